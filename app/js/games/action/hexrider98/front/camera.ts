@@ -2,7 +2,7 @@ import type { Input as Hands } from '#kits/games/input.ts';
 import { clamp } from '#lib/numbers.ts';
 import { away, heartOf, wayTo, wrapAng } from '../rules/combat.ts';
 import type { Game } from '../rules/game.ts';
-import type { Triple } from '../rules/records.ts';
+import type { Foe, Triple } from '../rules/records.ts';
 import type { Action } from './controls.ts';
 
 export interface Shot {
@@ -60,8 +60,11 @@ export class Camera {
     } else if (this.manualT > 1.2) {
       const speed = Math.hypot(player.vx, player.vz);
       const left = wrapAng(Math.atan2(player.vx, player.vz) - this.yaw);
+      const foe = this.unseen(game, near);
+      if (foe) this.yaw = wrapAng(this.yaw + Math.sign(wrapAng(wayTo(player, foe) - this.yaw)) * seconds * 1.7);
       // Whoever runs towards it is not turned away from.
-      if (speed > 2 && Math.abs(left) < 2.2) this.yaw = wrapAng(this.yaw + left * Math.min(1, seconds * 0.9));
+      else if (speed > 2 && Math.abs(left) < 2.2 && !isBoss)
+        this.yaw = wrapAng(this.yaw + left * Math.min(1, seconds * 0.9));
       this.pitch += ((isBoss ? 0.24 : 0.32) - this.pitch) * Math.min(1, seconds);
       this.leaveWall(game, seconds);
     }
@@ -71,6 +74,14 @@ export class Camera {
     else
       for (let at = 0; at < 3; at++)
         focus[at]! += (wanted[at]! - focus[at]!) * Math.min(1, seconds * (at === 1 ? 7 : 13));
+  }
+
+  /** Whom one should see and does not: the boss, or the nearest of a crowd that is all behind one's back. */
+  private unseen({ boss, player }: Game, near: readonly Foe[]): Foe | undefined {
+    const aside = (foe: Foe) => Math.abs(wrapAng(wayTo(player, foe) - this.yaw));
+    if (boss && !boss.won) return aside(boss) > 0.45 ? boss : undefined;
+    if (near.some((foe) => aside(foe) < 0.8)) return undefined;
+    return near.toSorted((one, other) => away(one, player) - away(other, player))[0];
   }
 
   /** How far it could stand back, if it were turned by so much. */

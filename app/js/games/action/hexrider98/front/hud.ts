@@ -296,8 +296,8 @@ function drawWords(pen: Pen, width: number, height: number, s: number, game: Gam
     pen.globalAlpha = 1;
   }
   if (fight && !fight.def.trial && game.own.music !== undefined) {
-    write(pen, 'Оркестр', width / 2 - 86 * s, 92 * s, 14 * s, '#f0d8a0', 'right', 'italic bold');
-    bar(pen, width / 2 - 78 * s, 81 * s, 170 * s, 11 * s, game.own.music / 100, ['#ffe8a0', '#c87830']);
+    write(pen, 'Оркестр', width / 2 + 24 * s, 36 * s, 14 * s, '#f0d8a0', 'right', 'italic bold');
+    bar(pen, width / 2 + 32 * s, 25 * s, 150 * s, 11 * s, game.own.music / 100, ['#ffe8a0', '#c87830']);
   }
   if (fight?.def.trial) {
     write(pen, fight.def.trial.name, width / 2, 30 * s, 18 * s, '#d0a0ff', 'center');
@@ -404,10 +404,11 @@ function drawItems(pen: Pen, s: number, { save }: Game): void {
     pen.strokeStyle = 'rgba(10,4,10,0.8)';
     pen.lineWidth = 2 * s;
     pen.beginPath();
-    pen.arc(x, 68 * s, 7 * s, 0, 7);
+    pen.arc(x, 68 * s, 8.5 * s, 0, 7);
     pen.stroke();
     pen.fill();
-    write(pen, `${key}${count > 1 || !key ? `×${count}` : ''}`, x + 10 * s, 73 * s, 13.5 * s, '#f8ead0');
+    if (key) write(pen, key, x, 72.5 * s, 12 * s, '#ffffff', 'center');
+    write(pen, `×${count}`, x + 12 * s, 73 * s, 13 * s, '#f8ead0');
     x += 46 * s;
   }
 }

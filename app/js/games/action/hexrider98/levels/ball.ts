@@ -142,6 +142,9 @@ function hall(): AreaDef {
     [9, 34],
   ] as const)
     b.prop('chandelier', x, z, x, { y: 7.9 }).light(x, 6.4, z, warm, 2.2);
+  // Where one dances, the floor is of marble with a golden edge.
+  b.block(-11.3, -0.9, 11.7, 11.3, 0.02, 36.3, 'gold').block(-11, -0.9, 12, 11, 0.035, 36, 'marble');
+  b.block(-3, -0.9, 20, 3, 0.05, 28, 'carpet');
   for (const x of [-18, 18]) for (const z of [8, 18, 30, 40]) b.solid('column', x, z, 0.5, 6);
   b.solid('piano', -16, 44, 1.2, 1.2, toEast).solid('piano', 16, 44, 1.2, 1.2, toWest);
   rows(b, 'curtain', [
