@@ -1,5 +1,7 @@
 import { expect, test } from 'vitest';
+import { GEO_STRIDE } from '../kit/geo.ts';
 import { hasIcon } from './play/icons.ts';
+import { hasSound } from './play/sounds.ts';
 import { publish, writeTick } from './rules/art.ts';
 import { burning, ignite } from './rules/food.ts';
 import { Game, STARTS } from './rules/game.ts';
@@ -20,6 +22,7 @@ import { SOCIALS } from './tables/socials.ts';
 import { traitOf } from './tables/traits.ts';
 import { DREAMS, WISHES } from './tables/wishes.ts';
 import { CLIPS } from './view/clips.ts';
+import { buildKind } from './view/models.ts';
 
 const game = new Game(finishNow(create(4)));
 game.start(STARTS[0].family, STARTS[0].funds);
@@ -117,4 +120,18 @@ test('behind every name there is what it names', () => {
       .filter((place) => place && !PLACES[place]),
   ];
   expect([...new Set(missing)]).toEqual([]);
+});
+
+test('behind every name there are words, a picture and a sound', () => {
+  const named = [ADS, MOODLETS, KINDS, WISHES, SOCIALS, PLACES, CAREERS].flatMap((table) =>
+    Object.entries(table as Record<string, { name: string }>).filter(([, { name }]) => !name),
+  );
+  const bare = Object.keys(KINDS).filter((id) =>
+    [{}, { on: true }, { burnt: true }].some((variant) => {
+      const { data } = buildKind(undefined, id, variant);
+      return data.length < 4 * GEO_STRIDE || !data.every(Number.isFinite);
+    }),
+  );
+  const dumb = Object.values(SOCIALS).filter(({ sound }) => sound && !hasSound(sound));
+  expect([named, bare, dumb, hasSound('kiss') && hasSound('dial')]).toEqual([[], [], [], true]);
 });

@@ -199,6 +199,7 @@ const music = {
 } as const;
 
 export type SoundName = keyof typeof sounds;
+export const hasSound = (name: string): boolean => name in sounds;
 export type Title = keyof typeof music;
 export const createSound = (volumes: { all: number; effects: number; music: number }) =>
   createSoundCard<SoundName, Title>({ sounds, music, volumes, apart: 0.05 });

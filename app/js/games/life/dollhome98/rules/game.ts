@@ -114,6 +114,7 @@ export class Game {
     for (const sim of world.dollhome) if (sim.goal && !sim.car && !sim.inside) sim.state = 'trip';
     for (const sim of world.dollhome) Town.goOn(world, sim);
     Town.syncLevels(world, world.focusX, world.focusZ);
+    for (const sim of world.family) sim.held = heldMoods(world, sim);
   }
 
   /** Lets game minutes pass. */

@@ -154,7 +154,7 @@ export interface Variant {
 const crops: Readonly<Record<string, string>> = { moneyplant: 'money', lifeplant: 'apple' };
 
 /** A kind's triangles around the middle of its foot. */
-export function buildKind(atlas: Atlas, id: string, { on = false, burnt = false, plant }: Variant): Geo {
+export function buildKind(atlas: Atlas | undefined, id: string, { on = false, burnt = false, plant }: Variant): Geo {
   const g = new Geo(atlas);
   const kind = KINDS[id]!;
   const [shape = '', top] = kind.shape.split('+');
