@@ -407,10 +407,12 @@ test('nobody dies in the first fight who keeps moving', () => {
 });
 
 describe('who plays well', () => {
-  test('hears the chandelier fall, and the same keys always lead there', () => {
-    const runs = [1, 2].map(() => playMission(0, { diff: 0, seed: 24 }).game);
-    expect(runs[0]!.result!.rank).toBe(6);
-    expect(runs[0]!.result).toEqual(runs[1]!.result);
+  test('hears the chandelier fall', () => {
+    expect(playMission(0, { diff: 0, seed: 24 }).game.result!.rank).toBe(6);
+  });
+  test('comes to the same end by the same keys', () => {
+    const [one, other] = [1, 2].map(() => playMission(3, { most: 1.5 }).game);
+    expect([one!.stats, one!.player.x, one!.flags]).toEqual([other!.stats, other!.player.x, other!.flags]);
   });
   const trials = MISSIONS.flatMap((mission, index) =>
     Object.entries(mission.areas).flatMap(([area, make]) =>

@@ -277,7 +277,11 @@ function drawPopups(
 
 function drawWords(pen: Pen, width: number, height: number, s: number, game: Game): void {
   const { message, hint, fight } = game;
-  if (message.t > 0) write(pen, message.text, width / 2, height * 0.74, 19 * s, '#fff0c8', 'center');
+  if (message.t > 0) {
+    pen.font = `bold ${19 * s}px ${face}`;
+    for (const [row, line] of wrap(pen, message.text, width - 70 * s).entries())
+      write(pen, line, width / 2, height * 0.72 + row * 23 * s, 19 * s, '#fff0c8', 'center');
+  }
   if (hint.t > 0) {
     pen.font = `${16 * s}px ${face}`;
     const lines = wrap(pen, hint.text, Math.min(width - 60 * s, 560 * s));

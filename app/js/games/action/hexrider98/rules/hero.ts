@@ -368,7 +368,7 @@ function taunt(game: Game): void {
     stone.flash = 0.5;
     const { trial } = game.def.fights.find(({ id }) => id === stone.fight)!;
     if (game.aState(game.areaId).fights.has(stone.fight!)) game.msg('Этот камень вы уже перепели.', 2);
-    else game.msg(`«${trial!.name}»: ${trial!.text}`, 4);
+    else game.hintMsg(`«${trial!.name}». ${trial!.text}`);
     game.startFight(stone.fight!);
     return;
   }

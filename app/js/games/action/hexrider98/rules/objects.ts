@@ -440,7 +440,7 @@ function inviteTo(game: Game, { fight, text }: Thing): void {
   const flag = `read_${fight}`;
   if (game.flags.has(flag) || game.aState(game.areaId).fights.has(fight!)) return;
   game.flags.add(flag);
-  game.hintMsg(`Лиловый камень: «${text}». Нажмите T, и начнётся минута.`);
+  game.hintMsg(`Лиловый камень: «${text}». Нажмите T, и начнётся испытание.`);
 }
 
 /** The grip point that the arm would reach for. */
