@@ -10,13 +10,14 @@ export function findFilm(wanted) {
 }
 
 /** Loads a film on a page. The functions below then stand there as `globalThis.cinema`. */
-export async function openCinema(page, film) {
+export async function openCinema(page, film, language = 'ru') {
   await page.goto('controls.html'); // For its fonts.
-  await page.evaluate(prepare, findFilm(film));
+  await page.evaluate(prepare, [findFilm(film), language]);
 }
 
 /** Runs in the page. */
-async function prepare(path) {
+async function prepare([path, language]) {
+  globalThis.i18n.currentLang = language;
   const { film } = await import(path);
   const { Renderer } = await import('/js/lib/gpu/renderer.ts');
   await document.fonts.ready;

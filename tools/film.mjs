@@ -2,6 +2,7 @@
 // node tools/film.mjs FILM OUT.jpg --at 12.5 --plain: one picture without a caption, as a site shows it.
 // node tools/film.mjs FILM FOLDER --strip 25 [--from 12 --to 14]: so many pictures a second, each a file of its own.
 // node tools/film.mjs FILM --bench: processor time and draw calls of a frame, 288 and 540 lines high.
+//   --english: as somebody sees it whose machine speaks English.
 // node tools/film.mjs FILM --prove: the same time always gives the same picture, and no two of five are alike.
 //   FILM is the name of a folder `app/js/films/*/FILM` with a `film.ts`, or a path to a module that exports `film`.
 import { mkdirSync, writeFileSync } from 'node:fs';
@@ -21,6 +22,7 @@ const { values, positionals } = parseArgs({
     height: { type: 'string', default: '288' },
     columns: { type: 'string', default: '4' },
     plain: { type: 'boolean', default: false },
+    english: { type: 'boolean', default: false },
     bench: { type: 'boolean', default: false },
     prove: { type: 'boolean', default: false },
   },
@@ -30,7 +32,7 @@ const height = Number(values.height);
 
 const inCinema = (act) =>
   withPage({}, async (page) => {
-    await openCinema(page, name);
+    await openCinema(page, name, values.english ? 'en' : 'ru');
     return act(page, await page.evaluate(() => globalThis.cinema.duration));
   });
 

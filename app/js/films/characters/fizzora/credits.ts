@@ -20,6 +20,7 @@ export const CARDS: readonly CreditCard[] = [
 
 /** The cards in English. */
 export const said = wordingOf({
+  'Том второй — как только его вернут': 'Volume two: as soon as it is returned',
   сценарий: 'written by',
   'Мирта Кнопп': 'Mirta Knopp',
   режиссёр: 'directed by',

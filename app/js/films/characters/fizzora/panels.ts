@@ -342,7 +342,7 @@ export const drawLogo: TexturePainter = (ctx, W, H) => {
   }
   comicPoffel(ctx, 0.5 * W, 0.27 * H, 0.24 * H);
   comicWord(ctx, 'ЖАРИЛО', 0.5 * W, 0.55 * H, 0.23 * H, -0.08);
-  centred(ctx, 'Том второй — как только его вернут', 0.5 * W, 0.78 * H, 0.06 * H, 700, '#fdf2e6', 0.9 * W);
+  centred(ctx, said('Том второй — как только его вернут'), 0.5 * W, 0.78 * H, 0.06 * H, 700, '#fdf2e6', 0.9 * W);
 };
 
 export const drawBanner: TexturePainter = (ctx, W, H) => {

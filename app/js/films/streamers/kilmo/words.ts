@@ -72,5 +72,5 @@ export const said = wordingOf({
   'Согласен с предыдущим. Мы не знакомы.': 'I agree with the last one. We have never met.',
   'Тоже вкусно. Борода у автора настоящая.': 'Tasty, too. The author’s beard is real.',
   'ДРОМИК ОТВЕЧАЕТ': 'DROMIK ANSWERS',
-  'смотрят: 1 (это вы)': 'watching: 1 (that is you)',
+  'смотрят: 1 (это вы)': 'watching: 1 (you)',
 });
