@@ -4,8 +4,9 @@ import { Bot } from './bots.ts';
 import { City } from './rules/city.ts';
 import { carCircles, carCorners, genderize, offsetLine, RNG } from './rules/core.ts';
 import { Game } from './rules/game.ts';
-import { Mission } from './rules/missions.ts';
+import { Mission, openWater } from './rules/missions.ts';
 import { Net } from './rules/net.ts';
+import { moveCar, separate } from './rules/physics.ts';
 import { noInput } from './rules/records.ts';
 import { Sites } from './rules/sites.ts';
 import { Tram } from './rules/trams.ts';
@@ -212,6 +213,33 @@ describe('the street', () => {
     expect(world.exitSpot(world.spawnCar('strizh', 8700, 4700))).toBeNull();
   });
 
+  test('who stands still is not to blame for whoever drives into him', () => {
+    const heats = [0, 1].map((striker) => {
+      const world = somewhere();
+      const { x, y } = city.places.sq1905!;
+      const cars = ['uval', 'militia'].map((mid, at) => world.spawnCar(mid, x + at * 60, y - 200, 0));
+      world.putIn(world.player, cars[0]!, true);
+      world.putIn(world.spawnPed('cop', x, y), cars[1]!, true);
+      cars[striker]!.vx = striker ? -260 : 260;
+      for (const car of cars) car.ctl.hand = false;
+      world.rebuildGrid();
+      for (let step = 0; step < 12; step++) {
+        for (const car of cars) moveCar(world, car, 1 / 60);
+        separate(world);
+      }
+      return world.wanted.heat > 0;
+    });
+    expect(heats).toEqual([true, false]);
+  });
+
+  test('planks lead over the water, and swans lie at them', () => {
+    const along = [7700, 7800, 7900, 8000].map((x) => city.walkable(x, 5505));
+    expect(along).toEqual([true, true, true, true]);
+    expect(city.cross(7700, 5505, 8020, 5505, 15)).toBe(false);
+    expect(city.cross(7900, 5505, 7900, 5560, 15)).toBe(true);
+    expect(city.moorings.every(({ x, y }) => city.isWater(x, y))).toBe(true);
+  });
+
   test('the militia forgets by steps', () => {
     const world = somewhere();
     world.setWanted(3);
@@ -286,6 +314,22 @@ describe('the story', () => {
     expect(bot.play(({ prog }) => prog.done.length > 0, 400)).toBeGreaterThan(60);
     expect([game.prog.done, game.prog.score, game.prog.mult]).toEqual([['a1'], 400, 2]);
   }, 60_000);
+
+  test('whoever has arrived is nobody’s business any more, and no car rolls over a rail', () => {
+    const game = start();
+    const steps = [
+      { do: 'ped', ref: 'guest', at: 'home', keep: 'lost' },
+      { do: 'go', at: 'ref:guest', r: 9999 },
+      { do: 'go', at: 'bank' },
+    ] as const;
+    const mission = new Mission(game, { id: 'y', chapter: 0, phone: 'ph1', title: '', brief: '', steps, reward: 1 });
+    expect([...mission.needed.keys()]).toEqual(['guest']);
+    mission.update(1 / 60);
+    expect([mission.idx, mission.needed.size]).toEqual([2, 0]);
+    const { x, y } = city.places.bridge!;
+    expect(openWater(city, { x, y }, 90)).toBeNull();
+    expect(openWater(city, { x: 7700, y: 4400 }, 130)).not.toBeNull();
+  });
 
   test('the same keys lead to the same end', () => {
     const ends = [1, 2].map(() => {

@@ -1,8 +1,8 @@
 import type { City, Garage } from './city.ts';
-import { dist, fmtMoney, genderize, hash2, type Spot } from './core.ts';
+import { dist, fmtMoney, genderize, hash2, pointAt, type Spot } from './core.ts';
 import { Mission } from './missions.ts';
 import { GANGS, PEDS } from './people.ts';
-import { FARE_PLACES } from './plan.ts';
+import * as plan from './plan.ts';
 import type { Car, Input, Ped, Pickup, Player, WorldEvents } from './records.ts';
 import type { MissionDef } from './steps.ts';
 import { VEHICLES } from './vehicles.ts';
@@ -296,8 +296,8 @@ export class Game {
       if (this.mode === 'wasted' || this.mode === 'busted') this.recover();
       return;
     }
-    // Behind a closed gate nobody is taken by the sleeve.
-    if (world.player.car?.parkedHold) world.held = 0;
+    // Behind a closed gate nobody is taken by the sleeve, nor whoever has just been handed a rocket.
+    if (world.player.car?.parkedHold || this.frenzy) world.held = 0;
     if (world.held > 1.5) {
       this.bust();
       return;
@@ -634,6 +634,8 @@ export class Game {
     this.lampsBefore = this.lampsDown();
     player.weapons[def.weapon] = 999;
     player.cur = def.weapon;
+    this.world.rush = def.what === 'cars' ? 1.8 : 1;
+    this.helpT = 2;
     this.msg(def.text, 'big', 4);
     this.sfx('frenzy');
   }
@@ -647,6 +649,7 @@ export class Game {
       player.cur = frenzy.saved[frenzy.cur] ? frenzy.cur : 'fist';
     }
     this.frenzy = null;
+    this.world.rush = 1;
     if (ok || this.mode !== 'play') return;
     this.msg('БЕСПРЕДЕЛ ПРОВАЛЕН', 'fail', 3);
     this.sfx('fail');
@@ -656,16 +659,44 @@ export class Game {
     const { frenzy, world } = this;
     if (!frenzy) return;
     if (frenzy.def.what === 'lamps') frenzy.n = this.lampsDown() - this.lampsBefore;
+    if (frenzy.def.what === 'gang') this.callFriends(dt);
     frenzy.t -= dt;
     if (frenzy.n >= frenzy.def.goal) {
       this.prog.stats.frenzies++;
       this.msg('БЕСПРЕДЕЛ УДАЛСЯ. Участковый принёс грамоту и квитанцию.', 'pass', 4);
       this.addScore(1500, world.px, world.py, true);
+      world.setWanted(0);
       this.sfx('pass');
       this.stopFrenzy(true);
     } else if (frenzy.t <= 0) this.stopFrenzy(false);
   }
   private lampsBefore = 0;
+
+  /** Whoever is beaten has friends, and they come running. */
+  private callFriends(dt: number): void {
+    const { world, city } = this;
+    const { px, py } = world;
+    this.helpT -= dt;
+    if (this.helpT > 0) return;
+    this.helpT = 3;
+    const about = world.peds.filter(({ gang, dead, x, y }) => gang && !dead && dist(x, y, px, py) < 700);
+    if (about.length > 4) return;
+    const near = (id: string) => {
+      const home = GANGS.find((gang) => gang.id === id)!.home;
+      return dist(plan.columns[home[0]]!, plan.rows[home[1]]!, px, py);
+    };
+    const [gang] = [...GANGS].sort((one, other) => near(one.id) - near(other.id));
+    world.ringPoint(px, py, 420, 640, (x, y) => {
+      const walk = city.net.nearestWalk(x, y, 200);
+      if (!walk) return null;
+      const [wx, wy] = pointAt(city.net.walkEdges[walk.edge]!.pts, city.net.walkEdges[walk.edge]!.cum, walk.s);
+      if (!city.walkable(wx, wy)) return null;
+      const friend = world.spawnPed(gang!.ped, wx, wy, { state: 'attack', weapon: 'stick' });
+      friend.target = world.player;
+      return friend;
+    });
+  }
+  private helpT = 0;
 
   private lampsDown(): number {
     return this.city.props.reduce((sum, { down }) => sum + Number(!!down), 0);
@@ -709,7 +740,7 @@ export class Game {
     taxi.hail = null;
     taxi.fare = passenger;
     const away = (id: string) => dist(city.places[id]!.x, city.places[id]!.y, passenger.x, passenger.y);
-    const places = FARE_PLACES.filter((id) => city.places[id] && away(id) > 900 && away(id) < 3800);
+    const places = plan.FARE_PLACES.filter((id) => city.places[id] && away(id) > 900 && away(id) < 3800);
     const id = places.length ? world.rng.pick(places) : 'station';
     taxi.dest = city.places[id]!;
     taxi.len = away(id);

@@ -69,7 +69,7 @@ function restOf({ time }: World, { x, y, ai, driver }: Car): number {
 function addCars(world: World): void {
   const { city, rng, px, py } = world;
   const moving = world.cars.filter(({ ai, driver }) => driver && ai.mode === 'traffic').length;
-  if (moving >= usual.cars * world.density) return;
+  if (moving >= usual.cars * world.density * world.rush) return;
   for (let attempt = 0; attempt < 3; attempt++)
     world.ringPoint(px, py, rings.cars[0], rings.cars[1], (x, y) => {
       const near = city.net.nearestLane(x, y, undefined, 200);

@@ -75,6 +75,8 @@ export class World {
   god = false;
   /** While the player stands still in the street's eyes, nobody new comes. */
   freeze = 0;
+  /** How many times more cars than usual are about. */
+  rush = 1;
   ringing = new Set<string>();
   hostile = new Set<string>();
   canTake?: (pickup: Pickup) => boolean;
