@@ -393,10 +393,10 @@ export class Panels {
   }
 
   /** A line to type; Enter hands it over. */
-  ask(title: Line, text: string, act: (text: string) => void, length = 24): void {
+  ask(title: Line, text: string, act: (text: string) => void, length = 24, label: Line = texts.keep): void {
     const field = make('input');
     Object.assign(field, { type: 'text', maxLength: length, value: text });
-    const done = { label: texts.keep, act: () => act(field.value.trim()) };
+    const done = { label, act: () => act(field.value.trim()) };
     this.open({ title, body: () => field, actions: [done, { label: texts.back, act: () => {} }], isRow: true });
     field.select();
   }

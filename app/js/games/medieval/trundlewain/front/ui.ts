@@ -179,6 +179,7 @@ export class UI {
           { elf: 'Листик', emp: 'Грибов', evil: 'Злюка' }[fac],
           (name) => this.newGame(fac, name || 'Никто'),
           18,
+          'Так и кричите!',
         ),
     });
     const about = {
@@ -624,7 +625,14 @@ export class UI {
       this.teach('block', 'Больно? Закрывайтесь: {block}! В последний миг, и враг откроется!');
       if (player.hp < 60) this.teach('potion', 'Пейте: {potion}! Пока не вытекло!');
     },
+    blocked: ({ id }) => {
+      const { player, byId } = this.game!;
+      if (byId.get(id)?.ai.target === player.id)
+        this.teach('kick', 'Спрятался за щит? Пните! {kick}! Щит обидится и откроется!');
+    },
     quest: ({ state }) => {
+      if (state === 'active' && this.game!.quest.step > 0 && this.game!.player.equip.ranged)
+        this.teach('bow', 'Лук: {ranged}! Тянуть: {attack}! Отпустить вовремя! Обратно к мечу: {melee}!');
       if (state === 'active') this.teach('map', 'Карта: {map}! Сумка: {bag}! Жёлтый ромб знает дорогу!');
       if (state === 'offer')
         this.teach('travel', 'Далеко? Откройте карту {map} и щёлкните по знакомому месту! Довезут!');
