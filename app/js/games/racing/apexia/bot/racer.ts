@@ -1,4 +1,5 @@
 import { clamp, wrap } from '../core/math.ts';
+import { surface } from '../drive/surfaces.ts';
 import { type DriveInput, idleInput, type Vehicle } from '../drive/vehicle.ts';
 import { accTable } from '../festival/acceleration.ts';
 import { lane, type Obstacle } from '../festival/lanes.ts';
@@ -23,38 +24,60 @@ export class Racer {
   constructor(race: Race, veh: Vehicle, grip = 0.6) {
     this.race = race;
     this.most = speeds(race.route, veh.spec, accTable(veh.spec), { grip, brake: grip * 0.85 }, race.wet);
+    for (let i = 0; i < this.most.length; i++) if (surface(race.route.surf[i]!).loose) this.most[i]! *= 0.93;
   }
 
   input(veh: Vehicle, things: readonly Thing[] = []): DriveInput {
     const { route, pProg } = this.race;
     const own = route.project(veh.x, veh.z, this.race.lastIdx, 20);
     const here = own.d < 60 ? own.s : route.wrapS(pProg);
+    const { speed, spec } = veh;
     // Looking too far ahead cuts corners.
-    const p = route.point(here + 2.6 + veh.speed * 0.3);
-    const room = Math.max(0.5, p.hw - 1.1);
-    const { want, limit } = lane(route, { s: here, d: own.lat, v: veh.speed }, this.obstacles(veh, things), 2.7);
-    const rate = veh.speed > 22 ? 0.04 : 0.06;
-    const wanted = want - route.point(here + 4 + veh.speed * 0.3).line;
+    const ahead = 3.4 + speed * 0.36;
+    const p = route.point(here + ahead);
+    const room = Math.max(0.4, Math.min(p.hw, route.point(here + 10 + speed * 2).hw) - 1.3);
+    const others = this.obstacles(veh, things);
+    const { want, limit } = lane(route, { s: here, d: own.lat, v: speed }, others, 2.7);
+    const rate = clamp(0.1 - speed * 0.0012, 0.05, 0.08);
+    // Before a bend there is one line only, and one place on it; unless somebody comes the other way.
+    const isFree = !others.some(({ s, v }) => v < 3 && s > here && s < here + 20 + speed * 3);
+    const isBend = isFree && this.most[route.idx(Math.floor((here + 8 + speed) / route.step))]! < 15;
+    const wanted = isBend ? 0 : want - route.point(here + 4 + speed * 0.3).line;
     this.side += clamp(wanted - this.side, -rate, rate);
     const at = clamp(p.line + this.side, -room, room);
-    const off = wrap(Math.atan2(p.x - p.tz * at - veh.x, veh.z - p.z - p.tx * at) - veh.yaw);
+    const [dx, dz] = [p.x - p.tz * at - veh.x, p.z + p.tx * at - veh.z];
+    const off = wrap(Math.atan2(dx, -dz) - veh.yaw);
     // Straight into a wall, and now back out of it.
-    this.stuck = veh.speed < 0.8 && this.race.state !== 'grid' ? this.stuck + 1 / 60 : 0;
+    this.stuck = speed < 0.8 && this.race.state !== 'grid' ? this.stuck + 1 / 60 : 0;
     if (this.stuck > 1.2) this.back = 1.3;
     this.back = Math.max(0, this.back - 1 / 60);
     if (this.back > 0) return { ...idleInput, brk: 1, steer: -Math.sign(off) * 0.8, analog: true };
-    let target = this.most[route.idx(Math.floor((here + veh.speed * 0.12) / route.step))]!;
+    let target = this.most[route.idx(Math.floor((here + speed * 0.12) / route.step))]!;
     if (Math.abs(off) > 0.5) target = Math.min(target, 4 + 3 / Math.abs(off));
-    if (Math.abs(own.lat - at) > route.hw[own.i]! + 1) target = Math.min(target, 14);
+    // Beside the road there are trees, and beside the line less grip than it seems.
+    const wide = Math.abs(own.lat) - route.hw[own.i]! + 0.6;
+    if (wide > 0) target = Math.min(target, Math.max(9, speed - 2 - wide));
+    else if (Math.abs(own.lat - route.line[own.i]! - this.side) > 1.6) target *= 0.86;
     target = Math.min(target, limit);
-    const bend = veh.speed > 14 ? route.curv[route.idx(Math.floor((here + veh.speed * 0.2) / route.step))]! : 0;
-    const more = target - veh.speed;
+    // The circle through that place, and how far the wheels must be turned for it.
+    const bend = (2 * Math.sin(clamp(off, -1.5, 1.5))) / Math.max(3, Math.hypot(dx, dz));
+    const useful = Math.min(spec.lock, Math.atan((spec.base * 11.5 * spec.grip) / Math.max(9, speed * speed)) + 0.085);
+    // No further than the front tyres hold: beyond that they only slide, and in a slide they look where the car goes.
+    const [front] = veh.wheels;
+    const flow = speed > 4 ? front!.alpha + veh.delta : 0;
+    const hold = speed > 4 ? front!.ap * 1.25 : spec.lock;
+    const turn = clamp(Math.atan(spec.base * bend) * (1.1 + speed * 0.012), flow - hold, flow + hold);
+    const [fx, fz] = veh.forward;
+    const slip = speed > 5 ? Math.atan2(veh.vz * fx - veh.vx * fz, speed) : 0;
+    const more = target - speed;
+    const isSliding = Math.abs(slip) > 0.2;
+    // A tyre that turns has less left for the brake.
+    const spare = Math.max(0.25, 1 - Math.abs(turn - flow) / hold);
     return {
       ...idleInput,
-      thr: clamp(more * 0.7 + 0.12, 0, 1),
-      brk: clamp(-more * 1.1 - 0.1, 0, 1),
-      // What the bend itself asks for, and then what is wrong.
-      steer: clamp(off * 2.4 + (bend * veh.speed ** 2) / (14 * veh.spec.grip), -1, 1),
+      thr: clamp(more * 0.7 + 0.12, 0, isSliding ? 0.3 : 1),
+      brk: clamp(-more * 1.1 - 0.1, 0, spare),
+      steer: clamp(turn / useful, -1, 1),
       analog: true,
     };
   }

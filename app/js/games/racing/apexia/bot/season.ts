@@ -1,11 +1,14 @@
 // Drives every event as a player would, in the whole game, with traffic, dents and a look back now and then:
 //   node tools/matches.mjs app/js/games/racing/apexia/bot/season.ts --matches 27 --from 0 --level 1
-// Each match is one event; `--level` is the difficulty.
+// Each match is one event, in the best car that it lets in; `--level` is the difficulty.
+import { type Car, OWN } from '../cars/catalogue.ts';
+import { spec, summary } from '../cars/specs.ts';
 import { Game } from '../drive/game.ts';
-import { newProfile } from '../drive/profile.ts';
+import { entryOf, newProfile } from '../drive/profile.ts';
 import { idleInput } from '../drive/vehicle.ts';
 import { startEvent } from '../festival/contest.ts';
-import { EVENTS } from '../festival/events.ts';
+import { EVENT, EVENTS } from '../festival/events.ts';
+import type { EventDef } from '../festival/records.ts';
 import type { World } from '../world/world.ts';
 import { riga } from './city.ts';
 import { Racer } from './racer.ts';
@@ -31,9 +34,23 @@ export function festivalGame(world: World, diff: number): Game {
   return game;
 }
 
+/** The best car that an event lets in. */
+function fitting({ pi, type }: EventDef): string {
+  const worth = ({ id, dt }: Car) => {
+    const own = summary(spec(id)).pi;
+    return own > pi ? -1 : own * (type === 'dirt' && dt === 'awd' ? 1.3 : 1);
+  };
+  return OWN.toSorted((one, other) => worth(other) - worth(one))[0]!.id;
+}
+
 /** One event, from the grid to the line. `rewinds` is how often he winds back on the way. */
-export function driveEvent(game: Game, id: string, grip: number, rewinds = 0): Drive {
-  startEvent(game, id, { isLent: true });
+export function driveEvent(game: Game, id: string, grip: number, rewinds = 0, hasOwn = false): Drive {
+  if (hasOwn) {
+    const own = entryOf(fitting(EVENT[id]!), game.profile.nextUid++);
+    game.profile.cars.push(own);
+    game.setCar(own.uid);
+  }
+  startEvent(game, id, { isLent: !hasOwn });
   const race = game.race!;
   const racer = new Racer(race, game.veh, grip);
   let [resets, hits, lost, wound, best] = [0, 0, 0, 0, race.pProg];
@@ -71,7 +88,7 @@ export function driveEvent(game: Game, id: string, grip: number, rewinds = 0): D
 
 export function playMatch(seed: number, level: number): Drive {
   const { id } = EVENTS[seed % EVENTS.length]!;
-  return driveEvent(festivalGame(riga(), level), id, [0.6, 0.66, 0.74][level]!);
+  return driveEvent(festivalGame(riga(), level), id, 0.7, 0, true);
 }
 
 export const report = (results: readonly Drive[]): string =>

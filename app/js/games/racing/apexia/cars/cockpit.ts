@@ -40,12 +40,17 @@ const dials: readonly Dial[] = [
   { kind: 'heat', x: 256, y: 186, r: 40 },
 ];
 
-function seat(b: Batch, x: number, zc: number, w: number, yF: number, ey: number, colour: Colour): void {
+function seat(
+  ...[b, x, zc, w, yF, ey, colour, roof]: [Batch, number, number, number, number, number, Colour, (z: number) => number]
+): void {
   b.box(x, yF + 0.2, zc, w, 0.06, 0.25, colour);
   const h = (ey + 0.05 - yF - 0.26) / 2;
   const [c, s] = [Math.cos(0.26), Math.sin(0.26)];
-  slab(b, [x, yF + 0.26 + h * c, zc + 0.27 + h * s], [w, 0, 0], [0, h * c, h * s], [0, -0.06 * s, 0.06 * c], colour);
-  b.box(x, ey + 0.13, zc + 0.3 + 2 * h * s, 0.55 * w, 0.08, 0.05, shade(colour, 0.9));
+  slab(b, [x, yF + 0.26 + h * c, zc + 0.2 + h * s], [w, 0, 0], [0, h * c, h * s], [0, -0.06 * s, 0.06 * c], colour);
+  // Where the roof falls away behind, heads have less to lean on.
+  const behind = zc + 0.22 + 2 * h * s;
+  const top = Math.min(ey + 0.2, roof(behind + 0.05) - 0.07);
+  if (top > ey + 0.08) b.box(x, top - 0.07, behind, 0.55 * w, 0.07, 0.045, shade(colour, 0.9));
 }
 
 /** What the driver has before him. He sits on the left, as everybody here does. */
@@ -108,9 +113,10 @@ export function buildCockpit(car: Car): Cockpit {
       shade(cloth, 0.8),
     );
   b.box(0, floor, dashZ + 0.6, inside + 0.05, 0.02, 1, col('#1c1c1e'));
-  for (const at of [x, -x]) seat(b, at, eye[2] + 0.02, 0.23, floor, eye[1] - 0.08, cloth);
+  const roof = (z: number) => (sh.open ? 9 : lines.top(z / sh.len + 0.5));
+  for (const at of [x, -x]) seat(b, at, eye[2] + 0.02, 0.23, floor, eye[1] - 0.08, cloth, roof);
   // Gauges in a hood over the column.
-  const c: Place = [x, dashY + 0.005, dashZ + 0.035];
+  const c: Place = [x, dashY + 0.036, dashZ + 0.08];
   const n = unit([0, 0.26, 1]);
   const u: Place = [0, n[2], -n[1]];
   const [hw, hh] = [0.165, 0.0825];
@@ -137,7 +143,7 @@ export function buildCockpit(car: Car): Cockpit {
     batch: b,
     wheel: steeringWheel(car, isOld),
     gauge,
-    wheelPos: [x, c[1] - 0.15, dashZ + 0.25],
+    wheelPos: [x, dashY - 0.155, dashZ + 0.25],
     tilt: -0.36,
     eye,
     face: { c, r: [1, 0, 0], u, n, hw, hh, dials },

@@ -62,6 +62,8 @@ export interface Wheel {
   fy: number;
   init: boolean;
   gy: number;
+  /** How fast the ground rises below it. */
+  gv: number;
   vl: number;
   vt: number;
   mu: number;
@@ -161,6 +163,7 @@ export class Vehicle {
       fy: 0,
       init: false,
       gy: 0,
+      gv: 0,
       vl: 0,
       vt: 0,
       mu: 1,
@@ -316,7 +319,10 @@ export class Vehicle {
       const ground = surface(wheel.surf);
       gy += (noise2(x * 2.1, z * 2.1, 61) - 0.5) * 2 * ground.rough;
       // A kerb lifts a tyre, but not at once.
-      wheel.gy = wheel.init ? approach(wheel.gy, gy, (2.2 + this.speed * 0.3) * dt + (gy < wheel.gy ? 0.3 : 0)) : gy;
+      const next = approach(wheel.gy, gy, (2.2 + this.speed * 0.3) * dt + (gy < wheel.gy ? 0.3 : 0));
+      if (!wheel.init) wheel.gy = gy;
+      // The ground rises evenly from one step to the next: in jumps, tyres would lose it on every slope.
+      wheel.gv = wheel.init ? (next - wheel.gy) / dt : 0;
       wheel.init = true;
       wheel.mu =
         ground.grip * grip * lerp(1, ground.wet, world.wet) * (ground.loose ? this.spec.soft : 1) * mech.grip[at]!;
@@ -333,6 +339,7 @@ export class Vehicle {
     const damp = 2 * 0.42 * Math.sqrt(stiff * (spec.mass / 4));
     let [lift, nod, lean, touching] = [0, 0, 0, 0];
     for (const [at, wheel] of wheels.entries()) {
+      wheel.gy += wheel.gv * h;
       const x = wheel.gy - (this.y + wheel.lx * sp + wheel.lz * sr);
       wheel.xv = clamp((x - wheel.x) / h, -2.4, 2.4);
       wheel.x = clamp(x, -0.3, 0.3);

@@ -13,14 +13,19 @@ interface Choice {
   limit: number;
 }
 
+/** How hard one brakes for somebody who stands in the way. */
+export const STOP = 7.5;
+
 /** On the line where it is free, and past whoever is slower on the side that is. */
 export function lane(route: Route, { s, d, v }: Obstacle, others: readonly Obstacle[], wide: number): Choice {
   const p = route.point(s + 4 + v * 0.3);
-  const room = Math.max(0.4, p.hw - 1.2);
+  // Where the road gets narrower, one moves in before.
+  const room = Math.max(0.4, Math.min(p.hw, route.point(s + 10 + v * 2).hw) - 1.2);
   const near = others.flatMap((other) => {
     let gap = other.s - s;
     if (route.closed) gap -= Math.round(gap / route.total) * route.total;
-    const reach = 9 + Math.max(0, v - other.v) * 2.8;
+    const faster = Math.max(0, v - other.v);
+    const reach = 9 + Math.max(faster * 2.8, faster ** 2 / (2 * STOP) + faster);
     if (gap < -4.5 || gap > reach) return [];
     // Whoever comes towards us is met sooner, and further on.
     return [{ ...other, gap, weight: 1 - Math.max(0, gap) / reach }];
@@ -42,7 +47,13 @@ export function lane(route: Route, { s, d, v }: Obstacle, others: readonly Obsta
       // Where there is a way past, one does not stop for good.
       limit = Math.min(
         limit,
-        Math.max(Math.abs(want - one.d) > 1.9 ? 3 : 0, Math.max(0, one.v) + Math.max(0, one.gap - 5.4) * 0.9),
+        Math.max(
+          Math.abs(want - one.d) > 1.9 ? 3 : 0,
+          Math.min(
+            Math.max(0, one.v) + Math.max(0, one.gap - 5.4) * 0.9,
+            Math.sqrt(Math.max(0, one.v) ** 2 + 2 * STOP * 0.8 * Math.max(0, one.gap - 6)),
+          ),
+        ),
       );
   return { want, limit };
 }

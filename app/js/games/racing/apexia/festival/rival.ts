@@ -3,7 +3,7 @@ import { type CarSpec, spec } from '../cars/specs.ts';
 import { approach, clamp, hash2, hexRgb, lerp } from '../core/math.ts';
 import { surface } from '../drive/surfaces.ts';
 import { type AccTable, accAt, accTable } from './acceleration.ts';
-import { lane, type Obstacle } from './lanes.ts';
+import { lane, type Obstacle, STOP } from './lanes.ts';
 import type { Race } from './race.ts';
 import type { RivalDef } from './records.ts';
 import type { Route } from './route.ts';
@@ -16,9 +16,9 @@ export interface Skill {
   foot: number;
 }
 export const SKILLS: readonly Skill[] = [
-  { name: 'Прогулка', grip: 0.22, brake: 0.3, foot: 0.64 },
-  { name: 'Обычно', grip: 0.34, brake: 0.42, foot: 0.77 },
-  { name: 'Всерьёз', grip: 0.54, brake: 0.62, foot: 0.91 },
+  { name: 'Прогулка', grip: 0.21, brake: 0.3, foot: 0.62 },
+  { name: 'Обычно', grip: 0.31, brake: 0.4, foot: 0.75 },
+  { name: 'Всерьёз', grip: 0.46, brake: 0.54, foot: 0.87 },
 ];
 
 /** How fast one may be at each sample, so that every bend is taken and every brake is early enough. */
@@ -125,12 +125,13 @@ export class Rival {
     if (!route.closed && this.done) target = Math.min(target, Math.sqrt(Math.max(0, route.total - 8 - this.s) * 6));
     this.shaken = Math.max(0, this.shaken - dt);
     if (this.shaken > 0) target *= 0.7;
+    const brakes = Math.max(9.2 * skill.brake * 1.15, limit < this.v ? STOP : 0);
     const before = this.v;
     this.clutch = Math.max(0, this.clutch - dt);
     this.v =
       this.v < target
         ? Math.min(target, this.v + (this.clutch > 0 ? 0 : accAt(this.table, this.v)) * skill.foot * dt)
-        : Math.max(target, this.v - 9.2 * skill.brake * 1.15 * dt);
+        : Math.max(target, this.v - brakes * dt);
     if (this.shifts.some((at) => before < at && this.v >= at)) this.clutch = this.spec.shift;
     this.brake = this.v < before - 2.2 * dt ? 1 : 0;
     const across = clamp((this.want - this.d) * 1.7, -0.16 * this.v - 0.2, 0.16 * this.v + 0.2);

@@ -8,7 +8,7 @@ import type { Game } from '../drive/game.ts';
 import type { Damage } from '../drive/wreck.ts';
 import { type Figure, figureOf } from '../people/driver.ts';
 import { type Look, lookOf, rigKey } from '../people/look.ts';
-import { Batch, WHITE } from '../scene/batch.ts';
+import { Batch, type Colour, type Place, shade, WHITE } from '../scene/batch.ts';
 import type { Sun } from '../view/cameras.ts';
 import { CarDrawing, type CarState } from '../view/car-drawing.ts';
 import type { Effects } from '../view/effects.ts';
@@ -249,7 +249,8 @@ export class Painter {
     r.resize(w, h);
     const tall = 1.76;
     const { sh } = BY_ID[car?.id ?? 'zarnica']!;
-    const away = look ? 3.5 : sh.len * 1.15 + 1.9;
+    // In a narrow window one steps back, until all of it is seen.
+    const away = (look ? 3.5 : sh.len * 1.15 + 1.9) * clamp((1.72 * h) / Math.max(1, w), 1, look ? 1 : 1.6);
     const middle = look ? tall * 0.52 : sh.h * 0.45;
     const shift = isAside ? (look ? 0.5 : sh.len * 0.24) : 0;
     const cam: CameraInput = {
@@ -323,11 +324,35 @@ export class Painter {
   }
 }
 
+/** A hall of the festival: painted concrete, and sheets of iron round it. */
 function floor(): Batch {
   const b = new Batch(8);
   b.uvw = PLAIN;
-  b.cyl(0, 19999.9, 0, 5, 0.1, 48, WHITE, 0, { topCol: [104, 108, 112, 255] });
-  b.cyl(0, 19999.8, 0, 60, 0.08, 40, WHITE, 0, { topCol: [74, 78, 84, 255] });
+  const low = 20000;
+  const ring = (r: number, high: number, colour: Colour) =>
+    b.cyl(0, low - 0.1, 0, r, 0.1 + high, 48, WHITE, 0, { topCol: colour });
+  b.cyl(0, low - 0.2, 0, 60, 0.08, 40, WHITE, 0, { topCol: [70, 74, 80, 255] });
+  ring(5.2, 0, [214, 150, 46, 255]);
+  ring(5.06, 0.004, [112, 116, 120, 255]);
+  const sheets = 44;
+  const r = 15;
+  const at = (k: number, y: number): Place => {
+    const angle = (k / sheets - 0.5) * 1.3 * Math.PI;
+    return [Math.sin(angle) * r, low + y, Math.cos(angle) * r];
+  };
+  const bands: readonly (readonly [from: number, to: number, colour: Colour])[] = [
+    [-0.2, 0.5, [52, 56, 64, 255]],
+    [0.5, 2.5, [96, 112, 122, 255]],
+    [2.5, 2.72, [232, 122, 44, 255]],
+    [2.72, 5.4, [120, 134, 142, 255]],
+    [5.4, 5.7, [60, 64, 70, 255]],
+  ];
+  for (let k = 0; k < sheets; k++)
+    for (const [from, to, colour] of bands) {
+      const own = shade(colour, k % 2 ? 0.9 : 1.04);
+      b.quad(at(k, from), at(k + 1, from), at(k + 1, to), at(k, to), own);
+      b.quad(at(k + 1, from), at(k, from), at(k, to), at(k + 1, to), own);
+    }
   return b;
 }
 

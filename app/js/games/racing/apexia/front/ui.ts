@@ -21,7 +21,7 @@ import { surface } from '../drive/surfaces.ts';
 import type { DriveInput, Vehicle } from '../drive/vehicle.ts';
 import { WEATHER } from '../drive/weather.ts';
 import { isOpen } from '../festival/contest.ts';
-import { TYPES } from '../festival/events.ts';
+import { EVENT, TYPES } from '../festival/events.ts';
 import { animate, cue, type Figure } from '../people/driver.ts';
 import type { Shot } from '../photo/folder.ts';
 import { Mode } from '../photo/mode.ts';
@@ -344,6 +344,11 @@ export class UI {
     this.audio.play('key');
     this.applySettings();
     if (isFresh) this.firstLook();
+    // Whoever is new here sees on the small map where all the others have gone.
+    if (!profile.prologue) {
+      const [x, z] = EVENT.prologue!.via[0]!;
+      this.game.waypoint = { x, z };
+    }
     this.stage.focus();
   }
 
@@ -552,9 +557,11 @@ export class UI {
 
   /** After a minute of silence, a newcomer hears that there is a radio. */
   private tellOfRadio({ profile }: Game): void {
-    if (!this.isSilent || profile.stats.time < 60) return;
+    if (!this.isSilent || profile.stats.time < 60 || this.game?.race) return;
     this.isSilent = false;
     const label = keyLabel(this.input.keys.radio[0] ?? '');
+    if (!profile.prologue)
+      this.hud.toast(EVENT.prologue!.name, { sub: 'Линия на карте ведёт туда', col: TYPES.sprint.col, dur: 6 });
     if (!this.settings().radio)
       this.hud.toast('В машине есть радио', { sub: typeof label === 'string' ? label : label[0], dur: 6 });
   }

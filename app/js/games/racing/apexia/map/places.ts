@@ -370,7 +370,7 @@ export const LANDMARKS: readonly LandmarkPlace[] = [
 ];
 
 /** Where the festival has its gate, and a new game begins: a promenade across the river from the spires. */
-export const HUB = { id: 'hub', name: 'Festivāla sēta', x: -252, z: 104, yaw: 0.3 };
+export const HUB = { id: 'hub', name: 'Festivāla sēta', x: -252, z: 104, yaw: -2.84 };
 
 export const OUTPOSTS = [
   HUB,

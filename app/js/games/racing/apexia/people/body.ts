@@ -73,12 +73,16 @@ export function chest({ b, f, k, skin, top, topCol, outer, outerCol }: Cut): voi
   const rings = (grow: number, from = 0): Ring[] =>
     (
       [
-        [0.06, 0.148 * k, 0.1 * k],
+        // The hem hangs over the belt.
+        [0.01, (f ? 0.176 : 0.164) * k, 0.121 * k],
+        [0.08, (f ? 0.162 : 0.156) * k, 0.112 * k],
         [0.16, (f ? 0.132 : 0.15) * k, 0.096 * k],
         [0.27, chest * k, (f ? 0.122 : 0.112) * k, f ? -0.012 : 0],
-        [0.36, (chest + 0.012) * k, 0.106 * k],
-        [0.43, chest * 0.86 * k, 0.085 * k],
-        [0.475, 0.07, 0.062],
+        [0.35, (chest + 0.016) * k, 0.108 * k],
+        [0.405, (chest + 0.014) * k, 0.096 * k],
+        [0.44, chest * 0.99 * k, 0.083 * k],
+        [0.468, chest * 0.66 * k, 0.07 * k],
+        [0.492, 0.062, 0.06],
       ] as const
     )
       .slice(from)
@@ -91,7 +95,7 @@ export function chest({ b, f, k, skin, top, topCol, outer, outerCol }: Cut): voi
           0,
           white,
           0,
-          clamp(1 - (y - 0.06) / 0.42, 0.01, 0.99),
+          clamp(1 - (y - 0.01) / 0.47, 0.01, 0.99),
         ],
       );
   const thick = { sweater: 0.012, tee: 0.004, tank: 0.002, suit: 0.01 }[top.item.kind] ?? 0.006;
@@ -128,8 +132,9 @@ export function chest({ b, f, k, skin, top, topCol, outer, outerCol }: Cut): voi
   tube(
     b,
     [
-      [0.45, 0.056, 0.056, 0.004],
-      [0.56, 0.05, 0.052, -0.006],
+      [0.45, 0.066, 0.062, 0.006],
+      [0.51, 0.056, 0.057, 0],
+      [0.57, 0.054, 0.056, -0.004],
     ],
     10,
     skin,
@@ -138,12 +143,13 @@ export function chest({ b, f, k, skin, top, topCol, outer, outerCol }: Cut): voi
 
 export function arm({ b, f, k, skin, long, covers, upper, puff }: Cut): void {
   const r = (f ? 0.039 : 0.047) * k;
-  blob(b, [0, 0.004, 0], [r * 1.22 + puff, r * 1.2 + puff, r * 1.2 + puff], 10, 6, upper);
+  // The shoulder lies below the slope of the neck, and not on top of it.
+  blob(b, [0, 0.03, 0], [r * 1.14 + puff, r * 1.12 + puff, r * 1.14 + puff], 12, 8, upper);
   const cut = long || covers ? SIZE.arm : 0.17;
   tube(
     b,
     [
-      [0, r * 1.12 + puff, r * 1.12 + puff],
+      [0.02, r * 1.14 + puff, r * 1.14 + puff],
       [cut, r * 0.9 + puff + 0.004, r * 0.9 + puff + 0.004],
     ],
     10,
@@ -189,7 +195,7 @@ export function fore({ b, f, k, fit, lower, puff }: Cut, side: 'L' | 'R'): void 
 
 export function hand({ b, skin, isSuit, topCol }: Cut, side: 'L' | 'R'): void {
   const glove = isSuit ? shade(topCol, 0.7) : skin;
-  blob(b, [0, 0.045, 0], [0.037, 0.05, 0.019], 8, 5, glove);
+  blob(b, [0, 0.045, 0], [0.034, 0.05, 0.018], 10, 6, glove);
   // Fingers that hold something.
   for (const [x, len] of [
     [-0.024, 0.05],
@@ -230,7 +236,7 @@ export function thigh({ b, f, k, skin, legs, trousers }: Cut): void {
     b,
     [
       [0, r, r],
-      [end, r * (end < 0.4 ? 0.9 : 0.72), r * (end < 0.4 ? 0.9 : 0.72)],
+      [end, r * (end < 0.4 ? 0.9 : 0.79), r * (end < 0.4 ? 0.9 : 0.79)],
     ],
     10,
     trousers,
@@ -258,7 +264,9 @@ export function shin({ b, k, fit, skin, legs, trousers }: Cut): void {
     [
       [0, r + loose, r + loose],
       [0.12, r * 0.98 + loose, r * 1.04 + loose, 0.008],
-      [SIZE.shin - 0.03, r * 0.62 + loose * 1.6, r * 0.64 + loose * 1.6],
+      [SIZE.shin - (bare ? 0 : 0.05), r * (bare ? 0.62 : 0.82) + loose, r * (bare ? 0.64 : 0.88) + loose],
+      // Trousers fall over the shoe.
+      [SIZE.shin + (bare ? 0.02 : 0.035), r * (bare ? 0.6 : 0.94) + loose, r * (bare ? 0.62 : 1.1) + loose, -0.004],
     ],
     10,
     colour,
@@ -290,7 +298,7 @@ export function foot({ b, fit }: Cut): void {
     shade(col('#e8e4da'), 0.94),
     MAT.TRIM,
   );
-  blob(b, [0, 0.052, -0.066], [0.041, 0.036, 0.118], 10, 6, isOpen ? col('#d8d4c8') : colour);
+  blob(b, [0, 0.05, -0.062], [0.044, 0.042, 0.122], 12, 8, isOpen ? col('#d8d4c8') : colour);
   if (isOpen)
     tube(
       b,
@@ -302,7 +310,7 @@ export function foot({ b, fit }: Cut): void {
       colour,
       MAT.TRIM,
     );
-  blob(b, [0, 0.02, 0], [0.037, 0.046, 0.042], 8, 5, isOpen ? col('#d8d4c8') : colour);
+  blob(b, [0, 0.026, 0], [0.041, 0.054, 0.047], 10, 6, isOpen ? col('#d8d4c8') : colour);
 }
 
 function gridOpen(

@@ -53,8 +53,8 @@ function asphalt(pen: Pen, seed: number, base: number, tracks: readonly number[]
   eachPixel(pen, 256, 256, (data, at, x, y) => {
     const soft = periodicNoise(x / 64, y / 64, 4, 4, seed) + periodicNoise(x / 16, y / 16, 16, 16, seed + 1) * 0.5;
     const grain = hash2(x, y, seed + 2);
-    const stone = grain > 0.94 ? 16 : grain < 0.08 ? -14 : 0;
-    const n = (soft - 0.75) * 9 + (grain - 0.5) * 12 + stone - heavy(x) * 7;
+    const stone = grain > 0.94 ? 8 : grain < 0.08 ? -7 : 0;
+    const n = (soft - 0.75) * 6 + (grain - 0.5) * 8 + stone - heavy(x) * 7;
     data[at] = base + n;
     data[at + 1] = base + n;
     data[at + 2] = base + 3 + n;

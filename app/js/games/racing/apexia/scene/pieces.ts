@@ -470,7 +470,7 @@ function festival({ white: b }: Stand): number {
 // ── By the road ──
 
 function ramp({ white: b }: Stand): number {
-  const { w, len, h } = RAMP;
+  const { w, len, h, back } = RAMP;
   const [wood, red] = [col('#b88a58'), col('#e8402a')];
   const [l, r] = [-w / 2, w / 2];
   for (let k = 0; k < 14; k++) {
@@ -482,13 +482,14 @@ function ramp({ white: b }: Stand): number {
     const way = Math.sign(x);
     const p: Place[] = [
       [x, 0, len / 2],
-      [x, 0, -len / 2],
+      [x, 0, -len / 2 - back],
       [x, h, -len / 2],
     ];
     if (way > 0) b.triangle(p[0]!, p[1]!, p[2]!, shade(wood, 0.7));
     else b.triangle(p[1]!, p[0]!, p[2]!, shade(wood, 0.7));
   }
-  b.quad([r, 0, -len / 2], [l, 0, -len / 2], [l, h, -len / 2], [r, h, -len / 2], shade(wood, 0.6));
+  const end = -len / 2 - back;
+  b.quad([r, 0.02, end], [l, 0.02, end], [l, h, -len / 2], [r, h, -len / 2], shade(wood, 0.78));
   for (const x of [l - 0.25, r + 0.25]) {
     b.beam([x, 0, -len / 2], [x, 2.6, -len / 2], 0.08, PAPER);
     b.triangle([x, 2.6, -len / 2], [x, 1.9, -len / 2], [x, 2.25, -len / 2 + 0.9], red);

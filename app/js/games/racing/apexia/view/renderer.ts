@@ -478,7 +478,10 @@ export class Renderer {
     const { gl } = this;
     this.use('sky');
     gl.depthMask(false);
+    // In a mirror, everything is turned round, and the sky has but one side.
+    gl.disable(gl.CULL_FACE);
     this.gpu.fullscreen();
+    gl.enable(gl.CULL_FACE);
     gl.depthMask(true);
   }
 

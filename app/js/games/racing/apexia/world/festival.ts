@@ -116,23 +116,8 @@ function ramps(world: World): void {
     const y = world.ground(x, z, 10000, false);
     put(world, 'ramp', [x, z], yaw).y = y;
     world.jumps.set(id, [x, z]);
-    const reach = RAMP.len / 2 + 1;
+    const reach = RAMP.len / 2 + RAMP.back;
     world.ramps.add({ x, y, z, fx, fz }, x - reach, z - reach, x + reach, z + reach);
-    const [bx, bz] = [x + (fx * RAMP.len) / 2, z + (fz * RAMP.len) / 2];
-    const half = RAMP.w / 2;
-    // From behind it is a wall.
-    world.addCollider({
-      k: 'seg',
-      x: bx + fz * half,
-      z: bz - fx * half,
-      x1: bx + fz * half,
-      z1: bz - fx * half,
-      x2: bx - fz * half,
-      z2: bz + fx * half,
-      r: 0.1,
-      y0: y - 1,
-      y1: y + 0.3,
-    });
   }
 }
 

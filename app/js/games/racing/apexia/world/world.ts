@@ -39,8 +39,10 @@ export const PAVED = 8;
 export const WATER_LEVEL = 0;
 export const MAP_VERSION = 1;
 export const KERB = 0.14;
-/** Planks that lead into the air. */
-export const RAMP = { w: 3.4, len: 7, h: 0.75 } as const;
+/** What differs by less in height is one road, and no bridge over another. */
+const LEVEL = 1.2;
+/** Planks that lead into the air, and from behind as well, but more steeply. */
+export const RAMP = { w: 3.4, len: 7, h: 0.75, back: 3.6 } as const;
 
 export const BOUNDS: Bounds = { x0: -3500, z0: -3000, x1: 3500, z1: 3000 };
 /** Biome codes that have a ground of their own; all others are grass. */
@@ -197,6 +199,7 @@ export class World {
     let best = this.terrainH(x, z);
     let surf = -1;
     let kerb = Number.NEGATIVE_INFINITY;
+    let [road, nearest, widest] = [Number.NEGATIVE_INFINITY, 0, 0];
     this.lastEdge = null;
     for (const segment of this.segGrid.at(x, z)) {
       const { ax, az, bx, bz, hw, side, e } = segment;
@@ -213,13 +216,18 @@ export class World {
       const y = segment.ay + (segment.by - segment.ay) * t + 0.02;
       if (y > reference) continue;
       if (away <= hw * hw) {
-        if (y > best || surf < 0) {
-          best = Math.max(best, y);
-          surf = e.surf;
-          this.lastEdge = e;
-        }
+        // Of one deck, the nearest piece tells the height: the next one would make stairs of every slope.
+        const isOver = y > road + LEVEL;
+        if (!isOver && y < road - LEVEL) continue;
+        if (isOver || away < nearest) [road, nearest] = [y, away];
+        // Where streets cross, the wider one goes on.
+        if (!isOver && hw <= widest) continue;
+        widest = hw;
+        surf = e.surf;
+        this.lastEdge = e;
       } else if (hasKerbs && y + KERB > kerb) kerb = y + KERB;
     }
+    best = Math.max(best, road);
     if (surf < 0 && kerb > best) {
       best = kerb;
       surf = PAVE;
@@ -228,8 +236,9 @@ export class World {
     for (const ramp of this.ramps.at(x, z)) {
       const [dx, dz] = [x - ramp.x, z - ramp.z];
       const t = 0.5 + (dx * ramp.fx + dz * ramp.fz) / RAMP.len;
-      if (t < 0 || t > 1 || Math.abs(dx * ramp.fz - dz * ramp.fx) > RAMP.w / 2) continue;
-      const y = ramp.y + RAMP.h * t * t;
+      const behind = ((t - 1) * RAMP.len) / RAMP.back;
+      if (t < 0 || behind > 1 || Math.abs(dx * ramp.fz - dz * ramp.fx) > RAMP.w / 2) continue;
+      const y = ramp.y + RAMP.h * (t < 1 ? t * t : 1 - behind);
       if (y > reference || y < best) continue;
       best = y;
       this.lastSurf = PAVE;

@@ -107,7 +107,7 @@ export function eventCard(menus: Menus, ev: EventDef, go?: () => void): void {
       make('b', '', name),
       ` ${BY_ID[car]!.make} ${BY_ID[car]!.model}. `,
       make('em', '', habit),
-      ` Не прощает: ${grudge}`,
+      ` Обида: ${grudge}`,
     );
   });
   const special = { train: 'Электричка. Своей дорогой.', plane: 'Биплан. По прямой.' };

@@ -1,0 +1,80 @@
+// Lets the cars meet on the courses of the festival, dry and wet, each time with another sum in the pocket:
+//   node tools/league.mjs app/js/games/racing/apexia/bot/league.ts --seeds 108 --workers 1
+// Each is tuned as far as money and event allow. Whoever is too dear stays at home, and has lost; where one of them is
+// too fast for the event, they do not meet. So a car is worth its place when it is the best that somebody can pay.
+import { BY_ID, type Car, OWN, UPGRADES } from '../cars/catalogue.ts';
+import { type CarSpec, spec, summary } from '../cars/specs.ts';
+import { accAt, accTable } from '../festival/acceleration.ts';
+import { EVENTS } from '../festival/events.ts';
+import { carValue } from '../festival/progress.ts';
+import { speeds } from '../festival/rival.ts';
+import { Route } from '../festival/route.ts';
+import { riga } from './city.ts';
+
+const skill = { grip: 0.6, brake: 0.5 };
+
+/** As bought, then with more and more built in; mud wants tyres of its own. */
+function stages(id: string, isLoose: boolean): CarSpec[] {
+  return [0, 1, 2, 3].map((level) =>
+    spec(
+      id,
+      Object.fromEntries(
+        Object.entries(UPGRADES).flatMap(([part, { prices }]) => {
+          const most = part === 'rally' ? Number(isLoose && level > 0) : Math.min(level, prices.length);
+          return most ? [[part, most]] : [];
+        }),
+      ),
+    ),
+  );
+}
+
+/** From the grid to the line, as a rival drives. */
+function drive(route: Route, own: CarSpec, wet: number): number {
+  const table = accTable(own);
+  let [v, time] = [0, 0];
+  for (const limit of speeds(route, own, table, skill, wet)) {
+    const before = v;
+    v = Math.min(limit, Math.sqrt(v * v + 2 * accAt(table, v) * route.step));
+    time += (2 * route.step) / Math.max(1, before + v);
+  }
+  return time;
+}
+
+/** Two times of three money does not count; else from the price of the cheapest car to that of the dearest. */
+const budget = (seed: number): number => (seed % 3 ? 1e9 : 210 * 1.32 ** (((seed / 3) * 11) % 27));
+/** The car, and in full what is built into it. */
+const price = (id: string, { up }: CarSpec): number => 2 * carValue({ id, up }) - carValue({ id, up: {} });
+
+interface Table {
+  /** Seconds of each car that is there. */
+  times: ReadonlyMap<string, number>;
+  /** Those that are too fast even as they were bought. */
+  isBarred: ReadonlySet<string>;
+}
+const tables = new Map<number, Table>();
+function tableOf(seed: number): Table {
+  const known = tables.get(seed);
+  if (known) return known;
+  const { via, laps, type, pi } = EVENTS[Math.floor(seed * 1.37) % EVENTS.length]!;
+  const isLoose = type === 'dirt';
+  const route = Route.fromVia(riga(), via, laps > 0, { isLoose });
+  const wet = seed % 4 ? 0 : 1;
+  const times = new Map<string, number>();
+  const isBarred = new Set<string>();
+  for (const { id } of OWN) {
+    const allowed = stages(id, isLoose).filter((one) => summary(one).pi <= pi);
+    if (!allowed.length) isBarred.add(id);
+    const own = allowed.findLast((one) => price(id, one) <= budget(seed));
+    if (own) times.set(id, drive(route, own, wet));
+  }
+  const table = { times, isBarred };
+  tables.set(seed, table);
+  return table;
+}
+
+export const sides = Object.fromEntries(OWN.map(({ id }) => [id, BY_ID[id]!]));
+export function meet(one: Car, other: Car, seed: number): number {
+  const { times, isBarred } = tableOf(seed);
+  if (isBarred.has(one.id) || isBarred.has(other.id)) return 0;
+  return Math.sign((times.get(other.id) ?? 1e9) - (times.get(one.id) ?? 1e9));
+}
