@@ -4,7 +4,8 @@ const start = (family = 0) => `
   for (let tries = 0; ui.mode === 'boot' && tries < 600; tries++) await pause(100);
   ui.panels.close();
   ui.start(${family});
-  await pause(300);
+  for (let tries = 0; ui.loader && tries < 200; tries++) await pause(100);
+  ui.lesson.at = 99;
   const { world } = ui.game;
   const home = world.family[0].home;
   const live = (minutes) => { for (let left = minutes; left > 0; left -= 0.5) ui.game.step(0.5); ui.hear(); ui.notes.length = 0; ui.note = null; };

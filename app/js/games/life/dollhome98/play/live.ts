@@ -826,13 +826,13 @@ export class LiveView {
     });
     bar(pen, 470, top + 34, 310, 12, job.perf / 100, colourOf(job.perf));
     const head = Jobs.boss(world, sim, job);
-    write(
-      pen,
-      head ? `Начальник: ${head.name}, ${signed(Rel.find(world, sim, head)?.v ?? 0)}` : 'Начальника выше нет',
-      470,
-      top + 54,
-      LIGHT,
-    );
+    const above = head
+      ? `Начальник: ${head.name}, ${signed(Rel.find(world, sim, head)?.v ?? 0)}`
+      : 'Начальника выше нет';
+    write(pen, above, 470, top + 54, LIGHT);
+    const mates = Jobs.coworkers(world, sim, job);
+    const met = mates.filter((one) => (Rel.find(world, sim, one)?.f ?? 0) & Rel.MET).length;
+    write(pen, `Коллег: ${mates.length}, знакомы ${met}`, 480 + measure(above), top + 54, '#b8c8ea');
     this.requirements(pen, top + 68, job);
     this.button(pen, 470, top + 100, 128, 24, {
       label: 'Просить повышения',
@@ -844,12 +844,37 @@ export class LiveView {
       click: () => Jobs.askRaise(world, sim, job),
     });
     const isElder = sim.age === 'elder' && job === sim.job;
-    this.button(pen, 604, top + 100, 120, 24, {
+    this.button(pen, 602, top + 100, 96, 24, {
       label: this.isArmed('quit') ? 'Точно?' : isElder ? 'На пенсию' : 'Уйти с работы',
       ...(this.isArmed('quit') && { look: 'red' }),
       click: () =>
         this.arm('quit', isElder ? 'выйти на пенсию' : 'уйти с работы') &&
         (isElder ? Jobs.retire(world, sim) : Jobs.quit(world, sim, job)),
+    });
+    this.branchButton(pen, top, job);
+  }
+
+  /** Where a career forks, one may say beforehand which way it is to go. */
+  private branchButton(pen: Pen, top: number, job: JobState): void {
+    const career = Jobs.def(job);
+    const ids = Object.keys(career.branches);
+    if (ids.length === 0) return;
+    const now = job.branch ?? Jobs.pickBranch(this.world, this.sim, career);
+    const isOpen = job.level < career.branchAt;
+    const label = `Ветвь: ${career.branches[now]!.name}`;
+    this.button(pen, 702, top + 100, 88, 24, {
+      label: fit(label, 80, 'bold'),
+      isOff: !isOpen,
+      tip: () => ({
+        title: label,
+        text: isOpen
+          ? `Карьера раздвоится на ступени ${career.branchAt}. Пока можно передумать.`
+          : 'Выбрано. Назад дорогу заняли другие.',
+      }),
+      click: () => {
+        job.branch = ids[(ids.indexOf(now) + 1) % ids.length]!;
+        this.ui.sound.play('tick');
+      },
     });
   }
 
@@ -999,11 +1024,12 @@ export class LiveView {
       const row = OPPS[task.id]!;
       const y = top + 6 + at * 31;
       const lot = Opps.lotOf(world, task);
+      const person = world.dollhome[task.target];
       const isHot = this.zone(464, y, 236, 29, {
         tip: () => ({
           icon: 'star',
           title: row.title,
-          text: `${row.text}${lot ? ` Где: ${lot.name}.` : ''}`,
+          text: `${row.text}${person ? ` Кто: ${person.name}.` : ''}${lot ? ` Где: ${lot.name}.` : ''}`,
           line: `Награда: ${Opps.rewardText(row)}`,
           later: `${Opps.progressText(world, task)}, ${Opps.daysLeft(world, task)}.`,
         }),
@@ -1015,7 +1041,10 @@ export class LiveView {
         icon: 'map',
         tip: () => ({ title: 'Где' }),
         click: () => {
-          if (!lot) ui.toast('Задание можно сделать где угодно');
+          if (person) {
+            ui.map.mark = { sim: person, until: ui.time + 30 };
+            if (ui.page !== 'map') ui.toggle('map');
+          } else if (!lot) ui.toast('Задание можно сделать где угодно');
           else {
             ui.lookAtLot(lot);
             ui.toast(`${row.title}: ${lot.name}`);
@@ -1067,18 +1096,19 @@ export class LiveView {
     glass(pen, x, y, 296, 52, 'pale', 10);
     glass(pen, x + 6, y + 6, 40, 40, 'wellDark', 6);
     centered(pen, inside.school ? 'book' : 'job', 'white', x + 26, y + 26, 2);
+    const names = inside.inside.map(({ name }) => name);
+    this.zone(x, y, 296, 52, {
+      tip: () => ({
+        title: inside.place.name,
+        text: inside.school
+          ? 'Идут уроки. Тон учёбы меняет оценку, силы и веселье.'
+          : 'Смена идёт внутри здания. Тон работы меняет производительность, отношения и настроение.',
+        line: names.length > 0 ? `Внутри знакомые: ${names.join(', ')}` : 'Знакомых внутри нет',
+      }),
+    });
     write(pen, fit(inside.place.name, 230, 'bold'), x + 54, y + 7, INK, { face: 'bold' });
     write(pen, fit(inside.text, 234), x + 54, y + 22, INK);
-    write(
-      pen,
-      fitNames(
-        inside.inside.map(({ name }) => name),
-        234,
-      ),
-      x + 54,
-      y + 36,
-      '#3c4c78',
-    );
+    write(pen, fitNames(names, 234), x + 54, y + 36, '#3c4c78');
     glass(pen, x, y + 53, 296, 30, 'deep', 8);
     (inside.tones ?? []).forEach((tone, at) => {
       this.button(pen, x + 6 + at * 40, y + 55, 37, 26, {

@@ -463,6 +463,20 @@ export class MapView {
         pen.fillRect(Math.round(x + sim.x * k) - 1, Math.round(y + sim.z * k) - 1, 3, 3);
       }
     const { camera } = ui;
+    if (this.mark && this.mark.until > ui.time) {
+      const { sim } = this.mark;
+      const [px, pz] = sim.inside ? sim.inside.doorOut : [sim.x, sim.z];
+      pen.strokeStyle = '#ff5a3c';
+      pen.lineWidth = 3;
+      pen.beginPath();
+      pen.arc(x + px * k, y + pz * k, 9 + 3 * Math.sin(6 * ui.time), 0, 7);
+      pen.stroke();
+      write(pen, sim.name, x + px * k, y + pz * k - 24, '#ffffff', {
+        face: 'bold',
+        align: 'center',
+        shadow: '#0a1a3c',
+      });
+    }
     pen.strokeStyle = '#ffffff';
     pen.lineWidth = 1;
     pen.strokeRect(Math.round(x + camera.x * k) - 12.5, Math.round(y + camera.z * k) - 9.5, 25, 19);

@@ -240,14 +240,14 @@ void main() {
   vec2 turned = vec2(n.x * uView.y - n.z * uView.x, n.x * uView.x + n.z * uView.y);
   vLit = max(dot(vec3(turned.x, n.y, turned.y), vec3(${SUN.join(',')})), 0.0);
   float t = iWalker.w;
-  vTone = 0.56 + 0.24 * cos(6.283 * (t + vec3(0.0, 0.33, 0.67)));
+  vTone = 0.52 + 0.17 * cos(6.283 * (t + vec3(0.0, 0.33, 0.67)));
   gl_Position = uM * vec4(aPos * vec3(1.35, 1.2, 1.35) + iWalker.xyz, 1.0);
 }`;
 export const walkerFragment = `
 in float vLit; in vec3 vTone; in float vHigh; uniform vec3 uSky; out vec4 oColour;
 void main() {
   // Trousers, a shirt, a face, and hair.
-  vec3 tone = vHigh < 0.72 ? vTone.bgr * 0.45 : vHigh < 1.38 ? vTone : vHigh < 1.62 ? vec3(0.86, 0.66, 0.52) : vTone.grb * 0.5;
+  vec3 tone = vHigh < 0.72 ? vTone.bgr * 0.45 : vHigh < 1.38 ? vTone : vHigh < 1.62 ? vec3(0.86, 0.66, 0.52) : vec3(0.42, 0.28, 0.17) * (0.2 + 1.5 * vTone.g);
   oColour = vec4(tone * uSky * (0.65 + 0.5 * vLit), 1.0); }`;
 
 export const blobVertex = `
