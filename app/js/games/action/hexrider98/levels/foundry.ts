@@ -81,6 +81,7 @@ function machine(): AreaDef {
   ).entries()) {
     b.thing({ kind: 'rope', x, y: 0, z, r: 1.2, flag: `rope${at}` }).light(x, 2.5, z, fire, 1.1);
   }
+  for (const z of [10, 22, 34]) b.light(0, 6, z, [1, 0.7, 0.46], 2.3);
   // Along the walls only: the blade needs the floor.
   for (const [x, z] of [
     [-16, 20],
@@ -176,7 +177,11 @@ function pouring(): AreaDef {
     [17, 30, toWest],
   ] as const)
     b.solid('furnace', x, z, 1.6, 4, rot).light(x * 0.82, 2, z, fire, 2.4);
-  b.solid('ladle', -11, 38, 0.8, 1.4).solid('ladle', 11, 38, 0.8, 1.4).light(0, 7, 20, [1, 0.6, 0.4], 1.6);
+  b.solid('ladle', -11, 38, 0.8, 1.4)
+    .solid('ladle', 11, 38, 0.8, 1.4)
+    .light(0, 6, 11, [1, 0.66, 0.42], 2.6)
+    .light(0, 6, 21, [1, 0.72, 0.5], 2.8)
+    .light(0, 6, 32, [1, 0.66, 0.42], 2.6);
   b.boss({ type: 'pyrrak', x: 0, z: 32, face: south, zone: [-18.6, 2, 18.6, 40], cut: 'ladle' });
   b.scene('recast', [-18, 1, 18, 41], 'bossDead_pyrrak');
   // The furnaces cough: sparks, and a heart or two for whoever is in need.

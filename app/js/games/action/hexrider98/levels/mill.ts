@@ -35,6 +35,7 @@ export function mill(usual: Partial<Env>): AreaDef {
   for (const z of [10, 21, 32])
     for (const x of [-14, 14])
       b.prop('gears', x, z, x < 0 ? toEast : toWest, { y: 1 }).light(x * 0.86, 2.4, z, fire, 1.9);
+  for (const z of [11, 22, 33]) b.light(0, 6, z, [1, 0.7, 0.46], 2.2);
   for (const [x, z] of [
     [-7, 15],
     [7, 27],

@@ -1,4 +1,5 @@
 import { Builder } from '../rules/builder.ts';
+import type { Game } from '../rules/game.ts';
 import type { AreaDef, Env, Mission } from '../rules/records.ts';
 import { cellar } from './cellar.ts';
 import { around, from, gate, line, north, rows, south, warm } from './parts.ts';
@@ -296,12 +297,23 @@ function crypt(): AreaDef {
   return b.def;
 }
 
+/** Whoever has had a hard time in the vineyard may taste it. */
+function taste(game: Game): void {
+  const { player, maxHp } = game;
+  if (player.hp > maxHp * 0.6) return;
+  game.dropOrbs(player.x, player.y + 1, player.z, 3, 'green', 12);
+  game.msg('Виноград как раз поспел. Угощайтесь.', 2.5);
+}
+
 export const vineyard: Mission = {
   id: 'm1',
   name: 'Акт первый. Часовня в винограднике',
   verse: 'Дверь не пускает домой. Ключ не поёт. Ключник не спит.',
   par: { time: 750, style: 10500, orbs: 1100 },
   start: 'road',
+  on: Object.fromEntries(
+    ['lane', 'low', 'middle', 'top', 'yard', 'barrels', 'casks', 'deep'].map((id) => [`fight_${id}`, taste]),
+  ),
   areas: { road, terraces, court, press, cellar: () => cellar(dusk), nave, crypt },
   scenes: {
     home: {
