@@ -12,7 +12,7 @@ import { frustumPlanes, hash2, noise2, rng } from './rules/core.ts';
 import { canTravel, dailies } from './rules/days.ts';
 import { Game } from './rules/game.ts';
 import { hostile } from './rules/hostility.ts';
-import { ITEMS, WEAPONS } from './rules/items.ts';
+import { ITEMS } from './rules/items.ts';
 import { spawn } from './rules/people.ts';
 import { isSavedGame, restore, serialize } from './rules/saves.ts';
 import { ik } from './rules/skeleton.ts';
@@ -25,6 +25,9 @@ import { breach, resolveArrest } from './story/discipline.ts';
 import { answersOf, greeting, MEETINGS } from './story/meetings.ts';
 import { watchAway } from './story/order.ts';
 import { cur, list, orders } from './story/quests.ts';
+import { shieldGeom, weaponGeom } from './view/gear.ts';
+import { Mesh } from './view/mesh.ts';
+import { TEXTURES } from './view/tex.ts';
 
 const world = new World();
 const newGame = (faction: 'elf' | 'emp' | 'evil' = 'emp') => {
@@ -130,6 +133,17 @@ test('nothing is named that is not there', () => {
   );
   expect(spots.filter((id) => !world.spots[id as string])).toEqual([]);
   expect(Object.keys(SOUNDS).length).toBeGreaterThanOrEqual(60);
+  // Every wall has its surface, and every weapon and shield its shape.
+  expect([...new Set(world.parts.map(({ mat }) => mat))].filter((mat) => !TEXTURES[mat])).toEqual([]);
+  const bare = ['fists', 'kick', 'teeth', 'horns', 'claws'];
+  const shapeless = Object.entries(ITEMS).filter(([id, { type }]) => {
+    const mesh = new Mesh();
+    if (type === 'weapon') weaponGeom(mesh, id, [0, 1, 0], [0, 1, 0], [1, 0, 0]);
+    else if (type === 'shield') shieldGeom(mesh, [0, 1, 0], [0, 0, 1], [0, 1, 0], id);
+    else return false;
+    return mesh.ni === 0 && !bare.includes(id);
+  });
+  expect(shapeless).toEqual([]);
 });
 
 // ── On the road ──
@@ -438,9 +452,12 @@ test.each(['elf', 'emp', 'evil'] as const)(
     let bot = new Bot(game);
     let kept = -1;
     let since = 0;
+    const heard = new Set<string>();
     for (let step = 0; game.quest.state !== 'finished'; step++) {
       bot.step(1 / 20);
       if (step % 60 === 0) bot.hurry();
+      for (const { type, d } of game.events) if (type === 'sfx') heard.add(d.s);
+      game.events = [];
       if (step - since > 30_000)
         throw new Error(`Stuck at ${cur(game)?.title}: ${JSON.stringify([game.quest, game.player.x, game.player.z])}`);
       if (game.quest.state !== 'active' || kept === game.quest.step) continue;
@@ -451,6 +468,16 @@ test.each(['elf', 'emp', 'evil'] as const)(
       bot = new Bot(game);
     }
     expect([game.quest.step, game.quest.ended]).toEqual([8, side]);
-    expect(Object.keys(WEAPONS).length).toBeGreaterThan(20);
+    expect([...heard].filter((name) => !SOUNDS[name])).toEqual([]);
   },
 );
+
+test('the same seed and the same deeds lead to the same end', () => {
+  const play = () => {
+    const game = newGame('elf');
+    const bot = new Bot(game);
+    for (let step = 0; step < 2500; step++) bot.step(1 / 20);
+    return JSON.stringify(serialize(game));
+  };
+  expect(play()).toBe(play());
+});
