@@ -126,9 +126,12 @@ export class Hud {
     g.font = `${bold ? 'bold ' : ''}${Math.round(size * k)}px ${font}`;
     g.textAlign = align;
     g.textBaseline = 'middle';
-    g.globalAlpha = alpha * 0.75;
-    g.fillStyle = 'rgb(18,10,2)';
-    g.fillText(text, x + k, y + k);
+    // A dark rim keeps words readable before a bright sky or a red apron.
+    g.globalAlpha = alpha * 0.7;
+    g.strokeStyle = 'rgb(18,10,2)';
+    g.lineJoin = 'round';
+    g.lineWidth = 3.4 * k;
+    g.strokeText(text, x, y);
     g.globalAlpha = alpha;
     g.fillStyle = colour;
     g.shadowColor = 'rgba(255,150,30,0.5)';

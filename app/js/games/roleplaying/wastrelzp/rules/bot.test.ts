@@ -4,7 +4,8 @@ import { Bot } from './bot.ts';
 
 /** From the doctor's couch to the card in one's pocket, and to the machine that waits for it. */
 function toTheCard(seed: number, isPeaceful: boolean): Bot {
-  const bot = new Bot({ seed, difficulty: 'easy' });
+  // Those who mean no harm go the same way in the survival mode.
+  const bot = new Bot({ seed, hardcore: isPeaceful, difficulty: 'easy' });
   bot.say('doctor', 'А сколько надо', 'Давайте ваш бланк');
   Object.assign(bot.game.player.sheet.stats, { str: 7, end: 7, cha: 6, int: 5 });
   bot.reload();
@@ -15,11 +16,8 @@ function toTheCard(seed: number, isPeaceful: boolean): Bot {
     bot.say('semen', 'Пусть приходят');
     bot.reload();
     Object.assign(bot.game.player, { hp: bot.game.player.hpMax });
-    bot.game.player.give('dvustvolka');
-    bot.game.player.give('shell', 60);
-    bot.game.player.give('aptechka', 6);
-    bot.equip('dvustvolka');
-    bot.fight(() => bot.game.ext.actors.filter(({ spawnKey }) => spawnKey === 'raid'));
+    bot.equip('obrez');
+    bot.fight(() => bot.game.ext.actors.filter(({ spawnKey, ai }) => spawnKey === 'raid' && ai?.state !== 'flee'));
   }
   bot.say('semen', 'Берегите двор');
   bot.say('tamara', 'Спасибо');

@@ -135,7 +135,7 @@ export class Bot {
       const away = Math.hypot(tx - eye[0], tz - eye[2]);
       const pitch = Math.atan2(ty - eye[1], away);
       const yaw = yawOf(tx - eye[0], tz - eye[2]);
-      const reach = weapon.mag ? 16 : (weapon.range ?? 1.4) + 0.1;
+      const reach = weapon.mag ? Math.min(16, (weapon.range ?? 40) * 0.3) : (weapon.range ?? 1.4) + 0.1;
       const sees = game.cell.cw.los(...eye, tx, ty, tz);
       if (!sees && d > 3) {
         const next = game.navOf(game.cell).path(player.x, player.z, foe.x, foe.z)?.[0];

@@ -119,6 +119,9 @@ export function handleDeath(game: Game, actor: Actor, info: Hit): void {
 /** Applies a blow, tells of it, and lets whoever was hit answer. */
 export function hitActor(game: Game, actor: Actor, damage: number, info: Hit): number {
   if (actor.dead || actor.hidden) return 0;
+  // A neighbour who helps does not finish one off with his stray shot.
+  const by = info.src;
+  if (actor.isPlayer && by?.ai && by !== actor && by.ai.target !== actor && !hostileToPlayer(game, by)) return 0;
   const { src, knock, dir } = info;
   if (!actor.flags.wasFoe && !actor.cdef && hostileToPlayer(game, actor)) actor.flags.wasFoe = true;
   const toughness = actor.isPlayer ? ({ easy: 0.6, hard: 1.4 }[game.difficulty] ?? 1) : 1;

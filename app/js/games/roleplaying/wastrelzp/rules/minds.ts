@@ -4,7 +4,7 @@ import { attack, canAttack, lobDir, reload } from './combat.ts';
 import { ahead, apart, approach, LIMBS, turnTo, yawOf } from './core.ts';
 import { hostileTo, hostileToPlayer } from './factions.ts';
 import type { Game } from './game.ts';
-import { eyeOf, hitActor } from './harm.ts';
+import { actorRay, eyeOf, hitActor } from './harm.ts';
 import type { Ai, Triple3 } from './records.ts';
 import { faceTo, goTo, moveBody, stopMove } from './walk.ts';
 
@@ -389,6 +389,12 @@ export function ai_combatHuman(game: Game, actor: Mind, dt: number): void {
   faceTo(actor, target.x, target.z, dt, 7);
   // Nobody shoots through his friends, and nobody empties a magazine at once.
   if (!canAttack(actor) || !game.rng.chance(dt * (weapon.auto ? 5 : 2.2))) return;
+  const first = weapon.thrown ? undefined : actorRay(game, origin, dir, d + 1, actor)?.a;
+  const isFriend = first?.isPlayer ? !hostileToPlayer(game, actor) : first?.faction === actor.faction;
+  if (first && first !== target && isFriend) {
+    ai.ang = ai.ang || 1;
+    return;
+  }
   if (weapon.thrown) attack(game, actor, { origin, dir: lobDir(origin, [target.x, target.y, target.z], 16) });
   else attack(game, actor, { origin, dir });
 }

@@ -126,6 +126,16 @@ test('a named neighbour outlives other fights, and nobody takes a stray shot for
   expect(folk.dead).toBe(false);
 });
 
+test('who helps does not shoot one in the back', () => {
+  const game = outside();
+  const [friend, foe] = ['guard', 'shpana'].map((kind) => bear(kind, kind, game.rng)) as [Actor, Actor];
+  for (const one of [friend, foe]) game.join(game.ext, one);
+  friend.ai!.target = foe;
+  expect(hitActor(game, game.player, 20, { src: friend })).toBe(0);
+  Object.assign(foe, { hostile: true });
+  expect(hitActor(game, game.player, 20, { src: foe })).toBeGreaterThan(0);
+});
+
 test('the bridge wants a form', () => {
   const bot = new Bot({ seed: 2 });
   bot.enter('ext');

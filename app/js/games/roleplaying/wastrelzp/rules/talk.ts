@@ -65,7 +65,9 @@ const asks: Asks = {
   karma: ({ karma }, [at = '>=0']) => compare(karma, at),
   count: ({ flags }, [id = '', at = '>=1']) => compare(Number(flags[id] ?? 0), at),
   kills: ({ flags }, [key, n = '1']) => Number(flags[`kills_${key}`] ?? 0) >= Number(n),
-  raidgone: ({ ext }) => !ext.actors.some((one) => one.spawnKey === 'raid' && !one.dead && !one.hidden),
+  /** Who runs away has gone, too. */
+  raidgone: ({ ext }) =>
+    !ext.actors.some((one) => one.spawnKey === 'raid' && !one.dead && !one.hidden && one.ai?.state !== 'flee'),
   plan: ({ flags }, [plan]) => flags.ending === plan,
   news: ({ news }, [id = '']) => news.includes(id),
   rain: ({ wx }) => (wx?.rain ?? 0) > 0.3,

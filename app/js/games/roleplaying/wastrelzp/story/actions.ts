@@ -265,6 +265,14 @@ export function bindStory(game: Game): void {
     if (id === 'perfokarta' && stage(game, 'mq04') < 50) setStage(game, 'mq04', 50);
     if (id === 'kniga_ucheta' && stage(game, 'mq06c') < 20) setStage(game, 'mq06c', 20);
   });
+  // Boys are brave while all of them stand.
+  game.ev.on('death', ({ a }) => {
+    if (a?.spawnKey !== 'raid' || Number(game.flags.kills_raid ?? 0) < 3) return;
+    const [last] = spawned(game, 'raid');
+    if (!last) return;
+    game.ev.emit('bark', { a: last, text: 'Пацаны, домой! Мама звала! Всех!' });
+    ACTIONS.callOff!(game, { actor: undefined }, []);
+  });
   game.ev.on('shot', ({ a }) => {
     const foe = a?.isPlayer && game.cell.actors.find(({ duel, dead }) => duel && !dead);
     if (!foe || game.flags.duelShame) return;
