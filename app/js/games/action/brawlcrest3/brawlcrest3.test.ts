@@ -2,13 +2,14 @@ import { expect, onTestFinished, test } from 'vitest';
 import { openGame } from '../../../testing/driver.ts';
 import { cmdText, inputText } from './front/commands.ts';
 import type { FightScreen } from './front/fight.ts';
-import { longString } from './front/lessons.ts';
+import { halvesText, labels } from './front/key-text.ts';
+import { LESSONS, longString } from './front/lessons.ts';
 import type { Select } from './front/screens/select.ts';
 import { UI } from './front/ui.ts';
 import { ROSTER } from './roster/roster.ts';
 import { B, D, F, K3, K4, P1, P2, U } from './rules/core.ts';
 import type { Match } from './rules/match.ts';
-import { freshSave, loadSave, SAVE_KEY } from './rules/save.ts';
+import { DEFAULT_KEYS, freshSave, loadSave, SAVE_KEY } from './rules/save.ts';
 import { cameraFor } from './view/shot.ts';
 
 const small = { width: 240, height: 180 };
@@ -227,6 +228,18 @@ test('commands and inputs as one reads them', () => {
   };
   for (const [command, text] of Object.entries(commands)) expect(cmdText(command, def)).toBe(text);
   expect([0, D | F | P1 | P2, K3].map(inputText)).toEqual(['☆', '↘+1+2', '3']);
+});
+
+test('whoever has other keys reads of those', () => {
+  expect(halvesText(DEFAULT_KEYS)).toBe('Игрок 1 — W A S D + U I J K · Игрок 2 — стрелки + Num 4 5 1 2');
+  const p1 = { ...DEFAULT_KEYS.p1, b1: 'KeyT', down: 'ArrowDown' };
+  expect(halvesText({ ...DEFAULT_KEYS, p1 })).toContain('W A ↓ D + T I J K');
+  const { game } = openGame(UI, small);
+  game.go('fight', { mode: 'practice', stage: 'training', p: [0, 1].map((at) => ({ def: ROSTER[at], costume: 0 })) });
+  const [f] = (game.screen as FightScreen).match.fs;
+  const told = LESSONS.map((lesson) => lesson.text(labels(p1), f!)).join(' ');
+  expect(told).toMatch(/^T и I это руки/);
+  expect(told).not.toMatch(/\b[US]\b/);
 });
 
 test('two who stand ten metres apart are filmed from 9.5 m', () => {

@@ -250,9 +250,10 @@ export class FightScreen implements Screen {
     if (result && result.winner >= 0 && (match.phase === 'over' || match.pt > 70)) {
       const f = match.fs[result.winner]!;
       const turn = f.yaw + 0.5;
+      const far = 3.4 * Math.max(1, f.B.size); // Room for a hat, and for an arm over it.
       return {
-        eye: [f.pos.x + Math.cos(turn) * 2.9, 1.25, f.pos.z + Math.sin(turn) * 2.9],
-        at: [f.pos.x, 1.02, f.pos.z],
+        eye: [f.pos.x + Math.cos(turn) * far, 1.25, f.pos.z + Math.sin(turn) * far],
+        at: [f.pos.x, 1.08 * Math.max(1, f.B.size), f.pos.z],
         fov: 0.66,
       };
     }

@@ -206,6 +206,15 @@ export class Force {
     this.enter(this.floor + 1, Math.min(maxHp, hp + Math.round(maxHp * 0.5)));
   }
 
+  /** The same floor once more, for half of the points. */
+  again(): void {
+    this.score = Math.floor(this.score / 2);
+    this.over = false;
+    this.strong = 0;
+    this.frozen = 0;
+    this.enter(this.floor, undefined);
+  }
+
   // ── A frame ──
 
   /** The player's keys, as the screen has them. */

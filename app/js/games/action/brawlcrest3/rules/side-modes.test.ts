@@ -37,6 +37,17 @@ test('what lies on the floor is picked up by walking over it', () => {
   expect(force.alive.map((enemy) => force.enemyThink(enemy)).every((bits) => bits === 0)).toBe(true);
 });
 
+test('whoever falls may try the same floor again, for half of his points', () => {
+  const force = new Force(by('magda'), mulberry32(2));
+  force.climb();
+  force.score = 901;
+  force.player.hp = 0;
+  for (let frame = 0; frame < 600 && !force.over; frame++) force.step(0);
+  expect(force.over).toBe(true);
+  force.again();
+  expect([force.over, force.floor, force.score, force.player.hp]).toEqual([false, 1, 450, force.player.maxHp]);
+});
+
 test('two machines play ball until somebody has five points', () => {
   const game = new BallGame([by('lukerya'), by('baltazar')], 3);
   for (let frame = 0; frame < 60 * 900 && !game.over; frame++) game.step(game.match.fs.map((f) => game.think(f)));

@@ -129,7 +129,7 @@ export class ForceScreen implements Screen {
     if (!ui.scene) return;
     ui.scene.step();
     const { x } = force.player.pos;
-    ui.scene.updateCamera({ eye: [x + 1, 2.1, 6.7], at: [x + 0.8, 0.96, -0.3], fov: 0.74 });
+    ui.scene.updateCamera({ eye: [x + 1, 1.85, 6.1], at: [x + 0.8, 1.08, -0.3], fov: 0.74 });
   }
 
   /** Whoever bars the way explains why, once one stands before him. */
@@ -293,7 +293,13 @@ export class ForceScreen implements Screen {
     );
     if (this.endT > 60)
       ui.text(
-        { text: 'Enter: дальше', x: W / 2, y: H * 0.57, size: 14 * S, color: '#ffe0b0' },
+        {
+          text: force.win ? 'Enter: дальше' : 'Enter: домой   ·   ↑: этот этаж ещё раз за половину очков',
+          x: W / 2,
+          y: H * 0.57,
+          size: 14 * S,
+          color: '#ffe0b0',
+        },
         { align: 'center', outline: 3 * S },
       );
   }
@@ -331,7 +337,13 @@ export class ForceScreen implements Screen {
       return;
     }
     if (force.over || force.win) {
-      if (this.endT > 60 && (action === 'ok' || action === 'start')) this.finish();
+      if (this.endT <= 60) return;
+      if (action === 'ok' || action === 'start') this.finish();
+      else if (action === 'up' && force.over) {
+        this.endT = 0;
+        force.again();
+        this.enter();
+      }
     } else if (action === 'start' || action === 'help') {
       this.paused = true;
       this.pauseQuit = false;

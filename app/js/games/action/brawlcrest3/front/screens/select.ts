@@ -178,10 +178,12 @@ export class Select implements Screen {
       { text: this.title, x: W / 2, y: 44 * S, size: 32 * S, color: '#ffcf70', font: FONT_H },
       { align: 'center', weight: 'normal', outline: 6 * S },
     );
-    if (this.args.sub)
+    // Between two figures there is room for half a keyboard in a line.
+    const lines = this.args.sub?.split(this.hasSecond ? ' · ' : '\n') ?? [];
+    for (const [row, text] of lines.entries())
       ui.text(
-        { text: this.args.sub, x: W / 2, y: 66 * S, size: 12 * S, color: '#f0d8b0' },
-        { align: 'center', outline: 3 * S, most: W * (this.hasSecond ? 0.4 : 0.96) },
+        { text, x: W / 2, y: (66 + row * 17) * S, size: 12 * S, color: '#f0d8b0' },
+        { align: 'center', outline: 3 * S, most: W * (this.hasSecond ? 0.5 : 0.96) },
       );
     this.drawAbout(0, W, S);
     if (this.hasSecond) this.drawAbout(1, W, S);
