@@ -2,7 +2,7 @@ import { Builder } from '../rules/builder.ts';
 import type { Game } from '../rules/game.ts';
 import type { AreaDef, Env, Mission } from '../rules/records.ts';
 import { cellar } from './cellar.ts';
-import { around, from, gate, line, north, rows, south, warm } from './parts.ts';
+import { around, every, from, gate, line, north, rows, south, warm } from './parts.ts';
 
 /** An evening that wants to become a night: gold from one side, blue from above. */
 const dusk: Partial<Env> = {
@@ -75,6 +75,11 @@ function road(): AreaDef {
     [[...around('pugalo', 2, 0, 46, 4), { type: 'strelok', x: 0, z: 50, hp: 0.7 }], around('pugalo', 3, 0, 45, 4)],
   );
   b.door('gate', 0, 57.2, south, 'terraces:south', { need: 'fight_lane' });
+  // Whoever stands there and wonders is told again.
+  b.each((game) => {
+    if (!every(game, 12) || game.flags.has('seen_home')) return;
+    game.hintMsg('Зелёная дверь прямо перед вами. Подойдите: W и стрелки.');
+  });
   return b.def;
 }
 

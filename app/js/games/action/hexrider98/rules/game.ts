@@ -208,7 +208,7 @@ export class Game {
   }
 
   hintMsg(text: string): void {
-    this.hint = { text, t: 5 };
+    this.hint = { text, t: Math.max(5, 2.2 + text.length * 0.055) }; // As long as it takes to read.
   }
 
   /** A level's own answers. */
