@@ -273,6 +273,18 @@ test('threat, taunts and healing', () => {
   ]);
 });
 
+test('whoever has fallen finds his share of what friends have finished', () => {
+  const world = room({ level: 5 });
+  const hero = world.addHero(0, {});
+  hero.sheet.quests.trolley = { prog: [0] };
+  world.apply({ t: 'hire', seat: 0, ids: ['shkaf'] });
+  const trolley = addFoe(world, 'trolley', 3, { x: hero.x, y: 0, z: hero.z - 3, yaw: 0 });
+  damage(world, trolley, hero, 1e9);
+  damage(world, world.heroAt(1)!, trolley, 1e9);
+  expect([hero.dead, trolley.dead]).toEqual([true, true]);
+  expect(trolley.loot?.[hero.uid]?.map(({ id }) => id)).toContain('brake');
+});
+
 test('whoever stands beside a warning is not in it', () => {
   const cone = { kind: 'cone', x: 0, z: 0, r: 5, yaw: 0, arc: 0.5 } as const;
   expect(

@@ -31,6 +31,8 @@ export class Player {
   world: World;
   readonly log: string[] = [];
   readonly path: PathId;
+  /** Steps out of what is about to explode. */
+  isCareful = true;
   deaths = 0;
   /** How often friends have gone down. */
   fallen = 0;
@@ -159,7 +161,7 @@ export class Player {
     const { hero, world } = this;
     const isClose = PATHS[hero.path].reach < 3;
     const danger = world.foes().find(({ prep }) => prep && prep.kind !== 'all' && inPrep(prep, hero));
-    const isLate = danger?.prep && world.state.tick - danger.prep.from > sec(0.7);
+    const isLate = this.isCareful && danger?.prep && world.state.tick - danger.prep.from > sec(0.7);
     const out = isLate && escapeFrom(world, hero, danger);
     hero.goal = out
       ? { ...out, near: 0.5, dodge: true }

@@ -810,7 +810,8 @@ export class UI {
       this.stepBack();
       return;
     }
-    if (this.isMenu || (this.win && (code === 'Enter' || code === 'NumpadEnter'))) {
+    const isDown = this.mode === 'world' && (this.hero.dead || this.hero.ghost);
+    if (this.isMenu || ((this.win || isDown) && (code === 'Enter' || code === 'NumpadEnter'))) {
       if (this.menuKey(code)) event.preventDefault();
       return;
     }

@@ -197,6 +197,7 @@ const auraNames: Readonly<Record<string, string>> = {
   instant: 'сразу',
   leech: 'двойной шов',
   stat: 'эффект',
+  calm: 'отдышаться: пока не начнёте сами, вас не замечают',
 };
 function drawAuras({ hud, icons, world, mouse }: UI, who: Fighter, x: number, y: number): void {
   for (const [at, aura] of who.auras.slice(0, 8).entries()) {

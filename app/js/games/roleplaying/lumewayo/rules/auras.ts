@@ -1,5 +1,5 @@
 import { PATHS } from '../tables/paths.ts';
-import { FIGHT } from './base.ts';
+import { FIGHT, sec } from './base.ts';
 import { gearStat, setBonus } from './gear.ts';
 import type { Actor, Aura, Fighter, Hero } from './records.ts';
 import type { World } from './world.ts';
@@ -13,6 +13,10 @@ export const auraSum = (actor: Pick<Actor, 'auras'>, key: Aura['stat']): number 
 export function dropAura(actor: Pick<Actor, 'auras'>, test: (aura: Aura) => boolean): void {
   actor.auras = actor.auras.filter((aura) => !test(aura));
 }
+/** Whoever has only just got up is left alone for a while, unless he begins himself. */
+export const letRest = (world: World, hero: Hero): void =>
+  addAura(world, hero, { k: 'calm', key: 'calm', src: hero.uid, until: world.state.tick + sec(15) });
+
 /** Rooted people may still do something, the others not. */
 export const canAct = (actor: Pick<Actor, 'auras'>, isMoving = false): boolean =>
   !actor.auras.some(({ k }) => k === 'stun' || k === 'freeze' || (isMoving && k === 'root'));

@@ -113,6 +113,10 @@ const circlesAt = (world: World, aim: Point, count: number): Point[] =>
     return { x: aim.x + Math.sin(angle) * away, z: aim.z + Math.cos(angle) * away };
   });
 
+/** Whoever could have stepped aside is hit harder than by a blow; what nobody escapes is as strong as it says. */
+const weightOf = ({ id, lvl }: Foe, { kind }: Prep): number =>
+  kind === 'all' ? 1 : FOES[id]!.isElite ? 1.45 : Math.min(2.3, 1.1 + lvl * 0.25);
+
 function finishPrep(world: World, foe: Foe, prep: Prep): void {
   foe.prep = null;
   world.emit('prepHit', foe.uid, { kind: prep.kind });
@@ -125,7 +129,7 @@ function finishPrep(world: World, foe: Foe, prep: Prep): void {
       world.emit('lesson', who.uid, { kind: prep.kind });
       continue;
     }
-    damage(world, foe, who, stat(foe, 'atk') * prep.power);
+    damage(world, foe, who, stat(foe, 'atk') * prep.power * weightOf(foe, prep));
   }
 }
 
@@ -178,7 +182,7 @@ function idle(world: World, foe: Foe): void {
   const { sight, isStill } = FOES[foe.id]!;
   let nearest = Infinity;
   for (const hero of world.heroes()) {
-    if (!isLivingHero(hero)) continue;
+    if (!isLivingHero(hero) || hasAura(hero, 'calm')) continue;
     const away = flat(hero, foe);
     nearest = Math.min(nearest, away);
     const notices = clamp(sight + (foe.lvl - hero.lvl) * 0.8, 2.5, 15);

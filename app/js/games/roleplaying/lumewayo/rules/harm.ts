@@ -88,6 +88,7 @@ export function damage(world: World, source: Fighter, target: Fighter, amount: n
 }
 
 function hurtFoe(world: World, hero: Hero, foe: Foe, hurt: number, how: Blow): void {
+  dropAura(hero, ({ k }) => k === 'calm');
   aggro(world, foe, hero);
   addThreat(foe, hero, hurt * threatMul(hero) * (how.threat ?? 1));
   enterCombat(world, hero);

@@ -8,7 +8,11 @@ import type { World } from './world.ts';
 export function lootOf(world: World, foe: Foe): Foe['loot'] {
   const { drops, isElite, isBoss } = FOES[foe.id]!;
   const loot: Record<string, Stack[]> = {};
-  for (const uid of Object.keys(foe.threat)) {
+  const { party } = world.state;
+  const taking = new Set(Object.keys(foe.threat));
+  // Whoever lay there while his friends finished it has earned it, too.
+  if (party?.members.some((uid) => uid in foe.threat)) taking.add(String(party.owner));
+  for (const uid of taking) {
     const hero = world.byUid(Number(uid));
     if (hero?.kind !== 'hero' || hero.comp) continue;
     const found: Stack[] = [];

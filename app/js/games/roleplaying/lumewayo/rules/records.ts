@@ -131,7 +131,7 @@ export interface Sheet {
 }
 
 export interface Aura {
-  k: 'dot' | 'hot' | 'taunt' | 'stun' | 'root' | 'freeze' | 'imprison' | 'stat' | 'instant' | 'leech';
+  k: 'dot' | 'hot' | 'taunt' | 'stun' | 'root' | 'freeze' | 'imprison' | 'stat' | 'instant' | 'leech' | 'calm';
   key: string;
   src: number;
   until: number;

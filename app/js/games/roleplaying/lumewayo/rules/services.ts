@@ -3,7 +3,7 @@ import { ITEMS } from '../tables/items.ts';
 import type { Quest } from '../tables/quest-row.ts';
 import { QUESTS } from '../tables/quests.ts';
 import { LIFT_ZONES, TRAVEL, ZONES } from '../tables/zones.ts';
-import { resMax, stat } from './auras.ts';
+import { letRest, resMax, stat } from './auras.ts';
 import { bagAdd, bagCount, bagRemove, bagTakes, stacksOf } from './bag.ts';
 import { FIGHT, flat, MAX_QUESTS, sec } from './base.ts';
 import { openChest } from './chest.ts';
@@ -77,6 +77,7 @@ const handlers: Handlers = {
     Object.assign(hero, { ghost: false, corpse: null, combatAt: world.state.tick });
     hero.hp = Math.round(stat(hero, 'maxHp') * FIGHT.release);
     if (hero.base.pool) hero.res = Math.round(resMax(hero) * FIGHT.release);
+    letRest(world, hero);
     world.emit('revived', hero.uid);
   },
 

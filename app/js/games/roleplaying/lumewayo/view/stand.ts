@@ -253,5 +253,5 @@ function clipOf(actor: Actor): string {
 export function isShown(actor: Actor, tick: number): boolean {
   if (actor.kind === 'obj') return actor.hiddenUntil <= tick;
   if (actor.kind !== 'foe' || !actor.dead) return true;
-  return tick - actor.goneAt < sec(actor.loot ? 45 : 7);
+  return tick - actor.goneAt < sec(actor.loot ? 140 : 7);
 }
