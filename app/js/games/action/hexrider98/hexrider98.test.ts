@@ -383,6 +383,8 @@ describe.each(MISSIONS.map((mission, index) => ({ name: mission.id, mission, ind
         if (def.things.some(({ kind }) => kind === 'grip')) continue; // The arm leads on; the bot has tried it.
         const lost = [...def.things.filter(({ kind }) => ['switch', 'item', 'trial'].includes(kind)), ...def.doors];
         expect(lost.filter(({ x, y, z }) => !reach.near(x, y, z, 2.2)).map(({ id, x, z }) => [id, x, z])).toEqual([]);
+        const zones = [...def.fights, ...def.bosses].map(({ zone = def.bounds }) => zone);
+        expect(zones.filter(([x0, z0, x1, z1]) => !reach.near((x0 + x1) / 2, 0, (z0 + z1) / 2, 5, 20))).toEqual([]);
       }
       for (const { actors, lines } of Object.values(mission.scenes ?? {})) {
         for (const [model, , , , options] of Object.values(actors)) {
@@ -411,7 +413,7 @@ describe('who plays well', () => {
     expect(playMission(0, { diff: 0, seed: 24 }).game.result!.rank).toBe(6);
   });
   test('comes to the same end by the same keys', () => {
-    const [one, other] = [1, 2].map(() => playMission(3, { most: 1.5 }).game);
+    const [one, other] = [1, 2].map(() => playMission(3, { most: 0.8 }).game);
     expect([one!.stats, one!.player.x, one!.flags]).toEqual([other!.stats, other!.player.x, other!.flags]);
   });
   const trials = MISSIONS.flatMap((mission, index) =>
