@@ -19,9 +19,9 @@ export const register = () =>
     shots: [
       ['Она не спешит, и вот он уже лежит доставленный', 'She does not hurry, and behold him, lying delivered'],
       ['Он даёт начать. Начало окончено', 'He lets one begin. The beginning is ended'],
-      ['Сапоги свинцовые, прыжок был бы тоже', 'The boots are of lead, the jump would be also'],
+      ['Граждане, заяц отправляется по кругу', 'Citizens, the stowaway is departing in a circle'],
       ['Ворота сторожатся им, он сторожится воротами', 'The gate is guarded by him, he is guarded by the gate'],
-      ['Колосс большой. Его ботинок ещё больше', 'The colossus is big. His shoe is even more'],
+      ['Обед кончился раньше, чем начались коллеги', 'Dinner has ended before the colleagues have begun'],
     ],
     sizeKB: 268_000,
   });

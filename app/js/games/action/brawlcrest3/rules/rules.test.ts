@@ -76,6 +76,21 @@ test('a throw loses to a jab of the same frame', () => {
   expect([match.throwS, a.state]).toEqual([undefined, 'hit']);
 });
 
+test('whoever is swung goes once around, and the camera stays', () => {
+  const { match, a, d } = spar();
+  near(a, d, 0.7);
+  const move = a.ms.list.find(({ l }) => l === 't')!;
+  match.startThrow(a, d, { ...move, brk: 0 }, false, 'swing');
+  const sides = new Set<number>();
+  while (match.throwS && !match.throwS.dealt) {
+    match.step([0, 0]);
+    sides.add(Math.sign(d.pos.x - a.pos.x));
+  }
+  expect(sides).toContain(-1);
+  expect(a.yaw).toBeCloseTo(0);
+  expect(match.camA).toBeCloseTo(0);
+});
+
 test('a throw is broken by whoever presses its button in time', () => {
   for (const [press, isBroken] of [
     [P1, true],
