@@ -549,8 +549,8 @@ export class UI {
     const lines = wrap(note.text, Math.min(430, sw - 240)).slice(0, 3);
     const w = Math.min(sw - 16, Math.max(...lines.map((line) => measure(line, 'bold'))) + 28);
     const h = 14 + lines.length * 13;
-    // Above the wishes, which one wants to click meanwhile.
-    const y = sh - PANEL_H - 88 - h;
+    // Above the wishes, and above what one sees of a shift: both want to be clicked meanwhile.
+    const y = sh - PANEL_H - (this.selected?.inside ? 116 : 88) - h;
     const x = Math.floor(sw / 2 - w / 2);
     glass(pen, x, y, w, h, note.bad ? 'night' : 'deep', 9);
     for (const [at, line] of lines.entries())

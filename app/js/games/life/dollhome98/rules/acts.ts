@@ -71,6 +71,8 @@ const NIGHT_STEP = 30;
 const STROLL_RANGE = 6;
 const PASTIME_REST = 260;
 const GAIN_RATE = 1;
+const SOUP = 12;
+const EGG = 2;
 
 const bySex = (sim: Sim, his: string, hers: string) => (sim.sex === 'm' ? his : hers);
 const baseOf = (item: Item): string => KINDS[item.kind]!.base;
@@ -156,7 +158,7 @@ export function forNeed(world: World, sim: Sim, need: Need): boolean {
     if (item.gone) continue;
     const away = Math.hypot(lot.x + item.x - sim.x, lot.z + item.z - sim.z) + 6 * Math.abs(item.floor - sim.floor);
     for (const ad of adsOf(baseOf(item))) {
-      if (ad.player || ad.hidden || ad.traits.length > 0) continue;
+      if (ad.player || ad.hidden || ad.traits.length > 0 || (ad.id === 'eat_egg' && world.funds < EGG)) continue;
       const sum =
         ad.steps.reduce((all, step) => all + (step.gain[need] ?? 0), 0) +
         (ad.id === 'eat_meal' && need === 'hunger' ? 20 : 0);
@@ -174,6 +176,8 @@ export function forNeed(world: World, sim: Sim, need: Need): boolean {
     best &&
     !['eat_meal', 'eat_leftovers'].includes(best.ad!) &&
     isAtLeast(sim, 'teen') &&
+    // Whoever cannot pay for a soup eats what is there.
+    world.funds >= SOUP * world.family.length &&
     roll(world) < 0.72
   ) {
     const stove = lot.house.items.find(

@@ -9,6 +9,8 @@ import { type Goal, has, type Lot, nowOf, owns, post, type Sim, type Thing, type
 export const BAG_SIZE = 24;
 export const SEED_PACK = 5;
 export const COUPON_DAYS = 3;
+/** What the things for a serving cost, beside its price in a restaurant. */
+const GROCERIES = 0.55;
 const LAND_TILE = 9;
 const FLOOR_TILE = 34;
 const WALL_SEG = 22;
@@ -70,7 +72,10 @@ export function keepCoupon(world: World, id: string): void {
 }
 
 export function payGroceries(world: World, _sim: Sim, recipe: string, servings: number): boolean {
-  return spend(world, Math.round((recipeOf(recipe)?.price ?? 8) * servings * 0.7 * (coupon(world, 'groceries') ?? 1)));
+  return spend(
+    world,
+    Math.round((recipeOf(recipe)?.price ?? 8) * servings * GROCERIES * (coupon(world, 'groceries') ?? 1)),
+  );
 }
 
 // Bags.

@@ -336,9 +336,10 @@ function stepShift(world: World, sim: Sim, state: AnyState, dt: number): void {
   ) {
     state.queued = world.day;
     const [x, z] = lot.doorOut;
-    // Whoever is ordered about by the player is left to it: he has been told.
+    // Whoever is ordered about by the player does that first, and then runs.
     const isFree = list(sim).every((act) => act.auto);
-    if (isFree) add(world, sim, goAct({ x, z, enter: lot, lot: null, run: clock > start - 12 }, { work: true }), true);
+    const isLate = !isFree || clock > start - 12;
+    add(world, sim, goAct({ x, z, enter: lot, lot: null, run: isLate }, { work: true }), isFree);
     post(world, 'job', `${sim.name}: пора ${isSchool(state) ? 'в школу' : 'на работу'}. Автобус не ждёт`, {
       sim: sim.id,
       quiet: isFree,
