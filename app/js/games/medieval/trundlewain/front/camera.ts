@@ -47,8 +47,11 @@ export function cameraFor(g: Game, yaw: number, pitch: number): Camera {
   const flat = Math.cos(pitch);
   const way = [Math.sin(yaw) * flat, Math.sin(pitch), -Math.cos(yaw) * flat] as const;
   const right = [Math.cos(yaw), 0, Math.sin(yaw)] as const;
-  const aside = isAiming ? sightline.aside : 0.42;
-  const up = isAiming ? sightline.up - 0.25 : 1.72;
+  const up = isAiming ? sightline.up - 0.25 : 1.78;
+  // Beside him, so that he does not hide whom he fights; closer where a wall stands there.
+  let aside: number = isAiming ? sightline.aside : 0.72;
+  while (!isAiming && aside > 0.2 && insideSolid(world, p.x + right[0] * aside, p.y + up, p.z + right[2] * aside))
+    aside -= 0.2;
   const head = [p.x + right[0] * aside, p.y + up, p.z + right[2] * aside] as const;
   const back = isAiming ? 1.7 : 3.5;
   let far = 0.25;

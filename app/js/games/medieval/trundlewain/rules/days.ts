@@ -74,7 +74,8 @@ export function passTime(g: Game, minutes: number, isAsleep: boolean): void {
   for (const a of g.actors) {
     if (a.dead) a.deadT += minutes;
     else if (a !== player) {
-      a.hp = Math.min(a.maxHp, a.hp + minutes * 0.5);
+      // Whom an order counts does not get well while the hero does.
+      if (a.tags.size === 0 || a.ai.follow === player.id) a.hp = Math.min(a.maxHp, a.hp + minutes * 0.1);
       a.bleed = 0;
       resetPos(g, a);
     }

@@ -490,6 +490,7 @@ export const EMP: readonly Order[] = [
     },
     update: (g, { d }) => {
       if (d.done === true || !villain(g)) return true;
+      g.pools.evil = Math.min(3, g.pools.evil); // Nobody hires while the gate is being cut down.
       if (aliveTagged(g, 'q_storm').length < 3 && g.time > (d.next ?? 0)) {
         if (d.next) {
           launchSquad(g, 'emp', 'fort', 6, {

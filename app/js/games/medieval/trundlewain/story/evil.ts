@@ -32,6 +32,12 @@ const thanks: Readonly<Record<keyof typeof villages, string>> = {
   smoke: 'Дань готова! Чуть подгорела! У нас всё чуть подгорело!',
 };
 
+/** Every other guard of the palace has a spoon in his hand, and fights only whoever takes it away. */
+function dine(g: Game, isLunch: boolean): void {
+  for (const a of g.actors)
+    if (a.garrison?.startsWith('palace:') && a.role === 'soldier' && a.id % 2 === 0) a.arrested = isLunch;
+}
+
 function muster(g: Game): void {
   const at = spot(g, 'fort_muster');
   for (let i = 0; i < 6; i++) {
@@ -146,11 +152,11 @@ export const EVIL: readonly Order[] = [
     report:
       'Ложек двадцать! Вилок ни одной! Вот оно! Дворец ест кашу! ВСЮ КАШУ!\n\nЗлой открыл великую тайну и лёг спать!',
     reward: { gold: 90, items: [['chainmail', 1]], rep: 8 },
-    start: (g) => void launchCaravan(g, 'supply', { tag: 'q_caravan', guards: 2, from: 20 }),
+    start: (g) => void launchCaravan(g, 'supply', { tag: 'q_caravan', guards: 1, from: 20 }),
     update: (g, { d }) => {
       if (!d.robbed && !leadWagon(g, 'q_caravan') && g.time > (d.next ?? 0)) {
         d.next = g.time + 60;
-        launchCaravan(g, 'supply', { tag: 'q_caravan', guards: 2, from: 20 });
+        launchCaravan(g, 'supply', { tag: 'q_caravan', guards: 1, from: 20 });
       }
       if (!d.robbed) return false;
       if (!d.from) {
@@ -369,8 +375,11 @@ export const EVIL: readonly Order[] = [
     start: (g) => {
       setGate(g, 'palace_gate', true);
       muster(g);
+      dine(g, true);
+      g.msg('Разведка! Во дворце обед! Половина стражи с ложками! Ложки им вернули мы!', '#d0c0ff');
     },
     update: (g, { d }, dt) => {
+      g.pools.emp = Math.min(3, g.pools.emp); // The king has taken all others along to the river.
       // Whoever comes home without his army finds another one in the yard.
       if (aliveTagged(g, 'army').length < 3 && distance(g.player, spot(g, 'fort_muster')) < 40) {
         muster(g);
@@ -379,6 +388,7 @@ export const EVIL: readonly Order[] = [
       const yard = spot(g, 'palace_yard');
       const gate = g.world.gates.palace_gate!;
       if ((!gate.closed || gate.hp <= 0) && near(g.player, yard.x, yard.z, 11)) d.flag += dt;
+      if (d.flag > 12) dine(g, false);
       return d.flag > 12;
     },
     marker: (g) => {
