@@ -4,12 +4,13 @@ import { lastFloor } from './rules/generate.ts';
 import { armourOf, baseOf, bookNeeds, meetsReq, propsOf, slotFor } from './rules/items.ts';
 import { cheb, DIRS8, shotClear } from './rules/level.ts';
 import { attackFrom, cmdAttack, cmdInteract, cmdMove, cmdPickup, cmdStairs } from './rules/orders.ts';
-import { autoEquip, dropItem, grid, invRemove, useItem } from './rules/pack.ts';
+import { autoEquip, dropItem, grid, invRemove } from './rules/pack.ts';
 import { beginSpell, cmdCast, heroBusy, manaCost, spellDamage, spellLevel } from './rules/spells.ts';
 import { giveQuestItem, hasQuestItem, healAtSaldric, talk } from './rules/talk.ts';
 import { allItems, buy, buyPrice, identify, identifyPrice, repair, sell, shopBuys, stockOf } from './rules/trade.ts';
 import { respawn, travel, usePortal } from './rules/travel.ts';
 import type { Item, Monster, Slot, StatKey, Stock } from './rules/types.ts';
+import { useItem } from './rules/use.ts';
 import { CLASSES } from './tables/classes.ts';
 import { MONSTERS } from './tables/monsters.ts';
 

@@ -3,7 +3,7 @@
 import { type Plan, plans } from './player-plans.ts';
 import { deserializeChar, invGrid, SLOTS, saveState, slotAccepts } from './rules/character.ts';
 import { identifyWith, useBelt, useItem } from './rules/drinks.ts';
-import { goOn, newGame, revive, update } from './rules/game.ts';
+import { newGame, revive, update } from './rules/game.ts';
 import { dropHeld } from './rules/ground.ts';
 import { armourOf, baseOf, effectiveStats, makeItem, value, weaponDamage } from './rules/items.ts';
 import { losLine } from './rules/land/area.ts';
@@ -11,11 +11,13 @@ import { addStatPoint, bindSkill, canLearn, learnSkill } from './rules/learning.
 import { hireMerc, mercCost, mercList, reviveMerc } from './rules/mercenary.ts';
 import { cmdMove, cmdPick, cmdSkill, cmdTalk, cmdUse } from './rules/orders.ts';
 import { equipHeld, mayWear, putInGrid, take } from './rules/pack.ts';
-import { castTownPortal, q, travelWp } from './rules/quests.ts';
+import { q } from './rules/progress.ts';
+import { castTownPortal, travelWp } from './rules/quests.ts';
 import { identifyAll, imbue, npcMenu, travelEast } from './rules/services.ts';
 import { talk } from './rules/speech.ts';
 import { numberOf } from './rules/stats.ts';
 import { buy, buyPrice, repairAll, sell, stock } from './rules/trade.ts';
+import { goOn } from './rules/travel.ts';
 import type { AreaId, Difficulty, Ent, Game, Item, Monster, NpcId, ObjectType, Thing } from './rules/types.ts';
 import { LINKS } from './tables/links.ts';
 import { CAIRN_ORDER } from './tables/quests.ts';

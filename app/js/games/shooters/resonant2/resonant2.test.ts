@@ -7,7 +7,7 @@ import { SAVE_KEY, SaveStore } from './front/saves.ts';
 import { UI } from './front/ui.ts';
 import { chapters, maps } from './maps/index.ts';
 import { dispensers, grid, wallX } from './maps/util.ts';
-import { placeInFan } from './minds/minds.ts';
+import { placeInFan } from './minds/company.ts';
 import { canSee } from './minds/moves.ts';
 import { throwGrenadeAt } from './minds/soldiers.ts';
 import { damageNpc, killNpc } from './rules/damage.ts';

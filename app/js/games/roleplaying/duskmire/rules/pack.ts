@@ -5,7 +5,6 @@ import { recalc } from './character.ts';
 import type { Game } from './game.ts';
 import { baseOf, bookNeeds, itemName, meetsReq, slotFor } from './items.ts';
 import type { Level } from './level.ts';
-import { beginSpell } from './spells.ts';
 import type { FloorItem, Hero, Item, Slot, StatKey } from './types.ts';
 
 export const INV_W = 10;
@@ -99,7 +98,7 @@ export function equipClick(game: Game, slot: Slot): boolean {
   return true;
 }
 
-function refuse(game: Game, text: string): false {
+export function refuse(game: Game, text: string): false {
   game.message(text);
   game.sfx('cant');
   return false;
@@ -170,7 +169,7 @@ export function pickUp(game: Game, floor: FloorItem): boolean {
 // ── Use ──
 
 /** Where a thing lies, so that it can be used up. */
-function takeAway(game: Game, item: Item): void {
+export function takeAway(game: Game, item: Item): void {
   const { hero } = game;
   const slot = hero.belt.indexOf(item);
   if (slot >= 0) {
@@ -184,7 +183,7 @@ function takeAway(game: Game, item: Item): void {
   } else invRemove(game, item);
 }
 
-function readBook(game: Game, item: Item): boolean {
+export function readBook(game: Game, item: Item): boolean {
   const { hero } = game;
   const known = hero.spells[item.spell!] ?? 0;
   if (known >= longestSpell) return refuse(game, 'Эта книга мне более ничего не скажет.');
@@ -197,7 +196,7 @@ function readBook(game: Game, item: Item): boolean {
   return true;
 }
 
-function readFirst(game: Game): boolean {
+export function readFirst(game: Game): boolean {
   const { hero } = game;
   hero.spells.firebolt = (hero.spells.firebolt ?? 0) + 1;
   if (hero.ready.src === 'skill') hero.ready = { id: 'firebolt', src: 'spell' };
@@ -206,7 +205,7 @@ function readFirst(game: Game): boolean {
   return true;
 }
 
-function drink(game: Game, item: Item): boolean {
+export function drink(game: Game, item: Item): boolean {
   const { hero, rng } = game;
   const { maxLife, maxMana } = hero.stats;
   const some = (most: number) => Math.round((most * rng.int(35, 55)) / 100) + 5;
@@ -220,25 +219,6 @@ function drink(game: Game, item: Item): boolean {
     game.sfx('learn');
   } else game.sfx('potion');
   return true;
-}
-
-/** The right button on a thing in pack or belt. */
-export function useItem(game: Game, item: Item): boolean {
-  const { hero } = game;
-  if (hero.dead) return false;
-  const base = baseOf(item);
-  if (slotFor(base)) return autoEquip(game, item);
-  if (base.quest) return refuse(game, 'Не мне принадлежит сие. Хозяин ждёт.');
-  let isUsed = false;
-  if (base.id === 'book') isUsed = readBook(game, item);
-  else if (base.id === 'first_scroll') isUsed = readFirst(game);
-  else if (base.cls === 'potion') isUsed = drink(game, item);
-  else if (base.spell === 'identify') {
-    hero.mode = 'identify';
-    return true;
-  } else if (base.spell) return beginSpell(game, { id: base.spell, src: 'scroll' }, undefined);
-  if (isUsed) takeAway(game, item);
-  return isUsed;
 }
 
 /** Of several the one in the pack comes first. */

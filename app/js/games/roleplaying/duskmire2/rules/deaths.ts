@@ -4,7 +4,7 @@ import { dropItem } from './ground.ts';
 import { giveXp } from './growth.ts';
 import { dropLoot } from './loot.ts';
 import { fixBelt } from './pack.ts';
-import { addDyn, questKill, removeDyn } from './quests.ts';
+import { addDyn, questKill, removeDyn } from './progress.ts';
 import { recalc } from './recalc.ts';
 import { numberOf } from './stats.ts';
 import type { Ent, Equipment, Game, Hero, Item } from './types.ts';

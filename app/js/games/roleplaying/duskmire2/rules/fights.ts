@@ -2,10 +2,10 @@ import { hitFx, knock, stagger, wearItem } from './aftermath.ts';
 import { kill } from './deaths.ts';
 import { msg, sfx } from './events.ts';
 import { enemiesNear } from './figures.ts';
-import { provoke } from './minds.ts';
 import { recalc } from './recalc.ts';
 import { numberOf, pairOf } from './stats.ts';
 import type { Ally, Damage, Element, Ent, Game, Hero, Monster, Pair } from './types.ts';
+import { provoke } from './waking.ts';
 
 export function hitChance(attacker: Ent, defender: Ent): number {
   const isHero = attacker.kind === 'hero';

@@ -8,7 +8,7 @@ import { NPCS } from '../tables/townsfolk.ts';
 import { monsterXp } from './character.ts';
 import { flyable, nearestWalkable, walkable } from './land/area.ts';
 import { generate } from './land/generate.ts';
-import { addDynTo, q, setGates } from './quests.ts';
+import { addDynTo, q, setGates } from './progress.ts';
 import { recalcHero } from './recalc.ts';
 import type {
   Ally,

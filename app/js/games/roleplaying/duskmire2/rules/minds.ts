@@ -1,4 +1,5 @@
 /** What monsters and the hero's companions do. */
+
 import { ALLIES } from '../tables/allies.ts';
 import { startAct } from './acts.ts';
 import { sfx, vfx } from './events.ts';
@@ -10,10 +11,10 @@ import { moveTo, setPace, walkOn } from './moves.ts';
 import { monShoot, petShoot, trapShoot } from './shots.ts';
 import { nova } from './spells.ts';
 import type { Ally, Ent, Game, Monster } from './types.ts';
+import { alertPack, away, wake } from './waking.ts';
 
 /** How far a monster notices anybody. */
 export const AGGRO = 9;
-const away = (one: Ent, other: Ent) => Math.hypot(one.x - other.x, one.y - other.y);
 const sees = (game: Game, one: Ent, other: Ent) => losLine(game.area, one.x, one.y, other.x, other.y);
 
 export function update(game: Game, one: Monster | Ally, dt: number): void {
@@ -42,31 +43,6 @@ export function pickTarget(game: Game, monster: Monster): Ent | undefined {
     least = felt;
   }
   return best;
-}
-
-const packOf = (monster: Monster) => monster.pack ?? monster.packId;
-export function alertPack(game: Game, monster: Monster, target: Ent): void {
-  const pack = packOf(monster);
-  if (pack === undefined) return;
-  for (const mate of game.ents) {
-    if (mate === monster || mate.kind !== 'mon' || mate.dead || mate.ai.st !== 'idle') continue;
-    if (mate.pack !== pack && mate.packId !== pack && mate.id !== pack) continue;
-    wake(mate, target);
-  }
-}
-function wake(monster: Monster, target: Ent): void {
-  monster.ai.st = 'hunt';
-  monster.ai.target = target;
-  delete monster.untargetable;
-}
-
-export function provoke(game: Game, monster: Ent, attacker: Ent): void {
-  if (monster.kind !== 'mon' || monster.dead || attacker.team !== 0 || attacker.dead) return;
-  const wasIdle = monster.ai.st === 'idle';
-  // Whoever is hit from afar sees no reason to stroll.
-  if (!monster.mon.missile && away(monster, attacker) > 4) monster.fx.buffs.rush = { t: 1 };
-  if (wasIdle || monster.ai.st === 'home') wake(monster, attacker.untargetable ? game.hero : attacker);
-  if (wasIdle) alertPack(game, monster, monster.ai.target!);
 }
 
 export function flee(game: Game, one: Ent, threat: Ent, dt: number): void {

@@ -2,12 +2,12 @@
 import { TALK } from '../tables/talk.ts';
 import { NPCS } from '../tables/townsfolk.ts';
 import { ev, msg, overhead, sfx } from './events.ts';
-import { goEast } from './game.ts';
 import { imbue as temper } from './item-chance.ts';
 import { baseOf } from './items.ts';
-import { q, setQ } from './quests.ts';
+import { q, setQ } from './progress.ts';
 import { recalc } from './recalc.ts';
 import { owned } from './trade.ts';
+import { goEast } from './travel.ts';
 import type { Game, Item, Npc, NpcId } from './types.ts';
 
 export function openNpc(game: Game, npc: Npc): void {

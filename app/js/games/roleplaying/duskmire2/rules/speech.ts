@@ -4,7 +4,7 @@ import { ev, msg } from './events.ts';
 import { dropItem, hasItem, removeItem } from './ground.ts';
 import { rollItem } from './item-chance.ts';
 import { makeItem } from './items.ts';
-import { q, setQ } from './quests.ts';
+import { q, setQ } from './progress.ts';
 import type { Game, Item, Npc, NpcId, QuestId } from './types.ts';
 
 export function reward(game: Game, item: Item): void {

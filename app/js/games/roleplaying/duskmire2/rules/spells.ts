@@ -3,7 +3,6 @@ import { overhead, sfx, vfx } from './events.ts';
 import { damage } from './fights.ts';
 import { enemiesNear } from './figures.ts';
 import { nearestWalkable, walkable } from './land/area.ts';
-import { provoke } from './minds.ts';
 import { lay, layer, spawn } from './missiles.ts';
 import { scalePack, spellPack, sval, synBonus } from './power.ts';
 import { recalc } from './recalc.ts';
@@ -11,6 +10,7 @@ import { num, range as rangeOf } from './scaled.ts';
 import { angleTo, away } from './space.ts';
 import type { Cast } from './summons.ts';
 import type { Buff, Damage, Element, Ent, Game, Hero, Pair, Skill } from './types.ts';
+import { provoke } from './waking.ts';
 
 export function nova(game: Game, caster: Ent, element: Element, [low, high]: Pair, ready?: Damage): void {
   const pack: Damage =

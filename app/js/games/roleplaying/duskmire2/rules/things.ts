@@ -3,13 +3,14 @@ import { CAIRN_ORDER } from '../tables/quests.ts';
 import { invGrid } from './character.ts';
 import { retrieveCorpse } from './deaths.ts';
 import { ev, msg, overhead, sfx, vfx } from './events.ts';
-import { enterArea, goOn } from './game.ts';
 import { dropItem, hasItem } from './ground.ts';
 import { gemOrRune } from './item-chance.ts';
 import { baseOf, makeItem } from './items.ts';
 import { openLoot } from './loot.ts';
-import { addDyn, openCage, q, setQ, usePortal } from './quests.ts';
+import { addDyn, q, setQ } from './progress.ts';
+import { openCage, usePortal } from './quests.ts';
 import { recalc } from './recalc.ts';
+import { enterArea, goOn } from './travel.ts';
 import type { Game, ObjectType, QuestId, Thing } from './types.ts';
 
 const levelOf = (game: Game) => game.area.def.lvl[game.diff];

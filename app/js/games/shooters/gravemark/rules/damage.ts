@@ -1,4 +1,3 @@
-import { runDeeds } from './deeds.ts';
 import type { Game } from './game.ts';
 import { setState, spawn } from './life.ts';
 import { MF } from './measures.ts';
@@ -64,7 +63,7 @@ function react(game: Game, target: Thing, source: Thing | undefined): void {
   }
   if (target.player || !target.info.speed || target.removed) return;
   target.reactiontime = 0;
-  if (target.type === 'chief' && target.state.label === 'spawn') runDeeds(game, game.info.events?.angered ?? []);
+  if (target.type === 'chief' && target.state.label === 'spawn') game.run(game.info.events?.angered ?? []);
   if (!source || source === target || (target.threshold > 0 && target.target)) return;
   target.target = source;
   target.threshold = GRUDGE;

@@ -1,14 +1,17 @@
 import { buildLevel } from '../levels/build.ts';
 import { MAPS } from '../levels/maps.ts';
-import { spawnPlaced } from './deeds.ts';
+import { ACTIONS } from './actions.ts';
+import { runDeeds, spawnPlaced } from './deeds.ts';
 import { spawn } from './life.ts';
 import { lightOf } from './lights.ts';
 import { DEG, MF } from './measures.ts';
+import { changeSector } from './moving.ts';
 import { newPlayer } from './new-player.ts';
 import { RNG } from './random.ts';
 import type {
   Button,
   Command,
+  Deed,
   GameEvent,
   GameMap,
   Key,
@@ -105,6 +108,22 @@ export class Game {
 
   serialize(): SavedGame {
     return writeGame(this);
+  }
+
+  // ── What the rules ask of each other ──
+
+  get actions(): typeof ACTIONS {
+    return ACTIONS;
+  }
+
+  /** Does all that a line or a place sets going; answers whether anything came of it. */
+  run(deeds: readonly Deed[], thing?: Thing): boolean {
+    return runDeeds(this, deeds, thing);
+  }
+
+  /** Puts the things of a sector at the right height after it has changed; false when one no longer fits. */
+  refit(sector: number): boolean {
+    return changeSector(this, sector);
   }
 
   tic(command: Command): void {

@@ -1,5 +1,4 @@
 import { pointSector } from '../levels/build.ts';
-import { ACTIONS } from './actions.ts';
 import type { Game } from './game.ts';
 import { MF, NODIR } from './measures.ts';
 import { fileThing } from './near.ts';
@@ -89,7 +88,15 @@ export function setState(game: Game, thing: Thing, label: string, index = 0): bo
 }
 
 export function action(game: Game, thing: Thing, name: string): void {
-  const act = ACTIONS[name];
+  const act = game.actions[name];
   if (!act) throw new Error(`No action is called ${name}`);
   act(game, thing);
+}
+
+export function spawnBlood(game: Game, x: number, y: number, z: number, hurt: number): void {
+  const blood = spawn(game, 'blood', x, y, z + game.rng.sub() / 64);
+  blood.flags &= ~MF.NOGRAVITY;
+  blood.momz = 2;
+  blood.tics = Math.max(1, blood.tics - (game.rng.P() & 3));
+  if (hurt < 9) blood.frame = 'B';
 }

@@ -1,4 +1,3 @@
-import { runDeeds } from './deeds.ts';
 import type { Game } from './game.ts';
 import { BUTTONTIME, USERANGE } from './measures.ts';
 import { startLift, verticalDoor } from './movers.ts';
@@ -44,8 +43,7 @@ export function useSpecial(game: Game, line: Line, thing: Thing, _side: 0 | 1): 
     }
     return false;
   }
-  const worked =
-    special.hand === undefined ? runDeeds(game, special.deeds, thing) : workByHand(game, special.hand, thing);
+  const worked = special.hand === undefined ? game.run(special.deeds, thing) : workByHand(game, special.hand, thing);
   if (!worked) return false;
   if (special.on !== 'walk')
     changeSwitch(

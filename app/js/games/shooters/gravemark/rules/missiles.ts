@@ -1,11 +1,10 @@
 import { damage } from './damage.ts';
 import type { Game } from './game.ts';
-import { setState, spawn } from './life.ts';
+import { setState, spawn, spawnBlood } from './life.ts';
 import { DEG, MF } from './measures.ts';
 import { tryMove } from './moving.ts';
 import { thingsNear } from './near.ts';
 import type { Thing } from './records.ts';
-import { spawnBlood } from './shots.ts';
 import { aimLine, checkSight } from './sight.ts';
 
 const AIM_RANGE = 1024;

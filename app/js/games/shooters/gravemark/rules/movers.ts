@@ -1,5 +1,4 @@
 import type { Game } from './game.ts';
-import { changeSector } from './moving.ts';
 import type { Thing, Thinker } from './records.ts';
 
 const DOOR_WAIT = 150;
@@ -28,9 +27,9 @@ export function movePlane(
   const after = before + speed * direction;
   const arrives = direction > 0 ? after >= destination : after <= destination;
   sector[part] = arrives ? destination : after;
-  if (changeSector(game, index)) return arrives ? 'pastdest' : 'ok';
+  if (game.refit(index)) return arrives ? 'pastdest' : 'ok';
   sector[part] = before;
-  changeSector(game, index);
+  game.refit(index);
   return 'crushed';
 }
 

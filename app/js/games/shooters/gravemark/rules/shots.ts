@@ -1,6 +1,6 @@
 import { damage } from './damage.ts';
 import type { Game } from './game.ts';
-import { spawn } from './life.ts';
+import { spawn, spawnBlood } from './life.ts';
 import { useSpecial } from './lines.ts';
 import { MF } from './measures.ts';
 import { SKY } from './moving.ts';
@@ -62,12 +62,4 @@ function spawnPuff(game: Game, x: number, y: number, z: number, distance: number
   puff.momz = 1;
   puff.tics = Math.max(1, puff.tics - (game.rng.P() & 3));
   if (distance < 128) puff.frame = 'C'; // A blow raises dust, no sparks.
-}
-
-export function spawnBlood(game: Game, x: number, y: number, z: number, hurt: number): void {
-  const blood = spawn(game, 'blood', x, y, z + game.rng.sub() / 64);
-  blood.flags &= ~MF.NOGRAVITY;
-  blood.momz = 2;
-  blood.tics = Math.max(1, blood.tics - (game.rng.P() & 3));
-  if (hurt < 9) blood.frame = 'B';
 }

@@ -1,5 +1,5 @@
 // Somebody who plays the game without a page: it walks, looks, throws and shoots as a person would, with the same keys.
-import { chestOf } from '../rules/damage.ts';
+import { aimDir, chestOf, eye } from '../rules/bodies.ts';
 import type { Game } from '../rules/game.ts';
 import {
   clamp,
@@ -15,7 +15,6 @@ import {
   vsub,
   yawTo,
 } from '../rules/math.ts';
-import { aimDir, eye } from '../rules/player.ts';
 import type { Command, Npc, Prop } from '../rules/records.ts';
 import { type Condition, holds } from '../rules/scripts.ts';
 import { areFoes, GRAVITY, NPCS, PROPS, WEAPONS, type WeaponId } from '../rules/tables.ts';

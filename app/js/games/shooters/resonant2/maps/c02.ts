@@ -1,6 +1,6 @@
 import type { Game } from '../rules/game.ts';
+import { wake } from '../rules/held.ts';
 import { distXZ, vec } from '../rules/math.ts';
-import { wake } from '../rules/phys.ts';
 import { canteenAndRoof, letters } from './unlisted/c02.ts';
 import { area, Build, goal, hint, inArea, m, say } from './util.ts';
 

@@ -2,8 +2,9 @@
 // column 3.5, row 7 is the middle of the upper edge of that cell.
 import type { Line } from '#kits/games/words.ts';
 import type { Game } from '../rules/game.ts';
+import { wake } from '../rules/held.ts';
 import { distXZ, hash2, type Vec, vec } from '../rules/math.ts';
-import { isFuel, makeProp, wake } from '../rules/phys.ts';
+import { isFuel, makeProp } from '../rules/phys.ts';
 import type {
   Box,
   ButtonSpec,

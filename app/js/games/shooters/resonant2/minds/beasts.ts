@@ -3,7 +3,7 @@ import type { Game } from '../rules/game.ts';
 import { clamp, dist, distXZ, forward, type Vec, vadd, vcopy, vec, vnorm, vscale, vsub } from '../rules/math.ts';
 import type { Npc, Player, Prop } from '../rules/records.ts';
 import { GRAVITY, NPCS } from '../rules/tables.ts';
-import { followPlayer, peace } from './minds.ts';
+import { followPlayer, peace } from './company.ts';
 import { canSee, chest, faceTo, pathTo, stand, targetPos, walk } from './moves.ts';
 
 /** A blow, a bite or a ram. */

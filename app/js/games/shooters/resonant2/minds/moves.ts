@@ -1,5 +1,5 @@
 // Senses and legs that all kinds share.
-import { chestOf } from '../rules/damage.ts';
+import { chestOf, eye, obstaclesFor } from '../rules/bodies.ts';
 import type { Game } from '../rules/game.ts';
 import {
   clamp,
@@ -17,7 +17,6 @@ import {
   vsub,
   yawTo,
 } from '../rules/math.ts';
-import { eye, obstaclesFor } from '../rules/player.ts';
 import type { Door, Npc, Player, Prop } from '../rules/records.ts';
 import { areFoes, GRAVITY, NPCS } from '../rules/tables.ts';
 import { LINES } from '../texts/barks.ts';

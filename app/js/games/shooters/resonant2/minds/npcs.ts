@@ -1,12 +1,12 @@
 // Making people, animals and machines; what happens to them; and how they are kept.
-import { damageNpc, killNpc } from '../rules/damage.ts';
+import { killNpc } from '../rules/damage.ts';
 import type { Game } from '../rules/game.ts';
-import { dist, distXZ, type Vec, vadd, vcopy, vec, vlen, vscale } from '../rules/math.ts';
+import { dist, distXZ, type Vec, vadd, vcopy, vec } from '../rules/math.ts';
 import { explode } from '../rules/phys.ts';
-import type { DamageInfo, Npc, NpcOptions, Player } from '../rules/records.ts';
+import type { DamageInfo, Npc, NpcOptions } from '../rules/records.ts';
 import { NPCS, type NpcType } from '../rules/tables.ts';
 import { LINES } from '../texts/barks.ts';
-import { alertBark, chest, targetPos } from './moves.ts';
+import { targetPos } from './moves.ts';
 
 export function make(
   game: Game,
@@ -89,20 +89,6 @@ export function make(
   return npc;
 }
 
-/** Somebody has hurt it: now it knows whom to turn to. */
-export function alert(game: Game, npc: Npc, attacker: Npc | Player): void {
-  if (npc.passive) return;
-  if (attacker.kind === 'npc' && attacker.team === npc.team) return;
-  if (!npc.enemy) alertBark(game, npc);
-  Object.assign(npc, {
-    enemy: attacker,
-    state: 'combat',
-    lastSeenT: game.time,
-    lastSeenPos: vcopy(targetPos(attacker)),
-    sleep: false,
-  });
-}
-
 // ── What is done to them ──
 
 export function onUse(game: Game, npc: Npc): void {
@@ -176,44 +162,6 @@ function commentKill(game: Game, npc: Npc, info: Partial<DamageInfo>): void {
       ? LINES.blast
       : LINES.kill;
   game.bark('comment', friend.speaker || 'rebel', game.pick(lines), friend.pos, 9);
-}
-
-export function launched(game: Game, npc: Npc, velocity: Vec): void {
-  const speed = vlen(velocity);
-  Object.assign(npc, { held: undefined, state: npc.alive ? 'combat' : 'dead', vel: vcopy(velocity), onGround: false });
-  if (npc.alive && npc.team !== 'pet') npc.enemy ??= game.player;
-  if (npc.type === 'whirlpin' && speed > 5) npc.thrown = true;
-  if (npc.type === 'roller') npc.airborne = true;
-  if (!NPCS[npc.type].turret) {
-    npc.knockT = Math.max(npc.knockT, 0.5);
-    npc.thrown ||= speed > 5;
-    return;
-  }
-  npc.yaw = game.player.yaw;
-  npc.opts = { ...npc.opts, yaw: npc.yaw };
-  if (speed > 6) tipTurret(game, npc, vscale(velocity, 1 / speed));
-}
-
-export function tipTurret(game: Game, npc: Npc, dir: Vec): void {
-  npc.vel = vec(dir.x * 4, 2, dir.z * 4);
-  npc.onGround = false;
-  if (npc.tipped) return;
-  npc.tipped = true;
-  npc.actT = 1.6;
-  if (npc.tag) game.flags[`dead:${npc.tag}`] = game.flag(`dead:${npc.tag}`) + 1;
-  game.flags[`killed:${npc.id}`] = 1;
-  game.sound('turret_tips', npc.pos);
-}
-
-export function heldWhirlpinHits(game: Game, npc: Npc): void {
-  for (const other of game.npcs) {
-    if (other === npc || !other.alive || other.team === 'player' || other.team === 'rebel' || other.team === 'pet')
-      continue;
-    if (dist(chest(other), npc.pos) > (NPCS[other.type].radius ?? 0.34) + 0.6 || game.time - other.cutT < 0.3) continue;
-    other.cutT = game.time;
-    damageNpc(game, other, 15, { type: 'slash', attacker: game.player });
-    game.sound('whirlpin_cut', other.pos);
-  }
 }
 
 // ── Keeping ──

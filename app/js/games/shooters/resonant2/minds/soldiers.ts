@@ -18,7 +18,7 @@ import type { Npc, Player } from '../rules/records.ts';
 import { GRAVITY, NPCS } from '../rules/tables.ts';
 import { fireBullet } from '../rules/weapons.ts';
 import { LINES } from '../texts/barks.ts';
-import { followPlayer, peace } from './minds.ts';
+import { followPlayer, peace } from './company.ts';
 import { canSee, chest, eyeOf, faceTo, isCovered, pathTo, targetPos, walk } from './moves.ts';
 
 interface Arm {

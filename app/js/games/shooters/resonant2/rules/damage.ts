@@ -1,9 +1,11 @@
-import { alert, onDeath, tipTurret } from '../minds/npcs.ts';
+import { alert, tipTurret } from '../minds/alarm.ts';
+import { onDeath } from '../minds/npcs.ts';
+import { chestOf } from './bodies.ts';
 import type { Game } from './game.ts';
+import { dropHeld } from './held.ts';
 import { dist, type Vec, vadd, vcopy, vec } from './math.ts';
 import type { DamageInfo, Npc, Player, Vehicle } from './records.ts';
 import { areFoes, NPCS, PR } from './tables.ts';
-import { dropHeld } from './weapons.ts';
 
 const harshness = [0.36, 0.55, 1.2];
 
@@ -175,6 +177,3 @@ export function blastBodies(
   player.vel = vadd(player.vel, dir, 7 * strength);
   player.vel.y += 3 * strength;
 }
-
-export const chestOf = ({ pos, type }: Npc): Vec =>
-  vec(pos.x, pos.y + NPCS[type].height * (NPCS[type].flying ? 0 : 0.72), pos.z);

@@ -1,9 +1,11 @@
 import { onUse } from '../minds/npcs.ts';
+import { aimDir, eye, heightOf, playerBox } from './bodies.ts';
 import { damageNpc, damagePlayer, noise } from './damage.ts';
 import type { Game } from './game.ts';
+import { dropHeld, wake } from './held.ts';
 import { dist, distXZ, type Vec, vadd, vcopy, vec } from './math.ts';
-import { breakProp, light, makeProp, wake } from './phys.ts';
-import { aimDir, eye, giveWeapon, heightOf, playerBox } from './player.ts';
+import { breakProp, light, makeProp } from './phys.ts';
+import { giveWeapon } from './player.ts';
 import type {
   Box,
   Button,
@@ -21,7 +23,7 @@ import type {
 } from './records.ts';
 import { GRAVITY, ITEMS, type ItemType, mostAmmo, NPCS, PR, PROPS, WEAPONS } from './tables.ts';
 import { enterVehicle, leaveVehicle } from './vehicle.ts';
-import { dropHeld, hold, traceLine } from './weapons.ts';
+import { hold, traceLine } from './weapons.ts';
 
 // ── Items ──
 

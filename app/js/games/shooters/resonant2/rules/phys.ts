@@ -1,10 +1,10 @@
-import { blastBodies, chestOf, damageNpc, damagePlayer, noise } from './damage.ts';
+import { boxOf, chestOf, heightOf, obstaclesFor } from './bodies.ts';
+import { blastBodies, damageNpc, damagePlayer, noise } from './damage.ts';
 import type { Game } from './game.ts';
+import { dropHeld, wake } from './held.ts';
 import { clamp, dist, forward, rayBox, type Vec, vadd, vcopy, vec, vlen, vnorm, vscale, vsub } from './math.ts';
-import { boxOf, heightOf, obstaclesFor } from './player.ts';
 import type { Box, DamageInfo, Prop, PropOptions, SeesawSpec, Surface } from './records.ts';
 import { GRAVITY, type ItemType, NPCS, PR, PROPS, type PropType } from './tables.ts';
-import { dropHeld } from './weapons.ts';
 import { isWithin } from './world.ts';
 
 // ── Making ──
@@ -69,11 +69,6 @@ export function propBox(prop: Prop): Box {
   box.z1 = pos.z - hz;
   box.z2 = pos.z + hz;
   return box;
-}
-
-export function wake(prop: Prop): void {
-  prop.sleeping = false;
-  prop.stillT = 0;
 }
 
 /** What rested on something that goes away falls. */

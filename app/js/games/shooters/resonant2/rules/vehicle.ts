@@ -1,11 +1,12 @@
+import { aimDir, boxOf, eye, obstaclesFor } from './bodies.ts';
 import { damageNpc, noise } from './damage.ts';
 import type { Game } from './game.ts';
+import { dropHeld } from './held.ts';
 import { clamp, forward, lerp, type Vec, vadd, vec } from './math.ts';
 import { damageProp } from './phys.ts';
-import { aimDir, boxOf, eye, obstaclesFor } from './player.ts';
 import type { Command, Vehicle, VehicleSpec } from './records.ts';
 import { GRAVITY, NPCS, PR } from './tables.ts';
-import { dropHeld, fireBullet } from './weapons.ts';
+import { fireBullet } from './weapons.ts';
 
 export const SPEC = {
   airboat: { half: 1.25, height: 1, eye: 1.5, accel: 15, max: 19, landMax: 8, rev: 5, turn: 1.7, water: true },

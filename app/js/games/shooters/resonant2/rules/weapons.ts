@@ -1,6 +1,9 @@
-import { heldWhirlpinHits, launched, tipTurret } from '../minds/npcs.ts';
-import { chestOf, damageNpc, damagePlayer, noise } from './damage.ts';
+import { launched, tipTurret } from '../minds/alarm.ts';
+import { chest } from '../minds/moves.ts';
+import { aimDir, boxOf, chestOf, eye, obstaclesFor, playerBox } from './bodies.ts';
+import { damageNpc, damagePlayer, noise } from './damage.ts';
 import type { Game } from './game.ts';
+import { dropHeld, wake } from './held.ts';
 import {
   clamp,
   dist,
@@ -17,8 +20,7 @@ import {
   vscale,
   vsub,
 } from './math.ts';
-import { damageProp, explode, makeProp, propBox, wake, wakeAbove } from './phys.ts';
-import { aimDir, boxOf, eye, obstaclesFor, playerBox } from './player.ts';
+import { damageProp, explode, makeProp, propBox, wakeAbove } from './phys.ts';
 import type { Command, DamageInfo, Door, Npc, Player, Projectile, Prop, Vehicle } from './records.ts';
 import { type Ammo, GRAVITY, NPCS, PR, PROPS, WEAPONS, type WeaponId, weaponOrder } from './tables.ts';
 import type { Hit } from './world.ts';
@@ -614,21 +616,6 @@ export function updateHeldNpc(game: Game, dt: number): void {
   if (held.stuck > 0.6) dropHeld(game, true);
 }
 
-export function dropHeld(game: Game, soft: boolean): void {
-  const { player } = game;
-  const { held } = player;
-  if (!held) return;
-  const { ent, mode } = held;
-  player.held = undefined;
-  ent.held = undefined;
-  if (ent.kind === 'npc') launched(game, ent, vec());
-  else {
-    ent.vel = vec(player.vel.x / 2, 0.5, player.vel.z / 2);
-    wake(ent);
-  }
-  if (soft) game.sound(mode === 'gravgun' ? 'gg_drop' : 'drop_prop');
-}
-
 /** With the gun by its strength, by hand by one's own. */
 export function throwHeld(game: Game, byHand: number): void {
   const { player } = game;
@@ -753,3 +740,14 @@ export const ammoOf = ({ player }: Game, id: WeaponId): { clip: number | undefin
   return { clip: clip ? (player.clip[id] ?? 0) : undefined, left: ammo ? (player.ammo[ammo as Ammo] ?? 0) : undefined };
 };
 export { PR, PROPS };
+
+export function heldWhirlpinHits(game: Game, npc: Npc): void {
+  for (const other of game.npcs) {
+    if (other === npc || !other.alive || other.team === 'player' || other.team === 'rebel' || other.team === 'pet')
+      continue;
+    if (dist(chest(other), npc.pos) > (NPCS[other.type].radius ?? 0.34) + 0.6 || game.time - other.cutT < 0.3) continue;
+    other.cutT = game.time;
+    damageNpc(game, other, 15, { type: 'slash', attacker: game.player });
+    game.sound('whirlpin_cut', other.pos);
+  }
+}

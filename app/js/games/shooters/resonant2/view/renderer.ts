@@ -1,9 +1,9 @@
 import { M4, type Matrix } from '#lib/gpu/matrices.ts';
 import { Renderer as Card, type Texture } from '#lib/gpu/renderer.ts';
 import { type OwnMesh, Tool } from '#lib/gpu/tool.ts';
+import { eye } from '../rules/bodies.ts';
 import type { Game } from '../rules/game.ts';
 import { aimAt, distXZ, type Vec, vadd, vcross, vec, vnorm } from '../rules/math.ts';
-import { eye } from '../rules/player.ts';
 import { NPCS } from '../rules/tables.ts';
 import type { World } from '../rules/world.ts';
 import { Batch, type Blend, type Eye, trs, vertexFloats } from './batch.ts';

@@ -5,7 +5,7 @@ import { skillIcon } from '../../picture/skill-icons.ts';
 import { skillLevel, xpFor } from '../../rules/character.ts';
 import { FONT } from '../../rules/core.ts';
 import { addStatPoint, canLearn, classSkills, learnSkill } from '../../rules/learning.ts';
-import { q } from '../../rules/quests.ts';
+import { q } from '../../rules/progress.ts';
 import type { Game, QuestId, StatKey } from '../../rules/types.ts';
 import { CLASSES } from '../../tables/classes.ts';
 import { QUEST_MAP, QUESTS } from '../../tables/quests.ts';
