@@ -5,7 +5,7 @@ import { type Host, Stage } from '#kits/games/stage.ts';
 import { Words } from '#kits/games/words.ts';
 import { fillBox } from '#lib/canvas.ts';
 import { Audio } from './audio.ts';
-import { H, type Theme, W } from './rules/records.ts';
+import { H, W } from './rules/records.ts';
 import { readSave, type Save, skinIn, writeSave } from './save.ts';
 import { Aquarium } from './screens/aquarium.ts';
 import { Home } from './screens/home.ts';
@@ -16,9 +16,7 @@ import { Title } from './screens/title.ts';
 import { load, type Sprites } from './view/assets.ts';
 import { Renderer } from './view/renderer.ts';
 
-export const ORANGE = '#f0a040';
-export const DIM = '#9a8fb8';
-type Pen = CanvasRenderingContext2D;
+export type Pen = CanvasRenderingContext2D;
 
 export type Action = 'left' | 'right' | 'up' | 'down' | 'confirm' | 'jump' | 'back' | 'aqua' | 'cats';
 export interface Screen {
@@ -272,28 +270,4 @@ export class UI {
   destroy(): void {
     this.stage.destroy();
   }
-}
-
-/** A strip of a theme's ground from `x0` on, down to the foot of the picture. */
-export function groundStrip(
-  ui: UI,
-  pen: Pen,
-  theme: Theme,
-  camera: number,
-  y: number,
-  x0: number,
-  width: number,
-): void {
-  const sheet = ui.S?.tiles[theme];
-  if (!sheet) return;
-  pen.save();
-  pen.beginPath();
-  pen.rect(x0, 0, width, H);
-  pen.clip();
-  const shift = ((Math.round(camera) % 16) + 16) % 16;
-  for (let x = x0 - shift; x < x0 + width; x += 16) {
-    pen.drawImage(sheet, 16, 0, 16, 16, x, y, 16, 16);
-    for (let row = y + 16; row < H; row += 16) pen.drawImage(sheet, 16, 16, 16, 16, x, row, 16, 16);
-  }
-  pen.restore();
 }

@@ -3,8 +3,9 @@ import { clamp } from '#lib/numbers.ts';
 import { FISH } from '../levels/fish.ts';
 import { H, W } from '../rules/records.ts';
 import { habits } from '../texts.ts';
-import { type Action, DIM, type Screen, type UI } from '../ui.ts';
+import type { Action, Screen, UI } from '../ui.ts';
 import { drawSprite } from '../view/renderer.ts';
+import { DIM } from './look.ts';
 
 interface Swimmer {
   id: (typeof FISH)[number]['id'];

@@ -2,8 +2,9 @@ import { fillBox, filler } from '#lib/canvas.ts';
 import { FISH } from '../levels/fish.ts';
 import { H, W } from '../rules/records.ts';
 import { homecoming, lastWord } from '../texts.ts';
-import { type Action, DIM, type Screen, type UI } from '../ui.ts';
+import type { Action, Screen, UI } from '../ui.ts';
 import { drawSprite } from '../view/renderer.ts';
+import { DIM } from './look.ts';
 
 type Pen = CanvasRenderingContext2D;
 const floor = 172;

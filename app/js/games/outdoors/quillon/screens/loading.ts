@@ -1,6 +1,7 @@
 import { fillBox } from '#lib/canvas.ts';
 import { H, W } from '../rules/records.ts';
-import { DIM, ORANGE, type Screen, type UI } from '../ui.ts';
+import type { Screen, UI } from '../ui.ts';
+import { DIM, ORANGE } from './look.ts';
 
 export class Loading implements Screen {
   private readonly ui: UI;

@@ -3,9 +3,10 @@ import { FISH } from '../levels/fish.ts';
 import { levels } from '../levels/levels.ts';
 import { H, type LevelDef, W } from '../rules/records.ts';
 import { openLevels, skinsOf } from '../save.ts';
-import { type Action, DIM, groundStrip, type Screen, type UI } from '../ui.ts';
+import type { Action, Screen, UI } from '../ui.ts';
 import { skins, themes } from '../view/assets.ts';
 import { drawSprite, frameOf } from '../view/renderer.ts';
+import { DIM, groundStrip } from './look.ts';
 
 const wide = W * themes.length;
 /** Heights of the five places of a land: on the ground or on a ledge. */

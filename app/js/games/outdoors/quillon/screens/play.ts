@@ -4,8 +4,9 @@ import { levels } from '../levels/levels.ts';
 import { Game } from '../rules/game.ts';
 import { type GameEvent, START_LIVES } from '../rules/records.ts';
 import { arrivals, lastLife, type Occasion, opening, remarks } from '../texts.ts';
-import { type Action, DIM, type Screen, type UI } from '../ui.ts';
+import type { Action, Screen, UI } from '../ui.ts';
 import { drawSprite } from '../view/renderer.ts';
+import { DIM } from './look.ts';
 import { drawKeys, volumeButtons } from './panels.ts';
 
 type Pen = CanvasRenderingContext2D;

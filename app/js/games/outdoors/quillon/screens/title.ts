@@ -1,7 +1,8 @@
 import { H } from '../rules/records.ts';
-import { groundStrip, type Screen, type UI } from '../ui.ts';
+import type { Screen, UI } from '../ui.ts';
 import { themes } from '../view/assets.ts';
 import { drawSprite, frameOf } from '../view/renderer.ts';
+import { groundStrip } from './look.ts';
 import { drawKeys, volumeButtons } from './panels.ts';
 
 /** A cat who cannot stop, through all four lands. */
