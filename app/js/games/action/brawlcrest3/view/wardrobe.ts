@@ -221,7 +221,7 @@ const skirt =
     const c = C[colour] ?? C.pants;
     const k = B.bulk;
     const row = (down: number, x: number, z: number, share: number): Ring => ({
-      at: [0, P[1] + 0.07 - down, 0],
+      at: [0, P[1] + 0.026 - down, 0],
       x,
       z,
       c,
@@ -232,8 +232,8 @@ const skirt =
     f.tube(
       [
         row(length, (0.16 + wide) * k, (0.215 + wide) * k * B.seat, 0.75),
-        row(length * 0.6, (0.155 + wide * 0.6) * k, (0.21 + wide * 0.6) * k * B.seat, 0.55),
-        row(length * 0.25, 0.142 * k * B.seat, 0.198 * k * B.seat, 0.2),
+        row(length * 0.6, (0.168 + wide * 0.6) * k, (0.21 + wide * 0.6) * k * B.seat, 0.55),
+        row(length * 0.25, 0.168 * k * B.seat, 0.212 * k * B.seat, 0.2),
         row(0, 0.112 * k * B.belly, 0.16 * k * B.belly, 0),
       ],
       level,
@@ -256,7 +256,7 @@ function bindSkirt(f: FigureBuilder, count: number): void {
     const [y, z] = [data[at * 12 + 1]!, data[at * 12 + 2]!];
     const isLeft = z < 0;
     f.second[at] = isLeft ? 9 : 10;
-    f.shares[at] = Math.max(0, Math.min(0.92, (P[1] + 0.03 - y) * 2.3)) * Math.min(1, 0.62 + Math.abs(z) * 5);
+    f.shares[at] = Math.max(0, Math.min(0.92, (P[1] + 0.03 - y) * 4)) * Math.min(1, 0.7 + Math.abs(z) * 5);
   }
 }
 
@@ -312,7 +312,7 @@ const pieces: Readonly<Record<string, Piece>> = {
   gown: skirt(0.78, 0.14, 'pants'),
   coat: skirt(0.6, 0.06, 'top', 1),
   tails: skirt(0.5, 0.03, 'top', 1),
-  apron: skirt(0.5, 0.035, 'accent'),
+  apron: skirt(0.5, 0.075, 'accent'),
   strap: strap('accent'),
   sash: strap('trim'),
   bag: (f, B, C) => {
