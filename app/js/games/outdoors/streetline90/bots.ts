@@ -32,6 +32,7 @@ export class Bot {
   private stuck = 0;
   private last: Spot = { x: 0, y: 0 };
   private avoid: Car | undefined;
+  private prey: Car | undefined;
   private path: Spot[] = [];
   private pathT = 0;
   private pathTo: Spot = { x: 0, y: 0 };
@@ -109,7 +110,7 @@ export class Bot {
       return;
     }
     if (away > 420) {
-      const car = this.freeCar();
+      const car = this.freeCar(420);
       if (car) {
         this.board(car, input);
         return;
@@ -124,7 +125,8 @@ export class Bot {
     return true;
   }
 
-  private freeCar(): Car | undefined {
+  /** One that stands about, else one whose driver is slow and not farther than `most`. */
+  private freeCar(most = Number.POSITIVE_INFINITY): Car | undefined {
     const { x, y } = this.player;
     let [best, least] = [undefined as Car | undefined, 1500];
     for (const car of this.world.cars) {
@@ -145,9 +147,13 @@ export class Bot {
     // Whoever waits at a light has a car, too.
     const isSlow = ({ driver, vx, vy, m, dead }: Car) =>
       driver && !driver.tag && !m.police && !m.bike && !dead && Math.hypot(vx, vy) < 60;
-    return this.world.cars
-      .filter(isSlow)
+    // Running to and fro between two of them is how one gets arrested.
+    const { prey } = this;
+    if (prey?.driver && !prey.removed && isSlow(prey) && dist(prey.x, prey.y, x, y) < 300) return prey;
+    this.prey = this.world.cars
+      .filter((car) => isSlow(car) && dist(car.x, car.y, x, y) < most)
       .sort((one, other) => dist(one.x, one.y, x, y) - dist(other.x, other.y, x, y))[0];
+    return this.prey;
   }
 
   private board(car: Car, input: Input): void {
@@ -271,7 +277,10 @@ export class Bot {
       case 'fetch':
         return this.pickUp(thing as Ped, input);
       case 'drop':
-        if (!car) return this.get((thing as Ped).car ?? this.freeCar()!, input);
+        if (!car) {
+          const back = (thing as Ped).car ?? this.freeCar();
+          return back ? this.get(back, input) : this.walk(place!, input);
+        }
         if (dist(car.x, car.y, place!.x, place!.y) < (step.r ?? 60) * 0.7) this.brake(input);
         else this.drive(place!, dist(car.x, car.y, place!.x, place!.y) < 200 ? 90 : 235, input);
         return;
