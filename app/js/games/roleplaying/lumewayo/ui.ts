@@ -32,7 +32,7 @@ import { DENY, nameError, niceName, spoken, startNames, TITLE } from './front/te
 import { drawOverlays, type Win } from './front/windows.ts';
 import { clamp, DT, FIGHT, flat, MAX_HEROES, wrapAngle } from './rules/base.ts';
 import { anchorSpot } from './rules/nav.ts';
-import { npcQuests } from './rules/quest-rules.ts';
+import { npcQuests, wantsObject } from './rules/quest-rules.ts';
 import type { Actor, Command, Hero, Look, Sheet, Spot } from './rules/records.ts';
 import { isResting, nearestMed } from './rules/services.ts';
 import { type Arrival, enterZone, restOffline, travelOf } from './rules/session.ts';
@@ -542,6 +542,10 @@ export class UI {
       else this.deny(DENY.far!);
     }
   }
+  private isWanted(actor: Actor): boolean {
+    if (actor.kind === 'npc') return ['ready', 'offer'].includes(this.markOf(actor.id) ?? '');
+    return actor.kind === 'obj' ? Boolean(actor.chest) || wantsObject(this.hero.sheet, actor.id) : actor.kind === 'foe';
+  }
   /** For those who would rather press a key than aim: first whoever can be spoken to, then whoever can be fought. */
   private actNearest(): void {
     const { hero, world } = this;
@@ -551,6 +555,8 @@ export class UI {
       .filter((actor) => actor.kind !== 'foe' || actor.loot?.[hero.uid])
       .map((actor) => ({ actor, away: flat(actor, hero) - actor.r }))
       .filter(({ away }) => away < FIGHT.use)
+      // Whoever waits for somebody comes before what merely stands there.
+      .map(({ actor, away }) => ({ actor, away: away - (this.isWanted(actor) ? FIGHT.use : 0) }))
       .sort((one, other) => one.away - other.away)[0]?.actor;
     const isAttacked = world.foes().some(({ state, aim }) => state === 'fight' && aim === hero.uid);
     if (near && !isAttacked) {

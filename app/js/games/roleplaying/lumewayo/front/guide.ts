@@ -23,14 +23,17 @@ function nearest(hero: Point, places: readonly Point[]): Point | undefined {
 }
 
 /** All places in a zone where something for a goal is to be had. */
-function placesFor(world: World, goal: Goal): Point[] {
+function placesFor(world: World, hero: Hero, goal: Goal): Point[] {
   const { tick } = world.state;
   const { zone } = world;
   if (goal.area) {
     const area = zone.areas.find(({ id }) => id === goal.area);
+    // Up to a gallery one goes by its stairs.
+    if (area?.climb && hero.y < 1) return [area.climb[0]!];
     return area ? [{ x: (area.x0 + area.x1) / 2, z: (area.z0 + area.z1) / 2 }] : [];
   }
-  const isThing = (def: { id: string; give?: string }) => (goal.obj ? def.id === goal.obj : def.give === goal.item);
+  const isThing = (def: { id: string; give?: string }) =>
+    goal.obj ? def.id === goal.obj : !!goal.item && def.give === goal.item;
   const ids = new Set(zone.objects.filter(isThing).map(({ id }) => id));
   return [
     ...world.things().filter(({ id, hiddenUntil }) => ids.has(id) && hiddenUntil <= tick),
@@ -63,7 +66,7 @@ export function guideTo(world: World, hero: Hero, id: string): Guide {
   }
   const goal = goals.find((one, at) => goalProgress(sheet, id, at) < goalNeed(one));
   if (!goal) return undefined;
-  const here = nearest(hero, placesFor(world, goal));
+  const here = nearest(hero, placesFor(world, hero, goal));
   const zone = here ? undefined : zoneFor(goal);
   return here ?? (zone && zone !== world.state.zone ? zoneName(zone) : undefined);
 }

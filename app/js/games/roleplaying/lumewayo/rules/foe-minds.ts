@@ -19,7 +19,7 @@ export function addFoe(world: World, id: string, lvl: number, at: Spot & { y: nu
   const base = {
     hp: Math.round(118 * 1.27 ** (lvl - 1) * def.hp),
     // Whoever has only just arrived is not hit hard.
-    atk: 7.2 * 1.27 ** (lvl - 1) * def.atk * Math.min(1.15, 0.58 + lvl * 0.1),
+    atk: 7.2 * 1.27 ** (lvl - 1) * def.atk * Math.min(1.15, 0.4 + lvl * 0.12),
     def: 6 * lvl * def.def,
   };
   const toughMax = def.isBoss ? 260 : def.isElite ? 110 : 45;
