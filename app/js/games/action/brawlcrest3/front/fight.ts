@@ -58,11 +58,11 @@ export interface FightArgs {
 const numbers = ['one', 'two', 'three', 'four', 'five', 'six', 'seven'];
 
 /** Leaves room above and below for what a lesson says. */
-const fromAfar = ({ eye, at, fov }: Shot): Shot => ({
-  eye: eye.map((e, i) => at[i]! + (e - at[i]!) * 1.18) as never,
-  at,
-  fov,
-});
+const fromAfar = ({ eye, at, fov }: Shot): Shot => {
+  const above = 0.16;
+  const [x, y, z] = eye.map((e, i) => at[i]! + (e - at[i]!) * 1.2) as [number, number, number];
+  return { eye: [x, y + above, z], at: [at[0], at[1] + above, at[2]], fov };
+};
 
 /** One match on the screen, in every mode in which two people fight. */
 export class FightScreen implements Screen {
@@ -384,7 +384,7 @@ export class FightScreen implements Screen {
     } else this.drawFlat(g, W, H);
     const { costume } = this.args.p[0];
     drawBars(ui, g, match, this.bars, [costume, this.args.p[1].costume]);
-    drawCombo(ui, g, this.combo);
+    if (!this.practice) drawCombo(ui, g, this.combo); // There the panel below tells it.
     if (this.args.note)
       ui.text(
         { text: this.args.note, x: W / 2, y: 84 * S, size: 12 * S, color: '#ffe0a0' },
