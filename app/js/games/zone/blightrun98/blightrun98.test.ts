@@ -7,10 +7,21 @@ import { damageActor, templates } from './minds/actors.ts';
 import { alertActor } from './minds/senses.ts';
 import { LEVEL_ORDER, levelOf } from './places/levels.ts';
 import { triggerAnomaly } from './rules/anomalies.ts';
-import { addAmmo, addItem, ammoCount, equip, item, mkItem, pickUp, removeItem, unequip } from './rules/bag.ts';
+import {
+  addAmmo,
+  addItem,
+  ammoCount,
+  equip,
+  item,
+  mkItem,
+  pickUp,
+  removeItem,
+  selectSlot,
+  unequip,
+} from './rules/bag.ts';
 import { Builder } from './rules/builder.ts';
 import { Game, still } from './rules/game.ts';
-import { npcThrow, selectSlot, startReload } from './rules/hands.ts';
+import { npcThrow, startReload } from './rules/hands.ts';
 import { IT } from './rules/items.ts';
 import { clearSpawned, spawnAnomaly, spawnItems, spawnMutant } from './rules/spawner.ts';
 import { ANOMALIES, MUTANTS } from './rules/tables.ts';

@@ -1,7 +1,7 @@
 import { ability, levelAbility, refusal } from '../rules/abilities.ts';
 import { buy as buyItem } from '../rules/economy.ts';
-import { order } from '../rules/moving.ts';
 import { glyph } from '../rules/objectives.ts';
+import { order } from '../rules/orders.ts';
 import type { UI } from '../ui.ts';
 
 /** A key or a picture of an ability. */

@@ -1,7 +1,7 @@
 import { ability } from '../rules/abilities.ts';
 import { checkItem, itemIn } from '../rules/economy.ts';
-import { order } from '../rules/moving.ts';
 import { scan } from '../rules/objectives.ts';
+import { order } from '../rules/orders.ts';
 import { canAttack, canSee } from '../rules/query.ts';
 import type { Unit } from '../rules/types.ts';
 import { ITEMS } from '../tables/items.ts';

@@ -1,6 +1,6 @@
 import type { TextPair } from '#shell/texts.ts';
 import { walkButtons } from '../../kit/walk-buttons.ts';
-import { order } from '../rules/moving.ts';
+import { order } from '../rules/orders.ts';
 import type { UI } from '../ui.ts';
 import { buyNext, learn, press, useGlyph } from './board.ts';
 import { endChest } from './chests.ts';

@@ -45,11 +45,6 @@ export function canLearn(hero: Unit, slot: number): boolean {
   return hero.points > 0 && next <= mostRanks(slot) && hero.level >= (isUltimate(slot) ? next * 6 : next * 2 - 1);
 }
 
-export function gainPoint(hero: Unit): void {
-  const spent = hero.ranks.reduce((sum, ranks) => sum + ranks, 0);
-  if (spent + hero.points < 15) hero.points++;
-}
-
 export function levelAbility(game: Game, hero: Unit, slot: number): boolean {
   if (!canLearn(hero, slot)) return false;
   hero.ranks[slot] = rank(hero, slot) + 1;

@@ -2,16 +2,12 @@ import { ITEMS } from '../tables/items.ts';
 import { chainLightning } from './abilities.ts';
 import { fall } from './death.ts';
 import type { Game } from './game.ts';
-import { enemiesIn, has, isImmune, isInvuln, isTrueHero, unitsIn } from './query.ts';
+import { enemiesIn, has, heroBehind, isImmune, isInvuln, isTrueHero, unitsIn } from './query.ts';
 import { addStatus } from './status.ts';
 import type { DamageOptions, DamageType, Unit } from './types.ts';
 
 /** What armour leaves of a blow. */
 export const armorMul = (armor: number): number => 1 - (0.055 * armor) / (1 + 0.055 * Math.abs(armor));
-
-/** Whose deed it was, when a mine or a spawn did it. */
-export const heroBehind = (game: Game, src: Unit | undefined): Unit | undefined =>
-  src?.kind === 'hero' && !src.illusion ? src : src?.owner ? (game.unitById(src.owner) as Unit | undefined) : undefined;
 
 export function damage(
   game: Game,

@@ -1,10 +1,9 @@
 import { react } from './ai/talk.ts';
 import { grothakDeath } from './boss.ts';
-import { heroBehind } from './damage.ts';
 import { giveGold, giveXp, spendGold } from './economy.ts';
 import type { Game } from './game.ts';
-import { endChannel } from './moving.ts';
-import { dist, isTrueHero, isWardLike } from './query.ts';
+import { endChannel } from './orders.ts';
+import { dist, heroBehind, isTrueHero, isWardLike } from './query.ts';
 import type { Unit } from './types.ts';
 
 /** Somebody or something falls. */

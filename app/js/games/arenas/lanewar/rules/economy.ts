@@ -1,5 +1,4 @@
 import { ITEMS } from '../tables/items.ts';
-import { gainPoint } from './abilities.ts';
 import type { Game } from './game.ts';
 import { type Spot, secretShops } from './map.ts';
 import { BUYBACK_CD, MAX_LEVEL, XP_TABLE } from './numbers.ts';
@@ -281,4 +280,9 @@ export function tendItems(game: Game, hero: Unit, seconds: number): void {
       game.vowstoneHolder = undefined;
     });
   }
+}
+
+export function gainPoint(hero: Unit): void {
+  const spent = hero.ranks.reduce((sum, ranks) => sum + ranks, 0);
+  if (spent + hero.points < 15) hero.points++;
 }

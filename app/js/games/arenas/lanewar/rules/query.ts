@@ -161,3 +161,10 @@ export function drawAggro(game: Game, unit: Unit, victim: Unit): void {
 /** Those around a point whom the hero's spells may hit. */
 export const enemyTargets = (game: Game, hero: Unit, x: number, y: number, r: number): Unit[] =>
   enemiesIn(game, hero.team, x, y, r, { noImmune: true });
+
+/** Whose deed it was, when a mine or a spawn did it. */
+export const heroBehind = (game: Game, src: Unit | undefined): Unit | undefined =>
+  src?.kind === 'hero' && !src.illusion ? src : src?.owner ? (game.unitById(src.owner) as Unit | undefined) : undefined;
+
+export const truePlayers = (game: Game, team: number): Unit[] =>
+  game.heroes.filter((hero) => hero.team === team && isTrueHero(hero));

@@ -1,8 +1,8 @@
 import type { StatusTag } from '../tables/statuses.ts';
 import { damage } from './damage.ts';
 import type { Game } from './game.ts';
-import { interrupt } from './moving.ts';
 import { DT } from './numbers.ts';
+import { interrupt } from './orders.ts';
 import { isImmune } from './query.ts';
 import { recalc } from './stats.ts';
 import type { Status, Unit } from './types.ts';

@@ -16,7 +16,7 @@ import {
 import { OBJECTS } from '../tables/objects.ts';
 import type { UI } from '../ui.ts';
 import { iconSVG } from '../view/icons.ts';
-import { BAD, type BuildMode, type Edge, OK, type Plan } from './building.ts';
+import type { BuildMode, Edge, Plan } from './building.ts';
 import {
   afterBuild,
   bumpDollhome,
@@ -28,6 +28,7 @@ import {
   releaseObj,
   sellValue,
 } from './buy.ts';
+import { BAD, OK } from './marks.ts';
 
 export interface Toolbar {
   el: HTMLElement;

@@ -1,5 +1,5 @@
 import { make } from '#lib/make.ts';
-import { type Colour, type Geo, WALL_H } from '../../kit/geo.ts';
+import { type Geo, WALL_H } from '../../kit/geo.ts';
 import type { Lot, Ob, Wall } from '../rules/world.ts';
 import { FLOOR_LIST } from '../tables/build.ts';
 import type { UI } from '../ui.ts';
@@ -67,9 +67,6 @@ export interface BuildMode {
   page: string;
   draw: (geo: Geo) => void;
 }
-
-export const OK: Colour = [0.45, 1, 0.5];
-export const BAD: Colour = [1, 0.42, 0.36];
 
 export function enterBuild(ui: UI, sub: 'buy' | 'build', lot: Lot): void {
   const { r } = ui;

@@ -10,7 +10,7 @@ import { CLUTTER, DUD, FUNCS, OBJECTS, WOOD } from '../tables/objects.ts';
 import type { UI } from '../ui.ts';
 import { iconSVG } from '../view/icons.ts';
 import type { Plan } from './building.ts';
-import { itemLook } from './hud.ts';
+import { itemLook } from './item-look.ts';
 
 /** What one has in hand: new, moved, or out of somebody's pockets. */
 export interface Placement {

@@ -8,14 +8,14 @@ import { type Item, NEEDS, type Sim, xpFor } from '../rules/sim.ts';
 import { wishName } from '../rules/wishes.ts';
 import { jobDef, jobLevel, jobTitle, nextLevelDef } from '../rules/work.ts';
 import { MOODS } from '../tables/moods.ts';
-import { OBJECTS } from '../tables/objects.ts';
-import { COLLECT, PLANTS, RECIPES, SKILL_CHALLENGES, SKILLS } from '../tables/skills.ts';
+import { RECIPES, SKILL_CHALLENGES, SKILLS } from '../tables/skills.ts';
 import { AGE_INFO, MUSIC_NAMES, TRAITS } from '../tables/traits.ts';
 import { LTW, OPPORTUNITIES, REWARDS, WISHES } from '../tables/wishes.ts';
 import type { UI } from '../ui.ts';
 import { iconSVG } from '../view/icons.ts';
 import { placeExtra } from './buy.ts';
 import { dialog, face } from './dialogs.ts';
+import { itemLook } from './item-look.ts';
 import { pause } from './menus.ts';
 import { setSpeed } from './view.ts';
 
@@ -431,37 +431,6 @@ function rewards(ui: UI, sim: Sim): void {
       refreshHud(ui, true);
     };
     list.append(button);
-  }
-}
-
-export function itemLook(item: Item): { name: string; icon: string; value?: number } {
-  const value = typeof item.value === 'number' ? item.value : undefined;
-  const named = (name: string, icon: string, worth = value) => ({
-    name,
-    icon,
-    ...(worth !== undefined && { value: worth }),
-  });
-  switch (item.k) {
-    case 'homework':
-      return named(`Уроки, ${Math.round(Number(item.p ?? 0))}%`, 'm_book');
-    case 'seed':
-      return named(`Семена: ${PLANTS[String(item.p)]?.name.toLowerCase() ?? 'неизвестно что'}`, 'm_leaf');
-    case 'harvest':
-      return named(String(item.name ?? PLANTS[String(item.p)]?.name), 'n_hunger');
-    case 'collect': {
-      const find = COLLECT[String(item.c)];
-      return named(find?.name ?? 'Что-то', 'm_clover', find?.value);
-    }
-    case 'fish':
-      return named(String(item.name), 'sk_fishing');
-    case 'elixir':
-      return named('Молодильное', 'm_bottle');
-    case 'obj':
-      return named(OBJECTS[String(item.t)]?.name ?? 'Вещь', 'm_box');
-    case 'painting':
-      return named(String(item.name), 'm_frame');
-    default:
-      return named(String(item.name ?? 'Вещь'), 'm_gift');
   }
 }
 

@@ -6,7 +6,7 @@ import { clarity } from '../minds/senses.ts';
 import { weapons } from '../rules/arms.ts';
 import { type Game, still } from '../rules/game.ts';
 import { isDue, placesOf } from '../rules/goals.ts';
-import { eye } from '../rules/player.ts';
+import { eye } from '../rules/hero.ts';
 import type { Actor, Command, Plant, Tank } from '../rules/records.ts';
 import { waysOver } from '../rules/world.ts';
 

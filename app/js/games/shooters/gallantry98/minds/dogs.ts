@@ -1,7 +1,7 @@
 import { away, follow, search, stand, turnTo, yawTo } from '#kits/games/minds.ts';
 import { weapons } from '../rules/arms.ts';
 import type { Game } from '../rules/game.ts';
-import { hurtPlayer } from '../rules/player.ts';
+import { hurtPlayer } from '../rules/hero.ts';
 import type { Actor } from '../rules/records.ts';
 import { DT } from '../rules/world.ts';
 import { wound } from './people.ts';

@@ -3,7 +3,7 @@ import type { Game } from '../rules/game.ts';
 import type { Actor } from '../rules/records.ts';
 import { DT } from '../rules/world.ts';
 import { barks } from '../texts/barks.ts';
-import { bark } from './people.ts';
+import { bark } from './barks.ts';
 import { sees } from './senses.ts';
 import { grenadeReact, humanShoot } from './soldiers.ts';
 import { pathTo } from './ways.ts';

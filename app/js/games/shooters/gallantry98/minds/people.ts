@@ -1,10 +1,9 @@
-import { mayBark } from '#kits/games/minds.ts';
 import { type WeaponId, weapons } from '../rules/arms.ts';
 import type { Game } from '../rules/game.ts';
-import type { Actor, Post, Projectile, Template, Text, Thoughts } from '../rules/records.ts';
-import { dropPickup } from '../rules/things.ts';
+import type { Actor, Post, Projectile, Template, Thoughts } from '../rules/records.ts';
 import { barks } from '../texts/barks.ts';
 import { messages } from '../texts/messages.ts';
+import { bark } from './barks.ts';
 import { acquire } from './senses.ts';
 
 interface Kind {
@@ -158,17 +157,6 @@ export function newDog(game: Game, post: Post, src: number): Actor {
   };
 }
 
-// ── What he says ──
-
-export function bark(game: Game, actor: Actor, list: readonly Text[], isForced = false): void {
-  const { ai, hidden } = actor;
-  if (hidden || !mayBark(ai, game.rng, { isForced })) return;
-  if (Math.hypot(actor.x - game.player.x, actor.z - game.player.z) > 45) return;
-  const text = game.L(list[Math.floor(game.rng() * list.length)]!);
-  const voice = actor.tpl === 'stahl' ? 2 : actor.uid % 2;
-  game.emit({ t: 'bark', uid: actor.uid, text, x: actor.x, y: actor.y + 2, z: actor.z, voice });
-}
-
 // ── How he falls ──
 
 export function dropWeapon(game: Game, actor: Actor): void {
@@ -178,7 +166,7 @@ export function dropWeapon(game: Game, actor: Actor): void {
   const { mag } = weapons[weapon];
   const count = Math.max(mag ?? 1, Math.round((mag ?? 5) * (0.6 + game.rng() * 0.8)));
   const y = game.W.groundAt(x, z, 0.2) + 0.02;
-  dropPickup(game, { kind: weapon, count, x: x + Math.sin(yaw) * 0.6, y, z: z + Math.cos(yaw) * 0.6, dropped: uid });
+  game.pickups.push({ kind: weapon, count, x: x + Math.sin(yaw) * 0.6, y, z: z + Math.cos(yaw) * 0.6, dropped: uid });
 }
 
 /** Unarmed, surrendered, a worker, a prisoner or a comrade: that counts against whoever shot. */

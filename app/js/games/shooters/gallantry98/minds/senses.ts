@@ -1,10 +1,10 @@
 import { alertTo, away, acquire as takeTarget, turnBetween, yawTo } from '#kits/games/minds.ts';
 import type { Game } from '../rules/game.ts';
-import { eye } from '../rules/player.ts';
+import { eye } from '../rules/hero.ts';
 import type { Actor, Player } from '../rules/records.ts';
 import { barks } from '../texts/barks.ts';
+import { bark } from './barks.ts';
 import { beginInspection } from './inspection.ts';
-import { bark } from './people.ts';
 
 export const eyeOf = ({ y, h, kind, crouch }: Actor): number => y + h * (kind === 'dog' ? 0.9 : 0.92) - crouch * 0.55;
 

@@ -6,8 +6,9 @@ import type { Actor, Player, Triple } from '../rules/records.ts';
 import { coneDir, npcThrow, shoot } from '../rules/shots.ts';
 import { DT } from '../rules/world.ts';
 import { barks } from '../texts/barks.ts';
+import { bark } from './barks.ts';
 import { humanInspect } from './inspection.ts';
-import { bark, dropWeapon, kinds } from './people.ts';
+import { dropWeapon, kinds } from './people.ts';
 import { eyeOf, nearestSiren } from './senses.ts';
 import { pathTo } from './ways.ts';
 

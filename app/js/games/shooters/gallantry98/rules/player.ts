@@ -3,6 +3,7 @@ import { clamp } from '#lib/numbers.ts';
 import { noise } from '../minds/senses.ts';
 import { type WeaponId, weapons } from './arms.ts';
 import type { Game } from './game.ts';
+import { hurtPlayer } from './hero.ts';
 import type { Command, Level, Player, Triple } from './records.ts';
 import { fireWeapon, throwGrenade } from './shots.ts';
 import { findFocus, useFocus } from './things.ts';
@@ -35,16 +36,6 @@ export const newPlayer = (x: number, y: number, z: number, yaw: number): Player 
   isFiring: false,
   plain: 1,
 });
-
-/** Where the eyes are. With +z ahead, the right hand lies at −x. */
-export function eye({ x, y, z, yaw, lean, crouch, dead }: Player): [number, number, number] {
-  const height = dead ? 0.35 : 1.62 - 0.6 * crouch - Math.abs(lean) * 0.06;
-  return [x - Math.cos(yaw) * lean * 0.5, y + height, z + Math.sin(yaw) * lean * 0.5];
-}
-
-export function forward({ yaw, pitch }: { yaw: number; pitch: number }): [number, number, number] {
-  return [Math.sin(yaw) * Math.cos(pitch), Math.sin(pitch), Math.cos(yaw) * Math.cos(pitch)];
-}
 
 /** Whether there is a roof, and how well the place hides. */
 function lookAtPlace({ player, W, def }: Game): void {
@@ -216,38 +207,6 @@ function finish(game: Game): void {
     game.ammo[ammo!] = (game.ammo[ammo!] ?? 0) - taken;
   }
   w.state = 'ready';
-}
-
-// ── Wounds ──
-
-export function hurtPlayer(
-  game: Game,
-  dmg: number,
-  type: string,
-  from?: { x?: number; z?: number },
-  dir?: number,
-): void {
-  const { player, stats, sk } = game;
-  if (player.dead || game.done) return;
-  const damage = type === 'fall' ? dmg : dmg * sk.dmgIn;
-  if (!game.invulnerable) {
-    stats.dmgTaken += Math.max(0, Math.min(player.hp, damage));
-    player.hp -= damage;
-  }
-  player.hurtT = 0.3;
-  stats.minHp = Math.max(0, Math.min(stats.minHp, player.hp));
-  const hasPlace = from?.x !== undefined && from.z !== undefined;
-  const source = dir ?? (hasPlace ? yawTo(player, from as { x: number; z: number }) : undefined);
-  game.emit({ t: 'hurt', dmg: damage, dir: source, type });
-  if (damage > 4) game.sound('pain', undefined, 0.8);
-  if (player.hp <= 0) killPlayer(game);
-}
-
-function killPlayer(game: Game): void {
-  game.player.dead = true;
-  game.player.hp = 0;
-  game.planting = undefined;
-  game.fail(true);
 }
 
 /** Whether a point lies before him, within an angle to either side. */

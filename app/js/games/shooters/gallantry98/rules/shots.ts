@@ -6,7 +6,7 @@ import { noise } from '../minds/senses.ts';
 import { damageTank } from '../minds/tanks.ts';
 import { type WeaponId, weapons } from './arms.ts';
 import type { Game } from './game.ts';
-import { eye, forward, hurtPlayer } from './player.ts';
+import { eye, forward, hurtPlayer } from './hero.ts';
 import type { Actor, Player, Projectile, Tank, Target, Triple } from './records.ts';
 import { DT, PHYS } from './world.ts';
 

@@ -246,10 +246,6 @@ function takeWeapon(game: Game, id: WeaponId, count: number, tell: (name: Text, 
   return tell(name);
 }
 
-export function dropPickup(game: Game, good: Good): void {
-  game.pickups.push(good);
-}
-
 // ── Objectives and zones ──
 
 const isIn = ({ x0, z0, x1, z1 }: Zone, { x, z }: { x: number; z: number }) => x > x0 && x < x1 && z > z0 && z < z1;

@@ -17,7 +17,7 @@ import { clamp, mix } from '#lib/numbers.ts';
 import { mulberry32 } from '#lib/random.ts';
 import type { WeaponId } from '../rules/arms.ts';
 import type { Game } from '../rules/game.ts';
-import { eye, forward } from '../rules/player.ts';
+import { eye, forward } from '../rules/hero.ts';
 import type { Actor, Door, Good, Happening, Level } from '../rules/records.ts';
 import { MODELS, tankParts } from './beasts.ts';
 import { GUNS, muzzleFire } from './guns.ts';

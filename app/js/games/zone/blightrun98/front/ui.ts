@@ -19,7 +19,7 @@ import { inSlot } from '../rules/bag.ts';
 import { clockText, daylight, dayOf } from '../rules/daylight.ts';
 import { Game } from '../rules/game.ts';
 import { changeAmmo } from '../rules/hands.ts';
-import { eye } from '../rules/player.ts';
+import { eye } from '../rules/hero.ts';
 import type { Actor, Command, Exit, HandSlot, Happening, SaveRecord } from '../rules/records.ts';
 import { FACTIONS } from '../rules/tables.ts';
 import { createAudio, hasSound, variants } from '../sound/audio.ts';

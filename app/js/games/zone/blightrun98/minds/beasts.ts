@@ -1,7 +1,7 @@
 import { away, follow, lookAround, stand, turnBetween, turnTo, yawTo } from '#kits/games/minds.ts';
 import type { Game } from '../rules/game.ts';
+import { hurtPlayer } from '../rules/hero.ts';
 import { IT } from '../rules/items.ts';
-import { hurtPlayer } from '../rules/player.ts';
 import type { Actor } from '../rules/records.ts';
 import { MUTANTS, type MutantDef } from '../rules/tables.ts';
 import { BARK } from '../story/barks.ts';

@@ -4,7 +4,7 @@ import { noise } from '../minds/senses.ts';
 import { echoes } from '../story/barks.ts';
 import { has } from './bag.ts';
 import type { Game } from './game.ts';
-import { hurtPlayer } from './player.ts';
+import { hurtPlayer } from './hero.ts';
 import type { Anomaly, LooseItem, Projectile } from './records.ts';
 import { ANOMALIES, type AnomalyDef } from './tables.ts';
 import { DT } from './world.ts';

@@ -1,6 +1,4 @@
-import { hooks } from '../story/hooks.ts';
 import type { Game } from './game.ts';
-import { selectSlot } from './hands.ts';
 import { type Effects, IT } from './items.ts';
 import type { Actor, HandSlot, Item, LooseItem, Slots, Stash } from './records.ts';
 
@@ -259,7 +257,7 @@ export function pickUp(game: Game, record: LooseItem): boolean {
   countArt(game, one, 25);
   keep(game, one);
   game.emit({ t: 'pickup', id: one.id, name: game.L(IT[one.id]!.name) });
-  hooks.onPickup?.(game, one.id);
+  game.hooks.onPickup?.(game, one.id);
   return true;
 }
 
@@ -273,8 +271,8 @@ export function lootTake(game: Game, container: Stash | Actor, uid: number): boo
     Object.assign(container, { weaponUid: null, weapon: null });
   countArt(game, one, 0);
   keep(game, one);
-  if (IT[one.id]!.kind === 'pda') hooks.onPda?.(game, one, container);
-  hooks.onPickup?.(game, one.id);
+  if (IT[one.id]!.kind === 'pda') game.hooks.onPda?.(game, one, container);
+  game.hooks.onPickup?.(game, one.id);
   game.sound('pickup');
   return true;
 }
@@ -288,4 +286,19 @@ export function startKit(game: Game): void {
   addAmmo(game, '9x18', 40);
   for (const id of ['bandage', 'bandage', 'medkit', 'bread', 'detector', 'bolt', 'binoc']) addItem(game, { id });
   game.cur = 'pistol';
+}
+
+export const grenadeOf = ({ inv }: Game): Item | undefined => inv.find(({ id }) => IT[id]!.kind === 'grenade');
+
+export function selectSlot(game: Game, slot: HandSlot): void {
+  const { w } = game.player;
+  if (slot === game.cur && w.state !== 'switch') return;
+  if ((slot === 'pistol' || slot === 'rifle' || slot === 'knife') && game.slots[slot] === null) return;
+  if (slot === 'grenade' && !grenadeOf(game)) {
+    game.msg(game.str('noGrenades'), dull);
+    return;
+  }
+  if (slot === 'binoc' && !has(game, 'binoc')) return;
+  Object.assign(w, { state: 'switch', t: 0.45, next: slot, reloading: false });
+  game.emit({ t: 'switch', slot });
 }

@@ -1,11 +1,13 @@
 import { mulberry32, type Random } from '#lib/random.ts';
 import type { Language } from '#shell/texts.ts';
-import { actorHead, actorHeight, makeHuman, makeMutant, updateActors } from '../minds/actors.ts';
+import { actorHead, actorHeight, makeHuman, makeMutant } from '../minds/actors.ts';
+import { updateActors } from '../minds/minds.ts';
 import { LEVEL_ORDER, levelOf } from '../places/levels.ts';
 import { hooks } from '../story/hooks.ts';
 import { markHazards, newAnomaly, updateAnomalies } from './anomalies.ts';
 import { item, mkItem, startKit } from './bag.ts';
-import { eye, newPlayer, updatePlayer } from './player.ts';
+import { eye } from './hero.ts';
+import { newPlayer, updatePlayer } from './player.ts';
 import type {
   Actor,
   Anomaly,
@@ -122,6 +124,11 @@ export class Game {
     this.putPlayer('start');
     startKit(this);
     hooks.onStart?.(this);
+  }
+
+  /** What the story makes of things that happen. */
+  get hooks(): typeof hooks {
+    return hooks;
   }
 
   // ── What it says ──

@@ -1,27 +1,12 @@
 import { damageActor } from '../minds/actors.ts';
-import { addAmmo, ammoCount, has, inSlot, takeAmmo } from './bag.ts';
+import { addAmmo, ammoCount, inSlot, takeAmmo } from './bag.ts';
 import type { Game } from './game.ts';
+import { eye } from './hero.ts';
 import { IT, type ItemDef } from './items.ts';
-import { eye } from './player.ts';
-import type { Actor, HandSlot, Item } from './records.ts';
+import type { Actor, Item } from './records.ts';
 import { PHYS } from './world.ts';
 
-const dull = '#c0a080';
-
-export const grenadeOf = ({ inv }: Game): Item | undefined => inv.find(({ id }) => IT[id]!.kind === 'grenade');
-
-export function selectSlot(game: Game, slot: HandSlot): void {
-  const { w } = game.player;
-  if (slot === game.cur && w.state !== 'switch') return;
-  if ((slot === 'pistol' || slot === 'rifle' || slot === 'knife') && game.slots[slot] === null) return;
-  if (slot === 'grenade' && !grenadeOf(game)) {
-    game.msg(game.str('noGrenades'), dull);
-    return;
-  }
-  if (slot === 'binoc' && !has(game, 'binoc')) return;
-  Object.assign(w, { state: 'switch', t: 0.45, next: slot, reloading: false });
-  game.emit({ t: 'switch', slot });
-}
+export const dull = '#c0a080';
 
 export function startReload(game: Game, record: Item): void {
   const def = IT[record.id]!;

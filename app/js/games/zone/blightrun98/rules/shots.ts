@@ -5,8 +5,8 @@ import { noise } from '../minds/senses.ts';
 import { boltMeets } from './anomalies.ts';
 import type { Game } from './game.ts';
 import { spreadDeg } from './hands.ts';
+import { eye, hurtPlayer } from './hero.ts';
 import { IT, type ItemDef } from './items.ts';
-import { eye, hurtPlayer } from './player.ts';
 import type { Actor, Item, Projectile, Triple } from './records.ts';
 import { DT, PHYS } from './world.ts';
 

@@ -1,9 +1,8 @@
 import { M4, type Matrix } from '#lib/gpu/matrices.ts';
 import { Meshes } from '#lib/gpu/meshes.ts';
 import { clamp, ease, mix } from '#lib/numbers.ts';
-import { inSlot } from '../rules/bag.ts';
+import { grenadeOf, inSlot } from '../rules/bag.ts';
 import type { Game } from '../rules/game.ts';
-import { grenadeOf } from '../rules/hands.ts';
 import { IT } from '../rules/items.ts';
 import type { View } from './renderer.ts';
 

@@ -3,11 +3,11 @@ import { LAIRS } from '../story/lairs.ts';
 import { NAMES } from '../story/names.ts';
 import type { BodyKind } from '../types.ts';
 import { makeItem } from './bag.ts';
+import { bark, forget } from './barks.ts';
 import { away, clamp, DT, wrapAngle } from './clock.ts';
 import type { Game } from './game.ts';
 import { ITEMS, WEAPONS } from './items.ts';
 import { MUTANTS, relationOf } from './kinds.ts';
-import { bark, forget } from './minds.ts';
 
 export type ActorType = Exclude<Faction, 'monster'> | Exclude<Kind, 'human'>;
 

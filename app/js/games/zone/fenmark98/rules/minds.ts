@@ -1,5 +1,5 @@
 import type { Actor } from '../records.ts';
-import { BARKS } from '../story/barks.ts';
+import type { BARKS } from '../story/barks.ts';
 import {
   actorSees,
   eyeOf,
@@ -13,130 +13,16 @@ import {
   turnTowards,
 } from './actors.ts';
 import { learn } from './anomalies.ts';
+import { bark, forget } from './barks.ts';
 import { away, DT, wrapAngle } from './clock.ts';
 import type { Game } from './game.ts';
 import { CALIBRES, WEAPONS } from './items.ts';
 import { MUTANTS } from './kinds.ts';
-import { wayOn } from './near-way.ts';
+import { type Mind, mindOf } from './mind.ts';
 import { followPlan } from './people.ts';
 import { burst, type Triple } from './shots.ts';
 import { drawBack, isCowed, stalk } from './stalking.ts';
-
-/** What goes on in somebody who is near. It is not saved: whoever is loaded thinks anew. */
-interface Mind {
-  path: [number, number][];
-  pathFor: { x: number; y: number } | null;
-  pathT: number;
-  /** Where he steps to in a fight, and until when. */
-  spot: { x: number; y: number } | null;
-  spotT: number;
-  sees: boolean;
-  react: number;
-  burst: number;
-  fireT: number;
-  reloadT: number;
-  stuck: number;
-  /** Ways looked for in vain since he last got on. */
-  lost: number;
-  /** Seconds of a charge, a leap or a swelling throat. */
-  special: number;
-  rest: number;
-  side: 1 | -1;
-  heading: number;
-  aimAt: { x: number; y: number } | null;
-  wanderT: number;
-}
-const minds = new WeakMap<Actor, Mind>();
-export const forget = (actor: Actor): void => void minds.delete(actor);
-
-function mindOf(game: Game, a: Actor): Mind {
-  const known = minds.get(a);
-  if (known) return known;
-  const mind: Mind = {
-    path: [],
-    pathFor: null,
-    pathT: 0,
-    spot: null,
-    spotT: 0,
-    sees: false,
-    react: 0.5,
-    burst: 0,
-    fireT: 0.4,
-    reloadT: 0,
-    stuck: 0,
-    lost: 0,
-    special: 0,
-    rest: 0,
-    side: game.rng.chance(0.5) ? 1 : -1,
-    heading: a.yaw,
-    aimAt: null,
-    wanderT: 0,
-  };
-  minds.set(a, mind);
-  return mind;
-}
-
-// ── To speak ──
-
-export function bark(game: Game, a: Actor, when: keyof typeof BARKS): void {
-  if (a.kind !== 'human' || a.saysT > 0 || a.faction === 'zombie') return;
-  a.says = game.rng.pick(BARKS[when]);
-  a.saysT = 3.4;
-  game.sound(`voice_${a.id % 4}`, a.x, a.y, a.z + 1.6, 0.7);
-}
-
-// ── To walk ──
-
-/** One step towards a point; when something is in the way, along a path. Answers whether he is there. */
-export function stepTo(game: Game, a: Actor, goal: { x: number; y: number }, speed: number, near = 1.2): boolean {
-  const { world } = game;
-  const mind = mindOf(game, a);
-  const left = away(a, goal);
-  if (left < near) {
-    mind.lost = 0;
-    stand(a);
-    return true;
-  }
-  if (mind.pathFor && away(mind.pathFor, goal) > 4) Object.assign(mind, { path: [], pathFor: null });
-  const [next] = mind.path;
-  const to = next ? { x: next[0], y: next[1] } : goal;
-  if (
-    next &&
-    away(a, to) < (mind.path[1] && Math.hypot(mind.path[1][0] - next[0], mind.path[1][1] - next[1]) < 1.2 ? 0.45 : 1)
-  )
-    mind.path.shift();
-  turnTowards(a, Math.atan2(to.y - a.y, to.x - a.x), 8);
-  const before = { x: a.x, y: a.y };
-  const way = Math.min(speed * DT, left);
-  world.move(a, Math.cos(a.yaw) * way, Math.sin(a.yaw) * way);
-  const gone = away(a, before);
-  a.vx = (a.x - before.x) / DT;
-  a.vy = (a.y - before.y) / DT;
-  a.animT += gone;
-  pose(a, speed > 2.6 ? 'run' : 'walk');
-  mind.stuck = gone < way * 0.35 ? mind.stuck + DT : Math.max(0, mind.stuck - DT);
-  mind.pathT -= DT;
-  if (mind.stuck > 0.4 && mind.pathT <= 0 && game.pathsLeft > 0) {
-    game.pathsLeft--;
-    mind.lost++;
-    Object.assign(mind, {
-      path: wayOn(world, a, goal, 110),
-      pathFor: { x: goal.x, y: goal.y },
-      pathT: 2.5,
-      stuck: 0,
-    });
-  }
-  return false;
-}
-
-/** He has looked for a way and not got on. */
-export const isStuck = (a: Actor): boolean => (minds.get(a)?.lost ?? 0) > 1;
-
-function stand(a: Actor): void {
-  a.vx = 0;
-  a.vy = 0;
-  if (a.anim === 'walk' || a.anim === 'run') pose(a, 'idle');
-}
+import { stand, stepTo } from './steps.ts';
 
 function settle(game: Game, a: Actor): void {
   const floor = game.world.groundAt(a.x, a.y, a.z + 0.3).h;
@@ -266,7 +152,7 @@ function thinkHuman(game: Game, a: Actor, mind: Mind): void {
   } else if (before !== null) bark(game, a, 'lost');
 }
 
-function human(game: Game, a: Actor, mind: Mind, far: number) {
+export function human(game: Game, a: Actor, mind: Mind, far: number) {
   if ((game.tickN + a.id) % 12 === 0) thinkHuman(game, a, mind);
   if (a.target !== null) {
     const foe = a.target === 'player' ? 'player' : game.actorOf(a.target);

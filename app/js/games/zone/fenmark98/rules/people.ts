@@ -7,7 +7,7 @@ import { away, DT, wrapAngle } from './clock.ts';
 import { shelterNear } from './emission.ts';
 import type { Game } from './game.ts';
 import { fireOf, markerOf } from './markers.ts';
-import { isStuck, stepTo } from './minds.ts';
+import { isStuck, stepTo } from './steps.ts';
 
 /**
  * `village/fire` is a seat at the fire, `village/3` the third post there, `village/bed` the marker `bed_village`, and

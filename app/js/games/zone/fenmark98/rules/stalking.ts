@@ -3,8 +3,8 @@ import { away, DT, wrapAngle } from './clock.ts';
 import type { Game } from './game.ts';
 import { MUTANTS } from './kinds.ts';
 import { campfires } from './markers.ts';
-import { stepTo } from './minds.ts';
 import { burst } from './shots.ts';
+import { stepTo } from './steps.ts';
 
 /**
  * The invisible one does not come at once: frogs fall silent, one hears him breathe, and he goes round and waits for a

@@ -2,7 +2,7 @@ import { ITEMS } from '../../tables/items.ts';
 import { ability, abRange, av } from '../abilities.ts';
 import { checkItem } from '../economy.ts';
 import type { Game } from '../game.ts';
-import { order } from '../moving.ts';
+import { order } from '../orders.ts';
 import { canSee, dist, isImmune, isTrueHero, unitsIn } from '../query.ts';
 import type { Aim, Unit, Use } from '../types.ts';
 import {

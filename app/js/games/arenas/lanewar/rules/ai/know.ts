@@ -2,9 +2,9 @@ import { ability, abRange, av, refusal } from '../abilities.ts';
 import { armorMul } from '../damage.ts';
 import type { Game } from '../game.ts';
 import { hash2 } from '../map.ts';
-import { order } from '../moving.ts';
 import { LANES, type LaneName } from '../numbers.ts';
-import { canSee, dist, isCreep, isInvuln, isTrueHero, isWardLike, unitsIn } from '../query.ts';
+import { order } from '../orders.ts';
+import { canSee, dist, isCreep, isInvuln, isWardLike, unitsIn } from '../query.ts';
 import type { Order, Status, Unit } from '../types.ts';
 
 /** Seconds between two thoughts, and how well they are thought. */
@@ -252,9 +252,6 @@ const guard = (game: Game, hero: Unit) =>
 
 export const flagged = (unit: Unit, ...flags: (keyof Status)[]): boolean =>
   unit.status.some((status) => flags.some((flag) => status[flag]));
-
-export const truePlayers = (game: Game, team: number): Unit[] =>
-  game.heroes.filter((hero) => hero.team === team && isTrueHero(hero));
 
 export const creepsNear = (game: Game, x: number, y: number, r: number, team: number): Unit[] =>
   unitsIn(game, x, y, r, (one) => isCreep(one) && one.team === team);

@@ -1,8 +1,8 @@
 import { tpDest } from '../economy.ts';
 import type { Game } from '../game.ts';
-import { order } from '../moving.ts';
 import type { LaneName } from '../numbers.ts';
-import { atkRange, canAttack, canDeny, canSee, dist, slotVisible, unitsIn } from '../query.ts';
+import { order } from '../orders.ts';
+import { atkRange, canAttack, canDeny, canSee, dist, slotVisible, truePlayers, unitsIn } from '../query.ts';
 import type { Unit } from '../types.ts';
 import {
   type Brain,
@@ -14,7 +14,6 @@ import {
   type Situation,
   skillOf,
   type TeamMind,
-  truePlayers,
 } from './know.ts';
 
 export function tpNear(game: Game, hero: Unit, x: number, y: number): boolean {

@@ -2,9 +2,8 @@ import type { TextPair } from '#shell/texts.ts';
 import { Lines } from '../../../kit/lines.ts';
 import { CHAT, farewells, type Manner, manners, type Occasion } from '../../tables/chat.ts';
 import type { Game } from '../game.ts';
-import { isTrueHero } from '../query.ts';
+import { isTrueHero, truePlayers } from '../query.ts';
 import type { Unit } from '../types.ts';
-import { truePlayers } from './know.ts';
 
 interface Voices {
   lines: Lines;

@@ -1,9 +1,9 @@
 import { buy, goldOf, nearShop } from '../economy.ts';
 import { type Game, laneOf } from '../game.ts';
-import { order } from '../moving.ts';
 import { LANES } from '../numbers.ts';
 import { glyph } from '../objectives.ts';
-import { atkRange, canAttack, dist, isInvuln, isStunned, isTrueHero, unitsIn } from '../query.ts';
+import { order } from '../orders.ts';
+import { atkRange, canAttack, dist, isInvuln, isStunned, isTrueHero, truePlayers, unitsIn } from '../query.ts';
 import type { Unit } from '../types.ts';
 import { castAgainst, castEscape, castHelp, castIdle, refresh, use, useHandy, useInFight } from './cast.ts';
 import {
@@ -20,7 +20,6 @@ import {
   type Situation,
   skillOf,
   type TeamMind,
-  truePlayers,
 } from './know.ts';
 import { defend, farmWood, grothak, pickDrops, push, runes, stayInLane, tpNear } from './plans.ts';
 import { buildOf, maybeBuyback, spend } from './shop.ts';
