@@ -23,7 +23,7 @@ export const shots = [
   },
   {
     // The square that is named after an erratum.
-    do: `${start()} ui.camera.setView({ x: 176, z: 150, zoom: 1, rot: 0 }); live(365); await settle();`,
+    do: `${start()} ui.camera.setView({ x: 186, z: 158, zoom: 2, rot: 0 }); live(365); await settle();`,
   },
   { do: `${start(2)} live(1500); ui.toggle('news'); await settle();` },
 ];

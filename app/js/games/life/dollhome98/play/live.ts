@@ -487,7 +487,7 @@ export class LiveView {
       });
     });
     const text = partyText(world.party);
-    if (text) write(pen, text, 12, top - 42, '#ffffff', { face: 'bold', shadow: '#12306e' });
+    if (text) write(pen, text, 62, top - 41, '#ffffff', { face: 'bold', shadow: '#12306e' });
   }
   private worth(): number {
     const home = this.sim.home;

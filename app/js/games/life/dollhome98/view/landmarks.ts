@@ -107,6 +107,7 @@ class Front {
   readonly ground: number;
   readonly half: number;
   readonly deep: number;
+  readonly wide: number;
   private readonly out: Out;
   private readonly x: number;
   private readonly z: number;
@@ -130,6 +131,7 @@ class Front {
     this.eaves = House.floorY(house, house.floors.length);
     this.half = Math.min(this.x - house.x - box.x0, house.x + box.x1 - this.x);
     this.deep = box.sz;
+    this.wide = box.sx;
   }
 
   point(along: number, ahead: number, y: number): readonly [number, number, number] {
@@ -424,10 +426,12 @@ export function buildLandmark(out: Out, house: HouseRecord): void {
   }
   const isHigh = house.floors.length > 1;
   const width = Math.min(2 * front.half - 0.6, mark.sign.length > 9 ? 7.2 : 5.4);
-  const low = isHigh ? front.ground + 2.55 : front.eaves + 0.3;
+  // On low houses it stands on the ridge, and is read from both sides.
+  const { form, pitch } = house.roof;
+  const ridge = front.eaves + (form === 'flat' ? 0.4 : (pitch * Math.min(front.wide, front.deep)) / 2 - 0.1);
+  const low = isHigh ? front.ground + 2.55 : ridge;
   for (const side of [front, new Front(out, house, true)]) {
-    // On low houses it stands on the roof, whose ridge hides its back.
-    const ahead = isHigh ? (mark.parts.includes('columns') && side === front ? 1.97 : 0.14) : -0.4;
+    const ahead = isHigh ? (mark.parts.includes('columns') && side === front ? 1.97 : 0.14) : 0.06 - front.deep / 2;
     const from = mark.parts.includes('columns') && side === front ? front.ground + columnsTop(front) : low;
     side.box([-width / 2 - 0.08, width / 2 + 0.08], [ahead - 0.1, ahead - 0.02], [from - 0.06, from + 1.06], 'dark');
     side.sign(mark.at, width, ahead, [from, from + 1]);
