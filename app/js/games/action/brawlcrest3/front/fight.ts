@@ -195,6 +195,8 @@ export class FightScreen implements Screen {
   }
 
   private tickNotes(): void {
+    // Counted by the match's own time: a slow machine must not call a round that has long begun.
+    if (this.pendingRound && this.pendingRound.wait > 0) this.pendingRound.wait--;
     this.msgs = this.msgs.filter((one) => ++one.t < one.dur);
     this.combo = this.combo.map((note) => (note && --note.t > 0 ? note : null));
     for (const one of this.lastMove) if (one.t > 0) one.t--;
@@ -331,10 +333,7 @@ export class FightScreen implements Screen {
   private callRound(): void {
     const { pendingRound: call, ui } = this;
     if (!call || this.paused || this.isLoading) return;
-    if (call.wait > 0) {
-      call.wait--;
-      return;
-    }
+    if (call.wait > 0) return;
     this.pendingRound = undefined;
     ui.audio.say(call.line);
     this.msg(call.text, 70, '#f0f0f0', 72, true);
