@@ -386,6 +386,12 @@ export const EMP: readonly Order[] = [
       const squad = g.squads.find(({ tag }) => tag === 'q_guardraid');
       const isAway = chief !== undefined && !chief.dead && squad?.state === 'march' && distance(g.player, chief) > 45;
       watchAway(g, q, isAway, { dt, limit: 25, kind: 'march' });
+      g.pools.elf = Math.min(3, g.pools.elf); // Whoever carries water holds no spear.
+      const isAlone = aliveTagged(g, 'q_guardraid').length < 2 && distance(g.player, place(g, 'palace')) < 70;
+      if (isAlone && burnedSince(g, 'elf_', d.t0) < 3) {
+        launchSquad(g, 'emp', 'village', 5, { tag: 'q_guardraid', burn: true, from: 'gate_out', life: 300 });
+        g.msg('Вторая смена! Факелы те же, люди другие!', '#a0c0ff');
+      }
       const isOver = burnedSince(g, 'elf_', d.t0) >= 3 && distance(g.player, place(g, 'village')) > 80;
       if (isOver) goHome(g, d.cmd);
       return isOver;
