@@ -595,6 +595,7 @@ export class Game {
       if (race.state === 'grid') return;
       const p = race.route.point(race.pProg);
       veh.place(p.x, p.z, Math.atan2(p.tx, -p.tz), world);
+      this.traffic.makeRoom(veh.x, veh.z);
       this.snaps = [];
       this.emit({ t: 'reset' });
       return;
@@ -606,6 +607,7 @@ export class Game {
       const isAhead = Math.abs(wrap(veh.yaw - along)) <= Math.PI / 2;
       veh.place(road.x, road.z, isAhead ? along : wrap(along + Math.PI), world);
     } else this.toHub();
+    this.traffic.makeRoom(veh.x, veh.z);
     this.snaps = [];
     this.emit({ t: 'reset' });
   }

@@ -3,6 +3,7 @@ import { riga } from '../bot/city.ts';
 import { driveEvent, festivalGame } from '../bot/season.ts';
 import { BY_ID } from '../cars/catalogue.ts';
 import { spec } from '../cars/specs.ts';
+import { touch } from '../drive/collide.ts';
 import { newProfile } from '../drive/profile.ts';
 import { idleInput } from '../drive/vehicle.ts';
 import { Damage } from '../drive/wreck.ts';
@@ -46,8 +47,10 @@ test('a course knows its ends, and a loop has none', () => {
   expect(open.project(p.x, p.z, open.n - 1, 3).s).toBeCloseTo(100, 0);
 });
 
-test('somebody wins the first race, though he winds back three times', () => {
+test('without money and with a burnt car, somebody wins the first race, though he winds back three times', () => {
   const game = festivalGame(riga(), 0);
+  game.profile.credits = 0;
+  (game.veh.dmg as Damage).burnt = true;
   const { place, resets } = driveEvent(game, 'prologue', 0.6, 3);
   expect([place, resets]).toEqual([1, 0]);
   expect(game.profile.results.prologue).toMatchObject({ place: 1, pts: 100 });
@@ -73,6 +76,38 @@ test('winding back undoes laps, rivals and dents', () => {
   for (const rival of race.rivals) Object.assign(rival, { done: true, time: 50 });
   Object.assign(race, { finished: true, finishTime: 50 });
   expect(race.standings()[0]!.player).toBe(true);
+});
+
+test('a bridge is a slope, and not a flight of stairs', () => {
+  const world = riga();
+  const bridges = world.edges.filter(({ bridge, outer, len }) => bridge && !outer && len > 60);
+  expect(bridges.length).toBeGreaterThan(5);
+  for (const edge of bridges)
+    for (let s = 20; s < edge.len - 20; s += 0.5) {
+      const at = (along: number) => {
+        const p = world.edgePoint(edge, along);
+        return world.ground(p.x + p.rx * 2, p.z + p.rz * 2, p.y + 1.1);
+      };
+      const step = Math.abs(at(s + 0.5) - at(s));
+      if (step > 0.08) throw new Error(`${edge.name}: a step of ${step.toFixed(2)} m at ${s}`);
+    }
+});
+
+test('nothing solid stands in the way of a race', () => {
+  const world = riga();
+  const found: string[] = [];
+  for (const { id, via, laps, type } of EVENTS) {
+    const { n, x, z, y, tx, tz } = Route.fromVia(world, via, laps > 0, { isLoose: type === 'dirt' });
+    for (let i = 0; i < n; i++) {
+      const [fx, fz] = [tx[i]!, tz[i]!];
+      const place = { x: x[i]!, z: z[i]!, fx, fz, rx: -fz, rz: fx, hl: 1.5, hw: 1 };
+      for (const it of world.colliders(place.x - 2, place.z - 2, place.x + 2, place.z + 2)) {
+        const isBeside = it.soft || (it.y0 ?? -1e9) > y[i]! + 1.2 || (it.y1 ?? 1e9) < y[i]! + 0.25;
+        if (!isBeside && touch(place, it)) found.push(`${id}: ${Math.round(place.x)}, ${Math.round(place.z)}`);
+      }
+    }
+  }
+  expect(found).toEqual([]);
 });
 
 test('every ramp throws a car, and every board breaks once', () => {

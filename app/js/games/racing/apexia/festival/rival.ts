@@ -16,9 +16,9 @@ export interface Skill {
   foot: number;
 }
 export const SKILLS: readonly Skill[] = [
-  { name: 'Прогулка', grip: 0.21, brake: 0.3, foot: 0.62 },
-  { name: 'Обычно', grip: 0.31, brake: 0.4, foot: 0.75 },
-  { name: 'Всерьёз', grip: 0.46, brake: 0.54, foot: 0.87 },
+  { name: 'Прогулка', grip: 0.18, brake: 0.27, foot: 0.57 },
+  { name: 'Обычно', grip: 0.25, brake: 0.35, foot: 0.67 },
+  { name: 'Всерьёз', grip: 0.37, brake: 0.46, foot: 0.77 },
 ];
 
 /** How fast one may be at each sample, so that every bend is taken and every brake is early enough. */
@@ -94,7 +94,7 @@ export class Rival {
     this.mass = BY_ID[def.car]!.mass;
     this.table = accTable(this.spec);
     const base = SKILLS[race.diff]!;
-    const nerve = (def.nerve - 0.5) * 0.1;
+    const nerve = (def.nerve - 0.5) * 0.08;
     this.skill = {
       ...base,
       grip: base.grip + nerve,

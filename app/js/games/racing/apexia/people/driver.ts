@@ -290,7 +290,9 @@ export function pose(figure: Figure, cockpit: Cockpit, steer: number, isOwnView 
   const hips: Place = [seat[0], seat[1] + anim.bob.x * 0.4, seat[2]];
   const body = torso(hips, lean + anim.fwd.x * 1.6, anim.side.x * 1.5, s, anim.twist.x);
   frame(bones, BONE.hips, hips, [0, 1, 0.25], [1, 0, 0], s);
-  frame(bones, BONE.chest, hips, body.up, body.right, s);
+  // Whoever looks out of his own eyes has no neck before them, however far he leans to the wheel.
+  if (isOwnView) frame(bones, BONE.chest, [hips[0], hips[1] - 0.12, hips[2] + 0.1], [0, 1, 0.3], [1, 0, 0], s);
+  else frame(bones, BONE.chest, hips, body.up, body.right, s);
   headBone(figure, anim, body, isOwnView);
   const free = figure.anim ? 0 : steer * 7.5;
   for (const [at, side] of [-1, 1].entries()) {

@@ -167,8 +167,18 @@ function gateway({ white, mkt }: Stand, half: number): number {
 }
 /** Panels of some two and a half metres. */
 export const panelsOf = (length: number): number => Math.max(1, Math.round(length / 2.5));
-function fence({ mkt }: Stand, length: number): number {
+function fence({ mkt, white }: Stand, length: number): number {
   const n = panelsOf(length);
+  const concrete = col('#a9a59b');
+  for (let k = 0; k <= n; k++) {
+    // Posts stand in feet of concrete, and none of them quite upright.
+    const x = lerp(-length / 2, length / 2, k / n);
+    const lean = ((k * 37) % 5) * 0.012 - 0.024;
+    white.beam([x, 0, 0], [x + lean, 2.14, lean], 0.17, shade(concrete, 0.9 + (k % 3) * 0.05));
+    white.box(x, 0.1, 0, 0.2, 0.1, 0.24, shade(concrete, 0.78));
+  }
+  white.box(0, 2.03, 0, length / 2, 0.035, 0.12, shade(concrete, 1.06));
+  white.box(0, 0.07, 0, length / 2, 0.07, 0.11, shade(concrete, 0.72));
   for (let k = 0; k < n; k++)
     for (const s of [-1, 1])
       vq(

@@ -137,6 +137,11 @@ export class Traffic {
   clear(): void {
     this.cars.length = 0;
   }
+  /** Whoever is put back on the road does not stand among wrecks. */
+  makeRoom(x: number, z: number): void {
+    for (let at = this.cars.length - 1; at >= 0; at--)
+      if (Math.hypot(this.cars[at]!.x - x, this.cars[at]!.z - z) < 32) this.cars.splice(at, 1);
+  }
 
   around(x: number, z: number, reach: number): readonly Edge[] {
     const [ix, iz] = [Math.floor(x / REGION), Math.floor(z / REGION)];

@@ -492,7 +492,8 @@ export class Renderer {
     const groups = [...new Set(seen.flatMap(({ groups: own }) => [...own.keys()]))].sort((a, b) => rank(a) - rank(b));
     for (const group of groups) {
       const isLeaf = group === 'trees' || group === 'rocks';
-      this.use(isLeaf ? 'leaf' : things.has(group) ? 'thing' : (group as ProgramName));
+      const { u } = this.use(isLeaf ? 'leaf' : things.has(group) ? 'thing' : (group as ProgramName));
+      if (u.uFlood) gl.uniform1f(u.uFlood, group === 'marks' ? 0.5 : 0);
       if (group === 'surf' || group === 'walls') gpu.bind(0, this.textures.get(group)!, gl.TEXTURE_2D_ARRAY);
       else if (group !== 'water') gpu.bind(0, this.textures.get(group === 'rocks' ? 'leaves' : group)!);
       if (isLeaf) gl.disable(gl.CULL_FACE);
@@ -502,6 +503,7 @@ export class Renderer {
       }
       if (isLeaf) gl.enable(gl.CULL_FACE);
     }
+    gl.uniform1f(this.use('thing').u.uFlood!, 0);
   }
 
   /** Whole trees, where one is near enough to see their leaves. */

@@ -213,7 +213,7 @@ void main() {
 export const thingFragment = (defines: string) => `${head}${defines}${air}
 uniform sampler2D uPic, uMask;
 uniform vec3 uPaint1, uPaint2;
-uniform float uMetal, uDirt, uSkin, uInside;
+uniform float uMetal, uDirt, uSkin, uInside, uFlood;
 uniform vec4 uSignals; // Head lamps, brake, reverse, indicator.${fragment}
 in vec3 vLocal;
 void main() {
@@ -246,6 +246,8 @@ void main() {
   c = mix(c, vec3(0.13, 0.10, 0.065), dirt * 0.85);
   shine *= 1.0 - dirt * 0.9;
   vec3 light = lightAt(vPos, n, here, 0.0);
+  // What a city is proud of stands in its own light at night, from below.
+  light += vec3(1.0, 0.77, 0.48) * uFlood * uFog.z * (0.62 - 0.38 * n.y);
   vec3 lit = c * light;
   if (shine > 0.0) {
     vec3 r = reflect(v, n);
