@@ -120,6 +120,7 @@ export class Player {
     if (this.hero.ghost) throw new Error('a ghost does not find back');
     this.hero.goal = null;
     this.do({ t: 'move', f: 0, s: 0, r: 0 });
+    this.until(() => !this.hero.inCombat, 12);
     this.rest();
   }
 

@@ -43,7 +43,7 @@ function layHall(plan: Plan): void {
   ]);
   plan.show(31, 0, [14.6, 0.3, 8.6], 'deck', 3.6);
   plan.mat(24, -4, 38, 4, 'wood');
-  plan.box(35, 0, [1, 1.1, 5], 'wood');
+  plan.box(35, 0, [1, 1.1, 3.2], 'wood');
   plan.crates(48, -15, 1);
   plan.crates(58, -17, 2);
   plan.crates(63, -9, 5);
