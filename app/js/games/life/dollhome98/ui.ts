@@ -163,10 +163,7 @@ export class UI {
     });
     this.input.onPress((code) => this.key(code));
     this.listen();
-    life.onEnd(() => {
-      this.sound.destroy();
-      this.render?.destroy();
-    });
+    life.onEnd(() => this.sound.destroy());
     life.onEnd(() => void Promise.all([this.saves.close(), this.backups.close()]));
     this.stage.onRest(() => this.sound.rest(!this.stage.isActive));
     this.load(this.boot());
@@ -211,7 +208,7 @@ export class UI {
         yield (from * at++) / all.length;
       }
       this.atlas = atlas;
-      const making = Render.create(this.stage.view, atlas, this.settings.values.quality as Quality);
+      const making = Render.create(this.stage.view, atlas, this.settings.values.quality as Quality, this.stage.life);
       let made = making.next();
       for (; !made.done; made = making.next()) yield from;
       this.render = made.value;

@@ -1,3 +1,4 @@
+import type { Lifetime } from '#lib/lifetime.ts';
 import { GEO_STRIDE } from '../../kit/geo.ts';
 import type { Atlas } from '../../kit/surfaces.ts';
 import { METRICS } from '../rules/core.ts';
@@ -91,8 +92,9 @@ export class Render {
   private readonly greens = new Map<number, Item[]>();
 
   /** What the card has to make before the first picture, a little in each frame. */
-  static *create(canvas: HTMLCanvasElement, atlas: Atlas, quality: Quality): Generator<void, Render> {
+  static *create(canvas: HTMLCanvasElement, atlas: Atlas, quality: Quality, life: Lifetime): Generator<void, Render> {
     const gpu = new Gpu(canvas);
+    life.onEnd(() => gpu.destroy());
     yield* gpu.prepare([
       [shaders.spriteVertex, shaders.spriteFragment],
       [shaders.spriteVertex, shaders.shadeFragment],
@@ -785,10 +787,6 @@ export class Render {
     const isNew = this.sprites.work(milliseconds);
     if (this.sprites.version > before + 1) this.resets++;
     return isNew;
-  }
-
-  destroy(): void {
-    this.gpu.destroy();
   }
 }
 
