@@ -249,7 +249,7 @@ export class Bot {
       return;
     }
     // With the militia behind one, all else waits.
-    const isPatient = !step.by?.startsWith('ref:') && !step.time && !player.car?.m.boat;
+    const isPatient = !step.by?.startsWith('ref:') && (!step.time || step.do === 'wait') && !player.car?.m.boat;
     if (world.wanted.level > 0 && isPatient && restful.has(step.do)) return this.hide(input);
     const by = step.by?.startsWith('ref:') ? (mission.refs.get(step.by.slice(4)) as Car) : undefined;
     if (by && car !== by && step.do !== 'deliver') return this.get(by, input);
