@@ -18,6 +18,10 @@ const isMeek = (a: Actor): boolean =>
   (a.kind === 'recruit' && a.tags.size === 0 && a.hp < a.maxHp * 0.25);
 
 function flee(g: Game, a: Actor, from: Actor): void {
+  if (a.tags.has('meet')) {
+    stand(a); // Whoever still has something to tell stays by the road.
+    return;
+  }
   const away = distance(a, from) || 1;
   const [x, z] = [a.x + ((a.x - from.x) / away) * 12, a.z + ((a.z - from.z) / away) * 12];
   a.drawn = false;
