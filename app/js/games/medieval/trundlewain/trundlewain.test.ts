@@ -11,7 +11,7 @@ import { give, take, usePotion } from './rules/bag.ts';
 import { frustumPlanes, hash2, noise2, rng } from './rules/core.ts';
 import { canTravel, dailies } from './rules/days.ts';
 import { Game } from './rules/game.ts';
-import { hostile } from './rules/hostility.ts';
+import { aggro, hostile } from './rules/hostility.ts';
 import { ITEMS } from './rules/items.ts';
 import { spawn } from './rules/people.ts';
 import { isSavedGame, restore, serialize } from './rules/saves.ts';
@@ -174,6 +174,15 @@ test('whoever is met by the road has something to say to every answer, and only 
       expect(again.g.player.inv.filter(({ id: thing }) => !ITEMS[thing])).toEqual([]);
     }
   }
+});
+
+test('whoever is saved from robbers does not take their side', () => {
+  const g = newGame('elf');
+  const a = spawn(g, 'peasantwoman', g.player.x + 4, g.player.z, { tags: ['meet', 'met_rescue'] });
+  MEETINGS.rescue!.start!(g, a);
+  g.refresh();
+  for (const foe of g.actors.filter(({ tags }) => tags.has('meet_foe'))) aggro(g, g.player, foe);
+  expect(hostile(g, a, g.player)).toBe(false);
 });
 
 test('on a long way one meets somebody, who is gone once he is far behind', () => {

@@ -45,6 +45,7 @@ export function hostile(g: Game, a: Actor, b: Actor): boolean {
 const know = (a: Actor, id: number): void => void a.aware.set(id, { known: true, s: 1 });
 
 export function alertAllies(g: Game, victim: Actor, att: Actor, r: number): void {
+  if (victim.tags.has('meet_foe')) return; // Nobody stands up for a robber, least of all whom he robbed.
   for (const a of g.near(victim.x, victim.z, r, near)) {
     if (a === victim || a.dead || a.player || a.quad || a.fac !== victim.fac || a === att) continue;
     a.hostile.add(att.id);
