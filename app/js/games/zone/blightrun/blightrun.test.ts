@@ -54,6 +54,18 @@ test('a checkpoint gives back what was remembered there, and the same window com
   expect(choices()).toHaveLength(2);
 });
 
+test('whoever closes the window goes on where he was, not at the last checkpoint', () => {
+  answer('Новая игра');
+  app.renderNode('village');
+  app.finishTyping();
+  answer('На запах супа.');
+  winManager.closeWindow(id);
+  app.open();
+  expect(choices().slice(0, 2)).toEqual(['1. Продолжить, где остановились', '2. Продолжить с контрольной точки']);
+  answer('где остановились');
+  expect([app.nodeId, app.moves]).toEqual(['raya', 1]);
+});
+
 test('an end enters the journal, which leaves its menu in place', () => {
   answer('Новая игра');
   app.renderNode('end_four');

@@ -19,6 +19,8 @@ const id = 'app_blightrun';
 const keys = {
   prefs: 'orvane_blightrun_prefs',
   checkpoint: 'orvane_blightrun_checkpoint',
+  /** Where somebody was when the window was closed. */
+  place: 'orvane_blightrun_place',
   endings: 'orvane_blightrun_endings',
 };
 const palettes = ['green', 'amber', 'ash', 'paper'];
@@ -361,14 +363,17 @@ export class AppBlightrun {
     this.moves = 0;
     this.lastArt = undefined;
     this.updateStatus();
-    const hasCheckpoint = Boolean(this.checkpoint());
+    const checkpoint = this.checkpoint();
+    const place = this.checkpoint(keys.place);
     const begin: Item = { text: inLanguage(t.newGame), run: () => this.askNewGame() };
-    const goOn: Item = { text: inLanguage(t.goOn), run: () => this.loadCheckpoint() };
+    const goOn: Item[] = checkpoint ? [{ text: inLanguage(t.goOn), run: () => this.loadCheckpoint() }] : [];
+    if (place && place.node !== checkpoint?.node)
+      goOn.unshift({ text: inLanguage(t.goOnHere), run: () => this.goTo(place) });
     const codex: Item = { text: inLanguage(t.codex), keep: true, run: () => this.showCodex() };
     this.out(
       `<pre class="bln-art">${escape(this.art('title'))}</pre>
       ${t.opening.map((line) => `<p>${inLanguage(line)}</p>`).join('')}`,
-      { items: hasCheckpoint ? [goOn, begin, codex] : [begin, codex], instant: true },
+      { items: [...goOn, begin, codex], instant: true },
     );
   }
 
@@ -392,7 +397,9 @@ export class AppBlightrun {
       radiation: node.radiation,
       danger: node.danger,
     });
-    if (node.isCheckpoint) this.keepCheckpoint(nodeId);
+    if (node.isCheckpoint && !this.keep(keys.checkpoint, nodeId)) this.line(inLanguage(t.notSaved), 'bln-alarm');
+    if (node.ending) localStorage.removeItem(keys.place);
+    else this.keep(keys.place, nodeId);
     const parts: string[] = [];
     if (node.art && (fresh || node.art !== this.lastArt)) {
       parts.push(`<pre class="bln-art">${escape(this.art(node.art))}</pre>`);
@@ -462,15 +469,21 @@ export class AppBlightrun {
 
   // ── Checkpoint and journal ──
 
-  private keepCheckpoint(node: string): void {
+  private keep(key: string, node: string): boolean {
     const flags = Object.fromEntries(Object.keys(freshFlags()).map((name) => [name, this.state[name as keyof Flags]]));
-    if (!writeStored(keys.checkpoint, { node, flags, moves: this.moves }))
-      this.line(inLanguage(t.notSaved), 'bln-alarm');
+    return writeStored(key, { node, flags, moves: this.moves });
   }
 
-  private checkpoint(): Checkpoint | undefined {
-    const stored = readStored<Checkpoint>(keys.checkpoint, { node: '', flags: {}, moves: 0 });
+  private checkpoint(key = keys.checkpoint): Checkpoint | undefined {
+    const stored = readStored<Checkpoint>(key, { node: '', flags: {}, moves: 0 });
     return Object.hasOwn(nodes, stored.node) ? stored : undefined;
+  }
+
+  private goTo({ node, flags, moves }: Checkpoint): void {
+    this.state = { ...freshState(), ...flags };
+    this.moves = moves || 0;
+    this.lastArt = undefined;
+    this.renderNode(node, { fresh: true });
   }
 
   loadCheckpoint(): void {
@@ -480,11 +493,8 @@ export class AppBlightrun {
       if (!this.menu) this.showTitle();
       return;
     }
-    this.state = { ...freshState(), ...stored.flags };
-    this.moves = stored.moves || 0;
-    this.lastArt = undefined;
     this.line(inLanguage(t.loaded), 'bln-sys bln-center');
-    this.renderNode(stored.node, { fresh: true });
+    this.goTo(stored);
   }
 
   showCodex(): void {

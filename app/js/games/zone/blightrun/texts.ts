@@ -12,13 +12,14 @@ export const t = {
   dose: ['РАД {0}', 'RAD {0}'],
   moves: ['ХОД {0}', 'MOVE {0}'],
   newGame: ['Новая игра', 'New game'],
+  goOnHere: ['Продолжить, где остановились', 'Continue where you left off'],
   goOn: ['Продолжить с контрольной точки', 'Continue from the checkpoint'],
   codex: ['Журнал концовок', 'Register of endings'],
   opening: [
     ['Текстовая альфа 0.98. Та же зона, но буквами.', 'Text alpha 0.98. The same zone, but in letters.'],
     [
       'Отвечайте номером. Можно мышью. Можно подумать, время есть: обед.',
-      'Answer with a number. The mouse will do. You may think it over, there is time: it is lunch.',
+      'Answer with a number. The mouse will do, too. You may think it over, there is time: it is lunchtime.',
     ],
   ],
   saved: ['контрольная точка', 'checkpoint'],

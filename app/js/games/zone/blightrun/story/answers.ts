@@ -4,7 +4,7 @@ type Answers = readonly (readonly [RegExp, string])[];
 
 /** Words that somebody may type, and what comes back. The first that fits counts. */
 const russian: Answers = [
-  [/^(да|тут|здесь|ага|угу|я)(?![а-яё])/i, 'Хорошо. Не торопись. Я подожду.'],
+  [/^(да|тут|здесь|ага|угу|я( (тут|здесь))?[.!]?$)(?![а-яё])/i, 'Хорошо. Не торопись. Я подожду.'],
   [/^(нет|не)$/i, 'Понимаю. Но кто-то же это написал.'],
   [/помо|справк|help|^\?+$/i, 'Отвечай номером. Если номеров нет, значит, они ещё печатаются.'],
   [/болт|гайк/i, 'Болт идёт первым. Номер идёт вторым.'],
@@ -20,7 +20,7 @@ const russian: Answers = [
 ];
 
 const english: Answers = [
-  [/^(yes|yeah|yep|here|i am|i['’]m here)\b/i, 'Good. Take your time. I’ll wait.'],
+  [/^(yes|yeah|yep|here|i am|i['’]m here|i am here)\b(?! \w)/i, 'Good. Take your time. I’ll wait.'],
   [/^(no|not|nope)$/i, 'I see. But then, somebody must have written that.'],
   [/help|hint|^\?+$/i, 'Answer with a number. If there are no numbers, they are still being typed.'],
   [/\b(bolt|nut)s?\b/i, 'The bolt goes first. The number goes second.'],

@@ -195,7 +195,7 @@ The cogwheels are as tall as you. Everything is oiled, everything shines, everyt
 Through the glass of the dial comes the noon. You are seeing it from the inside: it is tired. Its edges are frayed, and in the middle some other sky is showing through, a lilac one.
 Between the big wheel and the small one, on a handy flat tooth, lies a sandwich. Bread, butter, sausage. A second slice covers it, so that it will not go dry.
 Twelve years. The town, the square, forty people, the bus, the window. Sausage.
-You reach out. The teeth are big. If the clock starts, it will start at once, and at that moment it would be nice to have one’s hand about one.
+You reach out. The teeth are big. If the clock starts, it will start at once, and at that moment one would like to have one’s hand to oneself.
 * Snatch it out.
 * Push it out with a bolt. The bolt goes first.
 * Touch nothing. Who knows what it is holding up.

@@ -68,7 +68,7 @@ But you promised yourself that you would not. You promised it an hour ago, on th
 There should be three helicopters. This is the fourth. Nobody lost it and nobody handed it in. A bulb is burning in its cockpit, and under the bulb sits a pilot in his helmet. His hands are on the controls. The rotor does not move; there is a nest on one of the blades, and in the nest are chicks with little headphones.
 The window slides down.
 @Pilot: Control? Flight four. Requesting permission to land. I’ve fuel for one minute.
-@ It’s been for one minute these eleven years. I’m being careful with it.
+@ I’ve had fuel for one minute for eleven years now. I’m being careful with it.
 He looks straight ahead, into the mist. The ground is some forty centimetres below. He does not look down; he has instruments.
 * “Flight four, you are clear to land.”
 * Walk away softly. You might wake him.
@@ -92,7 +92,7 @@ The carriage is not going anywhere, but inside it sways a little. There are shel
 He turns the pages. His finger is black with other people’s names.
 @Marrik: Here we are. Item received, weight slight, warm to the touch. The next page has been torn out.
 @ You shall have your stamp. But my register’s not complete, the Postman went off with one volume. His bag is in the old post office. No volume, no page. No page, nothing to put a stamp on.
-@ And finish what you have to do on the Dump first. One doesn’t walk backwards with a stamp, it smudges.
+@ And finish what you have to do on the Dump first. One doesn’t go back with a stamp, it smudges.
 Among your papers he sees the depot’s stamp, the one made from a heel, and stops breathing.
 * Show him Tariff’s certificate: “owes a favour”.
 * Go to the post office for the bag.
@@ -350,7 +350,7 @@ Right behind the gates begins black, fresh ploughland. Between it and Ostrag’s
 :: ostrag_wait
 = The northern gates | Stand
 You stand. He stands. A bird goes by, on foot.
-@Ostrag: You haven’t seen a cap back there? A grey one. That’s what mine’s for. A cap. I took it off at the station when I was seeing my mother off. I was waving. And I let go.
+@Ostrag: You haven’t seen a cap back there? A grey one. That’s what my receipt’s for. A cap. I took it off at the station when I was seeing my mother off. I was waving. And I let go.
 @ I would go. But what if they say: take it? Then what? I’ll put it on, and there’s nobody to wave to.
 He says this to the gates. If you look closely, his rifle has a paper flower stuck in it. To keep out the draught.
 You feel the grass beginning, ticklishly, to grow around your own boots.

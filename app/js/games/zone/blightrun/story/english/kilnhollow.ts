@@ -20,7 +20,7 @@ Behind the stoves, at the edge, stands a stone shed with a watchtower. A fire st
 = By the stove | Get warm
 You lean your back against it. The warmth goes in between your shoulder blades and says: there, there.
 It is a big stove, with fine cracks in its side and a sheepskin on the ledge. It smells of crust, of felt boots, and of somebody’s “behave yourself”. Inside, the logs are talking in an undertone.
-~ You’re frozen. And whose are you?
+~ You’re frozen. And whose boy are you?
 The voice does not come from outside. It comes from your back.
 ~ What do they call you, dear?
 And it is true: it asks in such a way that your mouth opens by itself.
@@ -34,7 +34,7 @@ And it is true: it asks in such a way that your mouth opens by itself.
 You climb up. A sheepskin. There is no ceiling, but you can feel one. Somebody tucks the blanket in under your heels, on both sides, so that there will be no draught.
 Your name goes into the brick like water into sand. First you feel light. Then warm. Then there is nobody left to notice that it is warm.
 In the morning another stove is standing on the snow, not a large one. The smoke from its chimney is thin, and trying out its voice. A frozen man comes past, with grey paper sticking out of his pocket.
-@You: You’re frozen. And whose are you?
+@You: You’re frozen. And whose boy are you?
 < Bite your tongue. You still can.
 
 :: stove_ash

@@ -5,7 +5,7 @@ export const ploughmark = `
 The field begins at once and does not end. Black, level, ruled in lines. It smells of bread that nobody has sown yet.
 It is ploughed every night. Nobody has seen the plough. In the morning the furrows are fresh, and in each of them lies a little of what was not there yesterday: a button, a key, a teaspoon.
 In the nearest furrow stands a paper flower. There is no wind. The flower turns as you pass.
-Today’s furrows are soft; a footprint does not last long in them, as if somebody came after it with a rubber. But between them runs one of yesterday’s, which has dried a little. One can walk along it, if one does not hurry and does not complain.
+Today’s furrows are soft; a footprint does not last long in them, as if somebody came after it with an eraser. But between them runs one of yesterday’s, which has dried a little. One can walk along it, if one does not hurry and does not complain.
 Far off, in the middle of the field, is a boundary strip: a bush, a cabin and two small lights.
 * Walk along yesterday’s furrow.
 * Walk straight across. It is a level field, after all.
@@ -88,7 +88,7 @@ Further north there is snow. It lies along a clear line, like a tablecloth. Abov
 = The boundary strip | Write to whoever comes after you
 The letterbox is nailed to the bush. The bush puts up with it. A plate says when it will be emptied: “When the next one comes.”
 Inside is one letter. Your number is on the envelope. The hand is angry and even, the letters are like nails.
-> To No. 98. Stick to yesterday’s. Don’t chat with the warm ones. If they don’t answer at the window, ask again. I’d go myself, but I’m first in the queue, I can’t step away. 97.
+> To No. 98. Keep to yesterday’s furrow. Don’t chat with the warm ones. If they don’t answer at the window, ask again. I’d go myself, but I’m first in the queue, I can’t step away. 97.
 So he has been sending this with everybody who went to the field for potatoes. Every year. In case you were here already.
 You read it again. And once more. You fold it very small, and still it does not fit into your pocket.
 Beside it hang a pencil on a string, and a blank postcard. On the postcard is a view of Cindervale, with a fountain.
@@ -110,7 +110,7 @@ A small old man walks along the bush with a wooden rod that looks like a large l
 @Measurer: Yesterday it was forty from the bush to the cabin. Today it’s thirty-eight. They’re moving closer. In their place I’d do the same.
 @ You’re going to the window? Everybody’s going to the window, and everybody counts the steps on the way there. I’ve known four hundred of them. They counted beautifully, out loud.
 He folds the rod. It makes a dry, final click.
-@Measurer: And you ought to count back. Take a step, and say how far it is to home now. One more. It’s not pleasant, but you won’t go wrong.
+@Measurer: And what one ought to count is the way back. Take a step, and say how far it is to home now. One more. It’s not pleasant, but you won’t lose count.
 * Learn to count back.
 * “I’ll remember without that.”
 
@@ -119,7 +119,7 @@ He folds the rod. It makes a dry, final click.
 You walk along the bush until it is dark. He in front, you behind. A step. “Home: seven thousand and one.” A step. “Seven thousand and two.”
 At first it makes you sick. Then, somewhere about seven thousand and forty, it turns out that you know all the time where home is. As if somebody had sewn a thread to your back, and it did not get in the way.
 @Measurer: There. Now you could do it with your eyes shut. The road will reel you in by itself.
-@ And I’ll tell you what you owe me for the lesson. When you’re there, in Cindervale, look where the square ends. I never finished it in eighty-six. I ran off to lunch.
+@ Now, what you owe me for the lesson. When you’re there, in Cindervale, look where the square ends. I never finished it in eighty-six. I ran off to lunch.
 He shows you his notebook. The last line says: “Square: 43 paces to the shadow, after that”, and there the pencil slipped.
 * Remember it: forty-three to the shadow.
 
@@ -169,7 +169,7 @@ So now you are a worker. You can feel your walk changing. You begin to want to l
 = The white cabin | Let the doctor see you
 @Doctor: Next! Oh. There really is a next.
 She is about sixty, in a white coat and rubber boots. On the walls hang charts for testing the eyes. The letters on them are the usual ones, only they make up the words GET SOME SLEEP and CALL YOUR SISTER.
-@Doctor: Undress to the waist. No, don’t, it’s cold. Breathe. Now don’t breathe. Now think of something nice.
+@Doctor: Strip to the waist. No, don’t, it’s cold. Breathe. Now don’t breathe. Now think of something nice.
 You think. She listens with her tube, and frowns.
 @Doctor: Your heart’s in the right place. Your radiation’s within the bounds of decency. But you’ve no name. How long have you not felt it?
 * “Since this morning.”
@@ -181,7 +181,7 @@ You think. She listens with her tube, and frowns.
 She pours you a spoonful of cod-liver oil. You drink it, because the hand is held out and the coat is white. At this age and in this position everybody drinks it.
 @Doctor: One can go about without a name. Quite lightly, too. The stoves won’t touch you; what’s warm always takes you by your name.
 @ But then you’ll get to the window. They’ll say: “Name?” And what will you show them? Your tongue?
-You show her your tongue. She looks at it professionally.
+You put out your tongue. She looks at it professionally.
 @Doctor: A good one. But it isn’t much.
 * Ask her to look for your card.
 * Leave, unburdened.

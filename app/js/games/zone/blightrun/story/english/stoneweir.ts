@@ -2,7 +2,7 @@
 export const stoneweir = `
 :: gate
 = The wicket | Find the village of Stoneweir, and in it Barterov, a trader
-The wicket stands in a field by itself. It has no fence. Handed in, no doubt.
+The wicket gate stands in a field by itself. It has no fence. The fence must have been handed in earlier.
 You came by bus. The bus turned round without opening its second door. The driver took no money. “You’ll pay on the way back,” he said.
 Inventory on entry. Human being, one item. Condition: worn. On him: bolts with ribbons, eighteen. Bread. Receipt No. 98. Mitten, left, child’s, blue; why it is in his pocket he does not recall. Was unable to throw it away.
 The wicket is open. That does not mean that you are expected.
@@ -29,7 +29,7 @@ You are clever. You go round.
 The grass is knee-high. The crickets chirp, then stop, then begin again, but from where they left off. You count a hundred paces sideways, twenty forward and a hundred back. The wicket ought to be behind you.
 The wicket is in front of you. It has a sign on it now. The paint is wet.
 > ENTRANCE HERE
-You try the other side. Honestly, widely, almost as far as the wood. You come back sweating. There are two signs.
+You try the other side. Honestly, in a wide arc, almost as far as the wood. You come back sweating. There are two signs.
 > LOOK, IT’S RIGHT HERE
 Beside the wicket there is a stool. It was not there before. Somebody has decided that you are tired. This is either kindness or a hint, and you do not know the local customs yet.
 * Apologise and go in.
@@ -37,7 +37,7 @@ Beside the wicket there is a stool. It was not there before. Somebody has decide
 
 :: gate_stool
 = Beside the wicket | Find the village of Stoneweir, and in it Barterov, a trader
-You sit. It is good sitting. The wind smells of smoke, of wet dog and, for some reason, of office glue.
+You sit. You sit well. The wind smells of smoke, of wet dog and, for some reason, of office glue.
 A town stands on the horizon. That is, a tower with a clock stands there; the town around it must have lain down. The clock says twelve. You look at your own. Half past eight in the morning. One of you is lying, and the tower has the more honest face.
 After some time you notice words cut with a knife under the seat: “No. 97 was here. Waited for it to make sense. It did not. Went in.”
 The hand is angry, but the letters are even. You can tell that the man was used to signing things.
@@ -108,7 +108,7 @@ People look at you and nod. Nobody asks why you have come. In every breast pocke
 :: kesha
 = The square by the well | Swap nothing without thinking
 Kesha One-and-a-Half swaps anything for anything. On a newspaper before him lie a door handle, half an accordion, somebody else’s pass and a good day, wrapped in paper.
-@Kesha: Ninety-eight! Want to swap? I see bread. The bread for the handle.
+@Kesha: Ninety-eight! Want to swap? I see bread. Bread for a handle.
 @You: What do I need a handle for?
 @Kesha: What do you need a door for, if you haven’t got a handle?
 You feel that you are losing, though the game has not begun. A minute later you have no bread, but you do have a handle, a nail, and the right to one place in the queue for half an accordion.
@@ -144,7 +144,7 @@ You say that the other one is exactly what you lost. She says nothing, and spend
 :: fire
 = The fire | Barterov. But first the end of the joke
 Round the fire sit four men, and there is one free log. The log is warm, as if somebody had just got up from it.
-Murashkin is playing a song that lacks two strings. You do not know it, but you find yourself waiting for the places where it is silent. That is where the main thing is. You remember it, without knowing what for.
+Murashkin is playing a song that lacks two strings. You do not know it, but you find yourself waiting for the places where it is silent. That is where the important part is. You make a note of it, without knowing what for.
 Sanya the Second is telling a joke.
 @Sanya the Second: So this walker comes into a bath-house. And there’s a general in there.
 @ And the general says to him: “Who are you?” But the walker’s all wet, he can’t very well answer.
@@ -365,7 +365,7 @@ He comes back. Takes off the hat. Hangs it up with the tag straight.
 
 :: river
 = The bridge over the river | Get to the other side
-The river is wide and has its own affairs. There is one bridge. On the bridge is Lieutenant Borkalin.
+The river is wide and busy with affairs of its own. There is one bridge. On the bridge is Lieutenant Borkalin.
 On this bank stands his sentry box. On the other bank stands his sentry box, too. He walks from one to the other, and each time he checks his own papers.
 @Borkalin: Halt! This is a toll bridge! Or a secret one. I knew this morning.
 @ I’m counting to fourteen! I can’t go any further!
@@ -395,7 +395,7 @@ She is knitting a mitten. A large one, for a grown-up hand. Blue. One.
 You listened. That is rare, and for a second the river flows more quietly.
 The bus is standing by the wicket with its doors open. Both of them.
 @Driver: Oh. And I thought I was joking.
-You pay for both ways. At home everything is in its place: the kettle, the chair, the silence. At work they remember you by Thursday. You live long, and nothing bad ever happens to you. This is recorded from her own words; she is never wrong.
+You pay for both ways. At home everything is in its place: the kettle, the chair, the silence. At work they remember you by Thursday. You live long, and nothing bad ever happens to you. This was taken down in her own words, and she is never wrong.
 Only in winter, when you put your hand in your pocket, there is a mitten there. One. The left. And for a second, every time, your hand waits for somebody to take the other.
 < Go back to the bridge. Grandmother will sigh.
 
@@ -464,7 +464,7 @@ Very well. Your boots are wet from the inside now. They say that it happens. The
 = The weir | Wade across the river
 Upstream the water comes up to your waist. Then to your chest. Then to your waist again, though the bottom has not risen.
 Things come floating down the river. A stool. A music book. The number 17, off a door. They are floating upstream, calmly, like people who know the address.
-The book is open. You see a child’s handwriting: “I shall never again”. What it was, has floated on.
+The book is open. You see a child’s handwriting: “I will never again”. Never again what, has floated past.
 On the other bank you sit down and pour the river out of your boots. The river does not end. You have to stop halfway: you are not the only one who needs it.
 So you will walk on as you are, with the rest of it.
 * Go on, squelching.

@@ -127,7 +127,7 @@ You look at the floor. I put a full stop in the register. A large one.
 
 :: end_pair
 = The way back | Home
-You take both. You sign, with a flourish on the last letter. I say: “Thank you for calling.” That is by the form.
+You take both. You sign, with a flourish on the last letter. I say: “Thank you for coming in.” That is by the form.
 On the way back the road reels itself in: eleven thousand, seven, one. The thread behind your back has not gone slack once.
 Your way back lasts until spring. The field, the snow, the field again. You come out in the wrong place, but the wicket comes to you.
 Borkalin meets you on the bank where he has a good memory. He hugs you at once.
@@ -213,7 +213,7 @@ She walks away down the corridor, wearing one mitten. Once she looks back. You w
 At first you can see nothing. Then, if you do not screw up your eyes, you can see everything at once, small and a little from the side. The river. The lieutenant. The stoves. The smoke is trying to form a letter. A helicopter with a light in it. Oh, so that is what it is.
 Before you is a clean sheet. It is waiting. Far away in the south a bus is stopping. Somebody gets off, looks about him, and pats his pockets.
 You wonder how to put it to him briefly. So as not to frighten him. And you write:
-> The wicket stands in a field by itself. It has no fence.
+> The wicket gate stands in a field by itself. It has no fence.
 Now you know where it was handed in.
 < Stand up, before the pencil has grown warm.
 
