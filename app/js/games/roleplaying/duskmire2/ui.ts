@@ -492,6 +492,7 @@ export class UI {
       char.hot[code] = id;
       this.audio.sfx('ui_click');
     } else if (char.hot[code] && this.g) bindSkill(this.g, 'right', char.hot[code]);
+    else if (code === 'F1') this.help = true; // As everywhere, until a skill lies there.
   }
 
   private escape(): void {

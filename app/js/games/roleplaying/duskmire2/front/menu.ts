@@ -40,7 +40,8 @@ export function drawMenu(ui: UI, c: Pen): void {
   ui.menuItems = rows.map(([id], at) => ({ id, r: { x: 260, y: top + at * 50, w: 280, h: 40 } }));
   for (const [at, { r, id }] of ui.menuItems.entries()) {
     stoneButton(c, r, rows[at]![1], inR(ui.mx, ui.my, r));
-    ui.hits.hit({ x: r.x, y: r.y, width: r.w, height: r.h }, `menu-${id}`, { act: () => ui.menuClick() });
+    const isMain = id.startsWith('back'); // Whoever only presses Enter comes back into the game.
+    ui.hits.hit({ x: r.x, y: r.y, width: r.w, height: r.h }, `menu-${id}`, { act: () => ui.menuClick(), isMain });
   }
 }
 
@@ -56,6 +57,7 @@ const keys: readonly (readonly [string, string])[] = [
   ['R', 'бег или шаг'],
   ['W', 'сменить оружие'],
   ['Пробел', 'закрыть всё'],
+  ['H', 'эта страница'],
   ['Esc', 'меню'],
 ];
 export function drawHelp(ui: UI, c: Pen): void {
