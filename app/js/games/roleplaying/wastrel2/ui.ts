@@ -209,6 +209,7 @@ export class WastrelUI {
       // In a fight a click on an enemy is meant as a blow, and after it no longer.
       this.isFighting = this.isAttacking = this.combat.inCombat;
       this.isAiming &&= this.isFighting;
+      this.keepJourney(true);
     }
     this.console?.update();
     this.engine.canvas.classList.toggle('is-attacking', this.isAttacking);
@@ -296,10 +297,10 @@ export class WastrelUI {
     this.log(isKept ? 'Дверь пройдена. Сдохнешь, начнёшь отсюда.' : 'Записать некуда. Сдохнешь, начнёшь раньше.');
   }
 
-  /** Whoever leaves between two fights goes on from there. */
-  private keepJourney(): void {
+  /** Whoever leaves between two fights goes on from there, and in the middle of one from where it began. */
+  private keepJourney(mayFight = false): void {
     const { gameStarted, combat, char, journey, timerInterval } = this;
-    if (gameStarted && !combat.inCombat && char.hp > 0 && !journey.isOver && timerInterval === null)
+    if (gameStarted && (mayFight || !combat.inCombat) && char.hp > 0 && !journey.isOver && timerInterval === null)
       this.saves.auto(saveJourney(journey));
   }
 

@@ -153,6 +153,12 @@ describe('on the page', () => {
     start();
     press('Продолжить');
     expect([ui.char.id, ui.char.y, ui.temple.isOpen('door_1')]).toEqual(['tonya', 13, true]);
+    ui.combat.startCombat();
+    Object.assign(ui.char, { hp: 1, y: 14 });
+    app.destroy();
+    start();
+    press('Продолжить');
+    expect([ui.char.hp > 1, ui.char.y]).toEqual([true, 13]);
   });
 
   test('another language, chosen in the middle of a talk, is spoken at once', () => {
