@@ -275,6 +275,11 @@ describe('in its window', () => {
     press('Enter');
     expect([ui.screen, ui.game!.dialog!.id]).toEqual(['game', 'arrival']);
     expect(ui.writeSave('1')).toBe(false); // Not during a talk.
+    const helps = () => !document.querySelector<HTMLElement>('.game-panels')!.hidden;
+    press('F1');
+    expect(helps()).toBe(true);
+    press('F1');
+    expect([helps(), ui.game!.mode]).toEqual([false, 'dialog']);
     press('Digit1', 'Digit1', 'Digit2');
     expect(ui.game!.mode).toBe('play');
     run(0.1);

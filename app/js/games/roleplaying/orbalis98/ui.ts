@@ -656,6 +656,7 @@ export class UI {
     const { game } = this;
     if (!game || this.screen !== 'game') return false;
     const { code } = event;
+    if (this.input.isHelp(code)) return false; // In a talk, too.
     const digit = /^(?:Digit|Numpad)([1-9])$/.exec(code)?.[1];
     if (game.mode === 'dialog') {
       if (code === 'Escape') this.openMenu();

@@ -276,6 +276,7 @@ export class FrontEnd {
 
   newGame(): void {
     this.enter(this.fresh(Math.floor(Math.random() * 2 ** 32)));
+    this.lastRoom = ''; // Kept as soon as somebody may do something.
   }
 
   private fresh(seed: number): Game {

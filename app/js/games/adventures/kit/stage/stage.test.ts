@@ -282,7 +282,7 @@ test('a turned room is black half-way, then stands on its head, clicks included'
   expect(hoverLabel(game)).toBe('Дверь');
 });
 
-test('the window: saves itself at a door, keeps a running game when a slot is damaged, ends with the credits', () => {
+test('the window: saves itself at once and at a door, keeps a running game when a slot is damaged, ends with the credits', () => {
   class UI extends FrontEnd {
     constructor(root: HTMLElement, host?: { isActive(): boolean; onExit(): void }) {
       super(root, tiny, host);
@@ -293,7 +293,7 @@ test('the window: saves itself at a door, keeps a running game when a slot is da
   ui.newGame();
   const { g } = ui;
   run(1);
-  expect(ui.loadSlot('auto')).toBe(false);
+  expect(readSlots(tiny.SAVE_KEY).auto?.state.room).toBe(g!.roomId);
   g!.run(g!.goRoom('hall', { x: 100, y: 180 }));
   press('Escape');
   run(1);
