@@ -18,6 +18,8 @@ export interface Shown {
   /** Since another thing was taken into the hand. */
   chosen: number;
   time: number;
+  /** The key that opens the pockets, as long as nobody has found it. */
+  bagKey: string;
 }
 
 const small = new Lettering(fonts.small);
@@ -102,6 +104,25 @@ function drawHotbar(pen: Pen, game: Game, icons: IconCache, left: number, top: n
   }
 }
 
+/** A bag and a key beside the belt, once there is something to put together. */
+function drawPocketKey(pen: Pen, key: string, x: number, y: number, time: number): void {
+  const lift = Math.abs(Math.sin(time * 3)) * 3;
+  pen.fillStyle = '#6b4a2c';
+  pen.fillRect(x, y + 6, 12, 10);
+  pen.fillStyle = '#97693e';
+  pen.fillRect(x, y + 6, 12, 4);
+  pen.fillRect(x + 3, y + 3, 6, 1);
+  pen.fillStyle = '#e8c35a';
+  pen.fillRect(x + 5, y + 9, 2, 3);
+  const wide = small.font.measure(key) + 8;
+  const top = Math.round(y + 2 - lift);
+  pen.fillStyle = '#55524a';
+  pen.fillRect(x + 16, top, wide, 15);
+  pen.fillStyle = '#f2efe6';
+  pen.fillRect(x + 16, top, wide, 13);
+  small.draw(pen, key, x + 20, top + 3, '#2a2620');
+}
+
 export function drawCount(
   pen: Pen,
   { id, count, dmg }: { id: number; count: number; dmg: number },
@@ -169,6 +190,7 @@ export function drawHud(pen: Pen, game: Game, icons: IconCache, shown: Shown): v
   const top = height - 24;
   drawHotbar(pen, game, icons, left, top);
   if (game.mode !== 'creative') drawBars(pen, game, left, left + 182, top - 11, shown.time);
+  if (shown.bagKey && game.inventory.some(Boolean)) drawPocketKey(pen, shown.bagKey, left + 189, top + 2, shown.time);
   const stack = game.held();
   const above = top - (game.mode === 'creative' ? 12 : 24);
   if (stack && shown.chosen < 2) {

@@ -73,11 +73,19 @@ export function pockets(game: Game, makeSlot: MakeSlot): HTMLElement {
 /** Drawers with everything there is; one is open. */
 export function drawers(makeSlot: MakeSlot): HTMLElement {
   const shelf = make('div', 'cubeloam98-shelf');
-  const buttons = CREATIVE_TABS.map(({ name, items }, at) => {
+  const contents = CREATIVE_TABS.map(({ name, items }) => ({
+    name,
+    fill: () => [make('div', 'cubeloam98-grid', ...items.map((id) => makeSlot('creative', id)))],
+  }));
+  contents.push({
+    name: 'Карманы',
+    fill: () => [grid('is-worn', makeSlot, 'armor', 0, 4), grid('', makeSlot, 'inv', 9, 27)],
+  });
+  const buttons = contents.map(({ name, fill }, at) => {
     const button = make('button', '', name);
     button.type = 'button';
     const open = () => {
-      shelf.replaceChildren(make('div', 'cubeloam98-grid', ...items.map((id) => makeSlot('creative', id))));
+      shelf.replaceChildren(...fill());
       for (const one of buttons) one.classList.toggle('is-open', one === button);
     };
     button.addEventListener('click', open);

@@ -1,5 +1,6 @@
 import './cubeloam98.css';
 import { Input } from '#kits/games/input.ts';
+import { keyLabel } from '#kits/games/key-label.ts';
 import { Look } from '#kits/games/look.ts';
 import { type PanelAction, Panels } from '#kits/games/panels.ts';
 import { Settings } from '#kits/games/saves.ts';
@@ -31,6 +32,7 @@ import { key3 } from './rules/world.ts';
 import { drawers, paintSlot, pockets, type SlotElement, showFire } from './slots.ts';
 import { Audio } from './sounds.ts';
 import { IconCache } from './view/icons.ts';
+import { buildLogo } from './view/logo.ts';
 import { Renderer } from './view/render.ts';
 import {
   copyWorld,
@@ -75,7 +77,8 @@ const keys: Record<Action, string[]> = {
 const difficulties: Record<Difficulty, string> = { easy: 'Лёгкая', normal: 'Обычная', hard: 'Трудная' };
 const modes: Record<Mode, string> = { survival: 'Выживание', creative: 'Творчество' };
 const steepest = Math.PI / 2 - 0.01;
-const isNear = 2;
+/** Chunks around the player that stand before anybody sees them. */
+const isNear = 3;
 
 /** The frame of the game: pictures, sounds, saves and screens around one running world. */
 export class UI {
@@ -108,6 +111,7 @@ export class UI {
     resolution: '300',
     sens: 5,
     invertY: false,
+    knowsPockets: false,
   });
   private readonly input: Input<Action>;
   private readonly look: Look<Action>;
@@ -119,6 +123,10 @@ export class UI {
   chosen = 9;
   private lastHeld = 0;
   private lastJump = 0;
+  private lastForward = 0;
+  /** Two quick steps forward become a run, until the key is let go. */
+  private isRunning = false;
+  private missing = 0;
   private sinceSave = 0;
   private isStale = true;
   time = 0;
@@ -133,6 +141,7 @@ export class UI {
     this.look = new Look(this.input);
     this.panels = new Panels(this.stage, { input: this.input, sound: () => this.sound.play('click') });
     this.dirt = this.makeDirt();
+    this.panels.element.style.setProperty('--logo', `url(${buildLogo(this.icons).toDataURL()})`);
     Object.assign(this.cursor.firstElementChild!, { width: 32, height: 32 });
     this.cursor.hidden = this.tooltip.hidden = true;
     element.append(this.cursor, this.tooltip);
@@ -175,6 +184,13 @@ export class UI {
     this.input.hintWhile(() => this.isPlaying);
   }
 
+  get options() {
+    return this.settings.values;
+  }
+  get bagKey(): string {
+    const [key] = this.input.keys.inventory;
+    return this.settings.values.knowsPockets || !key ? '' : this.stage.words.say(keyLabel(key));
+  }
   get isPlaying(): boolean {
     return this.mode === 'play' && !this.panels.isOpen;
   }
@@ -256,6 +272,10 @@ export class UI {
     if (digit) game.selected = Number(digit[1]) - 1;
     if (code === 'WheelUp') game.selected = (game.selected + 8) % 9;
     if (code === 'WheelDown') game.selected = (game.selected + 1) % 9;
+    if (this.input.keys.forward.includes(code)) {
+      this.isRunning = this.time - this.lastForward < 0.3;
+      this.lastForward = this.time;
+    }
     if (this.input.keys.jump.includes(code)) {
       if (this.time - this.lastJump < 0.3) this.toggleFlight();
       this.lastJump = this.time;
@@ -279,12 +299,13 @@ export class UI {
 
   private wishes(): Wishes {
     const { input } = this;
+    this.isRunning &&= input.isDown('forward');
     return {
       forward: input.axis('back', 'forward'),
       right: input.axis('left', 'right'),
       jump: input.wants('jump'),
       sneak: input.isDown('sneak'),
-      sprint: input.isDown('sprint'),
+      sprint: this.isRunning || input.isDown('sprint'),
       attack: this.mouse.attack,
     };
   }
@@ -303,7 +324,8 @@ export class UI {
     if (isWaiting && !this.isStale) return;
     this.isStale = false;
     if (!isWaiting) this.run(game, seconds);
-    this.renderer.prepare(game, 3.5);
+    // Whoever runs meets six new chunks a second, and each takes some three milliseconds.
+    this.missing = this.renderer.prepare(game, this.missing > 0 ? 5 : 1.8);
     const { player, entities } = game;
     const bodies = [player, ...entities];
     Object.assign(player, { yaw: this.yaw, pitch: this.pitch });
@@ -747,6 +769,7 @@ export class UI {
     this.mouse.attack = this.mouse.useHeld = false;
     const makeSlot = (area: Area, i: number) => this.slotEl(area, i);
     const isShelf = game.mode === 'creative' && title === '';
+    if (title === '' && !this.settings.values.knowsPockets) this.settings.change({ knowsPockets: true });
     this.slots = [];
     this.panels.open({
       ...(title && { title }),

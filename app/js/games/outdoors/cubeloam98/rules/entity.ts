@@ -13,6 +13,8 @@ interface PhysicsOptions {
 }
 type Axis = 'x' | 'y' | 'z';
 const speeds = { x: 'vx', y: 'vy', z: 'vz' } as const;
+/** Bodies that are so near to each other touch. */
+const gap = 1e-4;
 
 /** What is no block: `x`, `y`, `z` is the middle of its lower side, speeds are in blocks a second. */
 export class Entity {
@@ -101,35 +103,29 @@ export class Entity {
   /** Goes as far as nothing solid is in the way; answers whether something was. */
   move(world: World, axis: Axis, way: number): boolean {
     if (way === 0) return false;
-    const body = this.aabb();
-    const [low, top] = [`${axis}0`, `${axis}1`] as const;
-    const swept = { ...body };
-    if (way > 0) swept[top] += way;
-    else swept[low] += way;
+    const { half, height } = this;
+    const [x0, y0, z0] = [this.x - half, this.y, this.z - half];
+    const [x1, y1, z1] = [this.x + half, this.y + height, this.z + half];
+    const [ahead, behind] = [Math.max(0, way), Math.min(0, way)];
+    const [wayX, wayY, wayZ] = [Number(axis === 'x'), Number(axis === 'y'), Number(axis === 'z')];
+    const lastX = Math.floor(x1 + ahead * wayX);
+    const lastY = Math.floor(y1 + ahead * wayY);
+    const lastZ = Math.floor(z1 + ahead * wayZ);
+    const firstY = Math.floor(y0 + behind * wayY) - 1; // A fence below reaches up into this cell.
     let free = way;
-    const gap = 1e-4;
-    for (let x = Math.floor(swept.x0); x <= Math.floor(swept.x1); x++)
-      for (let z = Math.floor(swept.z0); z <= Math.floor(swept.z1); z++)
-        for (let y = Math.floor(swept.y0) - 1; y <= Math.floor(swept.y1); y++) {
+    for (let x = Math.floor(x0 + behind * wayX); x <= lastX; x++)
+      for (let z = Math.floor(z0 + behind * wayZ); z <= lastZ; z++)
+        for (let y = firstY; y <= lastY; y++) {
           const kind = BLOCKS[world.getBlock(x, y, z)]!;
           if (!kind.solid) continue;
           for (const part of solidBoxes(kind, kind.model === 'cube' ? 0 : world.getMeta(x, y, z))) {
-            const solid = {
-              x0: x + part.x0,
-              x1: x + part.x1,
-              y0: y + part.y0,
-              y1: y + part.y1,
-              z0: z + part.z0,
-              z1: z + part.z1,
-            };
-            const meets = (side: Axis) =>
-              side === axis ||
-              (body[`${side}1`] > solid[`${side}0`] + gap && body[`${side}0`] < solid[`${side}1`] - gap);
-            if (!meets('x') || !meets('y') || !meets('z')) continue;
-            if (way > 0 && solid[low] >= body[top] - gap)
-              free = Math.min(free, Math.max(0, solid[low] - body[top] - gap / 10));
-            else if (way < 0 && solid[top] <= body[low] + gap)
-              free = Math.max(free, Math.min(0, solid[top] - body[low] + gap / 10));
+            if (!wayX && !(x1 > x + part.x0 + gap && x0 < x + part.x1 - gap)) continue;
+            if (!wayY && !(y1 > y + part.y0 + gap && y0 < y + part.y1 - gap)) continue;
+            if (!wayZ && !(z1 > z + part.z0 + gap && z0 < z + part.z1 - gap)) continue;
+            const toLow = wayX ? x + part.x0 - x1 : wayY ? y + part.y0 - y1 : z + part.z0 - z1;
+            const toHigh = wayX ? x + part.x1 - x0 : wayY ? y + part.y1 - y0 : z + part.z1 - z0;
+            if (way > 0 && toLow >= -gap) free = Math.min(free, Math.max(0, toLow - gap / 10));
+            else if (way < 0 && toHigh <= gap) free = Math.max(free, Math.min(0, toHigh + gap / 10));
           }
         }
     this[axis] += free;

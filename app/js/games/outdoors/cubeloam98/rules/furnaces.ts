@@ -35,11 +35,11 @@ function heat(furnace: Furnace): void {
 }
 
 /** They burn on while nobody is there; whoever comes back sees whether they still do. */
-export function tickFurnaces(world: World): void {
+export function tickFurnaces(world: World, ticks = 1): void {
   const [cold, hot] = [BY_KEY.furnace!.id, BY_KEY.furnace_lit!.id];
   for (const [key, entity] of world.blockEntities) {
     if (entity.type !== 'furnace') continue;
-    heat(entity);
+    for (let tick = 0; tick < ticks; tick++) heat(entity);
     const [x, y, z] = key.split(',').map(Number) as [number, number, number];
     const id = world.getBlock(x, y, z);
     const wanted = entity.burn > 0 ? hot : cold;

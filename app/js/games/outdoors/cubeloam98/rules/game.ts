@@ -89,6 +89,8 @@ export class Game {
   readonly lands = new Set<string>();
   readonly arrowId = idOf('arrow');
   private hungry = 0;
+  /** The last stroke met nobody: it does not hold up the hand that digs. */
+  private isFreeStroke = false;
 
   constructor({ seed, name = 'Новый мир', mode = 'survival', difficulty = 'normal', renderDistance = 6 }: GameOptions) {
     this.world = new World({ seed });
@@ -159,7 +161,12 @@ export class Game {
   private sleepOn(): void {
     if (++this.sleeping < 80) return;
     this.sleeping = 0;
-    if (this.isNight()) this.time = (Math.floor(this.time / DAY) + 1) * DAY;
+    if (this.isNight()) {
+      const left = DAY - (this.time % DAY);
+      this.time += left;
+      this.world.tickCount += left; // Fields and furnaces have had the same night.
+      tickFurnaces(this.world, left);
+    }
     this.events.push({ type: 'wake' });
   }
 
@@ -311,13 +318,14 @@ export class Game {
       return;
     }
     if (this.mode === 'creative') {
-      if (this.attackCd > 0) return;
+      if (this.attackCd > 0 && !this.isFreeStroke) return;
       this.breakTarget(target);
       this.attackCd = 0.25;
+      this.isFreeStroke = false;
       player.swing = 0.3;
       return;
     }
-    if (this.attackCd > 0.001 && !this.breaking) return; // A breath between two blocks.
+    if (this.attackCd > 0.001 && !this.isFreeStroke && !this.breaking) return; // A breath between two blocks.
     const { x, y, z, id } = target;
     const now = this.breaking;
     if (!now || now.x !== x || now.y !== y || now.z !== z) this.breaking = { x, y, z, progress: 0, id };
@@ -330,6 +338,7 @@ export class Game {
     this.breakTarget(target);
     this.breaking = null;
     this.attackCd = 0.15;
+    this.isFreeStroke = false;
   }
 
   private breakTarget({ x, y, z, id }: BlockHit): void {
@@ -375,10 +384,8 @@ export class Game {
     player.swing = 0.35;
     if (this.attackCd > 0.001) return;
     this.attackCd = 0.25;
-    if (!target || !('entity' in target)) {
-      this.attackCd = 0; // Whoever begins to dig has hit nobody.
-      return;
-    }
+    this.isFreeStroke = !target || !('entity' in target);
+    if (!target || !('entity' in target)) return;
     const stack = this.held();
     const item = stack && ITEMS[stack.id];
     this.hitEntity(target.entity, item?.damage ?? 1, player.forward, 'player');
@@ -518,6 +525,10 @@ export class Game {
     )
       y++;
     this.player = Object.assign(new Player({ ...spawn, y }), { spawn, yaw, pitch });
+    // Nobody waits beside the bed for whoever comes back with empty hands.
+    this.entities = this.entities.filter(
+      (one) => !(one instanceof Mob && one.def.hostile && Math.hypot(one.x - spawn.x, one.z - spawn.z) < 24),
+    );
     this.events = [];
   }
 

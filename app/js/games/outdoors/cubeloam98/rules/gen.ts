@@ -1,6 +1,7 @@
 import { Perlin } from '#lib/noise.ts';
 import { BLOCKS, BY_KEY } from './blocks.ts';
 import './kinds.ts';
+import { ckey } from './chunk.ts';
 import { type Chance, makeRandom, placeSeed } from './core.ts';
 import { buildRuins } from './ruins.ts';
 import { type TreeKind, treeShape } from './trees.ts';
@@ -8,7 +9,8 @@ import { type TreeKind, treeShape } from './trees.ts';
 /** Water fills all below this height. */
 export const SEA = 28;
 
-export type Biome = 'mountain' | 'snow' | 'desert' | 'swamp' | 'forest' | 'plains';
+const biomes = ['mountain', 'snow', 'desert', 'swamp', 'forest', 'plains'] as const;
+export type Biome = (typeof biomes)[number];
 
 /** What trees and ruins are written into: the world, or one chunk that is being made. */
 export interface Ground {
@@ -95,7 +97,10 @@ export class Generator {
   readonly pCave2: Perlin;
   readonly pCavern: Perlin;
   readonly pDetail: Perlin;
-  readonly hCache = new Map<number, number>();
+  /** By chunk: the heights of its columns, and after them their biomes, counted from 1; 0 where nobody has asked yet. */
+  readonly hCache = new Map<number, Uint8Array<ArrayBuffer>>();
+  private lastKey = Number.NaN;
+  private lastColumns = new Uint8Array(512);
 
   constructor(seed: number) {
     this.seed = seed;
@@ -117,12 +122,27 @@ export class Generator {
     return this.pHum.fbm2(x / 380 - 3, z / 380 + 9, 2);
   }
 
+  private columnsAt(x: number, z: number): Uint8Array<ArrayBuffer> {
+    const key = ckey(x >> 4, z >> 4);
+    if (key === this.lastKey) return this.lastColumns;
+    let columns = this.hCache.get(key);
+    if (!columns) {
+      if (this.hCache.size > 3000) this.hCache.clear(); // Whoever walks for hours leaves all of it behind.
+      this.hCache.set(key, (columns = new Uint8Array(512)));
+    }
+    this.lastKey = key;
+    this.lastColumns = columns;
+    return columns;
+  }
+
   /** How many cells of a column are ground. */
   heightAt(x: number, z: number): number {
-    const key = x * 67108864 + z;
-    const known = this.hCache.get(key);
-    if (known !== undefined) return known;
-    if (this.hCache.size > 400_000) this.hCache.clear(); // Whoever walks for hours leaves all of it behind.
+    const columns = this.columnsAt(x, z);
+    const place = ((x & 15) << 4) | (z & 15);
+    return columns[place] || (columns[place] = this.measure(x, z));
+  }
+
+  private measure(x: number, z: number): number {
     const land = this.pCont.fbm2(x / 300, z / 300, 4);
     const detail = this.pDetail.fbm2(x / 30, z / 30, 2);
     const ridge = 1 - Math.abs(this.pRidge.fbm2(x / 130, z / 130, 3));
@@ -139,12 +159,16 @@ export class Generator {
     // Dunes run across the wind.
     const dunes = smooth(0.3, 0.42, temperature) * smooth(-0.1, -0.2, humidity) * isOpen;
     if (dunes > 0 && height > SEA + 2) height += dunes * 3 * (1 - Math.abs(Math.sin(x / 13 + detail * 2 + z / 40)));
-    const whole = Math.max(5, Math.min(61, Math.floor(height)));
-    this.hCache.set(key, whole);
-    return whole;
+    return Math.max(5, Math.min(61, Math.floor(height)));
   }
 
   biomeAt(x: number, z: number): Biome {
+    const columns = this.columnsAt(x, z);
+    const place = 256 | ((x & 15) << 4) | (z & 15);
+    return biomes[(columns[place] ||= 1 + biomes.indexOf(this.judge(x, z))) - 1]!;
+  }
+
+  private judge(x: number, z: number): Biome {
     if (this.heightAt(x, z) > 46) return 'mountain';
     const temperature = this.temperature(x, z);
     if (temperature < -0.28) return 'snow';

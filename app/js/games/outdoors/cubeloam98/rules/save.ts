@@ -2,9 +2,9 @@ import { fromBase64, toBase64 } from '#lib/packed.ts';
 import { isRecord } from '#lib/records.ts';
 import { BLOCKS, ITEMS } from './blocks.ts';
 import { ckey, placeOfKey } from './chunk.ts';
-import { Player } from './entity.ts';
+import { type Entity, FallingBlock, ItemEntity, Player } from './entity.ts';
 import { type Difficulty, Game, type GameOptions, type Mode } from './game.ts';
-import type { Slots, Stack } from './inventory.ts';
+import { type Slots, type Stack, stackOf } from './inventory.ts';
 import { MOBS } from './mob-table.ts';
 import { Mob } from './mobs.ts';
 import type { BlockEntity } from './world.ts';
@@ -86,6 +86,14 @@ export function serialize(game: Game): Record<string, unknown> {
         : [[key, 'chest', packSlots(entity.slots)]],
   );
   const mobs = game.entities.filter((one): one is Mob => one instanceof Mob && !one.def.hostile && one.hp > 0);
+  // What lies about: whoever has died comes back for it. What still falls will lie there, too.
+  const things = game.entities.flatMap((one): [Entity, number, Stack][] =>
+    one instanceof ItemEntity
+      ? [[one, one.life, one.stack]]
+      : one instanceof FallingBlock
+        ? [[one, 300, stackOf(one.block)]]
+        : [],
+  );
   return {
     version: 1,
     seed: world.seed,
@@ -117,6 +125,9 @@ export function serialize(game: Game): Record<string, unknown> {
     edits: Object.fromEntries([...world.edits].map(([key, edits]) => [placeOfKey(key).join(), packEdits(edits)])),
     boxes,
     mobs: mobs.map((mob) => [mob.type, round(mob.x), round(mob.y), round(mob.z), mob.hp, mob.isShorn ? 1 : 0]),
+    things: things
+      .slice(-200)
+      .map(([{ x, y, z }, life, stack]) => [round(x), round(y), round(z), Math.round(life), ...packSlots([stack])]),
     later: [...world.later],
     fluids: [...world.fluidQueue],
   };
@@ -181,6 +192,12 @@ export function restore(saved: Record<string, unknown>, options: Omit<GameOption
     if (!Array.isArray(mob) || !Object.hasOwn(MOBS, mob[0]) || !mob.slice(1, 4).every(Number.isFinite)) continue;
     const [type, x, y, z, hp, isShorn] = mob;
     game.entities.push(Object.assign(new Mob(type, x, y, z), { hp: Number(hp) || 1, isShorn: !!isShorn }));
+  }
+  for (const thing of Array.isArray(saved.things) ? saved.things : []) {
+    const stack = Array.isArray(thing) ? readStack(thing[4]) : null;
+    if (!stack || !thing.slice(0, 4).every(Number.isFinite)) continue;
+    const [x, y, z, life] = thing;
+    game.entities.push(Object.assign(new ItemEntity(x, y, z, stack), { life }));
   }
   for (const [key, due] of pairs(saved.later)) world.later.set(key, due);
   for (const [key, due] of pairs(saved.fluids)) world.fluidQueue.set(key, due);

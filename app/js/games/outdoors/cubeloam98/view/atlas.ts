@@ -24,11 +24,17 @@ export function tileRect(name: string): { x: number; y: number } {
 }
 
 const inset = 0.02; // Else a pixel of the neighbour shows at the edge.
+type Corners = readonly [u0: number, v0: number, u1: number, v1: number];
+const corners = new Map<string, Corners>();
 /** Where it lies in the atlas, from 0 to 1. */
-export function uvOf(name: string): [u0: number, v0: number, u1: number, v1: number] {
+export function uvOf(name: string): Corners {
+  const known = corners.get(name);
+  if (known) return known;
   const { x, y } = tileRect(name);
   const { width, height } = atlasSize;
-  return [(x + inset) / width, (y + inset) / height, (x + T - inset) / width, (y + T - inset) / height];
+  const found = [(x + inset) / width, (y + inset) / height, (x + T - inset) / width, (y + T - inset) / height] as const;
+  corners.set(name, found);
+  return found;
 }
 
 export function paintTile(name: string): Tile {

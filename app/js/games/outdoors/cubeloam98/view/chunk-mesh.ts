@@ -313,7 +313,7 @@ function addSheet(
   );
 }
 
-/** The faces of a chunk that somebody could see, and those of its water. */
+/** The faces of a chunk that somebody could see, and those of its water, until the builders are used again. */
 export function buildChunkMesh(
   world: World,
   chunk: Chunk,
@@ -337,5 +337,5 @@ export function buildChunkMesh(
         else addShape(opaqueBuilder, BLOCKS[id]!, from + y, left + x, y, near + z);
       }
     }
-  return { opaque: opaqueBuilder.slice(), water: waterBuilder.slice() };
+  return { opaque: opaqueBuilder.view(), water: waterBuilder.view() };
 }

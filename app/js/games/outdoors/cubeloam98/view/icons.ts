@@ -37,9 +37,8 @@ export class IconCache {
   private drawBody(pen: CanvasRenderingContext2D, id: number): void {
     const kind = BLOCKS[id]!;
     const { top, side, front } = texturesOf(kind);
-    const isLow = ['slab', 'half'].includes(kind.model);
-    const drop = isLow ? 8 : 0;
-    const tall = isLow ? 8 : 16;
+    const tall = { slab: 8, half: 8, layer: 3 }[kind.model] ?? 16;
+    const drop = 16 - tall;
     const face = (
       name: string,
       a: number,

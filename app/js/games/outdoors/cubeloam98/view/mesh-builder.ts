@@ -120,7 +120,7 @@ export class MeshBuilder {
     }
   }
 
-  uv(name: string): [number, number, number, number] {
+  uv(name: string): readonly [number, number, number, number] {
     return uvOf(name);
   }
 
@@ -156,6 +156,10 @@ export class MeshBuilder {
     }
   }
 
+  /** What was built, until something else is: for whoever sends it on at once. */
+  view(): Float32Array<ArrayBuffer> {
+    return this.numbers.subarray(0, this.length) as Float32Array<ArrayBuffer>;
+  }
   slice(): Float32Array<ArrayBuffer> {
     return this.numbers.slice(0, this.length);
   }

@@ -283,7 +283,7 @@ function cutOut(builder: MeshBuilder, name: string): void {
 }
 
 /** What is known in the hand by its shape, not by its picture. */
-const bodily = new Set(['cube', 'slab', 'stairs', 'fence', 'half', 'lantern']);
+const bodily = new Set(['cube', 'slab', 'stairs', 'fence', 'half', 'layer', 'lantern']);
 export const isBodily = (id: number): boolean => id < 256 && bodily.has(BLOCKS[id]!.model);
 
 const models = new Map<number, Float32Array>();

@@ -12,7 +12,7 @@ import type { World } from '../rules/world.ts';
 import { atlas, atlasSize, uvOf } from './atlas.ts';
 import { buildChunkMesh, texturesOf } from './chunk-mesh.ts';
 import { blend, duskWeight, type Rgb, skyColor, sunWay } from './day.ts';
-import { MeshBuilder, STRIDE, type TextureSet } from './mesh-builder.ts';
+import { FACES, MeshBuilder, STRIDE, type TextureSet } from './mesh-builder.ts';
 import { addMob, addModel, boxWithFace, isBodily, thingModel } from './models.ts';
 import { skyFragment, skyVertex, worldFragment, worldVertex } from './shaders.ts';
 
@@ -287,7 +287,7 @@ export class Renderer {
           }
         }
       }
-    this.drawDynamic(builder.slice(), { cut: -1, alpha: 0.16 * night, fog: [0, 0, 0], dither: 0 }, { additive: true });
+    this.drawDynamic(builder.view(), { cut: -1, alpha: 0.16 * night, fog: [0, 0, 0], dither: 0 }, { additive: true });
   }
 
   /** The eye stands still in the middle, and the world moves: far away, too, everything stays where it is. */
@@ -383,8 +383,8 @@ export class Renderer {
       else this.addThing(usual, entity, sky, lamp, time);
     }
     if (game.kite > 0) this.addKite(usual, game, time);
-    this.drawDynamic(usual.slice());
-    this.drawDynamic(hurt.slice(), { tint: [1.5, 0.55, 0.5] });
+    this.drawDynamic(usual.view());
+    this.drawDynamic(hurt.view(), { tint: [1.5, 0.55, 0.5] });
   }
 
   private addThing(builder: MeshBuilder, entity: Entity, sky: number, lamp: number, time: number): void {
@@ -518,7 +518,7 @@ export class Renderer {
       corner(1, 1);
       corner(-1, 1);
     }
-    this.drawDynamic(builder.slice());
+    this.drawDynamic(builder.view());
   }
 
   // ── What the crosshair is on ──
@@ -565,7 +565,7 @@ export class Renderer {
       bar(x1, y, z0, x1, y, z1);
     }
     for (const x of [x0, x1]) for (const z of [z0, z1]) bar(x, y0, z, x, y1, z);
-    this.drawDynamic(builder.slice(), { cut: -1, alpha: 0.7, tint: [0, 0, 0] }, { blend: true });
+    this.drawDynamic(builder.view(), { cut: -1, alpha: 0.7, tint: [0, 0, 0] }, { blend: true });
   }
 
   drawBreaking(game: Game): void {
@@ -585,7 +585,7 @@ export class Renderer {
       y,
       z,
     );
-    this.drawDynamic(builder.slice(), { cut: 0.1 }, { blend: true });
+    this.drawDynamic(builder.view(), { cut: 0.1 }, { blend: true });
   }
 
   // ── Above and in front ──
@@ -600,23 +600,26 @@ export class Renderer {
       const isCloud = (x: number, z: number) =>
         cloud((cx + x) / 3.1, (cz + z) / 2.3, 5) + cloud((cx + x) / 1.7, (cz + z) / 1.9, 6) * 0.16 > 0.7;
       const builder = this.miscB.reset();
+      const [u, v] = uvOf('cloud');
+      const white = [u, v] as const;
       for (let x = -15; x <= 15; x++)
         for (let z = -15; z <= 15; z++) {
           if (!isCloud(x, z)) continue;
-          const set: TextureSet = { top: 'cloud', bottom: 'cloud' };
-          if (!isCloud(x - 1, z)) set.left = 'cloud';
-          if (!isCloud(x + 1, z)) set.right = 'cloud';
-          if (!isCloud(x, z - 1)) set.back = 'cloud';
-          if (!isCloud(x, z + 1)) set.front = 'cloud';
-          builder.box(
-            { x0: 0, y0: 0, z0: 0, x1: cell, y1: 3, z1: cell },
-            set,
-            15,
-            0,
-            (cx + x) * cell,
-            88,
-            (cz + z) * cell,
-          );
+          const isInside = {
+            left: isCloud(x - 1, z),
+            right: isCloud(x + 1, z),
+            back: isCloud(x, z - 1),
+            front: isCloud(x, z + 1),
+            top: false,
+            bottom: false,
+          };
+          for (const { name, corners, shade } of FACES) {
+            if (isInside[name]) continue;
+            const points = corners.map(
+              ([px, py, pz]) => [(cx + x + px) * cell, 88 + py * 3, (cz + z + pz) * cell] as const,
+            );
+            builder.quad(points, [white, white, white, white], 15, 0, 0.8 + shade * 0.2); // Light goes through them.
+          }
         }
       const vertices = builder.slice();
       if (this.clouds) this.tool.free(this.clouds);
@@ -637,10 +640,11 @@ export class Renderer {
     const swing = player.swing > 0 ? Math.sin((1 - player.swing / 0.35) * Math.PI) : 0;
     const phase = game.walked * 1.65;
     const sway = this.viewBob ? this.bob : 0;
+    const edge = Math.min(0.6, (this.width / this.height) * 0.37); // A narrow window cuts nothing off.
     const hand = M4.chain(
       M4.translate(
-        0.62 - swing * 0.28 + Math.sin(phase) * sway * 0.03,
-        -0.48 + swing * 0.1 - Math.abs(Math.cos(phase)) * sway * 0.03 + Math.sin(time) * 0.004,
+        edge - swing * 0.28 + Math.sin(phase) * sway * 0.03,
+        -0.42 + swing * 0.1 - Math.abs(Math.cos(phase)) * sway * 0.03 + Math.sin(time) * 0.004,
         -0.95 - swing * 0.22,
       ),
       M4.rotX(-swing * 0.75),
@@ -668,7 +672,7 @@ export class Renderer {
     }
     const projection = M4.perspective(58, this.width / this.height, 0.05, 10);
     this.card.begin(null, { proj: projection, view: M4.ident() }, null, true); // Its own depth: no wall cuts through it.
-    this.drawDynamic(builder.slice(), { camera: projection, eye: [0, 0, 0], fogRange: [50, 60] });
+    this.drawDynamic(builder.view(), { camera: projection, eye: [0, 0, 0], fogRange: [50, 60] });
   }
 
   dispose(): void {
