@@ -84,6 +84,16 @@ function usualChoice(cr: Creation): void {
   cr.name = '';
 }
 
+/** Nobody is refused: who cannot come from there becomes somebody who can. */
+function comeFrom(cr: Creation, origin: string): void {
+  const { races, classes } = ORIGINS[origin]!;
+  cr.origin = origin;
+  if (!races.includes(cr.race)) cr.race = races[0]!;
+  if (classes.includes(cr.cls)) return;
+  cr.cls = classes[0]!;
+  usualChoice(cr);
+}
+
 export function crLook(ui: UI): void {
   const cr = ui.cr!;
   const list = PRESETS[cr.race]![cr.sex]!;
@@ -194,10 +204,10 @@ export function renderCreate(ui: UI): void {
   choice(
     ui,
     who,
-    Object.entries(ORIGINS).map(([id, { name }]) => [id, name, !fits(cr, id)]),
+    Object.entries(ORIGINS).map(([id, { name }]) => [id, name]),
     cr.origin,
     (key) => {
-      cr.origin = key;
+      comeFrom(cr, key);
       settle();
     },
     ORIGINS[cr.origin]!.desc,

@@ -211,6 +211,8 @@ export function drawMap(
   for (const c of g.party) put(c.x, c.z, c === g.leader ? '#ffffff' : '#80e090', dot * (c === g.leader ? 1.1 : 0.8));
 }
 
+/** What lies further away is pointed at from the edge of the little map. */
+const rim = 62;
 function drawMini(ui: UI, g: Game): void {
   const canvas = ui.hud.querySelector<HTMLCanvasElement>('.ember-mini')!;
   const { leader } = g;
@@ -225,6 +227,19 @@ function drawMini(ui: UI, g: Game): void {
   pen.rotate(ui.cam.yaw + Math.PI);
   pen.scale(1, 1);
   drawMap(ui, g, pen, [-leader.x * scale, -leader.z * scale, scale], 3);
+  for (const { x, z, isMain } of goalMarks(g)) {
+    const [dx, dz] = [(x - leader.x) * scale, (z - leader.z) * scale];
+    if (!isMain || Math.hypot(dx, dz) < rim) continue;
+    pen.save();
+    pen.rotate(Math.atan2(dz, dx));
+    pen.fillStyle = '#ffcf40';
+    pen.beginPath();
+    pen.moveTo(rim + 6, 0);
+    pen.lineTo(rim - 6, -7);
+    pen.lineTo(rim - 6, 7);
+    pen.fill();
+    pen.restore();
+  }
   pen.restore();
 }
 

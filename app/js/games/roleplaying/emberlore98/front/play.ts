@@ -8,6 +8,7 @@ import { AB } from '../tables/abilities.ts';
 import { ITEMS } from '../tables/items.ts';
 import type { Action, UI } from '../ui.ts';
 import type { Mark } from '../view/renderer.ts';
+import { goalMarks } from './hud.ts';
 
 const panels: readonly Action[] = ['inv', 'char', 'abil', 'journal', 'map', 'tactics', 'craft', 'party'];
 
@@ -475,6 +476,21 @@ export function drawOver(ui: UI, g: Game, dt: number): void {
   };
   const top = (c: Creature) => R.project(c.x, c.y + R.modelFor(c).tall * (c.down || c.dead ? 0.3 : 1) + 0.16, c.z);
   const { leader, mode } = g;
+  const wanted = mode === 'play' && !g.combat ? goalMarks(g).filter(({ isMain }) => isMain) : [];
+  for (const { x, z } of wanted) {
+    const at = R.project(x, g.L!.nav.heightAt(x, z) + 2.75 + 0.12 * Math.sin(ui.time * 3), z);
+    if (!at || at[0] < 0 || at[0] > W || at[1] < 0 || at[1] > H) continue;
+    pen.beginPath();
+    pen.moveTo(at[0], at[1] + 9);
+    pen.lineTo(at[0] - 9, at[1] - 5);
+    pen.lineTo(at[0] + 9, at[1] - 5);
+    pen.closePath();
+    pen.lineWidth = 3;
+    pen.strokeStyle = 'rgba(12,8,4,0.85)';
+    pen.stroke();
+    pen.fillStyle = '#ffcf40';
+    pen.fill();
+  }
   if (mode === 'play' || mode === 'cutscene')
     for (const c of g.ents) {
       if (c.gone || c.dead || c === leader || !leader) continue;
@@ -527,18 +543,23 @@ export function drawOver(ui: UI, g: Game, dt: number): void {
     if (!isHidden || !float.isSaying) float.t += dt;
     if (isHidden) continue;
     const c = g.creature(float.uid) ?? g.roster[float.uid];
-    const at = c && top(c);
-    if (!at) continue;
+    if (!c) continue;
+    const place = top(c);
+    const isSeen = place !== null && place[0] > 0 && place[0] < W && place[1] > 0 && place[1] < H - 70;
+    if (!isSeen && !float.isSaying) continue;
+    // Whoever speaks out of sight is heard from the lower edge, with his name.
+    const [px, py] = isSeen ? place : [W / 2, H - 92];
+    const said = isSeen ? float.text : `${c.name}: ${float.text}`;
     const alpha = Math.min(1, (float.life - float.t) * 3, float.t * 8);
     if (!float.isSaying) {
-      write(float.text, at[0], at[1] - 10 - float.t * 34, float.text.endsWith('!') ? 20 : 16, float.col, alpha);
+      write(float.text, px, py - 10 - float.t * 34, float.text.endsWith('!') ? 20 : 16, float.col, alpha);
       continue;
     }
     pen.font = '15px Georgia, "Liberation Serif", serif';
-    const lines = wrapText(float.text, 250, (text) => pen.measureText(text).width);
+    const lines = wrapText(said, isSeen ? 250 : 460, (text) => pen.measureText(text).width);
     const wide = Math.max(...lines.map((line) => pen.measureText(line).width)) + 22;
-    const x = clamp(at[0], wide / 2 + 6, W - wide / 2 - 6);
-    const y = Math.max(20 + lines.length * 18, at[1] - 12);
+    const x = clamp(px, wide / 2 + 6, W - wide / 2 - 6);
+    const y = Math.max(20 + lines.length * 18, py - 12);
     pen.globalAlpha = clamp(alpha, 0, 1);
     pen.fillStyle = 'rgba(238,224,192,0.95)';
     pen.strokeStyle = '#4a2e16';

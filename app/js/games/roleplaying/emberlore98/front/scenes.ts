@@ -248,6 +248,46 @@ function sitter(c: Pen, y: number, fire: number, { x, s, wide = 1, hat, holds }:
   draw('#150d10', 0);
 }
 
+interface Guest {
+  turn: 1 | -1;
+  face: string;
+  coat: string;
+  hair: string;
+  at: number;
+  isMute?: boolean;
+}
+/** Somebody at table, from the waist up; `at` says what is on his head and on his chin. */
+function guest(c: Pen, [x, y, scale]: readonly [number, number, number], { turn, at, ...who }: Guest): void {
+  c.save();
+  c.translate(x, y);
+  c.scale(scale, scale);
+  disc(c, who.coat, 0, 0, 30, 42);
+  disc(c, who.face, turn * 2, -56, 14, 17);
+  c.fillStyle = 'rgba(40,16,10,0.35)';
+  c.fillRect(-turn * 14 - (turn > 0 ? 0 : 8), -72, 8, 34);
+  disc(c, '#2a1410', turn * 6, -58, 1.8, 2.4);
+  disc(c, '#2a1410', turn * 12, -58, 1.5, 2.2);
+  if (who.isMute) disc(c, '#5a2018', turn * 9, -46, 2.6, 3.6);
+  else {
+    c.strokeStyle = '#7a3424';
+    c.lineWidth = 2;
+    c.beginPath();
+    c.arc(turn * 7, -50, 5, 0.2, 2.7);
+    c.stroke();
+  }
+  if (at === 3) shape(c, '#4a5a8a', [-18, -66], [-6, -108], [18, -66]);
+  else if (at === 0) {
+    disc(c, '#f4efe4', 0, -80, 17, 11);
+    c.fillStyle = '#f4efe4';
+    c.fillRect(-13, -78, 26, 12);
+  } else if (at === 6) {
+    disc(c, '#2a2420', 0, -70, 20, 4);
+    disc(c, '#2a2420', 0, -76, 12, 9);
+  } else disc(c, who.hair, -turn * 2, -69, 14.5, 9);
+  if (at === 2 || at === 5) disc(c, who.hair, turn * 5, -40, 11, 12);
+  c.restore();
+}
+
 function pines(c: Pen, W: number, base: number, tall: number, colour: string, seed: number, gap: number): void {
   const next = mulberry32(seed);
   for (let x = -20; x < W + 20; x += gap * (0.5 + next())) {
@@ -706,33 +746,14 @@ export const scenes: Readonly<Record<string, Scene>> = {
         [0.985, 1],
       ] as const
     ).entries()) {
-      c.save();
-      c.translate(x * W, table + 6 * k);
-      c.scale(size * k, size * k);
-      const turn = x < 0.5 ? 1 : -1;
-      disc(c, coats[at]!, 0, 0, 30, 42);
-      disc(c, faces[at]!, turn * 2, -56, 14, 17);
-      c.fillStyle = 'rgba(40,16,10,0.35)';
-      c.fillRect(-turn * 14 - (turn > 0 ? 0 : 8), -72, 8, 34);
-      disc(c, '#2a1410', turn * 6, -58, 1.8, 2.4);
-      disc(c, '#2a1410', turn * 12, -58, 1.5, 2.2);
-      c.strokeStyle = '#7a3424';
-      c.lineWidth = 2;
-      c.beginPath();
-      c.arc(turn * 7, -50, 5, 0.2, 2.7);
-      c.stroke();
       const hair = ['#8a4a22', '#3a2414', '#2a3418', '#e8e0d0', '#c8742a', '#3a2a20', '#1a1a22', '#3a4a2a'][at]!;
-      if (at === 3) shape(c, '#4a5a8a', [-18, -66], [-6, -108], [18, -66]);
-      else if (at === 0) {
-        disc(c, '#f4efe4', 0, -80, 17, 11);
-        c.fillStyle = '#f4efe4';
-        c.fillRect(-13, -78, 26, 12);
-      } else if (at === 6) {
-        disc(c, '#2a2420', 0, -70, 20, 4);
-        disc(c, '#2a2420', 0, -76, 12, 9);
-      } else disc(c, hair, -turn * 2, -69, 14.5, 9);
-      if (at === 2 || at === 5) disc(c, hair, turn * 5, -40, 11, 12);
-      c.restore();
+      guest(c, [x * W, table + 6 * k, size * k], {
+        turn: x < 0.5 ? 1 : -1,
+        face: faces[at]!,
+        coat: coats[at]!,
+        hair,
+        at,
+      });
     }
     c.fillStyle = '#d8c4a0';
     c.fillRect(0, table, W, 0.09 * H);
@@ -751,6 +772,97 @@ export const scenes: Readonly<Record<string, Scene>> = {
     shape(c, '#8a949c', [0.565 * W, 0.68 * H], [0.625 * W, 0.68 * H], [0.617 * W, 0.765 * H], [0.573 * W, 0.765 * H]);
     disc(c, '#b03428', 0.595 * W, 0.682 * H, 0.029 * W, 5 * k);
     for (const x of [0.3, 0.445, 0.68, 0.94]) disc(c, '#c88a48', x * W, 0.775 * H, 15 * k, 7 * k);
+  },
+  /** He has put his chair back and left; the soup is still warm. */
+  silence: (c, W, H) => {
+    const k = H / 450;
+    const table = 0.7 * H;
+    sky(c, W, H, [
+      [0, '#1c100c'],
+      [0.6, '#5a3018'],
+      [1, '#1a0c08'],
+    ]);
+    c.fillStyle = 'rgba(20,8,4,0.4)';
+    for (let x = 0; x < W; x += 0.045 * W) c.fillRect(x, 0, 2.5 * k, table);
+    c.fillRect(0, 0.09 * H, W, 9 * k);
+    // Outside there is nothing to be heard.
+    const [left, right, top, sill] = [0.69 * W, 0.86 * W, 0.14 * H, 0.78 * H];
+    const fog = c.createLinearGradient(0, top, 0, sill);
+    fog.addColorStop(0, '#8a9894');
+    fog.addColorStop(0.7, '#c8d2c8');
+    fog.addColorStop(1, '#97a298');
+    c.fillStyle = '#2a160c';
+    c.fillRect(left - 13 * k, top - 13 * k, right - left + 26 * k, sill - top + 13 * k);
+    c.fillStyle = fog;
+    c.fillRect(left, top, right - left, sill - top);
+    shape(
+      c,
+      'rgba(90,104,98,0.55)',
+      [left, 0.5 * H],
+      [left + 30 * k, 0.44 * H],
+      [right, 0.52 * H],
+      [right, 0.6 * H],
+      [left, 0.6 * H],
+    );
+    shape(c, 'rgba(120,128,112,0.9)', [left, 0.62 * H], [right, 0.6 * H], [right, sill], [left, sill]);
+    person(c, 0.785 * W, 0.68 * H, 1.05 * k, '#4c5652');
+    shape(
+      c,
+      '#3a2012',
+      [right, top],
+      [right + 0.075 * W, top + 18 * k],
+      [right + 0.075 * W, sill + 30 * k],
+      [right, sill],
+    );
+    disc(c, '#c8a060', right + 0.064 * W, 0.5 * H, 4 * k);
+    shape(c, 'rgba(190,205,195,0.2)', [left, sill], [right, sill], [right - 0.02 * W, H], [0.5 * W, H]);
+    for (const x of [0.1, 0.34, 0.57]) lanternAt(c, x * W, 0.2 * H, 80 * k);
+    const who = [
+      ['#e8b890', '#7a2a2a', '#e8e0d0', 1],
+      ['#d8a078', '#3a4a6a', '#3a2414', 2],
+      ['#f0c8a4', '#6a4a2a', '#c8742a', 4],
+      ['#e8bd98', '#4a5a3a', '#8a4a22', 5],
+    ] as const;
+    for (const [index, [face, coat, hair, at]] of who.entries())
+      guest(c, [(0.07 + index * 0.125) * W, table + 6 * k, (1.15 + 0.12 * (index % 2)) * k], {
+        turn: 1,
+        face,
+        coat,
+        hair,
+        at,
+        isMute: true,
+      });
+    // The empty place, and a chair that was put back politely.
+    c.fillStyle = '#7a4a24';
+    c.fillRect(0.565 * W, 0.5 * H, 6 * k, 0.4 * H);
+    c.fillRect(0.63 * W, 0.5 * H, 6 * k, 0.4 * H);
+    for (const y of [0.52, 0.58, 0.64]) c.fillRect(0.565 * W, y * H, 0.07 * W, 7 * k);
+    c.fillStyle = '#d8c4a0';
+    c.fillRect(0, table, 0.66 * W, 0.085 * H);
+    c.fillStyle = '#b89a72';
+    c.fillRect(0, table + 0.07 * H, 0.66 * W, 0.02 * H);
+    c.fillStyle = '#4a2612';
+    c.fillRect(0, table + 0.09 * H, 0.655 * W, H);
+    for (let at = 0; at < 5; at++) {
+      const x = (0.085 + at * 0.125) * W;
+      disc(c, '#f0e4c8', x, 0.735 * H, 25 * k, 8 * k);
+      disc(c, '#b03428', x, 0.731 * H, 19 * k, 5 * k);
+      for (let puff = 0; puff < 4; puff++)
+        glow(
+          c,
+          x + Math.sin(puff * 2 + at) * 7,
+          0.69 * H - puff * 18 * k,
+          18 * k,
+          `rgba(255,244,228,${at === 4 ? 0.26 : 0.1})`,
+        );
+    }
+    c.strokeStyle = '#d8a868';
+    c.lineWidth = 4 * k;
+    c.beginPath();
+    c.moveTo(0.605 * W, 0.748 * H);
+    c.lineTo(0.64 * W, 0.735 * H);
+    c.stroke();
+    for (const x of [0.2, 0.455]) disc(c, '#c88a48', x * W, 0.752 * H, 15 * k, 7 * k);
   },
   ember: (c, W, H) => {
     sky(c, W, H, [
@@ -1083,17 +1195,67 @@ const details: Readonly<Record<string, Scene>> = {
     }
   },
   joining: (c, W, H) => {
+    // The cup stands on a table, and those who are next have stopped joking.
+    c.fillStyle = '#24101a';
+    c.fillRect(0, 0.66 * H, W, 0.34 * H);
+    c.fillStyle = '#4a1e2c';
+    c.fillRect(0, 0.655 * H, W, 0.012 * H);
+    glow(c, 0.5 * W, 0.67 * H, 0.16 * W, 'rgba(200,70,80,0.35)');
     for (const [x, s] of [
       [0.26, 2.1],
       [0.74, 2.2],
       [0.14, 1.9],
-    ] as const)
-      person(c, x * W, 0.98 * H, s, '#0c0408');
+    ] as const) {
+      person(c, x * W - 2, 0.98 * H - 2, s, '#7a2a38');
+      person(c, x * W, 0.98 * H, s, '#14070e');
+    }
     for (let at = 0; at < 5; at++)
       glow(c, 0.5 * W + Math.sin(at * 1.7) * 10, (0.34 - at * 0.06) * H, 30, 'rgba(230,120,120,0.16)');
   },
   wyrmking: (c, W, H) => {
-    c.fillStyle = '#2a1016';
+    const k = H / 450;
+    // Light from behind tells the wings' bones, the horns and the neck that bends to the only plate.
+    glow(c, 0.5 * W, 0.4 * H, 0.34 * W, 'rgba(200,50,40,0.3)');
+    c.strokeStyle = '#4a141c';
+    c.lineWidth = 3 * k;
+    for (const side of [-1, 1])
+      for (const [x, y] of [
+        [0.46, 0.35],
+        [0.3, 0.42],
+        [0.17, 0.5],
+      ] as const) {
+        c.beginPath();
+        c.moveTo((0.5 + side * 0.06) * W, 0.32 * H);
+        c.quadraticCurveTo((0.5 + side * x * 0.6) * W, 0.19 * H, (0.5 + side * x) * W, y * H);
+        c.stroke();
+      }
+    const dark = '#0c0408';
+    for (const [colour, out] of [
+      ['#8a2a24', 3 * k],
+      [dark, 0],
+    ] as const) {
+      c.fillStyle = colour;
+      c.beginPath();
+      c.moveTo(0.41 * W - out, 0.84 * H);
+      c.bezierCurveTo(0.4 * W - out, 0.6 * H, 0.5 * W - out, 0.52 * H, 0.455 * W - out, 0.38 * H);
+      c.bezierCurveTo(0.45 * W, 0.24 * H - out, 0.56 * W, 0.22 * H - out, 0.575 * W + out, 0.35 * H);
+      c.bezierCurveTo(0.62 * W + out, 0.4 * H, 0.63 * W + out, 0.5 * H, 0.6 * W + out, 0.56 * H);
+      c.bezierCurveTo(0.57 * W, 0.58 * H + out, 0.55 * W + out, 0.52 * H, 0.535 * W + out, 0.49 * H);
+      c.bezierCurveTo(0.57 * W + out, 0.62 * H, 0.6 * W + out, 0.7 * H, 0.6 * W + out, 0.84 * H);
+      c.fill();
+      for (const x of [0.47, 0.525])
+        shape(
+          c,
+          colour,
+          [x * W - out, 0.3 * H],
+          [(x - 0.045) * W - out, 0.13 * H - out],
+          [(x + 0.028) * W + out, 0.27 * H],
+        );
+    }
+    glow(c, 0.553 * W, 0.385 * H, 26 * k, 'rgba(255,170,60,0.6)');
+    disc(c, '#ffc860', 0.553 * W, 0.385 * H, 6.5 * k, 4.5 * k);
+    disc(c, dark, 0.555 * W, 0.387 * H, 1.8 * k, 4 * k);
+    c.fillStyle = '#4a1c20';
     c.fillRect(0.1 * W, 0.84 * H, 0.8 * W, 0.03 * H);
     for (let at = 0; at < 15; at++) disc(c, '#4a2a30', (0.13 + at * 0.053) * W, 0.845 * H, 9, 2.6);
     disc(c, '#b8a0a0', 0.5 * W, 0.842 * H, 14, 4);

@@ -361,7 +361,7 @@ const hear: Readonly<Record<string, Hear>> = {
   log: (ui, _, { text, kind }) => log(ui, text, kind),
   sound: (ui, _, { id }) => ui.audio.play(id),
   float: (ui, _, { uid, text, col }) => {
-    const isSaying = text.startsWith('«') || text.length > 26;
+    const isSaying = text.startsWith('«');
     ui.floats.push({ uid, text, col, t: 0, life: isSaying ? readable(text) : 1.2, isSaying });
   },
   saying: (ui, g, { uid, text, t }) => {

@@ -1,5 +1,5 @@
 import { AREAS, ENCOUNTERS, FOLLOWERS, PEOPLE, SCRIPTS, WORLD } from '../story/index.ts';
-import { goblinQuirks, isGoblin } from '../tables/foes.ts';
+import { goblinQuirks, isGoblin, TEMPLATES } from '../tables/foes.ts';
 import { THEMES } from '../tables/themes.ts';
 import { Builder } from './builder.ts';
 import { fromTemplate } from './character.ts';
@@ -298,11 +298,14 @@ interface SpawnOptions {
   lvl?: number;
   [option: string]: unknown;
 }
+/** The chapters may come in any order, so foes keep up with the party, up to a point. */
+const keepUp = (game: Game, lvl: number, faction = 'hostile'): number =>
+  faction === 'hostile' && game.flags.kh_done ? Math.max(lvl, Math.min(lvl + 4, game.pc.lvl + 1)) : lvl;
+
 export function spawn(game: Game, template: string, x: number, z: number, options: SpawnOptions = {}): Creature {
   const { group = 'spawn', unaware, face = 0, ...rest } = options;
-  // Foes keep up with the party, up to a point.
-  const lvl = rest.lvl ?? undefined;
-  const c = fromTemplate(template, { ...rest, group, ...(lvl !== undefined && { lvl }) });
+  const lvl = keepUp(game, rest.lvl ?? TEMPLATES[template]?.lvl ?? 1, rest.faction);
+  const c = fromTemplate(template, { ...rest, group, lvl });
   if (isGoblin(template) && !rest.name) personalise(game, c);
   const spot = nearestWalkable(game.L!.nav, x, z, 6) ?? ([x, z] as Point);
   game.placeEnt(c, ...spot);

@@ -42,10 +42,10 @@ export const city: StoryModule = {
           .npc('dp_echo', 30, 9, 0)
           .npc('dp_grimm', 8, 12, 0, { if: 'dn_grimm_held' })
           .npc('dp_mole', 45, 13, 2);
-        b.foe('golem', 51, 11, 'dp_golem', { opts: { lvl: 5, hpMul: 0.9 } })
+        b.foe('golem', 51, 11, 'dp_golem', { opts: { lvl: 5, hpMul: 2.2 } })
           .foe('spider', 50, 36, 'dp_spider', { opts: { lvl: 5 } })
           .foe('spider', 52, 33, 'dp_spider', { opts: { lvl: 5 } })
-          .foe('spider_queen', 53, 37, 'dp_spider', { opts: { lvl: 6 } })
+          .foe('spider_queen', 53, 37, 'dp_spider', { opts: { lvl: 6, hpMul: 1.6 } })
           .foe('mute', 38, 12, 'dp_mute', { opts: { lvl: 4, hpMul: 0.85 } })
           .foe('mute_bow', 36, 15, 'dp_mute', { opts: { lvl: 4, hpMul: 0.8 } })
           .foe('digger', 37, 10, 'dp_mute', { opts: { lvl: 4, hpMul: 0.8 } })

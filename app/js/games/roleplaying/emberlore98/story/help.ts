@@ -52,7 +52,7 @@ export function* prologue(game: Game, img: string, text: string): Scene {
   game.set('has_opened');
   game.cutscene(true);
   const first = {
-    img: 'nameless',
+    img: 'silence',
     text: 'С востока идёт тишина. Сидит человек за столом, говорит: «Передай…» И замолкает. Встаёт, вежливо задвигает стул и уходит. Суп на столе ещё тёплый. Говорят, это далеко. Говорят всё тише.',
   };
   game.showSlides([...(game.flags.first_ever ? [first] : []), { img, text }]);

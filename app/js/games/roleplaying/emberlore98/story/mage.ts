@@ -67,9 +67,9 @@ export const mage: StoryModule = {
           'f_rage',
           { if: 'origin=mg', unless: 'origin_done', opts: { lvl: 1, hpMul: 0.5 } },
         );
-        b.foe('echo', 41, 25, 'f_late', { if: 'dream_on', opts: { lvl: 5 } })
-          .foe('echo', 47, 30, 'f_late', { if: 'dream_on', opts: { lvl: 5 } })
-          .foe('rage', 44, 28, 'f_late', { if: 'dream_on', opts: { lvl: 6 } });
+        b.foe('echo', 41, 25, 'f_late', { if: 'dream_on', opts: { lvl: 5, hpMul: 1.5 } })
+          .foe('echo', 47, 30, 'f_late', { if: 'dream_on', opts: { lvl: 5, hpMul: 1.5 } })
+          .foe('rage', 44, 28, 'f_late', { if: 'dream_on', opts: { lvl: 6, hpMul: 1.6 } });
         b.use('f_bell', 41, 27, 'Колокольчик к обеду', { run: 'f_bell', opts: { fight: 1 } })
           .use('f_door', 9, 17, 'Дверь сна', { dlg: 'f_door' })
           .use('f_steal', 36, 41, 'Чужое воспоминание', { dlg: 'f_steal', unless: 't_f_steal' })

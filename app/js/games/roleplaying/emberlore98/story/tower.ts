@@ -124,7 +124,7 @@ export const tower: StoryModule = {
         b.foe('babbler', 28, 7, 'l_babble', { if: 'kh_done', opts: { lvl: 4 } })
           .foe('babbler', 34, 8, 'l_babble', { if: 'kh_done', opts: { lvl: 4 } })
           .foe('fireling', 31, 5, 'l_babble', { if: 'kh_done', opts: { lvl: 4 } })
-          .foe('golem', 39, 23, 'l_golem', { if: 'kh_done', opts: { lvl: 5, hpMul: 0.8 } });
+          .foe('golem', 39, 23, 'l_golem', { if: 'kh_done', opts: { lvl: 5, hpMul: 2.4 } });
         b.door('reading', 33, 28, { dlg: 'l_door', label: 'Дверь, которая читает', lock: 9 });
         b.use('l_again', 31, 27, 'Поговорить с дверью', { dlg: 'l_door', if: 'quest.gardener=1&item.last_chapter' });
         b.use('l_bucket', 33, 31, 'Чулан', { dlg: 'l_closet', unless: 't_l_bucket' })
