@@ -376,7 +376,7 @@ function goals(
     const colour =
       goal.state === 'done' ? '#a8c890' : goal.state === 'failed' ? '#e08070' : goal.optional ? '#b8c8d0' : paper;
     // On the other side there may be a hint.
-    for (const line of wrap(pen, `${game.L(goal.text)} ${mark}`, w / 2 - 24)) {
+    for (const line of wrap(pen, `${game.L(goal.text)}\u00a0${mark}`, w / 2 - 24)) {
       write(pen, line, w - 14, y, colour, 'right');
       y += 17;
     }
