@@ -266,7 +266,7 @@ export class UI {
       hurts: this.hurts,
       toasts: this.toasts,
       subs: this.subs,
-      news: this.newsCur,
+      news: this.win === 'dialog' ? undefined : this.newsCur, // It would cover a face.
       aim: this.aimTarget(),
       detBlink: this.detBlink,
     });
@@ -282,7 +282,7 @@ export class UI {
     for (const one of this.hurts) one.t -= seconds * 1.2;
     this.hurts = this.hurts.filter(({ t: left }) => left > 0);
     this.detBlink = Math.max(0, this.detBlink - seconds);
-    if (this.newsCur) {
+    if (this.newsCur && this.win !== 'dialog') {
       this.newsCur.t += seconds;
       if (this.newsCur.t > newsTime(this.newsCur.text)) this.newsCur = undefined;
     }
@@ -487,14 +487,22 @@ export class UI {
     return true;
   }
 
-  /** Turns to somebody who speaks, so that his face stands above what is said. */
-  lookAt({ x, y, z, h }: Actor, seconds: number): void {
+  /** Whoever called from afar, and is talked to now, need not call any more. */
+  answerCall(name: string): void {
+    if (this.newsCur?.from === name) this.newsCur = undefined;
+    this.newsQ = this.newsQ.filter(({ from }) => from !== name);
+  }
+
+  /** Both turn to each other, so that the face of whoever speaks stands above what is said. */
+  lookAt(actor: Actor, seconds: number): void {
+    const { x, y, z, h } = actor;
     const { player } = this.game!;
     const [ex, ey, ez] = eye(player);
     const share = Math.min(1, seconds * 7);
     player.yaw += turnBetween(player.yaw, Math.atan2(x - ex, z - ez)) * share;
     const up = Math.atan2(y + h * 0.93 - ey, Math.hypot(x - ex, z - ez)) - belowFace;
     player.pitch += (up - player.pitch) * share;
+    if (!actor.wounded) actor.yaw += turnBetween(actor.yaw, Math.atan2(player.x - x, player.z - z)) * share;
   }
 
   resume(): void {

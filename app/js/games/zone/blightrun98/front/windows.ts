@@ -286,6 +286,7 @@ export class Windows {
       );
       answers.querySelector('button')?.focus();
     };
+    ui.answerCall(name);
     this.open(
       'dialog',
       {

@@ -5,7 +5,7 @@ export const stoneweir = `
 The wicket gate stands in a field by itself. It has no fence. The fence must have been handed in earlier.
 You came by bus. The bus turned round without opening its second door. The driver took no money. “You’ll pay on the way back,” he said.
 Inventory on entry. Human being, one item. Condition: worn. On him: bolts with ribbons, eighteen. Bread. Receipt No. 98. Mitten, left, child’s, blue; why it is in his pocket he does not recall. Was unable to throw it away.
-The wicket is open. That does not mean that you are expected.
+The wicket is open. That does not mean you are expected. It means nobody shut it.
 * Read the receipt again.
 * Go in by the wicket, as one should.
 * Walk round it. There is no fence anyway.
