@@ -1,5 +1,5 @@
 // node tools/matches.mjs app/js/games/medieval/kavrel98/bot/campaigns.ts --matches 12: plays each side to each of its
-// endings, with a save and a load every morning, twice from the same seed.
+// endings, with a save and a load every morning, and once more from the same seed.
 import { body as movement } from '../move/move.ts';
 import * as Acts from '../play/acts.ts';
 import { pass, untilMorning } from '../play/econ.ts';
@@ -21,7 +21,7 @@ install();
 const step = 1 / 30;
 
 /** What somebody does with his days. */
-type Manner = 'idle' | 'good' | 'bad' | 'burns';
+type Manner = 'idle' | 'good' | 'bad' | 'burns' | 'away';
 
 export class Campaigner {
   play: Play;
@@ -167,7 +167,7 @@ export class Campaigner {
       const ladder = this.S.guard!.ladders.find(({ up }) => up);
       if (isWilling && ladder && turn % 3 === 0) {
         this.go([1153.4, ladder.top[1]]);
-        pushLadder(this.S, this.S.player, this.play.events);
+        pushLadder(this.S, this.S.player, this.play.W, this.play.events);
       }
       this.wait(1);
     }
@@ -179,10 +179,11 @@ export class Campaigner {
       if (manner === 'bad') for (let turn = 0; turn < 2; turn++) this.rob();
       if (manner === 'burns' && this.S.day % 3 === 1) this.burn();
     } else if (team === 'guard') {
-      if (manner === 'good' || manner === 'burns') this.serve();
+      if (manner !== 'idle' && manner !== 'bad') this.serve();
       if (manner === 'burns') this.burn();
       if (manner === 'bad') this.rob();
-      this.defend(manner === 'good');
+      // Somebody has errands in town on that day.
+      if (manner !== 'away') this.defend(manner === 'good');
     } else if (manner !== 'idle') this.command(manner);
     this.sleep();
   }
@@ -208,29 +209,38 @@ export function campaign(team: Team, manner: Manner, seed: number): Told {
   };
 }
 
-const manners: readonly (readonly [Team, Manner])[] = [
-  ['elf', 'burns'],
-  ['elf', 'idle'],
-  ['elf', 'bad'],
-  ['guard', 'good'],
-  ['guard', 'idle'],
-  ['guard', 'bad'],
-  ['guard', 'burns'],
-  ['villain', 'good'],
-  ['villain', 'bad'],
-  ['villain', 'idle'],
-  ['villain', 'burns'],
+/** Each ending, and the manner of living that leads there, if not from the first seed then from one of the next. */
+const endings: readonly (readonly [Team, string, Manner])[] = [
+  ['elf', 'hold', 'idle'],
+  ['elf', 'burnt', 'idle'],
+  ['elf', 'lost', 'bad'],
+  ['guard', 'stood', 'good'],
+  ['guard', 'limped', 'idle'],
+  ['guard', 'fell', 'away'],
+  ['guard', 'quiet', 'burns'],
+  ['guard', 'expelled', 'bad'],
+  ['villain', 'loyal', 'good'],
+  ['villain', 'fear', 'bad'],
+  ['villain', 'alone', 'burns'],
+  ['villain', 'home', 'idle'],
 ];
-export function playMatch(seed: number): Told & { isSame: boolean } {
-  const [team, manner] = manners[seed % manners.length]!;
-  const told = campaign(team, manner, seed);
-  return { ...told, isSame: campaign(team, manner, seed).end === told.end };
+const patience = 8;
+interface Found extends Told {
+  wanted: string;
+  isSame: boolean;
 }
-export const report = (list: readonly ReturnType<typeof playMatch>[]): string =>
+export function playMatch(match: number): Found {
+  const [team, wanted, manner] = endings[match % endings.length]!;
+  let told = campaign(team, manner, match);
+  for (let more = 1; more < patience && told.ending !== wanted; more++)
+    told = campaign(team, manner, match + more * endings.length);
+  return { ...told, wanted, isSame: campaign(team, manner, told.seed).end === told.end };
+}
+export const report = (list: readonly Found[]): string =>
   list
-    .map(({ team, manner, seed, ending, day, diary, isSame }) =>
+    .map(({ team, manner, seed, ending, wanted, day, diary, isSame }) =>
       [
-        `${seed} ${team} ${manner}: ${ending} on day ${day}${isSame ? '' : ', AND NOT THE SAME TWICE'}`,
+        `${seed} ${team} ${manner}: ${ending} on day ${day}${ending === wanted ? '' : `, NEVER ${wanted}`}${isSame ? '' : ', AND NOT THE SAME TWICE'}`,
         ...diary.slice(-3),
       ].join('\n   '),
     )

@@ -172,7 +172,9 @@ function helpFor(p: Person, S: State): boolean {
       !one.carrier &&
       !one.who.noAid &&
       isOwn(one.who.team ?? one.kit.side) &&
-      apart(anchorOf(one), p.mv.pos) < 24,
+      apart(anchorOf(one), p.mv.pos) < 24 &&
+      // One pair of hands is enough for him.
+      !S.people.some(({ id, brain: other }) => id !== p.id && other?.plan === 'help' && other.bodyId === one.id),
   );
   mind.bodyId = body ? body.id : null;
   return body !== undefined;
@@ -192,6 +194,9 @@ export function mind(p: Person, S: State, dt: number, W: World, rnd: Random, out
   mv.tied = false;
   const thoughts = (p.brain ??= brain());
   if (captive(p)) return captiveStep(p, S, dt, W);
+  // On a ladder one thinks of nothing but the next rung.
+  const rung = p.climb && later.duty?.(p, S, dt, W);
+  if (rung) return rung;
   thoughts.tick -= dt;
   if (thoughts.tick <= 0) {
     thoughts.tick = S.player && apart(mv.pos, S.player.mv.pos) > FAR ? FAR_TICK : NEAR_TICK;

@@ -373,7 +373,15 @@ export class Play {
   private peopleStep(ring: Ring, dt: number): void {
     const { S, W, events } = this;
     const { pos } = S.player.mv;
-    this.awake = S.people.filter((p) => apart(p.mv.pos, pos) < AWAKE || p.fight.hostile === 0 || p.carry || p.stormed);
+    const isStormed = S.guard?.siege === true;
+    this.awake = S.people.filter(
+      (p) =>
+        apart(p.mv.pos, pos) < AWAKE ||
+        p.fight.hostile === 0 ||
+        p.carry ||
+        p.stormed ||
+        (isStormed && p.team === 'guard'),
+    );
     for (const p of this.awake) {
       const { mv, fight } = p;
       if (isStraw(p)) {

@@ -46,7 +46,7 @@ export function daylight(
   const veil = 1 - 0.86 * smooth(0.3, 1, cover);
   const sunlight = blend([1.06, 0.98, 0.84], [1.24, 0.6, 0.28], low);
   const night = 1 - day;
-  const sun = day > 0.02 ? times(sunlight, day * veil) : times([0.17, 0.21, 0.32], veil);
+  const sun = day > 0.02 ? times(sunlight, day * veil) : times([0.25, 0.31, 0.46], 0.35 + 0.65 * veil);
   const clear = {
     top: blend([0.2, 0.42, 0.76], [0.3, 0.34, 0.56], low),
     horizon: blend([0.66, 0.77, 0.88], [0.98, 0.64, 0.4], low),
@@ -57,11 +57,11 @@ export function daylight(
   const top = blend(dark.top, blend(clear.top, times(grey, 0.82), cast), day);
   const horizon = blend(dark.horizon, blend(clear.horizon, grey, cast), day);
   const sky = blend(
-    [0.15, 0.185, 0.3],
-    blend(blend([0.47, 0.56, 0.7], [0.56, 0.46, 0.46], low), times([0.6, 0.63, 0.66], 1 - 0.2 * rain), cast),
+    [0.26, 0.31, 0.47],
+    blend(blend([0.47, 0.56, 0.7], [0.56, 0.46, 0.46], low), times([0.74, 0.77, 0.8], 1 - 0.14 * rain), cast),
     day,
   );
-  const ground = blend([0.075, 0.082, 0.11], blend([0.3, 0.27, 0.2], [0.3, 0.3, 0.29], cast), day);
+  const ground = blend([0.13, 0.14, 0.18], blend([0.3, 0.27, 0.2], [0.38, 0.38, 0.36], cast), day);
   const fog = blend(horizon, times(sky, 1.08), mist * 0.5);
   const far = mix(mix(980, 420, rain), 58, smooth(0, 0.9, mist)) * mix(1, 0.62, night);
   return {

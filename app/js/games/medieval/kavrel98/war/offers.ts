@@ -33,7 +33,7 @@ function deeds({ S, W }: Play): RoadAction | null {
     S.guard.ladders.some(({ up, top }) => up && near(top, 3))
   )
     return deed('[E] Столкнуть лестницу', (play) =>
-      pushLadder(play.S, play.S.player, play.events) ? 'Лестница пошла назад. Вместе с теми, кто на ней' : '',
+      pushLadder(play.S, play.S.player, play.W, play.events) ? 'Лестница пошла назад. Вместе с теми, кто на ней' : '',
     );
   const rungs = S.guard?.siege && player.team === 'villain' && S.guard.ladders.find(({ up, at }) => up && near(at, 3));
   if (rungs && !player.mv.ladder)

@@ -22,6 +22,11 @@ const army = (S: State): Group | undefined =>
   S.world?.groups.find(({ id, state: now }) => id === S.world?.assault?.group && now !== 'done');
 
 export const stormers = (S: State, id: string): Person[] => S.people.filter((p) => p.stormed === id && !p.fight.down);
+/** Where the wounded of the army gather. */
+const OUTSIDE: Spot = [1118, 704];
+const isHurt = ({ fight }: Person): boolean => fight.life < 20;
+/** Whoever runs away or carries a friend out storms nothing any more. */
+const isSpent = (p: Person): boolean => p.brain?.plan === 'flee' || Boolean(p.carry) || isHurt(p);
 
 /** An army before the gate, and somebody there to see it. */
 function begin(S: State, group: Group, W: World, events: GameEvent[]): void {
@@ -45,7 +50,7 @@ function begin(S: State, group: Group, W: World, events: GameEvent[]): void {
     if (p.march?.id === group.id) {
       p.stormed = group.id;
       delete p.march;
-      delete p.home;
+      p.home = [...OUTSIDE];
     }
   record.hourSet = '';
   events.push({ kind: 'siege', at: [GATE[0], W.terrain.heightAt(...GATE), GATE[1]] });
@@ -56,7 +61,7 @@ function begin(S: State, group: Group, W: World, events: GameEvent[]): void {
 /** Those who were waiting behind the hill. */
 function nextWave(S: State, group: Group, W: World): void {
   const n = Math.min(group.wait, WAVE - stormers(S, group.id).length);
-  if (n < 6) return;
+  if (n < Math.min(6, group.wait) || n <= 0) return;
   group.wait -= n;
   const before = { n: group.n, s: group.s };
   const known = new Set(S.people.map(({ soldier }) => soldier));
@@ -67,6 +72,7 @@ function nextWave(S: State, group: Group, W: World): void {
   for (const p of S.people)
     if (p.march?.id === group.id) {
       p.stormed = group.id;
+      p.home = [...OUTSIDE];
       delete p.march;
     }
   Object.assign(group, before, { ...(own && { who: own }) });
@@ -103,6 +109,7 @@ function end(S: State, group: Group, isTaken: boolean, W: World, events: GameEve
   War.lostOnRoad(S, group);
   for (const [slot, p] of left.entries()) {
     delete p.stormed;
+    delete p.climb;
     p.march = { id: group.id, slot };
     p.fight.hostile = null;
   }
@@ -113,15 +120,19 @@ function end(S: State, group: Group, isTaken: boolean, W: World, events: GameEve
   S.version++;
 }
 
-export function pushLadder(S: State, P: Player, events: GameEvent[]): SiegeLadder | null {
-  const ladder = S.guard?.ladders.find(({ up, top }) => up && farFrom(P.mv.pos, top) <= 3);
+export function pushLadder(S: State, P: Player, W: World, events: GameEvent[]): SiegeLadder | null {
+  const which = S.guard?.ladders.findIndex(({ up, top }) => up && farFrom(P.mv.pos, top) <= 3) ?? -1;
+  const ladder = S.guard?.ladders[which];
   if (!ladder) return null;
   Object.assign(ladder, { up: false, back: 0, t: 0 });
   for (const p of S.people) {
-    if (p.team !== 'villain' || p.fight.down || farFrom(p.mv.pos, ladder.at) > 3) continue;
+    const isOnIt = p.climb?.ladder === which && p.climb.t < rise;
+    if (p.team !== 'villain' || p.fight.down || (!isOnIt && farFrom(p.mv.pos, ladder.at) > 3)) continue;
     p.fight.life -= 30;
     p.fight.stun = Math.max(p.fight.stun, 3);
-    if (p.climb !== undefined) delete p.climb;
+    if (!isOnIt) continue;
+    delete p.climb;
+    p.mv.pos = [ladder.at[0] - 2, W.terrain.heightAt(ladder.at[0] - 2, ladder.at[1]), ladder.at[1]];
   }
   events.push({ kind: 'ladder', up: false, at: [ladder.at[0], P.mv.pos[1], ladder.at[1]] });
   return ladder;
@@ -167,6 +178,23 @@ export function climbStep(p: Person, S: State, dt: number, W: World): boolean {
   return false;
 }
 
+/** Where the nearest of some people stands inside the walls. */
+function nearest(p: Person, people: readonly Person[], isWanted: (q: Person) => boolean): Spot | undefined {
+  let [best, least]: [Spot | undefined, number] = [undefined, 70];
+  for (const q of people) {
+    if (q.fight.down || q.climb || q.mv.pos[0] < WALL + 1.5 || !isWanted(q)) continue;
+    const d = farFrom(p.mv.pos, [q.mv.pos[0], q.mv.pos[2]]);
+    if (d < least) [best, least] = [[q.mv.pos[0], q.mv.pos[2]], d];
+  }
+  return best;
+}
+
+/** Whoever defends the palace goes where somebody has come over the wall. */
+export function defendDuty(p: Person, S: State, go: (to: Spot, options: { reach: number }) => Steering | null) {
+  const foe = nearest(p, S.people, ({ stormed }) => stormed !== undefined);
+  return foe ? (go(foe, { reach: 3 }) ?? undefined) : undefined;
+}
+
 /** What somebody does who storms the palace and has nobody before him. */
 export function stormDuty(
   p: Person,
@@ -179,8 +207,12 @@ export function stormDuty(
   if (!record?.siege) return undefined;
   const still = { fwd: 0, side: 0, yaw: Math.PI / 2 };
   if (climbStep(p, S, dt, W)) return still;
+  if (isHurt(p)) return steer([OUTSIDE[0] - (p.id % 5), OUTSIDE[1] + (p.id % 7)], { reach: 1.5 }) ?? still;
   const isInside = p.mv.pos[0] > WALL + 1.5;
-  if (isInside) return steer([TOWER[0] - (p.id % 5), TOWER[1] + (p.id % 7) - 3], { reach: 3 }) ?? still;
+  if (isInside) {
+    const foe = nearest(p, S.people, ({ team }) => team === 'guard');
+    return steer(foe ?? [TOWER[0] - (p.id % 5), TOWER[1] + (p.id % 7) - 3], { reach: 3 }) ?? still;
+  }
   const up = record.ladders.flatMap(({ up: isUp }, at) => (isUp ? [at] : []));
   if (record.gate.broken) return steer([WALL + 8, 700 + (p.id % 3) - 1], { sprint: true, reach: 2 }) ?? still;
   const at = up.length && p.id % 3 ? up[p.id % up.length] : undefined;
@@ -239,7 +271,7 @@ export function siegeStep(S: State, dt: number, W: World, _rnd: Random, events: 
   ramStep(S, record, group, dt, events);
   if (Math.floor(S.time / 9) !== Math.floor((S.time - dt) / 9)) reinforce(S, record, W);
   nextWave(S, group, W);
-  const men = stormers(S, group.id);
+  const men = stormers(S, group.id).filter((p) => !isSpent(p));
   const inside = men.filter((p) => farFrom(p.mv.pos, TOWER) < 16).length;
   const guards = S.people.filter((p) => p.team === 'guard' && !p.fight.down && farFrom(p.mv.pos, TOWER) < 55).length;
   group.quiet = inside >= 4 && guards <= inside ? group.quiet + dt : 0;

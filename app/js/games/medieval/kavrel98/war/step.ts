@@ -13,7 +13,7 @@ import { HOUSES } from './houses.ts';
 import { close, morning } from './plans.ts';
 import { STORES } from './roads.ts';
 import { deliverCaravan } from './robbing.ts';
-import { siegeStep, stormDuty } from './siege.ts';
+import { defendDuty, siegeStep, stormDuty } from './siege.ts';
 import { credit, respect } from './store.ts';
 import { sing } from './talks.ts';
 import { sawnStep } from './trees.ts';
@@ -67,6 +67,7 @@ export function duty(p: Person, S: State, dt: number, W: World): Steering | unde
   if (p.arson) return torchStep(p, S, dt, W, go);
   if (p.convoy || p.tell) return Caravans.crewDuty(p, S, go);
   if (p.stormed) return stormDuty(p, S, dt, W, go);
+  if (S.guard?.siege && p.team === 'guard' && !p.march) return defendDuty(p, S, go);
   if (!p.march) return undefined;
   const group = S.world?.groups.find(({ id }) => id === p.march!.id);
   const still = { fwd: 0, side: 0, yaw: p.mv.yaw };

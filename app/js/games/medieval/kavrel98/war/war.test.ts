@@ -294,8 +294,37 @@ test('of two ladders within reach only the first one falls', () => {
   });
   S.guard!.ladders = [ladder(680), ladder(681)];
   S.player.mv.pos = [1152, 43, 680.5];
-  Siege.pushLadder(S, S.player, []);
+  Siege.pushLadder(S, S.player, W, []);
   expect(S.guard!.ladders.map(({ up }) => up)).toEqual([false, true]);
+});
+
+/** An army of 35 before the western wall, and two ladders. */
+function besieged(): Play {
+  const play = begin('guard');
+  const { S } = play;
+  S.player.mv = movement(W, 1180, 700, 0);
+  S.world!.sides.villain.ladders = 2;
+  const group = War.launch(S, 'villain', 'assault', [1138, 702], War.POSTS.palace!.gate!, 35, { target: 'palace' })!;
+  S.world!.assault = { group: group.id, way: 'forest', day: S.day };
+  play.step(1 / 30, rest());
+  return play;
+}
+
+test('the last five behind the hill come, too, and whoever is on a ladder climbs on before his foe', () => {
+  const play = besieged();
+  const { S } = play;
+  const group = S.world!.groups.at(-1)!;
+  expect([S.guard!.siege, group.wait]).toEqual([true, 5]);
+  const men = S.people.filter(({ stormed }) => stormed);
+  const [climber] = men;
+  const [x, z] = S.guard!.ladders[0]!.at;
+  climber!.mv.pos = [x, W.terrain.heightAt(x, z), z];
+  climber!.climb = { ladder: 0, t: 0 };
+  S.people = S.people.filter((p) => !men.slice(1, 11).includes(p));
+  S.people.push(member(S.nextId++, 'guard', x - 1.5, z, 0, W));
+  for (let at = 0; at < 6 * 30; at++) play.step(1 / 30, rest());
+  expect(group.wait).toBe(0);
+  expect(climber!.mv.pos[0]).toBeGreaterThan(1153);
 });
 
 // ── The fort ──
