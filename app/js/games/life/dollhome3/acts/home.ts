@@ -4,6 +4,7 @@ import { clamp, DX, DY, dirAngle, fmtMoney } from '../rules/core.ts';
 import { fireOut, leaveCrib, removeFire, setOnFire } from '../rules/family.ts';
 import type { Game } from '../rules/game.ts';
 import { soil } from '../rules/life.ts';
+import { askForPrivacy } from '../rules/manners.ts';
 import type { Sim } from '../rules/sim.ts';
 import { hire } from '../rules/work.ts';
 import type { Ob } from '../rules/world.ts';
@@ -28,6 +29,7 @@ defAct('use_toilet', {
     if (!(yield* a.intoObj(ob, 0, 0.05))) return false;
     sim.sitH = 0.42;
     sim.censor = ob.t !== 'toilet_privy'; // That has a door.
+    if (sim.censor) askForPrivacy(a.game, sim);
     a.anim('sit_toilet');
     yield* a.loop(
       7,
@@ -63,6 +65,7 @@ const washing = (key: string, name: string, lies: boolean, rate: number, fun: nu
       if (!(yield* a.intoObj(ob, 0, lies ? 0 : -0.1, lies ? dirAngle(ob.r) - Math.PI / 2 : undefined))) return false;
       a.changeOutfit('none', true);
       sim.censor = true;
+      askForPrivacy(game, sim);
       if (lies) sim.sitH = 0.22;
       ob.st.water = true;
       ob.st.on = true;
@@ -118,7 +121,8 @@ defAct('sleep', {
         sim.addNeed('energy', rate * dt);
         if (game.chance(0.05 * dt)) a.think('m_zzz', 2);
       },
-      () => sim.needs.energy >= 100,
+      // Whoever has slept enough turns over once more until it is light.
+      () => sim.needs.energy >= 100 && !(isNight(game) && sim.needs.bladder > -40 && sim.needs.hunger > -40),
     );
     sim.sleeping = false;
     if (minutes > 240) sim.addMood(quality >= 6 ? 'slept_well' : quality <= 2 ? 'slept_badly' : 'rested', game.t);

@@ -257,6 +257,7 @@ export function defineSocials(): void {
               if (a.cancelled) return false;
               waited += yield* a.tick();
             }
+            game.arrived(sim); // The other may have stopped in the same place.
             a.face(other.x, other.y);
             if (!staysThere) other.face = Math.atan2(sim.y - other.y, sim.x - other.x);
             const isSeated = sim.seatOf !== null;

@@ -47,6 +47,33 @@ export interface Use {
   dirt?: number;
 }
 
+/** What the boxes of a move hold, and what is said of it. */
+const packed: Readonly<Record<string, string>> = {
+  plant_small: 'Перенёс дорогу лучше всех.',
+  photo: 'Никто не признался, кто моргнул первым.',
+  lamp_table: 'Лампочку везли отдельно, на коленях.',
+  knick_knacks: 'Пересчитали: семь. Грузчики порядочные.',
+  alarm_clock: 'Звонил всю дорогу. Шофёр думал, это совесть.',
+  radio: 'Ловит одну станцию: соседей.',
+  bread_box: 'Внутри хлеб с прошлой квартиры.',
+  violets: 'Тётя Рая уже дважды спрашивала, поливают ли.',
+  candles: 'Чёрный день пока не назначен.',
+};
+
+/** In the ninth box sat somebody who belongs to nobody. */
+function meetCat(game: Game, box: Ob): boolean {
+  const at = game.world.nearestWalkable(box.x, box.y, 5, null, box.lv);
+  if (!at) return false;
+  game.world.placeObject('cat', at[0], at[1], 0, { lv: box.lv });
+  game.dirtyObjs();
+  game.sound('meow');
+  game.notify(
+    'В девятой коробке сидел кот. Ехал молча, как багаж. Девочка говорит, что видит его впервые. Кот говорит то же самое.',
+    { icon: 'm_cat', force: true },
+  );
+  return true;
+}
+
 export const amountsOf = (use: Use, sim: Sim, ob: Ob, game: Game): Amounts =>
   typeof use.per === 'function' ? use.per(sim, ob, game) : (use.per ?? {});
 
@@ -873,26 +900,35 @@ const uses: Readonly<Record<string, Use>> = {
     from: 'child',
     charm: 3.5,
     after: (a, sim, ob) => {
-      const found = a.game.pickLuck([
-        'plant_small',
-        'photo',
-        'lamp_table',
-        'knick_knacks',
-        'alarm_clock',
-        'radio',
-        'bread_box',
-        'violets',
-        'candles',
-      ]);
-      const hh = a.game.hh(sim);
-      a.game.world.removeObject(ob.id);
-      a.game.dirtyObjs();
-      (hh?.inv ?? (hh ? (hh.inv = []) : [])).push({ k: 'obj', t: found, value: OBJECTS[found]!.price });
-      a.game.notify(`В коробке: ${OBJECTS[found]!.name}. Лежит в инвентаре семьи.`, {
-        sim,
-        icon: 'm_gift',
-        minor: true,
-      });
+      const { game } = a;
+      const hh = game.hh(sim);
+      game.world.removeObject(ob.id);
+      game.dirtyObjs();
+      if (!hh) return;
+      hh.inv ??= [];
+      const inv = hh.inv;
+      const isLast = hh.key === 'snegir' && game.world.objectsInLot(hh.lot, ({ t }) => t === 'boxes').length === 0;
+      if (isLast && meetCat(game, ob)) return;
+      const fresh = Object.keys(packed).filter((t) => !inv.some((item) => item.t === t));
+      const found = game.pickLuck(fresh.length ? fresh : Object.keys(packed));
+      const where = inv.length ? '' : ' Лежит в инвентаре семьи.';
+      inv.push({ k: 'obj', t: found, value: OBJECTS[found]!.price });
+      game.notify(`В коробке: ${OBJECTS[found]!.name}. ${packed[found]}${where}`, { sim, icon: 'm_gift', minor: true });
+    },
+  },
+  stroke_cat: {
+    name: 'Погладить',
+    icon: 'm_cat',
+    go: 'adj',
+    anim: 'crouch_call',
+    min: [10, 6],
+    per: { fun: 1.6, social: 0.9 },
+    from: 'toddler',
+    share: true,
+    charm: 2.2,
+    after: (a, sim) => {
+      a.think('m_cat', 3);
+      sim.addMood('amused', a.game.t, 90);
     },
   },
   smell_flowers: {

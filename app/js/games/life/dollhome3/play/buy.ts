@@ -85,6 +85,7 @@ export function cantMove(ui: UI, ob: Ob): string | null {
   if (ob.lot !== ui.bm?.lot) return 'Это не ваш участок';
   if (def.rabbit || def.tree) return 'Этот предмет нельзя сдвинуть';
   if (def.build) return 'Это меняют в режиме строительства';
+  if (ob.t === 'cat') return 'Кот ляжет сам, где захочет';
   if (def.hidden && !CLUTTER.has(ob.t) && ob.t !== 'tombstone' && ob.t !== 'painting_own')
     return 'Этот предмет нельзя сдвинуть';
   return ui.game.fires.some(({ x, y }) => Math.abs(x - ob.x) < 2 && Math.abs(y - ob.y) < 2)

@@ -38,7 +38,8 @@ export interface Hud {
   tab: string;
   /** What each part shows at the moment, so that nothing is built twice. */
   shown: Record<string, string>;
-  frame: number;
+  /** When it was last brought up to date. */
+  seenAt: number;
 }
 
 export const iconButton = (ui: UI, icon: string, tip: string, act: () => void, size = 16): HTMLButtonElement => {
@@ -143,7 +144,7 @@ export function showHud(ui: UI): void {
     notes,
     tab: 'needs',
     shown: {},
-    frame: 0,
+    seenAt: 0,
   };
   for (const [key, icon, name] of tabs) {
     const button = iconButton(ui, icon, name, () => {
@@ -625,9 +626,10 @@ export function refreshHud(ui: UI, full = false): void {
 export function tick(ui: UI): void {
   const { hud } = ui;
   if (!hud) return;
-  hud.frame++;
-  if (hud.frame % 6 === 0) refreshClock(ui);
-  if (hud.frame % 24 === 0) refreshHud(ui);
+  const now = performance.now();
+  if (now - hud.seenAt < 250) return;
+  hud.seenAt = now;
+  refreshHud(ui);
 }
 
 const mostNotes = 4;

@@ -284,6 +284,7 @@ export class Action {
       const result = yield* this.follow(way, opt.run ?? false);
       if (result !== 'blocked') {
         this.anim('idle');
+        if (result === 'there') game.arrived(sim);
         return result === 'there';
       }
     }

@@ -5,6 +5,7 @@ import { ACTS } from './action.ts';
 import { ageIdx, HOUR } from './core.ts';
 import { canAct, leaveCrib } from './family.ts';
 import type { Game } from './game.ts';
+import { privateRooms } from './manners.ts';
 import { socialTest } from './people.ts';
 import { sense } from './senses.ts';
 import type { NeedKey, Sim } from './sim.ts';
@@ -74,8 +75,10 @@ export function candidates(game: Game, sim: Sim, level: string): Candidate[] {
   const found: Candidate[] = [];
   const isLow = level === 'low' || level === 'off';
   if (isHome || isVenue || isGuest) {
+    const closed = privateRooms(game, sim);
     for (const ob of game.world.eachInLot(sim.lot)) {
       const { acts } = OBJECTS[ob.t]!;
+      if (closed.size > 0 && ob.lv === sim.lv && closed.has(game.world.roomAt(ob.x, ob.y, ob.lv))) continue;
       if (acts.length === 0 || game.t - (sim.noRoute.get(ob.id) ?? -999) < 600) continue;
       if (ob.broken && !acts.includes('repair') && !sim.isGrown) continue;
       for (const key of ob.broken ? ['repair'] : acts) {
@@ -176,6 +179,7 @@ function company(game: Game, sim: Sim): Candidate[] {
         other.isThere &&
         !other.isBaby &&
         !other.sleeping &&
+        !other.censor &&
         !other.svc &&
         other.engage === null &&
         !other.queue[0]?.user,

@@ -9,6 +9,7 @@ import * as choice from './choice.ts';
 import { ageIdx, clamp, DAY, DX, DY, HOUR, Rng, type Spot, TER, type Tile } from './core.ts';
 import * as family from './family.ts';
 import * as life from './life.ts';
+import * as manners from './manners.ts';
 import * as people from './people.ts';
 import * as services from './services.ts';
 import { type Item, type Memory, NEED_KEYS, NEEDS, type Sim } from './sim.ts';
@@ -494,9 +495,15 @@ export class Game {
     sim.lot = this.world.lotAt(Math.floor(sim.x), Math.floor(sim.y));
   }
 
+  /** Somebody has come where he wanted to. */
+  arrived(sim: Sim): void {
+    manners.makeRoom(this, sim);
+  }
+
   simTick(sim: Sim, dt: number): void {
     if (sim.dead) return;
     sim.animT += dt;
+    if (sim.aside) manners.stepAside(this, sim, dt);
     if (!sim.svc) this.decay(sim, dt);
     if (sim.carriedBy !== null) {
       const carrier = this.dollhome.get(sim.carriedBy);
@@ -531,8 +538,10 @@ export class Game {
     sim.idleT = 0;
     // One who has just failed thinks a little before the next idea.
     sim.nextIdea = action.ok ? 0.5 + 2 * this.luck() : 3 + 4 * this.luck();
-    if (sim.seatOf === null && sim.lieH === 0)
+    if (sim.seatOf === null && sim.lieH === 0) {
       Object.assign(sim, { anim: 'idle', animT: 0, prop: sim.carry ? 'baby' : null });
+      manners.makeRoom(this, sim);
+    }
     const { target } = action;
     if (action.ok && !Array.isArray(target) && target && 'layer' in target) this.lastUse.set(target.t, this.t);
     if (action.ok && !action.cancelled) this.note(sim, { k: 'do', what: action.key, user: action.user });

@@ -47,6 +47,15 @@ export function lifeTick(game: Game, dt: number): void {
   if (game.services.some(({ done }) => done)) game.services = game.services.filter(({ done }) => !done);
 }
 
+const knocks: readonly ((guest: Sim) => string)[] = [
+  (guest) => `За дверью ${guest.name}. ${bySex(guest, 'Сам пришёл', 'Сама пришла')}, мимо шёл весь город.`,
+  (guest) => `Стучит ${guest.name}. Просто ${bySex(guest, 'проходил', 'проходила')} мимо. Третий раз за утро.`,
+  (guest) => `${guest.name} у двери. Ни о чём не спрашивает, только смотрит через плечо.`,
+  (guest) => `За дверью ${guest.name}. Дома кончилась соль. Пачка соли торчит из кармана.`,
+  (guest) => `${guest.name} стучит тихо, чтобы не разбудить. ${bySex(guest, 'Услышал', 'Услышала')}, что вы не спите.`,
+  (guest) => `Пришёл свежий воздух, а с ним ${guest.name}. Дверь лучше открыть: шторы у вас тонкие.`,
+];
+
 /** Somebody stands at the door; whoever is played may let him in. */
 function knock(game: Game, guest: Sim): void {
   if (guest.lot !== game.active?.lot) return;
@@ -58,7 +67,7 @@ function knock(game: Game, guest: Sim): void {
     if (!game.peekRel(host, guest)?.met) game.queue(host, 'soc_greet', guest, { user: true });
     game.queue(host, 'soc_invite_in', guest, { user: true });
   };
-  game.notify(`За дверью ${guest.name}. ${bySex(guest, 'Сам пришёл', 'Сама пришла')}, мимо шёл весь город.`, {
+  game.notify(knocks[game.noteId % knocks.length]!(guest), {
     sim: guest,
     icon: 'm_door',
     force: true,
@@ -327,6 +336,7 @@ export function onHour(game: Game, hour: number): void {
     game.checkChallenges(sim);
     game.checkLTW(sim);
   }
+  if (hour % 4 === 1) moveCat(game);
   // Whoever has moved in yesterday is asked for nothing yet.
   const askable = hh ? game.members(hh).filter(({ isGrown }) => isGrown) : [];
   if (hour === 10 && hh && askable.length && game.t - (hh.movedIn ?? -9999) > DAY && rng.chance(0.6))
@@ -342,6 +352,20 @@ export function onHour(game: Game, hour: number): void {
     }
     if (preg.days >= pregnancyDays) birth(game, sim);
   }
+}
+
+/** It lies where it likes, and never twice in one place. */
+function moveCat(game: Game): void {
+  const { world, rng } = game;
+  const lot = game.lots[game.active?.lot ?? -1];
+  const cat = lot && world.objectsInLot(lot.id, ({ t }) => t === 'cat')[0];
+  if (!cat) return;
+  const isFree = (x: number, y: number) => world.lotAt(x, y) === lot.id && world.canPlace('cat', x, y, 0).ok;
+  const at = world.nearestWalkable(lot.x + rng.int(1, lot.w - 2), lot.y + rng.int(1, lot.h - 2), 6, isFree);
+  if (!at) return;
+  world.removeObject(cat.id);
+  world.placeObject('cat', at[0], at[1], rng.int(0, 3), { col: cat.col });
+  game.dirtyObjs();
 }
 
 function midnight(game: Game): void {

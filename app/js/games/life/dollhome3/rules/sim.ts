@@ -110,6 +110,8 @@ export class Sim {
   sitH = 0;
   lieH = 0;
   enterFrom: Tile | null = null;
+  /** Where he makes room for somebody. */
+  aside: { x: number; y: number } | null = null;
   engage: number | null = null;
   visitor: Visitor | null = null;
   sleeping = false;

@@ -645,6 +645,7 @@ rows('decor', 'yard', one, { hidden: true }, [
   ['toilet_privy', 'Будочка с сердечком', 0, [pine, wine], { acts: ['use_toilet'] }],
   ['boat', 'Лодка «Раиса»', 0, [white, oak], { size: [1, 2], water: true }],
   ['hydrant', 'Гидрант', 0, [red], {}],
+  ['cat', 'Кот. Ничей', 0, ['#b8783c', '#4a6a9a'], { block: false, env: 3, acts: ['stroke_cat'] }],
   ['phone_booth', 'Телефонная будка', 0, [red], { acts: ['phone_call'] }],
   ['newsstand', 'Киоск', 0, [blue, orange], { size: wide, acts: ['buy_paper'] }],
   ['newspaper', 'Газета', 0, [cream], { block: false, acts: ['read_paper', 'find_job'] }],

@@ -533,6 +533,9 @@ export const effects: Readonly<Record<string, Effect>> = {
     a.hiss(dest, t, 0.25, 0.25 * v, 'bandpass', 1800, 2600, 2),
     a.hiss(dest, t + 0.28, 0.22, 0.25 * v, 'bandpass', 2600, 1700, 2)
   ),
+  meow: (a, dest, t, v) => (
+    a.tone(dest, 'triangle', 520, 840, t, 0.16, 0.3 * v), a.tone(dest, 'triangle', 840, 430, t + 0.15, 0.42, 0.26 * v)
+  ),
   skillup: chime(72, 76, 79, 84),
   ltw: chime(60, 67, 72, 76, 79, 84, 88, 91),
   wish: chime(79, 84),

@@ -929,8 +929,12 @@ export class Renderer {
       const [a, b] = [speck(drop, 1, 3), speck(drop, 2, 3)];
       const [px, py] = [a * cam.w, ((b + this.time * (1.6 + 0.5 * a)) % 1) * cam.h];
       // The roof is only taken off for us.
-      const under = cam.ground(px, py, this.viewLv * WALL_H);
-      if (!this.fullView && this.world.indoor(Math.floor(under.x), Math.floor(under.y), this.viewLv)) continue;
+      const isUnder = (high: number) => {
+        const { x, y } = cam.ground(px, py, this.viewLv * WALL_H + high);
+        const [tx, ty] = [Math.floor(x), Math.floor(y)];
+        return this.world.lotAt(tx, ty) === this.focusLot && this.world.indoor(tx, ty, this.viewLv);
+      };
+      if (!this.fullView && [0, 1, 2, 2.9].some(isUnder)) continue;
       const from = cam.ray(px, py);
       const at: Point = [from[0] + cam.F[0] * 70, from[1] + cam.F[1] * 70, from[2] + cam.F[2] * 70];
       marks.beam(at, [at[0] + 0.04, at[1], at[2] + 0.55], 0.6 / cam.s, [0.75, 0.82, 0.92], { n: [0, 0, 1] });

@@ -667,6 +667,25 @@ export const decor: Readonly<Record<string, Model>> = {
     g.rod([0.03, 0, 0.2], [0.09, 0.02, 0.8], 0.03, 0.01, b);
     g.rod([-0.03, 0.02, 0.2], [-0.07, -0.03, 0.74], 0.03, 0.01, mulCol(b, 0.5));
   },
+  /** Curled up on a cushion: the tail lies round it, one ear listens. */
+  cat: (g, _, a, b) => {
+    const [pale, dark] = [mulCol(a, 1.5), mulCol(a, 0.62)];
+    g.sphere(0, 0, 0.05, 0.34, 0.3, 0.07, 16, 6, b, { cell: 'fabric' });
+    g.sphere(-0.02, -0.02, 0.17, 0.23, 0.17, 0.13, 14, 8, a);
+    for (const x of [-0.13, -0.04, 0.05]) g.sphere(x, -0.02, 0.2, 0.022, 0.145, 0.108, 8, 6, dark);
+    g.sphere(0.17, 0.1, 0.2, 0.095, 0.09, 0.08, 12, 7, a);
+    g.sphere(0.2, 0.165, 0.175, 0.045, 0.035, 0.03, 8, 5, pale);
+    g.sphere(0.2, 0.2, 0.185, 0.011, 0.008, 0.009, 5, 3, [0.85, 0.45, 0.45]);
+    for (const side of [-1, 1]) {
+      g.cyl(0.17 + side * 0.055, 0.09, 0.25, 0.33, 0.036, 0.002, 6, dark);
+      g.sphere(0.185 + side * 0.038, 0.178, 0.215, 0.018, 0.008, 0.005, 6, 3, BLACK);
+    }
+    for (let at = 0; at < 9; at++) {
+      const angle = 2.9 - at * 0.24;
+      const size = 0.04 - at * 0.0015;
+      g.sphere(0.25 * Math.cos(angle), 0.02 + 0.2 * Math.sin(angle), 0.11, size, size, size, 7, 4, at > 6 ? pale : a);
+    }
+  },
   boxes: (g, _, a, b) => {
     for (const [x, y, z, s] of [
       [-0.18, -0.1, 0, 0.5],

@@ -1,0 +1,101 @@
+import { defAct } from './action.ts';
+import { DX, DY, type Tile } from './core.ts';
+import type { Game } from './game.ts';
+import type { Sim } from './sim.ts';
+
+/** On his own feet, and not on his way. */
+const stands = (sim: Sim): boolean =>
+  sim.isThere &&
+  sim.seatOf === null &&
+  sim.lieH === 0 &&
+  sim.carriedBy === null &&
+  sim.inCrib === null &&
+  !sim.swimming &&
+  sim.anim !== 'walk' &&
+  sim.anim !== 'run';
+
+/** Two never stand in one place: whoever has his hands free steps aside. */
+export function makeRoom(game: Game, comer: Sim): void {
+  if (comer.seatOf !== null) return;
+  const { world } = game;
+  const [x, y] = [Math.floor(comer.x), Math.floor(comer.y)];
+  const there = game
+    .dollhomeNear(comer, 0.6)
+    .find((other) => stands(other) && !other.isBaby && Math.floor(other.x) === x && Math.floor(other.y) === y);
+  if (!there) return;
+  const mover = [there, comer].find(({ queue }) => !queue[0]?.reserved.length);
+  if (!mover) return;
+  const partner = mover.engage === null ? undefined : game.dollhome.get(mover.engage);
+  const away = ([tx, ty]: Tile) => (partner ? Math.hypot(tx + 0.5 - partner.x, ty + 0.5 - partner.y) : 0);
+  const [free] = [0, 1, 2, 3]
+    .map((r): Tile => [x + DX[r]!, y + DY[r]!, comer.lv])
+    .filter(([tx, ty]) => world.canStep(x, y, tx, ty, comer.lv) && !game.isTaken(tx, ty, comer.lv, mover))
+    .sort((a, b) => away(a) - away(b));
+  if (free) mover.aside = { x: free[0] + 0.5, y: free[1] + 0.5 };
+}
+
+const pace = 2.4;
+
+/** The few steps of somebody who makes room, whatever he is doing. */
+export function stepAside(game: Game, sim: Sim, minutes: number): void {
+  const { aside } = sim;
+  if (!aside) return;
+  const [dx, dy] = [aside.x - sim.x, aside.y - sim.y];
+  const left = Math.hypot(dx, dy);
+  if (!stands(sim) || left > 1.6) {
+    sim.aside = null;
+    return;
+  }
+  const share = Math.min(1, (pace * minutes) / Math.max(left, 0.001));
+  sim.x += dx * share;
+  sim.y += dy * share;
+  const partner = sim.engage === null ? undefined : game.dollhome.get(sim.engage);
+  if (partner) sim.face = Math.atan2(partner.y - sim.y, partner.x - sim.x);
+  if (share < 1) return;
+  sim.aside = null;
+  game.stepped(sim);
+}
+
+const roomOf = (game: Game, sim: Sim): number => game.world.roomAt(Math.floor(sim.x), Math.floor(sim.y), sim.lv);
+
+/** Rooms into which nobody walks at the moment. */
+export function privateRooms(game: Game, sim: Sim): ReadonlySet<number> {
+  const rooms = new Set<number>();
+  for (const other of game.dollhome.values())
+    if (other.censor && other !== sim && other.lot === sim.lot && other.lv === sim.lv) rooms.add(roomOf(game, other));
+  rooms.delete(0);
+  return rooms;
+}
+
+/** Whoever stands about in a bathroom that is in use is sent out; the married may stay. */
+export function askForPrivacy(game: Game, sim: Sim): void {
+  const room = roomOf(game, sim);
+  if (!room) return;
+  for (const other of game.dollhomeNear(sim, 7)) {
+    const isWelcome = other.isBaby || other.isToddler || game.peekRel(sim, other)?.flags.married === true;
+    if (isWelcome || !stands(other) || other.queue[0]?.user || roomOf(game, other) !== room) continue;
+    if (other.queue[0]?.reserved.length || other.queue.some(({ key }) => key === 'leave_room')) continue;
+    if (wayOut(game, other, room)) game.queueFront(other, 'leave_room', other, { room });
+  }
+}
+
+const wayOut = (game: Game, sim: Sim, room: number): Tile | null =>
+  game.world.nearestWalkable(
+    sim.x,
+    sim.y,
+    6,
+    (x, y) => game.world.lotAt(x, y) === sim.lot && game.world.roomAt(x, y, sim.lv) !== room,
+    sim.lv,
+  );
+
+defAct('leave_room', {
+  name: 'Выйти и не подглядывать',
+  icon: 'm_door',
+  hidden: true,
+  *run(a, sim, _, { room }) {
+    const tile = wayOut(a.game, sim, Number(room));
+    if (!tile) return a.fail();
+    a.say('m_door', 2);
+    return yield* a.walk([[tile[0], tile[1], sim.lv]], { noCar: true });
+  },
+});
