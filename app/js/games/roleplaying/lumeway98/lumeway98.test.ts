@@ -6,6 +6,7 @@ import { DOCS } from './data/docs.ts';
 import { CHATS } from './data/extras.ts';
 import { FOLK } from './data/folk.ts';
 import { LOOKS } from './data/looks.ts';
+import { QUESTS } from './data/quests.ts';
 import { heartOf } from './data/talks/hearts.ts';
 import { Game } from './rules/game.ts';
 import { Journey } from './rules/journey.ts';
@@ -221,4 +222,23 @@ test('everybody who travels along writes once', () => {
   const writers = CHATS.map(({ who }) => who);
   expect(Object.keys(CHARS).filter((id) => id !== 'trail' && !writers.includes(id))).toEqual([]);
   expect(new Set(writers).size).toBe(writers.length);
+});
+
+test('whatever people ask of a passenger can be done, on the way or afterwards', () => {
+  const player = new TestPlayer(5, true);
+  const errands = Object.keys(QUESTS).filter((id) => !QUESTS[id]!.isMain);
+  const open = () => errands.filter((id) => player.game.state.quests[id] !== -1);
+  playThrough(player, [chapter('date', 900)], ({ journey }) => [journey.map.id, journey.talk?.id]);
+  const { journey } = player;
+  for (const { id: map, entities } of Object.values(MAPS))
+    for (const { id, type } of entities) {
+      if (type !== 'npc' || map === 'lastcoach' || map === 'terminus' || FOLK[id]?.foe || !TALKS[id]) continue;
+      // Spoken to twice: some ask only whom they have met.
+      for (let times = 0; times < 2; times++) for (journey.openTalk(id); journey.talk; ) journey.answer();
+    }
+  const begun = open().filter((id) => (player.game.state.quests[id] ?? -2) >= 0);
+  expect(begun).toEqual(expect.arrayContaining(['baian', 'boot', 'why', 'hush', 'pair']));
+  for (const id of begun)
+    for (let deeds = 0; deeds < 60 && player.game.state.quests[id] !== -1; deeds++) if (!player.step(id)) break;
+  expect(begun.filter((id) => !['grandma', 'chess'].includes(id) && player.game.state.quests[id] !== -1)).toEqual([]);
 });

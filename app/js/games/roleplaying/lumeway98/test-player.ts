@@ -4,7 +4,7 @@ import { playOn } from './rules/auto.ts';
 import type { Battle } from './rules/battle.ts';
 import { Game } from './rules/game.ts';
 import { Journey } from './rules/journey.ts';
-import { type Entity, MAPS } from './rules/maps.ts';
+import type { Entity } from './rules/maps.ts';
 
 const steps = [
   [0, 1],
@@ -146,7 +146,7 @@ export class TestPlayer {
   private go(map: string, mark: string): boolean {
     const { journey } = this;
     if (journey.map.id !== map) {
-      const exit = this.nextExit(map);
+      const exit = journey.exitTowards(map);
       if (exit) return this.walkTo(exit);
       if (journey.travel(map)) return true;
       throw new Error(`no way from ${journey.map.id} to ${map}`);
@@ -155,23 +155,6 @@ export class TestPlayer {
     const entity = entities.find((one) => this.wayTo(one));
     if (!entity) throw new Error(`${map} has no ${mark} within reach`);
     return this.walkTo(entity);
-  }
-
-  private nextExit(target: string): Entity | undefined {
-    const { journey } = this;
-    const seen = new Set([journey.map.id]);
-    const queue = journey
-      .here()
-      .filter(({ type }) => type === 'exit')
-      .map((first) => ({ first, map: first.id }));
-    for (const { first, map } of queue) {
-      if (map === target) return first;
-      if (seen.has(map)) continue;
-      seen.add(map);
-      const exits = MAPS[map]!.entities.filter((entity) => entity.type === 'exit' && journey.isThere(entity));
-      queue.push(...exits.map(({ id }) => ({ first, map: id })));
-    }
-    return undefined;
   }
 
   private wayTo({ x, y }: Entity) {

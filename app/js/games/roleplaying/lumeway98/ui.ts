@@ -47,6 +47,7 @@ export class UI {
   private screens: Screen[] = [];
   private time = 0;
   private sinceSave = 0;
+  private hushed = 0;
   private noticed: { text: string; left: number }[] = [];
 
   constructor(root: HTMLElement, host?: Host) {
@@ -370,7 +371,11 @@ export class UI {
     const order = ['down', 'left', 'right', 'up'] as const;
     const wanted = order.findIndex((way) => input.wants(way));
     this.map!.step(seconds, wanted);
+    if (journey!.talk || journey!.battle) this.hushed = 0.4;
+    else this.hushed -= seconds;
     if (journey!.talk || journey!.battle || this.map!.isWalking) return;
+    // Whoever clicked through a talk does not want to begin it again at once.
+    if (this.hushed > 0) void input.take('use');
     if (input.take('use')) journey!.interact();
     else if (input.take('menu')) this.openMenu();
     else if (input.take('tech')) this.useTech();

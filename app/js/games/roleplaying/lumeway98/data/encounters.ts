@@ -71,6 +71,10 @@ export const ENCOUNTERS: Readonly<Record<string, Encounter>> = {
   schedule: { enemies: ['schedule:32'], boss: true, bg: 'terminus', music: 'boss', noFlee: true },
   lastone: { enemies: ['lastone:35'], boss: true, bg: 'coach', music: 'boss', noFlee: true },
 
+  // Whoever runs errands for others.
+  baian_run: { enemies: ['cartkin:12', 'twins:12', 'dashkin:12'], bg: 'platform', noFlee: true },
+  hush_files: { enemies: ['folder:22', 'archive:22', 'stamp:22'], bg: 'office', music: 'boss', noFlee: true },
+
   // Fights of the test range and of Glendor that no map has.
   family: {
     waves: [['dashkin:30', 'twins:30', 'dashkin:30'], ['cartkin:30', 'aunt:30', 'cartkin:30'], ['elder:32']],

@@ -115,6 +115,22 @@ export class Journey {
     return ['spawn', 'exit', 'spot'].includes(entity.type);
   }
 
+  /** The way out of this map that leads to another, through as few as there are. */
+  exitTowards(target: string): Entity | undefined {
+    const seen = new Set([this.map.id]);
+    const queue = this.here()
+      .filter(({ type }) => type === 'exit')
+      .map((first) => ({ first, map: first.id }));
+    for (const { first, map } of queue) {
+      if (map === target) return first;
+      if (seen.has(map)) continue;
+      seen.add(map);
+      const exits = MAPS[map]!.entities.filter((entity) => entity.type === 'exit' && this.isThere(entity));
+      queue.push(...exits.map(({ id }) => ({ first, map: id })));
+    }
+    return undefined;
+  }
+
   enter(map: string, mark: string): void {
     const target = MAPS[map];
     if (!target) throw new Error(`no map is called ${map}`);

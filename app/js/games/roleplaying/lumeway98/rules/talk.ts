@@ -1,6 +1,7 @@
 import { list, type Page, readTalks, type Talk } from '../../kit/talks.ts';
 import { ITEMS } from '../data/items.ts';
 import { QUESTS } from '../data/quests.ts';
+import { errandTalks } from '../data/talks/errands.ts';
 import { laterWords } from '../data/talks/later.ts';
 import { talkTexts } from '../data/talks.ts';
 import type { Game } from './game.ts';
@@ -39,7 +40,27 @@ function withLater(talks: Record<string, Talk<Reply>>): Record<string, Talk<Repl
   }
   return talks;
 }
-export const TALKS: Readonly<Record<string, Talk<Reply>>> = withLater(readTalks(talkTexts, readReply));
+
+/** Puts what people ask of a passenger before all else they say. Its pages get names of their own. */
+function withErrands(talks: Record<string, Talk<Reply>>): Record<string, Talk<Reply>> {
+  const own = (page: string) => (page === 'nothing' ? page : `errand_${page}`);
+  for (const [id, { starts, nodes }] of Object.entries(readTalks(errandTalks, readReply))) {
+    const pages = Object.entries(nodes).map(([name, page]): [string, TalkPage] => [
+      own(name),
+      {
+        ...page,
+        ...(page.cont && { cont: own(page.cont) }),
+        replies: page.replies.map((reply) => ({ ...reply, to: reply.to && own(reply.to) })),
+      },
+    ]);
+    talks[id] = {
+      starts: [...starts.map((start) => ({ ...start, node: own(start.node) })), ...(talks[id]?.starts ?? [])],
+      nodes: { ...talks[id]?.nodes, ...Object.fromEntries(pages) },
+    };
+  }
+  return talks;
+}
+export const TALKS: Readonly<Record<string, Talk<Reply>>> = withErrands(withLater(readTalks(talkTexts, readReply)));
 
 /** Whether something is so: `flag`, `!flag`, `quest>2`, `quest=1`, `has:item`, `with:somebody`, `done:quest`. */
 export function holds(game: Game, condition: string): boolean {

@@ -390,6 +390,19 @@ class BoardScreen implements Screen {
     }
   }
 
+  /** Whoever is called sits down at once, in the row where they like it best, as long as there are seats. */
+  private buy(index: number): void {
+    const { game } = this;
+    const { me } = game;
+    const id = me.shop[index];
+    const isBought = game.buy(me, index);
+    this.ui.play(isBought ? 'coin' : 'no');
+    const piece = isBought && me.bench.find((one) => one.id === id);
+    if (!piece || game.count(me) >= game.capacity(me)) return;
+    const free = me.board.flatMap((one, at) => (one ? [] : [at]));
+    game.put(me, piece, free.find((at) => !isMisplaced(piece, at)) ?? free[0]!);
+  }
+
   private play(): void {
     const { game } = this;
     if (game.count(game.me) === 0) {
@@ -537,6 +550,12 @@ class BoardScreen implements Screen {
         isBad: piece !== undefined && isMisplaced(piece, at),
         ...(piece && { label: this.aboutPiece(piece, at) }),
       });
+      if (!piece)
+        blocks.text(at < seats.across ? 'вперёд' : 'назад', left + face / 2, top + face / 2 + 4, {
+          align: 'center',
+          size: 10,
+          colour: '#8a80b0',
+        });
       if (piece && at % seats.across < seats.across - 1 && board[at + 1]) this.drawGifts(at, left + face, top);
     }
   }
@@ -579,7 +598,7 @@ class BoardScreen implements Screen {
       const piece = id ? { id, stars: 1 } : undefined;
       this.cell(piece, x, 84, `shop${index}`, {
         size: 66,
-        act: () => ui.play(game.buy(me, index) ? 'coin' : 'no'),
+        act: () => this.buy(index),
         ...(piece && { label: this.aboutPiece(piece) }),
       });
       if (id)
@@ -649,7 +668,14 @@ class BoardScreen implements Screen {
       size: 11,
       colour: '#c8b8ff',
     });
-    blocks.text('Нажмите на сидящего, потом на место. R: правила', 40, 458, { size: 11, colour: colours.dim });
+    blocks.text(
+      held
+        ? 'Теперь на место, где ему сидеть'
+        : 'Зовите сверху. Чтобы пересадить: на сидящего, потом на место. R: правила',
+      40,
+      458,
+      { size: 11, colour: colours.dim },
+    );
   }
 
   private drawPerks(): void {

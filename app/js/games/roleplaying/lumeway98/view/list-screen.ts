@@ -38,21 +38,33 @@ export interface ListOptions {
 }
 
 const rowHeight = 30;
-const list: Area = { x: 14, y: 70, width: 250, height: 360 };
-const side: Area = { x: 276, y: 70, width: 350, height: 300 };
+const bottom = 464;
+const deedsAt = 402;
 
 /** Things on the left, what is chosen on the right, deeds below: most screens of the game are this. */
 export class ListScreen implements Screen {
   readonly marked = new Set<string>();
   chosen = 0;
   tab = 0;
-  private top = 0;
+  /** The first row that is seen. */
+  private first = 0;
   protected readonly ui: UI;
   private readonly options: ListOptions;
 
   constructor(ui: UI, options: ListOptions) {
     this.ui = ui;
     this.options = options;
+  }
+
+  /** Without tabs, everything begins where they would stand. */
+  private get top(): number {
+    return this.options.tabs ? 70 : 42;
+  }
+  private get list(): Area {
+    return { x: 14, y: this.top, width: 250, height: bottom - this.top };
+  }
+  private get side(): Area {
+    return { x: 276, y: this.top, width: 350, height: deedsAt - 10 - this.top };
   }
 
   get rows(): readonly Row[] {
@@ -65,9 +77,9 @@ export class ListScreen implements Screen {
   private goTo(index: number): void {
     const { length } = this.rows;
     this.chosen = clamp(index, 0, Math.max(0, length - 1));
-    const shown = Math.floor(list.height / rowHeight);
-    this.top = clamp(this.top, this.chosen - shown + 1, this.chosen);
-    this.top = clamp(this.top, 0, Math.max(0, length - shown));
+    const shown = Math.floor(this.list.height / rowHeight);
+    this.first = clamp(this.first, this.chosen - shown + 1, this.chosen);
+    this.first = clamp(this.first, 0, Math.max(0, length - shown));
   }
   private turnTo(tab: number): void {
     const count = this.options.tabs?.length ?? 1;
@@ -111,14 +123,14 @@ export class ListScreen implements Screen {
         act: () => this.turnTo(index),
       });
     });
-    const { rows } = this;
+    const { rows, list } = this;
     if (this.chosen >= rows.length) this.goTo(rows.length - 1);
     fillBox(blocks.pen, 'rgba(10,6,28,0.5)', list.x, list.y, list.width, list.height);
     if (rows.length === 0) blocks.wrap(empty, list.x + 12, list.y + 24, list.width - 24, { colour: colours.dim });
     const shown = Math.floor(list.height / rowHeight);
     rows
-      .slice(this.top, this.top + shown)
-      .forEach((row, index) => void this.drawRow(row, this.top + index, list.y + index * rowHeight));
+      .slice(this.first, this.first + shown)
+      .forEach((row, index) => void this.drawRow(row, this.first + index, list.y + index * rowHeight));
     if (rows.length > shown) {
       const track = list.height - 4;
       fillBox(blocks.pen, '#221a48', list.x + list.width - 6, list.y + 2, 4, track);
@@ -126,18 +138,19 @@ export class ListScreen implements Screen {
         blocks.pen,
         colours.line,
         list.x + list.width - 6,
-        list.y + 2 + (track * this.top) / rows.length,
+        list.y + 2 + (track * this.first) / rows.length,
         4,
         (track * shown) / rows.length,
       );
     }
     const { row } = this;
-    if (row) this.options.detail(row, side, this.tab);
+    if (row) this.options.detail(row, this.side, this.tab);
     this.drawDeeds(row);
   }
 
   private drawRow(row: Row, index: number, y: number): void {
     const { blocks } = this.ui;
+    const { list } = this;
     const isChosen = index === this.chosen;
     const id = `row${index}`;
     if (isChosen || blocks.isHot(id))
@@ -169,10 +182,11 @@ export class ListScreen implements Screen {
       ...(this.options.always?.(this.tab) ?? []),
     ];
     const columns = deeds.length > 4 ? 3 : 2;
+    const { side } = this;
     const width = (side.width - (columns - 1) * 6) / columns;
     deeds.forEach(({ name, act, isDisabled, label }, index) => {
       const [column, line] = [index % columns, Math.floor(index / columns)];
-      blocks.button(side.x + column * (width + 6), 380 + line * 30, width, 26, name, `deed${index}`, {
+      blocks.button(side.x + column * (width + 6), deedsAt + line * 31, width, 26, name, `deed${index}`, {
         act,
         isDisabled,
         label,

@@ -14,7 +14,8 @@ import { QUESTS } from '../data/quests.ts';
 import { PETS } from '../data/wardrobe.ts';
 import { readRow } from '../rules/battle.ts';
 import type { Journey } from '../rules/journey.ts';
-import { type Entity, tileAt } from '../rules/maps.ts';
+import { type Entity, MAPS, tileAt } from '../rules/maps.ts';
+import { drawSky, drawSlope } from './night.ts';
 import { canvasOf, furniture, groundOf, picture, smallFoePicture, walkerPicture } from './pictures.ts';
 import { Stroll } from './stroll.ts';
 import { colours, screenSize } from './ui-kit.ts';
@@ -44,6 +45,8 @@ export class MapView {
   private still = 0;
   private shownName = 0;
   private readonly stroll = new Stroll();
+  /** Where one leaves this map for the goal, found anew each second. */
+  private door: { wanted: string; entity: Entity | undefined } | undefined;
   /** The picture's corner on the map, in pixels of the screen. */
   private corner: Place = { x: 0, y: 0 };
 
@@ -165,25 +168,8 @@ export class MapView {
     const { pen } = this.blocks;
     fillBox(pen, '#06060f', 0, 0, screenSize.width, screenSize.height);
     if (this.journey.map.place !== 'express') return;
-    const speed = this.isStanding ? 0 : 1;
-    fillBox(pen, '#0c0e2a', 0, 0, screenSize.width, from);
-    for (let star = 0; star < 70; star++) {
-      const depth = 0.3 + hash(star, 3, 3);
-      const x = 640 - ((this.time * 90 * depth * speed + hash(star, 3, 1) * 660) % 660);
-      fillBox(
-        pen,
-        star % 6 ? '#9aa4e0' : '#fff0b8',
-        x,
-        hash(star, 3, 2) * Math.max(0, from - 4),
-        speed ? 3 + depth * 5 : 2,
-        1.5,
-      );
-    }
-    if (to >= screenSize.height) return;
-    fillBox(pen, '#1a1730', 0, to, screenSize.width, screenSize.height - to);
-    const shift = (this.time * 260 * speed) % 44;
-    for (let x = -44; x < 690; x += 44) fillBox(pen, '#4a3a34', x - shift, to + 10, 26, 30);
-    for (const y of [to + 14, to + 30]) fillBox(pen, '#9aa2b8', 0, y, screenSize.width, 4);
+    drawSky(pen, from, this.time, !this.isStanding);
+    drawSlope(pen, to, -this.corner.x, this.time, !this.isStanding);
   }
   private get isStanding(): boolean {
     return (this.journey.game.state.flags.at ?? 0) > 0 && this.journey.map.id !== 'lastcoach';
@@ -361,33 +347,56 @@ export class MapView {
     }
     const { goal } = journey;
     if (goal && !journey.talk) {
-      const width = Math.max(150, blocks.measure(goal.text) + 22);
-      fillBox(blocks.pen, 'rgba(14,10,34,0.72)', 6, 6, width, 38);
+      const where = goal.map === this.map ? '' : MAPS[goal.map]!.name;
+      const width = Math.max(150, blocks.measure(goal.text) + 22, blocks.measure(where) + 22);
+      fillBox(blocks.pen, 'rgba(14,10,34,0.72)', 6, 6, width, where ? 54 : 38);
       blocks.text(QUESTS[goal.quest]!.name, 14, 20, { bold: true, colour: colours.gold, size: 11 });
       blocks.text(goal.text, 14, 36);
-      if (goal.map === this.map) this.pointTo(goal.mark, left, top);
+      if (where) blocks.text(where, 14, 52, { colour: colours.dim, size: 11 });
+      this.pointTo(this.targetOf(goal), left, top);
     }
-    if (this.shownName > 0) {
-      blocks.pen.globalAlpha = clamp(this.shownName);
-      blocks.text(journey.map.name, screenSize.width / 2, 92, {
-        align: 'center',
-        serif: true,
-        bold: true,
-        size: 26,
-        colour: colours.gold,
-      });
-      blocks.pen.globalAlpha = 1;
-    }
+    if (this.shownName > 0) this.drawName();
   }
 
-  /** An arrow over what the journal wants. */
-  private pointTo(mark: string, left: number, top: number): void {
-    const target = this.journey.here().find((entity) => entity.mark === mark);
+  /** The place's name on a ribbon, for a moment. */
+  private drawName(): void {
+    const { pen } = this.blocks;
+    const { name } = this.journey.map;
+    const style = { align: 'center', serif: true, bold: true, size: 26, colour: colours.gold } as const;
+    const half = this.blocks.measure(name, style) / 2 + 90;
+    const middle = screenSize.width / 2;
+    const ribbon = pen.createLinearGradient(middle - half, 0, middle + half, 0);
+    for (const [at, colour] of [
+      [0, 'rgba(14,10,34,0)'],
+      [0.3, 'rgba(14,10,34,0.8)'],
+      [0.7, 'rgba(14,10,34,0.8)'],
+      [1, 'rgba(14,10,34,0)'],
+    ] as const)
+      ribbon.addColorStop(at, colour);
+    pen.globalAlpha = clamp(this.shownName);
+    pen.fillStyle = ribbon;
+    pen.fillRect(middle - half, 64, half * 2, 40);
+    this.blocks.text(name, middle, 93, style);
+    pen.globalAlpha = 1;
+  }
+
+  /** What the journal wants, or the door that leads there. */
+  private targetOf({ map, mark }: { map: string; mark: string }): Entity | undefined {
+    const { journey } = this;
+    if (map === this.map) return journey.here().find((entity) => entity.mark === mark);
+    const wanted = `${this.map} ${map} ${Math.floor(this.time)}`;
+    if (this.door?.wanted !== wanted) this.door = { wanted, entity: journey.exitTowards(map) };
+    return this.door.entity;
+  }
+
+  /** An arrow over it. */
+  private pointTo(target: Entity | undefined, left: number, top: number): void {
     if (!target) return;
     const { pen } = this.blocks;
     const bob = Math.sin(this.time * 4) * 3;
+    const lift = target.type === 'exit' ? 10 : 46;
     const x = clamp((target.x + target.w / 2) * tile * zoom - left, 16, screenSize.width - 16);
-    const y = clamp(target.y * tile * zoom - top - 46 + bob, 58, screenSize.height - 40);
+    const y = clamp(target.y * tile * zoom - top - lift + bob, 72, screenSize.height - 40);
     pen.fillStyle = colours.gold;
     pen.strokeStyle = '#2a1c10';
     pen.lineWidth = 2;

@@ -39,6 +39,17 @@ export class TalkView {
     return true;
   }
 
+  /** Lines are broken before they are said: no word jumps to the next one while it appears. */
+  private drawText(colour: string): void {
+    const { blocks } = this;
+    const style = { size: 15, colour };
+    let left = Math.ceil(this.letters);
+    blocks.lines(this.text, box.width - 36, style).forEach((line, index) => {
+      if (left > 0) blocks.text(line.slice(0, left), box.x + 18, box.y + 32 + index * 21, style);
+      left -= line.length + 1;
+    });
+  }
+
   draw(seconds: number): void {
     const { blocks, journey } = this;
     const { talk } = journey;
@@ -71,12 +82,8 @@ export class TalkView {
       blocks.text(name, box.x + 23, box.y + 4, { bold: true, size: 13, colour: colours.gold });
     }
     const replies = this.isWhole ? journey.replies : [];
-    const shown = this.text.slice(0, Math.ceil(this.letters));
     const isTold = !hasFace && who !== 'train';
-    blocks.wrap(shown, box.x + 18, box.y + 28, box.width - 36, {
-      size: 13,
-      colour: who === 'train' ? '#a8e0ff' : isTold ? '#e0d4ff' : colours.text,
-    });
+    this.drawText(who === 'train' ? '#a8e0ff' : isTold ? '#e0d4ff' : colours.text);
     if (replies.length === 0) {
       if (this.isWhole && performance.now() % 900 < 600)
         blocks.text('▼', box.x + box.width - 26, box.y + box.height - 12, { colour: colours.gold });

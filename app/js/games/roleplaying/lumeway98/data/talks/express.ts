@@ -403,8 +403,8 @@ export const expressTalks = `
 
 === galdo
 ? suitcase=2 -> saw
+? won_samovar,on:lemon -> peace
 ? lemon=2 -> two
-? won_samovar,!done:lemon -> peace
 ? done:lemon -> ladle
 -> menu
 # menu
