@@ -115,12 +115,17 @@ function settle(game: Game, obj: AreaObject): Creature {
   if (person.pose) c.anim = person.pose;
   return c;
 }
+/** The chapters may come in any order, so the foes of a place keep up with the party, up to a point. */
+const keepUp = (game: Game, lvl: number): number =>
+  game.flags.kh_done ? Math.max(lvl, Math.min(lvl + 4, game.pc.lvl + 1)) : lvl;
+
 function settleFoe(game: Game, obj: AreaObject): Creature {
-  const { asleep, dlg, aware, ...options } = (obj.opts ?? {}) as Record<string, unknown>;
+  const { asleep, dlg, aware, lvl, ...options } = (obj.opts ?? {}) as Record<string, unknown>;
   const c = game.spawn(obj.key!, obj.x, obj.z, {
     unaware: !aware,
     ...(obj.group && { group: obj.group }),
     face: obj.face ?? 0,
+    lvl: keepUp(game, Number(lvl ?? TEMPLATES[obj.key!]!.lvl)),
     ...options,
   });
   game.ents = game.ents.filter((one) => one !== c);
@@ -298,14 +303,9 @@ interface SpawnOptions {
   lvl?: number;
   [option: string]: unknown;
 }
-/** The chapters may come in any order, so foes keep up with the party, up to a point. */
-const keepUp = (game: Game, lvl: number, faction = 'hostile'): number =>
-  faction === 'hostile' && game.flags.kh_done ? Math.max(lvl, Math.min(lvl + 4, game.pc.lvl + 1)) : lvl;
-
 export function spawn(game: Game, template: string, x: number, z: number, options: SpawnOptions = {}): Creature {
   const { group = 'spawn', unaware, face = 0, ...rest } = options;
-  const lvl = keepUp(game, rest.lvl ?? TEMPLATES[template]?.lvl ?? 1, rest.faction);
-  const c = fromTemplate(template, { ...rest, group, lvl });
+  const c = fromTemplate(template, { ...rest, group });
   if (isGoblin(template) && !rest.name) personalise(game, c);
   const spot = nearestWalkable(game.L!.nav, x, z, 6) ?? ([x, z] as Point);
   game.placeEnt(c, ...spot);

@@ -21,6 +21,7 @@ import { slum, slumSetup } from './slum.ts';
 import { speech } from './speech.ts';
 import { tower } from './tower.ts';
 import { village } from './village.ts';
+import { waylaid } from './waylaid.ts';
 
 export { CODEX, ENCOUNTERS, FOLLOWERS, WORLD } from './land.ts';
 
@@ -45,6 +46,7 @@ const modules: readonly StoryModule[] = [
   speech,
   banter,
   inga,
+  waylaid,
 ];
 
 function gather<Thing>(

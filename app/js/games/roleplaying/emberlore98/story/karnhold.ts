@@ -180,7 +180,10 @@ export const karnhold: StoryModule = {
         b.scatter('tree pine deadtree birch bush rock', 95).scatter('fern mushroom grass roots leaves tallgrass', 190);
         b.spot('start', 28, 51, Math.PI);
         b.exit('back', 28, 53, 'karnhold', 'start', { label: 'В Карнхолд' });
-        b.foe('mute', 19, 33, 'w_first').foe('mute', 17, 35, 'w_first').foe('mute_bow', 22, 30, 'w_first');
+        b.foe('mute', 21, 35, 'w_first')
+          .foe('mute', 19, 33, 'w_first')
+          .foe('mute', 17, 35, 'w_first')
+          .foe('mute_bow', 22, 30, 'w_first');
         b.foe('goblin', 44, 22, 'w_gob')
           .foe('goblin', 46, 26, 'w_gob')
           .foe('goblin_bow', 48, 24, 'w_gob')
@@ -189,6 +192,7 @@ export const karnhold: StoryModule = {
           .foe('mute_bow', 27, 7, 'w_last')
           .foe('whisperer', 33, 7, 'w_last', { opts: { lvl: 3 } })
           .foe('wolf', 13, 20, 'w_wolf')
+          .foe('alpha', 11, 21, 'w_wolf', { opts: { lvl: 3 } })
           .foe('wolf', 12, 22, 'w_wolf');
         b.box('chest', 30, 7, { id: 'wilds_chest', run: 'wilds_chest', label: 'Старый сундук' })
           .box('crate', 48, 26, { items: [['ball_rag', 1]] })
@@ -254,8 +258,8 @@ export const karnhold: StoryModule = {
           .foe('mute', 29, 21, 't_two')
           .foe('digger', 31, 22, 't_two')
           .foe('mute_bow', 33, 24, 't_two');
-        b.foe('mute_knight', 22, 9, 't_top', { opts: { lvl: 4, hpMul: 0.85 } })
-          .foe('whisperer', 18, 5, 't_top', { opts: { lvl: 3 } })
+        b.foe('mute_knight', 22, 9, 't_top', { opts: { lvl: 4, hpMul: 0.65 } })
+          .foe('whisperer', 18, 5, 't_top', { opts: { lvl: 3, hpMul: 0.8 } })
           .foe('mute', 25, 8, 't_top');
         b.door('t_stair', 21, 27, { dlg: 't_door', label: 'Дверь на лестницу', open: false })
           .box('chest', 9, 24, { loot: 'rich' })

@@ -129,6 +129,9 @@ export const FOLLOWERS: readonly (readonly [person: string, flag: string])[] = [
 /** What may lie between two places, in this order. */
 export const ENCOUNTERS: readonly { id: string; area: string; spot: string; req?: string }[] = [
   { id: 'ravine', area: 'ravine', spot: 'start' },
+  { id: 'court', area: 'court', spot: 'start' },
   { id: 'clan', area: 'sylvar', spot: 'road' },
+  { id: 'wedding', area: 'weddingroad', spot: 'start' },
   { id: 'ash', area: 'ashroad', spot: 'east', req: '!visited_pepel' },
+  { id: 'queue', area: 'queue', spot: 'start' },
 ];

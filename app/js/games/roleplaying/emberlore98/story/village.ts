@@ -388,7 +388,7 @@ b_survey | Землемер | m s1 h#5a4a3a c1 b2 t#6a5a3a | talk steal=map_inga
       yield 1.5;
       game.startDialog('v_alarm', game.npcEnt('v_elder'));
       yield 'dlg';
-      const lvl = Math.max(3, Math.min(8, game.pc.lvl - 1));
+      const lvl = Math.max(3, Math.min(9, game.pc.lvl));
       for (const [x, z] of [
         [31, 12],
         [34, 10],
