@@ -82,7 +82,10 @@ export const dwarves: StoryModule = {
           .npc('d_sky2', 41, 32, 6)
           .npc('d_cook', 43, 48, 2)
           .npc('d_historian', 8, 18, 1)
-          .npc('d_child', 36, 36, 5);
+          .npc('d_child', 36, 36, 5)
+          .npc('ds_nanny', 21, 36, 0, { if: 'kh_done', unless: 'quest_city' })
+          .npc('ds_nose', 16, 40, 0, { if: 'kh_done', unless: 'quest_city' });
+        b.use('ds_pot', 17, 47, 'Котелок в горне', { dlg: 'ds_pot', if: 'quest.smuggle=1' });
         b.door('d_court', 29, 27, { dlg: 'd_door', label: 'Парадная дверь' })
           .wall(27, 27, 2, 1, 'dwarf', 4.4)
           .wall(30, 27, 3, 1, 'dwarf', 4.4);

@@ -15,6 +15,7 @@ import { inga } from './inga.ts';
 import { karnhold } from './karnhold.ts';
 import { kin } from './kin.ts';
 import { mage, mageSetup } from './mage.ts';
+import { matters } from './matters.ts';
 import { noble, nobleSetup } from './noble.ts';
 import { roads } from './roads.ts';
 import { slum, slumSetup } from './slum.ts';
@@ -47,6 +48,7 @@ const modules: readonly StoryModule[] = [
   banter,
   inga,
   waylaid,
+  matters,
 ];
 
 function gather<Thing>(

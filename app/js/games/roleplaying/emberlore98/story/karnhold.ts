@@ -720,6 +720,7 @@ function talks(): string {
 Ну?
 * Вот ваша ложка. -> give ?item.spoon
 * Ещё нет. -> end
+* Посмотрим. -> end
 # give narr
 ! take:spoon; quest:spoon:3; quest:main:6; like:soroka:10; set:spoon_back
 Она берёт ложку. Нюхает. Прикладывает к уху. Вытирает о передник, потом передником глаза, потом опять ложку.

@@ -55,6 +55,7 @@ export const tower: StoryModule = {
           .npc('c_lev', 27, 37, 7)
           .npc('c_fanya2', 25, 36, 0, { if: 'quest_tower' })
           .npc('c_shop', 44, 27, 6)
+          .npc('c_magister', 21, 27, 0, { if: 'kh_done' })
           .npc('c_app1', 19, 22, 2)
           .npc('c_app2', 30, 23, 6)
           .npc('c_app3', 27, 28, 3)

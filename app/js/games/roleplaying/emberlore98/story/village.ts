@@ -1,6 +1,6 @@
 import { isAlive } from '../rules/states.ts';
 import type { StoryModule } from './format.ts';
-import { allAgree, noise, type Scene, slides } from './help.ts';
+import { allAgree, noise, quarter, type Scene, slides } from './help.ts';
 
 export const village: StoryModule = {
   areas: {
@@ -163,7 +163,13 @@ export const village: StoryModule = {
           .npc('savva_free_npc', 22, 15, 5, { if: 'savva_free' })
           .npc('t_spy', 4, 16, 3)
           .npc('t_cook', 28, 7, 0)
-          .npc('t_mimic', 10, 14, 0, { unless: 'mimic_gone' });
+          .npc('t_mimic', 10, 14, 0, { unless: 'mimic_gone' })
+          .npc('pie_host', 20, 13, 0)
+          .npc('pie_kolya', 17, 13, quarter)
+          .npc('pie_uncle', 16, 16, 0)
+          .npc('pie_pilgrim', 19, 17, Math.PI)
+          .npc('pie_girl', 24, 17, -quarter);
+        b.use('pie_plate', 18, 15, 'Пустое блюдо', { dlg: 'pie_plate', if: 'quest.pie=1' });
         b.door('t_kitchen', 25, 7, { rot: 1 }).door('t_room', 25, 17, {
           rot: 1,
           dlg: 't_roomdoor',
@@ -1012,6 +1018,7 @@ b_survey | Землемер | m s1 h#5a4a3a c1 b2 t#6a5a3a | talk steal=map_inga
 Держи. Это кому? Рогнеду? Он мне палец пришил. Не тем концом, но я привыкла.
 * Отдать Рогнеду. -> give ?with.rogned
 * Пойду найду его. -> end
+* Посмотрим. -> end
 # give
 ! take:doctor_plate; quest:meat:2; like:rogned:25
 @rogned Это… Мне? Настоящая? С винтиками?
@@ -1176,6 +1183,7 @@ b_survey | Землемер | m s1 h#5a4a3a c1 b2 t#6a5a3a | talk steal=map_inga
 Деньги. Все деньги дают. А поговорить?
 * Ну давай поговорим. -> know
 * Некогда. -> end
+* Посмотрим. -> end
 # fight
 ! run:toll_fight
 Вот так всегда! Не хотят думать!
