@@ -26,11 +26,11 @@ const readRuns = (): Runs => {
 };
 
 /** What the rules want of a campaign; the land of one mission is enough at a time. */
-const entryOf = ({ id, name, hero, missions }: CampaignTitle, doc: MapDocument | null = null): CampaignEntry => ({
+const entryOf = ({ id, name, hero, ring, missions }: CampaignTitle, doc: MapDocument | null = null): CampaignEntry => ({
   id,
   name,
   hero,
-  ring: [],
+  ring,
   missions: missions.map(({ name: title, bonuses, levelCap }) => ({
     name: title,
     bonuses,

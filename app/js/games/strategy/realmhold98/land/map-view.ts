@@ -414,6 +414,7 @@ export class MapView implements GameView {
     if (text === undefined) {
       if (this.forecasts.size > 50) this.forecasts.clear();
       if ('army' in target) text = this.forecastText(heroSide(S, target, slotsOf(target.army)));
+      else if (OBJ[target.t]?.kind === 'monster' && !isFoe(S, this.pid, target.owner)) text = '';
       else if (OBJ[target.t]?.kind === 'monster')
         text = this.forecastText({ hero: null, stacks: splitNeutral(target) });
       else if (Holdings.isTown(target) && isFoe(S, this.pid, target.owner)) {

@@ -200,6 +200,7 @@ export class MapPainter {
     const [w, h] = type.foot;
     if (type.kind === 'monster') {
       this.monster(pen, object, x, y, time);
+      if (object.owner >= 0) flag(pen, Math.round(x + 9), Math.round(y - 34), colourOf(S, object.owner), time);
       return;
     }
     if (object.t === 'artifact') {

@@ -43,9 +43,10 @@ export function heroLines(state: GameState, hero: Hero, pid: number): string[] {
 export function placeLines(state: GameState, object: MapObject, hero: Hero | null): string[] {
   const type = OBJ[object.t]!;
   if (type.kind === 'monster' && object.unit)
-    return [`${UNITS[object.unit]!.many}: ${crowd(object.count ?? 1)}`, UNITS[object.unit]!.about ?? ''].filter(
-      Boolean,
-    );
+    return [
+      object.name ?? `${UNITS[object.unit]!.many}: ${crowd(object.count ?? 1)}`,
+      object.owner < 0 ? (UNITS[object.unit]!.about ?? '') : whose(state, object.owner),
+    ].filter(Boolean);
   if (type.kind === 'artifact' && object.art) {
     const art = ARTIFACTS[object.art]!;
     return [art.name, art.about];

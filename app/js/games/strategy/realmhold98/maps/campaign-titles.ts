@@ -15,6 +15,8 @@ export interface CampaignTitle {
   faction: FactionId;
   /** Key in the roster. */
   hero: string;
+  /** Friends who come along later, by their keys. */
+  ring: readonly string[];
   about: string;
   missions: readonly MissionTitle[];
   /** The last page. */
@@ -37,6 +39,7 @@ export const CAMPAIGNS: readonly CampaignTitle[] = [
     name: 'Набат',
     faction: 'league',
     hero: 'agata',
+    ring: ['klim', 'fekla'],
     about: 'Агата Безменова считала убытки, пока не досчитала до войны.',
     missions: missions('nabat', [
       [
@@ -74,9 +77,10 @@ export const CAMPAIGNS: readonly CampaignTitle[] = [
     name: 'Тысяча лет',
     faction: 'barrows',
     hero: 'makosha',
+    ring: ['dremuch', 'bortnik'],
     about: 'Макоша Нитяная будит своих. Они просят ещё пять минут.',
     missions: missions('tys', [
-      ['Перекличка', 'Поднять шестьдесят своих. Не все ещё легли.', gold(3000), unit('shade', 24), art('ringbone')],
+      ['Перекличка', 'Поднять сто своих. Не все ещё легли.', gold(3000), unit('shade', 24), art('ringbone')],
       ['Три камня', 'На трёх камнях стёрты имена. Их надо вспомнить.', unit('rustman', 14), gold(4000), art('candle')],
       [
         'Венец из корней',
@@ -105,6 +109,7 @@ export const CAMPAIGNS: readonly CampaignTitle[] = [
     name: 'Жар',
     faction: 'forge',
     hero: 'praskovya',
+    ring: ['matryona', 'egor'],
     about: 'Прасковья Клёпаная обещала пустить печь к празднику. Какому, не уточнила.',
     missions: missions('zhar', [
       ['Пуск', 'Построить бараний цех. Площадка занята гусями.', gold(3000), unit('spark', 24), art('sackore')],
@@ -124,6 +129,7 @@ export const CAMPAIGNS: readonly CampaignTitle[] = [
     name: 'Чаща',
     faction: 'thicket',
     hero: 'rosyana',
+    ring: ['suchok', 'kalina'],
     about: 'Росяна выходит из леса. Лес идёт следом и делает вид, что гуляет.',
     missions: missions('cha', [
       [
@@ -155,6 +161,7 @@ export const CAMPAIGNS: readonly CampaignTitle[] = [
     name: 'Запятая',
     faction: 'throne',
     hero: 'glafira',
+    ring: ['rafail', 'zinaida'],
     about: 'В старом указе пропала запятая. Глафира Подпись едет её вернуть.',
     missions: missions('zap', [
       ['Казнить нельзя', 'Найти библиотеку, где указ видели целым.', gold(3000), unit('page', 24), art('inkwell')],
@@ -186,6 +193,7 @@ export const CAMPAIGNS: readonly CampaignTitle[] = [
     name: 'Соль',
     faction: 'tide',
     hero: 'marfa',
+    ring: ['kuzma', 'evdokia'],
     about: 'Марфа Обратная уже вернулась домой. Осталось рассказать, откуда.',
     missions: missions('sol', [
       ['Домой', 'Дойти до маяка. Он горит для кого-то другого.', gold(3000), unit('crab', 22), art('oar')],

@@ -64,7 +64,8 @@ test('the first scenario tells its story without a mistake, and computers play i
   const doc = DRAWS.ford!({ name: 'Брод', about: '' });
   expect(readScenes(doc)).toEqual([]);
   const state = playOut(doc, 10);
-  expect(state.day).toBeGreaterThan(9);
+  expect(state.over !== null || state.day > 9).toBe(true);
+  expect(new Set(state.heroes.map(({ hid }) => hid)).size).toBe(state.heroes.length);
 });
 
 test('each campaign has five lands, all can be won, and the last one can be read', () => {

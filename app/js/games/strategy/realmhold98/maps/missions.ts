@@ -1,4 +1,5 @@
 import type { FactionId, MapDocument, MapObject } from '../rules/types.ts';
+import { UNITS, unitsOf } from '../tables/units.ts';
 import { CAMPAIGNS } from './campaign-titles.ts';
 import type { MakeOptions } from './rmg/make.ts';
 import { Sketch } from './sketch.ts';
@@ -45,13 +46,23 @@ const plans: Readonly<Record<string, Plan>> = {
     scenes: `
 event day 1 -> start
 event day 5 -> offer
+event day 7 repeat -> rent
+event day 10 -> thieves
+event arrive thieves -> robbed
+event defeat thieves -> caught
+event visit stall1 -> stall1
+event visit stall2 -> stall2
+event visit stall3 -> stall3
 event res gold 30000 -> enough
 
 @start
 # Кассовый день
 agata: Добрый день, мы открылись! В казне десять тысяч, а колокольня просит ремонта.
 agata: За рекой ворочаются мёртвые. Воевать с ними стоит тридцать тысяч. Скидок на войну не бывает, я узнавала.
+
+agata: У нас три точки по дороге: рынок, ярмарка и таверна. Зайду, повешу вывеску, и каждый понедельник будет приходить выручка.
 ! goal gold Собрать 30 000 золотых разом
+! goal stalls Обойти три точки: рынок, ярмарку и придорожную таверну
 ! goal spend Не тратить последнее: копи, ратуша и рынок приносят больше, чем войско
 
 @offer
@@ -70,6 +81,58 @@ agata: Подписала не читая. То есть читала, но оч
 ! set debt 0
 agata: Ростовщик поклонился. Низко, как кланяются тем, кто ещё придёт.
 
+@stall1
+! add stalls 1
+! give me gold 800
+agata: Рынок наш! Вывеска «Всё, кроме войны». Войну допишем, когда завезут.
+! if stalls >= 3 -> chain
+
+@stall2
+! add stalls 1
+! give me gold 800
+agata: На ярмарке мне продали карту ярмарки. Хорошие люди, берём в долю!
+! if stalls >= 3 -> chain
+
+@stall3
+! add stalls 1
+! give me gold 800
+agata: В таверне обещали рассказывать про нас только хорошее. За отдельную плату, правду!
+! if stalls >= 3 -> chain
+
+@chain
+! done stalls
+agata: Три вывески! Теперь это не лавка, а сеть. Следите за понедельниками!
+
+@rent
+! if stalls >= 3 -> rent3
+! if stalls >= 1 -> rent1
+
+@rent3
+! give me gold 3500
+agata: Понедельничная выручка: три тысячи пятьсот! Не за что, приходите ещё!
+
+@rent1
+! give me gold 1000
+agata: Выручка: тысяча. Были бы все три точки, звенело бы громче!
+
+@thieves
+# Ночные покупатели
+«Сторож»: Лихие люди идут к городу. С мешками. Пустыми.
+agata: Пустой мешок, это намерение! Перехватить по дороге, или распишемся в убытках.
+! march thieves home 5
+! goal thieves Перехватить лихих людей раньше, чем они дойдут до города
+
+@robbed
+! take me gold 4000
+! drop thieves
+! done thieves
+agata: Минус четыре тысячи. Чек они, кстати, оставили. Воспитанные.
+
+@caught
+! give me gold 2500
+! done thieves
+agata: В мешках нашлось чужое. Хозяев не нашлось. Оприходовать!
+
 @enough
 # Тридцать тысяч
 agata: Сошлось! До монеты! Кто-нибудь, позвоните в колокол.
@@ -77,7 +140,13 @@ agata: Сошлось! До монеты! Кто-нибудь, позвонит�
 ! done gold
 ! finishGame win
 `,
-    more: (s) => s.win({ kind: 'goods', res: 'gold', amount: 999999 }),
+    more: (s, home) => {
+      home.tag = 'home';
+      mark(s, 'marketplace', 'stall1', 0.22, 7);
+      mark(s, 'fair', 'stall2', 0.42, -8);
+      mark(s, 'inn', 'stall3', 0.6, 6);
+      mark(s, 'monster', 'thieves', 0.75, -6, { unit: 'bandits', count: 45, max: 45, mood: 'hostile' });
+    },
   },
   nabat2: {
     foes: ['barrows'],
@@ -85,20 +154,47 @@ agata: Сошлось! До монеты! Кто-нибудь, позвонит�
     scenes: `
 event day 1 -> start
 event day 2 -> go
-event arrive obox -> home
+event day 9 -> second
+event day 12 -> wheels
+event arrive obox -> home1
+event arrive saltobox -> home2
 event defeat obox -> lost
+event defeat saltobox -> lost
 event visit inn -> inn
+event defeat toll -> toll
 
 @start
-# Обоз идёт
-agata: Обоз везёт зерно на весь город. Возчики храбрые, если рядом кто-нибудь храбрее.
-agata: Они тронутся завтра и сами найдут дорогу. Нам остаётся, чтобы дорога не нашла их.
-! goal obox Дождаться, пока обоз дойдёт до заставы
+# Два обоза
+agata: Один обоз везёт зерно, другой соль. Возчики храбрые, если рядом кто-нибудь храбрее.
+agata: Они сами найдут дорогу. Нам остаётся, чтобы дорога не нашла их.
+! goal obox Дождаться, пока оба обоза дойдут до заставы
+! goal toll Разогнать сборщиков дорожной пошлины
 ! goal foe Не подпускать врага к дороге
 
 @go
-! march obox gate 4
+! march obox gate 2
 «Старший возчик»: Трогаем! Если что, мы в кустах, вы нас не видели.
+
+@second
+! march saltobox gate 2
+«Возчица»: Соль поехала! Под дождём мы легче, зато обиднее.
+
+@wheels
+# Колесо
+«Старший возчик»: Колесо сказало «хрусь». Есть другое, но оно у соседей и под соседями.
+? Что делать?
+* Десять брёвен на новые колёса. -> wood
+* Докатят на трёх. -> three
+
+@wood
+! take me wood 10
+! set wheels 1
+«Старший возчик»: Вот это колесо! Жалко на нём ездить. Поехали.
+
+@three
+! set wheels 0
+! take me gold 1500
+agata: Докатили. Полторы тысячи рассыпалось по дороге, её теперь зовут Золотой.
 
 @inn
 # Придорожное
@@ -106,15 +202,40 @@ agata: Накормить возчиков стоит тысячу. Голодн
 ! take me gold 1000
 ! add fed 1
 
+@toll
+# Пошлина
+! done toll
+! give me gold 3000
+agata: Они брали пошлину за проезд мимо пошлины! Изящно. Изъять и запомнить.
+
 @lost
 agata: Это же наш обоз! Кто это сделал? Я? Списать. Нет, не списать.
 ! finishGame lose
 
+@home1
+! add arrived 1
+«Старший возчик»: Зерно на месте! Колёса почти. Распишитесь.
+! if arrived >= 2 -> home
+
+@home2
+! add arrived 1
+«Возчица»: Соль дошла. Дождя было два, пудов стало меньше, а характеру больше.
+! if arrived >= 2 -> home
+
 @home
 # Дошли
-«Старший возчик»: Зерно целое, колёса почти. Распишитесь.
+! done obox
+! if fed >= 1 -> thanks
+! go settle
+
+@thanks
+«Старший возчик»: А это вам. Сняли с кого-то по дороге, он не возражал. Спасибо за щи!
+! give me art doublecoin
+! go settle
+
+@settle
 ! if debt = 1 -> debt
-agata: Хлеб будет. Теперь пусть приходят.
+agata: Хлеб будет, и солёный. Теперь пусть приходят.
 ! finishGame win
 
 @debt
@@ -123,9 +244,11 @@ agata: Вот что бывает, когда быстро читаешь.
 ! finishGame win
 `,
     more: (s) => {
-      mark(s, 'monster', 'obox', 0.12, 5, { unit: 'saltcamels', count: 40, max: 40, mood: 'friendly' });
-      mark(s, 'outpost', 'gate', 0.5, 3);
+      mark(s, 'monster', 'obox', 0.12, 5, { unit: 'saltcamels', count: 40, max: 40, mood: 'friendly', owner: 0 });
+      mark(s, 'monster', 'saltobox', 0.1, -6, { unit: 'saltminers', count: 60, max: 60, mood: 'friendly', owner: 0 });
+      mark(s, 'outpost', 'gate', 0.62, 3);
       mark(s, 'inn', 'inn', 0.3, -4);
+      mark(s, 'monster', 'toll', 0.45, 6, { unit: 'landsknechts', count: 26, max: 26, mood: 'hostile' });
     },
   },
   nabat3: {
@@ -188,23 +311,55 @@ agata: Ключи от города сданы. По описи.
     w: 72,
     scenes: `
 event day 1 -> start
-event visit prince -> talk
+event visit digger -> digger
+event visit bells -> bells
+event res salt 9 -> salt
+event visit prince repeat -> prince
 event defeat watch -> blood
 
 @start
 # Без единого выстрела
 agata: Я иду к их князю. С бухгалтерией. Если считать вместе, может выйти меньше убитых.
-! goal talk Дойти до могильного камня у чужого города
+agata: С пустыми руками к покойнику не ходят. Соль на поминки, список имён и колокольчик, чтобы услышал.
+! goal salt Иметь с собой девять пудов соли
+! goal digger Взять список имён у старого могильщика
+! goal bells Выпросить колокольчик в песенном кругу
+! goal talk Прийти с тремя подарками к могильному камню у чужого города
 ! goal clean Дозорных у дороги лучше обойти
+
+@digger
+# Могильщик
+«Могильщик»: Девяносто имён, по алфавиту. Сам закапывал, сам скучал.
+agata: Почём? — Так бери. Только вслух прочти, когда дойдёшь.
+! add gifts 1
+! done digger
+
+@bells
+«Запевала»: Колокольчик? От коровы. Корова не против, она сама теперь там.
+! add gifts 1
+! done bells
+
+@salt
+! add gifts 1
+! done salt
+agata: Девять пудов! Столько соли вместе съесть, и уже не враги. Так говорят те, кто её продаёт.
 
 @blood
 ! add blood 1
 agata: Ну вот. А ведь я несла пирог.
 
+@prince
+! if gifts >= 3 -> talk
+makosha: Рано пришла. — С пустыми руками, бабушка. — Вот и я говорю, рано.
+
 @talk
 # Князь
 makosha: Ты пришла. — Она пришла, бабушка. — Тогда садись, считать будем.
 makosha: Под вашей мостовой девяносто наших. Вы по ним на рынок ходите.
+
+Агата прочла список вслух. Читала долго и ни разу не сказала «итого».
+! take me salt 9
+! done talk
 ! if blood >= 1 -> cold
 ! if truth = 1 -> warm
 agata: Девяносто. Я не знала. То есть видела, карандашом.
@@ -223,14 +378,82 @@ makosha: У тебя на сапоге наш дозорный. Иди. У бр�
 `,
     more: (s) => {
       mark(s, 'barrowstone', 'prince', 0.8);
+      mark(s, 'oldteacher', 'digger', 0.35, -13);
+      mark(s, 'campsong', 'bells', 0.45, 14);
       mark(s, 'monster', 'watch', 0.62, 2, { unit: 'rustman', count: 20, max: 20, mood: 'wary' });
     },
   },
-  nabat5: battle('barrows', 73, [
-    'agata: Семь лун в одну ночь, и брод по колено. Сдачи сегодня не даём.',
-    'makosha: Пришли. — Пришли, бабушка. — Ну, с богом. — С каким? — С их. Наш спит.',
-    'Лига победила. Это записано на чеке, на камне и на вывеске новой лавки у брода.',
-  ]),
+  nabat5: {
+    foes: ['barrows', 'barrows'],
+    seed: 73,
+    w: 72,
+    scenes: `
+event day 1 -> start
+event day 8 -> answer
+event capture ford -> took
+event defeat elder -> beaten
+event visit table repeat -> table
+
+@start
+# [ford] Брод семи лун
+agata: Семь лун в одну ночь, и брод по колено. Сдачи сегодня не даём.
+! goal ford Взять город Семилунье, который стоит у брода
+! if mercy = 1 -> mercy
+! goal elder Победить воеводу Бортника Седого
+
+@mercy
+С той стороны подняли белую тряпку. Не сдаются: показывают, где мелко.
+! give me gold 4000
+! goal table Когда брод будет взят, прийти к могильному камню и подвести итог
+
+@answer
+# С того берега
+makosha: Пришли. — Пришли, бабушка. — Ну, с богом. — С каким? — С их. Наш спит.
+
+@took
+# [ford] Семилунье
+! set took 1
+! done ford
+agata: Город взят, опись приложена. Осталось то, чего в описи нет.
+! if beaten = 1 -> won
+
+@beaten
+! set beaten 1
+! done elder
+«Бортник»: Сорок лет водил. — Тридцать восемь. — Вот и отдохну два года.
+! if took = 1 -> won
+
+@table
+! if took < 1 -> early
+! if mercy = 1 -> peace
+makosha: Не за тем столом сидим, внучка. Сперва с Бортником договори.
+
+@early
+makosha: Сперва брод, потом разговоры. — Порядок такой? — Привычка.
+
+@peace
+# Итог
+agata: С вашей стороны девяносто. С нашей сорок один. Я складываю и не могу поставить плюс.
+makosha: И не ставь. Оставь место.
+! go won
+
+@won
+# [ford] Победа
+Лига победила. Это записано на чеке, на камне и на вывеске новой лавки у брода.
+! finishGame win
+`,
+    more: (s) => {
+      const ford = foe(s, 'ford', 'Семилунье');
+      mark(s, 'barrowstone', 'table', 0.75, 6);
+      s.hero(2, 'bortnik', townOf(s, 2).c + 2, townOf(s, 2).r + 4, {
+        tag: 'elder',
+        xp: 14000,
+        patrol: 3,
+        army: s.army(['rustman', 60], ['gravehound', 34], ['crone', 16], ['chariot', 6]),
+      });
+      ford.built = [...ford.built!, 'fort2'];
+    },
+  },
 
   // ── The barrows: the dead correct whoever speaks ──
   tys1: {
@@ -238,32 +461,77 @@ makosha: У тебя на сапоге наш дозорный. Иди. У бр�
     seed: 83,
     scenes: `
 event day 1 -> start
-event risen 30 -> half
-event risen 60 -> all
+event risen 30 -> first
+event risen 100 -> all
+event visit grave1 -> grave
+event visit grave2 -> grave
+event visit grave3 -> grave
+event defeat surveyors -> surveyors
 
 @start
 # Перекличка
 makosha: Вставайте, родные. — Какой век? — Уже другой. — Тогда ещё полежим.
-makosha: Кто пал, того курган помнит. Бейтесь, хороните, поднимайте. Мне нужны шестьдесят.
-! goal rise Поднять из Большого кургана в городе 60 павших: бой за боем, неделя за неделей
+makosha: Кто пал, того курган помнит. Бейтесь, хороните, поднимайте. Мне нужны сто.
+! goal rise Поднять из Большого кургана в городе 100 павших: бой за боем, неделя за неделей
+! goal graves Разбудить тех, кто лег отдельно: три могильных камня
+! goal surveyors Прогнать землемеров с погоста
 ! give me unit shade 40
 
-@half
-# Половина
+@first
+# Тридцать
 «Дружинник»: Тридцать нас. — Тридцать один. — Это ты себя два раза посчитал. — Я и умер два раза.
+
+@grave
+! add graves 1
+! give me unit shade 15
+makosha: Подъём. — Мы отдельно лежим. — Почему? — Мы не разговариваем. — Со всеми? — С женой.
+! if graves >= 3 -> apart
+
+@apart
+! done graves
+! give me unit gravehound 8
+makosha: Все отдельные встали. Стоят отдельно.
+! if all = 1 -> end
+
+@surveyors
+# Землемеры
+! done surveyors
+! set surveyors 1
+«Землемер»: Тут по плану рынок! — А по факту мы. — Мы факт в план не закладывали!
+makosha: Рулетку оставили. — Длинная. — Как раз до дому дойти и вернуться.
+! give me gold 2000
 
 @all
 # Все
-makosha: Узелок к узелку. Один лишний. — Это я, бабушка, просто посмотреть.
 ! done rise
+! set all 1
+makosha: Узелок к узелку. Сто. Один лишний. — Это я, бабушка, просто посмотреть.
+! if graves >= 3 -> end
+makosha: А отдельные? — Лежат. — Сходим. Без них не сто, а «почти».
+
+@whole
+makosha: И отдельные пришли. — Мы мимо шли. — Все пятьдесят? — Тропа узкая.
+! set whole 1
+! go off
+
+@end
+! if surveyors = 1 -> whole
+! go off
+
+@off
+makosha: Теперь пойдём читать, что про нас написали. — Плохое? — Стёртое.
 ! finishGame win
 `,
-    more: (_s, home) => {
+    more: (s, home) => {
       home.built = [...home.built!, 'barrow1', 'dwell3'];
       home.barrow = [
         { unit: 'rustman', count: 9 },
         { unit: 'shade', count: 12 },
       ];
+      mark(s, 'barrowstone', 'grave1', 0.2, 8);
+      mark(s, 'barrowstone', 'grave2', 0.35, -8);
+      mark(s, 'barrowstone', 'grave3', 0.55, 9);
+      mark(s, 'monster', 'surveyors', 0.42, 2, { unit: 'landsknechts', count: 18, max: 18, mood: 'hostile' });
     },
   },
   tys2: {
@@ -275,6 +543,8 @@ event day 1 -> start
 event visit one -> one
 event visit two -> two
 event visit three -> three
+event visit mason repeat -> mason
+event defeat scribes -> scribes
 
 @start
 # Три камня
@@ -302,14 +572,60 @@ makosha: А под ними? — Под ними я, бабушка. Ты мен
 ! if names >= 3 -> all
 
 @all
-makosha: Трое. Нитка держит. Пойдёмте, покажу, кто у нас корону взял.
+# Чья рука
+makosha: Трое. Нитка держит. А резал кто? — Каменщик, на ярмарке. — Живой? — Пока дорого берёт.
 ! done names
+! goal mason Найти каменщика на ярмарке
+! goal scribes Отобрать у писарей список того, что ещё велено стереть
+
+@scribes
+! set list 1
+! done scribes
+«Писарь»: Это не мы стёрли, это чернила кончились! — А зубило зачем? — Для запятых.
+! if heard = 1 -> end
+
+@mason
+! if names < 3 -> closed
+! if heard = 1 -> wait
+# Каменщик
+«Каменщик»: Режу, что закажут. Закажут стереть, сотру. Закажут вернуть, верну. Пять тысяч.
+? Что сказать ему?
+* Вот деньги. Режь глубже. -> pay
+* Дай зубило, сами. -> chisel
+
+@closed
+«Каменщик»: Обед. Приходите, когда знаете, что резать.
+
+@wait
+«Каменщик»: Список-то принесли? Мне буквы нужны, а не чувства.
+
+@pay
+! take me gold 5000
+! set names2 2
+! set heard 1
+! done mason
+makosha: Глубже. — На сколько? — На тысячу лет. Дальше мы сами.
+! if list = 1 -> end
+
+@chisel
+! set names2 1
+! set heard 1
+! done mason
+makosha: Криво выходит. — Зато своё. — Вот и режь.
+! if list = 1 -> end
+
+@end
+# Имена
+Вечером у трёх камней стояла очередь. Каждый трогал своё имя и отходил молча, а один вернулся и потрогал ещё раз.
+makosha: Пойдёмте. Покажу, кто у нас корону взял.
 ! finishGame win
 `,
     more: (s) => {
       mark(s, 'barrowstone', 'one', 0.25, 8);
       mark(s, 'barrowstone', 'two', 0.5, -9);
       mark(s, 'barrowstone', 'three', 0.72, 6);
+      mark(s, 'fair', 'mason', 0.4, 14);
+      mark(s, 'monster', 'scribes', 0.6, -12, { unit: 'poachers', count: 30, max: 30, mood: 'hostile' });
     },
   },
   tys3: {
@@ -379,15 +695,74 @@ makosha: Стало тихо. — Слишком. — Привыкнешь, ты
         tag: 'smith',
         xp: 9000,
         patrol: 3,
-        army: s.army(['hammerer', 50], ['gunner', 32], ['ironram', 16], ['salamander', 5]),
+        army: s.army(['hammerer', 40], ['gunner', 24], ['ironram', 12], ['salamander', 3]),
       });
     },
   },
-  tys5: battle('league', 131, [
-    'makosha: Вот и брод. — Мы тут уже были. — Были. Только тогда мы победили. — И сейчас победим? — Опять.',
-    'agata: У меня сошлась смета на всё, кроме вас. Давайте без скидок.',
-    'Курганы победили. Это знают все, кто лежит у брода, и никто из них не спорит.',
-  ]),
+  tys5: {
+    foes: ['league', 'league'],
+    seed: 131,
+    w: 72,
+    scenes: `
+event day 1 -> start
+event day 8 -> answer
+event capture bank1 -> bank
+event capture bank2 -> bank
+event capture bank3 -> bank
+event capture ford -> took
+
+@start
+# [ford] Брод семи лун
+makosha: Вот и брод. — Мы тут уже были. — Были. Только тогда мы победили. — И сейчас победим? — Опять.
+makosha: Три заставы стоят на наших костях. Сперва их, потом город. — А можно наоборот? — Можно. Кости подождут.
+! goal banks Занять три заставы у реки
+! goal ford Взять город Семилунье, который стоит у брода
+! if stove = 1 -> mercy
+! if whole = 1 -> whole
+
+@mercy
+praskovya: Покойные! За печь спасибо! Высылаю уголь! Греться!
+! give me ember 8
+! give me gold 4000
+! if whole = 1 -> whole
+
+@whole
+makosha: Отдельные опять пришли. — Мы мимо шли. — К броду? — Тропа длинная.
+! give me unit gravehound 20
+
+@answer
+# С того берега
+agata: У меня сошлась смета на всё, кроме вас. Давайте без скидок.
+
+@bank
+! add banks 1
+makosha: Застава наша. Под порогом кто? — Я. — Вытирай ноги об коврик, люди.
+! if banks >= 3 -> banks
+
+@banks
+! done banks
+makosha: Все три. Река слушает. — Что слушает? — Как мы молчим.
+! if took = 1 -> won
+
+@took
+# [ford] Семилунье
+! set took 1
+! done ford
+makosha: Город взят. — А чего он такой маленький? — Мы его с той стороны видели.
+! if banks >= 3 -> won
+
+@won
+# [ford] Победа
+Курганы победили. Это знают все, кто лежит у брода, и никто из них не спорит.
+! finishGame win
+`,
+    more: (s) => {
+      foe(s, 'ford', 'Семилунье');
+      mark(s, 'outpost', 'bank1', 0.4, 12);
+      mark(s, 'outpost', 'bank2', 0.55, -10);
+      mark(s, 'outpost', 'bank3', 0.7, 8);
+    },
+  },
 
   // ── The forge: orders ──
   zhar1: {
@@ -397,27 +772,64 @@ makosha: Стало тихо. — Слишком. — Привыкнешь, ты
 event day 1 -> start
 event defeat geese -> geese
 event built dwell4 -> steam
+event res ember 14 -> coal
+event army ironram 18 -> parade
+event day 8 -> holiday
 
 @start
 # Пуск
 praskovya: Внимание по участку! К празднику даём бараний цех! Праздник назначим по готовности!
-praskovya: Сперва ствольный, потом стена и чертёжная, потом бараны. План на щите, щит на стене, стены пока нет!
+praskovya: Сперва ствольный, потом чертёжная, потом бараны! План на щите, щит на стене, стены пока нет!
 ! goal dwell Построить бараний цех
 ! goal geese Освободить площадку от гусей
+! goal coal Запасти 14 мер жар-угля
 
 @geese
 praskovya: Гуси уволены! С выходным пособием! Зерном!
 ! done geese
 ! give me gold 1500
 
+@coal
+praskovya: Уголь есть! Складывать чёрным вверх!
+! done coal
+! give me unit spark 20
+
 @steam
 # Пар пошёл
 Первый баран выехал из ворот, поклонился начальству и снёс трибуну.
 praskovya: Пуск считать удачным! Трибуну считать временной!
 ! done dwell
+! goal parade К параду собрать под одной командой восемнадцать железных баранов
+
+@holiday
+# Праздник
+«Профорг»: Какой сегодня праздник? Люди спрашивают, флаги держать уже тяжело.
+? Что отмечаем?
+* День Железа. Всем отдыхать! -> rest
+* День Работы. Всем работать! -> work
+
+@rest
+! set rest 1
+! take me gold 1000
+! give me unit hammerer 14
+praskovya: Отдыхать! Дружно! Кто не отдохнёт, останется после смены!
+
+@work
+! set rest 0
+! give me ore 12
+praskovya: Отметили трудом! Труд удивился, но принял!
+
+@parade
+# Парад
+Восемнадцать баранов прошли перед трибуной. Новую трибуну предусмотрительно не поставили.
+praskovya: Равнение! На! Дым!
+! done parade
 ! finishGame win
 `,
-    more: (s) => void mark(s, 'monster', 'geese', 0.18, 4, { unit: 'geese', count: 14, max: 14, mood: 'hostile' }),
+    more: (s) => {
+      mark(s, 'monster', 'geese', 0.18, 4, { unit: 'geese', count: 14, max: 14, mood: 'hostile' });
+      mark(s, 'emberpit', 'pit', 0.3, -7);
+    },
   },
   zhar2: {
     foes: ['thicket'],
@@ -466,13 +878,29 @@ praskovya: Срок вышел. Объявляю сама себе выгово�
     w: 72,
     scenes: `
 event day 1 -> start
+event capture smithy1 -> smithy
+event capture smithy2 -> smithy
+event capture smithy3 -> smithy
 event army hammerer 50 -> half
 event army hammerer 100 -> full
 
 @start
 # Полный состав
 praskovya: Смена неполная! На штатном расписании сто молотобойцев, а в столовой сорок ложек!
-! goal crew Собрать в одном войске 100 молотобойцев
+praskovya: В округе три выездные кузни! Занять, накормить, поставить в строй!
+! goal crew Собрать в одном войске 100 молотобойцев, простых или обученных
+! goal camps Занять три выездные кузни
+
+@smithy
+! add camps 1
+! give me unit hammerer 10
+praskovya: Кузня наша! Кузнецы тоже! Кто стучал не в такт, стучи в другой!
+! if camps >= 3 -> camps
+
+@camps
+! done camps
+! give me unit hammerer 10
+praskovya: Три кузни! Слышно отсюда досюда! «Досюда» уточнить!
 
 @half
 praskovya: Пятьдесят! Уже слышно! Соседи интересуются, не гроза ли!
@@ -483,8 +911,11 @@ praskovya: Пятьдесят! Уже слышно! Соседи интерес�
 ! done crew
 ! finishGame win
 `,
-    more: (_s, home) => {
+    more: (s, home) => {
       home.built = [...home.built!, 'dwell3', 'hall2', 'fort2'];
+      mark(s, 'campforge', 'smithy1', 0.22, 9);
+      mark(s, 'campforge', 'smithy2', 0.36, -11);
+      mark(s, 'campforge', 'smithy3', 0.55, 12);
     },
   },
   zhar4: {
@@ -531,11 +962,84 @@ praskovya: Участок сдан. Принимайте… по описи… �
       s.lose({ kind: 'keep', tag: 'home' });
     },
   },
-  zhar5: battle('thicket', 185, [
-    'praskovya: Семь лун, один брод, две минуты на построение! Каски надеть! Кто без каски, тот первый!',
-    'rosyana: Река помнит, какой она была. Сегодня она за всех, и ни за кого.',
-    'Горн победил. Приказ о победе отлит в чугуне, и поэтому его некуда повесить.',
-  ]),
+  zhar5: {
+    foes: ['thicket', 'thicket'],
+    seed: 185,
+    w: 72,
+    scenes: `
+event day 1 -> start
+event day 8 -> answer
+event res wood 40 -> wood
+event res ore 40 -> ore
+event arrive engine -> gate
+event defeat engine -> broken
+event capture ford -> won
+
+@start
+# [ford] Брод семи лун
+praskovya: Семь лун, один брод, две минуты на построение! Каски надеть! Кто без каски, тот первый!
+praskovya: Через реку пойдёт Машина! Ей нужны сорок брёвен и сорок мер руды! Потом она откроет ворота! Собой!
+! goal machine Собрать для Машины 40 брёвен и 40 мер руды
+! goal ford Взять город Семилунье, который стоит у брода
+! if filter = 1 -> mercy
+! if rest = 1 -> rest
+
+@mercy
+rosyana: Вода стала светлее. Ветки у брода раздвинутся сами, один раз.
+! give me gold 4000
+! if rest = 1 -> rest
+
+@rest
+«Отдохнувшие»: Товарищ Прасковья, мы отдохнули! Можно поработаем?
+! give me unit hammerer 30
+
+@answer
+# С того берега
+rosyana: Река помнит, какой она была. Сегодня она за всех, и ни за кого.
+
+@wood
+! take me wood 40
+! set wood 1
+praskovya: Брёвна приняты! Колёса будут круглые, приказ подписан!
+! if ore = 1 -> machine
+
+@ore
+! take me ore 40
+! set ore 1
+praskovya: Руда принята! Машина уже весит больше, чем стоит!
+! if wood = 1 -> machine
+
+@machine
+# Машина
+Она выехала из цеха, подумала и повернула к реке. Рельсов там не было. Теперь есть.
+praskovya: Полный вперёд! Кто впереди, тот сбоку!
+! done machine
+! march engine ford 6
+! goal engine Не дать разобрать Машину, пока она едет к воротам Семилунья
+
+@gate
+# Ворота
+! done engine
+! open ford
+! drop engine
+Машина постучала. Ворота открылись внутрь, вместе со стеной, гарнизоном и видом на огороды.
+praskovya: Вошли культурно! Город занять!
+
+@broken
+praskovya: Машину разобрали на грядки! Выговор! Мне! Берём город руками!
+
+@won
+# [ford] Победа
+! done ford
+Горн победил. Приказ о победе отлит в чугуне, и поэтому его некуда повесить.
+! finishGame win
+`,
+    more: (s) => {
+      const ford = foe(s, 'ford', 'Семилунье');
+      ford.built = [...ford.built!, 'fort2'];
+      mark(s, 'monster', 'engine', 0.1, 6, { unit: 'windmills', count: 30, max: 30, mood: 'friendly', owner: 0 });
+    },
+  },
 
   // ── The thicket: rings and rains, and never "I" ──
   cha1: {
@@ -546,12 +1050,15 @@ event day 1 -> start
 event visit ring1 -> one
 event visit ring2 -> two
 event visit ring3 -> three
+event defeat clerks -> clerks
+event day 9 -> rain
 
 @start
 # Три кольца
 rosyana: Роса ещё лежит. До вечера её хватит на три кольца.
 Грибы стоят кругом и держатся, чтобы не засмеяться.
 ! goal rings Пройти через три ведьминых кольца
+! goal clerks Прогнать из рощи тех, кто пишет на коре
 
 @one
 rosyana: Кольцо пропустило. Ногам стало сто дождей.
@@ -569,16 +1076,47 @@ rosyana: Печать сырая. Писали вчера.
 ! add rings 1
 ! if rings >= 3 -> all
 
+@rain
+# Девятый дождь
+У ручья лежит бельчонок в казённой ловушке. На ловушке номер, у бельчонка характер.
+? Что сделать?
+* Открыть и отпустить. -> free
+* Принести в город, вылечить. -> heal
+
+@free
+! set squirrel 1
+rosyana: Ушёл и не оглянулся. Через дождь у порога лежал орех.
+! give me xp 800
+
+@heal
+! set squirrel 2
+! take me gold 500
+Бельчонок выздоровел, съел запас на зиму и назначил себя главным.
+! give me unit hedgehog 12
+
+@clerks
+# Писари
+! set clerks 1
+! done clerks
+«Писарь»: Мы только инвентарные номера! Осина сорок четыре сама попросила!
+rosyana: Сорок четвёртая вздохнула. Номер отвалился.
+! if rings >= 3 -> end
+
 @all
 # Круг
-rosyana: Три кольца внутри одного. Теперь лес знает дорогу наружу.
 ! done rings
+rosyana: Три кольца внутри одного. Теперь лес знает дорогу наружу.
+! if clerks = 1 -> end
+
+@end
+Лес вышел на опушку, постоял и сел. Опушка теперь дальше.
 ! finishGame win
 `,
     more: (s) => {
-      mark(s, 'witchring', 'ring1', 0.2, 6);
-      mark(s, 'witchring', 'ring2', 0.36, -7);
-      mark(s, 'witchring', 'ring3', 0.52, 4);
+      mark(s, 'witchring', 'ring1', 0.24, 9);
+      mark(s, 'witchring', 'ring2', 0.45, -9);
+      mark(s, 'witchring', 'ring3', 0.68, 5);
+      mark(s, 'monster', 'clerks', 0.56, -3, { unit: 'quill', count: 26, max: 26, mood: 'hostile' });
     },
   },
   cha2: {
@@ -589,12 +1127,15 @@ rosyana: Три кольца внутри одного. Теперь лес зн
 event day 1 -> start
 event defeat sleepers -> woke
 event visit lake -> lake
+event arrive herd -> home
+event defeat herd -> lost
+event res amber 12 -> amber
 
 @start
 # Тихий ход
 rosyana: К озеру ведут две тропы. На одной спят медведи. На другой не спят.
 ! goal lake Дойти до Лунного пруда
-! goal quiet По дороге никого не будить
+! goal quiet По дороге не трогать спящих медведей
 
 @woke
 ! add noise 1
@@ -603,18 +1144,53 @@ rosyana: Этого дождя никто не хотел.
 
 @lake
 # Озеро
+! done lake
+! set lake 1
 ! if noise >= 1 -> dim
-Вода показала не лицо, а тропу. По ней завтра пойдут сохатые, и ни один не споткнётся.
-! give me unit elk 3
-! finishGame win
+Вода показала не лицо, а тропу. По ней пойдут сохатые, через сорок дождей первый раз домой.
+! done quiet
+! march herd home 4
+! goal herd Проводить стадо до родного города и никого к нему не подпустить
 
 @dim
 Вода показала дно. На дне тихо, и отвечать оно не стало.
+rosyana: Сосны плачут смолой о том, кто упал. Двенадцать капель янтаря вернуть озеру, тогда, может быть, простит.
+! goal amber Собрать 12 мер янтаря
+! set wait 1
+! if amber = 1 -> forgive
+
+@amber
+! set amber 1
+! if wait = 1 -> forgive
+
+@forgive
+! if lake < 1 -> quietly
+! if noise < 1 -> quietly
+! take me amber 12
+Озеро взяло янтарь и закрыло глаза. Тропа осталась на минуту дольше, чем нужно, чтобы её запомнить.
+! done amber
 ! finishGame win
+
+@quietly
+rosyana: Янтарь тёплый. Пусть полежит.
+
+@home
+# Стадо
+! done herd
+! give me unit elk 6
+Сохатые вошли в город, обошли площадь и узнали каждую ёлку. Одну попробовали.
+! set elks 1
+! finishGame win
+
+@lost
+rosyana: Стадо разошлось. Через сто колец соберётся снова, если будет у кого спросить дорогу.
+! finishGame lose
 `,
-    more: (s) => {
+    more: (s, home) => {
+      home.tag = 'home';
       mark(s, 'moonpool', 'lake', 0.66, 5);
       mark(s, 'monster', 'sleepers', 0.5, 3, { unit: 'bears', count: 9, max: 9, mood: 'calm' });
+      mark(s, 'monster', 'herd', 0.55, -8, { unit: 'elk', count: 60, max: 60, mood: 'friendly', owner: 0 });
     },
   },
   cha3: {
@@ -686,11 +1262,73 @@ rosyana: Запятые растут на сырых местах. Ищите н
       });
     },
   },
-  cha5: battle('throne', 239, [
-    'rosyana: Семь лун над одной водой. Такого кольца не видел и старый вяз.',
-    'glafira: Битва уже утверждена. Осталось явиться.',
-    'Чаща победила. Через сто колец это подтвердит лес, который тут вырастет.',
-  ]),
+  cha5: {
+    foes: ['throne', 'throne'],
+    seed: 239,
+    w: 72,
+    scenes: `
+event day 1 -> start
+event day 8 -> answer
+event visit seed1 -> seed
+event visit seed2 -> seed
+event visit seed3 -> seed
+event visit seed4 -> seed
+event capture ford -> took
+
+@start
+# [ford] Брод семи лун
+rosyana: Семь лун над одной водой. Такого кольца не видел и старый вяз.
+rosyana: Брод не берут. Брод обсаживают. Четыре жёлудя в четыре старых круга, и пятый, где стоят стены.
+! goal seeds Посадить жёлуди в четырёх ведьминых кольцах вокруг брода
+! goal ford Взять город Семилунье, который стоит у брода
+! if comma = 1 -> mercy
+! if elks = 1 -> elks
+
+@mercy
+glafira: Запятая нашлась ниже по течению. Препятствовать не буду. Помогать тоже, но вчера уже помогла.
+! give me gold 4000
+! if elks = 1 -> elks
+
+@elks
+Сохатые пришли сами. Впереди шёл тот, который пробовал ёлку.
+! give me unit elk 8
+
+@answer
+# С того берега
+glafira: Битва уже утверждена. Осталось явиться.
+
+@seed
+! add seeds 1
+Жёлудь лёг в землю. Земля подвинулась.
+! if seeds >= 4 -> grown
+
+@grown
+# Поросль
+! done seeds
+За ночь вокруг брода встал молодой лес. Стража Семилунья вышла утром и не нашла, где кончается город.
+! open ford
+! if took = 1 -> won
+
+@took
+# [ford] Пятый круг
+! set took 1
+! done ford
+rosyana: Стены сняли шапки. Под каждой оказалось гнездо.
+! if seeds >= 4 -> won
+
+@won
+# [ford] Победа
+Чаща победила. Через сто колец это подтвердит лес, который тут вырастет.
+! finishGame win
+`,
+    more: (s) => {
+      foe(s, 'ford', 'Семилунье');
+      mark(s, 'witchring', 'seed1', 0.3, 11);
+      mark(s, 'witchring', 'seed2', 0.5, -12);
+      mark(s, 'witchring', 'seed3', 0.62, 13);
+      mark(s, 'witchring', 'seed4', 0.78, -6);
+    },
+  },
 
   // ── The throne: everything was decreed the day before ──
   zap1: {
@@ -700,6 +1338,8 @@ rosyana: Запятые растут на сырых местах. Ищите н
 event day 1 -> start
 event visit hermit -> hermit
 event visit library -> library
+event visit notary repeat -> notary
+event defeat moths -> moths
 
 @start
 # Казнить нельзя
@@ -707,28 +1347,60 @@ glafira: В указе от позавчера пропала запятая. П
 glafira: Целый список видели в старой библиотеке. Отправляемся вчера.
 ! goal library Найти Сгоревшую библиотеку
 ! goal hermit Расспросить старого учителя
+! goal moths Лунная моль ест архив. Привлечь к ответственности
 
 @hermit
 «Старый учитель»: Запятую унесли моряки. Им было нужно якорь нарисовать.
 ! set sailors 1
 ! done hermit
 
+@moths
+! done moths
+! give me gold 2500
+Моль признала вину, съела протокол и признала её ещё раз.
+
 @library
 # Сгоревшая библиотека
 Полка «Указы» сгорела. Полка «Возражения» цела.
 glafira: «Казнить нельзя помиловать». Здесь пятно. Круглое и солёное.
+! done library
+! set copy 1
+! goal notary Заверить копию у деревенского нотариуса
 ! if sailors = 1 -> sea
-glafira: Пятно приобщить. Едем дальше.
-! finishGame win
+glafira: Пятно приобщить. Едем заверять.
 
 @sea
 glafira: Морская вода. Учитель был прав со вчерашнего дня.
 ! give me xp 1500
+
+@notary
+! if copy = 1 -> stamp
+«Нотариус»: Приём был вчера. Без копии он и завтра был вчера.
+
+@stamp
+# Заверено
+«Нотариус»: Копия верна. Пятно верно. Размер пятна заверяю отдельно.
+? Палач спрашивает, что ему делать до находки запятой.
+* Ждать. -> wait
+* Пусть пока польёт цветы. -> water
+
+@wait
+! set flowers 0
+! done notary
+Палач ждёт. Он хорошо ждёт, у него прямая спина.
+! finishGame win
+
+@water
+! set flowers 1
+! done notary
+Палач полил цветы. Потом пересадил. Потом спросил, нельзя ли так и дальше.
 ! finishGame win
 `,
     more: (s) => {
-      mark(s, 'library', 'library', 0.58, 5);
-      mark(s, 'oldteacher', 'hermit', 0.3, -6);
+      mark(s, 'library', 'library', 0.62, 5);
+      mark(s, 'oldteacher', 'hermit', 0.3, -8);
+      mark(s, 'hamlet', 'notary', 0.42, 9);
+      mark(s, 'monster', 'moths', 0.5, -4, { unit: 'moonmoths', count: 14, max: 14, mood: 'hostile' });
     },
   },
   zap2: {
@@ -738,11 +1410,21 @@ glafira: Морская вода. Учитель был прав со вчера
     scenes: `
 event day 1 -> start
 event built kings -> seat
+event arrive pretender -> entered
+event defeat pretender -> refused
+event res amber 10 -> cushion
 
 @start
 # Место для трона
 glafira: Указ действителен, если рядом стоит Престол. Садиться необязательно.
 ! goal seat Построить Престол
+! goal cushion Десять мер янтаря на подушку
+
+@cushion
+! done cushion
+! set cushion 1
+! give me xp 1000
+glafira: Янтарная подушка. Сидеть на ней нельзя. Именно это и требовалось.
 
 @seat
 # [crown] Престол
@@ -754,15 +1436,40 @@ glafira: Указ действителен, если рядом стоит Пр�
 @taken
 ! set seat 1
 glafira: Занято. Кем, уточним вчера.
-! finishGame win
+! go claim
 
 @free
 ! set seat 0
 glafira: Свободно. К вечеру в приёмной сидело сорок королей.
+! go claim
+
+@claim
+# Претендент
+! done seat
+«Глашатай»: Идёт Самозваный Первый! С ним ландскнехты, корона из пирога и письмо от мамы!
+! march pretender home 5
+! goal pretender Остановить претендента в поле или принять его во дворце
+
+@refused
+# В поле
+! done pretender
+glafira: Претендент признан несостоявшимся. Корона признана вкусной.
+! give me gold 3000
+! finishGame win
+
+@entered
+# Во дворце
+! drop pretender
+! done pretender
+Он вошёл, увидел Престол, сел на край и заплакал: дома был такой же, только поменьше.
+glafira: Выдать чаю. Записать стулом.
+! set king 1
 ! finishGame win
 `,
-    more: (_s, home) => {
+    more: (s, home) => {
+      home.tag = 'home';
       home.built = [...home.built!, 'hall2', 'dwell3'];
+      mark(s, 'monster', 'pretender', 0.7, 9, { unit: 'landsknechts', count: 70, max: 70, mood: 'hostile' });
     },
   },
   zap3: {
@@ -772,22 +1479,57 @@ glafira: Свободно. К вечеру в приёмной сидело со
     scenes: `
 event day 1 -> start
 event day 11 -> rose
+event defeat keeper -> rod
+event visit hall1 -> hall
+event visit hall2 -> hall
+event visit hall3 -> hall
 
 @start
 # Жезл повеления
 glafira: Без жезла указ считается просьбой. Просьбы у нас не исполняют с основания державы.
-! goal rod Добыть Жезл повеления
+glafira: Жезл стерегут големы. Им велели стоять до отмены. Отмену велели стеречь им же.
+! goal rod Отобрать Жезл повеления у каменной стражи
+! goal halls Зачитать указ в трёх присутственных местах: двух тавернах и на арене
+
+@rod
+# Жезл
+! done rod
+! give me art decreerod
+! set rod 1
+glafira: Големы уволены за выслугу лет. Один попросил справку. Выдана, каменная.
+! if halls >= 3 -> end
+
+@hall
+! add halls 1
+! if halls = 1 -> hall1
+! if halls = 2 -> hall2
+# Третье чтение
+Слушали стоя. Сидеть отменили во втором чтении.
+! done halls
+! if rod = 1 -> end
+
+@hall1
+Зачитали. Посетители таверны проголосовали за то, чтобы читали потише.
+
+@hall2
+Зачитали с выражением. Выражение внесено в протокол.
 
 @rose
 # Посетительница
 rosyana: Вы отменили лес. Лес пришёл спросить, чем теперь заняться.
 glafira: Это опечатка. Имелся в виду «лев». Львов у нас нет, их отменить легко.
 ! set forest 1
+
+@end
+# Вступило в силу
+Указ вступил в силу, наступил кому-то на ногу и извинился. Жезл считает это хорошим началом.
+! finishGame win
 `,
     more: (s) => {
-      const [c, r] = between(s, 0.5);
-      s.guarded('artifact', c, r, ['golems', 22, 'fierce'], { art: 'decreerod' });
-      s.win({ kind: 'artifact', art: 'decreerod' });
+      mark(s, 'monster', 'keeper', 0.6, 3, { unit: 'golems', count: 46, max: 46, mood: 'fierce' });
+      mark(s, 'inn', 'hall1', 0.3, 10);
+      mark(s, 'inn', 'hall2', 0.46, -12);
+      mark(s, 'arena', 'hall3', 0.68, 12);
     },
   },
   zap4: {
@@ -820,11 +1562,81 @@ glafira: Кто впустил? — Никто, ваша подпись, она 
       home.built = [...home.built!, 'market', 'hall2'];
     },
   },
-  zap5: battle('tide', 293, [
-    'glafira: Сражение состоялось вчера. Сегодня прошу всех его провести.',
-    'marfa: Вы проиграли. Потом был бой. А теперь здравствуйте.',
-    'Престол победил. Победа подписана, прошита и опечатана до начала.',
-  ]),
+  zap5: {
+    foes: ['tide', 'tide'],
+    seed: 293,
+    w: 72,
+    scenes: `
+event day 1 -> start
+event day 8 -> answer
+event visit wit1 -> wit
+event visit wit2 -> wit
+event visit wit3 -> wit
+event day 36 -> late
+event capture ford -> took
+
+@start
+# [ford] Брод семи лун
+glafira: Сражение состоялось вчера. Сегодня прошу всех его провести.
+glafira: По форме нужны три свидетеля, которые всё видели. Найти и показать им, что они видели.
+! goal wits Заручиться тремя свидетелями: отшельником, смотрителем вышки и покойником
+! goal ford Взять город Семилунье, который стоит у брода, до тридцать шестого дня
+! if forest = 1 -> mercy
+! if flowers = 1 -> flowers
+
+@mercy
+rosyana: Лес нашёл занятие: смотреть. Если спросят, он видел.
+! give me gold 4000
+! if flowers = 1 -> flowers
+
+@flowers
+Пришёл палач с лейкой. Топор он сдал, расписку носит на груди, как медаль.
+! give me unit knight 3
+
+@answer
+# С того берега
+marfa: Вы проиграли. Потом был бой. А теперь здравствуйте.
+
+@wit
+! add wits 1
+! if wits = 1 -> wit1
+! if wits = 2 -> wit2
+# Третий свидетель
+! done wits
+«Свидетель»: Видел всё. Особенно то, чего ещё не было.
+! give me gold 3000
+! if took = 1 -> won
+
+@wit1
+«Свидетель»: Подпишу. А кто победил? Вы? Ну, вам виднее, вы же не смотрели.
+
+@wit2
+«Свидетель»: Я спал, но лицом к реке. Пишите: видел.
+
+@late
+# Просрочено
+glafira: Срок истёк. Датирую позавчерашним. Издержки пять тысяч, срок прежний, время другое.
+! take me gold 5000
+
+@took
+# [ford] Семилунье
+! set took 1
+! done ford
+glafira: Город взят согласно описанию. Описание исправить согласно городу.
+! if wits >= 3 -> won
+
+@won
+# [ford] Победа
+Престол победил. Победа подписана, прошита и опечатана до начала.
+! finishGame win
+`,
+    more: (s) => {
+      foe(s, 'ford', 'Семилунье');
+      mark(s, 'hermitage', 'wit1', 0.34, 11);
+      mark(s, 'lookout', 'wit2', 0.5, -11);
+      mark(s, 'barrowstone', 'wit3', 0.66, 9);
+    },
+  },
 
   // ── The tide: it begins with the end ──
   sol1: {
@@ -834,33 +1646,55 @@ glafira: Кто впустил? — Никто, ваша подпись, она 
 event day 1 -> start
 event visit sailor -> sailor
 event visit light -> light
+event visit wharf repeat -> wharf
+event defeat wreckers -> wreckers
 
 @start
 # Домой
 marfa: Мы вернулись. До этого горел маяк, а до маяка была эта дорога, вот она.
 ! goal light Дойти до дозорной вышки, где горит огонь
-! goal sailor Спросить, для кого он горит
+! goal sailor Спросить у указателя, для кого он горит
+! goal wreckers Прогнать тех, кто жжёт на берегу ложные огни
 
 @sailor
 «Проситель»: Там моя бабка. Она ждёт деда с моря. Дед третий год на кухне, но она привыкла.
 ! set granny 1
 ! done sailor
 
+@wreckers
+# Ложные огни
+! done wreckers
+! give me gold 2500
+marfa: Темно. А до этого горело, а до этого сюда шёл корабль. Теперь он прошёл мимо и даже не знает.
+
 @light
 # Огонь
+! done light
+! set lamp 1
+! goal wharf Отнести лампу на верфь у родного города
 ! if granny = 1 -> known
-Старуха молча убавила фитиль: сегодня уже кто-то пришёл.
-! finishGame win
+Старуха молча сняла лампу с крюка: сегодня уже кто-то пришёл. Велела отдать на верфи.
 
 @known
 marfa: Он дома. Он говорит, что суп остыл.
 Старуха засмеялась и отдала лампу. Лампа светит в ту сторону, откуда идёшь.
 ! give me art emberlamp
+
+@wharf
+! if lamp = 1 -> end
+«Корабел»: Лампу повесим, когда будет. Крюк уже вчера заржавел от ожидания.
+
+@end
+# Конец, с которого начали
+Лампу повесили на верфи. Первым на неё вышел старик в тапочках и спросил, кто тут его ждёт.
+! done wharf
 ! finishGame win
 `,
     more: (s) => {
-      mark(s, 'lookout', 'light', 0.6, 4);
+      mark(s, 'lookout', 'light', 0.62, 4);
       mark(s, 'sign', 'sailor', 0.3, -5, { text: 'К маяку прямо. Бабку не пугать.' });
+      mark(s, 'blackmarket', 'wharf', 0.12, -8, { name: 'Верфь на суше' });
+      mark(s, 'monster', 'wreckers', 0.46, 8, { unit: 'pirates', count: 24, max: 24, mood: 'hostile' });
     },
   },
   sol2: {
@@ -896,22 +1730,73 @@ marfa: Правда куплена. А до этого правда украде
     scenes: `
 event day 1 -> start
 event day 9 -> voices
+event defeat toads -> shell
+event visit ear1 repeat -> ear1
+event visit ear2 repeat -> ear2
+event visit ear3 repeat -> ear3
 
 @start
 # Раковина слухача
 marfa: Я её уже слышала. Осталось найти.
-! goal shell Добыть Раковину слухача
+marfa: Она сейчас у жаб. Потом у меня, потом я ею слушаю три колодца, а потом всё понятно. Начнём с жаб.
+! goal shell Отобрать Раковину слухача у болотных жаб
+! goal ears Послушать в раковину у трёх звёздных колодцев
+
+@shell
+# Раковина
+! done shell
+! give me art pearlhelm
+! set shell 1
+Жабы отдали раковину и попросили иногда давать послушать. Им нравится, как там дышат.
+
+@ear1
+! if shell < 1 -> deaf
+! if ear1 = 1 -> again
+! set ear1 1
+! add ears 1
+В первом колодце шестеро поют одну песню. Каждый свой куплет, и в каждом он красивее.
+! if ears >= 3 -> end
+
+@ear2
+! if shell < 1 -> deaf
+! if ear2 = 1 -> again
+! set ear2 1
+! add ears 1
+Во втором кто-то плачет и говорит, что это дождь. Дождя там не было.
+! if ears >= 3 -> end
+
+@ear3
+! if shell < 1 -> deaf
+! if ear3 = 1 -> again
+! set ear3 1
+! add ears 1
+В третьем слышно, как Марфа спрашивает: «Слышно?» Она ещё не спрашивала.
+marfa: Слышно?
+! if ears >= 3 -> end
+
+@deaf
+Колодец что-то говорит. Без раковины это просто вода.
+
+@again
+Колодец повторил слово в слово. Он гордится памятью.
 
 @voices
 # Голоса
 Ветер с моря принёс шесть голосов. Каждый рассказывает одну битву, и в каждой победил он.
 marfa: Все шестеро говорят «было холодно». Хоть что-то.
 ! set cold 1
+
+@end
+# Всё понятно
+! done ears
+marfa: Брод был мелкий. А до этого все шестеро боялись одного и того же. Теперь надо туда успеть, пока мы там не были.
+! finishGame win
 `,
     more: (s) => {
-      const [c, r] = between(s, 0.5);
-      s.guarded('artifact', c, r, ['toads', 60, 'fierce'], { art: 'pearlhelm' });
-      s.win({ kind: 'artifact', art: 'pearlhelm' });
+      mark(s, 'monster', 'toads', 0.5, 0, { unit: 'toads', count: 80, max: 80, mood: 'fierce' });
+      mark(s, 'starwell', 'ear1', 0.28, 10);
+      mark(s, 'starwell', 'ear2', 0.5, -13);
+      mark(s, 'starwell', 'ear3', 0.7, 9);
     },
   },
   sol4: {
@@ -962,52 +1847,125 @@ marfa: Гавани больше нет. Потом она будет. Это н
       s.lose({ kind: 'keep', tag: 'home' });
     },
   },
-  sol5: battle('league', 347, [
-    'marfa: Мы выиграли и разошлись. А сейчас сойдёмся.',
-    'agata: Я не люблю, когда мне рассказывают конец. Начинаем!',
-    'Прилив победил. С этого всё и началось.',
-  ]),
-};
-
-/** The same night at the same ford, told by whoever won it. */
-function battle(rival: FactionId, seed: number, [before, answer, after]: readonly [string, string, string]): Plan {
-  return {
-    foes: [rival, rival],
-    seed,
+  sol5: {
+    foes: ['league', 'league'],
+    seed: 347,
     w: 72,
     scenes: `
 event day 1 -> start
 event day 8 -> answer
-event capture ford -> won
+event visit page1 -> page1
+event visit page2 -> page2
+event visit page3 -> page3
+event visit page4 -> page4
+event visit page5 -> page5
+event visit page6 -> page6
+event day 22 -> tide
+event lost ford -> lost
 
 @start
 # [ford] Брод семи лун
-${before}
-! goal ford Взять город Семилунье, который стоит у брода
-! if mercy = 1 -> mercy
-! if filter = 1 -> mercy
-! if comma = 1 -> mercy
-! if stove = 1 -> mercy
+marfa: Мы выиграли и разошлись. Семилунье наше, знамя на башне, суп съеден. А сейчас сойдёмся.
+marfa: Пока город держится, надо собрать шесть летописей. Они лежат по всей земле, и в каждой победил другой.
+! goal hold Удержать Семилунье, пока не вернётся вода: до двадцать второго дня
+! goal pages Прочитать шесть камней, на которых записана одна и та же битва
+! if cold = 1 -> mercy
+! if sold = 1 -> sold
 
 @mercy
-С той стороны подняли белую тряпку. Не сдаются: показывают, где мелко.
+Шесть голосов сказали «холодно». На башню принесли шесть одеял.
 ! give me gold 4000
+! if sold = 1 -> sold
+
+@sold
+agata: Я купила дно! Здесь написано «до прилива»! Мелко!
+marfa: Мелко. А теперь глубоко.
+! give me gold 3000
 
 @answer
 # С того берега
-${answer}
+agata: Я не люблю, когда мне рассказывают конец. Начинаем!
+
+@page1
+# Летопись Лиги
+«Битва выиграна со скидкой». Ниже, карандашом: «было холодно, продали все рукавицы, потом раздали».
+! go page
+
+@page2
+# Летопись Курганов
+«Мы победили. — Кого? — Скуку, внучек. Лежать холодно».
+! go page
+
+@page3
+# Летопись Чащи
+Кольцо на спиле: узкое. Так растёт дерево в год, когда рядом кричали и мёрзли.
+! go page
+
+@page4
+# Летопись Горна
+«ПОБЕДА! Печь у брода затопить! Греть всех! Всех, сказано!»
+! go page
+
+@page5
+# Летопись Престола
+«Победа утверждена накануне. Приложение: шесть пар мокрых сапог, владельцы перемешаны».
+! go page
+
+@page6
+# Летопись Прилива
+Почерк Марфы. «Мы пили чай на одном берегу». Чернила ещё не высохли. Она этого не писала.
+! go page
+
+@page
+! add pages 1
+! if pages >= 6 -> pages
+
+@pages
+! done pages
+marfa: Шесть. Если сложить, получается один вечер.
+! if tide = 1 -> won
+
+@tide
+# Прилив
+! set tide 1
+! done hold
+Вода вернулась в брод и встала по пояс. Воевать стало глубоко.
+! if pages >= 6 -> won
+
+@lost
+marfa: Города нет. Значит, мы его ещё не взяли. Начнём с другого конца.
+! finishGame lose
 
 @won
 # [ford] Победа
-${after}
-! done ford
+Прилив победил. С этого всё и началось.
 ! finishGame win
 `,
     more: (s) => {
-      foe(s, 'ford', 'Семилунье');
+      const place = s.clearing(...between(s, 0.5), 8, 6);
+      const built = ['hall1', 'hall2', 'tavern', 'fort1', 'fort2', 'dwell1', 'dwell2', 'dwell3', 'guild1', 'dwell4'];
+      const ford = s.put('town', place.c + 1, place.r + 1, {
+        owner: 0,
+        faction: 'tide',
+        tag: 'ford',
+        name: 'Семилунье',
+        built,
+      });
+      s.garrison(ford, ['crab', 70], ['diver', 40], ['pelican', 24], ['songmaid', 14], ['hippocamp', 6]);
+      for (const [at, [share, shift]] of (
+        [
+          [0.2, 10],
+          [0.34, -12],
+          [0.5, 14],
+          [0.62, -14],
+          [0.74, 10],
+          [0.86, -7],
+        ] as const
+      ).entries())
+        mark(s, 'lore', `page${at + 1}`, share, shift, { text: 'Камень исписан с шести сторон.' });
     },
-  };
-}
+  },
+};
 
 /** A mission's land: made by chance, then told. */
 export function drawMission(id: string): MapDocument {
@@ -1025,11 +1983,94 @@ export function drawMission(id: string): MapDocument {
     seats: [campaign.faction, ...foes].map((faction) => ({ faction })),
   });
   const home = townOf(s, 0);
+  const at = campaign.missions.indexOf(title);
   s.hero(0, campaign.hero, home.c + 2, home.r + 2, { tag: 'hero' });
-  for (const [at, seat] of s.doc.players.entries())
-    Object.assign(seat, at === 0 ? { team: 0 } : { team: 1, who: 'ai' });
+  // Whoever is of one people stands together; the others quarrel, too.
+  for (const [seat, { factions }] of s.doc.players.entries())
+    Object.assign(s.doc.players[seat]!, seat === 0 ? { team: 0 } : { team: 1 + foes.indexOf(factions[0]!), who: 'ai' });
+  s.win();
+  if (!home.garrison) s.garrison(home, ...watchOf(campaign.faction, at));
   more?.(s, home);
+  for (const owner of foes.keys()) guardHome(s, owner + 1, at);
   // Each story begins with a look at the land of those who tell it.
-  return s.tell(scenes.replace(/@start\n# (?!\[)/, `@start\n# [${campaign.faction}] `)).done();
+  s.tell(scenes.replace(/@start\n# (?!\[)/, `@start\n# [${campaign.faction}] `));
+  return s.tell(companions(campaign, at)).done();
 }
+
+/** Who stays behind the walls when the hero rides out. */
+const watchOf = (faction: FactionId, at: number): [string, number][] =>
+  unitsOf(faction)
+    .slice(0, 3)
+    .map(([unit]) => [unit, Math.round((1100 + 700 * at) / UNITS[unit]!.cost)]);
+
+/** Nobody leaves his home empty: a captain stays by the gate, with more people from mission to mission. */
+function guardHome(s: Sketch, owner: number, at: number): void {
+  if (s.doc.heroes.some((hero) => hero.owner === owner)) return;
+  const { c, r, faction = 'league' } = townOf(s, owner);
+  const worth = [2500, 4500, 7000, 9000, 12000][at]!;
+  const army = unitsOf(faction)
+    .slice(0, 2 + Math.ceil(at / 2))
+    .map(([unit], _, { length }) => ({ unit, count: Math.max(1, Math.round(worth / length / UNITS[unit]!.cost)) }));
+  s.doc.heroes.push({ owner, hid: null, c: c + 2, r: r + 2, patrol: 4, army });
+}
+
+/** The friends of a campaign's hero come on the second day: the first from the second mission on, the other from the fourth. */
+function companions({ id, ring }: (typeof CAMPAIGNS)[number], at: number): string {
+  const here = ring.filter((_, index) => at >= 1 + 2 * index);
+  const first = at % 2 === 1 ? here.at(-1) : undefined;
+  if (here.length === 0) return '';
+  return [
+    'event day 2 -> friends',
+    '@friends',
+    ...(first ? ['# Попутчик', ...meetings[`${id} ${first}`]!] : []),
+    ...here.map((hid) => `! recall ${hid}`),
+  ].join('\n');
+}
+const meetings: Readonly<Record<string, readonly string[]>> = {
+  'nabat klim': [
+    'klim: Слыхал, у вас обозы. А я Обозный! Совпадение, берите вместе, выйдет дешевле.',
+    'agata: Мост в накладной есть? — Уже нет. — Беру!',
+  ],
+  'nabat fekla': [
+    'fekla: Весы свои, гири с клеймом, правды отмерю щепотку. Больше у вас и не унесут.',
+    'agata: Фёкла! Наконец-то кто-то, с кем можно молча пересчитать.',
+  ],
+  'tys dremuch': [
+    'dremuch: БАБУШКА! — Не кричи, они не глухие. — Я чтобы и Черна слышала. — Она глухая. — Вот.',
+    'makosha: Пойдёшь со мной, внучек. Будешь говорить громко, где я говорю тихо.',
+  ],
+  'tys bortnik': [
+    'bortnik: Дружина спрашивает, куда. — Куда и в прошлый раз. — В прошлый раз мы заблудились. — Значит, туда.',
+  ],
+  'zhar matryona': [
+    'matryona: Кто тут спит в первую смену? Никто? Проверю. Заступаю!',
+    'praskovya: Матрёна! Вторая смена явилась в первую! Объявляю благодарность и выговор!',
+  ],
+  'zhar egor': ['egor: Мишень вижу. Цель вижу. Столовую вижу.', 'praskovya: Егор! Моргнуть разрешаю! Один раз!'],
+  'cha suchok': [
+    'suchok: Полкольца ростом. Зато в траве видно только траву.',
+    'rosyana: Град обошёл его слева. Значит, идти справа.',
+  ],
+  'cha kalina': [
+    'kalina: Мороз был. Теперь горькое пригодится.',
+    'rosyana: Калина считает раны, как ягоды: одну тебе, одну птицам.',
+  ],
+  'zap rafail': [
+    'rafail: Меня вычеркнули позавчера. Со вчерашнего дня прошу считать вписанным.',
+    'glafira: Вписать между строк. Там просторнее.',
+  ],
+  'zap zinaida': [
+    'zinaida: Я в немилости. В чьей, не помню, но бумага свежая.',
+    'glafira: Немилость продлить, жалованье тоже. Едете со мной.',
+  ],
+  'sol kuzma': [
+    'kuzma: Я пришёл последним. Значит, все уже здесь, можно начинать конец.',
+    'marfa: Мы с ним простились. А теперь знакомимся.',
+  ],
+  'sol evdokia': [
+    'evdokia: Припев я уже спела. Куплеты догонят.',
+    'marfa: Хором короче. Пойдём, пока эхо не ушло вперёд.',
+  ],
+};
+
 export const MISSIONS: readonly string[] = Object.keys(plans);

@@ -70,16 +70,18 @@ function ford(words: Words): MapDocument {
     1,
   );
   s.road(2, [15, 32], [15, 28], [17, 24], [17, 19], [16, 14], [10, 9], [9, 6]);
-  s.road(1, [15, 29], [20, 27]);
+  s.road(1, [15, 29], [19, 29]);
   s.road(1, [16, 14], [22, 8]);
-  s.town(0, 13, 29, 'league', 'Сдачин');
+  const home = s.town(0, 13, 29, 'league', 'Сдачин');
+  s.garrison(home, ['militia', 40], ['crossbow', 16], ['guard', 8]);
   const foe = s.town(1, 7, 3, 'barrows', 'Дедово');
   foe.tag = 'dedovo';
   s.hero(0, 'agata', 15, 32, { army: s.army(['militia', 30], ['crossbow', 12], ['guard', 4]) });
   s.hero(1, 'nezhdana', 9, 6);
-  s.put('sawmill', 20, 25, { tag: 'mill' });
-  s.put('wood', 17, 27);
-  s.put('gold', 18, 29);
+  // Near enough to be seen on the first morning.
+  s.put('sawmill', 18, 27, { tag: 'mill' });
+  s.put('wood', 17, 26);
+  s.put('gold', 18, 30);
   s.put('sign', 16, 26, { text: 'Прямо: брод. Направо: лесопилка. Назад: вы оттуда и пришли.' });
   s.set('monster', 17, 23, { unit: 'geese', count: 6, max: 6, mood: 'calm', tag: 'geese' });
   s.set('monster', 17, 19, { unit: 'ogres', count: 60, max: 60, mood: 'fierce', tag: 'toll' });
@@ -308,7 +310,7 @@ function heart(words: Words): MapDocument {
     w: 72,
     seats: seats('thicket', 'barrows', 'tide', 'throne'),
   });
-  s.win({ kind: 'heart' });
+  s.win({ kind: 'heart' }, { kind: 'defeat' });
   s.tell(`
 event day 1 -> start
 event day 29 -> louder

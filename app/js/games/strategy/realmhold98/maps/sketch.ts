@@ -131,6 +131,31 @@ export class Sketch {
     this.cover(object);
     return object;
   }
+  /** Fells what only stands there for its looks, so that something large has room near a cell. */
+  clearing(c: number, r: number, w: number, h: number, l = 0): { c: number; r: number } {
+    const { map, fit } = this;
+    const isOpen = (x: number, y: number) =>
+      x > 1 && y > 1 && x < map.w - 2 && y < map.h - 2 && MapData.roadAt(map, l, x, y) === 0;
+    const standing = map.objs
+      .filter((object) => object.l === l)
+      .flatMap((object) => MapData.cells(object).map((cell) => ({ ...cell, object })));
+    for (let radius = 0; radius < 30; radius++)
+      for (let y = r - radius; y <= r + radius; y++)
+        for (let x = c - radius; x <= c + radius; x++) {
+          if (Math.max(Math.abs(x - c), Math.abs(y - r)) !== radius) continue;
+          const inBox = (at: { c: number; r: number }) => at.c >= x && at.c < x + w && at.r >= y && at.r < y + h;
+          const box = Array.from({ length: w * h }, (_, at) => [x + (at % w), y + Math.floor(at / w)] as const);
+          const inside = standing.filter(inBox);
+          if (!box.every((cell) => isOpen(...cell)) || inside.some(({ object }) => OBJ[object.t]!.kind !== 'scenery'))
+            continue;
+          const felled = new Set(inside.map(({ object }) => object));
+          map.objs = map.objs.filter((object) => !felled.has(object));
+          this.ground('meadow', (cc, rr) => inBox({ c: cc, r: rr }) && MapData.groundCost(map, l, cc, rr) === 0, l);
+          for (const cell of box) fit.used[l]!.delete(MapData.idx(map, ...cell));
+          return { c: x, r: y };
+        }
+    throw new Error(`${this.doc.name}: no room near ${c},${r}`);
+  }
   /** Just there, whatever lies around. */
   set(t: string, c: number, r: number, extra: Extra = {}): MapObject {
     const object = MapData.add(this.map, { t, c, r, l: 0, owner: -1, ...extra });

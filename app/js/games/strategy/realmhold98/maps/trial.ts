@@ -38,37 +38,35 @@ export function readScenes(doc: MapDocument): string[] {
   return [...wrong];
 }
 
+/** Everything to which a block of the story may lead. */
+export function leadsTo(scenes: string, label: string, seen = new Set<string>()): string {
+  if (seen.has(label)) return '';
+  seen.add(label);
+  const text = block(scenes, label) ?? '';
+  const next = [...text.matchAll(/-> (\S+)|^! go (\S+)/gm)].map((found) => found[1] ?? found[2]!);
+  return [text, ...next.map((one) => leadsTo(scenes, one, seen))].join('\n');
+}
+
 /** Whether some scene, or a goal of its own, leads to the player's victory. */
 export function mayBeWon(doc: MapDocument): boolean {
-  const { state: first } = newGame(definitionOf(doc, true));
-  const bySelf = doc.goals.win.some(({ kind }) => kind !== 'defeat' && kind !== 'goods');
+  const { state } = newGame(definitionOf(doc, true));
   return (
-    bySelf ||
-    eventsOf(first).some((event) =>
-      [0, 1].some((choice) => {
-        const { state } = newGame(definitionOf(doc, true));
-        state.scene = null;
-        state.script.flags = { rings: 9, names: 9 };
-        Object.assign(state.script, { queue: [{ label: event.go, pc: 0, player: 0, hero: null }], run: null });
-        proceed(state, []);
-        for (let page = 0; state.scene && page < 60; page++) advance(state, choice);
-        return state.over?.winner === 0;
-      }),
-    )
+    doc.goals.win.some(({ kind }) => kind !== 'defeat') ||
+    eventsOf(state).some(({ go }) => leadsTo(doc.scenes, go).includes('! finishGame win'))
   );
 }
 
 /** Clears whatever waits for a person, as somebody in a hurry does. */
-function hurry(state: GameState): void {
+export function hurry(state: GameState, choice = 0): void {
   for (let tries = 0; tries < 80 && (state.scene || state.pending) && !state.over; tries++) {
     const { pending } = state;
-    if (state.scene) advance(state);
+    if (state.scene) advance(state, choice);
     else if (pending?.kind === 'town') settle(state, Adventure.answerTown(state, true));
     else if (pending?.kind === 'chest') answer(state, 'gold');
     else if (pending) settle(state, answer(state, pending.ai));
   }
 }
-function settle(state: GameState, events: readonly GameEvent[]): void {
+export function settle(state: GameState, events: readonly GameEvent[]): void {
   for (const event of events) if (event.t === 'battle') settle(state, resolve(state, event));
 }
 

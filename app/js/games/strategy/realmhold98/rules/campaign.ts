@@ -67,6 +67,7 @@ export function setup(
       levelCap,
       flags: { ...run.flags },
       allies: { ...run.allies },
+      ring: [...campaign.ring],
     },
   };
 }

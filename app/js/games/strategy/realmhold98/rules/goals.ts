@@ -20,9 +20,10 @@ const tests: Readonly<Record<Goal['kind'], (state: GameState, goal: Goal, side: 
     const town = byTag(state, tag ?? '');
     return !town || !side.some(({ id }) => id === town.owner);
   },
-  hero: (state, { tag }) => {
+  hero: (state, { tag }, side) => {
     const hero = heroTagged(state, tag);
-    return hero !== undefined && !hero.alive && !hero.away;
+    // An enemy who has fled is beaten; one's own comes back.
+    return hero !== undefined && !hero.alive && !(hero.away && side.some(({ id }) => id === hero.owner));
   },
   artifact: (state, { art }, side) =>
     side.some(({ id }) =>
@@ -55,7 +56,9 @@ export function conclude(state: GameState, events: GameEvent[]): void {
   }
   for (const player of state.players) {
     if (player.out) continue;
-    const won = state.goals.win.find((goal) => {
+    // Among computers alone whoever is left has won, whatever the story wanted of people.
+    const goals: Goal[] = humans.length > 0 ? state.goals.win : [{ kind: 'defeat' }];
+    const won = goals.find((goal) => {
       // A computer may only win as everybody can.
       if (!player.human && goal.kind !== 'defeat') return false;
       return tests[goal.kind](state, goal, ownSide(player));

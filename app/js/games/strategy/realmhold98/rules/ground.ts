@@ -55,7 +55,8 @@ export function grid(state: GameState, l: number, _owner = -1): Grid {
       if (door?.c === c && door.r === r) made.entry[cell] = object.id;
       else if (!type?.flat) made.block[cell] = object.id;
     }
-    if (type?.kind !== 'monster') continue;
+    // Who travels under somebody's flag attacks nobody.
+    if (type?.kind !== 'monster' || object.owner >= 0) continue;
     for (let r = object.r - 1; r <= object.r + 1; r++)
       for (let c = object.c - 1; c <= object.c + 1; c++)
         if (MapData.inside(map, c, r)) made.guard[MapData.idx(map, c, r)] ||= 1;
@@ -81,6 +82,7 @@ export const monsterNear = (state: GameState, l: number, c: number, r: number): 
       !object.gone &&
       object.l === l &&
       OBJ[object.t]?.kind === 'monster' &&
+      object.owner < 0 &&
       Math.max(Math.abs(object.c - c), Math.abs(object.r - r)) <= 1,
   ) ?? null;
 
@@ -145,6 +147,22 @@ export function stepCost(state: GameState, hero: Hero, { block }: Grid, l: numbe
 /** Going ashore takes time. */
 const landing = 5;
 
+/** The same for whoever asks for many cells: what one kind of ground costs is reckoned once. */
+export function stepCosts(state: GameState, hero: Hero, ground: Grid, l: number): (cell: number) => number {
+  const { map } = state;
+  const [terrain, road] = [map.ter[l]!, map.road[l]!];
+  const mayFly = hero.flyDay === state.day;
+  const known: number[] = [];
+  const open: Grid = { ...ground, block: none(ground.block.length) };
+  return (cell) => {
+    if (ground.block[cell] && !mayFly) return 0;
+    const kind = terrain[cell]! * 16 + road[cell]!;
+    return (known[kind] ??= stepCost(state, hero, open, l, cell % map.w, Math.floor(cell / map.w)));
+  };
+}
+let empty = new Int32Array();
+const none = (size: number): Int32Array => (empty.length === size ? empty : (empty = new Int32Array(size)));
+
 export type WayKind = 'attack' | 'duel' | 'caravan' | 'visit' | 'meet' | 'walk';
 export interface PlannedWay {
   steps: { c: number; r: number; day: number }[];
@@ -194,12 +212,13 @@ export function path(
   for (const other of state.heroes)
     if (other.alive && other !== hero && other.l === l) taken.add(MapData.idx(map, other.c, other.r));
   for (const other of state.caravans) if (other.l === l) taken.add(MapData.idx(map, other.c, other.r));
+  const prices = stepCosts(state, hero, ground, l);
   const isBoat = (cell: number) => hero.boat === null && isBoatAt(state, l, cell, map.w);
   const cost = (cell: number): number => {
     if (cell !== goal && (taken.has(cell) || ground.entry[cell])) return 0;
     if (!knowsAll && seen && !seen[cell]) return 0;
     if (cell === goal && (isKeptOut(what.kind) || isBoat(cell))) return 1;
-    return stepCost(state, hero, ground, l, cell % map.w, Math.floor(cell / map.w));
+    return prices(cell);
   };
   // A guard lets nobody past: a way may only end beside it, or lead to the guard itself.
   const isBeside = (cell: number) =>

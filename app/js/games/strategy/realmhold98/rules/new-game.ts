@@ -75,6 +75,8 @@ export function newGame(definition: PlayDefinition): { state: GameState; events:
     heartBox: [0, 0],
     chance: savedRandom(seed).state,
   };
+  // Taverns must know whom the story needs.
+  if (mission) state.campaign = mission;
   settle(state, doc);
   Towns.init(state);
   Visits.init(state);
@@ -84,6 +86,7 @@ export function newGame(definition: PlayDefinition): { state: GameState; events:
     if (!hid) continue;
     const army = placed.army?.length ? placed.army : Towns.rosterArmy(state, hid);
     addHero(state, { ...placed, hid, cls: HEROES[hid]!.cls, army, ...(placed.skills && { skills: placed.skills }) });
+    Towns.refill(state, hid);
   }
   for (const player of state.players) if (Heroes.heroesOf(state, player.id).length === 0) firstHero(state, player);
   const events: GameEvent[] = [];
@@ -125,4 +128,5 @@ function firstHero(state: GameState, player: Player): void {
     ...door,
     army: Towns.rosterArmy(state, hid),
   });
+  Towns.refill(state, hid);
 }

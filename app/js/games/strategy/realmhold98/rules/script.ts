@@ -1,3 +1,4 @@
+import { XP_TABLE } from '../tables/constants.ts';
 import { HEROES } from '../tables/heroes.ts';
 import { UNITS } from '../tables/units.ts';
 import { addTo, filled, slotFor } from './armies.ts';
@@ -126,14 +127,23 @@ export function eventText(event: MapEvent): string {
   ];
   return words.join(' ');
 }
+/** They are asked for at every step, and change only in the editor. */
+const told = new WeakMap<MapEvent[], { scenes: string; count: number; events: MapEvent[] }>();
+
 /** Those of the map, and those that stand in its text. */
-export const eventsOf = ({ map }: Pick<GameState, 'map'>): MapEvent[] => [
-  ...(map.events ?? []),
-  ...(map.scenes ?? '')
+export function eventsOf({ map }: Pick<GameState, 'map'>): MapEvent[] {
+  const own = (map.events ??= []);
+  const { scenes = '' } = map;
+  const known = told.get(own);
+  if (known?.scenes === scenes && known.count === own.length) return known.events;
+  const inText = scenes
     .split('\n')
     .filter(isEvent)
-    .flatMap((line) => parseEvent(line) ?? []),
-];
+    .flatMap((line) => parseEvent(line) ?? []);
+  const events = [...own, ...inText];
+  told.set(own, { scenes, count: own.length, events });
+  return events;
+}
 
 export const emptyScript = (slots: readonly unknown[] = []): ScriptState => ({
   flags: {},
@@ -205,12 +215,16 @@ const polled: Partial<Record<TriggerKind, Test>> = {
   risen: (_state, { amount = 0 }, player) => player.risen >= amount,
   army: (state, { unit, amount = 0 }, player) =>
     Heroes.heroesOf(state, player.id).some(
-      (hero) => filled(hero.army).reduce((sum, stack) => sum + (stack.unit === unit ? stack.count : 0), 0) >= amount,
+      (hero) =>
+        filled(hero.army).reduce(
+          (sum, stack) => sum + (UNITS[stack.unit]!.base === unit || stack.unit === unit ? stack.count : 0),
+          0,
+        ) >= amount,
     ),
   capture: (state, { tag = '' }, player) => isMine(state, player, tag) && state.script.owners[tag] !== player.id,
   defeat: (state, { tag }) =>
     state.map.objs.some((object) => object.tag === tag && object.gone) ||
-    state.heroes.some((hero) => hero.tag === tag && !hero.alive && !hero.away),
+    state.heroes.some((hero) => hero.tag === tag && !hero.alive), // Whoever has fled is beaten, too.
   arrive: (state, { tag = '' }) => byTag(state, tag)?.routeDone === true,
   lost: (state, { tag }, player) => !isMine(state, player, tag),
 };
@@ -510,18 +524,41 @@ export function marchOn(state: GameState): void {
   }
 }
 
+/** The free ground nearest to a cell. */
+function roomNear(state: GameState, { c, r, l }: { c: number; r: number; l: number }) {
+  for (let reach = 0; reach < 8; reach++)
+    for (let y = r - reach; y <= r + reach; y++)
+      for (let x = c - reach; x <= c + reach; x++)
+        if (Math.max(Math.abs(x - c), Math.abs(y - r)) === reach && isFree(state, l, x, y))
+          if (MapData.groundCost(state.map, l, x, y) > 0) return { c: x, r: y, l };
+  return { c, r, l };
+}
+
+/** Somebody joins, beside the player's town if no place is named. */
 function recall(call: Call): void {
   const { state, run, words, events } = call;
-  const [hid = '', c = '0', r = '0', l = '0', tag] = words;
+  const [hid = '', c, r, l = '0', tag] = words;
   const entry = HEROES[hid];
   if (!entry || state.heroes.some((hero) => hero.hid === hid && hero.alive)) return;
-  const place = { c: Number(c), r: Number(r), l: Number(l) };
+  const [home] = Holdings.list(state, run.player);
+  const gate = home && MapData.entry(home);
+  const aim =
+    c === undefined && gate ? { c: gate.c, r: gate.r + 1, l: home.l } : { c: Number(c), r: Number(r), l: Number(l) };
+  const place = roomNear(state, aim);
   const army = entry.army.map(([unit, , high]) => ({ unit, count: high }));
   const hero = addHero(state, { owner: run.player, hid, cls: entry.cls, ...place, army, ...(tag && { tag }) });
   const carried = state.campaign?.allies[hid];
   if (carried) Heroes.carryInto(hero, carried);
+  else if (state.campaign?.ring?.includes(hid)) catchUp(state, hero, state.campaign.hero);
   hero.steps = Heroes.daySteps(state, hero);
   events.push({ t: 'freed', hero: hero.id });
+}
+
+/** A friend who comes late has seen as much as the others. */
+function catchUp(state: GameState, hero: Hero, leader: string): void {
+  const level = Math.max(...state.heroes.filter(({ hid }) => hid === leader).map((one) => one.level), 1);
+  Heroes.addXp(hero, XP_TABLE[Math.max(1, level - 1)] ?? 0);
+  Heroes.autoUp(state, hero);
 }
 
 function moveHero({ state, words: [tag, c = '0', r = '0', l = '0'], events }: Call): void {

@@ -317,7 +317,7 @@ export function pickHero(
     ...skip,
     ...game.heroes.filter(({ alive, away }) => alive || away).map(({ hid }) => hid),
     ...game.map.objs.filter(({ t, gone }) => t === 'prison' && !gone).map(({ hid }) => hid ?? null),
-    ...(game.campaign ? speakersOf(game) : []),
+    ...(game.campaign ? [...speakersOf(game), ...(game.campaign.ring ?? [])] : []),
   ]);
   const free = Object.values(HEROES).filter(
     ({ id, story, cls }) => !story && !taken.has(id) && (!faction || Heroes.classOf({ cls }).faction === faction),
@@ -543,8 +543,10 @@ const rate = (game: GameState, player: number) => {
   const markets = Holdings.list(game, player).filter((town) => has(town, 'market')).length;
   return Math.max(1.4, 3.2 - Math.min(6, markets) * 0.25 - (Holdings.exchange(game, player) ? 0.5 : 0));
 };
+const costAt = (markup: number, from: ResourceId, to: ResourceId, amount: number): number =>
+  Math.max(1, Math.ceil((TOWN.value[to] * amount * markup) / TOWN.value[from]));
 export const tradeCost = (game: GameState, player: number, from: ResourceId, to: ResourceId, amount: number): number =>
-  Math.max(1, Math.ceil((TOWN.value[to] * amount * rate(game, player)) / TOWN.value[from]));
+  costAt(rate(game, player), from, to, amount);
 export function quote(
   game: GameState,
   player: number,
@@ -552,9 +554,10 @@ export function quote(
   to: ResourceId,
 ): { max: number; cost(amount: number): number } | null {
   if (from === to || !Holdings.list(game, player).some((town) => has(town, 'market'))) return null;
-  const cost = (amount: number) => tradeCost(game, player, from, to, amount);
+  const markup = rate(game, player);
+  const cost = (amount: number) => costAt(markup, from, to, amount);
   const purse = game.players[player]!.res[from];
-  let max = Math.floor((purse * TOWN.value[from]) / (TOWN.value[to] * rate(game, player)));
+  let max = Math.floor((purse * TOWN.value[from]) / (TOWN.value[to] * markup));
   while (max > 0 && cost(max) > purse) max--;
   return { max, cost };
 }

@@ -402,6 +402,8 @@ export interface MissionRecord {
   levelCap: number;
   flags: Record<string, number>;
   allies: Record<string, CarriedHero>;
+  /** Friends who may join for the first time, by their keys. */
+  ring?: readonly string[];
 }
 
 export interface OverRecord {

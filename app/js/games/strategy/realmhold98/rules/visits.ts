@@ -179,6 +179,12 @@ function meetMonster({ state, hero, object, events }: Visit): void {
   const deal = Contracts.hireDeal(state, hero, object);
   const ratio = armyValue(hero.army) / Math.max(1, count * unit.cost);
   const mood = object.mood ?? 'hostile';
+  if (object.owner >= 0) {
+    if (isFoe(state, hero.owner, object.owner))
+      events.push({ t: 'monster', obj: object.id }, fightMonster(state, hero, object));
+    else note(events, `${unit.many}: едут по вашему делу`);
+    return;
+  }
   const likes = filled(hero.army).some((stack) => UNITS[stack.unit]!.faction === unit.faction) ? 0.15 : 0;
   const chance = MAP.guardMoods[mood] > 0 ? MAP.guardMoods[mood] + Heroes.skillVal(hero, 'diplomacy') + likes : 0;
   object.used ??= Math.floor(roll(state) * 1000);

@@ -414,8 +414,8 @@ const dwellingNeeds: readonly (readonly string[])[] = [
   [],
   ['dwell1'],
   ['dwell1', 'tavern'],
-  ['dwell2', 'fort1'],
   ['dwell3', 'guild1'],
+  ['dwell4'],
   ['dwell4', 'fort2'],
   ['dwell5', 'dwell6', 'hall2'],
 ];

@@ -4,7 +4,7 @@ import { drawTip, Regions, type View } from '../front/views.ts';
 import { drawUnit, Hands, moveWith, type StackCell } from '../land/hands.ts';
 import { HeroView } from '../land/hero-view.ts';
 import { minimap, RES } from '../land/sprites.ts';
-import type { MoveOptions } from '../rules/armies.ts';
+import { type MoveOptions, moveStack, slotFor, slotsOf } from '../rules/armies.ts';
 import * as Contracts from '../rules/contracts.ts';
 import * as Holdings from '../rules/holdings.ts';
 import { visible } from '../rules/sight.ts';
@@ -69,7 +69,7 @@ export class TownView implements View {
     'Щелчок по зданию: что в нём можно. «План» показывает, что построить: одно здание в день.',
     'Жилища дают существ каждый понедельник. «Нанять всех» берёт лучших на все деньги.',
     'Отряды гарнизона и гостя переставляются щелчками. Правая кнопка по отряду: подробности и улучшение.',
-    'P план · R нанять всех · G гильдия · M рынок · T таверна · Escape назад',
+    'P план · R нанять всех · W всех к герою · G гильдия · M рынок · T таверна · Escape назад',
   ];
 
   constructor(ui: Shell, map: TownParent, town: Town) {
@@ -320,6 +320,11 @@ export class TownView implements View {
     ctx.fillRect(12, 464, 58, 62);
     g.text('Гар-', 41, 486, { align: 'center', size: 10 });
     g.text('низон', 41, 500, { align: 'center', size: 10 });
+    if (guest && slotsOf(o.garrison).length > 0) {
+      g.text('к герою ↓', 41, 516, { align: 'center', size: 10, color: INK.gold });
+      const info = () => ['Всех к герою (W)', 'Кому хватит места в его войске'];
+      regions.add({ id: 'pour', x: 12, y: 464, w: 58, h: 62, act: () => this.pour(guest), info });
+    }
     const detail = (army: Army, slot: number) => () => {
       if (army[slot]) this.openWin('unit', { army, slot });
     };
@@ -372,6 +377,18 @@ export class TownView implements View {
         },
       );
     });
+  }
+
+  /** Everybody for whom there is room leaves with the hero. */
+  private pour({ army }: Hero): void {
+    const { garrison } = this.o;
+    for (const slot of slotsOf(garrison)) {
+      const place = slotFor(army, garrison[slot]!.unit);
+      if (place >= 0) moveStack(garrison, slot, army, place);
+    }
+    this.S.ver++;
+    this.ui.sfx('click');
+    if (slotsOf(garrison).length === 0) this.ui.note('Когда герой уедет, город останется без защиты', INK.bad);
   }
 
   drawInfoWin(g: Surface): void {
@@ -442,6 +459,10 @@ export class TownView implements View {
       KeyT: 'tavern',
       KeyS: 'smith',
     };
+    if (!win && code === 'KeyW' && this.guest) {
+      this.pour(this.guest);
+      return;
+    }
     const id = letters[code];
     if (!win && id) {
       const button = regions.list.find((one) => one.id === id);

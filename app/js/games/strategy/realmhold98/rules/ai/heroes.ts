@@ -6,15 +6,16 @@ import { UNITS } from '../../tables/units.ts';
 import { step } from '../adv.ts';
 import { armyValue, filled, giveArmy, moveStack, slotFor, slotsOf } from '../armies.ts';
 import { heroSide, siegeOf, splitNeutral, townDefenders } from '../fights.ts';
-import { grid, type PlannedWay, path, stepCost } from '../ground.ts';
+import { grid, monsterNear, type PlannedWay, path, stepCosts } from '../ground.ts';
 import * as Heroes from '../heroes.ts';
 import * as Holdings from '../holdings.ts';
 import * as MapData from '../map-data.ts';
-import { stepLength } from '../path.ts';
+import { find, stepLength } from '../path.ts';
 import { isFoe, Moons } from '../realm.ts';
 import type { GameState, Hero, MapObject, Town } from '../types.ts';
 import { dig, heartArea, ringCost, ringTargets } from '../visits.ts';
 import { AI, type Turn } from './plan.ts';
+import { roadsToWar } from './roads.ts';
 
 // Where the computer's heroes go.
 
@@ -23,6 +24,7 @@ export function travel(state: GameState, hero: Hero): Float32Array {
   const { map } = state;
   const ground = grid(state, hero.l);
   const start = MapData.idx(map, hero.c, hero.r);
+  const prices = stepCosts(state, hero, ground, hero.l);
   const ways = new Ways(map.w * map.h, (cell, visit) => {
     const isLast = cell !== start && ground.guard[cell] === 1;
     if (cell !== start && ground.entry[cell]) return;
@@ -33,7 +35,7 @@ export function travel(state: GameState, hero: Hero): Float32Array {
         if ((dr === 0 && dc === 0) || !MapData.inside(map, c + dc, r + dr)) continue;
         const next = cell + dr * map.w + dc;
         if (isLast && ground.guard[next] !== 2) continue;
-        const cost = stepCost(state, hero, ground, hero.l, c + dc, r + dr);
+        const cost = prices(next);
         if (cost > 0) visit(next, cost * stepLength(cell, next, map.w));
       }
   });
@@ -78,6 +80,14 @@ interface Aim {
   worth: number;
 }
 
+/** What it is worth to go there: what was asked for comes first, as long as nobody is wasted on it. */
+function wishFor(turn: Turn, hero: Hero, object: MapObject): number {
+  const { seeks, spares } = turn.errands;
+  if (spares?.(object)) return 0;
+  if (!seeks?.(object)) return worthOf(turn, hero, object);
+  return dares(turn, hero, object) ? AI.errand : 0;
+}
+
 /** What a place is worth to a hero now, in gold; 0 for what he has no business with. */
 function worthOf(turn: Turn, hero: Hero, object: MapObject): number {
   const { state, pid } = turn;
@@ -115,7 +125,7 @@ function worthOf(turn: Turn, hero: Hero, object: MapObject): number {
       if (isOwn) return homeWorth(turn, hero, object as Town);
       return dares(turn, hero, object) ? 25000 : 0;
     case 'monster':
-      return dares(turn, hero, object) ? 1500 + strengthOf(state, object) * 0.12 : 0;
+      return !isOwn && dares(turn, hero, object) ? 1500 + strengthOf(state, object) * 0.12 : 0;
     case 'menhir':
       return state.players[pid]!.menhirs.includes(object.id) ? 0 : 400;
     default:
@@ -125,7 +135,11 @@ function worthOf(turn: Turn, hero: Hero, object: MapObject): number {
 /** Recruits wait at home. */
 function homeWorth({ state, main }: Turn, hero: Hero, town: Town): number {
   if (Holdings.visitor(state, town) === hero) return 0;
-  return armyValue(town.garrison) * (hero.id === main ? 0.9 : 0.4);
+  if (hero.heart && !town.heart) return AI.errand;
+  const waiting = armyValue(town.garrison);
+  // Nobody with a great army turns back for a handful.
+  const share = Math.min(1, (3 * waiting) / Math.max(1, armyValue(hero.army)));
+  return waiting * share * (hero.id === main ? 0.9 : 0.4);
 }
 
 function* aims(turn: Turn, hero: Hero, far: Float32Array): Generator<null, Aim[]> {
@@ -137,7 +151,7 @@ function* aims(turn: Turn, hero: Hero, far: Float32Array): Generator<null, Aim[]
     const door = MapData.entry(object);
     const cell = door && MapData.inside(map, door.c, door.r) ? MapData.idx(map, door.c, door.r) : -1;
     if (cell < 0 || !Number.isFinite(far[cell]!) || far[cell]! > AI.mainRange * turn.level.days * 3) continue;
-    const worth = worthOf(turn, hero, object);
+    const worth = wishFor(turn, hero, object);
     yield null;
     if (worth > 0) found.push({ c: door!.c, r: door!.r, worth });
   }
@@ -150,9 +164,39 @@ function* aims(turn: Turn, hero: Hero, far: Float32Array): Generator<null, Aim[]
           Number.isFinite(far[MapData.idx(map, foe.c + dc, foe.r + dr)]!),
       ),
     );
-    if (isNear && dares(turn, hero, foe)) found.push({ c: foe.c, r: foe.r, worth: 4000 + armyValue(foe.army) * 0.6 });
+    if (!isNear || !dares(turn, hero, foe)) continue;
+    const worth = turn.errands.seeks?.(foe) ? AI.errand : 4000 + armyValue(foe.army) * 0.6;
+    found.push({ c: foe.c, r: foe.r, worth });
   }
   return found;
+}
+
+/** The first guard on the way to what the leader wants most and cannot reach: an errand, or an enemy's land. */
+function breakOut(turn: Turn, hero: Hero, far: Float32Array): Aim | null {
+  const { state, main, errands } = turn;
+  if (hero.id !== main) return null;
+  const { map } = state;
+  const doorOf = (target: MapObject | Hero) => {
+    const door = 'army' in target ? target : MapData.entry(target);
+    return door && target.l === hero.l ? MapData.idx(map, door.c, door.r) : -1;
+  };
+  const closed = (targets: readonly (MapObject | Hero)[]) =>
+    new Set(targets.map(doorOf).filter((cell) => cell >= 0 && !Number.isFinite(far[cell]!)));
+  const present = [...map.objs.filter(({ gone }) => !gone), ...state.heroes.filter(({ alive }) => alive)];
+  const sought = errands.seeks ? closed(present.filter(errands.seeks)) : new Set<number>();
+  const goals = sought.size > 0 ? sought : state.day < AI.warDay ? sought : roadsToWar(state, hero);
+  if (goals.size === 0) return null;
+  const ground = grid(state, hero.l);
+  const prices = stepCosts(state, hero, ground, hero.l);
+  const way = find(map.w, map.h, MapData.idx(map, hero.c, hero.r), goals, (cell) =>
+    goals.has(cell) ? 1 : ground.entry[cell] && ground.guard[cell] !== 2 ? 0 : prices(cell),
+  );
+  const worth = sought.size > 0 ? AI.errand : AI.breakOut;
+  const met = way?.cells.find((cell) => ground.guard[cell]);
+  const guard = met === undefined ? null : monsterNear(state, hero.l, met % map.w, Math.floor(met / map.w));
+  if (guard) return errands.spares?.(guard) || !dares(turn, hero, guard) ? null : { c: guard.c, r: guard.r, worth };
+  const end = way?.cells.at(-1);
+  return end === undefined ? null : { c: end % map.w, r: Math.floor(end / map.w), worth };
 }
 
 /** Brings the leader what a helper has gathered. */
@@ -202,20 +246,10 @@ const valueOf = ({ worth, c, r }: Aim, far: Float32Array, w: number): number => 
   return worth / (1 + (Number.isFinite(away) ? away : 20) / 18);
 };
 
-/** Digs where the stones point to. */
-function digHeart(turn: Turn, hero: Hero, far: Float32Array): Aim | null {
-  const area = hero.id === turn.main ? heartArea(turn.state, turn.pid) : null;
-  if (!area || area.l !== hero.l || area.size > 4) return null;
-  const { map } = turn.state;
-  const half = Math.floor(area.size / 2);
-  let best: Aim | null = null;
-  for (let r = area.r - half; r <= area.r + half; r++)
-    for (let c = area.c - half; c <= area.c + half; c++) {
-      const away = MapData.inside(map, c, r) ? far[MapData.idx(map, c, r)]! : Number.POSITIVE_INFINITY;
-      if (Number.isFinite(away) && away > 0 && (!best || away < far[MapData.idx(map, best.c, best.r)]!))
-        best = { c, r, worth: 9000 };
-    }
-  return best;
+/** Where the Heart lies, once every stone has been read. */
+function heartSpot({ state, pid, main }: Turn, hero: Hero): { c: number; r: number } | null {
+  const area = hero.id === main ? heartArea(state, pid) : null;
+  return area && area.l === hero.l && area.size <= 1 ? area : null;
 }
 
 // ── Armies ──
@@ -287,15 +321,25 @@ function leaveGate(turn: Turn, hero: Hero): void {
 /** Chooses where to go, and how; nothing when all is done, or nobody can move on. */
 export function* chooseWay(turn: Turn, hero: Hero, tried: ReadonlySet<string>): Generator<null, PlannedWay | null> {
   const { state } = turn;
+  const spot = heartSpot(turn, hero);
+  if (spot?.c === hero.c && spot.r === hero.r) {
+    dig(state, hero); // Whoever came late waits for the morning.
+    return null;
+  }
   leaveGate(turn, hero);
   const far = travel(state, hero);
   yield null;
   const { w } = state.map;
-  const heart = digHeart(turn, hero, far);
   const helped = reinforce(turn, hero, far);
-  const list = [...(yield* aims(turn, hero, far)), ...(heart ? [heart] : []), ...(helped ? [helped] : [])].filter(
-    ({ c, r }) => !tried.has(`${c},${r}`),
-  );
+  yield null;
+  const out = breakOut(turn, hero, far);
+  yield null;
+  const list = [
+    ...(yield* aims(turn, hero, far)),
+    ...(spot ? [{ ...spot, worth: AI.errand }] : []),
+    ...(helped ? [helped] : []),
+    ...(out ? [out] : []),
+  ].filter(({ c, r }) => !tried.has(`${c},${r}`));
   const explore = exploreAim(turn, hero, far);
   if (explore && !tried.has(`${explore.c},${explore.r}`)) list.push(explore);
   list.sort((a, b) => valueOf(b, far, w) - valueOf(a, far, w));
@@ -305,7 +349,6 @@ export function* chooseWay(turn: Turn, hero: Hero, tried: ReadonlySet<string>): 
     const way = path(state, hero, aim.c, aim.r, { knowsAll: true });
     if (way) return way;
   }
-  if (heart && hero.c === heart.c && hero.r === heart.r) dig(state, hero);
   return null;
 }
 

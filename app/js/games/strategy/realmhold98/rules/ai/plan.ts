@@ -1,4 +1,4 @@
-import type { GameEvent, GameState } from '../types.ts';
+import type { GameEvent, GameState, Hero, MapObject } from '../types.ts';
 
 /** What a computer player keeps in mind during its turn. */
 export interface TurnPlan {
@@ -30,9 +30,26 @@ export const AI = {
   lossOther: 0.2,
   threatDays: 2,
   heroDecisions: 14,
+  errand: 60000,
+  breakOut: 15000,
+  /** From when on whoever is strong enough looks for the others. */
+  warDay: 11,
 } as const;
+
+/** What somebody wants of this turn besides growing strong. */
+export interface Errands {
+  /** Places, guards and heroes that are worth any detour. */
+  seeks?(target: MapObject | Hero): boolean;
+  /** Whoever is better left alone. */
+  spares?(target: MapObject | Hero): boolean;
+  /** Buildings that come first. */
+  builds?: readonly string[];
+  /** Towns spend nothing today. */
+  saves?: boolean;
+}
 
 export interface Turn extends TurnPlan {
   state: GameState;
   events: GameEvent[];
+  errands: Errands;
 }

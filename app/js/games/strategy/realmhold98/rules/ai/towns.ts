@@ -38,6 +38,7 @@ export function wants(turn: Turn, town: Town): Wish[] {
   if (Holdings.list(state, town.owner).length > 1) goals.splice(6, 0, 'caravan');
   if (threats.includes(town.id)) goals.unshift('fort1', 'fort2');
   if (town.heart) goals.unshift('altar');
+  goals.unshift(...(turn.errands.builds ?? []));
   const wishes: Wish[] = [];
   for (const goal of goals) {
     const key = nextOf(town, goal);
@@ -203,6 +204,7 @@ function buyThings(turn: Turn, town: Town): void {
 
 /** The ten steps of a town's turn. */
 export function townTurn(turn: Turn, town: Town): void {
+  if (turn.errands.saves) return;
   hireSomebody(turn, town);
   equip(turn, town);
   deals(turn, town);

@@ -8,7 +8,7 @@ import { isFoe } from '../realm.ts';
 import type { BattleOrigin, Caravan, GameEvent, GameState, Hero, MapObject } from '../types.ts';
 import { answer } from '../visits.ts';
 import { chooseWay, handOver, leader, leaveGarrison, mustStay, takeGarrison } from './heroes.ts';
-import { AI, type Turn } from './plan.ts';
+import { AI, type Errands, type Turn } from './plan.ts';
 import { threatened, townTurn } from './towns.ts';
 
 // A computer player's turn, in pieces: between two of them the map may be drawn.
@@ -161,8 +161,9 @@ function* wholeTurn(turn: Turn): Generator<BattleEvent | null> {
 }
 
 /** Starts a computer player's turn. Whoever runs it calls `endTurn` when it is done. */
-export function begin(state: GameState, pid: number): Runner {
-  const turn: Turn = { state, pid, main: leader(state, pid)?.id ?? null, threats: [], level: { days: 2 }, events: [] };
+export function begin(state: GameState, pid: number, errands: Errands = {}): Runner {
+  const main = leader(state, pid)?.id ?? null;
+  const turn: Turn = { state, pid, main, threats: [], level: { days: 2 }, events: [], errands };
   const deeds = wholeTurn(turn);
   let isDone = false;
   return {
