@@ -168,7 +168,7 @@ export class UI {
 
   /** What the keys say in this step; each press reaches exactly one. */
   private command(): Command {
-    const { input } = this;
+    const { input, steps } = this;
     const turn = this.look.take();
     const [lx, ly, rx, ry] = input.sticks as [number, number, number, number];
     if (input.take('creep')) this.crouchToggle = !this.crouchToggle;
@@ -189,8 +189,8 @@ export class UI {
       nade: input.take('nade') || undefined,
       cycle: cycle || undefined,
       // Looking along +z, the right hand lies at −x: a turn to the right makes the yaw smaller.
-      turn: -turn.right - rx * 0.045,
-      look: turn.up - ry * 0.03,
+      turn: -turn.right - rx * 0.045 - input.axis('turnLeft', 'turnRight') * 2.2 * steps.length,
+      look: turn.up - ry * 0.03 + input.axis('lookDown', 'lookUp') * 1.3 * steps.length,
     };
     if (input.take('goals')) this.goalsT = 0;
     return command;

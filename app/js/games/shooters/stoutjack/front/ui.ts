@@ -237,7 +237,7 @@ export class UI {
 
   /** What keys, pad and fingers say in this step; each press reaches exactly one. */
   private command(): Command {
-    const { input, game } = this;
+    const { input, game, steps } = this;
     const turn = this.look.take();
     const [lx, ly, rx, ry] = input.sticks as [number, number, number, number];
     const chosen = WEAPON_ORDER.find((id) => input.take(`take_${id}`)) ?? this.pendingWeapon;
@@ -255,8 +255,8 @@ export class UI {
       alt: input.wants('alt'),
       reload: input.take('reload'),
       // Looking along +z, the right hand lies at −x: a turn to the right makes the yaw smaller.
-      turn: -turn.right - rx * 0.05,
-      look: turn.up - ry * 0.035,
+      turn: -turn.right - rx * 0.05 - input.axis('turnLeft', 'turnRight') * 2.6 * steps.length,
+      look: turn.up - ry * 0.035 + input.axis('lookDown', 'lookUp') * 1.3 * steps.length,
       ...(weapon && { weapon }),
       ...(cycle && { cycle }),
     };
