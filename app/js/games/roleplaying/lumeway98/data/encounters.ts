@@ -30,8 +30,9 @@ export const ENCOUNTERS: Readonly<Record<string, Encounter>> = {
   kettle_a: { enemies: ['kettle:3', 'teabag:3'], bg: 'diner' },
   kettle_b: { enemies: ['kettle:5', 'holder:5', 'kettle:5'], bg: 'diner' },
   aunt: { enemies: ['dashkin:3', 'aunt:4', 'dashkin:3'], bg: 'luggage', music: 'boss' },
-  elder: { enemies: ['elder:5'], boss: true, bg: 'luggage', music: 'boss', noFlee: true },
-  samovar: { enemies: ['samovar:8'], boss: true, bg: 'diner', music: 'boss', noFlee: true },
+  // Whoever waits for a word can be left, and met again with somebody who knows it.
+  elder: { enemies: ['elder:5'], boss: true, bg: 'luggage', music: 'boss' },
+  samovar: { enemies: ['samovar:8'], boss: true, bg: 'diner', music: 'boss' },
 
   clerk_a: { enemies: ['punch:9', 'turnstile:9'], bg: 'platform' },
   clerk_b: { enemies: ['punch:10', 'tannoy:10', 'punch:10'], bg: 'platform' },
@@ -41,8 +42,8 @@ export const ENCOUNTERS: Readonly<Record<string, Encounter>> = {
   coat_a: { enemies: ['glove:13', 'glove:13', 'muffler:13'], bg: 'store' },
   coat_b: { enemies: ['overcoat:14', 'muffler:14', 'overcoat:14'], bg: 'store' },
   coat_c: { enemies: ['glove:15', 'mannequin:15', 'glove:15'], bg: 'store', music: 'boss' },
-  revizor: { enemies: ['revizor:13'], boss: true, bg: 'control', music: 'boss', noFlee: true },
-  furcoat: { enemies: ['furcoat:16'], boss: true, bg: 'store', music: 'boss', noFlee: true },
+  revizor: { enemies: ['revizor:13'], boss: true, bg: 'control', music: 'boss' },
+  furcoat: { enemies: ['furcoat:16'], boss: true, bg: 'store', music: 'boss' },
 
   paper_a: { enemies: ['folder:18', 'form:18', 'folder:18'], bg: 'office' },
   paper_b: { enemies: ['stamp:20', 'form:20', 'stamp:20'], bg: 'office' },
@@ -61,15 +62,15 @@ export const ENCOUNTERS: Readonly<Record<string, Encounter>> = {
   guard_a: { enemies: ['guard:21', 'guard:21'], bg: 'palace', music: 'palace' },
   guard_b: { enemies: ['guard:22', 'herald:22', 'guard:22'], bg: 'palace', music: 'palace' },
   guard_c: { enemies: ['banner:23', 'sergeant:23', 'herald:23'], bg: 'palace', music: 'palace' },
-  captain: { enemies: ['captain:24'], boss: true, bg: 'palace', music: 'boss', noFlee: true },
-  window7: { enemies: ['window7:26'], boss: true, bg: 'office', music: 'boss', noFlee: true },
+  captain: { enemies: ['captain:24'], boss: true, bg: 'palace', music: 'boss' },
+  window7: { enemies: ['window7:26'], boss: true, bg: 'office', music: 'boss' },
 
   sleep_a: { enemies: ['snore:28', 'yawn:28', 'snore:28'], bg: 'terminus', music: 'terminus' },
   sleep_b: { enemies: ['fellow:30', 'yawn:30', 'fellow:30'], bg: 'terminus', music: 'terminus' },
   sleep_c: { enemies: ['fellow:31', 'berth:31', 'snore:31'], bg: 'terminus', music: 'terminus' },
   last_clerks: { enemies: ['inspector:31', 'tannoy:31', 'inspector:31'], bg: 'terminus', music: 'terminus' },
-  schedule: { enemies: ['schedule:32'], boss: true, bg: 'terminus', music: 'boss', noFlee: true },
-  lastone: { enemies: ['lastone:35'], boss: true, bg: 'coach', music: 'boss', noFlee: true },
+  schedule: { enemies: ['schedule:32'], boss: true, bg: 'terminus', music: 'boss' },
+  lastone: { enemies: ['lastone:35'], boss: true, bg: 'coach', music: 'boss' },
 
   // Whoever runs errands for others.
   baian_run: { enemies: ['cartkin:12', 'twins:12', 'dashkin:12'], bg: 'platform', noFlee: true },

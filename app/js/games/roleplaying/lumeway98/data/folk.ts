@@ -152,6 +152,8 @@ const strangers: Readonly<Record<string, Folk>> = {
     folk('Та, что объявляет станции', ['f', 'ash', 'long', 'slim'], 'c8d0f0 a0a8f0 4a5080 e0e4ff 30345c', 'phones'),
   ),
   // Foes who can be spoken to first
+  dashkin: foe('Кто-то маленький, бегом', 'dashkin'),
+  guard: foe('Сорок человек хором', 'guard'),
   elder: foe('Старик с вашим чемоданом', 'elder'),
   revizor: foe('Кто-то очень большой в фуражке', 'revizor'),
   furcoat: foe('Шуба', 'furcoat'),

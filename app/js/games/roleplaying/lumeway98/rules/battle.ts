@@ -416,7 +416,7 @@ export class Battle {
     const { actor } = this;
     if (!actor?.kit || this.over) return [];
     if (command.kind === 'flee') {
-      if (this.opts.noFlee || this.opts.boss) return [];
+      if (this.opts.noFlee) return [];
       this.end({ win: false, fled: true });
       return this.take();
     }

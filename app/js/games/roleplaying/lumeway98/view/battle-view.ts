@@ -416,9 +416,8 @@ export class BattleView {
       act: () => void (this.isTalking = true),
       label: 'Не всё решается ручкой от чемодана.',
     });
-    const canFlee = !battle.opts.noFlee && !battle.opts.boss;
     blocks.button(x + 84, floorAt + 59, 74, 24, 'Уйти', 'flee', {
-      isDisabled: !isWaiting || !canFlee,
+      isDisabled: !isWaiting || battle.opts.noFlee === true,
       act: () => this.flee(),
     });
     blocks.button(x + 162, floorAt + 59, 44, 24, host.isAuto ? 'сам ✓' : 'сам', 'auto', {
@@ -443,8 +442,23 @@ export class BattleView {
     const foe = this.foeAimedAt();
     const { actor } = this.battle;
     if (!foe || !actor || !this.isWaiting) return '';
+    const missing = this.missingVoice(foe);
+    if (missing) return missing;
+    const ready = this.tally.ults === 0 && this.battle.heroes.find((hero) => this.battle.ultReady(hero));
+    if (ready) return `«${ready.kit!.ult.name}» готово: R или портрет`;
     if (foe.isBroken) return `${foe.name}: защиты нет, бейте`;
     return `${foe.name} боится: ${foe.weak.map((elem) => ELEMENTS[elem].what).join(', ')}`;
+  }
+
+  /** When nobody here knows the word that somebody waits for, one is told who does. */
+  private missingVoice({ id, understood, turns }: Unit): string {
+    const tag = ENEMIES[id]!.mind?.need[understood];
+    const knows = (who: string) => this.host.game.kitOf(who).contact.some((one) => one.tag === tag);
+    if (!tag || turns < 3 || this.battle.living.some((hero) => knows(hero.id))) return '';
+    const other = Object.keys(this.host.game.state.roster).find(knows);
+    return other
+      ? `Тут нужен другой голос: ${this.host.game.kitOf(other).name}. Можно уйти и вернуться`
+      : 'Этого из ваших никто не скажет. Остаётся бить';
   }
 
   private drawTalk(actor: Unit, x: number): void {

@@ -18,6 +18,7 @@ import { CHARS } from '../data/chars.ts';
 import { PATHS } from '../data/elements.ts';
 import { type Blow, BoardGame, type Clash, giftsAt, isMisplaced, type Piece, places, playFor } from '../rules/board.ts';
 import type { UI } from '../ui.ts';
+import { BoardEndScreen } from './board-end.ts';
 import { Effects } from './effects.ts';
 import { battleGroundPicture, headPicture, heroPicture } from './pictures.ts';
 import { colours, type Screen } from './ui-kit.ts';
@@ -140,7 +141,8 @@ class HubScreen implements Screen {
   }
 
   private end(): void {
-    const { me, difficulty } = this.run!;
+    const played = this.run!;
+    const { me, difficulty } = played;
     this.run = undefined;
     const { state } = this;
     const before = rankOf(state.wins);
@@ -154,11 +156,14 @@ class HubScreen implements Screen {
       state.wins++;
       this.ui.game!.addItem('pass', 1);
     }
-    this.ui.notice(
-      me.place === 1 ? `Вы приехали первым! Нефрит: ${reward}, пропуск` : `Место ${me.place}. Нефрит: ${reward}`,
-      me.place === 1 ? 'win' : 'lose',
+    this.ui.play(me.place === 1 ? 'win' : 'lose');
+    const rank = rankOf(state.wins) > before ? RANKS[rankOf(state.wins)] : undefined;
+    this.ui.show(
+      new BoardEndScreen(this.ui, played, { jade: reward, rank }, () => {
+        this.ui.closeScreen();
+        this.begin(difficulty);
+      }),
     );
-    if (rankOf(state.wins) > before) this.ui.notice(`Новый чин: ${RANKS[rankOf(state.wins)]}`, 'star5');
   }
 
   key(code: string): boolean {

@@ -93,10 +93,10 @@ export const bustPicture = (id: string, size: number, face: Face = 'calm'): HTML
     return ink.canvas();
   });
 
-/** A head alone, for the order of turns. */
 /** As large as a great moment needs it. */
 export const portrait = (id: string): HTMLCanvasElement => bustPicture(id, 230, 'glad');
 
+/** A head alone, for the order of turns. */
 export const headPicture = (id: string, size: number, isFoe = false): HTMLCanvasElement =>
   picture(`head:${id}:${size}:${isFoe}`, () => {
     const ink = new Ink(size, size);
