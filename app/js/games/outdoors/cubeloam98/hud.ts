@@ -1,6 +1,6 @@
 import { Lettering } from '#lib/lettering.ts';
 import { fonts } from '#lib/pixel-font.ts';
-import { ITEMS } from './rules/blocks.ts';
+import { BLOCKS, ITEMS } from './rules/blocks.ts';
 import { DAY, type Game } from './rules/game.ts';
 import { key3 } from './rules/world.ts';
 import type { IconCache } from './view/icons.ts';
@@ -104,6 +104,35 @@ function drawHotbar(pen: Pen, game: Game, icons: IconCache, left: number, top: n
   }
 }
 
+/** Which button of the mouse would do something here that nobody has done yet. */
+function untried({ target, stats, achievements, held, tickCount }: Game): 'left' | 'right' | undefined {
+  if (!target || 'entity' in target || tickCount < 60) return undefined;
+  if (stats.mined === 0) return 'left';
+  const { key } = BLOCKS[target.id]!;
+  const isWaiting =
+    (key === 'table' && !achievements.has('pick')) || (key === 'lamp' && !achievements.has('lighthouse'));
+  const isFirst = stats.placed === 0 && !!BLOCKS[held()?.id ?? 0]?.solid;
+  return isWaiting || isFirst ? 'right' : undefined;
+}
+
+/** A mouse with one button pressed, held a little longer than a click. */
+function drawMouse(pen: Pen, side: 'left' | 'right', x: number, y: number, time: number): void {
+  pen.globalAlpha = 0.85;
+  pen.fillStyle = '#1c1a18';
+  pen.fillRect(x, y + 1, 11, 13);
+  pen.fillRect(x + 1, y, 9, 15);
+  pen.fillStyle = '#e9e5da';
+  pen.fillRect(x + 1, y + 1, 9, 13);
+  pen.fillStyle = '#1c1a18';
+  pen.fillRect(x + 1, y + 6, 9, 1);
+  pen.fillRect(x + 5, y + 1, 1, 5);
+  if (time % 1.6 < 1.1) {
+    pen.fillStyle = '#e0503a';
+    pen.fillRect(x + (side === 'left' ? 1 : 6), y + 1, 4, 5);
+  }
+  pen.globalAlpha = 1;
+}
+
 /** A bag and a key beside the belt, once there is something to put together. */
 function drawPocketKey(pen: Pen, key: string, x: number, y: number, time: number): void {
   const lift = Math.abs(Math.sin(time * 3)) * 3;
@@ -186,6 +215,8 @@ export function drawHud(pen: Pen, game: Game, icons: IconCache, shown: Shown): v
   pen.fillRect(middle - 4, center, 9, 1);
   pen.fillRect(middle, center - 4, 1, 9);
   pen.globalCompositeOperation = 'source-over';
+  const button = untried(game);
+  if (button) drawMouse(pen, button, middle + 12, center + 6, shown.time);
   const left = middle - 91;
   const top = height - 24;
   drawHotbar(pen, game, icons, left, top);

@@ -207,6 +207,11 @@ export const sounds: Readonly<Record<string, Recipe>> = {
     ['n', 0, 0.5, 1000, 0.6, 0.5],
     ['n', 0.1, 0.5, 500, 0.8, 0.3],
   ],
+  // Somebody at sea who has seen a light.
+  horn: [0, 2.6].flatMap((at): Tone[] => [
+    ['t', at, 2.1, 87, 'sawtooth', 0.12, -3, 0.25],
+    ['t', at, 2.1, 130.5, 'triangle', 0.2, -4, 0.25],
+  ]),
   // Somebody who has been down here for long.
   sigh: [
     ['n', 0, 1.9, 520, 2.4, 0.22],
@@ -216,7 +221,7 @@ export const sounds: Readonly<Record<string, Recipe>> = {
 };
 
 /** Heard from so far. */
-const reaches: Readonly<Record<string, number>> = { bell: 160, explosion: 90, donkey: 40 };
+const reaches: Readonly<Record<string, number>> = { bell: 160, explosion: 90, horn: 160, donkey: 40 };
 
 /** Makes every sound at the moment it plays, out of bursts and tones. */
 export class Audio {

@@ -342,6 +342,10 @@ export class UI {
       game.tick(this.isPlaying ? this.wishes() : still);
       this.processEvents();
     }
+    if (this.isPlaying) {
+      Object.assign(game.player, { yaw: this.yaw, pitch: this.pitch });
+      game.updateTarget();
+    }
     const fade = (value: number, pace = 1) => Math.max(0, value - seconds * pace);
     this.hurtFlash = fade(this.hurtFlash);
     this.wake = fade(this.wake, 0.6);
@@ -361,7 +365,7 @@ export class UI {
       if (game.container?.be.type === 'furnace') this.refreshSlots();
     }
     this.sinceSave += seconds;
-    if (this.sinceSave > 60) this.saveGame();
+    if (this.sinceSave > 30) this.saveGame();
   }
 
   /** Where the pointer may not be taken, its place turns the view. */
@@ -374,6 +378,7 @@ export class UI {
 
   private act(game: Game): void {
     const { mouse, input } = this;
+    if (mouse.attackClick || mouse.use) game.updateTarget(); // What is under the crosshair now, not a tick ago.
     if (mouse.attackClick) game.attack();
     if (mouse.useHeld && !mouse.use) {
       mouse.useT += this.steps.length;
@@ -513,6 +518,8 @@ export class UI {
   }
 
   resume(): void {
+    const { game } = this;
+    if (this.mode === 'loading' && game?.tickCount === 0) this.sinceSave = 25; // A new land is kept soon.
     this.panels.close();
     this.setLayer('');
     this.mode = 'play';
@@ -793,6 +800,7 @@ export class UI {
     if (this.mode !== 'inventory' || !game || event.repeat) return;
     if (this.input.keys.inventory.includes(event.code)) {
       event.preventDefault();
+      this.settings.change({ knowsPockets: true });
       this.panels.stepBack();
       return;
     }

@@ -89,6 +89,8 @@ export class Game {
   readonly lands = new Set<string>();
   readonly arrowId = idOf('arrow');
   private hungry = 0;
+  /** Ticks until somebody far out answers the new lighthouse. */
+  private answer = 0;
   /** The last stroke met nobody: it does not hold up the hand that digs. */
   private isFreeStroke = false;
 
@@ -134,7 +136,7 @@ export class Game {
     const { world, player } = this;
     this.tickCount++;
     this.time++;
-    this.attackCd = Math.max(0, this.attackCd - TICK);
+    this.attackCd = this.attackCd > TICK * 1.01 ? this.attackCd - TICK : 0; // Small errors would cost a whole tick.
     player.swing = Math.max(0, player.swing - TICK);
     player.hurtT = Math.max(0, player.hurtT - TICK);
     this.kite = Math.max(0, this.kite - TICK);
@@ -155,6 +157,10 @@ export class Game {
     if (this.tickCount === 20 && this.time < 2000) settleAnimals(this);
     if (this.tickCount % 10 === 0) spawnMobs(this);
     if (this.sleeping) this.sleepOn();
+    if (this.answer > 0 && --this.answer === 0) {
+      const [x, z] = this.farLight;
+      this.sound('horn', player.x + x * 60, player.y, player.z + z * 60);
+    }
     if (this.tickCount % 40 === 0) this.lookAround();
   }
 
@@ -424,7 +430,15 @@ export class Game {
     let tall = 0;
     while (tall < 40 && this.world.kindAt(x, y - 1 - tall, z).solid) tall++;
     const ground = this.world.gen.heightAt(x, z);
-    if (y - ground >= 8 && tall >= 1 && this.dayFactor() < 0.5) this.achieve('lighthouse');
+    if (y - ground < 8 || tall < 1 || this.dayFactor() >= 0.5) return;
+    if (!this.achievements.has('lighthouse')) this.answer = 150;
+    this.achieve('lighthouse');
+  }
+
+  /** Where, from everywhere, that other light is seen. */
+  get farLight(): readonly [x: number, z: number] {
+    const angle = (this.world.seed % 628) / 100;
+    return [Math.cos(angle), Math.sin(angle)];
   }
 
   // ── Who is hurt ──
@@ -584,7 +598,7 @@ export class Game {
     const away = Math.hypot(dx, dy, dz) || 1;
     const part = (way: number) => (way / away) * 22 + (this.rng() - 0.5) * 0.08 * 22;
     const [vx, vy, vz] = [part(dx), part(dy) + 0.35 * away, part(dz)];
-    this.loose(mob.x, mob.y + 1.5, mob.z, vx, vy, vz, mob, 3);
+    this.loose(mob.x, mob.y + 1.5, mob.z, vx, vy, vz, mob, 2);
     this.sound('bow', mob.x, mob.y, mob.z);
   }
 

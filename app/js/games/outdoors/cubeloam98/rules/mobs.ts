@@ -156,8 +156,8 @@ export class Mob extends Entity {
     this.pace = 1;
     if (this.type === 'archer') {
       this.pace = away < 6 ? -0.7 : away > 11 ? 1 : 0;
-      if (this.cooldown < 0 && away < 15) {
-        this.cooldown = 2.4;
+      if (this.cooldown < 0 && away < 13) {
+        this.cooldown = 3;
         game.shootArrow(this, player);
       }
     } else if (this.type === 'hisskin') this.hiss(game, away, dt);
@@ -284,7 +284,8 @@ function tryPlace(game: Game, isHostile: boolean, least: number): void {
     ([, { hostile, gait, lives }]) => gait !== 'boat' && hostile === isHostile && (!lives || lives.includes(biome)),
   );
   if (kinds.length === 0) return;
-  const [type, { herd = 1 }] = rng.pick(kinds);
+  let [type, { herd = 1 }] = rng.pick(kinds);
+  if (type === 'archer') [type, { herd = 1 }] = rng.pick(kinds); // Who is hurt from afar wants to see something near as well.
   for (let one = 0; one < herd; one++) {
     const [mx, mz] = [x + (one ? rng.int(5) - 2 : 0), z + (one ? rng.int(5) - 2 : 0)];
     const height = one ? standAt(game, mx, y + 2, mz) : y;

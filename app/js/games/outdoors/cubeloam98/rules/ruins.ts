@@ -36,13 +36,16 @@ const tower: Build = (ground, x, y, z, random) => {
         [0, -1],
       ][turn]!,
   );
-  for (let up = -3; up < tall; up++)
+  const ended = new Set<number>();
+  for (let up = -5; up < tall; up++)
     for (let dx = -3; dx <= 3; dx++)
       for (let dz = -3; dz <= 3; dz++) {
         const away = Math.hypot(dx, dz);
         if (away > 3.3) continue;
         const isWall = away > 2.3;
-        const isGone = up > tall - 4 && random.chance((up - tall + 5) * 0.24); // The walls end where the work did.
+        // The walls end where the work did.
+        if (up > tall - 4 && random.chance((up - tall + 5) * 0.24)) ended.add(dx * 8 + dz);
+        const isGone = ended.has(dx * 8 + dz);
         const isDoor = dx === 3 && dz === 0 && (up === 0 || up === 1);
         const isBand = (up >> 1) % 3 === 2;
         if (up < 0) ground.setBlock(x + dx, y + up, z + dz, at('cobble'));
@@ -122,10 +125,10 @@ export function buildRuins(land: Generator, ground: Ground, cx: number, cz: numb
   const height = land.heightAt(x, z);
   const isCoast =
     height > sea &&
-    height < sea + 4 &&
-    [12, -12].some((step) => land.heightAt(x + step, z) < sea - 2 || land.heightAt(x, z + step) < sea - 2);
+    height < sea + 6 &&
+    [10, -10].some((step) => land.heightAt(x + step, z) < sea || land.heightAt(x, z + step) < sea);
   if (land.isFirm(x, z)) {
-    if (isCoast && wish > 0.955) tower(ground, x, height, z, random, land);
+    if (isCoast && wish > 0.93) tower(ground, x, height, z, random, land);
     else {
       let left = wish;
       for (const [build, share] of ruins[land.biomeAt(x, z)] as readonly (readonly [Build, number])[]) {

@@ -78,6 +78,11 @@ const readSlots = (value: unknown, length: number): Slots =>
 export function serialize(game: Game): Record<string, unknown> {
   const { world, player } = game;
   const { x, y, z, yaw, pitch, hp, food, air, spawn, flying } = player;
+  const packed = (key: number, edits: ReadonlyMap<number, number>) => {
+    let text = world.packedEdits.get(key);
+    if (text === undefined) world.packedEdits.set(key, (text = packEdits(edits)));
+    return text;
+  };
   const boxes = [...world.blockEntities].flatMap(([key, entity]): unknown[] =>
     entity.type === 'sign'
       ? [[key, 'sign', entity.text]]
@@ -122,7 +127,7 @@ export function serialize(game: Game): Record<string, unknown> {
     stats: game.stats,
     achievements: [...game.achievements],
     lands: [...game.lands],
-    edits: Object.fromEntries([...world.edits].map(([key, edits]) => [placeOfKey(key).join(), packEdits(edits)])),
+    edits: Object.fromEntries([...world.edits].map(([key, edits]) => [placeOfKey(key).join(), packed(key, edits)])),
     boxes,
     mobs: mobs.map((mob) => [mob.type, round(mob.x), round(mob.y), round(mob.z), mob.hp, mob.isShorn ? 1 : 0]),
     things: things

@@ -50,6 +50,8 @@ export class World {
   readonly seed: number;
   readonly chunks = new Map<number, Chunk>();
   readonly edits = new Map<number, Map<number, number>>();
+  /** Edits as they were last written down; whatever changes drops out. */
+  readonly packedEdits = new Map<number, string>();
   readonly blockEntities = new Map<string, BlockEntity>();
   readonly gen: Generator;
   readonly fluidQueue = new Map<string, number>();
@@ -167,6 +169,7 @@ export class World {
     let edits = this.edits.get(chunk.key);
     if (!edits) this.edits.set(chunk.key, (edits = new Map()));
     edits.set(cell, id + 256 * meta);
+    this.packedEdits.delete(chunk.key);
     this.measure(chunk, (x & 15) * 16 + (z & 15));
     if (chunk.stage === 2) this.relight(x, y, z, oldId, id);
     const old = BLOCKS[oldId]!;
@@ -442,14 +445,16 @@ export class World {
       for (let dz = -radius; dz <= radius; dz++) while (this.advance((x >> 4) + dx, (z >> 4) + dz));
   }
 
-  /** Forgets what is far away: seed and edits bring it back. */
+  /** Forgets what is far away, a few chunks at once: seed and edits bring it back. */
   dropFar(x: number, z: number, radius: number, release: (chunk: Chunk) => void = () => {}): void {
     const [cx, cz] = [x >> 4, z >> 4];
+    let left = 6;
     for (const [key, chunk] of this.chunks) {
       if (Math.abs(chunk.cx - cx) <= radius && Math.abs(chunk.cz - cz) <= radius) continue;
       this.chunks.delete(key);
       if (chunk.dirty) this.dirtyCount = Math.max(0, this.dirtyCount - 1);
       release(chunk);
+      if (--left === 0) break;
     }
     this.lastChunk = null;
   }

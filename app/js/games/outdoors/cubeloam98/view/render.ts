@@ -158,7 +158,7 @@ export class Renderer {
       if (isNear && !(world.chunks.get(ckey(cx + dx, cz + dz))?.mesh as ChunkMesh | null)) missing++;
       if (!isBusy && !isNear) break;
     }
-    if (game.tickCount % 100 === 0)
+    if (game.tickCount % 8 === 0)
       world.dropFar(Math.floor(player.x), Math.floor(player.z), renderDistance + 4, (chunk) => this.release(chunk));
     return missing;
   }
@@ -226,6 +226,7 @@ export class Renderer {
       eye,
       time: time % 1000,
       waves: 0,
+      carried: this.carriedLight(game),
       day,
       sun: blend([1, 0.99, 0.95], [1, 0.66, 0.42], dusk * 0.75),
       atlas: this.texture,
@@ -256,7 +257,13 @@ export class Renderer {
       values = {};
     }
     if (day < 0.9) this.drawBeams(seen.flatMap(({ lamps }) => lamps).slice(0, 6), time, 1 - day);
+    if (day < 0.4 && game.achievements.has('lighthouse')) this.drawAnswer(game, time, 1 - day);
     this.drawHand(game, time);
+  }
+
+  private carriedLight({ held, player }: Game): number {
+    const { light = 0 } = BLOCKS[held()?.id ?? 0] ?? {};
+    return player.dead ? 0 : Math.max(0, light - 3);
   }
 
   /** Two arms of light that go round over land and sea. */
@@ -288,6 +295,29 @@ export class Renderer {
         }
       }
     this.drawDynamic(builder.view(), { cut: -1, alpha: 0.16 * night, fog: [0, 0, 0], dither: 0 }, { additive: true });
+  }
+
+  /** Whoever has lit a lamp is not the only one: far out another light goes round. */
+  private drawAnswer({ player, farLight: [dx, dz] }: Game, time: number, night: number): void {
+    const glow = Math.max(0, Math.sin(time * 0.8)) ** 12;
+    if (glow < 0.02) return;
+    const builder = this.miscB.reset();
+    const [u, v] = uvOf('flame').map((part) => part + 0.002);
+    const [x, y, z] = [player.x + dx * 170, Math.max(38, player.eye), player.z + dz * 170];
+    for (const [wide, high] of [
+      [0.7, 0.7],
+      [1.6, 1.6],
+      [9, 0.35],
+    ] as const)
+      for (const [side, up] of [
+        [-1, -1],
+        [1, -1],
+        [1, 1],
+        [-1, 1],
+      ] as const)
+        builder.vertex(x - dz * wide * side, y + high * up, z + dx * wide * side, u!, v!, 0, 15, 1);
+    const far = { cut: -1, alpha: 0.6 * glow * night, fogRange: [900, 1000], dither: 0 };
+    this.drawDynamic(builder.view(), far, { additive: true });
   }
 
   /** The eye stands still in the middle, and the world moves: far away, too, everything stays where it is. */
@@ -627,8 +657,9 @@ export class Renderer {
     }
     const eye = [game.player.x + drift, game.player.eye, game.player.z];
     const reach = Math.max(far, 170);
-    if (this.clouds?.count)
-      this.tool.draw(this.clouds, { ...this.common, eye, cut: -1, fogRange: [reach * 0.35, reach] } as never);
+    const lit = 0.45 + 0.55 * game.dayFactor();
+    const look = { eye, cut: -1, tint: [lit, lit, lit], fogRange: [reach * 0.35, reach] };
+    if (this.clouds?.count) this.tool.draw(this.clouds, { ...this.common, ...look } as never);
   }
 
   private drawHand(game: Game, time: number): void {

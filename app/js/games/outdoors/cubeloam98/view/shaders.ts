@@ -13,6 +13,7 @@ out vec3 light;
 out float away;
 uniform float day;
 uniform vec3 sun;
+uniform float carried;
 float curve(float level) { float share = level / 15.0; return share / (2.3 - 1.3 * share); }
 void main() {
   vec3 place = aPos;
@@ -23,7 +24,8 @@ void main() {
   away = length(here);
   vec3 sky = mix(vec3(0.26, 0.31, 0.5), sun, day) * curve(aSky);
   float flicker = 0.97 + 0.03 * sin(time * 7.0 + aPos.x + aPos.z);
-  vec3 lamp = vec3(1.05, 0.84, 0.58) * curve(aBlk) * flicker;
+  // A light in the hand shines as far as it goes, on whoever carries it.
+  vec3 lamp = vec3(1.22, 0.98, 0.68) * curve(max(aBlk, carried - away * 1.1)) * flicker;
   light = (max(sky, lamp) + min(sky, lamp) * 0.35 + 0.035) * aShade;
 }`;
 
@@ -90,8 +92,8 @@ void main() {
   float near = max(0.0, dot(normalize(vec3(d.x, d.y * 1.8, d.z)), normalize(vec3(sunWay.x, max(sunWay.y, -0.05), sunWay.z))));
   shown = mix(shown, glow, dusk * pow(near, 3.0) * 0.85 * smoothstep(0.75, -0.05, d.y));
   vec3 turned = vec3(d.x * sunWay.y - d.y * sunWay.x, d.x * sunWay.x + d.y * sunWay.y, d.z);
-  float star = step(0.9975, speck(turned * 120.0)) * night * smoothstep(0.02, 0.25, d.y);
-  shown += star * (0.4 + 0.6 * speck(turned * 120.0 + 3.0)) * depth;
+  float star = step(0.9945, speck(turned * 120.0)) * night * smoothstep(0.02, 0.25, d.y);
+  shown += star * (0.25 + 0.75 * pow(speck(turned * 120.0 + 3.0), 3.0)) * depth;
   float rim = smoothstep(-0.12, 0.02, d.y) * depth;
   shown = mix(shown, vec3(1.0, 0.97, 0.82), square(d, sunWay, 0.062) * rim);
   float moon = square(d, -sunWay, 0.055);
