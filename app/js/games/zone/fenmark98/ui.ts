@@ -116,7 +116,7 @@ export class UI {
   constructor(root: HTMLElement, host?: Host) {
     this.stage = new Stage(root, { className: 'fenmark98', words: new Words(), lines: 300 }, host);
     const { stage } = this;
-    this.input = new Input(stage, { actions, keys, store: 'orvane_fenmark98_keys' });
+    this.input = new Input(stage, { actions, keys, store: 'orvane_fenmark98_keys', most: 3 });
     this.will = new Will(this.input, this.options);
     this.input.hintWhile(() => this.game !== undefined && !this.panels.isOpen && !this.game.dead);
     this.panels = new Panels(stage, {

@@ -238,8 +238,8 @@ export class UI {
     const command: Command = {
       fwd: lx || ly ? -ly : input.axis('fwd-', 'fwd+'),
       side: lx || ly ? lx : input.axis('side-', 'side+'),
-      yaw: -turn.right - rx * 2.8 * steps.length,
-      pitch: turn.up - ry * 1.9 * steps.length,
+      yaw: -turn.right - (rx * 2.8 + input.axis('turnLeft', 'turnRight') * 2.2) * steps.length,
+      pitch: turn.up - (ry * 1.9 - input.axis('lookDown', 'lookUp') * 1.3) * steps.length,
       jump: input.wants('jump'),
       duck: input.isDown('duck'),
       sprint: input.isDown('sprint'),
