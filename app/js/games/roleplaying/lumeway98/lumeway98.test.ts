@@ -226,19 +226,25 @@ test('everybody who travels along writes once', () => {
 
 test('whatever people ask of a passenger can be done, on the way or afterwards', () => {
   const player = new TestPlayer(5, true);
-  const errands = Object.keys(QUESTS).filter((id) => !QUESTS[id]!.isMain);
-  const open = () => errands.filter((id) => player.game.state.quests[id] !== -1);
-  playThrough(player, [chapter('date', 900)], ({ journey }) => [journey.map.id, journey.talk?.id]);
   const { journey } = player;
-  for (const { id: map, entities } of Object.values(MAPS))
-    for (const { id, type } of entities) {
-      if (type !== 'npc' || map === 'lastcoach' || map === 'terminus' || FOLK[id]?.foe || !TALKS[id]) continue;
-      // Spoken to twice: some ask only whom they have met.
-      for (let times = 0; times < 2; times++) for (journey.openTalk(id); journey.talk; ) journey.answer();
-    }
-  const begun = open().filter((id) => (player.game.state.quests[id] ?? -2) >= 0);
-  expect(begun).toEqual(expect.arrayContaining(['baian', 'boot', 'why', 'hush', 'pair']));
-  for (const id of begun)
-    for (let deeds = 0; deeds < 60 && player.game.state.quests[id] !== -1; deeds++) if (!player.step(id)) break;
-  expect(begun.filter((id) => !['grandma', 'chess'].includes(id) && player.game.state.quests[id] !== -1)).toEqual([]);
+  const { quests } = player.game.state;
+  const errands = Object.keys(QUESTS).filter((id) => !QUESTS[id]!.isMain);
+  const isOpen = (id: string) => quests[id] !== undefined && quests[id] !== -1;
+  const people = Object.values(MAPS).flatMap(({ id: map, entities }) =>
+    entities.flatMap(({ id, type }) => (type === 'npc' && !FOLK[id]?.foe ? [{ map, id }] : [])),
+  );
+  for (const last of ['date', 'terminus']) {
+    playThrough(player, [chapter(last, 900)], () => [journey.map.id, journey.talk?.id]);
+    player.game.state.flags.signals_done = 1; // A puzzle, which this player leaves alone.
+    const isNear = ({ map }: { map: string }) => last === 'terminus' || !['terminus', 'lastcoach'].includes(map);
+    // Some ask only whom they have met, and some ask twice.
+    for (let times = 0; times < 3; times++)
+      for (const { id } of people.filter(isNear)) for (journey.openTalk(id); journey.talk; ) journey.answer();
+    for (const id of errands.filter(isOpen))
+      for (let deeds = 0; deeds < 80 && isOpen(id); deeds++) {
+        player.game.state.party = ['trail', 'pellin', 'ilyena', 'kestrin'];
+        if (!player.step(id)) break;
+      }
+  }
+  expect(errands.filter((id) => quests[id] !== -1)).toEqual([]);
 });

@@ -149,6 +149,7 @@ export class TestPlayer {
       const exit = journey.exitTowards(map);
       if (exit) return this.walkTo(exit);
       if (journey.travel(map)) return true;
+      for (const stop of journey.anchors) if (journey.travel(stop) && journey.exitTowards(map)) return true;
       throw new Error(`no way from ${journey.map.id} to ${map}`);
     }
     const entities = journey.here().filter((entity) => entity.mark === mark);

@@ -75,6 +75,7 @@ export const ENCOUNTERS: Readonly<Record<string, Encounter>> = {
   // Whoever runs errands for others.
   baian_run: { enemies: ['cartkin:12', 'twins:12', 'dashkin:12'], bg: 'platform', noFlee: true },
   hush_files: { enemies: ['folder:22', 'archive:22', 'stamp:22'], bg: 'office', music: 'boss', noFlee: true },
+  apple_snore: { enemies: ['snore:29', 'berth:29', 'snore:29'], bg: 'terminus', music: 'terminus' },
 
   // Fights of the test range and of Glendor that no map has.
   family: {

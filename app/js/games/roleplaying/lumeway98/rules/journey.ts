@@ -48,6 +48,13 @@ const steps = [
 ] as const;
 const mostTech = 5;
 
+/** Where one gets off the train. */
+const stops = Object.values(MAPS)
+  .filter(
+    ({ place, entities }) => place !== 'express' && entities.some(({ type, id }) => type === 'exit' && id === 'coach7'),
+  )
+  .map(({ id }) => id);
+
 /** Walking, talking and whatever comes of it. Runs without a page; what is worth showing lies in `events`. */
 export class Journey {
   readonly game: Game;
@@ -307,9 +314,12 @@ export class Journey {
     const [next] = this.game.confiding.sort((one, other) => this.game.sideBySide(other) - this.game.sideBySide(one));
     if (next && this.openTalk(`heart_${next}`)) this.events.push({ kind: 'sound', name: 'confide' });
   }
-  /** Every place with a samovar that one has sat at. */
+  /** Every place with a samovar that one has sat at, and wherever the train has stopped: nobody is left behind for good. */
   get anchors(): string[] {
-    return this.game.state.met.filter((one) => one.startsWith('anchor:')).map((one) => one.slice(7));
+    const { met } = this.game.state;
+    return Object.keys(MAPS).filter(
+      (id) => met.includes(`anchor:${id}`) || (stops.includes(id) && met.includes(`map:${id}`)),
+    );
   }
   travel(map: string): boolean {
     if (!this.anchors.includes(map) || this.talk || this.fight) return false;

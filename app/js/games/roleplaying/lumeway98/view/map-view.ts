@@ -347,13 +347,14 @@ export class MapView {
     }
     const { goal } = journey;
     if (goal && !journey.talk) {
-      const where = goal.map === this.map ? '' : MAPS[goal.map]!.name;
+      const target = this.targetOf(goal);
+      const where = goal.map === this.map ? '' : `${MAPS[goal.map]!.name}${target ? '' : ' (через «Атлас» в меню)'}`;
       const width = Math.max(150, blocks.measure(goal.text) + 22, blocks.measure(where) + 22);
       fillBox(blocks.pen, 'rgba(14,10,34,0.72)', 6, 6, width, where ? 54 : 38);
       blocks.text(QUESTS[goal.quest]!.name, 14, 20, { bold: true, colour: colours.gold, size: 11 });
       blocks.text(goal.text, 14, 36);
       if (where) blocks.text(where, 14, 52, { colour: colours.dim, size: 11 });
-      this.pointTo(this.targetOf(goal), left, top);
+      this.pointTo(target, left, top);
     }
     if (this.shownName > 0) this.drawName();
   }
