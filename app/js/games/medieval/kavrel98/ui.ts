@@ -18,6 +18,7 @@ import { type Land, landOf, makeLand } from './land/making.ts';
 import { SIGNPOSTS } from './land/places.ts';
 import * as Weather from './land/weather.ts';
 import { body as movement, World } from './move/move.ts';
+import * as Senses from './move/senses.ts';
 import type { Fitting } from './play/acts.ts';
 import * as Acts from './play/acts.ts';
 import { goalLine } from './play/goals.ts';
@@ -32,7 +33,7 @@ import { tidings } from './screens/tidings.ts';
 import { Sound } from './sound/audio.ts';
 import { Ears } from './sound/ears.ts';
 import { HEROES } from './tables/people.ts';
-import type { GameEvent, Place, State } from './types.ts';
+import type { GameEvent, Person, Place, State } from './types.ts';
 import { Device } from './view/device.ts';
 import { type LightRecord, prepare, Renderer } from './view/render.ts';
 import { Show } from './view/show.ts';
@@ -667,6 +668,7 @@ export class UI {
       this.react(this.play.events.splice(0));
       this.world(seconds);
     } else if (this.screen === 'menu' && seconds > 0 && !this.opts.shots) this.drift(seconds);
+    if (this.panels.isOpen) this.hud.prompt('');
     this.hud.update(seconds);
     if (this.screen === 'menu' && this.isSlow && this.frames++ % 12) return;
     this.draw(seconds);
@@ -717,7 +719,8 @@ export class UI {
     const { fight, mv } = player;
     hud.goal(goalLine(play));
     const offer = fight.down ? null : Acts.offerNow(play);
-    const person = fight.down ? null : Acts.aimedPerson(play, 26);
+    const aimed = fight.down ? null : Acts.aimedPerson(play, 26);
+    const person = aimed && this.sees(aimed) ? aimed : null;
     const sign = SIGNPOSTS.find(({ at }) => Math.hypot(at[0] - mv.pos[0], at[1] - mv.pos[2]) < 4.5);
     const carried = Acts.carryPrompt(play);
     hud.prompt(
@@ -743,6 +746,12 @@ export class UI {
               ? clamp(fight.draw.t / Missile.drawTime(player, fight.mode))
               : null;
     hud.body(fight.life, mv.stamina, work, player.kit);
+  }
+
+  /** Nobody reads a name through a wall. */
+  private sees(p: Person): boolean {
+    const { fight, mv } = this.play!.S.player;
+    return apart(p.mv.pos, mv.pos) < 3.5 || Senses.clear(this.W!, fight.aim.eye, Senses.chest(p));
   }
 
   /** Somebody who lies there can only wait for a friend. */
@@ -912,11 +921,8 @@ export class UI {
     const { pos } = this.play!.S.player.mv;
     const turn = angle + 0.5 * Math.sin(this.time * 0.35);
     const high = place?.endsWith('Shin') ? 0.62 : 1.25;
-    const far = 2;
-    // The figure stands beside the page.
-    const [s, c] = [Math.sin(turn), Math.cos(turn)];
     return {
-      pos: [pos[0] - s * far + c * 0.98, pos[1] + high + 0.25, pos[2] + c * far + s * 0.98],
+      pos: Acts.fitterEye(pos, turn, high + 0.25),
       yaw: turn,
       pitch: -0.14,
       roll: 0,

@@ -115,7 +115,7 @@ function launch(S: State, soul: Soul, kind: string, power: number, rnd: Random):
   const { speed } = MISSILES[kind]!;
   const steady = isPlayer(soul)
     ? 0.004
-    : ({ recruit: 0.05, soldier: 0.03, veteran: 0.018, master: 0.01 }[fight.exp] ?? 0.03);
+    : ({ recruit: 0.08, soldier: 0.05, veteran: 0.028, master: 0.014 }[fight.exp] ?? 0.05);
   const off = () => (rnd() + rnd() - 1) * (steady + (1 - power) * 0.03 + soul.mv.speed * 0.006);
   const way = sum(basis, 1, off(), off());
   const v = speed * (0.35 + 0.65 * power);

@@ -163,7 +163,7 @@ function footwork(p: Person, _foe: Soul, S: State, d: number, yaw: number, rnd: 
   return { fwd, side: d < reach + 1.2 ? (brain.lostT ?? 0) * 0.42 : 0, yaw };
 }
 
-function shoot(p: Person, foe: Soul, S: State, d: number, rnd: Random): Steering {
+function shoot(p: Person, foe: Soul, S: State, dt: number, d: number, rnd: Random): Steering {
   const { fight } = p;
   const kind = { bow: 'arrow', crossbow: 'bolt', javelin: 'javelin', taxe: 'taxe', melee: 'arrow' }[fight.mode];
   const { speed } = MISSILES[kind]!;
@@ -178,7 +178,8 @@ function shoot(p: Person, foe: Soul, S: State, d: number, rnd: Random): Steering
       Math.abs(wrapAngle(yaw - fight.aim.yaw)) < 0.05
     )
       Missile.release(p, S, rnd);
-  } else if (fight.cool <= 0 && rnd() < 0.3) Missile.press(p);
+    // Between two arrows somebody looks where the last one went.
+  } else if (fight.cool <= 0 && rnd() < 1.1 * dt) Missile.press(p);
   return { fwd: d > 24 ? 0.5 : d < TOO_CLOSE ? -0.8 : 0, side: 0, yaw: fight.aim.yaw };
 }
 
@@ -194,7 +195,7 @@ export function fightStep(p: Person, foe: Soul, S: State, dt: number, W: World, 
   }
   const mode = pickRanged(p, d);
   if (mode !== fight.mode && !fight.draw) Missile.setMode(p, mode);
-  if (fight.mode !== 'melee' && fight.switching <= 0) return shoot(p, foe, S, d, rnd);
+  if (fight.mode !== 'melee' && fight.switching <= 0) return shoot(p, foe, S, dt, d, rnd);
   if (d > 4.2) {
     // Towards somebody who shoots one walks behind one's shield.
     guard(fight, fight.shield && foe.fight.mode !== 'melee' && d < 30, 'left');

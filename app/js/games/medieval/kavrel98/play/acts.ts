@@ -13,6 +13,7 @@ import { town } from '../land/town.ts';
 import * as Weather from '../land/weather.ts';
 import { canCommand, deliver, healerNear, lift, putDown } from '../minds/ai.ts';
 import { body as movement } from '../move/move.ts';
+import * as Senses from '../move/senses.ts';
 import { ITEMS, nameOfItem } from '../tables/items.ts';
 import { COMMANDS, SIDES } from '../tables/people.ts';
 import { EXP, weaponOf } from '../tables/weapons.ts';
@@ -154,7 +155,27 @@ export function sitToFit(play: Play, keeper: Person, shop: string): Fitting {
     for (let at = 0; at < 20; at++) pose(S.player, 0.05);
     S.version++;
   }
-  return { keeper, place: null, angle: S.player.mv.yaw + Math.PI, shop };
+  return { keeper, place: null, angle: openSide(play, S.player.mv.yaw + Math.PI), shop };
+}
+
+/** From where whoever sits there can be seen: shelves and walls stand close. */
+function openSide({ S, W }: Play, wanted: number): number {
+  const [x, y, z] = S.player.mv.pos;
+  const chest: Place = [x, y + 1.2, z];
+  const turns = Array.from({ length: 16 }, (_, k) => wanted + (Math.ceil(k / 2) * (k % 2 ? 1 : -1) * Math.PI) / 8);
+  const isOpen = (turn: number): boolean =>
+    [-0.5, 0, 0.5].every((sway) => {
+      const at = fitterEye([x, y, z], turn + sway, 1.5);
+      return W.isFree(at[0], at[2], y, 0.25) && Senses.clear(W, chest, at);
+    });
+  return turns.find(isOpen) ?? wanted;
+}
+
+/** Where the fitter's eyes are while he works. The figure stands beside the page. */
+export function fitterEye([x, y, z]: Place, turn: number, up: number): Place {
+  const far = 2;
+  const [s, c] = [Math.sin(turn), Math.cos(turn)];
+  return [x - s * far + c * 0.98, y + up, z + c * far + s * 0.98];
 }
 
 export function fitPros(play: Play, fitting: Fitting, id: string, how: Econ.FitOption['how']): string {
@@ -571,7 +592,7 @@ export function offerNow(play: Play): Offer | null {
   if (item) return { text: `[E] Поднять: ${lower(item.item)}`, kind: 'take', what: item };
   const layout = town(W.terrain);
   const bed = layout.beds.find(
-    ({ at, y }) => farFrom(mv.pos, at) < 2.2 && Math.abs(y - mv.pos[1]) < 1.2 && facing(S, at) < 0.9,
+    ({ at, y }) => farFrom(mv.pos, at) < 2.7 && Math.abs(y - mv.pos[1]) < 1.2 && facing(S, at) < 0.9,
   );
   if (bed) return { text: '[E] Лечь спать', kind: 'bed', what: bed };
   const chest = layout.chests.find(
@@ -582,7 +603,7 @@ export function offerNow(play: Play): Offer | null {
   if (chair) return { text: '[E] Сесть в кресло · [G] Толкать', kind: 'chair', what: chair };
   const ladder = W.ladders.find(
     ({ x, z, y0, y1, topX, topZ }) =>
-      (Math.hypot(x - mv.pos[0], z - mv.pos[2]) < 1.7 && facing(S, [x, z]) < 1.2 && mv.pos[1] < y0 + 1) ||
+      (Math.hypot(x - mv.pos[0], z - mv.pos[2]) < 2.3 && facing(S, [x, z]) < 1.2 && mv.pos[1] < y0 + 1) ||
       (Math.hypot(topX - mv.pos[0], topZ - mv.pos[2]) < 0.9 && Math.abs(mv.pos[1] - y1) < 0.6),
   );
   if (ladder)

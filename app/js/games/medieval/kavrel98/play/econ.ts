@@ -282,6 +282,7 @@ export function fitOptions(S: State, P: Player, place: FitPlace, shop = 'sharnir
             : how === 'buy'
               ? price(S, id, true)
               : 0;
+      const isWorn = partOf(place) !== 'eye' && P.kit.pros[place as PartName] === PROS[id]!.kind;
       return {
         id,
         name: nameOfItem(id),
@@ -290,8 +291,8 @@ export function fitOptions(S: State, P: Player, place: FitPlace, shop = 'sharnir
         how,
         price: cost,
         hours: id === 'patch' ? 0 : FIT_HOURS,
-        can: how !== '' && why === '',
-        why: why || (how ? '' : 'у Шарнира нет'),
+        can: how !== '' && why === '' && !isWorn,
+        why: why || (isWorn ? 'стоит' : how ? '' : 'у Шарнира нет'),
       };
     });
 }
@@ -369,7 +370,7 @@ export function bedOf(S: State, P: Player, bed: { id: string; building: string }
       ? ''
       : rent && rent.until > now
         ? 'Ваша постель рядом'
-        : 'Постель в «Колесе» снимают у хозяина';
+        : 'Постель снимают у Полины, хозяйки. Ночью её будят за плечо';
   }
   const own: Readonly<Record<string, Player['team']>> = {
     barracks: 'guard',

@@ -26,7 +26,8 @@ function kitOf({ fig, side = 'town', hair, hairColor, head, main, beard, pros, c
 /** What somebody does at an hour. */
 export function planOf(folk: Folk, hour: number, W: World): Act {
   const { beds, keepers, houses, doors } = town(W.terrain);
-  const own = beds.filter(({ building }) => building === folk.house);
+  // The inn's first bed is the guest's.
+  const own = beds.filter(({ building }) => building === folk.house).reverse();
   const bed = own[FOLK.filter(({ house }) => house === folk.house).indexOf(folk) % Math.max(1, own.length)];
   const door = doors[folk.house];
   const isNight = hour < 6 || hour >= 22;

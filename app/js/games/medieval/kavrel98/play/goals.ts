@@ -47,6 +47,8 @@ export function goalLine(play: Play): string | null {
       return null;
     }
   }
+  // At night hares are left alone.
+  if (S.hour >= 21.5 || S.hour < 5) return withWay(freeHours(play), S);
   if (morning) return withWay(morning, S);
   const [first] = openErrands(S);
   return withWay(first ?? freeHours(play), S);

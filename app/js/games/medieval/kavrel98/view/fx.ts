@@ -32,9 +32,18 @@ export class Fx {
         at * 3,
       );
       const isSpark = kind === 'spark';
-      this.life[at] = isSpark ? 0.18 + 0.15 * rnd() : 0.9 + 0.8 * rnd();
+      this.life[at] = isSpark ? 0.18 + 0.15 * rnd() : 0.7 + 0.6 * rnd();
       this.kind[at] = codes[kind] ?? 2;
-      this.size[at] = kind === 'straw' ? 0.04 + 0.04 * rnd() : isSpark ? 0.006 + 0.005 * rnd() : 0.012 + 0.022 * rnd();
+      // Mostly small drops: what flies past one's face must not look like a ball.
+      const drop = rnd() ** 2;
+      this.size[at] =
+        kind === 'straw'
+          ? 0.04 + 0.04 * drop
+          : isSpark
+            ? 0.006 + 0.005 * drop
+            : kind === 'blood'
+              ? 0.005 + 0.011 * drop
+              : 0.012 + 0.022 * drop;
     }
   }
 

@@ -420,7 +420,7 @@ export class Renderer {
       const kind = this.fx.kind[at]!;
       const colour: Colour =
         kind === 0
-          ? [0.42, 0.03, 0.03]
+          ? [0.27, 0.012, 0.012]
           : kind === 1
             ? [0.86, 0.74, 0.42]
             : kind === 2
@@ -439,6 +439,7 @@ export class Renderer {
         picture: 'drop',
         ...(kind === 1 && { tall: isLying ? 0.11 : 9 }),
         ...(kind === 2 && { tall: 3 }),
+        ...(kind === 0 && { tall: 1.7 }),
       });
     }
     for (const [one, isBright] of [

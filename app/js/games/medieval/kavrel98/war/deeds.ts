@@ -1,8 +1,12 @@
 import { farFrom } from '../core.ts';
 import { member } from '../flesh/body.ts';
+import { buildingOf } from '../land/places.ts';
 import type { World } from '../move/world.ts';
 import * as Econ from '../play/econ.ts';
+import { SPECIES } from '../tables/beasts.ts';
 import { DEEDS, type DeedRow } from '../tables/deeds.ts';
+import { FOLK } from '../tables/folk.ts';
+import { SHOPS } from '../tables/shops.ts';
 import type { GameEvent, Spot, State } from '../types.ts';
 import { note as serve } from './guard.ts';
 import { personOf, roomAt } from './roster.ts';
@@ -145,5 +149,42 @@ export function openDeeds(S: State): DeedRow[] {
   return DEEDS[S.player.team].filter(({ id }) => open[id]?.state === 'open');
 }
 export const placeOf = ({ aim }: DeedRow): Spot | undefined => aim.at;
+
+const lacks = ({ player }: State, { aim }: DeedRow): boolean =>
+  aim.do === 'bring' && Econ.amount(player.bag, aim.id) < aim.n;
+
+/** Where what is wanted can be had: behind a counter, or under somebody's hide. */
+function sourceOf({ player, beasts }: State, id: string): { text: string; at?: Spot } {
+  const shop = Object.entries(SHOPS).find(
+    ([, { sells, team }]) => sells.includes(id) && (!team || team === player.team),
+  );
+  const keeper = shop && FOLK.find(({ shop: own }) => own === shop[0]);
+  const house = keeper && buildingOf(keeper.house);
+  if (house) return { text: `Торгует ${keeper.name}`, at: [house.x, house.z] };
+  const kinds = Object.entries(SPECIES).filter(([, { yield: parts }]) => parts.some(([part]) => part === id));
+  const far = (at: ArrayLike<number>) => farFrom(player.mv.pos, [at[0]!, at[2]!]);
+  const [near] = beasts
+    .filter(({ beast, fight, hitch }) => !fight.down && !hitch && kinds.some(([kind]) => kind === beast))
+    .sort((a, b) => far(a.mv.pos) - far(b.mv.pos));
+  const whom = kinds
+    .slice(0, 3)
+    .map(([, one]) => one.whom)
+    .join(', ');
+  return { text: `Добыть с ${whom}`, ...(near && { at: [near.mv.pos[0], near.mv.pos[2]] as Spot }) };
+}
+
+/** What the day asks for: first what can be done at once, and for the rest where its things are found. */
+export function deedNow(S: State): { text: string; at?: Spot } | null {
+  const open = openDeeds(S);
+  const deed = open.find((row) => !lacks(S, row)) ?? open[0];
+  if (!deed) return null;
+  const { aim, text } = deed;
+  if (aim.do === 'bring' && lacks(S, deed)) {
+    if (S.hour >= 21 || S.hour < 5) return null;
+    const source = sourceOf(S, aim.id);
+    return { ...source, text: `${text}. ${source.text}` };
+  }
+  return { text, ...(aim.at && { at: [...aim.at] }) };
+}
 
 export const doneCount = (S: State): number => Object.values(deedsOf(S)).filter(({ state }) => state === 'done').length;

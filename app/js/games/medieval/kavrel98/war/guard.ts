@@ -494,13 +494,16 @@ export function daily(S: State): void {
   mendRows(record.people, () => 25);
 }
 
+/** The yard lies at 36 m, and whoever is above this stands on its western wall. */
+const ON_WALL = 40;
+
 /** Behind the wall a ladder leads up on either side of the gate; on top others stand against it. */
 function siegeLine(S: State): { text: string; at: Spot } {
   const { pos } = S.player.mv;
   const nearest = (spots: readonly Spot[]) => spots.toSorted((a, b) => farFrom(pos, a) - farFrom(pos, b))[0];
   const ladder = nearest(state(S).ladders.flatMap(({ up, top }) => (up ? [top] : [])));
   if (!ladder) return { text: 'Приступ. Лестниц больше нет, ворота держать', at: PALACE.gate };
-  if (pos[0] < 1152.6) return { text: 'Столкнуть лестницу: [E]', at: ladder };
+  if (pos[0] < 1153 && pos[1] > ON_WALL) return { text: 'Столкнуть лестницу: [E]', at: ladder };
   return {
     text: 'Приступ. На стену по лестнице: [E], потом [W]',
     at: nearest([
@@ -513,6 +516,9 @@ function siegeLine(S: State): { text: string; at: Spot } {
 export function line(S: State): { text: string; at?: Spot } | null {
   const { order, siege, trophies } = state(S);
   if (siege) return siegeLine(S);
+  const assault = S.world?.assault;
+  const army = !assault?.result && S.world?.groups.find(({ id, back }) => id === assault?.group && !back);
+  if (army) return { text: 'С запада идёт войско. Встать в воротах', at: PALACE.gate };
   if (order && order.state === 'given') {
     const at = order.pts?.[order.i] ?? order.at;
     const march = order.kind === 'relief' || order.kind === 'raid';

@@ -2,7 +2,7 @@ import { later } from '../play/later.ts';
 import { ORDERS, TARGETS } from '../tables/army.ts';
 import type { State } from '../types.ts';
 import * as Caravans from './caravans.ts';
-import { openDeeds, placeOf } from './deeds.ts';
+import { deedNow } from './deeds.ts';
 import { placeTrap } from './fires.ts';
 import * as Guard from './guard.ts';
 import { offer, ROAD_REACH } from './offers.ts';
@@ -43,10 +43,7 @@ function goal(S: State): { text: string; at?: readonly [number, number] } | null
   const { team } = S.player;
   const own = team === 'elf' ? firstCart(S) : team === 'guard' ? Guard.line(S) : Villain.line(S);
   if (own) return own;
-  const [deed] = openDeeds(S);
-  if (!deed) return null;
-  const at = placeOf(deed);
-  return { text: deed.text, ...(at && { at }) };
+  return deedNow(S);
 }
 
 /** Lays the war into the country. */

@@ -85,10 +85,10 @@ export function duty(p: Person, S: State, dt: number, W: World): Steering | unde
   return { fwd: far < 0.5 ? 0.75 : 1, side: 0, yaw: Math.atan2(slot[0] - p.mv.pos[0], p.mv.pos[2] - slot[1]) };
 }
 
-/** Whoever carries a torch to a door fights only when he is hit. */
-function keepTorches(S: State): void {
-  for (const { arson, fight, brain } of S.people) {
-    if (!arson || !brain || S.time - fight.hitTime < 3) continue;
+/** Whoever carries a torch to a door, or news home, fights only when he is hit. */
+function keepQuiet(S: State): void {
+  for (const { arson, role, fight, brain } of S.people) {
+    if ((!arson && role !== 'spy') || !brain || S.time - fight.hitTime < 3) continue;
     brain.ignoreUntil = S.time + 0.8;
     fight.hostile = null;
   }
@@ -195,7 +195,7 @@ export function run(S: State, dt: number, { W, rnd, events: heard = [] }: Contex
   War.bury(S, dt);
   // Twice a second is often enough for what people think of.
   if (Math.floor(S.time * 2) !== Math.floor((S.time - dt) * 2)) {
-    keepTorches(S);
+    keepQuiet(S);
     morning(S, W, rnd, events);
     stepDeeds(S, 0.5, W, events);
     close(S, events);
