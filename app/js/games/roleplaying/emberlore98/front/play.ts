@@ -521,13 +521,15 @@ export function drawOver(ui: UI, g: Game, dt: number): void {
           clamp(8 - distance, 0, 1),
         );
     }
+  // In a fight, whatever can make a noise is told from afar.
+  const isHelp = (obj: AreaObject) => g.combat && Boolean(obj.opts?.fight);
   if (mode === 'play')
     for (const obj of g.objs) {
       const isPointed = ui.hover !== null && 'obj' in ui.hover && ui.hover.obj === obj;
       const distance = leader ? Math.hypot(obj.x - leader.x, obj.z - leader.z) : 99;
       const isNear =
         (obj.t === 'exit' && distance < 9) ||
-        (obj.t === 'use' && distance < 4.5) ||
+        (obj.t === 'use' && distance < (isHelp(obj) ? 18 : 4.5)) ||
         (ui.isShowing && ['box', 'use', 'door', 'exit'].includes(obj.t) && distance < 14);
       if ((!isPointed && !isNear) || !['box', 'use', 'door', 'exit'].includes(obj.t) || !g.objOn(obj)) continue;
       const at = R.project(
@@ -535,7 +537,9 @@ export function drawOver(ui: UI, g: Game, dt: number): void {
         g.L!.nav.heightAt(obj.x, obj.z) + (obj.t === 'exit' ? 1.3 : obj.t === 'door' ? 2.3 : 1),
         obj.z,
       );
-      if (at) write(ui.objLabel(obj), at[0], at[1], 13, obj.t === 'exit' ? '#bce8b0' : '#ffe0a0', isPointed ? 1 : 0.85);
+      if (!at) continue;
+      if (isHelp(obj)) write(`♪ ${ui.objLabel(obj)}`, at[0], at[1], 15, '#ffd050', 0.8 + 0.2 * Math.sin(ui.time * 5));
+      else write(ui.objLabel(obj), at[0], at[1], 13, obj.t === 'exit' ? '#bce8b0' : '#ffe0a0', isPointed ? 1 : 0.85);
     }
   for (const float of ui.floats) {
     // Two do not speak at once: what is said in passing waits for the end of a talk.
@@ -546,7 +550,7 @@ export function drawOver(ui: UI, g: Game, dt: number): void {
     if (!c) continue;
     const place = top(c);
     const isSeen = place !== null && place[0] > 0 && place[0] < W && place[1] > 0 && place[1] < H - 70;
-    if (!isSeen && !float.isSaying) continue;
+    if (!isSeen && (!float.isSaying || float.text.startsWith('«'))) continue;
     // Whoever speaks out of sight is heard from the lower edge, with his name.
     const [px, py] = isSeen ? place : [W / 2, H - 92];
     const said = isSeen ? float.text : `${c.name}: ${float.text}`;

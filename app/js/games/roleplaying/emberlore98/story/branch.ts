@@ -63,6 +63,7 @@ export const branch: StoryModule = {
         rails(b, 'railing');
         b.scatter('flowers leaves fern', 90).scatter('mushroom grass', 50);
         b.spot('start', 30, 34, Math.PI).spot('home', 14, 24, 1.57).spot('lift', 32, 8, 0).spot('low', 29, 42, 0);
+        b.use('fi_shoe', 28, 40, 'Сапог с пряжкой', { dlg: 'fi_shoe', if: 'quest.fi_boot=1', unless: 'fi_shoe_found' });
         b.npc('ce_father', 20, 27, 1)
           .npc('ce_elder', 30, 23, 0)
           .npc('ce_luka_npc', 36, 25, 5, { if: 'origin=ce', unless: 'ce_kidnapped' })
@@ -70,6 +71,7 @@ export const branch: StoryModule = {
           .npc('ce_lipka', 27, 26, 0, { unless: 'ce_kidnapped&!ce_free' })
           .npc('ce_fiddler', 34, 31, 4)
           .npc('ce_kid', 33, 35, 3)
+          .npc('fi_barefoot', 26, 30, 1, { if: 'origin=ce', unless: 'origin_done' })
           .npc('ce_aunt', 52, 19, 0)
           .npc('ce_guard', 33, 10, 0)
           .npc('ce_griffin', 29, 6, 1)
@@ -145,7 +147,11 @@ export const branch: StoryModule = {
           .npc('hb_servant', 17, 13, 2)
           .npc('hb_gran', 14, 11, 1);
         b.foe('guard', 30, 32, 'hb', { if: 'origin=ce', unless: 'origin_done', opts: { lvl: 1, hpMul: 0.8 } })
-          .foe('guard_bow', 33, 30, 'hb', { if: 'origin=ce', unless: 'origin_done', opts: { lvl: 1, hpMul: 0.7 } })
+          .foe('guard_bow', 33, 30, 'hb', {
+            if: 'origin=ce&!ce_boot',
+            unless: 'origin_done',
+            opts: { lvl: 1, hpMul: 0.7 },
+          })
           .foe('guard', 35, 27, 'hb', { if: 'origin=ce', unless: 'origin_done', opts: { lvl: 1, hpMul: 0.8 } });
         b.foe('captain', 44, 17, 'hb_last', {
           if: 'origin=ce',

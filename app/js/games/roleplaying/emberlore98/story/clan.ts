@@ -49,12 +49,14 @@ export const clan: StoryModule = {
         );
         b.scatter('flowers grass fern tallgrass mushroom reeds', 250).scatter('bush birch rock', 26);
         b.spot('start', 21, 32, Math.PI).spot('bed', 18, 20, 0).spot('river', 39, 27, 4.7).spot('road', 10, 40, 0.8);
+        b.use('fi_view', 37, 30, 'Бугор у реки', { dlg: 'fi_view', if: 'quest.fi_eyes=1', unless: 'fi_view_seen' });
         b.npc('se_keeper', 22, 24, 0)
           .npc('se_yaska_npc', 38, 26, 5, { if: 'origin=se', unless: 'se_ruins_seen' })
           .npc('se_singer', 19, 30, 1)
           .npc('se_gran', 26, 26, 5)
           .npc('se_child', 29, 28, 3)
           .npc('se_smith', 33, 22, 4)
+          .npc('fi_raven', 24, 33, 2, { if: 'origin=se', unless: 'origin_done' })
           .npc('se_deer', 11, 18, 2)
           .npc('se_tarh', 12, 38, 1, { if: 'se_end', unless: 'origin_done' });
         b.use('se_tent', 26, 21, 'Полог с мнением', { dlg: 'se_tent' })
@@ -112,7 +114,7 @@ export const clan: StoryModule = {
           .foe('wolf', 25, 30, 'r_wolves', { if: 'origin=se', opts: { lvl: 1, hpMul: 0.9 } })
           .foe('mirrorself', 38, 15, 'r_self', { if: 'se_return', opts: { lvl: 1, hpMul: 0.8 } })
           .foe('mute', 43, 17, 'r_self', { if: 'se_return', opts: { lvl: 1, hpMul: 0.8 } })
-          .foe('mute', 36, 18, 'r_self', { if: 'se_return', opts: { lvl: 1, hpMul: 0.8 } });
+          .foe('mute', 36, 18, 'r_self', { if: 'se_return&!se_silly', opts: { lvl: 1, hpMul: 0.8 } });
         b.use('r_mirror', 40, 10, 'Зеркало', { dlg: 'r_mirror' })
           .use('r_bowl', 37, 20, 'Каменная чаша с дождём', { run: 'r_bowl', opts: { fight: 1 } })
           .use('r_arch', 31, 15, 'Дверной проём', { dlg: 'r_arch' })

@@ -85,6 +85,17 @@ export const dwarves: StoryModule = {
           .npc('d_child', 36, 36, 5)
           .npc('ds_nanny', 21, 36, 0, { if: 'kh_done', unless: 'quest_city' })
           .npc('ds_nose', 16, 40, 0, { if: 'kh_done', unless: 'quest_city' });
+        b.npc('fi_painter', 34, 33, 5, { if: 'origin=dn', unless: 'origin_done' }).use(
+          'fi_canvas',
+          37,
+          32,
+          'Холст лицом к стене',
+          {
+            dlg: 'fi_canvas',
+            if: 'quest.fi_portrait=1',
+            unless: 'fi_canvas_seen',
+          },
+        );
         b.use('ds_pot', 17, 47, 'Котелок в горне', { dlg: 'ds_pot', if: 'quest.smuggle=1' });
         b.door('d_court', 29, 27, { dlg: 'd_door', label: 'Парадная дверь' })
           .wall(27, 27, 2, 1, 'dwarf', 4.4)

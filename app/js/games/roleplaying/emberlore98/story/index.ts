@@ -10,6 +10,7 @@ import { dwarves, nobleDwarfSetup } from './dwarves.ts';
 import { errands } from './errands.ts';
 import { evening } from './evenings.ts';
 import { finale } from './finale.ts';
+import { firsts } from './firsts.ts';
 import { type Area, readDialogs, readPeople, type StoryModule } from './format.ts';
 import { inga } from './inga.ts';
 import { karnhold } from './karnhold.ts';
@@ -49,6 +50,7 @@ const modules: readonly StoryModule[] = [
   inga,
   waylaid,
   matters,
+  firsts,
 ];
 
 function gather<Thing>(

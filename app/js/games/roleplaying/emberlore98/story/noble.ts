@@ -80,7 +80,12 @@ export const noble: StoryModule = {
           .npc('hn_guard1', 20, 38, 4)
           .npc('hn_guard2', 24, 38, 4)
           .npc('hn_mitya_npc', 31, 31, 6, { unless: 'hn_friend' });
-        b.npc('hn_dog_npc', 38, 33, 4, { unless: 'hn_dog_in' });
+        b.npc('hn_dog_npc', 38, 33, 4, { unless: 'hn_dog_in' }).npc('fi_timka', 17, 22, 1);
+        b.use('fi_coats', 15, 13, 'Плащи гостей', {
+          dlg: 'fi_coats',
+          if: 'quest.fi_spoons=1',
+          unless: 'fi_coats_seen',
+        });
         b.door('hn_cellar', 35, 32, { dlg: 'hn_door', lock: 'cellar_key', label: 'Дверь погреба', rot: 1 });
         b.door('hn_kitchen', 11, 22, { rot: 1 });
         b.foe('rat', 40, 31, 'hn_rats').foe('rat', 41, 33, 'hn_rats').foe('rat', 39, 33, 'hn_rats');
@@ -106,7 +111,7 @@ export const noble: StoryModule = {
         b.door('hn_room', 35, 22, { rot: 1, dlg: 'hn_nightdoor', label: 'Дверь вашей комнаты' });
         b.foe('soldier', 26, 25, 'hn_raid', { opts: { lvl: 1, hpMul: 0.75 } })
           .foe('soldier', 21, 22, 'hn_raid', { opts: { lvl: 1, hpMul: 0.75 } })
-          .foe('archer', 17, 27, 'hn_raid', { opts: { lvl: 1, hpMul: 0.7 } });
+          .foe('archer', 17, 27, 'hn_raid', { unless: 'hn_warned', opts: { lvl: 1, hpMul: 0.7 } });
         b.foe('soldier', 21, 13, 'hn_hall', { opts: { lvl: 1, hpMul: 0.8 } }).foe('archer', 25, 13, 'hn_hall', {
           opts: { lvl: 1, hpMul: 0.7 },
         });

@@ -73,6 +73,7 @@ export const slum: StoryModule = {
           .npc('dc_beggar', 37, 21, 6)
           .npc('dc_tarh', 33, 9, 5, { if: 'origin=dc', unless: 'origin_done' })
           .npc('dc_shop', 15, 20, 4)
+          .npc('fi_bets', 25, 25, 2, { if: 'origin=dc', unless: 'origin_done' })
           .npc('shkvarka_late', 14, 23, 3, { if: 'kh_done&origin=dc' });
         b.door('dc_home', 11, 14, { open: true })
           .door('dc_pub', 28, 14, { dlg: 'dc_door', label: 'Дверь пивной' })
@@ -171,6 +172,7 @@ export const slum: StoryModule = {
           'lantern 10,17 24,17 34,14;chains 4,22 14,22 24,22;bed 8,26/0 18,26/0 28,26/0;bucket 4,28 14,28 24,28;puddle 5,25 20,18 30,19;torch 13,16 27,16',
         ).scatter('puddle rubble bones', 40);
         b.spot('start', 6, 26, Math.PI);
+        b.use('fi_purse', 7, 27, 'Узелок между прутьями', { dlg: 'fi_purse', if: 'quest.fi_bet=1' });
         b.npc('j_old', 16, 25, 0).npc('j_guard', 12, 18, 2, { unless: 'j_out' });
         b.foe('thug', 20, 18, 'j_one', { opts: { lvl: 1, hpMul: 0.6 } }).foe('thug', 25, 19, 'j_one', {
           opts: { lvl: 1, hpMul: 0.6 },

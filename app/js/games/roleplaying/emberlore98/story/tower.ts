@@ -56,6 +56,7 @@ export const tower: StoryModule = {
           .npc('c_fanya2', 25, 36, 0, { if: 'quest_tower' })
           .npc('c_shop', 44, 27, 6)
           .npc('c_magister', 21, 27, 0, { if: 'kh_done' })
+          .npc('fi_proshka', 22, 24, 0, { if: 'origin=mg', unless: 'origin_done' })
           .npc('c_app1', 19, 22, 2)
           .npc('c_app2', 30, 23, 6)
           .npc('c_app3', 27, 28, 3)

@@ -22,11 +22,18 @@ export function groundMesh({ w, h, nav, floor, solid, water }: Layout): Geo {
     const length = Math.hypot(sx, 1, sz);
     return [-sx / length, 1 / length, -sz / length];
   };
+  /** Walls fade before the camera, and then one sees what they stand on. */
+  const isFoot = (x: number, z: number) => {
+    for (let dz = -2; dz <= 2; dz++)
+      for (let dx = -2; dx <= 2; dx++) if (nav.inside(x + dx, z + dz) && !solid[(z + dz) * w + x + dx]) return true;
+    return false;
+  };
   for (let z = 0; z < h; z++)
     for (let x = 0; x < w; x++) {
       const at = z * w + x;
-      if (!floor[at] || solid[at] === 1 || solid[at] === 2) continue;
-      const tone: Rgb = Number.isNaN(water[at]!) ? white : [0.62, 0.7, 0.74];
+      if (!floor[at] || (solid[at] === 1 && !isFoot(x, z))) continue;
+      const tone: Rgb =
+        solid[at] === 1 || solid[at] === 2 ? [0.42, 0.4, 0.4] : Number.isNaN(water[at]!) ? white : [0.62, 0.7, 0.74];
       const corner = (px: number, pz: number) =>
         geo.vert([px, nav.hv[pz * (w + 1) + px]!, pz], [px, pz], up(px, pz), tone);
       corner(x, z + 1);
