@@ -83,8 +83,8 @@ export default defineConfig({
       output: {
         entryFileNames: 'js/[name]-[hash].js',
         assetFileNames: 'assets/[name]-[hash][extname]',
-        chunkFileNames: ({ facadeModuleId, moduleIds }) => {
-          const app = appOf(facadeModuleId ?? moduleIds.at(-1) ?? '');
+        chunkFileNames: ({ name, facadeModuleId, moduleIds }) => {
+          const app = name === 'programs' ? undefined : appOf(facadeModuleId ?? moduleIds.at(-1) ?? '');
           return app ? `js/apps/${app}/[name]-[hash].js` : 'js/[name]-[hash].js';
         },
         codeSplitting: { includeDependenciesRecursively: false, groups: startGroups(root.pathname) },

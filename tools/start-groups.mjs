@@ -44,6 +44,16 @@ function sharedWithPages(folder) {
   return found;
 }
 
+/** The small object of each program, site and game. */
+function programsOf(folder) {
+  const within = (place) => readdirSync(place, { withFileTypes: true }).filter((entry) => entry.isDirectory());
+  const rooms = (place) => within(place).map(({ name }) => join(place, name));
+  const js = join(folder, 'js');
+  return [...rooms(join(js, 'programs')), ...rooms(join(js, 'sites')), ...rooms(join(js, 'games')).flatMap(rooms)]
+    .map((room) => join(room, 'app.ts'))
+    .filter((file) => existsSync(file));
+}
+
 /**
  * The start comes in five pieces instead of some fifty: two of what pages of their own use as well, what puts the stored
  * machine in order, the self-test, and the desktop. None needs a later one, or the desktop would be read before it is in order.
@@ -65,11 +75,20 @@ export function startGroups(folder) {
     for (const needed of own) placed.add(needed);
     return { name, priority: pieces.length - index, test: (/** @type {string} */ id) => own.has(id) };
   });
+  // Later the services behind the desktop come in one piece, and what the small objects of the programs need in another. With a
+  // piece, all that is in it begins: so no service lies among the programs. What pages of their own use stays by itself.
+  const isFree = (/** @type {string} */ one) => !placed.has(one) && !beside.has(one);
+  const later = resolve(folder, 'js/shell/later.ts');
+  const services = new Set([...neededBy(later)].filter((one) => isFree(one) && one !== later));
+  const programs = new Set(programsOf(folder).flatMap((module) => [...neededBy(module)].filter(isFree)));
+  for (const needed of [later, ...services]) programs.delete(needed);
   const early = new Set([...sheets, ...pieces.slice(0, 2).flatMap(({ module }) => [...neededBy(module)])]);
   const first = pieces.length + 1;
   return [
     { name: 'common', priority: first + 1, test: (id) => common.has(id) && early.has(id) },
     { name: 'shared', priority: first, test: (id) => common.has(id) }, // The self-test does without these.
     ...groups,
+    { name: 'services', priority: 0, test: (id) => services.has(id) },
+    { name: 'programs', priority: 0, test: (id) => programs.has(id) },
   ];
 }

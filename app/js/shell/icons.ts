@@ -117,13 +117,14 @@ for (const [key, other] of Object.entries(sameAs)) {
 }
 
 /** Buttons of toolbars and the pictures of the web: they come with the programs, which alone show them. */
-export async function addLaterIcons(): Promise<void> {
-  const arts = await Promise.all([
+export const laterIcons = (): Promise<Readonly<Record<string, IconArt | MovingArt>>[]> =>
+  Promise.all([
     import('./icons/tools.ts').then(({ tools }) => tools),
     import('./icons/web-signs.ts').then(({ webSigns }) => webSigns),
     import('./icons/web-things.ts').then(({ webThings }) => webThings),
   ]);
-  for (const art of arts) addIcons(art);
+export async function addLaterIcons(arts = laterIcons()): Promise<void> {
+  for (const art of await arts) addIcons(art);
 }
 
 declare global {

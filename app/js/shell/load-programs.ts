@@ -1,4 +1,4 @@
-import { addLaterIcons } from './icons.ts';
+import { addLaterIcons, laterIcons } from './icons.ts';
 import './lost-server.ts'; // Before anything that may be missing is asked for.
 
 /** What every program's folder offers in its `app.ts`. */
@@ -22,6 +22,8 @@ async function findPrograms(): Promise<Loaders> {
  * Builders may ask for some of them only: `?programs=notepad,paint`.
  */
 export async function loadPrograms(): Promise<void> {
+  const icons = laterIcons(); // On their way while the programs are.
+  icons.catch(() => {}); // Told below, when they are wanted.
   await import('./later.ts').catch(console.error);
   const wanted = new URLSearchParams(location.search).get('programs')?.split(',');
   const chosen = Object.entries(await findPrograms()).filter(([path]) => !wanted || wanted.includes(nameOf(path)));
@@ -41,7 +43,7 @@ export async function loadPrograms(): Promise<void> {
     });
     return true;
   });
-  await addLaterIcons().catch(console.error);
+  await addLaterIcons(icons).catch(console.error);
   document.body.classList.add('programs-ready');
   window.dispatchEvent(new Event('programs-ready'));
 }
