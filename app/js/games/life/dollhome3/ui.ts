@@ -148,7 +148,7 @@ export class UI {
         for (let left = seconds * MINUTES[game.speed as 0]!; left > 0; left -= longestStep)
           game.step(Math.min(left, longestStep));
       }
-      if (game.t - this.autoAt > 240) this.keep();
+      if (game.t - this.autoAt > 240) void this.keep();
     }
     this.cameraKeys(seconds);
     if (this.follow && game.selected && this.mode === 'live') view.followSim(this, seconds);
@@ -180,9 +180,9 @@ export class UI {
   }
 
   /** Keeps the running town, as often as some game hours have passed. */
-  keep(): void {
+  async keep(): Promise<void> {
     this.autoAt = this.game.t;
-    void this.saves.auto(menus.recordOf(this), menus.slotName(this));
+    await this.saves.auto(menus.recordOf(this), menus.slotName(this), menus.saveThumb(this) ?? undefined);
   }
 
   markKept(): void {
@@ -312,14 +312,14 @@ export class UI {
 
   /** Asked before the window closes; the town is kept in any case. */
   mayClose(): boolean {
-    if (this.mode === 'live') this.keep();
+    if (this.mode === 'live') void this.keep();
     return true;
   }
 
   destroy(): void {
     if (this.isGone) return;
     this.isGone = true;
-    if (this.mode === 'live') this.keep();
+    if (this.mode === 'live') void this.keep();
     this.frame.destroy();
   }
 }

@@ -166,8 +166,9 @@ function menuOf(ui: UI, entries: readonly Entry[]): HTMLElement {
 }
 
 export function showMenu(ui: UI): void {
+  let keeping: Promise<unknown> = ui.saves.ready;
   if (ui.mode === 'live') {
-    ui.keep();
+    keeping = ui.keep();
     ui.leaveLive();
   }
   casCancel(ui);
@@ -203,8 +204,9 @@ export function showMenu(ui: UI): void {
     menu.querySelector('button')!.focus({ preventScroll: true });
   };
   show();
-  const before = ui.saves.list.length;
-  void ui.saves.ready.then(() => ui.saves.list.length !== before && show());
+  // What was played last stands first as soon as it is kept.
+  const before = newestOf(ui.saves.list)?.time;
+  void keeping.then(() => newestOf(ui.saves.list)?.time !== before && show());
 }
 
 /** The family's first day with you: everybody else goes on as he was. */

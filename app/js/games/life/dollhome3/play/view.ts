@@ -77,7 +77,7 @@ export function setViewLv(ui: UI, lv: number, quietly = false): boolean {
     ui.bm.hover = null;
   }
   if (!quietly) {
-    ui.hint(`Этаж ${next + 1}`);
+    if (!ui.bm) ui.hint(`Этаж ${next + 1}`); // While one builds, it stands over the town anyway.
     ui.audio.ui('click');
   }
   if (ui.bm && ui.bm.mx !== undefined) {

@@ -50,6 +50,7 @@ export function birth(game: Game, mother: Sim): void {
     for (const parent of [mother, father]) {
       if (!parent) continue;
       parent.addMood('new_baby', game.t);
+      game.rel(parent, baby).flags.st_friend = true; // Nobody tells that they have made friends.
       game.relAdd(parent, baby, 40);
       game.note(parent, { k: 'birth', who: baby.id });
     }

@@ -69,6 +69,8 @@ export function nextLevelDef(sim: Sim): Level | null {
 
 export function hire(game: Game, sim: Sim, career: string): void {
   sim.job = { c: career, lvl: 1, branch: '', perf: 0, inShift: false, startT: 0, perfStart: 0, doneDay: -1 };
+  const running = currentShift(game, sim);
+  if (running && game.t > running.start - 30) sim.job.doneDay = running.day; // Nobody is late on the day he is taken on.
   sim.addMood('hired', game.t);
   game.note(sim, { k: 'career', event: 'hired', c: career });
   game.notify(

@@ -682,7 +682,9 @@ export function emitSim(
   leg(-1, pose.lR);
   const shoulder = (sim.gender === 'f' ? 0.14 : 0.159) + 0.042 * (sim.look.fat || 0.3) + 0.016 * (sim.look.fit || 0.4);
   const limb = (side: number, [swing, spread, bend]: Limb) => {
-    const arm = all(chest, move(side * shoulder, 0, 0.445), turnY(-side * spread), turnX(swing));
+    // Spread arms go outwards, also when they are raised.
+    const outwards = Math.cos(swing) < 0 ? side : -side;
+    const arm = all(chest, move(side * shoulder, 0, 0.445), turnY(outwards * spread), turnX(swing));
     put(parts.arm, arm);
     const fore = all(arm, move(0, 0, -0.265), turnX(bend));
     put(parts.fore, fore);

@@ -1,6 +1,7 @@
 import { type Colour, col, type Geo, mulCol, norm, type Point, WALL_H } from '../../kit/geo.ts';
 import type { Lot, RoofPiece, Wall, World } from '../rules/world.ts';
 import { DOORS, WINDOWS } from '../tables/build.ts';
+import { OBJECTS } from '../tables/objects.ts';
 
 export const CUT_H = 0.4;
 const half = 0.065;
@@ -180,16 +181,18 @@ export interface RoofRect {
 /** As few rectangles as cover all rooms that have no room above. */
 export function computeRoofRects(world: World, lot: Lot): RoofRect[] {
   const rects: RoofRect[] = [];
+  // A hole over a staircase belongs to the storey above.
+  const isRoom = (x: number, y: number, level: number) => {
+    if (level >= world.L || world.indoor(x, y, level)) return level < world.L;
+    const ob = level > 0 ? world.objAt(x, y, 'occ', level) : undefined;
+    return ob !== undefined && ob.lv === level - 1 && OBJECTS[ob.t]!.stairs === true;
+  };
   for (let level = 0; level < world.L; level++) {
     const open = new Set<number>();
     for (let y = lot.y; y < lot.y + lot.h; y++)
       for (let x = lot.x; x < lot.x + lot.w; x++)
-        if (
-          world.indoor(x, y, level) &&
-          !(level + 1 < world.L && (world.indoor(x, y, level + 1) || world.floorAt(x, y, level + 1)))
-        )
+        if (isRoom(x, y, level) && !isRoom(x, y, level + 1) && !(level + 1 < world.L && world.floorAt(x, y, level + 1)))
           open.add(world.idx(x, y));
-    // A hole over a staircase belongs to the storey above.
     for (let guard = 0; open.size > 0 && guard < 24; guard++) {
       let best: RoofRect | undefined;
       for (const cell of open) {
@@ -312,17 +315,43 @@ export function roofShape(
       g.quad(pull(a), pull(b), pull(ridge), pull(ridge), '#e4dccb', { n, cell: 'siding_white' });
     }
   }
-  // The eaves from below, and a board along them.
-  for (const [a, b] of [
-    [nw!, ne!],
-    [ne!, se!],
-    [se!, sw!],
-    [sw!, nw!],
-  ] as const)
-    g.beam(a, b, 0.045, '#ece6da');
   g.beam(r0, r1, 0.05, mulCol(colour, 0.75));
   if (w * h > 60 && !isPlaced && style !== 'flat')
     g.block(cx + 0.9, cx + 1.45, cy - 1.3, cy - 0.75, z + 0.5, top + 0.55, '#9a5a48', { cell: 'brick' });
+}
+
+/** A board along the eaves, but not where a roof runs into its neighbour. */
+export function eaves(g: Geo, { x, y, w, h, level }: RoofRect, others: readonly RoofRect[], isPlaced = false): void {
+  const over = isPlaced ? 0.12 : 0.42;
+  const z = (level + 1) * WALL_H - 0.1;
+  const [x0, y0, x1, y1] = [x - over, y - over, x + w + over, y + h + over];
+  const isCovered = (px: number, py: number) =>
+    others.some(
+      (one) =>
+        one.level === level &&
+        px > one.x - 0.4 &&
+        px < one.x + one.w + 0.4 &&
+        py > one.y - 0.4 &&
+        py < one.y + one.h + 0.4,
+    );
+  for (const [ax, ay, bx, by] of [
+    [x0, y0, x1, y0],
+    [x1, y0, x1, y1],
+    [x1, y1, x0, y1],
+    [x0, y1, x0, y0],
+  ] as const) {
+    const steps = Math.ceil(2 * Math.hypot(bx - ax, by - ay));
+    const at = (step: number): Point => [ax + ((bx - ax) * step) / steps, ay + ((by - ay) * step) / steps, z];
+    let begun = -1;
+    for (let step = 0; step <= steps; step++) {
+      const [px, py] = at(step + 0.5);
+      const isFree = step < steps && !isCovered(px, py);
+      if (isFree && begun < 0) begun = step;
+      if (isFree || begun < 0) continue;
+      g.beam(at(begun), at(step), 0.045, '#ece6da');
+      begun = -1;
+    }
+  }
 }
 
 export const pieceOf = ({ x, y, w, h, lv }: RoofPiece): RoofRect => ({ x, y, w, h, level: lv });

@@ -545,7 +545,7 @@ export const moves: Readonly<Record<string, Move>> = {
   },
   look_around: (p, t) => void (p.turn = 0.8 * sin(t * 1.1)),
   look_far: (p) => {
-    p.aR = [2, 0.15, 2.05];
+    p.aR = [1.9, -0.2, 2.1];
     p.nod = -0.08;
   },
   peek_look: (p, t) => {
@@ -558,7 +558,7 @@ export const moves: Readonly<Record<string, Move>> = {
     p.nod = -0.1;
   },
   preen: (p, t) => {
-    p.aR = [2.1, 0.35, 2.2 + 0.15 * sin(t * 3)];
+    p.aR = [2.1, -0.2, 2.2 + 0.15 * sin(t * 3)];
     p.aL = [0.1, 0.4, 1.5];
     p.side = 0.1;
     p.turn = 0.3 * sin(t * 0.9);
@@ -695,7 +695,7 @@ export const moves: Readonly<Record<string, Move>> = {
   },
   bow: (p, t) => void (p.lean = 0.7 * abs(sin(t * 1.2))),
   wave_a: (p, t) => {
-    p.aR = [2.75, 0.35, 0.5 + 0.4 * sin(t * 9)];
+    p.aR = [0.1, 2.45 + 0.28 * sin(t * 9), 0.2]; // To the side: nobody waves before his own face.
     p.mouth = 1;
   },
   handshake: (p, t) => {
@@ -945,7 +945,7 @@ export const moves: Readonly<Record<string, Move>> = {
     p.mouth = 3;
   },
   cover_ears: (p) => {
-    both(p, 2, 0.6, 2.3);
+    both(p, 2.7, -0.12, 2.15);
     p.lids = true;
     p.mouth = 3;
   },

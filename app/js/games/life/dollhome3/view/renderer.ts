@@ -13,7 +13,7 @@ import { OBJECTS, type ObjectDef } from '../tables/objects.ts';
 import { COLLECT } from '../tables/skills.ts';
 import { dims, emitSim } from './body.ts';
 import { Camera, ortho } from './camera.ts';
-import { CUT_H, computeRoofRects, doorLeaf, roofShape, wallGeo } from './house.ts';
+import { CUT_H, computeRoofRects, doorLeaf, eaves, pieceOf, roofShape, wallGeo } from './house.ts';
 import { lampLight, type Sky, skyAt, weatherLook } from './light.ts';
 import { poseOf } from './poses.ts';
 import { handThing } from './props.ts';
@@ -609,10 +609,15 @@ export class Renderer {
     const colour = col(lot.roof || '#7a4a3a');
     const style = lot.roofStyle || 'hip';
     const pitch = lot.roofPitch || 1;
-    if (style !== 'none')
-      for (const { x, y, w, h, level } of computeRoofRects(this.world, lot))
-        roofShape(geo, x, y, w, h, (level + 1) * WALL_H, style, pitch, colour);
-    for (const piece of lot.roofPieces)
+    const rects = style === 'none' ? [] : computeRoofRects(this.world, lot);
+    for (const rect of rects) {
+      const { x, y, w, h, level } = rect;
+      roofShape(geo, x, y, w, h, (level + 1) * WALL_H, style, pitch, colour);
+      const others = rects.filter((one) => one !== rect);
+      if (style !== 'flat') eaves(geo, rect, others);
+    }
+    for (const piece of lot.roofPieces) {
+      if (piece.style !== 'flat') eaves(geo, pieceOf(piece), [], true);
       roofShape(
         geo,
         piece.x,
@@ -625,6 +630,7 @@ export class Renderer {
         colour,
         true,
       );
+    }
     return geo;
   }
 
