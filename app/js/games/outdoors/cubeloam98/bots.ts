@@ -336,6 +336,7 @@ export class Bot {
   /** Stands at a table or a furnace while it works there, and takes it along again. */
   workAt(key: 'table' | 'furnace', work: () => void): void {
     const { game } = this;
+    if (key === 'table' && this.count(key) === 0) this.craft(key); // Somebody has tidied it away.
     const place = this.put(key);
     const isSeen = (aim: number) => {
       this.look(place[0] + 0.5, place[1] + aim, place[2] + 0.5);

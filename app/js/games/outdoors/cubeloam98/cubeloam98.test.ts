@@ -4,8 +4,9 @@ import { openGame } from '../../../testing/driver.ts';
 import { lightTheLamp } from './bots.ts';
 import { BLOCKS, BY_KEY, ITEMS, idOf, matchRecipe, RECIPES } from './rules/blocks.ts';
 import { rayBox } from './rules/boxes.ts';
-import { ckey } from './rules/chunk.ts';
+import { Chunk, ckey } from './rules/chunk.ts';
 import { makeRandom, seedFromString } from './rules/core.ts';
+import { ItemEntity } from './rules/entity.ts';
 import { Game } from './rules/game.ts';
 import { addToInventory, stackOf } from './rules/inventory.ts';
 import { MOBS } from './rules/mob-table.ts';
@@ -155,13 +156,44 @@ test('a world that was saved has house, chest, furnace and sheep', () => {
     cook: 0,
   });
   addToInventory(game, stackOf(idOf('iron_pick'), 1, 17));
+  const lost = stackOf(idOf('lens'), 2);
+  game.dropItem(x + 0.5, y + 2, z + 0.5, lost, 0, 0, 0);
   for (let tick = 0; tick < 250; tick++) game.tick();
   const again = restore(JSON.parse(JSON.stringify(serialize(game))), {});
   again.world.makeReady(x, z, 0);
   expect(again.world.getBlock(x, y, z)).toBe(idOf('furnace_lit'));
   expect(again.world.blockEntities).toEqual(world.blockEntities);
   expect(again.inventory).toEqual(game.inventory);
-  expect(again.entities.length).toBeGreaterThan(0);
+  expect(again.entities.filter((one) => one instanceof Mob).length).toBeGreaterThan(0);
+  expect(again.entities.flatMap((one) => (one instanceof ItemEntity ? [one.stack] : []))).toContainEqual(lost);
+});
+
+test('whoever creates breaks four blocks a second, and a stroke at nobody holds nothing up', () => {
+  const game = flat();
+  const { world, player } = game;
+  const [x, z] = [Math.floor(player.x), Math.floor(player.z)];
+  Object.assign(player, { x: x + 0.5, y: 50, z: z + 0.5, yaw: 0 });
+  game.mode = 'creative';
+  for (let away = 0; away < 5; away++)
+    for (let y = 49; y < 53; y++) world.setBlock(x, y, z - away, away && y !== 50 ? 1 : Number(y === 49));
+  game.updateTarget();
+  game.attack();
+  expect(game.attackCd).toBe(0.25);
+  for (let tick = 0; tick < 11; tick++) game.tick({ ...still, attack: true });
+  expect([1, 2, 3, 4].map((away) => world.getBlock(x, 51, z - away))).toEqual([0, 0, 0, 1]);
+});
+
+test('half-built lighthouses stand on the coasts, but not everywhere', () => {
+  const land = new World({ seed: 42 });
+  let found = 0;
+  for (let cx = -14; cx < 14; cx++)
+    for (let cz = -14; cz < 14; cz++) {
+      const chunk = new Chunk(cx, cz);
+      land.gen.decorate(land, chunk);
+      found += Number(chunk.blocks.includes(idOf('chest')));
+    }
+  expect(found).toBeGreaterThan(0);
+  expect(found).toBeLessThan(8);
 });
 
 test('water finds its way and stops, sand falls as sand, a torch drops with its wall', () => {

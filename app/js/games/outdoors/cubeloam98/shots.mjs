@@ -61,7 +61,7 @@ const buildings = `
 const scene = (hour, [x, y, z], yaw, pitch, script, held = '') => ({
   do: `
     const ui = cubeloam98;
-    ui.settings.change({ renderDistance: 8, resolution: '480' });
+    ui.settings.change({ renderDistance: 8, resolution: '480', knowsPockets: true });
     ui.applyOptions();
     ui.createWorld('Дом', '42', 'survival', 'normal');
     while (ui.mode !== 'play') await pause(50);

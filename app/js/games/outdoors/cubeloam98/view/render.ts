@@ -42,6 +42,8 @@ interface Crumb {
   left: number;
   u: number;
   v: number;
+  /** How bright a piece of smoke is, 0 for all else: it is large, weighs nothing, and glows at first. */
+  smoke: number;
 }
 
 const quads = (count: number) => {
@@ -94,6 +96,9 @@ export class Renderer {
   private cloudPlace = '';
   private crumbs: Crumb[] = [];
   private bob = 0;
+  /** How far one leans into a run, 0 to 1, and how high the eyes are: both change softly. */
+  private rush = 0;
+  private eyeHeight = 1.62;
   private camera: Matrix = M4.ident();
   private common: Record<string, number | readonly number[] | Matrix | WebGLTexture> = {};
 
@@ -209,18 +214,22 @@ export class Renderer {
     const { player, world } = game;
     const { card, tool } = this;
     this.used = 0;
-    const eye = [player.x, player.eye, player.z] as const;
+    const soft = 1 - Math.exp(-seconds * 12);
+    this.rush += (Number(Math.hypot(player.vx, player.vz) > 5 && !player.flying) - this.rush) * soft;
+    this.eyeHeight += (player.eye - player.y - this.eyeHeight) * soft;
+    const eye = [player.x, player.y + this.eyeHeight, player.z] as const;
     const inside = BLOCKS[world.getBlock(Math.floor(eye[0]), Math.floor(eye[1] + 0.08), Math.floor(eye[2]))]!;
     const [underwater, inLava] = [inside.id === 8, inside.id === 9];
+    const angle = this.fov * (underwater ? 0.92 : 1 + this.rush * 0.08);
     const fog = this.skyColor(game, player, underwater, inLava);
     const day = game.dayFactor();
     const dusk = duskWeight(game.time);
     const far = game.renderDistance * 16;
     const view = this.lookFrom(game);
-    const projection = M4.perspective(underwater ? this.fov * 0.92 : this.fov, this.width / this.height, 0.05, 400);
+    const projection = M4.perspective(angle, this.width / this.height, 0.05, 400);
     this.camera = M4.mul(projection, view);
     card.begin({ clear: fog }, { proj: projection, view });
-    if (!underwater && !inLava) this.drawSky(game, view, fog, day, dusk);
+    if (!underwater && !inLava) this.drawSky(game, view, fog, day, dusk, angle);
     this.common = {
       camera: this.camera,
       eye,
@@ -287,14 +296,16 @@ export class Renderer {
           ] as const) {
             const corner = (away: number, wide: number, light: number) =>
               builder.vertex(x + dx * away + sx * wide, y + sy * wide, z + dz * away + sz * wide, u!, v!, 0, light, 1);
-            corner(from, -near, bright);
-            corner(from, near, bright);
-            corner(to, far, faint);
-            corner(to, -far, faint);
+            for (const side of [-1, 1]) {
+              corner(from, 0, bright);
+              corner(from, near * side, 0);
+              corner(to, far * side, 0);
+              corner(to, 0, faint);
+            }
           }
         }
       }
-    this.drawDynamic(builder.view(), { cut: -1, alpha: 0.16 * night, fog: [0, 0, 0], dither: 0 }, { additive: true });
+    this.drawDynamic(builder.view(), { cut: -1, alpha: 0.22 * night, fog: [0, 0, 0], dither: 0 }, { additive: true });
   }
 
   /** Whoever has lit a lamp is not the only one: far out another light goes round. */
@@ -335,8 +346,8 @@ export class Renderer {
     );
   }
 
-  private drawSky(game: Game, view: Matrix, fog: Rgb, day: number, dusk: number): void {
-    const tall = Math.tan((this.fov * Math.PI) / 360);
+  private drawSky(game: Game, view: Matrix, fog: Rgb, day: number, dusk: number, angle: number): void {
+    const tall = Math.tan((angle * Math.PI) / 360);
     const wide = (tall * this.width) / this.height;
     const corners = [
       [-1, -1],
@@ -508,6 +519,28 @@ export class Renderer {
         left: 0.4 + Math.random() * 0.5,
         u: u0 + Math.random() * (u1 - u0) * 0.75,
         v: v0 + Math.random() * (v1 - v0) * 0.75,
+        smoke: 0,
+      });
+    }
+    if (count > 30) this.smoke(x, y, z);
+  }
+
+  private smoke(x: number, y: number, z: number): void {
+    const [u, v] = uvOf('cloud');
+    for (let one = 0; one < 46; one++) {
+      const [turn, rise, speed] = [Math.random() * 6.3, Math.random() * 2 - 0.6, 1 + Math.random() * 11];
+      const [vx, vy, vz] = [Math.cos(turn) * speed, rise * speed * 0.7, Math.sin(turn) * speed];
+      this.crumbs.push({
+        x,
+        y,
+        z,
+        vx,
+        vy,
+        vz,
+        left: 0.7 + Math.random() * 0.9,
+        u,
+        v,
+        smoke: 0.3 + Math.random() * 0.5,
       });
     }
   }
@@ -520,7 +553,9 @@ export class Renderer {
     const [tallPiece] = [3 / atlasSize.height];
     this.crumbs = this.crumbs.filter((crumb) => (crumb.left -= seconds) > 0);
     for (const crumb of this.crumbs) {
-      crumb.vy -= 14 * seconds;
+      const { smoke } = crumb;
+      crumb.vy -= (smoke ? -0.6 : 14) * seconds;
+      if (smoke) for (const way of ['vx', 'vy', 'vz'] as const) crumb[way] *= 1 - Math.min(1, seconds * 2.4);
       const isFree = !game.world.kindAt(
         Math.floor(crumb.x),
         Math.floor(crumb.y + crumb.vy * seconds),
@@ -532,16 +567,18 @@ export class Renderer {
       crumb.z += crumb.vz * seconds;
       const { x, y, z, u, v } = crumb;
       const [sky, lamp] = this.lightAt(game, x, y, z);
+      const size = smoke ? 7 * Math.min(1, crumb.left * 1.6) : 1;
+      const glow = smoke ? Math.max(lamp, (crumb.left - 0.6) * 16) : lamp;
       const corner = (side: number, up: number) =>
         builder.vertex(
-          x + rx * side,
-          y + 0.05 * up,
-          z + rz * side,
+          x + rx * side * size,
+          y + 0.05 * up * size,
+          z + rz * side * size,
           u + (side > 0 ? piece : 0),
           v + (up < 0 ? tallPiece : 0),
           sky,
-          lamp,
-          0.9,
+          glow,
+          smoke || 0.9,
         );
       corner(-1, -1);
       corner(1, -1);
@@ -655,7 +692,7 @@ export class Renderer {
       if (this.clouds) this.tool.free(this.clouds);
       this.clouds = this.tool.mesh(vertex, vertices, indicesFor(vertices));
     }
-    const eye = [game.player.x + drift, game.player.eye, game.player.z];
+    const eye = [game.player.x + drift, game.player.y + this.eyeHeight, game.player.z];
     const reach = Math.max(far, 170);
     const lit = 0.45 + 0.55 * game.dayFactor();
     const look = { eye, cut: -1, tint: [lit, lit, lit], fogRange: [reach * 0.35, reach] };
@@ -671,11 +708,11 @@ export class Renderer {
     const swing = player.swing > 0 ? Math.sin((1 - player.swing / 0.35) * Math.PI) : 0;
     const phase = game.walked * 1.65;
     const sway = this.viewBob ? this.bob : 0;
-    const edge = Math.min(0.6, (this.width / this.height) * 0.37); // A narrow window cuts nothing off.
+    const edge = Math.min(0.62, (this.width / this.height) * 0.4); // A narrow window cuts nothing off.
     const hand = M4.chain(
       M4.translate(
         edge - swing * 0.28 + Math.sin(phase) * sway * 0.03,
-        -0.42 + swing * 0.1 - Math.abs(Math.cos(phase)) * sway * 0.03 + Math.sin(time) * 0.004,
+        -0.45 + swing * 0.1 - Math.abs(Math.cos(phase)) * sway * 0.03 + Math.sin(time) * 0.004,
         -0.95 - swing * 0.22,
       ),
       M4.rotX(-swing * 0.75),
