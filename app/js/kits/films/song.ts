@@ -16,15 +16,6 @@ export function blinkAt(time: number, seed = 0): number {
   return Math.min(1, 1.4 * Math.max(lid(start), hash(count, seed + 5) < 0.2 ? lid(start + 0.28) : 0));
 }
 
-/** A blink for each time of a written list. */
-export const blinksOf =
-  (times: readonly number[], length = 0.15) =>
-  (time: number): number =>
-    Math.max(
-      0,
-      ...times.map((at) => 1.4 - Math.abs(time - at - length / 2) * (2.8 / length)).map((k) => Math.min(1, k)),
-    );
-
 /** The time of a song: what everybody and everything on a stage moves by. */
 export class SongTime {
   readonly reader: ScoreReader;
@@ -112,12 +103,6 @@ export const singingFace = <T extends string>(
   mood: T,
 ): T => steps.find(([from]) => voice > from)?.[1] ?? mood;
 
-/** What a face of muscles needs of a voice: how far the jaw goes down, the lips apart, and round. */
-export const voiceParts = ({ open, wide }: { open: number; wide: number }) => ({
-  jaw: open,
-  wide: Math.max(0, wide) * Math.min(1, open * 2),
-  round: Math.max(0, -wide) * Math.min(1, open * 2),
-});
 /** The jaw of somebody who speaks: an expression that has opened it already leaves less to the voice. */
 export const jawOf = (
   expression: number,

@@ -1,6 +1,6 @@
 import { Builder } from './builder.ts';
 import { type Colour, readColour } from './colours.ts';
-import { M4, V3 } from './matrices.ts';
+import { V3 } from './matrices.ts';
 
 /** A ring of a body: its height, half its width and depth, where its middle lies, and its colour. */
 export interface Ring {
@@ -202,35 +202,4 @@ export function outlineOf(shape: Builder, width: number, colour: Colour): Builde
   for (let at = 0; at < indexData.length; at += 3)
     shell.triangle(indexData[at]!, indexData[at + 2]!, indexData[at + 1]!);
   return shell;
-}
-
-/**
- * A word of small cubes, its middle on the origin and its feet on y = 0. `rowsOf` gives a letter's rows from above, a `1` for
- * each cube; the colour may change from the upper row to the lower one.
- */
-export function cubeWord(
-  b: Builder,
-  word: string,
-  cube: number,
-  rowsOf: (letter: string) => readonly string[] | undefined,
-  colours: readonly [Colour, Colour?],
-  depth = cube,
-): void {
-  const letters = [...word].map((letter) => rowsOf(letter) ?? []);
-  const widths = letters.map((rows) => Math.max(3, ...rows.map((row) => row.length)) + 1);
-  let left = -((widths.reduce((sum, width) => sum + width, 0) - 1) * cube) / 2;
-  const [above, below] = [readColour(colours[0]), readColour(colours[1] ?? colours[0])];
-  letters.forEach((rows, slot) => {
-    rows.forEach((row, down) => {
-      const share = rows.length > 1 ? down / (rows.length - 1) : 0;
-      const colour = [...V3.lerp(above, below, share), above[3]];
-      [...row].forEach((mark, across) => {
-        if (mark !== '1') return;
-        b.push(M4.translate(left + (across + 0.5) * cube, (rows.length - down - 0.5) * cube, 0));
-        b.box(cube * 0.96, cube * 0.96, depth, colour);
-        b.pop();
-      });
-    });
-    left += widths[slot]! * cube;
-  });
 }

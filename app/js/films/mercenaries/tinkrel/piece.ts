@@ -149,8 +149,6 @@ export const changesOfChord: readonly (readonly [at: number, chord: string])[] =
     );
   },
 );
-export const chordNow = (t: number): string => (changesOfChord.findLast(([at]) => at <= t) ?? changesOfChord[0]!)[1];
-
 /** Whether he is playing: strokes lie close around this time. */
 export const plays = (t: number): boolean => {
   const at = before(t);

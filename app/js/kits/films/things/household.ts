@@ -592,28 +592,6 @@ export function umbrella(b: Builder, colours: readonly number[] = [0xc8343c, 0xf
       b.quad(point(at, k1), point(at + 1, k1), point(at + 1, k0), point(at, k0), colours[at % colours.length]!);
     }
 }
-export function balloonOnString(b: Builder, colour = 0xe0403c): void {
-  rod(
-    b,
-    [
-      [0, 0, 0],
-      [0.02, 0.3, 0],
-      [0, 0.62, 0],
-    ],
-    0.002,
-    0xf0ece0,
-    0.002,
-    3,
-  );
-  b.at(0, 0.8, 0, () =>
-    b.ellipsoid(0.14, 0.18, 0.14, 20, 14, [
-      ((colour >> 16) & 255) / 255,
-      ((colour >> 8) & 255) / 255,
-      (colour & 255) / 255,
-      -0.9,
-    ]),
-  );
-}
 export function bouquet(b: Builder, colours: readonly number[] = [0xd8344c, 0xf8e8ec, 0xe87898], seed = 1): void {
   const g = rand(seed * 17);
   b.prism(10, 0.018, 0.018, -0.1, 0.085, 0.085, 0.13, 0xf2ecdc, { capTop: false, capBottom: false });

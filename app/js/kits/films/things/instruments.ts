@@ -301,21 +301,6 @@ export function violin(b: Builder, colour = 0x9a4a20): void {
   b.at(0.01, 0.035, 0, () => b.box(0.006, 0.03, 0.045, 0xe0c088));
   for (const z of [-0.011, -0.004, 0.004, 0.011]) b.at(0.13, 0.045, z, () => b.box(0.48, 0.001, 0.001, 0xf0ece0));
 }
-export function bowStick(b: Builder): void {
-  rod(
-    b,
-    [
-      [0, 0, 0],
-      [0.36, 0.012, 0],
-      [0.7, 0, 0],
-    ],
-    0.005,
-    0x7a3a1c,
-    0.004,
-  );
-  b.at(0.35, -0.014, 0, () => b.box(0.68, 0.002, 0.01, 0xf4f0e4));
-}
-
 /** Between two hands; `open` 0 to 1 is how far they have drawn it apart along x. */
 export function accordion(b: Builder, open = 0.4, colour = 0xb02838): void {
   const half = 0.1 + open * 0.17;

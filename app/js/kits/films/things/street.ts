@@ -271,46 +271,6 @@ export function fence(b: Builder, length = 4, height = 1, colour = 0xf0ece0): vo
   for (const y of [0.25, 0.72]) b.at(0, y * height, -0.03, () => b.box(length, 0.07, 0.03, shade(colour, 0.9)));
 }
 
-/** A sign on a post; what is written on it is a texture on `sheet(b, 0.5, 0.5, …)`. */
-export function signPost(b: Builder, colour = 0x2a5ac0, height = 2.3, round = true): void {
-  rod(
-    b,
-    [
-      [0, 0, 0],
-      [0, height, 0],
-    ],
-    0.026,
-    0x9a9ea2,
-  );
-  b.push(M4.translate(0, height - 0.25, 0.035), M4.rotX(Math.PI / 2));
-  if (round) b.prism(24, 0.3, 0.3, -0.01, 0.3, 0.3, 0.012, 0xf0f0ec, { topColor: colour });
-  else b.box(0.6, 0.03, 0.5, colour);
-  b.pop();
-}
-
-/** `light` is the one that is on. */
-export function trafficLight(b: Builder, light: 'red' | 'yellow' | 'green' = 'red', height = 3): void {
-  rod(
-    b,
-    [
-      [0, 0, 0],
-      [0, height, 0],
-    ],
-    0.05,
-    0x50565a,
-  );
-  put(b, [0, 0.06, 0, height - 0.95], () => block(b, 0.3, 0.9, 0.2, 0x24282a, 0.03));
-  for (const [at, [name, on, off]] of (
-    [
-      ['green', [0.2, 1, 0.5, 1], 0x1c4a30],
-      ['yellow', [1, 0.8, 0.2, 1], 0x5a4a18],
-      ['red', [1, 0.16, 0.1, 1], 0x541c18],
-    ] as const
-  ).entries()) {
-    b.at(0, height - 0.8 + at * 0.28, 0.17, () => b.ellipsoid(0.1, 0.1, 0.025, 14, 8, name === light ? on : off));
-  }
-}
-
 /** A stall under a striped roof, with goods in its boxes. */
 export function stall(
   b: Builder,

@@ -9,7 +9,7 @@ import { palmOf } from '../../kit/company.ts';
 import { discoMesh } from '../../kit/mirror-ball.ts';
 import { level, wall } from '../../kit/places.ts';
 import { bowlStep, drawCrowd, drawDrone, starFan } from '../meshes.ts';
-import { bang, song } from '../shots.ts';
+import { bang } from '../shots.ts';
 import { light, partyColour, type Shared, type TrondelSet } from './set.ts';
 
 const { cos, floor, PI, sin } = Math;
@@ -586,4 +586,3 @@ export const split: TrondelSet = {
   },
   bloomAt: ({ extras: { kind } }) => (kind === 'scribble' ? 0 : 0.14),
 };
-export const isOnBeat = (t: number): boolean => song.punch(t) > 0.6;

@@ -2,7 +2,7 @@ import type { Builder } from '#lib/gpu/builder.ts';
 import type { Colour } from '#lib/gpu/colours.ts';
 import { M4, V3 } from '#lib/gpu/matrices.ts';
 import type { Point } from '../../kit/types.ts';
-import { BACK_DIR, backPoint, FRIDGE, LAB, WIN } from '../places.ts';
+import { BACK_DIR, backPoint, LAB, WIN } from '../places.ts';
 import { COL } from '../things/colours.ts';
 
 /** A wall from a corner along its width and up its height; its texture repeats every `tile` metres. */
@@ -146,5 +146,3 @@ export function oven(b: Builder): void {
   b.at(x - 0.14, 1.18, 1.1, () => b.box(0.03, 0.05, 0.6, COL.metalLt));
   for (const z of [0.86, 1.1, 1.34]) b.at(x - 0.137, 1.32, z, () => b.box(0.012, 0.07, 0.15, [1, 0.5, 0.16, 1]));
 }
-/** Things in the fridge, seen from its frame. */
-export const inFridge = (x: number, y: number, z: number) => M4.mul(FRIDGE, M4.translate(x, y, z));

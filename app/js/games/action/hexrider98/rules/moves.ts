@@ -241,5 +241,3 @@ export const OTHER = {
   ravokEnd: { pts: 60 },
   taunt: { pts: 12 },
 } as const;
-
-export const allMoves: readonly Move[] = [...Object.values(GROUND), ...Object.values(AIR), ...Object.values(SPECIAL)];

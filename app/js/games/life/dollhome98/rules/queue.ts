@@ -1,7 +1,6 @@
 import { ADS, type Ad } from '../tables/ads.ts';
-import { find, ROMANCE } from './rel.ts';
 import { cancel, release } from './sim.ts';
-import { type Act, AGE_RANK, type Goal, has, type Item, type Lot, type Sim, type World } from './types.ts';
+import { type Act, AGE_RANK, type Goal, has, type Lot, type Sim, type World } from './types.ts';
 
 export const QUEUE_LIMIT = 8;
 
@@ -62,8 +61,4 @@ export function adAllowed(ad: Ad, sim: Sim): boolean {
   return !ad.ageMax || AGE_RANK[sim.age] <= AGE_RANK[ad.ageMax] || has(sim, 'childish');
 }
 
-export const homeItems = (sim: Sim, base: string, baseOf: (item: Item) => string): Item[] =>
-  sim.home?.house.items.filter((item) => !item.gone && baseOf(item) === base) ?? [];
-
-export const isRomance = (world: World, a: Sim, b: Sim): boolean => ((find(world, a, b)?.f ?? 0) & ROMANCE) > 0;
 export const adOf = (act: Act | null): Ad | undefined => (act?.ad ? ADS[act.ad] : undefined);

@@ -72,7 +72,6 @@ const PARENTS: Readonly<Record<Bone, Bone | null>> = {
   sR: 'tR',
   prop: 'fR',
 };
-export const HIPS_Y = HIPS;
 export const HEIGHTS: Readonly<Record<Age, number>> = {
   baby: 0.72,
   toddler: 0.9,

@@ -266,7 +266,5 @@ export const ITEMS: Readonly<Record<string, Item>> = {
   bootright: thing('quest', 'Правый сапог короля', 0, 'Правый! Наконец-то правый!', { hidden: true }),
 };
 
-export const weaponById = (id: string | null | undefined): Weapon | undefined => (id ? WEAPONS[id] : undefined);
-
 /** Sums of gold as the game writes them. */
 export const goldText = (amount: number): string => `${amount} зол.`;

@@ -2,7 +2,7 @@ import type { Spot } from '../places/records.ts';
 import { give } from './bag.ts';
 import type { Game } from './game.ts';
 import { ITEMS, type Item, WEAPONS, type Weapon } from './items.ts';
-import type { Actor, Faction, LimbName, Look, Mind, Role } from './records.ts';
+import type { Actor, LimbName, Look, Mind, Role } from './records.ts';
 import { KINDS, NAMES } from './tables.ts';
 
 const limbNames: readonly LimbName[] = ['armL', 'armR', 'legL', 'legR'];
@@ -179,5 +179,3 @@ export function shieldOf(a: Actor): Item | undefined {
 
 export const distance = (a: Readonly<Pick<Spot, 'x' | 'z'>>, b: Readonly<Pick<Spot, 'x' | 'z'>>): number =>
   Math.hypot(a.x - b.x, a.z - b.z);
-
-export const isFactionOf = (a: Actor, fac: Faction): boolean => a.fac === fac;

@@ -12,7 +12,6 @@ export const C_WOOD = 4;
 export const C_HAIR = 5;
 export const C_FUR = 6;
 export const C_COW = 12;
-export const C_TABARD = 13;
 export const IRONC = 0x9aa2ac;
 export const WOODC = 0x8a6438;
 

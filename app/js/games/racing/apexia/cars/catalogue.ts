@@ -1,5 +1,5 @@
 import { gears } from '../../kit/drivetrain.ts';
-import { clamp, rng } from '../core/math.ts';
+import { clamp } from '../core/math.ts';
 import { GIFT_CARS } from '../festival/growth.ts';
 import { SHAPES, type Shape, type ShapeName } from './shapes.ts';
 
@@ -1099,4 +1099,3 @@ export const PAINTS = [
   '#c07a3c',
   '#bcc4c8',
 ] as const;
-export const anyPaint = (seed: number): string => rng(seed).pick(PAINTS);

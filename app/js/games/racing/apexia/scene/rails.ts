@@ -1,5 +1,5 @@
 import type { World } from '../world/world.ts';
-import { type Batch, col, MAT, type Place } from './batch.ts';
+import { type Batch, MAT, type Place } from './batch.ts';
 import { oq } from './props.ts';
 import { ribbon } from './roads.ts';
 import { type Chunk, type Scene, surf } from './scene.ts';
@@ -156,4 +156,3 @@ export function wireMesh({ w }: Scene, chunk: Chunk): void {
       ribbon(b, rails, [side - 0.04, side + 0.04], 0.035, 4, surf('white', 120, 124, 128));
   }
 }
-export const lampRed = col('#ff3020');

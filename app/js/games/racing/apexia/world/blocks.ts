@@ -1,7 +1,7 @@
 import { inPoly, type Point, polyArea, turnOf } from '../core/math.ts';
 import { PARKS } from '../map/places.ts';
 import { beside } from './junctions.ts';
-import type { Arm, Block } from './records.ts';
+import type { Arm } from './records.ts';
 import type { World } from './world.ts';
 
 /** The land between the streets: each block is the way round it, along the outer edges of the pavements. */
@@ -93,5 +93,3 @@ function sidesOf(poly: readonly Point[]): Point[][] {
     }
   });
 }
-
-export const isUrban = (block: Block): boolean => !block.park;

@@ -1,5 +1,5 @@
 import { CARS, PAINTS } from '../cars/catalogue.ts';
-import { clamp, fillPoly, hash2, inPoly, type Point, polyBox, polyEdgeDist, type Rng, rng } from '../core/math.ts';
+import { fillPoly, hash2, inPoly, type Point, polyBox, polyEdgeDist, type Rng, rng } from '../core/math.ts';
 import { DISTRICTS } from '../map/districts.ts';
 import { GRAVEL, PAVE, ROADS, type Style } from '../map/kinds.ts';
 import { PARKS } from '../map/places.ts';
@@ -7,7 +7,7 @@ import { buildBisumuiza } from './bisumuiza.ts';
 import { polyFree, rectangle } from './houses.ts';
 import type { Arm, Edge, Lot, Patch, Prop, RoadNode } from './records.ts';
 import { namePlates, signposts } from './signposts.ts';
-import { KERB, OC, PAVED, type World } from './world.ts';
+import { KERB, PAVED, type World } from './world.ts';
 import { buildYards } from './yards.ts';
 
 /** What stands by the road and gives way when somebody does not. */
@@ -549,4 +549,3 @@ export function* buildCity(world: World): Generator<number> {
   planTrees(world);
   yield 1;
 }
-export const cellsAcross = (metres: number): number => clamp(Math.ceil(metres / OC), 1, 1000);

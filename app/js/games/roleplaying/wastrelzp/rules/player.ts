@@ -1,4 +1,3 @@
-import type { Actor } from './actor.ts';
 import { attack, canAttack, reload } from './combat.ts';
 import { approach, DRAW_COOL, SWAP_COOL } from './core.ts';
 import type { Game } from './game.ts';
@@ -126,6 +125,3 @@ export function debugTeleport(game: Game, x: number, z: number): void {
   for (const place of game.locations)
     if (Math.hypot(place.x - x, place.z - z) <= (place.r ?? 40)) discover(game, place.id, true);
 }
-
-/** A fall that was too deep. */
-export const fallHurts = (actor: Actor): boolean => !actor.flying && !actor.god;

@@ -141,8 +141,6 @@ for (const [news, rows] of blocks(echoes, '# '))
     const [, name = '', text = ''] = /^(\w+): (.*)$/.exec(row) ?? [];
     (heard[name] ??= []).push({ news, text });
   }
-export const ECHOES: Readonly<Record<string, readonly { news: string; text: string }[]>> = heard;
-
 /** What somebody says to a guest whom he knows: of the latest deed first, then of the hour, then what comes to mind. */
 export function greeting({ flags, news }: Game, who: string, holds: (cond: string) => boolean): string {
   const told = heard[who]?.filter((one) => news.includes(one.news) && !flags[`echo_${one.news}_${who}`]);

@@ -755,7 +755,4 @@ export function buildPieceMesh(mb: MeshBuilder, piece: Piece, ground: number): v
   mb.transformFrom(start, M4.trs(piece.x, piece.y ?? ground, piece.z, piece.x2 === undefined ? -(piece.yaw ?? 0) : 0));
   mb.setTint(...white);
 }
-export const PIECE_KINDS: readonly string[] = Object.keys(builders);
-/** What a crown of leaves is made of, for trees. */
-export const leafCards = crown;
 export const darkWood = MAT.wood;

@@ -1,6 +1,6 @@
 import { make } from '#lib/make.ts';
 import { BY_ID } from '../../cars/catalogue.ts';
-import { spec, summary } from '../../cars/specs.ts';
+import { spec } from '../../cars/specs.ts';
 import { fmtCR } from '../../core/math.ts';
 import { accSteps } from '../../festival/acceleration.ts';
 import { isOpen, leaveEvent, mayEnter, type Outcome, openEvents, startEvent } from '../../festival/contest.ts';
@@ -306,4 +306,3 @@ export function journal(menus: Menus): void {
   );
   menus.push({ el });
 }
-export const piOf = (id: string): number => summary(spec(id)).pi;

@@ -183,9 +183,6 @@ function paintPerson(pen: Pen, who: string, person: Person, bust: Bust, isDim: b
   hang();
   pen.restore();
 }
-/** Whether somebody has been painted with that face, these clothes and that gesture. */
-export const hasBust = (who: string): boolean => PEOPLE[CAST[who]?.art ?? who] !== undefined;
-
 /** Everybody blinks at times of his own, and moves his lips while he speaks. */
 function frameOf(who: string, time: number, isSpeaking: boolean): number {
   if ((time + who.length * 1.7) % 4.1 < 0.13) return FRAMES.blink;
