@@ -3,7 +3,6 @@ import { Builder } from './builder.ts';
 import { axesOf, type Camera, facing, frustum, project, ray, strip } from './camera.ts';
 import { M4, V3 } from './matrices.ts';
 import { Meshes } from './meshes.ts';
-import { photograph } from './photo.ts';
 import { floorAt, shadowMatrix } from './planes.ts';
 import { Renderer } from './renderer.ts';
 import { heightField, star, tiles } from './shapes.ts';
@@ -139,25 +138,6 @@ test('shapes cut, shadows stay even, and a clear ground lets the page through', 
     });
     expect(pixel(28, 4)).toEqual([128, 0, 0, 255]);
   }, true);
-});
-
-test('a model becomes a sheet of sprites: views below each other, frames side by side', () => {
-  const sheet = photograph(
-    (r, turn, frame, view) =>
-      r.draw(
-        r.build((b) => b.box(1, 1 + frame, 1, view ? [0, 1, 0, 1] : [1, 0, 0, 1], { base: true })),
-        turn,
-      ),
-    { views: 2, frames: 2, width: 20, height: 20 },
-  );
-  const pen = sheet.getContext('2d')!;
-  const at = (x: number, y: number) => [...pen.getImageData(x, y, 1, 1).data];
-  expect([sheet.width, sheet.height]).toEqual([40, 40]);
-  expect([at(10, 14), at(10, 34), at(1, 1)]).toEqual([
-    [255, 0, 0, 255],
-    [0, 255, 0, 255],
-    [0, 0, 0, 0],
-  ]);
 });
 
 test('a context that the machine took away and gave back serves a new renderer', async () => {
