@@ -6,7 +6,10 @@ import { driveRace } from './matches.ts';
 import { career, enterResult, isOpenRace, mayStart, newCareer, nextRace, readCareer } from './rules/career.ts';
 import { carOf, cars } from './rules/cars.ts';
 import { districts } from './rules/districts.ts';
+import { steerByKeys } from './rules/hands.ts';
 import { idle, Physics, resolveVehicleCollision } from './rules/physics.ts';
+import { botStyle, Pilot } from './rules/pilot.ts';
+import { Race } from './rules/race.ts';
 import { trackOf } from './rules/track.ts';
 import { TrafficManager } from './rules/traffic.ts';
 import { carData, mat3Yaw, wheelData } from './view/geometry.ts';
@@ -123,25 +126,56 @@ test.each([
   expect(tries.some((seed) => driveRace(career[race]!, car, seed).position === 1)).toBe(true);
 });
 
-test('who lets it slide is quicker round the first hairpin', () => {
-  const track = trackOf(0, 0);
-  const time = (drifts: boolean) => {
+test.each([
+  ['forwards', false],
+  ['backwards', true],
+] as const)('only a drift gets round the first hairpin: %s', (_, isReversed) => {
+  const track = trackOf(0, 0, isReversed);
+  const from = track.hairpin!;
+  const side = Math.sign(track.bendAt(from + 5));
+  const isClean = (drift: boolean, speed: number, turnIn: number): boolean => {
     const car = new Physics(carOf('volna'), track);
-    const at = track.bends.findIndex((bend) => Math.abs(bend) > 0.06) * 5;
-    car.put(at - 40);
-    Object.assign(car, { vx: car.place.dx * 19, vz: car.place.dz * 19 });
-    let hits = 0;
-    for (let step = 0; step < 60 * 12; step++) {
-      if (track.ahead(at + 50, car.place.progress) > 0) return step / 60 + hits;
-      const { x, z } = track.at(car.place.progress + 13);
-      const turn = Math.atan2(x - car.x, z - car.z) - car.yaw;
-      const steer = Math.max(-1, Math.min(1, -Math.atan2(Math.sin(turn), Math.cos(turn)) * 3));
-      car.step({ ...idle(), throttle: 0.6, steer, drift: drifts && Math.abs(turn) > 0.3 }, 1 / 60);
-      if (car.hit > 2) hits += 0.2;
+    car.put(from - 34, -side * 3.6);
+    Object.assign(car, { vx: car.place.dx * speed, vz: car.place.dz * speed });
+    for (let step = 0; step < 540; step++) {
+      const on = track.ahead(from, car.place.progress);
+      if (on > 34) return true;
+      const isTurning = on > turnIn && on < 18;
+      const away = Math.atan2(car.place.dx, car.place.dz) - car.yaw;
+      const straight = Math.max(-1, Math.min(1, -3 * Math.atan2(Math.sin(away), Math.cos(away))));
+      const steer = isTurning ? side : straight;
+      car.step({ ...idle(), throttle: car.u < speed ? 0.7 : 0, steer, drift: drift && isTurning }, 1 / 60);
+      if (car.hit > 0.4) return false;
     }
-    return 99;
+    return false;
   };
-  expect(time(true)).toBeLessThan(time(false));
+  const ways = (drift: boolean) => {
+    let clean = 0;
+    for (let speed = 6; speed <= 18; speed++)
+      for (let turnIn = -14; turnIn <= 14; turnIn += 2) clean += Number(isClean(drift, speed, turnIn));
+    return clean;
+  };
+  expect(ways(false)).toBe(0);
+  expect(ways(true)).toBeGreaterThan(8);
+});
+
+test('hands on keys, late and never gentle, win the first race if they let it slide', () => {
+  const race = new Race(career[0]!, 'volna', mulberry32(5));
+  const { car } = race.player;
+  const eyes = new Pilot({ ...botStyle, skill: 0.86, errs: [9, 0.7] }, mulberry32(6));
+  const others = [...race.traffic.vehicles, ...race.entrants.map((entrant) => entrant.car)];
+  let [seen, done] = [idle(), idle()];
+  for (let step = 0; !race.isOver && race.clock < 300; step++) {
+    const { throttle, brake, steer, drift, nitro } = eyes.drive(car, others, 1 / 60);
+    if (step % 7 === 0) {
+      done = seen;
+      const key = Math.abs(steer) > 0.28 ? Math.sign(steer) : 0;
+      seen = { throttle: Number(throttle > 0.3), brake: Number(brake > 0.3), steer: key, drift, nitro };
+    }
+    race.player.controls = { ...done, steer: steerByKeys(car, done.steer) };
+    race.step(1 / 60);
+  }
+  expect(race.position).toBe(1);
 });
 
 test('what is stored counts field by field', () => {

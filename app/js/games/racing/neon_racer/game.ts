@@ -16,6 +16,7 @@ import { caption, careerPage, garagePage, mainPage, type Quick, quickPage, resul
 import { type Career, career, enterResult, isOpenRace, mayStart, nextRace, readCareer } from './rules/career.ts';
 import { carOf, noUpgrades, paints, type UpgradeName, upgradePrice } from './rules/cars.ts';
 import { districts } from './rules/districts.ts';
+import { steerByKeys } from './rules/hands.ts';
 import { people, personOf } from './rules/people.ts';
 import { Physics, resolveVehicleCollision } from './rules/physics.ts';
 import { botStyle, Pilot } from './rules/pilot.ts';
@@ -65,6 +66,7 @@ export class Game {
     sound: 7,
     music: 6,
     voice: true,
+    hands: true,
     camera: 'chase' as string,
   });
   private quick: Quick = { district: 1, course: 0, isReversed: false, isWet: true, rivals: 3 };
@@ -324,7 +326,12 @@ export class Game {
 
   private options(): void {
     const { level, flag } = settingRows(this.settings, () => this.applySound());
-    this.panels.options('Настройки', [level('sound', 'Улица'), level('music', 'Музыка'), flag('voice', 'Голос радио')]);
+    this.panels.options('Настройки', [
+      level('sound', 'Улица'),
+      level('music', 'Музыка'),
+      flag('voice', 'Голос радио'),
+      flag('hands', 'Помощь рулю'),
+    ]);
   }
 
   private applySound(): void {
@@ -384,6 +391,7 @@ export class Game {
       this.steer(race);
       race.step(this.steps.length);
       for (const event of race.events) this.hear(race, event);
+      this.teach(race);
     }
     this.radio.left -= passes;
     this.flash.left -= passes;
@@ -419,10 +427,12 @@ export class Game {
       const at = cameras.indexOf(this.settings.values.camera as CameraName);
       this.settings.change({ camera: cameras[(at + 1) % cameras.length]! });
     }
+    const isStick = !keys && Math.abs(stick) > 0.12;
+    const { car } = race.player;
     race.player.controls = {
       throttle: input.isDown('gas') ? 1 : 0,
       brake: input.isDown('brake') ? 1 : 0,
-      steer: keys || (Math.abs(stick) > 0.12 ? stick : 0),
+      steer: isStick ? stick : this.settings.values.hands ? steerByKeys(car, keys) : keys,
       drift: input.isDown('drift'),
       nitro: input.isDown('nitro'),
     };
@@ -453,17 +463,32 @@ export class Game {
       finish: `ФИНИШ · ${race.position}`,
     };
     if (flashes[kind]) this.flash = { line: flashes[kind], left: 1.4 };
-    const lines = remarks[kind];
+    // In the last race the voice sits in the car ahead, and is silent.
+    if (race.plan.rivals.includes('ona')) return;
+    const lines = 'id' in event ? [personOf(event.id)[event.kind]] : remarks[kind];
     const last = this.said.get(kind);
     if (
       !lines ||
       this.radio.left > -3 ||
-      (last !== undefined && race.clock - last < 40) ||
+      (last !== undefined && race.clock - last < ('id' in event ? 12 : 40)) ||
       (kind === 'wall' && 'force' in event && event.force < 6)
     )
       return;
     this.said.set(kind, race.clock);
     this.tune(lines[Math.floor(Math.random() * lines.length)]!, 4);
+  }
+
+  /** Before a hairpin the radio says what helps, until it has helped once. */
+  private teach({ track, player, clock }: Race): void {
+    const { hairpin } = track;
+    if (hairpin === undefined || player.drifted > 25 || clock < 4) return;
+    const until = track.ahead(player.car.place.progress, hairpin);
+    const round = `hairpin ${player.lap}`;
+    if (until < 20 || until > 120 || this.said.has(round)) return;
+    this.said.set(round, clock);
+    const way = track.bendAt(hairpin + 8) > 0 ? '→' : '←';
+    this.flash = { line: `ШПИЛЬКА:  ${way} + SPACE`, left: 3.4 };
+    this.tune('Шпилька. Отпусти газ, руль и Space вместе. Держи, пока улица не повернётся.', 4);
   }
 
   private finish(race: Race): void {

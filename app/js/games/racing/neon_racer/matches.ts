@@ -19,18 +19,17 @@ export function driveRace(plan: RacePlan, car: string, seed: number, skill = 1, 
   return race;
 }
 
-// ── For `tools/league.mjs`: cars meet over the same courses, each with the same money ──
+// ── For `tools/league.mjs`: two cars and one purse, which pays for the dearer one and sometimes for more ──
 
 export const sides = Object.fromEntries(cars.map(({ id }) => [id, id]));
 
-/** What is left of the same purse after the car was paid goes into its upgrades, the cheapest first. */
-function upgradesFor(price: number): Upgrades {
+/** What is left after the car was paid goes into its upgrades, the cheapest first. */
+function upgradesFor(money: number): Upgrades {
   const levels = noUpgrades();
-  let left = 8000 - price;
-  for (;;) {
-    const [name] = (Object.keys(levels) as UpgradeName[]).toSorted((one, other) => levels[one] - levels[other]) as [
-      UpgradeName,
-    ];
+  for (let left = money; ; ) {
+    const [name = 'motor'] = (Object.keys(levels) as UpgradeName[]).toSorted(
+      (one, other) => levels[one] - levels[other],
+    );
     const next = upgradePrice(levels[name]);
     if (levels[name] >= highest || next > left) return levels;
     left -= next;
@@ -38,10 +37,23 @@ function upgradesFor(price: number): Upgrades {
   }
 }
 
+const times = new Map<string, number>();
+function timeOf(id: string, race: number, purse: number): number {
+  const levels = upgradesFor(purse - carOf(id).price);
+  const key = [id, race, ...Object.values(levels)].join();
+  let time = times.get(key);
+  if (time === undefined) {
+    const plan = { ...career[race]!, rivals: ['gvozd', 'taksa'] };
+    time = driveRace(plan, id, race + 1, 1, levels).player.finished!;
+    times.set(key, time);
+  }
+  return time;
+}
+
 export function meet(one: string, other: string, seed: number): number {
-  const plan = { ...career[(seed * 7) % career.length]!, rivals: ['gvozd', 'taksa'] };
-  const time = (id: string) => driveRace(plan, id, seed, 1, upgradesFor(carOf(id).price)).player.finished!;
-  return Math.sign(time(other) - time(one));
+  const race = (seed * 7) % career.length;
+  const purse = Math.max(carOf(one).price, carOf(other).price) + [0, 600, 1500, 3000][seed % 4]!;
+  return Math.sign(timeOf(other, race, purse) - timeOf(one, race, purse));
 }
 
 // ── For `tools/matches.mjs`: every race in every car that may start there, by a bot that makes no mistakes ──

@@ -160,7 +160,7 @@ export class Sound {
       const distance = Math.hypot(dx, dz);
       const right = (-dx * Math.cos(car.yaw) + dz * Math.sin(car.yaw)) / Math.max(1, distance);
       card.play(event.kind, { distance, side: right, level: clamp(event.force / 14, 0.2, 0.9) });
-    } else card.play(event.kind, { level: event.kind === 'finish' ? 0.5 : 0.8 });
+    } else if (!('id' in event)) card.play(event.kind, { level: event.kind === 'finish' ? 0.5 : 0.8 });
   }
 
   destroy(): void {

@@ -39,6 +39,8 @@ export class AppTarmak {
   ui?: TarmakUI;
   progress: Progress = loadProgress();
   isRecord = false;
+  /** The last rival of a ladder has just been beaten for the first time. */
+  hasClimbed = false;
   isHelping = false;
 
   private stage?: Stage;
@@ -232,7 +234,10 @@ export class AppTarmak {
   private enterRace(): void {
     const { physics, progress, audio } = this;
     const { timeSlip, rung } = physics!;
+    const { weather } = timeSlip!;
+    const before = progress.rungs[weather];
     this.isRecord = enter(progress, timeSlip!, rung);
+    this.hasClimbed = before < rivals.length && progress.rungs[weather] === rivals.length;
     if (timeSlip!.hasWon && timeSlip!.mode === 'race') audio?.playCrowd();
     this.keep();
   }

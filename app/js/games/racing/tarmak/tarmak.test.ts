@@ -136,6 +136,9 @@ test('each race draws its rival anew, and alone he does not move', () => {
   expect(drawn.size).toBe(50);
   driveRace(race, new Driver({}, () => 0.5), 'test');
   expect([race.rival.pos, race.timeSlip!.rival]).toEqual([-60, undefined]);
+  // One shifts four times: three gears, and behind the finish the parachute.
+  expect([race.player.gear, race.player.shifts.length]).toEqual([4, 3]);
+  expect([race.shiftUp(), race.shiftUp()]).toEqual([true, false]);
 });
 
 test.each([

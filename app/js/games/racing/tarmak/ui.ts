@@ -1,15 +1,29 @@
 import { escape } from '#lib/escape.ts';
 import type { TarmakAudio } from './audio.ts';
 import type { AppTarmak } from './game.ts';
-import { isOpen, toOpen } from './progress.ts';
+import { isOpen, type Progress, toOpen } from './progress.ts';
 import { marks } from './rules/car.ts';
-import type { TarmakPhysics } from './rules/physics.ts';
+import { chuteByItself, type TarmakPhysics } from './rules/physics.ts';
 import { rivals } from './rules/rivals.ts';
 import { type Lane, type TimeSlip, timeText } from './rules/slip.ts';
-import { weatherNames, weathers } from './rules/weather.ts';
+import { type WeatherName, weatherNames, weathers } from './rules/weather.ts';
 
 const button = (id: string, label: string, more = '') =>
   `<button type="button" id="${id}" ${more}>${escape(label)}</button>`;
+
+/** What the printer adds when nobody is left on a ladder. */
+function endOf(weather: WeatherName, { rungs }: Progress): string {
+  const done = weatherNames.filter((name) => rungs[name] >= rivals.length).length;
+  const ends: Record<WeatherName, string> = {
+    noon: 'ЛЕСТНИЦА: 8 из 8. Полдень сдан. Ветер просит зайти.',
+    wind: 'ЛЕСТНИЦА: 8 из 8. Ветер сменил направление. Из уважения.',
+    morning: 'ЛЕСТНИЦА: 8 из 8. Роса высохла. Следы остались.',
+    evening: 'ЛЕСТНИЦА: 8 из 8. Фонари гасят по одному. Ваш последний.',
+  };
+  return done < weatherNames.length
+    ? ends[weather]
+    : 'СЕЗОН: 32 из 32. Бумага кончилась. Этот талон последний. Прибор говорит спасибо: 1 шт.';
+}
 
 /** The printed pages: title, ladder, help and slip. */
 export class TarmakUI {
@@ -82,12 +96,29 @@ export class TarmakUI {
           <li><b>Space + ↑</b> Греем шины. Зелёная полоска: хватит.</li>
           <li><b>↑</b> Катимся к лучу. У луча отпустить.</li>
           <li><b>↑ на зелёный.</b> Жёлтых три, между ними 0,5 с. Раньше зелёного: проигрыш.</li>
-          <li><b>→ на красную лампу,</b> три раза. <b>N</b> со второй передачи.</li>
+          <li><b>→ на красную лампу,</b> четыре раза: вторая, третья, четвёртая, за финишем парашют. <b>N</b> со второй.</li>
           <li>Талон: что вышло и сколько стоило. Реакция и время считаются отдельно. Побеждает сумма.</li>
         </ol>
         <p>Space + ↑ на луче держит обороты: старт злее, резина тоже. C: три камеры. Esc: пауза.</p>
         ${button('btn_close_help', 'Понятно', 'data-main')}
       </div>`;
+  }
+
+  /** Small print: the parachute, whoever was beaten, and the end of a ladder. */
+  private footnotes(): string[] {
+    const { physics, app } = this;
+    const { player, timeSlip, opponent, weather } = physics;
+    const { chuteAfter } = player;
+    const lines: string[] = [];
+    if (player.hasFinished)
+      lines.push(
+        chuteAfter === undefined || chuteAfter >= chuteByItself
+          ? 'Парашют: вышел сам. Устал ждать.'
+          : `Парашют: ${timeText(chuteAfter)} с после финиша. Вручную.`,
+      );
+    if (opponent && timeSlip?.hasWon && timeSlip.mode === 'race') lines.push(opponent.lost);
+    if (app.hasClimbed) lines.push(endOf(weather, app.progress));
+    return lines;
   }
 
   renderTimeSlipHTML(slip: TimeSlip | undefined = this.physics.timeSlip): string {
@@ -114,6 +145,9 @@ export class TarmakUI {
         ${this.app.isRecord ? `<p class="tarmak-stamp">РЕКОРД</p>` : ''}
         <p class="tarmak-remark">${escape(remark)}</p>
         ${advice ? `<p class="tarmak-advice">→ ${escape(advice)}</p>` : ''}
+        ${this.footnotes()
+          .map((line) => `<p class="tarmak-note">${escape(line)}</p>`)
+          .join('')}
         <nav>
           ${hasNext ? button('btn_slip_next', `Следующий: ${rivals[rung + 1]!.name}`, 'data-main') : ''}
           ${button('btn_slip_replay', 'Ещё раз', hasNext ? '' : 'data-main')}

@@ -6,7 +6,7 @@ export interface District {
   told: string;
   /** Where the crossing of a column and a row lies, and how high. */
   node(column: number, row: number): Triple;
-  /** Crossings by name, `B2`; `+22,0` moves one, `r12` is the radius of its bend. Streets lead straight through between. */
+  /** Crossings by name, `B2`; `+22,0` moves one, `r12` is the radius of its bend, `w5` half the width there. Streets lead straight through between. */
   courses: readonly { name: string; way: string }[];
   /** At this crossing a yard leads from one street into the other. */
   secret: string;
@@ -37,7 +37,7 @@ export const districts: readonly District[] = [
     node: (column, row) => [column * 185, 0, row * 160],
     courses: [
       // The first bend of all nights: too tight for anybody who does not let it slide.
-      { name: 'Причал', way: 'A0 D0 D0+0,24r9 B0+60,24r14 B1r26 D1 D2 A2' },
+      { name: 'Причал', way: 'A0 D0r8w6 D0+0,16r8w6 B0+60,44r14 B1r26 D1 D2 A2' },
       { name: 'Контейнеры', way: 'A0 C0 C1 E1 E3 B3 B2 A2' },
       { name: 'Маяк', way: 'A1 B1 B0 E0 E2 D2 D3 A3' },
     ],

@@ -126,7 +126,7 @@ export class Physics implements Body {
 
   private gripNow(): number {
     const { model, upgrades, isWet } = this;
-    return model.grip * (1 + upgrades.tyres * 0.03) * (isWet ? 1 - model.rainLoss : 1);
+    return model.grip * (1 + upgrades.tyres * 0.05) * (isWet ? 1 - model.rainLoss : 1);
   }
 
   private turn({ drift, throttle }: Controls, grip: number, seconds: number): void {
@@ -135,7 +135,7 @@ export class Physics implements Body {
     const angle = Math.atan2(Math.abs(slip), fast);
     if (drift && Math.abs(steer) > 0.25 && u > 9) this.isDrifting = true;
     else if (u < 7 || (!drift && (angle < 0.09 || throttle < 0.1))) this.isDrifting = false;
-    let most = Math.min(u / 12, grip / fast);
+    let most = Math.min(u / 15, grip / fast);
     if (this.isDrifting) {
       // The further it has turned out, the less the wheel adds: nobody spins.
       const isFurther = Math.sign(slip) === -Math.sign(steer) || Math.abs(slip) < 1;
@@ -165,7 +165,7 @@ export class Physics implements Body {
       push += 8.5;
       this.bottle = Math.max(0, this.bottle - seconds / (2.7 * model.bottle * (1 + upgrades.nitro * 0.2)));
     }
-    const top = model.top * (1 + upgrades.motor * 0.015);
+    const top = model.top * (1 + upgrades.motor * 0.02);
     const air = (12.5 * 0.16 + model.power / model.mass / top) / (top * top);
     push -= air * u * Math.abs(u) * (1 - this.inWind * 0.28) + (throttle < 0.05 ? 1.6 * Math.sign(u) : 0);
     if (brake > 0) push += u > 0.5 ? -brake * 17 : u > -9 ? -brake * 6 : 0;

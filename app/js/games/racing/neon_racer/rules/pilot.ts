@@ -1,6 +1,7 @@
 import { clamp } from '#lib/numbers.ts';
 import type { Random } from '#lib/random.ts';
 import { type Controls, idle, type Physics, tidy } from './physics.ts';
+import { hairpinBend } from './track.ts';
 
 /** How somebody drives: also the bot that tries out every race. */
 export interface Style {
@@ -44,7 +45,7 @@ export class Pilot {
     this.err(seconds);
     const { track, place, u } = car;
     const { progress } = place;
-    const grip = car.model.grip * (1 + car.upgrades.tyres * 0.03) * (car.isWet ? 1 - car.model.rainLoss : 1);
+    const grip = car.model.grip * (1 + car.upgrades.tyres * 0.05) * (car.isWet ? 1 - car.model.rainLoss : 1);
     const [speed, sharpest] = this.plan(car, grip * style.skill * pace);
     const wanted = this.error > 0 ? speed * 1.3 : speed;
 
@@ -58,10 +59,12 @@ export class Pilot {
     const slides = car.isDrifting ? 0.55 * Math.atan2(car.slip, Math.max(4, u)) : 0;
     controls.steer = clamp(slides - turn * 3.1, -1, 1);
 
-    controls.drift = style.drifts && u > 11 && Math.abs(turn) > 0.3 && Math.abs(sharpest) > 0.03;
+    // Whoever does not care for drifts still knows where there is no other way round.
+    const isHairpin = Math.abs(sharpest) > hairpinBend;
+    controls.drift = (style.drifts || isHairpin) && u > 9.5 && Math.abs(turn) > 0.3 && Math.abs(sharpest) > 0.03;
     const over = u - wanted;
     // Where there are no bends, skill is how far down the pedal goes.
-    const pedal = Math.min(1, 0.55 + 0.45 * style.skill) * (pace < 1 ? 0.94 : 1);
+    const pedal = Math.min(1, 0.55 + 0.45 * style.skill) * Math.min(1, pace) ** 2;
     controls.throttle = over > 0.5 ? 0 : clamp(0.4 - over * 0.6) * pedal;
     controls.brake = over > 2 ? clamp(over / 5) : 0;
     controls.nitro = style.usesNitro && wanted > u + 9 && car.bottle > 0.12 && Math.abs(near) < 0.006;
@@ -119,10 +122,12 @@ export class Pilot {
     for (const other of obstacles) {
       const [dx, dz] = [other.x - car.x, other.z - car.z];
       const ahead = dx * place.dx + dz * place.dz;
-      if (ahead < 1 || ahead > 55) continue;
+      if (other === car || ahead < -4.5 || ahead > 130) continue;
       const beside = dx * -place.dz + dz * place.dx;
       const closing = (car.vx - other.vx) * place.dx + (car.vz - other.vz) * place.dz;
-      if (closing < 1 || ahead / closing > 2.4 || Math.abs(beside) > 12) continue;
+      // Bumper to bumper nobody comes closer, and still has to get past.
+      const isNear = ahead < 13 && closing > -3;
+      if ((!isNear && (closing < 1 || ahead / closing > 2.4)) || Math.abs(beside) > 12) continue;
       const lies = place.offset + beside;
       const room = (car.width + other.width) / 2 + 1.1;
       if (Math.abs(aside - lies) > room) continue;

@@ -20,6 +20,10 @@ export interface RacePlan {
 }
 export interface Entrant {
   name: string;
+  /** Of whoever sits in it; the player has none. */
+  id: string | undefined;
+  /** Whether the player was ahead of it when that was last said. */
+  isBehind: boolean;
   car: Physics;
   pilot: Pilot | undefined;
   /** Metres since the start, and laps that are done. */
@@ -36,6 +40,7 @@ export interface Entrant {
 export type RaceEvent =
   | { kind: 'count'; left: number }
   | { kind: 'lap' | 'finish' | 'whistle' | 'drift' | 'secret' | 'land' }
+  | { kind: 'behind' | 'ahead'; id: string }
   | { kind: 'miss' | 'horn' | 'bump' | 'wall'; force: number; x: number; z: number };
 
 export const countdown = 3;
@@ -61,12 +66,14 @@ export class Race {
     const track = (this.track = trackOf(plan.district, plan.course, plan.isReversed));
     const { isWet = false } = plan;
     this.traffic = new TrafficManager(track, random, plan.traffic);
-    const add = (name: string, car: Physics, pilot?: Pilot) => {
+    const add = (name: string, car: Physics, pilot?: Pilot, id?: string) => {
       const place = this.entrants.length;
       const row = plan.rivals.length - place;
       car.put(track.length - 12 - row * 7, place % 2 ? 2.6 : -2.6);
       this.entrants.push({
         name,
+        id,
+        isBehind: false,
         car,
         pilot,
         way: -12 - row * 7,
@@ -86,7 +93,7 @@ export class Race {
     for (const id of plan.rivals) {
       const { name, car, skill, errs, line, knowsYards = false } = personOf(id);
       const style = { skill: skill * plan.pace, errs, line, drifts: false, usesNitro: skill > 0.93, knowsYards };
-      add(name, new Physics(carOf(car), track, { isWet }), new Pilot(style, random));
+      add(name, new Physics(carOf(car), track, { isWet }), new Pilot(style, random), id);
     }
   }
 
@@ -138,7 +145,9 @@ export class Race {
   /** Nobody runs away from the player, and nobody loses him for good. */
   private paceOf(entrant: Entrant): number {
     const lead = entrant.way - this.player.way;
-    return 1 - clamp((lead - 25) / 800, 0, 0.08) - clamp((lead + 70) / 900, -0.03, 0);
+    // The first nights forgive more than the last.
+    const most = clamp(0.14 + (0.885 - this.plan.pace) * 1.6, 0.12, 0.26);
+    return 1 - clamp((lead + 20) / 420, 0, most) - clamp((lead + 45) / 900, -0.09, 0);
   }
 
   private windOf(car: Physics, bodies: readonly Physics[]): number {
@@ -214,6 +223,13 @@ export class Race {
     else {
       if (this.slide > 25) this.events.push({ kind: 'drift' });
       this.slide = 0;
+    }
+    for (const rival of this.entrants) {
+      const lead = way - rival.way;
+      // Side by side nothing is decided yet.
+      if (!rival.id || Math.abs(lead) < 7 || lead > 0 === rival.isBehind) continue;
+      rival.isBehind = lead > 0;
+      this.events.push({ kind: rival.isBehind ? 'behind' : 'ahead', id: rival.id });
     }
     if (car.place.isSecret && !this.wasSecret) this.events.push({ kind: 'secret' });
     if (this.wasFlying && !car.isFlying) this.events.push({ kind: 'land' });

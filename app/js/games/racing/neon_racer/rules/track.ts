@@ -1,20 +1,23 @@
 import { Polyline, type Projection } from '#kits/games/polyline.ts';
-import { clamp, mix } from '#lib/numbers.ts';
+import { clamp, smooth as eased, mix } from '#lib/numbers.ts';
 import { type District, districts } from './districts.ts';
 
 interface Corner {
   x: number;
   z: number;
   radius: number | undefined;
+  /** Where the street is narrower than in the rest of the district. */
+  half: number | undefined;
   name: string;
 }
 const nodeNames = 'ABCDEFGHIJ';
 
 const readNode = (district: District, word: string): Corner => {
-  const [, column = 'A', row = '0', dx = '0', dz = '0', radius] =
-    /^([A-J])(\d)(?:\+(-?\d+),(-?\d+))?(?:r(\d+))?$/.exec(word) ?? [];
+  const [, column = 'A', row = '0', dx = '0', dz = '0', radius, half] =
+    /^([A-J])(\d)(?:\+(-?\d+),(-?\d+))?(?:r(\d+))?(?:w(\d+))?$/.exec(word) ?? [];
   const [x, , z] = district.node(nodeNames.indexOf(column), Number(row));
-  return { x: x + Number(dx), z: z + Number(dz), radius: radius ? Number(radius) : undefined, name: column + row };
+  const given = (text: string | undefined) => (text ? Number(text) : undefined);
+  return { x: x + Number(dx), z: z + Number(dz), radius: given(radius), half: given(half), name: column + row };
 };
 
 /** Streets lead through all crossings that lie between two of a row or of a column. */
@@ -42,10 +45,16 @@ function corners(district: District, way: string): Corner[] {
 /** Round bends in place of corners; points carry x, z, height and half the width. */
 function smooth(district: District, list: readonly Corner[]): number[][] {
   const points: number[][] = [];
+  const halfAt = (x: number, z: number) =>
+    Math.min(
+      ...list.map(({ half = district.half, ...corner }) =>
+        mix(half, district.half, eased(16, 48, Math.hypot(x - corner.x, z - corner.z))),
+      ),
+    );
   const add = (x: number, z: number) => {
     const last = points.at(-1);
     if (last && Math.hypot(x - last[0]!, z - last[1]!) < 1.5) return;
-    points.push([x, z, district.height(x, z), district.half]);
+    points.push([x, z, district.height(x, z), halfAt(x, z)]);
   };
   let from: readonly [number, number] | undefined;
   const straight = (x: number, z: number) => {
@@ -114,6 +123,8 @@ export interface Place {
 }
 
 const planStep = 5;
+/** One over the radius from which on the wheel alone is not enough. */
+export const hairpinBend = 0.08;
 
 /** A closed course through a district, one way round or the other. */
 export class Track {
@@ -124,6 +135,8 @@ export class Track {
   readonly length: number;
   /** Where one flies: the end of a ramp. */
   readonly ramp: number;
+  /** Where a bend begins that nobody gets round without a drift. */
+  readonly hairpin: number | undefined;
   /** The turn of the way for each metre, every five metres; to the right is positive. */
   readonly bends: number[] = [];
 
@@ -142,6 +155,8 @@ export class Track {
       this.bends.push(Math.atan2(ax * bz - az * bx, ax * bx + az * bz) / 8);
     }
     this.ramp = this.findRamp();
+    const tight = this.bends.findIndex((bend) => Math.abs(bend) > hairpinBend);
+    this.hairpin = tight < 0 ? undefined : tight * planStep;
   }
 
   /** Through the yard from one street into the other, if the course bends there. */
@@ -204,6 +219,11 @@ export class Track {
       yaw: Math.atan2(dx, dz),
       half,
     };
+  }
+
+  /** Beside the street, so far from its kerb. */
+  beside(progress: number, side: number, away: number): ReturnType<Track['at']> {
+    return this.at(progress, side * (this.at(progress).half + away));
   }
 
   /** Where somebody is who was near `last` a moment ago. */

@@ -79,7 +79,9 @@ export class TrafficVehicle implements Body {
   }
 
   private follow(track: Track): void {
-    const { x, y, z, yaw } = track.at(this.progress, this.offset);
+    // Narrow places squeeze the lanes.
+    const share = track.at(this.progress).half / track.district.half;
+    const { x, y, z, yaw } = track.at(this.progress, this.offset * share);
     this.yaw = this.direction > 0 ? yaw : tidy(yaw + Math.PI);
     Object.assign(this, { x, y, z, vx: Math.sin(this.yaw) * this.speed, vz: Math.cos(this.yaw) * this.speed });
   }

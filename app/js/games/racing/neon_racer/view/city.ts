@@ -1,8 +1,9 @@
 import { clamp } from '#lib/numbers.ts';
 import { mulberry32, type Random } from '#lib/random.ts';
+import { carOf, cars } from '../rules/cars.ts';
 import type { Track } from '../rules/track.ts';
-import { Geometry, pattern, type Triple } from './geometry.ts';
-import { signAtlas, tallSigns, wideSigns } from './signs.ts';
+import { carData, floatsOfVertex, Geometry, pattern, type Triple, trimData } from './geometry.ts';
+import { signAtlas, tallSigns, walkers, wideSigns } from './signs.ts';
 
 export interface CityData {
   ground: number[];
@@ -83,6 +84,7 @@ class Builder {
     this.raiseBoards();
     this.raiseRamp();
     this.lineStreet();
+    this.liveThere();
     this.raiseHouses();
     this.raiseLandmarks();
     this.raiseSkyline();
@@ -241,11 +243,11 @@ class Builder {
 
   private raiseRails(): void {
     const { track, solid } = this;
-    const { length, secret, district } = track;
+    const { length, secret } = track;
     const steps = Math.round(length / 7);
     const tone = this.neon[0]!;
     for (const side of [-1, 1]) {
-      const at = (step: number) => track.at((step / steps) * length, side * (district.half + 0.2));
+      const at = (step: number) => track.beside((step / steps) * length, side, 0.2);
       let before = at(0);
       for (let step = 1; step <= steps; step++) {
         const here = at(step);
@@ -299,11 +301,10 @@ class Builder {
 
   private raiseLamps(): void {
     const { track, solid } = this;
-    const { half } = track.district;
     const warm: Triple = [1, 0.74, 0.44];
     for (let along = 16; along < track.length - 8; along += 32) {
       for (const side of [-1, 1]) {
-        const { x, y, z, yaw } = track.at(along, side * (half + 1));
+        const { x, y, z, yaw } = track.beside(along, side, 1);
         if (this.track.secret && this.track.secret.line.project(x, z).distance < 5) continue;
         const spot = new Spot(x, y, z, yaw);
         solid.box(spot.at(0, 3.6, 0), [0.16, 7.2, 0.16], dark);
@@ -343,7 +344,7 @@ class Builder {
     for (let along = 0; along < track.length; along += 9) {
       const bend = track.bendAt(along);
       if (Math.abs(bend) < 0.022) continue;
-      this.board(bend > 0 ? 'right' : 'left', along, -Math.sign(bend) * (half + 1.3), [3.4, 1.8, 1]);
+      this.board(bend > 0 ? 'right' : 'left', along, -Math.sign(bend) * (track.at(along).half + 1.3), [3.4, 1.8, 1]);
     }
     this.board('finish', 1, 0, [half * 1.9, 2.6, 6.2]);
     this.board('finish', 1.2, 0, [half * 1.9, 2.6, 6.2], 0);
@@ -374,6 +375,32 @@ class Builder {
     }
     const [a, b] = [edge(end, -1), edge(end, 1)];
     solid.quad([[a[0], a[1] - 2, a[2]], [b[0], b[1] - 2, b[2]], b, a], dark);
+  }
+
+  /** Between rail and houses somebody walks home, and cars sleep between the lamps. */
+  private liveThere(): void {
+    const { track, random, streets } = this;
+    for (let along = 32; along < track.length - 20; along += 16) {
+      const side = random() < 0.5 ? -1 : 1;
+      const isLamp = along % 32 !== 0;
+      const { x, z, y, yaw, half } = track.beside(along, side, 2.1);
+      const isFree = streets.nearest(x, z).room > 1.2 && !this.isWater(z);
+      if (!isFree || random() < 0.4) continue;
+      if (isLamp) this.board(this.pick(walkers), along + 3, side * (half + 1.6 + random() * 1.6), [0.98, 1.96, 0.02]);
+      else this.park(new Spot(x, y, z, random() < 0.5 ? yaw : yaw + Math.PI));
+    }
+  }
+
+  private park(spot: Spot): void {
+    const model = carOf(this.pick(cars.slice(0, 5)).id);
+    const shade = 0.25 + this.random() * 0.35;
+    const color = model.color.map((value) => value * shade) as unknown as Triple;
+    const shape = { ...model, color };
+    for (const data of [carData(shape), trimData(shape)])
+      for (let at = 0; at < data.length; at += floatsOfVertex) {
+        const [x = 0, y = 0, z = 0, r = 0, g = 0, b = 0, kind = 0, glows = 0, gloss = 0] = data.slice(at, at + 9);
+        this.solid.vertex(spot.at(x, y, z), [r, g, b], [kind, glows * 0.12, gloss]);
+      }
   }
 
   // ── Houses ──

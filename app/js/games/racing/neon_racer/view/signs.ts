@@ -30,7 +30,9 @@ export type TallSign = keyof typeof tall;
 export const wideSigns = Object.keys(wide) as WideSign[];
 export const tallSigns = Object.keys(tall) as TallSign[];
 
-type Id = WideSign | TallSign | 'left' | 'right' | 'finish' | 'police' | 'glow';
+export const walkers = ['umbrella', 'smoker', 'couple'] as const;
+type Walker = (typeof walkers)[number];
+type Id = WideSign | TallSign | Walker | 'left' | 'right' | 'finish' | 'police' | 'glow';
 export const signAtlas = pack<Id>(
   [
     ...wideSigns.map((id) => [id, 250, 62] as const),
@@ -39,6 +41,7 @@ export const signAtlas = pack<Id>(
     ['right', 120, 62],
     ['finish', 500, 62],
     ['police', 60, 120],
+    ...walkers.map((id) => [id, 60, 120] as const),
     ['glow', 62, 62],
   ],
   { name: 'neon', width: 1024, height: 1024, gap: 3 },
@@ -77,6 +80,54 @@ const paintPolice = (pen: CanvasRenderingContext2D) => {
   pen.fillRect(36, 28, 9, 4);
 };
 
+/** People on their way home: dark, with the light of the signs along one edge. */
+const paintWalker = (pen: CanvasRenderingContext2D, id: Walker) => {
+  const person = (x: number, coat: string, edge: string, tall: number) => {
+    const top = 118 - tall;
+    pen.fillStyle = '#10121c';
+    pen.fillRect(x - 7, top + tall * 0.6, 6, tall * 0.4);
+    pen.fillRect(x + 2, top + tall * 0.6, 6, tall * 0.4);
+    for (const [shift, colour] of [
+      [-1.6, edge],
+      [0, coat],
+    ] as const) {
+      pen.fillStyle = colour;
+      pen.beginPath();
+      pen.roundRect(x - 10 + shift, top + tall * 0.2, 20, tall * 0.5, 7);
+      pen.fill();
+      pen.beginPath();
+      pen.arc(x + shift, top + tall * 0.11, tall * 0.095, 0, 7);
+      pen.fill();
+    }
+    pen.fillStyle = '#c89878';
+    pen.beginPath();
+    pen.arc(x + 2, top + tall * 0.125, tall * 0.062, 0, 7);
+    pen.fill();
+  };
+  if (id === 'couple') {
+    person(18, '#3a2840', '#ff7ac8', 92);
+    person(41, '#22364a', '#6fe0ff', 100);
+    return;
+  }
+  person(30, id === 'smoker' ? '#3a3226' : '#28304a', id === 'smoker' ? '#ffb060' : '#7ad8ff', 96);
+  if (id === 'smoker') {
+    pen.fillStyle = '#ff7a2a';
+    pen.fillRect(39, 35, 5, 3);
+    return;
+  }
+  pen.fillStyle = '#8a2050';
+  pen.beginPath();
+  pen.ellipse(30, 24, 28, 20, 0, Math.PI, 0);
+  pen.fill();
+  pen.strokeStyle = '#ff8ac8';
+  pen.lineWidth = 2;
+  pen.stroke();
+  pen.beginPath();
+  pen.moveTo(42, 24);
+  pen.lineTo(42, 62);
+  pen.stroke();
+};
+
 export const paintSigns = (): HTMLCanvasElement =>
   signAtlas.paint((id, pen, width, height) => {
     if (id === 'glow') {
@@ -90,6 +141,10 @@ export const paintSigns = (): HTMLCanvasElement =>
     }
     if (id === 'police') {
       paintPolice(pen);
+      return;
+    }
+    if (walkers.includes(id as Walker)) {
+      paintWalker(pen, id as Walker);
       return;
     }
     if (id === 'left' || id === 'right') {

@@ -35,6 +35,9 @@ export interface CarState {
   hasFinished: boolean;
   /** Seconds since the launch. */
   runTime: number;
+  /** Seconds since the finish, and those after which the parachute came. */
+  coasted: number;
+  chuteAfter: number | undefined;
   /** On the clock of the race: when it left the beam and passed each mark, and how fast it was there. */
   leftAt: number;
   times: number[];
@@ -70,6 +73,8 @@ export const createCarState = (name: string, pos: number): CarState => ({
   hasLaunched: false,
   hasFinished: false,
   runTime: 0,
+  coasted: 0,
+  chuteAfter: undefined,
   leftAt: 0,
   times: [],
   speeds: [],

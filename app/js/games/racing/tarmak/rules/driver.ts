@@ -55,7 +55,8 @@ export class Driver {
         lineLock: false,
         nitrous: player.gear >= foot.nitrousGear && player.pos >= foot.nitrousFrom,
       });
-      if (player.rpm >= this.shiftAt && player.shiftTime === 0) race.shiftUp();
+      const isDue = player.hasFinished ? player.coasted > 0.3 : player.rpm >= this.shiftAt && player.shiftTime === 0;
+      if (isDue) race.shiftUp();
       return;
     }
     if (player.heat >= bestHeat(setup) + foot.heat && race.burnTime >= foot.burns) this.wasWarm = true;

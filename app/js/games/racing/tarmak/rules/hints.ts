@@ -9,7 +9,7 @@ export function hintOf(race: TarmakPhysics): string {
   if (state === 'FINISHED') return '';
   if (player.hasLaunched) {
     if (treeState.redPlayer) return 'ФАЛЬСТАРТ. Доезжайте: время засчитают, победу нет.';
-    if (player.hasFinished) return 'Печатаю.';
+    if (player.hasFinished) return player.chuteAfter === undefined ? '→  ПАРАШЮТ!' : 'Печатаю.';
     if (player.gear < 4 && player.rpm > 7550) return '→  ПЕРЕДАЧА!';
     if (player.gear === 2 && player.bottle === 1 && setup.hasNitrous) return 'N: закись';
     return '';

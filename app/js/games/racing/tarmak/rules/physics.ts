@@ -185,9 +185,14 @@ export class TarmakPhysics {
 
   // ── The player ──
 
-  /** A higher gear; the pull comes back after a moment. */
+  /** A higher gear; the pull comes back after a moment. Behind the finish the same lever is pulled once more. */
   shiftUp(): boolean {
     const { player, setup } = this;
+    if (player.hasFinished && player.chuteAfter === undefined) {
+      player.chuteAfter = player.coasted;
+      this.audio?.playShiftClunk();
+      return true;
+    }
     if (!player.hasLaunched || player.hasFinished || player.gear >= setup.gearRatios.length) return false;
     player.shifts.push(Math.round(player.rpm));
     player.gear++;
@@ -285,12 +290,18 @@ export class TarmakPhysics {
   }
 }
 
-/** Behind the finish: the parachute. */
+/** Whoever does not pull his parachute is pulled by it. */
+export const chuteByItself = 1;
+
+/** Behind the finish: rolling, then hanging on the parachute. */
 function coast(car: CarState, seconds: number): void {
+  car.coasted += seconds;
+  if (car.coasted >= (car.isAI ? 0.4 : chuteByItself)) car.chuteAfter ??= car.coasted;
+  const holds = car.chuteAfter === undefined ? 0.04 : 0.5;
   car.throttle = 0;
   car.nitrousActive = false;
   car.lift = car.spin = 0;
-  car.speed = Math.max(0, car.speed - (30 + car.speed * 0.35) * seconds);
+  car.speed = Math.max(0, car.speed - (20 + car.speed * holds) * seconds);
   car.rpm = Math.max(1100, car.rpm - 3800 * seconds);
   car.pos += car.speed * seconds;
 }

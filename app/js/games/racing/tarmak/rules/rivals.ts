@@ -1,15 +1,21 @@
 import type { TarmakPhysics } from './physics.ts';
 
+/** What somebody drives, by its outline. */
+export type Body = 'coupe' | 'sedan' | 'wagon' | 'pickup' | 'rod';
+
 /** Somebody on the ladder: numbers of his own, and a habit that can be used. */
 export interface Rival {
   name: string;
   car: string;
   /** Of the bodywork, and of its stripes. */
   colours: readonly [string, string];
+  body: Body;
   /** Said before the race. */
   note: string;
   /** Told when one has lost to him. */
   habit: string;
+  /** What is printed of him when he has lost to you. */
+  lost: string;
   et: number;
   reaction: readonly [number, number];
   shiftRpm: number;
@@ -24,8 +30,10 @@ export const rivals: readonly Rival[] = [
     name: 'Гена Перекур',
     car: 'Пикап, 1,9 тонны',
     colours: ['#8a9a4a', '#e8e0c0'],
+    body: 'pickup',
     note: 'Реакция: 0,80. Курит между жёлтым и зелёным.',
     habit: 'Спит на старте. Уезжайте сразу.',
+    lost: 'Сосед: докурил. Время перекура: 7,3 с. Личный рекорд.',
     et: 7.3,
     reaction: [0.74, 0.88],
     shiftRpm: 7000,
@@ -34,8 +42,10 @@ export const rivals: readonly Rival[] = [
     name: 'Рая Трамвай',
     car: 'Седан, 4 двери, 1 скорость мысли',
     colours: ['#e0a92c', '#8f2a20'],
+    body: 'sedan',
     note: 'До 1000 футов: по расписанию. Дальше: депо.',
     habit: 'После 1000 футов отпускает газ. Не отпускайте свой.',
+    lost: 'Сосед: просит считать 1000 футов конечной. Отказано.',
     et: 7.12,
     reaction: [0.5, 0.6],
     shiftRpm: 7200,
@@ -45,8 +55,10 @@ export const rivals: readonly Rival[] = [
     name: 'Дед Мазут',
     car: 'Купе, старше судьи',
     colours: ['#3b3f46', '#d88a2a'],
+    body: 'coupe',
     note: 'Терпение: 5 секунд. Измерено дважды.',
     habit: 'Не умеет ждать у луча. Заставьте его постоять 5 секунд.',
+    lost: 'Сосед: 74 года. Сказал: «В моё время зелёный был позже».',
     et: 7,
     reaction: [0.42, 0.5],
     shiftRpm: 7500,
@@ -56,8 +68,10 @@ export const rivals: readonly Rival[] = [
     name: 'Шура Эхо',
     car: 'Копия вашей. Почти',
     colours: ['#6a4fa0', '#d9c8f2'],
+    body: 'coupe',
     note: 'Греет шины столько же, сколько вы. Секунда в секунду.',
     habit: 'Повторяет ваш прогрев, а резина у него твёрдая. Грейте меньше 1,5 секунды: вам хватит, ему нет.',
+    lost: 'Сосед: сказал «поздравляю» через 0,02 с после вас.',
     et: 6.92,
     reaction: [0.44, 0.52],
     shiftRpm: 7600,
@@ -67,8 +81,10 @@ export const rivals: readonly Rival[] = [
     name: 'Лидия Нониус',
     car: 'Универсал с линейкой на крыле',
     colours: ['#2f8f86', '#e9f5ee'],
+    body: 'wagon',
     note: 'Погрешность: 0,01. Мотор бережёт.',
     habit: 'Кто впереди на 660, тот победил, считает она, и бережёт мотор. Закись: только после 660.',
+    lost: 'Сосед: перемерила полосу. 402,336 м. Ваша победа в допуске.',
     et: 6.84,
     reaction: [0.45, 0.5],
     shiftRpm: 7700,
@@ -78,8 +94,10 @@ export const rivals: readonly Rival[] = [
     name: 'Бурый',
     car: 'Два баллона и сиденье',
     colours: ['#6b3d1e', '#ffd34a'],
+    body: 'rod',
     note: 'Закись: вся. Когда: сразу.',
     habit: 'К 660 футам пустой. Не гонитесь за ним в начале.',
+    lost: 'Сосед: баллоны пустые, сиденье тёплое. Просит толкнуть.',
     et: 6.86,
     reaction: [0.46, 0.54],
     shiftRpm: 7900,
@@ -89,8 +107,10 @@ export const rivals: readonly Rival[] = [
     name: 'Жанна Нерв',
     car: 'Купе, розовое, злое',
     colours: ['#d8467a', '#ffe3ee'],
+    body: 'coupe',
     note: 'Лучшая на полосе. Пока первая.',
     habit: 'Кто впереди неё на 60 футах, тот дарит ей промах на третьей.',
+    lost: 'Сосед: сломала 1 ноготь и 1 рычаг. Рычаг жалко.',
     et: 6.76,
     reaction: [0.47, 0.53],
     shiftRpm: 7800,
@@ -100,8 +120,10 @@ export const rivals: readonly Rival[] = [
     name: 'Тихий',
     car: 'Чёрная. Без номеров',
     colours: ['#15171c', '#9aa4b2'],
+    body: 'coupe',
     note: 'Дерево не смотрит. Слушает ваш мотор.',
     habit: 'Стартует на ваш рёв. Стойте без газа до зелёного: он проспит.',
+    lost: 'Сосед: сказал «хорошо». Это 100 % его речи за сезон.',
     et: 6.72,
     reaction: [0.4, 0.44],
     shiftRpm: 7800,

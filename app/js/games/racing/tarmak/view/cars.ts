@@ -1,4 +1,6 @@
 import { make } from '#lib/make.ts';
+import type { Body } from '../rules/rivals.ts';
+import { outlines } from './bodies.ts';
 
 type Pen = CanvasRenderingContext2D;
 type Paint = string | CanvasGradient;
@@ -42,9 +44,82 @@ const picture = (key: string, width: number, height: number, paint: (pen: Pen) =
 };
 export const forgetPictures = () => kept.clear();
 
+const mirrored = (points: readonly (readonly [number, number])[]) => [
+  ...points.map(([x, y]) => [180 + x, y] as const),
+  ...points.toReversed().map(([x, y]) => [180 - x, y] as const),
+];
+
+/** Roof, rear window, cage and helmet, as one sees them from behind. */
+function drawCabin(pen: Pen, body: Body, [light, mid, stripe]: readonly [string, string, string]): void {
+  const { roof, glass } = outlines[body];
+  const isOpen = roof.length === 0;
+  const top = isOpen ? 46 : glass[0]![1] + 7;
+  if (!isOpen) {
+    shape(pen, down(pen, roof[0]![1], 100, light, mid), mirrored(roof));
+    for (const x of [156, 186])
+      shape(pen, stripe, [
+        [x, roof[0]![1]],
+        [x + 18, roof[0]![1]],
+        [x + 19, glass[0]![1]],
+        [x - 1, glass[0]![1]],
+      ]);
+    shape(pen, down(pen, 40, 98, '#24303c', '#7d95a8'), mirrored(glass));
+  }
+  pen.strokeStyle = isOpen ? '#a4adb6' : '#0d1116';
+  pen.lineWidth = isOpen ? 7 : 5;
+  const bottom = isOpen ? 104 : glass.at(-1)![1] - 1;
+  pen.beginPath();
+  pen.moveTo(128, bottom);
+  pen.lineTo(140, top);
+  pen.lineTo(220, top);
+  pen.lineTo(232, bottom);
+  pen.moveTo(140, top);
+  pen.lineTo(232, bottom);
+  pen.stroke();
+  const head = isOpen ? 62 : bottom - 31;
+  round(pen, '#e8e4d8', 142, head, 32, 30, 14); // The driver's helmet.
+  round(pen, '#c8352b', 155, head, 6, 30, 2);
+  if (isOpen) {
+    // Two bottles, as promised.
+    for (const x of [88, 240]) {
+      round(pen, down(pen, 62, 122, '#fff2a0', '#ffd34a', '#8a6410'), x, 66, 32, 60, 12);
+      round(pen, '#2a2e34', x + 11, 56, 10, 14, 3);
+    }
+    return;
+  }
+  shape(pen, '#ffffff30', [
+    [200, glass[0]![1]],
+    [216, glass[0]![1]],
+    [232, bottom],
+    [208, bottom],
+  ]);
+}
+
+/** One looks over the tailgate into the bed: sand, and a spare wheel. */
+function drawBed(pen: Pen, [light, mid, dark]: readonly [string, string, string]): void {
+  shape(pen, '#17191d', [
+    [62, 84],
+    [298, 84],
+    [316, 110],
+    [44, 110],
+  ]);
+  round(pen, '#2c2f34', 206, 70, 58, 34, 16);
+  round(pen, '#8d959e', 224, 80, 22, 14, 7);
+  pen.fillStyle = '#c2a468';
+  pen.beginPath();
+  pen.ellipse(128, 106, 66, 20, 0, Math.PI, 0);
+  pen.fill();
+  shape(pen, down(pen, 104, 142, light, mid, dark), [
+    [40, 104],
+    [320, 104],
+    [322, 142],
+    [38, 142],
+  ]);
+}
+
 /** From behind: 360 × 270, its tyres stand on 252, its middle is 180. */
-export const rearView = (colour: string, stripe: string, plate: string) =>
-  picture(`rear ${colour} ${stripe} ${plate}`, 360, 270, (pen) => {
+export const rearView = (colour: string, stripe: string, plate: string, body: Body = 'coupe') =>
+  picture(`rear ${colour} ${stripe} ${plate} ${body}`, 360, 270, (pen) => {
     const dark = shaded(colour, -0.55);
     const mid = shaded(colour, -0.2);
     const light = shaded(colour, 0.35);
@@ -71,39 +146,7 @@ export const rearView = (colour: string, stripe: string, plate: string) =>
       [282, 226],
       [78, 226],
     ]);
-    // Roof, glass, roll cage.
-    shape(pen, down(pen, 28, 100, light, mid), [
-      [112, 34],
-      [124, 27],
-      [236, 27],
-      [248, 34],
-      [284, 104],
-      [76, 104],
-    ]);
-    shape(pen, down(pen, 40, 98, '#24303c', '#7d95a8'), [
-      [121, 43],
-      [239, 43],
-      [266, 98],
-      [94, 98],
-    ]);
-    pen.strokeStyle = '#0d1116';
-    pen.lineWidth = 5;
-    pen.beginPath();
-    pen.moveTo(128, 97);
-    pen.lineTo(140, 50);
-    pen.lineTo(220, 50);
-    pen.lineTo(232, 97);
-    pen.moveTo(140, 50);
-    pen.lineTo(232, 97);
-    pen.stroke();
-    round(pen, '#e8e4d8', 142, 66, 32, 30, 14); // The driver's helmet.
-    round(pen, '#c8352b', 155, 66, 6, 30, 2);
-    shape(pen, '#ffffff30', [
-      [200, 43],
-      [216, 43],
-      [238, 98],
-      [214, 98],
-    ]);
+    drawCabin(pen, body, [light, mid, stripe]);
     // Boot, haunches and the panel of the lamps.
     shape(pen, down(pen, 98, 134, light, colour), [
       [76, 100],
@@ -119,20 +162,14 @@ export const rearView = (colour: string, stripe: string, plate: string) =>
       [42, 200],
       [36, 150],
     ]);
-    for (const x of [152, 186]) {
-      shape(pen, stripe, [
-        [x + (x < 180 ? 4 : 0), 27],
-        [x + (x < 180 ? 22 : 18), 27],
-        [x + (x < 180 ? 21 : 21), 43],
-        [x + (x < 180 ? 3 : 3), 43],
-      ]);
+    for (const x of [152, 186])
       shape(pen, stripe, [
         [x, 99],
         [x + 22, 99],
         [x + 23, 142],
         [x - 1, 142],
       ]);
-    }
+    if (body === 'pickup') drawBed(pen, [light, mid, dark]);
     shape(pen, dark, [
       [34, 118],
       [326, 118],
@@ -200,8 +237,9 @@ export const rearView = (colour: string, stripe: string, plate: string) =>
   });
 
 /** From its left side, nose to the right, without wheels: 460 × 170; the rear axle is at 108, 124, the front one at 352, 130. */
-export const sideView = (colour: string, stripe: string, number: string) =>
-  picture(`side ${colour} ${stripe} ${number}`, 460, 170, (pen) => {
+export const sideView = (colour: string, stripe: string, number: string, body: Body = 'coupe') =>
+  picture(`side ${colour} ${stripe} ${number} ${body}`, 460, 170, (pen) => {
+    const { side, panes, doors, head } = outlines[body];
     const dark = shaded(colour, -0.5);
     const light = shaded(colour, 0.4);
     pen.strokeStyle = '#9aa3ac';
@@ -231,10 +269,7 @@ export const sideView = (colour: string, stripe: string, number: string) =>
     pen.fillStyle = down(pen, 20, 140, light, colour, shaded(colour, -0.25), dark);
     pen.beginPath();
     pen.moveTo(30, 76);
-    pen.quadraticCurveTo(70, 66, 106, 62);
-    pen.quadraticCurveTo(140, 26, 176, 24);
-    pen.lineTo(216, 24);
-    pen.quadraticCurveTo(240, 30, 262, 62);
+    for (const [x, y] of side) pen.lineTo(x, y);
     pen.lineTo(412, 70);
     pen.quadraticCurveTo(436, 74, 438, 96);
     pen.lineTo(436, 124);
@@ -245,20 +280,22 @@ export const sideView = (colour: string, stripe: string, number: string) =>
     pen.lineTo(34, 112);
     pen.closePath();
     pen.fill();
-    shape(pen, down(pen, 30, 62, '#2a3946', '#8aa4b8'), [
-      [122, 60],
-      [150, 34],
-      [188, 31],
-      [188, 61],
-    ]);
-    shape(pen, down(pen, 30, 62, '#2a3946', '#8aa4b8'), [
-      [195, 31],
-      [214, 32],
-      [244, 62],
-      [195, 61],
-    ]);
-    round(pen, '#e8e4d8', 196, 38, 22, 22, 10);
-    round(pen, '#20242a', 208, 44, 11, 8, 3);
+    for (const pane of panes) shape(pen, down(pen, 30, 62, '#2a3946', '#8aa4b8'), pane);
+    if (!panes.length) {
+      pen.strokeStyle = '#a4adb6';
+      pen.lineWidth = 6;
+      pen.beginPath();
+      pen.moveTo(146, 76);
+      pen.lineTo(164, 34);
+      pen.lineTo(182, 34);
+      pen.moveTo(164, 34);
+      pen.lineTo(120, 70);
+      pen.stroke();
+      round(pen, down(pen, 44, 70, '#fff2a0', '#ffd34a', '#8a6410'), 66, 44, 62, 24, 11);
+    }
+    const [x, y] = head;
+    round(pen, '#e8e4d8', x, y, 22, 22, 10);
+    round(pen, '#20242a', x + 12, y + 6, 11, 8, 3);
     shape(pen, stripe, [
       [34, 90],
       [430, 84],
@@ -273,7 +310,12 @@ export const sideView = (colour: string, stripe: string, number: string) =>
     ]);
     pen.strokeStyle = '#00000055';
     pen.lineWidth = 1.5;
-    pen.strokeRect(186, 66, 74, 62);
+    pen.beginPath();
+    for (const door of doors) {
+      pen.moveTo(door, 64);
+      pen.lineTo(door, 128);
+    }
+    pen.stroke();
     round(pen, '#f4efe0', 206, 74, 36, 36, 18);
     pen.fillStyle = '#1b1e23';
     pen.font = 'bold 22px Arial, sans-serif';

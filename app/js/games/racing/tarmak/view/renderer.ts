@@ -2,6 +2,7 @@ import { clamp, mix } from '#lib/numbers.ts';
 import type { CarState } from '../rules/car.ts';
 import { hintOf } from '../rules/hints.ts';
 import type { TarmakPhysics } from '../rules/physics.ts';
+import type { Body } from '../rules/rivals.ts';
 import { flame, forgetPictures, rearView, shaded, smokePuff } from './cars.ts';
 import { drawHint, drawInstruments, drawTree } from './instruments.ts';
 import { type Look, looks } from './skies.ts';
@@ -47,6 +48,7 @@ export class TarmakRenderer {
   private place: Place = () => undefined;
   private rivalColours: readonly [string, string] | undefined;
   private rivalPlate = '11';
+  private rivalBody: Body = 'coupe';
   private wasShifting = false;
 
   constructor(canvas: HTMLCanvasElement) {
@@ -89,6 +91,7 @@ export class TarmakRenderer {
     const look = looks[weather];
     this.rivalColours = race.opponent?.colours;
     this.rivalPlate = String(7 + (race.rung ?? 4));
+    this.rivalBody = race.opponent?.body ?? 'coupe';
     pen.clearRect(0, 0, width, height);
     this.flashShiftLight(race, seconds);
     const isSideways = cameraMode === 'trackside';
@@ -206,6 +209,7 @@ export class TarmakRenderer {
           size: size * s,
           colours,
           number: this.rivalPlate,
+          body: this.rivalBody,
         });
     }
     drawFromSide(pen, race.player, {
@@ -252,13 +256,13 @@ export class TarmakRenderer {
     const shakes = car.throttle * Math.sin(this.time * 90) * size * (car.speed > 2 || car.lineLock ? 1.1 : 0.4);
     const squat = 1 + car.lift * 0.07;
     pen.drawImage(
-      rearView(body, stripe, isPlayer ? '540' : this.rivalPlate),
+      isPlayer ? rearView(body, stripe, '540') : rearView(body, stripe, this.rivalPlate, this.rivalBody),
       x - wide / 2,
       y - (high * 252 * squat) / 270 + shakes,
       wide,
       high * squat,
     );
-    if (!car.hasFinished || car.speed < 30 || size < 0.1) return;
+    if (car.chuteAfter === undefined || car.speed < 24 || size < 0.1) return;
     pen.fillStyle = '#d7352b';
     pen.beginPath();
     pen.arc(x, y - high * 0.42, wide * 0.3, Math.PI, 0);
@@ -358,6 +362,8 @@ export class TarmakRenderer {
   private emit(race: TarmakPhysics, seconds: number): void {
     const cars: [CarState, number][] = [[race.player, -lane]];
     if (race.gameMode === 'race') cars.push([race.rival, lane]);
+    // From behind, the tyres are drawn where the car is; from the side, its nose is there.
+    const back = this.cameraMode === 'trackside' ? 10 : 1;
     this.owed += seconds * 46;
     for (; this.owed >= 1; this.owed--) {
       for (const [car, across] of cars) {
@@ -368,7 +374,7 @@ export class TarmakRenderer {
         const wild = () => Math.random() - 0.5;
         this.puff(
           'smoke',
-          [across + side, car.pos - 10 + wild(), 0.6],
+          [across + side, car.pos - back + wild(), 0.6],
           [wild() * 5 + side * 0.6, car.speed * 0.25 - 5 + wild() * 4, 2.2 + Math.random() * 2],
           burns ? 3 : 2.2,
           burns ? 1.9 : 1.1,
@@ -378,14 +384,14 @@ export class TarmakRenderer {
     const { player } = race;
     const isShifting = player.shiftTime > 0;
     const hasShot = player.nitrousActive && player.bottle > 0 && player.hasLaunched;
-    if ((isShifting && !this.wasShifting) || (hasShot && Math.random() < seconds * 40))
-      for (const side of [-3.4, 3.4])
+    if ((isShifting && !this.wasShifting) || (hasShot && Math.random() < seconds * 60))
+      for (const side of [-1.5, 1.5])
         this.puff(
           isShifting ? 'fire' : 'nitrous',
-          [-lane + side, player.pos - 7, 1.3],
-          [side * 1.2, player.speed * 0.97, 1],
-          isShifting ? 1.5 : 0.9,
-          0.16,
+          [-lane + side, player.pos - back, 1.5],
+          [side * 0.6, player.speed * 0.99, 0],
+          isShifting ? 1.2 : 0.35 + Math.random() * 0.35,
+          isShifting ? 0.18 : 0.1,
         );
     this.wasShifting = isShifting;
   }
@@ -419,7 +425,7 @@ export class TarmakRenderer {
       if (size < 1 || place.x < -size || place.x > width + size) continue;
       // From behind one looks through the smoke, or nobody would see his own car.
       const isThin = this.cameraMode !== 'trackside';
-      const thins = isThin ? 0.72 * clamp(1.8 - place.foot / (this.height * 0.06)) : 0.8;
+      const thins = isThin ? 0.52 * clamp(1.8 - place.foot / (this.height * 0.06)) : 0.8;
       pen.globalAlpha = isSmoke ? Math.min(1, age * 8) * (1 - age) * thins : 1 - age;
       if (!isSmoke) pen.globalCompositeOperation = 'lighter';
       pen.drawImage(

@@ -1,4 +1,5 @@
 import type { CarState } from '../rules/car.ts';
+import type { Body } from '../rules/rivals.ts';
 import { crowd, drawWheel, sideView } from './cars.ts';
 import type { Look } from './skies.ts';
 import { drawSky } from './strip.ts';
@@ -113,7 +114,8 @@ export function drawFromSide(
     size,
     colours,
     number,
-  }: { x: number; y: number; size: number; colours: readonly [string, string]; number: string },
+    body,
+  }: { x: number; y: number; size: number; colours: readonly [string, string]; number: string; body?: Body },
 ): void {
   const scale = size * 0.62;
   pen.save();
@@ -126,11 +128,11 @@ export function drawFromSide(
   const turn = (car.pos + car.spin * car.runTime) / 1.5;
   pen.translate(-108, -46); // The rear axle: the nose rises around it.
   pen.rotate(-car.lift * 0.24);
-  pen.drawImage(sideView(colours[0], colours[1], number), -108, -124);
+  pen.drawImage(sideView(colours[0], colours[1], number, body), -108, -124);
   drawWheel(pen, 244, 12, 33, turn * 1.4, false);
   pen.rotate(car.lift * 0.24);
   drawWheel(pen, 0, 0, 47, turn + (car.lineLock && car.throttle > 0.3 ? performance.now() / 30 : 0), true);
-  if (car.hasFinished && car.speed > 30) drawChute(pen, -230, -30, 60);
+  if (car.chuteAfter !== undefined && car.speed > 24) drawChute(pen, -230, -30, 60);
   pen.restore();
 }
 
