@@ -11,7 +11,7 @@ import { introGoal, introStep, isPressing } from './intro.ts';
 import { later } from './later.ts';
 import type { Play } from './play.ts';
 
-const withWay = ({ text, at }: { text: string; at?: Spot | undefined }, S: State): string => {
+const withWay = ({ text, at }: Goal, S: State): string => {
   const far = at ? Math.round(farFrom(S.player.mv.pos, at)) : 0;
   return far > 8 ? `${text} · ${far} м ${arrow(S, at!)}` : text;
 };
@@ -21,41 +21,40 @@ const arrow = ({ player }: State, at: Spot): string => {
   return arrows[((Math.round(turn / (Math.PI / 4)) % 8) + 8) % 8]!;
 };
 
-/** Where one is wanted now, for the map. */
-export function goalSpot(play: Play): Spot | undefined {
-  const { S } = play;
-  const morning = introGoal(play);
-  if (morning && (isPressing(S) || (S.day === 1 && S.hour < 11))) return morning.at;
-  return (later.goal?.(S) ?? S.village?.task ?? morning ?? openErrands(S)[0])?.at;
+interface Goal {
+  text: string;
+  at?: Spot | undefined;
 }
 
 /** What one is about: one's side comes first, then the morning, then what one has promised. */
+function current(play: Play): Goal {
+  const { S } = play;
+  const morning = introGoal(play);
+  if (morning && (isPressing(S) || (S.day === 1 && S.hour < 11))) return morning;
+  const own = later.goal?.(S);
+  if (own) return own;
+  const task = S.player.team === 'elf' && later.village ? S.village?.task : null;
+  if (task) return { text: `Задание: ${task.text}`, at: task.at };
+  // At night hares are left alone.
+  if (S.hour >= 21.5 || S.hour < 5) return freeHours(play);
+  return morning ?? openErrands(S)[0] ?? freeHours(play);
+}
+
+/** Where one is wanted now, for the map. */
+export const goalSpot = (play: Play): Spot | undefined => current(play).at;
+
 export function goalLine(play: Play): string | null {
   const { S } = play;
-  const { team } = S.player;
-  const morning = introGoal(play);
-  if (morning && (isPressing(S) || (S.day === 1 && S.hour < 11))) return withWay(morning, S);
-  const own = later.goal?.(S);
-  if (own) return withWay(own, S);
-  if (team === 'elf' && later.village) {
-    const task = S.village?.task;
-    if (task) {
-      const far = Math.round(farFrom(S.player.mv.pos, task.at));
-      if (far > 11.5) return `Задание: ${task.text} · ${far} м`;
-      S.village!.task = null;
-      play.toast(`На месте: ${task.text.toLowerCase()}`, 3);
-      return null;
-    }
-  }
-  // At night hares are left alone.
-  if (S.hour >= 21.5 || S.hour < 5) return withWay(freeHours(play), S);
-  if (morning) return withWay(morning, S);
-  const [first] = openErrands(S);
-  return withWay(first ?? freeHours(play), S);
+  const task = S.village?.task;
+  const goal = current(play);
+  if (!task || goal.at !== task.at || farFrom(S.player.mv.pos, task.at) > 11.5) return withWay(goal, S);
+  S.village!.task = null;
+  play.toast(`На месте: ${task.text.toLowerCase()}`, 3);
+  return null;
 }
 
 /** Whoever has nothing to do is told where there is always something, and in the evening where his bed stands. */
-function freeHours({ S, W }: Play): { text: string; at?: Spot } {
+function freeHours({ S, W }: Play): Goal {
   const layout = town(W.terrain);
   const isDay = S.hour > 8 && S.hour < 18;
   if (isDay && S.player.team === 'villain' && later.army)

@@ -145,15 +145,17 @@ export function bucketStep(p: Person, S: State, dt: number, W: World, steer: Ste
   if (!bucketJob(S, p)) return undefined;
   const bucket = p.bucket!;
   const still = { fwd: 0, side: 0, yaw: p.mv.yaw };
+  // Twenty people find no room at the rim of one well: those behind reach over the others' shoulders.
+  const room = Math.min(2, 0.1 * S.people.reduce((sum, one) => sum + Number(one.bucket !== undefined), 0));
   if (bucket.phase === 'well') {
     const well = WELLS.toSorted((a, b) => farFrom(p.mv.pos, a) - farFrom(p.mv.pos, b))[0]!;
-    const way = steer(well, { sprint: true, reach: 1.9 });
+    const way = steer(well, { sprint: true, reach: 1.9 + room });
     if (way) return way;
     bucket.t += dt;
     if (bucket.t >= FILL) Object.assign(bucket, { phase: 'house', t: 0 });
     return still;
   }
-  const way = steer(doorOf(bucket.house, W), { reach: 2.6 });
+  const way = steer(doorOf(bucket.house, W), { reach: 2.6 + room });
   if (way) return way;
   const house = S.village!.houses[bucket.house]!;
   house.fire = Math.max(0, house.fire - POUR);

@@ -518,7 +518,8 @@ export function line(S: State): { text: string; at?: Spot } | null {
   if (siege) return siegeLine(S);
   const assault = S.world?.assault;
   const army = !assault?.result && S.world?.groups.find(({ id, back }) => id === assault?.group && !back);
-  if (army) return { text: 'С запада идёт войско. Встать в воротах', at: PALACE.gate };
+  if (army && apart(army.at, S.player.mv.pos) < 420)
+    return { text: 'С запада идёт войско. Встать в воротах', at: PALACE.gate };
   if (order && order.state === 'given') {
     const at = order.pts?.[order.i] ?? order.at;
     const march = order.kind === 'relief' || order.kind === 'raid';

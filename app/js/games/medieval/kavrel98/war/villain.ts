@@ -734,6 +734,8 @@ export function run(S: State, dt: number, W: World, rnd: Random, events: GameEve
   if (record.tick > 0) return;
   record.tick = 1;
   routine(S, record, RULES, W);
+  // Whoever has given his first order there gives the next ones when he likes.
+  record.table ||= record.step !== 'yard' && record.step !== 'table';
   if (S.player.team === 'villain' && !S.campaign?.after) introRun(S, record, events);
   far(S, rnd);
   sync(S, record);

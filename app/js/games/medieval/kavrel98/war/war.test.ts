@@ -7,9 +7,10 @@ import { body as movement } from '../move/move.ts';
 import type { World } from '../move/world.ts';
 import { Play, rest } from '../play/play.ts';
 import { start } from '../play/start.ts';
-import { news } from '../play/war.ts';
+import { news, tableWaits } from '../play/war.ts';
 import type { GameEvent, Person, Team } from '../types.ts';
 import * as Caravans from './caravans.ts';
+import * as Deeds from './deeds.ts';
 import * as Elves from './elves.ts';
 import * as Guard from './guard.ts';
 import { HOUSES } from './houses.ts';
@@ -298,6 +299,19 @@ test('of two ladders within reach only the first one falls', () => {
   expect(S.guard!.ladders.map(({ up }) => up)).toEqual([false, true]);
 });
 
+test.each([
+  ['g-boots', 'Добыть с'],
+  ['g-beer', 'Торгует Полина'],
+])('errand %s tells where its things are found, and afterwards where to bring them', (id, words) => {
+  const { S } = begin('guard');
+  Object.assign(S, { hour: 12 });
+  S.campaign!.deeds = { [id]: { state: 'open', n: 0, day: 1, t: 0 } };
+  expect(Deeds.deedNow(S)!.text).toContain(words);
+  const { aim, text } = Deeds.openDeeds(S)[0]!;
+  if (aim.do === 'bring') S.player.bag.push({ id: aim.id, n: aim.n });
+  expect(Deeds.deedNow(S)).toEqual({ text, at: aim.at });
+});
+
 /** An army of 35 before the western wall, and two ladders. */
 function besieged(): Play {
   const play = begin('guard');
@@ -328,6 +342,18 @@ test('the last five behind the hill come, too, and whoever is on a ladder climbs
 });
 
 // ── The fort ──
+
+test.each([
+  ['yard', 'Военный стол ждёт: сначала обойти двор: пусть увидят спину'],
+  ['sortie', ''],
+  ['free', ''],
+] as const)('at the step %s the war table answers «%s»', (step, words) => {
+  const play = begin('villain');
+  play.S.army!.step = step;
+  play.S.player.mv.pos = [940, 8, 940];
+  for (let at = 0; at < 40; at++) play.step(1 / 30, rest());
+  expect(tableWaits(play)).toBe(words);
+});
 
 test('a second ram is refused before the stock is asked', () => {
   const { S } = begin('villain');
