@@ -191,7 +191,8 @@ export class UI {
   time = 0;
   hudT = 0;
   hudKey = '';
-  private unsaved = 0;
+  /** Seconds since the last save. */
+  unsaved = 0;
 
   constructor(root: HTMLElement, host?: Host) {
     this.settings = readStored(settingsKey, { ...usualSettings });

@@ -315,6 +315,7 @@ export function beginStory(ui: UI): void {
   ui.crEnt = null;
   ui.isChoosing = false;
   ui.startGame(game);
+  ui.unsaved = Infinity;
 }
 
 /** The whole figure, as a picture. */

@@ -243,7 +243,7 @@ const abilities: Painter = (ui) => {
     });
     (at < Math.ceil(lines.length / 2) ? left : right).append(row);
   });
-  const picked = AB[ui.picked];
+  const picked = AB[ui.picked] ?? AB[c.abilities[0] ?? ''];
   if (picked) right.append(make('p', 'ember-about', `${picked.name}. ${picked.desc}`));
 };
 

@@ -577,5 +577,8 @@ export function drawOver(ui: UI, g: Game, dt: number): void {
     pen.globalAlpha = 1;
   }
   ui.floats = ui.floats.filter(({ t, life }) => t < life);
-  if (g.paused && mode === 'play') write('ПАУЗА', W / 2, 58, 24, '#ffd880', 0.75 + 0.25 * Math.sin(ui.time * 3));
+  if (g.paused && mode === 'play') {
+    write('ПАУЗА', W / 2, 58, 24, '#ffd880', 0.75 + 0.25 * Math.sin(ui.time * 3));
+    write(g.combat ? 'Приказы уже слышно. Пробел — дальше' : 'Пробел — дальше', W / 2, 78, 14, '#f0dcb0', 1, 'normal');
+  }
 }

@@ -45,7 +45,10 @@ export function showLoading(ui: UI, areaId: string): void {
 export function finishLoading(ui: UI): void {
   const { g, R } = ui;
   if (!g) return;
-  if (g.pendingGoto) g.finishGoto();
+  if (g.pendingGoto) {
+    g.finishGoto();
+    ui.unsaved = Infinity; // Whoever falls here begins at the door, not at the last chapter.
+  }
   ui.handleEvents();
   if (R && g.L) {
     R.runWork(500); // Nothing is painted in the middle of a fight.
@@ -258,6 +261,13 @@ export function showDeath(ui: UI): void {
       '',
       make('h1', '', 'Отряд погиб'),
       make('p', '', 'Немота поглотит королевство, и ужинать будут молча. Но у этой истории может быть и другой конец.'),
+      make(
+        'small',
+        '',
+        ui.settings.difficulty === 'calm'
+          ? ''
+          : 'Не дают договорить? В настройках есть сложность «Ужин», её можно менять когда угодно.',
+      ),
       make('nav', '', load, menu),
     ),
   );
