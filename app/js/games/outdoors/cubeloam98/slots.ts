@@ -1,8 +1,9 @@
 import { make } from '#lib/make.ts';
-import { BLOCKS, ITEMS } from './rules/blocks.ts';
+import { BLOCKS, ITEMS, idOf } from './rules/blocks.ts';
 import { cookTime } from './rules/furnaces.ts';
 import type { Game } from './rules/game.ts';
 import type { Area, Stack } from './rules/inventory.ts';
+import { wear } from './rules/kinds.ts';
 import type { IconCache } from './view/icons.ts';
 
 export interface SlotElement extends HTMLElement {
@@ -12,14 +13,19 @@ export interface SlotElement extends HTMLElement {
 
 /** Shows in a slot what lies there. */
 export function paintSlot(element: SlotElement, stack: Stack | null, icons: IconCache): void {
-  const [canvas, count, wear] = element.children as unknown as [HTMLCanvasElement, HTMLElement, HTMLElement];
+  const [canvas, count, worn] = element.children as unknown as [HTMLCanvasElement, HTMLElement, HTMLElement];
   const pen = canvas.getContext('2d')!;
   pen.clearRect(0, 0, 32, 32);
   if (stack) pen.drawImage(icons.icon(stack.id), 0, 0);
+  else if (element.area === 'armor') {
+    pen.globalAlpha = 0.22; // A shadow tells what is worn there.
+    pen.drawImage(icons.icon(idOf(`leather_${wear[element.index]![0]}`)), 0, 0);
+    pen.globalAlpha = 1;
+  }
   count.textContent = stack && stack.count > 1 ? String(stack.count) : '';
   const durability = stack ? ITEMS[stack.id]!.durability : undefined;
-  wear.hidden = !durability || !stack?.dmg;
-  if (!wear.hidden) wear.style.setProperty('--left', `${Math.round((1 - stack!.dmg / durability!) * 100)}%`);
+  worn.hidden = !durability || !stack?.dmg;
+  if (!worn.hidden) worn.style.setProperty('--left', `${Math.round((1 - stack!.dmg / durability!) * 100)}%`);
 }
 
 /** What lies in the drawers of creative mode. */
@@ -75,7 +81,7 @@ export function drawers(makeSlot: MakeSlot): HTMLElement {
   const shelf = make('div', 'cubeloam98-shelf');
   const contents = CREATIVE_TABS.map(({ name, items }) => ({
     name,
-    fill: () => [make('div', 'cubeloam98-grid', ...items.map((id) => makeSlot('creative', id)))],
+    fill: () => [make('div', 'cubeloam98-grid is-wide', ...items.map((id) => makeSlot('creative', id)))],
   }));
   contents.push({
     name: 'Карманы',

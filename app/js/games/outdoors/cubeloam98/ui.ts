@@ -8,6 +8,7 @@ import { settingRows } from '#kits/games/setting-rows.ts';
 import { type Host, Stage } from '#kits/games/stage.ts';
 import { Between, Steps } from '#kits/games/steps.ts';
 import { make } from '#lib/make.ts';
+import { whisper } from './ambience.ts';
 import { drawHud, type Toast } from './hud.ts';
 import { ACHIEVEMENTS } from './rules/achievements.ts';
 import { ITEMS, idOf } from './rules/blocks.ts';
@@ -128,6 +129,7 @@ export class UI {
   private isRunning = false;
   private missing = 0;
   private sinceSave = 0;
+  private sinceWhisper = 0;
   private isStale = true;
   time = 0;
   private slots: SlotElement[] = [];
@@ -358,6 +360,8 @@ export class UI {
       this.lastHeld = held;
       this.chosen = 0;
     }
+    this.sinceWhisper += seconds;
+    if (this.sinceWhisper > 2.5) this.listenAround(game);
     this.sound.yaw = this.yaw;
     this.sound.follow(seconds);
     if (this.mode === 'inventory') {
@@ -366,6 +370,15 @@ export class UI {
     }
     this.sinceSave += seconds;
     if (this.sinceSave > 30) this.saveGame();
+  }
+
+  private listenAround(game: Game): void {
+    this.sinceWhisper = Math.random();
+    const name = whisper(game);
+    if (!name) return;
+    const { x, eye, z } = game.player;
+    const [angle, away] = [Math.random() * 2 * Math.PI, 6 + Math.random() * 8];
+    this.sound.playAt(name, x + Math.cos(angle) * away, eye + 2, z + Math.sin(angle) * away, x, eye, z);
   }
 
   /** Where the pointer may not be taken, its place turns the view. */

@@ -193,7 +193,19 @@ export class Mob extends Entity {
     this.goal = Math.atan2(x - this.x, z - this.z);
   }
 
-  private walk({ world }: Game, dt: number): void {
+  /** Nobody stands inside the player. */
+  private keepOff({ player, riding }: Game): void {
+    const [dx, dz] = [this.x - player.x, this.z - player.z];
+    const away = Math.hypot(dx, dz);
+    const least = this.half + player.half + 0.25;
+    if (riding || player.dead || away >= least || away === 0) return;
+    if (this.y > player.y + player.height || player.y > this.y + this.height) return;
+    this.vx += (dx / away) * (least - away) * 9;
+    this.vz += (dz / away) * (least - away) * 9;
+  }
+
+  private walk(game: Game, dt: number): void {
+    const { world } = game;
     const turn = Math.atan2(Math.sin(this.goal - this.yaw), Math.cos(this.goal - this.yaw));
     this.yaw += turn * Math.min(1, dt * 7);
     const speed = this.def.speed * this.pace;
@@ -202,6 +214,7 @@ export class Mob extends Entity {
       this.vx += (sx * speed - this.vx) * 0.4;
       this.vz += (sz * speed - this.vz) * 0.4;
     }
+    this.keepOff(game);
     if (speed !== 0 && !this.def.hostile && this.onGround && this.isAbyss(world, sx, sz)) {
       this.goal += Math.PI * 0.7;
       this.vx = this.vz = 0;
