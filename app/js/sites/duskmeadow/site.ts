@@ -373,12 +373,12 @@ export class DuskmeadowSite implements Site {
   }
 
   private renderCareers(engine: Engine): string {
-    const menu = Object.entries(engine.CAREERS).map(([key, { name }]) =>
-      key === this.selectedCareerKey ? `<b>${escape(name)}</b>` : link(escape(name), '/almanac', { career: key }),
+    const { CAREERS } = engine;
+    const chosen = Object.hasOwn(CAREERS, this.selectedCareerKey) ? this.selectedCareerKey : Object.keys(CAREERS)[0];
+    const menu = Object.entries(CAREERS).map(([key, { name }]) =>
+      key === chosen ? `<b>${escape(name)}</b>` : link(escape(name), '/almanac', { career: key }),
     );
-    const career = Object.hasOwn(engine.CAREERS, this.selectedCareerKey)
-      ? engine.CAREERS[this.selectedCareerKey]
-      : undefined;
+    const career = CAREERS[chosen ?? ''];
     const table = (rows: ReturnType<typeof ladder>) =>
       `<table class="dkm-list">${rows.map(({ no, title, start, hours, pay, needs }) => `<tr><td>${no}</td><td><b>${escape(title)}</b></td><td>${start}, ${hours}</td><td>${pay}</td><td>${escape(needs)}</td></tr>`).join('')}</table>`;
     const branches = career

@@ -9,6 +9,7 @@ import { decide } from './rules/choice.ts';
 import { DAY, HOUR, Rng, TER } from './rules/core.ts';
 import { birth, startFire } from './rules/family.ts';
 import { Game } from './rules/game.ts';
+import { wordGossip } from './rules/gossip.ts';
 import { mayLove, randomSim } from './rules/people.ts';
 import { fromSave, isSavedGame, serialize } from './rules/saves.ts';
 import { settle } from './rules/settle.ts';
@@ -17,6 +18,7 @@ import { buildTown, type Town } from './rules/town.ts';
 import { lacks } from './rules/upkeep.ts';
 import { promote } from './rules/work.ts';
 import { adjTiles } from './rules/world.ts';
+import { GOSSIP } from './tables/gossip.ts';
 import { MOODS } from './tables/moods.ts';
 import { OBJECTS, shapeless } from './tables/objects.ts';
 import { SOCIALS } from './tables/socials.ts';
@@ -53,6 +55,19 @@ describe('the tables', () => {
     expect(shown.filter((anim) => !moves[anim])).toEqual([]);
     const against = Object.values(TRAITS).flatMap(({ conflicts }) => conflicts);
     expect(against.filter((key) => !TRAITS[key])).toEqual([]);
+  });
+
+  test('gossip is about deeds that there are, and knows whose they are', () => {
+    const news =
+      'affair romance jilted quarrel married birth enemy friend fired promoted hired skip fire_out cook fish novel';
+    expect(Object.keys(GOSSIP).filter((key) => !ACTS[key] && !news.split(' ').includes(key))).toEqual([]);
+    const [her, him] = [
+      new Sim({ first: 'Вера', last: 'Кот', gender: 'f' }),
+      new Sim({ first: 'Ян', last: 'Кот', gender: 'm' }),
+    ];
+    const said = Object.values(GOSSIP).flatMap(([, ...lines]) => lines.map((line) => wordGossip(line, her, him)));
+    expect(said.filter((line) => /[[\]{}<>|]/.test(line))).toEqual([]);
+    expect(wordGossip('{a} [пришёл|пришла], {b} <молчал|молчала>', her, him)).toBe('Вера Кот пришла, Ян Кот молчал');
   });
 
   test('are as large as the town is told to be', () => {

@@ -66,6 +66,7 @@ function meetCat(game: Game, box: Ob): boolean {
   if (!at) return false;
   game.world.placeObject('cat', at[0], at[1], 0, { lv: box.lv });
   game.dirtyObjs();
+  if (box.lot !== game.active?.lot) return true; // The neighbours find out by themselves.
   game.sound('meow');
   game.notify(
     'В девятой коробке сидел кот. Ехал молча, как багаж. Девочка говорит, что видит его впервые. Кот говорит то же самое.',

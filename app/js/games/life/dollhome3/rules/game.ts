@@ -149,6 +149,8 @@ export class Game {
   readonly lastUse = new Map<string, number>();
   /** Who stands where, in the last minute. */
   private taken = new Map<number, number>();
+  /** What the neighbours have passed on lately. */
+  readonly told: string[] = [];
   /** What went wrong in somebody's script; tests read it. */
   readonly troubles: string[] = [];
 

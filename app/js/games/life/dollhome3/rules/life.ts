@@ -8,6 +8,7 @@ import { checkDuties, haveVisitorsLeave } from './choice.ts';
 import { ageIdx, clamp, DAY, dowOf, HOUR } from './core.ts';
 import { birth, growUp, pregnancyDays } from './family.ts';
 import type { Game } from './game.ts';
+import { passOn } from './gossip.ts';
 import { socialTest } from './people.ts';
 import { serviceTick } from './services.ts';
 import type { NeedKey, Sim } from './sim.ts';
@@ -337,6 +338,8 @@ export function onHour(game: Game, hour: number): void {
     game.checkLTW(sim);
   }
   if (hour % 4 === 1) moveCat(game);
+  // One gossips when one comes from shopping, from lunch, from work and from behind the curtain.
+  if (hh && [9, 13, 17, 20].includes(hour)) passOn(game);
   // Whoever has moved in yesterday is asked for nothing yet.
   const askable = hh ? game.members(hh).filter(({ isGrown }) => isGrown) : [];
   if (hour === 10 && hh && askable.length && game.t - (hh.movedIn ?? -9999) > DAY && rng.chance(0.6))
