@@ -100,6 +100,13 @@ export const karnhold: StoryModule = {
           .npc('g_askold', 42, 33, 4, { if: 'kh_summon&origin=ce' })
           .npc('g_grask', 43, 30, 5, { if: 'kh_summon&origin=dc' })
           .npc('g_mara', 20, 33, 2, { if: 'kh_summon&clan_comes' });
+        b.npc('g_judge', 30, 36, 3, { if: 'kh_summon&court_just' })
+          .npc('g_bride', 44, 34, 4, { if: 'kh_summon&wr_over' })
+          .npc('g_groom', 45, 35, 4, { if: 'kh_summon&wr_over' })
+          .npc('g_can', 29, 38, 3, { if: 'kh_summon&queue_soup' })
+          .npc('g_boy', 28, 37, 2, { if: 'kh_summon&q_boy_home' })
+          .npc('g_dunya', 11, 18, 2, { if: 'kh_summon&quest.pie=2' })
+          .npc('g_magister', 34, 35, 2, { if: 'kh_summon&quest.dispute=2' });
         b.npc('g_toller', 24, 30, 1, { if: 'kh_summon&toller_comes' })
           .npc('g_marfa', 40, 36, 1, { if: 'kh_summon&marfa_comes' })
           .npc('g_savva', 26, 37, 2, { if: 'kh_summon', unless: 'savva_drank' })
