@@ -194,7 +194,9 @@ test('whoever presses somebody with the mouse is led there, and they talk', () =
   }
   expect(talkOf()).toBe('accordion');
   while (journey.talk) journey.answer();
-  expect(stroll.begin(journey, 0, 0)).toBe(false);
+  // Into a wall one goes as far as there is floor.
+  expect(stroll.begin(journey, 0, 0)).toBe(true);
+  expect(journey.isOpen(stroll.end!.x, stroll.end!.y)).toBe(true);
   expect(journey.hasNews('accordion')).toBe(false);
   journey.game.state.flags.at = 1;
   expect(journey.hasNews('accordion')).toBe(true);

@@ -19,9 +19,9 @@ export const battleTunes = ['battle', 'boss', 'palace', 'terminus'] as const;
 /** Fights that a place on a map begins; `+N` on a map adds to the level. */
 export const ENCOUNTERS: Readonly<Record<string, Encounter>> = {
   // Three lessons: order, fear, a broken guard.
-  lesson1: { enemies: ['dashkin:1'], bg: 'coach', noFlee: true, allyBuff: [['def', 2]] },
-  lesson2: { enemies: ['punch:1', 'punch:1'], bg: 'coach', noFlee: true, allyBuff: [['def', 2]] },
-  lesson3: { enemies: ['glove:1', 'overcoat:1'], bg: 'diner', noFlee: true, allyBuff: [['def', 1.5]] },
+  lesson1: { isFresh: true, enemies: ['dashkin:1'], bg: 'coach', noFlee: true, allyBuff: [['def', 2]] },
+  lesson2: { isFresh: true, enemies: ['punch:1', 'punch:1'], bg: 'coach', noFlee: true, allyBuff: [['def', 2]] },
+  lesson3: { isFresh: true, enemies: ['glove:1', 'overcoat:1'], bg: 'diner', noFlee: true, allyBuff: [['def', 1.5]] },
 
   sleep_low: { enemies: ['snore:2', 'yawn:2'], bg: 'coach' },
   dash_a: { enemies: ['dashkin:3', 'dashkin:3'], bg: 'coach' },

@@ -564,7 +564,8 @@ export class Journey {
   ): void {
     const encounter = ENCOUNTERS[id];
     if (!encounter) throw new Error(`no fight is called ${id}`);
-    const { enemies, waves = [enemies ?? []], ...rest } = encounter;
+    const { enemies, waves = [enemies ?? []], isFresh, ...rest } = encounter;
+    if (isFresh) for (const entry of Object.values(this.game.state.roster)) entry.hp = 1;
     // A crew that trained more finds foes who did, too, but not by all of it.
     const more = Math.max(0, Math.floor((this.game.avgLevel() - readRow(waves[0]![0]!).lvl) / 2));
     const risen = waves.map((wave) =>
@@ -574,8 +575,12 @@ export class Journey {
       }),
     );
     const { random, state } = this.game;
+    // Whoever has beaten somebody is tired the next time.
+    const tired = Math.min(4, state.flags[`lost_${id}`] ?? 0);
     const battle = new Battle({
       ...rest,
+      foeHp: 0.87 ** tired,
+      foeAtk: 0.92 ** tired,
       waves: risen,
       party: this.game.partySpecs(),
       techs: this.techs,
@@ -606,7 +611,10 @@ export class Journey {
     }
     if (!battle.result.win) {
       if (battle.result.fled) return undefined;
-      game.state.flags.losses = (game.state.flags.losses ?? 0) + 1;
+      const { flags } = game.state;
+      flags.losses = (flags.losses ?? 0) + 1;
+      flags[`lost_${encounter}`] = (flags[`lost_${encounter}`] ?? 0) + 1;
+      if (battle.enemies.some(({ id }) => ENEMIES[id]!.mind)) flags.lost_for_words = 1;
       this.wake();
       return undefined;
     }

@@ -123,5 +123,7 @@ export interface Encounter {
   allyBuff?: readonly (readonly [StatId, number])[];
   /** For everybody, on both sides. */
   field?: readonly (readonly [StatId, number])[];
+  /** Everybody comes rested: the first fights teach. */
+  isFresh?: boolean;
   noFlee?: boolean;
 }

@@ -396,18 +396,25 @@ export class MapView {
     const { pen } = this.blocks;
     const bob = Math.sin(this.time * 4) * 3;
     const lift = target.type === 'exit' ? 10 : 46;
-    const x = clamp((target.x + target.w / 2) * tile * zoom - left, 16, screenSize.width - 16);
-    const y = clamp(target.y * tile * zoom - top - lift + bob, 72, screenSize.height - 40);
+    const wanted = (target.x + target.w / 2) * tile * zoom - left;
+    const x = clamp(wanted, 18, screenSize.width - 18);
+    const y = clamp(target.y * tile * zoom - top - lift, 76, screenSize.height - 40);
+    pen.save();
+    pen.translate(x, y);
+    // Beside the picture it shows the side where one has to go.
+    if (Math.abs(wanted - x) > 12) pen.rotate(wanted < x ? Math.PI / 2 : -Math.PI / 2);
+    pen.translate(0, bob);
     pen.fillStyle = colours.gold;
     pen.strokeStyle = '#2a1c10';
     pen.lineWidth = 2;
     pen.beginPath();
-    pen.moveTo(x - 8, y - 9);
-    pen.lineTo(x + 8, y - 9);
-    pen.lineTo(x, y + 3);
+    pen.moveTo(-8, -9);
+    pen.lineTo(8, -9);
+    pen.lineTo(0, 3);
     pen.closePath();
     pen.stroke();
     pen.fill();
+    pen.restore();
   }
 
   private wordsFor(entity: Entity): string {

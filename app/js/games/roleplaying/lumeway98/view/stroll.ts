@@ -30,22 +30,29 @@ export class Stroll {
   /** Answers whether there is a way. */
   begin(journey: Journey, x: number, y: number): boolean {
     this.stop();
+    if (this.set(journey, x, y)) return true;
+    // Where nobody can stand, one comes as near as possible.
+    for (let near = 1; near < 9; near++) if (this.set(journey, x, y, near)) return true;
+    return false;
+  }
+
+  private set(journey: Journey, x: number, y: number, near = 0): boolean {
     const [here, below] = [journey.at(x, y), journey.at(x, y + 1)];
     const aim = here && !isUnderfoot(here) ? here : below && isTall(below) ? below : undefined;
     const isGoal = (px: number, py: number) =>
-      aim
+      aim && near === 0
         ? Math.abs(py - aim.y) + Math.max(aim.x - px, px - aim.x - aim.w + 1, 0) === 1
-        : px === x && py === y && journey.isOpen(x, y);
+        : Math.abs(px - x) + Math.abs(py - y) <= near && journey.isOpen(px, py);
     const { state } = journey.game;
     const isBlocked = (px: number, py: number) => {
       const entity = journey.at(px, py);
       return entity !== undefined && entity.type !== 'spawn' && !isGoal(px, py);
     };
     const way = isGoal(state.x, state.y) ? [] : journey.ways().find(state, isGoal, { isBlocked });
-    if (!way || (way.length === 0 && !aim)) return false;
+    if (!way || (way.length === 0 && (near > 0 || !aim))) return false;
     this.way = way.map((place) => ({ x: place.x, y: place.y }));
-    this.aim = aim;
-    this.end = aim ?? { x, y };
+    this.aim = near > 0 ? undefined : aim;
+    this.end = this.aim ?? this.way.at(-1) ?? { x, y };
     return true;
   }
 
