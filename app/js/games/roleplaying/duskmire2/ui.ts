@@ -438,7 +438,7 @@ export class UI {
       return false; // It stays held.
     }
     if (code === 'Escape') this.escape();
-    else if (code === 'F1' && this.screen === 'menu')
+    else if (code === 'F1' && (this.screen === 'menu' || this.help))
       this.help = !this.help; // In play it is a skill.
     else if (this.walkButtons(code)) return true;
     else if (this.modal) {
@@ -453,8 +453,10 @@ export class UI {
   /** Arrows and Tab lead the pointer from button to button wherever nobody is playing. */
   private walkButtons(code: string): boolean {
     const isPlaying = this.screen === 'game' && !this.modal && !this.menu;
-    if (isPlaying || this.screen === 'cine' || this.screen === 'credits') return false;
-    if (!this.hits.walk(code, { covers: ['modal', 'menu', 'help'], isBackwards: this.isShift })) return false;
+    const isAsked = isPlaying && this.npcMenu !== null && !this.help && code !== 'Space'; // That closes everything.
+    if ((isPlaying && !isAsked) || this.screen === 'cine' || this.screen === 'credits') return false;
+    if (!this.hits.walk(code, { covers: ['modal', 'menu', 'help', 'npc-menu'], isBackwards: this.isShift }))
+      return false;
     ({ x: this.mx, y: this.my } = this.hits.pointer);
     return true;
   }

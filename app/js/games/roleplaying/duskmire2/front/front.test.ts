@@ -79,6 +79,18 @@ test('from the fire into town, through all panels, to the next evening', () => {
       press('Space');
     }
   }
+  click(4, 4); // Nothing is chosen there.
+  ui.meet('orsela');
+  for (let time = 0; time < 2; time++) {
+    run(0.05);
+    press('Enter'); // The first one lights what the second one does.
+  }
+  run(0.05);
+  expect(ui.talk?.npc).toBe('orsela');
+  press('Escape', 'F1');
+  expect(ui.help).toBe(true);
+  press('F1');
+  expect(ui.help).toBe(false);
   char.gold = 5000;
   ui.npcAction('orsela', 'trade');
   run(0.05);

@@ -251,7 +251,8 @@ export function drawNpcMenu(ui: UI, c: Pen, game: Game): void {
       c.fillRect(r.x, r.y, r.w, r.h);
     }
     text(c, label, x + w / 2, r.y + 15, isHot ? '#ffffff' : COL.tan, { size: 13, align: 'center' });
-    ui.hits.hit({ x: r.x, y: r.y, width: r.w, height: r.h }, `npc-${action}`, { act: () => ui.npcAction(npc, action) });
+    const act = () => ui.npcAction(npc, action);
+    ui.hits.hit({ x: r.x, y: r.y, width: r.w, height: r.h }, `npc-${action}`, { act, isMain: at === 0 });
   }
 }
 
