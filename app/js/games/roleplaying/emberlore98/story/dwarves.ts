@@ -157,13 +157,15 @@ export const dwarves: StoryModule = {
         b.scatter('rubble pebbles bones mushroom', 90).scatter('crystal rock', 12);
         b.spot('start', 7, 31, 1.57).spot('seal', 45, 12, Math.PI).spot('far', 46, 31, Math.PI);
         b.npc('s_child', 21, 25, 3).npc('s_echo', 51, 11, 6);
-        b.foe('digger', 26, 27, 's_first', { opts: { lvl: 1, hpMul: 0.8 } })
-          .foe('digger', 28, 30, 's_first', { opts: { lvl: 1, hpMul: 0.8 } })
-          .foe('mute', 24, 31, 's_first', { opts: { lvl: 1, hpMul: 0.8 } });
-        b.foe('spider', 44, 31, 's_deep', { opts: { lvl: 1 } }).foe('spider', 41, 33, 's_deep', { opts: { lvl: 1 } });
-        b.foe('mute', 17, 9, 's_last', { if: 'dn_exiled', opts: { lvl: 2 } })
-          .foe('mute', 15, 11, 's_last', { if: 'dn_exiled', opts: { lvl: 1 } })
-          .foe('digger', 19, 12, 's_last', { if: 'dn_exiled', opts: { lvl: 1 } });
+        b.foe('digger', 26, 27, 's_first', { opts: { lvl: 2, hpMul: 1.1 } })
+          .foe('digger', 28, 30, 's_first', { opts: { lvl: 2, hpMul: 1.1 } })
+          .foe('mute', 24, 31, 's_first', { opts: { lvl: 2, hpMul: 1.1 } });
+        b.foe('spider', 44, 31, 's_deep', { opts: { lvl: 2, hpMul: 1.1 } }).foe('spider', 41, 33, 's_deep', {
+          opts: { lvl: 2, hpMul: 1.1 },
+        });
+        b.foe('mute', 17, 9, 's_last', { if: 'dn_exiled', opts: { lvl: 3, hpMul: 1.4 } })
+          .foe('mute', 15, 11, 's_last', { if: 'dn_exiled', opts: { lvl: 3, hpMul: 1.2 } })
+          .foe('digger', 19, 12, 's_last', { if: 'dn_exiled', opts: { lvl: 3, hpMul: 1.2 } });
         b.use('s_pillar', 25, 24, 'Столб, который гудит', { run: 's_pillar', opts: { fight: 1 } })
           .use('s_seal', 46, 9, 'Печать на камне', { dlg: 's_seal', if: 'origin=dn', unless: 'dn_exiled' })
           .use('s_door', 34, 14, 'Каменная дверь', { dlg: 's_door' })

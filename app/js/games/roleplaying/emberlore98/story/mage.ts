@@ -108,7 +108,7 @@ export const mage: StoryModule = {
         b.props('crystal 13,13 26,13;brazier 16,25 23,25;altar 19,6/0;rune 19,9;statue 17,30 22,30;chains 20,17');
         b.spot('start', 20, 29, Math.PI);
         b.npc('v_lamp', 31, 11, 5);
-        b.foe('golem', 20, 12, 'v_golem', { opts: { lvl: 1, hpMul: 0.5 } })
+        b.foe('golem', 20, 12, 'v_golem', { opts: { lvl: 1, hpMul: 1.3 } })
           .foe('rat', 6, 11, 'v_rats')
           .foe('rat', 8, 10, 'v_rats');
         b.use('v_phial', 20, 7, 'Склянка «Фаня»', { dlg: 'v_phial', unless: 'phial_gone' })

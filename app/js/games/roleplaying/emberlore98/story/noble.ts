@@ -109,11 +109,11 @@ export const noble: StoryModule = {
         b.props('wreck 14,20 31,26 20,30 39,36;rubble 18,18 28,19 24,33').scatter('rubble bones', 10);
         b.spot('start', 38, 21, -1.57).spot('yard', 24, 24);
         b.door('hn_room', 35, 22, { rot: 1, dlg: 'hn_nightdoor', label: 'Дверь вашей комнаты' });
-        b.foe('soldier', 26, 25, 'hn_raid', { opts: { lvl: 1, hpMul: 0.75 } })
-          .foe('soldier', 21, 22, 'hn_raid', { opts: { lvl: 1, hpMul: 0.75 } })
-          .foe('archer', 17, 27, 'hn_raid', { unless: 'hn_warned', opts: { lvl: 1, hpMul: 0.7 } });
-        b.foe('soldier', 21, 13, 'hn_hall', { opts: { lvl: 1, hpMul: 0.8 } }).foe('archer', 25, 13, 'hn_hall', {
-          opts: { lvl: 1, hpMul: 0.7 },
+        b.foe('soldier', 26, 25, 'hn_raid', { opts: { lvl: 2, hpMul: 1.2 } })
+          .foe('soldier', 21, 22, 'hn_raid', { opts: { lvl: 2, hpMul: 1.2 } })
+          .foe('archer', 17, 27, 'hn_raid', { unless: 'hn_warned', opts: { lvl: 2, hpMul: 0.9 } });
+        b.foe('soldier', 21, 13, 'hn_hall', { opts: { lvl: 3, hpMul: 1.2 } }).foe('archer', 25, 13, 'hn_hall', {
+          opts: { lvl: 2, hpMul: 1 },
         });
         b.use('hn_bell', 29, 21, 'Ударить в колокол', { run: 'hn_bell', opts: { fight: 1 } });
         b.npc('hn_father', 22, 7, 0, { opts: { anim: 'sit' } })
