@@ -486,7 +486,7 @@ export class Game {
     const round = `hairpin ${player.lap}`;
     if (until < 20 || until > 120 || this.said.has(round)) return;
     this.said.set(round, clock);
-    const way = track.bendAt(hairpin + 8) > 0 ? '→' : '←';
+    const way = track.bendAt(hairpin + 8) > 0 ? 'ВПРАВО' : 'ВЛЕВО';
     this.flash = { line: `ШПИЛЬКА:  ${way} + SPACE`, left: 3.4 };
     this.tune('Шпилька. Отпусти газ, руль и Space вместе. Держи, пока улица не повернётся.', 4);
   }
@@ -514,11 +514,22 @@ export class Game {
     if (position === 1) {
       const { won } = career[this.chosen]!;
       const isNew = nextRace(this.career) !== before;
-      this.show('Ты первый', won, isNew ? 'Дальше' : 'Ещё раз', isNew ? 'next' : 'start', sum);
+      const isLast = this.chosen === career.length - 1;
+      const label = isLast ? 'Домой' : isNew ? 'Дальше' : 'Ещё раз';
+      const action = isLast ? 'menu' : isNew ? 'next' : 'start';
+      this.show(isLast ? 'Утро' : 'Ты первый', won, label, action, isLast ? sum + this.sixNights() : sum);
+      if (isLast) this.overlay.classList.add('is-dawn');
       this.speak(won);
       return;
     }
     this.show(`Ты ${ordinal(position)}`, adviceOn(race), 'Ещё раз', 'start', sum);
+  }
+
+  /** What is left of the career when it gets light. */
+  private sixNights(): string {
+    const { times, owned } = this.career;
+    const all = Math.round(times.reduce((sum, time) => sum + time, 0) / 60);
+    return `<p class="nr-facts">${escape(`Шесть ночей: ${all} мин лучшими заездами. Машин в гараже: ${owned.length}. Кофе: ноль.`)}</p>`;
   }
 
   // ── Keys ──

@@ -46,7 +46,7 @@ export class Pilot {
     const { track, place, u } = car;
     const { progress } = place;
     const grip = car.model.grip * (1 + car.upgrades.tyres * 0.05) * (car.isWet ? 1 - car.model.rainLoss : 1);
-    const [speed, sharpest] = this.plan(car, grip * style.skill * pace);
+    const [speed, sharpest] = this.plan(car, grip * Math.min(1, style.skill * pace));
     const wanted = this.error > 0 ? speed * 1.3 : speed;
 
     const near = track.bendAt(progress + 14 + u * 0.7);
