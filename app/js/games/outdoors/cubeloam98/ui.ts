@@ -158,7 +158,11 @@ export class UI {
   private makeRenderer(): Renderer {
     const renderer = new Renderer(this.view, {
       onRestored: () => {
-        for (const chunk of this.game?.world.chunks.values() ?? []) Object.assign(chunk, { mesh: null, dirty: true });
+        const world = this.game?.world;
+        for (const chunk of world?.chunks.values() ?? []) {
+          chunk.mesh = null;
+          world!.markChunkDirty(chunk.cx, chunk.cz);
+        }
         this.renderer = this.makeRenderer();
         this.applyOptions();
       },
