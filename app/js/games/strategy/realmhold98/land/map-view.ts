@@ -825,6 +825,7 @@ export class MapView implements GameView {
   /** Whoever keeps the mouse still is told what lies there. */
   private get hint(): string[] {
     const { mouse, still, plan } = this;
+    if (this.scenes.sceneJournal || this.kingdom || this.calendar) return [];
     if (still < 0.9 || plan || this.ai || this.moving || mouse.y < 24 || mouse.y >= panelTop) return [];
     const { c, r } = this.cellAt(mouse.x, mouse.y);
     const key = `${c} ${r} ${this.S.ver}`;

@@ -28,7 +28,7 @@ function errandsOf(state: GameState): Errands & { res: [ResourceId, number][]; a
   };
   // Where one may come again and again, one comes now and then.
   const isPlace = ({ on, repeat }: MapEvent) =>
-    ['visit', 'defeat', 'capture', 'caravan'].includes(on) && (!repeat || state.day % 5 === 0);
+    ['visit', 'defeat', 'capture', 'caravan'].includes(on) && (!repeat || state.day % 8 < 5);
   const wanted = open.filter(isGood);
   const tags = new Set(wanted.filter(isPlace).map(({ tag }) => tag));
   const feared = new Set(open.filter((event) => event.on === 'defeat' && !isGood(event)).map(({ tag }) => tag));
@@ -40,9 +40,13 @@ function errandsOf(state: GameState): Errands & { res: [ResourceId, number][]; a
     event.on === 'res' ? [[event.res as ResourceId, event.amount ?? 0]] : [],
   );
   const purse = state.players[0]!.res;
+  const isHomeless = Holdings.list(state, 0).length === 0;
   const isObject = (target: MapObject | Hero): target is MapObject => !('army' in target);
   return {
     seeks: (target) => {
+      // First of all one needs a home.
+      if (isHomeless) return isObject(target) && target.t === 'town';
+      if (isObject(target) && target.t === 'monster' && target.owner >= 0) return false;
       if (target.tag && tags.has(target.tag)) return true;
       if (!isObject(target)) return false;
       if (target.art && target.t === 'artifact' && arts.includes(target.art)) return true;
@@ -79,7 +83,7 @@ function muster(state: GameState, unit: string): void {
 }
 
 /** A day of everybody. */
-function playDay(state: GameState, tally: Tally, answer: number): void {
+export function playDay(state: GameState, tally: Tally, answer: number): void {
   const pid = state.turn;
   const errands = pid === 0 ? errandsOf(state) : undefined;
   const note = (events: readonly GameEvent[]) => {
@@ -88,8 +92,8 @@ function playDay(state: GameState, tally: Tally, answer: number): void {
   if (errands) {
     tally.days++;
     for (const town of Holdings.list(state, 0)) Towns.raiseAll(state, town);
-    for (const [id, amount] of errands.res)
-      if (id !== 'gold' && state.day > 7) Towns.tradeFor(state, 0, { [id]: amount });
+    const goods = Object.fromEntries(errands.res.filter(([id]) => id !== 'gold'));
+    if (state.day > 7) Towns.tradeFor(state, 0, goods);
   }
   for (const [unit] of errands?.army ?? []) muster(state, unit);
   const runner = begin(state, pid, errands);

@@ -244,8 +244,22 @@ agata: Вот что бывает, когда быстро читаешь.
 ! finishGame win
 `,
     more: (s) => {
-      mark(s, 'monster', 'obox', 0.12, 5, { unit: 'saltcamels', count: 40, max: 40, mood: 'friendly', owner: 0 });
-      mark(s, 'monster', 'saltobox', 0.1, -6, { unit: 'saltminers', count: 60, max: 60, mood: 'friendly', owner: 0 });
+      mark(s, 'monster', 'obox', 0.12, 5, {
+        unit: 'saltcamels',
+        count: 40,
+        max: 40,
+        mood: 'friendly',
+        owner: 0,
+        name: 'Обоз с зерном',
+      });
+      mark(s, 'monster', 'saltobox', 0.1, -6, {
+        unit: 'saltminers',
+        count: 60,
+        max: 60,
+        mood: 'friendly',
+        owner: 0,
+        name: 'Обоз с солью',
+      });
       mark(s, 'outpost', 'gate', 0.62, 3);
       mark(s, 'inn', 'inn', 0.3, -4);
       mark(s, 'monster', 'toll', 0.45, 6, { unit: 'landsknechts', count: 26, max: 26, mood: 'hostile' });
@@ -393,6 +407,8 @@ event day 8 -> answer
 event capture ford -> took
 event defeat elder -> beaten
 event visit table repeat -> table
+event day 22 -> night
+event day 1 repeat -> tick
 
 @start
 # [ford] Брод семи лун
@@ -438,6 +454,24 @@ makosha: И не ставь. Оставь место.
 ! go won
 
 @won
+! set ready 1
+! if moons = 1 -> end
+agata: Подсчитано, подписано, а луны не готовы! Держим товар до двадцать второго дня!
+! goal night Удержать Семилунье до ночи семи лун, двадцать второго дня
+
+@night
+# [ford] Ночь семи лун
+! set moons 1
+Семь лун вышли разом, и каждая осветила свою сторону монеты.
+
+@tick
+! if moons < 1 -> none
+! if ready < 1 -> none
+! mine ford -> end
+
+@none
+
+@end
 # [ford] Победа
 Лига победила. Это записано на чеке, на камне и на вывеске новой лавки у брода.
 ! finishGame win
@@ -445,7 +479,7 @@ makosha: И не ставь. Оставь место.
     more: (s) => {
       const ford = foe(s, 'ford', 'Семилунье');
       mark(s, 'barrowstone', 'table', 0.75, 6);
-      s.hero(2, 'bortnik', townOf(s, 2).c + 2, townOf(s, 2).r + 4, {
+      s.hero(2, 'bortnik', townOf(s, 2).c + 2, townOf(s, 2).r + 3, {
         tag: 'elder',
         xp: 14000,
         patrol: 3,
@@ -545,6 +579,7 @@ event visit two -> two
 event visit three -> three
 event visit mason repeat -> mason
 event defeat scribes -> scribes
+event res ore 30 -> slabs
 
 @start
 # Три камня
@@ -577,6 +612,20 @@ makosha: Трое. Нитка держит. А резал кто? — Камен
 ! done names
 ! goal mason Найти каменщика на ярмарке
 ! goal scribes Отобрать у писарей список того, что ещё велено стереть
+! goal slabs Запасти 30 мер руды и камня на новые плиты
+! if slabs = 1 -> have
+
+@have
+! done slabs
+
+@slabs
+! set slabs 1
+! done slabs
+makosha: Камня довольно. — На всех? — На тех, кто помещается. Остальные подвинутся.
+! if heard = 1 -> ask
+
+@ask
+! if list = 1 -> end
 
 @scribes
 ! set list 1
@@ -615,10 +664,14 @@ makosha: Криво выходит. — Зато своё. — Вот и реж�
 ! if list = 1 -> end
 
 @end
+! if slabs < 1 -> bare
 # Имена
 Вечером у трёх камней стояла очередь. Каждый трогал своё имя и отходил молча, а один вернулся и потрогал ещё раз.
 makosha: Пойдёмте. Покажу, кто у нас корону взял.
 ! finishGame win
+
+@bare
+«Каменщик»: Имена есть, плит нет. На чём резать, на честном слове?
 `,
     more: (s) => {
       mark(s, 'barrowstone', 'one', 0.25, 8);
@@ -635,11 +688,38 @@ makosha: Пойдёмте. Покажу, кто у нас корону взял.
     scenes: `
 event day 1 -> start
 event day 10 -> letter
+event defeat keeper -> crown
+event visit prince repeat -> prince
+event visit road -> road
 
 @start
 # Венец из корней
 makosha: Корону князя положили под охрану. — Чью? — Тех, кто не спит. — Мы тоже не спим. — Мы лежим.
-! goal crown Добыть Венец из корней
+! goal crown Отобрать Венец из корней у увальней
+
+@crown
+# Венец
+! done crown
+! set crown 1
+! give me art kurgancrown
+! goal prince Вернуть Венец князю: его камень недалеко от родного города
+«Увалень»: Берите. Он всё равно прорастает. — Куда? — В голову.
+makosha: Тяжёлый. — Это думы. — Чьи? — Уже ничьи.
+
+@road
+makosha: Тут он проезжал. — Кто? — Князь. — Куда? — Сюда, внучек. Сюда и приехал.
+! give me xp 800
+
+@prince
+! if crown = 1 -> home
+makosha: Лежит без венца. — Мёрзнет? — Стесняется.
+
+@home
+# Князь
+! done prince
+Камень вздохнул и сел ровнее. Корни нашли землю, из которой их вынули.
+makosha: Носил бы, княже. — Относил. Бери на дорогу, внучка, у меня свой нарос.
+! finishGame win
 
 @letter
 # Письмо на гербовой
@@ -647,9 +727,9 @@ glafira: Венец признан казённым со вчерашнего д
 makosha: Складно. — Злая? — Усталая. Запомни её, внучек, она ещё права окажется.
 `,
     more: (s) => {
-      const [c, r] = between(s, 0.5);
-      s.guarded('artifact', c, r, ['ogres', 12, 'fierce'], { art: 'kurgancrown' });
-      s.win({ kind: 'artifact', art: 'kurgancrown' });
+      mark(s, 'monster', 'keeper', 0.55, 3, { unit: 'ogres', count: 18, max: 18, mood: 'fierce' });
+      mark(s, 'barrowstone', 'prince', 0.14, 8);
+      mark(s, 'graveyard', 'road', 0.4, -12);
     },
   },
   tys4: {
@@ -660,12 +740,37 @@ makosha: Складно. — Злая? — Усталая. Запомни её, 
 event day 1 -> start
 event day 6 -> horn
 event defeat smith -> fell
+event capture pipe1 -> pipe
+event capture pipe2 -> pipe
+event capture pipe3 -> pipe
+event risen 40 -> asleep
 
 @start
 # Та, что шумит
 На погосте ставят трубу. Труба гудит в шесть, в два и в десять. Мёртвые ходят сонные.
 makosha: Не спится? — Не спится. — И мне.
 ! goal smith Победить Прасковью Клёпаную
+! goal pipes Занять три выездные кузни, которые стучат по ночам
+! goal asleep Поднять из кургана 40 бессонных и посадить у тёплой стены
+
+@pipe
+! add pipes 1
+makosha: Перестали стучать. — Слышишь? — Нет. — Вот и хорошо.
+! if pipes >= 3 -> pipes
+
+@asleep
+! done asleep
+! set asleep 1
+makosha: Сорок. Сидят. — Спят? — Делают вид. — С этого все начинали.
+! if smith = 1 -> check
+
+@check
+! if pipes >= 3 -> last
+
+@pipes
+! done pipes
+makosha: Все три молчат. — А что теперь гудит? — Это у тебя в голове, ты под трубой лежал.
+! if smith = 1 -> last
 
 @horn
 # Гудок
@@ -673,8 +778,19 @@ praskovya: Граждане покойные! Производство врем�
 makosha: А вежливая. — Это громкая. — Вежливая, только громко.
 
 @fell
+! set smith 1
+! done smith
+praskovya: Ладно! Труба признана ошибкой! Ошибка признана трубой!
+! if pipes >= 3 -> last
+makosha: А кузни? — Стучат, бабушка. — Тогда ещё не тихо.
+
+@last
+! if asleep = 1 -> silence
+makosha: Тихо. А спать некому, все ходят. — Бессонные, бабушка. Сорок.
+
+@silence
 # Тишина
-praskovya: Ладно. Трубу снимем. А печь оставьте, там люди греются.
+praskovya: Трубу снимем. А печь оставьте, там люди греются.
 ? Оставить печь?
 * Пусть греются. -> warm
 * Тишина так тишина. -> cold
@@ -689,14 +805,18 @@ makosha: И наши погреются. — Нам незачем. — Поси
 makosha: Стало тихо. — Слишком. — Привыкнешь, ты же умер.
 ! finishGame win
 `,
-    more: (s) => {
+    more: (s, home) => {
+      home.built = [...home.built!, 'barrow1', 'dwell3'];
       const rival = townOf(s, 1);
-      s.hero(1, 'praskovya', rival.c + 2, rival.r + 2, {
+      s.hero(1, 'praskovya', rival.c + 2, rival.r + 3, {
         tag: 'smith',
         xp: 9000,
         patrol: 3,
-        army: s.army(['hammerer', 40], ['gunner', 24], ['ironram', 12], ['salamander', 3]),
+        army: s.army(['hammerer', 36], ['gunner', 20], ['ironram', 10], ['salamander', 2]),
       });
+      mark(s, 'campforge', 'pipe1', 0.3, 11);
+      mark(s, 'campforge', 'pipe2', 0.5, -12);
+      mark(s, 'campforge', 'pipe3', 0.42, 2);
     },
   },
   tys5: {
@@ -710,6 +830,8 @@ event capture bank1 -> bank
 event capture bank2 -> bank
 event capture bank3 -> bank
 event capture ford -> took
+event day 22 -> night
+event day 1 repeat -> tick
 
 @start
 # [ford] Брод семи лун
@@ -752,6 +874,24 @@ makosha: Город взят. — А чего он такой маленький
 ! if banks >= 3 -> won
 
 @won
+! set ready 1
+! if moons = 1 -> end
+makosha: Рано победили. — Луны не сошлись. — Посидим? — Полежим. До двадцать второго дня.
+! goal night Удержать Семилунье до ночи семи лун, двадцать второго дня
+
+@night
+# [ford] Ночь семи лун
+! set moons 1
+Семь лун вышли разом. У реки стало светло, и все, кто лежал, сели посмотреть.
+
+@tick
+! if moons < 1 -> none
+! if ready < 1 -> none
+! mine ford -> end
+
+@none
+
+@end
 # [ford] Победа
 Курганы победили. Это знают все, кто лежит у брода, и никто из них не спорит.
 ! finishGame win
@@ -883,6 +1023,8 @@ event capture smithy2 -> smithy
 event capture smithy3 -> smithy
 event army hammerer 50 -> half
 event army hammerer 100 -> full
+event visit anvil repeat -> anvil
+event res ore 45 -> spoons
 
 @start
 # Полный состав
@@ -890,6 +1032,7 @@ praskovya: Смена неполная! На штатном расписании
 praskovya: В округе три выездные кузни! Занять, накормить, поставить в строй!
 ! goal crew Собрать в одном войске 100 молотобойцев, простых или обученных
 ! goal camps Занять три выездные кузни
+! goal spoons Накопить 45 мер руды на ложки
 
 @smithy
 ! add camps 1
@@ -907,8 +1050,29 @@ praskovya: Пятьдесят! Уже слышно! Соседи интерес�
 
 @full
 # Сто молотов
-Ударили разом. В трёх городах остановились часы, в четвёртом пошли.
 ! done crew
+! set full 1
+praskovya: Сто! Состав полный! Ложек докупить! Теперь вывести смену к Большой наковальне и ударить! Разом!
+! goal anvil Привести смену к Большой наковальне за перевалом
+
+@spoons
+! set spoons 1
+! done spoons
+! take me ore 15
+praskovya: Ложки отлиты! Сто штук! Суп отстаёт от графика!
+
+@anvil
+! if full = 1 -> fed
+praskovya: Наковальня есть! Бить пока нечем! Один раз стукнуть для пробы! Тихо!
+
+@fed
+! if spoons = 1 -> strike
+praskovya: Смена голодная! Голодный бьёт мимо! Сперва ложки!
+
+@strike
+# Удар
+Ударили разом. В трёх городах остановились часы, в четвёртом пошли.
+! done anvil
 ! finishGame win
 `,
     more: (s, home) => {
@@ -916,6 +1080,7 @@ praskovya: Пятьдесят! Уже слышно! Соседи интерес�
       mark(s, 'campforge', 'smithy1', 0.22, 9);
       mark(s, 'campforge', 'smithy2', 0.36, -11);
       mark(s, 'campforge', 'smithy3', 0.55, 12);
+      mark(s, 'changeforge', 'anvil', 0.72, -5, { name: 'Большая наковальня' });
     },
   },
   zhar4: {
@@ -969,17 +1134,17 @@ praskovya: Участок сдан. Принимайте… по описи… �
     scenes: `
 event day 1 -> start
 event day 8 -> answer
-event res wood 40 -> wood
-event res ore 40 -> ore
+event res wood 25 -> wood
+event res ore 25 -> ore
 event arrive engine -> gate
 event defeat engine -> broken
-event capture ford -> won
+event capture ford -> took
 
 @start
 # [ford] Брод семи лун
 praskovya: Семь лун, один брод, две минуты на построение! Каски надеть! Кто без каски, тот первый!
-praskovya: Через реку пойдёт Машина! Ей нужны сорок брёвен и сорок мер руды! Потом она откроет ворота! Собой!
-! goal machine Собрать для Машины 40 брёвен и 40 мер руды
+praskovya: Через реку пойдёт Машина! Ей нужны двадцать пять брёвен и столько же руды! Потом она откроет ворота! Собой!
+! goal machine Собрать для Машины 25 брёвен и 25 мер руды
 ! goal ford Взять город Семилунье, который стоит у брода
 ! if filter = 1 -> mercy
 ! if rest = 1 -> rest
@@ -998,13 +1163,13 @@ rosyana: Вода стала светлее. Ветки у брода раздв
 rosyana: Река помнит, какой она была. Сегодня она за всех, и ни за кого.
 
 @wood
-! take me wood 40
+! take me wood 25
 ! set wood 1
 praskovya: Брёвна приняты! Колёса будут круглые, приказ подписан!
 ! if ore = 1 -> machine
 
 @ore
-! take me ore 40
+! take me ore 25
 ! set ore 1
 praskovya: Руда принята! Машина уже весит больше, чем стоит!
 ! if wood = 1 -> machine
@@ -1023,21 +1188,38 @@ praskovya: Полный вперёд! Кто впереди, тот сбоку!
 ! open ford
 ! drop engine
 Машина постучала. Ворота открылись внутрь, вместе со стеной, гарнизоном и видом на огороды.
+! set gate 1
+! if took = 1 -> won
 praskovya: Вошли культурно! Город занять!
 
 @broken
+! set gate 1
 praskovya: Машину разобрали на грядки! Выговор! Мне! Берём город руками!
+! if took = 1 -> won
+
+@took
+# [ford] Семилунье
+! set took 1
+! done ford
+! if gate = 1 -> won
+praskovya: Город взят досрочно! Машина ещё едет! Ворота закрыть обратно, пусть откроет!
 
 @won
 # [ford] Победа
-! done ford
 Горн победил. Приказ о победе отлит в чугуне, и поэтому его некуда повесить.
 ! finishGame win
 `,
     more: (s) => {
       const ford = foe(s, 'ford', 'Семилунье');
       ford.built = [...ford.built!, 'fort2'];
-      mark(s, 'monster', 'engine', 0.1, 6, { unit: 'windmills', count: 30, max: 30, mood: 'friendly', owner: 0 });
+      mark(s, 'monster', 'engine', 0.1, 6, {
+        unit: 'windmills',
+        count: 30,
+        max: 30,
+        mood: 'friendly',
+        owner: 0,
+        name: 'Машина',
+      });
     },
   },
 
@@ -1190,7 +1372,14 @@ rosyana: Стадо разошлось. Через сто колец собер�
       home.tag = 'home';
       mark(s, 'moonpool', 'lake', 0.66, 5);
       mark(s, 'monster', 'sleepers', 0.5, 3, { unit: 'bears', count: 9, max: 9, mood: 'calm' });
-      mark(s, 'monster', 'herd', 0.55, -8, { unit: 'elk', count: 60, max: 60, mood: 'friendly', owner: 0 });
+      mark(s, 'monster', 'herd', 0.55, -8, {
+        unit: 'elk',
+        count: 60,
+        max: 60,
+        mood: 'friendly',
+        owner: 0,
+        name: 'Стадо сохатых',
+      });
     },
   },
   cha3: {
@@ -1233,12 +1422,18 @@ rosyana: Менгиры помнят место. Каждый помнит св�
 event day 1 -> start
 event day 8 -> decree
 event defeat pen -> fell
+event visit paper1 -> paper
+event visit paper2 -> paper
+event visit paper3 -> paper
+event res amber 12 -> amber
 
 @start
 # Указ о лесе
 glafira: Леса отменяются вчерашним числом. Деревьям разойтись.
 Осина задрожала. Но она всегда.
 ! goal pen Победить Глафиру Подпись
+! goal papers Снять три указа, прибитые к старым деревьям
+! goal amber Собрать 12 мер янтаря: залечить то, что прибивали
 
 @decree
 # Уточнение
@@ -1250,11 +1445,41 @@ glafira: Белкам подать списки запасов. В трёх эк
 glafira: Отмену отменяю. Между нами: мне велели. Я искала в указе одну запятую, и не нашла.
 rosyana: Запятые растут на сырых местах. Ищите ниже по течению.
 ! set comma 1
+! done pen
+! if healed >= 2 -> end
+
+@paper
+! add papers 1
+Указ снят. Дерево подержало ветку на весу и опустило, будто вспомнило зачем.
+! if papers >= 3 -> papers
+
+@papers
+! done papers
+! add healed 1
+rosyana: Три бумаги ушли в ручей. Ручей прочёл и стал говорить тише.
+! if healed >= 2 -> whole
+
+@amber
+! done amber
+! take me amber 12
+! add healed 1
+rosyana: Двенадцать капель на двенадцать гвоздей. К первому снегу затянется.
+! if healed >= 2 -> whole
+
+@whole
+! if comma = 1 -> end
+
+@end
+# Лес на месте
+Утром деревья стояли там же, где вчера. Это был их ответ.
 ! finishGame win
 `,
     more: (s) => {
+      mark(s, 'sign', 'paper1', 0.3, 12, { text: 'УКАЗ. Деревьям разойтись. Вчера.' });
+      mark(s, 'sign', 'paper2', 0.5, -13, { text: 'УКАЗ. Шуметь листьями по предварительной записи.' });
+      mark(s, 'sign', 'paper3', 0.7, 11, { text: 'УКАЗ. Осень отменить, убытки отнести на весну.' });
       const rival = townOf(s, 1);
-      s.hero(1, 'glafira', rival.c + 2, rival.r + 2, {
+      s.hero(1, 'glafira', rival.c + 2, rival.r + 3, {
         tag: 'pen',
         xp: 9000,
         patrol: 3,
@@ -1273,6 +1498,7 @@ event visit seed1 -> seed
 event visit seed2 -> seed
 event visit seed3 -> seed
 event visit seed4 -> seed
+event day 16 -> rain
 event capture ford -> took
 
 @start
@@ -1303,10 +1529,22 @@ glafira: Битва уже утверждена. Осталось явиться
 ! if seeds >= 4 -> grown
 
 @grown
-# Поросль
+# Четыре жёлудя
 ! done seeds
-За ночь вокруг брода встал молодой лес. Стража Семилунья вышла утром и не нашла, где кончается город.
+! set planted 1
+! if rain = 1 -> grove
+rosyana: Посажено. Теперь ждать пятнадцатый дождь. Жёлуди не торопят, они сами торопятся.
+
+@rain
+! set rain 1
+Пятнадцатый дождь шёл со стороны моря и нёс чужие запахи: дым, чернила, соль.
+! if planted = 1 -> grove
+
+@grove
+# Поросль
+! set grown 1
 ! open ford
+За ночь вокруг брода встал молодой лес. Стража Семилунья вышла утром и не нашла, где кончается город.
 ! if took = 1 -> won
 
 @took
@@ -1314,7 +1552,7 @@ glafira: Битва уже утверждена. Осталось явиться
 ! set took 1
 ! done ford
 rosyana: Стены сняли шапки. Под каждой оказалось гнездо.
-! if seeds >= 4 -> won
+! if grown = 1 -> won
 
 @won
 # [ford] Победа
@@ -1412,19 +1650,20 @@ event day 1 -> start
 event built kings -> seat
 event arrive pretender -> entered
 event defeat pretender -> refused
-event res amber 10 -> cushion
+event res amber 12 -> cushion
 
 @start
 # Место для трона
 glafira: Указ действителен, если рядом стоит Престол. Садиться необязательно.
 ! goal seat Построить Престол
-! goal cushion Десять мер янтаря на подушку
+! goal cushion Двенадцать мер янтаря на подушку
 
 @cushion
 ! done cushion
 ! set cushion 1
 ! give me xp 1000
 glafira: Янтарная подушка. Сидеть на ней нельзя. Именно это и требовалось.
+! if ready = 1 -> herald
 
 @seat
 # [crown] Престол
@@ -1444,8 +1683,13 @@ glafira: Свободно. К вечеру в приёмной сидело со
 ! go claim
 
 @claim
-# Претендент
 ! done seat
+! set ready 1
+! if cushion = 1 -> herald
+glafira: Престол есть, подушки нет. Без подушки это табурет. Объявлять рано.
+
+@herald
+# Претендент
 «Глашатай»: Идёт Самозваный Первый! С ним ландскнехты, корона из пирога и письмо от мамы!
 ! march pretender home 5
 ! goal pretender Остановить претендента в поле или принять его во дворце
@@ -1526,7 +1770,7 @@ glafira: Это опечатка. Имелся в виду «лев». Льво�
 ! finishGame win
 `,
     more: (s) => {
-      mark(s, 'monster', 'keeper', 0.6, 3, { unit: 'golems', count: 46, max: 46, mood: 'fierce' });
+      mark(s, 'monster', 'keeper', 0.6, 3, { unit: 'golems', count: 18, max: 18, mood: 'fierce' });
       mark(s, 'inn', 'hall1', 0.3, 10);
       mark(s, 'inn', 'hall2', 0.46, -12);
       mark(s, 'arena', 'hall3', 0.68, 12);
@@ -1574,6 +1818,8 @@ event visit wit2 -> wit
 event visit wit3 -> wit
 event day 36 -> late
 event capture ford -> took
+event day 22 -> night
+event day 1 repeat -> tick
 
 @start
 # [ford] Брод семи лун
@@ -1626,6 +1872,24 @@ glafira: Город взят согласно описанию. Описание
 ! if wits >= 3 -> won
 
 @won
+! set ready 1
+! if moons = 1 -> end
+glafira: Победа преждевременна. Хранить Семилунье до двадцать второго дня, потом выдать под расписку.
+! goal night Удержать Семилунье до ночи семи лун, двадцать второго дня
+
+@night
+# [ford] Ночь семи лун
+! set moons 1
+Семь лун вышли согласно расписанию, утверждённому вчера.
+
+@tick
+! if moons < 1 -> none
+! if ready < 1 -> none
+! mine ford -> end
+
+@none
+
+@end
 # [ford] Победа
 Престол победил. Победа подписана, прошита и опечатана до начала.
 ! finishGame win
@@ -1793,7 +2057,7 @@ marfa: Брод был мелкий. А до этого все шестеро б
 ! finishGame win
 `,
     more: (s) => {
-      mark(s, 'monster', 'toads', 0.5, 0, { unit: 'toads', count: 80, max: 80, mood: 'fierce' });
+      mark(s, 'monster', 'toads', 0.5, 0, { unit: 'toads', count: 50, max: 50, mood: 'fierce' });
       mark(s, 'starwell', 'ear1', 0.28, 10);
       mark(s, 'starwell', 'ear2', 0.5, -13);
       mark(s, 'starwell', 'ear3', 0.7, 9);
@@ -1991,6 +2255,7 @@ export function drawMission(id: string): MapDocument {
   s.win();
   if (!home.garrison) s.garrison(home, ...watchOf(campaign.faction, at));
   more?.(s, home);
+  home.built = [...new Set([...home.built!, ...(at >= 2 ? ['fort2', 'hall2'] : [])])];
   for (const owner of foes.keys()) guardHome(s, owner + 1, at);
   // Each story begins with a look at the land of those who tell it.
   s.tell(scenes.replace(/@start\n# (?!\[)/, `@start\n# [${campaign.faction}] `));
@@ -2003,7 +2268,7 @@ const watchOf = (faction: FactionId, at: number): [string, number][] =>
     .slice(0, 3)
     .map(([unit]) => [unit, Math.round((1100 + 700 * at) / UNITS[unit]!.cost)]);
 
-/** Nobody leaves his home empty: a captain stays by the gate, with more people from mission to mission. */
+/** Nobody leaves his home empty: a captain stays before the gate, with more people from mission to mission. */
 function guardHome(s: Sketch, owner: number, at: number): void {
   if (s.doc.heroes.some((hero) => hero.owner === owner)) return;
   const { c, r, faction = 'league' } = townOf(s, owner);
@@ -2011,7 +2276,7 @@ function guardHome(s: Sketch, owner: number, at: number): void {
   const army = unitsOf(faction)
     .slice(0, 2 + Math.ceil(at / 2))
     .map(([unit], _, { length }) => ({ unit, count: Math.max(1, Math.round(worth / length / UNITS[unit]!.cost)) }));
-  s.doc.heroes.push({ owner, hid: null, c: c + 2, r: r + 2, patrol: 4, army });
+  s.doc.heroes.push({ owner, hid: null, c: c + 2, r: r + 3, patrol: 4, army });
 }
 
 /** The friends of a campaign's hero come on the second day: the first from the second mission on, the other from the fourth. */

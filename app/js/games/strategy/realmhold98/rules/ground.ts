@@ -26,8 +26,8 @@ const grids = new WeakMap<GameState, Kept>();
 
 function standing({ map }: GameState): number {
   let sum = map.objs.length;
-  for (const { id, gone, l, c, r } of map.objs)
-    if (!gone) sum = (Math.imul(sum, 31) + ((id << 18) ^ (l << 16) ^ (c << 8) ^ r)) | 0;
+  for (const { id, gone, l, c, r, owner } of map.objs)
+    if (!gone) sum = (Math.imul(sum, 31) + ((id << 18) ^ (l << 16) ^ (c << 8) ^ r ^ (owner < 0 ? 1 << 30 : 0))) | 0;
   return sum;
 }
 

@@ -280,3 +280,37 @@ test('a caravan leaves what fits and waits with the rest; who fled is hired back
   expect(Towns.backHeroes(state, town)).toEqual([hero]);
   expect([Towns.hireBack(state, town, hero.id).ok, hero.alive]).toEqual([true, true]);
 });
+
+test('stories: an escort harms nobody, better forms count, who fled is beaten, and friends catch up', () => {
+  const doc = land(2);
+  doc.scenes = [
+    'event army militia 50 -> crowd',
+    'event defeat villain -> beaten',
+    '@crowd',
+    '! set crowd 1',
+    '@beaten',
+    '! set beaten 1',
+    '! recall klim',
+  ].join('\n');
+  const state = begin(doc);
+  const [hero, villain] = [heroOf(state), heroOf(state, 1)];
+  Object.assign(state, { campaign: { hero: hero.hid, ring: ['klim'], allies: {} } });
+  const convoy = { t: 'monster', unit: 'ogres', count: 90, mood: 'friendly', l: 0, c: hero.c, r: hero.r + 2 } as const;
+  const escort = MapData.add(state.map, { ...convoy, owner: 0 });
+  state.ver++;
+  const beside = step(state, hero, hero.c, hero.r + 1);
+  expect([beside.ok, has(beside.ev, 'battle')]).toEqual([true, false]);
+  escort.owner = -1;
+  state.ver++;
+  expect(has(step(state, hero, hero.c + 1, hero.r).ev, 'battle')).toBe(true);
+
+  state.pending = null;
+  Heroes.addXp(hero, 9000);
+  Heroes.autoUp(state, hero);
+  hero.army[0] = { unit: 'pikeman', count: 50, stars: 0, vet: 0 }; // The better form of militia.
+  villain.tag = 'villain';
+  withdraw(state, villain, { kind: 'flee', price: 0 }, []);
+  Script.poll(state, []);
+  expect(state.script.flags).toEqual({ crowd: 1, beaten: 1 });
+  expect(state.heroes.find(({ hid }) => hid === 'klim')!.level).toBe(hero.level - 1);
+});

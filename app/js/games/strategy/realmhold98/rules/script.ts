@@ -378,6 +378,9 @@ const commands: Readonly<Record<string, (call: Call) => void>> = {
   if: ({ state, run, words: [flag = '', sign = '=', value = '0', , go] }) => {
     if (go && compare[sign]?.(state.script.flags[flag] ?? 0, Number(value))) Object.assign(run, { label: go, pc: 0 });
   },
+  mine: ({ state, run, words: [tag = '', , go] }) => {
+    if (go && byTag(state, tag)?.owner === run.player) Object.assign(run, { label: go, pc: 0 });
+  },
   go: ({ run, words: [label = ''] }) => void Object.assign(run, { label, pc: 0 }),
   goal: ({ state, words: [id = '', ...text] }) =>
     void state.script.goals.push({ id, text: text.join(' '), done: false }),

@@ -254,11 +254,12 @@ function heartSpot({ state, pid, main }: Turn, hero: Hero): { c: number; r: numb
 
 // ── Armies ──
 
-/** Takes what the garrison has: the strongest first; after a week the weakest stays as a guard. */
+/** Takes what the garrison has: the strongest first; after a week, or when he is strong, the weakest stays as a guard. */
 export function takeGarrison(turn: Turn, hero: Hero, town: Town): void {
   const { garrison } = town;
   const order = slotsOf(garrison).sort((a, b) => armyValue([garrison[b]!]) - armyValue([garrison[a]!]));
-  const kept = turn.state.day >= 8 ? order.pop() : undefined;
+  const isStrong = armyValue(hero.army) > AI.secondArmy / 2;
+  const kept = turn.state.day >= 8 || isStrong ? order.pop() : undefined;
   for (const slot of order) {
     if (slot === kept) continue;
     const stack = garrison[slot]!;

@@ -33,7 +33,7 @@ export const AI = {
   errand: 60000,
   breakOut: 15000,
   /** From when on whoever is strong enough looks for the others. */
-  warDay: 11,
+  warDay: 15,
 } as const;
 
 /** What somebody wants of this turn besides growing strong. */
