@@ -83,6 +83,8 @@ export function startDialog(game: Game, actor: Actor): void {
   const tree = treeOf(game, actor);
   game.dlg = { tree, node: tree.start, actor };
   game.talkingTo = actor.id;
+  // The picture stands still while they talk: whoever is spoken to shows his face in it.
+  if (!actor.sit) actor.yaw = Math.atan2(game.player.y - actor.y, game.player.x - actor.x);
   game.emit({ type: 'talk', actor });
 }
 
