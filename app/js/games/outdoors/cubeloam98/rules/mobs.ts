@@ -204,6 +204,19 @@ export class Mob extends Entity {
     this.vz += (dz / away) * (least - away) * 9;
   }
 
+  /** A herd needs room: two sheep are no sheep with eight legs. */
+  private makeRoom({ entities }: Game): void {
+    for (const other of entities) {
+      const [dx, dz] = [this.x - other.x, this.z - other.z];
+      const least = this.half + other.half;
+      if (Math.abs(dx) >= least || Math.abs(dz) >= least || other === this || !(other instanceof Mob)) continue;
+      const away = Math.hypot(dx, dz);
+      if (away === 0 || away >= least || Math.abs(this.y - other.y) > 1) continue;
+      this.vx += (dx / away) * (least - away) * 8;
+      this.vz += (dz / away) * (least - away) * 8;
+    }
+  }
+
   private walk(game: Game, dt: number): void {
     const { world } = game;
     const turn = Math.atan2(Math.sin(this.goal - this.yaw), Math.cos(this.goal - this.yaw));
@@ -215,6 +228,7 @@ export class Mob extends Entity {
       this.vz += (sz * speed - this.vz) * 0.4;
     }
     this.keepOff(game);
+    if (game.tickCount % 3 === 0) this.makeRoom(game);
     if (speed !== 0 && !this.def.hostile && this.onGround && this.isAbyss(world, sx, sz)) {
       this.goal += Math.PI * 0.7;
       this.vx = this.vz = 0;
@@ -224,8 +238,19 @@ export class Mob extends Entity {
     this.walked += Math.hypot(this.x - x, this.z - z);
     if (this.inWater) this.vy = Math.min(2.5, this.vy + 1.4);
     const wantsOver = this.isBlocked && speed !== 0;
-    if (wantsOver && (this.onGround || this.type === 'weaver')) this.vy = this.type === 'weaver' ? 3 : 8.6;
+    if (wantsOver && !this.def.hostile && this.onGround && this.isTooHigh(world, sx, sz)) this.goal += Math.PI * 0.6;
+    else if (wantsOver && (this.onGround || this.type === 'weaver')) this.vy = this.type === 'weaver' ? 3 : 8.6;
     else if (this.def.gait === 'hop' && speed !== 0 && this.onGround) this.vy = 5;
+  }
+
+  /** A fence, or a wall of two blocks: nobody hops at it all day. */
+  private isTooHigh(world: Game['world'], sx: number, sz: number): boolean {
+    const [x, y, z] = [
+      Math.floor(this.x + sx * (this.half + 0.3)),
+      Math.floor(this.y + 0.1),
+      Math.floor(this.z + sz * (this.half + 0.3)),
+    ];
+    return world.kindAt(x, y, z).model === 'fence' || world.kindAt(x, y + 1, z).solid;
   }
 
   private isAbyss(world: Game['world'], sx: number, sz: number): boolean {
