@@ -287,7 +287,8 @@ export function renderCreate(ui: UI): void {
     one.classList.toggle('is-on', cr.abilities.includes(id));
     tricks.append(one);
   }
-  numbers.append(tricks);
+  const chosen = cr.abilities.map((id) => AB[id]!.name).join(', ');
+  numbers.append(tricks, make('p', 'ember-about', chosen));
   const grows = button(cr.autoLevel ? 'Растёт сам: да' : 'Растёт сам: нет', () => {
     cr.autoLevel = !cr.autoLevel;
     ui.renderCreate();

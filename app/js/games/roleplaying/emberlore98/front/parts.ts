@@ -1,4 +1,5 @@
 import { make } from '#lib/make.ts';
+import type { Creature } from '../rules/types.ts';
 
 export { make };
 
@@ -28,3 +29,6 @@ export function tile(src: string, size: number, title: string, act: () => void, 
   if (more) element.append(make('small', '', more));
   return element;
 }
+
+/** Whom one has to bend down to. */
+export const isTiny = ({ look, mouse }: Creature): boolean => mouse || look.kind === 'mouse' || look.kind === 'rat';

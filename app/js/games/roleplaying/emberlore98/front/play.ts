@@ -9,6 +9,7 @@ import { ITEMS } from '../tables/items.ts';
 import type { Action, UI } from '../ui.ts';
 import type { Mark } from '../view/renderer.ts';
 import { goalMarks } from './hud.ts';
+import { isTiny } from './parts.ts';
 
 const panels: readonly Action[] = ['inv', 'char', 'abil', 'journal', 'map', 'tactics', 'craft', 'party'];
 
@@ -58,14 +59,14 @@ export function follow(ui: UI, g: Game, dt: number): void {
     ? (speaker.look.size ?? 1) *
       (speaker.look.kind === 'ogre' ? 1.7 : 1) *
       (speaker.race === 'dwarf' ? 0.82 : 1) *
-      (speaker.look.kind === 'dog' ? 0.55 : 1)
+      (speaker.look.kind === 'dog' ? 0.55 : isTiny(speaker) ? 0.2 : 1)
     : 1;
   const wanted = isTalk
     ? {
         tx: speaker.x,
-        ty: speaker.y + 1.36 * big - 0.2 - 0.14 * big,
+        ty: speaker.y + (big < 0.5 ? 0.03 : 1.22 * big - 0.2 * Math.min(1, big * 1.8)),
         tz: speaker.z,
-        dist: 2.5 + big * 0.9,
+        dist: big < 0.5 ? 1.6 : 2.5 + big * 0.9,
         pitch: 0.16,
       }
     : thing

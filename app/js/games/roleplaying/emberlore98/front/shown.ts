@@ -7,7 +7,7 @@ import { THEMES } from '../tables/themes.ts';
 import type { UI } from '../ui.ts';
 import { elementColours } from '../view/renderer.ts';
 import { ICONS } from './icons.ts';
-import { button, make, picture } from './parts.ts';
+import { button, isTiny, make, picture } from './parts.ts';
 import { paintScene } from './scenes.ts';
 
 const painted = (width: number, height: number, id: string) => {
@@ -96,7 +96,7 @@ export function portraitFor(ui: UI, c: Creature): string {
   if (ui.PR) {
     try {
       const isMan = !c.look.kind || c.look.kind === 'humanoid';
-      ui.PR.renderPreview(c, { head: isMan || c.look.kind !== 'spider', bg: [0.08, 0.07, 0.06] });
+      ui.PR.renderPreview(c, { head: isMan || (c.look.kind !== 'spider' && !isTiny(c)), bg: [0.08, 0.07, 0.06] });
       made = ui.pcv.toDataURL();
     } catch {
       made = '';
