@@ -136,14 +136,14 @@ function drawSentry(studio: Studio, st: TinkrelStage, only: (level: number) => b
 }
 
 /** The gun that a shot is about is drawn later, and sharp. */
-function shown(studio: Studio, { shot }: TinkrelStage): number {
+function shown({ shot }: TinkrelStage): number {
   return shot === 'sentry1' ? 1 : shot === 'sentry2' ? 2 : 0;
 }
 
 function drawCampBack(studio: Studio, st: TinkrelStage): void {
   const { fx, T, PR } = studio;
   drawTruck(fx, PR, PLACES.truck, T);
-  drawSentry(studio, st, (level) => level !== shown(studio, st));
+  drawSentry(studio, st, (level) => level !== shown(st));
   fx.draw(PR.crate, PLACES.crate, { texture: T('crate'), spec: [0.05, 5], rim: 0.4 });
   drawCounter(fx, PR, PLACES.counter, st.camp?.counter ?? 0, T);
   const fallen = ease((st.t - sheetFalls) / 0.24) ** 2;
@@ -283,7 +283,7 @@ function world(studio: Studio, st: TinkrelStage): void {
   }
   scene.actors(st.near);
   if (st.near) drawFlowers(studio, st);
-  const featured = shown(studio, st);
+  const featured = shown(st);
   if (featured) drawSentry(studio, st, (level) => level === featured);
   drawToolbox(fx, PR, SEAT.box, T);
   if (st.tinkrel) scene.shadow(st.tinkrel.m.pts.pelvis, 1.3);

@@ -127,12 +127,11 @@ function drawHulmar(studio: Studio, { hulmar, hulmarFace = {}, plasters: count =
     const place = M4.chain(m.head, M4.translate(x, y, z), M4.rotY(yaw), M4.rotZ(tilt));
     fx.draw(things.plaster, place, {});
   }
-  if (pads)
-    for (const side of ['L', 'R'] as const) fx.draw(things.pads, padOn(studio, hulmar, side), { spec: [0.3, 14] });
+  if (pads) for (const side of ['L', 'R'] as const) fx.draw(things.pads, padOn(hulmar, side), { spec: [0.3, 14] });
 }
 
 /** On the knee, and looking where the knee looks. */
-function padOn(studio: Studio, { m }: HeroState, side: 'L' | 'R'): Matrix {
+function padOn({ m }: HeroState, side: 'L' | 'R'): Matrix {
   const [hip, knee, ankle] = [m.pts[`hip${side}`], m.pts[`knee${side}`], m.pts[`ankle${side}`]];
   const z = V3.norm(V3.sub(knee, V3.lerp(hip, ankle, 0.5)));
   const along = V3.norm(V3.sub(hip, ankle));

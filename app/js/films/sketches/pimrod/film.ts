@@ -51,6 +51,103 @@ const lights: Readonly<Record<Place, Lighting>> = {
 
 const yawOf = (x: number, z: number) => Math.atan2(x, z);
 
+// ── What stands in a scene, beside its people ──
+
+type Put = (thing: Thing, place: Matrix, options?: DrawOptions) => void;
+type Extras = (put: Put, t: number, people: ReturnType<typeof peopleOf>, options?: DrawOptions) => void;
+const flock: Extras = (put, t, { dromik: man }, options) => {
+  const { flees } = moments;
+  const [x, , z] = man!.m.pts.pelvis;
+  const runs = rise(t, flees + 0.2, flees + 0.7);
+  const near = 2.3 - 1.5 * ease((t - 20.2) / 3.6);
+  for (let goose = 0; goose < 11; goose++) {
+    const angle = goose * 0.571 + t * 0.45 + 0.3 * Math.sin(t + goose);
+    const far = near + 0.45 * (goose % 3);
+    const chase: V = [x - 0.65 - 0.3 * (goose % 4), 0, z + ((goose * 7) % 5) * 0.3 - 0.6];
+    const at = V3.lerp([Math.sin(angle) * far, 0, Math.cos(angle) * far], chase, runs);
+    const waddle = Math.sin(t * (7 + 4 * runs) + goose * 2);
+    const yaw = yawOf(x - at[0], z - at[2]) * (1 - runs) + (Math.PI / 2) * runs;
+    const hop = 0.05 * Math.abs(waddle) * (1 + runs);
+    const place = M4.chain(
+      M4.translate(at[0], hop, at[2]),
+      M4.rotY(yaw),
+      M4.rotZ(0.09 * waddle),
+      M4.scale(0.95 + 0.12 * hash(goose)),
+    );
+    put('goose', place, options);
+  }
+};
+const extras: Partial<Record<SceneName, Extras>> = {
+  summit(put, t, { dromik: man, boy: child }, options) {
+    if (!options) {
+      put('heap', M4.ident());
+      const fist = M4.point(man!.m.handR, [0, -0.1, 0.01]);
+      put('flag', M4.chain(M4.translate(...fist), M4.rotZ(0.08 * Math.sin(t * 2))));
+    }
+    put('bucket', M4.chain(carried(child!.m, 'L'), M4.translate(0, -0.28, 0)), options);
+  },
+  geese(put, t, people, options) {
+    flock(put, t, people, options);
+    const [l, rr] = [people.dromik!.m.handL, people.dromik!.m.handR].map((hand) => M4.point(hand, [0, -0.1, 0])) as [
+      V,
+      V,
+    ];
+    put('loaf', M4.translate(...V3.lerp(l, rr, 0.5)), options);
+  },
+  room(put, t, _, options) {
+    // One of them has come along.
+    if (t < 26 || t > 40) return;
+    const looks = 0.5 + 0.5 * Math.sin(t * 1.4);
+    put('goose', M4.chain(M4.translate(-1.25, 0.45, -1.2), M4.rotY(0.5 * looks + 0.1), M4.scale(0.95)), options);
+  },
+  ride(put, t, { dromik: man }, options) {
+    if (!options) put('stand', M4.ident());
+    const up = ease((t - moments.standsUp) / 0.7);
+    const seat = M4.chain(man!.m.pelvis, M4.translate(0, -0.36, 0.1));
+    put('ride', up > 0 ? seat : rideAt(t), options);
+  },
+  tree(put, _, { dromik: man }, options) {
+    put('thinTree', M4.translate(0, 0, 0), options);
+    put('pie', M4.chain(man!.m.handR, M4.translate(0, -0.12, 0.05), M4.rotX(1.2)), options);
+  },
+  snowman(put, t, _, options) {
+    put('snowman', M4.translate(0.62, 0, 0), options);
+    put('snowHead', snowHeadAt(t), options);
+  },
+  claw(put, t, _, options) {
+    const { at, closed } = clawAt(t);
+    if (!options) put('drift', M4.translate(-1, 0, -0.1));
+    put('bin', M4.translate(1.45, 0, -0.12), options);
+    const hand = M4.translate(...at);
+    put('crown', hand, options);
+    for (let finger = 0; finger < 3; finger++)
+      put(
+        'finger',
+        M4.chain(
+          hand,
+          M4.rotY(0.5 + (finger * 2 * Math.PI) / 3),
+          M4.translate(0, -0.06, 0.05),
+          M4.rotX(-0.75 + 0.7 * closed),
+        ),
+        options,
+      );
+  },
+  thanks(put, t, _, options) {
+    if (t < 98) return;
+    put('snowman', M4.chain(M4.translate(1.75, 0, -0.4), M4.scale(0.95)), options);
+    put('snowHead', M4.chain(M4.translate(1.75, 1.34, -0.4), M4.rotZ(0.1 * Math.sin(t * 3))), options);
+    for (let goose = 0; goose < 5; goose++)
+      put(
+        'goose',
+        M4.chain(
+          M4.translate(-2.3 + goose * 1.12, 0.03 * Math.abs(Math.sin(t * 6 + goose)), 0.95 + 0.2 * (goose % 2)),
+          M4.rotY(0.5 * Math.sin(t + goose)),
+        ),
+        options,
+      );
+  },
+};
+
 export const film: SpokenFilm = {
   duration: DURATION,
   aspect: 4 / 3,
@@ -108,107 +205,13 @@ export const film: SpokenFilm = {
       }
     }
 
-    const put = (thing: Thing, place: Matrix, options?: DrawOptions) => r.draw(made.get(thing)!, place, options);
+    const put: Put = (thing, place, options) => r.draw(made.get(thing)!, place, options);
     const drawPlace = (place: Place) => {
       const dome = domes.get(place);
       if (dome) r.draw(dome, null, { glows: true, noFog: true });
       sets.get(place)!.draw(r, T, null, (key) => (key === 'tuft' ? { blend: true } : {}));
     };
 
-    // ── What stands in a scene, beside its people ──
-
-    type Extras = (t: number, people: ReturnType<typeof peopleOf>, options?: DrawOptions) => void;
-    const flock: Extras = (t, { dromik: man }, options) => {
-      const { flees } = moments;
-      const [x, , z] = man!.m.pts.pelvis;
-      const runs = rise(t, flees + 0.2, flees + 0.7);
-      const near = 2.3 - 1.5 * ease((t - 20.2) / 3.6);
-      for (let goose = 0; goose < 11; goose++) {
-        const angle = goose * 0.571 + t * 0.45 + 0.3 * Math.sin(t + goose);
-        const far = near + 0.45 * (goose % 3);
-        const chase: V = [x - 0.65 - 0.3 * (goose % 4), 0, z + ((goose * 7) % 5) * 0.3 - 0.6];
-        const at = V3.lerp([Math.sin(angle) * far, 0, Math.cos(angle) * far], chase, runs);
-        const waddle = Math.sin(t * (7 + 4 * runs) + goose * 2);
-        const yaw = yawOf(x - at[0], z - at[2]) * (1 - runs) + (Math.PI / 2) * runs;
-        const hop = 0.05 * Math.abs(waddle) * (1 + runs);
-        const place = M4.chain(
-          M4.translate(at[0], hop, at[2]),
-          M4.rotY(yaw),
-          M4.rotZ(0.09 * waddle),
-          M4.scale(0.95 + 0.12 * hash(goose)),
-        );
-        put('goose', place, options);
-      }
-    };
-    const extras: Partial<Record<SceneName, Extras>> = {
-      summit(t, { dromik: man, boy: child }, options) {
-        if (!options) {
-          put('heap', M4.ident());
-          const fist = M4.point(man!.m.handR, [0, -0.1, 0.01]);
-          put('flag', M4.chain(M4.translate(...fist), M4.rotZ(0.08 * Math.sin(t * 2))));
-        }
-        put('bucket', M4.chain(carried(child!.m, 'L'), M4.translate(0, -0.28, 0)), options);
-      },
-      geese(t, people, options) {
-        flock(t, people, options);
-        const [l, rr] = [people.dromik!.m.handL, people.dromik!.m.handR].map((hand) =>
-          M4.point(hand, [0, -0.1, 0]),
-        ) as [V, V];
-        put('loaf', M4.translate(...V3.lerp(l, rr, 0.5)), options);
-      },
-      room(t, _, options) {
-        // One of them has come along.
-        if (t < 26 || t > 40) return;
-        const looks = 0.5 + 0.5 * Math.sin(t * 1.4);
-        put('goose', M4.chain(M4.translate(-1.25, 0.45, -1.2), M4.rotY(0.5 * looks + 0.1), M4.scale(0.95)), options);
-      },
-      ride(t, { dromik: man }, options) {
-        if (!options) put('stand', M4.ident());
-        const up = ease((t - moments.standsUp) / 0.7);
-        const seat = M4.chain(man!.m.pelvis, M4.translate(0, -0.36, 0.1));
-        put('ride', up > 0 ? seat : rideAt(t), options);
-      },
-      tree(_, { dromik: man }, options) {
-        put('thinTree', M4.translate(0, 0, 0), options);
-        put('pie', M4.chain(man!.m.handR, M4.translate(0, -0.12, 0.05), M4.rotX(1.2)), options);
-      },
-      snowman(t, _, options) {
-        put('snowman', M4.translate(0.62, 0, 0), options);
-        put('snowHead', snowHeadAt(t), options);
-      },
-      claw(t, _, options) {
-        const { at, closed } = clawAt(t);
-        if (!options) put('drift', M4.translate(-1, 0, -0.1));
-        put('bin', M4.translate(1.45, 0, -0.12), options);
-        const hand = M4.translate(...at);
-        put('crown', hand, options);
-        for (let finger = 0; finger < 3; finger++)
-          put(
-            'finger',
-            M4.chain(
-              hand,
-              M4.rotY(0.5 + (finger * 2 * Math.PI) / 3),
-              M4.translate(0, -0.06, 0.05),
-              M4.rotX(-0.75 + 0.7 * closed),
-            ),
-            options,
-          );
-      },
-      thanks(t, _, options) {
-        if (t < 98) return;
-        put('snowman', M4.chain(M4.translate(1.75, 0, -0.4), M4.scale(0.95)), options);
-        put('snowHead', M4.chain(M4.translate(1.75, 1.34, -0.4), M4.rotZ(0.1 * Math.sin(t * 3))), options);
-        for (let goose = 0; goose < 5; goose++)
-          put(
-            'goose',
-            M4.chain(
-              M4.translate(-2.3 + goose * 1.12, 0.03 * Math.abs(Math.sin(t * 6 + goose)), 0.95 + 0.2 * (goose % 2)),
-              M4.rotY(0.5 * Math.sin(t + goose)),
-            ),
-            options,
-          );
-      },
-    };
     /** Coins hang where he will jump, until he has been there. */
     const coins = new Map<number, V>();
     const drawCoins = (name: SceneName, t: number) => {
@@ -240,7 +243,7 @@ export const film: SpokenFilm = {
         const { dromik: man, boy: child } = people;
         if (man) dromik.draw(man.m, scene.outfit as OutfitName, man.acting, options);
         if (child) boy.draw(child.m, child.acting, options);
-        extras[name]?.(t, people, options);
+        extras[name]?.(put, t, people, options);
         const place = name === 'thanks' && t > 98 ? ([0.55, 0.2, -0.1] as const) : scene.girl;
         if (!place) return;
         const mien: Mien = name === 'thanks' ? { eyes: 'Shut', head: [0, 0, 0.1 * Math.sin(t * 3)] } : waiting(t);
