@@ -47,6 +47,12 @@ export function drawHud(
     pen.fillStyle = colour;
     pen.fillText(words, x, y);
   };
+  // Signs go by behind the numbers.
+  pen.fillStyle = '#07091288';
+  pen.beginPath();
+  pen.roundRect(12, 10, 108, 86, 8);
+  pen.roundRect(w - 178, 14, 166, 62, 8);
+  pen.fill();
   text(String(race.position), 22, 64, 62, '#fff');
   text(`/ ${race.entrants.length}`, 62, 64, 24, '#c8d0e0');
   text(`КРУГ ${Math.min(lap + 1, race.plan.laps)} / ${race.plan.laps}`, 24, 88, 17, main);
