@@ -231,6 +231,9 @@ export interface Brain {
   plan?: string;
   strikeIn?: number;
   circle?: number;
+  /** Since when something keeps him from his foe, and until when he goes around it. */
+  heldAt?: number;
+  around?: number;
   guardFor?: number;
   bodyId?: number | null;
   sayAt?: number;

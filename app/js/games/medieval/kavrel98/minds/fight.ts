@@ -154,6 +154,11 @@ function footwork(p: Person, _foe: Soul, S: State, d: number, yaw: number, rnd: 
   const wish = isResting ? best + 0.5 * exp.keeps : best;
   const off = d - wish;
   const isTired = p.mv.stamina < 18;
+  // A cart or a trunk may stand between them: then around it, and not for ever against it.
+  if (S.time < (brain.around ?? 0)) return { fwd: 0.3, side: p.id % 2 ? 1 : -1, yaw };
+  const isHeld = off > 0.3 && p.mv.speed < 0.45 && !act && !isTired;
+  brain.heldAt = isHeld ? brain.heldAt || S.time : 0;
+  if (brain.heldAt && S.time - brain.heldAt > 0.9) Object.assign(brain, { around: S.time + 2, heldAt: 0 });
   const fwd = isStriking
     ? clamp((d - best * 0.92) * 4)
     : isTired

@@ -29,11 +29,11 @@ function firstCart(S: State): { text: string; at?: [number, number] } | null {
     'Донести в кладовую Корней',
   ];
   const c = Caravans.byId(S, intro.caravan);
-  if (intro.step === 1 && c && Trees.treeOf(S, intro.spot).state !== 'stand') {
-    const [x, , z] = Caravans.whereIs(c);
-    return { text: 'Дерево лежит. Присесть в траву: [C]. Бубенцы идут сами', at: [x, z] };
-  }
-  const where = intro.step === 4 ? ([466, 866] as [number, number]) : at;
+  // Nobody is sent to the cart while he should lie in wait for it.
+  if (intro.step === 1 && c && Trees.treeOf(S, intro.spot).state !== 'stand')
+    return { text: 'Дерево лежит. Присесть в траву: [C]. Бубенцы идут сами' };
+  const cart = intro.step === 2 || intro.step === 3 ? c && Caravans.whereIs(c) : undefined;
+  const where: [number, number] | undefined = intro.step === 4 ? [466, 866] : cart ? [cart[0], cart[2]] : at;
   return { text: lines[intro.step]!, ...(where && { at: where }) };
 }
 

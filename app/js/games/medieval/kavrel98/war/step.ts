@@ -233,6 +233,7 @@ export function skip(S: State, { W, rnd }: Context, hours: number): number {
   if (S.player.team === 'villain') Villain.react(S, events);
   consequences(S, events);
   hearsay(S, events);
-  S.world!.unsaid.push(...events.filter(({ kind }) => kind !== 'sound').slice(-30));
+  // Of three days in bed nobody hears everything at once.
+  S.world!.unsaid = [...S.world!.unsaid, ...events.filter(({ kind }) => kind !== 'sound').slice(-30)].slice(-40);
   return S.day - before;
 }

@@ -1,4 +1,4 @@
-import { apart } from '../core.ts';
+import { apart, farFrom } from '../core.ts';
 import type { Terrain } from '../land/terrain.ts';
 import { resolveBox, type World } from '../move/world.ts';
 import type { GameEvent, Place, State } from '../types.ts';
@@ -6,6 +6,7 @@ import { state } from './caravans.ts';
 import { CRUSH, FALL_TIME, REGROW, type Sawn, sawnSpots, TRUNK } from './roads.ts';
 import type { TreeState } from './types.ts';
 
+const STUMP = 2.6;
 const standing: TreeState = { state: 'stand', t: 0, day: 0 };
 export const treeOf = (S: State, id: string): TreeState => S.caravans?.sawn[id] ?? standing;
 
@@ -28,15 +29,23 @@ function logBox(spot: Sawn, W: World) {
   return { ...resolveBox({ x, z, w: 0.62, d: TRUNK, rot, y0: y - 0.2, y1: y + 0.62, kind: 'log' }), log: 1 };
 }
 
-/** Whoever stands under it is hurt, the player first. */
-export function land(S: State, spot: Sawn, W: World, events: GameEvent[]): void {
+/** Answers whether somebody stands where a trunk comes down. */
+function pathOf(spot: Sawn, W: World): (pos: Place) => boolean {
   const centre = logCentre(spot, W);
   const yaw = yawOf(spot);
   const [s, c] = [Math.sin(yaw), Math.cos(yaw)];
-  const isUnder = (pos: Place) => {
+  return (pos) => {
     const [dx, dz] = [pos[0] - centre[0], pos[2] - centre[2]];
+    // Beside the stump whoever has felled it feels no more than the wind.
+    if (farFrom(pos, spot.at) < STUMP) return false;
     return Math.abs(dx * c + dz * s) < 0.8 && Math.abs(dx * s - dz * c) < TRUNK / 2;
   };
+}
+
+/** Whoever stands under it is hurt, the player first. */
+export function land(S: State, spot: Sawn, W: World, events: GameEvent[]): void {
+  const centre = logCentre(spot, W);
+  const isUnder = pathOf(spot, W);
   for (const soul of [S.player, ...S.people]) {
     if (soul.fight.down || !isUnder(soul.mv.pos)) continue;
     soul.fight.life -= CRUSH;
@@ -58,6 +67,8 @@ export function sawnStep(S: State, dt: number, W: World, events: GameEvent[]): v
     const tree = sawn[spot.id];
     if (!tree || tree.state === 'stand') continue;
     if (tree.state === 'falling') {
+      if (tree.t === 0 && pathOf(spot, W)(S.player.mv.pos))
+        events.push({ kind: 'toast', text: 'Дерево идёт на вас. В сторону!', seconds: 2.4 });
       tree.t += dt;
       if (tree.t < FALL_TIME) continue;
       Object.assign(tree, { state: 'down', t: 0, day: S.day });

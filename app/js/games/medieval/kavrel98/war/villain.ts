@@ -589,7 +589,16 @@ const goals: Readonly<Record<string, { text: string; at: Spot }>> = {
   load: { text: 'Телега: [E], «Отряду: грузить». [Q] для приказов', at: [306, 356] },
   back: { text: 'Донести в амбар форта, шестерых туда же', at: [236, 220] },
 };
-export const introGoal = (S: State): { text: string; at: Spot } | null => goals[introStep(S)] ?? null;
+export function introGoal(S: State): { text: string; at: Spot } | null {
+  const step = introStep(S);
+  const goal = goals[step];
+  const cart =
+    (step === 'sortie' || step === 'load') &&
+    S.caravans?.list.find(({ kind, crew, done }) => kind === 'ore' && !done && !crew.length);
+  if (!goal || !cart) return goal ?? null;
+  const [x, , z] = whereIs(cart);
+  return { ...goal, at: [x, z] };
+}
 
 /** A cart whose drivers have seen enough: it stands there with its ox. */
 function orphan(S: State): void {
