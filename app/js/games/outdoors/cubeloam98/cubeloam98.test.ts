@@ -256,6 +256,7 @@ test('played with keys and mouse, saved by leaving, gone on with, and gone witho
   press('Enter');
   run(1);
   expect(game.mode).toBe('play');
+  vi.spyOn(game.renderer, 'draw').mockReturnValue(); // It has drawn; hundreds more frames would only take time.
   const world = game.game!;
   world.time = 3000;
   const from = { ...world.player };
