@@ -201,6 +201,31 @@ describe('the rules', () => {
     expect(game.troubles).toEqual([]);
   });
 
+  test('a guest is let in, and nobody stays where somebody else washes', () => {
+    const saturday = settle({ town: raise(), seed: 3, t: 5 * DAY + 10 * HOUR });
+    const host = [...saturday.households.values()].find(({ key }) => key === 'korzh')!;
+    const [guest, bather] = [personIn(saturday, 'Павел'), saturday.members(host).find(({ isGrown }) => isGrown)!];
+    Object.assign(saturday, { activeHH: guest.hh, sel: guest.id });
+    const lot = saturday.lots[host.lot]!;
+    saturday.hardStop(guest);
+    saturday.putAt(guest, lot.curb[0], lot.curb[1]);
+    saturday.queue(guest, 'visit_lot', lot, { user: true });
+    live(saturday, 45);
+    expect(guest.visitor).toMatchObject({ lot: lot.id, waiting: false });
+    expect(saturday.world.indoor(Math.floor(guest.x), Math.floor(guest.y))).toBe(true);
+    const [shower] = saturday.world.objectsInLot(lot.id, ({ t }) => t.startsWith('shower') || t.startsWith('bathtub'));
+    const [x, y, lv = 0] = adjTiles(saturday.world, shower!)[0]!;
+    for (const sim of [guest, bather]) {
+      saturday.hardStop(sim);
+      saturday.putAt(sim, x, y, lv);
+    }
+    bather.needs.hygiene = -50;
+    saturday.queue(bather, OBJECTS[shower!.t]!.acts.find((key) => key.startsWith('take_'))!, shower!, { user: true });
+    live(saturday, 8);
+    const roomOf = (sim: Sim) => saturday.world.roomAt(Math.floor(sim.x), Math.floor(sim.y), sim.lv);
+    expect([bather.censor, roomOf(guest) === roomOf(bather)]).toEqual([true, false]);
+  });
+
   test('whatever can be used is used', () => {
     const lonely = new Game({ town: raise(), seed: 2, t: DAY, opts: { autonomy: 'off' } });
     expect(rehearse(lonely)).toEqual([]);

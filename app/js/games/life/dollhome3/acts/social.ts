@@ -183,7 +183,7 @@ function outcome(game: Game, key: string, sim: Sim, other: Sim): void {
       if (other.visitor) other.visitor.until += 600;
       break;
     case 'invite_in':
-      if (other.visitor) Object.assign(other.visitor, { waiting: false, until: game.t + 240 });
+      if (other.visitor) comeIn(game, sim, other);
       if (other.visitor?.wagon && game.wagonCake) bringPie(game, other);
       break;
     case 'say_goodbye':
@@ -361,6 +361,18 @@ function finish(game: Game, sim: Sim, other: Sim, key: string, social: Social, g
     if (third) third.addMood('gossiped_about', game.t), game.relAdd(third, sim, -6);
   }
   if (social.romance) jealousy(game, sim, other);
+}
+
+function comeIn(game: Game, host: Sim, guest: Sim): void {
+  Object.assign(guest.visitor!, { waiting: false, until: game.t + 240 });
+  const inside = game.homeLot(host)?.doorIn;
+  if (inside) game.queue(guest, 'go_here', inside);
+  if (game.isActive(guest))
+    game.notify(`${host.first}: «Заходите, только у нас не прибрано!» Прибрано так, что страшно сесть.`, {
+      sim: guest,
+      icon: 'm_door',
+      minor: true,
+    });
 }
 
 /** New neighbours are given a pie. Then one asks for the plate back, for years. */

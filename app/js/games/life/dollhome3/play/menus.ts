@@ -56,6 +56,21 @@ const finish = <Result>(work: Generator<unknown, Result>): Result => {
 };
 const freshTown = (): Town => finish(buildTown());
 
+/** On a Saturday afternoon half the town sits by the fountain, over which the menu opens. */
+function fillPark(game: Game): void {
+  const park = game.lots.find(({ key }) => key === 'park');
+  if (!park) return;
+  const idle = [...game.dollhome.values()].filter((sim) => sim.isThere && !sim.isBaby && !sim.isToddler);
+  for (const sim of idle.filter((_, at) => at % 3 === 0)) {
+    const [x, y] = [park.x + game.rng.int(3, park.w - 4), park.y + game.rng.int(3, park.h - 4)];
+    const tile = game.world.nearestWalkable(x, y, 5);
+    if (!tile) continue;
+    game.hardStop(sim);
+    game.putAt(sim, tile[0], tile[1]);
+    sim.flags.cameAt = game.t;
+  }
+}
+
 /** The town, its surfaces, and an hour of life, so that people are about when the menu opens. */
 function* everything(ui: UI): Generator<number, void> {
   const painting = paintAtlas();
@@ -69,6 +84,7 @@ function* everything(ui: UI): Generator<number, void> {
   ui.photo = new Stage(painted.value);
   yield 0.85;
   const game = settle({ town: built.value, seed: 5, t: 5 * DAY + 15 * HOUR });
+  fillPark(game);
   for (let at = 0; at < 12; at++) {
     for (let minute = 0; minute < 5; minute += 0.5) game.step(0.5);
     yield 0.86 + 0.01 * at;

@@ -6,7 +6,7 @@ import { EPITAPHS, SOCIALS } from '../tables/socials.ts';
 import { ACTS, Action } from './action.ts';
 import { checkDuties, haveVisitorsLeave } from './choice.ts';
 import { ageIdx, clamp, DAY, dowOf, HOUR } from './core.ts';
-import { birth, growUp, pregnancyDays } from './family.ts';
+import { birth, canAct, growUp, pregnancyDays } from './family.ts';
 import type { Game } from './game.ts';
 import { passOn } from './gossip.ts';
 import { socialTest } from './people.ts';
@@ -31,7 +31,8 @@ export function lifeTick(game: Game, dt: number): void {
       if (visitor.waitSince === undefined) {
         visitor.waitSince = t;
         knock(game, sim);
-      }
+        answerDoor(game, sim, true);
+      } else if (tenth !== wasTenth) answerDoor(game, sim, false);
       if (tenth !== wasTenth) sim.anim = ['knock', 'wait', 'look_around', 'wait'][tenth % 4]!;
       if (t - visitor.waitSince > 90) game.sendHome(sim);
     }
@@ -56,6 +57,26 @@ const knocks: readonly ((guest: Sim) => string)[] = [
   (guest) => `${guest.name} стучит тихо, чтобы не разбудить. ${bySex(guest, 'Услышал', 'Услышала')}, что вы не спите.`,
   (guest) => `Пришёл свежий воздух, а с ним ${guest.name}. Дверь лучше открыть: шторы у вас тонкие.`,
 ];
+
+/** Where nobody is played, somebody of the house opens, if he is at home, awake and not angry. */
+function answerDoor(game: Game, guest: Sim, isFirst: boolean): void {
+  const lot = game.lots[guest.lot];
+  const hh = lot && lot.id !== game.active?.lot ? game.households.get(lot.hh ?? 0) : undefined;
+  if (!hh) return;
+  const liking = (sim: Sim) => game.peekRel(sim, guest)?.v ?? 0;
+  const [host] = game
+    .members(hh)
+    .filter((sim) => sim.lot === hh.lot && canAct(sim) && !sim.sleeping && ageIdx(sim.age) >= 2 && !sim.queue[0]?.user)
+    .sort((a, b) => liking(b) - liking(a));
+  const isWelcome = host !== undefined && liking(host) > -40;
+  if (isWelcome && !host.queue.some(({ key }) => key === 'soc_invite_in'))
+    game.queueFront(host, 'soc_invite_in', guest);
+  if (!isFirst || isWelcome) return;
+  const text = host
+    ? 'Из-за двери сказали, что дома никого нет. Тем самым голосом.'
+    : 'Никто не открывает. Штора шевельнулась, но это, говорят, сквозняк.';
+  game.notify(text, { sim: guest, icon: 'm_door' });
+}
 
 /** Somebody stands at the door; whoever is played may let him in. */
 function knock(game: Game, guest: Sim): void {

@@ -126,8 +126,8 @@ export function socialTest(game: Game, a: Sim, b: Sim, key: string): true | stri
   if (social.who === 'kid' && ageIdx(b.age) > 2 && !(key === 'help_homework' && b.age === 'teen')) return null;
   if (social.who === 'kid' && key === 'help_homework' && !b.inv.some((item) => item.k === 'homework')) return null;
   if (social.who === 'family' && a.hh !== b.hh) return null;
-  if (social.who === 'guest' && (!b.visitor || !game.isActive(a))) return null;
-  if (key === 'invite_in' && !b.visitor?.waiting) return null;
+  if (social.who === 'guest' && (!b.visitor || (key !== 'invite_in' && !game.isActive(a)))) return null;
+  if (key === 'invite_in' && (!b.visitor?.waiting || b.visitor.lot !== game.hh(a)?.lot)) return null;
   if (social.needs && !flags[social.needs] && !(social.needs === 'romance' && (flags.steady || flags.married)))
     return null;
   if (social.not && flags[social.not]) return null;
