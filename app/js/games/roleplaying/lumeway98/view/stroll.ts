@@ -33,7 +33,18 @@ export class Stroll {
     if (this.set(journey, x, y)) return true;
     // Where nobody can stand, one comes as near as possible.
     for (let near = 1; near < 9; near++) if (this.set(journey, x, y, near)) return true;
-    return false;
+    return this.goUpToFoe(journey, x, y);
+  }
+
+  /** Where a foe keeps the only way, one stops in front of it. */
+  private goUpToFoe(journey: Journey, x: number, y: number): boolean {
+    const isGoal = (px: number, py: number) => Math.abs(px - x) + Math.abs(py - y) <= 2;
+    const way = journey.ways().find(journey.game.state, isGoal) ?? [];
+    const foe = way.findIndex((place) => journey.at(place.x, place.y)?.type === 'foe');
+    if (foe < 1) return false;
+    this.way = way.slice(0, foe).map((place) => ({ x: place.x, y: place.y }));
+    this.end = this.way.at(-1);
+    return true;
   }
 
   private set(journey: Journey, x: number, y: number, near = 0): boolean {
