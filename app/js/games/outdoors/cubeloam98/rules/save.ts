@@ -189,7 +189,10 @@ export function restore(saved: Record<string, unknown>, options: Omit<GameOption
   for (const land of Array.isArray(saved.lands) ? saved.lands : []) game.lands.add(String(land));
   for (const [place, text] of Object.entries(isRecord(saved.edits) ? saved.edits : {})) {
     const [cx, cz] = place.split(',').map(Number);
-    if (Number.isInteger(cx) && Number.isInteger(cz)) world.edits.set(ckey(cx!, cz!), unpackEdits(text));
+    if (!Number.isInteger(cx) || !Number.isInteger(cz)) continue;
+    const edits = unpackEdits(text);
+    world.edits.set(ckey(cx!, cz!), edits);
+    if (typeof text === 'string' && edits.size > 0) world.packedEdits.set(ckey(cx!, cz!), text);
   }
   for (const box of Array.isArray(saved.boxes) ? saved.boxes : [])
     if (Array.isArray(box) && typeof box[0] === 'string') world.blockEntities.set(box[0], readBox(box));
