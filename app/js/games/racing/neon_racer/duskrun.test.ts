@@ -178,6 +178,21 @@ test('hands on keys, late and never gentle, win the first race if they let it sl
   expect(race.position).toBe(1);
 });
 
+test('gas alone leads back to the race, wherever the nose points', () => {
+  for (const turned of [0, 1.57, -2.4, 3.14]) {
+    const race = new Race({ ...career[0]!, rivals: [], traffic: 0 }, 'volna', mulberry32(3));
+    while (race.clock < 0) race.step(1 / 60);
+    const { car } = race.player;
+    car.put(300, 6);
+    car.yaw += turned;
+    for (let step = 0; step < 60 * 14; step++) {
+      race.player.controls = { ...idle(), throttle: 1, steer: steerByKeys(car, 0) };
+      race.step(1 / 60);
+    }
+    expect(car.place.progress, String(turned)).toBeGreaterThan(380);
+  }
+});
+
 test('what is stored counts field by field', () => {
   const state = readCareer({
     money: 900,

@@ -58,6 +58,7 @@ export class Race {
   events: RaceEvent[] = [];
   /** Metres of the slide that goes on, for the display. */
   slide = 0;
+  private stuck = 0;
   private wasFlying = false;
   private wasSecret = false;
 
@@ -139,7 +140,18 @@ export class Race {
     this.bump(bodies);
     this.passTraffic(bodies, seconds);
     for (const entrant of this.entrants) this.follow(entrant, before, seconds);
+    this.free(seconds);
     this.tell(seconds);
+  }
+
+  /** Whoever pushes his nose against a wall in vain is turned back to the street. */
+  private free(seconds: number): void {
+    const { car, controls, finished } = this.player;
+    const isStuck = controls.throttle > 0.5 && car.speed < 2 && finished === undefined;
+    this.stuck = isStuck ? this.stuck + seconds : 0;
+    if (this.stuck < 1.6) return;
+    this.stuck = 0;
+    car.put(car.place.progress, car.place.offset * 0.4);
   }
 
   /** Nobody runs away from the player, and nobody loses him for good. */

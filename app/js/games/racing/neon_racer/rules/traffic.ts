@@ -138,12 +138,15 @@ export class TrafficManager {
     const force = resolveVehicleCollision(racer, vehicle);
     if (force > 0) {
       vehicle.missed.add(racer);
+      // Whoever pushes somebody along has bumped into him once.
+      if (vehicle.dazed < 1.2) events.push({ kind: 'bump', vehicle, racer, force });
       vehicle.dazed = 1.6;
-      events.push({ kind: 'bump', vehicle, racer, force });
       return;
     }
     const beside = (vehicle.length + racer.length) / 2;
-    if (distance > beside || closing < 13 || vehicle.missed.has(racer)) return;
+    // Whoever stands at the kerb has not dared anything.
+    const isSlow = Math.hypot(racer.vx, racer.vz) < 12;
+    if (distance > beside || closing < 13 || isSlow || vehicle.missed.has(racer)) return;
     vehicle.missed.add(racer);
     events.push({ kind: 'miss', vehicle, racer, force: closing });
   }

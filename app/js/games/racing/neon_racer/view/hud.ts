@@ -70,6 +70,9 @@ export function drawHud(
 
   drawDial(pen, race, w - 96, h - 88, main);
   drawMap(pen, race, 24, h - 150, main);
+  const { place, yaw } = car;
+  if (race.clock > 2 && Math.sin(yaw) * place.dx + Math.cos(yaw) * place.dz < -0.4)
+    text('РАЗВЕРНИСЬ', w / 2, h * 0.38, 34, '#ff6a6a', 'center');
   if (race.slide > 12) text(`ДРИФТ ${Math.round(race.slide)} м`, w / 2, h - 44, 22, main, 'center');
   if (race.clock < 0) text(String(Math.ceil(-race.clock)), w / 2, h * 0.42, 120, '#fff', 'center');
   else if (race.clock < 0.9) text('ПОЕХАЛИ', w / 2, h * 0.42, 72, main, 'center');
