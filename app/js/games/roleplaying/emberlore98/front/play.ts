@@ -47,6 +47,16 @@ export function pollMove(ui: UI): void {
   leader.path = null;
 }
 
+/** How high a beast's eyes are, as a share of a man's. */
+const lowness: Readonly<Record<string, number>> = {
+  dog: 0.55,
+  cat: 0.5,
+  goose: 0.62,
+  goat: 0.66,
+  cow: 0.8,
+  griffin: 0.85,
+};
+
 /** The camera goes with the leader, and comes close to whoever speaks. */
 export function follow(ui: UI, g: Game, dt: number): void {
   const { cam } = ui;
@@ -59,7 +69,7 @@ export function follow(ui: UI, g: Game, dt: number): void {
     ? (speaker.look.size ?? 1) *
       (speaker.look.kind === 'ogre' ? 1.7 : 1) *
       (speaker.race === 'dwarf' ? 0.82 : 1) *
-      (speaker.look.kind === 'dog' ? 0.55 : isTiny(speaker) ? 0.2 : 1)
+      (isTiny(speaker) ? 0.2 : (lowness[speaker.look.kind ?? ''] ?? 1))
     : 1;
   const wanted = isTalk
     ? {

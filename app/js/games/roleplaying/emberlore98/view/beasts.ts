@@ -490,6 +490,40 @@ function rage(look: Look): Model {
 }
 
 /** A chest, or whatever one sat on, with legs and an opinion. */
+/** He has left on foot, with a small bundle. */
+function goose(look: Look): Model {
+  const col = rgb(look.col ?? '#f0f0ec');
+  const figure = new Figure();
+  const body = figure.add('body', [0, 0.34, 0]);
+  const plain = body.of('plain');
+  plain.ball(0, 0, 0, 0.17, 0.16, 0.27, { segs: 14, rows: 10, col });
+  plain.rod([0, 0.05, -0.2], [0, 0.14, -0.4], 0.1, 0.02, { segs: 8, col: shade(col, 0.94) });
+  for (const side of [1, -1]) {
+    plain.ball(side * 0.145, 0.03, -0.03, 0.045, 0.11, 0.22, { segs: 10, rows: 7, col: shade(col, 0.86) });
+    plain.rod([side * 0.07, -0.12, 0], [side * 0.07, -0.33, 0.01], 0.016, 0.014, { segs: 6, col: '#e88a2a' });
+    plain.box([side * 0.07 - 0.045, -0.34, -0.01], [side * 0.07 + 0.045, -0.32, 0.11], '#e88a2a');
+  }
+  plain.line(
+    [
+      [0, 0.07, 0.2],
+      [0, 0.26, 0.29],
+      [0, 0.44, 0.24],
+      [0, 0.55, 0.26],
+    ],
+    0.075,
+    0.045,
+    { segs: 9, col },
+  );
+  const head = figure.add('head', [0, 0.56, 0.27], 'body').of('plain');
+  head.ball(0, 0.02, 0.01, 0.062, 0.06, 0.075, { segs: 10, rows: 8, col });
+  head.rod([0, 0.01, 0.06], [0, -0.012, 0.19], 0.036, 0.014, { segs: 7, col: '#e88a2a' });
+  for (const side of [1, -1])
+    head.ball(side * 0.05, 0.035, 0.035, 0.012, 0.015, 0.012, { segs: 6, rows: 5, col: '#14100c' });
+  plain.ball(0.27, -0.24, 0.1, 0.09, 0.08, 0.09, { segs: 9, rows: 7, col: '#b8402a' });
+  plain.rod([0.27, -0.17, 0.1], [0.29, -0.08, 0.1], 0.03, 0.05, { segs: 6, col: '#d8603a' });
+  return figure.done('goose', 1, look.size ?? 1);
+}
+
 function mimic(look: Look): Model {
   const col = rgb(look.col ?? '#7a5a34');
   const figure = new Figure();
@@ -536,6 +570,7 @@ export function beast(look: Look): Model {
   const { kind } = look;
   if (kind === 'spider') return spider(look);
   if (kind === 'wisp') return wisp(look);
+  if (kind === 'goose') return goose(look);
   if (kind === 'rage') return rage(look);
   return kind === 'mimic' ? mimic(look) : fourLegged(look);
 }
