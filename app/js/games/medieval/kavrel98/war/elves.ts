@@ -5,6 +5,7 @@ import { strawman } from '../flesh/body.ts';
 import { fighter } from '../flesh/combat-record.ts';
 import { buildingOf, FIRES, MARKED_TREE, WELLS } from '../land/places.ts';
 import { town } from '../land/town.ts';
+import { body as movement } from '../move/move.ts';
 import type { World } from '../move/world.ts';
 import { ENDINGS } from '../tables/endings.ts';
 import { ELF_MEN, ELF_WOMEN, KEYS } from '../tables/rosters.ts';
@@ -352,13 +353,19 @@ export function run(S: State, dt: number, W: World, rnd: Random, events: GameEve
 /** Who lies in the bushes already. */
 function companions(S: State, W: World, at: Spot): void {
   const village = state(S);
-  const rows = village.people.filter(({ fighter: isOne, alive, spawned, away }) => isOne && alive && !spawned && !away);
+  // Whoever walks there from Korni leaves everybody at their morning's work: two of them have gone ahead all the same.
+  const here = (row: Villager) => S.people.find(({ villager }) => villager === row.i);
+  const rows = village.people
+    .filter((row) => row.fighter && row.alive && !row.away && !row.wound?.heavy && !here(row)?.squad)
+    .toSorted((a, b) => Number(a.spawned) - Number(b.spawned));
   for (const [k, row] of rows.slice(0, 2).entries()) {
     const spot = roomAt(W, [at[0] - 4 - k * 1.5, at[1] + 4 + k]);
-    const p = personOf(S, row, RULES, W, spot);
+    const known = here(row);
+    const p = known ?? personOf(S, row, RULES, W, spot);
+    if (known) Object.assign(known, { mv: movement(W, spot[0], spot[1], 0), act: null, brain: undefined });
+    else S.people.push(p);
     p.squad = 'player';
     row.spawned = true;
-    S.people.push(p);
   }
   S.squad ??= { order: 'follow', fire: false, at: null, face: 0 };
   S.version++;

@@ -218,6 +218,20 @@ test.each([
   expect([Elves.finish(S) === first, S.world!.reports.length]).toEqual([true, length]);
 });
 
+test('whoever walks from Korni to the marked tree finds two comrades there', () => {
+  const play = begin('elf');
+  const { S } = play;
+  for (let at = 0; at < 40; at++) play.step(1 / 30, rest());
+  expect(S.village!.live).toBe(true);
+  const [x, z] = sawnSpots().find(({ id }) => id === S.village!.intro!.spot)!.at;
+  const [cx, cz] = Elves.CENTRE;
+  const share = 1 - 40 / Math.hypot(x - cx, z - cz);
+  S.player.mv = movement(W, cx + (x - cx) * share, cz + (z - cz) * share, 0);
+  for (let at = 0; at < 10; at++) play.step(1 / 30, rest());
+  const friends = S.people.filter(({ squad }) => squad === 'player');
+  expect(friends.map(({ mv }) => Math.hypot(mv.pos[0] - x, mv.pos[2] - z) < 12)).toEqual([true, true]);
+});
+
 test('what the storehouse takes in it does not hand out', () => {
   expect(Object.keys(Store.INTAKE).filter((id) => id in Store.ISSUE)).toEqual([]);
   const { S } = begin();
