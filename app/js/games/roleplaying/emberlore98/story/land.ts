@@ -132,6 +132,6 @@ export const ENCOUNTERS: readonly { id: string; area: string; spot: string; req?
   { id: 'court', area: 'court', spot: 'start' },
   { id: 'clan', area: 'sylvar', spot: 'road' },
   { id: 'wedding', area: 'weddingroad', spot: 'start' },
-  { id: 'ash', area: 'ashroad', spot: 'east', req: '!visited_pepel' },
   { id: 'queue', area: 'queue', spot: 'start' },
+  { id: 'ash', area: 'ashroad', spot: 'east', req: '!visited_pepel' },
 ];
