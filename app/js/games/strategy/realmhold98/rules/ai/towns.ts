@@ -62,6 +62,8 @@ function hireSomebody(turn: Turn, town: Town): void {
   const { state, pid, events } = turn;
   const own = Heroes.heroesOf(state, pid).length;
   if (own >= wantedHeroes(turn) || !Holdings.has(town, 'tavern')) return;
+  // With an enemy before the gate gold goes to those who stand on the wall, not to one more captain a day.
+  if (turn.threats.includes(town.id) && state.day > 7) return;
   if (own > 0 && (state.day === 1 || purseOf(turn).gold < TOWN.heroPrice + AI.heroGold)) return;
   const [waiting] = Towns.backHeroes(state, town);
   const result = waiting
