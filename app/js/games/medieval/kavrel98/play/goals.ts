@@ -56,7 +56,7 @@ export function goalLine(play: Play): string | null {
 /** Whoever has nothing to do is told where there is always something, and in the evening where his bed stands. */
 function freeHours({ S, W }: Play): Goal {
   const layout = town(W.terrain);
-  const isDay = S.hour > 8 && S.hour < 18;
+  const isDay = S.hour >= 6 && S.hour < 20;
   if (isDay && S.player.team === 'villain' && later.army)
     return { text: 'Стол ждёт приказов, двор ждёт хозяина', at: FORT_PTS.table! };
   if (isDay) return { text: 'До вечера вы свободны. В «Колесе» всем что-нибудь надо', at: layout.doors.koleso!.at };
