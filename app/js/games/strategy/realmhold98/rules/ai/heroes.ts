@@ -172,7 +172,7 @@ function* aims(turn: Turn, hero: Hero, far: Float32Array): Generator<null, Aim[]
 }
 
 /** The first guard on the way to what the leader wants most and cannot reach: an errand, or an enemy's land. */
-function breakOut(turn: Turn, hero: Hero, far: Float32Array): Aim | null {
+function* breakOut(turn: Turn, hero: Hero, far: Float32Array): Generator<null, Aim | null> {
   const { state, main, errands } = turn;
   if (hero.id !== main) return null;
   const { map } = state;
@@ -184,7 +184,7 @@ function breakOut(turn: Turn, hero: Hero, far: Float32Array): Aim | null {
     new Set(targets.map(doorOf).filter((cell) => cell >= 0 && !Number.isFinite(far[cell]!)));
   const present = [...map.objs.filter(({ gone }) => !gone), ...state.heroes.filter(({ alive }) => alive)];
   const sought = errands.seeks ? closed(present.filter(errands.seeks)) : new Set<number>();
-  const goals = sought.size > 0 ? sought : state.day < AI.warDay ? sought : roadsToWar(state, hero);
+  const goals = sought.size > 0 ? sought : state.day < AI.warDay ? sought : yield* roadsToWar(state, hero);
   if (goals.size === 0) return null;
   const ground = grid(state, hero.l);
   const prices = stepCosts(state, hero, ground, hero.l);
@@ -333,7 +333,7 @@ export function* chooseWay(turn: Turn, hero: Hero, tried: ReadonlySet<string>): 
   const { w } = state.map;
   const helped = reinforce(turn, hero, far);
   yield null;
-  const out = breakOut(turn, hero, far);
+  const out = yield* breakOut(turn, hero, far);
   yield null;
   const list = [
     ...(yield* aims(turn, hero, far)),

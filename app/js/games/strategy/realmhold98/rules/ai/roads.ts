@@ -38,9 +38,13 @@ function regionsOf(state: GameState, hero: Hero, l: number): Int32Array {
 }
 
 /** Cells to which the leader should go for a war: enemies' gates, or the door, boat or yard that leads on. */
-export function roadsToWar(state: GameState, hero: Hero): Set<number> {
+export function* roadsToWar(state: GameState, hero: Hero): Generator<null, Set<number>> {
   const { map } = state;
-  const levels = Array.from({ length: map.levels }, (_, l) => regionsOf(state, hero, l));
+  const levels: Int32Array[] = [];
+  for (let l = 0; l < map.levels; l++) {
+    levels.push(regionsOf(state, hero, l));
+    yield null;
+  }
   const cellOf = (object: MapObject) => {
     const door = MapData.entry(object);
     return door && MapData.inside(map, door.c, door.r) ? MapData.idx(map, door.c, door.r) : 0;
