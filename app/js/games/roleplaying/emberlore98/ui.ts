@@ -146,7 +146,7 @@ export class UI {
   readonly keys: ReadonlySet<string>;
   readonly mouse = { x: 0, y: 0, rdown: false };
   R: Renderer | null = null;
-  PR: Renderer | null = null;
+  private painter: Renderer | null | undefined;
   readonly pcv = make('canvas', 'ember-preview');
 
   g: Game | null = null;
@@ -218,15 +218,13 @@ export class UI {
     });
     try {
       this.R = new Renderer(stage.view);
-      Object.assign(this.pcv, { width: 192, height: 192 });
-      this.PR = new Renderer(this.pcv, { keeps: true });
     } catch (error) {
       console.warn('Emberlore 98 goes on without its picture', error);
     }
     this.applySettings();
     stage.life.onEnd(() => {
       this.R?.destroy();
-      this.PR?.destroy();
+      this.painter?.destroy();
       this.audio.destroy();
     });
     stage.onResize(() => this.fit());
@@ -234,6 +232,19 @@ export class UI {
     this.listen();
     this.showTitle();
     stage.frames((seconds) => this.frame(seconds));
+  }
+
+  /** Paints portraits. It is made when the first one is wanted, so that the menu stands at once. */
+  get PR(): Renderer | null {
+    if (this.painter !== undefined || !this.R) return this.painter ?? null;
+    Object.assign(this.pcv, { width: 192, height: 192 });
+    try {
+      this.painter = new Renderer(this.pcv, { keeps: true });
+    } catch (error) {
+      console.warn('Emberlore 98 draws its portraits by hand', error);
+      this.painter = null;
+    }
+    return this.painter;
   }
 
   private fit(): void {
