@@ -1,6 +1,7 @@
 import type { Random } from '#lib/random.ts';
 import { farFrom } from '../core.ts';
 import { member } from '../flesh/body.ts';
+import { bleed } from '../flesh/combat-record.ts';
 import { body as movement } from '../move/move.ts';
 import { resolveBox, type World } from '../move/world.ts';
 import type { GameEvent, Person, Player, Spot, State, Steering } from '../types.ts';
@@ -114,6 +115,10 @@ function end(S: State, group: Group, isTaken: boolean, W: World, events: GameEve
     p.fight.hostile = null;
   }
   if (isTaken) for (const p of left) p.act = { kind: 'stand', post: [p.mv.pos[0], p.mv.pos[2]], face: p.mv.yaw };
+  // Whoever has won looks among those who lie there first.
+  const { fight, team } = S.player;
+  if (fight.down === 'ko' && team === (isTaken ? 'villain' : 'guard'))
+    Object.assign(fight, { stable: true, bleed: bleed() });
   group.at = [1130, 0, 704];
   War.home(S, group, W);
   events.push({ kind: 'siegeOver', taken: isTaken, at: [GATE[0], 40, GATE[1]] });
