@@ -579,7 +579,7 @@ event visit two -> two
 event visit three -> three
 event visit mason repeat -> mason
 event defeat scribes -> scribes
-event res ore 30 -> slabs
+event res ore 45 -> slabs
 
 @start
 # Три камня
@@ -612,7 +612,7 @@ makosha: Трое. Нитка держит. А резал кто? — Камен
 ! done names
 ! goal mason Найти каменщика на ярмарке
 ! goal scribes Отобрать у писарей список того, что ещё велено стереть
-! goal slabs Запасти 30 мер руды и камня на новые плиты
+! goal slabs Запасти 45 мер руды и камня на новые плиты
 ! if slabs = 1 -> have
 
 @have
@@ -743,7 +743,7 @@ event defeat smith -> fell
 event capture pipe1 -> pipe
 event capture pipe2 -> pipe
 event capture pipe3 -> pipe
-event risen 40 -> asleep
+event risen 60 -> asleep
 
 @start
 # Та, что шумит
@@ -751,7 +751,7 @@ event risen 40 -> asleep
 makosha: Не спится? — Не спится. — И мне.
 ! goal smith Победить Прасковью Клёпаную
 ! goal pipes Занять три выездные кузни, которые стучат по ночам
-! goal asleep Поднять из кургана 40 бессонных и посадить у тёплой стены
+! goal asleep Поднять из кургана 60 бессонных и посадить у тёплой стены
 
 @pipe
 ! add pipes 1
@@ -761,7 +761,7 @@ makosha: Перестали стучать. — Слышишь? — Нет. — 
 @asleep
 ! done asleep
 ! set asleep 1
-makosha: Сорок. Сидят. — Спят? — Делают вид. — С этого все начинали.
+makosha: Шестьдесят. Сидят. — Спят? — Делают вид. — С этого все начинали.
 ! if smith = 1 -> check
 
 @check
@@ -786,7 +786,7 @@ makosha: А кузни? — Стучат, бабушка. — Тогда ещё 
 
 @last
 ! if asleep = 1 -> silence
-makosha: Тихо. А спать некому, все ходят. — Бессонные, бабушка. Сорок.
+makosha: Тихо. А спать некому, все ходят. — Бессонные, бабушка. Шестьдесят.
 
 @silence
 # Тишина
@@ -980,6 +980,7 @@ event day 1 -> start
 event day 9 -> tree
 event res ore 60 -> done
 event day 22 -> late
+event capture depot -> depot
 
 @start
 # Норма
@@ -1005,12 +1006,31 @@ praskovya: Спилить! Пень под памятник! Чему, реши�
 @done
 # Норма
 praskovya: Шестьдесят! Записать! Обвести! Повесить!
+! done ore
+! set norm 1
+! if depot = 1 -> shipped
+! goal depot Занять перевалочный склад у дороги: руду принимают только там
+
+@depot
+! set depot 1
+! done depot
+praskovya: Склад наш! Кладовщик тоже наш! Был ничей, обрадовался!
+! if norm = 1 -> shipped
+
+@shipped
+# Отгрузка
+! take me ore 60
+Шестьдесят мер уехали. Куда, в накладной не указано, но указано, что срочно.
 ! finishGame win
 
 @late
+! if norm = 1 -> none
 praskovya: Срок вышел. Объявляю сама себе выговор. Громко.
 ! finishGame lose
+
+@none
 `,
+    more: (s) => void mark(s, 'outpost', 'depot', 0.62, 7),
   },
   zhar3: {
     foes: ['league', 'thicket'],
@@ -1498,7 +1518,7 @@ event visit seed1 -> seed
 event visit seed2 -> seed
 event visit seed3 -> seed
 event visit seed4 -> seed
-event day 16 -> rain
+event day 22 -> rain
 event capture ford -> took
 
 @start
@@ -1533,11 +1553,11 @@ glafira: Битва уже утверждена. Осталось явиться
 ! done seeds
 ! set planted 1
 ! if rain = 1 -> grove
-rosyana: Посажено. Теперь ждать пятнадцатый дождь. Жёлуди не торопят, они сами торопятся.
+rosyana: Посажено. Теперь ждать двадцать первый дождь. Жёлуди не торопят, они сами торопятся.
 
 @rain
 ! set rain 1
-Пятнадцатый дождь шёл со стороны моря и нёс чужие запахи: дым, чернила, соль.
+Двадцать первый дождь шёл со стороны моря и нёс чужие запахи: дым, чернила, соль.
 ! if planted = 1 -> grove
 
 @grove
