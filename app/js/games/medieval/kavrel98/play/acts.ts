@@ -563,7 +563,7 @@ export function offerNow(play: Play): Offer | null {
   const person = aimedPerson(play, TALK_REACH + 1);
   // A comrade who stands before a tree does not keep one from felling it.
   if (road && person?.squad === 'player') return { text: roadLine(road), kind: 'road', what: road };
-  if (person && apart(person.mv.pos, mv.pos) < TALK_REACH && person.fight.hostile !== 0)
+  if (person && canTalk(S, person) && person.fight.hostile !== 0)
     return { text: '', kind: person.state ? 'captive' : 'talk', what: person };
   const { eye } = fight.aim;
   if (road) return { text: roadLine(road), kind: 'road', what: road };
@@ -726,13 +726,17 @@ export function sleepIn(play: Play, bed: { id: string; building: string }): bool
 
 // ── Lines for the eye ──
 
+/** Nobody talks while he fights; whoever is tied fights no more. */
+const canTalk = ({ player }: State, p: Person): boolean =>
+  apart(p.mv.pos, player.mv.pos) < TALK_REACH && (Boolean(p.state) || p.brain?.plan !== 'fight');
+
 export function personLine(play: Play, p: Person): string {
   const { S } = play;
   const sex = p.kit.fig === 'f' ? 'f' : 'm';
   if (p.merc) return `${p.name} · наёмник, в отряде, ${Econ.MERC.day} сер. в день`;
   const folk = folkOf(p);
   if (folk) {
-    const isNear = apart(p.mv.pos, S.player.mv.pos) <= TALK_REACH;
+    const isNear = canTalk(S, p);
     return `${p.name} · ${folk.line}${isNear ? '  [E] Поговорить' : ''}`;
   }
   const side = SIDES[p.team ?? p.kit.side];
