@@ -4,14 +4,11 @@
 // too fast for the event, they do not meet. So a car is worth its place when it is the best that somebody can pay.
 import { BY_ID, type Car, OWN, UPGRADES } from '../cars/catalogue.ts';
 import { type CarSpec, spec, summary } from '../cars/specs.ts';
-import { accAt, accTable } from '../festival/acceleration.ts';
 import { EVENTS } from '../festival/events.ts';
 import { carValue } from '../festival/progress.ts';
-import { speeds } from '../festival/rival.ts';
 import { Route } from '../festival/route.ts';
 import { riga } from './city.ts';
-
-const skill = { grip: 0.6, brake: 0.5 };
+import { estimate } from './racer.ts';
 
 /** As bought, then with more and more built in; mud wants tyres of its own. */
 function stages(id: string, isLoose: boolean): CarSpec[] {
@@ -26,18 +23,6 @@ function stages(id: string, isLoose: boolean): CarSpec[] {
       ),
     ),
   );
-}
-
-/** From the grid to the line, as a rival drives. */
-function drive(route: Route, own: CarSpec, wet: number): number {
-  const table = accTable(own);
-  let [v, time] = [0, 0];
-  for (const limit of speeds(route, own, table, skill, wet)) {
-    const before = v;
-    v = Math.min(limit, Math.sqrt(v * v + 2 * accAt(table, v) * route.step));
-    time += (2 * route.step) / Math.max(1, before + v);
-  }
-  return time;
 }
 
 /** Two times of three money does not count; else from the price of the cheapest car to that of the dearest. */
@@ -65,7 +50,7 @@ function tableOf(seed: number): Table {
     const allowed = stages(id, isLoose).filter((one) => summary(one).pi <= pi);
     if (!allowed.length) isBarred.add(id);
     const own = allowed.findLast((one) => price(id, one) <= budget(seed));
-    if (own) times.set(id, drive(route, own, wet));
+    if (own) times.set(id, estimate(route, own, wet));
   }
   const table = { times, isBarred };
   tables.set(seed, table);

@@ -1,16 +1,30 @@
+import type { CarSpec } from '../cars/specs.ts';
 import { clamp, wrap } from '../core/math.ts';
 import { surface } from '../drive/surfaces.ts';
 import { type DriveInput, idleInput, type Vehicle } from '../drive/vehicle.ts';
-import { accTable } from '../festival/acceleration.ts';
+import { accAt, accTable } from '../festival/acceleration.ts';
 import { lane, type Obstacle } from '../festival/lanes.ts';
 import type { Race } from '../festival/race.ts';
 import { speeds } from '../festival/rival.ts';
+import type { Route } from '../festival/route.ts';
 
 interface Thing {
   x: number;
   z: number;
   vx: number;
   vz: number;
+}
+
+/** From the grid to the line, as a rival drives. */
+export function estimate(route: Route, own: CarSpec, wet: number): number {
+  const table = accTable(own);
+  let [v, time] = [0, 0];
+  for (const limit of speeds(route, own, table, { grip: 0.6, brake: 0.5 }, wet)) {
+    const before = v;
+    v = Math.min(limit, Math.sqrt(v * v + 2 * accAt(table, v) * route.step));
+    time += (2 * route.step) / Math.max(1, before + v);
+  }
+  return time;
 }
 
 /** Drives a real car through a race, with the same pedals as a player and eyes that look ahead. */

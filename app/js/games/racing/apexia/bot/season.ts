@@ -1,7 +1,7 @@
 // Drives every event as a player would, in the whole game, with traffic, dents and a look back now and then:
 //   node tools/matches.mjs app/js/games/racing/apexia/bot/season.ts --matches 27 --from 0 --level 1
 // Each match is one event, in the best car that it lets in; `--level` is the difficulty.
-import { type Car, OWN } from '../cars/catalogue.ts';
+import { OWN } from '../cars/catalogue.ts';
 import { spec, summary } from '../cars/specs.ts';
 import { Game } from '../drive/game.ts';
 import { entryOf, newProfile } from '../drive/profile.ts';
@@ -9,9 +9,10 @@ import { idleInput } from '../drive/vehicle.ts';
 import { startEvent } from '../festival/contest.ts';
 import { EVENT, EVENTS } from '../festival/events.ts';
 import type { EventDef } from '../festival/records.ts';
+import { Route } from '../festival/route.ts';
 import type { World } from '../world/world.ts';
 import { riga } from './city.ts';
-import { Racer } from './racer.ts';
+import { estimate, Racer } from './racer.ts';
 
 export interface Drive {
   id: string;
@@ -34,13 +35,13 @@ export function festivalGame(world: World, diff: number): Game {
   return game;
 }
 
-/** The best car that an event lets in. */
-function fitting({ pi, type }: EventDef): string {
-  const worth = ({ id, dt }: Car) => {
-    const own = summary(spec(id)).pi;
-    return own > pi ? -1 : own * (type === 'dirt' && dt === 'awd' ? 1.3 : 1);
-  };
-  return OWN.toSorted((one, other) => worth(other) - worth(one))[0]!.id;
+/** The quickest car that an event lets in, on its own course. */
+function fitting({ pi, type, via, laps }: EventDef): string {
+  const route = Route.fromVia(riga(), via, laps > 0, { isLoose: type === 'dirt' });
+  const times = OWN.map(({ id, dt }) => ({ id, own: spec(id), slip: type === 'dirt' && dt !== 'awd' ? 1.3 : 1 }))
+    .filter(({ own }) => summary(own).pi <= pi && summary(own).pi > pi * 0.6)
+    .map(({ id, own, slip }) => ({ id, time: estimate(route, own, 0) * slip }));
+  return times.toSorted((one, other) => one.time - other.time)[0]!.id;
 }
 
 /** One event, from the grid to the line. `rewinds` is how often he winds back on the way. */

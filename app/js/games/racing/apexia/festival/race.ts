@@ -122,7 +122,7 @@ export class Race {
   /** Whoever leads by far takes it easier, and whoever is chased by the player does not. */
   nervesOf(rival: Rival): number {
     const ahead = rival.progress() - this.pProg;
-    return ahead > 70 ? clamp(1 - (ahead - 70) / 1100, [0.8, 0.84, 0.9][this.diff]!, 1) : 1;
+    return ahead > 70 ? clamp(1 - (ahead - 70) / 800, [0.74, 0.78, 0.82][this.diff]!, 1) : 1;
   }
 
   step(dt: number, veh: Vehicle, traffic: readonly TrafficCar[] = []): void {

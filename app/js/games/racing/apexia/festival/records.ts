@@ -25,6 +25,8 @@ export interface EventDef {
   /** The strongest car that is let in, by its index, and the one that is lent at the gate. */
   pi: number;
   loan: string;
+  /** How much of their pace the rivals use here, so that a good driver can win on each level; 1 is all of it. */
+  pace?: number;
   prize: number;
   /** The one place that everybody will remember. */
   place: string;

@@ -18,7 +18,7 @@ export interface Skill {
 export const SKILLS: readonly Skill[] = [
   { name: 'Прогулка', grip: 0.18, brake: 0.27, foot: 0.57 },
   { name: 'Обычно', grip: 0.25, brake: 0.35, foot: 0.67 },
-  { name: 'Всерьёз', grip: 0.37, brake: 0.46, foot: 0.77 },
+  { name: 'Всерьёз', grip: 0.31, brake: 0.41, foot: 0.73 },
 ];
 
 /** How fast one may be at each sample, so that every bend is taken and every brake is early enough. */
@@ -99,7 +99,7 @@ export class Rival {
       ...base,
       grip: base.grip + nerve,
       brake: base.brake + nerve,
-      foot: Math.min(1, base.foot + nerve / 2),
+      foot: Math.min(1, base.foot + nerve / 2) * (race.ev.pace ?? 1),
     };
     const { ratios, final, red, wr } = this.spec;
     this.shifts = ratios.slice(0, -1).map((ratio) => ((red * 0.95 * 2 * Math.PI) / 60 / (ratio * final)) * wr);
@@ -121,7 +121,7 @@ export class Rival {
     const i = route.idx(Math.floor(this.s / route.step));
     // After the line he lets it roll; before it he drives no better than he can.
     const ease = this.done ? 0.55 : race.nervesOf(this);
-    let target = Math.min(this.most[i]! * ease, limit);
+    let target = Math.min(this.most[i]! * ease * (race.ev.pace ?? 1), limit);
     if (!route.closed && this.done) target = Math.min(target, Math.sqrt(Math.max(0, route.total - 8 - this.s) * 6));
     this.shaken = Math.max(0, this.shaken - dt);
     if (this.shaken > 0) target *= 0.7;

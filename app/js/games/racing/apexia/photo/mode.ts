@@ -14,7 +14,16 @@ import { album } from './album.ts';
 import { vfsDir } from './folder.ts';
 import { type Caption, FILTERS, framed, stamp } from './looks.ts';
 import { defaults, type Options, optionsFrom, type Row, rows } from './options.ts';
-import { type Award, award, type CaptureSize, captureSize, rayHit, type Target, targets } from './rules.ts';
+import {
+  type Award,
+  award,
+  type CaptureSize,
+  captureSize,
+  isBehindTree,
+  rayHit,
+  type Target,
+  targets,
+} from './rules.ts';
 
 type Place = [x: number, y: number, z: number];
 interface Scan {
@@ -411,7 +420,8 @@ export class Mode {
         const at: Place = [x, y + h * 0.7, z];
         if (!isIn(this.project(vp, ...at))) return false;
         const short = clamp(1 - (r + 3) / Math.max(1, away), 0, 1);
-        return rayHit(game.world, eye, eye.map((from, k) => lerp(from, at[k]!, short)) as Place) === 1;
+        const end = eye.map((from, k) => lerp(from, at[k]!, short)) as Place;
+        return rayHit(game.world, eye, end) === 1 && !isBehindTree(game.world.trees, eye, end);
       }),
     };
   }

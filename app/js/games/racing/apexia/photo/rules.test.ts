@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import { shotsIn, vfsDir } from './folder.ts';
-import { captureSize, rayHit, targets } from './rules.ts';
+import { captureSize, isBehindTree, rayHit, targets } from './rules.ts';
 
 test.each([
   [[1600, 1200, 16 / 9, 1080, 4096], { rw: 1920, rh: 1440, ow: 1920, oh: 1080 }],
@@ -22,6 +22,12 @@ test('a wall is in the way, a lower one is not', () => {
   expect(rayHit(world, [0, 1, 0], [0, 1, -20])).toBeCloseTo(0.475, 1);
   expect(rayHit(world, [0, 5, 0], [0, 5, -20])).toBe(1);
   expect(rayHit(world, [0, 1, 0], [0, 1, 0.001])).toBe(1);
+});
+
+test('a sight is hidden by the crown of a tree, and not by one beside it', () => {
+  const tree = (x: number) => [{ x, y: 0, z: -10, kind: 'linden', s: 1 }];
+  const isHidden = (x: number, high: number) => isBehindTree(tree(x), [0, high, 0], [0, high, -50]);
+  expect([isHidden(0, 5), isHidden(7, 5), isHidden(0, 60)]).toEqual([true, false, false]);
 });
 
 test('each kind of landmark is one target', () => {

@@ -1,7 +1,8 @@
 import { clamp, inPoly, polyEdgeDist } from '../core/math.ts';
 import type { Game } from '../drive/game.ts';
 import { addXp } from '../festival/progress.ts';
-import type { Collider } from '../world/records.ts';
+import { inst, speciesOf } from '../scene/skeleton.ts';
+import type { Collider, Tree } from '../world/records.ts';
 import type { World } from '../world/world.ts';
 
 type Place = readonly [x: number, y: number, z: number];
@@ -54,6 +55,19 @@ export function rayHit(world: Pick<World, 'colliders'>, a: Place, b: Place): num
   }
   return best;
 }
+
+/** Whether the crown of a tree hides one place from another. */
+export const isBehindTree = (trees: readonly Tree[], a: Place, b: Place): boolean => {
+  const [dx, dy, dz] = [b[0] - a[0], b[1] - a[1], b[2] - a[2]];
+  const flat = dx * dx + dz * dz || 1;
+  return trees.some(({ x, y, z, s, kind }) => {
+    const t = ((x - a[0]) * dx + (z - a[2]) * dz) / flat;
+    if (t <= 0 || t >= 1 || Math.hypot(a[0] + dx * t - x, a[2] + dz * t - z) > 8) return false;
+    const { H, Wd } = inst(x, z, s, speciesOf(kind));
+    const up = (a[1] + dy * t - y) / H;
+    return up > 0.35 && up < 0.9 && Math.hypot(a[0] + dx * t - x, a[2] + dz * t - z) < Wd * 0.35;
+  });
+};
 
 export interface Target {
   key: string;
