@@ -100,10 +100,10 @@ export const cars: readonly CarModel[] = [
     cabin: 2.3,
     color: [0.93, 0.7, 0.06],
     mass: 1290,
-    power: 224_000,
+    power: 230_000,
     torque: 380,
     top: 58,
-    grip: 15.3,
+    grip: 15.4,
     fillsByMiss: 2.4,
   },
   {
