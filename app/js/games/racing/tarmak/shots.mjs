@@ -36,5 +36,11 @@ export const shots = [
       ) + still,
   },
   { do: drive('cockpit', 'morning', 'physics.player.pos > 150', 4) + still },
-  { do: `${drive('chase', 'noon', "physics.state === 'FINISHED'", 1)}`, at: 4 },
+  {
+    do: `${drive('chase', 'noon', "physics.state === 'FINISHED'", 1)}
+      physics.shiftUp();
+      appTarmak.enterRace();
+      appTarmak.showTimeSlip();`,
+    at: 1.5,
+  },
 ];
