@@ -62,6 +62,7 @@ export const EVENTS: readonly EventDef[] = [
     hour: 8,
     band: 0,
     pi: 330,
+    pace: 0.88,
     loan: 'zarnica',
     prize: 2000,
     place: 'Пять ангаров. Под ними должны были спать дирижабли.',
@@ -669,6 +670,7 @@ export const EVENTS: readonly EventDef[] = [
     loan: 'perkons',
     prize: 40000,
     place: 'Эстрада. Слово из букв выше дома. Вы его уже читали.',
+    traffic: 0.3,
   },
 ];
 export const EVENT: Readonly<Record<string, EventDef>> = Object.fromEntries(EVENTS.map((event) => [event.id, event]));

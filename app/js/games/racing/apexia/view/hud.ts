@@ -238,8 +238,10 @@ export class Hud {
     const k = clamp(place.t, 0, 1);
     if (k <= 0) return;
     c.globalAlpha = k;
-    if (place.name) this.shadowText(c, place.name, 214 * s, h - 76 * s, `700 ${27 * s}px`, '#ffffff', 'left');
-    if (place.sub) this.shadowText(c, place.sub, 214 * s, h - 51 * s, `italic 500 ${16 * s}px`, '#e4e0d2', 'left');
+    // Not under the thumb that steers.
+    const [x, y] = this.isTouch ? [26 * s, h - 190 * s] : [214 * s, h - 76 * s];
+    if (place.name) this.shadowText(c, place.name, x, y, `700 ${27 * s}px`, '#ffffff', 'left');
+    if (place.sub) this.shadowText(c, place.sub, x, y + 25 * s, `italic 500 ${16 * s}px`, '#e4e0d2', 'left');
     c.globalAlpha = 1;
   }
 
