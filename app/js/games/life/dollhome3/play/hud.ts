@@ -119,7 +119,7 @@ export function showHud(ui: UI): void {
   const pane = make('div', 'dhm3-pane dhm3-scroll');
   const tabRow = make('div', 'dhm3-tabs');
   const offers = make('div', 'dhm3-offers');
-  const notes = make('div', 'dhm3-notes');
+  const notes = make('div', 'dhm3-notes dhm3-scroll');
   const side = make('div', 'dhm3-side dhm3-panel', tabRow, pane);
   el.append(
     make('div', 'dhm3-left', family, core),
