@@ -666,11 +666,11 @@ export const EVENTS: readonly EventDef[] = [
     weather: 'clear',
     band: 5,
     pi: 999,
-    pace: 0.8,
+    pace: 0.88,
     loan: 'perkons',
     prize: 40000,
     place: 'Эстрада. Слово из букв выше дома. Вы его уже читали.',
-    traffic: 0.3,
+    traffic: 0,
   },
 ];
 export const EVENT: Readonly<Record<string, EventDef>> = Object.fromEntries(EVENTS.map((event) => [event.id, event]));
