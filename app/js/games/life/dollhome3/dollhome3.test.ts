@@ -10,6 +10,7 @@ import { DAY, HOUR, Rng, TER } from './rules/core.ts';
 import { birth, startFire } from './rules/family.ts';
 import { Game } from './rules/game.ts';
 import { wordGossip } from './rules/gossip.ts';
+import { makeRoom } from './rules/manners.ts';
 import { mayLove, randomSim } from './rules/people.ts';
 import { fromSave, isSavedGame, serialize } from './rules/saves.ts';
 import { settle } from './rules/settle.ts';
@@ -224,6 +225,27 @@ describe('the rules', () => {
     live(saturday, 8);
     const roomOf = (sim: Sim) => saturday.world.roomAt(Math.floor(sim.x), Math.floor(sim.y), sim.lv);
     expect([bather.censor, roomOf(guest) === roomOf(bather)]).toEqual([true, false]);
+  });
+
+  test('whoever makes room for somebody does not step into the furniture', () => {
+    const { world } = game;
+    const pair = [personIn(game, 'Павел'), personIn(game, 'Аркадий')] as const;
+    for (const sim of pair) game.hardStop(sim);
+    const shutIn: string[] = [];
+    for (const ob of world.objects.values()) {
+      if (!ob.t.startsWith('counter')) continue;
+      for (const [x, y, lv = 0] of adjTiles(world, ob)) {
+        for (const sim of pair) game.putAt(sim, x, y, lv);
+        makeRoom(game, pair[0]);
+        for (const sim of pair) {
+          const { aside } = sim;
+          if (aside && !world.walkable(Math.floor(aside.x), Math.floor(aside.y), lv))
+            shutIn.push(`${ob.t} at ${x}, ${y}`);
+          sim.aside = null;
+        }
+      }
+    }
+    expect(shutIn).toEqual([]);
   });
 
   test('whatever can be used is used', () => {

@@ -29,7 +29,8 @@ export function makeRoom(game: Game, comer: Sim): void {
   const away = ([tx, ty]: Tile) => (partner ? Math.hypot(tx + 0.5 - partner.x, ty + 0.5 - partner.y) : 0);
   const [free] = [0, 1, 2, 3]
     .map((r): Tile => [x + DX[r]!, y + DY[r]!, comer.lv])
-    .filter(([tx, ty]) => world.canStep(x, y, tx, ty, comer.lv) && !game.isTaken(tx, ty, comer.lv, mover))
+    .filter(([tx, ty]) => world.walkable(tx, ty, comer.lv) && world.canStep(x, y, tx, ty, comer.lv))
+    .filter(([tx, ty]) => !game.isTaken(tx, ty, comer.lv, mover))
     .sort((a, b) => away(a) - away(b));
   if (free) mover.aside = { x: free[0] + 0.5, y: free[1] + 0.5 };
 }
