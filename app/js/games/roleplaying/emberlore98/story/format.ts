@@ -118,7 +118,8 @@ function returned(text: string): string {
   return text
     .split('\n')
     .map((raw) => {
-      const line = raw.trim();
+      // Who speaks comes first, then under which condition.
+      const line = raw.trim().replace(/^(\[[^\]]+\]) (@\w+) /, '$2 $1 ');
       if (line.startsWith('# ')) own = line.split(/\s+/)[2] ?? 'self';
       if (/^[#=*>?!]|^->|^$/.test(line)) {
         if (line.startsWith('#')) isInterrupted = false;

@@ -66,7 +66,7 @@ export function allAgree(game: Game): void {
   if (isReady && (game.quests.main ?? 0) < 13) game.setQuest('main', 13);
 }
 
-/** All six beginnings lead to the fortress. */
+/** All six beginnings lead to the fortress, by way of a night at the roadside. */
 export function toKarnhold(game: Game): void {
   for (const c of [...game.party]) if (c.temp) game.leave(c.key);
   if (game.roster.dog) {
@@ -76,13 +76,12 @@ export function toKarnhold(game: Game): void {
     game.set('dog_kennel');
   }
   for (const [key, c] of Object.entries(game.roster)) if (c.temp) delete game.roster[key];
-  game.set('origin_done');
   game.emit('achieve', { id: `origin_${game.origin}` });
-  game.setQuest('main', 1);
+  game.setQuest('night', 1);
   game.healParty();
   game.pc.injuries = [];
   recalc(game.pc);
-  game.goto('karnhold', 'arrive');
+  game.goto('firstnight', 'start');
 }
 
 export const quarter = Math.PI / 2;

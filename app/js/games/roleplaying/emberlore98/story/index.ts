@@ -10,6 +10,7 @@ import { dwarves, nobleDwarfSetup } from './dwarves.ts';
 import { errands } from './errands.ts';
 import { evening } from './evenings.ts';
 import { finale } from './finale.ts';
+import { firstnight } from './firstnight.ts';
 import { firsts } from './firsts.ts';
 import { type Area, readDialogs, readPeople, type StoryModule } from './format.ts';
 import { inga } from './inga.ts';
@@ -21,6 +22,7 @@ import { noble, nobleSetup } from './noble.ts';
 import { roads } from './roads.ts';
 import { slum, slumSetup } from './slum.ts';
 import { speech } from './speech.ts';
+import { spoons } from './spoons.ts';
 import { tower } from './tower.ts';
 import { village } from './village.ts';
 import { waylaid } from './waylaid.ts';
@@ -51,6 +53,8 @@ const modules: readonly StoryModule[] = [
   waylaid,
   matters,
   firsts,
+  firstnight,
+  spoons,
 ];
 
 function gather<Thing>(

@@ -106,6 +106,7 @@ export const village: StoryModule = {
           .npc('v_fisher', 25, 30, 4)
           .npc('v_miller', 54, 9, 6)
           .npc('v_grandpa', 36, 38, 7)
+          .npc('fn_wife', 25, 38, 1)
           .npc('v_prokl', 40, 35, 5, { if: 'quest_village', unless: 'toll_fought' })
           .npc('v_proklwife', 41, 37, 5, { if: 'quest_village', unless: 'toll_fought' });
         b.npc('publican_npc', 33, 30, 0, { unless: 'toll_over', group: 'toll' });
@@ -988,6 +989,7 @@ b_survey | Землемер | m s1 h#5a4a3a c1 b2 t#6a5a3a | talk steal=map_inga
 # give narr
 ! quest:pen_pal:3; set:marfa_knows; likeall:4
 Марфа смотрит на корову. Один рог. Она стоит долго, потом берёт уголёк из горна и рисует второй. Руки у неё не дрожат. Кузнецы вообще не дрожат.
+[sp_done] На столе у неё лежит ложка. На черенке задняя половина коровы, с хвостом.
 @self Он ведь не умер?
 @pc Он замолчал. И ушёл на восток.
 Так это он и дома так. Как устанет, замолчит, уйдёт к корове и сидит. А я его зову ужинать. По три раза.
