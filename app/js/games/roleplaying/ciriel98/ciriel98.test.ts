@@ -32,7 +32,7 @@ describe('the whole story', () => {
     };
     const player = new Player({ way, choose, isThorough: ending === 'memory' });
     expect(player.play()).toBe(ending);
-    if (ending === 'memory') expect(hoursOf(player.told)).toBeGreaterThan(4);
+    if (ending === 'memory') expect(hoursOf(player.told)).toBeGreaterThan(6);
     if (ending !== 'calm') return;
     // Whoever only strikes gets on, too, with the help that defeats bring.
     const stuck = player.before.filter(({ group, state }) => !fight(state, group, 'strikes', 14));

@@ -181,7 +181,10 @@ export const WAYS: Readonly<Record<string, readonly (readonly string[])[]>> = {
     ['cell_door', 'tapper', 'dremm', 'ramp'],
     ['at 5,14', 'face right', 'push', 'dremm', 'ramp'],
   ],
-  temple_night: [['pot', 'brannock', 'niarel', 'sluice']],
+  temple_night: [
+    ['pot', 'brannock', 'niarel', 'sluice'],
+    ['pot', 'brannock', 'niarel', 'chute', 'sluice'],
+  ],
   thors_house: [
     [
       'cook',
@@ -210,10 +213,16 @@ export const WAYS: Readonly<Record<string, readonly (readonly string[])[]>> = {
     ['bakery', 'fight street_patrol', 'depot', 'crane', 'bakery'],
   ],
   dubki: [['vent_left', 'vent_top', 'vent_right', 'barrier']],
-  manor_garden: [['latch', 'out']],
+  manor_garden: [
+    ['latch', 'out'],
+    ['swing', 'emmi_gate', 'out'],
+  ],
   ossaret: [['post', 'boats', 'home']],
   dream_house: [['winter', 'gate', 'summer', 'rain', 'middle', 'shade']],
-  depot_hall: [['lever', 'whistle']],
+  depot_hall: [
+    ['lever', 'whistle'],
+    ['at 4,6', 'at 8,4', 'at 10,1', 'at 18,2', 'face right', 'sense', 'push', 'whistle'],
+  ],
   river_camp: [['bucket', 'haldi']],
   citadel_yard: [
     ['at 2,8', 'face right', 'push', 'winch', 'gate'],
@@ -235,9 +244,9 @@ export interface Wishes {
   onStatement?(statement: Statement, story: Story): void;
 }
 
-/** How long somebody sits who reads eleven letters a second, thinks ten seconds a turn and looks around on his walks. */
+/** How long somebody sits who reads thirteen letters a second, thinks ten seconds a turn and looks around on his walks. */
 export const hoursOf = ({ letters, choices, turns, fieldSeconds, flightSeconds }: Player['told']): number =>
-  (letters / 11 + choices * 8 + turns * 10 + fieldSeconds * 8 + flightSeconds * 1.6) / 3600;
+  (letters / 13.5 + choices * 7 + turns * 10 + fieldSeconds * 8 + flightSeconds * 1.6) / 3600;
 
 /** Goes through the whole story without a page. */
 export class Player {

@@ -104,6 +104,8 @@ vorrak: Я уже сходил.
 brannock.smile: Поддаётся. Думает, я не вижу.
 @call mid_rules
 @call mid_doctor
+@call mid_glove
+@call mid_walk
 @call home_1
 -> ch1_mitten
 
@@ -163,6 +165,10 @@ brannock.surprised: Так вы дедушка?
 =Киркут: А вы думали?
 brannock.smile: Я думал, вы маленький. Я вам про козлика стучал.
 =Киркут: Козлик понравился.
+[kirkut_sock] Сириэль отдаёт ему носок. Старик надевает его на правую и шевелит пальцами.
+[kirkut_sock] =Киркут: А второй?
+[kirkut_sock] ciriel/lift: Она его ещё не начинала.
+[kirkut_sock] =Киркут: Правильно. Когда сразу два присылают, это насовсем.
 ? До «ю» они так и не дошли
 * Нацарапать «ю» на стене {promised_u; bond.haldi+1}
     =Киркут: Это «ю»? Такая простая? Я думал, она больше.
@@ -212,6 +218,7 @@ kvarn: ЦЕЛЬ ВИЗИТА: ПРОВЕТРИТЬСЯ. ЗАПИСАНО.
 brannock.laugh: Молодец. Видишь, нашлась.
 ciriel.surprised: Вы его бросили. Одной рукой.
 brannock.smile: Двумя неудобно, я миску держал.
+@call mid_leg
 -> ch1_stairs
 
 # ch1_stairs
@@ -273,6 +280,7 @@ ciriel*/droop: Так он и сказал тогда. Слово в слово.
     Сапоги хлюпают то вместе, то по очереди.
 [vessil_read=rain] brannock.smile: Что ты всё капаешь. Высохло давно.
 ! mem_boots
+@call mid_steps
 -> ch2_start
 `,
 };

@@ -29,9 +29,11 @@ ciriel.surprised: Масло!
 [vessil_read=lamp] niarel.smile: Не надо за всех не спать. Садись.
 [vessil_read=slip] haldi.sly: Локти со стола. И эти тоже.
 @call mid_neighbours
+@call mid_thirst
 -> ch2_morning
 
 # ch2_morning
+@call mid_cat
 @bg yard day
 @sound steps
 kestor.angry: Шесть лет, четыре месяца.
@@ -61,6 +63,8 @@ ciriel/sway: В прошлый раз шёл дождь.
 haldi.angry: Навоевались? Каша второй раз греться не будет!
 @call mid_roofing
 @call mid_father
+@call mid_ladle
+@call mid_gifts
 @bg yard day
 kestor: Завтра четверг. Браннок говорил, к четвергу кто-то что-то хочет.
 ciriel/droop: Все чего-то хотят.

@@ -30,6 +30,7 @@ pimmo.sly: А вы дядя. Вы киваете.
 # ch3_gate
 @call mid_exam
 @call mid_wick
+@call mid_mother
 @bg manor day
 @music manor
 thors: Вы мастер?
@@ -150,6 +151,8 @@ ciriel*/coil: Тельмит. Вот где он. Сорок вагонеток 
 -> ch3_garden
 
 # ch3_garden
+@call mid_inspector
+@call mid_waltz
 @bg manor evening
 @sound wind
 В саду собаки коменданта. Они не злые. Просто никто не объяснил им, что рабочий день кончился.
@@ -167,6 +170,7 @@ ciriel: Сидеть.
 
 # ch3_rest
 @music temple
+@call mid_dogs
 @call home_2
 @bg attic night
 Чердак над ламповой лавкой. Здесь остывают лампы и сохнут чужие новости.

@@ -80,6 +80,7 @@ ciriel: Их уже вернули.
 grusk.sad: Тогда я вас вычеркну. Нет, не могу. Вычёркивать можно в четверг.
 kestor.laugh: Сегодня среда!
 grusk.smile: Вот. Я и говорю: посидим.
+@call mid_hat
 @call game_hut
 @bg shelter night
 ? Ветер поёт в трубу одну ноту, и все трое слышат разное
@@ -123,6 +124,7 @@ ciriel/droop: Отстирается. В холодной.
 @call mid_letter
 @call let_kestor_2
 @sound wind
+@call mid_fingers
 -> ch4_dubki
 
 # ch4_dubki
@@ -138,6 +140,8 @@ ciriel: По трубу.
 @music wood
 @bg forest day
 После пепла лес кажется выкрашенным.
+@call mid_pit
+@bg forest day
 kestor.surprised: Наверху кто-то летает.
 ciriel/sway: Птица.
 kestor.surprised: Она причёсывается.
@@ -178,6 +182,7 @@ mirval.sad: Нас полтора. Я на почасовой.
     mirval.surprised: Слышно? Мне мастер сказал, никто не услышит!
 @battle forest
 @sound wind
+@call mid_report
 -> ch4_bridge
 
 # ch4_bridge

@@ -110,6 +110,7 @@ mem: Соляная стена. Три удара, пауза, один. Бук�
 
 # ch5_supper
 @nofield
+@call mid_whose
 @call mid_fish
 @call home_4
 @call mid_names
@@ -139,11 +140,13 @@ haldi.angry: Молчи. Ставь корзину. Сверху пирог, с�
 [vessil_read=rain] haldi.sad: Сухая я. Это соль.
 [vessil_read=slip] haldi.smile: Хвосты-то помнят. Вы, бестолковые, ей бы хоть шепнули.
 ! haldi_came
+@call mid_bosun
 @join haldi
 @music temple
 @respite shore_hut
 
 # ch5_leave
+@call mid_notebook
 @call tale_hut
 @call mid_flood
 @call mid_tide
@@ -219,6 +222,7 @@ haldi.smile: К четвергу успеем.
 @call let_haldi_2
 ! mirval_came
 @join mirval
+@call mid_crossing
 -> ch6_start
 `,
 };

@@ -25,6 +25,8 @@ kestor.sad: Я видел, как ты упала.
 @join kestor
 ! kestor_walks
 sorro.laugh: Ничья пришла! Ребята, наша ничья пришла! Живая и не по списку!
+@call mid_bosun_home
+@bg city day
 haldi.smile: Кто последний? За мной не занимать. Я сейчас всех кормлю.
 Площадки смотрят вниз. Патрули ходят по улице. Пекарня наверху слева. Дремм где-то тут: говорят, во дворе чинит заслонку.
 @field held_city 2 15 up
@@ -133,8 +135,11 @@ haldi.smile: За то, что горячее.
 
 # ch6_siege
 @call tale_bakery
+@call mid_dough
+@call mid_roost
 @call dream_bakery
 @call home_5
+@call mid_posts
 @music city
 @bg bakery night
 @sound thunder
@@ -169,6 +174,8 @@ haldi.smile: Не сел.
 -> ch6_barge
 
 # ch6_barge
+@call mid_lyonya
+@call mid_weighing
 @bg city night
 @sound horn
 Баржа стоит у нижней пристани и протекает с достоинством. В неё входят: сорок два человека, клетка, чемодан и фикус, которого никто не знает.

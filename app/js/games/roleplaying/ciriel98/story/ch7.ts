@@ -70,6 +70,7 @@ mirval.smile: Сели! Технически это посадка. Пункт �
     ciriel/lift: Все.
 * «Спасибо, что открыли»
     =Привратник: Это не я. Это она сама. Я ей только рассказал, кто там.
+@call mid_brothers
 -> ch7_inside
 
 # ch7_inside
@@ -105,6 +106,7 @@ ciriel.surprised: А я кто там?
 
 # ch7_dam
 @nofield
+@call mid_bed
 @call mid_landing
 @music shore
 @bg dam evening
@@ -116,6 +118,7 @@ brannock.smile: Вот и я говорю. Твой ход.
 ciriel/lift: Вы ложку забыли вернуть.
 brannock.smile: Она в описи. Сириэль, познакомься: это Ворра. Вы знакомы.
 vorrak.tired: Уровень шесть ноль девять. К полуночи стык сядет, и будет стена. Навсегда. Тогда я сойду вниз и посплю.
+[kept_glove] @call mid_glove_back
 ? Она ставит сапоги у его стула | gestures=rain,knot,door hard=3
 * «Ветер к утру стихнет» ~door
     vorrak.sad: Ветер да.
@@ -185,6 +188,7 @@ brannock.sad: Сапоги я тут оставлю. Они теперь теб�
 * Поставить носками внутрь
     Никто не приходит поправить.
 @music cells
+@call mid_dark_level
 @call mid_dark
 @ending dark
 
@@ -212,10 +216,13 @@ brannock.smile: К утру обещали без дождя.
 vorrak.afraid: Я... Вы, наверное, сейчас домой.
 brannock.laugh: Все домой. Халди на восьмерых наварила, а нас сколько?
 Он считает. Считает ещё раз, медленно, чтобы Воррак успел оказаться в числе.
+@call mid_way_home
 @music home
 @bg gate evening
 Калитка скрипит: туда.
 Лампа у калитки слепит глаза. Её никто не убавляет.
+@call mid_first_night
+@call mid_table
 @call mid_epilogue
 @ending calm
 
@@ -247,6 +254,7 @@ vorrak.sad: ...Четыре.
 brannock.laugh: А я говорил, доиграем.
 vorrak.smile/sway: Кто выиграл?
 brannock.sly: Я шашки съел. Хлеб же.
+@call mid_way_home
 @music home
 @bg house evening
 haldi.angry: Руки мыли?
@@ -255,6 +263,8 @@ haldi.smile: Река, знаю. Садись. Худой какой. Ты еш�
 Он ест. Солонка стоит на другом конце стола. Он встаёт, идёт, возвращается. Четыре раза.
 yunna.laugh: Двадцать три! Ложек двадцать три! Откуда?!
 brannock.laugh: Я же говорил им. Пригодится вторая.
+@call mid_first_night
+@call mid_table
 @call mid_epilogue
 @ending memory
 `,

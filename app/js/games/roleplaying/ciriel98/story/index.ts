@@ -8,7 +8,10 @@ import { ch4 } from './ch4.ts';
 import { ch5 } from './ch5.ts';
 import { ch6 } from './ch6.ts';
 import { ch7 } from './ch7.ts';
+import { errands } from './errands.ts';
 import { evenings } from './evenings.ts';
+import { gatherings } from './gatherings.ts';
+import { homeward } from './homeward.ts';
 import { inter } from './inter.ts';
 import { late } from './late.ts';
 import { lettingGo } from './letting-go.ts';
@@ -51,4 +54,7 @@ export const CHAPTER_TEXTS: Readonly<Record<string, ChapterText>> = {
   walks,
   tales,
   pastimes,
+  errands,
+  homeward,
+  gatherings,
 };
