@@ -13,6 +13,7 @@ import { turnTo } from '../rules/strike.ts';
 import { HOMES } from '../rules/tables.ts';
 import { lootList, recruit, takeLine } from '../rules/trade.ts';
 import { interactTarget } from '../rules/use.ts';
+import { answersOf } from '../story/meetings.ts';
 import { accept, complete, cur, marker } from '../story/quests.ts';
 
 const near: Actor[] = [];
@@ -234,7 +235,10 @@ export class Bot {
       rob(g, target.obj);
       return;
     }
-    if (target.kind === 'talk') for (const { act } of order?.talk?.(g, g.quest, target.obj) ?? []) act?.();
+    if (target.kind !== 'talk') return;
+    const answers = answersOf(g, target.obj);
+    if (answers.length) answers[g.tick % answers.length]!.act?.();
+    else for (const { act } of order?.talk?.(g, g.quest, target.obj) ?? []) act?.();
   }
 
   /** Somebody in a hurry, who knows the way already. */

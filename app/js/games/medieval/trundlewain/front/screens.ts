@@ -31,6 +31,7 @@ import {
   tryHaggle,
 } from '../rules/trade.ts';
 import { resolveArrest } from '../story/discipline.ts';
+import { lines } from '../story/guests.ts';
 import { answersOf, greeting } from '../story/meetings.ts';
 import { BOARD, CHRONICLE, LETTER, OTHERS, PAPERS, PEOPLE, SIGNATURE } from '../story/people.ts';
 import { accept, complete, cur, giverOf, goalText, list, marker } from '../story/quests.ts';
@@ -616,8 +617,13 @@ export class Screens {
         if (innkeeper) this.say(innkeeper, 'Кровать! Восемь монет! Одеяло ваше, ноги убирайте!');
         else g.msg(this.room(), '#e0d0a0');
       }
-    } else if (u.kind === 'chronicle') this.note('Камень Летописи', CHRONICLE);
-    else if (u.kind === 'board') this.note('Доска объявлений', BOARD.join('\n\n'));
+    } else if (u.kind === 'chronicle') {
+      const last = lines[(g.stats.line ?? 0) - 1];
+      this.note(
+        'Камень Летописи',
+        last ? `${CHRONICLE}\n\nСвежая строка! Ещё пылит! «${last}» И рядом: «Ай!»` : CHRONICLE,
+      );
+    } else if (u.kind === 'board') this.note('Доска объявлений', BOARD.join('\n\n'));
     else if (u.kind === 'well') {
       player.stamina = 100;
       player.hp = Math.min(player.maxHp, player.hp + 6);

@@ -42,6 +42,13 @@ function followHim(g: Game, a: Actor, dt: number): void {
     stand(a);
     return;
   }
+  // Whoever turns round to his people wants to see their faces.
+  if (leader.anim.speed < 0.5 && distance(a, leader) < 7 && distance(a, leader) > 1.1) {
+    stand(a);
+    a.drawn = leader.drawn;
+    face(a, Math.atan2(leader.x - a.x, a.z - leader.z), dt, 3);
+    return;
+  }
   const angle = leader.yaw + Math.PI + ((a.id % 5) - 2) * 0.42;
   const back = 3 + (a.id % 3) * 1.3;
   const [x, z] = [leader.x + Math.sin(angle) * back, leader.z - Math.cos(angle) * back];

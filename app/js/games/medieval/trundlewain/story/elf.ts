@@ -1,7 +1,9 @@
 import { launchCaravan, leadWagon } from '../minds/wagons.ts';
 import { openNear } from '../minds/ways.ts';
 import { give, has, take } from '../rules/bag.ts';
+import type { Game } from '../rules/game.ts';
 import { distance, spawn } from '../rules/people.ts';
+import type { Actor, QuestRecord } from '../rules/records.ts';
 import {
   aliveTagged,
   allDead,
@@ -9,7 +11,11 @@ import {
   bring,
   burnedSince,
   chest,
+  guest,
+  guide,
   hide,
+  historyMarker,
+  invite,
   joinHero,
   near,
   nearest,
@@ -20,20 +26,96 @@ import {
   setTimeout0,
   spot,
   squadNear,
+  surrender,
   tagged,
   villain,
+  writeHistory,
 } from './order.ts';
+
+const callers = ['milkmaid', 'visitor', 'inspector'] as const;
+
+const songs = [
+  'Ой, мороз! Июль! Мороз!',
+  'Эй, ухнем! Кто ухнул? Ухнем!',
+  'Ля! Ля! Слова потом!',
+  'Громче! Казарма подпевает!',
+] as const;
+const apologies = [
+  'Извините, ёлка! Я вас задел!',
+  'Тут мы сидели! Извините за вмятину!',
+  'Это не следы! Это мы танцевали! От холода!',
+  'Простите, гриб! Не заметил!',
+] as const;
+
+/** He begs every tree's pardon, until something comes out of the bushes that does not listen. */
+function leadToCamp(g: Game, d: QuestRecord['d'], a: Actor): void {
+  const { x, z } = place(g, 'thicket');
+  if (!a.cry && g.tick % 170 === 0) a.cry = { text: apologies[Math.floor(g.tick / 170) % apologies.length]!, t: 4.5 };
+  if (!d.wolf && distance(a, { x, z }) < 52) {
+    d.wolf = true;
+    const wolf = bring(g, 'wolf', a.x - 14, a.z + 12, 'q_wolf');
+    wolf.ai.target = g.player.id;
+    a.cry = { text: 'Собачка! Извините! Без хозяина! Извините! ВОЛК!', t: 5 };
+  }
+  if (guide(g, a, { x: x + 3, z: z - 5 })) d.lead = 'there';
+}
+
+const follow = (g: Game, a: Actor): void => void Object.assign(a.ai, { follow: g.player.id, order: 'follow' });
+
+/** While the partisans sing before the fort, two of three soldiers listen, and nobody strikes an artist. */
+function sing(g: Game, isOn: boolean): void {
+  const { x, z } = spot(g, 'fort_out');
+  aliveTagged(g, 'q_partisans').forEach((a, index) => {
+    a.arrested = isOn;
+    Object.assign(a.ai, isOn ? { order: 'hold', holdAt: { x: x - 3, z: z + index * 2 - 3 } } : { order: 'follow' });
+    if (isOn && !a.cry) a.cry = { text: songs[(index + g.tick / 60) % songs.length]!, t: 4.5 };
+  });
+  for (const a of g.actors) {
+    if (a.dead || a.role !== 'soldier' || !a.garrison?.startsWith('fort:') || a.id % 3 === 0) continue;
+    a.arrested = isOn;
+    a.ai.goTo = isOn ? { x: x + 4 + (a.id % 4) * 1.5, z: z + (a.id % 7) * 1.6 - 5, speed: 2.6 } : undefined;
+    if (isOn) a.ai.target = undefined;
+  }
+}
+
+/** How the three arrive depends on what they have read and eaten on the way. */
+function greetScouts(g: Game, { sign, soup }: QuestRecord['d']): void {
+  const [old, grim] = aliveTagged(g, 'q_scouts');
+  if (!old || !grim) return;
+  if (sign === 'bog') {
+    old.limbs.legL.state = 'broken';
+    g.msg('Из болота: «Сапог! Общий! Утонул!» Опытный идёт на одной ноге!', '#e0d0a0');
+  } else if (sign === 'squirrel') {
+    for (const a of [old, grim]) if (a.equip.off) take(a, a.equip.off);
+    g.msg('«Белка! Злая! Щиты забрала!» Идут без щитов и смотрят вверх!', '#e0d0a0');
+  }
+  if (soup) grim.hp = Math.round(grim.maxHp * (soup === 'sleep' ? 0.4 : 0.7));
+  g.msg(
+    soup === 'sleep'
+      ? 'Идут! Трое! Двое храпят на ходу!'
+      : soup
+        ? 'Идут! Поют! Каждый своё! Слышно за версту!'
+        : 'Идут! Трое! Шуршат на всю дорогу!',
+    '#e0d0a0',
+  );
+}
 
 export const ELF: readonly Order[] = [
   {
     title: 'Корзина Ромашки',
     goal: 'Догоните волка с корзиной: ударить {attack}, закрыться {block}, обыскать {use}.',
     progress: (_, { d }) =>
-      d.stage ? 'Письмо у вас! Прочтите его Бабке Ромашке.' : 'Он у дороги, к востоку от Листвы.',
+      (
+        [
+          'Он у дороги, к востоку от Листвы.',
+          'Письмо у вас! Прочтите его Бабке Ромашке.',
+          'Письмо в меду! Кто-то из деревни носил его в корзину! Расспросите троих, потом назовите одного.',
+        ] as const
+      )[d.stage as 0 | 1 | 2],
     offer:
       'Пропала корзина! Плетёная! Внутри письмо, снаружи волк!\n\nБабка Ромашка вышла за травами, волк вышел за бабкой. Бабка бегает лучше! Волк сидит у дороги и читает. Читать он не умеет, поэтому жуёт.\n\nВерни письмо! Корзину можно вместе с волком!',
     report:
-      'Три лазутчика! К нам! Пешком! И письмо забыли в корзине, потому что несли в ней обед.\n\nМолодец! Хлеб твой. Корзину не трогай, в ней теперь живёт ёж.',
+      'Три лазутчика! К нам! Пешком! А почту им носил наш Жёлудь! За горшок мёда! Наказан: хлеб без мёда, мёд без хлеба!\n\nМолодец! Корзину не трогай, в ней теперь живёт ёж.',
     reward: { gold: 25, items: [['potion', 1]], rep: 6 },
     first: () => ({ stage: 0 }),
     start: (g) => {
@@ -46,7 +128,8 @@ export const ELF: readonly Order[] = [
         d.stage = 1;
         g.msg('На письме зубы и слово «срочно». Ромашка читает без очков!', '#e0d0a0');
       }
-      return d.stage === 2;
+      // Whoever could have told is gone, and with him the riddle.
+      return d.stage === 3 || (d.stage === 2 && !guest(g, 'acorn'));
     },
     talk: (g, { d }, a) =>
       d.stage === 1 && a.kind === 'elfhealer'
@@ -54,15 +137,24 @@ export const ELF: readonly Order[] = [
             {
               ask: 'Ваше письмо! Волк дочитал до половины!',
               reply:
-                'Дай! «Встречайте трёх своих. Пароль: трое. Отзыв: четверо». Батюшки! Лазутчики! К Ясеню беги! Корзину оставь, в ней пирог!',
+                'Дай! «Встречайте трёх своих. Пароль: трое. Отзыв: четверо». Батюшки! Лазутчики! И письмо липкое! Мёд! Наш, липовый! Кто-то из деревни носит им почту! Ищи сладкого! Вот он, почти нюхаю! Нет, это я!',
               act: () => {
+                if (d.stage !== 1) return;
                 take(g.player, 'letter');
                 d.stage = 2;
+                ['nettle', 'burdock', 'acorn'].forEach((id, index) => {
+                  const [x, z] = g.world.routes.grove![index * 2]!;
+                  invite(g, id, x, z);
+                });
               },
             },
           ]
         : [],
     marker: (g, { d }) => {
+      if (d.stage === 2) {
+        const sticky = ['nettle', 'burdock', 'acorn'].map((id) => guest(g, id)).filter((a) => a !== undefined);
+        return at(nearest(g, sticky), 'Сладкий след', 'talk');
+      }
       if (d.stage) return at(person(g, 'elfhealer'), 'Бабка Ромашка', 'talk');
       const [wolf] = tagged(g, 'q_wolf');
       return at(wolf, 'Волк с корзиной', wolf?.dead ? 'loot' : 'fight');
@@ -72,11 +164,17 @@ export const ELF: readonly Order[] = [
     title: 'Трое за грибами',
     goal: 'Встретьте лазутчиков Злого на западной дороге.',
     progress: (g, { d }) =>
-      d.spawned ? `Осталось: ${aliveTagged(g, 'q_scouts').length}.` : 'Они скоро выйдут из Развилок.',
+      d.sorry
+        ? d.lead === 'going'
+          ? 'Новенький ведёт к лагерю лазутчиков. Не отставайте, он боится спереди!'
+          : 'Новенький хочет поговорить! Весь!'
+        : d.spawned
+          ? `Осталось: ${aliveTagged(g, 'q_scouts').length}.`
+          : 'Они ещё обуваются! Приготовьте дорогу: указатель и суп.',
     offer:
-      'Трое из Развилок! Говорят, по грибы! В кольчугах!\n\nГрибы у нас в мае не растут, а лазутчики круглый год. Жди их на западной дороге, у поворота. Один опытный, один угрюмый, один новенький. Новенький будет извиняться. Не слушай! Двое наших пойдут с тобой, им тоже интересно!',
+      'Трое из Развилок! Говорят, по грибы! В кольчугах!\n\nГрибы у нас в мае не растут, а лазутчики круглый год. Жди их на западной дороге, у поворота. Один опытный, один угрюмый, один новенький. Пока они обуваются, приготовь дорогу! Щавель держит указатель, Груша варит суп! Двое наших пойдут с тобой, им тоже интересно!',
     report:
-      'Трое ушли! Никто не вернулся! Грибы спасены!\n\nУ новенького в сапоге была карта. На ней наша деревня и подпись: «Уютно». Придут ещё.',
+      'Шли трое! Не дошёл никто! Грибы спасены!\n\nУ новенького в сапоге была карта. На ней наша деревня и подпись: «Уютно». Придут ещё.',
     reward: {
       gold: 45,
       items: [
@@ -85,11 +183,17 @@ export const ELF: readonly Order[] = [
       ],
       rep: 8,
     },
-    first: (g) => ({ at: g.time + 14 }),
+    first: (g) => ({ at: g.time + 240 }),
     start: (g) => {
       joinHero(g, ['elfguard', 'elfguard']);
+      invite(g, 'signman', -306, 50);
+      invite(g, 'soupwoman', -274, 62);
     },
     update: (g, { d }) => {
+      if (!d.ready && !guest(g, 'signman') && !guest(g, 'soupwoman')) {
+        d.ready = true;
+        d.at = Math.min(d.at, g.time + 10);
+      }
       if (!d.spawned && g.time >= d.at) {
         d.spawned = true;
         squadNear(g, 'evil', 'village', 3, 'q_scouts', {
@@ -98,16 +202,34 @@ export const ELF: readonly Order[] = [
           from: 'town',
           life: 400,
         });
-        g.msg('Идут! Трое! Шуршат на всю дорогу!', '#e0d0a0');
+        greetScouts(g, d);
       }
-      if (d.spawned !== true || !allDead(g, 'q_scouts')) return false;
+      if (d.spawned !== true) return false;
+      const left = aliveTagged(g, 'q_scouts');
+      const rookie = left.find((a) => a.kind === 'recruit');
+      if (!d.sorry && rookie && (left.length === 1 || rookie.hp < rookie.maxHp * 0.7)) {
+        d.sorry = true;
+        surrender(g, rookie, 'rookie');
+      }
+      if (d.lead === 'going' && rookie) leadToCamp(g, d, rookie);
+      if (!allDead(g, 'q_scouts')) return false;
       partFrom(g, 'village');
       return true;
     },
-    marker: (g, { d }) =>
-      d.spawned
-        ? at(nearest(g, aliveTagged(g, 'q_scouts')), 'Лазутчик', 'fight')
-        : { x: -290, z: 54, label: 'Западная дорога', act: 'stand' },
+    marker: (g, { d }) => {
+      const fighting = aliveTagged(g, 'q_scouts').filter((a) => !a.tags.has('guest'));
+      if (fighting.length) return at(nearest(g, fighting), 'Лазутчик', 'fight');
+      if (d.sorry) return at(guest(g, 'rookie'), 'Новенький', 'talk');
+      return (
+        at(guest(g, 'signman'), 'Щавель с указателем', 'talk') ??
+        at(guest(g, 'soupwoman'), 'Груша с супом', 'talk') ?? {
+          x: -290,
+          z: 54,
+          label: 'Западная дорога',
+          act: 'stand',
+        }
+      );
+    },
   },
   {
     title: 'Казна любит прогулки',
@@ -161,9 +283,17 @@ export const ELF: readonly Order[] = [
     title: 'Колокол ищет язык',
     goal: 'Найдите язык затонувшего колокола: спросите рыбака на озере.',
     progress: (_, { d }) =>
-      (['Дед Блесна сидит на мостках.', 'Язык в сундуке на краю мостков.', 'Несите язык к большому дубу.'] as const)[
-        d.stage as 0 | 1 | 2
-      ],
+      (
+        [
+          'Дед Блесна сидит на мостках.',
+          'Язык в сундуке на краю мостков.',
+          d.cows === 'here'
+            ? 'Коровы идут на звон! Объяснитесь с пастушкой, она бежит следом.'
+            : 'Несите язык к большому дубу.',
+          'Бубенец звонит! Слушайте удары и кричите, что это значит.',
+          'Кто-то пришёл на звон! Со столом!',
+        ] as const
+      )[d.stage as 0 | 1 | 2 | 3 | 4],
     offer:
       'Колокольня! Утонула! Колокол цел, языка нет!\n\nДворец звонит, когда хочет собрать налог. Мы тоже хотим звонить, когда он идёт! Колокол отольём сами, а язык лежит где-то у озера. Спроси Деда Блесну. Он рыбу ловит сорок лет и ни разу не поймал. Значит, ловит не рыбу!',
     report:
@@ -171,18 +301,49 @@ export const ELF: readonly Order[] = [
     reward: { gold: 60, items: [['elfcloak', 1]], rep: 8 },
     first: () => ({ stage: 0 }),
     start: (g) => hide(g, 'pier_chest', 'bell'),
-    update: (g, { d }) => {
+    update: (g, { d }, dt) => {
       if (d.stage < 2 && has(g.player, 'bell')) {
         d.stage = 2;
         g.msg('Налог на звон! Стража выходит из камышей! Она там сидела с четверга!', '#ff9060');
-        for (const side of [-1, 0, 1])
-          bring(g, 'guard', -26 + side * 3, 296 - side * 2, 'q_tax').ai.target = g.player.id;
+        for (const side of [-1, 1]) bring(g, 'guard', -26 + side * 3, 296 - side * 2, 'q_tax').ai.target = g.player.id;
+      }
+      if (d.stage === 2 && !d.cows && !near(g.player, -26, 296, 90)) {
+        d.cows = 'here';
+        for (const side of [-1, 1]) follow(g, bring(g, 'cow', g.player.x + side * 13, g.player.z + 13, 'q_cows'));
+        follow(g, invite(g, 'herder', g.player.x + 4, g.player.z + 19));
+        g.msg('Дзынь! Дзынь! Му? За вами выстроились коровы!', '#ffd080');
+      } else if (d.cows === 'home') {
+        d.cows = 'over';
+        for (const a of [...tagged(g, 'q_cows'), ...tagged(g, 'met_herder')]) {
+          Object.assign(a.ai, {
+            follow: undefined,
+            order: undefined,
+            mode: 'wander',
+            center: { x: a.x, z: a.z },
+            r: 12,
+          });
+          a.tags.add('meet_mate');
+        }
       }
       const oak = spot(g, 'village_center');
-      if (d.stage !== 2 || !near(g.player, oak.x, oak.z, 12)) return false;
-      take(g.player, 'bell');
-      g.emit('sfx', { s: 'bell', x: oak.x, z: oak.z });
-      return true;
+      if (d.stage === 2 && near(g.player, oak.x, oak.z, 12)) {
+        take(g.player, 'bell');
+        Object.assign(d, { stage: 3, strokes: 2, left: 2, pause: 3 });
+        invite(g, 'ringer', oak.x + 4, oak.z + 4);
+        g.msg('Повесили! Язык прижился! Звонарь слушает левым ухом! Оно глухое!', '#c8e0a0');
+      }
+      d.pause = Math.max(0, (d.pause ?? 0) - dt);
+      if (d.left > 0 && d.pause === 0) {
+        d.left--;
+        d.pause = 1.4;
+        g.emit('sfx', { s: 'bell', x: oak.x, z: oak.z });
+        g.msg('Бом!', '#ffd080');
+      }
+      if (d.stage === 3 && !guest(g, 'ringer')) {
+        d.stage = 4;
+        invite(g, 'taxman', oak.x - 5, oak.z + 6, [oak.x + 30, oak.z + 8]);
+      }
+      return d.stage === 5 || (d.stage === 4 && !guest(g, 'taxman'));
     },
     talk: (_, { d }, a) =>
       d.stage === 0 && a.kind === 'fisher'
@@ -200,7 +361,10 @@ export const ELF: readonly Order[] = [
         ? at(person(g, 'fisher') ?? chest(g, 'pier_chest'), 'Дед Блесна', 'talk')
         : d.stage === 1
           ? at(chest(g, 'pier_chest'), 'Сундук на мостках', 'loot')
-          : at(spot(g, 'village_center'), 'Большой дуб', 'stand'),
+          : (at(guest(g, 'herder'), 'Пастушка', 'talk') ??
+            at(guest(g, 'ringer'), 'Бубенец', 'talk') ??
+            at(guest(g, 'taxman'), 'Сборщик налога', 'talk') ??
+            at(spot(g, 'village_center'), 'Большой дуб', 'stand')),
   },
   {
     title: 'Гости и гостинцы',
@@ -228,6 +392,13 @@ export const ELF: readonly Order[] = [
         d.stage = 1;
         g.msg('Войско отбито. Теперь трандлвейн на восточный тракт.', '#c8e0a0');
         launchCaravan(g, 'smuggle', { tag: 'q_smuggle', guards: 3 });
+        invite(g, 'drummer', -300, 54);
+      }
+      const wagon = d.password && !d.robbed ? leadWagon(g, 'q_smuggle') : undefined;
+      if (wagon && d.told !== wagon.id && distance(wagon, g.player) < 16) {
+        d.told = wagon.id;
+        for (const id of wagon.guards) Object.assign(g.byId.get(id) ?? {}, { arrested: true });
+        g.msg('«Сирень!» Охрана отвернулась и свистит! Берите, пока свистят!', '#c8e0a0');
       }
       if (d.relaunch && g.time > d.relaunch) {
         d.relaunch = undefined;
@@ -246,7 +417,8 @@ export const ELF: readonly Order[] = [
     marker: (g, { d }) =>
       d.stage === 0
         ? (at(aliveTagged(g, 'q_evilraid')[0], 'Войско Злого', 'fight') ?? { x: -380, z: 40, label: 'Листва' })
-        : (at(leadWagon(g, 'q_smuggle'), 'Трандлвейн контрабандистов', 'rob') ?? {
+        : (at(guest(g, 'drummer'), 'Барабанщик', 'talk') ??
+          at(leadWagon(g, 'q_smuggle'), 'Трандлвейн контрабандистов', 'rob') ?? {
             x: 200,
             z: 150,
             label: 'Восточный тракт',
@@ -261,7 +433,7 @@ export const ELF: readonly Order[] = [
       (
         [
           'Стойте у ворот.',
-          'Вас поставили на пост! Достойте смену!',
+          'Вас поставили на пост! Сегодня пускают с ведром! Без ведра не пускают! Решайте!',
           'Отойдите подальше. Не бегите! Ладно, бегите!',
         ] as const
       )[d.stage as 0 | 1 | 2],
@@ -279,10 +451,20 @@ export const ELF: readonly Order[] = [
       if (d.stage === 0 && d.look > 7) {
         d.stage = 1;
         d.look = 0;
-        g.msg('«Новенький? Где стоишь, там и пост! Смену сдашь, когда досчитаю! Раз!»', '#a0c0ff');
-      } else if (d.stage === 1 && d.look > 14) {
+        d.next = 0;
+        g.msg('«Новенький? Где стоишь, там и пост! Пускать с ведром! Без ведра не пускать! Я обедать!»', '#a0c0ff');
+      } else if (d.stage === 1 && d.next < 3 && !callers.some((id) => guest(g, id))) {
+        // One after the other, as they have walked here.
+        invite(g, callers[d.next]!, gate.x + 2.4, gate.z + 12, [gate.x + 9, gate.z + 44]);
+        d.next++;
+      } else if (d.stage === 1 && d.next === 3 && !callers.some((id) => guest(g, id))) {
         d.stage = 2;
-        g.msg('«Четырнадцать! Обед! Вольно!» Никогда ещё вас так быстро не повышали.', '#c8e0a0');
+        g.msg(
+          d.passed === 3
+            ? '«Три из трёх? Обед! Вольно!» Никогда ещё вас так быстро не повышали.'
+            : '«Кого пустил? Что без ведра? Обед! Вольно! И никому!» Вас повысили, чтобы не разбираться.',
+          '#c8e0a0',
+        );
       } else if (d.stage === 1 && !isThere && !d.left) {
         d.left = true;
         g.msg('«Куда с поста? Стоять! Лежать! Считать заново!»', '#ff9060');
@@ -291,7 +473,11 @@ export const ELF: readonly Order[] = [
     },
     marker: (g, { d }) =>
       d.stage < 2
-        ? { x: 0, z: -371, label: 'Ворота дворца', act: 'stand' }
+        ? (at(
+            callers.map((id) => guest(g, id)).find((a) => a && distance(a, g.player) < 12),
+            'Кто идёт?',
+            'talk',
+          ) ?? { x: 0, z: -366, label: 'Ворота дворца', act: 'stand' })
         : at(place(g, 'village'), 'Листва', 'stand'),
   },
   {
@@ -340,7 +526,20 @@ export const ELF: readonly Order[] = [
         }).drawn = true;
       }
     },
-    update: (g, { d }) => burnedSince(g, 'evil_', d.t0) >= 2 && distance(g.player, place(g, 'fort')) > 80,
+    update: (g, { d }) => {
+      const hasBurned = burnedSince(g, 'evil_', d.t0) >= 2;
+      if (!d.concert && near(g.player, spot(g, 'fort_out').x, spot(g, 'fort_out').z, 34)) {
+        d.concert = 'on';
+        g.msg('Наши запели у ворот! Форт пошёл слушать! Хлопает! Внутрь, пока не просят на бис!', '#ffd080');
+      }
+      if (d.concert === 'on' && g.tick % 60 === 0) sing(g, !hasBurned);
+      if (d.concert === 'on' && hasBurned) {
+        d.concert = 'over';
+        sing(g, false);
+        g.msg('«Горит! Это тоже номер?» Концерт окончен! Забирайте артистов!', '#ff9060');
+      }
+      return hasBurned && distance(g.player, place(g, 'fort')) > 80;
+    },
     marker: (g, { d }) => {
       if (burnedSince(g, 'evil_', d.t0) >= 2) return at(place(g, 'village'), 'Листва', 'stand');
       const [, house] =
@@ -354,9 +553,11 @@ export const ELF: readonly Order[] = [
     title: 'Злой пришёл сам',
     goal: 'Защитите Листву от Злого.',
     progress: (g, { d }) =>
-      d.laugh
-        ? 'Злой лежит, а злой смех стоит! Найдите, кто смеётся: звук из Гнилой чащи, к югу от дороги.'
-        : `Врагов у деревни: ${aliveTagged(g, 'q_final').length}.`,
+      d.stone
+        ? 'Тихо! Последняя строка на Камне Летописи ваша! Идите диктовать!'
+        : d.laugh
+          ? 'Злой лежит, а злой смех стоит! Найдите, кто смеётся: звук из Гнилой чащи, к югу от дороги.'
+          : `Врагов у деревни: ${aliveTagged(g, 'q_final').length}.`,
     offer:
       'Злой! Сам! Лично! В шлеме!\n\nОн идёт по западной дороге и репетирует смех. С ним пятеро. Дым он нам не простил, а нос на портрете не простил никому. Вставай у дороги! Весь лес с тобой! Лес, правда, стоит!',
     report:
@@ -383,7 +584,8 @@ export const ELF: readonly Order[] = [
       squad.members.unshift(evil.id);
       squad.leader = evil.id;
     },
-    update: (g, { d }) => {
+    update: (g, q) => {
+      const { d } = q;
       if (d.done === true) return true;
       if (!d.laugh && allDead(g, 'q_final')) {
         d.laugh = 'heard';
@@ -397,7 +599,7 @@ export const ELF: readonly Order[] = [
       if (d.laugh) {
         const [double] = aliveTagged(g, 'q_laugh');
         if (double && !double.cry && g.tick % 200 === 0) double.cry = { text: 'Ха! Ха! Кхе! Ха!', t: 4 };
-        return d.laugh === 'over' || !double;
+        return (d.laugh === 'over' || !double) && writeHistory(g, q);
       }
       // Whoever was carried home goes out again with company.
       if (aliveTagged(g, 'q_mates').length < 2 && near(g.player, -380, 40, 40) && !g.player.dead) {
@@ -422,6 +624,7 @@ export const ELF: readonly Order[] = [
           ]
         : [],
     marker: (g, { d }) =>
+      historyMarker(g) ??
       ((d.laugh && at(aliveTagged(g, 'q_laugh')[0], 'Злой смех', 'talk')) ||
         at(villain(g) ?? aliveTagged(g, 'q_final')[0], villain(g) ? 'Злой' : 'Войско Злого', 'fight')) ??
       at(place(g, 'village'), 'Листва'),

@@ -15,7 +15,10 @@ import {
   bring,
   burnedSince,
   chest,
+  guest,
   hide,
+  historyMarker,
+  invite,
   near,
   nearest,
   type Order,
@@ -25,6 +28,7 @@ import {
   tagged,
   villain,
   watchAway,
+  writeHistory,
 } from './order.ts';
 
 const taxed = { miller: 'Мельник Жернов', fisher: 'Дед Блесна', farmer: 'Недосол' } as const;
@@ -78,8 +82,14 @@ export const EMP: readonly Order[] = [
   {
     title: 'Правый сапог короля',
     goal: 'Отнимите сапог у волка за воротами: ударить {attack}, закрыться {block}, обыскать {use}.',
-    progress: (_, { d }) =>
-      d.stage ? 'Сапог у вас! Сдайте его писарю Сыроежке, он в большом зале.' : 'Волк бродит у лесной дороги.',
+    progress: (g, { d }) =>
+      d.stage === 2
+        ? d.armourer && !guest(g, 'sniffer')
+          ? 'Обе подписи есть! Несите сапог писарю!'
+          : `Нужны две подписи! Ещё ждут: ${[!d.armourer && 'оружейник', guest(g, 'sniffer') && 'казённый нос'].filter(Boolean).join(' и ')}.`
+        : d.stage
+          ? 'Сапог у вас! Сдайте его писарю Сыроежке, он в большом зале.'
+          : 'Волк бродит у лесной дороги.',
     offer:
       'Внимание! Пропал сапог! Правый! Королевский!\n\nКороль второй день стоит у окна одной ногой. Народ думает, он думает! Сапог унёс волк, волк ушёл налево за ворота. Догнать! Отнять! Волка не кормить, он уже ел сапог!',
     report:
@@ -96,23 +106,55 @@ export const EMP: readonly Order[] = [
         d.stage = 1;
         g.msg('Сапог! Сорок седьмой! Внутри записка: «Не забыть второй».', '#e0d0a0');
       }
-      return d.stage === 2;
+      return d.stage === 3;
     },
-    talk: (g, { d }, a) =>
-      d.stage === 1 && a.kind === 'clerk'
+    talk: (g, { d }, a) => {
+      if (d.stage === 2 && a.kind === 'armourer' && !d.armourer)
+        return [
+          {
+            ask: 'Подпишите: сапог не оружие!',
+            reply:
+              'Не оружие? Сорок лет на одной ноге! Я однажды развязал шнурок, до сих пор ржавеет рядом! Подписываю! Издалека! Копьём!',
+            act: () => void (d.armourer = true),
+          },
+        ];
+      if (a.kind !== 'clerk' || (d.stage === 2 && (!d.armourer || guest(g, 'sniffer')))) return [];
+      if (d.stage === 1)
+        return [
+          {
+            ask: 'Сапог! Один! Правый! Распишитесь!',
+            reply:
+              'Пишу: сапог, кожа, волк. Волк вычеркнуть? Теперь две подписи! Оружейник: что не оружие! Казённый нос: что королевский! Без них сапога нет! Хотя вижу! И слышу!',
+            act: () => {
+              d.stage = 2;
+              const yard = spot(g, 'palace_yard');
+              invite(g, 'sniffer', yard.x - 7, yard.z - 3);
+            },
+          },
+        ];
+      return d.stage === 2
         ? [
             {
-              ask: 'Сапог! Один! Правый! Распишитесь!',
+              ask: 'Две подписи! Вот! Одна носом!',
               reply:
-                'Пишу: сапог, кожа, волк. Волк вычеркнуть? Подпись тут, отпечаток подошвы там! Свободен! К воеводе! Шагом! Правым!',
+                'Копьё вижу! Нос вижу! Красиво! Сапог существует! Отпечаток подошвы сюда! Свободен! К воеводе! Шагом! Правым!',
               act: () => {
                 take(g.player, 'bootright');
-                d.stage = 2;
+                d.stage = 3;
               },
             },
           ]
-        : [],
+        : [];
+    },
     marker: (g, { d }) => {
+      if (d.stage === 2) {
+        const armourer = d.armourer ? undefined : person(g, 'armourer');
+        const next = nearest(
+          g,
+          [armourer, guest(g, 'sniffer')].filter((a) => a !== undefined),
+        );
+        if (next) return at(next, next === armourer ? 'Оружейник' : 'Казённый нос', 'talk');
+      }
       if (d.stage) return at(person(g, 'clerk'), 'Писарь Сыроежка', 'talk');
       const [wolf] = tagged(g, 'q_wolf');
       return at(wolf, 'Волк с сапогом', wolf?.dead ? 'loot' : 'fight');
@@ -408,7 +450,12 @@ export const EMP: readonly Order[] = [
   {
     title: 'Ворота устали',
     goal: 'Отбейте штурм дворца. С поста не уходить!',
-    progress: (g) => `Штурмует: ${aliveTagged(g, 'q_assault').length}.`,
+    progress: (g, { d }) =>
+      guest(g, 'parley')
+        ? 'К воротам идёт простыня! Она хочет поговорить!'
+        : guest(g, 'tunneller')
+          ? 'Слышите? Копают! Во дворе!'
+          : `Штурмует: ${aliveTagged(g, 'q_assault').length}.${d.porridge || !guest(g, 'porridge') ? '' : ' Во дворе кипит каша: решите, куда её лить.'}`,
     offer:
       'Штурм! Нас! С северо-востока!\n\nЗлой вычитал, что дворцы берут по средам. Сегодня среда! Ворота закрыть! Рты тоже! Восемь штук идут с тараном, таран поёт. Стой во дворе или на дороге, но далеко не ходи: я считаю! До восьми умею!',
     report: 'Восемь! Сошлось! Ворота треснули, но от гордости!\n\nКороль смотрел из окна. Махал. Может, муха!',
@@ -425,17 +472,46 @@ export const EMP: readonly Order[] = [
       });
       if (squad) squad.kind = 'assault';
       d.started = true;
+      const yard = spot(g, 'palace_yard');
+      invite(g, 'porridge', yard.x + 4, yard.z + 4);
     },
     update: (g, q, dt) => {
       watchAway(g, q, distance(g.player, place(g, 'palace')) > 95, { dt, limit: 30, kind: 'post' });
+      const { d } = q;
+      const left = aliveTagged(g, 'q_assault');
+      const gate = g.world.gates.palace_gate!;
+      if (d.porridge === 'wall' && !d.poured && left.filter((a) => distance(a, gate) < 12).length > 2) {
+        d.poured = true;
+        for (const a of left) if (distance(a, gate) < 16) a.hp = Math.max(12, a.hp - 34);
+        g.emit('sfx', { s: 'crash', x: gate.x, z: gate.z });
+        g.msg('«ПРИЯТНОГО!» Каша пошла! Снизу кричат: «Без масла!»', '#ffd080');
+      }
+      // The last of them have thought of something else: one talks, one digs.
+      if (!d.talks && left.length > 0 && left.length < 3) {
+        d.talks = true;
+        invite(g, 'parley', gate.x + 2, gate.z + 9, [gate.x + 12, gate.z + 46]).tags.add('q_assault');
+        invite(g, 'tunneller', -26, -398).tags.add('q_assault');
+      }
+      if (d.talks && !d.opened && left.every((a) => a.tags.has('guest'))) {
+        d.opened = true;
+        setGate(g, 'palace_gate', false);
+        g.msg('«Простыня у ворот! Приоткрыть! На ширину вопроса!»', '#a0c0ff');
+      }
       if (!allDead(g, 'q_assault')) return false;
       setGate(g, 'palace_gate', false);
       return true;
     },
     marker: (g) => {
+      const cook = guest(g, 'porridge');
+      const isCalm = !aliveTagged(g, 'q_assault').some((a) => distance(a, place(g, 'palace')) < 90);
+      if (cook && isCalm) return at(cook, 'Каша обороны', 'talk');
+      if (aliveTagged(g, 'q_assault').every((a) => a.tags.has('guest'))) {
+        const caller = guest(g, 'parley');
+        return at(caller ?? guest(g, 'tunneller'), caller ? 'Простыня' : 'Кто-то копает', 'talk');
+      }
       const foe = nearest(
         g,
-        aliveTagged(g, 'q_assault').filter((a) => distance(a, place(g, 'palace')) < 90),
+        aliveTagged(g, 'q_assault').filter((a) => !a.tags.has('guest') && distance(a, place(g, 'palace')) < 90),
       );
       return foe ? at(foe, 'Штурмующие', 'fight') : { x: 3, z: -390, label: 'Ворота дворца', act: 'stand' };
     },
@@ -469,10 +545,12 @@ export const EMP: readonly Order[] = [
   {
     title: 'В гости к Злому',
     goal: 'Возьмите форт вместе со стражей и победите Злого.',
-    progress: (g) =>
-      g.world.gates.fort_gate!.closed && g.world.gates.fort_gate!.hp > 0
-        ? 'Ворота закрыты. Рубите!'
-        : 'Ворота открыты. Злой внутри!',
+    progress: (g, { d }) =>
+      d.stone
+        ? 'Злой побеждён! Последняя строка на Камне Летописи ваша! Идите диктовать!'
+        : g.world.gates.fort_gate!.closed && g.world.gates.fort_gate!.hp > 0
+          ? 'Ворота закрыты. Рубите!'
+          : 'Ворота открыты. Злой внутри!',
     offer:
       'Штурм! Их! Нами!\n\nДевять человек ждут на перевале, греют таран дыханием. Ворота деревянные, упрямые, стучать топором! Злой сидит в середине и боится. Нас! Или сквозняка! Выясним на месте! Вперёд! Кто последний, тот пишет отчёт!',
     report:
@@ -494,8 +572,10 @@ export const EMP: readonly Order[] = [
       });
       if (squad) squad.kind = 'assault';
     },
-    update: (g, { d }) => {
-      if (d.done === true || !villain(g)) return true;
+    update: (g, q) => {
+      const { d } = q;
+      if (d.done === true) return true;
+      if (!villain(g)) return writeHistory(g, q);
       g.pools.evil = Math.min(3, g.pools.evil); // Nobody hires while the gate is being cut down.
       if (aliveTagged(g, 'q_storm').length < 3 && g.time > (d.next ?? 0)) {
         if (d.next) {
@@ -509,6 +589,8 @@ export const EMP: readonly Order[] = [
       return false;
     },
     marker: (g) => {
+      const stone = historyMarker(g);
+      if (stone) return stone;
       const gate = g.world.gates.fort_gate!;
       return gate.closed && gate.hp > 0
         ? { x: gate.x - 1.4, z: gate.z, label: 'Ворота форта', act: 'fight' }

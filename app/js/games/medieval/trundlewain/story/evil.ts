@@ -3,16 +3,20 @@ import { openNear } from '../minds/ways.ts';
 import { addGold, give, has, take } from '../rules/bag.ts';
 import type { Game } from '../rules/game.ts';
 import { distance, spawn } from '../rules/people.ts';
-import type { Actor } from '../rules/records.ts';
+import type { Actor, QuestRecord } from '../rules/records.ts';
 import { setGate } from '../rules/strike.ts';
 import {
+  type Asking,
   aliveTagged,
   allDead,
   at,
   bring,
   burnedSince,
   chest,
+  guest,
   hide,
+  historyMarker,
+  invite,
   near,
   nearest,
   type Order,
@@ -20,6 +24,8 @@ import {
   place,
   spot,
   tagged,
+  villain,
+  writeHistory,
 } from './order.ts';
 
 const villages = { upper: 'Верхние Пни', stones: 'Камнепадово', smoke: 'Дымки' } as const;
@@ -31,6 +37,44 @@ const thanks: Readonly<Record<keyof typeof villages, string>> = {
   stones: 'Платим камнями! Шучу! Сыром! Он тоже камень!',
   smoke: 'Дань готова! Чуть подгорела! У нас всё чуть подгорело!',
 };
+
+/** One of the two new ones who has not laughed yet. */
+const unheard = (g: Game, { fresh }: QuestRecord['d']): Actor | undefined =>
+  fresh.map((id: number) => g.byId.get(id)).find((a: Actor | undefined) => a && !a.dead);
+
+/** Nobody joins before he has laughed. */
+function examine(d: QuestRecord['d'], a: Actor): readonly Asking[] {
+  const act = () => {
+    if (!d.fresh.includes(a.id)) return;
+    d.fresh = d.fresh.filter((id: number) => id !== a.id);
+    d.heard++;
+  };
+  return d.heard === 0
+    ? [
+        {
+          ask: 'Злой смех! Покажи!',
+          reply: 'Хи! Это разминка! Хи-хи! Щекотно! А можно злое молчание? Я им жену напугал! Она заснула!',
+          act,
+        },
+        {
+          ask: 'Что делаешь при виде добра?',
+          reply: 'Здороваюсь! То есть РЫЧУ! А потом здороваюсь! Мама говорит, сначала вежливость!',
+          act,
+        },
+      ]
+    : [
+        {
+          ask: 'Злой смех! Теперь ты!',
+          reply: 'ХА! ХА! ХА! Кхе! Муха! Проглотил! ХА! С мухой страшнее! Оставляем муху?',
+          act,
+        },
+        {
+          ask: 'Почему хочешь служить злу?',
+          reply: 'Каша! Крыша! Плащ! Коллектив хороший! А зло, ну, у всех бывает на работе!',
+          act,
+        },
+      ];
+}
 
 /** Every other guard of the palace has a spoon in his hand, and fights only whoever takes it away. */
 function dine(g: Game, isLunch: boolean): void {
@@ -54,7 +98,14 @@ export const EVIL: readonly Order[] = [
     title: 'Тайна с уточкой',
     goal: 'Отнимите пропажу у волка за воротами: ударить {attack}, закрыться {block}, обыскать {use}.',
     progress: (_, { d }) =>
-      d.stage ? 'Отдайте мыло Писклявому. Шёпотом!' : 'Волк к западу от форта. Он пускает пузыри.',
+      (
+        [
+          'Волк к западу от форта. Он пускает пузыри.',
+          'Отдайте мыло Писклявому. Шёпотом!',
+          'Нужно полотенце! Оно у Мамаши Тьмы! Скажите, что это знамя!',
+          'Отнесите «знамя» Злому! Он стоит мокрый и делает вид, что сухой!',
+        ] as const
+      )[d.stage as 0 | 1 | 2 | 3],
     offer:
       'Приказ номер один! Секретный! Читать про себя!\n\nУ Злого пропало ОНО. Что ОНО, писать нельзя. ОНО скользкое, пахнет сиренью, на нём уточка. Волк утащил ОНО за ворота и теперь чихает пузырями. Вернуть! Никому не говорить! Особенно уточке!',
     report:
@@ -71,22 +122,53 @@ export const EVIL: readonly Order[] = [
         d.stage = 1;
         g.msg('Мыло! С уточкой! Прячьте! Кто-то смотрит! Это уточка!', '#d0c0ff');
       }
-      return d.stage === 2;
+      // Without a towel, or anybody to dry, the secret is safe.
+      return d.stage === 4 || (d.stage > 1 && !(d.stage === 2 ? person(g, 'sutler') : villain(g)));
     },
-    talk: (g, { d }, a) =>
-      d.stage === 1 && a.kind === 'herald'
-        ? [
-            {
-              ask: 'У меня ОНО! Скользкое!',
-              reply: 'ТИШЕ! Ой! Тише! Давай сюда! Под плащ! Ай, щекотно! Ты ничего не видел! Я тоже! Уточка видела!',
-              act: () => {
-                take(g.player, 'soapbar');
-                d.stage = 2;
-              },
+    talk: (g, { d }, a) => {
+      if (d.stage === 1 && a.kind === 'herald')
+        return [
+          {
+            ask: 'У меня ОНО! Скользкое!',
+            reply:
+              'ТИШЕ! Ой! Тише! Давай сюда! Под плащ! Ай, щекотно! Теперь полотенце! Оно у Мамаши Тьмы! Скажи, что это знамя! Про уточку молчи! Крякнет сама!',
+            act: () => {
+              take(g.player, 'soapbar');
+              d.stage = 2;
             },
-          ]
-        : [],
+          },
+        ];
+      if (d.stage === 2 && a.kind === 'sutler') {
+        const act = () => void (d.stage = 3);
+        return [
+          {
+            ask: 'Знамя! Белое! Махровое!',
+            reply:
+              'Знамя? Это полотенце! Я на нём сама вышивала: «Злюша»! Деточка, бери! И скажи ему: за ушами! Суп в шесть!',
+            act,
+          },
+          {
+            ask: 'Ничего! Просто так! Полотенце!',
+            reply:
+              'Просто так! Весь в него! Он маленький тоже просто так стоял мокрый! Бери! С петелькой! За петельку не тянуть, он расстроится!',
+            act,
+          },
+        ];
+      }
+      if (d.stage === 3 && a.kind === 'villain')
+        return [
+          {
+            ask: 'Ваше знамя! Тёплое!',
+            reply:
+              'ЗНАМЯ! Ага! Маленькое! Для... лица! Кто вышил «Злюша»? Это такой род войск! Страшный! Отвернись! Ещё! Спасибо! СПАСИБО ВЫЧЕРКНУТЬ!',
+            act: () => void (d.stage = 4),
+          },
+        ];
+      return [];
+    },
     marker: (g, { d }) => {
+      if (d.stage === 3) return at(villain(g), 'Злой, мокрый', 'talk');
+      if (d.stage === 2) return at(person(g, 'sutler'), 'Мамаша Тьма', 'talk');
       if (d.stage) return at(person(g, 'herald') ?? spot(g, 'herald'), 'Писклявый', 'talk');
       const [wolf] = tagged(g, 'q_wolf');
       return at(wolf, 'Волк с пузырями', wolf?.dead ? 'loot' : 'fight');
@@ -183,20 +265,26 @@ export const EVIL: readonly Order[] = [
     title: 'Зло ищет людей',
     goal: 'Наймите двоих у Писклявого и проверьте их в деле на перевале.',
     progress: (g, { d }) =>
-      d.stage === 2
-        ? 'Кашевар сдаётся! Вместе с кашей! Решайте, что с ним делать!'
-        : d.stage
-          ? `Стражников на перевале: ${aliveTagged(g, 'q_patrol').length}.`
-          : `Нанято: ${Math.min(2, d.hired)} из 2.`,
+      d.stage === 4
+        ? 'Отдайте сумку Злому! Она от бабушки! При всех!'
+        : d.stage === 3
+          ? 'На дороге к форту кто-то просит, чтобы его ограбили! Новенькие волнуются!'
+          : d.stage === 2
+            ? 'Кашевар сдаётся! Вместе с кашей! Решайте, что с ним делать!'
+            : d.stage
+              ? `Стражников на перевале: ${aliveTagged(g, 'q_patrol').length}.`
+              : d.hired < 2
+                ? `Нанято: ${d.hired} из 2.`
+                : `Новеньких надо принять устно! Пусть покажут злой смех! Принято: ${d.heard} из 2.`,
     offer:
       'Приказ номер четыре! Кадровый!\n\nЗлу нужны люди! Два! Любые! С руками! Писклявый ведёт список, шестьдесят монет за голову, голова входит в цену! Деньги прилагаются! Потом на перевал! Там стража варит кашу! Проверить новеньких! Кашу тоже!',
     report:
       'Новенькие проверены! Один кричал «ура», второй «ой»! Оба приняты!\n\nКаша изъята! Пересолена! Враг коварен!',
     reward: { gold: 80, items: [['hornhelm', 1]], rep: 8 },
-    first: () => ({ stage: 0, hired: 0 }),
+    first: () => ({ stage: 0, hired: 0, heard: 0, fresh: [] }),
     start: (g) => addGold(g, g.player, 120),
     update: (g, { d }) => {
-      if (d.stage === 0 && d.hired >= 2) {
+      if (d.stage === 0 && d.hired >= 2 && !unheard(g, d)) {
         d.stage = 1;
         for (let i = 0; i < 3; i++) {
           const one = bring(g, 'guard', 300 + i * 2 - 2, 130 + (i % 2) * 3, 'q_patrol', {
@@ -215,43 +303,71 @@ export const EVIL: readonly Order[] = [
         cook.ai.post = { x: cook.x, z: cook.z };
         g.msg('«Не бейте! Каша горячая! Я тоже!» За камнем сидит кашевар!', '#d0c0ff');
       }
-      return d.stage === 2 && (d.judged === true || aliveTagged(g, 'q_cook').length === 0);
+      if (d.stage === 2 && (d.judged === true || aliveTagged(g, 'q_cook').length === 0)) {
+        d.stage = 3;
+        invite(g, 'granny', 352, 206);
+      }
+      if (d.stage === 3 && !guest(g, 'granny')) d.stage = d.bag ? 4 : 5;
+      return d.stage === 5 || (d.stage === 4 && !villain(g));
     },
     talk: (g, { d }, a) =>
-      a.tags.has('q_cook') && !d.judged
-        ? [
-            {
-              ask: 'В войско! С котлом!',
-              reply: 'К Злому? А соль у вас есть? Сколько угодно? Предаю всех! Котёл несу сам, он ревнивый!',
-              act: () => {
-                d.judged = true;
-                a.fac = 'evil';
-                a.tags.add('army');
-                Object.assign(a.ai, { mode: undefined, post: undefined, follow: g.player.id, order: 'follow' });
+      d.stage === 0 && d.hired >= 2 && d.fresh.includes(a.id)
+        ? examine(d, a)
+        : d.stage === 4 && a.kind === 'villain'
+          ? [
+              {
+                ask: 'Сумка! От бабушки! Шарф сверху!',
+                reply:
+                  'У ЗЛА НЕТ БАБУШЕК! С вишней? Дай сюда! Шарф не надену! Он колючий! Надел! Всем отвернуться! Не всем, ты завяжи! Банку никому! Ладно, вот тебе пирог, она всегда кладёт лишний!',
+                act: () => {
+                  if (d.stage !== 4) return;
+                  d.stage = 5;
+                  give(g, g.player, 'pie', 2);
+                },
               },
-            },
-            {
-              ask: 'Домой! Ложку оставить!',
-              reply: 'Серебряная! Держите! Скажу воеводе, что съели! Вместе с вилкой! Герой буду!',
-              act: () => {
-                if (d.judged) return;
-                d.judged = true;
-                give(g, g.player, 'silverware', 1);
-                g.rep.emp += 5;
-                a.ai.goTo = { ...place(g, 'town'), speed: 4 };
-              },
-            },
-          ]
-        : [],
-    on: (_, q, type) => {
-      if (type === 'recruit') q.d.hired++;
+            ]
+          : a.tags.has('q_cook') && !d.judged
+            ? [
+                {
+                  ask: 'В войско! С котлом!',
+                  reply: 'К Злому? А соль у вас есть? Сколько угодно? Предаю всех! Котёл несу сам, он ревнивый!',
+                  act: () => {
+                    d.judged = true;
+                    a.fac = 'evil';
+                    a.tags.add('army');
+                    Object.assign(a.ai, { mode: undefined, post: undefined, follow: g.player.id, order: 'follow' });
+                  },
+                },
+                {
+                  ask: 'Домой! Ложку оставить!',
+                  reply: 'Серебряная! Держите! Скажу воеводе, что съели! Вместе с вилкой! Герой буду!',
+                  act: () => {
+                    if (d.judged) return;
+                    d.judged = true;
+                    give(g, g.player, 'silverware', 1);
+                    g.rep.emp += 5;
+                    a.ai.goTo = { ...place(g, 'town'), speed: 4 };
+                  },
+                },
+              ]
+            : [],
+    on: (_, q, type, d) => {
+      if (type !== 'recruit') return;
+      q.d.hired++;
+      if (q.d.fresh.length < 2) q.d.fresh.push(d.id);
     },
     marker: (g, { d }) =>
-      d.stage === 2
-        ? at(aliveTagged(g, 'q_cook')[0], 'Кашевар', 'talk')
-        : d.stage
-          ? at(nearest(g, aliveTagged(g, 'q_patrol')), 'Стража с кашей', 'fight')
-          : at(person(g, 'herald') ?? spot(g, 'herald'), 'Писклявый', 'recruit'),
+      d.stage === 4
+        ? at(villain(g), 'Злюша', 'talk')
+        : d.stage === 3
+          ? at(guest(g, 'granny'), 'Бабка с сумкой', 'talk')
+          : d.stage === 2
+            ? at(aliveTagged(g, 'q_cook')[0], 'Кашевар', 'talk')
+            : d.stage
+              ? at(nearest(g, aliveTagged(g, 'q_patrol')), 'Стража с кашей', 'fight')
+              : d.hired < 2
+                ? at(person(g, 'herald') ?? spot(g, 'herald'), 'Писклявый', 'recruit')
+                : at(unheard(g, d), 'Новенький', 'talk'),
   },
   {
     title: 'Мрамор для носа',
@@ -360,6 +476,7 @@ export const EVIL: readonly Order[] = [
     title: 'Великий поход',
     goal: 'Ведите войско ко дворцу, сломайте ворота и поднимите знамя во дворе.',
     progress: (g, { d }) => {
+      if (d.stone) return 'Знамя поднято! Последняя строка на Камне Летописи ваша! Идите диктовать!';
       const gate = g.world.gates.palace_gate!;
       return gate.closed && gate.hp > 0
         ? `Ворота держатся: ${Math.ceil((gate.hp / gate.max) * 100)} %.`
@@ -378,7 +495,9 @@ export const EVIL: readonly Order[] = [
       dine(g, true);
       g.msg('Разведка! Во дворце обед! Половина стражи с ложками! Ложки им вернули мы!', '#d0c0ff');
     },
-    update: (g, { d }, dt) => {
+    update: (g, q, dt) => {
+      const { d } = q;
+      if (d.flag > 12) return writeHistory(g, q);
       g.pools.emp = Math.min(3, g.pools.emp); // The king has taken all others along to the river.
       // Whoever comes home without his army finds another one in the yard.
       if (aliveTagged(g, 'army').length < 3 && distance(g.player, spot(g, 'fort_muster')) < 40) {
@@ -389,9 +508,11 @@ export const EVIL: readonly Order[] = [
       const gate = g.world.gates.palace_gate!;
       if ((!gate.closed || gate.hp <= 0) && near(g.player, yard.x, yard.z, 11)) d.flag += dt;
       if (d.flag > 12) dine(g, false);
-      return d.flag > 12;
+      return false;
     },
     marker: (g) => {
+      const stone = historyMarker(g);
+      if (stone) return stone;
       const gate = g.world.gates.palace_gate!;
       return gate.closed && gate.hp > 0
         ? { x: gate.x, z: gate.z + 1.6, label: 'Ворота дворца', act: 'fight' }

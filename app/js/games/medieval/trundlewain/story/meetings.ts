@@ -5,15 +5,16 @@ import type { Game } from '../rules/game.ts';
 import { distance, remove, spawn } from '../rules/people.ts';
 import type { Actor, Side } from '../rules/records.ts';
 import { turnBetween, turnTo } from '../rules/strike.ts';
+import { GUESTS, STONE } from './guests.ts';
 import type { Asking } from './order.ts';
 
 /** Somebody by the road for whom one stops. Whatever one answers ends it, unless he wants to hear more. */
-interface Meeting {
+export interface Meeting {
   kind: string | ((g: Game) => string);
   name: string;
   title: string;
   cry: string;
-  hello: string;
+  hello: string | ((g: Game) => string);
   /** What he says once it is over. */
   after: string;
   /** Only then, and before all others. */
@@ -533,22 +534,26 @@ export const MEETINGS: Readonly<Record<string, Meeting>> = {
   },
 };
 
+const everybody: Readonly<Record<string, Meeting>> = { ...MEETINGS, ...GUESTS, ...STONE };
 const met = (id: string): string => `met_${id}`;
 const idOf = (a: Actor): string | undefined =>
-  a.tags.has('meet') ? Object.keys(MEETINGS).find((id) => a.tags.has(met(id))) : undefined;
+  a.tags.has('meet') ? Object.keys(everybody).find((id) => a.tags.has(met(id))) : undefined;
 const isOver = (a: Actor): boolean => a.tags.has('meet_over');
+/** Whom an order has sent for waits until somebody comes. */
+const isAwaited = (a: Actor): boolean => a.tags.has('guest') && !isOver(a);
 
 /** What somebody by the road says first. */
 export function greeting(g: Game, a: Actor): string | undefined {
-  const meeting = MEETINGS[idOf(a) ?? ''];
+  const meeting = everybody[idOf(a) ?? ''];
   if (!meeting) return undefined;
   if (isOver(a)) return meeting.after;
-  return meeting.waits?.(g) ? meeting.cry : meeting.hello;
+  if (meeting.waits?.(g)) return meeting.cry;
+  return typeof meeting.hello === 'string' ? meeting.hello : meeting.hello(g);
 }
 
 export function answersOf(g: Game, a: Actor): readonly Asking[] {
   const id = idOf(a);
-  const meeting = MEETINGS[id ?? ''];
+  const meeting = everybody[id ?? ''];
   if (!id || !meeting || isOver(a) || meeting.waits?.(g)) return [];
   return meeting.asks(g, a).map(({ ask, reply, act, stays }) => ({
     ask,
@@ -606,12 +611,12 @@ export function stepMeetings(g: Game): void {
   const people = g.actors.filter((a) => a.tags.has('meet') || a.tags.has('meet_mate') || a.tags.has('meet_foe'));
   for (const a of people) {
     const away = distance(a, g.player);
-    if (away > 170) remove(g, a);
+    if (away > 170 && !isAwaited(a)) remove(g, a);
     else if (a.tags.has('meet') && !a.dead && !isOver(a) && away < 24 && !a.cry && a.nextCry < 80) {
-      a.cry = { text: MEETINGS[idOf(a)!]!.cry, t: 4.5 };
+      a.cry = { text: everybody[idOf(a)!]!.cry, t: 4.5 };
       a.nextCry = 99;
       g.emit('sfx', { s: a.look.isWoman ? 'voice_w' : 'voice_m', x: a.x, z: a.z });
     }
   }
-  if (people.length === 0 && g.time > (g.stats.nextMeeting ?? 500)) begin(g);
+  if (people.every(isAwaited) && g.time > (g.stats.nextMeeting ?? 500)) begin(g);
 }

@@ -1,10 +1,11 @@
 import { launchSquad, type SquadOptions } from '../minds/squads.ts';
-import { openNear } from '../minds/ways.ts';
+import { isStraight, openNear } from '../minds/ways.ts';
 import type { Goods } from '../places/records.ts';
 import type { Game } from '../rules/game.ts';
 import { distance, type SpawnOptions, spawn } from '../rules/people.ts';
 import type { Actor, Marker, QuestRecord, Side, Squad } from '../rules/records.ts';
 import { breach } from './discipline.ts';
+import { GUESTS, STONE } from './guests.ts';
 
 /** What one can say to somebody while an order runs. */
 export interface Asking {
@@ -114,3 +115,76 @@ export function hide(g: Game, chest: string, id: string): void {
   if (!one.items.some(([item]) => item === id)) one.items.push([id, 1]);
 }
 export const chest = (g: Game, id: string) => g.world.containers.find((one) => one.id === id)!;
+
+/** A free place where he is not taken for his neighbour. */
+function aside(g: Game, x: number, z: number): readonly [number, number] {
+  const isQuiet = ([px, pz]: readonly [number, number]) =>
+    g.actors.every((a) => a.dead || a.player || Math.hypot(a.x - px, a.z - pz) > 3.6);
+  const from = openNear(g.world, x, z);
+  for (let turn = 0; turn < 12; turn++) {
+    const away = turn * 0.7;
+    const at = openNear(g.world, x + Math.cos(turn * 2.4) * away, z + Math.sin(turn * 2.4) * away);
+    if (isQuiet(at) && isStraight(g.world, from, at)) return at;
+  }
+  return from;
+}
+
+/** Somebody comes to say something; he is nobody's enemy. `from` is where he sets out. */
+export function invite(g: Game, id: string, x: number, z: number, from?: readonly [number, number]): Actor {
+  const { kind, name, title, start } = (GUESTS[id] ?? STONE[id])!;
+  const post = aside(g, x, z);
+  const a = bring(g, kind, ...(from ?? post), 'guest', {
+    name,
+    title,
+    ai: { mode: 'post', post: { x: post[0], z: post[1] } },
+  });
+  for (const tag of ['meet', `met_${id}`]) a.tags.add(tag);
+  a.fac = 'folk';
+  start?.(g, a);
+  return a;
+}
+
+/** Whoever fought until now has laid everything down, and wants to be asked. */
+export function surrender(g: Game, a: Actor, id: string): void {
+  const { name, title, cry } = GUESTS[id]!;
+  Object.assign(a, { fac: 'folk', name, title, drawn: false, atk: null, cry: { text: cry, t: 5 } });
+  a.hp = Math.max(a.hp, 20);
+  a.bleed = 0;
+  a.hostile.clear();
+  Object.assign(a.ai, { squad: undefined, target: undefined, path: undefined, mode: 'post', post: { x: a.x, z: a.z } });
+  for (const tag of ['guest', 'meet', `met_${id}`]) a.tags.add(tag);
+  for (const one of g.actors) {
+    one.hostile.delete(a.id);
+    if (one.ai.target === a.id) one.ai.target = undefined;
+  }
+}
+
+/** Somebody shows the way, and waits for whoever has to be shown it; answers whether both are there. */
+export function guide(g: Game, a: Actor, to: { x: number; z: number }): boolean {
+  const isThere = distance(a, to) < 3;
+  const comes = !isThere && distance(a, g.player) < 13;
+  if (comes) a.ai.goTo = { x: to.x, z: to.z, speed: 3 };
+  else {
+    a.ai.goTo = undefined;
+    a.ai.post = { x: a.x, z: a.z };
+  }
+  return isThere && distance(a, g.player) < 13;
+}
+
+/** He still has something to say. */
+export const guest = (g: Game, id: string): Actor | undefined =>
+  g.actors.find((a) => !a.dead && a.tags.has(`met_${id}`) && !a.tags.has('meet_over'));
+
+/** After the last battle the three sides quarrel over one line; answers whether it is carved. */
+export function writeHistory(g: Game, q: QuestRecord): boolean {
+  const { x, z } = place(g, 'stone');
+  if (!q.d.stone) {
+    q.d.stone = 'open';
+    const sides = ['emp', 'elf', 'evil', 'folk'].filter((side) => side !== g.pf);
+    for (const [index, side] of sides.entries()) invite(g, `stone_${side}`, x - 5 + index * 5, z + 6 + (index % 2) * 2);
+    invite(g, 'mason', x + 3, z + 3);
+    g.msg('Крик из Развилок: «Камень Летописи! Победитель, диктуй! Резчик ждёт! Камень тоже!»', '#ffd080');
+  }
+  return q.d.stone === 'done' || !guest(g, 'mason');
+}
+export const historyMarker = (g: Game): Marker | undefined => at(guest(g, 'mason'), 'Камень Летописи', 'talk');
