@@ -23,7 +23,7 @@ const chapter = (quest: string, most = 400) => ({
 });
 
 test('a curious passenger comes to the end, and the same seed comes to the same one, saved in every chapter or not', () => {
-  const chapters = ['ticket', 'suitcase', 'stop20', 'storage', 'until6', 'date', 'terminus', 'last'];
+  const chapters = ['ticket', 'suitcase', 'stop20', 'storage', 'tunnel', 'until6', 'date', 'cake', 'terminus', 'last'];
   const ends = [false, true].map((isSaving) => {
     const player = new TestPlayer(7, true);
     for (const quest of chapters) {
@@ -128,7 +128,7 @@ test('a save from before the phases comes up to date', () => {
   expect(state.inv.items.pass).toBe(pass);
 });
 
-test('all six puzzles are solved as their hints say', () => {
+test('all puzzles are solved as their hints say', () => {
   const journey = new Journey(new Game({ seed: 2 }));
   const press = (puzzle: string, at: number) => {
     const map = Object.values(MAPS).find(({ entities }) => entities.some(({ id }) => id === puzzle))!;
@@ -140,12 +140,16 @@ test('all six puzzles are solved as their hints say', () => {
     journey.interact();
   };
   const faceUp = 3;
+  journey.game.state.quests.cake = -1; // Its candles burn once it has been eaten.
   const answers: Readonly<Record<string, readonly number[]>> = {
     bags: [2, 0, 3, 1],
     steam: [0, 3],
     signals: [0, 0, 2, 2, 2, 3],
     hangers: [3, 0, 4, 1, 2],
     queue: [4, 1, 3, 0, 2],
+    snores: [3, 4, 0, 1, 2],
+    candles: [0, 2, 3, 6],
+    alarms: [0, 0, 1, 3, 3, 3],
   };
   for (const [puzzle, presses] of Object.entries(answers)) {
     expect(journey.isSolved(puzzle), puzzle).toBe(false);
@@ -235,11 +239,11 @@ test('whatever people ask of a passenger can be done, on the way or afterwards',
   const people = Object.values(MAPS).flatMap(({ id: map, entities }) =>
     entities.flatMap(({ id, type }) => (type === 'npc' && !FOLK[id]?.foe ? [{ map, id }] : [])),
   );
-  for (const last of ['date', 'terminus']) {
+  for (const last of ['cake', 'terminus', 'terminus']) {
     playThrough(player, [chapter(last, 900)], () => [journey.map.id, journey.talk?.id]);
     player.game.state.flags.signals_done = 1; // A puzzle, which this player leaves alone.
     const isNear = ({ map }: { map: string }) => last === 'terminus' || !['terminus', 'lastcoach'].includes(map);
-    // Some ask only whom they have met, and some ask twice.
+    // Some ask only whom they have met, some ask twice, and some once something else is done.
     for (let times = 0; times < 3; times++)
       for (const { id } of people.filter(isNear)) for (journey.openTalk(id); journey.talk; ) journey.answer();
     for (const id of errands.filter(isOpen))

@@ -108,7 +108,62 @@ const things: Readonly<Record<string, (put: Put) => void>> = {
     put(4, 18, 8, 4, '#fff8e0');
     put(6, 19, 4, 2, '#d83a3a');
   },
+  sleeper: (put) => sleeper(put, '#5a6a9a', '#7888b8'),
+  sleeperDone: (put) => {
+    sleeper(put, '#8a6a9a', '#a888b8');
+    put(11, 2, 1, 6, '#f8d878');
+    put(12, 2, 2, 2, '#f8d878');
+    put(9, 7, 3, 2, '#f8d878');
+  },
+  candle: (put) => {
+    slice(put);
+    put(7, 2, 2, 2, '#fff8d0');
+    put(6, 4, 4, 3, '#f8b840');
+  },
+  candleOut: (put) => {
+    slice(put);
+    put(8, 5, 1, 2, '#8a8490');
+    put(9, 2, 1, 3, '#b8b4c0');
+  },
+  ...Object.fromEntries(
+    [
+      [6, 12, 1, 4],
+      [7, 12, 4, 1],
+      [7, 12, 1, 4],
+      [4, 11, 4, 1],
+    ].map(([x, y, w, h], at) => [
+      `alarm${at}`,
+      (put: Put) => {
+        put(2, 5, 4, 3, '#e8b838');
+        put(10, 5, 4, 3, '#e8b838');
+        put(2, 7, 12, 12, '#c83a4a');
+        put(4, 9, 8, 8, '#fff8e8');
+        put(x!, y!, w!, h!, '#2a2038');
+        put(7, 9, 1, 4, '#2a2038');
+        put(3, 19, 2, 2, '#6a4428');
+        put(11, 19, 2, 2, '#6a4428');
+      },
+    ]),
+  ),
 };
+/** Somebody under a blanket. */
+function sleeper(put: Put, blanket: string, fold: string): void {
+  put(1, 18, 14, 4, '#6a4830');
+  put(1, 12, 5, 5, '#f4f0e8');
+  put(2, 11, 4, 5, '#e8c0a0');
+  put(2, 10, 4, 2, '#5a4030');
+  put(5, 12, 10, 7, blanket);
+  put(5, 14, 10, 1, fold);
+}
+/** A piece of the cherry cake with a candle. */
+function slice(put: Put): void {
+  put(1, 20, 14, 2, '#e8ecf4');
+  put(3, 13, 10, 7, '#f0d0a0');
+  put(3, 16, 10, 1, '#c8385a');
+  put(3, 12, 10, 2, '#fff4f0');
+  put(4, 10, 2, 2, '#c8284a');
+  put(7, 7, 2, 5, '#88c0f0');
+}
 function bag(put: Put, colour: string, strap: string): void {
   put(5, 9, 6, 2, strap);
   put(2, 11, 12, 11, colour);

@@ -77,6 +77,16 @@ export const ENCOUNTERS: Readonly<Record<string, Encounter>> = {
   hush_files: { enemies: ['folder:22', 'archive:22', 'stamp:22'], bg: 'office', music: 'boss', noFlee: true },
   apple_snore: { enemies: ['snore:29', 'berth:29', 'snore:29'], bg: 'terminus', music: 'terminus' },
 
+  hat_run: { enemies: ['twins:15', 'aunt:15', 'cartkin:15'], bg: 'store', music: 'boss', noFlee: true },
+  burdens: { enemies: ['overcoat:25', 'mannequin:25', 'muffler:25'], bg: 'palace', music: 'boss', noFlee: true },
+  report_raid: { enemies: ['turnstile:31', 'inspector:31', 'tannoy:31'], bg: 'terminus', music: 'terminus' },
+
+  // The nights between the stations.
+  dark_a: { enemies: ['snore:17', 'yawn:17', 'snore:17'], bg: 'coach' },
+  dark_b: { enemies: ['yawn:18', 'berth:18', 'yawn:18'], bg: 'diner', music: 'boss' },
+  sweet_a: { enemies: ['teabag:26', 'kettle:26', 'teabag:26'], bg: 'coach' },
+  cake_tea: { enemies: ['holder:27', 'titan:27', 'kettle:27'], bg: 'diner', music: 'boss' },
+
   // Fights of the test range and of Glendor that no map has.
   family: {
     waves: [['dashkin:30', 'twins:30', 'dashkin:30'], ['cartkin:30', 'aunt:30', 'cartkin:30'], ['elder:32']],

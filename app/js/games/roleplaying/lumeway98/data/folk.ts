@@ -9,6 +9,8 @@ export interface Folk {
   /** No person at all: a foe that can be spoken to, or a thing. */
   foe?: string;
   thing?: string;
+  /** The share of light that falls on them. */
+  light?: number;
 }
 
 type Build = Parameters<typeof person>[3];
@@ -16,6 +18,7 @@ const folk = (seen: string, build: Build, colours: string, things = ''): Folk =>
   seen,
   look: person('', seen, '', build, colours, things).look,
 });
+const inDark = (one: Folk, light: number): Folk => ({ ...one, light });
 const big = (one: Folk): Folk => ({ ...one, hasSplash: true });
 const foe = (seen: string, id: string): Folk => ({
   ...folk(seen, ['m', 'fair', 'crop'], '888888 444444 666666 aaaaaa 333333'),
@@ -150,6 +153,13 @@ const strangers: Readonly<Record<string, Folk>> = {
   cowgirl: folk('Женщина с козой', ['f', 'tan', 'tails'], 'c8843a 4a6a4a a85a3a f0e0a0 3c4a58', 'hat'),
   trainvoice: big(
     folk('Та, что объявляет станции', ['f', 'ash', 'long', 'slim'], 'c8d0f0 a0a8f0 4a5080 e0e4ff 30345c', 'phones'),
+  ),
+  // Whoever speaks in the dark
+  dark: inDark(folk('Голос в темноте', ['f', 'dark', 'long', 'slim'], '05050c 0a0a18 08080f 10101e 05050c'), 0.16),
+  echo: inDark(folk('Другой голос', ['m', 'dark', 'mop', 'broad'], '05050c 0a0a18 08080f 10101e 05050c', 'cap'), 0.16),
+  shade: inDark(
+    folk('Человек на вашем месте', ['m', 'ash', 'sweep', 'slim'], '14121e 705030 1c1826 3a2a24 0c0a14', 'scarf'),
+    0.62,
   ),
   // Foes who can be spoken to first
   dashkin: foe('Кто-то маленький, бегом', 'dashkin'),

@@ -2,10 +2,10 @@
 export const worldText = `
 === coach7|Вагон 7|express|coach|express|coach|.
 #====#====#====#====#====#====#=====#
-#a..$#c..$#$..d#e..f#$..$#$..i#j.&&.#
+#aZN$#c..$#$..d#e..f#$..$#$..i#j.&&.#
 #$.S$#$..b#$..$#$..$#g..h#$..$#k...C#
 ##.####.####.####.####.####.####.####
-X.....!........?......1............2Y
+X.....!........?......1...3...4....2Y
 ,,,,,,,,,,,,,,,,,,,,,,1,,,,,,,,,,,,2,
 #=P=^===#=O=^===#=T=^===#===^===#===#
 --
@@ -29,19 +29,25 @@ k anchor samovar
 C chest tea:2 credits:60
 1 spot corridor_dash once if ticket=3
 2 foe lesson2 once if suitcase=0
+3 foe dark_a once if dark
+4 foe sweet_a once if cake>1
+Z spot bed if tunnel=0
+N spot mine if tunnel=3
 X exit coach8 Y
 Y exit diner X
 
 === coach8|Вагон 8, спальный|express|night|express|coach|.
 #====#====#====#====#====#====#====#
-#&..&#&..&#&..&#&..&#&..&#&..&#&..&#
+#&.s&#&.s&#&.s&#&.s&#&.s&#&..&#&..&#
 #a..b#c..D#$..d#e..F#$..f#g..$#h..C#
 ##.####.####.####.####.####.####.###
-Z.......1..........2.....!.....3...Y
+Z.......1.?........2.....!.....3...Y
 ,,,,,,,,,,,,,,,,,,,,,,,,,,,,,,,,,,,,
 #===^===#===^===#===^===#===^===#==#
 --
+? doc lullaby
 ! doc dreambook
+s switch snores
 a npc ludvig
 b npc upper
 c npc emmerly
@@ -63,9 +69,9 @@ Z exit lastcoach Y
 #===#===#===#===#===#===#===#======#
 #$.$!$.$..$.$.$..$.$.$..a?.#TUVW#D.#
 #btb.ctd..$t$.e..$t$.f..,,..g......#
-#$.$.$.$..$.$.$..$.$.$..,,..#..h.i.#
-,,,,,,,,,1,,,,,,,,2,,,,,3,,,,,,,,,C#
-X,,,,,,,,1,,,,,,,,,,,,,,,,,,,,,,,,,Y
+#$.$.$.$..$.$.$..$.$.$..,,..#K.h.i.#
+,,,,,,,,,1,,,s,,,,2,,M,,3,,,,,,,,,C#
+X,,,,,,,,1vvvvvvv,,,4,,,,,,,,,,,,,,Y
 #===#===#===#===#===#===#===#======#
 --
 ? doc recipe
@@ -88,6 +94,11 @@ D doc menu
 1 foe lesson3 once if suitcase=1
 2 foe kettle_b if suitcase>1
 3 foe kettle_a if suitcase>1
+4 foe dark_b once if dark
+s spot speaker if cake=5
+v switch candles if cake>5
+M doc birthday if cake>5
+K doc cakeslip if cake>3
 C chest soup:1 sugar:3
 X exit coach7 Y
 Y exit luggage X
@@ -413,10 +424,12 @@ C chest credits:350 cone:secondhand jade:30
 """""""""""::::::::::::::::"""""""""""""
 """y"""e"""::::9:::::::f:::"""""g"""y"""
 """""""""""::::::::k:::::::""D""""""""""
-""""""""""""::::::::::::::""""""""C"""""
+""""""""""""::q:q:q:q:A:::""""""""C"""""
 ########################################
 --
 ? doc dedication
+A doc alarmtag
+q switch alarms
 ! doc noentry
 T decor train
 X exit coach7 T

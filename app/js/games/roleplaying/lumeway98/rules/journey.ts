@@ -11,7 +11,7 @@ import { TILES } from '../data/tiles.ts';
 import { Battle, readRow } from './battle.ts';
 import type { Game } from './game.ts';
 import { type Entity, type GameMap, MAPS, tileAt } from './maps.ts';
-import { allHold, holds, itemName, type Reply, TALKS, type TalkPage } from './talk.ts';
+import { allHold, breath, holds, itemName, type Reply, TALKS, type TalkPage } from './talk.ts';
 
 /** What the interface shows of what has happened. */
 export type JourneyEvent =
@@ -122,18 +122,26 @@ export class Journey {
     return ['spawn', 'exit', 'spot'].includes(entity.type);
   }
 
-  /** The way out of this map that leads to another, through as few as there are. */
+  /** Whether somebody says at a door why one cannot pass. */
+  private isShut(map: string, { mark }: Entity): boolean {
+    const start = TALKS[`shut_${map}_${mark}`]?.starts.find(({ conds }) => allHold(this.game, conds));
+    return start !== undefined && start.node !== 'nothing' && start.acts.length === 0;
+  }
+
+  /** The way out of this map that leads to another, through as few as there are; through shut doors only if it must be. */
   exitTowards(target: string): Entity | undefined {
+    return this.wayOut(target, (map, exit) => !this.isShut(map, exit)) ?? this.wayOut(target, () => true);
+  }
+  private wayOut(target: string, isPassable: (map: string, exit: Entity) => boolean): Entity | undefined {
+    const exitsOf = (map: string) =>
+      MAPS[map]!.entities.filter((one) => one.type === 'exit' && this.isThere(one) && isPassable(map, one));
     const seen = new Set([this.map.id]);
-    const queue = this.here()
-      .filter(({ type }) => type === 'exit')
-      .map((first) => ({ first, map: first.id }));
+    const queue = exitsOf(this.map.id).map((first) => ({ first, map: first.id }));
     for (const { first, map } of queue) {
       if (map === target) return first;
       if (seen.has(map)) continue;
       seen.add(map);
-      const exits = MAPS[map]!.entities.filter((entity) => entity.type === 'exit' && this.isThere(entity));
-      queue.push(...exits.map(({ id }) => ({ first, map: id })));
+      queue.push(...exitsOf(map).map(({ id }) => ({ first, map: id })));
     }
     return undefined;
   }
@@ -161,6 +169,7 @@ export class Journey {
         state.met.push(`map:${map}`);
         this.game.addTrailExp(30);
       }
+      if (target.place === 'express' && this.hasNews('crew')) this.tell('У самовара кто-то разговаривает');
       const arrival = TALKS[`at_${map}`];
       if (arrival) this.openTalk(`at_${map}`);
     }
@@ -312,7 +321,8 @@ export class Journey {
   /** Over tea, whoever has fought at one's side for a while begins in the middle. */
   private confide(): void {
     const [next] = this.game.confiding.sort((one, other) => this.game.sideBySide(other) - this.game.sideBySide(one));
-    if (next && this.openTalk(`heart_${next}`)) this.events.push({ kind: 'sound', name: 'confide' });
+    const isSaid = next ? this.openTalk(`heart_${next}`) : this.map.place === 'express' && this.openTalk('crew');
+    if (isSaid) this.events.push({ kind: 'sound', name: 'confide' });
   }
   /** Every place with a samovar that one has sat at, and wherever the train has stopped: nobody is left behind for good. */
   get anchors(): string[] {
@@ -410,7 +420,11 @@ export class Journey {
   /** Whether somebody would say what one has not heard yet. */
   hasNews(id: string): boolean {
     const start = TALKS[id]?.starts.find(({ conds }) => allHold(this.game, conds));
-    return start !== undefined && start.node !== 'nothing' && !this.game.state.flags[`told_${id}_${start.node}`];
+    return (
+      start !== undefined &&
+      !['nothing', breath].includes(start.node) &&
+      !this.game.state.flags[`told_${id}_${start.node}`]
+    );
   }
 
   private doPage(): void {
@@ -473,6 +487,7 @@ export class Journey {
     const deeds: Readonly<Record<string, () => void>> = {
       set: () => void (state.flags[id] = rest[0] ? count : 1),
       clear: () => void delete state.flags[id],
+      more: () => void (state.flags[id] = (state.flags[id] ?? 0) + 1),
       give: () => this.reward([`${id}:${rest[0] ?? 1}`]),
       take: () => game.addItem(id, -Math.min(count, game.itemCount(id))),
       quest: () => (rest[0] ? this.stepQuest(id, count) : this.startQuest(id)),

@@ -1,8 +1,11 @@
 import { list, type Page, readTalks, type Talk } from '../../kit/talks.ts';
+import { FOLK } from '../data/folk.ts';
 import { ITEMS } from '../data/items.ts';
 import { QUESTS } from '../data/quests.ts';
 import { errandTalks } from '../data/talks/errands.ts';
+import { favourTalks } from '../data/talks/favours.ts';
 import { laterWords } from '../data/talks/later.ts';
+import { nightTalks } from '../data/talks/nights.ts';
 import { talkTexts } from '../data/talks.ts';
 import type { Game } from './game.ts';
 
@@ -23,6 +26,10 @@ function readReply(line: string): Reply | undefined {
 
 export type TalkPage = Page<Reply>;
 
+/** What somebody says for ever, once something is done. */
+const isLasting = ({ conds }: { conds: readonly string[] }): boolean =>
+  conds.every((condition) => /^done:(?!last)/.test(condition));
+
 /** Puts what people say later before what they always say. */
 function withLater(talks: Record<string, Talk<Reply>>): Record<string, Talk<Reply>> {
   for (const [id, words] of Object.entries(laterWords)) {
@@ -30,8 +37,6 @@ function withLater(talks: Record<string, Talk<Reply>>): Record<string, Talk<Repl
     const pages = words.map(({ text }, at) => [`later${at}`, { who: 'self', text, acts: [], replies: [] }] as const);
     const begins = words.map(({ when }, at) => ({ conds: when, acts: [], node: `later${at}` }));
     // Before what is said when a quest is over, too, but not when everything is.
-    const isLasting = ({ conds }: { conds: readonly string[] }) =>
-      conds.every((condition) => /^done:(?!last)/.test(condition));
     const at = starts.findIndex(isLasting);
     talks[id] = {
       starts: [...starts.slice(0, at), ...begins, ...starts.slice(at)],
@@ -41,10 +46,10 @@ function withLater(talks: Record<string, Talk<Reply>>): Record<string, Talk<Repl
   return talks;
 }
 
-/** Puts what people ask of a passenger before all else they say. Its pages get names of their own. */
-function withErrands(talks: Record<string, Talk<Reply>>): Record<string, Talk<Reply>> {
-  const own = (page: string) => (page === 'nothing' ? page : `errand_${page}`);
-  for (const [id, { starts, nodes }] of Object.entries(readTalks(errandTalks, readReply))) {
+/** Puts what people say for a reason of its own before all else they say. Its pages are named after that reason. */
+function withFirst(talks: Record<string, Talk<Reply>>, reason: string, text: string): Record<string, Talk<Reply>> {
+  const own = (page: string) => (page === 'nothing' ? page : `${reason}_${page}`);
+  for (const [id, { starts, nodes }] of Object.entries(readTalks(text, readReply))) {
     const pages = Object.entries(nodes).map(([name, page]): [string, TalkPage] => [
       own(name),
       {
@@ -53,14 +58,44 @@ function withErrands(talks: Record<string, Talk<Reply>>): Record<string, Talk<Re
         replies: page.replies.map((reply) => ({ ...reply, to: reply.to && own(reply.to) })),
       },
     ]);
+    const named = starts.map((start) => ({ ...start, node: own(start.node) }));
+    const before = talks[id]?.starts ?? [];
+    // Nobody looks back on one errand while another waits for their answer.
+    const waiting = before.findIndex((start) => !start.node.startsWith('errand_') || isLasting(start));
+    const at = waiting < 0 ? before.length : waiting;
     talks[id] = {
-      starts: [...starts.map((start) => ({ ...start, node: own(start.node) })), ...(talks[id]?.starts ?? [])],
+      starts: [
+        ...named.filter((start) => !isLasting(start)),
+        ...before.slice(0, at),
+        ...named.filter(isLasting),
+        ...before.slice(at),
+      ],
       nodes: { ...talks[id]?.nodes, ...Object.fromEntries(pages) },
     };
   }
   return talks;
 }
-export const TALKS: Readonly<Record<string, Talk<Reply>>> = withErrands(withLater(readTalks(talkTexts, readReply)));
+
+/** In the dark, whoever has nothing to tell it only breathes. */
+export const breath = 'breath';
+function withDark(talks: Record<string, Talk<Reply>>): Record<string, Talk<Reply>> {
+  const page: TalkPage = { who: 'me', text: 'Кто-то дышит. Ровно, как за стеной в детстве.', acts: [], replies: [] };
+  for (const id of Object.keys(FOLK).filter((one) => talks[one])) {
+    const { starts, nodes } = talks[id]!;
+    talks[id] = {
+      starts: [{ conds: ['dark'], acts: [], node: breath }, ...starts],
+      nodes: { ...nodes, [breath]: page },
+    };
+  }
+  return talks;
+}
+
+function readAll(): Record<string, Talk<Reply>> {
+  const always = withLater(readTalks(talkTexts, readReply));
+  const asked = withFirst(withFirst(always, 'errand', errandTalks), 'favour', favourTalks);
+  return withFirst(withDark(asked), 'night', nightTalks);
+}
+export const TALKS: Readonly<Record<string, Talk<Reply>>> = readAll();
 
 /** Whether something is so: `flag`, `!flag`, `quest>2`, `quest=1`, `has:item`, `with:somebody`, `done:quest`. */
 export function holds(game: Game, condition: string): boolean {

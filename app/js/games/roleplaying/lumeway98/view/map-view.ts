@@ -148,7 +148,28 @@ export class MapView {
     const figures = [...this.entities(), ...this.crew()].sort((one, other) => one.y - other.y);
     for (const { draw } of figures) draw();
     pen.restore();
+    if (journey.game.state.flags.dark) this.drawDark(left, top);
     this.drawHints(left, top);
+  }
+
+  /** The light has gone out in the whole train: one sees one's own hands, and hears where somebody breathes. */
+  private drawDark(left: number, top: number): void {
+    const { blocks, journey, time } = this;
+    const { pen } = blocks;
+    const onScreen = ({ x, y }: Place) => [(x + 0.5) * tile * zoom - left, y * tile * zoom - top] as const;
+    const [x, y] = onScreen(this.placeOf(0));
+    const night = pen.createRadialGradient(x, y, 26, x, y, 130);
+    night.addColorStop(0, 'rgba(5,4,14,0.35)');
+    night.addColorStop(1, 'rgba(5,4,14,0.97)');
+    pen.fillStyle = night;
+    pen.fillRect(0, 0, screenSize.width, screenSize.height);
+    for (const entity of journey.here()) {
+      if (entity.type !== 'npc' || !journey.hasNews(entity.id)) continue;
+      const [at, height] = onScreen(entity);
+      pen.globalAlpha = 0.45 + 0.35 * Math.sin(time * 1.6 + entity.x);
+      blocks.text('…', at, height, { align: 'center', bold: true, size: 20, colour: '#c8d0ff' });
+      pen.globalAlpha = 1;
+    }
   }
 
   /** A ring on the floor where the mouse has sent the crew. */
@@ -264,6 +285,9 @@ export class MapView {
     if (id === 'steam') return state ? 'valve' : 'valveShut';
     if (id === 'signals') return `signal${state}`;
     if (id === 'hangers') return state ? 'coatDone' : 'coat';
+    if (id === 'snores') return state ? 'sleeperDone' : 'sleeper';
+    if (id === 'candles') return state ? 'candle' : 'candleOut';
+    if (id === 'alarms') return `alarm${state}`;
     return state ? 'windowDone' : 'window';
   }
 
@@ -420,7 +444,7 @@ export class MapView {
   private wordsFor(entity: Entity): string {
     const { journey } = this;
     const knows = journey.game.has;
-    if (entity.type === 'npc') return speakerName(entity.id, knows);
+    if (entity.type === 'npc') return journey.game.state.flags.dark ? 'Кто-то дышит' : speakerName(entity.id, knows);
     if (entity.type === 'foe') return 'Ударить первым';
     if (entity.type === 'chest') return journey.isSpent(entity) ? '' : 'Открыть';
     if (entity.type === 'doc') return 'Прочесть';

@@ -78,9 +78,9 @@ export const foePicture = (id: string, pose: Pose, scale = 1): Placed =>
     return { canvas: ink.canvas(), x, y };
   });
 
-/** Head and shoulders for a talk. */
-export const bustPicture = (id: string, size: number, face: Face = 'calm'): HTMLCanvasElement =>
-  picture(`bust:${id}:${size}:${face}`, () => {
+/** Head and shoulders for a talk; `light` is the share of it that falls on them. */
+export const bustPicture = (id: string, size: number, face: Face = 'calm', light = 1): HTMLCanvasElement =>
+  picture(`bust:${id}:${size}:${face}:${light}`, () => {
     const { foe, thing } = FOLK[id] ?? {};
     const ink = new Ink(size, size);
     if (foe) {
@@ -89,6 +89,7 @@ export const bustPicture = (id: string, size: number, face: Face = 'calm'): HTML
       ink.at(size / 2, size * 0.97, () => paint(ink, 'stand'), { scale });
     } else if (thing) drawThing(ink, thing, size);
     else drawBust(ink, lookOf(id), size / 2, size * 0.56, size * 0.9, { face });
+    if (light < 1) for (let at = 0; at < ink.px.length; at++) if (at % 4 < 3) ink.px[at]! *= light;
     ink.outline(line, Math.max(1, size / 90));
     return ink.canvas();
   });

@@ -71,7 +71,10 @@ export class TalkView {
       const x = isLeft ? 18 : 640 - portrait - 18;
       fillBox(blocks.pen, 'rgba(20,14,46,0.55)', x - 4, box.y - portrait - 2, portrait + 8, portrait + 2);
       blocks.bevel(x - 4, box.y - portrait - 2, portrait + 8, portrait + 4, colours.line);
-      blocks.pen.drawImage(bustPicture(who, portrait, this.isWhole ? 'calm' : faceOf(this.text)), x, box.y - portrait);
+      // In the dark one sees the outline of whoever speaks, and no more.
+      const seen = who === 'dark' ? talk.who : who;
+      const face = this.isWhole ? 'calm' : faceOf(this.text);
+      blocks.pen.drawImage(bustPicture(seen, portrait, face, FOLK[who]!.light), x, box.y - portrait);
     }
     blocks.panel(box.x, box.y, box.width, box.height);
     const name = speakerName(who, journey.game.has);
