@@ -9,6 +9,7 @@ import { companions } from './companions.ts';
 import { dwarves, nobleDwarfSetup } from './dwarves.ts';
 import { errands } from './errands.ts';
 import { evening } from './evenings.ts';
+import { exam } from './exam.ts';
 import { finale } from './finale.ts';
 import { firstnight } from './firstnight.ts';
 import { firsts } from './firsts.ts';
@@ -20,6 +21,7 @@ import { mage, mageSetup } from './mage.ts';
 import { matters } from './matters.ts';
 import { noble, nobleSetup } from './noble.ts';
 import { roads } from './roads.ts';
+import { shouts } from './shouts.ts';
 import { slum, slumSetup } from './slum.ts';
 import { speech } from './speech.ts';
 import { spoons } from './spoons.ts';
@@ -55,6 +57,8 @@ const modules: readonly StoryModule[] = [
   firsts,
   firstnight,
   spoons,
+  shouts,
+  exam,
 ];
 
 function gather<Thing>(

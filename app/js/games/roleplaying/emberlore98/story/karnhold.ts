@@ -107,7 +107,8 @@ export const karnhold: StoryModule = {
           .npc('g_can', 29, 38, 3, { if: 'kh_summon&queue_soup' })
           .npc('g_boy', 28, 37, 2, { if: 'kh_summon&q_boy_home' })
           .npc('g_dunya', 11, 18, 2, { if: 'kh_summon&quest.pie=2' })
-          .npc('g_magister', 34, 35, 2, { if: 'kh_summon&quest.dispute=2' });
+          .npc('g_magister', 34, 35, 2, { if: 'kh_summon&quest.dispute=2' })
+          .npc('ex_guest', 38, 35, 4, { if: 'kh_summon&quest.exam=5' });
         b.npc('g_toller', 24, 30, 1, { if: 'kh_summon&toller_comes' })
           .npc('g_marfa', 40, 36, 1, { if: 'kh_summon&marfa_comes' })
           .npc('g_savva', 26, 37, 2, { if: 'kh_summon', unless: 'savva_drank' })

@@ -47,7 +47,11 @@ export const tower: StoryModule = {
         b.props(
           'pillar 15,14 33,14 15,28 33,28;statue 24,12;globe 17,20 31,20;telescope 18,24;crystal 31,25 17,17;candles 20,17 28,17 20,25 28,25;altar 24,3/0;mirror 22,2/0;banner 21,34 27,34;brazier 20,42 28,42;rune 23,20 25,22;bookcase 14,18 14,20 34,22 34,20',
         ).prop('chandelier', 24, 21);
-        b.spot('start', 24, 41, Math.PI).spot('bed', 8, 9, 1).spot('hall', 24, 27, Math.PI).spot('dream', 24, 6, 0);
+        b.spot('start', 24, 41, Math.PI)
+          .spot('bed', 8, 9, 1)
+          .spot('hall', 24, 27, Math.PI)
+          .spot('dream', 24, 6, 0)
+          .spot('ex', 15, 23, 1.57);
         b.npc('c_fanya', 9, 10, 5, { if: 'origin=mg', unless: 'fanya_with&origin=mg', opts: {} })
           .npc('c_pelageya', 24, 17, 0)
           .npc('c_ratmir', 22, 37, 1)
@@ -57,9 +61,9 @@ export const tower: StoryModule = {
           .npc('c_shop', 44, 27, 6)
           .npc('c_magister', 21, 27, 0, { if: 'kh_done' })
           .npc('fi_proshka', 22, 24, 0, { if: 'origin=mg', unless: 'origin_done' })
-          .npc('c_app1', 19, 22, 2)
-          .npc('c_app2', 30, 23, 6)
-          .npc('c_app3', 27, 28, 3)
+          .npc('c_app1', 19, 22, 2, { unless: 'quest.exam>=1&quest.exam<5' })
+          .npc('c_app2', 30, 23, 6, { unless: 'quest.exam>=1&quest.exam<5' })
+          .npc('c_app3', 27, 28, 3, { unless: 'quest.exam>=1&quest.exam<5' })
           .npc('c_cook', 5, 27, 1)
           .npc('c_tarh', 30, 18, 5, { if: 'origin=mg', unless: 'origin_done' });
         b.use('c_bed', 25, 4, 'Ложе архимага', { dlg: 'c_bed', if: 'kh_done' })
@@ -72,6 +76,7 @@ export const tower: StoryModule = {
           .door('c_guard', 38, 25, { rot: 1 });
         b.clear(12, 14, 1, 3, 'marble').wall(14, 14, 1, 1, 'stone', 3.8).wall(12, 16, 1, 1, 'stone', 3.8);
         b.box('wardrobe', 13, 8).box('bookcase', 42, 15).box('chest', 42, 33, { lock: 2, loot: 'rich' });
+        b.exit('exam', 13, 22, 'exam', 'start', { label: 'Лестница на тринадцатый', if: 'quest.exam>=1' });
         b.exit('out', 24, 42, 'garden', 'start', { label: 'В сад', req: 'kh_done', dlg: 'c_shut' }).exit(
           'lib',
           46,
@@ -535,12 +540,30 @@ g_love2 | Магичка Ася | f s2 h#c8742a c4 t#3a6a5a armor=robe | | Не�
 
 === c_bed
 ? quest_tower -> no
-? quest.tower=6 -> go
+? quest.tower=6&quest.exam=5 -> go
+? quest.tower=6&quest.exam>=1 -> wait
+? quest.tower=6 -> pass
 -> no
 # no narr
 Архимаг Агафон спит и улыбается. Губы шевелятся. Рядом хватит места ещё для одного, и видно, что им давно не пользуются.
 * Отойти. -> end
+# pass narr
+Вы уже сняли сапог, когда за спиной вырастает капитан Ратмир. Вату он вынул из обоих ушей. Дело, значит, серьёзное.
+@c_ratmir Допуск.
+@pc Какой допуск?
+@c_ratmir В чужой сон. А вы думали? Один вон лёг так, без бумаги, так ему до сих пор снится, что он комод. Допуск у комиссии. Комиссия на тринадцатом.
+@soroka Тут двенадцать этажей.
+@c_ratmir Вот они третий год и не могут понять, как туда попали.
+* Где лестница? -> stairs
+# stairs
+! quest:exam:1
+@c_ratmir В зале, у западной стены, между шкафами. Если смотреть прямо, её нет. Смотрите с уважением.
+* Надеть сапог. -> end
+# wait narr
+Архимаг спит. Капитан Ратмир стоит рядом и читает вслух устав о снах, чтобы никто не расслаблялся.
+* За допуском. -> end
 # go narr
+Капитан Ратмир читает ваш допуск. «Слушал{g:|а}. И всё?» — «Ага». Он складывает бумагу, отдаёт и почему-то козыряет.
 Архимаг спит. Дядька Пень кряхтит и садится в изголовье.
 @pen Я уже туда ходил. Сорок лет. Там ничего, только суп остывает.
 * Лечь. -> dream
