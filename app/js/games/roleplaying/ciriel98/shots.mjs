@@ -42,7 +42,7 @@ export const shots = [
   { do: `${start('pro', ['ciriel'], 1)} ui.openField('velkar_market', 152, 124, 'right'); run(1); ${settle}`, at: 0.6 },
   {
     do: `${start('ch1', ['ciriel'], 4)} ui.startFlight('gorge'); ui.flight.key('Enter');
-      run(1); ui.flight.f.bossIn(2); ui.flight.f.wave('kite', 4, 'line'); ui.keys.add('Space'); run(3.6); ui.keys.clear(); Object.assign(ui.flight.f.ship, { x: 146, y: 168, inv: 0 });`,
+      run(1); ui.flight.f.bossIn(2); ui.flight.f.wave('kite', 4, 'line'); ui.controls.keys.add('Space'); run(3.6); ui.controls.keys.clear(); Object.assign(ui.flight.f.ship, { x: 146, y: 168, inv: 0 });`,
     at: 0.1,
   },
   {

@@ -1,33 +1,36 @@
 import './ciriel98.css';
 import { createSaves, Settings } from '#kits/games/saves.ts';
 import { type Host, Stage } from '#kits/games/stage.ts';
-import { Battle } from './rules/battle.ts';
+import type { Encounter } from './rules/battle.ts';
 import { Field } from './rules/field.ts';
-import type { FieldEvent, FieldInput } from './rules/field-types.ts';
+import type { FieldInput } from './rules/field-types.ts';
 import { TS } from './rules/field-types.ts';
-import { Flight } from './rules/flight.ts';
-import { ensure, forget, gain, rest } from './rules/party.ts';
-import { FORMAT, isSave, pack, type SaveRecord, upgrade, write } from './rules/save.ts';
+import { ensure, forget, rest } from './rules/party.ts';
+import { FORMAT, isSave, type SaveRecord, upgrade } from './rules/save.ts';
 import type { Statement } from './rules/script.ts';
 import { type Direction, fit, newState, STEP, type State } from './rules/state.ts';
-import { CHAPTERS } from './tables/chapters.ts';
-import { HEROES } from './tables/heroes.ts';
 import { MAPS } from './tables/maps.ts';
 import { RESPITES } from './tables/respites.ts';
 import { BACKGROUNDS } from './view/art/backgrounds.ts';
 import { Audio } from './view/audio.ts';
-import { type BattleResult, BattleView } from './view/battle/battle-view.ts';
+import type { BattleResult, BattleView } from './view/battle/battle-view.ts';
+import { Bouts } from './view/bouts.ts';
+import { Controls } from './view/controls.ts';
+import { FieldHud } from './view/field-hud.ts';
+import { FieldNews } from './view/field-news.ts';
 import { FieldView } from './view/field-view.ts';
-import { type FlightResult, FlightView } from './view/flight/flight-view.ts';
-import { centred, draw, measure } from './view/font.ts';
-import { Gfx, surface } from './view/gfx.ts';
-import { Input } from './view/input.ts';
-import { BOX, bevel, GOLD, INK, type Pen, SHADOW } from './view/kit.ts';
+import type { FlightResult, FlightView } from './view/flight/flight-view.ts';
+import { Gfx } from './view/gfx.ts';
+import { Keeping } from './view/keeping.ts';
+import type { Pen } from './view/kit.ts';
+import { Melt } from './view/melt.ts';
+import { MenuBox } from './view/menu-box.ts';
 import { helpList, pauseList, titleEntries } from './view/menus.ts';
-import { ChapterCard } from './view/screens/chapter-card.ts';
+import { Notice } from './view/notice.ts';
+import { ChapterCard, drawComing } from './view/screens/chapter-card.ts';
 import { DraughtsScreen } from './view/screens/draughts.ts';
 import { EndingScreen } from './view/screens/ending.ts';
-import { type Area, drawList, type List, type Screen } from './view/screens/menu.ts';
+import type { List, Screen } from './view/screens/menu.ts';
 import { PalaceScreen } from './view/screens/palace.ts';
 import { RespiteScreen } from './view/screens/respite.ts';
 import { TitleScreen } from './view/screens/title.ts';
@@ -36,16 +39,6 @@ import { VN } from './view/vn.ts';
 
 /** How many there are, for whoever looks for leaks. */
 export const live = { uis: 0, loops: 0, audio: 0 };
-
-export interface Encounter {
-  group: string;
-  advantage?: string | undefined;
-  /** It belongs to a scene of the story. */
-  script?: boolean;
-  dev?: boolean;
-  /** The object of the field that began it. */
-  obj?: string;
-}
 
 export interface Options {
   difficulty: string;
@@ -78,30 +71,23 @@ export class UI {
   fieldView: FieldView | null = null;
   /** Where the pointer has sent her. */
   stroll: Stroll | null = null;
-  battle: BattleView | null = null;
-  flight: FlightView | null = null;
   card: { chapter: string } | null = null;
-  menu: List | null = null;
-  menuIndex = 0;
-  menuHits: Area[] = [];
   loc: unknown = null;
   titleShown = false;
-  defeats = 0;
-  readonly edges = new Set<string>();
-  padHeld = new Set<string>();
-  padPrev = new Set<string>();
-  device = 'keys';
+  readonly controls = new Controls(this);
   acc = 0;
   last = 0;
   frames = 0;
   paused = false;
   dead = false;
   skyCanvas: HTMLCanvasElement | null = null;
-  private readonly keys = new Set<string>();
-  private notice = { text: '', left: 0 };
-  private goal = { text: '', since: 0 };
-  private scene = { shown: '', since: -1 };
-  private readonly before = surface(640, 480).pen;
+  private readonly box = new MenuBox(this.sound);
+  private readonly bouts = new Bouts(this);
+  private readonly keeping = new Keeping(this);
+  private readonly hud = new FieldHud();
+  private readonly news = new FieldNews(this);
+  private readonly melt = new Melt();
+  private readonly notice = new Notice();
   private wasRunning = true;
   private isHeard = false;
 
@@ -113,7 +99,7 @@ export class UI {
     this.observer = new ResizeObserver(() => this.resize());
     this.observer.observe(root);
     this.resize();
-    this.listen();
+    this.controls.listen(this.root, this.canvas, this.stage.life.signal);
     this.setVolumes();
     live.uis++;
     live.loops++;
@@ -161,48 +147,28 @@ export class UI {
     });
   }
 
-  private listen(): void {
-    const { signal } = this.stage.life;
-    const isOurs = ({ target }: Event) =>
-      this.isActive && !(target instanceof HTMLInputElement || target instanceof HTMLTextAreaElement);
-    window.addEventListener(
-      'keydown',
-      (event) => {
-        if (!isOurs(event) || event.altKey || event.metaKey) return;
-        const isOfPage = /^F\d+$/.test(event.code) && !['F1', 'F5'].includes(event.code);
-        if (isOfPage || event.code === 'Tab') return;
-        event.preventDefault(); // F5 saves, and must not load the page anew.
-        this.keys.add(event.code);
-        this.device = 'keys';
-        if (!event.repeat) this.press(event.code);
-      },
-      { signal },
-    );
-    window.addEventListener('keyup', ({ code }) => this.keys.delete(code), { signal });
-    window.addEventListener('blur', () => this.keys.clear(), { signal });
-    this.root.addEventListener('pointerdown', (event) => this.point(event, true), { signal });
-    this.canvas.addEventListener('pointermove', (event) => this.point(event, false), { signal });
-    this.canvas.addEventListener('wheel', (event) => this.vn.scroll(event.deltaY < 0 ? 3 : -3), {
-      signal,
-      passive: true,
-    });
-    this.canvas.addEventListener('contextmenu', (event) => event.preventDefault(), { signal });
+  get edges(): Set<string> {
+    return this.controls.edges;
+  }
+  get padHeld(): Set<string> {
+    return this.controls.padHeld;
+  }
+  get padPrev(): Set<string> {
+    return this.controls.padPrev;
+  }
+  get device(): string {
+    return this.controls.device;
+  }
+  get wantsBack(): boolean {
+    return Boolean(this.menu || this.vn.wantsBack || this.overlay?.wantsBack || this.battle?.wantsBack);
+  }
+  get canPause(): boolean {
+    return !this.menu && !this.card && !this.titleShown && (!this.overlay || this.resting);
   }
 
-  private point(event: PointerEvent, isPress: boolean): void {
-    if (!this.isActive) return;
-    const box = this.canvas.getBoundingClientRect();
-    const x = ((event.clientX - box.left) / box.width) * 640;
-    const y = ((event.clientY - box.top) / box.height) * 480;
-    if (isPress) this.click(x, y, event.button);
-    else this.hover(x, y);
-  }
-
-  private click(x: number, y: number, button: number): void {
-    if (this.menu) {
-      if (button === 2) this.closeMenu();
-      else this.menuHits.find((one) => x >= one.x && x < one.x + one.w && y >= one.y && y < one.y + one.h)?.fn();
-    } else if (this.card) this.cardKey('Enter');
+  click(x: number, y: number, button: number): void {
+    if (this.menu) this.box.click(x, y, button);
+    else if (this.card) this.cardKey('Enter');
     else if (this.overlay) this.overlay.click?.(x, y, button);
     else if (this.battle) this.battle.click(x, y, button);
     else if (this.flight) this.flight.click(x, y, button);
@@ -216,12 +182,14 @@ export class UI {
     if (!this.stroll.to(Math.floor((x / 2 + ox) / TS), Math.floor((y / 2 + oy) / TS))) this.sound.sfx('no');
   }
 
-  private hover(x: number, y: number): void {
-    if (this.menu) {
-      const at = this.menuHits.findIndex((one) => x >= one.x && x < one.x + one.w && y >= one.y && y < one.y + one.h);
-      if (at >= 0) this.menuIndex = at;
-    } else if (this.overlay) this.overlay.hover?.(x, y);
+  hover(x: number, y: number): void {
+    if (this.menu) this.box.hover(x, y);
+    else if (this.overlay) this.overlay.hover?.(x, y);
     else (this.battle ?? this.flight ?? this.vn).hover(x, y);
+  }
+
+  scroll(lines: number): void {
+    this.vn.scroll(lines);
   }
 
   press(code: string): void {
@@ -249,18 +217,7 @@ export class UI {
   }
 
   pollPad(): void {
-    const pad = navigator.getGamepads?.().find((one) => one?.connected);
-    const held = Input.pad(pad);
-    this.padHeld = new Set([...held].map((name) => Input.TO_KEY[name]));
-    const before = this.padPrev;
-    this.padPrev = held;
-    for (const name of held) {
-      if (before.has(name)) continue;
-      this.device = 'pad';
-      this.audio();
-      const isBack = this.menu || this.vn.backlog || this.overlay?.wantsBack || this.battle?.wantsBack;
-      if (name !== 'b' || isBack) this.press(Input.TO_KEY[name]);
-    }
+    this.controls.pollPad();
   }
 
   /** Sound may begin once somebody has pressed something. */
@@ -269,27 +226,10 @@ export class UI {
   }
 
   held(): ReadonlySet<string> {
-    return this.padHeld.size ? new Set([...this.keys, ...this.padHeld]) : this.keys;
+    return this.controls.held();
   }
-
   fieldInput(): FieldInput {
-    const held = this.held();
-    const has = (...codes: string[]) => codes.some((code) => held.has(code));
-    const isNew = (...codes: string[]) => codes.some((code) => this.edges.has(code));
-    const record = {
-      dx: Number(has('ArrowRight', 'KeyD')) - Number(has('ArrowLeft', 'KeyA')),
-      dy: Number(has('ArrowDown', 'KeyS')) - Number(has('ArrowUp', 'KeyW')),
-      sneak: has('ShiftLeft', 'ShiftRight'),
-      interact: isNew('Enter', 'Space'),
-      sense: isNew('KeyQ'),
-      push: isNew('KeyZ'),
-      pull: isNew('KeyX'),
-    };
-    this.edges.clear();
-    const { dx, dy, interact, push, pull, sense } = record;
-    if (dx || dy || interact || push || pull || sense) this.stroll?.stop();
-    const strolled = this.stroll?.input(STEP);
-    return strolled ? { ...strolled, sneak: record.sneak } : record;
+    return this.controls.fieldInput(this.stroll);
   }
 
   // ── Menus ──
@@ -298,38 +238,37 @@ export class UI {
     if (!this.titleShown) this.openList(pauseList(this));
   }
   openList(list: List): void {
-    this.menu = list;
-    const at = list.rows.findIndex(({ isEnabled }) => isEnabled !== false);
-    this.menuIndex = Math.max(0, at);
-    this.sound.click();
+    this.box.open(list);
   }
   closeMenu(): void {
     this.menu?.back();
   }
   /** What lay under the menu goes on. */
   restore(): void {
-    this.menu = null;
-    this.edges.clear();
-    this.keys.clear();
+    this.box.list = null;
+    this.letGo();
+  }
+  letGo(): void {
+    this.controls.edges.clear();
+    this.controls.keys.clear();
+  }
+  get menu(): List | null {
+    return this.box.list;
+  }
+  get menuIndex(): number {
+    return this.box.index;
+  }
+  set menuIndex(index: number) {
+    this.box.index = index;
   }
   get menuActs(): (() => void)[] {
-    return this.menu?.rows.map(({ fn }) => fn) ?? [];
+    return this.box.acts;
   }
   pick(index: number): void {
-    const count = this.menuActs.length;
-    if (count === 0) return;
-    this.menuIndex = (index + count) % count;
-    this.sound.blip(700);
+    this.box.pick(index);
   }
   menuKey(code: string): void {
-    if (code === 'Escape') this.closeMenu();
-    else if (code === 'ArrowUp' || code === 'KeyW') this.pick(this.menuIndex - 1);
-    else if (code === 'ArrowDown' || code === 'KeyS') this.pick(this.menuIndex + 1);
-    else if (code === 'Enter' || code === 'Space') {
-      const entry = this.menu?.rows[this.menuIndex];
-      if (entry?.isEnabled === false) this.sound.sfx('no');
-      else entry?.fn();
-    }
+    this.box.key(code);
   }
 
   setVolumes(): void {
@@ -338,17 +277,16 @@ export class UI {
   }
 
   say(text: string): void {
-    this.notice = { text, left: 2.6 };
+    this.notice.say(text);
   }
 
   // ── Title, new game, saves ──
 
   showTitle(): void {
-    this.menu = null;
+    this.box.list = null;
     this.field = null;
     this.fieldView = null;
-    this.battle = null;
-    this.flight = null;
+    this.bouts.clear();
     this.card = null;
     this.loc = null;
     this.vn.load(newState());
@@ -361,7 +299,7 @@ export class UI {
   leaveTitle(): void {
     this.titleShown = false;
     this.overlay = null;
-    this.menu = null;
+    this.box.list = null;
   }
 
   newGame(difficulty: string): void {
@@ -369,33 +307,14 @@ export class UI {
     this.options.change({ difficulty });
     const state = newState();
     state.difficulty = difficulty;
-    this.defeats = 0;
+    this.bouts.clear();
     this.vn.load(state);
     this.vn.advance();
   }
 
-  /** F5 and the menu; over a field the scene that is under way is kept, too. */
+  /** F5 and the menu. */
   saveTo(key: number | string, kind: string, name: string, resume: string | null = null): boolean {
-    const { state, story } = this.vn;
-    try {
-      state.scene = { ...story.snapshot(), busy: this.vn.active };
-      state.resume = resume;
-      const thumb = resume ? null : this.thumb();
-      write(this.store, key, pack(state, { place: this.place, thumb }, kind), this.saveName());
-      if (name) this.say(`Сохранено: ${name}`);
-      return true;
-    } catch (error) {
-      console.warn('The game could not be saved', error);
-      this.say('Не удалось сохранить');
-      return false;
-    } finally {
-      state.resume = null;
-    }
-  }
-
-  private saveName(): string {
-    const { short } = CHAPTERS[this.state.chapter]!;
-    return `${short}${this.place ? ` · ${this.place}` : ''}`;
+    return this.keeping.saveTo(key, kind, name, resume);
   }
   get canSave(): boolean {
     return !this.titleShown && !this.battle && !this.flight && !(this.overlay && !this.resting);
@@ -408,29 +327,11 @@ export class UI {
   }
 
   thumb(): string | null {
-    try {
-      const small = document.createElement('canvas');
-      small.width = 160;
-      small.height = 120;
-      const pen = small.getContext('2d')!;
-      pen.imageSmoothingEnabled = false;
-      const source = this.resting ? this.overlay : this.under;
-      if (source) {
-        const whole = new Gfx();
-        source.draw(whole);
-        pen.drawImage(whole.canvas, 0, 0, 160, 120);
-        whole.destroy();
-      } else if (this.vn.hasStage) {
-        const whole = new Gfx();
-        this.vn.drawStage(whole.g);
-        this.vn.drawBusts(whole.g);
-        pen.drawImage(whole.canvas, 0, 0, 160, 120);
-        whole.destroy();
-      } else pen.drawImage(this.gfx.low, 0, 0, 160, 120);
-      return small.toDataURL('image/jpeg', 0.7);
-    } catch {
-      return null;
-    }
+    return this.keeping.thumb();
+  }
+  /** What stands behind the words of a scene. */
+  get behind(): Screen | null {
+    return this.resting ? this.overlay : this.under;
   }
 
   load(slot: number | string): void {
@@ -444,15 +345,8 @@ export class UI {
     const { resume } = state;
     state.resume = null;
     this.leaveTitle();
-    Object.assign(this, {
-      under: null,
-      battle: null,
-      flight: null,
-      card: null,
-      field: null,
-      fieldView: null,
-      defeats: 0,
-    });
+    Object.assign(this, { under: null, card: null, field: null, fieldView: null });
+    this.bouts.clear();
     this.vn.load(state);
     this.options.change({ difficulty: state.difficulty ?? 'normal' });
     const { field, respite, scene } = state;
@@ -598,146 +492,30 @@ export class UI {
 
   // ── Fights and flights ──
 
+  get battle(): BattleView | null {
+    return this.bouts.battle;
+  }
+  get flight(): FlightView | null {
+    return this.bouts.flight;
+  }
+  get defeats(): number {
+    return this.bouts.defeats;
+  }
   startBattle(encounter: Encounter, help = false): void {
-    const { state, defeats } = this;
-    ensure(state);
-    if (defeats > 0) rest(state);
-    const fights = Number(state.flags.fights ?? 0) + 1;
-    state.flags.fights = fights;
-    const seed = 7919 * fights + Math.round(10 * state.time);
-    const { group, advantage, script = false } = encounter;
-    const battle = new Battle({ S: state, group, advantage, seed, help, retry: defeats, noFlee: script });
-    this.battle = new BattleView(this, { battle, defeats, onEnd: (result) => this.endBattle(encounter, result) });
-    this.edges.clear();
+    this.bouts.startBattle(encounter, help);
   }
-
   endBattle(encounter: Encounter, result: BattleResult): void {
-    const battle = this.battle!.b;
-    this.battle = null;
-    this.keys.clear();
-    if (result.over === 'lose') {
-      this.defeats++;
-      this.startBattle(encounter, result.help);
-      return;
-    }
-    this.defeats = 0;
-    this.reward(battle, encounter.group);
-    if (encounter.script) {
-      this.vn.advance();
-      return;
-    }
-    if (encounter.dev || !this.field) {
-      rest(this.state);
-      this.startBattle(encounter);
-      return;
-    }
-    if (result.over === 'win') this.field.resolve(encounter.obj!, 'won');
-    else this.field.release(encounter.obj!);
+    this.bouts.endBattle(encounter, result);
   }
-
-  private reward(battle: Battle, group: string): void {
-    const { state } = this;
-    battle.keep();
-    const { xp, credits, dark, talked } = battle.rewards ?? { xp: 0, credits: 0, dark: 0, talked: 0 };
-    state.credits = Math.max(0, state.credits + credits + battle.betResult());
-    state.dark = Math.min(100, state.dark + dark);
-    state.flags[`fight_${group}`] = battle.outcome ?? (talked ? 'talked' : 'won');
-    const risen = gain(state, xp);
-    if (risen.length) this.say(`Новый уровень: ${risen.map((id) => HEROES[id]!.name).join(', ')}`);
-  }
-
   startFlight(id: string, label: string | null = null, isPractice = false, help = false): void {
-    const { state } = this;
-    if (label) this.autosave(label);
-    const flights = Number(state.flags.flights ?? 0) + 1;
-    state.flags.flights = flights;
-    const seed = 104729 * flights + Math.round(10 * state.time);
-    const flight = new Flight({ id, seed, difficulty: state.difficulty, help });
-    this.flight = new FlightView(this, {
-      flight,
-      defeats: this.defeats,
-      onEnd: (result) => this.endFlight(id, isPractice, result),
-    });
-    this.edges.clear();
+    this.bouts.startFlight(id, label, isPractice, help);
   }
-
   endFlight(id: string, isPractice: boolean, result: FlightResult): void {
-    this.flight = null;
-    this.keys.clear();
-    if (result.over === 'lose') {
-      this.defeats++;
-      this.startFlight(id, null, isPractice, result.help);
-      return;
-    }
-    this.defeats = 0;
-    gain(this.state, 30 + 4 * (result.stats?.kills ?? 0));
-    if (isPractice) this.startFlight(id, null, true);
-    else this.vn.advance();
+    this.bouts.endFlight(id, isPractice, result);
   }
 
   dance(): void {
-    const { field, state } = this;
-    if (!field) return;
-    state.flags[`danced_${field.id}`] = true;
-    rest(state);
-    this.sound.sfx('heal');
-    const text =
-      'Сириэль танцует так, как её учили: медленно, одним вессилом, чтобы не разбудить. Ссадины смотрят и закрываются.';
-    this.vn.showLines([['-', text]], { id: 'field.dance' }, () => this.edges.clear());
-  }
-
-  private drain(field: Field): void {
-    for (const event of field.events.splice(0)) {
-      this.tell(event, field);
-      if (this.vn.active || this.battle) break;
-    }
-  }
-
-  private tell(event: FieldEvent, field: Field): void {
-    switch (event.type) {
-      case 'scene':
-        if (event.autosave) this.autosave(event.label);
-        this.sound.sfx('seen');
-        this.vn.runLabel(event.label);
-        break;
-      case 'battle':
-        this.startBattle({ group: event.group, advantage: event.advantage, obj: event.obj });
-        break;
-      case 'lines':
-        this.sound.sfx('lamp');
-        if (event.pay) this.say(`${event.name}: +${event.pay} кредитов`);
-        this.vn.showLines(event.lines, { id: `field.${event.obj}`, name: event.name }, () => field.refresh());
-        break;
-      case 'dance':
-        this.dance();
-        break;
-      case 'note':
-        this.say(event.text);
-        this.sound.sfx('find');
-        break;
-      case 'sense':
-        this.sound.sfx('sense');
-        if (event.found) this.say('Тут что-то есть');
-        break;
-      case 'cover':
-        if (event.why === 'seen') {
-          this.say(`Это заметили. Подозрение: ${Math.round(this.state.cover?.sus ?? 0)}`);
-          this.sound.sfx('seen');
-        }
-        break;
-      case 'storm':
-        this.say({ calm: 'Стихло', warn: 'Сейчас задует. Под крышу', blow: 'Буря' }[event.phase] ?? '');
-        this.sound.sfx('wind');
-        break;
-      case 'open':
-        this.sound.sfx('open');
-        break;
-      case 'fill':
-        this.sound.sfx('thud');
-        break;
-      case 'scorch':
-        break;
-    }
+    if (this.field) this.news.dance(this.field);
   }
 
   // ── Frames ──
@@ -755,7 +533,7 @@ export class UI {
     }
     this.paused = !isRunning || this.menu !== null;
     if (isRunning) this.pollPad();
-    this.notice.left -= seconds;
+    this.notice.update(seconds);
     if (this.paused) this.acc = 0;
     else {
       this.acc += seconds;
@@ -776,7 +554,7 @@ export class UI {
       if (!this.field || this.vn.active || this.card) return;
       this.field.step(seconds, this.fieldInput());
       this.fieldView!.update(seconds);
-      this.drain(this.field);
+      this.news.tell(this.field);
     }
   }
 
@@ -806,45 +584,24 @@ export class UI {
     } else this.drawStory(g);
     if (!this.overlay && !this.battle && !this.flight) vn.drawWords(g);
     if (this.card) this.drawCard(g);
-    if (this.notice.left > 0) this.drawNotice(g);
-    if (this.menu) {
-      g.fillStyle = 'rgba(52,40,76,0.72)';
-      g.fillRect(0, 0, 640, 480);
-      this.menuHits = drawList(g, this.menu, this.menuIndex);
-    }
+    this.notice.draw(g);
+    this.box.draw(g);
     if (!isInactive) return;
     g.fillStyle = 'rgba(8,6,16,0.4)';
     g.fillRect(0, 0, 640, 480);
   }
 
-  /** Keeps the last picture of the place that is left. */
-  private noteScene(): void {
-    const { bg, time, still, cg } = this.vn.story.vn;
-    const shown = [bg, time, still, cg, this.field?.id].join(':');
-    if (shown === this.scene.shown) return;
-    this.scene = { shown, since: this.state.time };
-    this.before.drawImage(this.gfx.canvas, 0, 0);
-  }
-
-  /** It gives way to the next one. */
-  private fade(g: Pen): void {
-    const left = 1 - (this.state.time - this.scene.since) / 0.35;
-    if (left <= 0 || left > 1) return;
-    g.globalAlpha = left;
-    g.drawImage(this.before.canvas, 0, 0);
-    g.globalAlpha = 1;
-  }
-
   private drawStory(g: Pen): void {
-    const { vn, field, fieldView, gfx } = this;
-    this.noteScene();
+    const { vn, field, fieldView, gfx, state } = this;
+    const { bg, time, still, cg } = vn.story.vn;
+    this.melt.note([bg, time, still, cg, field?.id].join(':'), gfx.canvas, state.time);
     if (vn.hasStage) vn.drawStage(g);
     else if (this.under) this.under.draw(gfx);
     else if (field && fieldView) {
       fieldView.draw(gfx.lowPen);
       gfx.showLow();
       if (!vn.active) {
-        this.drawGoalOfStroll(g, fieldView);
+        this.hud.drawAim(g, fieldView, this.stroll, state.time);
         this.prompts(g, field);
       }
     } else {
@@ -852,87 +609,15 @@ export class UI {
       g.fillRect(0, 0, 640, 480);
     }
     if (vn.active) vn.drawBusts(g);
-    this.fade(g);
-  }
-
-  private drawNotice(g: Pen): void {
-    const { text, left } = this.notice;
-    const width = measure('text', text) + 24;
-    g.globalAlpha = Math.min(1, left * 2);
-    bevel(g, Math.round(320 - width / 2), 10, width, 24, ...BOX);
-    centred(g, 'text', text, 320, 14, INK, SHADOW);
-    g.globalAlpha = 1;
+    this.melt.draw(g, state.time);
   }
 
   prompts(g: Pen, field: Field): void {
-    this.drawGoal(g, field);
-    if (field.p.sneak) draw(g, 'text', 'Сириэль крадётся', 96, 445, '#c8c0a0', SHADOW);
-    const { verb, push, pull } = field.prompt;
-    const label = (action: string) => Input.label(action, this.device);
-    const parts = [
-      ...(verb ? [`${label('ok')}: ${verb}`] : []),
-      ...(push ? [`${label('push')}: Толчок`] : []),
-      ...(pull ? [`${label('pull')}: Притяжение`] : []),
-    ];
-    if (this.state.cover)
-      draw(
-        g,
-        'text',
-        `Подозрение: ${Math.round(this.state.cover.sus)} %`,
-        16,
-        12,
-        this.state.cover.sus > 60 ? '#ff8a60' : INK,
-        SHADOW,
-      );
-    if (parts.length === 0) return;
-    const text = parts.join('    ');
-    const width = measure('text', text) + 28;
-    bevel(g, Math.round(320 - width / 2), 424, width, 24, 'rgba(20,14,32,0.88)', '#8a7a60', '#2a2018');
-    centred(g, 'text', text, 320, 428, INK, SHADOW);
+    this.hud.prompts(g, field, this.state, this.device);
   }
-
-  private drawGoalOfStroll(g: Pen, view: FieldView): void {
-    const goal = this.stroll?.goal;
-    if (!goal) return;
-    const [ox, oy] = view.camera();
-    g.strokeStyle = GOLD;
-    g.lineWidth = 2;
-    g.globalAlpha = 0.55 + 0.3 * Math.sin(this.state.time * 8);
-    g.beginPath();
-    g.ellipse((goal[0] * TS + 8 - ox) * 2, (goal[1] * TS + 12 - oy) * 2, 14, 7, 0, 0, 7);
-    g.stroke();
-    g.globalAlpha = 1;
-  }
-
-  /** Bright when it is new, then only a reminder. */
-  private drawGoal(g: Pen, field: Field): void {
-    const { goal } = field;
-    if (goal !== this.goal.text) this.goal = { text: goal, since: this.state.time };
-    const isNew = this.state.time - this.goal.since < 5;
-    if (!goal) return;
-    const width = measure('text', goal);
-    const x = 624 - width;
-    g.fillStyle = 'rgba(20,14,32,0.66)';
-    g.fillRect(x - 8, 452, width + 16, 22);
-    draw(g, 'text', goal, x, 456, isNew ? GOLD : '#b0a890', SHADOW);
-  }
-
   drawCard(g: Pen): void {
-    const { done, after, next, stage } = CHAPTERS[this.card!.chapter] ?? CHAPTERS.ch1!;
-    const lines = [
-      done,
-      after,
-      `${next} появится на этапе ${stage}.`,
-      `${Input.label('ok', this.device)}: в главное меню`,
-    ];
-    const width = Math.max(...lines.map((text, at) => measure(at ? 'text' : 'bold', text))) + 60;
-    const height = 30 + 20 * lines.length;
-    const top = 200 - height / 2;
-    bevel(g, Math.round(320 - width / 2), top, width, height, 'rgba(20,14,32,0.96)', '#d8b884', '#4a3020');
-    for (const [at, text] of lines.entries())
-      centred(g, at ? 'text' : 'bold', text, 320, top + 14 + 20 * at, at ? INK : GOLD, SHADOW);
+    drawComing(g, this.card!.chapter, this.device);
   }
-
   cardKey(code: string): void {
     if (['Enter', 'Space', 'Escape'].includes(code)) this.showTitle();
   }

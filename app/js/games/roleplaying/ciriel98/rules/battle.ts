@@ -23,6 +23,16 @@ export interface Plan {
   skill: string;
   target?: string;
 }
+/** What leads into a fight: a scene of the story or somebody on a map. */
+export interface Encounter {
+  group: string;
+  advantage?: string | undefined;
+  /** It belongs to a scene of the story. */
+  script?: boolean;
+  dev?: boolean;
+  /** The object of the field that began it. */
+  obj?: string;
+}
 interface BattleOptions {
   S: State;
   group: string;

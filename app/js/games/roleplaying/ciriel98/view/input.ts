@@ -17,7 +17,7 @@ const names = [
   'left',
   'right',
 ] as const;
-type PadButton = (typeof names)[number];
+export type PadButton = (typeof names)[number];
 
 const TO_KEY: Readonly<Record<PadButton, string>> = {
   a: 'Enter',
@@ -47,6 +47,33 @@ const actions: Readonly<Record<string, readonly [key: string, pad: PadButton]>> 
   sneak: ['ShiftLeft', 'l'],
 };
 
+/** What a pad calls that for which texts name keys; longer words stand before those that they contain. */
+const padWords: Readonly<Record<string, string>> = {
+  'Backspace, Esc или Enter': 'B',
+  'Стрелки и колесо': 'Стик или крестовина',
+  'Стрелки или WASD': 'Стик или крестовина',
+  'Стрелки и Enter': 'Крестовина и A',
+  'Esc: назад или меню': 'B: назад. Start: меню',
+  'Esc: меню': 'Start: меню',
+  'Esc: хватит': 'Start: хватит',
+  'Backspace: вернуть': 'L2: вернуть',
+  Backspace: 'B',
+  Enter: 'A',
+  Esc: 'B',
+  Shift: 'L',
+  Пробел: 'A',
+  '(Z)': '(X)',
+  'Z: ': 'X: ',
+  'X: ': 'Y: ',
+  'Q: ': 'R: ',
+};
+const keyWord = new RegExp(
+  Object.keys(padWords)
+    .map((word) => word.replace(/[()]/g, '\\$&'))
+    .join('|'),
+  'g',
+);
+
 export const Input = {
   pad(pad: Gamepad | null | undefined): Set<PadButton> {
     const held = new Set<PadButton>();
@@ -60,6 +87,11 @@ export const Input = {
     return held;
   },
   TO_KEY,
+  /** Sticks that are pressed down: their keys are letters, which would also lead somewhere. */
+  CLICKS: new Set<string>(['l3', 'r3']) as ReadonlySet<string>,
+  /** A text that speaks of keys, for whoever holds a pad. */
+  told: (text: string, device: string | undefined): string =>
+    device === 'pad' ? text.replace(keyWord, (word) => padWords[word]!) : text,
   label(action: string, device: string): string {
     const [key, button] = actions[action] ?? ['', 'a'];
     return device === 'pad' ? button.toUpperCase() : key.replace(/^Key|Left$/g, '');

@@ -4,10 +4,14 @@ import { DIFFICULTY } from '../tables/groups.ts';
 import { HEROES } from '../tables/heroes.ts';
 import { ITEMS, SKILLS } from '../tables/skills.ts';
 import type { Options, UI } from '../ui.ts';
+import { Input } from './input.ts';
 import type { List } from './screens/menu.ts';
 import type { Entry } from './screens/title.ts';
 
 const back = { name: 'Назад' };
+
+const aboutTails =
+  'Вессил показывает чувство. Сначала выберите слова, потом что сделает вессил: те, кто умеет читать, поверят ему.';
 
 function helpTexts(ui: UI): string[] {
   if (ui.battle) {
@@ -23,11 +27,20 @@ function helpTexts(ui: UI): string[] {
       'Стрелки или WASD: лететь. Пробел: огонь.',
       'Shift: рывок. Пока он длится, выстрелы проходят насквозь.',
       'Розовая машина слева своя.',
+    ].map((text) => Input.told(text, ui.device));
+  }
+  if (ui.device === 'pad') {
+    return [
+      'A: дальше. Крестовина или стик: выбирать. B: вернуться. Start: меню и запись.',
+      aboutTails,
+      'L2: журнал реплик. L3: убрать слова. R3: читать само. R2: пропускать прочитанное.',
+      'На карте: стик ведёт, L красться, A говорить и открывать.',
+      'R: прислушаться. X: Толчок. Y: Притяжение. Там, где светится кокон, можно танцевать и отдохнуть.',
     ];
   }
   return [
     'Enter, пробел или щелчок: дальше. Стрелки: выбирать.',
-    'Вессил показывает чувство. Сначала выберите слова, потом что сделает вессил: те, кто умеет читать, поверят ему.',
+    aboutTails,
     'Backspace: журнал реплик. H: убрать слова. A: читать само. Ctrl: пропускать прочитанное.',
     'На карте: стрелки, WASD или щелчок ведут, Shift красться, Enter говорить и открывать.',
     'Q: прислушаться. Z: Толчок. X: Притяжение. Там, где светится кокон, можно танцевать и отдохнуть.',

@@ -8,6 +8,7 @@ import { CAST, GESTURES, NARRATOR, VESSIL } from '../tables/cast.ts';
 import { bgFile, drawBg, drawBust, drawStill, image, isReady, stillFile } from './art/art.ts';
 import type { Audio } from './audio.ts';
 import { draw, measure, wrap } from './font.ts';
+import { Input } from './input.ts';
 import { BOX, bevel, DIM, GOLD, INK, type Pen, row, SHADOW } from './kit.ts';
 
 /** What the layer asks of whoever holds it. */
@@ -17,6 +18,7 @@ export interface Host {
   /** Nobody speaks any more. */
   idle(): void;
   held(): ReadonlySet<string>;
+  readonly device?: string;
 }
 
 interface Line {
@@ -81,6 +83,8 @@ export class VN {
   t = 0;
   private pending: Statement | undefined;
   private blipAt = 0;
+  /** Seconds for which somebody has held a key to leaf through the log. */
+  private leaf = 0;
   private readonly ahead = new Work();
   /** What was said last stays to be read while one chooses. */
   private said: Line | null = null;
@@ -119,6 +123,11 @@ export class VN {
     return Boolean(this.line || this.choice || this.extra || this.pending);
   }
 
+  /** Whether B of a pad takes something back: the log, hidden words, or the words that were chosen. */
+  get wantsBack(): boolean {
+    return Boolean(this.backlog || this.hidden || this.choice?.stage === 'vessil');
+  }
+
   /** The lines read are written at quiet moments. */
   keepRead(): void {
     writeStored(readKey, { read: [...this.read] });
@@ -143,7 +152,9 @@ export class VN {
     this.ended = false;
     this.pending = statement;
     if (statement.op === 'say') {
-      this.setLine(statement.who, statement.text, statement.id, statement.name);
+      const { who, text, id, name } = statement;
+      // Only who tells the story speaks of keys.
+      this.setLine(who, who === '-' ? Input.told(text, this.ui.device) : text, id, name);
       this.lookAhead();
     } else if (statement.op === 'choice') this.ask(statement);
     else this.ui.perform(statement);
@@ -389,7 +400,15 @@ export class VN {
 
   update(seconds: number): void {
     this.t += seconds;
-    if (this.backlog || this.hidden) return;
+    if (this.backlog) {
+      const held = this.ui.held();
+      this.leaf = Number(held.has('ArrowUp')) - Number(held.has('ArrowDown')) ? this.leaf + seconds : 0;
+      if (this.leaf < 0.4) return;
+      this.leaf -= 0.05;
+      this.scroll(held.has('ArrowUp') ? 1 : -1);
+      return;
+    }
+    if (this.hidden) return;
     const { line, choice } = this;
     if (choice?.timer && choice.stage === 'words') {
       choice.left -= seconds;
@@ -477,7 +496,7 @@ export class VN {
     const hint = wrap('text', plain[pose] ?? `Старики говорят так: ${GESTURES[pose]}.`, TEXT.width);
     for (const [at, text] of [...words, ...hint].entries())
       draw(pen, 'text', text, TEXT.x, TEXT.y + 2 + at * TEXT.step, at < words.length ? INK : '#c8b48c', SHADOW);
-    const back = 'Backspace: другие слова';
+    const back = Input.told('Backspace: другие слова', this.ui.device);
     draw(pen, 'text', back, 604 - measure('text', back), 446, DIM, SHADOW);
   }
 
@@ -520,6 +539,7 @@ export class VN {
     const end = logLines.length - (this.backlog?.off ?? 0);
     for (const [at, text] of logLines.slice(Math.max(0, end - LOG.rows), end).entries())
       draw(pen, 'text', text, 40, 50 + 19 * at, text.startsWith('> ') ? '#a0c8f0' : INK, SHADOW);
-    draw(pen, 'text', 'Стрелки и колесо: листать. Backspace, Esc или Enter: назад', 40, 450, '#9a8a70');
+    const hint = Input.told('Стрелки и колесо: листать. Backspace, Esc или Enter: назад', this.ui.device);
+    draw(pen, 'text', hint, 40, 450, '#9a8a70');
   }
 }

@@ -82,6 +82,7 @@ interface Options {
   onEnd: (result: BattleResult) => void;
 }
 interface Host {
+  readonly device?: string;
   readonly vn: { sound: Audio; state: { difficulty?: string }; story: { vn: { time: string | null } } };
 }
 
@@ -462,6 +463,10 @@ export class BattleView {
   }
 
   // ── Under the hand ──
+
+  get device(): string | undefined {
+    return this.ui.device;
+  }
 
   get wantsBack(): boolean {
     return this.mode === 'skill' || this.mode === 'target' || (this.mode === 'talk' && !this.b.ask);

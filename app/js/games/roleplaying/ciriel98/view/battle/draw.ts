@@ -3,6 +3,7 @@ import { ADVANTAGE, HAZARDS } from '../../tables/groups.ts';
 import { SKILLS } from '../../tables/skills.ts';
 import { bgFile, image } from '../art/art.ts';
 import { centred, draw, measure, wrap } from '../font.ts';
+import { Input } from '../input.ts';
 import { BOX, bevel, DIM, GOLD, INK, type Pen, row, SHADOW } from '../kit.ts';
 import type { BattleView, Vis } from './battle-view.ts';
 import { speakerName } from './clips.ts';
@@ -204,7 +205,7 @@ function drawIntro(view: BattleView, pen: Pen): void {
   const lines = wrap('text', group.tip, 420);
   bevel(pen, 90, 378, 460, 40 + 17 * lines.length, ...BOX);
   for (const [at, line] of lines.entries()) centred(pen, 'text', line, 320, 388 + 17 * at, INK, SHADOW);
-  centred(pen, 'text', 'Enter: начать', 320, 394 + 17 * lines.length, DIM, SHADOW);
+  centred(pen, 'text', Input.told('Enter: начать', view.device), 320, 394 + 17 * lines.length, DIM, SHADOW);
 }
 
 function drawParty(view: BattleView, pen: Pen): void {
@@ -246,7 +247,11 @@ function drawMenu(view: BattleView, pen: Pen): void {
   for (const [at, text] of head.entries()) draw(pen, 'bold', text, 20, 323 + at * 16, GOLD, SHADOW);
   const top = 325 + head.length * 16;
   const hint =
-    mode === 'skill' ? view.cmdList[sel.cmd]?.about : mode === 'cmd' ? 'Стрелки и Enter. Esc: назад или меню' : '';
+    mode === 'skill'
+      ? view.cmdList[sel.cmd]?.about
+      : mode === 'cmd'
+        ? Input.told('Стрелки и Enter. Esc: назад или меню', view.device)
+        : '';
   const about = hint ? wrap('text', hint, 332) : [];
   const foot = 466 - 16 * Math.max(1, about.length);
   const room = Math.floor((foot - 6 - top) / 20);

@@ -5,6 +5,7 @@ import { FLIGHT, FOES } from '../../tables/flights.ts';
 import { DIFFICULTY } from '../../tables/groups.ts';
 import type { Audio } from '../audio.ts';
 import { centred, draw, measure, wrap } from '../font.ts';
+import { Input } from '../input.ts';
 import { BOX, bevel, DIM, GOLD, INK, type Pen, row, SHADOW } from '../kit.ts';
 import { ENGINES, type Rect, SHIPS, TILES } from './ships.ts';
 
@@ -25,6 +26,7 @@ interface Options {
 }
 interface Host {
   readonly vn: { sound: Audio; state?: { difficulty?: string } };
+  readonly device?: string;
   held(): ReadonlySet<string>;
 }
 interface Particle {
@@ -515,11 +517,12 @@ export class FlightView {
   }
 
   private drawIntro(pen: Pen): void {
+    const told = (text: string) => Input.told(text, this.ui.device);
     bevel(pen, 150, 150, 340, 112, ...BOX);
     centred(pen, 'bold', this.f.def.name, 320, 160, GOLD, SHADOW);
-    centred(pen, 'text', 'Стрелки или WASD: лететь', 320, 184, INK, SHADOW);
-    centred(pen, 'text', 'Пробел: огонь. Shift: рывок, сквозь выстрелы', 320, 202, INK, SHADOW);
-    centred(pen, 'text', 'Enter: поехали', 320, 230, DIM, SHADOW);
+    centred(pen, 'text', told('Стрелки или WASD: лететь'), 320, 184, INK, SHADOW);
+    centred(pen, 'text', told('Пробел: огонь. Shift: рывок, сквозь выстрелы'), 320, 202, INK, SHADOW);
+    centred(pen, 'text', told('Enter: поехали'), 320, 230, DIM, SHADOW);
   }
 
   private drawResult(pen: Pen): void {

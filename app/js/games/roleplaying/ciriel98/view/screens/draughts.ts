@@ -4,10 +4,12 @@ import { OPPONENTS, type Opponent } from '../../tables/draughts.ts';
 import { drawBg, drawBust } from '../art/art.ts';
 import type { Audio } from '../audio.ts';
 import { draw, wrap } from '../font.ts';
+import { Input } from '../input.ts';
 import { BOX, bevel, DIM, GOLD, INK, type Pen, SHADOW } from '../kit.ts';
 import { type Gfx, Menu } from './menu.ts';
 
 interface Host {
+  readonly device?: string;
   readonly vn: { sound: Audio };
 }
 const CELL = 50;
@@ -137,7 +139,8 @@ export class DraughtsScreen extends Menu<Host> {
     draw(g, 'bold', CAST[this.who]!.name, 28, 374, GOLD, SHADOW);
     const shown = this.line.slice(0, Math.floor((this.t - this.since) * 60));
     for (const [at, line] of wrap('text', shown, 580).entries()) draw(g, 'text', line, 28, 394 + at * 17, INK, SHADOW);
-    for (const [at, line] of this.hint.entries()) draw(g, 'text', line, 28, 430 + at * 17, DIM, SHADOW);
+    for (const [at, line] of this.hint.entries())
+      draw(g, 'text', Input.told(line, this.ui.device), 28, 430 + at * 17, DIM, SHADOW);
   }
 
   private get hint(): readonly string[] {

@@ -4,11 +4,13 @@ import { GAP, MEMORIES } from '../../tables/memories.ts';
 import { bgFile, image, stillFile, stillPixels } from '../art/art.ts';
 import type { Audio } from '../audio.ts';
 import { centred, draw, wrap } from '../font.ts';
+import { Input } from '../input.ts';
 import { BOX, bevel, DIM, GOLD, INK, type Pen, SHADOW } from '../kit.ts';
 import type { Area, Gfx } from './menu.ts';
 
 type Card = string | null;
 interface Host {
+  readonly device?: string;
   readonly vn: { sound: Audio };
 }
 
@@ -268,7 +270,7 @@ export class PalaceScreen {
             : 'Имя на месте. С остального можно начать.';
       for (const [at, line] of wrap('text', text, 500).entries())
         centred(g, 'text', line, 320, 328 + at * 18, INK, SHADOW);
-      centred(g, 'text', 'Enter: проснуться', 320, 412, DIM, SHADOW);
+      centred(g, 'text', Input.told('Enter: проснуться', this.ui.device), 320, 412, DIM, SHADOW);
       return;
     }
     if (id) {
@@ -279,6 +281,7 @@ export class PalaceScreen {
         draw(g, 'text', line, 244, 320 + at * 18, INK, SHADOW);
       if (this.hand) draw(g, 'text', 'в руке', 550, 296, DIM, SHADOW);
     }
-    centred(g, 'text', 'Enter: взять и положить. Backspace: вернуть. Esc: хватит', 320, 454, '#d8c8d8', SHADOW);
+    const hint = Input.told('Enter: взять и положить. Backspace: вернуть. Esc: хватит', this.ui.device);
+    centred(g, 'text', hint, 320, 454, '#d8c8d8', SHADOW);
   }
 }

@@ -17,10 +17,12 @@ import { ITEMS } from '../../tables/skills.ts';
 import { drawBg, drawBust } from '../art/art.ts';
 import type { Audio } from '../audio.ts';
 import { draw, measure, wrap } from '../font.ts';
+import { Input } from '../input.ts';
 import { BOX, bevel, DIM, GOLD, INK, row, SHADOW } from '../kit.ts';
 import { type Gfx, Menu } from './menu.ts';
 
 interface Host {
+  readonly device?: string;
   readonly vn: { sound: Audio; state: State; story: Story };
   say(text: string): void;
 }
@@ -215,7 +217,7 @@ export class RespiteScreen extends Menu<Host> {
     }
     this.drawOptions(g, open);
     draw(g, 'text', `Кредиты: ${this.S.credits}`, 28, 450, INK, SHADOW);
-    draw(g, 'text', 'Enter: войти. Esc: меню и сохранение', 150, 450, DIM, SHADOW);
+    draw(g, 'text', Input.told('Enter: войти. Esc: меню и сохранение', this.ui.device), 150, 450, DIM, SHADOW);
   }
 
   private drawOptions(g: CanvasRenderingContext2D, open: readonly Option[]): void {
