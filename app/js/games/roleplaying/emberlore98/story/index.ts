@@ -1,6 +1,7 @@
 import type { Game } from '../rules/game.ts';
 import type { Script } from '../rules/scripts.ts';
 import type { Dialog, PersonRecord, Quest } from '../rules/types.ts';
+import { aspen } from './aspen.ts';
 import { banter } from './banter.ts';
 import { branch, branchSetup } from './branch.ts';
 import { city } from './city.ts';
@@ -17,6 +18,7 @@ import { type Area, readDialogs, readPeople, type StoryModule } from './format.t
 import { inga } from './inga.ts';
 import { karnhold } from './karnhold.ts';
 import { kin } from './kin.ts';
+import { lift } from './lift.ts';
 import { mage, mageSetup } from './mage.ts';
 import { matters } from './matters.ts';
 import { noble, nobleSetup } from './noble.ts';
@@ -59,6 +61,8 @@ const modules: readonly StoryModule[] = [
   spoons,
   shouts,
   exam,
+  lift,
+  aspen,
 ];
 
 function gather<Thing>(

@@ -108,6 +108,8 @@ export const karnhold: StoryModule = {
           .npc('g_boy', 28, 37, 2, { if: 'kh_summon&q_boy_home' })
           .npc('g_dunya', 11, 18, 2, { if: 'kh_summon&quest.pie=2' })
           .npc('g_magister', 34, 35, 2, { if: 'kh_summon&quest.dispute=2' })
+          .npc('li_guest', 19, 30, 1, { if: 'kh_summon&quest.lift=6' })
+          .npc('as_captain', 24, 33, 3, { if: 'kh_summon&quest.aspen=3' })
           .npc('ex_guest', 38, 35, 4, { if: 'kh_summon&quest.exam=5' });
         b.npc('g_toller', 24, 30, 1, { if: 'kh_summon&toller_comes' })
           .npc('g_marfa', 40, 36, 1, { if: 'kh_summon&marfa_comes' })

@@ -100,6 +100,15 @@ export const WORLD: Readonly<Record<string, Place>> = {
     y: 0.77,
     about: 'Было у неё имя. Хозяин проиграл его в кости.',
   },
+  aspen: {
+    name: 'Осиновая',
+    area: 'aspen',
+    spot: 'start',
+    x: 0.73,
+    y: 0.52,
+    if: 'quest.ilda>=1',
+    about: 'Крепость, которую держали трое суток. Говорят, туда до сих пор носят молоко.',
+  },
   ravine: {
     name: 'Овраг',
     area: 'ravine',
