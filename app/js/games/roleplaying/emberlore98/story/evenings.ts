@@ -3,10 +3,16 @@ import type { StoryModule } from './format.ts';
 /** What is said at the camp's fire, in this order, one talk an evening. */
 const evenings: readonly (readonly [talk: string, when: string])[] = [
   ['eve_pot', 'kh_done'],
+  ['eve_birthday', 'has.dog&has.soroka&roads>=2'],
+  ['eve_crust', 'has.rogned&has.ilda'],
+  ['eve_twofires', 't_eve_crust'],
+  ['eve_join', 't_eve_twofires'],
   ['eve_debts', 'quest_village'],
   ['eve_minute', 'quest_tower'],
   ['eve_king', 'quest_city'],
+  ['eve_answer', 'has.pen&has.soroka'],
   ['eve_name', 'met_dragonchild'],
+  ['eve_tooth', 'has.rogned&has.gamza'],
   ['eve_tale', 'roads>=4'],
   ['eve_letter', 'quest.main>=13'],
   ['eve_last', 'quest.main>=15'],
@@ -17,6 +23,7 @@ export const evening: StoryModule = {
     *camp_enter(game) {
       const next = evenings.find(([talk, when]) => !game.flags[`t_${talk}`] && game.cond(when));
       if (!next) return;
+      yield 'dlg';
       yield 1.2;
       game.startDialog(next[0], null);
     },

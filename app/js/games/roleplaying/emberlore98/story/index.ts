@@ -15,6 +15,7 @@ import { finale } from './finale.ts';
 import { firstnight } from './firstnight.ts';
 import { firsts } from './firsts.ts';
 import { type Area, readDialogs, readPeople, type StoryModule } from './format.ts';
+import { hearth } from './hearth.ts';
 import { inga } from './inga.ts';
 import { karnhold } from './karnhold.ts';
 import { kin } from './kin.ts';
@@ -63,6 +64,7 @@ const modules: readonly StoryModule[] = [
   exam,
   lift,
   aspen,
+  hearth,
 ];
 
 function gather<Thing>(

@@ -43,6 +43,7 @@ export const roads: StoryModule = {
         b.npc('inga_camp', 25, 22, 5, { if: 'quest.inga>=3' });
         b.box('chest', 14, 14, { label: 'Общий сундук', loot: 'rich' }).box('sack', 31, 18);
         b.use('camp_bed', 21, 12, 'Спальный мешок', { dlg: 'camp_bed' })
+          .use('camp_watch', 28, 25, 'Место часового', { dlg: 'camp_watch' })
           .use('camp_flap', 24, 11, 'Полог палатки', { dlg: 'camp_flap' })
           .use('camp_pot', 18, 17, 'Походный котелок', { dlg: 'camp_pot' })
           .use('camp_sock', 11, 19, 'Верёвка с бельём', { dlg: 'camp_sock', unless: 't_camp_sock' });
@@ -383,7 +384,7 @@ r_herd | Пастух Епифан | m s1 h#a8642a c1 b3 t#6a5a3a | talk steal=b
 * Посидеть у огня. -> sit once
 * Позже. -> end
 # sleep narr
-! rest
+! rest; run:camp_enter
 Засыпая, вы слышите, как они спорят шёпотом, чтобы вас не разбудить, и от этого шёпота просыпается вся округа.
 # sit narr
 ! xp:30; likeall:2
