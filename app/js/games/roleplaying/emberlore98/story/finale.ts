@@ -38,6 +38,7 @@ export const finale: StoryModule = {
         b.npc('wyrm', 75, 22, 4.7, { unless: 'wyrm_fights' })
           .npc('e_tihon', 59, 18, 0, { unless: 'wyrm_fights' })
           .npc('e_savva', 62, 25, 3, { if: 'savva_drank', unless: 'wyrm_fights' })
+          .npc('e_father', 64, 18, 0, { if: 'quest.office>=3', unless: 'wyrm_fights' })
           .npc('e_goose', 55, 26, 2)
           .npc('e_walker', 17, 21, 1.5)
           .npc('e_walker2', 26, 26, 1.5);
@@ -132,7 +133,7 @@ e_walker2 | Молчащая женщина | f s0 h#6a6a6a c6 t#5a5a60 | talk |
     wyrm_fight: (game) => {
       game.set('wyrm_fights');
       game.removeNpc('wyrm');
-      for (const key of ['e_tihon', 'e_savva']) game.removeNpc(key);
+      for (const key of ['e_tihon', 'e_savva', 'e_father']) game.removeNpc(key);
       game.spawn('wyrmking', 73, 22, { group: 'wyrm', lvl: Math.max(8, Math.min(13, game.pc.lvl + 1)) });
       game.fightGroup('wyrm');
     },

@@ -22,7 +22,9 @@ import { kin } from './kin.ts';
 import { lift } from './lift.ts';
 import { mage, mageSetup } from './mage.ts';
 import { matters } from './matters.ts';
+import { nightmarket } from './nightmarket.ts';
 import { noble, nobleSetup } from './noble.ts';
+import { notary } from './notary.ts';
 import { roads } from './roads.ts';
 import { shouts } from './shouts.ts';
 import { slum, slumSetup } from './slum.ts';
@@ -65,6 +67,8 @@ const modules: readonly StoryModule[] = [
   lift,
   aspen,
   hearth,
+  notary,
+  nightmarket,
 ];
 
 function gather<Thing>(
