@@ -155,6 +155,15 @@ describe('fights', () => {
     expect(battle.timeline(5).map((id) => id.replace(/_.*/, ''))).toEqual(['ciriel', 'dremm', 'rat', 'rat', 'rat']);
   });
 
+  test('foes are easier on those who have let somebody go', () => {
+    const [alone, together] = [['ciriel'], ['ciriel', 'dremm', 'kestor', 'haldi']].map((who) => {
+      const { enemies, mercy } = battleOf('kvarn', withParty(...who));
+      return [enemies[0]!.maxhp, mercy] as const;
+    });
+    expect(together![1]).toBe(1);
+    expect(alone![0]).toBeLessThan(together![0] * 0.6);
+  });
+
   test('the chip holds once a chapter', () => {
     const state = withParty('ciriel');
     state.flags.has_chip = true;

@@ -584,7 +584,7 @@ export class UI {
     } else this.drawStory(g);
     if (!this.overlay && !this.battle && !this.flight) vn.drawWords(g);
     if (this.card) this.drawCard(g);
-    this.notice.draw(g);
+    this.notice.draw(g, this.flight ? 66 : this.overlay?.noticeAt);
     this.box.draw(g);
     if (!isInactive) return;
     g.fillStyle = 'rgba(8,6,16,0.4)';

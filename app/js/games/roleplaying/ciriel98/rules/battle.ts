@@ -44,6 +44,7 @@ interface BattleOptions {
 }
 
 const statuses: readonly Status[] = ['poison', 'stun', 'fear', 'blind', 'calm', 'saberOff', 'slow', 'suppressed'];
+const MERCY = 0.9;
 const sideOrder = (unit: { side: string }) => (unit.side === 'party' ? 0 : 1);
 
 /** A fight. Whoever has the earliest `next` acts; places and moments count as much as blows. */
@@ -53,6 +54,8 @@ export class Battle {
   readonly group: Group;
   readonly advantage: string | undefined;
   readonly diff: Difficulty;
+  /** Whom one has let go is missed: foes are easier on those who come with fewer than they reckon with. */
+  readonly mercy: number;
   readonly noFlee: boolean;
   readonly units: Unit[] = [];
   turn: string | null = null;
@@ -87,6 +90,7 @@ export class Battle {
     this.advantage = advantage;
     this.diff = DIFFICULTY[S.difficulty] ?? DIFFICULTY.normal!;
     this.noFlee = noFlee ?? false;
+    this.mercy = Math.min(1, S.party.length / (found.among ?? 1)) ** MERCY;
     this.rnd = seeded(seed);
     this.hazard = found.hazard;
     this.spare = found.spare ?? true;
@@ -165,7 +169,7 @@ export class Battle {
     if (!def) throw new Error(`no enemy ${key}`);
     const { name, kind, look, beast, weapon, mig, wil, agi, sta, ai, weight } = def;
     this.n++;
-    const maxhp = Math.round(def.hp * this.diff.hp);
+    const maxhp = Math.round(def.hp * this.diff.hp * this.mercy);
     const unit: Unit = {
       id: `${key}_${this.n}`,
       side: 'enemy',
@@ -430,7 +434,7 @@ export class Battle {
     let amount = rule.power * (6 + 1.9 * strength) * factor * (0.92 + 0.16 * this.rnd());
     if (factor > 0) amount -= target.sta * 0.8;
     if (attacker.status.fear || attacker.disarmed) amount *= 0.65;
-    if (attacker.side === 'enemy') amount *= this.diff.blows;
+    if (attacker.side === 'enemy') amount *= this.diff.blows * this.mercy;
     if (target.guard) amount *= 0.5;
     if (target.breach) amount *= 1.35;
     const dmg = rule.power > 0 && factor > 0 ? Math.max(1, Math.round(amount)) : 0;

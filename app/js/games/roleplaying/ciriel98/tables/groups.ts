@@ -14,6 +14,8 @@ export interface Pulse {
 
 export interface Group {
   name: string;
+  /** How many heroes the foes reckon with; one where nothing is said. */
+  among?: number;
   /** Enemy key, row and place in the row. */
   foes: readonly (readonly [key: string, row: 'front' | 'back', slot: number])[];
   bg: string;
@@ -74,6 +76,7 @@ export const GROUPS: Readonly<Record<string, Group>> = {
   },
   kvarn: {
     name: 'К-ВАРН',
+    among: 2,
     foes: [['kvarn', 'front', 1]],
     bg: 'ramp',
     duel: 'kvarn',
@@ -82,6 +85,7 @@ export const GROUPS: Readonly<Record<string, Group>> = {
   },
   stair_watch: {
     name: 'Лестница наверх',
+    among: 2,
     foes: [
       ['warder', 'front', 0],
       ['drakhun', 'back', 1],
@@ -92,6 +96,7 @@ export const GROUPS: Readonly<Record<string, Group>> = {
   },
   kestor_spar: {
     name: 'До первого «хватит»',
+    among: 2,
     foes: [['kestor_spar', 'front', 1]],
     bg: 'yard',
     duel: 'spar',
@@ -101,6 +106,7 @@ export const GROUPS: Readonly<Record<string, Group>> = {
   },
   gate_raiders: {
     name: 'Чужие у калитки',
+    among: 2,
     foes: [
       ['raider', 'front', 0],
       ['netman', 'front', 1],
@@ -112,6 +118,7 @@ export const GROUPS: Readonly<Record<string, Group>> = {
   },
   roof_raiders: {
     name: 'На мокрой крыше',
+    among: 3,
     foes: [
       ['raider', 'front', 1],
       ['raider', 'back', 0],
@@ -130,6 +137,7 @@ export const GROUPS: Readonly<Record<string, Group>> = {
   },
   court_captain: {
     name: 'Список на вынос',
+    among: 3,
     foes: [
       ['bargeman', 'back', 1],
       ['raider', 'front', 0],
@@ -141,6 +149,7 @@ export const GROUPS: Readonly<Record<string, Group>> = {
   },
   cellar_crabs: {
     name: 'Кто ест варенье',
+    among: 3,
     foes: three('crab'),
     bg: 'cellar',
     tip: 'Панцирь из тельмита, клинок скользит. Толкайте, бейте тупым.',
@@ -154,6 +163,7 @@ export const GROUPS: Readonly<Record<string, Group>> = {
   },
   garden_hounds: {
     name: 'Собаки коменданта',
+    among: 3,
     foes: [
       ['hound', 'front', 0],
       ['hound', 'front', 1],
@@ -173,6 +183,7 @@ export const GROUPS: Readonly<Record<string, Group>> = {
   },
   lamp_thieves: {
     name: 'Тёмный коридор',
+    among: 3,
     foes: [
       ['thief', 'front', 0],
       ['thief', 'front', 2],
@@ -191,6 +202,7 @@ export const GROUPS: Readonly<Record<string, Group>> = {
   },
   dance_guard: {
     name: 'Последний танец',
+    among: 3,
     foes: [
       ['footman', 'front', 1],
       ['sentry', 'back', 0],
@@ -209,6 +221,7 @@ export const GROUPS: Readonly<Record<string, Group>> = {
   },
   ash_eels: {
     name: 'То, что живёт в пепле',
+    among: 3,
     foes: [
       ['eel', 'front', 0],
       ['eel', 'front', 2],
@@ -220,6 +233,7 @@ export const GROUPS: Readonly<Record<string, Group>> = {
   },
   ash_robbers: {
     name: 'Пыльники у колодца',
+    among: 3,
     foes: [
       ['robber', 'front', 1],
       ['robber', 'back', 0],
@@ -231,6 +245,7 @@ export const GROUPS: Readonly<Record<string, Group>> = {
   },
   grusk: {
     name: 'Груск',
+    among: 3,
     foes: [['grusk', 'front', 1]],
     bg: 'shelter',
     duel: 'grusk',
@@ -246,6 +261,7 @@ export const GROUPS: Readonly<Record<string, Group>> = {
   },
   fir_moths: {
     name: 'Бражницы на свет',
+    among: 3,
     foes: [
       ['moth', 'back', 0],
       ['moth', 'back', 1],
@@ -257,6 +273,7 @@ export const GROUPS: Readonly<Record<string, Group>> = {
   },
   fir_trappers: {
     name: 'Чужие силки',
+    among: 3,
     foes: [
       ['trapper', 'front', 0],
       ['trapper', 'front', 1],
@@ -268,6 +285,7 @@ export const GROUPS: Readonly<Record<string, Group>> = {
   },
   forest: {
     name: 'Мирваль и машина',
+    among: 3,
     foes: [
       ['sec_mech', 'front', 1],
       ['mirval', 'back', 2],
@@ -310,6 +328,7 @@ export const GROUPS: Readonly<Record<string, Group>> = {
   },
   patrol_square: {
     name: 'Патруль на Хлебной',
+    among: 4,
     foes: [
       ['patrol', 'front', 0],
       ['patrol', 'front', 2],
@@ -321,6 +340,7 @@ export const GROUPS: Readonly<Record<string, Group>> = {
   },
   bakery_siege: {
     name: 'Очередь за хлебом',
+    among: 4,
     foes: [
       ['patrol', 'front', 1],
       ['patrol', 'back', 0],
@@ -333,6 +353,7 @@ export const GROUPS: Readonly<Record<string, Group>> = {
   },
   crane_yard: {
     name: 'Двор с краном',
+    among: 4,
     foes: [
       ['patrol', 'front', 0],
       ['fixer', 'front', 2],
@@ -351,6 +372,7 @@ export const GROUPS: Readonly<Record<string, Group>> = {
   },
   depot: {
     name: 'Склад тихих машин',
+    among: 4,
     foes: [
       ['sec_mech', 'front', 1],
       ['fixer', 'back', 1],
@@ -368,6 +390,7 @@ export const GROUPS: Readonly<Record<string, Group>> = {
   },
   yard_watch: {
     name: 'Двор цитадели',
+    among: 4,
     foes: [
       ['elder', 'front', 0],
       ['elder', 'front', 2],
@@ -379,6 +402,7 @@ export const GROUPS: Readonly<Record<string, Group>> = {
   },
   gate_machine: {
     name: 'Привратная машина',
+    among: 4,
     foes: [
       ['gatekeeper', 'front', 1],
       ['fixer', 'back', 0],
@@ -391,6 +415,7 @@ export const GROUPS: Readonly<Record<string, Group>> = {
   },
   stair_drakhun: {
     name: 'Лестница, где не здороваются',
+    among: 4,
     foes: [
       ['elder', 'front', 0],
       ['elder', 'front', 1],
@@ -403,6 +428,7 @@ export const GROUPS: Readonly<Record<string, Group>> = {
   },
   vorrak: {
     name: 'Воррак',
+    among: 4,
     foes: [['vorrak', 'front', 1]],
     bg: 'dam',
     duel: 'vorrak',

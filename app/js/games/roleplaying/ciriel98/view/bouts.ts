@@ -80,7 +80,8 @@ export class Bouts {
     state.dark = Math.min(100, state.dark + dark);
     state.flags[`fight_${group}`] = battle.outcome ?? (talked ? 'talked' : 'won');
     const risen = gain(state, xp);
-    if (risen.length) this.host.say(`Новый уровень: ${risen.map((id) => HEROES[id]!.name).join(', ')}`);
+    if (risen.length)
+      this.host.say(`Новый уровень: ${risen.length > 3 ? 'у всех' : risen.map((id) => HEROES[id]!.name).join(', ')}`);
   }
 
   startFlight(id: string, label: string | null = null, isPractice = false, help = false): void {

@@ -58,6 +58,7 @@ const padWords: Readonly<Record<string, string>> = {
   'Esc: хватит': 'Start: хватит',
   'Backspace: вернуть': 'L2: вернуть',
   Backspace: 'B',
+  F1: 'Select',
   Enter: 'A',
   Esc: 'B',
   Shift: 'L',

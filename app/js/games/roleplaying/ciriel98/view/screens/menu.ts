@@ -19,6 +19,8 @@ export interface Screen {
   readonly music?: string | null;
   /** Whether there is something that B of a pad takes back. */
   readonly wantsBack?: boolean;
+  /** Where there is room for a notice. */
+  readonly noticeAt?: number;
   update(seconds: number): void;
   key(code: string): boolean;
   draw(gfx: Gfx): void;

@@ -39,6 +39,7 @@ export function memoryPicture(kept: Map<string, HTMLCanvasElement>, id: string):
 /** Sixteen memories, and a line in which they belong one after the other. */
 export class PalaceScreen {
   readonly music = 'shore';
+  readonly noticeAt = 180;
   readonly S: State;
   readonly ui: Host;
   area: 'tray' | 'line' = 'tray';

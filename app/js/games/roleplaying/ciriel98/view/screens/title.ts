@@ -3,6 +3,7 @@ import { blob, board, box, fade, glow, line, oval, type Pen, shape } from '../ar
 import { hills, tufts } from '../art/scenery.ts';
 import type { Audio } from '../audio.ts';
 import { centred, draw } from '../font.ts';
+import { Input } from '../input.ts';
 import { DIM, INK, large, row, SHADOW } from '../kit.ts';
 import { type Gfx, Menu } from './menu.ts';
 
@@ -12,6 +13,7 @@ export interface Entry {
   fn: () => void;
 }
 interface Host {
+  readonly device?: string;
   readonly vn: { sound: Audio };
   /** Kept as long as the controller stands. */
   skyCanvas: HTMLCanvasElement | null;
@@ -188,7 +190,7 @@ export class TitleScreen extends Menu<Host> {
         },
       });
     }
-    draw(g, 'text', 'F1: как играть', 62, 452, DIM, SHADOW);
+    draw(g, 'text', Input.told('F1: как играть', this.ui.device), 62, 452, DIM, SHADOW);
     draw(g, 'text', '© 1998 «Тихая вода»', 486, 452, INK, SHADOW);
   }
 }
