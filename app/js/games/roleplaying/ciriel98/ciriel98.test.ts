@@ -155,13 +155,19 @@ describe('fights', () => {
     expect(battle.timeline(5).map((id) => id.replace(/_.*/, ''))).toEqual(['ciriel', 'dremm', 'rat', 'rat', 'rat']);
   });
 
-  test('foes are easier on those who have let somebody go', () => {
-    const [alone, together] = [['ciriel'], ['ciriel', 'dremm', 'kestor', 'haldi']].map((who) => {
-      const { enemies, mercy } = battleOf('kvarn', withParty(...who));
-      return [enemies[0]!.maxhp, mercy] as const;
+  test('who has let somebody go fights harder, and is hit less hard', () => {
+    const [alone, together] = [['ciriel'], ['ciriel', 'dremm']].map((who) => {
+      const battle = battleOf('kvarn', withParty(...who));
+      const [machine] = battle.enemies;
+      return [
+        battle.strike(battle.ciriel!, machine!, 'strike', []).dmg,
+        battle.strike(machine!, battle.ciriel!, 'slash', []).dmg,
+        machine!.maxhp,
+      ] as const;
     });
-    expect(together![1]).toBe(1);
-    expect(alone![0]).toBeLessThan(together![0] * 0.6);
+    expect(alone![0]).toBeGreaterThan(together![0] * 1.5);
+    expect(alone![1]).toBeLessThan(together![1] * 0.7);
+    expect(alone![2]).toBe(together![2]);
   });
 
   test('the chip holds once a chapter', () => {

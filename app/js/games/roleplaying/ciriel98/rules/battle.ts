@@ -1,10 +1,13 @@
 import { ENEMIES, ENEMY_KINDS } from '../tables/enemies.ts';
-import { BET, DIFFICULTY, type Difficulty, GROUPS, type Group, HAZARDS, TALK } from '../tables/groups.ts';
-import { HEROES } from '../tables/heroes.ts';
+import { BET, DIFFICULTY, type Difficulty, GROUPS, type Group, TALK } from '../tables/groups.ts';
 import { type DamageType, ITEMS, SKILLS } from '../tables/skills.ts';
-import { DUELS, type Duel, drakhunPlan } from './duels.ts';
-import { clamp, type Member, type State, seeded } from './state.ts';
-import type { BattleEvent, HitRecord, Rewards, Row, Status, Unit } from './unit.ts';
+import { DUELS, type Duel } from './duels.ts';
+import { Foes } from './foes.ts';
+import { Ground } from './ground.ts';
+import { enemyUnit, heroUnit } from './muster.ts';
+import { Offers } from './offers.ts';
+import { clamp, type State, seeded } from './state.ts';
+import { type BattleEvent, type HitRecord, type Rewards, type Row, STATUSES, type Status, type Unit } from './unit.ts';
 
 export interface Question {
   text: string;
@@ -43,7 +46,6 @@ interface BattleOptions {
   noFlee?: boolean;
 }
 
-const statuses: readonly Status[] = ['poison', 'stun', 'fear', 'blind', 'calm', 'saberOff', 'slow', 'suppressed'];
 const MERCY = 0.9;
 const sideOrder = (unit: { side: string }) => (unit.side === 'party' ? 0 : 1);
 
@@ -54,7 +56,7 @@ export class Battle {
   readonly group: Group;
   readonly advantage: string | undefined;
   readonly diff: Difficulty;
-  /** Whom one has let go is missed: foes are easier on those who come with fewer than they reckon with. */
+  /** Whom one has let go is missed. Those who come with fewer than their foes reckon with fight harder, and are hit less hard. */
   readonly mercy: number;
   readonly noFlee: boolean;
   readonly units: Unit[] = [];
@@ -75,10 +77,10 @@ export class Battle {
   darkDelta = 0;
   readonly hazard: string | undefined;
   thrown = false;
-  braceHits = 0;
-  /** Turns that anybody has taken, by which the place counts. */
-  beats = 0;
   n = 0;
+  private readonly ground = new Ground(this);
+  private readonly offers = new Offers(this);
+  private readonly foes = new Foes(this);
   private readonly rnd: () => number;
 
   constructor({ S, group, advantage, seed, help, retry = 0, noFlee }: BattleOptions) {
@@ -95,9 +97,10 @@ export class Battle {
     this.hazard = found.hazard;
     this.spare = found.spare ?? true;
     this.duel = found.duel ? DUELS[found.duel] : undefined;
-    for (const [slot, one] of S.party.slice(0, 4).entries()) this.addHero(one, slot, help ?? false);
+    this.units.push(...S.party.slice(0, 4).map((one, slot) => heroUnit(one, slot, help ?? false)));
     for (const [key, row, slot] of found.foes) this.addEnemy(key, row, slot);
-    if (help) this.tire(retry);
+    // Foes have not rested either: with help, each defeat leaves them a little weaker.
+    if (help) for (const unit of this.enemies) unit.hp = Math.ceil(unit.maxhp * Math.max(0.3, 1 - 0.1 * retry));
     this.instinct = this.ciriel !== undefined && this.knows(this.ciriel, 'instinct');
     const late = { party: 'enemy', enemy: 'party' }[advantage ?? ''];
     for (const unit of this.units) unit.next = this.delay(unit) * (unit.side === late ? 1.3 : 0.5);
@@ -105,101 +108,8 @@ export class Battle {
 
   // ── Who is there ──
 
-  private addHero(record: Member, slot: number, help: boolean): void {
-    const { mig, wil, agi, sta, name, look, weapon } = HEROES[record.id]!;
-    const more = help ? 1.25 : 1;
-    const grown = (value: number, share = 0.55) => value + (record.level - 1) * share;
-    const maxhp = Math.round(record.maxhp * more);
-    const maxfp = Math.round(record.maxfp * more);
-    this.units.push({
-      id: record.id,
-      side: 'party',
-      key: record.id,
-      name,
-      kind: 'sentient',
-      look,
-      beast: '',
-      weapon,
-      row: 'front',
-      slot,
-      hp: help ? maxhp : Math.max(1, Math.min(record.hp, maxhp)),
-      maxhp,
-      fp: help ? maxfp : record.fp,
-      maxfp,
-      mig: grown(mig),
-      wil: grown(wil),
-      agi: grown(agi, 0.3),
-      sta: grown(sta, 0.35),
-      level: record.level,
-      ai: '',
-      boss: false,
-      elite: false,
-      fake: false,
-      blade: null,
-      shield: false,
-      fly: false,
-      deflectLevel: record.level >= 12 ? 3 : record.level >= 8 ? 2 : 1,
-      ...this.blank(),
-    });
-  }
-
-  /** Foes have not rested either: with help, each defeat leaves them a little weaker. */
-  private tire(retry: number): void {
-    for (const unit of this.enemies) unit.hp = Math.ceil(unit.maxhp * Math.max(0.3, 1 - 0.1 * retry));
-  }
-
-  private blank() {
-    return {
-      status: {},
-      next: 0,
-      queue: [] as string[],
-      talked: false,
-      rage: false,
-      breach: false,
-      disarmed: 0,
-      pushes: 0,
-      hazardCool: 0,
-      grounded: 0,
-      cycle: 0,
-    };
-  }
-
   addEnemy(key: string, row: Row, slot: number): Unit {
-    const def = ENEMIES[key];
-    if (!def) throw new Error(`no enemy ${key}`);
-    const { name, kind, look, beast, weapon, mig, wil, agi, sta, ai, weight } = def;
-    this.n++;
-    const maxhp = Math.round(def.hp * this.diff.hp * this.mercy);
-    const unit: Unit = {
-      id: `${key}_${this.n}`,
-      side: 'enemy',
-      key,
-      name,
-      kind,
-      look,
-      beast,
-      weapon,
-      row,
-      slot,
-      hp: maxhp,
-      maxhp,
-      fp: 0,
-      maxfp: 0,
-      mig,
-      wil,
-      agi,
-      sta,
-      level: 1,
-      ai,
-      ...(weight && { weight }),
-      boss: def.boss ?? false,
-      elite: def.elite ?? false,
-      fake: def.fake ?? false,
-      blade: def.blade ?? null,
-      shield: def.shield ?? false,
-      fly: def.fly ?? false,
-      ...this.blank(),
-    };
+    const unit = enemyUnit(key, row, slot, ++this.n, this.diff.hp);
     this.units.push(unit);
     return unit;
   }
@@ -288,11 +198,11 @@ export class Battle {
         }
       }
       if (unit.side === 'party') return events;
-      this.enemyAct(unit, events);
+      this.foes.act(unit, events);
       unit.next += this.delay(unit);
       this.turn = null;
       if (this.check(events)) break;
-      this.beat(events);
+      this.ground.beat(events);
       if (this.check(events)) break;
     }
     return events;
@@ -308,7 +218,7 @@ export class Battle {
     if (status.poison) this.hurt(unit, Math.max(1, Math.round(unit.maxhp * 0.05)), events);
     const isLost = Boolean(status.stun || status.calm) || (unit.hacked ?? 0) > 0;
     unit.hacked = Math.max(0, (unit.hacked ?? 0) - 1);
-    for (const id of statuses) {
+    for (const id of STATUSES) {
       if (!status[id]) continue;
       status[id]!--;
       if (status[id]! <= 0) delete status[id];
@@ -318,45 +228,6 @@ export class Battle {
       unit.next += this.delay(unit);
     }
     return isLost;
-  }
-
-  /** What the place itself does. */
-  private beat(events: BattleEvent[]): void {
-    const { pulse } = this.group;
-    if (!pulse) return;
-    this.beats++;
-    if (this.beats % pulse.every !== 0) return;
-    events.push({ type: 'pulse', name: pulse.name, text: pulse.text, hits: pulse.hits });
-    const reached = {
-      front: () => this.inRow('front'),
-      back: () => this.inRow('back'),
-      party: () => this.heroes,
-      all: () => [...this.heroes, ...this.enemies],
-    }[pulse.hits]();
-    for (const unit of reached.filter(({ kind }) => !pulse.kind || pulse.kind === kind)) {
-      if (pulse.share) {
-        const amount = Math.max(1, Math.round(unit.maxhp * pulse.share * (unit.boss ? 0.4 : 1)));
-        events.push({ type: 'hit', who: '', target: unit.id, hit: { dmg: amount, skill: 'place' } });
-        this.hurt(unit, amount, events);
-      }
-      if (pulse.effect === 'stun' || pulse.effect === 'slow' || pulse.effect === 'blind')
-        this.put(unit, pulse.effect, 1, events);
-      else if (pulse.effect === 'late') unit.next += this.delay(unit, 0.6);
-      else if (pulse.effect === 'back' && this.active(unit)) this.moveBack(unit, events);
-    }
-  }
-
-  /** Turns until the place acts. */
-  get untilPulse(): number {
-    const every = this.group.pulse?.every ?? 0;
-    return every ? every - (this.beats % every) : 0;
-  }
-
-  private moveBack(unit: Unit, events: BattleEvent[]): void {
-    const slot = this.freeSlot('back', unit.slot);
-    if (unit.row !== 'front' || slot === null || unit.weight === 'heavy') return;
-    Object.assign(unit, { row: 'back', slot });
-    events.push({ type: 'move', target: unit.id, row: 'back', slot });
   }
 
   answer(id: string): BattleEvent[] {
@@ -435,6 +306,7 @@ export class Battle {
     if (factor > 0) amount -= target.sta * 0.8;
     if (attacker.status.fear || attacker.disarmed) amount *= 0.65;
     if (attacker.side === 'enemy') amount *= this.diff.blows * this.mercy;
+    else amount /= this.mercy;
     if (target.guard) amount *= 0.5;
     if (target.breach) amount *= 1.35;
     const dmg = rule.power > 0 && factor > 0 ? Math.max(1, Math.round(amount)) : 0;
@@ -451,7 +323,7 @@ export class Battle {
     return hit;
   }
 
-  private coveredBy(victim: Unit): Unit | undefined {
+  coveredBy(victim: Unit): Unit | undefined {
     return victim.side === 'party'
       ? this.heroes.find((unit) => unit.covering === victim.id && unit !== victim)
       : undefined;
@@ -465,7 +337,7 @@ export class Battle {
     if (!target) return;
     events.push({ type: 'instinct', who: ciriel.id, target: target.id });
     const { dmg } = this.strike(ciriel, target, 'instinct', events);
-    if (this.active(target)) this.shove(target, dmg, SKILLS.instinct!.level, events);
+    if (this.active(target)) this.ground.shove(target, dmg, SKILLS.instinct!.level, events);
   }
 
   put(target: Unit, status: Status, turns: number, events: BattleEvent[]): void {
@@ -475,77 +347,6 @@ export class Battle {
     events.push({ type: 'status', target: target.id, status });
   }
 
-  /** Front to back, back into whatever lies behind. */
-  shove(target: Unit, dmg: number, level: number, events: BattleEvent[]): void {
-    const bump = Math.max(2, Math.round(dmg * 0.6) + 3 * level);
-    const crash = (unit: Unit) => {
-      events.push({ type: 'hit', who: '', target: unit.id, hit: { dmg: bump, skill: 'push' } });
-      this.hurt(unit, bump, events);
-    };
-    if (target.row === 'front') {
-      const slot = this.freeSlot('back', target.slot);
-      if (target.weight === 'heavy' && target.pushes < 1) {
-        target.pushes++;
-        events.push({ type: 'note', text: `${target.name}: пошатнулся` });
-        return;
-      }
-      target.next += this.delay(target, 0.35);
-      if (slot !== null) {
-        Object.assign(target, { row: 'back', slot });
-        events.push({ type: 'move', target: target.id, row: 'back', slot });
-        return;
-      }
-      const behind = this.inRow('back').find((unit) => unit.slot === target.slot)!;
-      events.push({ type: 'wall', target: target.id, other: behind.id });
-      crash(target);
-      crash(behind);
-      behind.next += this.delay(behind, 0.35);
-      return;
-    }
-    if (target.weight === 'heavy' && target.pushes < 1) {
-      target.pushes++;
-      events.push({ type: 'note', text: `${target.name}: пошатнулся` });
-      return;
-    }
-    if (!this.hazard || this.hazard === 'brace') {
-      events.push({ type: 'wall', target: target.id });
-      crash(target);
-      if (this.hazard === 'brace') this.crackBrace(events);
-      return;
-    }
-    if (target.boss) {
-      if (target.hazardCool > 0) {
-        events.push({ type: 'wall', target: target.id });
-        crash(target);
-        return;
-      }
-      target.hazardCool = 3;
-      const share = Math.round(target.maxhp * 0.15);
-      events.push({ type: 'hit', who: '', target: target.id, hit: { dmg: share, skill: 'push' } });
-      this.hurt(target, share, events);
-      return;
-    }
-    const { gone, fall } = HAZARDS[this.hazard]!;
-    target.gone = gone;
-    target.hp = 0;
-    events.push({ type: 'fall', target: target.id, text: fall });
-  }
-
-  /** The second knock brings the roof down on the back row. */
-  private crackBrace(events: BattleEvent[]): void {
-    this.braceHits++;
-    if (this.braceHits !== 2) {
-      if (this.braceHits === 1) events.push({ type: 'note', text: 'Подпорка трещит. Ещё раз, и сядет.' });
-      return;
-    }
-    events.push({ type: 'pulse', name: 'Подпорка', text: HAZARDS.brace!.fall, hits: 'back' });
-    for (const unit of this.inRow('back')) {
-      const amount = unit.boss ? Math.round(unit.maxhp * 0.2) : unit.maxhp;
-      events.push({ type: 'hit', who: '', target: unit.id, hit: { dmg: amount, skill: 'place' } });
-      this.hurt(unit, amount, events);
-    }
-  }
-
   // ── What a hero can do ──
 
   knows = (hero: Unit, skill: string): boolean => {
@@ -553,89 +354,18 @@ export class Battle {
     return record?.skills.includes(skill) || (['strike', 'quick'].includes(skill) && hero.id === 'ciriel') || false;
   };
 
-  get canPersuade(): boolean {
-    return Boolean(this.S.flags[`reason_${this.groupId}`]);
-  }
-
   commands(hero: Unit): Command[] {
-    const skills = Object.keys(HEROES[hero.id]!.skills)
-      .filter((id) => SKILLS[id]!.menu !== 'none' && this.knows(hero, id))
-      .map((id): Command => {
-        const { menu, name, about, cost } = SKILLS[id]!;
-        const why = this.refusal(hero, id);
-        return { id, menu, name, about, cost, enabled: !why, why };
-      });
-    const items = Object.entries(this.S.items)
-      .filter(([id, count]) => count > 0 && ITEMS[id])
-      .map(
-        ([id, count]): Command => ({
-          id: `item:${id}`,
-          menu: 'item',
-          name: `${ITEMS[id]!.name} × ${count}`,
-          about: ITEMS[id]!.about,
-          cost: 0,
-          enabled: true,
-          why: null,
-        }),
-      );
-    const plain = (id: string, menu: string, name: string, about: string, why: string | null): Command => ({
-      id,
-      menu,
-      name,
-      about,
-      cost: 0,
-      enabled: !why,
-      why,
-    });
-    const talk = plain(
-      'talk',
-      'talk',
-      'Заговорить',
-      'Человек с шестом тоже человек.',
-      this.group.noTalk ? 'не до разговоров' : null,
-    );
-    const canBet = (this.turns.ciriel ?? 0) === 0 && !this.bet && this.S.credits >= 5;
-    const bet = plain(
-      'bet',
-      'talk',
-      'Пари с собой',
-      'Десять кредитов на то, что будет быстро или чисто.',
-      this.bet ? 'уже поспорили' : canBet ? null : 'поздно спорить',
-    );
-    const flee = plain('flee', 'away', 'Отойти', 'Дорога подождёт.', this.noFlee ? 'некуда' : null);
-    return [...skills, talk, ...(hero.id === 'ciriel' ? [bet] : []), ...items, flee];
+    return this.offers.commands(hero);
   }
-
-  private refusal(hero: Unit, id: string): string | null {
-    const { cost, menu, type } = SKILLS[id]!;
-    if (cost > hero.fp) return 'не хватает Силы';
-    if (hero.status.suppressed && menu === 'force') return 'Сила заглушена';
-    if (hero.status.saberOff && type === 'blade') return 'клинок погас';
-    return null;
-  }
-
   targets(hero: Unit, command: string): string[] {
-    if (command === 'bet') return ['fast', 'clean'];
-    if (command === 'talk')
-      return this.enemies.filter(({ kind, talked }) => kind === 'sentient' && !talked).map(({ id }) => id);
-    const rule = SKILLS[command];
-    const enemies = this.enemies.map(({ id }) => id);
-    switch (rule?.target) {
-      case 'front': {
-        const front = this.inRow('front');
-        return (front.length > 0 ? front : this.enemies).map(({ id }) => id);
-      }
-      case 'row':
-        return (['front', 'back'] as const)
-          .filter((row) => this.inRow(row).length > 0)
-          .slice(0, rule.type === 'blade' ? 1 : 2);
-      case 'ally':
-        return this.heroes.filter(({ id }) => rule.effect !== 'cover' || id !== hero.id).map(({ id }) => id);
-      case 'enemy':
-        return rule.effect === 'pull' ? this.inRow('back').map(({ id }) => id) : enemies;
-      default:
-        return rule?.effect === 'deflect' ? enemies : [];
-    }
+    return this.offers.targets(hero, command);
+  }
+  approaches(target: Unit): ReturnType<Offers['approaches']> {
+    return this.offers.approaches(target);
+  }
+  /** Turns until the place acts. */
+  get untilPulse(): number {
+    return this.ground.untilPulse;
   }
 
   act(command: string, targetId: string | undefined, extra?: string): BattleEvent[] {
@@ -652,7 +382,7 @@ export class Battle {
     this.turn = null;
     if (!this.over) this.duel?.afterAct?.(this, hero, command, events);
     if (this.check(events)) return events;
-    this.beat(events);
+    this.ground.beat(events);
     return this.check(events) ? events : this.proceed(events);
   }
 
@@ -682,7 +412,7 @@ export class Battle {
           target.aims = false;
           events.push({ type: 'note', text: `${target.name}: прицел сбит` });
         }
-        this.shove(target, dmg, level, events);
+        this.ground.shove(target, dmg, level, events);
       },
       pull: () => this.pull(target, events),
       calm: () => late(1.3, 'задумался'),
@@ -786,18 +516,6 @@ export class Battle {
 
   // ── Words ──
 
-  approaches(target: Unit): { id: string; name: string; enabled: boolean; why: string | null }[] {
-    return Object.entries(TALK.approaches).map(([id, name]) => {
-      const why =
-        id === 'persuade' && !this.canPersuade
-          ? 'нет довода'
-          : id === 'mind' && ENEMIES[target.key]!.strongMind
-            ? 'не поддаётся внушению'
-            : null;
-      return { id, name, enabled: !why, why };
-    });
-  }
-
   private talk(hero: Unit, targetId: string | undefined, approach: string, events: BattleEvent[]): void {
     const target = this.unit(targetId);
     if (!target) return;
@@ -815,77 +533,6 @@ export class Battle {
     this.talked++;
     target.gone = 'fled';
     events.push({ type: 'leave', target: target.id, text: reply ?? 'Он уходит и до вечера не вспомнит зачем.' });
-  }
-
-  // ── Foes ──
-
-  private plan(unit: Unit): Plan {
-    const { acts } = ENEMIES[unit.key]!;
-    if (unit.ai === 'drakhun') return drakhunPlan(this, unit);
-    const seen = this.heroes.filter(({ hidden }) => !hidden);
-    const target = seen[Math.floor(this.rnd() * seen.length)];
-    if (!target) return { skill: 'wait' };
-    if (unit.ai === 'medic') {
-      const hurt = this.enemies.find((one) => one !== unit && one.hp < one.maxhp * 0.6);
-      const isTurn = hurt && unit.cycle++ % 2 === 0; // Bandages have to be rolled in between.
-      if (isTurn) return { skill: 'mend', target: hurt.id };
-    }
-    const at = unit.ai === 'any' ? Math.floor(this.rnd() * acts.length) : unit.cycle % acts.length;
-    unit.cycle++;
-    return { skill: acts[at]!, target: target.id };
-  }
-
-  private enemyAct(unit: Unit, events: BattleEvent[]): void {
-    const { skill, target: targetId } = this.plan(unit);
-    const target = this.unit(targetId);
-    if (skill === 'wait' || !target) {
-      events.push({ type: 'note', text: `${unit.name} осматривается` });
-      return;
-    }
-    const rule = SKILLS[skill]!;
-    const isGreat =
-      skill === 'snipe' || skill === 'press' || (skill === 'slash' && ENEMIES[unit.key]!.acts.includes('aim'));
-    if (isGreat && !unit.aims) {
-      events.push({ type: 'note', text: `${unit.name} целится заново` });
-      unit.aims = true;
-      unit.cycle--;
-      return;
-    }
-    events.push({ type: 'act', who: unit.id, skill, name: rule.name, target: target.id });
-    if (rule.effect === 'aim') {
-      unit.aims = true;
-      events.push({ type: 'status', target: unit.id, status: 'aim' });
-      return;
-    }
-    unit.aims = false;
-    if (rule.effect === 'mend') {
-      this.heal(target, Math.round(target.maxhp * (target.boss ? 0.06 : 0.2)), 0, events);
-      return;
-    }
-    const victims = rule.effect === 'all' ? this.heroes : [target];
-    for (const victim of victims) {
-      for (let blow = 0; blow < (rule.effect === 'twice' ? 2 : 1); blow++) this.foeBlow(unit, victim, skill, events);
-    }
-  }
-
-  private foeBlow(unit: Unit, victim: Unit, skill: string, events: BattleEvent[]): void {
-    const rule = SKILLS[skill]!;
-    if (!this.active(victim)) return;
-    const guard = this.coveredBy(victim) ?? victim;
-    if (rule.type === 'shot' && guard.deflect && guard.deflect.charges > 0) {
-      guard.deflect.charges--;
-      const aimed = this.unit(guard.queue[0]);
-      const back = this.active(aimed) ? aimed : unit;
-      events.push({ type: 'note', text: 'Отражение' });
-      const dmg = Math.max(1, Math.round(rule.power * (6 + 1.9 * unit.mig) * (0.5 + 0.25 * (guard.deflectLevel ?? 1))));
-      events.push({ type: 'hit', who: guard.id, target: back.id, hit: { dmg, skill: 'deflect' } });
-      this.hurt(back, dmg, events);
-      return;
-    }
-    const { missed } = this.strike(unit, victim, skill, events);
-    const status = rule.effect as Status | undefined;
-    if (missed || !status || !statuses.includes(status) || !this.active(guard)) return;
-    this.put(guard, status, status === 'stun' ? 1 : 2, events);
   }
 
   // ── The end ──

@@ -2,7 +2,8 @@ import type { State } from './state.ts';
 
 export type Side = 'party' | 'enemy';
 export type Row = 'front' | 'back';
-export type Status = 'poison' | 'stun' | 'fear' | 'blind' | 'calm' | 'saberOff' | 'slow' | 'suppressed';
+export const STATUSES = ['poison', 'stun', 'fear', 'blind', 'calm', 'saberOff', 'slow', 'suppressed'] as const;
+export type Status = (typeof STATUSES)[number];
 
 /** Whoever takes part in a fight. */
 export interface Unit {
