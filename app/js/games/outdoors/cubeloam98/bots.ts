@@ -385,14 +385,16 @@ export class Bot {
     const isDark = () => game.time % 24000 > 12300 || game.time % 24000 < 900;
     if (!isDark()) return;
     const { world } = game;
-    const isWet = ([x, y, z]: Place) =>
+    // Neither beside water nor in sand, which would not stay above one's head.
+    const isLoose = ([x, y, z]: Place) =>
+      world.kindAt(x, y - 1, z).falls ||
       [0, 1, 2, 3, 4].some((down) =>
         [[0, 0], ...ways4].some(([dx, dz]) => world.kindAt(x + dx!, y - down, z + dz!).liquid),
       );
-    for (let tries = 0; tries < 6 && isWet(this.place); tries++) {
+    for (let tries = 0; tries < 6 && isLoose(this.place); tries++) {
       const from = this.place;
       this.travel(
-        (place) => !isWet(place) && world.kindAt(place[0], place[1] - 1, place[2]).solid,
+        (place) => !isLoose(place) && world.kindAt(place[0], place[1] - 1, place[2]).solid,
         [from[0] + 8 - tries * 3, 34, from[2] + 5],
         3,
       );

@@ -8,11 +8,13 @@ import { Chunk, ckey } from './rules/chunk.ts';
 import { makeRandom, seedFromString } from './rules/core.ts';
 import { ItemEntity } from './rules/entity.ts';
 import { Game } from './rules/game.ts';
+import { spawnMobs } from './rules/herds.ts';
 import { addToInventory, stackOf } from './rules/inventory.ts';
 import { MOBS } from './rules/mob-table.ts';
 import { Mob } from './rules/mobs.ts';
 import { SMELTING } from './rules/recipes.ts';
 import { packEdits, restore, serialize, unpackEdits } from './rules/save.ts';
+import { canSee } from './rules/sight.ts';
 import { still } from './rules/walk.ts';
 import { World } from './rules/world.ts';
 import { Audio, sounds } from './sounds.ts';
@@ -166,6 +168,54 @@ test('a world that was saved has house, chest, furnace and sheep', () => {
   expect(again.inventory).toEqual(game.inventory);
   expect(again.entities.filter((one) => one instanceof Mob).length).toBeGreaterThan(0);
   expect(again.entities.flatMap((one) => (one instanceof ItemEntity ? [one.stack] : []))).toContainEqual(lost);
+});
+
+test('far away, animals that belong to nobody go on their way; fed and fenced ones wait', () => {
+  const game = flat();
+  const { world, player } = game;
+  const [x, z] = [Math.floor(player.x), Math.floor(player.z)];
+  world.makeReady(x, z, 2);
+  const fence = idOf('fence');
+  for (let dx = -17; dx <= 17; dx++)
+    for (let dz = -17; dz <= 17; dz++)
+      for (let y = 49; y < 62; y++) {
+        const isFence = y === 50 && Math.max(Math.abs(dx + 5), Math.abs(dz)) === 3;
+        world.setBlock(x + dx, y, z + dz, y === 49 ? 1 : isFence ? fence : 0, 0, { update: false });
+      }
+  const [fenced, free, fed, hedgehog] = [
+    new Mob('sheep', x - 4.5, 50, z + 0.5),
+    new Mob('sheep', x + 5.5, 50, z + 0.5),
+    new Mob('cow', x + 7.5, 50, z + 0.5),
+    new Mob('hedgehog', x + 9.5, 50, z + 0.5),
+  ];
+  game.entities = [fenced, free, fed, hedgehog];
+  fed.isTended = true;
+  hedgehog.bag.push(stackOf(idOf('lens')));
+  player.x += 900;
+  for (let round = 0; round < 3; round++) spawnMobs(game);
+  expect([fenced, free, fed, hedgehog].map(({ dead }) => dead)).toEqual([false, true, false, false]);
+  const again = restore(JSON.parse(JSON.stringify(serialize(game))), {}).entities as Mob[];
+  expect(again.flatMap(({ type, isTended, bag }) => [[type, isTended, bag.length]])).toEqual(
+    expect.arrayContaining([
+      ['sheep', true, 0],
+      ['cow', true, 0],
+      ['hedgehog', false, 1],
+    ]),
+  );
+});
+
+test('nobody sees through the corner of a wall', () => {
+  const { world } = flat();
+  const [x, z] = [Math.floor(world.gen.spawnPoint().x), Math.floor(world.gen.spawnPoint().z)];
+  for (let dx = -3; dx <= 3; dx++)
+    for (let dz = -3; dz <= 3; dz++)
+      for (let y = 49; y < 60; y++) world.setBlock(x + dx, y, z + dz, Number(y < 52), 0, { update: false });
+  const above = new Mob('hisskin', x + 0.4, 52, z + 2);
+  const below = new Mob('sheep', x + 0.5, 50.4, z + 0.5);
+  for (const y of [50, 51]) world.setBlock(x, y, z, 0);
+  expect(canSee(world, above, below)).toBe(true);
+  world.setBlock(x, 52, z, 3); // A lid: the line between them only grazes it.
+  expect(canSee(world, above, below)).toBe(false);
 });
 
 test('whoever creates breaks four blocks a second, and a stroke at nobody holds nothing up', () => {

@@ -157,10 +157,15 @@ export class ItemEntity extends Entity {
     this.physics(world, dt, { noFall: true });
     this.rub();
     if (this.inWater) this.vy = Math.max(this.vy, 1.5);
+    this.spin += 2 * dt;
+    if (this.inLava || this.y < -8) this.dead = true;
+    this.lieAbout(dt);
+  }
+
+  lieAbout(dt: number): void {
     this.pickupDelay -= dt;
     this.life -= dt;
-    this.spin += 2 * dt;
-    if (this.inLava || this.life <= 0 || this.y < -8) this.dead = true;
+    if (this.life <= 0) this.dead = true;
   }
 }
 

@@ -6,10 +6,12 @@ import { type Chance, makeRandom } from './core.ts';
 import { interactBlock, placeBlock, useItem } from './deeds.ts';
 import { Arrow, type Entity, FallingBlock, ItemEntity, Player, PrimedTnt } from './entity.ts';
 import { tickFurnaces } from './furnaces.ts';
+import { settleAnimals, spawnMobs } from './herds.ts';
 import { addToInventory, damageHeld, type Slots, type Stack, stackOf } from './inventory.ts';
 import { isLeaves } from './kinds.ts';
-import { Mob, settleAnimals, spawnMobs } from './mobs.ts';
+import { Mob } from './mobs.ts';
 import { SMELTING } from './recipes.ts';
+import { canSee } from './sight.ts';
 import { still, type Wishes, walkPlayer } from './walk.ts';
 import { type BlockEntity, type BlockHit, key3, World } from './world.ts';
 
@@ -144,8 +146,10 @@ export class Game {
       walkPlayer(this, this.sleeping ? still : wishes, TICK);
       this.live();
     }
-    for (const entity of this.entities)
+    for (const entity of this.entities) {
       if (world.chunkAt(Math.floor(entity.x), Math.floor(entity.z))?.stage === 2) entity.tick(this, TICK);
+      else if (entity instanceof ItemEntity) entity.lieAbout(TICK); // What nobody fetches does not lie there for ever.
+    }
     this.pickUp();
     this.entities = this.entities.filter(({ dead }) => !dead);
     this.updateTarget();
@@ -374,7 +378,9 @@ export class Game {
       const isFeeding = !!stack && ITEMS[stack.id]!.key === 'wheat' && entity instanceof Mob && !entity.def.hostile;
       if (isFeeding && entity.def.gait !== 'boat') {
         this.consumeHeld(1);
-        this.entities.push(new Mob(entity.type, entity.x, entity.y, entity.z));
+        const young = new Mob(entity.type, entity.x, entity.y, entity.z);
+        young.isTended = entity.isTended = true;
+        this.entities.push(young);
         this.sound(entity.def.sound, entity.x, entity.y, entity.z);
         if (entity.type === 'sheep') this.achieve('sheep');
       } else if (!useItem(this) && entity instanceof Mob) entity.meet(this, null);
@@ -523,7 +529,8 @@ export class Game {
     this.deathReason = deaths[kind] ?? 'Неосторожность';
     for (const slots of [this.inventory, this.armor])
       for (const [place, stack] of slots.entries()) {
-        this.dropItem(player.x, player.y + 0.8, player.z, stack);
+        const item = this.dropItem(player.x, player.y + 0.8, player.z, stack);
+        if (item) item.life = 100_000; // Whoever has died comes back for it, be it tomorrow.
         slots[place] = null;
       }
     this.events.push({ type: 'death' });
@@ -634,22 +641,8 @@ export class Game {
     return best;
   }
 
-  /** Nothing solid lies between two heads. */
   canSee(one: Entity, other: Entity): boolean {
-    const [x, y, z] = [one.x, one.y + one.height * 0.85, one.z];
-    const [dx, dy, dz] = [other.x - x, other.y + other.height * 0.85 - y, other.z - z];
-    const away = Math.hypot(dx, dy, dz) || 1;
-    const steps = Math.ceil(away * 2);
-    for (let step = 1; step < steps; step++) {
-      const share = step / steps;
-      const kind = this.world.kindAt(
-        Math.floor(x + dx * share),
-        Math.floor(y + dy * share),
-        Math.floor(z + dz * share),
-      );
-      if (kind.solid && (kind.opaque || kind.model === 'door')) return false;
-    }
-    return true;
+    return canSee(this.world, one, other);
   }
 
   isUnderSky({ x, y, z, height }: Entity): boolean {

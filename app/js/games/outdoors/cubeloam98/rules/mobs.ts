@@ -24,8 +24,12 @@ export class Mob extends Entity {
   /** Until it hisses no more. */
   fuse = 0;
   isShorn = false;
+  /** Somebody has fed, led, shorn, ridden or fenced it: it waits for him, however far he goes. */
+  isTended = false;
   /** What a tidy one carries. */
   readonly bag: Stack[] = [];
+  /** Seconds for which it has gone after a hand with food in it. */
+  private led = 0;
   private goal = 0;
   private pace = 0;
   private cooldown = 0;
@@ -99,6 +103,7 @@ export class Mob extends Entity {
       game.dropItem(this.x, this.y + 0.2, this.z, stackOf(idOf('egg')), 0, 1, 0);
       game.sound('pop', this.x, this.y, this.z);
     }
+    if (this.isShorn && this.any() < dt / 300) this.isShorn = false; // Wool grows.
     if (def.hostile && game.mode !== 'creative' && !game.player.dead) {
       this.hunt(game, dt);
       return;
@@ -107,19 +112,21 @@ export class Mob extends Entity {
       this.goal = Math.atan2(this.x - game.player.x, this.z - game.player.z);
       this.pace = 2.2;
     } else if (this.type === 'hedgehog' && this.tidy(game)) return;
-    else if (this.followsFood(game)) return;
+    else if (this.followsFood(game, dt)) return;
     else if (this.any() < dt * 0.5) {
       this.pace = this.any() < 0.55 ? 0 : 0.7;
       this.goal = this.any() * 2 * Math.PI;
     }
   }
 
-  private followsFood({ player, held }: Game): boolean {
+  private followsFood({ player, held }: Game, dt: number): boolean {
     const stack = held();
     const isNear = Math.hypot(player.x - this.x, player.z - this.z) < 8;
     if (!isNear || !stack || ITEMS[stack.id]!.key !== 'wheat') return false;
     this.lookAt(player);
     this.pace = Math.hypot(player.x - this.x, player.z - this.z) > 2 ? 1 : 0;
+    this.led += this.pace * dt;
+    if (this.led > 5) this.isTended = true;
     return true;
   }
 
@@ -267,13 +274,14 @@ export class Mob extends Entity {
   meet(game: Game, stack: Stack | null): boolean {
     const key = stack && ITEMS[stack.id]!.key;
     if (key === 'shears' && this.type === 'sheep' && !this.isShorn) {
-      this.isShorn = true;
+      this.isShorn = this.isTended = true;
       game.dropItem(this.x, this.y + 1, this.z, stackOf(idOf('wool'), 1 + game.rng.int(3)));
       game.sound('shears', this.x, this.y, this.z);
       game.damageHeld(1);
       return true;
     }
     if (key === 'bucket' && this.type === 'cow') {
+      this.isTended = true;
       game.consumeHeld(1);
       addToInventory(game, stackOf(idOf('milk_bucket')));
       game.sound('pour', this.x, this.y, this.z);
@@ -284,68 +292,9 @@ export class Mob extends Entity {
       return true;
     }
     if (!this.def.isRideable) return false;
+    this.isTended = true;
     game.riding = this;
     game.sound('saddle', this.x, this.y, this.z);
     return true;
   }
-}
-
-// ── Who comes by itself ──
-
-const counts = { easy: 7, normal: 10, hard: 14 };
-
-/** Height of the first place near `y` where somebody of that kind can stand. */
-function standAt({ world }: Game, x: number, y: number, z: number): number | undefined {
-  for (let height = Math.min(62, y); height > 1 && height > y - 14; height--) {
-    const isFree = !BLOCKS[world.getBlock(x, height, z)]!.solid && !BLOCKS[world.getBlock(x, height + 1, z)]!.solid;
-    const below = BLOCKS[world.getBlock(x, height - 1, z)]!;
-    if (isFree && below.solid && below.opaque && !BLOCKS[world.getBlock(x, height, z)]!.liquid) return height;
-  }
-  return undefined;
-}
-
-function tryPlace(game: Game, isHostile: boolean, least: number): void {
-  const { world, player, rng } = game;
-  const angle = rng() * 2 * Math.PI;
-  const away = least + rng() * (44 - least);
-  const x = Math.floor(player.x + Math.cos(angle) * away);
-  const z = Math.floor(player.z + Math.sin(angle) * away);
-  const chunk = world.chunkAt(x, z);
-  if (chunk?.stage !== 2) return;
-  const surface = chunk.heights[(x & 15) * 16 + (z & 15)]!;
-  const y = standAt(game, x, isHostile && rng() < 0.5 ? rng.int(surface) + 2 : surface, z);
-  if (y === undefined) return;
-  const light = Math.max(world.getBlockLight(x, y, z), world.getSky(x, y, z) - Math.round(11 * (1 - game.dayFactor())));
-  if (isHostile ? light > 5 || world.getBlockLight(x, y, z) > 3 : light < 9) return;
-  const biome = world.gen.biomeAt(x, z);
-  const kinds = Object.entries(MOBS).filter(
-    ([, { hostile, gait, lives }]) => gait !== 'boat' && hostile === isHostile && (!lives || lives.includes(biome)),
-  );
-  if (kinds.length === 0) return;
-  let [type, { herd = 1 }] = rng.pick(kinds);
-  if (type === 'archer') [type, { herd = 1 }] = rng.pick(kinds); // Who is hurt from afar wants to see something near as well.
-  for (let one = 0; one < herd; one++) {
-    const [mx, mz] = [x + (one ? rng.int(5) - 2 : 0), z + (one ? rng.int(5) - 2 : 0)];
-    const height = one ? standAt(game, mx, y + 2, mz) : y;
-    if (height !== undefined) game.entities.push(new Mob(type, mx + 0.5, height, mz + 0.5));
-  }
-}
-
-/** Animals by day, others in the dark; those who are far and wanted something have forgotten it. */
-export function spawnMobs(game: Game): void {
-  const { player } = game;
-  const mobs = game.entities.filter((one): one is Mob => one instanceof Mob);
-  for (const mob of mobs) {
-    const away = Math.hypot(mob.x - player.x, mob.z - player.z);
-    if (mob.def.hostile && (away > 64 || (away > 36 && game.rng() < 0.03))) mob.dead = true;
-  }
-  const near = mobs.filter((mob) => Math.hypot(mob.x - player.x, mob.z - player.z) < 64);
-  const hostile = near.filter(({ def }) => def.hostile).length;
-  if (hostile < counts[game.difficulty] && game.tickCount > 200) tryPlace(game, true, 20);
-  if (near.length - hostile < 9 && game.tickCount % 60 === 0) tryPlace(game, false, 24);
-}
-
-/** A new land is not empty. */
-export function settleAnimals(game: Game): void {
-  for (let attempt = 0; attempt < 24 && game.entities.length < 9; attempt++) tryPlace(game, false, 9);
 }

@@ -129,9 +129,18 @@ export function serialize(game: Game): Record<string, unknown> {
     lands: [...game.lands],
     edits: Object.fromEntries([...world.edits].map(([key, edits]) => [placeOfKey(key).join(), packed(key, edits)])),
     boxes,
-    mobs: mobs.map((mob) => [mob.type, round(mob.x), round(mob.y), round(mob.z), mob.hp, mob.isShorn ? 1 : 0]),
+    mobs: mobs.map((mob) => [
+      mob.type,
+      round(mob.x),
+      round(mob.y),
+      round(mob.z),
+      mob.hp,
+      (mob.isShorn ? 1 : 0) | (mob.isTended ? 2 : 0),
+      ...packSlots(mob.bag),
+    ]),
     things: things
-      .slice(-200)
+      .toSorted(([, one], [, other]) => other - one)
+      .slice(0, 200)
       .map(([{ x, y, z }, life, stack]) => [round(x), round(y), round(z), Math.round(life), ...packSlots([stack])]),
     later: [...world.later],
     fluids: [...world.fluidQueue],
@@ -198,8 +207,11 @@ export function restore(saved: Record<string, unknown>, options: Omit<GameOption
     if (Array.isArray(box) && typeof box[0] === 'string') world.blockEntities.set(box[0], readBox(box));
   for (const mob of Array.isArray(saved.mobs) ? saved.mobs : []) {
     if (!Array.isArray(mob) || !Object.hasOwn(MOBS, mob[0]) || !mob.slice(1, 4).every(Number.isFinite)) continue;
-    const [type, x, y, z, hp, isShorn] = mob;
-    game.entities.push(Object.assign(new Mob(type, x, y, z), { hp: Number(hp) || 1, isShorn: !!isShorn }));
+    const [type, x, y, z, hp, marks, ...bag] = mob;
+    const one = new Mob(type, x, y, z);
+    Object.assign(one, { hp: Number(hp) || 1, isShorn: (marks & 1) > 0, isTended: (marks & 2) > 0 });
+    one.bag.push(...readSlots(bag, Math.min(6, bag.length)).filter((stack) => stack !== null));
+    game.entities.push(one);
   }
   for (const thing of Array.isArray(saved.things) ? saved.things : []) {
     const stack = Array.isArray(thing) ? readStack(thing[4]) : null;
