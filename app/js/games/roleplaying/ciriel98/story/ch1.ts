@@ -110,6 +110,7 @@ brannock.smile: Поддаётся. Думает, я не вижу.
 -> ch1_mitten
 
 # ch1_mitten
+@call mid_purl
 @bg cells night
 @sound steps
 За решёткой ходит караульный. Шаг у него ровный, а правый сапог просит каши.

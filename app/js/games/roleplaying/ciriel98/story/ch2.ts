@@ -29,6 +29,7 @@ ciriel.surprised: Масло!
 [vessil_read=lamp] niarel.smile: Не надо за всех не спать. Садись.
 [vessil_read=slip] haldi.sly: Локти со стола. И эти тоже.
 @call mid_neighbours
+@call mid_steam
 @call mid_thirst
 -> ch2_morning
 

@@ -152,6 +152,7 @@ ciriel*/coil: Тельмит. Вот где он. Сорок вагонеток 
 
 # ch3_garden
 @call mid_inspector
+@call mid_dictation
 @call mid_waltz
 @bg manor evening
 @sound wind

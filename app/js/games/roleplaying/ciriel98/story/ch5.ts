@@ -146,6 +146,7 @@ haldi.angry: Молчи. Ставь корзину. Сверху пирог, с�
 @respite shore_hut
 
 # ch5_leave
+@call mid_wrong_tales
 @call mid_notebook
 @call tale_hut
 @call mid_flood

@@ -129,6 +129,7 @@ haldi.angry: Сели все. Все, я сказала, сели!
 kestor.smile: За что пьём?
 haldi.smile: За то, что горячее.
 @call mid_truce
+@call mid_signs
 @call mid_roofnight
 @music temple
 @respite bakery

@@ -8,6 +8,7 @@ import { ch4 } from './ch4.ts';
 import { ch5 } from './ch5.ts';
 import { ch6 } from './ch6.ts';
 import { ch7 } from './ch7.ts';
+import { duets } from './duets.ts';
 import { errands } from './errands.ts';
 import { evenings } from './evenings.ts';
 import { gatherings } from './gatherings.ts';
@@ -54,6 +55,7 @@ export const CHAPTER_TEXTS: Readonly<Record<string, ChapterText>> = {
   walks,
   tales,
   pastimes,
+  duets,
   errands,
   homeward,
   gatherings,

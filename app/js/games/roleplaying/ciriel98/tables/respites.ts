@@ -180,7 +180,17 @@ export interface Pastime {
   about: string;
   at: string;
   room: string;
+  /** What is noted when it is over. */
+  over?: string;
 }
+
+const heard = (name: string, about: string, at: string, room: string): Pastime => ({
+  name,
+  about,
+  at,
+  room,
+  over: 'послушали',
+});
 /** By their labels, which are also the flags that they have been played. */
 export const PASTIMES: Readonly<Record<string, Pastime>> = {
   fun_boats: { name: 'Пускать корабли', about: 'Воды полведра.', at: 'water_house', room: 'yard' },
@@ -201,5 +211,20 @@ export const PASTIMES: Readonly<Record<string, Pastime>> = {
   fun_hats: { name: 'Мерить шляпы', about: 'Сундук принесло вчера.', at: 'shore_hut', room: 'net' },
   fun_dough: { name: 'Лепить из обрезков', about: 'Только не шары.', at: 'bakery', room: 'oven' },
   fun_kite: { name: 'Запустить змея', about: 'Ветер сегодня в ту сторону.', at: 'bakery', room: 'roof' },
+  fun_wash: { name: 'Стирать', about: 'В корыте шесть лет.', at: 'water_house', room: 'yard' },
+  fun_steps: { name: 'Угадывать шаги', about: 'Кто идёт по лестнице, тот товар.', at: 'lamp_attic', room: 'stove' },
+  fun_stars: {
+    name: 'Называть звёзды',
+    about: 'Настоящие имена всё равно никто не помнит.',
+    at: 'shore_hut',
+    room: 'net',
+  },
+  fun_band: { name: 'Оркестр', about: 'Шёпотом.', at: 'bakery', room: 'oven' },
+  duo_dishes: heard('Халди и Браннок у таза', 'Одна тарелка, четвёртый круг.', 'water_house', 'kitchen'),
+  duo_ears: heard('Кестор и Ниарель', 'У Кестора нет вессила. Зато уши.', 'water_house', 'yard'),
+  duo_haggle: heard('Пиммо учит Кестора торговаться', 'Кестор уже достал семь.', 'lamp_attic', 'stove'),
+  duo_stoves: heard('Ольма и Халди у одной печи', 'Котла два.', 'shore_hut', 'stove'),
+  duo_wings: heard('Дремм и сопло', 'Мирваль оглядывается.', 'bakery', 'roof'),
+  duo_trade: heard('Юнна выбирает, кем быть', 'Работы кончаются.', 'bakery', 'oven'),
   fun_hide: { name: 'Прятки с очередью', about: 'Прячутся сорок, считает один.', at: 'bakery', room: 'yard' },
 };

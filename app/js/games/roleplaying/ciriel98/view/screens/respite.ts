@@ -112,9 +112,9 @@ export class RespiteScreen extends Menu<Host> {
       .map((person) => this.talkTo(person));
     const games = Object.entries(PASTIMES)
       .filter(([, game]) => game.at === this.id && game.room === room)
-      .map(([label, { name, about }]): Option => {
+      .map(([label, { name, about, over = 'наигрались' }]): Option => {
         const isOver = this.S.flags[label] === true;
-        return { name, about, label, isEnabled: !isOver, ...(isOver && { note: 'наигрались' }) };
+        return { name, about, label, isEnabled: !isOver, ...(isOver && { note: over }) };
       });
     const archive = archiveOf(this.id);
     const special: Readonly<Record<string, () => Option[]>> = {
