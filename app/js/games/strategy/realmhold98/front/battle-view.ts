@@ -727,6 +727,21 @@ export class BattleView implements View {
       : undefined;
   }
 
+  /** Whoever points at somebody's head means him, and not the empty ground behind him. */
+  private meant(x: number, y: number): [number, number] | null {
+    const cell = cellAt(x, y);
+    const isForGround = this.picked !== null || this.mode === 'plant' || this.spellCells.length > 1;
+    if (isForGround || this.stackUnder(cell)) return cell;
+    const isOn = (stack: BattleStack) => {
+      const { x: middle, y: feet } = this.vis[stack.id] ?? { x: 0, y: 0 };
+      return Math.abs(x - middle) < (unitOf(stack).wide ? 26 : 13) && y < feet && y > feet - 42;
+    };
+    const [body] = alive(this.B)
+      .filter(isOn)
+      .sort((a, b) => b.r - a.r);
+    return body ? [body.c, body.r] : cell;
+  }
+
   /** From where the pointer wants to strike: the nearest place to it. */
   spotFor(stack: BattleStack, target: BattleStack): Spot | undefined {
     const { x, y } = this.mouse;
@@ -824,7 +839,7 @@ export class BattleView implements View {
     const { mouse, ui } = this;
     mouse.x = x;
     mouse.y = y;
-    mouse.cell = cellAt(x, y);
+    mouse.cell = this.meant(x, y);
     if (this.info) {
       if (type === 'down') this.info = null;
       return;

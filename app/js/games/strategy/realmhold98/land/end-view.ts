@@ -69,7 +69,7 @@ export class EndView implements View {
       g.text(line, 146, 166 + at * 16, { color: '#3a2410', flat: true });
     });
     const top = 300;
-    for (const [at, title] of ['Игрок', 'Города', 'Герои', 'Победы', 'Золото'].entries())
+    for (const [at, title] of ['Игрок', 'Города', 'Герои', 'Поединки', 'Золото'].entries())
       g.text(title, 150 + at * 112, top, { bold: true, color: '#7a4a10', flat: true });
     S.players.forEach((player, at) => {
       const y = top + 22 + at * 19;

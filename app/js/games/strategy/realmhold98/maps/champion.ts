@@ -13,7 +13,7 @@ import type { GameEvent, GameState, Hero, MapEvent, MapObject, ResourceId } from
 import { UNITS } from '../tables/units.ts';
 import { CAMPAIGNS } from './campaign-titles.ts';
 import { drawMission } from './missions.ts';
-import { hurry, leadsTo, settle } from './trial.ts';
+import { happens, hurry, leadsTo, settle } from './trial.ts';
 
 // Somebody who has read the story and wants to win it: plays whole campaigns, with the hero carried on.
 // node tools/matches.mjs app/js/games/strategy/realmhold98/maps/champion.ts --matches 6 [--from 1]
@@ -22,15 +22,17 @@ import { hurry, leadsTo, settle } from './trial.ts';
 function errandsOf(state: GameState): Errands & { res: [ResourceId, number][]; army: [string, number][] } {
   const scenes = state.map.scenes ?? '';
   const open = eventsOf(state).filter((_, index) => !state.script.done.includes(index));
-  const isGood = ({ go }: MapEvent) => {
-    const text = leadsTo(scenes, go);
+  const isGood = ({ go, repeat }: MapEvent) => {
+    // Where one may come again, one comes when it is of use.
+    const text = repeat ? happens(state, go) : leadsTo(scenes, go);
     return /^! (done|finishGame win|goal|add)\b/m.test(text) && !/^! (finishGame lose|add (noise|blood))/m.test(text);
   };
-  // Where one may come again and again, one comes now and then.
-  const isPlace = ({ on, repeat }: MapEvent) =>
-    ['visit', 'defeat', 'capture', 'caravan'].includes(on) && (!repeat || state.day % 8 < 5);
+  const isPlace = ({ on }: MapEvent) => ['visit', 'defeat', 'capture', 'caravan'].includes(on);
   const wanted = open.filter(isGood);
   const tags = new Set(wanted.filter(isPlace).map(({ tag }) => tag));
+  // What the story asks about each day, and what is not his yet.
+  for (const { on, go } of open)
+    if (on === 'day') for (const [, tag] of happens(state, go).matchAll(/^! mine (\S+)/gm)) tags.add(tag);
   const feared = new Set(open.filter((event) => event.on === 'defeat' && !isGood(event)).map(({ tag }) => tag));
   const win = state.goals.win;
   for (const { kind, tag } of win) if (tag && ['town', 'hero'].includes(kind)) tags.add(tag);
@@ -46,7 +48,7 @@ function errandsOf(state: GameState): Errands & { res: [ResourceId, number][]; a
     seeks: (target) => {
       // First of all one needs a home.
       if (isHomeless) return isObject(target) && target.t === 'town';
-      if (isObject(target) && target.t === 'monster' && target.owner >= 0) return false;
+      if (isObject(target) && target.t === 'monster' && target.owner === 0) return false;
       if (target.tag && tags.has(target.tag)) return true;
       if (!isObject(target)) return false;
       if (target.art && target.t === 'artifact' && arts.includes(target.art)) return true;
@@ -179,7 +181,7 @@ export function playMission(campaign: CampaignEntry, run: Run, index: number, se
       day: state.day,
       battles: tally.battles,
       level: hero?.level ?? 0,
-      minutes: Math.round(3 + tally.days * 1.2 + tally.battles * 1.5),
+      minutes: Math.round(state.script.read.length * 0.2 + tally.days * 1.2 + tally.battles * 1.5),
       worst: again,
       ms: Math.round(performance.now() - begun),
     },

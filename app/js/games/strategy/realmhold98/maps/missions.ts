@@ -34,6 +34,11 @@ function mark(s: Sketch, t: string, tag: string, share: number, shift = 0, extra
   const [c, r] = between(s, share, shift);
   return s.put(t, c, r, { tag, ...extra });
 }
+/** A village of the story; whatever grew there is felled. */
+function village(s: Sketch, tag: string, name: string, share: number, shift: number, t = 'hamlet'): MapObject {
+  const { c, r } = s.clearing(...between(s, share, shift), 5, 4);
+  return s.put(t, c + 1, r + 1, { tag, name });
+}
 const foe = (s: Sketch, tag: string, name?: string): MapObject =>
   Object.assign(townOf(s, 1), { tag, ...(name && { name }) });
 
@@ -330,6 +335,15 @@ event visit bells -> bells
 event res salt 9 -> salt
 event visit prince repeat -> prince
 event defeat watch -> blood
+event visit border1 repeat -> border1
+event visit border2 repeat -> border2
+event visit border3 repeat -> border3
+event visit cousin repeat -> cousin
+event visit post1 repeat -> post1
+event visit post2 repeat -> post2
+event visit post3 repeat -> post3
+event visit post4 repeat -> post4
+event res ore 50 -> slabs
 
 @start
 # Без единого выстрела
@@ -362,15 +376,137 @@ agata: Девять пудов! Столько соли вместе съест�
 ! add blood 1
 agata: Ну вот. А ведь я несла пирог.
 
+@slabs
+! set slabs 1
+! if seated < 1 -> heap
+! done slabs
+agata: Пятьдесят мер камня! Девяносто плит, и десять про запас. Нет. Ровно девяносто. Запас сдать обратно!
+
+@heap
+agata: Камня полный двор. Пригодится. Камень всегда кому-нибудь пригождается.
+
 @prince
-! if gifts >= 3 -> talk
+! if signs >= 3 -> ready
+! if seated = 1 -> wait
+! if gifts >= 3 -> sit
 makosha: Рано пришла. — С пустыми руками, бабушка. — Вот и я говорю, рано.
 
-@talk
+@sit
 # Князь
 makosha: Ты пришла. — Она пришла, бабушка. — Тогда садись, считать будем.
 makosha: Под вашей мостовой девяносто наших. Вы по ним на рынок ходите.
+! set seated 1
 
+makosha: Ты-то согласна. А твои? — Какие? — Кто у межи живёт. Мириться им, не тебе.
+agata: Три подписи! С живых! Это дороже, чем с мёртвых, но попробуем.
+! goal signs Собрать подписи под миром в трёх деревнях у межи: Прибыльное, Убыточное и Нулевое
+! if slabs = 1 -> none
+! goal slabs Запасти 50 мер руды и камня: девяносто плит с именами
+
+@ready
+! if slabs = 1 -> talk
+makosha: Подписи вижу. А девяносто плит? Под мостовой лежали без имён, хватит.
+
+@wait
+makosha: Подписи где? — Собираю, бабушка. — Собирай. Князь полежит, он привык.
+
+@border1
+! if seated < 1 -> market
+! if border1 = 1 -> none
+! set border1 1
+«Староста Прибыльного»: Мир выгодный? Тогда с вас мост. Старый мы продали, он мешал покупателям.
+? Чем заплатить за подпись?
+* Десять брёвен, и мост ваш. -> bridge
+* Две тысячи, и стройте сами. -> fee
+
+@bridge
+! take me wood 10
+! set bridge 1
+agata: Мост записан в подарки! Впервые завожу такую графу!
+! go signed
+
+@fee
+! take me gold 2000
+«Староста Прибыльного»: Приятно, когда всё понятно.
+! go signed
+
+@border2
+! if seated < 1 -> market
+! if border2 = 1 -> none
+! if cousin = 2 -> calf
+! if cousin = 1 -> kin
+! set cousin 1
+«Староста Убыточного»: Подпишем даром, если двоюродный не против. Он на том погосте, у чужого города. Сходите спросите.
+agata: Спросить покойного, согласен ли он на мир с покойными. Дожила. То есть… ладно.
+! goal cousin Спросить двоюродного на погосте у чужого города
+
+@kin
+«Староста Убыточного»: Двоюродный что сказал? Ничего? Это он умеет. Вы поближе подойдите.
+
+@calf
+! set border2 1
+«Староста Убыточного»: Отелилась! Пеструха! Подписываю обеими руками: за себя и за него. Отнесёте ему молока?
+agata: Доставка бесплатно. И не спрашивайте почему.
+! go signed
+
+@cousin
+! if cousin = 1 -> asks
+Погост тихий. Один бугорок чуть выше других: привстал и слушает.
+
+@asks
+! set cousin 2
+! done cousin
+«Двоюродный»: Мир? Можно и мир. Ты мне одно скажи: корова отелилась?
+agata: Уточню. Это первый вопрос за всю войну, ради которого не жалко дороги!
+! goal calf Узнать в Убыточном, отелилась ли корова
+
+@border3
+! if seated < 1 -> market
+! if border3 = 1 -> none
+! if signs < 2 -> first
+! set border3 1
+«Староста Нулевого»: Эти двое подписали? Ну, раз они. А что мы с этого мира имеем?
+? Что ответить?
+* Тишину. Сто процентов. -> percent
+* Ничего. И они ничего. Поровну. -> equal
+
+@percent
+«Староста Нулевого»: Сто хорошо. У нас пока ноль, но стабильный.
+! go signed
+
+@equal
+«Староста Нулевого»: Поровну у нас ещё никто не делил. Дайте посмотреть на этого человека. А, это вы.
+! give me xp 1000
+! go signed
+
+@first
+«Староста Нулевого»: А кто ещё подписал? Не все? Вот и мы пока не все. Покажете две подписи, будет третья.
+! goal zero Показать в Нулевом две подписи
+
+@market
+«Староста»: На рынок? Рынок в городе. У нас межа, тут только стоят и смотрят.
+
+@signed
+! add signs 1
+! if signs >= 3 -> signs
+
+@signs
+! done signs
+! done calf
+! done zero
+agata: Три подписи! Одна с мостом, одна с коровой, одна с вопросом. К князю!
+! goal back Вернуться к могильному камню с подписями
+
+@none
+
+@talk
+# Князь
+! done back
+! take me ore 50
+agata: Двоюродному из Убыточного: отелилась. И молоко, вот. — Пеструха? — Пеструха. — А говорили, зря лежу.
+! go list
+
+@list
 Агата прочла список вслух. Читала долго и ни разу не сказала «итого».
 ! take me salt 9
 ! done talk
@@ -378,20 +514,79 @@ makosha: Под вашей мостовой девяносто наших. Вы 
 ! if truth = 1 -> warm
 agata: Девяносто. Я не знала. То есть видела, карандашом.
 makosha: Вот и мы видим. Встретимся у брода, внучка. Не со зла.
-! finishGame win
+! go letters
 
 @warm
 agata: Мы знаем. Мы сняли мостовую. Люди принесли цветы, с чеком, но принесли.
 makosha: Тогда у брода бейтесь вполсилы. И мы вполсилы. А летописцам не скажем.
 ! set mercy 1
-! finishGame win
+! go letters
 
 @cold
-makosha: У тебя на сапоге наш дозорный. Иди. У брода договорим.
+makosha: У тебя на сапоге наш дозорный. Иди. У брода договорим. И почту захвати, она не виновата.
+! go letters
+
+@letters
+# Почта с того света
+makosha: Раз всё равно идёшь. Девяносто писем. — Кому? — Кому не успели. Там на конвертах: «трактир», «учителю», «на мельницу».
+agata: Доставка почты по тарифу… Давайте сюда. Какой тариф.
+! set post 1
+! goal post Раздать письма: в придорожную таверну, старому учителю, на мельницу
+
+@post1
+! if post < 1 -> none
+! if post1 = 1 -> none
+! set post1 1
+«Трактирщица»: Муж пишет. «Деньги под третьей ступенькой, а вторую почини, я об неё и того». Вторую! Двадцать лет на неё ругаюсь!
+! give me gold 2500
+! go handed
+
+@post2
+! if post < 1 -> none
+! if post2 = 1 -> none
+! set post2 1
+«Учитель»: Ученик сдал сочинение. С опозданием в сорок лет. Ошибок две, и обе я ему сам когда-то объяснял неверно.
+! give me xp 1500
+! go handed
+
+@post3
+! if post < 1 -> none
+! if post3 = 1 -> none
+! set post3 1
+«Мельник»: Дед пишет: «Не мели быстрее, чем едят». Это он мне. Или мельнице. Прочту ей вслух.
+! give me wood 10
+! go handed
+
+@handed
+! add handed 1
+! if handed >= 3 -> last
+
+@last
+! done post
+agata: Одно осталось. Адрес: «Почтовая станция, до востребования, девочке со счётами».
+! goal own Забрать последнее письмо на почтовой станции
+
+@post4
+! if handed < 3 -> horses
+# До востребования
+! done own
+«Здравствуй, внучка. Счёты мои у тебя, слышу, как щёлкают. Складывай что хочешь. Только где люди, плюс сразу не ставь, сперва посмотри на них».
+agata: …Марку я оплачу.
 ! finishGame win
+
+@horses
+«Почтмейстер»: Лошади есть, писем нет. Обычно наоборот.
 `,
     more: (s) => {
       mark(s, 'barrowstone', 'prince', 0.8);
+      mark(s, 'graveyard', 'cousin', 0.86, 9);
+      village(s, 'post1', 'Трактир «Вторая ступенька»', 0.6, 12, 'inn');
+      mark(s, 'oldteacher', 'post2', 0.2, 18);
+      mark(s, 'mill', 'post3', 0.5, -18);
+      mark(s, 'stable', 'post4', 0.12, -9);
+      village(s, 'border1', 'Прибыльное', 0.3, 15);
+      village(s, 'border2', 'Убыточное', 0.22, -14);
+      village(s, 'border3', 'Нулевое', 0.55, -15);
       mark(s, 'oldteacher', 'digger', 0.35, -13);
       mark(s, 'campsong', 'bells', 0.45, 14);
       mark(s, 'monster', 'watch', 0.62, 2, { unit: 'rustman', count: 20, max: 20, mood: 'wary' });
@@ -403,6 +598,7 @@ makosha: У тебя на сапоге наш дозорный. Иди. У бр�
     w: 72,
     scenes: `
 event day 1 -> start
+event day 4 -> border
 event day 8 -> answer
 event capture ford -> took
 event defeat elder -> beaten
@@ -421,6 +617,18 @@ agata: Семь лун в одну ночь, и брод по колено. Сд
 С той стороны подняли белую тряпку. Не сдаются: показывают, где мелко.
 ! give me gold 4000
 ! goal table Когда брод будет взят, прийти к могильному камню и подвести итог
+
+@border
+! if bridge = 1 -> bridge
+! if signs >= 3 -> thanks
+
+@bridge
+«Староста Прибыльного»: По вашему мосту удобно ходить на войну! Мы тут сходили. Куда вставать?
+! give me unit guard 16
+
+@thanks
+«Староста Нулевого»: Мы посчитали, сколько имеем с тишины. Оказалось, три тысячи. Вот, половина ваша. Поровну, как вы сказали.
+! give me gold 1500
 
 @answer
 # С того берега
@@ -580,6 +788,12 @@ event visit three -> three
 event visit mason repeat -> mason
 event defeat scribes -> scribes
 event res ore 45 -> slabs
+event defeat wipers1 -> met1
+event defeat wipers2 -> met2
+event defeat wipers3 -> met3
+event arrive wipers1 -> wiped1
+event arrive wipers2 -> wiped2
+event arrive wipers3 -> wiped3
 
 @start
 # Три камня
@@ -665,8 +879,87 @@ makosha: Криво выходит. — Зато своё. — Вот и реж�
 
 @end
 ! if slabs < 1 -> bare
+! if cut = 1 -> none
+! set cut 1
 # Имена
 Вечером у трёх камней стояла очередь. Каждый трогал своё имя и отходил молча, а один вернулся и потрогал ещё раз.
+makosha: Внизу место осталось. — Подо что? — Под строчку. Одну на всех.
+? Что вырезать под именами?
+* «Победили». -> victors
+* «Пришли». -> comers
+
+@none
+
+@victors
+! set carved 1
+makosha: «Победили». — А кого? — Кто прочтёт, тот и проиграл.
+! go cleaners
+
+@comers
+! set carved 2
+makosha: «Пришли». — И всё? — А ты попробуй не прийти, когда зовут.
+! go cleaners
+
+@cleaners
+# Чистильщики
+«Писарь»: Из Лиги вышли три артели. По одной на камень. Зубила казённые, обеда не дали, злые.
+makosha: Много их? — Много. — А нас трое. — Трое, бабушка. Зато мы никуда не торопимся.
+! come wipers1 landsknechts 20 offices Первая артель
+! come wipers2 landsknechts 24 offices Вторая артель
+! come wipers3 landsknechts 28 offices Третья артель
+! march wipers1 one 4
+! march wipers2 two 4
+! march wipers3 three 4
+! goal guard Перехватить три артели чистильщиков, пока они не дошли до камней
+
+@met1
+! add met 1
+makosha: Зубила отдали сами. — Сами? — Мы рядом встали и помолчали.
+! if met >= 3 -> stand
+
+@met2
+! add met 1
+«Артельщик»: Нам сказали, тут никого! — А мы и есть никого. Проходи, внучек, садись.
+! if met >= 3 -> stand
+
+@met3
+! add met 1
+makosha: Этот читать умеет. — Прочёл? — До середины. Потом свою фамилию нашёл.
+! if met >= 3 -> stand
+
+@wiped1
+! drop wipers1
+! add met 1
+! add wiped 1
+! take me ore 8
+makosha: Бортника стёрли. — Опять? — Садись, Седой, второй раз быстрее режется.
+! if met >= 3 -> stand
+
+@wiped2
+! drop wipers2
+! add met 1
+! add wiped 1
+! take me ore 8
+makosha: Вьюна стёрли. — А ошибку? — Ошибку оставили. Пиши вокруг.
+! if met >= 3 -> stand
+
+@wiped3
+! drop wipers3
+! add met 1
+! add wiped 1
+! take me ore 8
+makosha: Третий стёрли. — Больно? — Щекотно, бабушка. Режь уже.
+! if met >= 3 -> stand
+
+@stand
+! done guard
+! if wiped >= 1 -> leave
+makosha: Все три стоят. — Ровно? — Как поставили. Вот и на дорогу нашлось, у артели в котле.
+! give me gold 3000
+! give me xp 1500
+! go leave
+
+@leave
 makosha: Пойдёмте. Покажу, кто у нас корону взял.
 ! finishGame win
 
@@ -679,6 +972,7 @@ makosha: Пойдёмте. Покажу, кто у нас корону взял.
       mark(s, 'barrowstone', 'three', 0.72, 6);
       mark(s, 'fair', 'mason', 0.4, 14);
       mark(s, 'monster', 'scribes', 0.6, -12, { unit: 'poachers', count: 30, max: 30, mood: 'hostile' });
+      foe(s, 'offices');
     },
   },
   tys3: {
@@ -691,6 +985,11 @@ event day 10 -> letter
 event defeat keeper -> crown
 event visit prince repeat -> prince
 event visit road -> road
+event visit court repeat -> court
+event visit bridge repeat -> bridge
+event visit smith repeat -> smith
+event defeat bailiffs -> sent
+event arrive bailiffs -> sealed
 
 @start
 # Венец из корней
@@ -711,6 +1010,8 @@ makosha: Тут он проезжал. — Кто? — Князь. — Куда?
 ! give me xp 800
 
 @prince
+! if horse = 3 -> rides
+! if horse >= 1 -> afoot
 ! if crown = 1 -> home
 makosha: Лежит без венца. — Мёрзнет? — Стесняется.
 
@@ -719,6 +1020,96 @@ makosha: Лежит без венца. — Мёрзнет? — Стесняет�
 ! done prince
 Камень вздохнул и сел ровнее. Корни нашли землю, из которой их вынули.
 makosha: Носил бы, княже. — Относил. Бери на дорогу, внучка, у меня свой нарос.
+! set horse 1
+makosha: Ещё чего, княже? — Коня. — Какого? — Сивого. Он на мельнице остался, воды боялся через мост идти.
+! goal horse Найти княжеского коня у старой водяной мельницы
+
+@afoot
+makosha: Сел? — Сел. — А едет? — Куда? Коня-то нет.
+
+@bridge
+! if horse = 1 -> found
+Вода шумит, колесо крутит. В воде чьё-то отражение, с гривой.
+
+@found
+! set horse 2
+! done horse
+makosha: Сивый! — И-го. — Чего хромаешь? — Подкову потерял. — Когда? — Он говорит, при дедушке. Нашем.
+! goal shoe Подковать коня в кузне перемен: живым подковы не подходят
+
+@smith
+! if horse = 2 -> shod
+«Кузнец»: Всё меняем! Это на то, то на это! Назад не меняем, назад дорого.
+
+@shod
+! set horse 3
+! done shoe
+«Кузнец»: Конь мёртвый, подкова вчерашняя, гвозди завтрашние. Сядет как влитая, если сегодня не шевелиться.
+! goal rider Отвести коня к камню князя
+
+@rides
+! if summoned = 1 -> none
+! set summoned 1
+! done rider
+makosha: Ну вот. Венец, конь. — Далеко поеду. — Куда? — Вон до той берёзы. И обратно, к ужину.
+# Повестка
+glafira: Князь коронован повторно и без разрешения. Ответчика ждут в трактире у большой дороги. Неявка считается явкой с опозданием.
+? Что ответить?
+* Сходим. Суд тоже люди. -> appear
+* У нас лежачие. Пусть сами идут. -> stay
+
+@none
+
+@appear
+! set court 1
+makosha: Далеко? — До чужих огородов. — Тогда палку возьми. — Которую? — Любую, бабушка, там все кривые.
+! goal court Явиться на суд в придорожную таверну по ту сторону земли
+
+@stay
+! set court 2
+makosha: Приставы вышли. — Чего хотят? — Опечатать курган. — А мы изнутри откроем.
+! come bailiffs mirrorman 18 office Приставы
+! march bailiffs home 4
+! goal bailiffs Встретить приставов раньше, чем они дойдут до города
+
+@court
+! if court = 1 -> hearing
+«Трактирщик»: Зал под суд снят. Кого судят, ещё пишут. Щи будете?
+
+@hearing
+# Суд
+«Судья»: Слушается дело о короне. Корона присутствует. Голова под ней признана вещественной.
+? Чем оправдаться?
+* Князь умер раньше указа. -> early
+* Корона приросла. Пробуйте снять. -> grown
+
+@early
+! set verdict 1
+«Судья»: Указ действует со вчера. Покойный действует с позапрошлого тысячелетия. Суд удаляется считать.
+makosha: Долго они? — Лет двести. — Успеем домой.
+! give me gold 3000
+! done court
+! finishGame win
+
+@grown
+! set verdict 2
+Пристав потянул корону. Корона потянула пристава. Победила корона, со счётом один ноль.
+makosha: Отпусти человека, княже. — Он первый. — Он на службе. — И я на службе.
+! give me unit crone 5
+! done court
+! finishGame win
+
+@sent
+! done bailiffs
+! give me gold 4000
+«Пристав»: Печать у нас была! — Была. Хорошая. Мы ею теперь пироги клеймим.
+! finishGame win
+
+@sealed
+! drop bailiffs
+! done bailiffs
+! take me gold 4000
+«Пристав»: Опечатано! — Бумажкой? — Бумажкой! — Дай сюда, внучек из щели дует.
 ! finishGame win
 
 @letter
@@ -726,10 +1117,15 @@ makosha: Носил бы, княже. — Относил. Бери на доро
 glafira: Венец признан казённым со вчерашнего дня. Похитители признаны родственниками. Просим определиться.
 makosha: Складно. — Злая? — Усталая. Запомни её, внучек, она ещё права окажется.
 `,
-    more: (s) => {
+    more: (s, home) => {
       mark(s, 'monster', 'keeper', 0.55, 3, { unit: 'ogres', count: 18, max: 18, mood: 'fierce' });
       mark(s, 'barrowstone', 'prince', 0.14, 8);
       mark(s, 'graveyard', 'road', 0.4, -12);
+      mark(s, 'watermill', 'bridge', 0.42, 14);
+      village(s, 'smith', 'Кузня за погостом', 0.3, -16, 'changeforge');
+      mark(s, 'inn', 'court', 0.74, -7);
+      home.tag = 'home';
+      foe(s, 'office');
     },
   },
   tys4: {
@@ -744,6 +1140,10 @@ event capture pipe1 -> pipe
 event capture pipe2 -> pipe
 event capture pipe3 -> pipe
 event risen 60 -> asleep
+event day 18 -> themselves
+event day 1 repeat -> night
+event defeat drums -> silenced
+event arrive drums -> woken
 
 @start
 # Та, что шумит
@@ -759,10 +1159,16 @@ makosha: Перестали стучать. — Слышишь? — Нет. — 
 ! if pipes >= 3 -> pipes
 
 @asleep
+! if asleep = 1 -> none
 ! done asleep
 ! set asleep 1
 makosha: Шестьдесят. Сидят. — Спят? — Делают вид. — С этого все начинали.
 ! if smith = 1 -> check
+
+@themselves
+! if asleep = 1 -> none
+makosha: Ещё идут. — Мы не звали. — А они не к нам. Они от гудка.
+! go asleep
 
 @check
 ! if pipes >= 3 -> last
@@ -798,16 +1204,73 @@ praskovya: Трубу снимем. А печь оставьте, там люд�
 @warm
 ! set stove 1
 makosha: И наши погреются. — Нам незачем. — Посидишь рядом, вспомнишь зачем.
-! finishGame win
+! go nights
 
 @cold
 ! set stove 0
 makosha: Стало тихо. — Слишком. — Привыкнешь, ты же умер.
+! go nights
+
+@nights
+! set hush 1
+makosha: Тишина приживается семь ночей. — А если стукнут? — Начнём сначала. Куда нам спешить?
+! goal nights Семь ночей подряд держать все три кузни, чтобы ни одна не стукнула
+
+@night
+! if hush < 1 -> none
+! mine pipe1 -> night2
+! go knock
+
+@night2
+! mine pipe2 -> night3
+! go knock
+
+@night3
+! mine pipe3 -> counted
+! go knock
+
+@knock
+! if quiet < 1 -> none
+! set quiet 0
+makosha: Стучат! — Где? — Там, где не наши. Ночь не в счёт, считаем с первой.
+
+@counted
+! add quiet 1
+! if quiet = 2 -> drums
+! if quiet >= 7 -> dawn
+
+@drums
+! if drummed = 1 -> none
+! set drummed 1
+# Побудчики
+«Побудчик»: Граждане спящие! Подъём! Кто не встал, тот встанет посмотреть, кто орёт!
+makosha: С барабанами идут. — К нам? — К шестидесяти. Только задремали.
+! come drums gunner 22 works Побудчики
+! march drums home 4
+! goal drums Перехватить побудчиков с барабанами по дороге к городу
+
+@silenced
+! done drums
+! give me gold 2000
+makosha: Барабан себе оставим. — Стучать? — Сидеть. Он тёплый.
+
+@woken
+! drop drums
+! done drums
+! set quiet 0
+«Бессонный»: Я спал! — Спал. — Мне снилось, что я живой! — Ложись, досмотришь. Считаем с первой.
+
+@none
+
+@dawn
+! done nights
+# Седьмое утро
+Шестьдесят не проснулись. Это была первая хорошая новость за тысячу лет, и рассказывать её решили шёпотом.
 ! finishGame win
 `,
     more: (s, home) => {
-      home.built = [...home.built!, 'barrow1', 'dwell3'];
-      const rival = townOf(s, 1);
+      Object.assign(home, { tag: 'home', built: [...home.built!, 'barrow1', 'dwell3'] });
+      const rival = foe(s, 'works');
       s.hero(1, 'praskovya', rival.c + 2, rival.r + 3, {
         tag: 'smith',
         xp: 9000,
@@ -825,6 +1288,7 @@ makosha: Стало тихо. — Слишком. — Привыкнешь, ты
     w: 72,
     scenes: `
 event day 1 -> start
+event day 3 -> carved
 event day 8 -> answer
 event capture bank1 -> bank
 event capture bank2 -> bank
@@ -851,6 +1315,30 @@ praskovya: Покойные! За печь спасибо! Высылаю уго
 @whole
 makosha: Отдельные опять пришли. — Мы мимо шли. — К броду? — Тропа длинная.
 ! give me unit gravehound 20
+
+@carved
+! if carved = 1 -> victors
+! if carved = 2 -> comers
+! go verdict
+
+@victors
+# Строчка на камне
+makosha: Пришли те, про кого вырезано «Победили». — Зачем? — Проверить. — И как? — Говорят, рано вырезали, но догонят.
+! give me unit rustman 24
+! go verdict
+
+@comers
+# Строчка на камне
+makosha: Эти опять пришли. — Кто? — Про кого написано. — Так они уже пришли. — Им понравилось.
+! give me unit shade 50
+! go verdict
+
+@verdict
+! if verdict >= 1 -> judged
+
+@judged
+glafira: Суд досчитал. Дело о короне закрыто вчера, издержки возвращены. Княжеской голове наши поздравления.
+! give me gold 3000
 
 @answer
 # С того берега
@@ -915,6 +1403,10 @@ event built dwell4 -> steam
 event res ember 14 -> coal
 event army ironram 18 -> parade
 event day 8 -> holiday
+event day 1 repeat -> clock
+event visit post1 repeat -> post1
+event visit post2 repeat -> post2
+event visit post3 repeat -> post3
 
 @start
 # Пуск
@@ -964,11 +1456,76 @@ praskovya: Отметили трудом! Труд удивился, но при
 Восемнадцать баранов прошли перед трибуной. Новую трибуну предусмотрительно не поставили.
 praskovya: Равнение! На! Дым!
 ! done parade
+! set laps 1
+# Обкатка
+praskovya: Бараны стоят! Баран стоять не должен! Три поста, один круг, девять дней! Кто первый, тот и норматив!
+«Учётчик»: А если никто не первый? — Тогда все первые! Записать!
+! goal laps Провести колонну через три вышки: Первый, Дальний и Последний пост
+! goal norm Уложиться в девять дней
+
+@clock
+! if laps = 1 -> tick
+
+@tick
+! add clock 1
+! if clock = 6 -> hurry
+! if clock = 10 -> late
+
+@hurry
+praskovya: Шестой день! Пар держать! Песню запевать! Слова потом!
+
+@late
+! set slow 1
+praskovya: Норматив ушёл вперёд! Догонять норматив! Он без паспорта!
+
+@shut
+«Учётчик»: Пост закрыт! Едут бараны, тогда открою! Вы пока не баран!
+
+@post1
+! if laps < 1 -> shut
+! if post1 = 1 -> none
+! set post1 1
+! add posts 1
+«Учётчик»: Первый пост! Дым густой! Вид бодрый! Забор был, теперь ворота!
+! if posts >= 3 -> finish
+
+@post2
+! if laps < 1 -> shut
+! if post2 = 1 -> none
+! set post2 1
+! add posts 1
+«Учётчик»: Дальний пост! Сюда год никто не доезжал! Разрешите потрогать трубу!
+! if posts >= 3 -> finish
+
+@post3
+! if laps < 1 -> shut
+! if post3 = 1 -> none
+! set post3 1
+! add posts 1
+«Учётчик»: Последний пост! Почему последний, если вы приехали вторыми? Переставить вышку!
+! if posts >= 3 -> finish
+
+@none
+
+@finish
+# Финиш
+! done laps
+! if slow = 1 -> slow
+! done norm
+! set racers 1
+praskovya: Уложились! Колонне присвоить звание скорой! Догонять её запретить!
+! finishGame win
+
+@slow
+praskovya: Доехали! Время признать местным! У нас оно такое!
 ! finishGame win
 `,
     more: (s) => {
       mark(s, 'monster', 'geese', 0.18, 4, { unit: 'geese', count: 14, max: 14, mood: 'hostile' });
       mark(s, 'emberpit', 'pit', 0.3, -7);
+      mark(s, 'lookout', 'post1', 0.3, 12, { name: 'Первый пост' });
+      mark(s, 'lookout', 'post2', 0.8, 7, { name: 'Дальний пост' });
+      mark(s, 'lookout', 'post3', 0.55, -11, { name: 'Последний пост' });
     },
   },
   zhar2: {
@@ -981,6 +1538,11 @@ event day 9 -> tree
 event res ore 60 -> done
 event day 22 -> late
 event capture depot -> depot
+event day 1 repeat -> shift
+event defeat weeds1 -> weeded1
+event defeat weeds2 -> weeded2
+event arrive weeds1 -> grown1
+event arrive weeds2 -> grown2
 
 @start
 # Норма
@@ -1019,7 +1581,63 @@ praskovya: Склад наш! Кладовщик тоже наш! Был нич�
 
 @shipped
 # Отгрузка
+! if train = 1 -> none
+! set train 1
 ! take me ore 60
+praskovya: Руда на перроне! Эшелон через неделю! Склад не сдавать! Перрон не мыть, он чистый снизу!
+! goal train Семь дней держать перевалочный склад, пока идёт эшелон
+! come weeds1 bears 10 grove Прополотые
+! march weeds1 depot 5
+! if oak = 1 -> kind
+Спиленный дуб оказался чьим-то дедушкой. Родня вышла вся.
+! come weeds2 boars 30 grove Дубовая родня
+! march weeds2 depot 4
+! goal weeds Не пустить лес на рельсы: идут двумя дорогами
+
+@kind
+Дуб в объезде пошумел за нас. Из леса вышли не все, и те с табличкой.
+! goal weeds Не пустить лес на рельсы
+
+@shift
+! if train = 1 -> load
+
+@load
+! mine depot -> loaded
+praskovya: Склад не наш! Эшелон без склада не грузят! Вернуть склад!
+
+@loaded
+! add loaded 1
+! if loaded = 4 -> whistle
+! if loaded >= 7 -> off
+
+@whistle
+«Машинист»: Иду! Стою! Опять иду! Передайте, чтобы рельсы не уносили, я на них рассчитываю!
+
+@weeded1
+! done weeds
+! give me wood 8
+praskovya: Рельсы свободны! Сорняк оформлен! Ушёл на своих ногах, всех четырёх!
+
+@weeded2
+! give me wood 12
+praskovya: Родня отбыла! Дедушке поставить памятник! Пень уже есть!
+
+@grown1
+! drop weeds1
+! done weeds
+! add loaded -3
+На рельсах за ночь выросла малина. Эшелон остановился и ест.
+praskovya: Три дня опоздания! Малину в рацион!
+
+@grown2
+! drop weeds2
+! add loaded -3
+Между шпалами встала дубовая поросль. Обходчик обошёл и не узнал, где был.
+praskovya: Ещё три дня! Поросль пересадить! С почестями!
+
+@off
+# Эшелон
+! done train
 Шестьдесят мер уехали. Куда, в накладной не указано, но указано, что срочно.
 ! finishGame win
 
@@ -1030,7 +1648,10 @@ praskovya: Срок вышел. Объявляю сама себе выгово�
 
 @none
 `,
-    more: (s) => void mark(s, 'outpost', 'depot', 0.62, 7),
+    more: (s) => {
+      mark(s, 'outpost', 'depot', 0.62, 7);
+      foe(s, 'grove');
+    },
   },
   zhar3: {
     foes: ['league', 'thicket'],
@@ -1045,6 +1666,9 @@ event army hammerer 50 -> half
 event army hammerer 100 -> full
 event visit anvil repeat -> anvil
 event res ore 45 -> spoons
+event visit tower1 repeat -> tower1
+event visit tower2 repeat -> tower2
+event visit tower3 repeat -> tower3
 
 @start
 # Полный состав
@@ -1056,7 +1680,7 @@ praskovya: В округе три выездные кузни! Занять, н�
 
 @smithy
 ! add camps 1
-! give me unit hammerer 10
+! give me unit hammerer 14
 praskovya: Кузня наша! Кузнецы тоже! Кто стучал не в такт, стучи в другой!
 ! if camps >= 3 -> camps
 
@@ -1082,6 +1706,7 @@ praskovya: Сто! Состав полный! Ложек докупить! Те�
 praskovya: Ложки отлиты! Сто штук! Суп отстаёт от графика!
 
 @anvil
+! if struck = 1 -> none
 ! if full = 1 -> fed
 praskovya: Наковальня есть! Бить пока нечем! Один раз стукнуть для пробы! Тихо!
 
@@ -1091,8 +1716,62 @@ praskovya: Смена голодная! Голодный бьёт мимо! Сп
 
 @strike
 # Удар
-Ударили разом. В трёх городах остановились часы, в четвёртом пошли.
+Ударили разом. В трёх деревнях остановились часы, в четвёртой пошли.
 ! done anvil
+! set struck 1
+# Жалоба
+«Часовщица»: Товарищ кузнец, вы нам среду отменили! Люди второй раз завтракают!
+praskovya: Удар признать удачным! Часы починить! Лично! Кто остановил, тот и пускает!
+? По чему ставить часы?
+* По гудку! Гудок не спешит, гудок зовёт! -> horn
+* По солнцу! Оно тоже в первую смену! -> sun
+
+@none
+
+@horn
+! set clocks 1
+praskovya: По гудку! Солнцу сообщить!
+! go repair
+
+@sun
+! set clocks 2
+praskovya: По солнцу! Гудку не обижаться!
+! go repair
+
+@repair
+! goal towers Пустить часы в трёх деревнях: Полдник, Обеденная и Вечёрка
+
+@tower1
+! if struck < 1 -> right
+! if tower1 = 1 -> none
+! set tower1 1
+! add towers 1
+«Староста Полдника»: Пошли! Сразу полдень! У нас всегда полдень, мы так и назвались!
+! if towers >= 3 -> noon
+
+@tower2
+! if struck < 1 -> right
+! if tower2 = 1 -> none
+! set tower2 1
+! add towers 1
+«Староста Обеденной»: Кукушка вылетела, увидела, кто чинит, и доложила стоя!
+! if towers >= 3 -> noon
+
+@tower3
+! if struck < 1 -> right
+! if tower3 = 1 -> none
+! set tower3 1
+! add towers 1
+«Староста Вечёрки»: Три дня был вечер! Молодёжь против ремонта! Старики за!
+! if towers >= 3 -> noon
+
+@right
+«Староста»: Часы у нас идут! Вон, на башне! Не стучите только рядом, они пугливые!
+
+@noon
+# Полдень
+! done towers
+Двенадцать ударов дошли из трёх деревень сразу. Четвёртая ответила тринадцатым, на всякий случай.
 ! finishGame win
 `,
     more: (s, home) => {
@@ -1101,6 +1780,9 @@ praskovya: Смена голодная! Голодный бьёт мимо! Сп
       mark(s, 'campforge', 'smithy2', 0.36, -11);
       mark(s, 'campforge', 'smithy3', 0.55, 12);
       mark(s, 'changeforge', 'anvil', 0.72, -5, { name: 'Большая наковальня' });
+      village(s, 'tower1', 'Полдник', 0.3, 16);
+      village(s, 'tower2', 'Обеденная', 0.5, -15);
+      village(s, 'tower3', 'Вечёрка', 0.68, 14);
     },
   },
   zhar4: {
@@ -1110,6 +1792,7 @@ praskovya: Смена голодная! Голодный бьёт мимо! Сп
     neutrals: 'strong',
     scenes: `
 event day 1 -> start
+event day 4 -> clocks
 event day 10 -> talk
 event day 22 -> dawn
 event lost home -> lost
@@ -1119,6 +1802,18 @@ event lost home -> lost
 Лес подошёл к заводу на сто шагов. Утром было двести.
 praskovya: Три недели! Первая смена на стене, вторая у печи, третья спит! Потом меняемся!
 ! goal hold Удержать завод до двадцать второго дня
+
+@clocks
+! if clocks = 1 -> horn
+! if clocks = 2 -> sun
+
+@horn
+«Староста Полдника»: У нас всё по гудку! Гудок позвал, мы пришли! Куда стрелять, тоже по гудку?
+! give me unit gunner 14
+
+@sun
+«Староста Вечёрки»: Вышли на солнце посмотреть, а там лес идёт! Мы с вилами, но вилы ваши, казённые!
+! give me unit hammerer 22
 
 @talk
 # Ночной разговор
@@ -1166,6 +1861,15 @@ praskovya: Семь лун, один брод, две минуты на пост
 praskovya: Через реку пойдёт Машина! Ей нужны двадцать пять брёвен и столько же руды! Потом она откроет ворота! Собой!
 ! goal machine Собрать для Машины 25 брёвен и 25 мер руды
 ! goal ford Взять город Семилунье, который стоит у брода
+! if racers = 1 -> racers
+! go filter
+
+@racers
+«Учётчик»: Скорая колонна прибыла! Раньше приказа! Приказ прилагаем!
+! give me unit ironram 8
+! go filter
+
+@filter
 ! if filter = 1 -> mercy
 ! if rest = 1 -> rest
 
@@ -1254,6 +1958,9 @@ event visit ring2 -> two
 event visit ring3 -> three
 event defeat clerks -> clerks
 event day 9 -> rain
+event visit beaver repeat -> beaver
+event visit birch repeat -> birch
+event visit bees repeat -> bees
 
 @start
 # Три кольца
@@ -1311,13 +2018,84 @@ rosyana: Три кольца внутри одного. Теперь лес зн
 ! if clerks = 1 -> end
 
 @end
-Лес вышел на опушку, постоял и сел. Опушка теперь дальше.
+! if swap >= 1 -> none
+# Плотина
+Лес вышел на опушку, постоял и упёрся в воду. Вчера её тут не было.
+«Бобёр»: Сто дождей строил. Не продаётся. Разве что на бересту: письмо надо написать, а не на чем.
+rosyana: Бересту снимают в деревне за рощей. Вода подождёт, она уже лежит.
+! set swap 1
+! goal swap Выменять у бобра плотину: он просит бересты
+
+@none
+
+@beaver
+! if swap = 3 -> letter
+! if swap = 1 -> waits
+! if swap = 2 -> waits
+Из воды смотрят двое: бобёр и его отражение. Оба заняты.
+
+@waits
+«Бобёр»: Берёста где? Я уже придумал первое слово. Держу в зубах, мешает работать.
+
+@birch
+! if swap = 1 -> bark
+! if swap = 2 -> sweet
+«Берестянщица»: Береста сохнет. Через один дождь будет туесок, через два крышка.
+
+@bark
+! if honey = 1 -> sweet
+«Берестянщица»: Бересты дам. А мне бы мёда: в туеске без мёда скучно, он это чувствует.
+! if asked = 1 -> none
+! set asked 1
+! goal honey Достать мёда на пасеке
+
+@sweet
+! set swap 3
+! goal paper Отнести бересту бобру
+«Берестянщица»: Липовый! Вот береста, ровная, без сучков. Если письмо длинное, пусть пишет с обеих сторон.
+
+@bees
+! if asked < 1 -> hum
+! if honey = 1 -> hum
+«Пасечница»: Мёд не продаётся, мёд выслушивается. Пчёлам положена новость. Свежая.
+? Что рассказать пчёлам?
+* Лес вышел погулять. -> walk
+* Скоро отменят деревья. -> warn
+
+@hum
+Пчёлы гудят одну и ту же новость. Она им пока нравится.
+
+@walk
+! set news 1
+! set honey 1
+! set swap 2
+! done honey
+Улей загудел веселее. Через полдня о прогулке знала каждая липа.
+
+@warn
+! set news 2
+! set honey 1
+! set swap 2
+! done honey
+Улей замолчал. Потом загудел ниже, как гудят, когда точат.
+
+@letter
+# Письмо
+! done swap
+! done paper
+«Бобёр»: Пишу. «Дорогая, плотину сменял, вышлю новую». Всё, забирайте.
+Вода ушла за один вздох. На дне лежали сорок чужих пуговиц и дорога, по которой лес ходил раньше.
 ! finishGame win
 `,
     more: (s) => {
-      mark(s, 'witchring', 'ring1', 0.24, 9);
-      mark(s, 'witchring', 'ring2', 0.45, -9);
-      mark(s, 'witchring', 'ring3', 0.68, 5);
+      const rings = [mark(s, 'witchring', 'ring1', 0.24, 9), mark(s, 'witchring', 'ring2', 0.45, -9)];
+      rings.push(mark(s, 'witchring', 'ring3', 0.68, 5));
+      // Behind whoever goes through a ring the wood grows.
+      for (const { tag, c, r } of rings)
+        s.tell(`event visit ${tag} -> ${tag}grove\n@${tag}grove\n! terrain forest ${c - 3} ${r - 2} 9 7 0 meadow`);
+      mark(s, 'watermill', 'beaver', 0.78, -8, { name: 'Бобровая плотина' });
+      village(s, 'birch', 'Берестянка', 0.35, 15);
+      mark(s, 'campsong', 'bees', 0.5, -14, { name: 'Пасека' });
       mark(s, 'monster', 'clerks', 0.56, -3, { unit: 'quill', count: 26, max: 26, mood: 'hostile' });
     },
   },
@@ -1440,12 +2218,17 @@ rosyana: Менгиры помнят место. Каждый помнит св�
     w: 72,
     scenes: `
 event day 1 -> start
+event day 3 -> bees
 event day 8 -> decree
 event defeat pen -> fell
 event visit paper1 -> paper
 event visit paper2 -> paper
 event visit paper3 -> paper
 event res amber 12 -> amber
+event visit pool repeat -> pool
+event visit race repeat -> race
+event visit well repeat -> well
+event visit desk repeat -> desk
 
 @start
 # Указ о лесе
@@ -1454,6 +2237,18 @@ glafira: Леса отменяются вчерашним числом. Дере
 ! goal pen Победить Глафиру Подпись
 ! goal papers Снять три указа, прибитые к старым деревьям
 ! goal amber Собрать 12 мер янтаря: залечить то, что прибивали
+
+@bees
+! if news = 1 -> merry
+! if news = 2 -> sharp
+
+@merry
+Пчёлы донесли про прогулку. Из соседних рощ пришли посмотреть, да так и остались.
+! give me unit boletus 40
+
+@sharp
+Пчёлы донесли про указ ещё до указа. Рысь три ночи точила когти о табличку «Не точить».
+! give me unit lynx 12
 
 @decree
 # Уточнение
@@ -1490,11 +2285,81 @@ rosyana: Двенадцать капель на двенадцать гвозд�
 ! if comma = 1 -> end
 
 @end
+! if stream = 1 -> none
+! set stream 1
+# Ниже по течению
+glafira: Чтобы отменить указ, нужен указ. Где три подлинника?
+Ручей посмотрел в сторону. Он их прочёл, запомнил и отдал дальше.
+rosyana: Вода ничего не теряет, только перекладывает. Тихая заводь, мельничный омут, старый фонтан: там и лежат.
+! goal sheets Найти три листа ниже по течению: в заводи, у мельницы и в фонтане
+
+@none
+
+@pool
+! if stream < 1 -> ripples
+! if pool = 1 -> ripples
+! set pool 1
+«Лягушка»: Это наше свидетельство о браке. С печатью! Муж, скажи. — Ква.
+rosyana: Осиновый лист тоже с печатью, и пахнет лучше. Лягушки посовещались до темноты и обменяли.
+! go sheet
+
+@race
+! if stream < 1 -> ripples
+! if race = 1 -> ripples
+! set race 1
+«Мельничиха»: Рыбу в него завернула. Рыба ничего, тихая стала, официальная.
+Рыбу отпустили. Она проплыла круг почёта и вернулась проверить, всё ли подписано.
+! go sheet
+
+@well
+! if stream < 1 -> ripples
+! if well = 1 -> ripples
+! set well 1
+Из третьего листа дети сложили кораблик. Кораблик назван «Осина», на борту божья коровка, и она капитан.
+? Как вернуть лист?
+* Подождать, пока кораблик придёт сам. -> patience
+* Сложить взамен другой, из коры. -> bark
+
+@patience
+! set captain 1
+Пришёл к вечеру. Капитан сошёл первым и улетел докладывать.
+! give me xp 1200
+! go sheet
+
+@bark
+! set captain 2
+Кора держит лучше. Капитан осмотрел трюм и остался доволен.
+! give me gold 1000
+! go sheet
+
+@ripples
+Вода рассказывает про вчерашнее. Сегодняшнее она ещё не обтекла.
+
+@sheet
+! add sheets 1
+! if sheets >= 3 -> sheets
+
+@sheets
+! done sheets
+rosyana: Три листа, все мокрые, все помнят. Загородная канцелярия открыта до росы.
+! goal desk Принести листы Глафире в загородную канцелярию
+
+@desk
+! if sheets >= 3 -> signed
+«Писец»: Приём по вторникам. Вторники отменены.
+
+@signed
 # Лес на месте
+! done desk
+glafira: Высушить. Прочесть задом наперёд. Подписать. Вот: «Деревьям разойтись» вычеркнуто, «деревьям» оставлено.
 Утром деревья стояли там же, где вчера. Это был их ответ.
 ! finishGame win
 `,
     more: (s) => {
+      mark(s, 'moonpool', 'pool', 0.3, -14, { name: 'Тихая заводь' });
+      mark(s, 'watermill', 'race', 0.55, 14, { name: 'Мельничный омут' });
+      mark(s, 'fountain', 'well', 0.72, -12, { name: 'Старый фонтан' });
+      mark(s, 'campthrone', 'desk', 0.5, 2);
       mark(s, 'sign', 'paper1', 0.3, 12, { text: 'УКАЗ. Деревьям разойтись. Вчера.' });
       mark(s, 'sign', 'paper2', 0.5, -13, { text: 'УКАЗ. Шуметь листьями по предварительной записи.' });
       mark(s, 'sign', 'paper3', 0.7, 11, { text: 'УКАЗ. Осень отменить, убытки отнести на весну.' });
@@ -2018,6 +2883,9 @@ event defeat toads -> shell
 event visit ear1 repeat -> ear1
 event visit ear2 repeat -> ear2
 event visit ear3 repeat -> ear3
+event visit fisher repeat -> fisher
+event visit drummer repeat -> drummer
+event visit seller repeat -> seller
 
 @start
 # Раковина слухача
@@ -2050,6 +2918,7 @@ marfa: Она сейчас у жаб. Потом у меня, потом я ею
 ! if ears >= 3 -> end
 
 @ear3
+! if named >= 1 -> asked
 ! if shell < 1 -> deaf
 ! if ear3 = 1 -> again
 ! set ear3 1
@@ -2071,16 +2940,81 @@ marfa: Все шестеро говорят «было холодно». Хот�
 ! set cold 1
 
 @end
-# Всё понятно
+! if heard = 1 -> again
+! set heard 1
 ! done ears
-marfa: Брод был мелкий. А до этого все шестеро боялись одного и того же. Теперь надо туда успеть, пока мы там не были.
+# Кто-то один
+marfa: Один из них соврал. Кто, станет ясно в конце, поэтому начнём с него. Не знаю, с которого.
+Колодцы назвали троих, кто был у брода в тот вечер: рыбака, барабанщика и торговку. Живут они далеко друг от друга. Наверное, не зря.
+! goal witnesses Расспросить рыбака, барабанщика и торговку: один из них врёт
+
+@fisher
+! if heard < 1 -> busy
+! if fisher = 1 -> told
+! set fisher 1
+«Рыбак»: Тёплая была вода! Я в ней ноги грел, пока они там воевали. Хорошо помню: босой стоял, до утра.
+! go witness
+
+@drummer
+! if heard < 1 -> busy
+! if drummer = 1 -> told
+! set drummer 1
+«Барабанщик»: Шкура задубела, стучал по колену. Пар изо рта, у всех шестерых полков, и белый у всех одинаково.
+! go witness
+
+@seller
+! if heard < 1 -> busy
+! if seller = 1 -> told
+! set seller 1
+«Торговка»: Двести пар рукавиц за вечер! Всем сторонам! Потом сапоги кончились: один рыбак взял последние.
+! go witness
+
+@busy
+«Хозяин»: Вы уже спрашивали. — Нет. — Значит, ещё спросите.
+
+@told
+«Хозяин»: Я вам всё сказал. Могу сказать то же самое, но медленнее.
+
+@witness
+! add witnesses 1
+! if witnesses >= 3 -> who
+
+@who
+# Кто соврал?
+! done witnesses
+marfa: Ответ у нас уже есть. Остался вопрос.
+? Кто из троих соврал?
+* Рыбак. -> right
+* Барабанщик. -> wrong
+* Торговка. -> wrong
+
+@right
+! set named 1
+marfa: Рыбак. Вода была ледяная, и сапоги на нём были. Он просто не хотел, чтобы помнили, как всем было холодно. Не злой. Стеснительный.
+! give me xp 2000
+! goal ask Вернуться к третьему колодцу и спросить, слышно ли
+
+@wrong
+! set named 2
+marfa: Нет. Он обиделся, и правильно, что обидится. Соврал рыбак: босой, а сапоги купил последние.
+! goal ask Вернуться к третьему колодцу и спросить, слышно ли
+
+@asked
+# Слышно?
+! done ask
+marfa: Слышно?
+Внизу помолчали. Потом кто-то сказал её голосом: «Слышно». Это она и слышала в самом начале.
+marfa: Брод был мелкий. А до этого все шестеро мёрзли и боялись одного и того же. Теперь надо туда успеть, пока мы там не были.
 ! finishGame win
 `,
     more: (s) => {
       mark(s, 'monster', 'toads', 0.5, 0, { unit: 'toads', count: 50, max: 50, mood: 'fierce' });
       mark(s, 'starwell', 'ear1', 0.28, 10);
       mark(s, 'starwell', 'ear2', 0.5, -13);
-      mark(s, 'starwell', 'ear3', 0.7, 9);
+      mark(s, 'starwell', 'ear3', 0.7, 9, { name: 'Третий колодец' });
+      village(s, 'fisher', 'Рыбацкая', 0.25, -15);
+      village(s, 'drummer', 'Барабанная', 0.78, -8);
+      village(s, 'seller', 'Рукавичная', 0.45, 15);
     },
   },
   sol4: {
@@ -2144,6 +3078,7 @@ event visit page3 -> page3
 event visit page4 -> page4
 event visit page5 -> page5
 event visit page6 -> page6
+event day 3 -> boots
 event day 22 -> tide
 event lost ford -> lost
 
@@ -2165,6 +3100,18 @@ marfa: Пока город держится, надо собрать шесть 
 agata: Я купила дно! Здесь написано «до прилива»! Мелко!
 marfa: Мелко. А теперь глубоко.
 ! give me gold 3000
+
+@boots
+! if named = 1 -> shy
+! if named = 2 -> hurt
+
+@shy
+«Рыбак»: Вы никому не сказали. Вот сапоги. И вот те, кто в них. Вода была холодная, теперь можно.
+! give me unit diver 30
+
+@hurt
+«Рыбак»: Вы сперва не на меня подумали. Спасибо, хоть и зря. Сапоги вернул, пусть греют.
+! give me gold 2000
 
 @answer
 # С того берега

@@ -117,6 +117,22 @@ event day 5 -> guild
 event day 8 -> neighbour
 event defeat toll -> over
 event capture dedovo -> home
+event built hall2 -> built
+event built fort2 -> built
+event built guild1 -> built
+event built market -> built
+event built smithy -> built
+event built dwell1u -> built
+event built dwell2u -> built
+event built dwell3 -> built
+
+@built
+! if built = 1 -> more
+! set built 1
+! done build
+agata: Стоит! Ровно! Завтра можно ещё одно: стройка по одной в день, чтобы было чего ждать.
+
+@more
 
 @morning
 # Понедельник

@@ -249,10 +249,12 @@ export class Sketch {
   private checkTags(): void {
     const { doc } = this;
     const tags = new Set([...doc.map.objs, ...doc.heroes].flatMap(({ tag }) => tag || []));
+    for (const [, tag] of doc.scenes.matchAll(/^! come (\S+)/gm)) tags.add(tag!);
     const named = [
       ...doc.scenes.matchAll(/^event (?:visit|defeat|capture|arrive|lost|caravan) (\S+)/gm),
       ...doc.scenes.matchAll(/^! (?:march|drop|open) (\S+)/gm),
       ...doc.scenes.matchAll(/^! march \S+ (\S+)/gm),
+      ...doc.scenes.matchAll(/^! come \S+ \S+ \S+ (\S+)/gm),
     ].map(([, tag]) => tag!);
     const goals = [...doc.goals.win, ...doc.goals.lose].flatMap(({ tag }) => tag ?? []);
     const missing = [...named, ...goals].find((tag) => !tags.has(tag));

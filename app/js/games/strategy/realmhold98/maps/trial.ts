@@ -1,6 +1,8 @@
 import * as Adventure from '../rules/adv.ts';
 import { begin, resolve } from '../rules/ai/turn.ts';
 import { newGame } from '../rules/new-game.ts';
+import { byTag } from '../rules/realm.ts';
+import * as Script from '../rules/script.ts';
 import { advance, block, eventsOf, proceed } from '../rules/script.ts';
 import type { GameEvent, GameState, MapDocument, PlayDefinition } from '../rules/types.ts';
 import { answer } from '../rules/visits.ts';
@@ -45,6 +47,29 @@ export function leadsTo(scenes: string, label: string, seen = new Set<string>())
   const text = block(scenes, label) ?? '';
   const next = [...text.matchAll(/-> (\S+)|^! go (\S+)/gm)].map((found) => found[1] ?? found[2]!);
   return [text, ...next.map((one) => leadsTo(scenes, one, seen))].join('\n');
+}
+
+/** What a block of the story would do now; of every question all answers count. */
+export function happens(state: GameState, label: string, depth = 0, flags = { ...state.script.flags }): string {
+  const lines = (block(state.map.scenes ?? '', label) ?? '').split('\n');
+  const told: string[] = [];
+  const answers: string[] = [];
+  const follow = (go: string) => (depth < 20 ? happens(state, go, depth + 1, { ...flags }) : '');
+  for (const line of lines) {
+    const [, flag = '', sign = '', value = '', next = ''] = /^! if (\S+) (\S+) (-?\d+) -> (\S+)/.exec(line) ?? [];
+    const [, tag, own = ''] = /^! mine (\S+) -> (\S+)/.exec(line) ?? [];
+    const [, go] = /^! go (\S+)/.exec(line) ?? [];
+    const [, kind, changed = '', amount = '1'] = /^! (set|add) (\S+) ?(-?\d+)?/.exec(line) ?? [];
+    const [, answer] = /^\* .* -> (\S+)/.exec(line) ?? [];
+    if (answer) answers.push(follow(answer));
+    else if (answers.length > 0) break;
+    else if (go) return [...told, follow(go)].join('\n');
+    else if (next && Script.compare[sign]?.(flags[flag] ?? 0, Number(value))) return [...told, follow(next)].join('\n');
+    else if (tag && byTag(state, tag)?.owner === 0) return [...told, follow(own)].join('\n');
+    if (kind) flags[changed] = (kind === 'add' ? (flags[changed] ?? 0) : 0) + Number(amount);
+    told.push(line);
+  }
+  return [...told, ...answers].join('\n');
 }
 
 /** Whether some scene, or a goal of its own, leads to the player's victory. */

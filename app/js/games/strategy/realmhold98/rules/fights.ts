@@ -3,11 +3,12 @@ import { FIELDS } from '../tables/grounds.ts';
 import { UNITS } from '../tables/units.ts';
 import { afterFight, armyValue, slotsOf } from './armies.ts';
 import * as Contracts from './contracts.ts';
-import { conclude, dropOut } from './goals.ts';
+import { dropOut } from './goals.ts';
 import * as Heroes from './heroes.ts';
 import * as Holdings from './holdings.ts';
 import * as MapData from './map-data.ts';
 import { Moons, obj, remove, roll } from './realm.ts';
+import * as Script from './script.ts';
 import * as Towns from './towns.ts';
 import type {
   Army,
@@ -282,8 +283,9 @@ export function finishBattle(state: GameState, battle: Battle, outcome: BattleRe
       1,
       outcome.lost[1].reduce((sum, { left }) => sum + left, 0),
     );
+  // The story has its say before anybody has won.
+  Script.poll(state, events);
   dropOut(state, events);
-  conclude(state, events);
   return events;
 }
 
@@ -330,7 +332,7 @@ function offerService(
     obj: monster.id,
     title: 'Круговая порука',
     lines: [
-      `${UNITS[monster.unit]!.many}: ${count} готовы служить Лиге.`,
+      `Готовы служить Лиге: ${UNITS[monster.unit]!.many.toLowerCase()}, ${count}.`,
       `Просят ${price} золотых, торг уместен, но не сегодня.`,
     ],
     options: [

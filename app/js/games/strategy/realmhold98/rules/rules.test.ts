@@ -281,15 +281,19 @@ test('a caravan leaves what fits and waits with the rest; who fled is hired back
   expect([Towns.hireBack(state, town, hero.id).ok, hero.alive]).toEqual([true, true]);
 });
 
-test('stories: an escort harms nobody, better forms count, who fled is beaten, and friends catch up', () => {
+test('stories: an escort harms nobody, better forms count, who fled is beaten, who left is not, and friends catch up', () => {
   const doc = land(2);
   doc.scenes = [
     'event army militia 50 -> crowd',
     'event defeat villain -> beaten',
+    'event defeat robbers -> caught',
+    '@caught',
+    '! set caught 1',
     '@crowd',
     '! set crowd 1',
     '@beaten',
     '! set beaten 1',
+    '! drop robbers',
     '! recall klim',
   ].join('\n');
   const state = begin(doc);
@@ -300,6 +304,7 @@ test('stories: an escort harms nobody, better forms count, who fled is beaten, a
   state.ver++;
   const beside = step(state, hero, hero.c, hero.r + 1);
   expect([beside.ok, has(beside.ev, 'battle')]).toEqual([true, false]);
+  MapData.add(state.map, { ...convoy, owner: -1, tag: 'robbers', c: 20 });
   escort.owner = -1;
   state.ver++;
   expect(has(step(state, hero, hero.c + 1, hero.r).ev, 'battle')).toBe(true);

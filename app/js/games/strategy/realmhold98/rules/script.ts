@@ -9,7 +9,7 @@ import * as Heroes from './heroes.ts';
 import * as Holdings from './holdings.ts';
 import * as MapData from './map-data.ts';
 import { find } from './path.ts';
-import { byTag, remove } from './realm.ts';
+import { byTag, isFoe, remove } from './realm.ts';
 import type {
   GameEvent,
   GameState,
@@ -363,7 +363,7 @@ const heroFor = ({ state, run }: Call, player: Player): Hero | undefined => {
 };
 const isResource = (player: Player, key: string): key is ResourceId => Object.hasOwn(player.res, key);
 
-const compare: Readonly<Record<string, (a: number, b: number) => boolean>> = {
+export const compare: Readonly<Record<string, (a: number, b: number) => boolean>> = {
   '>=': (a, b) => a >= b,
   '<=': (a, b) => a <= b,
   '>': (a, b) => a > b,
@@ -382,8 +382,10 @@ const commands: Readonly<Record<string, (call: Call) => void>> = {
     if (go && byTag(state, tag)?.owner === run.player) Object.assign(run, { label: go, pc: 0 });
   },
   go: ({ run, words: [label = ''] }) => void Object.assign(run, { label, pc: 0 }),
-  goal: ({ state, words: [id = '', ...text] }) =>
-    void state.script.goals.push({ id, text: text.join(' '), done: false }),
+  goal: ({ state, words: [id = '', ...text] }) => {
+    const { goals } = state.script;
+    if (!goals.some((one) => one.id === id && !one.done)) goals.push({ id, text: text.join(' '), done: false });
+  },
   done: ({ state, words: [id] }) => {
     for (const goal of state.script.goals) if (goal.id === id) goal.done = true;
   },
@@ -396,6 +398,7 @@ const commands: Readonly<Record<string, (call: Call) => void>> = {
     for (const player of playersOf(call, who)) takeAway(call, player, kind, amount, Number(count));
   },
   march,
+  come,
   recall,
   moveHero,
   terrain: ({ state, words, events }) => {
@@ -428,7 +431,13 @@ const commands: Readonly<Record<string, (call: Call) => void>> = {
   },
   drop: ({ state, words: [tag = ''] }) => {
     const object = byTag(state, tag);
-    if (object) remove(state, object);
+    if (!object) return;
+    remove(state, object);
+    // Whoever leaves by himself has not been beaten.
+    eventsOf(state).forEach((event, index) => {
+      if (event.on === 'defeat' && event.tag === tag && !state.script.done.includes(index))
+        state.script.done.push(index);
+    });
   },
   contract: ({ state, run, words }) => void Contracts.grant(state, run.player, words),
   finishGame,
@@ -507,6 +516,26 @@ function march({ state, words: [tag = '', aim = '', pace = '6'], events }: Call)
   Object.assign(monster, { route: way.cells.slice(0, -1), routeAt: 0, routeDone: false, pace: Number(pace) });
   state.ver++;
   events.push({ t: 'routes' });
+}
+
+/** Somebody new appears beside a place, and travels under its owner's flag if that is an enemy. */
+function come({ state, run, words: [tag = '', unit = '', amount = '1', place = '', ...name] }: Call): void {
+  const from = byTag(state, place);
+  const gate = from && MapData.entry(from);
+  if (!gate || !UNITS[unit] || byTag(state, tag)) return;
+  const count = Number(amount);
+  MapData.add(state.map, {
+    t: 'monster',
+    ...roomNear(state, { c: gate.c, r: gate.r + 2, l: from.l }),
+    owner: from.owner >= 0 && isFoe(state, run.player, from.owner) ? from.owner : -1,
+    tag,
+    unit,
+    count,
+    max: count,
+    mood: 'hostile',
+    ...(name.length > 0 && { name: name.join(' ') }),
+  });
+  state.ver++;
 }
 
 /** Each day, whoever marches comes nearer. */

@@ -31,6 +31,7 @@ import {
   rollOf,
   times,
 } from './realm.ts';
+import * as Script from './script.ts';
 import { reveal } from './sight.ts';
 import * as Towns from './towns.ts';
 import type {
@@ -297,9 +298,7 @@ export const OBJ_VISIT: Readonly<Record<string, Visitor>> = {
     pickUp(visit);
   },
 
-  mine: (visit) => {
-    if (claim(visit)) note(visit.events, `${visit.type.name}: теперь ваша`);
-  },
+  mine: (visit) => void claim(visit),
   ruin: (visit) => {
     if (claim(visit)) note(visit.events, 'Развалины заняты. Раз в неделю здесь находят золото.');
   },
@@ -1046,10 +1045,9 @@ export function answer(state: GameState, key: string): GameEvent[] {
     if (key === 'gold') earnTold(state, hero, { gold: pending.gold }, events);
     else learnXp(hero, pending.xp, events);
     remove(state, object);
-    return events;
-  }
-  if (pending.options.some((option) => option.key === key && !option.off))
+  } else if (pending.options.some((option) => option.key === key && !option.off))
     SITE_PICK[pending.site]?.({ state, hero, object, type: OBJ[object.t]!, events, from: -1, key, pending });
+  if (!events.some(({ t }) => t === 'battle')) Script.poll(state, events);
   return events;
 }
 

@@ -67,9 +67,9 @@ function planOf(town: TownView): string[] {
 const ownIds = ({ o }: TownView): string[] => Object.keys(BUILDINGS[o.faction]).filter((id) => !common.has(id));
 
 const stateColour: Readonly<Record<string, string>> = {
-  built: '#c89c48',
+  built: '#2c3664',
   ok: '#58b048',
-  today: '#5878b0',
+  today: '#6c6478',
   money: '#b08030',
   needs: '#984038',
   forbidden: '#54505c',
@@ -107,7 +107,8 @@ const blueprint: Painter = (g, town) => {
     g.ctx.fillStyle = stateColour[s]!;
     g.ctx.fillRect(cx, cy + 84, 120, 24);
     const name = nameOf(town, id);
-    g.text(name, cx + 60, cy + 96, { align: 'center', size: 10, bold: false, color: '#ffffff' });
+    const color = s === 'built' ? INK.gold : '#ffffff';
+    g.text(name, cx + 60, cy + 96, { align: 'center', size: 10, bold: false, color });
     g.ctx.strokeStyle = isHot ? '#ffe060' : '#0c0806';
     g.ctx.lineWidth = 1;
     g.ctx.strokeRect(cx + 0.5, cy + 0.5, 119, 107);
@@ -121,10 +122,15 @@ const blueprint: Painter = (g, town) => {
       info: () => [name, stateText(town, id)],
     });
   });
-  g.text('Зелёное можно строить сегодня, жёлтое: не хватает денег, красное: сначала другое.', x + 16, y + 408, {
-    size: 10,
-    color: INK.quiet,
-  });
+  g.text(
+    'Зелёное можно строить сегодня, жёлтое: не хватает денег, красное: сначала другое, синее уже стоит.',
+    x + 16,
+    y + 408,
+    {
+      size: 10,
+      color: INK.quiet,
+    },
+  );
 };
 
 const build: Painter = (g, town, win) => {
