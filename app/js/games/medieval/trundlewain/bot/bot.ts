@@ -29,6 +29,7 @@ export class Bot {
   private aside = 0;
   private same = 0;
   private before = '';
+  private said = 0;
   private last: Point = [0, 0];
 
   constructor(g: Game) {
@@ -237,7 +238,7 @@ export class Bot {
     }
     if (target.kind !== 'talk') return;
     const answers = answersOf(g, target.obj);
-    if (answers.length) answers[g.tick % answers.length]!.act?.();
+    if (answers.length) answers[this.said++ % answers.length]!.act?.();
     else for (const { act } of order?.talk?.(g, g.quest, target.obj) ?? []) act?.();
   }
 

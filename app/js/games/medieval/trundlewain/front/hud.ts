@@ -90,7 +90,7 @@ export class Hud {
     c.font = `${Math.round(11 * s)}px ${FONT}`;
     const B = Math.min(320 * s, 0.42 * W);
     const maxW = Math.min((W - B) / 2 - 26 * s, 260 * s);
-    const lines = wrap(c, text, maxW).slice(0, 5);
+    const lines = wrap(c, text, maxW).slice(0, 6);
     panel(c, 8 * s, 8 * s, maxW + 12 * s, lines.length * 14 * s + 22 * s);
     c.textAlign = 'left';
     c.fillStyle = '#ffd070';

@@ -635,6 +635,8 @@ export class UI {
       if (state === 'active' && this.game!.quest.step > 0 && this.game!.player.equip.ranged)
         this.teach('bow', 'Лук: {ranged}! Тянуть: {attack}! Отпустить вовремя! Обратно к мечу: {melee}!');
       if (state === 'active') this.teach('map', 'Карта: {map}! Сумка: {bag}! Жёлтый ромб знает дорогу!');
+      if (state === 'active' && this.game!.player.gold > 90)
+        this.teach('shop', 'Кошелёк звенит? Лавка рядом! Меч звенит полезнее!');
       if (state === 'offer')
         this.teach('travel', 'Далеко? Откройте карту {map} и щёлкните по знакомому месту! Довезут!');
       this.audio.play(state === 'done' || state === 'finished' ? 'victory' : 'quest');

@@ -1,6 +1,6 @@
 import { launchCaravan, leadWagon } from '../minds/wagons.ts';
 import { openNear } from '../minds/ways.ts';
-import { give, has, take } from '../rules/bag.ts';
+import { addGold, give, has, take } from '../rules/bag.ts';
 import type { Game } from '../rules/game.ts';
 import { distance, spawn } from '../rules/people.ts';
 import type { Actor, QuestRecord } from '../rules/records.ts';
@@ -60,9 +60,16 @@ function leadToCamp(g: Game, d: QuestRecord['d'], a: Actor): void {
   if (guide(g, a, { x: x + 3, z: z - 5 })) d.lead = 'there';
 }
 
+/** Whoever had no time to arm runs after the hero as he is. */
+function hurry(g: Game, a: Actor): void {
+  a.hp = a.maxHp = 56;
+  take(a, 'kite');
+  a.ai.target = g.player.id;
+}
+
 const follow = (g: Game, a: Actor): void => void Object.assign(a.ai, { follow: g.player.id, order: 'follow' });
 
-/** While the partisans sing before the fort, two of three soldiers listen, and nobody strikes an artist. */
+/** While the partisans sing before the fort nobody strikes an artist. */
 function sing(g: Game, isOn: boolean): void {
   const { x, z } = spot(g, 'fort_out');
   aliveTagged(g, 'q_partisans').forEach((a, index) => {
@@ -70,11 +77,17 @@ function sing(g: Game, isOn: boolean): void {
     Object.assign(a.ai, isOn ? { order: 'hold', holdAt: { x: x - 3, z: z + index * 2 - 3 } } : { order: 'follow' });
     if (isOn && !a.cry) a.cry = { text: songs[(index + g.tick / 60) % songs.length]!, t: 4.5 };
   });
+}
+
+/** Most of the fort's soldiers are somewhere else, and have no hand free; or back at their posts. */
+function gather(g: Game, to?: { x: number; z: number }): void {
   for (const a of g.actors) {
-    if (a.dead || a.role !== 'soldier' || !a.garrison?.startsWith('fort:') || a.id % 3 === 0) continue;
-    a.arrested = isOn;
-    a.ai.goTo = isOn ? { x: x + 4 + (a.id % 4) * 1.5, z: z + (a.id % 7) * 1.6 - 5, speed: 2.6 } : undefined;
-    if (isOn) a.ai.target = undefined;
+    if (a.dead || a.role !== 'soldier' || !a.garrison?.startsWith('fort:') || a.id % 4 === 0) continue;
+    a.arrested = to !== undefined;
+    a.ai.goTo = to && { x: to.x + (a.id % 4) * 1.5, z: to.z + (a.id % 7) * 1.6 - 5, speed: 3 };
+    if (!to) continue;
+    a.ai.target = undefined;
+    a.hostile.delete(g.player.id);
   }
 }
 
@@ -103,13 +116,13 @@ function greetScouts(g: Game, { sign, soup }: QuestRecord['d']): void {
 export const ELF: readonly Order[] = [
   {
     title: 'Корзина Ромашки',
-    goal: 'Догоните волка с корзиной: ударить {attack}, закрыться {block}, обыскать {use}.',
+    goal: 'Выручите корзину Бабки Ромашки.',
     progress: (_, { d }) =>
       (
         [
-          'Он у дороги, к востоку от Листвы.',
+          'Волк у дороги, к востоку! Ударить {attack}, закрыться {block}, обыскать {use}.',
           'Письмо у вас! Прочтите его Бабке Ромашке.',
-          'Письмо в меду! Кто-то из деревни носил его в корзину! Расспросите троих, потом назовите одного.',
+          'Письмо в меду! Кто из деревни его носил? Расспросите троих, потом назовите одного.',
         ] as const
       )[d.stage as 0 | 1 | 2],
     offer:
@@ -174,7 +187,7 @@ export const ELF: readonly Order[] = [
     offer:
       'Трое из Развилок! Говорят, по грибы! В кольчугах!\n\nГрибы у нас в мае не растут, а лазутчики круглый год. Жди их на западной дороге, у поворота. Один опытный, один угрюмый, один новенький. Пока они обуваются, приготовь дорогу! Щавель держит указатель, Груша варит суп! Двое наших пойдут с тобой, им тоже интересно!',
     report:
-      'Шли трое! Не дошёл никто! Грибы спасены!\n\nУ новенького в сапоге была карта. На ней наша деревня и подпись: «Уютно». Придут ещё.',
+      'Шли трое! Не дошёл никто! Грибы спасены!\n\nУ новенького под пнём была карта. На ней наша деревня и подпись: «Уютно». Придут ещё.',
     reward: {
       gold: 45,
       items: [
@@ -219,7 +232,7 @@ export const ELF: readonly Order[] = [
     marker: (g, { d }) => {
       const fighting = aliveTagged(g, 'q_scouts').filter((a) => !a.tags.has('guest'));
       if (fighting.length) return at(nearest(g, fighting), 'Лазутчик', 'fight');
-      if (d.sorry) return at(guest(g, 'rookie'), 'Новенький', 'talk');
+      if (d.sorry) return at(guest(g, 'rookie'), 'Новенький', d.lead === 'going' ? 'stand' : 'talk');
       return (
         at(guest(g, 'signman'), 'Щавель с указателем', 'talk') ??
         at(guest(g, 'soupwoman'), 'Груша с супом', 'talk') ?? {
@@ -233,19 +246,22 @@ export const ELF: readonly Order[] = [
   },
   {
     title: 'Казна любит прогулки',
-    goal: 'Остановите казённый трандлвейн на дороге из Развилок во дворец и возьмите груз.',
+    goal: 'Возьмите груз казённого трандлвейна.',
     progress: (_, { d }) =>
       d.hides
         ? 'Домой нельзя: приведёте хвост! Спрячьте груз у партизан, в их лагере к северу от Листвы.'
         : d.robbed
           ? 'Груз у вас! Уходите подальше, погоня уже обувается!'
-          : '',
+          : 'Он едет из Развилок во дворец. Встаньте перед волами.',
     offer:
-      'Едет казна! Сама едет! На волах!\n\nИз Развилок во дворец катится трандлвейн с серебром. Серебро наше: лес платит налог на тень, а тень мы сажали сами! Встань перед волами, они вежливые, остановятся. Охрана нет. Возьми хоть ложку, и можно домой!',
+      'Едет казна! Сама едет! На волах!\n\nИз Развилок во дворец катится трандлвейн с серебром. Серебро наше: лес платит налог на тень, а тень мы сажали сами! Встань перед волами, они вежливые, остановятся. Возьми хоть ложку, и можно домой! С тобой двое: один считает ложки, второй следит, чтобы первый не сбился!',
     report:
       'Ложка! Королевская! С гербом! Ясень ел ею суп и плакал. Суп был луковый.\n\nВоевода Груздь, говорят, тоже плакал. Без лука.',
     reward: { gold: 70, items: [['chaincoif', 1]], rep: 10 },
-    start: (g) => void launchCaravan(g, 'supply', { tag: 'q_caravan', guards: 1, from: 20 }),
+    start: (g) => {
+      joinHero(g, ['partisan', 'archer']);
+      launchCaravan(g, 'supply', { tag: 'q_caravan', guards: 1, from: 20 });
+    },
     update: (g, { d }) => {
       if (d.relaunch && g.time > d.relaunch) {
         d.relaunch = undefined;
@@ -255,9 +271,8 @@ export const ELF: readonly Order[] = [
       if (!d.chase) {
         d.chase = true;
         d.from = [g.player.x, g.player.z];
-        g.msg('Свисток! Погоня! Двое, и оба сердитые!', '#ff9060');
-        for (const side of [-1, 1])
-          bring(g, 'guard', g.player.x + side * 9, g.player.z - 34, 'q_chase').ai.target = g.player.id;
+        g.msg('Свисток! Погоня! Двое! Злость взяли, щиты забыли!', '#ff9060');
+        for (const side of [-1, 1]) hurry(g, bring(g, 'guard', g.player.x + side * 9, g.player.z - 34, 'q_chase'));
       }
       if (!d.hides && (!near(g.player, d.from[0], d.from[1], 75) || allDead(g, 'q_chase'))) {
         d.hides = true;
@@ -265,6 +280,7 @@ export const ELF: readonly Order[] = [
       }
       const camp = place(g, 'camp');
       if (!d.hides || !near(g.player, camp.x, camp.z, 13)) return false;
+      partFrom(g, 'camp');
       g.msg('«Ложки! Королевские! Зарываем! Кто запомнил, где? Никто? Надёжно!»', '#c8e0a0');
       return true;
     },
@@ -281,11 +297,11 @@ export const ELF: readonly Order[] = [
   },
   {
     title: 'Колокол ищет язык',
-    goal: 'Найдите язык затонувшего колокола: спросите рыбака на озере.',
+    goal: 'Добудьте язык затонувшего колокола.',
     progress: (_, { d }) =>
       (
         [
-          'Дед Блесна сидит на мостках.',
+          'Спросите Деда Блесну, он на мостках у озера.',
           'Язык в сундуке на краю мостков.',
           d.cows === 'here'
             ? 'Коровы идут на звон! Объяснитесь с пастушкой, она бежит следом.'
@@ -305,7 +321,7 @@ export const ELF: readonly Order[] = [
       if (d.stage < 2 && has(g.player, 'bell')) {
         d.stage = 2;
         g.msg('Налог на звон! Стража выходит из камышей! Она там сидела с четверга!', '#ff9060');
-        for (const side of [-1, 1]) bring(g, 'guard', -26 + side * 3, 296 - side * 2, 'q_tax').ai.target = g.player.id;
+        for (const side of [-1, 1]) hurry(g, bring(g, 'guard', -26 + side * 3, 296 - side * 2, 'q_tax'));
       }
       if (d.stage === 2 && !d.cows && !near(g.player, -26, 296, 90)) {
         d.cows = 'here';
@@ -428,11 +444,11 @@ export const ELF: readonly Order[] = [
   {
     title: 'Ворота в профиль',
     wears: 'tabard',
-    goal: 'Наденьте накидку дворца, уберите оружие и измерьте шагами ворота дворца.',
+    goal: 'Измерьте ворота дворца. Накидку надеть, оружие убрать!',
     progress: (_, { d }) =>
       (
         [
-          'Стойте у ворот.',
+          'Стойте у ворот и считайте шаги.',
           'Вас поставили на пост! Сегодня пускают с ведром! Без ведра не пускают! Решайте!',
           'Отойдите подальше. Не бегите! Ладно, бегите!',
         ] as const
@@ -455,7 +471,7 @@ export const ELF: readonly Order[] = [
         g.msg('«Новенький? Где стоишь, там и пост! Пускать с ведром! Без ведра не пускать! Я обедать!»', '#a0c0ff');
       } else if (d.stage === 1 && d.next < 3 && !callers.some((id) => guest(g, id))) {
         // One after the other, as they have walked here.
-        invite(g, callers[d.next]!, gate.x + 2.4, gate.z + 12, [gate.x + 9, gate.z + 44]);
+        invite(g, callers[d.next]!, gate.x + 2.4, gate.z + 10, [gate.x + 9, gate.z + 44]);
         d.next++;
       } else if (d.stage === 1 && d.next === 3 && !callers.some((id) => guest(g, id))) {
         d.stage = 2;
@@ -465,9 +481,9 @@ export const ELF: readonly Order[] = [
             : '«Кого пустил? Что без ведра? Обед! Вольно! И никому!» Вас повысили, чтобы не разбираться.',
           '#c8e0a0',
         );
-      } else if (d.stage === 1 && !isThere && !d.left) {
+      } else if (d.stage === 1 && distance(g.player, gate) > 30 && !d.left) {
         d.left = true;
-        g.msg('«Куда с поста? Стоять! Лежать! Считать заново!»', '#ff9060');
+        g.msg('«Куда с поста? Стоять! Лежать! Народ у ворот!»', '#ff9060');
       }
       return d.stage === 2 && distance(g.player, gate) > 70;
     },
@@ -532,15 +548,55 @@ export const ELF: readonly Order[] = [
         d.concert = 'on';
         g.msg('Наши запели у ворот! Форт пошёл слушать! Хлопает! Внутрь, пока не просят на бис!', '#ffd080');
       }
-      if (d.concert === 'on' && g.tick % 60 === 0) sing(g, !hasBurned);
-      if (d.concert === 'on' && hasBurned) {
-        d.concert = 'over';
+      if (d.concert === 'on' && !hasBurned && g.tick % 60 === 0) {
+        const { x, z } = spot(g, 'fort_out');
+        sing(g, true);
+        gather(g, { x: x + 4, z });
+      } else if (d.concert === 'on' && hasBurned) {
+        Object.assign(d, { concert: 'fire', water: g.time + 70 });
         sing(g, false);
-        g.msg('«Горит! Это тоже номер?» Концерт окончен! Забирайте артистов!', '#ff9060');
+        g.msg('«Горит! Это тоже номер?» Зрители побежали за вёдрами! Забирайте артистов!', '#ff9060');
+      } else if (d.concert === 'fire' && g.tick % 60 === 0) {
+        const house = Object.entries(g.world.burn).find(([id, one]) => id.startsWith('evil_') && one.state !== 'ok');
+        const isOut = g.time > d.water;
+        if (isOut) d.concert = 'over';
+        gather(g, isOut ? undefined : house?.[1]);
+      }
+      const evil = hasBurned && !d.bath ? villain(g) : undefined;
+      if (evil?.arrested && g.tick % 30 === 0) {
+        if (d.bath !== '') g.msg('«СТОЙ! Ты! В кафтане!» Злой! Мокрый! В полотенце! Бежит к вам!', '#ff9060');
+        d.bath = '';
+        evil.hostile.delete(g.player.id);
+        evil.ai.goTo = { x: g.player.x + 1, z: g.player.z + 1, speed: 5 };
       }
       return hasBurned && distance(g.player, place(g, 'fort')) > 80;
     },
+    talk: (g, { d }, a) => {
+      if (a.kind !== 'villain' || d.bath !== '') return [];
+      const part = (act?: () => void) => () => {
+        if (d.bath) return;
+        d.bath = 'over';
+        a.ai.goTo = undefined;
+        act?.();
+      };
+      return [
+        {
+          ask: 'Кафтан форменный! Пожар тоже!',
+          reply:
+            'Наш? Наш! Держи полотенце! Нет, это знамя! Кто поджёг? Не говори, сам догадаюсь! К четвергу! Беги за водой! Тёплой!',
+          act: part(),
+        },
+        {
+          ask: 'Вы так пели! Мы заслушались!',
+          reply:
+            'Слышал? ВСЁ слышал? Ладно! Верхняя нота как? Дрожал? Я тоже! Вот десять монет! Пожар потом, расскажи про припев!',
+          act: part(() => addGold(g, g.player, 10)),
+        },
+      ];
+    },
     marker: (g, { d }) => {
+      const evil = d.bath === '' ? villain(g) : undefined;
+      if (evil && distance(evil, g.player) < 30) return at(evil, 'Злой в полотенце', 'talk');
       if (burnedSince(g, 'evil_', d.t0) >= 2) return at(place(g, 'village'), 'Листва', 'stand');
       const [, house] =
         Object.entries(g.world.burn)
@@ -592,7 +648,7 @@ export const ELF: readonly Order[] = [
         partFrom(g, 'village');
         const { x, z } = place(g, 'thicket');
         const double = bring(g, 'recruit', x + 4, z - 4, 'q_laugh', { name: 'Дублёр', title: 'Злой смех Злого' });
-        double.fac = 'folk';
+        Object.assign(double, { fac: 'folk', arrested: true });
         double.ai.post = { x: double.x, z: double.z };
         g.msg('«Ха! Ха! Ха!» Злой лежит! Кто смеётся?', '#ff9060');
       }

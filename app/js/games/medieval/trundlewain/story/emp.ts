@@ -31,6 +31,17 @@ import {
   writeHistory,
 } from './order.ts';
 
+/** What the voivode shouts on the march. He whispers it. */
+const marching = [
+  'Левой! Правой! Третьей нет!',
+  'Запевай! Не то! Отпевай!',
+  'Кто шуршит? Я шуршу? Отставить меня!',
+  'Факелы не нюхать! Они казённые!',
+  'Лес слева! Лес справа! Окружили!',
+  'Шире шаг! Уже! Вот так! Красиво!',
+  'Кто первый увидит эльфа, молчать! Я сам!',
+] as const;
+
 const taxed = { miller: 'Мельник Жернов', fisher: 'Дед Блесна', farmer: 'Недосол' } as const;
 
 function meetElves(g: Game): void {
@@ -81,7 +92,7 @@ function askForParcel(g: Game, d: QuestRecord['d'], a: Actor): Asking {
 export const EMP: readonly Order[] = [
   {
     title: 'Правый сапог короля',
-    goal: 'Отнимите сапог у волка за воротами: ударить {attack}, закрыться {block}, обыскать {use}.',
+    goal: 'Верните королю правый сапог.',
     progress: (g, { d }) =>
       d.stage === 2
         ? d.armourer && !guest(g, 'sniffer')
@@ -89,7 +100,7 @@ export const EMP: readonly Order[] = [
           : `Нужны две подписи! Ещё ждут: ${[!d.armourer && 'оружейник', guest(g, 'sniffer') && 'казённый нос'].filter(Boolean).join(' и ')}.`
         : d.stage
           ? 'Сапог у вас! Сдайте его писарю Сыроежке, он в большом зале.'
-          : 'Волк бродит у лесной дороги.',
+          : 'Волк за воротами, у лесной дороги! Ударить {attack}, закрыться {block}, обыскать {use}.',
     offer:
       'Внимание! Пропал сапог! Правый! Королевский!\n\nКороль второй день стоит у окна одной ногой. Народ думает, он думает! Сапог унёс волк, волк ушёл налево за ворота. Догнать! Отнять! Волка не кормить, он уже ел сапог!',
     report:
@@ -163,7 +174,12 @@ export const EMP: readonly Order[] = [
   {
     title: 'Не отставать от вола',
     goal: 'Проводите казённый трандлвейн из Развилок во дворец.',
-    progress: (_, { d }) => (d.stage ? 'Держитесь рядом с телегами.' : 'Он ждёт вас в городе.'),
+    progress: (_, { d }) =>
+      d.ox === 'sulks'
+        ? 'Вол обиделся и встал! Поговорите с возницей!'
+        : d.stage
+          ? 'Держитесь рядом с телегами.'
+          : 'Он ждёт вас в городе.',
     offer:
       'Серебро! Едет! Из Развилок сюда! Само не доедет!\n\nПойдёшь рядом с волом. Вол идёт медленно, ты иди так же! Эльфы любят серебро, а вол любит эльфов, он их не боится. Отстанешь, выговор! Обгонишь, тоже выговор! Нет, обгонять можно!',
     report: 'Доехал! Ложки пересчитали! Одной больше!\n\nЧья лишняя? Молчишь? Правильно молчишь! Ложка служит теперь!',
@@ -181,6 +197,16 @@ export const EMP: readonly Order[] = [
       if (d.stage !== 1) return d.stage === 2;
       const wagon = leadWagon(g, 'q_escort');
       watchAway(g, q, wagon !== undefined && distance(g.player, wagon) > 55, { dt, limit: 30, kind: 'escort' });
+      if (wagon && !d.ox && wagon.alarm === 0 && distance(wagon, place(g, 'stone')) < 60) {
+        d.ox = 'sulks';
+        g.emit('sfx', { s: 'cow', x: wagon.x, z: wagon.z });
+        g.msg('Вол встал! Вол обиделся! Вол смотрит на вас!', '#ffd080');
+      }
+      const driver = wagon?.driver ? g.byId.get(wagon.driver) : undefined;
+      if (wagon && d.ox === 'sulks') {
+        if (driver && !driver.dead) wagon.alarm = Math.max(wagon.alarm, 0.5);
+        else d.ox = 'over';
+      }
       // Whoever lost driver and guards begins again in the town.
       if (
         wagon &&
@@ -202,14 +228,34 @@ export const EMP: readonly Order[] = [
       breach(g, 'escort');
       q.d.stage = 0;
     },
+    talk: (g, { d }, a) => {
+      if (d.ox !== 'sulks' || a.id !== leadWagon(g, 'q_escort')?.driver) return [];
+      const act = () => void (d.ox = 'over');
+      return [
+        {
+          ask: 'Вол! Прости! Больше не обгоню!',
+          reply:
+            'Ухом повёл! Принял! Он ведь не гордый, он вдумчивый! Поехали! На подъёме скажи ему «пожалуйста», он копит!',
+          act,
+        },
+        {
+          ask: 'Спойте ему! Я подпою!',
+          reply:
+            '«Ой, да трандлвейн! Ой, да скрипит!» Второй куплет я не знаю! Он знает, но молчит! Едем, пока не попросил!',
+          act,
+        },
+      ];
+    },
     marker: (g, { d }) =>
-      d.stage === 0
-        ? at(place(g, 'town'), 'Развилки', 'stand')
-        : at(
-            leadWagon(g, 'q_escort') ?? spot(g, 'gate_out'),
-            leadWagon(g, 'q_escort') ? 'Казённый трандлвейн' : 'Ворота дворца',
-            'stand',
-          ),
+      d.ox === 'sulks' && leadWagon(g, 'q_escort')
+        ? at(g.byId.get(leadWagon(g, 'q_escort')!.driver!), 'Возница', 'talk')
+        : d.stage === 0
+          ? at(place(g, 'town'), 'Развилки', 'stand')
+          : at(
+              leadWagon(g, 'q_escort') ?? spot(g, 'gate_out'),
+              leadWagon(g, 'q_escort') ? 'Казённый трандлвейн' : 'Ворота дворца',
+              'stand',
+            ),
   },
   {
     title: 'Три капюшона',
@@ -428,6 +474,8 @@ export const EMP: readonly Order[] = [
       const squad = g.squads.find(({ tag }) => tag === 'q_guardraid');
       const isAway = chief !== undefined && !chief.dead && squad?.state === 'march' && distance(g.player, chief) > 45;
       watchAway(g, q, isAway, { dt, limit: 25, kind: 'march' });
+      if (chief && !chief.dead && !chief.cry && squad?.state === 'march' && g.tick % 240 === 0)
+        chief.cry = { text: marching[Math.floor(g.tick / 240) % marching.length]!, t: 4.5 };
       g.pools.elf = Math.min(3, g.pools.elf); // Whoever carries water holds no spear.
       const isAlone = aliveTagged(g, 'q_guardraid').length < 2 && distance(g.player, place(g, 'palace')) < 70;
       if (isAlone && burnedSince(g, 'elf_', d.t0) < 3) {
@@ -535,12 +583,19 @@ export const EMP: readonly Order[] = [
         const fort = place(g, 'fort');
         d.count = g.actors.filter((a) => !a.dead && a.fac === 'evil' && distance(a, fort) < fort.r).length;
         g.msg(`Во дворе форта около ${d.count} человек. Пора назад.`, '#e0d0a0');
-        bring(g, 'blackguard', rock.x - 16, rock.z - 12, 'q_patrol').ai.target = g.player.id;
+        invite(g, 'watchman', rock.x - 2, rock.z - 2, [rock.x - 16, rock.z - 12]);
+        g.msg('Шаги! Кто-то лезет на скалу! Пахнет сыром!', '#ff9060');
       }
       return d.seen === true && distance(g.player, place(g, 'palace')) < 70;
     },
     marker: (g, { d }) =>
-      d.seen ? at(spot(g, 'palace_yard'), 'Дворец', 'stand') : at(spot(g, 'lookout'), 'Дозорная скала', 'stand'),
+      d.seen
+        ? (at(
+            [guest(g, 'watchman')].find((a) => a && distance(a, g.player) < 24),
+            'Кто пришёл?',
+            'talk',
+          ) ?? at(spot(g, 'palace_yard'), 'Дворец', 'stand'))
+        : at(spot(g, 'lookout'), 'Дозорная скала', 'stand'),
   },
   {
     title: 'В гости к Злому',

@@ -139,7 +139,7 @@ export function invite(g: Game, id: string, x: number, z: number, from?: readonl
     ai: { mode: 'post', post: { x: post[0], z: post[1] } },
   });
   for (const tag of ['meet', `met_${id}`]) a.tags.add(tag);
-  a.fac = 'folk';
+  Object.assign(a, { fac: 'folk', arrested: true }); // Neither wolves nor soldiers quarrel with him.
   start?.(g, a);
   return a;
 }
@@ -147,7 +147,7 @@ export function invite(g: Game, id: string, x: number, z: number, from?: readonl
 /** Whoever fought until now has laid everything down, and wants to be asked. */
 export function surrender(g: Game, a: Actor, id: string): void {
   const { name, title, cry } = GUESTS[id]!;
-  Object.assign(a, { fac: 'folk', name, title, drawn: false, atk: null, cry: { text: cry, t: 5 } });
+  Object.assign(a, { fac: 'folk', arrested: true, name, title, drawn: false, atk: null, cry: { text: cry, t: 5 } });
   a.hp = Math.max(a.hp, 20);
   a.bleed = 0;
   a.hostile.clear();
