@@ -198,7 +198,7 @@ export class Battle {
         }
       }
       if (unit.side === 'party') return events;
-      this.foes.act(unit, events);
+      this.enemyAct(unit, events);
       unit.next += this.delay(unit);
       this.turn = null;
       if (this.check(events)) break;
@@ -337,7 +337,15 @@ export class Battle {
     if (!target) return;
     events.push({ type: 'instinct', who: ciriel.id, target: target.id });
     const { dmg } = this.strike(ciriel, target, 'instinct', events);
-    if (this.active(target)) this.ground.shove(target, dmg, SKILLS.instinct!.level, events);
+    if (this.active(target)) this.shove(target, dmg, SKILLS.instinct!.level, events);
+  }
+
+  /** Whoever stands in front goes back, and whoever stands in the back goes into what lies behind. */
+  shove(target: Unit, dmg: number, level: number, events: BattleEvent[]): void {
+    this.ground.shove(target, dmg, level, events);
+  }
+  enemyAct(unit: Unit, events: BattleEvent[]): void {
+    this.foes.act(unit, events);
   }
 
   put(target: Unit, status: Status, turns: number, events: BattleEvent[]): void {
@@ -412,7 +420,7 @@ export class Battle {
           target.aims = false;
           events.push({ type: 'note', text: `${target.name}: прицел сбит` });
         }
-        this.ground.shove(target, dmg, level, events);
+        this.shove(target, dmg, level, events);
       },
       pull: () => this.pull(target, events),
       calm: () => late(1.3, 'задумался'),

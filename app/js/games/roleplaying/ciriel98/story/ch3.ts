@@ -3,6 +3,7 @@ export const ch3 = {
 # ch3_start
 @chapter ch3
 @call level_2
+@call mid_night_bench
 @music market
 @bg market evening
 =Громкоговоритель: Граждане, к четвергу в доме коменданта должны гореть все лампы. Мастеров просят не стесняться.
@@ -30,7 +31,6 @@ pimmo.sly: А вы дядя. Вы киваете.
 # ch3_gate
 @call mid_exam
 @call mid_wick
-@call mid_mother
 @bg manor day
 @music manor
 thors: Вы мастер?
@@ -172,6 +172,7 @@ ciriel: Сидеть.
 # ch3_rest
 @music temple
 @call mid_dogs
+@call mid_mother
 @call home_2
 @bg attic night
 Чердак над ламповой лавкой. Здесь остывают лампы и сохнут чужие новости.

@@ -75,7 +75,6 @@ niarel.smile: Возьми щепку. От старой калитки, я её
 @call let_haldi_1
 @call mid_carriage
 @call mid_road
-@call mid_night_bench
 ! capped
 @music market
 @bg market day
