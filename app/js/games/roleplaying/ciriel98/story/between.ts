@@ -3,7 +3,7 @@ export const between = {
   text: `
 # mid_road
 @music market
-@bg market evening
+@bg station evening
 На третьей пересадке буфет закрыт, как и было обещано.
 =Буфетчица: Закрыто.
 ciriel: А откроется?

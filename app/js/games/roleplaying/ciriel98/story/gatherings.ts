@@ -3,7 +3,7 @@ export const gatherings = {
   text: `
 # mid_carriage
 @music market
-@bg market evening
+@bg carriage evening
 До первой пересадки едут сидя, до второй стоя, до третьей кто как.
 =Проводник: Билет. Угу. А обратный?
 ciriel: В кассе сказали, обратных нет.

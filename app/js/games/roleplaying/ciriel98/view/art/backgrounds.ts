@@ -18,6 +18,7 @@ import {
   water,
   windowPane,
 } from './scenery.ts';
+import { TRAVEL } from './travel.ts';
 
 export interface Background {
   place: string;
@@ -178,6 +179,7 @@ function flotsam(pen: Pen): void {
 }
 
 export const BACKGROUNDS: Readonly<Record<string, Background>> = {
+  ...TRAVEL,
   garden: {
     place: 'Сад у Дома у воды',
     times: ['day', 'evening', 'night'],

@@ -1,5 +1,6 @@
 import type { Pen } from './paint.ts';
 import type { Time } from './scenery.ts';
+import { CARRIAGE_WINDOWS } from './travel.ts';
 
 /** What moves in a place while people talk; `t` are seconds. */
 type Life = (pen: Pen, t: number, time: Time) => void;
@@ -113,9 +114,27 @@ const all =
     for (const live of lives) live(pen, t, time);
   };
 
+/** Poles run past the windows, and the wires rise and sink between them. */
+const passing: Life = (pen, t, time) => {
+  pen.fillStyle = time === 'night' ? '#0a1020' : '#3a2438';
+  for (const [x, y, w, h] of CARRIAGE_WINDOWS) {
+    for (let pole = 0; pole < 3; pole++) {
+      const at = 640 - ((t * 210 + pole * 290) % 870);
+      if (at > x && at < x + w - 5) dot(pen, at, y + 12, 5, h - 12);
+    }
+    for (let step = 0; step < w; step += 4) {
+      const phase = (((x + step + t * 210) % 290) / 290) * 2 - 1;
+      dot(pen, x + step, y + 34 - phase * phase * 16, 4, 1);
+    }
+  }
+};
+
 const dust = motes(22, 'rgba(255,236,200,0.35)', [4, 3]);
 
 export const LIFE: Readonly<Record<string, Life>> = {
+  carriage: all(passing, dust),
+  station: all(dust, moths(372, 40)),
+  steam: all(fire(492, 314, 11, 6), motes(34, 'rgba(255,250,240,0.3)', [3, -16], 3)),
   garden: all(fireflies, moths(378, 262)),
   gate: all(moths(396, 190), glints(250, 296)),
   market: watch(420, 66, 1.3, 0.7),
