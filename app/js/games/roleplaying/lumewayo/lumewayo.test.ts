@@ -273,6 +273,18 @@ test('threat, taunts and healing', () => {
   ]);
 });
 
+test('whoever walks up to strike can be struck back', () => {
+  const world = room();
+  const hero = world.addHero(0, { path: 'bulwark', level: 3 });
+  const foe = addFoe(world, 'kettle_urn', 3, { x: hero.x, y: 0, z: hero.z - 7, yaw: 0 });
+  damage(world, hero, foe, 1);
+  world.apply({ t: 'target', seat: 0, uid: foe.uid });
+  world.apply({ t: 'attack', seat: 0, on: true });
+  for (let tick = 0; tick < sec(12); tick++) world.step();
+  expect(hero.hp).toBeLessThan(hero.base.hp);
+  expect(foe.hp).toBeLessThan(foe.base.hp * 0.9);
+});
+
 test('whoever has fallen finds his share of what friends have finished', () => {
   const world = room({ level: 5 });
   const hero = world.addHero(0, {});

@@ -47,6 +47,7 @@ import { LOOK, PATH_IDS, PATHS, type PathId, RACE_IDS, RACES, type RaceId, START
 import { ZONES, zoneName } from './tables/zones.ts';
 import type { Triple } from './view/mesh.ts';
 import { content, loadTexture } from './view/models.ts';
+import { Portraits } from './view/portraits.ts';
 import { type Fan, type Figure, Renderer, type Sprite, type View } from './view/renderer.ts';
 import { Sparks } from './view/sparks.ts';
 import { isShown, Stand } from './view/stand.ts';
@@ -116,6 +117,7 @@ export class UI {
   readonly glCanvas = make('canvas', 'lumewayo-view');
   readonly renderer: Renderer;
   readonly stand: Stand;
+  private readonly portraits: Portraits;
   private readonly stage: Stage;
   private readonly steps = new Steps(1 / DT);
   private marks = { beat: -1, by: new Map<string, 'ready' | 'offer' | 'active' | undefined>() };
@@ -140,6 +142,8 @@ export class UI {
     this.hud = new Hud(hudCanvas);
     this.renderer = new Renderer(this.glCanvas);
     this.stand = new Stand(this.renderer);
+    this.portraits = new Portraits(this.renderer, this.stand, this.glCanvas);
+    this.icons.portraits = this.portraits;
     this.stage.life.onEnd(() => {
       this.saveHero(true);
       this.stand.destroy();
@@ -536,7 +540,7 @@ export class UI {
     const { uid } = actor;
     if (actor.kind === 'npc' && !actor.ward) this.cmd({ t: 'talk', uid });
     else if (actor.kind === 'obj') this.cmd({ t: 'use', uid });
-    else if (actor.kind === 'foe' && !actor.dead) this.cmd({ t: 'attack', on: true });
+    else if (actor.kind === 'foe' && !actor.dead) this.attack(actor);
     else if (actor.kind === 'foe' && actor.loot?.[this.hero.uid]) {
       if (flat(actor, this.hero) <= FIGHT.use + actor.r) this.win = { type: 'loot', uid, x: px, y: py };
       else this.deny(DENY.far!);
@@ -558,7 +562,9 @@ export class UI {
       // Whoever waits for somebody comes before what merely stands there.
       .map(({ actor, away }) => ({ actor, away: away - (this.isWanted(actor) ? FIGHT.use : 0) }))
       .sort((one, other) => one.away - other.away)[0]?.actor;
-    const isAttacked = world.foes().some(({ state, aim }) => state === 'fight' && aim === hero.uid);
+    const isAttacked = world
+      .foes()
+      .some((foe) => foe.state === 'fight' && foe.aim === hero.uid && flat(foe, hero) < PATHS[hero.path].reach + foe.r);
     if (near && !isAttacked) {
       this.cmd({ t: 'target', uid: near.uid });
       if (near.kind === 'foe') this.cmd({ t: 'loot', uid: near.uid });
@@ -576,7 +582,14 @@ export class UI {
         if (!far || flat(far, hero) > 24) return;
       }
     }
+    this.attack();
+  }
+  /** Whoever stands too far away to strike is told so. */
+  private attack(foe = this.world.byUid(this.hero.target)): void {
     this.cmd({ t: 'attack', on: true });
+    const { hero } = this;
+    if (foe && flat(foe, hero) > PATHS[hero.path].reach + foe.r + 0.5)
+      this.denyMsg = { text: 'Подойдите ближе', t: this.time };
   }
 
   useSlot(at: number): void {
@@ -1103,7 +1116,7 @@ export class UI {
     const [dx, dz] = [this.hero.x - ex, this.hero.z - ez];
     const k = clamp(((x - ex) * dx + (z - ez) * dz) / (dx * dx + dz * dz || 1), 0, 0.85);
     const high = ey + (this.hero.y + 1 - ey) * k;
-    return high < y + h + 0.4 && Math.hypot(x - ex - dx * k, z - ez - dz * k) < (k > 0 ? r * 0.8 : r + 0.5);
+    return high < y + h + 0.6 && Math.hypot(x - ex - dx * k, z - ez - dz * k) < (k > 0 ? r * 0.8 + 0.2 : r + 0.5);
   }
   view(): View {
     const { world, time } = this;
@@ -1206,6 +1219,7 @@ export class UI {
     this.share = alpha;
     this.resize();
     this.renderer.gray = this.mode === 'world' && (this.hero.dead || this.hero.ghost) ? 1 : 0;
+    this.portraits.take();
     this.renderer.render(this.view());
     if (this.charInset && this.charOpen) {
       const k = this.glCanvas.width / this.hud.w;

@@ -143,6 +143,7 @@ const hearers: Readonly<Record<string, Hearer>> = {
   },
   flees(ui, _, actor) {
     if (actor) ui.chat.bubbles.set(actor.uid, { text: 'ой-ой-ой', until: ui.time + 2 });
+    if (ui.hero.lvl < 3) told(ui, 'Убегает? Постойте на месте: сам вернётся, ему же интересно', '#a0ffb0');
     ui.sound1('flees', actor);
   },
   evade: (ui, _, actor) => ui.sound1('evade', actor),

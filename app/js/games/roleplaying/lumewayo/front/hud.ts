@@ -70,6 +70,13 @@ export class Hud {
     this.pen.font = `${bold ? 'bold ' : ''}${size}px ${font}`;
     return this.pen.measureText(text).width;
   }
+  /** As much of it as there is room for. */
+  fitted(text: string, width: number, size = 12): string {
+    if (this.measure(text, size) <= width) return text;
+    let most = text.length - 1;
+    while (most > 1 && this.measure(`${text.slice(0, most)}…`, size) > width) most--;
+    return `${text.slice(0, most).trimEnd()}…`;
+  }
   rect(x: number, y: number, w: number, h: number, colour: string): void {
     this.pen.fillStyle = colour;
     this.pen.fillRect(x, y, w, h);

@@ -2,6 +2,7 @@ import type { Look } from '../rules/records.ts';
 import { ABILITIES } from '../tables/abilities.ts';
 import { LOOK, PATHS, type PathId } from '../tables/paths.ts';
 import { npcSpec } from '../tables/people.ts';
+import type { Portraits } from '../view/portraits.ts';
 import type { Hud } from './hud.ts';
 
 type Cells = Readonly<Record<string, readonly [number, number, number, number]>>;
@@ -57,6 +58,7 @@ export class Icons {
   atlas: HTMLImageElement | undefined;
   cells: Cells = {};
   faces: HTMLImageElement | undefined;
+  portraits: Portraits | undefined;
   private readonly painted = new Map<string, HTMLCanvasElement>();
 
   private sign(name: string, colour: string): HTMLCanvasElement | undefined {
@@ -148,24 +150,21 @@ export class Icons {
     const { skin, hairColour, face, race, coat } = npcSpec(id);
     this.portrait(hud, cx, cy, r, { skin, hair: hairColour, face, isKitsel: race === 'kitsel', coat });
   }
-  /** Whoever is no person has a sign. */
-  glyph(hud: Hud, cx: number, cy: number, r: number, look: string): void {
-    const { pen } = hud;
-    for (const [radius, colour] of [
-      [r + 2, '#d8bf72'],
-      [r, '#1a2240'],
-    ] as const) {
+  /** Whoever is no person has a photograph. */
+  creature({ pen }: Hud, cx: number, cy: number, r: number, model: string | undefined, height: number): void {
+    const disc = (radius: number, colour: string) => {
       pen.fillStyle = colour;
       pen.beginPath();
       pen.arc(cx, cy, radius, 0, 2 * Math.PI);
       pen.fill();
-    }
-    const glyphs: Record<string, string> = { terminal: '▣', vendor: '$', robot: '◉', dog: 'ᴥ', creature: '❀' };
-    hud.text(glyphs[look] ?? '•', cx, cy, '#7ad8ff', {
-      bold: true,
-      size: Math.round(1.1 * r),
-      align: 'center',
-      base: 'middle',
-    });
+    };
+    disc(r + 2, '#d8bf72');
+    disc(r, '#1a2240');
+    const picture = model && this.portraits?.of(model, height);
+    if (!picture) return;
+    pen.save();
+    pen.clip();
+    pen.drawImage(picture, cx - r, cy - r, 2 * r, 2 * r);
+    pen.restore();
   }
 }

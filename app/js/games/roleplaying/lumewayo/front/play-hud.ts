@@ -14,7 +14,7 @@ import { isPerson, npcName } from '../tables/people.ts';
 import { QUESTS } from '../tables/quests.ts';
 import { zoneName } from '../tables/zones.ts';
 import type { UI } from '../ui.ts';
-import { isShown } from '../view/stand.ts';
+import { isShown, MODEL_IDS } from '../view/stand.ts';
 import type { Guide } from './guide.ts';
 import { keyLabel, keyOf } from './keys.ts';
 import { drawArrow, drawZonePlan, type mapTransform } from './plan.ts';
@@ -84,7 +84,7 @@ function drawNpcName(ui: UI, id: string, name: string, role: string, x: number, 
     });
 }
 function drawThingName(ui: UI, thing: Extract<Actor, { kind: 'obj' }>, x: number, y: number): void {
-  const isWanted = wantsObject(ui.hero.sheet, thing.id);
+  const isWanted = wantsObject(ui.hero.sheet, thing.id) && thing.hiddenUntil <= ui.world.state.tick;
   const isMain = ui.world.zone.objects.some(({ id, act }) => id === thing.id && act) || thing.chest;
   if (isWanted || isMain)
     ui.hud.text(thing.name, x, y, isWanted ? '#a0ffb0' : '#c8d0e0', { align: 'center', base: 'bottom', size: 11 });
@@ -227,7 +227,10 @@ function drawTarget(ui: UI, hero: Hero): void {
     icons.hero(hud, x + 26, 34, 18, { look: target.sheet.look, race: target.race });
   else if (target.kind === 'hero') icons.person(hud, x + 26, 34, 18, target.comp);
   else if (target.kind === 'npc' && isPerson(target.look)) icons.person(hud, x + 26, 34, 18, target.look);
-  else icons.glyph(hud, x + 26, 34, 18, target.kind === 'foe' ? 'foe' : target.look);
+  else {
+    const model = target.kind === 'foe' ? FOES[target.id]!.shape : MODEL_IDS[target.look];
+    icons.creature(hud, x + 26, 34, 18, model, target.h);
+  }
   hud.text(target.name, x + 52, 13, target.kind === 'foe' ? '#ffb8a0' : '#ffffff', { bold: true, size: 11 });
   if (target.kind === 'obj') return;
   const most = stat(target, 'maxHp');

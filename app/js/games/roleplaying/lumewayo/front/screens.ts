@@ -153,19 +153,22 @@ export function drawHelp(ui: UI, w: number, h: number): void {
   const width = Math.min(620, w - 16);
   const x = w / 2 - width / 2;
   hud.rect(0, 0, w, h, 'rgba(4,6,16,0.62)');
-  hud.winFrame(x, 14, width, h - 28, 'Как играть', () => ui.closeHelp());
-  let y = 50;
-  for (const line of help) y = hud.wrapText(`• ${line}`, x + 16, y, width - 32, '#ffffff') + 5;
-  y += 6;
   const columns = width > 420 ? 3 : 2;
   const list = KEY_ACTIONS.filter(({ id }) => !/^bar([2-9]|1\d)/.test(id));
+  const lines = help.reduce((count, line) => count + hud.wrapCount(`• ${line}`, width - 32, 13), 0);
+  const height = Math.min(h - 28, 112 + lines * 14 + help.length * 5 + Math.ceil(list.length / columns) * 19);
+  const first = Math.round((h - height) / 2);
+  hud.winFrame(x, first, width, height, 'Как играть', () => ui.closeHelp());
+  let y = first + 38;
+  for (const line of help) y = hud.wrapText(`• ${line}`, x + 16, y, width - 32, '#ffffff', 13) + 5;
+  y += 10;
   for (const [at, { id, name }] of list.entries()) {
     const [left, top] = [x + 16 + (at % columns) * ((width - 32) / columns), y + Math.floor(at / columns) * 19];
-    if (top > h - 60) break;
+    if (top > first + height - 50) break;
     hud.text(keyLabel(keyOf(settings, id)), left, top, '#f0d890', { bold: true, size: 11 });
     hud.text(name, left + 46, top, '#c8d0e0', { size: 11 });
   }
-  hud.button(w / 2 - 60, h - 50, 120, 26, 'Понятно', true, () => ui.closeHelp());
+  hud.button(w / 2 - 60, first + height - 36, 120, 26, 'Понятно', true, () => ui.closeHelp());
 }
 
 export function drawSettings(ui: UI, w: number, h: number): void {
@@ -174,7 +177,13 @@ export function drawSettings(ui: UI, w: number, h: number): void {
   const width = Math.min(640, w - 12);
   const x = w / 2 - width / 2;
   hud.rect(0, 0, w, h, 'rgba(4,6,16,0.62)');
-  hud.winFrame(x, 10, width, h - 20, 'Настройки', () => ui.closeSettings());
+  const columns = width > 460 ? 3 : 2;
+  const rows = Math.ceil(KEY_ACTIONS.length / columns);
+  const row = Math.min(24, (h - 210) / rows);
+  const height = Math.min(h - 20, 200 + rows * row);
+  const top = Math.round((h - height) / 2);
+  const bottom = top + height;
+  hud.winFrame(x, top, width, height, 'Настройки', () => ui.closeSettings());
   const dial = (
     at: number,
     name: string,
@@ -182,7 +191,7 @@ export function drawSettings(ui: UI, w: number, h: number): void {
     [least, most, step]: readonly [number, number, number],
     shown: string,
   ) => {
-    const [left, y] = [x + 14 + (at % 2) * (width / 2), 44 + Math.floor(at / 2) * 28];
+    const [left, y] = [x + 14 + (at % 2) * (width / 2), top + 34 + Math.floor(at / 2) * 28];
     hud.text(name, left, y + 4, '#c8d0e0', { size: 11 });
     const change = (by: number) =>
       ui.set({
@@ -197,15 +206,13 @@ export function drawSettings(ui: UI, w: number, h: number): void {
   dial(2, 'Скорость мыши', 'mouse', [0.2, 3, 0.2], String(Math.round(settings.mouse * 10) / 10));
   dial(3, 'Размер окон', 'ui', [0.8, 1.6, 0.1], `${Math.round(settings.ui * 100)}%`);
   dial(4, 'Точек в строке', 'res', [480, 2560, 160], String(settings.res));
-  hud.button(x + width / 2 + 14, 100, 204, 20, `Крупинки: ${settings.isDitherOff ? 'нет' : 'есть'}`, false, () =>
+  hud.button(x + width / 2 + 14, top + 90, 204, 20, `Крупинки: ${settings.isDitherOff ? 'нет' : 'есть'}`, false, () =>
     ui.set({ isDitherOff: !settings.isDitherOff }),
   );
-  const columns = width > 460 ? 3 : 2;
-  const row = Math.min(24, (h - 210) / Math.ceil(KEY_ACTIONS.length / columns));
   for (const [at, { id, name }] of KEY_ACTIONS.entries()) {
-    const [left, y] = [x + 14 + (at % columns) * ((width - 22) / columns), 134 + Math.floor(at / columns) * row];
+    const [left, y] = [x + 14 + (at % columns) * ((width - 22) / columns), top + 126 + Math.floor(at / columns) * row];
     const isWaiting = settingsWin.wait === id;
-    hud.text(name, left, y + 3, '#c8d0e0', { size: 10 });
+    hud.text(name, left, y + 3, '#c8d0e0', { size: 11 });
     hud.button(
       left + (width - 22) / columns - 62,
       y,
@@ -217,7 +224,9 @@ export function drawSettings(ui: UI, w: number, h: number): void {
     );
   }
   if (settingsWin.msg)
-    hud.text(settingsWin.msg.text, w / 2, h - 66, settingsWin.msg.col, { align: 'center', size: 11 });
-  hud.button(w / 2 - 150, h - 46, 140, 24, 'Как было вначале', false, () => ui.set({ ...usualSettings, keys: {} }));
-  hud.button(w / 2 + 10, h - 46, 140, 24, 'Готово', !settingsWin.wait, () => ui.closeSettings());
+    hud.text(settingsWin.msg.text, w / 2, bottom - 60, settingsWin.msg.col, { align: 'center', size: 11 });
+  hud.button(w / 2 - 150, bottom - 38, 140, 24, 'Как было вначале', false, () =>
+    ui.set({ ...usualSettings, keys: {} }),
+  );
+  hud.button(w / 2 + 10, bottom - 38, 140, 24, 'Готово', !settingsWin.wait, () => ui.closeSettings());
 }

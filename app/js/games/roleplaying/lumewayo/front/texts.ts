@@ -6,6 +6,7 @@ export const TITLE = 'LumewayO';
 export const DENY: Readonly<Record<string, string>> = {
   nothing: 'Здесь ничего не нужно',
   target: 'Нужна другая цель',
+  taken: 'Здесь уже всё. Загляните через минуту',
   corpse: 'Слишком далеко от тела',
   far: 'Слишком далеко',
   combat: 'Сначала закончите бой',

@@ -1,9 +1,10 @@
 import { stat } from '../rules/auras.ts';
-import { FIGHT, flat, MAX_QUESTS } from '../rules/base.ts';
+import { FIGHT, flat, MAX_LEVEL, MAX_QUESTS } from '../rules/base.ts';
 import { learnPrice } from '../rules/casting.ts';
 import { buyPrice, repairCost, sellPrice, setBonus } from '../rules/gear.ts';
 import { goalNeed, goalProgress, npcQuests, questReady } from '../rules/quest-rules.ts';
 import { anchorNear } from '../rules/services.ts';
+import { questXp } from '../rules/sheet.ts';
 import { abilitiesOf } from '../tables/abilities.ts';
 import { ANCHORS } from '../tables/anchors.ts';
 import { COMPANIONS } from '../tables/companions.ts';
@@ -13,6 +14,7 @@ import { isPerson, npcName } from '../tables/people.ts';
 import { QUESTS, THREADS } from '../tables/quests.ts';
 import { LIFT_ZONES, TRAVEL, ZONES, zoneName } from '../tables/zones.ts';
 import type { UI } from '../ui.ts';
+import { MODEL_IDS } from '../view/stand.ts';
 import { itemTip } from './hud.ts';
 import { drawArrow, drawZonePlan, mapTransform } from './plan.ts';
 import { drawPoints } from './play-hud.ts';
@@ -55,13 +57,11 @@ const painters: Readonly<Record<WindowType, (ui: UI, win: Win, w: number, h: num
       hud.button(x + 14, top, width - 28, 24, label, isLit, act);
       top += 30;
     };
+    // Enter brings to an end before it begins.
+    const main = offers.find(({ state }) => state === 'ready') ?? offers.find(({ state }) => state === 'offer');
     const signs = { ready: '? ', offer: '! ', active: '… ', later: '(позже) ' };
     for (const { id, state } of offers)
-      row(
-        signs[state] + QUESTS[id]!.name,
-        state === 'ready' || state === 'offer',
-        () => state !== 'later' && ui.openQuest(id, win.uid),
-      );
+      row(signs[state] + QUESTS[id]!.name, id === main?.id, () => state !== 'later' && ui.openQuest(id, win.uid));
     if (trains) row('Научи меня чему-нибудь', false, () => ui.openSkills(win.uid));
     if (def?.stock) row(npc.repair ? 'Покажи товар и почини' : 'Покажи товар', false, () => ui.openVendor(win.uid));
     row('Пока!', offers.length === 0, () => (ui.win = undefined));
@@ -108,14 +108,15 @@ const painters: Readonly<Record<WindowType, (ui: UI, win: Win, w: number, h: num
       size: 11,
     });
     top += 17;
-    hud.text(`Награда: ${credits(quest.credits ?? 4 + 3 * quest.lvl)}`, x + 20, top + 6, '#c8d0e0', { size: 11 });
+    const xp = hero.lvl < MAX_LEVEL ? `, опыт ${Math.round(questXp(quest.lvl) * (quest.share ?? 1))}` : '';
+    hud.text(`Награда: ${credits(quest.credits ?? 4 + 3 * quest.lvl)}${xp}`, x + 20, top + 6, '#c8d0e0', { size: 11 });
     for (const [at, item] of rewards.entries()) itemSlot(ui, [x + 20 + at * 42, top + 24, 36], { id: item, n: 1 });
     const bottom = y + height - 36;
     const main = (label: string, act: () => void) => hud.button(x + width - 190, bottom, 176, 26, label, true, act);
     if (!isActive) main('Берусь', () => ui.deed({ t: 'accept', q: id }));
     else if (isReady && isTaker) main('Готово!', () => ui.deed({ t: 'turnIn', q: id }));
     else main('Понятно', () => (ui.win = undefined));
-    if (isActive) {
+    if (isActive && !(isReady && isTaker)) {
       const hidden = ui.heroUi().untracked.includes(id);
       hud.button(x + 14, bottom, 110, 26, hidden ? 'Показывать' : 'Не показывать', false, () => ui.track(id, hidden));
       hud.button(x + 130, bottom, 90, 26, 'Отказаться', false, () => ui.deed({ t: 'abandon', q: id }));
@@ -146,7 +147,7 @@ const painters: Readonly<Record<WindowType, (ui: UI, win: Win, w: number, h: num
     const { hud, hero } = ui;
     const stock = ui.world.zone.npcs.find(({ id }) => id === npc.id)?.stock ?? [];
     const { buyback, credits: purse } = hero.sheet;
-    const height = Math.min(h - 60, 158 + stock.length * 32 + (buyback.length ? 54 : 0));
+    const height = Math.min(h - 60, 100 + stock.length * 32 + (buyback.length ? 48 : 0));
     const [x, y] = [14, 40];
     hud.winFrame(x, y, 330, height, npc.name, () => (ui.win = undefined));
     for (const [at, id] of stock.entries()) {
@@ -305,6 +306,13 @@ const painters: Readonly<Record<WindowType, (ui: UI, win: Win, w: number, h: num
     }
     drawPoints(ui, map, 1);
     drawArrow(hud, map.px(hero.x), map.pz(hero.z), hero.yaw, 10);
+    hud.text(
+      '! есть дело   ? ждут рассказа   ◎ ✦ сюда по делу   • красным: у кого то, что ищете   ⚓ якорь',
+      w / 2,
+      y + size + 18,
+      '#c8d0e0',
+      { align: 'center', size: 10 },
+    );
   },
 
   skills(ui, { uid }, w, h) {
@@ -338,7 +346,7 @@ const painters: Readonly<Record<WindowType, (ui: UI, win: Win, w: number, h: num
       if (ui.isOver(x + 12, y, width - 130, size)) hud.showTip(ui.mouse.hx, ui.mouse.hy, ui.abilityTip(ability.id));
       hud.text(ability.name, x + 20 + size, y + 1, isKnown ? '#ffffff' : '#8a90a8', { bold: true });
       hud.text(
-        ability.about.length > 62 ? `${ability.about.slice(0, 60)}…` : ability.about,
+        hud.fitted(ability.about, width - 36 - size - (isKnown ? 0 : 112), 10),
         x + 20 + size,
         y + 16,
         '#a8b0c8',
@@ -371,7 +379,7 @@ const painters: Readonly<Record<WindowType, (ui: UI, win: Win, w: number, h: num
 
 function npcPortrait(ui: UI, cx: number, cy: number, r: number, look: string): void {
   if (isPerson(look)) ui.icons.person(ui.hud, cx, cy, r, look);
-  else ui.icons.glyph(ui.hud, cx, cy, r, look === 'shnurok' ? 'dog' : look);
+  else ui.icons.creature(ui.hud, cx, cy, r, MODEL_IDS[look === 'shnurok' ? 'dog' : look], look === 'vendor' ? 2 : 1.2);
 }
 
 export function drawLiftWin(ui: UI, w: number): void {

@@ -193,8 +193,8 @@ function settleBase(plan: Plan): void {
   plan.thing('bed', 'Ваша койка', 'bed', -64.2, 44, { act: 'bed', r: 0.5, h: 0.6 });
 
   plan.pack('kettle_tin', 1, -39, 47, 1);
-  plan.pack('dash_pup', 1, -52, -8, 4);
-  plan.pack('dash_pup', 1, -34, -10, 4);
+  plan.pack('dash_pup', 1, -50, -10, 4, 6);
+  plan.pack('dash_pup', 1, -30, -8, 4, 6);
   plan.pack('clerk_punch', 2, 23, -8, 4, 6);
   plan.pack('clerk_punch', 2, 43, -10, 3, 6.4);
   plan.pack('dash_cart', 2, 57, -3, 4, 6.4);

@@ -16,6 +16,8 @@ type Side = 'n' | 's' | 'e' | 'w';
 type Door = readonly [side: Side, at: number, width?: number, gate?: string];
 
 const golden = 2.39996;
+/** What is higher than a table, so that its name stands over it. */
+const tall: Readonly<Record<string, number>> = { anchor: 2.5, vendor: 2.1, rift: 2.4 };
 
 /** Whether something high lies over or in a place. */
 export const isCovered = (boxes: readonly Box[], { x, z }: { x: number; z: number }, r = 0.5): boolean =>
@@ -206,7 +208,8 @@ export class Plan {
     this.npcs.push({ id, name, x, z, yaw: Math.PI, ...rest });
   }
   thing(id: string, name: string, look: string, x: number, z: number, rest: Partial<ObjectDef> = {}): void {
-    this.objects.push({ id, name, look, x, z, ...rest });
+    const h = tall[look];
+    this.objects.push({ id, name, look, x, z, ...(h && { h }), ...rest });
   }
   area(id: string, name: string, x0: number, z0: number, x1: number, z1: number): void {
     this.areas.push({ id, name, x0, x1, z0, z1 });

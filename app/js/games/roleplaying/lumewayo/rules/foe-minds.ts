@@ -300,6 +300,10 @@ function closeIn(world: World, foe: Foe, aim: Hero): void {
     if (!hasAura(foe, 'root')) steer(world, foe, aim, speed * stat(foe, 'move'), tick);
     return;
   }
+  // One more step, or it would strike from where nobody's arm reaches back.
+  const isArm = range < 4 && !FOES[foe.id]!.isStill;
+  if (isArm && away > range + foe.r - 0.2 && !hasAura(foe, 'root'))
+    steer(world, foe, aim, speed * stat(foe, 'move'), tick);
   foe.yaw = Math.atan2(aim.x - foe.x, -(aim.z - foe.z));
   if (foe.swingAt > tick) return;
   foe.swingAt = tick + sec(2 * stat(foe, 'swing'));

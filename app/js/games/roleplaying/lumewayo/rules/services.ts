@@ -297,7 +297,8 @@ const handlers: Handlers = {
   cmd_talk(world, { uid }, hero) {
     const npc = world.byUid(uid);
     if (npc?.kind !== 'npc') return deny(world, hero, 'target');
-    if (hero.dead || hero.ghost || !near(hero, npc, talkReach)) return deny(world, hero, 'far');
+    if (hero.dead || hero.ghost) return deny(world, hero, 'dead');
+    if (!near(hero, npc, talkReach)) return deny(world, hero, 'far');
     if (!npc.follow) npc.yaw = Math.atan2(hero.x - npc.x, -(hero.z - npc.z));
     // Whoever was left behind on the way, in a fight or overnight, comes along again.
     const isPromised = Object.entries(hero.sheet.quests).some(([id, { prog }]) =>
@@ -309,8 +310,10 @@ const handlers: Handlers = {
 
   cmd_use(world, { uid }, hero) {
     const thing = world.byUid(uid);
-    if (thing?.kind !== 'obj' || thing.hiddenUntil > world.state.tick) return deny(world, hero, 'target');
-    if (hero.dead || hero.ghost || !near(hero, thing, FIGHT.use)) return deny(world, hero, 'far');
+    if (thing?.kind !== 'obj') return deny(world, hero, 'target');
+    if (thing.hiddenUntil > world.state.tick) return deny(world, hero, 'taken');
+    if (hero.dead || hero.ghost) return deny(world, hero, 'dead');
+    if (!near(hero, thing, FIGHT.use)) return deny(world, hero, 'far');
     if (thing.chest) return openChest(world, hero, thing);
     const def = objDef(world, thing);
     if (def?.act) return act(world, hero, thing, def);

@@ -88,7 +88,7 @@ export const FOES: Readonly<Record<string, FoeDef>> = {
     ...{ hp: 0.55, atk: 0.12, scale: 0.75, sight: 1, speed: 3.5, h: 1, cry: 'ПШ-Ш-Ш.' },
   }),
   dash_pup: foe('Дашкин младший', 'dashkin', 'foe_dash', 'flag handle?30 mitten?15', {
-    ...{ hp: 0.8, atk: 0.75, scale: 0.8, speed: 5.5, flees: true, h: 1.2, sight: 5, cry: 'моё! а чьё?' },
+    ...{ hp: 0.75, atk: 0.6, scale: 0.8, speed: 5.5, flees: true, h: 1.2, sight: 4.5, cry: 'моё! а чьё?' },
   }),
   clerk_punch: foe('Компостер', 'clerk', 'foe_clerk', 'ticket confetti?40 spring?15', {
     ...{ atk: 0.85, speed: 4, preps: [cone('КОНТРОЛЬ', 5, 11, 1.8)], cry: 'ПРЕДЪЯВИТЕ.' },

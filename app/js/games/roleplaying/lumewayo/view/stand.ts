@@ -249,9 +249,12 @@ function clipOf(actor: Actor): string {
   return speed > 3.9 ? 'run' : speed > 0.25 ? 'walk' : 'stand';
 }
 
+/** Screwed down: after one has taken something from them, they only have nothing for a while. */
+const fixed = new Set(['vendor', 'terminal', 'panel', 'capsule']);
+
 /** Corpses go after a while, and what was taken is back later. */
 export function isShown(actor: Actor, tick: number): boolean {
-  if (actor.kind === 'obj') return actor.hiddenUntil <= tick;
+  if (actor.kind === 'obj') return actor.hiddenUntil <= tick || fixed.has(actor.look);
   if (actor.kind !== 'foe' || !actor.dead) return true;
   return tick - actor.goneAt < sec(actor.loot ? 140 : 7);
 }
