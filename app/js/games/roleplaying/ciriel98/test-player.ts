@@ -165,6 +165,10 @@ export function steer(flight: Flight): typeof stick {
  * `sense` listens.
  */
 export const WAYS: Readonly<Record<string, readonly (readonly string[])[]>> = {
+  station_hall: [
+    ['door_owner', 'twins', 'train'],
+    ['sweeper', 'buffet', 'train'],
+  ],
   velkar_market: [
     ['pimmo', 'cobbler', 'hatch'],
     ['kid', 'cobbler', 'hatch'],

@@ -22,6 +22,7 @@ import { people } from './people.ts';
 import { pro } from './pro.ts';
 import { rest } from './rest.ts';
 import { roadside } from './roadside.ts';
+import { station } from './station.ts';
 import { tales } from './tales.ts';
 import { walks } from './walks.ts';
 
@@ -59,4 +60,5 @@ export const CHAPTER_TEXTS: Readonly<Record<string, ChapterText>> = {
   errands,
   homeward,
   gatherings,
+  station,
 };

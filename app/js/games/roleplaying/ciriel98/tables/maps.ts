@@ -67,6 +67,42 @@ const lamp = (id: string, name: string, pay: number, who: string, text: string):
 });
 
 export const MAPS: Readonly<Record<string, MapDef>> = {
+  station_hall: {
+    name: 'Третья пересадка',
+    theme: 'station',
+    music: 'market',
+    start: [2, 10, 'up'],
+    powerless: true,
+    goals: [
+      ['st_met<2', 'Час до поезда. Поговорить с кем-нибудь'],
+      ['', 'К поезду, наверх направо'],
+    ],
+    rows: [
+      '########################',
+      '#.....#.......#........#',
+      '#..b..#...c...#......x.#',
+      '#.....#.......#........#',
+      '##.######..######..#####',
+      '#......................#',
+      '#...ooo...ooo.t.ooo....#',
+      '#.z..........T......D..#',
+      '#...ooo.w.ooo...ooo....#',
+      '#.................l....#',
+      '#......................#',
+      '########################',
+    ],
+    at: {
+      b: npc('buffet', 'Буфетчица', 'oldwoman', 'st_buffet'),
+      c: npc('cash', 'Кассир', 'officer', 'st_cash'),
+      z: npc('door_owner', 'Человек с дверью', 'footman', 'st_door'),
+      t: npc('twins', 'Близнец', 'traveller', 'st_twins', { face: 'down' }),
+      T: npc('other_twin', 'Другой близнец', 'traveller', 'st_twins', { face: 'up' }),
+      w: npc('sweeper', 'Уборщик', 'oldman', 'st_sweeper'),
+      l: npc('umbrella', 'Женщина с чужим зонтом', 'lady', 'st_umbrella'),
+      D: npc('see_timetable', 'Расписание', 'slate', 'see_timetable', { verb: 'Прочесть' }),
+      x: door('train', 'st_train', { verb: 'К поезду' }),
+    },
+  },
   velkar_market: {
     name: 'Рынок Велкара',
     theme: 'market',

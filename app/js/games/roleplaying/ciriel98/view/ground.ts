@@ -9,7 +9,7 @@ export interface Theme {
   floor: readonly [base: string, dark: string, light: string];
   top: string;
   front: readonly [base: string, dark: string, light: string];
-  low: 'stall' | 'rock' | 'table' | 'crate' | 'bush' | 'pillar';
+  low: 'stall' | 'rock' | 'table' | 'crate' | 'bush' | 'pillar' | 'bench';
   /** How dark it is beyond her own light, 0 to 1, and of what colour. */
   dark?: readonly [strength: number, colour: string];
   glints?: readonly string[];
@@ -37,6 +37,16 @@ export const THEMES: Readonly<Record<string, Theme>> = {
     hide: 'baskets',
     lamps: '#ffc060',
     low: 'stall',
+  },
+  station: {
+    strewn: 'parlour',
+    hung: 'town',
+    floor: ['#9c8c6c', '#847458', '#b4a484'],
+    top: '#3c4c44',
+    front: ['#b8ac90', '#8c8468', '#d4c8ac'],
+    laid: 'planks',
+    lamps: '#ffd078',
+    low: 'bench',
   },
   mine: {
     strewn: 'mine',
@@ -205,6 +215,13 @@ const lows: Readonly<Record<Theme['low'], (pen: Pen, x: number, y: number, r: Ra
     fill(pen, x, y + 2, 16, 2, '#c89a68');
     fill(pen, x, y + 12, 16, 3, '#5c3c28');
     if (r() < 0.6) fill(pen, x + 4 + r() * 6, y + 4, 4, 3, '#e8e0cc');
+  },
+  bench: (pen, x, y, r) => {
+    fill(pen, x, y + 2, 16, 3, '#98895a');
+    fill(pen, x, y + 7, 16, 5, '#bcae78');
+    fill(pen, x, y + 12, 16, 1, '#5c5238');
+    for (const leg of [2, 12]) fill(pen, x + leg, y + 12, 2, 3, '#4c4434');
+    if (r() < 0.7) fill(pen, x + 2 + r() * 9, y + 8, 4, 1, '#6c6248');
   },
   crate: (pen, x, y) => {
     fill(pen, x + 1, y + 1, 14, 14, '#8c6844');
