@@ -37,9 +37,9 @@ const stand = ({
       await pause(250);
     }
     ${act}
-    Object.assign(ui.cam, { yaw: ${yaw}, pitch: ${pitch}, dist: ${dist}, shown: ${dist} });
+    Object.assign(ui.scene.cam, { yaw: ${yaw}, pitch: ${pitch}, dist: ${dist}, shown: ${dist} });
     ui.banner = undefined;
-    for (let at = 0; at < 40; at++) ui.placeCamera();
+    for (let at = 0; at < 40; at++) ui.scene.placeCamera();
     // The picture stands still, or companions would go on while it is taken.
     ui.frame = () => {};
     ui.draw(0);`,
@@ -50,7 +50,7 @@ const fight = (id, warning) => `
     ui.cmd({ t: 'target', uid: enemy.uid });
     ui.cmd({ t: 'attack', on: true });
     for (let at = 0; at < 900; at++) {
-      if (at % 45 === 0) ui.useSlot((at / 45) % 4);
+      if (at % 45 === 0) ui.bar.useSlot((at / 45) % 4);
       hero.hp = Math.max(hero.hp, hero.base.hp * 0.7);
       step(1);
       if (at > 200 && enemy.prep?.kind === '${warning}' && world.state.tick - enemy.prep.from > 30) break;

@@ -4,65 +4,47 @@ import { Steps } from '#kits/games/steps.ts';
 import { make } from '#lib/make.ts';
 import { layOver } from '#lib/stored.ts';
 import { friends, isOn } from '#shell/network/friends.ts';
+import { Aim } from './front/aim.ts';
+import { ActionBar, type Slot } from './front/bar.ts';
 import { Chat } from './front/chat.ts';
+import { Controls } from './front/controls.ts';
+import { Ears } from './front/ears.ts';
 import { drawEnding } from './front/ending.ts';
 import { hear } from './front/events.ts';
-import { type Guide, guideTo } from './front/guide.ts';
-import { Hud, type TipLine } from './front/hud.ts';
+import { Hud } from './front/hud.ts';
 import { Icons } from './front/icons.ts';
-import {
-  BAR_SIZE,
-  type HeroUi,
-  KEY_ACTIONS,
-  keyLabel,
-  keyOf,
-  loadHeroUi,
-  placeOnBar,
-  rebind,
-  type Settings,
-  uiKey,
-  usualSettings,
-} from './front/keys.ts';
+import { KEY_ACTIONS, keyLabel, keyOf, rebind, type Settings, usualSettings } from './front/keys.ts';
+import { Lobby } from './front/lobby.ts';
 import { Pad } from './front/pad.ts';
-import { rayActor, rayBoxes } from './front/pick.ts';
 import { drawPlayHud } from './front/play-hud.ts';
-import { drawCreate, drawHelp, drawMenu, drawSelect, drawSettings, placeName } from './front/screens.ts';
+import { drawCreate, drawHelp, drawMenu, drawSelect, drawSettings } from './front/screens.ts';
+import { drawSetup } from './front/setup.ts';
+import { Signs } from './front/signs.ts';
 import { HeroStore, type Store, safeStorage } from './front/storage.ts';
-import { DENY, nameError, niceName, spoken, startNames, TITLE } from './front/texts.ts';
+import { DENY, spoken } from './front/texts.ts';
 import { drawOverlays, type Win } from './front/windows.ts';
-import { clamp, DT, FIGHT, flat, MAX_HEROES, wrapAngle } from './rules/base.ts';
+import { DT, flat, wrapAngle } from './rules/base.ts';
 import { anchorSpot } from './rules/nav.ts';
-import { npcQuests, wantsObject } from './rules/quest-rules.ts';
-import type { Actor, Command, Hero, Look, Sheet, Spot } from './rules/records.ts';
+import { npcQuests } from './rules/quest-rules.ts';
+import type { Command, Hero, Spot } from './rules/records.ts';
 import { isResting, nearestMed } from './rules/services.ts';
 import { type Arrival, enterZone, restOffline, travelOf } from './rules/session.ts';
-import { newSheet, xpNeed } from './rules/sheet.ts';
+import { xpNeed } from './rules/sheet.ts';
 import { World } from './rules/world.ts';
-import { createSound, type MusicName, musicFor, type SoundName, STEP_EVERY, STEP_SOUND } from './sound.ts';
-import { ABILITIES } from './tables/abilities.ts';
+import { createSound } from './sound.ts';
 import { ANCHORS } from './tables/anchors.ts';
 import { COMPANIONS } from './tables/companions.ts';
-import { FOES } from './tables/foes.ts';
-import { LOOK, PATH_IDS, PATHS, type PathId, RACE_IDS, RACES, type RaceId, START_ZONE } from './tables/paths.ts';
+import { type PathId, type RaceId, START_ZONE } from './tables/paths.ts';
 import { ZONES, zoneName } from './tables/zones.ts';
-import type { Triple } from './view/mesh.ts';
 import { content, loadTexture } from './view/models.ts';
 import { Portraits } from './view/portraits.ts';
-import { type Fan, type Figure, Renderer, type Sprite, type View } from './view/renderer.ts';
+import { Renderer } from './view/renderer.ts';
+import { Scene } from './view/scene.ts';
 import { Sparks } from './view/sparks.ts';
-import { isShown, Stand } from './view/stand.ts';
+import { Stand } from './view/stand.ts';
 
 type WithoutSeat<T> = T extends { seat: number } ? Omit<T, 'seat'> : never;
-type Rect = { x: number; y: number; w: number; h: number };
-interface Draft {
-  name: string;
-  race: RaceId;
-  path: PathId;
-  sex: 'f' | 'm';
-  look: Look;
-}
 const settingsKey = 'orvane_lumewayo_settings';
-const pick = <T>(list: readonly T[]): T => list[Math.floor(Math.random() * list.length)]!;
 
 /** The player's side: turns keys into commands, keeps heroes, and shows what the world says. */
 export class UI {
@@ -75,38 +57,21 @@ export class UI {
   readonly storage: Store;
   readonly store: HeroStore;
   settings: Settings;
-  readonly cam = { yaw: 0, pitch: 0.28, dist: 6.5, eye: [0, 2, 6] as Triple, shown: 6.5 };
-  readonly held = new Set<string>();
-  readonly mouse = { l: false, r: false, hx: 0, hy: 0, moved: 0, onHud: false };
-  sent = { f: 0, s: 0, r: 0 };
   leaving: { t: number; exit: boolean } | undefined;
   denyMsg: { text: string; t: number } | undefined;
   banner: { text: string; under?: string; colour: string; t: number } | undefined;
-  drag: { id: string; from: number } | undefined;
-  slotRects: Rect[] = [];
-  uiState: (HeroUi & { key: string }) | undefined;
   floaters: { uid: number; t: number; text: string; col: string; dx: number; big: boolean }[] = [];
   win: Win | undefined;
   charOpen = false;
   bagOpen = false;
-  charInset: Rect | undefined;
+  charInset: Slot | undefined;
   menu = false;
   help = false;
   /** The last errand is done, and everybody writes at once. */
   ending: { t: number } | undefined;
   settingsWin: { wait?: string | undefined; msg?: { text: string; col: string } } | undefined;
   setup: { path: PathId; level: number; race: RaceId } = { path: 'bulwark', level: 1, race: 'human' };
-  musicWant: MusicName = 'menu';
-  musicSince = 0;
-  stepT = 0;
-  readonly prev = new Map<number, { x: number; y: number; z: number; yaw: number }>();
   readonly prepNames = new Map<number, string>();
-  readonly front: { sel: string; draft?: Draft | undefined; confirm: boolean; error?: string | undefined } = {
-    sel: '',
-    confirm: false,
-  };
-  heroes: (Sheet & { id: string })[] = [];
-  readonly places = new Map<string, string>();
   picked: string[] = [];
   readonly hud: Hud;
   readonly icons = new Icons();
@@ -118,16 +83,16 @@ export class UI {
   readonly renderer: Renderer;
   readonly stand: Stand;
   private readonly portraits: Portraits;
-  private readonly stage: Stage;
+  readonly stage: Stage;
   private readonly steps = new Steps(1 / DT);
-  private marks = { beat: -1, by: new Map<string, 'ready' | 'offer' | 'active' | undefined>() };
-  private guides = { beat: -1, by: new Map<string, Guide>() };
+  readonly scene = new Scene(this);
+  readonly controls = new Controls(this);
+  readonly lobby = new Lobby(this);
+  readonly aim = new Aim(this);
+  readonly bar = new ActionBar(this);
+  readonly signs = new Signs(this);
+  readonly ears = new Ears(this);
   private readonly pad = new Pad(this);
-  /** The last letters on the first screen: one word opens the test room. */
-  private typed = '';
-  private nextHum = 12;
-  private sway = 0;
-  private share = 0;
   private wasFull = false;
   private seed = Date.now() >>> 0;
 
@@ -152,12 +117,12 @@ export class UI {
     });
     this.world = new World({ zone: 'showroom' });
     this.loadPictures().catch(console.error);
-    this.listen();
+    this.controls.listen();
     this.set({});
-    this.enterFront('select');
+    this.lobby.enterFront('select');
     this.stage.onRest(() => {
       this.audio.rest(!this.stage.isActive);
-      this.letGo();
+      this.controls.letGo();
     });
     this.stage.frames((seconds) => this.frame(seconds));
   }
@@ -204,7 +169,7 @@ export class UI {
   saveSettings(): void {
     this.write(settingsKey, this.settings);
   }
-  private write(key: string, value: unknown): boolean {
+  write(key: string, value: unknown): boolean {
     try {
       this.storage.setItem(key, JSON.stringify(value));
       return true;
@@ -252,103 +217,11 @@ export class UI {
     return { zone, x, z, yaw: 0 };
   }
 
-  enterFront(mode: 'select' | 'create'): void {
-    this.mode = mode;
-    this.heroes = this.store.list();
-    this.places.clear();
-    for (const { id } of this.heroes) this.places.set(id, placeName(this, id));
-    Object.assign(this, {
-      menu: false,
-      win: undefined,
-      charOpen: false,
-      bagOpen: false,
-      leaving: undefined,
-      ending: undefined,
-      debug: false,
-    });
-    Object.assign(this.front, { confirm: false, error: undefined });
-    this.hud.focus = -1;
-    Object.assign(this.cam, { yaw: 0, pitch: 0.1, dist: 4.2 });
-    if (mode === 'select' && !this.heroes.length) {
-      this.startCreate();
-      return;
-    }
-    if (mode === 'select') this.select(this.heroes.find(({ id }) => id === this.store.last)?.id ?? this.heroes[0]!.id);
-  }
-  private showRoom(sheet: Sheet): void {
-    const isNew = this.world?.state.zone !== 'showroom' || this.renderer.fogFar !== ZONES.showroom!.fogFar;
-    this.world = new World({ zone: 'showroom' });
-    this.world.addHero(0, { sheet });
-    this.prev.clear();
-    if (isNew) this.renderer.setZone(this.world.zone);
-  }
-  select(id: string): void {
-    this.front.sel = id;
-    const sheet = this.heroes.find((hero) => hero.id === id);
-    if (sheet) this.showRoom(sheet);
-  }
-  startCreate(): void {
-    const sex = pick(['f', 'm'] as const);
-    const taken = this.heroes.map(({ name }) => name);
-    const free = startNames[sex].filter((name) => !taken.includes(name));
-    const any = (count: number) => Math.floor(Math.random() * count);
-    const look = {
-      skin: any(4),
-      hair: any(LOOK.hairs),
-      hairColour: any(LOOK.hair.length),
-      face: sex === 'f' ? any(3) : 3 + any(4),
-      coat: any(LOOK.coat.length),
-      ears: any(LOOK.ears),
-      tail: any(LOOK.tails),
-    };
-    this.front.draft = {
-      name: free.length ? pick(free) : `Гость${any(900) + 100}`,
-      race: pick(RACE_IDS),
-      path: pick(PATH_IDS),
-      sex,
-      look,
-    };
-    this.mode = 'create';
-    this.hud.focus = -1;
-    this.showDraft();
-  }
-  showDraft(): void {
-    this.front.error = undefined;
-    if (this.front.draft) this.showRoom(newSheet(this.front.draft));
-  }
-  createHero(): boolean {
-    const { draft } = this.front;
-    if (!draft) return false;
-    this.front.error = nameError(
-      draft.name,
-      this.heroes.map(({ name }) => name),
-    );
-    if (this.front.error || this.heroes.length >= MAX_HEROES) return false;
-    const id = this.store.nextId();
-    const sheet = { ...newSheet({ ...draft, name: niceName(draft.name) }), id, createdAt: Date.now() };
-    if (!this.store.save(sheet)) {
-      this.front.error = 'Герой не сохранился: на диске нет места';
-      return false;
-    }
-    this.store.setLast(id);
-    this.front.draft = undefined;
-    this.enterFront('select');
-    this.select(id);
-    return true;
-  }
-  deleteHero(id: string): void {
-    this.store.remove(id);
-    try {
-      this.storage.removeItem(uiKey(id));
-    } catch {}
-    this.enterFront('select');
-  }
-
   enterWorld(): void {
-    const sheet = this.store.load(this.front.sel);
+    const sheet = this.store.load(this.lobby.front.sel);
     if (!sheet) return;
     restOffline(sheet, xpNeed(sheet.lvl), Date.now());
-    this.store.setLast(this.front.sel);
+    this.store.setLast(this.lobby.front.sel);
     const zone = sheet.at && ZONES[sheet.at.zone] ? sheet.at.zone : START_ZONE[sheet.race];
     const at = sheet.at?.zone === zone ? { ...sheet.at } : { zone, ...ZONES[zone]!.spawn };
     this.mode = 'world';
@@ -363,22 +236,22 @@ export class UI {
       );
       this.chat.add('Над кем горит «!», тому что-то нужно. F1 — как играть', '#a0ffb0', this.time);
     }
-    this.sound1('join');
+    this.ears.play('join');
     this.saveHero(true);
   }
   private chance() {
     return { seed: ++this.seed, day: Math.floor(Date.now() / 86_400_000) };
   }
-  private begin(world: World): void {
+  begin(world: World): void {
     this.world = world;
-    this.prev.clear();
+    this.scene.prev.clear();
     this.stand.forget();
     this.steps.reset();
-    this.uiState = undefined;
-    this.sent = { f: 0, s: 0, r: 0 };
+    this.bar.uiState = undefined;
+    this.controls.forget();
     this.win = undefined;
     this.hud.focus = -1;
-    Object.assign(this.cam, { yaw: this.hero.yaw, pitch: 0.24, dist: 6.5 });
+    Object.assign(this.scene.cam, { yaw: this.hero.yaw, pitch: 0.24, dist: 6.5 });
     this.renderer.setZone(world.zone);
     this.banner = { text: zoneName(world.state.zone), under: 'Станция «Vessmark»', colour: '#f0d890', t: this.time };
   }
@@ -399,26 +272,13 @@ export class UI {
     this.begin(world);
   }
 
-  heroUi(): HeroUi {
-    const { sheet, path, race } = this.hero;
-    const id = this.debug || !sheet.id ? 'debug' : sheet.id;
-    const key = [id, path, race].join(':');
-    if (this.uiState?.key !== key)
-      this.uiState = { key, ...loadHeroUi(this.debug ? { getItem: () => null } : this.storage, id, path, race) };
-    return this.uiState;
-  }
-  saveHeroUi(): void {
-    const { bar, untracked } = this.heroUi();
-    if (!this.debug) this.write(uiKey(this.hero.sheet.id ?? 'debug'), { bar, untracked });
-  }
-
   // Leaving
 
   logout(exit = false): void {
     this.menu = false;
     const { hero } = this;
     if (this.debug) {
-      this.enterFront('select');
+      this.lobby.enterFront('select');
       return;
     }
     if (hero.dead || hero.ghost) {
@@ -447,8 +307,8 @@ export class UI {
   private toSelect(exit: boolean): void {
     this.leaving = undefined;
     this.saveHero(true);
-    this.sound1('leave');
-    this.enterFront('select');
+    this.ears.play('leave');
+    this.lobby.enterFront('select');
     if (exit) this.opts.onExit?.();
   }
 
@@ -464,184 +324,7 @@ export class UI {
   }
   deny(text: string): void {
     this.denyMsg = { text, t: this.time };
-    this.sound1('deny');
-  }
-
-  sendInput(): void {
-    const { held, mouse, sent, hero, cam } = this;
-    const key = (id: string) => Number(held.has(id));
-    const f = Number(held.has('fwd') || (mouse.l && mouse.r)) - key('back');
-    let s = key('sr') - key('sl');
-    let r = key('right') - key('left');
-    if (mouse.r) [s, r] = [clamp(s + r, -1, 1), 0];
-    if (f !== sent.f || s !== sent.s || r !== sent.r) {
-      this.sent = { f, s, r };
-      this.cmd({ t: 'move', f, s, r });
-    }
-    if (mouse.r && !hero.dead && Math.abs(wrapAngle(cam.yaw - hero.yaw)) > 0.001) this.cmd({ t: 'face', yaw: cam.yaw });
-  }
-
-  tabTarget(): number {
-    const { hero, cam, world } = this;
-    const [fx, fz] = [Math.sin(cam.yaw), -Math.cos(cam.yaw)];
-    const ahead = world
-      .foes()
-      .filter((foe) => !foe.dead && foe.state !== 'evade')
-      .map((foe) => ({ uid: foe.uid, away: flat(foe, hero), dot: fx * (foe.x - hero.x) + fz * (foe.z - hero.z) }))
-      .filter(({ away, dot }) => away <= 40 && dot / Math.max(away, 0.01) >= 0.2)
-      .sort((one, other) => one.away - other.away);
-    if (!ahead.length) return 0;
-    const { uid } = ahead[(ahead.findIndex((one) => one.uid === hero.target) + 1) % ahead.length]!;
-    this.cmd({ t: 'target', uid });
-    return uid;
-  }
-
-  private rayAt(px: number, py: number): { eye: Triple; dir: Triple } {
-    const { eye } = this.cam;
-    const target = this.lookTarget();
-    const unit = (v: Triple): Triple => v.map((part) => part / (Math.hypot(...v) || 1)) as unknown as Triple;
-    const cross = (a: Triple, b: Triple): Triple => [
-      a[1] * b[2] - a[2] * b[1],
-      a[2] * b[0] - a[0] * b[2],
-      a[0] * b[1] - a[1] * b[0],
-    ];
-    const ahead = unit([target[0] - eye[0], target[1] - eye[1], target[2] - eye[2]]);
-    const right = unit(cross(ahead, [0, 1, 0]));
-    const up = cross(right, ahead);
-    const wide = Math.tan((fieldOfView * Math.PI) / 360);
-    const [sx, sy] = [
-      ((px / this.hud.w) * 2 - 1) * wide * (this.hud.w / this.hud.h),
-      (1 - (py / this.hud.h) * 2) * wide,
-    ];
-    return { eye, dir: unit([0, 1, 2].map((at) => ahead[at]! + right[at]! * sx + up[at]! * sy) as unknown as Triple) };
-  }
-  pickAt(px: number, py: number): Actor | undefined {
-    const { eye, dir } = this.rayAt(px, py);
-    const wall = rayBoxes(this.world.boxes, eye, dir, 60) + 0.6;
-    let [best, nearest]: [Actor | undefined, number] = [undefined, wall];
-    for (const actor of this.world.state.actors) {
-      if (actor === this.hero || !isShown(actor, this.world.state.tick)) continue;
-      const scale = actor.kind === 'foe' ? FOES[actor.id]!.scale : 1;
-      const t = rayActor({ ...actor, h: actor.h * scale }, eye, dir);
-      if (t !== undefined && t < nearest) [best, nearest] = [actor, t];
-    }
-    return best;
-  }
-  clickWorld(px: number, py: number, right: boolean): void {
-    const actor = this.pickAt(px, py);
-    if (!actor) {
-      if (!right) this.cmd({ t: 'target', uid: 0 });
-      return;
-    }
-    this.cmd({ t: 'target', uid: actor.uid });
-    if (right) this.actOn(actor, px, py);
-  }
-  private actOn(actor: Actor, px: number, py: number): void {
-    const { uid } = actor;
-    if (actor.kind === 'npc' && !actor.ward) this.cmd({ t: 'talk', uid });
-    else if (actor.kind === 'obj') this.cmd({ t: 'use', uid });
-    else if (actor.kind === 'foe' && !actor.dead) this.attack(actor);
-    else if (actor.kind === 'foe' && actor.loot?.[this.hero.uid]) {
-      if (flat(actor, this.hero) <= FIGHT.use + actor.r) this.win = { type: 'loot', uid, x: px, y: py };
-      else this.deny(DENY.far!);
-    }
-  }
-  private isWanted(actor: Actor): boolean {
-    if (actor.kind === 'npc') return ['ready', 'offer'].includes(this.markOf(actor.id) ?? '');
-    return actor.kind === 'obj' ? Boolean(actor.chest) || wantsObject(this.hero.sheet, actor.id) : actor.kind === 'foe';
-  }
-  /** For those who would rather press a key than aim: first whoever can be spoken to, then whoever can be fought. */
-  private actNearest(): void {
-    const { hero, world } = this;
-    const isFightable = (actor: Actor | undefined) => actor?.kind === 'foe' && !actor.dead && actor.state !== 'evade';
-    const near = world.state.actors
-      .filter((actor) => actor.kind !== 'hero' && isShown(actor, world.state.tick) && !isFightable(actor))
-      .filter((actor) => actor.kind !== 'foe' || actor.loot?.[hero.uid])
-      .map((actor) => ({ actor, away: flat(actor, hero) - actor.r }))
-      .filter(({ away }) => away < FIGHT.use)
-      // Whoever waits for somebody comes before what merely stands there.
-      .map(({ actor, away }) => ({ actor, away: away - (this.isWanted(actor) ? FIGHT.use : 0) }))
-      .sort((one, other) => one.away - other.away)[0]?.actor;
-    const isAttacked = world
-      .foes()
-      .some((foe) => foe.state === 'fight' && foe.aim === hero.uid && flat(foe, hero) < PATHS[hero.path].reach + foe.r);
-    if (near && !isAttacked) {
-      this.cmd({ t: 'target', uid: near.uid });
-      if (near.kind === 'foe') this.cmd({ t: 'loot', uid: near.uid });
-      else this.actOn(near, this.hud.w / 2, this.hud.h / 2);
-      return;
-    }
-    if (!isFightable(world.byUid(hero.target))) {
-      const close = world
-        .foes()
-        .filter((foe) => isFightable(foe) && flat(foe, hero) < 9)
-        .sort((one, other) => flat(one, hero) - flat(other, hero))[0];
-      if (close) this.cmd({ t: 'target', uid: close.uid });
-      else {
-        const far = world.byUid(this.tabTarget());
-        if (!far || flat(far, hero) > 24) return;
-      }
-    }
-    this.attack();
-  }
-  /** Whoever stands too far away to strike is told so. */
-  private attack(foe = this.world.byUid(this.hero.target)): void {
-    this.cmd({ t: 'attack', on: true });
-    const { hero } = this;
-    if (foe && flat(foe, hero) > PATHS[hero.path].reach + foe.r + 0.5)
-      this.denyMsg = { text: 'Подойдите ближе', t: this.time };
-  }
-
-  useSlot(at: number): void {
-    const id = this.heroUi().bar[at];
-    const ability = id ? ABILITIES[id] : undefined;
-    if (!ability) return;
-    const { hero, world } = this;
-    let uid = hero.target;
-    const target = world.byUid(uid);
-    if (ability.target === 'ally') {
-      const isFriend = (target?.kind === 'hero' && !target.dead) || (target?.kind === 'npc' && target.ward);
-      uid = isFriend ? uid : hero.uid;
-    } else if (ability.target === 'enemy' && !(target?.kind === 'foe' && !target.dead)) uid = this.tabTarget();
-    this.cmd({ t: 'cast', ab: ability.id, uid });
-    if (ability.target === 'enemy' && uid && !hero.attacking) this.cmd({ t: 'attack', on: true });
-  }
-
-  dropDrag(x: number, y: number): void {
-    const { drag } = this;
-    this.drag = undefined;
-    if (!drag) return;
-    const state = this.heroUi();
-    const slot = this.slotRects.findIndex(
-      (one) => x >= one.x && x <= one.x + one.w && y >= one.y && y <= one.y + one.h,
-    );
-    if (slot >= 0) placeOnBar(state, slot, drag.id, drag.from);
-    else if (drag.from >= 0) state.bar[drag.from] = null;
-    else return;
-    this.saveHeroUi();
-    this.sound1('shuffle');
-  }
-
-  /** What burns over somebody's head; it is reckoned a few times a second, not in each frame. */
-  markOf(npc: string): 'ready' | 'offer' | 'active' | undefined {
-    const beat = Math.floor(this.time * 4);
-    if (this.marks.beat !== beat) this.marks = { beat, by: new Map() };
-    if (!this.marks.by.has(npc)) {
-      const states = npcQuests(this.hero.sheet, npc).map(({ state }) => state);
-      this.marks.by.set(
-        npc,
-        (['ready', 'offer', 'active'] as const).find((state) => states.includes(state)),
-      );
-    }
-    return this.marks.by.get(npc);
-  }
-
-  /** Where an errand goes on, reckoned as rarely. */
-  guideTo(quest: string): Guide {
-    const beat = Math.floor(this.time * 3);
-    if (this.guides.beat !== beat) this.guides = { beat, by: new Map() };
-    if (!this.guides.by.has(quest)) this.guides.by.set(quest, guideTo(this.world, this.hero, quest));
-    return this.guides.by.get(quest);
+    this.ears.play('deny');
   }
 
   // Windows
@@ -650,7 +333,7 @@ export class UI {
     const isOpen = this.win?.type === type;
     this.win = isOpen ? undefined : { type, uid: 0, x: 0, y: 0 };
     this.hud.focus = -1;
-    this.sound1(isOpen ? 'close' : 'open');
+    this.ears.play(isOpen ? 'close' : 'open');
   }
   openNpc(uid: number): void {
     const npc = this.world.byUid(uid);
@@ -674,7 +357,7 @@ export class UI {
   openQuest(quest: string, uid = 0): void {
     this.win = { type: 'quest', uid, x: 0, y: 0, quest };
     this.hud.focus = -1;
-    this.sound1('page');
+    this.ears.play('page');
   }
   openVendor(uid: number): void {
     this.win = { type: 'vendor', uid, x: 0, y: 0 };
@@ -684,11 +367,6 @@ export class UI {
   openSkills(uid: number): void {
     this.win = { type: 'skills', uid, x: 0, y: 0 };
   }
-  track(id: string, isShownNow: boolean): void {
-    const state = this.heroUi();
-    state.untracked = isShownNow ? state.untracked.filter((other) => other !== id) : [...state.untracked, id];
-    this.saveHeroUi();
-  }
   closeMenu(): void {
     this.menu = false;
     this.hud.focus = -1;
@@ -697,7 +375,7 @@ export class UI {
     this.help = true;
     this.menu = false;
     this.hud.focus = -1;
-    this.letGo();
+    this.controls.letGo();
   }
   closeHelp(): void {
     this.help = false;
@@ -766,88 +444,8 @@ export class UI {
 
   // Keys and mouse
 
-  private label(id: string): string {
+  label(id: string): string {
     return keyLabel(keyOf(this.settings, id));
-  }
-  private letGo(): void {
-    this.held.clear();
-    Object.assign(this.mouse, { l: false, r: false });
-  }
-  private listen(): void {
-    const { element, life } = this.stage;
-    const options = { signal: life.signal };
-    element.addEventListener('keydown', (event) => this.keyDown(event), options);
-    element.addEventListener('keyup', (event) => this.held.delete(this.actionOf(event.code) ?? ''), options);
-    element.addEventListener('blur', () => this.letGo(), options);
-    element.addEventListener('pointerdown', (event) => this.pointerDown(event), options);
-    element.addEventListener('pointermove', (event) => this.pointerMove(event), options);
-    element.addEventListener('pointerup', (event) => this.pointerUp(event), options);
-    element.addEventListener(
-      'wheel',
-      (event) => {
-        event.preventDefault();
-        if (this.mode === 'world') this.cam.dist = clamp(this.cam.dist * (event.deltaY > 0 ? 1.12 : 0.89), 1.6, 15);
-      },
-      { ...options, passive: false },
-    );
-  }
-  private actionOf(code: string): string | undefined {
-    const arrows: Record<string, string> = {
-      ArrowUp: 'fwd',
-      ArrowDown: 'back',
-      ArrowLeft: 'left',
-      ArrowRight: 'right',
-    };
-    return KEY_ACTIONS.find(({ id }) => keyOf(this.settings, id) === code)?.id ?? arrows[code];
-  }
-
-  private keyDown(event: KeyboardEvent): void {
-    if (event.ctrlKey || event.metaKey || event.altKey) return;
-    this.audio.wake();
-    const { code } = event;
-    if (this.settingsWin?.wait || (this.settingsWin && code === 'Escape')) {
-      event.preventDefault();
-      event.stopPropagation();
-      this.settingsKey(event);
-      return;
-    }
-    if (code === 'F1') {
-      event.preventDefault();
-      this.help ? this.closeHelp() : this.openHelp();
-      return;
-    }
-    if (this.mode === 'create' && !this.settingsWin && !this.help && this.typeName(event)) return;
-    if (this.mode === 'select' && !this.settingsWin) {
-      this.typed = `${this.typed}${code.replace('Key', '')}`.slice(-4);
-      if (this.typed === 'GREY') {
-        this.newWorld();
-        return;
-      }
-    }
-    if (code === 'Escape') {
-      event.preventDefault();
-      this.stepBack();
-      return;
-    }
-    const isDown = this.mode === 'world' && (this.hero.dead || this.hero.ghost);
-    if (this.isMenu || ((this.win || isDown) && (code === 'Enter' || code === 'NumpadEnter'))) {
-      if (this.menuKey(code)) event.preventDefault();
-      return;
-    }
-    const action = this.actionOf(code);
-    if (!action) return;
-    event.preventDefault();
-    if (!event.repeat) this.press(action);
-  }
-  private typeName(event: KeyboardEvent): boolean {
-    const { draft } = this.front;
-    if (!draft) return false;
-    if (event.code === 'Backspace') draft.name = draft.name.slice(0, -1);
-    else if (event.key.length === 1 && draft.name.length < 14) draft.name += event.key;
-    else return false;
-    this.front.error = undefined;
-    event.preventDefault();
-    return true;
   }
   /** Whether arrows and Enter go through buttons. */
   get isMenu(): boolean {
@@ -863,7 +461,7 @@ export class UI {
     if (code !== 'Enter' && code !== 'NumpadEnter' && code !== 'Space') return false;
     this.drawHud(); // What was lit on the screen before must not answer.
     const button = hud.lit;
-    this.sound1('press');
+    this.ears.play('press');
     button?.fn(false);
     return true;
   }
@@ -874,27 +472,27 @@ export class UI {
     else if (this.settingsWin) this.closeSettings();
     else if (this.ending) this.closeEnding();
     else if (this.menu) this.closeMenu();
-    else if (this.mode === 'create' && this.heroes.length) this.enterFront('select');
-    else if (this.mode !== 'world') this.front.confirm = false;
-    else if (this.drag) this.drag = undefined;
+    else if (this.mode === 'create' && this.lobby.heroes.length) this.lobby.enterFront('select');
+    else if (this.mode !== 'world') this.lobby.front.confirm = false;
+    else if (this.bar.drag) this.bar.drag = undefined;
     else if (this.win) this.win = undefined;
     else if (this.bagOpen || this.charOpen) Object.assign(this, { bagOpen: false, charOpen: false });
     else if (this.hero.cast) this.cmd({ t: 'stopCast' });
     else if (this.hero.target) this.cmd({ t: 'target', uid: 0 });
     else {
       this.menu = true;
-      this.letGo();
+      this.controls.letGo();
     }
   }
   press(action: string): void {
     const { hero } = this;
     if (action.startsWith('bar')) {
-      this.useSlot(Number(action.slice(3)) - 1);
+      this.bar.useSlot(Number(action.slice(3)) - 1);
       return;
     }
     const deeds: Record<string, () => void> = {
-      target: () => this.tabTarget(),
-      act: () => this.actNearest(),
+      target: () => this.aim.tabTarget(),
+      act: () => this.aim.actNearest(),
       jump: () => this.cmd({ t: 'jump' }),
       auto: () => this.cmd({ t: 'autorun', on: !hero.auto }),
       sit: () => this.cmd({ t: 'sit', on: !hero.sit }),
@@ -906,7 +504,12 @@ export class UI {
       party: () => this.showParty(),
     };
     if (deeds[action]) deeds[action]();
-    else this.held.add(action);
+    else this.controls.held.add(action);
+  }
+  /** Nothing of the world stays open on the first screen. */
+  putAway(): void {
+    Object.assign(this, { menu: false, win: undefined, charOpen: false, bagOpen: false, leaving: undefined });
+    Object.assign(this, { ending: undefined, debug: false });
   }
   private showParty(): void {
     const isNear = this.world
@@ -920,57 +523,6 @@ export class UI {
     else this.deny('Компанию ищут у доски объявлений');
   }
 
-  private toHud({ clientX, clientY }: MouseEvent): [number, number] {
-    const box = this.stage.element.getBoundingClientRect();
-    return [((clientX - box.left) / box.width) * this.hud.w, ((clientY - box.top) / box.height) * this.hud.h];
-  }
-  isOver(x: number, y: number, w: number, h: number): boolean {
-    const { hx, hy } = this.mouse;
-    return hx >= x && hx < x + w && hy >= y && hy < y + h;
-  }
-  private pointerDown(event: PointerEvent): void {
-    this.stage.focus();
-    this.audio.wake();
-    const [x, y] = this.toHud(event);
-    Object.assign(this.mouse, { hx: x, hy: y, moved: 0 });
-    const button = this.hud.buttonAt(x, y);
-    this.mouse.onHud = Boolean(button);
-    if (button) {
-      if (event.button === 0) button.drag?.();
-      return;
-    }
-    this.stage.element.setPointerCapture(event.pointerId);
-    if (event.button === 0) this.mouse.l = true;
-    if (event.button === 2) this.mouse.r = true;
-  }
-  private pointerMove(event: PointerEvent): void {
-    const [x, y] = this.toHud(event);
-    const { mouse, cam, settings } = this;
-    Object.assign(mouse, { hx: x, hy: y, moved: mouse.moved + Math.abs(event.movementX) + Math.abs(event.movementY) });
-    if (!mouse.l && !mouse.r) return;
-    cam.yaw = wrapAngle(cam.yaw + event.movementX * 0.0052 * settings.mouse);
-    cam.pitch = clamp(cam.pitch + event.movementY * 0.004 * settings.mouse, -0.5, 1.3);
-  }
-  private pointerUp(event: PointerEvent): void {
-    const [x, y] = this.toHud(event);
-    const { mouse } = this;
-    const isClick = mouse.moved < 6;
-    if (event.button === 0) mouse.l = false;
-    if (event.button === 2) mouse.r = false;
-    if (this.drag && (!isClick || this.drag.from < 0)) {
-      this.dropDrag(x, y);
-      return;
-    }
-    this.drag = undefined;
-    if (mouse.onHud) {
-      const button = this.hud.buttonAt(x, y);
-      if (!button || !isClick) return;
-      if (button.isLit !== undefined) this.sound1('press');
-      this.hud.focus = -1;
-      button.fn(event.button === 2);
-    } else if (isClick && this.mode === 'world' && !this.menu) this.clickWorld(x, y, event.button === 2);
-  }
-
   // Time
 
   private frame(seconds: number): void {
@@ -979,38 +531,29 @@ export class UI {
     const isPaused = this.menu || this.help || this.settingsWin || this.ending;
     if (this.mode === 'world') {
       if (!isPaused) {
-        this.sendInput();
+        this.controls.sendInput();
         for (let due = this.steps.due(seconds); due > 0; due--) this.step();
-        this.share = this.steps.share;
+        this.scene.share = this.steps.share;
       }
       if (this.mode === 'world') this.leaveTick();
     }
-    this.sound(seconds);
-    this.draw(this.share);
+    this.ears.sound(seconds);
+    this.draw(this.scene.share);
   }
 
   private step(): void {
     if (this.mode !== 'world') return;
     const { world } = this;
-    for (const { uid, x, y, z, yaw } of world.state.actors) {
-      const before = this.prev.get(uid);
-      if (before) Object.assign(before, { x, y, z, yaw });
-      else this.prev.set(uid, { x, y, z, yaw });
-    }
+    this.scene.remember();
     const { yaw } = this.hero;
     world.step();
     const events = world.events.splice(0);
     for (const event of events) hear(this, event);
     const { hero } = this;
-    if (!this.mouse.l && !this.mouse.r) {
-      const turned = wrapAngle(hero.yaw - yaw);
-      this.cam.yaw = wrapAngle(
-        this.cam.yaw + turned + (hero.vx || hero.vz ? wrapAngle(hero.yaw - this.cam.yaw - turned) * 0.05 : 0),
-      );
-    }
+    if (!this.controls.mouse.l && !this.controls.mouse.r) this.scene.follow(wrapAngle(hero.yaw - yaw));
     hero.sheet.played += DT;
     this.chat.tick(world, hero, this.time);
-    this.hum();
+    this.ears.hum();
     const trip = travelOf(events, hero);
     if (trip) {
       this.changeZone(trip);
@@ -1018,63 +561,6 @@ export class UI {
     }
     if (world.state.tick % 900 === 0) this.dirty = true;
     if (this.dirty && this.time - this.saveAt > 20) this.saveHero();
-  }
-
-  // Sound
-
-  sound1(name: SoundName, at?: Actor): void {
-    if (!at || this.mode !== 'world' || at === this.hero) return void this.audio.play(name);
-    const { hero, cam } = this;
-    const distance = flat(at, hero);
-    const side =
-      distance > 0.5 ? ((at.x - hero.x) * Math.cos(cam.yaw) + (at.z - hero.z) * Math.sin(cam.yaw)) / distance : 0;
-    this.audio.play(name, { distance, side });
-  }
-  /** The station by itself: a train that thinks of leaving, a kettle, somebody's clock. */
-  private hum(): void {
-    if (this.time < this.nextHum) return;
-    this.nextHum = this.time + 14 + Math.random() * 22;
-    const own = {
-      base: ['train2', 'clock', 'kettle', 'dog'],
-      supply: ['machine', 'robot', 'glass'],
-      control: ['machine', 'hum', 'clock'],
-    };
-    const names = own[this.world.state.zone as keyof typeof own] ?? ['hum', 'glass', 'egg', 'clock'];
-    this.audio.play(pick(names) as SoundName, { distance: 12 + Math.random() * 14, side: Math.random() * 2 - 1 });
-  }
-  sound(dt: number): void {
-    const isBossy =
-      this.mode === 'world' && this.world.foes().some(({ id, state }) => state === 'fight' && FOES[id]!.isBoss);
-    const want = this.mode === 'world' && !this.ending ? musicFor(this.world, isBossy) : 'menu';
-    if (want !== this.musicWant) Object.assign(this, { musicWant: want, musicSince: this.time });
-    const isCalming = ['crises', 'boss'].includes(this.audio.playing ?? '') && !['crises', 'boss'].includes(want);
-    if (this.audio.playing !== want && (!isCalming || this.time - this.musicSince > 5)) this.audio.music(want);
-    if (this.mode !== 'world') return;
-    const { hero } = this;
-    const before = this.prev.get(hero.uid);
-    const speed = before ? Math.hypot(hero.x - before.x, hero.z - before.z) / DT : 0;
-    if (hero.dead || hero.ghost || !hero.ground || speed < 0.5) this.stepT = 0;
-    else if ((this.stepT += dt) >= STEP_EVERY && this.audio.context) {
-      this.stepT = 0;
-      const { dur, vol, from, to } = STEP_SOUND;
-      this.audio.strike([{ noise: true, f: from, to, dur, vol, r: 0.03 }]);
-    }
-  }
-
-  // The picture
-
-  positionOf(actor: Actor): { x: number; y: number; z: number; yaw: number } {
-    const before = this.prev.get(actor.uid);
-    if (!before || this.mode !== 'world' || Math.abs(before.x - actor.x) + Math.abs(before.z - actor.z) > 4)
-      return actor;
-    const k = this.share;
-    const between = (key: 'x' | 'y' | 'z') => before[key] + (actor[key] - before[key]) * k;
-    return {
-      x: between('x'),
-      y: between('y'),
-      z: between('z'),
-      yaw: before.yaw + wrapAngle(actor.yaw - before.yaw) * k,
-    };
   }
 
   resize(): void {
@@ -1088,143 +574,16 @@ export class UI {
     fit(this.glCanvas, width, Math.max(1, Math.round((width * clientHeight) / Math.max(1, clientWidth))));
   }
 
-  private lookTarget(): Triple {
-    const at = this.positionOf(this.hero);
-    if (this.mode !== 'world') return [at.x, at.y + 0.95, at.z];
-    return [at.x, at.y + (this.hero.sit || this.hero.dead ? 0.9 : 1.5), at.z];
-  }
-  private placeCamera(): void {
-    const { cam } = this;
-    const target = this.lookTarget();
-    const sway = this.mode === 'world' ? 0 : Math.sin(this.time * 0.25) * 0.12;
-    const [yaw, pitch] = [cam.yaw + sway, cam.pitch];
-    const back: Triple = [-Math.sin(yaw) * Math.cos(pitch), Math.sin(pitch), Math.cos(yaw) * Math.cos(pitch)];
-    const room = rayBoxes(this.world.boxes, target, back, cam.dist + 0.3) - 0.3;
-    // Walls push the eye at once; it comes back slowly.
-    cam.shown = Math.min(Math.max(0.5, room), cam.shown + (cam.dist - cam.shown) * 0.15);
-    cam.eye = [
-      target[0] + back[0] * cam.shown,
-      Math.max(0.25, target[1] + back[1] * cam.shown),
-      target[2] + back[2] * cam.shown,
-    ];
-  }
-
-  /** A lift or a neighbour between the eye and the hero, who would fill the whole picture. */
-  private isInTheWay({ x, z, y, r, h, kind }: Actor): boolean {
-    if (this.mode !== 'world' || kind === 'foe' || kind === 'hero') return false;
-    const [ex, ey, ez] = this.cam.eye;
-    const [dx, dz] = [this.hero.x - ex, this.hero.z - ez];
-    const k = clamp(((x - ex) * dx + (z - ez) * dz) / (dx * dx + dz * dz || 1), 0, 0.85);
-    const high = ey + (this.hero.y + 1 - ey) * k;
-    return high < y + h + 0.6 && Math.hypot(x - ex - dx * k, z - ez - dz * k) < (k > 0 ? r * 0.8 + 0.2 : r + 0.5);
-  }
-  view(): View {
-    const { world, time } = this;
-    this.placeCamera();
-    const figures: Figure[] = [];
-    const sprites: Sprite[] = [];
-    const fans: Fan[] = [];
-    for (const actor of world.state.actors) {
-      if (!isShown(actor, world.state.tick) || flat(actor, this.hero) > 95) continue;
-      const figure = this.stand.figure(actor, this.positionOf(actor), world.zone, time);
-      const isInEye = actor === this.hero && this.mode === 'world' && this.cam.shown < 1.1;
-      if (figure && !isInEye && !this.isInTheWay(actor)) figures.push(figure);
-      if (actor.kind === 'foe' && actor.prep) this.showPrep(actor, sprites, fans);
-      if (actor.uid === this.hero.target && actor !== this.hero && figure) {
-        const tint: Triple = actor.kind === 'foe' ? [1, 0.35, 0.25] : [0.4, 1, 0.6];
-        sprites.push({
-          cell: 'ring',
-          x: figure.x,
-          y: figure.y + 0.07,
-          z: figure.z,
-          size: Math.max(1.3, actor.r * 3.2),
-          tint,
-          alpha: 0.9,
-          isFlat: true,
-          turn: time,
-        });
-      }
-    }
-    sprites.push(...this.sparks.sprites(time));
-    return {
-      eye: this.cam.eye,
-      target: this.lookTarget(),
-      fov: fieldOfView,
-      time,
-      figures,
-      sprites,
-      fans,
-      openGates: world.gates,
-    };
-  }
-
-  /** The warning, and how much of its time has gone. */
-  private showPrep({ prep, y }: Extract<Actor, { kind: 'foe' }>, sprites: Sprite[], fans: Fan[]): void {
-    if (!prep) return;
-    const k = clamp((this.world.state.tick + this.share - prep.from) / (prep.until - prep.from), 0, 1);
-    const tint: Triple = [1, 0.16, 0.1];
-    const disc = (x: number, z: number, r: number) => {
-      sprites.push({ cell: 'disc', x, y: y + 0.09, z, size: (r * 64) / 29, tint, alpha: 0.62, isFlat: true });
-      sprites.push({
-        cell: 'disc',
-        x,
-        y: y + 0.1,
-        z,
-        size: (r * k * 64) / 29,
-        tint: [1, 0.5, 0.2],
-        alpha: 0.6,
-        isFlat: true,
-      });
-    };
-    if (prep.kind === 'cone') {
-      fans.push({ x: prep.x, y, z: prep.z, r: prep.r, yaw: prep.yaw, arc: prep.arc, tint, alpha: 0.34 });
-      fans.push({
-        x: prep.x,
-        y: y + 0.01,
-        z: prep.z,
-        r: prep.r * k,
-        yaw: prep.yaw,
-        arc: prep.arc,
-        tint: [1, 0.5, 0.2],
-        alpha: 0.4,
-      });
-    } else if (prep.kind === 'circles') for (const { x, z } of prep.pts) disc(x, z, prep.r);
-    else disc(prep.x, prep.z, prep.r);
-  }
-
-  charView(): View {
-    const { hero } = this;
-    this.sway += 0.004;
-    const at = { x: 0, y: 0, z: 0, yaw: Math.PI + 0.6 * Math.sin(this.sway) };
-    const still = { ...hero, vx: 0, vz: 0, cast: null, sit: false, dead: false, ghost: false, ground: true, uid: -1 };
-    const figure = this.stand.figure(
-      still,
-      at,
-      { ...this.world.zone, lamps: [{ x: 1, y: 3, z: 3, colour: [1, 0.95, 0.9], reach: 9 }] },
-      this.time,
-    );
-    return {
-      eye: [0, 1.15, 4.2],
-      target: [0, 0.92, 0],
-      fov: 30,
-      time: this.time,
-      figures: figure ? [figure] : [],
-      sprites: [],
-      fans: [],
-      openGates: new Set(),
-    };
-  }
-
   draw(alpha: number): void {
-    this.share = alpha;
+    this.scene.share = alpha;
     this.resize();
     this.renderer.gray = this.mode === 'world' && (this.hero.dead || this.hero.ghost) ? 1 : 0;
     this.portraits.take();
-    this.renderer.render(this.view());
+    this.renderer.render(this.scene.view());
     if (this.charInset && this.charOpen) {
       const k = this.glCanvas.width / this.hud.w;
       const { x, y, w, h } = this.charInset;
-      this.renderer.renderInset(this.charView(), [x * k, (this.hud.h - y - h) * k, w * k, h * k]);
+      this.renderer.renderInset(this.scene.charView(), [x * k, (this.hud.h - y - h) * k, w * k, h * k]);
     }
     this.drawHud();
   }
@@ -1235,10 +594,10 @@ export class UI {
     hud.begin();
     if (this.mode === 'world') {
       drawPlayHud(this);
-      if (this.debug) this.drawSetup(w);
+      if (this.debug) drawSetup(this);
       drawOverlays(this, w, h);
-      if (this.drag && this.mouse.moved > 5)
-        this.icons.ability(hud, this.drag.id, this.mouse.hx - 18, this.mouse.hy - 18, 36);
+      if (this.bar.drag && this.controls.mouse.moved > 5)
+        this.icons.ability(hud, this.bar.drag.id, this.controls.mouse.hx - 18, this.controls.mouse.hy - 18, 36);
     } else if (this.mode === 'create') drawCreate(this, w, h);
     else drawSelect(this, w, h);
     // Whatever lies under a menu cannot be pressed.
@@ -1253,14 +612,6 @@ export class UI {
     hud.end();
   }
 
-  project(x: number, y: number, z: number): [x: number, y: number] | undefined {
-    const m = this.renderer.viewProj;
-    const clip = (row: number) => m[row]! * x + m[row + 4]! * y + m[row + 8]! * z + m[row + 12]!;
-    const w = clip(3);
-    if (w <= 0.1) return undefined;
-    return [((clip(0) / w) * 0.5 + 0.5) * this.hud.w, (0.5 - (clip(1) / w) * 0.5) * this.hud.h];
-  }
-
   drawFloaters(): void {
     const { hud, time } = this;
     this.floaters = this.floaters.filter(({ t }) => time - t < 1.3);
@@ -1268,70 +619,12 @@ export class UI {
       const actor = this.world.byUid(uid);
       if (!actor) continue;
       const k = (time - t) / 1.3;
-      const at = this.positionOf(actor);
-      const place = this.project(at.x, at.y + (actor.h || 1.9) + 0.2 + 1.2 * k, at.z);
+      const at = this.scene.positionOf(actor);
+      const place = this.scene.project(at.x, at.y + (actor.h || 1.9) + 0.2 + 1.2 * k, at.z);
       if (!place) continue;
       hud.pen.globalAlpha = 1 - k * k;
       hud.text(text, place[0] + dx, place[1], col, { align: 'center', bold: true, size: big ? 18 : 14 });
     }
     hud.pen.globalAlpha = 1;
   }
-
-  hintParts(): string[] {
-    const key = (id: string) => this.label(id);
-    return [
-      `${['fwd', 'left', 'back', 'right'].map(key).join(' ')}: движение`,
-      `${key('target')}: цель`,
-      'ПКМ: атака, разговор, добыча',
-      `${key('bar1')}–${key(`bar${BAR_SIZE}`)}: умения`,
-      'Esc: меню',
-      ...[
-        `${key('sit')}: сесть`,
-        `${key('bag')}: рюкзак`,
-        `${key('char')}: персонаж`,
-        `${key('log')}: журнал`,
-        `${key('map')}: карта`,
-      ],
-    ];
-  }
-  drawHint(w: number, h: number): void {
-    const parts = this.hintParts();
-    for (let count = parts.length; count >= 3; count--)
-      for (const size of [11, 10, 9]) {
-        const line = parts.slice(0, count).join('   ');
-        if (this.hud.measure(line, size) > w - 16) continue;
-        this.hud.text(line, w / 2, h - 15, '#9aa2b8', { align: 'center', size });
-        return;
-      }
-  }
-
-  drawSetup(w: number): void {
-    const { hud, setup } = this;
-    const x = w - 240;
-    hud.panel(x, 10, 230, 112);
-    hud.text(`${TITLE}. Этап 2: графика`, x + 10, 16, '#f0d890', { bold: true });
-    for (const [at, path] of PATH_IDS.entries())
-      hud.button(x + 8 + at * 72, 34, 70, 20, PATHS[path].name, setup.path === path, () => this.newWorld({ path }));
-    for (const [at, level] of [1, 2, 4, 6, 8, 10].entries())
-      hud.button(x + 8 + at * 36, 58, 34, 20, String(level), setup.level === level, () => this.newWorld({ level }));
-    for (const [at, race] of RACE_IDS.entries())
-      hud.button(x + 8 + at * 108, 82, 106, 20, RACES[race].name, setup.race === race, () => this.newWorld({ race }));
-    hud.button(x, 126, 230, 20, 'Начать комнату заново', false, () => this.newWorld());
-  }
-
-  abilityTip(id: string): TipLine[] {
-    const { name, about, cost, cd, cast, range, of } = ABILITIES[id]!;
-    const facts = [
-      cost ? `${cost} ${of in PATHS && PATHS[of as PathId].isRage ? 'ярости' : 'сил'}` : '',
-      cast ? `готовить ${String(cast).replace('.', ',')} с` : 'сразу',
-      cd ? `раз в ${cd} с` : '',
-      range ? `до ${range} м` : '',
-    ];
-    return [
-      { text: name, bold: true },
-      { text: facts.filter(Boolean).join(' · '), colour: '#a8b0c8' },
-      { text: about, colour: '#c8b890' },
-    ];
-  }
 }
-const fieldOfView = 58;

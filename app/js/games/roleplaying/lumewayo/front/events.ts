@@ -81,8 +81,8 @@ const hearers: Readonly<Record<string, Hearer>> = {
     ui.sparks.burst(chest(actor), ui.time, { cell: 'spark', tint, count: crit ? 9 : 5 });
     // Whoever strikes somebody who looks at nobody is looked at from then on.
     if (isMine && !ui.world.byUid(ui.hero.target) && src) ui.cmd({ t: 'target', uid: src });
-    if (isMine) ui.sound1('hurt');
-    else if (!ab) ui.sound1(crit ? 'crit' : 'bump', actor);
+    if (isMine) ui.ears.play('hurt');
+    else if (!ab) ui.ears.play(crit ? 'crit' : 'bump', actor);
     if (actor.kind === 'hero' && actor.comp && actor.hp < actor.base.hp * 0.3)
       ui.chat.friend(ui.world, ui.hero, 'hurt', ui.time, actor);
   },
@@ -101,7 +101,7 @@ const hearers: Readonly<Record<string, Hearer>> = {
   swing(ui, { tgt }, actor) {
     if (!actor) return;
     ui.stand.play(actor.uid, 'strike', ui.time);
-    ui.sound1('swing', actor);
+    ui.ears.play('swing', actor);
     const target = ui.world.byUid(tgt ?? 0);
     const reach = actor.kind === 'hero' ? actor.path !== 'bulwark' : actor.kind === 'foe' && FOES[actor.id]!.range > 4;
     if (target && reach)
@@ -113,10 +113,10 @@ const hearers: Readonly<Record<string, Hearer>> = {
         actor.kind === 'foe' ? [1, 0.7, 0.5] : [0.8, 0.95, 1],
       );
   },
-  castStart: (ui, _, actor) => ui.sound1('gather', actor),
+  castStart: (ui, _, actor) => ui.ears.play('gather', actor),
   castStop(ui, { why }, _, isMine) {
     if (!isMine) return;
-    ui.sound1('fizzle');
+    ui.ears.play('fizzle');
     if (why === 'target') ui.deny('Цель ушла');
   },
   cast(ui, { ab = '', tgt }, actor) {
@@ -124,7 +124,7 @@ const hearers: Readonly<Record<string, Hearer>> = {
     const target = ui.world.byUid(tgt ?? 0);
     const tint = rgb(colourOf(ab));
     ui.stand.play(actor.uid, 'strike', ui.time);
-    ui.sound1(abilitySounds[ab] ?? 'stitch', actor);
+    ui.ears.play(abilitySounds[ab] ?? 'stitch', actor);
     if (target && target !== actor) ui.sparks.fly(chest(actor), chest(target), ui.time, signOf(ab), tint);
     if (target && (ABILITIES[ab]?.area || target === actor))
       ui.sparks.wave([target.x, target.y, target.z], ui.time, tint, (ABILITIES[ab]?.area ?? 2) * 2);
@@ -139,24 +139,24 @@ const hearers: Readonly<Record<string, Hearer>> = {
     if (actor?.kind !== 'foe') return;
     const { cry } = FOES[actor.id]!;
     if (cry) ui.chat.bubbles.set(actor.uid, { text: cry, until: ui.time + 2.6 });
-    ui.sound1('aggro', actor);
+    ui.ears.play('aggro', actor);
   },
   flees(ui, _, actor) {
     if (actor) ui.chat.bubbles.set(actor.uid, { text: 'ой-ой-ой', until: ui.time + 2 });
     if (ui.hero.lvl < 3) told(ui, 'Убегает? Постойте на месте: сам вернётся, ему же интересно', '#a0ffb0');
-    ui.sound1('flees', actor);
+    ui.ears.play('flees', actor);
   },
-  evade: (ui, _, actor) => ui.sound1('evade', actor),
+  evade: (ui, _, actor) => ui.ears.play('evade', actor),
   taunt: (ui, _, actor) => actor && float(ui, actor.uid, 'ко мне!', '#ffb060'),
   broken(ui, _, actor) {
     if (!actor) return;
     float(ui, actor.uid, 'стойкость сломана', '#ffe060', true);
     ui.sparks.burst(chest(actor), ui.time, { cell: 'star', tint: [1, 0.9, 0.5], count: 14, speed: 4 });
-    ui.sound1('broken', actor);
+    ui.ears.play('broken', actor);
   },
   prep(ui, { text = '' }, actor) {
     ui.prepNames.set(actor?.uid ?? 0, text);
-    ui.sound1('warn', actor);
+    ui.ears.play('warn', actor);
   },
   prepHit(ui, _, actor) {
     if (!actor) return;
@@ -170,17 +170,17 @@ const hearers: Readonly<Record<string, Hearer>> = {
       fall: 0,
       life: 0.7,
     });
-    ui.sound1('blast', actor);
+    ui.ears.play('blast', actor);
   },
   lesson(ui, { kind = '' }, _, isMine) {
     if (!isMine) return;
     ui.banner = { text: 'Уф, мимо', under: lessons[kind] ?? '', colour: '#a0ffb0', t: ui.time };
-    ui.sound1('lesson');
+    ui.ears.play('lesson');
     ui.dirty = true;
   },
   phase2(ui, { text = '' }, actor) {
     ui.banner = { text, colour: '#ff9a6a', t: ui.time };
-    ui.sound1('phase', actor);
+    ui.ears.play('phase', actor);
   },
   crumbled(ui) {
     ui.banner = {
@@ -189,11 +189,11 @@ const hearers: Readonly<Record<string, Hearer>> = {
       colour: '#f0d890',
       t: ui.time,
     };
-    ui.sound1('crumble');
+    ui.ears.play('crumble');
   },
   summon(ui, _, actor) {
     if (actor) ui.sparks.burst(chest(actor), ui.time, { cell: 'smoke', tint: [0.9, 0.9, 1], size: 0.6, fall: 0 });
-    ui.sound1('summon', actor);
+    ui.ears.play('summon', actor);
   },
   dead(ui, _, actor, isMine) {
     if (!actor) return;
@@ -205,17 +205,17 @@ const hearers: Readonly<Record<string, Hearer>> = {
         size: 0.6,
         fall: -0.6,
       });
-    ui.sound1(isMine ? 'fallen' : 'foeDown', actor);
+    ui.ears.play(isMine ? 'fallen' : 'foeDown', actor);
     if (isMine) ui.win = undefined;
     if (actor.kind === 'hero' && actor.comp) ui.chat.friend(ui.world, ui.hero, 'fallen', ui.time, actor);
   },
   ghost(ui, _, actor, isMine) {
-    if (isMine) ui.sound1('ghost', actor);
+    if (isMine) ui.ears.play('ghost', actor);
   },
-  release: (ui, _, actor) => ui.sound1('revive', actor),
+  release: (ui, _, actor) => ui.ears.play('revive', actor),
   revived(ui, _, actor) {
     if (actor) ui.sparks.wave([actor.x, actor.y, actor.z], ui.time, [0.6, 1, 0.8], 6);
-    ui.sound1('revive', actor);
+    ui.ears.play('revive', actor);
   },
   levelUp(ui, { lvl }, actor, isMine) {
     if (!actor) return;
@@ -231,7 +231,7 @@ const hearers: Readonly<Record<string, Hearer>> = {
     const friend = companionsOf(ui.world, ui.hero)[0];
     if (friend) ui.chat.say(friend.uid, friend.name, 'граааац!! :)', ui.time, '#9adfff');
     else told(ui, 'Кнопка: грац с уровнем!!', '#b8a8d8');
-    ui.sound1('level');
+    ui.ears.play('level');
     ui.dirty = true;
   },
   xp(ui, { v = 0, rested = 0 }, _, isMine) {
@@ -246,7 +246,7 @@ const hearers: Readonly<Record<string, Hearer>> = {
     if (!isMine) return;
     const q = ITEMS[item ?? '']?.q ?? 1;
     told(ui, `Взято: ${nameOf(item)}${n > 1 ? ` ×${n}` : ''}`, QUALITY[q]!.colour);
-    ui.sound1(q >= 3 ? 'rare' : 'loot');
+    ui.ears.play(q >= 3 ? 'rare' : 'loot');
     ui.dirty = true;
     for (const id of Object.keys(ui.hero.sheet.quests))
       if (QUESTS[id]!.goals.some((goal) => goal.item === item) && questReady(ui.hero.sheet, id)) ready(ui, id);
@@ -254,7 +254,7 @@ const hearers: Readonly<Record<string, Hearer>> = {
   progress(ui, { q = '' }, _, isMine) {
     if (!isMine) return;
     if (questReady(ui.hero.sheet, q)) ready(ui, q);
-    else ui.sound1('progress');
+    else ui.ears.play('progress');
     ui.dirty = true;
   },
   muddled(ui, _, __, isMine) {
@@ -265,12 +265,12 @@ const hearers: Readonly<Record<string, Hearer>> = {
       colour: '#ffb8a0',
       t: ui.time,
     };
-    ui.sound1('fizzle');
+    ui.ears.play('fizzle');
     ui.dirty = true;
   },
   questAccept(ui, { q = '' }) {
     told(ui, `Взялись: ${QUESTS[q]!.name}`);
-    ui.sound1('accept');
+    ui.ears.play('accept');
     ui.win = undefined;
     ui.dirty = true;
   },
@@ -283,7 +283,7 @@ const hearers: Readonly<Record<string, Hearer>> = {
       t: ui.time,
     };
     told(ui, `Получено: ${[`${credits} кр.`, ...items.map(nameOf)].join(', ')}`, '#a0ffb0');
-    ui.sound1('done');
+    ui.ears.play('done');
     ui.win = undefined;
     ui.dirty = true;
     if (q === 'last') {
@@ -296,15 +296,15 @@ const hearers: Readonly<Record<string, Hearer>> = {
     if (npcQuests(ui.hero.sheet, npc.id).some(({ state }) => state === 'offer' || state === 'ready'))
       ui.openNpc(npc.uid);
   },
-  questGone: (ui) => ui.sound1('discard'),
+  questGone: (ui) => ui.ears.play('discard'),
   arrived(ui, _, actor) {
     if (actor) ui.chat.say(actor.uid, actor.name, 'дошли! спасибо, что не бежали', ui.time);
-    ui.sound1('arrive');
+    ui.ears.play('arrive');
   },
   talk(ui, { src }, actor) {
     if (src !== ui.hero.uid || !actor) return;
     ui.openNpc(actor.uid);
-    ui.sound1(
+    ui.ears.play(
       actor.kind === 'npc' && actor.look === 'dog'
         ? 'dog'
         : actor.kind === 'npc' && actor.look === 'robot'
@@ -317,42 +317,42 @@ const hearers: Readonly<Record<string, Hearer>> = {
     const types = { lift: 'lift', anchor: 'anchor', board: 'party' } as const;
     const type = types[act as keyof typeof types];
     if (type) ui.win = { type, uid: actor.uid, x: 0, y: 0 };
-    ui.sound1('open');
+    ui.ears.play('open');
   },
-  used: (ui, _, actor) => ui.sound1('take', actor),
+  used: (ui, _, actor) => ui.ears.play('take', actor),
   bed(ui) {
-    ui.sound1('bed');
+    ui.ears.play('bed');
     ui.chat.add('Здесь можно выйти сразу. Пока вас нет, отдых копится', '#9adfff', ui.time);
   },
   gate(ui, _, actor) {
     ui.banner = { text: 'Короткая дорога открыта', colour: '#7ad8ff', t: ui.time };
-    ui.sound1('gate', actor);
+    ui.ears.play('gate', actor);
     ui.dirty = true;
   },
   anchor(ui, { text = '' }) {
     ui.banner = { text: 'Новый якорь', under: text, colour: '#7ad8ff', t: ui.time };
-    ui.sound1('anchor');
+    ui.ears.play('anchor');
     ui.dirty = true;
   },
-  teleport: (ui) => ui.sound1('teleport'),
-  travel: (ui) => ui.sound1('lift'),
+  teleport: (ui) => ui.ears.play('teleport'),
+  travel: (ui) => ui.ears.play('lift'),
   learned(ui, { ab = '' }) {
     told(ui, `Выучено: ${ABILITIES[ab]!.name}`, '#a0ffb0');
-    const state = ui.heroUi();
+    const state = ui.bar.heroUi();
     const free = state.bar.indexOf(null);
     if (!state.bar.includes(ab) && free >= 0) {
       state.bar[free] = ab;
-      ui.saveHeroUi();
+      ui.bar.saveHeroUi();
     }
-    ui.sound1('learn');
+    ui.ears.play('learn');
     ui.dirty = true;
   },
-  bought: (ui) => ((ui.dirty = true), ui.sound1('buy')),
-  sold: (ui) => ((ui.dirty = true), ui.sound1('sell')),
-  repaired: (ui) => ((ui.dirty = true), ui.sound1('repair')),
-  equip: (ui, { off }) => ((ui.dirty = true), ui.sound1(off ? 'unequip' : 'equip')),
-  ate: (ui) => ((ui.dirty = true), ui.sound1('eat')),
-  discarded: (ui) => ui.sound1('discard'),
+  bought: (ui) => ((ui.dirty = true), ui.ears.play('buy')),
+  sold: (ui) => ((ui.dirty = true), ui.ears.play('sell')),
+  repaired: (ui) => ((ui.dirty = true), ui.ears.play('repair')),
+  equip: (ui, { off }) => ((ui.dirty = true), ui.ears.play(off ? 'unequip' : 'equip')),
+  ate: (ui) => ((ui.dirty = true), ui.ears.play('eat')),
+  discarded: (ui) => ui.ears.play('discard'),
   chestUp(ui, { bonus }) {
     ui.banner = {
       text: bonus ? 'Раньше, чем он устал!' : 'Сундук',
@@ -363,22 +363,22 @@ const hearers: Readonly<Record<string, Hearer>> = {
   },
   chest(ui, { items = [], credits }) {
     told(ui, `В сундуке: ${[`${credits} кр.`, ...items.map(nameOf)].join(', ')}`, '#ffb040');
-    ui.sound1('treasure');
+    ui.ears.play('treasure');
     ui.dirty = true;
   },
   party(ui, { on }) {
-    ui.sound1(on ? 'join' : 'leave');
+    ui.ears.play(on ? 'join' : 'leave');
     if (on)
       for (const friend of companionsOf(ui.world, ui.hero))
         ui.chat.say(friend.uid, friend.name, COMPANIONS[friend.comp]!.hello, ui.time, '#9adfff');
   },
-  jump: (ui, _, actor, isMine) => isMine && ui.sound1('jump', actor),
-  land: (ui, _, actor, isMine) => isMine && ui.sound1('land', actor),
+  jump: (ui, _, actor, isMine) => isMine && ui.ears.play('jump', actor),
+  land: (ui, _, actor, isMine) => isMine && ui.ears.play('land', actor),
 };
 
 function ready(ui: UI, id: string): void {
   const quest = QUESTS[id]!;
-  ui.sound1('ready');
+  ui.ears.play('ready');
   ui.banner = {
     text: quest.name,
     under: `готово, расскажите: ${npcName(quest.turnIn)}`,

@@ -42,17 +42,17 @@ export class Pad {
     if (isHeld === this.walks.has(action)) return;
     if (isHeld) {
       this.walks.add(action);
-      this.ui.held.add(action);
+      this.ui.controls.held.add(action);
     } else {
       this.walks.delete(action);
-      this.ui.held.delete(action);
+      this.ui.controls.held.delete(action);
     }
   }
   private look(across: number, up: number): void {
     const { ui } = this;
-    ui.cam.yaw = wrapAngle(ui.cam.yaw + across);
-    ui.cam.pitch = clamp(ui.cam.pitch + up, -0.5, 1.3);
-    if (ui.mode === 'world' && !ui.hero.dead) ui.cmd({ t: 'face', yaw: ui.cam.yaw });
+    ui.scene.cam.yaw = wrapAngle(ui.scene.cam.yaw + across);
+    ui.scene.cam.pitch = clamp(ui.scene.cam.pitch + up, -0.5, 1.3);
+    if (ui.mode === 'world' && !ui.hero.dead) ui.cmd({ t: 'face', yaw: ui.scene.cam.yaw });
   }
 
   private press(at: number): void {
@@ -60,7 +60,7 @@ export class Pad {
     if (at === 1 || at === 9) ui.stepBack();
     else if (ui.isMenu || ui.win) ui.menuKey(crossKeys[at] ?? (at === 0 ? 'Enter' : ''));
     else if (at === 0) ui.press('act');
-    else if (at in cross) ui.useSlot(cross[at]! + (this.down.has(4) ? 4 : 0) + (this.down.has(5) ? 8 : 0));
+    else if (at in cross) ui.bar.useSlot(cross[at]! + (this.down.has(4) ? 4 : 0) + (this.down.has(5) ? 8 : 0));
     else if (deeds[at]) ui.press(deeds[at]);
   }
 }

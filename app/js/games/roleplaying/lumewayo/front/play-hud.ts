@@ -16,6 +16,7 @@ import { zoneName } from '../tables/zones.ts';
 import type { UI } from '../ui.ts';
 import { isShown, MODEL_IDS } from '../view/stand.ts';
 import type { Guide } from './guide.ts';
+import { abilityTip, drawHint } from './hints.ts';
 import { keyLabel, keyOf } from './keys.ts';
 import { drawArrow, drawZonePlan, type mapTransform } from './plan.ts';
 
@@ -35,7 +36,7 @@ export function drawPlayHud(ui: UI): void {
   drawTracker(ui, w);
   drawChat(ui, h);
   drawMessages(ui, hero, w, h);
-  ui.drawHint(w, h);
+  drawHint(hud, ui.settings);
 }
 
 // Over the heads
@@ -43,14 +44,14 @@ export function drawPlayHud(ui: UI): void {
 function drawHeads(ui: UI): void {
   const { hero, hud, world } = ui;
   const { tick } = world.state;
-  const { eye } = ui.cam;
+  const { eye } = ui.scene.cam;
   const near = world.state.actors
     .filter((actor) => actor !== hero && isShown(actor, tick) && flat(actor, hero) < (actor.kind === 'obj' ? 14 : 36))
     .sort((one, other) => flat(other, hero) - flat(one, hero));
   for (const actor of near) {
-    const at = ui.positionOf(actor);
+    const at = ui.scene.positionOf(actor);
     const high = actor.h * (actor.kind === 'foe' ? FOES[actor.id]!.scale : 1) + 0.35;
-    const place = ui.project(at.x, at.y + high, at.z);
+    const place = ui.scene.project(at.x, at.y + high, at.z);
     // Nobody's name is read through a wall.
     if (
       !place ||
@@ -72,7 +73,7 @@ function drawNpcName(ui: UI, id: string, name: string, role: string, x: number, 
   const { hud } = ui;
   hud.text(name, x, y, '#f0d890', { align: 'center', base: 'bottom', bold: true });
   if (role) hud.text(`‹${role}›`, x, y + 1, '#a8b0c8', { align: 'center', size: 10 });
-  const state = ui.markOf(id);
+  const state = ui.signs.markOf(id);
   const mark =
     state && ({ ready: ['?', '#ffe060'], offer: ['!', '#ffe060'], active: ['?', '#8a90a8'] } as const)[state];
   if (mark)
@@ -199,7 +200,7 @@ const auraNames: Readonly<Record<string, string>> = {
   stat: 'эффект',
   calm: 'отдышаться: пока не начнёте сами, вас не замечают',
 };
-function drawAuras({ hud, icons, world, mouse }: UI, who: Fighter, x: number, y: number): void {
+function drawAuras({ hud, icons, world, controls: { mouse } }: UI, who: Fighter, x: number, y: number): void {
   for (const [at, aura] of who.auras.slice(0, 8).entries()) {
     const left = x + at * 24;
     icons.ability(hud, aura.key, left, y, 21);
@@ -297,10 +298,10 @@ function drawBar(ui: UI, hero: Hero, w: number, h: number): void {
   const left = (w - 12 * (size + 3)) / 2;
   const top = h - size - 40;
   const { tick } = world.state;
-  ui.slotRects = [];
-  for (const [at, id] of ui.heroUi().bar.entries()) {
+  ui.bar.slotRects = [];
+  for (const [at, id] of ui.bar.heroUi().bar.entries()) {
     const x = left + at * (size + 3);
-    ui.slotRects.push({ x, y: top, w: size, h: size });
+    ui.bar.slotRects.push({ x, y: top, w: size, h: size });
     hud.rect(x, top, size, size, 'rgba(12,16,34,0.8)');
     hud.pen.strokeStyle = 'rgba(216,191,114,0.5)';
     hud.pen.strokeRect(x + 0.5, top + 0.5, size - 1, size - 1);
@@ -339,18 +340,19 @@ function drawBar(ui: UI, hero: Hero, w: number, h: number): void {
         top,
         size,
         size,
-        () => ui.useSlot(at),
-        () => (ui.drag = { id, from: at }),
+        () => ui.bar.useSlot(at),
+        () => (ui.bar.drag = { id, from: at }),
       );
-      if (ui.isOver(x, top, size, size)) hud.showTip(ui.mouse.hx, ui.mouse.hy, ui.abilityTip(id));
+      if (ui.controls.isOver(x, top, size, size))
+        hud.showTip(ui.controls.mouse.hx, ui.controls.mouse.hy, abilityTip(id));
     }
     hud.text(keyLabel(keyOf(settings, `bar${at + 1}`)), x + 3, top + 2, '#f0d890', { size: 9, bold: true });
   }
   const need = xpNeed(hero.sheet.lvl);
   const wide = 12 * (size + 3) - 3;
   hud.railBar(left, top - 18, wide, need ? hero.sheet.xp / need : 1);
-  if (ui.isOver(left, top - 28, wide, 22))
-    hud.showTip(ui.mouse.hx, ui.mouse.hy, [
+  if (ui.controls.isOver(left, top - 28, wide, 22))
+    hud.showTip(ui.controls.mouse.hx, ui.controls.mouse.hy, [
       { text: need ? `Опыт ${hero.sheet.xp} из ${need}` : 'Дальше рельсов нет', bold: true },
       {
         text:
@@ -413,7 +415,7 @@ export function drawPoints(ui: UI, map: ReturnType<typeof mapTransform>, scale: 
       size: size * scale,
     });
   for (const npc of world.npcs()) {
-    const state = ui.markOf(npc.id);
+    const state = ui.signs.markOf(npc.id);
     if (state === 'ready') dot(npc, '?', '#ffe060', 16);
     else if (state === 'offer') dot(npc, '!', '#ffe060', 16);
     else dot(npc, '•', '#a0d8a0', 10);
@@ -426,7 +428,7 @@ export function drawPoints(ui: UI, map: ReturnType<typeof mapTransform>, scale: 
         if (!foe.dead && FOES[foe.id]!.drops.some((drop) => drop.isQuest && drop.item === item))
           dot(foe, '•', '#ff8070', 11);
   for (const id of Object.keys(hero.sheet.quests)) {
-    const place = ui.guideTo(id);
+    const place = ui.signs.guideTo(id);
     if (place && typeof place === 'object') dot(place, '◎', '#f0d890', 13);
   }
   for (const anchor of Object.values(ANCHORS))
@@ -436,7 +438,7 @@ export function drawPoints(ui: UI, map: ReturnType<typeof mapTransform>, scale: 
 }
 
 /** An arrow towards where it goes on, and how far that is; or which zone one has to look for. */
-function drawGuide({ hud, hero, cam }: UI, guide: Guide, x: number, y: number): void {
+function drawGuide({ hud, hero, scene: { cam } }: UI, guide: Guide, x: number, y: number): void {
   if (!guide) return;
   if (typeof guide === 'string') {
     hud.text(guide, x + 4, y, '#7ad8ff', { align: 'right', base: 'middle', size: 10 });
@@ -455,7 +457,7 @@ function drawGuide({ hud, hero, cam }: UI, guide: Guide, x: number, y: number): 
 export function drawTracker(ui: UI, w: number): void {
   const { hud, hero } = ui;
   const { sheet } = hero;
-  const hidden = new Set(ui.heroUi().untracked);
+  const hidden = new Set(ui.bar.heroUi().untracked);
   const x = w - 250;
   let y = 210;
   for (const id of Object.keys(sheet.quests)
@@ -464,7 +466,7 @@ export function drawTracker(ui: UI, w: number): void {
     const quest = QUESTS[id]!;
     const isReady = questReady(sheet, id);
     const top = y;
-    drawGuide(ui, ui.guideTo(id), x - 12, y + 7);
+    drawGuide(ui, ui.signs.guideTo(id), x - 12, y + 7);
     hud.text(isReady ? `${quest.name}: сдать` : quest.name, x, y, isReady ? '#a0ffb0' : '#f0d890', { bold: true });
     y += 16;
     if (isReady) {

@@ -34,9 +34,9 @@ function drawTitle({ hud }: UI, w: number): void {
 }
 
 export function drawSelect(ui: UI, w: number, h: number): void {
-  const { hud, front, icons } = ui;
+  const { hud, icons } = ui;
+  const { front, heroes } = ui.lobby;
   drawTitle(ui, w);
-  const heroes = ui.heroes;
   const wide = Math.min(236, w * 0.42);
   for (const [at, hero] of heroes.entries()) {
     const y = 84 + at * 48;
@@ -45,10 +45,10 @@ export function drawSelect(ui: UI, w: number, h: number): void {
     if (isChosen) hud.rect(14, y + 2, wide - 4, 40, 'rgba(216,191,114,0.2)');
     icons.hero(hud, 36, y + 22, 16, hero);
     hud.text(`${hero.name}`, 60, y + 6, '#ffffff', { bold: true });
-    hud.text(`${PATHS[hero.path].name}, ${hero.lvl}. ${ui.places.get(hero.id) ?? ''}`, 60, y + 23, '#c8d0e0', {
+    hud.text(`${PATHS[hero.path].name}, ${hero.lvl}. ${ui.lobby.places.get(hero.id) ?? ''}`, 60, y + 23, '#c8d0e0', {
       size: 10,
     });
-    hud.area(12, y, wide, 44, () => ui.select(hero.id));
+    hud.area(12, y, wide, 44, () => ui.lobby.select(hero.id));
   }
   const chosen = heroes.find(({ id }) => id === front.sel);
   if (chosen) hud.text(`${chosen.name}: ${ago(chosen.savedAt)}`, w / 2, h - 92, '#e8ecf4', { align: 'center' });
@@ -61,17 +61,19 @@ export function drawSelect(ui: UI, w: number, h: number): void {
       bold: true,
     });
     hud.button(w / 2 - 160, y - 26, 150, 28, 'Нет, пусть живёт', true, () => (front.confirm = false));
-    hud.button(w / 2 + 10, y - 26, 150, 28, 'Проводить', false, () => ui.deleteHero(front.sel));
+    hud.button(w / 2 + 10, y - 26, 150, 28, 'Проводить', false, () => ui.lobby.deleteHero(front.sel));
     return;
   }
-  if (heroes.length < MAX_HEROES) hud.button(w / 2 - 250, y, 150, 32, 'Новый герой', false, () => ui.startCreate());
+  if (heroes.length < MAX_HEROES)
+    hud.button(w / 2 - 250, y, 150, 32, 'Новый герой', false, () => ui.lobby.startCreate());
   hud.button(w / 2 - 90, y, 180, 32, 'Войти на станцию', true, () => ui.enterWorld());
   hud.button(w / 2 + 100, y, 74, 32, 'Удалить', false, () => (front.confirm = true));
   hud.button(w / 2 + 182, y, 74, 32, 'Настройки', false, () => ui.openSettings());
 }
 
 export function drawCreate(ui: UI, w: number, h: number): void {
-  const { hud, front } = ui;
+  const { hud } = ui;
+  const { front } = ui.lobby;
   const { draft } = front;
   if (!draft) return;
   drawTitle(ui, w);
@@ -90,7 +92,7 @@ export function drawCreate(ui: UI, w: number, h: number): void {
     list[(list.indexOf(now) + by + list.length) % list.length]!;
   const choose = (change: () => void) => {
     change();
-    ui.showDraft();
+    ui.lobby.showDraft();
   };
   row('Народ', RACES[draft.race].name, (by) => choose(() => (draft.race = turn(RACE_IDS, draft.race, by))));
   row('Путь', PATHS[draft.path].name, (by) => choose(() => (draft.path = turn(PATH_IDS, draft.path, by))));
@@ -125,12 +127,13 @@ export function drawCreate(ui: UI, w: number, h: number): void {
     front.error ??
     nameError(
       draft.name,
-      ui.heroes.map(({ name }) => name),
+      ui.lobby.heroes.map(({ name }) => name),
     );
   if (error) hud.text(error, w / 2, bottom - 74, '#ff8a7a', { align: 'center' });
-  hud.button(w / 2 - 90, bottom, 180, 32, 'Создать', true, () => ui.createHero());
-  if (ui.heroes.length) hud.button(w / 2 + 100, bottom, 90, 32, 'Назад', false, () => ui.enterFront('select'));
-  hud.button(w / 2 - 190, bottom, 90, 32, 'Случайно', false, () => ui.startCreate());
+  hud.button(w / 2 - 90, bottom, 180, 32, 'Создать', true, () => ui.lobby.createHero());
+  if (ui.lobby.heroes.length)
+    hud.button(w / 2 + 100, bottom, 90, 32, 'Назад', false, () => ui.lobby.enterFront('select'));
+  hud.button(w / 2 - 190, bottom, 90, 32, 'Случайно', false, () => ui.lobby.startCreate());
 }
 
 export function drawMenu(ui: UI, w: number, h: number): void {

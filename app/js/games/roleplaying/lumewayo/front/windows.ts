@@ -15,6 +15,7 @@ import { QUESTS, THREADS } from '../tables/quests.ts';
 import { LIFT_ZONES, TRAVEL, ZONES, zoneName } from '../tables/zones.ts';
 import type { UI } from '../ui.ts';
 import { MODEL_IDS } from '../view/stand.ts';
+import { abilityTip } from './hints.ts';
 import { itemTip } from './hud.ts';
 import { drawArrow, drawZonePlan, mapTransform } from './plan.ts';
 import { drawPoints } from './play-hud.ts';
@@ -117,8 +118,10 @@ const painters: Readonly<Record<WindowType, (ui: UI, win: Win, w: number, h: num
     else if (isReady && isTaker) main('Готово!', () => ui.deed({ t: 'turnIn', q: id }));
     else main('Понятно', () => (ui.win = undefined));
     if (isActive && !(isReady && isTaker)) {
-      const hidden = ui.heroUi().untracked.includes(id);
-      hud.button(x + 14, bottom, 110, 26, hidden ? 'Показывать' : 'Не показывать', false, () => ui.track(id, hidden));
+      const hidden = ui.bar.heroUi().untracked.includes(id);
+      hud.button(x + 14, bottom, 110, 26, hidden ? 'Показывать' : 'Не показывать', false, () =>
+        ui.bar.track(id, hidden),
+      );
       hud.button(x + 130, bottom, 90, 26, 'Отказаться', false, () => ui.deed({ t: 'abandon', q: id }));
     }
   },
@@ -341,9 +344,10 @@ const painters: Readonly<Record<WindowType, (ui: UI, win: Win, w: number, h: num
         size,
         size,
         () => {},
-        () => isKnown && (ui.drag = { id: ability.id, from: -1 }),
+        () => isKnown && (ui.bar.drag = { id: ability.id, from: -1 }),
       );
-      if (ui.isOver(x + 12, y, width - 130, size)) hud.showTip(ui.mouse.hx, ui.mouse.hy, ui.abilityTip(ability.id));
+      if (ui.controls.isOver(x + 12, y, width - 130, size))
+        hud.showTip(ui.controls.mouse.hx, ui.controls.mouse.hy, abilityTip(ability.id));
       hud.text(ability.name, x + 20 + size, y + 1, isKnown ? '#ffffff' : '#8a90a8', { bold: true });
       hud.text(
         hud.fitted(ability.about, width - 36 - size - (isKnown ? 0 : 112), 10),
@@ -410,10 +414,11 @@ export function itemSlot(
   act?: (isRight: boolean) => void,
   price?: string,
 ): void {
-  const { hud, hero, mouse } = ui;
+  const { hud, hero } = ui;
+  const { mouse } = ui.controls;
   hud.itemIcon(x, y, size, id, n, dur === 0);
   if (act) hud.area(x, y, size, size, act);
-  if (ui.isOver(x, y, size, size)) hud.showTip(mouse.hx, mouse.hy, itemTip(hero.sheet, id, dur, price));
+  if (ui.controls.isOver(x, y, size, size)) hud.showTip(mouse.hx, mouse.hy, itemTip(hero.sheet, id, dur, price));
 }
 
 function drawBag(ui: UI, w: number, h: number): void {

@@ -1,0 +1,33 @@
+import { npcQuests } from '../rules/quest-rules.ts';
+import type { UI } from '../ui.ts';
+import { type Guide, guideTo } from './guide.ts';
+
+/** What burns over heads, and where errands go on: reckoned a few times a second, not in each frame. */
+export class Signs {
+  private marks = { beat: -1, by: new Map<string, 'ready' | 'offer' | 'active' | undefined>() };
+  private guides = { beat: -1, by: new Map<string, Guide>() };
+  private readonly ui: UI;
+
+  constructor(ui: UI) {
+    this.ui = ui;
+  }
+
+  markOf(npc: string): 'ready' | 'offer' | 'active' | undefined {
+    const beat = Math.floor(this.ui.time * 4);
+    if (this.marks.beat !== beat) this.marks = { beat, by: new Map() };
+    if (!this.marks.by.has(npc)) {
+      const states = npcQuests(this.ui.hero.sheet, npc).map(({ state }) => state);
+      this.marks.by.set(
+        npc,
+        (['ready', 'offer', 'active'] as const).find((state) => states.includes(state)),
+      );
+    }
+    return this.marks.by.get(npc);
+  }
+  guideTo(quest: string): Guide {
+    const beat = Math.floor(this.ui.time * 3);
+    if (this.guides.beat !== beat) this.guides = { beat, by: new Map() };
+    if (!this.guides.by.has(quest)) this.guides.by.set(quest, guideTo(this.ui.world, this.ui.hero, quest));
+    return this.guides.by.get(quest);
+  }
+}
