@@ -1,26 +1,10 @@
 import { Lettering } from '#lib/lettering.ts';
 import { fonts } from '#lib/pixel-font.ts';
+import type { Notes } from './notes.ts';
 import { BLOCKS, ITEMS } from './rules/blocks.ts';
 import { DAY, type Game } from './rules/game.ts';
 import { key3 } from './rules/world.ts';
 import type { IconCache } from './view/icons.ts';
-
-export interface Toast {
-  name: string;
-  desc: string;
-  t: number;
-}
-export interface Shown {
-  hurtFlash: number;
-  wake: number;
-  toasts: readonly Toast[];
-  messages: readonly { text: string; t: number }[];
-  /** Since another thing was taken into the hand. */
-  chosen: number;
-  time: number;
-  /** The key that opens the pockets, as long as nobody has found it. */
-  bagKey: string;
-}
 
 const small = new Lettering(fonts.small);
 type Pen = CanvasRenderingContext2D;
@@ -168,7 +152,7 @@ export function drawCount(
   pen.fillRect(x + 1, y + 14, Math.max(1, Math.round(14 * left)), 1);
 }
 
-function drawNotes(pen: Pen, width: number, height: number, { toasts, messages }: Shown): void {
+function drawNotes(pen: Pen, width: number, height: number, { toasts, messages }: Notes): void {
   for (const [at, { name, desc, t }] of toasts.slice(0, 2).entries()) {
     const wide = Math.max(small.font.measure(name), small.font.measure(desc)) + 16;
     const slide = Math.min(1, t * 4, (5 - t) * 4);
@@ -196,16 +180,23 @@ const clock = (time: number) => {
 };
 
 /** What lies over the picture. */
-export function drawHud(pen: Pen, game: Game, icons: IconCache, shown: Shown): void {
+export function drawHud(
+  pen: Pen,
+  game: Game,
+  icons: IconCache,
+  notes: Notes,
+  /** The key opens the pockets; it is shown as long as nobody has found it. */
+  { time, bagKey }: { time: number; bagKey: string },
+): void {
   const { width, height } = pen.canvas;
   pen.clearRect(0, 0, width, height);
   const { player, target } = game;
-  if (shown.hurtFlash > 0) {
-    pen.fillStyle = `rgb(180 20 10 / ${shown.hurtFlash * 90}%)`;
+  if (notes.hurtFlash > 0) {
+    pen.fillStyle = `rgb(180 20 10 / ${notes.hurtFlash * 90}%)`;
     pen.fillRect(0, 0, width, height);
   }
-  if (game.sleeping || shown.wake > 0) {
-    pen.fillStyle = `rgb(6 8 20 / ${game.sleeping ? Math.min(94, game.sleeping * 1.6) : shown.wake * 94}%)`;
+  if (game.sleeping || notes.wake > 0) {
+    pen.fillStyle = `rgb(6 8 20 / ${game.sleeping ? Math.min(94, game.sleeping * 1.6) : notes.wake * 94}%)`;
     pen.fillRect(0, 0, width, height);
   }
   if (player.dead) return;
@@ -216,16 +207,16 @@ export function drawHud(pen: Pen, game: Game, icons: IconCache, shown: Shown): v
   pen.fillRect(middle, center - 4, 1, 9);
   pen.globalCompositeOperation = 'source-over';
   const button = untried(game);
-  if (button) drawMouse(pen, button, middle + 12, center + 6, shown.time);
+  if (button) drawMouse(pen, button, middle + 12, center + 6, time);
   const left = middle - 91;
   const top = height - 24;
   drawHotbar(pen, game, icons, left, top);
-  if (game.mode !== 'creative') drawBars(pen, game, left, left + 182, top - 11, shown.time);
-  if (shown.bagKey && game.inventory.some(Boolean)) drawPocketKey(pen, shown.bagKey, left + 189, top + 2, shown.time);
+  if (game.mode !== 'creative') drawBars(pen, game, left, left + 182, top - 11, time);
+  if (bagKey && game.inventory.some(Boolean)) drawPocketKey(pen, bagKey, left + 189, top + 2, time);
   const stack = game.held();
   const above = top - (game.mode === 'creative' ? 12 : 24);
-  if (stack && shown.chosen < 2) {
-    pen.globalAlpha = Math.min(1, (2 - shown.chosen) * 2);
+  if (stack && notes.chosen < 2) {
+    pen.globalAlpha = Math.min(1, (2 - notes.chosen) * 2);
     small.draw(pen, ITEMS[stack.id]!.name, middle, above, '#fff', { align: 'center', shadow: '#111' });
     pen.globalAlpha = 1;
   } else if (stack && ITEMS[stack.id]!.key === 'watch')
@@ -240,5 +231,5 @@ export function drawHud(pen: Pen, game: Game, icons: IconCache, shown: Shown): v
     pen.fillRect(middle - wide / 2 + 1, center + 15, wide - 2, 13);
     small.draw(pen, sign.text, middle, center + 18, '#2c1c0c', { align: 'center' });
   }
-  drawNotes(pen, width, height, shown);
+  drawNotes(pen, width, height, notes);
 }

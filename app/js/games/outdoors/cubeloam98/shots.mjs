@@ -78,10 +78,8 @@ const scene = (hour, [x, y, z], yaw, pitch, script, held = '') => ({
     game.time = ${hour};
     const things = ${JSON.stringify(held)}.split(' ').filter(Boolean);
     things.forEach((key, slot) => { game.inventory[slot] = { id: at(key), count: key.includes('_') ? 1 : 12, dmg: 0 }; });
-    ui.toasts = [];
-    ui.messages = [];
-    ui.chosen = 9;
-    ui.lastHeld = game.held()?.id ?? 0;
+    ui.notes.clear();
+    Object.assign(ui.notes, { chosen: 9, lastHeld: game.held()?.id ?? 0 });
     ui.steps.due = () => 0;
     game.updateTarget = () => {};
     game.target = null;

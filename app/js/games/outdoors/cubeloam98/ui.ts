@@ -2,51 +2,33 @@ import './cubeloam98.css';
 import { Input } from '#kits/games/input.ts';
 import { keyLabel } from '#kits/games/key-label.ts';
 import { Look } from '#kits/games/look.ts';
-import { type PanelAction, Panels } from '#kits/games/panels.ts';
+import { Panels } from '#kits/games/panels.ts';
 import { Settings } from '#kits/games/saves.ts';
 import { settingRows } from '#kits/games/setting-rows.ts';
 import { type Host, Stage } from '#kits/games/stage.ts';
 import { Between, Steps } from '#kits/games/steps.ts';
 import { make } from '#lib/make.ts';
-import { whisper } from './ambience.ts';
-import { drawHud, type Toast } from './hud.ts';
-import { ACHIEVEMENTS } from './rules/achievements.ts';
-import { ITEMS, idOf } from './rules/blocks.ts';
+import { Ambience } from './ambience.ts';
+import { deedList } from './deed-list.ts';
+import { Front } from './front.ts';
+import { drawHud } from './hud.ts';
+import { Notes } from './notes.ts';
+import { Pockets } from './pockets.ts';
+import { idOf } from './rules/blocks.ts';
 import { seedFromString } from './rules/core.ts';
+import { throwHeld } from './rules/deeds.ts';
 import { type Difficulty, Game, type GameEvent, type Mode } from './rules/game.ts';
-import {
-  type Area,
-  addToInventory,
-  clickSlot,
-  closeScreen,
-  creativeTake,
-  openAt,
-  type Stack,
-  slotArea,
-  stackOf,
-  takeResult,
-  updateCraftResult,
-} from './rules/inventory.ts';
+import { closeScreen, openAt, stackOf } from './rules/inventory.ts';
 import { restore, serialize } from './rules/save.ts';
+import { findFooting, widestView } from './rules/start.ts';
 import { still, type Wishes } from './rules/walk.ts';
 import { key3 } from './rules/world.ts';
-import { drawers, paintSlot, pockets, type SlotElement, showFire } from './slots.ts';
+import { showFire } from './slots.ts';
 import { Audio } from './sounds.ts';
 import { IconCache } from './view/icons.ts';
 import { buildLogo } from './view/logo.ts';
 import { Renderer } from './view/render.ts';
-import {
-  copyWorld,
-  filled,
-  newWorldId,
-  readWorld,
-  removeWorld,
-  renameWorld,
-  setWorlds,
-  type WorldEntry,
-  worlds,
-  writeWorld,
-} from './worlds.ts';
+import { newWorldId, readWorld, setWorlds, stampWorld, type WorldEntry, worlds, writeWorld } from './worlds.ts';
 
 type Action = 'forward' | 'back' | 'left' | 'right' | 'jump' | 'sneak' | 'sprint' | 'inventory' | 'drop' | 'fly';
 type ScreenMode = 'menu' | 'loading' | 'play' | 'pause' | 'dead' | 'inventory';
@@ -75,8 +57,6 @@ const keys: Record<Action, string[]> = {
   drop: ['KeyQ'],
   fly: ['KeyF'],
 };
-const difficulties: Record<Difficulty, string> = { easy: 'Лёгкая', normal: 'Обычная', hard: 'Трудная' };
-const modes: Record<Mode, string> = { survival: 'Выживание', creative: 'Творчество' };
 const steepest = Math.PI / 2 - 0.01;
 /** Chunks around the player that stand before anybody sees them. */
 const isNear = 3;
@@ -90,17 +70,19 @@ export class UI {
   yaw = 0;
   pitch = 0;
   readonly mouse = { attack: false, attackClick: false, use: false, useHeld: false, useT: 0 };
-  toasts: Toast[] = [];
-  messages: { text: string; t: number }[] = [];
-  hurtFlash = 0;
-  wake = 0;
-  hoverSlot: SlotElement | undefined;
+  readonly notes = new Notes();
   readonly stage: Stage;
   readonly view = make('canvas');
   readonly hud = make('canvas', 'game-hud');
   readonly sound = new Audio();
+  private readonly ambience = new Ambience();
   readonly icons = new IconCache();
   readonly panels: Panels;
+  private readonly front: Front;
+  private readonly pockets = new Pockets(this.icons, {
+    click: () => this.sound.play('click'),
+    pointOf: (event) => this.stage.pointOf(event, this.stage.width, this.stage.height),
+  });
   renderer: Renderer;
   private readonly settings = new Settings('cubeloam98', {
     sound: 7,
@@ -118,21 +100,15 @@ export class UI {
   private readonly look: Look<Action>;
   private readonly steps = new Steps(20, { longest: 0.25 });
   private readonly between = new Between(['x', 'y', 'z'], { jump: 4 });
-  private readonly cursor = make('div', 'cubeloam98-cursor', make('canvas'), make('b'));
-  private readonly tooltip = make('div', 'cubeloam98-tip');
   private readonly dirt: string;
-  chosen = 9;
-  private lastHeld = 0;
   private lastJump = 0;
   private lastForward = 0;
   /** Two quick steps forward become a run, until the key is let go. */
   private isRunning = false;
   private missing = 0;
   private sinceSave = 0;
-  private sinceWhisper = 0;
   private isStale = true;
   time = 0;
-  private slots: SlotElement[] = [];
 
   constructor(root: HTMLElement, host?: Host) {
     this.stage = new Stage(root, { className: 'cubeloam98', hasView: false }, host);
@@ -144,9 +120,15 @@ export class UI {
     this.panels = new Panels(this.stage, { input: this.input, sound: () => this.sound.play('click') });
     this.dirt = this.makeDirt();
     this.panels.element.style.setProperty('--logo', `url(${buildLogo(this.icons).toDataURL()})`);
-    Object.assign(this.cursor.firstElementChild!, { width: 32, height: 32 });
-    this.cursor.hidden = this.tooltip.hidden = true;
-    element.append(this.cursor, this.tooltip);
+    const { onExit } = this.stage.host;
+    this.front = new Front(this.panels, {
+      start: (world) => this.startGame(world.id, world),
+      create: (...wishes) => this.createWorld(...wishes),
+      showMain: () => this.showMain(),
+      showOptions: () => this.showOptions(),
+      leave: onExit && (() => onExit.call(this.stage.host)),
+    });
+    element.append(this.pockets.cursor, this.pockets.tooltip);
     this.listen(element, life.signal);
     this.stage.onResize(() => this.resize());
     this.stage.onRest(() => this.onRest());
@@ -174,7 +156,7 @@ export class UI {
   private listen(element: HTMLElement, signal: AbortSignal): void {
     element.addEventListener('mousedown', (event) => this.mousedown(event), { signal });
     element.addEventListener('pointermove', (event) => this.mousemove(event), { signal });
-    element.addEventListener('pointermove', (event) => this.followPointer(event), { signal });
+    element.addEventListener('pointermove', (event) => this.pockets.followPointer(event), { signal });
     window.addEventListener(
       'mouseup',
       ({ button }) => {
@@ -336,7 +318,7 @@ export class UI {
     const bodies = [player, ...entities];
     Object.assign(player, { yaw: this.yaw, pitch: this.pitch });
     this.between.show(bodies, this.steps.share, () => this.renderer.draw(game, seconds, this.time));
-    drawHud(this.hud.getContext('2d')!, game, this.icons, this);
+    drawHud(this.hud.getContext('2d')!, game, this.icons, this.notes, this);
   }
 
   private run(game: Game, seconds: number): void {
@@ -352,37 +334,16 @@ export class UI {
       Object.assign(game.player, { yaw: this.yaw, pitch: this.pitch });
       game.updateTarget();
     }
-    const fade = (value: number, pace = 1) => Math.max(0, value - seconds * pace);
-    this.hurtFlash = fade(this.hurtFlash);
-    this.wake = fade(this.wake, 0.6);
-    for (const note of [...this.toasts.slice(0, 2), ...this.messages]) note.t -= seconds;
-    this.toasts = this.toasts.filter(({ t }) => t > 0);
-    this.messages = this.messages.filter(({ t }) => t > 0);
-    this.chosen += seconds;
-    const held = game.held()?.id ?? 0;
-    if (held !== this.lastHeld) {
-      this.lastHeld = held;
-      this.chosen = 0;
-    }
-    this.sinceWhisper += seconds;
-    if (this.sinceWhisper > 2.5) this.listenAround(game);
+    this.notes.pass(seconds, game.held()?.id ?? 0);
+    this.ambience.pass(seconds, game, this.sound);
     this.sound.yaw = this.yaw;
     this.sound.follow(seconds);
     if (this.mode === 'inventory') {
       showFire(this.panels.element, game);
-      if (game.container?.be.type === 'furnace') this.refreshSlots();
+      if (game.container?.be.type === 'furnace') this.pockets.refreshSlots();
     }
     this.sinceSave += seconds;
     if (this.sinceSave > 30) this.saveGame();
-  }
-
-  private listenAround(game: Game): void {
-    this.sinceWhisper = Math.random();
-    const name = whisper(game);
-    if (!name) return;
-    const { x, eye, z } = game.player;
-    const [angle, away] = [Math.random() * 2 * Math.PI, 6 + Math.random() * 8];
-    this.sound.playAt(name, x + Math.cos(angle) * away, eye + 2, z + Math.sin(angle) * away, x, eye, z);
   }
 
   /** Where the pointer may not be taken, its place turns the view. */
@@ -408,13 +369,7 @@ export class UI {
     mouse.attackClick = mouse.use = false;
     if (input.take('fly')) this.toggleFlight();
     if (input.take('inventory')) this.showInventory();
-    const stack = game.held();
-    if (!input.take('drop') || !stack) return;
-    const { player } = game;
-    const [x, y, z] = player.forward;
-    const item = game.dropItem(player.x, player.eye - 0.3, player.z, { ...stack, count: 1 }, x * 6, y * 6 + 1.5, z * 6);
-    if (item) item.pickupDelay = 1.5;
-    if (--stack.count <= 0) game.inventory[game.selected] = null;
+    if (input.take('drop')) throwHeld(game);
   }
 
   processEvents(): void {
@@ -430,10 +385,10 @@ export class UI {
     if (event.type === 'sound') this.sound.playAt(event.name, event.x, event.y, event.z, x, eye, z);
     else if (event.type === 'message') this.pushMessage(event.text);
     else if (event.type === 'achievement') {
-      this.toasts.push({ name: event.name, desc: event.desc, t: 5 });
+      this.notes.toasts.push({ name: event.name, desc: event.desc, t: 5 });
       this.sound.play('achievement');
-    } else if (event.type === 'hurt') this.hurtFlash = 0.4;
-    else if (event.type === 'wake') this.wake = 1;
+    } else if (event.type === 'hurt') this.notes.hurtFlash = 0.4;
+    else if (event.type === 'wake') this.notes.wake = 1;
     else if (event.type === 'burst') this.renderer.burst(event.x, event.y, event.z, event.id, event.count);
     else if (event.type === 'death') this.showDeath();
     else if (event.type === 'open') this.openPlace(game, event);
@@ -455,7 +410,7 @@ export class UI {
   }
 
   pushMessage(text: string): void {
-    this.messages.push({ text, t: 4 });
+    this.notes.messages.push({ text, t: 4 });
   }
 
   // ── Worlds ──
@@ -465,12 +420,7 @@ export class UI {
     this.sinceSave = 0;
     if (!game || !worldId) return false;
     const isKept = writeWorld(worldId, serialize(game));
-    if (isKept)
-      setWorlds(
-        worlds().map((world) =>
-          world.id === worldId ? { ...world, saved: Date.now(), mode: game.mode, difficulty: game.difficulty } : world,
-        ),
-      );
+    if (isKept) stampWorld(worldId, game);
     else this.pushMessage('Не удалось сохранить: мало места');
     return isKept;
   }
@@ -513,8 +463,8 @@ export class UI {
       ?.style.setProperty('--share', `${((all - missing) / all) * 100}%`);
     if (missing > 0) return;
     if (game.tickCount === 0 && game.time === 1000) {
-      game.findFooting();
-      this.yaw = game.widestView();
+      findFooting(game);
+      this.yaw = widestView(game);
     }
     if (game.player.dead) this.showDeath();
     else this.resume();
@@ -524,8 +474,7 @@ export class UI {
     if (this.game) this.renderer.forget(this.game.world);
     this.game = undefined;
     this.worldId = '';
-    this.toasts = [];
-    this.messages = [];
+    this.notes.clear();
     this.hud.getContext('2d')!.clearRect(0, 0, this.hud.width, this.hud.height);
   }
 
@@ -567,117 +516,7 @@ export class UI {
     this.mode = 'menu';
     this.panels.close();
     this.setLayer('is-dirt');
-    const [newest] = worlds().toSorted((one, other) => other.saved - one.saved);
-    const { onExit } = this.stage.host;
-    const list: PanelAction[] = [
-      ...(newest ? [{ label: `${newest.name}`, stays: true, act: () => this.startGame(newest.id, newest) }] : []),
-      { label: 'Новый мир', stays: true, act: () => this.showNew() },
-      ...(newest ? [{ label: 'Миры', stays: true, act: () => this.showWorlds() }] : []),
-      { label: 'Настройки', stays: true, act: () => this.showOptions() },
-      { label: 'Клавиши', stays: true, act: () => this.panels.keys() },
-      ...(onExit ? [{ label: 'Выход', stays: true, act: () => onExit.call(this.stage.host) }] : []),
-    ];
-    this.panels.open({ title: 'Cubeloam 98', className: 'cubeloam98-menu', escape: 'nothing', actions: list });
-  }
-
-  private showNew(): void {
-    const field = (length: number) => Object.assign(make('input'), { type: 'text', maxLength: length });
-    const [name, seed] = [field(24), field(24)];
-    let mode: Mode = 'survival';
-    let difficulty: Difficulty = 'normal';
-    const choice = <T extends string>(names: Record<T, string>, first: T, set: (value: T) => void) => {
-      const all = Object.keys(names) as T[];
-      let at = all.indexOf(first);
-      const button = make('button', '', names[first]);
-      button.type = 'button';
-      button.addEventListener('click', () => {
-        at = (at + 1) % all.length;
-        button.textContent = names[all[at]!];
-        set(all[at]!);
-      });
-      return button;
-    };
-    const fields: [string, HTMLElement][] = [
-      ['Название', name],
-      ['Зерно', seed],
-      ['Режим', choice(modes, mode, (value) => (mode = value))],
-      ['Сложность', choice(difficulties, difficulty, (value) => (difficulty = value))],
-    ];
-    const rows = make(
-      'div',
-      'cubeloam98-new',
-      ...fields.flatMap(([label, element]) => [make('span', '', label), element]),
-    );
-    this.panels.open({
-      title: 'Новый мир',
-      body: () => rows,
-      isRow: true,
-      actions: [
-        { label: 'Создать', stays: true, act: () => this.createWorld(name.value.trim(), seed.value, mode, difficulty) },
-        { label: 'Назад', act: () => {} },
-      ],
-    });
-  }
-
-  private showWorlds(): void {
-    const body = () => {
-      const rows = worlds().map((world) => {
-        const when = new Date(world.saved).toLocaleString('ru', { dateStyle: 'short', timeStyle: 'short' });
-        const button = make(
-          'button',
-          '',
-          make('span', '', world.name),
-          make('small', '', `${modes[world.mode]} · ${when}`),
-        );
-        button.type = 'button';
-        button.addEventListener('click', () => this.showWorld(world));
-        return button;
-      });
-      const share = filled();
-      const left =
-        share >= 0.9 ? [make('p', '', `Свободно места: ${Math.max(0, Math.round((1 - share) * 100))}%`)] : [];
-      return make('div', 'cubeloam98-worlds', ...left, ...rows);
-    };
-    this.panels.open({ title: 'Миры', body, actions: [{ label: 'Назад', act: () => {} }] });
-  }
-
-  private showWorld(world: WorldEntry): void {
-    const again = () => {
-      this.showMain();
-      if (worlds().length > 0) this.showWorlds();
-    };
-    const remove = async () => {
-      if (
-        !(await this.panels.question(`«${world.name}» исчезнет навсегда.`, {
-          yes: 'Удалить',
-          no: 'Оставить',
-          enter: 1,
-        }))
-      )
-        return;
-      removeWorld(world.id);
-      again();
-    };
-    const copy = () => {
-      const isCopied = copyWorld(world);
-      again();
-      if (!isCopied) void this.panels.message('Не удалось сохранить: мало места');
-    };
-    const rename = (name: string) => {
-      if (name) renameWorld(world.id, name);
-      again();
-    };
-    this.panels.open({
-      title: world.name,
-      body: `Зерно: ${world.seed}\n${modes[world.mode]}, сложность: ${difficulties[world.difficulty].toLowerCase()}`,
-      actions: [
-        { label: 'Войти', stays: true, act: () => this.startGame(world.id, world) },
-        { label: 'Переименовать', stays: true, act: () => this.panels.ask('Название', world.name, rename) },
-        { label: 'Копия', stays: true, act: copy },
-        { label: 'Удалить', stays: true, act: () => void remove() },
-        { label: 'Назад', act: () => {} },
-      ],
-    });
+    this.front.showMain();
   }
 
   showOptions(): void {
@@ -733,22 +572,10 @@ export class UI {
   showAchievements(): void {
     const { game } = this;
     if (!game) return;
-    const rows = Object.entries(ACHIEVEMENTS).map(([id, { name, desc }]) => {
-      const isDone = game.achievements.has(id);
-      return make(
-        'div',
-        `cubeloam98-deed ${isDone ? 'done' : 'todo'}`,
-        `${isDone ? '✔ ' : ''}`,
-        make('b', '', name),
-        make('small', '', desc),
-      );
-    });
-    const { mined, placed, kills, deaths, crafted } = game.stats;
-    const line = `Добыто блоков: ${mined} · Поставлено: ${placed} · Убито: ${kills} · Смертей: ${deaths} · Скрафчено: ${crafted}`;
     this.panels.open({
       title: 'Достижения',
       className: 'cubeloam98-ach',
-      body: () => make('div', '', make('div', 'game-panel-rows', ...rows), make('p', '', line)),
+      body: () => deedList(game),
       actions: [{ label: 'Назад', act: () => {} }],
     });
   }
@@ -791,122 +618,30 @@ export class UI {
     if (!game) return;
     this.mode = 'inventory';
     this.mouse.attack = this.mouse.useHeld = false;
-    const makeSlot = (area: Area, i: number) => this.slotEl(area, i);
     const isShelf = game.mode === 'creative' && title === '';
     if (title === '' && !this.settings.values.knowsPockets) this.settings.change({ knowsPockets: true });
-    this.slots = [];
     this.panels.open({
       ...(title && { title }),
       className: 'cubeloam98-inventory',
-      body: () => (isShelf ? drawers(makeSlot) : pockets(game, makeSlot)),
+      body: () => this.pockets.open(game, isShelf),
       escape: () => this.closePockets(),
     });
-    this.refreshSlots();
+    this.pockets.refreshSlots();
   }
 
   private closePockets(): void {
     if (this.game) closeScreen(this.game);
-    this.cursor.hidden = this.tooltip.hidden = true;
-    this.hoverSlot = undefined;
-    this.slots = [];
+    this.pockets.close();
     this.resume();
   }
 
   private pocketKey(event: KeyboardEvent): void {
-    const { game, hoverSlot } = this;
-    if (this.mode !== 'inventory' || !game || event.repeat) return;
+    if (this.mode !== 'inventory' || event.repeat) return;
     if (this.input.keys.inventory.includes(event.code)) {
       event.preventDefault();
       this.settings.change({ knowsPockets: true });
       this.panels.stepBack();
-      return;
-    }
-    const digit = /^Digit([1-9])$/.exec(event.code);
-    if (!digit || !hoverSlot || !['inv', 'chest'].includes(hoverSlot.area)) return;
-    // The thing under the pointer and the one on the belt change places.
-    const slots = slotArea(game, hoverSlot.area)!;
-    const belt = Number(digit[1]) - 1;
-    [slots[hoverSlot.index], game.inventory[belt]] = [game.inventory[belt] ?? null, slots[hoverSlot.index] ?? null];
-    this.refreshSlots();
-  }
-
-  slotEl(area: Area, i: number): SlotElement {
-    const canvas = make('canvas');
-    Object.assign(canvas, { width: 32, height: 32 });
-    const element = Object.assign(make('div', 'cubeloam98-slot', canvas, make('b'), make('u')), {
-      area,
-      index: i,
-    }) as SlotElement;
-    element.addEventListener('mousedown', (event) => {
-      event.preventDefault();
-      this.slotClick(area, i, event.button, event.shiftKey);
-    });
-    element.addEventListener('pointerenter', () => {
-      this.hoverSlot = element;
-      this.showTip();
-    });
-    element.addEventListener('pointerleave', () => {
-      this.hoverSlot = undefined;
-      this.tooltip.hidden = true;
-    });
-    this.slots.push(element);
-    paintSlot(element, this.stackFor(area, i), this.icons);
-    return element;
-  }
-
-  slotClick(area: Area, i: number, button: number, shift: boolean): void {
-    const { game } = this;
-    if (!game) return;
-    this.sound.play('click');
-    if (area === 'creative') {
-      if (shift) addToInventory(game, stackOf(i, ITEMS[i]!.stack === 1 ? 1 : 64));
-      else creativeTake(game, i, button);
-    } else if (area === 'result') takeResult(game, shift);
-    else clickSlot(game, area, i, button, shift);
-    this.refreshSlots();
-  }
-
-  stackFor(area: Area, i: number): Stack | null {
-    const { game } = this;
-    if (!game) return null;
-    if (area === 'inv') return game.inventory[i] ?? null;
-    if (area === 'armor') return game.armor[i] ?? null;
-    if (area === 'craft') return game.craft[Math.floor(i / game.craftSize) * 3 + (i % game.craftSize)] ?? null;
-    if (area === 'creative') return stackOf(i);
-    if (area === 'result') {
-      updateCraftResult(game);
-      return game.craftResult;
-    }
-    const open = game.container?.be;
-    return open?.type === area ? (open.slots[i] ?? null) : null;
-  }
-
-  refreshSlots(): void {
-    const { game } = this;
-    this.slots = this.slots.filter((slot) => slot.isConnected || slot.area !== 'creative');
-    for (const slot of this.slots)
-      if (slot.area !== 'creative') paintSlot(slot, this.stackFor(slot.area, slot.index), this.icons);
-    const held = game?.cursor;
-    this.cursor.hidden = !held;
-    if (held) {
-      const [canvas, count] = this.cursor.children as unknown as [HTMLCanvasElement, HTMLElement];
-      const pen = canvas.getContext('2d')!;
-      pen.clearRect(0, 0, 32, 32);
-      pen.drawImage(this.icons.icon(held.id), 0, 0);
-      count.textContent = held.count > 1 ? String(held.count) : '';
-    }
-    this.showTip();
-  }
-
-  private showTip(): void {
-    const stack = this.hoverSlot && this.stackFor(this.hoverSlot.area, this.hoverSlot.index);
-    this.tooltip.hidden = !stack || !!this.game?.cursor;
-    if (stack) this.tooltip.textContent = ITEMS[stack.id]!.name;
-  }
-  private followPointer(event: PointerEvent): void {
-    if (this.mode !== 'inventory') return;
-    const { x, y } = this.stage.pointOf(event, this.stage.width, this.stage.height);
-    for (const one of [this.cursor, this.tooltip]) Object.assign(one.style, { left: `${x}px`, top: `${y}px` });
+    } else this.pockets.press(event.code);
   }
 
   // ── The end ──

@@ -41,6 +41,9 @@ export function writeWorld(id: string, record: unknown): boolean {
   const text = JSON.stringify(record);
   return filled(id) + text.length / room <= 1 && lsSet(prefix + id, text);
 }
+/** Says in the list that it was saved just now. */
+export const stampWorld = (id: string, { mode, difficulty }: Pick<WorldEntry, 'mode' | 'difficulty'>): boolean =>
+  setWorlds(worlds().map((world) => (world.id === id ? { ...world, saved: Date.now(), mode, difficulty } : world)));
 /** Nothing for a world that was never saved; what cannot be read is an error, so that nobody writes over it. */
 export function readWorld(id: string): Record<string, unknown> | undefined {
   const text = localStorage.getItem(prefix + id);

@@ -123,7 +123,7 @@ export function interactBlock(game: Game, target: BlockHit): boolean {
   if (key === 'lamp' || key === 'lamp_lit') {
     world.setBlock(x, y, z, BY_KEY[key === 'lamp' ? 'lamp_lit' : 'lamp']!.id);
     game.sound('lamp', x, y, z);
-    if (key === 'lamp') game.seeLamp(x, y, z);
+    if (key === 'lamp') game.lighthouse.see(x, y, z);
     return true;
   }
   return false;
@@ -258,4 +258,15 @@ export function useItem(game: Game): boolean {
   if (item.key === 'beet' && sow('beet_young')(game, target)) return true;
   if (deeds[item.key]?.(game, target)) return true;
   return item.food !== undefined && eat(game, item.food);
+}
+
+/** Throws one piece of what is in the hand before one's feet. */
+export function throwHeld(game: Game): void {
+  const stack = game.held();
+  if (!stack) return;
+  const { player } = game;
+  const [x, y, z] = player.forward;
+  const item = game.dropItem(player.x, player.eye - 0.3, player.z, { ...stack, count: 1 }, x * 6, y * 6 + 1.5, z * 6);
+  if (item) item.pickupDelay = 1.5;
+  if (--stack.count <= 0) game.inventory[game.selected] = null;
 }

@@ -1,17 +1,18 @@
 import { ACHIEVEMENTS } from './achievements.ts';
 import { BLOCKS, type Block, ITEMS, idOf } from './blocks.ts';
 import './recipes.ts';
-import { rayBox } from './boxes.ts';
+import { explode } from './blast.ts';
 import { type Chance, makeRandom } from './core.ts';
 import { interactBlock, placeBlock, useItem } from './deeds.ts';
-import { Arrow, type Entity, FallingBlock, ItemEntity, Player, PrimedTnt } from './entity.ts';
+import { Arrow, type Entity, FallingBlock, ItemEntity, Player } from './entity.ts';
 import { tickFurnaces } from './furnaces.ts';
 import { settleAnimals, spawnMobs } from './herds.ts';
 import { addToInventory, damageHeld, type Slots, type Stack, stackOf } from './inventory.ts';
 import { isLeaves } from './kinds.ts';
+import { Lighthouse } from './lighthouse.ts';
 import { Mob } from './mobs.ts';
 import { SMELTING } from './recipes.ts';
-import { canSee } from './sight.ts';
+import { canSee, firstOnRay } from './sight.ts';
 import { still, type Wishes, walkPlayer } from './walk.ts';
 import { type BlockEntity, type BlockHit, key3, World } from './world.ts';
 
@@ -90,9 +91,8 @@ export class Game {
   /** Biomes that somebody has stood in. */
   readonly lands = new Set<string>();
   readonly arrowId = idOf('arrow');
+  readonly lighthouse = new Lighthouse(this);
   private hungry = 0;
-  /** Ticks until somebody far out answers the new lighthouse. */
-  private answer = 0;
   /** The last stroke met nobody: it does not hold up the hand that digs. */
   private isFreeStroke = false;
 
@@ -161,10 +161,7 @@ export class Game {
     if (this.tickCount === 20 && this.time < 2000) settleAnimals(this);
     if (this.tickCount % 10 === 0) spawnMobs(this);
     if (this.sleeping) this.sleepOn();
-    if (this.answer > 0 && --this.answer === 0) {
-      const [x, z] = this.farLight;
-      this.sound('horn', player.x + x * 60, player.y, player.z + z * 60);
-    }
+    this.lighthouse.tick();
     if (this.tickCount % 40 === 0) this.lookAround();
   }
 
@@ -290,14 +287,7 @@ export class Game {
     maxDist: number,
     exclude: Entity | null,
   ): { entity: Entity; t: number } | null {
-    let best: { entity: Entity; t: number } | null = null;
-    for (const entity of this.entities) {
-      if (entity === exclude || entity.dead || entity instanceof ItemEntity || entity instanceof Arrow) continue;
-      const { x0, y0, z0, x1, y1, z1 } = entity.aabb();
-      const hit = rayBox(ox, oy, oz, dx, dy, dz, x0 - 0.1, y0, z0 - 0.1, x1 + 0.1, y1 + 0.1, z1 + 0.1);
-      if (hit && hit.t <= maxDist && hit.t < (best?.t ?? Number.POSITIVE_INFINITY)) best = { entity, t: hit.t };
-    }
-    return best;
+    return firstOnRay(this.entities, [ox, oy, oz], [dx, dy, dz], { most: maxDist, grow: 0.1, exclude });
   }
 
   private harvests(b: Block): boolean {
@@ -431,22 +421,6 @@ export class Game {
       if (mob instanceof Mob && !mob.def.hostile && Math.hypot(mob.x - x, mob.z - z) < 48) mob.come(x, z);
   }
 
-  /** A lamp that burns at night on a tower is a lighthouse. */
-  seeLamp(x: number, y: number, z: number): void {
-    let tall = 0;
-    while (tall < 40 && this.world.kindAt(x, y - 1 - tall, z).solid) tall++;
-    const ground = this.world.gen.heightAt(x, z);
-    if (y - ground < 8 || tall < 1 || this.dayFactor() >= 0.5) return;
-    if (!this.achievements.has('lighthouse')) this.answer = 150;
-    this.achieve('lighthouse');
-  }
-
-  /** Where, from everywhere, that other light is seen. */
-  get farLight(): readonly [x: number, z: number] {
-    const angle = (this.world.seed % 628) / 100;
-    return [Math.cos(angle), Math.sin(angle)];
-  }
-
   // ── Who is hurt ──
 
   hitEntity(entity: Entity, damage: number, [dx, , dz]: readonly [number, number, number], source: string): void {
@@ -554,35 +528,7 @@ export class Game {
   }
 
   explode(x: number, y: number, z: number, power: number, source?: Entity): void {
-    const { world, rng } = this;
-    const reach = Math.ceil(power);
-    const isDamped = world.kindAt(Math.floor(x), Math.floor(y), Math.floor(z)).liquid;
-    for (let dx = -reach; !isDamped && dx <= reach; dx++)
-      for (let dy = -reach; dy <= reach; dy++)
-        for (let dz = -reach; dz <= reach; dz++) {
-          const [bx, by, bz] = [Math.floor(x) + dx, Math.floor(y) + dy, Math.floor(z) + dz];
-          const kind = world.kindAt(bx, by, bz);
-          const force = power * rng.range(0.7, 1.05) - Math.hypot(dx, dy, dz) - Math.max(0, kind.hard - 1) * 0.35;
-          if (kind.id === 0 || kind.hard < 0 || kind.hard > 8 || force < 0) continue;
-          if (kind.key === 'tnt') {
-            world.setBlock(bx, by, bz, 0);
-            const keg = new PrimedTnt(bx, by, bz);
-            keg.fuse = rng.range(0.3, 0.9);
-            this.entities.push(keg);
-          } else if (rng.chance(0.3)) world.breakBlock(bx, by, bz, true);
-          else world.setBlock(bx, by, bz, 0);
-        }
-    const hurtAt = (body: Entity) => {
-      const away = Math.hypot(body.x - x, body.y + body.height / 2 - y, body.z - z);
-      return away > power * 2 ? 0 : Math.round((1 - away / (power * 2)) ** 1.5 * power * 7);
-    };
-    for (const entity of this.entities)
-      if (entity instanceof Mob && entity !== source && hurtAt(entity) > 0)
-        this.hitEntity(entity, hurtAt(entity), [entity.x - x, 0, entity.z - z], 'explosion');
-    const damage = hurtAt(this.player);
-    if (damage > 0) this.damagePlayer(damage, 'explosion', { x, z });
-    this.sound('explosion', x, y, z);
-    this.events.push({ type: 'burst', x, y, z, id: 1, count: 60 });
+    explode(this, x, y, z, power, source);
   }
 
   // ── Arrows ──
@@ -630,15 +576,8 @@ export class Game {
   ): Entity | null {
     const length = Math.hypot(x1 - x0, y1 - y0, z1 - z0);
     if (length === 0) return null;
-    const [dx, dy, dz] = [(x1 - x0) / length, (y1 - y0) / length, (z1 - z0) / length];
-    let [nearest, best]: [number, Entity | null] = [length, null];
-    for (const entity of [...this.entities, this.player]) {
-      if (entity === exclude || entity.dead || entity instanceof ItemEntity || entity instanceof Arrow) continue;
-      const box = entity.aabb();
-      const hit = rayBox(x0, y0, z0, dx, dy, dz, box.x0, box.y0, box.z0, box.x1, box.y1, box.z1);
-      if (hit && hit.t <= nearest) [nearest, best] = [hit.t, entity];
-    }
-    return best;
+    const way = [(x1 - x0) / length, (y1 - y0) / length, (z1 - z0) / length] as const;
+    return firstOnRay([...this.entities, this.player], [x0, y0, z0], way, { most: length, exclude })?.entity ?? null;
   }
 
   canSee(one: Entity, other: Entity): boolean {
@@ -696,40 +635,6 @@ export class Game {
       world.blockEntities.delete(key3(x, y, z));
       if (entity.type !== 'sign') for (const stack of entity.slots) this.dropItem(x + 0.5, y + 0.4, z + 0.5, stack);
     }
-  }
-
-  /** Nobody wakes up in a tree: the nearest place where somebody can stand. */
-  findFooting(): void {
-    const { player, world } = this;
-    const isFree = (x: number, y: number, z: number) =>
-      [0, 1].every((up) => !world.kindAt(x, y + up, z).solid && !world.kindAt(x, y + up, z).liquid) &&
-      world.kindAt(x, y - 1, z).solid;
-    const [x, z] = [Math.floor(player.x), Math.floor(player.z)];
-    for (let radius = 0; radius < 9; radius++)
-      for (let dx = -radius; dx <= radius; dx++)
-        for (let dz = -radius; dz <= radius; dz++) {
-          if (Math.max(Math.abs(dx), Math.abs(dz)) !== radius) continue;
-          const y = world.gen.heightAt(x + dx, z + dz);
-          if (!isFree(x + dx, y, z + dz)) continue;
-          Object.assign(player, { x: x + dx + 0.5, y, z: z + dz + 0.5 });
-          player.spawn = { x: player.x, y, z: player.z };
-          return;
-        }
-  }
-
-  /** Where one sees farthest: whoever opens his eyes in a new land should not look at a trunk. */
-  widestView(): number {
-    const { player, world } = this;
-    const views = Array.from({ length: 16 }, (_, turn) => {
-      const yaw = (turn / 16) * 2 * Math.PI;
-      const far = [-0.12, 0, 0.12].map(
-        (aside) =>
-          world.raycast(player.x, player.eye, player.z, -Math.sin(yaw + aside), 0.03, -Math.cos(yaw + aside), 40)?.t ??
-          40,
-      );
-      return { yaw, far: Math.min(...far) + far[1]! * 0.3 };
-    });
-    return views.reduce((best, one) => (one.far > best.far ? one : best)).yaw;
   }
 
   /** How bright somebody's surroundings are, 0 to 1. */

@@ -459,3 +459,9 @@ export class World {
     this.lastChunk = null;
   }
 }
+
+/** Light of the sky and of lamps at a place. */
+export function lightAt(world: World, x: number, y: number, z: number): [sky: number, lamp: number] {
+  const place = [Math.floor(x), Math.floor(y), Math.floor(z)] as const;
+  return [world.getSky(...place), world.getBlockLight(...place)];
+}

@@ -1,18 +1,19 @@
 import { M4, type Matrix } from '#lib/gpu/matrices.ts';
 import { Renderer as Card } from '#lib/gpu/renderer.ts';
 import { type Input, type OwnMesh, Tool } from '#lib/gpu/tool.ts';
-import { cloud } from '#lib/noise.ts';
 import { BLOCKS, BY_KEY } from '../rules/blocks.ts';
 import { type Box, blockBox } from '../rules/boxes.ts';
 import { type Chunk, ckey } from '../rules/chunk.ts';
 import { Arrow, type Entity, FallingBlock, ItemEntity, PrimedTnt } from '../rules/entity.ts';
 import type { Game } from '../rules/game.ts';
 import { Mob } from '../rules/mobs.ts';
-import type { World } from '../rules/world.ts';
+import { lightAt, type World } from '../rules/world.ts';
 import { atlas, atlasSize, uvOf } from './atlas.ts';
-import { buildChunkMesh, texturesOf } from './chunk-mesh.ts';
+import { buildChunkMesh } from './chunk-mesh.ts';
+import { Clouds } from './clouds.ts';
+import { Crumbs } from './crumbs.ts';
 import { blend, duskWeight, type Rgb, skyColor, sunWay } from './day.ts';
-import { FACES, MeshBuilder, STRIDE, type TextureSet } from './mesh-builder.ts';
+import { MeshBuilder, STRIDE, type TextureSet } from './mesh-builder.ts';
 import { addMob, addModel, boxWithFace, isBodily, thingModel } from './models.ts';
 import { skyFragment, skyVertex, worldFragment, worldVertex } from './shaders.ts';
 
@@ -32,20 +33,6 @@ interface ChunkMesh {
   /** Lighthouse lamps that burn there. */
   lamps: (readonly [x: number, y: number, z: number])[];
 }
-interface Crumb {
-  x: number;
-  y: number;
-  z: number;
-  vx: number;
-  vy: number;
-  vz: number;
-  left: number;
-  u: number;
-  v: number;
-  /** How bright a piece of smoke is, 0 for all else: it is large, weighs nothing, and glows at first. */
-  smoke: number;
-}
-
 const quads = (count: number) => {
   const list = new (count * 4 > 65535 ? Uint32Array : Uint16Array)(count * 6);
   for (let quad = 0; quad < count; quad++)
@@ -92,9 +79,8 @@ export class Renderer {
   private readonly texture: WebGLTexture;
   private readonly dyn3: OwnMesh[] = [];
   private used = 0;
-  private clouds: OwnMesh | undefined;
-  private cloudPlace = '';
-  private crumbs: Crumb[] = [];
+  private readonly clouds = new Clouds();
+  private readonly crumbs = new Crumbs();
   private bob = 0;
   /** How far one leans into a run, 0 to 1, and how high the eyes are: both change softly. */
   private rush = 0;
@@ -201,7 +187,7 @@ export class Renderer {
   /** Before another world comes. */
   forget(world: World): void {
     for (const chunk of world.chunks.values()) this.release(chunk);
-    this.crumbs = [];
+    this.crumbs.clear();
   }
 
   // ── A frame ──
@@ -255,7 +241,9 @@ export class Renderer {
       values = {};
     }
     this.drawEntities(game, time);
-    this.drawCrumbs(game, seconds);
+    const crumbs = this.miscB.reset();
+    this.crumbs.add(crumbs, game, seconds);
+    this.drawDynamic(crumbs.view());
     this.drawTarget(game);
     this.drawBreaking(game);
     if (!underwater && !inLava) this.drawClouds(game, time, far);
@@ -309,11 +297,12 @@ export class Renderer {
   }
 
   /** Whoever has lit a lamp is not the only one: far out another light goes round. */
-  private drawAnswer({ player, farLight: [dx, dz] }: Game, time: number, night: number): void {
+  private drawAnswer({ player, lighthouse }: Game, time: number, night: number): void {
     const glow = Math.max(0, Math.sin(time * 0.8)) ** 12;
     if (glow < 0.02) return;
     const builder = this.miscB.reset();
     const [u, v] = uvOf('flame').map((part) => part + 0.002);
+    const [dx, dz] = lighthouse.far;
     const [x, y, z] = [player.x + dx * 170, Math.max(38, player.eye), player.z + dz * 170];
     for (const [wide, high] of [
       [0.7, 0.7],
@@ -408,18 +397,13 @@ export class Renderer {
     this.tool.draw(mesh, { ...this.common, ...values } as never, { ...way, count: Math.min(16383, count / 4) * 6 });
   }
 
-  private lightAt({ world }: Game, x: number, y: number, z: number): [sky: number, lamp: number] {
-    const place = [Math.floor(x), Math.floor(y), Math.floor(z)] as const;
-    return [world.getSky(...place), world.getBlockLight(...place)];
-  }
-
   private drawEntities(game: Game, time: number): void {
     const { player, entities } = game;
     const usual = this.miscB.reset();
     const hurt = this.opaqueB.reset();
     for (const entity of entities) {
       if (Math.hypot(entity.x - player.x, entity.z - player.z) > game.renderDistance * 16) continue;
-      const [sky, lamp] = this.lightAt(game, entity.x, entity.y + entity.height * 0.7, entity.z);
+      const [sky, lamp] = lightAt(game.world, entity.x, entity.y + entity.height * 0.7, entity.z);
       if (entity instanceof Mob) addMob(entity.hurtT > 0.2 || entity.deathT >= 0 ? hurt : usual, entity, sky, lamp);
       else this.addThing(usual, entity, sky, lamp, time);
     }
@@ -502,90 +486,8 @@ export class Renderer {
   }
   kiteId = 0;
 
-  // ── Crumbs of what was broken ──
-
   burst(x: number, y: number, z: number, id: number, count: number): void {
-    const [u0, v0, u1, v1] = uvOf(texturesOf(BLOCKS[id]!).side);
-    for (let one = 0; one < count; one++) {
-      const any = (spread: number) => (Math.random() - 0.5) * spread;
-      const wide = count > 30 ? 3 : 0.9;
-      this.crumbs.push({
-        x: x + 0.5 + any(wide),
-        y: y + 0.5 + any(wide),
-        z: z + 0.5 + any(wide),
-        vx: any(3 * wide),
-        vy: 1 + Math.random() * 2.5 * wide,
-        vz: any(3 * wide),
-        left: 0.4 + Math.random() * 0.5,
-        u: u0 + Math.random() * (u1 - u0) * 0.75,
-        v: v0 + Math.random() * (v1 - v0) * 0.75,
-        smoke: 0,
-      });
-    }
-    if (count > 30) this.smoke(x, y, z);
-  }
-
-  private smoke(x: number, y: number, z: number): void {
-    const [u, v] = uvOf('cloud');
-    for (let one = 0; one < 46; one++) {
-      const [turn, rise, speed] = [Math.random() * 6.3, Math.random() * 2 - 0.6, 1 + Math.random() * 11];
-      const [vx, vy, vz] = [Math.cos(turn) * speed, rise * speed * 0.7, Math.sin(turn) * speed];
-      this.crumbs.push({
-        x,
-        y,
-        z,
-        vx,
-        vy,
-        vz,
-        left: 0.7 + Math.random() * 0.9,
-        u,
-        v,
-        smoke: 0.3 + Math.random() * 0.5,
-      });
-    }
-  }
-
-  private drawCrumbs(game: Game, seconds: number): void {
-    const builder = this.miscB.reset();
-    const { yaw } = game.player;
-    const [rx, rz] = [Math.cos(yaw) * 0.05, -Math.sin(yaw) * 0.05];
-    const piece = 3 / atlasSize.width;
-    const [tallPiece] = [3 / atlasSize.height];
-    this.crumbs = this.crumbs.filter((crumb) => (crumb.left -= seconds) > 0);
-    for (const crumb of this.crumbs) {
-      const { smoke } = crumb;
-      crumb.vy -= (smoke ? -0.6 : 14) * seconds;
-      if (smoke) for (const way of ['vx', 'vy', 'vz'] as const) crumb[way] *= 1 - Math.min(1, seconds * 2.4);
-      const isFree = !game.world.kindAt(
-        Math.floor(crumb.x),
-        Math.floor(crumb.y + crumb.vy * seconds),
-        Math.floor(crumb.z),
-      ).solid;
-      if (isFree) crumb.y += crumb.vy * seconds;
-      else crumb.vx = crumb.vz = crumb.vy = 0;
-      crumb.x += crumb.vx * seconds;
-      crumb.z += crumb.vz * seconds;
-      const { x, y, z, u, v } = crumb;
-      const [sky, lamp] = this.lightAt(game, x, y, z);
-      const size = smoke ? 7 * Math.min(1, crumb.left * 1.6) : 1;
-      const glow = smoke ? Math.max(lamp, (crumb.left - 0.6) * 16) : lamp;
-      const corner = (side: number, up: number) =>
-        builder.vertex(
-          x + rx * side * size,
-          y + 0.05 * up * size,
-          z + rz * side * size,
-          u + (side > 0 ? piece : 0),
-          v + (up < 0 ? tallPiece : 0),
-          sky,
-          glow,
-          smoke || 0.9,
-        );
-      corner(-1, -1);
-      corner(1, -1);
-      corner(1, 1);
-      corner(-1, 1);
-    }
-    this.drawDynamic(builder.view());
+    this.crumbs.burst(x, y, z, id, count);
   }
 
   // ── What the crosshair is on ──
@@ -658,52 +560,25 @@ export class Renderer {
   // ── Above and in front ──
 
   private drawClouds(game: Game, time: number, far: number): void {
-    const cell = 12;
-    const drift = time * 0.7;
-    const [cx, cz] = [Math.floor((game.player.x + drift) / cell), Math.floor(game.player.z / cell)];
-    const place = `${cx},${cz}`;
-    if (place !== this.cloudPlace) {
-      this.cloudPlace = place;
-      const isCloud = (x: number, z: number) =>
-        cloud((cx + x) / 3.1, (cz + z) / 2.3, 5) + cloud((cx + x) / 1.7, (cz + z) / 1.9, 6) * 0.16 > 0.7;
-      const builder = this.miscB.reset();
-      const [u, v] = uvOf('cloud');
-      const white = [u, v] as const;
-      for (let x = -15; x <= 15; x++)
-        for (let z = -15; z <= 15; z++) {
-          if (!isCloud(x, z)) continue;
-          const isInside = {
-            left: isCloud(x - 1, z),
-            right: isCloud(x + 1, z),
-            back: isCloud(x, z - 1),
-            front: isCloud(x, z + 1),
-            top: false,
-            bottom: false,
-          };
-          for (const { name, corners, shade } of FACES) {
-            if (isInside[name]) continue;
-            const points = corners.map(
-              ([px, py, pz]) => [(cx + x + px) * cell, 88 + py * 3, (cz + z + pz) * cell] as const,
-            );
-            builder.quad(points, [white, white, white, white], 15, 0, 0.8 + shade * 0.2); // Light goes through them.
-          }
-        }
-      const vertices = builder.slice();
-      if (this.clouds) this.tool.free(this.clouds);
-      this.clouds = this.tool.mesh(vertex, vertices, indicesFor(vertices));
+    const { clouds } = this;
+    const { player } = game;
+    const eye = [player.x + clouds.drift(time), player.y + this.eyeHeight, player.z] as const;
+    const vertices = clouds.build(this.miscB, eye[0], eye[2]);
+    if (vertices) {
+      if (clouds.mesh) this.tool.free(clouds.mesh);
+      clouds.mesh = this.tool.mesh(vertex, vertices, indicesFor(vertices));
     }
-    const eye = [game.player.x + drift, game.player.y + this.eyeHeight, game.player.z];
     const reach = Math.max(far, 170);
     const lit = 0.45 + 0.55 * game.dayFactor();
     const look = { eye, cut: -1, tint: [lit, lit, lit], fogRange: [reach * 0.35, reach] };
-    if (this.clouds?.count) this.tool.draw(this.clouds, { ...this.common, ...look } as never);
+    if (clouds.mesh?.count) this.tool.draw(clouds.mesh, { ...this.common, ...look } as never);
   }
 
   private drawHand(game: Game, time: number): void {
     const { player } = game;
     if (player.dead || game.sleeping) return;
     const builder = this.miscB.reset();
-    const [sky, lamp] = this.lightAt(game, player.x, player.eye, player.z);
+    const [sky, lamp] = lightAt(game.world, player.x, player.eye, player.z);
     const stack = game.held();
     const swing = player.swing > 0 ? Math.sin((1 - player.swing / 0.35) * Math.PI) : 0;
     const phase = game.walked * 1.65;
