@@ -101,7 +101,9 @@ export class Bot {
       const gate = Object.values(g.world.gates).find((one) => one.closed && one.hp > 0 && distance(one, player) < 2.5);
       if (gate) return { ...this.still, yaw: turnTo(player, gate), attack: true };
     }
-    const reach = { talk: 1.5, loot: 1.6, rob: 3.2, recruit: 2, burn: 5.4, stand: 5, fight: 0.8 }[wants ?? 'stand'];
+    const reach = { talk: 1.5, loot: 1.6, rob: 3.2, recruit: 2, burn: 5.4, stand: 5, fight: 0.8, chop: 1 }[
+      wants ?? 'stand'
+    ];
     if (away < reach) return this.act(to);
     return this.walk(to, reach);
   }
@@ -202,6 +204,7 @@ export class Bot {
       player.drawn = false;
       return look;
     }
+    if (to.act === 'chop') return { ...look, attack: true };
     if (to.act === 'burn') {
       player.torch = has(player, 'torch');
       if (!player.torch) this.supply();

@@ -437,7 +437,7 @@ export class UI {
     );
     if (isDemo) return;
     this.ears.listen(game, isRunning ? seconds : 0);
-    if (isRunning) this.follow(game, seconds);
+    if (isRunning && !panels.isOpen) this.follow(game, seconds); // Whoever reads is not interrupted.
   }
 
   private buildOn(): void {

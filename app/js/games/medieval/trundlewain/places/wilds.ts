@@ -100,6 +100,16 @@ function hamlets(W: World): void {
     const [fx, fz] = free(8, 2);
     fire(W, { x: x + fx, z: z + fz });
     signpost(W, { x: x - r + 6, z: z + 7, rot: 0.5 }, text);
+    // Where the Evil One chops wood when he has threatened enough.
+    const [bx, bz] = free(11, 2);
+    const yard: Site = { x: x + bx, z: z + bz, rot: facing(bx, bz, 0, 0) };
+    part(W, yard, { s: 'cyl', w: 0.9, h: 0.55, d: 0.9, mat: 'bark' });
+    for (let log = 0; log < 7; log++)
+      part(W, yard, {
+        ...{ x: 1.9 + (log % 4) * 0.42 + (log > 3 ? 0.2 : 0), y: log > 3 ? 0.34 : 0, z: -0.4 },
+        ...{ w: 0.36, h: 0.34, d: 1.1, mat: 'bark', solid: false },
+      });
+    W.spots[`${id}_block`] = toWorld(yard, 0, 1.1);
   }
 }
 

@@ -15,7 +15,7 @@ export function recognized(g: Game, a: Actor): boolean {
     (a.fac === 'evil' && player.equip.body === 'blackcoat') ||
     (a.fac === 'elf' && player.equip.body === 'elfcloak');
   // Whoever has caught him once is not deceived again in the same fight.
-  return !wears || player.drawn || a.ai.target === player.id || distance(a, player) < 3.5;
+  return !wears || player.drawn || a.ai.target === player.id || distance(a, player) < 2.6;
 }
 
 export function hostileToPlayer(g: Game, a: Actor): boolean {

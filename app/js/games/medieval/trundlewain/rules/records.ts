@@ -278,7 +278,7 @@ export interface Marker {
   z: number;
   label: string;
   /** What one does there. */
-  act?: 'talk' | 'loot' | 'burn' | 'stand' | 'rob' | 'recruit' | 'fight' | undefined;
+  act?: 'talk' | 'loot' | 'burn' | 'stand' | 'rob' | 'recruit' | 'fight' | 'chop' | undefined;
 }
 export type Target =
   | { kind: 'talk' | 'corpse'; obj: Actor; label: string }

@@ -11,6 +11,7 @@ import {
   bring,
   burnedSince,
   chest,
+  distract,
   guest,
   guide,
   hide,
@@ -77,18 +78,6 @@ function sing(g: Game, isOn: boolean): void {
     Object.assign(a.ai, isOn ? { order: 'hold', holdAt: { x: x - 3, z: z + index * 2 - 3 } } : { order: 'follow' });
     if (isOn && !a.cry) a.cry = { text: songs[(index + g.tick / 60) % songs.length]!, t: 4.5 };
   });
-}
-
-/** Most of the fort's soldiers are somewhere else, and have no hand free; or back at their posts. */
-function gather(g: Game, to?: { x: number; z: number }): void {
-  for (const a of g.actors) {
-    if (a.dead || a.role !== 'soldier' || !a.garrison?.startsWith('fort:') || a.id % 4 === 0) continue;
-    a.arrested = to !== undefined;
-    a.ai.goTo = to && { x: to.x + (a.id % 4) * 1.5, z: to.z + (a.id % 7) * 1.6 - 5, speed: 3 };
-    if (!to) continue;
-    a.ai.target = undefined;
-    a.hostile.delete(g.player.id);
-  }
 }
 
 /** How the three arrive depends on what they have read and eaten on the way. */
@@ -551,7 +540,7 @@ export const ELF: readonly Order[] = [
       if (d.concert === 'on' && !hasBurned && g.tick % 60 === 0) {
         const { x, z } = spot(g, 'fort_out');
         sing(g, true);
-        gather(g, { x: x + 4, z });
+        distract(g, 'fort', { x: x + 4, z });
       } else if (d.concert === 'on' && hasBurned) {
         Object.assign(d, { concert: 'fire', water: g.time + 70 });
         sing(g, false);
@@ -560,7 +549,7 @@ export const ELF: readonly Order[] = [
         const house = Object.entries(g.world.burn).find(([id, one]) => id.startsWith('evil_') && one.state !== 'ok');
         const isOut = g.time > d.water;
         if (isOut) d.concert = 'over';
-        gather(g, isOut ? undefined : house?.[1]);
+        distract(g, 'fort', isOut ? undefined : house?.[1]);
       }
       const evil = hasBurned && !d.bath ? villain(g) : undefined;
       if (evil?.arrested && g.tick % 30 === 0) {

@@ -13,6 +13,7 @@ import {
   bring,
   burnedSince,
   chest,
+  distract,
   guest,
   hide,
   historyMarker,
@@ -34,9 +35,53 @@ const villageOf = (a: Actor): keyof typeof villages | undefined =>
 
 const thanks: Readonly<Record<keyof typeof villages, string>> = {
   upper: 'Дань? С бантиком! Розовый кончился, берите в горошек! Злому поклон! Пониже!',
-  stones: 'Платим камнями! Шучу! Сыром! Он тоже камень!',
-  smoke: 'Дань готова! Чуть подгорела! У нас всё чуть подгорело!',
+  stones: 'Ровно колешь! Злой криво колет, мы молчим! Вот сыр! Он тоже полено, только вкусное!',
+  smoke: 'Клякса! Живая! Повесим рядом с прошлой! Дань готова, чуть подгорела! У нас всё чуть подгорело!',
 };
+const logs = 5;
+
+/** Each village pays in its own way: one at once, one after its wood is chopped, one for a receipt. */
+function askTribute(g: Game, d: QuestRecord['d'], id: keyof typeof villages): readonly Asking[] {
+  const demand = 'Дань! Злому! Грозно прошу!';
+  const pays = () => {
+    if (d[id]) return;
+    d[id] = true;
+    addGold(g, g.player, 12);
+    give(g, g.player, id === 'upper' ? 'wool' : 'cheese', 1);
+  };
+  if (id === 'stones' && d.wood === undefined)
+    return [
+      {
+        ask: demand,
+        reply:
+          'Дань? А дрова? Злой всегда сначала колет! Погрозит, поколет, споёт! Вон колода! Пять поленьев, и сыр ваш!',
+        act: () => Object.assign(d, { wood: 0, swing: 9 }),
+      },
+    ];
+  if (id === 'stones' && d.wood < logs)
+    return [
+      { ask: 'А сыр вперёд?', reply: `Вперёд дрова! Ещё ${logs - d.wood}! Злой за минуту колет! И не ноет! Почти!` },
+    ];
+  if (id === 'smoke' && !d.receipt)
+    return [
+      {
+        ask: demand,
+        reply: 'Готова! А расписка? Прошлый злой расписался кляксой! В рамке висит! Чем распишетесь?',
+        act: () => void (d.receipt = true),
+      },
+    ];
+  if (id === 'smoke')
+    return [
+      { ask: 'Кляксой! Большой!', reply: thanks.smoke, act: pays },
+      {
+        ask: 'Буквой «З»! Зло!',
+        reply:
+          'Это тройка! Три дани? Мы одну напекли! Ладно, за букву «З»! Зато Злой один, а нас трое! Берите, пока тёплая!',
+        act: pays,
+      },
+    ];
+  return [{ ask: id === 'stones' ? 'Наколол! Теперь дань!' : demand, reply: thanks[id], act: pays }];
+}
 
 /** One of the two new ones who has not laughed yet. */
 const unheard = (g: Game, { fresh }: QuestRecord['d']): Actor | undefined =>
@@ -178,6 +223,7 @@ export const EVIL: readonly Order[] = [
     title: 'Дань с бантиком',
     goal: 'Соберите дань в трёх горных деревнях.',
     progress: (_, { d }) => {
+      if (d.wood < logs) return `Наколите дров в Камнепадове: {attack} у колоды! ${d.wood} из ${logs}.`;
       const left = (Object.keys(villages) as (keyof typeof villages)[]).filter((id) => !d[id]);
       return left.length ? `Осталось: ${left.map((id) => villages[id]).join(', ')}.` : 'Эльфы! На дороге! Отбейтесь!';
     },
@@ -187,6 +233,19 @@ export const EVIL: readonly Order[] = [
       'Дань принята! Сыр кусается! Бантик конфискован лично Злым, носит под шлемом!\n\nЭльфов на дороге засчитать как непогоду!',
     reward: { gold: 80, items: [['roundshield', 1]], rep: 8 },
     update: (g, { d }) => {
+      if (d.wood < logs) {
+        const swing = g.player.atk?.t ?? 9;
+        const block = spot(g, 'stones_block');
+        if (swing < d.swing && near(g.player, block.x, block.z, 2.6)) {
+          d.wood++;
+          g.emit('sfx', { s: 'wood', x: block.x, z: block.z });
+          g.msg(
+            d.wood < logs ? `Тюк! ${d.wood} из ${logs}!` : 'Тюк! Готово! Щепка попала в зло! Добро не пострадало!',
+            '#e0d0a0',
+          );
+        }
+        d.swing = swing;
+      }
       for (const id of Object.keys(villages))
         if (!d[id] && !g.actors.some((a) => !a.dead && a.garrison?.startsWith(`${id}:`))) d[id] = true;
       if (!Object.keys(villages).every((id) => d[id])) return false;
@@ -203,21 +262,11 @@ export const EVIL: readonly Order[] = [
     },
     talk: (g, { d }, a) => {
       const id = villageOf(a);
-      if (!id || d[id]) return [];
-      return [
-        {
-          ask: 'Дань! Злому! Грозно прошу!',
-          reply: thanks[id],
-          act: () => {
-            d[id] = true;
-            addGold(g, g.player, 12);
-            give(g, g.player, id === 'upper' ? 'wool' : 'cheese', 1);
-          },
-        },
-      ];
+      return !id || d[id] ? [] : askTribute(g, d, id);
     },
     marker: (g, { d }) => {
       if (d.ambush) return at(nearest(g, aliveTagged(g, 'q_ambush')), 'Эльфы', 'fight');
+      if (d.wood < logs) return { ...spot(g, 'stones_block'), label: 'Колода', act: 'chop' };
       const next = nearest(
         g,
         g.actors.filter((a) => !a.dead && villageOf(a) && !d[villageOf(a)!]),
@@ -293,8 +342,15 @@ export const EVIL: readonly Order[] = [
           // Whoever eats has laid down his shield.
           one.hp = one.maxHp = 60;
           take(one, 'kite');
+          one.arrested = i > 0;
         }
         g.msg('Стража на перевале! Трое! Обедают! Щиты под котлом!', '#d0c0ff');
+      }
+      // They fight as they eat: one after the other.
+      const patrol = d.stage === 1 ? aliveTagged(g, 'q_patrol') : [];
+      if (patrol.length && patrol.every((a) => a.arrested)) {
+        patrol[0]!.arrested = false;
+        patrol[0]!.cry = { text: 'Доел! Иду! Ложку подержите!', t: 4.5 };
       }
       if (d.stage === 1 && allDead(g, 'q_patrol')) {
         d.stage = 2;
@@ -420,7 +476,8 @@ export const EVIL: readonly Order[] = [
     goal: 'Наденьте плащ Листвы, уберите оружие {melee} и подожгите три дома: факел {torch}, удар {attack} у стены.',
     progress: (g, { d }) => {
       const burned = burnedSince(g, 'elf_', d.t0);
-      return burned < 3 ? `Горит: ${burned} из 3.` : 'Горит! Уходите! Красиво уходите!';
+      if (guest(g, 'hedgehog')) return 'Кто-то бежит к кусту! Куст, это вы!';
+      return burned < 3 ? `Горит: ${burned} из 3.` : 'Горит! Уходите! Красиво уходите! Ёжика не трясти!';
     },
     offer:
       'Приказ номер шесть! Тёплый!\n\nЭльфы живут в деревянных домах! Под деревом! С факелами! Кто им это посоветовал? Зажечь три дома! Плащ Листвы прилагается: в нём вас примут за куст! Кусту не чихать! Жителей пропустить вперёд! Ёжика вынести! Ёжик не виноват! Потом уйти, не оборачиваясь! Обернуться можно один раз, там красиво!',
@@ -432,8 +489,27 @@ export const EVIL: readonly Order[] = [
       give(g, g.player, 'torch', 2);
       give(g, g.player, 'elfcloak');
     },
-    update: (g, { d }) => burnedSince(g, 'elf_', d.t0) >= 3 && distance(g.player, place(g, 'village')) > 80,
+    update: (g, { d }) => {
+      const burned = burnedSince(g, 'elf_', d.t0);
+      const isOver = burned >= 3 && !guest(g, 'hedgehog') && distance(g.player, place(g, 'village')) > 80;
+      if (burned && (isOver || g.tick % 60 === 0)) {
+        const house = Object.entries(g.world.burn).find(([id, one]) => id.startsWith('elf_') && one.state !== 'ok');
+        distract(g, 'village', isOver ? undefined : house?.[1]);
+      }
+      if (burned && !d.pails) {
+        d.pails = true;
+        g.msg('Листва тушит! Все с вёдрами! На кусты никто не смотрит!', '#ff9060');
+      }
+      if (burned >= 2 && !d.hedgehog) {
+        d.hedgehog = 'here';
+        const { x, z } = spot(g, 'village_center');
+        invite(g, 'hedgehog', g.player.x + 2, g.player.z + 2, [x, z]);
+      }
+      return isOver;
+    },
     marker: (g, { d }) => {
+      const woman = guest(g, 'hedgehog');
+      if (woman) return at(woman, 'Женщина с ёжиком', 'talk');
       if (burnedSince(g, 'elf_', d.t0) >= 3) return at(place(g, 'fort'), 'Форт Злого', 'stand');
       const [house] = Object.entries(g.world.burn)
         .filter(([id, one]) => id.startsWith('elf_') && one.state === 'ok')
@@ -461,16 +537,27 @@ export const EVIL: readonly Order[] = [
     update: (g, { d }) => {
       if (d.stage === 0 && has(g.player, 'plans')) {
         d.stage = 1;
-        g.msg('«Эй! За добавкой в очередь!» Вас заметил повар!', '#ff9060');
+        g.msg('«Стой! За добавкой в очередь!» Вас заметил повар! Бежит с черпаком!', '#ff9060');
         const { x, z } = chest(g, 'kitchen_chest');
-        bring(g, 'guard', x + 8, z - 3, 'q_cook', { name: 'Повар Половник', title: 'Повар' }).ai.target = g.player.id;
+        invite(g, 'ladle', x + 3, z - 1, [x + 9, z - 3]);
+      }
+      if (d.pass === 'given') {
+        d.pass = 'shown';
+        dine(g, true);
       }
       if (d.stage === 0 || distance(g.player, place(g, 'palace')) < 95) return false;
+      dine(g, false);
       take(g.player, 'plans');
       return true;
     },
     marker: (g, { d }) =>
-      d.stage ? at(place(g, 'fort'), 'Форт Злого', 'stand') : at(chest(g, 'kitchen_chest'), 'Дворцовая кухня', 'loot'),
+      d.stage
+        ? (at(
+            [guest(g, 'ladle')].find((a) => a && distance(a, g.player) < 14),
+            'Повар с черпаком',
+            'talk',
+          ) ?? at(place(g, 'fort'), 'Форт Злого', 'stand'))
+        : at(chest(g, 'kitchen_chest'), 'Дворцовая кухня', 'loot'),
   },
   {
     title: 'Великий поход',

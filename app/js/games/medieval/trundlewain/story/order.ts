@@ -171,6 +171,18 @@ export function guide(g: Game, a: Actor, to: { x: number; z: number }): boolean 
   return isThere && distance(a, g.player) < 13;
 }
 
+/** The soldiers of a place are somewhere else, and have no hand free; or back at their posts. */
+export function distract(g: Game, home: string, to?: { x: number; z: number }): void {
+  for (const a of g.actors) {
+    if (a.dead || (a.role !== 'soldier' && a.kind !== 'elder') || !a.garrison?.startsWith(`${home}:`)) continue;
+    a.arrested = to !== undefined;
+    a.ai.goTo = to && { x: to.x + (a.id % 4) * 1.5, z: to.z + (a.id % 7) * 1.6 - 5, speed: 3 };
+    if (!to) continue;
+    a.ai.target = undefined;
+    a.hostile.delete(g.player.id);
+  }
+}
+
 /** He still has something to say. */
 export const guest = (g: Game, id: string): Actor | undefined =>
   g.actors.find((a) => !a.dead && a.tags.has(`met_${id}`) && !a.tags.has('meet_over'));
