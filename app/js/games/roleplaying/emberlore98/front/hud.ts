@@ -158,9 +158,10 @@ function drawLog(ui: UI): void {
 
 /** Where something is to be done, when it is in this area. */
 export function goalMarks(g: Game): { x: number; z: number; isMain: boolean }[] {
+  const held = new Set(g.questLog.flatMap((id) => (isOver(g, id) ? [] : (QUESTS[id]!.holds ?? []))));
   return g.questLog.flatMap((id) => {
     const stage = QUESTS[id]!.stages[g.quests[id]!];
-    if (!stage || typeof stage === 'string' || isOver(g, id)) return [];
+    if (!stage || typeof stage === 'string' || isOver(g, id) || held.has(id)) return [];
     const [area, ...things] = stage[1].split(' ');
     if (area !== g.areaId) {
       const way = g.objs.find(({ t, to }) => t === 'exit' && (to === area || to === 'map'));

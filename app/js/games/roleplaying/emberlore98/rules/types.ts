@@ -480,6 +480,8 @@ export interface Dialog {
 }
 
 export interface Quest {
+  /** Another one that waits until this one is done. */
+  holds?: string;
   name: string;
   main?: boolean;
   done?: number;

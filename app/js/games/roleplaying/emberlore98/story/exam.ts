@@ -82,6 +82,7 @@ ex_guest | Ученик, которого дослушали | m s5 h#c8a04a c1 
     exam: {
       name: 'Билет номер тринадцать',
       main: true,
+      holds: 'tower',
       done: 5,
       xp: 260,
       stages: {
@@ -120,10 +121,10 @@ ex_guest | Ученик, которого дослушали | m s5 h#c8a04a c1 
         return;
       }
       game.setQuest('exam', 2);
-      const lvl = Math.max(3, game.pc.lvl - 2);
+      const lvl = Math.max(3, game.pc.lvl - 3);
       const names = ['Неверный ответ', 'Ответ мимо', 'Ответ наугад'];
       for (let at = 0; at < wrong; at++)
-        game.spawn('babbler', 24 + at * 4, 13, { group: 'ex_err', lvl, hpMul: 0.8, name: names[at]! });
+        game.spawn('babbler', 24 + at * 4, 13, { group: 'ex_err', lvl, hpMul: 0.65, name: names[at]! });
       game.spawn('fireling', 27, 12, { group: 'ex_err', lvl: lvl - 1, name: 'Красные чернила' });
       game.fightGroup('ex_err');
     },

@@ -93,6 +93,7 @@ li_guest | Ида с малышом | f dwarf s1 h#8a3a1a c7 t#7a5a4a | talk | �
     lift: {
       name: 'Двести второй',
       main: true,
+      holds: 'city',
       done: 6,
       xp: 280,
       stages: {

@@ -4,8 +4,8 @@ import { noise, type Scene } from './help.ts';
 
 const papers = ['Заявление', 'Приложение', 'Отказ'] as const;
 /** Three papers, each a group of its own: whoever takes them out of turn gets them back. */
-function issue(game: Game, at: number): void {
-  const lvl = Math.max(4, game.pc.lvl - 1);
+function issue(game: Game, at: number, isBack = false): void {
+  const lvl = Math.max(4, game.pc.lvl - 2);
   const [key, x] = (
     [
       ['babbler', 18],
@@ -13,19 +13,26 @@ function issue(game: Game, at: number): void {
       ['golem', 30],
     ] as const
   )[at]!;
-  game.spawn(key, x, 9, { group: `gn_${at + 1}`, lvl, hpMul: at === 2 ? 1.6 : 1.2, name: `${papers[at]} № ${at + 1}` });
+  game.spawn(key, x, 9, {
+    group: `gn_${at + 1}`,
+    lvl,
+    hpMul: isBack ? 0.4 : at === 2 ? 1.3 : 1,
+    name: `${papers[at]} № ${at + 1}`,
+  });
   game.fightGroup(`gn_${at + 1}`);
 }
 function filed(game: Game, at: number): void {
   const missing = [0, 1, 2].find((one) => one < at && !game.flags[`gn_ok${one + 1}`]);
-  if (missing === undefined) {
+  const returned = Number(game.flags.gn_back ?? 0);
+  if (missing === undefined || returned >= 3) {
     game.flags[`gn_ok${at + 1}`] = 1;
-    game.toast(`${papers[at]} № ${at + 1}: принято.`, 'gold');
-    if (at === 2) game.runScript('gn_filed');
+    game.toast(`${papers[at]} № ${at + 1}: принято${missing === undefined ? '' : ' за выслугу лет'}.`, 'gold');
+    if ([1, 2, 3].every((one) => game.flags[`gn_ok${one}`])) game.runScript('gn_filed');
     return;
   }
+  game.flags.gn_back = returned + 1;
   game.toast(`${papers[at]} вернули на доработку: сначала № ${missing + 1}.`, 'warn');
-  issue(game, at);
+  issue(game, at, true);
 }
 
 /** An office with a daughter on its sign, painted before there was one. */

@@ -110,6 +110,7 @@ sh_bailiff | Пристав Гербов | m s0 h#3a2a1a c5 b2 t#5a6a2a w1.1 | t
     shouts: {
       name: 'Речь, которую уже сказали',
       main: true,
+      holds: 'village',
       done: 5,
       xp: 260,
       stages: {

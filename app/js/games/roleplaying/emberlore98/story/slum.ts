@@ -61,8 +61,8 @@ export const slum: StoryModule = {
         b.props(
           'lantern 8,19 20,19 35,19 48,19;laundry 11,25 44,25;barrel 5,27 6,27 52,17 53,17;crate 30,26 31,26 25,37;campfire 27,34;bench 25,33 29,35;cart 38,25;stall 14,17/0;lavarock 54,27 4,17;pipe 19,17 36,17;gear 22,17;rubble 50,27 36,37;sack 22,30 35,30;washtub 46,23;minecart 33,38;chains 40,17;tent 33,31',
         );
-        b.scatter('rubble puddle pebbles bones', 90);
-        b.spot('start', 11, 12, 0).spot('lift', 52, 23, -1.57).spot('street', 27, 24, Math.PI);
+        b.scatter('rubble puddle pebbles bones', 90, [4, 16, 50, 23]);
+        b.spot('start', 11, 12, Math.PI).spot('lift', 52, 23, -1.57).spot('street', 27, 24, Math.PI);
         b.npc('shkvarka_npc', 14, 8, 5, { if: 'origin=dc', unless: 'dc_friend' })
           .npc('dc_mom', 8, 9, 2)
           .npc('grask_npc', 46, 8, 0, { if: 'origin=dc', unless: 'origin_done' })
@@ -426,7 +426,7 @@ j_guard | Сторож Пим | m dwarf s0 h#8a4a1a c1 b2 t#5a4a3a | talk steal=
 ! join:shkvarka; set:j_out
 Я пробовала. Она не открывается. Она, говорит, с тобой хочет.
 @j_old Поговори с ней. Она сорок лет ни с кем.
-* С решёткой? -> end
+* С решёткой? -> end !hide:shkvarka_npc
 
 === dc_last
 ? dc_said -> bye
@@ -723,8 +723,12 @@ j_guard | Сторож Пим | m dwarf s0 h#8a4a1a c1 b2 t#5a4a3a | talk steal=
 * Никто. -> end
 
 === p_gate
+? quest.dc=5&p_on -> on
 ? quest.dc=5 -> a
 -> no
+# on narr
+Калитка за вами заперта на честное слово. Следующий уже разминается и машет бабушке.
+* Вернуться на песок. -> end
 # no narr
 За калиткой песок и шум.
 * Отойти. -> end

@@ -65,6 +65,7 @@ sp_keg2 | Правая бочка | f s3 | | А я хрустящее.
     spoons: {
       name: 'Две с половиной',
       main: true,
+      holds: 'main',
       done: 5,
       xp: 160,
       stages: {
@@ -94,9 +95,9 @@ sp_keg2 | Правая бочка | f s3 | | А я хрустящее.
       yield 'dlg';
       yield 0.6;
       const lvl = Math.max(2, game.pc.lvl);
-      game.spawn('rage', 24, 5, { group: 'sp_rage', lvl, hpMul: 1.5, name: 'Дух вежливой ссоры' });
-      game.spawn('echo', 20, 4, { group: 'sp_rage', lvl: lvl - 1, name: 'Нет, это вам' });
-      game.spawn('echo', 29, 4, { group: 'sp_rage', lvl: lvl - 1, name: 'Что вы, что вы' });
+      game.spawn('rage', 24, 5, { group: 'sp_rage', lvl, hpMul: 3, name: 'Дух вежливой ссоры' });
+      game.spawn('echo', 20, 4, { group: 'sp_rage', lvl: lvl - 1, hpMul: 1.5, name: 'Нет, это вам' });
+      game.spawn('echo', 29, 4, { group: 'sp_rage', lvl: lvl - 1, hpMul: 1.5, name: 'Что вы, что вы' });
       game.fightGroup('sp_rage');
     },
     *cleared_sp_rage(game): Scene {
@@ -230,7 +231,7 @@ sp_keg2 | Правая бочка | f s3 | | А я хрустящее.
 # me
 ! set:short_me; likeall:2
 @tihon С чего это?! Ты гость!
-@savva Ты вообще вчера сгорел{g:|а}!
+@savva Ты вообще вчера ноги еле {g:унёс|унесла}!
 > fury
 # savva
 ! set:short_savva

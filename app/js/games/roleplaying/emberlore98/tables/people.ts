@@ -133,8 +133,8 @@ export const PRESETS: Readonly<Record<string, Readonly<Record<string, readonly P
       preset(3, '#c8761e', 2, 4, '#5a4a2a'),
     ],
     f: [
-      preset(1, '#a8541a', 7, 1, '#4a5a3a'),
       preset(0, '#3a2218', 8, 0, '#4a3a2a'),
+      preset(1, '#a8541a', 7, 1, '#4a5a3a'),
       preset(2, '#c8a04a', 4, 0, '#3a5a7a'),
       preset(4, '#1a1210', 7, 0, '#3a2a1a'),
     ],

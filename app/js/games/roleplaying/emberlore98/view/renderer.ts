@@ -648,7 +648,9 @@ export class Renderer {
     for (const c of game.ents) {
       if (c.gone || (c.dead && c.kind !== 'party')) continue;
       const big = (c.look.size ?? 1) * (c.look.kind === 'ogre' ? 1.7 : 1);
-      column(c.x, c.y, c.z, 0.42 * big, c.down ? 0.6 : 1.85 * big, { ent: c }, c === game.leader ? 1.5 : 0);
+      // Friends who stand before something do not hide it.
+      const bias = c === game.leader ? 1.5 : !game.combat && game.party.includes(c) ? 2.5 : 0;
+      column(c.x, c.y, c.z, 0.42 * big, c.down ? 0.6 : 1.85 * big, { ent: c }, bias);
     }
     for (const obj of game.objs) {
       if (!['door', 'box', 'exit', 'use'].includes(obj.t) || !game.objOn(obj)) continue;
