@@ -181,6 +181,10 @@ export const WAYS: Readonly<Record<string, readonly (readonly string[])[]>> = {
     ['sorro', 'lift'],
     ['cart_lever', 'lift'],
   ],
+  salt_street: [
+    ['bakery', 'bridge', 'grusk'],
+    ['fountain', 'corner', 'grusk'],
+  ],
   salt_cells: [
     ['cell_door', 'tapper', 'dremm', 'ramp'],
     ['at 5,14', 'face right', 'push', 'dremm', 'ramp'],

@@ -105,9 +105,7 @@ brannock.smile: Поддаётся. Думает, я не вижу.
 @call mid_rules
 @call mid_doctor
 @call mid_glove
-@call mid_walk
-@call home_1
--> ch1_mitten
+-> ch1_walk
 
 # ch1_mitten
 @call mid_purl

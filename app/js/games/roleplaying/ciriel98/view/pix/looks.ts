@@ -247,6 +247,18 @@ export const LOOKS: Readonly<Record<string, PixLook>> = {
     hat: 'kerchief',
   },
   footman: { o, S: '#dcb49c', s: '#f4d0b8', H: '#e8e0d0', C: '#8c2c44', c: '#b84c64', D: '#d8b05c', B: '#241c24' },
+  prisoner: { o, S: '#cca084', s: '#e4bc9c', H: '#cca084', C: '#a8a89c', c: '#dcdcd0', D: '#5c606c', B: '#4c4840' },
+  inmate: {
+    o,
+    S: '#a87c60',
+    s: '#c49878',
+    H: '#b8b4ac',
+    C: '#a8a89c',
+    c: '#dcdcd0',
+    D: '#5c606c',
+    B: '#4c4840',
+    beard: true,
+  },
   traveller: {
     o,
     S: '#cc9c7c',
