@@ -34,6 +34,7 @@ test('a curious passenger comes to the end, and the same seed comes to the same 
       ]);
       if (isSaving && !player.journey.talk) player.reload();
     }
+    while (player.journey.talk) player.journey.answer(); // The last words come before the end.
     return [player.ending, player.game.avgLevel(), player.game.state.credits, player.losses];
   });
   expect(ends[0]![0]).not.toBe('');

@@ -174,13 +174,13 @@ export class TestPlayer {
     const { state } = this.game;
     const way = this.wayTo(entity);
     if (!way) throw new Error(`no way to ${entity.mark} in ${journey.map.id}`);
+    const map = journey.map.id;
     for (const place of way) {
       const face = steps.findIndex(([dx, dy]) => state.x + dx === place.x && state.y + dy === place.y);
       if (!journey.walk(face)) return true; // Somebody stood in the way.
-      if (journey.talk || journey.battle) return true;
+      if (journey.talk || journey.battle || journey.map.id !== map) return true;
     }
     const face = steps.findIndex(([dx, dy]) => state.x + dx === entity.x && state.y + dy === entity.y);
-    const map = journey.map.id;
     journey.walk(face);
     if (!journey.talk && !journey.battle && journey.map.id === map) journey.interact();
     return true;

@@ -18,6 +18,7 @@ import { createSound, isSound } from './sound.ts';
 import { Announcer } from './view/announcer.ts';
 import { BattleView } from './view/battle-view.ts';
 import { openBoard } from './view/board-screen.ts';
+import { CrewButton } from './view/crew-button.ts';
 import { EndingScreen } from './view/ending.ts';
 import { MapView } from './view/map-view.ts';
 import { MenuScreen } from './view/menu.ts';
@@ -44,6 +45,7 @@ export class UI {
   private battleView: BattleView | undefined;
   private afterBattle: (() => void) | undefined;
   private readonly announcer = new Announcer();
+  private readonly crewButton = new CrewButton();
   private screens: Screen[] = [];
   private time = 0;
   private sinceSave = 0;
@@ -356,6 +358,7 @@ export class UI {
     if (this.mode === 'play' && !journey.talk) {
       if (this.announcer.step(passing, journey)) this.sound.play('announce');
       this.announcer.draw(blocks);
+      if (!this.panels.isOpen) this.crewButton.draw(this, passing);
     }
     screen?.draw(passing);
     this.drawNotices(passing);
@@ -449,6 +452,7 @@ export class UI {
         this.sound.music(event.music);
         return;
       case 'end':
+        this.noticed = [];
         this.show(new EndingScreen(this, event.ending));
         this.sound.music('title');
         return;

@@ -157,10 +157,7 @@ const strangers: Readonly<Record<string, Folk>> = {
   // Whoever speaks in the dark
   dark: inDark(folk('Голос в темноте', ['f', 'dark', 'long', 'slim'], '05050c 0a0a18 08080f 10101e 05050c'), 0.16),
   echo: inDark(folk('Другой голос', ['m', 'dark', 'mop', 'broad'], '05050c 0a0a18 08080f 10101e 05050c', 'cap'), 0.16),
-  shade: inDark(
-    folk('Человек на вашем месте', ['m', 'ash', 'sweep', 'slim'], '14121e 705030 1c1826 3a2a24 0c0a14', 'scarf'),
-    0.62,
-  ),
+  shade: inDark(foe('Человек на вашем месте', 'lastone'), 0.6),
   // Foes who can be spoken to first
   dashkin: foe('Кто-то маленький, бегом', 'dashkin'),
   guard: foe('Сорок человек хором', 'guard'),

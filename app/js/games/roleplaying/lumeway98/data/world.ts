@@ -454,7 +454,7 @@ C chest credits:400 book3:1 relics:2
 === lastcoach|Вагон 14|express|ghost|terminus|coach|.
 #====#====#====#====#====#====#====#
 #&..&#$..$#&..&#$..$#$..$#&.%&#$..$#
-#a..!#..b.#...c#....#..d.#..C.#...e#
+#a..!#..b.#...c#....#..d.#..C.#..ge#
 ##.####.####.####.####.####.####.###
 X?.....6........7.........8........Y
 ,,,,,,,,,,,,,,,,,,,,,,,,,,,,,,,,,,,,
@@ -468,8 +468,9 @@ Y exit coach8 Z
 a npc silvette
 b npc fennick
 c npc wrenna
-d npc trainvoice
-e npc lastone
+d npc trainvoice if !end_gift
+e npc lastone if !won_lastone
+g npc trainvoice if end_gift
 C anchor samovar
 6 foe sleep_b
 7 foe sleep_c

@@ -171,7 +171,7 @@ export class Journey {
       }
       if (target.place === 'express' && this.hasNews('crew')) this.tell('У самовара кто-то разговаривает');
       const arrival = TALKS[`at_${map}`];
-      if (arrival) this.openTalk(`at_${map}`);
+      if (arrival && this.hasNews(`at_${map}`)) this.openTalk(`at_${map}`);
     }
   }
   private isFree = (map: GameMap, x: number, y: number) => {
@@ -446,8 +446,10 @@ export class Journey {
     const next = reply ? reply.to : cont;
     const node = next ? TALKS[talk.id]!.nodes[next] : undefined;
     if (next && !node) throw new Error(`${talk.id} has no page ${next}`);
-    if (node) talk.page = node;
-    else this.talk = undefined;
+    if (node) {
+      talk.page = node;
+      this.game.state.flags[`told_${talk.id}_${next}`] = 1;
+    } else this.talk = undefined;
     for (const act of reply?.acts ?? []) this.do(act, talk);
     if (node && this.talk === talk) this.doPage();
     if (!this.talk && !this.fight) this.events.push({ kind: 'talk' });

@@ -103,7 +103,7 @@ export function groundAt(map: GameMap, x: number, y: number): string {
   const { rows, floor } = map;
   const sign = rows[y]?.[x] ?? ' ';
   if (TILES[sign]) return sign;
-  for (const beside of [rows[y]![x - 1], rows[y]![x + 1], rows[y]![x - 2], rows[y]![x + 2]])
-    if (isFloor(beside)) return beside;
+  for (let away = 1; away < 9; away++)
+    for (const beside of [rows[y]![x - away], rows[y]![x + away]]) if (isFloor(beside)) return beside;
   return floor;
 }
