@@ -103,6 +103,11 @@ test('every label is there and somebody comes to it; whoever and whatever is nam
   expect(checkTales([tale], { names })).toEqual([]);
 });
 
+test('every room of a hub looks out on a place that is painted', () => {
+  const views = Object.values(RESPITES).flatMap(({ views = {} }) => Object.values(views).map((view) => view.join(' ')));
+  expect(views.filter((view) => !names.place.has(view))).toEqual([]);
+});
+
 test('each memory has a picture, and each bar of the music is full', () => {
   expect(Object.keys(MEMORIES).filter((id) => !(id in STILLS))).toEqual([]);
   const bars = Object.entries(tunes).flatMap(([id, { parts }]) =>

@@ -3,6 +3,8 @@ export interface RespiteDef {
   chapter: string;
   bg: string;
   time: string;
+  /** Rooms that look out on something else. */
+  views?: Readonly<Record<string, readonly [bg: string, time: string]>>;
   /** Who is there, and in which room. */
   near: Readonly<Record<string, string>>;
   /** Who is elsewhere, and when. */
@@ -33,6 +35,7 @@ export const RESPITES: Readonly<Record<string, RespiteDef>> = {
     chapter: 'ch2',
     bg: 'house',
     time: 'day',
+    views: { yard: ['yard', 'day'], quiet: ['garden', 'day'], door: ['gate', 'evening'] },
     near: {
       haldi: 'kitchen',
       yunna: 'kitchen',
@@ -52,6 +55,7 @@ export const RESPITES: Readonly<Record<string, RespiteDef>> = {
     chapter: 'ch3',
     bg: 'attic',
     time: 'night',
+    views: { door: ['market', 'night'] },
     near: { pimmo: 'shop', dremm: 'stove', kestor: 'stove' },
     away: { dremm: '!dremm_walks' },
     rooms: ['stove', 'archive', 'quiet', 'shop', 'door'],
@@ -63,6 +67,7 @@ export const RESPITES: Readonly<Record<string, RespiteDef>> = {
     chapter: 'ch5',
     bg: 'hut',
     time: 'evening',
+    views: { net: ['shore', 'evening'], quiet: ['shore', 'evening'], door: ['shore', 'night'] },
     near: { olma: 'net', pimmo: 'shop', haldi: 'stove' },
     rooms: ['net', 'stove', 'archive', 'quiet', 'shop', 'door'],
     leave: 'ch5_leave',
@@ -73,6 +78,12 @@ export const RESPITES: Readonly<Record<string, RespiteDef>> = {
     chapter: 'ch6',
     bg: 'bakery',
     time: 'evening',
+    views: {
+      roof: ['city', 'evening'],
+      yard: ['city', 'evening'],
+      quiet: ['bakery', 'night'],
+      door: ['city', 'night'],
+    },
     near: { haldi: 'oven', yunna: 'oven', kestor: 'roof', mirval: 'roof', dremm: 'yard', pimmo: 'shop', sorro: 'yard' },
     rooms: ['oven', 'roof', 'yard', 'archive', 'quiet', 'shop', 'door'],
     leave: 'ch6_siege',
@@ -103,6 +114,8 @@ export const TRAININGS: Readonly<Record<string, Training>> = {
     needs: 'pull',
     after: 'window',
   },
+  wall: { name: 'Буквы через стену', about: 'Стучать умеет и дятел. Весь секрет в паузах.', from: 'ch2' },
+  pot: { name: 'Кастрюля', about: 'Широко, низко и с горячим лицом.', from: 'ch2' },
   rainwalk: {
     name: 'Под дождём, не мокнув',
     about: 'Отражение для тех, кто забыл зонт.',

@@ -1,3 +1,4 @@
+import { Work } from '#lib/slices.ts';
 import {
   archiveOf,
   buy,
@@ -14,7 +15,7 @@ import type { Story } from '../../rules/story.ts';
 import { CAST } from '../../tables/cast.ts';
 import { ARCHIVE, PASTIMES, RESPITES, type RespiteDef, SHOP } from '../../tables/respites.ts';
 import { ITEMS } from '../../tables/skills.ts';
-import { drawBg, drawBust } from '../art/art.ts';
+import { bgFile, drawBg, drawBust, image, isReady } from '../art/art.ts';
 import type { Audio } from '../audio.ts';
 import { draw, measure, wrap } from '../font.ts';
 import { Input } from '../input.ts';
@@ -51,6 +52,7 @@ export class RespiteScreen extends Menu<Host> {
   /** Somebody talks: of the place, only the walls are seen. */
   private isBehind = false;
   private meeting: string | undefined;
+  private readonly ahead = new Work();
 
   constructor(ui: Host, { id, pick }: { id: string; pick: (label: string, isLeaving: boolean) => void }) {
     super(ui);
@@ -60,6 +62,7 @@ export class RespiteScreen extends Menu<Host> {
     this.def = RESPITES[id]!;
     this.place = place(id);
     this.rooms = this.place.rooms;
+    for (const view of Object.values(this.def.views ?? {})) this.paint(bgFile(...view));
     this.sel = Math.max(
       0,
       this.rooms.findIndex(({ id: room }) => this.options(room).length > 0),
@@ -139,6 +142,23 @@ export class RespiteScreen extends Menu<Host> {
     return this.mode === 'options';
   }
 
+  /** What is seen of the room; until it is painted, the middle of the house. */
+  private get outlook(): readonly [bg: string, time: string] {
+    const view = this.def.views?.[this.rooms[this.sel]!.id];
+    if (view && isReady(bgFile(...view))) return view;
+    if (view) this.paint(bgFile(...view));
+    return [this.def.bg, this.def.time];
+  }
+
+  private paint(file: string): void {
+    this.ahead.add(file, () => void image(file));
+  }
+
+  override update(seconds: number): void {
+    super.update(seconds);
+    this.ahead.run({ most: 1 });
+  }
+
   private get open(): Option[] {
     return this.options(this.rooms[this.sel]!.id);
   }
@@ -185,7 +205,7 @@ export class RespiteScreen extends Menu<Host> {
 
   draw({ g }: Gfx): void {
     this.hits = [];
-    drawBg(g, this.def.bg, this.def.time, this.t);
+    drawBg(g, ...this.outlook, this.t);
     if (this.isBehind) return;
     const { open } = this;
     const lit = this.mode === 'options' ? open[this.act] : undefined;
