@@ -14,6 +14,7 @@ import { Copies, copySize } from './copies.ts';
 import { M4, type Matrix, V3 } from './matrices.ts';
 import { type Ball, type Lighting, PassData } from './pass.ts';
 import { abilities, depthFragment, depthVertex, fragmentShader, vertexShader, type Wanted } from './shaders.ts';
+import { ShadowMap } from './shadow-map.ts';
 import { type Texture, type TextureOptions, type TexturePainter, Textures } from './textures.ts';
 
 export { type Camera, cameraMatrix } from './camera.ts';
@@ -152,9 +153,8 @@ export class Renderer {
   private readonly programs: WebGLProgram[] = [];
   private readonly wholeArea: Mesh;
   private readonly listening = new AbortController();
-  private depth?: { frame: WebGLFramebuffer; texture: WebGLTexture; size: number };
+  private readonly sunView: ShadowMap;
   private depthTools: Program[] = [];
-  private lightPlace = identity;
   /** The context was taken away: whoever has it since has a new one. */
   private isGone = false;
   /** A shape is being marked: nothing of it may be seen. */
@@ -187,6 +187,7 @@ export class Renderer {
     canvas.addEventListener('webglcontextlost', lose, { signal });
     canvas.addEventListener('webglcontextrestored', () => onRestored?.(), { signal });
     this.pictures = new Textures(gl, this.isSlow);
+    this.sunView = new ShadowMap(gl);
     this.passBuffer = gl.createBuffer();
     gl.bindBuffer(gl.UNIFORM_BUFFER, this.passBuffer);
     gl.bufferData(gl.UNIFORM_BUFFER, this.pass.numbers.byteLength, gl.DYNAMIC_DRAW);
@@ -278,62 +279,16 @@ export class Renderer {
    * all passes begun later, until it is called again or `noShadows`.
    */
   shadows(dir: Triple, center: Triple, half: number, draw: () => void, size = 1024, strength = 1): void {
-    const { gl } = this;
-    if (this.depth && this.depth.size !== size) this.freeDepth();
-    this.depth ??= this.makeDepth(size);
-    const away = V3.norm(dir);
-    const view = M4.lookAt(V3.sub(center, V3.mul(away, half * 2)), center);
-    this.lightPlace = M4.chain(M4.translate(0, 0, -1), M4.scale(1 / half, 1 / half, -1 / (2 * half)), view);
-    const place = M4.chain(M4.translate(0.5, 0.5, 0.5), M4.scale(0.5, 0.5, 0.5), this.lightPlace);
-    gl.activeTexture(gl.TEXTURE2);
-    gl.bindTexture(gl.TEXTURE_2D, null);
-    gl.activeTexture(gl.TEXTURE0);
-    gl.bindFramebuffer(gl.FRAMEBUFFER, this.depth.frame);
-    gl.viewport(0, 0, size, size);
-    gl.disable(gl.SCISSOR_TEST);
-    gl.depthMask(true);
-    gl.clear(gl.DEPTH_BUFFER_BIT);
-    gl.enable(gl.POLYGON_OFFSET_FILL);
-    gl.polygonOffset(2, 4);
     this.isDepthPass = true;
     try {
-      draw();
+      this.pass.writeShadow(this.sunView.fill(dir, center, half, size, draw), strength, size);
     } finally {
       this.isDepthPass = false;
-      gl.disable(gl.POLYGON_OFFSET_FILL);
-      gl.bindFramebuffer(gl.FRAMEBUFFER, null);
-      gl.activeTexture(gl.TEXTURE2);
-      gl.bindTexture(gl.TEXTURE_2D, this.depth.texture);
-      gl.activeTexture(gl.TEXTURE0);
     }
-    this.pass.writeShadow(place, strength, size);
   }
 
   noShadows(): void {
     this.pass.writeShadow(null, 0, 1);
-  }
-
-  private makeDepth(size: number) {
-    const { gl } = this;
-    const texture = gl.createTexture();
-    gl.bindTexture(gl.TEXTURE_2D, texture);
-    gl.texStorage2D(gl.TEXTURE_2D, 1, gl.DEPTH_COMPONENT24, size, size);
-    gl.texParameteri(gl.TEXTURE_2D, gl.TEXTURE_MIN_FILTER, gl.LINEAR);
-    gl.texParameteri(gl.TEXTURE_2D, gl.TEXTURE_MAG_FILTER, gl.LINEAR);
-    gl.texParameteri(gl.TEXTURE_2D, gl.TEXTURE_WRAP_S, gl.CLAMP_TO_EDGE);
-    gl.texParameteri(gl.TEXTURE_2D, gl.TEXTURE_WRAP_T, gl.CLAMP_TO_EDGE);
-    gl.texParameteri(gl.TEXTURE_2D, gl.TEXTURE_COMPARE_MODE, gl.COMPARE_REF_TO_TEXTURE);
-    const frame = gl.createFramebuffer();
-    gl.bindFramebuffer(gl.FRAMEBUFFER, frame);
-    gl.framebufferTexture2D(gl.FRAMEBUFFER, gl.DEPTH_ATTACHMENT, gl.TEXTURE_2D, texture, 0);
-    return { frame, texture, size };
-  }
-
-  private freeDepth(): void {
-    if (!this.depth) return;
-    this.gl.deleteTexture(this.depth.texture);
-    this.gl.deleteFramebuffer(this.depth.frame);
-    delete this.depth;
   }
 
   // ── Drawing ──
@@ -360,7 +315,7 @@ export class Renderer {
     if (this.isRehearsal && this.isKnown(tool, opts)) return;
     gl.useProgram(tool.program);
     gl.uniformMatrix4fv(tool.model, false, (pre ? M4.mul(pre, matrix) : matrix) as Float32Array);
-    if (this.isDepthPass) gl.uniformMatrix4fv(tool.options, false, this.lightPlace);
+    if (this.isDepthPass) gl.uniformMatrix4fv(tool.options, false, this.sunView.place);
     else {
       this.sendOptions(tool, opts);
       if (texture) gl.bindTexture(gl.TEXTURE_2D, texture);
@@ -739,7 +694,7 @@ export class Renderer {
     for (const copies of this.crowds) gl.deleteBuffer(copies.buffer);
     for (const program of this.programs) gl.deleteProgram(program);
     this.pictures.freeAll();
-    this.freeDepth();
+    this.sunView.free();
     gl.deleteBuffer(this.passBuffer);
     this.crowds.clear();
     this.programs.length = 0;

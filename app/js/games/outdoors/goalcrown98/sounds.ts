@@ -1,5 +1,6 @@
 import { createSoundCard, type Placed, type SoundCard } from '#kits/games/sound-card.ts';
 import type { MatchSound } from './rules/match.ts';
+import type { PenaltyShootout } from './rules/shootout.ts';
 
 type Name = MatchSound | 'crowd' | 'move' | 'choose' | 'rain' | 'heart' | 'whistleLong';
 type Title = 'menu' | 'cup';
@@ -95,5 +96,33 @@ export class Audio {
 
   play(name: Name, place?: Placed): void {
     this.card.play(name, place);
+  }
+}
+
+/** What one hears at penalties: the crowd, one's own heart, and what became of the shot. */
+export class ShootoutSounds {
+  private readonly audio: Audio;
+  /** Seconds until the heart beats again. */
+  private beat = 0;
+
+  constructor(audio: Audio) {
+    this.audio = audio;
+  }
+
+  /** After each frame, with the phase in which it began. */
+  hear({ phase, nerves, last, turn }: PenaltyShootout, before: PenaltyShootout['phase'], seconds: number): void {
+    const { audio } = this;
+    audio.card.loop('crowd', 0.16);
+    this.beat -= seconds;
+    if (this.beat <= 0 && (phase === 'aim' || phase === 'run')) {
+      this.beat = 1 - nerves * 0.55;
+      audio.play('heart', { level: 0.3 + nerves * 0.7 });
+    }
+    if (before === phase) return;
+    if (phase === 'flight') audio.playKick(0.8);
+    if (phase === 'run') audio.playWhistle();
+    if (phase !== 'told') return;
+    if (last === 'goal') audio.play(turn === 'home' ? 'goal' : 'clap');
+    else audio.play(last === 'post' ? 'post' : 'sigh');
   }
 }

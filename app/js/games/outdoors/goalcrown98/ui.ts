@@ -16,7 +16,7 @@ import { FORMATIONS } from './rules/tactics.ts';
 import { plans, STADIUMS, TEAMS, teamOf, WEATHERS } from './rules/teams.ts';
 import { restore, Tournament, type TournamentRecord } from './rules/tournament.ts';
 import { card, choiceRow, cupPicture, statsTable, tacticsBody, teamCard, tournamentPanel } from './screens.ts';
-import { Audio } from './sounds.ts';
+import { Audio, ShootoutSounds } from './sounds.ts';
 import { Hud } from './view/hud.ts';
 import { MatchView, type Zoom } from './view/match-view.ts';
 import { projectPoint } from './view/projection.ts';
@@ -61,7 +61,7 @@ export class Goalcrown98App {
   private shootoutView: ShootoutView | undefined;
   private shown: PenaltyShootout | undefined;
   private time = 0;
-  private beat = 0;
+  private nerves!: ShootoutSounds;
 
   constructor(container: HTMLElement | undefined, host?: Host) {
     this.container = container;
@@ -78,6 +78,7 @@ export class Goalcrown98App {
     stage.element.classList.add('gcr98-root');
     this.input = new Input(stage, { actions, keys, store: 'orvane_goalcrown98_keys', most: 3 });
     this.audio = new Audio({ all: values.volume / 10, music: values.music / 10 });
+    this.nerves = new ShootoutSounds(this.audio);
     this.panels = new Panels(stage, {
       input: this.input,
       look: {
@@ -616,26 +617,7 @@ export class Goalcrown98App {
     const before = shootout.phase;
     if (this.input.take('shoot')) shootout.act();
     for (let due = this.steps.due(seconds); due > 0; due--) shootout.step(this.steps.length, this.getAimVector());
-    this.audio.card.loop('crowd', 0.16);
-    this.beat -= seconds;
-    if (this.beat <= 0 && (shootout.phase === 'aim' || shootout.phase === 'run')) {
-      this.beat = 1 - shootout.nerves * 0.55;
-      this.audio.play('heart', { level: 0.3 + shootout.nerves * 0.7 });
-    }
-    if (before !== shootout.phase) {
-      if (shootout.phase === 'flight') this.audio.playKick(0.8);
-      if (shootout.phase === 'run') this.audio.playWhistle();
-      if (shootout.phase === 'told')
-        this.audio.play(
-          shootout.last === 'goal'
-            ? shootout.turn === 'home'
-              ? 'goal'
-              : 'clap'
-            : shootout.last === 'post'
-              ? 'post'
-              : 'sigh',
-        );
-    }
+    this.nerves.hear(shootout, before, seconds);
     if (!shootout.isOver) return;
     this.shown = undefined;
     if (this.match?.shootout === shootout) {

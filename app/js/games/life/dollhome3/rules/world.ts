@@ -1,6 +1,7 @@
 import { Ways } from '#lib/ways.ts';
 import { OBJECTS, type ObjectDef } from '../tables/objects.ts';
 import { DX, DY, type Front, forward, isWet, type Spot, sideways, TER, type Tile } from './core.ts';
+import { numberRooms } from './enclosures.ts';
 
 export const LEVELS = 4;
 export type Layer = 'occ' | 'surf' | 'rug' | 'ground' | 'ceil' | 'wall';
@@ -139,7 +140,7 @@ export class World {
   readonly envCache = new Map<number, number>();
   poolCache: { version: number; lots: Map<number, Tile[]> } = { version: -1, lots: new Map() };
   private readonly byLot = new Map<number, Set<Ob>>();
-  private nextRoom = 1;
+  nextRoom = 1;
   private readonly ways: Ways;
   private links: { version: number; from: Map<number, { to: number; cost: number }[]> } = {
     version: -1,
@@ -688,47 +689,9 @@ export class World {
 
   /** Numbers the rooms of one lot, or of all: what no way leads out of without passing a wall. */
   computeRooms(only?: Lot): void {
-    for (const lot of only ? [only] : this.lots) for (let lv = 0; lv < LEVELS; lv++) this.roomsOf(lot, lv);
+    for (const lot of only ? [only] : this.lots) for (let lv = 0; lv < LEVELS; lv++) numberRooms(this, lot, lv);
     this.envCache.clear();
     this.wallVersion++;
-  }
-
-  private roomsOf(lot: Lot, lv: number): void {
-    const [x0, y0, w, h] = [lot.x - 1, lot.y - 1, lot.w + 2, lot.h + 2];
-    const seen = new Int32Array(w * h);
-    const isWalled = (x: number, y: number, nx: number, ny: number) => {
-      const wall = this.wallBetween(x, y, nx, ny, lv);
-      return wall !== null && !wall.fence;
-    };
-    const fill = (start: number, mark: number): number[] => {
-      const cells = [start];
-      seen[start] = mark;
-      for (let at = 0; at < cells.length; at++) {
-        const cell = cells[at]!;
-        const [x, y] = [cell % w, Math.floor(cell / w)];
-        for (let r = 0; r < 4; r++) {
-          const [nx, ny] = [x + DX[r]!, y + DY[r]!];
-          if (nx < 0 || ny < 0 || nx >= w || ny >= h || seen[ny * w + nx]) continue;
-          if (isWalled(x0 + x, y0 + y, x0 + nx, y0 + ny)) continue;
-          seen[ny * w + nx] = mark;
-          cells.push(ny * w + nx);
-        }
-      }
-      return cells;
-    };
-    fill(0, 1);
-    for (let y = lot.y; y < lot.y + lot.h; y++)
-      for (let x = lot.x; x < lot.x + lot.w; x++) {
-        const cell = (y - y0) * w + (x - x0);
-        if (seen[cell] === 1) this.room[this.li(x, y, lv)] = 0;
-        if (seen[cell]) continue;
-        const number = this.nextRoom++;
-        for (const one of fill(cell, 2)) {
-          const [tx, ty] = [x0 + (one % w), y0 + Math.floor(one / w)];
-          if (this.inb(tx, ty))
-            this.room[this.li(tx, ty, lv)] = lv > 0 && !this.floor[this.li(tx, ty, lv)] ? 0 : number;
-        }
-      }
   }
 }
 

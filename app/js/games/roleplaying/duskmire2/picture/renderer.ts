@@ -24,6 +24,7 @@ import {
   ruinSprite,
   wallSprite,
 } from './terrain.ts';
+import { drawWeather } from './weather.ts';
 
 export interface Box {
   x0: number;
@@ -166,7 +167,7 @@ export class Renderer {
     list.sort((a, b) => a.d - b.d);
     for (const { f } of list) f();
     for (const effect of g.vfx) this.drawMoment(g, effect);
-    this.drawWeather(area);
+    drawWeather(this.c, area, this.iso.camera, this.t);
     this.drawNight(g, o.lowLight ?? false);
     this.drawLabels(area, o);
     if (area.def.town) this.drawErrands(g);
@@ -580,33 +581,6 @@ export class Renderer {
       c.fillStyle = 'rgba(160,200,255,0.6)';
       for (let i = 0; i < 6; i++) c.fillRect(s.x + 28 * Math.cos(1.5 * t + i), s.y - ((30 * t + 15 * i) % 90), 2, 2);
     });
-  }
-
-  /** Rain in the marsh, ash over the burnt town, midges over the heath. */
-  private drawWeather({ id, def }: Area): void {
-    const { c, t, iso } = this;
-    const [ox, oy] = [(iso.camera.x - iso.camera.y) * ACROSS, (iso.camera.x + iso.camera.y) * DOWN];
-    const spread = (value: number, size: number) => ((value % size) + size) % size;
-    if (id === 'marsh' || id === 'stonyfield') {
-      c.strokeStyle = 'rgba(170,190,220,.2)';
-      c.lineWidth = 1;
-      c.beginPath();
-      for (let drop = 0; drop < 90; drop++) {
-        const x = spread(hash2(drop, 1, 1) * W - ox - t * 110, W);
-        const y = spread(hash2(drop, 2, 1) * H - oy + t * (620 + (drop % 5) * 40), H);
-        c.moveTo(x, y);
-        c.lineTo(x - 3, y + 15);
-      }
-      c.stroke();
-    } else if (id === 'harrowmere' || def.theme === 'wild' || def.theme === 'town') {
-      const isAsh = id === 'harrowmere' || id === 'burial';
-      for (let mote = 0; mote < 26; mote++) {
-        const x = spread(hash2(mote, 1, 2) * W - ox + Math.sin(t * 0.7 + mote) * 26, W);
-        const y = spread(hash2(mote, 2, 2) * H - oy + (isAsh ? t * 22 : Math.cos(t * 0.9 + mote * 2) * 20), H);
-        const shine = isAsh ? 0.35 : 0.3 + 0.3 * Math.sin(t * 2 + mote * 1.7);
-        oval(c, isAsh ? `rgba(200,190,180,${shine})` : `rgba(220,230,140,${Math.max(0, shine)})`, x, y, 1.3);
-      }
-    }
   }
 
   private drawNight({ area, hero }: Game, isDarker: boolean): void {

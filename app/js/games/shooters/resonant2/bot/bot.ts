@@ -1,5 +1,6 @@
 // Somebody who plays the game without a page: it walks, looks, throws and shoots as a person would, with the same keys.
 import { aimDir, chestOf, eye } from '../rules/bodies.ts';
+import { CELL } from '../rules/boxes.ts';
 import type { Game } from '../rules/game.ts';
 import {
   clamp,
@@ -19,7 +20,6 @@ import type { Command, Npc, Prop } from '../rules/records.ts';
 import { type Condition, holds } from '../rules/scripts.ts';
 import { areFoes, GRAVITY, NPCS, PROPS, WEAPONS, type WeaponId } from '../rules/tables.ts';
 import { hasAmmoFor, traceLine } from '../rules/weapons.ts';
-import { CELL } from '../rules/world.ts';
 
 export const still: Command = {
   fwd: 0,

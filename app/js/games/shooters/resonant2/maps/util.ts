@@ -1,6 +1,7 @@
 // How chapters are written down. A map is a grid of letters, each a cell of 4 m; everything else is placed in cells, too:
 // column 3.5, row 7 is the middle of the upper edge of that cell.
 import type { Line } from '#kits/games/words.ts';
+import { CELL, INF } from '../rules/boxes.ts';
 import type { Game } from '../rules/game.ts';
 import { wake } from '../rules/held.ts';
 import { distXZ, hash2, type Vec, vec } from '../rules/math.ts';
@@ -24,7 +25,6 @@ import type {
 import type { Condition, Step } from '../rules/scripts.ts';
 import type { ItemType, NpcType, PropType } from '../rules/tables.ts';
 import { weather, type weathers } from '../rules/weathers.ts';
-import { CELL, INF } from '../rules/world.ts';
 
 /** Fills a grid of letters: `grid(30, 20, ' ').rect('A', 2, 2, 8, 6).rows()`. */
 export function grid(w: number, h: number, fill: string) {

@@ -1,11 +1,11 @@
 import { boxOf, chestOf, heightOf, obstaclesFor } from './bodies.ts';
+import { isWithin } from './boxes.ts';
 import { blastBodies, damageNpc, damagePlayer, noise } from './damage.ts';
 import type { Game } from './game.ts';
 import { dropHeld, wake } from './held.ts';
 import { clamp, dist, forward, rayBox, type Vec, vadd, vcopy, vec, vlen, vnorm, vscale, vsub } from './math.ts';
 import type { Box, DamageInfo, Prop, PropOptions, SeesawSpec, Surface } from './records.ts';
 import { GRAVITY, type ItemType, NPCS, PR, PROPS, type PropType } from './tables.ts';
-import { isWithin } from './world.ts';
 
 // ── Making ──
 

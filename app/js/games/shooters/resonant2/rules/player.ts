@@ -1,4 +1,5 @@
 import { heightOf, obstaclesFor } from './bodies.ts';
+import { inside } from './boxes.ts';
 import { damagePlayer, noise } from './damage.ts';
 import { interact } from './furniture.ts';
 import type { Game, Kit } from './game.ts';
@@ -6,7 +7,6 @@ import { clamp, forward, rightOf, type Vec, vec } from './math.ts';
 import type { Box, Command, Player, Prop } from './records.ts';
 import { bodyHeight, GRAVITY, PR, TEX_MAT, WEAPONS, type WeaponId } from './tables.ts';
 import { stepWeapons } from './weapons.ts';
-import { inside } from './world.ts';
 
 const jumpSpeed = 5.5;
 

@@ -1,8 +1,10 @@
 // The parts of a chapter that never move, as triangles with their light baked in.
+
+import { CELL, INF } from '../rules/boxes.ts';
 import type { Game } from '../rules/game.ts';
 import { type Vec, vec } from '../rules/math.ts';
 import type { Box, Legend, Ramp } from '../rules/records.ts';
-import { CELL, INF, type World } from '../rules/world.ts';
+import type { World } from '../rules/world.ts';
 import { Batch, type Colour, type Shade } from './batch.ts';
 import { drawDecor, groundAt, livingDecor } from './models.ts';
 import { worldSize } from './textures.ts';

@@ -84,6 +84,53 @@ interface CombatHero {
   ref: Hero;
 }
 
+/** A slot of an army as it comes to the field. */
+function stackOf(
+  { army, hero }: Party,
+  side: Side,
+  index: number,
+  spirit: number,
+): Omit<CombatStack, 'uid'> | undefined {
+  const slot = army[index];
+  const def = slot && slot.count > 0 ? UNITS[slot.unit] : undefined;
+  if (!slot || !def) return undefined;
+  const dir = side === 'attacker' ? 1 : -1;
+  const wide = def.wide ?? false;
+  const edge = side === 'attacker' ? 0 : BF_COLS - 1;
+  const headCol = wide ? edge + dir : edge;
+  const undead = def.undead ?? false;
+  return {
+    side,
+    slot: index,
+    unit: def.id,
+    def,
+    name: def.name,
+    count: slot.count,
+    startCount: slot.count,
+    topHp: def.hp,
+    maxHp: def.hp,
+    minDmg: def.dmg[0],
+    maxDmg: def.dmg[1],
+    buffs: {},
+    debuffs: {},
+    actedThisRound: false,
+    waitedThisRound: false,
+    defending: false,
+    retaliationsLeft: 1,
+    morale: undead ? 0 : (hero?.morale ?? 0) + spirit,
+    undead,
+    extraMoraleTurn: false,
+    headCol,
+    tailCol: wide ? headCol - dir : headCol,
+    row: index % BF_ROWS,
+    dir,
+    wide,
+    inMoat: false,
+    shots: def.shots,
+    ranged: def.ranged ?? false,
+  };
+}
+
 export class Combat {
   readonly rng: Chance;
   round = 0;
@@ -127,47 +174,10 @@ export class Combat {
   }
 
   private deploy(side: Side, spirit: number): void {
-    const { army, hero } = this.parties[side];
-    const dir = side === 'attacker' ? 1 : -1;
-    army.forEach((slot, index) => {
-      const def = slot && slot.count > 0 ? UNITS[slot.unit] : undefined;
-      if (!slot || !def) return;
-      const wide = def.wide ?? false;
-      const edge = side === 'attacker' ? 0 : BF_COLS - 1;
-      const headCol = wide ? edge + dir : edge;
-      const undead = def.undead ?? false;
-      this.stacks.push({
-        uid: this.stacks.length + 1,
-        side,
-        slot: index,
-        unit: def.id,
-        def,
-        name: def.name,
-        count: slot.count,
-        startCount: slot.count,
-        topHp: def.hp,
-        maxHp: def.hp,
-        minDmg: def.dmg[0],
-        maxDmg: def.dmg[1],
-        buffs: {},
-        debuffs: {},
-        actedThisRound: false,
-        waitedThisRound: false,
-        defending: false,
-        retaliationsLeft: 1,
-        morale: undead ? 0 : (hero?.morale ?? 0) + spirit,
-        undead,
-        extraMoraleTurn: false,
-        headCol,
-        tailCol: wide ? headCol - dir : headCol,
-        row: index % BF_ROWS,
-        dir,
-        wide,
-        inMoat: false,
-        shots: def.shots,
-        ranged: def.ranged ?? false,
-      });
-    });
+    for (let slot = 0; slot < ARMY_SLOTS; slot++) {
+      const stack = stackOf(this.parties[side], side, slot, spirit);
+      if (stack) this.stacks.push({ uid: this.stacks.length + 1, ...stack });
+    }
   }
 
   // ── The field ──
