@@ -101,7 +101,7 @@ function hamlets(W: World): void {
     fire(W, { x: x + fx, z: z + fz });
     signpost(W, { x: x - r + 6, z: z + 7, rot: 0.5 }, text);
     // Where the Evil One chops wood when he has threatened enough.
-    const [bx, bz] = free(11, 2);
+    const [bx, bz] = free(11, 3.3);
     const yard: Site = { x: x + bx, z: z + bz, rot: facing(bx, bz, 0, 0) };
     part(W, yard, { s: 'cyl', w: 0.9, h: 0.55, d: 0.9, mat: 'bark' });
     for (let log = 0; log < 7; log++)
