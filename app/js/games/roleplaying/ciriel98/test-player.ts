@@ -231,6 +231,14 @@ export const WAYS: Readonly<Record<string, readonly (readonly string[])[]>> = {
     ['lever', 'whistle'],
     ['at 4,6', 'at 8,4', 'at 10,1', 'at 18,2', 'face right', 'sense', 'push', 'whistle'],
   ],
+  barge_deck: [
+    ['dog', 'lyonya', 'rope'],
+    ['shade', 'board', 'rope'],
+  ],
+  long_table: [
+    ['lissa', 'bridge', 'haldi'],
+    ['dance', 'levon', 'haldi'],
+  ],
   river_camp: [['bucket', 'haldi']],
   citadel_yard: [
     ['at 2,8', 'face right', 'push', 'winch', 'gate'],

@@ -185,15 +185,9 @@ yunna.laugh: Я тут! Я ложки взяла! Все двадцать две
 [letgo.pimmo>=1, !hold_pimmo] Пиммо стоит на сходнях с пустыми карманами и билетом до дома.
 [letgo.pimmo>=1, !hold_pimmo] pimmo.sad: У меня другая пристань. Мама писала. Я только вот что: колокольчик возьмите. Если звонит, значит, кто-то пришёл.
 [letgo.pimmo>=1, !hold_pimmo] ! pimmo_gone; has_bell
-? До реки час, и весь против ветра | gestures=thread,door,lamp
-* «Кто не ел?» ~door {bond.haldi+1}
-    Поднимают руки все. Фикус тоже, его кто-то задел.
-* «Держитесь за верёвку» ~thread
-    ciriel*/knot: Одна верёвка на сорок два человека. Узел сухой. Я проверила. Я ещё раз проверю.
-* «Фонарь на нос» ~lamp
-    yunna.surprised: Он слепит!
-    ciriel/lift: Пусть.
-[vessil_read=thread] Женщина с клеткой берётся за верёвку. Потом все. Верёвка делается короче, чем была.
+-> ch6_deck
+
+# ch6_river
 @flight river
 @music ossaret
 @bg river evening

@@ -223,9 +223,8 @@ brannock.laugh: Все домой. Халди на восьмерых навар
 Калитка скрипит: туда.
 Лампа у калитки слепит глаза. Её никто не убавляет.
 @call mid_first_night
-@call mid_table
-@call mid_epilogue
-@ending calm
+! finale=calm
+-> home_feast
 
 # end_memory
 vorrak.surprised: Что?
@@ -265,8 +264,7 @@ haldi.smile: Река, знаю. Садись. Худой какой. Ты еш�
 yunna.laugh: Двадцать три! Ложек двадцать три! Откуда?!
 brannock.laugh: Я же говорил им. Пригодится вторая.
 @call mid_first_night
-@call mid_table
-@call mid_epilogue
-@ending memory
+! finale=memory
+-> home_feast
 `,
 };

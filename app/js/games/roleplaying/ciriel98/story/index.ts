@@ -11,6 +11,7 @@ import { ch7 } from './ch7.ts';
 import { duets } from './duets.ts';
 import { errands } from './errands.ts';
 import { evenings } from './evenings.ts';
+import { feast } from './feast.ts';
 import { gatherings } from './gatherings.ts';
 import { homeward } from './homeward.ts';
 import { inter } from './inter.ts';
@@ -61,4 +62,5 @@ export const CHAPTER_TEXTS: Readonly<Record<string, ChapterText>> = {
   homeward,
   gatherings,
   station,
+  feast,
 };

@@ -7,7 +7,7 @@ import type { Pen } from './kit.ts';
 import { beast } from './pix/beasts.ts';
 import { walker } from './pix/figure.ts';
 
-const animals: ReadonlySet<string> = new Set(['rat', 'crab', 'hound', 'eel', 'moth', 'drone', 'sec_mech']);
+const animals: ReadonlySet<string> = new Set(['rat', 'crab', 'hound', 'eel', 'moth', 'drone', 'sec_mech', 'kvarn']);
 const fill = (pen: Pen, x: number, y: number, w: number, h: number, colour: string) => {
   pen.fillStyle = colour;
   pen.fillRect(Math.round(x), Math.round(y), w, h);
@@ -62,6 +62,13 @@ const things: Readonly<Record<string, (pen: Pen, x: number, y: number, object: F
       pen.stroke();
       fill(pen, x + 7, y - 3, 2, 14, '#a8a0a0');
       fill(pen, x + 1, y + 3, 14, 2, '#a8a0a0');
+      return;
+    }
+    if (look === 'rope') {
+      for (const ring of [0, 1, 2, 3]) {
+        fill(pen, x + 1 + ring, y + 10 - ring * 3, 14 - ring * 2, 3, ring % 2 ? '#c8a870' : '#a88850');
+        fill(pen, x + 1 + ring, y + 12 - ring * 3, 14 - ring * 2, 1, '#6c5430');
+      }
       return;
     }
     fill(pen, x, y - 10, 16, 25, '#2c1e18');
@@ -312,17 +319,11 @@ export class FieldView {
     const [x, y] = [object.x * TS - ox, object.y * TS - oy];
     if (object.type === 'trigger') return;
     if (object.type === 'npc') {
-      const prop = props[object.look ?? ''];
+      const { look = 'thug' } = object;
+      const prop = props[look];
       if (prop) prop(pen, x, y, t);
-      else
-        this.person(
-          pen,
-          object.look ?? 'thug',
-          this.turnTo(object),
-          `idle${Math.floor(t / 0.8 + object.x) % 2}`,
-          x + 8,
-          y + 14,
-        );
+      else if (animals.has(look)) this.creature(pen, look, x + 8, y + 14, Math.floor(t / 0.8) % 2, true);
+      else this.person(pen, look, this.turnTo(object), `idle${Math.floor(t / 0.8 + object.x) % 2}`, x + 8, y + 14);
       return;
     }
     if (object.type === 'repair' && field.mem().taken.includes(object.id)) {
@@ -346,18 +347,21 @@ export class FieldView {
     const [x, y] = [px - ox, py - oy];
     const isWalking = Math.floor(anim * 6) % 4;
     if (animals.has(look)) {
-      const isRight = Math.cos(angle) > 0;
-      const picture = this.kept(`${look}:${isWalking % 2}`, () => beast(look, `idle${isWalking % 2}`).canvas());
-      pen.save();
-      pen.translate(Math.round(x), Math.round(y));
-      pen.scale(isRight ? 0.6 : -0.6, 0.6);
-      pen.drawImage(picture, -picture.width / 2, -picture.height + 2);
-      pen.restore();
+      this.creature(pen, look, x, y, isWalking % 2, Math.cos(angle) > 0);
     } else
       this.person(pen, look, facing(angle), mode === 'look' || mode === 'alert' ? 'idle0' : `walk${isWalking}`, x, y);
     if (mode === 'patrol') return;
     fill(pen, x - 1, y - 36, 3, 6, mode === 'look' ? '#f4d060' : '#ff4c34');
     fill(pen, x - 1, y - 28, 3, 2, mode === 'look' ? '#f4d060' : '#ff4c34');
+  }
+
+  private creature(pen: Pen, look: string, x: number, y: number, step: number, isRight: boolean): void {
+    const picture = this.kept(`${look}:${step}`, () => beast(look, `idle${step}`).canvas());
+    pen.save();
+    pen.translate(Math.round(x), Math.round(y));
+    pen.scale(isRight ? 0.6 : -0.6, 0.6);
+    pen.drawImage(picture, -picture.width / 2, -picture.height + 2);
+    pen.restore();
   }
 
   /** Where somebody sees. */
