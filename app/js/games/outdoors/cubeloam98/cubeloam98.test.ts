@@ -204,6 +204,25 @@ test('far away, animals that belong to nobody go on their way; fed and fenced on
   );
 });
 
+test('a sheep that follows wheat finds the gap in the fence', () => {
+  const game = flat();
+  const { world, player } = game;
+  const [x, z] = [Math.floor(player.x), Math.floor(player.z)];
+  for (let dx = -9; dx <= 9; dx++)
+    for (let dz = -9; dz <= 9; dz++)
+      for (let y = 49; y < 58; y++) {
+        const isFence = y === 50 && Math.max(Math.abs(dx), Math.abs(dz)) === 2 && !(dx === 0 && dz === 2);
+        world.setBlock(x + dx, y, z + dz, y === 49 ? 1 : isFence ? idOf('fence') : 0, 0, { update: false });
+      }
+  Object.assign(player, { x: x + 0.5, y: 50, z: z + 0.2 });
+  game.inventory[0] = stackOf(idOf('wheat'));
+  const sheep = new Mob('sheep', x - 4.5, 50, z + 0.5);
+  game.entities = [sheep];
+  for (let tick = 0; tick < 400; tick++) game.tick();
+  expect(Math.max(Math.abs(sheep.x - player.x), Math.abs(sheep.z - player.z))).toBeLessThan(2.4);
+  expect(sheep.isTended).toBe(true);
+});
+
 test('nobody sees through the corner of a wall', () => {
   const { world } = flat();
   const [x, z] = [Math.floor(world.gen.spawnPoint().x), Math.floor(world.gen.spawnPoint().z)];

@@ -590,7 +590,9 @@ export class UI {
     this.saveGame();
     const respawn = () => {
       game.respawn();
-      this.resume();
+      // Home may be far away, and its land is no longer there.
+      if (this.renderer.prepare(game, 0, isNear) > 0) this.showLoading(game.name);
+      else this.resume();
     };
     this.panels.open({
       title: 'Вы погибли!',

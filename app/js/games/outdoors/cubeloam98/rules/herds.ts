@@ -1,10 +1,10 @@
 import { BLOCKS } from './blocks.ts';
 import { ckey } from './chunk.ts';
-import type { Entity } from './entity.ts';
 import type { Game } from './game.ts';
 import { MOBS } from './mob-table.ts';
 import { Mob } from './mobs.ts';
-import { key3, type World } from './world.ts';
+import { isFenced } from './paths.ts';
+import { lightAt, type World } from './world.ts';
 
 const counts = { easy: 7, normal: 10, hard: 14 };
 
@@ -45,51 +45,11 @@ function tryPlace(game: Game, isHostile: boolean, least: number): void {
   }
 }
 
-/** Cells that an animal goes through before it counts as free: more than most fences hold. */
-const widest = 900;
-const sides = [
-  [1, 0],
-  [-1, 0],
-  [0, 1],
-  [0, -1],
-] as const;
-
 /** Whether somebody has changed anything around there: without that nobody has built a fence. */
 function isTouched({ edits }: World, x: number, z: number): boolean {
   for (let dx = -1; dx <= 1; dx++)
     for (let dz = -1; dz <= 1; dz++) if (edits.get(ckey((x >> 4) + dx, (z >> 4) + dz))?.size) return true;
   return false;
-}
-
-/** Where its feet are after a step that way; nothing where a fence, a wall, a door or water is in the way. */
-function stepFrom(world: World, x: number, y: number, z: number): number | undefined {
-  const isFree = (height: number) => {
-    const { solid, liquid, model } = world.kindAt(x, height, z);
-    return !solid && !liquid && model !== 'door';
-  };
-  for (let height = y + 1; height > y - 4; height--) {
-    const below = world.kindAt(x, height - 1, z);
-    if (below.solid && below.model !== 'fence') return isFree(height) && isFree(height + 1) ? height : undefined;
-    if (height <= y && !isFree(height)) return undefined;
-  }
-  return undefined;
-}
-
-/** Whether an animal stands in a place that it cannot leave. */
-export function isFenced(world: World, { x, y, z }: Entity): boolean {
-  const first = [Math.floor(x), Math.floor(y + 0.1), Math.floor(z)] as const;
-  const reached = new Set([key3(...first)]);
-  const ways: (readonly [number, number, number])[] = [first];
-  for (const [fromX, fromY, fromZ] of ways)
-    for (const [dx, dz] of sides) {
-      const [nx, nz] = [fromX + dx, fromZ + dz];
-      const ny = stepFrom(world, nx, fromY, nz);
-      if (ny === undefined || reached.has(key3(nx, ny, nz))) continue;
-      if (reached.size >= widest) return false;
-      reached.add(key3(nx, ny, nz));
-      ways.push([nx, ny, nz]);
-    }
-  return true;
 }
 
 /** Animals that belong to nobody go on their way once they are far. */
@@ -113,8 +73,12 @@ export function spawnMobs(game: Game): void {
   const { player } = game;
   const mobs = game.entities.filter((one): one is Mob => one instanceof Mob);
   for (const mob of mobs) {
+    if (!mob.def.hostile) continue;
     const away = Math.hypot(mob.x - player.x, mob.z - player.z);
-    if (mob.def.hostile && (away > 64 || (away > 36 && game.rng() < 0.03))) mob.dead = true;
+    // Whoever lies in bed is not kept awake by what walks about in a cave far below.
+    const isElsewhere =
+      away > 36 || (Math.abs(mob.y - player.y) > 10 && lightAt(game.world, mob.x, mob.y, mob.z)[0] === 0);
+    if (away > 64 || (isElsewhere && game.rng() < 0.03)) mob.dead = true;
   }
   letGo(game, mobs);
   const near = mobs.filter((mob) => Math.hypot(mob.x - player.x, mob.z - player.z) < 64);

@@ -4,6 +4,7 @@ import { Entity, ItemEntity } from './entity.ts';
 import type { Game } from './game.ts';
 import { addToInventory, type Stack, stackOf } from './inventory.ts';
 import { MOBS, type MobKind } from './mob-table.ts';
+import { firstStep } from './paths.ts';
 
 /** Seconds in which a mob lies down and is gone. */
 export const dying = 0.9;
@@ -30,6 +31,8 @@ export class Mob extends Entity {
   readonly bag: Stack[] = [];
   /** Seconds for which it has gone after a hand with food in it. */
   private led = 0;
+  /** Seconds for which it still looks for a way around what it has run into. */
+  private detour = 0;
   private goal = 0;
   private pace = 0;
   private cooldown = 0;
@@ -119,11 +122,14 @@ export class Mob extends Entity {
     }
   }
 
-  private followsFood({ player, held }: Game, dt: number): boolean {
+  private followsFood({ player, held, world, tickCount }: Game, dt: number): boolean {
     const stack = held();
     const isNear = Math.hypot(player.x - this.x, player.z - this.z) < 8;
     if (!isNear || !stack || ITEMS[stack.id]!.key !== 'wheat') return false;
-    this.lookAt(player);
+    this.detour -= dt;
+    const step = this.detour > 0 && tickCount % 5 === 0 ? firstStep(world, this, player) : undefined;
+    if (step) this.lookAt({ x: step[0] + 0.5, z: step[2] + 0.5 });
+    else if (this.detour <= 0) this.lookAt(player);
     this.pace = Math.hypot(player.x - this.x, player.z - this.z) > 2 ? 1 : 0;
     this.led += this.pace * dt;
     if (this.led > 5) this.isTended = true;
@@ -196,7 +202,7 @@ export class Mob extends Entity {
     this.pace = 1.4;
   }
 
-  private lookAt({ x, z }: Entity): void {
+  private lookAt({ x, z }: { x: number; z: number }): void {
     this.goal = Math.atan2(x - this.x, z - this.z);
   }
 
@@ -245,19 +251,25 @@ export class Mob extends Entity {
     this.walked += Math.hypot(this.x - x, this.z - z);
     if (this.inWater) this.vy = Math.min(2.5, this.vy + 1.4);
     const wantsOver = this.isBlocked && speed !== 0;
-    if (wantsOver && !this.def.hostile && this.onGround && this.isTooHigh(world, sx, sz)) this.goal += Math.PI * 0.6;
-    else if (wantsOver && (this.onGround || this.type === 'weaver')) this.vy = this.type === 'weaver' ? 3 : 8.6;
+    if (wantsOver && !this.def.hostile && this.onGround && this.isTooHigh(world, sx, sz)) {
+      this.goal += Math.PI * (this.any() < 0.5 ? 0.55 : -0.55);
+      this.detour = 4;
+    } else if (wantsOver && (this.onGround || this.type === 'weaver')) this.vy = this.type === 'weaver' ? 3 : 8.6;
     else if (this.def.gait === 'hop' && speed !== 0 && this.onGround) this.vy = 5;
   }
 
   /** A fence, or a wall of two blocks: nobody hops at it all day. */
   private isTooHigh(world: Game['world'], sx: number, sz: number): boolean {
-    const [x, y, z] = [
-      Math.floor(this.x + sx * (this.half + 0.3)),
-      Math.floor(this.y + 0.1),
-      Math.floor(this.z + sz * (this.half + 0.3)),
-    ];
-    return world.kindAt(x, y, z).model === 'fence' || world.kindAt(x, y + 1, z).solid;
+    const y = Math.floor(this.y + 0.1);
+    const reach = this.half + 0.2;
+    const isHigh = (dx: number, dz: number) => {
+      const [x, z] = [Math.floor(this.x + dx), Math.floor(this.z + dz)];
+      return world.kindAt(x, y, z).model === 'fence' || world.kindAt(x, y + 1, z).solid;
+    };
+    // Shoulders, too, get stuck at the corner of a fence.
+    return [-this.half, 0, this.half].some(
+      (aside) => isHigh(Math.sign(sx) * reach, aside) || isHigh(aside, Math.sign(sz) * reach),
+    );
   }
 
   private isAbyss(world: Game['world'], sx: number, sz: number): boolean {
