@@ -426,7 +426,7 @@ test('from the title one comes into the valley, talks, looks into the bag, and l
   expect([root.textContent, root.querySelector('b b')]).toEqual([expect.stringContaining('<b>Я</b>'), null]);
   press('Escape');
   const chief = ui.game!.actors.find(({ kind }) => kind === 'commander')!;
-  ui.S.talk(chief);
+  ui.S.talk.with(chief);
   click('Какой приказ? «Правый сапог короля»');
   expect([ui.game!.quest.state, root.textContent]).toEqual(['active', expect.stringContaining('Пропал сапог')]);
   press('Escape', 'Escape');

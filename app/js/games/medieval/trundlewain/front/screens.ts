@@ -1,30 +1,23 @@
 import type { Panel, PanelAction } from '#kits/games/panels.ts';
 import { make } from '#lib/make.ts';
-import { reveal } from '../minds/spies.ts';
 import { rob } from '../minds/wagons.ts';
-import { HALF } from '../places/map.ts';
 import type { Container, Use } from '../places/records.ts';
-import { addGold, consume, count, equip, isWorn, pickUp, take, unequip } from '../rules/bag.ts';
-import { canTravel, travel } from '../rules/days.ts';
+import { consume, count, equip, isWorn, pickUp, take, unequip } from '../rules/bag.ts';
+import { canTravel } from '../rules/days.ts';
 import type { Game } from '../rules/game.ts';
 import { hostile } from '../rules/hostility.ts';
 import { goldText, ITEMS, WEAPONS } from '../rules/items.ts';
 import type { Actor, Target, Wagon } from '../rules/records.ts';
-import { FACTION_NAMES, KINDS, SHOPS, SKILLS } from '../rules/tables.ts';
+import { FACTION_NAMES, SHOPS, SKILLS } from '../rules/tables.ts';
 import {
   buy,
-  buyHouse,
   buyPrice,
   fitPros,
-  healCost,
   lootList,
   moodOf,
   putInto,
-  recruit,
-  rest,
   sell,
   sellPrice,
-  serviceHeal,
   shopBuys,
   sleepAt,
   takeLine,
@@ -32,26 +25,14 @@ import {
 } from '../rules/trade.ts';
 import { resolveArrest } from '../story/discipline.ts';
 import { lines } from '../story/guests.ts';
-import { answersOf, greeting } from '../story/meetings.ts';
-import { BOARD, CHRONICLE, LETTER, OTHERS, PAPERS, PEOPLE, SIGNATURE } from '../story/people.ts';
-import { accept, complete, cur, giverOf, goalText, list, marker } from '../story/quests.ts';
+import { BOARD, CHRONICLE, LETTER, PAPERS, SIGNATURE } from '../story/people.ts';
+import { accept, complete, cur, goalText, list } from '../story/quests.ts';
+import { Chart } from './chart.ts';
+import { bad, button, paper } from './papers.ts';
+import { Talk } from './talk.ts';
 import type { UI } from './ui.ts';
 
-const bad = '#ff8060';
 type Source = Actor | Container | Wagon['cargo'];
-interface Choice {
-  label: string;
-  act(): void;
-}
-
-const paper = (text: string): HTMLElement =>
-  make('div', 'twn-paper', ...text.split('\n\n').map((paragraph) => make('p', '', paragraph)));
-const button = (label: string, act: () => void, className = ''): HTMLButtonElement => {
-  const one = make('button', className, label);
-  one.type = 'button';
-  one.addEventListener('click', act);
-  return one;
-};
 
 const moodLines: Readonly<Record<string, string>> = {
   merry: 'Сегодня весело! Платим щедро!',
@@ -63,6 +44,8 @@ const moodLines: Readonly<Record<string, string>> = {
 /** The windows over the game: talk, bags, chests, counters, notes. */
 export class Screens {
   readonly ui: UI;
+  readonly talk = new Talk(this);
+  readonly chart = new Chart(this);
 
   constructor(ui: UI) {
     this.ui = ui;
@@ -120,7 +103,7 @@ export class Screens {
     if (t.kind === 'talk') {
       if (hostile(g, t.obj, g.player) && t.obj.aware.get(g.player.id)?.known)
         g.msg(`${t.obj.name} не станет с вами разговаривать.`, bad);
-      else this.talk(t.obj);
+      else this.talk.with(t.obj);
     } else if (t.kind === 'corpse') this.loot(t.obj, `Тело: ${t.obj.quad ? t.obj.title : t.obj.name}`);
     else if (t.kind === 'container') {
       ui.audio.play('chest');
@@ -139,114 +122,6 @@ export class Screens {
 
   equip(id: string): void {
     if (equip(this.g, this.g.player, id)) this.ui.audio.play('equip');
-  }
-
-  // ── Talking ──
-
-  talk(a: Actor): void {
-    const { g, ui } = this;
-    ui.speaker = a;
-    a.want = { x: 0, z: 0 };
-    const person = PEOPLE[a.kind] ?? OTHERS[a.fac] ?? OTHERS.folk!;
-    this.say(a, greeting(g, a) ?? person.hello[Math.floor(g.tick / 7) % person.hello.length]!);
-  }
-
-  /** What was said, and what one can say to it; each answer leads back here. */
-  private say(a: Actor, text: string): void {
-    const { ui } = this;
-    ui.audio.play(a.look.isWoman ? 'voice_w' : 'voice_m');
-    this.close();
-    ui.speaker = a;
-    const actions = [...this.choices(a), { label: 'Бывайте!', act: () => {} }].map(
-      ({ label, act }): PanelAction => ({ label, act }),
-    );
-    const title = a.name === a.title ? a.name : `${a.name}, ${a.title.toLowerCase()}`;
-    this.open(
-      title,
-      () => make('div', 'twn-said', ...text.split('\n\n').map((paragraph) => make('p', '', paragraph))),
-      { cls: 'twn-talk', actions },
-    );
-  }
-
-  private choices(a: Actor): Choice[] {
-    const { g } = this;
-    const { quest, player } = g;
-    const order = cur(g);
-    const list: Choice[] = [];
-    const answer = (label: string, reply: () => string) => list.push({ label, act: () => this.say(a, reply()) });
-    for (const { ask, reply, act } of answersOf(g, a))
-      answer(ask, () => {
-        act?.();
-        return reply;
-      });
-    if (a.tags.has('meet')) return list; // He has a story of his own, and sells nothing.
-    if (giverOf(g) === a && order) {
-      if (quest.state === 'done') answer('Приказ выполнен!', () => complete(g) ?? '');
-      if (quest.state === 'offer') answer(`Какой приказ? «${order.title}»`, () => accept(g));
-    }
-    if (quest.state === 'active')
-      for (const { ask, reply, act } of order?.talk?.(g, quest, a) ?? [])
-        answer(ask, () => {
-          act?.();
-          return reply;
-        });
-    if (g.pf === 'emp' && a.kind === 'spy' && !a.revealed && !a.tags.has('q_townspy'))
-      answer('Капюшон снять! Уши показать!', () => {
-        reveal(g, a, player);
-        addGold(g, player, 15);
-        return 'Это не уши! Это характер! Прощайте!';
-      });
-    if (a.ai.follow === player.id) {
-      const holds = a.ai.order === 'hold';
-      answer(holds ? 'За мной!' : 'Стой здесь!', () => {
-        Object.assign(a.ai, holds ? { order: 'follow' } : { order: 'hold', holdAt: { x: a.x, z: a.z } });
-        return holds ? 'Иду! Шаг в шаг! Мой больше!' : 'Стою! Как дерево! Без листьев!';
-      });
-    }
-    const { shop } = KINDS[a.kind]!;
-    if (shop) list.push({ label: 'Показывайте товар!', act: () => this.shop(shop) });
-    if (shop && SHOPS[shop]!.heals)
-      answer(`Лечите! ${healCost(g, shop) ? goldText(healCost(g, shop)) : 'Даром!'}`, () =>
-        serviceHeal(g, shop) === 'ok'
-          ? 'Готово! Как новый! Почти как вы!'
-          : 'Денег нет? Тогда дышите ровнее! Это даром!',
-      );
-    if (a.kind === 'innkeeper')
-      answer('Комнату на ночь! 8 зол.', () => (player.gold < 8 ? 'Восемь монет! Сны отдельно!' : this.room()));
-    if (a.kind === 'trader' && !g.flags.house)
-      answer(
-        'Дом продаётся? 1500 зол.',
-        () =>
-          ({
-            ok: 'Ключ! Дверь! Крыша где-то там! Поздравляю!',
-            gold: 'Дом подождёт! Крыша не обещает!',
-            have: 'Уже ваш!',
-          })[buyHouse(g)],
-      );
-    if (a.kind === 'herald' && g.pf === 'evil')
-      answer(
-        'Людей мне! 60 зол.',
-        () =>
-          ({
-            ok: 'ЗАПИСАН! Ой! Записан! Он во дворе, машет!',
-            gold: 'Зло нынче платное! Шестьдесят!',
-            no: 'Чужим не выдаём!',
-          })[recruit(g)],
-      );
-    const person = PEOPLE[a.kind] ?? OTHERS[a.fac] ?? OTHERS.folk!;
-    for (const [ask, reply] of person.asks)
-      answer(ask, () => {
-        g.emit('talk', { id: a.id, topic: ask });
-        return reply;
-      });
-    return list;
-  }
-
-  private room(): string {
-    const { g } = this;
-    if (rest(g) === 'danger') return 'С врагами не ложимся! Сначала врагов уложить!';
-    addGold(g, g.player, -8);
-    return 'Утро! Завтрак был! Кто не успел, тому рассказ про завтрак!';
   }
 
   // ── Counters, chests and bags ──
@@ -489,104 +364,6 @@ export class Screens {
     this.live('Сумка', build, 'twn-wide');
   }
 
-  // ── The map ──
-
-  map(): void {
-    const { g, ui } = this;
-    ui.audio.play('page');
-    const body = () => {
-      const box = make('div', 'twn-map');
-      const picture = make('canvas');
-      Object.assign(picture, { width: 560, height: 560 });
-      this.paintMap(picture);
-      box.append(picture);
-      for (const [id, { x, z, name }] of Object.entries(g.world.places)) {
-        if (!g.flags.seen[id]) continue;
-        const place = button(
-          name,
-          () => this.ride(id),
-          ['corner', 'lookout', 'farm', 'upper'].includes(id) ? 'is-above' : '',
-        );
-        place.style.left = `${((x + HALF) / 12).toFixed(1)}%`;
-        place.style.top = `${((z + HALF) / 12).toFixed(1)}%`;
-        box.append(place);
-      }
-      return box;
-    };
-    this.open('Долина', body, { cls: 'twn-wide twn-mapped' });
-  }
-
-  private paintMap(picture: HTMLCanvasElement): void {
-    const { g, ui } = this;
-    const pen = picture.getContext('2d')!;
-    const size = picture.width;
-    const scale = size / (2 * HALF);
-    pen.fillStyle = '#d8c89a';
-    pen.fillRect(0, 0, size, size);
-    if (ui.renderer?.chart) {
-      pen.globalAlpha = 0.72;
-      pen.drawImage(ui.renderer.chart, 0, 0, size, size);
-      pen.globalAlpha = 1;
-    }
-    pen.fillStyle = 'rgba(216, 190, 130, 0.3)';
-    pen.fillRect(0, 0, size, size);
-    pen.setTransform(scale, 0, 0, scale, size / 2, size / 2);
-    pen.fillStyle = '#5c8ca8';
-    pen.beginPath();
-    pen.arc(g.world.lake.x, g.world.lake.z, g.world.lake.r, 0, 7);
-    pen.fill();
-    pen.strokeStyle = '#6a4222';
-    pen.lineWidth = 6;
-    pen.lineJoin = 'round';
-    for (const { dense } of Object.values(g.world.roadPaths)) {
-      pen.beginPath();
-      for (const [x, z] of dense) pen.lineTo(x, z);
-      pen.stroke();
-    }
-    const dot = (x: number, z: number, r: number, colour: string) => {
-      pen.fillStyle = colour;
-      pen.beginPath();
-      pen.arc(x, z, r, 0, 7);
-      pen.fill();
-    };
-    for (const w of g.wagons) if (w.fac === g.pf && !w.gone) dot(w.x, w.z, 8, '#3a5a90');
-    const to = marker(g);
-    if (to) {
-      dot(to.x, to.z, 17, 'rgba(255, 180, 40, 0.5)');
-      dot(to.x, to.z, 9, '#e08010');
-    }
-    const { x, z, yaw } = g.player;
-    pen.save();
-    pen.translate(x, z);
-    pen.rotate(yaw);
-    pen.fillStyle = '#b02020';
-    pen.strokeStyle = '#fff4d8';
-    pen.lineWidth = 4;
-    pen.beginPath();
-    for (const [px, pz] of [
-      [0, -22],
-      [13, 15],
-      [0, 8],
-      [-13, 15],
-    ] as const)
-      pen.lineTo(px, pz);
-    pen.closePath();
-    pen.stroke();
-    pen.fill();
-    pen.restore();
-  }
-
-  private ride(id: string): void {
-    const { g, ui } = this;
-    const answer = travel(g, id);
-    if (answer === 'ok') {
-      this.close();
-      ui.yaw = g.player.yaw;
-      g.msg(`${g.world.places[id]!.name}! Приехали! Выходите!`, '#c0d8ff');
-    } else g.msg(answer === 'bleed' ? 'С кровью не возят! Перевяжитесь!' : 'Враги рядом! Возница передумал!', bad);
-    if (canTravel(g) !== 'ok') this.close();
-  }
-
   orders(): void {
     const { g } = this;
     const done = list(g)
@@ -614,8 +391,8 @@ export class Screens {
       else if (answer === 'danger') g.msg('Тут не уснёшь! Враги храпят!', bad);
       else if (answer === 'inn') {
         const innkeeper = g.actors.find((a) => a.kind === 'innkeeper' && !a.dead);
-        if (innkeeper) this.say(innkeeper, 'Кровать! Восемь монет! Одеяло ваше, ноги убирайте!');
-        else g.msg(this.room(), '#e0d0a0');
+        if (innkeeper) this.talk.say(innkeeper, 'Кровать! Восемь монет! Одеяло ваше, ноги убирайте!');
+        else g.msg(this.talk.room(), '#e0d0a0');
       }
     } else if (u.kind === 'chronicle') {
       const last = lines[(g.stats.line ?? 0) - 1];

@@ -2,19 +2,16 @@ import './ui.css';
 import { Input } from '#kits/games/input.ts';
 import { keyLabel } from '#kits/games/key-label.ts';
 import { Look } from '#kits/games/look.ts';
-import { type PanelAction, Panels } from '#kits/games/panels.ts';
+import { Panels } from '#kits/games/panels.ts';
 import { createSaves, Settings, type Slot } from '#kits/games/saves.ts';
-import { settingRows } from '#kits/games/setting-rows.ts';
 import { type Host, Stage } from '#kits/games/stage.ts';
 import { Between, Steps } from '#kits/games/steps.ts';
 import { Words } from '#kits/games/words.ts';
 import type { Camera } from '#lib/gpu/camera.ts';
 import { isSlowMachine } from '#lib/gpu/renderer.ts';
-import { make } from '#lib/make.ts';
 import { clamp } from '#lib/numbers.ts';
 import { World } from '../places/world.ts';
 import { usePotion } from '../rules/bag.ts';
-import { wakeUp } from '../rules/days.ts';
 import { Game } from '../rules/game.ts';
 import { type Command, selectSlot } from '../rules/player.ts';
 import type { Actor, Happening, Happenings, Side } from '../rules/records.ts';
@@ -27,6 +24,7 @@ import { Renderer } from '../view/render.ts';
 import { cameraFor, faceCamera } from './camera.ts';
 import { type Action, actions, keys } from './controls.ts';
 import { Hud } from './hud.ts';
+import { Menus } from './menus.ts';
 import { Screens } from './screens.ts';
 
 const defaults = { effects: 8, music: 6, mouse: 5, light: 5, invert: false, res: 2, hardness: 1 };
@@ -48,6 +46,7 @@ export class UI {
   readonly audio: Audio;
   readonly saves = createSaves<SavedGame>('trundlewain', { slots: 8, check: isSavedGame });
   readonly S = new Screens(this);
+  readonly menus = new Menus(this);
   readonly hud = new Hud(this);
   readonly ears = new Ears(this);
   renderer: Renderer | undefined;
@@ -150,114 +149,18 @@ export class UI {
   title(): void {
     this.state = 'title';
     this.speaker = undefined;
-    this.panels.close();
-    const { newest } = this.saves;
-    const list: PanelAction[] = [
-      ...(newest ? [{ label: 'Продолжить', act: () => void this.load(newest.slot) }] : []),
-      { label: 'Новая игра', stays: true, act: () => this.chooseSide() },
-      ...(newest
-        ? [{ label: 'Загрузить', stays: true, act: () => this.panels.load(this.saves, (data) => this.resume(data)) }]
-        : []),
-      { label: 'Письмо', stays: true, act: () => this.S.letter() },
-      { label: 'Настройки', stays: true, act: () => this.settings() },
-      { label: 'Об игре', stays: true, act: () => this.credits() },
-      ...(this.stage.host.onExit ? [{ label: 'Выход', act: () => this.stage.host.onExit?.() }] : []),
-    ];
-    const body = () =>
-      make('div', 'twn-logo', make('h1', '', 'TRUNDLEWAIN'), make('p', '', 'Долина! Одна! Хозяев трое!'));
-    this.panels.open({ body, actions: list, escape: 'nothing', className: 'twn twn-title' });
+    this.menus.title();
     if (this.world && !this.demo) this.startDemo();
   }
 
-  private chooseSide(): void {
-    const choose = (fac: Side): PanelAction => ({
-      label: STARTS[fac].title,
-      stays: true,
-      act: () =>
-        this.panels.ask(
-          'Как вас кричать?',
-          { elf: 'Листик', emp: 'Грибов', evil: 'Злюка' }[fac],
-          (name) => this.newGame(fac, name || 'Никто'),
-          18,
-          'Так и кричите!',
-        ),
-    });
-    const about = {
-      elf: 'Лес! Дуб! Ни одного налога!',
-      emp: 'Форма! Каша! Три выговора!',
-      evil: 'Плащ! Смех! Мыло не ваше!',
-    };
-    const body = () =>
-      make(
-        'div',
-        'twn-sides',
-        ...(['elf', 'emp', 'evil'] as const).map((fac) =>
-          make('p', `is-${fac}`, make('b', '', `${STARTS[fac].title}. `), about[fac]),
-        ),
-      );
-    this.panels.open({
-      title: 'Выбирайте! Подходите!',
-      body,
-      actions: [choose('elf'), choose('emp'), choose('evil'), { label: 'Назад', act: () => {} }],
-      className: 'twn',
-    });
-  }
-
-  private settings(): void {
-    const rows = settingRows(this.options, () => this.applySettings());
-    const step = (name: 'res' | 'hardness', label: string, names: readonly string[]) => ({
-      label,
-      get: () => String(this.options.values[name]),
-      set: (value: string) => {
-        this.options.change({ [name]: Number(value) });
-        this.applySettings();
-      },
-      choices: Object.fromEntries(names.map((one, at) => [String(at), one])),
-    });
-    this.panels.options('Настройки', [
-      rows.level('effects', 'Звук'),
-      rows.level('music', 'Музыка'),
-      rows.level('mouse', 'Скорость мыши'),
-      rows.flag('invert', 'Мышь наоборот'),
-      rows.level('light', 'Яркость'),
-      step('res', 'Картина', ['Крупная', 'Средняя', 'Тонкая', 'Вся']),
-      step('hardness', 'Враги', ['Сонные', 'Бодрые', 'Злые']),
-    ]);
-  }
-
-  private applySettings(): void {
+  applySettings(): void {
     const { sfx, music } = this.volumes;
     this.audio.setVolumes(sfx, music);
     this.stage.show(this.picture);
     if (this.game) this.game.hardness = this.options.values.hardness;
   }
 
-  private credits(): void {
-    this.S.note(
-      'Об игре',
-      'TRUNDLEWAIN! Сделано в сарае! Сарай цел!\n\nДолину копали: Oxbow Nine, девять человек и вол.\n\nВола звали Кредит. Он ходил медленно, но проценты были хорошие.\n\nОтдельное спасибо соседям! Они кричали через забор, мы записывали!',
-    );
-  }
-
-  private pause(): void {
-    if (this.state !== 'play') return;
-    this.panels.open({
-      title: 'Привал',
-      className: 'twn',
-      actions: [
-        { label: 'Дальше', act: () => this.input.lockPointer() },
-        { label: 'Приказы', stays: true, act: () => this.S.orders() },
-        { label: 'Сумка', stays: true, act: () => this.S.bag() },
-        { label: 'Сохранить', stays: true, act: () => this.keepInSlot() },
-        { label: 'Загрузить', stays: true, act: () => this.panels.load(this.saves, (data) => this.resume(data)) },
-        { label: 'Настройки', stays: true, act: () => this.settings() },
-        { label: 'Клавиши', stays: true, act: () => this.panels.keys() },
-        { label: 'Главное меню', act: () => void this.leave() },
-      ],
-    });
-  }
-
-  private async leave(): Promise<void> {
+  async leave(): Promise<void> {
     await this.saveTo('auto', true);
     this.game = undefined;
     this.title();
@@ -293,7 +196,7 @@ export class UI {
     await this.panels.loading('Собираем отряды...', work);
   }
 
-  private resume(data: SavedGame): void {
+  resume(data: SavedGame): void {
     this.panels.close();
     void this.ready().then(() => {
       if (!this.destroyed && this.world) this.enterGame(restore(data, this.world));
@@ -345,7 +248,7 @@ export class UI {
     return isKept;
   }
 
-  private keepInSlot(): void {
+  keepInSlot(): void {
     const { game } = this;
     if (!game || game.player.dead) return;
     this.panels.save(
@@ -359,7 +262,7 @@ export class UI {
 
   private pressed(code: string): boolean | undefined {
     if (this.state !== 'play' || this.panels.isOpen || !this.game) return undefined;
-    if (this.input.isPause(code)) this.pause();
+    if (this.input.isPause(code)) this.menus.pause();
     else if (code === 'F5') void this.saveTo(0);
     else if (code === 'F9')
       void (this.saves.newest
@@ -392,7 +295,7 @@ export class UI {
     if (input.take('ranged')) selectSlot(game, player, 2);
     if (input.take('torch')) selectSlot(game, player, 3);
     if (input.take('bag')) S.bag();
-    if (input.take('map')) S.map();
+    if (input.take('map')) S.chart.open();
     if (input.take('order')) this.command(game);
   }
 
@@ -528,7 +431,7 @@ export class UI {
   /** What has to be told or kept, whether anybody pressed a key or not. */
   private follow(game: Game, seconds: number): void {
     if (this.finale) {
-      this.sumUp(game, this.finale);
+      this.menus.sumUp(game, this.finale);
       this.finale = '';
       return;
     }
@@ -539,54 +442,14 @@ export class UI {
     }
     if (!game.player.dead) return;
     this.deadT += seconds;
-    if (this.deadT > 2.2) this.fallen(game);
-  }
-
-  private fallen(game: Game): void {
+    if (this.deadT <= 2.2) return;
     this.deadT = 0;
-    const { newest } = this.saves;
-    const wake = () => {
-      const lost = wakeUp(game);
-      this.yaw = game.player.yaw;
-      this.toast(
-        lost ? `Вас донесли свои! Носилки стоили ${lost} зол.!` : 'Вас донесли свои! Бесплатно! Ворчали!',
-        '#e0d0a0',
-      );
-      this.toast('Назад далеко? Карта {map}! Щёлкните по месту, довезут!', '#ffe08a');
-    };
-    this.panels.open({
-      title: 'Упали! Лежите красиво!',
-      body: 'Свои уже бегут с носилками. Вопрос, куда нести.',
-      className: 'twn',
-      escape: 'nothing',
-      actions: [
-        { label: 'К своим!', act: wake },
-        ...(newest ? [{ label: 'Загрузить последнее', act: () => void this.load(newest.slot) }] : []),
-        { label: 'Главное меню', act: () => this.toTitle() },
-      ],
-    });
+    this.menus.fallen(game);
   }
 
-  private toTitle(): void {
+  toTitle(): void {
     this.game = undefined;
     this.title();
-  }
-
-  /** After the last words the crier reckons up what the valley has seen. */
-  private sumUp(game: Game, last: string): void {
-    const { stats, player, time } = game;
-    const count = (name: string) => stats[name] ?? 0;
-    const lines = [
-      `Дней прошло: ${Math.floor(time / 1440) + 1}! Все рабочие!`,
-      `Побеждено: ${count('kills')}! Вежливо: ноль!`,
-      `Трандлвейнов облегчено: ${count('robbed')}! Волы довольны!`,
-      `Домов согрето: ${count('houses')}! Согрето сильно!`,
-      `Жалоб на вас: ${count('crimes')}! Писарь просит чернил!`,
-      `В кошельке: ${player.gold} зол.! Подходите, обсудим!`,
-    ];
-    this.audio.play('victory');
-    const next = 'Долина остаётся! Приказов нет! Другие две стороны ещё не слышали вашего голоса!';
-    this.S.note('КОНЕЦ! УРА!', `${player.name}! ${last}\n\n${lines.join('\n\n')}\n\n${next}`);
   }
 
   /** Each hint is shouted once, when it is wanted. */
@@ -665,7 +528,7 @@ export class UI {
   private rest(): void {
     const { isActive } = this.stage;
     this.audio.rest(!isActive);
-    if (!isActive && this.state === 'play' && !this.panels.isOpen && !this.game?.player.dead) this.pause();
+    if (!isActive && this.state === 'play' && !this.panels.isOpen && !this.game?.player.dead) this.menus.pause();
   }
 
   destroy(): void {

@@ -45,9 +45,10 @@ const listen: Meeting['asks'] = (g) => {
 };
 
 /** Who lets whom through the palace's gate; today the rule is a pail. */
-const gate = (right: readonly [ask: string, reply: string], wrong: readonly [ask: string, reply: string]) =>
-  ((g, a) => {
-    const answer = ([ask, reply]: readonly [string, string], isRight: boolean) => ({
+type Line = readonly [ask: string, reply: string];
+function gate(right: Line, wrong: Line): Meeting['asks'] {
+  return (g, a) => {
+    const answer = ([ask, reply]: Line, isRight: boolean) => ({
       ask,
       reply,
       act: () => {
@@ -58,7 +59,8 @@ const gate = (right: readonly [ask: string, reply: string], wrong: readonly [ask
       },
     });
     return a.id % 2 ? [answer(right, true), answer(wrong, false)] : [answer(wrong, false), answer(right, true)];
-  }) satisfies Meeting['asks'];
+  };
+}
 
 /** Those whom an order sends for: each has a scene of his own in it. */
 export const GUESTS: Readonly<Record<string, Guest>> = {
