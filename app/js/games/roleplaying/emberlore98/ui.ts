@@ -20,7 +20,8 @@ import { lend, type Operations } from './rules/operations.ts';
 import type { Creature } from './rules/types.ts';
 import { AREAS } from './story/index.ts';
 import { ACHIEVEMENTS } from './tables/texts.ts';
-import { type Camera, type Hover, type Mark, Renderer } from './view/renderer.ts';
+import type { Camera, Hover } from './view/eye.ts';
+import { type Mark, Renderer } from './view/renderer.ts';
 
 const saveKey = 'emberlore98_save_';
 const profileKey = 'emberlore98_profile';

@@ -14,7 +14,7 @@ export const nightmarket: StoryModule = {
         b.ground('grass')
           .patches('dirt', 0.36, 4)
           .uneven(0.3, 0.14)
-          .edgeTrees(4, 'deadtree pine tree', 0.5)
+          .edgeTrees(4, 'deadtree pine', 0.35)
           .path(
             [
               [27, 40],
@@ -35,9 +35,9 @@ export const nightmarket: StoryModule = {
         b.props(
           'stall 17,19/0 21,19/0 33,19/0 37,19/0 17,26/0 21,26/0 33,26/0 37,26/0;lantern 15,21 24,20 31,20 40,21 24,26 31,26 25,34 30,34;cart 12,27/0 42,17/0;barrel 14,18 41,25;crate 13,19 41,26 22,29;tent 8,17 44,27;campfire 27,10;log 24,9/0 29,9/0;laundry 34,30;signpost 30,37;hay 10,26;banner 25,15 30,15',
         );
-        b.spot('start', 27, 37, Math.PI);
+        b.spot('start', 27, 31, Math.PI);
         b.npc('nm_galka', 35, 21, 0)
-          .npc('nm_gate', 25, 31, 3)
+          .npc('nm_gate', 24, 29, 3)
           .npc('nm_honest', 19, 21, 0)
           .npc('nm_hat', 19, 24, 4)
           .npc('nm_memory', 38, 24, 4)
@@ -49,7 +49,7 @@ export const nightmarket: StoryModule = {
           .use('nm_purse', 14, 24, 'Ничей кошелёк', { dlg: 'nm_purse', unless: 't_nm_purse' });
         b.box('chest', 43, 19, { lock: 2, loot: 'hoard' }).box('sack', 16, 28);
         b.exit('road', 27, 40, 'map', '', { label: 'На дорогу, не оглядываясь' });
-        b.trig('nm_hear', 23, 31, 9, 4, { chat: 'nm_way' });
+        b.trig('nm_hear', 22, 26, 11, 3, { chat: 'nm_way' });
         b.scatter('grass tallgrass fern mushroom', 110).scatter('bush rock', 12);
       },
     },

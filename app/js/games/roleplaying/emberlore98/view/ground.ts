@@ -349,12 +349,13 @@ export function roofMesh({ x, z, w, d, mat, h, peak, axis }: Roof, base: number)
   return on;
 }
 
-export function waterMesh({ w, h, water }: Layout): Geo {
+/** The surface of rivers and ponds, or of what glows. */
+export function waterMesh({ w, h, water, floor }: Layout, isLava = false): Geo {
   const geo = new Geo();
   for (let z = 0; z < h; z++)
     for (let x = 0; x < w; x++) {
       const level = water[z * w + x]!;
-      if (!Number.isNaN(level))
+      if (!Number.isNaN(level) && (floorNames[floor[z * w + x]!] === 'lava') === isLava)
         geo.hplane(x + 0.5, level, z + 0.5, 1, 1, {
           uv: [
             [x / 4, (z + 1) / 4],

@@ -440,3 +440,14 @@ export const paintOf = (name: string): Paint => {
 };
 export const sizeOf = (name: string): number => sizes[name] ?? S;
 export const texturePixels = (name: string) => paintPixels(sizeOf(name), paintOf(name));
+
+/** Both renderers of the game share what was painted. */
+const painted = new Map<string, Uint8ClampedArray<ArrayBuffer>>();
+export function pixelsOf(name: string): Uint8ClampedArray<ArrayBuffer> {
+  let found = painted.get(name);
+  if (!found) {
+    found = texturePixels(name);
+    painted.set(name, found);
+  }
+  return found;
+}
