@@ -5,7 +5,7 @@ import { Art } from '../kit/art.ts';
 import { cursor } from '../kit/cast/cursors.ts';
 import type { Buf } from '../kit/paint/buffer.ts';
 import { font, largeFont } from '../kit/paint/font.ts';
-import { blit, enlarged, rectFill } from '../kit/paint/tools.ts';
+import { blit, enlarged } from '../kit/paint/tools.ts';
 import { Audio } from '../kit/sound/audio.ts';
 import { dialogRows, dialogSlot } from '../kit/stage/dialog-bar.ts';
 import { Game } from '../kit/stage/game.ts';
@@ -15,8 +15,9 @@ import { Renderer } from '../kit/stage/renderer.ts';
 import { Screen } from '../kit/stage/screen.ts';
 import { readSlots, type Slot, stamp, writeSlots } from '../kit/stage/slots.ts';
 import { goalsOf, recapOf } from './advice.ts';
-import { creditsArt, titleArt } from './cine/films.ts';
+import { titleArt } from './cine/films.ts';
 import { clockway } from './clockway.ts';
+import { arrow, box, center, drawHeading, drawRecap, logo, rollCredits } from './overlays/menu-kit.ts';
 import { bevel } from './overlays/overlay.ts';
 import { C } from './palette.ts';
 import { CHAPTERS, chapterOf } from './story.ts';
@@ -505,55 +506,23 @@ export class UI {
 
   // ── Pictures ──
 
-  private center(f: Buf, text: string, x: number, y: number, colour: number): void {
-    largeFont.drawCentered(f, text, x, y - 4, colour);
-  }
-  private logo(
-    f: Buf,
-    text: string,
-    [cx, y]: readonly [number, number],
-    scale: number,
-    bands: readonly number[],
-  ): void {
-    let x = cx - (font.measure(text) * scale) / 2;
-    for (const letter of text) {
-      const { bits, w } = font.glyph(letter);
-      for (const [shift, isShadow] of [
-        [scale, true],
-        [0, false],
-      ] as const)
-        for (let at = 0; at < bits.length; at += 2)
-          for (let dy = 0; dy < scale; dy++)
-            for (let dx = 0; dx < scale; dx++)
-              f.set(
-                x + bits[at]! * scale + dx + shift,
-                y + bits[at + 1]! * scale + dy + shift,
-                isShadow ? C.black : bands[Math.min(bands.length - 1, bits[at + 1]!)]!,
-              );
-      x += w * scale;
-    }
-  }
-  private box(f: Buf, place: readonly [number, number, number, number], isLit: boolean): void {
-    bevel(f, place, isLit ? C.vest : C.steel);
-  }
-
   private draw(): void {
     const { frame } = this.r;
     const { g, menu } = this;
     const isGame = this.screen === 'game' && g !== undefined;
     if (isGame) this.r.render(g);
-    else if (this.screen === 'credits') this.drawCredits(frame);
-    else this.drawTitle(frame);
+    else if (this.screen !== 'credits') this.drawTitle(frame);
+    else if (!rollCredits(frame, this.ep.CREDITS, this.creditsT)) this.creditsT = 0;
     if (isGame && !menu) {
       this.drawTips(frame, g);
-      this.drawHeading(frame, g);
+      if (this.t - this.heading.since <= headingStays) drawHeading(frame, g, this.heading.chapter);
     }
     if (this.paused) {
       bevel(frame, [250, 220, 140, 34], C.navy);
-      this.center(frame, 'ПАУЗА', 320, 234, C.gold[4]);
+      center(frame, 'ПАУЗА', 320, 234, C.gold[4]);
     }
     if (menu) this.drawMenu(frame);
-    if (this.t < this.note.until) this.center(frame, this.note.text, 320, 440, C.yellow[4]);
+    if (this.t < this.note.until) center(frame, this.note.text, 320, 440, C.yellow[4]);
     if (menu || this.screen === 'title') {
       const { buf, hx, hy } = cursor('use', true);
       blit(frame, enlarged(buf, 2), this.mx - hx * 2, this.my - hy * 2);
@@ -565,7 +534,7 @@ export class UI {
     const { tips, hints } = this.settings.values;
     if (hints) {
       bevel(f, [600, 52, 32, 30], this.overHints ? C.vest : C.steel);
-      this.center(f, '?', 616, 63, C.snow[4]);
+      center(f, '?', 616, 63, C.snow[4]);
     }
     if (tips && !g.streak.deed) {
       const tip = 'Левая кнопка: сделать. Правая: сменить руку на глаз или слово. Esc: меню';
@@ -575,95 +544,69 @@ export class UI {
     }
   }
 
-  private drawHeading(f: Buf, g: Game): void {
-    const { chapter, since } = this.heading;
-    const now = CHAPTERS.find(({ id }) => id === chapter);
-    if (!now || this.t - since > headingStays || g.closeup || g.dialog || g.invOpen || g.mode !== 'room') return;
-    const wide = Math.max(largeFont.measure(now.name), font.measure(now.date)) + 48;
-    bevel(f, [320 - Math.round(wide / 2), 388, wide, 48], C.navy);
-    font.drawCentered(f, now.date, 320, 396, C.ledR);
-    largeFont.drawCentered(f, now.name, 320, 412, C.gold[4]);
-  }
   private drawTitle(f: Buf): void {
     titleArt(f, this.t);
-    this.logo(f, 'CLOCKWAY', [320, 66], 4, [C.gold[4], C.gold[3], C.vest[4], C.vest[3], C.red[3], C.red[2]]);
-    this.logo(f, 'THE GAME', [320, 130], 3, [C.steel[4], C.steel[3], C.steel[2], C.steel[3], C.steel[4]]);
-    this.center(f, 'Эпизод 1. Вспятье', 320, 176, C.snow[4]);
+    logo(f, 'CLOCKWAY', [320, 66], 4, [C.gold[4], C.gold[3], C.vest[4], C.vest[3], C.red[3], C.red[2]]);
+    logo(f, 'THE GAME', [320, 130], 3, [C.steel[4], C.steel[3], C.steel[2], C.steel[3], C.steel[4]]);
+    center(f, 'Эпизод 1. Вспятье', 320, 176, C.snow[4]);
     const hovered = this.menu ? -1 : this.titleHit();
     for (const [i, { text, on }] of this.titleItems().entries()) {
-      this.box(f, [230, 300 + 26 * i, 180, 22], i === hovered && on === true);
-      this.center(f, text, 320, 307 + 26 * i, on ? C.snow[4] : C.steel[2]);
+      box(f, [230, 300 + 26 * i, 180, 22], i === hovered && on === true);
+      center(f, text, 320, 307 + 26 * i, on ? C.snow[4] : C.steel[2]);
     }
   }
-  private drawCredits(f: Buf): void {
-    creditsArt(f, this.creditsT);
-    let y = H - 24 * this.creditsT;
-    for (const [text, size] of this.ep.CREDITS) {
-      if (y > -40 && y < 500) {
-        if (size >= 2) this.logo(f, text, [320, Math.round(y)], size, [size === 3 ? C.vest[4] : C.gold[4]]);
-        else this.center(f, text, 320, Math.round(y), C.snow[4]);
-      }
-      y += size >= 2 ? 14 * size + 10 : 18;
-    }
-    if (y < 0) this.creditsT = 0;
-  }
-
   private drawMenu(f: Buf): void {
     const menu = this.menu!;
     if (menu.kind === 'pause') this.drawPause(f);
     else if (menu.kind === 'options') this.drawOptions(f);
     else if (menu.kind === 'hints') this.drawHints(f);
-    else if (menu.kind === 'recap') this.drawRecap(f);
+    else if (menu.kind === 'recap') drawRecap(f, this.g ? recapOf(this.g) : []);
     else this.drawSlots(f, menu.kind !== 'load');
     if (menu.kind !== 'confirm') return;
     bevel(f, [210, 210, 220, 90], C.maroon);
     for (const [row, line] of largeFont.wrap(menu.text ?? '', 210).entries())
-      this.center(f, line, 320, 220 + row * 18, C.snow[4]);
+      center(f, line, 320, 220 + row * 18, C.snow[4]);
     for (const [x, text] of [
       [230, 'Да'],
       [330, 'Нет'],
     ] as const) {
-      this.box(f, [x, 262, 80, 24], this.my >= 262 && this.my < 286 && this.mx >= x && this.mx < x + 80);
-      this.center(f, text, x + 40, 270, C.snow[4]);
+      box(f, [x, 262, 80, 24], this.my >= 262 && this.my < 286 && this.mx >= x && this.mx < x + 80);
+      center(f, text, x + 40, 270, C.snow[4]);
     }
   }
   private drawPause(f: Buf): void {
     const r = this.pauseRect;
     bevel(f, [r.x, r.y, r.w, r.h], C.navy);
-    this.center(f, 'ПАУЗА', r.x + r.w / 2, r.y + 12, C.gold[4]);
+    center(f, 'ПАУЗА', r.x + r.w / 2, r.y + 12, C.gold[4]);
     const chapter = this.g && CHAPTERS.find(({ id }) => id === chapterOf(this.g!));
     const strip = `${chapter ? `${chapter.date}   ` : ''}${this.g?.room?.name ?? ''}`.toUpperCase();
     font.draw(f, strip, r.x + Math.round((r.w - font.measure(strip)) / 2), r.y + 36, C.ledR);
     for (const [i, { text }] of this.pauseItems().entries()) {
-      this.box(f, [r.x + 30, r.y + 60 + 26 * i, r.w - 60, 22], this.pauseAt() === i);
-      this.center(f, text, r.x + r.w / 2, r.y + 67 + 26 * i, C.snow[4]);
+      box(f, [r.x + 30, r.y + 60 + 26 * i, r.w - 60, 22], this.pauseAt() === i);
+      center(f, text, r.x + r.w / 2, r.y + 67 + 26 * i, C.snow[4]);
     }
   }
   private drawOptions(f: Buf): void {
     bevel(f, [100, 70, 440, 330], C.navy);
-    this.center(f, 'НАСТРОЙКИ', 320, 86, C.gold[4]);
+    center(f, 'НАСТРОЙКИ', 320, 86, C.gold[4]);
     for (const [i, { text, val }] of this.optionRows().entries()) {
       const y = 120 + 30 * i;
-      this.box(f, [120, y, 400, 24], this.optionAt() === i);
+      box(f, [120, y, 400, 24], this.optionAt() === i);
       largeFont.draw(f, text, 126, y + 4, C.snow[4]);
       if (!val) continue;
-      this.arrow(f, 394, y + 12, -1);
-      this.center(f, val, 450, y + 8, C.gold[4]);
-      this.arrow(f, 506, y + 12, 1);
+      arrow(f, 394, y + 12, -1);
+      center(f, val, 450, y + 8, C.gold[4]);
+      arrow(f, 506, y + 12, 1);
     }
-  }
-  private arrow(f: Buf, x: number, y: number, way: -1 | 1): void {
-    for (let column = 0; column < 7; column++)
-      rectFill(f, x + way * (3 - column), y - column, 1, 2 * column + 1, C.gold[4]);
   }
   private drawSlots(f: Buf, isSave: boolean): void {
     bevel(f, [100, 40, 440, 370], C.navy);
-    this.center(f, isSave ? 'СОХРАНИТЬ' : 'ЗАГРУЗИТЬ', 320, 56, C.gold[4]);
+    center(f, isSave ? 'СОХРАНИТЬ' : 'ЗАГРУЗИТЬ', 320, 56, C.gold[4]);
     const saves = this.saves();
     for (const [i, slot] of slotNames.entries()) {
       const y = 80 + 40 * i;
       const record = saves[slot];
-      this.box(f, [120, y, 400, 36], this.slotAt() === i && this.menu!.kind !== 'confirm');
+      box(f, [120, y, 400, 36], this.slotAt() === i && this.menu!.kind !== 'confirm');
       // A strip of its picture, as high as the row.
       if (record?.thumb) {
         const picture = unpackThumb(record.thumb);
@@ -677,13 +620,13 @@ export class UI {
   }
   private drawHints(f: Buf): void {
     bevel(f, [110, 60, 420, 360], C.navy);
-    this.center(f, 'ПОДСКАЗКИ', 320, 72, C.gold[4]);
+    center(f, 'ПОДСКАЗКИ', 320, 72, C.gold[4]);
     const goals = this.goals();
     const goal = goals.find(({ id }) => id === this.menu!.goal) ?? goals[0];
     for (const [i, { id, name }] of goals.entries())
       largeFont.draw(f, name, 126, 106 + i * 20, id === goal?.id ? C.yellow[4] : C.snow[3]);
     if (!goal || !this.g) {
-      this.center(f, 'Сейчас всё идёт само.', 320, 200, C.snow[4]);
+      center(f, 'Сейчас всё идёт само.', 320, 200, C.snow[4]);
       return;
     }
     const told = ((this.g.f.hints ?? {}) as Record<string, number>)[goal.id] ?? 0;
@@ -695,23 +638,9 @@ export class UI {
       }
     const { x, y: top, w, h } = hintButton;
     const isOut = told >= goal.hints.length;
-    this.box(f, [x, top, w, h], !isOut && this.mx >= x && this.mx < x + w && this.my >= top && this.my < top + h);
-    this.center(f, isOut ? 'Больше нечего' : 'Ещё намёк', x + w / 2, top + 7, isOut ? C.steel[2] : C.snow[4]);
+    box(f, [x, top, w, h], !isOut && this.mx >= x && this.mx < x + w && this.my >= top && this.my < top + h);
+    center(f, isOut ? 'Больше нечего' : 'Ещё намёк', x + w / 2, top + 7, isOut ? C.steel[2] : C.snow[4]);
   }
-  private drawRecap(f: Buf): void {
-    bevel(f, [70, 50, 500, 370], C.navy);
-    this.center(f, 'ЧТО БЫЛО РАНЬШЕ', 320, 66, C.gold[4]);
-    const told = this.g ? recapOf(this.g) : [];
-    const rows: string[] = [];
-    // The latest count most, and none is cut in half.
-    for (const text of told.length ? [...told].reverse() : ['Пока ничего. Самое время начать.']) {
-      const lines = largeFont.wrap(text, 470);
-      if (rows.length + lines.length > 17) break;
-      rows.unshift(...lines);
-    }
-    for (const [row, line] of rows.entries()) largeFont.draw(f, line, 84, 92 + row * 18, C.cream[4]);
-  }
-
   destroy(): void {
     if (this.screen === 'game' && !this.stage.life.ended) this.saveSlot('auto');
     this.stage.destroy();

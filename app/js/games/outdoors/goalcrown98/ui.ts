@@ -14,7 +14,7 @@ import { isSolved, optionsOf, type Scenario, scenarios } from './rules/scenarios
 import { PenaltyShootout } from './rules/shootout.ts';
 import { FORMATIONS } from './rules/tactics.ts';
 import { plans, STADIUMS, TEAMS, teamOf, WEATHERS } from './rules/teams.ts';
-import { restore, Tournament, type TournamentRecord } from './rules/tournament.ts';
+import { planOfDay, restore, Tournament, type TournamentRecord } from './rules/tournament.ts';
 import { card, choiceRow, cupPicture, statsTable, tacticsBody, teamCard, tournamentPanel } from './screens.ts';
 import { Audio, ShootoutSounds } from './sounds.ts';
 import { Hud } from './view/hud.ts';
@@ -318,22 +318,9 @@ export class Goalcrown98App {
   }
 
   private startTournamentMatch(): void {
-    const { tournament } = this;
-    const next = tournament?.next;
-    if (!tournament || !next) return;
-    const own = tournament.playerTeamId;
-    const awayTeam = next.home === own ? next.away : next.home;
-    const day =
-      tournament.matchday + (tournament.stage === 'group' ? 0 : ['quarter', 'semi', 'final'].indexOf(tournament.stage));
-    const stadiums = Object.keys(STADIUMS);
-    const weathers = ['clear', 'rain', 'clear', 'wind', 'heat', 'clear'];
-    this.begin('tournament', {
-      ...{ homeTeam: own, awayTeam, homeFormation: this.setupConfig.homeFormation, awayFormation: plans[awayTeam]! },
-      homeMentality: this.setupConfig.homeMentality,
-      stadium: tournament.stage === 'final' ? 'phare' : stadiums[(day + awayTeam.charCodeAt(0)) % stadiums.length]!,
-      weather: weathers[(day * 2 + awayTeam.charCodeAt(1)) % weathers.length]!,
-      ...{ halfDuration: 150, goldenGoal: tournament.stage !== 'group' },
-    });
+    const { homeFormation, homeMentality } = this.setupConfig;
+    const options = this.tournament && planOfDay(this.tournament);
+    if (options) this.begin('tournament', { ...options, homeFormation, homeMentality });
   }
 
   // ── Keys ──

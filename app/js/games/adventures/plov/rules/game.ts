@@ -1,10 +1,12 @@
 // One day in the plov house, without a picture or a sound.
 import { mulberry32, pick, type Random } from '#lib/random.ts';
-import { DOOR, QUEUE, QUEUE_OFFSETS, STATIONS, TABLE_KINDS, TABLES, TAKEAWAY } from '../tables/room.ts';
+import { DOOR, QUEUE, QUEUE_OFFSETS, STATIONS, TAKEAWAY } from '../tables/room.ts';
 import { TEXT, TUTORIAL } from '../tables/texts.ts';
-import { DRINKS, EXTRAS, ITEMS, money, roundToTens, TUNE, TYPES } from '../tables/tune.ts';
+import { ITEMS, money, roundToTens, TUNE, TYPES } from '../tables/tune.ts';
 import { courierAt, stationDeed, stepStations, tableDeed } from './deeds.ts';
 import { Grid } from './grid.ts';
+import { firstOrder, secondOrder, takeawayOrder } from './orders.ts';
+import { partyOf } from './party.ts';
 import type {
   Arrival,
   Card,
@@ -28,6 +30,7 @@ import type {
   Walker,
 } from './records.ts';
 import { makeSchedule } from './schedule.ts';
+import { tablesOf } from './tables.ts';
 
 export interface GameOptions {
   level: Level;
@@ -112,24 +115,7 @@ export class Game {
   // ── The room ──
 
   buildTables(ids: readonly string[]): Table[] {
-    return TABLES.filter(({ id }) => ids.includes(id)).map((row) => {
-      const { cap, rect, hit, use, bubble, seats } = TABLE_KINDS[row.kind];
-      const box = ([x, y, w, h]: readonly [number, number, number, number]) => ({ x: row.x + x, y: row.y + y, w, h });
-      const point = ([x, y]: readonly [number, number]) => ({ x: row.x + x, y: row.y + y });
-      return {
-        ...row,
-        cap,
-        rect: box(rect),
-        hit: box(hit),
-        use: point(use),
-        bubble: point(bubble),
-        seats: seats.map(({ dx, dy, dir, pose }) => ({ x: row.x + dx, y: row.y + dy, dir, pose })),
-        group: undefined,
-        dirty: false,
-        food: [],
-        mess: 0,
-      };
-    });
+    return tablesOf(ids);
   }
   private buildStations(): Station[] {
     const { menu } = this.level;
@@ -200,43 +186,11 @@ export class Game {
     const couriers = this.groups.filter(({ courier }) => courier);
     if (next.courier ? couriers.length >= 3 : waiting.length >= QUEUE.length) return;
     this.spawnIdx++;
-    const { size, type, vip = false, courier = false, inspector = false } = next;
-    const members = Array.from(
-      { length: size },
-      (_, at): Member => ({
-        x: DOOR.x - at * 10,
-        y: DOOR.y + (at % 2) * 8,
-        tx: 0,
-        ty: 0,
-        path: [],
-        dir: 'right',
-        pose: 'walk',
-      }),
-    );
-    const group: Group = {
-      id: this.nextId++,
-      size,
-      members,
-      type,
-      vip,
-      courier,
-      inspector,
-      state: courier ? 'toTake' : 'arrive',
-      mood: 'ok',
-      patience: TUNE.hearts,
-      t: 0,
-      slot: -1,
-      table: undefined,
-      pending: [],
-      order: undefined,
-      round: 0,
-      fastUntil: 0,
-      eatTime: 0,
-      bill: 0,
-      line: '',
-      lineT: 0,
-    };
-    group.pending = courier ? this.makeTakeaway() : this.makeFirst(group);
+    const { vip = false, courier = false } = next;
+    const group = partyOf(next, this.nextId++);
+    group.pending = courier
+      ? takeawayOrder(this.level.menu, this.random)
+      : firstOrder(this.level.menu, this.random, group);
     this.groups.push(group);
     this.sound('arrive');
     if (courier) {
@@ -250,49 +204,8 @@ export class Game {
     }
   }
 
-  private isOnMenu = (item: ItemId): boolean => this.level.menu.includes(item);
-  private drawDrink(type: TypeId): ItemId | undefined {
-    const open = DRINKS.filter(this.isOnMenu);
-    const { drinks } = TYPES[type];
-    const weights = open.map((drink) => drinks[drink] ?? 0.5);
-    let left = this.random() * weights.reduce((sum, weight) => sum + weight, 0);
-    return open[weights.findIndex((weight) => (left -= weight) < 0)] ?? open.at(-1);
-  }
-
-  /** What a party asks for when it has sat down: something for everybody, and a little beside it. */
-  private makeFirst({ size, type }: Group): ItemId[] {
-    const { plov, drink, extra } = TYPES[type];
-    const items: ItemId[] = [];
-    for (let guest = 0; guest < size; guest++) {
-      const main = this.random() < plov ? 'plov' : undefined;
-      if (main) items.push(main);
-      if (!main || this.random() < drink) {
-        const drunk = this.drawDrink(type);
-        if (drunk) items.push(drunk);
-      }
-    }
-    const beside = [...EXTRAS, 'salad' as const].filter(this.isOnMenu);
-    if (beside.length && this.random() < extra * Math.min(2, size) * 0.8) items.push(pick(this.random, beside));
-    // The cook writes on a small pad.
-    return items.slice(0, Math.max(2, size + 2));
-  }
-  private makeTakeaway(): ItemId[] {
-    const goods = (['plov', 'plov', 'samsa', 'non', 'compote'] as const).filter(this.isOnMenu);
-    return Array.from({ length: this.random() < 0.45 ? 1 : 2 }, () => pick(this.random, goods));
-  }
-
   makeSecond(random: Random, type: TypeId): ItemId[] {
-    const open = DRINKS.filter(this.isOnMenu);
-    const { drinks } = TYPES[type];
-    const weights = open.map((drink) => drinks[drink] ?? 0.5);
-    const items: ItemId[] = [];
-    if (open.length) {
-      let left = random() * weights.reduce((sum, weight) => sum + weight, 0);
-      items.push(open[weights.findIndex((weight) => (left -= weight) < 0)] ?? open.at(-1)!);
-    }
-    const extras = EXTRAS.filter(this.isOnMenu);
-    if (extras.length && (items.length === 0 || random() < 0.3)) items.push(pick(random, extras));
-    return items;
+    return secondOrder(this.level.menu, random, type);
   }
 
   // ── Walking ──

@@ -1,21 +1,6 @@
 // Every small picture: dishes, marks over heads, goods of the shop. Blue porcelain, warm wood, brass.
 import type { ItemId, StationKind, UpgradeId } from '../rules/records.ts';
-import {
-  blit,
-  cached,
-  dot,
-  ell,
-  finish,
-  grad,
-  limb,
-  mk,
-  poly,
-  radial,
-  rrect,
-  type Sprite,
-  shadow,
-  sleeve,
-} from './art.ts';
+import { blit, cached, dot, ell, finish, grad, limb, mk, poly, radial, rrect, type Sprite, sleeve } from './art.ts';
 import { COBALT, GOLD, INK, type Pen, pakhta, rng, shade, star8, TAU, TURQ } from './ornament.ts';
 
 type Painter = (pen: Pen) => void;

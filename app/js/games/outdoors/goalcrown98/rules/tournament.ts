@@ -1,5 +1,6 @@
 import type { Random } from '#lib/random.ts';
-import { TEAMS, teamOf } from './teams.ts';
+import type { MatchOptions } from './match.ts';
+import { plans, STADIUMS, TEAMS, teamOf } from './teams.ts';
 
 export type Stage = 'group' | 'quarter' | 'semi' | 'final';
 export interface Row {
@@ -273,4 +274,22 @@ export function restore(record: Partial<TournamentRecord>, rng?: Random): Tourna
   for (const name of ['groups', 'standings', 'fixtures', 'knockout'] as const)
     if (others[name]) Object.assign(tournament, { [name]: others[name] });
   return tournament;
+}
+
+/** Whom the player meets next, where, and in what weather. */
+export function planOfDay({ next, playerTeamId, matchday, stage }: Tournament): MatchOptions | undefined {
+  if (!next) return undefined;
+  const awayTeam = next.home === playerTeamId ? next.away : next.home;
+  const day = matchday + (stage === 'group' ? 0 : ['quarter', 'semi', 'final'].indexOf(stage));
+  const stadiums = Object.keys(STADIUMS);
+  const weathers = ['clear', 'rain', 'clear', 'wind', 'heat', 'clear'];
+  return {
+    homeTeam: playerTeamId,
+    awayTeam,
+    awayFormation: plans[awayTeam]!,
+    stadium: stage === 'final' ? 'phare' : stadiums[(day + awayTeam.charCodeAt(0)) % stadiums.length]!,
+    weather: weathers[(day * 2 + awayTeam.charCodeAt(1)) % weathers.length]!,
+    halfDuration: 150,
+    goldenGoal: stage !== 'group',
+  };
 }
