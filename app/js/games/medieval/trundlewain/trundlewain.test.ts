@@ -22,6 +22,7 @@ import { GARRISON, KINDS, SHOPS, STARTS } from './rules/tables.ts';
 import { buy, buyPrice, healCost, sell, sellPrice, shopBuys, tryHaggle } from './rules/trade.ts';
 import { SOUNDS } from './sound/recipes.ts';
 import { breach, resolveArrest } from './story/discipline.ts';
+import { GUESTS } from './story/guests.ts';
 import { answersOf, greeting, MEETINGS } from './story/meetings.ts';
 import { watchAway } from './story/order.ts';
 import { cur, list, orders } from './story/quests.ts';
@@ -148,8 +149,8 @@ test('nothing is named that is not there', () => {
 
 // ── On the road ──
 
-test('whoever is met by the road has something to say to every answer, and only once', () => {
-  for (const [id, { kind, start }] of Object.entries(MEETINGS)) {
+test('whoever is met by the road, or sent for, has something to say to every answer, and only once', () => {
+  for (const [id, { kind, start }] of Object.entries({ ...MEETINGS, ...GUESTS })) {
     const meet = () => {
       const g = newGame('elf');
       for (const thing of ['bread', 'nails', 'bandage', 'soap']) give(g, g.player, thing, 1, true);
@@ -477,6 +478,8 @@ test.each(['elf', 'emp', 'evil'] as const)(
       bot = new Bot(game);
     }
     expect([game.quest.step, game.quest.ended]).toEqual([8, side]);
+    // Whoever was at a concert, at lunch or at a fire is on guard again.
+    expect(game.actors.filter((a) => a.garrison && a.arrested && !a.dead).map(({ name }) => name)).toEqual([]);
     expect([...heard].filter((name) => !SOUNDS[name])).toEqual([]);
   },
 );

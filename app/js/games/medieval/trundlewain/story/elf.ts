@@ -558,7 +558,9 @@ export const ELF: readonly Order[] = [
         evil.hostile.delete(g.player.id);
         evil.ai.goTo = { x: g.player.x + 1, z: g.player.z + 1, speed: 5 };
       }
-      return hasBurned && distance(g.player, place(g, 'fort')) > 80;
+      const isOver = hasBurned && distance(g.player, place(g, 'fort')) > 80;
+      if (isOver) distract(g, 'fort');
+      return isOver;
     },
     talk: (g, { d }, a) => {
       if (a.kind !== 'villain' || d.bath !== '') return [];

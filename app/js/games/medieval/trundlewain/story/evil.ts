@@ -149,8 +149,9 @@ export const EVIL: readonly Order[] = [
           'Отдайте мыло Писклявому. Шёпотом!',
           'Нужно полотенце! Оно у Мамаши Тьмы! Скажите, что это знамя!',
           'Отнесите «знамя» Злому! Он стоит мокрый и делает вид, что сухой!',
+          'Во дворе шепчутся про уточку! Двое! Отшепчите их обратно!',
         ] as const
-      )[d.stage as 0 | 1 | 2 | 3],
+      )[d.stage as 0 | 1 | 2 | 3 | 4],
     offer:
       'Приказ номер один! Секретный! Читать про себя!\n\nУ Злого пропало ОНО. Что ОНО, писать нельзя. ОНО скользкое, пахнет сиренью, на нём уточка. Волк утащил ОНО за ворота и теперь чихает пузырями. Вернуть! Никому не говорить! Особенно уточке!',
     report:
@@ -168,7 +169,8 @@ export const EVIL: readonly Order[] = [
         g.msg('Мыло! С уточкой! Прячьте! Кто-то смотрит! Это уточка!', '#d0c0ff');
       }
       // Without a towel, or anybody to dry, the secret is safe.
-      return d.stage === 4 || (d.stage > 1 && !(d.stage === 2 ? person(g, 'sutler') : villain(g)));
+      if (d.stage === 4) return !guest(g, 'whisper') && !guest(g, 'gossip');
+      return d.stage > 1 && !(d.stage === 2 ? person(g, 'sutler') : villain(g));
     },
     talk: (g, { d }, a) => {
       if (d.stage === 1 && a.kind === 'herald')
@@ -205,13 +207,20 @@ export const EVIL: readonly Order[] = [
           {
             ask: 'Ваше знамя! Тёплое!',
             reply:
-              'ЗНАМЯ! Ага! Маленькое! Для... лица! Кто вышил «Злюша»? Это такой род войск! Страшный! Отвернись! Ещё! Спасибо! СПАСИБО ВЫЧЕРКНУТЬ!',
-            act: () => void (d.stage = 4),
+              'ЗНАМЯ! Ага! Маленькое! Для... лица! Кто вышил «Злюша»? Это такой род войск! Страшный! Отвернись! Спасибо! СПАСИБО ВЫЧЕРКНУТЬ! Стой! Во дворе шепчутся! Двое! Про уточку! Отшепчи их обратно!',
+            act: () => {
+              if (d.stage !== 3) return;
+              d.stage = 4;
+              const yard = spot(g, 'fort_yard');
+              invite(g, 'whisper', yard.x + 3, yard.z + 9);
+              invite(g, 'gossip', yard.x - 4, yard.z - 7);
+            },
           },
         ];
       return [];
     },
     marker: (g, { d }) => {
+      if (d.stage === 4) return at(guest(g, 'whisper') ?? guest(g, 'gossip'), 'Шёпот', 'talk');
       if (d.stage === 3) return at(villain(g), 'Злой, мокрый', 'talk');
       if (d.stage === 2) return at(person(g, 'sutler'), 'Мамаша Тьма', 'talk');
       if (d.stage) return at(person(g, 'herald') ?? spot(g, 'herald'), 'Писклявый', 'talk');
