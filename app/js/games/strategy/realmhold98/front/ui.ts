@@ -96,7 +96,7 @@ export class UI implements Shell {
     if (!this.panels.isOpen) view.update?.(seconds);
     gfx.begin();
     view.draw(gfx);
-    toasts.draw(gfx, 440);
+    toasts.draw(gfx, 52); // Below every bar, and above every question.
   }
 
   private readonly onPointer = (event: PointerEvent): void => {

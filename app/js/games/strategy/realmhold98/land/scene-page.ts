@@ -50,7 +50,8 @@ export class ScenePage {
       return { who, name, lines, hasFace, high: hasFace && isLast ? Math.max(size + 8, high) : high };
     });
     const choices = scene.choice ?? [];
-    const high = 62 + blocks.reduce((sum, one) => sum + one.high, 0) + choices.length * 30 + 20;
+    const head = scene.title ? 46 : 22;
+    const high = 16 + head + blocks.reduce((sum, one) => sum + one.high, 0) + choices.length * 30 + 20;
     const y = Math.max(scene.picture && high < 280 ? 186 : 40, 440 - high);
     if (scene.picture && y >= 186) {
       ctx.fillStyle = '#6a5430';
@@ -59,7 +60,7 @@ export class ScenePage {
     }
     g.panel(90, y, 620, high, 'paper');
     g.text(scene.title, left, y + 26, { serif: true, color: '#7a2c24', flat: true });
-    let line = y + 46;
+    let line = y + head;
     for (const block of blocks) {
       if (block.hasFace) {
         ctx.fillStyle = '#3a2414';

@@ -19,7 +19,7 @@ import { happens, hurry, leadsTo, settle } from './trial.ts';
 // node tools/matches.mjs app/js/games/strategy/realmhold98/maps/champion.ts --matches 6 [--from 1]
 
 /** What is still to be done for the story, and what is better left alone. */
-function errandsOf(state: GameState): Errands & { res: [ResourceId, number][]; army: [string, number][] } {
+export function errandsOf(state: GameState): Errands & { res: [ResourceId, number][]; army: [string, number][] } {
   const scenes = state.map.scenes ?? '';
   const open = eventsOf(state).filter((_, index) => !state.script.done.includes(index));
   const isGood = ({ go, repeat }: MapEvent) => {

@@ -39,6 +39,14 @@ function village(s: Sketch, tag: string, name: string, share: number, shift: num
   const { c, r } = s.clearing(...between(s, share, shift), 5, 4);
   return s.put(t, c + 1, r + 1, { tag, name });
 }
+/** The town of the last battle. Whoever comes in the first week finds everybody at home. */
+function lastTown(s: Sketch, worth = 14000): MapObject {
+  const ford = foe(s, 'ford', 'Семилунье');
+  ford.built = [...new Set([...ford.built!, 'fort2', 'dwell3'])];
+  const units = unitsOf(ford.faction!).slice(0, 5);
+  s.garrison(ford, ...units.map(([unit]) => [unit, Math.round(worth / 5 / UNITS[unit]!.cost)] as const));
+  return ford;
+}
 const foe = (s: Sketch, tag: string, name?: string): MapObject =>
   Object.assign(townOf(s, 1), { tag, ...(name && { name }) });
 
@@ -685,7 +693,7 @@ agata: Подсчитано, подписано, а луны не готовы! 
 ! finishGame win
 `,
     more: (s) => {
-      const ford = foe(s, 'ford', 'Семилунье');
+      lastTown(s);
       mark(s, 'barrowstone', 'table', 0.75, 6);
       s.hero(2, 'bortnik', townOf(s, 2).c + 2, townOf(s, 2).r + 3, {
         tag: 'elder',
@@ -693,7 +701,6 @@ agata: Подсчитано, подписано, а луны не готовы! 
         patrol: 3,
         army: s.army(['rustman', 60], ['gravehound', 34], ['crone', 16], ['chariot', 6]),
       });
-      ford.built = [...ford.built!, 'fort2'];
     },
   },
 
@@ -726,8 +733,16 @@ makosha: Кто пал, того курган помнит. Бейтесь, хо
 @grave
 ! add graves 1
 ! give me unit shade 15
+! if graves = 2 -> grave2
+! if graves >= 3 -> grave3
 makosha: Подъём. — Мы отдельно лежим. — Почему? — Мы не разговариваем. — Со всеми? — С женой.
-! if graves >= 3 -> apart
+
+@grave2
+makosha: И ты отдельно? — Я с видом на реку лежу. — Реку отвели. — Когда? — Лет триста. — То-то я думаю, тихо.
+
+@grave3
+makosha: Вставай, жена твоя зовёт. — Которая не разговаривает? — Она. — Что сказала? — Ничего. — Узнаю. Иду.
+! go apart
 
 @apart
 ! done graves
@@ -1155,8 +1170,12 @@ makosha: Не спится? — Не спится. — И мне.
 
 @pipe
 ! add pipes 1
-makosha: Перестали стучать. — Слышишь? — Нет. — Вот и хорошо.
+! if pipes = 2 -> pipe2
 ! if pipes >= 3 -> pipes
+makosha: Перестали стучать. — Слышишь? — Нет. — Вот и хорошо.
+
+@pipe2
+makosha: Вторая молчит. — А кузнец чего не уходит? — Ему тоже тихо. Двадцать лет, говорит, мечтал.
 
 @asleep
 ! if asleep = 1 -> none
@@ -1346,8 +1365,12 @@ agata: У меня сошлась смета на всё, кроме вас. Д�
 
 @bank
 ! add banks 1
-makosha: Застава наша. Под порогом кто? — Я. — Вытирай ноги об коврик, люди.
+! if banks = 2 -> bank2
 ! if banks >= 3 -> banks
+makosha: Застава наша. Под порогом кто? — Я. — Вытирай ноги об коврик, люди.
+
+@bank2
+makosha: А тут кто лежит? — Часовой. — Наш? — Ихний. Устал. — Не буди, он хорошо лежит, с толком.
 
 @banks
 ! done banks
@@ -1385,7 +1408,7 @@ makosha: Рано победили. — Луны не сошлись. — Пос
 ! finishGame win
 `,
     more: (s) => {
-      foe(s, 'ford', 'Семилунье');
+      lastTown(s);
       mark(s, 'outpost', 'bank1', 0.4, 12);
       mark(s, 'outpost', 'bank2', 0.55, -10);
       mark(s, 'outpost', 'bank3', 0.7, 8);
@@ -1407,6 +1430,9 @@ event day 1 repeat -> clock
 event visit post1 repeat -> post1
 event visit post2 repeat -> post2
 event visit post3 repeat -> post3
+event visit pond1 repeat -> pond1
+event visit pond2 repeat -> pond2
+event visit pond3 repeat -> pond3
 
 @start
 # Пуск
@@ -1514,15 +1540,66 @@ praskovya: Норматив ушёл вперёд! Догонять нормат
 ! done norm
 ! set racers 1
 praskovya: Уложились! Колонне присвоить звание скорой! Догонять её запретить!
-! finishGame win
+! go complaint
 
 @slow
 praskovya: Доехали! Время признать местным! У нас оно такое!
+! go complaint
+
+@complaint
+# Коллективная жалоба
+Вернулись гуси. Впереди шёл один с бумагой в клюве. На бумаге стояло сорок подписей, все перепончатые.
+«Профорг»: Площадка была гнездовая! Требуют воду! Проточную! С видом не на нас!
+praskovya: Гусь тоже трудящийся! Найти пруд! Лично осмотреть! Старшего гуся взять с собой, пусть принимает!
+! set geese 1
+! goal pond Найти гусям воду: озерцо, запруда или родник, пусть старший гусь выберет
+
+@pond1
+! if geese < 1 -> none
+! if pond1 = 1 -> none
+! set pond1 1
+! go pond
+
+@pond2
+! if geese < 1 -> none
+! if pond2 = 1 -> none
+! set pond2 1
+! go pond
+
+@pond3
+! if geese < 1 -> none
+! if pond3 = 1 -> none
+! set pond3 1
+! go pond
+
+@pond
+! add ponds 1
+! if ponds = 1 -> wet
+! if ponds = 2 -> near
+! if ponds = 3 -> home
+
+@wet
+«Старший гусь»: Га.
+«Профорг»: Говорит, вода мокрая. И соседи квакают не по делу. Едем дальше!
+
+@near
+«Старший гусь»: Га, га.
+«Профорг»: Говорит, отсюда видно первую воду, а он её уже отверг. Ему неловко!
+
+@home
+# Новоселье
+! done pond
+«Старший гусь»: …
+praskovya: Молчит! Значит, нравится! Пруд закрепить за гусями! Табличку! На гусином!
+Гуси сели на воду разом, как садятся дома. Старший проводил бараний цех взглядом и один раз, коротко, гудкнул.
 ! finishGame win
 `,
     more: (s) => {
       mark(s, 'monster', 'geese', 0.18, 4, { unit: 'geese', count: 14, max: 14, mood: 'hostile' });
       mark(s, 'emberpit', 'pit', 0.3, -7);
+      mark(s, 'moonpool', 'pond1', 0.2, -12, { name: 'Тёмное озерцо' });
+      mark(s, 'watermill', 'pond2', 0.6, 10, { name: 'Старая запруда' });
+      mark(s, 'fountain', 'pond3', 0.45, -15, { name: 'Громкий родник' });
       mark(s, 'lookout', 'post1', 0.3, 12, { name: 'Первый пост' });
       mark(s, 'lookout', 'post2', 0.8, 7, { name: 'Дальний пост' });
       mark(s, 'lookout', 'post3', 0.55, -11, { name: 'Последний пост' });
@@ -1666,9 +1743,14 @@ event army hammerer 50 -> half
 event army hammerer 100 -> full
 event visit anvil repeat -> anvil
 event res ore 45 -> spoons
+event visit singer repeat -> singer
+event visit smithy1 repeat -> beat1
+event visit smithy2 repeat -> beat2
+event visit smithy3 repeat -> beat3
 event visit tower1 repeat -> tower1
 event visit tower2 repeat -> tower2
 event visit tower3 repeat -> tower3
+event visit tower4 repeat -> tower4
 
 @start
 # Полный состав
@@ -1681,8 +1763,12 @@ praskovya: В округе три выездные кузни! Занять, н�
 @smithy
 ! add camps 1
 ! give me unit hammerer 14
-praskovya: Кузня наша! Кузнецы тоже! Кто стучал не в такт, стучи в другой!
+! if camps = 2 -> smithy2
 ! if camps >= 3 -> camps
+praskovya: Кузня наша! Кузнецы тоже! Кто стучал не в такт, стучи в другой!
+
+@smithy2
+praskovya: Вторая кузня! Кузнец спрашивает, что будет! Отвечаю: будет громко!
 
 @camps
 ! done camps
@@ -1711,13 +1797,62 @@ praskovya: Ложки отлиты! Сто штук! Суп отстаёт от 
 praskovya: Наковальня есть! Бить пока нечем! Один раз стукнуть для пробы! Тихо!
 
 @fed
-! if spoons = 1 -> strike
+! if spoons = 1 -> beat
 praskovya: Смена голодная! Голодный бьёт мимо! Сперва ложки!
+
+@beat
+! if tact = 1 -> strike
+! if rain = 1 -> none
+! set rain 1
+# Вразнобой
+Ударили. Сто молотов попали в сто разных мгновений, и получился дождь. Наковальня намокла и обиделась.
+praskovya: Сила есть! Такта нет! Такт найти и раздать! Под расписку!
+! goal singer Найти запевалу в песенном кругу и попросить такт
+
+@singer
+! if rain < 1 -> none
+! if tune = 1 -> none
+! set tune 1
+! done singer
+«Запевала»: Такт? «И раз» знаете? Вот после «и» не бейте. Разнесите по кузням, только не расплескайте.
+praskovya: И! Раз! Принято! «И» не терять!
+! goal beats Разнести такт по трём выездным кузням
+
+@beat1
+! if tune < 1 -> none
+! if beat1 = 1 -> none
+! set beat1 1
+! add beats 1
+«Кузнец»: И раз! А два? — Два в соседней кузне! — Тогда мы ждём!
+! if beats >= 3 -> tact
+
+@beat2
+! if tune < 1 -> none
+! if beat2 = 1 -> none
+! set beat2 1
+! add beats 1
+«Подмастерье»: У нас своё было: «Ой». Тоже помогало. Меняем «ой» на «и раз»! С доплатой!
+! if beats >= 3 -> tact
+
+@beat3
+! if tune < 1 -> none
+! if beat3 = 1 -> none
+! set beat3 1
+! add beats 1
+«Старый кузнец»: Полвека бью на «и». Жена говорит: вот почему ты всюду раньше.
+! if beats >= 3 -> tact
+
+@tact
+! set tact 1
+! done beats
+praskovya: Три кузни в один удар! В округе решили, что это одна, но большая! К наковальне!
+! goal again Вернуться со сменой к Большой наковальне
 
 @strike
 # Удар
 Ударили разом. В трёх деревнях остановились часы, в четвёртой пошли.
 ! done anvil
+! done again
 ! set struck 1
 # Жалоба
 «Часовщица»: Товарищ кузнец, вы нам среду отменили! Люди второй раз завтракают!
@@ -1771,7 +1906,33 @@ praskovya: По солнцу! Гудку не обижаться!
 @noon
 # Полдень
 ! done towers
-Двенадцать ударов дошли из трёх деревень сразу. Четвёртая ответила тринадцатым, на всякий случай.
+Двенадцать ударов дошли из трёх деревень сразу. Четвёртая ответила тринадцатым. И жалобой.
+«Староста Полуночи»: У нас часы пошли! Сто лет стояли! Сто лет никто не опаздывал! Приезжайте и объясните людям, что такое «пора»!
+praskovya: Случай новый! Выезжаем! Захватить отвёртку и совесть!
+! set noon 1
+! goal midnight Разобраться с часами в Полуночи, за дальним лесом
+
+@tower4
+! if noon < 1 -> still
+# Полночь
+«Староста Полуночи»: Вот они. Идут. Вчера впервые кто-то сказал «потом». Мы не знаем, где это.
+? Что делать с часами?
+* Остановить. Пусть живут как жили! -> stop
+* Пусть идут! Завести будильник! -> tick
+
+@still
+«Староста Полуночи»: Часы? Вон. Стоят. Заходите когда хотите, у нас всегда сейчас.
+
+@stop
+! set midnight 1
+! done midnight
+praskovya: Остановить! Ударом! Полсилы! Готово! Объявляю здесь вечный обеденный перерыв!
+! finishGame win
+
+@tick
+! set midnight 2
+! done midnight
+praskovya: Пусть идут! Опоздавшим выдать по утру! Кто не знает, где «потом», тому покажем! Это после смены!
 ! finishGame win
 `,
     more: (s, home) => {
@@ -1780,9 +1941,11 @@ praskovya: По солнцу! Гудку не обижаться!
       mark(s, 'campforge', 'smithy2', 0.36, -11);
       mark(s, 'campforge', 'smithy3', 0.55, 12);
       mark(s, 'changeforge', 'anvil', 0.72, -5, { name: 'Большая наковальня' });
+      mark(s, 'campsong', 'singer', 0.16, -14);
       village(s, 'tower1', 'Полдник', 0.3, 16);
       village(s, 'tower2', 'Обеденная', 0.5, -15);
       village(s, 'tower3', 'Вечёрка', 0.68, 14);
+      village(s, 'tower4', 'Полночь', 0.84, -9);
     },
   },
   zhar4: {
@@ -1795,6 +1958,9 @@ event day 1 -> start
 event day 4 -> clocks
 event day 10 -> talk
 event day 22 -> dawn
+event visit plot1 repeat -> plot1
+event visit plot2 repeat -> plot2
+event visit plot3 repeat -> plot3
 event lost home -> lost
 
 @start
@@ -1810,10 +1976,24 @@ praskovya: Три недели! Первая смена на стене, вто�
 @horn
 «Староста Полдника»: У нас всё по гудку! Гудок позвал, мы пришли! Куда стрелять, тоже по гудку?
 ! give me unit gunner 14
+! go midnight
+
+@midnight
+! if midnight = 1 -> lunch
+! if midnight = 2 -> early
+
+@lunch
+«Староста Полуночи»: У нас вечный обед, вот, принесли. На всех. Ешьте, а мы пока подержим стену, мы никуда не спешим.
+! give me unit spark 40
+
+@early
+«Староста Полуночи»: Мы поняли, где «потом»! Это здесь! Пришли заранее, вдруг займут!
+! give me unit hammerer 14
 
 @sun
 «Староста Вечёрки»: Вышли на солнце посмотреть, а там лес идёт! Мы с вилами, но вилы ваши, казённые!
 ! give me unit hammerer 22
+! go midnight
 
 @talk
 # Ночной разговор
@@ -1831,6 +2011,43 @@ praskovya: Объявляю фильтр! На трубу! К пятнице!
 # Утро
 Деревья постояли и повернулись. Может, солнце переместилось.
 ! done hold
+У стены остались три саженца, в каждом по записке: «Не пожар. Просто маленький».
+praskovya: Внимание! Открываю четвёртую смену! Сажать! Кто не умеет, тот сажает ровно!
+! set saplings 1
+! goal plots Высадить три саженца: у лунного пруда, у алтаря лун и у старой мельницы
+
+@none
+
+@plot1
+! if saplings < 1 -> none
+! if plot1 = 1 -> none
+! set plot1 1
+«Сменный мастер»: Яма по чертежу! Полив по графику! Разговаривать с ним, кто свободен! Говорить хорошее!
+! go plot
+
+@plot2
+! if saplings < 1 -> none
+! if plot2 = 1 -> none
+! set plot2 1
+Саженец посадили, отошли и отдали честь. Он закачался. Ветра не было.
+! go plot
+
+@plot3
+! if saplings < 1 -> none
+! if plot3 = 1 -> none
+! set plot3 1
+«Молотобоец»: Я двадцать лет по железу бью, а его держать боюсь. Подержите вы. Нет, дайте ещё.
+! go plot
+
+@plot
+! add plots 1
+! if plots >= 3 -> rooted
+
+@rooted
+# Четвёртая смена
+! done plots
+rosyana: Трое стоят. Один криво.
+praskovya: Это я сажала! Кривизну признать характером!
 ! finishGame win
 
 @lost
@@ -1838,6 +2055,9 @@ praskovya: Участок сдан. Принимайте… по описи… �
 ! finishGame lose
 `,
     more: (s, home) => {
+      mark(s, 'moonpool', 'plot1', 0.25, 13);
+      mark(s, 'weekaltar', 'plot2', 0.3, -14);
+      mark(s, 'mill', 'plot3', 0.5, 8);
       Object.assign(home, { tag: 'home', built: [...home.built!, 'fort2', 'hall2', 'dwell3', 'smithy'] });
       s.lose({ kind: 'keep', tag: 'home' });
     },
@@ -1848,9 +2068,14 @@ praskovya: Участок сдан. Принимайте… по описи… �
     w: 72,
     scenes: `
 event day 1 -> start
+event day 4 -> flock
 event day 8 -> answer
 event res wood 25 -> wood
 event res ore 25 -> ore
+event visit bell repeat -> bell
+event visit guest1 repeat -> guest1
+event visit guest2 repeat -> guest2
+event visit guest3 repeat -> guest3
 event arrive engine -> gate
 event defeat engine -> broken
 event capture ford -> took
@@ -1868,6 +2093,10 @@ praskovya: Через реку пойдёт Машина! Ей нужны два
 «Учётчик»: Скорая колонна прибыла! Раньше приказа! Приказ прилагаем!
 ! give me unit ironram 8
 ! go filter
+
+@flock
+Утром к броду вышли гуси. Сами, строем, с табличкой. Старший встал правофланговым, и ему никто не возразил.
+! give me unit geese 60
 
 @filter
 ! if filter = 1 -> mercy
@@ -1899,8 +2128,40 @@ praskovya: Руда принята! Машина уже весит больше,
 ! if wood = 1 -> machine
 
 @machine
+! if bell >= 1 -> engine
+! set mute 1
+# Молчит
+«Машинист»: Колёса есть! Котёл есть! Гудка нет! Без гудка она стесняется ехать!
+praskovya: Машина без голоса это мебель! Найти голос! На ярмарке видели колокол, почти новый, звонил только по делу!
+! goal bell Купить на ярмарке колокол: Машине нужен гудок
+
+@bell
+! if mute < 1 -> fair
+! if bell >= 1 -> fair
+«Купец»: Колокол! Из-под Набата! Продавщица просила не говорить, кто она, но чек выписала с подписью.
+? Чем платить?
+* Три тысячи золотых! Без торга! -> coins
+* Обменять на гудок старой трубы! -> trade
+
+@fair
+«Купец»: Подходи, налетай! Колокола, весы, вывески «Всё, кроме войны»!
+
+@coins
+! set bell 1
+! take me gold 3000
+! done bell
+«Купец»: Спасибо! Сдачу звоном возьмёте?
+! go engine
+
+@trade
+! set bell 2
+! done bell
+praskovya: Старый гудок пусть поёт на ярмарке! Заслужил! В шесть, в два и в десять!
+! go engine
+
+@engine
 # Машина
-Она выехала из цеха, подумала и повернула к реке. Рельсов там не было. Теперь есть.
+Она попробовала голос. Голос вышел медный, чужой и очень вежливый. Потом она выехала из цеха, подумала и повернула к реке. Рельсов там не было. Теперь есть.
 praskovya: Полный вперёд! Кто впереди, тот сбоку!
 ! done machine
 ! march engine ford 6
@@ -1929,13 +2190,54 @@ praskovya: Машину разобрали на грядки! Выговор! М
 praskovya: Город взят досрочно! Машина ещё едет! Ворота закрыть обратно, пусть откроет!
 
 @won
+! if stoked = 1 -> none
+! set stoked 1
+# [ford] Печь у брода
+praskovya: ПОБЕДА! Печь у брода затопить! Греть всех!
+«Профорг»: Всех наших?
+praskovya: Всех, сказано! Вода ледяная, люди мокрые, чей полк, разберёмся, когда обсохнут!
+! goal guests Позвать к печи остальных: покойников у могильного камня, лесных у ведьмина кольца, торговых в таверне
+
+@guest1
+! if stoked < 1 -> none
+! if guest1 = 1 -> none
+! set guest1 1
+makosha: Греться зовут. — Нам незачем. — Зовут же. — Ну, посидим. Дров свои принесём, не с пустыми руками.
+! go guest
+
+@guest2
+! if stoked < 1 -> none
+! if guest2 = 1 -> none
+! set guest2 1
+rosyana: К огню деревья не ходят. Разве что с наветренной стороны. Разве что один раз.
+! go guest
+
+@guest3
+! if stoked < 1 -> none
+! if guest3 = 1 -> none
+! set guest3 1
+agata: Греете бесплатно? А в чём подвох? Нет, правда, в чём? …Тогда с меня чай. Тоже бесплатно. Запишите число!
+! go guest
+
+@guest
+! add guests 1
+! if guests >= 3 -> end
+
+@none
+
+@end
 # [ford] Победа
+! done guests
+У печи сидели до утра. Глафира прислала указ, что было тепло. Марфа сказала, что помнит этот чай, и протянула чашку.
 Горн победил. Приказ о победе отлит в чугуне, и поэтому его некуда повесить.
 ! finishGame win
 `,
     more: (s) => {
-      const ford = foe(s, 'ford', 'Семилунье');
-      ford.built = [...ford.built!, 'fort2'];
+      lastTown(s, 22000);
+      mark(s, 'fair', 'bell', 0.4, -16);
+      mark(s, 'barrowstone', 'guest1', 0.6, 14);
+      mark(s, 'witchring', 'guest2', 0.78, -8);
+      village(s, 'guest3', 'Придорожная таверна', 0.5, -13, 'inn');
       mark(s, 'monster', 'engine', 0.1, 6, {
         unit: 'windmills',
         count: 30,
@@ -2186,13 +2488,49 @@ rosyana: Стадо разошлось. Через сто колец собер�
     w: 72,
     scenes: `
 event day 1 -> start
+event day 5 -> squirrel
 event day 12 -> shovels
+event day 19 -> beat
 
 @start
 # Что стучит под корнями
 Дубы слышат это триста колец. Люди услышали в среду и купили лопаты.
 rosyana: Менгиры помнят место. Каждый помнит свой кусочек, как белка.
 ! goal heart Найти Сердце и принести его в город
+
+@squirrel
+! if squirrel = 1 -> nut
+! if squirrel = 2 -> chief
+
+@nut
+# Орех
+На пне лежит орех. Рядом ещё один, и ещё, до самого холма. Бельчонок долго не оглядывался и вот оглянулся.
+rosyana: Он отметил, где сухо. Дорога после этого короче.
+! give me spell shortway
+! give me xp 600
+
+@chief
+# Начальник запасов
+Бельчонок прибыл с проверкой. При нём отряд иглунов, все в шишечной форме, все боятся его одного.
+! give me unit hedgehog 16
+
+@beat
+# Ближе
+Стук слышно через подошву. Желуди прыгают на месте, и никто из них не хочет первым.
+rosyana: Сердце стучит не от страха. Оно считает кольца, и сбивается, когда копают.
+? Что сделать, чтобы не сбивалось?
+* Считать вместе с ним, вслух. -> aloud
+* Помолчать всем лесом. -> hush
+
+@aloud
+! set counted 1
+К трёмстам сбились все, кроме улитки. Сердце постучало ей отдельно.
+! give me xp 1000
+
+@hush
+! set counted 2
+Лес замолчал. В тишине соседи с лопатами услышали, как громко они копают, и ушли неловко, боком.
+! give me gold 2500
 
 @shovels
 # Ямы
@@ -2265,12 +2603,17 @@ rosyana: Запятые растут на сырых местах. Ищите н
 
 @paper
 ! add papers 1
-Указ снят. Дерево подержало ветку на весу и опустило, будто вспомнило зачем.
+! if papers = 2 -> second
 ! if papers >= 3 -> papers
+Указ снят. Дерево подержало ветку на весу и опустило, будто вспомнило зачем.
+
+@second
+Второй гвоздь вышел сам. Белка попросила его себе: на нём удобно сушить грибы.
 
 @papers
 ! done papers
 ! add healed 1
+Под третьим указом жил жук. Он успел прочесть одну строчку, не согласился и съел её.
 rosyana: Три бумаги ушли в ручей. Ручей прочёл и стал говорить тише.
 ! if healed >= 2 -> whole
 
@@ -2378,6 +2721,7 @@ glafira: Высушить. Прочесть задом наперёд. Подп�
     w: 72,
     scenes: `
 event day 1 -> start
+event day 4 -> snail
 event day 8 -> answer
 event visit seed1 -> seed
 event visit seed2 -> seed
@@ -2404,14 +2748,35 @@ glafira: Запятая нашлась ниже по течению. Препя�
 Сохатые пришли сами. Впереди шёл тот, который пробовал ёлку.
 ! give me unit elk 8
 
+@snail
+! if captain >= 1 -> captain
+! if counted >= 1 -> beating
+
+@captain
+По реке пришёл кораблик «Осина». За ним лодки, в лодках те, кто плавает плохо, зато дружно.
+! give me unit hedgehog 30
+! if counted >= 1 -> beating
+
+@beating
+Сердце под дубом стучит ровно. Под этот стук хорошо идти: не быстро, зато всем в ногу.
+! give me gold 3000
+
 @answer
 # С того берега
 glafira: Битва уже утверждена. Осталось явиться.
 
 @seed
 ! add seeds 1
-Жёлудь лёг в землю. Земля подвинулась.
+! if seeds = 2 -> seed2
+! if seeds = 3 -> seed3
 ! if seeds >= 4 -> grown
+Жёлудь лёг в землю. Земля подвинулась.
+
+@seed2
+Второй лёг рядом с чужой стрелой. Стрела к утру пустила лист: вспомнила, чем была.
+
+@seed3
+Третий катился сам и остановился там, где остановился. Спорить с ним не стали, ему там жить.
 
 @grown
 # Четыре жёлудя
@@ -2445,7 +2810,7 @@ rosyana: Стены сняли шапки. Под каждой оказалос�
 ! finishGame win
 `,
     more: (s) => {
-      foe(s, 'ford', 'Семилунье');
+      lastTown(s, 22000);
       mark(s, 'witchring', 'seed1', 0.3, 11);
       mark(s, 'witchring', 'seed2', 0.5, -12);
       mark(s, 'witchring', 'seed3', 0.62, 13);
@@ -2670,6 +3035,9 @@ glafira: Это опечатка. Имелся в виду «лев». Льво�
 event day 1 -> start
 event res moonsilver 20 -> half
 event res moonsilver 40 -> ink
+event visit soot repeat -> soot
+event visit tear repeat -> tear
+event visit feather repeat -> feather
 
 @start
 # Серебро на чернила
@@ -2685,10 +3053,81 @@ glafira: Кто впустил? — Никто, ваша подпись, она 
 # Чернила
 Чернила светятся. Писарь пробует перо на рукаве, рукав теперь указ.
 ! done ink
+! take me moonsilver 40
+! set recipe 1
+
+«Писарь»: Светятся, но не держатся. Запятая за ночь сползла на соседнее слово. Там стояло «соседи».
+glafira: Соседей известить, что опасность миновала. Для прочности в чернила полагаются сажа, слеза и перо. Добыть вчера.
+! goal soot Взять сажу в чужой выездной кузне
+! goal tear Получить честную слезу в трактире «Под сургучом»
+! goal feather Испросить перо в орлином гнезде
+
+@soot
+! if recipe < 1 -> none
+! if soot = 1 -> none
+! set soot 1
+! done soot
+«Кочегар»: Сажа! Бери! Ведро вернуть! Что писать будешь? Запятую? Одну? Из ведра?
+! go mixed
+
+@tear
+! if recipe < 1 -> none
+! if tear >= 1 -> none
+«Трактирщик»: Слёзы у нас по вторникам, когда хор. Сегодня насухо. Прочтите что-нибудь.
+? Что прочесть вслух?
+* Указ о налоге на окна. -> tax
+* Письмо палача садовнику. -> letter
+
+@tax
+! set tear 1
+Заплакали все, у кого есть окна. Слеза принята по описи: две штуки, одна казённая.
+! done tear
+! take me gold 1000
+! go mixed
+
+@letter
+! set tear 2
+«Дорогой сад, рубить умею, сажать боюсь. Покажите, с какой стороны у розы начало». Заплакал трактирщик. Хор пришёл узнать, что случилось, и остался.
+! done tear
+! give me xp 1200
+! go mixed
+
+@feather
+! if recipe < 1 -> none
+! if feather = 1 -> none
+! set feather 1
+! done feather
+Орёл перо дал. Поставил одно условие: про него этим пером не писать. Поэтому здесь пропуск.
+! go mixed
+
+@mixed
+! add mixed 1
+! if mixed >= 3 -> sample
+
+@none
+
+@sample
+# Проба пера
+glafira: Чернила держатся. Пробу поставить на табличке для приёмной: «Стоять нельзя сидеть».
+? Где ставим запятую?
+* «Стоять, нельзя сидеть». -> standing
+* «Стоять нельзя, сидеть». -> sitting
+
+@standing
+! set parlour 1
+Приёмная встала. Двое выстояли до вечера и получили медали за стойкость.
+! finishGame win
+
+@sitting
+! set parlour 2
+Приёмная села. К вечеру все перезнакомились, и половина вопросов решилась без канцелярии. Вопрос о канцелярии поставлен.
 ! finishGame win
 `,
-    more: (_s, home) => {
+    more: (s, home) => {
       home.built = [...home.built!, 'market', 'hall2'];
+      mark(s, 'campforge', 'soot', 0.45, 13);
+      village(s, 'tear', 'Трактир «Под сургучом»', 0.6, -12, 'inn');
+      mark(s, 'eyrie', 'feather', 0.8, 7);
     },
   },
   zap5: {
@@ -2697,6 +3136,7 @@ glafira: Кто впустил? — Никто, ваша подпись, она 
     w: 72,
     scenes: `
 event day 1 -> start
+event day 3 -> parlour
 event day 8 -> answer
 event visit wit1 -> wit
 event visit wit2 -> wit
@@ -2723,6 +3163,18 @@ rosyana: Лес нашёл занятие: смотреть. Если спрос
 @flowers
 Пришёл палач с лейкой. Топор он сдал, расписку носит на груди, как медаль.
 ! give me unit knight 3
+
+@parlour
+! if parlour = 1 -> stood
+! if parlour = 2 -> sat
+
+@stood
+«Проситель»: Мы выстояли приёмную, выстоим и это. Где у вас очередь на битву?
+! give me unit quill 24
+
+@sat
+Приёмная пришла вся, со стульями. Сели у брода, достали пироги и спросили, кто последний воевать.
+! give me unit page 45
 
 @answer
 # С того берега
@@ -2780,7 +3232,7 @@ glafira: Победа преждевременна. Хранить Семилу�
 ! finishGame win
 `,
     more: (s) => {
-      foe(s, 'ford', 'Семилунье');
+      lastTown(s);
       mark(s, 'hermitage', 'wit1', 0.34, 11);
       mark(s, 'lookout', 'wit2', 0.5, -11);
       mark(s, 'barrowstone', 'wit3', 0.66, 9);

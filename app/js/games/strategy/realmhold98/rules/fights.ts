@@ -213,6 +213,11 @@ export function heroFell(state: GameState, loser: Hero, winner: Hero | null, eve
   if (town) {
     loser.away = true;
     state.returning.push({ hero: loser.id, day: state.day + Holdings.riseDays(town), kind: 'altar', town: town.id });
+  } else if (loser.hid && loser.hid === state.campaign?.hero && state.players[loser.owner]?.human) {
+    // A campaign goes on with its hero, and with what he has learnt.
+    loser.away = true;
+    state.returning.push({ hero: loser.id, day: state.day + HERO.wounded, kind: 'flee' });
+    events.push({ t: 'note', text: `${loser.name}: ранение. Через три дня ждёт в таверне` });
   }
   state.ver++;
   events.push({ t: 'lost', hero: loser.id });

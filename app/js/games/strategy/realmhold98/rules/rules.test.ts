@@ -318,4 +318,6 @@ test('stories: an escort harms nobody, better forms count, who fled is beaten, w
   Script.poll(state, []);
   expect(state.script.flags).toEqual({ crowd: 1, beaten: 1 });
   expect(state.heroes.find(({ hid }) => hid === 'klim')!.level).toBe(hero.level - 1);
+  heroFell(state, hero, null, []); // Whom the story is about comes back.
+  expect([hero.alive, hero.away]).toEqual([false, true]);
 });

@@ -80,6 +80,8 @@ export const MAP = {
 export const HEART = { box: 9 } as const;
 
 export const HERO = {
+  /** Days until the hero of a campaign is well again. */
+  wounded: 3,
   stats: {
     warrior: { atk: 2, def: 2, power: 1, wis: 1 },
     mage: { atk: 0, def: 1, power: 2, wis: 3 },
