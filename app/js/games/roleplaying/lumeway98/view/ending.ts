@@ -52,10 +52,10 @@ export class EndingScreen implements Screen {
     this.time += seconds;
     this.since += seconds;
     const fate = this.fates[this.at];
-    if (!this.isOver && this.since > (fate ? 2.6 + fate.text.length * 0.055 : opening)) this.turnTo(this.at + 1);
+    if (!this.isOver && this.since > (fate ? 2.2 + fate.text.length * 0.048 : opening)) this.turnTo(this.at + 1);
     TitleScene.drawJourney(pen, this.time + 10);
-    pen.fillStyle = 'rgba(8,4,24,0.5)';
-    pen.fillRect(0, 0, 640, 300);
+    pen.fillStyle = fate ? 'rgba(8,4,24,0.76)' : 'rgba(8,4,24,0.5)';
+    pen.fillRect(0, 0, 640, fate ? 222 : 300);
     if (!this.isOver)
       blocks.hit({ x: 0, y: 0, width: 640, height: 480 }, 'fates', { act: () => this.turnTo(this.at + 1) });
     if (fate) this.drawFate(fate);
