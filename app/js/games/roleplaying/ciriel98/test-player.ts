@@ -193,6 +193,14 @@ export const WAYS: Readonly<Record<string, readonly (readonly string[])[]>> = {
     ['pot', 'brannock', 'niarel', 'sluice'],
     ['pot', 'brannock', 'niarel', 'chute', 'sluice'],
   ],
+  lamp_shop: [
+    ['old', 'shards', 'pimmo'],
+    ['hum', 'dark', 'pimmo'],
+  ],
+  storm_hut: [
+    ['stove', 'window', 'grusk'],
+    ['kettle', 'board', 'grusk'],
+  ],
   thors_house: [
     [
       'cook',

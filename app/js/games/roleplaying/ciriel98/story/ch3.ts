@@ -30,7 +30,9 @@ pimmo.sly: А вы дядя. Вы киваете.
 
 # ch3_gate
 @call mid_exam
-@call mid_wick
+-> ch3_shop
+
+# ch3_manor
 @bg manor day
 @music manor
 thors: Вы мастер?

@@ -69,7 +69,7 @@ grusk: Наоборот наследите.
 [vessil_read=door] grusk.surprised: Я уже вошёл. Это вы входите.
 [vessil_read=ash] grusk.sad: Уберите. Мне жена так же рукой делает, когда я на смену.
 [vessil_read=slip] grusk.smile: Тряпочка у вас дрожит. Сядьте к печке.
--> ch4_night
+-> ch4_chores
 
 # ch4_night
 @bg shelter night

@@ -23,7 +23,7 @@ import { people } from './people.ts';
 import { pro } from './pro.ts';
 import { rest } from './rest.ts';
 import { roadside } from './roadside.ts';
-import { station } from './station.ts';
+import { smallPlaces } from './small-places.ts';
 import { tales } from './tales.ts';
 import { walks } from './walks.ts';
 
@@ -61,6 +61,6 @@ export const CHAPTER_TEXTS: Readonly<Record<string, ChapterText>> = {
   errands,
   homeward,
   gatherings,
-  station,
+  smallPlaces,
   feast,
 };
