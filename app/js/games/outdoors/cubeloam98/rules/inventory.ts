@@ -97,8 +97,8 @@ function sendOver(game: Game, area: Area, slots: Slots, place: number): void {
   const open = game.container?.be;
   if (area !== 'inv') left = fill(game.inventory, upTo(36), stack);
   else if (open?.type === 'chest') left = fill(open.slots, upTo(27), stack);
-  else if (open?.type === 'furnace')
-    left = fill(open.slots, [FUEL.has(stack.id) && !game.smelts(stack.id) ? 1 : 0], stack);
+  else if (open?.type === 'furnace' && (game.smelts(stack.id) || FUEL.has(stack.id)))
+    left = fill(open.slots, [game.smelts(stack.id) ? 0 : 1], stack);
   else if (wears !== undefined && !game.armor[wears]) left = fill(game.armor, [wears], stack);
   else left = fill(game.inventory, place < 9 ? upTo(36, 9) : upTo(9), stack);
   stack.count = left;
