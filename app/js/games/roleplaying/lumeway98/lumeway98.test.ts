@@ -150,6 +150,7 @@ test('all puzzles are solved as their hints say', () => {
     queue: [4, 1, 3, 0, 2],
     snores: [3, 4, 0, 1, 2],
     candles: [0, 2, 3, 6],
+    keys: [0, 4, 2, 3, 5, 1],
     alarms: [0, 0, 1, 3, 3, 3],
   };
   for (const [puzzle, presses] of Object.entries(answers)) {
@@ -240,7 +241,7 @@ test('whatever people ask of a passenger can be done, on the way or afterwards',
   const people = Object.values(MAPS).flatMap(({ id: map, entities }) =>
     entities.flatMap(({ id, type }) => (type === 'npc' && !FOLK[id]?.foe ? [{ map, id }] : [])),
   );
-  for (const last of ['cake', 'terminus', 'terminus']) {
+  for (const last of ['until6', 'cake', 'terminus', 'terminus']) {
     playThrough(player, [chapter(last, 900)], () => [journey.map.id, journey.talk?.id]);
     player.game.state.flags.signals_done = 1; // A puzzle, which this player leaves alone.
     const isNear = ({ map }: { map: string }) => last === 'terminus' || !['terminus', 'lastcoach'].includes(map);

@@ -115,6 +115,16 @@ const things: Readonly<Record<string, (put: Put) => void>> = {
     put(12, 2, 2, 2, '#f8d878');
     put(9, 7, 3, 2, '#f8d878');
   },
+  pianoKey: (put) => {
+    put(1, 6, 14, 16, '#fffaf0');
+    put(1, 19, 14, 3, '#d8d0c0');
+    put(12, 6, 3, 9, '#241c30');
+  },
+  pianoKeyDown: (put) => {
+    put(1, 9, 14, 13, '#f8e8b0');
+    put(1, 20, 14, 2, '#d8b860');
+    put(12, 9, 3, 8, '#241c30');
+  },
   candle: (put) => {
     slice(put);
     put(7, 2, 2, 2, '#fff8d0');

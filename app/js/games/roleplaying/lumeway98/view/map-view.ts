@@ -287,6 +287,7 @@ export class MapView {
     if (id === 'hangers') return state ? 'coatDone' : 'coat';
     if (id === 'snores') return state ? 'sleeperDone' : 'sleeper';
     if (id === 'candles') return state ? 'candle' : 'candleOut';
+    if (id === 'keys') return state ? 'pianoKeyDown' : 'pianoKey';
     if (id === 'alarms') return `alarm${state}`;
     return state ? 'windowDone' : 'window';
   }
