@@ -1,7 +1,8 @@
 // Lets the cars meet on the courses of the festival, dry and wet, each time with another sum in the pocket:
-//   node tools/league.mjs app/js/games/racing/apexia/bot/league.ts --seeds 108 --workers 1
-// Each is tuned as far as money and event allow. Whoever is too dear stays at home, and has lost; where one of them is
-// too fast for the event, they do not meet. So a car is worth its place when it is the best that somebody can pay.
+//   node tools/league.mjs app/js/games/racing/apexia/bot/league.ts --seeds 432 --workers 1
+// Each is tuned as far as money and event allow. Whoever is too dear, or too fast for the event, stays at home and has
+// lost; but every other time there is no event, only the same way, and nobody asks what one comes in. So a car is worth
+// its place when it is somewhere the best that somebody can pay.
 import { BY_ID, type Car, OWN, UPGRADES } from '../cars/catalogue.ts';
 import { type CarSpec, spec, summary } from '../cars/specs.ts';
 import { EVENTS } from '../festival/events.ts';
@@ -30,36 +31,29 @@ const budget = (seed: number): number => (seed % 3 ? 1e9 : 210 * 1.32 ** (((seed
 /** The car, and in full what is built into it. */
 const price = (id: string, { up }: CarSpec): number => 2 * carValue({ id, up }) - carValue({ id, up: {} });
 
-interface Table {
-  /** Seconds of each car that is there. */
-  times: ReadonlyMap<string, number>;
-  /** Those that are too fast even as they were bought. */
-  isBarred: ReadonlySet<string>;
-}
-const tables = new Map<number, Table>();
-function tableOf(seed: number): Table {
+/** Seconds of each car that is there. */
+type Times = ReadonlyMap<string, number>;
+const tables = new Map<number, Times>();
+function timesOf(seed: number): Times {
   const known = tables.get(seed);
   if (known) return known;
   const { via, laps, type, pi } = EVENTS[Math.floor(seed * 1.37) % EVENTS.length]!;
+  const limit = Math.floor(seed / 4) % 2 ? pi : 999;
   const isLoose = type === 'dirt';
   const route = Route.fromVia(riga(), via, laps > 0, { isLoose });
   const wet = seed % 4 ? 0 : 1;
   const times = new Map<string, number>();
-  const isBarred = new Set<string>();
   for (const { id } of OWN) {
-    const allowed = stages(id, isLoose).filter((one) => summary(one).pi <= pi);
-    if (!allowed.length) isBarred.add(id);
+    const allowed = stages(id, isLoose).filter((one) => summary(one).pi <= limit);
     const own = allowed.findLast((one) => price(id, one) <= budget(seed));
     if (own) times.set(id, estimate(route, own, wet));
   }
-  const table = { times, isBarred };
-  tables.set(seed, table);
-  return table;
+  tables.set(seed, times);
+  return times;
 }
 
 export const sides = Object.fromEntries(OWN.map(({ id }) => [id, BY_ID[id]!]));
 export function meet(one: Car, other: Car, seed: number): number {
-  const { times, isBarred } = tableOf(seed);
-  if (isBarred.has(one.id) || isBarred.has(other.id)) return 0;
+  const times = timesOf(seed);
   return Math.sign((times.get(other.id) ?? 1e9) - (times.get(one.id) ?? 1e9));
 }

@@ -23,6 +23,7 @@ export interface Drive {
   resets: number;
   hits: number;
   rows: string;
+  tries?: number;
 }
 
 /** A game in which everything is open. */
@@ -44,8 +45,19 @@ function fitting({ pi, type, via, laps }: EventDef): string {
   return times.toSorted((one, other) => one.time - other.time)[0]!.id;
 }
 
-/** One event, from the grid to the line. `rewinds` is how often he winds back on the way. */
-export function driveEvent(game: Game, id: string, grip: number, rewinds = 0, hasOwn = false): Drive {
+export interface Manner {
+  /** How much of his tyres he uses. */
+  grip: number;
+  /** In a car of his own that suits the event, or in the one that is lent. */
+  hasOwn?: boolean;
+  /** How often he winds back on the way, for nothing. */
+  rewinds?: number;
+  /** And how often because something went wrong, as everybody does. */
+  mends?: number;
+}
+
+/** One event, from the grid to the line. */
+export function driveEvent(game: Game, id: string, { grip, hasOwn, rewinds = 0, mends = 0 }: Manner): Drive {
   if (hasOwn) {
     const own = entryOf(fitting(EVENT[id]!), game.profile.nextUid++);
     game.profile.cars.push(own);
@@ -54,7 +66,7 @@ export function driveEvent(game: Game, id: string, grip: number, rewinds = 0, ha
   startEvent(game, id, { isLent: !hasOwn });
   const race = game.race!;
   const racer = new Racer(race, game.veh, grip);
-  let [resets, hits, lost, wound, best] = [0, 0, 0, 0, race.pProg];
+  let [resets, hits, lost, wound, mended, best] = [0, 0, 0, 0, 0, race.pProg];
   for (let step = 0; step < 60 * 900 && !race.finished; step++) {
     const others = [
       ...race.rivals.map(({ x, z, yaw, v }) => ({ x, z, vx: Math.sin(yaw) * v, vz: -Math.cos(yaw) * v })),
@@ -64,13 +76,27 @@ export function driveEvent(game: Game, id: string, grip: number, rewinds = 0, ha
           : { x: car.x, z: car.z, vx: car.tx * car.v, vz: car.tz * car.v },
       ),
     ];
-    const isBack = wound < rewinds && race.time > 12 + wound * 14;
-    if (isBack) {
-      for (let k = 0; k < 90; k++) game.step(1 / 60, { ...idleInput, rewind: true });
+    const back = (seconds: number) => {
+      for (let k = 0; k < seconds * 60; k++) game.step(1 / 60, { ...idleInput, rewind: true });
+      game.drain();
+    };
+    if (wound < rewinds && race.time > 12 + wound * 14) {
+      back(1.5);
       wound++;
     }
     game.step(1 / 60, racer.input(game.veh, others));
-    for (const event of game.drain()) if ((event.t === 'hit' || event.t === 'crash') && event.speed > 4) hits++;
+    let worst = 0;
+    for (const event of game.drain()) {
+      if (event.t !== 'hit' && event.t !== 'crash' && event.t !== 'bump') continue;
+      worst = Math.max(worst, event.speed);
+      if (event.t !== 'bump' && event.speed > 4) hits++;
+    }
+    if (worst > 7 && mended < mends) {
+      back(3.5);
+      racer.beCareful(5);
+      mended++;
+      [lost, best] = [0, race.pProg];
+    }
     lost += 1 / 60;
     if (race.pProg > best + 8 || race.state === 'grid') [lost, best] = [0, race.pProg];
     // Whoever gets no further is put back on the road.
@@ -87,16 +113,23 @@ export function driveEvent(game: Game, id: string, grip: number, rewinds = 0, ha
   return { id, diff: race.diff, place, of: rows.length, time: race.finishTime, resets, hits, rows: told.join(', ') };
 }
 
+/** Whoever does not win at once tries again, with a little less courage. */
 export function playMatch(seed: number, level: number): Drive {
   const { id } = EVENTS[seed % EVENTS.length]!;
-  return driveEvent(festivalGame(riga(), level), id, 0.7, 0, true);
+  const tries: Drive[] = [];
+  for (const grip of [0.7, 0.6, 0.64]) {
+    const drive = driveEvent(festivalGame(riga(), level), id, { grip, hasOwn: true, mends: 3 });
+    tries.push(drive);
+    if (drive.place === 1) break;
+  }
+  return { ...tries.at(-1)!, tries: tries.length };
 }
 
 export const report = (results: readonly Drive[]): string =>
   [
     ...results.map(
-      ({ id, place, of, time, resets, hits, rows }) =>
-        `${id.padEnd(15)} ${place}/${of} ${time.toFixed(0).padStart(4)} s, resets ${resets}, hits ${hits} | ${rows}`,
+      ({ id, place, of, time, resets, hits, rows, tries }) =>
+        `${id.padEnd(15)} ${place}/${of} ${time.toFixed(0).padStart(4)} s, resets ${resets}, hits ${hits}, try ${tries} | ${rows}`,
     ),
     `won ${results.filter(({ place }) => place === 1).length} of ${results.length}, unfinished ${results.filter(({ time }) => !time).length}`,
   ].join('\n');

@@ -50,6 +50,8 @@ const characters: Readonly<Record<EngineKind, { idle: number; early: number; lat
   dsl: { idle: 700, early: 0.42, late: 0.84 },
 };
 
+/** With the engine on the driven wheels, one gets through sand and mud where others only dig. */
+const REAR = 1.2;
 const made = new Map<string, CarSpec>();
 
 /** What a car can do, with whatever was built into it. */
@@ -93,7 +95,7 @@ export function spec(id: string, up: Readonly<Record<string, number>> = {}): Car
     front: car.front,
     split: { fwd: 1, rwd: 0, awd: 0.42 }[car.dt],
     grip: car.grip * k.grip,
-    soft: (sh.suv ? 1.28 : car.dt === 'awd' ? 1.1 : 1) * k.soft,
+    soft: (sh.suv ? 1.28 : car.dt === 'awd' ? 1.16 : car.dt === 'rwd' && car.front < 0.45 ? REAR : 1) * k.soft,
     brake: (car.year < 1970 ? 0.92 : 1.08) * k.brake,
     lock: sh.len > 5.4 ? 0.62 : 0.58,
     spring: car.spring * k.spring,

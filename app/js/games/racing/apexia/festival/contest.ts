@@ -1,5 +1,6 @@
 import { BY_ID } from '../cars/catalogue.ts';
 import { summary } from '../cars/specs.ts';
+import { clamp } from '../core/math.ts';
 import type { Game } from '../drive/game.ts';
 import { entryOf, type Profile, type Result } from '../drive/profile.ts';
 import { Damage } from '../drive/wreck.ts';
@@ -19,6 +20,8 @@ export interface Outcome {
   time: number;
   rows: Row[];
   cr: number;
+  /** How much of it is for courage, as a share. */
+  brave: number;
   xp: number;
   pts: number;
   isBest: boolean;
@@ -34,6 +37,11 @@ export const openEvents = (profile: Profile): readonly EventDef[] =>
 
 export const mayEnter = (game: Pick<Game, 'entry' | 'veh'>, ev: EventDef): boolean =>
   !game.entry.lent && summary(game.veh.spec).pi <= ev.pi;
+
+/** What a place is worth, as a share of the prize. */
+export const shareOf = (place: number): number => [1, 0.6, 0.4, 0.25, 0.15][place - 1] ?? 0.1;
+/** Whoever comes in something weaker than the others is paid for his courage, too. */
+export const courage = ({ pi }: Pick<EventDef, 'pi'>, own: number): number => clamp((1 - own / pi) * 1.1, 0, 0.6);
 
 /** The city makes room, the clock is turned, and everybody stands on the grid. */
 export function startEvent(
@@ -102,13 +110,21 @@ export function settle(game: Game): Outcome {
   const rows = race.standings();
   const place = 1 + rows.findIndex(({ player }) => player);
   const known = profile.results[ev.id];
-  const share = [1, 0.6, 0.4, 0.25, 0.15][place - 1] ?? 0.1;
+  const share = shareOf(place);
+  const brave = game.isLent ? 0 : courage(ev, summary(game.veh.spec).pi);
   // Who has won before still gets something, and who drives for others gets half.
   const again = known && known.place === 1 ? 0.5 : 1;
   const harder = [0.85, 1, 1.25][race.diff]!;
   const cr =
     Math.round(
-      (ev.prize * share * again * harder * (game.isLent ? 0.6 : 1) * (hasPerk(profile, 'prize') ? 1.15 : 1)) / 10,
+      (ev.prize *
+        share *
+        (1 + brave) *
+        again *
+        harder *
+        (game.isLent ? 0.6 : 1) *
+        (hasPerk(profile, 'prize') ? 1.15 : 1)) /
+        10,
     ) * 10;
   const xp = Math.round(
     (400 + ev.band * 220 + race.length * 0.12) *
@@ -144,6 +160,7 @@ export function settle(game: Game): Outcome {
     time: race.finishTime,
     rows,
     cr,
+    brave,
     xp,
     pts: result.pts - (known?.pts ?? 0),
     isBest,

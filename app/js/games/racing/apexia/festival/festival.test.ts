@@ -51,7 +51,7 @@ test('without money and with a burnt car, somebody wins the first race, though h
   const game = festivalGame(riga(), 0);
   game.profile.credits = 0;
   (game.veh.dmg as Damage).burnt = true;
-  const { place, resets } = driveEvent(game, 'prologue', 0.6, 3);
+  const { place, resets } = driveEvent(game, 'prologue', { grip: 0.6, rewinds: 3 });
   expect([place, resets]).toEqual([1, 0]);
   expect(game.profile.results.prologue).toMatchObject({ place: 1, pts: 100 });
   expect(game.profile.day).toBe(2);

@@ -13,6 +13,13 @@ import { Special } from './special.ts';
 const ROW = 8;
 const GATE = 260;
 
+/** So many metres ahead of the player they grow calm, and so far behind him they wake up; and by how much. */
+const NERVES = [
+  { calm: 40, least: 0.64, near: 70, most: 0.65 },
+  { calm: 60, least: 0.74, near: 50, most: 0.85 },
+  { calm: 80, least: 0.82, near: 40, most: 1 },
+] as const;
+
 export type RaceEvent =
   | { t: 'count'; n: number }
   | { t: 'gate'; n: number; of: number }
@@ -119,10 +126,14 @@ export class Race {
     this.special = ev.special ? new Special(this, world, ev.special) : null;
   }
 
-  /** Whoever leads by far takes it easier, and whoever is chased by the player does not. */
-  nervesOf(rival: Rival): number {
+  /** Whoever leads by far takes it easier, and whoever sees the player drive away remembers what his car can do. */
+  nervesOf(rival: Rival): { ease: number; chase: number } {
     const ahead = rival.progress() - this.pProg;
-    return ahead > 70 ? clamp(1 - (ahead - 70) / 800, [0.74, 0.78, 0.82][this.diff]!, 1) : 1;
+    const { calm, least, near, most } = NERVES[this.diff]!;
+    return {
+      ease: ahead > calm ? clamp(1 - (ahead - calm) / 700, least, 1) : 1,
+      chase: clamp((-ahead - near) / 160, 0, most),
+    };
   }
 
   step(dt: number, veh: Vehicle, traffic: readonly TrafficCar[] = []): void {

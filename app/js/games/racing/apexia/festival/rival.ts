@@ -21,6 +21,9 @@ export const SKILLS: readonly Skill[] = [
   { name: 'Всерьёз', grip: 0.31, brake: 0.41, foot: 0.73 },
 ];
 
+/** What anybody can do when he forgets his manners, his knitting and the price of tyres. */
+export const ALL_OUT = { grip: 0.55, brake: 0.45, foot: 0.96 };
+
 /** How fast one may be at each sample, so that every bend is taken and every brake is early enough. */
 export function speeds(route: Route, car: CarSpec, table: AccTable, skill: Pick<Skill, 'grip' | 'brake'>, wet = 0) {
   const { n, curv, surf, step } = route;
@@ -72,6 +75,7 @@ export class Rival {
   readonly spec: CarSpec;
   readonly table: AccTable;
   private readonly most: Float32Array;
+  private readonly allOut: Float32Array;
   private readonly skill: Skill;
   private want = 0;
   /** Speeds at which he changes up, and how long the clutch is still down. */
@@ -104,6 +108,7 @@ export class Rival {
     const { ratios, final, red, wr } = this.spec;
     this.shifts = ratios.slice(0, -1).map((ratio) => ((red * 0.95 * 2 * Math.PI) / 60 / (ratio * final)) * wr);
     this.most = speeds(race.route, this.spec, this.table, this.skill, race.wet);
+    this.allOut = speeds(race.route, this.spec, this.table, ALL_OUT, race.wet);
     this.late = 0.15 + (2 - race.diff) * 0.18 + hash2(def.name.length, def.nerve * 90, 5) * 0.3;
     this.pose();
   }
@@ -120,17 +125,19 @@ export class Rival {
     this.want = want;
     const i = route.idx(Math.floor(this.s / route.step));
     // After the line he lets it roll; before it he drives no better than he can.
-    const ease = this.done ? 0.55 : race.nervesOf(this);
-    let target = Math.min(this.most[i]! * ease * (race.ev.pace ?? 1), limit);
+    const { ease, chase } = this.done ? { ease: 0.55, chase: 0 } : race.nervesOf(this);
+    const pace = lerp(race.ev.pace ?? 1, 1, chase);
+    let target = Math.min(lerp(this.most[i]!, Math.max(this.most[i]!, this.allOut[i]!), chase) * ease * pace, limit);
     if (!route.closed && this.done) target = Math.min(target, Math.sqrt(Math.max(0, route.total - 8 - this.s) * 6));
     this.shaken = Math.max(0, this.shaken - dt);
     if (this.shaken > 0) target *= 0.7;
-    const brakes = Math.max(9.2 * skill.brake * 1.15, limit < this.v ? STOP : 0);
+    const brakes = Math.max(10.6 * lerp(skill.brake, ALL_OUT.brake, chase), limit < this.v ? STOP : 0);
+    const foot = lerp(skill.foot, ALL_OUT.foot, chase);
     const before = this.v;
     this.clutch = Math.max(0, this.clutch - dt);
     this.v =
       this.v < target
-        ? Math.min(target, this.v + (this.clutch > 0 ? 0 : accAt(this.table, this.v)) * skill.foot * dt)
+        ? Math.min(target, this.v + (this.clutch > 0 ? 0 : accAt(this.table, this.v)) * foot * dt)
         : Math.max(target, this.v - brakes * dt);
     if (this.shifts.some((at) => before < at && this.v >= at)) this.clutch = this.spec.shift;
     this.brake = this.v < before - 2.2 * dt ? 1 : 0;

@@ -30,7 +30,7 @@ export class Special {
     this.from = nearestRail(world, a.x, a.z);
     this.to = nearestRail(world, b.x, b.z);
     this.length = kind === 'train' ? Math.abs(this.to - this.from) : Math.hypot(b.x - a.x, b.z - a.z);
-    this.speed = kind === 'train' ? [13.5, 16.5, 19.5][race.diff]! : [22, 25.5, 28][race.diff]!;
+    this.speed = kind === 'train' ? [27, 29.5, 31.5][race.diff]! : [22, 25.5, 28][race.diff]!;
     this.pose();
   }
 

@@ -22,6 +22,8 @@ export const MAT = {
   HEAD: 14,
   SCREEN: 15,
   PAINT2: 16,
+  /** Stands in a light of its own at night, from below. */
+  FLOODLIT: 17,
 } as const;
 
 export interface MeshPart {
@@ -75,6 +77,8 @@ export class Batch {
   parts: MeshPart[] = [];
   m: Float64Array | null = null;
   uvw: readonly [number, number] = [0, 0];
+  /** What a vertex is made of where nobody says it. */
+  mat = 0;
 
   constructor(cap = 64) {
     this.cap = cap;
@@ -149,7 +153,7 @@ export class Batch {
     f[at + 3] = u;
     f[at + 4] = v;
     i8[byteAt + 1] = ny * 127;
-    i8[byteAt + 3] = mat;
+    i8[byteAt + 3] = mat || this.mat;
     u8[byteAt + 4] = colour[0];
     u8[byteAt + 5] = colour[1];
     u8[byteAt + 6] = colour[2];

@@ -1,6 +1,7 @@
 import { rng } from '../core/math.ts';
 import { WHITE } from '../pictures/marks.ts';
 import type { Landmark } from '../world/records.ts';
+import { MAT } from './batch.ts';
 import { groundMesh, waterMesh } from './ground.ts';
 import { houseMesh } from './houses.ts';
 import { LM } from './landmarks.ts';
@@ -64,7 +65,10 @@ export function landmarkMesh({ w }: Scene, chunk: Chunk, { type, x, y, z, yaw }:
   for (const batch of [b, walls, m]) batch.setM(x, y, z, yaw);
   walls.uvw = [0, 0];
   m.uvw = WHITE;
+  // `marks` is lit as a whole.
+  b.mat = walls.mat = type === 'containers' ? 0 : MAT.FLOODLIT;
   const height = build({ b, walls, m, rng: rng(w.seed + 9 + Math.round(x)) });
+  b.mat = walls.mat = 0;
   for (const batch of [b, walls, m]) batch.clearM();
   chunk.grow(y, y + height);
 }

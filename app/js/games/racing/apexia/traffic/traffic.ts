@@ -363,6 +363,21 @@ export class Traffic {
     return false;
   }
 
+  /** Somebody races along, and would be met on the way across: he is seen in the mirror, too. */
+  private comesBy(car: TrafficCar, { points }: Plan, { x, z, vx, vz }: Mover): boolean {
+    const [dx, dz] = [x - car.x, z - car.z];
+    if (Math.hypot(dx, dz) <= 4) return false;
+    const isBehind = dx * car.tx + dz * car.tz < 0 && vx * car.tx + vz * car.tz > 0;
+    // Who only follows does not want to cross.
+    if (isBehind && Math.abs(dz * car.tx - dx * car.tz) < 1.7) return false;
+    // The faster he is, the closer one must look, or he is here now and there at the next glance.
+    const glance = Math.max(0.05, 4 / Math.max(8, Math.hypot(vx, vz)));
+    const isMet = (t: number) => this.crossing(points, x + vx * t, z + vz * t, vx, vz);
+    // It takes some four seconds from the line to the other side.
+    for (let t = 0; t < 0.5; t += glance) if (isMet(t) || isMet(t + 2)) return true;
+    return false;
+  }
+
   /** Somebody is on the crossing, and our ways meet; or there is no room behind it. */
   private occupied(car: TrafficCar, plan: Plan, others: readonly TrafficCar[]): boolean {
     const { nx } = plan;
@@ -435,7 +450,8 @@ export class Traffic {
     const v2 = car.v * car.v;
     car.holding = false;
     if (plan.go) {
-      if (stopAt > 0.1 && v2 < 2 * car.bMax * stopAt && this.occupied(car, plan, others)) {
+      const mayStop = stopAt > 0.1 && v2 < 2 * car.bMax * stopAt;
+      if (mayStop && (this.occupied(car, plan, others) || movers.some((one) => this.comesBy(car, plan, one)))) {
         car.holding = true;
         limit(0, stopAt);
       }
@@ -452,10 +468,10 @@ export class Traffic {
       isNear &&
       (this.occupied(car, plan, others) ||
         (!isImpatient && this.yields(car, plan, others)) ||
-        movers.some(
-          ({ x, z, vx, vz }) =>
-            Math.hypot(x - car.x, z - car.z) > 4 &&
-            (isImpatient ? near(plan.points, x, z, 3) : this.crossing(plan.points, x, z, vx, vz)),
+        movers.some((one) =>
+          isImpatient
+            ? Math.hypot(one.x - car.x, one.z - car.z) > 4 && near(plan.points, one.x, one.z, 3)
+            : this.comesBy(car, plan, one),
         ));
     if (mustStop || isBlocked) {
       if (car.v > 3 && v2 > 2 * car.bMax * stopAt) this.commit(plan);
@@ -564,6 +580,7 @@ export class Traffic {
     }
     const isBlocked = this.gaps(car, movers, others, limit);
     this.losePatience(car, isBlocked, dt);
+    if (!car.blocked && car.seg === 'edge') car.lane = this.nearestLane(car) + this.aside(car, movers);
     car.a = a;
     car.v = Math.max(0, car.v + a * dt);
     car.brake = a < -0.8 || (car.holding && car.v < 0.3) ? 1 : 0;
@@ -589,6 +606,19 @@ export class Traffic {
     car.blocked += dt;
     if (before < 2.5 && car.blocked >= 2.5) car.honk = 1;
     if (before < 5 && car.blocked >= 5) car.lane = car.off - 3.2 > -car.e.hw * 0.6 ? car.off - 3.2 : car.off + 2.6;
+  }
+  /** Whoever is in such a hurry gets the middle of the road, from behind and from ahead. */
+  private aside(car: TrafficCar, movers: readonly Mover[]): number {
+    const isHurried = movers.some(({ x, z, vx, vz }) => {
+      const [dx, dz] = [car.x - x, car.z - z];
+      const away = Math.hypot(dx, dz);
+      if (away > 170 || Math.hypot(vx, vz) < 17) return false;
+      const closing = ((vx - car.tx * car.v) * dx + (vz - car.tz * car.v) * dz) / (away || 1);
+      return closing > 6 && away < closing * 4;
+    });
+    if (!isHurried) return 0;
+    const lane = this.nearestLane(car);
+    return lane > car.e.hw * 0.4 ? Math.max(0, Math.min(1.1, car.e.hw - 1.1 - lane)) : 0.5;
   }
   private nearestLane({ e, off }: TrafficCar): number {
     return this.lanes(e).toSorted((one, other) => Math.abs(one - off) - Math.abs(other - off))[0]!;

@@ -130,9 +130,14 @@ flat in int vMat;
 out vec4 result;
 `;
 
+/** What a city is proud of stands in its own light at night, from below. */
+const flood = 'vec3 flood(vec3 n) { return vec3(1.0, 0.77, 0.48) * uFog.z * (0.62 - 0.38 * n.y); }';
+
 /** Streets, grounds, roofs and walls. */
 export const cityFragment = (defines: string) => `${head}${defines}${air}
 uniform sampler2DArray uTex;${fragment}
+${flood}
+vec3 proud(vec3 n) { return vMat == ${MAT.FLOODLIT} ? flood(n) * 0.5 : vec3(0.0); }
 void main() {
   float layer = floor(vCol.a * 255.0 + 0.5);
   vec4 t = texture(uTex, vec3(vUv, layer));
@@ -145,7 +150,7 @@ void main() {
   vec3 paint = vCol.rgb;
   vec3 c = mix(t.rgb * paint, t.rgb, glass);
   c = calm(c);
-  vec3 light = lightAt(vPos, n, here, 0.0);
+  vec3 light = lightAt(vPos, n, here, 0.0) + proud(n);
   vec3 lit = c * light;
   if (glass > 0.01) {
     vec3 r = reflect(v, n);
@@ -167,7 +172,7 @@ void main() {
   vec4 rough = texture(uNoise, vPos.xz * 0.37);
   vec4 broad = texture(uNoise, vPos.xz * 0.021);
   float near = clamp(1.0 - far / 70.0, 0.0, 1.0);
-  bool isRoof = vMat == 0;
+  bool isRoof = vMat == 0 || vMat == ${MAT.LAMP} || vMat == ${MAT.FLOODLIT};
   if (!isRoof) {
     float close = clamp(1.0 - far / 26.0, 0.0, 1.0);
     // Turned against each other, so that no squares are seen.
@@ -182,8 +187,8 @@ void main() {
   float puddle = smoothstep(0.66 - 0.24 * wet, 0.72 - 0.2 * wet, broad.r * 0.55 + rough.b * 0.3 + broad.b * 0.2) * wet * flatness;
   c *= 1.0 - 0.5 * wet;
   if (!isRoof && near > 0.0) n = normalize(n + vec3(rough.g - 0.5, 0.0, rough.b - 0.5) * 0.22 * near * (1.0 - puddle));
-  vec3 light = lightAt(vPos, n, here, 0.0);
-  vec3 lit = c * light;
+  vec3 light = lightAt(vPos, n, here, 0.0) + proud(n);
+  vec3 lit = vMat == ${MAT.LAMP} ? c * (1.1 + 1.6 * uFog.z) : c * light;
   if (wet > 0.01 && !isRoof) {
     vec3 up = normalize(vec3(0.0, 1.0, 0.0) + vec3(rough.r - 0.5, 0.0, rough.g - 0.5) * mix(0.16, 0.012 + uWet.y * 0.03, puddle));
     float f = 0.03 + 0.97 * pow(1.0 - max(dot(-v, up), 0.0), 5.0);
@@ -216,6 +221,7 @@ uniform vec3 uPaint1, uPaint2;
 uniform float uMetal, uDirt, uSkin, uInside, uFlood;
 uniform vec4 uSignals; // Head lamps, brake, reverse, indicator.${fragment}
 in vec3 vLocal;
+${flood}
 void main() {
   vec4 t = texture(uPic, vUv);
   if (t.a < 0.4 && vMat != ${MAT.GLASS}) discard;
@@ -246,8 +252,7 @@ void main() {
   c = mix(c, vec3(0.13, 0.10, 0.065), dirt * 0.85);
   shine *= 1.0 - dirt * 0.9;
   vec3 light = lightAt(vPos, n, here, 0.0);
-  // What a city is proud of stands in its own light at night, from below.
-  light += vec3(1.0, 0.77, 0.48) * uFlood * uFog.z * (0.62 - 0.38 * n.y);
+  light += flood(n) * uFlood;
   vec3 lit = c * light;
   if (shine > 0.0) {
     vec3 r = reflect(v, n);

@@ -1,9 +1,9 @@
 import { make } from '#lib/make.ts';
 import { BY_ID } from '../../cars/catalogue.ts';
-import { spec } from '../../cars/specs.ts';
+import { spec, summary } from '../../cars/specs.ts';
 import { fmtCR } from '../../core/math.ts';
 import { accSteps } from '../../festival/acceleration.ts';
-import { isOpen, leaveEvent, mayEnter, type Outcome, openEvents, startEvent } from '../../festival/contest.ts';
+import { courage, isOpen, leaveEvent, mayEnter, type Outcome, openEvents, startEvent } from '../../festival/contest.ts';
 import { EVENTS, TYPES } from '../../festival/events.ts';
 import { BANDS, PERKS, xpFor } from '../../festival/growth.ts';
 import { hasPerk, learn } from '../../festival/perks.ts';
@@ -75,6 +75,7 @@ export function eventCard(menus: Menus, ev: EventDef, go?: () => void): void {
   const known = profile.results[ev.id];
   const fits = mayEnter(g, ev);
   const loan = BY_ID[ev.loan]!;
+  const bonus = fits ? courage(ev, summary(g.veh.spec).pi) : 0;
   const start = (isLent: boolean) => {
     menus.closeAll();
     startEvent(g, ev.id, { isLent });
@@ -122,6 +123,7 @@ export function eventCard(menus: Menus, ev: EventDef, go?: () => void): void {
       'p',
       '',
       `${ev.laps ? `Кругов ${ev.laps} · ` : ''}приз ${fmtCR(ev.prize)} · машины до ${ev.pi}`,
+      bonus >= 0.05 ? ` · за смелость на своей +${Math.round(bonus * 100)}%` : '',
       known ? ` · было: ${known.place}-е место, ${clockOf(known.time)}` : '',
     ),
     ...(ev.special ? [make('p', '', special[ev.special])] : []),
@@ -191,7 +193,11 @@ export function results(menus: Menus, res: Outcome, ev: EventDef): void {
         make('p', '', faceOf(menus, id), make('span', '', make('b', '', name), ` «${text}»`)),
       ),
     ),
-    make('p', 'apxa-gain', `CR ${fmtCR(res.cr)} · опыт ${res.xp}${res.pts > 0 ? ` · очки к ленте ${res.pts}` : ''}`),
+    make(
+      'p',
+      'apxa-gain',
+      `CR ${fmtCR(res.cr)}${res.brave >= 0.05 ? `, за смелость +${Math.round(res.brave * 100)}%` : ''} · опыт ${res.xp}${res.pts > 0 ? ` · очки к ленте ${res.pts}` : ''}`,
+    ),
     ...(res.band ? [make('p', 'apxa-band-new', `Лента: ${BANDS[res.band]!.name}`)] : []),
     make('div', 'apxa-row', menus.button('Дальше', done, 'apxa-main'), menus.button('Ещё раз', again)),
   );
