@@ -2,6 +2,7 @@ import { expect, test, vi } from 'vitest';
 import { openGame } from '../../../testing/driver.ts';
 import { Flight } from './rules/flight.ts';
 import { member } from './rules/party.ts';
+import { pack } from './rules/save.ts';
 import { live, UI } from './ui.ts';
 import { FlightView } from './view/flight/flight-view.ts';
 import type { DraughtsScreen } from './view/screens/draughts.ts';
@@ -123,6 +124,17 @@ test('the palace never puts the hand behind its last place', () => {
   palace.sel = 1;
   palace.swapArea();
   expect(palace.sel).toBe(1);
+  end();
+});
+
+test('a save inside a scene that is gone by now begins its chapter, not the game', () => {
+  const { game, end } = opened();
+  game.vn.runLabel('ch4_start');
+  const { state, story } = game.vn;
+  const scene = { ...story.snapshot(), pc: { label: 'ch4_no_longer_there', i: 3 } };
+  const record = pack({ ...state, scene }, {}, 'hand');
+  game.loadGame(record);
+  expect([game.vn.story.pc.label, game.state.chapter]).toEqual(['ch4_start', 'ch4']);
   end();
 });
 

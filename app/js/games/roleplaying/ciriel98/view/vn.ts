@@ -101,7 +101,8 @@ export class VN {
   load(state: State): void {
     this.state = state;
     const { scene } = state;
-    const label = scene && this.program.labels[scene.pc.label] ? scene.pc.label : this.startLabel;
+    // A scene that is told otherwise by now begins its chapter again: nobody loses more than that.
+    const label = scene && this.program.labels[scene.pc.label] ? scene.pc.label : this.startOf(state.chapter);
     this.story = new Story(this.program, state, label);
     if (scene && label === scene.pc.label) this.story.restore(scene);
     Object.assign(this, {
@@ -117,6 +118,12 @@ export class VN {
       t: 0,
       pending: undefined,
     });
+  }
+
+  private startOf(chapter: string): string {
+    const { labels } = this.program;
+    const begins = (label: string) => labels[label]!.some((one) => one.op === 'chapter' && one.words[0] === chapter);
+    return Object.keys(labels).find(begins) ?? this.startLabel;
   }
 
   get active(): boolean {
