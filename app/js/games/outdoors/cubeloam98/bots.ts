@@ -385,9 +385,10 @@ export class Bot {
     const isDark = () => game.time % 24000 > 12300 || game.time % 24000 < 900;
     if (!isDark()) return;
     const { world } = game;
-    // Neither beside water nor in sand, which would not stay above one's head.
+    // Not beside water, nor in sand, which would not stay above one's head, nor at a slope, where one side is open.
     const isLoose = ([x, y, z]: Place) =>
       world.kindAt(x, y - 1, z).falls ||
+      [2, 3].some((down) => ways4.some(([dx, dz]) => !world.kindAt(x + dx, y - down, z + dz).opaque)) ||
       [0, 1, 2, 3, 4].some((down) =>
         [[0, 0], ...ways4].some(([dx, dz]) => world.kindAt(x + dx!, y - down, z + dz!).liquid),
       );

@@ -312,8 +312,9 @@ export class UI {
     if (isWaiting && !this.isStale) return;
     this.isStale = false;
     if (!isWaiting) this.run(game, seconds);
-    // Whoever runs meets six new chunks a second, and each takes some three milliseconds.
-    this.missing = this.renderer.prepare(game, this.missing > 0 ? 5 : 1.8);
+    // Whoever runs meets six new chunks a second, and each takes some three milliseconds. To save is enough for one frame.
+    const isSaved = this.sinceSave === 0 && !isWaiting;
+    if (!isSaved) this.missing = this.renderer.prepare(game, this.missing > 0 ? 5 : 1.8);
     const { player, entities } = game;
     const bodies = [player, ...entities];
     Object.assign(player, { yaw: this.yaw, pitch: this.pitch });
