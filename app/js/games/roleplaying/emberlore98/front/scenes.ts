@@ -974,6 +974,212 @@ export const scenes: Readonly<Record<string, Scene>> = {
     c.fillStyle = '#98907c';
     c.fillRect(0.65 * W, 0.54 * H, 0.1 * W, 12);
   },
+  spoonwall: (c, W, H) => {
+    sky(c, W, H, [
+      [0, '#120c0a'],
+      [1, '#2e1e14'],
+    ]);
+    for (let row = 0; row < 9; row++)
+      for (let at = -1; at < 11; at++) {
+        c.fillStyle = `rgba(${70 + r() * 26},${48 + r() * 18},${34 + r() * 10},0.6)`;
+        c.fillRect((at + (row % 2) / 2) * 0.1 * W + 1, row * 0.1 * H + 1, 0.1 * W - 2, 0.1 * H - 2);
+      }
+    glow(c, 0.5 * W, 0.42 * H, 0.5 * W, 'rgba(255,170,80,0.42)');
+    for (let at = 0; at < 17; at++) {
+      const [x, y] = [(0.1 + at * 0.05) * W, (0.3 + 0.02 * Math.sin(at * 2.1)) * H];
+      disc(c, '#d8b070', x, y - 0.02 * H, 2.5);
+      if (at === 8) continue; // This nail is kept for somebody.
+      const tone = ['#b88a54', '#c89c64', '#a07448', '#d0aa74'][at % 4]!;
+      c.fillStyle = tone;
+      c.fillRect(x - 0.004 * W, y, 0.008 * W, (0.13 + 0.03 * r()) * H);
+      disc(c, tone, x, y + 0.19 * H, 0.015 * W, 0.035 * H);
+    }
+    shape(c, '#3a2416', [0.16 * W, 0.74 * H], [0.84 * W, 0.74 * H], [0.92 * W, 0.84 * H], [0.08 * W, 0.84 * H]);
+    c.fillStyle = '#24140c';
+    for (const x of [0.14, 0.82]) c.fillRect(x * W, 0.84 * H, 0.04 * W, 0.16 * H);
+    for (const [x, s] of [
+      [0.32, 1.5],
+      [0.5, 1.7],
+      [0.69, 1.45],
+    ] as const)
+      person(c, x * W, 0.99 * H, s * (H / 460), '#0e0807');
+  },
+  shouts: (c, W, H) => {
+    sky(c, W, H, [
+      [0, '#2c2a4a'],
+      [0.55, '#c87850'],
+      [1, '#3a2420'],
+    ]);
+    clouds(c, W, H, 'rgba(255,190,140,0.3)', 9, 12, 0.45);
+    for (const [side, colour, deep] of [
+      [1, '#6a4440', 0.34],
+      [-1, '#5a3838', 0.3],
+      [1, '#3c2628', 0.2],
+      [-1, '#321f22', 0.17],
+    ] as const) {
+      const edge = (at: number) => (side > 0 ? at : 1 - at) * W;
+      shape(
+        c,
+        colour,
+        [edge(0), 0.1 * H],
+        [edge(deep * 0.7), 0.16 * H],
+        [edge(deep), 0.4 * H],
+        [edge(deep * 0.8), 0.62 * H],
+        [edge(deep * 1.2), H],
+        [edge(0), H],
+      );
+    }
+    mountains(c, W, H, 0.88 * H, 0.04 * H, '#241618', 5, 3);
+    // One shouts, and both walls answer.
+    for (let ring = 1; ring < 8; ring++) {
+      c.strokeStyle = `rgba(255,226,180,${0.5 - ring * 0.055})`;
+      c.lineWidth = 3;
+      for (const turn of [-0.45, Math.PI - 0.55]) {
+        c.beginPath();
+        c.arc(0.5 * W, 0.68 * H, ring * 0.045 * W, turn, turn + 1);
+        c.stroke();
+      }
+    }
+    person(c, 0.5 * W, 0.9 * H, (1.9 * H) / 460, '#100a0c');
+  },
+  liftshaft: (c, W, H) => {
+    sky(c, W, H, [
+      [0, '#120a0a'],
+      [0.7, '#3a1a10'],
+      [1, '#c85a1c'],
+    ]);
+    glow(c, 0.5 * W, 1.02 * H, 0.6 * W, 'rgba(255,150,50,0.8)');
+    for (const side of [0, 1])
+      for (let row = 0; row < 7; row++) {
+        const wide = (0.24 - row * 0.012) * W;
+        c.fillStyle = row % 2 ? '#3c2a24' : '#33231e';
+        c.fillRect(side ? W - wide : 0, row * 0.15 * H, wide, 0.15 * H);
+        c.fillStyle = '#8a5a2a';
+        c.fillRect(side ? W - wide : wide - 6, row * 0.15 * H + 8, 6, 0.15 * H - 16);
+      }
+    c.fillStyle = '#1a1210';
+    for (const x of [0.42, 0.575]) c.fillRect(x * W, 0, 0.006 * W, 0.36 * H);
+    shape(c, '#241814', [0.36 * W, 0.36 * H], [0.64 * W, 0.36 * H], [0.62 * W, 0.7 * H], [0.38 * W, 0.7 * H]);
+    c.fillStyle = '#f0b050';
+    c.fillRect(0.4 * W, 0.41 * H, 0.2 * W, 0.23 * H);
+    for (const [at, x] of [0.425, 0.465, 0.5, 0.54, 0.58].entries())
+      person(c, x * W, 0.64 * H, (0.82 + (at % 2) * 0.1) * (H / 460), '#2a1610');
+    c.fillStyle = '#241814';
+    for (let at = 0; at < 6; at++) c.fillRect((0.4 + at * 0.04) * W - 1, 0.41 * H, 3, 0.23 * H);
+    for (let at = 0; at < 40; at++) {
+      c.fillStyle = `rgba(255,${140 + r() * 90},60,${r() * 0.8})`;
+      c.fillRect((0.25 + r() * 0.5) * W, (0.4 + r() * 0.6) * H, 2, 2);
+    }
+  },
+  aspen: (c, W, H) => {
+    sky(c, W, H, [
+      [0, '#6a86a8'],
+      [0.5, '#f0cf98'],
+      [1, '#7a5a34'],
+    ]);
+    for (let at = 0; at < 22; at++) {
+      const x = ((at * 0.0467 + 0.01) % 1) * W;
+      c.fillStyle = '#e8e2d4';
+      c.fillRect(x, 0.1 * H, 5 + (at % 3) * 2, 0.66 * H);
+      for (let leaf = 0; leaf < 9; leaf++)
+        disc(c, ['#e0a030', '#d88428', '#e8bc4a'][leaf % 3]!, x + (r() - 0.5) * 70, (0.06 + r() * 0.26) * H, 16, 11);
+    }
+    c.fillStyle = '#5c5650';
+    c.fillRect(0, 0.36 * H, W, 0.42 * H);
+    for (let row = 0; row < 6; row++)
+      for (let at = 0; at < 15; at++) {
+        c.fillStyle = `rgba(${96 + r() * 22},${90 + r() * 20},${84 + r() * 18},0.7)`;
+        c.fillRect((at / 14 - (row % 2) * 0.035) * W, (0.365 + row * 0.069) * H, W / 14 - 3, 0.063 * H);
+      }
+    // A doorway without a door, and the morning on the other side.
+    c.fillStyle = '#fff0c8';
+    c.fillRect(0.43 * W, 0.42 * H, 0.14 * W, 0.36 * H);
+    glow(c, 0.5 * W, 0.6 * H, 0.26 * W, 'rgba(255,236,180,0.7)');
+    person(c, 0.475 * W, 0.78 * H, (1.35 * H) / 460, '#3a2620');
+    person(c, 0.53 * W, 0.79 * H, (0.85 * H) / 460, '#3a2620');
+    c.fillStyle = '#6e5630';
+    c.fillRect(0, 0.78 * H, W, 0.22 * H);
+    for (let at = 0; at < 24; at++) {
+      if (at > 9 && at < 14) continue;
+      const x = (0.03 + at * 0.041) * W;
+      disc(c, '#a4603a', x, 0.85 * H, 0.013 * W, 0.034 * H);
+      disc(c, '#f4efe0', x, 0.816 * H, 0.01 * W, 0.008 * H);
+    }
+  },
+  office: (c, W, H) => {
+    sky(c, W, H, [
+      [0, '#1a120c'],
+      [1, '#3a2818'],
+    ]);
+    for (let row = 0; row < 5; row++)
+      for (let at = 0; at < 14; at++) {
+        const [x, y, w, h] = [(0.03 + at * 0.068) * W, (0.06 + row * 0.12) * H, 0.06 * W, 0.105 * H];
+        c.fillStyle = '#6a4426';
+        c.fillRect(x, y, w, h);
+        c.fillStyle = '#7e5430';
+        c.fillRect(x + 3, y + 3, w - 6, h - 6);
+        disc(c, '#d8b060', x + w / 2, y + h * 0.62, 3);
+        if ((at * 7 + row * 3) % 5 === 0) {
+          c.fillStyle = '#f0e8d4';
+          c.fillRect(x + 8, y - 6, w - 20, 12);
+        }
+      }
+    glow(c, 0.42 * W, 0.68 * H, 0.4 * W, 'rgba(255,200,110,0.55)');
+    c.fillStyle = '#2c1a10';
+    c.fillRect(0.22 * W, 0.76 * H, 0.56 * W, 0.24 * H);
+    c.fillStyle = '#4a2e1a';
+    c.fillRect(0.2 * W, 0.73 * H, 0.6 * W, 0.04 * H);
+    shape(c, '#f4ecd8', [0.42 * W, 0.7 * H], [0.56 * W, 0.7 * H], [0.58 * W, 0.74 * H], [0.4 * W, 0.74 * H]);
+    disc(c, '#1c1a2a', 0.545 * W, 0.725 * H, 5, 3);
+    // A chair for him, and a high one beside it.
+    c.fillStyle = '#1c100a';
+    for (const [x, y, w] of [
+      [0.44, 0.48, 0.08],
+      [0.62, 0.42, 0.055],
+    ] as const) {
+      c.fillRect(x * W, y * H, 0.008 * W, (0.73 - y) * H);
+      c.fillRect((x + w) * W, y * H, 0.008 * W, (0.73 - y) * H);
+      c.fillRect(x * W, (y + 0.03) * H, w * W, 0.03 * H);
+      c.fillRect(x * W, (y + 0.1) * H, w * W, 0.03 * H);
+    }
+  },
+  nightmarket: (c, W, H) => {
+    sky(c, W, H, [
+      [0, '#080a1c'],
+      [0.6, '#24203c'],
+      [1, '#14100e'],
+    ]);
+    stars(c, W, H, 130);
+    pines(c, W, 0.66 * H, 0.5 * H, '#0a0c18', 6, 34);
+    c.fillStyle = '#1a1512';
+    c.fillRect(0, 0.72 * H, W, 0.28 * H);
+    for (const [at, x] of [0.04, 0.27, 0.53, 0.77].entries()) {
+      const [left, wide, top] = [x * W, 0.19 * W, (0.44 + (at % 2) * 0.03) * H];
+      glow(c, left + wide / 2, top + 0.12 * H, 0.15 * W, 'rgba(255,190,90,0.6)');
+      for (let stripe = 0; stripe < 8; stripe++)
+        shape(
+          c,
+          stripe % 2 ? '#e8dcc4' : ['#a83a34', '#3a5a8a', '#4a7a4a', '#8a4a8a'][at]!,
+          [left + (stripe / 8) * wide, top],
+          [left + ((stripe + 1) / 8) * wide, top],
+          [left + ((stripe + 1) / 8) * wide * 1.06 - 6, top + 0.08 * H],
+          [left + (stripe / 8) * wide * 1.06 - 6, top + 0.08 * H],
+        );
+      c.fillStyle = '#3a2416';
+      c.fillRect(left, top + 0.2 * H, wide, 0.1 * H);
+      c.fillRect(left, top, 5, 0.3 * H);
+      c.fillRect(left + wide - 5, top, 5, 0.3 * H);
+      disc(c, '#ffe0a0', left + wide / 2, top + 0.11 * H, 6, 8);
+    }
+    for (const [x, y, s] of [
+      [0.16, 0.88, 1.2],
+      [0.41, 0.93, 1.5],
+      [0.47, 0.94, 1.45],
+      [0.7, 0.87, 1.15],
+      [0.9, 0.91, 1.3],
+    ] as const)
+      person(c, x * W, y * H, s * (H / 460), '#07060a');
+  },
   library: (c, W, H) => {
     sky(c, W, H, [
       [0, '#120e14'],

@@ -27,7 +27,7 @@ export const aspen: StoryModule = {
       name: 'Крепость Осиновая',
       theme: 'autumn',
       music: 'sad',
-      art: 'tower',
+      art: 'aspen',
       size: [50, 46],
       build: (b) => {
         b.ground('grass')

@@ -8,7 +8,7 @@ export const firstnight: StoryModule = {
       name: 'Обочина, первая ночь',
       theme: 'night',
       music: 'sad',
-      art: 'camp',
+      art: 'road_south',
       size: [46, 36],
       build: (b) => {
         b.ground('grass')

@@ -35,7 +35,7 @@ export const lift: StoryModule = {
       name: 'Большой подъёмник',
       theme: 'dwarf',
       music: 'deep',
-      art: 'dunvelk',
+      art: 'liftshaft',
       size: [54, 42],
       wallH: 5,
       build: (b) => {

@@ -8,7 +8,7 @@ export const nightmarket: StoryModule = {
       name: 'Ночной рынок «Само упало»',
       theme: 'night',
       music: 'town',
-      art: 'market',
+      art: 'nightmarket',
       size: [54, 42],
       build: (b) => {
         b.ground('grass')

@@ -42,7 +42,7 @@ export const notary: StoryModule = {
       name: 'Контора «Полтроля и дочь»',
       theme: 'hall',
       music: 'sad',
-      art: 'library',
+      art: 'office',
       size: [48, 38],
       wallH: 4,
       build: (b) => {

@@ -41,7 +41,7 @@ export const shouts: StoryModule = {
       name: 'Криков лог',
       theme: 'evening',
       music: 'deep',
-      art: 'forest',
+      art: 'shouts',
       size: [62, 46],
       build: (b) => {
         b.ground('grass')

@@ -8,7 +8,7 @@ export const spoons: StoryModule = {
       name: 'Погреб костровых',
       theme: 'hall',
       music: 'deep',
-      art: 'loading_in',
+      art: 'spoonwall',
       size: [50, 40],
       wallH: 3.4,
       build: (b) => {
