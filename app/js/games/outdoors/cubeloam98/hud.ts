@@ -179,8 +179,15 @@ const clock = (time: number) => {
   return `${Math.floor(minutes / 60)}:${String(minutes % 60).padStart(2, '0')}`;
 };
 
+/** What is written on the sign that one looks at. */
+function signAt({ target, world }: Game): string {
+  if (!target || 'entity' in target) return '';
+  const sign = world.blockEntities.get(key3(target.x, target.y, target.z));
+  return sign?.type === 'sign' ? sign.text : '';
+}
+
 /** What lies over the picture. */
-export function drawHud(
+function drawHud(
   pen: Pen,
   game: Game,
   icons: IconCache,
@@ -190,7 +197,7 @@ export function drawHud(
 ): void {
   const { width, height } = pen.canvas;
   pen.clearRect(0, 0, width, height);
-  const { player, target } = game;
+  const { player } = game;
   if (notes.hurtFlash > 0) {
     pen.fillStyle = `rgb(180 20 10 / ${notes.hurtFlash * 90}%)`;
     pen.fillRect(0, 0, width, height);
@@ -221,15 +228,64 @@ export function drawHud(
     pen.globalAlpha = 1;
   } else if (stack && ITEMS[stack.id]!.key === 'watch')
     small.draw(pen, clock(game.time), middle, above, '#ffe08a', { align: 'center', shadow: '#111' });
-  const sign =
-    target && !('entity' in target) ? game.world.blockEntities.get(key3(target.x, target.y, target.z)) : undefined;
-  if (sign?.type === 'sign' && sign.text) {
-    const wide = small.font.measure(sign.text) + 12;
+  const sign = signAt(game);
+  if (sign) {
+    const wide = small.font.measure(sign) + 12;
     pen.fillStyle = '#8a6236';
     pen.fillRect(middle - wide / 2, center + 14, wide, 15);
     pen.fillStyle = '#b58650';
     pen.fillRect(middle - wide / 2 + 1, center + 15, wide - 2, 13);
-    small.draw(pen, sign.text, middle, center + 18, '#2c1c0c', { align: 'center' });
+    small.draw(pen, sign, middle, center + 18, '#2c1c0c', { align: 'center' });
   }
   drawNotes(pen, width, height, notes);
+}
+
+/** All that the letters and bars show while nothing on them moves; nothing while something does. */
+function stillKey(game: Game, notes: Notes, bagKey: string): string | undefined {
+  const { player, mode, inventory, selected } = game;
+  const isMoving =
+    notes.isMoving ||
+    game.sleeping > 0 ||
+    (player.hp <= 4 && mode === 'survival') ||
+    untried(game) !== undefined ||
+    (bagKey !== '' && inventory.some(Boolean)) ||
+    ITEMS[game.held()?.id ?? 0]?.key === 'watch';
+  if (isMoving) return undefined;
+  const sign = signAt(game);
+  const bars = [
+    player.dead,
+    player.hp,
+    player.food,
+    Math.ceil(player.air / 1.5),
+    player.hurtT > 0.25,
+    game.armorPoints(),
+  ];
+  const belt = inventory.slice(0, 9).map((stack) => (stack ? `${stack.id}/${stack.count}/${stack.dmg}` : ''));
+  return [mode, selected, sign, ...bars, ...belt].join();
+}
+
+/** Draws it anew only when something on it has changed: that is dearer than the land. */
+export class Hud {
+  private readonly canvas: HTMLCanvasElement;
+  private readonly icons: IconCache;
+  private shown: string | undefined;
+
+  constructor(canvas: HTMLCanvasElement, icons: IconCache) {
+    this.canvas = canvas;
+    this.icons = icons;
+  }
+
+  draw(game: Game, notes: Notes, now: { time: number; bagKey: string }): void {
+    const still = stillKey(game, notes, now.bagKey);
+    const { width, height } = this.canvas;
+    const key = still && `${width},${height},${still}`;
+    if (key && key === this.shown) return;
+    this.shown = key;
+    drawHud(this.canvas.getContext('2d')!, game, this.icons, notes, now);
+  }
+
+  clear(): void {
+    this.shown = undefined;
+    this.canvas.getContext('2d')!.clearRect(0, 0, this.canvas.width, this.canvas.height);
+  }
 }

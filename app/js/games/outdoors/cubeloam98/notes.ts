@@ -14,6 +14,11 @@ export class Notes {
   chosen = 9;
   private lastHeld = 0;
 
+  /** Something on them changes from frame to frame. */
+  get isMoving(): boolean {
+    return this.toasts.length + this.messages.length > 0 || this.hurtFlash + this.wake > 0 || this.chosen < 2.2;
+  }
+
   clear(): void {
     this.toasts = [];
     this.messages = [];

@@ -11,7 +11,7 @@ import { make } from '#lib/make.ts';
 import { Ambience } from './ambience.ts';
 import { deedList } from './deed-list.ts';
 import { Front } from './front.ts';
-import { drawHud } from './hud.ts';
+import { Hud } from './hud.ts';
 import { Notes } from './notes.ts';
 import { Pockets } from './pockets.ts';
 import { idOf } from './rules/blocks.ts';
@@ -77,6 +77,7 @@ export class UI {
   readonly sound = new Audio();
   private readonly ambience = new Ambience();
   readonly icons = new IconCache();
+  private readonly over = new Hud(this.hud, this.icons);
   readonly panels: Panels;
   private readonly front: Front;
   private readonly pockets = new Pockets(this.icons, {
@@ -319,7 +320,7 @@ export class UI {
     const bodies = [player, ...entities];
     Object.assign(player, { yaw: this.yaw, pitch: this.pitch });
     this.between.show(bodies, this.steps.share, () => this.renderer.draw(game, seconds, this.time));
-    drawHud(this.hud.getContext('2d')!, game, this.icons, this.notes, this);
+    this.over.draw(game, this.notes, this);
   }
 
   private run(game: Game, seconds: number): void {
@@ -476,7 +477,7 @@ export class UI {
     this.game = undefined;
     this.worldId = '';
     this.notes.clear();
-    this.hud.getContext('2d')!.clearRect(0, 0, this.hud.width, this.hud.height);
+    this.over.clear();
   }
 
   quitToMenu(): void {
