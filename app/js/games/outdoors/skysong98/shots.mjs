@@ -2,7 +2,7 @@
 const inChapter = (number, script) => ({
   do: `
     const game = sks98;
-    game.showChapters();
+    game.menus.chapters();
     [...document.querySelectorAll('.game-panel button')].find((one) => one.textContent.startsWith('${number}')).click();
     game.closeAll();
     game.tale.coming = [];

@@ -2,7 +2,6 @@ import './skysong98.css';
 import { Input } from '#kits/games/input.ts';
 import { Panels } from '#kits/games/panels.ts';
 import { createSaves, Settings } from '#kits/games/saves.ts';
-import { settingRows } from '#kits/games/setting-rows.ts';
 import { type Host, Stage } from '#kits/games/stage.ts';
 import type { Talk } from '#kits/games/talk.ts';
 import type { Tune } from '#kits/games/tunes.ts';
@@ -12,7 +11,6 @@ import {
   chapters,
   foes,
   isHole,
-  items,
   type Motif,
   maps,
   motifs,
@@ -27,12 +25,16 @@ import type { Hearing } from './rules/hearing.ts';
 import { hummed, openingSong, songWith, weddingSong } from './rules/song.ts';
 import { chapterOf, Tale, type TaleState } from './rules/tale.ts';
 import { Caption } from './screens/caption.ts';
+import { Menus, setAside } from './screens/menus.ts';
 import { SongSheet } from './screens/sheet.ts';
 import { Singing } from './screens/singing.ts';
 import { createSounds, type Name, type Title } from './sounds.ts';
 import type { Pen } from './view/brush.ts';
+import { drawShot, drawTitle } from './view/cinema.ts';
+import { drawFace, drawListening } from './view/near.ts';
 import { picture } from './view/scenery.ts';
-import { type Actor, paintFoeOf, paintSomebody, WorldView } from './view/world-view.ts';
+import { SongView } from './view/song-view.ts';
+import { WorldView } from './view/world-view.ts';
 
 type Mode = 'title' | 'walk' | 'talk' | 'cinema' | 'hearing' | 'song';
 type Action = 'up' | 'down' | 'left' | 'right' | 'act';
@@ -63,6 +65,7 @@ export class UI {
     music: this.settings.values.music / 10,
   });
   private readonly view = new WorldView();
+  private readonly songView = new SongView(this.view);
   private readonly caption: Caption;
   private readonly toast = make('p', 'sks98-toast');
   private readonly errand = make('p', 'sks98-errand');
@@ -88,6 +91,8 @@ export class UI {
   private sinceSave = 0;
   /** Foes whose thanks are told before they sing. */
   private thanking: string | undefined;
+
+  private readonly menus: Menus;
 
   constructor(root: HTMLElement, host?: Host, { autostart }: Options = {}) {
     const shape = picture.width / picture.height;
@@ -116,6 +121,26 @@ export class UI {
       },
       sound: (name) => this.sounds.play(name === 'move' ? 'move' : 'choose'),
     });
+    this.menus = new Menus({
+      ...{ panels: this.panels, saves: this.saves, settings: this.settings },
+      exit: stage.host.onExit && (() => stage.host.onExit!()),
+      startAnew: (hasOld) => void this.startAnew(hasOld),
+      startAt: (chapter) => {
+        this.panels.close();
+        setAside(this.saves);
+        this.begin(new Tale(chapter));
+      },
+      load: (data) => this.load(data),
+      goOn: () => this.caption.isOpen && this.caption.light(),
+      toTitle: () => {
+        this.keep();
+        this.showTitle();
+      },
+      applySettings: () => {
+        const { volume, music } = this.settings.values;
+        this.sounds.setVolumes({ all: volume / 10, music: music / 10 });
+      },
+    });
     this.caption = new Caption(stage);
     this.toast.hidden = true;
     stage.element.append(this.toast, this.errand);
@@ -129,7 +154,7 @@ export class UI {
     stage.frames((seconds) => this.frame(seconds));
     const chapter = autostart ? chapterOf(autostart) : undefined;
     if (chapter) {
-      this.setAside();
+      setAside(this.saves);
       this.begin(new Tale(chapter));
     } else this.showTitle();
   }
@@ -150,129 +175,14 @@ export class UI {
     // Whoever has no tale yet will want one.
     if (!newest) this.stage.life.after(900, () => this.mode === 'title' && this.learnOpening());
     this.panels.close();
-    this.panels.open({
-      title: 'Skysong',
-      className: 'sks98-title',
-      body: () => make('p', '', 'Тихий цикл'),
-      escape: 'nothing',
-      actions: [
-        ...(newest ? [{ label: 'Продолжить', act: () => this.load(this.saves.load(newest.slot)) }] : []),
-        { label: 'Сказка сначала', stays: true, act: () => void this.startAnew(!!newest) },
-        { label: 'Серии', stays: true, act: () => this.showChapters() },
-        ...(newest
-          ? [{ label: 'Загрузить', stays: true, act: () => this.panels.load(this.saves, (data) => this.load(data)) }]
-          : []),
-        { label: 'Настройки', stays: true, act: this.setUp },
-        ...(this.stage.host.onExit ? [{ label: 'Выход', stays: true, act: () => this.stage.host.onExit!() }] : []),
-      ],
-    });
+    this.menus.title(newest);
   }
 
   private async startAnew(hasOld: boolean): Promise<void> {
     if (hasOld && !(await this.panels.question('Начать сказку сначала? Прежняя останется среди записей.'))) return;
-    this.setAside();
+    setAside(this.saves);
     this.panels.close();
     this.openWithSong();
-  }
-
-  /** The tale that was going on moves to a free slot, so that a new one does not write over it. */
-  private setAside(): void {
-    const { saves } = this;
-    const before = saves.load('auto');
-    if (!before) return;
-    // Whoever only looked into an episode has nothing to lose.
-    const { flags, done, motifs: known } = chapterOf(before.chapter) ?? before;
-    const isNew = [flags.length, done.length, known.length].join();
-    if ([before.flags.length, before.done.length, before.motifs.length].join() === isNew) return;
-    const name = 'Прежняя сказка';
-    const taken = new Set(saves.list.map(({ slot }) => slot));
-    const free = Array.from({ length: saves.slots }, (_, slot) => saves.slots - 1 - slot).find(
-      (slot) => !taken.has(slot),
-    );
-    const former = saves.list.findLast((save) => save.name === name)?.slot;
-    saves.save(free ?? former ?? saves.slots - 1, name, before);
-  }
-
-  private showChapters(): void {
-    const actions = chapters.map((chapter) => ({
-      label: `${chapter.number}. ${chapter.title}`,
-      act: () => {
-        this.panels.close();
-        this.setAside();
-        this.begin(new Tale(chapter));
-      },
-    }));
-    this.panels.open({
-      title: 'Серии',
-      body: 'Можно начать с любой: что надо, Устя уже помнит.',
-      actions: [...actions, { label: 'Назад', act: () => {} }],
-    });
-  }
-
-  private readonly setUp = () => {
-    const { settings, sounds } = this;
-    const { level } = settingRows(settings, () =>
-      sounds.setVolumes({ all: settings.values.volume / 10, music: settings.values.music / 10 }),
-    );
-    this.panels.options('Настройки', [level('volume', 'Звук'), level('music', 'Музыка')]);
-  };
-
-  private pause(): void {
-    const tale = this.tale!;
-    const name = () => `${chapterOf(tale.state.chapter)!.title}: ${tale.map.title}`;
-    this.panels.open({
-      title: 'Передышка',
-      actions: [
-        { label: 'Дальше', act: () => this.caption.isOpen && this.caption.light() },
-        { label: 'Дела и строчки', stays: true, act: () => this.showBook() },
-        {
-          label: 'Сохранить',
-          stays: true,
-          act: () => this.panels.save(this.saves, name, () => structuredClone(tale.state)),
-        },
-        { label: 'Загрузить', stays: true, act: () => this.panels.load(this.saves, (data) => this.load(data)) },
-        { label: 'Настройки', stays: true, act: this.setUp },
-        { label: 'Клавиши', stays: true, act: () => this.panels.keys() },
-        { label: 'В меню', act: () => (this.keep(), this.showTitle()) },
-      ],
-    });
-  }
-
-  /** What is to be done, what one carries, and all lines in one's throat. */
-  private showBook(): void {
-    const tale = this.tale!;
-    const body = () => {
-      const errands = tale.errands.map(({ title, step }) => make('li', '', make('b', '', title), ` ${step}`));
-      const carried = tale.state.items.map((item) => make('li', '', items[item]!));
-      const lines = tale.state.motifs.map((id) => {
-        const line = make('li', 'sks98-line', plain(motifs[id]!.text));
-        line.dataset.mood = motifs[id]!.mood;
-        return line;
-      });
-      return make(
-        'div',
-        'sks98-book',
-        make(
-          'section',
-          '',
-          make('h3', '', 'Дела'),
-          make('ul', '', ...errands),
-          ...(carried.length ? [make('h3', '', 'В узелке'), make('ul', '', ...carried)] : []),
-        ),
-        make(
-          'section',
-          '',
-          make('h3', '', `Строчки: ${lines.length} из ${Object.keys(motifs).length}`),
-          make('ul', '', ...lines),
-        ),
-      );
-    };
-    this.panels.open({
-      title: chapterOf(tale.state.chapter)!.title,
-      className: 'sks98-wide',
-      body,
-      actions: [{ label: 'Закрыть', act: () => {} }],
-    });
   }
 
   private load(data: TaleState | undefined): void {
@@ -590,11 +500,11 @@ export class UI {
     if (this.panels.isOpen || this.mode === 'title') return false;
     if (this.input.isPause(code)) {
       if (this.mode === 'song') this.endSong();
-      else this.pause();
+      else this.menus.pause(this.tale!);
       return true;
     }
     if (code === 'KeyJ' || code === 'KeyI') {
-      this.showBook();
+      this.menus.book(this.tale!);
       return true;
     }
     if (this.mode === 'song') {
@@ -602,50 +512,12 @@ export class UI {
       return true;
     }
     if (this.caption.isOpen) return this.caption.key(code);
-    if (this.mode === 'hearing') return this.moveInSheet(code);
+    if (this.mode === 'hearing') return this.sheet!.key(code);
     if (code === 'Mouse0' && this.mode === 'walk') {
       this.click();
       return true;
     }
     return false;
-  }
-
-  /** Arrows lead from card to card, as the eye goes. */
-  private moveInSheet(code: string): boolean {
-    const way = {
-      ArrowLeft: [-1, 0],
-      ArrowRight: [1, 0],
-      ArrowUp: [0, -1],
-      ArrowDown: [0, 1],
-      KeyA: [-1, 0],
-      KeyD: [1, 0],
-      KeyW: [0, -1],
-      KeyS: [0, 1],
-    }[code];
-    const buttons = [...this.sheet!.element.querySelectorAll('button')];
-    const current = document.activeElement as HTMLButtonElement;
-    if (code === 'Space' || code === 'KeyE') {
-      if (buttons.includes(current)) current.click();
-      return true;
-    }
-    if (!way) return false;
-    const middle = (button: Element) => {
-      const { x, y, width, height } = button.getBoundingClientRect();
-      return [x + width / 2, y + height / 2] as const;
-    };
-    const [x, y] = middle(current);
-    const rated = buttons
-      .filter((button) => button !== current)
-      .map((button) => {
-        const [left, top] = middle(button);
-        const along = (left - x) * way[0]! + (top - y) * way[1]!;
-        return { button, along, cost: along + 2.4 * Math.abs((left - x) * way[1]! + (top - y) * way[0]!) };
-      })
-      .filter(({ along }) => along > 4)
-      .sort((a, b) => a.cost - b.cost);
-    rated[0]?.button.focus({ preventScroll: true });
-    rated[0]?.button.scrollIntoView({ block: 'nearest' });
-    return true;
   }
 
   private click(): void {
@@ -739,222 +611,32 @@ export class UI {
     const pen = canvas.getContext('2d')!;
     view.setScale(scale);
     pen.setTransform(scale, 0, 0, scale, 0, 0);
-    if (mode === 'title') this.drawTitle(pen, seconds);
-    else if (mode === 'cinema') this.drawShot(pen, seconds);
-    else if (mode === 'song') this.drawSong(pen, seconds);
-    else this.drawPlace(pen, seconds);
-  }
-
-  private drawActors(pen: Pen, actors: readonly Actor[]): void {
-    this.view.drawBack(pen);
-    for (const actor of actors) this.view.actor(pen, actor).draw();
-    this.view.drawFront(pen);
-  }
-
-  private drawTitle(pen: Pen, seconds: number): void {
-    const { view } = this;
-    const x = 480 + ((view.time * 22) % 1500);
-    view.look('doroga', x + 200, seconds);
-    this.drawActors(pen, [
-      { who: 'gus', x: x - 120, y: 0.7, pose: 'walk', mood: 'calm' },
-      { who: 'usta', x, y: 0.5, pose: 'walk', mood: 'joy' },
-    ]);
-  }
-
-  private drawShot(pen: Pen, seconds: number): void {
-    const shot = this.shots[Math.min(this.shot, this.shots.length - 1)]!;
-    this.view.look(shot.map, shot.x, seconds * 0.3);
-    const isSaid = this.caption.isWriting;
-    const middle = shot.actors.reduce((sum, { x }) => sum + x, 0) / Math.max(1, shot.actors.length);
-    const acting = shot.actors.map(
-      (actor, at): Actor => ({
-        ...actor,
-        y: 0.3 + (at % 3) * 0.16,
-        flip: actor.pose === 'walk' || actor.x <= middle ? 1 : -1,
-        ...(actor.pose === 'sing' && isSaid && { mouth: Math.abs(Math.sin(this.view.time * 6 + at)) * 0.8 }),
-      }),
-    );
-    this.drawActors(pen, acting);
-    if (shot.crack) {
-      pen.strokeStyle = '#fffaf0';
-      pen.lineWidth = 5;
-      pen.beginPath();
-      for (const [x, y] of [
-        [430, 0],
-        [470, 90],
-        [440, 170],
-        [510, 260],
-        [480, 340],
-      ] as const)
-        pen.lineTo(x, y);
-      pen.stroke();
-    }
-    // A film is darker above.
-    pen.fillStyle = '#2c1a30';
-    pen.fillRect(0, 0, picture.width, 34);
-    const isNext = this.headline.startsWith('В след');
-    if (!this.headline || (this.shot > 0 && !isNext)) return;
-    pen.font = `bold ${isNext ? 34 : 46}px "Trebuchet MS", "Liberation Sans", sans-serif`;
-    pen.textAlign = 'center';
-    pen.lineJoin = 'round';
-    pen.lineWidth = 10;
-    pen.strokeStyle = '#2c1a30';
-    pen.strokeText(this.headline, 480, 104);
-    pen.fillStyle = '#ffd878';
-    pen.fillText(this.headline, 480, 104);
+    if (mode === 'title') drawTitle(pen, view, seconds);
+    else if (mode === 'cinema') {
+      const isFirst = this.shot === 0 || this.headline.startsWith('В след');
+      drawShot(pen, view, this.shots[Math.min(this.shot, this.shots.length - 1)]!, {
+        seconds,
+        isSaid: this.caption.isWriting,
+        headline: isFirst ? this.headline : undefined,
+      });
+    } else if (mode === 'song') {
+      const { hearing } = this;
+      const sung = { singing: this.singing!, tale: this.tale!, hearing, isLeaving: this.leavesSong > 0 };
+      this.songView.draw(pen, seconds, sung);
+    } else this.drawPlace(pen, seconds);
   }
 
   private drawPlace(pen: Pen, seconds: number): void {
-    const { view, hearing, caption, thanking } = this;
+    const { view, hearing, caption, mode } = this;
     const tale = this.tale!;
     view.look(tale.state.map, tale.state.x, seconds);
     if (hearing) {
-      view.drawBack(pen);
-      view.drawFront(pen);
-      // Silence does not get louder, but darker.
-      const dark = hearing.foe.twist === 'silence' ? 0.42 + hearing.loud * 0.09 : 0.42;
-      pen.fillStyle = `rgba(44,26,48,${dark})`;
-      pen.fillRect(0, 0, picture.width, picture.height);
-      const isBig = ['fish', 'sky', 'hum', 'silence'].includes(hearing.foe.shape);
-      pen.save();
-      pen.translate(172, thanking ? 420 : 396);
-      pen.scale(isBig ? 0.74 : 1, isBig ? 0.74 : 1);
       const isTalking = caption.isWriting || this.sheet !== undefined;
-      const mouth = isTalking ? Math.abs(Math.sin(view.time * 8)) * 0.6 : 0;
-      paintFoeOf(pen, hearing.id, {
-        time: hearing.foe.twist === 'lights' ? hearing.time : view.time,
-        mouth,
-        loud: thanking ? 0 : Math.min(1, hearing.loud / 5),
-        isCalm: !!thanking,
-      });
-      pen.restore();
+      drawListening(pen, view, hearing, { isTalking, isThankful: this.thanking !== undefined });
       return;
     }
-    view.draw(pen, tale, this.hero, this.mode === 'walk' ? tale.near : undefined);
-    if (this.mode === 'talk' && !['tale', 'guest'].includes(tale.speaker)) this.drawFace(pen, tale);
-  }
-
-  /** Whoever speaks is seen from near. */
-  private drawFace(pen: Pen, { speaker, mood }: Tale): void {
-    const { view, caption } = this;
-    const isGoose = people[speaker]?.kind === 'goose';
-    pen.save();
-    pen.translate(142, isGoose ? 610 : 768);
-    pen.scale(2.5, 2.5);
-    const mouth = caption.isWriting ? Math.abs(Math.sin(view.time * 11)) * 0.7 : 0;
-    paintSomebody(pen, speaker, { pose: 'rest', mood: mood as 'calm', time: view.time, mouth });
-    pen.restore();
-  }
-
-  private drawSong(pen: Pen, seconds: number): void {
-    const { view, hearing } = this;
-    const singing = this.singing!;
-    const tale = this.tale!;
-    const isWedding = hearing?.id === 'nebo';
-    const isOpening = !hearing;
-    const travel = Object.keys(maps);
-    const { time } = singing;
-    const place = isOpening ? travel[Math.floor(time / 4.8) % travel.length]! : tale.state.map;
-    const sweep = isOpening
-      ? 480 + (time % 4.8) * 90 + 200
-      : isWedding
-        ? 1100 + Math.sin(time * 0.13) * 420
-        : tale.state.x;
-    view.look(place, sweep, seconds, isOpening);
-    view.drawBack(pen);
-    if (isWedding) this.drawGuests(pen, tale, singing);
-    else {
-      const middle = view.camera + 480;
-      const mouth = singing.isReady ? singing.mouth('usta') : 0;
-      view
-        .actor(pen, {
-          who: 'usta',
-          x: isOpening ? middle : middle + 170,
-          y: 0.6,
-          pose: isOpening ? 'walk' : 'sing',
-          mood: mouth > 0.1 ? 'joy' : 'calm',
-          mouth,
-          flip: isOpening ? 1 : -1,
-        })
-        .draw();
-      if (hearing) {
-        pen.save();
-        pen.translate(330, 530);
-        pen.scale(0.86, 0.86);
-        paintFoeOf(pen, hearing.id, {
-          time: view.time,
-          mouth: singing.mouth('foe'),
-          loud: 0,
-          isCalm: singing.mouth('foe') < 0.05,
-        });
-        pen.restore();
-      }
-    }
-    view.drawFront(pen);
-    this.drawLyrics(pen, singing, isOpening);
-  }
-
-  /** Everybody who was listened to has come. */
-  private drawGuests(pen: Pen, tale: Tale, singing: Singing): void {
-    const { view } = this;
-    const came = [...tale.choir.slice(1, 3), 'usta', ...tale.choir.slice(3)];
-    tale.guests.forEach((id, at) => {
-      const x = 560 + at * 62 - view.camera;
-      pen.save();
-      pen.translate(x, 452 + Math.abs(Math.sin(view.time * 3.6 + at)) * -12);
-      pen.scale(0.4, 0.4);
-      paintFoeOf(pen, id, { time: view.time + at, mouth: singing.mouth('guest'), loud: 0, isCalm: at % 2 > 0 });
-      pen.restore();
-    });
-    came.forEach((who, at) => {
-      const mouth = singing.mouth(who);
-      view
-        .actor(pen, {
-          who,
-          x: 620 + at * 104,
-          y: 0.3 + (at % 3) * 0.28,
-          pose: mouth > 0.05 ? 'sing' : at % 2 ? 'walk' : 'sing',
-          mood: 'joy',
-          mouth,
-          flip: at % 2 ? 1 : -1,
-        })
-        .draw();
-    });
-  }
-
-  private drawLyrics(pen: Pen, singing: Singing, isOpening: boolean): void {
-    pen.fillStyle = 'rgba(44,26,48,0.72)';
-    pen.fillRect(0, 512, picture.width, 88);
-    pen.textAlign = 'center';
-    pen.fillStyle = '#ffe6a8';
-    pen.textAlign = 'right';
-    pen.font = '12px "Trebuchet MS", "Liberation Sans", sans-serif';
-    pen.fillText(this.leavesSong > 0 ? 'Ещё раз — и без песни' : 'Enter дважды — без песни', 948, 528);
-    pen.textAlign = 'center';
-    if (!singing.isReady) {
-      pen.font = 'italic 20px "Trebuchet MS", "Liberation Sans", sans-serif';
-      pen.fillText(`Набирают воздуху${'.'.repeat(1 + (Math.floor(this.view.time * 3) % 3))}`, 480, 562);
-      return;
-    }
-    const { lines } = singing.reader;
-    const line = singing.reader.lineAt(singing.time);
-    pen.font = 'bold 30px "Trebuchet MS", "Liberation Sans", sans-serif';
-    if (line) pen.fillText(line.text, 480, 554);
-    const next = lines.find(({ at }) => at > singing.time + 0.3);
-    pen.font = '17px "Trebuchet MS", "Liberation Sans", sans-serif';
-    pen.fillStyle = 'rgba(255,246,224,0.62)';
-    if (next) pen.fillText(next.text, 480, 584);
-    if (!isOpening) return;
-    pen.textAlign = 'center';
-    pen.font = 'bold 76px "Trebuchet MS", "Liberation Sans", sans-serif';
-    pen.strokeStyle = '#2c1a30';
-    pen.lineWidth = 12;
-    pen.lineJoin = 'round';
-    const isLate = singing.time > singing.score.duration * 0.5;
-    if (!isLate) return;
-    pen.strokeText('SKYSONG', 480, 150);
-    pen.fillStyle = '#ffd878';
-    pen.fillText('SKYSONG', 480, 150);
+    view.draw(pen, tale, this.hero, mode === 'walk' ? tale.near : undefined);
+    if (mode === 'talk' && !['tale', 'guest'].includes(tale.speaker)) drawFace(pen, view, tale, caption.isWriting);
   }
 
   destroy(): void {

@@ -55,6 +55,44 @@ export class SongSheet {
     this.said.classList.add('is-new');
   }
 
+  /** Arrows lead from card to card, as the eye goes. */
+  key(code: string): boolean {
+    const way = {
+      ArrowLeft: [-1, 0],
+      ArrowRight: [1, 0],
+      ArrowUp: [0, -1],
+      ArrowDown: [0, 1],
+      KeyA: [-1, 0],
+      KeyD: [1, 0],
+      KeyW: [0, -1],
+      KeyS: [0, 1],
+    }[code];
+    const buttons = [...this.element.querySelectorAll('button')];
+    const current = document.activeElement as HTMLButtonElement;
+    if (code === 'Space' || code === 'KeyE') {
+      if (buttons.includes(current)) current.click();
+      return true;
+    }
+    if (!way) return false;
+    const middle = (button: Element) => {
+      const { x, y, width, height } = button.getBoundingClientRect();
+      return [x + width / 2, y + height / 2] as const;
+    };
+    const [x, y] = middle(current);
+    const rated = buttons
+      .filter((button) => button !== current)
+      .map((button) => {
+        const [left, top] = middle(button);
+        const along = (left - x) * way[0]! + (top - y) * way[1]!;
+        return { button, along, cost: along + 2.4 * Math.abs((left - x) * way[1]! + (top - y) * way[0]!) };
+      })
+      .filter(({ along }) => along > 4)
+      .sort((a, b) => a.cost - b.cost);
+    rated[0]?.button.focus({ preventScroll: true });
+    rated[0]?.button.scrollIntoView({ block: 'nearest' });
+    return true;
+  }
+
   /** What changes by itself: moods, lights, loudness. */
   step(): void {
     const { hearing } = this;

@@ -1,0 +1,148 @@
+// Title, pause and the small book, with all that their buttons lead to.
+import type { Panels } from '#kits/games/panels.ts';
+import type { Save, Saves, Settings } from '#kits/games/saves.ts';
+import { settingRows } from '#kits/games/setting-rows.ts';
+import { make } from '#lib/make.ts';
+import { type Chapter, chapters, items, motifs, plain } from '../rules/data.ts';
+import { chapterOf, type Tale, type TaleState } from '../rules/tale.ts';
+
+export interface MenuHost {
+  readonly panels: Panels;
+  readonly saves: Saves<TaleState>;
+  readonly settings: Settings<{ volume: number; music: number }>;
+  /** Leaves the game, where that is possible. */
+  readonly exit: (() => void) | undefined;
+  startAnew(hasOld: boolean): void;
+  startAt(chapter: Chapter): void;
+  load(data: TaleState | undefined): void;
+  /** The break is over. */
+  goOn(): void;
+  toTitle(): void;
+  applySettings(): void;
+}
+
+export class Menus {
+  private readonly host: MenuHost;
+
+  constructor(host: MenuHost) {
+    this.host = host;
+  }
+
+  title(newest: Save | undefined): void {
+    const { host } = this;
+    const { panels, saves, exit } = host;
+    panels.open({
+      title: 'Skysong',
+      className: 'sks98-title',
+      body: () => make('p', '', 'Тихий цикл'),
+      escape: 'nothing',
+      actions: [
+        ...(newest ? [{ label: 'Продолжить', act: () => host.load(saves.load(newest.slot)) }] : []),
+        { label: 'Сказка сначала', stays: true, act: () => host.startAnew(!!newest) },
+        { label: 'Серии', stays: true, act: () => this.chapters() },
+        ...(newest ? [this.loading] : []),
+        this.setting,
+        ...(exit ? [{ label: 'Выход', stays: true, act: exit }] : []),
+      ],
+    });
+  }
+
+  pause(tale: Tale): void {
+    const { host } = this;
+    const { panels, saves } = host;
+    const name = () => `${chapterOf(tale.state.chapter)!.title}: ${tale.map.title}`;
+    panels.open({
+      title: 'Передышка',
+      actions: [
+        { label: 'Дальше', act: () => host.goOn() },
+        { label: 'Дела и строчки', stays: true, act: () => this.book(tale) },
+        { label: 'Сохранить', stays: true, act: () => panels.save(saves, name, () => structuredClone(tale.state)) },
+        this.loading,
+        this.setting,
+        { label: 'Клавиши', stays: true, act: () => panels.keys() },
+        { label: 'В меню', act: () => host.toTitle() },
+      ],
+    });
+  }
+
+  /** What is to be done, what one carries, and all lines in one's throat. */
+  book(tale: Tale): void {
+    const body = () => {
+      const errands = tale.errands.map(({ title, step }) => make('li', '', make('b', '', title), ` ${step}`));
+      const carried = tale.state.items.map((item) => make('li', '', items[item]!));
+      const lines = tale.state.motifs.map((id) => {
+        const line = make('li', 'sks98-line', plain(motifs[id]!.text));
+        line.dataset.mood = motifs[id]!.mood;
+        return line;
+      });
+      return make(
+        'div',
+        'sks98-book',
+        make(
+          'section',
+          '',
+          make('h3', '', 'Дела'),
+          make('ul', '', ...errands),
+          ...(carried.length ? [make('h3', '', 'В узелке'), make('ul', '', ...carried)] : []),
+        ),
+        make(
+          'section',
+          '',
+          make('h3', '', `Строчки: ${lines.length} из ${Object.keys(motifs).length}`),
+          make('ul', '', ...lines),
+        ),
+      );
+    };
+    this.host.panels.open({
+      title: chapterOf(tale.state.chapter)!.title,
+      className: 'sks98-wide',
+      body,
+      actions: [{ label: 'Закрыть', act: () => {} }],
+    });
+  }
+
+  private readonly loading = {
+    label: 'Загрузить',
+    stays: true,
+    act: () => this.host.panels.load(this.host.saves, (data) => this.host.load(data)),
+  };
+
+  private readonly setting = {
+    label: 'Настройки',
+    stays: true,
+    act: () => {
+      const { settings, panels } = this.host;
+      const { level } = settingRows(settings, () => this.host.applySettings());
+      panels.options('Настройки', [level('volume', 'Звук'), level('music', 'Музыка')]);
+    },
+  };
+
+  private chapters(): void {
+    const actions = chapters.map((chapter) => ({
+      label: `${chapter.number}. ${chapter.title}`,
+      act: () => this.host.startAt(chapter),
+    }));
+    this.host.panels.open({
+      title: 'Серии',
+      body: 'Можно начать с любой: что надо, Устя уже помнит.',
+      actions: [...actions, { label: 'Назад', act: () => {} }],
+    });
+  }
+}
+
+/** The tale that was going on moves to a free slot, so that a new one does not write over it. */
+export function setAside(saves: Saves<TaleState>): void {
+  const before = saves.load('auto');
+  if (!before) return;
+  // Whoever only looked into an episode has nothing to lose.
+  const { flags, done, motifs: known } = chapterOf(before.chapter) ?? before;
+  const isNew = [flags.length, done.length, known.length].join();
+  if ([before.flags.length, before.done.length, before.motifs.length].join() === isNew) return;
+  const name = 'Прежняя сказка';
+  const taken = new Set(saves.list.map(({ slot }) => slot));
+  const free = Array.from({ length: saves.slots }, (_, slot) => saves.slots - 1 - slot).find(
+    (slot) => !taken.has(slot),
+  );
+  const former = saves.list.findLast((save) => save.name === name)?.slot;
+  saves.save(free ?? former ?? saves.slots - 1, name, before);
+}
