@@ -154,9 +154,9 @@ test('all puzzles are solved as their hints say', () => {
     alarms: [0, 0, 1, 3, 3, 3],
   };
   for (const [puzzle, presses] of Object.entries(answers)) {
-    expect(journey.isSolved(puzzle), puzzle).toBe(false);
+    expect(journey.puzzles.isSolved(puzzle), puzzle).toBe(false);
     for (const at of presses) press(puzzle, at);
-    expect(journey.isSolved(puzzle), puzzle).toBe(true);
+    expect(journey.puzzles.isSolved(puzzle), puzzle).toBe(true);
   }
 });
 

@@ -1,4 +1,6 @@
-import type { Battle, BattleEvent, Unit } from './battle.ts';
+import type { Battle } from './battle.ts';
+import type { BattleEvent } from './fray.ts';
+import type { Unit } from './unit.ts';
 
 const share = ({ hp, maxHp }: Unit) => hp / maxHp;
 const weakestShare = (battle: Battle) => Math.min(...battle.living.map(share));

@@ -18,11 +18,12 @@ import {
   subValues,
 } from '../data/relics.ts';
 import { heartAfter, heartOf as hearts } from '../data/talks/hearts.ts';
-import { type Battle, growth, type HeroSpec, type Stats } from './battle.ts';
+import type { Battle } from './battle.ts';
 import * as progression from './progression.ts';
 import { TestRange } from './range.ts';
 import { type ConeItem, type GameState, newEntry, newState, type RelicItem } from './state.ts';
 import { type Character, type ElementId, elementIds, type StatId, type Trigger } from './types.ts';
+import { growth, type HeroSpec, type Stats } from './unit.ts';
 
 export type GameEvent = { kind: string; [field: string]: unknown };
 

@@ -1,17 +1,18 @@
 import { type GridWays, GridWays as Ways } from '#lib/grid-ways.ts';
-import { expFor } from '../data/costs.ts';
 import { DOCS } from '../data/docs.ts';
 import { ENCOUNTERS } from '../data/encounters.ts';
 import { ENEMIES } from '../data/enemies.ts';
 import { FOLK } from '../data/folk.ts';
 import { LOOKS } from '../data/looks.ts';
-import { PUZZLES } from '../data/puzzles.ts';
-import { QUESTS } from '../data/quests.ts';
 import { TILES } from '../data/tiles.ts';
-import { Battle, readRow } from './battle.ts';
+import { Battle } from './battle.ts';
 import type { Game } from './game.ts';
 import { type Entity, type GameMap, MAPS, tileAt } from './maps.ts';
+import { Puzzles } from './puzzles.ts';
+import { QuestLog } from './quest-log.ts';
+import { type Spoils, takeSpoils } from './spoils.ts';
 import { allHold, breath, holds, itemName, type Reply, TALKS, type TalkPage } from './talk.ts';
+import { readRow } from './unit.ts';
 
 /** What the interface shows of what has happened. */
 export type JourneyEvent =
@@ -33,13 +34,6 @@ interface OpenTalk {
   entity?: Entity | undefined;
 }
 
-export interface Spoils {
-  exp: number;
-  credits: number;
-  items: Record<string, number>;
-  levels: { who: string; from: number; to: number }[];
-}
-
 const steps = [
   [0, 1],
   [-1, 0],
@@ -58,6 +52,8 @@ const stops = Object.values(MAPS)
 /** Walking, talking and whatever comes of it. Runs without a page; what is worth showing lies in `events`. */
 export class Journey {
   readonly game: Game;
+  readonly puzzles: Puzzles;
+  private readonly log: QuestLog;
   talk: OpenTalk | undefined;
   events: JourneyEvent[] = [];
   /** Whose techniques wait for the next fight. */
@@ -68,12 +64,22 @@ export class Journey {
 
   constructor(game: Game) {
     this.game = game;
+    this.log = new QuestLog(
+      game,
+      (event) => void this.events.push(event),
+      (reward) => this.reward(reward),
+    );
+    this.puzzles = new Puzzles(game, {
+      tell: (text) => this.tell(text),
+      sound: (name) => void this.events.push({ kind: 'sound', name }),
+      do: (deed) => this.do(deed),
+    });
     if (!game.state.map) this.begin();
   }
 
   private begin(): void {
     this.enter('coach7', 'S');
-    this.startQuest('ticket');
+    this.log.start('ticket');
     this.openTalk('opening');
   }
 
@@ -276,7 +282,7 @@ export class Journey {
         this.confide();
         return true;
       case 'switch':
-        return this.turn(entity);
+        return this.puzzles.turn(entity);
       case 'decor':
         return this.look(LOOKS[entity.id], entity);
       default:
@@ -349,52 +355,6 @@ export class Journey {
     }
     this.events.push({ kind: 'doc', id });
     for (const deed of DOCS[id]?.acts ?? []) this.do(deed);
-  }
-
-  // ── Puzzles ──
-
-  stateOf(puzzle: string): number[] {
-    const { count, kind } = PUZZLES[puzzle]!;
-    const { flags } = this.game.state;
-    return Array.from(
-      { length: count },
-      (_, at) => flags[`p_${puzzle}${at}`] ?? (kind === 'lights' ? (PUZZLES[puzzle]!.start?.[at] ?? 0) : 0),
-    );
-  }
-  isSolved = (puzzle: string): boolean => (this.game.state.flags[`solved_${puzzle}`] ?? 0) > 0;
-
-  private turn(entity: Entity): boolean {
-    const puzzle = PUZZLES[entity.id]!;
-    if (this.isSolved(entity.id)) return false;
-    const { flags } = this.game.state;
-    const at = Number(entity.args[0] ?? entity.at);
-    const now = this.stateOf(entity.id);
-    if (puzzle.kind === 'order') {
-      const pressed = now.filter((one) => one > 0).length;
-      if (now[at]) return false;
-      if (puzzle.goal[pressed] === at) now[at] = pressed + 1;
-      else {
-        now.fill(0);
-        this.tell(puzzle.wrong);
-        this.events.push({ kind: 'sound', name: 'no' });
-      }
-    } else if (puzzle.kind === 'lights') {
-      for (const one of [at - 1, at, at + 1]) if (one >= 0 && one < now.length) now[one] = 1 - now[one]!;
-    } else now[at] = (now[at]! + 1) % puzzle.states!.length;
-    now.forEach((value, one) => {
-      flags[`p_${entity.id}${one}`] = value;
-    });
-    this.events.push({ kind: 'sound', name: 'switch' });
-    if (puzzle.kind === 'dial') this.tell(`${puzzle.names?.[at] ?? ''}: ${puzzle.states![now[at]!]}`);
-    const isRight =
-      puzzle.kind === 'order' ? now.every((one) => one > 0) : now.every((one, which) => one === puzzle.goal[which]);
-    if (!isRight) return true;
-    flags[`solved_${entity.id}`] = 1;
-    this.events.push({ kind: 'sound', name: 'solved' });
-    this.tell(puzzle.done);
-    this.game.addTrailExp(60);
-    for (const deed of puzzle.acts) this.do(deed);
-    return true;
   }
 
   // ── Talks ──
@@ -492,8 +452,8 @@ export class Journey {
       more: () => void (state.flags[id] = (state.flags[id] ?? 0) + 1),
       give: () => this.reward([`${id}:${rest[0] ?? 1}`]),
       take: () => game.addItem(id, -Math.min(count, game.itemCount(id))),
-      quest: () => (rest[0] ? this.stepQuest(id, count) : this.startQuest(id)),
-      done: () => this.endQuest(id),
+      quest: () => (rest[0] ? this.log.step(id, count) : this.log.start(id)),
+      done: () => this.log.end(id),
       join: () => {
         game.join(id, Math.max(1, game.avgLevel()));
         this.events.push({ kind: 'join', who: id });
@@ -528,36 +488,9 @@ export class Journey {
 
   // ── Quests ──
 
-  private startQuest(id: string): void {
-    const { quests } = this.game.state;
-    if (!QUESTS[id]) throw new Error(`no quest is called ${id}`);
-    if (quests[id] !== undefined) return;
-    quests[id] = 0;
-    this.events.push({ kind: 'quest', id, isDone: false, isNew: true });
-  }
-  private stepQuest(id: string, step: number): void {
-    this.startQuest(id);
-    const { quests } = this.game.state;
-    if (quests[id] === -1 || (quests[id] ?? 0) >= step) return;
-    quests[id] = step;
-    this.events.push({ kind: 'quest', id, isDone: false, isNew: false });
-  }
-  private endQuest(id: string): void {
-    const { quests } = this.game.state;
-    if (quests[id] === -1) return;
-    quests[id] = -1;
-    this.events.push({ kind: 'quest', id, isDone: true, isNew: false });
-    this.reward(QUESTS[id]!.reward);
-    this.game.addTrailExp(QUESTS[id]!.isMain ? 150 : 90);
-  }
   /** The quest that leads on, and where: the main one first. */
-  get goal(): { quest: string; text: string; map: string; mark: string } | undefined {
-    const { quests, flags } = this.game.state;
-    const open = Object.keys(QUESTS).filter((id) => (quests[id] ?? -2) >= 0);
-    const pinned = open.find((id) => flags[`pin_${id}`]);
-    const quest = pinned ?? open.find((id) => QUESTS[id]!.isMain) ?? open[0];
-    const step = quest && QUESTS[quest]!.steps[quests[quest]!];
-    return step ? { quest, text: step.text, map: step.map, mark: step.mark } : undefined;
+  get goal(): QuestLog['goal'] {
+    return this.log.goal;
   }
 
   // ── Fights ──
@@ -638,7 +571,7 @@ export class Journey {
     if (entity) this.spend(entity);
     game.state.flags[`won_${encounter}`] = 1;
     if (battle.result.understood) game.state.flags[`heard_${encounter}`] = 1;
-    const spoils = this.spoils(battle);
+    const spoils = takeSpoils(game, battle);
     const before = new Set(game.confiding);
     for (const id of game.state.party) game.state.flags[`side_${id}`] = game.sideBySide(id) + 1;
     for (const id of game.confiding)
@@ -657,40 +590,6 @@ export class Journey {
       this.travel(home);
     }
     this.openTalk('lost');
-  }
-
-  private spoils(battle: Battle): Spoils {
-    const { game } = this;
-    const spoils: Spoils = { exp: 0, credits: 0, items: {}, levels: [] };
-    const give = (id: string, count = 1) => {
-      spoils.items[id] = (spoils.items[id] ?? 0) + count;
-    };
-    for (const foe of battle.foes) {
-      const enemy = ENEMIES[foe.id]!;
-      const worth = enemy.boss ? 9 : enemy.elite ? 3 : 1;
-      spoils.exp += worth * expFor(foe.lvl) * 0.16;
-      spoils.credits += Math.round(worth * (14 + foe.lvl * 3));
-      const suffix = foe.lvl < 20 ? 1 : foe.lvl < 40 ? 2 : 3;
-      if (worth > 1 || game.random() < 0.6) give(`${enemy.g[0]}${suffix}`, worth > 3 ? 4 : worth);
-      if (enemy.boss) {
-        give(`b_${foe.id}`, 2);
-        give('pass', 2);
-      }
-      if (enemy.elite) give('book1', 2);
-      if (game.random() < 0.12 * worth) give(game.random() < 0.5 ? 'herbs' : 'flour');
-      if (game.random() < 0.12 * worth) game.findRelic();
-    }
-    spoils.exp = Math.round(spoils.exp);
-    game.state.credits += spoils.credits;
-    for (const [id, count] of Object.entries(spoils.items)) game.addItem(id, count);
-    for (const who of game.state.party) {
-      const from = game.state.roster[who]!.lvl;
-      game.addExp(who, spoils.exp);
-      const to = game.state.roster[who]!.lvl;
-      if (to > from) spoils.levels.push({ who, from, to });
-    }
-    game.addTrailExp(Math.round(battle.foes.length * 3));
-    return spoils;
   }
 
   // ── For whoever wants to know the way ──

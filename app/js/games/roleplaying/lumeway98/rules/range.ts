@@ -1,9 +1,10 @@
 import { type BattleGround, battleGrounds, battleTunes, ENCOUNTERS } from '../data/encounters.ts';
 import { ENEMIES } from '../data/enemies.ts';
 import { playOn } from './auto.ts';
-import { Battle, readRow } from './battle.ts';
+import { Battle } from './battle.ts';
 import type { Game } from './game.ts';
 import type { ElementId, FoeRow, StatId, Wave } from './types.ts';
+import { readRow } from './unit.ts';
 
 export const rangeFields = {
   lvl: { name: 'Уровень', least: 1, most: 90, small: 1, big: 10 },
@@ -259,7 +260,7 @@ export class TestRange {
       if (this.hack.has('unhurt')) hero.hp = hero.maxHp;
       if (this.hack.has('energy')) hero.energy = hero.energyMax;
     }
-    if (this.hack.has('points')) battle.points = 5;
+    if (this.hack.has('points')) battle.fray.points = 5;
   }
 
   rangeReportOf(battle: Battle): RangeReport {

@@ -12,9 +12,9 @@ import { FOLK, speakerName } from '../data/folk.ts';
 import { PUZZLES } from '../data/puzzles.ts';
 import { QUESTS } from '../data/quests.ts';
 import { PETS } from '../data/wardrobe.ts';
-import { readRow } from '../rules/battle.ts';
 import type { Journey } from '../rules/journey.ts';
 import { type Entity, MAPS, tileAt } from '../rules/maps.ts';
+import { readRow } from '../rules/unit.ts';
 import { drawSky, drawSlope } from './night.ts';
 import { canvasOf, furniture, groundOf, picture, smallFoePicture, walkerPicture } from './pictures.ts';
 import { Stroll } from './stroll.ts';
@@ -280,7 +280,7 @@ export class MapView {
 
   private switchOf({ id, args, at }: Entity): string {
     const which = Number(args[0] ?? at);
-    const state = this.journey.stateOf(id)[which] ?? 0;
+    const state = this.journey.puzzles.stateOf(id)[which] ?? 0;
     if (id === 'bags') return `bags${which}`;
     if (id === 'steam') return state ? 'valve' : 'valveShut';
     if (id === 'signals') return `signal${state}`;
@@ -453,7 +453,7 @@ export class MapView {
     if (entity.type === 'destr') return 'Разбить';
     if (entity.type === 'decor') return 'Посмотреть';
     if (entity.type === 'switch') {
-      if (journey.isSolved(entity.id)) return '';
+      if (journey.puzzles.isSolved(entity.id)) return '';
       const { names, name } = PUZZLES[entity.id]!;
       return names?.[Number(entity.args[0] ?? entity.at)] ?? name;
     }
