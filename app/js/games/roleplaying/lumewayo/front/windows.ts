@@ -9,7 +9,7 @@ import { abilitiesOf } from '../tables/abilities.ts';
 import { ANCHORS } from '../tables/anchors.ts';
 import { COMPANIONS } from '../tables/companions.ts';
 import { GEAR_NAMES, GEAR_SLOTS, ITEMS, QUALITY, SETS } from '../tables/items.ts';
-import { PATHS, RACES } from '../tables/paths.ts';
+import { PATHS, type PathId, RACES } from '../tables/paths.ts';
 import { isPerson, npcName } from '../tables/people.ts';
 import { QUESTS, THREADS } from '../tables/quests.ts';
 import { LIFT_ZONES, TRAVEL, ZONES, zoneName } from '../tables/zones.ts';
@@ -36,6 +36,14 @@ export interface Win {
 const credits = (count: number): string => `${count} кр.`;
 const rewardOf = (id: string, path: string): string => id.replace('*', path[0]!);
 
+/** What a group is missing. */
+function adviceFor(paths: readonly PathId[]): string {
+  if (paths.length === 1) return 'Позовите до трёх. С большими врагами проще, когда есть кому лечить';
+  if (!paths.includes('mendwell')) return 'Лечить некому. Позовите латальщика, а то придётся очень быстро бегать';
+  if (!paths.includes('bulwark')) return 'Впереди никто не стоит. Заслон бы пригодился';
+  return 'Хорошая компания. Чай у всех с собой?';
+}
+
 /** One window of each kind, drawn anew in each frame. */
 const painters: Readonly<Record<WindowType, (ui: UI, win: Win, w: number, h: number) => void>> = {
   npc(ui, win, w) {
@@ -60,9 +68,13 @@ const painters: Readonly<Record<WindowType, (ui: UI, win: Win, w: number, h: num
     };
     // Enter brings to an end before it begins.
     const main = offers.find(({ state }) => state === 'ready') ?? offers.find(({ state }) => state === 'offer');
-    const signs = { ready: '? ', offer: '! ', active: '… ', later: '(позже) ' };
+    const signs = { ready: '? ', offer: '! ', active: '… ', later: '' };
     for (const { id, state } of offers)
-      row(signs[state] + QUESTS[id]!.name, id === main?.id, () => state !== 'later' && ui.openQuest(id, win.uid));
+      row(
+        signs[state] + QUESTS[id]!.name + (state === 'later' ? ` (с ${QUESTS[id]!.lvl} уровня)` : ''),
+        id === main?.id,
+        () => state !== 'later' && ui.openQuest(id, win.uid),
+      );
     if (trains) row('Научи меня чему-нибудь', false, () => ui.openSkills(win.uid));
     if (def?.stock) row(npc.repair ? 'Покажи товар и почини' : 'Покажи товар', false, () => ui.openVendor(win.uid));
     row('Пока!', offers.length === 0, () => (ui.win = undefined));
@@ -215,7 +227,7 @@ const painters: Readonly<Record<WindowType, (ui: UI, win: Win, w: number, h: num
     const ids = Object.keys(COMPANIONS);
     const width = Math.min(470, w - 16);
     const x = w / 2 - width / 2;
-    hud.winFrame(x, 46, width, 70 + ids.length * 56, 'Ищем компанию', () => (ui.win = undefined));
+    hud.winFrame(x, 46, width, 92 + ids.length * 56, 'Ищем компанию', () => (ui.win = undefined));
     for (const [at, id] of ids.entries()) {
       const { path, notice, name } = COMPANIONS[id]!;
       const y = 80 + at * 56;
@@ -237,17 +249,11 @@ const painters: Readonly<Record<WindowType, (ui: UI, win: Win, w: number, h: num
         () => ui.pick(id),
       );
     }
-    const bottom = 84 + ids.length * 56;
-    const hasParty = ui.world.state.party?.owner === hero.uid;
-    hud.button(
-      x + 12,
-      bottom,
-      170,
-      26,
-      hasParty ? 'Распустить группу' : 'Нужно трое, можно меньше',
-      false,
-      () => hasParty && ui.deed({ t: 'dismiss' }),
-    );
+    const advice = adviceFor([hero.path, ...ui.picked.map((id) => COMPANIONS[id]!.path)]);
+    hud.text(advice, w / 2, 84 + ids.length * 56, '#f0d890', { align: 'center', size: 11 });
+    const bottom = 106 + ids.length * 56;
+    if (ui.world.state.party?.owner === hero.uid)
+      hud.button(x + 12, bottom, 170, 26, 'Распустить группу', false, () => ui.deed({ t: 'dismiss' }));
     hud.button(x + width - 186, bottom, 172, 26, `Собраться (${ui.picked.length}/3)`, ui.picked.length > 0, () =>
       ui.hire(),
     );

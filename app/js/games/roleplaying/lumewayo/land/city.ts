@@ -599,9 +599,18 @@ export function layIncubator(): ZoneDef {
     plan.column(x, z, 9, 1.6);
     plan.lamp(x * 0.86, z * 0.86, at % 2 ? 'ember' : 'rose', 19, 6);
     plan.box(x * 1.2, z * 1.2, [3.4, 0.7, 3.4], 'cloth');
-    plan.show(x * 1.2, z * 1.2, [1.1, 1.4, 1.1], 'egg', 0.7);
+    plan.egg(x * 1.2, z * 1.2, 1.7, 0.7);
   }
   plan.lamp(0, 0, 'ember', 26, 9);
+  // All pipes end over one stove, and everything warm that was ever missed stands around it.
+  plan.show(0, -4, [2.6, 5, 2.6], 'metal', 8);
+  for (const y of [8, 9.6, 11.2]) plan.show(0, -4, [3.1, 0.4, 3.1], 'trim', y);
+  for (const side of [-1, 1]) {
+    plan.seen(side < 0 ? -50 : 1.3, 10, -4.6, side < 0 ? -1.3 : 50, 11.2, -3.4, 'pipe');
+    plan.seen(-0.6, 10, side < 0 ? -50 : -2.7, 0.6, 11.2, side < 0 ? -5.3 : 50, 'pipe');
+    plan.mat(side * 17 - 0.7, -30, side * 17 + 0.7, 30, 'stripe');
+  }
+  plan.mat(-2, 14, 2, 48, 'carpet');
   plan.thing('way_back', 'Тёплая дверь', 'lift', 0, 49.5, { act: 'door', to: 'storage2', r: 1.4, h: 3 });
   plan.thing('board', 'Доска: ищем компанию', 'panel', 5, 44, { act: 'board' });
   plan.thing('way_home', 'Служебный ход на перрон', 'lift', 0, -49.5, {
@@ -609,6 +618,11 @@ export function layIncubator(): ZoneDef {
   });
   plan.foes.push({ id: 'incubator', lvl: 10, x: 0, z: -4, yaw: Math.PI });
   plan.area('hall', 'Зал Инкубатора', -52, -52, 52, 52);
+  for (const side of [-1, 1]) {
+    plan.scatter([side * 43 - 5, -46, side * 43 + 5, 46], 'rack nest stove nest', 18, 4 + side);
+    plan.scatter([-40, side * 43 - 5, 40, side * 43 + 5], 'nest rack cases nest stove', 15, 9 + side);
+    plan.scatter([side * 30 - 5, -30, side * 30 + 5, 30], 'nest nest barrel', 5, 15 + side);
+  }
   plan.roof(-52, -52, 52, 52, 12.5, 13);
   return plan.zone('incubator', 'зал Инкубатора', {
     spawn: { x: 0, y: 0, z: 44, yaw: 0 },

@@ -241,6 +241,17 @@ export class Plan {
 
   // What makes a hall a place where somebody lives
 
+  /** Narrow below, broad in the middle, and a small cap, as far as boxes can be round. */
+  egg(x: number, z: number, size: number, y: number): void {
+    const parts = [
+      [0.5, 0, 0.16],
+      [0.72, 0.16, 0.5],
+      [0.54, 0.66, 0.2],
+      [0.3, 0.86, 0.1],
+    ] as const;
+    for (const [wide, from, high] of parts)
+      this.show(x, z, [wide * size, high * size, wide * size], 'egg', y + from * size);
+  }
   /** Girders with small lamps under the glass, and now and then a cloth that somebody has hung out. */
   roof(x0: number, z0: number, x1: number, z1: number, y = 9.5, step = 15): void {
     for (let z = z0 + step / 2, row = 0; z < z1; z += step, row++) {
@@ -324,6 +335,35 @@ export class Plan {
       this.show(x, z + 0.85, [1, 1.1, 0.08], 'pipe', 0.35);
     },
     shelf: (x, z, seed) => this.shelf(x, z, 4, seed % 2 === 1, 2.4),
+    /** Blankets that somebody has carried here, one over the other, and who lies in them. */
+    nest: (x, z, seed) => {
+      this.box(x, z, [2.6, 0.35, 2.2], seed % 2 ? 'bed' : 'cloth');
+      this.box(x + 0.1, z - 0.1, [2, 0.3, 1.7], seed % 2 ? 'carpet' : 'bed', 0.35);
+      this.egg(x, z, 1.1, 0.65);
+      if (seed % 3 === 0) this.egg(x + 0.8, z + 0.3, 0.7, 0.65);
+    },
+    stove: (x, z) => {
+      this.box(x, z, [1.2, 1.5, 1.2], 'metal');
+      this.show(x, z, [0.7, 0.45, 1.26], 'lamp_warm', 0.35);
+      this.show(x, z, [1.3, 0.12, 1.3], 'trim', 1.5);
+      this.show(x, z, [0.3, 5, 0.3], 'pipe', 1.6);
+    },
+    rack: (x, z, seed) => {
+      const isLong = seed % 2 === 1;
+      const size = (long: number, deep: number): [number, number] => (isLong ? [deep, long] : [long, deep]);
+      const [w, d] = size(4.4, 1);
+      this.box(x, z, [w, 0.5, d], 'metal');
+      for (const y of [1.5, 2.6]) this.show(x, z, [w, 0.12, d], 'trim', y);
+      for (const side of [-1, 1]) {
+        const [sx, sz] = size(side * 2.1, 0);
+        this.show(x + sx, z + sz, [0.14, 2.7, 0.14], 'pipe');
+      }
+      for (let at = 0; at < 12; at++) {
+        if ((at * 7 + seed) % 5 === 0) continue; // Somebody has got up already.
+        const [ex, ez] = size((at % 4) * 1.05 - 1.6, 0);
+        this.egg(x + ex, z + ez, 0.7, [0.5, 1.62, 2.72][Math.floor(at / 4)]!);
+      }
+    },
   };
   /** Puts so many things where there is room, and where nobody has to squeeze past. */
   scatter([x0, z0, x1, z1]: readonly [number, number, number, number], kinds: string, count: number, seed = 1): void {
