@@ -17,6 +17,7 @@ import { eye, forward } from '../rules/player.ts';
 import type { Enemy, Env, Happening, Item, Player, WeaponId } from '../rules/records.ts';
 import { WEAPONS } from '../rules/tables.ts';
 import { Bodies, upright } from './bodies.ts';
+import { Fires } from './fires.ts';
 import { muzzleFire, PICKUPS, VIEW, VIEW_POS } from './guns.ts';
 import { clayOf } from './models.ts';
 import { PROPS } from './props.ts';
@@ -85,8 +86,8 @@ export class Renderer {
   private water: Mesh | undefined;
   private shade: { x: number; z: number } | undefined;
   private staticLights: FadingLight[] = [];
+  private readonly fires = new Fires(this.effects);
   private shake = 0;
-  private flameT = 0;
   private shadeK = 1;
   private shadeT = 0;
 
@@ -429,110 +430,6 @@ export class Renderer {
     return Math.min(1.2, light);
   }
 
-  private burn({ def, projs, enemies, shocks }: Game, seconds: number, at: readonly number[]): void {
-    this.flameT -= seconds;
-    const { effects } = this;
-    for (const { kind, x, y, z, t } of projs) {
-      if (kind === 'flame')
-        effects.add({
-          x,
-          y,
-          z,
-          vx: 0,
-          vy: 0.6,
-          vz: 0,
-          t: 0,
-          life: 0.22,
-          size: 0.14 + t * 0.9,
-          grow: 1,
-          col: [1, 0.55, 0.16, 0.7],
-          add: true,
-          grav: 0,
-          drag: 0,
-        });
-      else if (kind === 'rocket')
-        effects.puff(x, y, z, 1, { col: [0.85, 0.8, 0.72, 0.5], speed: 0.4, life: 0.7, size: 0.15, grow: 0.6 });
-    }
-    if (this.flameT > 0) return;
-    this.flameT = 0.06;
-    const isNear = (one: { x: number; z: number }) => Math.hypot(one.x - at[0]!, one.z - at[2]!) < 50;
-    const flame = (x: number, y: number, z: number, size: number) =>
-      effects.puff(x, y, z, 1, {
-        col: [1, 0.5, 0.14, 0.8],
-        add: true,
-        speed: 0.25,
-        up: 1.5,
-        life: 0.5,
-        size: size * 0.32,
-        grow: -0.35,
-        spread: size * 0.4,
-      });
-    for (const { kind, x, y, z } of def.fx) if (kind === 'fire' && isNear({ x, z })) flame(x, y + 0.2, z, 1.1);
-    for (const e of enemies) {
-      if (!isNear(e)) continue;
-      if (e.burnT > 0) flame(e.x, e.y + e.h * 0.5, e.z, e.h * 0.5);
-      if (e.kind === 'urn' && e.spawnT <= 0)
-        effects.puff(e.x, e.y + 2.25, e.z, 1, {
-          col: [1, 0.85, 0.4, 1],
-          add: true,
-          speed: 1.6,
-          up: 1,
-          life: 0.3,
-          size: 0.05,
-          grav: 1,
-        });
-      if (e.state === 'stun' && e.def.ai === 'charge')
-        effects.puff(e.x, e.y + e.h * 1.1, e.z, 1, {
-          col: [1, 0.95, 0.5, 1],
-          add: true,
-          speed: 1.4,
-          spread: e.r,
-          life: 0.5,
-          size: 0.09,
-        });
-    }
-    for (const { x, y, z, r } of shocks) {
-      for (let turn = 0; turn < 22; turn++) {
-        const angle = (turn / 22) * 2 * Math.PI + r;
-        effects.add({
-          x: x + Math.sin(angle) * r,
-          y: y + 0.3,
-          z: z + Math.cos(angle) * r,
-          vx: 0,
-          vy: 2.4,
-          vz: 0,
-          t: 0,
-          life: 0.35,
-          size: 0.4,
-          grow: 0.8,
-          col: [0.95, 0.76, 0.46, 0.6],
-          add: false,
-          grav: 0.8,
-          drag: 0,
-        });
-      }
-    }
-    if (def.env.fog[1] < 140) {
-      const [dx, dz] = [(Math.random() - 0.5) * 30, (Math.random() - 0.5) * 30];
-      effects.add({
-        x: at[0]! + dx,
-        y: at[1]! + Math.random() * 3 - 1,
-        z: at[2]! + dz,
-        vx: 9,
-        vy: 0.3,
-        vz: 3,
-        t: 0,
-        life: 1.6,
-        size: 0.5,
-        grow: 0.5,
-        col: [0.86, 0.66, 0.38, 0.16],
-        add: false,
-        grav: 0,
-        drag: 0,
-      });
-    }
-  }
-
   // ── A frame ──
 
   draw(seconds: number, options: ViewOptions): void {
@@ -543,7 +440,7 @@ export class Renderer {
     this.camera = options.camera ?? this.playerCamera(game, seconds, options.calm);
     const { camera } = this;
     const at = camera.eye!;
-    this.burn(game, seconds, at);
+    this.fires.step(game, seconds, at);
     this.effects.step(seconds);
     const light = this.lighting(game, at, options.brightness);
     if (options.shadows) this.castShadows(game, at);
