@@ -2,14 +2,14 @@
 const start = (family = 0) => `
   const ui = window.dollhome98;
   for (let tries = 0; ui.mode === 'boot' && tries < 600; tries++) await pause(100);
-  ui.panels.close();
+  ui.menus.close();
   ui.start(${family});
-  for (let tries = 0; ui.loader && tries < 200; tries++) await pause(100);
+  for (let tries = 0; ui.loader.isBusy && tries < 200; tries++) await pause(100);
   ui.lesson.at = 99;
   const { world } = ui.game;
   const home = world.family[0].home;
-  const live = (minutes) => { for (let left = minutes; left > 0; left -= 0.5) ui.game.step(0.5); ui.hear(); ui.notes.length = 0; ui.note = null; };
-  const settle = async () => { await pause(800); for (let tries = 0; tries < 200; tries++) { await pause(60); if (ui.render.sprites.waiting === 0) break; } ui.ask = null; ui.asks.length = 0; ui.notes.length = 0; ui.note = null; await pause(600); };
+  const live = (minutes) => { for (let left = minutes; left > 0; left -= 0.5) ui.game.step(0.5); ui.hear(); ui.notes.clear(); };
+  const settle = async () => { await pause(800); for (let tries = 0; tries < 200; tries++) { await pause(60); if (ui.render.sprites.waiting === 0) break; } ui.questions.clear(); ui.notes.clear(); await pause(600); };
 `;
 export const size = [1000, 750];
 

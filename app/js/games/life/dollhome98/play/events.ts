@@ -4,11 +4,12 @@ import { FAMILY_LIMIT, invite, join } from '../rules/social.ts';
 import { isAtLeast, type WorldEvent } from '../rules/types.ts';
 import { OPPS } from '../tables/opps.ts';
 import type { UI } from '../ui.ts';
-import type { Ask } from './prompts.ts';
+import type { Ask } from './questions.ts';
 import type { SoundName } from './sounds.ts';
 
 export interface Happening {
   note?: string | undefined;
+  bad?: boolean;
   sound?: SoundName | undefined;
   ask?: Ask | undefined;
 }
@@ -65,7 +66,7 @@ function askJoin(ui: UI, id: number, spouse: number): Happening {
   const sim = world.dollhome[id]!;
   if (world.family.includes(sim)) return {};
   if (world.family.length >= FAMILY_LIMIT)
-    return { note: `В семье уже ${FAMILY_LIMIT} человек, ${sim.name} останется жить у себя` };
+    return { note: `В семье уже ${FAMILY_LIMIT} человек, ${sim.name} останется жить у себя`, bad: true };
   const wedding = world.dollhome[spouse] ? `Свадьба: ${world.dollhome[spouse].name} и ${sim.name}. ` : '';
   return {
     ask: {

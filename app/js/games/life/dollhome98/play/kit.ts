@@ -140,6 +140,8 @@ const looks: Readonly<Record<string, BubbleLook & { cover?: number }>> = {
   hover: { rim: '#14306e', ring: '#c8dcff', top: '#93b8f4', bottom: '#4a78cc', gloss: 0.65 },
   down: { rim: '#0c1f4c', ring: '#3a5a9a', top: '#28488a', bottom: '#4468b4', gloss: 0.15 },
   on: { rim: '#5a3a08', ring: '#ffe9a0', top: '#ffc94a', bottom: '#d8861a', gloss: 0.55 },
+  /** On for a wish: gold around, and dark enough for golden icons. */
+  wish: { rim: '#5a3a08', ring: '#ffd84a', top: '#4f78c4', bottom: '#1b3a7c', gloss: 0.45 },
   off: { rim: '#4a5470', ring: '#a8b2c8', top: '#9aa5be', bottom: '#7b86a2', gloss: 0.25 },
   good: { rim: '#1a4a1a', ring: '#b8ecA8', top: '#7cd06a', bottom: '#3a9038', gloss: 0.5 },
   red: { rim: '#5a1410', ring: '#ffb8a8', top: '#ee6a54', bottom: '#b02a22', gloss: 0.45 },

@@ -3,9 +3,9 @@ import { due } from '../rules/services.ts';
 import type { Act, Item, World } from '../rules/types.ts';
 import { KINDS } from '../tables/objects.ts';
 import type { UI } from '../ui.ts';
+import type { Zone } from './board.ts';
 import { centered } from './icons.ts';
 import { type Pen, wrap, write } from './kit.ts';
-import type { Zone } from './live.ts';
 
 interface Task {
   title: string;
@@ -23,7 +23,7 @@ const isTold = ({ family }: World, test: (act: Act) => boolean): boolean =>
   family.some((sim) => list(sim).some((act) => !act.auto && test(act)));
 
 /** One deed at a time, advertised like everything else in this town. */
-export const TASKS: readonly Task[] = [
+const TASKS: readonly Task[] = [
   {
     title: 'Требуется завтрак',
     text: 'В доме яйцо и желающие. Щелчок по плите, «Готовить…». Опыт не спрашиваем.',
@@ -82,6 +82,10 @@ export class Lesson {
       : undefined;
   }
 
+  stop(): void {
+    this.at = TASKS.length;
+  }
+
   step(): void {
     const { ui, task } = this;
     if (!task?.isDone(ui)) return;
@@ -115,9 +119,7 @@ export class Lesson {
       w: 18,
       h: 18,
       tip: () => ({ title: 'Без советов', text: 'Дальше вы сами. Газета будет следить.' }),
-      click: () => {
-        this.at = TASKS.length;
-      },
+      click: () => this.stop(),
     };
     centered(pen, 'close', 'blue', x + WIDTH - 13, y + 13, 0.5);
     return [{ x, y, w: WIDTH, h }, close];

@@ -7,7 +7,8 @@ import { HEIGHTS } from '../view/body.ts';
 
 /** The person under a pixel who stands nearest to the viewer. */
 export function pickSim(ui: UI, px: number, py: number): Sim | null {
-  const { camera, game, render, viewState } = ui;
+  const { camera, game, render } = ui;
+  const { viewState } = ui.sight;
   let [best, least]: [Sim | null, number] = [null, Number.POSITIVE_INFINITY];
   for (const sim of game.world.dollhome) {
     if (!render.isShown(sim, viewState)) continue;
@@ -98,7 +99,8 @@ const tall: Readonly<Record<string, number>> = {
 const heightOf = (item: Item): number => (KINDS[item.kind]!.isFlat ? 0.05 : (tall[KINDS[item.kind]!.base] ?? 0.85));
 
 export function pickAt(ui: UI, px: number, py: number): Target | null {
-  const { camera, game, viewState } = ui;
+  const { camera, game } = ui;
+  const { viewState } = ui.sight;
   const { world } = game;
   let best: { target: Target; depth: number; size: number } | null = null;
   const offer = (target: Target, depth: number, size: number) => {
@@ -132,7 +134,8 @@ function offerItem(
 ): void {
   const kind = KINDS[item.kind]!;
   if (['door', 'rug', 'hedge', 'coffee_table', 'end_table'].includes(kind.base) || item.gone) return;
-  const state = ui.viewState?.house === lot.house ? ui.viewState : null;
+  const { viewState } = ui.sight;
+  const state = viewState?.house === lot.house ? viewState : null;
   if (itemFlags(lot.house, item, state) & (FLAG_HIDDEN | FLAG_CUT)) return;
   const [w, d] = footprint(item);
   const [x, z] = [lot.x + item.x, lot.z + item.z];

@@ -9,7 +9,7 @@ import { KINDS } from '../tables/objects.ts';
 import type { UI } from '../ui.ts';
 import { HEIGHTS } from '../view/body.ts';
 import { centered } from './icons.ts';
-import { glass, type Pen, wrap, write } from './kit.ts';
+import { glass, type Pen } from './kit.ts';
 
 const GLINT_ZOOM = 1;
 const GLINT_RANGE = 46;
@@ -21,15 +21,6 @@ const BUBBLE_W = 28;
 const BUBBLE_H = 24;
 const GLINT = '#fff6b0';
 const POINT = '#ffd84a';
-
-export interface Ask {
-  title: string;
-  text: string;
-  yes: string;
-  no: string;
-  run(): void;
-  cancel?(): void;
-}
 
 export function partyText(party: Party | null): string {
   if (!party) return '';
@@ -88,7 +79,8 @@ export class Effects {
   }
 
   private drawPoint(pen: Pen): void {
-    const { pointed, time, lesson, game, camera } = this.ui;
+    const { time, lesson, game, camera, sight } = this.ui;
+    const { pointed } = sight;
     const wanted = lesson.item;
     if (pointed && pointed.until >= time) this.arrow(pen, pointed.lot, pointed.item);
     else if (wanted && camera.zoom <= 1) this.arrow(pen, game.world.family[0]!.home!, wanted);
@@ -115,11 +107,12 @@ export class Effects {
   }
 
   private puddles(pen: Pen): void {
-    const { game, camera, floor, wallMode, unit } = this.ui;
+    const { game, camera, unit, sight } = this.ui;
+    const { shownFloor: floor, isUp } = sight;
     const lot = game.world.family[0]?.home;
     if (!lot?.upkeep || camera.zoom > 2) return;
     for (const [px, pz, k] of lot.upkeep.puddles) {
-      if (k > floor && wallMode !== 'up') continue;
+      if (k > floor && !isUp) continue;
       const { x, y } = this.at(px, floorY(lot.house, k) + 0.02, pz);
       const r = Math.max(3, Math.round((0.35 * camera.tile) / unit));
       pen.fillStyle = 'rgba(70,120,200,0.55)';
@@ -133,7 +126,8 @@ export class Effects {
 
   /** Post in the box, and things that are broken. */
   private sparks(pen: Pen): void {
-    const { game, camera, floor, time } = this.ui;
+    const { game, camera, time } = this.ui;
+    const { shownFloor: floor } = this.ui.sight;
     const lot = game.world.family[0]?.home;
     if (!lot || camera.zoom > 1) return;
     const k = Math.floor(6 * time) % 2;
@@ -185,12 +179,13 @@ export class Effects {
   }
 
   private flames(pen: Pen): void {
-    const { game, floor, wallMode, time, camera, unit } = this.ui;
+    const { game, time, camera, unit, sight } = this.ui;
+    const { shownFloor: floor, isUp } = sight;
     const size = camera.unit / unit;
     for (const lot of game.world.lots)
       for (const { item: index, heat } of lot.kitchen?.fires ?? []) {
         const item = lot.house.items[index]!;
-        if ((item.floor > floor && wallMode !== 'up') || !fireOn(lot, index)) continue;
+        if ((item.floor > floor && !isUp) || !fireOn(lot, index)) continue;
         const { x, y } = this.at(lot.x + item.x, floorY(lot.house, item.floor) + FLAME_LIFT, lot.z + item.z);
         const high = size * (0.5 + 0.35 * heat);
         for (const [colour, part] of [
@@ -214,14 +209,15 @@ export class Effects {
   }
 
   private bubbles(pen: Pen): void {
-    const { game, render, viewState, camera } = this.ui;
+    const { game, render, camera } = this.ui;
+    const { viewState } = this.ui.sight;
     if (camera.zoom > 1) return;
     for (const sim of game.world.live) {
       if (!sim.bubble || !render.isShown(sim, viewState)) continue;
       const sunk = sim.clip.startsWith('sleep') ? 0.9 : 0.35 * sim.seatW;
       const { x, y } = this.at(sim.x, sim.y + HEIGHTS[sim.age] + BUBBLE_LIFT - sunk, sim.z);
       if (x < -BUBBLE_W || x > this.ui.screen.sw + BUBBLE_W || y < -BUBBLE_H || y > this.ui.screen.sh) continue;
-      const lift = sim === this.ui.selected ? 16 : 4;
+      const lift = sim === this.ui.shown ? 16 : 4;
       glass(pen, x - BUBBLE_W / 2, y - BUBBLE_H - lift, BUBBLE_W, BUBBLE_H, 'white', 9);
       pen.fillStyle = '#12306e';
       for (const [row, width] of [5, 3, 1].entries()) pen.fillRect(x - (width >> 1), y - lift + row, width, 1);
@@ -252,15 +248,3 @@ function stroke(pen: Pen, ...lines: readonly (readonly number[])[]): void {
     for (let at = 0; at < line.length; at += 2) (at ? pen.lineTo : pen.moveTo).call(pen, line[at]!, line[at + 1]!);
   pen.stroke();
 }
-
-/** How tall a question's box is, for its text. */
-export const askSize = (text: string): { w: number; h: number; lines: string[] } => {
-  const lines = wrap(text, 372);
-  return { w: 400, h: 84 + lines.length * 15, lines };
-};
-export const drawAskText = (pen: Pen, ask: Ask, x: number, y: number): void => {
-  const { w, h, lines } = askSize(ask.text);
-  glass(pen, x, y, w, h, 'pale', 10);
-  write(pen, ask.title, x + 14, y + 12, '#102a66', { face: 'title' });
-  for (const [at, line] of lines.entries()) write(pen, line, x + 14, y + 34 + 15 * at, '#102a66');
-};

@@ -11,13 +11,11 @@ import type { Sim } from '../rules/types.ts';
 import { COUPONS, FINDS, SETS } from '../tables/hobbies.ts';
 import { LEVEL_XP, SKILL_CHALLENGES, SKILLS, TOP } from '../tables/skills.ts';
 import type { UI } from '../ui.ts';
+import { isIn, type Zone } from './board.ts';
 import { centered } from './icons.ts';
 import { bar, bubble, fit, glass, INK, measure, type Pen, plate, SOFT, wrap, write } from './kit.ts';
-import type { Zone } from './live.ts';
 
 type Zones = Zone[];
-const isIn = (zone: Omit<Zone, 'tip'>, point: { x: number; y: number } | null): boolean =>
-  point !== null && point.x >= zone.x && point.y >= zone.y && point.x < zone.x + zone.w && point.y < zone.y + zone.h;
 
 // The ring of choices.
 
@@ -54,6 +52,8 @@ export class PieView {
     if (!selected) return;
     Object.assign(this, titleOf(game.world, selected, target));
     this.all = menu(game.world, selected, target);
+    if (target.type === 'sim' && target.sim.free)
+      this.all.push({ label: 'Понаблюдать', icon: 'eye', act: () => this.ui.lookAt(target.sim) });
     if (this.all.length === 0 && target.type === 'item') {
       // With a thing that offers nothing one can at least stand before it.
       const [fx, fz] = frontOf(target.item);
@@ -141,7 +141,7 @@ export class PieView {
                 title: option.tip?.title ?? option.label,
                 text: option.tip?.text,
                 line: option.tip?.line,
-                later: option.closed ?? undefined,
+                closed: option.closed ?? undefined,
               })
             : undefined,
         click: () => this.choose(option, this.ui.isShift),
@@ -268,7 +268,7 @@ export class NewsView {
         `${job.name}, §${job.pay[0]}/ч`,
         !!option.closed,
         () => ui.applyJob(sim, job.id),
-        () => ({ ...option.tip!, later: option.closed ?? undefined, keys: 'Щелчок: пойти устраиваться' }),
+        () => ({ ...option.tip!, closed: option.closed ?? undefined, keys: 'Щелчок: пойти устраиваться' }),
       );
     });
     this.heading(pen, 'Ножницы в руки', x, y + 150);

@@ -470,7 +470,11 @@ function giveUp(world: World, sim: Sim, act: Act, reason: string): void {
 function itemFor(world: World, sim: Sim, act: Act, step: Step): Item | undefined {
   const lot = lotOf(world, act);
   if (!lot) return undefined;
-  const own = lot.house.items[act.item];
+  const ad = ADS[act.ad!]!;
+  const own =
+    lot.house.items[act.item] ??
+    // Whoever was only told what to do looks for the thing himself.
+    (ad.person ? undefined : lot.house.items.find((item) => ad.objs.includes(baseOf(item)) && !item.gone));
   if (step.at && !(own && baseOf(own) === step.at)) {
     const away = (item: Item) =>
       Math.hypot(lot.x + item.x - sim.x, lot.z + item.z - sim.z) + 6 * Math.abs(item.floor - sim.floor);

@@ -22,10 +22,12 @@ export const toViewer = (rot: number): Point => {
   return [(a + c) / Math.SQRT2, (b + d) / Math.SQRT2];
 };
 
+/** Walls towards the viewer are cut off, all lie down, all stand, or the roof is on. */
+export type WallMode = 'cut' | 'down' | 'up' | 'roof';
 export interface HouseView {
   house: House;
   floor: number;
-  mode: string;
+  mode: WallMode;
   rot: number;
 }
 

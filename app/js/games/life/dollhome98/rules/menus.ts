@@ -13,7 +13,7 @@ import * as Jobs from './jobs.ts';
 import { traitLine } from './moods.ts';
 import * as Opps from './opps.ts';
 import { adAct, adAllowed, goAct } from './queue.ts';
-import { find, STATUS_NAMES, statusOf } from './rel.ts';
+import { find, kinship, STATUS_NAMES, statusOf } from './rel.ts';
 import * as Services from './services.ts';
 import { whyNot as whyNotSay } from './social.ts';
 import { type Act, type Item, isAtLeast, type Lot, type Sim, type World } from './types.ts';
@@ -25,6 +25,15 @@ export type Target =
   | { type: 'lot'; lot: Lot }
   | { type: 'ground'; x: number; z: number; floor: number; lot: Lot | null }
   | { type: 'bag'; index: number };
+
+/** What somebody is to the chosen one, in a line; he himself is whom one can let telephone. */
+export function relLine(world: World, sim: Sim, other: Sim): string {
+  if (sim === other) return 'Телефон';
+  const rel = find(world, sim, other);
+  const status = rel ? statusOf(rel) : 'stranger';
+  const value = rel && status !== 'stranger' ? `${rel.v < 0 ? '−' : '+'}${Math.abs(Math.round(rel.v))}` : '';
+  return [kinship(sim, other) || STATUS_NAMES[status], value, traitLine(sim, other)].filter(Boolean).join(' · ');
+}
 
 export const titleOf = (world: World, sim: Sim, target: Target): { title: string; sub: string } => {
   if (target.type === 'item') {
@@ -41,11 +50,7 @@ export const titleOf = (world: World, sim: Sim, target: Target): { title: string
   }
   if (target.type === 'sim') {
     const other = target.sim;
-    const rel = find(world, sim, other);
-    return {
-      title: `${other.name} ${other.surname}`,
-      sub: other === sim ? '' : `${rel ? STATUS_NAMES[statusOf(rel)] : 'не знакомы'} · ${traitLine(sim, other)}`,
-    };
+    return { title: `${other.name} ${other.surname}`, sub: relLine(world, sim, other) };
   }
   if (target.type === 'lot') return { title: target.lot.name, sub: target.lot.about };
   if (target.type === 'bag')
@@ -185,7 +190,18 @@ function simMenu(world: World, sim: Sim, other: Sim): Option[] {
   });
 }
 
-const selfMenu = (world: World, sim: Sim): Option[] => Opps.selfMenu(world, sim);
+/** He telephones from home, and otherwise does what needs no thing. */
+function selfMenu(world: World, sim: Sim): Option[] {
+  const lot = sim.home!;
+  const phone = lot.house.items.find(({ kind, gone }) => KINDS[kind]!.base === 'phone' && !gone);
+  const calls = phone
+    ? itemMenu(world, sim, lot, phone).filter(({ ad }) => ad && ADS[ad]!.phone)
+    : [{ label: 'Телефон', closed: 'Дома нет телефона' }];
+  return [
+    ...(isAtLeast(sim, 'child') ? [{ label: 'Позвонить…', icon: 'phone', section: calls }] : []),
+    ...Opps.selfMenu(world, sim),
+  ];
+}
 
 function lotMenu(world: World, sim: Sim, lot: Lot): Option[] {
   const [x, z] = lot.doorOut;

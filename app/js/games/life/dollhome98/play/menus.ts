@@ -1,0 +1,175 @@
+import type { Input } from '#kits/games/input.ts';
+import { type Panel, type PanelAction, Panels } from '#kits/games/panels.ts';
+import type { Save, Settings, Slot } from '#kits/games/saves.ts';
+import { settingRows } from '#kits/games/setting-rows.ts';
+import { STARTS } from '../rules/game.ts';
+import type { UI } from '../ui.ts';
+import type { Quality } from '../view/sprites.ts';
+
+const back = { label: 'Назад', act: () => {} };
+export const first = { sound: 7, music: 4, quality: 'medium', tips: true };
+const look = {
+  back: '#16264aee',
+  light: '#6d90d0',
+  dark: '#060d20',
+  text: '#e8f0ff',
+  title: '#ffd84a',
+  chosen: '#3a62ae',
+  shade: 'rgb(6 12 30 / 35%)',
+};
+const helpText = [
+  'Щелчок по вещи, человеку, дому или воде показывает, что можно сделать. Shift ставит дело первым в очередь.',
+  'Слева вверху очередь дел: серые сим придумал сам, щелчок отменяет.',
+  'Пузыри над панелью: желания. Щелчок обещает их исполнить, и тогда дают счастье. За счастье дают награды.',
+  'Мышь с нажатой кнопкой, WASD или стрелки двигают город, колесо приближает, Q и E поворачивают.',
+  'Пробел: пауза. 1, 2, 3: скорость. N: газета, M: карта, J: журнал, F: показать сима, Tab: следующий.',
+  'Деньги приносят работа, рыба, грядки, картины и то, что потеряли другие. Уносят: счета и красные счета.',
+];
+
+/** Everything with a title and a list of buttons. */
+export class Menus {
+  /** Stands under the title. */
+  note = '';
+  private readonly panels: Panels;
+  private readonly ui: UI;
+  private readonly settings: Settings<typeof first>;
+
+  constructor(ui: UI, input: Input<string>, settings: Settings<typeof first>) {
+    this.ui = ui;
+    this.settings = settings;
+    this.panels = new Panels(ui.stage, {
+      input,
+      look,
+      sound: (name) => ui.sound.play(name === 'move' ? 'hover' : 'tick'),
+      help: () => this.helpPanel(),
+    });
+  }
+  get isOpen(): boolean {
+    return this.panels.isOpen;
+  }
+  close(): void {
+    this.panels.close();
+  }
+  keys(): void {
+    this.panels.keys();
+  }
+  help(): void {
+    this.panels.help();
+  }
+
+  showTitle(note = ''): void {
+    const { ui } = this;
+    const { records } = ui;
+    this.note = note;
+    ui.sound.stopLoops();
+    ui.sound.music('title');
+    const open = () => {
+      if (ui.dead || ui.mode !== 'menu') return;
+      const { newest } = records;
+      const resume = newest && {
+        label: `Продолжить: ${newest.name || 'автосохранение'}`,
+        act: () => void records.loadGame(newest.slot, newest.name),
+      };
+      const { onExit } = ui.stage.host;
+      const actions: PanelAction[] = [
+        ...(resume ? [resume] : []),
+        { label: 'Новая жизнь', act: () => ui.start(0) },
+        { label: 'Выбрать семью', stays: true, act: () => this.chooseFamily() },
+        ...(records.list.length > 0 ? [{ label: 'Загрузить', stays: true, act: () => this.loadPanel() }] : []),
+        { label: 'Настройки', stays: true, act: () => this.options() },
+        { label: 'Клавиши', stays: true, act: () => this.keys() },
+        { label: 'О газете и людях', stays: true, act: () => this.credits() },
+        ...(onExit ? [{ label: 'Выход', stays: true, act: () => onExit() }] : []),
+      ];
+      this.panels.open({ title: 'Доброе утро, Затон', escape: 'nothing', actions, className: 'dollhome98-menu' });
+    };
+    void records.ready.then(open, open);
+  }
+
+  private chooseFamily(): void {
+    const rows = STARTS.map(({ family, funds, hint }, at) => ({
+      label: `${family}ы · §${funds} · ${hint}`,
+      act: () => this.ui.start(at),
+    }));
+    this.panels.open({ title: 'Кто проснётся?', actions: [...rows, back] });
+  }
+
+  pause(): void {
+    this.panels.open({
+      title: 'Пауза',
+      actions: [
+        { label: 'Продолжить', act: () => {} },
+        { label: 'Сохранить', stays: true, act: () => this.savePanel() },
+        { label: 'Загрузить', stays: true, act: () => this.loadPanel() },
+        { label: 'Настройки', stays: true, act: () => this.options() },
+        { label: 'Клавиши', stays: true, act: () => this.keys() },
+        { label: 'В меню', act: () => void this.ui.leave() },
+      ],
+    });
+  }
+
+  private helpPanel(): Panel {
+    return {
+      title: 'Как здесь живут',
+      body: helpText.join('\n\n'),
+      actions: [
+        { label: 'Понятно', act: () => {} },
+        { label: 'Клавиши', stays: true, act: () => this.keys() },
+      ],
+      isRow: true,
+    };
+  }
+
+  private credits(): void {
+    void this.panels.message(
+      'Город вырастили, вымели и заселили в студии Harthwell. Газету писали всем подъездом. Ни один Сомов не утонул. Поправка: в долгах.',
+      'О газете и людях',
+    );
+  }
+
+  options(): void {
+    const { settings, ui } = this;
+    const { level } = settingRows(settings, () =>
+      ui.sound.setVolumes({ effects: settings.values.sound / 10, music: settings.values.music / 10 }),
+    );
+    const { choice } = settingRows(settings, () => ui.setQuality(settings.values.quality as Quality));
+    const { flag } = settingRows(settings, () => {
+      if (!settings.values.tips) ui.lesson.stop();
+    });
+    this.panels.options('Настройки', [
+      level('sound', 'Звук'),
+      level('music', 'Музыка'),
+      choice('quality', 'Картинки вещей', { low: 'Грубые', medium: 'Обычные', high: 'Тонкие' }),
+      flag('tips', 'Советы новосёлам'),
+    ]);
+  }
+
+  savePanel(): void {
+    const { records } = this.ui;
+    const save = (slot: Slot, text: string) => void records.saveGame(slot, text || records.name);
+    const rows = Array.from({ length: records.slots }, (_, slot) => {
+      const known = records.list.find((one) => one.slot === slot);
+      return {
+        label: `${slot + 1}. ${known?.name || 'Пусто'}`,
+        stays: true,
+        act: () => this.panels.ask('Название', known?.name || records.name, (text) => save(slot, text)),
+      };
+    });
+    this.panels.open({ title: 'Сохранить', actions: [...rows, back] });
+  }
+
+  loadPanel(): void {
+    const { records } = this.ui;
+    const label = ({ slot, name, isDamaged }: Save) =>
+      `${slot === 'auto' ? 'Сама' : slot === 'quick' ? 'F5' : Number(slot) + 1}. ${name || 'Автосохранение'}${isDamaged ? ' (повреждено)' : ''}`;
+    const rows = records.list.map((save) => ({
+      label: label(save),
+      act: () => void records.loadGame(save.slot, save.name || 'Автосохранение'),
+    }));
+    this.panels.open({
+      title: 'Загрузить',
+      ...(rows.length === 0 && { body: 'Записей нет.' }),
+      actions: [...rows, back],
+    });
+  }
+}
