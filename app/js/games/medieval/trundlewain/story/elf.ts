@@ -3,7 +3,7 @@ import { openNear } from '../minds/ways.ts';
 import { addGold, give, has, take } from '../rules/bag.ts';
 import type { Game } from '../rules/game.ts';
 import { distance, spawn } from '../rules/people.ts';
-import type { Actor, QuestRecord } from '../rules/records.ts';
+import type { Actor, QuestRecord, Wagon } from '../rules/records.ts';
 import {
   aliveTagged,
   allDead,
@@ -59,6 +59,18 @@ function leadToCamp(g: Game, d: QuestRecord['d'], a: Actor): void {
     a.cry = { text: 'Собачка! Извините! Без хозяина! Извините! ВОЛК!', t: 5 };
   }
   if (guide(g, a, { x: x + 3, z: z - 5 })) d.lead = 'there';
+}
+
+/** The guards of a wagon go aside, and look at something else. */
+function lookAway(g: Game, wagon: Wagon): void {
+  for (const [at, id] of wagon.guards.entries()) {
+    const a = g.byId.get(id);
+    if (!a || a.dead) continue;
+    const [x, z] = openNear(g.world, wagon.x - Math.cos(wagon.yaw) * 9 + at * 2, wagon.z - Math.sin(wagon.yaw) * 9);
+    Object.assign(a, { arrested: true, drawn: false });
+    Object.assign(a.ai, { wagon: undefined, target: undefined, mode: 'post', post: { x, z, yaw: wagon.yaw - 1.6 } });
+    a.tags.add('meet_mate');
+  }
 }
 
 /** Whoever had no time to arm runs after the hero as he is. */
@@ -402,8 +414,8 @@ export const ELF: readonly Order[] = [
       const wagon = d.password && !d.robbed ? leadWagon(g, 'q_smuggle') : undefined;
       if (wagon && d.told !== wagon.id && distance(wagon, g.player) < 16) {
         d.told = wagon.id;
-        for (const id of wagon.guards) Object.assign(g.byId.get(id) ?? {}, { arrested: true });
-        g.msg('«Сирень!» Охрана отвернулась и свистит! Берите, пока свистят!', '#c8e0a0');
+        lookAway(g, wagon);
+        g.msg('«Сирень!» Охрана отошла в кусты и свистит! Берите, пока свистят!', '#c8e0a0');
       }
       if (d.relaunch && g.time > d.relaunch) {
         d.relaunch = undefined;
