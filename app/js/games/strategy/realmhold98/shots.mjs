@@ -7,11 +7,10 @@ const fight = (id, rounds) => `
   view.hints = view.show.hints = [];
   view.hint = null;
   if (view.deploying) view.beginFight();
-  view.beats.skip();
-  for (let deeds = 0; view.B.round <= ${rounds} && view.B.winner === -1 && deeds < 300; deeds++) { view.act(BattleAI.choose(view.B)); view.beats.skip(); }
-  view.floats = [];
-  view.effects = [];
-  view.sync();
+  view.stage.beats.skip();
+  for (let deeds = 0; view.B.round <= ${rounds} && view.B.winner === -1 && deeds < 300; deeds++) { view.act(BattleAI.choose(view.B)); view.stage.beats.skip(); }
+  view.stage.clear();
+  view.stage.sync();
   await pause(6000);
 `;
 const begin = (id, faction) => `

@@ -384,6 +384,14 @@ export function estimate(
         side,
         onSide(battle, 1 - side).filter((one) => !isMachine(one)),
       );
+    // The towers shoot from the first round on, at whoever costs most.
+    for (let tower = 0; tower < (battle.siege?.towers ?? 0); tower++) {
+      const { dmg } = battle.siege!;
+      const [struck] = onSide(battle, 0)
+        .filter((one) => !isMachine(one))
+        .sort((a, b) => worth(b, dmg) - worth(a, dmg));
+      if (struck) hurt(struck, dmg);
+    }
     const order = battle.stacks
       .filter((stack) => stack.count > 0 && !unitOf(stack).passive && !unitOf(stack).fixed)
       .sort((a, b) => unitOf(b).init - unitOf(a).init || b.side - a.side);

@@ -88,7 +88,8 @@ export class BattlePainter {
 
   private drawCells(pen: Pen): void {
     const { view } = this;
-    const { B, mouse } = view;
+    const { B } = view;
+    const { mouse } = view.aim;
     pen.strokeStyle = 'rgba(0,0,0,0.13)';
     pen.lineWidth = 1;
     for (let r = 0; r < BT.rows; r++)
@@ -103,18 +104,18 @@ export class BattlePainter {
     }
     const stack = view.mine();
     if (!stack || !view.isIdle || view.outcome) return;
-    if (view.mode === 'order' && !isMachine(stack)) {
-      const ways = view.reachNow(stack);
+    if (view.aim.mode === 'order' && !isMachine(stack)) {
+      const ways = view.aim.reachNow(stack);
       for (const cell of ways.order)
         if (ways.steps[cell]! > 0) this.fill(pen, ...placeOf(cell), 'rgba(255,255,255,0.13)');
     }
-    if (view.mode === 'spell') this.drawAims(pen);
-    if (view.mode === 'skill' || view.mode === 'alarm')
-      for (const target of view.skill(stack)?.targets ?? [])
+    if (view.aim.mode === 'spell') this.drawAims(pen);
+    if (view.aim.mode === 'skill' || view.aim.mode === 'alarm')
+      for (const target of view.aim.skill(stack)?.targets ?? [])
         for (const [c, r] of cellsAt(target, target.c, target.r)) this.fill(pen, c, r, 'rgba(255,220,90,0.35)');
-    const pulse = 0.35 + Math.sin(view.time * 5) * 0.15;
+    const pulse = 0.35 + Math.sin(view.stage.time * 5) * 0.15;
     for (const [c, r] of cellsAt(stack, stack.c, stack.r)) this.fill(pen, c, r, `rgba(255,224,96,${pulse})`);
-    const plan = view.plan(mouse.cell);
+    const plan = view.aim.plan(mouse.cell);
     if (plan?.spot)
       for (const [c, r] of cellsAt(stack, plan.spot.c, plan.spot.r))
         if (isInside(c, r)) this.fill(pen, c, r, 'rgba(110,230,110,0.45)');
@@ -125,15 +126,15 @@ export class BattlePainter {
 
   private drawAims(pen: Pen): void {
     const { view } = this;
-    const spell = SPELLS[view.spell!]!;
+    const spell = SPELLS[view.aim.spell!]!;
     if (spell.aim !== 'cell' && spell.aim !== 'free') {
       for (const { target } of castOptions(view.B, spell, view.player)) {
         const stack = view.B.stacks[target!]!;
         for (const [c, r] of cellsAt(stack, stack.c, stack.r))
-          this.fill(pen, c, r, stack.id === view.spellFirst ? 'rgba(255,255,255,0.5)' : 'rgba(170,140,255,0.42)');
+          this.fill(pen, c, r, stack.id === view.aim.spellFirst ? 'rgba(255,255,255,0.5)' : 'rgba(170,140,255,0.42)');
       }
     }
-    for (const [c, r] of view.spellCells) this.fill(pen, c, r, 'rgba(190,160,255,0.45)');
+    for (const [c, r] of view.aim.spellCells) this.fill(pen, c, r, 'rgba(190,160,255,0.45)');
   }
 
   private drawBand(pen: Pen): void {
@@ -143,17 +144,17 @@ export class BattlePainter {
     for (let r = 0; r < BT.rows; r++)
       for (let c = 0; c < BT.cols; c++) {
         const isOwn = player === 0 ? c < band : c >= BT.cols - band;
-        if (view.mode === 'plant' ? plantOkay(B, player, c, r) : isOwn)
-          this.fill(pen, c, r, view.mode === 'plant' ? 'rgba(90,220,90,0.2)' : 'rgba(120,170,255,0.22)');
+        if (view.aim.mode === 'plant' ? plantOkay(B, player, c, r) : isOwn)
+          this.fill(pen, c, r, view.aim.mode === 'plant' ? 'rgba(90,220,90,0.2)' : 'rgba(120,170,255,0.22)');
       }
     if (view.picked)
       for (const [c, r] of cellsAt(view.picked, view.picked.c, view.picked.r))
         this.fill(pen, c, r, 'rgba(255,224,96,0.5)');
-    if (view.mode === 'mirror')
+    if (view.aim.mode === 'mirror')
       for (const stack of alive(B))
         if (mirrorOkay(B, player, stack))
           for (const [c, r] of cellsAt(stack, stack.c, stack.r)) this.fill(pen, c, r, 'rgba(200,240,255,0.4)');
-    const { cell } = view.mouse;
+    const { cell } = view.aim.mouse;
     if (cell) this.fill(pen, ...cell, 'rgba(255,255,255,0.25)');
   }
 
@@ -172,7 +173,8 @@ export class BattlePainter {
         draw: () => (wall ? iceWall(ctx, c, r) : bush(ctx, c, r, brush === view.player)),
       });
     for (const { cells } of B.zones)
-      for (const [c, r] of cells) things.push({ y: center(c, r)[1] - 3, draw: () => embers(ctx, c, r, view.time) });
+      for (const [c, r] of cells)
+        things.push({ y: center(c, r)[1] - 3, draw: () => embers(ctx, c, r, view.stage.time) });
     if (B.siege) {
       const { siege } = B;
       for (const piece of siege.pieces)
@@ -183,19 +185,19 @@ export class BattlePainter {
           things.push({ y: center(siege.col, r)[1], draw: () => cornerTower(ctx, siege.col, r, siege.faction) });
     }
     for (const stack of B.stacks) {
-      const vis = view.vis[stack.id];
+      const vis = view.stage.vis[stack.id];
       if (vis && vis.alpha > 0) things.push({ y: vis.y, draw: () => this.drawStack(g, stack) });
     }
     things.sort((a, b) => a.y - b.y);
     for (const thing of things) thing.draw();
-    for (const stack of B.stacks) if ((view.vis[stack.id]?.alpha ?? 0) > 0.6) this.drawCount(g, stack);
+    for (const stack of B.stacks) if ((view.stage.vis[stack.id]?.alpha ?? 0) > 0.6) this.drawCount(g, stack);
   }
 
   private drawStack({ ctx }: Surface, stack: BattleStack): void {
     const { view } = this;
-    const vis = view.vis[stack.id]!;
+    const vis = view.stage.vis[stack.id]!;
     const unit = unitOf(stack);
-    const breath = Math.floor(view.time * 1.6 + stack.id * 0.37) % 2;
+    const breath = Math.floor(view.stage.time * 1.6 + stack.id * 0.37) % 2;
     const sprite = view.ui.figures.get(stack.unit, vis.move, vis.move === 'stand' ? breath : vis.frame);
     const looksLeft = (stack.side === 1) !== vis.turned;
     const y = vis.y + 12;
@@ -216,7 +218,7 @@ export class BattlePainter {
     const { ctx } = g;
     const { view } = this;
     if (isMachine(stack)) return;
-    const vis = view.vis[stack.id]!;
+    const vis = view.stage.vis[stack.id]!;
     const text = String(vis.count);
     const width = g.measure(text, { bold: true }) + 9;
     const x = Math.round(vis.x - width / 2 + (stack.side === 0 ? 10 : -10));
@@ -246,8 +248,8 @@ export class BattlePainter {
   }
 
   private drawFloats(g: Surface): void {
-    for (const { id, text, color, t, dur } of this.view.floats) {
-      const vis = this.view.vis[id];
+    for (const { id, text, color, t, dur } of this.view.stage.floats) {
+      const vis = this.view.stage.vis[id];
       if (!vis) continue;
       g.ctx.globalAlpha = Math.min(1, (dur - t) * 3);
       const x = Math.max(60, Math.min(740, vis.x));
@@ -299,8 +301,8 @@ export class BattlePainter {
       ctx.imageSmoothingEnabled = false;
       ctx.restore();
       if (!isMachine(stack))
-        g.text(view.vis[id]?.count ?? stack.count, x + 36, 36, { size: 10, align: 'right', color: '#ffffff' });
-      const under = view.stackUnder(view.mouse.cell);
+        g.text(view.stage.vis[id]?.count ?? stack.count, x + 36, 36, { size: 10, align: 'right', color: '#ffffff' });
+      const under = view.aim.stackUnder(view.aim.mouse.cell);
       if (under === stack || view.regions.hot === `turn${at}`) {
         ctx.strokeStyle = '#ffe080';
         ctx.lineWidth = 2;
@@ -341,7 +343,7 @@ export class BattlePainter {
       const stack = view.mine();
       const name =
         id === 'skill' && stack
-          ? (view.skill(stack)?.label ?? label)
+          ? (view.aim.skill(stack)?.label ?? label)
           : id === 'alarm' && stack && unitOf(stack).saddle
             ? 'Аркан'
             : id === 'speed'
@@ -349,21 +351,21 @@ export class BattlePainter {
               : label;
       view.regions.button(g, id, name, [x, y, 85, 28], () => view.press(id), {
         off: !view.enabled(id),
-        on: view.mode === id,
+        on: view.aim.mode === id,
         info: () => [name, about],
       });
     });
     const [x, y] = [438, 502];
     g.ctx.fillStyle = 'rgba(6,4,10,0.55)';
     g.ctx.fillRect(x, y, 354, 90);
-    view.log.slice(-6).forEach((line, at, list) => {
+    view.stage.log.slice(-6).forEach((line, at, list) => {
       const isLast = at === list.length - 1;
       g.text(fitted(g, line, 342), x + 6, y + 9 + at * 14.5, { size: 10, color: isLast ? INK.text : INK.quiet });
     });
   }
 
   private drawBanner(g: Surface): void {
-    const { banner } = this.view;
+    const { banner } = this.view.stage;
     if (!banner) return;
     const share = banner.t / banner.dur;
     g.ctx.globalAlpha = share < 0.15 ? share / 0.15 : share > 0.75 ? (1 - share) / 0.25 : 1;
@@ -387,8 +389,8 @@ export class BattlePainter {
     ] as ['order' | 'plant' | 'mirror', string][];
     view.regions.button(g, 'fight', 'К бою!', [80, 506, 130, 40], () => view.beginFight());
     steps.forEach(([mode, label], at) => {
-      view.regions.button(g, mode, label, [216 + at * 118, 506, 112, 28], () => void (view.mode = mode), {
-        on: view.mode === mode,
+      view.regions.button(g, mode, label, [216 + at * 118, 506, 112, 28], () => void (view.aim.mode = mode), {
+        on: view.aim.mode === mode,
       });
     });
     const words = {
@@ -397,7 +399,7 @@ export class BattlePainter {
       mirror: 'Щёлкните отряд: рядом встанет его отражение.',
     } as const;
     const isReady = steps.length === 0;
-    g.text(isReady ? 'Всё на местах.' : (words[view.mode as 'order'] ?? ''), 80, 566, { color: INK.text });
+    g.text(isReady ? 'Всё на местах.' : (words[view.aim.mode as 'order'] ?? ''), 80, 566, { color: INK.text });
     if (!isReady) g.text('Что останется, герой расставит сам.', 80, 582, { size: 10, color: INK.quiet });
   }
 

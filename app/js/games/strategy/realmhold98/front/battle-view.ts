@@ -1,31 +1,18 @@
-import { Beats } from '#kits/games/beats.ts';
 import { choose } from '../battle/ai.ts';
-import { act, begin, canRetreat, canShoot, isDeploying, place, queue, ransomPrice, result } from '../battle/battle.ts';
-import { fits, occupancy, type Reach, reach, type Spot, spots } from '../battle/field.ts';
-import { forecast } from '../battle/harm.ts';
-import { BT, cellOf } from '../battle/hex.ts';
-import {
-  canAlarm,
-  canCharm,
-  canOrder,
-  charmTargets,
-  dragTargets,
-  mirror,
-  mirrorOkay,
-  plant,
-  plantOkay,
-} from '../battle/powers.ts';
-import { tendList } from '../battle/siege.ts';
-import { areaCells, castBlock, castOptions, concealed } from '../battle/spells.ts';
-import { alive, canStrike, cellsAt, isMachine, unitOf } from '../battle/stacks.ts';
+import { act, begin, canRetreat, isDeploying, place, queue, ransomPrice, result } from '../battle/battle.ts';
+import { fits, occupancy } from '../battle/field.ts';
+import { BT } from '../battle/hex.ts';
+import { canAlarm, canOrder, mirror, mirrorOkay, plant, plantOkay } from '../battle/powers.ts';
+import { castBlock } from '../battle/spells.ts';
+import { cellsAt, isMachine, unitOf } from '../battle/stacks.ts';
 import type { Battle, BattleAction, BattleEvent, BattleResult, BattleStack, OrderKind } from '../rules/types.ts';
-import { soundOf } from '../sound/sounds.ts';
 import { SPELLS } from '../tables/spells.ts';
-import { cellAt, center } from '../view/battle-art.ts';
-import { drawEffect, type Effect, type Running, shotEffect, spellEffects } from '../view/effects.ts';
-import type { Move } from '../view/figures.ts';
+import { center } from '../view/battle-art.ts';
+import { drawEffect } from '../view/effects.ts';
 import { INK, type Surface } from '../view/surface.ts';
+import { BattleAim } from './battle-aim.ts';
 import { BattlePainter } from './battle-painter.ts';
+import { BattleStage } from './battle-stage.ts';
 import { noteOf, orderAbout, orderName } from './battle-words.ts';
 import { BookView } from './book-view.ts';
 import type { Shell } from './shell.ts';
@@ -53,38 +40,6 @@ export interface BattleShow {
   goal?: { text: string; isMet(outcome: BattleResult): boolean };
 }
 
-export interface Vis {
-  x: number;
-  y: number;
-  /** The lunge of a blow. */
-  dx: number;
-  flash: number;
-  count: number;
-  alpha: number;
-  move: Move;
-  frame: number;
-  /** Looks back while it walks home. */
-  turned: boolean;
-}
-interface Beat {
-  kind: 'beat';
-  e: BattleEvent;
-  t: number;
-  dur: number;
-  pts?: [number, number][];
-  /** Deeds at a moment of the beat. */
-  deeds: { at: number; act: () => void }[];
-}
-interface Float {
-  id: number;
-  text: string;
-  color: string;
-  t: number;
-  dur: number;
-}
-
-type Mode = 'order' | 'spell' | 'skill' | 'alarm' | 'plant' | 'mirror';
-
 export class BattleView implements View {
   readonly isPlay = true;
   readonly theme: string;
@@ -92,28 +47,8 @@ export class BattleView implements View {
   readonly show: BattleShow;
   readonly B: Battle;
   player: 0 | 1;
-  vis: Vis[] = [];
-  private readonly beats = new Beats<Beat>({
-    beat: {
-      seconds: (beat) => {
-        this.start(beat);
-        return beat.dur;
-      },
-      show: (beat, share) => {
-        const before = beat.t;
-        beat.t = share * beat.dur;
-        this.animate(beat, before);
-      },
-      end: (beat) => this.finish(beat),
-    },
-  });
-  floats: Float[] = [];
-  effects: Running[] = [];
-  banner: { text: string; t: number; dur: number; color: string } | null = null;
-  log: string[] = [];
-  mode: Mode = 'order';
-  spell: string | null = null;
-  spellFirst: number | null = null;
+  readonly stage: BattleStage;
+  readonly aim: BattleAim;
   deploying: boolean;
   picked: BattleStack | null = null;
   quicked = false;
@@ -123,14 +58,11 @@ export class BattleView implements View {
   info: BattleStack | null = null;
   outcome: BattleResult | null = null;
   hint: string | null = null;
-  time = 0;
   readonly regions = new Regions();
   readonly toasts = new Toasts();
-  readonly mouse = { x: 400, y: 300, cell: null as [number, number] | null, shift: false };
   private readonly painter: BattlePainter;
   private readonly shownHints = new Set<number>();
   private thinking = 0;
-  private ways: { key: string; reach: Reach } | null = null;
 
   constructor(ui: Shell, show: BattleShow) {
     this.ui = ui;
@@ -138,12 +70,13 @@ export class BattleView implements View {
     this.B = show.B;
     this.player = show.player;
     this.theme = this.B.siege ? 'siege' : 'field';
+    this.stage = new BattleStage(ui, this.B, this.humans);
+    this.aim = new BattleAim(this);
     this.painter = new BattlePainter(this);
-    this.sync();
     ui.figures.prepare(this.B.stacks.map(({ unit }) => unit));
     this.deploying = isDeploying(this.B, this.player);
     if (this.deploying)
-      this.mode = (this.side.plantLeft ?? 0) > 0 ? 'plant' : (this.side.mirrorLeft ?? 0) > 0 ? 'mirror' : 'order';
+      this.aim.mode = (this.side.plantLeft ?? 0) > 0 ? 'plant' : (this.side.mirrorLeft ?? 0) > 0 ? 'mirror' : 'order';
     else this.startFight();
     this.checkHints();
   }
@@ -169,34 +102,23 @@ export class BattleView implements View {
 
   private startFight(): void {
     this.deploying = false;
-    this.mode = 'order';
+    this.aim.mode = 'order';
     this.picked = null;
-    this.take(begin(this.B));
-  }
-
-  /** Events of the rules become beats. */
-  private take(events: readonly BattleEvent[]): void {
-    for (const e of events) this.beats.add({ kind: 'beat', e, t: 0, dur: 0, deeds: [] });
+    this.stage.take(begin(this.B));
   }
 
   update(dt: number): void {
-    this.time += dt;
-    for (const one of this.floats) one.t += dt;
-    this.floats = this.floats.filter(({ t, dur }) => t < dur);
-    if (this.banner && (this.banner.t += dt) >= this.banner.dur) this.banner = null;
+    this.stage.age(dt);
     this.toasts.update(dt);
-    const budgeted = dt * this.ui.speed;
-    for (const effect of this.effects) effect.t += budgeted;
-    this.effects = this.effects.filter(({ t, seconds }) => t < seconds);
     this.ui.figures.paint(this.isIdle ? 4 : 2);
     if (this.hint) return;
-    this.beats.run(budgeted);
+    this.stage.beats.run(dt * this.ui.speed);
     if (this.isIdle) this.idle(dt);
   }
 
   /** Nothing is on show: whoever has the turn may act. */
   get isIdle(): boolean {
-    return this.beats.isIdle;
+    return this.stage.beats.isIdle;
   }
 
   /** What happens when nothing moves: the end is told, lessons are given, the computer thinks. */
@@ -238,14 +160,14 @@ export class BattleView implements View {
 
   act(action: BattleAction): void {
     try {
-      this.take(act(this.B, action));
+      this.stage.take(act(this.B, action));
     } catch {
       this.ui.sfx('refuse');
       this.toasts.add('Так нельзя', INK.bad);
     }
-    this.mode = 'order';
-    this.spell = null;
-    this.spellFirst = null;
+    this.aim.mode = 'order';
+    this.aim.spell = null;
+    this.aim.spellFirst = null;
   }
 
   /** The acting stack when it waits for the player; machines obey only those who know them. */
@@ -254,282 +176,6 @@ export class BattleView implements View {
     if (!stack || !this.humans.includes(stack.side) || this.B.winner !== -1 || this.deploying) return null;
     const isAlone = isMachine(stack) && (this.B.sides[stack.side].hero?.machines ?? 0) === 0;
     return isAlone ? null : stack;
-  }
-
-  // ── Beats ──
-
-  at(stack: BattleStack, column: number, row: number): [number, number] {
-    const places = cellsAt(stack, column, row).map(([c, r]) => center(c, r));
-    if (places.length === 0) return stack.side === 0 ? [8, 330] : [792, 330];
-    return [places.reduce((sum, [x]) => sum + x, 0) / places.length, places[0]![1]];
-  }
-
-  /** Makes all pictures anew from the model. */
-  sync(): void {
-    this.vis = this.B.stacks.map((stack) => {
-      const [x, y] = this.at(stack, stack.c, stack.r);
-      return {
-        x,
-        y,
-        dx: 0,
-        flash: 0,
-        count: stack.count,
-        alpha: stack.count > 0 ? 1 : 0,
-        move: 'stand',
-        frame: 0,
-        turned: false,
-      };
-    });
-  }
-
-  private visOf(id: number): Vis {
-    while (this.vis.length < this.B.stacks.length) {
-      const stack = this.B.stacks[this.vis.length]!;
-      const [x, y] = this.at(stack, stack.c, stack.r);
-      this.vis.push({ x, y, dx: 0, flash: 0, count: stack.count, alpha: 0, move: 'stand', frame: 0, turned: false });
-    }
-    return this.vis[id]!;
-  }
-
-  private effect(effect: Effect, from: readonly [number, number], to: readonly [number, number], delay = 0): void {
-    this.effects.push({ ...effect, t: -delay, from, to, seed: Math.floor(this.time * 977) + this.effects.length * 31 });
-  }
-
-  private say(id: number, name: Parameters<Shell['sfx']>[0], level = 1): void {
-    const { x } = this.visOf(id);
-    this.ui.sfx(name, level, (x - 400) / 500);
-  }
-
-  /** How long each kind of event takes, and what happens in it. */
-  private start(beat: Beat): void {
-    const { e } = beat;
-    const line = noteOf(this.B, e);
-    if (line) this.write(line);
-    if (e.t === 'move') {
-      this.startMove(beat, e);
-      return;
-    }
-    if (e.t === 'hit') {
-      this.startHit(beat, e);
-      return;
-    }
-    if (e.t === 'death') {
-      const { unit } = this.B.stacks[e.id]!;
-      beat.dur = 0.5;
-      this.say(e.id, soundOf(unit, 'dies'));
-    } else if (e.t === 'heal') {
-      beat.dur = 0.35;
-      this.say(e.id, 'heal', 0.7);
-      const { x, y } = this.visOf(e.id);
-      this.effect({ kind: 'rise', colour: '#90f0a0', seconds: 0.5 }, [x, y], [x, y]);
-    } else if (e.t === 'cast') this.startCast(beat, e);
-    else if (e.t === 'summon') {
-      beat.dur = 0.45;
-      const [x, y] = center(e.c, e.r);
-      this.effect({ kind: 'swirl', colour: '#c0b8ff', seconds: 0.5 }, [x, y], [x, y]);
-      this.ui.sfx('raise', 0.7);
-    } else if (e.t === 'order') {
-      beat.dur = 0.9;
-      this.banner = { text: orderName(e.order), t: 0, dur: 1.1, color: INK.gold };
-      this.ui.sfx('order');
-      this.effect({ kind: 'flash', colour: '#ffe080', seconds: 0.5 }, [0, 0], [0, 0]);
-    } else if (e.t === 'trait') this.startTrait(beat, e);
-    else if (e.t === 'fx') beat.dur = 0.08;
-    else if (e.t === 'wall') {
-      beat.dur = 0.8;
-      const piece = this.B.siege!.pieces[e.piece]!;
-      const [x, y] = center(this.B.siege!.col, piece.rows[piece.rows.length >> 1]!);
-      this.effect({ kind: 'lob', colour: '#c0bcb4', seconds: 0.45, size: 1.6 }, [16, 330], [x, y]);
-      this.effect({ kind: 'burst', colour: '#a89c84', seconds: 0.5, size: 1.3 }, [x, y], [x, y], 0.45);
-      this.ui.sfx('stone');
-      beat.deeds.push({ at: 0.55, act: () => this.ui.sfx('wallhit') });
-    } else if (e.t === 'round') {
-      beat.dur = 0.35;
-      this.banner = { text: `Раунд ${e.round}`, t: 0, dur: 0.9, color: INK.text };
-      if (this.B.deck && e.round === BT.deckPlanks) this.ui.sfx('planks');
-    } else if (e.t === 'turn') {
-      if (this.humans.includes(this.B.stacks[e.id]!.side)) this.ui.sfx('turn', 0.6);
-    } else if (e.t === 'fled') {
-      beat.dur = 0.9;
-      this.ui.sfx(e.kind === 'ransom' ? 'ransom' : 'flee');
-    } else if (e.t === 'swap') beat.dur = 0.3;
-    else if (e.t === 'wild') {
-      beat.dur = 0.4;
-      this.float(e.id, e.betray ? 'Измена!' : 'Ярость!', INK.bad);
-    }
-  }
-
-  private startMove(beat: Beat, e: Extract<BattleEvent, { t: 'move' }>): void {
-    const stack = this.B.stacks[e.id]!;
-    beat.pts = e.path.map(([c, r]) => this.at(stack, c, r));
-    const first = beat.pts[0]!;
-    const last = beat.pts.at(-1)!;
-    const far = Math.hypot(last[0] - first[0], last[1] - first[1]) / 50;
-    beat.dur = e.slide ? 0.22 : e.fly ? 0.2 + far * 0.075 : Math.max(0.16, (beat.pts.length - 1) * 0.13);
-    this.say(e.id, e.slide ? 'rampush' : soundOf(stack.unit, 'goes'), 0.6);
-  }
-
-  private startHit(beat: Beat, e: Extract<BattleEvent, { t: 'hit' }>): void {
-    const target = this.B.stacks[e.to]!;
-    const to = this.visOf(e.to);
-    const goal = [to.x, to.y - 20] as const;
-    let blow = 0.05;
-    if (e.by >= 0 && e.kind !== 'splash' && e.kind !== 'through') {
-      const by = this.visOf(e.by);
-      const { unit, side } = this.B.stacks[e.by]!;
-      if (e.kind === 'shot') {
-        const shot = shotEffect(unit);
-        const from = [by.x + (side === 0 ? 16 : -16), by.y - 30] as const;
-        blow = 0.2 + shot.seconds;
-        this.effect(shot, from, goal, 0.2);
-        beat.deeds.push({ at: 0.18, act: () => this.say(e.by, soundOf(unit, 'shoot')) });
-      } else {
-        blow = 0.26;
-        beat.deeds.push({ at: 0.2, act: () => this.say(e.by, soundOf(unit, 'strike')) });
-      }
-    } else if (e.kind === 'tower') {
-      blow = 0.3;
-      this.effect({ kind: 'bolt', colour: '#d8b070', seconds: 0.28, size: 0.6 }, [center(10, 0)[0], 110], goal);
-      this.ui.sfx('tower');
-    } else if (e.kind === 'fire' || e.kind === 'heat') {
-      this.effect({ kind: 'burst', colour: '#ff8a28', second: '#fff0a0', seconds: 0.4, size: 0.8 }, goal, goal);
-      this.ui.sfx('heat', 0.7);
-    } else if (e.kind === 'mirror')
-      this.effect({ kind: 'lightning', colour: '#c0a0ff', seconds: 0.35 }, [400, 60], goal);
-    beat.dur = blow + (e.kind === 'splash' || e.kind === 'through' ? 0.1 : 0.26);
-    beat.deeds.push({
-      at: blow,
-      act: () => {
-        to.flash = 1;
-        if (e.kind === 'melee' || e.kind === 'back' || e.kind === 'support')
-          this.effect({ kind: 'slash', colour: '#ffffff', seconds: 0.2 }, goal, [to.x, to.y - 8]);
-        if (e.luck > 0) this.ui.sfx('lucky', 0.8);
-        this.say(e.to, soundOf(target.unit, 'hurt'), 0.8);
-      },
-    });
-  }
-
-  private startCast(beat: Beat, e: Extract<BattleEvent, { t: 'cast' }>): void {
-    const spell = SPELLS[e.spell]!;
-    const target = e.target === undefined ? undefined : this.visOf(e.target);
-    const goals: [number, number][] =
-      e.c !== undefined
-        ? [center(e.c, e.r!)]
-        : target
-          ? [[target.x, target.y]]
-          : alive(this.B)
-              .filter((stack) => (stack.side === e.side) === (spell.aim === 'owns') && !isMachine(stack))
-              .map((stack) => this.at(stack, stack.c, stack.r));
-    const from =
-      e.by === undefined
-        ? ([e.side === 0 ? 30 : 770, 130] as const)
-        : ([this.visOf(e.by).x, this.visOf(e.by).y - 30] as const);
-    let delay = 0;
-    for (const part of spellEffects[e.spell] ?? []) {
-      for (const goal of part.kind === 'flash' ? goals.slice(0, 1) : goals) this.effect(part, from, goal, delay);
-      delay += part.seconds * 0.75;
-    }
-    beat.dur = delay + 0.1;
-    this.banner = { text: spell.name, t: 0, dur: 0.9, color: INK.magic };
-    this.ui.sfx(e.spell as Parameters<Shell['sfx']>[0]);
-  }
-
-  private startTrait(beat: Beat, e: Extract<BattleEvent, { t: 'trait' }>): void {
-    beat.dur = 0.3;
-    const isGood = ![
-      'Робеют',
-      'Спят',
-      'Не видят',
-      'В страхе',
-      'Не сойти с места',
-      'Ничего не видит',
-      'Перегрев',
-      'Повинуется',
-    ].includes(e.name);
-    this.float(e.id, e.name, isGood ? INK.gold : '#c8b8ff');
-    const sounds: Readonly<Record<string, Parameters<Shell['sfx']>[0]>> = {
-      Воодушевлены: 'cheerful',
-      Робеют: 'afraid',
-      'В страхе': 'afraid',
-      Набат: 'alarm',
-      Аркан: 'lassoed',
-      Язык: 'lassoed',
-      'Радостная песнь': 'song',
-      Перегрев: 'heat',
-      Отражение: 'mirror',
-    };
-    if (sounds[e.name]) this.say(e.id, sounds[e.name]!, 0.7);
-  }
-
-  private animate(beat: Beat, before: number): void {
-    const { e, t, dur, pts } = beat;
-    const share = dur > 0 ? t / dur : 1;
-    for (const { at, act: deed } of beat.deeds) if (at >= before && at < t) deed();
-    if (e.t === 'move' && pts) {
-      const vis = this.visOf(e.id);
-      const along = share * (pts.length - 1);
-      const [from, to] = [pts[Math.floor(along)]!, pts[Math.min(pts.length - 1, Math.floor(along) + 1)]!];
-      const part = along - Math.floor(along);
-      vis.x = from[0] + (to[0] - from[0]) * part;
-      vis.y = from[1] + (to[1] - from[1]) * part - (e.fly ? Math.sin(share * Math.PI) * 34 : 0);
-      vis.move = e.slide ? 'hit' : 'walk';
-      vis.frame = Math.floor(t * 11) % 4;
-      const isLeft = pts.at(-1)![0] < pts[0]![0] - 4;
-      vis.turned =
-        !e.slide && isLeft === (this.B.stacks[e.id]!.side === 0) && Math.abs(pts.at(-1)![0] - pts[0]![0]) > 4;
-    }
-    if (e.t === 'hit') {
-      const to = this.visOf(e.to);
-      to.flash = Math.max(0, to.flash - 0.12);
-      if (to.flash > 0) to.move = 'hit';
-      if (e.by < 0 || e.kind === 'splash' || e.kind === 'through') return;
-      const by = this.visOf(e.by);
-      const isShot = e.kind === 'shot';
-      by.move = isShot ? 'shoot' : 'strike';
-      by.frame = isShot ? Math.min(2, Math.floor(t / 0.12)) : Math.min(3, Math.floor(t / 0.13));
-      by.turned = to.x < by.x - 2 === (this.B.stacks[e.by]!.side === 0);
-      by.dx = isShot ? 0 : Math.sin(Math.min(1, t / 0.5) * Math.PI) * 12 * Math.sign(to.x - by.x || 1);
-    }
-    if (e.t === 'death') {
-      const vis = this.visOf(e.id);
-      vis.move = 'fall';
-      vis.frame = Math.min(2, Math.floor(share * 4));
-      vis.alpha = share < 0.6 ? 1 : (1 - share) / 0.4;
-    }
-  }
-
-  /** What an event leaves behind, whether or not it was watched. */
-  finish(beat: Beat): void {
-    const { e, pts } = beat;
-    if (e.t === 'move') {
-      const vis = this.visOf(e.id);
-      const end = pts?.at(-1) ?? this.at(this.B.stacks[e.id]!, ...e.path.at(-1)!);
-      Object.assign(vis, { x: end[0], y: end[1], move: 'stand', frame: 0, turned: false });
-    } else if (e.t === 'hit') {
-      const to = this.visOf(e.to);
-      if (e.by >= 0) Object.assign(this.visOf(e.by), { dx: 0, move: 'stand', frame: 0, turned: false });
-      Object.assign(to, { flash: 0, count: e.left, move: 'stand', frame: 0 });
-      const text = e.kills > 0 ? `\u2212${e.kills} (${e.dmg})` : `\u2212${e.dmg}`;
-      this.float(e.to, text, e.luck > 0 ? '#ffe060' : '#ff9a8a');
-    } else if (e.t === 'death') Object.assign(this.visOf(e.id), { alpha: 0, count: 0, move: 'stand' });
-    else if (e.t === 'heal') {
-      const vis = this.visOf(e.id);
-      vis.count = e.left;
-      this.float(e.id, e.raised > 0 ? `+${e.raised}` : `+${e.n}`, INK.good);
-    } else if (e.t === 'summon' || e.t === 'swap') this.sync();
-    else if (e.t === 'order' && e.order === 'kurgan' && e.id !== undefined) {
-      const [x, y] = this.at(this.B.stacks[e.id]!, e.c!, e.r!);
-      Object.assign(this.visOf(e.id), { x, y, count: e.count, alpha: 1, move: 'stand', frame: 0 });
-    } else if (e.t === 'fled') this.sync();
-  }
-
-  float(id: number, text: string, color: string): void {
-    this.floats.push({ id, text, color, t: 0, dur: 1.1 });
-  }
-
-  private write(line: string): void {
-    this.log.push(line);
-    if (this.log.length > 200) this.log.shift();
   }
 
   // ── Orders of the player ──
@@ -542,7 +188,7 @@ export class BattleView implements View {
     if (!stack) return false;
     const side = B.sides[stack.side];
     if (id === 'wait') return !stack.waited;
-    if (id === 'skill') return this.skill(stack) !== null;
+    if (id === 'skill') return this.aim.skill(stack) !== null;
     if (id === 'alarm') {
       const { drag, saddle } = unitOf(stack);
       return canAlarm(stack) || Boolean(drag && saddle && stack.shots > 0);
@@ -555,18 +201,6 @@ export class BattleView implements View {
 
   private orders(): OrderKind[] {
     return (['warcry', 'high', 'flood'] as const).filter((kind) => canOrder(this.B, kind));
-  }
-
-  /** The special skill of a stack, with those whom it reaches. */
-  skill(
-    stack: BattleStack,
-  ): { type: 'charm' | 'skill' | 'tend' | 'hurl'; label: string; targets: BattleStack[] } | null {
-    const { machine, saddle } = unitOf(stack);
-    if (machine === 'tent') return { type: 'tend', label: 'Лечить', targets: tendList(this.B, stack) };
-    if (machine === 'catapult') return { type: 'hurl', label: 'Метнуть', targets: [] };
-    if (canCharm(stack)) return { type: 'charm', label: 'Чаровать', targets: charmTargets(this.B, stack) };
-    const pulled = saddle ? [] : dragTargets(this.B, stack);
-    return pulled.length > 0 ? { type: 'skill', label: 'Схватить', targets: pulled } : null;
   }
 
   press(id: string): void {
@@ -596,8 +230,8 @@ export class BattleView implements View {
       else if (only) this.act({ type: 'order', order: only });
     } else if (id === 'alarm') {
       if (canAlarm(stack)) this.act({ type: 'alarm' });
-      else this.mode = this.mode === 'alarm' ? 'order' : 'alarm';
-    } else if (id === 'skill') this.mode = this.mode === 'skill' ? 'order' : 'skill';
+      else this.aim.mode = this.aim.mode === 'alarm' ? 'order' : 'alarm';
+    } else if (id === 'skill') this.aim.mode = this.aim.mode === 'skill' ? 'order' : 'skill';
   }
 
   openBook(): void {
@@ -621,9 +255,9 @@ export class BattleView implements View {
       this.castNow({ type: 'cast', spell: id });
       return;
     }
-    this.mode = 'spell';
-    this.spell = id;
-    this.spellFirst = null;
+    this.aim.mode = 'spell';
+    this.aim.spell = id;
+    this.aim.spellFirst = null;
   }
 
   private castNow(action: Extract<BattleAction, { type: 'cast' }>): void {
@@ -638,9 +272,7 @@ export class BattleView implements View {
       begin(B);
     }
     this.quicked = true;
-    this.beats.drop();
-    this.floats = [];
-    this.effects = [];
+    this.stage.clear();
     this.hint = null;
     const foe = this.player === 0 ? 1 : 0;
     if (!B.stacks.some(({ count, side }) => count > 0 && side === foe)) {
@@ -650,13 +282,13 @@ export class BattleView implements View {
     while (B.winner === -1 && B.round <= BT.lastRound) {
       for (const e of act(B, choose(B))) {
         const line = noteOf(B, e);
-        if (line) this.write(line);
+        if (line) this.stage.write(line);
       }
     }
-    this.write(
+    this.stage.write(
       B.winner === -1 ? 'Быстрый бой: за двести раундов никто не победил.' : 'Быстрый бой: ИИ довёл бой до конца.',
     );
-    this.sync();
+    this.stage.sync();
     if (B.winner === -1) this.outcome = result(B);
   }
 
@@ -671,9 +303,14 @@ export class BattleView implements View {
     for (const stack of B.stacks) if (stack.side !== this.player) stack.count = stack.hp = 0;
     B.winner = this.player;
     B.active = -1;
-    this.beats.drop();
+    this.stage.beats.drop();
     this.hint = null;
-    this.sync();
+    this.stage.sync();
+  }
+
+  /** A window or a question lies over the field. */
+  get isBusy(): boolean {
+    return this.ask !== null || this.outcome !== null || this.hint !== null;
   }
 
   // ── Before the fight ──
@@ -688,158 +325,53 @@ export class BattleView implements View {
 
   private deploy([c, r]: [number, number], stack: BattleStack | undefined): void {
     const { B, player, side } = this;
-    if (this.mode === 'plant') {
+    if (this.aim.mode === 'plant') {
       if (!plantOkay(B, player, c, r)) {
         this.ui.sfx('refuse');
         return;
       }
       plant(B, player, c, r);
       this.ui.sfx('plant');
-      if (!side.plantLeft) this.mode = 'order';
-    } else if (this.mode === 'mirror') {
+      if (!side.plantLeft) this.aim.mode = 'order';
+    } else if (this.aim.mode === 'mirror') {
       if (!mirrorOkay(B, player, stack)) {
         this.ui.sfx('refuse');
         return;
       }
-      this.take(mirrorEvents(B, player, stack!.id));
+      this.stage.take(mirrorEvents(B, player, stack!.id));
       this.ui.sfx('mirror');
-      if (!side.mirrorLeft) this.mode = 'order';
+      if (!side.mirrorLeft) this.aim.mode = 'order';
     } else if (this.picked && this.deployCell(c, r)) {
       place(B, this.picked.id, c, r);
       this.picked = null;
-      this.sync();
+      this.stage.sync();
       this.ui.sfx('walk');
     } else if (stack?.side === player && !isMachine(stack) && (side.hero?.tactics ?? 0) > 0)
       this.picked = this.picked === stack ? null : stack;
   }
 
-  // ── The pointer on the field ──
-
-  reachNow(stack: BattleStack): Reach {
-    const key = `${stack.id} ${this.B.tick} ${this.B.round} ${stack.c} ${stack.r} ${this.B.temp.length} ${stack.fx.length}`;
-    if (this.ways?.key !== key) this.ways = { key, reach: reach(this.B, stack) };
-    return this.ways.reach;
-  }
-
-  stackUnder(cell: readonly [number, number] | null): BattleStack | undefined {
-    return cell
-      ? alive(this.B).find((stack) => cellsAt(stack, stack.c, stack.r).some(([c, r]) => c === cell[0] && r === cell[1]))
-      : undefined;
-  }
-
-  /** Whoever points at somebody's head means him, and not the empty ground behind him. */
-  private meant(x: number, y: number): [number, number] | null {
-    const cell = cellAt(x, y);
-    const isForGround = this.picked !== null || this.mode === 'plant' || this.spellCells.length > 1;
-    if (isForGround || this.stackUnder(cell)) return cell;
-    const isOn = (stack: BattleStack) => {
-      const { x: middle, y: feet } = this.vis[stack.id] ?? { x: 0, y: 0 };
-      return Math.abs(x - middle) < (unitOf(stack).wide ? 26 : 13) && y < feet && y > feet - 42;
-    };
-    const [body] = alive(this.B)
-      .filter(isOn)
-      .sort((a, b) => b.r - a.r);
-    return body ? [body.c, body.r] : cell;
-  }
-
-  /** From where the pointer wants to strike: the nearest place to it. */
-  spotFor(stack: BattleStack, target: BattleStack): Spot | undefined {
-    const { x, y } = this.mouse;
-    const far = ({ c, r }: Spot) => {
-      const [cx, cy] = this.at(stack, c, r);
-      return Math.hypot(cx - x, cy - y);
-    };
-    return spots(stack, target, this.reachNow(stack)).sort((a, b) => far(a) - far(b))[0];
-  }
-
-  /** What a click on a cell would do now. */
-  plan(cell: readonly [number, number] | null): { action: BattleAction; spot?: Spot; target?: BattleStack } | null {
-    const stack = this.mine();
-    if (!stack || !cell) return null;
-    const [c, r] = cell;
-    const target = this.stackUnder(cell);
-    if (this.mode === 'spell') return this.planSpell(c, r, target);
-    if (this.mode === 'skill' || this.mode === 'alarm') return this.planSkill(stack, cell, target);
-    if (target && target.side !== stack.side) {
-      if (canShoot(this.B, stack) && !this.mouse.shift && !concealed(this.B, target, stack.side))
-        return { action: { type: 'shoot', target: target.id }, target };
-      if (isMachine(stack)) return null;
-      const spot = this.spotFor(stack, target);
-      return spot ? { action: { type: 'attack', target: target.id, c: spot.c, r: spot.r }, spot, target } : null;
-    }
-    if (target || isMachine(stack)) return null;
-    const ways = this.reachNow(stack);
-    // A creature of two cells may also be sent by the place where its back will be.
-    const anchors: [number, number][] = unitOf(stack).wide
-      ? [
-          [c, r],
-          [stack.side === 0 ? c + 1 : c - 1, r],
-        ]
-      : [[c, r]];
-    const anchor = anchors.find(([x, y]) => x >= 0 && x < BT.cols && ways.steps[cellOf(x, y)]! > 0);
-    return anchor
-      ? { action: { type: 'move', c: anchor[0], r: anchor[1] }, spot: { c: anchor[0], r: anchor[1], steps: 1 } }
-      : null;
-  }
-
-  private planSpell(c: number, r: number, target: BattleStack | undefined): ReturnType<BattleView['plan']> {
-    const spell = SPELLS[this.spell!]!;
-    const options = castOptions(this.B, spell, this.player);
-    if (spell.aim === 'cell' || spell.aim === 'free')
-      return options.some((one) => one.c === c && one.r === r)
-        ? { action: { type: 'cast', spell: spell.id, c, r } }
-        : null;
-    if (!target || !options.some((one) => one.target === target.id)) return null;
-    if (!spell.swap) return { action: { type: 'cast', spell: spell.id, target: target.id }, target };
-    if (this.spellFirst === target.id) return null;
-    return {
-      action: { type: 'cast', spell: spell.id, target: this.spellFirst ?? target.id, other: target.id },
-      target,
-    };
-  }
-
-  private planSkill(
-    stack: BattleStack,
-    cell: readonly [number, number],
-    target: BattleStack | undefined,
-  ): ReturnType<BattleView['plan']> {
-    if (this.mode === 'alarm')
-      return target && dragTargets(this.B, stack).includes(target)
-        ? { action: { type: 'alarm', target: target.id }, target }
-        : null;
-    const skill = this.skill(stack);
-    if (skill?.type === 'hurl') {
-      const { siege } = this.B;
-      const piece =
-        siege && Math.abs(cell[0] - siege.col) <= 1
-          ? siege.pieces.findIndex(({ hp, rows }) => hp > 0 && rows.includes(cell[1]))
-          : -1;
-      return piece >= 0 ? { action: { type: 'hurl', piece } } : null;
-    }
-    return skill && target && skill.targets.includes(target)
-      ? { action: { type: skill.type, target: target.id } as BattleAction, target }
-      : null;
-  }
+  // ── Mouse and keys ──
 
   private click(cell: [number, number]): void {
-    const plan = this.plan(cell);
+    const plan = this.aim.plan(cell);
     if (!plan) {
       if (this.mine()) this.ui.sfx('refuse', 0.6);
       return;
     }
     const { action } = plan;
-    if (action.type === 'cast' && SPELLS[action.spell]!.swap && this.spellFirst === null) {
-      this.spellFirst = plan.target!.id;
+    if (action.type === 'cast' && SPELLS[action.spell]!.swap && this.aim.spellFirst === null) {
+      this.aim.spellFirst = plan.target!.id;
       return;
     }
     this.act(action);
   }
 
   pointer(type: 'down' | 'up' | 'move', x: number, y: number, button: number): void {
-    const { mouse, ui } = this;
+    const { ui } = this;
+    const { mouse } = this.aim;
     mouse.x = x;
     mouse.y = y;
-    mouse.cell = this.meant(x, y);
+    mouse.cell = this.aim.meant(x, y);
     if (this.info) {
       if (type === 'down') this.info = null;
       return;
@@ -857,9 +389,9 @@ export class BattleView implements View {
     }
     this.setCursor();
     if (type !== 'down' || !mouse.cell) return;
-    const stack = this.stackUnder(mouse.cell);
+    const stack = this.aim.stackUnder(mouse.cell);
     if (button === 2) {
-      if (this.mode !== 'order' && !this.deploying) this.mode = 'order';
+      if (this.aim.mode !== 'order' && !this.deploying) this.aim.mode = 'order';
       else if (stack) this.info = stack;
       return;
     }
@@ -870,56 +402,28 @@ export class BattleView implements View {
   private setCursor(): void {
     const { gfx } = this.ui;
     if (this.deploying) {
-      gfx.cursor(this.mouse.cell ? 'hand' : 'arrow');
+      gfx.cursor(this.aim.mouse.cell ? 'hand' : 'arrow');
       return;
     }
     if (!this.isIdle || !this.mine()) {
       gfx.cursor('wait');
       return;
     }
-    const plan = this.plan(this.mouse.cell);
-    if (this.mode === 'spell') {
+    const plan = this.aim.plan(this.aim.mouse.cell);
+    if (this.aim.mode === 'spell') {
       gfx.cursor(plan ? 'spell' : 'no');
       return;
     }
     if (!plan) {
-      gfx.cursor(this.stackUnder(this.mouse.cell) ? 'info' : this.mouse.cell ? 'no' : 'arrow');
+      gfx.cursor(this.aim.stackUnder(this.aim.mouse.cell) ? 'info' : this.aim.mouse.cell ? 'no' : 'arrow');
       return;
     }
     gfx.cursor(({ move: 'step', shoot: 'bow', attack: 'sword' } as const)[plan.action.type as 'move'] ?? 'hand');
   }
 
-  /** What an attack would cost both, beside the pointer. */
-  tip(): string[] {
-    const { B } = this;
-    const stack = this.mine();
-    const under = this.stackUnder(this.mouse.cell);
-    if (!under || this.ask || this.outcome || this.hint) return [];
-    const lines = [`${unitOf(under).many}: ${under.count}`];
-    const plan = this.isIdle && !this.deploying ? this.plan(this.mouse.cell) : null;
-    if (!stack || !plan?.target || (plan.action.type !== 'attack' && plan.action.type !== 'shoot'))
-      return [...lines, 'Правая кнопка: подробно'];
-    const isShot = plan.action.type === 'shoot';
-    const steps = plan.spot?.steps ?? 0;
-    const approach = {
-      run: steps,
-      flown: unitOf(stack).fly ? steps : 0,
-      ...(plan.spot && { c: plan.spot.c, r: plan.spot.r }),
-    };
-    const blow = forecast(B, stack, under, isShot ? 'shot' : 'melee', approach);
-    lines.push(
-      `Урон ${blow.lowest}–${blow.highest}, погибнет ${blow.kills[0] === blow.kills[1] ? blow.kills[0] : `${blow.kills[0]}–${blow.kills[1]}`}`,
-    );
-    if (isShot) return lines;
-    const answers = !unitOf(stack).quiet && canStrike(under) && (unitOf(under).backs || under.struckBack !== B.round);
-    if (!answers) return [...lines, 'Ответа не будет'];
-    const back = forecast(B, under, stack, 'back');
-    return [...lines, `Ответят: урон до ${back.highest}`];
-  }
-
   /** Arrows lead the pointer from cell to cell, Enter clicks there. */
-  private aim(code: string): boolean {
-    const { mouse } = this;
+  private steer(code: string): boolean {
+    const { mouse } = this.aim;
     const way = { ArrowLeft: [-1, 0], ArrowRight: [1, 0], ArrowUp: [0, -1], ArrowDown: [0, 1] }[code];
     if (code === 'Enter' && mouse.cell) {
       if (this.isIdle) this.click(mouse.cell);
@@ -941,7 +445,7 @@ export class BattleView implements View {
   }
 
   key(code: string): void {
-    if (code === 'ShiftLeft' || code === 'ShiftRight') this.mouse.shift = true;
+    if (code === 'ShiftLeft' || code === 'ShiftRight') this.aim.mouse.shift = true;
     if (this.info) {
       this.info = null;
       return;
@@ -951,7 +455,7 @@ export class BattleView implements View {
       return;
     }
     if ((this.ask || this.outcome || this.hint || this.deploying) && this.regions.walk(code)) return;
-    if (this.hint || this.outcome || this.aim(code)) return;
+    if (this.hint || this.outcome || this.steer(code)) return;
     const keys: Readonly<Record<string, string>> = {
       KeyW: 'wait',
       KeyD: 'defend',
@@ -966,14 +470,14 @@ export class BattleView implements View {
     if (keys[code]) this.press(keys[code]);
   }
   keyUp(code: string): void {
-    if (code.startsWith('Shift')) this.mouse.shift = false;
+    if (code.startsWith('Shift')) this.aim.mouse.shift = false;
   }
 
   back(): boolean {
     if (this.info) this.info = null;
     else if (this.ask) this.ask = null;
     else if (this.hint) this.hint = null;
-    else if (this.mode !== 'order' && !this.deploying) this.mode = 'order';
+    else if (this.aim.mode !== 'order' && !this.deploying) this.aim.mode = 'order';
     else return false;
     return true;
   }
@@ -983,12 +487,17 @@ export class BattleView implements View {
   draw(g: Surface): void {
     this.regions.clear();
     this.painter.draw(g);
-    for (const effect of this.effects) if (effect.t >= 0) drawEffect(g.ctx, effect);
+    for (const effect of this.stage.effects) if (effect.t >= 0) drawEffect(g.ctx, effect);
     this.painter.drawOver(g);
     if (this.ask) this.drawAsk(g);
     this.toasts.draw(g, 60);
     if (!this.info)
-      drawTip(g, this.regions.at(this.mouse.x, this.mouse.y)?.info?.() ?? this.tip(), this.mouse.x, this.mouse.y);
+      drawTip(
+        g,
+        this.regions.at(this.aim.mouse.x, this.aim.mouse.y)?.info?.() ?? this.aim.tip(),
+        this.aim.mouse.x,
+        this.aim.mouse.y,
+      );
   }
 
   private askButtons(): [id: string, label: string, act: () => void][] {
@@ -1049,14 +558,6 @@ export class BattleView implements View {
   }
   leave(): void {
     this.show.done(this.outcome!, this.B);
-  }
-  get spellCells(): [number, number][] {
-    const { cell } = this.mouse;
-    if (this.mode !== 'spell' || !cell) return [];
-    const spell = SPELLS[this.spell!]!;
-    return spell.aim === 'cell' || (spell.aim === 'free' && spell.area)
-      ? areaCells(spell.area, ...cell, this.player)
-      : [cell];
   }
 }
 

@@ -50,10 +50,10 @@ test('the first trial is won with three clicks, and its star stays', () => {
     if (!fight.mine() || !fight.isIdle) continue;
     const foe = fight.B.stacks.find((stack) => {
       if (stack.side === 0 || stack.count === 0) return false;
-      fight.mouse.cell = [stack.c, stack.r];
-      return fight.plan(fight.mouse.cell) !== null;
+      fight.aim.mouse.cell = [stack.c, stack.r];
+      return fight.aim.plan(fight.aim.mouse.cell) !== null;
     })!;
-    click(...fight.at(foe, foe.c, foe.r));
+    click(...fight.stage.at(foe, foe.c, foe.r));
     clicks++;
   }
   expect([fight.hasWon, clicks]).toEqual([true, 3]);

@@ -211,6 +211,11 @@ export class UI implements Shell {
     this.toasts.add(text, color);
   }
 
+  /** Another person sits down: nothing that was said before is for him. */
+  hush(): void {
+    this.toasts.clear();
+  }
+
   // ── Settings and menus ──
 
   saveSettings(): void {

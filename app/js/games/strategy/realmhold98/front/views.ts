@@ -102,6 +102,10 @@ export class Toasts {
     this.list = [...this.list.filter((one) => one.text !== text), { text, color, left: seconds }].slice(-4);
   }
 
+  clear(): void {
+    this.list = [];
+  }
+
   update(seconds: number): void {
     for (const one of this.list) one.left -= seconds;
     this.list = this.list.filter(({ left }) => left > 0);

@@ -54,7 +54,8 @@ export function settle({ ui, key, run }: Hand, patience = 400): void {
 export function goTo(hand: Hand, map: MapView, c: number, r: number): boolean {
   map.lookAt(c, r);
   hand.run(0.05);
-  const at = () => [map.view.x + (c + 0.5) * T - map.camera.x, map.view.y + (r + 0.5) * T - map.camera.y] as const;
+  const at = () =>
+    [map.eye.view.x + (c + 0.5) * T - map.eye.camera.x, map.eye.view.y + (r + 0.5) * T - map.eye.camera.y] as const;
   hand.click(...at());
   if (!map.canGo) return false;
   if (map.warning.includes('поражение')) {

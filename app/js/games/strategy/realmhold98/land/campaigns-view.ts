@@ -17,6 +17,7 @@ import { wrap } from '../view/font.ts';
 import { INK, type Surface } from '../view/surface.ts';
 import { drawUnit } from './hands.ts';
 import { RES } from './sprites.ts';
+import { paintPicture } from './story-pictures.ts';
 
 const key = 'orvane_realmhold98_campaigns';
 type Runs = Record<string, Run>;
@@ -57,6 +58,7 @@ export class CampaignsView implements View {
   private difficulty = 'normal';
   private readonly runs: Runs;
   private isLoading = false;
+  private time = 0;
   readonly help = [
     'Слева народ, справа его рассказ. Герой берёт с собой всё, чему научился.',
     'Стрелки выбирают, Enter начинает.',
@@ -70,7 +72,12 @@ export class CampaignsView implements View {
       CAMPAIGNS.find((one) => one.id === id) ??
       CAMPAIGNS.find((one) => this.runs[one.id] && !this.runs[one.id]!.finished) ??
       CAMPAIGNS[0]!;
-    this.regions.hot = 'start';
+    this.regions.hot = this.usual;
+  }
+
+  /** What Enter does; a chronicle that is closed is not begun anew by accident. */
+  private get usual(): string {
+    return this.run.finished ? 'back' : 'start';
   }
 
   /** Back from a mission: what was won is kept, and the next one waits. */
@@ -109,8 +116,13 @@ export class CampaignsView implements View {
   }
 
   private restart(): void {
+    this.regions.hot = 'start';
     delete this.runs[this.chosen.id];
     if (!writeStored(key, { runs: this.runs })) this.ui.note('Не записалось', INK.bad);
+  }
+
+  update(seconds: number): void {
+    this.time += seconds;
   }
 
   draw(g: Surface): void {
@@ -152,8 +164,11 @@ export class CampaignsView implements View {
 
   private drawEnd(g: Surface): void {
     const { regions, chosen } = this;
-    g.panel(278, 146, 490, 300, 'paper');
-    let y = 176;
+    g.ctx.fillStyle = '#6a5430';
+    g.ctx.fillRect(278, 134, 490, 124);
+    paintPicture(g.ctx, 'ford', this.time, [280, 136, 486, 120]);
+    g.panel(278, 262, 490, 264, 'paper');
+    let y = 290;
     for (const page of chosen.end) {
       for (const line of wrap('text', page, 446)) {
         g.text(line, 300, y, { color: '#3a2410', flat: true });
@@ -161,7 +176,7 @@ export class CampaignsView implements View {
       }
       y += 12;
     }
-    g.text('Летопись закрыта. Есть ещё пять, и в них было иначе.', 300, 424, {
+    g.text('Летопись закрыта. Есть ещё пять, и в них было иначе.', 300, 506, {
       size: 10,
       color: '#7a4a10',
       flat: true,
@@ -235,11 +250,11 @@ export class CampaignsView implements View {
     this.chosen = one;
     this.bonus = 0;
     this.ui.sfx('page');
-    this.regions.hot = 'start';
+    this.regions.hot = this.usual;
   }
   pointer(type: 'down' | 'up' | 'move', x: number, y: number, button: number): void {
     this.regions.pointer(this.ui.gfx, type, x, y, button);
-    this.regions.hot ??= 'start';
+    this.regions.hot ??= this.usual;
   }
   key(code: string): void {
     const step = { ArrowDown: 1, ArrowUp: -1 }[code];

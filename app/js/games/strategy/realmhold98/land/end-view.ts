@@ -34,6 +34,8 @@ export class EndView implements View {
   private readonly label: string;
   private readonly regions = new Regions();
   readonly isWon: boolean;
+  private readonly isShared: boolean;
+  private readonly seat: number;
 
   constructor(ui: Shell, S: GameState, pid: number, next: () => void, label = 'В главное меню') {
     this.ui = ui;
@@ -41,7 +43,10 @@ export class EndView implements View {
     this.next = next;
     this.label = label;
     const winner = S.over?.winner ?? -1;
-    this.isWon = winner >= 0 && (winner === pid || allied(S, winner, pid));
+    this.isShared = S.players.filter(({ human }) => human).length > 1;
+    // Where several sit at one screen, it is the winner's page.
+    this.seat = this.isShared && S.players[winner]?.human ? winner : pid;
+    this.isWon = winner >= 0 && (winner === this.seat || allied(S, winner, this.seat));
     this.regions.hot = 'next';
     ui.sfx(this.isWon ? 'victory' : 'defeat');
   }
@@ -59,8 +64,9 @@ export class EndView implements View {
       color: isWon ? '#7a4a10' : '#7a2c24',
       flat: true,
     });
-    g.text(`${reasons[why] ?? ''} День ${S.day}.`, 400, 130, { align: 'center', color: '#3a2410', flat: true });
-    const human = S.players.find((one) => one.human) ?? S.players[0]!;
+    const who = this.isShared && winner >= 0 ? `${PLAYER_NAMES[S.players[winner]!.color]} игрок победил. ` : '';
+    g.text(`${who}${reasons[why] ?? ''} День ${S.day}.`, 400, 130, { align: 'center', color: '#3a2410', flat: true });
+    const human = S.players[this.seat]!;
     const foe = S.players.find((one) => one !== human && (winner < 0 || one.id === winner || isWon)) ?? null;
     const lines = tell(human.faction, foe?.faction ?? null, isWon, S.day)
       .split('\n')

@@ -1,61 +1,48 @@
-import { estimate } from '../battle/ai.ts';
 import { create } from '../battle/battle.ts';
 import { BattleView } from '../front/battle-view.ts';
-import { BookView } from '../front/book-view.ts';
 import type { GameView } from '../front/map-door.ts';
 import type { UI } from '../front/ui.ts';
 import { drawTip, Regions } from '../front/views.ts';
 import * as Adventure from '../rules/adv.ts';
-import { resolve } from '../rules/ai/turn.ts';
-import { armyValue, slotsOf } from '../rules/armies.ts';
-import { heroSide, siegeOf, splitNeutral, townDefenders } from '../rules/fights.ts';
-import { foeAt, grid, heroAt, monsterNear, type PlannedWay, path, stepCost } from '../rules/ground.ts';
+import { monsterNear, type PlannedWay, path } from '../rules/ground.ts';
 import * as Heroes from '../rules/heroes.ts';
 import * as Holdings from '../rules/holdings.ts';
 import * as MapData from '../rules/map-data.ts';
 import { newGame } from '../rules/new-game.ts';
-import { isFoe, isNewWeek, Moons, obj } from '../rules/realm.ts';
+import { isNewWeek, Moons, obj } from '../rules/realm.ts';
 import { advance } from '../rules/script.ts';
 import { visible } from '../rules/sight.ts';
-import type {
-  BattleSide,
-  GameEvent,
-  GameState,
-  Hero,
-  MapObject,
-  PlayDefinition,
-  SiegePlan,
-  Town,
-} from '../rules/types.ts';
-import { answer, dig } from '../rules/visits.ts';
+import type { BattleSide, GameEvent, GameState, Hero, PlayDefinition, SiegePlan, Town } from '../rules/types.ts';
+import { dig } from '../rules/visits.ts';
 import { tell } from '../tables/chronicles.ts';
 import { MAP, RESOURCES } from '../tables/constants.ts';
-import { OBJ } from '../tables/objects.ts';
-import { SPELLS } from '../tables/spells.ts';
 import { TownView } from '../towns/town-view.ts';
 import { drawMoon } from '../view/art.ts';
 import { INK, type Surface } from '../view/surface.ts';
 import { CampaignsView } from './campaigns-view.ts';
 import { EndView } from './end-view.ts';
-import { ExchangeView } from './exchange-view.ts';
-import { type Camera, type Rect, repaint, T } from './ground.ts';
+import { Eye } from './eye.ts';
+import { repaint } from './ground.ts';
 import { HeroView } from './hero-view.ts';
+import { Journey } from './journey.ts';
 import { levelQuestion } from './level-up.ts';
+import { MapHands } from './map-hands.ts';
 import { foreignNews, ownNews } from './news.ts';
 import { OthersTurn } from './others-turn.ts';
 import { drawCalendar, drawKingdom } from './overview.ts';
-import { MapPainter, type Ride } from './painter.ts';
-import { drawPanel, panelTop } from './panel.ts';
+import { MapPainter } from './painter.ts';
+import { drawPanel } from './panel.ts';
 import { PassView } from './pass-view.ts';
+import { Pendings } from './pendings.ts';
 import { paintPictures, preparePlaces } from './pictures.ts';
 import { type Choice, Questions } from './questions.ts';
+import { RoadBook } from './road-book.ts';
 import { ScenePage } from './scene-page.ts';
 import { minimap, RES } from './sprites.ts';
-import { armyLine, groundLines, heroLines, placeLines } from './words.ts';
+import { Tips } from './tips.ts';
 
 type BattleEvent = Extract<GameEvent, { t: 'battle' }>;
 
-const stepSeconds = 0.13;
 const steppe = ['steppe', 'saltflat', 'ash', 'highland'];
 
 /** The land, seen by whoever sits at the screen. */
@@ -68,10 +55,7 @@ export class MapView implements GameView {
   sel = -1;
   readonly selOf: Record<number, number> = {};
   level = 0;
-  plan: PlannedWay | null = null;
-  moving: { stop: boolean } | null = null;
   ai: OthersTurn | null = null;
-  hoverPath: { key: string; path: PlannedWay | null } | null = null;
   vis: Uint8Array = new Uint8Array(0);
   mini: HTMLCanvasElement | null = null;
   ver = -1;
@@ -80,23 +64,21 @@ export class MapView implements GameView {
   info: { text: string[] } | null = null;
   theme = 'meadow';
   readonly mouse = { x: 400, y: 240 };
-  readonly camera: Camera = { x: 0, y: 0 };
-  readonly view: Rect = { x: 0, y: 24, w: 800, h: panelTop - 24 };
   readonly regions = new Regions();
   readonly questions: Questions;
   readonly scenes: ScenePage;
   townTop = 0;
+  readonly eye: Eye;
+  readonly journey = new Journey(this);
+  private readonly book = new RoadBook(this);
+  readonly tips: Tips;
+  private readonly hands: MapHands;
+  private readonly pendings: Pendings;
   private readonly painter: MapPainter;
-  private time = 0;
+  time = 0;
   private hasBegun = false;
   private readonly isNew: boolean;
-  private ride: (Ride & { left: number; events: readonly GameEvent[] }) | null = null;
-  private goal: { c: number; r: number } | null = null;
-  private still = 0;
-  private isPressed = false;
-  private isInfoHeld = false;
   private sinceSaved = 0;
-  private readonly forecasts = new Map<string, string>();
 
   constructor(ui: UI, game: PlayDefinition | GameState) {
     this.ui = ui;
@@ -104,6 +86,10 @@ export class MapView implements GameView {
     const begun = 'doc' in game ? newGame(game) : { state: game, events: [] };
     this.S = begun.state;
     this.questions = new Questions(ui);
+    this.eye = new Eye(this.S.map);
+    this.tips = new Tips(this);
+    this.hands = new MapHands(this);
+    this.pendings = new Pendings(this.S, this.questions, this.tips, (events) => this.take(events));
     this.scenes = new ScenePage(ui, this.S, (choice) => this.take(advance(this.S, choice)));
     this.painter = new MapPainter(ui.figures);
     this.pid = this.S.players.findIndex(({ human, out }) => human && !out);
@@ -138,6 +124,10 @@ export class MapView implements GameView {
     return (
       !this.ai && !this.moving && !this.questions.modal && !S.scene && !S.pending && !S.over && S.turn === this.pid
     );
+  }
+  /** A page of the story is open. */
+  get isReading(): boolean {
+    return this.S.scene !== null && !this.ai && !this.journey.ride;
   }
   get canGo(): boolean {
     return this.isFree && this.plan !== null && (this.plan.here || this.plan.steps[0]?.day === 0);
@@ -178,6 +168,7 @@ export class MapView implements GameView {
       this.startTurn(first);
       return;
     }
+    this.ui.hush();
     this.ui.show(
       new PassView(this.ui, S, () => {
         this.ui.show(this);
@@ -203,7 +194,7 @@ export class MapView implements GameView {
     const { S } = this;
     this.pickTheme();
     if (this.sel < 0 || !this.hero) this.takeSeat(this.pid);
-    this.plan = this.goal && this.hero ? path(S, this.hero, this.goal.c, this.goal.r) : null;
+    this.plan = this.journey.goal && this.hero ? path(S, this.hero, this.journey.goal.c, this.journey.goal.r) : null;
     if (!isFirst || this.isNew) this.keep();
     const moon = Moons.current(S);
     if (isFirst || !moon) return;
@@ -251,7 +242,7 @@ export class MapView implements GameView {
 
   endTurn(): void {
     if (!this.isFree) return;
-    this.goal = this.plan?.steps.at(-1) ?? null;
+    this.journey.goal = this.plan?.steps.at(-1) ?? null;
     this.plan = null;
     this.kingdom = this.calendar = false;
     this.passOn();
@@ -274,13 +265,12 @@ export class MapView implements GameView {
       this.beginTurn(this.isNew, true);
       if (this.ui.view !== this) return;
     }
-    this.still += seconds;
     if (this.S.turn === this.pid && (this.sinceSaved += seconds) > 60) this.keep();
-    if (this.ride) this.rideOn(seconds);
-    else if (this.moving) this.stepOn();
-    else if (this.ai && !this.S.over) this.ai.update(seconds);
-    else this.settle();
-    if (!this.questions.modal && !this.S.scene) this.scroll(seconds);
+    if (!this.journey.update(seconds)) {
+      if (this.ai && !this.S.over) this.ai.update(seconds);
+      else this.settle();
+    }
+    this.hands.update(seconds, !this.questions.modal && !this.S.scene);
   }
 
   /** Whatever waits for an answer is asked; also after loading. */
@@ -294,8 +284,11 @@ export class MapView implements GameView {
     if (S.scene) return;
     if (S.pending) {
       const { owner } = S.heroes[S.pending.hero]!;
-      if (S.players[owner]?.human) this.askPending();
-      else this.answerForOthers();
+      if (S.players[owner]?.human) this.pendings.ask();
+      else {
+        this.pendings.answerForOthers();
+        this.ver = -1;
+      }
       return;
     }
     if (S.turn !== this.pid) {
@@ -400,32 +393,7 @@ export class MapView implements GameView {
   }
 
   forecastText(side: BattleSide, siege: SiegePlan | null = null): string {
-    const { hero, S } = this;
-    if (!hero) return '';
-    const { win, lost } = estimate([heroSide(S, hero, slotsOf(hero.army)), side], Moons.battle(S), siege);
-    return win ? `Оценка боя: победа, потери около ${Math.round(lost[0] * 100)} %` : 'Оценка боя: скорее поражение';
-  }
-  /** The forecast for whoever stands there; the same question is not reckoned twice. */
-  private forecastOf(target: MapObject | Hero): string {
-    const { S, hero } = this;
-    if (!hero) return '';
-    const key = `${S.ver} ${hero.id} ${'army' in target ? 'h' : 'o'}${target.id}`;
-    let text = this.forecasts.get(key);
-    if (text === undefined) {
-      if (this.forecasts.size > 50) this.forecasts.clear();
-      if ('army' in target) text = this.forecastText(heroSide(S, target, slotsOf(target.army)));
-      else if (OBJ[target.t]?.kind === 'monster' && !isFoe(S, this.pid, target.owner)) text = '';
-      else if (OBJ[target.t]?.kind === 'monster')
-        text = this.forecastText({ hero: null, stacks: splitNeutral(target) });
-      else if (Holdings.isTown(target) && isFoe(S, this.pid, target.owner)) {
-        const guest = Holdings.visitor(S, target);
-        const side = townDefenders(S, target, guest, guest ? slotsOf(guest.army) : [], slotsOf(target.garrison));
-        const worth = armyValue(target.garrison) + (guest ? armyValue(guest.army) : 0);
-        text = side.stacks.length > 0 ? this.forecastText(side, siegeOf(target, worth)) : 'Ворота открыты';
-      } else text = '';
-      this.forecasts.set(key, text);
-    }
-    return text;
+    return this.tips.forecastText(side, siege);
   }
 
   /** Who waits at the end of the plan, and how that would go. */
@@ -433,12 +401,12 @@ export class MapView implements GameView {
     const { plan, hero, S } = this;
     if (!plan || !hero) return '';
     if (plan.target && plan.kind !== 'meet' && 'owner' in plan.target && !('stacks' in plan.target)) {
-      const text = this.forecastOf(plan.target);
+      const text = this.tips.forecastOf(plan.target);
       if (text) return text;
     }
     const end = plan.steps.at(-1);
     const guard = end && monsterNear(S, hero.l, end.c, end.r);
-    return guard && this.vis[MapData.idx(S.map, guard.c, guard.r)] ? this.forecastOf(guard) : '';
+    return guard && this.vis[MapData.idx(S.map, guard.c, guard.r)] ? this.tips.forecastOf(guard) : '';
   }
 
   // ── Questions ──
@@ -447,158 +415,31 @@ export class MapView implements GameView {
     this.questions.openModal(title, lines, buttons, pick);
   }
 
-  /** A scene had come between a computer's hero and his answer. */
-  private answerForOthers(): void {
-    const { S } = this;
-    const { pending } = S;
-    const events =
-      pending?.kind === 'town'
-        ? Adventure.answerTown(S, false)
-        : answer(S, pending?.kind === 'choice' ? pending.ai : 'gold');
-    for (const event of events) if (event.t === 'battle') resolve(S, event);
-    this.ver = -1;
-  }
-
-  private askPending(): void {
-    const { S } = this;
-    const { pending } = S;
-    if (!pending) return;
-    if (pending.kind === 'town') {
-      const place = obj(S, pending.obj)!;
-      this.openModal(
-        place.name ?? OBJ[place.t]!.name,
-        [`Защитники: ${armyLine(place.garrison ?? []) || 'никого'}`, this.forecastOf(place)].filter(Boolean),
-        [
-          ['yes', 'На приступ'],
-          ['no', 'Отойти'],
-        ],
-        (id) => this.take(Adventure.answerTown(S, id === 'yes')),
-      );
-    } else if (pending.kind === 'chest')
-      this.openModal(
-        'Сундук',
-        ['Внутри золото. Можно оставить себе, а можно раздать людям: запомнят.'],
-        [
-          ['gold', `Золото ${pending.gold}`],
-          ['xp', `Опыт ${pending.xp}`],
-        ],
-        (id) => this.take(answer(S, id)),
-      );
-    else
-      this.openModal(
-        pending.title,
-        pending.lines,
-        pending.options.map(({ key, label, off }) => [key, label, off]),
-        (id) => this.take(answer(S, id)),
-      );
-  }
-
   // ── Ways ──
 
-  /** The way to a cell, as far as this player may know; nobody is betrayed whom he cannot see. */
+  get plan(): PlannedWay | null {
+    return this.journey.plan;
+  }
+  set plan(plan: PlannedWay | null) {
+    this.journey.plan = plan;
+  }
+  get moving(): { stop: boolean } | null {
+    return this.journey.moving;
+  }
+  set moving(moving: { stop: boolean } | null) {
+    this.journey.moving = moving;
+  }
+  get hoverPath(): Journey['hoverPath'] {
+    return this.journey.hoverPath;
+  }
+  set hoverPath(known: Journey['hoverPath']) {
+    this.journey.hoverPath = known;
+  }
   aim(c: number, r: number): PlannedWay | null {
-    const { hero, S, level, pid } = this;
-    if (!hero || hero.l !== level || this.moving || !MapData.inside(S.map, c, r)) return null;
-    const cell = MapData.idx(S.map, c, r);
-    if (!S.players[pid]!.seen[level]![cell]) return null;
-    this.refresh();
-    if (foeAt(S, hero, level, c, r) && !this.vis[cell]) return null;
-    const key = `${c} ${r} ${S.ver} ${hero.id} ${hero.steps}`;
-    if (this.hoverPath?.key !== key) this.hoverPath = { key, path: path(S, hero, c, r) };
-    return this.hoverPath.path;
+    return this.journey.aim(c, r);
   }
-
   go(): void {
-    const { plan, hero, S } = this;
-    if (!plan || !hero || this.moving || S.pending || !this.isFree) return;
-    if (plan.here && plan.target) {
-      this.plan = null;
-      if (plan.kind === 'meet') this.meet(hero, plan.target as Hero);
-      else this.take(Adventure.engage(S, hero, plan.target, plan.kind));
-      return;
-    }
-    if (plan.steps[0]?.day !== 0) {
-      this.ui.sfx('refuse');
-      this.ui.note('На сегодня хватит', INK.bad);
-      return;
-    }
-    this.moving = { stop: false };
-  }
-
-  private meet(hero: Hero, other: Hero): void {
-    this.ui.show(new ExchangeView(this.ui, this, hero, other, { allied: other.owner !== hero.owner }));
-  }
-
-  /** The next step of the plan: the rules take it at once, the picture follows. */
-  private stepOn(): void {
-    const { plan, hero, S, moving } = this;
-    const next = plan?.steps[0];
-    if (!plan || !hero || !next || next.day > 0 || moving?.stop) {
-      this.arrive();
-      return;
-    }
-    const { c, r, l } = hero;
-    const done = Adventure.step(S, hero, next.c, next.r);
-    if (!done.ok) {
-      if (done.why) this.ui.note(done.why, INK.bad);
-      this.plan = null;
-      this.arrive();
-      return;
-    }
-    plan.steps.shift();
-    this.ui.sfx(hero.boat !== null ? 'planks' : 'walk', 0.35);
-    if (hero.l !== l || Math.max(Math.abs(hero.c - c), Math.abs(hero.r - r)) > 1) {
-      // Gates throw one elsewhere.
-      this.plan = null;
-      this.take(done.ev);
-      this.centre();
-      this.arrive();
-      return;
-    }
-    this.ride = { hero: hero.id, dc: c - hero.c, dr: r - hero.r, frame: 1, left: 1, events: done.ev };
-  }
-
-  private rideOn(seconds: number): void {
-    const { ride, hero } = this;
-    if (!ride) return;
-    const before = ride.left;
-    ride.left -= seconds / stepSeconds / (ride.dc && ride.dr ? 1.3 : 1);
-    if (ride.left > 0 && hero) {
-      const share = ride.left / before;
-      ride.dc *= share;
-      ride.dr *= share;
-      ride.frame = 1 + (Math.floor(this.time * 11) % 4);
-      this.follow((hero.c + 0.5 + ride.dc) * T, (hero.r + 0.5 + ride.dr) * T);
-      return;
-    }
-    this.ride = null;
-    const { events } = ride;
-    const isHeldUp = events.some(({ t }) => ['battle', 'pending', 'town', 'read'].includes(t)) || this.S.scene !== null;
-    if (isHeldUp && this.moving) {
-      this.moving = null;
-      if (events.some(({ t }) => t === 'battle') || this.plan?.steps.length === 0) this.plan = null;
-    }
-    this.take(events);
-  }
-
-  /** The walk is over: whoever stands there is met, and the rest of the way waits for tomorrow. */
-  private arrive(): void {
-    const { plan, hero, S, moving } = this;
-    this.moving = null;
-    this.pickTheme();
-    if (!plan || !hero) return;
-    if (plan.steps.length > 0) {
-      const end = plan.steps.at(-1)!;
-      const goal = plan.target && 'army' in plan.target ? plan.target : end;
-      this.plan = moving?.stop ? null : path(S, hero, goal.c, goal.r);
-      return;
-    }
-    this.plan = null;
-    const { target, kind } = plan;
-    if (!target || kind === 'visit' || kind === 'walk') return;
-    if (Math.max(Math.abs(target.c - hero.c), Math.abs(target.r - hero.r)) > 1) return;
-    if (kind === 'meet') this.meet(hero, target as Hero);
-    else this.take(Adventure.engage(S, hero, target, kind));
+    this.journey.go();
   }
 
   // ── Orders ──
@@ -646,58 +487,10 @@ export class MapView implements GameView {
   }
 
   openBook(): void {
-    const { hero, ui } = this;
-    if (!hero || !this.isFree) return;
-    this.plan = null;
-    const road = Adventure.roadSpells(hero);
-    ui.show(
-      new BookView(ui, this, {
-        hero: { ...Heroes.battleHero(hero), mana: hero.mana },
-        known: Heroes.knownSpells(hero),
-        road,
-        startTab: 'road',
-        block: (id) => {
-          const spell = SPELLS[id]!;
-          if (spell.school !== 'road') return 'Только в бою';
-          return hero.mana < spell.mana ? 'Не хватает маны' : '';
-        },
-        pick: (id) => {
-          ui.show(this);
-          this.castRoad(id);
-        },
-      }),
-    );
+    this.book.open();
   }
-
   castRoad(id: string, argument?: number): void {
-    const { hero, S, ui } = this;
-    if (!hero) return;
-    if (id === 'moongate' && argument === undefined) {
-      const towns = Holdings.list(S, this.pid).slice(0, 5);
-      if (towns.length === 0) {
-        ui.note('Нет своего города', '#ff9080');
-        return;
-      }
-      this.openModal(
-        'Лунные врата',
-        ['Куда отправить героя?'],
-        towns.map((town) => [String(town.id), town.name]),
-        (town) => this.castRoad(id, Number(town)),
-      );
-      return;
-    }
-    const { ok, why = '', ev } = Adventure.castRoad(S, hero, id, argument);
-    if (!ok) {
-      ui.note(why, '#ff9080');
-      ui.sfx('refuse');
-      return;
-    }
-    ui.sfx(id as 'farsight');
-    ui.note(SPELLS[id]!.name, '#a0e0ff');
-    this.plan = null;
-    this.ver = -1;
-    this.take(ev);
-    this.centre();
+    this.book.cast(id, argument);
   }
 
   // ── Looking ──
@@ -711,37 +504,12 @@ export class MapView implements GameView {
   lookAt(c: number, r: number, level = this.level): void {
     if (level !== this.level) this.ver = -1;
     this.level = level;
-    this.moveCamera((c + 0.5) * T - this.view.w / 2, (r + 0.5) * T - this.view.h / 2);
+    this.eye.lookAt(c, r);
   }
   turnLevel(): void {
     this.level = (this.level + 1) % this.S.map.levels;
     this.ver = -1;
   }
-  private moveCamera(x: number, y: number): void {
-    const { S, view, camera } = this;
-    const fit = (at: number, size: number, room: number) =>
-      size <= room ? (size - room) / 2 : Math.max(-T, Math.min(size - room + T, at));
-    camera.x = Math.round(fit(x, S.map.w * T, view.w));
-    camera.y = Math.round(fit(y, S.map.h * T, view.h));
-  }
-  /** Keeps a point well inside the picture. */
-  follow(x: number, y: number): void {
-    const { camera, view } = this;
-    const [mx, my] = [190, 120];
-    const px = Math.min(Math.max(camera.x, x - view.w + mx), x - mx);
-    const py = Math.min(Math.max(camera.y, y - view.h + my), y - my);
-    this.moveCamera(px, py);
-  }
-  private readonly held = new Set<string>();
-  private scroll(seconds: number): void {
-    const { mouse, camera } = this;
-    const step = 760 * seconds;
-    const isMouse = this.still < 3 && !this.moving;
-    const dx = (isMouse && mouse.x >= 794 ? 1 : 0) - (isMouse && mouse.x <= 5 ? 1 : 0);
-    const dy = (isMouse && mouse.y >= 595 ? 1 : 0) - (isMouse && mouse.y <= 3 ? 1 : 0);
-    if (dx || dy) this.moveCamera(camera.x + dx * step, camera.y + dy * step);
-  }
-
   /** Pictures that depend on the state are made anew when it has changed. */
   refresh(): void {
     const { S, pid, level } = this;
@@ -773,7 +541,9 @@ export class MapView implements GameView {
     this.refresh();
     this.regions.clear();
     const { ctx } = g;
-    const { S, level, pid, vis, camera, view, time, ride, plan, hero } = this;
+    const { S, level, pid, vis, time, plan, hero } = this;
+    const { ride } = this.journey;
+    const { camera, view } = this.eye;
     this.painter.draw(ctx, {
       S,
       level,
@@ -793,7 +563,7 @@ export class MapView implements GameView {
     if (this.calendar) drawCalendar(g, S);
     this.drawTop(g);
     drawPanel(g, this);
-    if (S.scene && !this.ai && !this.ride) this.scenes.draw(g, S.scene, time);
+    if (this.isReading) this.scenes.draw(g, S.scene!, time);
     else if (this.scenes.sceneJournal) this.scenes.drawJournal(g);
     this.questions.drawModal(g);
     if (!this.questions.modal && !S.scene) this.drawInfo(g);
@@ -822,27 +592,12 @@ export class MapView implements GameView {
     if (moon) drawMoon(g.ctx, moon, 775, 3, 18);
   }
 
-  /** Whoever keeps the mouse still is told what lies there. */
-  private get hint(): string[] {
-    const { mouse, still, plan } = this;
-    if (this.scenes.sceneJournal || this.kingdom || this.calendar) return [];
-    if (still < 0.9 || plan || this.ai || this.moving || mouse.y < 24 || mouse.y >= panelTop) return [];
-    const { c, r } = this.cellAt(mouse.x, mouse.y);
-    const key = `${c} ${r} ${this.S.ver}`;
-    if (this.hinted.key !== key) {
-      const lines = this.linesAt(c, r);
-      this.hinted = { key, lines: lines.length > 1 ? lines : [] };
-    }
-    return this.hinted.lines;
-  }
-  private hinted = { key: '', lines: [] as string[] };
-
   drawInfo(g: Surface): void {
     const region = this.regions.at(this.mouse.x, this.mouse.y);
-    const text = region?.info?.() ?? this.info?.text ?? this.hint;
+    const text = region?.info?.() ?? this.info?.text ?? this.hands.hint;
     if (!text || text.length === 0) return;
     if (region) {
-      if (this.still > 0.35) drawTip(g, text, this.mouse.x, this.mouse.y - 14 * text.length - 34);
+      if (this.hands.rests) drawTip(g, text, this.mouse.x, this.mouse.y - 14 * text.length - 34);
       return;
     }
     const width = Math.max(...text.map((line, at) => g.measure(line, at ? { size: 10 } : { bold: true }))) + 20;
@@ -860,214 +615,18 @@ export class MapView implements GameView {
 
   // ── Mouse and keys ──
 
-  cellAt(x: number, y: number): { c: number; r: number } {
-    const { camera, view } = this;
-    return { c: Math.floor((x - view.x + camera.x) / T), r: Math.floor((y - view.y + camera.y) / T) };
-  }
-
-  setCursor(): void {
-    const { mouse, ui, S, pid, level } = this;
-    const { gfx } = ui;
-    if (mouse.y < 24 || mouse.y >= panelTop || this.questions.modal) {
-      gfx.cursor('arrow');
-      return;
-    }
-    if (this.ai) {
-      gfx.cursor('wait');
-      return;
-    }
-    const { c, r } = this.cellAt(mouse.x, mouse.y);
-    if (!MapData.inside(S.map, c, r)) {
-      gfx.cursor('arrow');
-      return;
-    }
-    if (heroAt(S, level, c, r)?.owner === pid || this.townUnder(c, r)) {
-      gfx.cursor('info');
-      return;
-    }
-    const way = this.aim(c, r);
-    const isKnown = S.players[pid]!.seen[level]![MapData.idx(S.map, c, r)] === 1;
-    if (!way) {
-      gfx.cursor(isKnown ? 'no' : 'arrow');
-      return;
-    }
-    const days = (way.steps.at(-1)?.day ?? 0) + 1;
-    if (['attack', 'duel', 'caravan'].includes(way.kind)) gfx.cursor('sword', 0, days > 1 ? days : 0);
-    else if (way.kind === 'visit' || way.kind === 'meet') gfx.cursor('hand', 0, days > 1 ? days : 0);
-    else gfx.cursor('step', 0, days);
-  }
-
-  /** The player's own town whose walls lie on the cell; its gate is a place to walk to. */
-  private townUnder(c: number, r: number): Town | null {
-    const { S, level, pid } = this;
-    const id = grid(S, level, pid).block[MapData.idx(S.map, c, r)] ?? 0;
-    const town = id ? Holdings.byId(S, id) : null;
-    return town?.owner === pid ? town : null;
-  }
-
   scenePointer(type: 'down' | 'up' | 'move', x: number, y: number, button: number): void {
     this.scenes.scenePointer(type, x, y, button);
   }
   sceneKey(code: string): void {
     this.scenes.sceneKey(code);
   }
-
   pointer(type: 'down' | 'up' | 'move', x: number, y: number, button: number): void {
-    if (type !== 'move' || Math.abs(x - this.mouse.x) + Math.abs(y - this.mouse.y) > 1) this.still = 0;
-    Object.assign(this.mouse, { x, y });
-    if (this.questions.modal) {
-      this.questions.pointer(type, x, y, button);
-      return;
-    }
-    if (this.S.scene && !this.ai && !this.ride) {
-      this.scenePointer(type, x, y, button);
-      return;
-    }
-    if (type === 'up') this.isPressed = this.isInfoHeld = false;
-    if (type === 'up' && button === 2) this.info = null;
-    if (this.scenes.sceneJournal && type === 'down') {
-      this.scenes.sceneJournal = false;
-      return;
-    }
-    if (y < 24 || y >= panelTop) {
-      if (!this.isInfoHeld) this.info = null;
-      const region = this.regions.pointer(this.ui.gfx, type, x, y, button);
-      if (type === 'down' && region?.drag) this.isPressed = true;
-      if (this.isPressed) this.regions.list.find(({ drag }) => drag)?.drag?.(x, y);
-      return;
-    }
-    this.regions.hot = null;
-    this.setCursor();
-    const { c, r } = this.cellAt(x, y);
-    if (type === 'move' && !this.isInfoHeld) this.info = null;
-    if (type !== 'down') return;
-    if (this.kingdom || this.calendar) {
-      this.kingdom = this.calendar = false;
-      return;
-    }
-    if (button === 2) {
-      this.isInfoHeld = true;
-      this.info = { text: this.linesAt(c, r) };
-    } else if (button === 0) this.clickCell(c, r);
+    this.hands.pointer(type, x, y, button);
   }
-
-  private linesAt(c: number, r: number): string[] {
-    const { S, level, pid, hero } = this;
-    if (!MapData.inside(S.map, c, r) || !S.players[pid]!.seen[level]![MapData.idx(S.map, c, r)])
-      return ['Неизвестная земля', 'Здесь ещё никто из ваших не был'];
-    const cell = MapData.idx(S.map, c, r);
-    const other = this.vis[cell] ? heroAt(S, level, c, r) : null;
-    if (other) return [...heroLines(S, other, pid), ...(isFoe(S, pid, other.owner) ? [this.forecastOf(other)] : [])];
-    const { entry, block } = grid(S, level, pid);
-    const object = obj(S, entry[cell] || block[cell]);
-    if (!object) return groundLines(S, level, c, r);
-    const forecast = this.forecastOf(object);
-    return [...placeLines(S, object, hero), ...(forecast ? [forecast] : [])];
-  }
-
-  private clickCell(c: number, r: number): void {
-    const { S, level, pid } = this;
-    if (this.moving) {
-      this.moving.stop = true;
-      return;
-    }
-    if (!this.isFree || !MapData.inside(S.map, c, r)) return;
-    const other = heroAt(S, level, c, r);
-    const town = this.townUnder(c, r);
-    if (town) {
-      this.openTown(town);
-      return;
-    }
-    if (other?.id === this.sel) {
-      const home = Holdings.list(S, pid).find((one) => Holdings.visitor(S, one) === other);
-      if (home) this.openTown(home);
-      else this.openHero(other);
-      return;
-    }
-    const last = this.plan?.target && 'army' in this.plan.target ? this.plan.target : this.plan?.steps.at(-1);
-    const isAgain = this.goal?.c === c && this.goal.r === r && this.plan !== null;
-    if (isAgain || (last && last.c === c && last.r === r && this.plan)) {
-      this.go();
-      return;
-    }
-    const way = this.aim(c, r);
-    if (!way && other?.owner === pid) {
-      this.select(other);
-      return;
-    }
-    this.goal = way ? { c, r } : null;
-    this.plan = way && { ...way, steps: [...way.steps] };
-    this.ui.sfx(way ? 'click' : 'refuse', 0.5);
-    if (way?.here) this.go();
-  }
-
-  private stepTo(dc: number, dr: number): void {
-    const { hero, S } = this;
-    if (!hero || !this.isFree) return;
-    const way = path(S, hero, hero.c + dc, hero.r + dr);
-    if (
-      !way ||
-      way.steps.length > 1 ||
-      (way.steps.length === 1 &&
-        stepCost(S, hero, grid(S, hero.l), hero.l, hero.c + dc, hero.r + dr) <= 0 &&
-        way.kind === 'walk')
-    )
-      return;
-    this.plan = way;
-    this.go();
-  }
-
   key(code: string): void {
-    if (this.questions.modal) {
-      this.questions.key(code);
-      return;
-    }
-    if (this.S.scene && !this.ai && !this.ride) {
-      this.sceneKey(code);
-      return;
-    }
-    const pads: Readonly<Record<string, readonly [number, number]>> = {
-      Numpad8: [0, -1],
-      Numpad2: [0, 1],
-      Numpad4: [-1, 0],
-      Numpad6: [1, 0],
-      Numpad7: [-1, -1],
-      Numpad9: [1, -1],
-      Numpad1: [-1, 1],
-      Numpad3: [1, 1],
-    };
-    const arrows: Readonly<Record<string, readonly [number, number]>> = {
-      ArrowUp: [0, -1],
-      ArrowDown: [0, 1],
-      ArrowLeft: [-1, 0],
-      ArrowRight: [1, 0],
-    };
-    const { camera } = this;
-    if (pads[code]) this.stepTo(...(pads[code] as [number, number]));
-    else if (arrows[code]) this.moveCamera(camera.x + arrows[code][0] * T * 2, camera.y + arrows[code][1] * T * 2);
-    else if (this.moving) this.moving.stop = true;
-    else if (code === 'KeyL') this.scenes.sceneJournal = !this.scenes.sceneJournal;
-    else this.orders[code]?.();
+    this.hands.key(code);
   }
-  private readonly orders: Readonly<Record<string, () => void>> = {
-    Enter: () => this.go(),
-    Space: () => this.go(),
-    KeyG: () => this.go(),
-    KeyN: () => this.nextHero(),
-    Tab: () => this.nextHero(),
-    KeyE: () => this.askEnd(),
-    KeyB: () => this.openBook(),
-    KeyD: () => this.dig(),
-    KeyK: () => this.toggle('kingdom'),
-    KeyC: () => this.toggle('calendar'),
-    KeyH: () => this.hero && this.openHero(this.hero),
-    KeyU: () => this.S.map.levels > 1 && this.turnLevel(),
-    KeyT: () => {
-      const [town] = Holdings.list(this.S, this.pid);
-      if (town) this.openTown(town);
-    },
-  };
-
   back(): boolean {
     const { questions } = this;
     if (this.kingdom || this.calendar || this.scenes.sceneJournal) {

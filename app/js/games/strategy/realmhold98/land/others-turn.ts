@@ -52,7 +52,7 @@ export class OthersTurn {
     if (this.parade) {
       for (this.rest += seconds * ticks; this.rest >= 1 && this.parade.rider; this.rest--) this.parade.step();
       const { rider } = this.parade;
-      if (rider) map.follow((rider.x + 0.5) * T, (rider.y + 0.5) * T);
+      if (rider) map.eye.follow((rider.x + 0.5) * T, (rider.y + 0.5) * T);
       else this.end();
       return;
     }

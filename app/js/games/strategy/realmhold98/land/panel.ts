@@ -28,7 +28,8 @@ export function drawPanel(g: Surface, map: MapView): void {
 function drawMini(g: Surface, map: MapView): void {
   const { ctx } = g;
   const { x, y, size } = small;
-  const { S, mini, camera, view, regions } = map;
+  const { S, mini, regions } = map;
+  const { camera, view } = map.eye;
   const scale = size / Math.max(S.map.w, S.map.h);
   const [w, h] = [S.map.w * scale, S.map.h * scale];
   const [left, top] = [x + (size - w) / 2, y + (size - h) / 2];

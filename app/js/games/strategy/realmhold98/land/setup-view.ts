@@ -154,7 +154,7 @@ export class SetupView implements View {
       g.ctx.drawImage(this.preview, 634, 64, this.preview.width * scale, this.preview.height * scale);
     }
     this.goals.slice(0, 3).forEach((line, at) => {
-      g.text(line, 326, 190 + at * 15, { size: 10, color: at === 0 ? INK.good : INK.news });
+      g.text(line, 326, 190 + at * 15, { size: 10, color: line.startsWith('Победа') ? INK.good : INK.news });
     });
     drawSlots(
       g,

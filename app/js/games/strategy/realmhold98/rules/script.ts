@@ -10,6 +10,7 @@ import * as Holdings from './holdings.ts';
 import * as MapData from './map-data.ts';
 import { find } from './path.ts';
 import { byTag, isFoe, remove } from './realm.ts';
+import { reveal } from './sight.ts';
 import type {
   GameEvent,
   GameState,
@@ -438,6 +439,10 @@ const commands: Readonly<Record<string, (call: Call) => void>> = {
       if (event.on === 'defeat' && event.tag === tag && !state.script.done.includes(index))
         state.script.done.push(index);
     });
+  },
+  show: ({ state, words: [tag = '', reach = '4'] }) => {
+    const place = byTag(state, tag);
+    if (place) for (const { id } of state.players) reveal(state, id, place.l, place.c, place.r, Number(reach));
   },
   contract: ({ state, run, words }) => void Contracts.grant(state, run.player, words),
   finishGame,

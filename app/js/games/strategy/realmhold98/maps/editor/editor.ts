@@ -2,21 +2,16 @@ import type { Lifetime } from '#lib/lifetime.ts';
 import { make } from '#lib/make.ts';
 import { mapStore } from '../../front/slots.ts';
 import type { UI } from '../../front/ui.ts';
-import { T } from '../../land/ground.ts';
-import { MapPainter } from '../../land/painter.ts';
-import { paintPictures, preparePlaces } from '../../land/pictures.ts';
-import { minimap } from '../../land/sprites.ts';
+import { preparePlaces } from '../../land/pictures.ts';
 import { emptyArmy } from '../../rules/armies.ts';
 import * as MapData from '../../rules/map-data.ts';
 import * as MapFile from '../../rules/map-file.ts';
-import type { FactionId, GameState, Hero, MapDocument, MapObject, Mood, PlacedHero } from '../../rules/types.ts';
+import type { FactionId, MapDocument, MapObject, Mood, PlacedHero } from '../../rules/types.ts';
 import { ARTIFACTS } from '../../tables/artifacts.ts';
-import { CLASSES } from '../../tables/factions.ts';
-import { HEROES } from '../../tables/heroes.ts';
 import { OBJ } from '../../tables/objects.ts';
 import { SPELLS } from '../../tables/spells.ts';
-import { draw as drawText } from '../../view/font.ts';
 import { askGoals, askMap, askNew, askOpen, askScenes } from './dialogs.ts';
+import { EditorLand } from './land.ts';
 import { renderPalette, type Tab } from './palette.ts';
 import { button, note } from './parts.ts';
 import { renderProperties } from './properties.ts';
@@ -32,7 +27,7 @@ export interface Selection {
   obj?: MapObject;
   hero?: PlacedHero;
 }
-interface Cell {
+export interface Cell {
   c: number;
   r: number;
 }
@@ -85,26 +80,20 @@ export class Editor {
   placeOwner = 0;
   readonly dialogs: (() => void)[] = [];
   private readonly life: Lifetime;
-  private readonly canvas = make('canvas');
-  private readonly mini = make('canvas', 'mini');
   private readonly palette = make('div', 'palette');
   private readonly properties = make('div', 'properties');
   private readonly status = make('div', 'status', 'Готово');
   private readonly title = make('div', 'title');
-  private readonly area = make('div', 'area');
   private readonly levelButton: HTMLButtonElement;
-  private readonly painter: MapPainter;
-  private readonly camera = { x: 0, y: 0 };
+  private readonly land: EditorLand;
   private readonly file = make('input');
   private readonly keys = new Set<string>();
-  private time = 0;
   private isPainting = false;
-  private miniAge = 1;
 
   constructor(root: HTMLElement, ui: UI) {
     this.ui = ui;
     this.life = ui.life.child();
-    this.painter = new MapPainter(ui.figures);
+    this.land = new EditorLand(this, this.life);
     this.levelButton = button('Один уровень', () => this.turnLevel());
     const bar = make(
       'div',
@@ -131,32 +120,19 @@ export class Editor {
     this.file.accept = '.r98m';
     this.file.hidden = true;
     this.file.addEventListener('change', () => void this.importFile());
-    this.area.append(this.canvas);
-    const right = make('div', 'right', this.mini, this.properties);
+    const right = make('div', 'right', this.land.mini, this.properties);
     this.element.tabIndex = 0;
-    this.element.append(bar, this.title, this.palette, this.area, right, this.status, this.file);
+    this.element.append(bar, this.title, this.palette, this.land.area, right, this.status, this.file);
     root.append(this.element);
     this.life.onEnd(() => this.element.remove());
     const { signal } = this.life;
-    this.canvas.addEventListener('pointerdown', (event) => this.down(event), { signal });
-    this.canvas.addEventListener('pointermove', (event) => this.move(event), { signal });
-    this.canvas.addEventListener('pointerup', () => this.up(), { signal });
-    this.canvas.addEventListener('contextmenu', (event) => event.preventDefault(), { signal });
-    this.canvas.addEventListener(
-      'wheel',
-      (event) => {
-        event.preventDefault();
-        this.scrollTo(this.camera.x + event.deltaX, this.camera.y + event.deltaY);
-      },
-      { signal, passive: false },
-    );
-    for (const type of ['pointerdown', 'pointermove'] as const)
-      this.mini.addEventListener(type, (event) => event.buttons && this.goMini(event), { signal });
+    const { canvas } = this.land;
+    canvas.addEventListener('pointerdown', (event) => this.down(event), { signal });
+    canvas.addEventListener('pointermove', (event) => this.move(event), { signal });
+    canvas.addEventListener('pointerup', () => this.up(), { signal });
+    canvas.addEventListener('contextmenu', (event) => event.preventDefault(), { signal });
     this.element.addEventListener('keydown', (event) => this.key(event), { signal });
     this.element.addEventListener('keyup', ({ code }) => void this.keys.delete(code), { signal });
-    const observer = new ResizeObserver(() => this.resize());
-    observer.observe(this.area);
-    this.life.onEnd(() => observer.disconnect());
     this.setDoc(MapFile.blank());
     this.element.focus();
   }
@@ -174,10 +150,10 @@ export class Editor {
     this.issues = [];
     this.tool = { kind: 'select' };
     this.lastCell = null;
-    this.painter.chunks.clear();
+    this.land.clear();
     preparePlaces(document.map.objs);
     this.say('Готово');
-    this.scrollTo(0, 0);
+    this.land.scrollTo(0, 0);
     this.refresh();
   }
 
@@ -239,7 +215,7 @@ export class Editor {
     this.doc = MapFile.read(text);
     this.sel = null;
     this.level = Math.min(this.level, this.doc.map.levels - 1);
-    this.painter.chunks.clear();
+    this.land.clear();
     this.dirty = true;
     this.refresh();
   }
@@ -346,16 +322,9 @@ export class Editor {
       if (this.fillMode) MapFile.fill(doc.map, level, tool.id, c, r);
       else MapFile.brush(doc.map, level, tool.id, c, r, brush);
     } else if (tool.kind === 'field') MapFile.brushField(doc.map, level, tool.id, c, r, brush);
-    if (this.fillMode) this.painter.chunks.clear();
-    else this.repaint(c, r, Math.floor(brush / 2));
+    if (this.fillMode) this.land.clear();
+    else this.land.repaint(c, r, Math.floor(brush / 2));
   }
-  private repaint(c: number, r: number, half = 0): void {
-    for (const dr of [-half - 2, 0, half + 2])
-      for (const dc of [-half - 2, 0, half + 2])
-        this.painter.chunks.delete(`${this.level}:${Math.floor((c + dc) / 8)},${Math.floor((r + dr) / 8)}`);
-    this.miniAge = 1;
-  }
-
   placeObject(t: string, { c, r }: Cell, extra: Partial<MapObject> = {}): MapObject | null {
     const why = MapFile.whyNot(this.doc, t, c, r, this.level);
     if (why) {
@@ -454,7 +423,7 @@ export class Editor {
     this.snapshot();
     if (tool.kind === 'road') MapData.road(doc.map, level, tool.v, points);
     else MapFile.river(doc.map, level, tool.v, points);
-    for (const [c, r] of MapData.lineOf(...points)) this.repaint(c, r, 1);
+    for (const [c, r] of MapData.lineOf(...points)) this.land.repaint(c, r, 1);
   }
 
   addGuard(object: MapObject): void {
@@ -513,7 +482,7 @@ export class Editor {
     renderPalette(this, this.palette);
     renderProperties(this, this.properties);
     this.levelButton.textContent = this.doc.map.levels < 2 ? 'Один уровень' : this.level ? 'Подлунье' : 'Поверхность';
-    this.miniAge = 1;
+    this.land.refresh();
     this.drawTitle();
   }
   private drawTitle(): void {
@@ -527,140 +496,15 @@ export class Editor {
   }
   goTo(c: number, r: number, l?: number): void {
     if (l !== undefined && l >= 0 && l < this.doc.map.levels) this.level = l;
-    this.scrollTo((c + 0.5) * T - this.canvas.width / 2, (r + 0.5) * T - this.canvas.height / 2);
+    this.land.lookAt(c, r);
     this.refresh();
   }
-  private scrollTo(x: number, y: number): void {
-    const { w, h } = this.doc.map;
-    this.camera.x = Math.round(Math.max(0, Math.min(Math.max(0, w * T - this.canvas.width), x)));
-    this.camera.y = Math.round(Math.max(0, Math.min(Math.max(0, h * T - this.canvas.height), y)));
-  }
-  private goMini(event: PointerEvent): void {
-    const { w, h } = this.doc.map;
-    const scale = 128 / Math.max(w, h);
-    const box = this.mini.getBoundingClientRect();
-    const [x, y] = [((event.clientX - box.left) * 128) / box.width, ((event.clientY - box.top) * 128) / box.height];
-    const [left, top] = [(128 - w * scale) / 2, (128 - h * scale) / 2];
-    this.scrollTo(((x - left) / scale) * T - this.canvas.width / 2, ((y - top) / scale) * T - this.canvas.height / 2);
-  }
-  private resize(): void {
-    const { clientWidth, clientHeight } = this.area;
-    this.canvas.width = Math.max(64, clientWidth);
-    this.canvas.height = Math.max(64, clientHeight);
-    this.scrollTo(this.camera.x, this.camera.y);
-  }
-
-  /** A state with which the map can be drawn: everybody sees everything. */
-  private get state(): GameState {
-    const { doc } = this;
-    const heroes = doc.heroes.map((hero, id) => {
-      const cls = (hero.hid && HEROES[hero.hid]?.cls) || 'captain';
-      return {
-        ...hero,
-        l: hero.l ?? 0,
-        id,
-        cls,
-        faction: CLASSES[cls]!.faction,
-        alive: true,
-        boat: null,
-        dir: 1,
-      } as unknown as Hero;
-    });
-    return {
-      map: doc.map,
-      players: doc.players.map((_, id) => ({ id, color: id, seen: [] })),
-      heroes,
-      caravans: [],
-      ver: 0,
-    } as unknown as GameState;
-  }
-
   frame(seconds: number): void {
-    this.time += seconds;
-    paintPictures(4);
-    this.ui.figures.paint(3);
-    const step = 900 * seconds;
-    const held = (code: string) => (this.keys.has(code) ? step : 0);
-    const [dx, dy] = [held('ArrowRight') - held('ArrowLeft'), held('ArrowDown') - held('ArrowUp')];
-    if (dx || dy) this.scrollTo(this.camera.x + dx, this.camera.y + dy);
-    const { canvas, camera, level } = this;
-    const pen = canvas.getContext('2d')!;
-    const S = this.state;
-    this.painter.draw(pen, {
-      S,
-      level,
-      pid: -1,
-      inSight: [],
-      camera,
-      view: { x: 0, y: 0, w: canvas.width, h: canvas.height },
-      time: this.time,
-      text: (text, x, y) => void drawText(pen, 'bold', text, x, y, '#ffffff'),
-    });
-    this.drawMarks(pen);
-    this.miniAge += seconds;
-    if (this.miniAge > 0.5) this.drawMini(S);
-  }
-
-  private drawMarks(pen: CanvasRenderingContext2D): void {
-    const { camera, sel, line, dragging, doc, canvas } = this;
-    const frame = (c: number, r: number, colour: string) => {
-      pen.strokeStyle = colour;
-      pen.strokeRect(c * T - camera.x + 0.5, r * T - camera.y + 0.5, T - 1, T - 1);
-    };
-    pen.lineWidth = 1;
-    if (this.showGrid) {
-      pen.strokeStyle = 'rgba(255,255,255,0.16)';
-      pen.beginPath();
-      for (let x = -(camera.x % T); x < canvas.width; x += T) pen.rect(x, 0, 0, canvas.height);
-      for (let y = -(camera.y % T); y < canvas.height; y += T) pen.rect(0, y, canvas.width, 0);
-      pen.stroke();
-    }
-    const [dc, dr] = dragging ? [dragging.to.c - dragging.from.c, dragging.to.r - dragging.from.r] : [0, 0];
-    if (sel?.hero) frame(sel.hero.c + dc, sel.hero.r + dr, '#ffffff');
-    if (sel?.obj) {
-      for (const { c, r } of MapData.cells(sel.obj)) frame(c + dc, r + dr, '#ffffff');
-      const door = MapData.entry(sel.obj);
-      pen.fillStyle = 'rgba(255,240,80,0.5)';
-      if (door) pen.fillRect((door.c + dc) * T - camera.x + 8, (door.r + dr) * T - camera.y + 8, 16, 16);
-    }
-    if (line)
-      for (const [c, r] of MapData.lineOf([line.from.c, line.from.r], [line.to.c, line.to.r])) frame(c, r, '#ffe060');
-    if (this.lastCell && MapData.inside(doc.map, this.lastCell.c, this.lastCell.r) && !sel)
-      frame(this.lastCell.c, this.lastCell.r, 'rgba(255,224,96,0.7)');
-  }
-
-  private drawMini(S: GameState): void {
-    this.miniAge = 0;
-    const { w, h } = this.doc.map;
-    this.mini.width = this.mini.height = 128;
-    const pen = this.mini.getContext('2d')!;
-    const scale = 128 / Math.max(w, h);
-    const [left, top] = [(128 - w * scale) / 2, (128 - h * scale) / 2];
-    pen.fillStyle = '#000000';
-    pen.fillRect(0, 0, 128, 128);
-    pen.imageSmoothingEnabled = false;
-    const all = new Uint8Array(w * h).fill(1);
-    pen.drawImage(minimap({ ...S, heroes: [] }, this.level, -1, all), left, top, w * scale, h * scale);
-    pen.strokeStyle = '#ffffff';
-    const { camera, canvas } = this;
-    pen.strokeRect(
-      left + (camera.x / T) * scale,
-      top + (camera.y / T) * scale,
-      Math.min(w, canvas.width / T) * scale,
-      Math.min(h, canvas.height / T) * scale,
-    );
+    this.land.frame(seconds, this.keys);
   }
 
   // ── Pointer and keys ──
 
-  private cellOf(event: PointerEvent): Cell {
-    const box = this.canvas.getBoundingClientRect();
-    const at = (client: number, start: number, size: number, pixels: number) => ((client - start) * pixels) / size;
-    return {
-      c: Math.floor((at(event.clientX, box.left, box.width, this.canvas.width) + this.camera.x) / T),
-      r: Math.floor((at(event.clientY, box.top, box.height, this.canvas.height) + this.camera.y) / T),
-    };
-  }
   private down(event: PointerEvent): void {
     this.element.focus({ preventScroll: true });
     if (event.button === 2) {
@@ -668,7 +512,7 @@ export class Editor {
       this.refresh();
       return;
     }
-    const cell = this.cellOf(event);
+    const cell = this.land.cellOf(event);
     const { tool, doc } = this;
     if (event.button !== 0 || !MapData.inside(doc.map, cell.c, cell.r)) return;
     this.lastCell = cell;
@@ -706,7 +550,7 @@ export class Editor {
     }
   }
   private move(event: PointerEvent): void {
-    const cell = this.cellOf(event);
+    const cell = this.land.cellOf(event);
     if (this.dragging) this.dragging.to = cell;
     if (this.line) this.line.to = cell;
     if (this.isPainting && event.buttons & 1) this.paintAt(cell);
