@@ -1,7 +1,7 @@
 /** More that people ask of somebody who is passing anyway: most of it begins where another errand has ended. */
 export const favourTalks = `
 === voice
-? told_voice_line,at>0,!on:notela,!on:somebody,!done:somebody -> thursday
+? told_voice_line,done:stop20,!on:notela,!on:somebody,!done:somebody -> thursday
 ? somebody=3,!on:notela -> found
 ? done:somebody,!on:notela,!done:notela -> busy
 # thursday
@@ -348,11 +348,11 @@ export const favourTalks = `
 @train Стоянка затягивается. Часовщик улыбается, и минутная стрелка не хочет мешать.
 
 === velia
-? told_velia_map,at>0,!on:lost,!done:lost -> never
+? told_velia_map,at>1,!on:lost,!done:lost -> never
 ? lost=1 -> paper
 ? done:lost -> after
 # never
-Тридцать шесть лет, и ни разу не заблудилась. Подруги рассказывают: «Свернула не туда, познакомилась». А я всегда сворачиваю туда. Достаньте мне карту. Плохую. Чтобы человек рисовал и отвлекался.
+Вчера нарочно зажмурилась и пошла. Сорок шагов. Открываю глаза и знаю, где я. Достаньте мне карту. Плохую. Чтобы человек рисовал и отвлекался.
 ! quest lost
 # paper
 Это север? Внизу? А это что, собака? Она в масштабе? Какая ужасная карта. Какая прекрасная. Засеките время, я пошла.
@@ -398,7 +398,7 @@ export const favourTalks = `
 ! quest stone 2
 
 === lutessa
-? told_lutessa_string,date>0,!on:string,!done:string -> dream
+? told_lutessa_string,won_captain,!on:string,!done:string -> dream
 ? string=1 -> every
 ? done:string -> after
 # dream
