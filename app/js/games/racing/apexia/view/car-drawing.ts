@@ -177,9 +177,12 @@ export class CarDrawing {
     const body = own?.part ?? mesh.lods[lod]![0]!;
     const cut = own?.cut ?? mesh.cuts[lod]!;
     gpu.drawPart(body, 0, cut);
+    // Below a roof there is shade, or everybody looks like a ghost behind the glass.
+    const shade = mesh.car.sh.open ? 0 : 0.5;
     if (state.inside) this.drawInside(mesh, state, model);
     else {
       if (lod === 0) {
+        gl.uniform1f(u.uInside!, shade);
         gpu.draw(mesh.cock);
         gl.uniformMatrix4fv(
           u.uModel!,
@@ -187,13 +190,16 @@ export class CarDrawing {
           M4.mul(model, steerPose(scratch, mesh.cockpit, state.steer ?? 0), this.part),
         );
         gpu.draw(mesh.swheel);
+        gl.uniform1f(u.uInside!, 0);
         gl.uniformMatrix4fv(u.uModel!, false, model);
       }
       if (cut < body.count) this.glassQ.push({ mesh: [body], model, first: cut, d, state });
     }
     if (state.driver && lod === 0) {
       pose(state.driver, mesh.cockpit, state.steer ?? 0, !!state.inside);
+      gl.uniform1f(u.uInside!, state.inside ? 0 : shade);
       this.drawFigure(state.driver, model, !state.inside);
+      gl.uniform1f(u.uInside!, 0);
       this.bindCarLook(mesh, state);
     }
     if (mesh.lamp && lod < 2) {
@@ -332,7 +338,6 @@ export class CarDrawing {
     const place = (matrix: Matrix) => gl.uniformMatrix4fv(u.uModel!, false, M4.mul(model, matrix, this.part));
     gl.uniform3f(u.uPaint1!, 0.2, 0.2, 0.21);
     gl.uniform3f(u.uPaint2!, 0.2, 0.2, 0.21);
-    gl.uniform1f(u.uInside!, 1);
     gl.cullFace(gl.FRONT);
     gpu.drawPart(mesh.lods[0]![0]!, 0, mesh.cuts[0]);
     gl.cullFace(gl.BACK);
@@ -367,7 +372,6 @@ export class CarDrawing {
       place(dialPose(scratch, cockpit.face, dial, degrees));
       gpu.draw(needle);
     }
-    gl.uniform1f(u.uInside!, 0);
   }
 
   /** Glass comes last, the farthest first. */

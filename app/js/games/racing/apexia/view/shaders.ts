@@ -252,7 +252,7 @@ void main() {
   c = mix(c, vec3(0.13, 0.10, 0.065), dirt * 0.85);
   shine *= 1.0 - dirt * 0.9;
   vec3 light = lightAt(vPos, n, here, 0.0);
-  light += flood(n) * uFlood;
+  light = light * (1.0 - uInside) + flood(n) * uFlood;
   vec3 lit = c * light;
   if (shine > 0.0) {
     vec3 r = reflect(v, n);
