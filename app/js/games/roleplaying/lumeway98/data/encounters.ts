@@ -26,7 +26,7 @@ export const ENCOUNTERS: Readonly<Record<string, Encounter>> = {
   sleep_low: { enemies: ['snore:2', 'yawn:2'], bg: 'coach' },
   dash_a: { enemies: ['dashkin:3', 'dashkin:3'], bg: 'coach' },
   dash_b: { enemies: ['dashkin:4', 'cartkin:4'], bg: 'luggage' },
-  dash_c: { enemies: ['twins:5', 'dashkin:4', 'twins:5'], bg: 'luggage' },
+  dash_c: { enemies: ['twins:9', 'aunt:9', 'dashkin:9'], bg: 'luggage', music: 'boss', noFlee: true },
   kettle_a: { enemies: ['kettle:3', 'teabag:3'], bg: 'diner' },
   kettle_b: { enemies: ['kettle:5', 'holder:5', 'kettle:5'], bg: 'diner' },
   aunt: { enemies: ['dashkin:3', 'aunt:4', 'dashkin:3'], bg: 'luggage', music: 'boss' },

@@ -30,6 +30,10 @@ export type TalkPage = Page<Reply>;
 const isLasting = ({ conds }: { conds: readonly string[] }): boolean =>
   conds.every((condition) => /^done:(?!last)/.test(condition));
 
+/** What somebody says because a quest leads to them. */
+const isWaiting = ({ conds }: { conds: readonly string[] }): boolean =>
+  conds.some((condition) => Object.hasOwn(QUESTS, /^(\w+)=\d+$/.exec(condition)?.[1] ?? ''));
+
 /** Puts what people say later before what they always say. */
 function withLater(talks: Record<string, Talk<Reply>>): Record<string, Talk<Reply>> {
   for (const [id, words] of Object.entries(laterWords)) {
@@ -61,8 +65,7 @@ function withFirst(talks: Record<string, Talk<Reply>>, reason: string, text: str
     const named = starts.map((start) => ({ ...start, node: own(start.node) }));
     const before = talks[id]?.starts ?? [];
     // Nobody looks back on one errand while another waits for their answer.
-    const waiting = before.findIndex((start) => !start.node.startsWith('errand_') || isLasting(start));
-    const at = waiting < 0 ? before.length : waiting;
+    const at = before.findLastIndex(isWaiting) + 1;
     talks[id] = {
       starts: [
         ...named.filter((start) => !isLasting(start)),
