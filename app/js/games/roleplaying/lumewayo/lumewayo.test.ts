@@ -480,6 +480,17 @@ test('a full disk keeps the heroes that are there', () => {
   ).toMatchObject({ lvl: 10, name: 'новенький' });
 });
 
+test('an evening that did not fit is remembered, and written once there is room', () => {
+  const page = memory(9000);
+  const store = new HeroStore(page);
+  const hero = { ...newSheet({ name: 'Мирта' }), id: 'h1' };
+  store.save(hero);
+  page.map.set('other', 'x'.repeat(9000));
+  expect([store.save({ ...hero, credits: 77 }), store.load('h1')?.credits, store.retry()]).toEqual([false, 77, true]);
+  page.map.delete('other');
+  expect([store.retry(), new HeroStore(page).load('h1')?.credits]).toEqual([false, 77]);
+});
+
 test('looks, poses and differences', () => {
   expect(heroParts('human', 'bulwark', { hair: 11 }, 5).map(({ id }) => id)).toEqual(['part_hair3', 'part_w_b3']);
   const pose = [0.1, 0.2, 0.3, Math.sqrt(0.86), 1, 2, 3, 0];

@@ -212,10 +212,14 @@ const hearers: Readonly<Record<string, Hearer>> = {
   ghost(ui, _, actor, isMine) {
     if (isMine) ui.ears.play('ghost', actor);
   },
-  release: (ui, _, actor) => ui.ears.play('revive', actor),
-  revived(ui, _, actor) {
+  release(ui, _, actor, isMine) {
+    ui.ears.play('revive', actor);
+    if (isMine) tellWear(ui);
+  },
+  revived(ui, _, actor, isMine) {
     if (actor) ui.sparks.wave([actor.x, actor.y, actor.z], ui.time, [0.6, 1, 0.8], 6);
     ui.ears.play('revive', actor);
+    if (isMine) tellWear(ui);
   },
   levelUp(ui, { lvl }, actor, isMine) {
     if (!actor) return;
@@ -375,6 +379,17 @@ const hearers: Readonly<Record<string, Hearer>> = {
   jump: (ui, _, actor, isMine) => isMine && ui.ears.play('jump', actor),
   land: (ui, _, actor, isMine) => isMine && ui.ears.play('land', actor),
 };
+
+/** Clothes suffer from falls, and torn ones help nobody: better said before one wonders. */
+function tellWear(ui: UI): void {
+  const least = Math.min(100, ...Object.values(ui.hero.sheet.gear).map(({ dur }) => dur));
+  if (least <= 30)
+    told(
+      ui,
+      `${least ? 'Одежда держится на честном слове' : 'Одежда порвалась и не греет'}. Её чинят торговцы`,
+      '#ff9a6a',
+    );
+}
 
 function ready(ui: UI, id: string): void {
   const quest = QUESTS[id]!;

@@ -26,6 +26,8 @@ export class Lobby {
     sel: '',
     confirm: false,
   };
+  /** Somebody's evening is only remembered, not written. */
+  isDiskFull = false;
   heroes: (Sheet & { id: string })[] = [];
   readonly places = new Map<string, string>();
   private readonly ui: UI;
@@ -36,6 +38,7 @@ export class Lobby {
 
   enterFront(mode: 'select' | 'create'): void {
     this.ui.mode = mode;
+    this.isDiskFull = this.ui.store.retry();
     this.heroes = this.ui.store.list();
     this.places.clear();
     for (const { id } of this.heroes) this.places.set(id, placeName(this.ui, id));

@@ -52,6 +52,14 @@ export function drawSelect(ui: UI, w: number, h: number): void {
   }
   const chosen = heroes.find(({ id }) => id === front.sel);
   if (chosen) hud.text(`${chosen.name}: ${ago(chosen.savedAt)}`, w / 2, h - 92, '#e8ecf4', { align: 'center' });
+  if (ui.lobby.isDiskFull)
+    hud.text(
+      'На диске нет места. Последний вечер помнится, пока игра открыта: освободите место и зайдите сюда снова',
+      w / 2,
+      h - 112,
+      '#ff8a7a',
+      { align: 'center' },
+    );
   const y = h - 64;
   if (front.confirm) {
     hud.panel(w / 2 - 180, y - 70, 360, 84);
