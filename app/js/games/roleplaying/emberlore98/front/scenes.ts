@@ -1180,6 +1180,47 @@ export const scenes: Readonly<Record<string, Scene>> = {
     ] as const)
       person(c, x * W, y * H, s * (H / 460), '#07060a');
   },
+  butcher: (c, W, H) => {
+    sky(c, W, H, [
+      [0, '#7aa4c4'],
+      [0.6, '#f0e0b8'],
+      [1, '#6a8a4a'],
+    ]);
+    clouds(c, W, H, 'rgba(255,255,255,0.5)', 7, 31, 0.35);
+    mountains(c, W, H, 0.62 * H, 0.06 * H, '#8aa878', 8, 3);
+    c.fillStyle = '#7a9a50';
+    c.fillRect(0, 0.7 * H, W, 0.3 * H);
+    c.fillStyle = '#e8dcc0';
+    c.fillRect(0.22 * W, 0.34 * H, 0.56 * W, 0.44 * H);
+    c.fillStyle = '#6a4426';
+    for (const x of [0.22, 0.36, 0.62, 0.765]) c.fillRect(x * W, 0.34 * H, 0.015 * W, 0.44 * H);
+    shape(c, '#8a4430', [0.17 * W, 0.36 * H], [0.29 * W, 0.15 * H], [0.71 * W, 0.15 * H], [0.83 * W, 0.36 * H]);
+    // Four boards have hung here, each over the last.
+    for (const [turn, colour] of [
+      [-0.05, '#8a2a24'],
+      [0.035, '#e8e4d8'],
+      [-0.015, '#a83a30'],
+    ] as const) {
+      c.save();
+      c.translate(0.5 * W, 0.41 * H);
+      c.rotate(turn);
+      c.fillStyle = colour;
+      c.fillRect(-0.12 * W, -0.045 * H, 0.24 * W, 0.09 * H);
+      c.restore();
+    }
+    c.fillStyle = '#f4ecd8';
+    c.fillRect(0.488 * W, 0.382 * H, 0.024 * W, 0.056 * H);
+    c.fillRect(0.477 * W, 0.398 * H, 0.046 * W, 0.024 * H);
+    c.fillStyle = '#3a2416';
+    c.fillRect(0.455 * W, 0.52 * H, 0.09 * W, 0.26 * H);
+    for (const [x, s] of [
+      [0.34, 1],
+      [0.41, 0.8],
+      [0.6, 0.72],
+      [0.66, 1.15],
+    ] as const)
+      person(c, x * W, 0.85 * H, s * (H / 460), '#2a2a1c');
+  },
   library: (c, W, H) => {
     sky(c, W, H, [
       [0, '#120e14'],

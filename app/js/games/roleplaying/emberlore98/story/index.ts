@@ -6,6 +6,7 @@ import { banter } from './banter.ts';
 import { branch, branchSetup } from './branch.ts';
 import { city } from './city.ts';
 import { clan, clanSetup } from './clan.ts';
+import { clinic } from './clinic.ts';
 import { companions } from './companions.ts';
 import { dwarves, nobleDwarfSetup } from './dwarves.ts';
 import { errands } from './errands.ts';
@@ -69,6 +70,7 @@ const modules: readonly StoryModule[] = [
   hearth,
   notary,
   nightmarket,
+  clinic,
 ];
 
 function gather<Thing>(

@@ -109,6 +109,7 @@ export const karnhold: StoryModule = {
           .npc('g_dunya', 11, 18, 2, { if: 'kh_summon&quest.pie=2' })
           .npc('g_magister', 34, 35, 2, { if: 'kh_summon&quest.dispute=2' })
           .npc('li_guest', 19, 30, 1, { if: 'kh_summon&quest.lift=6' })
+          .npc('g_mama', 33, 38, 4, { if: 'kh_summon&quest.clinic=4' })
           .npc('as_captain', 24, 33, 3, { if: 'kh_summon&quest.aspen=3' })
           .npc('ex_guest', 38, 35, 4, { if: 'kh_summon&quest.exam=5' });
         b.npc('g_toller', 24, 30, 1, { if: 'kh_summon&toller_comes' })

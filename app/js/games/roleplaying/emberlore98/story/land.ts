@@ -109,6 +109,15 @@ export const WORLD: Readonly<Record<string, Place>> = {
     if: 'quest.ilda>=1',
     about: 'Крепость, которую держали трое суток. Говорят, туда до сих пор носят молоко.',
   },
+  clinic: {
+    name: 'Лавка «Батя»',
+    area: 'clinic',
+    spot: 'start',
+    x: 0.31,
+    y: 0.6,
+    if: 'has.rogned',
+    about: 'Была мясная. Говорят, там теперь лечат. Говорят шёпотом и показывают синяк.',
+  },
   notary: {
     name: 'Контора',
     area: 'notary',
