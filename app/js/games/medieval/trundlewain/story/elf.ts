@@ -4,6 +4,7 @@ import { addGold, give, has, take } from '../rules/bag.ts';
 import type { Game } from '../rules/game.ts';
 import { distance, spawn } from '../rules/people.ts';
 import type { Actor, QuestRecord, Wagon } from '../rules/records.ts';
+import { KINDS } from '../rules/tables.ts';
 import {
   aliveTagged,
   allDead,
@@ -81,6 +82,17 @@ function hurry(g: Game, a: Actor): void {
 }
 
 const follow = (g: Game, a: Actor): void => void Object.assign(a.ai, { follow: g.player.id, order: 'follow' });
+
+/** Whoever washes strikes nobody, and wears a towel. */
+function bathe(g: Game, isOn: boolean): void {
+  const evil = villain(g);
+  if (!evil) return;
+  const { equip, look } = KINDS.villain!;
+  evil.arrested = isOn;
+  evil.drawn = false;
+  evil.look.shirt = isOn ? 0xf0ecf4 : look!.shirt!;
+  Object.assign(evil.equip, isOn ? { head: null, body: null } : { head: equip!.head, body: equip!.body });
+}
 
 /** While the partisans sing before the fort nobody strikes an artist. */
 function sing(g: Game, isOn: boolean): void {
@@ -508,8 +520,7 @@ export const ELF: readonly Order[] = [
     offer:
       'Злой мёрзнет! Поможем!\n\nБерёшь три факела, четверых наших, идёшь в гости. У него казарма, склад и сеновал. Казарма храпит, склад пахнет мылом, сеновал просто просится! Наши пошумят у ворот, а ты надень чёрный кафтан и не хмурься, там все хмурятся по-своему! Зажёг два, считай людей и домой! Людей сосчитай дважды, они у меня вертлявые!',
     reportFn: (g) => {
-      const evil = villain(g);
-      if (evil) evil.arrested = false;
+      bathe(g, false);
       const home = place(g, 'camp');
       const back = aliveTagged(g, 'q_partisans');
       for (const a of back) {
@@ -530,9 +541,7 @@ export const ELF: readonly Order[] = [
       d.t0 = g.time;
       give(g, g.player, 'torch', 3);
       give(g, g.player, 'blackcoat');
-      // Whoever washes arrests nobody.
-      const evil = villain(g);
-      if (evil) evil.arrested = true;
+      bathe(g, true);
       g.msg('Лазутчик с дуба: «Злой в корыте! Поёт! У вас время до полотенца!»', '#ffd080');
       const center = spot(g, 'village_center');
       for (let i = 0; i < 4; i++) {
@@ -568,6 +577,7 @@ export const ELF: readonly Order[] = [
         if (d.bath !== '') g.msg('«СТОЙ! Ты! В кафтане!» Злой! Мокрый! В полотенце! Бежит к вам!', '#ff9060');
         d.bath = '';
         evil.hostile.delete(g.player.id);
+        evil.drawn = false;
         evil.ai.goTo = { x: g.player.x + 1, z: g.player.z + 1, speed: 5 };
       }
       const isOver = hasBurned && distance(g.player, place(g, 'fort')) > 80;
@@ -650,15 +660,13 @@ export const ELF: readonly Order[] = [
         d.laugh = 'heard';
         partFrom(g, 'village');
         const { x, z } = place(g, 'thicket');
-        const double = bring(g, 'recruit', x + 4, z - 4, 'q_laugh', { name: 'Дублёр', title: 'Злой смех Злого' });
-        Object.assign(double, { fac: 'folk', arrested: true });
-        double.ai.post = { x: double.x, z: double.z };
+        invite(g, 'laugher', x + 4, z - 4);
         g.msg('«Ха! Ха! Ха!» Злой лежит! Кто смеётся?', '#ff9060');
       }
       if (d.laugh) {
-        const [double] = aliveTagged(g, 'q_laugh');
+        const double = guest(g, 'laugher');
         if (double && !double.cry && g.tick % 200 === 0) double.cry = { text: 'Ха! Ха! Кхе! Ха!', t: 4 };
-        return (d.laugh === 'over' || !double) && writeHistory(g, q);
+        return !double && writeHistory(g, q);
       }
       // Whoever was carried home goes out again with company.
       if (aliveTagged(g, 'q_mates').length < 2 && near(g.player, -380, 40, 40) && !g.player.dead) {
@@ -667,24 +675,9 @@ export const ELF: readonly Order[] = [
       }
       return false;
     },
-    talk: (_, { d }, a) =>
-      a.tags.has('q_laugh')
-        ? [
-            {
-              ask: 'Смеяться прекратить! Он уже не может!',
-              reply:
-                'Он и не мог! Тридцать лет смеюсь я! Из куста! За полпорции! У него самого выходит «хи»! Можно я пойду? Я шептать хочу! Дома! Жене!',
-              act: () => {
-                d.laugh = 'over';
-                a.tags.delete('q_laugh');
-                a.ai.goTo = { x: -130, z: 96, speed: 3.4 };
-              },
-            },
-          ]
-        : [],
     marker: (g, { d }) =>
       historyMarker(g) ??
-      ((d.laugh && at(aliveTagged(g, 'q_laugh')[0], 'Злой смех', 'talk')) ||
+      ((d.laugh && at(guest(g, 'laugher'), 'Злой смех', 'talk')) ||
         at(villain(g) ?? aliveTagged(g, 'q_final')[0], villain(g) ? 'Злой' : 'Войско Злого', 'fight')) ??
       at(place(g, 'village'), 'Листва'),
   },
