@@ -3,7 +3,8 @@ import { Pops } from '#kits/games/pops.ts';
 import { Steps } from '#kits/games/steps.ts';
 import { writeText } from '#lib/stored.ts';
 import { Parade } from '../kit/parade.ts';
-import { runAITurnForPlayer, runAllAITurnsUntilHuman, threatsTo } from './rules/ai.ts';
+import { Hands } from './hands.ts';
+import { runAITurnForPlayer, runAllAITurnsUntilHuman } from './rules/ai.ts';
 import { settleBattle } from './rules/battles.ts';
 import type { Combat } from './rules/combat.ts';
 import { type NewGame, newGame, recordResult } from './rules/new-game.ts';
@@ -12,22 +13,38 @@ import { clamp, statNames } from './rules/rules.ts';
 import type { Hero, MapObject } from './rules/types.ts';
 import { type Chronicle, type Sighting, World } from './rules/world.ts';
 import { adventure } from './screens/adventure.ts';
-import { battleReport, drawModal, endOfGame } from './screens/boxes.ts';
+import { askBeforeLeaving, battleReport, drawModal, endOfGame, infoBox } from './screens/boxes.ts';
 import { combatScreen } from './screens/combat.ts';
+import { Fair, hintOf, tellWeek } from './screens/fair.ts';
 import { type MenuState, menu, rules } from './screens/menu.ts';
 import { promptFor, thievesReport } from './screens/prompts.ts';
 import { tellStep, tellVisit } from './screens/telling.ts';
 import { type TownState, townScreen } from './screens/town.ts';
+import { wrapText } from './screens/wrap.ts';
 import { GameAudio } from './sound.ts';
 import { BOX_LINE, HOMELESS_DAYS, VIEW_TILES } from './tables/constants.ts';
-import { rhyme } from './tables/rhymes.ts';
-import { UNITS } from './tables/units.ts';
 import { BattleView } from './view/battle-view.ts';
 import { TILE } from './view/ground.ts';
 
 export const saveKey = 'orvane_realmhold1_save';
 /** Where the game itself writes down each evening, and what was going on when the machine was closed. */
 const eveningKey = 'orvane_realmhold1_evening';
+function readSaved(key: string): World | null {
+  try {
+    const text = localStorage.getItem(key);
+    return text ? World.deserialize(text) : null;
+  } catch {
+    return null;
+  }
+}
+function isKept(key: string): boolean {
+  try {
+    return localStorage.getItem(key) !== null;
+  } catch {
+    return false;
+  }
+}
+
 export const screenSize = { width: 640, height: 480 };
 
 export interface ModalButton {
@@ -50,6 +67,8 @@ export interface Modal {
   buttons: ModalButton[];
 }
 
+const faces = { face: 'Tahoma, "Orvane Interface", sans-serif', serif: 'Georgia, serif' };
+
 export type ScreenName = 'menu' | 'adventure' | 'town' | 'combat';
 
 /** What a screen hears and shows; each lies in a file of its own. */
@@ -66,16 +85,6 @@ const screens: Readonly<Record<ScreenName, GameScreen>> = {
   adventure,
   town: townScreen,
   combat: combatScreen,
-};
-
-const firstDays: Readonly<Record<number, string>> = {
-  1: 'Щёлкни на клад — герой путь найдёт. Щёлкни ещё — он и пойдёт!',
-  2: 'В день — один дом, таков закон. Сперва стрелки, потом балкон!',
-  3: 'Мышь на сторожа наведи: внизу узнаешь, что впереди.',
-  4: 'Рать сидит в городе, ждёт: вкладка «Войско», сама не придёт.',
-  5: 'Рудник у дома хозяина ждёт: кто с войском, тот его и возьмёт.',
-  6: 'Неделе конец. Припрячь-ка злата: скоро придут наниматься ребята!',
-  8: 'Новая неделя, новая рать! И у соседа, видать.',
 };
 
 const stepFrames = 4;
@@ -106,8 +115,7 @@ export class GameUI {
   camY = 0;
   plannedPath: Path | null = null;
   plannedTarget: { x: number; y: number } | null = null;
-  /** On which day somebody's army was talked about. */
-  private readonly rumoured = new Map<string, number>();
+  private readonly fair = new Fair();
   isWalking = false;
   walkTickCounter = 0;
   tick = 0;
@@ -131,26 +139,17 @@ export class GameUI {
   private lastTime: number | undefined;
   private isEndTold = false;
   private isResting = false;
+  private readonly hands: Hands;
 
   constructor(canvas: HTMLCanvasElement, options: Options = {}) {
     this.canvas = canvas;
     this.options = options;
     this.ctx = canvas.getContext('2d');
-    this.blocks =
-      this.ctx &&
-      new Blocks(
-        this.ctx,
-        { face: 'Tahoma, "Orvane Interface", sans-serif', serif: 'Georgia, serif' },
-        screenSize.width,
-        screenSize.height,
-      );
-    canvas.addEventListener('mousedown', this.onMouseDown);
-    canvas.addEventListener('mousemove', this.onMouseMove);
-    canvas.addEventListener('mouseleave', this.onMouseLeave);
-    canvas.addEventListener('contextmenu', this.onContextMenu);
-    document.addEventListener('keydown', this.onKeyDown);
+    const { width, height } = screenSize;
+    this.blocks = this.ctx && new Blocks(this.ctx, faces, width, height);
+    this.hands = new Hands(this, screenSize);
     document.addEventListener('visibilitychange', this.rest);
-    this.chronicle = this.readSaved(saveKey)?.chronicle ?? this.chronicle;
+    this.chronicle = readSaved(saveKey)?.chronicle ?? this.chronicle;
     this.audio.playMusic('menu');
   }
 
@@ -215,53 +214,31 @@ export class GameUI {
     this.audio.destroy();
     if (this.rafId !== null) cancelAnimationFrame(this.rafId);
     this.rafId = null;
-    const { canvas } = this;
-    canvas.removeEventListener('mousedown', this.onMouseDown);
-    canvas.removeEventListener('mousemove', this.onMouseMove);
-    canvas.removeEventListener('mouseleave', this.onMouseLeave);
-    canvas.removeEventListener('contextmenu', this.onContextMenu);
-    document.removeEventListener('keydown', this.onKeyDown);
+    this.hands.letGo();
     document.removeEventListener('visibilitychange', this.rest);
   }
 
   // ── Input ──
 
-  private point({ clientX, clientY }: MouseEvent): { x: number; y: number } {
-    const box = this.canvas.getBoundingClientRect();
-    const [width, height] = [box.width || screenSize.width, box.height || screenSize.height];
-    return {
-      x: ((clientX - box.left) / width) * screenSize.width,
-      y: ((clientY - box.top) / height) * screenSize.height,
-    };
+  /** Where the mouse points; after a press, what was pressed. */
+  pointAt(x: number, y: number, button?: number): void {
+    this.pointer = { x, y };
+    const isFree = !this.modal && (this.world !== null || this.screen === 'menu');
+    if (button === undefined) {
+      if (isFree && this.world && x >= 0) screens[this.screen].move?.(this, x, y);
+      return;
+    }
+    const isHit = this.blocks?.click(x, y, button) ?? false;
+    if (!isHit && isFree) screens[this.screen].click?.(this, x, y, button);
+    if (this.rafId === null) this.render();
   }
 
-  private readonly onMouseDown = (event: MouseEvent): void => {
-    const { x, y } = this.point(event);
-    this.pointer = { x, y };
-    const isHit = this.blocks?.click(x, y, event.button) ?? false;
-    if (!isHit && !this.modal && (this.world || this.screen === 'menu'))
-      screens[this.screen].click?.(this, x, y, event.button);
+  /** Answers whether the key did something. */
+  pressKey(code: string): boolean {
+    if (!(this.options.isActive?.() ?? true) || !this.press(code)) return false;
     if (this.rafId === null) this.render();
-  };
-  private readonly onMouseMove = (event: MouseEvent): void => {
-    this.pointer = this.point(event);
-    if (!this.modal && this.world) screens[this.screen].move?.(this, this.pointer.x, this.pointer.y);
-  };
-  private readonly onMouseLeave = (): void => {
-    this.pointer = { x: -1, y: -1 };
-  };
-  private readonly onContextMenu = (event: Event): void => event.preventDefault();
-
-  /** Keys count while the window is in front and nobody types. */
-  private readonly onKeyDown = (event: KeyboardEvent): void => {
-    const { target, code } = event;
-    const isTyping =
-      target instanceof HTMLElement && (target.isContentEditable || /^(INPUT|TEXTAREA|SELECT)$/.test(target.tagName));
-    if (isTyping || event.ctrlKey || event.altKey || event.metaKey || !(this.options.isActive?.() ?? true)) return;
-    if (!this.press(code)) return;
-    event.preventDefault();
-    if (this.rafId === null) this.render();
-  };
+    return true;
+  }
 
   private press(code: string): boolean {
     if ((this.modal || this.screen === 'menu') && this.blocks?.walk(code, { covers: ['modal'] })) {
@@ -306,7 +283,7 @@ export class GameUI {
     if (!this.world) return false;
     try {
       if (!writeText(saveKey, this.world.serialize())) return false;
-      this.dropEvening();
+      localStorage.removeItem(eveningKey);
     } catch {
       return false;
     }
@@ -320,44 +297,28 @@ export class GameUI {
     if (this.wouldLose && !this.isThinking) writeText(eveningKey, this.world!.serialize());
   }
 
-  private dropEvening(): void {
-    localStorage.removeItem(eveningKey);
-  }
-
-  private readSaved(key: string): World | null {
-    try {
-      const text = localStorage.getItem(key);
-      return text ? World.deserialize(text) : null;
-    } catch {
-      return null;
-    }
-  }
-
   hasSave(): boolean {
-    try {
-      return localStorage.getItem(saveKey) !== null || localStorage.getItem(eveningKey) !== null;
-    } catch {
-      return false;
-    }
+    return isKept(saveKey) || isKept(eveningKey);
   }
 
   loadGame(key = saveKey): boolean {
-    const world = this.readSaved(key);
+    const world = readSaved(key);
     if (!world) return false;
+    this.chronicle = world.chronicle;
+    this.enter(world, 'Сохранённая кампания загружена.');
+    this.render();
+    return true;
+  }
+
+  private enter(world: World, status: string): void {
     world.interactiveCombat = true;
     world.interactivePrompts = true;
     this.world = world;
-    this.chronicle = world.chronicle;
     this.forget();
-    this.screen = 'adventure';
-    this.isWalking = false;
-    this.plannedPath = null;
-    this.plannedTarget = null;
+    Object.assign(this, { screen: 'adventure', isWalking: false, plannedPath: null, plannedTarget: null });
     this.centerCameraOnSelectedHero();
-    this.statusText = 'Сохранённая кампания загружена.';
+    this.statusText = status;
     this.playOwnMusic();
-    this.render();
-    return true;
   }
 
   /** What belonged to the game before. */
@@ -380,32 +341,14 @@ export class GameUI {
 
   /** Before a war is left for good: it may be written down first. */
   askToSave(leave: () => void): void {
-    if (!this.wouldLose) {
-      leave();
-      return;
-    }
-    const answer = (isSaved: boolean) => () => {
-      this.closeModal();
-      if (!isSaved) {
-        this.hasNews = false;
-        this.dropEvening();
-      }
-      if (!isSaved || this.saveGame()) leave();
-      else this.showInfoModal('Не сохранилось', 'Записать игру не удалось. Прежнее сохранение цело.');
-    };
-    this.modal = null;
-    this.openModal({
-      w: 440,
-      h: 170,
-      title: 'Уходите?',
-      lines: ['Сегодняшний день ещё не записан.'],
-      customDraw: null,
-      buttons: [
-        { x: 30, y: 120, w: 120, h: 28, label: 'Сохранить', primary: true, onClick: answer(true) },
-        { x: 160, y: 120, w: 120, h: 28, label: 'Не нужно', onClick: answer(false) },
-        { x: 290, y: 120, w: 120, h: 28, label: 'Остаться', onClick: () => this.closeModal() },
-      ],
-    });
+    if (this.wouldLose) askBeforeLeaving(this, leave);
+    else leave();
+  }
+
+  /** What has happened since the last save is given up. */
+  forgetNews(): void {
+    this.hasNews = false;
+    localStorage.removeItem(eveningKey);
   }
 
   private saveByKey(): void {
@@ -445,23 +388,8 @@ export class GameUI {
 
   startGame(game: Omit<NewGame, 'seed' | 'chronicle'> & { seed?: number }): void {
     const world = newGame({ seed: Math.floor(Math.random() * 2 ** 31), ...game, chronicle: this.chronicle });
-    world.interactiveCombat = true;
-    world.interactivePrompts = true;
-    this.world = world;
-    this.forget();
+    this.enter(world, hintOf(world) ?? world.aim.text);
     this.hasNews = true;
-    this.screen = 'adventure';
-    this.plannedPath = null;
-    this.plannedTarget = null;
-    this.isWalking = false;
-    this.statusText = this.hint ?? world.aim.text;
-    this.centerCameraOnSelectedHero();
-    this.playOwnMusic();
-  }
-
-  /** On the first map somebody says a sentence each morning. */
-  private get hint(): string | undefined {
-    return this.world?.chapter === 0 ? firstDays[this.world.totalDays] : undefined;
   }
 
   playOwnMusic(): void {
@@ -639,13 +567,8 @@ export class GameUI {
     this.audio.playSfx(combat.winner === 'attacker' ? 'victory' : 'defeat');
     this.playOwnMusic();
     this.centerCameraOnSelectedHero();
-    if (
-      this.plannedPath?.steps[0] &&
-      hero &&
-      hero.x === this.plannedPath.steps[0].x &&
-      hero.y === this.plannedPath.steps[0].y
-    )
-      this.plannedPath.steps.shift();
+    const next = this.plannedPath?.steps[0];
+    if (next && hero?.x === next.x && hero.y === next.y) this.plannedPath!.steps.shift();
     this.stopWalking();
     if (!hero) return;
     battleReport(this, combat, hero, () => {
@@ -699,42 +622,18 @@ export class GameUI {
     this.centerCameraOnSelectedHero();
     this.audio.playSfx('day');
     const { homeless } = world.getPlayer('blue')!;
-    const date = this.hint ?? `День ${world.day}, неделя ${world.week}, месяц ${world.month}.`;
+    const date = hintOf(world) ?? `День ${world.day}, неделя ${world.week}, месяц ${world.month}.`;
     this.statusText = homeless ? `Без города войско разойдётся. Осталось дней: ${HOMELESS_DAYS - homeless}.` : date;
     for (const { title, lines } of world.reports.splice(0))
       this.showInfoModal(
         title,
         lines.flatMap((line) => this.wrapText(line, BOX_LINE)),
       );
-    if (world.day === 1 && world.weekOfUnit && !world.gameOver) {
-      const { name, about } = UNITS[world.weekOfUnit]!;
-      this.showInfoModal(`Новая неделя: ${name}`, [
-        'Их нынче рать: ни счесть, ни прогнать!',
-        ...this.wrapText(about, BOX_LINE),
-        'В города пришли новобранцы: этих на пять больше обычного.',
-        '',
-        'Слышно на ярмарке:',
-        ...this.wrapText(rhyme('rumour', world.weekNumber - 1), BOX_LINE),
-      ]);
-    }
-    this.tellRumours(world);
+    if (world.day === 1 && !world.gameOver) tellWeek(this, world);
+    this.fair.tell(this, world);
     const hero = this.selectedHero;
     if (hero?.goal) this.planPath(hero.goal.x, hero.goal.y);
     this.checkWorldEndState();
-  }
-
-  /** Whoever comes with an army is talked about at the fair two days before; of each of them once a week. */
-  private tellRumours(world: World): void {
-    if (world.gameOver) return;
-    for (const { hero, town } of threatsTo(world, 'blue')) {
-      if (world.totalDays - (this.rumoured.get(hero.id) ?? -7) < 7) continue;
-      this.rumoured.set(hero.id, world.totalDays);
-      this.showInfoModal('Слух на ярмарке', [
-        ...this.wrapText(rhyme('threat', world.totalDays), BOX_LINE),
-        '',
-        ...this.wrapText(`${hero.name}: войско в двух днях пути. Город ${town.name} против него слаб.`, BOX_LINE),
-      ]);
-    }
   }
 
   checkWorldEndState(): void {
@@ -744,7 +643,7 @@ export class GameUI {
     recordResult(world);
     this.chronicle = world.chronicle;
     const isWon = world.winner === 'blue';
-    this.dropEvening();
+    localStorage.removeItem(eveningKey);
     if (isWon) this.saveGame(); // What was won stays won; who has lost may go back to his last save.
     this.audio.playSfx(isWon ? 'victory' : 'defeat');
     this.audio.playMusic(isWon ? 'glory' : 'night');
@@ -763,18 +662,7 @@ export class GameUI {
   }
 
   wrapText(text: string, maxChars: number): string[] {
-    if (text.includes('\n')) return text.split('\n').flatMap((paragraph) => this.wrapText(paragraph, maxChars));
-    const lines: string[] = [];
-    let line = '';
-    for (const word of text.split(' ')) {
-      const longer = `${line} ${word}`.trim();
-      if (longer.length > maxChars && line) {
-        lines.push(line);
-        line = word;
-      } else line = longer;
-    }
-    if (line) lines.push(line);
-    return lines;
+    return wrapText(text, maxChars);
   }
 
   showInfoModal(
@@ -784,19 +672,11 @@ export class GameUI {
     customDraw?: Modal['customDraw'],
   ): void {
     const all = typeof lines === 'string' ? this.wrapText(lines, BOX_LINE) : [...lines];
-    const h = Math.max(240, Math.min(420, 120 + 20 * all.length));
-    const onClick = () => {
+    const close = () => {
       this.closeModal();
       onClose?.();
     };
-    this.openModal({
-      w: 460,
-      h,
-      title,
-      lines: all,
-      customDraw: customDraw ?? null,
-      buttons: [{ x: 170, y: h - 44, w: 120, h: 28, label: 'Продолжить', primary: true, onClick }],
-    });
+    this.openModal(infoBox(title, all, close, customDraw));
   }
 
   formatLevelUpLines(hero: Pick<Hero, 'name'>, levelUps: readonly { level: number; stat: string }[]): string[] {

@@ -260,3 +260,33 @@ export function endOfGame(ui: GameUI, world: World): void {
     ],
   });
 }
+
+/** Before a war is left that has not been written down today. */
+export function askBeforeLeaving(ui: GameUI, leave: () => void): void {
+  const answer = (isSaved: boolean) => () => {
+    ui.closeModal();
+    if (!isSaved) ui.forgetNews();
+    if (!isSaved || ui.saveGame()) leave();
+    else ui.showInfoModal('Не сохранилось', 'Записать игру не удалось. Прежнее сохранение цело.');
+  };
+  ui.modal = null;
+  ui.openModal({
+    w: 440,
+    h: 170,
+    title: 'Уходите?',
+    lines: ['Сегодняшний день ещё не записан.'],
+    customDraw: null,
+    buttons: [
+      { x: 30, y: 120, w: 120, h: 28, label: 'Сохранить', primary: true, onClick: answer(true) },
+      { x: 160, y: 120, w: 120, h: 28, label: 'Не нужно', onClick: answer(false) },
+      { x: 290, y: 120, w: 120, h: 28, label: 'Остаться', onClick: () => ui.closeModal() },
+    ],
+  });
+}
+
+/** Something to read, as high as it needs. */
+export function infoBox(title: string, lines: string[], onClick: () => void, customDraw?: Modal['customDraw']): Modal {
+  const h = Math.max(240, Math.min(420, 120 + 20 * lines.length));
+  const button = { x: 170, y: h - 44, w: 120, h: 28, label: 'Продолжить', primary: true, onClick };
+  return { w: 460, h, title, lines, customDraw: customDraw ?? null, buttons: [button] };
+}
