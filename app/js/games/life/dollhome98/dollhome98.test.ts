@@ -106,3 +106,13 @@ test('a bad file is refused whole, and the running game goes on', () => {
   expect(game.world.funds).toBe(funds);
   expect(() => migrate({ version: 1 }, {}, 2)).toThrow('нет перехода с версии 1');
 });
+
+test('whoever comes home with nothing left sleeps, washes and eats by the next morning', () => {
+  const game = begin(3);
+  const [sim] = game.world.family;
+  game.step((22 * 60 - game.world.clock + 1440) % 1440);
+  Object.assign(sim!.needs!, { hunger: 7, bladder: 11, energy: 1, hygiene: 0, fun: 0 });
+  game.step(12 * 60);
+  expect(sim!.needs!.energy).toBeGreaterThan(40);
+  expect(sim!.needs!.hygiene).toBeGreaterThan(20);
+});

@@ -83,7 +83,7 @@ export class Hands {
       this.isPressed = false;
       if (!drag || drag.button < 0 || drag.moved > DRAG_FROM || !this.ui.isLive) return;
       this.pointer = this.pointOf(event);
-      this.clickTown(event.button);
+      this.clickTown();
     });
     on('wheel', (event) => {
       event.preventDefault();
@@ -123,15 +123,11 @@ export class Hands {
     this.wheel = 0;
   }
 
-  private clickTown(button: number): void {
+  private clickTown(): void {
     const { ui, pointer } = this;
     if (!pointer || !ui.selected) return;
     const [px, py] = [pointer.x * ui.unit, pointer.y * ui.unit];
     const person = pickSim(ui, px, py);
-    if (person && !person.free && button === 0 && person !== ui.selected && !this.isShift) {
-      ui.select(person);
-      return;
-    }
     const target = person ? ({ type: 'sim', sim: person } as const) : pickAt(ui, px, py);
     if (target) ui.openPie(target, pointer.x, pointer.y);
   }

@@ -1,3 +1,4 @@
+import { bySex } from '#lib/by-sex.ts';
 import { METRICS } from '../rules/core.ts';
 import { COUPON_DAYS, keepCoupon, type Option } from '../rules/econ.ts';
 import { frontOf } from '../rules/house.ts';
@@ -52,8 +53,11 @@ export class PieView {
     if (!selected) return;
     Object.assign(this, titleOf(game.world, selected, target));
     this.all = menu(game.world, selected, target);
-    if (target.type === 'sim' && target.sim.free)
-      this.all.push({ label: 'Понаблюдать', icon: 'eye', act: () => this.ui.lookAt(target.sim) });
+    if (target.type === 'sim' && target.sim !== selected) {
+      const { sim } = target;
+      const label = sim.free ? 'Понаблюдать' : `Играть за ${bySex({ gender: sim.sex }, 'него', 'неё')}`;
+      this.all.push({ label, icon: sim.free ? 'eye' : 'people', act: () => this.ui.lookAt(sim) });
+    }
     if (this.all.length === 0 && target.type === 'item') {
       // With a thing that offers nothing one can at least stand before it.
       const [fx, fz] = frontOf(target.item);

@@ -9,7 +9,7 @@ import { deeds, isReady } from './deeds.ts';
 import { burning, factor } from './food.ts';
 import * as House from './house.ts';
 import { busyInside, wakeAt } from './jobs.ts';
-import { actDropped, addMood, afterAct, urge } from './moods.ts';
+import { actDropped, addMood, afterAct, bubble, urge } from './moods.ts';
 import { status as oppStatus } from './opps.ts';
 import { adAct, adAllowed, add, adOf, dropCurrent, goAct, list } from './queue.ts';
 import { unpaid } from './services.ts';
@@ -126,29 +126,43 @@ const shared = [
   'statue',
   'bench',
 ];
-function isBusy(world: World, sim: Sim, lot: Lot, item: Item): boolean {
+const isUsing = (one: Sim, lot: Lot, item: Item): boolean =>
+  one.act?.item === item.index && one.act.lot === lot.index && one.act.phase !== 'start';
+/** Who was told to do something sends away who only felt like it. */
+function isBusy(world: World, sim: Sim, lot: Lot, item: Item, isTold: boolean): boolean {
   const kind = KINDS[item.kind]!;
   if (kind.seat > 0) return !seatsOf(item).some((place) => !isSeatTaken(world, lot, item, place, sim));
   if (shared.includes(kind.base)) return false;
-  return world.family.some(
-    (one) => one !== sim && one.act?.item === item.index && one.act.lot === lot.index && one.act.phase !== 'start',
-  );
+  return world.family.some((one) => one !== sim && isUsing(one, lot, item) && !(isTold && one.act!.auto));
+}
+function makeRoom(world: World, sim: Sim, lot: Lot, item: Item): void {
+  if (KINDS[item.kind]!.seat > 0 || shared.includes(baseOf(item))) return;
+  for (const one of world.family)
+    if (one !== sim && one.act?.auto && isUsing(one, lot, item)) {
+      bubble(one, 'storm');
+      dropCurrent(world, one);
+    }
 }
 
 /** Why an action cannot be taken now; nothing when it can. */
-export function whyNot(world: World, sim: Sim, lot: Lot, item: Item, ad: Ad): string | null {
+export function whyNot(world: World, sim: Sim, lot: Lot, item: Item, ad: Ad, isTold = false): string | null {
   if (!adAllowed(ad, sim)) return 'Не по возрасту и характеру';
   if (item.gone) return 'Этого здесь больше нет';
   if (brokenKind(lot, item.index) && !['repair', 'tinker'].includes(ad.id) && brokenKind(lot, item.index) !== 'leak')
     return 'Сломано';
+  if (baseOf(item) === 'crib' && ad.id === 'bed_sleep' && isAtLeast(sim, 'child')) return 'Не по росту';
   if (!isReady(world, sim, lot, item, ad.when)) return 'Не сейчас';
   if (KINDS[item.kind]!.isHung && placesOf(lot, item).length === 0) return 'Мебель не пускает';
-  return isBusy(world, sim, lot, item) ? 'Занято' : null;
+  return isBusy(world, sim, lot, item, isTold) ? 'Занято' : null;
 }
 
 // Choosing.
 
 const home = (sim: Sim): Lot | null => (sim.home && sim.lot === sim.home && !sim.inside && !sim.car ? sim.home : null);
+
+/** Who is grown up looks for a bed of his length first. */
+const bedFit = (sim: Sim, item: Item, ad: Ad): number =>
+  ad.id === 'bed_sleep' && (item.kind === 'bed_kid') === isAtLeast(sim, 'teen') ? 0.3 : 1;
 
 export function forNeed(world: World, sim: Sim, need: Need): boolean {
   const lot = home(sim);
@@ -164,7 +178,10 @@ export function forNeed(world: World, sim: Sim, need: Need): boolean {
         (ad.id === 'eat_meal' && need === 'hunger' ? 20 : 0);
       if (sum <= 0) continue;
       const score =
-        (sum * factor(world, lot, ad.id) * (need === 'energy' && !isNight(world) && ad.id === 'bed_sleep' ? 0.7 : 1)) /
+        (sum *
+          factor(world, lot, ad.id) *
+          bedFit(sim, item, ad) *
+          (need === 'energy' && !isNight(world) && ad.id === 'bed_sleep' ? 0.7 : 1)) /
         (1 + away / DISTANCE_SOFTEN);
       if (score > most && !whyNot(world, sim, lot, item, ad))
         [best, most] = [adAct(ad.id, lot, item.index, { auto: true }), score];
@@ -384,6 +401,8 @@ export function goHome(world: World, sim: Sim): void {
   add(world, sim, goAct({ x: lot.x + x + 0.5, z: lot.z + z + 0.5, lot }, { auto: true }));
 }
 
+/** So much lower another need must lie, or one would go to and fro between bed and bath all night. */
+const LEAD = 0.2;
 /** A need that can wait no longer, or a fire, breaks off what somebody had chosen by himself. */
 function isUrgent(world: World, sim: Sim, act: Act): boolean {
   const ad = adOf(act);
@@ -399,7 +418,7 @@ function isUrgent(world: World, sim: Sim, act: Act): boolean {
       need !== 'social' &&
       need !== 'fun' &&
       !isServed(need) &&
-      pressing(sim, need) < served,
+      pressing(sim, need) < served - LEAD,
   );
 }
 
@@ -577,6 +596,7 @@ function startStep(world: World, sim: Sim, act: Act): void {
     return;
   }
   act.at = goal.index;
+  if (!act.auto) makeRoom(world, sim, lot, item);
   if (!orderItem(world, sim, lot, goal, clip)) {
     giveUp(world, sim, act, `${KINDS[item.kind]!.name} не пускает к себе`);
     return;

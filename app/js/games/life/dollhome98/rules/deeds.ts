@@ -8,7 +8,7 @@ import * as Garden from './garden.ts';
 import * as Jobs from './jobs.ts';
 import { addMood, bubble, moodOf } from './moods.ts';
 import { deliver } from './opps.ts';
-import { listOf, other } from './rel.ts';
+import { ENGAGED, listOf, other } from './rel.ts';
 import * as Services from './services.ts';
 import { chessGame } from './skills.ts';
 import { invite, planParty } from './social.ts';
@@ -75,6 +75,8 @@ export function isReady(world: World, sim: Sim, lot: Lot, item: Item, when: stri
       );
     case 'paper':
       return world.service.paper === world.day && lot === sim.home;
+    case 'engaged':
+      return listOf(world, sim).some(({ f }) => f & ENGAGED);
     case 'baby':
       return world.family.some((one) => !isAtLeast(one, 'child') && one !== sim);
     default:
@@ -346,6 +348,16 @@ export const deeds: Readonly<Record<string, Deed>> = {
   '>police': call('police'),
   '>firemen': call('fire'),
   '>nanny': call('nanny'),
+  '>wedding': (world, sim) => {
+    if (world.party) return 'праздник уже назначен';
+    const rel = listOf(world, sim).find(({ f }) => f & ENGAGED);
+    if (!rel) return 'жениться пока не на ком';
+    const partner = other(world, rel, sim);
+    const count = planParty(world, sim, 'wedding', [sim.id, partner.id]);
+    const hour = Math.floor((world.party!.start % 1440) / 60);
+    note(world, sim, `Свадьба в ${hour}:00. ${partner.name} знает, гостей ${count}, торт в раздумьях`);
+    return undefined;
+  },
   '>party': (world, sim) => {
     if (world.party) return 'праздник уже назначен';
     const count = planParty(world, sim);

@@ -54,7 +54,8 @@ export function pick(world: World, sim: Sim): string {
 }
 
 export function learnRecipes(world: World, sim: Sim): void {
-  if (!sim.skill) return;
+  // Whoever may not cook yet hears of no recipes.
+  if (!sim.skill || !isAtLeast(sim, 'teen')) return;
   const recipes = known(sim);
   const before = statOf(sim, 'recipesKnown');
   setStat(sim, 'recipesKnown', recipes.length);

@@ -5,6 +5,7 @@ import { roll } from './core.ts';
 import { item } from './econ.ts';
 import { stepFires } from './food.ts';
 import * as Garden from './garden.ts';
+import { growOlder, stepGrowth } from './growth.ts';
 import * as Jobs from './jobs.ts';
 import { addMood, bubble, needMoods, stepMoods } from './moods.ts';
 import * as Opps from './opps.ts';
@@ -177,6 +178,7 @@ export class Game {
   private now(world: World): void {
     Garden.stepSpots(world);
     Opps.luck(world);
+    stepGrowth(world);
     payRoyalties(world);
     const hour = Math.floor(nowOf(world) / 60);
     if (world.socialDay === hour) return;
@@ -187,6 +189,7 @@ export class Game {
 
   private midnight(): void {
     const { world } = this;
+    growOlder(world);
     // Friendships that nobody keeps up cool down.
     for (const rel of world.rels.values())
       if (!(rel.f & Rel.SPOUSE) && nowOf(world) - rel.last > 3 * 1440) rel.v += rel.v > 0 ? -1 : 1;

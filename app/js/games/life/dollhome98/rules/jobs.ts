@@ -372,8 +372,8 @@ function work(world: World, sim: Sim, state: AnyState, dt: number): void {
   const change = (need: 'energy' | 'fun' | 'social', amount: number) => {
     needs[need] = clamp(needs[need] + amount * hours, 0, 100);
   };
-  change('energy', -2.2 * tone.energy);
-  change('fun', -3.4 * tone.fun);
+  change('energy', -0.8 * tone.energy);
+  change('fun', -2 * tone.fun);
   change('social', tone.social < 0 ? 9 : 3);
   // There is a canteen, and there are washrooms.
   needs.hunger = Math.max(needs.hunger, 38);

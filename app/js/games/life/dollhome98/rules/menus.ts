@@ -107,7 +107,7 @@ function itemMenu(world: World, sim: Sim, lot: Lot, item: Item): Option[] {
   const usual = adsOf(kind.base)
     .filter((ad) => !ad.hidden && !hidden.has(ad.id) && adAllowed(ad, sim))
     .flatMap((ad): Option[] => {
-      const closed = whyNot(world, sim, lot, item, ad);
+      const closed = whyNot(world, sim, lot, item, ad, true);
       // What is not there is not offered; what is taken is shown, with the reason.
       return closed === 'Не сейчас'
         ? []
@@ -122,7 +122,9 @@ function recipes(world: World, sim: Sim, lot: Lot, item: Item): Option {
   return {
     label: 'Готовить…',
     icon: 'pot',
-    closed: isAtLeast(sim, 'teen') ? whyNot(world, sim, lot, item, ADS.cook_meal!) : 'Готовят с подросткового возраста',
+    closed: isAtLeast(sim, 'teen')
+      ? whyNot(world, sim, lot, item, ADS.cook_meal!, true)
+      : 'Готовят с подросткового возраста',
     section: [...known.filter(({ closed }) => !closed?.startsWith('Нужна готовка')), ...next].map(
       ({ recipe, closed }) => ({
         label: recipe.name,

@@ -4,6 +4,7 @@ import * as Fish from './fish.ts';
 import * as Food from './food.ts';
 import type { Game } from './game.ts';
 import * as Garden from './garden.ts';
+import { packBorn, withBorn } from './growth.ts';
 import * as Jobs from './jobs.ts';
 import { unpackMoods, unpackTraits } from './moods.ts';
 import * as Opps from './opps.ts';
@@ -80,6 +81,8 @@ function packSim(sim: Sim): unknown {
     at: [x, y, z, floor, lot?.index ?? -1, yaw, inside?.index ?? -1],
     home: home?.index ?? -1,
     look: sim.look,
+    age: sim.age,
+    born: packBorn(sim),
     car,
     ride,
     goal: packOrder(order?.item ? order : goal),
@@ -123,6 +126,7 @@ function readSim(world: World, stored: Stored): Partial<Sim> {
     inside: world.lots[inside] ?? null,
     home: world.lots[stored.home] ?? null,
     look: { ...stored.look },
+    ...(stored.age && { age: stored.age }),
     car: stored.car && structuredClone(stored.car),
     ride: stored.ride ?? null,
     goal: goal && !goal.item ? goal : null,
@@ -172,7 +176,7 @@ const restart = (act: Act): Act => ({
   phase: 'start',
   tries: 0,
   ...(act.listen
-    ? { ad: 'sim_chat', listen: true, phase: 'run' as const }
+    ? { ad: act.ad ?? 'sim_chat', listen: true, phase: 'run' as const }
     : act.phase === 'run' && !act.go && { kept: act.left }),
 });
 
@@ -211,14 +215,24 @@ function pack(world: World): Stored {
 /** First every block is read; only when all are sound the town is changed. A bad file leaves the running game as it is. */
 export function apply(game: Game, stored: Stored): SaveFile {
   const file = migrate(stored);
-  const blocks = read(game.world, file.state);
-  const before = pack(game.world);
+  const { world } = game;
+  const { dollhome } = world;
+  const before = pack(world);
+  let blocks: ReturnType<typeof read>;
+  try {
+    world.dollhome = withBorn(world, file.state?.dollhome);
+    blocks = read(world, file.state);
+  } catch (error) {
+    world.dollhome = dollhome;
+    throw error;
+  }
   try {
     change(game, file.state, blocks);
   } catch (error) {
     // What no reader had noticed: the town is put back as it was.
     console.warn(error);
-    change(game, before, read(game.world, before));
+    world.dollhome = dollhome;
+    change(game, before, read(world, before));
     throw new Error('повреждены вещи города');
   }
   return file;

@@ -5,7 +5,7 @@ import { choose, clamp, type Dice, roll } from './core.ts';
 import * as Food from './food.ts';
 import { freshJob } from './jobs.ts';
 import { addMood, bubble, learn, moodOf, randomTraits } from './moods.ts';
-import { dropCurrent } from './queue.ts';
+import { adAct, add, dropCurrent } from './queue.ts';
 import * as Rel from './rel.ts';
 import { faceTo, go, hold } from './sim.ts';
 import { blank, bump, hasPerk, level } from './stats.ts';
@@ -36,6 +36,7 @@ const LOVE_AT = 50;
 const LONGING_DAYS = 2;
 const MISS_DAYS = 4;
 const SEEN = 9;
+const STORK_HOUR = 9 * 60;
 export const FAMILY_LIMIT = 8;
 
 export const PHONE_WHY: Readonly<{ [mode: string]: string }> = {
@@ -65,10 +66,16 @@ export function whyNot(world: World, sim: Sim, other: Sim, row: Social): string 
   if (row.romance) {
     if (!mayLoveAsAdults(sim, other) && !mayLoveAsTeens(sim, other))
       return Rel.isKin(sim, other) ? 'Это родня' : 'Не тот возраст';
+    if (row.set === 'engaged' && (rel?.f ?? 0) & (Rel.SPOUSE | Rel.ENGAGED)) return 'Уже решено';
     if (row.set === 'engaged' && !((rel?.f ?? 0) & Rel.COUPLE)) return 'Сначала встречаться';
     if (row.set === 'spouse' && !((rel?.f ?? 0) & Rel.ENGAGED)) return 'Сначала предложение';
     if (row.set === 'single' && !((rel?.f ?? 0) & Rel.LOVE)) return 'Расставаться не с кем';
     if (row.set === 'couple' && (rel?.f ?? 0) & Rel.LOVE) return 'Уже вместе';
+    if (row.set === 'child') {
+      if (!((rel?.f ?? 0) & Rel.SPOUSE)) return 'Сначала свадьба';
+      if (other.free || world.family.length >= FAMILY_LIMIT) return 'Дома нет места для ещё одной подушки';
+      if (world.family.some(({ traitState }) => traitState.stork)) return 'Аист уже в пути';
+    }
   }
   if (row.section === 'family' && row.id !== 'dance_together' && row.id !== 'bedtime') {
     if (isAtLeast(other, 'teen') || !isAtLeast(sim, 'teen')) return 'Это для маленьких';
@@ -78,6 +85,8 @@ export function whyNot(world: World, sim: Sim, other: Sim, row: Social): string 
 }
 
 export function chance(world: World, a: Sim, b: Sim, row: Social): number {
+  // Before guests nobody changes his mind.
+  if (row.set === 'spouse' && world.party?.on && world.party.couple?.includes(a.id)) return 1;
   const rel = Rel.find(world, a, b)?.v ?? 0;
   const mood = b.moods ? moodOf(b) / 400 : 0;
   const traits =
@@ -124,7 +133,8 @@ export function finish(world: World, sim: Sim, other: Sim, act: Act): void {
   const row = SOCIALS[act.ad ?? ''];
   if (!row) return;
   const hasWon = act.win === 1;
-  const before = Rel.statusOf(Rel.make(world, sim, other));
+  const known = Rel.make(world, sim, other);
+  const [before, v] = [Rel.statusOf(known), known.v];
   const rel = Rel.change(world, sim, other, hasWon ? row.good : row.bad);
   sim.line = null;
   if (hasWon) {
@@ -146,6 +156,13 @@ export function finish(world: World, sim: Sim, other: Sim, act: Act): void {
   }
   const after = Rel.statusOf(rel);
   if (after !== before) statusNews(world, sim, other, before, after, row);
+  else if (!act.auto && sim.needs) tellScore(world, sim, other, hasWon, Math.round(rel.v - v));
+}
+
+/** Whoever was told to talk wants to know how it went. */
+function tellScore(world: World, sim: Sim, other: Sim, hasWon: boolean, by: number): void {
+  const change = by ? `, ${by > 0 ? '+' : '−'}${Math.abs(by)}` : '';
+  post(world, 'talk', `${other.name}: ${hasWon ? 'за' : 'против'}${change}`, { sim: sim.id, bad: !hasWon });
 }
 
 const giveGift = (sim: Sim, other: Sim): void => {
@@ -160,11 +177,19 @@ function setStatus(world: World, rel: Record, sim: Sim, other: Sim, { set }: Soc
     rel.by = sim.id;
   } else if (set === 'spouse') marry(world, rel, sim, other);
   else if (set === 'oath') rel.f |= Rel.OATH;
+  else if (set === 'child') writeStork(world, sim, other);
   else if (set === 'single') {
     rel.f = (rel.f & ~(Rel.LOVE | Rel.ROMANCE)) | Rel.EX;
     addMood(world, sim, 'heartbreak');
     addMood(world, other, 'heartbreak');
   }
+}
+
+/** He comes with the morning post, though he is always three years late. */
+function writeStork(world: World, a: Sim, b: Sim): void {
+  const [mother, father] = a.sex === 'f' ? [a, b] : [b, a];
+  Object.assign(mother.traitState, { stork: (world.day + 1) * 1440 + STORK_HOUR, storkWith: father.id });
+  post(world, 'rel', `${a.name} и ${b.name} пишут аисту. Ответ обещан с утренней почтой`, { sim: a.id });
 }
 
 export function marry(world: World, rel: Record, a: Sim, b: Sim): void {
@@ -401,7 +426,8 @@ export function planParty(
   const guests = contacts(
     world,
     host,
-    (one, rel) => rel.v >= 15 && isAtLeast(one, 'teen') && accepts(world, host, one, start),
+    (one, rel) =>
+      couple?.includes(one.id) || (rel.v >= 15 && isAtLeast(one, 'teen') && accepts(world, host, one, start)),
   ).slice(0, 8);
   for (const [guest] of guests)
     guest.visit = {
@@ -447,7 +473,20 @@ export function stepParty(world: World, now: number, minutes: number): void {
     if (act.ad === 'cook_meal' || act.ad === 'grill_cook') party.food += minutes;
     if (act.ad === 'grill_cook') party.grill = 1;
   }
+  wed(world, party, now);
   if (now >= party.end) finishParty(world, party);
+}
+
+/** Half an hour after the guests the couple says yes, and tries again if one of them was in the bath. */
+function wed(world: World, { couple, start }: Party, now: number): void {
+  const [a, b] = (couple ?? [])
+    .map((id) => world.dollhome[id]!)
+    .sort((one, other) => Number(one.free) - Number(other.free));
+  if (!a || !b || now < start + 30 || Math.floor(now) % 15 > 0) return;
+  const rel = Rel.find(world, a, b);
+  if (!rel || !(rel.f & Rel.ENGAGED) || a.act?.ad === 'wed' || b.inside || b.car || a.lot !== b.lot) return;
+  dropCurrent(world, a);
+  add(world, a, adAct('wed', a.home, -1, { with: b.id }), true);
 }
 
 function finishParty(world: World, party: Party): void {

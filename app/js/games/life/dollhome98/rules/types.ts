@@ -383,6 +383,8 @@ export interface Sim {
   home: Lot | null;
   /** True for somebody outside the player's household. */
   free: boolean;
+  /** Came into the world in the player's household. */
+  isBorn?: boolean;
   parents: number[];
   kinOf: string;
   traits: string[];

@@ -70,7 +70,7 @@ eat_leftovers|Доесть вчерашнее|fridge|3 use !take;13 eat hunger+5
 store_food|Убрать еду в холодильник|fridge|4 use >store|w=0 icon=fridge when=meals
 drink_water|Выпить воды|kitchen_sink,sink|2 drink hunger+1 bladder-4|w=1 icon=drop
 drink_juice|Налить сока|fridge|2 use;4 drink hunger+8 fun+4 bladder-8|w=2 icon=drop
-drink_tea|Выпить чаю|stove|6 stir;10 drink hunger+4 fun+9 energy+3 bladder-14 +sit|w=3 icon=cup
+drink_tea|Выпить чаю|stove|6 stir;10 drink hunger+4 fun+9 energy+3 bladder-14 +sit|w=3 age=child icon=cup
 fridge_look|Постоять перед холодильником|fridge|4 think fun+2|w=1 icon=fridge
 fridge_clean|Выбросить то, что было едой|fridge|9 use fun-3 >spoiled|player icon=trash
 wash_dishes|Мыть посуду|kitchen_sink|14 wash >chore +chore:dishes|w=0 age=child icon=drop
@@ -120,6 +120,7 @@ phone_repair|Вызвать мастера|phone|5 phone >repairman|player age=t
 phone_police|Заявить о краже|phone|6 phone >police|player age=teen icon=badge phone when=theft
 phone_fire|Вызвать пожарных|phone|3 phone >firemen|player age=child icon=fire phone urgent when=anyfire
 phone_nanny|Вызвать няню|phone|5 phone >nanny|player age=teen icon=baby phone
+phone_wedding|Назначить свадьбу|phone|12 phone social+6 >wedding|player age=adult icon=heart phone when=engaged
 phone_party|Устроить вечеринку|phone|12 phone social+6 >party|player age=teen icon=star phone
 book_read|Читать|bookshelf|45 read fun+32 +sit|w=3 age=child icon=book
 book_cook|Читать поваренную книгу|bookshelf|45 read fun+6 +sit|w=1 age=teen icon=pot skill=cooking:.9:0 book

@@ -91,6 +91,7 @@ embrace|romance|Обнять надолго|hug|6|12/-10|40:.78|romance touch ag
 ask_couple|romance|Предложить встречаться|kneelTalk|6|18/-12|50:.7|romance set=couple age=adult|Ищу соавтора на каждый день.
 propose|romance|Сделать предложение|kneelTalk|8|24/-22|70:.72|romance set=engaged age=adult|Сдаются рука и сердце. Без посредников.
 wed|romance|Пожениться без гостей|holdHands|12|26/-10|75:.9|romance set=spouse age=adult|Поздравляем. Ошибок в фамилии нет.
+ask_child|romance|Написать аисту|kneelTalk|8|10/-6|70:.85|romance set=child age=adult|Ждём мальчика или девочку. Адрес прежний.
 date|romance|Позвать на свидание|flirt|4|9/-6|20:.72|romance age=adult|В семь у фонтана. Фонтан предупреждён.
 love_poem|romance|Прочитать стихи|sing|9|12/-6|25:.66|romance age=adult|Рифма на «тебя» нашлась: «себя».
 break_up|romance|Расстаться|refuse|8|-30/-30|-100:1|set=single age=adult|Объявление снято.

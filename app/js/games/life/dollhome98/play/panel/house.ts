@@ -60,7 +60,7 @@ export class HouseStrip {
         const worth = home ? Object.values(Econ.houseParts(world, home)).reduce((sum, part) => sum + part, 0) : 0;
         return {
           title: 'Деньги и счета',
-          text: `Счета: ${Services.mailText(world)}. Дом стоит §${money(worth)}.`,
+          text: `Почта: ${Services.mailText(world)}. Дом стоит §${money(worth)}.`,
           keys: 'Щелчок: карточка дома',
         };
       },
@@ -151,7 +151,7 @@ export class BillsCard {
     const { maid, nanny } = world.service;
     return [
       `Деньги: §${money(world.funds)}`,
-      `Счета: ${Services.mailText(world)}`,
+      `Почта: ${Services.mailText(world)}`,
       `Земля §${money(land)}, стены §${money(structure)}, вещи §${money(objects)}`,
       `Чистота: ${clean}. Сломано вещей: ${Upkeep.brokenItems(home).length}`,
       `Купоны: ${world.coupons.length || 'нет, вырежьте из газеты'}`,

@@ -81,9 +81,12 @@ export class SelfPart {
         text: sim.free ? sim.about : sim.traits.map((id) => Moods.traitName(id, sim)).join(', '),
         line: Jobs.describe(ui.game.world, sim),
         ...(sim.free && { later: Moods.traitLine(ui.selected!, sim) }),
-        keys: sim.free ? 'Щелчок: вернуться к своим' : 'Щелчок: показать на экране',
+        keys: sim.free ? 'Щелчок: вернуться к своим' : 'Щелчок: показать. Правая: телефон и прочее',
       }),
-      click: () => ui.lookAt(ui.selected!),
+      click: (button) => {
+        if (button === 2 && !sim.free) ui.openPie({ type: 'sim', sim }, ui.pointer!.x, top - 120);
+        else ui.lookAt(ui.selected!);
+      },
     });
   }
 

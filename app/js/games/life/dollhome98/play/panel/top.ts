@@ -32,9 +32,12 @@ export class Queue {
   }
 
   private slotTip(act: Act, at: number): Tip {
+    const { world } = this.ui.game;
+    const place = act.go && world.lots[act.go.enter];
     return {
       icon: Acts.icon(act),
-      title: Acts.label(act, this.ui.shown, this.ui.game.world),
+      title: Acts.label(act, this.ui.shown, world),
+      line: place ? place.name : undefined,
       text: act.auto ? 'Сим решил сам.' : at === 0 ? 'Сим делает это сейчас.' : 'Ждёт своей очереди.',
       keys: 'Щелчок: отменить',
     };
