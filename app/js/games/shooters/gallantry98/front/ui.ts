@@ -7,7 +7,7 @@ import { Settings } from '#kits/games/saves.ts';
 import { RES, shooterDefaults, shooterSettings } from '#kits/games/shooter-options.ts';
 import { type Host, Stage } from '#kits/games/stage.ts';
 import { Between, Steps } from '#kits/games/steps.ts';
-import { type Line, Words } from '#kits/games/words.ts';
+import { Words } from '#kits/games/words.ts';
 import { isSlowMachine } from '#lib/gpu/renderer.ts';
 import { make } from '#lib/make.ts';
 import { clamp } from '#lib/numbers.ts';
@@ -15,25 +15,17 @@ import { missions } from '../levels/missions.ts';
 import { skills, weapons } from '../rules/arms.ts';
 import { type Codes, Game } from '../rules/game.ts';
 import { type Mark, markOf } from '../rules/mark.ts';
-import { medalNames, rateMission } from '../rules/rating.ts';
+import { rateMission } from '../rules/rating.ts';
 import type { Command, Happening, Text } from '../rules/records.ts';
 import { createAudio, variants } from '../sound/audio.ts';
 import type { ThemeName } from '../sound/themes.ts';
 import { clearHud, drawHud, type Speech } from '../view/hud.ts';
 import { View } from '../view/renderer.ts';
 import { type Action, actions, keys } from './controls.ts';
-import { paintMap } from './map.ts';
 import { better, loadProgress, type Progress, saveProgress } from './progress.ts';
+import { briefingSheet, debriefSheet, epilogueSheet, goalList, missionRows, skillSheet, titleSheet } from './sheets.ts';
 import { slides } from './slides.ts';
 import { t } from './texts.ts';
-
-const ribbons: Readonly<Record<string, readonly [metal: string, ribbon: string]>> = {
-  bronze: ['#a8703a', '#4a6a4a'],
-  silver: ['#c0c4c8', '#3a4a7a'],
-  dsc: ['#e0c050', '#8a2a2a'],
-  purple: ['#8a5aa8', '#e8e0f0'],
-  shadow: ['#2a2c34', '#101014'],
-};
 
 /** Gallantry 98 in a window or on a page of its own. */
 export class UI {
@@ -376,13 +368,7 @@ export class UI {
     ];
     const body = () => {
       this.codeLine = make('p', 'gly98-code', this.codeText);
-      return make(
-        'div',
-        '',
-        make('p', 'gly98-logo', 'GALLANTRY 98'),
-        make('p', 'gly98-under', this.words.say(t.motto)),
-        this.codeLine,
-      );
+      return titleSheet(this.codeLine, this.words.say);
     };
     this.panels.open({ body, actions: list, className: 'gly98-menu', escape: 'nothing' });
   }
@@ -393,15 +379,9 @@ export class UI {
       this.keep();
       this.slides(0, () => this.briefing(0));
     };
-    const body = () =>
-      make(
-        'div',
-        '',
-        ...skills.map(({ name, about }) => make('p', '', `${this.words.say(name)}: ${this.words.say(about)}`)),
-      );
     this.panels.open({
       title: t.difficulty,
-      body,
+      body: () => skillSheet(this.words.say),
       className: 'gly98-panel gly98-small',
       enter: this.prog.skill,
       actions: [
@@ -430,30 +410,10 @@ export class UI {
   }
 
   briefing(mission: number): void {
-    const { say } = this.words;
-    const { name, when, briefing, aims, level } = missions[mission]!;
-    let map: HTMLElement | undefined;
-    const body = () => {
-      map = paintMap(level(), missions[mission]!, say);
-      const goals = make(
-        'ul',
-        'gly98-goals',
-        ...aims.map(({ text, optional }) =>
-          make('li', '', `☐ ${say(text)}`, ...(optional ? [make('em', '', ` (${say(t.optional)})`)] : [])),
-        ),
-      );
-      const text = make(
-        'div',
-        '',
-        make('p', 'gly98-under', say(when)),
-        ...briefing.map((line) => make('p', '', say(line))),
-        goals,
-      );
-      return make('div', 'gly98-brief', map, text);
-    };
+    const { name } = missions[mission]!;
     this.panels.open({
       title: [`${mission + 1}. ${name[0]}`, `${mission + 1}. ${name[1]}`],
-      body,
+      body: () => briefingSheet(mission, this.words.say),
       className: 'gly98-panel gly98-wide',
       isRow: true,
       actions: [
@@ -505,24 +465,9 @@ export class UI {
   }
 
   private missionList(): void {
-    const { say } = this.words;
-    const { best, reached } = this.prog;
-    const body = () => {
-      const rows = missions.slice(0, reached).map(({ id, name }, at) => {
-        const known = best[id];
-        const button = make('button', 'gly98-mission', make('span', '', `${at + 1}. ${say(name)}`));
-        button.append(
-          make('span', '', known ? `${known.rating}` : '—'),
-          make('span', '', known ? clock(known.time) : ''),
-        );
-        button.addEventListener('click', () => this.briefing(at));
-        return button;
-      });
-      return make('div', 'game-panel-slots', ...rows);
-    };
     this.panels.open({
       title: t.missions,
-      body,
+      body: () => missionRows(this.prog, this.words.say, (mission) => this.briefing(mission)),
       className: 'gly98-panel',
       actions: [{ label: t.back, act: () => {} }],
     });
@@ -554,22 +499,13 @@ export class UI {
     this.stage.focus();
   }
 
-  private goalList(game: Game): HTMLElement {
-    const { say } = this.words;
-    const marks = { done: '☑', failed: '☒', open: '☐' };
-    const rows = game.objectives.map(({ state, text, optional }) =>
-      make('li', state, `${marks[state]} ${say(text)}`, ...(optional ? [make('em', '', ` (${say(t.optional)})`)] : [])),
-    );
-    return make('ul', 'gly98-goals', ...rows);
-  }
-
   private objectivesWin(): void {
     const { game } = this;
     if (!game) return;
     const actionsOf = [{ label: t.back, act: () => {} }];
     this.panels.open({
       title: game.mission.name,
-      body: () => this.goalList(game),
+      body: () => goalList(game, this.words.say),
       className: 'gly98-panel gly98-small',
       actions: actionsOf,
     });
@@ -613,45 +549,11 @@ export class UI {
     }
     prog.mark = undefined;
     const isKept = this.keep();
-    const { say } = this.words;
-    const rows: [Line, string][] = [
-      [t.time, clock(stats.time)],
-      [t.accuracy, stats.shots ? `${Math.round(acc * 100)} %` : say(t.noShot)],
-      [t.taken, `${Math.round(stats.dmgTaken)}`],
-      [t.beaten, `${stats.kills}`],
-      [t.headshots, `${stats.headshots}`],
-      [t.alarms, `${stats.alarms}`],
-      ...(stats.dishonor ? [[t.dishonor, `${stats.dishonor}`] as [Line, string]] : []),
-    ];
-    const body = () => {
-      const sheet = make(
-        'div',
-        'gly98-sheet',
-        ...rows.flatMap(([name, value]) => [make('span', '', say(name)), make('b', '', value)]),
-      );
-      const list = make('div', 'gly98-medals', ...medals.map((medal) => this.medal(medal)));
-      const isBest = !before || rating > before.rating;
-      const found = mission.secret && game.items.includes(mission.secret);
-      return make(
-        'div',
-        '',
-        make('p', '', say(stats.alarms ? mission.loud : mission.quiet)),
-        make('p', 'gly98-rating', `${rating}`),
-        make(
-          'p',
-          'gly98-under',
-          say(isBest ? t.newBest : ([`Лучшее: ${before!.rating}`, `Best: ${before!.rating}`] as const)),
-        ),
-        list,
-        make('div', 'gly98-tally', this.goalList(game), sheet),
-        ...(found ? [make('p', 'gly98-under', say(t.secret))] : []),
-        ...(isKept ? [] : [make('p', '', say(t.notSaved))]),
-      );
-    };
+    const done = { rating, acc, medals, before: before?.rating, isKept };
     const isLast = mi + 1 >= missions.length;
     this.panels.open({
       title: mission.name,
-      body,
+      body: () => debriefSheet(game, done, this.words.say),
       className: 'gly98-panel gly98-wide',
       escape: 'nothing',
       isRow: true,
@@ -665,31 +567,10 @@ export class UI {
     });
   }
 
-  private medal(medal: keyof typeof medalNames): HTMLElement {
-    const { say } = this.words;
-    const { name, about } = medalNames[medal];
-    const shape = make('i', '');
-    const [metal, ribbon] = ribbons[medal]!;
-    shape.style.setProperty('--metal', metal);
-    shape.style.setProperty('--ribbon', ribbon);
-    return make('div', 'gly98-medal', shape, make('b', '', say(name)), make('br', ''), say(about));
-  }
-
   private epilogue(): void {
-    const ratings = Object.values(this.prog.best).map(({ rating }) => rating);
-    const mean = Math.round(ratings.reduce((sum, one) => sum + one, 0) / Math.max(1, ratings.length));
-    const { say } = this.words;
-    const body = () =>
-      make(
-        'div',
-        '',
-        ...t.epilogue.map((line) => make('p', '', say(line))),
-        make('p', 'gly98-rating', `${mean}`),
-        make('p', 'gly98-under', say(t.mean)),
-      );
     this.panels.open({
       title: t.theEnd,
-      body,
+      body: () => epilogueSheet(this.prog, this.words.say),
       className: 'gly98-panel',
       escape: () => this.mainMenu(),
       actions: [{ label: t.mainMenu, act: () => this.mainMenu() }],
@@ -745,6 +626,3 @@ export class UI {
     this.stage.destroy();
   }
 }
-
-const clock = (seconds: number): string =>
-  `${Math.floor(seconds / 60)}:${`${Math.floor(seconds % 60)}`.padStart(2, '0')}`;
