@@ -3,9 +3,7 @@ import type { Line } from '#kits/games/words.ts';
 import type { Lifetime } from '#lib/lifetime.ts';
 import { make } from '#lib/make.ts';
 import { templates } from '../minds/actors.ts';
-import { levelOf } from '../places/levels.ts';
 import { dropItem, equip, isEquipped, item, lootTake, unequip, useItem } from '../rules/bag.ts';
-import { clockText, dayOf } from '../rules/daylight.ts';
 import type { Game } from '../rules/game.ts';
 import { type Effects, IT } from '../rules/items.ts';
 import type { Actor, Exit, Item, Stash, StockEntry } from '../rules/records.ts';
@@ -14,10 +12,10 @@ import { ANOMALIES, FACTIONS, MUTANTS, SKILLS } from '../rules/tables.ts';
 import { buy, buyPrice, sell, sellPrice } from '../rules/trade.ts';
 import { DIALOGS } from '../story/dialogs.ts';
 import { rumours } from '../story/fire.ts';
-import { hooks, markers } from '../story/hooks.ts';
+import { hooks } from '../story/hooks.ts';
 import { QUESTS } from '../story/quests.ts';
 import { dialogIdOf, talkWith } from '../story/talks.ts';
-import { paintMap } from './map.ts';
+import { type PdaPage, showPda } from './pda.ts';
 import { characters, credits, endHint, help, saying, slides, t } from './texts.ts';
 import { itemTile } from './tiles.ts';
 import type { UI } from './ui.ts';
@@ -50,9 +48,29 @@ function refill(root: HTMLElement, ...parts: readonly Node[]): void {
   if (at >= 0) buttons()[at]?.focus({ preventScroll: true });
 }
 
+/** What lies there, largest first, so that it can be taken in at a glance. */
+function sorted(list: readonly Item[]): Item[] {
+  const order = [
+    'weapon',
+    'suit',
+    'art',
+    'ammo',
+    'grenade',
+    'medicine',
+    'food',
+    'tool',
+    'pda',
+    'part',
+    'junk',
+    'quest',
+  ];
+  const rank = ({ id }: Item) => order.indexOf(IT[id]!.kind);
+  return [...list].sort((a, b) => rank(a) - rank(b) || a.id.localeCompare(b.id));
+}
+
 /** All that lies over the picture: menus, bag, counter, PDA and conversations. One is open at a time. */
 export class Windows {
-  private readonly ui: UI;
+  readonly ui: UI;
   slideI = 0;
   slideT = 0;
 
@@ -60,15 +78,15 @@ export class Windows {
     this.ui = ui;
   }
 
-  private get g(): Game {
+  get g(): Game {
     return this.ui.game!;
   }
 
-  private say(line: Line): string {
+  say(line: Line): string {
     return this.ui.words.say(line);
   }
 
-  private button(label: string, act: () => void, className = ''): HTMLButtonElement {
+  button(label: string, act: () => void, className = ''): HTMLButtonElement {
     const button = make('button', className, label);
     button.type = 'button';
     button.addEventListener('click', act);
@@ -304,26 +322,6 @@ export class Windows {
 
   // ── Bag, boxes and counter ──
 
-  /** What lies there, largest first, so that it can be taken in at a glance. */
-  private sorted(list: readonly Item[]): Item[] {
-    const order = [
-      'weapon',
-      'suit',
-      'art',
-      'ammo',
-      'grenade',
-      'medicine',
-      'food',
-      'tool',
-      'pda',
-      'part',
-      'junk',
-      'quest',
-    ];
-    const rank = ({ id }: Item) => order.indexOf(IT[id]!.kind);
-    return [...list].sort((a, b) => rank(a) - rank(b) || a.id.localeCompare(b.id));
-  }
-
   private about(one: Item | undefined): HTMLElement {
     const { g } = this;
     const box = make('div', 'blr98-about');
@@ -425,7 +423,7 @@ export class Windows {
         make('h3', '', this.say(t.belt)),
         ...slots.belt.map((uid) => slot(uid, '·')),
       );
-      const tiles = make('div', 'blr98-tiles', ...this.sorted(g.inv).map(tile));
+      const tiles = make('div', 'blr98-tiles', ...sorted(g.inv).map(tile));
       const info = make(
         'div',
         'blr98-info',
@@ -460,12 +458,12 @@ export class Windows {
     };
     const show = () => {
       const list = isBody ? target.inv : target.items;
-      const theirs = this.sorted(list).map((one) => {
+      const theirs = sorted(list).map((one) => {
         const tile = itemTile(g, one);
         tile.addEventListener('click', () => take(one.uid));
         return tile;
       });
-      const yours = this.sorted(g.inv).map((one) => itemTile(g, one));
+      const yours = sorted(g.inv).map((one) => itemTile(g, one));
       const all = () => {
         for (const { uid } of [...(isBody ? target.inv : target.items)]) lootTake(g, target, uid);
         this.ui.handleEvents(g);
@@ -532,7 +530,7 @@ export class Windows {
         look(tile, piece(entry));
         return tile;
       });
-      const own = this.sorted(g.inv).map((one) => {
+      const own = sorted(g.inv).map((one) => {
         const price = sellPrice(one, trader);
         const tile = itemTile(g, one, `${price ? '' : 'dear'} ${isEquipped(g, one.uid) ? 'worn' : ''}`, price);
         tile.addEventListener('click', () => {
@@ -562,111 +560,8 @@ export class Windows {
     );
   }
 
-  // ── PDA ──
-
-  pda(tab: 'map' | 'tasks' | 'diary' | 'rank' = 'map'): void {
-    const { g } = this;
-    const root = make('div', 'blr98-pda');
-    const show = (name: typeof tab) => {
-      const tabs = (['map', 'tasks', 'diary', 'rank'] as const).map((one) =>
-        this.button(this.say(t[one]), () => show(one), one === name ? 'chosen' : ''),
-      );
-      root.replaceChildren(
-        make('nav', '', ...tabs, make('span', '', `${dayOf(g.time)}.11.1998 ${clockText(g.time)}`)),
-        this.page(name, () => show(name)),
-      );
-    };
-    show(tab);
-    this.open(
-      'pda',
-      {
-        title: g.def.name,
-        body: () => root,
-        actions: [{ label: t.close, act: () => this.close() }],
-        escape: () => this.close(),
-      },
-      'blr98-wide',
-    );
-  }
-
-  private page(name: 'map' | 'tasks' | 'diary' | 'rank', again: () => void): HTMLElement {
-    const { g } = this;
-    if (name === 'map') {
-      const canvas = make('canvas', 'blr98-map');
-      paintMap(g, canvas);
-      return canvas;
-    }
-    if (name === 'tasks') return this.tasks(again);
-    if (name === 'diary') {
-      const entries = [
-        ...g.diary.map(({ text, t: at }) => ({ at, text: g.L(text), who: '' })),
-        ...g.news.map(({ from, text, t: at }) => ({ at, text: this.ui.withKeys(g.L(text)), who: `${g.L(from)}: ` })),
-      ];
-      const list = entries.sort((a, b) => b.at - a.at).slice(0, 60);
-      return make(
-        'div',
-        'blr98-list',
-        ...list.map(({ at, text, who }) =>
-          make('p', '', make('small', '', `${dayOf(at)}.11 ${clockText(at)} `), make('b', '', who), text),
-        ),
-      );
-    }
-    const { stats, flags } = g;
-    const rows: [Line, string][] = [
-      [t.rankName, g.L(g.rank().name)],
-      [t.rating, `${stats.rating}`],
-      [t.arts, `${stats.arts}`],
-      [t.stashes, `${stats.stashes}`],
-      [t.mutants, `${stats.mutants}`],
-      [t.kills, `${stats.kills}`],
-      [t.bolts, `${stats.bolts}`],
-      [t.walked, (stats.walked / 1000).toFixed(1)],
-      ...(flags.yesterdays ? [[t.yesterdays, `${flags.yesterdays}`] as [Line, string]] : []),
-      ...Object.entries(g.goodwill).map(([id, value]): [Line, string] => [
-        FACTIONS[id] ?? id,
-        value <= -300 ? this.say(t.enemy) : value >= 300 ? this.say(t.friend) : `${value > 0 ? '+' : ''}${value}`,
-      ]),
-    ];
-    return make(
-      'dl',
-      'blr98-list',
-      ...rows.flatMap(([label, value]) => [make('dt', '', this.say(label)), make('dd', '', value)]),
-    );
-  }
-
-  private tasks(again: () => void): HTMLElement {
-    const { g } = this;
-    const list = [...g.questOrder]
-      .reverse()
-      .sort((a, b) => Number(g.quests[a]!.state !== 'active') - Number(g.quests[b]!.state !== 'active'));
-    if (list.length === 0) return make('p', '', this.say(t.noTasks));
-    const places = markers(g);
-    return make(
-      'div',
-      'blr98-list',
-      ...list.map((id) => {
-        const { state, stage } = g.quests[id]!;
-        const { title, main, stages } = QUESTS[id]!;
-        const isOpen = state === 'active';
-        const elsewhere = places.find(
-          ({ q, level }) => q === id && level && !places.some((one) => one.q === id && one.x !== undefined),
-        );
-        const follow = this.button(this.say(t.follow), () => {
-          g.activeQuest = id;
-          again();
-        });
-        const entry = make(
-          'article',
-          `${isOpen ? '' : 'done'} ${g.activeQuest === id ? 'chosen' : ''}`,
-          make('h3', main ? 'main' : '', `${isOpen ? '☐' : '☑'} ${g.L(title)}`),
-        );
-        if (isOpen) entry.append(make('p', '', g.L(stages[stage]!.text)));
-        if (elsewhere?.level)
-          entry.append(make('small', '', `${this.say(t.otherLevel)} ${g.L(levelOf(elsewhere.level).name)}`));
-        if (isOpen && g.activeQuest !== id) entry.append(follow);
-        return entry;
-      }),
-    );
+  pda(tab?: PdaPage): void {
+    showPda(this, tab);
   }
 
   // ── The warden's window: for those who know the word ──

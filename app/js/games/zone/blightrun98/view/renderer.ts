@@ -20,16 +20,17 @@ import { inSlot } from '../rules/bag.ts';
 import type { Game } from '../rules/game.ts';
 import { eye } from '../rules/hero.ts';
 import { IT } from '../rules/items.ts';
-import type { Actor, Happening, Level, LooseItem, Triple } from '../rules/records.ts';
+import type { Happening, Level, LooseItem, Triple } from '../rules/records.ts';
 import { drawAnomalies } from './anomalies.ts';
 import { MODELS } from './beasts.ts';
 import { buildThing } from './goods.ts';
 import { GroundCover } from './ground-cover.ts';
 import { drawHands, muzzleFire, viewHands } from './hands.ts';
+import { Haze } from './haze.ts';
 import { looks } from './looks.ts';
 import { props } from './props.ts';
 import { type Sky, skyOf } from './sky.ts';
-import { flames, signTexture, surface } from './surfaces.ts';
+import { signTexture, surface } from './surfaces.ts';
 
 interface Piece {
   mesh: Mesh;
@@ -100,8 +101,7 @@ export class View {
   private shade: { x: number; z: number; hour: number } | undefined;
   private shake = 0;
   private lightning = 0;
-  private flameT = 0;
-  private flameI = 0;
+  private readonly haze = new Haze(this.effects);
   private flameMesh: Mesh | undefined;
 
   constructor(canvas: HTMLCanvasElement, onRestored?: () => void) {
@@ -289,104 +289,7 @@ export class View {
       });
       effects.flash(event.x, event.y!, event.z!, 8, [1.8, 1.2, 0.6], 0.07);
     } else if (event.t === 'lightning') this.lightning = 1;
-    else if (event.t === 'anom' && event.phase === 'strike') this.strike(event.type, event.x, event.y, event.z);
-  }
-
-  private strike(type: string, x: number, y: number, z: number): void {
-    const { effects } = this;
-    if (type === 'electra') {
-      for (let at = 0; at < 7; at++)
-        effects.arc([x, y + 0.3, z], [x + Math.cos(at) * 2.4, y + 0.2 + (at % 3) * 0.7, z + Math.sin(at) * 2.4], 0.25);
-      effects.flash(x, y + 1, z, 14, [1.4, 1.9, 3], 0.4);
-    } else if (type === 'stove') {
-      effects.puff(x, y + 0.2, z, 40, {
-        col: [1, 0.45, 0.1, 0.8],
-        add: true,
-        speed: 1.2,
-        up: 4,
-        life: 0.9,
-        size: 0.5,
-        grow: -0.2,
-        spread: 3.6,
-        flatY: true,
-      });
-      effects.flash(x, y + 1, z, 13, [3, 1.3, 0.4], 0.7);
-    } else if (type === 'draught')
-      effects.puff(x, y + 0.4, z, 46, {
-        col: [0.6, 0.56, 0.48, 0.6],
-        speed: 6,
-        up: 5,
-        life: 0.9,
-        size: 0.14,
-        grav: 1,
-        spread: 1,
-      });
-    else if (type === 'clock')
-      effects.puff(x, y + 1, z, 40, {
-        col: [0.9, 0.85, 0.5, 0.8],
-        add: true,
-        speed: 3,
-        life: 1,
-        size: 0.06,
-        swirl: 4,
-        spread: 2,
-      });
-    else if (type === 'spit')
-      effects.puff(x, y, z, 22, {
-        col: [0.6, 0.75, 0.2, 0.7],
-        speed: 2.4,
-        up: 1,
-        life: 0.7,
-        size: 0.16,
-        grav: 0.6,
-        spread: 0.8,
-      });
-  }
-
-  private burn(seconds: number, at: readonly number[]): void {
-    const { game, effects } = this;
-    this.flameT -= seconds;
-    if (!game || this.flameT > 0) return;
-    this.flameT = 0.07;
-    // Never the same picture twice in a row.
-    this.flameI = (this.flameI + 1 + Math.floor(Math.random() * (flames.length - 1))) % flames.length;
-    for (const { x, y, z, fire } of game.def.lights) {
-      if (!fire || Math.hypot(x - at[0]!, z - at[2]!) > 60) continue;
-      if (Math.random() < 0.3)
-        effects.puff(x, y - 0.4, z, 1, {
-          col: [1, 0.6, 0.2, 1],
-          add: true,
-          speed: 0.5,
-          up: 1.9,
-          life: 0.9,
-          size: 0.025,
-          spread: 0.4,
-        });
-      if (Math.random() < 0.25)
-        effects.puff(x, y + 0.2, z, 1, {
-          col: [0.3, 0.3, 0.29, 0.26],
-          speed: 0.3,
-          up: 1.5,
-          life: 3,
-          size: 0.25,
-          grow: 0.4,
-          spread: 0.3,
-        });
-    }
-    for (const one of game.actors) {
-      if (one.dead || one.hidden || one.kind !== 'mutant' || Math.hypot(one.x - at[0]!, one.z - at[2]!) > 40) continue;
-      if (one.type === 'hush' && one.invis > 0.3) this.shimmer(one);
-      else if (one.type === 'mole' && one.invis > 0.3)
-        effects.puff(one.x, one.y + 0.05, one.z, 3, {
-          col: [0.32, 0.25, 0.17, 0.9],
-          speed: 0.8,
-          up: 1.2,
-          life: 0.5,
-          size: 0.12,
-          grav: 1,
-          spread: 0.5,
-        });
-    }
+    else if (event.t === 'anom' && event.phase === 'strike') this.haze.strike(event.type, event.x, event.y, event.z);
   }
 
   /** A fire is three planes that cross, seen from both sides: twelve triangles, from which nobody wants to get up. */
@@ -398,41 +301,11 @@ export class View {
         b.pop();
       }
     });
-    const texture = this.texture(flames[this.flameI]!);
+    const texture = this.texture(this.haze.flame);
     for (const { x, y, z, fire } of def.lights) {
       if (!fire || Math.hypot(x - at[0]!, z - at[2]!) > 90) continue;
       this.r.draw(this.flameMesh, M4.translate(x, y - 0.85, z), { texture, additive: true, glows: true, noFog: true });
     }
-  }
-
-  /** What betrays somebody whom one cannot see. */
-  private shimmer({ x, y, z, yaw }: Actor): void {
-    const r = Math.random;
-    const still = { vx: 0, vz: 0, t: 0, grow: 0, grav: 0, drag: 0 };
-    if (r() < 0.3)
-      this.effects.add({
-        ...still,
-        x: x + (r() - 0.5) * 0.6,
-        y: y + r() * 1.8,
-        z: z + (r() - 0.5) * 0.6,
-        vy: 0.2,
-        life: 0.4,
-        size: 0.25,
-        col: [0.8, 0.8, 0.8, 0.08],
-        add: false,
-      });
-    if (r() < 0.05)
-      this.effects.add({
-        ...still,
-        x: x + Math.sin(yaw) * 0.2,
-        y: y + 1.72,
-        z: z + Math.cos(yaw) * 0.2,
-        vy: 0,
-        life: 0.15,
-        size: 0.06,
-        col: [1, 0.85, 0.4, 1],
-        add: true,
-      });
   }
 
   // ── A frame ──
@@ -453,7 +326,7 @@ export class View {
       this.dome = { mesh: this.makeDome(this.sky, game.time / 9000), key };
     }
     this.lightning = Math.max(0, this.lightning - seconds * 2.6);
-    this.burn(seconds, at);
+    this.haze.step(game, seconds, at);
     this.effects.step(seconds);
     const light = this.lighting(game, at, options.brightness);
     if (options.shadows && this.sky.stars < 0.7) this.castShadows(game, at);
