@@ -14,7 +14,7 @@ export const clinic: StoryModule = {
         b.ground('grass')
           .patches('dirt', 0.26, 5)
           .uneven(0.3, 0.13)
-          .edgeTrees(3, 'apple birch tree', 0.45)
+          .edgeTrees(3, 'birch apple', 0.35)
           .path(
             [
               [23, 38],
@@ -32,7 +32,7 @@ export const clinic: StoryModule = {
         b.props(
           'bench 15,24/0 17,24/0 28,24/0 30,24/0;laundry 35,20;signpost 26,31;well 9,27;barrel 34,25;beetbed 36,28 36,30;lantern 20,26 26,26;chains 16,17;scales 19,17;woodpile 9,18/0;cart 37,24/0',
         );
-        b.spot('start', 23, 34, Math.PI);
+        b.spot('start', 23, 31, Math.PI);
         b.npc('cl_head', 23, 18, 0, { group: 'cl' })
           .npc('cl_nurse', 26, 25, 6)
           .npc('cl_p1', 24, 15, 0, { unless: 'cl_1' })
