@@ -25,6 +25,7 @@ export const EVENTS: readonly EventDef[] = [
     weather: 'clear',
     band: 0,
     pi: 300,
+    pace: 0.92,
     loan: 'zarnica',
     prize: 1500,
     place: 'Каменный мост. Три шпиля. Дальше булыжник.',

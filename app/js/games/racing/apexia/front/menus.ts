@@ -320,6 +320,8 @@ export class Menus {
   studio(scr: Screen, el: HTMLElement): () => void {
     let from: number | undefined;
     el.addEventListener('pointerdown', (event) => {
+      // Whoever holds the pointer also gets the click, and no button would.
+      if ((event.target as Element).closest('[data-nav="1"]')) return;
       from = event.clientX;
       el.setPointerCapture(event.pointerId);
     });
