@@ -3,7 +3,6 @@ import { heardBy } from '#kits/games/hearing.ts';
 import { Input } from '#kits/games/input.ts';
 import { keyLabel } from '#kits/games/key-label.ts';
 import { Look } from '#kits/games/look.ts';
-import { turnBetween } from '#kits/games/minds.ts';
 import { type PanelAction, Panels } from '#kits/games/panels.ts';
 import { createSaves, Settings, type Slot } from '#kits/games/saves.ts';
 import { RES, shooterDefaults, shooterSettings } from '#kits/games/shooter-options.ts';
@@ -12,21 +11,19 @@ import { Between, Steps } from '#kits/games/steps.ts';
 import { type Line, Words } from '#kits/games/words.ts';
 import { isSlowMachine } from '#lib/gpu/renderer.ts';
 import { make } from '#lib/make.ts';
-import { clamp } from '#lib/numbers.ts';
 import { LEVEL_ORDER, levelOf } from '../places/levels.ts';
-import { nearestArt, reading } from '../rules/anomalies.ts';
 import { inSlot } from '../rules/bag.ts';
-import { clockText, daylight, dayOf } from '../rules/daylight.ts';
+import { clockText, dayOf } from '../rules/daylight.ts';
 import { Game } from '../rules/game.ts';
 import { changeAmmo } from '../rules/hands.ts';
-import { eye } from '../rules/hero.ts';
 import type { Actor, Command, Exit, HandSlot, Happening, SaveRecord } from '../rules/records.ts';
-import { FACTIONS } from '../rules/tables.ts';
-import { createAudio, hasSound, variants } from '../sound/audio.ts';
-import { newsTime, readingTime } from '../story/lines.ts';
-import { type Aim, clearHud, drawHud, type Sub, type Toast } from '../view/hud.ts';
+import { createAudio, hasSound } from '../sound/audio.ts';
+import { clearHud, drawHud } from '../view/hud.ts';
 import { View } from '../view/renderer.ts';
 import { type Action, actions, keys } from './controls.ts';
+import { Crosshair } from './crosshair.ts';
+import { Ears } from './ears.ts';
+import { Notices } from './notices.ts';
 import { t } from './texts.ts';
 import { Windows } from './windows.ts';
 
@@ -38,8 +35,23 @@ const slots: readonly HandSlot[] = ['knife', 'pistol', 'rifle', 'grenade', 'bolt
 
 const isRecord = (data: unknown): data is SaveRecord => Object(data).v === 1 && typeof Object(data).level === 'string';
 
-/** How far one looks below somebody's eyes while he speaks. */
-const belowFace = 0.3;
+/** As a save is called in lists. */
+const nameOf = (game: Game): string =>
+  `${game.L(game.def.name)}, ${dayOf(game.time)}.11, ${clockText(game.time)}, ${game.L(game.rank().name)}`;
+
+/** An evening at the border, seen behind the menu. */
+function* eveningWork(view: View, lang: Words['language']): Generator<number, Game> {
+  levelOf(LEVEL_ORDER[0]!);
+  yield 0.2;
+  const demo = new Game({ skill: 0, seed: 7, lang });
+  demo.time = 18.6 * 3600;
+  // Nobody looks at him there, and nobody stumbles over him.
+  demo.player.y = -60;
+  demo.events = [];
+  yield 0.4;
+  yield* view.prepare(demo);
+  return demo;
+}
 
 /** Blightrun 98 in a window or on a page of its own. */
 export class UI {
@@ -69,20 +81,11 @@ export class UI {
   private time = 0;
   private deadT = 0;
   private unkept = 0;
-  private aimCalls = 0;
-  private aim: Aim | undefined;
-  private toasts: Toast[] = [];
-  private subs: Sub[] = [];
-  private newsQ: { from: string; text: string }[] = [];
-  private newsCur: { from: string; text: string; t: number } | undefined;
-  private hurts: { dir: number | undefined; t: number }[] = [];
-  private readonly flash = { r: 0, w: 0 };
-  private detBlink = 0;
-  private detT = 0;
-  private lastStep = 0;
-  private humT = 0;
+  private readonly crosshair = new Crosshair();
+  readonly ears = new Ears(this.audio, this.options);
+  readonly notices = new Notices();
   /** The land behind the menu as long as it is being built: nobody waits for it. */
-  private scenery: Generator<number, void> | undefined;
+  private scenery: Generator<number, Game> | undefined;
 
   constructor(root: HTMLElement, host?: Host) {
     this.stage = new Stage(root, { className: 'blightrun98', words: this.words, ...this.picture }, host);
@@ -181,7 +184,8 @@ export class UI {
     if (isRunning) this.advance(shown, movers, seconds);
     this.between.show(movers, isRunning ? this.steps.share : 1, () => this.draw(shown, isRunning ? seconds : 0));
     if (!game) return;
-    this.updateTimers(seconds);
+    this.ears.blink = Math.max(0, this.ears.blink - seconds);
+    if (this.notices.step(seconds, this.win === 'dialog')) this.audio.play('pda');
     if (isRunning) this.follow(game, seconds);
   }
 
@@ -262,53 +266,14 @@ export class UI {
       words: this.words,
       useKey: this.input.keys.use[0] ?? 'KeyF',
       camera: view!.camera,
-      flash: this.flash,
-      hurts: this.hurts,
-      toasts: this.toasts,
-      subs: this.subs,
-      news: this.win === 'dialog' ? undefined : this.newsCur, // It would cover a face.
-      aim: this.aimTarget(),
-      detBlink: this.detBlink,
+      flash: this.notices.flash,
+      hurts: this.notices.hurts,
+      toasts: this.notices.toasts,
+      subs: this.notices.subs,
+      news: this.win === 'dialog' ? undefined : this.notices.call, // It would cover a face.
+      aim: this.game && this.crosshair.target(this.game, this.words.say),
+      detBlink: this.ears.blink,
     });
-  }
-
-  updateTimers(seconds: number): void {
-    const { flash } = this;
-    flash.r = Math.max(0, flash.r - 1.1 * seconds);
-    flash.w = Math.max(0, flash.w - 2 * seconds);
-    for (const one of [...this.toasts, ...this.subs]) one.t += seconds;
-    this.toasts = this.toasts.filter(({ t: age, text }) => age <= readingTime(text));
-    this.subs = this.subs.filter(({ t: age, text }) => age <= readingTime(text));
-    for (const one of this.hurts) one.t -= seconds * 1.2;
-    this.hurts = this.hurts.filter(({ t: left }) => left > 0);
-    this.detBlink = Math.max(0, this.detBlink - seconds);
-    if (this.newsCur && this.win !== 'dialog') {
-      this.newsCur.t += seconds;
-      if (this.newsCur.t > newsTime(this.newsCur.text)) this.newsCur = undefined;
-    }
-    if (this.newsCur || this.newsQ.length === 0) return;
-    this.newsCur = { ...this.newsQ.shift()!, t: 0 };
-    this.audio.play('pda');
-  }
-
-  /** Who stands under the crosshair. Looked up at every sixth call. */
-  aimTarget(): Aim | undefined {
-    const { game } = this;
-    if (!game || game.player.dead) return undefined;
-    if (this.aimCalls++ % 6 !== 0) return this.aim;
-    const { player } = game;
-    const actor = game.trace(player.x, game.eye, player.z, ...game.forward(), 60)?.actor;
-    this.aim = undefined;
-    if (!actor || actor.hidden || (actor.kind === 'mutant' && actor.invis > 0.6)) return undefined;
-    const att = actor.dead ? 0 : game.attitudeOf(actor, 'player');
-    const { say } = this.words;
-    let sub = '';
-    if (actor.dead) sub = say(t.dead);
-    else if (actor.wounded) sub = say(t.wounded);
-    else if (actor.kind === 'human')
-      sub = `${game.L(FACTIONS[actor.faction]!)}, ${say(att < 0 ? t.enemy : att > 0 ? t.friend : t.neutral)}`;
-    this.aim = { name: game.L(actor.name), sub, att };
-    return this.aim;
   }
 
   // ── Ears ──
@@ -322,7 +287,7 @@ export class UI {
   }
 
   toast(text: Line, color = good): void {
-    this.toasts.push({ text: this.words.say(text), color, t: 0 });
+    this.notices.toasts.push({ text: this.words.say(text), color, t: 0 });
   }
 
   handleEvents(game: Game): void {
@@ -341,13 +306,14 @@ export class UI {
           this.audio.play(s, {
             ...heardBy(game.player, x, z),
             level: vol,
-            pitch: s.startsWith('step_') ? this.stepPitch() : 0.94 + Math.random() * 0.12,
+            pitch: s.startsWith('step_') ? this.ears.stepPitch() : 0.94 + Math.random() * 0.12,
           });
       },
       bark: (event, game) => {
         const { uid, text, voice, x, z } = event;
-        this.subs = [...this.subs.filter((one) => one.uid !== uid), { ...event, t: 0 }].slice(-3);
-        this.babble(voice, uid, text, heardBy(game.player, x, z));
+        const { notices } = this;
+        notices.subs = [...notices.subs.filter((one) => one.uid !== uid), { ...event, t: 0 }].slice(-3);
+        this.ears.babble(voice, uid, text, heardBy(game.player, x, z));
       },
       pickup: ({ name }) => {
         this.toast(name, '#c8d8a8');
@@ -356,19 +322,20 @@ export class UI {
       switch: () => void this.audio.play('switch', { level: 0.6 }),
       reload: () => void this.audio.play('reload', { level: 0.8 }),
       hurt: ({ dmg, dir }) => {
-        this.flash.r = Math.min(1, this.flash.r + dmg / 40);
-        this.hurts.push({ dir, t: 1.1 });
+        this.notices.flash.r = Math.min(1, this.notices.flash.r + dmg / 40);
+        this.notices.hurts.push({ dir, t: 1.1 });
       },
       lightning: () => {
-        this.flash.w = 0.35;
+        this.notices.flash.w = 0.35;
         this.stage.life.after(400 + Math.random() * 2200, () => void this.audio.play('thunder', { level: 0.9 }));
       },
       anom: ({ type, x, z, phase }, game) => {
         const { player } = game;
-        if (type === 'clock' && phase === 'strike' && Math.hypot(x - player.x, z - player.z) < 12) this.flash.w = 1;
+        if (type === 'clock' && phase === 'strike' && Math.hypot(x - player.x, z - player.z) < 12)
+          this.notices.flash.w = 1;
       },
       msg: ({ text, color }) => this.toast(text, color),
-      news: ({ from, text }) => void this.newsQ.push({ from, text: this.withKeys(text) }),
+      news: ({ from, text }) => void this.notices.calls.push({ from, text: this.withKeys(text) }),
       task: ({ kind, title }) => {
         const line = kind === 'done' ? t.taskDone : kind === 'new' ? t.newTask : t.taskStage;
         this.toast(`${this.words.say(line)}: ${title}`, kind === 'done' ? good : '#f0d070');
@@ -381,29 +348,10 @@ export class UI {
       ended: () => this.windows.endMenu(),
     };
 
-  /** One of five steps for each ground, and never the same one twice in a row. */
-  private stepPitch(): number {
-    this.lastStep = (this.lastStep + 1 + Math.floor(Math.random() * 4)) % 5;
-    return 0.86 + this.lastStep * 0.07;
-  }
-
-  private babble(voice: number, uid: number, text: string, place: object): void {
-    if (!this.options.values.voices) return;
-    const long = clamp(Math.floor(text.length / 16), 0, variants - 1);
-    this.audio.play(`voice${voice}_${long}`, { ...place, level: 1.4, pitch: 0.9 + (Math.abs(uid) % 8) * 0.035 });
-  }
-
-  /** Somebody answers face to face. */
-  voice(actor: Actor, text: string): void {
-    const voice = actor.faction === 'bandit' ? 1 : actor.faction === 'military' ? 2 : 0;
-    this.babble(voice, actor.uid, text, {});
-  }
-
   /** What a step has brought beside movement. */
   private follow(game: Game, seconds: number): void {
     const { player } = game;
-    this.beds(game);
-    this.detect(game, seconds);
+    this.ears.listen(game, seconds);
     if (!player.dead) {
       this.deadT = 0;
       this.keepEachMinute(game, seconds);
@@ -416,58 +364,12 @@ export class UI {
     }
   }
 
-  private beds(game: Game): void {
-    const { player, def, weather, time, actors } = game;
-    const near = (places: readonly { x: number; z: number }[], reach: number) =>
-      places.reduce((most, { x, z }) => Math.max(most, 1 - Math.hypot(x - player.x, z - player.z) / reach), 0);
-    const shore = def.water.map(({ x0, z0, x1, z1 }) => ({ x: clamp(player.x, x0, x1), z: clamp(player.z, z0, z1) }));
-    const roof = player.isIndoors ? 0.4 : 1;
-    const night = 1 - daylight(time);
-    const levels = {
-      wind: 0.2 * roof,
-      rain: weather.rain * (player.isIndoors ? 0.45 : 0.85),
-      frogs: near(shore, 45) * (0.12 + night * 0.4) * roof,
-      crickets: night * 0.16 * (1 - weather.rain) * roof,
-      fire:
-        near(
-          def.lights.filter(({ fire }) => fire),
-          16,
-        ) * 0.8,
-      river: near(shore, 26) * 0.5,
-      guitar:
-        near(
-          actors.filter(({ guitar, sitting, dead }) => guitar && sitting && !dead),
-          24,
-        ) * 0.55,
-    };
-    for (const [name, level] of Object.entries(levels)) this.audio.loop(name, level);
-    this.audio.music('game');
-  }
-
   /** What lies in a database cannot be written any more while the machine is closed. */
   private keepEachMinute(game: Game, seconds: number): void {
     this.unkept += seconds;
     if (this.unkept < 60 || game.player.hp < 30) return;
     this.unkept = 0;
-    void this.saves.auto(game.serialize(), this.saveName(game));
-  }
-
-  /** The nearer, the quicker; a steady tone means that one is already inside. */
-  private detect(game: Game, seconds: number): void {
-    if (Math.random() < game.player.radIn * seconds * 9) this.audio.play('geiger', { level: 0.5 });
-    const { near, isArt } = reading(game);
-    this.detT -= seconds;
-    if (near > 0 && this.detT <= 0) {
-      this.detT = near >= 1 ? 0.05 : 1.3 - 1.15 * near;
-      this.detBlink = 0.09;
-      this.audio.play('detector', { level: 0.25 + near * 0.4 });
-    }
-    this.humT -= seconds;
-    const art = nearestArt(game);
-    if (!art || this.humT > 0) return;
-    this.humT = 1.5;
-    this.audio.play('art_hum', { ...heardBy(game.player, art.x, art.z), level: 0.9 });
-    if (isArt) this.detBlink = 0.12;
+    void this.saves.auto(game.serialize(), nameOf(game));
   }
 
   // ── Keys ──
@@ -485,24 +387,6 @@ export class UI {
       this.input.lockPointer(); // The first click takes the pointer; the next ones fire.
     else return false;
     return true;
-  }
-
-  /** Whoever called from afar, and is talked to now, need not call any more. */
-  answerCall(name: string): void {
-    if (this.newsCur?.from === name) this.newsCur = undefined;
-    this.newsQ = this.newsQ.filter(({ from }) => from !== name);
-  }
-
-  /** Both turn to each other, so that the face of whoever speaks stands above what is said. */
-  lookAt(actor: Actor, seconds: number): void {
-    const { x, y, z, h } = actor;
-    const { player } = this.game!;
-    const [ex, ey, ez] = eye(player);
-    const share = Math.min(1, seconds * 7);
-    player.yaw += turnBetween(player.yaw, Math.atan2(x - ex, z - ez)) * share;
-    const up = Math.atan2(y + h * 0.93 - ey, Math.hypot(x - ex, z - ez)) - belowFace;
-    player.pitch += (up - player.pitch) * share;
-    if (!actor.wounded) actor.yaw += turnBetween(actor.yaw, Math.atan2(player.x - x, player.z - z)) * share;
   }
 
   resume(): void {
@@ -527,19 +411,10 @@ export class UI {
     return free ?? 0;
   }
 
-  private saveName(game: Game): string {
-    return `${game.L(game.def.name)}, ${dayOf(game.time)}.11, ${clockText(game.time)}, ${game.L(game.rank().name)}`;
-  }
-
   async saveTo(slot: Slot, silent = false): Promise<boolean> {
     const { game } = this;
     if (!game || game.player.dead) return false;
-    const isKept = await this.saves.save(
-      slot,
-      this.saveName(game),
-      game.serialize(),
-      silent ? undefined : this.stage.snap(),
-    );
+    const isKept = await this.saves.save(slot, nameOf(game), game.serialize(), silent ? undefined : this.stage.snap());
     if (isKept) this.lastSlot = slot;
     if (!isKept) this.toast(t.saveFail, bad);
     else if (!silent) this.toast(t.saved);
@@ -614,27 +489,17 @@ export class UI {
     this.stage.element.classList.add('blr98-dusk');
     // The menu is seen first.
     this.stage.life.after(80, () => {
-      if (!this.game && !this.demo && this.state !== 'loading') this.scenery ??= this.sceneryWork();
+      if (!this.game && !this.demo && this.state !== 'loading')
+        this.scenery ??= eveningWork(this.view!, this.words.language);
     });
-  }
-
-  private *sceneryWork(): Generator<number, void> {
-    levelOf(LEVEL_ORDER[0]!);
-    yield 0.2;
-    const demo = new Game({ skill: 0, seed: 7, lang: this.words.language });
-    demo.time = 18.6 * 3600;
-    // Nobody looks at him there, and nobody stumbles over him.
-    demo.player.y = -60;
-    demo.events = [];
-    yield 0.4;
-    yield* this.view!.prepare(demo);
-    this.demo = demo;
   }
 
   private buildScenery(): void {
     const until = performance.now() + 12;
     while (performance.now() < until) {
-      if (!this.scenery!.next().done) continue;
+      const { done, value } = this.scenery!.next();
+      if (!done) continue;
+      this.demo = value;
       this.scenery = undefined;
       this.stage.element.classList.remove('blr98-dusk');
       return;
@@ -704,14 +569,8 @@ export class UI {
     this.steps.reset();
     this.input.release();
     this.look.take();
-    Object.assign(this, {
-      toasts: [],
-      subs: [],
-      newsQ: [],
-      newsCur: undefined,
-      hurts: [],
-      deadT: 0,
-    });
+    this.notices.clear();
+    this.deadT = 0;
     this.audio.stopLoops();
     this.handleEvents(game);
     if (!this.panels.isOpen) this.resume();
@@ -737,7 +596,7 @@ export class UI {
     const save = () =>
       this.panels.save(
         this.saves,
-        () => this.saveName(game),
+        () => nameOf(game),
         () => game.serialize(),
       );
     this.windows.open(

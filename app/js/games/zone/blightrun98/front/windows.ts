@@ -15,6 +15,7 @@ import { rumours } from '../story/fire.ts';
 import { hooks } from '../story/hooks.ts';
 import { QUESTS } from '../story/quests.ts';
 import { dialogIdOf, talkWith } from '../story/talks.ts';
+import { lookAt } from './crosshair.ts';
 import { type PdaPage, showPda } from './pda.ts';
 import { characters, credits, endHint, help, saying, slides, t } from './texts.ts';
 import { itemTile } from './tiles.ts';
@@ -291,7 +292,7 @@ export class Windows {
         return;
       }
       tell(name, talk.says);
-      ui.voice(actor, talk.says);
+      ui.ears.voice(actor, talk.says);
       answers.replaceChildren(
         ...talk.answers.map(({ text }, at) =>
           this.button(`${at + 1}. ${text}`, () => {
@@ -304,13 +305,13 @@ export class Windows {
       );
       answers.querySelector('button')?.focus();
     };
-    ui.answerCall(name);
+    ui.notices.answered(name);
     this.open(
       'dialog',
       {
         title: actor.name,
         body: (life) => {
-          life.frames((seconds) => ui.lookAt(actor, seconds));
+          life.frames((seconds) => lookAt(g, actor, seconds));
           return make('div', '', log, answers);
         },
         escape: mayLeave ? () => this.close() : 'nothing',
