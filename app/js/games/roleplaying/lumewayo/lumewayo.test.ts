@@ -467,7 +467,9 @@ test('a full disk keeps the heroes that are there', () => {
   const later = new HeroStore(safeStorage(page, () => troubles.push('full')));
   expect([troubles, later.list().map(({ name }) => name), later.nextId()]).toEqual([['full'], ['Мирта'], 'h2']);
   expect(later.save({ ...newSheet({ name: 'Вафля' }), id: 'h2' })).toBe(true);
-  expect(later.list()).toHaveLength(2);
+  expect([later.list().length, later.retry()]).toEqual([2, true]);
+  page.map.delete('other');
+  expect([later.retry(), new HeroStore(page).list().length]).toEqual([false, 2]);
   expect(
     normSheet({
       name: 5,

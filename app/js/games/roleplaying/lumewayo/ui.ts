@@ -99,7 +99,7 @@ export class UI {
   constructor(root: HTMLElement, host?: Host) {
     this.stage = new Stage(root, { className: 'lumewayo', hasView: false }, host);
     this.opts = { onExit: host?.onExit?.bind(host) };
-    this.storage = safeStorage(undefined, () => this.warnFull());
+    this.storage = safeStorage();
     this.store = new HeroStore(this.storage);
     this.settings = this.readSettings();
     const hudCanvas = make('canvas', 'lumewayo-hud');
@@ -183,7 +183,7 @@ export class UI {
     this.wasFull = true;
     this.banner = {
       text: 'Диск полон',
-      under: 'Новое не сохранится. Прежние герои на месте',
+      under: 'Новое помнится, пока игра открыта. Прежние герои на месте',
       colour: '#ff8a7a',
       t: this.time,
     };
@@ -204,6 +204,8 @@ export class UI {
       return false;
     }
     this.dirty = false;
+    if (this.storage.isWaiting?.()) this.warnFull();
+    else this.wasFull = false;
     return true;
   }
   safeSpot(hero: Hero): Spot & { zone: string } {

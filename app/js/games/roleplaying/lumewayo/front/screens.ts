@@ -33,6 +33,13 @@ function drawTitle({ hud }: UI, w: number): void {
   });
 }
 
+/** Dark behind it, for the carpet is as red as what goes wrong. */
+function drawTrouble({ hud }: UI, text: string, y: number): void {
+  const width = hud.measure(text) + 20;
+  hud.rect((hud.w - width) / 2, y - 3, width, 19, 'rgba(8,10,26,0.8)');
+  hud.text(text, hud.w / 2, y, '#ff9a8a', { align: 'center' });
+}
+
 export function drawSelect(ui: UI, w: number, h: number): void {
   const { hud, icons } = ui;
   const { front, heroes } = ui.lobby;
@@ -53,12 +60,10 @@ export function drawSelect(ui: UI, w: number, h: number): void {
   const chosen = heroes.find(({ id }) => id === front.sel);
   if (chosen) hud.text(`${chosen.name}: ${ago(chosen.savedAt)}`, w / 2, h - 92, '#e8ecf4', { align: 'center' });
   if (ui.lobby.isDiskFull)
-    hud.text(
+    drawTrouble(
+      ui,
       'На диске нет места. Последний вечер помнится, пока игра открыта: освободите место и зайдите сюда снова',
-      w / 2,
-      h - 112,
-      '#ff8a7a',
-      { align: 'center' },
+      h - 114,
     );
   const y = h - 64;
   if (front.confirm) {
@@ -137,7 +142,7 @@ export function drawCreate(ui: UI, w: number, h: number): void {
       draft.name,
       ui.lobby.heroes.map(({ name }) => name),
     );
-  if (error) hud.text(error, w / 2, bottom - 74, '#ff8a7a', { align: 'center' });
+  if (error) drawTrouble(ui, error, bottom - 76);
   hud.button(w / 2 - 90, bottom, 180, 32, 'Создать', true, () => ui.lobby.createHero());
   if (ui.lobby.heroes.length)
     hud.button(w / 2 + 100, bottom, 90, 32, 'Назад', false, () => ui.lobby.enterFront('select'));

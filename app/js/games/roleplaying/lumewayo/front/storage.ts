@@ -1,12 +1,15 @@
 import type { Sheet } from '../rules/records.ts';
 import { normSheet } from '../rules/sheet.ts';
 
-export type Store = Pick<Storage, 'getItem' | 'setItem' | 'removeItem'>;
+export type Store = Pick<Storage, 'getItem' | 'setItem' | 'removeItem'> & {
+  /** Tries again to write what is only remembered, and answers whether some of it still is. */
+  isWaiting?: () => boolean;
+};
 const probe = 'lumewayo.probe';
 
 /**
- * The page's own storage. Where it takes nothing more, what is there can still be read, and only new writes go to
- * memory: nobody's heroes are gone because a disk is full. `onTrouble` tells the player.
+ * The page's own storage. Where it takes nothing more, what is there can still be read, and only what does not fit
+ * stays in memory until there is room: nobody's heroes are gone because a disk is full. `onTrouble` tells the player.
  */
 export function safeStorage(page: Store | undefined = pageStorage(), onTrouble: () => void = () => {}): Store {
   try {
@@ -34,15 +37,26 @@ function inMemory(page: Store | undefined): Store {
       return null;
     }
   };
+  const isWaiting = () => {
+    for (const [key, value] of written)
+      try {
+        if (value === null) page!.removeItem(key);
+        else page!.setItem(key, value);
+        written.delete(key);
+      } catch {}
+    return written.size > 0;
+  };
   return {
     getItem: (key) => (written.has(key) ? written.get(key)! : read(key)),
-    setItem: (key, value) => void written.set(key, String(value)),
+    setItem: (key, value) => {
+      written.set(key, String(value));
+      isWaiting();
+    },
     removeItem: (key) => {
       written.set(key, null);
-      try {
-        page?.removeItem(key); // That works even when nothing fits in.
-      } catch {}
+      isWaiting(); // Taking away works even when nothing fits in.
     },
+    isWaiting,
   };
 }
 
@@ -89,7 +103,7 @@ export class HeroStore {
   /** Tries again; whether somebody still waits for room. */
   retry(): boolean {
     for (const sheet of [...this.unwritten.values()]) this.save(sheet);
-    return this.unwritten.size > 0;
+    return this.unwritten.size > 0 || Boolean(this.storage.isWaiting?.());
   }
   load(id: string): Sheet | undefined {
     const kept = this.unwritten.get(id);
