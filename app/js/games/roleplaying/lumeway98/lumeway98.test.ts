@@ -256,3 +256,24 @@ test('whatever people ask of a passenger can be done, on the way or afterwards',
   }
   expect(errands.filter((id) => quests[id] !== -1)).toEqual([]);
 });
+
+test('in the tunnel people speak to whoever they wish were there, and nobody gets off', () => {
+  const journey = new Journey(new Game({ seed: 2 }));
+  while (journey.talk) journey.answer();
+  const { state } = journey.game;
+  state.met.push('map:platform');
+  Object.assign(state.quests, { ticket: -1, tunnel: 1 });
+  expect(journey.anchors).toEqual(['platform']);
+  state.flags.dark = 1;
+  const speakers = ['sewing', 'sewing'].map((id) => {
+    journey.openTalk(id);
+    const who = journey.talk!.page.who;
+    while (journey.talk) journey.answer();
+    return who;
+  });
+  expect([speakers, journey.anchors, state.flags.heard]).toEqual([['dark', 'me'], [], 1]);
+  // Later the last coach stands there, uncoupled: no arrow leads to its shut door.
+  Object.assign(state.flags, { at: 3, dark: 0 });
+  journey.enter('coach8', 'Y');
+  expect(journey.exitTowards('terminus')?.id).not.toBe('lastcoach');
+});

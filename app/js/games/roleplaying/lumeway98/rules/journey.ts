@@ -332,9 +332,11 @@ export class Journey {
   }
   /** Every place with a samovar that one has sat at, and wherever the train has stopped: nobody is left behind for good. */
   get anchors(): string[] {
-    const { met } = this.game.state;
+    const { met, flags } = this.game.state;
     return Object.keys(MAPS).filter(
-      (id) => met.includes(`anchor:${id}`) || (stops.includes(id) && met.includes(`map:${id}`)),
+      (id) =>
+        (met.includes(`anchor:${id}`) || (stops.includes(id) && met.includes(`map:${id}`))) &&
+        (!flags.dark || MAPS[id]!.place === 'express'), // Nobody gets off in a tunnel.
     );
   }
   travel(map: string): boolean {
