@@ -11,7 +11,7 @@ import { type Entity, type GameMap, MAPS, tileAt } from './maps.ts';
 import { Puzzles } from './puzzles.ts';
 import { QuestLog } from './quest-log.ts';
 import { type Spoils, takeSpoils } from './spoils.ts';
-import { allHold, breath, holds, itemName, type Reply, TALKS, type TalkPage } from './talk.ts';
+import { allHold, breath, holds, isErrandStep, itemName, type Reply, TALKS, type TalkPage } from './talk.ts';
 import { readRow } from './unit.ts';
 
 /** What the interface shows of what has happened. */
@@ -32,6 +32,8 @@ interface OpenTalk {
   who: string;
   page: TalkPage;
   entity?: Entity | undefined;
+  /** Afterwards they answer what one has come for. */
+  isGreeting?: boolean;
 }
 
 const steps = [
@@ -366,15 +368,20 @@ export class Journey {
     const talk = TALKS[id];
     const start = talk?.starts.find(({ conds }) => allHold(this.game, conds));
     if (!talk || !start || start.node === 'nothing') return false;
-    this.game.state.flags[`told_${id}_${start.node}`] = 1;
-    const { met } = this.game.state;
-    if (FOLK[id] && !met.includes(id)) {
+    const { met, flags } = this.game.state;
+    const isStranger = FOLK[id] !== undefined && !met.includes(id);
+    // Whoever is sent to a stranger hears first what strangers always say.
+    const greeting =
+      isStranger && isErrandStep(start) ? talk.starts.find(({ conds }) => conds.length === 0) : undefined;
+    const { node, acts } = greeting ?? start;
+    flags[`told_${id}_${node}`] = 1;
+    if (isStranger) {
       met.push(id);
       this.game.addTrailExp(8);
     }
-    this.talk = { id, who: id, page: talk.nodes[start.node]!, entity };
+    this.talk = { id, who: id, page: talk.nodes[node]!, entity, isGreeting: greeting !== undefined };
     this.events.push({ kind: 'talk' });
-    for (const act of start.acts) this.do(act);
+    for (const act of acts) this.do(act);
     this.doPage();
     return true;
   }
@@ -414,7 +421,8 @@ export class Journey {
     } else this.talk = undefined;
     for (const act of reply?.acts ?? []) this.do(act, talk);
     if (node && this.talk === talk) this.doPage();
-    if (!this.talk && !this.fight) this.events.push({ kind: 'talk' });
+    if (!this.talk && !this.fight && !(talk.isGreeting && this.openTalk(talk.id, talk.entity)))
+      this.events.push({ kind: 'talk' });
   }
 
   // ── Deeds ──

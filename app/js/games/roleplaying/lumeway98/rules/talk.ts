@@ -34,6 +34,10 @@ const isLasting = ({ conds }: { conds: readonly string[] }): boolean =>
 const isWaiting = ({ conds }: { conds: readonly string[] }): boolean =>
   conds.some((condition) => Object.hasOwn(QUESTS, /^(\w+)=\d+$/.exec(condition)?.[1] ?? ''));
 
+/** Whether they answer somebody whom another has sent. */
+export const isErrandStep = (start: { conds: readonly string[]; node: string }): boolean =>
+  isWaiting(start) && /^(errand|favour)_/.test(start.node);
+
 /** Puts what people say later before what they always say. */
 function withLater(talks: Record<string, Talk<Reply>>): Record<string, Talk<Reply>> {
   for (const [id, words] of Object.entries(laterWords)) {
