@@ -91,7 +91,8 @@ export class ScenePage {
   }
 
   drawJournal(g: Surface): void {
-    const { goals } = this.S.script;
+    // What is still to be done stands first.
+    const goals = this.S.script.goals.toSorted((one, other) => Number(one.done) - Number(other.done));
     const rows = goals.flatMap(({ text, done }) =>
       wrap('text', text, 380).map((line, at) => ({ line, done, isFirst: at === 0 })),
     );

@@ -294,6 +294,7 @@ test('stories: an escort harms nobody, better forms count, who fled is beaten, w
     '@beaten',
     '! set beaten 1',
     '! drop robbers',
+    '! come raiders wolves 12 keep Ночная стая',
     '! recall klim',
   ].join('\n');
   const state = begin(doc);
@@ -314,10 +315,13 @@ test('stories: an escort harms nobody, better forms count, who fled is beaten, w
   Heroes.autoUp(state, hero);
   hero.army[0] = { unit: 'pikeman', count: 50, stars: 0, vet: 0 }; // The better form of militia.
   villain.tag = 'villain';
+  townOf(state, 1).tag = 'keep';
   withdraw(state, villain, { kind: 'flee', price: 0 }, []);
   Script.poll(state, []);
   expect(state.script.flags).toEqual({ crowd: 1, beaten: 1 });
   expect(state.heroes.find(({ hid }) => hid === 'klim')!.level).toBe(hero.level - 1);
+  const raiders = state.map.objs.find(({ tag }) => tag === 'raiders')!;
+  expect([raiders.name, raiders.count, raiders.owner]).toEqual(['Ночная стая', 12, 1]);
   heroFell(state, hero, null, []); // Whom the story is about comes back.
   expect([hero.alive, hero.away]).toEqual([false, true]);
 });

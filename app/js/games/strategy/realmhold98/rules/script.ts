@@ -383,9 +383,11 @@ const commands: Readonly<Record<string, (call: Call) => void>> = {
     if (go && byTag(state, tag)?.owner === run.player) Object.assign(run, { label: go, pc: 0 });
   },
   go: ({ run, words: [label = ''] }) => void Object.assign(run, { label, pc: 0 }),
-  goal: ({ state, words: [id = '', ...text] }) => {
+  goal: ({ state, words: [id = '', ...text], events }) => {
     const { goals } = state.script;
-    if (!goals.some((one) => one.id === id && !one.done)) goals.push({ id, text: text.join(' '), done: false });
+    if (goals.some((one) => one.id === id && !one.done)) return;
+    goals.push({ id, text: text.join(' '), done: false });
+    events.push({ t: 'note', text: 'Новое в списке дел: клавиша L', color: '#ffe08a' });
   },
   done: ({ state, words: [id] }) => {
     for (const goal of state.script.goals) if (goal.id === id) goal.done = true;
