@@ -25,7 +25,10 @@ export class Announcer {
     this.wait = pause * (1 + Math.random());
     const { flags } = journey.game.state;
     const open = announcements.filter(
-      ({ id, when }) => !flags[`line_${id}`] && when.every((condition) => journey.holds(condition)),
+      ({ id, when }) =>
+        !flags[`line_${id}`] &&
+        when.every((condition) => journey.holds(condition)) &&
+        (!flags.dark || when.includes('dark')), // In the dark it speaks of the dark.
     );
     // What fits the moment comes before what always fits.
     const fitting = open.filter(({ when }) => when.length > 0);

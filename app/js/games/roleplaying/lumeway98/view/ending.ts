@@ -54,8 +54,8 @@ export class EndingScreen implements Screen {
     const fate = this.fates[this.at];
     if (!this.isOver && this.since > (fate ? 2.2 + fate.text.length * 0.048 : opening)) this.turnTo(this.at + 1);
     TitleScene.drawJourney(pen, this.time + 10);
-    pen.fillStyle = fate ? 'rgba(8,4,24,0.76)' : 'rgba(8,4,24,0.5)';
-    pen.fillRect(0, 0, 640, fate ? 222 : 300);
+    pen.fillStyle = fate ? 'rgba(8,4,24,0.74)' : 'rgba(8,4,24,0.5)';
+    pen.fillRect(0, 0, 640, 300);
     if (!this.isOver)
       blocks.hit({ x: 0, y: 0, width: 640, height: 480 }, 'fates', { act: () => this.turnTo(this.at + 1) });
     if (fate) this.drawFate(fate);
@@ -113,10 +113,12 @@ export class EndingScreen implements Screen {
   private drawEnd(): void {
     const { blocks, game } = this.ui;
     const { seconds } = game!.state;
+    blocks.pen.fillStyle = 'rgba(8,4,24,0.6)';
+    blocks.pen.fillRect(0, 452, 640, 18);
     blocks.text(
       `В дороге: ${Math.floor(seconds / 3600)} ч ${Math.floor((seconds % 3600) / 60)} мин. Знакомых: ${this.people.length}. Можно ехать дальше: двери открыты.`,
       320,
-      462,
+      465,
       { align: 'center', size: 11, most: 620 },
     );
     blocks.button(260, 422, 120, 28, 'Дальше', 'on', { isMain: true, act: () => this.ui.closeScreen() });

@@ -360,11 +360,13 @@ export class MapView {
     const { ahead } = journey;
     const words = ahead && !journey.talk && this.wordsFor(ahead);
     if (words) {
-      const [x, y] = [(ahead.x + ahead.w / 2) * tile * zoom - left, ahead.y * tile * zoom - top - 34];
+      // Below, whoever looks down: their own head is where the words would stand.
+      const drop = journey.game.state.face === 0 ? tile * zoom + 10 : -34;
+      const [x, y] = [(ahead.x + ahead.w / 2) * tile * zoom - left, ahead.y * tile * zoom - top + drop];
       const width = blocks.measure(words, { bold: true }) + 18;
       const at = clamp(x - width / 2, 4, screenSize.width - width - 4);
-      fillBox(blocks.pen, 'rgba(18,12,40,0.85)', at, Math.max(2, y - 8), width, 20);
-      blocks.text(words, at + width / 2, Math.max(2, y - 8) + 14, {
+      fillBox(blocks.pen, 'rgba(18,12,40,0.85)', at, clamp(y - 8, 2, 458), width, 20);
+      blocks.text(words, at + width / 2, clamp(y - 8, 2, 458) + 14, {
         align: 'center',
         bold: true,
         colour: colours.gold,
