@@ -201,6 +201,10 @@ export function talkTo(game: Game, c: Creature): void {
     if (c !== game.leader && dlg && !game.combat) game.startDialog(dlg, c);
     return;
   }
+  if (game.combat) {
+    game.toast('Сначала закончим этот разговор', 'warn');
+    return;
+  }
   if (c.dlg) {
     if (c.dlgCond && !game.cond(c.dlgCond)) {
       if (c.npc?.barks) game.bark(c);

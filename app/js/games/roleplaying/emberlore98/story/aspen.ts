@@ -55,7 +55,7 @@ export const aspen: StoryModule = {
           'pot 23,26 22,26 21,26 20,26 19,26 18,26 17,26 27,26 28,26 29,26 30,26 31,26 32,26;bench 13,12/1 13,14/1;longtable 17,11;weaponrack 36,10 36,11;barrel 36,21 37,21 37,20;rubble 30,13 33,17;broken 20,20;bucket 29,22;campfire 25,17;log 23,17/1 27,17/1;stump 33,36;lantern 23,23 27,23;banner 20,9 30,9;bed 12,18 14,18 16,18',
         );
         b.spot('start', 25, 36, Math.PI);
-        b.npc('as_boy', 27, 29, 5);
+        b.npc('as_boy', 27, 29, 5, { unless: 'as_night' });
         b.use('as_frame', 25, 24, 'Проём, где была дверь', { dlg: 'as_frame' })
           .use('as_note', 22, 22, 'Гвоздь с бумажкой', { dlg: 'as_note', unless: 'as_read' })
           .use('as_latch', 26, 22, 'Засов без двери', { run: 'as_latch', opts: { fight: 1 } })
@@ -106,6 +106,7 @@ as_captain | Капитан Гордей Осина | m s1 h#a8a8a0 c1 b3 t#6a2a
       const { leader } = game;
       if (leader) game.placeEnt(leader, 25.5, 21.5);
       game.music = 'deep';
+      game.set('as_night');
       watch(game, 0);
     },
     *cleared_as_n0(game): Scene {
@@ -118,6 +119,8 @@ as_captain | Капитан Гордей Осина | m s1 h#a8a8a0 c1 b3 t#6a2a
       yield 1;
       game.healParty();
       game.music = 'title';
+      delete game.flags.as_night;
+      game.syncPeople();
       game.startDialog('as_morning', game.npcEnt('as_boy'));
     },
   },
