@@ -4,12 +4,10 @@ import { keyLabel } from '#kits/games/key-label.ts';
 import { Look } from '#kits/games/look.ts';
 import { type PanelAction, Panels } from '#kits/games/panels.ts';
 import { Settings } from '#kits/games/saves.ts';
-import { settingRows } from '#kits/games/setting-rows.ts';
 import { Speech } from '#kits/games/speech.ts';
 import { type Host, Stage } from '#kits/games/stage.ts';
 import { Between, Steps } from '#kits/games/steps.ts';
 import { type Line, Words } from '#kits/games/words.ts';
-import { escape } from '#lib/escape.ts';
 import { isSlowMachine } from '#lib/gpu/renderer.ts';
 import { make } from '#lib/make.ts';
 import { readStored, writeStored } from '#lib/stored.ts';
@@ -17,17 +15,17 @@ import { chapters, maps } from '../maps/index.ts';
 import { eye } from '../rules/bodies.ts';
 import { Game, type Kit, type SavedGame } from '../rules/game.ts';
 import { distXZ } from '../rules/math.ts';
-import { giveWeapon } from '../rules/player.ts';
 import type { Command, GameEvent } from '../rules/records.ts';
-import { mostAmmo, weaponOrder } from '../rules/tables.ts';
 import { Audio98 } from '../sound/audio.ts';
 import { Director } from '../sound/director.ts';
 import { women } from '../texts/barks.ts';
 import { credits } from '../texts/credits.ts';
 import { type Camera, playerCamera, View } from '../view/renderer.ts';
 import { type Action, actions, keys } from './controls.ts';
+import { Dialogs } from './dialogs.ts';
 import { emptyHud, HudPainter } from './hud.ts';
 import { SaveStore } from './saves.ts';
+import { obey } from './typed.ts';
 
 /** Lines of the picture; 0 are as many as the window has. */
 export const RES: Readonly<Record<string, number>> = {
@@ -38,12 +36,6 @@ export const RES: Readonly<Record<string, number>> = {
   '768': 768,
   full: 0,
 };
-const skills: readonly Line[] = [
-  ['Вполголоса (легко)', 'Under your breath (easy)'],
-  ['Как есть', 'As it is'],
-  ['Без света (тяжело)', 'Lights out (hard)'],
-];
-const slotNames: Readonly<Record<string, Line>> = { auto: ['Автосохранение', 'Autosave'], quick: 'F5' };
 type MenuId = 'resume' | 'continue' | 'new' | 'load' | 'save' | 'options' | 'quitmenu' | 'exit';
 const still = 0;
 
@@ -67,7 +59,7 @@ export class UI {
   readonly panels: Panels;
   readonly audio = new Audio98();
   readonly saves = new SaveStore();
-  private readonly settings = new Settings('resonant2', {
+  readonly settings = new Settings('resonant2', {
     renderer: isSlowMachine() ? 'software' : 'card',
     res: '600',
     dither: false,
@@ -81,6 +73,7 @@ export class UI {
     voices: true,
   });
   profile = readStored('orvane_resonant2_profile', { unlocked: [0], skill: 1 });
+  private readonly dialogs = new Dialogs(this);
   private readonly director = new Director(this.audio);
   private readonly speech = new Speech();
   private readonly steps = new Steps(60, { longest: 0.1 });
@@ -321,7 +314,7 @@ export class UI {
         this.wantsSave = true;
         break;
       case 'read':
-        this.read(event.text);
+        this.dialogs.read(event.text);
         break;
       case 'dead':
         this.die(game);
@@ -572,10 +565,10 @@ export class UI {
         this.input.lockPointer();
       },
       continue: () => newest && this.loadGame(newest.data),
-      new: () => this.newDialog(),
-      load: () => this.loadDialog(),
-      save: () => this.saveDialog(),
-      options: () => this.optionsDialog(),
+      new: () => this.dialogs.newDialog(),
+      load: () => this.dialogs.loadDialog(),
+      save: () => this.dialogs.saveDialog(),
+      options: () => this.dialogs.optionsDialog(),
       quitmenu: () => {
         this.keep();
         this.game = undefined;
@@ -588,128 +581,6 @@ export class UI {
       exit: () => this.stage.host.onExit?.(),
     };
     acts[id]();
-  }
-
-  /** One window over the game. The title is text; whoever writes the markup escapes what stands in it. */
-  openDialog(title: string, html: string, width = 520): HTMLElement {
-    const body = make('div', 'resonant2-win-body');
-    body.innerHTML = html;
-    const close = make('button', 'resonant2-x', '×');
-    close.type = 'button';
-    close.addEventListener('click', () => this.panels.back());
-    const bar = make('div', 'resonant2-win-title', make('span', '', title), close);
-    const frame = make('div', 'resonant2-win', bar, body);
-    frame.style.width = `min(${width}px, 92vw)`;
-    this.panels.open({ className: 'resonant2-dialog', body: () => frame });
-    body.querySelector<HTMLElement>('li button')?.focus(); // What one came for: a chapter, a save.
-    return body;
-  }
-
-  private newDialog(): void {
-    const say = (line: Line) => escape(this.words.say(line));
-    const rows = chapters
-      .map(({ title }, index) => ({ title, index }))
-      .filter(({ index }) => index === 0 || this.profile.unlocked.includes(index))
-      .map(
-        ({ title, index }) =>
-          `<li><button type="button" data-chapter="${index}"><span>${index + 1}. ${say(title)}</span></button></li>`,
-      );
-    const levels = skills.map(
-      (name, index) =>
-        `<button type="button" data-skill="${index}" aria-pressed="${index === this.profile.skill}">${say(name)}</button>`,
-    );
-    const body = this.openDialog(
-      this.words.say(['Новая игра', 'New game']),
-      `<div class="resonant2-skill">${levels.join('')}</div><ul>${rows.join('')}</ul>`,
-    );
-    body.addEventListener('click', ({ target }) => {
-      const button = (target as Element).closest('button');
-      const { chapter, skill } = button?.dataset ?? {};
-      if (skill !== undefined) {
-        this.profile = { ...this.profile, skill: Number(skill) };
-        writeStored('orvane_resonant2_profile', this.profile);
-        for (const one of body.querySelectorAll('[data-skill]')) one.ariaPressed = `${one === button}`;
-      } else if (chapter !== undefined) this.startChapter(Number(chapter));
-    });
-  }
-
-  /** Names of slots and all that is stored are text, not markup. */
-  private slotRow(slot: string): string {
-    const record = this.saves.slots[slot];
-    const name = this.words.say(slotNames[slot] ?? slot);
-    const title = record
-      ? this.words.say(chapters[record.chapter]?.title ?? record.map)
-      : this.words.say(['Пусто', 'Empty']);
-    const when = record
-      ? new Date(record.when).toLocaleString(this.words.language, { dateStyle: 'short', timeStyle: 'short' })
-      : '';
-    return `<li><button type="button" data-slot="${escape(slot)}"><span>${escape(name)}. ${escape(title)}</span><small>${escape(when)}</small></button></li>`;
-  }
-
-  private loadDialog(): void {
-    const slots = Object.keys(this.saves.refresh()).sort();
-    const rows = slots.map((slot) => this.slotRow(slot));
-    const html = rows.length
-      ? `<ul>${rows.join('')}</ul>`
-      : `<p>${this.words.say(['Здесь пока ничего нет.', 'Nothing is here yet.'])}</p>`;
-    const body = this.openDialog(this.words.say(['Загрузить', 'Load']), html);
-    body.addEventListener('click', ({ target }) => {
-      const slot = (target as Element).closest('button')?.dataset.slot;
-      const record = slot === undefined ? undefined : this.saves.slots[slot];
-      if (record) this.loadGame(record.data);
-    });
-  }
-
-  private saveDialog(): void {
-    this.saves.refresh();
-    const rows = ['1', '2', '3', '4', '5'].map((slot) => this.slotRow(slot));
-    const body = this.openDialog(this.words.say(['Сохранить', 'Save']), `<ul>${rows.join('')}</ul>`);
-    body.addEventListener('click', ({ target }) => {
-      const slot = (target as Element).closest('button')?.dataset.slot;
-      if (slot === undefined) return;
-      const isKept = this.saveTo(slot);
-      this.panels.back();
-      if (!isKept) void this.panels.message(['Ошибка сохранения', 'Saving failed']);
-    });
-  }
-
-  private optionsDialog(): void {
-    const { level, flag, choice } = settingRows(this.settings, () => this.applyVideo());
-    const tenths = { from: 0, to: 1, step: 0.1 };
-    this.panels.options(
-      ['Настройки', 'Options'],
-      [
-        level('vol', ['Звук', 'Sound'], tenths),
-        level('music', ['Музыка', 'Music'], tenths),
-        level('mouse', ['Скорость мыши', 'Mouse speed']),
-        flag('inverts', ['Мышь наоборот', 'Invert the mouse']),
-        level('bright', ['Яркость', 'Brightness'], { from: 0.7, to: 1.5, step: 0.05 }),
-        choice('renderer', ['Рисует', 'Drawn by'], {
-          card: ['Ускоритель', 'Accelerator'],
-          software: ['Процессор', 'Processor'],
-        }),
-        choice('res', ['Строк в картинке', 'Lines of the picture'], {
-          '240': '240',
-          '360': '360',
-          '480': '480',
-          '600': '600',
-          '768': '768',
-          full: ['Все', 'All'],
-        }),
-        flag('dither', ['16 бит', '16 bits']),
-        level('fov', ['Угол зрения', 'Field of view'], { from: 60, to: 95 }),
-        level('draw', ['Дальность', 'Distance'], { from: 0.5, to: 1.6, step: 0.1 }),
-        flag('voices', ['Голоса', 'Voices']),
-      ],
-    );
-  }
-
-  private read(text: readonly Line[]): void {
-    this.panels.open({
-      className: 'resonant2-page',
-      body: () => make('div', '', ...text.map((line) => make('p', '', this.words.say(line)))),
-      actions: [{ label: ['Закрыть', 'Close'], act: () => {} }],
-    });
   }
 
   /** At the end of the game they roll by themselves, and then the menu comes. */
@@ -748,30 +619,8 @@ export class UI {
   // ── Words that are typed ──
 
   private cheat(word: 'filipp' | 'sup' | 'oves'): void {
-    const { game } = this;
-    if (this.mode !== 'play' || !game) return;
-    const { player } = game;
-    if (word === 'filipp') {
-      for (const id of weaponOrder) giveWeapon(player, id);
-      Object.assign(player.ammo, mostAmmo);
-      player.suit = true;
-      this.hud.notice = {
-        text: ['Ослик Филипп всё принёс. Постоял. Ушёл.', 'Filipp the donkey brought it all. Stood a while. Left.'],
-        t: 4,
-      };
-    } else if (word === 'sup') {
-      player.hp = 100;
-      player.armour = player.suit ? 100 : 0;
-      this.hud.notice = { text: ['Суп. Горячий.', 'Soup. Hot.'], t: 3 };
-    } else {
-      game.flags.safe = game.flag('safe') ? 0 : 1;
-      this.hud.notice = {
-        text: game.flag('safe')
-          ? ['Не больно. Странно, да?', "Doesn't hurt. Odd, isn't it?"]
-          : ['Снова больно. Живой.', "It hurts again. You're alive."],
-        t: 3,
-      };
-    }
+    if (this.mode !== 'play' || !this.game) return;
+    this.hud.notice = obey(word, this.game);
     this.audio.play('cache');
   }
 
