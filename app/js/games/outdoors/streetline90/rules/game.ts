@@ -1,9 +1,11 @@
+import { Cab } from './cab.ts';
 import type { City, Garage } from './city.ts';
-import { dist, fmtMoney, genderize, hash2, pointAt, type Spot } from './core.ts';
+import { dist, fmtMoney, genderize, type Spot } from './core.ts';
 import { Mission } from './missions.ts';
 import { GANGS, PEDS } from './people.ts';
-import * as plan from './plan.ts';
-import type { Car, Input, Ped, Pickup, Player, WorldEvents } from './records.ts';
+import { pickupsOf } from './pickups.ts';
+import { Rampage } from './rampage.ts';
+import type { Car, Input, Pickup, Player, WorldEvents } from './records.ts';
 import type { MissionDef } from './steps.ts';
 import { VEHICLES } from './vehicles.ts';
 import { World } from './world.ts';
@@ -97,16 +99,6 @@ export class Game {
   mission: Mission | null = null;
   objective = '';
   brief: { who: string; title: string; text: string; t: number } | null = null;
-  frenzy: { def: Frenzy; id: string; t: number; n: number; saved: Record<string, number>; cur: string } | null = null;
-  taxi: {
-    car: Car;
-    hail: Ped | null;
-    fare: Ped | null;
-    dest: (Spot & { name: string }) | null;
-    t: number;
-    next: number;
-    len: number;
-  } | null = null;
   readonly cooldown = new Map<string, number>();
   msgs: Message[] = [];
   mode: 'play' | 'wasted' | 'busted' | 'done' | 'over' = 'play';
@@ -117,6 +109,8 @@ export class Game {
   shop: Garage | null = null;
   /** Sounds that the rules ask for. */
   sounds: string[] = [];
+  private readonly cab = new Cab(this);
+  private readonly rampage = new Rampage(this);
   private options: GameOptions = {};
   private hasKilled = false;
 
@@ -165,14 +159,14 @@ export class Game {
     });
     Object.assign(this, {
       mission: null,
-      frenzy: null,
-      taxi: null,
       brief: null,
       objective: '',
       mode: 'play',
       modeT: 0,
       shop: null,
     });
+    this.rampage.run = null;
+    this.cab.run = null;
     this.hasKilled = false;
     this.quarrelT = 0;
     this.msgs = [];
@@ -181,7 +175,7 @@ export class Game {
     this.world.listeners.add((name, payload) => this.hear(name, payload));
     this.world.canTake = (pickup) => this.canTake(pickup);
     for (const { id } of GANGS) if ((this.prog.grudges[id] ?? 0) >= 3) this.world.hostile.add(id);
-    this.layPickups();
+    this.world.pickups.push(...pickupsOf(this.city, this.prog, this.story));
     this.updateGarages();
   }
 
@@ -218,62 +212,6 @@ export class Game {
     });
   }
 
-  /** Weapons, first aid, stashes and helmets lie in yards, always in the same ones. */
-  private layPickups(): void {
-    const { city, world } = this;
-    const put = (id: string, type: string, x: number, y: number, respawn: number) => {
-      const spot = city.nearestPoint(
-        x,
-        y,
-        (px, py) => city.walkable(px, py) && city.walkable(px + 9, py) && city.walkable(px - 9, py),
-        300,
-      );
-      if (!spot) return;
-      world.pickups.push({
-        id,
-        type,
-        x: spot[0],
-        y: spot[1],
-        active: true,
-        respawn,
-        t: 0,
-        ...(respawn === 0 && { once: true }),
-      });
-    };
-    const { yards } = city;
-    const kinds = [
-      'health',
-      'stick',
-      'pistol',
-      'armor',
-      'sawn',
-      'health',
-      'smg',
-      'petard',
-      'bribe',
-      'molotov',
-      'rifle',
-      'health',
-      'rocket',
-    ];
-    for (let at = 0; at < 52; at++) {
-      const yard = yards[Math.floor(hash2(at, 11, 3) * yards.length)]!;
-      put(`w${at}`, kinds[at % kinds.length]!, yard.x + 70, yard.y + 60, 150);
-    }
-    for (let at = 0; at < 40; at++) {
-      const id = `s${at}`;
-      const yard = yards[Math.floor(((at + 0.5) / 40) * yards.length)]!;
-      if (!this.prog.found.includes(id)) put(id, at % 13 === 12 ? 'life' : 'money', yard.x - 74, yard.y + 22, 0);
-    }
-    for (const [id, { at }] of Object.entries(this.story.FRENZIES)) {
-      const place = city.places[at]!;
-      const away = city.net.nearestWalk(place.x, place.y)!;
-      const { pts } = city.net.walkEdges[away.edge]!;
-      if (!this.prog.taken.includes(id))
-        put(`f_${id}`, 'frenzy', (place.x * 2 + pts[0]!) / 3, (place.y * 2 + pts[1]!) / 3, 0);
-    }
-  }
-
   serialize(): Progress {
     return structuredClone(this.prog);
   }
@@ -307,8 +245,8 @@ export class Game {
     this.updatePhones(dt);
     this.updateSilence(dt);
     this.updateMission(dt);
-    this.updateFrenzy(dt);
-    this.updateTaxi(dt);
+    this.rampage.step(dt);
+    this.cab.step(dt);
   }
 
   /** A fitted bomb gives four seconds. */
@@ -568,7 +506,7 @@ export class Game {
         break;
       case 'pedBoard': {
         const { ped, car } = payload as WorldEvents['pedBoard'];
-        if (this.taxi && ped === this.taxi.hail && car === this.taxi.car) this.fareBoarded(ped);
+        if (this.taxi && ped === this.taxi.hail && car === this.taxi.car) this.cab.board(ped);
         break;
       }
       case 'pickup':
@@ -623,189 +561,26 @@ export class Game {
     this.msg(`Чужая заначка. Найдено: ${this.prog.found.length} из 40.`, 'info');
   }
 
-  // ── Frenzies ──
+  // ── Frenzies and the taxi ──
 
+  get frenzy() {
+    return this.rampage.run;
+  }
   startFrenzy(id: string): void {
-    const def = this.story.FRENZIES[id];
-    if (!def) return;
-    const { player } = this.world;
-    this.prog.taken.push(id);
-    this.frenzy = { def, id, t: def.time, n: 0, saved: { ...player.weapons }, cur: player.cur };
-    this.lampsBefore = this.lampsDown();
-    player.weapons[def.weapon] = 999;
-    player.cur = def.weapon;
-    this.world.rush = def.what === 'cars' ? 1.8 : 1;
-    this.helpT = 2;
-    this.msg(def.text, 'big', 4);
-    this.sfx('frenzy');
+    this.rampage.start(id);
   }
-
   stopFrenzy(ok: boolean): void {
-    const { frenzy } = this;
-    if (!frenzy) return;
-    const { player } = this.world;
-    if (!player.dead) {
-      player.weapons = { ...frenzy.saved };
-      player.cur = frenzy.saved[frenzy.cur] ? frenzy.cur : 'fist';
-    }
-    this.frenzy = null;
-    this.world.rush = 1;
-    if (ok || this.mode !== 'play') return;
-    this.msg('БЕСПРЕДЕЛ ПРОВАЛЕН', 'fail', 3);
-    this.sfx('fail');
+    this.rampage.stop(ok);
   }
 
-  private updateFrenzy(dt: number): void {
-    const { frenzy, world } = this;
-    if (!frenzy) return;
-    if (frenzy.def.what === 'lamps') frenzy.n = this.lampsDown() - this.lampsBefore;
-    if (frenzy.def.what === 'gang') this.callFriends(dt);
-    frenzy.t -= dt;
-    if (frenzy.n >= frenzy.def.goal) {
-      this.prog.stats.frenzies++;
-      this.msg('БЕСПРЕДЕЛ УДАЛСЯ. Участковый принёс грамоту и квитанцию.', 'pass', 4);
-      this.addScore(1500, world.px, world.py, true);
-      world.setWanted(0);
-      this.sfx('pass');
-      this.stopFrenzy(true);
-    } else if (frenzy.t <= 0) this.stopFrenzy(false);
+  get taxi() {
+    return this.cab.run;
   }
-  private lampsBefore = 0;
-
-  /** Whoever is beaten has friends, and they come running. */
-  private callFriends(dt: number): void {
-    const { world, city } = this;
-    const { px, py } = world;
-    this.helpT -= dt;
-    if (this.helpT > 0) return;
-    this.helpT = 3;
-    const about = world.peds.filter(({ gang, dead, x, y }) => gang && !dead && dist(x, y, px, py) < 700);
-    if (about.length > 4) return;
-    const near = (id: string) => {
-      const home = GANGS.find((gang) => gang.id === id)!.home;
-      return dist(plan.columns[home[0]]!, plan.rows[home[1]]!, px, py);
-    };
-    const [gang] = [...GANGS].sort((one, other) => near(one.id) - near(other.id));
-    world.ringPoint(px, py, 420, 640, (x, y) => {
-      const walk = city.net.nearestWalk(x, y, 200);
-      if (!walk) return null;
-      const [wx, wy] = pointAt(city.net.walkEdges[walk.edge]!.pts, city.net.walkEdges[walk.edge]!.cum, walk.s);
-      if (!city.walkable(wx, wy)) return null;
-      const friend = world.spawnPed(gang!.ped, wx, wy, { state: 'attack', weapon: 'stick' });
-      friend.target = world.player;
-      return friend;
-    });
-  }
-  private helpT = 0;
-
-  private lampsDown(): number {
-    return this.city.props.reduce((sum, { down }) => sum + Number(!!down), 0);
-  }
-
-  // ── The taxi ──
-
   toggleTaxi(): void {
-    if (this.taxi) {
-      this.stopTaxi();
-      return;
-    }
-    const { car } = this.world.player;
-    if (!car || car.m.boat || car.m.bike || car.m.tank || car.m.police) {
-      this.msg('Бомбить можно только на обычной машине.');
-      return;
-    }
-    if (this.mission && this.mission.cur.do !== 'fares') {
-      this.msg('Сначала закончи дело.');
-      return;
-    }
-    this.taxi = { car, hail: null, fare: null, dest: null, t: 0, next: 1, len: 0 };
-    this.msg('Бомбим! Ищи голосующих на тротуаре.');
+    this.cab.toggle();
   }
-
   stopTaxi(silent = false): void {
-    const { taxi, world } = this;
-    if (!taxi) return;
-    for (const ped of [taxi.hail, taxi.fare]) {
-      if (!ped || ped.dead || ped.removed) continue;
-      if (ped.car) world.ejectPed(ped, ped.car);
-      Object.assign(ped, { state: 'walk', edge: -1, persist: false, tag: null });
-    }
-    this.taxi = null;
-    if (!silent) this.msg('Бомбить закончили.');
-  }
-
-  fareBoarded(passenger: Ped): void {
-    const { taxi, world, city } = this;
-    if (!taxi) return;
-    taxi.hail = null;
-    taxi.fare = passenger;
-    const away = (id: string) => dist(city.places[id]!.x, city.places[id]!.y, passenger.x, passenger.y);
-    const places = plan.FARE_PLACES.filter((id) => city.places[id] && away(id) > 900 && away(id) < 3800);
-    const id = places.length ? world.rng.pick(places) : 'station';
-    taxi.dest = city.places[id]!;
-    taxi.len = away(id);
-    taxi.t = taxi.len / 140 + 20;
-    this.msg(world.rng.pick(this.story.FARE_LINES).replace('{place}', taxi.dest.name), 'story', 4);
-  }
-
-  private updateTaxi(dt: number) {
-    const { taxi, world } = this;
-    if (!taxi) return;
-    const { car } = taxi;
-    if (car.dead || car.removed || taxi.fare?.dead) return this.stopTaxi();
-    const isHere = world.player.car === car;
-    const isSlow = Math.hypot(car.vx, car.vy) < 26;
-    if (taxi.fare) {
-      taxi.t -= dt;
-      const { x, y } = taxi.dest!;
-      if (isHere && isSlow && dist(car.x, car.y, x, y) < 50) this.pay(taxi.fare);
-      else if (taxi.t <= 0) {
-        this.msg('Выйду здесь. Пешком дойду, я и раньше ходил.', 'story', 4);
-        this.release(taxi.fare);
-      }
-      return;
-    }
-    const { hail } = taxi;
-    if (hail) {
-      if (hail.dead || hail.removed || dist(hail.x, hail.y, car.x, car.y) > 1300) taxi.hail = null;
-      else if (isHere && isSlow && dist(hail.x, hail.y, car.x, car.y) < 100) {
-        if (hail.state !== 'enter') Object.assign(hail, { state: 'enter', goalCar: car });
-      } else if (hail.state !== 'hail' && !isSlow) hail.state = 'hail';
-      return;
-    }
-    taxi.next -= dt;
-    if (taxi.next > 0) return;
-    taxi.next = 1;
-    const free = world.peds.find(
-      (ped) =>
-        ped.state === 'walk' &&
-        !ped.cop &&
-        !ped.gang &&
-        !ped.tag &&
-        !ped.car &&
-        !ped.isPlayer &&
-        dist(ped.x, ped.y, car.x, car.y) < 800 &&
-        dist(ped.x, ped.y, car.x, car.y) > 120,
-    );
-    if (!free) return;
-    Object.assign(free, { state: 'hail', persist: true, tag: 'fare', wave: 0 });
-    taxi.hail = free;
-  }
-
-  private pay(fare: Ped): void {
-    const { taxi, world } = this;
-    const tip = Math.max(0, taxi!.t);
-    this.prog.stats.fares++;
-    this.sfx('cash');
-    const points = this.addScore(40 + taxi!.len / 30 + tip * 2, world.px, world.py);
-    this.msg(`Расплатились: ${fmtMoney(points)} руб.${tip > 15 ? ' Сверху яблоко.' : ''}`, 'info');
-    this.release(fare);
-  }
-
-  private release(fare: Ped): void {
-    if (fare.car) this.world.ejectPed(fare, fare.car);
-    Object.assign(fare, { state: 'walk', edge: -1, persist: false, tag: null });
-    Object.assign(this.taxi!, { fare: null, dest: null, next: 2 });
+    this.cab.stop(silent);
   }
 
   // ── Garages ──
