@@ -66,6 +66,11 @@ export const tower: StoryModule = {
           .npc('c_app3', 27, 28, 3, { unless: 'quest.exam>=1&quest.exam<5' })
           .npc('c_cook', 5, 27, 1)
           .npc('c_tarh', 30, 18, 5, { if: 'origin=mg', unless: 'origin_done' });
+        b.use('fi_word', 30, 24, 'Ящик «Одно слово домой»', {
+          dlg: 'fi_word',
+          if: 'origin=mg',
+          unless: 'origin_done',
+        });
         b.use('c_bed', 25, 4, 'Ложе архимага', { dlg: 'c_bed', if: 'kh_done' })
           .use('c_stair', 46, 8, 'Лестница в библиотеку', { dlg: 'c_stair' })
           .use('c_jar', 4, 25, 'Печенье «Только для старших»', { dlg: 'c_cookies', unless: 't_c_cookies' })
