@@ -1,6 +1,6 @@
 import { BY_ID } from '../cars/catalogue.ts';
 import { spec } from '../cars/specs.ts';
-import { approach, clamp, hexRgb, lerp, type Rng, rng, wrap } from '../core/math.ts';
+import { approach, clamp, hexRgb, type Rng, rng, wrap } from '../core/math.ts';
 import type { Outcome } from '../festival/contest.ts';
 import { settle } from '../festival/contest.ts';
 import { EVENTS } from '../festival/events.ts';
@@ -28,6 +28,7 @@ import type { Air } from '../view/light.ts';
 import type { Prop } from '../world/records.ts';
 import type { World } from '../world/world.ts';
 import { touch } from './collide.ts';
+import { Fallen } from './fallen.ts';
 import { type CarEntry, entryOf, type Profile, type Settings, saveProfile } from './profile.ts';
 import { surface } from './surfaces.ts';
 import { type Assist, type DriveInput, Vehicle, type VehicleEvent } from './vehicle.ts';
@@ -113,8 +114,7 @@ export class Game {
   snaps: Snap[] = [];
   rewinding = false;
   rewK = 0;
-  broken: { obj: Prop; t: number }[] = [];
-  onPropBroken: (prop: Prop, isBroken: boolean) => void = () => {};
+  readonly fallen: Fallen;
   clock: number;
   weather: string;
   weatherT = 0;
@@ -148,6 +148,7 @@ export class Game {
 
   constructor(world: World, profile: Profile, { isTitle = false, seed = 20010623 }: GameOptions = {}) {
     this.world = world;
+    this.fallen = new Fallen(world);
     this.profile = profile;
     this.isTitle = isTitle;
     this.rng = rng(seed + Math.floor(profile.stats.time));
@@ -475,14 +476,11 @@ export class Game {
   private knock({ obj, speed }: Extract<VehicleEvent, { t: 'brush' | 'hit' }>): void {
     const prop = obj.src as Prop | undefined;
     if (!obj.soft || !prop || !('type' in prop) || prop.isBroken || speed < 2.5 || 'seed' in prop) return;
-    prop.isBroken = true;
-    obj.y0 = 1e6;
-    if (!obj.board) this.broken.push({ obj: prop, t: 0 });
+    this.fallen.add(prop, obj);
     const slow = 1 - Math.min(0.12, 0.9 / Math.max(speed, 4));
     this.veh.vx *= slow;
     this.veh.vz *= slow;
     this.profile.stats.smashed++;
-    this.onPropBroken(prop, true);
     if (prop.type === 'board' && prop.sign) collectBoard(this, prop.sign);
     else smashed(this);
   }
@@ -613,25 +611,11 @@ export class Game {
   }
 
   respawnProps(dt: number): void {
-    const { veh } = this;
-    this.broken = this.broken.filter((entry) => {
-      entry.t += dt;
-      const { obj } = entry;
-      if (entry.t <= 60 || Math.hypot(obj.x - veh.x, obj.z - veh.z) <= 180) return true;
-      this.standUp(obj);
-      return false;
-    });
-  }
-  private standUp(prop: Prop): void {
-    prop.isBroken = false;
-    for (const collider of this.world.colliders(prop.x - 3, prop.z - 3, prop.x + 3, prop.z + 3))
-      if (collider.src === prop) collider.y0 = prop.y - 1;
-    this.onPropBroken(prop, false);
+    this.fallen.step(dt, this.veh);
   }
   /** Whoever comes next finds the street as it was. */
   leave(): void {
-    for (const { obj } of this.broken) this.standUp(obj);
-    this.broken = [];
+    this.fallen.standUp();
   }
 
   // ── Hour and weather ──
@@ -711,11 +695,6 @@ export class Game {
     const isKept = saveProfile(profile);
     if (!isKept) this.emit({ t: 'unsaved' });
     return isKept;
-  }
-
-  /** Between what was and what is, for whoever draws it smoothly. */
-  get share(): number {
-    return lerp(0, 1, this.rewK);
   }
 }
 export const carOf = ({ entry }: Game) => BY_ID[entry.id]!;

@@ -6,6 +6,7 @@ import { type Contact, type Footprint, touch } from './collide.ts';
 import { type DamageModel, neutral } from './damage.ts';
 import { hardOf } from './hardness.ts';
 import { surface } from './surfaces.ts';
+import { Wheel } from './wheel.ts';
 
 export interface DriveInput {
   thr: number;
@@ -49,31 +50,6 @@ export interface Terrain {
   out?: { limit: { x0: number; x1: number; z0: number; z1: number; race: number; brake: number } } | undefined;
 }
 
-export interface Wheel {
-  lx: number;
-  lz: number;
-  w: number;
-  contact: boolean;
-  x: number;
-  xv: number;
-  load: number;
-  absK: number;
-  fx: number;
-  fy: number;
-  init: boolean;
-  gy: number;
-  /** How fast the ground rises below it. */
-  gv: number;
-  vl: number;
-  vt: number;
-  mu: number;
-  kp: number;
-  ap: number;
-  kappa: number;
-  alpha: number;
-  rho: number;
-  surf: number;
-}
 export type VehicleEvent =
   | { t: 'shift'; dir: number }
   | { t: 'splash' }
@@ -86,9 +62,6 @@ export type VehicleEvent =
 const whole = neutral();
 const GRAVITY = 9.81;
 const SUBSTEPS = 4;
-/** Grip over combined slip, both as shares of their best. */
-const curve = (rho: number): number => (rho < 1 ? rho * (1.5 - 0.5 * rho * rho) : 0.8 + 0.2 / rho ** 1.5);
-
 /** One car: engine, gears, four tyres that share their grip between driving and turning, and springs below a heavy body. */
 export class Vehicle {
   x = 0;
@@ -145,35 +118,13 @@ export class Vehicle {
     this.k = { fric: 0.09 * spec.T + 9, Ie: 0.09 + spec.T * 0.00042, wr: spec.wr };
     this.base = spec.base;
     const front = spec.base * (1 - spec.front);
+    const side = spec.track / 2;
     this.wheels = [
-      [front, -1],
-      [front, 1],
-      [front - spec.base, -1],
-      [front - spec.base, 1],
-    ].map(([lx, side]) => ({
-      lx: lx!,
-      lz: (side! * spec.track) / 2,
-      w: 0,
-      contact: false,
-      x: 0,
-      xv: 0,
-      load: 0,
-      absK: 1,
-      fx: 0,
-      fy: 0,
-      init: false,
-      gy: 0,
-      gv: 0,
-      vl: 0,
-      vt: 0,
-      mu: 1,
-      kp: 0.11,
-      ap: 0.14,
-      kappa: 0,
-      alpha: 0,
-      rho: 0,
-      surf: 2,
-    }));
+      new Wheel(front, -side),
+      new Wheel(front, side),
+      new Wheel(front - spec.base, -side),
+      new Wheel(front - spec.base, side),
+    ];
     this.rpm = spec.idle;
   }
 
@@ -210,21 +161,7 @@ export class Vehicle {
       stmK: 1,
     });
     this.y = world ? world.ground(x, z, 10000) : 0;
-    for (const wheel of this.wheels)
-      Object.assign(wheel, {
-        w: 0,
-        x: 0,
-        xv: 0,
-        load: 0,
-        fx: 0,
-        fy: 0,
-        contact: false,
-        init: false,
-        absK: 1,
-        kappa: 0,
-        alpha: 0,
-        rho: 0,
-      });
+    for (const wheel of this.wheels) wheel.rest();
   }
 
   private get mech() {
@@ -372,23 +309,7 @@ export class Vehicle {
   // ── Tyres and engine ──
 
   tireForces(wheel: Wheel): void {
-    if (!wheel.contact || wheel.load <= 0) {
-      Object.assign(wheel, { fx: 0, fy: 0, kappa: 0, alpha: 0, rho: 0 });
-      return;
-    }
-    wheel.kappa = (wheel.w * this.k.wr - wheel.vl) / Math.max(Math.abs(wheel.vl), 3);
-    wheel.alpha = Math.atan2(wheel.vt, Math.max(Math.abs(wheel.vl), 2));
-    const sx = wheel.kappa / wheel.kp;
-    const sy = Math.tan(clamp(wheel.alpha, -1.4, 1.4)) / Math.tan(wheel.ap);
-    wheel.rho = Math.hypot(sx, sy);
-    if (wheel.rho < 1e-6) {
-      wheel.fx = 0;
-      wheel.fy = 0;
-      return;
-    }
-    const f = (wheel.mu * wheel.load * curve(wheel.rho)) / wheel.rho;
-    wheel.fx = f * sx * 1.05;
-    wheel.fy = -f * sy;
+    wheel.push(this.k.wr);
   }
 
   private move(h: number, thr: number, brk: number, hand: boolean): void {

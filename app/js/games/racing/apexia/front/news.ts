@@ -72,7 +72,7 @@ const tells: { readonly [Kind in GameEvent['t']]?: Tell<Kind> } = {
     const [fx2, fz] = veh.forward;
     const [mx, my, mz] = made.middle;
     const look: Thrown = { batch: made.batch, paint: hexRgb(entry.c1) };
-    ui.debris?.spawnPart({
+    ui.senses.debris?.spawnPart({
       look,
       x: veh.x - mx * fz - mz * fx2,
       y: veh.y + my,

@@ -167,7 +167,7 @@ export class Painter {
     const tone = toneOf(env, game.veh.speed, scene.isInside);
     r.finish(this.post?.(tone) ?? tone, seen, { w: view.width, h: view.height });
     if (scene.hasMirror && r.frameNo % (r.isSlow ? 6 : 2) === 0) this.mirror(scene, env);
-    if (scene.hasMirror) r.showMirror({ w: view.width, h: view.height });
+    if (scene.hasMirror) r.mirror.show({ w: view.width, h: view.height });
   }
 
   /** Soft spots under the car and away from the sun, which lie as the ground lies. */
@@ -231,7 +231,7 @@ export class Painter {
     const [fx, fz] = veh.forward;
     const [x, y, z] = [veh.x - fx * 0.6, veh.y + 1.25, veh.z - fz * 0.6];
     const cam: CameraInput = { x, y, z, tx: x - fx, ty: y - 0.05, tz: z - fz, fov: 26, mirror: true, far: 900 };
-    const back = r.beginMirror();
+    const back = r.mirror.begin();
     const C = r.camera(cam, back.w / back.h);
     r.begin(env, cam, C, [[], []], back);
     const far = r.opts.draw;
@@ -239,7 +239,7 @@ export class Painter {
     r.drawCity(city!.chunks!, cam, C);
     r.opts.draw = far;
     r.drawSky();
-    r.endMirror();
+    r.mirror.end();
   }
 
   /** The stage behind the menus: a car or a person, turned by whoever looks. */

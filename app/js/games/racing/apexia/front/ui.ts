@@ -6,8 +6,8 @@ import { type Host, Stage } from '#kits/games/stage.ts';
 import { Words } from '#kits/games/words.ts';
 import { BY_ID } from '../cars/catalogue.ts';
 import { clamp, hexRgb, wrap } from '../core/math.ts';
-import { Debris, type Piece } from '../drive/debris.ts';
-import { Game, type GameEvent } from '../drive/game.ts';
+import { Debris } from '../drive/debris.ts';
+import { Game } from '../drive/game.ts';
 import {
   defaultSettings,
   LOOK_KEYS,
@@ -18,28 +18,25 @@ import {
   saveProfile,
 } from '../drive/profile.ts';
 import { surface } from '../drive/surfaces.ts';
-import type { DriveInput, Vehicle } from '../drive/vehicle.ts';
-import { WEATHER } from '../drive/weather.ts';
+import type { DriveInput } from '../drive/vehicle.ts';
 import { isOpen } from '../festival/contest.ts';
 import { EVENT, TYPES } from '../festival/events.ts';
 import { animate, cue, type Figure } from '../people/driver.ts';
 import type { Shot } from '../photo/folder.ts';
 import { Mode } from '../photo/mode.ts';
-import { type BoardKind, plank } from '../scene/board.ts';
-import { inst, speciesOf } from '../scene/skeleton.ts';
 import { Audio } from '../sound/audio.ts';
 import { STATIONS } from '../sound/stations.ts';
 import { Follower, lookSettle, Sun, straight, VIEWS, type View } from '../view/cameras.ts';
-import type { Thrown } from '../view/car-drawing.ts';
 import { Effects } from '../view/effects.ts';
 import { Hud } from '../view/hud.ts';
-import { CityMap, type MiniState } from '../view/map.ts';
+import { CityMap } from '../view/map.ts';
 import type { CameraInput } from '../view/renderer.ts';
-import type { Prop, Tree } from '../world/records.ts';
 import { CityBuilder } from './city-builder.ts';
 import { Company } from './company.ts';
 import { actions, driveInput, keys, readPad } from './controls.ts';
 import { Menus } from './menus.ts';
+import { miniOf } from './mini.ts';
+import { Motion } from './motion.ts';
 import { tell } from './news.ts';
 import { Painter } from './painter.ts';
 import { debugPanel } from './screens/debug.ts';
@@ -48,8 +45,10 @@ import { garage } from './screens/garage.ts';
 import { map as mapScreen } from './screens/map.ts';
 import type { SettingsRow } from './screens/settings.ts';
 import { pause, title } from './screens/title.ts';
+import { Senses } from './senses.ts';
 import type { Showroom } from './showroom.ts';
 import { paintWaiting } from './waiting.ts';
+import { Whereabouts } from './whereabouts.ts';
 
 export const TICK = 1 / 60;
 /** Steps that one frame may catch up with at most. */
@@ -83,11 +82,11 @@ export class UI {
   showroom: Showroom | null = null;
   stageYaw = 0.4;
   driver: Figure | undefined;
-  debris: Debris | undefined;
   touch: TouchLayer | undefined;
   readonly audio = new Audio();
   readonly hud = new Hud();
   readonly fx = new Effects();
+  readonly senses: Senses;
   readonly painter: Painter;
   readonly city: CityBuilder;
   mode: 'title' | 'play' = 'title';
@@ -104,12 +103,8 @@ export class UI {
   lightsOn = false;
   popupK = 0;
   private waited = 0;
-  private splashedAt = -99;
   private isDark = false;
-  locName = '';
-  locSub = '';
-  locT = 0;
-  locCheck = 0;
+  readonly whereabouts = new Whereabouts();
   errShown = false;
   /** Somebody else's camera, as a photographer's. */
   shot: CameraInput | undefined;
@@ -126,13 +121,7 @@ export class UI {
   private savedAt = 0;
   private isFresh = false;
   private isSilent = false;
-  private poses: [
-    thing: { x: number; y: number; z: number; yaw: number },
-    x: number,
-    y: number,
-    z: number,
-    yaw: number,
-  ][] = [];
+  private readonly motion = new Motion();
 
   constructor(root: HTMLElement, host?: Host) {
     this.root = root;
@@ -148,6 +137,8 @@ export class UI {
       look: { title: '#ffd45a', back: '#10181eee' },
       sound: (name) => this.audio.play({ move: 'blip', choose: 'select', back: 'back' }[name]),
     });
+    const { fx, audio, hud, follower } = this;
+    this.senses = new Senses({ fx, audio, hud, follower, life });
     this.painter = new Painter(this.view, life);
     this.city = new CityBuilder(this.painter.renderer, life);
     const stored = loadProfile();
@@ -308,7 +299,7 @@ export class UI {
     this.hasProfile = isKept;
     this.when(() => {
       this.startGame(profile, true);
-      if (!isKept) this.tellUnsaved();
+      if (!isKept) this.senses.tellUnsaved();
     });
   }
   resume(): void {
@@ -327,8 +318,8 @@ export class UI {
     this.titleGame = null;
     this.profile = profile;
     this.game = new Game(this.city.world, profile);
-    this.game.onPropBroken = ({ x, z }) => this.city.chunks?.refresh(x, z);
-    this.debris = new Debris(this.city.world);
+    this.game.fallen.onChange = ({ x, z }) => this.city.chunks?.refresh(x, z);
+    this.senses.debris = new Debris(this.city.world);
     this.mode = 'play';
     this.acc = 0;
     this.follower.camPos = null;
@@ -337,8 +328,7 @@ export class UI {
     this.hud.sweep = 1.4;
     this.hud.toasts.length = 0;
     Object.assign(this.look, straight());
-    this.locName = this.locSub = '';
-    this.locT = this.locCheck = 0;
+    this.whereabouts.forget();
     this.lightsOn = false;
     this.audio.setEngineType(this.game.veh.spec.eng);
     this.audio.play('key');
@@ -483,19 +473,13 @@ export class UI {
     for (let steps = 0; input && this.acc >= TICK; steps++) {
       if (steps === MOST_STEPS) this.acc = 0;
       const { veh } = game;
-      this.poses = [veh, ...(game.race?.rivals ?? []), ...game.traffic.cars].map((thing) => [
-        thing,
-        thing.x,
-        thing.y,
-        thing.z,
-        thing.yaw,
-      ]);
+      this.motion.keep([veh, ...(game.race?.rivals ?? []), ...game.traffic.cars]);
       game.step(TICK, input);
       this.acc = Math.max(0, this.acc - TICK);
       input.shiftUp = input.shiftDown = false;
     }
     for (const event of game.drain()) {
-      this.hear(event, game);
+      this.senses.hear(event, game, this.mode === 'play');
       if (this.mode === 'play') tell(this, event, game);
     }
     if (isDriving) this.drive(dt, game);
@@ -526,33 +510,17 @@ export class UI {
       back: this.input.isDown('back') && this.camMode !== 'cockpit',
     });
     const { footprint, vx, vz, y } = veh;
-    this.debris?.update(dt, [{ footprint, vx, vz, y }], veh);
-    for (const hit of this.debris?.hits ?? [])
+    this.senses.debris?.update(dt, [{ footprint, vx, vz, y }], veh);
+    for (const hit of this.senses.debris?.hits ?? [])
       if (hit.mat === 'water') this.fx.splash(hit.x, 0.1, hit.z, 12);
       else this.audio.play('knock', clamp(hit.k / 12, 0.05, 0.6));
-    this.updateLocation(dt);
+    this.whereabouts.update(dt, game);
     this.tellOfRadio(game);
     if (this.hud.seen < 1 && (veh.speed > 1.5 || this.hud.seen > 0))
       this.hud.seen = Math.min(1, this.hud.seen + dt * 0.8);
     this.isDark = game.clock > 21.3 || game.clock < 5 || game.wx.mist > 0.4 || game.wx.rain > 0.5;
     const isLit = this.lightsOn || this.isDark;
     this.popupK = clamp(this.popupK + (isLit ? dt : -dt) * 1.8, 0, 1);
-  }
-
-  updateLocation(dt: number): void {
-    this.locT = Math.max(0, this.locT - 0.5 * dt);
-    this.locCheck -= dt;
-    if (this.locCheck > 0) return;
-    this.locCheck = 0.7;
-    const { world, veh } = this.game!;
-    const name = world.districtAt(veh.x, veh.z)?.name ?? 'Рига';
-    world.ground(veh.x, veh.z, veh.y + 1);
-    const sub = world.lastEdge?.name ?? '';
-    if (name !== this.locName) {
-      this.locName = name;
-      this.locSub = sub;
-      this.locT = 2.5;
-    } else if (sub && sub !== this.locSub) this.locSub = sub;
   }
 
   /** After a minute of silence, a newcomer hears that there is a radio. */
@@ -587,143 +555,10 @@ export class UI {
     );
   }
 
-  // ── What happened ──
-
-  private hear(event: GameEvent, game: Game): void {
-    const { fx, audio, hud } = this;
-    if (event.t === 'shift') audio.play('shift');
-    else if (event.t === 'car') audio.setEngineType(game.veh.spec.eng);
-    else if (event.t === 'reset') this.follower.camPos = null;
-    else if (event.t === 'rewind') audio.play('rewind');
-    else if (event.t === 'unsaved') this.tellUnsaved();
-    else if (event.t === 'weather' && this.mode === 'play' && !event.instant)
-      hud.toast(WEATHER[event.w]!.name, { dur: 2, col: '#cfe0ea' });
-    else if (event.t === 'splash') {
-      fx.splash(game.veh.x, 0.1, game.veh.z);
-      audio.play('splash');
-      if (this.time - this.splashedAt > 30) hud.toast('Сыровато', { col: '#bfe0f4' });
-      this.splashedAt = this.time;
-    } else if (event.t === 'land') {
-      audio.play('thud', clamp(event.speed / 5, 0.2, 1));
-      fx.shake = Math.min(1, fx.shake + event.speed * 0.08);
-    } else if (event.t === 'lightning') {
-      fx.bolts.push({ x: event.x, z: event.z, t: 0, seed: event.seed });
-      this.stage.life.after(Math.min(5000, (event.d / 340) * 1000), () =>
-        audio.play('thunder', clamp(1.2 - event.d / 2600, 0.25, 1)),
-      );
-    } else if (event.t === 'hit') this.hit(event);
-    else if (event.t === 'brush') this.onBrush(event, game);
-  }
-
-  private hit({ speed, slide, x, y, z, obj }: Extract<GameEvent, { t: 'hit' }>): void {
-    const { fx, audio } = this;
-    if (obj.src && 's' in obj.src && 'kind' in obj.src) this.shakeTree(obj.src as Tree, speed);
-    if (speed < 1.6 && slide > 3) {
-      fx.scrapeK = 1;
-      fx.sparks(x, y, z, 2);
-      return;
-    }
-    audio.play(speed > 3 ? 'crunch' : 'thud', clamp(speed / 11, 0.2, 1));
-    if (speed > 4) fx.sparks(x, y, z, speed * 0.5);
-    fx.shake = Math.min(1, fx.shake + speed * 0.06);
-  }
-
-  /** It trembles, and lets go of what was loose. */
-  private shakeTree({ x, y, z, s, kind }: Tree, impact: number): void {
-    if (impact < 1) return;
-    const k = Math.min(1, impact / 12);
-    const sp = speciesOf(kind);
-    const { H, Wd } = inst(x, z, s, sp);
-    this.fx.push = { x, z, r: 0.7 * Wd + 2, k: 0.18 + 0.4 * k };
-    this.fx.leafBurst(x, y + 0.62 * H, z, Math.round(10 + 30 * k), hexRgb(sp.col), 0.7 * Wd, 0, 0, 0.4);
-    this.audio.play('rustle', 0.5 + k);
-  }
-
-  /** Leaves fly from a hedge, and boards from a fence. */
-  onBrush({ obj, x, z }: Extract<GameEvent, { t: 'brush' }>, { veh }: Game): void {
-    const plant = obj.src as {
-      type?: string;
-      kind?: string;
-      y?: number;
-      h?: number;
-      w?: number;
-      len?: number;
-      seed?: number;
-      x: number;
-      z: number;
-      yaw: number;
-    };
-    const sp = Math.min(1, veh.speed / 25);
-    if (plant.seed === undefined) {
-      if (this.broken === plant || veh.speed < 2.5) return;
-      this.broken = plant;
-      this.fx.debris(plant as never, veh);
-      if (plant.type === 'board') this.planks(plant as Prop, veh);
-      this.audio.play('knock', 0.4 + sp);
-      this.fx.shake = Math.min(1, this.fx.shake + 0.1 + 0.1 * sp);
-      return;
-    }
-    if (sp < 0.03 || Math.random() > 0.3 + sp * 0.3) return;
-    const wide = plant.w ?? 1.5;
-    this.fx.leafBurst(
-      x,
-      (plant.y ?? veh.y) + 0.45 * (plant.h ?? 1.5),
-      z,
-      Math.round(4 + 12 * sp),
-      [0.42, 0.52, 0.26],
-      Math.min(2.5, 0.6 * wide),
-      veh.vx,
-      veh.vz,
-      1 + 2.5 * sp,
-    );
-    this.fx.push = {
-      x: plant.x,
-      z: plant.z,
-      r: Math.max(2, 0.8 * (plant.type === 'hedge' ? (plant.len ?? 3) : wide) + 1),
-      k: 0.25 + 0.35 * sp,
-    };
-    this.audio.play('rustle', 0.2 + 0.4 * sp);
-    this.fx.shake = Math.min(1, this.fx.shake + 0.01 + 0.02 * sp);
-  }
-  private broken: object | undefined;
-  private planks({ sign = '', x, y, z, yaw }: Prop, veh: Vehicle): void {
-    const kind = sign.slice(0, 2) as BoardKind;
-    const pieces = [0, 1, 2, 3, 4, 5].map((k): Piece => {
-      const look: Thrown = { batch: plank(kind, k), paint: [1, 1, 1] };
-      return { look, at: [k % 2 ? 0.62 : -0.62, 0.72 + Math.floor(k / 2) * 0.5, 0], h: [0.55, 0.195, 0.03], m: 9 };
-    });
-    this.debris?.spawnBoard(pieces, x, y, z, yaw, veh, veh.spec.mass);
-  }
-
-  private tellUnsaved(): void {
-    this.hud.toast('Игра не сохранилась: в памяти нет места', { sub: 'Прежняя запись цела', col: '#ff9a7a', dur: 5 });
-  }
-
   // ── Drawing ──
 
-  /** Between the last two steps, so that sixty of them do not judder on another display. */
   withMotionLerp(draw: () => void): void {
-    const k = clamp(this.acc / TICK, 0, 1);
-    const now = this.poses.map(([thing]) => [thing.x, thing.y, thing.z, thing.yaw] as const);
-    if (k < 1)
-      for (const [thing, x, y, z, yaw] of this.poses) {
-        if (Math.abs(thing.x - x) + Math.abs(thing.z - z) > 20) continue;
-        const turned = wrap(thing.yaw - yaw);
-        Object.assign(thing, {
-          x: x + (thing.x - x) * k,
-          y: y + (thing.y - y) * k,
-          z: z + (thing.z - z) * k,
-          yaw: yaw + turned * k,
-        });
-      }
-    try {
-      draw();
-    } finally {
-      for (const [at, [thing]] of this.poses.entries()) {
-        const [x, y, z, yaw] = now[at]!;
-        Object.assign(thing, { x, y, z, yaw });
-      }
-    }
+    this.motion.between(clamp(this.acc / TICK, 0, 1), draw);
   }
 
   render(dt: number): void {
@@ -766,7 +601,7 @@ export class UI {
       isInside,
       popup: this.popupK,
       driver: isTitle ? undefined : this.driver,
-      debris: this.debris,
+      debris: this.senses.debris,
       units: this.settings().units,
       hasMirror:
         this.settings().mirror && !isTitle && !this.shot && ['cockpit', 'hood', 'bumper'].includes(this.camMode),
@@ -780,12 +615,12 @@ export class UI {
         veh,
         units: this.settings().units,
         clock: game.clock,
-        place: { name: this.isFresh && this.hud.seen < 1 ? '' : this.locName, sub: this.locSub, t: this.locT },
+        place: { ...this.whereabouts.told, ...(this.isFresh && this.hud.seen < 1 && { name: '' }) },
         radio: this.radioCard,
         isInside,
         rewinding: game.rewinding,
         map: this.map,
-        mini: this.mini(game),
+        mini: miniOf(game),
         race: { game, prompt: this.prompt() },
       });
   }
@@ -794,33 +629,6 @@ export class UI {
     const here = this.here();
     const label = keyLabel(this.input.keys.act[0] ?? '');
     return here && { key: typeof label === 'string' ? label : label[0], text: here.text, sub: here.sub };
-  }
-
-  /** What the small map shows besides streets. */
-  private mini(game: Game): MiniState {
-    const { veh, race, profile, gps, waypoint, world } = game;
-    if (race)
-      return {
-        veh,
-        route: race.route,
-        from: race.pProg,
-        to: race.pProg + 900,
-        pins: race.rivals.map(({ x, z }) => ({ x, z, col: '#f4f4f0', r: 3.4 })),
-      };
-    const near = (x: number, z: number) => Math.abs(x - veh.x) < 700 && Math.abs(z - veh.z) < 700;
-    return {
-      veh,
-      route: gps,
-      from: 0,
-      to: gps?.total ?? 0,
-      pins: [
-        ...game.events
-          .filter((ev) => isOpen(profile, ev) && near(...(ev.via[0] as [number, number])))
-          .map((ev) => ({ x: ev.via[0]![0], z: ev.via[0]![1], col: TYPES[ev.type].col, r: 5 })),
-        ...world.map.OUTPOSTS.filter(({ x, z }) => near(x, z)).map(({ x, z }) => ({ x, z, col: '#ffffff', r: 4.4 })),
-        ...(waypoint ? [{ ...waypoint, col: '#e8401e', r: 5, isFar: true }] : []),
-      ],
-    };
   }
 
   /** The car stands to the right of the menu, and behind it, across the river, the three spires. */

@@ -1,21 +1,15 @@
 import { BY_ID, CARS } from '../cars/catalogue.ts';
-import { approach, clamp, hexRgb, lerp, type Rng, rng, segGap, wrap } from '../core/math.ts';
-import type { Edge, RoadNode } from '../world/records.ts';
+import { approach, clamp, hexRgb, lerp, type Rng, rng, wrap } from '../core/math.ts';
+import type { Edge } from '../world/records.ts';
 import type { World } from '../world/world.ts';
 import { bez, type Curve, curveOf } from './curves.ts';
+import { type Spot, Streets } from './streets.ts';
 
-/** Squares for which the streets nearby are kept. */
-const REGION = 200;
 const REACH = 300;
 /** Nobody appears before the eyes of a driver, and nobody drives on where he never comes. */
 const NEAREST = 110;
 const FARTHEST = 340;
 
-interface Frame {
-  nx: Float32Array;
-  nz: Float32Array;
-  k: Float32Array;
-}
 export interface Plan {
   cv: Curve;
   node: number;
@@ -90,14 +84,6 @@ export interface Mover {
   len: number;
 }
 type Limit = (speed: number, distance: number) => void;
-interface Spot {
-  x: number;
-  z: number;
-  y: number;
-  tx: number;
-  tz: number;
-}
-
 const people = CARS.filter(({ traffic, rarity }) => traffic || rarity === 'common').map(({ id }) => id);
 const paints = ['#7c8f98', '#8b2f28', '#e8e4d8', '#2f4f74', '#3d4f45', '#c8b070', '#16181a', '#bcc4c8', '#5d6b46'];
 
@@ -107,12 +93,8 @@ export class Traffic {
   readonly cars: TrafficCar[] = [];
   readonly max: number;
   readonly rng: Rng;
-  readonly edges: Edge[];
-  readonly byId = new Map<number, Edge>();
+  readonly streets: Streets;
   density = 1;
-  private readonly arms = new Map<number, Edge[]>();
-  private readonly frames = new Map<Edge, Frame>();
-  private region = { key: '', list: [] as Edge[] };
   private uids = 0;
   private time = 0;
 
@@ -120,18 +102,7 @@ export class Traffic {
     this.w = world;
     this.max = max;
     this.rng = rng(seed);
-    // Nobody goes home over the runway.
-    const isPublic = ({ kind, k, len, name }: Edge) =>
-      k.rank > 0 && kind !== 'track' && len > 14 && name !== 'Skrejceļš';
-    this.edges = [...world.edges, ...(world.out?.roads ?? [])].filter(isPublic);
-    for (const edge of this.edges) {
-      this.byId.set(edge.id, edge);
-      for (const node of new Set(edge.nodes)) {
-        const list = this.arms.get(node);
-        if (list) list.push(edge);
-        else this.arms.set(node, [edge]);
-      }
-    }
+    this.streets = new Streets(world);
   }
 
   clear(): void {
@@ -143,91 +114,7 @@ export class Traffic {
       if (Math.hypot(this.cars[at]!.x - x, this.cars[at]!.z - z) < 32) this.cars.splice(at, 1);
   }
 
-  around(x: number, z: number, reach: number): readonly Edge[] {
-    const [ix, iz] = [Math.floor(x / REGION), Math.floor(z / REGION)];
-    const key = `${ix} ${iz} ${reach}`;
-    if (key !== this.region.key) {
-      const [cx, cz] = [(ix + 0.5) * REGION, (iz + 0.5) * REGION];
-      const list = this.edges.filter(({ pts, len }) => {
-        const [[ax, az], [bx, bz]] = [pts[0]!, pts.at(-1)!];
-        const far = reach + REGION + len;
-        return Math.abs((ax + bx) / 2 - cx) < far && Math.abs((az + bz) / 2 - cz) < far;
-      });
-      this.region = { key, list };
-    }
-    return this.region.list;
-  }
-
-  private frame(e: Edge): Frame {
-    let frame = this.frames.get(e);
-    if (frame) return frame;
-    const n = e.pts.length;
-    frame = { nx: new Float32Array(n), nz: new Float32Array(n), k: new Float32Array(n) };
-    const heading = (a: number, b: number) => {
-      const [p, q] = [e.pts[Math.max(0, a)]!, e.pts[Math.min(n - 1, b)]!];
-      return Math.atan2(q[1] - p[1], q[0] - p[0]);
-    };
-    for (let at = 0; at < n; at++) {
-      const a = heading(at - 1, at + 1);
-      frame.nx[at] = -Math.sin(a);
-      frame.nz[at] = Math.cos(a);
-      if (at && at < n - 1)
-        frame.k[at] = Math.abs(wrap(heading(at, at + 1) - heading(at - 1, at))) / ((e.s[at + 1]! - e.s[at - 1]!) / 2);
-    }
-    this.frames.set(e, frame);
-    return frame;
-  }
-
-  /** So far along in the direction of travel, and so far to its right. */
-  at(e: Edge, dir: 1 | -1, t: number, offset: number): Spot {
-    const s = clamp(dir > 0 ? t : e.len - t, 0, e.len);
-    let [low, high] = [0, e.pts.length - 1];
-    while (low < high - 1) {
-      const middle = (low + high) >> 1;
-      if (e.s[middle]! <= s) low = middle;
-      else high = middle;
-    }
-    const [[ax, az], [bx, bz]] = [e.pts[low]!, e.pts[low + 1]!];
-    const length = e.s[low + 1]! - e.s[low]! || 1;
-    const k = (s - e.s[low]!) / length;
-    const { nx, nz } = this.frame(e);
-    const side = offset * dir;
-    return {
-      x: lerp(ax, bx, k) + lerp(nx[low]!, nx[low + 1]!, k) * side,
-      z: lerp(az, bz, k) + lerp(nz[low]!, nz[low + 1]!, k) * side,
-      y: lerp(e.y[low]!, e.y[low + 1]!, k) + 0.02,
-      tx: ((bx - ax) / length) * dir,
-      tz: ((bz - az) / length) * dir,
-    };
-  }
-
-  /** Lanes of one direction, from the middle to the kerb. */
-  lanes({ hw }: Edge): readonly number[] {
-    return hw > 6 ? [hw * 0.25, hw * 0.74] : [hw * 0.48];
-  }
-
   // ── Crossings ──
-
-  /** How far before the end of an edge nobody from another arm comes by. */
-  stopLine(
-    ...[node, edge, end, dir, offset, half, s, limit]: [RoadNode, Edge, 0 | 1, 1 | -1, number, number, number, number]
-  ): number {
-    const others = (this.arms.get(node.id) ?? []).filter((arm) => arm !== edge);
-    for (let away = s; away < limit; away++) {
-      const along = end ? edge.len - away : away;
-      const { x, z } = this.at(edge, dir, dir > 0 ? along : edge.len - along, offset);
-      const isClear = others.every((arm) => {
-        for (let at = 0; at + 1 < arm.pts.length; at++) {
-          const [[ax, az], [bx, bz]] = [arm.pts[at]!, arm.pts[at + 1]!];
-          if (Math.abs(ax - node.x) + Math.abs(az - node.z) > 120) continue;
-          if (segGap(x, z, ax, az, bx, bz) <= arm.hw + half + 0.4) return false;
-        }
-        return true;
-      });
-      if (isClear) return away;
-    }
-    return limit;
-  }
 
   /** What to do at the end of an edge, and where it leads. */
   makePlan(e: Edge, dir: 1 | -1, off: number): Plan {
@@ -252,16 +139,16 @@ export class Traffic {
       points: [],
     };
     if (!node) return none;
-    const arms = this.arms.get(node.id) ?? [];
+    const arms = this.streets.armsOf(node);
     const ways = arms.flatMap((arm) => {
       if (arm === e) return [];
       const way = arm.nodes[0] === node.id ? 1 : -1;
       return [{ e: arm, dir: way as 1 | -1 }];
     });
     if (!ways.length) return none;
-    const here = this.at(e, dir, e.len, 0);
+    const here = this.streets.at(e, dir, e.len, 0);
     const weights = ways.map(({ e: arm, dir: way }) => {
-      const there = this.at(arm, way, Math.min(8, arm.len / 2), 0);
+      const there = this.streets.at(arm, way, Math.min(8, arm.len / 2), 0);
       const straight = here.tx * there.tx + here.tz * there.tz;
       return straight < -0.75 ? 0.01 : (0.35 + Math.max(0, straight)) * (0.5 + arm.k.rank * 0.5);
     });
@@ -275,10 +162,10 @@ export class Traffic {
       ]!;
     const room = (edge: Edge) => Math.min(34, edge.len * 0.45);
     const deg = arms.length;
-    const inT = deg < 3 ? Math.min(3, room(e)) : this.stopLine(node, e, end, dir, off, 1, 2, room(e));
-    const lanes = this.lanes(nx.e);
-    const a = this.at(e, dir, e.len - inT, off);
-    const straightOn = this.at(nx.e, nx.dir, 6, 0);
+    const inT = deg < 3 ? Math.min(3, room(e)) : this.streets.stopLine(node, e, end, dir, off, 1, 2, room(e));
+    const lanes = this.streets.lanes(nx.e);
+    const a = this.streets.at(e, dir, e.len - inT, off);
+    const straightOn = this.streets.at(nx.e, nx.dir, 6, 0);
     const turn = a.tx * straightOn.tz - a.tz * straightOn.tx;
     // To the right one stays at the kerb, to the left in the middle.
     const laneOut =
@@ -286,7 +173,7 @@ export class Traffic {
     const outT =
       deg < 3
         ? Math.min(3, room(nx.e))
-        : this.stopLine(node, nx.e, nx.dir > 0 ? 0 : 1, nx.dir, laneOut, 1, 2, room(nx.e));
+        : this.streets.stopLine(node, nx.e, nx.dir > 0 ? 0 : 1, nx.dir, laneOut, 1, 2, room(nx.e));
     const best = Math.max(...arms.map(({ k }) => k.rank));
     const plan: Plan = { ...none, end: false, nx, inT, outT, laneOut, deg, minor: deg > 2 && e.k.rank < best };
     this.bend(plan, a);
@@ -295,7 +182,7 @@ export class Traffic {
 
   private bend(plan: Plan, from: Spot | { x: number; z: number; tx: number; tz: number }): void {
     const { e, dir } = plan.nx!;
-    plan.cv = curveOf(from, this.at(e, dir, plan.outT, plan.laneOut));
+    plan.cv = curveOf(from, this.streets.at(e, dir, plan.outT, plan.laneOut));
     plan.points = [];
     for (let s = 0; s <= plan.cv.len; s += 2.5) {
       const { x, z } = bez(plan.cv, s);
@@ -305,7 +192,7 @@ export class Traffic {
 
   enterTurn(car: TrafficCar): void {
     const { plan } = car;
-    const here = this.at(car.e, car.dir, car.e.len - plan.inT, car.off);
+    const here = this.streets.at(car.e, car.dir, car.e.len - plan.inT, car.off);
     this.bend(plan, here);
     plan.vTurn = clamp(Math.sqrt(car.aLat / Math.max(plan.cv.kmax, 1e-4)), 2.2, 40);
     this.commit(plan);
@@ -488,7 +375,7 @@ export class Traffic {
 
   bends(car: TrafficCar, d: number, limit: Limit): void {
     const { e, dir, t } = car;
-    const { k } = this.frame(e);
+    const { k } = this.streets.frame(e);
     const most = Math.min(d, 70);
     for (let at = 0; at < k.length; at++) {
       if (k[at]! <= 0.004) continue;
@@ -502,12 +389,12 @@ export class Traffic {
     const { plan } = car;
     if (car.seg === 'turn') {
       if (car.u + s <= plan.cv.len) return bez(plan.cv, car.u + s);
-      return this.at(plan.nx!.e, plan.nx!.dir, plan.outT + car.u + s - plan.cv.len, plan.laneOut);
+      return this.streets.at(plan.nx!.e, plan.nx!.dir, plan.outT + car.u + s - plan.cv.len, plan.laneOut);
     }
     const left = car.e.len - plan.inT - car.t;
-    if (s <= left || plan.end) return this.at(car.e, car.dir, car.t + s, car.off);
+    if (s <= left || plan.end) return this.streets.at(car.e, car.dir, car.t + s, car.off);
     if (s - left <= plan.cv.len) return bez(plan.cv, s - left);
-    return this.at(plan.nx!.e, plan.nx!.dir, plan.outT + s - left - plan.cv.len, plan.laneOut);
+    return this.streets.at(plan.nx!.e, plan.nx!.dir, plan.outT + s - left - plan.cv.len, plan.laneOut);
   }
 
   /** Whoever is in the way, and how fast he goes on along it. */
@@ -621,10 +508,10 @@ export class Traffic {
     return lane > car.e.hw * 0.4 ? Math.max(0, Math.min(1.1, car.e.hw - 1.1 - lane)) : 0.5;
   }
   private nearestLane({ e, off }: TrafficCar): number {
-    return this.lanes(e).toSorted((one, other) => Math.abs(one - off) - Math.abs(other - off))[0]!;
+    return this.streets.lanes(e).toSorted((one, other) => Math.abs(one - off) - Math.abs(other - off))[0]!;
   }
   private isFree(car: TrafficCar, others: readonly TrafficCar[]): boolean {
-    const target = this.at(car.e, car.dir, car.t + 3, car.lane);
+    const target = this.streets.at(car.e, car.dir, car.t + 3, car.lane);
     return others.every(
       (other) =>
         other === car ||
@@ -636,7 +523,9 @@ export class Traffic {
   /** The rear axle is towed, as it is behind every front axle. */
   follow(car: TrafficCar, dt: number): void {
     const path =
-      car.seg === 'edge' ? this.at(car.e, car.dir, car.t, car.off) : { ...bez(car.plan.cv, car.u), y: this.turnY(car) };
+      car.seg === 'edge'
+        ? this.streets.at(car.e, car.dir, car.t, car.off)
+        : { ...bez(car.plan.cv, car.u), y: this.turnY(car) };
     const [dx, dz] = [path.x - car.rx, path.z - car.rz];
     const length = Math.hypot(dx, dz) || 1;
     const [ax, az] = length < 0.05 ? [path.tx, path.tz] : [dx / length, dz / length];
@@ -650,14 +539,14 @@ export class Traffic {
     car.tx = ax;
     car.tz = az;
     car.steer = clamp(wrap(Math.atan2(path.tx, -path.tz) - yaw), -0.6, 0.6);
-    const slope = car.seg === 'edge' ? this.at(car.e, car.dir, car.t - car.L, car.off).y : path.y;
+    const slope = car.seg === 'edge' ? this.streets.at(car.e, car.dir, car.t - car.L, car.off).y : path.y;
     car.y = approach(car.y, (path.y + slope) / 2, 3 * dt);
     car.pitch = lerp(car.pitch, Math.atan2(path.y - slope, car.L) + clamp(car.a, -5, 3) * 0.006, 0.12);
     car.roll = lerp(car.roll, clamp(-rate * car.v * 0.007, -0.05, 0.05), 0.12);
   }
   private turnY({ plan, u, e, dir }: TrafficCar): number {
-    const from = this.at(e, dir, e.len - plan.inT, 0).y;
-    const to = this.at(plan.nx!.e, plan.nx!.dir, plan.outT, 0).y;
+    const from = this.streets.at(e, dir, e.len - plan.inT, 0).y;
+    const to = this.streets.at(plan.nx!.e, plan.nx!.dir, plan.outT, 0).y;
     return lerp(from, to, clamp(u / (plan.cv.len || 1), 0, 1));
   }
 
@@ -713,15 +602,15 @@ export class Traffic {
   }
 
   private spawn(x: number, z: number, tries: number): void {
-    const near = this.around(x, z, REACH);
+    const near = this.streets.around(x, z, REACH);
     if (!near.length) return;
     for (let k = 0; k < tries; k++) {
       const e = this.rng.pick(near);
       if (e.len < 30 || (e.k.rank < 2 && this.rng() < 0.6)) continue;
       const dir = this.rng() < 0.5 ? 1 : -1;
-      const lane = this.rng.pick(this.lanes(e));
+      const lane = this.rng.pick(this.streets.lanes(e));
       const t = this.rng.range(0.12, 0.6) * e.len;
-      const spot = this.at(e, dir, t, lane);
+      const spot = this.streets.at(e, dir, t, lane);
       const away = Math.hypot(spot.x - x, spot.z - z);
       if (away < NEAREST || away > FARTHEST - 50) continue;
       if (this.cars.some((car) => Math.hypot(car.x - spot.x, car.z - spot.z) < 13)) continue;
@@ -730,7 +619,7 @@ export class Traffic {
   }
 
   put(e: Edge, dir: 1 | -1, t: number, lane: number, id = this.rng.pick(people)): TrafficCar {
-    const spot = this.at(e, dir, t, lane);
+    const spot = this.streets.at(e, dir, t, lane);
     const { sh, mass, col } = BY_ID[id]!;
     const L = (sh.axles[1] - sh.axles[0]) * sh.len;
     const car: TrafficCar = {

@@ -16,6 +16,7 @@ import { type ChunkStore, rank } from './chunk-store.ts';
 import { paintCityMap } from './city-map.ts';
 import { Gpu, type GpuMesh, type Program, type Target } from './gl.ts';
 import type { Environment } from './light.ts';
+import { Mirror } from './mirror.ts';
 import * as shaders from './shaders.ts';
 
 export interface CameraInput {
@@ -128,7 +129,7 @@ export class Renderer {
   private glow: [Target, Target] | undefined;
   private hasMirror = false;
   private deep: { fbo: WebGLFramebuffer; tex: WebGLTexture; dof: Target } | undefined;
-  private back: Target | undefined;
+  readonly mirror: Mirror;
   private shadow: { fbo: WebGLFramebuffer; tex: WebGLTexture; size: number } | undefined;
   private readonly shadowVP = M4.ident();
   private shadowKey = '';
@@ -140,6 +141,7 @@ export class Renderer {
     this.life = life;
     this.gpu = new Gpu(canvas, life);
     this.spritePart = this.gpu.dynamic();
+    this.mirror = new Mirror(this.gpu, () => this.use('small'));
     this.setGfx(this.isSlow ? 'low' : 'ultra');
   }
 
@@ -694,49 +696,6 @@ export class Renderer {
     this.gl.deleteTexture(this.deep.tex);
     this.gpu.freeTarget(this.deep.dof);
     this.deep = undefined;
-  }
-
-  // ── The mirror ──
-
-  /** A small picture of its own, with depth. */
-  beginMirror(): Target {
-    if (!this.back) {
-      const { gl } = this;
-      this.back = this.gpu.target(320, 84);
-      const depth = gl.createRenderbuffer();
-      gl.bindRenderbuffer(gl.RENDERBUFFER, depth);
-      gl.renderbufferStorage(gl.RENDERBUFFER, gl.DEPTH_COMPONENT24, 320, 84);
-      gl.framebufferRenderbuffer(gl.FRAMEBUFFER, gl.DEPTH_ATTACHMENT, gl.RENDERBUFFER, depth);
-    }
-    return this.back;
-  }
-  endMirror(): void {
-    const { gl } = this;
-    gl.frontFace(gl.CCW);
-    gl.bindVertexArray(null);
-  }
-  /** Hangs it at the top of the picture, in a dark frame. */
-  showMirror({ w, h }: { w: number; h: number }): void {
-    const { gl, gpu, back } = this;
-    if (!back) return;
-    const high = Math.round(h * 0.115);
-    const wide = Math.round((high * back.w) / back.h);
-    const [x, y] = [Math.round((w - wide) / 2), Math.round(h * 0.965) - high];
-    const edge = Math.max(2, Math.round(h / 180));
-    gl.bindFramebuffer(gl.FRAMEBUFFER, null);
-    gl.disable(gl.DEPTH_TEST);
-    gl.disable(gl.CULL_FACE);
-    const { u } = this.use('small');
-    gl.enable(gl.SCISSOR_TEST);
-    gl.scissor(x - edge, y - edge, wide + 2 * edge, high + 2 * edge);
-    gl.clearColor(0.05, 0.055, 0.06, 1);
-    gl.clear(gl.COLOR_BUFFER_BIT);
-    gl.disable(gl.SCISSOR_TEST);
-    gl.viewport(x, y, wide, high);
-    gpu.bind(0, back.tex);
-    gl.uniform2f(u.uTexel!, 0, 0);
-    gpu.fullscreen();
-    gl.bindVertexArray(null);
   }
 
   get pixels(): { w: number; h: number } {
