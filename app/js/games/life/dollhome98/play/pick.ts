@@ -4,14 +4,15 @@ import type { Item, Lot, Sim } from '../rules/types.ts';
 import { KINDS } from '../tables/objects.ts';
 import type { UI } from '../ui.ts';
 import { HEIGHTS } from '../view/body.ts';
+import { isShown } from '../view/figures.ts';
 
 /** The person under a pixel who stands nearest to the viewer. */
 export function pickSim(ui: UI, px: number, py: number): Sim | null {
-  const { camera, game, render } = ui;
+  const { camera, game } = ui;
   const { viewState } = ui.sight;
   let [best, least]: [Sim | null, number] = [null, Number.POSITIVE_INFINITY];
   for (const sim of game.world.dollhome) {
-    if (!render.isShown(sim, viewState)) continue;
+    if (!isShown(sim, viewState)) continue;
     const isLying = sim.clip.startsWith('sleep') || sim.clip === 'lie';
     const foot = camera.toScreen(sim.x, sim.y, sim.z);
     const head = camera.toScreen(sim.x, sim.y + (isLying ? 0.9 : HEIGHTS[sim.age]), sim.z);

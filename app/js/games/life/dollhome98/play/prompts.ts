@@ -8,6 +8,7 @@ import type { Item, Lot, Party } from '../rules/types.ts';
 import { KINDS } from '../tables/objects.ts';
 import type { UI } from '../ui.ts';
 import { HEIGHTS } from '../view/body.ts';
+import { isShown } from '../view/figures.ts';
 import { centered } from './icons.ts';
 import { glass, type Pen } from './kit.ts';
 
@@ -209,11 +210,11 @@ export class Effects {
   }
 
   private bubbles(pen: Pen): void {
-    const { game, render, camera } = this.ui;
+    const { game, camera } = this.ui;
     const { viewState } = this.ui.sight;
     if (camera.zoom > 1) return;
     for (const sim of game.world.live) {
-      if (!sim.bubble || !render.isShown(sim, viewState)) continue;
+      if (!sim.bubble || !isShown(sim, viewState)) continue;
       const sunk = sim.clip.startsWith('sleep') ? 0.9 : 0.35 * sim.seatW;
       const { x, y } = this.at(sim.x, sim.y + HEIGHTS[sim.age] + BUBBLE_LIFT - sunk, sim.z);
       if (x < -BUBBLE_W || x > this.ui.screen.sw + BUBBLE_W || y < -BUBBLE_H || y > this.ui.screen.sh) continue;

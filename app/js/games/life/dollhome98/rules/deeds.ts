@@ -386,10 +386,10 @@ export const deeds: Readonly<Record<string, Deed>> = {
   '>digOut': tend('digOut'),
   '>collect': (world, sim, act) => Garden.collect(world, sim, act),
   // The mailbox.
-  '>mail': (world, sim) => {
+  '>mail': (world, sim, act) => {
     const { mail } = world.service;
     const letter = mail.letters.shift();
-    note(world, sim, letter ?? `В ящике ${Services.mailText(world)}`);
+    note(world, sim, letter ?? `В ящике ${Services.mailText(world)}`, act.auto && !letter);
     if (!letter && roll(world) < 0.2) mail.letters.push(choose(world, letters));
   },
   '>payBills': (world, sim) => void Services.payBills(world, sim),

@@ -1,3 +1,4 @@
+import { ADS } from '../tables/ads.ts';
 import { QUALITY, RECIPES, type Recipe, recipeOf } from '../tables/hobbies.ts';
 import { KINDS } from '../tables/objects.ts';
 import { clamp, lower, roll } from './core.ts';
@@ -297,7 +298,8 @@ export function stepFires(world: World, lot: Lot, dt: number): void {
           one !== item &&
           one.floor === item.floor &&
           !one.outdoor &&
-          !KINDS[one.kind]!.isHung &&
+          // Only what can be put out and scrubbed.
+          ADS.extinguish!.objs.includes(KINDS[one.kind]!.base) &&
           Math.hypot(one.x - item.x, one.z - item.z) < 1.9 &&
           !one.burnt &&
           !fireOn(lot, one.index),

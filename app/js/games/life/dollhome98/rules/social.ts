@@ -66,6 +66,8 @@ export function whyNot(world: World, sim: Sim, other: Sim, row: Social): string 
   if (row.romance) {
     if (!mayLoveAsAdults(sim, other) && !mayLoveAsTeens(sim, other))
       return Rel.isKin(sim, other) ? 'Это родня' : 'Не тот возраст';
+    const isTaken = (one: Sim) => Rel.listOf(world, one).some((known) => known !== rel && known.f & Rel.SPOUSE);
+    if (['engaged', 'spouse'].includes(row.set) && (isTaken(sim) || isTaken(other))) return 'Кольцо уже занято';
     if (row.set === 'engaged' && (rel?.f ?? 0) & (Rel.SPOUSE | Rel.ENGAGED)) return 'Уже решено';
     if (row.set === 'engaged' && !((rel?.f ?? 0) & Rel.COUPLE)) return 'Сначала встречаться';
     if (row.set === 'spouse' && !((rel?.f ?? 0) & Rel.ENGAGED)) return 'Сначала предложение';
@@ -155,7 +157,8 @@ export function finish(world: World, sim: Sim, other: Sim, act: Act): void {
     addMood(world, other, 'badChat');
   }
   const after = Rel.statusOf(rel);
-  if (after !== before) statusNews(world, sim, other, before, after, row);
+  // That best friends are only good ones now is no news to be proud of.
+  if (after !== before && (hasWon || rel.v < 0)) statusNews(world, sim, other, before, after, row);
   else if (!act.auto && sim.needs) tellScore(world, sim, other, hasWon, Math.round(rel.v - v));
 }
 
@@ -180,6 +183,7 @@ function setStatus(world: World, rel: Record, sim: Sim, other: Sim, { set }: Soc
   else if (set === 'child') writeStork(world, sim, other);
   else if (set === 'single') {
     rel.f = (rel.f & ~(Rel.LOVE | Rel.ROMANCE)) | Rel.EX;
+    post(world, 'rel', `${sim.name} и ${other.name} расстались. Диван остаётся дивану`, { sim: sim.id, bad: true });
     addMood(world, sim, 'heartbreak');
     addMood(world, other, 'heartbreak');
   }

@@ -206,8 +206,8 @@ alarm_set|Включить сигнализацию|alarm|2 use >alarm|player ag
 crib_rock|Укачать|crib|12 hug social+14 >soothe|player age=teen icon=baby when=baby
 crib_sing|Спеть колыбельную|crib|15 sing social+16 >soothe|player age=teen icon=note when=baby
 stove_check|Проверить плиту|stove|4 peer >stoveChecked|traits=neurotic w=0 icon=fire
-extinguish|Тушить|stove,grill,fireplace,tv,sofa,counter,armchair,fridge,bookshelf,table|30 beat ~beat|urgent w=0 age=teen icon=fire when=burning
-clean_soot|Отчистить копоть|stove,grill,fireplace,tv,sofa,counter,armchair,fridge,bookshelf,table|18 scrub hygiene-10 >clean|w=0 age=child icon=broom when=burnt
+extinguish|Тушить|stove,grill,fireplace,tv,sofa,counter,armchair,fridge,bookshelf,table,lamp,chair,desk,dresser,cupboard,computer,stereo,bed|30 beat ~beat|urgent w=0 age=teen icon=fire when=burning
+clean_soot|Отчистить копоть|stove,grill,fireplace,tv,sofa,counter,armchair,fridge,bookshelf,table,lamp,chair,desk,dresser,cupboard,computer,stereo,bed|18 scrub hygiene-10 >clean|w=0 age=child icon=broom when=burnt
 mop|Вытереть лужу|-|6 sweep >chore +chore:puddle|hidden age=child icon=broom
 floor_sleep|Уснуть на полу|-|180 sleepFloor energy+42 +rests|hidden icon=moon
 pee_self|Не успеть|-|3 shiver bladder+100 hygiene-60 >accident|hidden icon=drop
@@ -292,4 +292,12 @@ export const ADS: Readonly<Record<string, Ad>> = Object.fromEntries([
   ]),
 ]);
 
-export const adsOf = (base: string): Ad[] => Object.values(ADS).filter(({ objs }) => objs.includes(base));
+const offers = new Map<string, readonly Ad[]>();
+/** What can be done with a thing of this base. */
+export function adsOf(base: string): readonly Ad[] {
+  const known = offers.get(base);
+  if (known) return known;
+  const found = Object.values(ADS).filter(({ objs }) => objs.includes(base));
+  offers.set(base, found);
+  return found;
+}

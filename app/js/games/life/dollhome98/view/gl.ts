@@ -96,6 +96,16 @@ export class Gpu {
     }
   }
 
+  /** Floats that stay as they are. */
+  buffer(data: Float32Array): WebGLBuffer {
+    const { gl } = this;
+    const buffer = gl.createBuffer();
+    gl.bindBuffer(gl.ARRAY_BUFFER, buffer);
+    gl.bufferData(gl.ARRAY_BUFFER, data, gl.STATIC_DRAW);
+    this.bytes += data.byteLength;
+    return buffer;
+  }
+
   texture(width: number, height: number, data: ArrayBufferView | TexImageSource | null, isSoft = false): WebGLTexture {
     const { gl } = this;
     const texture = gl.createTexture();
