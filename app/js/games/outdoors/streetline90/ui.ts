@@ -10,20 +10,25 @@ import { make } from '#lib/make.ts';
 import { isRecord } from '#lib/records.ts';
 import { Work } from '#lib/slices.ts';
 import { Audio } from './audio.ts';
-import { RADIO } from './radio.ts';
+import { CarRadio } from './car-radio.ts';
+import { Ears } from './ears.ts';
 import { City } from './rules/city.ts';
 import { clamp, dist, fmtMoney, genderize, STEP } from './rules/core.ts';
 import { Game, type Marker, newProgress, type Progress } from './rules/game.ts';
 import { WEAPON_ORDER, WEAPONS } from './rules/people.ts';
 import { type Car, type Input as Keys, noInput, type TramCar } from './rules/records.ts';
-import { CLASSIC, TANK, VEHICLES } from './rules/vehicles.ts';
+import { obey } from './rules/typed.ts';
+import { VEHICLES } from './rules/vehicles.ts';
+import { weatherOf } from './rules/weather.ts';
 import { World } from './rules/world.ts';
+import { Signs } from './signs.ts';
 import { story } from './story/index.ts';
-import { heardByDay, heardByNight, heardNear } from './surroundings.ts';
 import { pedBody } from './view/bodies.ts';
 import type { Pen } from './view/ground.ts';
 import { cap, drawHud, wrap } from './view/hud.ts';
 import { drawMap, paintMap } from './view/map.ts';
+import { nightLights } from './view/night-lights.ts';
+import { pointOut } from './view/pointers.ts';
 import { Renderer } from './view/renderer.ts';
 
 type Screen = 'title' | 'chars' | 'intro' | 'game';
@@ -89,6 +94,15 @@ export const cheats = {
 const help =
   'Стрелки или W, A, S, D: идти и ехать. Enter: сесть и выйти, в трамвай тоже. Ctrl или X: огонь. Пробел: ручник.\n\nЖёлтая стрелка висит над таксофоном, который звонит. Подойди пешком: дело начнётся само. M открывает карту. Милиция забывает того, кого не видит; малярка помогает ей забыть.\n\nT: бомбить. R: радио. H: гудок. E и Q: оружие.';
 
+const look = {
+  back: '#10162af0',
+  light: '#4a64a8',
+  dark: '#04060e',
+  title: '#ffe46c',
+  chosen: '#18347c',
+  shade: 'rgb(4 6 14 / 30%)',
+};
+
 const isSaved = (data: unknown): data is Saved => {
   const { prog } = Object(data) as { prog?: unknown };
   if (!isRecord(prog) || !isRecord(prog.stats) || !isRecord(prog.grudges)) return false;
@@ -137,14 +151,13 @@ export class UI {
   private readonly work = new Work();
   private readonly between = new Between(['x', 'y', 'a'], { jump: 60, angles: ['a'] });
   private wish = { slot: 0, enter: false, next: false, prev: false, taxi: false };
-  private station = 1;
-  private announced = 40;
+  private readonly radio = new CarRadio();
   private mapPicture: HTMLCanvasElement | undefined;
-  private signs = { t: 0, street: '', house: '' };
+  private readonly signs = new Signs();
   private doneCount = 0;
   /** How much of the city stands already. */
   private built = 0;
-  private rings = 0;
+  private readonly ears = new Ears(this.audio);
 
   constructor(root: HTMLElement, host?: Host) {
     this.stage = new Stage(root, { className: 'sln90', words: new Words(), widest: 1500 }, host);
@@ -155,14 +168,7 @@ export class UI {
     this.controls = new Input(stage, { actions, keys, store: 'orvane_streetline90_keys', most: 3 });
     this.panels = new Panels(stage, {
       input: this.controls,
-      look: {
-        back: '#10162af0',
-        light: '#4a64a8',
-        dark: '#04060e',
-        title: '#ffe46c',
-        chosen: '#18347c',
-        shade: 'rgb(4 6 14 / 30%)',
-      },
+      look,
       sound: (name) => this.audio.sfx(name),
       help: () => ({ title: 'Как здесь живут', body: help, actions: [{ label: 'Понятно', act: () => {} }] }),
     });
@@ -271,7 +277,7 @@ export class UI {
     const pen = this.cv.getContext('2d', { alpha: false })!;
     const { tw, r } = this;
     if (!tw || !r) {
-      this.nightLights(pen);
+      nightLights(pen, this.W, this.H, this.built);
       return;
     }
     if (!this.stage.isActive) return;
@@ -295,20 +301,6 @@ export class UI {
     r.W = this.W;
     r.H = this.H;
     r.scale = this.H / 720;
-  }
-
-  /** Windows in which people are getting up, while there is no city yet. */
-  private nightLights(pen: Pen): void {
-    const { W, H } = this;
-    pen.setTransform(1, 0, 0, 1, 0, 0);
-    pen.fillStyle = '#0c1022';
-    pen.fillRect(0, 0, W, H);
-    const lit = Math.floor(this.built * 240) + 24;
-    for (let at = 0; at < lit; at++) {
-      const [column, row] = [(at * 37) % 34, (at * 53) % 17];
-      pen.fillStyle = at % 5 ? '#3a3420' : '#ffd88a';
-      pen.fillRect(((column + 0.3) / 34) * W, ((row + 0.3) / 17) * H, W / 90, H / 42);
-    }
   }
 
   introFrame(dt: number): void {
@@ -361,49 +353,35 @@ export class UI {
     const { game, r, controls, wish } = this;
     if (!game || !r) return;
     const { world } = game;
-    this.getIn(world.player.car);
+    this.radio.getIn(world.player.car);
     for (const name of ['enter', 'next', 'prev', 'taxi'] as const) if (controls.take(name)) wish[name] = true;
     if (controls.take('map') && !this.panels.isOpen) this.overlay = 'map';
-    if (controls.take('radio')) this.tune();
+    if (controls.take('radio')) this.radio.tune(game);
     const isRunning = !this.panels.isOpen && !this.overlay && this.stage.isActive;
     if (isRunning) {
       this.acc = Math.min(0.1, this.acc + dt);
       for (; this.acc >= STEP; this.acc -= STEP) {
-        this.between.remember(this.moving(world));
+        this.between.remember(moving(world));
         game.update(STEP, this.input());
-        this.listen(game);
+        r.shake = Math.max(r.shake, this.ears.listen(game));
       }
       this.afterwards(game);
     }
     if (this.game !== game) return;
-    this.between.show(this.moving(world), isRunning ? this.acc / STEP : 1, () => {
+    this.between.show(moving(world), isRunning ? this.acc / STEP : 1, () => {
       if (isRunning) this.updateCam(dt);
       Object.assign(r.cam, this.cam);
       this.fit(r);
-      r.draw(world, [...game.markers(), ...this.oneself(game)], this.weather(game), isRunning ? dt : 0);
+      r.draw(
+        world,
+        [...game.markers(), ...oneself(game)],
+        weatherOf(game, this.settings.values.weather),
+        isRunning ? dt : 0,
+      );
     });
     this.drawOver(game, dt);
     this.audio.drive(isRunning ? world.player.car : null, dt);
-    this.audio.music(this.station, isRunning && !!world.player.car);
-  }
-
-  /** Whoever has just been put somewhere is shown where he stands. */
-  private oneself({ mode, modeT, world: { player } }: Game): Marker[] {
-    const isNew = mode === 'play' && modeT < 6 && !player.car && !player.tram;
-    return isNew ? [{ x: player.x, y: player.y, ground: false, color: '#ffffff' }] : [];
-  }
-
-  private moving({ cars, peds, trams }: World): (Car | World['player'] | TramCar)[] {
-    return [...cars, ...peds, ...trams.flatMap((tram) => tram.cars)] as (Car | World['player'] | TramCar)[];
-  }
-
-  /** A chapter begins at its hour; a day takes half of one. */
-  private weather({ world, chapter }: Game): { dusk: number; rain: number } {
-    const hour = (chapter.hour + world.time / 75) % 24;
-    const sun = Math.sin(((hour - 6.5) / 24) * 2 * Math.PI);
-    const wave = Math.sin(world.time / 140 + chapter.hour);
-    const rain = this.settings.values.weather ? clamp((wave - 0.62 + chapter.rain) * 3, 0, 1) : 0;
-    return { dusk: clamp(0.42 - sun * 1.9, 0, 1) * 0.94 + rain * 0.08, rain };
+    this.audio.music(this.radio.station, isRunning && !!world.player.car);
   }
 
   updateCam(dt: number): void {
@@ -427,10 +405,10 @@ export class UI {
     const pen = r!.x;
     const scale = this.W / stage.width;
     pen.setTransform(scale, 0, 0, scale, 0, 0);
-    this.readSigns(game, dt);
+    this.signs.read(game, dt);
     const { street, house } = this.signs;
-    this.pointOut(pen, game, stage.width, stage.height);
-    drawHud(pen, stage.width, stage.height, { game, street, house, radio: RADIO[this.station]!.name, time: r!.time });
+    pointOut(pen, game, this.cam, stage.width, stage.height);
+    drawHud(pen, stage.width, stage.height, { game, street, house, radio: this.radio.name, time: r!.time });
     if (this.overlay === 'map') {
       this.mapPicture ??= paintMap(this.city!);
       drawMap(pen, stage.width, stage.height, this.mapPicture, game, performance.now() / 1000);
@@ -438,101 +416,12 @@ export class UI {
     pen.setTransform(1, 0, 0, 1, 0, 0);
   }
 
-  /** What lies outside of the picture is shown at its edge, with the way in metres. */
-  private pointOut(pen: Pen, game: Game, w: number, h: number): void {
-    const { x: cx, y: cy, zoom } = this.cam;
-    for (const { x, y, color = '#ffe040' } of game.markers().slice(0, 6)) {
-      const scale = (zoom * h) / 720;
-      const [dx, dy] = [(x - cx) * scale, (y - cy) * scale];
-      if (Math.abs(dx) < w / 2 - 24 && Math.abs(dy) < h / 2 - 24) continue;
-      const share = Math.min((w / 2 - 40) / Math.abs(dx || 1), (h / 2 - 46) / Math.abs(dy || 1));
-      const [px, py] = [w / 2 + dx * share, h / 2 + dy * share];
-      pen.save();
-      pen.translate(px, py);
-      pen.font = 'bold 12px Arial, sans-serif';
-      pen.textAlign = 'center';
-      pen.lineWidth = 3;
-      pen.strokeStyle = '#101016';
-      const metres = `${Math.round(dist(x, y, game.world.px, game.world.py) / 100) * 10} м`;
-      const side = dy > 0 ? -16 : 24;
-      pen.strokeText(metres, 0, side);
-      pen.fillStyle = '#ffffff';
-      pen.fillText(metres, 0, side);
-      pen.rotate(Math.atan2(dy, dx));
-      pen.beginPath();
-      pen.moveTo(15, 0);
-      pen.lineTo(-8, -10);
-      pen.lineTo(-3, 0);
-      pen.lineTo(-8, 10);
-      pen.closePath();
-      pen.fillStyle = color;
-      pen.stroke();
-      pen.fill();
-      pen.restore();
-    }
-  }
-
-  /** The name of the street, or both of them; and what one knows of the house in front of which one stands. */
-  private readSigns(game: Game, dt: number): void {
-    this.signs.t -= dt;
-    if (this.signs.t > 0) return;
-    const { city, world } = game;
-    const lane = city.net.nearestLane(world.px, world.py, undefined, 400);
-    const road = lane && city.roads[city.net.lanes[lane.lane]!.seg];
-    const street = road ? (road.once ? `${road.name} (на углу: ${road.once})` : road.name) : '';
-    const house = world.player.car ? undefined : this.houseNear(game);
-    if (house?.story && house.name !== this.signs.house) game.msg(`${house.name}. ${house.story}`, 'story', 5);
-    this.signs = { t: 0.3, street, house: house?.name ?? '' };
-  }
-
-  private houseNear({ city, world }: Game) {
-    const { px, py } = world;
-    const ids = city.bHash.query(px - 60, py - 60, px + 60, py + 60);
-    return ids
-      .map((id) => city.buildings[id]!)
-      .find(({ name, bb }) => name && px > bb[0] - 62 && px < bb[2] + 62 && py > bb[1] - 62 && py < bb[3] + 62);
-  }
-
   // ── What is heard ──
-
-  private listen(game: Game): void {
-    const { world } = game;
-    const { px, py } = world;
-    for (const { kind, x, y, extra = {} } of world.heard.splice(0)) {
-      const [dx, dy] = [x - px, y - py];
-      if (kind === 'weapon') this.audio.at(String(extra.sound), dx, dy, 0.7);
-      else if (kind === 'horn') this.audio.at(hornOf(String(extra.mid)), dx, dy);
-      else if (kind === 'crash') this.audio.at('crash', dx, dy, clamp(Number(extra.impact) / 320, 0.12, 0.9));
-      else this.audio.at(kind, dx, dy, 0.9);
-      if (kind === 'boom' || kind === 'cannon')
-        this.r!.shake = Math.max(this.r!.shake, 26 / (1 + Math.hypot(dx, dy) / 300));
-      if (kind === 'crash' && Math.hypot(dx, dy) < 40)
-        this.r!.shake = Math.max(this.r!.shake, Number(extra.impact) / 30);
-    }
-    for (const sound of game.sounds.splice(0)) this.audio.sfx(sound);
-  }
 
   private afterwards(game: Game): void {
     const { world, prog } = game;
-    this.rings -= 1;
-    const [phone] = world.ringing;
-    if (phone && this.rings <= 0) {
-      this.rings = 150;
-      for (const id of world.ringing)
-        this.audio.at('ringing', this.city!.places[id]!.x - world.px, this.city!.places[id]!.y - world.py, 0.7);
-    }
-    const siren = world.cars.find((car) => car.siren && dist(car.x, car.y, world.px, world.py) < 900);
-    this.audio.card.loop('siren', siren ? 0.16 / (1 + dist(siren.x, siren.y, world.px, world.py) / 300) : 0);
-    this.audio.card.loop('rain', this.weather(game).rain * 0.3);
-    this.audio.card.loop('city', world.player.car ? 0.02 : 0.06);
-    const { player } = world;
-    const isWalking = !player.car && !player.tram && Math.hypot(player.vx, player.vy) > 30;
-    if (isWalking && world.time > this.stepT) {
-      this.stepT = world.time + 34 / Math.hypot(player.vx, player.vy);
-      this.audio.sfx('step', 0.16);
-    }
-    this.overhear(game);
-    this.announce(game);
+    this.ears.listenAround(game, weatherOf(game, this.settings.values.weather));
+    this.radio.announce(game);
     if (game.shop) this.openShop(game);
     if (prog.done.length !== this.doneCount) {
       this.doneCount = prog.done.length;
@@ -540,50 +429,6 @@ export class UI {
     }
     if (game.mode === 'over' && this.overlay !== 'gameover') this.showGameOver();
     if (game.mode === 'done' && game.modeT > 4 && this.overlay !== 'chapter') this.showChapterEnd();
-  }
-
-  /** Somebody beats a carpet, somebody's elephant has an opinion. */
-  private overhear(game: Game): void {
-    const { world, city } = game;
-    if (world.time < this.overheard) return;
-    this.overheard = world.time + 5 + Math.random() * 9;
-    const { px, py } = world;
-    const area = city.areas.find(
-      ({ bb }) => px > bb[0] - 500 && px < bb[2] + 500 && py > bb[1] - 500 && py < bb[3] + 500,
-    );
-    const isAtPond = px > 7100 && px < 10_300 && py > 1900 && py < 7700;
-    const usual = this.weather(game).dusk > 0.5 ? heardByNight : heardByDay;
-    const near = isAtPond ? heardNear.pond : area && heardNear[area.name];
-    const list = near && Math.random() < 0.7 ? near : usual;
-    const name = list[Math.floor(Math.random() * list.length)]!;
-    this.audio.at(name, (Math.random() - 0.5) * 900, 300, isIndoors(world) ? 0.16 : 0.34);
-  }
-  private overheard = 0;
-  private stepT = 0;
-
-  /** In every car somebody else's station is on. Whoever has switched the radio off has peace. */
-  private getIn(car: Car | null): void {
-    if (car === this.lastCar) return;
-    this.lastCar = car;
-    if (!car || this.station === 0) return;
-    this.station = 1 + ((car.id * 7) % (RADIO.length - 1));
-    this.announced = 9;
-  }
-  private lastCar: Car | null = null;
-
-  private tune(): void {
-    this.station = (this.station + 1) % RADIO.length;
-    this.announced = 12;
-    this.game?.msg(RADIO[this.station]!.name || 'Радио выключено. Слышно, как думает мотор.', 'info', 2);
-  }
-
-  private announce(game: Game): void {
-    const { says } = RADIO[this.station]!;
-    if (!game.world.player.car || !says.length || game.mission?.cur.do === 'wait') return;
-    this.announced -= STEP;
-    if (this.announced > 0) return;
-    this.announced = 50;
-    game.msg(`♪ ${says[Math.floor(game.world.time / 50) % says.length]!}`, 'info', 6);
   }
 
   // ── Screens ──
@@ -670,7 +515,7 @@ export class UI {
   private take(game: Game): void {
     this.game = game;
     this.doneCount = game.prog.done.length;
-    this.overheard = this.stepT = 0;
+    this.ears.begin();
   }
 
   showIntro(): void {
@@ -698,7 +543,7 @@ export class UI {
     Object.assign(this.cam, { x: game.world.px, y: game.world.py, zoom: 1.05 });
     r.prepare(this.cam.x, this.cam.y, 620);
     this.acc = 0;
-    this.announced = 40;
+    this.radio.begin();
     this.controls.release();
     game.msg('Звонит таксофон — подойди к нему пешком. Карта города — клавиша M.', 'info', 6);
     this.root.focus({ preventScroll: true });
@@ -707,7 +552,7 @@ export class UI {
   private pause(): void {
     const { game } = this;
     if (!game) return;
-    const name = () => this.labelOf(game.prog);
+    const name = () => labelOf(game.prog);
     const actions: PanelAction[] = [
       { label: 'Продолжить', act: () => {} },
       {
@@ -831,12 +676,8 @@ export class UI {
 
   // ── Saves ──
 
-  private labelOf({ chapter, score, char }: Progress): string {
-    return `Глава ${chapter + 1} · ${fmtMoney(score)} руб. · ${story.CHARACTERS[char]!.name}`;
-  }
-
   private keep(prog: Progress): void {
-    if (!this.saves.auto({ prog }, this.labelOf(prog)))
+    if (!this.saves.auto({ prog }, labelOf(prog)))
       this.game?.msg('Записать не удалось: в памяти нет места. Прежняя запись цела.', 'info', 6);
   }
 
@@ -853,38 +694,7 @@ export class UI {
 
   cheat(action: string): void {
     const { game } = this;
-    if (!game || this.screen !== 'game') return;
-    const { world, prog } = game;
-    const { player } = world;
-    const put = (mid: string) => {
-      const from = player.car ?? player;
-      const ahead = player.car ? 70 + player.car.m.L / 2 : 70;
-      world.spawnCar(mid, from.x + Math.cos(from.a) * ahead, from.y + Math.sin(from.a) * ahead, from.a, {
-        parked: true,
-      });
-    };
-    const deeds: Readonly<Record<string, () => void>> = {
-      zorvik: () => world.setWanted(0),
-      armoury() {
-        for (const id of WEAPON_ORDER)
-          if (id !== 'fist') player.weapons[id] = (player.weapons[id] ?? 0) + 3 * WEAPONS[id]!.pickup;
-        player.armor = 100;
-      },
-      truvo: () => put(CLASSIC),
-      kvek: () => put(TANK),
-      zqo() {
-        world.god = !world.god;
-      },
-      pelfz() {
-        prog.score += 10_000;
-      },
-    };
-    const deed = deeds[action];
-    if (!deed) return;
-    deed();
-    const more = action === 'zqo' ? (world.god ? ': бессмертие' : ': бессмертие выключено') : '';
-    game.msg(`Чит-код принят${more}`, 'info');
-    this.audio.sfx('pickup');
+    if (game && this.screen === 'game' && obey(action, game)) this.audio.sfx('pickup');
   }
 
   cap(pen: Pen, x: number, y: number, on: boolean, lit: boolean): void {
@@ -902,8 +712,19 @@ export class UI {
   }
 }
 
-/** Behind a windscreen one hears less. */
-const isIndoors = (world: World): boolean => world.player.car !== null;
+/** Whoever has just been put somewhere is shown where he stands. */
+function oneself({ mode, modeT, world: { player } }: Game): Marker[] {
+  const isNew = mode === 'play' && modeT < 6 && !player.car && !player.tram;
+  return isNew ? [{ x: player.x, y: player.y, ground: false, color: '#ffffff' }] : [];
+}
+
+function moving({ cars, peds, trams }: World): (Car | World['player'] | TramCar)[] {
+  return [...cars, ...peds, ...trams.flatMap((tram) => tram.cars)] as (Car | World['player'] | TramCar)[];
+}
+
+function labelOf({ chapter, score, char }: Progress): string {
+  return `Глава ${chapter + 1} · ${fmtMoney(score)} руб. · ${story.CHARACTERS[char]!.name}`;
+}
 
 /** The same person at the beginning of the next chapter. */
 export const nextProgress = (prog: Progress): Progress => ({
@@ -914,13 +735,6 @@ export const nextProgress = (prog: Progress): Progress => ({
   lives: prog.lives + 1,
   exported: [],
 });
-
-const hornOf = (mid: string): string => {
-  if (['klop', 'komar', 'laska', 'pirozhok'].includes(mid)) return 'hornSmall';
-  if (['slon', 'samosval', 'avtobus', 'potop', 'moloko', 'poliv', 'dovod', 'kulak'].includes(mid)) return 'hornBig';
-  if (mid === 'lebed') return 'quack';
-  return mid === 'militia' || mid === 'bobik' ? 'hornMilitia' : 'horn';
-};
 
 function portrait(index: number): HTMLCanvasElement {
   const { shirt, hair, fem, type } = story.CHARACTERS[index]!;
