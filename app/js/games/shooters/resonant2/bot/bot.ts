@@ -18,30 +18,12 @@ import {
 } from '../rules/math.ts';
 import type { Command, Npc, Prop } from '../rules/records.ts';
 import { type Condition, holds } from '../rules/scripts.ts';
-import { areFoes, GRAVITY, NPCS, PROPS, WEAPONS, type WeaponId } from '../rules/tables.ts';
-import { hasAmmoFor, traceLine } from '../rules/weapons.ts';
+import { GRAVITY, NPCS, WEAPONS } from '../rules/tables.ts';
+import { traceLine } from '../rules/weapons.ts';
+import { Fighter, throwTowards } from './fighter.ts';
+import { Head, still } from './head.ts';
 
-export const still: Command = {
-  fwd: 0,
-  side: 0,
-  yaw: 0,
-  pitch: 0,
-  jump: false,
-  duck: false,
-  sprint: false,
-  walk: false,
-  use: false,
-  using: false,
-  reload: false,
-  flashlight: false,
-  fire1: false,
-  fire2: false,
-  last: false,
-  squad: false,
-  slot: 0,
-  next: false,
-  prev: false,
-};
+export { still } from './head.ts';
 
 export type Play = Generator<Command, void, void>;
 interface GoOptions {
@@ -65,218 +47,15 @@ export class Bot {
   readonly game: Game;
   /** Seconds of a step. */
   readonly dt: number;
-  /** Fights by throwing, and never shoots. */
-  onlyThrows = false;
-  private presses = 0;
   doing = '';
+  readonly head: Head;
+  readonly fighter: Fighter;
 
   constructor(game: Game, dt: number) {
     this.game = game;
     this.dt = dt;
-  }
-
-  // ── Looking ──
-
-  /** Turns towards a point and answers whether it lies before the eyes. */
-  private aim(command: Command, at: Vec, rate = 9): boolean {
-    const { player } = this.game;
-    const from = eye(player);
-    const yaw = turnBetween(player.yaw, yawTo(from, at));
-    const pitch = Math.atan2(at.y - from.y, distXZ(at, from)) - player.pitch;
-    const most = rate * this.dt;
-    command.yaw = clamp(yaw, -most, most);
-    command.pitch = clamp(pitch, -most, most);
-    return Math.abs(yaw) < 0.06 && Math.abs(pitch) < 0.06;
-  }
-
-  private steer(command: Command, wish: Vec): void {
-    const { yaw } = this.game.player;
-    const [ahead, right] = [forward(yaw + command.yaw), rightOf(yaw + command.yaw)];
-    command.fwd = wish.x * ahead.x + wish.z * ahead.z;
-    command.side = wish.x * right.x + wish.z * right.z;
-  }
-
-  // ── Fighting ──
-
-  private threat(): Npc | undefined {
-    const { game } = this;
-    const { player } = game;
-    const from = eye(player);
-    let best: Npc | undefined;
-    let least = 62;
-    for (const npc of game.npcs) {
-      const row = NPCS[npc.type];
-      if (
-        !npc.alive ||
-        npc.held ||
-        npc.passive ||
-        npc.tipped ||
-        npc.act === 'burrow' ||
-        !areFoes(npc.team, 'player') ||
-        npc.cat === 'dropship'
-      )
-        continue;
-      if (row.rocketOnly && !(player.weapons.rpg && hasAmmoFor(game, 'rpg'))) continue;
-      const far = dist(npc.pos, player.pos);
-      const isNear = far < (npc.cat === 'barnacle' ? 7 : 13);
-      if (player.superGG && far > 15) continue;
-      if ((!npc.enemy && !isNear) || (npc.sleep && far > 5) || far >= least) continue;
-      if (!this.sees(from, chestOf(npc), npc)) continue;
-      [best, least] = [npc, far];
-    }
-    return best;
-  }
-
-  private sees(from: Vec, to: Vec, thing: object): boolean {
-    const far = dist(from, to);
-    const hit = traceLine(this.game, from, vnorm(vsub(to, from)), far + 0.2, { ignore: this.game.player });
-    return !hit || hit.ent === thing || hit.t > far - 0.25;
-  }
-
-  private slot(id: WeaponId): number {
-    return this.game.player.cur === id ? 0 : WEAPONS[id].slot;
-  }
-
-  /** Uses what there is: the right gun for the distance, things for whoever minds no bullets, the crowbar at last. */
-  private fight(command: Command, foe: Npc, wish: Vec): void {
-    const { game } = this;
-    const { player } = game;
-    const row = NPCS[foe.type];
-    const at = chestOf(foe);
-    const far = dist(eye(player), at);
-    const has = (id: WeaponId) => player.weapons[id] === true && hasAmmoFor(game, id);
-    const blink = ++this.presses % 4 < 2;
-    const held = player.held?.ent;
-    if (foe.act === 'charge') {
-      // Aside, and let it meet the rock.
-      const way = vnorm(vec(player.pos.x - foe.pos.x, 0, player.pos.z - foe.pos.z));
-      const sign = way.x * Math.cos(foe.yaw) - way.z * Math.sin(foe.yaw) > 0 ? 1 : -1;
-      this.aim(command, at);
-      command.sprint = true;
-      const aside = vec(Math.cos(foe.yaw) * sign, 0, -Math.sin(foe.yaw) * sign);
-      this.steer(command, this.isFloor(aside) ? aside : vec(-aside.x, 0, -aside.z));
-      return;
-    }
-    // A flying thing falls on its way.
-    const drop = (speed: number) => vadd(at, vec(0, (GRAVITY * (far / speed) ** 2) / 2 - 0.1 * far * 0.3, 0));
-    if (held) {
-      const isByHand = player.held!.mode === 'use';
-      const mass = held.kind === 'prop' ? held.mass : 10;
-      const pitch = isByHand
-        ? throwTowards(vadd(held.pos, vec(0, 0.2, 0)), at, 7.5 * clamp(1.3 - mass * 0.015, 0.6, 1.2), 1.2)
-        : 0;
-      const [from, flat] = [eye(player), distXZ(at, player.pos)];
-      const point = isByHand
-        ? vec(at.x, from.y + Math.tan(pitch) * flat, at.z)
-        : far > 4 && held.type !== 'saw'
-          ? drop(18)
-          : at;
-      const isAimed = this.aim(command, point, 12);
-      command.fire1 = isAimed && far < 24 && blink;
-      this.steer(command, wish);
-      return;
-    }
-    if (player.superGG && player.cur === 'gravgun' && foe.team === 'dominion' && !row.boss) {
-      // Whoever comes within reach of the blue grip grows polite.
-      const isAimed = this.aim(command, at, 14);
-      command[row.turret ? 'fire1' : 'fire2'] = isAimed && far < (row.turret ? 11.5 : 15) && blink;
-      const close = vnorm(vec(foe.pos.x - player.pos.x, 0, foe.pos.z - player.pos.z));
-      this.steer(command, far > 11 && this.isFloor(close) ? close : wish);
-      return;
-    }
-    const gun = row.turret || this.onlyThrows ? undefined : this.gunFor(has, far, row.rocketOnly === true);
-    const thing = player.weapons.gravgun && (!gun || row.turret) ? this.ammunition(foe) : undefined;
-    if (gun) {
-      command.slot = this.slot(gun);
-      const isAimed = this.aim(command, at, 12);
-      command.fire1 = isAimed && (WEAPONS[gun].auto || blink);
-      // Step back from whoever bites, else keep moving aside.
-      const away = vnorm(vec(player.pos.x - foe.pos.x, 0, player.pos.z - foe.pos.z));
-      const turn = Math.sin(game.time * 1.3) > 0 ? 1 : -1;
-      const side = vec(away.z * turn, 0, -away.x * turn);
-      const dodge = far < 5 ? vadd(away, side, 0.5) : vadd(wish, side, 0.7);
-      this.steer(command, this.isFloor(dodge) ? vnorm(dodge) : vec());
-      return;
-    }
-    if (thing && far > 1.8) {
-      command.slot = this.slot('gravgun');
-      const isAimed = this.aim(command, vadd(thing.pos, vec(0, thing.half.y, 0)), 14);
-      command.fire2 = isAimed && blink;
-      return;
-    }
-    const fist: WeaponId | undefined = player.weapons.crowbar
-      ? 'crowbar'
-      : player.weapons.gravgun
-        ? 'gravgun'
-        : undefined;
-    if (!fist) {
-      // Empty hands want something in them.
-      const stool = this.ammunition(foe);
-      if (stool) {
-        const isAimed = this.aim(command, vadd(stool.pos, vec(0, stool.half.y, 0)), 14);
-        const gap = distXZ(stool.pos, player.pos);
-        if (gap < 1.7) command.use = isAimed && ++this.presses % 3 === 0;
-        else this.steer(command, vnorm(vec(stool.pos.x - player.pos.x, 0, stool.pos.z - player.pos.z)));
-        return;
-      }
-      const away = vnorm(vec(player.pos.x - foe.pos.x, 0, player.pos.z - foe.pos.z));
-      this.aim(command, at);
-      this.steer(command, away);
-      return;
-    }
-    command.slot = this.slot(fist);
-    const isAimed = this.aim(command, at, 14);
-    command.fire1 = isAimed && far < 2.5 && (fist === 'crowbar' || blink);
-    command.fire2 = false;
-    if (foe.cat === 'barnacle' || NPCS[foe.type].flying) {
-      this.steer(command, far > 2 ? wish : vec());
-      return;
-    }
-    // In for the blow, and out again.
-    const close = vnorm(vec(foe.pos.x - player.pos.x, 0, foe.pos.z - player.pos.z));
-    const by = foe.act === 'hit' && far < 2 ? -1 : far > 1.6 ? 1 : 0;
-    const step = vec(close.x * by, 0, close.z * by);
-    this.steer(command, by && this.isFloor(step) ? step : vec());
-  }
-
-  private isFloor(way: Vec): boolean {
-    const { player, world } = this.game;
-    const next = vadd(player.pos, vnorm(way), 1);
-    return (
-      world.surfaceAt(next.x, next.z, player.pos.y + 0.5, 0.2) > player.pos.y - 0.8 &&
-      !world.cellAt(next.x, next.z).sand
-    );
-  }
-
-  private gunFor(has: (id: WeaponId) => boolean, far: number, isArmoured: boolean): WeaponId | undefined {
-    if (isArmoured) return has('rpg') ? 'rpg' : undefined;
-    const order: WeaponId[] = far < 8 ? ['shotgun', 'pulsar', 'pistol'] : ['pulsar', 'pistol', 'shotgun'];
-    return order.find((id) => has(id));
-  }
-
-  /** What could be thrown, the best and nearest first. */
-  private ammunition(foe: Npc): Prop | undefined {
-    const { game } = this;
-    const { player } = game;
-    const from = eye(player);
-    let best: Prop | undefined;
-    let most = 0;
-    for (const prop of game.props) {
-      const { hit = 0, explode } = PROPS[prop.type];
-      const far = dist(prop.pos, player.pos);
-      if (
-        prop.dead ||
-        prop.frozen ||
-        prop.mass > 100 ||
-        hit < 30 ||
-        far > 13 ||
-        (explode && dist(foe.pos, player.pos) < 7)
-      )
-        continue;
-      const worth = hit / (4 + far);
-      if (worth > most && this.sees(from, vadd(prop.pos, vec(0, prop.half.y, 0)), prop)) [best, most] = [prop, worth];
-    }
-    return best;
+    this.head = new Head(game, dt);
+    this.fighter = new Fighter(game, this.head);
   }
 
   // ── Going ──
@@ -284,11 +63,11 @@ export class Bot {
   /** One step: towards a wish, unless somebody wants to fight. */
   private next(wish: Vec, look: Vec | undefined, { calm = false, soft = false, run = false }: GoOptions): Command {
     const command = { ...still, sprint: run, walk: soft };
-    const foe = calm ? undefined : this.threat();
-    if (foe) this.fight(command, foe, wish);
+    const foe = calm ? undefined : this.fighter.threat();
+    if (foe) this.fighter.fight(command, foe, wish);
     else {
-      if (look) this.aim(command, look);
-      this.steer(command, wish);
+      if (look) this.head.aim(command, look);
+      this.head.steer(command, wish);
       const { player } = this.game;
       const { clip } = player.cur ? WEAPONS[player.cur] : {};
       if (clip && player.cur && (player.clip[player.cur] ?? 0) < clip * 0.5 && player.reloadT <= 0)
@@ -334,7 +113,7 @@ export class Bot {
       if (stuck > 1.2) {
         const aside = rightOf(player.yaw);
         const by = Math.sin(game.time * 3) > 0 ? 1 : -1;
-        this.steer(command, vnorm(vadd(wish, aside, by * 1.2)));
+        this.head.steer(command, vnorm(vadd(wish, aside, by * 1.2)));
       }
       if (stuck > 3) looked = -9;
       yield command;
@@ -369,8 +148,8 @@ export class Bot {
       this.check(end);
       const wish = vnorm(vec(goal.x - player.pos.x, 0, goal.z - player.pos.z));
       const command = { ...still, duck: true };
-      this.aim(command, vadd(eye(player), wish, 3));
-      this.steer(command, wish);
+      this.head.aim(command, vadd(eye(player), wish, 3));
+      this.head.steer(command, wish);
       yield command;
     }
   }
@@ -414,14 +193,14 @@ export class Bot {
     const hit = traceLine(game, vadd(from, vec(0, -0.4, 0)), wish, 1.5, { ignore: player });
     const thing = hit?.ent;
     if (thing?.kind === 'door' && !thing.open && thing.use && !player.held) {
-      const isAimed = this.aim(command, hit!.point, 12);
-      command.use = isAimed && ++this.presses % 6 === 0;
+      const isAimed = this.head.aim(command, hit!.point, 12);
+      command.use = isAimed && ++this.head.presses % 6 === 0;
     } else if (thing?.kind === 'prop' && !thing.frozen && stuck > 1 && player.weapons.gravgun && !player.held) {
-      command.slot = this.slot('gravgun');
-      command.fire1 = this.aim(command, hit!.point, 12) && ++this.presses % 6 < 2;
+      command.slot = this.head.slot('gravgun');
+      command.fire1 = this.head.aim(command, hit!.point, 12) && ++this.head.presses % 6 < 2;
     } else if (thing?.kind === 'prop' && thing.type === 'boards' && player.weapons.crowbar) {
-      command.slot = this.slot('crowbar');
-      command.fire1 = this.aim(command, hit!.point, 12);
+      command.slot = this.head.slot('crowbar');
+      command.fire1 = this.head.aim(command, hit!.point, 12);
     }
   }
 
@@ -467,7 +246,9 @@ export class Bot {
     return game.npcsOf(tag).find((npc) => {
       const far = dist(npc.pos, player.pos);
       if (!npc.alive || npc.tipped || NPCS[npc.type].flying || npc.type === 'sniper' || far < 2.5) return false;
-      return (player.superGG && far > 14) || (!npc.enemy && far > 12) || !this.sees(eye(player), chestOf(npc), npc);
+      return (
+        (player.superGG && far > 14) || (!npc.enemy && far > 12) || !this.head.sees(eye(player), chestOf(npc), npc)
+      );
     });
   }
 
@@ -479,13 +260,13 @@ export class Bot {
     for (;;) {
       this.check(end);
       const command = { ...still };
-      const foe = options.calm ? undefined : this.threat();
+      const foe = options.calm ? undefined : this.fighter.threat();
       if (foe) {
-        this.fight(command, foe, vec());
+        this.fighter.fight(command, foe, vec());
         yield command;
         continue;
       }
-      if (this.aim(command, at)) {
+      if (this.head.aim(command, at)) {
         yield { ...still, use: true };
         yield still;
         return;
@@ -530,15 +311,15 @@ export class Bot {
       if (player.held) yield* this.useAt(vadd(eye(player), aimDir(player)));
       const middle = vadd(prop.pos, vec(0, prop.half.y, 0));
       if (player.weapons.gravgun) {
-        const isHidden = !this.sees(eye(player), middle, prop);
+        const isHidden = !this.head.sees(eye(player), middle, prop);
         if (dist(middle, eye(player)) > 9 || isHidden)
           yield* this.goTo(this.under(prop.pos), {
             reach: prop.pos.y > player.pos.y + 2.5 ? 5.5 : isHidden && distXZ(prop.pos, player.pos) < 3.1 ? 0.9 : 3,
             tries: true,
             seconds: 20,
           });
-        const command = { ...still, slot: this.slot('gravgun') };
-        command.fire2 = this.aim(command, vadd(prop.pos, vec(0, prop.half.y, 0))) && tries % 4 < 2;
+        const command = { ...still, slot: this.head.slot('gravgun') };
+        command.fire2 = this.head.aim(command, vadd(prop.pos, vec(0, prop.half.y, 0))) && tries % 4 < 2;
         yield command;
       } else {
         if (dist(middle, eye(player)) > 2.1) yield* this.goTo(this.under(prop.pos), { reach: 1.3 });
@@ -565,9 +346,9 @@ export class Bot {
       this.check(end);
       const command = { ...still };
       const { ent } = player.held;
-      const isAimed = this.aim(command, vadd(goal, vec(0, 0.5, 0)));
+      const isAimed = this.head.aim(command, vadd(goal, vec(0, 0.5, 0)));
       const off = vsub(goal, ent.pos);
-      this.steer(
+      this.head.steer(
         command,
         distXZ(goal, ent.pos) > 0.25 ? vec(clamp(off.x, -0.5, 0.5), 0, clamp(off.z, -0.5, 0.5)) : vec(),
       );
@@ -594,13 +375,13 @@ export class Bot {
       const reach = (player.held.mode === 'use' ? 1 : 1.35) + 1.2 * Math.max(half.x, half.y, half.z);
       const pitch = Math.asin(clamp(height / reach, -0.9, 0.9));
       const flat = distXZ(goal, player.pos);
-      this.aim(command, vec(goal.x, eye(player).y + Math.tan(pitch) * flat, goal.z));
+      this.head.aim(command, vec(goal.x, eye(player).y + Math.tan(pitch) * flat, goal.z));
       const off = flat - reach * Math.cos(pitch);
       const isUp = ent.pos.y > top - 0.02;
       const way = vnorm(vec(goal.x - player.pos.x, 0, goal.z - player.pos.z));
       // Up first, and then over it.
       const by = clamp(isUp ? off : off - 0.8, -0.6, 0.6);
-      this.steer(command, vec(way.x * by, 0, way.z * by));
+      this.head.steer(command, vec(way.x * by, 0, way.z * by));
       if (isUp && distXZ(ent.pos, goal) < 0.12) command.use = true;
       yield command;
     }
@@ -618,11 +399,11 @@ export class Bot {
       this.doing = `offer ${c}, ${r}`;
       this.check(end);
       const command = { ...still };
-      this.aim(command, at);
+      this.head.aim(command, at);
       const ent = player.held?.ent;
       const off = ent ? distXZ(at, player.pos) - distXZ(ent.pos, player.pos) : 0;
       const way = vnorm(vec(at.x - player.pos.x, 0, at.z - player.pos.z));
-      this.steer(command, vec(way.x * clamp(off, -0.5, 0.5), 0, way.z * clamp(off, -0.5, 0.5)));
+      this.head.steer(command, vec(way.x * clamp(off, -0.5, 0.5), 0, way.z * clamp(off, -0.5, 0.5)));
       yield command;
     }
   }
@@ -642,8 +423,8 @@ export class Bot {
       const point = throwTowards(vadd(ent.pos, vec(0, 0.2, 0)), at, speed, mode === 'gravgun' ? 0.8 : 1.2);
       const from = eye(player);
       const far = distXZ(at, from);
-      const isAimed = this.aim(command, vec(at.x, from.y + Math.tan(point) * far, at.z));
-      command.fire1 = isAimed && ++this.presses % 4 < 2;
+      const isAimed = this.head.aim(command, vec(at.x, from.y + Math.tan(point) * far, at.z));
+      command.fire1 = isAimed && ++this.head.presses % 4 < 2;
       yield command;
     }
   }
@@ -674,11 +455,11 @@ export class Bot {
     const end = game.time + 12;
     while (game.flag('baitThrown') === before) {
       this.check(end);
-      const command = { ...still, slot: this.slot('lurepod') };
+      const command = { ...still, slot: this.head.slot('lurepod') };
       const far = distXZ(at, game.player.pos);
       command.fire1 =
-        this.aim(command, vadd(at, vec(0, (GRAVITY * (far / 15) ** 2) / 2 - (2 * far) / 15, 0))) &&
-        ++this.presses % 4 < 2;
+        this.head.aim(command, vadd(at, vec(0, (GRAVITY * (far / 15) ** 2) / 2 - (2 * far) / 15, 0))) &&
+        ++this.head.presses % 4 < 2;
       yield command;
     }
   }
@@ -691,24 +472,24 @@ export class Bot {
     while (!holds(game, until)) {
       this.doing = 'balls';
       this.check(end);
-      const foe = this.threat();
+      const foe = this.fighter.threat();
       const balls = game.props
         .filter(({ type, dead }) => type === 'dominion_ball' && !dead)
         .sort((one, other) => dist(one.pos, player.pos) - dist(other.pos, player.pos));
-      const ball = balls.find(({ pos }) => this.sees(eye(player), pos, {}));
-      const command = { ...still, slot: this.slot('gravgun') };
+      const ball = balls.find(({ pos }) => this.head.sees(eye(player), pos, {}));
+      const command = { ...still, slot: this.head.slot('gravgun') };
       if (player.held) {
-        const isClear = this.sees(eye(player), at, {});
-        const isAimed = this.aim(command, at, 12);
+        const isClear = this.head.sees(eye(player), at, {});
+        const isAimed = this.head.aim(command, at, 12);
         if (!isClear) {
           yield command;
           yield* this.go(c, r, { calm: true, reach: 1.5, y: player.pos.y });
           continue;
         }
-        command.fire1 = isAimed && ++this.presses % 4 < 2;
-      } else if (foe && dist(foe.pos, player.pos) < 26) this.fight(command, foe, vec());
+        command.fire1 = isAimed && ++this.head.presses % 4 < 2;
+      } else if (foe && dist(foe.pos, player.pos) < 26) this.fighter.fight(command, foe, vec());
       else if (ball && dist(ball.pos, player.pos) < 14)
-        command.fire2 = this.aim(command, vadd(ball.pos, vec(0, 0.2, 0)), 16) && ++this.presses % 4 < 2;
+        command.fire2 = this.head.aim(command, vadd(ball.pos, vec(0, 0.2, 0)), 16) && ++this.head.presses % 4 < 2;
       else if (ball) {
         yield command;
         yield* this.goTo(this.under(ball.pos), { reach: 9, seconds: 20, calm: true, tries: true });
@@ -762,8 +543,8 @@ export class Bot {
         yield* this.wait(0.6);
       } else if (!thing) return;
       else {
-        const command = { ...still, slot: this.slot('gravgun') };
-        command.fire2 = this.aim(command, vadd(thing.pos, vec(0, thing.half.y, 0))) && presses % 4 < 2;
+        const command = { ...still, slot: this.head.slot('gravgun') };
+        command.fire2 = this.head.aim(command, vadd(thing.pos, vec(0, thing.half.y, 0))) && presses % 4 < 2;
         yield command;
       }
     }
@@ -793,8 +574,8 @@ export class Bot {
           fwd: isBacking ? -1 : isSharp || vehicle.speed > most ? -0.3 : 1,
           side: clamp(-turn * 2.5, -1, 1) * (isBacking ? -1 : 1),
         };
-        const foe = this.threat();
-        if (foe && vehicle.type === 'buggy') command.fire1 = this.aim(command, chestOf(foe), 10);
+        const foe = this.fighter.threat();
+        if (foe && vehicle.type === 'buggy') command.fire1 = this.head.aim(command, chestOf(foe), 10);
         yield command;
       }
     }
@@ -804,18 +585,4 @@ export class Bot {
   *beat(tag: string, options: GoOptions = {}): Play {
     yield* this.wait(['clear', tag], { seconds: 120, ...options });
   }
-}
-
-/** The lowest pitch at which something thrown comes down on a point. */
-function throwTowards(from: Vec, at: Vec, speed: number, lift: number): number {
-  const far = distXZ(from, at);
-  let best = 0.2;
-  let least = Number.POSITIVE_INFINITY;
-  for (let pitch = -1.2; pitch < 1.35; pitch += 0.02) {
-    const time = far / (speed * Math.cos(pitch));
-    const height = from.y + (speed * Math.sin(pitch) + lift) * time - (GRAVITY * time * time) / 2;
-    const off = Math.abs(height - at.y);
-    if (off < least - 0.05) [best, least] = [pitch, off];
-  }
-  return best;
 }
