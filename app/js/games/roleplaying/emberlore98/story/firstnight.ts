@@ -1,5 +1,5 @@
 import type { StoryModule } from './format.ts';
-import { noise, quarter, type Scene, slides } from './help.ts';
+import { noise, type Scene, slides } from './help.ts';
 
 /** All six beginnings meet at this fire; who passes it in slippers has a name, and somebody still knows it. */
 export const firstnight: StoryModule = {
