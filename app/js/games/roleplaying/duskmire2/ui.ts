@@ -9,53 +9,56 @@ import { isRecord } from '#lib/records.ts';
 import {
   blessings,
   drawBar,
-  enemyBar,
   inCircle,
   inR,
-  itemTip,
   L,
   mercPortrait,
   messages,
-  objName,
   type Rect,
   skillTip,
-  text,
   tipBox,
 } from './front/hud.ts';
-import { drawHelp, drawMenu, drawSkillPick, type MenuItem } from './front/menu.ts';
+import { drawHelp, drawMenu, drawSkillPick, type MenuItem, obeyMenu } from './front/menu.ts';
 import { drawMini } from './front/minimap.ts';
 import { PH, PW, PY, RX } from './front/panels/base.ts';
 import { drawCharacter, drawQuests, drawSkills } from './front/panels/hero.ts';
 import { drawInventory, drawStash } from './front/panels/pack.ts';
-import { drawGamble, drawHire, drawNpcMenu, drawTalk, drawTrade, drawWaypoints } from './front/panels/town.ts';
+import {
+  dealWith,
+  drawGamble,
+  drawHire,
+  drawNpcMenu,
+  drawTalk,
+  drawTrade,
+  drawWaypoints,
+} from './front/panels/town.ts';
 import { type Hold, holdInput, musicOf, processEvents, worldDown } from './front/play.ts';
+import { deathOverlay, drawCursor, drawItemTip, type ItemTip, nameHovered } from './front/pointer.ts';
 import {
   Cine,
   Create,
   Credits,
-  difficultyName,
+  connect,
   drawModal,
   loading,
   Menu,
   type Modal,
+  nightChoice,
   Select,
 } from './front/screens.ts';
 import { secrets } from './front/secrets.ts';
 import { Audio } from './front/sound.ts';
 import { itemIcon } from './picture/icons.ts';
-import { COL } from './picture/palette.ts';
 import { type Hit, type Overhead, Renderer } from './picture/renderer.ts';
 import { type Pen, setDensity } from './picture/shapes.ts';
 import { deserializeChar, newCharacter, saveState, serializeChar } from './rules/character.ts';
 import { H, W } from './rules/core.ts';
 import { beltPut, useBelt, useItem } from './rules/drinks.ts';
 import { newGame, revive, update } from './rules/game.ts';
-import type { Line } from './rules/item-lines.ts';
 import { baseOf } from './rules/items.ts';
 import { bindSkill } from './rules/learning.ts';
 import { moveItem, swapWeapons, take } from './rules/pack.ts';
-import { identifyAll, type NpcAction, stopTalking, travelEast } from './rules/services.ts';
-import { talk } from './rules/speech.ts';
+import { type NpcAction, stopTalking } from './rules/services.ts';
 import type {
   AreaId,
   Character,
@@ -76,7 +79,6 @@ type Left = 'char' | 'quests' | 'waypoints' | 'stash' | 'hire' | 'trade' | 'gamb
 type Right = 'inv' | 'skills';
 
 const places = 6;
-const gateway = 'Европа, Harrowmere';
 const panels = {
   char: drawCharacter,
   quests: drawQuests,
@@ -141,7 +143,7 @@ export class UI {
   cine: { id: string; t0: number } | null = null;
   nextDiff: Difficulty | null = null;
   /** What the pointer rests on, told after everything else is drawn. */
-  tipItem: { item: Item; x: number; y: number; more?: readonly Line[]; isUnseen?: boolean } | null = null;
+  tipItem: ItemTip | null = null;
   tipSkill: { id: string; x: number; y: number } | null = null;
   hint: [text: string, x: number, y: number] | null = null;
   characters: (Character | undefined)[] = [];
@@ -149,12 +151,7 @@ export class UI {
   newClass: ClassId = 'paladin';
   newName = names.paladin[0]!;
   newHard = false;
-  readonly settings = new Settings('duskmire2', {
-    sfx: 0.8,
-    music: 0.7,
-    labels: true,
-    lowLight: false,
-  });
+  readonly settings = new Settings('duskmire2', { sfx: 0.8, music: 0.7, labels: true, lowLight: false });
   readonly onExit: (() => void) | undefined;
 
   private readonly stage: Stage;
@@ -168,7 +165,6 @@ export class UI {
   private saveTimer = 0;
   private lastClick = { t: -1, x: 0, y: 0 };
   private lastSkillTip: string | null = null;
-  private connT: (() => void) | undefined;
   private isSaveRefused = false;
   private density = 0;
   /** What a frame takes, on the whole. */
@@ -187,18 +183,12 @@ export class UI {
     this.hits = new Blocks(this.c, {}, W, H);
     this.input = new Input(this.stage, { actions: {}, keys: {} });
     this.input.onPress((code, event) => this.press(code, event));
-    for (const [word, help] of Object.entries(secrets))
-      this.input.onWord(word, () => {
-        if (this.screen !== 'game' || !this.g) return;
-        this.msg(help(this.g), 'orange');
-        this.audio.sfx('shrine');
-      });
+    for (const [word, help] of Object.entries(secrets)) this.input.onWord(word, () => this.whisper(help));
     element.addEventListener('pointermove', (event) => this.point(event), { signal: life.signal });
     for (const event of ['pointerdown', 'keydown'] as const)
       element.addEventListener(event, () => this.audio.wake(), { signal: life.signal, capture: true });
     life.onEnd(() => this.audio.close());
-    const { sfx, music } = this.settings.values;
-    this.audio.setVolumes(music, sfx);
+    this.audio.setVolumes(this.settings.values.music, this.settings.values.sfx);
     this.audio.setTheme('title');
     this.stage.onResize(() => this.resize());
     this.stage.onRest(() => this.rest());
@@ -209,6 +199,12 @@ export class UI {
       this.draw(seconds);
       this.weigh(performance.now() - begun);
     });
+  }
+
+  private whisper(help: (game: Game) => string): void {
+    if (this.screen !== 'game' || !this.g) return;
+    this.msg(help(this.g), 'orange');
+    this.audio.sfx('shrine');
   }
 
   destroy(): void {
@@ -279,7 +275,8 @@ export class UI {
     if (this.menu) drawMenu(this, c);
     if (this.help) drawHelp(this, c);
     drawModal(this, c);
-    this.drawCursor(c);
+    const isHolding = this.screen === 'game' && this.g?.held && !this.menu && !this.help && !this.modal;
+    if (!isHolding) drawCursor(c, this.mx, this.my, this.screen === 'game' && !!this.g?.cursorMode);
     c.restore();
   }
 
@@ -295,7 +292,7 @@ export class UI {
       labels: this.settings.values.labels || this.isHeld('AltLeft') || this.isHeld('AltRight'),
       lowLight: this.settings.values.lowLight,
     });
-    this.nameHovered(c, g);
+    nameHovered(c, g, this.hover, this.aimed);
     messages(this, c);
     if (!isLeft) mercPortrait(this, c, g);
     blessings(this, c, g);
@@ -310,86 +307,16 @@ export class UI {
     drawTalk(this, c, g);
     drawBar(this, c, g);
     drawSkillPick(this, c, g);
-    if (g.hero.dead) this.deathOverlay(c, g);
+    if (g.hero.dead) deathOverlay(c, g);
     if (isPaused || this.modal) return;
     if (g.held) {
       const { w, h } = baseOf(g.held);
       c.drawImage(itemIcon(g.held), this.mx - w * 14, this.my - h * 14, w * 28, h * 28);
       return;
     }
-    if (this.tipItem) this.drawItemTip(c, g);
+    if (this.tipItem) drawItemTip(c, g, this.tipItem);
     else if (this.tipSkill) skillTip(this, c, g);
     else if (this.hint) tipBox(c, ...this.hint);
-  }
-
-  private drawItemTip(c: Pen, g: Game): void {
-    const { item, x, y, more = [], isUnseen } = this.tipItem!;
-    if (isUnseen) tipBox(c, `${baseOf(item).name}. ${more[0]?.t ?? ''}`, x, y - 8);
-    else itemTip(c, g, item, x, y, more);
-  }
-
-  private nameHovered(c: Pen, g: Game): void {
-    const { hover, aimed } = this;
-    const enemy = hover?.kind === 'ent' ? (hover.ref as Ent) : aimed;
-    if (enemy?.kind === 'mon' && !enemy.dead) {
-      enemyBar(c, enemy);
-      return;
-    }
-    if (!hover) return;
-    const middle = (hover.x0 + hover.x1) / 2;
-    if (hover.kind === 'ent') tipBox(c, (hover.ref as Ent).name, middle, Math.max(24, hover.y0 - 6));
-    if (hover.kind !== 'obj') return;
-    const thing = hover.ref as Parameters<typeof objName>[0];
-    const name =
-      thing.type === 'portal' ||
-      thing.type === 'redportal' ||
-      thing.type === 'stairs_down' ||
-      thing.type === 'stairs_up'
-        ? `${objName(thing, g)}${thing.to ? `: ${AREAS[thing.to].name}` : ''}`
-        : (objName(thing, g) ?? (thing.to ? AREAS[thing.to].name : thing.label));
-    if (name) tipBox(c, name, middle, Math.max(24, hover.y0 - 6));
-  }
-
-  private deathOverlay(c: Pen, { char }: Game): void {
-    c.fillStyle = 'rgba(40,0,0,.35)';
-    c.fillRect(0, 0, W, H);
-    const red = { size: 34, align: 'center', bold: true } as const;
-    text(c, char.hc ? 'ВАШ ГЕРОЙ ПОГИБ НАВСЕГДА' : 'ВЫ ПОГИБЛИ', W / 2, 250, '#d02020', red);
-    text(c, char.hc ? 'Нажмите Esc для выхода' : 'Нажмите Esc, чтобы продолжить', W / 2, 290, COL.white, {
-      size: 16,
-      align: 'center',
-    });
-    if (!char.hc) text(c, 'Ваше снаряжение осталось на теле', W / 2, 318, COL.dim, { size: 13, align: 'center' });
-  }
-
-  drawCursor(c: Pen): void {
-    if (this.screen === 'game' && this.g?.held && !this.menu && !this.help && !this.modal) return;
-    const { mx, my } = this;
-    const fill = c.createLinearGradient(mx, my, mx + 14, my + 16);
-    fill.addColorStop(0, '#f0e0c0');
-    fill.addColorStop(1, '#7a6a4a');
-    c.fillStyle = fill;
-    c.strokeStyle = '#2a2018';
-    c.lineWidth = 1;
-    c.beginPath();
-    for (const [x, y] of [
-      [0, 0],
-      [3, 13],
-      [6, 10],
-      [11, 16],
-      [15, 13],
-      [10, 7],
-      [14, 5],
-    ] as const)
-      c.lineTo(mx + x, my + y);
-    c.closePath();
-    c.fill();
-    c.stroke();
-    if (this.screen !== 'game' || !this.g?.cursorMode) return;
-    c.font = 'bold 12px serif';
-    c.textAlign = 'left';
-    c.fillStyle = '#ffd040';
-    c.fillText('?', mx + 12, my + 22);
   }
 
   // ── Where the pointer is ──
@@ -586,24 +513,7 @@ export class UI {
   }
 
   npcAction(npc: NpcId, action: NpcAction): void {
-    const { g } = this;
-    if (!g) return;
-    this.audio.sfx('ui_click');
-    this.npcMenu = null;
-    const one = g.ents.find((ent): ent is Npc => ent.kind === 'npc' && ent.npc === npc);
-    if (action === 'talk' && one) talk(g, one);
-    else if (action === 'trade' || action === 'gamble' || action === 'hire') {
-      this.left = action;
-      this.shelf = -1;
-      this.shopNpc = npc;
-      if (action !== 'hire') this.right = 'inv';
-    } else if (action === 'identify') identifyAll(g);
-    else if (action === 'imbue') {
-      g.cursorMode = { k: 'imbue' };
-      this.right = 'inv';
-      this.msg('Выберите обычную вещь в инвентаре', 'gold');
-    } else if (action === 'travel') travelEast(g);
-    else stopTalking(g);
+    if (this.g) dealWith(this, this.g, npc, action);
   }
   endTalk(): void {
     this.talk = null;
@@ -641,26 +551,7 @@ export class UI {
     const item = this.menuItems.find(({ r }) => inR(this.mx, this.my, r));
     if (!item) return;
     this.audio.sfx('ui_click');
-    const { values } = this.settings;
-    const louder = (volume: number) => ((Math.round(volume * 10) + 1) % 11) / 10;
-    const deeds: Record<string, () => void> = {
-      opts: () => void (this.menu = 'opts'),
-      help: () => {
-        this.menu = null;
-        this.help = true;
-      },
-      save: () => {
-        this.menu = null;
-        this.exitToSelect();
-      },
-      back: () => void (this.menu = null),
-      back2: () => void (this.menu = this.g ? 'main' : null),
-      sfx: () => this.settings.change({ sfx: louder(values.sfx) }),
-      music: () => this.settings.change({ music: louder(values.music) }),
-      labels: () => this.settings.change({ labels: !values.labels }),
-      light: () => this.settings.change({ lowLight: !values.lowLight }),
-    };
-    deeds[item.id]?.();
+    obeyMenu(this, item.id);
     this.audio.setVolumes(this.settings.values.music, this.settings.values.sfx);
   }
 
@@ -671,23 +562,7 @@ export class UI {
   }
 
   modalConnect(): void {
-    const connecting: Modal = {
-      text: `Подключение к Skirmnet...\nШлюз: ${gateway}`,
-      spinner: true,
-      buttons: [['cancel', 'ОТМЕНА']],
-      on: () => {
-        this.modal = null;
-        this.connT?.();
-      },
-    };
-    this.modal = connecting;
-    this.connT = this.stage.life.after(2600, () => {
-      if (this.modal !== connecting) return;
-      this.modal = {
-        text: `Не удалось подключиться к Skirmnet.\nСервер ${gateway} не отвечает. Проверьте подключение к Интернету или попробуйте позже.`,
-        buttons: [['ok', 'ОК']],
-      };
-    });
+    connect(this, this.stage.life);
   }
 
   // ── Characters ──
@@ -750,16 +625,10 @@ export class UI {
       this.begin(char, 0);
       return;
     }
-    const open = [0, 1, 2].filter((diff) => diff <= char.reached) as Difficulty[];
-    this.modal = {
-      text: 'В какую ночь вступишь ты?',
-      buttons: [...open.map((diff) => [String(diff), difficultyName(diff)] as const), ['no', 'Не сейчас'] as const],
-      on: (id) => {
-        this.modal = null;
-        if (id === 'no') return;
-        this.begin(char, Number(id) as Difficulty);
-      },
-    };
+    this.modal = nightChoice(char, (diff) => {
+      this.modal = null;
+      if (diff !== undefined) this.begin(char, diff);
+    });
   }
 
   /** The gate is shown first, the land is made behind it. */

@@ -95,3 +95,26 @@ export function drawSkillPick(ui: UI, c: Pen, game: Game): void {
     });
   }
 }
+
+export function obeyMenu(ui: UI, id: string): void {
+  const { values } = ui.settings;
+  const louder = (volume: number) => ((Math.round(volume * 10) + 1) % 11) / 10;
+  const deeds: Record<string, () => void> = {
+    opts: () => void (ui.menu = 'opts'),
+    help: () => {
+      ui.menu = null;
+      ui.help = true;
+    },
+    save: () => {
+      ui.menu = null;
+      ui.exitToSelect();
+    },
+    back: () => void (ui.menu = null),
+    back2: () => void (ui.menu = ui.g ? 'main' : null),
+    sfx: () => ui.settings.change({ sfx: louder(values.sfx) }),
+    music: () => ui.settings.change({ music: louder(values.music) }),
+    labels: () => ui.settings.change({ labels: !values.labels }),
+    light: () => ui.settings.change({ lowLight: !values.lowLight }),
+  };
+  deeds[id]?.();
+}

@@ -1,3 +1,4 @@
+import type { Lifetime } from '#lib/lifetime.ts';
 /** What one sees before and after play: the fire, the heroes around it, the films, the names of those who made it. */
 import { enlarged, heroModel, portraitModel } from '../picture/models.ts';
 import { COL } from '../picture/palette.ts';
@@ -357,3 +358,37 @@ export function drawModal(ui: UI, c: Pen): void {
     });
   }
 }
+
+const gateway = 'Европа, Harrowmere';
+
+/** Nobody is at the other end. */
+export function connect(ui: UI, life: Lifetime): void {
+  let stop = () => {};
+  const connecting: Modal = {
+    text: `Подключение к Skirmnet...\nШлюз: ${gateway}`,
+    spinner: true,
+    buttons: [['cancel', 'ОТМЕНА']],
+    on: () => {
+      ui.modal = null;
+      stop();
+    },
+  };
+  ui.modal = connecting;
+  stop = life.after(2600, () => {
+    if (ui.modal !== connecting) return;
+    ui.modal = {
+      text: `Не удалось подключиться к Skirmnet.\nСервер ${gateway} не отвечает. Проверьте подключение к Интернету или попробуйте позже.`,
+      buttons: [['ok', 'ОК']],
+    };
+  });
+}
+
+/** How far somebody has come, he may choose among nights. */
+export const nightChoice = ({ reached }: Character, choose: (diff?: Difficulty) => void): Modal => {
+  const open = ([0, 1, 2] as const).filter((diff) => diff <= reached);
+  return {
+    text: 'В какую ночь вступишь ты?',
+    buttons: [...open.map((diff) => [String(diff), difficultyName(diff)] as const), ['no', 'Не сейчас'] as const],
+    on: (id) => choose(id === 'no' ? undefined : (Number(id) as Difficulty)),
+  };
+};

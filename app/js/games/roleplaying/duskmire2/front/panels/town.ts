@@ -8,7 +8,8 @@ import { FONT, W } from '../../rules/core.ts';
 import { baseOf } from '../../rules/items.ts';
 import { hireMerc, mercCost, mercList, reviveCost, reviveMerc } from '../../rules/mercenary.ts';
 import { travelWp } from '../../rules/quests.ts';
-import { npcMenu } from '../../rules/services.ts';
+import { identifyAll, type NpcAction, npcMenu, stopTalking, travelEast } from '../../rules/services.ts';
+import { talk } from '../../rules/speech.ts';
 import {
   buy,
   buyPrice,
@@ -20,7 +21,7 @@ import {
   sell,
   stock,
 } from '../../rules/trade.ts';
-import type { AreaId, Game, Item } from '../../rules/types.ts';
+import type { AreaId, Game, Item, Npc, NpcId } from '../../rules/types.ts';
 import { AREA_IDS, AREAS } from '../../tables/areas.ts';
 import { NPCS } from '../../tables/townsfolk.ts';
 import type { UI } from '../../ui.ts';
@@ -286,4 +287,24 @@ export function drawTalk(ui: UI, c: Pen, game: Game): void {
   lines.forEach((part, at) => void text(c, part, x + 90, y + 48 + at * 20, COL.white, { size: 15 }));
   text(c, 'щелчок — дальше', x + width - 10, y + height - 8, COL.dim, { size: 10, align: 'right' });
   ui.hits.hit({ x, y, width, height }, 'talk', { act: () => ui.endTalk() });
+}
+
+/** What somebody in town was asked for. */
+export function dealWith(ui: UI, g: Game, npc: NpcId, action: NpcAction): void {
+  ui.audio.sfx('ui_click');
+  ui.npcMenu = null;
+  const one = g.ents.find((ent): ent is Npc => ent.kind === 'npc' && ent.npc === npc);
+  if (action === 'talk' && one) talk(g, one);
+  else if (action === 'trade' || action === 'gamble' || action === 'hire') {
+    ui.left = action;
+    ui.shelf = -1;
+    ui.shopNpc = npc;
+    if (action !== 'hire') ui.right = 'inv';
+  } else if (action === 'identify') identifyAll(g);
+  else if (action === 'imbue') {
+    g.cursorMode = { k: 'imbue' };
+    ui.right = 'inv';
+    ui.msg('Выберите обычную вещь в инвентаре', 'gold');
+  } else if (action === 'travel') travelEast(g);
+  else stopTalking(g);
 }
