@@ -2,11 +2,12 @@ import { expect, test } from 'vitest';
 import { playMatch } from './matches.ts';
 import { clockText } from './rules/core.ts';
 import { Game, STARTS } from './rules/game.ts';
+import { growOlder, stepGrowth } from './rules/growth.ts';
 import { hire } from './rules/jobs.ts';
 import { apply, file, migrate, TOWN_SUM, townSum } from './rules/save.ts';
 import { nannyFee } from './rules/services.ts';
 import { create, finishNow } from './rules/town.ts';
-import type { World } from './rules/types.ts';
+import type { Sim, World } from './rules/types.ts';
 import { breakChance } from './rules/upkeep.ts';
 import { weightOf } from './rules/wishes.ts';
 import { KINDS } from './tables/objects.ts';
@@ -115,4 +116,22 @@ test('whoever comes home with nothing left sleeps, washes and eats by the next m
   game.step(12 * 60);
   expect(sim!.needs!.energy).toBeGreaterThan(40);
   expect(sim!.needs!.hygiene).toBeGreaterThan(20);
+});
+
+test('a child that was born at home grows up, is kept in the record, and is not in an older one', () => {
+  const game = begin(6);
+  const { world } = game;
+  const [father, mother] = world.family as [Sim, Sim];
+  const before = copy(file(game, {}));
+  Object.assign(mother.traitState, { stork: 1, storkWith: father.id });
+  stepGrowth(world);
+  const child = world.family.at(-1)!;
+  expect([child.age, child.parents, child.home]).toEqual(['toddler', [mother.id, father.id], father.home]);
+  for (let days = 0; days < 7; days++) growOlder(world);
+  const after = copy(file(game, {}));
+  const other = begin(7);
+  apply(other, after);
+  expect(other.world.family.at(-1)).toMatchObject({ name: child.name, age: 'child', surname: child.surname });
+  apply(other, before);
+  expect([other.world.dollhome.length, other.world.family.length]).toEqual([200, 4]);
 });

@@ -9,8 +9,9 @@ import { hire, promote, quit, title } from './rules/jobs.ts';
 import { adAct } from './rules/queue.ts';
 import * as Rel from './rules/rel.ts';
 import { recover, sendBurglar } from './rules/services.ts';
-import { join, marry } from './rules/social.ts';
+import { join, leave, marry, planParty } from './rules/social.ts';
 import { create, finishNow } from './rules/town.ts';
+import type { Sim } from './rules/types.ts';
 import { checkDream, chooseDream } from './rules/wishes.ts';
 import { ADS } from './tables/ads.ts';
 import { CAREERS, PART_TIME } from './tables/careers.ts';
@@ -97,6 +98,19 @@ test('a dream comes true once', () => {
   const before = hero.happy!;
   for (let times = 0; times < 2; times++) checkDream(world, hero);
   expect(hero.happy! - before).toBe(rich.points);
+});
+
+test('a wedding with guests is planned by telephone and ends in a marriage', () => {
+  const [groom, bride] = world.dollhome.filter(({ free, age }) => free && age === 'adult').slice(4, 6) as [Sim, Sim];
+  for (const one of [groom, bride]) join(world, one, true);
+  Object.assign(Rel.make(world, groom, bride), { v: 90, f: Rel.MET | Rel.ROMANCE | Rel.COUPLE | Rel.ENGAGED });
+  Object.assign(groom.needs!, { hunger: 90, bladder: 90, energy: 90 });
+  for (const one of [groom, bride]) Object.assign(one, { inside: null, lot: one.home, job: null });
+  planParty(world, groom, 'wedding', [groom.id, bride.id]);
+  for (let left = 1300; left > 0 && !told('поженились'); left -= 5) game.step(5);
+  expect(Rel.statusOf(Rel.make(world, groom, bride))).toBe('spouse');
+  for (const one of [groom, bride]) leave(world, one);
+  world.party = null;
 });
 
 test('behind every name there is what it names', () => {

@@ -4,7 +4,7 @@ import { Settings } from '#kits/games/saves.ts';
 import { type Host, Stage } from '#kits/games/stage.ts';
 import { Words } from '#kits/games/words.ts';
 import { Atlas, furnitureSurfaces } from '../kit/surfaces.ts';
-import { drawPause, drawTitle } from './play/covers.ts';
+import { drawBench, drawPause, drawTitle } from './play/covers.ts';
 import { Ear } from './play/ear.ts';
 import { type Happening, tell } from './play/events.ts';
 import { Faces } from './play/faces.ts';
@@ -25,7 +25,7 @@ import { Game, STARTS } from './rules/game.ts';
 import { whyNot } from './rules/jobs.ts';
 import type { Target } from './rules/menus.ts';
 import { add, goAct } from './rules/queue.ts';
-import { create, step as stepTown, syncLevels } from './rules/town.ts';
+import { create, createDummy, step as stepTown, syncLevels } from './rules/town.ts';
 import type { Item, Lot, Sim, World } from './rules/types.ts';
 import { careerOf } from './tables/careers.ts';
 import { Render } from './view/render.ts';
@@ -38,6 +38,18 @@ const AUTO_EVERY = 60;
 const MOVE_IN_MOST = 6000;
 /** Seconds between two paintings of what lies over the picture. */
 const PAINT_EVERY = 0.06;
+const newSeed = (): number => Math.floor(Math.random() * 2 ** 31);
+
+interface Options {
+  /** A town of nothing but things, over which the view flies, with the time that each frame takes. */
+  bench: boolean;
+  /** What the dummy town is made from. */
+  seed: number;
+}
+const optionsOf = (query: URLSearchParams): Options => ({
+  bench: query.has('bench'),
+  seed: Number(query.get('seed')) || 1,
+});
 
 type PageName = '' | 'map' | 'news' | 'journal';
 
@@ -64,7 +76,7 @@ export class UI {
   readonly screen = { sw: 800, sh: 600 };
   /** Pixels of the picture for a unit of the screen. */
   unit = 1;
-  mode: 'boot' | 'menu' | 'play' = 'boot';
+  mode: 'boot' | 'menu' | 'play' | 'bench' = 'boot';
   selected: Sim | null = null;
   speed = 1;
   speedBefore = 1;
@@ -80,7 +92,7 @@ export class UI {
   private paintIn = 0;
   private atlas: Atlas | null = null;
 
-  constructor(root: HTMLElement, host?: Host) {
+  constructor(root: HTMLElement, host?: Host, opts = optionsOf(new URLSearchParams(location.search))) {
     const { values } = this.settings;
     this.sound = createSound({ all: 1, effects: values.sound / 10, music: values.music / 10 });
     this.stage = new Stage(root, { className: 'dollhome98', words: new Words(), widest: 2000 }, host);
@@ -90,7 +102,7 @@ export class UI {
     const input = new Input(this.stage, { actions, keys, store: 'orvane_dollhome98_keys' });
     this.menus = new Menus(this, input, this.settings);
     this.hands = new Hands(this, this.stage, input);
-    this.loader.run(this.boot());
+    this.loader.run(opts.bench ? this.loadBench(opts.seed) : this.boot());
     this.stage.frames((seconds) => this.frame(seconds));
   }
 
@@ -126,14 +138,19 @@ export class UI {
 
   // Loading.
 
+  private *loadBench(seed: number): Work {
+    this.loader.title = 'Собираем город-пустышку';
+    yield* this.raiseTown(0.15, createDummy(seed));
+    this.mode = 'bench';
+  }
   private *boot(): Work {
-    yield* this.raiseTown(0.15);
+    yield* this.raiseTown(0.15, create(newSeed()));
     this.mode = 'menu';
     this.menus.showTitle();
   }
 
   /** Paints the surfaces once, and raises a fresh town. */
-  private *raiseTown(from: number): Work {
+  private *raiseTown(from: number, work: Generator<number, World>): Work {
     if (!this.atlas) {
       const atlas = new Atlas();
       let at = 0;
@@ -148,7 +165,6 @@ export class UI {
       for (; !made.done; made = making.next()) yield from;
       this.render = made.value;
     }
-    const work = create(Math.floor(Math.random() * 2 ** 31));
     let step = work.next();
     for (; !step.done; step = work.next()) yield from + (0.94 - from) * step.value;
     for (const _ of this.render.raise(step.value)) yield 0.95;
@@ -175,9 +191,9 @@ export class UI {
       this.paint(seconds, true);
       return;
     }
-    this.pass(seconds);
+    if (this.mode !== 'bench') this.pass(seconds);
     this.camera.step(seconds);
-    if (this.mode === 'menu') this.sight.wander(seconds);
+    if (this.mode !== 'play') this.sight.wander(seconds);
     else if (!this.menus.isOpen) this.hands.steer(seconds);
     this.sight.draw();
     this.paint(seconds);
@@ -242,6 +258,7 @@ export class UI {
     this.hands.zones = [];
     if (this.mode === 'boot' || this.loader.isBusy || this.loader.error) this.loader.draw(pen, sw, sh);
     else if (this.mode === 'menu') drawTitle(pen, sw, sh, this.menus.note);
+    else if (this.mode === 'bench') drawBench(pen, this.render.gpu, this.sight.cost);
     else this.paintPlay(pen, sw, sh);
   }
 
@@ -373,7 +390,7 @@ export class UI {
     if (isFresh) begin();
     const work = function* (ui: UI): Work {
       if (!isFresh) {
-        yield* ui.raiseTown(0.02);
+        yield* ui.raiseTown(0.02, create(newSeed()));
         begin();
       }
       yield* ui.moveIn();

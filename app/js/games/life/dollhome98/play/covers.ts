@@ -1,3 +1,4 @@
+import type { Gpu } from '../view/gl.ts';
 import { glass, type Pen, write } from './kit.ts';
 
 export function drawTitle(pen: Pen, sw: number, sh: number, note: string): void {
@@ -26,4 +27,18 @@ export function drawPause(pen: Pen, sw: number, sh: number): void {
   pen.fillStyle = '#ffffff';
   pen.fillRect(sw - 42, 24, 6, 20);
   pen.fillRect(sw - 32, 24, 6, 20);
+}
+
+/** What drawing costs, over the dummy town. */
+export function drawBench(pen: Pen, { draws, tris, bytes }: Gpu, cost: number): void {
+  glass(pen, 8, 8, 190, 66, 'night', 8);
+  const lines = [
+    `Кадр: ${cost.toFixed(1).replace('.', ',')} мс`,
+    `Вызовов: ${draws}`,
+    `Треугольников: ${Math.round(tris)}`,
+    `Память карты: ${Math.round(bytes / 2 ** 20)} МБ`,
+  ];
+  lines.forEach((line, at) => {
+    write(pen, line, 18, 18 + at * 13, '#ffffff');
+  });
 }

@@ -40,6 +40,8 @@ export class Sight {
   watch: Sim | null = null;
   viewState: HouseView | null = null;
   pointed: { lot: Lot; item: Item; until: number } | null = null;
+  /** Milliseconds that a picture takes, about. */
+  cost = 0;
   private drift = 0;
   private readonly rooms = new Float32Array(120);
   private readonly ui: UI;
@@ -160,19 +162,22 @@ export class Sight {
     const { world } = ui.game;
     this.syncActive();
     this.syncChanges(world);
-    const { light, sky, night, shadows } = skyAt(world.clock / 60);
+    const begun = performance.now();
+    const isBench = mode === 'bench';
+    const { light, sky, night, shadows } = skyAt(isBench ? 12 : world.clock / 60);
     const lamps = lightRooms(world, this.viewState, light, night, this.rooms);
     render.work(mode === 'play' ? 6 : 9);
     render.frame(camera, {
       time: ui.time,
       rooms: this.rooms,
-      sky,
+      sky: isBench ? [1, 1, 1] : sky,
       night,
       lamps,
       shadows,
       selected: mode === 'play' ? ui.shown : null,
       state: this.viewState,
     });
+    this.cost += (performance.now() - begun - this.cost) * 0.05;
   }
 
   /** What has been carried, burnt, grown or opened looks otherwise now. */

@@ -23,6 +23,7 @@ const LIVE_RADIUS = 34;
 const LIVE_KEEP = 44;
 const LIVE_LIMIT = 46;
 const PLANS_PER_TICK = 7;
+const DUMMY_STEP = 4;
 /** The town is one fixed town; only what happens in it follows the game's seed. */
 const TOWN_SEED = 1998;
 
@@ -35,6 +36,71 @@ const greens: readonly (readonly [kind: string, count: number])[] = [
   ['m_bush', 240],
   ['rock', 90],
 ];
+
+type Parts = Pick<World, 'terrain' | 'lots' | 'ground' | 'dollhome' | 'doors' | 'greens'>;
+/** A town on its first morning, before anything has happened. */
+function worldOf(parts: Parts, seed: number): World {
+  const world: World = {
+    ...parts,
+    clock: 6 * 60 + 55,
+    day: 0,
+    tickLeft: 0,
+    levelsLeft: 0,
+    rs: seed,
+    seed,
+    focusX: 190,
+    focusZ: 190,
+    live: [],
+    family: [],
+    roads: new Roads(),
+    cars: [],
+    changed: new Set(),
+    events: [],
+    reflag: new Set(),
+    reskin: new Set(),
+    funds: 0,
+    socialDay: 0,
+    party: null,
+    rels: new Map(),
+    spots: [],
+    spotHour: -1,
+    books: [],
+    opps: fresh(seed),
+    news: [],
+    service: undefined as never,
+    shared: [],
+    coupons: [],
+  };
+  world.service = init(world);
+  return world;
+}
+
+/** Nothing but things in rows, by which drawing is measured. */
+export function* createDummy(seed: number): Generator<number, World> {
+  const dice: Dice = { rs: seed };
+  const kinds = Object.values(KINDS).filter(({ isHung, base }) => !isHung && base !== 'door');
+  const land = createTerrain();
+  let laid = land.next();
+  for (let at = 0; !laid.done; laid = land.next()) yield 0.006 * at++;
+  const terrain = laid.value;
+  yield 0.3;
+  const greens: Item[] = [];
+  for (let z = 6; z < METRICS.town - 6; z += DUMMY_STEP) {
+    for (let x = 6; x < METRICS.town - 6; x += DUMMY_STEP)
+      if (isOpenLand(terrain, x, z))
+        greens.push({
+          index: greens.length,
+          kind: choose(dice, kinds).id,
+          floor: 0,
+          x,
+          z,
+          facing: (x + z) & 3,
+          outdoor: true,
+        });
+    yield 0.3 + (0.65 * z) / METRICS.town;
+  }
+  return worldOf({ terrain, lots: [], ground: new TownNav(terrain, [], []), dollhome: [], doors: [], greens }, seed);
+}
 
 /** Raises the town; each step tells the share that is done. */
 export function* create(seed: number): Generator<number, World> {
@@ -87,43 +153,7 @@ export function* create(seed: number): Generator<number, World> {
   yield 0.92;
   const dollhome = populate(lots, dice);
   yield 0.95;
-  const world: World = {
-    clock: 6 * 60 + 55,
-    day: 0,
-    tickLeft: 0,
-    levelsLeft: 0,
-    rs: seed,
-    seed,
-    focusX: 190,
-    focusZ: 190,
-    dollhome,
-    live: [],
-    family: [],
-    lots,
-    ground,
-    roads: new Roads(),
-    terrain,
-    cars: [],
-    doors,
-    changed: new Set(),
-    events: [],
-    reflag: new Set(),
-    reskin: new Set(),
-    greens: items,
-    funds: 0,
-    socialDay: 0,
-    party: null,
-    rels: new Map(),
-    spots: [],
-    spotHour: -1,
-    books: [],
-    opps: fresh(seed),
-    news: [],
-    service: undefined as never,
-    shared: [],
-    coupons: [],
-  };
-  world.service = init(world);
+  const world = worldOf({ terrain, lots, ground, dollhome, doors, greens: items }, seed);
   for (const sim of world.dollhome) {
     sim.traits = randomTraits(dice, sim.age);
     assignTown(world, sim, dice);
