@@ -48,6 +48,16 @@ export function ortho(
   ]);
 }
 
+/** A part of the town, from corner to corner. */
+export interface Box {
+  x0: number;
+  y0: number;
+  x1: number;
+  y1: number;
+  low: number;
+  high: number;
+}
+
 /** Looks at a place from aslant above, turned by quarters. */
 export class Camera {
   tx = 0;
@@ -110,6 +120,21 @@ export class Camera {
   toScreen(x: number, y: number, z = 0): { x: number; y: number } {
     const p: Point = [x - this.tx, y - this.ty, z - this.tz];
     return { x: this.w / 2 + dot(this.R, p) * this.s, y: this.h / 2 - dot(this.U, p) * this.s };
+  }
+
+  /** Whether a box can be on the screen, or as many pixels beside it. */
+  sees({ x0, y0, x1, y1, low, high }: Box, margin: number): boolean {
+    let [left, top, right, bottom] = [1e9, 1e9, -1e9, -1e9];
+    for (const x of [x0, x1])
+      for (const y of [y0, y1])
+        for (const z of [low, high]) {
+          const p = this.toScreen(x, y, z);
+          left = Math.min(left, p.x);
+          right = Math.max(right, p.x);
+          top = Math.min(top, p.y);
+          bottom = Math.max(bottom, p.y);
+        }
+    return right >= -margin && bottom >= -margin && left <= this.w + margin && top <= this.h + margin;
   }
 
   /** Where a pixel's ray begins, far before everything; it runs along `F`. */

@@ -5,8 +5,8 @@ import { OBJECTS } from '../tables/objects.ts';
 import { emitSim } from './body.ts';
 import { basis, dot, ortho } from './camera.ts';
 import { poseOf } from './poses.ts';
-import { buildObject } from './renderer.ts';
 import { fragmentSource, vertexSource } from './shaders.ts';
+import { buildObject } from './things.ts';
 
 interface Posing {
   anim?: string;
