@@ -390,6 +390,8 @@ export class Menus {
       this.pop();
       use(field.value.trim());
     };
+    // A controller presses what is lit, and whoever holds one does not want to write.
+    field.addEventListener('click', ({ isTrusted }) => isTrusted || done());
     field.addEventListener('keydown', (event) => {
       if (event.code === 'Enter' || event.code === 'NumpadEnter') done();
       else if (event.code === 'Escape') this.pop();

@@ -1,11 +1,12 @@
 import { PLAIN } from '../cars/skin-layout.ts';
 import { Batch, type Colour, col, MAT, shade } from './batch.ts';
-import { letters, PINK, YELLOW } from './letters.ts';
+import { letters, YELLOW } from './letters.ts';
 
 const WOOD = col('#a87848');
+const TEAL = col('#157a72');
 const kinds: Readonly<Record<string, readonly [word: string, colour: Colour]>> = {
   xp: ['XP', YELLOW],
-  ft: ['EXIT', PINK],
+  ft: ['EXIT', TEAL],
 };
 export type BoardKind = 'xp' | 'ft';
 

@@ -511,8 +511,12 @@ function ramp({ white: b }: Stand): number {
 function barn({ white: b }: Stand): number {
   const [wood, roof] = [col('#8a6a4a'), col('#6a5a52')];
   const [hx, hz, eaves, ridge] = [4, 6, 3.4, 6.2];
-  for (const x of [-hx, hx]) b.box(x, eaves / 2, 0, 0.1, eaves / 2, hz, wood);
-  b.box(0, eaves / 2, hz, hx, eaves / 2, 0.1, wood);
+  // Boards, each of which has seen another weather, and a rail on which the gables stand.
+  const board = (k: number) => shade(wood, 0.74 + hash2(k, 3, 17) * 0.34);
+  for (const x of [-hx, hx])
+    for (let k = 0; k < 24; k++) b.box(x, eaves / 2, -hz + 0.25 + k * 0.5, 0.1, eaves / 2, 0.235, board(k + x));
+  for (let k = 0; k < 16; k++) b.box(-hx + 0.25 + k * 0.5, eaves / 2, hz, 0.235, eaves / 2, 0.1, board(k + 40));
+  b.box(0, eaves, hz + 0.12, hx + 0.1, 0.1, 0.06, shade(wood, 0.6));
   for (const s of [-1, 1]) b.box(2.9 * s, eaves / 2, -hz, 1.1, eaves / 2, 0.1, wood);
   for (const z of [-hz - 0.11, hz + 0.11]) {
     const p: Place[] = [
