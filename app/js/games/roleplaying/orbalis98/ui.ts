@@ -2,56 +2,44 @@ import './orbalis98.css';
 import { Input } from '#kits/games/input.ts';
 import { Panels } from '#kits/games/panels.ts';
 import { type Host, Stage } from '#kits/games/stage.ts';
-import { wrapText } from '#lib/canvas.ts';
 import { isSlowMachine } from '#lib/gpu/renderer.ts';
-import { isRecord } from '#lib/records.ts';
-import { readStored, writeStored, writeText } from '#lib/stored.ts';
 import { Audio } from './audio.ts';
 import { deckPanel, TwenticScreen } from './panels/cards.ts';
 import { Display } from './panels/display.ts';
 import { openLoot, openShop } from './panels/goods.ts';
 import { journalPanel, mapPanel } from './panels/journal.ts';
+import { settingRows, showFallen, slotMenu } from './panels/menus.ts';
 import { button, make } from './panels/parts.ts';
 import { SkimraceScreen } from './panels/race.ts';
 import { EndingScreen, PrologueScreen } from './panels/scenes.ts';
 import { bagPanel, levelPanel, sheetPanel } from './panels/sheet.ts';
 import { choose, drawDialog } from './panels/talk.ts';
 import { TitleScreen } from './panels/title.ts';
-import { Game, type GameSettings } from './rules/game.ts';
-import { timeToRead } from './rules/remarks.ts';
-import { isSavedGame, type SavedGame } from './rules/saved.ts';
+import { Game } from './rules/game.ts';
 import type { CharacterSpec, Creature, GameEvent, LevelChoice, Mode } from './rules/types.ts';
 import { dist } from './rules/ways.ts';
+import {
+  keepEnding,
+  keepSave,
+  keepSettings,
+  loadSettings,
+  readSaves,
+  type SaveRecord,
+  type Settings,
+  seenEndings,
+} from './stored.ts';
 import { QUESTS } from './story/index.ts';
+import { turnByHand } from './view/hold.ts';
+import { Overlay } from './view/overlay.ts';
 import { Renderer } from './view/renderer.ts';
 
-interface Settings {
-  sound: boolean;
-  music: boolean;
-  game: GameSettings;
-}
 interface SubScreen {
   frame?(dt: number): void;
   key?(event: KeyboardEvent, down: boolean): boolean;
   destroy?(): void;
 }
-type SaveRecord = SavedGame & { label?: string; areaName?: string; savedAt?: number };
-interface Float {
-  uid: number;
-  text: string;
-  col: string;
-  t: number;
-}
-
-const settingsKey = 'orbalis98_settings';
-const savesKey = 'orvane_orbalis98_saves';
-const endingsKey = 'orvane_orbalis98_endings';
-const mostCharacters = 150_000;
 /** Seconds. */
 const autoEvery = 90;
-const slotIds = ['quick', 'auto', '1', '2', '3', '4', '5', '6'] as const;
-const slotNames: Readonly<Record<string, string>> = { quick: 'Быстрая', auto: 'Сама' };
-
 const panels = {
   sheet: sheetPanel,
   bag: bagPanel,
@@ -133,17 +121,16 @@ export class UI {
   private display: Display | null = null;
   private readonly input: Input<Action>;
   private readonly menus: Panels;
-  private floats: Float[] = [];
-  private toasts: { text: string; t: number; large: boolean }[] = [];
-  private dragged: number | null = null;
+  private readonly overlay: Overlay;
 
   constructor(root: HTMLElement, host?: Host) {
     this.host = host;
-    this.settings = this.loadSettings();
+    this.settings = loadSettings();
     this.stage = new Stage(root, { className: 'orbalis98', widest: 1440, quality: isSlowMachine() ? 0.66 : 1 }, host);
     const { stage } = this;
     this.root = stage.element;
     this.ovx = stage.hud.getContext('2d')!;
+    this.overlay = new Overlay(this.ovx);
     this.root.append(this.hud, this.layer);
     stage.lightOne(this.layer);
     this.input = new Input<Action>(stage, { actions, keys, store: 'orvane_orbalis98_keys' });
@@ -202,36 +189,7 @@ export class UI {
       },
       { signal },
     );
-    stage.view.addEventListener(
-      'pointerdown',
-      (event) => {
-        if (event.button === 2) this.dragged = event.clientX;
-      },
-      { signal },
-    );
-    stage.view.addEventListener(
-      'pointermove',
-      (event) => {
-        if (this.dragged === null || !this.r) return;
-        this.r.cam.yaw -= (event.clientX - this.dragged) * 0.008;
-        this.dragged = event.clientX;
-      },
-      { signal },
-    );
-    window.addEventListener(
-      'pointerup',
-      () => {
-        this.dragged = null;
-      },
-      { signal },
-    );
-    stage.view.addEventListener(
-      'wheel',
-      ({ deltaY }) => {
-        if (this.r) this.r.cam.dist = Math.max(5, Math.min(16, this.r.cam.dist + Math.sign(deltaY) * 0.9));
-      },
-      { signal, passive: true },
-    );
+    turnByHand(stage.view, () => this.r?.cam, signal);
     root.addEventListener('pointerdown', () => this.audio.ensure(), { signal });
   }
 
@@ -259,7 +217,10 @@ export class UI {
     if (this.r) {
       this.r.selected = this.selected?.dead ? null : (this.selected?.uid ?? null);
       this.r.render(game, dt);
-      this.drawOverlay(game, dt);
+      if (!game.combat && this.isFighting) this.music();
+      this.isFighting = game.combat;
+      this.clearOverlay();
+      this.overlay.draw(game, dt, this);
     }
     this.hudT -= dt;
     if (this.hudT > 0) return;
@@ -286,7 +247,7 @@ export class UI {
     if (event.kind === 'mode') this.onMode(event.mode);
     else if (event.kind === 'sfx') this.sfx(event.id);
     else if (event.kind === 'toast') this.toast(event.text, event.large);
-    else if (event.kind === 'float') this.floats.push({ ...event, t: 0 });
+    else if (event.kind === 'float') this.overlay.floats.push({ ...event, t: 0 });
     else if (event.kind === 'dialog') {
       if (this.game?.dialog) drawDialog(this);
     } else if (event.kind === 'tiles') r?.forget();
@@ -306,7 +267,7 @@ export class UI {
     if (this.screen !== 'game' || !this.game?.area) return;
     this.faceArea();
     this.selected = this.hover = null;
-    this.floats = [];
+    this.overlay.floats = [];
     this.playMusic(this.game.area.def.music);
     this.toast(this.game.area.def.n, true);
     if (this.game.mode === 'play' && !this.game.duel)
@@ -333,7 +294,7 @@ export class UI {
     else if (mode === 'twentic') this.sub = new TwenticScreen(this);
     else if (mode === 'skimrace') this.sub = new SkimraceScreen(this);
     else if (mode === 'ending') {
-      this.keepEnding(game.ending ?? '');
+      keepEnding(game.ending ?? '');
       this.playMusic('ending');
       this.sub = new EndingScreen(this);
     } else if (mode === 'gameover') this.showGameOver();
@@ -395,11 +356,7 @@ export class UI {
   }
 
   saves(): Record<string, SaveRecord> {
-    const stored = readStored<Record<string, unknown>>(savesKey, {}, (_, found) => (isRecord(found) ? found : {}));
-    return Object.fromEntries(Object.entries(stored).filter(([, record]) => isSavedGame(record))) as Record<
-      string,
-      SaveRecord
-    >;
+    return readSaves();
   }
   latestSave(): string | undefined {
     return Object.entries(this.saves()).sort(([, one], [, other]) => (other.savedAt ?? 0) - (one.savedAt ?? 0))[0]?.[0];
@@ -437,10 +394,7 @@ export class UI {
       areaName,
       savedAt: Date.now(),
     };
-    // What another release has written and this one cannot read stays where it is.
-    const all = readStored<Record<string, unknown>>(savesKey, {}, (_, found) => (isRecord(found) ? found : {}));
-    const text = JSON.stringify({ ...all, [slot]: record });
-    if (text.length > mostCharacters || !writeText(savesKey, text)) return refuse('Не удалось сохранить: нет места');
+    if (!keepSave(slot, record)) return refuse('Не удалось сохранить: нет места');
     if (!isQuiet) this.toast('Игра сохранена');
     return true;
   }
@@ -465,85 +419,27 @@ export class UI {
     return true;
   }
 
-  showGameOver(): void {
-    const load = () => {
-      const latest = this.latestSave();
-      if (!latest || !this.loadSave(latest)) this.toast('Сохранений нет');
-    };
-    const first = button('Загрузить последнее сохранение', load);
-    this.layer.replaceChildren(
-      make(
-        'section',
-        'orb-panel is-small orb-dead',
-        make('h2', '', 'Вы погибли'),
-        make('p', '', 'Отряд пал. Калвейн поглотит ещё несколько безымянных тел…'),
-        make(
-          'nav',
-          '',
-          first,
-          button('Главное меню', () => this.showTitle()),
-        ),
-      ),
-    );
-    first.focus({ preventScroll: true });
-  }
+  seenEndings = seenEndings;
 
-  seenEndings = (): string[] => readStored<{ seen: string[] }>(endingsKey, { seen: [] }).seen;
-  private keepEnding(id: string): void {
-    const seen = this.seenEndings();
-    if (id && !seen.includes(id)) writeStored(endingsKey, { seen: [...seen, id] });
-  }
-
-  loadSettings(): Settings {
-    const defaults = (): Settings => ({
-      sound: true,
-      music: true,
-      game: { autoPause: true, autoFight: true, difficulty: 1 },
-    });
-    return readStored(
-      settingsKey,
-      defaults(),
-      (plain, found) => (isRecord(found) ? { ...plain, ...found } : plain) as Settings,
-    );
-  }
   private set(change: (settings: Settings) => void): void {
     change(this.settings);
-    writeStored(settingsKey, this.settings);
+    keepSettings(this.settings);
     Object.assign(this.game?.settings ?? {}, this.settings.game);
   }
 
   // ── Menus ──
 
   openSettings(): void {
-    const { settings } = this;
-    this.menus.options('Настройки', [
-      {
-        label: 'Звуки',
-        get: () => settings.sound,
-        set: (value: boolean) => this.set((all) => void (all.sound = value)),
-      },
-      {
-        label: 'Музыка',
-        get: () => settings.music,
-        set: (value: boolean) => this.set((all) => void (all.music = value)),
-      },
-      {
-        label: 'Пауза в начале боя',
-        get: () => settings.game.autoPause,
-        set: (value: boolean) => this.set((all) => void (all.game = { ...all.game, autoPause: value })),
-      },
-      {
-        label: 'Отряд дерётся сам',
-        get: () => settings.game.autoFight,
-        set: (value: boolean) => this.set((all) => void (all.game = { ...all.game, autoFight: value })),
-      },
-      {
-        label: 'Сложность',
-        choices: { 0: 'Прогулка', 1: 'Обычная', 2: 'Шторм' },
-        get: () => String(settings.game.difficulty),
-        set: (value: string) => this.set((all) => void (all.game = { ...all.game, difficulty: Number(value) })),
-      },
-    ]);
+    this.menus.options(
+      'Настройки',
+      settingRows(this.settings, (change) => this.set(change)),
+    );
+  }
+  openSlots(isSaving: boolean): void {
+    this.menus.open(slotMenu(this, this.menus, isSaving));
+  }
+  showGameOver(): void {
+    showFallen(this);
   }
 
   private rest(): void {
@@ -573,36 +469,6 @@ export class UI {
       this.showTitle();
     };
     void this.menus.leave(!this.writeSave('auto', undefined, true), leave);
-  }
-
-  openSlots(isSaving: boolean): void {
-    const saves = this.saves();
-    const row = (slot: string) => {
-      const save = saves[slot];
-      const time = save?.savedAt
-        ? new Date(save.savedAt).toLocaleString('ru', { dateStyle: 'short', timeStyle: 'short' })
-        : '';
-      const label = `${slotNames[slot] ?? slot}: ${save ? `${save.label ?? slot}${time && `, ${time}`}` : 'пусто'}`;
-      const act = () => {
-        if (!isSaving) {
-          this.loadSave(slot);
-          return;
-        }
-        const { game } = this;
-        this.menus.ask(
-          'Название',
-          save?.label ?? `${game!.area!.def.n} — ${game!.player!.name}`,
-          (name) => this.writeSave(slot, name),
-          48,
-        );
-      };
-      return { label, act, isDisabled: isSaving ? slot === 'auto' : !save };
-    };
-    this.menus.open({
-      title: isSaving ? 'Сохранить игру' : 'Загрузить игру',
-      className: 'orb-slots',
-      actions: [...slotIds.map(row), { label: 'Назад', act: () => {} }],
-    });
   }
 
   // ── Side panels ──
@@ -772,13 +638,12 @@ export class UI {
     this.pointed = found && 'n' in found ? found : null;
     this.stage.view.style.cursor = found && !('ground' in found) ? 'pointer' : '';
   }
-  private pointed: { n: string; x: number; z: number } | null = null;
+  pointed: { n: string; x: number; z: number } | null = null;
 
   // ── Over the picture ──
 
   toast(text: string, large = false): void {
-    this.toasts = this.toasts.filter((one) => one.text !== text && one.large !== large);
-    this.toasts.push({ text, t: 0, large });
+    this.overlay.tell(text, large);
   }
   sfx(id: string): void {
     this.audio.play(id);
@@ -795,100 +660,6 @@ export class UI {
     this.ovx.clearRect(0, 0, this.W, this.H);
   }
 
-  private drawOverlay(game: Game, dt: number): void {
-    const { ovx: pen, W, H } = this;
-    this.clearOverlay();
-    if (!game.combat && this.isFighting) this.music();
-    this.isFighting = game.combat;
-    pen.textAlign = 'center';
-    pen.lineJoin = 'round';
-    const write = (text: string, x: number, y: number, size: number, colour: string, alpha = 1) => {
-      pen.globalAlpha = alpha;
-      pen.font = `bold ${size}px sans-serif`;
-      pen.lineWidth = 3;
-      pen.strokeStyle = '#101418';
-      pen.strokeText(text, x, y);
-      pen.fillStyle = colour;
-      pen.fillText(text, x, y);
-      pen.globalAlpha = 1;
-    };
-    const { view } = this.stage;
-    const place = (x: number, y: number, z: number) => {
-      const found = this.r!.project(x, y, z);
-      return found && ([(found[0] / view.width) * W, (found[1] / view.height) * H, found[2]] as const);
-    };
-    const tall = (c: Creature) =>
-      ({ large: 2.5, beast: 0.9, machine: 1.4, human: 2 })[c.model.kind] * (c.model.size ?? 1);
-    if (game.mode === 'play') {
-      for (const c of game.creatures) {
-        if (c.dead) continue;
-        const isNamed = c === this.hover || c === this.selected;
-        const isNear =
-          !game.combat && c.faction === 'neutral' && c.dlg && dist(c.x, c.z, game.leader!.x, game.leader!.z) < 7;
-        const isHurt = game.combat && (c.faction === 'party' || c.aggro);
-        if (!isNamed && !isHurt && !isNear) continue;
-        const top = place(c.x, tall(c), c.z);
-        if (!top) continue;
-        if (isHurt) {
-          pen.fillStyle = '#000a';
-          pen.fillRect(top[0] - 21, top[1] - 1, 42, 6);
-          pen.fillStyle = c.faction === 'party' ? '#50d080' : '#e05040';
-          pen.fillRect(top[0] - 20, top[1], 40 * Math.max(0, c.hp / c.maxHp), 4);
-        }
-        if (isNamed) write(c.name, top[0], top[1] - 6, 13, c.faction === 'hostile' ? '#ff9080' : '#ffe8b0');
-        else if (isNear)
-          write(c.name, top[0], top[1] - 6, 11, game.flags[`met_${c.npcId}`] ? '#b8b4a8' : '#ffd870', 0.85);
-      }
-      for (const { type, n, x, z } of game.objects) {
-        const away = type === 'exit' ? dist(x, z, game.leader!.x, game.leader!.z) : 99;
-        const top = away < 8 ? place(x, 2.6, z) : null;
-        if (top) write(n, top[0], top[1], 12, '#a0ffc0', Math.min(1, 8 - away));
-      }
-      const { pointed } = this;
-      if (pointed?.n) {
-        const top = place(pointed.x, 1.5, pointed.z);
-        if (top) write(pointed.n, top[0], top[1], 13, '#c0ffd0');
-      }
-    }
-    for (const float of this.floats) {
-      float.t += dt;
-      const c = game.creatureByUid(float.uid);
-      const top = c && place(c.x, tall(c) + 0.2, c.z);
-      const life = float.text.startsWith('«') ? timeToRead(float.text) : 1.1;
-      const alpha = Math.min(1, (life - float.t) * 3);
-      if (top && life > 2) {
-        pen.font = 'bold 14px sans-serif';
-        const lines = wrapText(float.text, 250, (text) => pen.measureText(text).width);
-        const x = Math.max(135, Math.min(W - 135, top[0]));
-        for (const [at, line] of lines.entries())
-          write(line, x, top[1] - 14 - (lines.length - 1 - at) * 17, 14, float.col, alpha);
-      } else if (top) write(float.text, top[0], top[1] - float.t * 40, 17, float.col, alpha);
-      if (float.t >= life) float.t = Number.POSITIVE_INFINITY;
-    }
-    this.floats = this.floats.filter(({ t }) => Number.isFinite(t));
-    const noticesAt = game.mode === 'dialog' ? 26 : H * 0.3 + 12; // Not over the face of who speaks.
-    for (const toast of this.toasts) {
-      toast.t += dt;
-      if (toast.large && game.mode !== 'play') continue;
-      const life = toast.large ? 2.6 : timeToRead(toast.text);
-      const alpha = Math.max(0, Math.min(1, toast.t * 4, (life - toast.t) * 2));
-      const size = toast.large ? 30 : 15;
-      pen.font = `bold ${size}px sans-serif`;
-      const lines = wrapText(toast.text, Math.min(620, W - 40), (text) => pen.measureText(text).width);
-      for (const [at, line] of lines.entries())
-        write(
-          line,
-          W / 2,
-          toast.large ? H * 0.24 - (lines.length - 1 - at) * 34 : noticesAt + at * 19,
-          size,
-          toast.large ? '#f4d890' : '#ffffff',
-          alpha,
-        );
-    }
-    this.toasts = this.toasts.filter(({ text, t, large }) => t < (large ? 2.6 : timeToRead(text)));
-    if (game.duel && game.duel.countdown > 0)
-      write(`${Math.ceil(game.duel.countdown)}`, W / 2, H * 0.45, 60, '#ffd070');
-  }
   private isFighting = false;
 
   reportState(): unknown {
