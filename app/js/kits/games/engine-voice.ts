@@ -10,6 +10,8 @@ export interface EngineProfile {
   rough?: number;
   /** Loudness of a compressor's whine. */
   blower?: number;
+  /** Loudness of sliding tyres; 1 lies a little under the motor of a street car. */
+  tyres?: number;
   level?: number;
 }
 /** What it does at the moment: turns a minute; gas, sliding tyres and nitrous from 0 to 1. */
@@ -23,7 +25,8 @@ export interface EngineState {
 interface Running {
   sources: AudioScheduledSourceNode[];
   follow(state: EngineState): void;
-  out: GainNode;
+  /** Everything that is heard of it. */
+  outs: readonly GainNode[];
 }
 
 /** A motor that is heard for as long as it runs: two waves, one below, one that roughens them, and the tyres' noise. */
@@ -56,16 +59,28 @@ export class EngineVoice {
     const { running } = this;
     if (!running) return;
     this.running = undefined;
-    const now = running.out.context.currentTime;
-    running.out.gain.cancelScheduledValues(now);
-    running.out.gain.setTargetAtTime(0, now, 0.05);
+    const now = this.output.context.currentTime;
+    for (const { gain } of running.outs) {
+      gain.cancelScheduledValues(now);
+      gain.setTargetAtTime(0, now, 0.05);
+    }
     for (const source of running.sources) source.stop(now + 0.3);
-    running.sources[0]!.onended = () => running.out.disconnect();
+    running.sources[0]!.onended = () => {
+      for (const out of running.outs) out.disconnect();
+    };
   }
 }
 
 function ignite(output: AudioNode, profile: EngineProfile): Running {
-  const { wave = 'sawtooth', cylinders = 4, sub = 0.5, rough = 0.3, blower = 0, level = 0.3 } = profile;
+  const {
+    wave = 'sawtooth',
+    cylinders = 4,
+    sub = 0.5,
+    rough = 0.3,
+    blower = 0,
+    tyres: squeals = 1,
+    level = 0.3,
+  } = profile;
   const { context } = output;
   const out = new GainNode(context, { gain: 0 });
   const exhaust = new BiquadFilterNode(context, { type: 'lowpass', frequency: 400, Q: 1.2 });
@@ -96,7 +111,7 @@ function ignite(output: AudioNode, profile: EngineProfile): Running {
     parameter.setTargetAtTime(value, context.currentTime, seconds);
   return {
     sources,
-    out,
+    outs: [out, squeal],
     follow({ rpm, load, slip = 0, nitrous = 0 }) {
       // Each cylinder fires every second turn.
       const pitch = Math.max(8, (rpm / 60) * (cylinders / 2));
@@ -109,7 +124,7 @@ function ignite(output: AudioNode, profile: EngineProfile): Running {
       glide(out.gain, level * (0.45 + load * 0.45 + nitrous * 0.2));
       glide(whine.pitch, 300 + rpm * 0.32);
       glide(whine.loud, blower * 0.16 * (0.3 + load * 0.7));
-      glide(squeal.gain, slip * 0.35, 0.08);
+      glide(squeal.gain, slip * 0.35 * squeals, 0.08);
     },
   };
 }

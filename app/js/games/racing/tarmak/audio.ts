@@ -61,7 +61,7 @@ export class TarmakAudio implements Heard {
     if (this.isPlayingEngine || !this.enabled || !this.ensureContext()) return;
     this.voice = new EngineVoice(this.master!);
     this.voice.start(
-      { cylinders: 8, sub: 0.9, rough: 0.9, blower: 1.5, level: 0.9 },
+      { cylinders: 8, sub: 0.9, rough: 0.9, blower: 1.5, tyres: 6, level: 0.9 },
       { rpm: this.currentRpm, load: 0 },
     );
     this.isPlayingEngine = true;

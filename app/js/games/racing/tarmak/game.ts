@@ -236,6 +236,7 @@ export class AppTarmak {
     const { timeSlip, rung } = physics!;
     const { weather } = timeSlip!;
     const before = progress.rungs[weather];
+    this.garage?.book.enter(physics!);
     this.isRecord = enter(progress, timeSlip!, rung);
     this.hasClimbed = before < rivals.length && progress.rungs[weather] === rivals.length;
     if (timeSlip!.hasWon && timeSlip!.mode === 'race') audio?.playCrowd();
@@ -300,7 +301,6 @@ export class AppTarmak {
     this.keep();
     this.show.race.weather = weather;
     this.showTitleScreen();
-    this.overlay!.querySelector<HTMLElement>(`[data-weather="${weather}"]`)?.focus();
   }
 
   private begin(mode: GameMode, rung?: number): void {

@@ -1,5 +1,7 @@
 import { escape } from '#lib/escape.ts';
+import { createCarState } from './rules/car.ts';
 import type { TarmakPhysics } from './rules/physics.ts';
+import { RunBook } from './rules/run-book.ts';
 import { factorySetup, keepSetup, loadSetup, type Screw, type Setup, screws } from './rules/setup.ts';
 import { weathers } from './rules/weather.ts';
 import { drawFromSide } from './view/trackside.ts';
@@ -15,6 +17,7 @@ const valueText = (screw: Screw, setup: Setup): string => {
 export class TarmakGarage {
   /** What is to be done when the storage takes nothing. */
   onRefused: () => void = () => {};
+  readonly book = new RunBook();
   private readonly physics: TarmakPhysics;
 
   constructor(physics: TarmakPhysics) {
@@ -64,6 +67,7 @@ export class TarmakGarage {
           <button type="button" id="btn_garage_reset">Как с завода</button>
           <button type="button" id="btn_garage_help">Помощь</button>
           <button type="button" id="btn_garage_back">Назад</button>
+          <p>${this.book.lines.map(escape).join('<br>')}</p>
         </footer>
       </div>`;
   }
@@ -88,7 +92,7 @@ export class TarmakGarage {
     });
     const picture = overlay.querySelector<HTMLCanvasElement>('#tarmak_car');
     if (picture)
-      drawFromSide(picture.getContext('2d')!, this.physics.player, {
+      drawFromSide(picture.getContext('2d')!, createCarState('player', 0), {
         x: 230,
         y: 158,
         size: 1.5,

@@ -9,7 +9,8 @@ import { createCarState } from './rules/car.ts';
 import { Driver, driveRace, type Foot } from './rules/driver.ts';
 import { TarmakPhysics } from './rules/physics.ts';
 import { rivals } from './rules/rivals.ts';
-import { factorySetup, readSetup, type Setup, screws } from './rules/setup.ts';
+import { RunBook } from './rules/run-book.ts';
+import { factorySetup, gearsFrom, readSetup, type Setup, screws } from './rules/setup.ts';
 import type { TimeSlip } from './rules/slip.ts';
 import { type WeatherName, weatherNames } from './rules/weather.ts';
 import { TarmakRenderer } from './view/renderer.ts';
@@ -120,6 +121,21 @@ test('tree, fouls and the end of a race', () => {
   expect(heard.slice(4).map(([name]) => name)).toEqual(['amber', 'amber', 'foul', 'amber', 'green']);
   expect([race.timeSlip!.hasWon, race.timeSlip!.player.isFoul, race.rival.hasFinished]).toEqual([false, true, true]);
   expect(race.timeSlip!.player.reaction).toBeLessThan(0);
+});
+
+test('the garage remembers what a screw has done', () => {
+  const book = new RunBook();
+  const run = (setup?: Setup, weather: WeatherName = 'evening') => {
+    const race = raceOf(weather, setup);
+    driveRace(race, new Driver({}, () => 0.5), 'test');
+    book.enter(race);
+    return book.verdict;
+  };
+  const longer = { ...factorySetup(), gearRatios: gearsFrom(2.2) };
+  expect([run(), run()]).toEqual([undefined, undefined]); // The same car twice tells of nothing but the driver.
+  expect(run(longer)).toMatch(/^Винты: −0,1.*не зря/);
+  expect(run()).toMatch(/^Винты: \+0,1.*обратно/);
+  expect(run(longer, 'noon')).toBeUndefined();
 });
 
 test('each race draws its rival anew, and alone he does not move', () => {

@@ -116,6 +116,8 @@ export class TarmakUI {
           ? 'Парашют: вышел сам. Устал ждать.'
           : `Парашют: ${timeText(chuteAfter)} с после финиша. Вручную.`,
       );
+    const turned = app.garage?.book.verdict;
+    if (turned) lines.push(turned);
     if (opponent && timeSlip?.hasWon && timeSlip.mode === 'race') lines.push(opponent.lost);
     if (app.hasClimbed) lines.push(endOf(weather, app.progress));
     return lines;

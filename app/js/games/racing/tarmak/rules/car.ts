@@ -48,6 +48,8 @@ export interface CarState {
   limiterTime: number;
   shifts: number[];
   nitrousTime: number;
+  /** Where the bottle ran out; 0 while there is something in it. */
+  emptyAt: number;
   dropped: boolean;
   targetReactionTime?: number;
   shiftRpm?: number;
@@ -83,6 +85,7 @@ export const createCarState = (name: string, pos: number): CarState => ({
   limiterTime: 0,
   shifts: [],
   nitrousTime: 0,
+  emptyAt: 0,
   dropped: false,
 });
 
@@ -181,6 +184,7 @@ export function run(car: CarState, setup: Setup, weather: Weather, seconds: numb
   if (hasShot) {
     car.bottle = Math.max(0, car.bottle - (nitrousShotHP / 1150) * seconds);
     car.nitrousTime += seconds;
+    if (car.bottle === 0) car.emptyAt = car.pos;
   }
   car.soak += car.throttle * (setup.blowerBoostPsi / 24) ** 3.2 * (0.1 + weather.track / 960) * seconds;
 

@@ -1,4 +1,5 @@
 import type { TarmakPhysics } from './physics.ts';
+import { weathers } from './weather.ts';
 
 /** What somebody drives, by its outline. */
 export type Body = 'coupe' | 'sedan' | 'wagon' | 'pickup' | 'rod';
@@ -70,12 +71,14 @@ export const rivals: readonly Rival[] = [
     colours: ['#6a4fa0', '#d9c8f2'],
     body: 'coupe',
     note: 'Греет шины столько же, сколько вы. Секунда в секунду.',
-    habit: 'Повторяет ваш прогрев, а резина у него твёрдая. Грейте меньше 1,5 секунды: вам хватит, ему нет.',
+    habit:
+      'Повторяет ваш прогрев, а резина у него мёрзнет. Отпускайте Space, едва шины позеленеют: вам хватит, ему нет.',
     lost: 'Сосед: сказал «поздравляю» через 0,02 с после вас.',
     et: 6.92,
     reaction: [0.44, 0.52],
     shiftRpm: 7600,
-    pace: ({ burnTime, rival }) => (burnTime < 1.5 && rival.pos < 500 ? 0.9 : 1),
+    // Forty degrees a second, from those that the track has.
+    pace: ({ burnTime, weather, rival }) => (weathers[weather].track + burnTime * 40 < 84 && rival.pos < 500 ? 0.9 : 1),
   },
   {
     name: 'Лидия Нониус',
@@ -96,7 +99,7 @@ export const rivals: readonly Rival[] = [
     colours: ['#6b3d1e', '#ffd34a'],
     body: 'rod',
     note: 'Закись: вся. Когда: сразу.',
-    habit: 'К 660 футам пустой. Не гонитесь за ним в начале.',
+    habit: 'К 660 футам пустой. В начале пусть едет. Свою закись держите до финиша.',
     lost: 'Сосед: баллоны пустые, сиденье тёплое. Просит толкнуть.',
     et: 6.86,
     reaction: [0.46, 0.54],

@@ -88,8 +88,8 @@ const measure = (
 
 export const screws: readonly Screw[] = [
   measure('launchRpm', 'Обороты старта', 'об/мин', [3500, 7500, 100], 'тянет лениво', 'рвёт резину'),
-  measure('blowerBoostPsi', 'Наддув', 'psi', [14, 34, 1], 'холодный и слабый', 'сильный, пока не закипит'),
-  measure('tirePressurePsi', 'Давление в шинах', 'psi', [8, 26, 1], 'липнет и тормозит', 'катится и скользит'),
+  measure('blowerBoostPsi', 'Наддув', 'psi', [14, 34, 1], 'холодный', 'злой, пока не закипит'),
+  measure('tirePressurePsi', 'Давление шин', 'psi', [8, 26, 1], 'вязнет', 'скользит'),
   {
     id: 'tireCompound',
     name: 'Резина',
@@ -127,8 +127,8 @@ export const screws: readonly Screw[] = [
     from: 0,
     to: 450,
     step: 25,
-    less: 'хватает надолго',
-    more: 'кончается на второй',
+    less: 'хватает',
+    more: 'кончится на второй',
     get: ({ nitrousShotHP }) => nitrousShotHP,
     set: (setup, value) => {
       setup.nitrousShotHP = value;

@@ -119,10 +119,10 @@ function losses({ player, setup, greenTimestamp }: TarmakPhysics): [cost: number
     [
       (player.spinTime - 1.9) * 0.2,
       `Колёса проехали дальше машины. Букс: ${timeText(player.spinTime)} с.`,
-      'Меньше оборотов на старте. Или закись на передачу позже.',
+      'Меньше оборотов на старте, первая передача длиннее. Или закись позже.',
     ],
     [player.dropped ? 0.12 : 0, 'Нос: вверх, вниз, бум. Бум не засчитан.', 'Упор сзади ниже на одно деление.'],
-    [(player.soak - 1.08) * 0.8, 'Наддув закипел до финиша. Чай не предлагали.', 'Меньше psi. Днём особенно.'],
+    [(player.soak - 1.35) * 0.8, 'Наддув закипел до финиша. Чай не предлагали.', 'Меньше psi. Днём особенно.'],
   ];
 }
 
@@ -141,11 +141,13 @@ function remarkOn(race: TarmakPhysics, hasWon: boolean): [remark: string, advice
   if (gameMode === 'race' && !hasWon && rival.hasFinished) {
     const rivalTime = rival.times[4]! - rival.leftAt;
     const late = player.leftAt - rival.leftAt;
-    if (et < rivalTime)
+    if (et < rivalTime) {
+      const hint = player.leftAt - greenTimestamp > 0.45 ? 'Трогайтесь на последний жёлтый.' : worst![2];
       return [
         `Вы быстрее на ${timeText(rivalTime - et)}. Он раньше на ${timeText(late)}. Сумма не ваша.`,
-        opponent?.habit ?? worst![2],
+        opponent ? `${hint} ${opponent.habit}` : hint,
       ];
+    }
   }
   if (worst![0] > 0.05) return [worst![1], hasWon ? worst![2] : `${worst![2]}${opponent ? ` ${opponent.habit}` : ''}`];
   if (!hasWon)

@@ -117,35 +117,98 @@ function drawBed(pen: Pen, [light, mid, dark]: readonly [string, string, string]
   ]);
 }
 
+/** Its shadow, what the blower breathes with over the roof, and what one sees under it. */
+function drawBelly(pen: Pen): void {
+  const shadow = pen.createRadialGradient(180, 0, 20, 180, 0, 176);
+  shadow.addColorStop(0, '#000000b0');
+  shadow.addColorStop(0.7, '#00000070');
+  shadow.addColorStop(1, '#00000000');
+  pen.save();
+  pen.translate(0, 250);
+  pen.scale(1, 0.1);
+  pen.fillStyle = shadow;
+  pen.fillRect(0, -180, 360, 360);
+  pen.restore();
+  // What the blower breathes with looks over the roof.
+  round(pen, '#16181c', 150, 14, 60, 26, 5);
+  round(pen, down(pen, 10, 30, '#f0f2f5', '#8a929c'), 144, 8, 72, 20, 7);
+  for (const x of [153, 173, 193]) round(pen, '#b3261e', x, 12, 14, 11, 5);
+  // Front tyres, far away and small; then the belly.
+  round(pen, '#101114', 52, 196, 26, 48, 6);
+  round(pen, '#101114', 282, 196, 26, 48, 6);
+  shape(pen, '#0b0c0e', [
+    [70, 176],
+    [290, 176],
+    [282, 226],
+    [78, 226],
+  ]);
+}
+
+function drawLamps(pen: Pen, plate: string): void {
+  round(pen, '#121317', 56, 142, 248, 34, 6);
+  for (const x of [62, 86, 110, 230, 254, 278]) {
+    round(pen, down(pen, 146, 172, '#ff6a55', '#b3140f', '#6d0806'), x, 147, 20, 24, 4);
+    round(pen, '#ffd2c8a0', x + 3, 149, 8, 4, 2);
+  }
+  round(pen, '#f2ead2', 148, 146, 64, 26, 3);
+  pen.fillStyle = '#20242a';
+  pen.font = 'bold 21px Arial, sans-serif';
+  pen.textAlign = 'center';
+  pen.fillText(plate, 180, 167);
+  round(pen, down(pen, 180, 196, '#f6f8fa', '#8e979f', '#d4dade'), 38, 182, 284, 13, 5);
+}
+
+function drawSlicks(pen: Pen, fender: string): void {
+  // The parachute, and the bar that keeps the nose from the sky.
+  round(pen, down(pen, 186, 224, '#d7352b', '#7d130e'), 158, 188, 44, 36, 8);
+  pen.strokeStyle = '#5a0c08';
+  pen.lineWidth = 2;
+  pen.strokeRect(166, 196, 28, 20);
+  pen.strokeStyle = '#a4adb6';
+  pen.lineWidth = 4;
+  for (const x of [142, 218]) {
+    pen.beginPath();
+    pen.moveTo(x, 200);
+    pen.lineTo(x, 240);
+    pen.stroke();
+    round(pen, '#0b0c0e', x - 5, 234, 10, 16, 4);
+  }
+  // The slicks.
+  for (const x of [20, 276]) {
+    const tyre = pen.createLinearGradient(x, 0, x + 64, 0);
+    tyre.addColorStop(0, '#08090a');
+    tyre.addColorStop(0.35, '#3a3c40');
+    tyre.addColorStop(0.65, '#2a2c30');
+    tyre.addColorStop(1, '#060707');
+    round(pen, tyre, x, 156, 64, 96, 13);
+    pen.fillStyle = '#ffffff12';
+    for (let y = 162; y < 248; y += 7) pen.fillRect(x + 6, y, 52, 2);
+  }
+  shape(pen, fender, [
+    [36, 148],
+    [92, 148],
+    [88, 168],
+    [74, 160],
+    [40, 160],
+    [30, 170],
+  ]);
+  shape(pen, fender, [
+    [324, 148],
+    [268, 148],
+    [272, 168],
+    [286, 160],
+    [320, 160],
+    [330, 170],
+  ]);
+}
+
 /** From behind: 360 × 270, its tyres stand on 252, its middle is 180. */
 export const rearView = (colour: string, stripe: string, plate: string, body: Body = 'coupe') =>
   picture(`rear ${colour} ${stripe} ${plate} ${body}`, 360, 270, (pen) => {
     const dark = shaded(colour, -0.55);
     const mid = shaded(colour, -0.2);
     const light = shaded(colour, 0.35);
-    const shadow = pen.createRadialGradient(180, 0, 20, 180, 0, 176);
-    shadow.addColorStop(0, '#000000b0');
-    shadow.addColorStop(0.7, '#00000070');
-    shadow.addColorStop(1, '#00000000');
-    pen.save();
-    pen.translate(0, 250);
-    pen.scale(1, 0.1);
-    pen.fillStyle = shadow;
-    pen.fillRect(0, -180, 360, 360);
-    pen.restore();
-    // What the blower breathes with looks over the roof.
-    round(pen, '#16181c', 150, 14, 60, 26, 5);
-    round(pen, down(pen, 10, 30, '#f0f2f5', '#8a929c'), 144, 8, 72, 20, 7);
-    for (const x of [153, 173, 193]) round(pen, '#b3261e', x, 12, 14, 11, 5);
-    // Front tyres, far away and small; then the belly.
-    round(pen, '#101114', 52, 196, 26, 48, 6);
-    round(pen, '#101114', 282, 196, 26, 48, 6);
-    shape(pen, '#0b0c0e', [
-      [70, 176],
-      [290, 176],
-      [282, 226],
-      [78, 226],
-    ]);
+    drawBelly(pen);
     drawCabin(pen, body, [light, mid, stripe]);
     // Boot, haunches and the panel of the lamps.
     shape(pen, down(pen, 98, 134, light, colour), [
@@ -182,59 +245,71 @@ export const rearView = (colour: string, stripe: string, plate: string, body: Bo
       [326, 119],
       [34, 119],
     ]);
-    round(pen, '#121317', 56, 142, 248, 34, 6);
-    for (const x of [62, 86, 110, 230, 254, 278]) {
-      round(pen, down(pen, 146, 172, '#ff6a55', '#b3140f', '#6d0806'), x, 147, 20, 24, 4);
-      round(pen, '#ffd2c8a0', x + 3, 149, 8, 4, 2);
-    }
-    round(pen, '#f2ead2', 148, 146, 64, 26, 3);
-    pen.fillStyle = '#20242a';
-    pen.font = 'bold 21px Arial, sans-serif';
-    pen.textAlign = 'center';
-    pen.fillText(plate, 180, 167);
-    round(pen, down(pen, 180, 196, '#f6f8fa', '#8e979f', '#d4dade'), 38, 182, 284, 13, 5);
-    // The parachute, and the bar that keeps the nose from the sky.
-    round(pen, down(pen, 186, 224, '#d7352b', '#7d130e'), 158, 188, 44, 36, 8);
-    pen.strokeStyle = '#5a0c08';
-    pen.lineWidth = 2;
-    pen.strokeRect(166, 196, 28, 20);
-    pen.strokeStyle = '#a4adb6';
-    pen.lineWidth = 4;
-    for (const x of [142, 218]) {
-      pen.beginPath();
-      pen.moveTo(x, 200);
-      pen.lineTo(x, 240);
-      pen.stroke();
-      round(pen, '#0b0c0e', x - 5, 234, 10, 16, 4);
-    }
-    // The slicks.
-    for (const x of [20, 276]) {
-      const tyre = pen.createLinearGradient(x, 0, x + 64, 0);
-      tyre.addColorStop(0, '#08090a');
-      tyre.addColorStop(0.35, '#3a3c40');
-      tyre.addColorStop(0.65, '#2a2c30');
-      tyre.addColorStop(1, '#060707');
-      round(pen, tyre, x, 156, 64, 96, 13);
-      pen.fillStyle = '#ffffff12';
-      for (let y = 162; y < 248; y += 7) pen.fillRect(x + 6, y, 52, 2);
-    }
-    shape(pen, mid, [
-      [36, 148],
-      [92, 148],
-      [88, 168],
-      [74, 160],
-      [40, 160],
-      [30, 170],
-    ]);
-    shape(pen, mid, [
-      [324, 148],
-      [268, 148],
-      [272, 168],
-      [286, 160],
-      [320, 160],
-      [330, 170],
-    ]);
+    drawLamps(pen, plate);
+    drawSlicks(pen, mid);
   });
+
+/** From the side: the bar and the parachute behind, blower and belts before the driver. */
+function drawBlower(pen: Pen): void {
+  pen.strokeStyle = '#9aa3ac';
+  pen.lineWidth = 4;
+  pen.beginPath();
+  pen.moveTo(70, 120);
+  pen.lineTo(8, 146);
+  pen.moveTo(60, 106);
+  pen.lineTo(14, 142);
+  pen.stroke();
+  round(pen, '#0c0d10', 2, 139, 15, 15, 8);
+  round(pen, down(pen, 92, 112, '#d7352b', '#7d130e'), 24, 88, 26, 24, 6);
+  // Blower, belts and the hat.
+  round(pen, down(pen, 40, 66, '#e8ecf0', '#7b848e'), 286, 42, 54, 26, 4);
+  pen.fillStyle = '#5c646d';
+  for (let x = 291; x < 336; x += 7) pen.fillRect(x, 45, 3, 20);
+  shape(pen, down(pen, 20, 44, '#f4f6f8', '#99a2ab'), [
+    [290, 44],
+    [292, 24],
+    [338, 20],
+    [346, 30],
+    [338, 44],
+  ]);
+  round(pen, '#a3201a', 338, 22, 8, 16, 3);
+  round(pen, '#16181c', 338, 46, 8, 34, 3);
+}
+
+/** Doors, number, pipes and lamps. */
+function drawTrim(pen: Pen, doors: readonly number[], number: string): void {
+  shape(pen, '#ffffff40', [
+    [262, 64],
+    [408, 72],
+    [408, 75],
+    [262, 67],
+  ]);
+  pen.strokeStyle = '#00000055';
+  pen.lineWidth = 1.5;
+  pen.beginPath();
+  for (const door of doors) {
+    pen.moveTo(door, 64);
+    pen.lineTo(door, 128);
+  }
+  pen.stroke();
+  round(pen, '#f4efe0', 206, 74, 36, 36, 18);
+  pen.fillStyle = '#1b1e23';
+  pen.font = 'bold 22px Arial, sans-serif';
+  pen.textAlign = 'center';
+  pen.fillText(number, 224, 100);
+  pen.strokeStyle = '#c9d0d7'; // Eight short pipes, of which one sees four.
+  pen.lineWidth = 6;
+  pen.lineCap = 'round';
+  for (const x of [272, 286, 300, 314]) {
+    pen.beginPath();
+    pen.moveTo(x + 8, 112);
+    pen.quadraticCurveTo(x, 112, x - 8, 98);
+    pen.stroke();
+  }
+  round(pen, '#fff6d0', 428, 80, 9, 14, 4);
+  round(pen, '#b3140f', 29, 80, 6, 16, 2);
+  round(pen, down(pen, 114, 124, '#f6f8fa', '#8e979f'), 414, 114, 28, 9, 4);
+}
 
 /** From its left side, nose to the right, without wheels: 460 × 170; the rear axle is at 108, 124, the front one at 352, 130. */
 export const sideView = (colour: string, stripe: string, number: string, body: Body = 'coupe') =>
@@ -242,29 +317,7 @@ export const sideView = (colour: string, stripe: string, number: string, body: B
     const { side, panes, doors, head } = outlines[body];
     const dark = shaded(colour, -0.5);
     const light = shaded(colour, 0.4);
-    pen.strokeStyle = '#9aa3ac';
-    pen.lineWidth = 4;
-    pen.beginPath();
-    pen.moveTo(70, 120);
-    pen.lineTo(8, 146);
-    pen.moveTo(60, 106);
-    pen.lineTo(14, 142);
-    pen.stroke();
-    round(pen, '#0c0d10', 2, 139, 15, 15, 8);
-    round(pen, down(pen, 92, 112, '#d7352b', '#7d130e'), 24, 88, 26, 24, 6);
-    // Blower, belts and the hat.
-    round(pen, down(pen, 40, 66, '#e8ecf0', '#7b848e'), 286, 42, 54, 26, 4);
-    pen.fillStyle = '#5c646d';
-    for (let x = 291; x < 336; x += 7) pen.fillRect(x, 45, 3, 20);
-    shape(pen, down(pen, 20, 44, '#f4f6f8', '#99a2ab'), [
-      [290, 44],
-      [292, 24],
-      [338, 20],
-      [346, 30],
-      [338, 44],
-    ]);
-    round(pen, '#a3201a', 338, 22, 8, 16, 3);
-    round(pen, '#16181c', 338, 46, 8, 34, 3);
+    drawBlower(pen);
     // Body: haunch, roof, long bonnet.
     pen.fillStyle = down(pen, 20, 140, light, colour, shaded(colour, -0.25), dark);
     pen.beginPath();
@@ -302,37 +355,7 @@ export const sideView = (colour: string, stripe: string, number: string, body: B
       [437, 92],
       [34, 97],
     ]);
-    shape(pen, '#ffffff40', [
-      [262, 64],
-      [408, 72],
-      [408, 75],
-      [262, 67],
-    ]);
-    pen.strokeStyle = '#00000055';
-    pen.lineWidth = 1.5;
-    pen.beginPath();
-    for (const door of doors) {
-      pen.moveTo(door, 64);
-      pen.lineTo(door, 128);
-    }
-    pen.stroke();
-    round(pen, '#f4efe0', 206, 74, 36, 36, 18);
-    pen.fillStyle = '#1b1e23';
-    pen.font = 'bold 22px Arial, sans-serif';
-    pen.textAlign = 'center';
-    pen.fillText(number, 224, 100);
-    pen.strokeStyle = '#c9d0d7'; // Eight short pipes, of which one sees four.
-    pen.lineWidth = 6;
-    pen.lineCap = 'round';
-    for (const x of [272, 286, 300, 314]) {
-      pen.beginPath();
-      pen.moveTo(x + 8, 112);
-      pen.quadraticCurveTo(x, 112, x - 8, 98);
-      pen.stroke();
-    }
-    round(pen, '#fff6d0', 428, 80, 9, 14, 4);
-    round(pen, '#b3140f', 29, 80, 6, 16, 2);
-    round(pen, down(pen, 114, 124, '#f6f8fa', '#8e979f'), 414, 114, 28, 9, 4);
+    drawTrim(pen, doors, number);
   });
 
 /** A wheel from its side; the turning shows at its spokes. */

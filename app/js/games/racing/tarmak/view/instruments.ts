@@ -131,9 +131,7 @@ function drawTacho(pen: Pen, race: TarmakPhysics, x: number, y: number, radius: 
 const bar = (
   pen: Pen,
   label: string,
-  x: number,
-  y: number,
-  width: number,
+  [x, y, width]: readonly [number, number, number],
   share: number,
   fill: string,
   zone?: [number, number],
@@ -163,11 +161,11 @@ export function drawInstruments(
   const isGood = Math.abs(player.heat - best) < 16;
   const colour = isGood ? '#58d878' : player.heat < best ? '#68a8f0' : '#ff6a3c';
   round(pen, '#15171bc0', left - 8, height - 92, 132, 80, 6);
-  bar(pen, `ШИНЫ ${Math.round(player.heat)}°`, left, height - 72, 116, player.heat / 170, colour, [
+  bar(pen, `ШИНЫ ${Math.round(player.heat)}°`, [left, height - 72, 116], player.heat / 170, colour, [
     (best - 14) / 170,
     (best + 14) / 170,
   ]);
-  bar(pen, 'ЗАКИСЬ N', left, height - 42, 116, setup.hasNitrous ? player.bottle : 0, '#5ab4ff');
+  bar(pen, 'ЗАКИСЬ N', [left, height - 42, 116], setup.hasNitrous ? player.bottle : 0, '#5ab4ff');
   text(
     pen,
     `НАДДУВ ${Math.round(setup.blowerBoostPsi * player.throttle * Math.min(1, player.rpm / 6500))} psi`,

@@ -1,9 +1,11 @@
-import { clamp, mix } from '#lib/numbers.ts';
+import { clamp, mix, smooth } from '#lib/numbers.ts';
 import type { CarState } from '../rules/car.ts';
 import { hintOf } from '../rules/hints.ts';
 import type { TarmakPhysics } from '../rules/physics.ts';
 import type { Body } from '../rules/rivals.ts';
+import { Besides } from './besides.ts';
 import { flame, forgetPictures, rearView, shaded, smokePuff } from './cars.ts';
+import { chuteShare, drawChuteAlong, drawMirror } from './chute.ts';
 import { drawHint, drawInstruments, drawTree } from './instruments.ts';
 import { type Look, looks } from './skies.ts';
 import { drawSky, drawStrip, lane, type Projection, project, spot } from './strip.ts';
@@ -105,6 +107,8 @@ export class TarmakRenderer {
       this.drawParticles(seconds);
       if (race.gameMode === 'race') this.drawRivalFromCockpit(player, rival, width, height, p);
       this.drawBonnet(player);
+      const mirror = { x: width * 0.72, y: height * 0.14, width: width * 0.15, height: height * 0.11 };
+      drawMirror(pen, player, mirror, look, this.time);
     } else if (!isSideways) {
       const rivalIsNear = rival.pos < player.pos;
       if (race.gameMode === 'race' && !rivalIsNear) this.drawRivalInChase(player, rival, width, height, p);
@@ -155,7 +159,7 @@ export class TarmakRenderer {
           reach: 22,
           at: 0.76,
           side: -lane,
-          horizon: 0.37 + shake + player.lift * 0.05,
+          horizon: 0.37 + shake + player.lift * 0.05 - chuteShare(player) * clamp(player.speed / 300) * 0.03,
           size: 0.0407,
         })
       : project(width, height, {
@@ -168,10 +172,11 @@ export class TarmakRenderer {
         });
   }
 
-  private fence({ pos, speed }: CarState): Fence {
+  private fence({ pos, speed, coasted }: CarState): Fence {
     const { width, height } = this;
     const foot = width / 50;
-    const ahead = this.isBare ? -13 : mix(5, 13, clamp(speed / 250)); // Beside the page of the title.
+    // Behind the finish one looks at what hangs behind the car; on the title it drives beside the page.
+    const ahead = this.isBare ? -13 : mix(mix(5, 13, clamp(speed / 250)), -11, smooth(0.1, 1.3, coasted));
     return { width, height, foot, at: pos + ahead };
   }
 
@@ -180,6 +185,7 @@ export class TarmakRenderer {
     const { player } = race;
     drawSky(pen, width, p.horizonY, look, time);
     drawStrip(pen, p, look);
+    new Besides(pen, p, look).draw();
     this.place = (across, pos, up) => {
       if (pos - p.eye < 4) return undefined;
       const { x, y, s } = spot(p, across, pos);
@@ -262,15 +268,10 @@ export class TarmakRenderer {
       wide,
       high * squat,
     );
-    if (car.chuteAfter === undefined || car.speed < 24 || size < 0.1) return;
-    pen.fillStyle = '#d7352b';
-    pen.beginPath();
-    pen.arc(x, y - high * 0.42, wide * 0.3, Math.PI, 0);
-    pen.fill();
-    pen.fillStyle = '#f4efe0';
-    pen.beginPath();
-    pen.ellipse(x, y - high * 0.42, wide * 0.13, wide * 0.3, 0, Math.PI, 0);
-    pen.fill();
+    const open = chuteShare(car);
+    if (open === 0 || size < 0.1) return;
+    const sway = Math.sin(this.time * 5.3 + size) * wide * 0.06;
+    drawChuteAlong(pen, [x + sway, y - high * 1.04], [x, y - high * 0.3], wide * 0.42, open);
   }
 
   /** What the driver has before him: bonnet, blower, and the dashboard on which the instruments lie. */
@@ -425,7 +426,7 @@ export class TarmakRenderer {
       if (size < 1 || place.x < -size || place.x > width + size) continue;
       // From behind one looks through the smoke, or nobody would see his own car.
       const isThin = this.cameraMode !== 'trackside';
-      const thins = isThin ? 0.52 * clamp(1.8 - place.foot / (this.height * 0.06)) : 0.8;
+      const thins = isThin ? 0.34 * clamp(1.8 - place.foot / (this.height * 0.06)) : 0.8;
       pen.globalAlpha = isSmoke ? Math.min(1, age * 8) * (1 - age) * thins : 1 - age;
       if (!isSmoke) pen.globalCompositeOperation = 'lighter';
       pen.drawImage(

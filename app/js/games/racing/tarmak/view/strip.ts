@@ -1,4 +1,3 @@
-import { crowd } from './cars.ts';
 import type { Look } from './skies.ts';
 
 type Pen = CanvasRenderingContext2D;
@@ -22,7 +21,7 @@ export interface Projection {
 
 /** Middle of a lane beside the middle of the strip, and the walls. */
 export const lane = 6.6;
-const wall = 17;
+export const wall = 17;
 
 export function project(
   width: number,
@@ -93,9 +92,7 @@ export function drawSky(pen: Pen, width: number, horizonY: number, look: Look, t
   });
 }
 
-const posters = ['ШИНЫ «КРУГ»', 'МАСЛО «ВЯЗКОЕ»', 'СВЕЧИ «ИСКРА-2»', 'ЧАЙ У ФИНИША', 'РЕМНИ «НАТЯГ»', 'РАДИО 103,7'];
-
-/** The ground and all that stands beside it, from far to near. */
+/** The ground: grass, road, rubber and lines. */
 export function drawStrip(pen: Pen, p: Projection, look: Look): void {
   const { width, height, horizonY, eye } = p;
   const strips = (fill: string, left: number, right: number, from: number, to: number) => {
@@ -155,111 +152,4 @@ export function drawStrip(pen: Pen, p: Projection, look: Look): void {
         );
       }
   }
-  drawBesides(pen, p, look, nearest);
-}
-
-function drawBesides(pen: Pen, p: Projection, look: Look, nearest: number): void {
-  const { eye, foot } = p;
-  const things: { pos: number; draw(): void }[] = [];
-  const add = (pos: number, draw: () => void) => pos > nearest + 3 && things.push({ pos, draw });
-  const billboard = (across: number, pos: number, wide: number, high: number, lift: number) => {
-    const { x, y, s } = spot(p, across, pos);
-    return {
-      x: x - (wide * foot * s) / 2,
-      y: y - (high + lift) * foot * s,
-      w: wide * foot * s,
-      h: high * foot * s,
-      s,
-      ground: y,
-    };
-  };
-  const length = 24;
-  for (let pos = Math.floor(nearest / length) * length; pos < eye + 900; pos += length) {
-    add(Math.max(pos + length, nearest + 3.1), () => {
-      for (const side of [-wall, wall]) {
-        const [a, b] = [spot(p, side, Math.max(pos, nearest)), spot(p, side, pos + length)];
-        const high = 3.3 * foot;
-        pen.fillStyle = look.wall[(Math.round(pos / length) & 1) as 0 | 1];
-        pen.beginPath();
-        pen.moveTo(a.x, a.y);
-        pen.lineTo(b.x, b.y);
-        pen.lineTo(b.x, b.y - high * b.s);
-        pen.lineTo(a.x, a.y - high * a.s);
-        pen.fill();
-        pen.fillStyle = '#00000028';
-        pen.beginPath();
-        pen.moveTo(a.x, a.y);
-        pen.lineTo(b.x, b.y);
-        pen.lineTo(b.x, b.y - high * 0.35 * b.s);
-        pen.lineTo(a.x, a.y - high * 0.35 * a.s);
-        pen.fill();
-      }
-    });
-  }
-  for (let pos = -100; pos < 1500; pos += 46) {
-    if (pos < eye || pos > eye + 900) continue;
-    if (pos < 300 || pos > 1130)
-      for (const side of [-44, 44])
-        add(pos, () => {
-          const { x, y, w, h } = billboard(side, pos, 40, 17, 1);
-          pen.drawImage(crowd(Math.abs(pos + side) % 5, look.isNight), x, y, w, h);
-        });
-    else if (pos % 3 === 0)
-      add(pos, () => {
-        const { x, y, w, h, ground } = billboard(pos % 2 ? -31 : 31, pos, 22, 7, 4);
-        pen.fillStyle = '#3a3f46';
-        pen.fillRect(x + w * 0.15, y, w * 0.04, ground - y);
-        pen.fillRect(x + w * 0.8, y, w * 0.04, ground - y);
-        pen.fillStyle = ['#f2d24a', '#e8e4d6', '#c8402e', '#2f6a9c'][Math.abs(pos) % 4]!;
-        pen.fillRect(x, y, w, h);
-        if (w < 26) return;
-        pen.fillStyle = Math.abs(pos) % 4 > 1 ? '#fff' : '#1b1e24';
-        pen.font = `bold ${h * 0.42}px Arial, sans-serif`;
-        pen.textAlign = 'center';
-        pen.fillText(posters[Math.abs(pos) % posters.length]!, x + w / 2, y + h * 0.64, w * 0.92);
-      });
-    if (pos % 4 === 0)
-      for (const side of [-22, 22])
-        add(pos + 9, () => {
-          const { x, y, w, ground, s } = billboard(side, pos + 9, 0.8, 30, 0);
-          pen.fillStyle = '#4a5058';
-          pen.fillRect(x, y, Math.max(1, w), ground - y);
-          pen.fillStyle = look.isNight ? '#fff3c8' : '#c4cad0';
-          pen.fillRect(x - w * 2, y, w * 5, Math.max(1, w * 1.4));
-          if (!look.isNight) return;
-          const glow = pen.createRadialGradient(x, y, 0, x, y, 11 * foot * s);
-          glow.addColorStop(0, '#fff0c090');
-          glow.addColorStop(1, '#ffe0a000');
-          pen.fillStyle = glow;
-          pen.fillRect(x - 11 * foot * s, y - 11 * foot * s, 22 * foot * s, 22 * foot * s);
-        });
-  }
-  for (const mark of [60, 330, 660, 1000])
-    add(mark, () => {
-      for (const side of [-wall - 2, wall + 2]) {
-        const { x, y, w, h, ground } = billboard(side, mark, 5.4, 3.6, 5);
-        pen.fillStyle = '#2a2e34';
-        pen.fillRect(x + w * 0.46, y, w * 0.08, ground - y);
-        pen.fillStyle = '#16181c';
-        pen.fillRect(x, y, w, h);
-        pen.fillStyle = '#ffc13a';
-        pen.font = `bold ${h * 0.74}px Arial, sans-serif`;
-        pen.textAlign = 'center';
-        pen.fillText(String(mark), x + w / 2, y + h * 0.78, w * 0.9);
-      }
-    });
-  add(1320, () => {
-    const { x, y, w, h, ground } = billboard(0, 1320, 44, 6, 17);
-    pen.fillStyle = '#343a42';
-    pen.fillRect(x, y, w * 0.02, ground - y);
-    pen.fillRect(x + w * 0.98, y, w * 0.02, ground - y);
-    pen.fillStyle = '#17191d';
-    pen.fillRect(x, y, w, h);
-    pen.fillStyle = '#ffc13a';
-    pen.font = `bold ${h * 0.7}px Arial, sans-serif`;
-    pen.textAlign = 'center';
-    pen.fillText('ФИНИШ  1320', x + w / 2, y + h * 0.76, w * 0.9);
-  });
-  things.sort((one, other) => other.pos - one.pos);
-  for (const { draw } of things) draw();
 }

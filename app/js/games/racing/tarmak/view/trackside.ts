@@ -1,6 +1,8 @@
 import type { CarState } from '../rules/car.ts';
 import type { Body } from '../rules/rivals.ts';
+import { lastWords } from './besides.ts';
 import { crowd, drawWheel, sideView } from './cars.ts';
+import { chuteShare, drawChuteBeside } from './chute.ts';
 import type { Look } from './skies.ts';
 import { drawSky } from './strip.ts';
 
@@ -32,7 +34,7 @@ export function drawFence(pen: Pen, view: Fence, look: Look, time: number): void
   };
   for (const pos of visible(46, 0.42)) {
     const x = along(view, pos, 0.42);
-    if (pos < 320 || pos > 1100)
+    if (pos < 320 || (pos > 1100 && pos < 1500))
       pen.drawImage(crowd(Math.abs(pos) % 5, look.isNight), x, height * 0.31, 46 * foot * 0.42, height * 0.17);
     else {
       pen.fillStyle = look.hills[1];
@@ -40,6 +42,19 @@ export function drawFence(pen: Pen, view: Fence, look: Look, time: number): void
       pen.ellipse(x, height * 0.45, 60, 26 + (Math.abs(pos * 7) % 18), 0, 0, 7);
       pen.fill();
     }
+  }
+  for (const [pos, words] of lastWords) {
+    const x = along(view, pos, 0.6);
+    if (x < -160 || x > width + 160) continue;
+    pen.fillStyle = '#3a3f46';
+    pen.fillRect(x - 90, height * 0.38, 5, height * 0.12);
+    pen.fillRect(x + 85, height * 0.38, 5, height * 0.12);
+    pen.fillStyle = '#f2d24a';
+    pen.fillRect(x - 116, height * 0.36, 232, height * 0.07);
+    pen.fillStyle = '#1b1e24';
+    pen.font = `bold ${height * 0.034}px Arial, sans-serif`;
+    pen.textAlign = 'center';
+    pen.fillText(words, x, height * 0.407, 220);
   }
   for (const pos of visible(24, 0.72)) {
     const x = along(view, pos, 0.72);
@@ -132,27 +147,7 @@ export function drawFromSide(
   drawWheel(pen, 244, 12, 33, turn * 1.4, false);
   pen.rotate(car.lift * 0.24);
   drawWheel(pen, 0, 0, 47, turn + (car.lineLock && car.throttle > 0.3 ? performance.now() / 30 : 0), true);
-  if (car.chuteAfter !== undefined && car.speed > 24) drawChute(pen, -230, -30, 60);
+  const open = chuteShare(car);
+  if (open > 0) drawChuteBeside(pen, -230 + (1 - open) * 90, -30 + Math.sin(car.coasted * 6) * 5, 78 * open);
   pen.restore();
-}
-
-export function drawChute(pen: Pen, x: number, y: number, radius: number): void {
-  pen.strokeStyle = '#e8e4d8';
-  pen.lineWidth = 2;
-  pen.beginPath();
-  for (const share of [-1, -0.4, 0.4, 1]) {
-    pen.moveTo(x + 130, y + 10);
-    pen.lineTo(x, y + radius * share);
-  }
-  pen.stroke();
-  for (const [share, colour] of [
-    [1, '#d7352b'],
-    [0.6, '#f4efe0'],
-    [0.25, '#d7352b'],
-  ] as const) {
-    pen.fillStyle = colour;
-    pen.beginPath();
-    pen.ellipse(x, y, radius * 0.6, radius * share, 0, Math.PI / 2, Math.PI * 1.5);
-    pen.fill();
-  }
 }
