@@ -1,5 +1,5 @@
 import { M4 } from '#lib/gpu/matrices.ts';
-import type { Look } from '../rules/types.ts';
+import type { Item, Look } from '../rules/types.ts';
 import { ITEMS } from '../tables/items.ts';
 import { beast } from './beasts.ts';
 import { buildHead } from './faces.ts';
@@ -135,182 +135,254 @@ const shapes: Readonly<Record<string, Partial<Measures>>> = {
   golem: { leg: 0.6, body: 0.62, wide: 1.6, deep: 1.4, arm: 0.7, head: 0.9, thick: 1.75 },
 };
 
-function limbs(figure: Figure, m: Measures, look: Look, equip: Equipment | null, colours: ArmorColours): void {
+const bone: Colour = '#d8cfb4';
+
+/** The six joints of one side, and how long what hangs between them is. */
+function joints(figure: Figure, m: Measures, side: string, s: number) {
+  const upper = m.arm * 0.5;
+  const lower = m.arm * 0.46;
+  const thigh = m.leg * 0.5;
+  const shin = m.leg * 0.45;
+  return {
+    s,
+    t: m.thick,
+    upper,
+    lower,
+    thigh,
+    shin,
+    uarm: figure.add(`uarm${side}`, [s * 0.192 * m.wide, m.body - 0.058, 0], 'torso'),
+    larm: figure.add(`larm${side}`, [0, -upper, 0], `uarm${side}`),
+    hand: figure.add(`hand${side}`, [0, -lower, 0], `larm${side}`),
+    uleg: figure.add(`uleg${side}`, [s * 0.088 * m.wide, 0, 0], 'hips'),
+    lleg: figure.add(`lleg${side}`, [0, -thigh, 0], `uleg${side}`),
+    foot: figure.add(`foot${side}`, [0, -shin, 0], `lleg${side}`),
+  };
+}
+type Joints = ReturnType<typeof joints>;
+
+function bones({ uarm, larm, hand, uleg, lleg, foot, upper, lower, thigh, shin }: Joints): void {
+  uarm.of('skin').rod([0, 0.02, 0], [0, -upper, 0], 0.022, 0.018, { col: bone });
+  uarm.of('skin').ball(0, -upper, 0, 0.03, 0.03, 0.03, { segs: 6, rows: 4, col: bone });
+  larm
+    .of('skin')
+    .rod([0.012, 0, 0], [0.012, -lower, 0], 0.014, 0.011, { col: bone })
+    .rod([-0.014, 0, 0], [-0.014, -lower, 0], 0.012, 0.01, { col: bone });
+  hand.of('skin').box([-0.03, -0.09, -0.02], [0.03, 0, 0.025], bone, { top: 0.7 });
+  uleg
+    .of('skin')
+    .rod([0, 0, 0], [0, -thigh, 0], 0.028, 0.022, { col: bone })
+    .ball(0, -thigh, 0, 0.036, 0.036, 0.036, { segs: 6, rows: 4, col: bone });
+  lleg.of('skin').rod([0, 0, 0], [0, -shin, 0], 0.02, 0.016, { col: bone });
+  foot.of('skin').box([-0.035, -0.05, -0.05], [0.035, 0, 0.13], bone, { top: 0.8 });
+}
+
+function arm(
+  { uarm, larm, hand, s, t, upper, lower }: Joints,
+  skin: Colour,
+  gloves: Item | undefined,
+  colours: ArmorColours,
+): void {
   const { a, col, legCol, trim = shade(legCol, 0.7), key } = colours;
-  const isBony = look.kind === 'skeleton';
-  const skin = rgb(look.skin ?? '#e0b896');
-  const bone: Colour = '#d8cfb4';
   const bodyTex = a.tex ?? 'cloth';
-  const gloves = ITEMS[equip?.gloves ?? ''];
   const isBare = key === 'rags' || key === 'apron';
-  const boots = ITEMS[equip?.boots ?? ''];
-  const bootCol: Colour = boots?.icon === 'boots' && (boots.arm ?? 0) > 1 ? '#8a8e98' : boots ? '#5a3e28' : '#6a5644';
+  const sleeve = key === 'robe' ? 1.45 : a.tex ? 1.08 : 1.2;
+  uarm.of(bodyTex).tube(
+    [
+      [0, -upper - 0.01, 0, 0.052 * t * sleeve, 0.052 * t * sleeve],
+      [0, -upper * 0.55, 0, 0.058 * t * sleeve, 0.06 * t * sleeve],
+      [0, -0.035, 0, 0.069 * t, 0.072 * t],
+      [-s * 0.006, 0.015, 0, 0.06 * t, 0.064 * t],
+      [-s * 0.016, 0.048, 0, 0.036 * t, 0.042 * t],
+      [-s * 0.022, 0.06, 0, 0.004, 0.004],
+    ],
+    { segs: 9, col: isBare ? skin : col },
+  );
+  if (a.pads)
+    uarm.of(a.tex === 'leather' ? 'leather' : 'metal').tube(
+      [
+        [s * 0.012, -0.09 * a.pads, 0, 0.084 * t * a.pads ** 0.4, 0.092 * t],
+        [s * 0.018, -0.01, 0, 0.1 * t * a.pads ** 0.5, 0.1 * t],
+        [s * 0.006, 0.07, 0, 0.03, 0.04],
+      ],
+      { segs: 9, col: trim && a.tex !== 'chain' ? mix(col, trim, 0.35) : shade(col, 0.9) },
+    );
+  const isCovered = key === 'robe' || a.tex === 'metal' || a.tex === 'chain';
+  larm.of(isCovered ? bodyTex : 'cloth').tube(
+    [
+      [
+        0,
+        -lower,
+        0,
+        (key === 'robe' ? 0.082 : 0.036) * t,
+        (key === 'robe' ? 0.09 : 0.038) * t,
+        key === 'robe' && trim ? trim : shade(isBare ? skin : col, 0.9),
+      ],
+      [0, -lower * 0.4, 0, 0.05 * t, 0.052 * t],
+      [0, 0.02, 0, 0.052 * t, 0.052 * t],
+    ],
+    { segs: 9, col: isBare ? shade(skin, 0.97) : shade(col, 0.95) },
+  );
+  if (!isCovered && !isBare)
+    larm.of('leather').tube(
+      [
+        [0, -lower * 0.95, 0, 0.042 * t, 0.044 * t],
+        [0, -lower * 0.4, 0, 0.054 * t, 0.056 * t],
+      ],
+      { segs: 8, col: '#5a4028' },
+    );
+  const palm = gloves ? (gloves.icon === 'gloves' && (gloves.arm ?? 0) > 1 ? '#9a9ea8' : '#5a4028') : skin;
+  const fist = hand.of(gloves ? 'leather' : 'skin');
+  fist.ball(0, -0.045, 0.004, 0.036 * t, 0.052 * t, 0.042 * t, { segs: 8, rows: 5, col: palm });
+  fist.rod([-s * 0.012, -0.03, 0.034], [-s * 0.02, -0.07, 0.05], 0.014 * t, 0.011 * t, { segs: 5, col: palm });
+  if (gloves)
+    hand.of('leather').tube(
+      [
+        [0, -0.01, 0, 0.046 * t, 0.05 * t],
+        [0, 0.05, 0, 0.058 * t, 0.062 * t],
+      ],
+      { segs: 8, col: shade(palm, 0.8) },
+    );
+}
+
+function leg({ uleg, lleg, foot, t, thigh, shin }: Joints, boots: Item | undefined, { a, legCol }: ArmorColours): void {
   const isHeavy = (boots?.arm ?? 0) > 1;
+  const bootCol: Colour = boots?.icon === 'boots' && isHeavy ? '#8a8e98' : boots ? '#5a3e28' : '#6a5644';
+  const legTex = a.tex === 'metal' ? 'metal' : a.tex === 'rock' ? 'rock' : 'cloth';
+  uleg.of(legTex).tube(
+    [
+      [0, -thigh - 0.01, 0, 0.062 * t, 0.064 * t],
+      [0, -thigh * 0.4, 0.004, 0.083 * t, 0.086 * t],
+      [0, 0.05, 0, 0.092 * t, 0.098 * t],
+    ],
+    { segs: 9, col: legCol },
+  );
+  lleg.of(legTex).tube(
+    [
+      [0, -shin, 0, 0.044 * t, 0.046 * t],
+      [0, -shin * 0.35, -0.008, 0.062 * t, 0.068 * t],
+      [0, 0.02, 0, 0.06 * t, 0.063 * t],
+    ],
+    { segs: 9, col: shade(legCol, 0.94) },
+  );
+  const leather = isHeavy ? 'metal' : 'leather';
+  lleg.of(leather).tube(
+    [
+      [0, -shin, 0, 0.052 * t, 0.056 * t],
+      [0, -shin * 0.3, -0.006, 0.072 * t, 0.078 * t],
+      [0, -shin * 0.25, -0.006, 0.078 * t, 0.084 * t],
+    ],
+    { segs: 9, col: bootCol },
+  );
+  foot.of(leather).tube(
+    [
+      [0, -0.062, 0.05, 0.056 * t, 0.13 * t],
+      [0, -0.035, 0.048, 0.056 * t, 0.128 * t],
+      [0, 0.005, 0.02, 0.05 * t, 0.08 * t],
+      [0, 0.05, 0, 0.05 * t, 0.055 * t],
+    ],
+    { segs: 10, col: shade(bootCol, 0.85) },
+  );
+}
+
+function limbs(figure: Figure, m: Measures, look: Look, equip: Equipment | null, colours: ArmorColours): void {
   for (const [side, s] of [
     ['L', 1],
     ['R', -1],
   ] as const) {
-    const upper = m.arm * 0.5;
-    const lower = m.arm * 0.46;
-    const t = m.thick;
-    const shoulder: P3 = [s * 0.192 * m.wide, m.body - 0.058, 0];
-    const uarm = figure.add(`uarm${side}`, shoulder, 'torso');
-    const larm = figure.add(`larm${side}`, [0, -upper, 0], `uarm${side}`);
-    const hand = figure.add(`hand${side}`, [0, -lower, 0], `larm${side}`);
-    if (isBony) {
-      uarm.of('skin').rod([0, 0.02, 0], [0, -upper, 0], 0.022, 0.018, { col: bone });
-      uarm.of('skin').ball(0, -upper, 0, 0.03, 0.03, 0.03, { segs: 6, rows: 4, col: bone });
-      larm
-        .of('skin')
-        .rod([0.012, 0, 0], [0.012, -lower, 0], 0.014, 0.011, { col: bone })
-        .rod([-0.014, 0, 0], [-0.014, -lower, 0], 0.012, 0.01, { col: bone });
-      hand.of('skin').box([-0.03, -0.09, -0.02], [0.03, 0, 0.025], bone, { top: 0.7 });
-    } else {
-      const sleeve = key === 'robe' ? 1.45 : a.tex ? 1.08 : 1.2;
-      uarm.of(bodyTex).tube(
-        [
-          [0, -upper - 0.01, 0, 0.052 * t * sleeve, 0.052 * t * sleeve],
-          [0, -upper * 0.55, 0, 0.058 * t * sleeve, 0.06 * t * sleeve],
-          [0, -0.035, 0, 0.069 * t, 0.072 * t],
-          [-s * 0.006, 0.015, 0, 0.06 * t, 0.064 * t],
-          [-s * 0.016, 0.048, 0, 0.036 * t, 0.042 * t],
-          [-s * 0.022, 0.06, 0, 0.004, 0.004],
-        ],
-        { segs: 9, col: isBare ? skin : col },
-      );
-      if (a.pads)
-        uarm.of(a.tex === 'leather' ? 'leather' : 'metal').tube(
-          [
-            [s * 0.012, -0.09 * a.pads, 0, 0.084 * t * a.pads ** 0.4, 0.092 * t],
-            [s * 0.018, -0.01, 0, 0.1 * t * a.pads ** 0.5, 0.1 * t],
-            [s * 0.006, 0.07, 0, 0.03, 0.04],
-          ],
-          { segs: 9, col: trim && a.tex !== 'chain' ? mix(col, trim, 0.35) : shade(col, 0.9) },
-        );
-      const isCovered = key === 'robe' || a.tex === 'metal' || a.tex === 'chain';
-      larm.of(isCovered ? bodyTex : 'cloth').tube(
-        [
-          [
-            0,
-            -lower,
-            0,
-            (key === 'robe' ? 0.082 : 0.036) * t,
-            (key === 'robe' ? 0.09 : 0.038) * t,
-            key === 'robe' && trim ? trim : shade(isBare ? skin : col, 0.9),
-          ],
-          [0, -lower * 0.4, 0, 0.05 * t, 0.052 * t],
-          [0, 0.02, 0, 0.052 * t, 0.052 * t],
-        ],
-        { segs: 9, col: isBare ? shade(skin, 0.97) : shade(col, 0.95) },
-      );
-      if (!isCovered && !isBare)
-        larm.of('leather').tube(
-          [
-            [0, -lower * 0.95, 0, 0.042 * t, 0.044 * t],
-            [0, -lower * 0.4, 0, 0.054 * t, 0.056 * t],
-          ],
-          { segs: 8, col: '#5a4028' },
-        );
-      const palm = gloves ? (gloves.icon === 'gloves' && (gloves.arm ?? 0) > 1 ? '#9a9ea8' : '#5a4028') : skin;
-      const fist = hand.of(gloves ? 'leather' : 'skin');
-      fist.ball(0, -0.045, 0.004, 0.036 * t, 0.052 * t, 0.042 * t, { segs: 8, rows: 5, col: palm });
-      fist.rod([-s * 0.012, -0.03, 0.034], [-s * 0.02, -0.07, 0.05], 0.014 * t, 0.011 * t, { segs: 5, col: palm });
-      if (gloves)
-        hand.of('leather').tube(
-          [
-            [0, -0.01, 0, 0.046 * t, 0.05 * t],
-            [0, 0.05, 0, 0.058 * t, 0.062 * t],
-          ],
-          { segs: 8, col: shade(palm, 0.8) },
-        );
-    }
-    const thigh = m.leg * 0.5;
-    const shin = m.leg * 0.45;
-    const uleg = figure.add(`uleg${side}`, [s * 0.088 * m.wide, 0, 0], 'hips');
-    const lleg = figure.add(`lleg${side}`, [0, -thigh, 0], `uleg${side}`);
-    const foot = figure.add(`foot${side}`, [0, -shin, 0], `lleg${side}`);
-    if (isBony) {
-      uleg
-        .of('skin')
-        .rod([0, 0, 0], [0, -thigh, 0], 0.028, 0.022, { col: bone })
-        .ball(0, -thigh, 0, 0.036, 0.036, 0.036, { segs: 6, rows: 4, col: bone });
-      lleg.of('skin').rod([0, 0, 0], [0, -shin, 0], 0.02, 0.016, { col: bone });
-      foot.of('skin').box([-0.035, -0.05, -0.05], [0.035, 0, 0.13], bone, { top: 0.8 });
+    const at = joints(figure, m, side, s);
+    if (look.kind === 'skeleton') {
+      bones(at);
       continue;
     }
-    const legTex = a.tex === 'metal' ? 'metal' : a.tex === 'rock' ? 'rock' : 'cloth';
-    uleg.of(legTex).tube(
-      [
-        [0, -thigh - 0.01, 0, 0.062 * t, 0.064 * t],
-        [0, -thigh * 0.4, 0.004, 0.083 * t, 0.086 * t],
-        [0, 0.05, 0, 0.092 * t, 0.098 * t],
-      ],
-      { segs: 9, col: legCol },
-    );
-    lleg.of(legTex).tube(
-      [
-        [0, -shin, 0, 0.044 * t, 0.046 * t],
-        [0, -shin * 0.35, -0.008, 0.062 * t, 0.068 * t],
-        [0, 0.02, 0, 0.06 * t, 0.063 * t],
-      ],
-      { segs: 9, col: shade(legCol, 0.94) },
-    );
-    const leather = isHeavy ? 'metal' : 'leather';
-    lleg.of(leather).tube(
-      [
-        [0, -shin, 0, 0.052 * t, 0.056 * t],
-        [0, -shin * 0.3, -0.006, 0.072 * t, 0.078 * t],
-        [0, -shin * 0.25, -0.006, 0.078 * t, 0.084 * t],
-      ],
-      { segs: 9, col: bootCol },
-    );
-    foot.of(leather).tube(
-      [
-        [0, -0.062, 0.05, 0.056 * t, 0.13 * t],
-        [0, -0.035, 0.048, 0.056 * t, 0.128 * t],
-        [0, 0.005, 0.02, 0.05 * t, 0.08 * t],
-        [0, 0.05, 0, 0.05 * t, 0.055 * t],
-      ],
-      { segs: 10, col: shade(bootCol, 0.85) },
-    );
+    arm(at, rgb(look.skin ?? '#e0b896'), ITEMS[equip?.gloves ?? ''], colours);
+    leg(at, ITEMS[equip?.boots ?? ''], colours);
   }
 }
 
+function ribs(hips: Batches, torso: Batches, b: number, rag: Colour | undefined): void {
+  hips.of('skin').tube(
+    [
+      [0, -0.06, 0, 0.05, 0.04],
+      [0, 0, 0, 0.13, 0.07],
+      [0, 0.05, 0, 0.09, 0.05],
+    ],
+    { col: bone },
+  );
+  torso.of('skin').rod([0, -0.02, -0.03], [0, b, -0.02], 0.02, 0.018, { col: bone });
+  for (let rib = 0; rib < 5; rib++) {
+    const y = 0.14 + rib * 0.058;
+    const r = 0.1 + 0.035 * Math.sin((rib / 4) * Math.PI);
+    const ring = Array.from({ length: 9 }, (_, at): P3 => {
+      const turn = ((at - 4) / 4) * 2.6;
+      return [Math.sin(turn) * r, y - Math.abs(Math.cos(turn / 2)) * 0.03, Math.cos(turn) * r * 0.72];
+    });
+    torso.of('skin').line(ring, 0.011, 0.011, { segs: 5, col: bone });
+  }
+  torso.of('skin').rod([-0.2, b - 0.05, 0], [0.2, b - 0.05, 0], 0.017, 0.017, { col: bone });
+  if (rag)
+    torso.of('cloth').tube(
+      [
+        [0, -0.14, 0, 0.15, 0.11],
+        [0, 0.02, 0, 0.12, 0.085],
+      ],
+      { col: rag },
+    );
+}
+
+function skirt(figure: Figure, m: Measures, { a, col, trim = shade(col, 0.6), key }: ArmorColours): void {
+  const { wide: w, deep: d } = m;
+  const long = a.skirt === 'long';
+  const down = long ? -m.leg * 0.9 : -m.leg * 0.3;
+  const flare = long ? 0.23 : 0.185;
+  const hem = figure.add('skirt', [0, 0, 0], 'hips');
+  const rings: Ring[] = [
+    [0, down, 0, flare * w, flare * 0.92 * d, !a.tex ? trim : shade(col, 0.75)],
+    [0, down + 0.05, 0, flare * 0.97 * w, flare * 0.88 * d],
+    [0, down * 0.45, 0, 0.172 * w, 0.142 * d],
+    [0, 0.05, 0, 0.141 * w, 0.108 * d],
+  ];
+  hem
+    .of(a.tex === 'chain' ? 'chain' : a.tex === 'leather' ? 'leather' : 'cloth')
+    .tube(rings, { segs: 14, col: shade(col, 0.94) });
+  if (key === 'apron')
+    hem.of('cloth').box([-0.1 * w, down * 0.85, 0.12 * d], [0.1 * w, 0.03, flare * 0.97 * d], '#efe8d4', { top: 0.75 });
+}
+
+function overcoat(figure: Figure, m: Measures, tabard: Colour): void {
+  const { wide: w, deep: d, body: b } = m;
+  const cloth = figure.part('torso').of('cloth');
+  cloth.tube(
+    [
+      [0, 0.03, 0.003, 0.118 * w, 0.122 * d],
+      [0, b * 0.6, 0.006, 0.12 * w, 0.126 * d],
+      [0, b * 0.95, 0, 0.1 * w, 0.092 * d],
+    ],
+    { segs: 12, col: tabard },
+  );
+  const flap = figure.part('skirt').of('cloth');
+  for (const side of [1, -1])
+    flap.box([-0.085 * w, -0.3, side * 0.15 * d - 0.012], [0.085 * w, 0.05, side * 0.15 * d + 0.012], tabard, {
+      top: 0.95,
+    });
+  // A small flame on the chest.
+  cloth.tube(
+    [
+      [0, b * 0.42, 0.12 * d, 0.03, 0.012],
+      [0, b * 0.52, 0.122 * d, 0.038, 0.014],
+      [0, b * 0.68, 0.118 * d, 0.002, 0.006],
+    ],
+    { segs: 8, col: '#e8b04a' },
+  );
+}
+
 function trunk(figure: Figure, m: Measures, look: Look, colours: ArmorColours): void {
-  const { a, col, tabard, legCol, trim = shade(col, 0.6), key } = colours;
+  const { a, col, tabard, legCol, trim = shade(col, 0.6) } = colours;
   const hips = figure.add('hips', [0, m.leg * 0.95 + 0.062, 0]);
   const torso = figure.add('torso', [0, 0.045, 0], 'hips');
   const { wide: w, deep: d, body: b } = m;
   const fem = look.sex === 'f';
   if (look.kind === 'skeleton') {
-    const bone: Colour = '#d8cfb4';
-    hips.of('skin').tube(
-      [
-        [0, -0.06, 0, 0.05, 0.04],
-        [0, 0, 0, 0.13, 0.07],
-        [0, 0.05, 0, 0.09, 0.05],
-      ],
-      { col: bone },
-    );
-    torso.of('skin').rod([0, -0.02, -0.03], [0, b, -0.02], 0.02, 0.018, { col: bone });
-    for (let rib = 0; rib < 5; rib++) {
-      const y = 0.14 + rib * 0.058;
-      const r = 0.1 + 0.035 * Math.sin((rib / 4) * Math.PI);
-      const ring = Array.from({ length: 9 }, (_, at): P3 => {
-        const turn = ((at - 4) / 4) * 2.6;
-        return [Math.sin(turn) * r, y - Math.abs(Math.cos(turn / 2)) * 0.03, Math.cos(turn) * r * 0.72];
-      });
-      torso.of('skin').line(ring, 0.011, 0.011, { segs: 5, col: bone });
-    }
-    torso.of('skin').rod([-0.2, b - 0.05, 0], [0.2, b - 0.05, 0], 0.017, 0.017, { col: bone });
-    if (a.skirt)
-      torso.of('cloth').tube(
-        [
-          [0, -0.14, 0, 0.15, 0.11],
-          [0, 0.02, 0, 0.12, 0.085],
-        ],
-        { col: shade(col, 0.6) },
-      );
+    ribs(hips, torso, b, a.skirt && shade(col, 0.6));
     return;
   }
   const tex = a.tex ?? 'cloth';
@@ -356,50 +428,8 @@ function trunk(figure: Figure, m: Measures, look: Look, colours: ArmorColours): 
     );
     torso.of('cloth').box([-0.018, 0.05, 0.09 * d + belly], [0.018, b * 0.9, 0.125 * d + belly], trim, { top: 0.8 });
   }
-  if (a.skirt) {
-    const long = a.skirt === 'long';
-    const down = long ? -m.leg * 0.9 : -m.leg * 0.3;
-    const flare = long ? 0.23 : 0.185;
-    const skirt = figure.add('skirt', [0, 0, 0], 'hips');
-    const rings: Ring[] = [
-      [0, down, 0, flare * w, flare * 0.92 * d, !a.tex ? trim : shade(col, 0.75)],
-      [0, down + 0.05, 0, flare * 0.97 * w, flare * 0.88 * d],
-      [0, down * 0.45, 0, 0.172 * w, 0.142 * d],
-      [0, 0.05, 0, 0.141 * w, 0.108 * d],
-    ];
-    skirt
-      .of(tex === 'chain' ? 'chain' : tex === 'leather' ? 'leather' : 'cloth')
-      .tube(rings, { segs: 14, col: shade(col, 0.94) });
-    if (key === 'apron')
-      skirt
-        .of('cloth')
-        .box([-0.1 * w, down * 0.85, 0.12 * d], [0.1 * w, 0.03, flare * 0.97 * d], '#efe8d4', { top: 0.75 });
-  }
-  if (tabard) {
-    const cloth = torso.of('cloth');
-    cloth.tube(
-      [
-        [0, 0.03, 0.003, 0.118 * w, 0.122 * d],
-        [0, b * 0.6, 0.006, 0.12 * w, 0.126 * d],
-        [0, b * 0.95, 0, 0.1 * w, 0.092 * d],
-      ],
-      { segs: 12, col: tabard },
-    );
-    const flap = figure.part('skirt').of('cloth');
-    for (const side of [1, -1])
-      flap.box([-0.085 * w, -0.3, side * 0.15 * d - 0.012], [0.085 * w, 0.05, side * 0.15 * d + 0.012], tabard, {
-        top: 0.95,
-      });
-    // A small flame on the chest.
-    cloth.tube(
-      [
-        [0, b * 0.42, 0.12 * d, 0.03, 0.012],
-        [0, b * 0.52, 0.122 * d, 0.038, 0.014],
-        [0, b * 0.68, 0.118 * d, 0.002, 0.006],
-      ],
-      { segs: 8, col: '#e8b04a' },
-    );
-  }
+  if (a.skirt) skirt(figure, m, colours);
+  if (tabard) overcoat(figure, m, tabard);
 }
 
 function human(look: Look, equip: Equipment | null): Model {
