@@ -1,6 +1,6 @@
 import './texts.ts';
 import type { TextSearch } from '#lib/find-text.ts';
-import { type FilePath, paths } from '#shell/files.ts';
+import { type FilePath, paths, vfs } from '#shell/files.ts';
 import { t } from '#shell/texts.ts';
 import { newWindowId } from '#shell/window-id.ts';
 import { type WindowRecord, winManager } from '#shell/windows.ts';
@@ -38,7 +38,8 @@ export class AppNotepad {
   }
 
   displayName({ fileName }: { fileName: string | null }): string {
-    return fileName?.replace(/\.txt$/i, '') || t('notepad.untitledName');
+    const name = fileName && vfs.getNodeDisplayName(undefined, fileName);
+    return name?.replace(/\.txt$/i, '') || t('notepad.untitledName');
   }
 
   titleFor(shown: { fileName: string | null }): string {
