@@ -42,6 +42,8 @@ export class TarmakUI {
     const { weather, rungs, records } = progress;
     const rung = rungs[weather];
     const rival = rivals[rung];
+    const { gained } = weathers[weather];
+    const since = gained ? `<br>С полудня прибавка: ${timeText(gained)} с.` : '';
     const days = weatherNames
       .map((name) => {
         const isShut = !isOpen(progress, name);
@@ -71,7 +73,7 @@ export class TarmakUI {
         <aside>
           <h2>ПОГОДА, ПОБЕДЫ, РЕКОРД</h2>
           <div class="tarmak-days">${days}</div>
-          ${rival ? `<p class="tarmak-rival"><b>${rung + 1}. ${escape(rival.name)}</b><br>${escape(rival.car)}.<br>${escape(rival.note)}</p>` : '<p class="tarmak-rival">8 из 8. Соседняя полоса свободна.</p>'}
+          ${rival ? `<p class="tarmak-rival"><b>${rung + 1}. ${escape(rival.name)}</b><br>${escape(rival.car)}.<br>${escape(rival.note)}${since}</p>` : '<p class="tarmak-rival">8 из 8. Соседняя полоса свободна.</p>'}
         </aside>
       </div>`;
   }

@@ -82,7 +82,7 @@ export class TarmakPhysics {
     this.gameMode = mode;
     this.state = 'TARMAK';
     this.treeState = darkTree();
-    const track = weathers[this.weather].track;
+    const { track, gained } = weathers[this.weather];
     this.player = { ...createCarState('player', start), heat: track };
     this.rival = {
       ...createCarState('rival', start),
@@ -90,7 +90,7 @@ export class TarmakPhysics {
       isAI: true,
       targetReactionTime: somewhere(random, ...(opponent?.reaction ?? ([0.44, 0.58] as const))),
       shiftRpm: opponent?.shiftRpm ?? somewhere(random, 7500, 7800),
-      targetET: opponent ? opponent.et + somewhere(random, -0.02, 0.03) : somewhere(random, 6.85, 7.35),
+      targetET: opponent ? opponent.et - gained + somewhere(random, -0.02, 0.03) : somewhere(random, 6.85, 7.35),
     };
     this.timeSlip = undefined;
     this.greenTimestamp = this.raceStartTime = this.clock = 0;

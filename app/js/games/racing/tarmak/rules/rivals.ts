@@ -86,12 +86,13 @@ export const rivals: readonly Rival[] = [
     colours: ['#2f8f86', '#e9f5ee'],
     body: 'wagon',
     note: 'Погрешность: 0,01. Мотор бережёт.',
-    habit: 'Кто впереди на 660, тот победил, считает она, и бережёт мотор. Закись: только после 660.',
+    habit:
+      'Впереди на 0,1 с у 660 футов: считает, что победила, и бережёт мотор. Пустите её. Закись: только после 660.',
     lost: 'Сосед: перемерила полосу. 402,336 м. Ваша победа в допуске.',
     et: 6.84,
     reaction: [0.45, 0.5],
     shiftRpm: 7700,
-    pace: ({ rival, player }) => (rival.times[2]! < (player.times[2] ?? Number.POSITIVE_INFINITY) ? 0.8 : 1),
+    pace: ({ rival, player, clock }) => ((player.times[2] ?? clock) - (rival.times[2] ?? clock) > 0.1 ? 0.87 : 1),
   },
   {
     name: 'Бурый',

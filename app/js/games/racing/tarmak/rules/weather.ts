@@ -9,6 +9,8 @@ export interface Weather {
   grip: number;
   /** Feet a second, from the front. */
   wind: number;
+  /** Seconds that everybody on the ladder has found in a garage of his own since noon. */
+  gained: number;
 }
 
 export const weathers = {
@@ -19,6 +21,7 @@ export const weathers = {
     track: 48,
     grip: 1,
     wind: 0,
+    gained: 0,
   },
   wind: {
     name: 'Встречный ветер',
@@ -27,6 +30,7 @@ export const weathers = {
     track: 26,
     grip: 1,
     wind: 44,
+    gained: 0.03,
   },
   morning: {
     name: 'Сырое утро',
@@ -35,6 +39,7 @@ export const weathers = {
     track: 9,
     grip: 0.955,
     wind: 0,
+    gained: 0.08,
   },
   evening: {
     name: 'Холодный вечер',
@@ -43,6 +48,7 @@ export const weathers = {
     track: 14,
     grip: 0.97,
     wind: 0,
+    gained: 0.19,
   },
 } as const satisfies Record<string, Weather>;
 export type WeatherName = keyof typeof weathers;
