@@ -254,7 +254,8 @@ export class UI {
     pen.setTransform(1, 0, 0, 1, 0, 0);
     pen.clearRect(0, 0, hud.width, hud.height);
     pen.setTransform(hud.width / sw, 0, 0, hud.height / sh, 0, 0);
-    pen.imageSmoothingEnabled = false;
+    // On a small screen letters are made smaller: better soft than with lines left out.
+    pen.imageSmoothingEnabled = hud.width < sw;
     this.hands.zones = [];
     if (this.mode === 'boot' || this.loader.isBusy || this.loader.error) this.loader.draw(pen, sw, sh);
     else if (this.mode === 'menu') drawTitle(pen, sw, sh, this.menus.note);
@@ -271,10 +272,10 @@ export class UI {
     if (!this.isCovered) zones.push(...this.lesson.paint(pen, 8, 56));
     if (this.speed === 0 && !this.menus.isOpen) drawPause(pen, sw, sh);
     if (page) zones.push(...this[page].paint(pen, sw, sh));
-    if (pie.open) zones.push(...pie.paint(pen, sw, sh));
-    if (questions.ask) zones.push(...questions.drawAsk(pen, sw, top));
     // Above the wishes, and above what one sees of a shift: both want to be clicked meanwhile.
     this.notes.draw(pen, sw, top - (this.shown.inside ? 116 : 88), this.time);
+    if (pie.open) zones.push(...pie.paint(pen, sw, sh));
+    if (questions.ask) zones.push(...questions.drawAsk(pen, sw, top));
     const tip = this.hands.isDragging ? null : this.hands.zone?.tip?.();
     if (tip && this.pointer) drawTip(pen, tip, this.pointer, [sw, sh, PANEL_H]);
   }

@@ -18,23 +18,24 @@ export const HAIR_COLOURS = [
   '#e4e2dc',
 ];
 export const EYE_COLOURS = ['#3a6a9a', '#4a7a4a', '#5a3a20', '#6a6a70', '#2a2a2a'];
+/** None of them like a skin, or somebody would seem to wear nothing. */
 export const TOPS = [
   '#b8443a',
   '#3f6fa6',
   '#4f8a5a',
   '#d8a23a',
   '#7a5a94',
-  '#e4ddcc',
+  '#eef0f4',
   '#2f4a6a',
   '#c8703a',
   '#5aa0a0',
   '#a83a5a',
   '#8a8f96',
-  '#e8c8b0',
+  '#8fc0dc',
   '#34523a',
-  '#f0e0a0',
+  '#e8d85c',
 ];
-export const LEGS = ['#2f3f5a', '#4a4a52', '#6a5038', '#7a8a9a', '#2a2a30', '#8a6a4a', '#3a5a4a', '#5a3a4a', '#b0a890'];
+export const LEGS = ['#2f3f5a', '#4a4a52', '#6a5038', '#7a8a9a', '#2a2a30', '#7c7440', '#3a5a4a', '#5a3a4a', '#b0a890'];
 export const SHOES = ['#3a2a20', '#1e1e22', '#7a4a2a', '#e8e4da', '#8a2c2a'];
 
 /** Heights of a grown-up's joints. */

@@ -186,18 +186,20 @@ class Front {
     for (let side = 0; side < sides; side++)
       this.out.quad(corner(side, r0, y0), corner(side + 1, r0, y0), corner(side + 1, r1, y1), corner(side, r1, y1));
   }
-  sign(at: number, width: number, ahead: number, [low, high]: Span): void {
+  /** From behind it reads the other way round, as if painted on both sides. */
+  sign(at: number, width: number, ahead: number, [low, high]: Span, isBehind = false): void {
     const row = STYLES.length + Math.floor(at / SIGNS_EACH);
     const [top, foot] = [((at % SIGNS_EACH) + 0.03) / SIGNS_EACH, ((at % SIGNS_EACH) + 0.97) / SIGNS_EACH];
     // Read from outside, the right end of a northern front lies in the west.
     const corner = (along: number, y: number, u: number, v: number) =>
       this.out.vert(this.point(along, ahead, y), u, v, [0, 0.25, this.way], 1.08, row, 0);
     const half = width / 2;
+    const [left, right] = isBehind ? [0.995, 0.005] : [0.005, 0.995];
     this.out.quad(
-      corner(-half, low, 0.005, foot),
-      corner(half, low, 0.995, foot),
-      corner(half, high, 0.995, top),
-      corner(-half, high, 0.005, top),
+      corner(-half, low, left, foot),
+      corner(half, low, right, foot),
+      corner(half, high, right, top),
+      corner(-half, high, left, top),
     );
   }
 }
@@ -333,7 +335,9 @@ const parts: Readonly<Record<string, (front: Front, more: string) => void>> = {
     front.box([-4, 4], [-0.5, -0.4], [front.eaves + 0.5, front.eaves + 0.7], 'dark');
     front.box([-3.6, -3.5], [-0.5, -0.4], [front.eaves, front.eaves + 0.6], 'dark');
     front.box([3.5, 3.6], [-0.5, -0.4], [front.eaves, front.eaves + 0.6], 'dark');
-    front.sign(LANDMARKS.get('press')!.at, 8, -0.39, [front.eaves + 0.7, front.eaves + 2.4]);
+    const [{ at }, high] = [LANDMARKS.get('press')!, [front.eaves + 0.7, front.eaves + 2.4]] as const;
+    front.sign(at, 8, -0.39, high);
+    front.sign(at, 8, -0.51, high, true);
   },
   /** One looks into the stadium from above, like everybody who has no ticket. */
   pitch: (front) => {
