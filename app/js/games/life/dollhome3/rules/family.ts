@@ -82,6 +82,20 @@ export function putDown(game: Game, carrier: Sim): void {
   game.putAt(carried, tile[0], tile[1], carrier.lv);
 }
 
+export function releaseCarry(game: Game, sim: Sim): void {
+  const carried = sim.carry === null ? undefined : game.dollhome.get(sim.carry);
+  if (!carried) {
+    sim.carry = null;
+    sim.prop = null;
+    return;
+  }
+  const crib = carried.isBaby
+    ? game.nearestObj(sim, (ob) => OBJECTS[ob.t]!.crib === true && ob.use.baby === undefined, 40)
+    : null;
+  if (crib) putInCrib(game, sim, carried, crib);
+  else putDown(game, sim);
+}
+
 export function putInCrib(game: Game, carrier: Sim | null, baby: Sim, crib: Ob): void {
   if (carrier) {
     carrier.carry = null;

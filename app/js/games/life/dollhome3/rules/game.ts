@@ -1,23 +1,23 @@
 import { Scenes } from '#kits/games/scenes.ts';
-import { bySex } from '#lib/by-sex.ts';
 import { mulberry32, type Random } from '#lib/random.ts';
-import { OBJECTS } from '../tables/objects.ts';
 import { AGE_INFO } from '../tables/traits.ts';
-import { ACTS, Action, type Options, type Script, type Target } from './action.ts';
+import type { Action, Options, Script, Target } from './action.ts';
+import { Agenda } from './agenda.ts';
+import { Bonds, type Rel } from './bonds.ts';
 import * as cars from './cars.ts';
-import * as choice from './choice.ts';
-import { ageIdx, clamp, DAY, DX, DY, HOUR, Rng, type Spot, TER, type Tile } from './core.ts';
+import { ageIdx, DAY, HOUR, Rng, type Spot, type Tile } from './core.ts';
 import * as family from './family.ts';
 import * as life from './life.ts';
 import * as manners from './manners.ts';
+import { Nearby } from './nearby.ts';
 import * as people from './people.ts';
 import * as services from './services.ts';
-import { type Item, type Memory, NEED_KEYS, NEEDS, type Sim } from './sim.ts';
+import { type Item, type Memory, NEED_KEYS, type Sim } from './sim.ts';
 import type { Spawn, Town } from './town.ts';
 import * as weather from './weather.ts';
 import * as wishes from './wishes.ts';
 import * as work from './work.ts';
-import { isOpenSurface, type Lot, type Ob, type World } from './world.ts';
+import type { Lot, Ob, World } from './world.ts';
 
 export interface Household {
   id: number;
@@ -34,15 +34,6 @@ export interface Household {
   party?: { t: number; host: number } | null;
   /** What the family keeps for later. */
   inv?: Item[];
-}
-
-export interface Rel {
-  v: number;
-  met: boolean;
-  last: number;
-  flags: Record<string, boolean>;
-  /** What each has learnt of the other's traits. */
-  known: Record<string, string[]>;
 }
 
 export interface Note {
@@ -127,10 +118,8 @@ export class Game {
   readonly spawns: Spawn[];
   households = new Map<number, Household>();
   nextHH = 1;
-  dollhome = new Map<number, Sim>();
+  readonly dollhome = new Map<number, Sim>();
   nextSimId = 1;
-  rels = new Map<string, Rel>();
-  lastSoc = new Map<string, number>();
   notes: Note[] = [];
   noteId = 1;
   hooks: Hooks = {};
@@ -145,14 +134,13 @@ export class Game {
   readonly luck: Random;
   weather: weather.Weather | null = null;
   wagonCake = false;
-  /** When each kind of thing was used last, by anybody. */
-  readonly lastUse = new Map<string, number>();
-  /** Who stands where, in the last minute. */
-  private taken = new Map<number, number>();
   /** What the neighbours have passed on lately. */
   readonly told: string[] = [];
   /** What went wrong in somebody's script; tests read it. */
   readonly troubles: string[] = [];
+  readonly bonds = new Bonds(this);
+  private readonly agenda = new Agenda(this);
+  private readonly nearby: Nearby;
 
   constructor({ town, seed = 3, luck = mulberry32(seed + 99), opts, t = 8 * HOUR }: GameOptions) {
     this.t = t;
@@ -160,6 +148,7 @@ export class Game {
     this.day = Math.floor(t / DAY);
     this.town = town;
     this.world = town.world;
+    this.nearby = new Nearby(town.world, this.dollhome);
     this.spawns = town.spawns;
     this.rng = new Rng(seed);
     this.luck = luck;
@@ -290,206 +279,14 @@ export class Game {
     return Math.max(1, Math.round(AGE_INFO[age].days * this.opts.lifespan));
   }
 
-  // What is between two.
-
-  relKey(a: Sim | number, b: Sim | number): string {
-    const [one, other] = [typeof a === 'number' ? a : a.id, typeof b === 'number' ? b : b.id];
-    return one < other ? `${one}:${other}` : `${other}:${one}`;
-  }
-
-  peekRel(a: Sim, b: Sim): Rel | null {
-    return this.rels.get(this.relKey(a, b)) ?? null;
-  }
-
-  rel(a: Sim, b: Sim): Rel {
-    const key = this.relKey(a, b);
-    let rel = this.rels.get(key);
-    if (!rel) this.rels.set(key, (rel = { v: 0, met: false, last: this.t, flags: {}, known: {} }));
-    return rel;
-  }
-
-  meet(a: Sim, b: Sim): void {
-    const rel = this.rel(a, b);
-    if (rel.met) return;
-    rel.met = true;
-    rel.last = this.t;
-    this.note(a, { k: 'meet', who: b.id });
-    this.note(b, { k: 'meet', who: a.id });
-  }
-
-  relAdd(a: Sim, b: Sim, dv: number): void {
-    const rel = this.rel(a, b);
-    const was = rel.v;
-    rel.v = clamp(was + dv, -100, 100);
-    if (dv > 0 && !rel.met) this.meet(a, b);
-    rel.last = this.t;
-    this.lastSoc.set(this.relKey(a, b), this.t);
-    const { v } = rel;
-    if ((was < 35 && v >= 35) || (was < 65 && v >= 65) || (was > -60 && v <= -60)) this.checkFriendship(a, b);
-  }
-
-  checkFriendship(a: Sim, b: Sim): void {
-    const rel = this.rel(a, b);
-    const state = rel.v <= -60 ? 'enemy' : rel.v >= 65 ? 'good_friend' : rel.v >= 35 ? 'friend' : null;
-    if (!state || rel.flags[`st_${state}`]) return;
-    rel.flags[`st_${state}`] = true;
-    this.note(a, { k: 'rel', who: b.id, state });
-    this.note(b, { k: 'rel', who: a.id, state });
-    if (state !== 'enemy' && !rel.flags.counted) {
-      rel.flags.counted = true;
-      a.count('friends');
-      b.count('friends');
-    }
-    const about = this.isActive(a) ? a : this.isActive(b) ? b : null;
-    if (!about || state === 'good_friend') return;
-    const text = state === 'friend' ? 'подружились.' : 'теперь враги.';
-    this.notify(`${a.first} и ${b.first} ${text}`, {
-      sim: about,
-      icon: state === 'friend' ? 'm_heart' : 'm_angry',
-      minor: true,
-    });
-  }
-
-  familyLabel(a: Sim, b: Sim): string | null {
-    const parentsOf = (sim: Sim) => sim.parents.flatMap((id) => this.dollhome.get(id) ?? []);
-    if (b.parents.includes(a.id)) return bySex(b, 'Сын', 'Дочь');
-    if (a.parents.includes(b.id)) return bySex(b, 'Отец', 'Мать');
-    if (a.parents.some((id) => b.parents.includes(id))) return bySex(b, 'Брат', 'Сестра');
-    if (parentsOf(a).some((parent) => parent.parents.includes(b.id))) return bySex(b, 'Дедушка', 'Бабушка');
-    if (parentsOf(b).some((parent) => parent.parents.includes(a.id))) return bySex(b, 'Внук', 'Внучка');
-    return null;
-  }
-
-  relLabel(a: Sim, b: Sim): string {
-    const rel = this.peekRel(a, b);
-    if (rel?.flags.married) return bySex(b, 'Муж', 'Жена');
-    const kin = this.familyLabel(a, b);
-    if (kin) return kin;
-    if (rel?.flags.kin) {
-      const years = ageIdx(b.age) - ageIdx(a.age);
-      if (Math.abs(years) < 2) return 'Родня';
-      return years > 0 ? bySex(b, 'Дедушка', 'Бабушка') : bySex(b, 'Внук', 'Внучка');
-    }
-    if (!rel?.met) return 'Незнакомец';
-    const { flags, v } = rel;
-    if (flags.engaged) return bySex(b, 'Жених', 'Невеста');
-    if (flags.steady) return bySex(b, 'Парень', 'Девушка');
-    if (flags.romance) return 'Романтический интерес';
-    if (flags.ex) return bySex(b, 'Бывший', 'Бывшая');
-    if (flags.bff) return 'Лучший друг';
-    if (v <= -60) return 'Враг';
-    if (v <= -20) return 'Неприязнь';
-    if (v >= 65) return 'Хороший друг';
-    return v >= 35 ? 'Друг' : 'Знакомый';
-  }
-
-  // What everybody does.
-
-  /** Why it cannot be done, or true. */
-  allows(key: string, sim: Sim, target: Target): true | string {
-    const def = ACTS[key];
-    if (!def || sim.dead) return 'Сейчас нельзя';
-    if (!def.test) return true;
-    try {
-      const answer = def.test(sim, target, this);
-      return answer === true ? true : typeof answer === 'string' ? answer : '';
-    } catch {
-      return 'Сейчас нельзя';
-    }
-  }
-
-  queue(sim: Sim | null | undefined, key: string, target: Target, opt: Options = {}): Action | null {
-    const def = ACTS[key];
-    if (!def || !sim || sim.dead) return null;
-    const answer = this.allows(key, sim, target);
-    if (answer !== true) {
-      if (opt.user && answer) this.tip(sim, answer);
-      return null;
-    }
-    const action = new Action(this, sim, def, target, { ...opt });
-    if (opt.user) {
-      const [running] = sim.queue;
-      sim.queue = sim.queue.filter((one, at) => at === 0 || one.user);
-      if (running && (running.auto || (running.def.soft && sim.queue.length === 1))) running.cancel();
-      if (sim.queue.length >= 8) return null;
-      sim.idleT = 0;
-    }
-    sim.queue.push(action);
-    return action;
-  }
-
-  queueFront(sim: Sim | null | undefined, key: string, target: Target, opt: Options = {}): Action | null {
-    const def = ACTS[key];
-    if (!def || !sim || sim.dead) return null;
-    const action = new Action(this, sim, def, target, { ...opt });
-    if (sim.queue.length === 0) sim.queue.push(action);
-    else {
-      if (!opt.quiet) sim.queue[0]!.cancel();
-      sim.queue.splice(1, 0, action);
-    }
-    return action;
-  }
-
-  cancelAction(sim: Sim, action: Action): void {
-    action.cancel();
-    if (sim.queue[0] !== action) sim.queue = sim.queue.filter((one) => one !== action);
-  }
-
-  /** Ends what somebody does, this instant. */
-  hardStop(sim: Sim): void {
-    sim.scenes?.clear();
-    for (const action of sim.queue) {
-      action.cancelled = true;
-      action.done = true;
-      action.release();
-    }
-    if (sim.queue[0]?.outfitBefore) sim.outfit = sim.queue[0].outfitBefore;
-    sim.queue = [];
-    const wasIn = sim.seatOf !== null || sim.lieH > 0 || sim.swimming;
-    Object.assign(sim, {
-      seatOf: null,
-      sitH: 0,
-      lieH: 0,
-      sleeping: false,
-      swimming: false,
-      prop: null,
-      engage: null,
-      crying: false,
-      zOff: 0,
-      anim: 'idle',
-      censor: false,
-      passedOut: false,
-    });
-    if (sim.riding !== null) cars.leaveCar(this, sim);
-    if (wasIn && !this.world.walkable(Math.floor(sim.x), Math.floor(sim.y), sim.lv)) {
-      const tile = sim.enterFrom ?? this.world.nearestWalkable(sim.x, sim.y, 6, null, sim.lv);
-      if (tile) this.putAt(sim, tile[0], tile[1], tile[2] ?? sim.lv);
-    }
-    sim.enterFrom = null;
-    sim.inside = null;
-  }
-
   step(dt: number): void {
     this.t += dt;
     while (this.lastHour < Math.floor(this.t / HOUR)) this.onHour(++this.lastHour);
-    this.findTaken();
-    for (const sim of [...this.dollhome.values()]) this.simTick(sim, dt);
+    this.nearby.findTaken();
+    for (const sim of [...this.dollhome.values()]) this.agenda.step(sim, dt);
     this.updateCars(dt);
     this.lifeTick(dt);
     if (this.fxList.length) this.fxList = this.fxList.filter(({ until }) => until > this.t);
-  }
-
-  private findTaken(): void {
-    this.taken.clear();
-    for (const sim of this.dollhome.values())
-      if (sim.isThere && sim.anim !== 'walk')
-        this.taken.set(this.world.li(Math.floor(sim.x), Math.floor(sim.y), sim.lv), sim.id);
-  }
-
-  /** Somebody else stands there. */
-  isTaken(x: number, y: number, lv: number, but: Sim): boolean {
-    const id = this.taken.get(this.world.li(x, y, lv));
-    return id !== undefined && id !== but.id;
   }
 
   /** Somebody has entered another tile. */
@@ -502,170 +299,6 @@ export class Game {
     manners.makeRoom(this, sim);
   }
 
-  simTick(sim: Sim, dt: number): void {
-    if (sim.dead) return;
-    sim.animT += dt;
-    if (sim.aside) manners.stepAside(this, sim, dt);
-    if (!sim.svc) this.decay(sim, dt);
-    if (sim.carriedBy !== null) {
-      const carrier = this.dollhome.get(sim.carriedBy);
-      if (carrier) Object.assign(sim, { x: carrier.x, y: carrier.y, lv: carrier.lv, lot: carrier.lot });
-      return;
-    }
-    const front = sim.queue[0];
-    if (!front) {
-      sim.idleT += dt;
-      if (sim.idleT >= sim.nextIdea) choice.haveIdea(this, sim);
-      return;
-    }
-    if (!front.task) {
-      if (front.cancelled) front.done = true;
-      else front.start();
-    } else sim.scenes.step(dt);
-    sim.stillT = sim.anim === 'idle' && !front.done && sim.inside === null ? sim.stillT + dt : 0;
-    if (sim.stillT > 60) {
-      // It came to nothing; he shakes his head and thinks of something else.
-      this.hardStop(sim);
-      sim.stillT = 0;
-      return;
-    }
-    if (front.task?.dead) front.done = true;
-    if (front.done) this.endAction(sim, front);
-  }
-
-  private endAction(sim: Sim, action: Action): void {
-    action.release();
-    if (action.outfitBefore !== null) sim.outfit = action.outfitBefore;
-    sim.queue = sim.queue.filter((one) => one !== action);
-    sim.idleT = 0;
-    // One who has just failed thinks a little before the next idea.
-    sim.nextIdea = action.ok ? 0.5 + 2 * this.luck() : 3 + 4 * this.luck();
-    if (sim.seatOf === null && sim.lieH === 0) {
-      Object.assign(sim, { anim: 'idle', animT: 0, prop: sim.carry ? 'baby' : null });
-      manners.makeRoom(this, sim);
-    }
-    const { target } = action;
-    if (action.ok && !Array.isArray(target) && target && 'layer' in target) this.lastUse.set(target.t, this.t);
-    if (action.ok && !action.cancelled) this.note(sim, { k: 'do', what: action.key, user: action.user });
-  }
-
-  private decay(sim: Sim, dt: number): void {
-    const { needs } = sim;
-    const rests = sim.sleeping;
-    for (const { key, decay } of NEEDS) {
-      let loss = decay * dt;
-      if (rests) loss *= key === 'energy' ? 0 : key === 'social' || key === 'fun' ? 0.25 : 0.5;
-      if (key === 'hunger' && sim.hasReward('hardly_hungry')) loss /= 2;
-      if (key === 'bladder' && sim.hasReward('steel_bladder')) loss /= 2;
-      if (key === 'hygiene' && sim.hasReward('clean')) loss /= 2;
-      if (key === 'social' && sim.has('loner')) loss *= 0.5;
-      needs[key] = clamp(needs[key] - loss, -100, 100);
-    }
-    // Small people sleep where they are laid.
-    if (sim.isBaby && (sim.inCrib !== null || sim.lieH > 0)) {
-      if (needs.energy < 40) sim.sleeping = true;
-      if (sim.sleeping) needs.energy = Math.min(100, needs.energy + 0.6 * dt);
-      if (needs.energy >= 95 || needs.hunger < -20 || needs.bladder < -20) sim.sleeping = false;
-    }
-    if (sim.inside !== null) return;
-    if (needs.bladder <= -98) life.bladderFail(this, sim);
-    if (needs.energy <= -98 && !sim.passedOut && !sim.sleeping && !sim.isBaby) {
-      sim.passedOut = true;
-      this.queueFront(sim, 'pass_out', sim);
-    }
-    if (needs.hunger <= -100 && !sim.isKid) life.starve(this, sim, dt);
-  }
-
-  // Chance meetings with things.
-
-  dollhomeNear(sim: Sim, r: number): Sim[] {
-    const found: Sim[] = [];
-    for (const other of this.dollhome.values()) {
-      if (other === sim || other.dead || other.hidden || other.lv !== sim.lv) continue;
-      const [dx, dy] = [Math.abs(other.x - sim.x), Math.abs(other.y - sim.y)];
-      if (dx <= r && dy <= r && Math.hypot(dx, dy) <= r) found.push(other);
-    }
-    return found;
-  }
-
-  nearestObj(sim: Sim, pred: (ob: Ob) => boolean, radius = 40, from: Spot = sim): Ob | null {
-    const { world } = this;
-    let best: Ob | null = null;
-    let least = Number.POSITIVE_INFINITY;
-    const look = (all: Iterable<Ob>) => {
-      for (const ob of all) {
-        if (Math.abs(ob.x + 0.5 - from.x) > radius || Math.abs(ob.y + 0.5 - from.y) > radius || !pred(ob)) continue;
-        const cost = Math.hypot(ob.x + 0.5 - from.x, ob.y + 0.5 - from.y) + 8 * Math.abs(ob.lv - (from.lv ?? 0));
-        if (cost <= radius && (cost < least || (cost === least && best && ob.id < best.id))) [best, least] = [ob, cost];
-      }
-    };
-    if (sim.lot >= 0) look(world.eachInLot(sim.lot)), look(world.eachInLot(-1));
-    else look(world.objects.values());
-    return best;
-  }
-
-  surfaceReachable(base: Ob, tx: number, ty: number): boolean {
-    const { world } = this;
-    const open = (r: number) => {
-      const [x, y] = [tx + DX[r & 3]!, ty + DY[r & 3]!];
-      return world.walkable(x, y, base.lv) && world.edgeOpen(tx, ty, x, y, base.lv);
-    };
-    return isOpenSurface(OBJECTS[base.t]!) ? [0, 1, 2, 3].some(open) : open(base.r);
-  }
-
-  freeSurfaceNear(x: number, y: number, r: number, lv = 0): Tile | null {
-    const { world } = this;
-    const [cx, cy] = [Math.floor(x), Math.floor(y)];
-    const room = world.roomAt(cx, cy, lv);
-    let best: Tile | null = null;
-    let least = Number.POSITIVE_INFINITY;
-    for (let ty = cy - r; ty <= cy + r; ty++)
-      for (let tx = cx - r; tx <= cx + r; tx++) {
-        if (!world.inb(tx, ty)) continue;
-        const base = world.objAt(tx, ty, 'occ', lv);
-        const def = base && OBJECTS[base.t]!;
-        if (!base || !def?.surface || def.dishwasher || def.seat || world.layer.surf[world.li(tx, ty, lv)]) continue;
-        if ((room && world.roomAt(tx, ty, lv) !== room) || !this.surfaceReachable(base, tx, ty)) continue;
-        const away = (tx - cx) ** 2 + (ty - cy) ** 2;
-        if (away < least) [best, least] = [[tx, ty], away];
-      }
-    return best;
-  }
-
-  callToMeal(sim: Sim, platter: Ob): void {
-    const guests = [...this.dollhome.values()].filter(
-      (other) => other.visitor && other.lot === sim.lot && Math.hypot(other.x - sim.x, other.y - sim.y) <= 20,
-    );
-    for (const other of new Set([...this.householdOnLot(sim), ...guests])) {
-      if (
-        other === sim ||
-        other.isBaby ||
-        other.isToddler ||
-        other.inside !== null ||
-        other.needs.hunger > 85 ||
-        other.sleeping
-      )
-        continue;
-      if (other.queue.some(({ user }) => user)) continue;
-      if (other.queue[0]?.auto) other.queue[0].cancel();
-      this.queue(other, 'serve_plate', platter);
-    }
-  }
-
-  releaseCarry(sim: Sim): void {
-    const carried = sim.carry === null ? undefined : this.dollhome.get(sim.carry);
-    if (!carried) {
-      sim.carry = null;
-      sim.prop = null;
-      return;
-    }
-    const crib = carried.isBaby
-      ? this.nearestObj(sim, (ob) => OBJECTS[ob.t]!.crib === true && ob.use.baby === undefined, 40)
-      : null;
-    if (crib) this.putInCrib(sim, carried, crib);
-    else this.putDown(sim);
-  }
-
   rescue(sim: Sim): void {
     const { world } = this;
     const lot = this.lots[sim.lot] ?? this.homeLot(sim);
@@ -676,68 +309,6 @@ export class Game {
         : world.nearestWalkable(target[0], target[1], 5)
       : world.nearestWalkable(sim.x, sim.y, 8);
     if (tile) this.putAt(sim, tile[0], tile[1], tile[2] ?? 0);
-  }
-
-  noiseAt(sim: Sim): number {
-    const { world } = this;
-    const room = world.roomAt(Math.floor(sim.x), Math.floor(sim.y), sim.lv);
-    let noise = 0;
-    for (const ob of world.eachInLot(sim.lot)) {
-      const def = OBJECTS[ob.t]!;
-      if (
-        ob.lv !== sim.lv ||
-        Math.abs(ob.x - sim.x) > 8 ||
-        Math.abs(ob.y - sim.y) > 8 ||
-        !(def.tv || def.stereo) ||
-        !(ob.st.on || ob.st.play)
-      )
-        continue;
-      const { x, y } = world.center(ob);
-      if (world.roomAt(Math.floor(x - 0.01), Math.floor(y - 0.01), ob.lv) === room) noise++;
-    }
-    const loud = ['play_guitar', 'dance', 'cry', 'drums'];
-    return noise + this.dollhomeNear(sim, 5).filter((other) => loud.includes(other.anim) || other.crying).length;
-  }
-
-  workoutMoods(sim: Sim, minutes: number): void {
-    if (minutes < 15) return;
-    if (sim.has('athletic')) sim.addMood('workout_high', this.t);
-    else if (sim.has('couch_potato')) sim.addMood('overexerted', this.t);
-    else if (minutes > 90 && sim.skillLevel('athletic') < 5) sim.addMood('sore', this.t);
-    sim.flags.lastWorkout = this.t;
-    this.note(sim, { k: 'workout', minutes });
-  }
-
-  nearWater(sim: Sim, r: number): Tile | null {
-    const { world } = this;
-    const [cx, cy] = [Math.floor(sim.x), Math.floor(sim.y)];
-    let best: Tile | null = null;
-    let least = Number.POSITIVE_INFINITY;
-    for (let y = cy - r; y <= cy + r; y++)
-      for (let x = cx - r; x <= cx + r; x++) {
-        if (
-          !world.walkable(x, y) ||
-          ![0, 1, 2, 3].some((d) => world.inb(x + DX[d]!, y + DY[d]!) && world.isWater(x + DX[d]!, y + DY[d]!))
-        )
-          continue;
-        const away = (x - cx) ** 2 + (y - cy) ** 2;
-        if (away < least) [best, least] = [[x, y], away];
-      }
-    return best;
-  }
-
-  roadTile([px, py]: Tile): Tile | null {
-    const { world } = this;
-    const isRoad = (x: number, y: number) => {
-      if (!world.inb(x, y)) return false;
-      const terrain = world.ter(x, y);
-      return terrain === TER.road || (terrain === TER.bridge && world.road[world.idx(x, y)]! > 0);
-    };
-    const [cx, cy] = [Math.floor(px), Math.floor(py)];
-    if (isRoad(cx, cy)) return [cx, cy];
-    for (let r = 1; r <= 7; r++)
-      for (let y = cy - r; y <= cy + r; y++) for (let x = cx - r; x <= cx + r; x++) if (isRoad(x, y)) return [x, y];
-    return null;
   }
 
   // What is told.
@@ -821,8 +392,104 @@ export class Game {
     if (this.isActive(sim)) this.fx('money', sim, `+§${Math.round(amount)}${label ? ` ${label}` : ''}`);
   }
 
+  // What is between two.
+
+  get rels(): Map<string, Rel> {
+    return this.bonds.rels;
+  }
+  get lastSoc(): Map<string, number> {
+    return this.bonds.lastSoc;
+  }
+  relKey(a: Sim | number, b: Sim | number): string {
+    return this.bonds.key(a, b);
+  }
+  peekRel(a: Sim, b: Sim): Rel | null {
+    return this.bonds.peek(a, b);
+  }
+  rel(a: Sim, b: Sim): Rel {
+    return this.bonds.of(a, b);
+  }
+  meet(a: Sim, b: Sim): void {
+    this.bonds.meet(a, b);
+  }
+  relAdd(a: Sim, b: Sim, dv: number): void {
+    this.bonds.add(a, b, dv);
+  }
+  checkFriendship(a: Sim, b: Sim): void {
+    this.bonds.checkFriendship(a, b);
+  }
+  familyLabel(a: Sim, b: Sim): string | null {
+    return this.bonds.familyLabel(a, b);
+  }
+  relLabel(a: Sim, b: Sim): string {
+    return this.bonds.label(a, b);
+  }
+
+  // What everybody does.
+
+  get lastUse(): ReadonlyMap<string, number> {
+    return this.agenda.lastUse;
+  }
+  /** Why it cannot be done, or true. */
+  allows(key: string, sim: Sim, target: Target): true | string {
+    return this.agenda.allows(key, sim, target);
+  }
+  queue(sim: Sim | null | undefined, key: string, target: Target, opt?: Options): Action | null {
+    return this.agenda.queue(sim, key, target, opt);
+  }
+  queueFront(sim: Sim | null | undefined, key: string, target: Target, opt?: Options): Action | null {
+    return this.agenda.queueFront(sim, key, target, opt);
+  }
+  cancelAction(sim: Sim, action: Action): void {
+    this.agenda.cancel(sim, action);
+  }
+  /** Ends what somebody does, this instant. */
+  hardStop(sim: Sim): void {
+    this.agenda.hardStop(sim);
+  }
+  simTick(sim: Sim, dt: number): void {
+    this.agenda.step(sim, dt);
+  }
+
+  // What is near.
+
+  /** Somebody else stands there. */
+  isTaken(x: number, y: number, lv: number, but: Sim): boolean {
+    return this.nearby.isTaken(x, y, lv, but);
+  }
+  dollhomeNear(sim: Sim, r: number): Sim[] {
+    return this.nearby.people(sim, r);
+  }
+  nearestObj(sim: Sim, pred: (ob: Ob) => boolean, radius?: number, from?: Spot): Ob | null {
+    return this.nearby.thing(sim, pred, radius, from);
+  }
+  surfaceReachable(base: Ob, tx: number, ty: number): boolean {
+    return this.nearby.surfaceReachable(base, tx, ty);
+  }
+  freeSurfaceNear(x: number, y: number, r: number, lv?: number): Tile | null {
+    return this.nearby.freeSurface(x, y, r, lv);
+  }
+  noiseAt(sim: Sim): number {
+    return this.nearby.noiseAt(sim);
+  }
+  nearWater(sim: Sim, r: number): Tile | null {
+    return this.nearby.shore(sim, r);
+  }
+  roadTile(at: Tile): Tile | null {
+    return this.nearby.roadTile(at);
+  }
+
   // The subjects.
 
+  callToMeal(sim: Sim, platter: Ob): void {
+    manners.callToMeal(this, sim, platter);
+  }
+  workoutMoods(sim: Sim, minutes: number): void {
+    life.workoutMoods(this, sim, minutes);
+  }
+  releaseCarry(sim: Sim): void {
+    family.releaseCarry(this, sim);
+  }
   onHour(hour: number): void {
     this.day = Math.floor((hour * HOUR) / DAY);
     life.onHour(this, hour % 24);

@@ -223,6 +223,15 @@ export function bladderFail(game: Game, sim: Sim): void {
   });
 }
 
+export function workoutMoods(game: Game, sim: Sim, minutes: number): void {
+  if (minutes < 15) return;
+  if (sim.has('athletic')) sim.addMood('workout_high', game.t);
+  else if (sim.has('couch_potato')) sim.addMood('overexerted', game.t);
+  else if (minutes > 90 && sim.skillLevel('athletic') < 5) sim.addMood('sore', game.t);
+  sim.flags.lastWorkout = game.t;
+  game.note(sim, { k: 'workout', minutes });
+}
+
 export function starve(game: Game, sim: Sim, dt: number): void {
   const minutes = Number(sim.flags.starving ?? 0) + dt;
   sim.flags.starving = minutes;

@@ -2,6 +2,7 @@ import { defAct } from './action.ts';
 import { DX, DY, type Tile } from './core.ts';
 import type { Game } from './game.ts';
 import type { Sim } from './sim.ts';
+import type { Ob } from './world.ts';
 
 /** On his own feet, and not on his way. */
 const stands = (sim: Sim): boolean =>
@@ -100,3 +101,24 @@ defAct('leave_room', {
     return yield* a.walk([[tile[0], tile[1], sim.lv]], { noCar: true });
   },
 });
+
+/** Whoever is at home or on a visit comes to the table. */
+export function callToMeal(game: Game, sim: Sim, platter: Ob): void {
+  const guests = [...game.dollhome.values()].filter(
+    (other) => other.visitor && other.lot === sim.lot && Math.hypot(other.x - sim.x, other.y - sim.y) <= 20,
+  );
+  for (const other of new Set([...game.householdOnLot(sim), ...guests])) {
+    if (
+      other === sim ||
+      other.isBaby ||
+      other.isToddler ||
+      other.inside !== null ||
+      other.needs.hunger > 85 ||
+      other.sleeping
+    )
+      continue;
+    if (other.queue.some(({ user }) => user)) continue;
+    if (other.queue[0]?.auto) other.queue[0].cancel();
+    game.queue(other, 'serve_plate', platter);
+  }
+}

@@ -1,7 +1,8 @@
 import { isRecord } from '#lib/records.ts';
 import { ACTS, Action, type Target } from './action.ts';
+import type { Rel } from './bonds.ts';
 import type { Tile } from './core.ts';
-import { Game, type GameOptions, type Household, type Note, type Opts, type Rel, type Service } from './game.ts';
+import { Game, type GameOptions, type Household, type Note, type Opts, type Service } from './game.ts';
 import { Sim } from './sim.ts';
 import type { Town } from './town.ts';
 import type { Lot, Ob, Wall, World } from './world.ts';
@@ -206,8 +207,8 @@ export function fromSave(town: Town, data: SavedGame, options: Omit<GameOptions,
   Object.assign(game, data.game, { opts: { ...game.opts, ...(data.game.opts as Opts) } });
   game.rng.state = data.rng;
   game.households = new Map(data.households.map((hh) => [hh.id, hh]));
-  game.rels = new Map(data.rels);
-  game.lastSoc = new Map(data.lastSoc);
+  game.bonds.rels = new Map(data.rels);
+  game.bonds.lastSoc = new Map(data.lastSoc);
   game.notes = data.notes;
   for (const { queue, ...record } of data.sims) {
     const sim = new Sim(record as Partial<Sim>);

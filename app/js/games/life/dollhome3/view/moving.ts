@@ -1,7 +1,7 @@
 import { type Geo, WALL_H } from '../../kit/geo.ts';
 import type { Lot, Ob, Wall } from '../rules/world.ts';
 import { doorLeaf } from './house.ts';
-import type { Houses } from './houses.ts';
+import type { Lots } from './lots.ts';
 import type { Scene } from './scene.ts';
 import type { Things } from './things.ts';
 
@@ -9,13 +9,13 @@ import type { Things } from './things.ts';
 export class MovingParts {
   private readonly scene: Scene;
   private readonly things: Things;
-  private readonly houses: Houses;
+  private readonly lots: Lots;
   private doors: { key: string; list: Wall[] } = { key: '', list: [] };
 
-  constructor(scene: Scene, things: Things, houses: Houses) {
+  constructor(scene: Scene, things: Things, lots: Lots) {
     this.scene = scene;
     this.things = things;
-    this.houses = houses;
+    this.lots = lots;
   }
 
   /** Doors that open, running water, flames. */
@@ -29,7 +29,7 @@ export class MovingParts {
         let near = 9;
         for (const sim of game.dollhome.values())
           if (sim.lv === wall.lv && sim.isThere) near = Math.min(near, Math.hypot(sim.x - mx, sim.y - my));
-        doorLeaf(geo, wall, Math.max(0, Math.min(1, 1.9 - near * 1.3)), this.houses.wallHeight(wall, lot.id));
+        doorLeaf(geo, wall, Math.max(0, Math.min(1, 1.9 - near * 1.3)), this.lots.wallHeight(wall, lot.id));
       }
       for (const ob of world.eachInLot(lot.id))
         if (ob.lv <= viewLv && (ob.st.water === true || ob.st.on) && /^(shower|bathtub)/.test(ob.t))

@@ -4,7 +4,7 @@ import type { Sim } from '../rules/sim.ts';
 import { footprint, type Ob } from '../rules/world.ts';
 import { OBJECTS } from '../tables/objects.ts';
 import { dims } from './body.ts';
-import type { Houses } from './houses.ts';
+import type { Lots } from './lots.ts';
 import type { People } from './people.ts';
 import type { Scene } from './scene.ts';
 import type { Things } from './things.ts';
@@ -45,13 +45,13 @@ function rayBox(from: Point, way: Point, low: Point, high: Point): number | unde
 export class Picking {
   private readonly scene: Scene;
   private readonly people: People;
-  private readonly houses: Houses;
+  private readonly lots: Lots;
   private readonly things: Things;
 
-  constructor(scene: Scene, people: People, houses: Houses, things: Things) {
+  constructor(scene: Scene, people: People, lots: Lots, things: Things) {
     this.scene = scene;
     this.people = people;
-    this.houses = houses;
+    this.lots = lots;
     this.things = things;
   }
 
@@ -85,7 +85,7 @@ export class Picking {
   private isOpen(ob: Ob): boolean {
     const { focusLot, viewLv, world } = this.scene;
     const isFocus = ob.lot === focusLot;
-    if (ob.layer === 'rug' || (ob.lot >= 0 && !this.houses.isShown(ob, isFocus))) return false;
+    if (ob.layer === 'rug' || (ob.lot >= 0 && !this.lots.isShown(ob, isFocus))) return false;
     return !(ob.lv < viewLv && isFocus && world.floorAt(ob.x, ob.y, viewLv) > 0);
   }
 

@@ -6,9 +6,9 @@ import type { Lot, Ob, Wall, World } from '../rules/world.ts';
 import { Camera } from './camera.ts';
 import { type Buffer, Card, type Program } from './card.ts';
 import { CH, Ground, roadCell, tileCell, tileZ } from './ground.ts';
-import { Houses, type LotMeshes } from './houses.ts';
 import { Lamps } from './lamps.ts';
 import { type Sky, skyAt, type WeatherLook, weatherLook } from './light.ts';
+import { type LotMeshes, Lots } from './lots.ts';
 import { MovingParts } from './moving.ts';
 import { People } from './people.ts';
 import { type Pick, Picking, type PickOptions } from './picking.ts';
@@ -48,7 +48,7 @@ export class Renderer implements Scene {
   private readonly shadows: Shadows;
   private readonly ground: Ground;
   private readonly things: Things;
-  private readonly houses: Houses;
+  private readonly lots: Lots;
   private readonly people: People;
   private readonly moving: MovingParts;
   private readonly picking: Picking;
@@ -63,10 +63,10 @@ export class Renderer implements Scene {
     this.shadows = new Shadows(this.card);
     this.ground = new Ground(this, this.card);
     this.things = new Things(this, this.card);
-    this.houses = new Houses(this, this.card, this.things);
+    this.lots = new Lots(this, this.card, this.things);
     this.people = new People(this);
-    this.moving = new MovingParts(this, this.things, this.houses);
-    this.picking = new Picking(this, this.people, this.houses, this.things);
+    this.moving = new MovingParts(this, this.things, this.lots);
+    this.picking = new Picking(this, this.people, this.lots, this.things);
     this.marks = new Geo(atlas);
   }
 
@@ -83,7 +83,7 @@ export class Renderer implements Scene {
 
   /** Everything is built anew. */
   forget(): void {
-    for (const part of [this.ground, this.things, this.houses, this.people, this.shadows]) part.forget();
+    for (const part of [this.ground, this.things, this.lots, this.people, this.shadows]) part.forget();
   }
 
   destroy(): void {
@@ -91,7 +91,7 @@ export class Renderer implements Scene {
   }
 
   dirtyObjs(): void {
-    this.houses.thingsTick++;
+    this.lots.thingsTick++;
   }
 
   lightsChanged(): void {
@@ -126,18 +126,18 @@ export class Renderer implements Scene {
     this.lamps.renew(
       world,
       isNight,
-      `${isNight}|${world.wallVersion}|${this.houses.thingsTick}|${world.changes.get(focusLot) ?? 0}|${game.fires.length}`,
+      `${isNight}|${world.wallVersion}|${this.lots.thingsTick}|${world.changes.get(focusLot) ?? 0}|${game.fires.length}`,
     );
     this.things.renewOutside();
     const chunks = this.ground.renew(this.visibleChunks());
     const outside = this.things.outsideIn(chunks);
     const lots = world.lots
       .filter(({ x, y, w, h }) => cam.sees({ x0: x, y0: y, x1: x + w, y1: y + h, low: 0, high: 9 }, 30))
-      .map((lot) => this.houses.meshesOf(lot));
+      .map((lot) => this.lots.meshesOf(lot));
     const hasShadows = !this.noShadows && cam.zoom < 3;
     if (hasShadows) {
       const still = lots.flatMap(({ walls, roof, things }) => [walls, roof, things]);
-      shadows.cast(this, this.houses.key, this.texture, [...still, ...outside]);
+      shadows.cast(this, this.lots.key, this.texture, [...still, ...outside]);
     }
     this.begin(look, hasShadows);
     this.ground.draw(chunks);
@@ -286,10 +286,10 @@ export class Renderer implements Scene {
     blob(geo, x, y, rx, ry, opacity, z);
   }
   wallHeight(wall: Wall, lotId: number): number {
-    return this.houses.wallHeight(wall, lotId);
+    return this.lots.wallHeight(wall, lotId);
   }
   buildRoof(lot: Lot): Geo {
-    return this.houses.buildRoof(lot);
+    return this.lots.buildRoof(lot);
   }
   showerWater(geo: Geo, ob: Ob): void {
     this.moving.showerWater(geo, ob);

@@ -20,11 +20,11 @@ export interface LotMeshes {
 }
 
 /** Each lot's walls, floors, roofs and things; of the one into which one looks, what is not cut away. */
-export class Houses {
+export class Lots {
   private readonly scene: Scene;
   private readonly card: Card;
   private readonly things: Things;
-  private readonly lots = new Map<number, LotMeshes>();
+  private readonly meshes = new Map<number, LotMeshes>();
   /** Counts what has changed in the house although its list of things has not. */
   thingsTick = 0;
 
@@ -35,14 +35,14 @@ export class Houses {
   }
 
   forget(): void {
-    for (const lot of this.lots.values())
+    for (const lot of this.meshes.values())
       for (const part of [lot.walls, lot.roof, lot.things, lot.blobs, lot.veil]) this.card.drop(part);
-    this.lots.clear();
+    this.meshes.clear();
   }
 
   /** Changes with whatever is built anew. */
   get key(): string {
-    return [...this.lots.values()].map(({ wallKey, thingKey, roofKey }) => wallKey + thingKey + roofKey).join();
+    return [...this.meshes.values()].map(({ wallKey, thingKey, roofKey }) => wallKey + thingKey + roofKey).join();
   }
 
   wallHeight(wall: Wall, lotId: number): number {
@@ -109,8 +109,8 @@ export class Houses {
 
   meshesOf(lot: Lot): LotMeshes {
     const { world, cam, sky, viewLv, wallMode, showRoofs, showCeil, atlas } = this.scene;
-    let meshes = this.lots.get(lot.id);
-    if (!meshes) this.lots.set(lot.id, (meshes = { wallKey: '', roofKey: '', thingKey: '' }));
+    let meshes = this.meshes.get(lot.id);
+    if (!meshes) this.meshes.set(lot.id, (meshes = { wallKey: '', roofKey: '', thingKey: '' }));
     const isFocus = lot.id === this.scene.focusLot && !this.scene.fullView;
     const { isNight } = sky;
     const side = `${cam.F[0] < 0}${cam.F[1] < 0}`;
