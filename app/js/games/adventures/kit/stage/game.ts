@@ -1,5 +1,5 @@
 import { Bubbles, type Line } from '#kits/games/bubbles.ts';
-import { type Script as KitScript, Scenes, type Task } from '#kits/games/scenes.ts';
+import { Scenes, type Task } from '#kits/games/scenes.ts';
 import { isRecord } from '#lib/records.ts';
 import { Art, type Sprite } from '../art.ts';
 import { font } from '../paint/font.ts';
@@ -15,7 +15,6 @@ import type {
   Hot,
   Look,
   ModeObject,
-  Pose,
   Room,
   Script,
   Spot,
@@ -24,22 +23,14 @@ import type {
 } from '../records.ts';
 import { RNG } from '../rng.ts';
 import { Actor } from './actor.ts';
+import { Conversations } from './conversations.ts';
 import { sayAll } from './lines.ts';
 import { click, type Hover, point } from './pointer.ts';
+import { isScript, type RunOptions, type StageScript, type StageTask, Tasks } from './tasks.ts';
 import { findPath, gridOf, snap, type WalkGrid } from './walking.ts';
 
 /** As all cases of the series look. */
 export const usualLook: Look = { w: 320, h: 200, pal: PAL0, font, wrap: 218, zoom: 1 };
-
-/** A scene under way. While `walkPhase` is true the player is only on his way to something, and may change his mind. */
-export type StageTask = Task<Game> & { walkPhase?: boolean };
-
-type StageScript = (this: Game, game: Game, task: StageTask) => unknown;
-
-interface RunOptions {
-  blocking?: boolean;
-  name?: string;
-}
 
 export interface SayOptions {
   /** The voice, when no actor speaks. */
@@ -133,8 +124,8 @@ export class Game {
   musicPos: { id: string; t: number } | null = null;
   readonly bubbles: Bubbles;
   private readonly scenes: Scenes<Game>;
-  private tasks: StageTask[] = [];
-  private starting = 0;
+  private readonly tasks: Tasks;
+  private readonly talks = new Conversations(this);
   private ambient: Task<Game> | undefined;
   private readonly hots = new Map<string, Hot | null>();
 
@@ -151,6 +142,7 @@ export class Game {
     this.rng = new RNG(seed);
     this.bubbles = new Bubbles({ seconds: (text) => this.textDur(text) });
     this.scenes = new Scenes<Game>(this, { failed: (message) => this.bubbles.note(message) });
+    this.tasks = new Tasks(this.scenes);
   }
 
   get time(): number {
@@ -175,46 +167,20 @@ export class Game {
 
   // ── Scripts ──
 
-  run(script: StageScript | Script, { blocking = true, name = '' }: RunOptions = {}): StageTask {
-    if (blocking) this.starting++;
-    try {
-      const paced: KitScript<Game> = (game, task) => {
-        const made = typeof script === 'function' ? script.call(game, game, task) : script;
-        return isScript(made) ? this.pace(made) : made;
-      };
-      const task = this.scenes.run(paced, { blocking, name });
-      if (!task.dead) this.tasks.push(task);
-      return task;
-    } finally {
-      if (blocking) this.starting--;
-    }
+  run(script: StageScript | Script, options?: RunOptions): StageTask {
+    return this.tasks.run(script, options);
   }
-
-  /** A script that yields nothing waits for the next step. */
-  private *pace(script: Script): Generator<Wait, unknown, number> {
-    let seconds = 0;
-    try {
-      for (;;) {
-        const { done: isOver, value } = script.next(seconds);
-        if (isOver) return value;
-        seconds = yield value === undefined ? { frame: this.scenes.time } : (value as Wait);
-      }
-    } finally {
-      script.return?.();
-    }
-  }
-
   /** A blocking script is under way that does not wait for the player's answer in a conversation. */
   get busy(): boolean {
-    return this.starting > 0 || this.tasks.some((task) => this.isAtWork(task));
+    return this.tasks.isBusy;
   }
-
-  private isAtWork(task: StageTask): boolean {
-    if (!task.blocking || task.dead || task.walkPhase) return false;
-    const wait = task.wait as (StageTask & { dialogWait?: boolean; fn?(): boolean }) | null;
-    if (!wait || typeof wait !== 'object') return true;
-    if (wait.dialogWait) return wait.fn!();
-    return !this.tasks.includes(wait) || wait.dead || this.isAtWork(wait);
+  /** The player is on his way to something that he wants to do. */
+  get isApproaching(): boolean {
+    return this.tasks.isApproaching;
+  }
+  /** Drops whatever script is on its way to something. */
+  stopWalking(): void {
+    this.tasks.stopWalking();
   }
 
   /** The player only watches. */
@@ -224,11 +190,6 @@ export class Game {
 
   get skipping(): boolean {
     return this.scenes.skipping;
-  }
-
-  /** The player is on his way to something that he wants to do. */
-  get isApproaching(): boolean {
-    return this.tasks.some(({ walkPhase, dead }) => walkPhase && !dead);
   }
 
   /** Hurries through the scene under way. */
@@ -246,11 +207,6 @@ export class Game {
       if (goal) [actor.x, actor.y] = goal;
       if (goal) actor.path = null;
     }
-  }
-
-  /** Drops whatever script is on its way to something. */
-  stopWalking(): void {
-    for (const task of this.tasks) if (task.walkPhase && !task.dead) this.scenes.cancel(task);
   }
 
   *exec(handler: Handler | undefined, key: string): Script {
@@ -326,45 +282,14 @@ export class Game {
   // ── Conversations ──
 
   talkTo(id: string): Wait {
-    const conversation = this.ep.TALK[id];
-    if (!conversation) return done;
-    const dialog: Dialog = { id, stage: null, data: {} };
-    this.dialog = dialog;
-    this.held = null;
-    this.invOpen = false;
-    this.run(this.exec(conversation.start, `talk.${id}.start`), { name: 'dlg' });
-    const wait = { fn: () => this.dialog !== dialog, dialogWait: true };
-    return wait;
+    return this.talks.begin(id);
   }
-
   get dialogOptions(): readonly DialogOption[] {
-    const { dialog } = this;
-    const options = dialog && this.ep.TALK[dialog.id]?.options;
-    if (!dialog || !options) return [];
-    return (typeof options === 'function' ? options(this, dialog) : options).filter(
-      ({ id, when, once }) => (!when || when(this, dialog)) && !(once && this.used[`${dialog.id}.${id}`]),
-    );
+    return this.talks.options;
   }
-
   choose(id: string): boolean {
-    const { dialog } = this;
-    const option = this.dialogOptions.find((one) => one.id === id);
-    if (!dialog || this.busy || !option) return false;
-    const key = `${dialog.id}.${id}`;
-    this.used[key] = (this.used[key] ?? 0) + 1;
-    this.run(this.answer(dialog, option), { name: 'dlg' });
-    return true;
+    return this.talks.choose(id);
   }
-
-  private *answer(dialog: Dialog, option: DialogOption): Script {
-    const { id, text, line = text, say, speaker = this.player, run, end } = option;
-    if (say !== false && line) yield this.line(speaker, line);
-    yield* this.exec(run, `opt.${dialog.id}.${id}`);
-    if (!end || this.dialog !== dialog) return;
-    yield* this.exec(this.ep.TALK[dialog.id]?.end, `talk.${dialog.id}.end`);
-    if (this.dialog === dialog) this.endDialog();
-  }
-
   endDialog(): void {
     this.dialog = null;
   }
@@ -449,26 +374,13 @@ export class Game {
   }
 
   spriteFor(actor: Actor): Sprite {
-    const { costume, dir, path, walkPh, talkT, mouth, blink, hypno, helmet, v, upside, frame } = actor;
+    const { costume, path, hypno } = actor;
     // Whoever looks into his box holds it.
     const act = !actor.act && this.invOpen && actor.id === this.player && !path?.length ? 'box' : actor.act;
     const moves = this.art.costume(costume).moves;
     const [pictures, aSecond] = moves?.[act || (hypno ? 'hypno' : '')] ?? moves?.['*'] ?? [0, 0];
     const anim = pictures ? Math.floor(this.time * aSecond) % pictures : undefined;
-    const pose: Pose = {
-      dir,
-      act,
-      blink,
-      hypno,
-      helmet,
-      v,
-      upside,
-      frame,
-      anim,
-      walk: path?.length ? walkPh : -1,
-      talk: talkT > 0 && mouth % 2 === 0,
-      t: anim === undefined ? 0 : anim / aSecond,
-    };
+    const pose = { ...actor.pose, act, anim, t: anim === undefined ? 0 : anim / aSecond };
     return this.art.sprite(costume, pose, this.actorScale(actor));
   }
 
@@ -596,24 +508,16 @@ export class Game {
     if (room?.ambient) this.ambient = this.run((game) => room.ambient!(game), { blocking: false, name: 'ambient' });
   }
 
+  centerCam(now = false): void {
+    const { room, hero, look, camX, camLock } = this;
+    if (!room) return;
+    const wanted = camLock ?? (hero.room === this.roomId ? hero.x - look.w / 2 : camX);
+    this.camX = follow(camX, wanted, (room.w ?? look.w) - look.w, now);
+  }
+
   saveSpot(): Spot {
     const { x, y, dir } = this.hero;
     return { x, y, dir };
-  }
-
-  centerCam(now = false): void {
-    const { room, hero } = this;
-    if (!room) return;
-    const { w } = this.look;
-    const most = (room.w ?? w) - w;
-    if (most <= 0) {
-      this.camX = 0;
-      return;
-    }
-    const wanted = this.camLock ?? (hero.room === this.roomId ? hero.x - w / 2 : this.camX);
-    const target = Math.max(0, Math.min(most, wanted));
-    const left = target - this.camX;
-    this.camX = now || Math.abs(left) < 0.5 ? target : this.camX + left * 0.12;
   }
 
   // ── Games within the game ──
@@ -651,12 +555,7 @@ export class Game {
   }
 
   saveState(): SavedGame {
-    const actors = Object.values(this.actors).map((actor) => {
-      const { id, room, x, y, dir, visible, hypno, helmet, v, act, keepAct, follow } = actor;
-      const [across, down] = [x, y].map((value) => Math.round(value * 10) / 10);
-      const kept = { room, x: across!, y: down!, dir, visible, hypno, helmet, v, follow };
-      return [id, { ...kept, act: keepAct ? act : '', keepAct }] as const;
-    });
+    const actors = Object.values(this.actors).map((actor) => [actor.id, actor.kept] as const);
     return {
       v: 1,
       seed: this.seed,
@@ -674,8 +573,7 @@ export class Game {
   loadState(saved: SavedGame): void {
     if (!this.ep.ROOMS[saved.room]) throw new Error(`no room ${saved.room}`);
     const { f, inv, used, seen, actors } = copy(saved);
-    this.scenes.clear();
-    this.tasks = [];
+    this.tasks.clear();
     this.events = [];
     Object.assign(this, {
       seed: saved.seed,
@@ -705,7 +603,7 @@ export class Game {
   update(seconds: number): void {
     if (this.drive && this.mode !== 'room') this.drive.update?.(seconds);
     this.scenes.step(seconds);
-    this.tasks = this.tasks.filter(({ dead }) => !dead);
+    this.tasks.forgetDead();
     if (!this.busy) this.scenes.skipping = false;
     else if (this.skipping) this.hurry();
     this.bubbles.step(seconds);
@@ -716,41 +614,8 @@ export class Game {
   }
 
   private stepActor(actor: Actor, seconds: number): void {
-    if (actor.actT > 0) {
-      actor.actT = Math.max(0, actor.actT - seconds);
-      if (actor.actT === 0 && !actor.keepAct) actor.act = '';
-    }
-    actor.talkT = Math.max(0, actor.talkT - seconds);
-    actor.mouth = Math.floor(this.time * 8);
-    actor.blinkT -= seconds;
-    if (actor.blinkT <= 0) {
-      actor.blink = !actor.blink;
-      // By the clock, not by chance: what is seen must not change what happens.
-      actor.blinkT = actor.blink ? 0.12 : 2 + ((this.time * 7.3) % 2.5);
-    }
-    this.stepWalk(actor, seconds);
-    if (actor.floatBase !== undefined) actor.y = actor.floatBase + Math.sin(this.time * 2) * 2;
+    actor.step(this.time, seconds);
     if (actor.follow && !actor.scripted && actor.room === this.roomId) this.stepFollow(actor, seconds);
-  }
-
-  private stepWalk(actor: Actor, seconds: number): void {
-    let left = actor.speed * actor.speedMul * seconds;
-    while (actor.path?.length && left > 0) {
-      const [x, y] = actor.path[0]!;
-      const [dx, dy] = [x - actor.x, y - actor.y];
-      const distance = Math.hypot(dx, dy);
-      if (distance > 0.5) actor.dir = Math.abs(dx) * 1.4 > Math.abs(dy) ? (dx < 0 ? 'w' : 'e') : dy < 0 ? 'n' : 's';
-      const share = Math.min(1, left / (distance || 1));
-      actor.x += dx * share;
-      actor.y += dy * share;
-      actor.walkPh = (actor.walkPh + (distance * share) / actor.stride) % 1;
-      left -= distance;
-      if (share === 1) {
-        [actor.x, actor.y] = [x, y];
-        actor.path.shift();
-      }
-    }
-    if (actor.path?.length === 0) actor.path = null;
   }
 
   private stepFollow(actor: Actor, seconds: number): void {
@@ -796,6 +661,14 @@ export class Game {
   }
 }
 
+/** The next place of a camera that comes after somebody, within a room that is so much wider than the picture. */
+function follow(from: number, wanted: number, most: number, isAtOnce: boolean): number {
+  if (most <= 0) return 0;
+  const target = Math.max(0, Math.min(most, wanted));
+  const left = target - from;
+  return isAtOnce || Math.abs(left) < 0.5 ? target : from + left * 0.12;
+}
+
 interface WalkOptions {
   speed?: number;
   /** Straight on, over everything. */
@@ -806,7 +679,6 @@ interface WalkOptions {
 /** So far beside the player his partner stands. */
 export const followDistance = 32;
 
-const isScript = (made: unknown): made is Script => typeof (made as Script | undefined)?.next === 'function';
 const isExit = (made: unknown): made is Exit => isRecord(made) && typeof made.room === 'string';
 
 function* all(script: Script): Script {
