@@ -127,14 +127,16 @@ test.each([
 });
 
 test.each([
-  ['forwards', false],
-  ['backwards', true],
-] as const)('only a drift gets round the first hairpin: %s', (_, isReversed) => {
-  const track = trackOf(0, 0, isReversed);
+  ['the quay', 0, false, 'volna'],
+  ['the quay, backwards', 0, true, 'volna'],
+  ['the ring', 4, false, 'vandal'],
+  ['the ring, backwards', 4, true, 'vandal'],
+] as const)('only a drift gets round the hairpin of %s', (_, district, isReversed, id) => {
+  const track = trackOf(district, 0, isReversed);
   const from = track.hairpin!;
   const side = Math.sign(track.bendAt(from + 5));
   const isClean = (drift: boolean, speed: number, turnIn: number): boolean => {
-    const car = new Physics(carOf('volna'), track);
+    const car = new Physics(carOf(id), track);
     car.put(from - 34, -side * 3.6);
     Object.assign(car, { vx: car.place.dx * speed, vz: car.place.dz * speed });
     for (let step = 0; step < 540; step++) {

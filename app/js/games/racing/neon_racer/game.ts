@@ -64,7 +64,7 @@ export class Game {
   });
   private readonly settings = new Settings('neon_racer', {
     sound: 7,
-    music: 6,
+    music: 5,
     voice: true,
     hands: true,
     camera: 'chase' as string,
@@ -478,10 +478,10 @@ export class Game {
     this.tune(lines[Math.floor(Math.random() * lines.length)]!, 4);
   }
 
-  /** Before a hairpin the radio says what helps, until it has helped once. */
+  /** Before a hairpin the radio says what helps: in the first lap always, then until it has helped once. */
   private teach({ track, player, clock }: Race): void {
     const { hairpin } = track;
-    if (hairpin === undefined || player.drifted > 25 || clock < 4) return;
+    if (hairpin === undefined || clock < 4 || (player.drifted > 25 && player.lap > 0)) return;
     const until = track.ahead(player.car.place.progress, hairpin);
     const round = `hairpin ${player.lap}`;
     if (until < 20 || until > 120 || this.said.has(round)) return;

@@ -109,6 +109,21 @@ const sounds = {
   buy: 'till',
 } as const;
 
+/** How loud each has to be, so that one hears it over the motor and the music. */
+const besideMotor: Readonly<Partial<Record<RaceEvent['kind'], number>>> = {
+  count: 1.7,
+  horn: 1.8,
+  whistle: 1.5,
+  bump: 1.3,
+  wall: 2.2,
+  miss: 4,
+  land: 0.7,
+  lap: 1.8,
+  finish: 1.8,
+  drift: 1.7,
+  secret: 3,
+};
+
 /** Motor, street and radio. */
 export class Sound {
   readonly card: SoundCard<keyof typeof sounds, Title> = createSoundCard({ sounds, music, volumes: { music: 0.5 } });
@@ -144,7 +159,8 @@ export class Sound {
         cylinders: isLarge ? 8 : 4,
         sub: isLarge ? 0.8 : 0.45,
         rough: isLarge ? 0.6 : 0.25,
-        level: 0.2,
+        level: 0.36,
+        tyres: 1.8,
       });
     }
     const slides = car.isDrifting ? clamp(Math.abs(car.slip) / 9, 0.15, 1) : 0;
@@ -154,13 +170,14 @@ export class Sound {
   tell(race: Race, event: RaceEvent): void {
     const { card } = this;
     const { car } = race.player;
-    if (event.kind === 'count') card.play(event.left ? 'count' : 'go');
+    const louder = besideMotor[event.kind] ?? 1;
+    if (event.kind === 'count') card.play(event.left ? 'count' : 'go', { level: louder });
     else if ('x' in event) {
       const [dx, dz] = [event.x - car.x, event.z - car.z];
       const distance = Math.hypot(dx, dz);
       const right = (-dx * Math.cos(car.yaw) + dz * Math.sin(car.yaw)) / Math.max(1, distance);
-      card.play(event.kind, { distance, side: right, level: clamp(event.force / 14, 0.2, 0.9) });
-    } else if (!('id' in event)) card.play(event.kind, { level: event.kind === 'finish' ? 0.5 : 0.8 });
+      card.play(event.kind, { distance, side: right, level: louder * clamp(event.force / 14, 0.3, 0.9) });
+    } else if (!('id' in event)) card.play(event.kind, { level: louder });
   }
 
   destroy(): void {

@@ -139,7 +139,8 @@ export const districts: readonly District[] = [
       return [Math.sin(angle) * away * 1.25, 0, Math.cos(angle) * away];
     },
     courses: [
-      { name: 'Полный круг', way: 'A3 B3 C3 D3 E3 F3 G3 H3 I3 J3' },
+      // The outer ring winds itself up into the inner one: between them there is one way round, and it is sideways.
+      { name: 'Полный круг', way: 'A3 B3 C3 D3+0,20r8w6 D3+-16,20r8w6 C3+-48,-50r17 C2+0,-20r26 D2 E2 F2 G2 H2 I2 J2' },
       { name: 'Развязка', way: 'A3 B3 C3 D3 E3 E1 F1 G1 G3 H3 I3 J3' },
       { name: 'Восьмое кольцо', way: 'A2 B2 C2 C3 D3 E3 F3 F1 G1 H1 H3 I3 J3 A3' },
     ],

@@ -57,23 +57,21 @@ export function drawHud(
   text(`/ ${race.entrants.length}`, 62, 64, 24, '#c8d0e0');
   text(`КРУГ ${Math.min(lap + 1, race.plan.laps)} / ${race.plan.laps}`, 24, 88, 17, main);
   text(timeText(race.clock), w - 22, 44, 27, '#fff', 'right');
-  const ahead = race.order[race.position - 2];
-  if (ahead && race.clock > 3)
-    text(
-      `${ahead.name}  −${((ahead.way - race.player.way) / Math.max(12, car.speed)).toFixed(1).replace('.', ',')}`,
-      w - 22,
-      68,
-      16,
-      '#ffb0c8',
-      'right',
-    );
+  // Whoever is next ahead, or, for the first, at his back.
+  const isFirst = race.position === 1;
+  const near = race.order[isFirst ? 1 : race.position - 2];
+  if (near && race.clock > 3) {
+    const gap = Math.abs(near.way - race.player.way) / Math.max(12, car.speed);
+    const told = `${near.name}  ${isFirst ? '+' : '−'}${gap.toFixed(1).replace('.', ',')}`;
+    text(told, w - 22, 68, 16, isFirst ? '#b8c2d4' : '#ffb0c8', 'right');
+  }
 
   drawDial(pen, race, w - 96, h - 88, main);
   drawMap(pen, race, 24, h - 150, main);
   const { place, yaw } = car;
   if (race.clock > 2 && Math.sin(yaw) * place.dx + Math.cos(yaw) * place.dz < -0.4)
     text('РАЗВЕРНИСЬ', w / 2, h * 0.38, 34, '#ff6a6a', 'center');
-  if (race.slide > 12) text(`ДРИФТ ${Math.round(race.slide)} м`, w / 2, h - 44, 22, main, 'center');
+  if (race.slide > 12) text(`ДРИФТ ${Math.round(race.slide)} м`, w - 96, h - 182, 20, main, 'center');
   if (race.clock < 0) text(String(Math.ceil(-race.clock)), w / 2, h * 0.42, 120, '#fff', 'center');
   else if (race.clock < 0.9) text('ПОЕХАЛИ', w / 2, h * 0.42, 72, main, 'center');
   if (notes.flashShare > 0) {
