@@ -9,6 +9,7 @@ import { Audio } from './front/audio.ts';
 import * as book from './front/book.ts';
 import * as creation from './front/creation.ts';
 import * as hud from './front/hud.ts';
+import * as over from './front/over.ts';
 import { make } from './front/parts.ts';
 import * as play from './front/play.ts';
 import * as shown from './front/shown.ts';
@@ -613,9 +614,10 @@ export interface UI
   extends Operations<typeof book>,
     Operations<typeof creation>,
     Operations<typeof hud>,
+    Operations<typeof over>,
     Operations<typeof play>,
     Operations<typeof shown>,
     Operations<typeof title>,
     Operations<typeof travel> {}
 
-lend(UI.prototype, [book, creation, hud, play, shown, title, travel]);
+lend(UI.prototype, [book, creation, hud, over, play, shown, title, travel]);
