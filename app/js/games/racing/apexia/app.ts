@@ -15,7 +15,7 @@ export const register = () => {
     genre: ['Гонки', 'Racing'],
     about: [
       'Рига. Лето. Машина ваша.\nФестиваль: двадцать семь гонок, тридцать соперников, один поезд. Шесть мостов, старый город, порт, сосны и пляж. Тридцать три машины: от двадцати двух сил до пятисот сорока. Пять радиостанций.\nДо моря сорок минут. Можно и не спешить.',
-      'Riga. Summer. The car is yours.\nA festival: twenty-seven races, thirty rivals, one train. Six bridges, an old town, a port, pines and a beach. Thirty-three cars, from twenty-two horsepower to five hundred and forty. Five radio stations.\nThe sea is forty minutes away. There is no hurry.',
+      'Riga. Summer. The car is yours.\nA festival: twenty-seven races, thirty rivals, one train. Six bridges, an old town, a port, pines and a beach. Thirty-three cars, from twenty-two horsepower to five hundred and forty. Five radio stations.\nThe sea is forty minutes away. There is no hurry. Everybody speaks Russian.',
     ],
     shots: [
       ['Все на мост. Мост не против.', 'Everybody to the bridge. The bridge does not mind.'],

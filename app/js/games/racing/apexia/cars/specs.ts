@@ -51,7 +51,7 @@ const characters: Readonly<Record<EngineKind, { idle: number; early: number; lat
 };
 
 /** With the engine on the driven wheels, one gets through sand and mud where others only dig. */
-const REAR = 1.2;
+const REAR = 1.3;
 const made = new Map<string, CarSpec>();
 
 /** What a car can do, with whatever was built into it. */
