@@ -8,7 +8,7 @@ import { openDetails } from './details-window.ts';
 import { beginDownload, launchGame } from './downloading.ts';
 import { openProgress } from './progress-window.ts';
 import { buyGame, getGameState, settings, titleOf } from './store.ts';
-import { priceText } from './wording.ts';
+import { languageNote, priceText } from './wording.ts';
 
 export function startDownload(id: string): void {
   if (beginDownload(id)) openProgress(id);
@@ -16,10 +16,17 @@ export function startDownload(id: string): void {
 
 export function confirmPurchase(id: string): void {
   const title = escape(titleOf(id));
+  const note = languageNote(id);
   winManager.openDialog({
     title: t('gantry.checkout'),
     icon: 'gantry',
-    message: t('gantry.checkoutText', title, escape(priceText(id)), escape(settings.account)),
+    message: t(
+      'gantry.checkoutText',
+      title,
+      escape(priceText(id)),
+      escape(settings.account),
+      note && `<br><br><b>${note}</b>`,
+    ),
     buttons: [
       { text: t('gantry.buyAndDownload'), primary: true, onClick: () => buyAnd(id, () => startDownload(id)) },
       { text: t('gantry.justBuy'), onClick: () => buyAnd(id, () => {}) },

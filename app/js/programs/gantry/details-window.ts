@@ -2,6 +2,7 @@ import './gantry.css';
 import type { Lifetime } from '#lib/lifetime.ts';
 import { developerOf } from '#shell/catalogue/developer.ts';
 import { pushButton } from '#shell/controls/form.ts';
+import { dialogKeys } from '#shell/controls/keys.ts';
 import { make, picture } from '#shell/controls/make.ts';
 import { inLanguage, t } from '#shell/texts.ts';
 import { type WindowRecord, winManager } from '#shell/windows.ts';
@@ -72,5 +73,7 @@ function pageOf(id: string, life: Lifetime, close: () => void): HTMLElement {
   drawers.set(id, draw);
   life.onEnd(() => drawers.delete(id));
   draw();
-  return make('div', 'gantry-details', head, about, ...(game.shots?.length ? [shots] : []), buttons);
+  const page = make('div', 'gantry-details', head, about, ...(game.shots?.length ? [shots] : []), buttons);
+  dialogKeys(page, close, life);
+  return page;
 }

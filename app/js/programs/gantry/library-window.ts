@@ -26,7 +26,15 @@ import {
   storeGames,
   titleOf,
 } from './store.ts';
-import { priceText, primaryLabel, progressText, statusLabel } from './wording.ts';
+import {
+  isInRussian,
+  languageNote,
+  priceText,
+  primaryLabel,
+  progressText,
+  statusLabel,
+  tellsLanguages,
+} from './wording.ts';
 
 export type Section = 'mine' | 'store' | 'friends' | 'servers';
 
@@ -39,6 +47,8 @@ const sections: Record<Section, string> = {
 };
 
 const sorts: readonly GamesSort[] = ['default', 'nameAsc', 'nameDesc', 'priceAsc', 'priceDesc'];
+
+const languageOf = (id: string) => t(isInRussian(id) ? 'gantry.russian' : 'gantry.english');
 
 let drawLibrary: (() => void) | undefined;
 export const refreshLibrary = (): void => drawLibrary?.();
@@ -139,7 +149,12 @@ function showGames(info: HTMLElement, life: Lifetime, section: Section): View {
     {
       columns: [
         { label: t('gantry.game'), text: titleOf, width: 175 },
-        { label: t(section === 'store' ? 'gantry.price' : 'gantry.state'), text: shortState, width: 100 },
+        {
+          label: t(section === 'store' ? 'gantry.price' : 'gantry.state'),
+          text: shortState,
+          width: tellsLanguages() ? 75 : 100,
+        },
+        ...(tellsLanguages() ? [{ label: t('gantry.language'), text: languageOf, width: 65 }] : []),
       ],
       icon: (id) => gameOf(id).icon ?? 'file-exe',
       onChoose: ([id]) => {
@@ -189,12 +204,14 @@ function renderGameInfo(info: HTMLElement, id: string): void {
   info.dataset.state = state;
   const game = gameOf(id);
   const about = game.about ? inLanguage(game.about).split('\n')[0]! : '';
+  const note = languageNote(id);
   info.replaceChildren(
     picture(game.icon, 32),
     make('h2', '', titleOf(id)),
     make('div', 'gantry-by', developerOf(game)),
     make('div', 'gantry-status', statusLabel(id)),
     make('p', 'gantry-about', about),
+    ...(note && !about.includes('Russian') ? [make('p', 'gantry-about', note)] : []),
     pushButton(primaryLabel(id), () => actPrimary(id), 'is-default'),
     pushButton(t('gantry.details'), () => openDetails(id)),
     ...(state === 'installed' ? [pushButton(t('gantry.remove'), () => confirmUninstall(id))] : []),

@@ -45,10 +45,15 @@ addTexts({
     'Remove the local files of "{0}"?<br>The game stays in your library and can be downloaded again.',
   ],
 
+  'gantry.language': ['Язык', 'Language'],
+  'gantry.russian': ['Русский', 'Russian'],
+  'gantry.english': ['Английский', 'English'],
+  'gantry.speaksRussian': ['Игра говорит по-русски.', 'This game speaks Russian.'],
+
   'gantry.checkout': ['Оформление заказа', 'Your Order'],
   'gantry.checkoutText': [
-    'Покупка игры «{0}»<br><br>Цена: <b>{1}</b><br>Счёт: {2}<br><br>Квитанция придёт по почте. Загрузить игру сразу после покупки?',
-    'Buying "{0}"<br><br>Price: <b>{1}</b><br>Account: {2}<br><br>The receipt comes by mail. Download the game right after buying it?',
+    'Покупка игры «{0}»<br><br>Цена: <b>{1}</b><br>Счёт: {2}{3}<br><br>Квитанция придёт по почте. Загрузить игру сразу после покупки?',
+    'Buying "{0}"<br><br>Price: <b>{1}</b><br>Account: {2}{3}<br><br>The receipt comes by mail. Download the game right after buying it?',
   ],
   'gantry.buyAndDownload': ['Купить и загрузить', 'Buy and Download'],
   'gantry.justBuy': ['Только купить', 'Just Buy'],

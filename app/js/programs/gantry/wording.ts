@@ -1,11 +1,16 @@
 import { sizeText } from '#shell/catalogue/sizes.ts';
-import { numberText, t } from '#shell/texts.ts';
+import { i18n, numberText, t } from '#shell/texts.ts';
 import { downloads, gameOf, getGameState, priceOf, type StoreState, sizeInKB } from './store.ts';
 import '#shell/catalogue/texts.ts';
 import './texts.ts';
 
 export const dollars = (price: number): string => (price > 0 ? `$${price.toFixed(2)}` : t('gantry.free'));
 export const priceText = (id: string): string => gameOf(id).priceDisplay ?? dollars(priceOf(id));
+/** On an English machine: a game without English says so in its English text. */
+export const isInRussian = (id: string): boolean => /\bRussian\b/.test(gameOf(id).about?.[1] ?? '');
+export const tellsLanguages = (): boolean => i18n.getLanguage() === 'en';
+export const languageNote = (id: string): string =>
+  tellsLanguages() && isInRussian(id) ? t('gantry.speaksRussian') : '';
 export const speedText = (kbps: number): string => numberText(Math.round(kbps));
 
 export function statusLabel(id: string): string {

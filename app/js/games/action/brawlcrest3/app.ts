@@ -14,7 +14,7 @@ export const register = () =>
     genre: ['Единоборства', 'Fighting'],
     about: [
       'Это игра, которую я её уже был купил, и ты её тоже будешь был. Двадцать человек стоят, и каждый есть самый первый. Один не имеет настоящего времени, одна только спрашивает, а один целиком сборная. Переводил тот, кто проиграл. Есть лестница, друг на другой половине клавиатуры, комната, где объяснят, и мяч. Победишь ли? Ты победишься.',
-      'This is a game that I have already been having bought, and so will you have been. Twenty people stand, and each is the most first. One owns no present tense, one only asks, and one is entirely a team. Translated by whoever lost. There is a ladder, a friend on the other half of the keyboard, a room where it gets explained, and a ball. Will you win? You will be winned.',
+      'This is a game that I have already been having bought, and so will you have been. Twenty people stand, and each is the most first. One owns no present tense, one only asks, and one is entirely a team. Translated by whoever lost. There is a ladder, a friend on the other half of the keyboard, a room where it gets explained, and a ball. Will you win? You will be winned. It is all being said in Russian.',
     ],
     shots: [
       ['Она не спешит, и вот он уже лежит доставленный', 'She does not hurry, and behold him, lying delivered'],

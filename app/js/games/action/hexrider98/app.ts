@@ -15,7 +15,7 @@ export const register = () =>
     genre: ['Боевик', 'Action'],
     about: [
       'Тарвен вернулся с гастролей, а дверь не открывается. Чтобы попасть домой, ему нужны ключ, меч с мотором, чужая левая рука и хор врагов, который отвечает на каждый удар. Рок-опера в актах: победить мало, надо, чтобы хлопали. Меч слышит паузы, метр зевает на повторах, а рука обидчива.',
-      'Tarven is back from his tour, and the door will not open. To get home he needs a key, a sword with an engine, a left arm that is not his own, and a choir of foes who answer every blow. A rock opera in acts: winning is not enough, they have to applaud. The sword hears pauses, the meter yawns at repetition, and the arm is easily hurt.',
+      'Tarven is back from his tour, and the door will not open. To get home he needs a key, a sword with an engine, a left arm that is not his own, and a choir of foes who answer every blow. A rock opera in acts: winning is not enough, they have to applaud. The sword hears pauses, the meter yawns at repetition, and the arm is easily hurt. They sing in Russian.',
     ],
     shots: [
       ['Хор в полном составе', 'The choir, all of it'],
