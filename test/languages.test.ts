@@ -1,10 +1,13 @@
-import { existsSync, globSync, readFileSync } from 'node:fs';
+import { existsSync, readdirSync, readFileSync } from 'node:fs';
 import { expect, test } from 'vitest';
 
+const games = 'app/js/games/';
+
 test('whoever reads English learns from the shop which games speak Russian', () => {
-  const silent = globSync('app/js/games/*/*/**/*.ts').filter((file) => {
-    const entry = `${file.split('/').slice(0, 5).join('/')}/app.ts`;
-    const isRussian = !file.endsWith('.test.ts') && readFileSync(file, 'utf8').includes('new Words()');
+  const silent = readdirSync(games, { recursive: true, encoding: 'utf8' }).filter((file) => {
+    if (!file.endsWith('.ts') || file.endsWith('.test.ts')) return false;
+    const entry = `${games}${file.split('/').slice(0, 2).join('/')}/app.ts`;
+    const isRussian = readFileSync(games + file, 'utf8').includes('new Words()');
     return isRussian && existsSync(entry) && !readFileSync(entry, 'utf8').includes('Russian');
   });
   expect(silent).toEqual([]);
