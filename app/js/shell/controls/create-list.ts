@@ -62,61 +62,113 @@ export interface List<T> {
 const alone = { shiftKey: false, ctrlKey: false };
 
 /** The list view: rows with columns, or pictures with their names. */
-export function createList<T>(options: ListOptions<T>, life: Lifetime): List<T> {
-  const { columns, multiple = false } = options;
-  const { signal } = life;
-  const body = make('div', 'list-body');
-  const element = make('div', 'list');
-  element.tabIndex = 0;
-  const choice = new ListChoice<T>(multiple);
-  let view = options.view ?? 'details';
-  let rows: HTMLElement[] = [];
-  let sorted: { column: number; descending: boolean } | undefined;
+export const createList = <T>(options: ListOptions<T>, life: Lifetime): List<T> => new ListBox(options, life);
 
-  const header = createHeader(
-    {
-      columns,
-      onPress: (column) => list.sort(column),
-      onWidths: (widths) => element.style.setProperty('--columns', widths),
-      cellsOf: (column) => rows.flatMap((row) => row.children[column] ?? []),
-    },
-    life,
-  );
-  element.append(header, body);
+class ListBox<T> implements List<T> {
+  readonly element = make('div', 'list');
+  private readonly options: ListOptions<T>;
+  private readonly life: Lifetime;
+  private readonly body = make('div', 'list-body');
+  private readonly choice: ListChoice<T>;
+  private shownAs: ListView;
+  private rows: HTMLElement[] = [];
+  private sorted: { column: number; descending: boolean } | undefined;
+  private typed = '';
+  private typedAt = 0;
 
-  const nameOf = (item: T) => columns[0]?.text(item) ?? '';
-  const sideOf = ({ align }: Column<T>) => (align ? ` is-${align}` : '');
+  constructor(options: ListOptions<T>, life: Lifetime) {
+    this.options = options;
+    this.life = life;
+    this.choice = new ListChoice<T>(options.multiple ?? false);
+    this.shownAs = options.view ?? 'details';
+    this.element.tabIndex = 0;
+    const header = createHeader(
+      {
+        columns: options.columns,
+        onPress: (column) => this.sort(column),
+        onWidths: (widths) => this.element.style.setProperty('--columns', widths),
+        cellsOf: (column) => this.rows.flatMap((row) => row.children[column] ?? []),
+      },
+      life,
+    );
+    this.element.append(header, this.body);
+    this.hearPointer();
+    this.hearKeys();
+    this.render(options.items ?? []);
+  }
 
-  function rowFor(item: T): HTMLElement {
-    const shown = view === 'details' ? columns : columns.slice(0, 1);
+  get chosen(): T[] {
+    return this.choice.items.filter((item) => this.choice.chosen.has(item));
+  }
+  get view(): ListView {
+    return this.shownAs;
+  }
+  set view(next: ListView) {
+    this.shownAs = next;
+    this.render(this.choice.items);
+  }
+
+  show(items: readonly T[]): void {
+    this.change(() => this.render(items));
+  }
+  choose(items: readonly T[]): void {
+    this.change(() => this.choice.take(items));
+    this.rows[this.choice.current]?.scrollIntoView({ block: 'nearest', inline: 'nearest' });
+  }
+  sort(column: number, descending = this.sorted?.column === column && !this.sorted.descending): void {
+    this.sorted = { column, descending };
+    this.render(this.choice.items);
+    this.options.onSort?.(column, descending);
+  }
+  rowOf(item: T): HTMLElement | undefined {
+    return this.rows[this.choice.items.indexOf(item)];
+  }
+  itemOf(element: Element): T | undefined {
+    return this.choice.items[this.rows.findIndex((row) => row.contains(element))];
+  }
+  rename(item: T, onDone: (name: string) => void): void {
+    const text = this.rowOf(item)?.querySelector<HTMLElement>('.list-text');
+    if (text) editName(text, onDone, this.life);
+  }
+
+  // ── Rows ──
+
+  private rowFor(item: T): HTMLElement {
+    const { columns, icon, onRow } = this.options;
+    const sideOf = ({ align }: Column<T>) => (align ? ` is-${align}` : '');
+    const shown = this.shownAs === 'details' ? columns : columns.slice(0, 1);
     const cells = shown.map((column) => {
       const text = make('span', 'list-text', column.text(item));
       return make('span', `list-cell${sideOf(column)}`, text);
     });
-    if (options.icon) cells[0]?.prepend(picture(options.icon(item), view === 'icons' ? 32 : 16));
+    if (icon) cells[0]?.prepend(picture(icon(item), this.shownAs === 'icons' ? 32 : 16));
     const row = make('div', 'list-row', ...cells);
-    options.onRow?.(row, item);
+    onRow?.(row, item);
     return row;
   }
 
-  function inSortedOrder(items: readonly T[]): readonly T[] {
-    const column = sorted && columns[sorted.column];
+  private inSortedOrder(items: readonly T[]): readonly T[] {
+    const { sorted } = this;
+    const column = sorted && this.options.columns[sorted.column];
     if (!column) return items;
     const compare = column.compare ?? ((a: T, b: T) => compareNames(column.text(a), column.text(b)));
-    const direction = sorted?.descending ? -1 : 1;
+    const direction = sorted.descending ? -1 : 1;
     return items.toSorted((a, b) => direction * compare(a, b));
   }
 
-  function render(items: readonly T[]): void {
-    choice.replaceItems(inSortedOrder(items));
-    for (const name of ['details', 'icons', 'small', 'list']) element.classList.toggle(`is-${name}`, name === view);
-    element.classList.toggle('without-header', !!options.withoutHeader);
-    rows = choice.items.map(rowFor);
-    body.replaceChildren(...rows);
-    mark();
+  private render(items: readonly T[]): void {
+    const { choice, element } = this;
+    choice.replaceItems(this.inSortedOrder(items));
+    for (const name of ['details', 'icons', 'small', 'list'])
+      element.classList.toggle(`is-${name}`, name === this.shownAs);
+    element.classList.toggle('without-header', !!this.options.withoutHeader);
+    this.rows = choice.items.map((item) => this.rowFor(item));
+    this.body.replaceChildren(...this.rows);
+    this.mark();
   }
 
-  function mark(): void {
+  private mark(): void {
+    const { choice, rows } = this;
     const current = Math.max(0, choice.current); // Before anything is chosen, the keys stand on the first one.
     choice.items.forEach((item, index) => {
       rows[index]?.classList.toggle('is-chosen', choice.chosen.has(item));
@@ -124,150 +176,115 @@ export function createList<T>(options: ListOptions<T>, life: Lifetime): List<T> 
     });
   }
 
+  // ── Choosing ──
+
   /** Shows what a change has chosen, and tells about it when it is something else than before. */
-  function change(act: () => void): void {
+  private change(act: () => void): void {
+    const { choice } = this;
     const before = new Set(choice.chosen);
     act();
-    mark();
+    this.mark();
     const isSame = before.size === choice.chosen.size && [...before].every((item) => choice.chosen.has(item));
-    if (!isSame) options.onChoose?.(list.chosen);
+    if (!isSame) this.options.onChoose?.(this.chosen);
   }
 
-  function go(index: number, held = alone, isPress = false): void {
-    change(() => choice.go(index, held, isPress));
-    rows[index]?.scrollIntoView({ block: 'nearest', inline: 'nearest' });
+  private go(index: number, held = alone, isPress = false): void {
+    this.change(() => this.choice.go(index, held, isPress));
+    this.rows[index]?.scrollIntoView({ block: 'nearest', inline: 'nearest' });
   }
 
-  const indexAt = (event: Event) => rows.findIndex((row) => row.contains(event.target as Node));
-  const itemAt = (event: Event) => choice.items[indexAt(event)];
+  private indexAt(event: Event): number {
+    return this.rows.findIndex((row) => row.contains(event.target as Node));
+  }
 
-  function startFrame(press: PointerEvent): void {
+  private startFrame(press: PointerEvent): void {
+    const { choice } = this;
     const kept = press.ctrlKey || press.shiftKey ? [...choice.chosen] : [];
-    change(() => choice.take(kept));
-    if (!multiple || press.button !== 0) return;
+    this.change(() => choice.take(kept));
+    if (!this.options.multiple || press.button !== 0) return;
     const choose = (touched: readonly boolean[]) =>
-      change(() => choice.take([...kept, ...choice.items.filter((_, index) => touched[index])]));
-    dragFrame(element, press, () => rows, choose, life);
+      this.change(() => choice.take([...kept, ...choice.items.filter((_, index) => touched[index])]));
+    dragFrame(this.element, press, () => this.rows, choose, this.life);
   }
 
-  body.addEventListener(
-    'pointerdown',
-    (event) => {
+  private hearPointer(): void {
+    const { element, body, choice, options } = this;
+    const { signal } = this.life;
+    const itemAt = (event: Event) => choice.items[this.indexAt(event)];
+    const press = (event: PointerEvent) => {
       const item = itemAt(event);
-      if (item === undefined) startFrame(event);
-      else if (event.shiftKey || event.ctrlKey || !choice.chosen.has(item)) go(indexAt(event), event, true);
-    },
-    { signal },
-  );
-  body.addEventListener(
-    'click',
-    (event) => {
+      if (item === undefined) this.startFrame(event);
+      else if (event.shiftKey || event.ctrlKey || !choice.chosen.has(item)) this.go(this.indexAt(event), event, true);
+    };
+    const click = (event: MouseEvent) => {
       // Several chosen ones stay so while the button is held, since they may be dragged away together.
       const isOneOfMany = choice.chosen.size > 1 && !event.shiftKey && !event.ctrlKey;
-      if (isOneOfMany && itemAt(event) !== undefined) go(indexAt(event));
-    },
-    { signal },
-  );
-  body.addEventListener(
-    'dblclick',
-    (event) => {
+      if (isOneOfMany && itemAt(event) !== undefined) this.go(this.indexAt(event));
+    };
+    const open = (event: MouseEvent) => {
       const item = itemAt(event);
       if (item !== undefined) options.onOpen?.(item);
-    },
-    { signal },
-  );
-  element.addEventListener(
-    'contextmenu',
-    (event) => {
+    };
+    const ask = (event: MouseEvent) => {
       event.preventDefault();
-      const box = event.button === 2 ? undefined : rows[choice.current]?.getBoundingClientRect();
+      const box = event.button === 2 ? undefined : this.rows[choice.current]?.getBoundingClientRect();
       if (box) options.onMenu?.(choice.items[choice.current] as T, box.left + 16, box.bottom);
       else options.onMenu?.(itemAt(event), event.clientX, event.clientY);
-    },
-    { signal },
-  );
-
-  const beside = (across: number, down: number) => {
-    if (choice.current === -1) return 0;
-    if (view === 'details') return Math.max(0, choice.current + down);
-    return nearest(rows, choice.current, across, down);
-  };
-  const page = () => Math.max(1, Math.floor(element.clientHeight / (rows[0]?.offsetHeight || 17)) - 1);
-  const moves: Record<string, () => number> = {
-    ArrowDown: () => beside(0, 1),
-    ArrowUp: () => beside(0, -1),
-    ArrowRight: () => beside(1, 0),
-    ArrowLeft: () => beside(-1, 0),
-    Home: () => 0,
-    End: () => rows.length - 1,
-    PageDown: () => choice.current + page(),
-    PageUp: () => Math.max(0, choice.current - page()),
-  };
-
-  let typed = '';
-  let typedAt = 0;
-  /** Letters typed quickly are the beginning of a name; one letter again goes on to the next such name. */
-  function type({ key, timeStamp }: KeyboardEvent): void {
-    const letter = key.toLowerCase();
-    typed = timeStamp - typedAt > 1000 || typed === letter ? letter : typed + letter;
-    typedAt = timeStamp;
-    const first = typed.length === 1 ? choice.current + 1 : Math.max(0, choice.current);
-    const order = rows.map((_, index) => (first + index) % rows.length);
-    const found = order.find((index) =>
-      nameOf(choice.items[index] as T)
-        .toLowerCase()
-        .startsWith(typed),
-    );
-    if (found !== undefined) go(found);
+    };
+    body.addEventListener('pointerdown', press, { signal });
+    body.addEventListener('click', click, { signal });
+    body.addEventListener('dblclick', open, { signal });
+    element.addEventListener('contextmenu', ask, { signal });
   }
 
-  element.addEventListener(
-    'keydown',
-    (event) => {
+  // ── Keys ──
+
+  private beside(across: number, down: number): number {
+    const { current } = this.choice;
+    if (current === -1) return 0;
+    if (this.shownAs === 'details') return Math.max(0, current + down);
+    return nearest(this.rows, current, across, down);
+  }
+
+  private hearKeys(): void {
+    const { element, choice, options } = this;
+    const page = () => Math.max(1, Math.floor(element.clientHeight / (this.rows[0]?.offsetHeight || 17)) - 1);
+    const moves: Record<string, () => number> = {
+      ArrowDown: () => this.beside(0, 1),
+      ArrowUp: () => this.beside(0, -1),
+      ArrowRight: () => this.beside(1, 0),
+      ArrowLeft: () => this.beside(-1, 0),
+      Home: () => 0,
+      End: () => this.rows.length - 1,
+      PageDown: () => choice.current + page(),
+      PageUp: () => Math.max(0, choice.current - page()),
+    };
+    const press = (event: KeyboardEvent) => {
       if (event.target !== element || event.altKey) return;
       const move = moves[event.key];
       const item = choice.items[choice.current];
-      if (move) go(Math.min(rows.length - 1, move()), event);
+      if (move) this.go(Math.min(this.rows.length - 1, move()), event);
       else if (event.key === 'Enter' && item !== undefined && options.onOpen) options.onOpen(item);
-      else if (event.key === ' ') go(Math.max(0, choice.current), event, true);
-      else if (event.ctrlKey && multiple && lettersOf(event).includes('a')) list.choose(choice.items);
-      else if (!event.ctrlKey && event.key.length === 1) type(event);
+      else if (event.key === ' ') this.go(Math.max(0, choice.current), event, true);
+      else if (event.ctrlKey && options.multiple && lettersOf(event).includes('a')) this.choose(choice.items);
+      else if (!event.ctrlKey && event.key.length === 1) this.type(event);
       else return;
       event.preventDefault();
       event.stopPropagation();
-    },
-    { signal },
-  );
+    };
+    element.addEventListener('keydown', press, { signal: this.life.signal });
+  }
 
-  const list: List<T> = {
-    element,
-    get chosen() {
-      return choice.items.filter((item) => choice.chosen.has(item));
-    },
-    get view() {
-      return view;
-    },
-    set view(next) {
-      view = next;
-      render(choice.items);
-    },
-    show: (items) => change(() => render(items)),
-    choose(items) {
-      change(() => choice.take(items));
-      rows[choice.current]?.scrollIntoView({ block: 'nearest', inline: 'nearest' });
-    },
-    sort(column, descending = sorted?.column === column && !sorted.descending) {
-      sorted = { column, descending };
-      render(choice.items);
-      options.onSort?.(column, descending);
-    },
-    rowOf: (item) => rows[choice.items.indexOf(item)],
-    itemOf: (element) => choice.items[rows.findIndex((row) => row.contains(element))],
-    rename(item, onDone) {
-      const text = list.rowOf(item)?.querySelector<HTMLElement>('.list-text');
-      if (text) editName(text, onDone, life);
-    },
-  };
-  render(options.items ?? []);
-  return list;
+  /** Letters typed quickly are the beginning of a name; one letter again goes on to the next such name. */
+  private type({ key, timeStamp }: KeyboardEvent): void {
+    const { choice, rows } = this;
+    const letter = key.toLowerCase();
+    this.typed = timeStamp - this.typedAt > 1000 || this.typed === letter ? letter : this.typed + letter;
+    this.typedAt = timeStamp;
+    const first = this.typed.length === 1 ? choice.current + 1 : Math.max(0, choice.current);
+    const nameOf = (index: number) => this.options.columns[0]?.text(choice.items[index] as T) ?? '';
+    const order = rows.map((_, index) => (first + index) % rows.length);
+    const found = order.find((index) => nameOf(index).toLowerCase().startsWith(this.typed));
+    if (found !== undefined) this.go(found);
+  }
 }

@@ -52,42 +52,75 @@ interface Branch<T> {
 const resolve = <T>(nodes: TreeOptions<T>['roots'] | undefined): readonly TreeNode<T>[] =>
   typeof nodes === 'function' ? nodes() : (nodes ?? []);
 
-export function createTree<T>(options: TreeOptions<T>, life: Lifetime): Tree<T> {
-  const { signal } = life;
-  const same = options.same ?? ((a: T, b: T) => a === b);
-  const element = make('div', 'tree');
-  element.tabIndex = 0;
-  let roots: Branch<T>[] = [];
-  let visible: Branch<T>[] = [];
-  let chosen: Branch<T> | undefined;
+export const createTree = <T>(options: TreeOptions<T>, life: Lifetime): Tree<T> => new TreeBox(options, life);
 
-  const branchFor = (node: TreeNode<T>, parent?: Branch<T>): Branch<T> => ({
-    node,
-    parent,
-    depth: parent ? parent.depth + 1 : 0,
-    children: undefined,
-    open: node.open ?? false,
-    row: make('div', 'tree-row'),
-  });
-  const childrenOf = (branch: Branch<T>): Branch<T>[] => {
-    branch.children ??= resolve(branch.node.children).map((node) => branchFor(node, branch));
-    return branch.children;
-  };
-  const canOpen = (branch: Branch<T>): boolean =>
-    typeof branch.node.children === 'function' && !branch.children ? true : childrenOf(branch).length > 0;
+class TreeBox<T> implements Tree<T> {
+  readonly element = make('div', 'tree');
+  private readonly options: TreeOptions<T>;
+  private readonly life: Lifetime;
+  private readonly same: (a: T, b: T) => boolean;
+  private roots: Branch<T>[] = [];
+  private visible: Branch<T>[] = [];
+  private current: Branch<T> | undefined;
 
-  function render(): void {
-    visible = [];
-    const add = (branch: Branch<T>, siblings: Branch<T>[]) => {
-      visible.push(branch);
-      paint(branch, siblings);
-      if (branch.open) for (const child of childrenOf(branch)) add(child, childrenOf(branch));
-    };
-    for (const root of roots) add(root, roots);
-    element.replaceChildren(...visible.map((branch) => branch.row));
+  constructor(options: TreeOptions<T>, life: Lifetime) {
+    this.options = options;
+    this.life = life;
+    this.same = options.same ?? ((a, b) => a === b);
+    this.element.tabIndex = 0;
+    this.hearPointer();
+    this.hearKeys();
+    this.refresh();
   }
 
-  function paint(branch: Branch<T>, siblings: Branch<T>[]): void {
+  get chosen(): T | undefined {
+    return this.current?.node.value;
+  }
+  valueAt(element: Element): T | undefined {
+    return this.visible.find(({ row }) => row.contains(element))?.node.value;
+  }
+  choose(value: T): boolean {
+    const branch = this.find(value);
+    if (!branch) return false;
+    for (let above = branch.parent; above; above = above.parent) above.open = true;
+    this.render();
+    this.select(branch);
+    return true;
+  }
+  refresh(): void {
+    const wasOpen = this.visible.filter((branch) => branch.open).map((branch) => branch.node.value);
+    const wasChosen = this.chosen;
+    const carryOver = (branch: Branch<T>) => {
+      if (wasChosen !== undefined && this.same(branch.node.value, wasChosen)) this.current = branch;
+      if (!wasOpen.some((value) => this.same(value, branch.node.value))) return;
+      branch.open = true;
+      childrenOf(branch).forEach(carryOver);
+    };
+    this.current = undefined;
+    this.roots = resolve(this.options.roots).map((node) => branchFor(node));
+    this.roots.forEach(carryOver);
+    this.render();
+  }
+  rename(onDone: (name: string) => void): void {
+    const label = this.current?.row.querySelector<HTMLElement>('.tree-label');
+    if (label) editName(label, onDone, this.life);
+  }
+
+  // ── Rows ──
+
+  private render(): void {
+    this.visible = [];
+    const add = (branch: Branch<T>, siblings: Branch<T>[]) => {
+      this.visible.push(branch);
+      this.paint(branch, siblings);
+      if (branch.open) for (const child of childrenOf(branch)) add(child, childrenOf(branch));
+    };
+    for (const root of this.roots) add(root, this.roots);
+    this.element.replaceChildren(...this.visible.map((branch) => branch.row));
+  }
+
+  private paint(branch: Branch<T>, siblings: Branch<T>[]): void {
+    const { roots } = this;
     const { node, row } = branch;
     const lines: HTMLElement[] = [];
     for (let above = branch.parent; above; above = above.parent) {
@@ -100,135 +133,117 @@ export function createTree<T>(options: TreeOptions<T>, life: Lifetime): Tree<T> 
     if (canOpen(branch)) joint.append(make('span', branch.open ? 'tree-close' : 'tree-open'));
     const icon = branch.open ? (node.openIcon ?? node.icon) : node.icon;
     row.replaceChildren(...lines, joint, ...(icon ? [picture(icon)] : []), make('span', 'tree-label', node.label));
-    row.classList.toggle('is-chosen', branch === chosen);
+    row.classList.toggle('is-chosen', branch === this.current);
   }
 
-  function setOpen(branch: Branch<T>, open: boolean): void {
+  // ── Opening and choosing ──
+
+  private setOpen(branch: Branch<T>, open: boolean): void {
     if (branch.open === open || (open && !canOpen(branch))) return;
     branch.open = open;
-    options.onToggle?.(branch.node.value, open);
-    for (let above = chosen?.parent; !open && above; above = above.parent) {
-      if (above === branch) select(branch); // What is chosen must not vanish in a closed branch.
+    this.options.onToggle?.(branch.node.value, open);
+    for (let above = this.current?.parent; !open && above; above = above.parent) {
+      if (above === branch) this.select(branch); // What is chosen must not vanish in a closed branch.
     }
-    render();
+    this.render();
   }
 
-  function select(branch: Branch<T> | undefined): void {
-    if (!branch || branch === chosen) return;
-    chosen?.row.classList.remove('is-chosen');
-    chosen = branch;
+  private select(branch: Branch<T> | undefined): void {
+    if (!branch || branch === this.current) return;
+    this.current?.row.classList.remove('is-chosen');
+    this.current = branch;
     branch.row.classList.add('is-chosen');
     branch.row.scrollIntoView({ block: 'nearest' });
-    options.onChoose?.(branch.node.value);
+    this.options.onChoose?.(branch.node.value);
   }
 
-  function find(value: T, branches = roots): Branch<T> | undefined {
+  private find(value: T, branches = this.roots): Branch<T> | undefined {
     for (const branch of branches) {
-      if (same(branch.node.value, value)) return branch;
-      const found = find(value, childrenOf(branch));
+      if (this.same(branch.node.value, value)) return branch;
+      const found = this.find(value, childrenOf(branch));
       if (found) return found;
     }
     return undefined;
   }
 
-  const branchAt = (event: Event) => visible.find((branch) => branch.row.contains(event.target as Node));
-  element.addEventListener(
-    'pointerdown',
-    (event) => {
+  private hearPointer(): void {
+    const { element, options } = this;
+    const { signal } = this.life;
+    const branchAt = (event: Event) => this.visible.find((branch) => branch.row.contains(event.target as Node));
+    const press = (event: PointerEvent) => {
       const branch = branchAt(event);
       if (!branch) return;
-      if ((event.target as Element).closest('.tree-open, .tree-close')) setOpen(branch, !branch.open);
-      else select(branch);
-    },
-    { signal },
-  );
-  element.addEventListener(
-    'dblclick',
-    (event) => {
+      if ((event.target as Element).closest('.tree-open, .tree-close')) this.setOpen(branch, !branch.open);
+      else this.select(branch);
+    };
+    const open = (event: MouseEvent) => {
       const branch = branchAt(event);
       if (!branch || !(event.target as Element).closest('.tree-label, .picture')) return;
-      if (canOpen(branch)) setOpen(branch, !branch.open);
+      if (canOpen(branch)) this.setOpen(branch, !branch.open);
       else options.onOpen?.(branch.node.value);
-    },
-    { signal },
-  );
-  element.addEventListener(
-    'contextmenu',
-    (event) => {
+    };
+    const ask = (event: MouseEvent) => {
       event.preventDefault();
-      const branch = branchAt(event) ?? chosen;
+      const branch = branchAt(event) ?? this.current;
       if (!branch) return;
-      select(branch);
+      this.select(branch);
       options.onMenu?.(branch.node.value, event.clientX, event.clientY);
-    },
-    { signal },
-  );
+    };
+    element.addEventListener('pointerdown', press, { signal });
+    element.addEventListener('dblclick', open, { signal });
+    element.addEventListener('contextmenu', ask, { signal });
+  }
 
-  const at = () => (chosen ? visible.indexOf(chosen) : -1);
-  const page = () => Math.max(1, Math.floor(element.clientHeight / 16) - 1);
-  const keys: Record<string, (branch: Branch<T>) => void> = {
-    ArrowDown: () => select(visible[at() + 1]),
-    ArrowUp: () => select(visible[at() - 1]),
-    Home: () => select(visible[0]),
-    End: () => select(visible.at(-1)),
-    PageDown: () => select(visible[Math.min(visible.length - 1, at() + page())]),
-    PageUp: () => select(visible[Math.max(0, at() - page())]),
-    ArrowRight: (branch) => (branch.open ? select(childrenOf(branch)[0]) : setOpen(branch, true)),
-    ArrowLeft: (branch) => (branch.open ? setOpen(branch, false) : select(branch.parent)),
-    '+': (branch) => setOpen(branch, true),
-    '-': (branch) => setOpen(branch, false),
-    Enter: (branch) => (canOpen(branch) ? setOpen(branch, !branch.open) : options.onOpen?.(branch.node.value)),
-  };
-  element.addEventListener(
-    'keydown',
-    (event) => {
+  private hearKeys(): void {
+    const { element } = this;
+    const at = () => (this.current ? this.visible.indexOf(this.current) : -1);
+    const select = (index: number) => this.select(this.visible[index]);
+    const page = () => Math.max(1, Math.floor(element.clientHeight / 16) - 1);
+    const keys: Record<string, (branch: Branch<T>) => void> = {
+      ArrowDown: () => select(at() + 1),
+      ArrowUp: () => select(at() - 1),
+      Home: () => select(0),
+      End: () => select(this.visible.length - 1),
+      PageDown: () => select(Math.min(this.visible.length - 1, at() + page())),
+      PageUp: () => select(Math.max(0, at() - page())),
+      ArrowRight: (branch) => (branch.open ? this.select(childrenOf(branch)[0]) : this.setOpen(branch, true)),
+      ArrowLeft: (branch) => (branch.open ? this.setOpen(branch, false) : this.select(branch.parent)),
+      '+': (branch) => this.setOpen(branch, true),
+      '-': (branch) => this.setOpen(branch, false),
+      Enter: (branch) =>
+        canOpen(branch) ? this.setOpen(branch, !branch.open) : this.options.onOpen?.(branch.node.value),
+    };
+    const press = (event: KeyboardEvent) => {
       if (event.target !== element || event.altKey || event.ctrlKey) return;
+      const { visible } = this;
       const act = keys[event.key];
       const letters = lettersOf(event);
-      if (act && (chosen ?? visible[0])) act(chosen ?? (visible[0] as Branch<T>));
+      const branch = this.current ?? visible[0];
+      if (act && branch) act(branch);
       else if (letters.length > 0) {
         const order = visible.map((_, index) => visible[(at() + 1 + index) % visible.length]);
-        select(order.find((branch) => letters.includes(branch?.node.label.charAt(0).toLowerCase() ?? '')));
+        this.select(order.find((one) => letters.includes(one?.node.label.charAt(0).toLowerCase() ?? '')));
       } else return;
       event.preventDefault();
       event.stopPropagation();
-    },
-    { signal },
-  );
-
-  const tree: Tree<T> = {
-    element,
-    get chosen() {
-      return chosen?.node.value;
-    },
-    valueAt: (element) => visible.find(({ row }) => row.contains(element))?.node.value,
-    choose(value) {
-      const branch = find(value);
-      if (!branch) return false;
-      for (let above = branch.parent; above; above = above.parent) above.open = true;
-      render();
-      select(branch);
-      return true;
-    },
-    refresh() {
-      const wasOpen = visible.filter((branch) => branch.open).map((branch) => branch.node.value);
-      const wasChosen = chosen?.node.value;
-      const carryOver = (branch: Branch<T>) => {
-        if (wasChosen !== undefined && same(branch.node.value, wasChosen)) chosen = branch;
-        if (!wasOpen.some((value) => same(value, branch.node.value))) return;
-        branch.open = true;
-        childrenOf(branch).forEach(carryOver);
-      };
-      chosen = undefined;
-      roots = resolve(options.roots).map((node) => branchFor(node));
-      roots.forEach(carryOver);
-      render();
-    },
-    rename(onDone) {
-      const label = chosen?.row.querySelector<HTMLElement>('.tree-label');
-      if (label) editName(label, onDone, life);
-    },
-  };
-  tree.refresh();
-  return tree;
+    };
+    element.addEventListener('keydown', press, { signal: this.life.signal });
+  }
 }
+
+const branchFor = <T>(node: TreeNode<T>, parent?: Branch<T>): Branch<T> => ({
+  node,
+  parent,
+  depth: parent ? parent.depth + 1 : 0,
+  children: undefined,
+  open: node.open ?? false,
+  row: make('div', 'tree-row'),
+});
+
+function childrenOf<T>(branch: Branch<T>): Branch<T>[] {
+  branch.children ??= resolve(branch.node.children).map((node) => branchFor(node, branch));
+  return branch.children;
+}
+
+const canOpen = <T>(branch: Branch<T>): boolean =>
+  typeof branch.node.children === 'function' && !branch.children ? true : childrenOf(branch).length > 0;
