@@ -1,3 +1,4 @@
+import * as MapData from '../rules/map-data.ts';
 import type { FactionId, MapDocument, MapObject } from '../rules/types.ts';
 import { UNITS, unitsOf } from '../tables/units.ts';
 import { CAMPAIGNS } from './campaign-titles.ts';
@@ -40,11 +41,15 @@ function village(s: Sketch, tag: string, name: string, share: number, shift: num
   return s.put(t, c + 1, r + 1, { tag, name });
 }
 /** The town of the last battle. Whoever comes in the first week finds everybody at home. */
-function lastTown(s: Sketch, worth = 14000): MapObject {
+function lastTown(s: Sketch, hasLord = true): MapObject {
   const ford = foe(s, 'ford', 'Семилунье');
   ford.built = [...new Set([...ford.built!, 'fort2', 'dwell3'])];
   const units = unitsOf(ford.faction!).slice(0, 5);
-  s.garrison(ford, ...units.map(([unit]) => [unit, Math.round(worth / 5 / UNITS[unit]!.cost)] as const));
+  const army = units.map(([unit]) => [unit, Math.round(2800 / UNITS[unit]!.cost)] as const);
+  s.garrison(ford, ...army);
+  // Its lord stays behind his walls; the other neighbour comes out.
+  if (hasLord)
+    s.doc.heroes.push({ owner: 1, hid: null, ...MapData.entry(ford)!, patrol: 1, xp: 8000, army: s.army(...army) });
   return ford;
 }
 const foe = (s: Sketch, tag: string, name?: string): MapObject =>
@@ -2285,7 +2290,7 @@ agata: Греете бесплатно? А в чём подвох? Нет, пр�
 ! finishGame win
 `,
     more: (s) => {
-      lastTown(s, 22000);
+      lastTown(s);
       mark(s, 'fair', 'bell', 0.4, -16);
       mark(s, 'barrowstone', 'guest1', 0.6, 14);
       mark(s, 'witchring', 'guest2', 0.78, -8);
@@ -2862,7 +2867,7 @@ rosyana: Стены сняли шапки. Под каждой оказалос�
 ! finishGame win
 `,
     more: (s) => {
-      lastTown(s, 22000);
+      lastTown(s, false); // The wood opens it.
       mark(s, 'witchring', 'seed1', 0.3, 11);
       mark(s, 'witchring', 'seed2', 0.5, -12);
       mark(s, 'witchring', 'seed3', 0.62, 13);
@@ -3261,7 +3266,7 @@ glafira: Город взят согласно описанию. Описание
 ! if wits >= 3 -> won
 
 @won
-! set ready 1
+! set proven 1
 ! if moons = 1 -> end
 glafira: Победа преждевременна. Хранить Семилунье до двадцать второго дня, потом выдать под расписку.
 ! goal night Удержать Семилунье до ночи семи лун, двадцать второго дня
@@ -3273,7 +3278,7 @@ glafira: Победа преждевременна. Хранить Семилу�
 
 @tick
 ! if moons < 1 -> none
-! if ready < 1 -> none
+! if proven < 1 -> none
 ! mine ford -> end
 
 @none
