@@ -220,6 +220,8 @@ export class UI {
     }
     if (this.menus.isOpen || this.questions.ask || this.page === 'news') return;
     game.step(seconds * MINUTES[this.speed]!);
+    // Whoever has moved out is played no longer.
+    if (this.selected?.free) this.select(game.world.family[0]!);
     this.hear();
     this.ear.listen();
     this.lesson.step();

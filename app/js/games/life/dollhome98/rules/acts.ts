@@ -27,7 +27,7 @@ import {
   setClip,
 } from './sim.ts';
 import { practice } from './skills.ts';
-import { begin, finish, listenGain, whyNot as whyNotSay } from './social.ts';
+import { begin, finish, listenGain, PHONE_WHY, whyNot as whyNotSay } from './social.ts';
 import { hasPerk, level } from './stats.ts';
 import {
   type Act,
@@ -923,7 +923,8 @@ export function label(act: Act, sim: Sim, world: World): string {
   if (act.go) return act.go.enter >= 0 ? 'Зайти внутрь' : act.go.run ? 'Бежать' : 'Идти';
   const ad = ADS[act.ad!]!;
   if (act.listen) return `Слушает: ${other}`;
-  return other ? `${ad.name}: ${other}` : ad.name;
+  const name = (ad.id === 'phone_call' && PHONE_WHY[act.mode ?? '']) || ad.name;
+  return other ? `${name}: ${other}` : name;
 }
 export const icon = (act: Act): string => (act.go ? (act.work ? 'job' : 'walk') : (adOf(act)?.icon ?? 'star'));
 /** From 0 to 1. */

@@ -332,8 +332,8 @@ export const deeds: Readonly<Record<string, Deed>> = {
       rel.v = Math.min(100, rel.v + 5);
       rel.last = nowOf(world);
     }
-    if (act.mode !== 'invite') return;
-    const comes = invite(world, sim, friend, 'guest', 40, 200);
+    if (act.mode !== 'invite' && act.mode !== 'date') return;
+    const comes = invite(world, sim, friend, act.mode === 'date' ? 'date' : 'guest', 40, 200);
     note(
       world,
       sim,

@@ -15,8 +15,8 @@ import * as Opps from './opps.ts';
 import { adAct, adAllowed, goAct } from './queue.ts';
 import { find, kinship, STATUS_NAMES, statusOf } from './rel.ts';
 import * as Services from './services.ts';
-import { whyNot as whyNotSay } from './social.ts';
-import { type Act, type Item, isAtLeast, type Lot, type Sim, type World } from './types.ts';
+import { leave, whyNot as whyNotSay } from './social.ts';
+import { type Act, type Item, isAtLeast, type Lot, post, type Sim, type World } from './types.ts';
 import * as Upkeep from './upkeep.ts';
 
 export type Target =
@@ -202,8 +202,19 @@ function selfMenu(world: World, sim: Sim): Option[] {
   return [
     ...(isAtLeast(sim, 'child') ? [{ label: 'Позвонить…', icon: 'phone', section: calls }] : []),
     ...Opps.selfMenu(world, sim),
+    ...(sim.townHome ? [{ label: 'Съехать…', icon: 'bag', section: [moveOut(world, sim)] }] : []),
   ];
 }
+
+/** Whoever came from the town may go back there at any time. */
+const moveOut = (world: World, sim: Sim): Option => ({
+  label: 'Собрать чемодан',
+  icon: 'bag',
+  tip: { title: 'Собрать чемодан', text: `Вернётся по адресу: ${sim.townHome!.name}.` },
+  act: () => {
+    if (leave(world, sim)) post(world, 'rel', `${sim.name} съезжает. Подушка просится следом`, { sim: sim.id });
+  },
+});
 
 function lotMenu(world: World, sim: Sim, lot: Lot): Option[] {
   const [x, z] = lot.doorOut;

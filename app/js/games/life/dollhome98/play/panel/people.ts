@@ -111,24 +111,24 @@ export class PeoplePage {
     board.button(pen, 760, y, 27, 26, {
       icon: 'phone',
       tone: other.free ? 'white' : 'gray',
-      tip: () => this.callTip(other),
-      click: (button) => this.callRow(other, button === 2 ? 'invite' : 'chat'),
+      tip: () => this.callTip(other, rel),
+      click: (button) => this.callRow(other, button === 2 ? wishOf(rel) : 'chat'),
     });
   }
 
-  private callTip(other: Sim): Tip {
+  private callTip(other: Sim, rel: Relation): Tip {
     return other.free
       ? {
           icon: 'phone',
           title: 'Позвонить',
           text: other.name,
-          line: 'Правая кнопка: позвать в гости',
+          line: `Правая кнопка: позвать ${wishOf(rel) === 'date' ? 'на свидание' : 'в гости'}`,
           keys: 'Щелчок: поболтать по телефону',
         }
       : { icon: 'phone', title: 'Позвонить', text: 'Живёт с вами, звонить незачем.' };
   }
 
-  private callRow(other: Sim, mode: 'chat' | 'invite'): void {
+  private callRow(other: Sim, mode: 'chat' | 'invite' | 'date'): void {
     const { ui } = this;
     const sim = ui.shown;
     if (!other.free) ui.toast(`${other.name} живёт с вами`, true);
@@ -138,3 +138,6 @@ export class PeoplePage {
     else ui.toast(`${sim.name}: очередь полна`, true);
   }
 }
+
+/** To what somebody is asked over. */
+const wishOf = ({ f }: Relation): 'invite' | 'date' => (f & (Rel.LOVE | Rel.ROMANCE) ? 'date' : 'invite');
