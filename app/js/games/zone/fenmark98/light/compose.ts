@@ -78,6 +78,49 @@ export interface Lighting {
 
 const last = N - 1;
 
+/** The value at a place between four cells. */
+function between(map: ArrayLike<number>, x: number, y: number): number {
+  const jx = x | 0;
+  const jy = y | 0;
+  const u = x - jx;
+  const v = y - jy;
+  const cell = jy * N + jx;
+  const a = map[cell]!;
+  const b = map[cell + 1]!;
+  const c = map[cell + N]!;
+  return a + (b - a) * u + (c - a) * v + (a - b - c + map[cell + N + 1]!) * u * v;
+}
+
+/** The ground's own colour: its texels near by, one colour for each cell farther away. */
+function groundWord(
+  { kind, color }: GroundLook,
+  texels: Uint32Array,
+  here: number,
+  gx: number,
+  gy: number,
+  away: number,
+) {
+  if (away >= 84) return color[here]!;
+  const level = away < 6 ? 0 : away < 13 ? 1 : away < 27 ? 2 : away < 50 ? 3 : 4;
+  const scale = texelsPerMetre / (1 << level);
+  const mask = (128 >> level) - 1;
+  return texels[
+    kind[here]! * perGround + levelStart[level]! + ((gy * scale) & mask) * (mask + 1) + ((gx * scale) & mask)
+  ]!;
+}
+
+/** How squarely the sun meets a cell. */
+function meeting({ slopeX, slopeY }: GroundLook, here: number, [sx, sy, sz]: Daylight['sun']): number {
+  const nx = slopeX[here]! / 127;
+  const ny = slopeY[here]! / 127;
+  const meets = nx * sx + ny * sy + Math.sqrt(Math.max(0, 1 - nx * nx - ny * ny)) * sz;
+  return meets < 0 ? 0 : meets;
+}
+
+/** A word of a picture. */
+const pack = (red: number, green: number, blue: number): number =>
+  ((blue > 255 ? 255 : blue) << 16) | ((green > 255 ? 255 : green) << 8) | (red > 255 ? 255 : red);
+
 /** Lights every pixel that shows a surface, and lays the haze before it. */
 export function compose(r: Renderer, lighting: Lighting): void {
   const { light, shadows, sky, ground, texels, mirrors, torch, room, hasLamps } = lighting;
@@ -145,41 +188,16 @@ export function compose(r: Renderer, lighting: Lighting): void {
         if (iy < 0) iy = 0;
         else if (iy > last) iy = last;
         const here = iy * N + ix;
-        let word: number;
-        if (away < 84) {
-          const level = away < 6 ? 0 : away < 13 ? 1 : away < 27 ? 2 : away < 50 ? 3 : 4;
-          const scale = texelsPerMetre / (1 << level);
-          const mask = (128 >> level) - 1;
-          word =
-            texels[
-              kind[here]! * perGround + levelStart[level]! + ((gy * scale) & mask) * (mask + 1) + ((gx * scale) & mask)
-            ]!;
-          const k = tone[here]! / 128;
-          red = (word & 255) * k;
-          green = ((word >>> 8) & 255) * k;
-          blue = ((word >>> 16) & 255) * k;
-        } else {
-          word = color[here]!;
-          red = word & 255;
-          green = (word >>> 8) & 255;
-          blue = (word >>> 16) & 255;
-        }
-        const nx = slopeX[here]! / 127;
-        const ny = slopeY[here]! / 127;
-        meets = nx * sx + ny * sy + Math.sqrt(Math.max(0, 1 - nx * nx - ny * ny)) * sz;
-        if (meets < 0) meets = 0;
+        const word = groundWord(ground, texels, here, gx, gy, away);
+        const k = away < 84 ? tone[here]! / 128 : 1;
+        red = (word & 255) * k;
+        green = ((word >>> 8) & 255) * k;
+        blue = ((word >>> 16) & 255) * k;
+        meets = meeting(ground, here, light.sun);
         reach = 0.8;
         if (wet > 0.1 && away < 90) {
           // Water stands where the ground is flat; its edge is smooth.
-          const jx = gx | 0;
-          const jy = gy | 0;
-          const u = gx - jx;
-          const v = gy - jy;
-          const cell = jy * N + jx;
-          const p0 = puddles[cell]!;
-          const p1 = puddles[cell + 1]!;
-          const p2 = puddles[cell + N]!;
-          const pool = (p0 + (p1 - p0) * u + (p2 - p0) * v + (p0 - p1 - p2 + puddles[cell + N + 1]!) * u * v) * wet;
+          const pool = between(puddles, gx, gy) * wet;
           if (pool > 112) {
             pixels[mirrored] = at;
             shares[mirrored++] = Math.min(1, (pool - 112) / 32);
@@ -199,7 +217,7 @@ export function compose(r: Renderer, lighting: Lighting): void {
         meets = (word >>> 24) / 255;
       }
       if (hasLamps && show === 1) {
-        albedo[at] = ((blue > 255 ? 255 : blue) << 16) | ((green > 255 ? 255 : green) << 8) | (red > 255 ? 255 : red);
+        albedo[at] = pack(red, green, blue);
       }
       if (show === 4) {
         // Shines by itself.
@@ -214,15 +232,7 @@ export function compose(r: Renderer, lighting: Lighting): void {
           const qx = px + towardX * reach;
           const qy = py + towardY * reach;
           if (qx > 0 && qy > 0 && qx < last && qy < last) {
-            const jx = qx | 0;
-            const jy = qy | 0;
-            const u = qx - jx;
-            const v = qy - jy;
-            const cell = jy * N + jx;
-            const t0 = top[cell]!;
-            const t1 = top[cell + 1]!;
-            const t2 = top[cell + N]!;
-            const shade = t0 + (t1 - t0) * u + (t2 - t0) * v + (t0 - t1 - t2 + top[cell + N + 1]!) * u * v;
+            const shade = between(top, qx, qy);
             const clear = (pz + climb * reach - shade) * 0.9 + 0.55;
             lit *= clear < 0 ? 0 : clear > 1 ? 1 : clear;
           }
@@ -253,12 +263,7 @@ export function compose(r: Renderer, lighting: Lighting): void {
       red += (haze[at3]! - red) * fog;
       green += (haze[at3 + 1]! - green) * fog;
       blue += (haze[at3 + 2]! - blue) * fog;
-      fb[at] =
-        (0xff000000 |
-          ((blue > 255 ? 255 : blue) << 16) |
-          ((green > 255 ? 255 : green) << 8) |
-          (red > 255 ? 255 : red)) >>>
-        0;
+      fb[at] = (0xff000000 | pack(red, green, blue)) >>> 0;
     }
   }
   mirrors.count = mirrored;

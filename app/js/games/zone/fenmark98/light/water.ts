@@ -20,6 +20,102 @@ function ringAt(rings: Float32Array, frame: number, x: number, y: number, isNear
   return a + (b - a) * u + (c - a) * v + (a - b - c + d) * u * v;
 }
 
+/** A mirrored ray: where it begins and where it goes. */
+const ray = new Float64Array(6);
+
+/** The pixel of the picture that a mirrored ray meets, or −1 when it goes on into the sky. */
+function met(r: Renderer, near: number, away: number): number {
+  const { W, H, zb, shows, halfW, halfH, focal, sinP, cosP, cx, cy, cz, rx, ry, fx, fy, left, whole } = r;
+  const px = ray[0]!;
+  const py = ray[1]!;
+  const pz = ray[2]!;
+  const mx = ray[3]!;
+  const my = ray[4]!;
+  const mz = ray[5]!;
+  let passed = near;
+  let metres = 1.5 + away * 0.06;
+  for (let step = 0; step < 11; step++, metres *= 1.62) {
+    const ox = px + mx * metres - cx;
+    const oy = py + my * metres - cy;
+    const oz = pz + mz * metres - cz;
+    const ahead = ox * fx + oy * fy;
+    const depth = ahead * cosP + oz * sinP;
+    if (depth < 0.1) return -1;
+    let sx = (halfW + ((ox * rx + oy * ry) / depth) * focal) | 0;
+    const sy = (halfH - ((oz * cosP - ahead * sinP) / depth) * focal) | 0;
+    // Where others draw on, the last column here looks much like theirs.
+    if (sx < 0 && left > 0) sx = 0;
+    else if (sx >= W && left + W < whole) sx = W - 1;
+    if (sx < 0 || sx >= W || sy < 0 || sy >= H) return -1;
+    const pixel = sy * W + sx;
+    const there = zb[pixel]!;
+    // Only what lies between this step and the last: else one post would be mirrored at every step.
+    if (there < depth && there > passed && shows[pixel] !== SHOWS.water) return pixel;
+    passed = depth * 0.97;
+  }
+  return -1;
+}
+
+/** Metres of water over the ground. */
+function depthAt(height: Float32Array, px: number, py: number): number {
+  let ix = px | 0;
+  let iy = py | 0;
+  ix = ix < 0 ? 0 : ix > last ? last : ix;
+  iy = iy < 0 ? 0 : iy > last ? last : iy;
+  const cell = iy * 1024 + ix;
+  const u = Math.min(1, Math.max(0, px - ix));
+  const v = Math.min(1, Math.max(0, py - iy));
+  const h0 = height[cell]!;
+  return -(h0 + (height[cell + 1]! - h0) * u + (height[cell + 1024]! - h0) * v);
+}
+
+const byte = (part: number): number => (part > 255 ? 255 : part < 0 ? 0 : part);
+
+/** The colour under the surface. */
+const under = new Float64Array(3);
+
+/** A puddle darkens the ground that it covers. */
+function seeThrough(word: number, puddle: number): void {
+  const keep = 1 - puddle;
+  for (let part = 0; part < 3; part++) {
+    const ground = (word >>> (8 * part)) & 255;
+    under[part] = ground * 0.62 + ground * 0.38 * keep;
+  }
+}
+
+const bed = [98, 90, 64];
+
+/** Where the water is shallow, its bed shines through. */
+function seeGround({ ambient, direct }: Lighting['light'], deep: number, lit: number): void {
+  const clear = Math.max(0, 1 - deep / 1.2) ** 2;
+  for (let part = 0; part < 3; part++)
+    under[part]! += (bed[part]! * (ambient[part]! + direct[part]! * 0.5) * lit - under[part]!) * clear;
+}
+
+/** What is mirrored last, for the pixel beside it. */
+const held = new Float64Array(3);
+
+/** Fills `held` with what the ray shows: the picture, else the sky with the sun's sparks. */
+function mirror(r: Renderer, { light, sky }: Lighting, near: number, away: number): void {
+  const found = met(r, near, away);
+  if (found >= 0) {
+    const word = r.fb[found]!;
+    held[0] = word & 255;
+    held[1] = (word >>> 8) & 255;
+    held[2] = (word >>> 16) & 255;
+    return;
+  }
+  const { sun, direct } = light;
+  const mx = ray[3]!;
+  const my = ray[4]!;
+  const mz = ray[5]!;
+  const length = 1 / Math.sqrt(mx * mx + my * my + mz * mz);
+  sky.mirror(mx * length, my * length, mz * length);
+  const shine = (mx * sun[0] + my * sun[1] + mz * sun[2]) * length;
+  const spark = shine > 0.95 && direct[0] > 0.02 ? ((shine - 0.95) * 20) ** 6 * 520 : 0;
+  for (let part = 0; part < 3; part++) held[part] = sky.mirrored[part]! + spark * direct[part]!;
+}
+
 /** Water and puddles, after all else is painted: they mirror what the picture holds, and the sky. */
 export function drawMirrors(
   r: Renderer,
@@ -29,45 +125,19 @@ export function drawMirrors(
   rain: number,
   wind: number,
 ): void {
-  const {
-    W,
-    H,
-    fb,
-    zb,
-    shows,
-    rayLen,
-    fogTab,
-    halfW,
-    halfH,
-    focal,
-    sinP,
-    cosP,
-    cx,
-    cy,
-    cz,
-    rx,
-    ry,
-    fx,
-    fy,
-    ripples,
-    rings,
-    left,
-    whole,
-  } = r;
+  const { W, fb, zb, rayLen, fogTab, halfW, halfH, focal, sinP, cosP, cx, cy, cz, rx, ry, fx, fy } = r;
+  const { ripples, rings } = r;
   const { light, sky, mirrors } = lighting;
   const { height } = world.terrain;
   const { pixels, shares, count } = mirrors;
-  const { mirrored, haze } = sky;
-  const { sun, direct, ambient } = light;
+  const { haze } = sky;
+  const { direct, ambient } = light;
   const frame = (Math.floor(seconds * 9) % 8) * 4096;
   const drift = seconds * (2 + wind * 7);
   const bodyR = 34 * ambient[0] + 16 * direct[0];
   const bodyG = 42 * ambient[1] + 18 * direct[1];
   const bodyB = 34 * ambient[2] + 12 * direct[2];
   const rough = 0.055 + 0.11 * wind + 0.05 * rain;
-  let heldR = 0;
-  let heldG = 0;
-  let heldB = 0;
   let heldFor = -9;
   for (let k = 0; k < count; k++) {
     const at = pixels[k]!;
@@ -104,107 +174,41 @@ export function drawMirrors(
     tiltY *= flatten;
 
     // What the mirrored ray meets in the picture.
-    let red: number;
-    let green: number;
-    let blue: number;
     const up = Math.abs(dz) + 0.012 + tiltY * 0.5;
-    const mx = dx + tiltX;
-    const my = dy + tiltY;
-    const mz = up < 0.012 ? 0.012 : up;
-    if (k - heldFor === 1 && pixels[k - 1] === at - 1 && (x & 1) === 1) {
-      red = heldR;
-      green = heldG;
-      blue = heldB;
-    } else {
-      let found = -1;
-      let passed = z * 1.02;
-      let metres = 1.5 + away * 0.06;
-      for (let step = 0; step < 11; step++, metres *= 1.62) {
-        const ox = px + mx * metres - cx;
-        const oy = py + my * metres - cy;
-        const oz = pz + mz * metres - cz;
-        const ahead = ox * fx + oy * fy;
-        const depth = ahead * cosP + oz * sinP;
-        if (depth < 0.1) break;
-        let sx = (halfW + ((ox * rx + oy * ry) / depth) * focal) | 0;
-        const sy = (halfH - ((oz * cosP - ahead * sinP) / depth) * focal) | 0;
-        // Where others draw on, the last column here looks much like theirs.
-        if (sx < 0 && left > 0) sx = 0;
-        else if (sx >= W && left + W < whole) sx = W - 1;
-        if (sx < 0 || sx >= W || sy < 0 || sy >= H) break;
-        const pixel = sy * W + sx;
-        const there = zb[pixel]!;
-        // Only what lies between this step and the last: else one post would be mirrored at every step.
-        if (there < depth && there > passed && shows[pixel] !== SHOWS.water) {
-          found = pixel;
-          break;
-        }
-        passed = depth * 0.97;
-      }
-      if (found >= 0) {
-        const word = fb[found]!;
-        red = word & 255;
-        green = (word >>> 8) & 255;
-        blue = (word >>> 16) & 255;
-      } else {
-        const length = 1 / Math.sqrt(mx * mx + my * my + mz * mz);
-        sky.mirror(mx * length, my * length, mz * length);
-        red = mirrored[0]!;
-        green = mirrored[1]!;
-        blue = mirrored[2]!;
-        const shine = (mx * sun[0] + my * sun[1] + mz * sun[2]) * length;
-        if (shine > 0.95 && direct[0] > 0.02) {
-          const spark = ((shine - 0.95) * 20) ** 6 * 520;
-          red += spark * direct[0];
-          green += spark * direct[1];
-          blue += spark * direct[2];
-        }
-      }
-      heldR = red;
-      heldG = green;
-      heldB = blue;
+    if (k - heldFor !== 1 || pixels[k - 1] !== at - 1 || (x & 1) !== 1) {
+      ray[0] = px;
+      ray[1] = py;
+      ray[2] = pz;
+      ray[3] = dx + tiltX;
+      ray[4] = dy + tiltY;
+      ray[5] = up < 0.012 ? 0.012 : up;
+      mirror(r, lighting, z * 1.02, away);
       heldFor = k;
     }
+    let red = held[0]!;
+    let green = held[1]!;
+    let blue = held[2]!;
 
     // Steeply from above one looks into the water, flatly along it one sees the mirror.
     const steep = 1 - Math.min(1, Math.abs(dz) + tiltY * 0.4);
     const steep2 = steep * steep;
     let shine = 0.06 + 0.86 * steep2 * steep2 * steep;
-    let underR = bodyR;
-    let underG = bodyG;
-    let underB = bodyB;
     if (puddle > 0) {
-      const word = fb[at]!;
-      underR = (word & 255) * 0.62;
-      underG = ((word >>> 8) & 255) * 0.62;
-      underB = ((word >>> 16) & 255) * 0.62;
+      seeThrough(fb[at]!, puddle);
       shine = Math.min(0.9, shine + 0.22) * puddle;
-      const keep = 1 - puddle;
-      underR += (word & 255) * 0.38 * keep;
-      underG += ((word >>> 8) & 255) * 0.38 * keep;
-      underB += ((word >>> 16) & 255) * 0.38 * keep;
     } else {
-      let ix = px | 0;
-      let iy = py | 0;
-      ix = ix < 0 ? 0 : ix > last ? last : ix;
-      iy = iy < 0 ? 0 : iy > last ? last : iy;
-      const cell = iy * 1024 + ix;
-      const u = Math.min(1, Math.max(0, px - ix));
-      const v = Math.min(1, Math.max(0, py - iy));
-      const h0 = height[cell]!;
-      const deep = -(h0 + (height[cell + 1]! - h0) * u + (height[cell + 1024]! - h0) * v);
+      under[0] = bodyR;
+      under[1] = bodyG;
+      under[2] = bodyB;
+      const deep = depthAt(height, px, py);
       if (deep < 1.2) {
-        const clear = Math.max(0, 1 - deep / 1.2) ** 2;
-        const lit = 0.75 + 0.4 * (wave0 - 0.9);
-        underR += (98 * (ambient[0] + direct[0] * 0.5) * lit - underR) * clear;
-        underG += (90 * (ambient[1] + direct[1] * 0.5) * lit - underG) * clear;
-        underB += (64 * (ambient[2] + direct[2] * 0.5) * lit - underB) * clear;
+        seeGround(light, deep, 0.75 + 0.4 * (wave0 - 0.9));
         shine *= Math.min(1, 0.35 + deep * 2.4);
       }
     }
-    red = underR + (red - underR) * shine + ring * 90 * ambient[0];
-    green = underG + (green - underG) * shine + ring * 92 * ambient[1];
-    blue = underB + (blue - underB) * shine + ring * 96 * ambient[2];
+    red = under[0]! + (red - under[0]!) * shine + ring * 90 * ambient[0];
+    green = under[1]! + (green - under[1]!) * shine + ring * 92 * ambient[1];
+    blue = under[2]! + (blue - under[2]!) * shine + ring * 96 * ambient[2];
     if (puddle === 0) {
       let step = (away * 4) | 0;
       if (step > 2047) step = 2047;
@@ -214,11 +218,6 @@ export function drawMirrors(
       green += (haze[x * 3 + 1]! - green) * fog;
       blue += (haze[x * 3 + 2]! - blue) * fog;
     }
-    fb[at] =
-      (0xff000000 |
-        ((blue > 255 ? 255 : blue < 0 ? 0 : blue) << 16) |
-        ((green > 255 ? 255 : green < 0 ? 0 : green) << 8) |
-        (red > 255 ? 255 : red < 0 ? 0 : red)) >>>
-      0;
+    fb[at] = (0xff000000 | (byte(blue) << 16) | (byte(green) << 8) | byte(red)) >>> 0;
   }
 }
