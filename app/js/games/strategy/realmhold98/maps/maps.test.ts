@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 import * as MapFile from '../rules/map-file.ts';
 import { CAMPAIGNS } from './campaign-titles.ts';
 import { chasha } from './chasha.ts';
-import { play } from './list.ts';
+import { docOf, fileOf, LIST, loadFiles, play } from './list.ts';
 import { drawMission } from './missions.ts';
 import { make, playersFor, sizesFor, startDays } from './rmg/make.ts';
 import { DRAWS } from './scenarios.ts';
@@ -67,6 +67,18 @@ test('the first scenario tells its story without a mistake, and computers play i
   expect(state.over !== null || state.day > 9).toBe(true);
   expect(new Set(state.heroes.map(({ hid }) => hid)).size).toBe(state.heroes.length);
 });
+
+test('in every scenario one can walk to every place, and every event runs with every answer', async () => {
+  await loadFiles();
+  const faults = LIST.map((scenario) => {
+    const doc = docOf(scenario)!;
+    return [scenario.id, ...MapFile.unreached(doc).map(({ t, c, r }) => `${t} ${c},${r}`), ...readScenes(doc)];
+  });
+  expect(faults.filter(({ length }) => length > 1)).toEqual([]);
+  const lands = CAMPAIGNS.flatMap(({ missions }) => missions.map(({ id }) => id));
+  const lost = await Promise.all(lands.map(async (id) => [id, MapFile.unreached(await fileOf(id)).length]));
+  expect(lost.filter(([, count]) => count !== 0)).toEqual([]);
+}, 60_000);
 
 test('each campaign has five lands, all can be won, and the last one can be read', () => {
   for (const { missions } of CAMPAIGNS) {
