@@ -84,7 +84,9 @@ test.each(weatherNames)('somebody who uses habits and screws wins the whole ladd
   const tries = rivals.map((_, rung) => {
     race.rung = rung;
     for (let attempt = 1; attempt <= 12; attempt++) {
-      driveRace(race, new Driver(habits[rung], random));
+      // After noon everybody starts on the last amber, and so must he.
+      const early = weather === 'noon' ? {} : { reaction: -0.14 };
+      driveRace(race, new Driver({ ...habits[rung], ...early }, random));
       if (race.timeSlip!.hasWon) return attempt;
     }
     return 99;

@@ -42,8 +42,10 @@ export class TarmakUI {
     const { weather, rungs, records } = progress;
     const rung = rungs[weather];
     const rival = rivals[rung];
-    const { gained } = weathers[weather];
-    const since = gained ? `<br>С полудня прибавка: ${timeText(gained)} с.` : '';
+    const { gained, sooner } = weathers[weather];
+    const since = gained
+      ? `<br>С полудня все быстрее на ${timeText(gained)} с и трогаются раньше на ${timeText(sooner)}.`
+      : '';
     const days = weatherNames
       .map((name) => {
         const isShut = !isOpen(progress, name);

@@ -4,7 +4,7 @@ import { somewhere, type TarmakPhysics } from './physics.ts';
 
 /** How somebody drives: also whoever is seen behind the title. */
 export interface Foot {
-  /** Seconds between green and the foot. */
+  /** Seconds between green and the foot; below 0 for whoever starts on the last amber. */
   reaction: number;
   shiftRpm: number;
   /** Degrees beside the best ones to which he warms, and the gear from which he uses nitrous. */
@@ -42,7 +42,7 @@ export class Driver {
   }
 
   drive(race: TarmakPhysics): void {
-    const { player, controls, setup, clock, greenTimestamp } = race;
+    const { player, controls, setup, clock, greenTimestamp, treeState } = race;
     const { foot, random } = this;
     if (clock === 0) {
       this.reaction = foot.reaction + somewhere(random, -0.03, 0.05);
@@ -64,7 +64,9 @@ export class Driver {
     else if (player.pos < 0)
       Object.assign(controls, { gas: player.pos < -4 || race.rivalWaited >= foot.waits, lineLock: false });
     else {
-      const isDue = greenTimestamp > 0 && clock - greenTimestamp >= this.reaction;
+      const isCounting = treeState.countdownTimer > 0;
+      const sinceGreen = greenTimestamp > 0 ? clock - greenTimestamp : isCounting ? -treeState.countdownTimer : -9;
+      const isDue = sinceGreen >= this.reaction;
       const holds = foot.revs && race.state === 'TREE';
       Object.assign(controls, { gas: isDue || holds, lineLock: foot.revs && !isDue });
     }

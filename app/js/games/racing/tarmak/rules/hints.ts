@@ -1,9 +1,10 @@
 import { bestHeat } from './car.ts';
 import type { TarmakPhysics } from './physics.ts';
+import { weathers } from './weather.ts';
 
 /** What to do now, in one line: the whole manual, spread over the race. */
 export function hintOf(race: TarmakPhysics): string {
-  const { player, rival, state, setup, treeState, gameMode, greenTimestamp, clock } = race;
+  const { player, rival, state, setup, treeState, gameMode, greenTimestamp, clock, opponent, weather } = race;
   const best = bestHeat(setup);
   const heat = `${Math.round(player.heat)}° из ${best}°`;
   if (state === 'FINISHED') return '';
@@ -18,7 +19,9 @@ export function hintOf(race: TarmakPhysics): string {
   if (state === 'TREE')
     return player.throttle > 0.1 && !player.lineLock
       ? 'Отпустите ↑. Потом нажмёте снова.'
-      : 'Три жёлтых. Зелёный:  ↑  и держать';
+      : opponent && weathers[weather].sooner
+        ? 'Третий жёлтый, вдох,  ↑ : тут не ждут зелёного'
+        : 'Три жёлтых. Зелёный:  ↑  и держать';
   if (player.pos >= 0) return gameMode === 'race' && rival.pos < 0 ? 'Вы на луче. Ждём соседа.' : 'Отпустите ↑.';
   if (player.heat > best + 22) return `Шины: ${heat}. Хватит. Отпустите Space.`;
   if (player.heat < best - 8 && player.pos < -20) return `Держите Space и ↑: греем шины. ${heat}`;

@@ -82,13 +82,14 @@ export class TarmakPhysics {
     this.gameMode = mode;
     this.state = 'TARMAK';
     this.treeState = darkTree();
-    const { track, gained } = weathers[this.weather];
+    const { track, gained, sooner } = weathers[this.weather];
     this.player = { ...createCarState('player', start), heat: track };
     this.rival = {
       ...createCarState('rival', start),
       heat: track,
       isAI: true,
-      targetReactionTime: somewhere(random, ...(opponent?.reaction ?? ([0.44, 0.58] as const))),
+      targetReactionTime:
+        somewhere(random, ...(opponent?.reaction ?? ([0.44, 0.58] as const))) - (opponent ? sooner : 0),
       shiftRpm: opponent?.shiftRpm ?? somewhere(random, 7500, 7800),
       targetET: opponent ? opponent.et - gained + somewhere(random, -0.02, 0.03) : somewhere(random, 6.85, 7.35),
     };

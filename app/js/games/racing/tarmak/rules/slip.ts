@@ -1,6 +1,6 @@
 import { bestHeat, type CarState, heatGrip, marks } from './car.ts';
 import type { GameMode, TarmakPhysics } from './physics.ts';
-import type { WeatherName } from './weather.ts';
+import { type WeatherName, weathers } from './weather.ts';
 
 /** A lane of the slip; what was not reached is missing. */
 export interface Lane {
@@ -71,7 +71,13 @@ export function makeSlip(race: TarmakPhysics): TimeSlip {
 const ordinal = ['первой', 'второй', 'третьей'];
 
 /** What has cost most: seconds, what the slip says to it, and what helps. */
-function losses({ player, setup, greenTimestamp }: TarmakPhysics): [cost: number, remark: string, advice: string][] {
+function losses({
+  player,
+  setup,
+  greenTimestamp,
+  weather,
+  opponent,
+}: TarmakPhysics): [cost: number, remark: string, advice: string][] {
   const reaction = player.leftAt - greenTimestamp;
   const best = bestHeat(setup);
   const cold = 1 - heatGrip(setup, player.launchHeat) / heatGrip(setup, best);
@@ -83,7 +89,7 @@ function losses({ player, setup, greenTimestamp }: TarmakPhysics): [cost: number
   const isCold = player.launchHeat < best;
   return [
     [
-      reaction - 0.52,
+      reaction - 0.52 + (opponent ? weathers[weather].sooner : 0),
       `Реакция: ${timeText(reaction)}. Зелёный успел устать.`,
       'Трогайтесь на последний жёлтый: пока нога дойдёт, будет зелёный.',
     ],
@@ -132,7 +138,9 @@ function remarkOn(race: TarmakPhysics, hasWon: boolean): [remark: string, advice
     const early = greenTimestamp ? greenTimestamp - player.leftAt : 0;
     return [
       `Фальстарт: ${timeText(early, 3)} с до зелёного. Быстрее света, мимо правил.`,
-      'Три жёлтых, потом зелёный. Между ними по полсекунды.',
+      early < 0.16
+        ? 'Тот же жёлтый, но с вдохом. Вдох: 0,1 с.'
+        : 'Три жёлтых, потом зелёный. Между ними по полсекунды.',
     ];
   }
   if (!player.hasFinished) return ['Финиш не зафиксирован. Вы тоже.', 'Держите ↑ до конца полосы.'];
@@ -142,7 +150,8 @@ function remarkOn(race: TarmakPhysics, hasWon: boolean): [remark: string, advice
     const rivalTime = rival.times[4]! - rival.leftAt;
     const late = player.leftAt - rival.leftAt;
     if (et < rivalTime) {
-      const hint = player.leftAt - greenTimestamp > 0.45 ? 'Трогайтесь на последний жёлтый.' : worst![2];
+      const reaction = player.leftAt - greenTimestamp;
+      const hint = reaction > 0.25 ? 'Трогайтесь на последний жёлтый.' : 'Трогайтесь ещё на вдох раньше.';
       return [
         `Вы быстрее на ${timeText(rivalTime - et)}. Он раньше на ${timeText(late)}. Сумма не ваша.`,
         opponent ? `${hint} ${opponent.habit}` : hint,

@@ -11,6 +11,8 @@ export interface Weather {
   wind: number;
   /** Seconds that everybody on the ladder has found in a garage of his own since noon. */
   gained: number;
+  /** And how much sooner they leave: they, too, have learnt to start on the last amber. */
+  sooner: number;
 }
 
 export const weathers = {
@@ -22,6 +24,7 @@ export const weathers = {
     grip: 1,
     wind: 0,
     gained: 0,
+    sooner: 0,
   },
   wind: {
     name: 'Встречный ветер',
@@ -31,6 +34,7 @@ export const weathers = {
     grip: 1,
     wind: 44,
     gained: 0.03,
+    sooner: 0.1,
   },
   morning: {
     name: 'Сырое утро',
@@ -40,6 +44,7 @@ export const weathers = {
     grip: 0.955,
     wind: 0,
     gained: 0.08,
+    sooner: 0.18,
   },
   evening: {
     name: 'Холодный вечер',
@@ -49,6 +54,7 @@ export const weathers = {
     grip: 0.97,
     wind: 0,
     gained: 0.19,
+    sooner: 0.26,
   },
 } as const satisfies Record<string, Weather>;
 export type WeatherName = keyof typeof weathers;
