@@ -9,6 +9,7 @@ import { blit, enlarged } from '../kit/paint/tools.ts';
 import { Audio } from '../kit/sound/audio.ts';
 import { dialogRows, dialogSlot } from '../kit/stage/dialog-bar.ts';
 import { Game } from '../kit/stage/game.ts';
+import { endsPause } from '../kit/stage/menus.ts';
 import { verbs } from '../kit/stage/pointer.ts';
 import { Presses } from '../kit/stage/presses.ts';
 import { Renderer } from '../kit/stage/renderer.ts';
@@ -17,7 +18,7 @@ import { readSlots, type Slot, stamp, writeSlots } from '../kit/stage/slots.ts';
 import { goalsOf, recapOf } from './advice.ts';
 import { titleArt } from './cine/films.ts';
 import { clockway } from './clockway.ts';
-import { arrow, box, center, drawHeading, drawRecap, logo, rollCredits } from './overlays/menu-kit.ts';
+import { arrow, box, center, drawHeading, drawKeys, drawRecap, logo, rollCredits } from './overlays/menu-kit.ts';
 import { bevel } from './overlays/overlay.ts';
 import { C } from './palette.ts';
 import { CHAPTERS, chapterOf } from './story.ts';
@@ -35,7 +36,7 @@ export const FLASH = [
 ] as const;
 const usual = { speed: 'usual', music: 0.5, sfx: 0.7, tips: true, hints: true, flash: 'full' };
 
-type Kind = 'pause' | 'save' | 'load' | 'confirm' | 'options' | 'hints' | 'recap';
+type Kind = 'pause' | 'save' | 'load' | 'confirm' | 'options' | 'hints' | 'recap' | 'keys';
 interface Menu {
   kind: Kind;
   text?: string;
@@ -158,8 +159,15 @@ export class UI {
       return key === 'Escape';
     }
     if (menu) return this.menuKey(key);
-    if (this.screen === 'title') return this.walk(key, this.titleSpots());
+    if (this.screen === 'title') {
+      if (key === 'F1') this.openMenu({ kind: 'keys' });
+      return key === 'F1' || this.walk(key, this.titleSpots());
+    }
     if (!g) return false;
+    if (this.paused && endsPause.includes(key)) {
+      this.paused = false;
+      return true;
+    }
     if (g.mode !== 'room' && !g.busy && g.drive?.key?.(key)) return true;
     if (g.dialog && !g.busy && this.answer(g, key)) return true;
     if (key === 'Escape') {
@@ -224,6 +232,7 @@ export class UI {
       ],
       hints: () => [...this.goals().map((_, i): readonly [number, number] => [200, 112 + 20 * i]), [400, 392]],
       recap: () => [[320, 400]],
+      keys: () => [[320, 400]],
     };
     if (menu!.kind === 'confirm' && side) this.move(side < 0 ? 270 : 370, 274);
     return this.walk(key, spots[menu!.kind]()) || side !== undefined;
@@ -285,7 +294,7 @@ export class UI {
   loadSlot(slot: string): boolean {
     const record = this.saves()[slot];
     if (this.corrupt(record)) {
-      this.say('Сохранение повреждено.');
+      this.say(record ? 'Сохранение повреждено.' : 'Возвращаться пока некуда.');
       return false;
     }
     try {
@@ -375,6 +384,7 @@ export class UI {
       },
       hints: () => this.hintClick(),
       recap: () => this.back(),
+      keys: () => this.back(),
     };
     deeds[menu.kind]();
   }
@@ -560,6 +570,7 @@ export class UI {
     if (menu.kind === 'pause') this.drawPause(f);
     else if (menu.kind === 'options') this.drawOptions(f);
     else if (menu.kind === 'hints') this.drawHints(f);
+    else if (menu.kind === 'keys') drawKeys(f);
     else if (menu.kind === 'recap') drawRecap(f, this.g ? recapOf(this.g) : []);
     else this.drawSlots(f, menu.kind !== 'load');
     if (menu.kind !== 'confirm') return;

@@ -50,8 +50,7 @@ export function arrow(f: Buf, x: number, y: number, way: -1 | 1): void {
 }
 
 export function drawRecap(f: Buf, told: readonly string[]): void {
-  bevel(f, [70, 50, 500, 370], C.navy);
-  center(f, 'ЧТО БЫЛО РАНЬШЕ', 320, 66, C.gold[4]);
+  drawSheet(f, 'ЧТО БЫЛО РАНЬШЕ');
   const rows: string[] = [];
   // The latest count most, and none is cut in half.
   for (const text of told.length ? [...told].reverse() : ['Пока ничего. Самое время начать.']) {
@@ -60,6 +59,30 @@ export function drawRecap(f: Buf, told: readonly string[]): void {
     rows.unshift(...lines);
   }
   for (const [row, line] of rows.entries()) largeFont.draw(f, line, 84, 92 + row * 18, C.cream[4]);
+}
+
+const keys = [
+  ['Щелчок', 'идти, брать, говорить'],
+  ['1 2 3 4, колесо', 'как именно'],
+  ['I, Tab', 'карманы'],
+  ['Пробел', 'дальше, он договорил'],
+  ['Esc', 'мимо сцены, меню'],
+  ['P', 'пауза'],
+  ['F1', 'в игре: подсказки'],
+  ['F5, F9', 'записать, вернуть'],
+] as const;
+
+export function drawKeys(f: Buf): void {
+  drawSheet(f, 'КЛАВИШИ');
+  for (const [row, [key, deed]] of keys.entries()) {
+    largeFont.draw(f, key, 100, 112 + row * 32, C.gold[4]);
+    largeFont.draw(f, deed, 270, 112 + row * 32, C.cream[4]);
+  }
+}
+
+function drawSheet(f: Buf, title: string): void {
+  bevel(f, [70, 50, 500, 370], C.navy);
+  center(f, title, 320, 66, C.gold[4]);
 }
 
 /** Where in time one has arrived. */

@@ -11,7 +11,7 @@ import type { Case } from '../records.ts';
 import { Audio } from '../sound/audio.ts';
 import { dialogRows, dialogSlot } from './dialog-bar.ts';
 import { Game, type SavedGame } from './game.ts';
-import { type MenuItem, type MenuKind, menuItems, menuTitles, savedTexts } from './menus.ts';
+import { endsPause, type MenuItem, type MenuKind, menuItems, menuTitles, savedTexts } from './menus.ts';
 import { verbs } from './pointer.ts';
 import { Presses } from './presses.ts';
 import { Renderer } from './renderer.ts';
@@ -129,6 +129,10 @@ export class FrontEnd {
   }
 
   private playKey(g: Game, key: string, code: string): boolean {
+    if (this.paused && endsPause.includes(key)) {
+      this.paused = false;
+      return true;
+    }
     if (g.mode !== 'room' && !g.busy && g.drive?.key?.(key)) return true;
     if (g.dialog && !g.busy && this.answerKey(g, key)) return true;
     if (key === 'Escape') {

@@ -18,6 +18,9 @@ export const menuTitles: Readonly<Record<MenuKind, string>> = {
   keys: 'КЛАВИШИ',
 };
 
+/** Whoever comes back presses what he would press anywhere. */
+export const endsPause = ['Escape', 'Enter', ' '];
+
 /** What a player is told who has saved, or could not. */
 export const savedTexts = {
   yes: 'Записано. Плимб заверил лапой.',

@@ -311,6 +311,9 @@ test('the window: saves itself at once and at a door, keeps a running game when 
   const { font } = ui.r;
   expect(Math.max(...ui.menuItems.map(({ text }) => font.measure(text)))).toBeLessThan(ui.menuRect.w - 24);
   ui.closeMenu();
+  ui.key('p', 'KeyP');
+  ui.key('Escape');
+  expect([ui.paused, ui.menu]).toEqual([false, null]); // And no menu under the cover of the pause.
   fidget(1, (random) => ui.key(['1', '2', 'p', 'Escape', ' '][Math.floor(random() * 5)]!), 40);
   ui.closeMenu();
   ui.paused = false;
