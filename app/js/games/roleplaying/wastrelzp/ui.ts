@@ -578,8 +578,9 @@ export class UI {
     }
     const face = speaker.y + speaker.height * 0.86;
     const yaw = Math.atan2(speaker.x - player.x, -(speaker.z - player.z));
-    const d = Math.hypot(speaker.x - player.x, speaker.z - player.z);
-    const near = clamp(1.15, 0.3, Math.max(0.3, d));
+    // Whoever stands too near is looked at over one's own shoulder, as far as the wall allows.
+    const wall = game.cell.cw.raycast(speaker.x, face, speaker.z, -Math.sin(yaw), 0, Math.cos(yaw), 1.4);
+    const near = clamp((wall?.t ?? 1.4) - 0.2, 0.45, 1.15);
     const ease = dt > 0 ? 1 - Math.exp(-dt * 6) : 1;
     const goal = { x: speaker.x - Math.sin(yaw) * near, y: face + 0.02, z: speaker.z + Math.cos(yaw) * near };
     cam.x += (goal.x - cam.x) * ease;

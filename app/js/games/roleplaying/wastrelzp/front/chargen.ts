@@ -1,5 +1,5 @@
 import { make } from '#lib/make.ts';
-import { clamp, esc } from '../rules/core.ts';
+import { clamp, esc, plural } from '../rules/core.ts';
 import { PERKS, SKILLS, STATS, TRAITS } from '../tables/person.ts';
 import type { PanelRecord, UI } from '../ui.ts';
 import { message } from './menus.ts';
@@ -22,6 +22,12 @@ const looks = [
   { name: 'Мужчина', sex: 'm', hair: 'short' },
   { name: 'Женщина', sex: 'f', hair: 'long' },
 ] as const;
+
+/** Which sign of a row was pressed, minus or plus; its name only shows what it means. */
+const signAt = (row: HTMLElement, { clientX }: MouseEvent): number => {
+  const { left, right } = row.lastElementChild!.getBoundingClientRect();
+  return clientX < left - 8 ? 0 : Math.sign(clientX - (left + right) / 2);
+};
 
 export function openChargen(ui: UI, done: () => void): void {
   const { player } = ui.game!;
@@ -60,7 +66,7 @@ export function openChargen(ui: UI, done: () => void): void {
         });
         row.addEventListener('click', (event) => {
           state.sel = at;
-          press(event.offsetX > row.clientWidth * 0.75 ? 1 : -1);
+          press(signAt(row, event));
           draw();
         });
         return row;
@@ -69,6 +75,19 @@ export function openChargen(ui: UI, done: () => void): void {
   };
   const write = (title: string, text: string, more = '') => {
     right.innerHTML = `<h3>${esc(title)}</h3><p>${esc(text)}</p>${more ? `<p class="dim">${esc(more)}</p>` : ''}`;
+  };
+
+  const tellName = () => {
+    info.textContent =
+      player.name === 'Курьер' ? 'Можно не отвечать. Запишем: Курьер.' : `Запишем: ${player.name}. Обратно не сотрём.`;
+  };
+  const forgotten = () => {
+    const free = left_points();
+    const tags = mostTags - sheet.tags.length;
+    if (free <= 0 && tags <= 0) return '';
+    const points = free > 0 && `${free} ${plural(free, 'очко', 'очка', 'очков')}`;
+    const skills = tags > 0 && `${tags} ${plural(tags, 'навык', 'навыка', 'навыков')}`;
+    return `Вы не взяли ${[points, skills].filter(Boolean).join(' и ')}. Отдаём даром, «Назад» вон там.`;
   };
 
   const forms: Readonly<Record<(typeof steps)[number], () => void>> = {
@@ -82,6 +101,7 @@ export function openChargen(ui: UI, done: () => void): void {
       });
       field.addEventListener('input', () => {
         player.name = field.value.trim() || 'Курьер';
+        tellName();
       });
       const row = make('div', 'zp-sexes');
       for (const { name, sex, hair } of looks) {
@@ -103,12 +123,12 @@ export function openChargen(ui: UI, done: () => void): void {
         'Кто вы такой?',
         'Доктор заглядывает через плечо. «Пишите разборчиво. По этому бланку вас будут лечить, кормить и, извините, вспоминать».',
       );
-      info.textContent = 'Можно не отвечать. Запишем: Курьер.';
+      tellName();
     },
     gto() {
       rows(
         STATS.map(({ id, name }) => ({ name, mark: `− ${sheet.stats[id] ?? 5} +` })),
-        (by) => bump(by > 0 ? 1 : -1),
+        (by) => bump(by),
       );
       const { name, desc } = STATS[state.sel]!;
       write(name, desc, 'Стрелки влево и вправо: меньше, больше. Ниже пяти тоже можно: сдача остаётся вам.');
@@ -141,7 +161,7 @@ export function openChargen(ui: UI, done: () => void): void {
         'Печать',
         'Доктор дышит на печать и прикладывает её к бланку, к столу и немного к вам. «Поздравляю. Теперь вы числитесь».',
       );
-      info.textContent = 'Подпись не обязательна, её никто не читает.';
+      info.textContent = forgotten() || 'Подпись не обязательна, её никто не читает.';
     },
   };
   const draw = () => {
@@ -218,8 +238,8 @@ export function pickExtraTag(ui: UI): void {
   if (buttons.length > 0) message(ui, 'Призвание', 'Отметьте ещё один навык (+15):', buttons, { modal: true });
 }
 
-/** Points for skills first, then perks, one for each even level. */
-export function openLevelUp(ui: UI): void {
+/** Points for skills first, then perks, one for each even level. Whoever puts it off may go on to `later`. */
+export function openLevelUp(ui: UI, later: () => void): void {
   const { player } = ui.game!;
   const { sheet } = player;
   const el = paperPanel(ui, `Уровень ${sheet.level}`, 'Форма 15, о росте над собой');
@@ -247,8 +267,7 @@ export function openLevelUp(ui: UI): void {
         row.innerHTML = `<span>${esc(name)}</span><b>${mark}</b>`;
         row.addEventListener('click', (event) => {
           sel = at;
-          if (isSkills)
-            add(event.offsetX > row.clientWidth * 0.82 ? 1 : event.offsetX > row.clientWidth * 0.6 ? -1 : 1);
+          if (isSkills) add(signAt(row, event));
           draw();
         });
         return row;
@@ -275,7 +294,7 @@ export function openLevelUp(ui: UI): void {
     ui.closePanel(panel);
     if (perk?.pick === 'stat') pickGtoStat(ui);
     else if (perk?.pick === 'tag') pickExtraTag(ui);
-    else if (sheet.pendingPerk > 0 && !(isSkills && sheet.pendingSkill > 0)) openLevelUp(ui);
+    else if (sheet.pendingPerk > 0 && !(isSkills && sheet.pendingSkill > 0)) openLevelUp(ui, later);
   };
   const panel: PanelRecord = {
     el,
@@ -289,7 +308,10 @@ export function openLevelUp(ui: UI): void {
       return true;
     },
   };
-  el.querySelector('[data-key="back"]')!.addEventListener('click', () => ui.closePanel(panel));
+  el.querySelector('[data-key="back"]')!.addEventListener('click', () => {
+    ui.closePanel(panel);
+    later();
+  });
   el.querySelector('[data-key="back"]')!.textContent = 'Потом';
   el.querySelector('[data-key="next"]')!.addEventListener('click', next);
   ui.openPanel(panel);

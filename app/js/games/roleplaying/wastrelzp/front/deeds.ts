@@ -1,7 +1,7 @@
 import { clamp } from '../rules/core.ts';
 import { hostileToPlayer } from '../rules/factions.ts';
 import { giveXP } from '../rules/harm.ts';
-import { lookTarget, openBars, openLock, ownerPresent, pickupItem, useItem } from '../rules/objects.ts';
+import { isStuck, lookTarget, openBars, openLock, ownerPresent, pickupItem, useItem } from '../rules/objects.ts';
 import type { WorldObject } from '../rules/records.ts';
 import { NOTES } from '../story/notes.ts';
 import { item } from '../tables/items.ts';
@@ -29,7 +29,8 @@ export function offerOf({ game }: UI, seen: Seen): string {
   const { obj } = seen;
   const steals = ownerPresent(game, obj) && (obj.item || obj.inv) ? ' (чужое)' : '';
   if (obj.item || obj.note) return `E: взять. ${nameOf(obj)}${obj.n && obj.n > 1 ? ` × ${obj.n}` : ''}${steals}`;
-  if (obj.lock && !game.flags[`unlocked_${obj.id}`]) return `E: ${nameOf(obj)} (заперто, ${obj.lock})`;
+  if (obj.lock && !game.flags[`unlocked_${obj.id}`])
+    return `E: ${nameOf(obj)} (${isStuck(obj) ? 'заело' : `заперто, ${obj.lock}`})`;
   if (obj.T.door)
     return obj.to === 'ext' ? 'E: на улицу' : obj.type === 'bars' ? `E: ${nameOf(obj)}` : `E: войти. ${nameOf(obj)}`;
   if (obj.inv) return `E: ${nameOf(obj)}${obj.inv.length === 0 ? ' (пусто)' : steals}`;

@@ -254,11 +254,11 @@ let lastPage = 'items';
 const direct: Readonly<Record<string, string>> = { KeyI: 'items', KeyM: 'map', KeyJ: 'quests' };
 
 /** The computer on the wrist. */
-export function openDevice(ui: UI, wanted = lastPage): void {
+export function openDevice(ui: UI, wanted = lastPage, asksLater = false): void {
   const game = ui.game!;
   const { sheet } = game.player;
-  if (sheet.pendingSkill > 0 || sheet.pendingPerk > 0) {
-    openLevelUp(ui);
+  if (!asksLater && (sheet.pendingSkill > 0 || sheet.pendingPerk > 0)) {
+    openLevelUp(ui, () => openDevice(ui, wanted, true));
     return;
   }
   const el = ui.panelEl('zp-device', '<nav></nav><main></main><footer></footer>');

@@ -239,6 +239,8 @@ export class Hud {
     });
     if (ammo) this.write(ammo, width - left, low - 37 * k, 17, { align: 'right', bold: true });
     this.write(clock(time), left + 32 * k, low + 16 * k, 11, { alpha: 0.8 });
+    if (player.sheet.pendingSkill > 0 || player.sheet.pendingPerk > 0)
+      this.write('Вы подросли: Tab', width - left, low + 16 * k, 11, { align: 'right', alpha: 0.9 });
     if (hardcore) {
       const short = [
         ['ЕДА', needs.food],

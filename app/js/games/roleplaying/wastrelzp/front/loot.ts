@@ -46,10 +46,15 @@ export function openLoot(ui: UI, from: WorldObject | Actor, name: string): void 
         : game.player.inv
             .filter(({ id }) => !item(id)?.currency)
             .map((entry) =>
-              row(entry, '', (isAll) => {
-                putToObject(game, from, entry, isAll ? entry.n : 1);
-                draw();
-              }),
+              row(
+                entry,
+                '',
+                (isAll) => {
+                  putToObject(game, from, entry, isAll ? entry.n : 1);
+                  draw();
+                },
+                { isWorn: Object.values(game.player.equip).includes(entry) },
+              ),
             )),
     );
     if (!el.contains(document.activeElement)) el.querySelector<HTMLElement>('button')?.focus({ preventScroll: true });

@@ -8,9 +8,14 @@ import type { PanelRecord, UI } from '../ui.ts';
 import { iconOf } from './icons.ts';
 
 /** A row of goods: its picture, name, count and what is asked for it. */
-export function row(entry: Entry, price: string, act: (all: boolean) => void): HTMLButtonElement {
+export function row(
+  entry: Entry,
+  price: string,
+  act: (all: boolean) => void,
+  { isWorn = false } = {},
+): HTMLButtonElement {
   const def = item(entry.id);
-  const one = make('button', 'zp-item');
+  const one = make('button', `zp-item${isWorn ? ' is-on' : ''}`);
   one.type = 'button';
   const cond = entry.cond !== undefined ? `<small>${Math.round(entry.cond * 100)}%</small>` : '';
   one.innerHTML = `<span>${esc(def?.name ?? entry.id)}${entry.n > 1 ? ` × ${entry.n}` : ''} ${cond}</span><b>${price}</b>`;
@@ -77,10 +82,15 @@ export function openBarter(ui: UI, vendor: Actor): void {
       ...player.inv
         .filter(({ id }) => !item(id)?.currency && !item(id)?.quest)
         .map((entry) =>
-          row(entry, `${vendorPrice(game, entry, false, vendor)}`, (isAll) => {
-            say(sell(game, vendor, entry, isAll ? entry.n : 1) ?? remarks.sell[turn++ % remarks.sell.length]!);
-            draw();
-          }),
+          row(
+            entry,
+            `${vendorPrice(game, entry, false, vendor)}`,
+            (isAll) => {
+              say(sell(game, vendor, entry, isAll ? entry.n : 1) ?? remarks.sell[turn++ % remarks.sell.length]!);
+              draw();
+            },
+            { isWorn: Object.values(player.equip).includes(entry) },
+          ),
         ),
     );
     [left.scrollTop, right.scrollTop] = place as [number, number];

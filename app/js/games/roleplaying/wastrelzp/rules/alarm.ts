@@ -11,10 +11,15 @@ function speakerSet(actor: Actor): string | undefined {
 
 /** A short line of somebody's kind, at most one in six seconds. */
 export function bark(game: Game, actor: Actor, kind: string): void {
-  const lines = BARKS[speakerSet(actor) ?? '']?.[kind];
+  const set = speakerSet(actor) ?? '';
+  const lines = BARKS[set]?.[kind];
   if (!lines?.length || game.realT - actor.barkT < 6) return;
   actor.barkT = game.realT;
-  game.ev.emit('bark', { a: actor, text: game.rng.pick(lines) });
+  // One after the other, so that two neighbours never say the same.
+  const turn = `bark_${set}_${kind}`;
+  const told = Number(game.flags[turn] ?? game.rng.int(0, lines.length - 1));
+  game.flags[turn] = (told + 1) % lines.length;
+  game.ev.emit('bark', { a: actor, text: lines[told % lines.length]! });
 }
 
 export function enterCombat(game: Game, actor: Actor, target: Actor): void {

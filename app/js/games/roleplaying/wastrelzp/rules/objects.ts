@@ -215,13 +215,17 @@ function stuckDoor({ player, flags }: Game): string | undefined {
   return 'Плечо против косяка. Плечо болит, косяка нет.';
 }
 
+/** One door of the town is not locked; it only believes so. */
+export const isStuck = ({ id }: { id: string }): boolean => id === 'door_kv3';
+
 /** Whether a lock opens: by its key, or by skill, which learns from it. */
-export function openLock(game: Game, { lock, key, id }: WorldObject): boolean {
+export function openLock(game: Game, object: WorldObject): boolean {
+  const { lock, key, id } = object;
   const { player, flags } = game;
   if (!lock || flags[`unlocked_${id}`]) return true;
   const skill = player.sheet.skill('lockpick');
-  const isStuck = id === 'door_kv3';
-  const why = isStuck
+  const sticks = isStuck(object);
+  const why = sticks
     ? stuckDoor(game)
     : key && player.has(key)
       ? 'Ключ подошёл. Приятно, когда тебя ждали.'
@@ -230,7 +234,7 @@ export function openLock(game: Game, { lock, key, id }: WorldObject): boolean {
         : undefined;
   if (!why) {
     game.msg(
-      isStuck
+      sticks
         ? 'Заело. Дверь просит масла, «Ремонта» 35 или плеча на шесть.'
         : `Замок смотрит на вас свысока. Нужны «Замки» ${lock}, у вас ${skill}.`,
       'warn',

@@ -6,6 +6,7 @@ import { stepMind } from './minds.ts';
 import { playerActions, playerMove, stepHealing, stepPlayerState } from './player.ts';
 import { stepDiscovery } from './quests.ts';
 import type { Input } from './records.ts';
+import { makeWay } from './walk.ts';
 import { MINUTES_A_SECOND, stepNeeds, stepWeather } from './weather.ts';
 
 /** The calls in their order: what was done last, then fights, hands, minds, the body, the land. */
@@ -15,10 +16,13 @@ function core(game: Game, dt: number, input: Input | undefined): void {
   if (input) {
     playerActions(game, input);
     playerMove(game, input, dt);
+    makeWay(game);
   }
   for (const actor of [...game.cell.actors]) {
     stepMind(game, actor, dt);
     if (actor.effects.length > 0) actor.tickEffects(dt);
+    // Whoever has a name gets over a quarrel in a minute and a half.
+    if (actor.npcId && !actor.dead && !actor.combat && actor.hp < actor.hpMax) actor.heal((actor.hpMax * dt) / 90);
   }
   stepPlayerState(game, dt);
   stepHealing(game, dt);
@@ -74,6 +78,7 @@ export function passTime(game: Game, minutes: number, sleep: boolean): void {
     game.needs.food = Math.min(1000, game.needs.food + minutes * 0.25);
     game.needs.water = Math.min(1000, game.needs.water + minutes * 0.35);
   }
+  for (const actor of game.cell.actors) if (actor.npcId && !actor.dead) actor.heal(actor.hpMax * (minutes / 120));
   if (sleep) {
     player.heal(player.hpMax * 0.5);
     player.healLimbs(false);

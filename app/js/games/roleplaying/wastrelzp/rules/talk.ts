@@ -1,5 +1,6 @@
 import { ACTIONS } from '../story/actions.ts';
 import { TALKS } from '../story/talks.ts';
+import { item } from '../tables/items.ts';
 import { SKILLS, STATS } from '../tables/person.ts';
 import type { Actor } from './actor.ts';
 import { findActor } from './companions.ts';
@@ -94,7 +95,9 @@ type Deeds = Readonly<Record<string, (game: Game, args: string[], speaker: Actor
 const deeds: Deeds = {
   stage: (game, [id = '', n = '0']) => setStage(game, id, Number(n)),
   give: ({ player, ev }, [id = '', n = '1']) => {
-    player.give(id, Number(n));
+    const entry = player.give(id, Number(n));
+    // Whoever is handed a weapon and has none holds it.
+    if (item(id)?.cat === 'weapon') player.equip.weapon ??= entry;
     ev.emit('take', { id, n: Number(n) });
   },
   take: ({ player }, [id = '', n = '1']) => void player.take(id, Number(n)),

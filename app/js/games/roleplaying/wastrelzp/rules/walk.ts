@@ -56,6 +56,21 @@ export function moveBody(game: Game, actor: Actor, dt: number): void {
   if (fall > 10.5) game.ev.emit('fall', { a: actor, n: (fall - 10) * 11 });
 }
 
+/** People make way as on a market: by a shoulder, and never into a wall. */
+export function makeWay({ cell, player }: Game): void {
+  for (const actor of cell.actors) {
+    if (actor === player || actor.cdef || actor.dead || actor.hidden) continue;
+    const [dx, dz] = [actor.x - player.x, actor.z - player.z];
+    const d = Math.hypot(dx, dz);
+    const room = actor.radius + player.radius;
+    if (d >= room || Math.abs(actor.y - player.y) > 1.5) continue;
+    const by = (room - d) * 0.7;
+    const [ux, uz] = d > 0.01 ? [dx / d, dz / d] : [1, 0];
+    const [low, high] = [actor.y, actor.y + actor.height * 0.92];
+    [actor.x, actor.z] = cell.cw.pushOut(actor.x + ux * by, actor.z + uz * by, actor.radius, low, high);
+  }
+}
+
 export const onGround = (game: Game, actor: Actor): boolean =>
   actor.vy <= 0 && actor.y - game.cell.cw.groundAt(actor.x, actor.z, actor.y) < 0.08;
 

@@ -84,6 +84,14 @@ export const ACTIONS: Readonly<Record<string, Action>> = {
     return 'end';
   },
   cardFromChest,
+  /** Nobody fights hungry on the island, nor with bare hands. */
+  kulesh({ player }) {
+    const sabre = player.inv.find(({ id }) => id === 'sabre') ?? player.give('sabre', 1, 0.7);
+    player.equip.weapon = sabre;
+    player.holstered = false;
+    player.heal(player.hpMax);
+    player.addEffect('kulesh', { dt: 12, melee: 20 }, 240);
+  },
   duel(game) {
     const { player } = game;
     const [dx, dz] = ahead(player.yaw);

@@ -1,14 +1,14 @@
-import type { Actor } from '../rules/actor.ts';
-import { clamp, lerp, type Rng, rng, smooth } from '../rules/core.ts';
+import { clamp, lerp, rng, smooth } from '../rules/core.ts';
 import type { Look, Triple3 } from '../rules/records.ts';
-import { item } from '../tables/items.ts';
-import { type Head, headOf, isGrey, netNormals } from './character.ts';
+import { isGrey } from './character.ts';
 import { buildHand, handBasis, paintSkin } from './hands.ts';
-import { faceUV, G2, HC, hairline } from './head.ts';
+import { G2 } from './head.ts';
 import { vec } from './m4.ts';
-import { FACE0, FACES, material } from './materials.ts';
+import { FACES, material } from './materials.ts';
+import { HeadBuilder } from './portrait.ts';
 import { type BoneSpec, blob, RigDef, type Ring, SkinBuilder, tubeAlong } from './skin.ts';
 import { trim } from './trim.ts';
+import { OUTFITS, type Outfit, SKINS } from './wardrobe.ts';
 
 const limbs = ([s, letter]: readonly [number, string]): BoneSpec[] => [
   { name: `${letter}uarm`, parent: 'chest', pos: [0.178 * s, 1.445, 0] },
@@ -78,139 +78,6 @@ const TORSO: readonly (readonly [number, number, number, number, string, string 
   [1.54, 0.062, 0.056, 0.062, 'neck', null, 0],
 ];
 
-export interface Outfit {
-  mat: string;
-  fit: number;
-  /** How far down the sleeves come; 1.5 is none. */
-  sleeve: number;
-  /** A skirt of the coat down to this height. */
-  hem?: number;
-  flare?: number;
-  open?: boolean;
-  legs?: string;
-  boots?: Triple3;
-  belt?: Triple3;
-  collar?: boolean;
-  /** What is sewn on it: a name in `trim.ts`. */
-  trim?: string;
-  /** Sleeves of a shirt that show under it. */
-  under?: Triple3;
-  armor?: boolean;
-}
-const outfit = (mat: string, fit: number, sleeve: number, more: Partial<Outfit> = {}): Outfit => ({
-  mat,
-  fit,
-  sleeve,
-  ...more,
-});
-export const OUTFITS: Readonly<Record<string, Outfit>> = {
-  shirt: outfit('cloth', 0.007, 1.22, { collar: true, trim: 'shirt' }),
-  checked: outfit('checked', 0.008, 0.97, { collar: true, trim: 'shirt' }),
-  telnik: outfit('striped', 0.006, 0.97),
-  vyshivanka: outfit('embroidery', 0.01, 0.96, { belt: [150, 40, 44] }),
-  sweater: outfit('knit', 0.012, 0.96, { trim: 'sweater' }),
-  track: outfit('cloth', 0.011, 0.95, { legs: 'track', collar: true, trim: 'track' }),
-  jacket: outfit('leather', 0.018, 0.95, { collar: true, trim: 'jacket' }),
-  pidzhak: outfit('cloth', 0.016, 0.95, { hem: 0.84, flare: 0.004, trim: 'lapels' }),
-  vest: outfit('canvas', 0.018, 1.5, { belt: [70, 60, 48], trim: 'vest', under: [176, 166, 146] }),
-  vatnik: outfit('canvas', 0.026, 0.95, { hem: 0.82, flare: 0.01, collar: true, trim: 'quilt' }),
-  coat: outfit('cloth', 0.022, 0.95, {
-    hem: 0.46,
-    flare: 0.05,
-    belt: [70, 54, 38],
-    collar: true,
-    boots: [34, 30, 28],
-    trim: 'coat',
-  }),
-  zhupan: outfit('cloth', 0.018, 0.95, {
-    hem: 0.5,
-    flare: 0.06,
-    belt: [196, 160, 60],
-    boots: [120, 40, 36],
-    collar: true,
-    trim: 'braid',
-  }),
-  labcoat: outfit('cloth', 0.015, 0.95, { hem: 0.52, flare: 0.03, trim: 'lapels' }),
-  halat: outfit('knit', 0.02, 0.96, { hem: 0.4, flare: 0.04, belt: [120, 110, 130], trim: 'robe' }),
-  dress: outfit('cloth', 0.007, 1.28, { hem: 0.42, flare: 0.09, legs: 'bare', trim: 'dress' }),
-  sarafan: outfit('checked', 0.008, 1.2, { hem: 0.26, flare: 0.12, legs: 'bare', belt: [190, 80, 60] }),
-  apron: outfit('cloth', 0.01, 1.2, { trim: 'apron', hem: 0.5, flare: 0.06, legs: 'bare' }),
-  overall: outfit('canvas', 0.013, 0.96, { trim: 'overall', boots: [40, 36, 32] }),
-  ozk: outfit('rubber', 0.026, 0.95, { legs: 'ozk', hem: 0.78, flare: 0.02, boots: [60, 66, 52], trim: 'jacket' }),
-  armor: outfit('robotPaint', 0.03, 0.95, { legs: 'armor', armor: true, boots: [60, 60, 62] }),
-};
-export const SKINS: readonly Triple3[] = [
-  [206, 162, 134],
-  [218, 178, 150],
-  [190, 142, 112],
-  [170, 124, 96],
-  [224, 186, 162],
-];
-
-/** What a worn thing changes of somebody's look. */
-export const APPAREL_LOOK: Readonly<Record<string, Partial<Look>>> = {
-  telnik: { top: 'telnik', topCol: [130, 130, 132] },
-  rubaha: { top: 'checked', topCol: [160, 110, 84] },
-  vyshivanka: { top: 'vyshivanka', topCol: [134, 132, 128] },
-  pidzhak: { top: 'pidzhak', topCol: [82, 78, 84] },
-  olimpiika: { top: 'track', topCol: [70, 90, 150], legsCol: [60, 76, 130] },
-  vatnik: { top: 'vatnik', topCol: [104, 106, 92] },
-  kozhanka: { top: 'jacket', topCol: [64, 54, 48] },
-  shinel: { top: 'coat', topCol: [124, 118, 104] },
-  zhupan: { top: 'zhupan', topCol: [150, 48, 54], legs: 'sharovary' },
-  specovka: { top: 'overall', topCol: [84, 100, 130] },
-  labcoat: { top: 'labcoat', topCol: [136, 136, 134] },
-  doktor: { top: 'labcoat', topCol: [138, 138, 136] },
-  halat: { top: 'halat', topCol: [128, 92, 128] },
-  kamuflyazh: { top: 'vatnik', topCol: [92, 112, 62] },
-  ozk: { top: 'ozk', topCol: [104, 116, 86] },
-  bronik: { top: 'vest', topCol: [94, 100, 84] },
-  stalevar: { top: 'armor', topCol: [118, 104, 88] },
-  zhilet: { top: 'vest', topCol: [140, 126, 92] },
-  konvoi: { top: 'coat', topCol: [66, 108, 112] },
-  kozhuh: { top: 'vatnik', topCol: [168, 140, 104] },
-  frak: { top: 'pidzhak', topCol: [44, 42, 48] },
-  plashpalatka: { top: 'coat', topCol: [110, 112, 84] },
-  sportkostyum: { top: 'track', topCol: [130, 44, 56], legsCol: [120, 40, 50] },
-  rybak: { top: 'ozk', topCol: [150, 130, 70] },
-  kazak: { top: 'shirt', topCol: [190, 178, 150], legs: 'sharovary' },
-  kepka: { hat: 'cap', hatCol: [100, 92, 80] },
-  panama: { hat: 'panama', hatCol: [190, 180, 156] },
-  ushanka: { hat: 'ushanka', hatCol: [96, 84, 74] },
-  kaska: { hat: 'helmet', hatCol: [200, 150, 50] },
-  shlem: { hat: 'helmet', hatCol: [86, 96, 76] },
-  papaha: { hat: 'papaha', hatCol: [70, 62, 58] },
-  kosynka: { hat: 'kerchief', hatCol: [170, 60, 60] },
-  svarka: { hat: 'helmet', hatCol: [70, 70, 74], mask: 'welder' },
-  bersirka: { hat: 'sailor', hatCol: [50, 56, 80] },
-  gasmask: { mask: 'gas' },
-  respirator: { mask: 'lepestok' },
-  ochki: { mask: 'glasses' },
-  chernye: { mask: 'shades' },
-  monokl: { mask: 'loupe' },
-  plavat: { mask: 'swim' },
-};
-
-interface Dressed {
-  ids: string;
-  base: Look;
-  look: Look;
-}
-const dressed = new WeakMap<Actor, Dressed>();
-/** Somebody's look under what he wears. */
-export function dressedLook(actor: Actor): Look | null {
-  const base = actor.look;
-  if (!base) return null;
-  const worn = (['body', 'head', 'eyes'] as const).map((slot) => actor.equip[slot]?.id ?? '');
-  const ids = worn.join('|');
-  const known = dressed.get(actor);
-  if (known?.ids === ids && known.base === base) return known.look;
-  const look: Look = { ...base };
-  for (const id of worn) Object.assign(look, APPAREL_LOOK[item(id)?.model ?? '']);
-  dressed.set(actor, { ids, base, look });
-  return look;
-}
-
 /** Rings of a limb between two heights: its own rows, and one at each end. */
 export function rowsBetween<Made>(
   rows: readonly Row[],
@@ -254,8 +121,6 @@ export class HumanBuilder {
   private readonly topCol: Triple3;
   private readonly legsCol: Triple3;
   private readonly boots: Triple3;
-  private readonly random: Rng;
-  private readonly own: Head;
 
   constructor(look: Look, faceLayer: number) {
     this.look = look;
@@ -268,25 +133,18 @@ export class HumanBuilder {
     this.topCol = look.topCol ?? [110, 100, 80];
     this.legsCol = look.legsCol ?? [60, 58, 54];
     this.boots = this.outfit.boots ?? look.boots ?? [40, 34, 30];
-    this.random = rng((look.faceSeed || 5) + 17);
-    this.own = headOf(look);
     this.build();
   }
 
   private build(): void {
-    const { outfit, look, fem } = this;
+    const { outfit, look } = this;
     const legs = outfit.legs ?? look.legs ?? 'straight';
     this.torso();
     for (const s of [-1, 1]) {
       this.limb(s, legs);
       this.hand(s);
     }
-    this.head();
-    const hat = look.hat;
-    if (look.hair !== 'none') this.hair(look.hair ?? (fem ? 'long' : 'short'), !!hat && hat !== 'kerchief');
-    if (look.beard) this.beard(look.beard);
-    if (hat) this.hat(hat);
-    if (look.mask) this.mask(look.mask);
+    new HeadBuilder(this, this.skin, this.faceLayer).build();
     if (outfit.armor || look.armor) this.armor();
     if (look.slag) this.slag();
     if (look.age && look.age < 14) this.growHead(1.26);
@@ -573,326 +431,6 @@ export class HumanBuilder {
     });
   }
 
-  /** Rings of the head's own surface, pushed out, between two heights that may follow an angle. */
-  private shell(
-    ...[low, high, out, from = -Math.PI, to = Math.PI, rows = 9]: [
-      ...[low: (ph: number) => number, high: (ph: number) => number, out: (ph: number, t: number) => number],
-      ...[from?: number, to?: number, rows?: number],
-    ]
-  ): void {
-    const { mb, own } = this;
-    const around = Math.round(((to - from) / (2 * Math.PI)) * 26);
-    const start = mb.n;
-    mb.bindTo('head');
-    const angles = Array.from({ length: around + 1 }, (_, i) => from + ((to - from) * i) / around);
-    const net = Array.from({ length: rows + 1 }, (_, r) =>
-      angles.map((ph) => own.point(ph, Math.min(low(ph) + (high(ph) - low(ph)) * (r / rows), 0.1215))),
-    );
-    const normals = netNormals(net);
-    for (const [r, row] of net.entries())
-      for (const [i, at] of row.entries()) {
-        const n = normals[r]![i]!;
-        mb.v(...vec.add(at, vec.mul(n, out(angles[i]!, r / rows))), ...n, (i / around) * 4, (r / rows) * 2);
-      }
-    for (let r = 0; r < rows; r++)
-      for (let i = 0; i < around; i++) {
-        const [a, b] = [start + r * (around + 1) + i, start + (r + 1) * (around + 1) + i];
-        mb.face(a, a + 1, b + 1);
-        mb.face(a, b + 1, b);
-      }
-  }
-
-  private head(): void {
-    const { mb, own } = this;
-    const heights = [
-      0.1218, 0.116, 0.104, 0.09, 0.074, 0.058, 0.044, 0.033, 0.026, 0.019, 0.012, 0.005, -0.002, -0.01, -0.018, -0.025,
-      -0.031, -0.037, -0.043, -0.049, -0.054, -0.058, -0.0605, -0.064, -0.069, -0.076, -0.084, -0.093, -0.101, -0.109,
-      -0.1175,
-    ];
-    mb.setMat(FACE0 + (this.faceLayer % FACES));
-    mb.setTint(...this.skin);
-    mb.bindTo('head');
-    // The front is cut finer than the back.
-    const angles = Array.from({ length: 41 }, (_, i) => {
-      const t = i / 20 - 1;
-      return Math.PI * Math.sign(t) * Math.abs(t) ** 1.55;
-    });
-    const start = mb.n;
-    const net = heights.toReversed().map((dy) => angles.map((ph) => own.point(ph, dy)));
-    const normals = netNormals(net).reverse();
-    net.reverse();
-    for (const [r, dy] of heights.entries())
-      for (const [i, ph] of angles.entries()) mb.v(...net[r]![i]!, ...normals[r]![i]!, ...faceUV(ph, dy));
-    for (let r = 1; r < heights.length; r++)
-      for (let i = 1; i < angles.length; i++) {
-        const [a, b] = [start + (r - 1) * angles.length + i, start + r * angles.length + i];
-        mb.face(a - 1, a, b);
-        mb.face(a - 1, b, b - 1);
-      }
-    this.skinMat();
-    for (const s of [-1, 1]) {
-      blob(mb, 'head', vec.add(HC, [s * 0.0765, -0.006, 0.012]), [0.007, 0.028, 0.016], 8, 6);
-      blob(mb, 'head', vec.add(HC, [s * 0.0805, -0.002, 0.016]), [0.006, 0.022, 0.011], 7, 5);
-    }
-  }
-
-  private hair(kind: string, isCovered: boolean): void {
-    const { mb, look } = this;
-    this.use('hair', look.hairCol ?? [74, 56, 42]);
-    if (kind === 'oseledets') {
-      const top = vec.add(HC, [0, 0.118, 0]);
-      tubeAlong(
-        mb,
-        [
-          top,
-          vec.add(top, [0.03, 0.012, -0.01]),
-          vec.add(HC, [0.07, 0.09, -0.03]),
-          vec.add(HC, [0.084, 0.03, -0.03]),
-          vec.add(HC, [0.086, -0.02, -0.026]),
-        ],
-        [0.02, 0.019, 0.015, 0.011, 0.004],
-        { b: 'head', sides: 7 },
-      );
-      return;
-    }
-    if (kind === 'bald') {
-      this.shell(
-        (ph) => hairline('short')(ph),
-        (ph) => Math.max(hairline('short')(ph), 0.035),
-        () => 0.003,
-        1.35,
-        2 * Math.PI - 1.35,
-      );
-      return;
-    }
-    const line = hairline(kind);
-    const thick = isCovered ? 0.004 : kind === 'short' ? 0.011 : 0.015;
-    this.shell(
-      (ph) => line(ph) - 0.002,
-      () => 0.1215,
-      (ph, t) => 0.0025 + thick * smooth(0, 0.22, t) * (1 + 0.12 * Math.sin(ph * 9 + t * 6)),
-    );
-    if (kind === 'bun' && !isCovered) blob(mb, 'head', vec.add(HC, [0, 0.06, 0.125]), [0.046, 0.042, 0.036], 12, 8);
-    if (kind !== 'long') return;
-    const lock = (ph: number, y: number, out: number): Triple3 => {
-      const [x, , z] = vec.sub(this.own.point(ph, -0.03), HC);
-      const r = Math.hypot(x, z) || 1;
-      return [(x / r) * out + HC[0], HC[1] + y, (z / r) * out + HC[2]];
-    };
-    const start = mb.n;
-    const first = mb.idx.length;
-    const [from, around] = [1.25, 14];
-    const levels = [
-      [0.02, 0.088],
-      [-0.04, 0.1],
-      [-0.1, 0.104],
-      [-0.16, 0.1],
-      [-0.2, 0.088],
-    ] as const;
-    for (const [y, out] of levels) {
-      mb.bindTo(y < -0.12 ? 'neck' : 'head', 'chest', y < -0.12 ? 0.5 : 0);
-      for (let i = 0; i <= around; i++) {
-        const ph = from + ((2 * Math.PI - 2 * from) * i) / around;
-        const at = lock(ph, y, out + 0.003 * Math.sin(i * 3));
-        mb.v(...at, ...vec.norm([at[0] - HC[0], 0.1, at[2] - HC[2]]), i / 3, y * 4);
-      }
-    }
-    for (let r = 1; r < levels.length; r++)
-      for (let i = 1; i <= around; i++) {
-        const [a, b] = [start + (r - 1) * (around + 1) + i, start + r * (around + 1) + i];
-        mb.face(a - 1, a, b);
-        mb.face(a - 1, b, b - 1);
-      }
-    mb.backfaces(start, first);
-  }
-
-  private beard(size: number): void {
-    this.use('hair', this.look.hairCol ?? [74, 56, 42]);
-    if (size < 0.5) {
-      this.moustache(1);
-      return;
-    }
-    const edge = (ph: number) => lerp(-0.069, 0.006, smooth(0.35, 1.3, Math.abs(ph)));
-    this.shell(
-      () => -0.1175,
-      edge,
-      (ph, t) => (0.004 + 0.03 * (size - 0.3) * (1 - t)) * smooth(1.5, 1.1, Math.abs(ph)),
-      -1.45,
-      1.45,
-      7,
-    );
-    this.moustache(0.8);
-  }
-
-  /** Hangs on both sides of the mouth. */
-  private moustache(long: number): void {
-    for (const s of [-1, 1]) {
-      const at = (ph: number, dy: number) =>
-        vec.add(this.own.point(ph * s, dy), vec.mul(this.own.normal(ph * s, dy), 0.004));
-      const low = -0.062 - 0.038 * (long - 0.6);
-      tubeAlong(
-        this.mb,
-        [at(0.01, -0.0495), at(0.2, -0.052), at(0.34, -0.062), at(0.38, low - 0.01), at(0.37, low - 0.022)],
-        [0.0066, 0.0072, 0.0062, 0.0045, 0.0015],
-        { b: 'head', sides: 6 },
-      );
-    }
-  }
-
-  private hat(kind: string): void {
-    const { mb, look } = this;
-    const col = look.hatCol ?? [90, 84, 74];
-    const flat = (y: number) => () => y;
-    const crown = (low: number, out: number, name = 'cloth') => {
-      this.use(name, col);
-      this.shell(flat(low), flat(0.1215), () => out, -Math.PI, Math.PI, 7);
-    };
-    const brim = (y: number, r: number, deep: number, name = 'cloth', front = false) => {
-      this.use(name, vec.mul(col, 0.86));
-      const start = mb.n;
-      const first = mb.idx.length;
-      mb.bindTo('head');
-      const span = front ? 1 : Math.PI;
-      for (let i = 0; i <= 20; i++) {
-        const ph = -span + (2 * span * i) / 20;
-        const inner = vec.add(this.own.point(ph, y), vec.mul(this.own.normal(ph, y), 0.008));
-        const reach = front ? r * Math.cos((ph / span) * 1.4) : r;
-        const way = vec.norm([inner[0] - HC[0], 0, inner[2] - HC[2]]);
-        mb.v(...inner, 0, 1, 0, i / 5, 0);
-        mb.v(...vec.add(inner, vec.add(vec.mul(way, reach), [0, -deep, 0])), 0, 1, 0, i / 5, 0.4);
-      }
-      for (let i = 0; i < 20; i++) {
-        const a = start + i * 2;
-        mb.face(a, a + 1, a + 3);
-        mb.face(a, a + 3, a + 2);
-      }
-      mb.backfaces(start, first);
-    };
-    if (kind === 'cap') {
-      crown(0.05, 0.013);
-      brim(0.052, 0.05, 0.012, 'cloth', true);
-    } else if (kind === 'panama') {
-      crown(0.048, 0.014);
-      brim(0.05, 0.045, 0.018);
-    } else if (kind === 'helmet') {
-      crown(0.036, 0.02, 'metalGrey');
-      brim(0.04, 0.016, 0.01, 'metalGrey');
-    } else if (kind === 'papaha' || kind === 'ushanka') {
-      crown(0.044, kind === 'papaha' ? 0.03 : 0.022, 'fur');
-      if (kind === 'ushanka')
-        for (const s of [-1, 1]) blob(mb, 'head', vec.add(HC, [s * 0.086, -0.01, 0.012]), [0.014, 0.05, 0.035], 8, 6);
-      else blob(mb, 'head', vec.add(HC, [0, 0.118, 0]), [0.088, 0.05, 0.098], 14, 8);
-    } else if (kind === 'sailor') {
-      crown(0.06, 0.016);
-      for (const s of [-1, 1])
-        tubeAlong(
-          mb,
-          [
-            vec.add(HC, [s * 0.02, 0.05, 0.112]),
-            vec.add(HC, [s * 0.026, -0.05, 0.126]),
-            vec.add(HC, [s * 0.03, -0.11, 0.12]),
-          ],
-          [0.007, 0.007, 0.006],
-          { b: 'head', sides: 4 },
-        );
-    } else if (kind === 'kerchief') {
-      this.use('cloth', col);
-      const line = (ph: number) => lerp(0.062, -0.07, smooth(0.6, 1.9, Math.abs(ph)));
-      this.shell(line, flat(0.1215), () => 0.017, -Math.PI, Math.PI, 8);
-      const knot = vec.add(HC, [0, -0.13, -0.062]);
-      for (const s of [-1, 1]) {
-        const cheek = (ph: number, dy: number) =>
-          vec.add(this.own.point(ph * s, dy), vec.mul(this.own.normal(ph * s, dy), 0.009));
-        tubeAlong(mb, [cheek(1.5, -0.055), cheek(1.05, -0.092), knot], [0.013, 0.011, 0.008], { b: 'head', sides: 6 });
-        tubeAlong(mb, [knot, vec.add(knot, [0.022 * s, -0.03, -0.012])], [0.009, 0.012], { b: 'neck', sides: 6 });
-      }
-    }
-  }
-
-  private mask(kind: string): void {
-    const { mb, own } = this;
-    const at = (ph: number, dy: number, out: number) => vec.add(own.point(ph, dy), vec.mul(own.normal(ph, dy), out));
-    if (kind === 'gas') {
-      this.use('rubber', [74, 84, 66]);
-      this.shell(
-        () => -0.112,
-        () => 0.062,
-        (ph) => 0.011 + 0.016 * Math.exp(-((ph / 0.3) ** 2)),
-        -1.35,
-        1.35,
-        9,
-      );
-      for (const s of [-1, 1]) {
-        this.use('glass', [60, 74, 80]);
-        blob(mb, 'head', at(s * 0.46, 0.004, 0.006), [0.021, 0.021, 0.011], 10, 6);
-      }
-      this.use('metalGrey', [96, 104, 90]);
-      const mouth = at(0, -0.06, 0.004);
-      tubeAlong(
-        mb,
-        [mouth, vec.add(mouth, [0, -0.018, -0.028]), vec.add(mouth, [0, -0.026, -0.07])],
-        [0.02, 0.022, 0.034],
-        { b: 'head', sides: 12 },
-      );
-    } else if (kind === 'scarf') {
-      this.use('cloth', [120, 50, 44]);
-      this.shell(
-        () => -0.1175,
-        () => -0.018,
-        (ph) => 0.011 + 0.014 * Math.exp(-((ph / 0.3) ** 2)),
-        -2,
-        2,
-        6,
-      );
-    } else if (kind === 'lepestok') {
-      this.use('cloth', [206, 204, 196]);
-      this.shell(
-        () => -0.098,
-        () => -0.012,
-        (_ph, t) => 0.008 + 0.014 * Math.sin(t * Math.PI),
-        -0.62,
-        0.62,
-        6,
-      );
-    } else if (kind === 'welder') {
-      this.use('metalGrey', [64, 66, 70]);
-      mb.boneBox('head', HC[0], HC[1] - 0.02, HC[2] - 0.125, 0.17, 0.22, 0.02);
-      this.use('glass', [30, 50, 40]);
-      mb.boneBox('head', HC[0], HC[1] + 0.012, HC[2] - 0.138, 0.1, 0.04, 0.006);
-    } else {
-      const isDark = kind === 'shades';
-      this.use(isDark ? 'rubber' : 'glass', isDark ? [26, 24, 26] : [130, 156, 168]);
-      const sides = kind === 'loupe' ? [1] : [-1, 1];
-      if (isDark || kind === 'swim')
-        for (const s of sides)
-          blob(mb, 'head', at(s * 0.44, 0.004, 0.013), [0.022, kind === 'swim' ? 0.026 : 0.017, 0.005], 10, 5);
-      else {
-        // Glasses are rims: one looks people in the eye.
-        this.use('metalGrey', kind === 'loupe' ? [196, 160, 70] : [54, 46, 42]);
-        for (const s of sides)
-          tubeAlong(
-            mb,
-            Array.from({ length: 15 }, (_, i) => {
-              const a = (i / 14) * 2 * Math.PI;
-              return at(s * (0.44 + 0.25 * Math.cos(a)), 0.003 + 0.0185 * Math.sin(a), 0.012);
-            }),
-            [0.0017],
-            { b: 'head', sides: 4, capA: false, capB: false },
-          );
-      }
-      this.use('metalGrey', [60, 54, 50]);
-      for (const s of [-1, 1])
-        tubeAlong(mb, [at(s * 0.62, 0.008, 0.013), at(s * 1.1, 0.008, 0.009), at(s * 1.55, 0.006, 0.006)], [0.0025], {
-          b: 'head',
-          sides: 4,
-        });
-      tubeAlong(mb, [at(-0.2, 0.01, 0.014), at(0, 0.012, 0.012), at(0.2, 0.01, 0.014)], [0.0026], {
-        b: 'head',
-        sides: 4,
-      });
-    }
-  }
-
   armor(): void {
     const { mb, topCol } = this;
     this.use('robotPaint', topCol);
@@ -928,10 +466,6 @@ export class HumanBuilder {
     }
     for (const s of [-1, 1]) blob(mb, this.side(s, 'farm'), [s * this.sx, 1.06, -0.01], [0.05, 0.06, 0.05], 7, 5);
     blob(mb, 'chest', [0.17, 1.47, 0], [0.07, 0.05, 0.07], 7, 5);
-  }
-
-  get draws(): Rng {
-    return this.random;
   }
 }
 

@@ -133,15 +133,16 @@ export const OBJ: Readonly<Record<string, (mb: MeshBuilder, object: WorldObject)
     box(mb, 'cloth', [214, 208, 186], -0.62, 0.02, -0.3, 0.24, 0.006, 0.12, 0, 0.2);
   },
   door(mb) {
-    box(mb, 'wood', [110, 96, 84], 0, 0, 0.1, 1.16, 2.2, 0.1);
+    // The wall's face lies 3 cm behind this place; frame and leaf stand before it.
+    box(mb, 'wood', [110, 96, 84], 0, 0, 0, 1.16, 2.2, 0.1);
     mb.setMat(facade('door'), 3, 0);
     mb.setTint(...white);
     mb.quad(
       [
-        [-0.5, 0.02, 0.04],
-        [-0.5, 2.1, 0.04],
-        [0.5, 2.1, 0.04],
-        [0.5, 0.02, 0.04],
+        [-0.5, 0.02, -0.06],
+        [-0.5, 2.1, -0.06],
+        [0.5, 2.1, -0.06],
+        [0.5, 0.02, -0.06],
       ],
       [0, 0, -1],
       [

@@ -6,7 +6,7 @@ import type { World } from '../rules/world.ts';
 import { item } from '../tables/items.ts';
 import { type Body, bodies } from './creatures.ts';
 import { type GunMesh, gunMesh } from './guns.ts';
-import { dressedLook, faceLayerOf, HUMAN_RIG, HumanBuilder } from './human.ts';
+import { faceLayerOf, HUMAN_RIG, HumanBuilder } from './human.ts';
 import { M4, type Matrix } from './m4.ts';
 import type { Made } from './making.ts';
 import { MAT } from './materials.ts';
@@ -17,6 +17,7 @@ import { roomMesh, type Sky } from './rooms.ts';
 import { GLSL } from './shaders.ts';
 import { Pose } from './skin.ts';
 import { flowerMesh, isShrub, TCH, type TreeChunk, treeMesh, treeSpecies, tuftMesh } from './trees.ts';
+import { dressedLook } from './wardrobe.ts';
 import { poseHuman } from './wield.ts';
 
 export interface GpuMesh {

@@ -3,10 +3,10 @@ import { approach, clamp, lerp } from '../rules/core.ts';
 import type { Triple3 } from '../rules/records.ts';
 import { GUNS } from './guns.ts';
 import { frameMat, HAND_POSES, type HandFrame, type HandPose, handBlend, moved } from './hands.ts';
-import { dressedLook, OUTFITS, SKINS } from './human.ts';
 import { M4, type Matrix, vec } from './m4.ts';
 import type { Renderer } from './renderer.ts';
 import type { GpuMesh, Scene } from './scene.ts';
+import { dressedLook, OUTFITS, SKINS } from './wardrobe.ts';
 import { fpArm, fpHand, gunFrame, wieldDrawOffset, wieldKind } from './wield.ts';
 
 const homes: Readonly<Record<string, Triple3>> = {
