@@ -152,3 +152,11 @@ test('over a game, help with this very game comes first', () => {
   winManager.closeWindow('app_acorns3');
   expect(help.suggestions()[0]?.q).not.toContain('Застряли');
 });
+
+test('over a program of which nothing else is known, the page about it comes first', () => {
+  registerProgram({ id: 'abacus', title: 'Счёты', icon: 'calculator', open: () => {} });
+  winManager.createWindow({ id: 'app_abacus', title: 'Счёты' });
+  const [first] = help.suggestions();
+  expect([first?.q, first?.go]).toEqual(['Что в справке сказано про «Счёты»?', 'help:abacus']);
+  winManager.closeWindow('app_abacus');
+});

@@ -16,7 +16,7 @@ import { thingsHere } from '../help/found.ts';
 import { gameEntries, helpWithGame } from '../help/games.ts';
 import { machineEntries } from '../help/machine.ts';
 import { netEntries } from '../help/net.ts';
-import { programEntries } from '../help/programs.ts';
+import { helpWithProgram, programEntries } from '../help/programs.ts';
 import { textEntries } from '../help/texts.ts';
 import { normalize, score, stopWords, tokens } from '../help/words.ts';
 import { appPinnet } from '../pinnet.ts';
@@ -111,7 +111,9 @@ export class PinnetHelp implements HelpCompanion {
       entry.at?.split(' ').some((window) => wanted.startsWith(window)) ?? false;
     const here = this.entries.filter(isHere);
     const played = [helpWithGame(active)].filter((entry) => entry !== undefined).filter(isHere);
-    const suggested = new Set([...played, ...here.filter(fits(place)), ...here.filter(fits('desktop'))]);
+    const own = here.filter(fits(place));
+    const about = played.length || own.length ? undefined : helpWithProgram(active);
+    const suggested = new Set([...played, ...own, ...(about ? [about] : []), ...here.filter(fits('desktop'))]);
     return [...suggested].slice(0, mostSuggested);
   }
 

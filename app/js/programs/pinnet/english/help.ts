@@ -182,6 +182,9 @@ export const help: Book = {
     'On the site <strong>Hintcrypt</strong>: codes, hiding places, and answers for whoever has spent three evenings at one door. I shall tell nobody. I do not even know what a fifth level is.',
   'Открыть Hintcrypt': 'Open Hintcrypt',
   'Застряли в игре «{0}»?': 'Stuck in “{0}”?',
+  'Что в справке сказано про «{0}»?': 'What does Help say about {0}?',
+  'В справке про неё есть страница. Я её заложил. Собой.':
+    'Help has a page about it. I have marked the place. With myself.',
   'На сайте <strong>Hintcrypt</strong> про неё отдельная страница: подсказки, коды, тайники. Читайте спокойно, игру я посторожу. Если кто-нибудь пройдёт её без вас, это не я.':
     'The site <strong>Hintcrypt</strong> has a page about it: hints, codes, hiding places. Take your time, I shall guard the game. If somebody finishes it without you, it was not me.',
   'Показать подсказки': 'Show the hints',

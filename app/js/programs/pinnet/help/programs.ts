@@ -1,4 +1,22 @@
+import { escape } from '#lib/escape.ts';
+import { programOfWindow } from '#shell/program-of-window.ts';
+import { t } from '#shell/texts.ts';
+import { winManager } from '#shell/windows.ts';
 import type { HelpEntry } from './entry.ts';
+
+/** Over a program that nothing else is known about, the page of the help window about it. */
+export function helpWithProgram(windowId: string): HelpEntry | undefined {
+  const window = winManager.windows.get(windowId);
+  const program = window && programOfWindow(window);
+  if (!program) return undefined;
+  return {
+    q: `Что в справке сказано про «${escape(t(program.title))}»?`,
+    answer: 'В справке про неё есть страница. Я её заложил. Собой.',
+    words: '',
+    go: `help:${program.id}`,
+    label: 'Прочитать подробнее',
+  };
+}
 
 /** What the programs without help of their own are for, and how one begins. */
 export const programEntries: readonly HelpEntry[] = [

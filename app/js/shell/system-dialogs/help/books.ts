@@ -6,6 +6,7 @@ import { gamesBook } from './books/games.ts';
 import { keysBook } from './books/keys.ts';
 import { listeningBook } from './books/listening.ts';
 import { looksBook } from './books/looks.ts';
+import { moreBook } from './books/more.ts';
 import { picturesBook } from './books/pictures.ts';
 import { programsBook } from './books/programs.ts';
 import { talkingBook } from './books/talking.ts';
@@ -43,6 +44,7 @@ export const books: readonly HelpBook[] = [
   looksBook,
   programsBook,
   gamesBook,
+  moreBook,
   troubleBook,
   keysBook,
 ];

@@ -102,7 +102,7 @@ export const troubleBook: HelpBook = {
     },
     {
       id: 'sysmon',
-      programs: ['factsheet', 'benchmoor', 'system'],
+      programs: ['factsheet', 'benchmoor', 'system', 'prismkit'],
       title: ['Компьютер задумался', 'The Computer Is Slow'],
       keywords: ['медленно, память, процессор, системный монитор', 'slow, memory, processor, System Monitor'],
       content: [

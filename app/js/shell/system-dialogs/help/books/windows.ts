@@ -54,6 +54,7 @@ export const windowsBook: HelpBook = {
     },
     {
       id: 'taskbar',
+      programs: ['date-time'],
       title: ['Панель задач', 'The Taskbar'],
       keywords: ['панель задач, часы, громкость, свернуть все окна', 'taskbar, clock, volume, show desktop'],
       content: [
