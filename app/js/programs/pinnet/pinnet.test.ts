@@ -237,8 +237,10 @@ test('it leaves the picture of a screen saver, and stays away when it was ended 
   appPinnet.show({ instant: true });
   window.appPinnet?.onScreensaver?.(true);
   expect(appPinnet.container.style.display).toBe('none');
+  appPinnet.speak('Пока вас не было, пришла игра.', [], '📎', 0);
   window.appPinnet?.onScreensaver?.(false);
   expect(appPinnet.container.style.display).toBe('flex');
+  expect(appPinnet.balloon.getBoundingClientRect().right).toBeLessThanOrEqual(innerWidth);
   window.appPinnet?.onScreensaver?.(true);
   appPinnet.kill();
   window.appPinnet?.onScreensaver?.(false);

@@ -32,6 +32,7 @@ answer({
     } else if (wasVisible && appPinnet.visible) {
       appPinnet.container.style.display = 'flex';
       appPinnet.figure.refresh();
+      appPinnet.updateBalloonPlacement(); // It may have spoken meanwhile, when it had no place.
     }
   },
 });
