@@ -1,0 +1,55 @@
+import { clamp } from '#lib/numbers.ts';
+import { apart } from '../core.ts';
+import { Missile } from '../flesh/modules.ts';
+import { bleeding } from '../flesh/wounds.ts';
+import { SIGNPOSTS } from '../land/places.ts';
+import * as Weather from '../land/weather.ts';
+import * as Senses from '../move/senses.ts';
+import * as Acts from '../play/acts.ts';
+import { goalLine } from '../play/goals.ts';
+import type { Play } from '../play/play.ts';
+import type { Person } from '../types.ts';
+import type { UI } from '../ui.ts';
+
+/** Nobody reads a name through a wall. */
+function sees({ play, W }: UI, p: Person): boolean {
+  const { fight, mv } = play!.S.player;
+  return apart(p.mv.pos, mv.pos) < 3.5 || Senses.clear(W!, fight.aim.eye, Senses.chest(p));
+}
+
+/** What stands on the HUD at all times: the goal, what [E] would do, the hour, the body. */
+export function showStatus(ui: UI, play: Play): void {
+  const { S } = play;
+  const { player } = S;
+  const { hud } = ui;
+  const { fight, mv } = player;
+  hud.goal(goalLine(play));
+  const offer = fight.down ? null : Acts.offerNow(play);
+  const aimed = fight.down ? null : Acts.aimedPerson(play, 26);
+  const person = aimed && sees(ui, aimed) ? aimed : null;
+  const sign = SIGNPOSTS.find(({ at }) => Math.hypot(at[0] - mv.pos[0], at[1] - mv.pos[2]) < 4.5);
+  const carried = Acts.carryPrompt(play);
+  hud.prompt(
+    carried ||
+      (person && offer?.kind !== 'road'
+        ? Acts.personLine(play, person)
+        : (offer?.text ?? '') || (sign ? Acts.signText(sign, ui.yaw) : '')),
+  );
+  const clock = `День ${S.day}, ${Math.floor(S.hour)}:${String(Math.floor((S.hour % 1) * 60)).padStart(2, '0')} · ${Weather.at(S).name}`;
+  const arms = fight.mode !== 'melee' ? Acts.ammoLine(player) : '';
+  const silver = player.bag.find(({ id }) => id === 'silver')?.n ?? 0;
+  hud.info([arms, bleeding(fight) ? 'Кровь идёт: [B]' : '', `${silver} сер.`, clock].filter(Boolean).join('\n'));
+  hud.cross(!fight.down && ui.mode === 'first', fight);
+  const work = fight.binding
+    ? fight.binding.t / fight.binding.time
+    : player.skinning
+      ? player.skinning.t / 5
+      : fight.reload
+        ? fight.reload.t / fight.reload.time
+        : fight.pulling
+          ? fight.pulling.t / 2.4
+          : fight.draw
+            ? clamp(fight.draw.t / Missile.drawTime(player, fight.mode))
+            : null;
+  hud.body(fight.life, mv.stamina, work, player.kit);
+}
