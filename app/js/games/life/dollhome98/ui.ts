@@ -186,7 +186,7 @@ export class UI {
     this.time += seconds;
     this.measure();
     const { loader } = this;
-    if (loader.isBusy) loader.step();
+    if (loader.isBusy) loader.stepLoad();
     if (!this.game || this.mode === 'boot' || loader.isBusy) {
       this.paint(seconds, true);
       return;
@@ -259,9 +259,9 @@ export class UI {
     // On a small screen letters are made smaller: better soft than with lines left out.
     pen.imageSmoothingEnabled = hud.width < sw;
     this.hands.zones = [];
-    if (this.mode === 'boot' || this.loader.isBusy || this.loader.error) this.loader.draw(pen, sw, sh);
+    if (this.mode === 'boot' || this.loader.isBusy || this.loader.loadError) this.loader.drawLoading(pen, sw, sh);
     else if (this.mode === 'menu') drawTitle(pen, sw, sh, this.menus.note);
-    else if (this.mode === 'bench') drawBench(pen, this.render.gpu, this.sight.cost);
+    else if (this.mode === 'bench') drawBench(pen, this.render.gpu, this.sight.cost, this.loader.loadMs);
     else this.paintPlay(pen, sw, sh);
   }
 
@@ -275,7 +275,7 @@ export class UI {
     if (this.speed === 0 && !this.menus.isOpen) drawPause(pen, sw, sh);
     if (page) zones.push(...this[page].paint(pen, sw, sh));
     // Above the wishes, and above what one sees of a shift: both want to be clicked meanwhile.
-    this.notes.draw(pen, sw, top - (this.shown.inside ? 116 : 88), this.time);
+    this.notes.drawNote(pen, sw, top - (this.shown.inside ? 116 : 88), this.time);
     if (pie.open) zones.push(...pie.paint(pen, sw, sh));
     if (questions.ask) zones.push(...questions.drawAsk(pen, sw, top));
     const tip = this.hands.isDragging ? null : this.hands.zone?.tip?.();

@@ -30,10 +30,11 @@ export function drawPause(pen: Pen, sw: number, sh: number): void {
 }
 
 /** What drawing costs, over the dummy town. */
-export function drawBench(pen: Pen, { draws, tris, bytes }: Gpu, cost: number): void {
-  glass(pen, 8, 8, 190, 66, 'night', 8);
+export function drawBench(pen: Pen, { draws, tris, bytes }: Gpu, cost: number, loadMs: number): void {
+  glass(pen, 8, 8, 190, 80, 'night', 8);
   const lines = [
     `Кадр: ${cost.toFixed(1).replace('.', ',')} мс`,
+    `Загрузка: ${Math.round(loadMs)} мс`,
     `Вызовов: ${draws}`,
     `Треугольников: ${Math.round(tris)}`,
     `Память карты: ${Math.round(bytes / 2 ** 20)} МБ`,

@@ -15,28 +15,32 @@ const lines = [
 /** Long work in small steps, so that the window never freezes. */
 export class Loader {
   progress = 0;
-  error = '';
+  loadError = '';
+  /** How long the last task took. */
+  loadMs = 0;
   title = 'Загружаем город';
   private task: Work | null = null;
-  private isWaiting = false;
+  private loadWait = false;
+  private loadStart = 0;
 
   get isBusy(): boolean {
     return this.task !== null;
   }
 
   run(work: Work): void {
-    Object.assign(this, { task: work, isWaiting: false, progress: 0, error: '' });
+    Object.assign(this, { task: work, loadWait: false, progress: 0, loadError: '', loadStart: performance.now() });
   }
 
-  step(): void {
+  stepLoad(): void {
     const { task } = this;
-    if (this.isWaiting || !task) return;
+    if (this.loadWait || !task) return;
     const until = performance.now() + LOAD_BUDGET;
     try {
       do {
         const step = task.next();
         if (step.done) {
           if (this.task === task) this.task = null;
+          this.loadMs = performance.now() - this.loadStart;
           return;
         }
         if (typeof step.value !== 'number') {
@@ -52,28 +56,28 @@ export class Loader {
 
   /** Each answer belongs to the task that asked. */
   private wait(task: Work, answer: Promise<unknown>): void {
-    this.isWaiting = true;
+    this.loadWait = true;
     void answer.then(
-      () => this.task === task && (this.isWaiting = false),
+      () => this.task === task && (this.loadWait = false),
       (error) => this.task === task && this.fail(error),
     );
   }
   private fail(error: unknown): void {
     console.error(error);
     this.task = null;
-    this.isWaiting = false;
+    this.loadWait = false;
     const message = error instanceof Error ? error.message : String(error);
-    this.error = /webgl/i.test(message) ? 'Игре нужна видеокарта с поддержкой WebGL.' : message;
+    this.loadError = /webgl/i.test(message) ? 'Игре нужна видеокарта с поддержкой WebGL.' : message;
   }
 
-  draw(pen: Pen, sw: number, sh: number): void {
+  drawLoading(pen: Pen, sw: number, sh: number): void {
     pen.fillStyle = '#16305e';
     pen.fillRect(0, 0, sw, sh);
     const [x, y] = [Math.floor(sw / 2 - 160), Math.floor(sh / 2)];
     write(pen, 'DOLLHOME 98', sw / 2, y - 70, '#ffd84a', { face: 'big', align: 'center', shadow: '#0a1a3c' });
-    if (this.error) {
+    if (this.loadError) {
       write(pen, 'Город не загрузился', sw / 2, y - 12, '#ffb0a0', { face: 'bold', align: 'center' });
-      for (const [at, line] of wrap(this.error, 420).entries())
+      for (const [at, line] of wrap(this.loadError, 420).entries())
         write(pen, line, sw / 2, y + 8 + at * 14, '#ffffff', { align: 'center' });
       return;
     }

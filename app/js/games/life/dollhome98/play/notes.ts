@@ -33,7 +33,7 @@ export class Notes {
     this.note = { text, bad, at: time, until: time + NOTE_TIME };
   }
 
-  draw(pen: Pen, sw: number, bottom: number, time: number): void {
+  drawNote(pen: Pen, sw: number, bottom: number, time: number): void {
     if (this.notes.length > 0 && (!this.note || time - this.note.at > NOTE_HOLD)) {
       const next = this.notes.shift()!;
       this.note = { ...next, at: time, until: time + NOTE_TIME };

@@ -107,7 +107,7 @@ export class Effects {
     pen.fillRect(x - 2, tip - 13, 4, 2);
   }
 
-  private puddles(pen: Pen): void {
+  private drawPuddles(pen: Pen): void {
     const { game, camera, unit, sight } = this.ui;
     const { shownFloor: floor, isUp } = sight;
     const lot = game.world.family[0]?.home;
@@ -126,7 +126,7 @@ export class Effects {
   }
 
   /** Post in the box, and things that are broken. */
-  private sparks(pen: Pen): void {
+  private drawSparks(pen: Pen): void {
     const { game, camera, time } = this.ui;
     const { shownFloor: floor } = this.ui.sight;
     const lot = game.world.family[0]?.home;
@@ -151,7 +151,7 @@ export class Effects {
     }
   }
 
-  private fights(pen: Pen): void {
+  private drawFights(pen: Pen): void {
     const { world } = this.ui.game;
     const k = Math.floor(8 * this.ui.time);
     for (const sim of world.live) {
@@ -179,7 +179,7 @@ export class Effects {
     }
   }
 
-  private flames(pen: Pen): void {
+  private drawFlames(pen: Pen): void {
     const { game, time, camera, unit, sight } = this.ui;
     const { shownFloor: floor, isUp } = sight;
     const size = camera.unit / unit;
@@ -209,7 +209,7 @@ export class Effects {
       }
   }
 
-  private bubbles(pen: Pen): void {
+  private drawBubbles(pen: Pen): void {
     const { game, camera } = this.ui;
     const { viewState } = this.ui.sight;
     if (camera.zoom > 1) return;
@@ -233,12 +233,12 @@ export class Effects {
   }
 
   paint(pen: Pen): void {
-    this.puddles(pen);
+    this.drawPuddles(pen);
     this.drawGlints(pen);
-    this.sparks(pen);
-    this.flames(pen);
-    this.fights(pen);
-    this.bubbles(pen);
+    this.drawSparks(pen);
+    this.drawFlames(pen);
+    this.drawFights(pen);
+    this.drawBubbles(pen);
     this.drawPoint(pen);
   }
 }

@@ -161,7 +161,9 @@ export class Sight {
     const { render, mode } = ui;
     const { world } = ui.game;
     this.syncActive();
-    this.syncChanges(world);
+    this.syncItems(world, world.reflag);
+    this.syncItems(world, world.reskin);
+    this.syncDoors(world);
     const begun = performance.now();
     const isBench = mode === 'bench';
     const { light, sky, night, shadows } = skyAt(isBench ? 12 : world.clock / 60);
@@ -180,16 +182,16 @@ export class Sight {
     this.cost += (performance.now() - begun - this.cost) * 0.05;
   }
 
-  /** What has been carried, burnt, grown or opened looks otherwise now. */
-  private syncChanges(world: World): void {
-    const { ui, camera } = this;
-    for (const set of [world.reflag, world.reskin]) {
-      for (const item of set) {
-        const lot = world.lots.find(({ house }) => house.items[item.index] === item);
-        if (lot) ui.render.touch(lot);
-      }
-      set.clear();
+  /** What has been carried, burnt or grown looks otherwise now. */
+  private syncItems(world: World, items: Set<Item>): void {
+    for (const item of items) {
+      const lot = world.lots.find(({ house }) => house.items[item.index] === item);
+      if (lot) this.ui.render.touch(lot);
     }
+    items.clear();
+  }
+  private syncDoors(world: World): void {
+    const { ui, camera } = this;
     for (const { lot, item } of world.changed) {
       const away = Math.hypot(lot.x + item.x - camera.x, lot.z + item.z - camera.z);
       if (away < HEAR_RANGE && ui.mode === 'play') ui.sound.play('door', { level: 0.5 });

@@ -114,8 +114,8 @@ export class BillsCard {
     const { world } = ui.game;
     const home = world.family[0]!.home!;
     const [x, y] = [Math.max(54, Math.floor((sw - 800) / 2) + 60), top - CARD_H - 38];
-    board.zone(0, 0, sw, top, { click: () => this.close() });
-    board.zone(x, y, CARD_W, CARD_H, { click: (button) => button !== 0 && this.close() });
+    board.zone(0, 0, sw, top, { click: () => this.closeCard() });
+    board.zone(x, y, CARD_W, CARD_H, { click: (button) => button !== 0 && this.closeCard() });
     glass(pen, x, y, CARD_W, CARD_H, 'pale', 10);
     write(pen, home.name, x + 14, y + 12, INK, { face: 'title' });
     this.lines().forEach((line, at) => {
@@ -127,15 +127,15 @@ export class BillsCard {
       isOff: due === 0,
       click: (button) => this.cardClick(button),
     });
-    board.button(pen, x + CARD_W - 34, y + 6, 28, 24, { icon: 'close', click: () => this.close() });
+    board.button(pen, x + CARD_W - 34, y + 6, 28, 24, { icon: 'close', click: () => this.closeCard() });
   }
-  private close(): void {
+  private closeCard(): void {
     this.open = false;
   }
   private cardClick(button: number): void {
     const { ui } = this;
     if (button !== 0) {
-      this.close();
+      this.closeCard();
       return;
     }
     if (!Services.payBills(ui.game.world, ui.selected)) ui.toast('Денег не хватает даже на один счёт', true);

@@ -82,7 +82,7 @@ export class RabbitStrip {
     });
     const isArmed = board.isArmed('leave');
     const left = x + RH_W - EXIT_W - 6;
-    const isHot = board.zone(left, y + 2, EXIT_W, RH_ROW - 4, { click: () => this.leave(school, opp) });
+    const isHot = board.zone(left, y + 2, EXIT_W, RH_ROW - 4, { click: () => this.rabbitClick(school, opp) });
     plate(pen, left, y + 2, EXIT_W, RH_ROW - 4, isArmed ? 'red' : isHot ? 'hover' : 'normal', 5);
     write(pen, isArmed ? 'Точно?' : 'Выйти', left + EXIT_W / 2, y + 12, LIGHT, {
       face: 'bold',
@@ -92,7 +92,7 @@ export class RabbitStrip {
   }
 
   /** An errand may be left at any time; leaving work or school early costs something. */
-  private leave(isSchool: boolean, isErrand: boolean): void {
+  private rabbitClick(isSchool: boolean, isErrand: boolean): void {
     const { ui, board } = this;
     const { world } = ui.game;
     const cost = isSchool ? 'уйти с уроков, оценка снизится' : 'уйти с работы, производительность снизится';
