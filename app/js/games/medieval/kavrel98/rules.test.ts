@@ -14,12 +14,14 @@ import * as Econ from './play/econ.ts';
 import { Play } from './play/play.ts';
 import { hash, isWhole, meta, pack, record } from './play/save.ts';
 import { start } from './play/start.ts';
+import { Defeat } from './screens/defeat.ts';
 import { SOUNDS } from './sound/recipes.ts';
 import { SPECIES } from './tables/beasts.ts';
 import { ITEMS } from './tables/items.ts';
 import { SHOPS } from './tables/shops.ts';
 import { SPOTS } from './tables/spots.ts';
 import { WEAPONS } from './tables/weapons.ts';
+import type { UI } from './ui.ts';
 import { library } from './view/models.ts';
 
 let W: World;
@@ -132,4 +134,15 @@ test('behind every name is something to be seen or heard', () => {
   expect(wanted.filter((name) => !(name in meshes))).toEqual([]);
   expect(Object.keys(SOUNDS).length).toBeGreaterThan(100);
   expect(fighter().life).toBe(100);
+});
+
+test('whoever loads another life while he lies there does not read on that he does', () => {
+  const element = document.createElement('div');
+  const play = begin();
+  const defeat = new Defeat({ play, hud: { element } } as unknown as UI);
+  play.S.player.fight.down = 'ko';
+  defeat.step(0.1);
+  expect(element.textContent).toContain('Вы без сознания');
+  defeat.forget();
+  expect([element.textContent, defeat.lain]).toEqual(['', 0]);
 });
