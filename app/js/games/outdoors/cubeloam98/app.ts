@@ -14,7 +14,7 @@ export const register = () => {
     developer: ['Соседний двор', 'The Next Yard'],
     price: 9.95,
     genre: ['Песочница', 'Sandbox'],
-    about: ['Дерево. Доска. Стол. Ночь.', 'A tree. A board. A table. Night.'],
+    about: ['Дерево. Доска. Стол. Ночь.', 'A tree. A board. A table. Night. In Russian.'],
     shots: [
       ['Утро.', 'Morning.'],
       ['Дом. Мост к дому.', 'A house. A bridge to the house.'],
