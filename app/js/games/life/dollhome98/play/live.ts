@@ -16,9 +16,9 @@ import { Dial, Queue } from './panel/top.ts';
 import { WishPart } from './panel/wishes.ts';
 
 export const PANEL_H = 142;
-export const TAB_H = 24;
+const TAB_H = 24;
 
-export const TABS = [
+const TABS = [
   ['needs', 'bars', 'Что с ним'],
   ['relations', 'people', 'Кто есть кто'],
   ['job', 'job', 'Работа и школа'],
