@@ -95,6 +95,7 @@ export function filtered(output: AudioNode, start: number, filter: Filter): Biqu
 
 function sound(source: AudioScheduledSourceNode, output: AudioNode, begin: number, { level, length }: Noise): void {
   const gain = output.context.createGain();
+  gain.gain.value = 0; // Else the sample before its beginning is heard, as a click.
   follow(gain.gain, begin, level);
   source.connect(gain);
   gain.connect(output);

@@ -68,7 +68,7 @@ function strikeNoise(output: AudioNode, noise: AudioBuffer, start: number, strok
   filter.frequency.setValueAtTime(f, start);
   if (to) filter.frequency.exponentialRampToValueAtTime(to, start + dur);
   if (q !== undefined) filter.Q.value = q;
-  const gain = new GainNode(context);
+  const gain = new GainNode(context, { gain: 0 }); // Else the sample before its start is heard, as a click.
   const end = envelope(gain.gain, start, { a, peak: vol, d, sus: s, hold: dur, r });
   source.connect(filter).connect(gain).connect(output);
   source.start(start, Math.random() * noise.duration);
@@ -81,7 +81,7 @@ function strikeTone(output: AudioNode, start: number, stroke: ToneStroke): void 
   const carrier = new OscillatorNode(context, { type: wave });
   const modulator = new OscillatorNode(context);
   const depth = new GainNode(context);
-  const gain = new GainNode(context);
+  const gain = new GainNode(context, { gain: 0 });
   carrier.frequency.setValueAtTime(f, start);
   modulator.frequency.setValueAtTime(f * ratio, start);
   if (to) {
@@ -126,7 +126,7 @@ export function beep(
     oscillator.frequency.setValueAtTime(Math.max(20, frequency), at);
     at += milliseconds / 1000;
   }
-  const gain = new GainNode(output.context);
+  const gain = new GainNode(output.context, { gain: 0 });
   gain.gain.setValueAtTime(vol, start);
   gain.gain.setValueAtTime(0, at);
   oscillator.connect(gain).connect(output);

@@ -252,7 +252,8 @@ export const career: readonly Night[] = nights.flatMap((lines, district) =>
       laps: 2,
       rivals: rivals.split(' '),
       traffic: 8 + district,
-      pace: paces[district]! + at * 0.008,
+      // The very first race belongs to whoever lets it slide once.
+      pace: district + at === 0 ? 0.79 : paces[district]! + at * 0.008,
       title,
       intro,
       won,

@@ -39,7 +39,7 @@ export class Pilot {
     this.untilError = style.errs[0] * (0.6 + random());
   }
 
-  /** `pace` is a little less for whoever is far ahead. */
+  /** `pace` is a little less than 1 for whoever is far ahead, and more for whoever is far behind. */
   drive(car: Physics, obstacles: readonly Obstacle[], seconds: number, pace = 1): Controls {
     const { style, controls } = this;
     this.err(seconds);
@@ -64,10 +64,12 @@ export class Pilot {
     controls.drift = (style.drifts || isHairpin) && u > 9.5 && Math.abs(turn) > 0.3 && Math.abs(sharpest) > 0.03;
     const over = u - wanted;
     // Where there are no bends, skill is how far down the pedal goes.
-    const pedal = Math.min(1, 0.55 + 0.45 * style.skill) * Math.min(1, pace) ** 2;
+    const pedal = Math.min(1, (0.55 + 0.45 * style.skill) * (pace < 1 ? pace ** 2 : pace));
     controls.throttle = over > 0.5 ? 0 : clamp(0.4 - over * 0.6) * pedal;
     controls.brake = over > 2 ? clamp(over / 5) : 0;
-    controls.nitro = style.usesNitro && wanted > u + 9 && car.bottle > 0.12 && Math.abs(near) < 0.006;
+    // Whoever has fallen far behind remembers the bottle.
+    const burns = style.usesNitro || pace > 1.08;
+    controls.nitro = burns && wanted > u + 9 && car.bottle > 0.12 && Math.abs(near) < 0.006;
     this.comeLoose(car, turn, seconds);
     return controls;
   }

@@ -159,7 +159,7 @@ export class Race {
     const lead = entrant.way - this.player.way;
     // The first nights forgive more than the last.
     const most = clamp(0.14 + (0.885 - this.plan.pace) * 1.6, 0.12, 0.26);
-    return 1 - clamp((lead + 20) / 420, 0, most) - clamp((lead + 45) / 600, -0.15, 0);
+    return 1 - clamp((lead + 20) / 420, 0, most) - clamp((lead + 40) / 380, -0.26, 0);
   }
 
   private windOf(car: Physics, bodies: readonly Physics[]): number {
