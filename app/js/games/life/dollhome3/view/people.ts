@@ -1,7 +1,8 @@
 import { speck } from '#lib/noise.ts';
 import { type Colour, Geo, mulCol, type Point, WALL_H } from '../../kit/geo.ts';
 import type { Sim } from '../rules/sim.ts';
-import { dims, emitSim } from './body.ts';
+import { emitSim } from './body.ts';
+import { dims } from './figure.ts';
 import { tileZ } from './ground.ts';
 import { poseOf } from './poses.ts';
 import { handThing } from './props.ts';

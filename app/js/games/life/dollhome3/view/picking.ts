@@ -3,7 +3,7 @@ import { forward } from '../rules/core.ts';
 import type { Sim } from '../rules/sim.ts';
 import { footprint, type Ob } from '../rules/world.ts';
 import { OBJECTS } from '../tables/objects.ts';
-import { dims } from './body.ts';
+import { dims } from './figure.ts';
 import type { Lots } from './lots.ts';
 import type { People } from './people.ts';
 import type { Scene } from './scene.ts';
