@@ -3,6 +3,7 @@ import { mulberry32 } from '#lib/random.ts';
 import { openGame } from '../../../testing/driver.ts';
 import { Game } from './game.ts';
 import { driveRace } from './matches.ts';
+import { adviceOn } from './rules/advice.ts';
 import { career, enterResult, isOpenRace, mayStart, newCareer, nextRace, readCareer } from './rules/career.ts';
 import { carOf, cars } from './rules/cars.ts';
 import { districts } from './rules/districts.ts';
@@ -193,6 +194,15 @@ test('gas alone leads back to the race, wherever the nose points', () => {
     }
     expect(car.place.progress, String(turned)).toBeGreaterThan(380);
   }
+});
+
+test.each([
+  ['steers round everything', { drifted: 10, bumps: 0, walls: 2, car: { bottle: 0.1 } }, 'Space'],
+  ['strokes the walls', { drifted: 300, bumps: 1, walls: 9, car: { bottle: 0.1 } }, ': 9'],
+  ['saves the bottle', { drifted: 300, bumps: 0, walls: 1, car: { bottle: 0.9 } }, 'Shift'],
+  ['makes no mistake', { drifted: 300, bumps: 0, walls: 1, car: { bottle: 0.1 } }, 'гараже'],
+])('whoever %s is told so', (_, driven, word) => {
+  expect(adviceOn(driven, { isWet: false }, 1.84)).toMatch(new RegExp(`^1,8 секунды.*${word}`));
 });
 
 test('what is stored counts field by field', () => {

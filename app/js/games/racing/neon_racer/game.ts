@@ -13,6 +13,7 @@ import { make } from '#lib/make.ts';
 import { readStored, writeStored } from '#lib/stored.ts';
 import { Pages } from '../kit/pages.ts';
 import { caption, careerPage, garagePage, mainPage, type Quick, quickPage, resultTable } from './pages.ts';
+import { adviceOn } from './rules/advice.ts';
 import { type Career, career, enterResult, isOpenRace, mayStart, nextRace, readCareer } from './rules/career.ts';
 import { carOf, noUpgrades, paints, type UpgradeName, upgradePrice } from './rules/cars.ts';
 import { districts } from './rules/districts.ts';
@@ -522,7 +523,8 @@ export class Game {
       this.speak(won);
       return;
     }
-    this.show(`Ты ${ordinal(position)}`, adviceOn(race), 'Ещё раз', 'start', sum);
+    const behind = player.finished! - race.results[0]!.time;
+    this.show(`Ты ${ordinal(position)}`, adviceOn(player, race.plan, behind), 'Ещё раз', 'start', sum);
   }
 
   /** What is left of the career when it gets light. */
@@ -592,17 +594,6 @@ export class Game {
 const carOfRank = (rank: number) => ['Волна-21', 'Искра', 'Комета-такси', 'Вандал', 'Шалаш'][rank] ?? 'Шалаш';
 const ordinal = (place: number) =>
   ['первый', 'второй', 'третий', 'четвёртый', 'пятый', 'шестой'][place - 1] ?? 'последний';
-
-/** Why one has lost, as the radio sees it. */
-function adviceOn({ player, plan }: Race): string {
-  const { drifted, bumps, car } = player;
-  if (bumps > 4) return 'Ты здороваешься с каждым бампером. Держись середины, встречные слева.';
-  if (drifted < 120)
-    return 'Ты проходишь повороты прямо. Руль, Space, и пусть улица повернётся сама. Бутылка скажет спасибо.';
-  if (car.bottle > 0.6) return 'Бутылка полная, а гонка кончилась. На прямой жми Shift.';
-  if (plan.isWet) return 'Дождь длиннее твоих тормозов. Отпускай газ раньше, чем хочется.';
-  return 'Ты близко. В гараже шины и мотор. На трассе чужая спина: за ней нет ветра.';
-}
 
 /** Everything that the game is made of, for whoever builds beside it. */
 export const NeonRacer = {

@@ -36,6 +36,8 @@ export interface Entrant {
   drifted: number;
   misses: number;
   bumps: number;
+  /** How often he has touched one. */
+  walls: number;
 }
 export type RaceEvent =
   | { kind: 'count'; left: number }
@@ -59,6 +61,7 @@ export class Race {
   /** Metres of the slide that goes on, for the display. */
   slide = 0;
   private stuck = 0;
+  private lastWall = 0;
   private wasFlying = false;
   private wasSecret = false;
 
@@ -86,6 +89,7 @@ export class Race {
         drifted: 0,
         misses: 0,
         bumps: 0,
+        walls: 0,
       });
     };
     // The player stands at the back.
@@ -227,7 +231,11 @@ export class Race {
   private tell(seconds: number): void {
     const { car, way } = this.player;
     const { length } = this.track;
-    if (car.hit > 2) this.events.push({ kind: 'wall', force: car.hit, x: car.x, z: car.z });
+    if (car.hit > 2) {
+      this.events.push({ kind: 'wall', force: car.hit, x: car.x, z: car.z });
+      if (this.clock - this.lastWall > 0.8) this.player.walls++;
+      this.lastWall = this.clock;
+    }
     const police = length * policeAt;
     const on = ((way % length) + length) % length;
     if (on >= police && on - car.speed * seconds < police && car.speed > 16) this.events.push({ kind: 'whistle' });
