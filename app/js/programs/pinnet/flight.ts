@@ -35,6 +35,9 @@ export class Flight {
     this.container.style.opacity = '';
     this.timer = setTimeout(() => {
       this.container.classList.remove('is-flying');
+      for (const way of this.container.getAnimations()) {
+        if (way instanceof CSSTransition) way.finish(); // On a busy machine it has not arrived yet.
+      }
       landed();
     }, this.lasts);
     return true;
