@@ -206,6 +206,8 @@ export class Greenmere {
     const isAway = ['Escape', 'KeyP', 'F1'].includes(code);
     if (!isAway) return false;
     if (this.state !== 'title') this.pause(this.state !== 'paused');
+    if (code === 'F1' && this.state !== 'flying')
+      this.element.menu.querySelector('.gnm-about')!.textContent = this.say(texts.hintFly);
     return this.state !== 'title' || code === 'F1';
   }
 

@@ -47,7 +47,7 @@ const keys: Readonly<Record<UiAction, readonly string[]>> = {
   inv: ['KeyI'],
   book: ['KeyB'],
   map: ['Tab', 'KeyM'],
-  menu: ['Escape'],
+  menu: ['Escape', 'KeyP'],
   spells: ['KeyS'],
 };
 const names: Readonly<Record<UiAction, string>> = {

@@ -399,6 +399,7 @@ export class UI {
     else if (code === 'KeyR') g.char.runOn = !g.char.runOn;
     else if (code === 'KeyW') this.swapHands();
     else if (code === 'KeyH') this.help = true;
+    else if (code === 'KeyP' || code === 'Pause') this.openMenu();
     else {
       const panel = {
         KeyA: 'char',

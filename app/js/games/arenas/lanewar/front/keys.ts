@@ -116,6 +116,7 @@ export function pressKey(ui: UI, code: string, event?: Event): boolean {
   else if (has('scan')) ui.beginTarget('scan', 0);
   else if (has('chat')) openChat(ui);
   else if (has('follow')) ui.follow = !ui.follow;
+  else if (ui.input.isPause(code)) ui.escape();
   return false;
 }
 

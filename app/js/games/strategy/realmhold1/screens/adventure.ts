@@ -111,6 +111,7 @@ export const adventure: GameScreen = {
       KeyC: () => hero && heroBox(ui, hero),
       KeyD: () => digHere(ui),
       Escape: () => gameMenu(ui),
+      KeyP: () => gameMenu(ui),
     };
     const deed = Object.hasOwn(deeds, code) ? deeds[code] : undefined;
     if (!deed || ui.isThinking) return deed !== undefined;
