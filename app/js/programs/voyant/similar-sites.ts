@@ -24,5 +24,8 @@ const firstName = (host: string): string =>
 export function similarSites(host: string): SiteEntry[] {
   const typed = firstName(host);
   const most = typed.length > 7 ? 2 : 1;
-  return allSites().filter(({ key }) => changesBetween(typed, firstName(siteHosts[key])) <= most);
+  // Some sites are known by another name than that of their host.
+  return allSites().filter(({ key }) =>
+    [key, firstName(siteHosts[key])].some((name) => changesBetween(typed, name) <= most),
+  );
 }

@@ -1,9 +1,10 @@
 import { escape } from '#lib/escape.ts';
 import { siteAddress } from '#shell/sites/hosts.ts';
 import { pageLife } from '#shell/sites/showing.ts';
-import { t } from '#shell/texts.ts';
+import { i18n, t } from '#shell/texts.ts';
 import type { WindowRecord } from '#shell/windows.ts';
 import type { AppVoyant } from './browser.ts';
+import { aboutInEnglish } from './pages/start-english.ts';
 import { similarSites } from './similar-sites.ts';
 
 const named = (key: string, part: string) => escape(t(key, '\u0000')).replace('\u0000', part);
@@ -43,7 +44,10 @@ export function unreachablePage(address: string): string {
   const link = (to: string, label: string) => `<a data-url="${to}">${escape(t(label))}</a>`;
   const meant = similarSites(host).map(({ key, title }) => {
     const to = siteAddress(key, '/');
-    return named('voyant.tryMeant', `<a data-url="${to}">${escape(to)}</a> (${escape(title)})`);
+    return named(
+      'voyant.tryMeant',
+      `<a data-url="${to}">${escape(to)}</a> (${escape(i18n.getLanguage() === 'ru' ? title : aboutInEnglish(key))})`,
+    );
   });
   const hints = [
     ...meant,

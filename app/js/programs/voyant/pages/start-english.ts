@@ -31,8 +31,11 @@ export const inEnglish: readonly Link[] = [
   ['gantry', '/', 'Gantry', 'Games without boxes. The shop window says what each of them speaks.'],
 ];
 
+/** `pellory` is a real page, for Skyglass. */
+type RussianSite = Exclude<PageKey, 'voyant' | 'pellory' | 'pixelpaw' | 'knowlary' | 'zevvo' | 'poligon' | 'gantry'>;
+
 /** What the other sites are about, for those who come for the pictures. */
-export const aboutSites: Partial<Record<PageKey, string>> = {
+const aboutSites: Record<RussianSite, string> = {
   blazecard: 'How many frames a second your computer will show, and how to feel about it.',
   bookloft: 'A library in an attic.',
   brightwork: 'All programs of this machine, with a button that starts them.',
@@ -41,6 +44,8 @@ export const aboutSites: Partial<Record<PageKey, string>> = {
   critterfold: 'Pets, and how much to pour into their bowls.',
   decorama: 'Wallpapers, screen savers, themes. No words needed.',
   dima: 'A webmaster, 17, and his dancing baby.',
+  dizediv: 'A game in the page: a road, a bag, and a hero who lives on a school computer.',
+  duskmeadow: 'The town of Dollhome 3, told by a neighbor who was only watering the flowers. With a map.',
   echomoss: 'Letters that travel by night, from modem to modem.',
   eveningmodem: 'A newspaper that comes out whenever it gets a line.',
   flickcellar: 'Film reviews from a cellar.',
@@ -49,15 +54,18 @@ export const aboutSites: Partial<Record<PageKey, string>> = {
   glitchpress: 'Home-made computer press for people who do not sleep.',
   grimtavern: 'Loud songs about quiet villages, with chords.',
   guestbook: 'A pink guest book. International: sign in any alphabet.',
+  hoopcomet: 'A comet with a hole heads for the Earth, and a basketball coach for the hole.',
   hintcrypt: 'Cheats for games. Codes read the same everywhere.',
   inkreel: 'Anime on cassettes, and a workshop for subtitles.',
   joypit: 'A forum of players, and one disc that never came back.',
   lanternroom: 'Six chat rooms under one lantern.',
   lookwell: 'The search engine. Finds almost everything, also in English.',
+  lumeway: 'A train between the stars. The ticket is free, the strangers have no names.',
   marshlight: 'Games about places where one should not go. There is a bolt to throw.',
   meshwright: 'Lessons for the 3D program, and a gallery that your computer paints.',
   neonbrass: 'Fans of a band that sings about trains, and checks the timetable.',
   ostler: 'Makers of Resonant. A laboratory that measures weapons.',
+  pingle: 'Home of the messenger that knocks.',
   pinnet: 'Friends of the paper clip: twenty costumes to try on.',
   playmoor: 'The magazine whose disc lies in your drive.',
   pointhaven: 'Publisher of adventures, with a hint line that picks up.',
@@ -69,14 +77,22 @@ export const aboutSites: Partial<Record<PageKey, string>> = {
   sentrel: 'An antivirus by veterinarians.',
   softstore: 'Programs by mail. Installs them, too.',
   solderhall: 'Jumpers, fans and a test bench on a stool.',
+  tarnlock: 'Who rises and who falls in Lumeway, by honest figures.',
   thornquill: 'A studio that writes the innkeeper first and builds the inn later.',
   thumpdrome: 'A rave in a cellar: sampler, four buttons, one neighbour.',
   toonbarn: 'Half a minute of cartoon during office hours. Bosses look the same in all languages.',
+  tunebarrel: 'Songs for the player, and answers about it.',
   tunepost: 'A music magazine by post, with charts to vote in.',
+  velmora: 'An encyclopedia by the passengers of Lumeway, one of whom is always wrong.',
   veilcase: 'Files on the unexplained, and a machine that lifts the black bars.',
   vestrand: 'A newspaper of the last days before the year 2000.',
   vordex: 'They translate games into Russian, walls included.',
+  y2k: 'How many days are left until 2000, and what your refrigerator thinks of it.',
 };
+
+/** In a sentence, what one finds there. */
+export const aboutInEnglish = (key: PageKey): string =>
+  (aboutSites as Partial<Record<PageKey, string>>)[key] ?? inEnglish.find(([site]) => site === key)?.[3] ?? '';
 
 /** Films that need the fewest words. */
 export const films: readonly [id: string, title: string][] = [

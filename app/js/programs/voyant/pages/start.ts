@@ -37,7 +37,7 @@ const dayOfYear = (now: Date) => Math.floor((now.getTime() - new Date(now.getFul
 const shortTitle = (title: string) => escape((title.split(/[.:]/)[0] ?? title).trim());
 
 const inRussian = () => i18n.getLanguage() === 'ru';
-const aboutSite = ({ key, about }: SiteEntry) => (inRussian() ? about : (english.aboutSites[key] ?? ''));
+const aboutSite = ({ key, about }: SiteEntry) => (inRussian() ? about : english.aboutInEnglish(key));
 
 function shelf(topic: SiteTopic): string {
   const [title, picture, englishTitle] = shelves[topic];
@@ -61,10 +61,19 @@ const quickLinks = (links: readonly (readonly [address: string, title: string, p
 const linkList = (links: readonly (readonly [address: string, title: string])[]) =>
   `<ul>${links.map(([address, title]) => `<li><a data-url="${address}">${escape(title)}</a></li>`).join('')}</ul>`;
 
-function frame(parts: { today: string; search: string; quick: string; main: string; side: string; foot: string }) {
+function frame(parts: {
+  today: string;
+  search: string;
+  /** Stands in the empty field. */
+  hint?: string;
+  quick: string;
+  main: string;
+  side: string;
+  foot: string;
+}) {
   return (
     `<div class="voyant-start"><div class="voyant-start-head"><span>${webGif('globe', 2)}</span><div>${parts.today}</div>` +
-    `<form><input name="q" size="24" maxlength="120"><button type="button" class="btn-start-search">${parts.search}</button></form></div>` +
+    `<form><input name="q" size="24" maxlength="120" placeholder="${parts.hint ?? ''}"><button type="button" class="btn-start-search">${parts.search}</button></form></div>` +
     `${parts.quick}<div class="voyant-start-columns"><div class="voyant-start-shelves">${parts.main}` +
     `${(Object.keys(shelves) as SiteTopic[]).map(shelf).join('')}</div><div class="voyant-start-side">${parts.side}</div></div>` +
     `<p class="voyant-start-foot">© 1995-1998 Quorvex. ${parts.foot}</p></div>`
@@ -80,6 +89,7 @@ function englishPage(now: Date): string {
   return frame({
     today: `<h1>Voyant Start</h1><p>Today is ${month} ${now.getDate()}. The Internet is in its place, we have checked.</p>`,
     search: 'Search',
+    hint: 'Finds English, answers in Russian',
     quick: quickLinks([
       [siteAddress('knowlary', '/wiki/main?lang=en'), 'Encyclopedia', 'globe'],
       [siteAddress('zevvo', '/'), 'Video', 'film'],
