@@ -1,10 +1,10 @@
 // Moments of the game for the store.
 const start = (family = 0) => `
   const ui = window.dollhome98;
-  for (let tries = 0; ui.mode === 'boot' && tries < 600; tries++) await pause(100);
+  for (let tries = 0; ui.mode === 'boot' && tries < 3000; tries++) await pause(100);
   ui.menus.close();
   ui.start(${family});
-  for (let tries = 0; ui.loader.isBusy && tries < 200; tries++) await pause(100);
+  for (let tries = 0; ui.loader.isBusy && tries < 2000; tries++) await pause(100);
   ui.lesson.at = 99;
   const { world } = ui.game;
   const home = world.family[0].home;
