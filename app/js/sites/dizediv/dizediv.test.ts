@@ -174,7 +174,7 @@ test('a careful hero grows, a greedy one loses his bag more often than he likes'
       .map(({ rating }) => rating)
       .sort((one, other) => other - one),
   );
-}, 30_000);
+});
 
 test('bars and addresses', () => {
   const filled = (markup: string, style: string) => markup.split(`"${style}"`).length - 1;

@@ -116,7 +116,7 @@ test('the first day teaches a newcomer, and the bot sees all days to their ends'
   }
   const again = () => simulate(LEVELS[8]!, { seed: 4, mood: 4 }).result;
   expect(again()).toEqual(again());
-}, 30_000);
+});
 
 test('nothing that is bought makes a house earn less', () => {
   const level = LEVELS[17]!;
@@ -131,7 +131,7 @@ test('nothing that is bought makes a house earn less', () => {
   const plain = earned();
   // Chance moves a few parties to another evening; a bad purchase would show far more.
   for (const { id } of UPGRADES) expect(earned(id), id).toBeGreaterThan(plain - 1800);
-}, 30_000);
+});
 
 test('with a card open the bot only reads it', () => {
   const game = new Game({ level: LEVELS[0]!, seed: 1 });

@@ -403,9 +403,7 @@ test('an arm that reaches too far is straight', () => {
 
 // ── On a page ──
 
-test('from the title one comes into the valley, talks, looks into the bag, and leaves no trace', {
-  timeout: 60_000,
-}, async () => {
+test('from the title one comes into the valley, talks, looks into the bag, and leaves no trace', async () => {
   const { game: ui, root, run, press, type, click, end } = openGame(UI, { width: 320, height: 240 });
   click('Новая игра');
   click('Дворцовая стража');
@@ -456,7 +454,6 @@ test('what cannot be a saved game is refused', () => {
 
 test.each(['elf', 'emp', 'evil'] as const)(
   'the eight orders of %s lead to an ending, with a save and a load in each',
-  { timeout: 120_000 },
   (side) => {
     let game = newGame(side);
     let bot = new Bot(game);

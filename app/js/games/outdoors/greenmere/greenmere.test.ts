@@ -151,4 +151,4 @@ test('every frame can be flown through, and nobody falls through the grass', () 
   // Four flights of ten minutes at most.
   expect(seconds).toBeLessThan(2400);
   expect(distToPolyline(road, ...([makeFrames()[0]!.pos[0], makeFrames()[0]!.pos[2]] as const))).toBeLessThan(1);
-}, 20_000);
+});

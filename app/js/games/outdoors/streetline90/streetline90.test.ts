@@ -21,7 +21,7 @@ import { Ground } from './view/ground.ts';
 let city: City;
 beforeAll(() => {
   city = new City().build();
-}, 60_000);
+});
 
 const somewhere = (density = 0) => new World(city, { seed: 4, spawn: city.places.home!, density });
 const wait = (world: World, seconds: number) => {
@@ -274,7 +274,7 @@ describe('the street', () => {
     expect(driven.filter(({ vx, vy }) => Math.hypot(vx, vy) > 15).length).toBeGreaterThan(driven.length * 0.25);
     expect(driven.filter(({ x, y }) => city.buildingAt(x, y))).toEqual([]);
     expect(ends).toEqual([]);
-  }, 60_000);
+  });
 });
 
 describe('the story', () => {
@@ -313,7 +313,7 @@ describe('the story', () => {
     const { game, bot } = answerFirst();
     expect(bot.play(({ prog }) => prog.done.length > 0, 400)).toBeGreaterThan(60);
     expect([game.prog.done, game.prog.score, game.prog.mult]).toEqual([['a1'], 400, 2]);
-  }, 60_000);
+  });
 
   test('whoever has arrived is nobody’s business any more, and no car rolls over a rail', () => {
     const game = start();
@@ -389,7 +389,7 @@ test('a chapter ends, the next one begins, and the last life leads back to its b
   click('Начать главу заново');
   expect([game.screen, game.game!.prog.lives, game.game!.prog.score]).toEqual(['intro', 4, 30_000]);
   end();
-}, 60_000);
+});
 
 test('from the title into the street, saved by leaving', () => {
   const { game, run, press, end } = openGame(UI);
@@ -418,4 +418,4 @@ test('from the title into the street, saved by leaving', () => {
   ]);
   end();
   expect(localStorage.getItem('orvane_streetline90_save_auto')).toContain('Глава 1');
-}, 60_000);
+});

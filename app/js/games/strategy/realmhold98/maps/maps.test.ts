@@ -78,7 +78,7 @@ test('in every scenario one can walk to every place, and every event runs with e
   const lands = CAMPAIGNS.flatMap(({ missions }) => missions.map(({ id }) => id));
   const lost = await Promise.all(lands.map(async (id) => [id, MapFile.unreached(await fileOf(id)).length]));
   expect(lost.filter(([, count]) => count !== 0)).toEqual([]);
-}, 60_000);
+});
 
 test('each campaign has five lands, all can be won, and the last one can be read', () => {
   for (const { missions } of CAMPAIGNS) {
