@@ -164,8 +164,14 @@ export const help: Book = {
   'рабочий стол': 'the desktop',
   '«Мои документы»': 'My Documents',
   'дискета A:': 'floppy A:',
-  ' и другие': ' and others',
-  ' Уже установлено: {0}{1}.': ' Already installed: {0}{1}.',
+  ' Уже установлено: {0} и другие.': ' Already installed: {0} and others.',
+  ' Уже установлено: {0}.': ' Already installed: {0}.',
+  'Какие игры говорят по-английски?': 'Which games speak English?',
+  'На английской машине магазин <strong>Gantry</strong> пишет у каждой игры, на каком языке она говорит. Маленькие игры из «Пуска» говорят на языке машины, даже во сне.':
+    'Beside each price, the <strong>Gantry</strong> store says which language the game speaks. The small games in the Start menu speak that of the machine, even in their sleep.',
+  'Как выйти из игры?': 'How do I leave a game?',
+  '<b>Esc</b> открывает меню игры, и там есть дверь. Если игра вас не отпускает, <b>Alt+F4</b> закрывает любое окно. Без обид.':
+    '<b>Esc</b> opens the menu of the game, and there is a door in it. Should the game hold on to you, <b>Alt+F4</b> closes any window. No hard feelings.',
   'Где игры?': 'Where are the games?',
   'Настоящие большие продаются в магазине <strong>Gantry</strong>, деньги там ненастоящие. Маленькие ждут в «Пуске», в папке <b>Игры</b>.{0}':
     'The real, large ones are sold in the <strong>Gantry</strong> store, where the money is not real. The small ones wait in Start, in the folder <b>Games</b>.{0}',

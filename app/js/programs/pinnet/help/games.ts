@@ -10,7 +10,8 @@ const installedText = (): string => {
   const titles = gameManager.state.installed
     .map((id) => gameManager.getGame(id))
     .filter((game) => game && !game.isApp)
-    .map((game) => `«${escape(game?.title ?? game?.id ?? '')}»`);
+    .map((game) => escape(game?.title ?? game?.id ?? ''))
+    .map((title) => inLanguage([`«${title}»`, `“${title}”`]));
   return titles.length
     ? ` Уже установлено: ${titles.slice(0, 4).join(', ')}${titles.length > 4 ? ' и другие' : ''}.`
     : '';
@@ -53,7 +54,7 @@ export const gameEntries: readonly HelpEntry[] = [
     at: 'desktop app_gantry',
     answer: () =>
       `Настоящие большие продаются в магазине <strong>Gantry</strong>, деньги там ненастоящие. Маленькие ждут в «Пуске», в папке <b>Игры</b>.${installedText()}`,
-    words: 'игры игра игру поигра game gantry |где скачать купить установить новые магазин',
+    words: 'игры игра игру поигра деньг game money gantry |где скачать купить установить новые магазин',
     go: 'cmd:gantry',
     label: 'Открыть Gantry',
     program: 'gantry',
@@ -65,6 +66,24 @@ export const gameEntries: readonly HelpEntry[] = [
     go: () => gameManager.showInGantry(gameOfTheDay()?.id ?? ''),
     label: 'Показать в магазине',
     program: 'gantry',
+  },
+  {
+    q: 'Какие игры говорят по-английски?',
+    answer:
+      'На английской машине магазин <strong>Gantry</strong> пишет у каждой игры, на каком языке она говорит. Маленькие игры из «Пуска» говорят на языке машины, даже во сне.',
+    words:
+      'игры_на_английск игра_на_английск игры_по_английски game_in_english games_in_english english_game |игры english game язык',
+    go: 'cmd:gantry',
+    label: 'Открыть Gantry',
+    program: 'gantry',
+  },
+  {
+    q: 'Как выйти из игры?',
+    at: 'game',
+    answer:
+      '<b>Esc</b> открывает меню игры, и там есть дверь. Если игра вас не отпускает, <b>Alt+F4</b> закрывает любое окно. Без обид.',
+    words:
+      'выйти_из_игр выход_из_игр закрыть_игр выйти leave_a_game leave_the_game leave quit exit_the_game close_the_game |игр game закрыть',
   },
   {
     q: 'Как сохранить игру?',

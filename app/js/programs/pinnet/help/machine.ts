@@ -45,7 +45,8 @@ export const machineEntries: readonly HelpEntry[] = [
     q: 'Как установить или удалить программу?',
     answer:
       'Этим ведает окно <strong>«Установка и удаление программ»</strong>. Удалённое можно вернуть там же. У нас никого не выгоняют насовсем.',
-    words: 'установ удалить_прог удалить_игр деинстал install uninstall |программ удалить убрать',
+    words:
+      'установ удалить_прог удалить_игр деинстал install uninstall delete_a_program delete_a_game remove_a_program remove_a_game |программ удалить убрать program delete remove',
     go: 'cmd:appwiz',
     label: 'Открыть',
   },
@@ -162,7 +163,7 @@ export const machineEntries: readonly HelpEntry[] = [
     q: 'Чей это компьютер?',
     answer:
       'Теперь ваш. До вас тут жили Алексей, его сестра Катя и кот Байт. Они оставили записку на рабочем столе. Я к ней немного причастен: держал, пока сохла.',
-    words: 'чей хозяин алексей катя байт жил_раньше |компьютер кто раньше',
+    words: 'чей хозяин алексей катя байт жил_раньше lived_here owner |компьютер кто раньше who before',
     go: () => window.taskbar?.openVfsItem?.(['Desktop'], 'Прочти меня.txt'),
     label: 'Прочитать записку',
   },
