@@ -11,6 +11,7 @@ import { steerByKeys } from './rules/hands.ts';
 import { idle, Physics, resolveVehicleCollision } from './rules/physics.ts';
 import { botStyle, Pilot } from './rules/pilot.ts';
 import { Race } from './rules/race.ts';
+import { Turns } from './rules/remarks.ts';
 import { trackOf } from './rules/track.ts';
 import { TrafficManager } from './rules/traffic.ts';
 import { carData, mat3Yaw, wheelData } from './view/geometry.ts';
@@ -203,6 +204,14 @@ test.each([
   ['makes no mistake', { drifted: 300, bumps: 0, walls: 1, car: { bottle: 0.1 } }, 'гараже'],
 ])('whoever %s is told so', (_, driven, word) => {
   expect(adviceOn(driven, { isWet: false }, 1.84)).toMatch(new RegExp(`^1,8 секунды.*${word}`));
+});
+
+test('the radio says everything once before it repeats itself', () => {
+  const turns = new Turns(() => 0.7);
+  const lines = ['a', 'b', 'c'];
+  const heard = [1, 2, 3, 4].map(() => turns.take('wall', lines));
+  expect([new Set(heard).size, heard[3]]).toEqual([3, heard[0]]);
+  expect(turns.take('ona ahead', [])).toBeUndefined();
 });
 
 test('what is stored counts field by field', () => {

@@ -22,6 +22,7 @@ import { people, personOf } from './rules/people.ts';
 import { Physics, resolveVehicleCollision } from './rules/physics.ts';
 import { botStyle, Pilot } from './rules/pilot.ts';
 import { Race, type RaceEvent, type RacePlan } from './rules/race.ts';
+import { remarks, Turns } from './rules/remarks.ts';
 import { Track, trackOf } from './rules/track.ts';
 import { TrafficManager, TrafficVehicle } from './rules/traffic.ts';
 import { Sound } from './sound.ts';
@@ -35,16 +36,6 @@ type Mode = 'menu' | 'play' | 'over';
 
 const store = 'orvane_neon_racer_career';
 const words = new Words();
-/** What the radio says of things that happen; each once in a while. */
-const remarks: Readonly<Partial<Record<RaceEvent['kind'], readonly string[]>>> = {
-  miss: ['Ты проходишь в ладони от него. Бутылка звенит.', 'Он тебя не видел. Он тебя слышал.'],
-  bump: ['Он ехал домой. Теперь едет дольше.', 'Железо разговаривает. Не перебивай.'],
-  whistle: ['Свисток. Он стоит, ты едешь. Каждому своё.', 'Полиция свистит. Красиво, чисто, в ля.'],
-  secret: ['Двор. Бельё сохнет. Ты ничего не видел, оно тебя тоже.', 'Этого поворота нет на карте. Ты в нём.'],
-  wall: ['Стена не обижается.', 'Город подставил плечо. Дальше сам.'],
-  drift: ['Ты едешь боком, и это самый прямой путь.', 'Бутылка полнеет. Shift её слушает.'],
-};
-
 /** The street racer: menus, races, and one voice over all of them. */
 export class Game {
   mode: Mode = 'menu';
@@ -80,6 +71,7 @@ export class Game {
   private radio = { line: '', left: 0 };
   private flash = { line: '', left: 0 };
   private readonly said = new Map<string, number>();
+  private readonly turns = new Turns();
   private sinceEnd = 0;
   private page: () => void = () => this.showMenu();
 
@@ -466,7 +458,7 @@ export class Game {
     if (flashes[kind]) this.flash = { line: flashes[kind], left: 1.4 };
     // In the last race the voice sits in the car ahead, and is silent.
     if (race.plan.rivals.includes('ona')) return;
-    const lines = 'id' in event ? [personOf(event.id)[event.kind]] : remarks[kind];
+    const lines = 'id' in event ? personOf(event.id)[event.kind] : remarks[kind];
     const last = this.said.get(kind);
     if (
       !lines ||
@@ -476,7 +468,8 @@ export class Game {
     )
       return;
     this.said.set(kind, race.clock);
-    this.tune(lines[Math.floor(Math.random() * lines.length)]!, 4);
+    const line = this.turns.take('id' in event ? `${event.id} ${kind}` : kind, lines);
+    if (line) this.tune(line, 4);
   }
 
   /** Before a hairpin the radio says what helps: in the first lap always, then until it has helped once. */
