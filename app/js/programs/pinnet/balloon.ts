@@ -203,7 +203,8 @@ export class Balloon {
     input.addEventListener('focus', ({ relatedTarget }) => {
       if (relatedTarget instanceof HTMLElement && !this.element.contains(relatedTarget)) this.before = relatedTarget;
     });
-    if (!isWaiting) queueMicrotask(() => input.focus());
+    const isNobodyTyping = () => [null, document.body].includes(document.activeElement as HTMLElement | null);
+    queueMicrotask(() => (!isWaiting || isNobodyTyping()) && input.focus({ preventScroll: true }));
     return form;
   }
 }

@@ -18,7 +18,7 @@ export interface BalloonInput {
   value?: string;
   /** The caption of its button. */
   button?: string;
-  /** It leaves the keyboard where it is until somebody chooses it. */
+  /** It takes the keyboard from nobody who is typing. */
   isWaiting?: boolean;
   /** Runs after the balloon has closed. */
   submit(text: string): unknown;

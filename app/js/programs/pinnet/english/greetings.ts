@@ -10,10 +10,24 @@ export const greetings: Book = {
     'Happy birthday{0}! You told me, and I wrote it down. The cake, 16×16, is on the table already. On the desktop, that is.',
   'А, это вы. Здравствуйте. Скажите, если понадобится помощь. Если вообще понадобится.':
     'Oh, it is you. Hello. Say so if you need help. If you need it at all.',
-  '{0} Orvane загружена, я тоже. Чем займёмся?': '{0} Orvane is loaded, and so am I. What shall we do?',
-  '{0} Вы вернулись! А я как раз придумал новую загадку.': '{0} You are back! And I have just made up a new riddle.',
-  '{0} Мой любимый пользователь! Я держал для вас место на рабочем столе.':
-    '{0} My favorite user! I have kept you a place on the desktop.',
+  'Orvane загружена, я тоже. Чем займёмся?': 'Orvane is loaded, and so am I. What shall we do?',
+  'Вентилятор проснулся первым, я вторым. Курсор ещё потягивается.':
+    'The fan woke first, then I did. The cursor is still stretching.',
+  'Пока вы грузились, я протёр часы. Изнутри.': 'While you were starting I wiped the clock. From inside.',
+  'Все значки на месте, я пересчитал. Один хотел выйти погулять. Отговорил.':
+    'All icons are in their places, I counted. One wanted to go for a walk. I talked it out of it.',
+  'Диск крутится, лампочка моргает. Всё как у людей.': 'The disk turns, the lamp blinks. Just like people.',
+  'Вы вернулись! А я как раз придумал новую загадку.': 'You are back! And I have just made up a new riddle.',
+  'Я вас по щелчку кнопки узнал. У вас он мягкий.': 'I knew you by the click of the switch. Yours is a soft one.',
+  'Тут без вас такое было! Ничего. Но какое!': 'You should have seen what happened here! Nothing. But what a nothing!',
+  'Я занял вам место у экрана. Самое близкое.': 'I kept you a seat at the screen. The nearest one.',
+  'Мой любимый пользователь! Я держал для вас место на рабочем столе.':
+    'My favorite user! I have kept you a place on the desktop.',
+  'Память проверили, 64 мегабайта. Вы почти во всех.':
+    'The memory was tested, 64 megabytes. You are in nearly all of them.',
+  'Я выпрямился от радости. Потом согнулся обратно: работа.':
+    'I straightened up with joy. Then I bent back: duty calls.',
+  'Скажите «раз-два», и начнём. Можно и без «раз».': 'Say “one, two” and we begin. The “one” may be left out.',
   'Доброй ночи! Все нормальные программы спят, а мы с вами работаем. Если модем зазвонит без четверти четыре, это не ко мне.':
     'Good night! All decent programs are asleep, and you and I are working. If the modem rings at a quarter to four, it is not for me.',
   'Доброй ночи. Монитор светит в потолок, и там сейчас тоже рабочий стол. Большой и пустой.':

@@ -58,6 +58,48 @@ export function sayComponents(added: readonly Component[], removed: readonly Com
   return remark(words, '📦', 8000);
 }
 
+/** One after the other: whoever fills his shelf in one evening hears each once. */
+function taking(...texts: readonly ((name: string) => TextPair)[]): (name: string) => TextPair {
+  let told = 0;
+  return (name) => texts[told++ % texts.length]!(name);
+}
+const gameIsHere = taking(
+  (name) => [
+    `<strong>${name}</strong> установлена! Если зайдёт начальник, крикните мне. Я спрячу её за таблицей.`,
+    `<strong>${name}</strong> is installed! Should the boss come in, call me. I will hide it behind a spreadsheet.`,
+  ],
+  (name) => [
+    `<strong>${name}</strong> установлена. Диск подвинулся и просит больше не толкаться.`,
+    `<strong>${name}</strong> is installed. The disk has moved over and asks you not to push any more.`,
+  ],
+  (name) => [
+    `<strong>${name}</strong> установлена. Я только одним глазком посмотрел. Ладно, двумя.`,
+    `<strong>${name}</strong> is installed. I have had just one eye on it. All right, both.`,
+  ],
+  (name) => [
+    `<strong>${name}</strong> установлена. Ужин можно разогреть заранее.`,
+    `<strong>${name}</strong> is installed. You might warm up dinner beforehand.`,
+  ],
+);
+const gameIsBought = taking(
+  (name) => [
+    `<strong>${name}</strong> куплена. Чек я подколол. Собой.`,
+    `You bought <strong>${name}</strong>. I clipped the receipt. With myself.`,
+  ],
+  (name) => [
+    `<strong>${name}</strong> куплена. Чеков уже два, я между ними. Тепло.`,
+    `You bought <strong>${name}</strong>. Two receipts now, and I am between them. It is warm.`,
+  ],
+  (name) => [
+    `<strong>${name}</strong> куплена. Стопка растёт. Степлер смотрит с уважением.`,
+    `You bought <strong>${name}</strong>. The pile is growing. The stapler looks at me with respect.`,
+  ],
+  (name) => [
+    `<strong>${name}</strong> куплена. Этот чек держу зубами. У меня их нет, но держу.`,
+    `You bought <strong>${name}</strong>. I hold this receipt with my teeth. I have none, but I hold it.`,
+  ],
+);
+
 const titleOf = ({ id, title, name }: CatalogueEntry): string => escape(title ?? name ?? id);
 
 export function sayInstalled(entry: CatalogueEntry): boolean {
@@ -71,10 +113,7 @@ export function sayInstalled(entry: CatalogueEntry): boolean {
         `<strong>${name}</strong> на месте. Я показал ей, где у нас меню «Пуск».`,
         `<strong>${name}</strong> has settled in. I showed it to the Start menu.`,
       ]
-    : [
-        `<strong>${name}</strong> установлена! Если зайдёт начальник, крикните мне. Я спрячу её за таблицей.`,
-        `<strong>${name}</strong> is installed! Should the boss come in, call me. I will hide it behind a spreadsheet.`,
-      ];
+    : gameIsHere(name);
   return remark(text, entry.isApp ? '📦' : '🎮', 10_000, [
     ...(entry.launch ? [start] : []),
     { text: () => inLanguage(['• Чуть позже', '• A little later']) },
@@ -90,10 +129,7 @@ export function sayBought(entry: CatalogueEntry): boolean {
           `<strong>${name}</strong> теперь ваша, и совершенно бесплатно. Чек всё равно подколю, для красоты.`,
           `<strong>${name}</strong> is yours, free of charge. I clipped the receipt anyway, for its looks.`,
         ]
-      : [
-          `<strong>${name}</strong> куплена. Чек я подколол. Собой.`,
-          `You bought <strong>${name}</strong>. I clipped the receipt. With myself.`,
-        ],
+      : gameIsBought(name),
     '🎁',
     7000,
   );
