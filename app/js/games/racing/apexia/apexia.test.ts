@@ -9,8 +9,11 @@ import { Game } from './drive/game.ts';
 import { loadProfile, newProfile, PROFILE_KEY, saveProfile } from './drive/profile.ts';
 import { idleInput, type Terrain, Vehicle } from './drive/vehicle.ts';
 import { UI } from './front/ui.ts';
+import { bannerHeight } from './scene/pieces.ts';
+import { hangOf } from './scene/rails.ts';
 import { scaleOf } from './view/gauges.ts';
 import { wheelPose } from './view/poses.ts';
+import { hasCrossing } from './world/city.ts';
 import type { World } from './world/world.ts';
 
 const plain: Terrain = {
@@ -126,7 +129,11 @@ test('shores, crossings and streets are where they belong', () => {
     return 0;
   };
   expect([30, 60].map((away) => out.outZone(-4000, shore(away)))).toEqual(['dunes', 'pines']);
+  expect([27.9, 28].map((length) => hasCrossing(length, 14))).toEqual([false, true]);
   for (const { A } of world.crossings) expect(A.e.len).toBeGreaterThanOrEqual(A.mouth + 14);
+  // A banner between masts ten metres apart, and a cable between towers of a hundred.
+  expect(bannerHeight(10)).toBeCloseTo(0.71875, 9);
+  expect(hangOf(100)).toBeCloseTo(3.5, 9);
   const { b } = world;
   expect(out.outerH(b.x1, 400)).toBeCloseTo(world.sample(world.h, b.x1, 400));
   for (const { poly, x, z } of world.buildings.slice(0, 300)) expect(inPoly(x, z, poly)).toBe(true);

@@ -107,6 +107,14 @@ test('nothing solid stands in the way of a race', () => {
       }
     }
   }
+  // And one can drive straight into every barn.
+  for (const { x, z, y, yaw, theme } of world.pieces.filter(({ kind }) => kind === 'barn'))
+    for (let away = 2; away < 24; away += 2) {
+      const [fx, fz] = [Math.sin(yaw), -Math.cos(yaw)];
+      const place = { x: x + fx * away, z: z + fz * away, fx, fz, rx: -fz, rz: fx, hl: 1.5, hw: 1 };
+      for (const it of world.colliders(place.x - 2, place.z - 2, place.x + 2, place.z + 2))
+        if (!it.soft && (it.y1 ?? 1e9) > y + 0.25 && touch(place, it)) found.push(`${theme}: ${away} m before it`);
+    }
   expect(found).toEqual([]);
 });
 

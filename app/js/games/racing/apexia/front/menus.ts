@@ -203,19 +203,20 @@ export class Menus {
       this.setFocus(all[0]);
       return;
     }
-    const middle = (el: HTMLElement) => {
-      const { left, top, width, height } = el.getBoundingClientRect();
-      return [left + width / 2, top + height / 2] as const;
-    };
-    const [cx, cy] = middle(from);
+    const own = from.getBoundingClientRect();
+    const middle = ({ left, top, width, height }: DOMRect) => [left + width / 2, top + height / 2] as const;
+    const [cx, cy] = middle(own);
     let best: { el: HTMLElement; score: number } | undefined;
     for (const el of all) {
       if (el === from) continue;
-      const [x, y] = middle(el);
+      const its = el.getBoundingClientRect();
+      const [x, y] = middle(its);
       const [px, py] = [x - cx, y - cy];
       const along = px * dx + py * dy;
       if (along <= 4) continue;
-      const score = along + 2.2 * Math.abs(px * dy - py * dx);
+      // Under a wide row lie several buttons: the first of them is next.
+      const isUnder = dy !== 0 && its.left < own.right && its.right > own.left;
+      const score = along + (isUnder ? 0.02 * Math.abs(its.left - own.left) : 2.2 * Math.abs(px * dy - py * dx));
       if (!best || score < best.score) best = { el, score };
     }
     if (!best) return;

@@ -159,10 +159,12 @@ export class UI {
 
   private listen(): void {
     const { signal } = this.stage.life;
-    this.input.onPress((code) => {
+    this.input.onPress((code, event) => {
       if (this.mode !== 'play' || this.menuOpen || !this.game) return false;
       if (this.input.isPause(code)) this.openPause();
-      else return this.press(code);
+      else if (!this.press(code)) return false;
+      // The key that opens a page must not press what is lit on it, too.
+      event?.preventDefault();
       return true;
     });
     const whilePlaying = (word: string, act: (game: Game) => void) =>

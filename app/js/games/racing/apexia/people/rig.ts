@@ -2,6 +2,7 @@ import { clamp, lerp } from '../core/math.ts';
 import type { normFit } from '../festival/wear.ts';
 import { Batch, type Colour, col, MAT, shade } from '../scene/batch.ts';
 import { arm, type Cut, chest, cutOf, foot, fore, hand, hips, shin, thigh } from './body.ts';
+import { HAT_LINE, Hatter, putHat } from './hats.ts';
 import { BLANK, FACE, type Look, regionUv, STYLES } from './look.ts';
 import { beard, blob, headPatch, onHead, ramp, type Skull, strand } from './shapes.ts';
 
@@ -46,7 +47,6 @@ const skullOf = ({ sex, build }: Look): Skull => ({
 /** Down to where hair covers the skull, by how far round the head one looks. */
 const hairline = (a: number): number => lerp(lerp(0.86, 1.3, ramp(0.55, 1.1, a)), 1.95, ramp(1.3, 2.5, a));
 const SKULL_END = 2.1;
-const HAT_LINE = 1.12;
 
 export function hairPlan(look: { hair: string; cover?: string }, a: number): { cover: number; drop: number } {
   const style = STYLES[look.hair];
@@ -182,153 +182,8 @@ function buildHead(b: Batch, look: Look, fit: ReturnType<typeof normFit>, skin: 
       );
   }
   if (worn !== 'helmetFull') beard(b, skull, look.beard, hairCol);
-  if (fit.head) hat(b, skull, fit.head.item.kind, col(fit.head.col), fit.head.item.id);
+  if (fit.head) putHat(new Hatter(b, skull, col(fit.head.col)), fit.head.item.kind, fit.head.item.id);
   if (fit.eyes) glasses(b, skull, fit.eyes.item.kind, col(fit.eyes.col));
-}
-
-function hat(b: Batch, skull: Skull, kind: string, colour: Colour, id: string): void {
-  const all: readonly [number, number] = [-Math.PI, Math.PI];
-  const dome = (to: number, out: number, own = colour, mat = 0) =>
-    headPatch(
-      b,
-      skull,
-      24,
-      7,
-      all,
-      () => 0.01,
-      () => to,
-      out,
-      own,
-      mat,
-    );
-  const brim = (from: number, to: number, wide: number, dip: number) => {
-    const n = 16;
-    for (let j = 0; j < n; j++) {
-      const at = (share: number, out: number) => {
-        const ph = lerp(from, to, share);
-        const p = onHead(skull, HAT_LINE, ph, 0.013);
-        const away = Math.hypot(p[0], p[2]) || 1;
-        const soft = from > -3 ? Math.cos(((ph - (from + to) / 2) / (to - from)) * Math.PI) ** 0.6 : 1;
-        return [p[0] * (1 + (out * soft) / away), p[1] - (out ? dip : 0), p[2] * (1 + (out * soft) / away)] as const;
-      };
-      const [p, q, r, s] = [at(j / n, 0), at((j + 1) / n, 0), at((j + 1) / n, wide), at(j / n, wide)];
-      b.quad(p, q, r, s, colour);
-      b.quad(s, r, q, p, shade(colour, 0.7));
-    }
-  };
-  if (kind === 'cap' || kind === 'flat') {
-    dome(HAT_LINE, kind === 'flat' ? 0.024 : 0.017);
-    brim(-0.8, 0.8, kind === 'flat' ? 0.04 : 0.07, 0.014);
-    if (id === 'captain')
-      headPatch(
-        b,
-        skull,
-        20,
-        2,
-        all,
-        () => HAT_LINE - 0.16,
-        () => HAT_LINE,
-        0.019,
-        col('#1a1c22'),
-        MAT.TRIM,
-      );
-  } else if (kind === 'brim') {
-    dome(HAT_LINE, 0.019);
-    brim(-Math.PI, Math.PI, 0.075, 0.016);
-    headPatch(
-      b,
-      skull,
-      20,
-      1,
-      all,
-      () => HAT_LINE - 0.2,
-      () => HAT_LINE,
-      0.021,
-      shade(colour, 0.55),
-    );
-  } else if (kind === 'beanie') {
-    dome(HAT_LINE + 0.12, 0.016);
-    headPatch(
-      b,
-      skull,
-      20,
-      2,
-      all,
-      () => HAT_LINE - 0.1,
-      () => HAT_LINE + 0.14,
-      0.022,
-      shade(colour, 1.15),
-    );
-    blob(b, [0, skull.ry + 0.03, 0], [0.022, 0.022, 0.022], 8, 6, shade(colour, 1.3));
-  } else if (kind === 'band')
-    headPatch(
-      b,
-      skull,
-      24,
-      1,
-      all,
-      () => HAT_LINE - 0.16,
-      () => HAT_LINE + 0.02,
-      0.022,
-      colour,
-    );
-  else if (kind === 'wreath')
-    for (let k = 0; k < 26; k++) {
-      const ph = (k / 26) * Math.PI * 2;
-      const p = onHead(skull, HAT_LINE - 0.12 + (k % 2) * 0.14, ph, 0.024);
-      blob(b, p, [0.02, 0.012, 0.02], 5, 4, shade(colour, 0.8 + (k % 3) * 0.2));
-    }
-  else if (kind === 'helmet' || kind === 'helmetFull') {
-    const isFull = kind === 'helmetFull';
-    headPatch(
-      b,
-      skull,
-      26,
-      12,
-      all,
-      () => 0.01,
-      (ph) => (Math.abs(ph) < 1.15 ? 1.22 : isFull ? 2.75 : 2.05),
-      0.031,
-      colour,
-      MAT.CHROME === 4 ? 0 : 0,
-    );
-    if (isFull) {
-      headPatch(
-        b,
-        skull,
-        14,
-        4,
-        [-1.2, 1.2],
-        () => 1.95,
-        () => 2.75,
-        0.034,
-        colour,
-      );
-      headPatch(
-        b,
-        skull,
-        14,
-        4,
-        [-1.2, 1.2],
-        () => 1.18,
-        () => 2,
-        0.029,
-        col('#1a2028'),
-        MAT.CHROME,
-      );
-    }
-    headPatch(
-      b,
-      skull,
-      20,
-      1,
-      [-0.16, 0.16],
-      () => 0.1,
-      () => 1.2,
-      0.0325,
-      shade(colour, 0.5),
-    );
-  }
 }
 
 function glasses(b: Batch, skull: Skull, kind: string, colour: Colour): void {

@@ -74,15 +74,17 @@ function arch(
   }
 }
 
-/** Cables hang in a curve: the longer, the deeper. */
-function cable(b: Batch, a: Place, c: Place, r: number, sag = 0.035): void {
+/** How far a cable hangs down in its middle: the longer, the deeper. */
+export const hangOf = (length: number): number => length * 0.035;
+
+function cable(b: Batch, a: Place, c: Place, r: number): void {
   const length = Math.hypot(c[0] - a[0], c[2] - a[2]);
   const count = Math.max(2, Math.ceil(length / 14));
   const at = (k: number): Place => {
     const t = k / count;
     return [
       a[0] + (c[0] - a[0]) * t,
-      a[1] + (c[1] - a[1]) * t - 4 * sag * length * t * (1 - t),
+      a[1] + (c[1] - a[1]) * t - 4 * hangOf(length) * t * (1 - t),
       a[2] + (c[2] - a[2]) * t,
     ];
   };

@@ -184,13 +184,16 @@ function layLot(world: World, lot: Lot & { nx: number; nz: number; e: Edge }, ra
 
 // ── Streets ──
 
+/** People cross where the street goes on for a while behind the junction's mouth. */
+export const hasCrossing = (length: number, mouth: number): boolean => length >= mouth + 14;
+
 /** White bars where people cross. */
 export function zebras(world: World): void {
   for (const node of world.nodes) {
     if (node.arms.length < 3) continue;
     for (const arm of node.arms) {
       const { e, mouth, hw, side, end } = arm;
-      if (e.bridge || side <= 0 || (e.kind !== 'ave' && e.kind !== 'str') || e.len < mouth + 14) continue;
+      if (e.bridge || side <= 0 || (e.kind !== 'ave' && e.kind !== 'str') || !hasCrossing(e.len, mouth)) continue;
       const s = mouth + 2.6;
       const at = (away: number) => world.edgePoint(e, end ? e.len - away : away);
       const [p, q] = [at(s), at(s + 1)];

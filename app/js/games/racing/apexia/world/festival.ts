@@ -136,9 +136,15 @@ function barns(world: World): void {
       const [cx, cz] = beside({ x, z, yaw }, lx, lz);
       world.addCollider({ k: 'box', x: cx, z: cz, hx, hz, c: Math.cos(yaw), s: Math.sin(yaw), y0: y - 1, y1: y + 4 });
     }
-    fillPoly(world.raster, rectangle(x, z, Math.cos(yaw), Math.sin(yaw), 12, 24), (cell) => {
-      if (!taken.has(world.occ[cell]!)) world.occ[cell] = 4;
-    });
+    // No tree grows before the door.
+    const front = beside({ x, z, yaw }, 0, -18);
+    for (const [at, wide, deep] of [
+      [[x, z], 12, 24],
+      [front, 8, 16],
+    ] as const)
+      fillPoly(world.raster, rectangle(...(at as Point), Math.cos(yaw), Math.sin(yaw), wide, deep), (cell) => {
+        if (!taken.has(world.occ[cell]!)) world.occ[cell] = 4;
+      });
     world.barns.push({ car, door: beside({ x, z, yaw }, 0, -8) });
   }
 }

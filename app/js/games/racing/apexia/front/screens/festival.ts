@@ -92,6 +92,8 @@ export function eventCard(menus: Menus, ev: EventDef, go?: () => void): void {
   const lent = menus.button(`Прокатная: ${loan.make} ${loan.model}`, () => start(true));
   if (g.entry.lent) own.textContent = 'На прокатной не пускают';
   const buttons = go ? [menus.button('Показать путь', go, 'apxa-main'), ...(isDone ? [travel] : [])] : [own, lent];
+  // Whoever only wants to go on presses one key.
+  buttons.find(({ disabled }) => !disabled)!.dataset.first = '1';
   const level = make('button', 'apxa-set', make('span', '', 'Соперники'), make('b', '', SKILLS[g.settings.diff]!.name));
   level.type = 'button';
   const turn = (by: 1 | -1) => {

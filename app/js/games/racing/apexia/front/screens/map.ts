@@ -110,6 +110,94 @@ function aim(menus: Menus, x: number, z: number): void {
   menus.closeAll();
 }
 
+const moves: Readonly<Record<string, readonly [number, number]>> = {
+  ArrowLeft: [-1, 0],
+  ArrowRight: [1, 0],
+  ArrowUp: [0, -1],
+  ArrowDown: [0, 1],
+};
+
+/** What of the city is shown, and where in it the cursor points. */
+class Pointing {
+  cx: number;
+  cz: number;
+  zoom = 0.22;
+  x: number;
+  z: number;
+  private readonly canvas: HTMLCanvasElement;
+  private drag: { x: number; y: number; far: number } | null = null;
+
+  constructor(canvas: HTMLCanvasElement, { x, z }: { x: number; z: number }) {
+    this.canvas = canvas;
+    this.x = this.cx = x;
+    this.z = this.cz = z;
+  }
+
+  /** Mouse and fingers drag, point and press. */
+  listen(find: () => void, use: () => void): void {
+    const { canvas } = this;
+    canvas.addEventListener('pointerdown', (event) => {
+      if (event.button) return;
+      this.drag = { x: event.clientX, y: event.clientY, far: 0 };
+      canvas.setPointerCapture(event.pointerId);
+    });
+    canvas.addEventListener('pointermove', (event) => {
+      this.follow(event);
+      find();
+    });
+    canvas.addEventListener('pointerup', (event) => {
+      const isClick = this.drag && this.drag.far <= 4;
+      this.drag = null;
+      this.toWorld(event);
+      find();
+      if (isClick) use();
+    });
+    canvas.addEventListener('wheel', ({ deltaY }) => this.near(Math.exp(-clamp(deltaY, -300, 300) * 0.0015)), {
+      passive: true,
+    });
+  }
+
+  private follow(event: MouseEvent): void {
+    const { drag } = this;
+    if (drag) {
+      const [dx, dy] = [event.clientX - drag.x, event.clientY - drag.y];
+      this.drag = { x: event.clientX, y: event.clientY, far: drag.far + Math.abs(dx) + Math.abs(dy) };
+      if (this.drag.far > 4) {
+        this.cx -= (dx * this.scale) / this.zoom;
+        this.cz -= (dy * this.scale) / this.zoom;
+      }
+    }
+    this.toWorld(event);
+  }
+
+  private get scale(): number {
+    return this.canvas.width / (this.canvas.getBoundingClientRect().width || 1);
+  }
+
+  private toWorld({ clientX, clientY }: MouseEvent): void {
+    const { left, top } = this.canvas.getBoundingClientRect();
+    this.x = this.cx + ((clientX - left) * this.scale - this.canvas.width / 2) / this.zoom;
+    this.z = this.cz + ((clientY - top) * this.scale - this.canvas.height / 2) / this.zoom;
+  }
+
+  near(k: number): void {
+    const next = clamp(this.zoom * k, 0.09, 1.6);
+    // What lies under the cursor stays there.
+    this.cx = this.x - ((this.x - this.cx) * this.zoom) / next;
+    this.cz = this.z - ((this.z - this.cz) * this.zoom) / next;
+    this.zoom = next;
+  }
+
+  step([dx, dz]: readonly [number, number]): void {
+    const step = 26 / this.zoom;
+    this.x += dx * step;
+    this.z += dz * step;
+    const [w, h] = [this.canvas.width / this.zoom / 2.4, this.canvas.height / this.zoom / 2.4];
+    this.cx = clamp(this.cx, this.x - w, this.x + w);
+    this.cz = clamp(this.cz, this.z - h, this.z + h);
+  }
+}
+
 /** The whole city, to be dragged, drawn near, and pointed at. */
 export function map(menus: Menus): void {
   const { ui, g } = menus;
@@ -117,21 +205,19 @@ export function map(menus: Menus): void {
   canvas.tabIndex = 0;
   canvas.dataset.first = '1';
   const told = make('div', 'apxa-map-told');
-  const state = { cx: g.veh.x, cz: g.veh.z, zoom: 0.22, x: g.veh.x, z: g.veh.z };
+  const at = new Pointing(canvas, g.veh);
   const shown = new Set<Filter>(filters.map(([id]) => id));
-  const held = new Set<string>();
-  let drag: { x: number; y: number; far: number } | null = null;
   let near: Marker | undefined;
   const all = markersOf(menus);
   const visible = () => all.filter(({ kind }) => shown.has(kind));
   const find = () => {
     near = visible()
       .filter(({ r }) => !r)
-      .map((marker) => ({ marker, d: Math.hypot(marker.x - state.x, marker.z - state.z) * state.zoom }))
+      .map((marker) => ({ marker, d: Math.hypot(marker.x - at.x, marker.z - at.z) * at.zoom }))
       .filter(({ d }) => d < 20)
       .sort((one, other) => one.d - other.d)[0]?.marker;
-    near ??= visible().find(({ r, x, z }) => r && Math.hypot(x - state.x, z - state.z) < r);
-    const road = near ? null : g.world.nearestRoad(state.x, state.z, 60);
+    near ??= visible().find(({ r, x, z }) => r && Math.hypot(x - at.x, z - at.z) < r);
+    const road = near ? null : g.world.nearestRoad(at.x, at.z, 60);
     told.replaceChildren(
       make('b', '', near?.name ?? road?.e.name ?? 'Поставить метку'),
       make('span', '', near?.sub ?? (road ? 'Enter — проложить путь' : '')),
@@ -141,53 +227,12 @@ export function map(menus: Menus): void {
     ui.audio.play('select');
     if (near?.act) near.act();
     else {
-      g.waypoint = { x: state.x, z: state.z };
+      g.waypoint = { x: at.x, z: at.z };
       g.gpsT = 3;
       ui.hud.toast('Метка стоит', { sub: 'Путь на маленькой карте' });
     }
   };
-  const toWorld = (event: MouseEvent) => {
-    const box = canvas.getBoundingClientRect();
-    const k = canvas.width / (box.width || 1);
-    state.x = state.cx + ((event.clientX - box.left) * k - canvas.width / 2) / state.zoom;
-    state.z = state.cz + ((event.clientY - box.top) * k - canvas.height / 2) / state.zoom;
-    return k;
-  };
-  canvas.addEventListener('pointerdown', (event) => {
-    if (event.button) return;
-    drag = { x: event.clientX, y: event.clientY, far: 0 };
-    canvas.setPointerCapture(event.pointerId);
-  });
-  canvas.addEventListener('pointermove', (event) => {
-    if (drag) {
-      const [dx, dy] = [event.clientX - drag.x, event.clientY - drag.y];
-      drag = { x: event.clientX, y: event.clientY, far: drag.far + Math.abs(dx) + Math.abs(dy) };
-      const k = canvas.width / (canvas.getBoundingClientRect().width || 1);
-      if (drag.far > 4) {
-        state.cx -= (dx * k) / state.zoom;
-        state.cz -= (dy * k) / state.zoom;
-      }
-    }
-    toWorld(event);
-    find();
-  });
-  canvas.addEventListener('pointerup', (event) => {
-    const isClick = drag && drag.far <= 4;
-    drag = null;
-    toWorld(event);
-    find();
-    if (isClick) use();
-  });
-  canvas.addEventListener('wheel', ({ deltaY }) => zoom(Math.exp(-clamp(deltaY, -300, 300) * 0.0015)), {
-    passive: true,
-  });
-  const zoom = (k: number) => {
-    const next = clamp(state.zoom * k, 0.09, 1.6);
-    // What lies under the cursor stays there.
-    state.cx = state.x - ((state.x - state.cx) * state.zoom) / next;
-    state.cz = state.z - ((state.z - state.cz) * state.zoom) / next;
-    state.zoom = next;
-  };
+  at.listen(find, use);
   const toggles = filters.map(([id, label]) => {
     const button = menus.button(
       label,
@@ -200,40 +245,18 @@ export function map(menus: Menus): void {
     );
     return button;
   });
-  const moves: Readonly<Record<string, readonly [number, number]>> = {
-    ArrowLeft: [-1, 0],
-    ArrowRight: [1, 0],
-    ArrowUp: [0, -1],
-    ArrowDown: [0, 1],
-  };
+  const close = menus.button('Закрыть', () => menus.pop());
+  const hints = menus.hints(['←↑↓→', 'Курсор'], ['Q E', 'Ближе, дальше'], ['Enter', 'Выбрать'], ['Tab', 'Кнопки']);
   const scr: Screen = {
-    el: menus.page(
-      '',
-      'apxa-map',
-      canvas,
-      told,
-      make(
-        'div',
-        'apxa-row',
-        ...toggles,
-        menus.button('Закрыть', () => menus.pop()),
-      ),
-      menus.hints(['←↑↓→', 'Курсор'], ['Q E', 'Ближе, дальше'], ['Enter', 'Выбрать'], ['Tab', 'Кнопки']),
-    ),
+    el: menus.page('', 'apxa-map', canvas, told, make('div', 'apxa-row', ...toggles, close), hints),
     onKey({ code }: Press) {
       if (menus.top?.focus !== canvas) return false;
       const way = moves[code];
       if (way) {
-        const step = 26 / state.zoom;
-        state.x += way[0] * step;
-        state.z += way[1] * step;
-        const [w, h] = [canvas.width / state.zoom / 2.4, canvas.height / state.zoom / 2.4];
-        state.cx = clamp(state.cx, state.x - w, state.x + w);
-        state.cz = clamp(state.cz, state.z - h, state.z + h);
+        at.step(way);
         find();
-        held.add(code);
-      } else if (code === 'KeyE') zoom(1.3);
-      else if (code === 'KeyQ') zoom(1 / 1.3);
+      } else if (code === 'KeyE') at.near(1.3);
+      else if (code === 'KeyQ') at.near(1 / 1.3);
       else if (code === 'Enter' || code === 'NumpadEnter' || code === 'Space') use();
       else if (code === 'KeyM') menus.pop();
       else return false;
@@ -242,14 +265,10 @@ export function map(menus: Menus): void {
     frame() {
       const [w, h] = [Math.max(1, canvas.clientWidth), Math.max(1, canvas.clientHeight)];
       if (canvas.width !== w || canvas.height !== h) Object.assign(canvas, { width: w, height: h });
-      ui.map?.drawWhole(canvas.getContext('2d')!, w, h, {
-        ...state,
-        veh: g.veh,
-        markers: visible(),
-        near,
-        gps: g.gps,
-        waypoint: g.waypoint,
-      });
+      const { cx, cz, zoom, x, z } = at;
+      const { veh, gps, waypoint } = g;
+      const pen = canvas.getContext('2d')!;
+      ui.map?.drawWhole(pen, w, h, { cx, cz, zoom, x, z, veh, markers: visible(), near, gps, waypoint });
     },
   };
   find();

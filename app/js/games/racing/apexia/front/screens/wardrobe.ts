@@ -82,140 +82,140 @@ export function character(menus: Menus, done: (look: Readonly<Record<string, unk
   menus.push(scr);
 }
 
+/** What is tried on, and before which mirror. */
+interface Fitting {
+  slot: Slot;
+  readonly fit: Outfit;
+  readonly told: HTMLElement;
+  /** Shows the driver in that. */
+  look(own?: Outfit): void;
+  put(id: string | null, colour?: number): boolean;
+  draw(): void;
+}
+
+/** One piece: worn, tried, coloured, or bought. */
+function itemRow(menus: Menus, item: (typeof ITEMS)[number], on: Fitting): HTMLElement {
+  const { g, ui } = menus;
+  const { profile } = g;
+  const { slot, fit, told } = on;
+  const has = profile.wardrobe.includes(item.id);
+  const worn = fit[slot]?.[0] === item.id;
+  const most = colours(item, profile);
+  const dots = item.cols.map((colour, at) => {
+    const dot = make('i', at < most ? '' : 'apxa-dim');
+    dot.style.background = colour;
+    return dot;
+  });
+  const price = item.price === null ? rewardText(item.reward) : fmtCR(item.price);
+  const row = make(
+    'button',
+    `apxa-set${worn ? ' apxa-on' : ''}`,
+    make('span', '', item.name),
+    make('i', 'apxa-dots', ...dots),
+    make('em', '', has ? '' : price),
+  );
+  row.type = 'button';
+  if (worn) row.dataset.first = '1';
+  if (!profile.wardrobeSeen.includes(item.id) && has) row.classList.add('apxa-new');
+  const buy = () => {
+    if (item.price === null || profile.credits < item.price) {
+      told.textContent = item.price === null ? `Дадут за: ${rewardText(item.reward)}.` : 'Не хватает.';
+      ui.audio.play('back');
+      return;
+    }
+    menus.confirm(item.name, `Купить за ${fmtCR(item.price)}?`, () => {
+      profile.credits -= item.price!;
+      profile.wardrobe.push(item.id);
+      on.put(item.id);
+      on.draw();
+    });
+  };
+  const colour = () => (fit[slot]?.[0] === item.id ? fit[slot]![1] : 0);
+  const turn = (way: 1 | -1) => {
+    if (!has) return;
+    on.put(item.id, (colour() + way + most) % most);
+    ui.audio.play('blip');
+  };
+  menus.nav(row, () => (has ? (worn ? turn(1) : on.put(item.id) && on.draw()) : buy()), turn);
+  return menus.lit(row, () => {
+    if (has && !profile.wardrobeSeen.includes(item.id)) profile.wardrobeSeen.push(item.id);
+    told.textContent = has ? (item.cols.length > 1 ? '←→ Цвет' : '') : `${ITEM[item.id]!.name}: ${price}`;
+    on.look({ ...fit, [slot]: [item.id, colour()] });
+  });
+}
+
 /** What there is to wear, slot by slot. */
 export function wardrobe(menus: Menus): void {
   const { g, ui } = menus;
   const { profile } = g;
   checkWear(g);
-  let slot: Slot = 'top';
-  const fit: Outfit = structuredClone(lookOf(profile.driver).fit ?? {});
   const tabs = make('div', 'apxa-tabs');
   const list = make('div', 'apxa-list');
   const told = make('p', 'apxa-place');
-  const look = (own: Outfit = fit) => ({ look: { ...lookOf(profile.driver), fit: own } });
-  const scr: Screen = {
-    el: menus.page(
-      'Гардероб',
-      'apxa-garage apxa-people-page',
-      tabs,
-      list,
-      told,
-      make(
-        'div',
-        'apxa-row',
-        menus.button('Внешность', () =>
-          character(menus, (own) => {
-            profile.driver = { ...profile.driver, ...own };
-            g.save();
-          }),
-        ),
-        ...[0, 1, 2].map((at) =>
-          menus.button(`Набор ${at + 1}`, () => {
-            const kept = profile.outfits[at] as Outfit | null;
-            // An empty place takes what is worn; a full one gives it back.
-            if (!kept) profile.outfits[at] = structuredClone(fit);
-            else if (wearFit(g, kept)) {
-              for (const [name] of SLOTS) delete fit[name];
-              Object.assign(fit, structuredClone(kept));
-            }
-            told.textContent = kept ? 'Надето.' : 'Запомнили.';
-            draw();
-          }),
-        ),
-        menus.button('Назад', () => menus.pop()),
-      ),
-    ),
-    showroom: () => look(),
-    tab(way) {
-      const names = SLOTS.map(([id]) => id);
-      slot = names[(names.indexOf(slot) + way + names.length) % names.length]!;
-      draw();
+  const fit: Outfit = structuredClone(lookOf(profile.driver).fit ?? {});
+  const dressed = (own: Outfit = fit) => ({ look: { ...lookOf(profile.driver), fit: own } });
+  const on: Fitting = {
+    slot: 'top',
+    fit,
+    told,
+    look: (own) => void (ui.showroom = dressed(own)),
+    put(id, colour = 0) {
+      const next = { ...fit, [on.slot]: id ? [id, colour] : null };
+      if (!wearFit(g, next)) return false;
+      Object.assign(fit, next);
+      on.look();
+      return true;
+    },
+    draw() {
+      tabs.replaceChildren(
+        ...SLOTS.map(([id, label]) => {
+          const tab = menus.button(label, () => open(id));
+          tab.classList.toggle('apxa-on', id === on.slot);
+          return tab;
+        }),
+        make('b', 'apxa-cr', `CR ${fmtCR(profile.credits)}`),
+      );
+      const none = menus.button('Ничего', () => on.put(null) && on.draw());
+      menus.lit(none, () => on.look({ ...fit, [on.slot]: null }));
+      const canBare = !['top', 'legs', 'feet'].includes(on.slot);
+      const items = ITEMS.filter(({ slot }) => slot === on.slot);
+      list.replaceChildren(...(canBare ? [none] : []), ...items.map((item) => itemRow(menus, item, on)));
+      if (menus.top === scr) menus.autoFocus(scr, false);
     },
   };
-  const put = (id: string | null, colour = 0) => {
-    const next = { ...fit, [slot]: id ? [id, colour] : null };
-    if (!wearFit(g, next)) return false;
-    Object.assign(fit, next);
-    ui.showroom = look();
-    return true;
+  const open = (slot: Slot) => {
+    on.slot = slot;
+    on.draw();
   };
-  const draw = () => {
-    tabs.replaceChildren(
-      ...SLOTS.map(([id, label]) => {
-        const tab = menus.button(label, () => {
-          slot = id;
-          draw();
-        });
-        tab.classList.toggle('apxa-on', id === slot);
-        return tab;
-      }),
-      make('b', 'apxa-cr', `CR ${fmtCR(profile.credits)}`),
-    );
-    const none = menus.button('Ничего', () => put(null) && draw());
-    menus.lit(none, () => (ui.showroom = look({ ...fit, [slot]: null })));
-    const canBare = !['top', 'legs', 'feet'].includes(slot);
-    list.replaceChildren(
-      ...(canBare ? [none] : []),
-      ...ITEMS.filter((item) => item.slot === slot).map((item) => {
-        const has = profile.wardrobe.includes(item.id);
-        const worn = fit[slot]?.[0] === item.id;
-        const most = colours(item, profile);
-        const dots = make(
-          'i',
-          'apxa-dots',
-          ...item.cols.map((colour, at) => {
-            const dot = make('i', at < most ? '' : 'apxa-dim');
-            dot.style.background = colour;
-            return dot;
-          }),
-        );
-        const price = item.price === null ? rewardText(item.reward) : fmtCR(item.price);
-        const row = make(
-          'button',
-          `apxa-set${worn ? ' apxa-on' : ''}`,
-          make('span', '', item.name),
-          dots,
-          make('em', '', has ? '' : price),
-        );
-        row.type = 'button';
-        if (worn) row.dataset.first = '1';
-        if (!profile.wardrobeSeen.includes(item.id) && has) row.classList.add('apxa-new');
-        const buy = () => {
-          if (item.price === null || profile.credits < item.price) {
-            told.textContent = item.price === null ? `Дадут за: ${rewardText(item.reward)}.` : 'Не хватает.';
-            ui.audio.play('back');
-            return;
-          }
-          menus.confirm(item.name, `Купить за ${fmtCR(item.price)}?`, () => {
-            profile.credits -= item.price!;
-            profile.wardrobe.push(item.id);
-            put(item.id);
-            draw();
-          });
-        };
-        const turn = (way: 1 | -1) => {
-          if (!has) return;
-          const now = fit[slot]?.[0] === item.id ? fit[slot]![1] : 0;
-          put(item.id, (now + way + most) % most);
-          ui.audio.play('blip');
-        };
-        menus.nav(row, () => (has ? (worn ? turn(1) : put(item.id) && draw()) : buy()), turn);
-        return menus.lit(row, () => {
-          if (has && !profile.wardrobeSeen.includes(item.id)) profile.wardrobeSeen.push(item.id);
-          told.textContent = has ? (item.cols.length > 1 ? '←→ Цвет' : '') : `${ITEM[item.id]!.name}: ${price}`;
-          const colour = fit[slot]?.[0] === item.id ? fit[slot]![1] : 0;
-          ui.showroom = look({ ...fit, [slot]: [item.id, colour] });
-        });
-      }),
-    );
-    if (menus.top === scr) menus.autoFocus(scr, false);
+  const change = () =>
+    character(menus, (own) => {
+      profile.driver = { ...profile.driver, ...own };
+      g.save();
+    });
+  const sets = [0, 1, 2].map((at) =>
+    menus.button(`Набор ${at + 1}`, () => {
+      const kept = profile.outfits[at] as Outfit | null;
+      // An empty place takes what is worn; a full one gives it back.
+      if (!kept) profile.outfits[at] = structuredClone(fit);
+      else if (wearFit(g, kept)) {
+        for (const [name] of SLOTS) delete fit[name];
+        Object.assign(fit, structuredClone(kept));
+      }
+      told.textContent = kept ? 'Надето.' : 'Запомнили.';
+      on.draw();
+    }),
+  );
+  const back = menus.button('Назад', () => menus.pop());
+  const row = make('div', 'apxa-row', menus.button('Внешность', change), ...sets, back);
+  const scr: Screen = {
+    el: menus.page('Гардероб', 'apxa-garage apxa-people-page', tabs, list, told, row),
+    showroom: () => dressed(),
+    tab(way) {
+      const names = SLOTS.map(([id]) => id);
+      open(names[(names.indexOf(on.slot) + way + names.length) % names.length]!);
+    },
   };
-  draw();
+  on.draw();
   menus.studio(scr, scr.el);
-  scr.tab = (way) => {
-    const names = SLOTS.map(([id]) => id);
-    slot = names[(names.indexOf(slot) + way + names.length) % names.length]!;
-    draw();
-  };
   menus.push(scr);
 }
