@@ -1,6 +1,6 @@
 import { escape } from '../lib/escape.ts';
 import { yesOrNo } from './dialogs.ts';
-import { deleteItems } from './file-transfer.ts';
+import { deleteItems, samePath } from './file-transfer.ts';
 import { type FilePath, type FolderItem, vfs } from './files.ts';
 import { addTexts, t } from './texts.ts';
 import { winManager } from './windows.ts';
@@ -18,7 +18,14 @@ addTexts({
     'Удалить выбранные объекты ({0}) насовсем? Вернуть их будет нельзя.',
     'Delete these {0} items for good? They cannot be brought back.',
   ],
+  'delete.system': [
+    'В папке ORVANE живёт сама система. Без неё машина заработает, но будет вздыхать.',
+    'The system itself lives in the folder ORVANE. Without it the machine will run, but sigh.',
+  ],
 });
+
+const hasSystem = (items: readonly FolderItem[], from: FilePath): boolean =>
+  samePath(from, ['My Computer', 'C:']) && items.some(({ key }) => key === 'ORVANE');
 
 export const questionForGood = (names: readonly string[]): string =>
   names.length === 1 ? t('delete.forGood', escape(names[0] ?? '')) : t('delete.manyForGood', names.length);
@@ -38,10 +45,11 @@ export function askToDelete(items: readonly FolderItem[], from: FilePath, label:
   if (items.length === 0) return;
   const toBin =
     items.length > 1 ? t('explorer.confirmDeleteMany', items.length) : t('explorer.confirmDelete', escape(label));
+  const question = forGood ? questionForGood(items.length > 1 ? items.map(({ key }) => key) : [label]) : toBin;
   winManager.openDialog({
     title: t('explorer.confirmDeleteTitle'),
     icon: 'warning',
-    message: forGood ? questionForGood(items.length > 1 ? items.map(({ key }) => key) : [label]) : toBin,
+    message: hasSystem(items, from) ? `${question}<br><br>${t('delete.system')}` : question,
     buttons: yesOrNo(() => deleteItems(items, from, forGood)),
   });
 }
