@@ -1,5 +1,6 @@
 import { bySex } from '#lib/by-sex.ts';
 import { type Action, bedSpots, defAct, type Options, type Script } from '../rules/action.ts';
+import type { Rel } from '../rules/bonds.ts';
 import type { Game } from '../rules/game.ts';
 import { jealousy, mayLove, revealTrait, socialTest } from '../rules/people.ts';
 import type { Sim } from '../rules/sim.ts';
@@ -124,106 +125,123 @@ function* together(a: Action, sim: Sim, other: Sim): Script<boolean> {
   return true;
 }
 
-/** What else comes of it when it went well. */
+/** A deed that went well. */
+interface Deed {
+  game: Game;
+  sim: Sim;
+  other: Sim;
+  rel: Rel;
+  flags: Rel['flags'];
+  told(text: string, icon: string): void;
+}
+
+const courted = (deed: Deed): void => {
+  const { rel, flags } = deed;
+  if (rel.v > 20) flags.crush = true;
+  if (rel.v > 30) flags.romance = true;
+};
+
+const played = (deed: Deed): void => {
+  const { game, other } = deed;
+  game.note(other, { k: 'played_with' });
+};
+
+const confided = (deed: Deed): void => {
+  const { game, sim, other, told } = deed;
+  const learnt = revealTrait(game, sim, other);
+  if (learnt)
+    told(
+      `${sim.first} теперь знает, какой человек ${other.first}: «${learnt.map((trait) => TRAITS[trait]?.name ?? trait).join('», «')}».`,
+      'm_ear',
+    );
+};
+
+/** What else comes of it. */
+const outcomes: Readonly<Record<string, (deed: Deed) => void>> = {
+  flirt: courted,
+  admire: courted,
+  love_letter: courted,
+  flowers: courted,
+  confess: ({ flags }) => {
+    flags.romance = true;
+  },
+  first_kiss: ({ sim, other, flags }) => {
+    flags.romance = true;
+    flags.kissed = true;
+    for (const one of [sim, other]) one.count('firstKisses');
+  },
+  go_steady: ({ sim, other, flags, told }) => {
+    flags.steady = true;
+    delete flags.ex;
+    told(`${sim.first} и ${other.first} теперь вместе. Скамейка узнала раньше.`, 'm_heart');
+  },
+  propose: ({ other, flags, told }) => {
+    flags.engaged = true;
+    told(`${other.first} говорит «да». Кольцо великовато, зато не потеряется.`, 'm_ring');
+  },
+  wed: ({ game, sim, other }) => {
+    game.marry(sim, other);
+  },
+  woohoo: ({ game, sim, other }) => {
+    for (const one of [sim, other]) game.note(one, { k: 'woohoo' });
+  },
+  try_baby: ({ game, sim, other }) => {
+    for (const one of [sim, other]) game.note(one, { k: 'woohoo' });
+    game.tryForBaby(sim, other);
+  },
+  break_up: ({ sim, other, flags, told }) => {
+    for (const flag of ['steady', 'romance', 'engaged', 'crush']) delete flags[flag];
+    flags.ex = true;
+    told(`${sim.first} и ${other.first} больше не вместе. Зубную щётку вернули по почте.`, 'm_broken');
+  },
+  divorce: ({ game, sim, other }) => {
+    game.divorce(sim, other);
+  },
+  best_friends: ({ flags }) => {
+    flags.bff = true;
+  },
+  move_in: ({ game, sim, other }) => {
+    game.moveIn(other, sim);
+  },
+  ask_stay: ({ other }) => {
+    if (other.visitor) other.visitor.until += 600;
+  },
+  invite_in: ({ game, sim, other }) => {
+    if (other.visitor) comeIn(game, sim, other);
+    if (other.visitor?.wagon && game.wagonCake) bringPie(game, other);
+  },
+  say_goodbye: ({ game, other }) => {
+    game.sendHome(other);
+  },
+  borrow: ({ game, sim, other }) => {
+    const amount = Math.min(150, Math.round((game.hh(other)?.funds ?? 0) * 0.05));
+    const lender = game.hh(other);
+    if (lender && amount > 0) {
+      lender.funds -= amount;
+      game.earn(sim, amount, 'до среды');
+    }
+  },
+  give_gift: ({ other }) => {
+    other.inv.push({ k: 'collect', c: 'shell_pink' });
+  },
+  help_homework: ({ other }) => {
+    const item = other.inv.find(({ k }) => k === 'homework');
+    if (item) item.p = Math.min(1, Number(item.p) + 0.6);
+  },
+  peekaboo: played,
+  tag: played,
+  fairy_tale: played,
+  toss: played,
+  ask_traits: confided,
+  deep_talk: confided,
+  secret: confided,
+};
+
 function outcome(game: Game, key: string, sim: Sim, other: Sim): void {
   const rel = game.rel(sim, other);
-  const { flags } = rel;
   const told = (text: string, icon: string) =>
     game.notify(text, { sim: game.isActive(sim) ? sim : other, icon, minor: true });
-  switch (key) {
-    case 'flirt':
-    case 'admire':
-    case 'love_letter':
-    case 'flowers':
-      if (rel.v > 20) flags.crush = true;
-      if (rel.v > 30) flags.romance = true;
-      break;
-    case 'confess':
-      flags.romance = true;
-      break;
-    case 'first_kiss':
-      flags.romance = true;
-      flags.kissed = true;
-      for (const one of [sim, other]) one.count('firstKisses');
-      break;
-    case 'go_steady':
-      flags.steady = true;
-      delete flags.ex;
-      told(`${sim.first} и ${other.first} теперь вместе. Скамейка узнала раньше.`, 'm_heart');
-      break;
-    case 'propose':
-      flags.engaged = true;
-      told(`${other.first} говорит «да». Кольцо великовато, зато не потеряется.`, 'm_ring');
-      break;
-    case 'wed':
-      game.marry(sim, other);
-      break;
-    case 'woohoo':
-      for (const one of [sim, other]) game.note(one, { k: 'woohoo' });
-      break;
-    case 'try_baby':
-      for (const one of [sim, other]) game.note(one, { k: 'woohoo' });
-      game.tryForBaby(sim, other);
-      break;
-    case 'break_up':
-      for (const flag of ['steady', 'romance', 'engaged', 'crush']) delete flags[flag];
-      flags.ex = true;
-      told(`${sim.first} и ${other.first} больше не вместе. Зубную щётку вернули по почте.`, 'm_broken');
-      break;
-    case 'divorce':
-      game.divorce(sim, other);
-      break;
-    case 'best_friends':
-      flags.bff = true;
-      break;
-    case 'move_in':
-      game.moveIn(other, sim);
-      break;
-    case 'ask_stay':
-      if (other.visitor) other.visitor.until += 600;
-      break;
-    case 'invite_in':
-      if (other.visitor) comeIn(game, sim, other);
-      if (other.visitor?.wagon && game.wagonCake) bringPie(game, other);
-      break;
-    case 'say_goodbye':
-      game.sendHome(other);
-      break;
-    case 'borrow': {
-      const amount = Math.min(150, Math.round((game.hh(other)?.funds ?? 0) * 0.05));
-      const lender = game.hh(other);
-      if (lender && amount > 0) {
-        lender.funds -= amount;
-        game.earn(sim, amount, 'до среды');
-      }
-      break;
-    }
-    case 'give_gift':
-      other.inv.push({ k: 'collect', c: 'shell_pink' });
-      break;
-    case 'help_homework': {
-      const item = other.inv.find(({ k }) => k === 'homework');
-      if (item) item.p = Math.min(1, Number(item.p) + 0.6);
-      break;
-    }
-    case 'peekaboo':
-    case 'tag':
-    case 'fairy_tale':
-    case 'toss':
-      game.note(other, { k: 'played_with' });
-      break;
-    case 'ask_traits':
-    case 'deep_talk':
-    case 'secret': {
-      const learnt = revealTrait(game, sim, other);
-      if (learnt)
-        told(
-          `${sim.first} теперь знает, какой человек ${other.first}: «${learnt.map((trait) => TRAITS[trait]?.name ?? trait).join('», «')}».`,
-          'm_ear',
-        );
-      break;
-    }
-  }
+  outcomes[key]?.({ game, sim, other, rel, flags: rel.flags, told });
   if (['chat', 'interests', 'gossip', 'joke'].includes(key) && game.chance(0.3)) revealTrait(game, sim, other);
 }
 

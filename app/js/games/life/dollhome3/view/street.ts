@@ -39,6 +39,81 @@ export const signRecipes: readonly (readonly [string, Recipe])[] = Object.values
   ]),
 );
 
+/** Half its width and depth, where its roof begins, and the colours of both. */
+interface House {
+  hw: number;
+  hd: number;
+  z: number;
+  wall: Colour;
+  roof: Colour;
+  width: number;
+}
+
+function gableRoof(g: Geo, { hw, hd, z, wall, roof, width }: House): void {
+  const peak = Math.min(hd, 3.2);
+  for (const way of [-1, 1]) {
+    const parts = Math.round(width / 2);
+    for (let part = 0; part < parts; part++) {
+      const [a, b] = [-hw - 0.3 + ((2 * hw + 0.6) * part) / parts, -hw - 0.3 + ((2 * hw + 0.6) * (part + 1)) / parts];
+      g.quad(
+        [a, way * (hd + 0.3), z - 0.1],
+        [b, way * (hd + 0.3), z - 0.1],
+        [b, 0, z + peak * 0.6],
+        [a, 0, z + peak * 0.6],
+        roof,
+        { n: [0, way * 0.5, 0.86], cell: 'shingles' },
+      );
+    }
+  }
+  for (const x of [-hw, hw])
+    g.quad([x, -hd, z - 0.04], [x, hd, z - 0.04], [x, 0, z + peak * 0.58], [x, 0, z + peak * 0.58], wall, {
+      n: [Math.sign(x), 0, 0],
+    });
+}
+
+function sawRoof(g: Geo, { hw, hd, z, wall, roof }: House): void {
+  const teeth = 3;
+  for (let tooth = 0; tooth < teeth; tooth++) {
+    const [a, b] = [-hw + (2 * hw * tooth) / teeth, -hw + (2 * hw * (tooth + 1)) / teeth];
+    g.quad([a, hd, z], [a, -hd, z], [b, -hd, z + 1.2], [b, hd, z + 1.2], roof, {
+      n: [-0.4, 0, 0.9],
+      cell: 'shingles',
+    });
+    g.quad([b, hd, z], [b, -hd, z], [b, -hd, z + 1.2], [b, hd, z + 1.2], [0.6, 0.75, 0.82], { n: [1, 0, 0], e: 0.2 });
+    for (const y of [-hd, hd])
+      g.quad([a, y, z], [b, y, z], [b, y, z + 1.2], [b, y, z + 1.2], wall, { n: [0, Math.sign(y), 0] });
+  }
+}
+
+function dome(g: Geo, { hw, hd, z, wall, roof }: House): void {
+  const r = Math.min(hd, hw) * 0.5;
+  g.cyl(0, 0, z, z + 1.2, r, r, 14, wall, { cell: 'stripes' });
+  g.sphere(0, 0, z + 1.2, r * 1.04, r * 1.04, r * 0.9, 14, 6, roof, { lat1: Math.PI / 2 });
+  g.rod([0, 0, z + 1.2 + r * 0.85], [0, 0, z + 2.7 + r * 0.85], 0.05, 0.03, [0.85, 0.7, 0.3]);
+  g.quad(
+    [0.03, 0, z + 2 + r * 0.85],
+    [0.95, 0, z + 2.05 + r * 0.85],
+    [0.95, 0, z + 2.6 + r * 0.85],
+    [0.03, 0, z + 2.65 + r * 0.85],
+    [0.8, 0.25, 0.22],
+  );
+  g.panel(-0.5, 0.5, z + 0.1, z + 1.1, r + 0.03, WHITE, { cell: 'clock' });
+}
+
+function flatRoof(g: Geo, house: House, isDome: boolean): void {
+  const { hw, hd, z, wall, roof } = house;
+  g.block(-hw, hw, -hd, hd, z - 0.1, z + 0.06, mulCol(roof, 0.9), { cell: 'rock' });
+  for (const y of [-hd, hd - 0.14]) g.block(-hw, hw, y, y + 0.14, z, z + 0.5, mulCol(wall, 0.92));
+  for (const x of [-hw, hw - 0.14]) g.block(x, x + 0.14, -hd, hd, z, z + 0.5, mulCol(wall, 0.92));
+  if (isDome) dome(g, house);
+  else
+    for (const [x, y] of [
+      [-hw * 0.5, -hd * 0.3],
+      [hw * 0.4, hd * 0.2],
+    ] as const)
+      g.block(x - 0.6, x + 0.6, y - 0.5, y + 0.5, z, z + 0.7, [0.6, 0.62, 0.64], { cell: 'metal' });
+}
+
 /** A building that people enter, as its description tells. Its front is at +y. */
 export function rabbit(g: Geo, building: Building, width: number, depth: number): number {
   const [hw, hd] = [width / 2 - 0.3, depth / 2 - 0.3];
@@ -88,62 +163,10 @@ export function rabbit(g: Geo, building: Building, width: number, depth: number)
       e: 0.35,
     });
   const z = top + 0.34 - 0.3;
-  const peak = Math.min(hd, 3.2);
-  if (building.shape === 'gable') {
-    for (const way of [-1, 1]) {
-      const parts = Math.round(width / 2);
-      for (let part = 0; part < parts; part++) {
-        const [a, b] = [-hw - 0.3 + ((2 * hw + 0.6) * part) / parts, -hw - 0.3 + ((2 * hw + 0.6) * (part + 1)) / parts];
-        g.quad(
-          [a, way * (hd + 0.3), z - 0.1],
-          [b, way * (hd + 0.3), z - 0.1],
-          [b, 0, z + peak * 0.6],
-          [a, 0, z + peak * 0.6],
-          roof,
-          { n: [0, way * 0.5, 0.86], cell: 'shingles' },
-        );
-      }
-    }
-    for (const x of [-hw, hw])
-      g.quad([x, -hd, z - 0.04], [x, hd, z - 0.04], [x, 0, z + peak * 0.58], [x, 0, z + peak * 0.58], wall, {
-        n: [Math.sign(x), 0, 0],
-      });
-  } else if (building.shape === 'saw') {
-    const teeth = 3;
-    for (let tooth = 0; tooth < teeth; tooth++) {
-      const [a, b] = [-hw + (2 * hw * tooth) / teeth, -hw + (2 * hw * (tooth + 1)) / teeth];
-      g.quad([a, hd, z], [a, -hd, z], [b, -hd, z + 1.2], [b, hd, z + 1.2], roof, {
-        n: [-0.4, 0, 0.9],
-        cell: 'shingles',
-      });
-      g.quad([b, hd, z], [b, -hd, z], [b, -hd, z + 1.2], [b, hd, z + 1.2], [0.6, 0.75, 0.82], { n: [1, 0, 0], e: 0.2 });
-      for (const y of [-hd, hd])
-        g.quad([a, y, z], [b, y, z], [b, y, z + 1.2], [b, y, z + 1.2], wall, { n: [0, Math.sign(y), 0] });
-    }
-  } else {
-    g.block(-hw, hw, -hd, hd, z - 0.1, z + 0.06, mulCol(roof, 0.9), { cell: 'rock' });
-    for (const y of [-hd, hd - 0.14]) g.block(-hw, hw, y, y + 0.14, z, z + 0.5, mulCol(wall, 0.92));
-    for (const x of [-hw, hw - 0.14]) g.block(x, x + 0.14, -hd, hd, z, z + 0.5, mulCol(wall, 0.92));
-    if (building.shape === 'dome') {
-      const r = Math.min(hd, hw) * 0.5;
-      g.cyl(0, 0, z, z + 1.2, r, r, 14, wall, { cell: 'stripes' });
-      g.sphere(0, 0, z + 1.2, r * 1.04, r * 1.04, r * 0.9, 14, 6, roof, { lat1: Math.PI / 2 });
-      g.rod([0, 0, z + 1.2 + r * 0.85], [0, 0, z + 2.7 + r * 0.85], 0.05, 0.03, [0.85, 0.7, 0.3]);
-      g.quad(
-        [0.03, 0, z + 2 + r * 0.85],
-        [0.95, 0, z + 2.05 + r * 0.85],
-        [0.95, 0, z + 2.6 + r * 0.85],
-        [0.03, 0, z + 2.65 + r * 0.85],
-        [0.8, 0.25, 0.22],
-      );
-      g.panel(-0.5, 0.5, z + 0.1, z + 1.1, r + 0.03, WHITE, { cell: 'clock' });
-    } else
-      for (const [x, y] of [
-        [-hw * 0.5, -hd * 0.3],
-        [hw * 0.4, hd * 0.2],
-      ] as const)
-        g.block(x - 0.6, x + 0.6, y - 0.5, y + 0.5, z, z + 0.7, [0.6, 0.62, 0.64], { cell: 'metal' });
-  }
+  const house: House = { hw, hd, z, wall, roof, width };
+  if (building.shape === 'gable') gableRoof(g, house);
+  else if (building.shape === 'saw') sawRoof(g, house);
+  else flatRoof(g, house, building.shape === 'dome');
   return z + 2;
 }
 
