@@ -272,9 +272,69 @@ function inView({ aim: { eye } }: Poser['fight'], basis: ReturnType<typeof view>
   return add(eye, sum(basis, f, squeeze(along(basis.right), 0.72 * f), squeeze(along(basis.up), 0.53 * f)));
 }
 
+type Blend = (a: Vector, b: Vector) => Place;
+
+/** How the weapon is held, from hanging down to ready. */
+function meleeHold(body: Body, basis: ReturnType<typeof view>, isReady: boolean, blendTo: Blend): Hold {
+  const { who, fwd } = body;
+  const { fight } = who;
+  const held = isReady ? holdOf(fight, basis) : undefined;
+  const grip = loose(body, handOf(fight) as 1 | -1);
+  const isLong = weaponOf(fight.weapon).hands === 2;
+  const idle: Hold = isLong
+    ? {
+        grip: [grip[0] + fwd[0] * 0.16, grip[1] + 0.2, grip[2] + fwd[2] * 0.16],
+        way: unit([fwd[0] * 0.08, 1, fwd[2] * 0.08]),
+        edge: fwd,
+      }
+    : { grip, way: unit([fwd[0] * 0.85, -0.42, fwd[2] * 0.85]), edge: [0, -1, 0] };
+  return held
+    ? {
+        grip: blendTo(idle.grip, held.grip),
+        way: unit(blendTo(idle.way, held.way)),
+        edge: unit(blendTo(idle.edge, held.edge)),
+      }
+    : idle;
+}
+
+function holdShield(body: Body, off: 1 | -1, part: number, isOwn: boolean, blendTo: Blend): void {
+  const { who, right, fwd } = body;
+  const basis = view(who.fight);
+  const disc = shieldDisc(who.fight, isOwn);
+  const rest = loose(body, off);
+  const at = blendTo(shift(rest, right, off * 0.06), disc.c);
+  const n = unit(blendTo([right[0] * off * 0.96 + fwd[0] * 0.2, 0.1, right[2] * off * 0.96 + fwd[2] * 0.2], disc.n));
+  bendArm(body, off, shift(at, n, -0.07));
+  // Its face looks towards −z of its own frame.
+  const up = Math.abs(n[1]) > 0.9 ? basis.up : ([0, 1, 0] as const);
+  const along = up[0] * n[0] + up[1] * n[1] + up[2] * n[2];
+  hold(who, 'shield', part, {
+    grip: at,
+    way: unit([up[0] - along * n[0], up[1] - along * n[1], up[2] - along * n[2]]),
+    edge: n,
+  });
+}
+
+function leanOn(body: Body, off: 1 | -1, part: number): void {
+  const { who, right, fwd } = body;
+  const { mv } = who;
+  const foot: Place = [
+    mv.pos[0] + right[0] * off * 0.3 + fwd[0] * 0.14,
+    mv.pos[1],
+    mv.pos[2] + right[2] * off * 0.3 + fwd[2] * 0.14,
+  ];
+  const grip: Place = [foot[0] - fwd[0] * 0.05, mv.pos[1] + 0.86, foot[2] - fwd[2] * 0.05];
+  bendArm(body, off, grip);
+  hold(who, 'crutch', part, {
+    grip,
+    way: unit([grip[0] - foot[0], grip[1] - foot[1], grip[2] - foot[2]]),
+    edge: fwd,
+  });
+}
+
 /** Both arms and all that they hold. */
 function arms(body: Body, isOwn: boolean): void {
-  const { who, anim, right, fwd } = body;
+  const { who, anim } = body;
   const { fight, mv } = who;
   const gear = (who.gear ??= {});
   const k = handOf(fight);
@@ -300,27 +360,7 @@ function arms(body: Body, isOwn: boolean): void {
   const hasArm = (part: number) =>
     !((part === 5 ? 'lFore' : 'rFore') in who.kit.cut) && !((part === 5 ? 'lArm' : 'rArm') in who.kit.cut);
   // The hand with the weapon.
-  let main: Hold;
-  if (isRanged) main = rangedHold(body, basis);
-  else {
-    const held = isReady ? holdOf(fight, basis) : undefined;
-    const grip = lax(k as 1 | -1);
-    const isLong = weapon.hands === 2;
-    const idle: Hold = isLong
-      ? {
-          grip: [grip[0] + fwd[0] * 0.16, grip[1] + 0.2, grip[2] + fwd[2] * 0.16],
-          way: unit([fwd[0] * 0.08, 1, fwd[2] * 0.08]),
-          edge: fwd,
-        }
-      : { grip, way: unit([fwd[0] * 0.85, -0.42, fwd[2] * 0.85]), edge: [0, -1, 0] };
-    main = held
-      ? {
-          grip: blendTo(idle.grip, held.grip),
-          way: unit(blendTo(idle.way, held.way)),
-          edge: unit(blendTo(idle.edge, held.edge)),
-        }
-      : idle;
-  }
+  let main = isRanged ? rangedHold(body, basis) : meleeHold(body, basis, isReady, blendTo);
   if (isOwn) main = { ...main, grip: inView(fight, basis, main.grip) };
   if (hasArm(mainPart)) {
     bendArm(body, k as 1 | -1, main.grip, true);
@@ -338,19 +378,7 @@ function arms(body: Body, isOwn: boolean): void {
     return;
   }
   if (fight.shield && fight.mode !== 'bow') {
-    const disc = shieldDisc(fight, isOwn);
-    const rest = lax(off);
-    const at = blendTo(shift(rest, right, off * 0.06), disc.c);
-    const n = unit(blendTo([right[0] * off * 0.96 + fwd[0] * 0.2, 0.1, right[2] * off * 0.96 + fwd[2] * 0.2], disc.n));
-    bendArm(body, off, shift(at, n, -0.07));
-    // Its face looks towards −z of its own frame.
-    const up = Math.abs(n[1]) > 0.9 ? basis.up : ([0, 1, 0] as const);
-    const along = up[0] * n[0] + up[1] * n[1] + up[2] * n[2];
-    hold(who, 'shield', offPart, {
-      grip: at,
-      way: unit([up[0] - along * n[0], up[1] - along * n[1], up[2] - along * n[2]]),
-      edge: n,
-    });
+    holdShield(body, off, offPart, isOwn, blendTo);
     return;
   }
   if (gear.shield) gear.shield.fill(0);
@@ -362,18 +390,7 @@ function arms(body: Body, isOwn: boolean): void {
   }
   if (gear.torch) gear.torch.fill(0);
   if (mv.crutchOn) {
-    const foot: Place = [
-      mv.pos[0] + right[0] * off * 0.3 + fwd[0] * 0.14,
-      mv.pos[1],
-      mv.pos[2] + right[2] * off * 0.3 + fwd[2] * 0.14,
-    ];
-    const grip: Place = [foot[0] - fwd[0] * 0.05, mv.pos[1] + 0.86, foot[2] - fwd[2] * 0.05];
-    bendArm(body, off, grip);
-    hold(who, 'crutch', offPart, {
-      grip,
-      way: unit([grip[0] - foot[0], grip[1] - foot[1], grip[2] - foot[2]]),
-      edge: fwd,
-    });
+    leanOn(body, off, offPart);
     return;
   }
   if (gear.crutch) gear.crutch.fill(0);

@@ -147,39 +147,7 @@ function raise(heap: Heap, part: Part, layout: Layout, T: Terrain): void {
     return;
   }
   if (roof === 'peak') {
-    const tip = at(0, y1, 0);
-    const slope = Math.hypot(w / 2, y1 - y0);
-    for (const [a, b, n] of [
-      [
-        [-1, -1],
-        [1, -1],
-        [0, 0.6, -0.8],
-      ],
-      [
-        [1, -1],
-        [1, 1],
-        [0.8, 0.6, 0],
-      ],
-      [
-        [1, 1],
-        [-1, 1],
-        [0, 0.6, 0.8],
-      ],
-      [
-        [-1, 1],
-        [-1, -1],
-        [-0.8, 0.6, 0],
-      ],
-    ] as const)
-      face(
-        [
-          { p: at((a[0] * w) / 2, y0, (a[1] * d) / 2), uv: [0, slope * k] },
-          { p: at((b[0] * w) / 2, y0, (b[1] * d) / 2), uv: [w * k, slope * k] },
-          { p: tip, uv: [(w * k) / 2, 0] },
-        ],
-        n,
-        mat,
-      );
+    peak(part, k, at, face);
     return;
   }
   const side = (a: readonly [number, number], b: readonly [number, number], n: Vector, long: number) => {
@@ -220,6 +188,48 @@ function raise(heap: Heap, part: Part, layout: Layout, T: Terrain): void {
     );
   lid(y1, [0, 1, 0]);
   if (y0 > ground + 0.5) lid(y0, [0, -1, 0]);
+}
+
+/** Four slopes that meet in a point. */
+function peak(
+  { w, d, y0, y1, mat }: Part,
+  k: number,
+  at: Parameters<typeof grown>[1],
+  face: Parameters<typeof grown>[2],
+): void {
+  const tip = at(0, y1, 0);
+  const slope = Math.hypot(w / 2, y1 - y0);
+  for (const [a, b, n] of [
+    [
+      [-1, -1],
+      [1, -1],
+      [0, 0.6, -0.8],
+    ],
+    [
+      [1, -1],
+      [1, 1],
+      [0.8, 0.6, 0],
+    ],
+    [
+      [1, 1],
+      [-1, 1],
+      [0, 0.6, 0.8],
+    ],
+    [
+      [-1, 1],
+      [-1, -1],
+      [-0.8, 0.6, 0],
+    ],
+  ] as const)
+    face(
+      [
+        { p: at((a[0] * w) / 2, y0, (a[1] * d) / 2), uv: [0, slope * k] },
+        { p: at((b[0] * w) / 2, y0, (b[1] * d) / 2), uv: [w * k, slope * k] },
+        { p: tip, uv: [(w * k) / 2, 0] },
+      ],
+      n,
+      mat,
+    );
 }
 
 /** A stone as it lies: eight sides, none like the other. */
