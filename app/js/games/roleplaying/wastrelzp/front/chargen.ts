@@ -1,5 +1,7 @@
 import { make } from '#lib/make.ts';
+import type { Actor } from '../rules/actor.ts';
 import { clamp, esc, plural } from '../rules/core.ts';
+import type { Sheet } from '../rules/sheet.ts';
 import { PERKS, SKILLS, STATS, TRAITS } from '../tables/person.ts';
 import type { PanelRecord, UI } from '../ui.ts';
 import { message } from './menus.ts';
@@ -23,85 +25,120 @@ const looks = [
   { name: 'Женщина', sex: 'f', hair: 'long' },
 ] as const;
 
+function toggle(list: string[], id: string, most: number): void {
+  const at = list.indexOf(id);
+  if (at >= 0) list.splice(at, 1);
+  else if (list.length < most) list.push(id);
+}
+
 /** Which sign of a row was pressed, minus or plus; its name only shows what it means. */
 const signAt = (row: HTMLElement, { clientX }: MouseEvent): number => {
   const { left, right } = row.lastElementChild!.getBoundingClientRect();
   return clientX < left - 8 ? 0 : Math.sign(clientX - (left + right) / 2);
 };
 
-export function openChargen(ui: UI, done: () => void): void {
-  const { player } = ui.game!;
-  const { sheet } = player;
-  const state = { step: 0, sel: 0 };
-  const el = paperPanel(ui, 'Бланк живого', 'Форма 14-б, два экземпляра');
-  const [left, right] = [...el.querySelectorAll<HTMLElement>('.zp-form > div')] as [HTMLElement, HTMLElement];
-  const info = el.querySelector('footer p')!;
-  const left_points = () => pool - STATS.reduce((sum, { id }) => sum + (sheet.stats[id] ?? 5) - 5, 0);
+/** The form that whoever wakes up fills in, page by page. */
+class BirthForm {
+  private readonly ui: UI;
+  private readonly done: () => void;
+  private readonly player: Actor;
+  private readonly sheet: Sheet;
+  private readonly el: HTMLElement;
+  private readonly left: HTMLElement;
+  private readonly right: HTMLElement;
+  private readonly info: HTMLElement;
+  private readonly panel: PanelRecord;
+  private step = 0;
+  private sel = 0;
 
-  const bump = (by: number) => {
-    const { id } = STATS[state.sel]!;
-    const next = clamp((sheet.stats[id] ?? 5) + by, 1, 10);
-    if (by > 0 && left_points() <= 0) return;
-    sheet.stats[id] = next;
-  };
-  const toggle = (list: string[], id: string, most: number) => {
-    const at = list.indexOf(id);
-    if (at >= 0) list.splice(at, 1);
-    else if (list.length < most) list.push(id);
-  };
-  const toggleTrait = () => toggle(sheet.traits, TRAITS[state.sel]!.id, mostTraits);
-  const toggleTag = () => toggle(sheet.tags, SKILLS[state.sel]!.id, mostTags);
+  constructor(ui: UI, done: () => void) {
+    this.ui = ui;
+    this.done = done;
+    this.player = ui.game!.player;
+    this.sheet = this.player.sheet;
+    this.el = paperPanel(ui, 'Бланк живого', 'Форма 14-б, два экземпляра');
+    [this.left, this.right] = [...this.el.querySelectorAll<HTMLElement>('.zp-form > div')] as [
+      HTMLElement,
+      HTMLElement,
+    ];
+    this.info = this.el.querySelector<HTMLElement>('footer p')!;
+    this.button('back').addEventListener('click', () => this.go(-1));
+    this.button('next').addEventListener('click', () => this.go(1));
+    this.panel = { el: this.el, modal: true, key: (code, event) => this.key(code, event) };
+    ui.openPanel(this.panel);
+    this.draw();
+  }
 
-  const rows = (list: readonly { name: string; mark: string }[], press: (at: number) => void) => {
-    left.replaceChildren(
+  private button(key: string): HTMLButtonElement {
+    return this.el.querySelector<HTMLButtonElement>(`[data-key="${key}"]`)!;
+  }
+  private get free(): number {
+    return pool - STATS.reduce((sum, { id }) => sum + (this.sheet.stats[id] ?? 5) - 5, 0);
+  }
+
+  // ── What is filled in ──
+
+  private bump(by: number): void {
+    const { id } = STATS[this.sel]!;
+    if (by > 0 && this.free <= 0) return;
+    this.sheet.stats[id] = clamp((this.sheet.stats[id] ?? 5) + by, 1, 10);
+  }
+  private toggleTrait(): void {
+    toggle(this.sheet.traits, TRAITS[this.sel]!.id, mostTraits);
+  }
+  private toggleTag(): void {
+    toggle(this.sheet.tags, SKILLS[this.sel]!.id, mostTags);
+  }
+
+  // ── What is shown ──
+
+  private rows(list: readonly { name: string; mark: string }[], press: (at: number) => void): void {
+    this.left.replaceChildren(
       ...list.map(({ name, mark }, at) => {
-        const row = make('button', `zp-line${at === state.sel ? ' is-lit' : ''}`);
+        const row = make('button', `zp-line${at === this.sel ? ' is-lit' : ''}`);
         row.type = 'button';
         row.tabIndex = -1;
         row.innerHTML = `<span>${esc(name)}</span><b>${mark}</b>`;
         row.addEventListener('pointerenter', () => {
-          if (state.sel === at) return;
-          state.sel = at;
-          draw();
+          if (this.sel === at) return;
+          this.sel = at;
+          this.draw();
         });
         row.addEventListener('click', (event) => {
-          state.sel = at;
+          this.sel = at;
           press(signAt(row, event));
-          draw();
+          this.draw();
         });
         return row;
       }),
     );
-  };
-  const write = (title: string, text: string, more = '') => {
-    right.innerHTML = `<h3>${esc(title)}</h3><p>${esc(text)}</p>${more ? `<p class="dim">${esc(more)}</p>` : ''}`;
-  };
-
-  const tellName = () => {
-    info.textContent =
-      player.name === 'Курьер' ? 'Можно не отвечать. Запишем: Курьер.' : `Запишем: ${player.name}. Обратно не сотрём.`;
-  };
-  const forgotten = () => {
-    const free = left_points();
-    const tags = mostTags - sheet.tags.length;
+  }
+  private write(title: string, text: string, more = ''): void {
+    this.right.innerHTML = `<h3>${esc(title)}</h3><p>${esc(text)}</p>${more ? `<p class="dim">${esc(more)}</p>` : ''}`;
+  }
+  private tellName(): void {
+    const { name } = this.player;
+    this.info.textContent =
+      name === 'Курьер' ? 'Можно не отвечать. Запишем: Курьер.' : `Запишем: ${name}. Обратно не сотрём.`;
+  }
+  private forgotten(): string {
+    const tags = mostTags - this.sheet.tags.length;
+    const { free } = this;
     if (free <= 0 && tags <= 0) return '';
     const points = free > 0 && `${free} ${plural(free, 'очко', 'очка', 'очков')}`;
     const skills = tags > 0 && `${tags} ${plural(tags, 'навык', 'навыка', 'навыков')}`;
     return `Вы не взяли ${[points, skills].filter(Boolean).join(' и ')}. Отдаём даром, «Назад» вон там.`;
-  };
+  }
 
-  const forms: Readonly<Record<(typeof steps)[number], () => void>> = {
-    name() {
+  private readonly pages: Readonly<Record<(typeof steps)[number], () => void>> = {
+    name: () => {
+      const { player } = this;
       const field = make('input', 'zp-name');
-      Object.assign(field, {
-        type: 'text',
-        maxLength: 20,
-        value: player.name === 'Курьер' ? '' : player.name,
-        placeholder: 'Курьер',
-      });
+      const value = player.name === 'Курьер' ? '' : player.name;
+      Object.assign(field, { type: 'text', maxLength: 20, value, placeholder: 'Курьер' });
       field.addEventListener('input', () => {
         player.name = field.value.trim() || 'Курьер';
-        tellName();
+        this.tellName();
       });
       const row = make('div', 'zp-sexes');
       for (const { name, sex, hair } of looks) {
@@ -109,113 +146,125 @@ export function openChargen(ui: UI, done: () => void): void {
         one.type = 'button';
         one.addEventListener('click', () => {
           player.look = { ...player.look, sex, hair };
-          draw();
+          this.draw();
         });
         row.append(one);
       }
-      left.replaceChildren(
+      this.left.replaceChildren(
         make('h3', '', 'Фамилия, имя, кличка'),
         field,
         make('h3', '', 'Пол (нужное подчеркнуть, ненужное не вычёркивать)'),
         row,
       );
-      write(
+      this.write(
         'Кто вы такой?',
         'Доктор заглядывает через плечо. «Пишите разборчиво. По этому бланку вас будут лечить, кормить и, извините, вспоминать».',
       );
-      tellName();
+      this.tellName();
     },
-    gto() {
-      rows(
-        STATS.map(({ id, name }) => ({ name, mark: `− ${sheet.stats[id] ?? 5} +` })),
-        (by) => bump(by),
+    gto: () => {
+      this.rows(
+        STATS.map(({ id, name }) => ({ name, mark: `− ${this.sheet.stats[id] ?? 5} +` })),
+        (by) => this.bump(by),
       );
-      const { name, desc } = STATS[state.sel]!;
-      write(name, desc, 'Стрелки влево и вправо: меньше, больше. Ниже пяти тоже можно: сдача остаётся вам.');
-      info.textContent = `Осталось очков: ${left_points()}`;
+      const { name, desc } = STATS[this.sel]!;
+      this.write(name, desc, 'Стрелки влево и вправо: меньше, больше. Ниже пяти тоже можно: сдача остаётся вам.');
+      this.info.textContent = `Осталось очков: ${this.free}`;
     },
-    traits() {
-      rows(
-        TRAITS.map(({ id, name }) => ({ name, mark: sheet.traits.includes(id) ? '✗' : '' })),
-        toggleTrait,
+    traits: () => {
+      const { traits } = this.sheet;
+      this.rows(
+        TRAITS.map(({ id, name }) => ({ name, mark: traits.includes(id) ? '✗' : '' })),
+        () => this.toggleTrait(),
       );
-      const { name, desc } = TRAITS[state.sel]!;
-      write(name, desc, 'Черты: до двух. Каждая чего-нибудь стоит. Можно ни одной, но кто вам поверит?');
-      info.textContent = `Выбрано ${sheet.traits.length} из ${mostTraits}. Пробел ставит крестик.`;
+      const { name, desc } = TRAITS[this.sel]!;
+      this.write(name, desc, 'Черты: до двух. Каждая чего-нибудь стоит. Можно ни одной, но кто вам поверит?');
+      this.info.textContent = `Выбрано ${traits.length} из ${mostTraits}. Пробел ставит крестик.`;
     },
-    tags() {
-      rows(
+    tags: () => {
+      const { sheet } = this;
+      this.rows(
         SKILLS.map(({ id, name }) => ({
           name: `${name} ${sheet.skill(id)}`,
           mark: sheet.tags.includes(id) ? '✗' : '',
         })),
-        toggleTag,
+        () => this.toggleTag(),
       );
-      const { name, desc } = SKILLS[state.sel]!;
-      write(name, desc, 'Три навыка получат по пятнадцать очков. Что умели до того, как упали?');
-      info.textContent = `Отмечено ${sheet.tags.length} из ${mostTags}.`;
+      const { name, desc } = SKILLS[this.sel]!;
+      this.write(name, desc, 'Три навыка получат по пятнадцать очков. Что умели до того, как упали?');
+      this.info.textContent = `Отмечено ${sheet.tags.length} из ${mostTags}.`;
     },
-    done() {
-      left.innerHTML = `<h3>${esc(player.name)}</h3><p>${STATS.map(({ id, short }) => `${short} ${sheet.stats[id] ?? 5}`).join(', ')}</p><p>${esc(sheet.traits.map((id) => TRAITS.find((one) => one.id === id)!.name).join(', ') || 'Без особых примет')}</p><p>${esc(sheet.tags.map((id) => SKILLS.find((one) => one.id === id)!.name).join(', ') || 'Ничего не умеет. Честный человек')}</p>`;
-      write(
+    done: () => {
+      const { player, sheet } = this;
+      const stats = STATS.map(({ id, short }) => `${short} ${sheet.stats[id] ?? 5}`).join(', ');
+      const traits = sheet.traits.map((id) => TRAITS.find((one) => one.id === id)!.name).join(', ');
+      const tags = sheet.tags.map((id) => SKILLS.find((one) => one.id === id)!.name).join(', ');
+      this.left.replaceChildren(
+        make('h3', '', player.name),
+        make('p', '', stats),
+        make('p', '', traits || 'Без особых примет'),
+        make('p', '', tags || 'Ничего не умеет. Честный человек'),
+      );
+      this.write(
         'Печать',
         'Доктор дышит на печать и прикладывает её к бланку, к столу и немного к вам. «Поздравляю. Теперь вы числитесь».',
       );
-      info.textContent = forgotten() || 'Подпись не обязательна, её никто не читает.';
+      this.info.textContent = this.forgotten() || 'Подпись не обязательна, её никто не читает.';
     },
   };
-  const draw = () => {
-    const step = steps[state.step]!;
-    forms[step]();
-    el.querySelector<HTMLElement>('[data-key="next"]')!.textContent = step === 'done' ? 'Встать' : 'Далее';
-    el.querySelector<HTMLButtonElement>('[data-key="back"]')!.disabled = state.step === 0;
-    if (step !== 'name') el.querySelector<HTMLElement>('[data-key="next"]')!.focus({ preventScroll: true });
-  };
-  const go = (by: number) => {
-    ui.audio.uiSound('click');
-    if (state.step + by >= steps.length) {
-      finish();
+
+  private draw(): void {
+    const step = steps[this.step]!;
+    this.pages[step]();
+    this.button('next').textContent = step === 'done' ? 'Встать' : 'Далее';
+    this.button('back').disabled = this.step === 0;
+    if (step !== 'name') this.button('next').focus({ preventScroll: true });
+  }
+
+  // ── From page to page ──
+
+  private go(by: number): void {
+    this.ui.audio.uiSound('click');
+    if (this.step + by >= steps.length) {
+      this.finish();
       return;
     }
-    state.step = clamp(state.step + by, 0, steps.length - 1);
-    state.sel = 0;
-    draw();
-  };
-  const finish = () => {
+    this.step = clamp(this.step + by, 0, steps.length - 1);
+    this.sel = 0;
+    this.draw();
+  }
+  private finish(): void {
+    const { player } = this;
     player.refreshMax();
     player.hp = player.hpMax * 0.7;
     player.healLimbs(true);
-    player.ap = sheet.apMax;
-    ui.closePanel(panel);
-    done();
-  };
-  el.querySelector('[data-key="back"]')!.addEventListener('click', () => go(-1));
-  el.querySelector('[data-key="next"]')!.addEventListener('click', () => go(1));
-  const panel: PanelRecord = {
-    el,
-    modal: true,
-    key(code, event) {
-      const isField = event?.target instanceof HTMLInputElement;
-      if (code === 'Enter' || code === 'Pad0') {
-        event?.preventDefault();
-        go(1);
-        return true;
-      }
-      if (isField) return false;
-      const step = steps[state.step]!;
-      const count = { gto: STATS.length, traits: TRAITS.length, tags: SKILLS.length }[step as 'gto'] ?? 0;
-      const up = { ArrowUp: -1, ArrowDown: 1 }[code];
-      if (count > 0 && up) state.sel = (state.sel + up + count) % count;
-      else if (step === 'gto' && (code === 'ArrowLeft' || code === 'ArrowRight')) bump(code === 'ArrowLeft' ? -1 : 1);
-      else if (step === 'traits' && code === 'Space') toggleTrait();
-      else if (step === 'tags' && code === 'Space') toggleTag();
-      else return false;
-      draw();
+    player.ap = this.sheet.apMax;
+    this.ui.closePanel(this.panel);
+    this.done();
+  }
+  private key(code: string, event?: Event): boolean {
+    if (code === 'Enter' || code === 'Pad0') {
+      event?.preventDefault();
+      this.go(1);
       return true;
-    },
-  };
-  ui.openPanel(panel);
-  draw();
+    }
+    if (event?.target instanceof HTMLInputElement) return false;
+    const step = steps[this.step]!;
+    const count = { gto: STATS.length, traits: TRAITS.length, tags: SKILLS.length }[step as 'gto'] ?? 0;
+    const up = { ArrowUp: -1, ArrowDown: 1 }[code];
+    if (count > 0 && up) this.sel = (this.sel + up + count) % count;
+    else if (step === 'gto' && (code === 'ArrowLeft' || code === 'ArrowRight'))
+      this.bump(code === 'ArrowLeft' ? -1 : 1);
+    else if (step === 'traits' && code === 'Space') this.toggleTrait();
+    else if (step === 'tags' && code === 'Space') this.toggleTag();
+    else return false;
+    this.draw();
+    return true;
+  }
+}
+
+export function openChargen(ui: UI, done: () => void): void {
+  new BirthForm(ui, done);
 }
 
 export function pickGtoStat(ui: UI): void {

@@ -70,6 +70,12 @@ const heard: Readonly<Record<string, Hear>> = {
   },
   reload: ({ audio }, { a }) => a && audio.thump(a.x, a.y + 1, a.z, { freq: 2200, gain: 0.22, time: 0.06 }),
   dry: ({ audio }) => audio.uiSound('click'),
+  rads({ audio, stage }, { a, n = 0 }) {
+    if (!a?.isPlayer) return;
+    const clicks = Math.min(14, 2 + Math.round(n * 2));
+    for (let click = 0; click < clicks; click++)
+      stage.life.after(Math.random() * 950, () => audio.noise(0.012, { freq: 3200, gain: 0.12 }));
+  },
   bite: ({ audio }, { a }) => a && audio.thump(a.x, a.y + 0.6, a.z, { freq: 500, gain: 0.5 }),
   charge: ({ audio }, { a }) => a?.cdef && audio.cry(a.x, a.y + 0.6, a.z, a.cdef.model),
   growl: ({ audio }, { a }) => a && audio.cry(a.x, a.y + 0.6, a.z, 'dog'),

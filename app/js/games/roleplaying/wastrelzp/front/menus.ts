@@ -1,7 +1,7 @@
 import { settingRows } from '#kits/games/setting-rows.ts';
 import { make } from '#lib/make.ts';
 import type { Actor } from '../rules/actor.ts';
-import { clock, esc } from '../rules/core.ts';
+import { apart, clock, esc } from '../rules/core.ts';
 import { hostileToPlayer } from '../rules/factions.ts';
 import { SAVE_PLACE } from '../rules/game.ts';
 import type { Triple3 } from '../rules/records.ts';
@@ -485,7 +485,10 @@ export function helpPanel(ui: UI) {
 
 export function openWait(ui: UI, isSleep = false): void {
   const game = ui.game!;
-  const isFought = game.cell.actors.some(({ ai, dead }) => !dead && ai?.state === 'combat');
+  // Quarrels three streets away keep nobody awake.
+  const isFought = game.cell.actors.some(
+    (one) => !one.dead && one.ai?.state === 'combat' && apart(one, game.player) < 60,
+  );
   if (isFought) {
     game.msg(isSleep ? 'Спать? Сейчас? Вас же разбудят.' : 'Сейчас ждать будут вас.', 'warn');
     return;

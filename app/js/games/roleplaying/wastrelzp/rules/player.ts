@@ -1,3 +1,4 @@
+import { BLAST } from '../land/sites.ts';
 import { attack, canAttack, reload } from './combat.ts';
 import { approach, DRAW_COOL, SWAP_COOL } from './core.ts';
 import type { Game } from './game.ts';
@@ -86,14 +87,28 @@ export function playerMove(game: Game, input: Input, dt: number): void {
   moveBody(game, player, dt);
 }
 
+/** How far from the middle of the crater the ground still ticks. */
+const hot = 75;
+/** What a second costs here: the river glows, and so does the place of the blast. */
+function doseAt({ player, cell }: Game): number {
+  if (!cell.exterior) return 0;
+  const away = Math.hypot(player.x - BLAST[0], player.z - BLAST[1]);
+  return (player.swim ? 2 : 0) + (away < hot ? 6 * (1 - away / hot) ** 1.5 : 0);
+}
+
 export function stepPlayerState(game: Game, dt: number): void {
   const { player } = game;
   if (!player || player.dead) return;
-  if (player.swim && game.cell.exterior) {
+  const dose = doseAt(game);
+  if (dose > 0) {
     player.radT += dt;
     if (player.radT > 1) {
       player.radT = 0;
-      addRads(game, player, 2);
+      addRads(game, player, dose);
+      if (!player.swim && !game.flags.craterTold) {
+        game.flags.craterTold = true;
+        game.msg('Счётчик «Пионера» застрекотал. Давно его никто так не радовал.', 'warn');
+      }
     }
   }
   if (player.rads < 1000) return;

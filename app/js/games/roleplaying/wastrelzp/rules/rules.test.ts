@@ -1,6 +1,6 @@
 import { describe, expect, test } from 'vitest';
 import { litOf } from '../front/hud.ts';
-import { siteToWorld } from '../land/sites.ts';
+import { BLAST, siteToWorld } from '../land/sites.ts';
 import { heard } from '../sound/audio.ts';
 import { ENDINGS } from '../story/actions.ts';
 import { epilogue } from '../story/epilogue.ts';
@@ -14,6 +14,7 @@ import { repLevel } from './factions.ts';
 import { Game } from './game.ts';
 import { hitActor } from './harm.ts';
 import { stepMind } from './minds.ts';
+import { stepPlayerState } from './player.ts';
 import { update } from './step.ts';
 import { mayAsk, Talk } from './talk.ts';
 
@@ -33,6 +34,20 @@ test('armour keeps off what is under its threshold, but for a fifth', () => {
 test('fame and infamy together are something else than either', () => {
   expect(repLevel(30, 30).name).toBe('Неоднозначный');
   expect([repLevel(10, 0), repLevel(0, 25), repLevel(60, 5)].map(({ v }) => v)).toEqual([1, -2, 3]);
+});
+
+test('the ground of the crater ticks, and its rim does not', () => {
+  const doseAfter = (away: number) => {
+    const game = outside();
+    const [x, z] = BLAST;
+    for (let n = 0; n < 60; n++) {
+      Object.assign(game.player, { x: x + away, z });
+      stepPlayerState(game, 0.1);
+    }
+    return game.player.rads;
+  };
+  expect(doseAfter(5)).toBeGreaterThan(20);
+  expect(doseAfter(90)).toBe(0);
 });
 
 test('a throw straight up or down has a direction', () => {

@@ -90,7 +90,7 @@ export const ACTIONS: Readonly<Record<string, Action>> = {
     player.equip.weapon = sabre;
     player.holstered = false;
     player.heal(player.hpMax);
-    player.addEffect('kulesh', { dt: 12, melee: 20 }, 240);
+    player.addEffect('kulesh', { dt: 16, melee: 20 }, 240);
   },
   duel(game) {
     const { player } = game;

@@ -194,8 +194,11 @@ function roof(mb: MeshBuilder, b: Building, top: number): void {
     mb.setMat(material(S.roofMat ?? 'roofTin'), seed);
     if (S.roof === 'tent') mb.setTint(196, 90, 70);
     const r = Math.min(...size) / 2;
-    if (S.roof === 'tent') mb.cyl(c[0], top, c[1], r * 1.12, 0.4, r * 0.62, 20, 0.3);
-    else
+    if (S.roof === 'tent') {
+      mb.cyl(c[0], top, c[1], r * 1.12, 0.4, r * 0.62, 20, 0.3);
+      // Whoever stands at the door looks up under the eaves.
+      mb.cyl(c[0], top - 0.5, c[1], r * 0.98, r * 1.12, 0.5, 20, 0.3);
+    } else
       for (let n = 0; n < 6; n++) {
         const [a, e] = [(n / 6) * 1.5708, ((n + 1) / 6) * 1.5708];
         mb.cyl(

@@ -322,7 +322,8 @@ export class HumanBuilder {
       case 'track':
         return r + 0.009;
       case 'sharovary':
-        return y > 0.42 ? r * 1.55 + 0.01 : r + 0.01;
+        // They are wide below the skirt of a coat, not through it.
+        return y > 0.42 && y < (this.outfit.hem ?? 2) - 0.02 ? r * 1.55 + 0.01 : r + 0.01;
       case 'breeches':
         return r + 0.008 + 0.034 * G2(0, y, 0, 0.74, 1, 0.08);
       case 'flares':

@@ -248,7 +248,19 @@ export class HeadBuilder {
     } else if (kind === 'papaha' || kind === 'ushanka') {
       crown(0.044, kind === 'papaha' ? 0.03 : 0.022, 'fur');
       if (kind === 'ushanka')
-        for (const s of [-1, 1]) blob(mb, 'head', vec.add(HC, [s * 0.086, -0.01, 0.012]), [0.014, 0.05, 0.035], 8, 6);
+        // The flaps lie on the ears.
+        for (const [from, to] of [
+          [1.05, 2.1],
+          [-2.1, -1.05],
+        ] as const)
+          this.shell(
+            flat(-0.072),
+            flat(0.05),
+            (_ph, t) => 0.01 + 0.012 * Math.sin(Math.PI * (0.15 + 0.85 * t)),
+            from,
+            to,
+            6,
+          );
       else blob(mb, 'head', vec.add(HC, [0, 0.118, 0]), [0.088, 0.05, 0.098], 14, 8);
     } else if (kind === 'sailor') {
       crown(0.06, 0.016);
