@@ -389,14 +389,8 @@ export class UI {
     deeds[menu.kind]();
   }
   private write(slot: string): void {
-    const isKept = this.saveSlot(slot);
-    this.say(
-      isKept
-        ? 'Записано. Время не возражает.'
-        : this.g?.canSave
-          ? 'Не записалось: кончилось место.'
-          : 'Сейчас не до записей.',
-    );
+    const refusal = this.g?.canSave ? 'Не записалось: кончилось место.' : 'Сейчас не до записей.';
+    this.say(this.saveSlot(slot) ? 'Записано. Время не возражает.' : refusal);
     this.menu = { kind: 'save' };
   }
   private pickSlot(isSave: boolean): void {
