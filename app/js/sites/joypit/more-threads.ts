@@ -2,7 +2,13 @@ import type { ForumPost, ForumThread } from '#kits/sites/forum.ts';
 
 type Row = readonly [author: string, date: string, text: string];
 
-const thread = (id: number, section: string, title: string, views: number, ...rows: readonly Row[]): ForumThread => ({
+export const thread = (
+  id: number,
+  section: string,
+  title: string,
+  views: number,
+  ...rows: readonly Row[]
+): ForumThread => ({
   id,
   section,
   title,

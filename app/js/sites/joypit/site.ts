@@ -13,6 +13,7 @@ import { type Shown, showAgain } from '#shell/sites/showing.ts';
 import type { WindowRecord } from '#shell/windows.ts';
 import { answers } from './answers.ts';
 import { moreThreads } from './more-threads.ts';
+import { seasonThreads } from './season-threads.ts';
 import { sections, threads, today } from './threads.ts';
 
 type View = 'index' | 'forum' | 'thread' | 'post' | 'missing';
@@ -69,7 +70,7 @@ export const joypitSite = {
   shown: {} as Shown,
   forum: new Forum({
     key: 'orvane_joypit_user_v1',
-    seeds: [...threads, ...moreThreads],
+    seeds: [...threads, ...moreThreads, ...seasonThreads],
     sections: sections.map(({ id }) => id),
     fallback: 'hall',
     sectionField: 'forum',
