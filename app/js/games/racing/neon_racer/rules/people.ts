@@ -11,6 +11,8 @@ export interface Person {
   skill: number;
   /** Seconds between mistakes, and how long one lasts. */
   errs: readonly [number, number];
+  /** Goes round corners sideways, as you do. */
+  drifts?: boolean;
   /** Uses the yard. */
   knowsYards?: boolean;
   /** How much of the street's width he takes in bends. */
@@ -136,6 +138,7 @@ export const people: readonly Person[] = [
     behind: [],
     ahead: [],
     skill: 0.975,
+    drifts: true,
     errs: [40, 0.6],
     line: 0.5,
   },

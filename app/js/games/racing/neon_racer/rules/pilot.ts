@@ -46,7 +46,10 @@ export class Pilot {
     const { track, place, u } = car;
     const { progress } = place;
     const grip = car.model.grip * (1 + car.upgrades.tyres * 0.05) * (car.isWet ? 1 - car.model.rainLoss : 1);
-    const [speed, sharpest] = this.plan(car, grip * Math.min(1, style.skill * pace));
+    // Whoever has fallen far behind remembers the bottle, and lets it slide.
+    const isDaring = pace > 1.08;
+    const drifts = style.drifts || isDaring;
+    const [speed, sharpest] = this.plan(car, grip * Math.min(1, style.skill * pace), drifts);
     const wanted = this.error > 0 ? speed * 1.3 : speed;
 
     const near = track.bendAt(progress + 14 + u * 0.7);
@@ -61,15 +64,13 @@ export class Pilot {
 
     // Whoever does not care for drifts still knows where there is no other way round.
     const isHairpin = Math.abs(sharpest) > hairpinBend;
-    controls.drift = (style.drifts || isHairpin) && u > 9.5 && Math.abs(turn) > 0.3 && Math.abs(sharpest) > 0.03;
+    controls.drift = (drifts || isHairpin) && u > 9.5 && Math.abs(turn) > 0.3 && Math.abs(sharpest) > 0.03;
     const over = u - wanted;
     // Where there are no bends, skill is how far down the pedal goes.
     const pedal = Math.min(1, (0.55 + 0.45 * style.skill) * (pace < 1 ? pace ** 2 : pace));
     controls.throttle = over > 0.5 ? 0 : clamp(0.4 - over * 0.6) * pedal;
     controls.brake = over > 2 ? clamp(over / 5) : 0;
-    // Whoever has fallen far behind remembers the bottle.
-    const burns = style.usesNitro || pace > 1.08;
-    controls.nitro = burns && wanted > u + 9 && car.bottle > 0.12 && Math.abs(near) < 0.006;
+    controls.nitro = (style.usesNitro || isDaring) && wanted > u + 9 && car.bottle > 0.12 && Math.abs(near) < 0.006;
     this.comeLoose(car, turn, seconds);
     return controls;
   }
@@ -84,14 +85,14 @@ export class Pilot {
   }
 
   /** The speed from which all bends ahead can still be taken, and the sharpest of the near ones. */
-  private plan({ track, place, u }: Physics, grip: number): [speed: number, sharpest: number] {
+  private plan({ track, place, u }: Physics, grip: number, drifts: boolean): [speed: number, sharpest: number] {
     const far = 20 + (u * u) / (2 * braking);
     let [speed, sharpest] = [120, 0];
     for (let ahead = 0; ahead < far; ahead += 5) {
       const bend = track.bendAt(place.progress + ahead);
       if (ahead < 30 && Math.abs(bend) > Math.abs(sharpest)) sharpest = bend;
       if (Math.abs(bend) < 0.002) continue;
-      const slides = this.style.drifts && Math.abs(bend) > 0.03 ? 1.18 : 1;
+      const slides = drifts && Math.abs(bend) > 0.03 ? 1.18 : 1;
       const most = Math.sqrt((grip * slides) / Math.abs(bend)) * 1.04;
       speed = Math.min(speed, Math.sqrt(most * most + 2 * braking * Math.max(0, ahead - 6)));
     }

@@ -96,8 +96,8 @@ export class Race {
     add('Ты', new Physics(carOf(carId), track, { upgrades, isWet }));
     this.entrants[0]!.way = -12 - plan.rivals.length * 7;
     for (const id of plan.rivals) {
-      const { name, car, skill, errs, line, knowsYards = false } = personOf(id);
-      const style = { skill: skill * plan.pace, errs, line, drifts: false, usesNitro: skill > 0.93, knowsYards };
+      const { name, car, skill, errs, line, drifts = false, knowsYards = false } = personOf(id);
+      const style = { skill: skill * plan.pace, errs, line, drifts, usesNitro: skill > 0.93, knowsYards };
       add(name, new Physics(carOf(car), track, { isWet }), new Pilot(style, random), id);
     }
   }
