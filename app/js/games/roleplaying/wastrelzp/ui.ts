@@ -13,7 +13,7 @@ import { type Action, actions, keys as usualKeys } from './front/controls.ts';
 import { act, offerOf, playKeys } from './front/deeds.ts';
 import { hear } from './front/ears.ts';
 import { openEnding } from './front/ending.ts';
-import { Hud } from './front/hud.ts';
+import { Hud, RADIO } from './front/hud.ts';
 import * as menus from './front/menus.ts';
 import { startDialogue } from './front/talk.ts';
 import * as targex from './front/targex.ts';
@@ -25,7 +25,7 @@ import { Game, type GameRecord, type Options } from './rules/game.ts';
 import { actorRay } from './rules/harm.ts';
 import { lookTarget } from './rules/objects.ts';
 import type { Input, Triple3 } from './rules/records.ts';
-import { bindFalls, update } from './rules/step.ts';
+import { bindBody, update } from './rules/step.ts';
 import { theWorld, type World } from './rules/world.ts';
 import { Audio } from './sound/audio.ts';
 import { bindStory } from './story/actions.ts';
@@ -207,7 +207,7 @@ export class UI {
         return ui.settings;
       },
       isMenu: () => this.mode !== 'play',
-      say: (lines: readonly string[]) => lines.length > 0 && this.hudUI.say('Радио', lines.join(' ')),
+      say: (lines: readonly string[]) => lines.length > 0 && this.hudUI.say(RADIO, lines.join(' ')),
     };
   }
 
@@ -310,7 +310,7 @@ export class UI {
       this.hudUI.onEvent(event);
       hear(this, event);
     });
-    bindFalls(game);
+    bindBody(game);
     bindStory(game);
     // The talk closes first, then the tale is told.
     game.ev.on('ending', () => this.stage.life.after(400, () => this.game === game && openEnding(this)));

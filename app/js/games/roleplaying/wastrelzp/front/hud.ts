@@ -14,6 +14,11 @@ const colours: Readonly<Record<string, string>> = {
   rep: '#ffd27a',
 };
 
+/** Whose lines come out of the wrist. */
+export const RADIO = 'Радио';
+/** Seconds that one needs to read this. */
+const lastsOf = (text: string): number => 2.4 + text.length * 0.055;
+
 /** How many pieces of a bar are lit. */
 export const litOf = (fraction: number, count: number): number => Math.round(clamp(fraction, 0, 1) * count);
 
@@ -40,8 +45,12 @@ export class Hud {
     if (t === 'xp') this.xpPops.push({ n, t: 0 });
     if (t === 'hurt' && a?.isPlayer) this.hitFlash = Math.min(1, this.hitFlash + 0.5);
     if (t === 'rads' && a?.isPlayer) this.radFlash = 1.5;
-    if (t === 'bark' && a) this.say(a.name, text);
+    // Nobody talks the radio down, unless he is in a fight.
+    if (t === 'bark' && a && (a.combat || !this.hearsRadio)) this.say(a.name, text);
     if (this.notes.length > 6) this.notes.shift();
+  }
+  private get hearsRadio(): boolean {
+    return this.said?.who === RADIO && this.said.t < lastsOf(this.said.text);
   }
   say(who: string, text: string): void {
     this.said = { who, text, t: 0 };
@@ -243,13 +252,13 @@ export class Hud {
       this.write('Вы подросли: Tab', width - left, low + 16 * k, 11, { align: 'right', alpha: 0.9 });
     if (hardcore) {
       const short = [
-        ['ЕДА', needs.food],
-        ['ВОДА', needs.water],
-        ['СОН', needs.slp],
+        ['ГОЛОД', needs.food],
+        ['ЖАЖДА', needs.water],
+        ['УСТАЛ', needs.slp],
       ] as const;
       for (const [at, [name, value]] of short.entries())
         if (value > 250)
-          this.write(`${name} ${Math.round(value / 10)}%`, left + (82 + at * 66) * k, low + 16 * k, 11, {
+          this.write(`${name} ${Math.round(value / 10)}%`, left + (82 + at * 80) * k, low + 16 * k, 11, {
             colour: value > 700 ? '#ff8a5c' : AMBER,
           });
     }
@@ -351,7 +360,7 @@ export class Hud {
   private speech(width: number, height: number): void {
     const { said, g, k, ui } = this;
     if (!said || ui.mode !== 'play') return;
-    const life = 2.4 + said.text.length * 0.055;
+    const life = lastsOf(said.text);
     if (said.t > life) return;
     g.font = `${Math.round(15 * k)}px ${font}`;
     const lines = this.wrap(`${said.who}: ${said.text}`, width * 0.62);

@@ -7,7 +7,7 @@ import { Game, type Options } from './game.ts';
 import { openLock, useItem } from './objects.ts';
 import { debugTeleport } from './player.ts';
 import type { Input } from './records.ts';
-import { bindFalls, update } from './step.ts';
+import { bindBody, update } from './step.ts';
 import { Talk, topicOf } from './talk.ts';
 import { buy, restockVendor } from './trade.ts';
 
@@ -21,7 +21,7 @@ export class Bot {
     this.game = this.bind(new Game(options));
   }
   private bind(game: Game): Game {
-    bindFalls(game);
+    bindBody(game);
     bindStory(game);
     return game;
   }

@@ -15,7 +15,7 @@ import { Game } from './game.ts';
 import { hitActor } from './harm.ts';
 import { stepMind } from './minds.ts';
 import { stepPlayerState } from './player.ts';
-import { update } from './step.ts';
+import { passTime, update } from './step.ts';
 import { mayAsk, Talk } from './talk.ts';
 
 const outside = (seed = 3): Game => {
@@ -48,6 +48,18 @@ test('the ground of the crater ticks, and its rim does not', () => {
   };
   expect(doseAfter(5)).toBeGreaterThan(20);
   expect(doseAfter(90)).toBe(0);
+});
+
+test('whoever waits all day gets hungry, thirsty and tired, and is told', () => {
+  const game = new Game({ seed: 3, hardcore: true });
+  const told: string[] = [];
+  game.ev.on('msg', ({ text = '' }) => told.push(text));
+  passTime(game, 24 * 60, false);
+  const { food, water, slp } = game.needs;
+  expect([food, water, slp].map(Math.round)).toEqual([360, 504, 576]);
+  expect(told.filter((text) => /пустыня|Глаза/.test(text))).toHaveLength(2);
+  passTime(game, 8 * 60, true);
+  expect(game.needs.slp).toBe(0);
 });
 
 test('a throw straight up or down has a direction', () => {

@@ -7,7 +7,7 @@ import { playerActions, playerMove, stepHealing, stepPlayerState } from './playe
 import { stepDiscovery } from './quests.ts';
 import type { Input } from './records.ts';
 import { makeWay } from './walk.ts';
-import { MINUTES_A_SECOND, stepNeeds, stepWeather } from './weather.ts';
+import { liveThrough, MINUTES_A_SECOND, stepNeeds, stepWeather } from './weather.ts';
 
 /** The calls in their order: what was done last, then fights, hands, minds, the body, the land. */
 function core(game: Game, dt: number, input: Input | undefined): void {
@@ -60,8 +60,9 @@ export function update(game: Game, dt: number, input?: Input): void {
   tinker(game, scaled);
 }
 
-/** Falls hurt; who listens to the game is told of them as of other blows. */
-export function bindFalls(game: Game): void {
+/** Falls hurt, and long ways make hungry; who listens to the game is told of them as of other blows. */
+export function bindBody(game: Game): void {
+  game.ev.on('travel', ({ minutes }) => liveThrough(game, Number(minutes ?? 0), 'busy'));
   game.ev.on('fall', ({ a, n }) => {
     if (a && !a.cdef) hitActor(game, a, n ?? 0, { part: game.rng.pick(['rleg', 'lleg']), pierce: 20 });
   });
@@ -74,10 +75,7 @@ export function passTime(game: Game, minutes: number, sleep: boolean): void {
     game.time += minutes / steps;
     if (sleep) player.heal(player.hpMax * 0.05);
   }
-  if (hardcore) {
-    game.needs.food = Math.min(1000, game.needs.food + minutes * 0.25);
-    game.needs.water = Math.min(1000, game.needs.water + minutes * 0.35);
-  }
+  liveThrough(game, minutes, sleep ? 'asleep' : 'idle');
   for (const actor of game.cell.actors) if (actor.npcId && !actor.dead) actor.heal(actor.hpMax * (minutes / 120));
   if (sleep) {
     player.heal(player.hpMax * 0.5);

@@ -40,23 +40,31 @@ const warnings = {
   slp: ['Глаза закрываются без вашего ведома.', 'Вы спите стоя. Лошади одобряют.'],
 } as const;
 
-/** Hunger, thirst and sleep of the hard way: each goes to 1000. */
-export function stepNeeds(game: Game, dt: number): void {
+/** What a minute costs: on one's feet, while one waits, and in bed. */
+const paces = {
+  busy: { food: 0.42, water: 0.62, slp: 0.55 },
+  idle: { food: 0.25, water: 0.35, slp: 0.4 },
+  asleep: { food: 0.25, water: 0.35, slp: 0 },
+} as const;
+
+/** Hunger, thirst and tiredness of the hard way: each goes to 1000, and says so on its way. */
+export function liveThrough(game: Game, minutes: number, how: keyof typeof paces): void {
   const { needs, player, hardcore } = game;
   if (!hardcore || player.dead) return;
-  const minutes = dt * MINUTES_A_SECOND;
-  for (const [key, pace] of [
-    ['food', 0.42],
-    ['water', 0.62],
-    ['slp', 0.55],
-  ] as const) {
+  for (const key of ['food', 'water', 'slp'] as const) {
     const before = needs[key];
-    needs[key] = clamp(before + minutes * pace, 0, 1000);
+    needs[key] = clamp(before + minutes * paces[how][key], 0, 1000);
     for (const [at, text] of warnings[key].entries()) {
       const limit = 450 + 300 * at;
       if (before < limit && needs[key] >= limit) game.msg(text, 'warn');
     }
   }
+}
+
+export function stepNeeds(game: Game, dt: number): void {
+  const { needs, player, hardcore } = game;
+  if (!hardcore || player.dead) return;
+  liveThrough(game, dt * MINUTES_A_SECOND, 'busy');
   const worst = Math.max(needs.food, needs.water, needs.slp);
   if (worst > 900 && game.rng.chance(dt * 0.25)) hitActor(game, player, 3, { part: 'torso', pierce: 99 });
 }
