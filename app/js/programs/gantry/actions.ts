@@ -1,4 +1,5 @@
 import { escape } from '#lib/escape.ts';
+import { sizeText } from '#shell/catalogue/sizes.ts';
 import { gameManager } from '#shell/catalogue.ts';
 import { contextMenu } from '#shell/context-menu.ts';
 import { dialogs } from '#shell/dialogs.ts';
@@ -6,12 +7,34 @@ import { t } from '#shell/texts.ts';
 import { winManager } from '#shell/windows.ts';
 import { openDetails } from './details-window.ts';
 import { beginDownload, launchGame } from './downloading.ts';
+import { openLibrary } from './library-window.ts';
 import { openProgress } from './progress-window.ts';
-import { buyGame, getGameState, settings, titleOf } from './store.ts';
+import { buyGame, downloads, getGameState, settings, sizeInKB, titleOf } from './store.ts';
 import { languageNote, priceText } from './wording.ts';
 
+/** Kilobytes that the disk has left once everything has come that is on its way. */
+function freeRoom(id: string): number {
+  const free = window.appExplorer?.roomFor?.([], 'C:')?.free ?? Number.POSITIVE_INFINITY;
+  const coming = [...downloads.values()].filter((download) => download.id !== id);
+  return Math.max(0, free / 1024 - coming.reduce((sum, { totalKB }) => sum + totalKB, 0));
+}
+
 export function startDownload(id: string): void {
-  if (beginDownload(id)) openProgress(id);
+  const free = freeRoom(id);
+  if (sizeInKB(id) > free && getGameState(id) === 'owned') tellNoRoom(id, free);
+  else if (beginDownload(id)) openProgress(id);
+}
+
+function tellNoRoom(id: string, free: number): void {
+  winManager.openDialog({
+    title: 'Gantry',
+    icon: 'warning',
+    message: t('gantry.noRoom', escape(titleOf(id)), sizeText(sizeInKB(id)), sizeText(free)),
+    buttons: [
+      { text: t('gantry.mine'), primary: true, onClick: () => openLibrary('mine') },
+      { text: t('btn.cancel'), isCancel: true },
+    ],
+  });
 }
 
 export function confirmPurchase(id: string): void {

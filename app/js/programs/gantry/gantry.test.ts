@@ -59,6 +59,23 @@ test('a game for which the disk has no room waits to be installed', () => {
   expect(winManager.windows.size).toBe(0);
 });
 
+test('a game that is larger than the room on the disk is not fetched in vain', async () => {
+  const { startDownload } = await import('./actions.ts');
+  registerGame({ id: 'huge', title: 'Huge', sizeKB: 900, gantry: true });
+  buyGame('huge');
+  const explorer = window.appExplorer;
+  const roomFor = (free: number) => () => ({ needed: 0, free: free * 1024, neededText: '', freeText: '' });
+  window.appExplorer = { roomFor: roomFor(899) } as unknown as NonNullable<typeof explorer>;
+  startDownload('huge');
+  expect([downloads.has('huge'), winManager.windows.size]).toEqual([false, 1]);
+  winManager.closeAllWindows();
+  window.appExplorer = { roomFor: roomFor(901) } as unknown as NonNullable<typeof explorer>;
+  startDownload('huge');
+  expect(downloads.has('huge')).toBe(true);
+  window.appExplorer = explorer;
+  winManager.closeAllWindows();
+});
+
 test('a download that was broken off waits where it had come to', () => {
   registerGame({ id: 'three', sizeKB: 100 });
   buyGame('three');

@@ -55,6 +55,10 @@ addTexts({
     'Покупка игры «{0}»<br><br>Цена: <b>{1}</b><br>Счёт: {2}{3}<br><br>Квитанция придёт по почте. Загрузить игру сразу после покупки?',
     'Buying "{0}"<br><br>Price: <b>{1}</b><br>Account: {2}{3}<br><br>The receipt comes by mail. Download the game right after buying it?',
   ],
+  'gantry.noRoom': [
+    'Для игры «{0}» на диске C: мало места: нужно {1}, свободно {2}.<br>Удалите игру, которую уже прошли. Она останется в вашей библиотеке.',
+    'Drive C: has not enough room for "{0}": it takes {1}, and {2} is free.<br>Remove a game that you have finished. It stays in your library.',
+  ],
   'gantry.buyAndDownload': ['Купить и загрузить', 'Buy and Download'],
   'gantry.justBuy': ['Только купить', 'Just Buy'],
   'gantry.notBought': [
