@@ -368,7 +368,9 @@ export class TarnlockSite implements Site {
         : `goal=boss&boss=${chosen.encounter}`;
     const complaints = [
       unknown.length > 0 ? `<p class="tl-wrong">Таких на борту нет: ${escape(unknown.join(', '))}.</p>` : '',
-      doubles.length > 0 ? `<p class="tl-wrong">Двоих одинаковых не посажу: ${escape(doubles.join(', '))}.</p>` : '',
+      doubles.length > 0
+        ? `<p class="tl-wrong">Двоих одинаковых не посажу: ${escape([...new Set(doubles.map(nameOf))].join(', '))}.</p>`
+        : '',
     ];
     return `<h1>Собрать отряд</h1><form class="tl-team"><p>${seats.join(' ')}</p><p><select name="goal">${options(goals, now)}</select> <button>На стенд</button></p></form>
       ${complaints.join('')}${team.length > 0 ? this.builtBox(this.build(team, chosen)) : '<p>Посадите хотя бы одного. Стенд пустых не возит.</p>'}`;
