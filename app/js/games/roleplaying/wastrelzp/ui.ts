@@ -322,6 +322,7 @@ export class UI {
     this.isSneaking = false;
     this.targex = undefined;
     this.audio.music();
+    if (game.flags.radio || this.audio.station) this.audio.setStation(game.flags.radio as string | undefined);
     this.updateCamera(0);
     this.lock();
     // Whoever wakes is spoken to first.

@@ -149,7 +149,12 @@ const pio_radio: Page = (ui, content, state, draw) => {
     state,
     rows,
     ({ x }) => (x ? `${head(x.name)}<p>${esc(x.desc)}</p>` : '<p>Радио выключено.</p>'),
-    { enter: ({ x }) => ui.audio.setStation(x?.id) },
+    {
+      enter: ({ x }) => {
+        ui.audio.setStation(x?.id);
+        ui.game!.flags.radio = x?.id;
+      },
+    },
     draw,
   );
 };

@@ -255,8 +255,9 @@ export function drawGame(ui: UI, r: Renderer, scene: Scene, dt: number): void {
     },
     transparent: () => ui.fx.draw(r),
     overlay: () => {
-      if (!ui.view.third && (ui.mode === 'play' || ui.mode === 'targex' || (ui.mode === 'panel' && !ui.speaker)))
-        ui.vm.draw(r, scene, player, { aim: ui.aimT, scoped: ui.scoped });
+      // Nobody's hands hang in a talk, nor over the town while its end is told.
+      const isOwn = ui.mode === 'play' || ui.mode === 'targex' || (ui.mode === 'panel' && !ui.speaker && !ui.tour);
+      if (!ui.view.third && isOwn) ui.vm.draw(r, scene, player, { aim: ui.aimT, scoped: ui.scoped });
     },
   });
 }
