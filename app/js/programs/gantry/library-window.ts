@@ -145,14 +145,15 @@ let lastChosen: string | undefined;
 
 function showGames(info: HTMLElement, life: Lifetime, section: Section): View {
   let shown = '';
+  const isNarrow = tellsLanguages() && section === 'mine'; // "Not downloaded" is longer than a price.
   const list: List<string> = createList<string>(
     {
       columns: [
-        { label: t('gantry.game'), text: titleOf, width: 175 },
+        { label: t('gantry.game'), text: titleOf, width: isNarrow ? 155 : 175 },
         {
           label: t(section === 'store' ? 'gantry.price' : 'gantry.state'),
           text: shortState,
-          width: tellsLanguages() ? 75 : 100,
+          width: tellsLanguages() && !isNarrow ? 75 : 100,
         },
         ...(tellsLanguages() ? [{ label: t('gantry.language'), text: languageOf, width: 65 }] : []),
       ],
