@@ -130,6 +130,9 @@ export interface Float {
   t: number;
   life: number;
   isSaying: boolean;
+  /** Where it was written last, and how much it was raised above others. */
+  at?: readonly [x: number, y: number];
+  up?: number;
 }
 
 /** The game on its root: one loop that steps it, shows what happened, and draws. */

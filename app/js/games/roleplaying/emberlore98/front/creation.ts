@@ -151,13 +151,15 @@ function choice(
   if (about) host.append(make('p', 'ember-about', about));
 }
 
-export function renderCreate(ui: UI): void {
+const hasPlace = (race: string, cls: string) => Object.keys(ORIGINS).some((id) => fits({ race, cls }, id));
+function settle(ui: UI): void {
   const cr = ui.cr!;
-  const lit = [...ui.layer.querySelectorAll<HTMLElement>('button')].indexOf(document.activeElement as HTMLElement);
-  const settle = () => {
-    if (!fits(cr, cr.origin)) cr.origin = Object.keys(ORIGINS).find((id) => fits(cr, id)) ?? 'hn';
-    ui.crLook();
-  };
+  if (!fits(cr, cr.origin)) cr.origin = Object.keys(ORIGINS).find((id) => fits(cr, id)) ?? 'hn';
+  ui.crLook();
+}
+
+/** Who it is, and where from. */
+function whoAndWhence(ui: UI, cr: Creation): HTMLElement {
   const who = make('section', '', make('h3', '', 'Кто'));
   choice(
     ui,
@@ -169,10 +171,9 @@ export function renderCreate(ui: UI): void {
     cr.sex,
     (key) => {
       cr.sex = key;
-      settle();
+      settle(ui);
     },
   );
-  const hasPlace = (race: string, cls: string) => Object.keys(ORIGINS).some((id) => fits({ race, cls }, id));
   choice(
     ui,
     who,
@@ -184,7 +185,7 @@ export function renderCreate(ui: UI): void {
         cr.cls = 'warrior';
         usualChoice(cr);
       }
-      settle();
+      settle(ui);
     },
     RACES[cr.race]!.desc,
   );
@@ -196,7 +197,7 @@ export function renderCreate(ui: UI): void {
     (key) => {
       cr.cls = key;
       usualChoice(cr);
-      settle();
+      settle(ui);
     },
     CLASSES[cr.cls]!.desc,
   );
@@ -208,11 +209,14 @@ export function renderCreate(ui: UI): void {
     cr.origin,
     (key) => {
       comeFrom(cr, key);
-      settle();
+      settle(ui);
     },
     ORIGINS[cr.origin]!.desc,
   );
+  return who;
+}
 
+function faceAndName(ui: UI, cr: Creation): HTMLElement {
   const face = make('section', 'is-face');
   if (ui.crEnt) face.append(picture(ui.bodyOf(ui.crEnt), 230, 'ember-body'));
   const turn = (by: number) => {
@@ -239,9 +243,11 @@ export function renderCreate(ui: UI): void {
     ),
     field,
   );
+  return face;
+}
 
-  const numbers = make('section', '', make('h3', '', `Характер (ещё ${attrPoints - sum(cr.alloc)})`));
-  for (const [key, name] of Object.entries(ATTR_NAME)) {
+function attributeRows(ui: UI, cr: Creation): HTMLElement[] {
+  return Object.entries(ATTR_NAME).map(([key, name]) => {
     const own = 10 + (RACES[cr.race]!.attr[key] ?? 0) + (CLASSES[cr.cls]!.attr[key] ?? 0);
     const put = (by: number) => () => {
       cr.alloc[key] = (cr.alloc[key] ?? 0) + by;
@@ -260,9 +266,11 @@ export function renderCreate(ui: UI): void {
       more,
     );
     row.title = ATTR_HINT[key]!;
-    numbers.append(row);
-  }
-  numbers.append(make('h3', '', `Умеет (ещё ${skillPoints - sum(cr.skills)})`));
+    return row;
+  });
+}
+
+function skillChoice(ui: UI, cr: Creation): HTMLElement {
   const skills = make('div', 'ember-choice');
   for (const [id, [name, about]] of Object.entries(SKILLS)) {
     const one = button(name, () => {
@@ -274,7 +282,10 @@ export function renderCreate(ui: UI): void {
     one.classList.toggle('is-on', Boolean(cr.skills[id]));
     skills.append(one);
   }
-  numbers.append(skills, make('h3', '', `Дерётся (ещё ${talents - cr.abilities.length})`));
+  return skills;
+}
+
+function abilityChoice(ui: UI, cr: Creation): HTMLElement {
   const tricks = make('div', 'ember-grid');
   for (const { cls, list } of LINES) {
     if (!cls.includes(cr.cls)) continue;
@@ -287,17 +298,43 @@ export function renderCreate(ui: UI): void {
     one.classList.toggle('is-on', cr.abilities.includes(id));
     tricks.append(one);
   }
-  const chosen = cr.abilities.map((id) => AB[id]!.name).join(', ');
-  numbers.append(tricks, make('p', 'ember-about', chosen));
+  return tricks;
+}
+
+/** What the newcomer can do. */
+function numbersOf(ui: UI, cr: Creation): HTMLElement {
   const grows = button(cr.autoLevel ? 'Растёт сам: да' : 'Растёт сам: нет', () => {
     cr.autoLevel = !cr.autoLevel;
     ui.renderCreate();
   });
-  numbers.append(grows);
+  return make(
+    'section',
+    '',
+    make('h3', '', `Характер (ещё ${attrPoints - sum(cr.alloc)})`),
+    ...attributeRows(ui, cr),
+    make('h3', '', `Умеет (ещё ${skillPoints - sum(cr.skills)})`),
+    skillChoice(ui, cr),
+    make('h3', '', `Дерётся (ещё ${talents - cr.abilities.length})`),
+    abilityChoice(ui, cr),
+    make('p', 'ember-about', cr.abilities.map((id) => AB[id]!.name).join(', ')),
+    grows,
+  );
+}
 
+export function renderCreate(ui: UI): void {
+  const cr = ui.cr!;
+  const lit = [...ui.layer.querySelectorAll<HTMLElement>('button')].indexOf(document.activeElement as HTMLElement);
   const start = button('В путь', () => ui.beginStory(), 'ember-start');
   const back = button('Назад', () => ui.showTitle());
-  ui.layer.replaceChildren(make('div', 'ember-create', who, face, numbers, make('footer', '', back, start)));
+  const page = make(
+    'div',
+    'ember-create',
+    whoAndWhence(ui, cr),
+    faceAndName(ui, cr),
+    numbersOf(ui, cr),
+    make('footer', '', back, start),
+  );
+  ui.layer.replaceChildren(page);
   const buttons = [...ui.layer.querySelectorAll<HTMLElement>('button')];
   ((lit >= 0 && ui.isChoosing && buttons[lit]) || start).focus({ preventScroll: true });
   ui.isChoosing = true;

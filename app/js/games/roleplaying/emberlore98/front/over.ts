@@ -3,7 +3,7 @@ import type { Game } from '../rules/game.ts';
 import { clamp } from '../rules/nav.ts';
 import { isAlive } from '../rules/states.ts';
 import type { AreaObject, Creature } from '../rules/types.ts';
-import type { UI } from '../ui.ts';
+import type { Float, UI } from '../ui.ts';
 import type { Mark } from '../view/renderer.ts';
 import { goalMarks } from './hud.ts';
 
@@ -134,6 +134,13 @@ function drawObjects({ ui, g, R, write }: Over): void {
   }
 }
 
+/** How much higher a word begins that would else be written over another. */
+function roomAbove(floats: readonly Float[], x: number, y: number): number {
+  const near = floats.flatMap(({ at }) => (at && Math.abs(at[0] - x) < 150 ? [at[1]] : []));
+  for (let up = 0; up < 90; up += 18) if (!near.some((taken) => Math.abs(taken - (y - up)) < 17)) return up;
+  return 0;
+}
+
 function drawSaid(over: Over, dt: number): void {
   const { ui, g, pen, write } = over;
   const { width: W, height: H } = ui.stage;
@@ -152,7 +159,9 @@ function drawSaid(over: Over, dt: number): void {
     const said = isSeen ? float.text : `${c.name}: ${float.text}`;
     const alpha = Math.min(1, (float.life - float.t) * 3, float.t * 8);
     if (!float.isSaying) {
-      write(float.text, px, py - 10 - float.t * 34, float.text.endsWith('!') ? 20 : 16, float.col, alpha);
+      float.up ??= roomAbove(ui.floats, px, py - 10);
+      float.at = [px, py - 10 - float.up - float.t * 34];
+      write(float.text, ...float.at, float.text.endsWith('!') ? 20 : 16, float.col, alpha);
       continue;
     }
     pen.font = '15px Georgia, "Liberation Serif", serif';

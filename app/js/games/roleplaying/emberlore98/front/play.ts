@@ -139,8 +139,13 @@ export function clickWorld(ui: UI, isOrder = false): void {
   const { leader } = g;
   if (!hover || !leader) return;
   if (targeting) {
-    ui.confirmTarget();
-    return;
+    // Whoever walks on after a fight has thought better of it.
+    const isOver = !g.combat && 'ground' in hover && targeting.kind === 'ab' && AB[targeting.id]!.tgt !== 'ground';
+    if (!isOver) {
+      ui.confirmTarget();
+      return;
+    }
+    ui.targeting = null;
   }
   if ('ent' in hover) {
     const { ent } = hover;

@@ -351,6 +351,7 @@ interface Heard {
   open: boolean;
   who: string;
   name: string;
+  isWaiting: boolean;
   n: number;
   lvl: number;
   out: number;
@@ -441,7 +442,12 @@ const hear: Readonly<Record<string, Hear>> = {
   party: (ui) => {
     ui.hudKey = '';
   },
-  join: (ui, _, { name }) => ui.toast(`В отряде: ${name}`, 'gold'),
+  // Four sit at the table; who comes fifth keeps the fire until somebody changes places.
+  join: (ui, _, { name, isWaiting }) =>
+    ui.toast(
+      isWaiting ? `${name}: у вашего костра. Поменяться местами можно в «Отряде» (O)` : `В отряде: ${name}`,
+      'gold',
+    ),
   approval: (ui, _, { name, n }) => {
     if (n > 0) ui.toast(`${name}: одобрение +${n}`, 'plain');
   },

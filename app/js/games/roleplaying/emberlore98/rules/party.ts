@@ -121,7 +121,7 @@ export function join(game: Game, key: string): Creature {
   }
   game._pmDirty = true;
   game.emit('party', {});
-  if (!COMPANIONS[key]?.temp) game.emit('join', { key, name: c.name });
+  if (!COMPANIONS[key]?.temp) game.emit('join', { key, name: c.name, isWaiting: !game.party.includes(c) });
   return c;
 }
 

@@ -284,6 +284,12 @@ s_echo | Эхо | m kind=wisp col=#a0b8d8 | talk | …кто тут… тут…
       }
       game.set('dn_met');
       yield 1;
+      // Who holds the vault up says so himself, before somebody else says it.
+      const { bofur } = game.roster;
+      if (bofur && game.party.includes(bofur)) {
+        game.startDialog('dn_grimm', bofur);
+        yield () => !game.dialog;
+      }
       const lead = game.leader!;
       const tarh = game.spawnNpc('kh_tarh', lead.x + 8, lead.z, -quarter);
       game.spawnNpc('kh_guard', lead.x + 9, lead.z + 1, -quarter);

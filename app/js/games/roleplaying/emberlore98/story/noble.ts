@@ -214,6 +214,12 @@ hn_dog_npc | Собака Сумка | f kind=dog col=#b0743a | talk=hn_dog | Г
       game.giveXp(80);
     },
     *hn_end(game): Scene {
+      // Nobody leaves this house without a word, and least of all Mitya.
+      const { mitya } = game.roster;
+      if (mitya && game.party.includes(mitya)) {
+        game.startDialog('hn_mitya', mitya);
+        yield () => !game.dialog;
+      }
       game.setQuest('hn', 8);
       yield* slides(game, [
         {
@@ -357,7 +363,7 @@ hn_dog_npc | Собака Сумка | f kind=dog col=#b0743a | talk=hn_dog | Г
 -> a
 # a narr
 Дверь погреба перекошена. От этого кажется, что она усмехается.
-@self Стой. Ты вытер ноги?
+@self Стой. Ты {g:вытер|вытерла} ноги?
 @pc Это погреб. Там земля.
 @self Там земля приличная. Ты посмотри, что на тебе.
 * Вытереть ноги. -> good !like:dog:1

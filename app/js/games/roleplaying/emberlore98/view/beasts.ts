@@ -1,5 +1,5 @@
 import type { Look } from '../rules/types.ts';
-import { type Batches, type Colour, mix, type P3, type Ring, rgb, shade } from './geo.ts';
+import { type Batches, type Colour, mix, type P3, type Rgb, type Ring, rgb, shade } from './geo.ts';
 import { Figure, type Model } from './models.ts';
 
 interface Shape {
@@ -183,15 +183,19 @@ function face(head: Batches, kind: string, s: Shape, col: Colour): void {
       );
 }
 
-function fourLegged(look: Look): Model {
-  const kind = look.kind!;
-  const s = shapes[kind] ?? shapes.dog!;
-  const col = rgb(look.col ?? '#8a6a40');
+interface Beast {
+  figure: Figure;
+  body: Batches;
+  kind: string;
+  s: Shape;
+  col: Rgb;
+  tex: string;
+  /** Half of its length. */
+  half: number;
+}
+
+function barrel({ body, kind, s, col, tex, half }: Beast): void {
   const belly = kind === 'cow' ? rgb('#f0e8dc') : mix(col, '#f0e0c0', 0.35);
-  const figure = new Figure();
-  const tex = s.tex ?? 'fur';
-  const body = figure.add('body', [0, s.high - s.thick, 0]);
-  const half = s.long / 2;
   // A lying tube: rings along z.
   const rings: Ring[] = [];
   for (let at = 0; at <= 12; at++) {
@@ -222,6 +226,9 @@ function fourLegged(look: Look): Model {
       [-0.18, 0.12, 0.36, 0.14],
     ] as const)
       body.of('skin').ball(x, y, z, r * 0.62, r, r * 1.2, { segs: 8, rows: 6, col: '#3a2a22' });
+}
+
+function neckAndHead({ figure, kind, s, col, tex, half }: Beast): void {
   const neckTop: P3 = [0, s.neck * 0.8, s.neck * 0.62];
   const head = figure.add('head', [0, s.thick * 0.35, half * 0.9], 'body');
   head
@@ -234,6 +241,9 @@ function fourLegged(look: Look): Model {
     );
   const skull = figure.add('skull', neckTop, 'head');
   face(skull, kind, s, col);
+}
+
+function beastTail({ figure, kind, s, col, tex, half }: Beast): void {
   const tail = figure.add('tail', [0, s.thick * 0.4, -half * 0.95], 'body');
   const isThin = kind === 'rat' || kind === 'mouse' || kind === 'cow';
   const root = kind === 'dragon' ? 0.2 : isThin ? 0.022 : 0.045;
@@ -248,74 +258,91 @@ function fourLegged(look: Look): Model {
     0.012,
     { segs: 7, col: isThin ? mix(col, '#d89a90', 0.5) : shade(col, 0.92) },
   );
+}
+
+function beastLeg({ figure, kind, s, col, tex }: Beast, end: string, side: string, x: number, z: number): void {
   const legLong = s.high - s.thick * 1.1;
-  for (const [end, z] of [
-    ['F', half * 0.7],
-    ['B', -half * 0.72],
-  ] as const)
-    for (const [side, x] of [
-      ['L', 1],
-      ['R', -1],
-    ] as const) {
-      const upper = figure.add(`${end}${side}`, [x * s.thick * 0.56, -s.thick * 0.1, z], 'body');
-      const lower = figure.add(`${end}${side}b`, [0, -legLong * 0.5, 0], `${end}${side}`);
-      const t = s.leg;
-      const haunch = end === 'B' ? 2.5 : 2;
-      upper.of(tex).ball(0, -t * 0.6, 0, t * haunch * 0.72, t * haunch * 1.15, t * haunch, {
-        segs: 9,
-        rows: 6,
-        col: shade(col, 0.97),
-      });
-      upper
-        .of(tex)
-        .rod([0, -t * 0.6, 0], [0, -legLong * 0.5, 0], t * 1.5, t * 1.15, { segs: 8, col: shade(col, 0.95) });
-      upper.of(tex).ball(0, -legLong * 0.5, 0, t * 1.2, t * 1.2, t * 1.2, { segs: 7, rows: 5, col: shade(col, 0.92) });
-      lower.of(tex).rod([0, 0.01, 0], [0, -legLong * 0.47, 0], t * 1.15, t * 0.85, { segs: 7, col: shade(col, 0.86) });
-      lower.of(tex).ball(0, -legLong * 0.48, t * 0.6, t * 1.15, t * 0.75, t * 1.6, {
-        segs: 7,
-        rows: 5,
-        col: kind === 'cow' || kind === 'goat' ? '#3a302a' : shade(col, 0.78),
-      });
-    }
-  if (kind === 'dog') bags(body, s);
-  if (kind === 'dragon' || kind === 'griffin')
-    for (const [side, x] of [
-      ['L', 1],
-      ['R', -1],
-    ] as const) {
-      const wing = figure.add(`wing${side}`, [x * s.thick * 0.6, s.thick * 0.7, half * 0.4], 'body');
-      const skin = kind === 'dragon' ? shade(mix(col, '#a83a3a', 0.35), 1) : shade(col, 1.15);
-      const tips: P3[] = [
-        [x * 0.5, 0.62, 0.1],
-        [x * 1.5, 0.8, -0.1],
-        [x * 1.45, 0.2, -0.62],
-        [x * 0.95, 0, -0.8],
-        [x * 0.4, -0.05, -0.75],
-      ];
-      wing.of('leather').line([[0, 0, 0], tips[0]!, tips[1]!], 0.05, 0.014, { segs: 6, col: shade(col, 0.9) });
-      for (let at = 1; at < tips.length - 1; at++) {
-        wing
-          .of(tex)
-          .tri(tips[0]!, tips[at]!, tips[at + 1]!, [0, 0], [1, 0], [1, 1], undefined, skin)
-          .tri(tips[at + 1]!, tips[at]!, tips[0]!, [1, 1], [1, 0], [0, 0], undefined, shade(skin, 0.8));
-        wing.of('leather').rod(tips[0]!, tips[at]!, 0.016, 0.006, { segs: 4, col: shade(col, 0.8) });
-      }
+  const upper = figure.add(`${end}${side}`, [x * s.thick * 0.56, -s.thick * 0.1, z], 'body');
+  const lower = figure.add(`${end}${side}b`, [0, -legLong * 0.5, 0], `${end}${side}`);
+  const t = s.leg;
+  const haunch = end === 'B' ? 2.5 : 2;
+  upper.of(tex).ball(0, -t * 0.6, 0, t * haunch * 0.72, t * haunch * 1.15, t * haunch, {
+    segs: 9,
+    rows: 6,
+    col: shade(col, 0.97),
+  });
+  upper.of(tex).rod([0, -t * 0.6, 0], [0, -legLong * 0.5, 0], t * 1.5, t * 1.15, { segs: 8, col: shade(col, 0.95) });
+  upper.of(tex).ball(0, -legLong * 0.5, 0, t * 1.2, t * 1.2, t * 1.2, { segs: 7, rows: 5, col: shade(col, 0.92) });
+  lower.of(tex).rod([0, 0.01, 0], [0, -legLong * 0.47, 0], t * 1.15, t * 0.85, { segs: 7, col: shade(col, 0.86) });
+  lower.of(tex).ball(0, -legLong * 0.48, t * 0.6, t * 1.15, t * 0.75, t * 1.6, {
+    segs: 7,
+    rows: 5,
+    col: kind === 'cow' || kind === 'goat' ? '#3a302a' : shade(col, 0.78),
+  });
+}
+
+function wings({ figure, kind, s, col, tex, half }: Beast): void {
+  for (const [side, x] of [
+    ['L', 1],
+    ['R', -1],
+  ] as const) {
+    const wing = figure.add(`wing${side}`, [x * s.thick * 0.6, s.thick * 0.7, half * 0.4], 'body');
+    const skin = kind === 'dragon' ? shade(mix(col, '#a83a3a', 0.35), 1) : shade(col, 1.15);
+    const tips: P3[] = [
+      [x * 0.5, 0.62, 0.1],
+      [x * 1.5, 0.8, -0.1],
+      [x * 1.45, 0.2, -0.62],
+      [x * 0.95, 0, -0.8],
+      [x * 0.4, -0.05, -0.75],
+    ];
+    wing.of('leather').line([[0, 0, 0], tips[0]!, tips[1]!], 0.05, 0.014, { segs: 6, col: shade(col, 0.9) });
+    for (let at = 1; at < tips.length - 1; at++) {
       wing
         .of(tex)
-        .tri([0, 0, 0], tips[0]!, tips[4]!, [0, 0], [1, 0], [0, 1], undefined, skin)
-        .tri(tips[4]!, tips[0]!, [0, 0, 0], [0, 1], [1, 0], [0, 0], undefined, skin);
+        .tri(tips[0]!, tips[at]!, tips[at + 1]!, [0, 0], [1, 0], [1, 1], undefined, skin)
+        .tri(tips[at + 1]!, tips[at]!, tips[0]!, [1, 1], [1, 0], [0, 0], undefined, shade(skin, 0.8));
+      wing.of('leather').rod(tips[0]!, tips[at]!, 0.016, 0.006, { segs: 4, col: shade(col, 0.8) });
     }
-  if (kind === 'dragon')
-    for (let at = 0; at < 8; at++)
-      body
-        .of('leather')
-        .rod(
-          [0, s.thick * 0.9, half * 0.8 - at * s.long * 0.12],
-          [0, s.thick * 1.45, half * 0.72 - at * s.long * 0.12],
-          0.05,
-          0.004,
-          { segs: 4, col: shade(col, 1.6) },
-        );
+    wing
+      .of(tex)
+      .tri([0, 0, 0], tips[0]!, tips[4]!, [0, 0], [1, 0], [0, 1], undefined, skin)
+      .tri(tips[4]!, tips[0]!, [0, 0, 0], [0, 1], [1, 0], [0, 0], undefined, skin);
+  }
+}
+
+function spikes({ body, s, col, half }: Beast): void {
+  for (let at = 0; at < 8; at++)
+    body
+      .of('leather')
+      .rod(
+        [0, s.thick * 0.9, half * 0.8 - at * s.long * 0.12],
+        [0, s.thick * 1.45, half * 0.72 - at * s.long * 0.12],
+        0.05,
+        0.004,
+        { segs: 4, col: shade(col, 1.6) },
+      );
+}
+
+function fourLegged(look: Look): Model {
+  const kind = look.kind!;
+  const s = shapes[kind] ?? shapes.dog!;
+  const figure = new Figure();
+  const body = figure.add('body', [0, s.high - s.thick, 0]);
+  const col = rgb(look.col ?? '#8a6a40');
+  const one: Beast = { figure, body, kind, s, col, tex: s.tex ?? 'fur', half: s.long / 2 };
+  barrel(one);
+  neckAndHead(one);
+  beastTail(one);
+  for (const [end, z] of [
+    ['F', one.half * 0.7],
+    ['B', -one.half * 0.72],
+  ] as const) {
+    beastLeg(one, end, 'L', 1, z);
+    beastLeg(one, end, 'R', -1, z);
+  }
+  if (kind === 'dog') bags(body, s);
+  if (kind === 'dragon' || kind === 'griffin') wings(one);
+  if (kind === 'dragon') spikes(one);
   return figure.done('quad', s.high + s.neck * 0.7 + s.head, look.size ?? 1);
 }
 

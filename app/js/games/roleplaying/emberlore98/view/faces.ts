@@ -1,5 +1,5 @@
 import type { Look } from '../rules/types.ts';
-import { type Batches, type Colour, type Geo, mix, type P3, type Ring, rgb, shade } from './geo.ts';
+import { type Batches, type Colour, type Geo, mix, type P3, type Rgb, type Ring, rgb, shade } from './geo.ts';
 
 /** The head's middle, above its joint. */
 const cy = 0.165;
@@ -218,219 +218,246 @@ function ears(skin: Geo, kin: string, col: Colour): void {
   }
 }
 
-function hats(on: Batches, id: string, tint: Colour): boolean {
-  const metal = on.of('metal');
-  const cloth = on.of('cloth');
-  const bowl = (geo: Geo, col: Colour, r = 0.135, low = 0.03) =>
-    geo.tube(
+interface Hat {
+  on: Batches;
+  metal: Geo;
+  cloth: Geo;
+  id: string;
+  tint: Colour;
+}
+const bowl = (geo: Geo, col: Colour, r = 0.135, low = 0.03) =>
+  geo.tube(
+    [
+      [0, cy + low, -0.01, r, r],
+      [0, cy + low + 0.05, -0.01, r * 0.98, r * 0.98],
+      [0, cy + 0.13, -0.01, r * 0.72, r * 0.72],
+      [0, cy + 0.165, -0.01, 0.02, 0.02],
+    ],
+    { segs: 14, col },
+  );
+
+function hood({ on, cloth, id, tint }: Hat): void {
+  const col = id === 'scarf_hood' ? '#b8343a' : id === 'hood_shadow' ? '#262630' : tint;
+  const hood = id === 'scarf_hood' ? cloth : on.of('leather');
+  hood.tube(
+    [
+      [0, cy - 0.15, -0.02, 0.14, 0.12],
+      [0, cy - 0.06, -0.045, 0.138, 0.105],
+      [0, cy + 0.07, -0.04, 0.142, 0.118],
+      [0, cy + 0.145, -0.035, 0.09, 0.09],
+      [0, cy + 0.17, -0.07, 0.01, 0.01],
+    ],
+    { segs: 14, col },
+  );
+}
+function pot({ metal }: Hat): void {
+  bowl(metal, '#6a6e76', 0.138, 0.04);
+  for (const side of [1, -1])
+    metal.line(
       [
-        [0, cy + low, -0.01, r, r],
-        [0, cy + low + 0.05, -0.01, r * 0.98, r * 0.98],
-        [0, cy + 0.13, -0.01, r * 0.72, r * 0.72],
-        [0, cy + 0.165, -0.01, 0.02, 0.02],
+        [side * 0.13, cy + 0.1, 0.03],
+        [side * 0.18, cy + 0.1, 0],
+        [side * 0.13, cy + 0.1, -0.04],
       ],
-      { segs: 14, col },
+      0.011,
+      0.011,
+      { segs: 5, col: '#3a3a40' },
     );
-  if (/hood|scarf/.test(id)) {
-    const col = id === 'scarf_hood' ? '#b8343a' : id === 'hood_shadow' ? '#262630' : tint;
-    const hood = id === 'scarf_hood' ? cloth : on.of('leather');
-    hood.tube(
+}
+function helmet({ on, metal, id }: Hat): void {
+  const col = id === 'helmet_karn' ? '#a8846a' : '#a0a4ae';
+  bowl(metal, col, 0.137, 0.0);
+  metal.box([-0.012, cy - 0.04, 0.118], [0.012, cy + 0.08, 0.137], shade(col, 0.8));
+  metal.tube(
+    [
+      [0, cy - 0.005, -0.01, 0.142, 0.142],
+      [0, cy + 0.02, -0.01, 0.142, 0.142],
+    ],
+    { segs: 14, col: '#c8a04a' },
+  );
+  if (id === 'helmet_horn')
+    metal.line(
       [
-        [0, cy - 0.15, -0.02, 0.14, 0.12],
-        [0, cy - 0.06, -0.045, 0.138, 0.105],
-        [0, cy + 0.07, -0.04, 0.142, 0.118],
-        [0, cy + 0.145, -0.035, 0.09, 0.09],
-        [0, cy + 0.17, -0.07, 0.01, 0.01],
+        [0.12, cy + 0.08, 0],
+        [0.2, cy + 0.12, 0.01],
+        [0.22, cy + 0.22, 0.03],
       ],
-      { segs: 14, col },
+      0.03,
+      0.003,
+      { segs: 7, col: '#e8dcc0' },
     );
-    return true;
+  if (id === 'helmet_karn')
+    on.of('cloth').rod([0, cy + 0.15, -0.01], [0, cy + 0.28, -0.08], 0.02, 0.045, { col: '#c8482a' });
+}
+function wizardHat({ cloth, id }: Hat): void {
+  const col = id === 'mage' ? '#5a4a7a' : '#3a4a7a';
+  cloth.tube(
+    [
+      [0, cy + 0.062, -0.01, 0.235, 0.235],
+      [0, cy + 0.078, -0.01, 0.225, 0.225],
+    ],
+    { segs: 16, col },
+  );
+  cloth.tube(
+    [
+      [0, cy + 0.07, -0.01, 0.128, 0.128],
+      [0, cy + 0.2, -0.015, 0.082, 0.082],
+      [0.01, cy + 0.32, -0.04, 0.04, 0.04],
+      [0.03, cy + 0.4, -0.085, 0.004, 0.004],
+    ],
+    { segs: 12, col },
+  );
+  cloth.tube(
+    [
+      [0, cy + 0.078, -0.01, 0.131, 0.131],
+      [0, cy + 0.108, -0.01, 0.122, 0.122],
+    ],
+    { segs: 12, col: '#d8b04a' },
+  );
+}
+function notaryHat({ cloth }: Hat): void {
+  cloth.tube(
+    [
+      [0, cy + 0.075, -0.01, 0.19, 0.19],
+      [0, cy + 0.09, -0.01, 0.19, 0.19],
+    ],
+    { segs: 16, col: '#1e1c22' },
+  );
+  cloth.tube(
+    [
+      [0, cy + 0.08, -0.01, 0.122, 0.122],
+      [0, cy + 0.26, -0.01, 0.13, 0.13],
+    ],
+    { segs: 14, col: '#26242c' },
+  );
+  cloth.tube(
+    [
+      [0, cy + 0.09, -0.01, 0.125, 0.125],
+      [0, cy + 0.125, -0.01, 0.126, 0.126],
+    ],
+    { segs: 14, col: '#8a2a2a' },
+  );
+}
+function crown({ metal, cloth, id }: Hat): void {
+  const col = id === 'crown' ? '#e0b040' : '#f0e4b0';
+  const gold = id === 'crown' ? metal : cloth;
+  gold.tube(
+    [
+      [0, cy + 0.075, -0.01, 0.126, 0.126],
+      [0, cy + 0.11, -0.01, 0.13, 0.13],
+    ],
+    { segs: 14, col },
+  );
+  for (let at = 0; at < 7; at++) {
+    const turn = (at / 7) * Math.PI * 2;
+    gold.rod(
+      [Math.sin(turn) * 0.126, cy + 0.1, Math.cos(turn) * 0.126 - 0.01],
+      [Math.sin(turn) * 0.135, cy + 0.17, Math.cos(turn) * 0.135 - 0.01],
+      0.024,
+      0.003,
+      { segs: 4, col },
+    );
   }
-  if (id === 'helmet_pot') {
-    bowl(metal, '#6a6e76', 0.138, 0.04);
-    for (const side of [1, -1])
-      metal.line(
-        [
-          [side * 0.13, cy + 0.1, 0.03],
-          [side * 0.18, cy + 0.1, 0],
-          [side * 0.13, cy + 0.1, -0.04],
-        ],
-        0.011,
-        0.011,
-        { segs: 5, col: '#3a3a40' },
-      );
-    return true;
-  }
-  if (id.startsWith('helmet')) {
-    const col = id === 'helmet_karn' ? '#a8846a' : '#a0a4ae';
-    bowl(metal, col, 0.137, 0.0);
-    metal.box([-0.012, cy - 0.04, 0.118], [0.012, cy + 0.08, 0.137], shade(col, 0.8));
-    metal.tube(
-      [
-        [0, cy - 0.005, -0.01, 0.142, 0.142],
-        [0, cy + 0.02, -0.01, 0.142, 0.142],
-      ],
-      { segs: 14, col: '#c8a04a' },
-    );
-    if (id === 'helmet_horn')
-      metal.line(
-        [
-          [0.12, cy + 0.08, 0],
-          [0.2, cy + 0.12, 0.01],
-          [0.22, cy + 0.22, 0.03],
-        ],
-        0.03,
-        0.003,
-        { segs: 7, col: '#e8dcc0' },
-      );
-    if (id === 'helmet_karn')
-      on.of('cloth').rod([0, cy + 0.15, -0.01], [0, cy + 0.28, -0.08], 0.02, 0.045, { col: '#c8482a' });
-    return true;
-  }
-  if (id === 'hat_mage' || id === 'mage') {
-    const col = id === 'mage' ? '#5a4a7a' : '#3a4a7a';
-    cloth.tube(
-      [
-        [0, cy + 0.062, -0.01, 0.235, 0.235],
-        [0, cy + 0.078, -0.01, 0.225, 0.225],
-      ],
-      { segs: 16, col },
-    );
-    cloth.tube(
-      [
-        [0, cy + 0.07, -0.01, 0.128, 0.128],
-        [0, cy + 0.2, -0.015, 0.082, 0.082],
-        [0.01, cy + 0.32, -0.04, 0.04, 0.04],
-        [0.03, cy + 0.4, -0.085, 0.004, 0.004],
-      ],
-      { segs: 12, col },
-    );
-    cloth.tube(
-      [
-        [0, cy + 0.078, -0.01, 0.131, 0.131],
-        [0, cy + 0.108, -0.01, 0.122, 0.122],
-      ],
-      { segs: 12, col: '#d8b04a' },
-    );
-    return true;
-  }
-  if (id === 'hat_notary') {
-    cloth.tube(
-      [
-        [0, cy + 0.075, -0.01, 0.19, 0.19],
-        [0, cy + 0.09, -0.01, 0.19, 0.19],
-      ],
-      { segs: 16, col: '#1e1c22' },
-    );
-    cloth.tube(
-      [
-        [0, cy + 0.08, -0.01, 0.122, 0.122],
-        [0, cy + 0.26, -0.01, 0.13, 0.13],
-      ],
-      { segs: 14, col: '#26242c' },
-    );
-    cloth.tube(
-      [
-        [0, cy + 0.09, -0.01, 0.125, 0.125],
-        [0, cy + 0.125, -0.01, 0.126, 0.126],
-      ],
-      { segs: 14, col: '#8a2a2a' },
-    );
-    return true;
-  }
-  if (id === 'crown_paper' || id === 'crown') {
-    const col = id === 'crown' ? '#e0b040' : '#f0e4b0';
-    const gold = id === 'crown' ? metal : cloth;
-    gold.tube(
-      [
-        [0, cy + 0.075, -0.01, 0.126, 0.126],
-        [0, cy + 0.11, -0.01, 0.13, 0.13],
-      ],
-      { segs: 14, col },
-    );
-    for (let at = 0; at < 7; at++) {
-      const turn = (at / 7) * Math.PI * 2;
-      gold.rod(
-        [Math.sin(turn) * 0.126, cy + 0.1, Math.cos(turn) * 0.126 - 0.01],
-        [Math.sin(turn) * 0.135, cy + 0.17, Math.cos(turn) * 0.135 - 0.01],
-        0.024,
-        0.003,
-        { segs: 4, col },
-      );
-    }
-    return false;
-  }
-  if (id === 'chef') {
-    cloth.tube(
-      [
-        [0, cy + 0.07, -0.01, 0.122, 0.122],
-        [0, cy + 0.14, -0.01, 0.122, 0.122],
-        [0, cy + 0.16, -0.01, 0.165, 0.165],
-        [0, cy + 0.24, -0.01, 0.15, 0.15],
-        [0, cy + 0.27, -0.01, 0.05, 0.05],
-      ],
-      { segs: 14, col: '#f4f0e6' },
-    );
-    return false;
-  }
-  if (id === 'feather' || id === 'flower') {
-    if (id === 'feather') {
-      cloth.tube(
-        [
-          [0, cy + 0.08, 0, 0.17, 0.19],
-          [0, cy + 0.1, 0, 0.12, 0.13],
-          [0, cy + 0.17, 0, 0.07, 0.1],
-        ],
-        { segs: 12, col: '#3a6a3a' },
-      );
-      cloth.line(
-        [
-          [0.09, cy + 0.1, 0],
-          [0.14, cy + 0.25, -0.06],
-          [0.12, cy + 0.36, -0.16],
-        ],
-        0.018,
-        0.003,
-        { segs: 4, col: '#d83a2a' },
-      );
-    } else cloth.ball(0.1, cy + 0.1, 0.04, 0.035, 0.035, 0.02, { segs: 7, rows: 4, col: '#f0a0b8' });
-    return false;
-  }
-  return false;
+}
+function chefHat({ cloth }: Hat): void {
+  cloth.tube(
+    [
+      [0, cy + 0.07, -0.01, 0.122, 0.122],
+      [0, cy + 0.14, -0.01, 0.122, 0.122],
+      [0, cy + 0.16, -0.01, 0.165, 0.165],
+      [0, cy + 0.24, -0.01, 0.15, 0.15],
+      [0, cy + 0.27, -0.01, 0.05, 0.05],
+    ],
+    { segs: 14, col: '#f4f0e6' },
+  );
+}
+function feather({ cloth }: Hat): void {
+  cloth.tube(
+    [
+      [0, cy + 0.08, 0, 0.17, 0.19],
+      [0, cy + 0.1, 0, 0.12, 0.13],
+      [0, cy + 0.17, 0, 0.07, 0.1],
+    ],
+    { segs: 12, col: '#3a6a3a' },
+  );
+  cloth.line(
+    [
+      [0.09, cy + 0.1, 0],
+      [0.14, cy + 0.25, -0.06],
+      [0.12, cy + 0.36, -0.16],
+    ],
+    0.018,
+    0.003,
+    { segs: 4, col: '#d83a2a' },
+  );
+}
+function flower({ cloth }: Hat): void {
+  cloth.ball(0.1, cy + 0.1, 0.04, 0.035, 0.035, 0.02, { segs: 7, rows: 4, col: '#f0a0b8' });
 }
 
-export function buildHead(on: Batches, look: Look, kin: string, hatId: string | undefined): void {
-  const skin = on.of('skin');
-  const hair = on.of('fur');
-  const col = rgb(look.skin ?? '#e0b896');
-  const dark: Colour = '#1a1210';
-  if (look.kind === 'skeleton') {
-    const bone: Colour = '#ddd4b8';
-    skin.tube(
-      [
-        [0, cy - 0.12, 0.035, 0.045, 0.045],
-        [0, cy - 0.06, 0.025, 0.066, 0.07],
-        [0, cy + 0.02, 0, 0.1, 0.108],
-        [0, cy + 0.08, -0.005, 0.1, 0.108],
-        [0, cy + 0.13, -0.01, 0.03, 0.04],
-      ],
-      { segs: 12, col: bone },
-    );
-    for (const side of [1, -1])
-      skin.ball(side * 0.038, cy + 0.02, 0.093, 0.027, 0.03, 0.018, { segs: 8, rows: 5, col: dark });
-    skin.tube(
-      [
-        [0, cy - 0.045, 0.1, 0.014, 0.01],
-        [0, cy - 0.01, 0.105, 0.003, 0.006],
-      ],
-      { segs: 5, col: dark },
-    );
-    skin.box([-0.04, cy - 0.09, 0.075], [0.04, cy - 0.082, 0.092], dark);
-    if (hatId) hats(on, hatId, look.tint ?? '#5a5a60');
-    return;
-  }
-  const isStone = kin === 'golem';
-  const surface = isStone ? on.of('rock') : skin;
+/** Hats that leave no room for hair, and those that sit on it. */
+const covering: Readonly<Record<string, (hat: Hat) => void>> = {
+  helmet_pot: pot,
+  hat_mage: wizardHat,
+  mage: wizardHat,
+  hat_notary: notaryHat,
+};
+const sitting: Readonly<Record<string, (hat: Hat) => void>> = {
+  crown_paper: crown,
+  crown,
+  chef: chefHat,
+  feather,
+  flower,
+};
+
+/** Tells whether the hat hides the hair. */
+function hats(on: Batches, id: string, tint: Colour): boolean {
+  const hat: Hat = { on, metal: on.of('metal'), cloth: on.of('cloth'), id, tint };
+  const cover = /hood|scarf/.test(id) ? hood : (covering[id] ?? (id.startsWith('helmet') ? helmet : undefined));
+  (cover ?? sitting[id])?.(hat);
+  return cover !== undefined;
+}
+
+const dark: Colour = '#1a1210';
+
+interface Face {
+  on: Batches;
+  skin: Geo;
+  hair: Geo;
+  /** Of what the head is made: stone has no skin. */
+  surface: Geo;
+  look: Look;
+  kin: string;
+  col: Rgb;
+  isStone: boolean;
+  isMute: boolean;
+}
+
+function bareSkull(skin: Geo): void {
+  const bone: Colour = '#ddd4b8';
+  skin.tube(
+    [
+      [0, cy - 0.12, 0.035, 0.045, 0.045],
+      [0, cy - 0.06, 0.025, 0.066, 0.07],
+      [0, cy + 0.02, 0, 0.1, 0.108],
+      [0, cy + 0.08, -0.005, 0.1, 0.108],
+      [0, cy + 0.13, -0.01, 0.03, 0.04],
+    ],
+    { segs: 12, col: bone },
+  );
+  for (const side of [1, -1])
+    skin.ball(side * 0.038, cy + 0.02, 0.093, 0.027, 0.03, 0.018, { segs: 8, rows: 5, col: dark });
+  skin.tube(
+    [
+      [0, cy - 0.045, 0.1, 0.014, 0.01],
+      [0, cy - 0.01, 0.105, 0.003, 0.006],
+    ],
+    { segs: 5, col: dark },
+  );
+  skin.box([-0.04, cy - 0.09, 0.075], [0.04, cy - 0.082, 0.092], dark);
+}
+
+function headShape({ surface, look, kin, col }: Face): void {
   surface.tube(
     [
       [0, -0.03, -0.01, 0.052, 0.05],
@@ -452,8 +479,9 @@ export function buildHead(on: Batches, look: Look, kin: string, hatId: string | 
     ],
     { segs: 14, col },
   );
-  // Cheeks, nose, mouth.
-  const isMute = kin === 'mute';
+}
+
+function noseAndCheeks({ skin, surface, look, kin, col, isMute, isStone }: Face): void {
   if (!isMute && !isStone)
     for (const side of [1, -1])
       skin.ball(side * 0.05, cy - 0.034, 0.078, 0.028, 0.02, 0.0125, {
@@ -474,31 +502,81 @@ export function buildHead(on: Batches, look: Look, kin: string, hatId: string | 
     0.013 + 0.005 * nose,
     { segs: 7, col: mix(col, '#d87a5a', isMute || isStone ? 0 : 0.12) },
   );
-  if (!isMute) {
-    const lips: Colour = look.sex === 'f' ? mix(col, '#b8343a', 0.6) : mix(col, '#7a3428', 0.5);
-    const curve = kin === 'ogre' || kin === 'goblin' ? 1.5 : 1;
+}
+
+function mouth({ skin, look, kin, col, isStone }: Face): void {
+  const lips: Colour = look.sex === 'f' ? mix(col, '#b8343a', 0.6) : mix(col, '#7a3428', 0.5);
+  const curve = kin === 'ogre' || kin === 'goblin' ? 1.5 : 1;
+  skin.line(
+    [
+      [-0.03 * curve, cy - 0.073, 0.094],
+      [-0.012, cy - 0.08, 0.104],
+      [0.012, cy - 0.08, 0.104],
+      [0.03 * curve, cy - 0.073, 0.094],
+    ],
+    0.007,
+    0.007,
+    { segs: 5, col: isStone ? dark : lips },
+  );
+  if (kin === 'ogre' || kin === 'troll')
+    for (const side of [1, -1])
+      skin.rod([side * 0.026, cy - 0.084, 0.1], [side * 0.03, cy - 0.05, 0.112], 0.009, 0.002, {
+        segs: 5,
+        col: '#f0e6c8',
+      });
+}
+
+/** White, colour and a spark. */
+function eye({ on, skin, look, kin, col }: Face, side: number, [x, y, z]: P3): void {
+  const wide = kin === 'goblin' ? 1.4 : kin === 'ogre' ? 0.75 : look.sex === 'f' ? 1.08 : 0.98;
+  skin.ball(x, y, z - 0.002, 0.026 * wide, 0.019 * wide, 0.014, { segs: 9, rows: 6, col: shade(col, 0.8) });
+  on.of('plain').ball(x, y, z + 0.004, 0.021 * wide, 0.0145 * wide, 0.012, {
+    segs: 9,
+    rows: 6,
+    col: kin === 'goblin' ? '#f0e08a' : '#f4f0e8',
+  });
+  on.of('plain').ball(x - side * 0.002, y, z + 0.012, 0.0105 * wide, 0.0118 * wide, 0.0055, {
+    segs: 8,
+    rows: 5,
+    col: look.eyes ?? '#4a3420',
+  });
+  on.of('plain').ball(x - side * 0.002, y, z + 0.0156, 0.0056 * wide, 0.0062 * wide, 0.003, {
+    segs: 6,
+    rows: 4,
+    col: '#0c0a0a',
+  });
+  on.of('plain').ball(x + 0.003, y + 0.004, z + 0.0182, 0.0024, 0.0024, 0.0014, { segs: 4, rows: 3, col: '#ffffff' });
+  if (look.sex === 'f')
     skin.line(
       [
-        [-0.03 * curve, cy - 0.073, 0.094],
-        [-0.012, cy - 0.08, 0.104],
-        [0.012, cy - 0.08, 0.104],
-        [0.03 * curve, cy - 0.073, 0.094],
+        [x - 0.022, y + 0.008, z + 0.006],
+        [x, y + 0.0155 * wide, z + 0.012],
+        [x + 0.022, y + 0.008, z + 0.006],
       ],
-      0.007,
-      0.007,
-      { segs: 5, col: isStone ? dark : lips },
+      0.0035,
+      0.0035,
+      { segs: 4, col: dark },
     );
-    if (kin === 'ogre' || kin === 'troll')
-      for (const side of [1, -1])
-        skin.rod([side * 0.026, cy - 0.084, 0.1], [side * 0.03, cy - 0.05, 0.112], 0.009, 0.002, {
-          segs: 5,
-          col: '#f0e6c8',
-        });
-  }
-  // Eyes with white, colour and a spark; the silent ones have pale lights.
-  const wide = kin === 'goblin' ? 1.4 : kin === 'ogre' ? 0.75 : look.sex === 'f' ? 1.08 : 0.98;
+}
+function eyebrow({ hair, look, kin }: Face, side: number): void {
+  const brow = shade(look.hair ?? '#3a2414', 0.75);
+  const heavy = look.sex === 'f' ? 0.006 : kin === 'dwarf' ? 0.014 : 0.0095;
+  hair.line(
+    [
+      [side * 0.018, cy + 0.044, 0.108],
+      [side * 0.042, cy + 0.052, 0.105],
+      [side * 0.066, cy + 0.041, 0.088],
+    ],
+    heavy,
+    heavy * 0.5,
+    { segs: 5, col: brow },
+  );
+}
+function eyes(face: Face): void {
+  const { on, isMute, isStone } = face;
   for (const side of [1, -1]) {
     const [x, y, z] = [side * 0.041, cy + 0.014, 0.094];
+    // The silent ones have pale lights.
     if (isMute || isStone) {
       on.of('plain').ball(x, y, z + 0.005, 0.018, 0.011, 0.01, {
         segs: 8,
@@ -507,48 +585,12 @@ export function buildHead(on: Batches, look: Look, kin: string, hatId: string | 
       });
       continue;
     }
-    skin.ball(x, y, z - 0.002, 0.026 * wide, 0.019 * wide, 0.014, { segs: 9, rows: 6, col: shade(col, 0.8) });
-    on.of('plain').ball(x, y, z + 0.004, 0.021 * wide, 0.0145 * wide, 0.012, {
-      segs: 9,
-      rows: 6,
-      col: kin === 'goblin' ? '#f0e08a' : '#f4f0e8',
-    });
-    on.of('plain').ball(x - side * 0.002, y, z + 0.012, 0.0105 * wide, 0.0118 * wide, 0.0055, {
-      segs: 8,
-      rows: 5,
-      col: look.eyes ?? '#4a3420',
-    });
-    on.of('plain').ball(x - side * 0.002, y, z + 0.0156, 0.0056 * wide, 0.0062 * wide, 0.003, {
-      segs: 6,
-      rows: 4,
-      col: '#0c0a0a',
-    });
-    on.of('plain').ball(x + 0.003, y + 0.004, z + 0.0182, 0.0024, 0.0024, 0.0014, { segs: 4, rows: 3, col: '#ffffff' });
-    if (look.sex === 'f')
-      skin.line(
-        [
-          [x - 0.022, y + 0.008, z + 0.006],
-          [x, y + 0.0155 * wide, z + 0.012],
-          [x + 0.022, y + 0.008, z + 0.006],
-        ],
-        0.0035,
-        0.0035,
-        { segs: 4, col: dark },
-      );
-    const brow = shade(look.hair ?? '#3a2414', 0.75);
-    const heavy = look.sex === 'f' ? 0.006 : kin === 'dwarf' ? 0.014 : 0.0095;
-    hair.line(
-      [
-        [side * 0.018, cy + 0.044, 0.108],
-        [side * 0.042, cy + 0.052, 0.105],
-        [side * 0.066, cy + 0.041, 0.088],
-      ],
-      heavy,
-      heavy * 0.5,
-      { segs: 5, col: brow },
-    );
+    eye(face, side, [x, y, z]);
+    eyebrow(face, side);
   }
-  ears(surface, kin, col);
+}
+
+function tattoos(skin: Geo, look: Look): void {
   if (look.tattoo === 'kinmark')
     for (let at = 0; at < 3; at++)
       skin.line(
@@ -564,6 +606,27 @@ export function buildHead(on: Batches, look: Look, kin: string, hatId: string | 
     skin.rod([-0.046, cy - 0.02, 0.0925], [-0.066, cy - 0.052, 0.078], 0.0056, 0.0056, { segs: 4, col: '#3a2230' });
     skin.rod([-0.07, cy - 0.024, 0.078], [-0.044, cy - 0.05, 0.091], 0.0056, 0.0056, { segs: 4, col: '#3a2230' });
   }
+}
+
+export function buildHead(on: Batches, look: Look, kin: string, hatId: string | undefined): void {
+  const skin = on.of('skin');
+  const hair = on.of('fur');
+  if (look.kind === 'skeleton') {
+    bareSkull(skin);
+    if (hatId) hats(on, hatId, look.tint ?? '#5a5a60');
+    return;
+  }
+  const isStone = kin === 'golem';
+  const isMute = kin === 'mute';
+  const surface = isStone ? on.of('rock') : skin;
+  const col = rgb(look.skin ?? '#e0b896');
+  const face: Face = { on, skin, hair, surface, look, kin, col, isStone, isMute };
+  headShape(face);
+  noseAndCheeks(face);
+  if (!isMute) mouth(face);
+  eyes(face);
+  ears(surface, kin, col);
+  tattoos(skin, look);
   const hat = hatId ?? look.hat;
   const hidesHair = hat ? hats(on, hat, look.tint ?? '#5a4a38') : false;
   if (!isStone && !isMute) {

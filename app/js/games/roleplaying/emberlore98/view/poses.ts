@@ -60,39 +60,41 @@ function strike(P: Record<string, Turn>, style: string, t: number): void {
   }
 }
 
-function humanPose(c: Posed, t: number, { walkPhase = 0, moving = false }: Context): Pose {
-  const pose = still();
+function fallen(pose: Pose, animT: number): void {
   const { P } = pose;
-  const { anim, animT } = c;
-  const style = c.stats?.style ?? 'none';
-  const own = c.uid * 1.7;
-  if (c.dead || c.down || anim === 'dead') {
-    const fall = ease(animT / 0.7);
-    pose.rootRx = -1.5 * fall;
-    pose.rootY = 0.13 * fall;
-    pose.rootZ = 0.75 * fall;
-    P.uarmL = [-0.3 * fall, 0, 1.1 * fall];
-    P.uarmR = [-0.5 * fall, 0, -0.9 * fall];
-    P.ulegL = [-0.25 * fall, 0, 0.16];
-    P.llegL = [0.5 * fall, 0, 0];
-    P.ulegR = [0.05, 0, -0.2 * fall];
-    P.head = [0.1, 0.5 * fall, 0];
-    return pose;
-  }
-  const isAsleep = c.effects?.some(({ st }) => st === 'sleep');
-  if (anim === 'knock' || isAsleep) {
-    const fall = ease(animT / 0.4);
-    pose.rootRx = -1.45 * fall;
-    pose.rootY = 0.13 * fall;
-    pose.rootZ = 0.75 * fall;
-    P.uarmL = [-0.9 * fall, 0, 0.7];
-    P.uarmR = [-1.2 * fall, 0, -0.6];
-    P.ulegL = [-0.7 * fall, 0, 0];
-    P.llegL = [0.9 * fall, 0, 0];
-    return pose;
-  }
-  const breath = sin(t * 1.9 + own);
-  const look = sin(t * 0.31 + own) * 0.35 * (sin(t * 0.13 + own * 2) > 0 ? 1 : 0);
+  const fall = ease(animT / 0.7);
+  pose.rootRx = -1.5 * fall;
+  pose.rootY = 0.13 * fall;
+  pose.rootZ = 0.75 * fall;
+  P.uarmL = [-0.3 * fall, 0, 1.1 * fall];
+  P.uarmR = [-0.5 * fall, 0, -0.9 * fall];
+  P.ulegL = [-0.25 * fall, 0, 0.16];
+  P.llegL = [0.5 * fall, 0, 0];
+  P.ulegR = [0.05, 0, -0.2 * fall];
+  P.head = [0.1, 0.5 * fall, 0];
+}
+function onTheBack(pose: Pose, animT: number): void {
+  const { P } = pose;
+  const fall = ease(animT / 0.4);
+  pose.rootRx = -1.45 * fall;
+  pose.rootY = 0.13 * fall;
+  pose.rootZ = 0.75 * fall;
+  P.uarmL = [-0.9 * fall, 0, 0.7];
+  P.uarmR = [-1.2 * fall, 0, -0.6];
+  P.ulegL = [-0.7 * fall, 0, 0];
+  P.llegL = [0.9 * fall, 0, 0];
+}
+
+/** Where a moment of life stands: its time, the person's own beat, breath and glance. */
+interface Beat {
+  t: number;
+  animT: number;
+  own: number;
+  breath: number;
+  look: number;
+}
+
+function standing(P: Pose['P'], style: string, { breath, look }: Beat, moving: boolean): void {
   P.torso = [0.02 + breath * 0.012, 0, 0];
   P.head = [-0.02 + breath * 0.01, moving ? 0 : look, 0];
   P.uarmL = [0.04 + breath * 0.02, 0, 0.11];
@@ -111,70 +113,133 @@ function humanPose(c: Posed, t: number, { walkPhase = 0, moving = false }: Conte
     P.larmR = [-0.7, 0, 0];
     P.handR = [-0.35, 0, 0];
   }
-  if (moving) {
-    const step = sin(walkPhase);
-    const other = cos(walkPhase);
-    P.ulegL = [-step * 0.62, 0, 0];
-    P.ulegR = [step * 0.62, 0, 0];
-    P.llegL = [0.15 + max(0, other) * 0.95, 0, 0];
-    P.llegR = [0.15 + max(0, -other) * 0.95, 0, 0];
-    P.footL = [0.1 + step * 0.2, 0, 0];
-    P.footR = [0.1 - step * 0.2, 0, 0];
-    P.uarmL = [step * 0.48, 0, 0.1];
-    if (style !== 'staff') P.uarmR = [-step * 0.48, 0, -0.1];
-    P.torso = [0.08, -step * 0.1, 0];
-    P.hips = [0, step * 0.09, 0];
-    P.skirt = [step * 0.05, 0, 0];
-    pose.rootY = Math.abs(other) * 0.035 - 0.02;
+}
+
+function walking(pose: Pose, style: string, walkPhase: number): void {
+  const { P } = pose;
+  const step = sin(walkPhase);
+  const other = cos(walkPhase);
+  P.ulegL = [-step * 0.62, 0, 0];
+  P.ulegR = [step * 0.62, 0, 0];
+  P.llegL = [0.15 + max(0, other) * 0.95, 0, 0];
+  P.llegR = [0.15 + max(0, -other) * 0.95, 0, 0];
+  P.footL = [0.1 + step * 0.2, 0, 0];
+  P.footR = [0.1 - step * 0.2, 0, 0];
+  P.uarmL = [step * 0.48, 0, 0.1];
+  if (style !== 'staff') P.uarmR = [-step * 0.48, 0, -0.1];
+  P.torso = [0.08, -step * 0.1, 0];
+  P.hips = [0, step * 0.09, 0];
+  P.skirt = [step * 0.05, 0, 0];
+  pose.rootY = Math.abs(other) * 0.035 - 0.02;
+}
+
+/** What somebody does, and for how many seconds at most. */
+const deeds: Readonly<Record<string, readonly [seconds: number, act: (pose: Pose, beat: Beat) => void]>> = {
+  cast: [
+    0.9,
+    ({ P }, { animT }) => {
+      const up = ease(animT / 0.25) * (1 - ease((animT - 0.6) / 0.3));
+      P.uarmL = [-1.9 * up, 0, 0.35 * up];
+      P.larmL = [-0.5 * up, 0, 0];
+      P.uarmR = [-1.7 * up - 0.1, 0, -0.3 * up];
+      P.torso = [-0.12 * up, 0, 0];
+      P.head = [-0.15 * up, 0, 0];
+    },
+  ],
+  throw: [
+    0.6,
+    ({ P }, { animT }) => {
+      const far = ease(animT / 0.18) * (1 - ease((animT - 0.2) / 0.15));
+      P.uarmR = [-2.7 * far - 1 * (1 - far) * (1 - ease((animT - 0.35) / 0.2)), 0, -0.2];
+      P.larmR = [-1.1 * far, 0, 0];
+      P.torso = [0, -0.5 * far + 0.3 * (1 - far), 0];
+    },
+  ],
+  getup: [
+    0.8,
+    (pose, { animT }) => {
+      const { P } = pose;
+      const down = 1 - ease(animT / 0.8);
+      pose.rootRx = -1.4 * down;
+      pose.rootY = 0.13 * down;
+      pose.rootZ = 0.7 * down;
+      P.ulegL = [-0.9 * down, 0, 0];
+      P.llegL = [1.3 * down, 0, 0];
+    },
+  ],
+  sit: [
+    Infinity,
+    (pose, { breath }) => {
+      const { P } = pose;
+      pose.rootY = -0.36;
+      P.ulegL = [-1.5, 0.1, 0];
+      P.ulegR = [-1.5, -0.1, 0];
+      P.llegL = [1.45, 0, 0];
+      P.llegR = [1.45, 0, 0];
+      P.uarmL = [-0.6, 0, 0.05];
+      P.uarmR = [-0.6 + breath * 0.06, 0, -0.05];
+      P.larmL = [-0.7, 0, 0];
+      P.larmR = [-0.7, 0, 0];
+    },
+  ],
+  work: [
+    Infinity,
+    ({ P }, { t, own }) => {
+      const beat = sin(t * 3 + own);
+      P.uarmR = [-1.1 + beat * 0.4, 0, -0.1];
+      P.larmR = [-0.7 + beat * 0.3, 0, 0];
+      P.uarmL = [-0.8, 0, 0.05];
+      P.larmL = [-0.9, 0, 0];
+      P.torso = [0.22 + beat * 0.03, 0, 0];
+    },
+  ],
+  talk: [
+    Infinity,
+    ({ P }, { t, own, look }) => {
+      const gest = sin(t * 2.3 + own) * 0.5 + sin(t * 3.7) * 0.3;
+      P.uarmR = [-0.7 + gest * 0.35, 0, -0.2];
+      P.larmR = [-1.1 + gest * 0.3, 0, 0];
+      P.head = [gest * 0.06, look * 0.4, gest * 0.05];
+    },
+  ],
+  cheer: [
+    Infinity,
+    (pose, { t, own }) => {
+      const { P } = pose;
+      const up = Math.abs(sin(t * 5 + own));
+      P.uarmL = [-2.7 - up * 0.2, 0, 0.3];
+      P.uarmR = [-2.7 - up * 0.2, 0, -0.3];
+      pose.rootY = up * 0.09;
+    },
+  ],
+};
+
+function humanPose(c: Posed, t: number, { walkPhase = 0, moving = false }: Context): Pose {
+  const pose = still();
+  const { P } = pose;
+  const { anim, animT } = c;
+  const style = c.stats?.style ?? 'none';
+  const own = c.uid * 1.7;
+  if (c.dead || c.down || anim === 'dead') {
+    fallen(pose, animT);
+    return pose;
   }
+  if (anim === 'knock' || c.effects?.some(({ st }) => st === 'sleep')) {
+    onTheBack(pose, animT);
+    return pose;
+  }
+  const beat: Beat = {
+    t,
+    animT,
+    own,
+    breath: sin(t * 1.9 + own),
+    look: sin(t * 0.31 + own) * 0.35 * (sin(t * 0.13 + own * 2) > 0 ? 1 : 0),
+  };
+  standing(P, style, beat, moving);
+  if (moving) walking(pose, style, walkPhase);
+  const deed = deeds[anim];
   if (anim === 'attack' && animT < 0.72) strike(P, style, animT);
-  else if (anim === 'cast' && animT < 0.9) {
-    const up = ease(animT / 0.25) * (1 - ease((animT - 0.6) / 0.3));
-    P.uarmL = [-1.9 * up, 0, 0.35 * up];
-    P.larmL = [-0.5 * up, 0, 0];
-    P.uarmR = [-1.7 * up - 0.1, 0, -0.3 * up];
-    P.torso = [-0.12 * up, 0, 0];
-    P.head = [-0.15 * up, 0, 0];
-  } else if (anim === 'throw' && animT < 0.6) {
-    const far = ease(animT / 0.18) * (1 - ease((animT - 0.2) / 0.15));
-    P.uarmR = [-2.7 * far - 1 * (1 - far) * (1 - ease((animT - 0.35) / 0.2)), 0, -0.2];
-    P.larmR = [-1.1 * far, 0, 0];
-    P.torso = [0, -0.5 * far + 0.3 * (1 - far), 0];
-  } else if (anim === 'getup' && animT < 0.8) {
-    const down = 1 - ease(animT / 0.8);
-    pose.rootRx = -1.4 * down;
-    pose.rootY = 0.13 * down;
-    pose.rootZ = 0.7 * down;
-    P.ulegL = [-0.9 * down, 0, 0];
-    P.llegL = [1.3 * down, 0, 0];
-  } else if (anim === 'sit') {
-    pose.rootY = -0.36;
-    P.ulegL = [-1.5, 0.1, 0];
-    P.ulegR = [-1.5, -0.1, 0];
-    P.llegL = [1.45, 0, 0];
-    P.llegR = [1.45, 0, 0];
-    P.uarmL = [-0.6, 0, 0.05];
-    P.uarmR = [-0.6 + breath * 0.06, 0, -0.05];
-    P.larmL = [-0.7, 0, 0];
-    P.larmR = [-0.7, 0, 0];
-  } else if (anim === 'work') {
-    const beat = sin(t * 3 + own);
-    P.uarmR = [-1.1 + beat * 0.4, 0, -0.1];
-    P.larmR = [-0.7 + beat * 0.3, 0, 0];
-    P.uarmL = [-0.8, 0, 0.05];
-    P.larmL = [-0.9, 0, 0];
-    P.torso = [0.22 + beat * 0.03, 0, 0];
-  } else if (anim === 'talk') {
-    const gest = sin(t * 2.3 + own) * 0.5 + sin(t * 3.7) * 0.3;
-    P.uarmR = [-0.7 + gest * 0.35, 0, -0.2];
-    P.larmR = [-1.1 + gest * 0.3, 0, 0];
-    P.head = [gest * 0.06, look * 0.4, gest * 0.05];
-  } else if (anim === 'cheer') {
-    const up = Math.abs(sin(t * 5 + own));
-    P.uarmL = [-2.7 - up * 0.2, 0, 0.3];
-    P.uarmR = [-2.7 - up * 0.2, 0, -0.3];
-    pose.rootY = up * 0.09;
-  }
+  else if (deed && animT < deed[0]) deed[1](pose, beat);
   return pose;
 }
 
