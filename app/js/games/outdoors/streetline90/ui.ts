@@ -92,7 +92,7 @@ export const cheats = {
 } as const;
 
 const help =
-  'Стрелки или W, A, S, D: идти и ехать. Enter: сесть и выйти, в трамвай тоже. Ctrl или X: огонь. Пробел: ручник.\n\nЖёлтая стрелка висит над таксофоном, который звонит. Подойди пешком: дело начнётся само. M открывает карту. Милиция забывает того, кого не видит; малярка помогает ей забыть.\n\nT: бомбить. R: радио. H: гудок. E и Q: оружие.';
+  'Стрелки или W, A, S, D: идти и ехать. Enter: сесть и выйти, в трамвай тоже. Ctrl или X: огонь. Пробел: ручник. F5: записать, F9: вернуть.\n\nЖёлтая стрелка висит над таксофоном, который звонит. Подойди пешком: дело начнётся само. M открывает карту. Милиция забывает того, кого не видит; малярка помогает ей забыть.\n\nT: бомбить. R: радио. H: гудок. E и Q: оружие.';
 
 const look = {
   back: '#10162af0',
@@ -209,6 +209,11 @@ export class UI {
     }
     if (this.controls.isPause(code)) {
       this.pause();
+      return true;
+    }
+    if (code === 'F5' || code === 'F9') {
+      if (code === 'F5') this.saveAtOnce();
+      else this.loadNewest();
       return true;
     }
     const slot = /^Digit([1-9])$/.exec(code)?.[1];
@@ -456,11 +461,7 @@ export class UI {
           ? [
               {
                 label: 'Продолжить',
-                act: () => {
-                  const data = this.saves.load(newest.slot);
-                  if (data) this.resume(data);
-                  else this.showTitle();
-                },
+                act: () => this.loadNewest() || this.showTitle(),
               },
             ]
           : []),
@@ -502,6 +503,20 @@ export class UI {
     game.newGame(char, { seed: 1 + Math.floor(Math.random() * 1e6) });
     this.take(game);
     this.showIntro();
+  }
+
+  private loadNewest(): boolean {
+    const { newest } = this.saves;
+    const data = newest && this.saves.load(newest.slot);
+    if (data) this.resume(data);
+    else this.game?.msg('Возвращаться пока некуда.', 'info', 3);
+    return Boolean(data);
+  }
+
+  private saveAtOnce(): void {
+    const { game } = this;
+    if (!game || !this.keep(game.serialize())) return;
+    game.msg(game.mission ? 'Записано. Кроме этого дела: его никто не запомнит.' : 'Записано.', 'info', 3);
   }
 
   private resume({ prog }: Saved): void {
@@ -676,9 +691,10 @@ export class UI {
 
   // ── Saves ──
 
-  private keep(prog: Progress): void {
-    if (!this.saves.auto({ prog }, labelOf(prog)))
-      this.game?.msg('Записать не удалось: в памяти нет места. Прежняя запись цела.', 'info', 6);
+  private keep(prog: Progress): boolean {
+    const isKept = this.saves.auto({ prog }, labelOf(prog));
+    if (!isKept) this.game?.msg('Записать не удалось: в памяти нет места. Прежняя запись цела.', 'info', 6);
+    return isKept;
   }
 
   autosave(): void {

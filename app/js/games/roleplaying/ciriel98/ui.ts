@@ -207,6 +207,10 @@ export class UI {
       if (!this.overlay && !this.battle && !this.flight) this.quickSave();
       return;
     }
+    if (code === 'F9') {
+      if (this.canSave) this.quickLoad();
+      return;
+    }
     if (this.card) {
       this.cardKey(code);
       return;
@@ -321,6 +325,10 @@ export class UI {
   }
   quickSave(): void {
     if (this.canSave && this.saveTo(0, 'quick', 'быстрая запись')) this.sound.sfx('save');
+  }
+  quickLoad(): void {
+    if (this.store.list.some(({ slot }) => slot === 0)) this.load(0);
+    else this.say('Быстрой записи ещё нет');
   }
   autosave(label: string | null): void {
     this.saveTo('auto', 'auto', '', label);

@@ -27,7 +27,7 @@ import { TalkView } from './view/talk-view.ts';
 import { makeBlocks, type Screen, screenSize } from './view/ui-kit.ts';
 import { VisitScreen } from './view/visit.ts';
 
-export type Action = 'up' | 'down' | 'left' | 'right' | 'use' | 'menu' | 'tech' | 'quick';
+export type Action = 'up' | 'down' | 'left' | 'right' | 'use' | 'menu' | 'tech' | 'quick' | 'load';
 
 const words = new Words();
 /** Everything that the player sees and touches. */
@@ -68,6 +68,7 @@ export class UI {
         menu: 'Меню отряда',
         tech: 'Техника на карте',
         quick: 'Быстрое сохранение',
+        load: 'Загрузить',
       },
       keys: {
         up: ['KeyW', 'ArrowUp', 'PadUp'],
@@ -78,6 +79,7 @@ export class UI {
         menu: ['Tab', 'KeyM', 'Pad3'],
         tech: ['KeyT', 'Pad2'],
         quick: ['F5'],
+        load: ['F9'],
       },
       store: 'orvane_lumeway98_keys',
       most: 4,
@@ -384,6 +386,7 @@ export class UI {
     else if (input.take('menu')) this.openMenu();
     else if (input.take('tech')) this.useTech();
     else if (input.take('quick')) this.askSave();
+    else if (input.take('load')) this.askLoad();
   }
 
   private useTech(): void {
