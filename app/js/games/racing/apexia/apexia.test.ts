@@ -8,6 +8,7 @@ import { M4 } from './core/matrices.ts';
 import { Game } from './drive/game.ts';
 import { loadProfile, newProfile, PROFILE_KEY, saveProfile } from './drive/profile.ts';
 import { idleInput, type Terrain, Vehicle } from './drive/vehicle.ts';
+import { EVENTS } from './festival/events.ts';
 import { UI } from './front/ui.ts';
 import { bannerHeight } from './scene/pieces.ts';
 import { hangOf } from './scene/rails.ts';
@@ -181,6 +182,12 @@ test('somebody begins a new game, drives off and comes back', () => {
   for (let tries = 0; tries < 400 && ui.mode !== 'play'; tries++) run(0.02);
   expect(ui.mode).toBe('play');
   expect(ui.game!.clock).toBeCloseTo(11.5, 1);
+  // Every race can be entered where it begins, also where two do.
+  ui.game!.profile.band = 5;
+  for (const { name, via } of EVENTS) {
+    ui.game!.veh.place(via[0]![0], via[0]![1], 0, ui.city.world);
+    expect(ui.here()?.text).toContain(name);
+  }
   press('Escape');
   expect(ui.menuOpen).toBe(true);
   click('В главное меню');

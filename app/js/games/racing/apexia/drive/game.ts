@@ -1,6 +1,6 @@
 import { BY_ID } from '../cars/catalogue.ts';
 import { spec } from '../cars/specs.ts';
-import { approach, clamp, hexRgb, type Rng, rng, wrap } from '../core/math.ts';
+import { approach, clamp, hexRgb, type Point, type Rng, rng, wrap } from '../core/math.ts';
 import type { Outcome } from '../festival/contest.ts';
 import { settle } from '../festival/contest.ts';
 import { EVENTS } from '../festival/events.ts';
@@ -137,6 +137,9 @@ export class Game {
   waypoint: { x: number; z: number } | null = null;
   gps: Route | null = null;
   gpsT = 3;
+  /** How far along it the player is, and where it leads. */
+  gpsS = 0;
+  gpsTo: Point = [0, 0];
   private readonly damages = new Map<number, Damage>();
   private readonly theirs = new WeakMap<object, Damage>();
   private lookT = 0;
@@ -421,7 +424,7 @@ export class Game {
     if (speed < 1.4 && car.state !== 'hit') return;
     const k = veh.spec.mass / mass;
     const arm = (met.px - car.x) * -gz - (met.pz - car.z) * -gx;
-    this.traffic.strike(car, -gx * k, -gz * k, (arm * k) / 3);
+    this.traffic.accidents.strike(car, -gx * k, -gz * k, (arm * k) / 3);
     if (speed < 1.4) return;
     this.dentTheirs(car, met.px, met.pz, speed);
     struck(this, speed, car);

@@ -1,9 +1,10 @@
+import type { Point } from '../core/math.ts';
 import type { Game } from '../drive/game.ts';
 import { Route } from './route.ts';
 
-/** The way to where the player has pointed, planned anew every three seconds. */
+/** The way to where the player has pointed. Whoever leaves it, or turns round, gets another within three seconds. */
 export function updateGps(game: Game, dt: number): void {
-  const { waypoint, veh, world } = game;
+  const { waypoint, veh } = game;
   if (!waypoint || game.race) {
     game.gps = null;
     return;
@@ -15,20 +16,36 @@ export function updateGps(game: Game, dt: number): void {
   }
   game.gpsT += dt;
   // One that failed waits just as long as one that was found.
-  if (game.gpsT < 3) return;
+  if (game.gpsT < 3 || follows(game, waypoint)) return;
   game.gpsT = 0;
+  game.gpsS = 0;
+  game.gps = plan(game, [waypoint.x, waypoint.z]);
+}
+
+/** Planning takes longer than a frame, so a way is kept for as long as one is on it. */
+function follows(game: Game, { x, z }: { x: number; z: number }): boolean {
+  const { gps, veh } = game;
+  if (!gps) return false;
+  const [endX, endZ] = game.gpsTo;
+  if (endX !== x || endZ !== z) return false;
+  const { i, s, d } = gps.project(veh.x, veh.z, gps.idx(Math.round(game.gpsS / gps.step)), 40);
   const [fx, fz] = veh.forward;
-  try {
-    game.gps = Route.fromVia(
-      world,
-      [
-        [veh.x + fx * 8, veh.z + fz * 8],
-        [waypoint.x, waypoint.z],
-      ],
-      false,
-      { yaw: veh.yaw },
-    );
-  } catch {
-    game.gps = null;
-  }
+  if (d > gps.hw[i]! + 9 || fx * gps.tx[i]! + fz * gps.tz[i]! < -0.3) return false;
+  game.gpsS = s;
+  return true;
+}
+
+function plan(game: Game, to: Point): Route | null {
+  const { veh, world } = game;
+  const [fx, fz] = veh.forward;
+  game.gpsTo = to;
+  const found = (from: Point, yaw?: number) => {
+    try {
+      return Route.fromVia(world, [from, to], false, yaw === undefined ? {} : { yaw });
+    } catch {
+      return null;
+    }
+  };
+  // At the end of a blind alley one has to turn round first.
+  return found([veh.x + fx * 8, veh.z + fz * 8], veh.yaw) ?? found([veh.x, veh.z]);
 }

@@ -5,7 +5,7 @@ import type { MiniState } from '../view/map.ts';
 
 /** What the small map shows besides streets. */
 export function miniOf(game: Game): MiniState {
-  const { veh, race, profile, gps, waypoint, world } = game;
+  const { veh, race, profile, gps, gpsS, waypoint, world } = game;
   if (race)
     return {
       veh,
@@ -18,7 +18,7 @@ export function miniOf(game: Game): MiniState {
   return {
     veh,
     route: gps,
-    from: 0,
+    from: gpsS,
     to: gps?.total ?? 0,
     pins: [
       ...game.events

@@ -19,7 +19,6 @@ import {
 } from '../drive/profile.ts';
 import { surface } from '../drive/surfaces.ts';
 import type { DriveInput } from '../drive/vehicle.ts';
-import { isOpen } from '../festival/contest.ts';
 import { EVENT, TYPES } from '../festival/events.ts';
 import { animate, cue, type Figure } from '../people/driver.ts';
 import type { Shot } from '../photo/folder.ts';
@@ -31,6 +30,7 @@ import { Effects } from '../view/effects.ts';
 import { Hud } from '../view/hud.ts';
 import { CityMap } from '../view/map.ts';
 import type { CameraInput } from '../view/renderer.ts';
+import { Arrival } from './arrival.ts';
 import { CityBuilder } from './city-builder.ts';
 import { Company } from './company.ts';
 import { actions, driveInput, keys, readPad } from './controls.ts';
@@ -40,10 +40,9 @@ import { Motion } from './motion.ts';
 import { tell } from './news.ts';
 import { Painter } from './painter.ts';
 import { debugPanel } from './screens/debug.ts';
-import { eventCard } from './screens/festival.ts';
-import { garage } from './screens/garage.ts';
 import { map as mapScreen } from './screens/map.ts';
 import type { SettingsRow } from './screens/settings.ts';
+import { type Standing, standing } from './screens/standing.ts';
 import { pause, title } from './screens/title.ts';
 import { Senses } from './senses.ts';
 import type { Showroom } from './showroom.ts';
@@ -122,6 +121,7 @@ export class UI {
   private isFresh = false;
   private isSilent = false;
   private readonly motion = new Motion();
+  private readonly arrival = new Arrival();
 
   constructor(root: HTMLElement, host?: Host) {
     this.root = root;
@@ -382,21 +382,9 @@ export class UI {
     return true;
   }
   /** What one may do where one stands. */
-  here(): { text: string; sub: string; act(): void } | null {
-    const { game } = this;
-    if (!game || game.race || game.veh.speed > 14) return null;
-    const { veh, profile, world } = game;
-    const isNear = (x: number, z: number, reach: number) => Math.hypot(x - veh.x, z - veh.z) < reach;
-    const ev = game.events.find(
-      (one) =>
-        isOpen(profile, one) &&
-        !(one.id === 'prologue' && profile.prologue && profile.credits > 3000) &&
-        isNear(...(one.via[0] as [number, number]), 13),
-    );
-    if (ev) return { text: ev.name, sub: TYPES[ev.type].name, act: () => eventCard(this.menus, ev) };
-    const out = world.map.OUTPOSTS.find(({ id, x, z }) => profile.outposts.includes(id) && isNear(x, z, 12));
-    if (out) return { text: out.name, sub: 'Гараж', act: () => garage(this.menus) };
-    return null;
+  /** What the key under the prompt would do. */
+  here(): Standing | null {
+    return this.game && standing(this.menus);
   }
   private act(): void {
     this.here()?.act();
@@ -439,6 +427,7 @@ export class UI {
     this.time += dt;
     try {
       if (this.city.isReady) {
+        if (this.isArriving(dt)) return;
         this.update(dt);
         this.withMotionLerp(() => this.render(dt));
       } else this.build();
@@ -446,6 +435,14 @@ export class UI {
       if (!this.errShown) console.error(error);
       this.errShown = true;
     }
+  }
+
+  /** Whoever has just come sees that his street is still being built, and waits with the car. */
+  private isArriving(dt: number): boolean {
+    if (!this.game || this.menuOpen || this.shot) return false;
+    const share = this.arrival.share(dt, this.game.veh, this.city.chunks!);
+    if (share !== undefined) paintWaiting(this.hudCv, share, this.time, true);
+    return share !== undefined;
   }
 
   private build(): void {

@@ -2,6 +2,7 @@ import { BY_ID, CARS } from '../cars/catalogue.ts';
 import { approach, clamp, hexRgb, lerp, type Rng, rng, wrap } from '../core/math.ts';
 import type { Edge } from '../world/records.ts';
 import type { World } from '../world/world.ts';
+import { Accidents } from './accidents.ts';
 import { bez, type Curve, curveOf } from './curves.ts';
 import { type Spot, Streets } from './streets.ts';
 
@@ -94,6 +95,7 @@ export class Traffic {
   readonly max: number;
   readonly rng: Rng;
   readonly streets: Streets;
+  readonly accidents = new Accidents(this);
   density = 1;
   private uids = 0;
   private time = 0;
@@ -190,10 +192,9 @@ export class Traffic {
     }
   }
 
-  enterTurn(car: TrafficCar): void {
+  enterTurn(car: TrafficCar, from?: { x: number; z: number; tx: number; tz: number }): void {
     const { plan } = car;
-    const here = this.streets.at(car.e, car.dir, car.e.len - plan.inT, car.off);
-    this.bend(plan, here);
+    this.bend(plan, from ?? this.streets.at(car.e, car.dir, car.e.len - plan.inT, car.off));
     plan.vTurn = clamp(Math.sqrt(car.aLat / Math.max(plan.cv.kmax, 1e-4)), 2.2, 40);
     this.commit(plan);
     car.seg = 'turn';
@@ -507,7 +508,7 @@ export class Traffic {
     const lane = this.nearestLane(car);
     return lane > car.e.hw * 0.4 ? Math.max(0, Math.min(1.1, car.e.hw - 1.1 - lane)) : 0.5;
   }
-  private nearestLane({ e, off }: TrafficCar): number {
+  nearestLane({ e, off }: TrafficCar): number {
     return this.streets.lanes(e).toSorted((one, other) => Math.abs(one - off) - Math.abs(other - off))[0]!;
   }
   private isFree(car: TrafficCar, others: readonly TrafficCar[]): boolean {
@@ -550,45 +551,13 @@ export class Traffic {
     return lerp(from, to, clamp(u / (plan.cv.len || 1), 0, 1));
   }
 
-  /** Struck: it slides, turns and stays where it comes to rest. */
-  strike(car: TrafficCar, vx: number, vz: number, spin: number): void {
-    if (car.state !== 'hit') {
-      car.state = 'hit';
-      car.vx = car.tx * car.v;
-      car.vz = car.tz * car.v;
-      car.spin = 0;
-      car.still = 0;
-    }
-    car.vx += vx;
-    car.vz += vz;
-    car.spin = clamp(car.spin + spin, -4, 4);
-  }
-  private slide(car: TrafficCar, dt: number): void {
-    const speed = Math.hypot(car.vx, car.vz);
-    const left = Math.max(0, speed - 6.5 * dt);
-    if (speed > 0) {
-      car.vx *= left / speed;
-      car.vz *= left / speed;
-    }
-    car.x += car.vx * dt;
-    car.z += car.vz * dt;
-    car.spin *= Math.exp(-1.6 * dt);
-    car.yaw = wrap(car.yaw + (left > 0.2 ? car.spin * dt : 0));
-    car.tx = Math.sin(car.yaw);
-    car.tz = -Math.cos(car.yaw);
-    car.y = approach(car.y, this.w.ground(car.x, car.z, car.y + 1), 4 * dt);
-    car.v = left;
-    car.brake = 1;
-    car.still = left < 0.2 ? car.still + dt : 0;
-  }
-
   // ── Who comes and who goes ──
 
   step(dt: number, x: number, z: number, movers: readonly Mover[]): void {
     this.time += dt;
     const wanted = Math.round(this.max * this.density);
     for (const car of this.cars) {
-      if (car.state === 'hit') this.slide(car, dt);
+      if (car.state === 'hit') this.accidents.slide(car, dt);
       else this.drive(car, dt, movers, this.cars);
       const away = Math.hypot(car.x - x, car.z - z);
       if (away > FARTHEST || (car.state === 'hit' && car.still > 14 && away > 70)) car.gone = true;

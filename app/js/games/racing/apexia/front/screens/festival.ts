@@ -67,6 +67,17 @@ function way(menus: Menus, ev: EventDef): void {
   ui.hud.toast(ev.name, { sub: 'Путь проложен', col: TYPES[ev.type].col });
 }
 
+/** All that begins where one stands. */
+export function starts(menus: Menus, evs: readonly EventDef[]): void {
+  if (evs.length === 1) {
+    eventCard(menus, evs[0]!);
+    return;
+  }
+  const list = evs.map((ev) => menus.button(ev.name, () => eventCard(menus, ev)));
+  const back = menus.button('Назад', () => menus.pop());
+  menus.push({ el: menus.page('Отсюда едут', 'apxa-pause', make('nav', '', ...list, back)) });
+}
+
 /** What one should know before the start. `go` is there when one does not stand at it yet. */
 export function eventCard(menus: Menus, ev: EventDef, go?: () => void): void {
   const { g, ui } = menus;
