@@ -507,6 +507,15 @@ export class UI {
       this.menus.book(this.tale!);
       return true;
     }
+    if (this.mode === 'walk' && (code === 'F5' || code === 'F9')) {
+      const { newest } = this.saves;
+      if (code === 'F9') this.load(newest && this.saves.load(newest.slot));
+      else {
+        this.note('Закладка на месте.');
+        this.keep(); // It tells when there is no room.
+      }
+      return true;
+    }
     if (this.mode === 'song') {
       if (/^(Enter|Space|KeyE|Mouse0|Pad0)$/.test(code)) this.leaveSong();
       return true;
