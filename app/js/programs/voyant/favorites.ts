@@ -1,5 +1,7 @@
 import { readStored, writeStored } from '#lib/stored.ts';
 import { siteAddress } from '#shell/sites/hosts.ts';
+import { i18n } from '#shell/texts.ts';
+import { addressOf, inEnglish } from './pages/start-english.ts';
 
 export interface Place {
   title: string;
@@ -7,7 +9,7 @@ export interface Place {
 }
 
 const storageKey = 'orvane_voyant_favorites_v1';
-const firstOnes: Place[] = [
+const russianOnes: readonly Place[] = [
   { title: 'Lookwell: найдётся почти всё', address: siteAddress('lookwell', '/') },
   { title: 'Knowlary, свободная энциклопедия', address: siteAddress('knowlary', '/') },
   { title: "Чат Lanternroom '98", address: siteAddress('lanternroom', '/') },
@@ -15,11 +17,17 @@ const firstOnes: Place[] = [
   { title: 'Библиотека Bookloft', address: siteAddress('bookloft', '/') },
 ];
 
+/** Until somebody has changed the list, it holds what the language in use can read. */
+const firstOnes = (): Place[] =>
+  i18n.getLanguage() === 'ru'
+    ? [...russianOnes]
+    : inEnglish.map((site) => ({ title: site[2], address: addressOf(site) }));
+
 const isPlace = (value: unknown): value is Place =>
   typeof Object(value).title === 'string' && typeof Object(value).address === 'string';
 
 export const favorites = (): Place[] =>
-  readStored(storageKey, { list: firstOnes }, (first, stored) =>
+  readStored(storageKey, { list: firstOnes() }, (first, stored) =>
     Array.isArray(Object(stored).list) ? { list: Object(stored).list.filter(isPlace) } : first,
   ).list;
 

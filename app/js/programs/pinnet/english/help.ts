@@ -12,7 +12,7 @@ export const help: Book = {
   'Молчать, пока не позову': 'Keep quiet until I call',
   'Можно вас нарядить?': 'May I dress you up?',
   'Можно и нужно! Правая кнопка, <b>Гардероб</b>. Новые вещи лежат на моём сайте, бесплатно. Там меня любят. Я иногда захожу почитать гостевую.':
-    'You may and you should! Right button, <b>Wardrobe</b>. New things lie on my site, free of charge. They love me there. I sometimes drop in to read the guestbook.',
+    'You may and you should! Right button, <b>Wardrobe</b>. New things lie on my site, free of charge. They speak Russian there, the hats speak for themselves. I sometimes drop in to read the guestbook.',
   'Есть ли другие помощники?': 'Are there other assistants?',
   'Есть... Вот тут целая коллекция. Посмотрите, конечно. Я пока постою отвернувшись. Не тороплю.':
     'There are... Here is the whole collection. Do look. Meanwhile I shall stand with my back to you. Take your time.',
@@ -414,6 +414,17 @@ export const help: Book = {
   'В Сети, на <strong>Zevvo</strong>: там их десятки, и за билет платит модем. А те, что уже лежат на диске, крутит <strong>Видеопроигрыватель</strong>. Попкорн на клавиатуру не сыпать, он там прорастает.':
     'On the Net, at <strong>Zevvo</strong>: they have dozens, and the modem pays for the ticket. Those that are on the disk already are played by the <strong>Media Player</strong>. No popcorn on the keyboard, please. It takes root.',
   'Открыть Zevvo': 'Open Zevvo',
+  'Где посмотреть мультики?': 'Where can I watch cartoons?',
+  'На <strong>Toonbarn</strong>: это сарай, в котором рисуют. Серии короткие, как раз пока закипает чайник. Руки у всех на месте, обе, я считал.':
+    'At <strong>Toonbarn</strong>: it is a barn in which people draw. The episodes take as long as a kettle. Everybody has his hands, both of them, I counted.',
+  'Открыть Toonbarn': 'Open Toonbarn',
+  'Какие игры самые новые?': 'Which games are the newest?',
+  'Те, о которых ещё спорят. <strong>Playmoor</strong> каждую прошёл, поставил оценку и теперь не может спать. Рецензии у них на сайте, а сами игры в <strong>Gantry</strong>.':
+    'Those that people still argue about. <strong>Playmoor</strong> has finished each, marked it and cannot sleep any more. The reviews are on their site, the games in <strong>Gantry</strong>.',
+  'Читать рецензии': 'Read the reviews',
+  'Во что поиграть вдвоём?': 'What can two people play?',
+  '<strong>Brawlcrest</strong> сажает двоих за одну клавиатуру, локти берите с собой. А на приставке <strong>Romstead</strong> есть «Acorn Duo»: один бросает другого через пропасть, и оба потом делают вид, что так задумано.':
+    '<strong>Brawlcrest</strong> seats two at one keyboard, bring your elbows. And the console <strong>Romstead</strong> has “Acorn Duo”: one throws the other across the abyss, and afterwards both pretend that it was meant.',
   'Почему всё по-русски?': 'Why is everything in Russian?',
   'Потому что машина московская. Она умеет и по-английски: переключить можно сейчас. А то, что писали прежние хозяева, их сестра перевела сама и сложила в папку <strong>In English</strong>, в «Моих документах».':
     'Because the machine is from Moscow. It speaks English, too: you can change it now. As for what the previous owners wrote, their sister translated the best of it and put it into the folder <strong>In English</strong>, in My Documents.',
