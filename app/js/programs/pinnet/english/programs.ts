@@ -63,7 +63,7 @@ export const programs: Book = {
   'Крутится! Я бы тоже покрутился, но листок укачивает.':
     'It spins! I would have a go, too, but my sheet gets seasick.',
   'Почта. Каждое письмо когда-то было пустым листом и не решалось. Я такие сразу узнаю.':
-    'Mail. Every letter was once an empty sheet that could not make up its mind. I know them at a glance.',
+    'Mail. Every letter was once an empty sheet that could not make up its mind. Those from <b>KaTeNoK_13</b> and <b>Walter Pruitt</b> made it up in English.',
   'Если письмо не пишется, отправьте пустое. Иногда это самое точное.':
     'If a letter won’t be written, send an empty one. Sometimes that says it best.',
   'Проверяем ящик. Я всегда немного волнуюсь, вдруг мне.':
