@@ -230,6 +230,14 @@ export const machineEntries: readonly HelpEntry[] = [
     label: 'Открыть Zevvo',
   },
   {
+    q: 'Где посмотреть мультики?',
+    answer:
+      'На <strong>Toonbarn</strong>: это сарай, в котором рисуют. Серии короткие, как раз пока закипает чайник. Руки у всех на месте, обе, я считал.',
+    words: 'мульт cartoon |посмотр смотреть watch',
+    go: `url:${siteAddress('toonbarn')}`,
+    label: 'Открыть Toonbarn',
+  },
+  {
     q: 'Посмотреть видео',
     answer:
       'Для фильмов есть <strong>Видеопроигрыватель</strong>. Места в первом ряду у меня забронированы, но я подвинусь.',
