@@ -57,6 +57,7 @@ test('small talk makes way for a question about the machine', () => {
   const { words } = talking();
   expect(words.answer('Привет! Как сменить обои?', true)).toBeUndefined();
   expect(words.answer('как дела?', true)).toBeDefined();
+  expect(words.answer('Какая самая новая игра?', true)).toBeUndefined();
 });
 
 test('a number is guessed', () => {

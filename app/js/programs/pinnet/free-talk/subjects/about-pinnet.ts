@@ -18,7 +18,7 @@ function feelings(talk: PinnetTalk, _rest: string, words: FreeTalk): string {
 /** What people ask a paperclip. */
 export const aboutPinnet: readonly Subject[] = [
   subject(
-    'как дел, как .. дела, как жизн, как ты, как вы, как настроен, как поживаешь, как поживаете, как сам, what s up, how are you, how do you do, how is it going',
+    'как дел, как .. дела, как жизн, как ты, как вы, как настроен, как поживаешь, как поживаете, =как =сам, =как =сама, =как =сами, what s up, how are you, how do you do, how is it going',
     [
       feelings,
       ({ state }) =>
