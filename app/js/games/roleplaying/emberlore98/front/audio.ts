@@ -68,7 +68,7 @@ const effects: Readonly<Record<string, Effect>> = {
     audio.nz(t, 0.3, 0.24, 'bandpass', 900, out, { to: 2400, q: 0.8 });
     audio.osc('sine', 520, t + 0.05, 0.2, 0.12, out, { to: 1100, rev: true });
   },
-  throw: whoosh(400, 1300, 0.24, 0.22),
+  throw: whoosh(400, 1300, 0.24, 0.5),
   hit: (audio, t, out) => {
     audio.osc('triangle', 170, t, 0.1, 0.32, out, { to: 62 });
     audio.nz(t, 0.08, 0.3, 'lowpass', 1700, out, { to: 500 });
@@ -107,7 +107,7 @@ const effects: Readonly<Record<string, Effect>> = {
     audio.nz(t, 0.5, 0.34, 'lowpass', 220, out, { to: 900 });
     audio.osc('triangle', 75, t, 0.5, 0.3, out, { to: 40 });
   },
-  phys: whoosh(600, 1500, 0.18, 0.24),
+  phys: whoosh(600, 1500, 0.18, 0.5),
   combat: (audio, t, out) => {
     for (const [at, f] of [147, 147, 196].entries())
       audio.osc('sawtooth', f, t + at * 0.15, 0.24, 0.17, out, { filt: 1100, rev: true });
@@ -137,7 +137,7 @@ const effects: Readonly<Record<string, Effect>> = {
       audio.osc('triangle', f, t + at * 0.09, 0.3, 0.14, out, { rev: true });
   },
   door: (audio, t, out) => {
-    audio.osc('sawtooth', 90, t, 0.5, 0.07, out, { to: 165, filt: 800, a: 0.08 });
+    audio.osc('sawtooth', 90, t, 0.5, 0.13, out, { to: 165, filt: 800, a: 0.08 });
     audio.nz(t + 0.42, 0.1, 0.28, 'lowpass', 480, out);
   },
   door_close: (audio, t, out) => {
@@ -156,7 +156,7 @@ const effects: Readonly<Record<string, Effect>> = {
   },
   locked: two(160, 150, 'square'),
   eat: (audio, t, out) => {
-    for (const at of [0, 0.17, 0.33]) audio.nz(t + at, 0.08, 0.28, 'bandpass', 900, out, { q: 2 });
+    for (const at of [0, 0.17, 0.33]) audio.nz(t + at, 0.08, 0.7, 'bandpass', 900, out, { q: 2 });
   },
   drink: (audio, t, out) => {
     for (const [at, f] of [290, 330, 380].entries())

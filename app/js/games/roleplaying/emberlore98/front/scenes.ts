@@ -301,6 +301,201 @@ function pines(c: Pen, W: number, base: number, tall: number, colour: string, se
   }
 }
 
+function soupDragon(c: Pen, W: number, H: number): void {
+  const k = H / 450;
+  const table = 0.72 * H;
+  const scales = '#2c2230';
+  const neck = (colour: string, dx: number) => {
+    c.fillStyle = colour;
+    c.beginPath();
+    c.moveTo(0.4 * W + dx, table);
+    c.bezierCurveTo(0.39 * W + dx, 0.5 * H, 0.44 * W + dx, 0.42 * H, 0.46 * W + dx, 0.3 * H);
+    c.bezierCurveTo(0.47 * W + dx, 0.16 * H, 0.57 * W + dx, 0.16 * H, 0.585 * W + dx, 0.27 * H);
+    c.bezierCurveTo(0.63 * W + dx, 0.3 * H, 0.66 * W + dx, 0.33 * H, 0.665 * W + dx, 0.37 * H);
+    c.bezierCurveTo(0.63 * W + dx, 0.41 * H, 0.59 * W + dx, 0.4 * H, 0.55 * W + dx, 0.41 * H);
+    c.bezierCurveTo(0.56 * W + dx, 0.52 * H, 0.62 * W + dx, 0.58 * H, 0.62 * W + dx, table);
+    c.fill();
+  };
+  neck('#d8813c', 2.5 * k);
+  neck(scales, 0);
+  for (const side of [0, 0.035])
+    shape(c, '#e8d8b0', [(0.487 + side) * W, 0.21 * H], [(0.462 + side) * W, 0.09 * H], [(0.508 + side) * W, 0.19 * H]);
+  for (let at = 0; at < 7; at++)
+    shape(
+      c,
+      '#5a2c34',
+      [(0.452 - at * 0.008) * W, (0.3 + at * 0.058) * H],
+      [(0.424 - at * 0.009) * W, (0.31 + at * 0.058) * H],
+      [(0.442 - at * 0.008) * W, (0.35 + at * 0.056) * H],
+    );
+  disc(c, '#ffcf60', 0.565 * W, 0.262 * H, 8 * k, 9 * k);
+  disc(c, '#140c0c', 0.569 * W, 0.264 * H, 3 * k, 7 * k);
+  c.strokeStyle = '#e0a070';
+  c.lineWidth = 2 * k;
+  c.beginPath();
+  c.moveTo(0.655 * W, 0.365 * H);
+  c.quadraticCurveTo(0.6 * W, 0.385 * H, 0.57 * W, 0.345 * H);
+  c.stroke();
+  shape(
+    c,
+    '#f0e6d2',
+    [0.43 * W, 0.5 * H],
+    [0.57 * W, 0.48 * H],
+    [0.545 * W, 0.66 * H],
+    [0.49 * W, 0.7 * H],
+    [0.44 * W, 0.64 * H],
+  );
+  for (const [x, y] of [
+    [0.47, 0.56],
+    [0.52, 0.6],
+  ] as const)
+    disc(c, '#c05a3c', x * W, y * H, 4 * k);
+  c.strokeStyle = scales;
+  c.lineWidth = 15 * k;
+  c.lineCap = 'round';
+  c.beginPath();
+  c.moveTo(0.6 * W, 0.62 * H);
+  c.quadraticCurveTo(0.69 * W, 0.62 * H, 0.7 * W, 0.5 * H);
+  c.stroke();
+  c.strokeStyle = '#d8a868';
+  c.lineWidth = 5 * k;
+  c.beginPath();
+  c.moveTo(0.7 * W, 0.56 * H);
+  c.lineTo(0.715 * W, 0.38 * H);
+  c.stroke();
+  disc(c, '#e0b478', 0.718 * W, 0.345 * H, 10 * k, 15 * k);
+}
+
+function soupGuests(c: Pen, W: number, H: number): void {
+  const k = H / 450;
+  const table = 0.72 * H;
+  const faces = ['#e8b890', '#c88a5c', '#8aa06a', '#f0c8a4', '#a8845c', '#d8a078', '#e8bd98', '#8a9a7a'];
+  const coats = ['#7a2a2a', '#3a4a6a', '#4a5a3a', '#6a3a6a', '#8a5a2a', '#d8d0c0', '#2a2a3a', '#4a4a3a'];
+  for (const [at, [x, size]] of (
+    [
+      [0.05, 1.2],
+      [0.14, 1],
+      [0.235, 1.32],
+      [0.33, 0.92],
+      [0.77, 1.16],
+      [0.845, 0.86],
+      [0.91, 1.36],
+      [0.985, 1],
+    ] as const
+  ).entries()) {
+    const hair = ['#8a4a22', '#3a2414', '#2a3418', '#e8e0d0', '#c8742a', '#3a2a20', '#1a1a22', '#3a4a2a'][at]!;
+    guest(c, [x * W, table + 6 * k, size * k], {
+      turn: x < 0.5 ? 1 : -1,
+      face: faces[at]!,
+      coat: coats[at]!,
+      hair,
+      at,
+    });
+  }
+}
+
+function soupTable(c: Pen, W: number, H: number): void {
+  const k = H / 450;
+  const table = 0.72 * H;
+  c.fillStyle = '#d8c4a0';
+  c.fillRect(0, table, W, 0.09 * H);
+  c.fillStyle = '#b89a72';
+  c.fillRect(0, table + 0.075 * H, W, 0.02 * H);
+  c.fillStyle = '#5a3018';
+  c.fillRect(0, table + 0.095 * H, W, H);
+  for (let at = 0; at < 8; at++) {
+    const x = (0.07 + at * 0.124) * W;
+    disc(c, '#f0e4c8', x, 0.755 * H, 27 * k, 9 * k);
+    disc(c, '#b03428', x, 0.75 * H, 21 * k, 6 * k);
+    disc(c, '#f4ece0', x + 4 * k, 0.748 * H, 5 * k, 2 * k);
+    for (let puff = 0; puff < 3; puff++)
+      glow(c, x + Math.sin(puff * 2 + at) * 7, 0.7 * H - puff * 17 * k, 17 * k, 'rgba(255,240,220,0.17)');
+  }
+  shape(c, '#8a949c', [0.565 * W, 0.68 * H], [0.625 * W, 0.68 * H], [0.617 * W, 0.765 * H], [0.573 * W, 0.765 * H]);
+  disc(c, '#b03428', 0.595 * W, 0.682 * H, 0.029 * W, 5 * k);
+  for (const x of [0.3, 0.445, 0.68, 0.94]) disc(c, '#c88a48', x * W, 0.775 * H, 15 * k, 7 * k);
+}
+
+function campFire(c: Pen, fire: number, ground: number, k: number): void {
+  // Three poles, a pot, and what keeps it warm.
+  c.lineWidth = 4 * k;
+  c.strokeStyle = '#1a0f0c';
+  for (const side of [-1, 0.15, 1]) {
+    c.beginPath();
+    c.moveTo(fire, ground - 132 * k);
+    c.lineTo(fire + side * 50 * k, ground + 26 * k);
+    c.stroke();
+  }
+  for (const [wide, tall, colour] of [
+    [30, 62, '#e8541c'],
+    [22, 50, '#ff9a34'],
+    [13, 34, '#ffd878'],
+  ] as const)
+    for (const side of [-0.55, 0.5, 0]) {
+      const [x, w, h] = [fire + side * wide * k, wide * k * 0.62, tall * k * (side ? 0.7 : 1)];
+      c.fillStyle = colour;
+      c.beginPath();
+      c.moveTo(x - w, ground + 20 * k);
+      c.bezierCurveTo(
+        x - w * 1.1,
+        ground - h * 0.2,
+        x - w * 0.1,
+        ground - h * 0.4,
+        x + side * 8 * k,
+        ground - h + 20 * k,
+      );
+      c.bezierCurveTo(x + w * 0.3, ground - h * 0.3, x + w * 1.2, ground - h * 0.1, x + w, ground + 20 * k);
+      c.fill();
+    }
+  for (const lean of [-1, 1])
+    shape(
+      c,
+      '#2a1610',
+      [fire - lean * 44 * k, ground + 26 * k],
+      [fire + lean * 40 * k, ground + 12 * k],
+      [fire + lean * 42 * k, ground + 20 * k],
+      [fire - lean * 42 * k, ground + 35 * k],
+    );
+  disc(c, '#1c1214', fire, ground - 52 * k, 27 * k, 22 * k);
+  disc(c, '#a8481c', fire, ground - 70 * k, 25 * k, 6 * k);
+  c.fillStyle = '#1c1214';
+  c.fillRect(fire - 1.5 * k, ground - 130 * k, 3 * k, 60 * k);
+  for (let at = 0; at < 46; at++) {
+    const up = r();
+    c.fillStyle = `rgba(255,${150 + 90 * r()},80,${0.9 - up * 0.8})`;
+    c.fillRect(fire + (r() - 0.5) * (30 + 190 * up) * k, ground - (60 + 360 * up) * k, 2 * k, 2 * k);
+  }
+}
+
+function campDog(c: Pen, fire: number, ground: number, k: number): void {
+  // The dog has a spoon, and is not going to say whose.
+  c.save();
+  c.translate(fire + 62 * k, ground + 24 * k);
+  c.scale(1.15 * k, 1.15 * k);
+  for (const [colour, dx] of [
+    ['#f0964a', -1.6],
+    ['#1a0f0e', 0],
+  ] as const) {
+    c.save();
+    c.translate(dx, 0);
+    disc(c, colour, 12, -13, 17, 11);
+    disc(c, colour, -6, -25, 9.5, 8);
+    shape(c, colour, [-12, -27], [-22, -22], [-20, -18], [-9, -18]);
+    shape(c, colour, [-4, -32], [3, -30], [4, -18], [-1, -22]);
+    shape(c, colour, [26, -18], [38, -32], [30, -12]);
+    for (const x of [-2, 4, 20, 25]) c.fillRect(x, -8, 4.5, 12);
+    c.restore();
+  }
+  c.strokeStyle = '#e8c080';
+  c.lineWidth = 2.2;
+  c.beginPath();
+  c.moveTo(-30, -15);
+  c.lineTo(-14, -19);
+  c.stroke();
+  disc(c, '#e8c080', -33, -14.5, 5, 3.4);
+  c.restore();
+}
+
 export const scenes: Readonly<Record<string, Scene>> = {
   castle_night: (c, W, H) => {
     sky(c, W, H, [
@@ -660,118 +855,14 @@ export const scenes: Readonly<Record<string, Scene>> = {
       [1, '#2a140a'],
     ]);
     const k = H / 450;
-    const table = 0.72 * H;
     glow(c, 0.5 * W, 0.42 * H, 0.55 * W, 'rgba(255,180,90,0.55)');
     for (let at = 0; at < 11; at++)
       lanternAt(c, (0.04 + at * 0.092) * W, (0.12 + 0.05 * Math.sin(at * 1.26)) * H, 42 * k);
     // He has a napkin, horns, and at last a spoon.
-    const scales = '#2c2230';
-    const neck = (colour: string, dx: number) => {
-      c.fillStyle = colour;
-      c.beginPath();
-      c.moveTo(0.4 * W + dx, table);
-      c.bezierCurveTo(0.39 * W + dx, 0.5 * H, 0.44 * W + dx, 0.42 * H, 0.46 * W + dx, 0.3 * H);
-      c.bezierCurveTo(0.47 * W + dx, 0.16 * H, 0.57 * W + dx, 0.16 * H, 0.585 * W + dx, 0.27 * H);
-      c.bezierCurveTo(0.63 * W + dx, 0.3 * H, 0.66 * W + dx, 0.33 * H, 0.665 * W + dx, 0.37 * H);
-      c.bezierCurveTo(0.63 * W + dx, 0.41 * H, 0.59 * W + dx, 0.4 * H, 0.55 * W + dx, 0.41 * H);
-      c.bezierCurveTo(0.56 * W + dx, 0.52 * H, 0.62 * W + dx, 0.58 * H, 0.62 * W + dx, table);
-      c.fill();
-    };
-    neck('#d8813c', 2.5 * k);
-    neck(scales, 0);
-    for (const side of [0, 0.035])
-      shape(
-        c,
-        '#e8d8b0',
-        [(0.487 + side) * W, 0.21 * H],
-        [(0.462 + side) * W, 0.09 * H],
-        [(0.508 + side) * W, 0.19 * H],
-      );
-    for (let at = 0; at < 7; at++)
-      shape(
-        c,
-        '#5a2c34',
-        [(0.452 - at * 0.008) * W, (0.3 + at * 0.058) * H],
-        [(0.424 - at * 0.009) * W, (0.31 + at * 0.058) * H],
-        [(0.442 - at * 0.008) * W, (0.35 + at * 0.056) * H],
-      );
-    disc(c, '#ffcf60', 0.565 * W, 0.262 * H, 8 * k, 9 * k);
-    disc(c, '#140c0c', 0.569 * W, 0.264 * H, 3 * k, 7 * k);
-    c.strokeStyle = '#e0a070';
-    c.lineWidth = 2 * k;
-    c.beginPath();
-    c.moveTo(0.655 * W, 0.365 * H);
-    c.quadraticCurveTo(0.6 * W, 0.385 * H, 0.57 * W, 0.345 * H);
-    c.stroke();
-    shape(
-      c,
-      '#f0e6d2',
-      [0.43 * W, 0.5 * H],
-      [0.57 * W, 0.48 * H],
-      [0.545 * W, 0.66 * H],
-      [0.49 * W, 0.7 * H],
-      [0.44 * W, 0.64 * H],
-    );
-    for (const [x, y] of [
-      [0.47, 0.56],
-      [0.52, 0.6],
-    ] as const)
-      disc(c, '#c05a3c', x * W, y * H, 4 * k);
-    c.strokeStyle = scales;
-    c.lineWidth = 15 * k;
-    c.lineCap = 'round';
-    c.beginPath();
-    c.moveTo(0.6 * W, 0.62 * H);
-    c.quadraticCurveTo(0.69 * W, 0.62 * H, 0.7 * W, 0.5 * H);
-    c.stroke();
-    c.strokeStyle = '#d8a868';
-    c.lineWidth = 5 * k;
-    c.beginPath();
-    c.moveTo(0.7 * W, 0.56 * H);
-    c.lineTo(0.715 * W, 0.38 * H);
-    c.stroke();
-    disc(c, '#e0b478', 0.718 * W, 0.345 * H, 10 * k, 15 * k);
+    soupDragon(c, W, H);
     // Whoever came.
-    const faces = ['#e8b890', '#c88a5c', '#8aa06a', '#f0c8a4', '#a8845c', '#d8a078', '#e8bd98', '#8a9a7a'];
-    const coats = ['#7a2a2a', '#3a4a6a', '#4a5a3a', '#6a3a6a', '#8a5a2a', '#d8d0c0', '#2a2a3a', '#4a4a3a'];
-    for (const [at, [x, size]] of (
-      [
-        [0.05, 1.2],
-        [0.14, 1],
-        [0.235, 1.32],
-        [0.33, 0.92],
-        [0.77, 1.16],
-        [0.845, 0.86],
-        [0.91, 1.36],
-        [0.985, 1],
-      ] as const
-    ).entries()) {
-      const hair = ['#8a4a22', '#3a2414', '#2a3418', '#e8e0d0', '#c8742a', '#3a2a20', '#1a1a22', '#3a4a2a'][at]!;
-      guest(c, [x * W, table + 6 * k, size * k], {
-        turn: x < 0.5 ? 1 : -1,
-        face: faces[at]!,
-        coat: coats[at]!,
-        hair,
-        at,
-      });
-    }
-    c.fillStyle = '#d8c4a0';
-    c.fillRect(0, table, W, 0.09 * H);
-    c.fillStyle = '#b89a72';
-    c.fillRect(0, table + 0.075 * H, W, 0.02 * H);
-    c.fillStyle = '#5a3018';
-    c.fillRect(0, table + 0.095 * H, W, H);
-    for (let at = 0; at < 8; at++) {
-      const x = (0.07 + at * 0.124) * W;
-      disc(c, '#f0e4c8', x, 0.755 * H, 27 * k, 9 * k);
-      disc(c, '#b03428', x, 0.75 * H, 21 * k, 6 * k);
-      disc(c, '#f4ece0', x + 4 * k, 0.748 * H, 5 * k, 2 * k);
-      for (let puff = 0; puff < 3; puff++)
-        glow(c, x + Math.sin(puff * 2 + at) * 7, 0.7 * H - puff * 17 * k, 17 * k, 'rgba(255,240,220,0.17)');
-    }
-    shape(c, '#8a949c', [0.565 * W, 0.68 * H], [0.625 * W, 0.68 * H], [0.617 * W, 0.765 * H], [0.573 * W, 0.765 * H]);
-    disc(c, '#b03428', 0.595 * W, 0.682 * H, 0.029 * W, 5 * k);
-    for (const x of [0.3, 0.445, 0.68, 0.94]) disc(c, '#c88a48', x * W, 0.775 * H, 15 * k, 7 * k);
+    soupGuests(c, W, H);
+    soupTable(c, W, H);
   },
   /** He has put his chair back and left; the soup is still warm. */
   silence: (c, W, H) => {
@@ -1286,80 +1377,8 @@ export const scenes: Readonly<Record<string, Scene>> = {
       { x: fire + 0.25 * W, s: 1.16 * k, wide: 0.92, hat: 'tail', holds: 'bow' },
     ];
     for (const one of company) sitter(c, ground, fire, one);
-    // Three poles, a pot, and what keeps it warm.
-    c.lineWidth = 4 * k;
-    c.strokeStyle = '#1a0f0c';
-    for (const side of [-1, 0.15, 1]) {
-      c.beginPath();
-      c.moveTo(fire, ground - 132 * k);
-      c.lineTo(fire + side * 50 * k, ground + 26 * k);
-      c.stroke();
-    }
-    for (const [wide, tall, colour] of [
-      [30, 62, '#e8541c'],
-      [22, 50, '#ff9a34'],
-      [13, 34, '#ffd878'],
-    ] as const)
-      for (const side of [-0.55, 0.5, 0]) {
-        const [x, w, h] = [fire + side * wide * k, wide * k * 0.62, tall * k * (side ? 0.7 : 1)];
-        c.fillStyle = colour;
-        c.beginPath();
-        c.moveTo(x - w, ground + 20 * k);
-        c.bezierCurveTo(
-          x - w * 1.1,
-          ground - h * 0.2,
-          x - w * 0.1,
-          ground - h * 0.4,
-          x + side * 8 * k,
-          ground - h + 20 * k,
-        );
-        c.bezierCurveTo(x + w * 0.3, ground - h * 0.3, x + w * 1.2, ground - h * 0.1, x + w, ground + 20 * k);
-        c.fill();
-      }
-    for (const lean of [-1, 1])
-      shape(
-        c,
-        '#2a1610',
-        [fire - lean * 44 * k, ground + 26 * k],
-        [fire + lean * 40 * k, ground + 12 * k],
-        [fire + lean * 42 * k, ground + 20 * k],
-        [fire - lean * 42 * k, ground + 35 * k],
-      );
-    disc(c, '#1c1214', fire, ground - 52 * k, 27 * k, 22 * k);
-    disc(c, '#a8481c', fire, ground - 70 * k, 25 * k, 6 * k);
-    c.fillStyle = '#1c1214';
-    c.fillRect(fire - 1.5 * k, ground - 130 * k, 3 * k, 60 * k);
-    for (let at = 0; at < 46; at++) {
-      const up = r();
-      c.fillStyle = `rgba(255,${150 + 90 * r()},80,${0.9 - up * 0.8})`;
-      c.fillRect(fire + (r() - 0.5) * (30 + 190 * up) * k, ground - (60 + 360 * up) * k, 2 * k, 2 * k);
-    }
-    // The dog has a spoon, and is not going to say whose.
-    c.save();
-    c.translate(fire + 62 * k, ground + 24 * k);
-    c.scale(1.15 * k, 1.15 * k);
-    for (const [colour, dx] of [
-      ['#f0964a', -1.6],
-      ['#1a0f0e', 0],
-    ] as const) {
-      c.save();
-      c.translate(dx, 0);
-      disc(c, colour, 12, -13, 17, 11);
-      disc(c, colour, -6, -25, 9.5, 8);
-      shape(c, colour, [-12, -27], [-22, -22], [-20, -18], [-9, -18]);
-      shape(c, colour, [-4, -32], [3, -30], [4, -18], [-1, -22]);
-      shape(c, colour, [26, -18], [38, -32], [30, -12]);
-      for (const x of [-2, 4, 20, 25]) c.fillRect(x, -8, 4.5, 12);
-      c.restore();
-    }
-    c.strokeStyle = '#e8c080';
-    c.lineWidth = 2.2;
-    c.beginPath();
-    c.moveTo(-30, -15);
-    c.lineTo(-14, -19);
-    c.stroke();
-    disc(c, '#e8c080', -33, -14.5, 5, 3.4);
-    c.restore();
+    campFire(c, fire, ground, k);
+    campDog(c, fire, ground, k);
   },
   loading_out: (c, W, H) => {
     sky(c, W, H, [

@@ -338,6 +338,14 @@ const log = (ui: UI, text: string, kind = 'plain') => {
   ui.hudKey = '';
 };
 
+/** Everybody has a voice of his own; the dog barks. */
+function speakAloud(ui: UI, text: string, c: Creature | null | undefined): void {
+  if (c?.look.kind === 'dog') {
+    ui.audio.hush();
+    ui.audio.play('bark');
+  } else ui.audio.say(text, c ? { key: c.key, sex: c.sex, race: c.race } : { key: 'narr', narr: true });
+}
+
 /** What reports may hold; each has some of it. */
 interface Heard {
   type: string;
@@ -379,7 +387,7 @@ const hear: Readonly<Record<string, Hear>> = {
     ui.floats = ui.floats.filter((one) => !one.isSaying);
     ui.floats.push({ uid, text, col: '#fff', t: 0, life: t, isSaying: true });
     const c = g.creature(uid);
-    if (c && !g.combat) ui.audio.say(text, c);
+    if (c && !g.combat) speakAloud(ui, text, c);
   },
   dialog: (ui, g, { open }) => {
     if (open && g.dialog) ui.showDialog();
@@ -389,10 +397,7 @@ const hear: Readonly<Record<string, Hear>> = {
   speak: (ui, g, { who, text }) => {
     const { creature } = g.speakerOf(who);
     ui.lastSpeaker = creature ?? ui.lastSpeaker ?? null;
-    ui.audio.say(
-      text,
-      creature ? { key: creature.key, sex: creature.sex, race: creature.race } : { key: 'narr', narr: true },
-    );
+    speakAloud(ui, text, creature);
     if (ui.dlgEl) ui.renderDialog();
   },
   slides: (ui, g) => {

@@ -112,7 +112,7 @@ export const dwarves: StoryModule = {
           .exit('ways', 53, 38, 'stoneways', 'start', { label: 'В Каменные Пути', if: 'dn_may_go', unless: 'kh_done' })
           .exit('deep', 53, 36, 'deeps', 'start', { label: 'В Глубокие Пути', if: 'deep_open' })
           .exit('lifthall', 52, 50, 'lift', 'start', { label: 'К Большому подъёмнику', if: 'quest.lift>=1' })
-          .exit('lift', 7, 39, 'ashwarren', 'lift', { label: 'Подъёмник в Зольный ряд', if: 'kh_done' });
+          .exit('lift', 7, 39, 'ashwarren', 'lift', { label: 'Клеть в Зольный ряд', if: 'kh_done' });
         b.trig('d_hear', 38, 29, 6, 6, { chat: 'd_sky' })
           .trig('d_first', 27, 12, 7, 7, { chat: 'd_lesson', if: 'first_ever&origin=dn' })
           .trig('d_hungry', 28, 40, 5, 4, { chat: 'd_hunger', if: 'kh_done', unless: 'quest_city' });

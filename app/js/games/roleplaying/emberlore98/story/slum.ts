@@ -95,7 +95,7 @@ export const slum: StoryModule = {
           23,
           'dunvelk',
           'low',
-          { label: 'Подъёмник наверх', if: 'kh_done' },
+          { label: 'Клеть наверх', if: 'kh_done' },
         );
         b.trig('dc_hear', 24, 20, 6, 5, { chat: 'dc_bets', if: 'origin=dc', unless: 'origin_done' })
           .trig('dc_first', 10, 15, 3, 3, { chat: 'dc_lesson', if: 'first_ever' })
