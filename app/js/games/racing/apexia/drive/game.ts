@@ -422,6 +422,7 @@ export class Game {
     car.x -= met.nx * met.d * (1 - share);
     car.z -= met.nz * met.d * (1 - share);
     if (speed < 1.4 && car.state !== 'hit') return;
+    car.shoved = 0.25;
     const k = veh.spec.mass / mass;
     const arm = (met.px - car.x) * -gz - (met.pz - car.z) * -gx;
     this.traffic.accidents.strike(car, -gx * k, -gz * k, (arm * k) / 3);

@@ -24,7 +24,9 @@ export class Accidents {
   }
   slide(car: TrafficCar, dt: number): void {
     const speed = Math.hypot(car.vx, car.vz);
-    const left = Math.max(0, speed - 6.5 * dt);
+    // Whoever pushes long enough gets a wreck out of the way.
+    car.shoved = Math.max(0, car.shoved - dt);
+    const left = Math.max(0, speed - (car.shoved > 0 ? 0.2 : 6.5) * dt);
     if (speed > 0) {
       car.vx *= left / speed;
       car.vz *= left / speed;

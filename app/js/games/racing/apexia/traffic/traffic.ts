@@ -74,6 +74,8 @@ export interface TrafficCar {
   blocked: number;
   still: number;
   honk: number;
+  /** Seconds for which it rolls, because somebody pushes. */
+  shoved: number;
   a: number;
 }
 /** Whatever else drives about: the player, and his rivals. */
@@ -633,6 +635,7 @@ export class Traffic {
       blocked: 0,
       still: 0,
       honk: 0,
+      shoved: 0,
       a: 0,
     };
     this.cars.push(car);
