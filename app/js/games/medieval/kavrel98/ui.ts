@@ -18,6 +18,7 @@ import { showStatus } from './frame/status.ts';
 import { Witness } from './frame/witness.ts';
 import { type Land, landOf, makeLand } from './land/making.ts';
 import * as Weather from './land/weather.ts';
+import { putDown } from './minds/ai.ts';
 import { body as movement, World } from './move/move.ts';
 import type { Fitting } from './play/acts.ts';
 import * as Acts from './play/acts.ts';
@@ -316,7 +317,7 @@ export class UI {
     player.look = Save.lookOf(player.kit);
     player.fight = Save.heroFight(hero);
     player.team = found.kit.side;
-    player.carry = null;
+    if (player.carry) putDown(S, player.carry);
     Acts.forgive(S);
     this.dirty = true;
   }

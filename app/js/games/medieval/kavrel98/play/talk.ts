@@ -20,6 +20,8 @@ import type { Play } from './play.ts';
 /** What one can answer; a deed that needs a screen is told by its name. */
 export interface Reply {
   say: string;
+  /** The key that acts also chooses it. */
+  isNext?: true;
   /** Answers with what is said next, or with a screen that opens. */
   act(play: Play): { text?: string; replies?: Reply[]; opens?: 'shop' | 'fit'; what?: string; isOver?: boolean };
 }
@@ -29,6 +31,8 @@ export interface Speech {
 }
 
 const bye: Reply = { say: 'Пойду.', act: () => ({ isOver: true }) };
+/** Whoever says only what he thinks just now is left with the key with which he was spoken to. */
+const next: Reply = { say: 'Дальше (E)', isNext: true, act: () => ({ isOver: true }) };
 
 export const marks = (S: State) => S.tale.marks;
 
@@ -251,7 +255,7 @@ export function speak(play: Play, p: Person): Speech {
     const replies = p.merc
       ? [{ say: 'Ступай, расчёт.', act: () => (dismiss(p), delete p.merc, { text: '«Ладонь. Сошлось. Бывай.»' }) }]
       : [];
-    return { text, replies: [...replies, ...(later.replies?.(play, p) ?? []), bye] };
+    return { text, replies: [...replies, ...(later.replies?.(play, p) ?? []), next] };
   }
   const met = marks(S)[key] ?? 0;
   marks(S)[key] = met + 1;

@@ -50,13 +50,19 @@ export class Talks {
       ui.panels.open({
         className: 'kvr-speech',
         escape: () => ui.closeAll(),
-        body: () =>
-          make(
+        body: ({ signal }) => {
+          const next = replies.find(({ isNext }) => isNext);
+          const press = ({ code, repeat }: KeyboardEvent) => {
+            if (next && !repeat && ui.input.keys.act.includes(code)) choose(next);
+          };
+          ui.panels.element.addEventListener('keydown', press, { signal });
+          return make(
             'div',
             'kvr-talk',
             picture,
             make('div', '', make('h2', '', person.name ?? 'Человек'), make('p', '', text)),
-          ),
+          );
+        },
         actions: replies.map((reply) => ({ label: reply.say, stays: true, act: () => choose(reply) })),
       });
     };

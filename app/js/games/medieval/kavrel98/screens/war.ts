@@ -47,7 +47,7 @@ export function openWar(ui: UI): void {
   const why = tableWaits(play);
   if (why) {
     ui.closeAll();
-    ui.hud.toast(why, 4);
+    ui.hud.toast(why, 3);
     return;
   }
   let [squad, isLed, said] = [0, false, ''];

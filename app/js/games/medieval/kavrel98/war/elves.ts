@@ -3,13 +3,15 @@ import { between } from '#lib/random.ts';
 import { apart, farFrom } from '../core.ts';
 import { strawman } from '../flesh/body.ts';
 import { fighter } from '../flesh/combat-record.ts';
+import { isStraw, teamOf } from '../flesh/souls.ts';
 import { buildingOf, FIRES, MARKED_TREE, WELLS } from '../land/places.ts';
 import { town } from '../land/town.ts';
+import { captive } from '../minds/ai.ts';
 import { body as movement } from '../move/move.ts';
 import type { World } from '../move/world.ts';
 import { ENDINGS } from '../tables/endings.ts';
 import { ELF_MEN, ELF_WOMEN, KEYS } from '../tables/rosters.ts';
-import type { Act, GameEvent, Place, Player, Spot, State } from '../types.ts';
+import type { Act, GameEvent, Person, Place, Player, Side, Spot, State } from '../types.ts';
 import * as Caravans from './caravans.ts';
 import { fireStep, trapStep } from './fires.ts';
 import { freshHouses, HOUSES, intact } from './houses.ts';
@@ -172,19 +174,24 @@ function sync(S: State, village: Village): void {
 
 // ── Alarm ──
 
+/** Who may come to Korni without the horn being blown. */
+const friends: ReadonlySet<Side> = new Set(['elf', 'town', 'watch']);
+
 function alarmStep(S: State, village: Village): void {
   const before = village.alarm;
-  const isFoe = (p: State['people'][number]) =>
-    War.state(S).sides &&
-    (p.team === 'villain' || p.team === 'robber' || p.march?.foe === 'elf') &&
+  const isStranger = (p: Person) =>
+    !friends.has(teamOf(p)) &&
+    !isStraw(p) &&
+    !captive(p) &&
     !p.fight.down &&
+    !(S.player.team === 'elf' && p.squad === 'player') &&
     farFrom(p.mv.pos, CENTRE) < 90;
   const reach = village.upgrades.tower ? 500 : 300;
   const comes = War.state(S).groups.some(
     ({ target, back, at, state: now }) => target === 'korni' && !back && now !== 'done' && farFrom(at, CENTRE) < reach,
   );
   const burns = Object.values(village.houses).some(({ fire: flame, burnt }) => flame > 0 && !burnt);
-  village.alarm = village.live && (comes || burns || S.people.some(isFoe));
+  village.alarm = village.live && (comes || burns || S.people.some(isStranger));
   if (village.alarm && !before) village.horn = true;
 }
 
@@ -306,7 +313,7 @@ export function introCaravan(S: State, rnd: Random): void {
       Math.hypot(b.at[0] - MARKED_TREE[0], b.at[1] - MARKED_TREE[1]),
   )[0]!;
   const { marks } = routes().bread;
-  const c = Caravans.make(S, 'bread', S.day, Math.max(0, marks[1]! + spot.s - 115), rnd);
+  const c = Caravans.make(S, 'bread', S.day, Math.max(0, marks[1]! + spot.s - 170), rnd);
   c.carts.length = 1;
   c.carts[0]!.bales = ['bread', 'bread', 'grain', 'cloth', 'bread', 'grain'];
   c.total = 6;
@@ -401,7 +408,7 @@ export function introRun(S: State, W: World, rnd: Random, heard: readonly GameEv
     delete S.caravans!.sawn[spot.id];
     introCaravan(S, rnd);
     companions(S, W, spot.at);
-    events.push({ kind: 'toast', text: '«Лежи. Слышишь? Звенит. Топор в руку, руку к дереву.»', seconds: 6 });
+    events.push({ kind: 'toast', text: '«Лежи, слушай. Скоро зазвенит. Топор в руку, руку к дереву.»', seconds: 6 });
   } else if (intro.step < 4 && (!c || c.done)) {
     Object.assign(intro, { step: has('loaded') ? 4 : 0, caravan: -1 });
     if (intro.step === 0)

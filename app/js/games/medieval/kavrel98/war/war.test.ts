@@ -7,6 +7,7 @@ import { body as movement } from '../move/move.ts';
 import type { World } from '../move/world.ts';
 import { Play, rest } from '../play/play.ts';
 import { start } from '../play/start.ts';
+import { speak } from '../play/talk.ts';
 import { news, tableWaits } from '../play/war.ts';
 import type { GameEvent, Person, Team } from '../types.ts';
 import * as Caravans from './caravans.ts';
@@ -230,6 +231,22 @@ test('whoever walks from Korni to the marked tree finds two comrades there', () 
   for (let at = 0; at < 10; at++) play.step(1 / 30, rest());
   const friends = S.people.filter(({ squad }) => squad === 'player');
   expect(friends.map(({ mv }) => Math.hypot(mv.pos[0] - x, mv.pos[2] - z) < 12)).toEqual([true, true]);
+});
+
+test('the horn is blown for a stranger, not for a comrade, and his talk ends with the key that began it', () => {
+  const play = begin('elf');
+  const { S } = play;
+  const later = () => {
+    for (let at = 0; at < 20; at++) play.step(1 / 30, rest());
+    return S.village!.alarm;
+  };
+  expect(later()).toBe(false);
+  const guard = play.newcomer('guard', [Elves.CENTRE[0] + 60, Elves.CENTRE[1]]);
+  guard.squad = 'player';
+  expect(later()).toBe(false);
+  delete guard.squad;
+  expect(later()).toBe(true);
+  expect(speak(play, guard).replies.at(-1)?.say).toBe('Дальше (E)');
 });
 
 test('what the storehouse takes in it does not hand out', () => {
