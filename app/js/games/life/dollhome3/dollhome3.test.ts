@@ -4,6 +4,7 @@ import { openGame } from '../../../testing/driver.ts';
 import { poolArea } from './acts/hobby.ts';
 import { novelHours } from './acts/home.ts';
 import { rehearse } from './matches.ts';
+import { slotName } from './play/menus.ts';
 import { ACTS } from './rules/action.ts';
 import { decide } from './rules/choice.ts';
 import { DAY, HOUR, Rng, TER } from './rules/core.ts';
@@ -200,6 +201,32 @@ describe('the rules', () => {
     game.checkLTW(her);
     expect(told).toEqual(expect.arrayContaining(['fire', 'promotion', 'ltw']));
     expect(game.troubles).toEqual([]);
+  });
+
+  test('whoever works at night comes in the morning, and not while he works', () => {
+    const [host, guest] = [personIn(game, 'Павел'), personIn(game, 'Аркадий')];
+    Object.assign(game.rel(host, guest), { met: true, v: 100 });
+    game.rng.range = () => 90;
+    const level = { title: 'Сторож', start: 20, hours: 8, pay: 9 };
+    const day = Math.floor(game.t / DAY);
+    game.currentShift = () => ({ ...level, place: 'shop', day, start: day * DAY + 20 * HOUR, end: (day + 1) * DAY });
+    const comes = (hour: number) => {
+      game.hardStop(guest);
+      Object.assign(guest, { visitor: null, sleeping: false });
+      game.t = day * DAY + hour * HOUR;
+      return game.inviteOver(host, guest);
+    };
+    expect([comes(10), comes(21)]).toEqual([true, false]);
+  });
+
+  test('a save is called after the family, and tells where it lives', () => {
+    const hh = game.hh(personIn(game, 'Аркадий'))!;
+    const name = () => slotName({ game } as UI).split('\n');
+    expect(name()[0]).toBe('Без семьи');
+    game.activeHH = hh.id;
+    expect(name()[0]).toBe(`Семья ${hh.name}`);
+    expect(name()[1]).toContain(game.lots[hh.lot]!.name);
+    expect(name()[2]).toContain('Аркадий');
   });
 
   test('a guest is let in, and nobody stays where somebody else washes', () => {

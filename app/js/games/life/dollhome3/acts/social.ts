@@ -279,7 +279,9 @@ export function defineSocials(): void {
             a.face(other.x, other.y);
             if (!staysThere) other.face = Math.atan2(sim.y - other.y, sim.x - other.x);
             const isSeated = sim.seatOf !== null;
-            const goesWell = game.luck() < chanceOf(game, sim, other, social);
+            const isFirstWord = !social.mean && !game.peekRel(sim, other)?.met;
+            const goesWell =
+              game.luck() < chanceOf(game, sim, other, social) || (isFirstWord && sim.flags.ch_charisma === true);
             const [mine, theirs] = social.anim;
             const before = { x: sim.x, y: sim.y };
             const isClose = !staysThere && !isSeated && near.has(mine);

@@ -6,6 +6,7 @@ import { soil } from '../rules/life.ts';
 import type { NeedKey, Sim } from '../rules/sim.ts';
 import type { Ob } from '../rules/world.ts';
 import { OBJECTS } from '../tables/objects.ts';
+import { TOPICS } from '../tables/socials.ts';
 
 type Amounts = Partial<Record<NeedKey, number>>;
 
@@ -18,6 +19,8 @@ export interface Use {
   at?: readonly [u: number, v: number];
   height?: number;
   anim: string;
+  /** How the smallest do it. */
+  small?: string;
   prop?: string;
   /** Minutes of an order, and of an idea of one's own. */
   min: readonly [number, number];
@@ -39,6 +42,8 @@ export interface Use {
   /** Hours between which it makes sense. */
   hours?: readonly [number, number];
   share?: boolean;
+  /** What happens now and then meanwhile. */
+  each?: (a: Action, sim: Sim, dt: number) => void;
   before?: (a: Action, sim: Sim, ob: Ob) => Script<boolean | undefined>;
   after?: (a: Action, sim: Sim, ob: Ob, minutes: number) => void;
   /** What draws people to it beside their needs. */
@@ -147,7 +152,7 @@ export function defUse(key: string, use: Use): void {
       if (!game.world.objects.has(ob.id)) return a.fail();
       if (use.outfit) a.changeOutfit(use.outfit, true);
       if (use.before && (yield* use.before(a, sim, ob)) === false) return a.fail();
-      a.anim(use.anim, use.prop ?? null);
+      a.anim((sim.isToddler && use.small) || use.anim, use.prop ?? null);
       if (use.sound) game.sound(use.sound, sim);
       if (use.on) {
         ob.st.on = true;
@@ -161,6 +166,7 @@ export function defUse(key: string, use: Use): void {
             const per = amountsOf(use, sim, ob, game);
             for (const need of Object.keys(per) as NeedKey[]) sim.addNeed(need, per[need]! * dt);
             if (use.skill) game.gainSkill(sim, use.skill[0], use.skill[1] * dt);
+            use.each?.(a, sim, dt);
           },
           () => (a.auto && use.full !== undefined && sim.needs[use.full] >= 100) || (use.until?.(sim) ?? false),
         );
@@ -185,6 +191,7 @@ const kid =
   (sim: Sim): Amounts => ({ fun: sim.isKid ? most : least });
 const played = (a: Action, sim: Sim) => {
   sim.count('played');
+  if (sim.flags.ch_music) a.game.earn(sim, 6 + 2 * sim.skillLevel('music'), 'В шляпу');
   a.note({ k: 'played' });
 };
 
@@ -736,6 +743,7 @@ const uses: Readonly<Record<string, Use>> = {
     icon: 'm_gift',
     go: 'front',
     anim: 'play_floor',
+    small: 'toddler_play',
     prop: 'toy',
     min: [120, 45],
     per: (sim) => ({ fun: sim.isKid ? 1.3 : 0.5, ...(sim.isToddler && { social: 0.1 }) }),
@@ -811,6 +819,7 @@ const uses: Readonly<Record<string, Use>> = {
     min: [120, 45],
     per: { fun: 0.2 },
     skill: ['charisma', 1.3],
+    each: (a, _, dt) => void (a.game.chance(0.15 * dt) && a.say(a.game.pickLuck(TOPICS))),
     from: 'child',
     charm: 1.2,
     after: (a, _, __, minutes) => void (minutes >= 20 && a.note({ k: 'practice_speech' })),

@@ -455,7 +455,7 @@ export function tilePlan(
   if (tool === 'floor') {
     if (isOff) {
       const tiles = all.filter(([x, y]) => world.floorAt(x, y, lv));
-      const why = lv > 0 ? tiles.map(([x, y]) => floorRemoveBlock(ui, x, y, lv)).find(Boolean) : undefined;
+      const why = tiles.map(([x, y]) => floorRemoveBlock(ui, x, y, lv)).find(Boolean);
       return { ...base, tiles, ...(why ? refused(why) : { ok: tiles.length > 0, cost: 0 }) };
     }
     const why = first((x, y) =>

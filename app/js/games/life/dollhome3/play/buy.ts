@@ -684,10 +684,8 @@ function drawn(key: string, size: number, paint: (pen: CanvasRenderingContext2D)
 
 export function cellThumb(atlas: Atlas, name: string, size: number): string {
   return drawn(`c${name}${size}`, size, (pen) => {
-    const { u0, v0, u1, v1 } = atlas.get(name);
-    const { width, height } = atlas.canvas;
-    const [x, y, w, h] = [u0 * width, v0 * height, (u1 - u0) * width, (v1 - v0) * height];
-    pen.drawImage(atlas.canvas, x + 1, y + 1, w - 2, h - 2, 0, 0, size, size);
+    const { px, py, pw, ph } = atlas.get(name);
+    pen.drawImage(atlas.canvas, px + 3, py + 3, pw - 6, ph - 6, 0, 0, size, size);
   });
 }
 

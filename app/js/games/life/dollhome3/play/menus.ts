@@ -15,10 +15,12 @@ import { Renderer } from '../view/renderer.ts';
 import { Stage } from '../view/stage.ts';
 import { paintAtlas } from '../view/surfaces.ts';
 import { casCancel, startCAS } from './cas.ts';
+import { skipped } from './debug.ts';
 import { answerAll, dialog, face } from './dialogs.ts';
 import { showHud, showNote } from './hud.ts';
 import { clearPins, middle, priceOf, showPins } from './map.ts';
 import { closePie } from './pie.ts';
+import { lookAt } from './view.ts';
 
 export interface Boot {
   t: number;
@@ -200,7 +202,15 @@ export function showMenu(ui: UI): void {
     if (ui.mode !== 'menu' || ui.dlgs.length > 0) return;
     const newest = newestOf(ui.saves.list);
     const menu = menuOf(ui, [
-      ...(newest ? [{ label: 'Продолжить', note: newest.name, act: () => loadSave(ui, newest) }] : []),
+      ...(newest
+        ? [
+            {
+              label: 'Продолжить',
+              note: newest.name.split('\n').slice(0, 2).join('. '),
+              act: () => loadSave(ui, newest),
+            },
+          ]
+        : []),
       {
         label: 'День переезда',
         note: 'Семья Снегирь. Дождь, девять коробок, кроватей нет',
@@ -319,8 +329,7 @@ function startMoveIn(ui: UI, hh: Household): void {
   const { game, r } = ui;
   ui.mode = 'movein';
   ui.moving = hh;
-  ui.lookLot = null;
-  r.fullView = true;
+  lookAt(ui, null);
   r.cam.setZoom(3, true);
   [r.cam.tx, r.cam.ty] = [106, 72];
   ui.audio.modeMusic('map');
@@ -360,11 +369,27 @@ function askHouse(ui: UI, lotId: number): void {
   const { cam } = ui.r;
   ({ x: cam.tx, y: cam.ty } = middle(lot));
   cam.setZoom(1);
+  lookAt(ui, lotId);
+  let isStaying = false;
   dialog(ui, {
     title: lot.name,
     body: `${lot.address}. ${lot.zone === 'sale' ? 'Дом с мебелью. Кое-что ещё тёплое.' : 'Трава, тишина и соседский забор.'} Просят ${fmtMoney(priceOf(lot))}.`,
-    buttons: [{ label: 'Въезжаем', fn: () => ui.doMoveIn(lotId) }, { label: 'Посмотрим ещё' }],
-    onClose: () => ui.mode === 'movein' && cam.setZoom(3),
+    buttons: [
+      { label: 'Въезжаем', fn: () => ui.doMoveIn(lotId) },
+      ...(lot.zone === 'sale'
+        ? [
+            {
+              label: 'Осмотреться',
+              fn: () => {
+                isStaying = true;
+                ui.hint('Заглядывайте, хозяева съехали. Колесо на себя: обратно в город.');
+              },
+            },
+          ]
+        : []),
+      { label: 'Посмотрим другие' },
+    ],
+    onClose: () => ui.mode === 'movein' && !isStaying && ui.zoomBy(3),
   });
 }
 
@@ -428,6 +453,7 @@ export function skipTick(ui: UI): void {
   if (game.t >= skip.to - 1e-6) {
     ui.skip = null;
     ui.hint(`Время: ${fmtClock(game.t)}`);
+    skipped(ui);
   }
   ui.refreshHud(true);
 }
@@ -468,6 +494,8 @@ const keys: readonly (readonly [string, string])[] = [
   ['C', 'Стены'],
   ['Пробел с вещью в руках', 'Повернуть её'],
   ['Delete', 'Продать'],
+  ['F5, F9', 'Сохранить, загрузить последнее'],
+  ['F8', 'Этого здесь быть не должно'],
   ['Escape', 'Назад, меню'],
 ];
 
@@ -544,8 +572,23 @@ export function settings(ui: UI): void {
 // Saves.
 
 export const recordOf = (ui: UI): SavedGame => structuredClone(serialize(ui.game));
-export const slotName = (ui: UI): string =>
-  `${ui.game.active?.name ?? 'Duskmeadow'}, ${fmtClock(ui.game.t)}, день ${ui.game.day + 1}`;
+/** Whose game it is; below it where and when they live, and who they are. */
+export function slotName({ game }: UI): string {
+  const { active: hh, t, day } = game;
+  const lot = hh && game.lots[hh.lot];
+  const members = hh ? game.members(hh) : [];
+  const names = members.map(({ first, age, isGrown }) =>
+    isGrown ? first : `${first} (${ageName(age).toLowerCase()})`,
+  );
+  return [
+    hh ? `Семья ${hh.name}` : 'Без семьи',
+    [lot?.name, fmtClock(t), `день ${day + 1}`].filter(Boolean).join(', '),
+    names.join(', '),
+  ]
+    .join('\n')
+    .trim();
+}
+const titleOf = ({ name }: Save): string => name.split('\n')[0]!;
 
 /** The one who is played, without the gem over his head. */
 export function saveThumb(ui: UI): string | null {
@@ -586,6 +629,19 @@ export async function loadSave(ui: UI, { slot }: Save): Promise<void> {
   else ui.showMenu();
 }
 
+/** Into the slot that is played, or where the game keeps itself. */
+export async function quickSave(ui: UI): Promise<void> {
+  const isKept = await ui.saves.save(ui.slot ?? 'auto', slotName(ui), recordOf(ui), saveThumb(ui) ?? undefined);
+  if (isKept) ui.markKept();
+  ui.hint(isKept ? 'Сохранено' : 'Не поместилось. На диске нет места');
+}
+
+export function quickLoad(ui: UI): void {
+  const newest = newestOf(ui.saves.list);
+  if (newest) void loadSave(ui, newest);
+  else ui.hint('Пока ничего не сохранено.');
+}
+
 const isPhotograph = (picture: string | undefined): picture is string =>
   picture?.startsWith('data:image/jpeg;base64,') ?? false;
 
@@ -600,8 +656,9 @@ function slotButton(save: Save | undefined, empty: string): HTMLButtonElement {
     ? new Date(save.time).toLocaleString('ru', { day: 'numeric', month: 'long', hour: '2-digit', minute: '2-digit' })
     : '';
   button.append(
-    make('b', '', save ? save.name : empty),
-    make('small', '', save ? `${save.slot === 'auto' ? 'Само сохранилось. ' : ''}${when}` : ''),
+    make('b', '', save ? titleOf(save) : empty),
+    make('small', '', save ? save.name.split('\n').slice(1).join('\n') : ''),
+    make('small', 'dhm3-dim', save ? `${save.slot === 'auto' ? 'Само сохранилось. ' : ''}${when}` : ''),
   );
   return button;
 }
@@ -640,7 +697,7 @@ export function saveDialog(ui: UI): void {
     dialog(ui, {
       title: 'Не поместилось',
       body: oldest
-        ? `На диске нет места. Стереть самое старое, «${oldest.name}»?`
+        ? `На диске нет места. Стереть самое старое, «${titleOf(oldest)}»?`
         : 'На диске нет места, и стереть здесь нечего.',
       buttons: oldest
         ? [
@@ -666,7 +723,7 @@ export function saveDialog(ui: UI): void {
       else
         dialog(ui, {
           title: 'Поверх другого?',
-          body: `Здесь лежит «${there.name}»${there === oldest && numbered.size >= ui.saves.slots ? ', самое старое' : ''}. Вернуть будет нельзя.`,
+          body: `Здесь лежит «${titleOf(there)}»${there === oldest && numbered.size >= ui.saves.slots ? ', самое старое' : ''}. Вернуть будет нельзя.`,
           buttons: [{ label: 'Записать поверх', fn: () => void write(slot) }, { label: 'Не надо' }],
         });
     };
@@ -675,4 +732,4 @@ export function saveDialog(ui: UI): void {
   list.querySelector('button')?.focus();
 }
 
-export const ageName = (age: keyof typeof AGE_INFO): string => AGE_INFO[age].name;
+const ageName = (age: keyof typeof AGE_INFO): string => AGE_INFO[age].name;

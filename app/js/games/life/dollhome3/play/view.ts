@@ -6,8 +6,9 @@ import { OBJECTS } from '../tables/objects.ts';
 import type { UI } from '../ui.ts';
 import * as build from './build.ts';
 import * as buy from './buy.ts';
+import { debug } from './debug.ts';
 import { closeTop } from './dialogs.ts';
-import { help, pause } from './menus.ts';
+import { help, pause, quickLoad, quickSave } from './menus.ts';
 import { closePie, openAt } from './pie.ts';
 
 /** Pixels of the picture for one of the page. */
@@ -42,8 +43,15 @@ export function zoomBy(ui: UI, d: number): void {
     ui.setSub('live');
     return;
   }
-  if (ui.mode === 'movein' && step === 3) ui.lookLot = null;
+  if (ui.mode === 'movein' && step === 3) lookAt(ui, null);
   cam.setZoom(step);
+}
+
+/** Who looks for a house may see it from inside; from above it has its roof again. */
+export function lookAt(ui: UI, lotId: number | null): void {
+  ui.lookLot = lotId;
+  ui.r.fullView = lotId === null;
+  ui.viewLv = lotId === null ? ui.game.world.L - 1 : 0;
 }
 
 export function lotTop(ui: UI, lotId: number): number {
@@ -299,42 +307,14 @@ export function setSpeed(ui: UI, speed: number): void {
   ui.refreshClock();
 }
 
-function key(ui: UI, code: string): boolean {
-  if (code === 'F1') return (help(ui), true);
-  if (code === 'Escape') {
-    if (ui.pie) closePie(ui);
-    else if (closeTop(ui)) return true;
-    else if (ui.mode === 'live') {
-      if (ui.bm?.placing || ui.bm?.drag) buy.cancelHeld(ui);
-      else if (ui.sub !== 'live') ui.setSub('live');
-      else pause(ui);
-    } else if (ui.mode === 'movein' || ui.mode === 'cas') ui.showMenu();
-    return true;
-  }
-  if (ui.dlgs.length > 0 || ui.mode !== 'live') return false;
-  const { game, r } = ui;
-  if (speeds[code] !== undefined) return (setSpeed(ui, speeds[code]), true);
+/** How one looks around, in one's own house and in one that is for sale. */
+function lookKey(ui: UI, code: string): boolean {
   switch (code) {
-    case 'Space':
-      if (ui.bm) buy.turnHeld(ui, 1);
-      else {
-        const members = game.active ? game.members(game.active) : [];
-        const next = members[(members.findIndex(({ id }) => id === game.sel) + 1) % Math.max(1, members.length)];
-        if (next) (game.sel = next.id), ui.centerOnSim(next), ui.refreshHud(true);
-      }
-      return true;
-    case 'KeyP':
-      setSpeed(ui, game.speed ? 0 : 1);
-      return true;
     case 'KeyQ':
-    case 'Comma':
-      if (ui.bm?.placing && code === 'Comma') buy.turnHeld(ui, -1);
-      else r.cam.turn(-1);
+      ui.r.cam.turn(-1);
       return true;
     case 'KeyE':
-    case 'Period':
-      if (ui.bm?.placing && code === 'Period') buy.turnHeld(ui, 1);
-      else r.cam.turn(1);
+      ui.r.cam.turn(1);
       return true;
     case 'PageUp':
       ui.stepLv(1);
@@ -349,6 +329,57 @@ function key(ui: UI, code: string): boolean {
     case 'Minus':
     case 'NumpadSubtract':
       ui.zoomBy(1);
+      return true;
+    default:
+      return false;
+  }
+}
+
+function key(ui: UI, code: string): boolean {
+  if (code === 'F1') return (help(ui), true);
+  if (code === 'Escape') {
+    if (ui.pie) closePie(ui);
+    else if (closeTop(ui)) return true;
+    else if (ui.mode === 'live') {
+      if (ui.bm?.placing || ui.bm?.drag) buy.cancelHeld(ui);
+      else if (ui.sub !== 'live') ui.setSub('live');
+      else pause(ui);
+    } else if (ui.mode === 'movein' || ui.mode === 'cas') ui.showMenu();
+    return true;
+  }
+  if (ui.dlgs.length > 0 || (ui.mode !== 'live' && ui.mode !== 'movein')) return false;
+  if (lookKey(ui, code)) return true;
+  if (ui.mode !== 'live') return false;
+  const { game, r } = ui;
+  if (speeds[code] !== undefined) return (setSpeed(ui, speeds[code]), true);
+  switch (code) {
+    case 'Space':
+      if (ui.bm) buy.turnHeld(ui, 1);
+      else {
+        const members = game.active ? game.members(game.active) : [];
+        const next = members[(members.findIndex(({ id }) => id === game.sel) + 1) % Math.max(1, members.length)];
+        if (next) (game.sel = next.id), ui.centerOnSim(next), ui.refreshHud(true);
+      }
+      return true;
+    case 'KeyP':
+      setSpeed(ui, game.speed ? 0 : 1);
+      return true;
+    case 'Comma':
+      if (ui.bm?.placing) buy.turnHeld(ui, -1);
+      else r.cam.turn(-1);
+      return true;
+    case 'Period':
+      if (ui.bm?.placing) buy.turnHeld(ui, 1);
+      else r.cam.turn(1);
+      return true;
+    case 'F5':
+      void quickSave(ui);
+      return true;
+    case 'F8':
+      debug(ui);
+      return true;
+    case 'F9':
+      quickLoad(ui);
       return true;
     case 'KeyF':
       ui.centerOnSim();

@@ -162,6 +162,7 @@ export class Agenda {
       if (key === 'hunger' && sim.hasReward('hardly_hungry')) loss /= 2;
       if (key === 'bladder' && sim.hasReward('steel_bladder')) loss /= 2;
       if (key === 'hygiene' && sim.hasReward('clean')) loss /= 2;
+      if (key === 'energy' && sim.flags.ch_athletic) loss *= 0.8;
       if (key === 'social' && sim.has('loner')) loss *= 0.5;
       needs[key] = clamp(needs[key] - loss, -100, 100);
     }

@@ -232,12 +232,16 @@ export function moveIn(game: Game, mover: Sim, other: Sim, marriage = false): vo
 export const canAct = (sim: Sim): boolean =>
   !sim.dead && !sim.hidden && sim.inside === null && sim.riding === null && !sim.passedOut && sim.carriedBy === null;
 
+/** He is there, or should be. */
+const isAtWork = (game: Game, sim: Sim): boolean =>
+  sim.job?.inShift === true || (game.currentShift(sim)?.start ?? Number.POSITIVE_INFINITY) <= game.t;
+
 export function inviteOver(game: Game, host: Sim, guest: Sim, kind: 'invited' | 'party' = 'invited'): boolean {
   const hh = game.hh(host);
   const lot = hh && game.lots[hh.lot];
   if (!lot) return false;
   const rel = game.peekRel(host, guest)?.v ?? 0;
-  if (!canAct(guest) || guest.sleeping || game.currentShift(guest) || game.rng.range(0, 100) >= 55 + 0.4 * rel) {
+  if (!canAct(guest) || guest.sleeping || isAtWork(game, guest) || game.rng.range(0, 100) >= 55 + 0.4 * rel) {
     game.notify(`${guest.first} не может прийти сегодня.`, { sim: host, icon: 'm_phone', minor: true });
     return false;
   }
@@ -290,14 +294,12 @@ export function welcomeWagon(game: Game): void {
       sim.hh !== hh.id &&
       isAdultish(sim.age) &&
       sim.inside === null &&
-      game.currentShift(sim) === null &&
+      !isAtWork(game, sim) &&
       sim.riding === null &&
       !sim.hidden,
   );
   const door = game.world.frontDoorOf(lot)?.out ?? lot.frontDoor ?? lot.curb;
-  // Whoever lives next door is there first.
-  const away = ({ x, y }: Sim) => Math.hypot(x - lot.curb[0], y - lot.curb[1]);
-  for (const sim of free.sort((a, b) => away(a) - away(b)).slice(0, 3)) {
+  for (const sim of game.rng.shuffle(free).slice(0, 3)) {
     game.hardStop(sim);
     sim.visitor = { lot: lot.id, until: game.t + 240, waiting: true, wagon: true };
     game.queue(sim, 'go_here', door);

@@ -479,7 +479,9 @@ export function plantsDaily(game: Game): void {
     if (ob.t !== 'plant_garden' || st.dead) continue;
     const water = Math.max(0, Number(st.water) - 40);
     st.water = water;
-    st.weeds = Math.min(100, Number(st.weeds) + 15);
+    const hh = game.households.get(game.lots[ob.lot]?.hh ?? 0);
+    const isKept = hh !== undefined && game.members(hh).some(({ flags }) => flags.ch_gardening);
+    st.weeds = Math.min(100, Number(st.weeds) + (isKept ? 8 : 15));
     st.dry = water === 0 ? Number(st.dry) + 1 : 0;
     if (Number(st.dry) >= 3) {
       st.dead = true;

@@ -205,7 +205,7 @@ export class Sim {
       return -1;
     }
     if (there.lvl >= 10) return 0;
-    there.xp += xp * (this.hasReward('fast_learner') ? 1.33 : 1);
+    there.xp += xp * (this.hasReward('fast_learner') ? 1.33 : 1) * (this.flags.ch_logic ? 1.15 : 1);
     if (there.xp < xpFor(there.lvl)) return 0;
     there.xp -= xpFor(there.lvl);
     return ++there.lvl;

@@ -479,6 +479,14 @@ export const moves: Readonly<Record<string, Move>> = {
     p.nod = 0.3;
     p.mouth = 1;
   },
+  toddler_play: (p, t) => {
+    floorSit(p);
+    // Both hands come down on it at once.
+    const up = Math.max(0, sin(t * 5));
+    both(p, 0.9 + 0.9 * up, 0.15, 0.5);
+    p.nod = 0.25 - 0.3 * up;
+    p.mouth = up > 0.5 ? 2 : 1;
+  },
   write_floor: (p, t, sim) => {
     floorSit(p);
     write(p, t, sim);

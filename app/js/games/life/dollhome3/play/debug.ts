@@ -1,0 +1,51 @@
+import { make } from '#lib/make.ts';
+import { DAY, fmtClock, fmtMoney, HOUR } from '../rules/core.ts';
+import { NEED_KEYS } from '../rules/sim.ts';
+import type { UI } from '../ui.ts';
+import { dialog } from './dialogs.ts';
+
+const gift = 10_000;
+const isDebug = ({ el }: { el: HTMLElement }): boolean => el.classList.contains('is-debug');
+
+/** What the studio has forgotten to take out. */
+export function debug(ui: UI): void {
+  if (ui.mode !== 'live' || ui.dlgs.length > 0) return;
+  const { game } = ui;
+  const later = (minutes: number) => () => void (ui.skip = { to: game.t + minutes });
+  const deeds: readonly (readonly [name: string, what: string, act: () => void])[] = [
+    ['Пять часов', 'Соседи успеют поужинать', later(5 * HOUR)],
+    ['Сутки', 'Соседи успеют поссориться', later(DAY)],
+    ['Неделя', 'Соседи успеют помириться', later(7 * DAY)],
+    [
+      'Всем хорошо',
+      'Сыты, умыты, выспались. Подозрительно',
+      () => {
+        for (const sim of game.active ? game.members(game.active) : [])
+          for (const key of NEED_KEYS) sim.needs[key] = 100;
+        ui.refreshHud(true);
+      },
+    ],
+    [`+${fmtMoney(gift)}`, 'От дальней родни. Очень дальней', () => ui.spend(-gift)],
+    ['Гроза', 'Бельё снимут все, кроме вас', () => game.setWeather('storm')],
+    ['Ясно', 'Как на открытке', () => game.setWeather('clear')],
+  ];
+  const list = make('div', 'dhm3-choices');
+  for (const [name, what, act] of deeds) {
+    const button = make('button', 'dhm3-choice', make('b', '', name), make('span', '', what));
+    button.onclick = () => {
+      ui.audio.ui('click');
+      act();
+    };
+    list.append(button);
+  }
+  dialog(ui, { title: 'Отладка. Убрать перед сдачей!', body: list, wide: true }).el.classList.add('is-debug');
+  list.querySelector('button')!.focus();
+}
+
+/** The hours that were asked for have passed. */
+export function skipped(ui: UI): void {
+  const open = ui.dlgs.find(isDebug);
+  if (!open) return;
+  open.close();
+  dialog(ui, { title: 'Отладка', body: `Готово: ${fmtClock(ui.game.t)}.`, buttons: [{ label: 'Спасибо' }] });
+}
