@@ -218,7 +218,8 @@ class BirthForm {
     this.pages[step]();
     this.button('next').textContent = step === 'done' ? 'Встать' : 'Далее';
     this.button('back').disabled = this.step === 0;
-    if (step !== 'name') this.button('next').focus({ preventScroll: true });
+    const first = step === 'name' ? this.left.querySelector('input') : this.button('next');
+    first?.focus({ preventScroll: true });
   }
 
   // ── From page to page ──

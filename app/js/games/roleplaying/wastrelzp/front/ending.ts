@@ -19,6 +19,8 @@ export function openEnding(ui: UI): void {
     modal: true,
     onClose() {
       ui.tour = undefined;
+      // One looks ahead again, not at the machine's buttons.
+      Object.assign(ui.view, { yaw: game.player.yaw, pitch: 0 });
       ui.audio.music();
       ui.updateCamera(0);
     },
@@ -41,6 +43,7 @@ export function openEnding(ui: UI): void {
     button.focus({ preventScroll: true });
   };
   ui.hudUI.notes = [];
+  ui.hudUI.xpPops = [];
   ui.openPanel(panel);
   next();
   ui.audio.music('kolybel');

@@ -51,6 +51,9 @@ test("from the doctor's door one gets everywhere", () => {
     for (const { type, solidRef } of cell.objects) if (type === 'bars' && solidRef) solidRef.disabled = true;
     const way = cell.objects.find(({ to }) => to === 'ext')!;
     const [ax, az] = ahead(way.yaw);
+    // Whoever comes in stands before the door, and no wall before him.
+    if (!cell.cw.los(way.x + ax * 0.5, 1, way.z + az * 0.5, way.x + ax * 1.6, 1, way.z + az * 1.6))
+      missed.push(`${cellId} is walled up`);
     const inside = flood(game.navOf(cell), way.x + ax * 1.1, way.z + az * 1.1);
     for (const { id, x, z, type } of cell.objects)
       if (!['pillar', 'wagon'].includes(type) && !inside(x, z, 1)) missed.push(`${cellId} ${id}`);

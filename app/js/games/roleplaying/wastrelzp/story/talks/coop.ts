@@ -1,15 +1,16 @@
 export const coop = `
 === shpic
+? q sq04 20, has filtr, !filterKept -> filter
 ? q mq08 open, q mq06c done -> plan
 ? q mq06c 20 {take kniga_ucheta 1; stage mq06c 30} -> book
 ? q mq08 open, !q mq06c -> plan0
-? q sq04 20 -> filter
 ? q mq04 >=50, !q mq06c {stage mq06c 10} -> trouble
 ? q mq06c 10 -> waiting
 -> hello
 
 # hello
 Проходите, садитесь, не облокачивайтесь, стул под залогом. Вы покупать или продавать? Третьего не бывает, третье это налоги.
+* (q sq04 20, has filtr) Фильтр ещё у меня. -> filter
 * А просто поговорить? -> talk
 * Как вы держите рынок? -> market
 * Что у вас с Комендатурой и Сечью? -> powers
@@ -80,6 +81,7 @@ export const coop = `
 * Ну, зато честно. -> END
 
 # notsold
+! flag filterKept
 Должна? Кому должна? Покажите расписку воды!
 * До свидания. -> END
 
@@ -87,6 +89,7 @@ export const coop = `
 Карта плана, пустая? У вас в кармане? Без страховки?! Сядьте. Не садитесь. Не дышите на неё.
 Но вы понимаете, я не могу предлагать план городу, когда не знаю своего баланса. Верните мне вторую книгу, и поговорим, как люди с людьми.
 * (!q mq06c) Где её искать? -> who {stage mq06c 10}
+* (q sq04 20, has filtr) Фильтр ещё у меня. -> filter
 * Верну. -> END
 
 # plan
@@ -94,6 +97,7 @@ export const coop = `
 Процент? Конечно, процент. Сваха тоже ест.
 * Пусть так и будет. -> END {flag planC; unflag planK; unflag planS; unflag planT; stage mq08 20}
 * (!tableC) Скажите это Полыни и Вьюну. За одним столом. -> table
+* (q sq04 20, has filtr) Фильтр ещё у меня. -> filter
 * Я ещё поторгуюсь с собой. -> END
 
 # table

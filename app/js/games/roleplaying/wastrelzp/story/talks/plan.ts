@@ -69,11 +69,11 @@ export const plan = `
 * Ещё подумаю. -> END
 
 === planner
+? q sq24 10 -> chess
 ? q mq08 open -> insert
 ? q mq07 30 -> project
 ? q mq07 20, has proekt {stage mq07 30} -> project
 ? q mq07 10 -> trade
-? q sq24 10 -> chess
 -> hum
 
 # hum
