@@ -15,8 +15,9 @@ const counted = {
 /** `many(5, 'stars')` is "5 звёзд" or "5 stars"; large numbers have their thousands apart. */
 export function many(count: number, what: keyof typeof counted): string {
   const [one, few, more, single, plural] = counted[what];
-  const word = i18n.getLanguage() === 'en' ? (count === 1 ? single : plural) : formFor(count, one, few, more);
-  return `${String(count).replace(/\B(?=(\d{3})+$)/g, '\u00a0')} ${word}`;
+  const isEnglish = i18n.getLanguage() === 'en';
+  const word = isEnglish ? (count === 1 ? single : plural) : formFor(count, one, few, more);
+  return `${String(count).replace(/\B(?=(\d{3})+$)/g, isEnglish ? ',' : '\u00a0')} ${word}`;
 }
 
 /** Stands over what viewers and authors wrote, when the machine speaks another language than they do. */
