@@ -175,7 +175,7 @@ function sync(S: State, village: Village): void {
 // ── Alarm ──
 
 /** Who may come to Korni without the horn being blown. */
-const friends: ReadonlySet<Side> = new Set(['elf', 'town', 'watch']);
+const friends: ReadonlySet<Side | undefined> = new Set<Side>(['elf', 'town', 'watch']);
 
 function alarmStep(S: State, village: Village): void {
   const before = village.alarm;
