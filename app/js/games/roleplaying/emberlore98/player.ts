@@ -1,9 +1,9 @@
-import { Builder } from './rules/builder.ts';
 import { autoLevel, type PlayerOptions } from './rules/character.ts';
 import { Game } from './rules/game.ts';
 import { isAlive } from './rules/states.ts';
 import type { AreaObject, Creature } from './rules/types.ts';
-import { AREAS, QUESTS, WORLD } from './story/index.ts';
+import { nextArea } from './rules/ways.ts';
+import { QUESTS, WORLD } from './story/index.ts';
 import { CLASSES } from './tables/people.ts';
 
 const step = 0.1;
@@ -212,12 +212,9 @@ export class Player {
     }
   }
   private nextArea(from: string, to: string): string {
-    const first = new Map(waysFrom(from).map((id) => [id, id]));
-    for (const [id, start] of first) {
-      if (id === to) return start;
-      for (const next of waysFrom(id)) if (!first.has(next) && next !== from) first.set(next, start);
-    }
-    throw new Error(`${to} cannot be reached from ${from}`);
+    const next = nextArea(from, to);
+    if (!next) throw new Error(`${to} cannot be reached from ${from}`);
+    return next;
   }
 
   /** One deed towards what the journal asks for; false when it asks for nothing more. */
@@ -248,18 +245,4 @@ export class Player {
     if (!this.isOver && !isDone(this.game))
       throw new Error(`The journal ends too soon: ${JSON.stringify(this.game.quests)}`);
   }
-}
-
-const known = new Map<string, string[]>();
-function waysFrom(id: string): string[] {
-  if (id === 'map') return Object.values(WORLD).map(({ area }) => area);
-  let ways = known.get(id);
-  if (!ways) {
-    const { size, build, seed = 1 } = AREAS[id]!;
-    const builder = new Builder(...size, { seed });
-    build(builder);
-    ways = builder.objects.flatMap(({ t, to }) => (t === 'exit' && to ? [to] : []));
-    known.set(id, ways);
-  }
-  return ways;
 }

@@ -2,6 +2,7 @@ import { checkNames } from '../rules/character.ts';
 import type { Game } from '../rules/game.ts';
 import { isAlive } from '../rules/states.ts';
 import type { Creature } from '../rules/types.ts';
+import { nextArea } from '../rules/ways.ts';
 import { QUESTS } from '../story/index.ts';
 import { AB } from '../tables/abilities.ts';
 import { ITEMS } from '../tables/items.ts';
@@ -156,20 +157,28 @@ function drawLog(ui: UI): void {
   ui.hud.querySelector('.ember-log')!.replaceChildren(...rows);
 }
 
-/** Where something is to be done, when it is in this area. */
-export function goalMarks(g: Game): { x: number; z: number; isMain: boolean }[] {
+/** What the journal asks for: the area and the things in it. */
+export function goals(g: Game): { area: string; things: string[]; isMain: boolean }[] {
   const held = new Set(g.questLog.flatMap((id) => (isOver(g, id) ? [] : (QUESTS[id]!.holds ?? []))));
   return g.questLog.flatMap((id) => {
     const stage = QUESTS[id]!.stages[g.quests[id]!];
     if (!stage || typeof stage === 'string' || isOver(g, id) || held.has(id)) return [];
-    const [area, ...things] = stage[1].split(' ');
+    const [area = '', ...things] = stage[1].split(' ');
+    return [{ area, things, isMain: Boolean(QUESTS[id]!.main) }];
+  });
+}
+
+/** Where something is to be done, or through which door one comes there. */
+export function goalMarks(g: Game): { x: number; z: number; isMain: boolean }[] {
+  return goals(g).flatMap(({ area, things, isMain }) => {
     if (area !== g.areaId) {
-      const way = g.objs.find(({ t, to }) => t === 'exit' && (to === area || to === 'map'));
-      return way ? [{ x: way.x, z: way.z, isMain: Boolean(QUESTS[id]!.main) }] : [];
+      const next = nextArea(g.areaId, area);
+      const way = g.objs.find(({ t, to }) => t === 'exit' && to === next);
+      return way ? [{ x: way.x, z: way.z, isMain }] : [];
     }
     return things.flatMap((thing) => {
       const found = g.npcEnt(thing) ?? g.objs.find((obj) => obj.id === thing && g.objOn(obj));
-      return found ? [{ x: found.x, z: found.z, isMain: Boolean(QUESTS[id]!.main) }] : [];
+      return found ? [{ x: found.x, z: found.z, isMain }] : [];
     });
   });
 }

@@ -1,6 +1,8 @@
+import { nextArea } from '../rules/ways.ts';
 import { WORLD } from '../story/index.ts';
 import { ITEMS } from '../tables/items.ts';
 import type { UI } from '../ui.ts';
+import { goals } from './hud.ts';
 import { ICONS } from './icons.ts';
 import { button, make, picture } from './parts.ts';
 import { paintMap } from './world.ts';
@@ -20,6 +22,7 @@ export function showWorldMap(ui: UI): void {
   const about = make('p', 'ember-about', 'Куда?');
   const spots = make('div', 'ember-spots');
   const from = Object.values(WORLD).find(({ area }) => area === g.travel!.from) ?? { x: 0.5, y: 0.5 };
+  const wanted = new Set(goals(g).flatMap(({ area, isMain }) => (isMain ? [nextArea('map', area)] : [])));
   for (const { id, open } of g.travel.dests) {
     const place = WORLD[id]!;
     if (!open) continue;
@@ -35,6 +38,7 @@ export function showWorldMap(ui: UI): void {
     });
     one.style.left = `${place.x * 100}%`;
     one.style.top = `${place.y * 100}%`;
+    one.classList.toggle('is-wanted', wanted.has(place.area));
     one.classList.toggle('is-known', Boolean(g.flags[`visited_${id}`]));
     one.addEventListener('focus', () => {
       about.textContent = place.about;
@@ -44,7 +48,9 @@ export function showWorldMap(ui: UI): void {
   const stay = button('Остаться', () => ui.closeWorldMap());
   ui.mapEl = make('div', 'ember-world', make('section', '', make('div', 'ember-sheet', canvas, spots), about, stay));
   ui.layer.append(ui.mapEl);
-  (spots.querySelector('button') ?? stay).focus({ preventScroll: true });
+  (spots.querySelector<HTMLElement>('.is-wanted') ?? spots.querySelector('button') ?? stay).focus({
+    preventScroll: true,
+  });
 }
 export function closeWorldMap(ui: UI): void {
   ui.mapEl?.remove();
