@@ -418,6 +418,10 @@ export const help: Book = {
   'На <strong>Toonbarn</strong>: это сарай, в котором рисуют. Серии короткие, как раз пока закипает чайник. Руки у всех на месте, обе, я считал.':
     'At <strong>Toonbarn</strong>: it is a barn in which people draw. The episodes take as long as a kettle. Everybody has his hands, both of them, I counted.',
   'Открыть Toonbarn': 'Open Toonbarn',
+  'Как научиться программировать?': 'How does one learn to program?',
+  'С <strong>Stepbasic</strong>. Там уже лежит программа, которая здоровается первой. <b>F5</b> запускает её, <b>F1</b> объясняет слова. Поменяйте одну строчку, и вы программист. Дальше только кофе.':
+    'With <strong>Stepbasic</strong>. A program that says hello first is in there already. <b>F5</b> runs it, <b>F1</b> explains the words. Change one line, and you are a programmer. The rest is coffee.',
+  'Открыть Stepbasic': 'Open Stepbasic',
   'Какие игры самые новые?': 'Which games are the newest?',
   'Те, о которых ещё спорят. <strong>Playmoor</strong> каждую прошёл, поставил оценку и теперь не может спать. Рецензии у них на сайте, а сами игры в <strong>Gantry</strong>.':
     'Those that people still argue about. <strong>Playmoor</strong> has finished each, marked it and cannot sleep any more. The reviews are on their site, the games in <strong>Gantry</strong>.',

@@ -11,7 +11,7 @@ import { stemsOf } from './words.ts';
 
 /** Words with which one asks for a thing by its name. */
 const asking =
-  'скач купи откро откры запус включ найти найд показ прочит играт поигр тако расска =про сайт игр программ файл папк документ open start run launch show play site game program';
+  'скол стои скач купи откро откры запус включ найти найд показ прочит играт поигр тако расска =про сайт игр программ файл папк документ open start run launch show play site game program';
 
 /** Everything that stands in the start menu. */
 const programs = (): HelpEntry[] =>
@@ -44,11 +44,12 @@ const sites = (): HelpEntry[] =>
 const games = (): HelpEntry[] =>
   Object.values(gameManager.catalog)
     .filter(({ launch, isApp }) => launch && !isApp)
-    .map(({ id, title, name, about, launch }) => {
+    .map(({ id, title, name, about, launch, price }) => {
       const isHere = gameManager.isInstalled(id);
+      const cost = price ? inLanguage([`Цена: $${price.toFixed(2)}.`, `Price: $${price.toFixed(2)}.`]) : '';
       return {
         q: `Игра «${escape(title ?? name ?? id)}»`,
-        answer: `${escape(about ? inLanguage(about) : '')} ${isHere ? 'Она уже установлена.' : 'Её можно взять в магазине Gantry.'}`,
+        answer: `${escape(about ? inLanguage(about) : '')} ${isHere ? 'Она уже установлена.' : `${cost} Её можно взять в магазине Gantry.`}`,
         words: `${stemsOf(title ?? name ?? id)}|${asking}`,
         go: isHere ? launch : () => gameManager.showInGantry(id),
         label: isHere ? 'Играть' : 'Показать в магазине',

@@ -80,7 +80,8 @@ export const gameEntries: readonly HelpEntry[] = [
     q: 'Во что поиграть вдвоём?',
     answer:
       '<strong>Brawlcrest</strong> сажает двоих за одну клавиатуру, локти берите с собой. А на приставке <strong>Romstead</strong> есть «Acorn Duo»: один бросает другого через пропасть, и оба потом делают вид, что так задумано.',
-    words: 'вдвоем вдвоём с_другом с_братом с_сестрой с_сыном с_женой two_players together |поиграть сыграть игра игры',
+    words:
+      'во_что_поигра во_что_сыгра вдвоем вдвоём с_другом с_братом с_сестрой с_сыном с_женой two_players together |поиграть сыграть игра игры',
     go: () => gameManager.showInGantry('brawlcrest3'),
     label: 'Показать в магазине',
   },

@@ -21,6 +21,16 @@ export function helpWithProgram(windowId: string): HelpEntry | undefined {
 /** What the programs without help of their own are for, and how one begins. */
 export const programEntries: readonly HelpEntry[] = [
   {
+    q: 'Как научиться программировать?',
+    at: 'app_stepbasic',
+    answer:
+      'С <strong>Stepbasic</strong>. Там уже лежит программа, которая здоровается первой. <b>F5</b> запускает её, <b>F1</b> объясняет слова. Поменяйте одну строчку, и вы программист. Дальше только кофе.',
+    words: 'программиров программист stepbasic бейсик basic |научи учиться язык писать программу',
+    program: 'stepbasic',
+    go: 'cmd:stepbasic',
+    label: 'Открыть Stepbasic',
+  },
+  {
     q: 'Что делают в Tintforge?',
     at: 'app_tf_',
     answer:
