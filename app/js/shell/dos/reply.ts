@@ -26,6 +26,8 @@ export interface DosQuestion {
   prompt: string;
   /** Any key answers, without Enter. */
   byKey?: boolean;
+  /** Which key it was, is not written down. */
+  isSilent?: boolean;
   answer(text: string): DosReply;
 }
 
@@ -39,6 +41,12 @@ export const ask = (prompt: string, answer: DosQuestion['answer'], lines: string
 export const askForKey = (prompt: string, answer: DosQuestion['answer'], lines: string[] = []): DosReply => ({
   lines,
   question: { prompt, answer, byKey: true },
+});
+
+/** Goes on after any key. */
+export const waitForKey = (prompt: string, next: () => DosReply, lines: string[] = []): DosReply => ({
+  lines,
+  question: { prompt, answer: next, byKey: true, isSilent: true },
 });
 
 export const wait = (after: number, next: () => DosReply, ...lines: string[]): DosReply => ({

@@ -1,7 +1,7 @@
 import { inLanguage } from '../texts.ts';
 import type { DosCall } from './commands.ts';
 import { message } from './messages.ts';
-import { askForKey, type DosReply, say } from './reply.ts';
+import { askForKey, type DosReply, say, waitForKey } from './reply.ts';
 
 /** Shows its text as it was typed, blanks and all; `ON` and `OFF` are for the prompt. */
 export function echo({ rest, session }: DosCall): DosReply {
@@ -43,7 +43,7 @@ export function setPrompt({ rest, session: { variables } }: DosCall): DosReply {
   return say();
 }
 
-export const pause = (): DosReply => askForKey(message('pause'), () => say());
+export const pause = (): DosReply => waitForKey(message('pause'), () => say());
 
 /** `CHOICE /C:ABC Which one`: the place of the answer among the keys is the error level. */
 export function chooseKey({ words, switches, session }: DosCall): DosReply {

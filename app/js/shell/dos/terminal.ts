@@ -150,7 +150,7 @@ export class Terminal {
     const { question } = this;
     if (!question) return;
     this.question = undefined;
-    this.print([question.prompt + (key.length === 1 ? key : '')]);
+    this.print([question.prompt + (key.length === 1 && !question.isSilent ? key : '')]);
     this.take(question.answer(key));
   }
 

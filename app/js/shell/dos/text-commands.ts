@@ -1,7 +1,7 @@
 import type { DosCall, DosContext } from './commands.ts';
 import { message } from './messages.ts';
 import { choose, findPlace, linesOf, readText } from './places.ts';
-import { askForKey, type DosReply, say } from './reply.ts';
+import { type DosReply, say, waitForKey } from './reply.ts';
 
 const usualRows = 25;
 
@@ -9,7 +9,7 @@ const usualRows = 25;
 export function inPages(lines: string[], context: Pick<DosContext, 'rows' | 'isCaptured'>): DosReply {
   const length = Math.max(3, (context.rows ?? usualRows) - 2);
   if (context.isCaptured || lines.length <= length) return { lines };
-  return askForKey(message('more'), () => inPages(lines.slice(length), context), lines.slice(0, length));
+  return waitForKey(message('more'), () => inPages(lines.slice(length), context), lines.slice(0, length));
 }
 
 /** Keeps what a text screen can show of a file that is no text; a real one stops at its first end mark. */
