@@ -369,6 +369,7 @@ export class AppPingle implements PingleNeighbour {
   }
 
   private wander(contact: PingleContact): void {
+    if (contact.unread) return; // Whoever has written waits for an answer.
     const next = (['online', 'online', 'away', 'dnd', 'offline'] as const)[Math.floor(this.random() * 5)] ?? 'online';
     const known = firstContacts.find(({ id }) => id === contact.id);
     const note = next === known?.status || next === 'online' ? (known?.statusNote ?? '') : '';
