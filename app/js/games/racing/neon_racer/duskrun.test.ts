@@ -251,4 +251,4 @@ test('from the title into the first race, and gone without a trace', async () =>
   click('Гараж');
   click('Назад');
   end();
-}, 60_000);
+});
