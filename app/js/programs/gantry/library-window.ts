@@ -27,8 +27,8 @@ import {
   titleOf,
 } from './store.ts';
 import {
-  isInRussian,
   languageNote,
+  languageOf,
   priceText,
   primaryLabel,
   progressText,
@@ -47,8 +47,6 @@ const sections: Record<Section, string> = {
 };
 
 const sorts: readonly GamesSort[] = ['default', 'nameAsc', 'nameDesc', 'priceAsc', 'priceDesc'];
-
-const languageOf = (id: string) => t(isInRussian(id) ? 'gantry.russian' : 'gantry.english');
 
 let drawLibrary: (() => void) | undefined;
 export const refreshLibrary = (): void => drawLibrary?.();

@@ -7,10 +7,11 @@ import type { VoyantNeighbour } from '#shell/neighbours/voyant.ts';
 import { siteAddress } from '#shell/sites/hosts.ts';
 import type { Site, SitePage } from '#shell/sites/registry.ts';
 import { pageLife, type Shown, showAgain } from '#shell/sites/showing.ts';
-import { i18n, inLanguage, type TextPair } from '#shell/texts.ts';
+import { i18n, inLanguage, type TextPair, t } from '#shell/texts.ts';
 import type { WindowRecord } from '#shell/windows.ts';
 import { shotAddress } from './shot-window.ts';
 import { gameOf, priceOf, sizeInKB, storeGames, titleOf } from './store.ts';
+import { languageOf, tellsLanguages } from './wording.ts';
 
 const client = 'gantry';
 const say = (russian: string, english: string) => inLanguage([russian, english]);
@@ -85,7 +86,8 @@ export class GantrySite implements Site {
 
   renderSite(): string {
     const rows = storeGames().map((id) => {
-      const cells = [titleOf(id), developerOf(gameOf(id), i18n.getLanguage()), priceText(priceOf(id))];
+      const language = tellsLanguages() ? [languageOf(id)] : [];
+      const cells = [titleOf(id), developerOf(gameOf(id), i18n.getLanguage()), ...language, priceText(priceOf(id))];
       return `<tr id="game-${id}">${cells.map((cell) => `<td>${escape(cell)}</td>`).join('')}</tr>`;
     });
     const pictures = storeGames().flatMap((id) => {
@@ -97,6 +99,8 @@ export class GantrySite implements Site {
       rows.push(
         `<tr><td colspan="3">${say('Полки ещё красят. Первые игры появятся на днях.', 'The shelves are still being painted. The first games arrive any day.')}</td></tr>`,
       );
+    const titles = heads.map((head) => inLanguage(head));
+    if (tellsLanguages()) titles.splice(2, 0, t('gantry.language'));
     const step = nextStep();
     return (
       `<div class="gantry-site"><div class="gantry-site-head"><span>${Icons.gantry ?? ''}</span><b>GANTRY</b>` +
@@ -107,7 +111,7 @@ export class GantrySite implements Site {
         'Покупка и загрузка — только в клиенте Gantry: окно «Игры», раздел «Магазин Gantry».',
         'Buying and downloading only in the Gantry client: window “Games”, section “Gantry Store”.',
       ) +
-      `<table><tr>${heads.map((head) => `<th>${inLanguage(head)}</th>`).join('')}</tr>${rows.join('')}</table>` +
+      `<table><tr>${titles.map((title) => `<th>${title}</th>`).join('')}</tr>${rows.join('')}</table>` +
       `<div class="gantry-site-client"><h2>${say('Клиент Gantry для Orvane', 'The Gantry client for Orvane')} (${megabytes(sizeInKB(client))})</h2>` +
       `<p>${inLanguage(steps[step].text)}</p><button type="button" data-gantry="${step}">${inLanguage(steps[step].label)}</button></div>` +
       `<div class="gantry-site-window">${pictures.join('')}</div></div></div>`

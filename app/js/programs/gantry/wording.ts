@@ -9,6 +9,7 @@ export const priceText = (id: string): string => gameOf(id).priceDisplay ?? doll
 /** On an English machine: a game without English says so in its English text. */
 export const isInRussian = (id: string): boolean => /\bRussian\b/.test(gameOf(id).about?.[1] ?? '');
 export const tellsLanguages = (): boolean => i18n.getLanguage() === 'en';
+export const languageOf = (id: string): string => t(isInRussian(id) ? 'gantry.russian' : 'gantry.english');
 export const languageNote = (id: string): string =>
   tellsLanguages() && isInRussian(id) ? t('gantry.speaksRussian') : '';
 export const speedText = (kbps: number): string => numberText(Math.round(kbps));
