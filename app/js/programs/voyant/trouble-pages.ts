@@ -46,7 +46,7 @@ export function unreachablePage(address: string): string {
     const to = siteAddress(key, '/');
     return named(
       'voyant.tryMeant',
-      `<a data-url="${to}">${escape(to)}</a> (${escape(i18n.getLanguage() === 'ru' ? title : aboutInEnglish(key))})`,
+      `<a data-url="${to}">${escape(to)}</a> (${escape(i18n.getLanguage() === 'ru' ? title : aboutInEnglish(key).replace(/\.$/, ''))})`,
     );
   });
   const hints = [
