@@ -3,12 +3,14 @@ import { spawnSync } from 'node:child_process';
 import { existsSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
+import { installPackages } from './setup.mjs';
 
 const paths = process.argv.slice(2).map((path) => path.replace(/^\.\//, '').replace(/\/$/, ''));
 if (paths.length === 0) {
   console.error('npm run check -- FOLDER...');
   process.exit(2);
 }
+if (!existsSync('node_modules')) installPackages();
 const run = (command, words, options = {}) =>
   spawnSync(`node_modules/.bin/${command}`, words, { encoding: 'utf8', maxBuffer: 1 << 28, ...options });
 let failed = false;
@@ -48,7 +50,7 @@ if (tests.status !== 0) {
   failed = true;
   console.log(said.slice(-12_000));
 } else {
-  console.log(said.split('\n').slice(-6).join('\n'));
+  console.log(said.includes('No test files found') ? 'no tests' : said.split('\n').slice(-6).join('\n'));
 }
 for (const path of paths) if (!existsSync(path)) console.log(`nothing is at ${path}`);
 console.log(failed ? 'check: something is wrong' : 'check: all is well');

@@ -7,8 +7,11 @@
 import { spawnSync } from 'node:child_process';
 import { existsSync, readFileSync } from 'node:fs';
 import { parseArgs } from 'node:util';
-import { withPage } from './pages.mjs';
 import { findRoom } from './rooms.mjs';
+import { installPackages } from './setup.mjs';
+
+if (!existsSync('node_modules')) installPackages();
+const { withPage } = await import('./pages.mjs');
 
 const { values, positionals } = parseArgs({
   allowPositionals: true,
@@ -38,6 +41,8 @@ const siteOf = (address) => {
   return key && existsSync(`app/js/sites/${key}/app.ts`) ? `voyant,${key}` : undefined;
 };
 
+/** A page of its own, not one of a site. */
+const isPage = /^[\w-]+\.html(\?|$)/.test(name);
 const [width, height] = values.size.split('x').map(Number);
 await withPage({ viewport: { width, height }, deviceScaleFactor: Number(values.scale) }, async (page) => {
   if (values.lang) await page.addInitScript((lang) => localStorage.setItem('orvane_language', lang), values.lang);
@@ -51,7 +56,7 @@ await withPage({ viewport: { width, height }, deviceScaleFactor: Number(values.s
     addEventListener('unhandledrejection', notice);
   });
   const folder = folderOf(name);
-  if (name.endsWith('.html') || name.includes('.html?')) {
+  if (isPage) {
     await page.goto(name);
   } else if (name === 'power-on') {
     await page.goto('');
@@ -65,18 +70,17 @@ await withPage({ viewport: { width, height }, deviceScaleFactor: Number(values.s
     }
   }
   await page.evaluate(
-    async ({ name, folder, script }) => {
+    async ({ name, isPage, folder, script }) => {
       globalThis.pause = (milliseconds) => new Promise((done) => setTimeout(done, milliseconds));
       const own = (key) => (key && typeof globalThis[key]?.open === 'function' ? globalThis[key] : undefined);
       const fromFolder = folder && `app${folder.replace(/(^|-)(\w)/g, (_, _dash, letter) => letter.toUpperCase())}`;
       const program = own(name) ?? own(fromFolder);
       if (program) await program.open();
-      else if (/^[\w-]+(\.[\w-]+)+/.test(name) && !name.includes('.html')) await globalThis.appVoyant?.open(name);
-      else if (!['desktop', 'power-on'].includes(name) && !name.includes('.html'))
-        console.error(`no program is called ${name}`);
+      else if (!isPage && /^[\w-]+(\.[\w-]+)+/.test(name)) await globalThis.appVoyant?.open(name);
+      else if (!isPage && !['desktop', 'power-on'].includes(name)) console.error(`no program is called ${name}`);
       if (script) await new (Object.getPrototypeOf(async () => {}).constructor)(script)();
     },
-    { name, folder, script: values.do },
+    { name, isPage, folder, script: values.do },
   );
   // Games and sites may still be on their way.
   await page.waitForFunction(() => {
