@@ -301,6 +301,7 @@ export function showEnding(ui: UI, id: string): void {
             `За столом просидели ${minutes} мин. Повержено врагов: ${g.stats.kills ?? 0}. Сказано «Посмотрим»: ${g.stats.looked ?? 0}.`,
           ),
           back,
+          button('Создатели', () => ui.showCredits()),
         ),
       );
       back.focus({ preventScroll: true });

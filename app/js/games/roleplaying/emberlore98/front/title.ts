@@ -79,6 +79,11 @@ export function showProfile(ui: UI): void {
 }
 
 export function showCredits(ui: UI): void {
+  // Whoever presses the key once more has read them.
+  if (ui.layer.querySelector('.ember-credits')) {
+    ui.stepBack();
+    return;
+  }
   const overlay = make('div', 'ember-credits');
   const lines = CREDITS.flatMap(([head, text]) => [make('h3', '', head), make('p', '', text)]);
   overlay.append(

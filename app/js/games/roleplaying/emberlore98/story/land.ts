@@ -149,7 +149,7 @@ export const WORLD: Readonly<Record<string, Place>> = {
     name: 'Пустой Чертог',
     area: 'wyrmhall',
     spot: 'start',
-    x: 0.95,
+    x: 0.925,
     y: 0.42,
     if: 'quest.main>=15',
     about: 'На восток, куда уходят молчащие. Там накрыто на одного.',
