@@ -140,6 +140,12 @@ class BirthForm {
         player.name = field.value.trim() || 'Курьер';
         this.tellName();
       });
+      field.addEventListener('keydown', (event) => {
+        if (event.key !== 'Enter' || event.isComposing) return;
+        event.preventDefault();
+        event.stopPropagation();
+        this.go(1);
+      });
       const row = make('div', 'zp-sexes');
       for (const { name, sex, hair } of looks) {
         const one = make('button', `zp-stamp${(player.look?.sex ?? 'm') === sex ? ' is-on' : ''}`, name);

@@ -35,6 +35,12 @@ const blocks = (text: string, mark: string): [name: string, rows: string[]][] =>
       return [name.trim(), rows.filter(Boolean)];
     });
 
+/** Cut at the first stroke: later ones tell a man's word from a woman's. */
+const halves = (row: string): [string, string] => {
+  const at = row.indexOf('|');
+  return [row.slice(0, at), row.slice(at + 1)];
+};
+
 /** What one can ask somebody when nothing presses: about himself, then about others; one question after the other. */
 function questionsFor(): Map<string, [question: string, answer: string][]> {
   const asked = new Map<string, [string, string][]>();
@@ -42,11 +48,10 @@ function questionsFor(): Map<string, [question: string, answer: string][]> {
     if (!asked.has(name)) asked.set(name, []);
     asked.get(name)!.push([question, answer]);
   };
-  for (const [name, rows] of blocks(lives, '@'))
-    for (const row of rows) add(name, ...(row.split('|') as [string, string]));
+  for (const [name, rows] of blocks(lives, '@')) for (const row of rows) add(name, ...halves(row));
   for (const [at, [name, rows]] of blocks(about, '@').entries())
     for (const [k, row] of rows.entries()) {
-      const [whom = '', words = ''] = row.split('|');
+      const [whom, words] = halves(row);
       const person = PEOPLE[whom];
       if (!person) throw new Error(`${name} speaks of nobody: ${whom}`);
       add(name, asks[(at + k) % asks.length]!.replace('*', person.name), words);

@@ -74,10 +74,11 @@ const asks: Asks = {
   rain: ({ wx }) => (wx?.rain ?? 0) > 0.3,
   armed: ({ player }) => !player.holstered && !!player.equip.weapon,
   famous: (game, _, speaker) => !!speaker?.faction && standing(game, speaker.faction).v >= 2,
+  waits: (_game, _args, speaker) => speaker?.ai?.wait === true,
   day: ({ time }, [at = '>=1']) => compare(Math.floor(time / 1440) + 1, at),
 };
 /** Questions that need no more than their name. */
-const alone = new Set(['night', 'hurt', 'poor', 'raidgone', 'rain', 'armed', 'famous']);
+const alone = new Set(['night', 'hurt', 'poor', 'raidgone', 'rain', 'armed', 'famous', 'waits']);
 export function holds(game: Game, cond: string, speaker?: Actor): boolean {
   const isNot = cond.startsWith('!');
   const [name = '', ...args] = (isNot ? cond.slice(1) : cond).trim().split(/\s+/);

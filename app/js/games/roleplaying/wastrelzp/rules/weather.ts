@@ -35,10 +35,25 @@ export function stepWeather(game: Game, dt: number): void {
 }
 
 const warnings = {
-  food: ['Есть хочется так, что вспомнили школьную котлету.', 'Живот разговаривает с незнакомыми.'],
-  water: ['Во рту пустыня. Река рядом, но вы её видели.', 'Пить. Всё равно что. Нет, не всё равно.'],
-  slp: ['Глаза закрываются без вашего ведома.', 'Вы спите стоя. Лошади одобряют.'],
+  food: [
+    'Есть хочется так, что вспомнили школьную котлету.',
+    'Живот разговаривает с незнакомыми.',
+    'Голод взялся за вас самих. Поешьте чего угодно.',
+  ],
+  water: [
+    'Во рту пустыня. Река рядом, но вы её видели.',
+    'Пить. Всё равно что. Нет, не всё равно.',
+    'Вы сохнете на глазах, и это уже больно. Воды!',
+  ],
+  slp: [
+    'Глаза закрываются без вашего ведома.',
+    'Вы спите стоя. Лошади одобряют.',
+    'Ноги спят, и вы об них бьётесь. Ложитесь сейчас же.',
+  ],
 } as const;
+
+/** The last of them is where it begins to hurt. */
+const limits = [450, 750, 900] as const;
 
 /** What a minute costs: on one's feet, while one waits, and in bed. */
 const paces = {
@@ -55,7 +70,7 @@ export function liveThrough(game: Game, minutes: number, how: keyof typeof paces
     const before = needs[key];
     needs[key] = clamp(before + minutes * paces[how][key], 0, 1000);
     for (const [at, text] of warnings[key].entries()) {
-      const limit = 450 + 300 * at;
+      const limit = limits[at]!;
       if (before < limit && needs[key] >= limit) game.msg(text, 'warn');
     }
   }
@@ -66,7 +81,7 @@ export function stepNeeds(game: Game, dt: number): void {
   if (!hardcore || player.dead) return;
   liveThrough(game, dt * MINUTES_A_SECOND, 'busy');
   const worst = Math.max(needs.food, needs.water, needs.slp);
-  if (worst > 900 && game.rng.chance(dt * 0.25)) hitActor(game, player, 3, { part: 'torso', pierce: 99 });
+  if (worst > limits[2] && game.rng.chance(dt * 0.25)) hitActor(game, player, 3, { part: 'torso', pierce: 99 });
 }
 
 /** A day lasts forty-eight minutes. */

@@ -235,8 +235,11 @@ export const ACTIONS: Readonly<Record<string, Action>> = {
   dismiss(game, { actor }) {
     if (actor) dismiss(game, actor);
   },
-  wait(_game, { actor }) {
-    if (actor?.ai) actor.ai.wait = !actor.ai.wait;
+  wait(game, { actor }) {
+    if (!actor?.ai) return;
+    actor.ai.wait = !actor.ai.wait;
+    const place = game.cell.exterior ? game.nearestLocation() : game.cell.name;
+    game.msg(actor.ai.wait ? `${actor.name} ждёт здесь${place ? `: ${place}` : ''}.` : `${actor.name} снова с вами.`);
   },
   hostile(game, { actor }) {
     if (!actor) return;

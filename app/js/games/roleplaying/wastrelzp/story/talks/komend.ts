@@ -74,7 +74,7 @@ export const komend = `
 * Свежо. -> END
 
 === polyn
-? q sq12 10, !pigeonKept -> pigeon
+? q sq12 10, !letterK -> pigeon
 ? q mq08 open, q mq06k done -> plan
 ? q mq06k 20 {take pechat 1; stage mq06k 30} -> sealback
 ? q mq08 open, !q mq06k -> plan0
@@ -148,7 +148,7 @@ export const komend = `
 * Отдайте. Кажется, это не вам. -> pignot
 
 # pignot
-! flag pigeonKept
+! flag letterK
 Всё, что летит над Комендатурой, наше. Но забирайте. Я запомнила: два стакана.
 * Надумаю, принесу. -> END
 
@@ -374,7 +374,7 @@ export const komend = `
 * Сейчас откроем. -> END
 
 # free
-Воля! А что у них тут на ужин было, ты не спрашивал? Нет? Ну, воля так воля.
+Воля! А что у них тут на ужин было, ты не {спрашивал|спрашивала}? Нет? Ну, воля так воля.
 * Иди за мной. -> END
 * Домой! -> END
 `;
