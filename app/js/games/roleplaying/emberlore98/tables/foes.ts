@@ -448,7 +448,7 @@ export const TEMPLATES: Readonly<Record<string, Template>> = {
       immune: true,
       radius: 1.4,
       attr: { str: 22, con: 30, mag: 20 },
-      mods: { hp: 420, arm: 4 },
+      mods: { hp: 780, arm: 4 },
       cries: cries('(Молчит. Тысячу лет.)'),
     },
   ),
