@@ -10,6 +10,7 @@ export const english: Book = {
   Сохранить: 'Save',
   Загрузить: 'Load',
   Настройки: 'Options',
+  Клавиши: 'Keys',
   Звук: 'Sound',
   'В меню': 'Main Menu',
   Выход: 'Exit',

@@ -12,6 +12,7 @@ import { Between, Steps } from '../steps.ts';
 import { field, Lamps, words } from './rules.ts';
 
 type Saved = Pick<Lamps, 'caught' | 'broken'>;
+const savedOf = ({ caught, broken }: Lamps): Saved => ({ caught, broken });
 const { say } = words;
 const letters = new Lettering(fonts.small);
 
@@ -45,6 +46,11 @@ export class UI {
     this.stage.life.onEnd(() => this.sound.destroy());
     this.stage.frames((seconds) => this.frame(seconds));
     this.showMenu();
+  }
+
+  /** The test of the first minutes asks for it. */
+  get mode(): 'menu' | 'play' {
+    return this.game ? 'play' : 'menu';
   }
 
   private frame(seconds: number): void {
@@ -101,26 +107,34 @@ export class UI {
     });
   }
 
+  /** Whoever leaves finds the game as it was. */
+  private keep(): void {
+    if (this.game) this.saves.auto(savedOf(this.game), this.game.message);
+  }
+
   private pause(): true {
-    const data = () => ({ caught: this.game!.caught, broken: this.game!.broken });
+    const data = () => savedOf(this.game!);
     this.panels.open({
       actions: [
         { label: 'Продолжить', act: () => {} },
         { label: 'Сохранить', stays: true, act: () => this.panels.save(this.saves, () => this.game!.message, data) },
         { label: 'Загрузить', stays: true, act: this.load },
         { label: 'Настройки', stays: true, act: this.setUp },
-        { label: 'В меню', act: () => this.showMenu() },
+        { label: 'Клавиши', stays: true, act: () => this.panels.keys() },
+        { label: 'В меню', act: () => (this.keep(), this.showMenu()) },
       ],
     });
     return true;
   }
 
   private finish({ caught }: Lamps): void {
+    this.saves.remove('auto');
     this.showMenu();
     void this.panels.message(say`Маяк горит. Ламп уцелело: ${caught}.`);
   }
 
   destroy(): void {
+    this.keep();
     this.stage.destroy();
   }
 }
