@@ -43,9 +43,13 @@ const tells: { readonly [Kind in GameEvent['t']]?: Tell<Kind> } = {
     ui.hud.bigText(place === 1 ? 'Победа' : `${place}`, place === 1 ? '#ffd23a' : '#ffffff', 2.2);
     if (place === 1 && ui.driver) cue(ui.driver, 'win');
     // One sees the line behind oneself before one reads of it.
-    ui.stage.life.after(2600, () => {
-      if (game.race?.finished && ui.game === game && !ui.menus.top) results(ui.menus, outcome, ev);
-    });
+    const tellAll = () => {
+      if (!game.race?.finished || ui.game !== game) return;
+      // Whoever has opened another page meanwhile reads that one first.
+      if (ui.menus.top) ui.stage.life.after(500, tellAll);
+      else results(ui.menus, outcome, ev);
+    };
+    ui.stage.life.after(2600, tellAll);
   },
   honk({ audio }, { x, z }, { veh }) {
     audio.play('theirHorn', clamp(1.2 - Math.hypot(x - veh.x, z - veh.z) / 60, 0, 1));
