@@ -264,7 +264,7 @@ export class Animator {
     if (react?.double) k = Math.max(0.6, 1 - (0.5 * t) / dur);
     else if (react?.stagger) k = 1 - t / dur;
     else if (!react?.heavy) k *= 0.65;
-    const lvl = react?.lvl ?? 'm';
+    const lvl = react?.spin ? 'h' : (react?.lvl ?? 'm');
     if (react?.crouch) return mix(C, mod(C, { '+p': [-0.08, -0.04, 0], '+cp': 0.3, hp: 0.3, cy: 0 }), k);
     const hurt: Record<string, Pose> = {
       h: mod(S, {

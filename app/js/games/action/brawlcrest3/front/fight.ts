@@ -301,8 +301,8 @@ export class FightScreen implements Screen {
     if ((n > 1 || match.phase === 'ready') && ui.scene) ui.scene.cam = null;
     this.pendingRound = {
       wait: match.phase === 'intro' ? 130 : 0,
-      line: this.practice ? 'Ready' : final ? 'Final round' : `Round ${numbers[Math.min(7, n) - 1]}`,
-      text: this.practice ? 'РАЗМИНКА' : final ? 'ФИНАЛЬНЫЙ РАУНД' : `РАУНД ${n}`,
+      line: final ? 'Final round' : `Round ${numbers[Math.min(7, n) - 1]}`,
+      text: final ? 'ФИНАЛЬНЫЙ РАУНД' : `РАУНД ${n}`,
     };
     this.winText = undefined;
   }

@@ -423,7 +423,7 @@ export class Fighter {
     const { state, pos, move, mf } = this;
     if (state === 'jump' || state === 'air') return true;
     if (state === 'ko') return pos.y > 0.05;
-    if (state === 'move' && move) return move.air || isWithin(move.lc, mf);
+    if (state === 'move' && move && (move.air || isWithin(move.lc, mf))) return true;
     return pos.y > 0.3;
   }
 

@@ -223,7 +223,7 @@ export const handlers: Readonly<Record<HandlerState, Handler>> = {
   },
   run(f, dir, inp) {
     f.faceOpp(0.2);
-    const isOn = inp && isForward(dir) && !isDown(dir);
+    const isOn = inp && isForward(dir);
     f.runSpeed = isOn ? Math.min(5.2 * (f.sd.run ?? 1), f.runSpeed + 0.14) : Math.max(0, f.runSpeed - 0.5);
     f.stepForward(f.runSpeed * DT);
     if (!isOn && f.runSpeed <= 0.2) return f.set('idle');
