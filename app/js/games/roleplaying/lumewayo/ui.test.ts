@@ -126,3 +126,19 @@ test('an ability goes from the book onto the bar, and a key to another deed', ()
   expect(game.settingsWin).toBeUndefined();
   end();
 });
+
+test('when a hero is led to the door, the first of those who stay steps forward', () => {
+  const { game, end } = begun();
+  const { lobby } = game;
+  lobby.enterFront('select');
+  for (const name of ['Вторая', 'Третья']) {
+    lobby.startCreate();
+    lobby.front.draft!.name = name;
+    expect(lobby.createHero()).toBe(true);
+  }
+  const [first, second] = lobby.heroes;
+  lobby.select(second!.id);
+  lobby.deleteHero(second!.id);
+  expect([game.mode, lobby.front.sel]).toEqual(['select', first!.id]);
+  end();
+});

@@ -370,7 +370,6 @@ export class Flight {
     }
     const { boss } = this;
     if (boss.phase === 'down' || boss.phase === 'dead') return;
-    // One who is still fighting is not called anew.
     const P = rules.passes[number - 1]!;
     if (!this.foes.includes(boss)) this.foes.push(boss);
     Object.assign(boss, {

@@ -151,7 +151,8 @@ export class Icons {
     this.portrait(hud, cx, cy, r, { skin, hair: hairColour, face, isKitsel: race === 'kitsel', coat });
   }
   /** Whoever is no person has a photograph. */
-  creature({ pen }: Hud, cx: number, cy: number, r: number, model: string | undefined, height: number): void {
+  creature(hud: Hud, cx: number, cy: number, r: number, model: string | undefined, height: number, glyph = ''): void {
+    const { pen } = hud;
     const disc = (radius: number, colour: string) => {
       pen.fillStyle = colour;
       pen.beginPath();
@@ -161,7 +162,10 @@ export class Icons {
     disc(r + 2, '#d8bf72');
     disc(r, '#1a2240');
     const picture = model && this.portraits?.of(model, height);
-    if (!picture) return;
+    if (!picture) {
+      hud.text(glyph, cx, cy, '#7ad8ff', { bold: true, size: Math.round(1.1 * r), align: 'center', base: 'middle' });
+      return;
+    }
     pen.save();
     pen.clip();
     pen.drawImage(picture, cx - r, cy - r, 2 * r, 2 * r);

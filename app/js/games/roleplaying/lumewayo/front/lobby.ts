@@ -120,5 +120,7 @@ export class Lobby {
       this.ui.storage.removeItem(uiKey(id));
     } catch {}
     this.enterFront('select');
+    const [first] = this.heroes;
+    if (first) this.select(first.id);
   }
 }

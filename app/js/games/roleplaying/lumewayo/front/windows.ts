@@ -387,9 +387,16 @@ const painters: Readonly<Record<WindowType, (ui: UI, win: Win, w: number, h: num
   },
 };
 
+/** Who has no face, until he has been photographed. */
+const glyphs: Readonly<Record<string, string>> = { terminal: '▣', vendor: '$', robot: '◉', dog: 'ᴥ', creature: '❀' };
+
 function npcPortrait(ui: UI, cx: number, cy: number, r: number, look: string): void {
-  if (isPerson(look)) ui.icons.person(ui.hud, cx, cy, r, look);
-  else ui.icons.creature(ui.hud, cx, cy, r, MODEL_IDS[look === 'shnurok' ? 'dog' : look], look === 'vendor' ? 2 : 1.2);
+  if (isPerson(look)) {
+    ui.icons.person(ui.hud, cx, cy, r, look);
+    return;
+  }
+  const kind = look === 'shnurok' ? 'dog' : look;
+  ui.icons.creature(ui.hud, cx, cy, r, MODEL_IDS[kind], kind === 'vendor' ? 2 : 1.2, glyphs[kind] ?? '•');
 }
 
 export function drawLiftWin(ui: UI, w: number): void {
