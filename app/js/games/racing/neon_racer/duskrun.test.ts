@@ -202,8 +202,9 @@ test.each([
   ['strokes the walls', { drifted: 300, bumps: 1, walls: 9, car: { bottle: 0.1 } }, ': 9'],
   ['saves the bottle', { drifted: 300, bumps: 0, walls: 1, car: { bottle: 0.9 } }, 'Shift'],
   ['makes no mistake', { drifted: 300, bumps: 0, walls: 1, car: { bottle: 0.1 } }, 'гараже'],
-])('whoever %s is told so', (_, driven, word) => {
-  expect(adviceOn(driven, { isWet: false }, 1.84)).toMatch(new RegExp(`^1,8 секунды.*${word}`));
+  ['finds nothing to slide round', { drifted: 0, bumps: 0, walls: 0, car: { bottle: 0.1 } }, 'гараже', 0],
+])('whoever %s is told so', (_, driven, word, corners = 500) => {
+  expect(adviceOn(driven, { isWet: false, corners }, 1.84)).toMatch(new RegExp(`^1,8 секунды.*${word}`));
 });
 
 test('the radio says everything once before it repeats itself', () => {

@@ -517,7 +517,9 @@ export class Game {
       return;
     }
     const behind = player.finished! - race.results[0]!.time;
-    this.show(`Ты ${ordinal(position)}`, adviceOn(player, race.plan, behind), 'Ещё раз', 'start', sum);
+    const corners = race.track.sharpMetres * race.plan.laps;
+    const advice = adviceOn(player, { ...race.plan, corners }, behind);
+    this.show(`Ты ${ordinal(position)}`, advice, 'Ещё раз', 'start', sum);
   }
 
   /** What is left of the career when it gets light. */

@@ -158,12 +158,18 @@ export class Race {
     car.put(car.place.progress, car.place.offset * 0.4);
   }
 
-  /** Nobody runs away from the player, and nobody loses him for good. */
+  /**
+   * Nobody runs away from the player, and nobody loses him for good. In the first lap they want to be caught one after
+   * the other, whoever owns the night last; from the second on they are glad of a place at his back.
+   */
   private paceOf(entrant: Entrant): number {
-    const lead = entrant.way - this.player.way;
+    const { plan, track, player, entrants } = this;
+    const chased = clamp((0.72 - player.way / (track.length * plan.laps)) / 0.45);
+    const row = plan.rivals.length - entrants.indexOf(entrant) + 1;
+    const lead = entrant.way - player.way - chased * 24 * row;
     // The first nights forgive more than the last.
     const most = clamp(0.14 + (0.885 - this.plan.pace) * 1.6, 0.12, 0.26);
-    return 1 - clamp((lead + 20) / 420, 0, most) - clamp((lead + 40) / 380, -0.26, 0);
+    return 1 - clamp((lead + 20) / 420, 0, most) - clamp((lead + 40) / (380 - 240 * chased), -0.26, 0);
   }
 
   private windOf(car: Physics, bodies: readonly Physics[]): number {

@@ -137,6 +137,8 @@ export class Track {
   readonly ramp: number;
   /** Where a bend begins that nobody gets round without a drift. */
   readonly hairpin: number | undefined;
+  /** Metres of one round that are worth a drift. */
+  readonly sharpMetres: number;
   /** The turn of the way for each metre, every five metres; to the right is positive. */
   readonly bends: number[] = [];
 
@@ -157,6 +159,23 @@ export class Track {
     this.ramp = this.findRamp();
     const tight = this.bends.findIndex((bend) => Math.abs(bend) > hairpinBend);
     this.hairpin = tight < 0 ? undefined : tight * planStep;
+    this.sharpMetres = planStep * this.bends.filter((bend) => Math.abs(bend) > 0.03).length;
+  }
+
+  /** Well into the longest straight, or on the back of a bridge; away from start and ramp. */
+  get longest(): number {
+    const { bends, length, line, ramp } = this;
+    let [best, at, run] = [0, 0, 0];
+    for (let step = 0; step < bends.length; step++) {
+      const along = step * planStep;
+      const isFree = along > 120 && along < length - 60 && Math.abs(along - ramp) > 45;
+      run = isFree && Math.abs(bends[step]!) < 0.004 ? run + 1 : 0;
+      const [, , y = 0] = line.at(along);
+      const worth = this.name === 'Два моста' ? (isFree ? y * 100 : 0) : run;
+      if (worth <= best) continue;
+      [best, at] = [worth, this.name === 'Два моста' ? along : along - run * planStep * 0.35];
+    }
+    return at;
   }
 
   /** Through the yard from one street into the other, if the course bends there. */

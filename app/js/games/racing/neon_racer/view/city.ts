@@ -3,6 +3,7 @@ import { mulberry32, type Random } from '#lib/random.ts';
 import { carOf, cars } from '../rules/cars.ts';
 import type { Track } from '../rules/track.ts';
 import { carData, floatsOfVertex, Geometry, pattern, type Triple, trimData } from './geometry.ts';
+import { landmarks } from './landmarks.ts';
 import { signAtlas, tallSigns, walkers, wideSigns } from './signs.ts';
 
 export interface CityData {
@@ -83,6 +84,7 @@ class Builder {
     this.raiseLamps();
     this.raiseBoards();
     this.raiseRamp();
+    this.raiseLandmark();
     this.lineStreet();
     this.liveThere();
     this.raiseHouses();
@@ -557,6 +559,65 @@ class Builder {
           cornersOf(id),
         );
     }
+  }
+
+  /** The one thing of this course, where one sees it longest. */
+  private raiseLandmark(): void {
+    const { track, solid, signs, houses } = this;
+    const { x, y, z, yaw, half } = track.at(track.longest);
+    const spot = new Spot(x, y, z, yaw + Math.PI);
+    const put = (place: Triple): Triple => spot.at(...place);
+    const along = (from: Triple, to: Triple, thick: number): Triple[][] => {
+      const way = to.map((value, axis) => value - from[axis]!);
+      const flat = Math.hypot(way[0]!, way[1]!) || 1;
+      const [sx, sy] = flat > 0.01 ? [-way[1]! / flat, way[0]! / flat] : [1, 0];
+      const [a, b] = [thick / 2, thick / 2];
+      const edges = [
+        [-1, -1],
+        [1, -1],
+        [1, 1],
+        [-1, 1],
+      ].map(([i = 0, k = 0]) => [sx * a * i, sy * a * i, b * k]);
+      return edges.map((edge, at) => {
+        const next = edges[(at + 1) % 4]!;
+        const shift = (point: Triple, by: number[]) => put(point.map((value, axis) => value + by[axis]!) as never);
+        return [shift(from, edge), shift(from, next), shift(to, next), shift(to, edge)];
+      });
+    };
+    landmarks[track.name]?.({
+      half,
+      neon: this.neon,
+      slab: ([mx, my, mz], [wide, high, long], colour, shines = 0) => {
+        const at = (i: number, j: number, k: number) =>
+          put([mx + (i * wide) / 2, my + (j * high) / 2, mz + (k * long) / 2]);
+        const look: Triple = [0, shines, 0];
+        for (const k of [-1, 1]) solid.quad([at(-1, -1, k), at(1, -1, k), at(1, 1, k), at(-1, 1, k)], colour, look);
+        for (const i of [-1, 1]) solid.quad([at(i, -1, -1), at(i, -1, 1), at(i, 1, 1), at(i, 1, -1)], colour, look);
+        for (const j of [-1, 1]) solid.quad([at(-1, j, -1), at(1, j, -1), at(1, j, 1), at(-1, j, 1)], colour, look);
+        if (Math.abs(mx) > half + 2 && my - high / 2 < 4) {
+          const [hx, , hz] = put([mx, 0, mz]);
+          houses.push([hx, hz, Math.max(wide, long) + 2]);
+        }
+      },
+      bar: (from, to, thick, colour, shines = 0) => {
+        for (const side of along(from, to, thick)) solid.quad(side as never, colour, [0, shines, 0]);
+      },
+      sign: (id, [mx, my, mz], wide, high) =>
+        signs.quad(
+          [
+            put([mx - wide / 2, my - high / 2, mz]),
+            put([mx + wide / 2, my - high / 2, mz]),
+            put([mx + wide / 2, my + high / 2, mz]),
+            put([mx - wide / 2, my + high / 2, mz]),
+          ],
+          white,
+          cornersOf(id),
+        ),
+      shine: (at, size, colour) => {
+        const [sx, sy, sz] = put(at);
+        this.shine(sx, sy, sz, size, colour);
+      },
+    });
   }
 
   /** One thing in each district by which one knows where one is. */
