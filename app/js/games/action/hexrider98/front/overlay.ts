@@ -46,6 +46,7 @@ export class Overlay {
     this.element.className = `hxr98-ov ${extraClass}`;
     this.element.innerHTML = markup;
     this.element.hidden = false;
+    this.escBack = undefined; // Each screen says it anew.
     this.element.scrollTop = 0;
     this.buttons[lit]?.focus({ preventScroll: lit === 0 });
   }
