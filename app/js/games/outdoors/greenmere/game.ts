@@ -335,7 +335,7 @@ export class Greenmere {
 
   /** Taken anew, in all the pixels that the window has. */
   private print(frame: Frame, size: readonly [number, number]): HTMLCanvasElement {
-    if (size === pictureSize) return frame.thumb!;
+    if (size === pictureSize) return (frame.thumb ??= this.thumb(frame));
     const { level } = this.pace;
     this.pace.level = 0;
     this.resize();
@@ -362,7 +362,7 @@ export class Greenmere {
     const { strip, cards, count } = this.element;
     strip.replaceChildren(
       ...this.frames.map(({ found, thumb }) =>
-        make('div', `gnm-slot${found ? ' found' : ''}`, found && thumb ? copyOf(thumb) : '?'),
+        make('div', `gnm-slot${found ? ' found' : ''}`, thumb ? copyOf(thumb) : found ? '' : '?'),
       ),
     );
     cards.hidden = this.state === 'title' && this.found === 0;
@@ -371,7 +371,7 @@ export class Greenmere {
   }
   private card(frame: Frame): HTMLElement {
     const { found, thumb, name, clue, id } = frame;
-    if (!found || !thumb)
+    if (!found)
       return make(
         'div',
         'gnm-card',
@@ -379,10 +379,12 @@ export class Greenmere {
         make('b', '', this.say(texts.notFound)),
         make('i', '', this.say(clue)),
       );
+    // After a new start the pictures come one by one.
+    const picture = thumb ? copyOf(thumb) : make('div', 'gnm-empty');
     const button = make('button', 'win-btn win-btn-sm', this.say(texts.setWallpaper));
     button.dataset.id = id;
     button.addEventListener('click', () => this.useAsWallpaper(frame));
-    return make('div', 'gnm-card found', copyOf(thumb), make('b', '', this.say(name)), button);
+    return make('div', 'gnm-card found', picture, make('b', '', this.say(name)), button);
   }
   /** On a page of the game's own there is no desktop to change. */
   private useAsWallpaper(frame: Frame): void {

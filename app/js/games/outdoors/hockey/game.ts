@@ -181,7 +181,7 @@ export class Game {
   }
 
   resume(): void {
-    if (!this.started) return;
+    if (!this.started || this.match.phase === 'final') return; // Its result stays on the ice.
     this.paused = false;
     this.panels.close();
     this.steps.reset();
@@ -191,7 +191,7 @@ export class Game {
   pause(): void {
     if (this.paused) return;
     this.paused = true;
-    if (!this.started) return;
+    if (!this.started || this.match.phase === 'final') return;
     this.panels.open({
       title: 'Пауза',
       body: 'На скамейке пьют.',

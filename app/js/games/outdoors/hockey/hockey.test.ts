@@ -100,5 +100,8 @@ test('the end is told even when a slow frame has stepped past it', () => {
   Object.assign(game.match, { phase: 'final', since: 0.05 });
   run(0.1);
   expect(root.textContent).toContain('Ещё раз');
+  game.action('pause');
+  game.resume();
+  expect(root.textContent).toContain('Ещё раз');
   end();
 });
