@@ -4,6 +4,7 @@ import { Input } from '#kits/games/input.ts';
 import { type Host, Stage } from '#kits/games/stage.ts';
 import { Words } from '#kits/games/words.ts';
 import { fillBox } from '#lib/canvas.ts';
+import { wrapWords } from '../kit/wrap.ts';
 import { Audio } from './audio.ts';
 import { H, W } from './rules/records.ts';
 import { readSave, type Save, skinIn, writeSave } from './save.ts';
@@ -35,7 +36,8 @@ export interface TextOptions {
   base?: CanvasTextBaseline;
   shadow?: boolean;
   shadowColor?: string;
-  outline?: string;
+  /** More of the shadow, all around. */
+  outline?: boolean;
   color?: string;
 }
 export interface PanelOptions {
@@ -228,8 +230,7 @@ export class UI {
     if (shadow) {
       pen.fillStyle = options.shadowColor ?? 'rgba(10,6,24,0.9)';
       pen.fillText(text, x + d, y + d);
-      if (outline) {
-        pen.fillStyle = outline;
+      if (outline)
         for (const [dx, dy] of [
           [-d, d],
           [d, -d],
@@ -237,14 +238,14 @@ export class UI {
           [0, 1.6 * d],
         ] as const)
           pen.fillText(text, x + dx, y + dy);
-      }
     }
     pen.fillStyle = color;
     pen.fillText(text, x, y);
     return pen.measureText(text).width;
   }
   wrap(text: string, width: number, size = 8): string[] {
-    return this.blocks.lines(text, width, { size });
+    this.pen.font = this.font(size);
+    return wrapWords(text, width, (part) => this.pen.measureText(part).width);
   }
   panel(pen: Pen, x: number, y: number, width: number, height: number, options: PanelOptions = {}): void {
     const { fill = 'rgba(16,10,34,0.86)', edge = '#f0a040', inner = true } = options;

@@ -424,7 +424,7 @@ export class UI {
   // ── What is heard ──
 
   private afterwards(game: Game): void {
-    const { world, prog } = game;
+    const { prog } = game;
     this.ears.listenAround(game, weatherOf(game, this.settings.values.weather));
     this.radio.announce(game);
     if (game.shop) this.openShop(game);

@@ -196,7 +196,7 @@ export class WorldMap implements Screen {
       ] as const
     ).entries())
       ui.blocks.button(8 + at * 77, 220, 73, 15, name, name, { act: () => this.action(action) });
-    if (this.toastT > 0) ui.text(pen, this.notice, 160, 46, { align: 'center', outline: '#2a1430' });
+    if (this.toastT > 0) ui.text(pen, this.notice, 160, 46, { align: 'center', shadowColor: '#2a1430', outline: true });
   }
 }
 const at = (level: LevelDef): number => themes.indexOf(level.theme);

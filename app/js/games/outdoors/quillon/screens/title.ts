@@ -46,7 +46,13 @@ export class Title implements Screen {
 
   draw(pen: CanvasRenderingContext2D): void {
     const { ui, page } = this;
-    ui.text(pen, 'QUILLON', 160, 26, { size: 40, align: 'center', color: '#ffb04a', outline: '#5a2410' });
+    ui.text(pen, 'QUILLON', 160, 26, {
+      size: 40,
+      align: 'center',
+      color: '#ffb04a',
+      shadowColor: '#5a2410',
+      outline: true,
+    });
     ui.text(pen, 'кот, которого не остановить', 160, 70, { align: 'center', color: '#fff0d0' });
     if (page === 'menu') {
       const isFresh = ui.save.won.length === 0;

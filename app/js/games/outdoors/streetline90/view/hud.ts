@@ -1,23 +1,11 @@
+import { wrapWords } from '../../kit/wrap.ts';
 import { fmtMoney } from '../rules/core.ts';
 import type { Game, Message } from '../rules/game.ts';
 import { WEAPONS } from '../rules/people.ts';
 import type { Pen } from './ground.ts';
 
-/** Breaks a text into lines no wider than `width`; a word that alone is wider stands on a line of its own. */
-export function wrap(pen: Pen, text: string, width: number): string[] {
-  return text.split('\n').flatMap((paragraph) => {
-    const lines: string[] = [];
-    let line = '';
-    for (const word of paragraph.split(' ')) {
-      const longer = line ? `${line} ${word}` : word;
-      if (line && pen.measureText(longer).width > width) {
-        lines.push(line);
-        line = word;
-      } else line = longer;
-    }
-    return [...lines, line];
-  });
-}
+export const wrap = (pen: Pen, text: string, width: number): string[] =>
+  wrapWords(text, width, (part) => pen.measureText(part).width);
 
 /** One cap of the militia. */
 export function cap(pen: Pen, x: number, y: number, on: boolean, lit: boolean): void {
