@@ -56,7 +56,6 @@ export class Hud {
 
   toast(text: string, color: string): void {
     this.toasts.push({ text, color, t: 0 });
-    if (this.toasts.length > 9) this.toasts.shift();
   }
 
   draw(canvas: HTMLCanvasElement, g: Game, dt: number): void {
@@ -90,7 +89,7 @@ export class Hud {
     c.font = `${Math.round(11 * s)}px ${FONT}`;
     const B = Math.min(320 * s, 0.42 * W);
     const maxW = Math.min((W - B) / 2 - 26 * s, 260 * s);
-    const lines = wrap(c, text, maxW).slice(0, 6);
+    const lines = wrap(c, text, maxW).slice(0, 5);
     panel(c, 8 * s, 8 * s, maxW + 12 * s, lines.length * 14 * s + 22 * s);
     c.textAlign = 'left';
     c.fillStyle = '#ffd070';
@@ -134,7 +133,7 @@ export class Hud {
   drawPrompt(c: Pen, W: number, H: number, s: number, g: Game): void {
     this.prompt = interactTarget(g, g.player);
     if (!this.prompt) return;
-    const text = `${this.ui.withKeys('{use}')}: ${this.prompt.label}`;
+    const text = `${this.ui.keyName('use')}: ${this.prompt.label}`;
     c.font = `bold ${Math.round(12 * s)}px ${FONT}`;
     c.textAlign = 'center';
     const w = c.measureText(text).width;

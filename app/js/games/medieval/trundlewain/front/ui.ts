@@ -34,7 +34,7 @@ const widest = 1500;
 const good = '#c8e0a0';
 const bad = '#ff8060';
 
-const sides: Readonly<Record<Side, string>> = { elf: 'Солдаты Листвы', emp: 'Солдаты дворца', evil: 'Войско Злого' };
+const sides: Readonly<Record<Side, string>> = { elf: 'Партизаны', emp: 'Солдаты дворца', evil: 'Войско Злого' };
 
 /** Trundlewain in a window or on a page of its own. */
 export class UI {
@@ -280,10 +280,11 @@ export class UI {
 
   /** Names the keys in a text: `{use}` stands for the one that the player has chosen. */
   withKeys(text: string): string {
-    return text.replace(/\{(\w+)\}/g, (_, action: Action) => {
-      const [code] = this.input.keys[action] ?? [];
-      return code ? `[${this.words.say(keyLabel(code))}]` : '[?]';
-    });
+    return text.replace(/\{(\w+)\}/g, (_, action: Action) => `[${this.keyName(action)}]`);
+  }
+  keyName(action: Action): string {
+    const [code] = this.input.keys[action] ?? [];
+    return code ? this.words.say(keyLabel(code)) : '?';
   }
 
   private deeds(game: Game): void {
@@ -522,7 +523,7 @@ export class UI {
     const game = this.game!;
     if (target !== HOMES[game.pf] || fac === game.pf || tag) return;
     this.audio.play('horn');
-    this.toast(`${fac === 'elf' ? 'Партизаны' : sides[fac]} идут на ${game.world.places[target]!.name}!`, '#ff9060');
+    this.toast(`${sides[fac]} идут на ${game.world.places[target]!.name}!`, '#ff9060');
   }
 
   private rest(): void {

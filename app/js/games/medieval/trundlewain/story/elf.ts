@@ -512,7 +512,7 @@ export const ELF: readonly Order[] = [
   {
     title: 'Уголёк в гости',
     wears: 'blackcoat',
-    goal: 'Наденьте чёрный кафтан и подожгите две постройки в форте: факел в руку {torch}, удар {attack} у стены.',
+    goal: 'Наденьте чёрный кафтан, подожгите в форте две постройки: факел {torch}, удар {attack}.',
     progress: (g, { d }) => {
       const burned = burnedSince(g, 'evil_', d.t0);
       return burned < 2 ? `Горит: ${burned} из 2.` : 'Горит! Уводите людей!';

@@ -482,7 +482,7 @@ export const EVIL: readonly Order[] = [
   {
     title: 'Дым по расписанию',
     wears: 'elfcloak',
-    goal: 'Наденьте плащ Листвы, уберите оружие {melee} и подожгите три дома: факел {torch}, удар {attack} у стены.',
+    goal: 'Наденьте плащ Листвы, уберите оружие {melee}, подожгите три дома: факел {torch}, удар {attack}.',
     progress: (g, { d }) => {
       const burned = burnedSince(g, 'elf_', d.t0);
       if (guest(g, 'hedgehog')) return 'Кто-то бежит к кусту! Куст, это вы!';
