@@ -124,15 +124,21 @@ export class Toasts {
 }
 
 /** A tooltip beside the pointer: the first line is bold. */
-export function drawTip(g: Surface, lines: readonly string[], x: number, y: number, lowest = 594): void {
+export function drawTip(
+  g: Surface,
+  lines: readonly string[],
+  x: number,
+  y: number,
+  { step = 14, edge = 10 } = {},
+): void {
   const shown = lines.filter(Boolean);
   if (shown.length === 0) return;
   const width = Math.max(...shown.map((line, at) => g.measure(line, at ? { size: 10 } : { bold: true }))) + 20;
-  const height = 14 * shown.length + 10;
+  const height = step * shown.length + edge;
   const left = Math.round(Math.max(4, Math.min(796 - width, x + 14)));
-  const top = Math.round(Math.max(4, Math.min(lowest - height, y + 14)));
+  const top = Math.round(Math.max(4, Math.min(596 - height, y + 14)));
   g.panel(left, top, width, height, 'tip');
   shown.forEach((line, at) => {
-    g.text(line, left + 10, top + 12 + at * 14, at ? { size: 10 } : { bold: true, color: INK.gold });
+    g.text(line, left + 10, top + 12 + at * step, at ? { size: 10 } : { bold: true, color: INK.gold });
   });
 }

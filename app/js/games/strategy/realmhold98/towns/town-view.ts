@@ -253,7 +253,7 @@ export class TownView implements View {
     });
   }
   drawTip(g: Surface, { lines, x, y }: { lines: readonly string[]; x: number; y: number }): void {
-    drawTip(g, lines, x, y - 15 * lines.length - 32);
+    drawTip(g, lines, x, y - 15 * lines.length - 32, { step: 15, edge: 12 });
   }
 
   /** What is in the purse. */

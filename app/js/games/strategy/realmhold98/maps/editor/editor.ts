@@ -272,10 +272,10 @@ export class Editor {
   async importFile(): Promise<void> {
     const [file] = this.file.files ?? [];
     if (!file) return;
-    const text = await file.text();
+    const reading = file.text();
     this.file.value = '';
     try {
-      const document = MapFile.read(text);
+      const document = MapFile.read(await reading);
       this.confirmLoss('Импорт', () => {
         this.setDoc(document);
         this.dirty = true;
