@@ -42,14 +42,14 @@ export const isOpen = ({ rungs }: Progress, weather: WeatherName): boolean => {
   return before === undefined || rungs[before] >= toOpen;
 };
 
-/** Enters a race; answers whether its time is the best of that weather. */
+/** Enters a race; answers whether its time is the best of that weather. Whoever left before green sets none. */
 export function enter(progress: Progress, slip: TimeSlip, rung: number | undefined): boolean {
   const { weather, player, hasWon } = slip;
   progress.races++;
   if (hasWon && rung !== undefined && rung === progress.rungs[weather]) progress.rungs[weather]++;
   const et = player.times[4];
   const best = progress.records[weather];
-  if (et === undefined || (best > 0 && et >= best)) return false;
+  if (et === undefined || player.isFoul || (best > 0 && et >= best)) return false;
   progress.records[weather] = et;
   return true;
 }

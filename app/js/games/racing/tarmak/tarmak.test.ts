@@ -4,7 +4,7 @@ import { openGame } from '../../../testing/driver.ts';
 import { TarmakAudio } from './audio.ts';
 import { appTarmak, WindowGame } from './game.ts';
 import { TarmakGarage } from './garage.ts';
-import { readProgress } from './progress.ts';
+import { enter, readProgress } from './progress.ts';
 import { createCarState } from './rules/car.ts';
 import { Driver, driveRace, type Foot } from './rules/driver.ts';
 import { TarmakPhysics } from './rules/physics.ts';
@@ -123,6 +123,7 @@ test('tree, fouls and the end of a race', () => {
   expect(heard.slice(4).map(([name]) => name)).toEqual(['amber', 'amber', 'foul', 'amber', 'green']);
   expect([race.timeSlip!.hasWon, race.timeSlip!.player.isFoul, race.rival.hasFinished]).toEqual([false, true, true]);
   expect(race.timeSlip!.player.reaction).toBeLessThan(0);
+  expect(enter(readProgress(undefined), race.timeSlip!, 0)).toBe(false); // Nor is it a record.
 });
 
 test('the garage remembers what a screw has done', () => {

@@ -25,6 +25,15 @@ function endOf(weather: WeatherName, { rungs }: Progress): string {
     : 'СЕЗОН: 32 из 32. Бумага кончилась. Этот талон последний. Прибор говорит спасибо: 1 шт.';
 }
 
+/** What is still to be had when nobody is left on a ladder: the time that is in the screws. */
+function leftOf(weather: WeatherName, { records }: Progress): string {
+  const { best } = weathers[weather];
+  const left = records[weather] - best;
+  return left > 0
+    ? `До ${timeText(best)} осталось ${timeText(Math.max(0.01, left))} с. Они в винтах: на каждую погоду свои.`
+    : `Рекорд: ${timeText(records[weather], 3)}. Быстрее прибор здесь не печатал.`;
+}
+
 /** The printed pages: title, ladder, help and slip. */
 export class TarmakUI {
   private readonly app: AppTarmak;
@@ -75,7 +84,7 @@ export class TarmakUI {
         <aside>
           <h2>ПОГОДА, ПОБЕДЫ, РЕКОРД</h2>
           <div class="tarmak-days">${days}</div>
-          ${rival ? `<p class="tarmak-rival"><b>${rung + 1}. ${escape(rival.name)}</b><br>${escape(rival.car)}.<br>${escape(rival.note)}${since}</p>` : '<p class="tarmak-rival">8 из 8. Соседняя полоса свободна.</p>'}
+          ${rival ? `<p class="tarmak-rival"><b>${rung + 1}. ${escape(rival.name)}</b><br>${escape(rival.car)}.<br>${escape(rival.note)}${since}</p>` : `<p class="tarmak-rival"><b>8 из 8. Соседняя полоса свободна.</b><br>${leftOf(weather, progress)}</p>`}
         </aside>
       </div>`;
   }

@@ -71,13 +71,10 @@ export function makeSlip(race: TarmakPhysics): TimeSlip {
 const ordinal = ['первой', 'второй', 'третьей'];
 
 /** What has cost most: seconds, what the slip says to it, and what helps. */
-function losses({
-  player,
-  setup,
-  greenTimestamp,
-  weather,
-  opponent,
-}: TarmakPhysics): [cost: number, remark: string, advice: string][] {
+function losses(
+  { player, setup, greenTimestamp, weather, opponent }: TarmakPhysics,
+  hasWon: boolean,
+): [cost: number, remark: string, advice: string][] {
   const reaction = player.leftAt - greenTimestamp;
   const best = bestHeat(setup);
   const cold = 1 - heatGrip(setup, player.launchHeat) / heatGrip(setup, best);
@@ -87,6 +84,8 @@ function losses({
   const latest = player.shifts.findIndex((rpm) => rpm >= setup.revLimiter - 60);
   const gear = ordinal[latest < 0 ? player.gear - 1 : latest] ?? 'последней';
   const isCold = player.launchHeat < best;
+  // Whoever wins and has kept some for later knew why.
+  const hasSaved = hasWon && player.bottle < 0.9;
   return [
     [
       reaction - 0.52 + (opponent ? weathers[weather].sooner : 0),
@@ -118,7 +117,7 @@ function losses({
       'Ждите красную лампу: 7600 оборотов.',
     ],
     [
-      setup.hasNitrous ? player.bottle * 0.2 - 0.03 : 0,
+      setup.hasNitrous && !hasSaved ? player.bottle * 0.2 - 0.03 : 0,
       `Закиси осталось: ${Math.round(player.bottle * 100)} %. Домой её не выдают.`,
       'Со второй передачи держите N.',
     ],
@@ -145,7 +144,7 @@ function remarkOn(race: TarmakPhysics, hasWon: boolean): [remark: string, advice
   }
   if (!player.hasFinished) return ['Финиш не зафиксирован. Вы тоже.', 'Держите ↑ до конца полосы.'];
   const et = player.times[4]! - player.leftAt;
-  const [worst] = losses(race).toSorted(([one], [other]) => other - one);
+  const [worst] = losses(race, hasWon && gameMode === 'race').toSorted(([one], [other]) => other - one);
   if (gameMode === 'race' && !hasWon && rival.hasFinished) {
     const rivalTime = rival.times[4]! - rival.leftAt;
     const late = player.leftAt - rival.leftAt;

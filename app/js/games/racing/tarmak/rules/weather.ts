@@ -13,6 +13,8 @@ export interface Weather {
   gained: number;
   /** And how much sooner they leave: they, too, have learnt to start on the last amber. */
   sooner: number;
+  /** Seconds that the nine screws can do on such a day, with a good foot. */
+  best: number;
 }
 
 export const weathers = {
@@ -25,6 +27,7 @@ export const weathers = {
     wind: 0,
     gained: 0,
     sooner: 0,
+    best: 6.8,
   },
   wind: {
     name: 'Встречный ветер',
@@ -35,6 +38,7 @@ export const weathers = {
     wind: 44,
     gained: 0.03,
     sooner: 0.1,
+    best: 6.82,
   },
   morning: {
     name: 'Сырое утро',
@@ -45,6 +49,7 @@ export const weathers = {
     wind: 0,
     gained: 0.08,
     sooner: 0.18,
+    best: 6.76,
   },
   evening: {
     name: 'Холодный вечер',
@@ -55,6 +60,7 @@ export const weathers = {
     wind: 0,
     gained: 0.19,
     sooner: 0.26,
+    best: 6.71,
   },
 } as const satisfies Record<string, Weather>;
 export type WeatherName = keyof typeof weathers;
