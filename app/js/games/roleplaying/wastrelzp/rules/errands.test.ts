@@ -167,8 +167,15 @@ const errands: Readonly<Record<string, readonly Step[]>> = {
 const bot = new Bot({ seed: 5, difficulty: 'easy' });
 const fresh = JSON.stringify(bot.game.serialize());
 
-test.each(Object.keys(errands))('an errand ends: %s', (goal) => {
+/** Those who wait for the last card, too, still have an ear for smaller things. */
+const withCard = ['sq04 40', 'sq12 30', 'sq12 40', 'sq24 30'];
+
+test.each([
+  ...Object.keys(errands).map((goal) => [goal, ''] as const),
+  ...withCard.map((goal) => [goal, ', with the last card in the pocket'] as const),
+])('an errand ends: %s%s', (goal, card) => {
   bot.reload(fresh);
+  if (card) bot.game.quests.mq08 = { stage: 10, log: [], done: false };
   const { player, flags } = bot.game;
   Object.assign(flags, { chargenDone: true, metDoctor: true, metTamara: true });
   Object.assign(player.sheet.stats, { str: 8, cha: 8 });

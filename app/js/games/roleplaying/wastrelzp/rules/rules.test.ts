@@ -60,6 +60,12 @@ test('whoever waits all day gets hungry, thirsty and tired, and is told', () => 
   expect(told.filter((text) => /пустыня|Глаза/.test(text))).toHaveLength(2);
   passTime(game, 8 * 60, true);
   expect(game.needs.slp).toBe(0);
+  // Nobody sleeps his hunger off.
+  Object.assign(game.needs, { food: 950 });
+  const { hp } = game.player;
+  passTime(game, 4 * 60, true);
+  expect(game.player.hp).toBeLessThan(hp);
+  expect(game.player.hp).toBeGreaterThan(0);
 });
 
 test('a throw straight up or down has a direction', () => {

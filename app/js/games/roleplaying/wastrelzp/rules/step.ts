@@ -7,7 +7,7 @@ import { playerActions, playerMove, stepHealing, stepPlayerState } from './playe
 import { stepDiscovery } from './quests.ts';
 import type { Input } from './records.ts';
 import { makeWay } from './walk.ts';
-import { liveThrough, MINUTES_A_SECOND, stepNeeds, stepWeather } from './weather.ts';
+import { HURTS_FROM, liveThrough, MINUTES_A_SECOND, stepNeeds, stepWeather } from './weather.ts';
 
 /** The calls in their order: what was done last, then fights, hands, minds, the body, the land. */
 function core(game: Game, dt: number, input: Input | undefined): void {
@@ -69,19 +69,25 @@ export function bindBody(game: Game): void {
 }
 
 export function passTime(game: Game, minutes: number, sleep: boolean): void {
-  const { player, hardcore } = game;
+  const { player, hardcore, needs } = game;
   const steps = Math.ceil(minutes / 10);
+  liveThrough(game, minutes, sleep ? 'asleep' : 'idle');
+  // Nobody gets well on an empty stomach, nor waits himself past his hunger.
+  const starves = hardcore && Math.max(needs.food, needs.water) > HURTS_FROM;
   for (let step = 0; step < steps; step++) {
     game.time += minutes / steps;
-    if (sleep) player.heal(player.hpMax * 0.05);
+    if (sleep && !starves) player.heal(player.hpMax * 0.05);
   }
-  liveThrough(game, minutes, sleep ? 'asleep' : 'idle');
   for (const actor of game.cell.actors) if (actor.npcId && !actor.dead) actor.heal(actor.hpMax * (minutes / 120));
   if (sleep) {
-    player.heal(player.hpMax * 0.5);
+    if (!starves) player.heal(player.hpMax * 0.5);
     player.healLimbs(false);
     game.flags.sleptAt = game.time;
-    if (hardcore) game.needs.slp = 0;
+    if (hardcore) needs.slp = 0;
+  }
+  if (starves) {
+    player.hp = Math.max(Math.min(player.hp, 8), player.hp - player.hpMax * 0.08 * (minutes / 60));
+    game.msg(needs.water > needs.food ? 'Время прошло, а жажда нет.' : 'Время прошло, а голод нет.', 'warn');
   }
   game.ev.emit('timePassed', { minutes, sleep });
   const hours = Math.floor(minutes / 60 + 0.5);

@@ -52,8 +52,9 @@ const warnings = {
   ],
 } as const;
 
-/** The last of them is where it begins to hurt. */
-const limits = [450, 750, 900] as const;
+/** From here on it hurts, and each step on the way there is told. */
+export const HURTS_FROM = 900;
+const limits = [450, 750, HURTS_FROM] as const;
 
 /** What a minute costs: on one's feet, while one waits, and in bed. */
 const paces = {
@@ -81,7 +82,7 @@ export function stepNeeds(game: Game, dt: number): void {
   if (!hardcore || player.dead) return;
   liveThrough(game, dt * MINUTES_A_SECOND, 'busy');
   const worst = Math.max(needs.food, needs.water, needs.slp);
-  if (worst > limits[2] && game.rng.chance(dt * 0.25)) hitActor(game, player, 3, { part: 'torso', pierce: 99 });
+  if (worst > HURTS_FROM && game.rng.chance(dt * 0.25)) hitActor(game, player, 3, { part: 'torso', pierce: 99 });
 }
 
 /** A day lasts forty-eight minutes. */
