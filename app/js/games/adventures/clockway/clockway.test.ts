@@ -13,6 +13,7 @@ import { dress } from './story.ts';
 import { HEADLINES } from './tables.ts';
 import { packThumb, unpackThumb } from './thumbs.ts';
 import { UI } from './ui.ts';
+import { cursor, rows, wayOut } from './view/cursors.ts';
 import { dims } from './view/rig.ts';
 
 const until = (name: string): Game => {
@@ -197,4 +198,20 @@ test('the front end: menus, options, a saved game, and a broken one', () => {
   slots.auto.state.room = 'nowhere';
   localStorage.setItem(clockway.SAVE_KEY, JSON.stringify(slots));
   expect([titles(), ui.loadSlot('auto'), ui.g.roomId]).toEqual([['new', 'load', 'options', 'exit'], false, 'lab']);
+});
+
+test('over a way out the pointer shows where it leads, and over all else what one would do', () => {
+  const game = new Game(1, clockway);
+  clockway.newGame(game);
+  game.setRoom('lab', { x: 300, y: 400 });
+  const over = (id: string) => {
+    const h = game.room!.hot!.find((one) => one.id === id)!;
+    Object.assign(game, { hover: { kind: 'hot', id, h }, verb: 'walk', held: null, dialog: null });
+    return wayOut(game);
+  };
+  expect([over('front'), over('back')]).toEqual([cursor('w', true), cursor('n', true)]);
+  game.verb = 'look';
+  expect(wayOut(game)).toBeUndefined();
+  expect([rows('s').length, rows('s').at(-1)!.trim(), rows('n')[0]!.trim()]).toEqual([13, '#', '#']);
+  expect([cursor('arrow', false).hx, cursor('n', false).hx]).toEqual([0, 5]);
 });

@@ -27,6 +27,7 @@ import { cast, dress } from './story.ts';
 import { talks } from './talks.ts';
 import { THEMES } from './theme.ts';
 import { costumes } from './view/cast.ts';
+import { wayOut } from './view/cursors.ts';
 import { icons } from './view/icons.ts';
 import { letterCloseup, photoCloseup } from './view/photos.ts';
 import { drawer, LOOK } from './view/portraits.ts';
@@ -60,7 +61,7 @@ const rooms = {
 
 /** A box of one's own, and fifty-five years to get it. */
 export const clockway: Case = {
-  LOOK: { w: 640, h: 480, font: largeFont, wrap: 400, zoom: 2 },
+  LOOK: { w: 640, h: 480, font: largeFont, wrap: 400, zoom: 2, pointer: wayOut },
   BOX: 'Карманы',
   ROOMS: withPortraits(
     withMurmurs(withLater(withDetails(withAgain(rooms), { ...details86, ...details31 }))),

@@ -2,7 +2,6 @@ import { Settings } from '#kits/games/saves.ts';
 import { type Host, Stage } from '#kits/games/stage.ts';
 import { Words } from '#kits/games/words.ts';
 import { Art } from '../kit/art.ts';
-import { cursor } from '../kit/cast/cursors.ts';
 import type { Buf } from '../kit/paint/buffer.ts';
 import { font, largeFont } from '../kit/paint/font.ts';
 import { blit, enlarged } from '../kit/paint/tools.ts';
@@ -23,6 +22,7 @@ import { bevel } from './overlays/overlay.ts';
 import { C } from './palette.ts';
 import { CHAPTERS, chapterOf } from './story.ts';
 import { packThumb, unpackThumb } from './thumbs.ts';
+import { cursor } from './view/cursors.ts';
 
 const [W, H] = [640, 480];
 export const SPEEDS = [
@@ -528,7 +528,7 @@ export class UI {
     if (menu) this.drawMenu(frame);
     if (this.t < this.note.until) center(frame, this.note.text, 320, 440, C.yellow[4]);
     if (menu || this.screen === 'title') {
-      const { buf, hx, hy } = cursor('use', true);
+      const { buf, hx, hy } = cursor('arrow', true);
       blit(frame, enlarged(buf, 2), this.mx - hx * 2, this.my - hy * 2);
     }
     this.shown.show(frame, isGame ? (menu ? { ...g, time: g.time, fade: 0 } : g) : undefined);

@@ -2,6 +2,7 @@ import type { Wait as KitWait } from '#kits/games/scenes.ts';
 import type { Recipe } from '#kits/games/sound-card.ts';
 import type { Score } from '#lib/music/score.ts';
 import type { Art } from './art.ts';
+import type { Cursor } from './cast/cursors.ts';
 import type { Buf } from './paint/buffer.ts';
 import type { Font } from './paint/font.ts';
 import type { Pen } from './paint/pen.ts';
@@ -245,6 +246,8 @@ export interface Look {
   wrap: number;
   /** How much larger than in the series pockets, verbs and signs are. */
   zoom: 1 | 2;
+  /** A pointer of the case's own; nothing where the sign of the verb will do. */
+  pointer?(game: Game): Cursor | undefined;
 }
 
 /** What a case hands to the engine. Its costumes, icons, closeups and colours lie over those of the series. */

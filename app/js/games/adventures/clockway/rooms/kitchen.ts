@@ -5,7 +5,7 @@ import type { Room, Script } from '../../kit/records.ts';
 import type { Game } from '../../kit/stage/game.ts';
 import { lines } from '../../kit/stage/lines.ts';
 import { C } from '../palette.ts';
-import { door, interior, sash, sign, table } from '../view/fixtures.ts';
+import { door, interior, paintCounter, sash, sign, table } from '../view/fixtures.ts';
 import { checkBoth } from './evening.ts';
 
 function* delivery(g: Game): Script {
@@ -164,14 +164,10 @@ export const kitchen: Room = {
       id: 'counter',
       depth: 334,
       x: 214,
-      y: 246,
+      y: 238,
       paint() {
-        const b = new Buf(220, 92);
-        const P = new Pen(b);
-        P.part(P.rect(4, 14, 208, 76), C.wood, { b: 2 });
-        for (let x = 14; x < 200; x += 48) P.part(P.rect(x, 26, 36, 56), C.wood, { b: 2, ol: C.wood[0] });
-        P.part(P.rect(0, 6, 218, 10), C.wood, { b: 3 });
-        for (let i = 0; i < 4; i++) P.part(P.ell(30 + i * 3, 6 - i * 2, 12, 3), C.snow, { b: 4 });
+        const b = new Buf(308, 100);
+        paintCounter(new Pen(b));
         return b;
       },
     },

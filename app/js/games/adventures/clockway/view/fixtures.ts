@@ -107,6 +107,14 @@ export function paintNight(b: Buf): void {
   for (let x = -40; x < b.w + 60; x += 70)
     P.part(P.ell(x, 300, 90, 40 + 30 * hash(x, 1, 6)), C.night, { b: 2, sh: 1, hi: 1, ol: 0 });
 }
+/** One eats at its left end and pays at its right one. */
+export function paintCounter(P: Pen): void {
+  P.part(P.rect(4, 22, 300, 76), C.wood, { b: 2 });
+  for (let x = 20; x < 300; x += 48) P.part(P.rect(x, 30, 36, 60), C.wood, { b: 2, ol: C.wood[0] });
+  P.part(P.rect(0, 10, 308, 12), C.wood, { b: 3 });
+  for (let i = 0; i < 4; i++) P.part(P.ell(20 + 4 * i, 17 - 4 * i, 12, 4), C.snow, { b: 4 });
+  P.part(P.rect(262, 2, 30, 10), C.steel, { b: 3 });
+}
 export function paintDrill(P: Pen): void {
   P.part(P.poly([66, 5, 96, 12, 66, 19]), C.steel, { b: 3 });
   for (let i = 0; i < 6; i++) P.line(68 + i * 4, 6 + i * 0.9, 70 + i * 4, 18 - i, C.steel[0]);

@@ -289,7 +289,8 @@ export class Renderer {
     const w = this.font.measure(text);
     const x = Math.max(2, Math.min(this.W - 2 - w, Math.round(mx - w / 2)));
     const isExit = hover && 'h' in hover && hover.h.exit;
-    const y = my - 16 > 2 ? my - 16 : my + 12;
+    const above = my - 16 * this.zoom; // Clear of the pointer.
+    const y = above > 2 ? above : my + 12 * this.zoom;
     this.dim(x - 3, y - 2, x + w + 3, y + this.font.LINE_H - 1);
     this.font.draw(this.frame, text, x, y, isExit ? C.yellow[4] : C.grey[5]);
   }
@@ -302,7 +303,7 @@ export class Renderer {
       blit(this.frame, icon, mx - icon.w / 2, my - icon.h / 2);
       return;
     }
-    const { buf, hx, hy } = cursor(dialog ? 'use' : verb, hover !== null);
+    const { buf, hx, hy } = game.look.pointer?.(game) ?? cursor(dialog ? 'use' : verb, hover !== null);
     this.sign(buf, mx - hx * this.zoom, my - hy * this.zoom);
   }
 }
