@@ -19,7 +19,7 @@ import { auxPower } from './rules/player.ts';
 import type { Npc } from './rules/records.ts';
 import { holds } from './rules/scripts.ts';
 import { ITEMS, type ItemType, NPCS, PROPS, type PropType, WEAPONS } from './rules/tables.ts';
-import { finishReload, hold, startReload } from './rules/weapons.ts';
+import { finishReload, hold, puntNpc, startReload } from './rules/weapons.ts';
 import { hasSound, hasTitle } from './sound/audio.ts';
 import { LINES } from './texts/barks.ts';
 import { decorModels, npcModels, propModels } from './view/models.ts';
@@ -360,6 +360,16 @@ test('the blue grip undoes a soldier, bullets do little to a sand guard, and onl
     hurt('gunship', 500, { type: 'bullet' }),
     hurt('gunship', 150, { type: 'blast', weapon: 'rpg' }),
   ]).toEqual([0, 465, 5, 4]);
+  game.player.superGG = true;
+  const punted = (type: Npc['type']) => {
+    const npc = game.spawnNpc(type, 20, 20);
+    puntNpc(game, npc, vec(1, 0, 0));
+    return [npc.alive, npc.vel.x];
+  };
+  expect([punted('soldier'), punted('apc')]).toEqual([
+    [false, 20],
+    [true, 9],
+  ]);
 });
 
 test('walls with gaps, grids with edges, and never more than eleven balls', () => {

@@ -531,14 +531,11 @@ export function puntNpc(game: Game, npc: Npc, dir: Vec): void {
     return;
   }
   const flat = vnorm(vec(dir.x, 0, dir.z));
-  if (!boss) {
-    npc.vel = vec(flat.x * 9, 3, flat.z * 9);
-    npc.onGround = false;
-    npc.knockT = 0.6;
-    if (npc.type === 'roller' || npc.type === 'whirlpin') npc.thrown = true;
-  }
-  if (!invulnerable)
-    damageNpc(game, npc, player.superGG ? 60 : height < 0.6 ? 12 : 4, { type: 'club', attacker: player, dir });
+  npc.vel = vec(flat.x * 9, 3, flat.z * 9);
+  npc.onGround = false;
+  npc.knockT = 0.6;
+  if (npc.type === 'roller' || npc.type === 'whirlpin') npc.thrown = true;
+  if (!invulnerable) damageNpc(game, npc, height < 0.6 ? 12 : 4, { type: 'club', attacker: player, dir });
 }
 
 // ── Holding ──
