@@ -23,7 +23,7 @@ export const newLab = (): Lab => ({
   shelfOpen: false,
   colanderTaken: false,
   done: false,
-  say: 'Тестерская Pointhaven, тот самый четверг. Билд эпизода 202 надо сдать до пятницы.',
+  say: 'Тестерская Pointhaven. Билд эпизода 202 надо сдать до пятницы.',
   who: 'narr',
 });
 

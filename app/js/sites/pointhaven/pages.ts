@@ -166,7 +166,7 @@ export const pages: Readonly<Record<string, Page>> = {
   },
 
   '/verbix': ({ lab, labSentence }) =>
-    '<h1>VERBIX, движок для вежливых</h1><p>Восемь глаголов, карманы без дна, ни одного способа умереть. Падежей VERBIX не знает: винительный обещан в версии 2.0. Ниже тестерская, как она есть. Помогите сдать билд.</p>' +
+    '<h1>VERBIX, движок для вежливых</h1><p>Восемь глаголов, карманы без дна, ни одного способа умереть. Падежей VERBIX не знает: винительный обещан в версии 2.0. Ниже тестерская, какой она была в тот самый четверг. Помогите сдать билд.</p>' +
     `<div class="pointhaven-lab"><div class="pointhaven-say is-${lab.who}">${escape(lab.say)}</div>${drawScene(lab)}<div class="pointhaven-sentence">${escape(labSentence())}</div>` +
     `<div class="pointhaven-panel"><div>${verbs.map((verb) => `<button type="button" data-lab-verb="${verb}"${lab.verb === verb ? ' class="is-on"' : ''}>${verb}</button>`).join('')}</div>` +
     `<div>${lab.inv.map((id) => `<span data-lab="${id}">${things[id]}</span>`).join('') || '<i>карманы пусты</i>'}</div></div></div>` +

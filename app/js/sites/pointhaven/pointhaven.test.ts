@@ -12,6 +12,7 @@ test.each([
   ['http://www.pointhaven.firm', '/', {}],
   ['/search?a=b=c&=d&e', '/search', { a: 'b', e: '' }],
   ['/search?q=%zz+1', '/search', { q: '%zz+1' }],
+  ['/search?q=где?&to=nina', '/search', { q: 'где?', to: 'nina' }],
 ])('%s', (address, path, params) => {
   const route = site.parseRoute(address);
   expect(route.path).toBe(path);

@@ -65,7 +65,7 @@ export class PointhavenSite implements Site {
 
   parseRoute(address = ''): { path: string; params: Record<string, string> } {
     const local = (address || this.baseUrl).trim().replace(/^https?:\/\/[^/]*/i, '');
-    const [path = '', query = ''] = (local.split('#')[0] ?? '').split('?');
+    const [, path = '', query = ''] = /^([^?#]*)\??([^#]*)/.exec(local) ?? [];
     const params: Record<string, string> = Object.create(null);
     for (const pair of query.split('&')) {
       const [key = '', value = ''] = pair.split('=');
