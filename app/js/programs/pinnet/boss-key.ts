@@ -1,4 +1,3 @@
-import { counted } from '#lib/counted.ts';
 import { gameManager } from '#shell/catalogue.ts';
 import { winManager } from '#shell/windows.ts';
 import type { AppPinnet } from './pinnet.ts';
@@ -48,7 +47,7 @@ export function triggerBossKey(pinnet: AppPinnet): void {
   window.appCellwright?.open?.();
   pinnet.setAccessory('boss-sign', false);
   pinnet.speak(
-    `🤫 <strong>Шеф идет!</strong><br>Я свернул ${counted(hidden, 'игровое окно', 'игровых окна', 'игровых окон')} и открыл отчет в Cellwright. Вы выглядите как самый усердный работник года!`,
+    `🤫 <strong>Шеф идет!</strong><br>Я свернул ${hidden} игровых окон и открыл отчет в Cellwright. Вы выглядите как самый усердный работник года!`,
     [{ text: '• Спас мою карьеру!' }],
     '💼',
     8000,

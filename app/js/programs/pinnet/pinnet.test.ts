@@ -230,7 +230,7 @@ test('the boss key hides the games and leaves their launcher', () => {
   appPinnet.triggerBossKey();
   const hidden = [...winManager.windows.values()].filter(({ isMinimized }) => isMinimized).map(({ id }) => id);
   expect(hidden).toEqual(['app_og_rush', 'og2_mines']);
-  expect(appPinnet.balloon.textContent).toContain('свернул 2 игровых окна');
+  expect(appPinnet.balloon.textContent).toContain('свернул 2 игровых окон');
 });
 
 test('it leaves the picture of a screen saver, and stays away when it was ended meanwhile', () => {
