@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
 import { playMatch } from './matches.ts';
+import { Records } from './play/records.ts';
 import { clockText } from './rules/core.ts';
 import { Game, STARTS } from './rules/game.ts';
 import { growOlder, stepGrowth } from './rules/growth.ts';
@@ -11,6 +12,7 @@ import type { Sim, World } from './rules/types.ts';
 import { breakChance } from './rules/upkeep.ts';
 import { weightOf } from './rules/wishes.ts';
 import { KINDS } from './tables/objects.ts';
+import type { UI } from './ui.ts';
 
 const copy = <T>(value: T): T => JSON.parse(JSON.stringify(value)) as T;
 const begin = (seed: number): Game => {
@@ -81,6 +83,28 @@ test('after a save and a load at any hour everything goes on as it would have', 
     expect(wages(other)).toBe(wages(game));
     expect(other.world.family.every(({ needs }) => needs!.hunger > 0)).toBe(true);
   }
+});
+
+test('the game keeps three records of its own, the last one while its window closes', async () => {
+  const said: string[] = [];
+  const sit = () => {
+    const ends: (() => void)[] = [];
+    const stage = { life: { onEnd: (end: () => void) => ends.push(end) }, snap: () => undefined };
+    const ui = { mode: 'play', game: first, stage, savedView: () => ({}), toast: (text: string) => said.push(text) };
+    return { records: new Records(ui as unknown as UI), close: () => ends.forEach((end) => void end()) };
+  };
+  const evening = sit();
+  await evening.records.ready;
+  const kept = evening.records.keep();
+  evening.close();
+  expect(await kept).toBe(true);
+  const { records, close } = sit();
+  await records.ready;
+  for (let times = 0; times < 3; times++) await records.keep();
+  expect(records.list.map(({ slot }) => slot).sort()).toEqual(['auto', 'auto2', 'auto3']);
+  expect(await records.quickLoad()).toBe(false);
+  expect(said).toEqual(['Не удалось загрузить: файла нет']);
+  close();
 });
 
 test('a bad file is refused whole, and the running game goes on', () => {

@@ -6,6 +6,7 @@ import { publish, writeTick } from './rules/art.ts';
 import { burning, ignite } from './rules/food.ts';
 import { Game, STARTS } from './rules/game.ts';
 import { hire, promote, quit, title } from './rules/jobs.ts';
+import { accept, progressText, step as stepErrands } from './rules/opps.ts';
 import { adAct } from './rules/queue.ts';
 import * as Rel from './rules/rel.ts';
 import { recover, sendBurglar } from './rules/services.ts';
@@ -111,6 +112,20 @@ test('a wedding with guests is planned by telephone and ends in a marriage', () 
   expect(Rel.statusOf(Rel.make(world, groom, bride))).toBe('spouse');
   for (const one of [groom, bride]) leave(world, one);
   world.party = null;
+});
+
+test('an errand may be about somebody: whoever becomes his friend has done it', () => {
+  const { id } = Object.values(OPPS).findLast(({ goal }) => goal[0] === 'friend')!;
+  world.opps.offer = { id, sim: hero.id, at: 0, work: 0 };
+  accept(world);
+  const task = world.opps.active.at(-1)!;
+  const one = world.dollhome[task.target]!;
+  const rel = Rel.make(world, hero, one);
+  rel.v = 0;
+  expect([one.free, progressText(world, task)]).toEqual([true, 'пока не друзья']);
+  rel.v = Rel.FRIEND;
+  stepErrands(world, 1);
+  expect(world.opps.active).not.toContain(task);
 });
 
 test('behind every name there is what it names', () => {

@@ -5,6 +5,7 @@ import { settingRows } from '#kits/games/setting-rows.ts';
 import { STARTS } from '../rules/game.ts';
 import type { UI } from '../ui.ts';
 import type { Quality } from '../view/sprites.ts';
+import { isAuto } from './records.ts';
 
 const back = { label: 'Назад', act: () => {} };
 export const first = { sound: 7, music: 4, quality: 'medium', tips: true };
@@ -161,7 +162,7 @@ export class Menus {
   loadPanel(): void {
     const { records } = this.ui;
     const label = ({ slot, name, isDamaged }: Save) =>
-      `${slot === 'auto' ? 'Сама' : slot === 'quick' ? 'F5' : Number(slot) + 1}. ${name || 'Автосохранение'}${isDamaged ? ' (повреждено)' : ''}`;
+      `${isAuto(slot) ? 'Сама' : slot === 'quick' ? 'F5' : Number(slot) + 1}. ${name || 'Автосохранение'}${isDamaged ? ' (повреждено)' : ''}`;
     const rows = records.list.map((save) => ({
       label: label(save),
       act: () => void records.loadGame(save.slot, save.name || 'Автосохранение'),

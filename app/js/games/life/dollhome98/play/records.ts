@@ -4,6 +4,13 @@ import type { UI } from '../ui.ts';
 
 const SLOTS = 6;
 const QUICK = 'Быстрая запись';
+const AUTO = ['auto', 'auto2', 'auto3'] as const;
+export const isAuto = (slot: Slot): boolean => AUTO.some((one) => one === slot);
+/** Where the game writes by itself: first what is empty, then the oldest. */
+function nextAuto(list: readonly Save[]): Slot {
+  const timeOf = (slot: Slot) => list.find((one) => one.slot === slot)?.time ?? -1;
+  return AUTO.reduce<Slot>((oldest, slot) => (timeOf(slot) < timeOf(oldest) ? slot : oldest), AUTO[0]);
+}
 const isFile = (data: unknown): data is SaveFile =>
   Number.isInteger(Object(data).version) && typeof Object(data).state === 'object';
 
@@ -14,10 +21,17 @@ export class Records {
   private readonly saves = createSaves<SaveFile>('dollhome98', { slots: SLOTS, version: VERSION, check: isFile });
   private readonly backups = createSaves<SaveFile>('dollhome98_backup', { slots: SLOTS, check: isFile });
   private readonly ui: UI;
+  private writing: Promise<unknown> = Promise.resolve();
 
   constructor(ui: UI) {
     this.ui = ui;
-    ui.stage.life.onEnd(() => void Promise.all([this.saves.close(), this.backups.close()]));
+    ui.stage.life.onEnd(() => void this.close());
+  }
+
+  /** A record that was begun while the window closed is still written. */
+  private async close(): Promise<void> {
+    await this.writing;
+    await Promise.all([this.saves.close(), this.backups.close()]);
   }
 
   get ready(): Promise<unknown> {
@@ -45,21 +59,28 @@ export class Records {
     return this.loadGame('quick', QUICK);
   }
   keep(): Promise<boolean> {
-    return this.saveGame('auto', this.name);
+    return this.saveGame(nextAuto(this.saves.list), this.name);
+  }
+
+  async saveGame(slot: Slot, name: string): Promise<boolean> {
+    if (this.saving || this.ui.mode !== 'play') return false;
+    this.saving = true;
+    const work = this.write(slot, name);
+    this.writing = work;
+    return work;
   }
 
   /** The record that stood there before becomes the backup; if it cannot be read, the old backup stays. */
-  async saveGame(slot: Slot, name: string): Promise<boolean> {
+  private async write(slot: Slot, name: string): Promise<boolean> {
     const { ui } = this;
-    if (this.saving || ui.mode !== 'play') return false;
-    this.saving = true;
     try {
       const data = file(ui.game, ui.savedView());
+      const picture = ui.stage.snap(); // A closed window has none.
       const before = await this.saves.load(slot);
       if (before) await this.backups.save(slot, name, before);
-      if (!(await this.saves.save(slot, name, data, ui.stage.snap()))) throw new Error('для записи нет места');
+      if (!(await this.saves.save(slot, name, data, picture))) throw new Error('для записи нет места');
       ui.kept = ui.time;
-      if (slot !== 'auto') {
+      if (!isAuto(slot)) {
         ui.toast(`Сохранено: ${name}`);
         ui.sound.play('save');
       }
@@ -83,7 +104,7 @@ export class Records {
         const data = await store.load(slot);
         if (ui.dead) return false;
         if (!data) {
-          reason ||= 'файл не читается';
+          if (store.list.some((one) => one.slot === slot)) reason ||= 'файл не читается';
           continue;
         }
         ui.resume(apply(ui.game, data).view);
@@ -98,6 +119,7 @@ export class Records {
         reason ||= error instanceof Error ? error.message : String(error);
       }
     }
+    reason ||= 'файла нет';
     ui.toast(`Не удалось загрузить: ${reason}`, true);
     if (ui.mode === 'menu') ui.menus.showTitle(`Не удалось загрузить: ${reason}`);
     return false;

@@ -18,6 +18,10 @@ import { bar, bubble, fit, glass, INK, measure, type Pen, plate, SOFT, wrap, wri
 
 type Zones = Zone[];
 
+/** What one reads is laid aside with the other button, wherever that is pressed. */
+const laidAside = (ui: UI, zones: Zones): Zones =>
+  zones.map((zone) => ({ ...zone, click: (button) => (button === 0 ? zone.click?.(button) : ui.toggle('')) }));
+
 // The ring of choices.
 
 const PER_PAGE = 9;
@@ -195,7 +199,7 @@ export class NewsView {
     const [x, y] = [Math.floor((sw - w) / 2), Math.max(6, Math.floor((sh - 134 - h) / 2))];
     const zones: Zones = [
       { x: 0, y: 0, w: sw, h: sh, click: () => ui.toggle('') },
-      { x, y, w, h, click: (button) => button === 2 && ui.toggle('') },
+      { x, y, w, h },
     ];
     pen.fillStyle = 'rgba(10,16,34,0.35)';
     pen.fillRect(x + 5, y + 6, w, h);
@@ -221,7 +225,7 @@ export class NewsView {
     const close = { x: x + w - 26, y: y + 6, w: 20, h: 20, click: () => ui.toggle('') };
     zones.push(close);
     centered(pen, 'close', isIn(close, ui.pointer) ? 'red' : 'blue', x + w - 16, y + 16);
-    return zones;
+    return laidAside(ui, zones);
   }
 
   private heading(pen: Pen, text: string, x: number, y: number): void {
@@ -522,7 +526,7 @@ export class JournalView {
     const [x, y] = [Math.floor((sw - w) / 2), Math.max(30, Math.floor((sh - 134 - h) / 2))];
     const zones: Zones = [
       { x: 0, y: 0, w: sw, h: sh, click: () => ui.toggle('') },
-      { x, y, w, h, click: (button) => button === 2 && ui.toggle('') },
+      { x, y, w, h },
     ];
     (['skills', 'collections'] as const).forEach((tab, at) => {
       const zone: Zone = {
@@ -573,7 +577,7 @@ export class JournalView {
     });
     if (this.tab === 'skills') this.skillPage(pen, sim, x + 176, y + 16, w - 192);
     else this.setPage(pen, sim, x + 176, y + 16, w - 192);
-    return zones;
+    return laidAside(ui, zones);
   }
 
   private skillPage(pen: Pen, sim: Sim, x: number, y: number, width: number): void {

@@ -28,7 +28,7 @@ import {
 } from './sim.ts';
 import { practice } from './skills.ts';
 import { begin, finish, listenGain, PHONE_WHY, whyNot as whyNotSay } from './social.ts';
-import { hasPerk, level } from './stats.ts';
+import { hasPerk } from './stats.ts';
 import {
   type Act,
   has,
@@ -41,7 +41,7 @@ import {
   type Sim,
   type World,
 } from './types.ts';
-import { breakChance, breakItem, brokenKind, duty, urge as mopUrge } from './upkeep.ts';
+import { breakChance, breakItem, brokenKind, duty, urge as mopUrge, repairMins } from './upkeep.ts';
 import { actDone, needRate, socDone } from './wishes.ts';
 
 export const NEED_ORDER: readonly Need[] = ['hunger', 'bladder', 'energy', 'hygiene', 'social', 'fun'];
@@ -390,7 +390,7 @@ function decide(world: World, sim: Sim): void {
   if (act) add(world, sim, act);
 }
 
-export function goHome(world: World, sim: Sim): void {
+export function goHome(world: World, sim: Sim, run = false): void {
   const lot = sim.home!;
   const node = lot.nav.nearestFree(
     0,
@@ -398,7 +398,7 @@ export function goHome(world: World, sim: Sim): void {
     Math.floor(lot.doorOut[1] - lot.z) + (lot.front === 0 ? 2 : -2),
   );
   const [x, z] = node < 0 ? [lot.w / 2, lot.d / 2] : lot.nav.tileOf(node);
-  add(world, sim, goAct({ x: lot.x + x + 0.5, z: lot.z + z + 0.5, lot }, { auto: true }));
+  add(world, sim, goAct({ x: lot.x + x + 0.5, z: lot.z + z + 0.5, lot, run }, { auto: true }));
 }
 
 /** So much lower another need must lie, or one would go to and fro between bed and bath all night. */
@@ -671,7 +671,7 @@ function speak(world: World, sim: Sim, other: Sim, act: Act): void {
 function run(world: World, sim: Sim, act: Act, step: Step): void {
   act.phase = 'run';
   const quick = sim.rewards?.includes('quickHand') && !step.rests ? 0.85 : 1;
-  act.mins = step.mins * quick * (act.ad === 'repair' ? repairFactor(sim) : 1);
+  act.mins = step.mins * quick * (act.ad === 'repair' ? repairMins(sim) : 1);
   // What was half done when the game was saved is finished, and not begun and paid for again.
   const { kept } = act;
   act.kept = undefined;
@@ -687,7 +687,6 @@ function run(world: World, sim: Sim, act: Act, step: Step): void {
   } else if (act.at === -1) hold(sim, act.mins, step.clip);
   show(world, act, true);
 }
-const repairFactor = (sim: Sim): number => clamp(1.5 - 0.1 * level(sim, 'handiness'), 0.6, 1.5);
 
 /** Screens light up and pans steam while somebody is at them. */
 function show(world: World, act: Act, isOn: boolean): void {

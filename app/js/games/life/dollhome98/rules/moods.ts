@@ -1,4 +1,5 @@
 import { bySex } from '#lib/by-sex.ts';
+import { ADS } from '../tables/ads.ts';
 import { MOODLETS } from '../tables/moods.ts';
 import { HIDDEN_TRAITS, TRAITS, traitOf } from '../tables/traits.ts';
 import { choose, clamp, roll } from './core.ts';
@@ -202,6 +203,9 @@ export function afterAct(world: World, sim: Sim, ad: string, partner?: Sim): voi
     if (rel) rel.v = Math.max(-100, rel.v - 4);
   }
   if (has(sim, 'easilyImpressed') && ad === 'statue_view') addMood(world, sim, 'thrilled');
+  // Whatever did somebody good could have done him better: he looks at it once more.
+  const didGood = ADS[ad]?.steps.some(({ gain }) => Object.values(gain).some((amount) => amount > 0));
+  if (has(sim, 'perfectionist') && didGood) bubble(sim, 'eye', 2);
 }
 
 // Saves.

@@ -6,7 +6,7 @@ import { earn, type Option, value } from './econ.ts';
 import { boss, coworkers, lotOf as placeOf } from './jobs.ts';
 import { addMood } from './moods.ts';
 import { adAllowed } from './queue.ts';
-import { find, MET } from './rel.ts';
+import { FRIEND, find, MET } from './rel.ts';
 import { practice } from './skills.ts';
 import { bump } from './stats.ts';
 import {
@@ -55,7 +55,13 @@ export function targetFor(world: World, sim: Sim, role: string): Sim | null {
 
 export const activeOf = ({ opps }: World, sim: Sim): Errand[] => opps.active.filter((one) => one.sim === sim.id);
 
-function eligible(_world: World, sim: Sim, { kind, key, goal, reward }: Opp): boolean {
+const isFriend = (world: World, sim: Sim, one: Sim): boolean => (find(world, sim, one)?.v ?? 0) >= FRIEND;
+
+function eligible(world: World, sim: Sim, { kind, key, goal, reward }: Opp): boolean {
+  if (goal[0] === 'friend') {
+    const one = targetFor(world, sim, goal[1]);
+    if (!one || isFriend(world, sim, one) || !isAtLeast(sim, 'teen')) return false;
+  }
   if (kind === 'career') return sim.job?.id === key;
   if (kind === 'grade') return sim.school !== null;
   if (reward.skill && !isAtLeast(sim, 'teen')) return false;
@@ -96,6 +102,12 @@ export function accept(world: World): void {
   errand.base = counted(world, errand);
   opps.active.push(errand);
   opps.offer = null;
+  if (row.goal[0] !== 'friend') return;
+  const hero = world.dollhome[sim]!;
+  const one = targetFor(world, hero, row.goal[1]) ?? targetFor(world, hero, 'any');
+  if (!one) return;
+  errand.target = one.id;
+  post(world, 'opp', `«${row.title}». Кто: ${one.name} ${one.surname}`, { sim });
 }
 export function decline(world: World): void {
   const { opps } = world;
@@ -140,6 +152,10 @@ export function progress(world: World, task: Errand): [have: number, need: numbe
   const [kind, , n] = OPPS[task.id]!.goal;
   if (kind === 'visit') return [task.have, n * 60];
   if (kind === 'deliver') return [task.have, n];
+  if (kind === 'friend') {
+    const one = world.dollhome[task.target];
+    return [one && isFriend(world, world.dollhome[task.sim]!, one) ? 1 : 0, 1];
+  }
   return [counted(world, task) - task.base, n];
 }
 

@@ -202,7 +202,9 @@ function finePath(world: World, sim: Sim, { x, z }: Pick<Goal, 'x' | 'z'>, limit
   const avoid = occupied(world, sim, null);
   const start = ground.nearestFree(0, Math.floor(sim.x), Math.floor(sim.z));
   const end = ground.nearestFree(0, Math.floor(x), Math.floor(z));
-  const way = ground.search(start, end, { avoid, limit });
+  let way = ground.search(start, end, { avoid, limit });
+  // Whoever is hemmed in by a crowd pushes through.
+  if (!way.reached) way = ground.search(start, end, { limit });
   return ground.route([sim.x, sim.z], way.nodes, avoid);
 }
 

@@ -10,7 +10,7 @@ export interface Opp {
   goal: [kind: string, key: string, n: number, place: string];
   reward: { money?: number; items?: boolean; perf?: number; skill?: [string, number]; grade?: number; mood?: string };
 }
-/** Kind (and job) | title | days | goal | reward | text */
+/** Kind (and job) | title | days | goal | reward | text. Saves name them by their place: new ones come last. */
 const text = `
 career:press|Погода для погоды|2|visit:lab:3|money=140 perf=15|Институт обещает дождь. Узнайте, кому.
 career:press|Интервью с камбалой|2|visit:restaurant:2|money=120 perf=14|Молчит. Напишите, что интригует.
@@ -73,6 +73,11 @@ feat|Полить чужую надежду|2|deed:watered:3|money=70|Свои �
 feat|Утренний круг|2|go:jog:2|money=80 mood|Автобус нужно кем-то обгонять.
 grade|Доклад о камбале|2|visit:library:2|grade=15|С рисунком. Второй глаз не забыть.
 grade|Экскурсия в музей|2|visit:museum:2|grade=15|Якорь руками не поднимать.
+career:press|Дружба с источником|4|friend:any|money=150 perf=15|Источник молчит. Друзьям врёт охотно.
+career:medicine|Коллега не болеет|4|friend:coworker|money=130 perf=15|Подозрительно. Подружитесь и спросите.
+career:business|Свой человек наверху|5|friend:boss|money=200 perf=16|Наверху одиноко, там только стул.
+career:politics|Голос из кулуаров|5|friend:politics|money=180 perf=16|Кулуары просят подойти поближе.
+feat|Письмо без адреса|4|friend:any|money=140 mood|Почта знает, от кого. Остальное за вами.
 `;
 export const OPPS: Readonly<Record<string, Opp>> = Object.fromEntries(
   rows(text).map(([type, title, days, goal, reward, words], at) => {

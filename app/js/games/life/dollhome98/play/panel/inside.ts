@@ -96,7 +96,7 @@ export class RabbitStrip {
     const { ui, board } = this;
     const { world } = ui.game;
     const cost = isSchool ? 'уйти с уроков, оценка снизится' : 'уйти с работы, производительность снизится';
-    if (isErrand) goHome(world, ui.shown);
+    if (isErrand) goHome(world, ui.shown, true);
     else if (board.arm('leave', cost)) Jobs.leaveEarly(world, ui.shown);
   }
 }
