@@ -52,7 +52,7 @@ function slopeAt(before: Pair | undefined, [frame, value]: Pair, after: Pair | u
 }
 
 /** The value of one segment at a frame: its parameter is found by halving. */
-function bezierY(p0: Pair, p1: Pair, p2: Pair, p3: Pair, x: number): number {
+export function bezierY(p0: Pair, p1: Pair, p2: Pair, p3: Pair, x: number): number {
   const at = (axis: 0 | 1, t: number) => {
     const s = 1 - t;
     return s * s * s * p0[axis] + 3 * s * s * t * p1[axis] + 3 * s * t * t * p2[axis] + t * t * t * p3[axis];

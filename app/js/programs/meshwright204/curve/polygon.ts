@@ -4,7 +4,7 @@ import { polyArea, polyTriangulate } from '../edit/triangulate.ts';
 export type Point2 = [number, number];
 
 /** Whether a point lies in a polygon, by the sides that a line to the right crosses. */
-function pointInPoly2([x, y]: readonly number[], polygon: readonly (readonly number[])[]): boolean {
+export function pointInPoly2([x, y]: readonly number[], polygon: readonly (readonly number[])[]): boolean {
   let inside = false;
   polygon.forEach((a, at) => {
     const b = polygon[(at + 1) % polygon.length]!;

@@ -31,7 +31,7 @@ const switches = <K extends string>(names: string, on: NoInfer<K>[] = []): Recor
   Object.fromEntries(names.split(' ').map((name) => [name, on.includes(name as K)])) as Record<K, boolean>;
 const noChannels = (): null[] => [null, null, null, null, null, null];
 
-const defaultRender = (): RenderSettings => ({
+export const defaultRender = (): RenderSettings => ({
   xsch: 320,
   ysch: 256,
   xasp: 1,

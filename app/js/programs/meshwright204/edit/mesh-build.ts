@@ -33,7 +33,7 @@ export function duplicateSel(mesh: EditMesh): Map<number, number> {
 }
 
 /** Puts four vertices in order around their middle, so that the sides of their face do not cross. */
-function orderQuad(mesh: EditMesh, corners: readonly number[]): number[] {
+export function orderQuad(mesh: EditMesh, corners: readonly number[]): number[] {
   const points = corners.map((at) => mesh.verts[at]!.co) as [Vec3, Vec3, Vec3, Vec3];
   const [p0, p1, p2, p3] = points;
   const centre = mean(points);
@@ -136,7 +136,7 @@ export function separate(mesh: EditMesh): EditMesh | null {
 }
 
 /** The closed loops of selected edges, each as its vertices in order. */
-function edgeLoops(mesh: EditMesh): number[][] {
+export function edgeLoops(mesh: EditMesh): number[][] {
   const next = new Map<number, number[]>();
   for (const { v } of edgesOf(mesh).values()) {
     if (!isSelected(mesh, { v } as unknown as Face)) continue;

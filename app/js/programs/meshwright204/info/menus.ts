@@ -70,7 +70,7 @@ export const viewMenu = (ctx: Ctx): MenuRow[] => [
 ];
 
 /** Does what a key would do with the pointer in the middle of the 3D window. */
-function fakeKey(ctx: Ctx, key: string, modifiers: Modifiers = {}): void {
+export function fakeKey(ctx: Ctx, key: string, modifiers: Modifiers = {}): void {
   const area = viewArea(ctx);
   if (!area) return;
   const x = Math.round((area.win.x1 + area.win.x2) / 2);

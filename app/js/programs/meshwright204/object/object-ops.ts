@@ -5,7 +5,7 @@ import { turnRound } from '../edit/mesh-normals.ts';
 import { exitEdit } from '../edit/mode.ts';
 import type { Area } from '../frame/screen.ts';
 import type { Ctx } from '../hooks.ts';
-import { add, apply, fromEuler, identity, invert, isMirrored, multiply, scaling } from '../math.ts';
+import { add, apply, fromEuler, identity, invert, isMirrored, multiply, scaling, sub } from '../math.ts';
 import { MW204 } from '../mw204.ts';
 import { decompose } from '../transform/items.ts';
 import { startTransform } from '../transform/tool.ts';
@@ -59,7 +59,7 @@ export async function clearTrack(ctx: Ctx): Promise<void> {
   for (const object of chosenObjects(ctx)) {
     const world = [...whereIs(object)];
     object.track = null;
-    if (choice === 2) object.rot = decompose(multiply(invert(parentEffect(object)), world)).rot;
+    if (choice === 2) object.rot = sub(decompose(multiply(invert(parentEffect(object)), world)).rot, object.drot);
   }
   update(ctx);
 }

@@ -25,7 +25,7 @@ function faceDistance(mesh: MeshData, screen: readonly (Vec3 | null)[], x: numbe
 }
 
 /** How many pixels an object's lines, or its centre, lie from the pointer. */
-function wireDistance(ctx: Ctx, view: View, base: Base, x: number, y: number): number {
+export function wireDistance(ctx: Ctx, view: View, base: Base, x: number, y: number): number {
   const { object } = base;
   const place = whereIs(object);
   const centre = project(view, placeOf(place));

@@ -18,7 +18,7 @@ export function drawBox(r: Raster, { min, max }: Box, colour: number): void {
   for (let at = 0; at < sides.length; at += 2) r.line3(points[sides[at]!]!, points[sides[at + 1]!]!, colour);
 }
 
-function cameraLines(camera: Camera, inView: boolean): { apex: Vec3; frame: Vec3[]; triangle: Vec3[] } {
+export function cameraLines(camera: Camera, inView: boolean): { apex: Vec3; frame: Vec3[]; triangle: Vec3[] } {
   const fac = inView ? camera.clipsta + 0.1 : camera.drawsize;
   const depth = (-fac * camera.lens) / 16;
   const [x, y] = [fac * 1.28, fac * 1.024];

@@ -138,6 +138,19 @@ describe('objects', () => {
     expect(distance(placeOf(lamp.obmat), before)).toBeLessThan(1e-9);
   });
 
+  test('whoever stops looking at something keeps its angles, animated ones included', async () => {
+    const camera = base('Camera').object;
+    ObjectOps.selectAll(ctx);
+    for (const one of ctx.scene.bases) one.sel = one.object === camera;
+    Object.assign(camera, { track: base('Cube').object, drot: [0.2, 0.1, 0.4] });
+    const before = [...MW204.Data.whereIs(camera)];
+    const done = ObjectOps.clearTrack(ctx);
+    ctx.overlays.at(-1)!.key!({ char: '2' } as SuiteEvent);
+    await done;
+    expect(camera.track).toBeNull();
+    for (const [at, part] of camera.obmat.entries()) expect(part).toBeCloseTo(before[at]!);
+  });
+
   test('a tracking camera has its target in the middle', () => {
     const camera = base('Camera').object;
     camera.track = base('Cube').object;
