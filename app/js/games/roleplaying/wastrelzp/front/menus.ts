@@ -6,6 +6,7 @@ import { hostileToPlayer } from '../rules/factions.ts';
 import { SAVE_PLACE } from '../rules/game.ts';
 import type { Triple3 } from '../rules/records.ts';
 import { passTime, update } from '../rules/step.ts';
+import type { World } from '../rules/world.ts';
 import type { PanelRecord, UI } from '../ui.ts';
 import { envAt, insideEnv } from '../view/env.ts';
 import type { Renderer } from '../view/renderer.ts';
@@ -163,43 +164,38 @@ const lampAt: Readonly<Record<string, readonly [number, Triple3, number]>> = {
   stove: [0.7, [1.5, 0.7, 0.25], 8],
   gatehouse: [1.6, [1.1, 0.9, 0.6], 8],
 };
+/** All lamps of a town: they never move, so they are looked for once. */
+const hung = new WeakMap<World, Renderer['points']>();
+function lampsOf(world: World): Renderer['points'] {
+  let lamps = hung.get(world);
+  if (!lamps) {
+    const { town, map } = world;
+    lamps = [
+      ...town.pieces.flatMap(({ kind, x, z, yaw = 0 }) => {
+        const found = lampAt[kind];
+        if (!found) return [];
+        const [dx, dz] = kind === 'lamp' ? [Math.sin(yaw), -Math.cos(yaw)] : [0, 0];
+        return [{ x: x + dx, z: z + dz, y: map.groundH(x, z) + found[0], r: found[2], col: found[1] }];
+      }),
+      ...town.entrances.map(({ x, y, z, yaw }) => {
+        const col: Triple3 = [1.3, 0.95, 0.55];
+        return { x: x + Math.sin(yaw) * 0.7, y: y + 2.3, z: z - Math.cos(yaw) * 0.7, r: 9, col };
+      }),
+    ];
+    hung.set(world, lamps);
+  }
+  return lamps;
+}
 /** The lamps that are near enough to be seen by. */
 function lightsOf(ui: UI): Renderer['points'] {
   const { game, cam, fx, env } = ui;
   const { cell, world } = game!;
   const points: Renderer['points'] = fx.lights.map(({ x, y, z, r, col }) => ({ x, y, z, r, col }));
+  const away = ({ x, z }: { x: number; z: number }) => Math.hypot(x - cam.x, z - cam.z);
   if (cell.exterior) {
     if (env.fog[3] < 0.15) return points;
-    const lamps = [
-      ...world.town.pieces.flatMap((piece) => {
-        const found = lampAt[piece.kind];
-        if (!found || Math.hypot(piece.x - cam.x, piece.z - cam.z) > 70) return [];
-        const [dx, dz] = piece.kind === 'lamp' ? [Math.sin(piece.yaw ?? 0), -Math.cos(piece.yaw ?? 0)] : [0, 0];
-        return [
-          {
-            x: piece.x + dx,
-            z: piece.z + dz,
-            y: world.map.groundH(piece.x, piece.z) + found[0],
-            r: found[2],
-            col: found[1],
-          },
-        ];
-      }),
-      ...world.town.entrances.flatMap(({ x, y, z, yaw }) =>
-        Math.hypot(x - cam.x, z - cam.z) > 60
-          ? []
-          : [
-              {
-                x: x + Math.sin(yaw) * 0.7,
-                y: y + 2.3,
-                z: z - Math.cos(yaw) * 0.7,
-                r: 9,
-                col: [1.3, 0.95, 0.55] as Triple3,
-              },
-            ],
-      ),
-    ];
-    points.push(...lamps.sort((a, b) => Math.hypot(a.x - cam.x, a.z - cam.z) - Math.hypot(b.x - cam.x, b.z - cam.z)));
+    const near = lampsOf(world).filter((one) => away(one) < 70);
+    points.push(...near.sort((a, b) => away(a) - away(b)));
   } else {
     const rows = cell.plan ?? [];
     const light = cell.look?.light ?? [1, 0.9, 0.7];
@@ -210,7 +206,7 @@ function lightsOf(ui: UI): Renderer['points'] {
         if (!'#W '.includes(rows[r]![c]!)) bulbs.push({ x: c + 0.5, y: 2.7, z: r + 0.5, r: 7.5, col: shine });
     for (const { type, x, y, z } of cell.objects)
       if (type === 'lamp') bulbs.push({ x, y: y + 1.4, z, r: 5, col: [1.2, 0.8, 0.4] });
-    points.push(...bulbs.sort((a, b) => Math.hypot(a.x - cam.x, a.z - cam.z) - Math.hypot(b.x - cam.x, b.z - cam.z)));
+    points.push(...bulbs.sort((a, b) => away(a) - away(b)));
   }
   return points.slice(0, 8);
 }

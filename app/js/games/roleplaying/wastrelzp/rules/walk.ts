@@ -59,8 +59,10 @@ export function moveBody(game: Game, actor: Actor, dt: number): void {
 /** People make way as on a market: by a shoulder, and never into a wall. */
 export function makeWay({ cell, player }: Game): void {
   for (const actor of cell.actors) {
+    const dx = actor.x - player.x;
+    const dz = actor.z - player.z;
+    if (Math.abs(dx) > 2 || Math.abs(dz) > 2) continue;
     if (actor === player || actor.cdef || actor.dead || actor.hidden) continue;
-    const [dx, dz] = [actor.x - player.x, actor.z - player.z];
     const d = Math.hypot(dx, dz);
     const room = actor.radius + player.radius;
     if (d >= room || Math.abs(actor.y - player.y) > 1.5) continue;
