@@ -233,7 +233,7 @@ describe('the rules', () => {
     ]);
   });
 
-  test('the best race is kept in hundredths', () => {
+  test('the best race is kept in hundredths, and won or lost by them', () => {
     const game = begin();
     const finish = (time: number) => {
       game.startSkimrace();
@@ -242,7 +242,7 @@ describe('the rules', () => {
       game.closeDialog(true);
       return [game.vars.skimrace_best, game.flags.skimrace_last_win];
     };
-    expect([finish(32), finish(31.456), finish(33)]).toEqual([
+    expect([finish(32), finish(31.464), finish(33)]).toEqual([
       [3200, false],
       [3146, true],
       [3146, false],

@@ -73,7 +73,8 @@ export function endSkimrace(game: Game): void {
     const hundredths = Math.round(time * 100);
     const best = game.vars.skimrace_best;
     if (!best || hundredths < best) game.vars.skimrace_best = hundredths;
-    game.flags.skimrace_last_win = time <= rival;
+    // Whoever reads two equal times has not lost.
+    game.flags.skimrace_last_win = hundredths <= Math.round(rival * 100);
     game.addLog(
       `Время заезда: ${(hundredths / 100).toFixed(2)} с (лучшее время соперников: ${rival.toFixed(2)} с).`,
       golden,
