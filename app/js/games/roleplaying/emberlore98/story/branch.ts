@@ -218,7 +218,8 @@ hb_gran | Бабушка Верхосук | f elf s5 h#f0ece0 c7 t#6a4a6a armor=
     },
   },
   scripts: {
-    *tanglerow_enter(game): Scene {
+    tanglerow_enter: (game) => game.runScript('ce_enter'),
+    *ce_enter(game): Scene {
       if (game.origin !== 'ce' || game.flags.origin_done) return;
       if (game.flags.ce_end_now && !game.flags.ce_end_done) {
         game.set('ce_end_done');
@@ -259,6 +260,7 @@ hb_gran | Бабушка Верхосук | f elf s5 h#f0ece0 c7 t#6a4a6a armor=
       yield 'dlg';
       game.hideNpc('hb_lord');
       game.hideNpc('hb_servant');
+      game.spawnNpc('kh_tarh', 35, 12, -1);
       game.runScript('ce_kidnap');
     },
     *ce_kidnap(game): Scene {

@@ -525,8 +525,11 @@ h_crow | Кот Подожди | m kind=cat col=#2a2a30 | | Мяу. Возмож
     },
     *kh_leaves(game): Scene {
       for (const key of ['kh_king', 'crut', 'kh_tarh']) game.walkNpc(key, 50, 20, 0, 1.2);
-      yield 3;
+      yield 4;
       for (const key of ['kh_king', 'crut', 'kh_tarh']) game.hideNpc(key);
+      game.spawnNpc('kh_king', 30, 37, 0);
+      game.spawnNpc('crut', 32, 37, 0);
+      game.spawnNpc('kh_tarh', 37, 30, -quarter);
       game.set('kh_tower');
       game.join('dog');
       game.setQuest('main', 10);
