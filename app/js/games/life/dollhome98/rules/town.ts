@@ -12,6 +12,7 @@ import { fresh } from './opps.ts';
 import { populate } from './people.ts';
 import { acquaint } from './rel.ts';
 import { Roads } from './roads.ts';
+import { sampleLot } from './sample.ts';
 import { init } from './services.ts';
 import { go, hold, orderItem, release, stepAll, toBusiness, toLive } from './sim.ts';
 import { createTerrain, isOpenLand, PAINT, type Terrain } from './terrain.ts';
@@ -75,7 +76,7 @@ function worldOf(parts: Parts, seed: number): World {
   return world;
 }
 
-/** Nothing but things in rows, by which drawing is measured. */
+/** Nothing but things in rows around one house, by which drawing is measured. */
 export function* createDummy(seed: number): Generator<number, World> {
   const dice: Dice = { rs: seed };
   const kinds = Object.values(KINDS).filter(({ isHung, base }) => !isHung && base !== 'door');
@@ -84,10 +85,11 @@ export function* createDummy(seed: number): Generator<number, World> {
   for (let at = 0; !laid.done; laid = land.next()) yield 0.006 * at++;
   const terrain = laid.value;
   yield 0.3;
+  const lot = sampleLot();
   const greens: Item[] = [];
   for (let z = 6; z < METRICS.town - 6; z += DUMMY_STEP) {
     for (let x = 6; x < METRICS.town - 6; x += DUMMY_STEP)
-      if (isOpenLand(terrain, x, z))
+      if (isOpenLand(terrain, x, z) && !(x >= lot.x && z >= lot.z && x < lot.x + lot.w && z < lot.z + lot.d))
         greens.push({
           index: greens.length,
           kind: choose(dice, kinds).id,
@@ -99,7 +101,10 @@ export function* createDummy(seed: number): Generator<number, World> {
         });
     yield 0.3 + (0.65 * z) / METRICS.town;
   }
-  return worldOf({ terrain, lots: [], ground: new TownNav(terrain, [], []), dollhome: [], doors: [], greens }, seed);
+  const doors: Door[] = [];
+  hangDoors(lot, doors);
+  const ground = new TownNav(terrain, [lot], []);
+  return worldOf({ terrain, lots: [lot], ground, dollhome: [], doors, greens }, seed);
 }
 
 /** Raises the town; each step tells the share that is done. */
