@@ -168,8 +168,8 @@ export class Race {
     const row = plan.rivals.length - entrants.indexOf(entrant) + 1;
     const lead = entrant.way - player.way - chased * 24 * row;
     // The first nights forgive more than the last.
-    const most = clamp(0.14 + (0.885 - this.plan.pace) * 1.6, 0.12, 0.26);
-    return 1 - clamp((lead + 20) / 420, 0, most) - clamp((lead + 40) / (380 - 240 * chased), -0.26, 0);
+    const most = clamp(0.14 + (0.885 - this.plan.pace) * 1.6, 0.14, 0.26);
+    return 1 - clamp((lead + 28) / 340, 0, most) - clamp((lead + 40) / (380 - 240 * chased), -0.26, 0);
   }
 
   private windOf(car: Physics, bodies: readonly Physics[]): number {

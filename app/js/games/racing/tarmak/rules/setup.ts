@@ -114,7 +114,7 @@ export const screws: readonly Screw[] = [
     step: 1,
     names: ['низко', 'средне', 'высоко'],
     less: 'разгружает шины',
-    more: 'нос уходит в небо',
+    more: 'нос в небо',
     get: ({ wheelieBarHeight }) => bars.indexOf(wheelieBarHeight),
     set: (setup, value) => {
       setup.wheelieBarHeight = bars[value]!;
