@@ -425,7 +425,9 @@ export const hall: CastPlace<World> = {
         crowd = buildCrowd(r, { seed: 5, rows, half: 5, gap: 0.74, colours });
         crowds.set(r, crowd);
       }
-      drawCrowd(r, crowd, song, t, { floor: FLOOR, ...world.crowd });
+      // Only from far off is the light of the hall on them.
+      const tint = world.light?.mode === 'hall' ? {} : { tint: [0.55, 0.52, 0.5] };
+      drawCrowd(r, crowd, song, t, { floor: FLOOR, ...tint, ...world.crowd });
     }
     for (const name of ['hat', 'ride', 'crash'] as const) {
       const hits = song.hitsOf(name === 'hat' ? 'openHat' : name);

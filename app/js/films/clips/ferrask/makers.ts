@@ -161,7 +161,11 @@ export function earLeaf(b: Builder, s: 1 | -1): void {
     };
     face(white(1, -0.006), 0x3a3036, true);
     face(white(1, -0.002), 0x463a42);
-    face(white(0.61, 0.002), 0x8a4a5c);
+    face((station, side) => {
+      const isLow = station === at;
+      const [x, y, z] = white(isLow ? 0.62 : 0.6, 0.002)(station, side);
+      return [x!, y! + (isLow ? 0.01 : 0), z!];
+    }, 0x5a4a54);
   }
 }
 
