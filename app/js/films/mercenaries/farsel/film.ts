@@ -291,14 +291,17 @@ function lineup(studio: Studio, st: FarselStage): void {
 }
 
 function render(studio: Studio, t: number) {
-  const { scene, fx, T, r } = studio;
+  const { fx, T, ov, r } = studio;
   const st = stage(t);
   if (st.kind === 'black') {
     fx.polys = 0;
     r.clear();
   } else if (st.kind === 'card') {
     fx.polys = 0;
-    for (const { tex, alpha } of st.cards ?? []) scene.card(T(tex), 1, alpha);
+    r.clear();
+    ov.begin();
+    for (const { tex, alpha = 1 } of st.cards ?? [])
+      ov.rect(0, 0, 960, 540, { texture: T(tex), ...(alpha < 1 && { alpha, blend: true }) });
   } else if (st.kind === 'lineup') lineup(studio, st);
   else world(studio, st);
   return { polys: Math.round(fx.polys), shot: st.shot };

@@ -169,6 +169,11 @@ export const headForms = {
     EYE_R: 0.0182,
     eyes: [{ side: 1, a: 0.33, p: 0.16, sink: 0.9, ahead: [0.12, 0.03, 1], open: [1.22, 0.92] }],
     cavity: [0.066, 0.042, 0.038],
+    flesh: [
+      [0.15, 1.4],
+      [0.04, 0.4],
+      [0.04, 0.3],
+    ],
     lid: 0x5a3828,
     lash: 0x140a08,
     relief: (a, p) =>

@@ -66,6 +66,8 @@ export interface HeadForm {
   eyes: readonly EyeForm[];
   /** Radii of the room behind the lips. */
   cavity: Point;
+  /** Its red, green and blue: in the middle, and how much each grows towards the lips. */
+  flesh?: Flesh;
   /** Where the side of the jaw begins to move: pitches. */
   jawSide?: readonly [number, number];
   /** Radians of a jaw at 1. */
@@ -438,8 +440,14 @@ export function buildLid(b: Builder, upper: boolean, lid: Colour, lash: Colour):
   });
 }
 
+type Flesh = readonly (readonly [middle: number, ahead: number])[];
+const usualFlesh: Flesh = [
+  [0.17, 1.5],
+  [0.05, 0.4],
+  [0.045, 0.3],
+];
 /** Half of the room behind the lips, open to the front. */
-export function buildCavity(b: Builder, lower: boolean, [X, Y, Z]: Point): void {
+export function buildCavity(b: Builder, lower: boolean, [X, Y, Z]: Point, flesh = usualFlesh): void {
   const [from, to] = lower ? [-Math.PI / 2, 0.5] : [-0.6, Math.PI / 2];
   b.grid(16, 8, (u, v) => {
     // From one corner of the mouth around the back to the other; below the gums it is closed.
@@ -448,7 +456,7 @@ export function buildCavity(b: Builder, lower: boolean, [X, Y, Z]: Point): void 
     const yaw = lerp(side, 2 * Math.PI - side, u);
     const n: V = [Math.sin(yaw) * Math.cos(p), Math.sin(p), Math.cos(yaw) * Math.cos(p)];
     const [x, y, z] = [n[0] * X!, n[1] * Y!, n[2] * Z!];
-    const colour = [0.17 + 1.5 * z, 0.05 + 0.4 * z, 0.045 + 0.3 * z].map((part) => Math.max(0.01, part));
+    const colour = flesh.map(([middle, ahead]) => Math.max(0.01, middle + ahead * z));
     return b.vertex([x, y, z], V3.mul(n, -1), [...colour, 0.35]);
   });
 }
@@ -533,7 +541,7 @@ export function buildHead(r: Renderer, form: HeadForm, skin: Partial<SkinPaint> 
   const centre: V = [0, front[1], front[2] - form.lips - 0.046];
   const behind = (lower: boolean) => {
     const b = new Builder();
-    buildCavity(b, lower, form.cavity);
+    buildCavity(b, lower, form.cavity, form.flesh);
     b.at(0, lower ? -0.012 : 0.0005, 0, () => buildTeeth(b, lower));
     if (lower) b.at(0, -0.016, 0.004, () => b.ellipsoid(0.021, 0.008, 0.03, 12, 6, tongue));
     keepInside(b, form, centre);

@@ -106,26 +106,39 @@ const lips = (t: number) => {
   return { wide: Math.max(0, wide) * k, round: Math.max(0, -wide) * k };
 };
 
-function infiltratorFace(expr: HeroFace, extra: HeroFace, v: number, w: number, r: number, blink: number): HeroFace {
+interface Voice {
+  open: number;
+  wide?: number;
+  round?: number;
+  /** How far a whole voice opens a closed mouth. */
+  share?: number;
+}
+function speakingFace(
+  expr: HeroFace,
+  extra: HeroFace,
+  { open: v, wide = 0, round = 0, share = 0.75 }: Voice,
+  blink: number,
+): HeroFace {
   const e = { ...FACE_REST, ...expr };
   const base = e.jaw ?? 0;
   return {
     ...e,
-    wide: clamp((e.wide ?? 0) + w, 0, 1.2),
-    round: clamp((e.round ?? 0) + r),
-    jaw: clamp(base + v * (0.75 - 0.4 * base), 0, 1.15),
+    wide: clamp((e.wide ?? 0) + wide, 0, 1.2),
+    round: clamp((e.round ?? 0) + round),
+    jaw: clamp(base + v * (share - 0.4 * base), 0, 1.15),
     blink,
     look: e.look ?? [0, 0],
     ...extra,
   };
 }
 export function slinqueFace(t: number, expr: HeroFace, extra: HeroFace = {}, isRed = false): HeroFace {
-  const v = clamp(0.95 * open(isRed ? 'red' : 'slinque', t));
   const { wide, round } = lips(t);
-  return infiltratorFace(expr, extra, v, 0.35 * wide, 0.8 * round, blinkAt(t, isRed ? RED_BLINKS : SLINQUE_BLINKS));
+  const voice = { open: clamp(0.95 * open(isRed ? 'red' : 'slinque', t)), wide: 0.35 * wide, round: 0.8 * round };
+  return speakingFace(expr, extra, voice, blinkAt(t, isRed ? RED_BLINKS : SLINQUE_BLINKS));
 }
 export function zippetFace(t: number, expr: HeroFace, extra: HeroFace = {}): HeroFace {
-  return infiltratorFace(expr, extra, 1.07 * clamp(0.95 * open('zippet', t)), 0, 0, blinkAt(t, ZIPPET_BLINKS));
+  const voice = { open: clamp(0.95 * open('zippet', t)), share: 0.8 };
+  return speakingFace(expr, extra, voice, blinkAt(t, ZIPPET_BLINKS));
 }
 export function korvashFace(t: number, e: HeroFace = {}): HeroFace {
   const talk = clamp(open('korvash', t));

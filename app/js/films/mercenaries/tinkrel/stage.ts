@@ -105,6 +105,8 @@ const DRESS_CAMP: readonly Piece[] = [
 interface PlayOptions extends SeatOptions {
   camp?: CampOptions;
   mood?: Mood;
+  /** Whether his head goes along with the beat. */
+  nods?: boolean;
 }
 function playing(
   t: number,
@@ -112,9 +114,9 @@ function playing(
   o: PlayOptions = {},
   more: Partial<TinkrelStage> = {},
 ): Made {
-  const { camp: guns, mood, ...seat } = o;
+  const { camp: guns, mood, nods = true, ...seat } = o;
   const [nod = 0.1, turn = 0, tilt = 0] = seat.nk ?? [];
-  const state = playState(t, { ...seat, nk: [nod + NOD(t) + emphasis(t), turn, tilt] });
+  const state = playState(t, { ...seat, nk: [nod + (nods ? NOD(t) : 0) + emphasis(t), turn, tilt] });
   const shown = camera(state);
   return {
     tinkrel: state,
@@ -283,7 +285,7 @@ const shotLow: Maker = (t, u) =>
       const h = headPos(state);
       return cam(V3.add(h, [-0.62 + 0.004 * u, -0.42, 0.9]), V3.add(h, [0.22, 0, 0]), 44, -0.04);
     },
-    { nk: lowNk(u), sp: [0.22, -0.04, 0], mood: { face: 0.12 } },
+    { nk: lowNk(u), nods: false, sp: [0.22, -0.04, 0], mood: { face: 0.12 } },
     { dress: ['sky', 'ground', 'cliff', 'trees'], blur: 0.25 },
   );
 

@@ -539,7 +539,7 @@ export function buildPlant(b: Builder): void {
       0x2a3a24,
     );
     b.push(M4.translate(...stem[6]!), M4.rotY(a), M4.rotX(0.6 + 0.4 * g()), M4.translate(0, 0, 0.16));
-    b.ellipsoid(0.12, 0.02, 0.22, 10, 6, 0x3e5a34).pop();
+    b.ellipsoid(0.12, 0.02, 0.22, 10, 6, 0x34482c).pop();
   }
 }
 function buildChair(b: Builder): void {

@@ -190,7 +190,7 @@ const cottage = (on: (key: string) => Builder): void => {
     ];
     b.tri(near, far, [1.6 * s, 3.7, 0], 0xf6e4c4);
   }
-  b.at(0.4, 0.8, 1.31, () => b.box(0.7, 1.6, 0.05, 0x8a5a92));
+  b.at(0.4, 0.8, 1.31, () => b.box(0.7, 1.6, 0.05, 0x4a3a52));
   b.at(0.62, 0.8, 1.35, () => b.ellipsoid(0.04, 0.04, 0.03, 8, 6, 0xffd060));
   const glass = on('landWindow');
   glass.at(-0.9, 1.4, 1.31, () => glass.box(0.6, 0.6, 0.04, 0xffffff));

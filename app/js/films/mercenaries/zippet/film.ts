@@ -179,7 +179,7 @@ function drawShadow(studio: Studio, { set, zippet, face = {} }: Shot3d): void {
   const { r } = studio;
   if (!zippet || set !== 'locker') return;
   const wallShadow = shadowMatrix({ at: [0, 0, 0], facing: [0, 0, 1] }, { lamp: [-1.5, 2.5, 7.4] }, 0.035);
-  const flat: DrawOptions = { flat: [0.1, 0.05, 0.08, 0.42], blend: true, noFog: true };
+  const flat: DrawOptions = { flat: [0, 0, 0.06, 0.5], blend: true, noFog: true };
   const shade: Drawer = { draw: (mesh, matrix) => r.draw(mesh, matrix, { ...flat, pre: wallShadow }) };
   r.once(() => drawRunner(studio, shade, zippet, face, wallShadow));
 }
