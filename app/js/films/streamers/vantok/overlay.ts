@@ -123,8 +123,8 @@ export function state(kind: string, t: number): OverlayState | undefined {
       pct: t >= raisedAt ? 21 : 20,
     };
   if (kind === 'chat') {
-    const chat = chats.filter(({ at }) => at <= t && at >= t - 30);
-    return { kind, alert: pick(alert, t), today: pick(today, t), chat, n: chats.filter(({ at }) => at <= t).length };
+    const chat = chats.filter(({ at }) => at <= t);
+    return { kind, alert: pick(alert, t), today: pick(today, t), chat, n: chat.length };
   }
   if (kind === 'rec') return { kind, dot: t - Math.floor(t) < 0.62 };
   return undefined;
@@ -281,8 +281,10 @@ const nickColours: Readonly<Record<string, string>> = {
 };
 function chatLines(pen: Pen, lines: readonly ChatLine[]): void {
   let y = 482;
-  for (const { nick, text } of [...lines].reverse()) {
-    if (y < 190) break;
+  // What was said long before the last line belongs to another scene.
+  const since = (lines.at(-1)?.at ?? 0) - 30;
+  for (const { at, nick, text } of [...lines].reverse()) {
+    if (y < 190 || at < since) break;
     const bed = { ground: 'rgb(10 10 20 / 55%)' };
     const wide = outlined(
       pen,

@@ -42,6 +42,8 @@ test('an overlay is painted anew when something new stands in it, and only then'
   expect(keyAt('chat', 107.1)).not.toBe(keyAt('chat', 107.3));
   expect(keyAt('yellowB', 88)).toBe(keyAt('yellowB', 93));
   expect(keyAt('yellowB', 93)).not.toBe(keyAt('yellowB', 93.06));
+  // Old lines do not leave on their own: nothing would paint that.
+  expect(state('chat', 33)).toEqual(state('chat', 29));
   expect(keyAt('nothing', 5)).toBe('');
 });
 

@@ -502,7 +502,7 @@ function cube(pen: Pen, x: number, y: number, s: number): void {
   word(pen, 'Mivra', x + 0.08 * s, y + 0.42 * s, 0.3 * s);
 }
 function pinkBand(pen: Pen): void {
-  pen.fillStyle = '#e8404a';
+  pen.fillStyle = '#e8404e';
   pen.beginPath();
   pen.moveTo(352, 92);
   pen.quadraticCurveTo(360, 76, 388, 76);
