@@ -105,7 +105,7 @@ function contentOf(life: Lifetime, first: Section, onSection: (section: Section)
     'gantry-bar',
     pushButton(t('gantry.downloads'), openMonitor),
     pushButton(t('gantry.purchases'), openOrders),
-    pushButton(t('btn.settings'), openSettings),
+    pushButton(t('btn.settings'), () => openSettings(refreshLibrary)),
   );
   const status = make('div', 'status-bar', account, games);
 

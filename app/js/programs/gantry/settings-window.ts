@@ -6,14 +6,14 @@ import { make } from '#shell/controls/make.ts';
 import { dialogs } from '#shell/dialogs.ts';
 import { inLanguage, showInLanguage, t } from '#shell/texts.ts';
 import { winManager } from '#shell/windows.ts';
-import { refreshLibrary } from './library-window.ts';
 import { connections, saveSettings, settings } from './store.ts';
 import './texts.ts';
 
 const lines = () => Object.entries(connections).map(([value, { name }]) => ({ value, label: inLanguage(name) }));
 
 /** Nothing changes before OK. */
-export function openSettings(): void {
+/** `changed` is told when the choice is kept. */
+export function openSettings(changed: () => void): void {
   const dialog = winManager.createWindow({
     id: 'gantry_settings',
     icon: 'gantry',
@@ -55,7 +55,7 @@ export function openSettings(): void {
     });
     if (!saveSettings()) dialogs.alert(t('disk.full'), 'Gantry', { icon: 'error' });
     winManager.closeWindow(dialog.id);
-    refreshLibrary();
+    changed();
   };
   const person = group(
     translatedText('gantry.account', life),

@@ -193,11 +193,11 @@ export class UI {
     this.begin(tale);
   }
 
-  private keep(): void {
+  private keep(said = ''): void {
     if (!this.tale || this.tale.state.isOver) return;
     this.sinceSave = 0;
-    if (!this.saves.auto(structuredClone(this.tale.state), this.tale.map.title))
-      this.note('Запомнить не вышло: нет места.');
+    const isKept = this.saves.auto(structuredClone(this.tale.state), this.tale.map.title);
+    if (said || !isKept) this.note(isKept ? said : 'Запомнить не вышло: нет места.');
   }
 
   // ── How the tale goes on ──
@@ -509,11 +509,8 @@ export class UI {
     }
     if (this.mode === 'walk' && (code === 'F5' || code === 'F9')) {
       const { newest } = this.saves;
-      if (code === 'F9') this.load(newest && this.saves.load(newest.slot));
-      else {
-        this.note('Закладка на месте.');
-        this.keep(); // It tells when there is no room.
-      }
+      if (code === 'F5') this.keep('Закладка на месте.');
+      else this.load(newest && this.saves.load(newest.slot));
       return true;
     }
     if (this.mode === 'song') {

@@ -212,8 +212,7 @@ export class UI {
       return true;
     }
     if (code === 'F5' || code === 'F9') {
-      if (code === 'F5') this.saveAtOnce();
-      else this.loadNewest();
+      code === 'F5' ? this.saveAtOnce() : this.loadNewest();
       return true;
     }
     const slot = /^Digit([1-9])$/.exec(code)?.[1];
@@ -249,22 +248,13 @@ export class UI {
     this.city = city;
     this.r = new Renderer(this.cv, city);
     yield;
-    const world = this.makeTitleWorld(city);
+    const world = titleWorldOf(city);
+    Object.assign(this.cam, city.places.sq1905);
     for (let step = 0; step < 120; step++) {
       world.step(STEP, noInput);
       if (step % 4 === 3) yield;
     }
     this.tw = world;
-  }
-
-  private makeTitleWorld(city: City): World {
-    const place = city.places.sq1905!;
-    const world = new World(city, { seed: 9, spawn: place, density: 1.2 });
-    world.player.invisible = true;
-    world.god = true;
-    world.freeze = 0;
-    Object.assign(this.cam, place);
-    return world;
   }
 
   titleWorld(): World {
@@ -740,6 +730,15 @@ function moving({ cars, peds, trams }: World): (Car | World['player'] | TramCar)
 
 function labelOf({ chapter, score, char }: Progress): string {
   return `Глава ${chapter + 1} · ${fmtMoney(score)} руб. · ${story.CHARACTERS[char]!.name}`;
+}
+
+/** The square behind the title: nobody there minds the player. */
+function titleWorldOf(city: City): World {
+  const world = new World(city, { seed: 9, spawn: city.places.sq1905!, density: 1.2 });
+  world.player.invisible = true;
+  world.god = true;
+  world.freeze = 0;
+  return world;
 }
 
 /** The same person at the beginning of the next chapter. */

@@ -547,7 +547,7 @@ export class UI {
       this.acc += seconds;
       for (; this.acc >= STEP; this.acc -= STEP) this.update(STEP);
     }
-    this.sound.music(this.musicWanted());
+    this.sound.music(musicWanted(this));
     this.draw(!isRunning);
     this.frames++;
   }
@@ -564,16 +564,6 @@ export class UI {
       this.fieldView!.update(seconds);
       this.news.tell(this.field);
     }
-  }
-
-  musicWanted(): string | null {
-    const { overlay, vn, field } = this;
-    if (overlay && 'music' in overlay) return overlay.music ?? null;
-    if (this.battle) return 'battle';
-    if (this.flight) return 'flight';
-    const own = vn.story.vn.music;
-    if (vn.active || !field) return own;
-    return field.def.music ?? own;
   }
 
   draw(isInactive: boolean): void {
@@ -654,4 +644,14 @@ export class UI {
     this.gfx.destroy();
     this.stage.destroy();
   }
+}
+
+/** The music of what is seen now. */
+function musicWanted({ overlay, vn, field, battle, flight }: UI): string | null {
+  if (overlay && 'music' in overlay) return overlay.music ?? null;
+  if (battle) return 'battle';
+  if (flight) return 'flight';
+  const own = vn.story.vn.music;
+  if (vn.active || !field) return own;
+  return field.def.music ?? own;
 }

@@ -68,7 +68,7 @@ class Builder {
   private readonly houses: [x: number, z: number, size: number][] = [];
   private readonly random: Random;
   private readonly track: Track;
-  private readonly bounds = { x0: 1e9, z0: 1e9, x1: -1e9, z1: -1e9 };
+  readonly bounds = { x0: 1e9, z0: 1e9, x1: -1e9, z1: -1e9 };
 
   constructor(track: Track) {
     this.track = track;
@@ -90,7 +90,7 @@ class Builder {
     this.raiseHouses();
     this.raiseLandmarks();
     this.raiseSkyline();
-    this.hangSky();
+    hangSky(this.solid, this.bounds, this.track.district);
     const { ground, solid, signs, glows } = this;
     return { ground: ground.data, solid: solid.data, signs: signs.data, glows: glows.data };
   }
@@ -567,23 +567,6 @@ class Builder {
     const { x, y, z, yaw, half } = track.at(track.longest);
     const spot = new Spot(x, y, z, yaw + Math.PI);
     const put = (place: Triple): Triple => spot.at(...place);
-    const along = (from: Triple, to: Triple, thick: number): Triple[][] => {
-      const way = to.map((value, axis) => value - from[axis]!);
-      const flat = Math.hypot(way[0]!, way[1]!) || 1;
-      const [sx, sy] = flat > 0.01 ? [-way[1]! / flat, way[0]! / flat] : [1, 0];
-      const [a, b] = [thick / 2, thick / 2];
-      const edges = [
-        [-1, -1],
-        [1, -1],
-        [1, 1],
-        [-1, 1],
-      ].map(([i = 0, k = 0]) => [sx * a * i, sy * a * i, b * k]);
-      return edges.map((edge, at) => {
-        const next = edges[(at + 1) % 4]!;
-        const shift = (point: Triple, by: number[]) => put(point.map((value, axis) => value + by[axis]!) as never);
-        return [shift(from, edge), shift(from, next), shift(to, next), shift(to, edge)];
-      });
-    };
     landmarks[track.name]?.({
       half,
       neon: this.neon,
@@ -600,7 +583,7 @@ class Builder {
         }
       },
       bar: (from, to, thick, colour, shines = 0) => {
-        for (const side of along(from, to, thick)) solid.quad(side as never, colour, [0, shines, 0]);
+        for (const side of sidesOf(from, to, thick)) solid.quad(side.map(put) as never, colour, [0, shines, 0]);
       },
       sign: (id, [mx, my, mz], wide, high) =>
         signs.quad(
@@ -652,31 +635,6 @@ class Builder {
     }
   }
 
-  private hangSky(): void {
-    const { bounds, track, solid } = this;
-    const { fog, neon } = track.district;
-    const [x, z] = [(bounds.x0 + bounds.x1) / 2, (bounds.z0 + bounds.z1) / 2];
-    const far = 1180;
-    const at = (angle: number, up: number): Triple => {
-      const around = Math.sqrt(1 - up * up) * far;
-      return [x + Math.sin(angle) * around, up * far, z + Math.cos(angle) * around];
-    };
-    const colourOf = (band: number): Triple => {
-      const [, light, tint] = skyBands[band]!;
-      return [0, 1, 2].map((axis) => fog[axis]! * light + neon[0]![axis]! * tint * 0.5) as unknown as Triple;
-    };
-    const sky: Triple = [pattern.plain, 2, 0];
-    for (let piece = 0; piece < 20; piece++) {
-      const [a, b] = [(piece / 20) * Math.PI * 2, ((piece + 1) / 20) * Math.PI * 2];
-      for (let band = 0; band + 1 < skyBands.length; band++) {
-        const [low, high] = [skyBands[band]![0], skyBands[band + 1]![0]];
-        const [below, above] = [colourOf(band), colourOf(band + 1)];
-        const corners = [at(a, low), at(b, low), at(b, high), at(a, high)] as const;
-        for (const corner of [0, 1, 2, 0, 2, 3]) solid.vertex(corners[corner]!, corner < 2 ? below : above, sky);
-      }
-    }
-  }
-
   /** The rest of the city, far away. */
   private raiseSkyline(): void {
     const { bounds, random, track } = this;
@@ -700,6 +658,48 @@ const skyBands = [
   [0.5, 0.45, 0.008],
   [1, 0.25, 0],
 ] as const;
+
+function hangSky(solid: Geometry, bounds: Builder['bounds'], { fog, neon }: Track['district']): void {
+  const [x, z] = [(bounds.x0 + bounds.x1) / 2, (bounds.z0 + bounds.z1) / 2];
+  const far = 1180;
+  const at = (angle: number, up: number): Triple => {
+    const around = Math.sqrt(1 - up * up) * far;
+    return [x + Math.sin(angle) * around, up * far, z + Math.cos(angle) * around];
+  };
+  const colourOf = (band: number): Triple => {
+    const [, light, tint] = skyBands[band]!;
+    return [0, 1, 2].map((axis) => fog[axis]! * light + neon[0]![axis]! * tint * 0.5) as unknown as Triple;
+  };
+  const sky: Triple = [pattern.plain, 2, 0];
+  for (let piece = 0; piece < 20; piece++) {
+    const [a, b] = [(piece / 20) * Math.PI * 2, ((piece + 1) / 20) * Math.PI * 2];
+    for (let band = 0; band + 1 < skyBands.length; band++) {
+      const [low, high] = [skyBands[band]![0], skyBands[band + 1]![0]];
+      const [below, above] = [colourOf(band), colourOf(band + 1)];
+      const corners = [at(a, low), at(b, low), at(b, high), at(a, high)] as const;
+      for (const corner of [0, 1, 2, 0, 2, 3]) solid.vertex(corners[corner]!, corner < 2 ? below : above, sky);
+    }
+  }
+}
+
+/** The four long sides of a bar between two places. */
+function sidesOf(from: Triple, to: Triple, thick: number): Triple[][] {
+  const way = to.map((value, axis) => value - from[axis]!);
+  const flat = Math.hypot(way[0]!, way[1]!) || 1;
+  const [sx, sy] = flat > 0.01 ? [-way[1]! / flat, way[0]! / flat] : [1, 0];
+  const half = thick / 2;
+  const edges = [
+    [-1, -1],
+    [1, -1],
+    [1, 1],
+    [-1, 1],
+  ].map(([i = 0, k = 0]): Triple => [sx * half * i, sy * half * i, half * k]);
+  const shift = (point: Triple, by: Triple): Triple => [point[0] + by[0], point[1] + by[1], point[2] + by[2]];
+  return edges.map((edge, at) => {
+    const next = edges[(at + 1) % 4]!;
+    return [shift(from, edge), shift(from, next), shift(to, next), shift(to, edge)];
+  });
+}
 
 function cornersOf(id: Parameters<typeof signAtlas.uv>[0]): readonly [Triple, Triple, Triple, Triple] {
   const uv = signAtlas.uv(id);
