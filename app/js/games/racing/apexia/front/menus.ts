@@ -73,6 +73,7 @@ export class Menus {
     ui.input.onPress(
       (code, event) => {
         if (!this.top || ui.panels.isOpen) return false;
+        if (ui.input.isHelp(code)) return ui.panels.help();
         const press: Press = { code, repeat: (event as KeyboardEvent | undefined)?.repeat ?? false };
         if (event) press.preventDefault = () => event.preventDefault();
         this.key(press);
