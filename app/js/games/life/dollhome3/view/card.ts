@@ -13,6 +13,34 @@ export interface Program {
 
 export const attributes = ['aPos', 'aNormal', 'aColour', 'aUV'] as const;
 
+export function link(
+  gl: WebGL2RenderingContext,
+  vertex: string,
+  fragment: string,
+  attributes: readonly string[],
+): Program {
+  const p = gl.createProgram();
+  for (const [type, source] of [
+    [gl.VERTEX_SHADER, vertex],
+    [gl.FRAGMENT_SHADER, fragment],
+  ] as const) {
+    const shader = gl.createShader(type)!;
+    gl.shaderSource(shader, source);
+    gl.compileShader(shader);
+    if (!gl.getShaderParameter(shader, gl.COMPILE_STATUS)) throw new Error(gl.getShaderInfoLog(shader) ?? 'shader');
+    gl.attachShader(p, shader);
+  }
+  for (const [at, name] of attributes.entries()) gl.bindAttribLocation(p, at, name);
+  gl.linkProgram(p);
+  if (!gl.getProgramParameter(p, gl.LINK_STATUS)) throw new Error(gl.getProgramInfoLog(p) ?? 'program');
+  const u: Program['u'] = {};
+  for (let at = 0; at < gl.getProgramParameter(p, gl.ACTIVE_UNIFORMS); at++) {
+    const { name } = gl.getActiveUniform(p, at)!;
+    u[name] = gl.getUniformLocation(p, name)!;
+  }
+  return { p, u };
+}
+
 /** The graphics card: programs, textures, and triangles in buffers. */
 export class Card {
   readonly gl: WebGL2RenderingContext;
@@ -32,27 +60,7 @@ export class Card {
   }
 
   program(vertex: string, fragment: string, attributes: readonly string[]): Program {
-    const { gl } = this;
-    const p = gl.createProgram();
-    for (const [type, source] of [
-      [gl.VERTEX_SHADER, vertex],
-      [gl.FRAGMENT_SHADER, fragment],
-    ] as const) {
-      const shader = gl.createShader(type)!;
-      gl.shaderSource(shader, source);
-      gl.compileShader(shader);
-      if (!gl.getShaderParameter(shader, gl.COMPILE_STATUS)) throw new Error(gl.getShaderInfoLog(shader) ?? 'shader');
-      gl.attachShader(p, shader);
-    }
-    for (const [at, name] of attributes.entries()) gl.bindAttribLocation(p, at, name);
-    gl.linkProgram(p);
-    if (!gl.getProgramParameter(p, gl.LINK_STATUS)) throw new Error(gl.getProgramInfoLog(p) ?? 'program');
-    const u: Program['u'] = {};
-    for (let at = 0; at < gl.getProgramParameter(p, gl.ACTIVE_UNIFORMS); at++) {
-      const { name } = gl.getActiveUniform(p, at)!;
-      u[name] = gl.getUniformLocation(p, name)!;
-    }
-    return { p, u };
+    return link(this.gl, vertex, fragment, attributes);
   }
 
   makeTexture(canvas: HTMLCanvasElement): WebGLTexture {

@@ -4,6 +4,7 @@ import { Sim } from '../rules/sim.ts';
 import { OBJECTS } from '../tables/objects.ts';
 import { emitSim } from './body.ts';
 import { basis, dot, ortho } from './camera.ts';
+import { attributes, link, type Program } from './card.ts';
 import { poseOf } from './poses.ts';
 import { fragmentSource, vertexSource } from './shaders.ts';
 import { buildObject } from './things.ts';
@@ -22,7 +23,7 @@ export class Stage {
   private readonly gl: WebGL2RenderingContext;
   private readonly atlas: Atlas;
   private readonly buffer: WebGLBuffer;
-  private readonly u: Record<string, WebGLUniformLocation> = {};
+  private readonly u: Program['u'];
   private readonly pictures = new Map<string, string>();
   private readonly things = new Map<string, string>();
 
@@ -36,22 +37,9 @@ export class Stage {
     });
     if (!gl) throw new Error('WebGL');
     this.gl = gl;
-    const program = gl.createProgram();
-    for (const [type, source] of [
-      [gl.VERTEX_SHADER, vertexSource],
-      [gl.FRAGMENT_SHADER, fragmentSource],
-    ] as const) {
-      const shader = gl.createShader(type)!;
-      gl.shaderSource(shader, source);
-      gl.compileShader(shader);
-      gl.attachShader(program, shader);
-    }
-    gl.linkProgram(program);
-    gl.useProgram(program);
-    for (let at = 0; at < gl.getProgramParameter(program, gl.ACTIVE_UNIFORMS); at++) {
-      const { name } = gl.getActiveUniform(program, at)!;
-      this.u[name] = gl.getUniformLocation(program, name)!;
-    }
+    const { p, u } = link(gl, vertexSource, fragmentSource, attributes);
+    this.u = u;
+    gl.useProgram(p);
     this.buffer = gl.createBuffer();
     const texture = (unit: number, fill: () => void) => {
       gl.activeTexture(gl.TEXTURE0 + unit);

@@ -4,6 +4,7 @@ import {
   type Chance,
   cloud,
   fir,
+  flames,
   flowers,
   hills,
   lantern,
@@ -663,17 +664,7 @@ export const BACKGROUNDS: Readonly<Record<string, Background>> = {
       box(pen, 250, 116, 140, 204, '#a0654c');
       stones(pen, [250, 116, 140, 204], ['#7c4c3c', '#b4745a', '#a86a50', '#c08468'], r, 26);
       box(pen, 284, 218, 72, 62, '#1c1210');
-      many(6, (at) =>
-        shape(
-          pen,
-          [
-            [292 + at * 10, 280],
-            [298 + at * 10, 236 + r() * 20],
-            [304 + at * 10, 280],
-          ],
-          at % 2 ? '#ffb040' : '#e8602c',
-        ),
-      );
+      flames(pen, 6, [292, 280, 10, 44], r);
       box(pen, 240, 104, 160, 14, '#5c3c2c');
       oval(pen, 322, 100, 26, 15, '#3a3a40');
       box(pen, 300, 82, 44, 18, '#4a4a52');
@@ -1328,17 +1319,7 @@ export const BACKGROUNDS: Readonly<Record<string, Background>> = {
       many(7, (at) => oval(pen, 24 + at * 30, 196 - at * 9, 7, 7, ['#c8603c', '#d8a850'][at % 2]!));
       box(pen, 452, 170, 120, 160, '#50484a');
       box(pen, 470, 214, 84, 52, '#1a1212');
-      many(6, (at) =>
-        shape(
-          pen,
-          [
-            [476 + at * 13, 266],
-            [482 + at * 13, 228 + r() * 16],
-            [488 + at * 13, 266],
-          ],
-          at % 2 ? '#ffb040' : '#e0602c',
-        ),
-      );
+      flames(pen, 6, [476, 266, 13, 38], r);
       box(pen, 496, 0, 30, 170, '#5c5456');
       many(5, (at) =>
         blob(
@@ -1496,17 +1477,7 @@ export const BACKGROUNDS: Readonly<Record<string, Background>> = {
         '#6c4430',
         5,
       );
-      many(9, (at) =>
-        shape(
-          pen,
-          [
-            [262 + at * 13, 280],
-            [268 + at * 13, 236 + r() * 24],
-            [276 + at * 13, 280],
-          ],
-          at % 2 ? '#ffc050' : '#e8602c',
-        ),
-      );
+      flames(pen, 9, [262, 280, 13, 44], r);
       windowPane(pen, 52, 80, 88, 96, time);
       for (const y of [130, 190, 250]) {
         box(pen, 480, y, 150, 8, '#7c5438');

@@ -32,6 +32,24 @@ export function cloud(pen: Pen, x: number, y: number, width: number, tone: strin
   pen.restore();
 }
 
+/** The fire of a hearth: tongues side by side, the first at x. */
+export function flames(
+  pen: Pen,
+  tongues: number,
+  [x, foot, step, height]: readonly [x: number, foot: number, step: number, height: number],
+  r: Chance,
+): void {
+  many(tongues, (at) => {
+    const left = x + at * step;
+    const corners = [
+      [left, foot],
+      [left + 6, foot - height + r() * 20],
+      [left + 12, foot],
+    ] as const;
+    shape(pen, corners, at % 2 ? '#ffb040' : '#e8602c');
+  });
+}
+
 /** A ridge from edge to edge. */
 export function hills(
   pen: Pen,

@@ -3,6 +3,7 @@ import { blob, box, fade, glow, line, many, oval, type Pen, shape } from './pain
 import {
   boards,
   type Chance,
+  flames,
   hills,
   lantern,
   mist,
@@ -231,17 +232,7 @@ export const TRAVEL: Readonly<Record<string, Background>> = {
       box(pen, 448, 150, 150, 190, '#6c5c58');
       stones(pen, [448, 150, 150, 190], ['#4c4240', '#7a6a64', '#6a5a56', '#887670'], r, 30);
       box(pen, 484, 262, 78, 52, '#1c1010');
-      many(6, (at) =>
-        shape(
-          pen,
-          [
-            [490 + at * 11, 314],
-            [496 + at * 11, 276 + r() * 18],
-            [503 + at * 11, 314],
-          ],
-          at % 2 ? '#ffb040' : '#e8602c',
-        ),
-      );
+      flames(pen, 6, [490, 314, 11, 38], r);
       many(9, (at) => oval(pen, 462 + at * 15, 146 - (at % 2) * 9, 13, 10, ['#8a8480', '#6c6662', '#a09894'][at % 3]!));
       // Birch twigs with their leaves.
       many(14, (at) => {
