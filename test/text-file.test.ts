@@ -13,7 +13,7 @@ test('a text survives Cancel, is saved, moved from its folder to the desktop, an
   await page.locator('.is-dialog input').first().fill('notepad');
   await page.keyboard.press('Enter');
   const text = page.locator('.notepad-text');
-  await text.waitFor();
+  await page.locator('.notepad-text:focus').waitFor(); // Earlier keys would go to the window.
   await page.keyboard.type('Купить <b>хлеб</b>');
 
   await page.keyboard.press('Alt+F4');
