@@ -1,4 +1,5 @@
 import { expect, test, vi } from 'vitest';
+import { userEvent } from 'vitest/browser';
 import { openGame } from '../../testing/driver.ts';
 import { Blocks } from './blocks.ts';
 import { Input } from './input.ts';
@@ -248,5 +249,42 @@ test('on its own page a game hears keys again when whatever had them is gone', (
   stage.life.end();
   press();
   expect(document.activeElement).toBe(document.body);
+  root.remove();
+});
+
+test('a taken pointer fires, two buttons at once, too, and a menu gets it free', async () => {
+  const root = document.body.appendChild(document.createElement('div'));
+  root.style.cssText = 'width: 400px; height: 300px';
+  const stage = new Stage(root, { shape: 4 / 3, lines: 100 });
+  const input = new Input(stage, {
+    actions: { fire: 'Огонь', next: 'Следующее' },
+    keys: { fire: ['Mouse0'], next: ['WheelDown'] },
+    store: 'orvane_trial_keys',
+  });
+  input.onPress(() => input.lockPointer());
+  await userEvent.click(stage.view);
+  await vi.waitFor(() => expect(input.isLocked).toBe(true));
+  input.release();
+  await userEvent.click(stage.element);
+  await userEvent.wheel(stage.element, { direction: 'down' });
+  expect([input.take('fire'), input.take('next')]).toEqual([true, true]);
+  // Aim with one button, fire with the other: what lies between the first press and the last release is told as movement.
+  const mouse = (type: string, button: number, buttons: number) =>
+    stage.element.dispatchEvent(new PointerEvent(type, { button, buttons, bubbles: true }));
+  mouse('pointerdown', 2, 2);
+  mouse('pointermove', 0, 3);
+  expect([...input.held]).toEqual(['Mouse2', 'Mouse0']);
+  mouse('pointermove', 0, 2);
+  expect([...input.held]).toEqual(['Mouse2']);
+  mouse('pointerup', 2, 0);
+  expect(input.held.size).toBe(0);
+  // A menu that opens while the browser still thinks about the pointer gets it free.
+  input.unlockPointer();
+  await vi.waitFor(() => expect(input.isLocked).toBe(false));
+  input.lockPointer();
+  input.unlockPointer();
+  await new Promise((resolve) => setTimeout(resolve, 500));
+  expect(input.isLocked).toBe(false);
+  stage.destroy();
   root.remove();
 });

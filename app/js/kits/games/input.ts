@@ -57,6 +57,9 @@ export function withKey<Action extends string>(
   return changed;
 }
 
+/** Where a mouse button stands in `buttons`. */
+const buttonBits = [1, 4, 2, 8, 16];
+
 interface Hearer {
   hear(code: string, event?: Event): unknown;
   repeats: boolean;
@@ -84,6 +87,8 @@ export class Input<Action extends string = string> {
   private typed = '';
   private moved = { x: 0, y: 0 };
   private wasLocked = false;
+  /** The browser may still be thinking when a menu opens. */
+  private isLockWanted = false;
   private isGivingBack = false;
   private readonly padHeld = new Set<string>();
 
@@ -106,7 +111,8 @@ export class Input<Action extends string = string> {
     element.addEventListener('focusout', () => this.release(), { signal });
     // What was let go over another window was let go as well.
     window.addEventListener('keyup', ({ code }) => this.held.delete(code), { signal });
-    window.addEventListener('pointerup', ({ button }) => this.held.delete(`Mouse${button}`), { signal });
+    window.addEventListener('pointerup', () => this.releaseMouse(), { signal });
+    window.addEventListener('pointermove', (event) => event.button >= 0 && this.furtherButton(event), { signal });
     window.addEventListener('blur', () => this.release(), { signal });
     window.addEventListener('beforeunload', (event) => this.askBeforeLeaving(event), { signal });
     document.addEventListener('pointerlockchange', () => this.lockChanged(), { signal });
@@ -236,7 +242,7 @@ export class Input<Action extends string = string> {
 
   /** What has no end, such as a step of the wheel. */
   private tap(code: string, event?: Event): void {
-    if (event?.target instanceof HTMLCanvasElement || event === undefined) this.press(code, event);
+    if (event === undefined || this.isOnPicture(event)) this.press(code, event);
     this.held.delete(code);
   }
 
@@ -247,10 +253,27 @@ export class Input<Action extends string = string> {
 
   // ── The pointer ──
 
+  /** A taken pointer speaks to the whole stage; else a panel may lie over the picture. */
+  private isOnPicture({ target }: Event): boolean {
+    return this.isLocked || target instanceof HTMLCanvasElement;
+  }
+
   private pointerDown(event: PointerEvent): void {
-    if (!(event.target instanceof HTMLCanvasElement)) return; // A panel lies there.
+    if (!this.isOnPicture(event)) return;
     this.pointerMove(event);
     this.press(`Mouse${event.button}`, event);
+  }
+
+  /** Browsers tell of the first button that goes down and of the last that comes up; all between are movements. */
+  private furtherButton(event: PointerEvent): void {
+    const code = `Mouse${event.button}`;
+    const isDown = event.buttons & (buttonBits[event.button] ?? 0);
+    if (!isDown) this.held.delete(code);
+    else if (this.stage.element.contains(event.target as Node) && this.isOnPicture(event)) this.press(code, event);
+  }
+
+  private releaseMouse(): void {
+    for (const code of this.held) if (code.startsWith('Mouse')) this.held.delete(code);
   }
 
   private pointerMove(event: PointerEvent): void {
@@ -288,6 +311,7 @@ export class Input<Action extends string = string> {
 
   /** Takes the pointer for turning and aiming, if the browser lets it: call it from a click. */
   lockPointer(): void {
+    this.isLockWanted = true;
     if (this.isLocked || this.isLockDenied) return;
     const isFromClick = navigator.userActivation?.isActive ?? true;
     try {
@@ -303,6 +327,7 @@ export class Input<Action extends string = string> {
   }
 
   unlockPointer(): void {
+    this.isLockWanted = false;
     if (!this.isLocked) return;
     this.isGivingBack = true;
     document.exitPointerLock();
@@ -314,6 +339,7 @@ export class Input<Action extends string = string> {
     this.isGivingBack = false;
     if (this.wasLocked && !this.isLocked && !isWanted && this.stage.isActive) this.tap('Escape');
     this.wasLocked = this.isLocked;
+    if (this.isLocked && !this.isLockWanted) this.unlockPointer();
   }
 
   // ── The gamepad ──
