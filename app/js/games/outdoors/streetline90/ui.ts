@@ -1,4 +1,5 @@
 import './streetline90.css';
+import { Bookmark, type Place } from '#kits/games/bookmark.ts';
 import { Input } from '#kits/games/input.ts';
 import { type PanelAction, Panels } from '#kits/games/panels.ts';
 import { createSaves, Settings } from '#kits/games/saves.ts';
@@ -148,6 +149,7 @@ export class UI {
   private readonly controls: Input<Action>;
   private readonly panels: Panels;
   private readonly saves = createSaves<Saved>('streetline90', { store: 'web', slots: 6, check: isSaved });
+  private readonly bookmark: Bookmark<Saved>;
   private readonly work = new Work();
   private readonly between = new Between(['x', 'y', 'a'], { jump: 60, angles: ['a'] });
   private wish = { slot: 0, enter: false, next: false, prev: false, taxi: false };
@@ -171,6 +173,12 @@ export class UI {
       look,
       sound: (name) => this.audio.sfx(name),
       help: () => ({ title: 'Как здесь живут', body: help, actions: [{ label: 'Понятно', act: () => {} }] }),
+    });
+    this.bookmark = new Bookmark(stage, {
+      saves: this.saves,
+      panels: this.panels,
+      here: () => this.here(),
+      open: (data) => this.resume(data),
     });
     this.bindInput();
     for (const [word, action] of Object.entries(cheats)) this.controls.onWord(word, () => this.cheat(action));
@@ -420,7 +428,7 @@ export class UI {
     if (game.shop) this.openShop(game);
     if (prog.done.length !== this.doneCount) {
       this.doneCount = prog.done.length;
-      this.autosave();
+      this.bookmark.keep();
     }
     if (game.mode === 'over' && this.overlay !== 'gameover') this.showGameOver();
     if (game.mode === 'done' && game.modeT > 4 && this.overlay !== 'chapter') this.showChapterEnd();
@@ -441,20 +449,12 @@ export class UI {
     this.audio.drive(null, 0);
     this.panels.close();
     this.setLayer('<div class="sln90-logo">STREETLINE 90<small>Свердловск. Звонит телефон.</small></div>', 'title');
-    const { newest } = this.saves;
     const load = () => this.panels.load(this.saves, (data) => this.resume(data));
     this.panels.open({
       className: 'sln90-title',
       escape: 'nothing',
       actions: [
-        ...(newest
-          ? [
-              {
-                label: 'Продолжить',
-                act: () => this.loadNewest() || this.showTitle(),
-              },
-            ]
-          : []),
+        ...(this.bookmark.isThere ? [{ label: 'Продолжить', act: () => this.bookmark.goOn() }] : []),
         { label: 'Новая игра', act: () => this.showChars() },
         { label: 'Загрузить', stays: true, act: load },
         { label: 'Настройки', stays: true, act: () => this.showOptions() },
@@ -474,7 +474,7 @@ export class UI {
         button.append(portrait(index), make('b', '', person.name), make('small', '', person.about));
         button.addEventListener('click', () => {
           this.panels.close();
-          this.begin(index);
+          this.bookmark.begin(() => this.begin(index));
         });
         return button;
       });
@@ -505,7 +505,8 @@ export class UI {
 
   private saveAtOnce(): void {
     const { game } = this;
-    if (!game || !this.keep(game.serialize())) return;
+    if (!game) return;
+    this.bookmark.keep();
     game.msg(game.mission ? 'Записано. Кроме этого дела: его никто не запомнит.' : 'Записано.', 'info', 3);
   }
 
@@ -574,7 +575,7 @@ export class UI {
   }
 
   private leave(): void {
-    this.autosave();
+    this.bookmark.keep();
     this.showTitle();
   }
 
@@ -641,7 +642,6 @@ export class UI {
             this.game!.restartChapter();
             this.doneCount = this.game!.prog.done.length;
             this.overlay = null;
-            this.autosave();
             this.showIntro();
           },
         },
@@ -654,7 +654,7 @@ export class UI {
     const game = this.game!;
     this.overlay = 'chapter';
     const isLast = game.prog.chapter === story.CHAPTERS.length - 1;
-    if (!isLast) this.autosaveNext();
+    this.bookmark.keep();
     this.panels.open({
       title: `Глава «${game.chapter.title}» окончена`,
       body: `${genderize(game.chapter.end, game.fem)}\n\n${summary(game)}`,
@@ -668,8 +668,7 @@ export class UI {
               game.mode = 'play';
               return;
             }
-            const next = this.saves.load('auto');
-            game.resume(next?.prog ?? nextProgress(game.serialize()), { seed: 1 + Math.floor(Math.random() * 1e6) });
+            game.resume(nextProgress(game.serialize()), { seed: 1 + Math.floor(Math.random() * 1e6) });
             this.take(game);
             this.showIntro();
           },
@@ -681,19 +680,14 @@ export class UI {
 
   // ── Saves ──
 
-  private keep(prog: Progress): boolean {
-    const isKept = this.saves.auto({ prog }, labelOf(prog));
-    if (!isKept) this.game?.msg('Записать не удалось: в памяти нет места. Прежняя запись цела.', 'info', 6);
-    return isKept;
-  }
-
-  autosave(): void {
-    if (this.game) this.keep(this.game.serialize());
-  }
-
-  /** The beginning of the next chapter. */
-  autosaveNext(): void {
-    if (this.game) this.keep(nextProgress(this.game.serialize()));
+  /** Whoever has finished a chapter goes on with the next one; whoever has lost begins his anew. */
+  private here(): Place<Saved> | undefined {
+    const { game } = this;
+    if (!game || this.screen === 'title') return undefined;
+    if (game.mode === 'over') game.restartChapter();
+    const now = game.serialize();
+    const prog = game.mode === 'done' ? nextProgress(now) : now;
+    return { data: { prog }, name: labelOf(prog) };
   }
 
   // ── Words that somebody has told one ──
@@ -712,7 +706,6 @@ export class UI {
 
   destroy(): void {
     if (this.destroyed) return;
-    if (this.screen === 'game') this.autosave();
     this.destroyed = true;
     this.stage.destroy();
   }

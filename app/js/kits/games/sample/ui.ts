@@ -2,6 +2,7 @@ import './lamps.css';
 import { filler } from '#lib/canvas.ts';
 import { Lettering } from '#lib/lettering.ts';
 import { fonts } from '#lib/pixel-font.ts';
+import { Bookmark } from '../bookmark.ts';
 import { Input } from '../input.ts';
 import { Panels } from '../panels.ts';
 import { createSaves, Settings } from '../saves.ts';
@@ -28,6 +29,7 @@ export class UI {
     store: 'web',
     check: (data): data is Saved => Number.isInteger(Object(data).caught) && Number.isInteger(Object(data).broken),
   });
+  private readonly bookmark: Bookmark<Saved>;
   private readonly sound = createSoundCard({
     sounds: { caught: [{ f: 880, dur: 0.1 }], broken: 'glass' },
     volumes: { all: this.settings.values.volume / 10 },
@@ -41,6 +43,12 @@ export class UI {
       store: 'orvane_lamps_keys',
     });
     this.panels = new Panels(this.stage, { input: this.input, look: { title: '#ffe28a' } });
+    this.bookmark = new Bookmark(this.stage, {
+      saves: this.saves,
+      panels: this.panels,
+      here: () => this.game && { data: savedOf(this.game), name: this.game.message },
+      open: (data) => this.start(data),
+    });
     this.input.onPress((code) => code === 'Escape' && this.pause());
     this.stage.onRest(() => this.sound.rest(!this.stage.isActive));
     this.stage.life.onEnd(() => this.sound.destroy());
@@ -56,6 +64,7 @@ export class UI {
   private frame(seconds: number): void {
     const { game, steps, between, input } = this;
     if (game && !this.panels.isOpen) {
+      this.bookmark.step(seconds);
       for (let due = steps.due(seconds); due > 0 && !game.isOver; due--) {
         between.remember([game.lamp]);
         game.step(steps.length, input.axis('left', 'right'));
@@ -93,23 +102,17 @@ export class UI {
 
   private showMenu(): void {
     this.game = undefined;
-    const newest = this.saves.newest;
     this.panels.open({
       title: 'Лампы',
       escape: 'nothing',
       actions: [
-        ...(newest ? [{ label: 'Продолжить', act: () => this.start(this.saves.load(newest.slot)) }] : []),
-        { label: 'Новая игра', act: () => this.start() },
+        ...(this.bookmark.isThere ? [{ label: 'Продолжить', act: () => this.bookmark.goOn() }] : []),
+        { label: 'Новая игра', act: () => this.bookmark.begin(() => this.start()) },
         { label: 'Загрузить', stays: true, act: this.load },
         { label: 'Настройки', stays: true, act: this.setUp },
         ...(this.stage.host.onExit ? [{ label: 'Выход', stays: true, act: () => this.stage.host.onExit!() }] : []),
       ],
     });
-  }
-
-  /** Whoever leaves finds the game as it was. */
-  private keep(): void {
-    if (this.game) this.saves.auto(savedOf(this.game), this.game.message);
   }
 
   private pause(): true {
@@ -121,20 +124,19 @@ export class UI {
         { label: 'Загрузить', stays: true, act: this.load },
         { label: 'Настройки', stays: true, act: this.setUp },
         { label: 'Клавиши', stays: true, act: () => this.panels.keys() },
-        { label: 'В меню', act: () => (this.keep(), this.showMenu()) },
+        { label: 'В меню', act: () => (this.bookmark.keep(), this.showMenu()) },
       ],
     });
     return true;
   }
 
   private finish({ caught }: Lamps): void {
-    this.saves.remove('auto');
+    this.bookmark.finish();
     this.showMenu();
     void this.panels.message(say`Маяк горит. Ламп уцелело: ${caught}.`);
   }
 
   destroy(): void {
-    this.keep();
     this.stage.destroy();
   }
 }

@@ -1,0 +1,73 @@
+import { afterEach, expect, test, vi } from 'vitest';
+import { Bookmark } from './bookmark.ts';
+import { createSaves } from './saves.ts';
+import { Stage } from './stage.ts';
+
+afterEach(() => vi.restoreAllMocks());
+
+const begin = (store?: 'web') => {
+  const saves = store ? createSaves<number>('bookmark', { store, slots: 2 }) : createSaves<number>('bookmark_large');
+  const stage = new Stage(document.createElement('div'));
+  const game = { minute: 1, isFighting: false, opened: 0 };
+  const panels = { message: vi.fn(async () => {}), question: vi.fn(async () => false) };
+  const bookmark = new Bookmark(stage, {
+    saves,
+    panels,
+    here: () => (game.isFighting ? undefined : { data: game.minute }),
+    open: (data) => Object.assign(game, { opened: data }),
+  });
+  return { saves, stage, game, panels, bookmark };
+};
+
+test.each(['web', undefined] as const)(
+  'whoever closes the window in a fight comes back to before it (%s)',
+  async (store) => {
+    const { saves, stage, game, bookmark } = begin(store);
+    await ('ready' in saves && saves.ready);
+    game.minute = 7;
+    bookmark.keep();
+    Object.assign(game, { isFighting: true, minute: 9 });
+    bookmark.step(100);
+    stage.destroy();
+    await vi.waitFor(() => expect(saves.newest).toBeDefined());
+    const again = begin(store);
+    await ('ready' in again.saves && again.saves.ready);
+    expect(again.bookmark.isThere).toBe(true);
+    again.bookmark.goOn();
+    await vi.waitFor(() => expect(again.game.opened).toBe(7));
+    again.game.isFighting = true;
+    again.stage.destroy();
+  },
+);
+
+test('a full disk is told once, and the open window remembers', () => {
+  const { stage, game, panels, bookmark } = begin('web');
+  vi.spyOn(console, 'warn').mockImplementation(() => {});
+  const disk = vi.spyOn(Storage.prototype, 'setItem').mockImplementation(() => {
+    throw new DOMException('full', 'QuotaExceededError');
+  });
+  game.minute = 20;
+  bookmark.keep();
+  bookmark.keep();
+  bookmark.goOn();
+  expect([panels.message.mock.calls.length, game.opened]).toEqual([1, 20]);
+  disk.mockRestore();
+  stage.destroy();
+  const again = begin('web');
+  again.bookmark.goOn();
+  expect(again.game.opened).toBe(20);
+});
+
+test('a new game moves the old one into a free slot, or asks', async () => {
+  const { saves, game, panels, bookmark } = begin('web');
+  for (const slot of [0, 1, 'auto']) saves.remove(slot);
+  const start = vi.fn();
+  bookmark.begin(start);
+  for (game.minute = 1; game.minute <= 3; game.minute++) {
+    bookmark.keep();
+    bookmark.begin(start);
+  }
+  await Promise.resolve();
+  expect([start.mock.calls.length, panels.question.mock.calls.length]).toEqual([3, 1]);
+  expect([0, 1, 'auto'].map((slot) => saves.load(slot))).toEqual([1, 2, 3]);
+});
