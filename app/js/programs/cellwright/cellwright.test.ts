@@ -152,4 +152,10 @@ test('cells are typed, copied and saved in the window', async () => {
   expect(app.formulas.B2).toBe('=A2*2');
   press('s', { ctrlKey: true });
   expect(vfs.readFile(paths.documents, 'Опыт.xls')).toBe('2\t=A1*2\n3\t=A2*2\n4');
+  press('8'); // What is still being typed belongs to the sheet.
+  expect(opened.beforeClose?.()).toBe(false);
+  press('Escape');
+  document.querySelector<HTMLElement>('.message .is-cancel')?.click();
+  press('s', { ctrlKey: true });
+  expect(vfs.readFile(paths.documents, 'Опыт.xls')).toBe('2\t=A1*2\n3\t=A2*2\n4\t8');
 });

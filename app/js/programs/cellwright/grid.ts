@@ -85,6 +85,11 @@ export class Grid {
     return this.editing !== undefined;
   }
 
+  /** Something is being typed that the sheet does not know yet. */
+  get hasTyped(): boolean {
+    return this.editing !== undefined && this.editing.value !== this.app.entryOf(this.app.activeKey);
+  }
+
   // ── What is chosen ──
 
   get area() {
@@ -178,7 +183,7 @@ export class Grid {
   }
 
   /** Takes over or forgets what was typed. */
-  private finish(isKept: boolean): void {
+  finish(isKept: boolean): void {
     const { editing, app } = this;
     if (!editing) return;
     this.editing = undefined;
@@ -261,7 +266,9 @@ export class Grid {
     const next: Record<string, readonly [number, number]> = { Enter: [0, 1], Tab: [event.shiftKey ? -1 : 1, 0] };
     const step = next[event.key];
     if (!step && event.key !== 'Escape') {
-      event.stopPropagation(); // The keys of the sheet mean something else here.
+      // The keys of the sheet mean something else here; those of the menus go on.
+      const isForMenus = event.altKey || (event.ctrlKey && event.key.length === 1) || /^F\d+$/.test(event.key);
+      if (!isForMenus) event.stopPropagation();
       return;
     }
     event.preventDefault();

@@ -82,8 +82,11 @@ export class SheetPanel {
       question: (name) => t('cellwright.saveChanges', name),
       filters: () => [{ label: t('cellwright.filter'), exts: ['xls'] }, allFiles()],
       proposedName: () => `${t('cellwright.untitled')}.xls`,
-      isModified: () => this.text !== this.saved,
-      write: (path, name) => vfs.writeFile(path, name, this.text),
+      isModified: () => this.grid.hasTyped || this.text !== this.saved,
+      write: (path, name) => {
+        this.grid.finish(true); // What is being typed belongs to the sheet, too.
+        return vfs.writeFile(path, name, this.text);
+      },
       onSaved: () => {
         this.saved = this.text;
       },
@@ -108,6 +111,7 @@ export class SheetPanel {
   }
 
   private show(entries: Entries): void {
+    this.grid.finish(false);
     this.app.entries = entries;
     this.past = [];
     this.future = [];
@@ -171,6 +175,7 @@ export class SheetPanel {
   // ── Changes ──
 
   private change(act: () => void): void {
+    this.grid.finish(true);
     const before = this.app.entries;
     act();
     if (JSON.stringify(before) !== JSON.stringify(this.app.entries)) {
@@ -182,6 +187,7 @@ export class SheetPanel {
   }
 
   private step(from: Entries[], to: Entries[]): void {
+    this.grid.finish(true);
     const entries = from.pop();
     if (!entries) return;
     to.push(this.app.entries);
