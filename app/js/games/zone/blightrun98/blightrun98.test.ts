@@ -439,6 +439,46 @@ test('whoever frees Quillan before anybody has asked him to is not sent for him'
   ]);
 });
 
+test('whoever breaks a talk off has what he has paid for, and an older game gets its errand back', () => {
+  const game = newGame();
+  tell(game, 'barterov', 'к окну 4', 'вытащу', 'Сразу');
+  tell(game, 'quillan', 'Уходим', 'Развязать');
+  tell(game, 'barterov', 'куда');
+  expect([game.quests.q_garbage?.state, game.activeQuest]).toEqual(['active', 'q_garbage']);
+  delete game.quests.q_garbage;
+  game.questOrder = game.questOrder.filter((id) => id !== 'q_garbage');
+  const again = Game.deserialize(game.serialize());
+  expect(again.quests.q_garbage?.state).toBe('active');
+  // The boy gets the cheapest jacket that nobody wears, and gives his lid for it.
+  const [worn, other] = [0.9, 0.1].map((cond) => addItem(game, { id: 'neighbour', cond })!);
+  equip(game, worn!.uid);
+  tell(game, 'raya', 'Спасибо', 'крышка от', 'Поговорю');
+  tell(game, 'colander', 'куртка');
+  expect([game.slots.suit, item(game, other!.uid)]).toEqual([worn!.uid, undefined]);
+  expect(game.inv.some(({ id }) => id === 'lid')).toBe(true);
+});
+
+test('Tariff’s price buys the roads, too, on both banks', () => {
+  const game = newGame();
+  game.money = 800;
+  const foes = () => game.actors.filter((one) => one.faction === 'bandit' && game.attitudeOf(one, 'player') < 0).length;
+  expect(foes()).toBeGreaterThan(0);
+  tell(game, 'tariff', 'Сколько', '800');
+  expect([game.money, foes()]).toEqual([0, 0]);
+  game.travel({ to: 'garbage', spawn: 'south' } as never);
+  expect(foes()).toBe(0);
+});
+
+test('who has walked through the meadow is not asked any more whether he will', () => {
+  const game = newGame();
+  game.travel({ to: 'garbage', spawn: 'south' } as never);
+  find(game, 'note');
+  tell(game, 'watchman', 'Давно', 'Тебе оставили');
+  hooks.onZone!(game, 'meadow_heart');
+  expect(game.inv.some(({ id }) => id === 'note')).toBe(false);
+  tell(game, 'watchman', 'Давно');
+});
+
 for (const [end, [village, dump]] of errands.entries()) {
   test(`every errand can end in its ${end ? 'second' : 'first'} way, and people talk about it`, () => {
     const game = newGame();

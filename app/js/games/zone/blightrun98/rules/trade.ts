@@ -68,7 +68,7 @@ export function sell(game: Game, trader: Trader, uid: number): boolean {
   if (kind === 'art' || kind === 'part' || kind === 'weapon')
     trader.stock.push({ id: record.id, n: 1, resale: true, ...(record.cond !== undefined && { cond: record.cond }) });
   game.sound('money');
-  hooks.onSell?.(game, record.id);
+  hooks.onSell?.(game, record.id, trader);
   return true;
 }
 

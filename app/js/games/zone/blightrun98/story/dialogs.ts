@@ -1,13 +1,16 @@
 import { newAI } from '../minds/actors.ts';
-import { addItem, give, has, item } from '../rules/bag.ts';
+import { addItem, give, has, removeItem } from '../rules/bag.ts';
 import type { Game } from '../rules/game.ts';
 import { IT } from '../rules/items.ts';
-import type { Actor } from '../rules/records.ts';
+import type { Actor, Item } from '../rules/records.ts';
+import { sellPrice } from '../rules/trade.ts';
 import { BARK } from './barks.ts';
 import { type Dialog, type Reply, reply as r } from './dialog.ts';
 import { rumours } from './fire.ts';
 import {
   attackAtp,
+  buttoned,
+  calmBandits,
   complete,
   earn,
   freeQuillan,
@@ -23,6 +26,7 @@ import {
   settle,
   startQuest,
   takeFrom,
+  toTheDump,
 } from './hooks.ts';
 
 const bye = r('Пойду. | I’ll be off.');
@@ -181,14 +185,16 @@ export const DIALOGS: Readonly<Record<string, Dialog>> = {
       flash: [
         'Дай. Занавеску задёрни... Мост. Свалка. Вагон с синей крышей, это Маррик. Поле, и по нему борозда. А дальше плёнка тёплая. Дальше не смотри. | Give it here. Draw the curtain... The bridge. The Dump. A carriage with a blue roof, that’s Marrik. A field with a furrow in it. After that the film is warm. Don’t look at the rest.',
         r('И куда мне? | So where do I go?', 'photos', {
-          act: (g) => void (takeFrom(g, 'flash_quillan') && complete(g, 'q_flash', 600, [['tourist', 2]])),
+          act: (g) => {
+            if (!takeFrom(g, 'flash_quillan')) return;
+            complete(g, 'q_flash', 600, [['tourist', 2]]);
+            toTheDump(g);
+          },
         }),
       ],
       photos: [
         'За реку, на Свалку, к Маррику. Без его печати у поля стреляют. А на мосту Боркалин. С ним можно по-людски, только не спрашивай, когда их сменят. | Across the river to the Dump, to Marrik. Without his stamp they shoot at the field. And there’s Borkalin on the bridge. You can talk to him like a human being, only don’t ask when they’ll be relieved.',
-        r('Разберусь. | I’ll manage.', 'river', {
-          act: (g) => void (g.flags.garbage_seen || startQuest(g, 'q_garbage')),
-        }),
+        r('Разберусь. | I’ll manage.', 'river'),
       ],
       river: [
         'Мост: пятьсот рублей, или бегом, как стемнеет. Запруда: камни скользкие, вода гудит. Плотина у мельницы: там собаки. Я всегда мостом ходил. Пока ходил. | The bridge: five hundred roubles, or run for it after dark. The weir: slippery stones, and the water hums. The dam by the mill: dogs. I always took the bridge. When I still went.',
@@ -366,7 +372,9 @@ export const DIALOGS: Readonly<Record<string, Dialog>> = {
       ],
       button: [
         'Гудит... Он говорил, она как кот. Слушай, там дупло есть, в нём доля его. Шесть лет клал. Забирай всё. Да бери ты! Мне теперь одной хватит. | It hums... He said it was like a cat. Listen, there’s a hollow tree with his share in it. Six years I’ve been putting it by. Take it all. Go on, take it! One share’s enough for me now.',
-        r('Застегнуть ему куртку. | Do up his jacket.', undefined, { act: buttoned }),
+        r('Застегнуть ему куртку. | Do up his jacket.', undefined, {
+          act: (g) => void (takeFrom(g, 'button') && buttoned(g)),
+        }),
       ],
       gossip: [gossip, r('Понятно. | I see.', 'menu')],
     },
@@ -415,19 +423,14 @@ export const DIALOGS: Readonly<Record<string, Dialog>> = {
       ],
       lid: [
         'Не отдам! Мне вот сюда ударило, я лежу, думаю: всё. А не всё! Я в ней сплю теперь. Тебе-то чего, ты большой. | You can’t have it! It hit me right here, and I lay there thinking, that’s it. And it wasn’t! I sleep in it now. What do you care, you’re grown up.',
-        r('Вот куртка, она лучше. | Take this jacket, it’s better.', 'swap', { when: hasSpareSuit, act: giveSuit }),
+        r('Вот куртка, она лучше. | Take this jacket, it’s better.', 'swap', { when: hasSpareSuit, act: swapSuit }),
         r('Рая за тебя боится. | Raya’s afraid for you.', 'shame'),
         r('Отдай. | Hand it over.', 'shame'),
         r('Поищу тебе одежду. | I’ll find you something to wear.'),
       ],
       swap: [
         'С подкладкой... Это мне? Насовсем? Да забирай ты эту крышку, я б её и так отдал. Потом. Когда-нибудь. | It’s lined... Is it for me? To keep? Take the stupid lid, I’d have given it back anyway. Later. Some day.',
-        r('Носи. | Wear it.', undefined, {
-          act: (g) => {
-            g.flags.gave_jacket = true;
-            addItem(g, { id: 'lid' });
-          },
-        }),
+        r('Носи. | Wear it.'),
       ],
       shame: [
         'За меня?.. Она мне всегда со дна наливает, где гуща. На, неси. Только скажи, что я сам отдал. | For me...? She always ladles mine from the bottom, where it’s thick. Here, take it. Only tell her it was my idea.',
@@ -655,17 +658,23 @@ export const DIALOGS: Readonly<Record<string, Dialog>> = {
       ],
       ransom: [
         'Восемьсот. Или скажите мне что-нибудь, чего я ещё не слышал. Этого мне давно никто не платил. | Eight hundred. Or tell me something I haven’t heard before. It’s a long time since anybody paid me that.',
-        r('Заплатить 800. | Pay 800.', 'deal', {
+        r('Заплатить 800. | Pay 800.', 'paid', {
           when: pays(800),
           act: (g) => {
             pay(g, 800);
             g.addGoodwill('bandit', 120);
+            g.flags.tariff_guest = true;
+            calmBandits(g);
           },
         }),
         r('Я сам иду к окну. | I’m going to the window myself.', 'deal'),
       ],
       deal: [
         'Забирайте. Вернётесь, назовёте мне цифру. Солжёте, я услышу: у меня на это слух. Идите, пока вы мой гость. | Take him. When you come back you will name me the figure. If you lie I shall hear it, I have an ear for that. Go, while you are still my guest.',
+        bye,
+      ],
+      paid: [
+        'Не торгуясь... Забирайте. И ходите по дороге спокойно, на этом берегу и на том: мои люди вас не тронут, за вас уплачено. Вы теперь дороже коровы. | No haggling... Take him. And walk the road in peace, on this bank and the other: my people will not touch you, you are paid for. You are worth more than a cow now.',
         bye,
       ],
       late: [
@@ -1122,7 +1131,14 @@ export const DIALOGS: Readonly<Record<string, Dialog>> = {
     },
   },
   watchman: {
-    start: (g) => (has(g, 'note') ? 'note' : g.flags.fyodor_home ? 'home' : isDone(g, 'q_note') ? 'after' : 'hello'),
+    start: (g) =>
+      has(g, 'note') && isActive(g, 'q_note')
+        ? 'note'
+        : g.flags.fyodor_home
+          ? 'home'
+          : isDone(g, 'q_note')
+            ? 'after'
+            : 'hello',
     nodes: {
       hello: [
         'Стой, друг, на луг не ходи. Зайдёшь в полдень, выйдешь вчера. Я всех заворачиваю, раз уж стою. Сам-то я на минутку, за дровами. | Hold on, friend, don’t go into that meadow. Go in at noon and you come out yesterday. I turn everybody back, seeing I’m standing here. I’m only here a minute myself, for firewood.',
@@ -1140,6 +1156,7 @@ export const DIALOGS: Readonly<Record<string, Dialog>> = {
           act: (g) => void (takeFrom(g, 'note') && settle(g, 'q_note', 0, 0, [['medkit_army', 2], ['drop']])),
         }),
         r('Пойду. Раз сам пишу, значит, вернулся. | I’ll go. If I wrote it, I came back.', 'brave'),
+        ...firewood,
       ],
       brave: [
         'Ну, держись середины и не садись там отдыхать. А если меня встретишь, скажи, чтоб поторопился: суп стынет. | Well, keep to the middle, and don’t sit down in there to rest. And if you meet me, tell me to get a move on: the soup’s getting cold.',
@@ -1259,12 +1276,6 @@ function introduced(game: Game): void {
   game.emit({ t: 'autosave' });
 }
 
-function buttoned(game: Game): void {
-  if (!takeFrom(game, 'button')) return;
-  settle(game, 'q_button', 1, 0, [['milk', 2]]);
-  revealStash(game, 'kesha_tree');
-}
-
 function metFyodor(game: Game): void {
   game.flags.met_fyodor = true;
 }
@@ -1277,17 +1288,23 @@ function bringsWood(game: Game): void {
   give(game, 'minute');
 }
 
-/** Whatever is worn stays on. */
-function spareSuit(game: Game) {
-  return game.inv.find(({ uid, id }) => IT[id]!.kind === 'suit' && game.slots.suit !== uid);
+/** The cheapest one: whatever is worn stays on. */
+function spareSuit(game: Game): Item | undefined {
+  return game.inv
+    .filter(({ uid, id }) => IT[id]!.kind === 'suit' && game.slots.suit !== uid)
+    .sort((a, b) => sellPrice(a) - sellPrice(b))[0];
 }
 function hasSpareSuit(game: Game): boolean {
   return spareSuit(game) !== undefined;
 }
-function giveSuit(game: Game, actor: Actor): void {
+/** The jacket for the lid, in one go. */
+function swapSuit(game: Game, actor: Actor): void {
   const suit = spareSuit(game);
-  if (suit && item(game, suit.uid)) takeFrom(game, suit.id);
+  if (!suit) return;
+  removeItem(game, suit.uid);
   actor.look = 'walker';
+  game.flags.gave_jacket = true;
+  addItem(game, { id: 'lid' });
 }
 
 function bridgePaid(game: Game): void {

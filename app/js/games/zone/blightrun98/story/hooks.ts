@@ -2,7 +2,7 @@ import { bark, newAI } from '../minds/actors.ts';
 import { addItem, give, has, removeItem } from '../rules/bag.ts';
 import type { Game } from '../rules/game.ts';
 import { IT } from '../rules/items.ts';
-import type { Actor, Item, Stash, Text } from '../rules/records.ts';
+import type { Actor, Item, Stash, Text, Trader } from '../rules/records.ts';
 import { DT } from '../rules/world.ts';
 import { BARK } from './barks.ts';
 import { lessons } from './lessons.ts';
@@ -15,7 +15,7 @@ interface Hooks {
   onZone?(game: Game, zone: string): void;
   onPickup?(game: Game, id: string): void;
   onPda?(game: Game, record: Item, container: Stash | Actor): void;
-  onSell?(game: Game, id: string): void;
+  onSell?(game: Game, id: string, trader: Trader): void;
   onLevel?(game: Game, level: string, isFirst: boolean): void;
   onDeath?(game: Game, actor: Actor, isPlayers: boolean): void;
   onLoad?(game: Game): void;
@@ -159,6 +159,11 @@ export function revealStash(game: Game, id: string): void {
 
 // ── The courier ──
 
+/** After the film, the way over the river, unless he has found it by himself. */
+export function toTheDump(game: Game): void {
+  if (!game.flags.garbage_seen) startQuest(game, 'q_garbage');
+}
+
 export function freeQuillan(game: Game, quillan: Actor): void {
   game.flags.quillan_free = true;
   startQuest(game, 'q_quillan'); // Some find him before anybody has asked them to.
@@ -215,14 +220,28 @@ export function attackAtp(game: Game): void {
   );
 }
 
+function calm(actors: readonly Actor[]): void {
+  for (const one of actors) {
+    Object.assign(one, { attitude: 'neutral', hostile: false });
+    Object.assign(one.ai, { state: 'idle', target: null, path: null, sus: 0 });
+  }
+}
+
 /** Everybody at the depot has been paid not to look. */
 export function openDepot(game: Game): void {
   game.flags.atp_open = true;
   setStage(game, 'q_quillan', 1);
-  for (const one of game.group('atp')) {
-    Object.assign(one, { attitude: 'neutral', hostile: false });
-    Object.assign(one.ai, { state: 'idle', target: null, path: null, sus: 0 });
-  }
+  calm(game.group('atp'));
+}
+
+/** Tariff has had his price, and his people on the roads let one pass. */
+export const calmBandits = (game: Game): void => calm(game.actors.filter(({ faction }) => faction === 'bandit'));
+
+/** Kesha has his brother’s button, given or sold to him. */
+export function buttoned(game: Game): void {
+  if (!isActive(game, 'q_button')) return;
+  settle(game, 'q_button', 1, 0, [['milk', 2]]);
+  revealStash(game, 'kesha_tree');
 }
 
 /** Helps whoever lies there; whose side he is on does not matter to a bandage. */
@@ -330,7 +349,10 @@ export const hooks: Hooks = {
       news(game, lesson.from ?? trader, lesson.text, 'trader');
     }
     if (zone === 'depot_yard') setStage(game, 'q_quillan', 1);
-    if (zone === 'meadow_heart' && isActive(game, 'q_note')) settle(game, 'q_note', 1, 0, [['minute']]);
+    if (zone === 'meadow_heart' && isActive(game, 'q_note')) {
+      takeFrom(game, 'note');
+      settle(game, 'q_note', 1, 0, [['minute']]);
+    }
   },
 
   onPickup(game, id) {
@@ -359,12 +381,15 @@ export const hooks: Hooks = {
     removeItem(game, record.uid);
   },
 
-  onSell(game, id) {
-    if (id === 'button') settle(game, 'q_button', 0, 100);
+  onSell(game, id, trader) {
+    if (id !== 'button') return;
+    if (trader === game.traders.barterov) settle(game, 'q_button', 0, 100);
+    if (trader === game.traders.kesha) buttoned(game);
   },
 
-  onLevel(game, level) {
+  onLevel(game, level, isFirst) {
     game.emit({ t: 'autosave' });
+    if (isFirst && game.flags.tariff_guest) calmBandits(game);
     if (level !== 'garbage' || game.flags.garbage_seen) return;
     game.flags.garbage_seen = true;
     complete(game, 'q_garbage');
@@ -383,8 +408,12 @@ export const hooks: Hooks = {
 
   onDeath(game, actor, isPlayers) {
     if (actor.id === 'postman' && isPlayers) game.flags.postman_dead = true;
-    if (actor.id === 'tariff') game.flags.tariff_dead = true;
-    if (actor.id === 'borkalin') game.flags.bridge_taken = true;
+  },
+
+  /** What older games have lost on the way. */
+  onLoad(game) {
+    if (isDone(game, 'q_flash')) toTheDump(game);
+    if (isDone(game, 'q_note')) takeFrom(game, 'note');
   },
 
   onEnd(game) {
