@@ -7,9 +7,9 @@ import { reveal, spawnSpy } from './minds/spies.ts';
 import { escort, launchCaravan, rob, wagonSkip } from './minds/wagons.ts';
 import { HALF, NN } from './places/map.ts';
 import { densify, World } from './places/world.ts';
-import { give, take, usePotion } from './rules/bag.ts';
+import { give, has, take, usePotion } from './rules/bag.ts';
 import { frustumPlanes, hash2, noise2, rng } from './rules/core.ts';
-import { canTravel, dailies } from './rules/days.ts';
+import { canTravel, dailies, passTime, wakeUp } from './rules/days.ts';
 import { Game } from './rules/game.ts';
 import { aggro, hostile } from './rules/hostility.ts';
 import { ITEMS } from './rules/items.ts';
@@ -19,13 +19,14 @@ import { ik } from './rules/skeleton.ts';
 import { xp } from './rules/skills.ts';
 import { shoot, sightline, stepMissiles } from './rules/strike.ts';
 import { GARRISON, KINDS, SHOPS, STARTS } from './rules/tables.ts';
-import { buy, buyPrice, healCost, sell, sellPrice, shopBuys, tryHaggle } from './rules/trade.ts';
+import { buy, buyPrice, fitPros, healCost, sell, sellPrice, shopBuys, tryHaggle } from './rules/trade.ts';
+import { damagePart } from './rules/wounds.ts';
 import { SOUNDS } from './sound/recipes.ts';
-import { breach, resolveArrest } from './story/discipline.ts';
+import { breach, buyPardon, resolveArrest } from './story/discipline.ts';
 import { GUESTS } from './story/guests.ts';
 import { answersOf, greeting, MEETINGS } from './story/meetings.ts';
 import { watchAway } from './story/order.ts';
-import { cur, list, orders } from './story/quests.ts';
+import { accept, cur, goalText, list, marker, orders } from './story/quests.ts';
 import { shieldGeom, weaponGeom } from './view/gear.ts';
 import { Mesh } from './view/mesh.ts';
 import { TEXTURES } from './view/tex.ts';
@@ -37,6 +38,11 @@ const newGame = (faction: 'elf' | 'emp' | 'evil' = 'emp') => {
   game.orders = orders;
   game.messages = [];
   return game;
+};
+
+const passDays = (game: Game, days: number) => {
+  for (let part = 0; part < days * 3; part++) passTime(game, Math.min(480, days * 1440 - part * 480), true);
+  game.step(1 / 20);
 };
 
 // ── The valley ──
@@ -363,6 +369,45 @@ test('seventy seconds away from the escort cost two reprimands, twenty-nine none
   expect([g.flags.outlaw, g.reprimands]).toEqual([true, 0]);
 });
 
+test.each<[string, (g: Game) => void]>([
+  [
+    'the crier’s pardon',
+    (g) => {
+      g.player.gold = 100;
+      buyPardon(g);
+    },
+  ],
+  ['three quiet days', (g) => passDays(g, 3.1)],
+  ['a fall, and a day in the cold room', (g) => void wakeUp(g)],
+])('an outlaw comes home again by %s', (_, pay) => {
+  const g = newGame();
+  g.reprimands = 3;
+  resolveArrest(g, 'fight');
+  const chief = g.actors.find(({ kind }) => kind === 'commander')!;
+  aggro(g, g.player, chief);
+  passDays(g, 0);
+  expect([hostile(g, chief, g.player), marker(g)?.label, goalText(g)]).toEqual([
+    true,
+    'Глашатай: прощение',
+    expect.stringContaining('глашатай в Развилках'),
+  ]);
+  pay(g);
+  expect([hostile(g, chief, g.player), g.reprimands, marker(g)?.label]).toEqual([false, 0, chief.name]);
+});
+
+test('a better arm takes the place of the hook, which goes into the bag', () => {
+  const g = newGame();
+  const { player } = g;
+  player.limbs.armL.state = 'lost';
+  for (const id of ['hook', 'ironarm']) give(g, player, id, 1, true);
+  expect([fitPros(g, 'hook'), fitPros(g, 'ironarm'), player.pros.armL, has(player, 'hook')]).toEqual([
+    true,
+    true,
+    'ironarm',
+    true,
+  ]);
+});
+
 test('a fallen voivode has a successor by next morning', () => {
   const g = newGame();
   const chief = g.actors.find(({ kind }) => kind === 'commander')!;
@@ -453,12 +498,40 @@ test('what cannot be a saved game is refused', () => {
 });
 
 test.each(['elf', 'emp', 'evil'] as const)(
-  'the eight orders of %s lead to an ending, with a save and a load in each',
+  'the first wolf of %s is left to the hero, though he sleeps for three days before and after the fight',
+  (side) => {
+    const g = newGame(side);
+    accept(g);
+    const wolf = g.actors.find((a) => a.tags.has('q_wolf'))!;
+    const sleep = () => {
+      for (let second = 0; second < 60; second++) for (let step = 0; step < 20; step++) g.step(1 / 20);
+      passDays(g, 3);
+    };
+    sleep();
+    expect([wolf.dead, wolf.hp]).toEqual([false, wolf.maxHp]);
+    damagePart(g, wolf, g.player, 'torso', true, 99);
+    const home = { ...g.world.spots.town_square! };
+    Object.assign(g.player, { x: home.x, z: home.z });
+    sleep();
+    expect([wolf.dead, g.actors.includes(wolf)]).toEqual([true, true]);
+    const bot = new Bot(g);
+    for (let step = 0; step < 9000 && g.quest.step === 0; step++) {
+      bot.step(1 / 20);
+      if (step % 60 === 0) bot.hurry();
+    }
+    expect([g.quest.step, g.quest.state]).toEqual([1, 'offer']);
+  },
+);
+
+test.each(['elf', 'emp', 'evil'] as const)(
+  'the eight orders of %s lead to an ending, though the player leaves and comes back at any moment',
   (side) => {
     let game = newGame(side);
     let bot = new Bot(game);
     let kept = -1;
     let since = 0;
+    let leaves = 0;
+    const chance = rng(98);
     const heard = new Set<string>();
     for (let step = 0; game.quest.state !== 'finished'; step++) {
       bot.step(1 / 20);
@@ -467,9 +540,11 @@ test.each(['elf', 'emp', 'evil'] as const)(
       game.events = [];
       if (step - since > 30_000)
         throw new Error(`Stuck at ${cur(game)?.title}: ${JSON.stringify([game.quest, game.player.x, game.player.z])}`);
-      if (game.quest.state !== 'active' || kept === game.quest.step) continue;
-      kept = game.quest.step;
-      since = step;
+      const isNew = game.quest.state === 'active' && kept !== game.quest.step;
+      if (!isNew && (step < leaves || game.player.dead)) continue;
+      if (isNew) since = step;
+      if (isNew) kept = game.quest.step;
+      leaves = step + 500 + chance() * 3000;
       game = restore(JSON.parse(JSON.stringify(serialize(game))), world);
       game.orders = orders;
       bot = new Bot(game);

@@ -5,7 +5,7 @@ import { farWay, isStraight, localWay } from '../minds/ways.ts';
 import { addGold, consume, count, equip, give, has, pickUp } from '../rules/bag.ts';
 import { passTime, travel, wakeUp } from '../rules/days.ts';
 import type { Game } from '../rules/game.ts';
-import { hostile } from '../rules/hostility.ts';
+import { hostile, isOutcast } from '../rules/hostility.ts';
 import { distance } from '../rules/people.ts';
 import type { Command } from '../rules/player.ts';
 import type { Actor, Marker, Target } from '../rules/records.ts';
@@ -13,6 +13,7 @@ import { turnTo } from '../rules/strike.ts';
 import { HOMES } from '../rules/tables.ts';
 import { lootList, recruit, takeLine } from '../rules/trade.ts';
 import { interactTarget } from '../rules/use.ts';
+import { buyPardon } from '../story/discipline.ts';
 import { answersOf } from '../story/meetings.ts';
 import { accept, complete, cur, marker } from '../story/quests.ts';
 
@@ -240,6 +241,10 @@ export class Bot {
       return;
     }
     if (target.kind !== 'talk') return;
+    if (isOutcast(g) && target.obj.kind === 'crier') {
+      buyPardon(g);
+      return;
+    }
     const answers = answersOf(g, target.obj);
     if (answers.length) answers[this.said++ % answers.length]!.act?.();
     else for (const { act } of order?.talk?.(g, g.quest, target.obj) ?? []) act?.();

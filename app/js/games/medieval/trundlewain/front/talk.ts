@@ -3,10 +3,12 @@ import { make } from '#lib/make.ts';
 import { reveal } from '../minds/spies.ts';
 import { addGold } from '../rules/bag.ts';
 import type { Game } from '../rules/game.ts';
+import { isOutcast } from '../rules/hostility.ts';
 import { goldText } from '../rules/items.ts';
 import type { Actor } from '../rules/records.ts';
 import { KINDS, SHOPS } from '../rules/tables.ts';
 import { buyHouse, healCost, recruit, rest, serviceHeal } from '../rules/trade.ts';
+import { buyPardon, pardonPrice } from '../story/discipline.ts';
 import { answersOf, greeting } from '../story/meetings.ts';
 import { OTHERS, PEOPLE } from '../story/people.ts';
 import { accept, complete, cur, giverOf } from '../story/quests.ts';
@@ -94,6 +96,12 @@ export class Talk {
         return holds ? 'Иду! Шаг в шаг! Мой больше!' : 'Стою! Как дерево! Без листьев!';
       });
     }
+    if (a.kind === 'crier' && isOutcast(g))
+      answer(`Прокричите, что я хороший! ${pardonPrice} зол.`, () =>
+        buyPardon(g) === 'ok'
+          ? 'ОН ХОРОШИЙ! ОЧЕНЬ! СТО МОНЕТ, КАКОЙ ХОРОШИЙ! Всё! Дома уже простили! Слышите? Тишина! Это они прощают!'
+          : 'Даром кричу только погоду! Нет ста монет? Три дня не попадайтесь! Забудут! Или попадитесь! Сутки в холодной, и квиты!',
+      );
     const { shop } = KINDS[a.kind]!;
     if (shop) list.push({ label: 'Показывайте товар!', act: () => this.screens.shop(shop) });
     if (shop && SHOPS[shop]!.heals)

@@ -3,10 +3,10 @@ import { spawnSpy } from '../minds/spies.ts';
 import { wagonSkip } from '../minds/wagons.ts';
 import { addGold } from './bag.ts';
 import type { Game } from './game.ts';
-import { hostile } from './hostility.ts';
+import { forgive, hostile } from './hostility.ts';
+import { ITEMS } from './items.ts';
 import { distance, remove } from './people.ts';
 import type { Actor } from './records.ts';
-import { REP_HOSTILE } from './tables.ts';
 import { healFull } from './wounds.ts';
 
 const day = 1440;
@@ -130,10 +130,18 @@ export function travel(g: Game, id: string): 'ok' | 'bleed' | 'enemies' | 'unkno
   return 'ok';
 }
 
+/** An order still wants what he has on him. */
+const isSought = (g: Game, a: Actor): boolean =>
+  g.quest.state === 'active' &&
+  [...a.tags].some((tag) => tag.startsWith('q_')) &&
+  a.inv.some(({ id }) => ITEMS[id]?.type === 'quest');
+
 /** The dead do not lie for ever, and never vanish before somebody's eyes. */
 export function cleanup(g: Game): void {
   const { player } = g;
-  const dead = g.actors.filter((a) => a.dead && !a.player).sort((one, other) => other.deadT - one.deadT);
+  const dead = g.actors
+    .filter((a) => a.dead && !a.player && !isSought(g, a))
+    .sort((one, other) => other.deadT - one.deadT);
   const tooMany = Math.max(0, dead.length - 45);
   dead.forEach((a, at) => {
     const away = distance(a, player);
@@ -151,6 +159,7 @@ export function wakeUp(g: Game): number {
   const { player, world } = g;
   const place = world.spots[{ elf: 'village_center', emp: 'palace_yard', evil: 'fort_yard' }[g.pf]]!;
   const lost = Math.floor(player.gold * 0.25);
+  const { outlaw } = g.flags;
   const [x, z] = g.free(place.x, place.z);
   healFull(player); // Their healer begins before anybody asks.
   Object.assign(player, {
@@ -163,13 +172,14 @@ export function wakeUp(g: Game): number {
   });
   Object.assign(player, { x, z, y: world.groundAt(x, z), vx: 0, vz: 0, vy: 0 });
   // Whoever was carried off has paid for what he did.
-  for (const fac of ['elf', 'emp', 'evil', 'folk'] as const) g.rep[fac] = Math.max(g.rep[fac], REP_HOSTILE + 8);
+  forgive(g);
   for (const a of g.actors) {
     a.hostile.delete(player.id);
     a.aware.delete(player.id);
     if (a.ai.target === player.id) a.ai.target = undefined;
   }
-  passTime(g, 420, true);
+  passTime(g, outlaw ? day : 420, true);
+  if (outlaw) g.msg('Сутки в холодной! Отсидели лёжа! Вы снова свой! Мышь скучает!', '#e0d0a0');
   bringAlong(g);
   return lost;
 }

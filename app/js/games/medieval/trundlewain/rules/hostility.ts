@@ -30,8 +30,13 @@ export function hostileToPlayer(g: Game, a: Actor): boolean {
   return rep[a.fac] <= REP_HOSTILE;
 }
 
+/** Whom an order has left to the hero: nobody else fights him but those whom the hero has brought. */
+const isLeftToHim = (g: Game, prey: Actor, other: Actor): boolean =>
+  prey.tags.has('prey') && !other.player && other.ai.follow !== g.player.id;
+
 export function hostile(g: Game, a: Actor, b: Actor): boolean {
   if (a === b || a.dead || b.dead) return false;
+  if (isLeftToHim(g, a, b) || isLeftToHim(g, b, a)) return false;
   if (a.hostile.has(b.id) || b.hostile.has(a.id)) return true;
   if ((a.disguised && !a.revealed) || (b.disguised && !b.revealed)) return false;
   if (a.arrested || b.arrested) return false;
@@ -76,6 +81,23 @@ export function aggro(g: Game, att: Actor | undefined, tgt: Actor): void {
     alertAllies(g, tgt, att, 25);
   }
   if (tgt.player) know(att, tgt.id);
+}
+
+/** His own people fight him: he has broken out of an arrest, or has struck too many of them. */
+export const isOutcast = (g: Game): boolean => g.flags.outlaw || g.rep[g.pf] <= REP_HOSTILE;
+
+/** Whoever has paid for what he did may come home again. */
+export function forgive(g: Game): void {
+  const { player, rep, flags } = g;
+  for (const fac of ['elf', 'emp', 'evil', 'folk'] as const) rep[fac] = Math.max(rep[fac], REP_HOSTILE + 8);
+  if (flags.outlaw) g.reprimands = 0;
+  flags.outlaw = false;
+  for (const a of g.actors) {
+    if (a.fac !== g.pf || a.player) continue;
+    a.hostile.delete(player.id);
+    a.aware.delete(player.id);
+    if (a.ai.target === player.id) a.ai.target = undefined;
+  }
 }
 
 export const homeOf = (g: Game) => g.world.places[HOMES[g.pf]]!;

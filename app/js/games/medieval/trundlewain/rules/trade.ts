@@ -155,14 +155,17 @@ export function recruit(g: Game): 'ok' | 'no' | 'gold' {
   return 'ok';
 }
 
-/** A prosthesis of the bag takes the place of a lost limb. */
+/** A prosthesis of the bag takes the place of a lost limb, or of another one, which goes into the bag. */
 export function fitPros(g: Game, id: string): boolean {
   const { player } = g;
-  const kind = ITEMS[id]?.limb;
-  const limb = (Object.keys(player.limbs) as LimbName[]).find(
-    (one) => player.limbs[one].state === 'lost' && !player.pros[one] && one.startsWith(kind ?? '?'),
+  const kind = ITEMS[id]?.limb ?? '?';
+  const lost = (Object.keys(player.limbs) as LimbName[]).filter(
+    (one) => player.limbs[one].state === 'lost' && one.startsWith(kind),
   );
+  const limb = lost.find((one) => !player.pros[one]) ?? lost.find((one) => player.pros[one] !== id);
   if (!limb || !take(player, id)) return false;
+  const old = player.pros[limb];
+  if (old) give(g, player, old, 1, true);
   player.pros[limb] = id;
   return true;
 }

@@ -1,5 +1,6 @@
 import { passTime } from '../rules/days.ts';
 import type { Game } from '../rules/game.ts';
+import { forgive } from '../rules/hostility.ts';
 
 const reasons: Readonly<Record<string, string>> = {
   post: 'ушли с поста',
@@ -19,12 +20,20 @@ export function breach(g: Game, kind: string): void {
   if (g.reprimands >= 3) g.emit('arrest', {});
 }
 
+const patience = 3 * 1440;
+
 /** The clerk writes down what he hears, once a minute at most; who behaves for three days loses a line again. */
 export function guardDuty(g: Game): void {
   const deed = g.deeds.find((one) => one !== '');
   g.deeds.length = 0;
+  if (g.flags.outlaw) {
+    if (deed) g.lastBreach = g.time;
+    if (g.time - g.lastBreach <= patience) return;
+    forgive(g);
+    g.msg('Писарь потерял приказ о вашем розыске! Вы снова свой! Идите домой!', '#c8e0a0');
+  }
   if (deed && (g.time - g.lastBreach > 1 || g.lastBreach === 0)) breach(g, deed);
-  if (g.reprimands > 0 && g.reprimands < 3 && g.time - g.lastBreach > 3 * 1440) {
+  if (g.reprimands > 0 && g.reprimands < 3 && g.time - g.lastBreach > patience) {
     g.reprimands--;
     g.lastBreach = g.time;
     g.msg('Писарь потерял один ваш выговор. Ищет! Не помогайте!', '#c8e0a0');
@@ -45,7 +54,19 @@ export function resolveArrest(g: Game, choice: string): 'ok' | 'gold' {
     g.msg('Сутки в холодной. Мышь передаёт привет.', '#e0d0a0');
   } else {
     g.flags.outlaw = true;
+    g.lastBreach = g.time;
     g.msg('Вы вне закона. Закон сзади, он с алебардой.', '#ff8060');
+    g.msg('Прощение выкрикивает глашатай в Развилках! Бегите туда!', '#ffe08a');
   }
+  return 'ok';
+}
+
+export const pardonPrice = 100;
+
+/** The town's crier shouts for somebody until his own people let him come home. */
+export function buyPardon(g: Game): 'ok' | 'gold' {
+  if (g.player.gold < pardonPrice) return 'gold';
+  g.player.gold -= pardonPrice;
+  forgive(g);
   return 'ok';
 }

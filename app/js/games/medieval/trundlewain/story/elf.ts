@@ -30,6 +30,7 @@ import {
   squadNear,
   surrender,
   tagged,
+  thief,
   villain,
   writeHistory,
 } from './order.ts';
@@ -144,12 +145,9 @@ export const ELF: readonly Order[] = [
       'Три лазутчика! К нам! Пешком! А почту им носил наш Жёлудь! За горшок мёда! Наказан: хлеб без мёда, мёд без хлеба!\n\nМолодец! Корзину не трогай, в ней теперь живёт ёж.',
     reward: { gold: 25, items: [['potion', 1]], rep: 6 },
     first: () => ({ stage: 0 }),
-    start: (g) => {
-      const wolf = bring(g, 'wolf', -310, 66, 'q_wolf', { ai: { mode: 'wander', center: { x: -310, z: 66 }, r: 7 } });
-      wolf.hp = wolf.maxHp = 26;
-      wolf.inv.push({ id: 'letter', n: 1 });
-    },
+    start: (g) => thief(g, 'letter', -310, 66),
     update: (g, { d }) => {
+      if (d.stage === 0) thief(g, 'letter', -310, 66);
       if (d.stage === 0 && has(g.player, 'letter')) {
         d.stage = 1;
         g.msg('На письме зубы и слово «срочно». Ромашка читает без очков!', '#e0d0a0');

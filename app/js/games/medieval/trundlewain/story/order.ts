@@ -1,6 +1,7 @@
 import { launchSquad, type SquadOptions } from '../minds/squads.ts';
 import { isStraight, openNear } from '../minds/ways.ts';
 import type { Goods } from '../places/records.ts';
+import { has } from '../rules/bag.ts';
 import type { Game } from '../rules/game.ts';
 import { distance, type SpawnOptions, spawn } from '../rules/people.ts';
 import type { Actor, Marker, QuestRecord, Side, Squad } from '../rules/records.ts';
@@ -81,6 +82,15 @@ export function watchAway(
 /** Somebody of a kind at a free place, for an order. */
 export function bring(g: Game, kind: string, x: number, z: number, tag: string, more: SpawnOptions = {}): Actor {
   return spawn(g, kind, ...openNear(g.world, x, z), { ...more, tags: [tag] });
+}
+
+/** A wolf has run off with something. Nobody but the hero fights him; should he be gone, another one has found it. */
+export function thief(g: Game, thing: string, x: number, z: number): void {
+  if (has(g.player, thing) || tagged(g, 'q_wolf').length > 0) return;
+  const wolf = bring(g, 'wolf', x, z, 'q_wolf', { ai: { mode: 'wander', center: { x, z }, r: 7 } });
+  wolf.tags.add('prey');
+  wolf.hp = wolf.maxHp = 26;
+  wolf.inv.push({ id: thing, n: 1 });
 }
 
 /** Comrades for an order: they walk with the hero until it is done. */

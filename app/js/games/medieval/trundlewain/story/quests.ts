@@ -1,14 +1,15 @@
 import { addGold, give } from '../rules/bag.ts';
 import type { Game } from '../rules/game.ts';
+import { isOutcast } from '../rules/hostility.ts';
 import { spawn } from '../rules/people.ts';
 import type { Actor, Happening, Marker, QuestRecord, Side } from '../rules/records.ts';
-import { guardDuty } from './discipline.ts';
+import { guardDuty, pardonPrice } from './discipline.ts';
 import { ELF } from './elf.ts';
 import { EMP } from './emp.ts';
 import { EVIL } from './evil.ts';
 import { stepMeetings } from './meetings.ts';
 import { OPINIONS } from './opinions.ts';
-import type { Order } from './order.ts';
+import { at, type Order, person, place } from './order.ts';
 
 const lists: Readonly<Record<Side, readonly Order[]>> = { elf: ELF, emp: EMP, evil: EVIL };
 
@@ -103,6 +104,7 @@ export function on(g: Game, { type, d }: Happening): void {
 export function marker(g: Game): Marker | undefined {
   const order = cur(g);
   if (!order) return undefined;
+  if (isOutcast(g)) return at(person(g, 'crier') ?? place(g, 'town'), 'Глашатай: прощение', 'talk');
   if (g.quest.state === 'active') return order.marker?.(g, g.quest);
   if (g.pf === 'evil') return { ...g.world.spots.wartable!, label: 'Военный стол', act: 'talk' };
   const giver = giverOf(g);
@@ -114,6 +116,8 @@ export function goalText(g: Game): string {
   const order = cur(g);
   if (state === 'finished' || !order)
     return ended ? 'Кампания пройдена. Долина ваша: делайте что хотите.' : 'Приказов больше нет.';
+  if (isOutcast(g))
+    return `Свои гонят вас вилами! Прощение выкрикивает глашатай в Развилках: ${pardonPrice} зол.! Или три дня не попадайтесь!`;
   if (state !== 'active' && g.pf !== 'evil' && !giverOf(g))
     return 'Приказы некому отдавать! К утру кто-нибудь займёт пост! Выспитесь!';
   if (state === 'done') return g.pf === 'evil' ? 'Вернитесь к военному столу.' : 'Доложите о выполнении.';
