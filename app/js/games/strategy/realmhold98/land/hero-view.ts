@@ -1,25 +1,26 @@
 import type { Shell } from '../front/shell.ts';
 import { drawTip, Regions, type View } from '../front/views.ts';
 import type { MoveOptions } from '../rules/armies.ts';
+import { dismiss } from '../rules/fights.ts';
 import * as Heroes from '../rules/heroes.ts';
 import * as Holdings from '../rules/holdings.ts';
-import type { ArtPlace, GameState, Hero } from '../rules/types.ts';
+import type { ArtPlace, GameEvent, GameState, Hero } from '../rules/types.ts';
 import { ART_SLOTS } from '../tables/artifacts.ts';
 import { HERO, XP_TABLE } from '../tables/constants.ts';
 import { CLASSES } from '../tables/factions.ts';
-import { PERKS, RANKS, SKILLS, TALENTS } from '../tables/skills.ts';
+import { PERKS, RANKS, SKILLS, TALENTS, tellSkill } from '../tables/skills.ts';
 import { drawImageOf, image } from '../view/art.ts';
 import { wrap } from '../view/font.ts';
 import { INK, type Surface } from '../view/surface.ts';
 import { Gear, isSame, swapOwn } from './gear.ts';
 import { Hands, moveWith, type StackCell } from './hands.ts';
-import { skillText } from './level-up.ts';
 
 /** The screen from which a hero is looked at. */
 export interface HeroParent extends View {
   S: GameState;
   pid: number;
   heroGone?(hero: Hero): void;
+  take?(events: readonly GameEvent[]): void;
 }
 
 /** Where each slot lies on the figure. */
@@ -119,9 +120,10 @@ export class HeroView implements View {
     this.confirm = {
       text: `Уволить героя ${h.name}? Войско уйдёт вместе с ним.`,
       yes: () => {
-        Heroes.dismiss(S, h);
+        const events = dismiss(S, h);
         parent.heroGone?.(h);
         ui.show(parent);
+        parent.take?.(events);
       },
     };
   }
@@ -214,7 +216,7 @@ export class HeroView implements View {
       iconBox(g, `skill/${id}`, x, y, 38, '#5c5088', SKILLS[id]!.name.slice(0, 2));
       g.text(SKILLS[id]!.name, x + 46, y + 10, { bold: true });
       g.text(RANKS[rank]!, x + 46, y + 26, { size: 10, color: INK.quiet });
-      regions.add({ id: `skill-${id}`, x, y, w: 136, h: 38, info: () => [SKILLS[id]!.name, skillText(id, rank)] });
+      regions.add({ id: `skill-${id}`, x, y, w: 136, h: 38, info: () => [SKILLS[id]!.name, tellSkill(id, rank)] });
       const perks = h.perks.filter((perk) => PERKS[perk]?.skill === id);
       perks.forEach((perk, index) => {
         const px = x + 150 + index * 32;

@@ -1,18 +1,9 @@
 import * as Heroes from '../rules/heroes.ts';
 import type { GameState, Hero, Stat } from '../rules/types.ts';
-import { PERKS, RANKS, SKILLS, TALENTS } from '../tables/skills.ts';
+import { PERKS, RANKS, SKILLS, TALENTS, tellSkill } from '../tables/skills.ts';
 import type { Choice } from './questions.ts';
 
 const stats: Readonly<Record<Stat, string>> = { atk: 'Атака', def: 'Защита', power: 'Сила', wis: 'Мудрость' };
-
-/** What a skill gives at a rank, in words. */
-export const skillText = (id: string, rank: number): string => {
-  const { about, values } = SKILLS[id]!;
-  const value = values[rank - 1] ?? 0;
-  return about.includes('%')
-    ? about.replace('%', `${Math.round(value * 100)} %`)
-    : `${about} ${Number.isInteger(value) ? value : Math.round(value * 100) / 100}`;
-};
 
 interface LevelQuestion {
   title: string;
@@ -36,7 +27,7 @@ export function levelQuestion(S: GameState, hero: Hero): LevelQuestion | null {
       lines: [`${stats[up.stat]} +1. Чему учиться дальше?`],
       buttons: up.cards.map(({ skill, rank }, at) => [
         String(at),
-        `${SKILLS[skill]!.name}, ${RANKS[rank]!.toLowerCase()}. ${skillText(skill, rank)}`,
+        `${SKILLS[skill]!.name}, ${RANKS[rank]!.toLowerCase()}. ${tellSkill(skill, rank)}`,
       ]),
       pick: (id) => {
         Heroes.pickCard(hero, Number(id));

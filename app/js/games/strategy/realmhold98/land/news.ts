@@ -45,7 +45,12 @@ const own: Told = {
     return place ? [`Теперь это ваше: ${Holdings.isTown(place) ? place.name : placeName(place.t)}`, INK.good] : null;
   },
   townTaken: ({ town }, state) => [`${Holdings.byId(state, town)?.name ?? 'Город'} ваш!`, INK.gold],
-  menhir: ({ count }) => [`Менгиров прочитано: ${count}`, INK.magic],
+  menhir: ({ count, of }) => [
+    count < of
+      ? `Менгиров прочитано: ${count} из ${of}. Рамка на карте сжалась`
+      : 'Менгиры сказали всё: крест на карте',
+    INK.magic,
+  ],
   heartFound: () => ['Сердце Восьмой луны! Несите его в город', INK.gold],
   heartHome: ({ town }, state) => [`Сердце дома: ${Holdings.byId(state, town)?.name ?? ''}`, INK.gold],
   built: ({ town, id }, state) => {
@@ -55,9 +60,12 @@ const own: Told = {
   barrow: ({ count }) => [`В кургане ждут: +${count}`, INK.magic],
   caravanCame: ({ town }, state) => [`Обоз пришёл: ${Holdings.byId(state, town)?.name ?? ''}`, INK.good],
   caravanTaken: () => ['Обоз ваш, и золото при нём', INK.gold],
+  heartFell: () => fell,
   dealDone: () => ['Контракт исполнен', INK.gold],
   dealLost: ({ late }) => [late ? 'Контракт просрочен' : 'Контракт пропал: цели больше нет', INK.bad],
 };
+
+const fell: News = ['Сердце Восьмой луны снова в земле. Менгиры знают, где', INK.magic];
 
 /** What he hears of the others. */
 const others: Told = {
@@ -67,6 +75,15 @@ const others: Told = {
     `${Holdings.byId(state, town)?.name ?? 'Город'}: город взял ${colourName(state, player)} игрок`,
     '#ffb080',
   ],
+  heartFound: ({ hero }, state) => [
+    `Сердце Восьмой луны несёт ${colourName(state, state.heroes[hero]!.owner).toLowerCase()} игрок`,
+    '#ffb080',
+  ],
+  heartHome: ({ town, hero }, state) => [
+    `Сердце Восьмой луны: ${colourName(state, state.heroes[hero]!.owner).toLowerCase()} игрок принёс его в город ${Holdings.byId(state, town)?.name ?? ''}`,
+    '#ffb080',
+  ],
+  heartFell: () => fell,
   out: ({ player }, state) => [`${colourName(state, player)} игрок выбыл`, '#ffb080'],
 };
 

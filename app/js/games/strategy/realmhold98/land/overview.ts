@@ -11,6 +11,7 @@ import { drawMoon } from '../view/art.ts';
 import { wrap } from '../view/font.ts';
 import { INK, type Surface } from '../view/surface.ts';
 import { dealText } from './deal-words.ts';
+import { heartText } from './heart-marks.ts';
 import { RES } from './sprites.ts';
 
 /** What a player earns each day. */
@@ -63,6 +64,7 @@ export function drawKingdom(g: Surface, S: GameState, pid: number): void {
     }
   };
   for (const line of goalText(S.map, S.goals)) write(line);
+  write(heartText(S, pid) ?? '', INK.magic);
   const tasks = S.script.goals;
   if (tasks.length > 0) {
     y += 10;

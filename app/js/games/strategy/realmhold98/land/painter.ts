@@ -7,6 +7,7 @@ import { UNITS } from '../tables/units.ts';
 import { drawImageOf } from '../view/art.ts';
 import type { Figures, Sprite } from '../view/figures.ts';
 import { type Camera, type Chunks, type Rect, T, terrain } from './ground.ts';
+import { markHeart } from './heart-marks.ts';
 import { flagAt } from './models.ts';
 import { placeSprite, riderSprite } from './pictures.ts';
 import { caravan, flag, type Route, steps } from './sprites.ts';
@@ -89,7 +90,10 @@ export class MapPainter {
     const items = this.items(pen, shown);
     items.sort((a, b) => a.y - b.y);
     for (const item of items) item.draw();
-    if (shown.pid >= 0) this.drawFog(pen, shown);
+    if (shown.pid >= 0) {
+      this.drawFog(pen, shown);
+      markHeart(pen, shown);
+    }
     pen.restore();
   }
 

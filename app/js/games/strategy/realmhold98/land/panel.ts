@@ -6,6 +6,7 @@ import { UNITS } from '../tables/units.ts';
 import { drawImageOf } from '../view/art.ts';
 import { INK, type Surface } from '../view/surface.ts';
 import { T } from './ground.ts';
+import { heartText, markSmall } from './heart-marks.ts';
 import type { MapView } from './map-view.ts';
 import { placeSprite } from './pictures.ts';
 
@@ -38,6 +39,7 @@ function drawMini(g: Surface, map: MapView): void {
   ctx.fillStyle = '#05060c';
   ctx.fillRect(x, y, size, size);
   if (mini) ctx.drawImage(mini, left, top, w, h);
+  markSmall(ctx, map, { left, top, scale });
   ctx.strokeStyle = '#ffffff';
   ctx.lineWidth = 1;
   ctx.save();
@@ -214,7 +216,7 @@ function drawOrders(g: Surface, map: MapView): void {
     ['go', 'В путь', 'Идти, куда показано (Enter)', () => map.go(), !map.canGo],
     ['next', 'Герой', 'Следующий, у кого есть силы (N)', () => map.nextHero()],
     ['book', 'Чары', 'Дорожные заклинания (B)', () => map.openBook(), !map.hero],
-    ['dig', 'Копать', 'Искать Сердце Восьмой луны (D)', () => map.dig(), !map.hero],
+    ['dig', 'Копать', `${heartText(map.S, map.pid) ?? 'Здесь ничего не зарыто'} (D)`, () => map.dig(), !map.hero],
     ['kingdom', 'Держава', 'Доходы, города, цели (K)', () => map.toggle('kingdom')],
     ['calendar', 'Луны', 'Восемь недель, восемь лун (C)', () => map.toggle('calendar')],
   ];

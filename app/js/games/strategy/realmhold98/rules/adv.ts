@@ -32,23 +32,6 @@ import * as Visits from './visits.ts';
 
 const no = (why: string): Result => ({ ok: false, why, ev: [] });
 
-export function visitAt(state: GameState, hero: Hero, events: GameEvent[], from = -1): void {
-  const { map } = state;
-  const id = grid(state, hero.l, hero.owner).entry[MapData.idx(map, hero.c, hero.r)];
-  const object = id ? obj(state, id) : null;
-  const type = object && OBJ[object.t];
-  if (!object || !type) return;
-  if (object.msg) {
-    events.push({ t: 'read', title: type.name, text: object.msg });
-    object.msg = '';
-  }
-  const { tag } = object;
-  const cell = from < 0 ? MapData.idx(map, hero.c, hero.r) : from;
-  Visits.OBJ_VISIT[type.kind]?.({ state, hero, object, type, events, from: cell });
-  if (tag) Script.on(state, 'visit', { player: hero.owner, hero: hero.id, tag }, events);
-  Script.poll(state, events);
-}
-
 /** One step to a neighbour. A guard beside the way attacks. */
 export function step(state: GameState, hero: Hero, c: number, r: number): Result {
   if (state.pending || state.scene || state.over) return no('Сначала нужно ответить');
@@ -58,7 +41,7 @@ export function step(state: GameState, hero: Hero, c: number, r: number): Result
   if (price <= 0) return no('Здесь не пройти');
   if (price > hero.steps + 1e-9) return no('На сегодня хватит');
   const { map } = state;
-  const from = MapData.idx(map, hero.c, hero.r);
+  hero.cameFrom = MapData.idx(map, hero.c, hero.r);
   const wasSailing = hero.boat !== null;
   const ev: GameEvent[] = [];
   if (wasSailing && !MapData.isWater(map, hero.l, c, r)) {
@@ -72,7 +55,7 @@ export function step(state: GameState, hero: Hero, c: number, r: number): Result
   Script.on(state, 'cell', { player: hero.owner, hero: hero.id, place: { c, r, l: hero.l } }, ev);
   const guard = monsterNear(state, hero.l, c, r);
   if (guard) ev.push(...engage(state, hero, guard, 'attack'));
-  else visitAt(state, hero, ev, from);
+  else Visits.visitAt(state, hero, ev);
   return { ok: true, ev };
 }
 
@@ -116,9 +99,7 @@ export function answerTown(state: GameState, isAttack: boolean): GameEvent[] {
   state.ver++;
   if (isAttack && place)
     return [Holdings.isTown(place) ? fightTown(state, hero, place) : fightSite(state, hero, place, OBJ[place.t]!.name)];
-  const { w } = state.map;
-  const [c, r] = [pending.from % w, Math.floor(pending.from / w)];
-  if (!heroAt(state, hero.l, c, r)) Object.assign(hero, { c, r });
+  Visits.stepBack(state, hero, pending.from);
   return [];
 }
 
@@ -188,7 +169,11 @@ function endDay(state: GameState, events: GameEvent[]): void {
     Towns.week(state);
   }
   payDay(state);
-  Heroes.newDay(state, (l, c, r) => isFree(state, l, c, r), events);
+  const ground = {
+    mayStand: (l: number, c: number, r: number) => isFree(state, l, c, r),
+    isClosed: (l: number, c: number, r: number) => grid(state, l).block[MapData.idx(state.map, c, r)] !== 0,
+  };
+  Heroes.newDay(state, ground, events);
   Towns.riseAtAltars(state, events);
   driveCaravans(state, events);
   Contracts.sweep(state, events);
@@ -285,7 +270,7 @@ export function castRoad(state: GameState, hero: Hero, id: string, argument?: nu
 export function afterBattle(state: GameState, battle: Battle, outcome: BattleResult, from: BattleOrigin): GameEvent[] {
   const events = finishBattle(state, battle, outcome, from);
   const hero = state.heroes[from.hero]!;
-  if (outcome.winner === 0 && hero.alive && !state.pending && !state.over) visitAt(state, hero, events);
+  if (outcome.winner === 0 && hero.alive && !state.pending && !state.over) Visits.visitAt(state, hero, events);
   Script.poll(state, events);
   return events;
 }

@@ -1,8 +1,17 @@
-import { addTo, slotFor } from './armies.ts';
 import * as Heroes from './heroes.ts';
 import { earn } from './realm.ts';
 import { reveal } from './sight.ts';
-import type { Bonus, CarriedHero, GameState, Hero, MapDocument, MissionRecord, PlayDefinition } from './types.ts';
+import type {
+  Bonus,
+  CarriedHero,
+  GameEvent,
+  GameState,
+  Hero,
+  MapDocument,
+  MissionRecord,
+  PlayDefinition,
+} from './types.ts';
+import { welcome } from './welcome.ts';
 
 // A campaign is a run of missions with one hero, who takes along what he has learnt.
 
@@ -79,26 +88,23 @@ const carriedOf = (hero: Hero): CarriedHero => {
   return structuredClone({ level, xp, atk, def, power, wis, skills, perks, talents, spells, arts });
 };
 
-export function giveBonus(state: GameState, hero: Hero, bonus: Bonus): void {
+export function giveBonus(state: GameState, hero: Hero, bonus: Bonus, events: GameEvent[]): void {
   if (bonus.kind === 'art') Heroes.giveArt(hero, bonus.id);
   else if (bonus.kind === 'res') earn(state.players[hero.owner]!.res, bonus.res);
-  else {
-    const slot = slotFor(hero.army, bonus.unit);
-    if (slot >= 0) addTo(hero.army, slot, bonus);
-  }
+  else welcome(state, hero, bonus, events);
 }
 
 const heroOf = (state: GameState, hid: string): Hero | undefined =>
   state.heroes.find((hero) => hero.hid === hid && (hero.alive || hero.away));
 
-export function enter(state: GameState, mission: MissionRecord): void {
+export function enter(state: GameState, mission: MissionRecord, events: GameEvent[]): void {
   state.campaign = mission;
   state.script.flags = { ...mission.flags };
   const hero = heroOf(state, mission.hero);
   if (!hero) return;
   if (mission.carried) carryInto(hero, mission.carried);
   hero.levelCap = mission.levelCap;
-  if (mission.bonus) giveBonus(state, hero, mission.bonus);
+  if (mission.bonus) giveBonus(state, hero, mission.bonus, events);
   hero.steps = Heroes.daySteps(state, hero);
   reveal(state, hero.owner, hero.l, hero.c, hero.r, Heroes.sight(state, hero));
 }

@@ -20,7 +20,6 @@ export type GameEvent =
   | { t: 'looted'; hero: number; count: number }
   | { t: 'lost'; hero: number }
   | { t: 'landed'; hero: number }
-  | { t: 'collect'; hero: number }
   | { t: 'teleport'; hero: number }
   | { t: 'stars'; hero: number; units: string[] }
   | { t: 'up'; hero: number; level: number }
@@ -30,10 +29,10 @@ export type GameEvent =
   | { t: 'town'; town: number; hero: number }
   | { t: 'townTaken'; town: number; hero: number; player: number }
   | { t: 'taken'; obj: number; player: number }
-  | { t: 'menhir'; hero: number; count: number }
-  | { t: 'digspot'; hero: number; c: number; r: number; l: number }
+  | { t: 'menhir'; hero: number; count: number; of: number }
   | { t: 'heartFound'; hero: number }
   | { t: 'heartHome'; town: number; hero: number }
+  | { t: 'heartFell' }
   | { t: 'terrain' }
   | { t: 'routes' }
   /** Two sides meet: whoever drains the events starts the battle. */

@@ -1,9 +1,10 @@
 import { HERO, MP } from '../tables/constants.ts';
 import { FIELDS } from '../tables/grounds.ts';
 import { UNITS } from '../tables/units.ts';
-import { afterFight, armyValue, slotsOf } from './armies.ts';
+import { afterFight, armyValue, emptyArmy, slotsOf } from './armies.ts';
 import * as Contracts from './contracts.ts';
 import { dropOut } from './goals.ts';
+import { dropHeart } from './heart.ts';
 import * as Heroes from './heroes.ts';
 import * as Holdings from './holdings.ts';
 import * as MapData from './map-data.ts';
@@ -176,12 +177,14 @@ export function fightTown(state: GameState, hero: Hero, town: Town): GameEvent {
 
 // ── The end of heroes ──
 
-/** The Heart falls where its bearer falls: to the winner, or back into the ground. */
-export function dropHeart(state: GameState, loser: Hero, winner: Hero | null): void {
-  if (!loser.heart) return;
-  loser.heart = false;
-  if (winner) winner.heart = true;
-  else state.map.heart = { l: loser.l, c: loser.c, r: loser.r, taken: false };
+/** He leaves, and his army with him. */
+export function dismiss(state: GameState, hero: Hero): GameEvent[] {
+  const events: GameEvent[] = [];
+  dropHeart(state, hero, null, events);
+  hero.alive = false;
+  hero.army = emptyArmy();
+  state.ver++;
+  return events;
 }
 
 export function withdraw(
@@ -192,7 +195,7 @@ export function withdraw(
 ): void {
   const owner = state.players[hero.owner]!;
   if (kind === 'ransom') owner.res.gold = Math.max(0, owner.res.gold - price);
-  dropHeart(state, hero, null);
+  dropHeart(state, hero, null, events);
   hero.alive = false;
   hero.away = true;
   state.returning.push({ hero: hero.id, day: state.day + 1, kind });
@@ -201,7 +204,7 @@ export function withdraw(
 }
 
 export function heroFell(state: GameState, loser: Hero, winner: Hero | null, events: GameEvent[]): void {
-  dropHeart(state, loser, winner);
+  dropHeart(state, loser, winner, events);
   loser.alive = false;
   if (winner) {
     const passed = Heroes.giveArts(loser, winner);
@@ -328,7 +331,7 @@ function offerService(
   if (hero.faction !== 'league' || !monster.unit || state.pending) return;
   const began = outcome.lost[1].reduce((sum, { lost, left }) => sum + lost + left, 0);
   const count = Math.floor(began * MP.hireAfter);
-  const price = count * UNITS[monster.unit]!.cost;
+  const price = Math.round(count * UNITS[monster.unit]!.cost * (1 - Heroes.skillVal(hero, 'trade')));
   if (count < 1 || price > (state.players[hero.owner]?.res.gold ?? 0)) return;
   state.pending = {
     kind: 'choice',

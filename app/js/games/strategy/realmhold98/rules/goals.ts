@@ -1,5 +1,6 @@
 import { ARTIFACTS } from '../tables/artifacts.ts';
 import { MAP, RESOURCES } from '../tables/constants.ts';
+import { dropHeart } from './heart.ts';
 import * as Heroes from './heroes.ts';
 import * as Holdings from './holdings.ts';
 import { byTag, sharers } from './realm.ts';
@@ -81,7 +82,10 @@ export function dropOut(state: GameState, events: GameEvent[], isNewDay = false)
     const isHomeless = player.hadTown && player.townless >= MAP.townless;
     if (towns.length > 0 || (heroes.length > 0 && !isHomeless)) continue;
     player.out = true;
-    for (const hero of heroes) hero.alive = false;
+    for (const hero of heroes) {
+      dropHeart(state, hero, null, events);
+      hero.alive = false;
+    }
     state.returning = state.returning.filter(({ hero }) => state.heroes[hero]!.owner !== player.id);
     state.caravans = state.caravans.filter(({ owner }) => owner !== player.id);
     state.ver++;

@@ -34,12 +34,15 @@ export const classOf = (hero: Pick<Hero, 'cls'>): HeroClass => CLASSES[hero.cls]
 /** The entry of the roster, for heroes who have one. */
 export const record = (hero: Pick<Hero, 'hid'>): HeroEntry | null => (hero.hid ? (HEROES[hero.hid] ?? null) : null);
 export const rank = (hero: Hero, skill: string): number => hero.skills[skill] ?? 0;
+/** A speciality gives half as much again; where only whole numbers count, at least one. */
+const withHalf = (value: number) => (value < 1 ? value * 1.5 : value + Math.max(1, Math.floor(value / 2)));
 /** What the skill is worth at the hero's rank. */
 export const skillVal = (hero: Hero, skill: string): number => {
   const own = hero.skills[skill];
+  if (!own) return 0;
   const special = record(hero)?.spec;
-  const more = special?.kind === 'skill' && special.skill === skill ? 1.5 : 1;
-  return own ? SKILLS[skill]!.values[own - 1]! * (skill === 'tactics' || skill === 'machines' ? 1 : more) : 0;
+  const value = SKILLS[skill]!.values[own - 1]!;
+  return special?.kind === 'skill' && special.skill === skill ? withHalf(value) : value;
 };
 export const hasPerk = (hero: Hero, key: string): boolean => hero.perks.includes(key);
 export const hasTalent = (hero: Hero, key: string): boolean => hero.talents.includes(key);
@@ -252,7 +255,7 @@ export const levelOf = (xp: number): number => {
   while (level < HERO.maxLevel && xp >= (XP_TABLE[level + 1] ?? Number.POSITIVE_INFINITY)) level++;
   return level;
 };
-const topLevel = (hero: Hero): number => Math.min(hero.levelCap || HERO.maxLevel, HERO.maxLevel);
+export const topLevel = (hero: Hero): number => Math.min(hero.levelCap || HERO.maxLevel, HERO.maxLevel);
 
 /** Answers how many points were really added. */
 export function addXp(hero: Hero, points: number): number {
@@ -408,7 +411,7 @@ export function battleHero(hero: Hero): BattleHero {
     specSpell: special?.kind === 'spell' ? special.spell : null,
     specUnit: special?.kind === 'unit' ? special.unit : null,
     tactics,
-    machines: rank(hero, 'machines'),
+    machines: skillVal(hero, 'machines'),
     machinePct: bonus.machinePct ?? 0,
     train: [...hero.machines],
     fieldmedic: hasPerk(hero, 'fieldmedic'),
@@ -423,7 +426,7 @@ export function battleHero(hero: Hero): BattleHero {
     slag: hasTalent(hero, 'forge-2') ? 1 : 0,
     heatStart: bonus.heat ?? 0,
     lullaby: hasPerk(hero, 'lullaby') ? 0.5 : 0,
-    manaCut: bonus.manaCut ?? 0,
+    manaCut: (bonus.manaCut ?? 0) + (rank(hero, 'wisdom') >= 3 ? 1 : 0),
     moonMana: hasPerk(hero, 'afterglow') ? 1 : 0,
     coldwater: hasPerk(hero, 'coldwater'),
     blaze: hasPerk(hero, 'blaze'),
@@ -512,7 +515,11 @@ export function landAshore(state: GameState, hero: Hero, mayStand: Standable, ev
   events.push({ t: 'landed', hero: hero.id });
 }
 
-export function newDay(state: GameState, mayStand: Standable, events: GameEvent[]): void {
+export function newDay(
+  state: GameState,
+  ground: { mayStand: Standable; isClosed: Standable },
+  events: GameEvent[],
+): void {
   const isWeek = isNewWeek(state);
   for (const hero of state.heroes) {
     if (!hero.alive) continue;
@@ -527,18 +534,22 @@ export function newDay(state: GameState, mayStand: Standable, events: GameEvent[
         skillVal(hero, 'mystic');
       hero.mana = Math.max(hero.mana, Math.min(whole, hero.mana + night));
     }
+    // Whoever flew until the evening may have come down on a rock, or in a thicket.
     const isStranded =
-      hero.boat === null && hero.faction !== 'tide' && MapData.groundCost(state.map, hero.l, hero.c, hero.r) === 0;
-    if (isStranded && overGround(state, hero, groundUnder(state, hero)) === 0)
-      landAshore(state, hero, mayStand, events);
-    if (isWeek && hasPerk(hero, 'collector')) collect(state, hero, events);
+      ground.isClosed(hero.l, hero.c, hero.r) ||
+      (MapData.groundCost(state.map, hero.l, hero.c, hero.r) === 0 &&
+        overGround(state, hero, groundUnder(state, hero)) === 0);
+    if (hero.boat === null && isStranded) landAshore(state, hero, ground.mayStand, events);
+    if (isWeek && hasPerk(hero, 'collector')) hero.collects = true;
   }
 }
-function collect(state: GameState, hero: Hero, events: GameEvent[]): void {
-  const player = state.players[hero.owner]!;
-  if (player.human) return void events.push({ t: 'collect', hero: hero.id });
-  const least = RARE.reduce((best, id) => (player.res[id] < player.res[best] ? id : best));
-  earn(player.res, { [least]: 1 });
+/** The collector's weekly find: one piece of what was chosen, or of what is scarcest. */
+export function collect(state: GameState, hero: Hero, chosen?: ResourceId): void {
+  if (!hero.collects) return;
+  delete hero.collects;
+  const { res } = state.players[hero.owner]!;
+  earn(res, { [chosen ?? RARE.reduce((best, id) => (res[id] < res[best] ? id : best))]: 1 });
+  state.ver++;
 }
 
 /** What a hero takes along from one mission to the next. */
@@ -558,11 +569,4 @@ export function carryInto(hero: Hero, carried: CarriedHero): void {
   for (const spell of spells) learn(hero, spell);
   for (const art of arts) giveArt(hero, art);
   hero.mana = maxMana(hero);
-}
-
-/** He leaves, and his army with him. */
-export function dismiss(state: GameState, hero: Hero): void {
-  hero.alive = false;
-  hero.army = emptyArmy();
-  state.ver++;
 }

@@ -91,7 +91,7 @@ export function newGame(definition: PlayDefinition): { state: GameState; events:
   for (const player of state.players) if (Heroes.heroesOf(state, player.id).length === 0) firstHero(state, player);
   const events: GameEvent[] = [];
   Script.init(state, slots);
-  if (mission) Campaign.enter(state, mission);
+  if (mission) Campaign.enter(state, mission, events);
   for (const { id } of state.players) Script.on(state, 'day', { player: id }, events);
   return { state, events };
 }

@@ -5,8 +5,10 @@ import { TOWN } from '../tables/constants.ts';
 import { deliver, endTurn, step } from './adv.ts';
 import * as Campaign from './campaign.ts';
 import * as Contracts from './contracts.ts';
-import { heroFell, withdraw } from './fights.ts';
+import { dismiss, heroFell, withdraw } from './fights.ts';
+import { dropOut } from './goals.ts';
 import { addHero, path } from './ground.ts';
+import { dig, heartArea } from './heart.ts';
 import * as Heroes from './heroes.ts';
 import * as Holdings from './holdings.ts';
 import * as MapData from './map-data.ts';
@@ -16,6 +18,7 @@ import * as Save from './save.ts';
 import * as Script from './script.ts';
 import * as Towns from './towns.ts';
 import type { GameEvent, GameState, Hero, MapDocument, StackPlan, Town } from './types.ts';
+import { answer } from './visits.ts';
 
 const begin = (doc: MapDocument = land(2)): GameState => {
   const slots = [
@@ -324,4 +327,71 @@ test('stories: an escort harms nobody, better forms count, who fled is beaten, w
   expect([raiders.name, raiders.count, raiders.owner]).toEqual(['Ночная стая', 12, 1]);
   heroFell(state, hero, null, []); // Whom the story is about comes back.
   expect([hero.alive, hero.away]).toEqual([false, true]);
+});
+
+test('the Heart is always somewhere: who leaves the game gives it back to the ground, and menhirs lead there', () => {
+  const state = begin();
+  const { map } = state;
+  const menhirs = [1, 2, 3, 4].map((c) => MapData.add(map, { t: 'menhir', l: 0, c: c + 20, r: 3, owner: -1 }));
+  MapData.paint(map, 0, 'water', (c, r) => c > 28 && c < 36 && r > 28 && r < 36);
+  state.ver++;
+  const bearer = addHero(state, { owner: 1, cls: 'captain', c: 32, r: 32, army: [{ unit: 'militia', count: 1 }] });
+  const lost = {
+    'his player drops out': () => {
+      Object.assign(state.players[1]!, { townless: 99 });
+      for (const town of Holdings.list(state, 1)) town.owner = 0;
+      dropOut(state, []);
+    },
+    'he is dismissed': () => dismiss(state, bearer),
+    'he falls to creatures': () => heroFell(state, bearer, null, []),
+  };
+  for (const [how, lose] of Object.entries(lost).reverse()) {
+    Object.assign(bearer, { heart: true, alive: true });
+    map.heart = { l: 0, c: 9, r: 9, taken: true };
+    lose();
+    const { heart } = map;
+    expect([how, heart?.taken, MapData.groundCost(map, 0, heart!.c, heart!.r) > 0]).toEqual([how, false, true]);
+    for (let count = 1; count <= menhirs.length; count++) {
+      state.players[0]!.menhirs = menhirs.slice(0, count).map(({ id }) => id);
+      const { c, r, size } = heartArea(state, 0)!;
+      const isWithin = (at: number, middle: number) =>
+        at >= middle - Math.floor(size / 2) && at < middle - Math.floor(size / 2) + size;
+      expect([how, count, isWithin(heart!.c, c) && isWithin(heart!.r, r)]).toEqual([how, count, true]);
+      expect(size === 1).toBe(count === menhirs.length);
+    }
+  }
+  const hero = heroOf(state);
+  Object.assign(hero, { ...heartArea(state, 0)!, steps: Heroes.daySteps(state, hero) });
+  expect([dig(state, hero).ok, hero.heart]).toEqual([true, true]);
+});
+
+test('a place whose guard joins, is let go, or runs is visited at once', () => {
+  for (const [site, key] of [
+    ['join', 'yes'],
+    ['join', 'no'],
+    ['chase', 'no'],
+  ] as const) {
+    const state = begin(MapFile.blank({ w: 48, players: 2 }));
+    const hero = addHero(state, { owner: 0, cls: 'captain', c: 20, r: 22, army: [{ unit: 'lancer', count: 90 }] });
+    const mine = MapData.add(state.map, { t: 'sawmill', l: 0, c: 19, r: 20, owner: -1 });
+    const door = MapData.entry(mine)!;
+    const mood = site === 'join' ? 'friendly' : 'wary';
+    MapData.add(state.map, {
+      t: 'monster',
+      l: 0,
+      c: door.c + 1,
+      r: door.r,
+      owner: -1,
+      unit: 'wolves',
+      count: 2,
+      mood,
+      used: site === 'join' ? 1 : 999,
+    } as never);
+    Object.assign(hero, { c: door.c, r: door.r + 1 });
+    hero.c = door.c - 1;
+    state.ver++;
+    step(state, hero, door.c, door.r);
+    expect(state.pending).toMatchObject({ site });
+    expect([site, key, has(answer(state, key), 'taken'), mine.owner]).toEqual([site, key, true, 0]);
+  }
 });

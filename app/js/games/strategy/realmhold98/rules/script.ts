@@ -1,7 +1,7 @@
 import { XP_TABLE } from '../tables/constants.ts';
 import { HEROES } from '../tables/heroes.ts';
 import { UNITS } from '../tables/units.ts';
-import { addTo, filled, slotFor } from './armies.ts';
+import { filled } from './armies.ts';
 import * as Contracts from './contracts.ts';
 import { conclude } from './goals.ts';
 import { addHero, grid, heroAt, isFree } from './ground.ts';
@@ -23,6 +23,7 @@ import type {
   ScriptState,
   TriggerKind,
 } from './types.ts';
+import { welcome } from './welcome.ts';
 
 // Stories of maps. How they are written stands in SCENES.md.
 
@@ -475,11 +476,7 @@ function give(call: Call, player: Player, kind: string, amount: string, count: n
   if (kind === 'xp')
     events.push({ t: 'gain', player: player.id, hero: hero.id, xp: Heroes.addXp(hero, Number(amount)) });
   if (kind === 'spell' && Heroes.learn(hero, amount)) events.push({ t: 'learned', hero: hero.id, spells: [amount] });
-  const slot = kind === 'unit' && UNITS[amount] ? slotFor(hero.army, amount) : -1;
-  if (slot >= 0) {
-    addTo(hero.army, slot, { unit: amount, count });
-    events.push({ t: 'joined', hero: hero.id, unit: amount, count });
-  }
+  if (kind === 'unit' && UNITS[amount]) welcome(state, hero, { unit: amount, count }, events);
 }
 
 function takeAway(call: Call, player: Player, kind: string, amount: string, count: number): void {

@@ -523,13 +523,16 @@ function rollShop(game: GameState, town: Town): void {
     )?.id ?? null;
   town.shop = [of('plain'), of('plain'), of('rare')];
 }
+/** What a town asks of its visitor; the full price while nobody is there. */
+export const artCost = (hero: Hero | null, art: string): number =>
+  Math.round(ARTIFACTS[art]!.cost * (1 - (hero ? Heroes.skillVal(hero, 'trade') : 0)));
 export function buyArt(game: GameState, town: Town, index: number): Result {
   const art = shop(game, town)[index];
   const hero = visitor(game, town);
   if (!art) return no('Товара нет');
   if (!hero) return no('Купить может только герой в городе');
   const purse = purseOf(game, town);
-  const cost = Math.round(ARTIFACTS[art]!.cost * (1 - Heroes.skillVal(hero, 'trade')));
+  const cost = artCost(hero, art);
   if (purse.gold < cost) return no('Не хватает золота');
   if (!Heroes.giveArt(hero, art)) return no('Сумка полна');
   purse.gold -= cost;

@@ -260,6 +260,10 @@ export interface Hero extends Record<Stat, number>, Place {
   flyDay: number;
   /** The day on which a ring of mushrooms was last used. */
   ringDay?: number;
+  /** The cell from which his last step led; whoever is refused goes back there. */
+  cameFrom?: number;
+  /** A collector's find of this week waits to be chosen. */
+  collects?: boolean;
 }
 
 // ── A game in progress ──

@@ -9,7 +9,9 @@ import { UNITS, unitsOf } from '../tables/units.ts';
 import { addTo, armyOf, armyValue, emptyArmy, filled, slotFor, slotsOf } from './armies.ts';
 import * as Contracts from './contracts.ts';
 import { fightMonster, fightSite } from './fights.ts';
-import { addHero, grid, heroAt, isFree } from './ground.ts';
+import { conclude } from './goals.ts';
+import { addHero, grid, heroAt } from './ground.ts';
+import { menhirsOf } from './heart.ts';
 import * as Heroes from './heroes.ts';
 import * as Holdings from './holdings.ts';
 import * as MapData from './map-data.ts';
@@ -191,7 +193,8 @@ function meetMonster({ state, hero, object, events }: Visit): void {
   object.used ??= Math.floor(roll(state) * 1000);
   if (deal || (ratio > 1 && object.used / 1000 < chance)) {
     const isGift = !deal && (mood === 'friendly' || Heroes.hasPerk(hero, 'sweettalk'));
-    const price = deal?.price ?? (isGift ? 0 : Math.round(count * unit.cost * 0.6));
+    const price =
+      deal?.price ?? (isGift ? 0 : Math.round(count * unit.cost * 0.6 * (1 - Heroes.skillVal(hero, 'trade'))));
     const canPay = purseOf(state, hero).gold >= price;
     ask(
       { state, hero, object, events, type: OBJ.monster!, from: 0 },
@@ -340,6 +343,8 @@ export const OBJ_VISIT: Readonly<Record<string, Visitor>> = {
   knowledge: (visit) => {
     const { state, hero, object } = visit;
     if (seen(object, hero.id)) return note(visit.events, 'Этот герой здесь уже был', warning);
+    if (hero.level >= Heroes.topLevel(hero))
+      return note(visit.events, 'Древо разводит ветвями: в этих краях выше не растут', warning);
     const canPay = purseOf(state, hero).gold >= MP.treePrice;
     ask(visit, 'knowledge', {
       title: 'Древо познания',
@@ -735,9 +740,11 @@ export const OBJ_VISIT: Readonly<Record<string, Visitor>> = {
   },
   menhir: ({ state, hero, object, events }) => {
     const { menhirs } = state.players[hero.owner]!;
+    const { heart } = state.map;
     if (!menhirs.includes(object.id)) menhirs.push(object.id);
     state.ver++;
-    events.push({ t: 'menhir', hero: hero.id, count: menhirs.length });
+    if (!heart || heart.taken) return note(events, 'Менгир молчит: Сердца в этой земле нет', warning);
+    events.push({ t: 'menhir', hero: hero.id, count: menhirs.length, of: menhirsOf(state) });
   },
   barrowstone: (visit) => {
     const { state, hero } = visit;
@@ -780,11 +787,23 @@ const rewardText = ({ reward }: MapObject): string =>
   `Обещает: ${[reward?.gold && `золото ${reward.gold}`, reward?.xp && `опыт ${reward.xp}`, reward?.art && ARTIFACTS[reward.art]!.name].filter(Boolean).join(', ') || 'спасибо'}.`;
 
 function sendBack({ state, hero, events, from }: Visit, text: string): void {
-  const { map } = state;
-  if (from >= 0 && from !== MapData.idx(map, hero.c, hero.r))
-    Object.assign(hero, { c: from % map.w, r: Math.floor(from / map.w) });
-  state.ver++;
+  stepBack(state, hero, from);
   note(events, text, warning);
+}
+/** To the neighbouring cell from which he came, and into the boat that he has left there. */
+export function stepBack(state: GameState, hero: Hero, from: number): void {
+  const { map } = state;
+  const [c, r] = [from % map.w, Math.floor(from / map.w)];
+  if (from < 0 || Math.max(Math.abs(c - hero.c), Math.abs(r - hero.r)) > 1 || heroAt(state, hero.l, c, r)) return;
+  Object.assign(hero, { c, r });
+  const boat = map.objs.find(
+    (object) => object.t === 'boat' && !object.gone && object.l === hero.l && object.c === c && object.r === r,
+  );
+  if (boat && hero.boat === null) {
+    hero.boat = boat.id;
+    boat.gone = true;
+  }
+  state.ver++;
 }
 
 /** A free cell of water beside a shipyard. */
@@ -817,6 +836,24 @@ export function stonePlan(state: GameState, hero: Hero): { unit: string; count: 
       gold -= n * Towns.raisePrice(unit);
       return [{ unit, count: n }];
     });
+}
+
+/** Visits whatever has its door where the hero stands. */
+export function visitAt(state: GameState, hero: Hero, events: GameEvent[]): void {
+  const { map } = state;
+  const object = obj(state, grid(state, hero.l, hero.owner).entry[MapData.idx(map, hero.c, hero.r)]);
+  const type = object && OBJ[object.t];
+  if (!object || !type) return;
+  if (object.msg) {
+    events.push({ t: 'read', title: type.name, text: object.msg });
+    object.msg = '';
+  }
+  const { tag } = object;
+  const from = hero.cameFrom ?? MapData.idx(map, hero.c, hero.r);
+  OBJ_VISIT[type.kind]?.({ state, hero, object, type, events, from });
+  if (tag) Script.on(state, 'visit', { player: hero.owner, hero: hero.id, tag }, events);
+  Script.poll(state, events);
+  conclude(state, events);
 }
 
 // ── Answers ──
@@ -986,8 +1023,7 @@ export const SITE_PICK: Readonly<Record<string, Picked>> = {
   }),
   questgate: (answer) => {
     const { state, hero, object, key, events } = answer;
-    if (key !== 'yes' || !questMet(state, hero, object))
-      return sendBack({ ...answer, from: answer.from }, 'Ворота закрыты');
+    if (key !== 'yes' || !questMet(state, hero, object)) return sendBack(answer, 'Ворота закрыты');
     if (object.quest?.kind === 'res') pay(purseOf(state, hero), object.quest.res ?? {});
     remove(state, object);
     note(events, 'Ворота открыты');
@@ -1046,12 +1082,28 @@ export function answer(state: GameState, key: string): GameEvent[] {
     else learnXp(hero, pending.xp, events);
     remove(state, object);
   } else if (pending.options.some((option) => option.key === key && !option.off))
-    SITE_PICK[pending.site]?.({ state, hero, object, type: OBJ[object.t]!, events, from: -1, key, pending });
-  if (!events.some(({ t }) => t === 'battle')) Script.poll(state, events);
+    SITE_PICK[pending.site]?.({
+      state,
+      hero,
+      object,
+      type: OBJ[object.t]!,
+      events,
+      from: hero.cameFrom ?? -1,
+      key,
+      pending,
+    });
+  if (events.some(({ t }) => t === 'battle')) return events;
+  const isWayOpen = pending.kind === 'choice' && ['join', 'chase', 'merc'].includes(pending.site) && object.gone;
+  // Nobody guards the place any more at whose door he stands.
+  if (isWayOpen && hero.alive && !state.pending) visitAt(state, hero, events);
+  else {
+    Script.poll(state, events);
+    conclude(state, events);
+  }
   return events;
 }
 
-// ── Beginnings, weeks, and digging ──
+// ── Beginnings and weeks ──
 
 export function init(state: GameState): void {
   const half = Math.floor(HEART.box / 2);
@@ -1107,33 +1159,4 @@ export function mineIncome(state: GameState, player: number): Resources {
     if (type?.kind === 'mine') gains[type.res!] += MP.mine[type.res!];
   }
   return gains;
-}
-
-/** Digs for the Heart with a whole day's strength. */
-export function dig(state: GameState, hero: Hero): { ok: boolean; why?: string; ev: GameEvent[] } {
-  const { heart } = state.map;
-  if (hero.steps < Heroes.daySteps(state, hero) - 1e-6) return { ok: false, why: 'Копать начинают с утра', ev: [] };
-  if (!isFree(state, hero.l, hero.c, hero.r) && MapData.groundCost(state.map, hero.l, hero.c, hero.r) === 0)
-    return { ok: false, why: 'Здесь не копается', ev: [] };
-  hero.steps = 0;
-  state.ver++;
-  if (heart && !heart.taken && heart.l === hero.l && heart.c === hero.c && heart.r === hero.r) {
-    heart.taken = true;
-    hero.heart = true;
-    return { ok: true, ev: [{ t: 'heartFound', hero: hero.id }] };
-  }
-  const ev: GameEvent[] = [{ t: 'digspot', hero: hero.id, c: hero.c, r: hero.r, l: hero.l }];
-  note(ev, 'Только земля и корни', warning);
-  return { ok: true, ev };
-}
-/** How much of the search box a player knows: each menhir narrows it. */
-export function heartArea(state: GameState, player: number): { l: number; c: number; r: number; size: number } | null {
-  const { heart } = state.map;
-  const found = state.players[player]!.menhirs.length;
-  if (!heart || heart.taken || found === 0) return null;
-  const all = Math.max(1, state.map.objs.filter(({ t }) => t === 'menhir').length);
-  const size = Math.max(1, Math.round(HEART.box * 3 * (1 - found / all)) || 1);
-  const [dc, dr] = state.heartBox;
-  const share = 1 - found / all;
-  return { l: heart.l, c: heart.c + Math.round(dc * share), r: heart.r + Math.round(dr * share), size };
 }

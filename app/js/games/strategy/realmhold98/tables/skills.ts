@@ -92,7 +92,7 @@ const rows: readonly Row[] = [
     'wisdom',
     'Книжность',
     [1, 2, 3],
-    'Учит заклинания до #-го круга сверх второго',
+    'Учит заклинания # круга',
     [
       ['bookworm', 'Книжный червь', { wis: 2 }],
       ['marginalia', 'Пометки на полях', { power: 1, wis: 1 }],
@@ -275,6 +275,9 @@ export const RANKS = ['', 'Основы', 'Навык', 'Мастерство'] 
 export function tellSkill(skill: string, rank: 1 | 2 | 3): string {
   const { about, values } = SKILLS[skill]!;
   const value = values[rank - 1]!;
+  // There are four circles, and two are open to everybody.
+  if (skill === 'wisdom')
+    return rank < 3 ? about.replace('#', `${value + 2}-го`) : 'Все круги, и каждое заклинание дешевле на 1';
   return about.replace('%', `${Math.round(value * 100)} %`).replace('#', String(value));
 }
 

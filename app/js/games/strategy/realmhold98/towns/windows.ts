@@ -377,7 +377,7 @@ const market: Painter = (g, town, win) => {
       .forEach((line, row) => {
         g.text(line, x + 494, top + 29 + row * 11, { size: 10, color: INK.quiet });
       });
-    town.cost(g, { gold: ARTIFACTS[art]!.cost }, x + 494, top + 64);
+    town.cost(g, { gold: Towns.artCost(town.guest, art) }, x + 494, top + 64);
     town.regions.button(
       g,
       `art${at}`,

@@ -7,13 +7,14 @@ import { step } from '../adv.ts';
 import { armyValue, filled, giveArmy, moveStack, slotFor, slotsOf } from '../armies.ts';
 import { heroSide, siegeOf, splitNeutral, townDefenders } from '../fights.ts';
 import { grid, monsterNear, type PlannedWay, path, stepCosts } from '../ground.ts';
+import { dig, heartArea } from '../heart.ts';
 import * as Heroes from '../heroes.ts';
 import * as Holdings from '../holdings.ts';
 import * as MapData from '../map-data.ts';
 import { find, stepLength } from '../path.ts';
-import { isFoe, Moons } from '../realm.ts';
-import type { GameState, Hero, MapObject, Town } from '../types.ts';
-import { dig, heartArea, ringCost, ringTargets } from '../visits.ts';
+import { isFoe, Moons, obj } from '../realm.ts';
+import type { GameEvent, GameState, Hero, MapObject, Town } from '../types.ts';
+import { ringCost, ringTargets } from '../visits.ts';
 import { AI, type Turn } from './plan.ts';
 import { roadsToWar } from './roads.ts';
 
@@ -310,13 +311,20 @@ function tryRing(turn: Turn, hero: Hero, aim: Aim, far: Float32Array): boolean {
 }
 
 /** Somebody who stands in a gate makes room. */
-function leaveGate(turn: Turn, hero: Hero): void {
-  const { state } = turn;
-  const id = grid(state, hero.l).entry[MapData.idx(state.map, hero.c, hero.r)];
-  const object = id ? state.map.objs.find((one) => one.id === id) : undefined;
-  if (!object || !['portal', 'moongate', 'whirlpool'].includes(OBJ[object.t]!.kind)) return;
-  for (let dr = -1; dr <= 1; dr++)
-    for (let dc = -1; dc <= 1; dc++) if ((dr || dc) && step(state, hero, hero.c + dc, hero.r + dr).ok) return;
+export function leaveGate({ state }: Turn, hero: Hero): GameEvent[] {
+  const { map } = state;
+  const { entry, guard } = grid(state, hero.l);
+  const object = obj(state, entry[MapData.idx(map, hero.c, hero.r)]);
+  if (!object || !['portal', 'moongate', 'whirlpool'].includes(OBJ[object.t]!.kind)) return [];
+  const around = [-1, 0, 1]
+    .flatMap((dr) => [-1, 0, 1].map((dc) => ({ c: hero.c + dc, r: hero.r + dr })))
+    .filter(({ c, r }) => MapData.inside(map, c, r) && (c !== hero.c || r !== hero.r));
+  const danger = ({ c, r }: { c: number; r: number }) => guard[MapData.idx(map, c, r)]!;
+  for (const { c, r } of around.sort((one, other) => danger(one) - danger(other))) {
+    const { ok, ev } = step(state, hero, c, r);
+    if (ok) return ev;
+  }
+  return [];
 }
 
 /** Chooses where to go, and how; nothing when all is done, or nobody can move on. */
@@ -324,10 +332,9 @@ export function* chooseWay(turn: Turn, hero: Hero, tried: ReadonlySet<string>): 
   const { state } = turn;
   const spot = heartSpot(turn, hero);
   if (spot?.c === hero.c && spot.r === hero.r) {
-    dig(state, hero); // Whoever came late waits for the morning.
+    turn.events.push(...dig(state, hero).ev); // Whoever came late waits for the morning.
     return null;
   }
-  leaveGate(turn, hero);
   const far = travel(state, hero);
   yield null;
   const { w } = state.map;

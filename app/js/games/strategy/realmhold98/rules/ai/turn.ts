@@ -7,7 +7,7 @@ import * as Holdings from '../holdings.ts';
 import { isFoe } from '../realm.ts';
 import type { BattleOrigin, Caravan, GameEvent, GameState, Hero, MapObject } from '../types.ts';
 import { answer } from '../visits.ts';
-import { chooseWay, handOver, leader, leaveGarrison, mustStay, takeGarrison } from './heroes.ts';
+import { chooseWay, handOver, leader, leaveGarrison, leaveGate, mustStay, takeGarrison } from './heroes.ts';
 import { AI, type Errands, type Turn } from './plan.ts';
 import { threatened, townTurn } from './towns.ts';
 
@@ -123,6 +123,8 @@ function* heroTurn(turn: Turn, hero: Hero): Generator<BattleEvent | null> {
       takeGarrison(turn, hero, home);
       leaveGarrison(hero, home);
     }
+    yield* settle(turn, leaveGate(turn, hero));
+    if (!hero.alive || state.over) return;
     const way = yield* chooseWay(turn, hero, tried);
     if (!way || (home && way.kind !== 'duel' && mustStay(turn, hero, home))) return;
     const goal = way.steps.at(-1);
@@ -144,6 +146,7 @@ function* wholeTurn(turn: Turn): Generator<BattleEvent | null> {
   for (const hero of Heroes.heroesOf(state, pid)) {
     Heroes.autoUp(state, hero);
     Heroes.wearBest(hero);
+    Heroes.collect(state, hero);
   }
   turn.threats = threatened(turn);
   for (const town of Holdings.list(state, pid)) {
