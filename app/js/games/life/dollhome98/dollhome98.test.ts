@@ -7,7 +7,7 @@ import { growOlder, stepGrowth } from './rules/growth.ts';
 import { hire } from './rules/jobs.ts';
 import { apply, file, migrate, TOWN_SUM, townSum } from './rules/save.ts';
 import { nannyFee } from './rules/services.ts';
-import { create, finishNow } from './rules/town.ts';
+import { create, finishNow, step } from './rules/town.ts';
 import type { Sim, World } from './rules/types.ts';
 import { breakChance } from './rules/upkeep.ts';
 import { weightOf } from './rules/wishes.ts';
@@ -83,6 +83,33 @@ test('after a save and a load at any hour everything goes on as it would have', 
     expect(wages(other)).toBe(wages(game));
     expect(other.world.family.every(({ needs }) => needs!.hunger > 0)).toBe(true);
   }
+});
+
+test('whoever has waited in the menu finds everybody free to go, and a household that was kept frozen thaws', () => {
+  const isFree = ({ car, after, inside, state }: Sim) => !car && !after && !inside && state === 'idle';
+  for (const minutes of [5, 20, 40]) {
+    const game = new Game(finishNow(create(minutes)));
+    const { world } = game;
+    // The town behind the menu lives on: by now somebody sits in her car.
+    world.clock = 8 * 60 + 10;
+    for (let left = minutes; left > 0; left -= 0.1) step(world, 0.1, 190, 190);
+    game.start(STARTS[0].family, STARTS[0].funds);
+    expect([world.clock, world.family.map(isFree)]).toEqual([398, world.family.map(() => true)]);
+    game.step(10 * 60);
+    expect(world.family.map(({ needs }) => needs!.bladder > 0 && needs!.hunger > 0)).not.toContain(false);
+  }
+  const game = begin(2);
+  const kept = copy(file(game, {}));
+  const mother = kept.state.dollhome[game.world.family[1]!.id];
+  const road = [
+    [20, 20],
+    [80, 20],
+  ];
+  const car = { line: road, i: 1, x: 20, z: 20, y: 0, dx: 1, dz: 0, wait: 0 };
+  Object.assign(mother, { state: 'idle', car, after: [road, [80, 20, 0, -1, -1, 0, 0], null] });
+  apply(game, kept);
+  game.step(8 * 60);
+  expect(game.world.family[1]!.needs!.hunger).toBeGreaterThan(0);
 });
 
 test('the game keeps three records of its own, the last one while its window closes', async () => {

@@ -4,7 +4,7 @@ import { shown } from '../rules/garden.ts';
 import { floorY } from '../rules/house.ts';
 import { due } from '../rules/services.ts';
 import { heightAt } from '../rules/terrain.ts';
-import type { Item, Lot, Party } from '../rules/types.ts';
+import { type Item, type Lot, owns, type Party } from '../rules/types.ts';
 import { KINDS } from '../tables/objects.ts';
 import type { UI } from '../ui.ts';
 import { HEIGHTS } from '../view/body.ts';
@@ -54,10 +54,13 @@ export class Effects {
 
   glints(): (Mark & { phase: number })[] {
     const { camera, game } = this.ui;
-    if (camera.zoom > GLINT_ZOOM) return [];
+    // A sharp eye sees them from farther off.
+    const farther = owns(this.ui.shown, 'sharpEye') ? 2 : 1;
+    if (camera.zoom > GLINT_ZOOM * farther) return [];
     const { terrain } = game.world;
+    const range = GLINT_RANGE * farther;
     return shown(game.world)
-      .filter(({ x, z }) => Math.abs(x - camera.x) <= GLINT_RANGE && Math.abs(z - camera.z) <= GLINT_RANGE)
+      .filter(({ x, z }) => Math.abs(x - camera.x) <= range && Math.abs(z - camera.z) <= range)
       .map(({ x, z }) => ({ ...this.at(x, heightAt(terrain, x, z) + 0.25, z), phase: (7 * x + 13 * z) % 10 }))
       .filter((mark) => this.isNear(mark));
   }

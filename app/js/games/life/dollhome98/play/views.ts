@@ -1,6 +1,7 @@
 import { bySex } from '#lib/by-sex.ts';
 import { METRICS } from '../rules/core.ts';
 import { COUPON_DAYS, keepCoupon, type Option } from '../rules/econ.ts';
+import { shown } from '../rules/garden.ts';
 import { frontOf } from '../rules/house.ts';
 import { offerOption, titleAt } from '../rules/jobs.ts';
 import { menu, type Target, take, titleOf } from '../rules/menus.ts';
@@ -8,7 +9,7 @@ import { type Paper, paperOf } from '../rules/paper.ts';
 import { chessRank } from '../rules/skills.ts';
 import { level, statOf } from '../rules/stats.ts';
 import { PAINT } from '../rules/terrain.ts';
-import type { Sim } from '../rules/types.ts';
+import { owns, type Sim } from '../rules/types.ts';
 import { COUPONS, FINDS, SETS } from '../tables/hobbies.ts';
 import { LEVEL_XP, SKILL_CHALLENGES, SKILLS, TOP } from '../tables/skills.ts';
 import type { UI } from '../ui.ts';
@@ -469,6 +470,11 @@ export class MapView {
         pen.fillRect(Math.round(x + sim.x * k) - 2, Math.round(y + sim.z * k) - 2, 5, 5);
         pen.fillStyle = sim.free ? '#ffffff' : '#5cdc50';
         pen.fillRect(Math.round(x + sim.x * k) - 1, Math.round(y + sim.z * k) - 1, 3, 3);
+      }
+    if (owns(ui.shown, 'sharpEye'))
+      for (const spot of shown(world)) {
+        pen.fillStyle = '#fff6b0';
+        pen.fillRect(Math.round(x + spot.x * k) - 1, Math.round(y + spot.z * k) - 1, 3, 3);
       }
     const { camera } = ui;
     if (this.mark && this.mark.until > ui.time) {

@@ -82,8 +82,8 @@ export const isAsleep = ({ act, clip }: Sim): boolean =>
   clip === 'sleep' || clip === 'sleepFloor' || (act?.ad === 'bed_sleep' && act.phase === 'run');
 const isNight = ({ clock }: World): boolean => clock >= BEDTIME || clock < MORNING;
 /** In the small hours whoever got up for a moment goes back to bed. */
-const sleepyBelow = (world: World): number =>
-  !isNight(world) ? WANTED.energy : world.clock >= 23 * 60 || world.clock < 5 * 60 + 30 ? 99 : 74;
+const isLate = ({ clock }: World): boolean => clock >= 23 * 60 || clock < 5 * 60 + 30;
+const sleepyBelow = (world: World): number => (isLate(world) ? 99 : isNight(world) ? 74 : WANTED.energy);
 
 // Needs.
 
@@ -103,8 +103,10 @@ function gain(world: World, sim: Sim, act: Act, step: Step, dt: number): void {
   if (!needs) return;
   const gains = step.food && act.gain ? act.gain : step.gain;
   for (const [need, amount] of Object.entries(gains) as [Need, number][]) {
-    const isWorkout = need === 'energy' && amount < 0 && hasPerk(sim, 'endurance');
-    const rate = amount > 0 ? GAIN_RATE * boost(world, act, need) : isWorkout ? 0.5 : 1;
+    const isTiring = need === 'energy' && amount < 0;
+    const isDance = adOf(act)?.skill?.[0] === 'dance';
+    const effort = isDance && hasPerk(sim, 'dancer') ? 0 : !isDance && hasPerk(sim, 'endurance') ? 0.5 : 1;
+    const rate = amount > 0 ? GAIN_RATE * boost(world, act, need) : isTiring ? effort : 1;
     needs[need] = clamp(needs[need] + (amount / step.mins) * dt * rate, 0, 100);
   }
 }
@@ -347,9 +349,13 @@ function decide(world: World, sim: Sim): void {
     );
     return;
   }
-  const low = NEED_ORDER.filter((need) => needs[need] < (need === 'energy' ? sleepyBelow(world) : WANTED[need])).sort(
-    (a, b) => pressing(sim, a) - pressing(sim, b),
-  );
+  // At four in the morning nobody who is tired looks for company or a game.
+  const isForBed = isLate(world) && needs.energy < 90;
+  const low = NEED_ORDER.filter(
+    (need) =>
+      needs[need] < (need === 'energy' ? sleepyBelow(world) : WANTED[need]) &&
+      !(isForBed && (need === 'fun' || need === 'social')),
+  ).sort((a, b) => pressing(sim, a) - pressing(sim, b));
   for (const need of low) {
     if (need === 'social') {
       const mates = company(world, sim);
@@ -403,6 +409,9 @@ export function goHome(world: World, sim: Sim, run = false): void {
 
 /** So much lower another need must lie, or one would go to and fro between bed and bath all night. */
 const LEAD = 0.2;
+/** What is soon done, and up to where it goes before anything else. */
+const QUICK: readonly Need[] = ['hunger', 'bladder', 'hygiene'];
+const ENOUGH = 60;
 /** A need that can wait no longer, or a fire, breaks off what somebody had chosen by himself. */
 function isUrgent(world: World, sim: Sim, act: Act): boolean {
   const ad = adOf(act);
@@ -410,6 +419,9 @@ function isUrgent(world: World, sim: Sim, act: Act): boolean {
   if (burning(home(sim))) return act.ad !== 'extinguish' && act.mode !== 'flee';
   const isServed = (need: Need) =>
     ad?.steps.some((step) => (step.gain[need] ?? 0) > 0 || (need === 'hunger' && step.food)) === true;
+  // Whoever has begun to eat or to wash ends it: else he would run from one half-done thing to the next all night.
+  const isUnderWay = act.phase === 'run' || act.step > 0;
+  if (isUnderWay && QUICK.some((need) => isServed(need) && sim.needs![need] < ENOUGH)) return false;
   const served = Math.min(...NEED_ORDER.filter(isServed).map((need) => pressing(sim, need)));
   return NEED_ORDER.some(
     (need) =>

@@ -1,7 +1,7 @@
 import { GENRES, PAINT_STYLES, TITLE_WORDS, UPGRADES, type Upgrade } from '../tables/hobbies.ts';
 import { KINDS } from '../tables/objects.ts';
 import { choose, money, roll } from './core.ts';
-import { coupon, earn, findPicked, give, type Option, pickKey, take, item as thing, value } from './econ.ts';
+import { coupon, earn, findPicked, give, keep, type Option, pickKey, take, item as thing, value } from './econ.ts';
 import { addMood } from './moods.ts';
 import { adAct } from './queue.ts';
 import { bump, hasPerk, level, setStat, stat, statOf, tally } from './stats.ts';
@@ -19,6 +19,7 @@ import {
   type Thing,
   type World,
 } from './types.ts';
+import { giveBack } from './upkeep.ts';
 
 const ARTISTIC = 1.3;
 const BRUSH = 1.3;
@@ -44,7 +45,13 @@ export function paintWhy(sim: Sim, id: string): string | null {
     ? 'Детям пока только рисунки и абстракция'
     : null;
 }
-const paintMins = (_sim: Sim, size: string): number => ({ small: 150, medium: 260, large: 420 })[size] ?? 150;
+/** Canvases with the minutes they take, and how much more they are worth than a small one. */
+export const SIZES = [
+  { id: 'small', name: 'Малый холст', mins: 150, worth: 1 },
+  { id: 'medium', name: 'Средний холст', mins: 260, worth: 1.8 },
+  { id: 'large', name: 'Большой холст', mins: 420, worth: 3 },
+] as const;
+const sizeOf = (size: string) => SIZES.find(({ id }) => id === size) ?? SIZES[0];
 
 export function paintTick(world: World, sim: Sim, act: Act, minutes: number): boolean {
   const lot = world.lots[act.lot]!;
@@ -54,7 +61,7 @@ export function paintTick(world: World, sim: Sim, act: Act, minutes: number): bo
     const [style, size = 'small'] = (act.pick ?? '').split(':');
     const usual = PAINT_STYLES.filter(({ id }) => id !== 'copy' && !paintWhy(sim, id)).at(-1);
     if (!usual && !style) return false;
-    canvas = { size, style: style || usual!.id, done: 0, need: paintMins(sim, size), by: sim.id };
+    canvas = { size, style: style || usual!.id, done: 0, need: sizeOf(size).mins, by: sim.id };
     canvases.set(act.item, canvas);
   }
   canvas.done += minutes * (has(sim, 'artistic') ? ARTISTIC : 1) * (hasPerk(sim, 'brush') ? BRUSH : 1);
@@ -78,14 +85,15 @@ export function title(world: World, sim: Sim, style: string): string {
 
 function finishPainting(world: World, sim: Sim, { size, style }: Canvas): void {
   const kind = PAINT_STYLES.find(({ id }) => id === style)!;
-  const big = { small: 1, medium: 1.8, large: 3 }[size] ?? 1;
-  const v = Math.round(kind.value * big * (0.7 + 0.6 * roll(world)) * (1 + 0.06 * level(sim, 'painting')));
+  const v = Math.round(
+    kind.value * sizeOf(size).worth * (0.7 + 0.6 * roll(world)) * (1 + 0.06 * level(sim, 'painting')),
+  );
   const n = title(world, sim, style);
-  give(world, sim, thing('painting', style, { v, n, at: nowOf(world) }));
+  const place = keep(world, sim, thing('painting', style, { v, n, at: nowOf(world) })) ? '' : '. Она в общей сумке';
   stat(sim, 'paintingsDone');
   bump(sim, 'painted');
   bump(sim, `paint_${style}`);
-  post(world, 'skill', `${sim.name} ставит подпись: «${n}»`, { sim: sim.id });
+  post(world, 'skill', `${sim.name} ставит подпись: «${n}»${place}`, { sim: sim.id });
 }
 export const paintingLine = ({ id }: Thing): string =>
   PAINT_STYLES.find((one) => one.id === id)?.name.toLowerCase() ?? '';
@@ -166,12 +174,17 @@ function finishNovel(world: World, sim: Sim): void {
   sim.novel = null;
   const { royalty } = GENRES.find(({ id }) => id === genre)!;
   const r = Math.round(royalty * (0.8 + 0.4 * roll(world)) * (1 + 0.07 * level(sim, 'writing')));
-  give(world, sim, thing('manuscript', genre, { n, v: r * 2, at: nowOf(world), x: { r } }));
+  const isInBag = keep(world, sim, thing('manuscript', genre, { n, v: r * 2, at: nowOf(world), x: { r } }));
   stat(sim, 'novelsDone');
   if (!tally(sim, 'genres', genre)) stat(sim, 'genresDone');
   tally(sim, 'genres', genre, 1);
   bump(sim, 'novel');
-  post(world, 'skill', `${sim.name} ставит точку. «${n}» лежит в сумке и ждёт издателя`, { sim: sim.id });
+  post(
+    world,
+    'skill',
+    `${sim.name} ставит точку. «${n}» лежит в ${isInBag ? 'сумке' : 'общей сумке'} и ждёт издателя`,
+    { sim: sim.id },
+  );
 }
 
 export function publish(world: World, sim: Sim, index: number): void {
@@ -212,15 +225,22 @@ export function itemMenu(world: World, sim: Sim, what: Thing, index: number): Op
     return [{ label: 'Отдать издателю', bag: index, use: 'publish', icon: 'pen', tip: { title: what.n, text } }];
   }
   if (what.k === 'book') return [{ label: 'Почитать', bag: index, use: 'read', icon: 'book' }];
-  return what.k === 'guitar' ? selfMenu(sim) : [];
+  return what.k === 'guitar' ? guitarMenu(sim, index) : [];
 }
-/** A guitar plays anywhere. */
-const selfMenu = (sim: Sim): Option[] => [
+/** A guitar plays anywhere, and goes back to its stand. */
+const guitarMenu = (sim: Sim, index: number): Option[] => [
   {
     label: 'Играть за монеты',
     ad: 'music_concert',
     icon: 'note',
     closed: isAtLeast(sim, 'teen') ? null : 'Шапка пока велика',
+  },
+  {
+    label: 'Поставить на место',
+    bag: index,
+    use: 'stand',
+    icon: 'home',
+    closed: sim.lot === sim.home && !sim.inside ? null : 'Подставка дома',
   },
 ];
 
@@ -228,6 +248,7 @@ export function use(world: World, sim: Sim, index: number, how: string): Act | n
   const what = sim.bag?.[index];
   if (how === 'sell') sellPainting(world, sim, index);
   else if (how === 'publish') publish(world, sim, index);
+  else if (how === 'stand' && sim.home) giveBack(world, sim.home, Number(take(sim, index)?.x?.item));
   else if (how === 'read' && what) return adAct('book_own', sim.home, -1, { pick: pickKey(what) });
   return null;
 }

@@ -6,13 +6,13 @@ import * as Fish from './fish.ts';
 import * as Food from './food.ts';
 import * as Garden from './garden.ts';
 import * as Jobs from './jobs.ts';
-import { addMood, bubble, moodOf } from './moods.ts';
+import { addMood, bubble, moodOf, sameRoom } from './moods.ts';
 import { deliver } from './opps.ts';
 import { ENGAGED, listOf, other } from './rel.ts';
 import * as Services from './services.ts';
 import { chessGame } from './skills.ts';
 import { invite, planParty } from './social.ts';
-import { bump, stat } from './stats.ts';
+import { bump, hasPerk, stat } from './stats.ts';
 import { type Act, type Item, isAtLeast, type Lot, nowOf, owns, post, type Sim, type World } from './types.ts';
 import * as Upkeep from './upkeep.ts';
 
@@ -55,6 +55,8 @@ export function isReady(world: World, sim: Sim, lot: Lot, item: Item, when: stri
       return world.clock > 1200 || world.clock < 330;
     case 'broken':
       return Upkeep.brokenKind(lot, item.index) !== undefined;
+    case 'own':
+      return lot === sim.home && sim.bag !== null;
     case 'tank':
       return Fish.tankOf(lot, item.index) !== undefined;
     case 'plant':
@@ -144,7 +146,7 @@ export const deeds: Readonly<Record<string, Deed>> = {
     Food.serve(world, sim, act, lot, place);
     const upkeep = Upkeep.upkeepOf(lot);
     upkeep.trash += 1;
-    upkeep.dishes += 1;
+    if (!own.up?.includes('selfclean')) upkeep.dishes += 1;
   },
   '!take': (world, sim, act) => {
     const item = itemOf(world, act)!;
@@ -181,6 +183,7 @@ export const deeds: Readonly<Record<string, Deed>> = {
   },
   '>scrap': (world, sim) => void Econ.give(world, sim, Econ.item('oddity', 'scrap', { v: 12, at: nowOf(world) })),
   '>flush': (world, _sim, act) => {
+    if (itemOf(world, act)?.up?.includes('selfclean')) return;
     const { dirt } = Upkeep.upkeepOf(lotOf(world, act)!);
     dirt[act.item] = (dirt[act.item] ?? 0) + 1;
   },
@@ -189,7 +192,6 @@ export const deeds: Readonly<Record<string, Deed>> = {
   },
   '>box': (world, sim) => note(world, sim, `${sim.name} открывает коробку. ${choose(world, boxThings)}`),
   '>beep': (world, sim) => {
-    sim.home!.house.detector = true;
     note(world, sim, 'Датчик пискнул. Датчик жив', true);
   },
   '>alarm': (world, sim) => {
@@ -264,9 +266,18 @@ export const deeds: Readonly<Record<string, Deed>> = {
     if (act.ad === 'punchbag_hit') stat(sim, 'punchMins', minutes);
     bump(sim, 'workout', minutes);
   },
-  '~music': (_world, sim, act, minutes) => {
+  '~music': (world, sim, act, minutes) => {
     if (act.ad?.includes('danc')) stat(sim, 'danceMins', minutes);
-    if (act.ad?.startsWith('piano')) stat(sim, 'musicMins', minutes);
+    if (!act.ad?.startsWith('piano')) return;
+    stat(sim, 'musicMins', minutes);
+    if (!hasPerk(sim, 'maestro')) return;
+    for (const { needs } of world.family.filter((one) => one !== sim && sameRoom(one, sim)))
+      if (needs) needs.fun = Math.min(100, needs.fun + 0.6 * minutes);
+  },
+  '>takeGuitar': (world, sim, act) => {
+    const { home } = sim;
+    if (home && Econ.give(world, sim, Econ.item('guitar', 'stand', { at: nowOf(world), x: { item: act.item } })))
+      Upkeep.takeAway(world, home, act.item);
   },
   '>chess': (world, sim) => chessGame(world, sim),
   '>spy': (world, sim) => note(world, sim, `${sim.name} смотрит в телескоп. ${choose(world, spied)}`),
@@ -285,7 +296,7 @@ export const deeds: Readonly<Record<string, Deed>> = {
   },
   '>busk': (world, sim) => {
     const skill = sim.skill?.xp.guitar ?? 0;
-    const sum = Math.round(8 + skill / 25 + roll(world) * 14);
+    const sum = Math.round((8 + skill / 25 + roll(world) * 14) * (hasPerk(sim, 'busker') ? 1.6 : 1));
     stat(sim, 'coinsEarned', sum);
     Econ.earn(world, sum, `${sim.name}: в шапке §${sum}. Одна монета старая и обидчивая`, sim);
   },
@@ -342,6 +353,7 @@ export const deeds: Readonly<Record<string, Deed>> = {
         : `${friend.name} не может. Причина обещала перезвонить`,
     );
   },
+  '>order': (world, sim, act) => Services.replace(world, sim, Number(act.pick)),
   '>pizza': call('pizza'),
   '>maid': call('maid'),
   '>repairman': call('repair'),

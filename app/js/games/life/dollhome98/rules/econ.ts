@@ -104,6 +104,13 @@ export function give(world: World, sim: Sim, thing: Thing): boolean {
   sim.bag.push(thing);
   return true;
 }
+/** What took long to make is never left lying: with a full bag it goes into the one of all. */
+export function keep(world: World, sim: Sim, thing: Thing): boolean {
+  const hasRoom = sim.bag !== null && sim.bag.length < BAG_SIZE;
+  if (hasRoom) sim.bag!.push(thing);
+  else world.shared.push(thing);
+  return hasRoom;
+}
 export const take = (sim: Sim, index: number): Thing | undefined => sim.bag?.splice(index, 1)[0];
 
 /** How a thing is found again after the bag has changed. */
@@ -208,10 +215,9 @@ export function buySeeds(world: World, sim: Sim, id: string): boolean {
   const plant = plantOf(id);
   const price = seedPrice(id, world);
   if (!plant || !spend(world, price)) return false;
-  let count = 0;
   for (let at = 0; at < SEED_PACK; at++)
-    if (give(world, sim, item('seed', id, { q: 1, v: Math.round(plant.value / 2), at: nowOf(world) }))) count++;
-  post(world, 'money', `${sim.name} покупает семена: ${plant.name.toLowerCase()} × ${count}, −§${price}`, {
+    keep(world, sim, item('seed', id, { q: 1, v: Math.round(plant.value / 2), at: nowOf(world) }));
+  post(world, 'money', `${sim.name} покупает семена: ${plant.name.toLowerCase()} × ${SEED_PACK}, −§${price}`, {
     amount: -price,
     sim: sim.id,
   });
@@ -219,7 +225,7 @@ export function buySeeds(world: World, sim: Sim, id: string): boolean {
 }
 
 export const certificate = (world: World, sim: Sim, skill: string): boolean =>
-  give(world, sim, item('cert', skill, { at: nowOf(world) }));
+  keep(world, sim, item('cert', skill, { at: nowOf(world) }));
 
 export function fetch(world: World, sim: Sim, index: number): boolean {
   const thing = world.shared[index];

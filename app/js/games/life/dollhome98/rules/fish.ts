@@ -69,6 +69,9 @@ export function groundMenu(world: World, sim: Sim, x: number, z: number): Option
   if (!shore) return [{ label: 'Рыбачить здесь', closed: 'До берега отсюда не дойти', icon: 'fish' }];
   const spot = { x: shore.x, z: shore.z, floor: 0, tx: shore.fx, tz: shore.fz };
   const main: Option = { label: 'Рыбачить здесь', ad: 'fish_here', spot, icon: 'fish', closed: why(sim) };
+  // Whoever has seen all waters knows at once who lives where.
+  if (hasPerk(sim, 'allWaters'))
+    main.tip = { title: main.label, text: residents(world, { ...adAct('fish_here', null), spot }) };
   return [
     main,
     ...baitOptions(sim, main),
@@ -156,10 +159,13 @@ export function scan(world: World, sim: Sim, act: Act): void {
     tally(sim, 'waters', water, 1);
     stat(sim, 'watersSeen');
   }
+  post(world, 'catch', residents(world, act), { sim: sim.id });
+}
+export function residents(world: World, act: Act): string {
   const names = livesHere(world, act).map(
     ({ name, night, bait }) => `${name.toLowerCase()}${night ? ' (ночью)' : bait ? ' (на наживку)' : ''}`,
   );
-  post(world, 'catch', `Здесь водятся: ${names.join(', ')}`, { sim: sim.id });
+  return `Здесь водятся: ${names.join(', ')}`;
 }
 
 const itemsOf = (lot: Lot | null, base: string): Item[] =>

@@ -15,6 +15,7 @@ import {
   type Lot,
   type Meal,
   nowOf,
+  owns,
   post,
   type Sim,
   type Stored,
@@ -285,10 +286,11 @@ function burnOut(world: World, lot: Lot, fire: Fire): void {
 
 /** Fires grow, spread to what stands beside them, and burn out. */
 export function stepFires(world: World, lot: Lot, dt: number): void {
+  const pace = world.family.some((one) => owns(one, 'fireFriend')) ? 0.4 : 1;
   for (const fire of [...(lot.kitchen?.fires ?? [])]) {
-    fire.left -= dt;
-    fire.spreadIn -= dt;
-    fire.heat = Math.min(3, fire.heat + dt * 0.02);
+    fire.left -= dt * pace;
+    fire.spreadIn -= dt * pace;
+    fire.heat = Math.min(3, fire.heat + dt * pace * 0.02);
     if (fire.left <= 0) burnOut(world, lot, fire);
     else if (fire.spreadIn <= 0) {
       fire.spreadIn = 26;

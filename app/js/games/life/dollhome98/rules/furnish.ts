@@ -55,6 +55,7 @@ export class Furnisher {
     for (const stair of raised.house.stairs)
       for (const { start } of House.stairColumns(stair))
         for (let at = 0; at < 3; at++) this.steps.add(start[0] + WAYS[stair.dir]![0] * at + start[1] * 64);
+    for (const item of raised.house.items) if (!item.seg) this.take(item);
   }
 
   put(want: string): void {
@@ -113,9 +114,12 @@ export class Furnisher {
 
   private add(kind: string, x: number, z: number, facing: number): Item {
     const item = House.addItem(this.raised.house, kind, this.room.floor, x, z, facing);
-    if (!KINDS[kind]!.isFlat && !KINDS[kind]!.isHung)
-      for (const [tx, tz] of House.tilesOf(item)) this.taken.add(`${this.room.floor},${tx},${tz}`);
+    this.take(item);
     return item;
+  }
+  private take(item: Item): void {
+    const { isFlat, isHung } = KINDS[item.kind]!;
+    if (!isFlat && !isHung) for (const [x, z] of House.tilesOf(item)) this.taken.add(`${item.floor},${x},${z}`);
   }
 
   private alongWall(kind: string): void {

@@ -12,6 +12,7 @@ import * as Opps from './opps.ts';
 import { noteDown } from './paper.ts';
 import * as Rel from './rel.ts';
 import * as Services from './services.ts';
+import { atRest } from './sim.ts';
 import { socialStats } from './skills.ts';
 import * as Social from './social.ts';
 import * as Town from './town.ts';
@@ -49,7 +50,6 @@ export class Game {
       Social.awaken(world, sim);
       sim.day = null;
       sim.rest = null;
-      sim.inside = null;
     }
     world.family = members;
     world.funds = funds;
@@ -58,7 +58,7 @@ export class Game {
     world.events.length = 0;
   }
 
-  /** Everybody lies in his bed. */
+  /** Everybody lies in his bed, wherever the town behind the menu had sent him. */
   private settle(): void {
     const { world } = this;
     for (const sim of world.family) {
@@ -72,7 +72,7 @@ export class Game {
         z: home.z + z + 0.5,
         floor: spot.floor,
         lot: home,
-        state: 'idle',
+        ...atRest(),
       } satisfies Partial<Sim>);
       sim.y = home.house.base + home.house.lift + spot.floor * 2.6;
     }
@@ -84,7 +84,7 @@ export class Game {
   private firstMorning(): void {
     const { world } = this;
     const lot = home(world);
-    world.clock = 6 * 60 + 38;
+    Object.assign(world, { day: 0, clock: 6 * 60 + 38, tickLeft: 0 });
     for (const sim of world.family) {
       const bed = lot.house.items.find(
         (one) =>

@@ -3,6 +3,7 @@ import { KINDS } from '../tables/objects.ts';
 import { clamp, METRICS, placeHash, roll } from './core.ts';
 import { findPicked, give, name, type Option, pickKey, take, item as thing } from './econ.ts';
 import * as House from './house.ts';
+import { addMood } from './moods.ts';
 import { adAct } from './queue.ts';
 import { bump, hasPerk, level, stat } from './stats.ts';
 import { heightAt, PAINT, paintAt } from './terrain.ts';
@@ -13,6 +14,7 @@ import {
   isAtLeast,
   type Lot,
   nowOf,
+  owns,
   type Plant,
   post,
   type Sim,
@@ -202,14 +204,28 @@ function harvest(world: World, sim: Sim, plant: Plant): void {
     `${sim.name} собирает урожай: ${kind.name.toLowerCase()} × ${count}, ${QUALITY[q]!.toLowerCase()}`,
     { sim: sim.id },
   );
+  if (hasPerk(sim, 'farmer')) photograph(world, sim, kind.produce);
+}
+
+/** A garden that is famous is in the paper, and its gardener is proud for the day. */
+function photograph(world: World, sim: Sim, produce: string): void {
+  addMood(world, sim, 'thrilled');
+  if (world.service.done.photo === world.day) return;
+  world.service.done.photo = world.day;
+  world.news.push({
+    day: world.day,
+    text: `На снимке: ${produce.toLowerCase()}. За кадром: ${sim.name} ${sim.surname} и очередь соседей с фотоаппаратами.`,
+  });
+  post(world, 'catch', 'Соседи фотографируют грядку. Грядка просит слева', { sim: sim.id });
 }
 
 /** Plants grow by day, dry, and are overgrown. */
 export function stepGarden(world: World, lot: Lot, dt: number): void {
+  const drying = world.family.some((one) => owns(one, 'greenHand')) ? 0.5 : 1;
   for (const [bed, plant] of lot.garden ?? []) {
     if (plant.dead) continue;
     const isDay = world.clock > 330 && world.clock < 1260;
-    plant.water = Math.max(0, plant.water - (dt * (isDay ? 5 : 1.5)) / 60);
+    plant.water = Math.max(0, plant.water - (dt * drying * (isDay ? 5 : 1.5)) / 60);
     plant.health = clamp(
       plant.health + ((plant.water > DRY ? 0.7 : -2.4) + (plant.weeds ? -1.2 : 0)) * (dt / 60),
       0,

@@ -55,17 +55,18 @@ export function plots(): Plot[] {
   return list;
 }
 
-export function createLot(plot: Plot, index: number, terrain: Terrain, dice: Dice, beds: Beds | undefined): Lot {
+/** A lot, and the plan of the home on it. */
+export function createLot(
+  plot: Plot,
+  index: number,
+  terrain: Terrain,
+  dice: Dice,
+  beds: Beds | undefined,
+): { lot: Lot; raised: Raised | undefined } {
   const { place, front } = plot;
-  const lot =
-    place && place.id !== 'hostel'
-      ? publicLot(plot, place, terrain, dice)
-      : place
-        ? publicLot(plot, place, terrain, dice)
-        : homeLot(plot, terrain, dice, beds!);
-  const { house, door } = lot;
-  const [dx, dz] = WAYS[front]!;
-  return {
+  const built = place ? publicLot(plot, place, terrain, dice) : homeLot(plot, terrain, dice, beds!);
+  const { house, door } = built;
+  const lot: Lot = {
     index,
     id: plot.id,
     x: plot.x,
@@ -77,16 +78,18 @@ export function createLot(plot: Plot, index: number, terrain: Terrain, dice: Dic
     about: place?.about ?? '',
     house,
     nav: new Nav(house),
-    doorOut: [plot.x + door[0] + 0.5 + dx * 0, plot.z + door[1] + 0.5 + dz * 0],
-    closed: lot.closed,
+    doorOut: [plot.x + door[0] + 0.5, plot.z + door[1] + 0.5],
+    closed: built.closed,
     front,
   };
+  return { lot, raised: built.raised };
 }
 
 interface Built {
   house: HouseRecord;
   door: readonly [number, number];
   closed: boolean;
+  raised?: Raised;
 }
 
 const painter =
@@ -104,7 +107,7 @@ function homeLot(site: Plot, terrain: Terrain, dice: Dice, beds: Beds): Built {
   const step = WAYS[site.front]![1];
   for (let z = door[1]; z >= 0 && z < site.d; z += step) paint(door[0], z, PAINT.path);
   yard(raised, site, dice, paint);
-  return { house, door, closed: false };
+  return { house, door, closed: false, raised };
 }
 
 /** Mailbox and rubbish by the street, beds of vegetables behind, a hedge to the neighbours. */

@@ -4,6 +4,7 @@ import { KINDS } from '../tables/objects.ts';
 import { SECTIONS, SOCIALS } from '../tables/socials.ts';
 import { add, whyNot } from './acts.ts';
 import * as Art from './art.ts';
+import { money, timeText } from './core.ts';
 import type { Option } from './econ.ts';
 import * as Econ from './econ.ts';
 import * as Fish from './fish.ts';
@@ -13,9 +14,9 @@ import * as Jobs from './jobs.ts';
 import { traitLine } from './moods.ts';
 import * as Opps from './opps.ts';
 import { adAct, adAllowed, goAct } from './queue.ts';
-import { find, kinship, STATUS_NAMES, statusOf } from './rel.ts';
+import { find, kinship, SPOUSE, STATUS_NAMES, statusOf } from './rel.ts';
 import * as Services from './services.ts';
-import { leave, whyNot as whyNotSay } from './social.ts';
+import { FAMILY_LIMIT, join, leave, whyNot as whyNotSay } from './social.ts';
 import { type Act, type Item, isAtLeast, type Lot, post, type Sim, type World } from './types.ts';
 import * as Upkeep from './upkeep.ts';
 
@@ -103,6 +104,7 @@ function itemMenu(world: World, sim: Sim, lot: Lot, item: Item): Option[] {
     special.push(...Services.mailboxMenu(world, sim, lot, item));
     for (const id of ['pay_bills', 'paper_read']) hidden.add(id);
   }
+  if (kind.base === 'phone') special.push(...replacements(world, sim, lot, item));
   if (kind.base === 'garden') special.push(...Garden.bedMenu(world, sim, lot, item));
   const usual = adsOf(kind.base)
     .filter((ad) => !ad.hidden && !hidden.has(ad.id) && adAllowed(ad, sim))
@@ -147,14 +149,56 @@ function paintings(sim: Sim, lot: Lot, item: Item): Option {
   return {
     label: 'Рисовать…',
     icon: 'brush',
-    section: PAINT_STYLES.map(({ id, name }) => ({
-      ...base,
-      label: name,
-      pick: `${id}:small`,
-      closed: Art.paintWhy(sim, id),
+    section: Art.SIZES.map(({ id: size, name: canvas, mins }) => ({
+      label: `${canvas}…`,
+      icon: 'brush',
+      tip: { title: canvas, text: `Около ${timeText(mins)} работы.` },
+      section: PAINT_STYLES.map(({ id, name }) => ({
+        ...base,
+        label: name,
+        pick: `${id}:${size}`,
+        closed: Art.paintWhy(sim, id),
+      })),
     })),
   };
 }
+
+/** What a thief or a collector has carried off can be bought again. */
+function replacements(world: World, sim: Sim, lot: Lot, phone: Item): Option[] {
+  const lost = lot === sim.home ? Services.lostItems(world) : [];
+  if (lost.length === 0 || !isAtLeast(sim, 'teen')) return [];
+  return [
+    {
+      label: 'Купить взамен…',
+      icon: 'basket',
+      section: lost.map(({ kind, index }) => {
+        const { name, price } = KINDS[kind]!;
+        return {
+          label: `${name} (§${money(price)})`,
+          icon: 'basket',
+          ad: 'phone_order',
+          lot,
+          item: phone.index,
+          pick: String(index),
+          closed: world.funds < price ? 'Не хватает денег' : null,
+        };
+      }),
+    },
+  ];
+}
+
+/** Whoever is married and lives elsewhere can still be asked over for good. */
+const moveIn = (world: World, sim: Sim, other: Sim): Option[] =>
+  other.free && (find(world, sim, other)?.f ?? 0) & SPOUSE
+    ? [
+        {
+          label: 'Позвать жить к себе',
+          icon: 'home',
+          act: () => void join(world, other),
+          closed: world.family.length < FAMILY_LIMIT ? null : 'Дома нет места',
+        },
+      ]
+    : [];
 
 function simMenu(world: World, sim: Sim, other: Sim): Option[] {
   const { duty } = other;
@@ -167,7 +211,7 @@ function simMenu(world: World, sim: Sim, other: Sim): Option[] {
         closed: isAtLeast(sim, 'teen') ? null : 'Лучше спрятаться',
       },
     ];
-  return SECTIONS.flatMap((section): Option[] => {
+  const talk = SECTIONS.flatMap((section): Option[] => {
     const list = Object.values(SOCIALS)
       .filter((row) => row.section === section.id)
       .map((row) => ({ row, closed: whyNotSay(world, sim, other, row) }))
@@ -190,6 +234,7 @@ function simMenu(world: World, sim: Sim, other: Sim): Option[] {
       },
     ];
   });
+  return [...moveIn(world, sim, other), ...talk];
 }
 
 /** He telephones from home, and otherwise does what needs no thing. */

@@ -7,7 +7,7 @@ import * as House from './house.ts';
 import { find } from './rel.ts';
 import { hold } from './sim.ts';
 import { mark } from './stats.ts';
-import { type Age, has, post, type Sim, type World } from './types.ts';
+import { type Age, has, owns, post, type Sim, type World } from './types.ts';
 
 /** The scale of a mood. */
 export const MIN = -100;
@@ -28,11 +28,14 @@ const SWAPS: Readonly<Record<string, readonly [trait: string, other: string]>> =
 export const moodOf = (sim: Sim): number =>
   sim.moods
     ? clamp(
-        listMoods(sim).reduce((sum, [id]) => sum + MOODLETS[id]!.value, 0),
+        listMoods(sim).reduce((sum, [id]) => sum + valueFor(sim, MOODLETS[id]!.value), 0),
         MIN,
         MAX,
       )
     : 0;
+
+/** Nerves of steel feel bad things less. */
+const valueFor = (sim: Sim, value: number): number => (value < 0 && owns(sim, 'steelNerves') ? 0.6 * value : value);
 
 /** Held ones first, each part with the strongest first. */
 export function listMoods(sim: Sim): [id: string, left: number][] {
@@ -66,11 +69,7 @@ const lifeFactor = (sim: Sim, value: number): number =>
       : has(sim, 'hotHeaded')
         ? 1.4
         : 1
-    : has(sim, 'excitable')
-      ? 1.4
-      : has(sim, 'grumpy')
-        ? 0.7
-        : 1;
+    : (has(sim, 'excitable') ? 1.4 : has(sim, 'grumpy') ? 0.7 : 1) * (owns(sim, 'longSmile') ? 1.5 : 1);
 
 export function stepMoods(sim: Sim, dt: number): void {
   if (!sim.moods) return;

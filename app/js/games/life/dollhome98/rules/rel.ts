@@ -1,4 +1,5 @@
-import { has, nowOf, type Rel, type Sim, type World } from './types.ts';
+import { hasPerk } from './stats.ts';
+import { has, nowOf, owns, type Rel, type Sim, type World } from './types.ts';
 
 /** Flags of a pair. */
 export const MET = 1;
@@ -91,10 +92,19 @@ export const friendsOf = (world: World, sim: Sim): Sim[] =>
     .filter((rel) => rel.f & MET && rel.v >= FRIEND)
     .map((rel) => other(world, rel, sim));
 
+const FIRST_IMPRESSION = 15;
+
 export function change(world: World, a: Sim, b: Sim, by: number): Rel {
   const rel = make(world, a, b);
-  const factor = by > 0 && (has(a, 'friendly') || has(b, 'friendly')) ? 1.3 : by < 0 && has(b, 'hotHeaded') ? 1.4 : 1;
-  rel.v = Math.max(-100, Math.min(100, rel.v + by * factor));
+  const either = (test: (one: Sim) => boolean) => test(a) || test(b);
+  const factor =
+    by > 0
+      ? (either((one) => has(one, 'friendly')) ? 1.3 : 1) * (either((one) => owns(one, 'charmer')) ? 1.3 : 1)
+      : has(b, 'hotHeaded')
+        ? 1.4
+        : 1;
+  const first = by > 0 && !(rel.f & MET) && either((one) => hasPerk(one, 'popular')) ? FIRST_IMPRESSION : 0;
+  rel.v = Math.max(-100, Math.min(100, rel.v + by * factor + first));
   rel.f |= MET;
   rel.last = nowOf(world);
   return rel;

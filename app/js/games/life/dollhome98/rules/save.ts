@@ -15,11 +15,14 @@ import type { Act, Order, Sim, Stored, World } from './types.ts';
 import * as Upkeep from './upkeep.ts';
 import * as Wishes from './wishes.ts';
 
-export const VERSION = 1;
+export const VERSION = 2;
 /** Under each version the step that makes its file into one of the next. */
-export const MIGRATIONS: Readonly<Record<number, (file: Stored) => Stored>> = {};
+export const MIGRATIONS: Readonly<Record<number, (file: Stored) => Stored>> = {
+  // Easels, workbenches and ponds have come to the town. They stand last in their lots: nothing has another place.
+  1: (file) => file,
+};
 /** Changes whenever lots, people or things stand in another order: then old saves need a step. */
-export const TOWN_SUM = 2810892754;
+export const TOWN_SUM = 1505906775;
 
 export interface SaveFile {
   version: number;
@@ -116,6 +119,9 @@ function readSim(world: World, stored: Stored): Partial<Sim> {
   const wish = Wishes.unpack(stored.wish);
   const goal = unpackOrder(world, stored.goal);
   const acts: (Act | null)[] = stored.acts ?? [];
+  // Older games wrote down people who stood at home and had a car on the road: they never moved again.
+  const isDriving = stored.car && ['board', 'drive'].includes(stored.state);
+  const after = isDriving || goal ? stored.after : null;
   return {
     x,
     y,
@@ -127,11 +133,11 @@ function readSim(world: World, stored: Stored): Partial<Sim> {
     home: world.lots[stored.home] ?? null,
     look: { ...stored.look },
     ...(stored.age && { age: stored.age }),
-    car: stored.car && structuredClone(stored.car),
-    ride: stored.ride ?? null,
+    car: isDriving ? structuredClone(stored.car) : null,
+    ride: isDriving ? (stored.ride ?? null) : null,
     goal: goal && !goal.item ? goal : null,
     order: null,
-    after: stored.after && { line: stored.after[0], goal: unpackOrder(world, stored.after[1])!, ride: stored.after[2] },
+    after: after && { line: after[0], goal: unpackOrder(world, after[1])!, ride: after[2] },
     keepAfter: null,
     thenGo: unpackOrder(world, stored.thenGo),
     trip: null,
@@ -144,7 +150,7 @@ function readSim(world: World, stored: Stored): Partial<Sim> {
     holdClip: null,
     useClip: null,
     live: false,
-    state: stored.car ? stored.state : 'idle',
+    state: isDriving ? stored.state : 'idle',
     clip: 'idle',
     dayIndex: stored.dayIndex,
     traits,

@@ -15,6 +15,7 @@ import {
   isAtLeast,
   type Lot,
   nowOf,
+  owns,
   post,
   type Service,
   type Sim,
@@ -60,6 +61,14 @@ const KEEP = new Set([
   'bed',
   'crib',
   'fridge',
+  'stove',
+  'counter',
+  'table',
+  'chair',
+  'phone',
+  'shower',
+  'bath',
+  'sink',
   'kitchen_sink',
   'mailbox',
   'trash',
@@ -316,6 +325,28 @@ export function chase(world: World, thief: Sim, hero: Sim): void {
   bump(hero, 'daring');
   post(world, 'service', `${hero.name} прогоняет вора: ${thief.name}`, { sim: hero.id });
   tell(world, 'Ночью в доме на краю города вора выгнали без полиции. Хозяева не испугались.');
+}
+
+/** What is out of the house and in nobody's bag. */
+export const lostItems = (world: World): Item[] => {
+  const carried = new Set([...world.shared, ...world.family.flatMap(({ bag }) => bag ?? [])].map(({ x }) => x?.item));
+  return homeOf(world).house.items.filter(({ gone, index }) => gone && !carried.has(index));
+};
+
+/** A van brings the same thing again. A text tells why not. */
+export function replace(world: World, sim: Sim, index: number): string | undefined {
+  const lot = homeOf(world);
+  const item = lot.house.items[index];
+  if (!item?.gone) return undefined;
+  const { price, name } = KINDS[item.kind]!;
+  if (!spend(world, price)) return 'денег не хватило';
+  giveBack(world, lot, index);
+  world.service.stolen = world.service.stolen.filter((theft) => theft.item !== index);
+  post(world, 'money', `Фургон привёз: ${lower(name)}, −§${money(price)}. Старое место узнало`, {
+    amount: -price,
+    sim: sim.id,
+  });
+  return undefined;
 }
 
 /** The police report on the oldest theft that is still open. */
@@ -611,6 +642,9 @@ export function stepDuties(world: World, dt: number): void {
 
 // What comes by itself.
 
+const hasDetector = ({ house }: Lot): boolean =>
+  house.items.some(({ kind, gone }) => KINDS[kind]!.base === 'detector' && !gone);
+
 const once = (world: World, key: string, day = world.day): boolean => {
   if (world.service.done[key] === day) return false;
   world.service.done[key] = day;
@@ -654,14 +688,17 @@ export function step(world: World, dt: number): void {
     post(world, 'service', 'Сигнализация кричит: «Вор!» Соседи кричат: «Тише!»', { bad: true });
     if (members(world)[0]) call(world, members(world)[0]!, 'police');
   }
-  if (burning(lot) && lot.house.detector && once(world, 'detector') && members(world)[0])
+  if (burning(lot) && hasDetector(lot) && members(world)[0] && once(world, 'detector')) {
+    post(world, 'fire', 'Датчик дыма кричит и сам набирает пожарных', { bad: true });
     call(world, members(world)[0]!, 'fire');
+  }
   stepAlone(world, lot, dt);
 }
 
 function sendBills(world: World, lot: Lot): void {
   const worth = lot.house.items.reduce((sum, { kind }) => sum + KINDS[kind]!.price, 0);
-  const amount = Math.round(clamp(28 + worth * 0.0065 + world.family.length * 5, 30, 400));
+  const share = world.family.some((one) => owns(one, 'noBills')) ? 0.5 : 1;
+  const amount = Math.round(share * clamp(28 + worth * 0.0065 + world.family.length * 5, 30, 400));
   world.service.mail.bills.push({ amount, day: world.day, red: 0, from: 'Свет, вода, вид', paid: 0 });
   post(world, 'money', `В ящике счёт на §${money(amount)}: свет, вода и вид из окна`, { amount: 0 });
 }
@@ -695,11 +732,11 @@ function stepAlone(world: World, lot: Lot, dt: number): void {
 // Saves.
 
 export const pack = (world: World): unknown => {
-  const { house } = homeOf(world);
+  const lot = homeOf(world);
   return {
     ...structuredClone(world.service),
-    alarm: Number(house.alarm ?? false),
-    detector: Number(house.detector ?? false),
+    alarm: Number(lot.house.alarm ?? false),
+    detector: Number(hasDetector(lot)),
     duties: world.dollhome.flatMap(({ id, duty }) => (duty ? [[id, structuredClone(duty)]] : [])),
   };
 };
@@ -722,8 +759,8 @@ export function apply(world: World, stored: Stored): void {
   for (const sim of world.dollhome) sim.duty = null;
   world.service = init(world);
   if (!stored) return;
-  const { alarm, detector, duties, ...fields } = structuredClone(stored);
+  const { alarm, detector: _, duties, ...fields } = structuredClone(stored);
   Object.assign(world.service, fields);
-  Object.assign(homeOf(world).house, { alarm: !!alarm, detector: !!detector });
+  homeOf(world).house.alarm = !!alarm;
   for (const [id, duty] of duties) world.dollhome[id]!.duty = duty;
 }

@@ -345,6 +345,32 @@ export function cancel(world: World, sim: Sim): void {
   setClip(sim, 'idle');
 }
 
+/** Somebody who stands somewhere and has nowhere to go. */
+export const atRest = () =>
+  ({
+    state: 'idle',
+    inside: null,
+    car: null,
+    ride: null,
+    goal: null,
+    order: null,
+    after: null,
+    keepAfter: null,
+    thenGo: null,
+    trip: null,
+    path: [],
+    wp: 0,
+    seat: null,
+    seatW: 0,
+    wantUp: false,
+    stuck: 0,
+    hold: 0,
+    holdClip: null,
+    useClip: null,
+    visit: null,
+    duty: null,
+  }) satisfies Partial<Sim>;
+
 // Levels of detail.
 
 export function toBusiness(world: World, sim: Sim): void {

@@ -17,6 +17,7 @@ import {
   isAtLeast,
   type Lot,
   nowOf,
+  owns,
   type Party,
   post,
   type Rel as Record,
@@ -89,10 +90,12 @@ export function whyNot(world: World, sim: Sim, other: Sim, row: Social): string 
 export function chance(world: World, a: Sim, b: Sim, row: Social): number {
   // Before guests nobody changes his mind.
   if (row.set === 'spouse' && world.party?.on && world.party.couple?.includes(a.id)) return 1;
+  if (row.id === 'apologize' && hasPerk(a, 'noFoes')) return 1;
   const rel = Rel.find(world, a, b)?.v ?? 0;
   const mood = b.moods ? moodOf(b) / 400 : 0;
   const traits =
-    (row.section === 'jokes' && has(b, 'goodHumor') ? 0.15 : 0) -
+    (row.section === 'jokes' && has(b, 'goodHumor') ? 0.15 : 0) +
+    (row.section === 'jokes' && owns(a, 'comedian') ? 0.15 : 0) -
     (row.section === 'jokes' && has(b, 'grumpy') ? 0.2 : 0) +
     (row.romance && has(a, 'flirty') ? 0.12 : 0);
   return clamp(
@@ -149,6 +152,7 @@ export function finish(world: World, sim: Sim, other: Sim, act: Act): void {
     if (row.id === 'invite_in') follow(world, sim, other, 'guest');
     if (row.id === 'gift') giveGift(sim, other);
     countVisit(world, sim, other, row);
+    if (row.id === 'fight') settleFight(world, sim, other);
     addMood(world, sim, row.section === 'jokes' ? 'amused' : 'niceChat');
     addMood(world, other, row.section === 'mean' ? 'badChat' : row.section === 'jokes' ? 'amused' : 'niceChat');
     if (row.id === 'cheer_up') addMood(world, other, 'comforted');
@@ -168,10 +172,22 @@ function tellScore(world: World, sim: Sim, other: Sim, hasWon: boolean, by: numb
   post(world, 'talk', `${other.name}: ${hasWon ? 'за' : 'против'}${change}`, { sim: sim.id, bad: !hasWon });
 }
 
-const giveGift = (sim: Sim, other: Sim): void => {
-  const thing = sim.bag?.shift();
-  if (thing && other.bag && other.bag.length < 24) other.bag.push(thing);
-};
+/** The stronger one wins, and whoever knows the punchbag nearly always. */
+function settleFight(world: World, a: Sim, b: Sim): void {
+  const strength = (one: Sim) => 1 + level(one, 'athletic') * 0.3 + (hasPerk(one, 'fighter') ? 20 : 0);
+  const [winner, loser] = roll(world) < strength(a) / (strength(a) + strength(b)) ? [a, b] : [b, a];
+  addMood(world, winner, 'thrilled');
+  addMood(world, loser, 'rejected');
+  post(world, 'rel', `Драка: верх за ${winner.name}. ${loser.name} требует опровержения`, { sim: a.id });
+}
+
+/** His guitar and his certificates nobody gives away. */
+function giveGift(sim: Sim, other: Sim): void {
+  const at = sim.bag?.findIndex(({ k }) => k !== 'guitar' && k !== 'cert') ?? -1;
+  if (at < 0) return;
+  const [thing] = sim.bag!.splice(at, 1);
+  if (other.bag && other.bag.length < 24) other.bag.push(thing!);
+}
 
 function setStatus(world: World, rel: Record, sim: Sim, other: Sim, { set }: Social): void {
   if (set === 'couple') rel.f |= Rel.COUPLE | Rel.ROMANCE;
@@ -496,10 +512,16 @@ function wed(world: World, { couple, start }: Party, now: number): void {
 function finishParty(world: World, party: Party): void {
   world.party = null;
   const came = party.guests.filter((id) => world.dollhome[id]!.visit?.came).length;
-  const sum = came * 6 + party.wins * 3 + Math.min(30, party.music / 3) + Math.min(25, party.food) + party.grill * 8;
+  const host = world.dollhome[party.host]!;
+  const sum =
+    came * 6 +
+    party.wins * 3 +
+    Math.min(30, party.music / 3) +
+    Math.min(25, party.food) +
+    party.grill * 8 +
+    (owns(host, 'goodHost') ? 20 : 0);
   const isGood = came > 0 && sum > 45;
   for (const sim of world.family) if (sim.lot?.index === party.lot) addMood(world, sim, isGood ? 'party' : 'partyFlop');
-  const host = world.dollhome[party.host]!;
   if (isGood) bump(host, 'party');
   const name = party.kind === 'wedding' ? 'Свадьба' : 'Вечеринка';
   post(
@@ -569,6 +591,8 @@ export function join(world: World, sim: Sim, isQuiet = false): boolean {
 export function leave(world: World, sim: Sim): boolean {
   if (!sim.townHome) return false;
   dropCurrent(world, sim);
+  // The guitar belongs to the house.
+  world.shared.push(...(sim.bag ?? []).filter(({ k }) => k === 'guitar'));
   Object.assign(sim, {
     free: true,
     home: sim.townHome,

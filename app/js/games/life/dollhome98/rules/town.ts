@@ -6,10 +6,12 @@ import { choose, DAY_MINUTES, type Dice, METRICS, roll, WAYS } from './core.ts';
 import * as House from './house.ts';
 import { assignTown, isWorkday } from './jobs.ts';
 import { createLot, decorate, plots } from './lots.ts';
+import { bringLoved } from './loved.ts';
 import { randomTraits } from './moods.ts';
 import { TownNav } from './nav.ts';
 import { fresh } from './opps.ts';
 import { populate } from './people.ts';
+import type { Raised } from './plans.ts';
 import { acquaint } from './rel.ts';
 import { Roads } from './roads.ts';
 import { sampleLot } from './sample.ts';
@@ -116,19 +118,21 @@ export function* create(seed: number): Generator<number, World> {
   const terrain = laid.value;
   yield 0.1;
   const lots: Lot[] = [];
+  const plans = new Map<Lot, Raised>();
   const sites = plots();
   let homes = 0;
   for (const [index, plot] of sites.entries()) {
     const members = plot.place ? [] : FAMILIES[homes++]!.members;
     const children = members.filter(({ years }) => years >= 5 && years < 25).length;
     const babies = members.filter(({ years }) => years < 5).length;
-    const lot = createLot(plot, index, terrain, dice, {
+    const { lot, raised } = createLot(plot, index, terrain, dice, {
       couples: 1,
       children: children + Math.max(0, members.length - children - babies - 2),
       babies,
     });
     if (lot.kind === 'home' || lot.kind === 'plot' || lot.kind === 'park') decorate(lot, dice);
     lots.push(lot);
+    if (raised) plans.set(lot, raised);
     yield 0.1 + (0.5 * index) / sites.length;
   }
   const taken = new Set<number>();
@@ -144,6 +148,7 @@ export function* create(seed: number): Generator<number, World> {
   const doors: Door[] = [];
   for (const lot of lots) {
     hangDoors(lot, doors);
+    bringLoved(lot, plans.get(lot));
     lot.nav.build();
     if (lot.index % 12 === 11) yield 0.72;
   }
@@ -339,9 +344,28 @@ export function tick(world: World): void {
 const byHour: readonly (readonly [from: number, bases: readonly string[]])[] = [
   [0, ['bed']],
   [390, ['toilet', 'sink', 'stove', 'fridge', 'shower', 'mirror']],
-  [540, ['sofa', 'armchair', 'kitchen_sink', 'bookshelf', 'stove', 'garden', 'computer', 'table']],
+  [
+    540,
+    ['sofa', 'armchair', 'kitchen_sink', 'bookshelf', 'stove', 'garden', 'computer', 'table', 'easel', 'workbench'],
+  ],
   [1020, ['stove', 'fridge', 'chair', 'sofa', 'tv', 'armchair', 'stereo', 'piano', 'toybox', 'desk']],
-  [1140, ['sofa', 'armchair', 'tv', 'chair', 'bookshelf', 'guitar', 'computer', 'aquarium', 'piano']],
+  [
+    1140,
+    [
+      'sofa',
+      'armchair',
+      'tv',
+      'chair',
+      'bookshelf',
+      'guitar',
+      'computer',
+      'aquarium',
+      'piano',
+      'drums',
+      'pool_table',
+      'treadmill',
+    ],
+  ],
   [1350, ['bed']],
 ];
 const clips: Readonly<Record<string, string>> = {
@@ -375,6 +399,14 @@ const clips: Readonly<Record<string, string>> = {
   birdbath: 'peer',
   chess: 'think',
   picnic: 'eat',
+  easel: 'paint',
+  workbench: 'tinker',
+  drums: 'drums',
+  pool_table: 'poolShot',
+  treadmill: 'runPlace',
+  pinball: 'pinball',
+  pond: 'peer',
+  telescope: 'peer',
 };
 const outdoors = [
   'bench',
@@ -388,6 +420,9 @@ const outdoors = [
   'birdbath',
   'chess',
   'picnic',
+  'easel',
+  'piano',
+  'pond',
 ];
 
 function stepTownLife(world: World, dt: number): void {

@@ -77,7 +77,6 @@ export interface House {
   items: Item[];
   stairs: Stair[];
   alarm?: boolean;
-  detector?: boolean;
   /** Raised by every change that the picture must follow. */
   version: number;
 }

@@ -22,6 +22,7 @@ import {
 const BREAK_BASE = 0.022;
 const BREAK_PRICE = 100;
 const CLUMSY_BREAK = 1.7;
+const MENDED_BREAK = 0.5;
 const LEAK_EVERY = 45;
 const LEAK_MAX = 4;
 const MOP_REACH = 1.4;
@@ -64,13 +65,14 @@ export const brokenKind = (lot: Lot | undefined | null, item: number): string | 
 export const brokenItems = (lot: Lot | null): number[] => Object.keys(lot?.upkeep?.broken ?? {}).map(Number);
 
 /** Cheap things break more often: by the inverse square root of their price. */
-export function breakChance(_world: World, sim: Sim | null, _lot: Lot, item: Item): number {
+export function breakChance(world: World, sim: Sim | null, _lot: Lot, item: Item): number {
   const kind = KINDS[item.kind];
   if (!kind || !BREAKS[kind.base] || item.up?.includes('unbreakable')) return 0;
   return (
     BREAK_BASE *
     Math.sqrt(BREAK_PRICE / Math.max(BREAK_PRICE, kind.price)) *
-    (sim && has(sim, 'clumsy') ? CLUMSY_BREAK : 1)
+    (sim && has(sim, 'clumsy') ? CLUMSY_BREAK : 1) *
+    (world.family.some((one) => hasPerk(one, 'unbreaking')) ? MENDED_BREAK : 1)
   );
 }
 

@@ -1,5 +1,6 @@
 import { bySex } from '#lib/by-sex.ts';
 import { ADS } from '../tables/ads.ts';
+import { PLANTS } from '../tables/hobbies.ts';
 import { MOODLETS } from '../tables/moods.ts';
 import { KINDS } from '../tables/objects.ts';
 import { NOW } from '../tables/skills.ts';
@@ -7,7 +8,7 @@ import type { Social } from '../tables/socials.ts';
 import { traitOf } from '../tables/traits.ts';
 import { DREAMS, OFFER_LIFE, OFFER_SLOTS, REWARDS, STREAK_MOODS, WISHES } from '../tables/wishes.ts';
 import { choose, money, roll } from './core.ts';
-import { give, item } from './econ.ts';
+import { item, keep } from './econ.ts';
 import { copy, kitchenOf } from './food.ts';
 import { addMood } from './moods.ts';
 import { adAllowed } from './queue.ts';
@@ -192,8 +193,8 @@ function unwrap(world: World, sim: Sim, id: string): void {
   if (id === 'windfall') world.funds += 1000;
   if (id === 'fullRest') for (const one of world.family) if (one.needs) one.needs.energy = 100;
   if (id === 'seedBox')
-    for (const plant of ['moneyplant', 'lifeplant', 'melon'])
-      give(world, sim, item('seed', plant, { q: 3, v: 30, at: nowOf(world) }));
+    for (const { id: plant } of PLANTS.filter(({ rarity }) => rarity === 'rare'))
+      keep(world, sim, item('seed', plant, { q: 3, v: 30, at: nowOf(world) }));
   if (id === 'copier') copy(world, sim);
   if (id === 'cleanSweep' && home?.upkeep) Object.assign(home.upkeep, { dishes: 0, trash: 0, dirt: {}, puddles: [] });
   if (id === 'makePeace')
@@ -233,6 +234,8 @@ export function actDone(world: World, sim: Sim, act: Act): void {
   const ad = act.ad ? ADS[act.ad] : undefined;
   if (ad) {
     memo.acts[ad.id] = (memo.acts[ad.id] ?? 0) + 1;
+    // Whoever calls somebody by name chats on the telephone, too.
+    if (ad.id === 'phone_call') memo.acts.phone_chat = (memo.acts.phone_chat ?? 0) + 1;
     const used = world.lots[act.lot]?.house.items[act.item];
     if (ad.objs.includes('computer') && used && KINDS[used.kind]!.base === 'computer') memo.last.computer = memo.now;
     if (ad.person && world.dollhome[act.with]?.free) memo.strangers++;

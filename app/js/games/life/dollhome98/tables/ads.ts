@@ -117,6 +117,7 @@ phone_prank|Спросить, не горит ли вода|phone|6 phone fun+24
 phone_pizza|Заказать пиццу|phone|5 phone >pizza|player age=teen icon=food phone
 phone_maid|Вызвать уборку|phone|5 phone >maid|player age=teen icon=broom phone
 phone_repair|Вызвать мастера|phone|5 phone >repairman|player age=teen icon=wrench phone
+phone_order|Купить взамен пропавшего|phone|5 phone >order|hidden age=teen icon=basket phone
 phone_police|Заявить о краже|phone|6 phone >police|player age=teen icon=badge phone when=theft
 phone_fire|Вызвать пожарных|phone|3 phone >firemen|player age=child icon=fire phone urgent when=anyfire
 phone_nanny|Вызвать няню|phone|5 phone >nanny|player age=teen icon=baby phone
@@ -134,6 +135,7 @@ book_sort|Расставить книги по цвету|bookshelf|20 use fun+8
 paint|Рисовать|easel|120 paint fun+22 ~paint|w=2 age=child icon=brush skill=painting:1:0
 paint_scrap|Выбросить холст|easel|3 use fun-6 >scrapCanvas|player icon=trash when=canvas
 guitar_play|Играть на гитаре|guitar|35 guitar fun+32 ~music|w=3 age=child icon=note skill=guitar:1:0
+guitar_take|Взять гитару с собой|guitar|2 use >takeGuitar|player age=teen icon=note when=own
 guitar_sad|Сыграть грустное|guitar|20 guitar fun+16|traits=tearful/artistic w=2 icon=note skill=guitar:1:0
 piano_play|Играть на пианино|piano|40 piano fun+30 ~music|w=3 age=child icon=note skill=piano:1:0
 piano_one|Одним пальцем|piano|12 piano fun+10|ageMax=child w=3 icon=note skill=piano:.5:0

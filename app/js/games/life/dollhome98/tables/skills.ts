@@ -61,7 +61,7 @@ manyGenres|writing|genresDone|5|Пять жанров|Пишется быстр�
 prolific|writing|novelsDone|8|Восемь концов|Аванс больше.
 champion|logic|chessWins|20|Двадцать сданных королей|Партии выигрываются чаще.
 tinkerer|handiness|tinkerMins|600|Десять часов с отвёрткой|Ремонт вдвое короче.
-unbreaking|handiness|repairs|20|Двадцать воскрешений|Чинёное ломается реже.
+unbreaking|handiness|repairs|20|Двадцать воскрешений|Дома всё ломается вдвое реже.
 orator|charisma|mirrorMins|300|Зеркало аплодирует|Разговоры удаются чаще.
 popular|charisma|friendsNow|10|Десять друзей|Новые знакомые теплеют сразу.
 noFoes|charisma|friendsNoFoes|8|Ни одного врага|Извинения принимают всегда.

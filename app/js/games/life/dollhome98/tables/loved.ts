@@ -1,0 +1,47 @@
+import { rows } from '../rules/core.ts';
+
+/** Whoever one may begin with lives with all of these: otherwise what he wishes for could not be had. */
+const everywhere = 'computer stereo easel guitar_stand piano workbench aquarium detector alarm';
+
+/** Where | what stands there beside the usual, since people are told to love it. Out of doors if there is no room. */
+const text = `
+home1|${everywhere}
+home3|${everywhere}
+home26|${everywhere} chess
+home27|${everywhere} drums pinball
+home32|aquarium ${everywhere} treadmill
+home2|aquarium
+home5|drums
+home8|alarm detector
+home10|detector
+home16|treadmill
+home19|weights treadmill
+home21|treadmill
+home22|alarm
+home35|workbench
+home36|sewing
+home37|pool alarm
+`;
+export const LOVED: ReadonlyMap<string, readonly string[]> = new Map(
+  rows(text).map(([lot, kinds]) => [lot!, kinds!.split(' ')]),
+);
+
+/** What stands in the open: whoever passes may use it. */
+const open = `
+home3|pond
+home32|pond
+park|pond
+riverside|easel
+lookout|telescope
+square|hydrant
+hotel|pool pinball
+beach|pinball
+dacha4|piano
+dacha6|drums
+garage1|workbench
+repair|workbench
+sauna|treadmill
+`;
+export const IN_THE_OPEN: ReadonlyMap<string, readonly string[]> = new Map(
+  rows(open).map(([lot, kinds]) => [lot!, kinds!.split(' ')]),
+);
