@@ -1,7 +1,7 @@
 import { stat } from './rules/auras.ts';
 import { bagFree } from './rules/bag.ts';
 import { flat, sec } from './rules/base.ts';
-import { mendSomebody, useSomething } from './rules/companions.ts';
+import { mendSomebody, shakeOff, useSomething } from './rules/companions.ts';
 import { canEquip } from './rules/gear.ts';
 import { compMove, escapeFrom } from './rules/party.ts';
 import { goalNeed, goalProgress, questAvailable, questReady } from './rules/quest-rules.ts';
@@ -176,6 +176,7 @@ export class Player {
     if (hero.target !== foe.uid) this.do({ t: 'target', uid: foe.uid });
     if (!hero.attacking) this.do({ t: 'attack', on: true });
     if (world.state.tick % 8) return;
+    shakeOff(world, hero);
     if (hero.path === 'mendwell' && world.state.party && !out && mendSomebody(world, hero)) return;
     const mend = abilitiesOf(hero.path, hero.race).find(
       ({ id, heal = 0, mends }) => hero.sheet.learned[id] && (heal > 1 || mends),

@@ -251,6 +251,7 @@ export class UI {
     this.steps.reset();
     this.bar.uiState = undefined;
     this.controls.forget();
+    this.aim.forget();
     this.win = undefined;
     this.hud.focus = -1;
     Object.assign(this.scene.cam, { yaw: this.hero.yaw, pitch: 0.24, dist: 6.5 });
@@ -548,6 +549,7 @@ export class UI {
     const { world } = this;
     this.scene.remember();
     const { yaw } = this.hero;
+    this.aim.walk();
     world.step();
     const events = world.events.splice(0);
     for (const event of events) hear(this, event);

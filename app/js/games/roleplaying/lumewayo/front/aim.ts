@@ -1,16 +1,25 @@
-import { FIGHT, flat } from '../rules/base.ts';
-import { wantsObject } from '../rules/quest-rules.ts';
-import type { Actor } from '../rules/records.ts';
+import { canAct } from '../rules/auras.ts';
+import { FIGHT, flat, sec } from '../rules/base.ts';
+import { compMove } from '../rules/party.ts';
+import { wantsItem, wantsObject } from '../rules/quest-rules.ts';
+import type { Actor, Point } from '../rules/records.ts';
+import { los } from '../rules/sight.ts';
 import { FOES } from '../tables/foes.ts';
 import { PATHS } from '../tables/paths.ts';
 import type { UI } from '../ui.ts';
 import { isShown } from '../view/stand.ts';
 import { rayActor, rayBoxes } from './pick.ts';
-import { DENY } from './texts.ts';
+
+/** Metres within which a key finds somebody. */
+const sightOfKey = 24;
+const isFightable = (actor: Actor | undefined): boolean =>
+  actor?.kind === 'foe' && !actor.dead && actor.state !== 'evade';
 
 /** Whom one means, and what one does with them. */
 export class Aim {
   private readonly ui: UI;
+  /** Whoever one walks to, what is done with what he leaves, and where one was when one last got on. */
+  private errand: (Point & { uid: number; loot: () => void; since: number }) | undefined;
 
   constructor(ui: UI) {
     this.ui = ui;
@@ -50,63 +59,119 @@ export class Aim {
       return;
     }
     this.ui.cmd({ t: 'target', uid: actor.uid });
-    if (right) this.actOn(actor, px, py);
+    if (right) this.goTo(actor, () => this.openLoot(actor, px, py));
   }
-  private actOn(actor: Actor, px: number, py: number): void {
+  private openLoot({ uid }: Actor, x: number, y: number): void {
+    this.ui.win = { type: 'loot', uid, x, y };
+  }
+
+  // What a key means
+
+  /** Whoever has something for this hero, or something that he looks for. */
+  private isWanted(actor: Actor): boolean {
+    const { hero } = this.ui;
+    if (actor.kind === 'npc') return ['ready', 'offer'].includes(this.ui.signs.markOf(actor.id) ?? '');
+    if (actor.kind === 'obj') return Boolean(actor.chest) || wantsObject(hero.sheet, actor.id);
+    if (actor.kind !== 'foe') return false;
+    if (actor.dead) return true;
+    return FOES[actor.id]!.drops.some(({ item, isQuest }) => isQuest && wantsItem(hero.sheet, item));
+  }
+  /**
+   * Whom the key means: whoever attacks, whoever is chosen, what lies at hand, and then the nearest who is of use. Nobody
+   * strikes somebody who has done nothing because a conversation was too far away.
+   */
+  meant(): Actor | undefined {
+    const { hero, world } = this.ui;
+    if (hero.dead || hero.ghost) return undefined;
+    const { tick } = world.state;
+    const around = world.state.actors
+      .filter((actor) => actor.kind !== 'hero' && isShown(actor, tick) && flat(actor, hero) < sightOfKey)
+      .filter((actor) => actor.kind !== 'foe' || isFightable(actor) || actor.loot?.[hero.uid])
+      .map((actor) => ({ actor, away: flat(actor, hero) - actor.r, isWanted: this.isWanted(actor) }))
+      .sort((one, other) => one.away - other.away);
+    const chosen = around.find(({ actor }) => actor.uid === hero.target)?.actor;
+    const attacker = around.find(
+      ({ actor }) => actor.kind === 'foe' && isFightable(actor) && actor.state === 'fight' && actor.aim === hero.uid,
+    );
+    if (isFightable(chosen)) return chosen;
+    if (attacker) return attacker.actor;
+    const atHand = around.filter(({ actor, away }) => away < FIGHT.use && !isFightable(actor));
+    return (
+      atHand.find(({ isWanted }) => isWanted)?.actor ??
+      chosen ??
+      atHand[0]?.actor ??
+      around.find(({ actor, isWanted }) => isWanted && los(world, hero, actor))?.actor
+    );
+  }
+  actNearest(): void {
+    const actor = this.meant();
+    if (!actor) {
+      this.ui.deny(`Рядом никого. Врага выбирает ${this.ui.label('target')}`);
+      return;
+    }
+    this.ui.cmd({ t: 'target', uid: actor.uid });
+    this.goTo(actor, () => this.ui.cmd({ t: 'loot', uid: actor.uid }));
+  }
+
+  // The way there
+
+  get isWalking(): boolean {
+    return Boolean(this.errand);
+  }
+  private goTo(actor: Actor, loot: () => void): void {
+    const { hero, world } = this.ui;
+    if (isFightable(actor)) this.ui.cmd({ t: 'attack', on: true });
+    this.errand = { uid: actor.uid, loot, x: hero.x, z: hero.z, since: world.state.tick };
+    this.walk();
+  }
+  private isThere(actor: Actor): boolean {
+    const { hero, world } = this.ui;
+    const away = flat(actor, hero) - actor.r;
+    if (isFightable(actor)) return away < PATHS[hero.path].reach - 0.3 && los(world, hero, actor);
+    return away < (actor.kind === 'npc' ? FIGHT.talk : FIGHT.use) - 0.6;
+  }
+  /** A step towards whoever is meant. Whoever steers himself, or cannot get on, stays where he is. */
+  walk(): void {
+    const { errand, ui } = this;
+    if (!errand) return;
+    const { hero, world } = ui;
+    const actor = world.byUid(errand.uid);
+    const isGone = !actor || (actor.kind === 'foe' && !isFightable(actor) && !actor.loot?.[hero.uid]);
+    if (isGone || hero.dead || hero.ghost || ui.controls.isSteering) {
+      this.stay();
+      return;
+    }
+    if (this.isThere(actor)) {
+      this.stay();
+      this.actOn(actor, errand.loot);
+      return;
+    }
+    const { tick } = world.state;
+    if (flat(hero, errand) > 0.5 || !canAct(hero, true)) Object.assign(errand, { x: hero.x, z: hero.z, since: tick });
+    if (tick - errand.since > sec(1.5)) {
+      this.stay();
+      ui.deny('Туда не пройти. Попробуйте обойти сами');
+      return;
+    }
+    hero.goal = { x: actor.x, z: actor.z, near: 0.5 };
+    compMove(world, hero);
+  }
+  /** Another zone has other people under the same numbers. */
+  forget(): void {
+    this.errand = undefined;
+  }
+  private stay(): void {
+    if (!this.errand) return;
+    this.errand = undefined;
+    this.ui.hero.goal = null;
+    compMove(this.ui.world, this.ui.hero);
+  }
+  private actOn(actor: Actor, loot: () => void): void {
     const { uid } = actor;
     if (actor.kind === 'npc' && !actor.ward) this.ui.cmd({ t: 'talk', uid });
     else if (actor.kind === 'obj') this.ui.cmd({ t: 'use', uid });
-    else if (actor.kind === 'foe' && !actor.dead) this.attack(actor);
-    else if (actor.kind === 'foe' && actor.loot?.[this.ui.hero.uid]) {
-      if (flat(actor, this.ui.hero) <= FIGHT.use + actor.r) this.ui.win = { type: 'loot', uid, x: px, y: py };
-      else this.ui.deny(DENY.far!);
-    }
-  }
-  private isWanted(actor: Actor): boolean {
-    if (actor.kind === 'npc') return ['ready', 'offer'].includes(this.ui.signs.markOf(actor.id) ?? '');
-    return actor.kind === 'obj'
-      ? Boolean(actor.chest) || wantsObject(this.ui.hero.sheet, actor.id)
-      : actor.kind === 'foe';
-  }
-  /** For those who would rather press a key than aim: first whoever can be spoken to, then whoever can be fought. */
-  actNearest(): void {
-    const { hero, world } = this.ui;
-    const isFightable = (actor: Actor | undefined) => actor?.kind === 'foe' && !actor.dead && actor.state !== 'evade';
-    const near = world.state.actors
-      .filter((actor) => actor.kind !== 'hero' && isShown(actor, world.state.tick) && !isFightable(actor))
-      .filter((actor) => actor.kind !== 'foe' || actor.loot?.[hero.uid])
-      .map((actor) => ({ actor, away: flat(actor, hero) - actor.r }))
-      .filter(({ away }) => away < FIGHT.use)
-      // Whoever waits for somebody comes before what merely stands there.
-      .map(({ actor, away }) => ({ actor, away: away - (this.isWanted(actor) ? FIGHT.use : 0) }))
-      .sort((one, other) => one.away - other.away)[0]?.actor;
-    const isAttacked = world
-      .foes()
-      .some((foe) => foe.state === 'fight' && foe.aim === hero.uid && flat(foe, hero) < PATHS[hero.path].reach + foe.r);
-    if (near && !isAttacked) {
-      this.ui.cmd({ t: 'target', uid: near.uid });
-      if (near.kind === 'foe') this.ui.cmd({ t: 'loot', uid: near.uid });
-      else this.actOn(near, this.ui.hud.w / 2, this.ui.hud.h / 2);
-      return;
-    }
-    if (!isFightable(world.byUid(hero.target))) {
-      const close = world
-        .foes()
-        .filter((foe) => isFightable(foe) && flat(foe, hero) < 9)
-        .sort((one, other) => flat(one, hero) - flat(other, hero))[0];
-      if (close) this.ui.cmd({ t: 'target', uid: close.uid });
-      else {
-        const far = world.byUid(this.tabTarget());
-        if (!far || flat(far, hero) > 24) return;
-      }
-    }
-    this.attack();
-  }
-  /** Whoever stands too far away to strike is told so. */
-  private attack(foe = this.ui.world.byUid(this.ui.hero.target)): void {
-    this.ui.cmd({ t: 'attack', on: true });
-    const { hero } = this.ui;
-    if (foe && flat(foe, hero) > PATHS[hero.path].reach + foe.r + 0.5)
-      this.ui.denyMsg = { text: 'Подойдите ближе', t: this.ui.time };
+    else if (actor.kind === 'foe' && actor.dead) loot();
+    // Nobody is called back by the next press to whoever has been seen to.
+    if (!isFightable(actor)) this.ui.cmd({ t: 'target', uid: 0 });
   }
 }

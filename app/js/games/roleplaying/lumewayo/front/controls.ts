@@ -146,6 +146,11 @@ export class Controls {
       button.fn(event.button === 2);
     } else if (isClick && this.ui.mode === 'world' && !this.ui.menu) this.ui.aim.clickWorld(x, y, event.button === 2);
   }
+  /** Whether a hand says where to go. */
+  get isSteering(): boolean {
+    const { held, mouse } = this;
+    return (mouse.l && mouse.r) || ['fwd', 'back', 'left', 'right', 'sl', 'sr'].some((id) => held.has(id));
+  }
   sendInput(): void {
     const { held, mouse, sent } = this;
     const { hero } = this.ui;
@@ -159,7 +164,7 @@ export class Controls {
       this.sent = { f, s, r };
       this.ui.cmd({ t: 'move', f, s, r });
     }
-    if (mouse.r && !hero.dead && Math.abs(wrapAngle(cam.yaw - hero.yaw)) > 0.001)
+    if (mouse.r && !hero.dead && !this.ui.aim.isWalking && Math.abs(wrapAngle(cam.yaw - hero.yaw)) > 0.001)
       this.ui.cmd({ t: 'face', yaw: cam.yaw });
   }
   isOver(x: number, y: number, w: number, h: number): boolean {

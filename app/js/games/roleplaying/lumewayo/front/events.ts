@@ -4,7 +4,7 @@ import { companionsOf } from '../rules/session.ts';
 import type { SoundName } from '../sound.ts';
 import { ABILITIES } from '../tables/abilities.ts';
 import { COMPANIONS } from '../tables/companions.ts';
-import { FOES } from '../tables/foes.ts';
+import { FOES, TROUBLES, type TroubleId } from '../tables/foes.ts';
 import { ITEMS, QUALITY } from '../tables/items.ts';
 import { npcName } from '../tables/people.ts';
 import { QUESTS } from '../tables/quests.ts';
@@ -118,6 +118,7 @@ const hearers: Readonly<Record<string, Hearer>> = {
     if (!isMine) return;
     ui.ears.play('fizzle');
     if (why === 'target') ui.deny('Цель ушла');
+    if (why === 'control') ui.deny('Сбили с мысли');
   },
   cast(ui, { ab = '', tgt }, actor) {
     if (!actor) return;
@@ -177,6 +178,19 @@ const hearers: Readonly<Record<string, Hearer>> = {
     ui.banner = { text: 'Уф, мимо', under: lessons[kind] ?? '', colour: '#a0ffb0', t: ui.time };
     ui.ears.play('lesson');
     ui.dirty = true;
+  },
+  trouble(ui, { kind = '' }, actor, isMine) {
+    if (!actor) return;
+    const { name, about, aura } = TROUBLES[kind as TroubleId];
+    float(ui, actor.uid, name, '#ffb060', isMine);
+    if (!isMine) return;
+    ui.ears.play('heavy');
+    const { sheet, race } = ui.hero;
+    if (aura.k === 'dot' || race !== 'human' || sheet.warned.held) return;
+    const key = ui.bar.heroUi().bar.indexOf('r_focus');
+    if (key < 0) return;
+    sheet.warned.held = true;
+    told(ui, `${name}: ${about}. «Собраться» (${ui.label(`bar${key + 1}`)}) всё это сбрасывает`, '#a0ffb0');
   },
   phase2(ui, { text = '' }, actor) {
     ui.banner = { text, colour: '#ff9a6a', t: ui.time };

@@ -1,5 +1,6 @@
 import type { Look } from '../rules/records.ts';
 import { ABILITIES } from '../tables/abilities.ts';
+import { TROUBLES, type TroubleId } from '../tables/foes.ts';
 import { LOOK, PATHS, type PathId } from '../tables/paths.ts';
 import { npcSpec } from '../tables/people.ts';
 import type { Portraits } from '../view/portraits.ts';
@@ -47,9 +48,11 @@ const signs: Readonly<Record<string, string>> = {
   },
   ...{ m_round: 'disc', m_wake: 'spark', r_focus: 'ring', r_dash: 'leaf' },
 };
-export const signOf = (id: string): string => signs[id] ?? 'spark';
+const troubleOf = (id: string) => (id in TROUBLES ? TROUBLES[id as TroubleId] : undefined);
+export const signOf = (id: string): string => signs[id] ?? troubleOf(id)?.sign ?? 'spark';
 export const colourOf = (id: string): string => {
   const ability = ABILITIES[id];
+  if (troubleOf(id)) return '#d0402c';
   return ability && ability.of in PATHS ? PATHS[ability.of as PathId].colour : '#e8c060';
 };
 

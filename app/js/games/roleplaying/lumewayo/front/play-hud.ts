@@ -2,13 +2,13 @@ import { resMax, stat } from '../rules/auras.ts';
 import { FIGHT, flat, sec } from '../rules/base.ts';
 import { resolveTarget, whyNot } from '../rules/casting.ts';
 import { goalNeed, goalProgress, questReady, wantsObject } from '../rules/quest-rules.ts';
-import type { Actor, Fighter, Hero } from '../rules/records.ts';
+import type { Actor, Aura, Fighter, Hero } from '../rules/records.ts';
 import { companionsOf } from '../rules/session.ts';
 import { xpNeed } from '../rules/sheet.ts';
 import { los } from '../rules/sight.ts';
 import { ABILITIES } from '../tables/abilities.ts';
 import { ANCHORS } from '../tables/anchors.ts';
-import { FOES } from '../tables/foes.ts';
+import { FOES, TROUBLES, type TroubleId } from '../tables/foes.ts';
 import { PATHS } from '../tables/paths.ts';
 import { isPerson, npcName } from '../tables/people.ts';
 import { QUESTS } from '../tables/quests.ts';
@@ -32,6 +32,7 @@ export function drawPlayHud(ui: UI): void {
   drawTarget(ui, hero);
   drawParty(ui, hero);
   drawBar(ui, hero, w, h);
+  drawMeant(ui, w, h);
   if (!ui.debug) drawMinimap(ui, hero, w);
   drawTracker(ui, w);
   drawChat(ui, h);
@@ -187,19 +188,13 @@ function drawHero(ui: UI, hero: Hero): void {
   drawAuras(ui, hero, 10, 80);
   hud.area(8, 8, 222, 66, () => ui.cmd({ t: 'target', uid: hero.uid }));
 }
-const auraNames: Readonly<Record<string, string>> = {
-  stun: 'оглушён',
-  root: 'запутан',
-  freeze: 'замёрз',
-  imprison: 'скован',
+/** What is no ability and no trouble, either. */
+const otherAuras: Readonly<Record<string, string>> = {
   taunt: 'занят',
-  dot: 'больно',
-  hot: 'греет',
-  instant: 'сразу',
-  leech: 'двойной шов',
-  stat: 'эффект',
   calm: 'отдышаться: пока не начнёте сами, вас не замечают',
 };
+const auraText = ({ key, k }: Aura): { name: string; about: string } =>
+  ABILITIES[key] ?? TROUBLES[key as TroubleId] ?? { name: otherAuras[k] ?? '', about: '' };
 function drawAuras({ hud, icons, world, controls: { mouse } }: UI, who: Fighter, x: number, y: number): void {
   for (const [at, aura] of who.auras.slice(0, 8).entries()) {
     const left = x + at * 24;
@@ -211,10 +206,7 @@ function drawAuras({ hud, icons, world, controls: { mouse } }: UI, who: Fighter,
     });
     if ((aura.stacks ?? 1) > 1) hud.text(String(aura.stacks), left + 2, y + 1, '#ffe060', { size: 9, bold: true });
     if (mouse.hx >= left && mouse.hx < left + 21 && mouse.hy >= y && mouse.hy < y + 21)
-      hud.showTip(mouse.hx, mouse.hy, [
-        { text: ABILITIES[aura.key]?.name ?? auraNames[aura.k]!, bold: true },
-        { text: ABILITIES[aura.key]?.about ?? '' },
-      ]);
+      hud.showTip(mouse.hx, mouse.hy, [{ text: auraText(aura).name, bold: true }, { text: auraText(aura).about }]);
   }
 }
 
@@ -372,6 +364,24 @@ function drawBar(ui: UI, hero: Hero, w: number, h: number): void {
       undefined,
       ABILITIES[hero.cast.ab]!.name,
     );
+}
+
+/** What the key for everything would do now. */
+function drawMeant(ui: UI, w: number, h: number): void {
+  const actor = ui.win || ui.hero.cast ? undefined : ui.signs.meant;
+  if (!actor) return;
+  const thing = actor.kind === 'obj' ? ui.world.zone.objects.find(({ id }) => id === actor.id) : undefined;
+  const deed = {
+    hero: '',
+    npc: 'поговорить',
+    foe: actor.dead ? 'забрать добычу' : 'ударить',
+    obj: thing?.give ? 'взять' : thing?.act ? 'посмотреть' : 'потрогать',
+  }[actor.kind];
+  const text = `${ui.label('act')}: ${deed} (${actor.name})`;
+  const width = ui.hud.measure(text, 13) + 20;
+  const y = h - slot - 84;
+  ui.hud.rect((w - width) / 2, y, width, 20, 'rgba(8,10,26,0.7)');
+  ui.hud.text(text, w / 2, y + 3, '#f0d890', { align: 'center', size: 13 });
 }
 
 function drawMinimap(ui: UI, hero: Hero, w: number): void {

@@ -1,4 +1,5 @@
 import { npcQuests } from '../rules/quest-rules.ts';
+import type { Actor } from '../rules/records.ts';
 import type { UI } from '../ui.ts';
 import { type Guide, guideTo } from './guide.ts';
 
@@ -6,12 +7,19 @@ import { type Guide, guideTo } from './guide.ts';
 export class Signs {
   private marks = { beat: -1, by: new Map<string, 'ready' | 'offer' | 'active' | undefined>() };
   private guides = { beat: -1, by: new Map<string, Guide>() };
+  private key: { beat: number; actor: Actor | undefined } = { beat: -1, actor: undefined };
   private readonly ui: UI;
 
   constructor(ui: UI) {
     this.ui = ui;
   }
 
+  /** Whom the key for everything means now. */
+  get meant(): Actor | undefined {
+    const beat = Math.floor(this.ui.time * 6);
+    if (this.key.beat !== beat) this.key = { beat, actor: this.ui.aim.meant() };
+    return this.key.actor;
+  }
   markOf(npc: string): 'ready' | 'offer' | 'active' | undefined {
     const beat = Math.floor(this.ui.time * 4);
     if (this.marks.beat !== beat) this.marks = { beat, by: new Map() };

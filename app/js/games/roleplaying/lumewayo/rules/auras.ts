@@ -1,3 +1,4 @@
+import type { AuraDef } from '../tables/abilities.ts';
 import { PATHS } from '../tables/paths.ts';
 import { FIGHT, sec } from './base.ts';
 import { gearStat, setBonus } from './gear.ts';
@@ -56,4 +57,13 @@ export function addAura(world: World, target: Fighter, aura: Aura): void {
     world.emit('castStop', target.uid, { ab: target.cast.ab, why: 'control' });
     target.cast = null;
   }
+}
+
+/** What somebody leaves on somebody else; what ticks is a share of his attack. */
+export function auraFrom(world: World, source: Fighter, key: string, def: AuraDef): Aura {
+  const { secs, every, amt, ...rest } = def;
+  const { tick } = world.state;
+  const aura = { ...rest, key, src: source.uid, until: tick + sec(secs) };
+  if (amt === undefined) return aura;
+  return { ...aura, amt: amt * stat(source, 'atk'), every: sec(every!), next: tick + sec(every!) };
 }

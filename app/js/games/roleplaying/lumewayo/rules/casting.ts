@@ -1,6 +1,6 @@
-import { ABILITIES, type Ability, type AuraDef } from '../tables/abilities.ts';
+import { ABILITIES, type Ability } from '../tables/abilities.ts';
 import { PATHS } from '../tables/paths.ts';
-import { addAura, canAct, dropAura, hasAura, resMax, stat } from './auras.ts';
+import { addAura, auraFrom, canAct, dropAura, hasAura, resMax, stat } from './auras.ts';
 import { clamp, FIGHT, flat, sec } from './base.ts';
 import { wear } from './gear.ts';
 import { cleanse, damage, heal, isLivingFoe, isLivingHero, taunt } from './harm.ts';
@@ -166,15 +166,6 @@ export function finishCast(world: World, hero: Hero): void {
   if (ability.needsEnergy) hero.energy = 0;
   perform(world, hero, ability, target);
 }
-
-const auraFrom = (world: World, hero: Hero, key: string, def: AuraDef) => {
-  const { secs, every, amt, ...rest } = def;
-  const { tick } = world.state;
-  return {
-    ...{ ...rest, key, src: hero.uid, until: tick + sec(secs) },
-    ...(amt !== undefined && { amt: amt * stat(hero, 'atk'), every: sec(every!), next: tick + sec(every!) }),
-  };
-};
 
 export function perform(world: World, hero: Hero, ability: Ability, target: Fighter): void {
   if (ability.of === hero.race) {

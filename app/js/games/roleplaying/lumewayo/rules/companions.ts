@@ -3,7 +3,7 @@ import { PATHS } from '../tables/paths.ts';
 import { stat } from './auras.ts';
 import { flat, sec } from './base.ts';
 import { restore, whyNot } from './casting.ts';
-import { isLivingFoe, isLivingHero } from './harm.ts';
+import { isLivingFoe, isLivingHero, isTroubled } from './harm.ts';
 import { compCmd, compMove, escapeFrom } from './party.ts';
 import type { Foe, Hero } from './records.ts';
 import { inPrep } from './shapes.ts';
@@ -36,6 +36,7 @@ const beside = (companion: Hero, owner: Hero) =>
   Object.assign(companion, { x: owner.x, y: owner.y, z: owner.z, ground: true, vy: 0, route: null });
 
 function think(world: World, companion: Hero, owner: Hero): void {
+  shakeOff(world, companion);
   if (flat(companion, owner) > 55) beside(companion, owner);
   const danger = world.foes().find((foe) => foe.prep && foe.prep.kind !== 'all' && inPrep(foe.prep, companion));
   // Nobody reacts at once: half a second of "а это что красное".
@@ -94,6 +95,21 @@ const isReady = (world: World, companion: Hero, ability: Ability, target: Hero |
 const known = (companion: Hero) =>
   abilitiesOf(companion.path, companion.race).filter(({ id }) => companion.sheet.learned[id]);
 
+const isHeld = ({ auras }: Hero): boolean =>
+  auras.some(({ k, stat: which, v = 0 }) => k === 'root' || k === 'stun' || (which === 'moveP' && v < 0));
+/** People pull themselves together when they are held. */
+export function shakeOff(world: World, hero: Hero): void {
+  const focus = known(hero).find(({ id }) => id === 'r_focus');
+  if (focus && isHeld(hero) && isReady(world, hero, focus, hero))
+    compCmd(world, hero, { t: 'cast', ab: focus.id, uid: hero.uid });
+}
+function washSomebody(world: World, companion: Hero): boolean {
+  const wash = known(companion).find(({ cleans }) => cleans);
+  const dirty = wash && world.heroes().find((hero) => isTroubled(hero) && isReady(world, companion, wash, hero));
+  if (dirty) compCmd(world, companion, { t: 'cast', ab: wash.id, uid: dirty.uid });
+  return Boolean(dirty);
+}
+
 /** Whoever mends looks after others first. */
 export function mendSomebody(world: World, companion: Hero): boolean {
   const hurt = world
@@ -106,7 +122,7 @@ export function mendSomebody(world: World, companion: Hero): boolean {
     compCmd(world, companion, { t: 'cast', ab: wake.id, uid: fallen.uid });
     return true;
   }
-  if (!hurt || share(hurt) > 0.78) return false;
+  if (!hurt || share(hurt) > 0.78) return washSomebody(world, companion);
   if (flat(hurt, companion) > 24 || !los(world, companion, hurt)) {
     companion.goal = { x: hurt.x, z: hurt.z, near: 3 };
     return true;

@@ -2,13 +2,15 @@ import { FOE_RT, FOES, type PrepDef } from '../tables/foes.ts';
 import { canAct, hasAura, stat } from './auras.ts';
 import { clamp, FIGHT, flat, MOVE, sec, TWO_PI } from './base.ts';
 import { spawnChest } from './chest.ts';
-import { aggro, damage, isLivingHero, killFoe } from './harm.ts';
+import { aggro, damage, isLivingHero, isTroubled, killFoe, trouble } from './harm.ts';
 import type { Foe, Hero, Npc, ObjectDef, Point, Prep, Shape, Spot, Thing } from './records.ts';
 import { inPrep } from './shapes.ts';
 import { los } from './sight.ts';
 import { fleeStep, steer } from './steering.ts';
 import type { World } from './world.ts';
 
+/** How often a plain blow leaves something. */
+const touches = 1 / 7;
 /** Seconds until somebody new stands there. */
 const respawnAfter = { usual: 55, elite: 150, boss: 600 };
 /** Seconds after which the Incubator gives up by itself. */
@@ -91,7 +93,8 @@ export function pickAim(world: World, foe: Foe): number {
 
 function beginPrep(world: World, foe: Foe, aim: Hero, def: PrepDef): void {
   const { tick } = world.state;
-  const timing = { from: tick, until: tick + sec(def.cast), power: def.power };
+  const { power, leaves } = def;
+  const timing = { from: tick, until: tick + sec(def.cast), power, ...(leaves && { leaves }) };
   const { x, z } = foe;
   const yaw = Math.atan2(aim.x - x, -(aim.z - z));
   const shapes: Record<PrepDef['kind'], () => Shape> = {
@@ -130,6 +133,7 @@ function finishPrep(world: World, foe: Foe, prep: Prep): void {
       continue;
     }
     damage(world, foe, who, stat(foe, 'atk') * prep.power * weightOf(foe, prep));
+    if (prep.leaves && who.kind === 'hero') trouble(world, foe, who, prep.leaves);
   }
 }
 
@@ -309,6 +313,8 @@ function closeIn(world: World, foe: Foe, aim: Hero): void {
   foe.swingAt = tick + sec(2 * stat(foe, 'swing'));
   world.emit('swing', foe.uid, { tgt: aim.uid });
   damage(world, foe, aim, stat(foe, 'atk') * (0.9 + world.roll() * 0.2));
+  const { touch } = FOES[foe.id]!;
+  if (touch && !isTroubled(aim) && world.roll() < touches) trouble(world, foe, aim, touch);
 }
 
 /** What was broken is whole again after a while. */

@@ -1,6 +1,6 @@
-import { FOES } from '../tables/foes.ts';
+import { FOES, TROUBLES, type TroubleId } from '../tables/foes.ts';
 import { PATHS } from '../tables/paths.ts';
-import { addAura, auraSum, dropAura, hasAura, resMax, stat } from './auras.ts';
+import { addAura, auraFrom, auraSum, dropAura, hasAura, resMax, stat } from './auras.ts';
 import { clamp, FIGHT, flat, sec } from './base.ts';
 import { wear } from './gear.ts';
 import { giveXp } from './growth.ts';
@@ -12,6 +12,14 @@ import type { World } from './world.ts';
 export const isLivingHero = (actor: Actor | undefined): actor is Hero =>
   actor?.kind === 'hero' && !actor.dead && !actor.ghost;
 export const isLivingFoe = (actor: Actor | undefined): actor is Foe => actor?.kind === 'foe' && !actor.dead;
+
+/** What foes leave on people: it holds, slows or burns, and some of it breaks off what they were about to do. */
+export function trouble(world: World, foe: Foe, hero: Hero, id: TroubleId): void {
+  if (!isLivingHero(hero)) return;
+  addAura(world, hero, auraFrom(world, foe, id, TROUBLES[id].aura));
+  world.emit('trouble', hero.uid, { src: foe.uid, kind: id });
+}
+export const isTroubled = (hero: Hero): boolean => hero.auras.some(({ key }) => key in TROUBLES);
 
 // Anger
 

@@ -1,3 +1,4 @@
+import type { TroubleId } from '../tables/foes.ts';
 import type { PathId, RaceId } from '../tables/paths.ts';
 
 export interface Point {
@@ -152,7 +153,7 @@ export type Shape =
   | { kind: 'circles'; x: number; z: number; pts: Point[]; r: number }
   | { kind: 'all'; x: number; z: number; r: number };
 /** What a foe is about to do, as it is painted on the floor. */
-export type Prep = Shape & { from: number; until: number; power: number };
+export type Prep = Shape & { from: number; until: number; power: number; leaves?: TroubleId };
 
 interface Body {
   uid: number;

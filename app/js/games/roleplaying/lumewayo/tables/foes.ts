@@ -1,3 +1,27 @@
+import type { AuraDef } from './abilities.ts';
+
+/** What foes leave on whom they hit. Shares of `amt` are of the foe's own attack. */
+export interface Trouble {
+  name: string;
+  about: string;
+  sign: string;
+  aura: AuraDef;
+}
+const slow = (v: number, secs: number): AuraDef => ({ k: 'stat', stat: 'moveP', v: -v, secs });
+const burn = (amt: number, secs: number): AuraDef => ({ k: 'dot', elem: 'heat', amt, every: 2, secs });
+export const TROUBLES = {
+  t_steam: { name: 'Ошпарило', about: 'жжёт. подуйте, если есть кому', sign: 'drop', aura: burn(0.3, 6) },
+  t_check: { name: 'Проверка билета', about: 'стойте, где стоите', sign: 'disc', aura: { k: 'root', secs: 2.5 } },
+  t_wheel: { name: 'Отдавили ногу', about: 'колёсиком. оно не нарочно', sign: 'ring', aura: slow(0.35, 4) },
+  t_clip: { name: 'Скрепка', about: 'подшили к делу за край куртки', sign: 'thread', aura: slow(0.45, 4) },
+  t_hug: { name: 'Объятия', about: 'не пускают. и немного не хочется', sign: 'heart', aura: { k: 'root', secs: 3 } },
+  t_halt: { name: 'Стой!', about: 'послушались раньше, чем подумали', sign: 'bolt', aura: { k: 'stun', secs: 1.2 } },
+  t_garland: { name: 'Гирлянда', about: 'обмотало. нарядно, но медленно', sign: 'star', aura: slow(0.5, 5) },
+  t_yawn: { name: 'Зевота', about: 'заразная. всё из рук валится', sign: 'zzz', aura: { k: 'stun', secs: 1.5 } },
+  t_paper: { name: 'Порез бумагой', about: 'маленький, а сколько разговоров', sign: 'leaf', aura: burn(0.2, 8) },
+} as const satisfies Record<string, Trouble>;
+export type TroubleId = keyof typeof TROUBLES;
+
 /** What a foe paints onto the floor before it hurts. */
 export interface PrepDef {
   kind: 'around' | 'cone' | 'circles' | 'all';
@@ -9,6 +33,8 @@ export interface PrepDef {
   every: number;
   cast: number;
   power: number;
+  /** What stays on whoever did not step out. */
+  leaves?: TroubleId;
   /** Only in the second half of a long fight. */
   isLate?: boolean;
 }
@@ -38,6 +64,8 @@ export interface FoeDef {
   isStill: boolean;
   flees: boolean;
   preps: readonly PrepDef[];
+  /** What a plain blow leaves now and then. */
+  touch?: TroubleId;
   drops: readonly Drop[];
   summons?: { id: string; every: number; count: number; lives: number; isLate?: boolean };
   /** What is said when the second half begins. */
@@ -56,6 +84,8 @@ const cone = (name: string, r: number, every: number, power: number, arc = 0.6, 
 const circles = (name: string, r: number, every: number, power: number, count = 3, cast = 2.2): PrepDef => ({
   ...{ kind: 'circles', name, r, every, power, count, cast },
 });
+
+const leaving = (leaves: TroubleId, prep: PrepDef): PrepDef => ({ ...prep, leaves });
 
 /** `item` always for whoever looks for it, `item?40` for anybody in 40 of 100 cases. */
 const drops = (text: string): Drop[] =>
@@ -85,69 +115,149 @@ const boss = {
 
 export const FOES: Readonly<Record<string, FoeDef>> = {
   kettle_tin: foe('Чайник ничей', 'kettle', 'foe_kettle', 'lid whistle', {
-    ...{ hp: 0.55, atk: 0.12, scale: 0.75, sight: 1, speed: 3.5, h: 1, cry: 'ПШ-Ш-Ш.' },
+    ...{ touch: 't_steam', hp: 0.55, atk: 0.12, scale: 0.75, sight: 1, speed: 3.5, h: 1, cry: 'ПШ-Ш-Ш.' },
   }),
-  dash_pup: foe('Дашкин младший', 'dashkin', 'foe_dash', 'flag handle?30 mitten?15', {
+  dash_pup: foe('Дашкин младший', 'dashkin', 'foe_dash', 'flag handle?30 mitten?15 lost_sock?10', {
     ...{ hp: 0.75, atk: 0.6, scale: 0.8, speed: 5.5, flees: true, h: 1.2, sight: 4.5, cry: 'моё! а чьё?' },
   }),
   clerk_punch: foe('Компостер', 'clerk', 'foe_clerk', 'ticket confetti?40 spring?15', {
-    ...{ atk: 0.85, speed: 4, preps: [cone('КОНТРОЛЬ', 5, 11, 1.8)], cry: 'ПРЕДЪЯВИТЕ.' },
+    ...{ atk: 0.85, speed: 4, preps: [leaving('t_check', cone('КОНТРОЛЬ', 5, 11, 1.8))], cry: 'ПРЕДЪЯВИТЕ.' },
   }),
   dash_cart: foe('Дашкин с тележкой', 'dashkin', 'foe_dash', 'blanket price_tag handle?35 castor?20', {
-    ...{ hp: 1.1, speed: 6, flees: true, cry: 'я только подержать!' },
+    ...{ touch: 't_wheel', hp: 1.1, speed: 6, flees: true, cry: 'я только подержать!' },
   }),
-  kettle_urn: foe('Титан', 'kettle', 'foe_kettle', 'gasket scale_stone?40 tap?20', {
-    ...{ hp: 1.35, scale: 1.25, speed: 3.6, h: 1.8, preps: [around('КИПИТ', 4, 10, 2)], cry: 'ВОДА ГОТОВА.' },
+  kettle_urn: foe('Титан', 'kettle', 'foe_kettle', 'gasket scale_stone?40 tap?20 jar?12', {
+    ...{
+      touch: 't_steam',
+      hp: 1.35,
+      scale: 1.25,
+      speed: 3.6,
+      h: 1.8,
+      preps: [leaving('t_steam', around('КИПИТ', 4, 10, 2))],
+      cry: 'ВОДА ГОТОВА.',
+    },
   }),
-  paper_fly: foe('Накладная', 'paper', 'foe_paper', 'invoice receipt clip?35 blot?20', {
-    ...{ hp: 0.75, range: 9, speed: 5.5, cry: 'Подпись. Ещё подпись.' },
+  paper_fly: foe('Накладная', 'paper', 'foe_paper', 'invoice receipt clip?35 blot?20 postcard?12', {
+    ...{ touch: 't_clip', hp: 0.75, range: 9, speed: 5.5, cry: 'Подпись. Ещё подпись.' },
   }),
-  coat_duffel: foe('Ватник', 'coat', 'foe_coat', 'tag_warm lining?30 pocket_sand?25', {
-    ...{ hp: 1.25, atk: 0.9, h: 1.8, preps: [cone('ОБЪЯТИЯ', 5, 12, 2, 0.8)], cry: 'хозяин?.. нет' },
+  coat_duffel: foe('Ватник', 'coat', 'foe_coat', 'tag_warm lining?30 pocket_sand?25 old_photo?12', {
+    ...{
+      touch: 't_hug',
+      hp: 1.25,
+      atk: 0.9,
+      h: 1.8,
+      preps: [leaving('t_hug', cone('ОБЪЯТИЯ', 5, 12, 2, 0.8))],
+      cry: 'хозяин?.. нет',
+    },
   }),
-  clerk_guard: foe('Контролёр старой службы', 'clerk', 'foe_clerk', 'badge spring?30 confetti?20', {
-    ...{ hp: 1.2, scale: 1.15, h: 1.8, preps: [cone('ШТРАФ', 6, 10, 2.1)], cry: 'ВАШ БИЛЕТ СТАРОГО ОБРАЗЦА.' },
+  clerk_guard: foe('Контролёр старой службы', 'clerk', 'foe_clerk', 'badge spring?30 confetti?20 broken_watch?10', {
+    ...{
+      touch: 't_halt',
+      hp: 1.2,
+      scale: 1.15,
+      h: 1.8,
+      preps: [leaving('t_check', cone('ШТРАФ', 6, 10, 2.1))],
+      cry: 'ВАШ БИЛЕТ СТАРОГО ОБРАЗЦА.',
+    },
   }),
-  spider_lamp: foe('Люстровый паук', 'spider', 'foe_spider', 'bulb pendant?30 cobweb?25', {
-    ...{ speed: 6, range: 8, preps: [circles('ГИРЛЯНДА', 2.2, 12, 1.9)], cry: 'дзынь' },
+  spider_lamp: foe('Люстровый паук', 'spider', 'foe_spider', 'bulb pendant?30 cobweb?25 choir_note?10', {
+    ...{
+      touch: 't_garland',
+      speed: 6,
+      range: 8,
+      preps: [leaving('t_garland', circles('ГИРЛЯНДА', 2.2, 12, 1.9))],
+      cry: 'дзынь',
+    },
   }),
-  dash_porter: foe('Дашкин-носильщик', 'dashkin', 'foe_dash', 'waybill ear_size handle?30 castor?25', {
+  dash_porter: foe('Дашкин-носильщик', 'dashkin', 'foe_dash', 'waybill ear_size handle?30 castor?25 umbrella_rib?12', {
     ...{ hp: 1.2, scale: 1.2, h: 1.8, speed: 6, flees: true, cry: 'занято! несу!' },
   }),
   coat_fur: foe('Шуба баронессы', 'coat', 'foe_coat', 'button lining?30 moth?30', {
-    ...{ hp: 1.4, scale: 1.2, h: 2, preps: [around('ЗАПАХНУЛАСЬ', 4.5, 11, 2.1)], cry: 'вы не баронесса' },
+    ...{
+      hp: 1.4,
+      scale: 1.2,
+      h: 2,
+      preps: [leaving('t_hug', around('ЗАПАХНУЛАСЬ', 4.5, 11, 2.1))],
+      cry: 'вы не баронесса',
+    },
   }),
-  guard_helm: foe('Караульный шлем', 'guard', 'foe_clerk', 'helmet plume?30 spring?25', {
-    ...{ hp: 1.3, def: 2, h: 1.8, preps: [cone('СТОЙ', 6, 10, 2.2, 0.5)], cry: 'СТОЙ!' },
+  guard_helm: foe('Караульный шлем', 'guard', 'foe_clerk', 'helmet plume?30 spring?25 tin_medal?10', {
+    ...{
+      touch: 't_halt',
+      hp: 1.3,
+      def: 2,
+      h: 1.8,
+      preps: [leaving('t_halt', cone('СТОЙ', 6, 10, 2.2, 0.5))],
+      cry: 'СТОЙ!',
+    },
   }),
-  sleeper_pale: foe('Попутчик', 'sleeper', 'foe_sleeper', 'dream sheet?30 sand_eye?25', {
-    ...{ range: 10, speed: 4, preps: [circles('ПРИСНИЛОСЬ', 2.4, 11, 2)], cry: 'это какая станция?' },
+  sleeper_pale: foe('Попутчик', 'sleeper', 'foe_sleeper', 'dream sheet?30 sand_eye?25 chess_horse?10', {
+    ...{
+      touch: 't_yawn',
+      range: 10,
+      speed: 4,
+      preps: [leaving('t_yawn', circles('ПРИСНИЛОСЬ', 2.4, 11, 2))],
+      cry: 'это какая станция?',
+    },
   }),
-  sleeper_deep: foe('Проспавший', 'sleeper', 'foe_sleeper', 'pillow sheet?30 sand_eye?30', {
-    ...{ hp: 1.25, scale: 1.2, range: 10, speed: 4.2, preps: [around('ЗЕВАЕТ', 5, 10, 2.1)], cry: 'ещё пять минут' },
+  sleeper_deep: foe('Проспавший', 'sleeper', 'foe_sleeper', 'pillow sheet?30 sand_eye?30 sock_note?12', {
+    ...{
+      touch: 't_yawn',
+      hp: 1.25,
+      scale: 1.2,
+      range: 10,
+      speed: 4.2,
+      preps: [leaving('t_yawn', around('ЗЕВАЕТ', 5, 10, 2.1))],
+      cry: 'ещё пять минут',
+    },
   }),
-  paper_swarm: foe('Дело в трёх экземплярах', 'paper', 'foe_paper', 'folder clip?35 blot?30', {
-    ...{ hp: 1.1, scale: 1.3, range: 9, preps: [circles('ПРИЛОЖЕНИЕ', 2, 10, 1.8, 4)], cry: 'Копия верна.' },
+  paper_swarm: foe('Дело в трёх экземплярах', 'paper', 'foe_paper', 'folder clip?35 blot?30 stamp_dry?12', {
+    ...{
+      touch: 't_clip',
+      hp: 1.1,
+      scale: 1.3,
+      range: 9,
+      preps: [leaving('t_paper', circles('ПРИЛОЖЕНИЕ', 2, 10, 1.8, 4))],
+      cry: 'Копия верна.',
+    },
   }),
-  hatch: foe('Вылупок', 'egg', 'foe_hatch', 'shell fluff?40 warm_stone?20', {
+  hatch: foe('Вылупок', 'egg', 'foe_hatch', 'shell fluff?40 warm_stone?20 baby_shoe?8', {
     ...{ hp: 0.9, speed: 6.5, h: 1, preps: [around('ПИЩИТ', 3.5, 12, 1.6)], cry: 'мам?' },
   }),
 
   trolley: foe('Тележка без тормозов', 'trolley', 'elite_trolley', 'brake castor?90', {
-    ...{ ...elite, speed: 7, preps: [cone('РАЗГОНЯЕТСЯ', 9, 9, 2, 0.35), around('РАЗВОРОТ', 5, 9, 1.8)] },
+    ...{
+      touch: 't_wheel',
+      ...elite,
+      speed: 7,
+      preps: [leaving('t_wheel', cone('РАЗГОНЯЕТСЯ', 9, 9, 2, 0.35)), around('РАЗВОРОТ', 5, 9, 1.8)],
+    },
     cry: 'СКРИ-И-ИП',
   }),
   samovar: foe('Самовар-старшина', 'kettle', 'elite_samovar', 'string tap?90', {
-    ...{ ...elite, speed: 4, preps: [around('ПАР', 6, 10, 2.1), circles('ПО СТАКАНЧИКУ', 2.5, 9, 2, 4)] },
+    ...{
+      ...elite,
+      speed: 4,
+      preps: [leaving('t_steam', around('ПАР', 6, 10, 2.1)), circles('ПО СТАКАНЧИКУ', 2.5, 9, 2, 4)],
+    },
     cry: 'КТО ВЗЯЛ ЛОЖКУ?',
   }),
   wardrobe: foe('Шкаф', 'coat', 'elite_wardrobe', 'hanger moth?90', {
-    ...{ ...elite, h: 3, speed: 3.8, preps: [cone('ДВЕРЦА', 7, 8, 2.1, 0.9), around('ХЛОПАЕТ', 5, 10, 2)] },
+    ...{
+      ...elite,
+      h: 3,
+      speed: 3.8,
+      preps: [cone('ДВЕРЦА', 7, 8, 2.1, 0.9), leaving('t_hug', around('ХЛОПАЕТ', 5, 10, 2))],
+    },
     summons: { id: 'coat_duffel', every: 22, count: 1, lives: 30 },
     cry: 'ЗАНЯТО.',
   }),
   conductor: foe('Проводник без поезда', 'sleeper', 'elite_conductor', 'timetable plume?50 sheet?90', {
-    ...{ ...elite, range: 9, preps: [cone('ОТПРАВЛЕНИЕ', 10, 9, 2.2, 0.4), circles('СТОЯНКА', 3, 9, 2, 5)] },
+    ...{
+      ...elite,
+      range: 9,
+      preps: [cone('ОТПРАВЛЕНИЕ', 10, 9, 2.2, 0.4), leaving('t_check', circles('СТОЯНКА', 3, 9, 2, 5))],
+    },
     cry: 'ПОСАДКА ОКОНЧЕНА. ТРИ ГОДА НАЗАД.',
   }),
 
@@ -155,8 +265,8 @@ export const FOES: Readonly<Record<string, FoeDef>> = {
     ...{ ...boss, hp: 48 },
     preps: [
       cone('ПОСЫЛКА', 12, 9, 2, 0.45),
-      circles('ШТЕМПЕЛЬ', 2.8, 9, 2, 5),
-      around('ЛЕНТА', 7, 10, 2),
+      leaving('t_paper', circles('ШТЕМПЕЛЬ', 2.8, 9, 2, 5)),
+      leaving('t_wheel', around('ЛЕНТА', 7, 10, 2)),
       { ...circles('ВОЗВРАТ ОТПРАВИТЕЛЮ', 3, 8, 2, 9, 2.8), isLate: true },
     ],
     summons: { id: 'paper_fly', every: 26, count: 2, lives: 25 },
@@ -167,7 +277,7 @@ export const FOES: Readonly<Record<string, FoeDef>> = {
     ...{ ...boss, hp: 40, range: 9 },
     preps: [
       circles('ХРУСТАЛЬ', 2.6, 8, 2, 6),
-      around('РАСКАЧАЛАСЬ', 8, 10, 2.2, 2.4),
+      leaving('t_garland', around('РАСКАЧАЛАСЬ', 8, 10, 2.2, 2.4)),
       cone('ЛУЧ', 14, 9, 2.1, 0.3),
       { kind: 'all', name: 'ВСЕ ТАНЦУЮТ', r: 40, every: 11, cast: 3, power: 0.8, isLate: true },
     ],
@@ -180,7 +290,7 @@ export const FOES: Readonly<Record<string, FoeDef>> = {
     preps: [
       around('ПОДОГРЕВ', 9, 9, 2, 2.6),
       circles('ЛОТКИ', 2.8, 9, 2, 6),
-      cone('ПАР', 14, 9, 2.1, 0.5),
+      leaving('t_steam', cone('ПАР', 14, 9, 2.1, 0.5)),
       { kind: 'all', name: 'ПОЛНОЕ ТЕПЛО', r: 40, every: 12, cast: 3, power: 1.1, isLate: true },
     ],
     summons: { id: 'hatch', every: 20, count: 2, lives: 24 },

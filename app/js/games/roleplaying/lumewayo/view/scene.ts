@@ -2,6 +2,7 @@ import { rayBoxes } from '../front/pick.ts';
 import { clamp, flat, wrapAngle } from '../rules/base.ts';
 import type { Actor } from '../rules/records.ts';
 import type { UI } from '../ui.ts';
+import { backFrom, standBehind } from './eye.ts';
 import type { Triple } from './mesh.ts';
 import type { Fan, Figure, Sprite, View } from './renderer.ts';
 import { isShown } from './stand.ts';
@@ -13,6 +14,8 @@ export class Scene {
   readonly cam = { yaw: 0, pitch: 0.28, dist: 6.5, eye: [0, 2, 6] as Triple, shown: 6.5 };
   readonly prev = new Map<number, { x: number; y: number; z: number; yaw: number }>();
   private sway = 0;
+  /** How much steeper than wished one looks, over what stands in the way. */
+  private lift = 0;
   share = 0;
   private readonly ui: UI;
 
@@ -80,9 +83,14 @@ export class Scene {
     const { cam } = this;
     const target = this.lookTarget();
     const sway = this.ui.mode === 'world' ? 0 : Math.sin(this.ui.time * 0.25) * 0.12;
-    const [yaw, pitch] = [cam.yaw + sway, cam.pitch];
-    const back: Triple = [-Math.sin(yaw) * Math.cos(pitch), Math.sin(pitch), Math.cos(yaw) * Math.cos(pitch)];
-    const room = rayBoxes(this.ui.world.boxes, target, back, cam.dist + 0.3) - 0.3;
+    const yaw = cam.yaw + sway;
+    const stand = standBehind(this.ui.world.boxes, target, yaw, cam.pitch, cam.dist);
+    const wanted = stand.pitch - cam.pitch;
+    const isRising = wanted > this.lift;
+    this.lift += (wanted - this.lift) * (isRising ? 0.4 : 0.05);
+    const back = backFrom(yaw, cam.pitch + this.lift);
+    // On its way up the eye is not pushed towards the hero by what it is about to look over.
+    const room = isRising ? stand.room : rayBoxes(this.ui.world.boxes, target, back, cam.dist + 0.3) - 0.3;
     // Walls push the eye at once; it comes back slowly.
     cam.shown = Math.min(Math.max(0.5, room), cam.shown + (cam.dist - cam.shown) * 0.15);
     cam.eye = [
