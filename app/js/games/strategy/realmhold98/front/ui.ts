@@ -4,7 +4,9 @@ import { Settings } from '#kits/games/saves.ts';
 import { settingRows } from '#kits/games/setting-rows.ts';
 import { type Host, Stage } from '#kits/games/stage.ts';
 import { readStored, writeStored } from '#lib/stored.ts';
+import { CampaignsView } from '../land/campaigns-view.ts';
 import { Editor } from '../maps/editor/editor.ts';
+import { unpack } from '../rules/save.ts';
 import type { GameState, PlayDefinition } from '../rules/types.ts';
 import { Sound } from '../sound/sound.ts';
 import type { SoundName } from '../sound/sounds.ts';
@@ -15,15 +17,17 @@ import { BattleView } from './battle-view.ts';
 import { MainView } from './main-view.ts';
 import { type GameView, mapDoor } from './map-door.ts';
 import type { Shell } from './shell.ts';
-import { quickSlot, Slots } from './slots.ts';
 import { TrialsView } from './trials-view.ts';
 import { Toasts, type View } from './views.ts';
+import { chapterOf, newRecord, Wars } from './wars.ts';
 
 /** What runs at this moment, over all windows of the game. */
 export const live = { uis: 0, loops: 0, audio: 0 };
 
 const speeds = [1, 2, 4];
 const defaults = { battleSpeed: 1, sound: 7, music: 6 };
+/** The player's own quick save. */
+const quickSlot = 'q';
 const progressKey = 'orvane_realmhold98_trials';
 
 /** The shell: one view at a time on one picture, with sound, settings, quick save, and the function keys. */
@@ -31,7 +35,6 @@ export class UI implements Shell {
   readonly root: HTMLElement;
   readonly gfx: Surface;
   readonly figures = new Figures();
-  readonly slots = new Slots();
   view!: View;
   /** The adventure map of the running game. */
   game: GameView | null = null;
@@ -41,6 +44,7 @@ export class UI implements Shell {
   /** The map editor, while there is one. */
   editor: Editor | null = null;
   dead = false;
+  readonly wars: Wars;
   private readonly stage: Stage;
   private readonly panels: Panels;
   private readonly kept = new Settings('realmhold98', defaults);
@@ -64,6 +68,12 @@ export class UI implements Shell {
       chosen: '#5c4a86',
     };
     this.panels = new Panels(this.stage, { look, sound: () => this.sfx('click', 0.6), help: () => this.helpPanel() });
+    this.wars = new Wars({
+      stage: this.stage,
+      panels: this.panels,
+      game: () => this.game,
+      open: (text) => void this.open(text),
+    });
     const { signal } = this.stage.life;
     const { view: canvas, element } = this.stage;
     for (const type of ['pointerdown', 'pointerup', 'pointermove'] as const)
@@ -145,10 +155,7 @@ export class UI implements Shell {
         credits: () => void this.panels.message(credits, 'Realmhold 98'),
         exit: this.stage.host.onExit && (() => this.stage.host.onExit!()),
         load: () => this.openLoad(),
-        resume: () => {
-          const { newest } = this.slots.saves;
-          return newest && !newest.isDamaged ? () => void this.loadFrom(newest.slot) : null;
-        },
+        resume: () => (this.wars.isThere ? () => this.wars.goOn() : null),
       }),
     );
   }
@@ -175,16 +182,24 @@ export class UI implements Shell {
   }
 
   startGame(definition: PlayDefinition): void {
-    this.enter(definition);
+    const begin = () => {
+      const map = this.enter(definition);
+      if (!map) return;
+      map.S.record = newRecord(definition.mission?.id);
+      this.wars.enter(map.S);
+    };
+    void this.panels.leave(this.wars.saves.isRefused, begin, 'Прежнюю войну некуда записать. Начать новую вместо неё?');
   }
   resume(state: GameState): void {
+    this.wars.enter(state);
     this.enter(state);
   }
-  private enter(game: PlayDefinition | GameState): void {
+  private enter(game: PlayDefinition | GameState): GameView | undefined {
     const map = mapDoor()?.open(this, game);
-    if (!map) return;
+    if (!map) return undefined;
     this.game = map;
     this.show(map);
+    return map;
   }
 
   // ── Sound ──
@@ -214,6 +229,11 @@ export class UI implements Shell {
   /** Another person sits down: nothing that was said before is for him. */
   hush(): void {
     this.toasts.clear();
+  }
+
+  /** A question of the shell's, before something is given up. */
+  ask(text: string): Promise<boolean> {
+    return this.panels.question(text, { enter: 1 });
   }
 
   // ── Settings and menus ──
@@ -272,7 +292,7 @@ export class UI implements Shell {
         {
           label: isFight && !game ? 'К списку боёв' : 'Главное меню',
           stays: true,
-          act: () => void this.panels.leave(this.wouldLose, () => this.leaveGame()),
+          act: () => this.leaveGame(),
         },
       ],
     });
@@ -283,20 +303,20 @@ export class UI implements Shell {
   private leaveGame(): void {
     this.closeMenu();
     const wasTrial = this.view instanceof BattleView && !this.game;
+    if (this.game) this.wars.leave(this.game);
     this.game = null;
     if (wasTrial) this.showTrials();
     else this.showMain();
   }
 
-  /** A trial can be begun anew; a game that runs is kept by its saves alone. */
-  private get wouldLose(): boolean {
-    return this.game !== null && this.game.S.over === null;
-  }
+  /** Wars wait where they were left, and trials begin anew: only what could not be written is lost. */
   get isPlaying(): boolean {
-    return this.wouldLose;
+    return this.editor?.dirty === true || (this.game !== null && this.wars.saves.isRefused);
   }
   mayClose(): boolean {
-    return this.panels.mayClose(this.wouldLose);
+    if (!this.editor?.dirty) return this.panels.mayClose(this.isPlaying);
+    this.editor.askToLeave(() => this.stage.host.onExit?.());
+    return false;
   }
 
   // ── Saved games ──
@@ -310,7 +330,7 @@ export class UI implements Shell {
     this.panels.open({
       title: 'Сохранить',
       actions: [
-        ...[0, 1, 2, 3, 4, 5].map((slot) => ({
+        ...Array.from({ length: this.wars.saves.slots }, (_, slot) => ({
           label: this.slotName(slot),
           act: () => void this.saveTo(slot).then((isKept) => this.tellSaved(isKept)),
         })),
@@ -319,50 +339,72 @@ export class UI implements Shell {
     });
   }
   private slotName(slot: number | string): string {
-    const save = this.slots.saves.list.find((one) => one.slot === slot);
-    return save
-      ? `${save.name} · ${new Date(save.time).toLocaleDateString('ru')}`
-      : `Ячейка ${Number(slot) + 1}: пусто`;
+    const save = this.wars.saves.list.find((one) => one.slot === slot);
+    if (!save) return `Ячейка ${Number(slot) + 1}: пусто`;
+    const kind = slot === quickSlot ? 'Быстрое: ' : typeof slot === 'number' ? '' : 'Само: ';
+    return `${kind}${save.name} · ${new Date(save.time).toLocaleDateString('ru')}`;
   }
   openLoad(): void {
-    const { list } = this.slots.saves;
+    const { list } = this.wars.saves;
     this.panels.open({
       title: 'Загрузить',
       ...(list.length === 0 && { body: 'Сохранённых игр нет.' }),
       actions: [
-        ...list.map(({ slot, isDamaged }) => ({
-          label: slot === quickSlot ? `Быстрое: ${this.slotName(slot)}` : this.slotName(slot),
+        ...this.newestFirst.map(({ slot, isDamaged }) => ({
+          label: this.slotName(slot),
           isDisabled: isDamaged === true,
           act: () => void this.loadFrom(slot).then(() => this.closeMenu()),
         })),
+        ...(list.length > 0 ? [{ label: 'Забыть войну…', stays: true, act: () => this.openForget() }] : []),
         { label: 'Назад', act: () => {} },
       ],
     });
+  }
+  private get newestFirst() {
+    return this.wars.saves.list.toSorted((one, other) => other.time - one.time);
+  }
+  private openForget(): void {
+    this.panels.open({
+      title: 'Какую войну забыть?',
+      actions: [
+        ...this.newestFirst.map(({ slot }) => ({ label: this.slotName(slot), act: () => void this.forget(slot) })),
+        { label: 'Никакую', act: () => {} },
+      ],
+    });
+  }
+  private async forget(slot: string | number): Promise<void> {
+    if (!(await this.panels.question(`${this.slotName(slot)}. Забыть навсегда?`, { enter: 1 }))) return;
+    await this.wars.saves.forget(slot);
+    this.note('Забыто');
   }
 
   async saveTo(slot: string | number): Promise<boolean> {
     const { game } = this;
     if (!game || game.canSave?.() === false || game.S.battle) return false;
-    const name = `${game.S.mapName || 'Война'}, день ${game.S.day}`;
-    return this.slots.save(slot, name, game.S, game.thumb?.());
+    return this.wars.saveTo(slot, game);
   }
 
   /** Whether a game goes on from there. What arrives after the end is dropped. */
   async loadFrom(slot: string | number): Promise<boolean> {
-    let state: GameState | null;
-    try {
-      state = await this.slots.read(slot);
-    } catch {
-      if (!this.dead) this.note('Сохранение повреждено', INK.bad);
-      return false;
-    }
+    const { saves } = this.wars;
+    await saves.ready;
+    const text = await saves.load(slot);
     if (this.dead) return false;
-    if (!state) {
-      this.note('Ячейка пуста', INK.bad);
+    if (text !== undefined) return this.open(text);
+    this.note(saves.list.some((save) => save.slot === slot) ? 'Сохранение повреждено' : 'Ячейка пуста', INK.bad);
+    return false;
+  }
+  /** A war, or the page of a campaign whose next mission waits. */
+  private open(text: string): boolean {
+    try {
+      const campaign = chapterOf(text);
+      if (campaign) this.show(new CampaignsView(this, this.view, campaign));
+      else this.resume(unpack(text));
+      return true;
+    } catch {
+      this.note('Сохранение повреждено', INK.bad);
       return false;
     }
-    this.resume(state);
-    return true;
   }
 
   private tellSaved(isKept: boolean): void {
@@ -406,7 +448,7 @@ export class UI implements Shell {
     if (this.hasSound) live.audio--;
     this.gfx.destroy();
     this.stage.destroy();
-    this.slots.close();
+    void this.wars.saves.close();
     live.loops--;
     live.uis--;
   }

@@ -21,10 +21,17 @@ import { paintPicture } from './story-pictures.ts';
 
 const key = 'orvane_realmhold98_campaigns';
 type Runs = Record<string, Run>;
+/** What web storage had no room for, as long as the page is open. */
+let unwritten: Runs | null = null;
 const readRuns = (): Runs => {
+  if (unwritten) return structuredClone(unwritten);
   const { runs } = readStored(key, { runs: {} as Runs });
   return Object.fromEntries(Object.entries(runs).map(([id, run]) => [id, layOver(newRun(), run)]));
 };
+function keepRuns(ui: UI, runs: Runs): void {
+  unwritten = writeStored(key, { runs }) ? null : structuredClone(runs);
+  if (unwritten) ui.note('Летопись не записалась: нет места. До закрытия окна она помнит сама', INK.bad);
+}
 
 /** What the rules want of a campaign; the land of one mission is enough at a time. */
 const entryOf = ({ id, name, hero, ring, missions }: CampaignTitle, doc: MapDocument | null = null): CampaignEntry => ({
@@ -46,6 +53,21 @@ const bonusText = (bonus: Bonus): string => {
   const [res, amount] = Object.entries(bonus.res)[0]!;
   return `${resourceName(res as ResourceId)}: ${amount}`;
 };
+
+/** What was won is kept as soon as it is won. */
+export function recordEnd(ui: UI, S: GameState): void {
+  const { id = '', mission = 0 } = S.campaign ?? {};
+  const campaign = CAMPAIGNS.find((one) => one.id === id);
+  if (!campaign || !S.over || S.over.winner < 0 || isFoe(S, S.over.winner, 0)) return;
+  const runs = readRuns();
+  const run = (runs[id] ??= newRun(S.difficulty));
+  if (run.done.includes(mission)) {
+    ui.note('Эта глава уже рассказана, летопись помнит её прежний конец', INK.news);
+    return;
+  }
+  finish(S, entryOf(campaign), run);
+  keepRuns(ui, runs);
+}
 
 /** Six stories of one war, and how far each has come. */
 export class CampaignsView implements View {
@@ -80,22 +102,20 @@ export class CampaignsView implements View {
     return this.run.finished ? 'back' : 'start';
   }
 
-  /** Back from a mission: what was won is kept, and the next one waits. */
-  static after(ui: UI, S: GameState): CampaignsView {
-    const { id = '' } = S.campaign ?? {};
-    const campaign = CAMPAIGNS.find((one) => one.id === id);
-    const isWon = S.over !== null && S.over.winner >= 0 && !isFoe(S, S.over.winner, 0);
-    if (campaign && isWon) {
-      const runs = readRuns();
-      const run = (runs[id] ??= newRun(S.difficulty));
-      finish(S, entryOf(campaign), run);
-      if (!writeStored(key, { runs })) ui.note('Победа не записалась', INK.bad);
-    }
-    return new CampaignsView(ui, ui.view, id);
-  }
-
   private get run(): Run {
     return this.runs[this.chosen.id] ?? newRun(this.difficulty);
+  }
+
+  /** The save of the mission that is under way. */
+  private get underWay() {
+    const { chosen, run } = this;
+    const mission = chosen.missions[currentOf(entryOf(chosen), run)]!;
+    return run.finished ? undefined : this.ui.wars.missionOf(chosen.id, mission.name);
+  }
+  private goOn(): void {
+    const { underWay } = this;
+    if (underWay) void this.ui.loadFrom(underWay.slot);
+    else void this.start();
   }
 
   async start(): Promise<void> {
@@ -118,7 +138,7 @@ export class CampaignsView implements View {
   private restart(): void {
     this.regions.hot = 'start';
     delete this.runs[this.chosen.id];
-    if (!writeStored(key, { runs: this.runs })) this.ui.note('Не записалось', INK.bad);
+    keepRuns(this.ui, this.runs);
   }
 
   update(seconds: number): void {
@@ -185,7 +205,7 @@ export class CampaignsView implements View {
   }
 
   private drawMissions(g: Surface): void {
-    const { regions, chosen, run } = this;
+    const { chosen, run } = this;
     const current = currentOf(entryOf(chosen), run);
     chosen.missions.forEach(({ name, about }, at) => {
       const y = 142 + at * 48;
@@ -199,6 +219,23 @@ export class CampaignsView implements View {
       g.text(isKnown ? name : 'Ещё не написано', 312, y + 8, { bold: true, color: isKnown ? INK.text : INK.quiet });
       if (isKnown) g.text(about, 312, y + 26, { size: 10, color: INK.quiet });
     });
+    const { underWay } = this;
+    if (underWay) this.drawUnderWay(g, underWay.name);
+    else this.drawBeginning(g, current);
+  }
+
+  private drawUnderWay(g: Surface, name: string): void {
+    g.text(name, 278, 420, { serif: true, color: INK.gold });
+    g.text('Глава рассказана не до конца. Герой ждёт там, где вы его оставили.', 278, 442);
+    this.regions.button(g, 'anew', 'Глава сначала', [278, 542, 150, 32], () => void this.beginAnew());
+    this.regions.button(g, 'start', 'Идти дальше', [618, 542, 154, 32], () => this.goOn());
+  }
+  private async beginAnew(): Promise<void> {
+    if (await this.ui.ask('Начать главу сначала? То, что в ней уже сделано, забудется.')) void this.start();
+  }
+
+  private drawBeginning(g: Surface, current: number): void {
+    const { regions, chosen, run } = this;
     g.text('Взять с собой', 278, 402, { bold: true, color: INK.gold });
     chosen.missions[current]!.bonuses.forEach((bonus, at) => {
       const x = 278 + at * 166;

@@ -51,6 +51,7 @@ export class Journey {
     if (!plan || !hero || this.moving || S.pending || !this.map.isFree) return;
     if (plan.here && plan.target) {
       this.plan = null;
+      if (plan.kind !== 'meet') this.map.ui.wars.keep();
       if (plan.kind === 'meet') this.meet(hero, plan.target as Hero);
       else this.map.take(Adventure.engage(S, hero, plan.target, plan.kind));
       return;
@@ -60,6 +61,7 @@ export class Journey {
       this.map.ui.note('На сегодня хватит', INK.bad);
       return;
     }
+    if (this.map.warning) this.map.ui.wars.keep(); // Whoever leaves in the fight comes back to where he set out.
     this.moving = { stop: false };
   }
 

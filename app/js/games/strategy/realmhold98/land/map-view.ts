@@ -19,7 +19,7 @@ import { MAP, RESOURCES } from '../tables/constants.ts';
 import { TownView } from '../towns/town-view.ts';
 import { drawMoon } from '../view/art.ts';
 import { INK, type Surface } from '../view/surface.ts';
-import { CampaignsView } from './campaigns-view.ts';
+import { CampaignsView, recordEnd } from './campaigns-view.ts';
 import { EndView } from './end-view.ts';
 import { Eye } from './eye.ts';
 import { repaint } from './ground.ts';
@@ -78,7 +78,6 @@ export class MapView implements GameView {
   time = 0;
   private hasBegun = false;
   private readonly isNew: boolean;
-  private sinceSaved = 0;
 
   constructor(ui: UI, game: PlayDefinition | GameState) {
     this.ui = ui;
@@ -132,8 +131,9 @@ export class MapView implements GameView {
   get canGo(): boolean {
     return this.isFree && this.plan !== null && (this.plan.here || this.plan.steps[0]?.day === 0);
   }
+  /** What a step has brought is told when the rider arrives; until then a fight would be forgotten. */
   canSave(): boolean {
-    return !this.moving && !this.ai && !this.S.battle && this.ui.view !== null && !(this.ui.view instanceof BattleView);
+    return !this.journey.ride && !this.ai && !this.S.battle && !(this.ui.view instanceof BattleView);
   }
   get modal() {
     return this.questions.modal;
@@ -195,7 +195,7 @@ export class MapView implements GameView {
     this.pickTheme();
     if (this.sel < 0 || !this.hero) this.takeSeat(this.pid);
     this.plan = this.journey.goal && this.hero ? path(S, this.hero, this.journey.goal.c, this.journey.goal.r) : null;
-    if (!isFirst || this.isNew) this.keep();
+    if (!isFirst || this.isNew) this.ui.wars.keep();
     const moon = Moons.current(S);
     if (isFirst || !moon) return;
     this.ui.sfx('turn');
@@ -207,12 +207,6 @@ export class MapView implements GameView {
         () => {},
       );
     else this.ui.note(Moons.dateText(S), INK.gold);
-  }
-
-  /** The game remembers by itself, each morning and each minute. */
-  private keep(): void {
-    this.sinceSaved = 0;
-    if (this.canSave()) void this.ui.saveTo('auto');
   }
 
   askEnd(): void {
@@ -245,6 +239,7 @@ export class MapView implements GameView {
     this.journey.goal = this.plan?.steps.at(-1) ?? null;
     this.plan = null;
     this.kingdom = this.calendar = false;
+    this.ui.wars.keep(); // Whoever leaves while the others move comes back to this evening.
     this.passOn();
   }
   /** The next player's turn, whoever it is. */
@@ -265,7 +260,7 @@ export class MapView implements GameView {
       this.beginTurn(this.isNew, true);
       if (this.ui.view !== this) return;
     }
-    if (this.S.turn === this.pid && (this.sinceSaved += seconds) > 60) this.keep();
+    this.ui.wars.step(seconds);
     if (!this.journey.update(seconds)) {
       if (this.ai && !this.S.over) this.ai.update(seconds);
       else this.settle();
@@ -307,10 +302,12 @@ export class MapView implements GameView {
 
   private finish(): void {
     const { ui, S, pid } = this;
+    if (S.campaign) recordEnd(ui, S);
+    ui.wars.end(this);
     const next = () => {
       ui.game = null;
       ui.showMain();
-      if (S.campaign) ui.show(CampaignsView.after(ui, S));
+      if (S.campaign) ui.show(new CampaignsView(ui, ui.view, S.campaign.id));
     };
     ui.show(new EndView(ui, S, pid, next, S.campaign ? 'Дальше' : 'В главное меню'));
   }

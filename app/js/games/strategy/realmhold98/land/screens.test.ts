@@ -36,18 +36,15 @@ test('nobody fights within one alliance', () => {
   expect(allAllied([slot('human'), slot('ai')])).toBe(false);
 });
 
+const landOf = (name: string, humans: readonly number[]) => {
+  const doc = DRAWS.crown!({ name, about: '' });
+  Object.assign(doc, { scenes: '', events: [] });
+  const slots = doc.players.map((_, at) => ({ human: humans.includes(at), faction: 'league' as const }));
+  return play(doc, { seed: 3, difficulty: 'normal', slots });
+};
 const begin = (humans: readonly number[]) => {
   const opened = openGame(UI, { width: 820, height: 640 });
-  const doc = DRAWS.crown!({ name: 'Корона', about: '' });
-  doc.scenes = '';
-  doc.events = [];
-  opened.game.startGame(
-    play(doc, {
-      seed: 3,
-      difficulty: 'normal',
-      slots: doc.players.map((_, at) => ({ human: humans.includes(at), faction: 'league' })),
-    }),
-  );
+  opened.game.startGame(landOf('Корона', humans));
   opened.run(0.1);
   return { ...opened, map: opened.game.game as MapView };
 };
@@ -168,5 +165,47 @@ test('a mission that is won leads to the next one, with all that the hero has le
   expect(runs.nabat).toMatchObject({ done: [0], flags: { debt: 1 }, finished: false });
   expect(runs.nabat!.hero!.xp).toBeGreaterThan(0);
   localStorage.removeItem('orvane_realmhold98_campaigns');
+  end();
+});
+
+test('wars lie side by side: a look at another land costs nothing, and a mission waits where it was left', async () => {
+  const { game: ui, run, end } = openGame(UI, { width: 820, height: 640 });
+  const { saves } = ui.wars;
+  await saves.ready;
+  for (const { slot } of saves.list) await saves.forget(slot);
+  const campaign = CAMPAIGNS[0]!;
+  const mission = { ...landOf(campaign.missions[0]!.name, [0]) };
+  const begun = [
+    { game: landOf('Первая', [0]), steps: 3 },
+    {
+      game: {
+        ...mission,
+        mission: { id: campaign.id, mission: 0, hero: '', flags: {}, allies: {}, ring: [] } as never,
+      },
+      steps: 4,
+    },
+    { game: landOf('Только взглянуть', [0]), steps: null },
+  ];
+  for (const { game, steps } of begun) {
+    ui.startGame(game);
+    run(0.1);
+    if (steps !== null) (ui.game as MapView).hero!.steps = steps;
+    ui.wars.leave(ui.game!);
+    ui.game = null;
+    ui.showMain();
+    await saves.load('auto'); // Comes after all that was written.
+    await saves.load('auto');
+  }
+  expect(saves.list.map(({ name }) => name).sort()).toEqual(
+    [`${campaign.missions[0]!.name}, день 1`, 'Первая, день 1'].sort(),
+  );
+  const first = saves.list.find(({ name }) => name.startsWith('Первая'))!;
+  for (const [slot, steps] of [
+    [ui.wars.missionOf(campaign.id, campaign.missions[0]!.name)!.slot, 4],
+    [first.slot, 3],
+  ] as const) {
+    expect(await ui.loadFrom(slot)).toBe(true);
+    expect((ui.game as MapView).hero!.steps).toBe(steps);
+  }
   end();
 });

@@ -451,6 +451,8 @@ export interface GameState {
   scene: Scene | null;
   battle: RunningBattle | null;
   script: ScriptState;
+  /** Which automatic save is this war's own; older ones share `auto`. */
+  record?: string;
   campaign?: MissionRecord;
   difficulty: string;
   nextDeal: number;

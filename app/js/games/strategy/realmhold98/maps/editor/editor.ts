@@ -232,7 +232,8 @@ export class Editor {
     this.restore(next);
   }
 
-  async save(): Promise<void> {
+  /** Answers whether the map is kept. */
+  async save(): Promise<boolean> {
     const { doc } = this;
     this.fileId ||= `own-${Date.now()}`;
     const store = mapStore();
@@ -258,6 +259,7 @@ export class Editor {
       store.close();
     }
     this.drawTitle();
+    return !this.dirty;
   }
 
   exportFile(): void {
@@ -290,7 +292,7 @@ export class Editor {
   /** Tries the map at once; the editor stays as it is. */
   private async play(): Promise<void> {
     if (this.runCheck(true) > 0) return;
-    await this.save();
+    if (!(await this.save())) return; // Or the map would be gone with the editor.
     const { ui, doc, fileId } = this;
     const [{ SetupView }, { MainView }] = await Promise.all([
       import('../../land/setup-view.ts'),
@@ -309,6 +311,14 @@ export class Editor {
         doc,
       }),
     );
+  }
+  /** The window is to be closed while the map is not saved. */
+  askToLeave(close: () => void): void {
+    if (this.dialogs.length > 0) return;
+    this.confirmLoss('Закрыть игру', () => {
+      this.dirty = false;
+      close();
+    });
   }
   leave(): void {
     this.confirmLoss('Выход', () => this.ui.closeEditor());

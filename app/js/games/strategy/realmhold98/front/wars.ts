@@ -1,0 +1,129 @@
+import { Bookmark, type Place } from '#kits/games/bookmark.ts';
+import type { Panels } from '#kits/games/panels.ts';
+import { LargeSaves, type Save, type Slot } from '#kits/games/saves.ts';
+import type { Stage } from '#kits/games/stage.ts';
+import { isRecord } from '#lib/records.ts';
+import * as Heroes from '../rules/heroes.ts';
+import * as Holdings from '../rules/holdings.ts';
+import { write } from '../rules/save.ts';
+import type { GameState } from '../rules/types.ts';
+import type { GameView } from './map-door.ts';
+
+/** Saved games as the texts that `write` makes. Each war has an automatic record of its own. */
+class WarSaves extends LargeSaves<string> {
+  /** The one of the war that is played. */
+  own: Slot = 'auto';
+  /** The last automatic save found no room. */
+  isRefused = false;
+
+  constructor() {
+    super('realmhold98', { check: (data): data is string => typeof data === 'string' });
+  }
+  override async auto(data: string, name?: string, picture?: string): Promise<boolean> {
+    const isKept = await this.save(this.own, name ?? '', data, picture);
+    this.isRefused = !isKept;
+    return isKept;
+  }
+  /** For the bookmark `auto` is whatever is played. */
+  override remove(slot: Slot): Promise<void> {
+    return super.remove(slot === 'auto' ? this.own : slot);
+  }
+  forget(slot: Slot): Promise<void> {
+    return super.remove(slot);
+  }
+}
+
+const campaignRecord = (id: string) => `auto-${id}`;
+/** Records of single maps are told apart by the time at which the war began. */
+export const newRecord = (campaign: string | undefined): string => campaignRecord(campaign ?? Date.now().toString(36));
+
+const chapterEnd = 'следующая глава';
+/** After a mission one goes on with the campaign's page. */
+const chapterText = (campaign: string) => JSON.stringify({ game: 'realmhold98', campaign });
+export function chapterOf(text: string): string | null {
+  if (text.length > 200) return null;
+  const record: unknown = JSON.parse(text);
+  return isRecord(record) && typeof record.campaign === 'string' ? record.campaign : null;
+}
+
+interface Table {
+  stage: Stage;
+  panels: Panels;
+  game(): GameView | null;
+  open(text: string): void;
+}
+
+/** All wars that were begun: they lie side by side, and each waits where it was left. */
+export class Wars {
+  readonly saves = new WarSaves();
+  private readonly table: Table;
+  private readonly bookmark: Bookmark<string>;
+
+  constructor(table: Table) {
+    this.table = table;
+    this.bookmark = new Bookmark(table.stage, {
+      saves: this.saves,
+      panels: table.panels,
+      here: () => this.here(),
+      open: (text) => table.open(text),
+    });
+  }
+
+  private here(): Place<string> | undefined {
+    const game = this.table.game();
+    if (!game) return undefined;
+    const { S } = game;
+    if (S.over) return S.campaign && { data: chapterText(S.campaign.id), name: `${S.mapName}: ${chapterEnd}` };
+    if (game.canSave?.() === false) return undefined;
+    return { data: write(S), name: nameOf(S), picture: game.thumb?.() };
+  }
+
+  /** Whoever comes to the map plays this war from now on. */
+  enter(state: GameState): void {
+    this.saves.own = state.record ?? 'auto';
+  }
+  step(seconds: number): void {
+    this.bookmark.step(seconds);
+  }
+  keep(): void {
+    this.bookmark.keep();
+  }
+  /** The way to the menu. A land that was only looked at is forgotten. */
+  leave({ S }: GameView): void {
+    if (untouched(S)) this.bookmark.finish();
+    else this.keep();
+  }
+  /** Nobody goes on with a single map that has ended; a campaign has its next page. */
+  end({ S }: GameView): void {
+    if (S.campaign) this.keep();
+    else this.bookmark.finish();
+  }
+
+  get isThere(): boolean {
+    return this.bookmark.isThere;
+  }
+  goOn(): void {
+    this.bookmark.goOn();
+  }
+
+  /** Where a campaign's mission is under way. */
+  missionOf(campaign: string, mission: string): Save | undefined {
+    const isOwn = ({ slot, name, isDamaged }: Save) =>
+      !isDamaged && (slot === campaignRecord(campaign) || slot === 'auto') && name.startsWith(`${mission}, день`);
+    return this.saves.list.filter(isOwn).sort((one, other) => other.time - one.time)[0];
+  }
+
+  saveTo(slot: Slot, game: GameView): Promise<boolean> {
+    return this.saves.save(slot, nameOf(game.S), write(game.S), game.thumb?.());
+  }
+}
+/** The first morning, and nobody has done anything yet. */
+const untouched = (state: GameState): boolean =>
+  state.day === 1 &&
+  state.players.every(
+    ({ id, human }) =>
+      !human ||
+      (Heroes.heroesOf(state, id).every((hero) => hero.steps >= Heroes.daySteps(state, hero) - 1e-6) &&
+        Holdings.list(state, id).every(({ today }) => !today)),
+  );
+const nameOf = ({ mapName, day }: GameState) => `${mapName || 'Война'}, день ${day}`;
