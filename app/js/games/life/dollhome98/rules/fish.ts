@@ -79,6 +79,17 @@ export function groundMenu(world: World, sim: Sim, x: number, z: number): Option
   ];
 }
 
+/** Some who live in a pond want bait. */
+export function pondMenu(world: World, sim: Sim, lot: Lot, item: Item): Option[] {
+  const option: Option = { label: '', ad: 'pond_fish', lot, item: item.index, icon: 'fish', closed: why(sim) };
+  const known: Option = {
+    label: residents(world, adAct('pond_fish', lot, item.index)),
+    icon: 'eye',
+    closed: 'Видно сразу',
+  };
+  return [...baitOptions(sim, option), ...(hasPerk(sim, 'allWaters') ? [known] : [])];
+}
+
 const baitOptions = (sim: Sim, option: Option): Option[] => {
   const baits = [...new Set((sim.bag ?? []).filter(({ k }) => k === 'fish').map(({ id }) => id))].filter((id) =>
     FISH.some(({ bait }) => bait === id),

@@ -17,7 +17,7 @@ import { adAct, adAllowed, goAct } from './queue.ts';
 import { find, kinship, SPOUSE, STATUS_NAMES, statusOf } from './rel.ts';
 import * as Services from './services.ts';
 import { FAMILY_LIMIT, join, leave, whyNot as whyNotSay } from './social.ts';
-import { type Act, type Item, isAtLeast, type Lot, post, type Sim, type World } from './types.ts';
+import { type Act, type Item, isAtLeast, isOpen, type Lot, post, type Sim, type World } from './types.ts';
 import * as Upkeep from './upkeep.ts';
 
 export type Target =
@@ -82,9 +82,8 @@ function itemMenu(world: World, sim: Sim, lot: Lot, item: Item): Option[] {
   const kind = KINDS[item.kind]!;
   const broken = Upkeep.brokenMenu(world, sim, lot, item);
   if (broken) return broken;
-  const isPublic = lot.kind === 'park' || lot.kind === 'plot';
   const isOwn = lot === sim.home;
-  if (!isOwn && !isPublic && kind.base !== 'mailbox')
+  if (!isOwn && !isOpen(lot) && kind.base !== 'mailbox')
     return [{ label: kind.name, closed: 'Это чужое' }, ...lotMenu(world, sim, lot)];
   const special: Option[] = [];
   const hidden = new Set<string>();
@@ -104,6 +103,7 @@ function itemMenu(world: World, sim: Sim, lot: Lot, item: Item): Option[] {
     special.push(...Services.mailboxMenu(world, sim, lot, item));
     for (const id of ['pay_bills', 'paper_read']) hidden.add(id);
   }
+  if (kind.base === 'pond') special.push(...Fish.pondMenu(world, sim, lot, item));
   if (kind.base === 'phone') special.push(...replacements(world, sim, lot, item));
   if (kind.base === 'garden') special.push(...Garden.bedMenu(world, sim, lot, item));
   const usual = adsOf(kind.base)

@@ -106,6 +106,8 @@ export interface Lot {
   fish?: FishState | undefined;
   garden?: Map<number, Plant> | undefined;
 }
+/** Whoever passes may use what stands there. */
+export const isOpen = ({ kind }: Lot): boolean => kind === 'park' || kind === 'plot';
 export interface Door {
   item: Item;
   lot: Lot;

@@ -19,6 +19,8 @@ import {
   AGE_RANK,
   type Age,
   isAtLeast,
+  isOpen,
+  type Lot,
   nowOf,
   post,
   type Sim,
@@ -57,6 +59,31 @@ export function weightOf(sim: Sim, wish: Pick<Wish, 'traits' | 'likedBy' | 'grou
   return forDream(sim, wish) ? weight * 2 : weight;
 }
 
+/** What somebody must have for a deed. */
+const NEEDED: Readonly<Record<string, string>> = {
+  egg: 'stove',
+  cooked: 'stove',
+  vegMeal: 'stove',
+  tank: 'aquarium',
+  painted: 'easel',
+  paint_portrait: 'easel',
+  paintingSold: 'easel',
+  paintingBig: 'easel',
+  novel: 'computer',
+  published: 'computer',
+  gadget: 'workbench',
+  chessWins: 'chess',
+  planted: 'garden',
+  watered: 'garden',
+  harvest: 'garden',
+};
+
+/** Whether such a thing stands at home, or where everybody may use it. */
+function isAtHand(world: World, sim: Sim, base: string): boolean {
+  const isIn = (lot: Lot | null) => lot?.house.items.some((one) => KINDS[one.kind]!.base === base && !one.gone);
+  return !!isIn(sim.home) || world.lots.some((lot) => isOpen(lot) && isIn(lot));
+}
+
 /** Nobody wishes for what he cannot do or has done. */
 export function usable(world: World, sim: Sim, wish: Wish): boolean {
   const { kind, key, n } = wish.goal;
@@ -68,11 +95,10 @@ export function usable(world: World, sim: Sim, wish: Wish): boolean {
   if (kind === 'act') {
     const ad = ADS[key];
     if (!ad || !adAllowed(ad, sim)) return false;
-    const isAtHome = ad.objs.some((base) =>
-      sim.home?.house.items.some((one) => KINDS[one.kind]!.base === base && !one.gone),
-    );
-    return isAtHome || wish.group !== 'daily' || ad.objs.length === 0;
+    if (key === 'music_concert') return isAtHand(world, sim, 'guitar') || !!sim.bag?.some(({ k }) => k === 'guitar');
+    return ad.objs.length === 0 || ad.objs.some((base) => isAtHand(world, sim, base));
   }
+  if (kind === 'deed' && NEEDED[key] && !isAtHand(world, sim, NEEDED[key])) return false;
   if (key === 'hired') return !sim.job;
   if (['shifts', 'promoted'].includes(key)) return sim.job !== null;
   if (['couple', 'wedding'].includes(key)) return !listOf(world, sim).some(({ f }) => f & 8);
