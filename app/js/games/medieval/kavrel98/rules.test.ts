@@ -97,7 +97,7 @@ test('nobody grows rich by carrying things from shop to shop', () => {
 
 test('a record that somebody has changed is not whole', () => {
   const { S } = begin();
-  const kept = record(1, pack(S, W), meta(S, W.terrain));
+  const kept = record(pack(S, W), meta(S, W.terrain));
   expect(isWhole(kept)).toBe(true);
   expect(isWhole({ ...kept, data: { ...kept.data, day: 99 } })).toBe(false);
   expect(hash('abc')).toBe('1a47e90ba7d063f0');

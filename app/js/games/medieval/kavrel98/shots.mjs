@@ -16,7 +16,7 @@ const take = ({
     ui.isSlow = false;
     ui.startGame({ side: '${hero.split('.')[0]}', hero: '${hero}' });
     await pause(50);
-    ui.closeAll();
+    ui.panels.close();
     ui.frame = () => {};
     ui.stage.show({ lines: 560 });
     ui.setView({ pos: [${at}], yaw: ${yaw}, pitch: ${pitch}, hour: ${hour}, weather: '${weather}' });

@@ -90,7 +90,7 @@ export class UI {
   readonly screens: Screens;
   readonly ears: Ears;
   private readonly hands: Hands;
-  private readonly keeping = new Keeping(this);
+  readonly keeping: Keeping;
   private readonly lessons = new Lessons(this);
   private readonly witness = new Witness(this);
 
@@ -124,6 +124,7 @@ export class UI {
   /** Without a graphics card the picture is coarser, and the land behind the menu moves less often. */
   isSlow = false;
   private frames = 0;
+  private shownLines = 0;
 
   constructor(root: HTMLElement, options: Options = {}) {
     this.opts = options;
@@ -151,6 +152,7 @@ export class UI {
       },
       sound: (name) => this.sound.play(name === 'move' ? 'tick' : 'click'),
     });
+    this.keeping = new Keeping(this);
     this.hud = new Hud(stage.element);
     this.hud.isShown = false;
     this.screens = new Screens(this);
@@ -212,7 +214,7 @@ export class UI {
     this.W = new World(T, F);
     yield;
     this.isSlow = isSlowMachine();
-    this.showLines();
+    stage.onResize(() => this.showLines());
     const gpu = new Device(stage.view, () => this.fail(new Error('Видеокарта отвлеклась')));
     stage.life.onEnd(() => gpu.destroy());
     yield;
@@ -248,7 +250,7 @@ export class UI {
 
   destroy(): void {
     if (this.destroyed) return;
-    if (this.screen === 'play' && !this.opts.shots) void this.autosave(true);
+    this.keeping.bookmark.keep(); // While there is still a picture to photograph.
     this.destroyed = true;
     this.stage.destroy();
   }
@@ -262,9 +264,13 @@ export class UI {
     this.dirty = true;
   }
   private showLines(): void {
-    const { lines } = this.settings.values;
-    if (this.opts.lines === undefined && !this.opts.shots)
-      this.stage.show({ lines: Math.max(120, this.isSlow ? Math.min(288, lines) : lines) });
+    if (this.opts.lines !== undefined || this.opts.shots) return;
+    // A low window has no room for more lines than it is high.
+    const room = Math.round(this.stage.height * (globalThis.devicePixelRatio || 1));
+    const lines = Math.max(120, Math.min(this.settings.values.lines, room, this.isSlow ? 288 : room));
+    if (lines === this.shownLines) return;
+    this.shownLines = lines;
+    this.stage.show({ lines });
   }
   private applySound(): void {
     const { volume, music } = this.settings.values;
@@ -345,7 +351,6 @@ export class UI {
     this.yaw = player.mv.yaw;
     this.pitch = player.pitch ?? 0;
     this.mode = player.mode ?? 'first';
-    this.keeping.began(S.time);
     this.hands.take(player.mv);
     if (player.kit.hero && isPlayed) this.settings.values.hero = player.kit.hero;
     S.version++;
@@ -374,76 +379,45 @@ export class UI {
     this.adopt(S);
     this.screen = 'play';
     this.hud.isShown = true;
-    this.closeAll();
+    this.panels.close();
+    this.input.lockPointer();
     this.sound.wake();
   }
 
-  closeAll(): void {
-    this.panels.close();
-    this.lock();
-  }
   /** The player has been put somewhere else, and looks ahead there. */
   resume(): void {
     this.yaw = this.play!.S.player.mv.yaw;
     this.track();
-    this.closeAll();
-  }
-  lock(): void {
-    if (this.screen === 'play') this.input.lockPointer();
+    this.panels.close();
   }
 
   toTitle(): void {
-    void this.autosave(true);
+    this.keeping.bookmark.keep();
+    this.input.unlockPointer();
     this.screen = 'menu';
     this.hud.isShown = false;
     this.panels.close();
     this.screens.title();
   }
 
-  // ── Saves ──
-
-  thumb(): string | undefined {
-    return this.stage.snap(160, 120);
-  }
-
-  /** Answers with what went wrong, or nothing. */
-  saveTo(slot: string | number): Promise<string | null> {
-    return this.keeping.saveTo(slot);
-  }
-
-  loadFrom(slot: string | number): Promise<boolean> {
-    return this.keeping.loadFrom(slot);
-  }
-
-  autosave(force = false): Promise<void> {
-    return this.keeping.autosave(force);
-  }
-
-  quickSave(): boolean {
-    return this.keeping.quickSave();
-  }
-
-  quickLoad(): Promise<void> {
-    return this.keeping.quickLoad();
-  }
-
   // ── Keys ──
 
-  private pressed(code: string): void {
-    if (this.screen !== 'play' || this.panels.isOpen || !this.play) return;
+  /** Answers whether it has used the key up. */
+  private pressed(code: string): boolean {
+    if (this.screen !== 'play' || this.panels.isOpen || !this.play) return false;
     if (this.input.isPause(code)) {
       if (this.orders) this.toggleOrders(false);
       else this.screens.pause();
-      return;
+      return true;
     }
     const digit = /^Digit([1-6])$/.exec(code);
     if (this.orders && digit) {
       Acts.command(this.play, Number(digit[1]) - 1);
       this.toggleOrders(false);
-      return;
+      return true;
     }
     this.stage.focus();
-    if (!this.input.isLocked && code === 'Mouse0') this.lock();
+    return false;
   }
 
   toggleOrders(on: boolean): void {
@@ -515,7 +489,7 @@ export class UI {
     this.ears.step(seconds, weather);
     showStatus(this, play);
     this.screens.defeat.step(seconds);
-    this.keeping.step();
+    this.keeping.step(seconds);
   }
 
   // ── What happened ──

@@ -8,6 +8,7 @@ import { FRAME } from '../flesh/frames.ts';
 import { idOf, isPlayer, type Soul, soulOf } from '../flesh/souls.ts';
 import { pool } from '../flesh/wounds.ts';
 import { roadLine } from '../land/places.ts';
+import { steer } from '../minds/steer.ts';
 import { blocked, of } from '../move/nav.ts';
 import * as Senses from '../move/senses.ts';
 import type { World } from '../move/world.ts';
@@ -33,17 +34,6 @@ export { GROUPS, legsLeft, NP, SPECIES };
 export const ACTIVE = 130;
 export const IDLE = 190;
 export const SKIN_TIME = 5;
-
-type Steer = (
-  who: Beast,
-  goal: Spot,
-  dt: number,
-  S: State,
-  W: World,
-  options: { walk?: boolean; sprint?: boolean; reach?: number },
-) => Steering | null;
-/** Whoever knows ways lends them here; without, beasts go straight. */
-export const services: { steer?: Steer } = {};
 
 // ── Numbers ──
 
@@ -286,8 +276,8 @@ export function go(
   { walk = false, sprint = false, reach = 1 }: GoOptions = {},
 ): Steering | null {
   b.mv.walk = walk;
-  if (!SPECIES[b.beast]!.climb && services.steer) {
-    const way = services.steer(b, goal, dt, S, W, { walk, sprint, reach });
+  if (!SPECIES[b.beast]!.climb) {
+    const way = steer(b, goal, dt, S, W, { walk, sprint, reach });
     return way && { ...way, sprint };
   }
   if (farFrom(b.mv.pos, goal) < reach) return null;

@@ -38,8 +38,8 @@ export class Hands {
     if (!play) return;
     const { S } = play;
     const { player } = S;
-    if (input.take('save')) ui.quickSave();
-    if (input.take('load')) void ui.quickLoad();
+    if (input.take('save')) void ui.keeping.quickSave();
+    if (input.take('load')) void ui.keeping.quickLoad();
     if (input.take('camera')) ui.mode = ui.mode === 'first' ? 'third' : 'first';
     if (input.take('crouch')) this.isCrouching = !this.isCrouching;
     if (input.take('walk')) this.isWalking = !this.isWalking;
@@ -69,6 +69,8 @@ export class Hands {
     if (input.take('bow')) Acts.pickMode(play, ['bow', 'crossbow']);
     if (input.take('crossbow')) Acts.pickMode(play, ['crossbow']);
     if (input.take('throw')) Acts.pickMode(play, ['javelin', 'taxe']);
+    if (input.take('nextArm')) Acts.turnMode(play, 1);
+    if (input.take('lastArm')) Acts.turnMode(play, -1);
     if (input.take('orders')) ui.toggleOrders(!ui.orders);
     if (input.take('bag')) screens.bag();
     if (input.take('map')) screens.map();

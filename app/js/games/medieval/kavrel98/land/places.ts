@@ -593,9 +593,10 @@ export const WELLS: readonly Spot[] = [
   [428, 870],
   [236, 190],
 ];
-export const FIRES: readonly { at: Spot; size: number; id: string }[] = [
-  { at: [440, 868], size: 1, id: 'korni' },
-  { at: [228, 196], size: 1.1, id: 'fort' },
+export const FIRES: readonly { at: Spot; size: number; id: string; hasPot?: true }[] = [
+  { at: [440, 868], size: 1, id: 'korni', hasPot: true },
+  { at: [228, 196], size: 1.1, id: 'fort', hasPot: true },
+  { at: [1195.4, 706.2], size: 0.8, id: 'kitchen', hasPot: true },
   { at: [556, 458], size: 0.8, id: 'camp' },
   { at: [980, 316], size: 0.7, id: 'outpost' },
   { at: [1170, 716], size: 0.8, id: 'palace' },

@@ -53,7 +53,10 @@ function build(T: Terrain): Layout {
   square(layout, T);
   for (const at of LANTERNS) lantern(layout, T, at);
   for (const at of WELLS) well(layout, T, at);
-  for (const { at, size } of FIRES) fireplace(layout, T, at, size);
+  for (const { at, size, hasPot } of FIRES) {
+    fireplace(layout, T, at, size);
+    if (hasPot) layout.props.push({ mesh: 'pot', at: [at[0], T.heightAt(...at), at[1]], rot: at[1] });
+  }
   for (const { at } of SIGNPOSTS)
     layout.props.push({ mesh: 'signpost', at: [at[0], T.heightAt(...at), at[1]], rot: (at[0] * 7) % 6 });
   for (const { at, verst } of milestones()) {

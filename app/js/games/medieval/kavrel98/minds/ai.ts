@@ -455,7 +455,7 @@ export const isAlive = (b: Body): boolean => b.cause === 'ko' && ((b.ko ?? 0) > 
 
 /** Stands up again, with what is left. */
 export function revive(S: State, b: Body, W: World, at: Spot, life = 45): Person {
-  const { name, team, role, squad, home, exp, ...rest } = b.who;
+  const { name, team, role, squad, home, exp, noAid: _helped, ...rest } = b.who;
   const post: Spot = [...at];
   const person: Person = {
     id: b.id,

@@ -401,6 +401,15 @@ export function pickMode(play: Play, modes: readonly Mode[]): void {
     play.toast(`В руках: ${next === 'melee' ? weaponOf(player.fight.weapon).name.toLowerCase() : MODE_NAMES[next]}`);
 }
 
+/** The next thing that one can fight with, or the one before it. */
+export function turnMode(play: Play, by: 1 | -1): void {
+  const { player } = play.S;
+  const usable = Missile.modes(player).filter((mode) => mode !== 'melee' || player.fight.weapon);
+  const at = usable.indexOf(player.fight.mode);
+  const next = usable[(at + by + usable.length) % usable.length];
+  if (next && next !== player.fight.mode) pickMode(play, [next]);
+}
+
 export function toggleTorch(play: Play): void {
   const { S } = play;
   const { player } = S;

@@ -7,13 +7,13 @@ import { FOLK } from '../tables/folk.ts';
 import { nameOfItem } from '../tables/items.ts';
 import type { GameEvent, Spot, State } from '../types.ts';
 import * as Econ from './econ.ts';
-import { introGoal, introStep, isPressing } from './intro.ts';
+import { introGoal, introStep, introWatch, isPressing } from './intro.ts';
 import { later } from './later.ts';
 import type { Play } from './play.ts';
 
 const withWay = ({ text, at }: Goal, S: State): string => {
   const far = at ? Math.round(farFrom(S.player.mv.pos, at)) : 0;
-  return far > 8 ? `${text} · ${far} м ${arrow(S, at!)}` : text;
+  return far > 3 ? `${text} · ${far} м ${arrow(S, at!)}` : text;
 };
 const arrows = ['↑', '↗', '→', '↘', '↓', '↙', '←', '↖'];
 const arrow = ({ player }: State, at: Spot): string => {
@@ -102,7 +102,28 @@ export function openErrands(S: State): { id: string; title: string; text: string
   });
 }
 
-/** Counts what was killed, beaten and seen, and lets those appear who have to be beaten. */
+/** What begins by where one stands: the lesson, what an errand wanted to be seen, and those who have to be beaten. */
+export function watchGoals(play: Play): void {
+  const { S } = play;
+  introWatch(play);
+  for (const [id, open] of Object.entries(S.tale.errands)) {
+    if (open.state !== 'open') continue;
+    const { want } = ERRANDS[id]!;
+    if (want.kind === 'visit' && open.n === 0 && S.visited.includes(want.spot)) {
+      open.n = 1;
+      play.events.push({ kind: 'goal', errand: id });
+    }
+    if (want.kind !== 'beat' || S.tale.marks[`came:${id}`] || farFrom(S.player.mv.pos, want.at) > 90) continue;
+    S.tale.marks[`came:${id}`] = 1;
+    for (let k = 0; k < want.n; k++) {
+      const one = play.newcomer(want.side, play.freeNear([want.at[0] + (k - 1) * 3, want.at[1] + 9 + (k % 2) * 2]));
+      one.role = id;
+      one.fight.exp = k === 0 ? 'soldier' : 'recruit';
+    }
+  }
+}
+
+/** Counts what was killed and beaten. */
 export function nextGoal(play: Play, event: GameEvent): void {
   const { S } = play;
   introStep(play, event);
@@ -111,17 +132,7 @@ export function nextGoal(play: Play, event: GameEvent): void {
     const { want } = ERRANDS[id]!;
     const before = open.n;
     if (want.kind === 'kill' && event.kind === 'kill' && event.species === want.species && event.who === 0) open.n++;
-    if (want.kind === 'visit' && event.kind === 'visited' && event.spot === want.spot) open.n = 1;
-    if (want.kind === 'visit' && open.n === 0 && S.visited.includes(want.spot)) open.n = 1;
     if (want.kind === 'beat' && event.kind === 'down' && event.team === want.side && event.role === id) open.n++;
-    if (want.kind === 'beat' && !S.tale.marks[`came:${id}`] && farFrom(S.player.mv.pos, want.at) < 90) {
-      S.tale.marks[`came:${id}`] = 1;
-      for (let k = 0; k < want.n; k++) {
-        const one = play.newcomer(want.side, play.freeNear([want.at[0] + (k - 1) * 3, want.at[1] + 9 + (k % 2) * 2]));
-        one.role = id;
-        one.fight.exp = k === 0 ? 'soldier' : 'recruit';
-      }
-    }
     if (open.n > before) play.events.push({ kind: 'goal', errand: id });
   }
 }

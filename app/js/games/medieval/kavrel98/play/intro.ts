@@ -8,12 +8,30 @@ import type { Play } from './play.ts';
 import type { Reply } from './talk.ts';
 
 /** Who keeps breakfast for each side, and where the hares are. */
-const cooks: Readonly<Record<Team, { key: string; at: Spot; hares: Spot }>> = {
-  elf: { key: 'malina', at: [436, 869.6], hares: [470, 930] },
-  guard: { key: 'cook', at: [1196, 704], hares: [1106, 790] },
-  villain: { key: 'fortcook', at: [226, 198.4], hares: [300, 300] },
+const cooks: Readonly<Record<Team, { key: string; to: string; at: Spot; hares: Spot }>> = {
+  elf: { key: 'malina', to: 'к Малине', at: [437.5, 870.4], hares: [470, 930] },
+  guard: { key: 'cook', to: 'к поварихе Маланье', at: [1196, 704], hares: [1106, 790] },
+  villain: { key: 'fortcook', to: 'к кашевару Ложке', at: [226, 198.4], hares: [300, 300] },
 };
 export const cookOf = (team: Team): string => cooks[team].key;
+
+/** From so far off the straw men are what one is about. */
+const STRAW = 11;
+const TALK = 3;
+
+/** To the pot, and whom one speaks to there. */
+function toCook({ people, player }: State, why: string): { text: string; at: Spot } {
+  const { key, to, at } = cooks[player.team];
+  const cook = people.find(({ role }) => role === key);
+  const now: Spot = cook ? [cook.mv.pos[0], cook.mv.pos[2]] : at;
+  return {
+    text: farFrom(player.mv.pos, now) < TALK ? 'Посмотреть в лицо и поговорить: [E]' : `${why}, ${to}`,
+    at: now,
+  };
+}
+
+const nearestStraw = ({ player }: State): Spot =>
+  STRAWMEN.map(({ at }) => at).toSorted((a, b) => farFrom(player.mv.pos, a) - farFrom(player.mv.pos, b))[0]!;
 
 /**
  * The first morning: 0 late for breakfast, 1 the straw men on the way, 2 the cook, 3 a hare, 4 somebody with a club,
@@ -32,8 +50,8 @@ const shoots: Readonly<Record<Team, string>> = { elf: '[2] лук', guard: '[2] 
 /** What was shot already lies somewhere, and is to be found again. */
 function hare(S: State): { text: string; at: Spot } {
   const { bag, team, mv } = S.player;
-  const { at, hares } = cooks[team];
-  if (Econ.amount(bag, 'game')) return { text: 'Заяц есть: назад к котлу', at };
+  const { hares } = cooks[team];
+  if (Econ.amount(bag, 'game')) return toCook(S, 'Заяц есть: назад к котлу');
   const shot = S.carcasses.find(
     (one) =>
       !one.skinned &&
@@ -52,16 +70,18 @@ function hare(S: State): { text: string; at: Spot } {
 }
 
 export function introGoal({ S }: Play): { text: string; at?: Spot } | null {
-  const { at } = cooks[S.player.team];
   const sides = S.tale.marks.strawSides ?? 0;
   const left = ['справа', 'слева', 'сверху'].filter((_, side) => !(sides & (1 << side)));
   switch (step(S)) {
     case 0:
-      return { text: 'Завтрак стынет: к котлу', at };
+      return toCook(S, 'Завтрак стынет: к котлу');
     case 1:
-      return { text: `Чучело на пути. Ударьте его ${left.join(', ')}: зажать удар, повести мышью, отпустить` };
+      return {
+        text: `Чучело на пути. Ударить ${left.join(', ')}: левую кнопку зажать, повести мышью туда же, отпустить`,
+        at: nearestStraw(S),
+      };
     case 2:
-      return { text: 'К котлу, пока скребут', at };
+      return toCook(S, 'К котлу, пока скребут');
     case 3:
       return hare(S);
     case 4:
@@ -69,10 +89,25 @@ export function introGoal({ S }: Play): { text: string; at?: Spot } | null {
         text: 'Человек с дубиной. Правую кнопку зажать и повести туда, откуда он замахнулся. Он выдохнет: бейте',
       };
     case 5:
-      return { text: 'Назад к котлу', at };
+      return toCook(S, 'Назад к котлу');
     default:
       return null;
   }
+}
+
+/** What begins by where one stands, whether anything has happened or not. */
+export function introWatch(play: Play): void {
+  const { S } = play;
+  const now = step(S);
+  if (now > 5) return;
+  const { player } = S;
+  if (now === 0 && farFrom(player.mv.pos, nearestStraw(S)) < STRAW) go(play, 1);
+  // Whoever walks past the straw men eats all the same.
+  if (now === 1 && farFrom(player.mv.pos, cooks[player.team].at) < 4) go(play, 2);
+  if (now !== 4) return;
+  const robber = S.people.find(({ role }) => role === 'first');
+  if (!robber) go(play, 5);
+  else if (player.fight.down && !player.fight.stable) lost(play, robber.id);
 }
 
 export function introStep(play: Play, event: GameEvent): void {
@@ -80,15 +115,12 @@ export function introStep(play: Play, event: GameEvent): void {
   const now = step(S);
   if (now > 5) return;
   const { player } = S;
-  if (now === 0 && STRAWMEN.some(({ at }) => farFrom(player.mv.pos, at) < 6)) go(play, 1);
   if (now === 1 && event.kind === 'hit' && event.who === 0 && event.material === 'straw') {
     const dir = player.fight.act?.dir ?? player.fight.lastDir;
     const side = dir === 2 || dir === 1 || dir === 3 ? 2 : dir === 4 || dir === 5 ? 1 : 0;
     S.tale.marks.strawSides = (S.tale.marks.strawSides ?? 0) | (1 << side);
     if (S.tale.marks.strawSides === 7) go(play, 2);
   }
-  // Whoever walks past the straw men eats all the same.
-  if (now === 1 && farFrom(player.mv.pos, cooks[player.team].at) < 4) go(play, 2);
   // A badger gives fat, and no breakfast.
   if (now === 3 && event.kind === 'skinned' && Econ.amount(player.bag, 'game') > 0) {
     go(play, 4);
@@ -99,10 +131,6 @@ export function introStep(play: Play, event: GameEvent): void {
     player.fight.life = Math.max(player.fight.life, 90);
     play.toast('«Уши отдай. И остальное вокруг ушей.»', 5);
   }
-  if (now !== 4) return;
-  const robber = S.people.find(({ role }) => role === 'first');
-  if (!robber) go(play, 5);
-  else if (player.fight.down && !player.fight.stable) lost(play, robber.id);
 }
 
 /** Whoever loses his first fight is found, and keeps the bruise. */

@@ -1,7 +1,7 @@
 import { type SavedRandom, savedRandom } from '#lib/random.ts';
 import { segDist } from '../../kit/segments.ts';
 import { apart, farFrom, HOUR, METRICS } from '../core.ts';
-import { beastStep, census, services, strikeBeast } from '../fauna/beasts.ts';
+import { beastStep, census, strikeBeast } from '../fauna/beasts.ts';
 import { poseBeast } from '../flesh/anim.ts';
 import { attackStep, kick, loose, type Ring, wind } from '../flesh/blows.ts';
 import { anchorOf, member, simulate, simulateItem, trim } from '../flesh/body.ts';
@@ -13,7 +13,7 @@ import { pose } from '../flesh/pose.ts';
 import { isStraw, type Soul, soulOf } from '../flesh/souls.ts';
 import { bindStep, bleed, drain, KO, recover } from '../flesh/wounds.ts';
 import * as Weather from '../land/weather.ts';
-import { enemies, holdBody, mind, regrow, revive, SLEEPING, slack, steer, toBody } from '../minds/ai.ts';
+import { enemies, holdBody, mind, regrow, revive, SLEEPING, slack, toBody } from '../minds/ai.ts';
 import { CHAIR, rollChair, separate, walk } from '../move/move.ts';
 import { nearestFree, of } from '../move/nav.ts';
 import type { World } from '../move/world.ts';
@@ -21,12 +21,10 @@ import type { Beast, GameEvent, GuardDir, Person, Place, Side, Spot, State, Stee
 import { forgive, skinStep } from './acts.ts';
 import { type Context, pass } from './econ.ts';
 import { folkOf, routine } from './folk.ts';
-import { nextGoal } from './goals.ts';
+import { nextGoal, watchGoals } from './goals.ts';
 import { later } from './later.ts';
 import { forget, judge } from './law.ts';
 import { pack, unpack } from './save.ts';
-
-services.steer = steer;
 
 /** What the player wants in one step. */
 export interface Will extends Steering {
@@ -207,6 +205,7 @@ export class Play {
     const fresh = [...this.between.splice(0), ...this.events.filter(({ told }) => !told)];
     for (const other of later.steps) this.events.push(...other(S, dt, { W, rnd: this.rnd, events: fresh }));
     skinStep(this, dt);
+    watchGoals(this);
     this.tell();
     S.chance = this.rnd.state;
   }

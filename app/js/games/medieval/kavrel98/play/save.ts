@@ -37,8 +37,6 @@ import type {
 } from '../types.ts';
 
 export const VERSION = 13;
-export const QUICK = 'quick';
-export const AUTO_SLOTS = ['auto', 'auto2', 'auto3'] as const;
 
 type Plain = Record<string, unknown>;
 
@@ -691,24 +689,18 @@ export function meta(S: State, T: Terrain): Meta {
 }
 
 export interface SaveRecord {
-  id: string | number;
   data: SaveData;
   meta: Meta;
   hash: string;
 }
-export const record = (id: string | number, data: SaveData, about: Meta): SaveRecord => ({
-  id,
+/** What a list of saved games calls it. */
+export const title = ({ name, day, place }: Meta): string => `${name}, день ${day}, ${place}`;
+export const record = (data: SaveData, about: Meta): SaveRecord => ({
   data,
   meta: about,
   hash: hash(data),
 });
 export const isWhole = ({ data, hash: known }: SaveRecord): boolean => hash(data) === known;
-
-/** The one that is written over next: an empty one, or the oldest. */
-export function autoSlot(list: readonly { slot: string | number; time: number }[]): string {
-  const timeOf = (slot: string) => list.find((one) => one.slot === slot)?.time ?? 0;
-  return AUTO_SLOTS.toSorted((a, b) => timeOf(a) - timeOf(b))[0]!;
-}
 
 /** Why one cannot save now. */
 export function blocked(S: State): string {

@@ -126,18 +126,20 @@ export function tableWaits({ S }: Play): string {
 }
 
 /** What a squad tells that has come back: the day, and the rest. */
-export function returnLine({ order, target, back, lost, wounded, loot, intel, recruits }: Returned): string {
+export function returnLine({ order, target, back, lost, wounded, loot, intel, recruits, stayed }: Returned): string {
   const { army } = later;
   const goal = target && army?.TARGETS[target]?.name;
   const parts = [
     loot.silver && `${loot.silver} сер.`,
     loot.logs && `${loot.logs} брёвен`,
     loot.bread && `${loot.bread} хлеба`,
+    loot.iron && `${loot.iron} железа`,
     intel && `сведения +${intel}`,
     recruits && `пришли ${recruits}`,
   ].filter(Boolean);
   return [
     `${army?.ORDERS[order]?.name ?? order}${goal ? ` · ${goal}` : ''}: вернулись ${back}`,
+    stayed ? `, остались держать ${stayed}` : '',
     lost.length ? `, потеряны ${lost.join(', ')}` : '',
     wounded.length ? `, ранены ${wounded.join(', ')}` : '',
     parts.length ? `. Добыча: ${parts.join(', ')}` : '',

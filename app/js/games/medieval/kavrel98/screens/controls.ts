@@ -27,6 +27,8 @@ export type Action =
   | 'bow'
   | 'crossbow'
   | 'throw'
+  | 'nextArm'
+  | 'lastArm'
   | 'save'
   | 'load';
 
@@ -57,6 +59,8 @@ const rows: readonly (readonly [Action, string, readonly string[]])[] = [
   ['bow', 'Лук или арбалет', ['Digit2']],
   ['crossbow', 'Арбалет', ['Digit3']],
   ['throw', 'Метать', ['Digit4']],
+  ['nextArm', 'Следующее оружие', ['WheelDown', 'PadRight']],
+  ['lastArm', 'Прежнее оружие', ['WheelUp', 'PadLeft']],
   ['save', 'Быстрое сохранение', ['F5']],
   ['load', 'Быстрая загрузка', ['F9']],
 ];

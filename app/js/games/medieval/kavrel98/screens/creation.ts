@@ -3,7 +3,7 @@ import { hairColours, heroKit, lookOf, skinTones } from '../play/save.ts';
 import { HEROES } from '../tables/people.ts';
 import type { Look, Team } from '../types.ts';
 import type { UI } from '../ui.ts';
-import { button, canvas } from './parts.ts';
+import { button, canvas, showMaking } from './parts.ts';
 import { drawPortrait } from './portrait.ts';
 
 const sides: readonly (readonly [Team, string, string])[] = [
@@ -37,6 +37,7 @@ class Creation {
   private readonly picture = canvas(236, 280);
   private readonly about = make('p');
   private field = make('input');
+  private heroes: readonly HTMLButtonElement[] = [];
 
   constructor(ui: UI, side: Team) {
     const { hero, villainName } = ui.settings.values;
@@ -68,9 +69,9 @@ class Creation {
     this.field.addEventListener('input', () => {
       this.name = this.field.value.trim();
     });
-    const heroes = this.ids.map((id) => button(HEROES[id]!.name, () => this.choose(id)));
+    this.heroes = this.ids.map((id) => button(HEROES[id]!.name, () => this.choose(id)));
     this.show();
-    const right = make('div', '', this.about, make('div', 'kvr-list', ...heroes, ...this.features()));
+    const right = make('div', '', this.about, make('div', 'kvr-list', ...this.heroes, ...this.features()));
     if (this.side === 'villain') right.prepend(make('label', '', 'Имя ', this.field));
     return make('div', 'kvr-talk', this.picture, right);
   }
@@ -106,16 +107,18 @@ class Creation {
   private show(): void {
     drawPortrait(this.picture.getContext('2d')!, heroKit(this.hero, this.look));
     this.about.textContent = HEROES[this.hero]!.about;
+    for (const [at, button] of this.heroes.entries()) {
+      const isChosen = this.ids[at] === this.hero;
+      button.ariaPressed = `${isChosen}`;
+      button.firstElementChild!.textContent = `${isChosen ? '● ' : ''}${HEROES[this.ids[at]!]!.name}`;
+    }
   }
 
   private wake(): void {
     const { ui, side, hero, look, name } = this;
-    if (!ui.ready)
-      ui.panels.open({
-        title: 'Земля ещё мнётся',
-        body: () => make('div', 'game-panel-bar kvr-making'),
-        escape: 'nothing',
-      });
-    ui.startGame({ side, hero, look, name: side === 'villain' ? name || 'Злой' : null });
+    ui.keeping.bookmark.begin(() => {
+      showMaking(ui);
+      ui.startGame({ side, hero, look, name: side === 'villain' ? name || 'Злой' : null });
+    });
   }
 }

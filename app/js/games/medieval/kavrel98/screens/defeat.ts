@@ -101,8 +101,8 @@ export class Defeat {
           ...lines.map((line) => make('p', '', line)),
           make('p', 'kvr-note', '«Дышишь. Что осталось, то твоё. Что не осталось, у Шарнира.»'),
         ),
-      escape: () => ui.closeAll(),
-      actions: [{ label: 'Встать', act: () => ui.closeAll() }],
+      escape: () => ui.panels.close(),
+      actions: [{ label: 'Встать', act: () => ui.panels.close() }],
     });
   }
 
@@ -110,6 +110,7 @@ export class Defeat {
     const { ui } = this;
     if (!this.isKo || ui.panels.isOpen) return;
     const { newest } = ui.saves;
+    const { bookmark } = ui.keeping;
     const hero = ui.play!.S.player.kit.hero ?? ui.settings.values.hero;
     ui.panels.open({
       title: 'Здесь вы кончились',
@@ -121,13 +122,13 @@ export class Defeat {
         ),
       escape: 'nothing',
       actions: [
-        ...(newest
+        ...(bookmark.isThere
           ? [
               {
-                label: `Вернуться: ${newest.name}`,
+                label: newest ? `Вернуться: ${newest.name}` : 'Вернуться',
                 act: () => {
                   this.wake();
-                  void ui.loadFrom(newest.slot);
+                  bookmark.goOn();
                 },
               },
             ]
@@ -137,7 +138,7 @@ export class Defeat {
           act: () => {
             this.wake();
             Acts.rise(ui.play!, hero);
-            ui.closeAll();
+            ui.panels.close();
           },
         },
         {

@@ -33,7 +33,6 @@ function ashes({ village, world }: State): readonly [number, number, number, num
 /** How a campaign has ended: its own module tells it. */
 export function openEnding(ui: UI): void {
   const { ending } = ui.play!.S.world ?? {};
-  ui.input.unlockPointer();
   const restore = ui.lookFrom(ashes(ui.play!.S) ?? SIGHTS[ending?.id ?? ''] ?? SIGHTS.quiet!);
   const leave = (act: () => void) => () => {
     restore();
@@ -43,9 +42,9 @@ export function openEnding(ui: UI): void {
     className: 'kvr-ending',
     title: ending?.title ?? 'Две недели прошли',
     body: () => make('div', '', ...(ending?.text ?? '').split('\n').map((line) => make('p', '', line))),
-    escape: leave(() => ui.closeAll()),
+    escape: leave(() => ui.panels.close()),
     actions: [
-      { label: 'Жить дальше', act: leave(() => ui.closeAll()) },
+      { label: 'Жить дальше', act: leave(() => ui.panels.close()) },
       { label: 'В главное меню', act: leave(() => ui.toTitle()) },
     ],
   });

@@ -69,7 +69,7 @@ export class Goods {
     const panel = {
       title: nameOf(body),
       body: list,
-      escape: () => ui.closeAll(),
+      key: 'act',
       actions: [
         {
           label: 'Взять всё',
@@ -77,10 +77,9 @@ export class Goods {
             for (const { key } of belongings(body, play.S))
               if (!key.startsWith('pros:')) Acts.takeItem(play, body, key, true);
             play.toast('Взято всё, что снимается');
-            ui.closeAll();
           },
         },
-        { label: 'Закрыть', act: () => ui.closeAll() },
+        { label: 'Закрыть', act: () => {} },
       ],
     };
     const redraw = openRenewed(ui.panels, panel);
@@ -107,8 +106,8 @@ export class Goods {
     const panel = {
       title: 'Сундук',
       body: () => make('div', 'kvr-columns', column('Сумка', bag, chest), column('Сундук', chest, bag)),
-      escape: () => ui.closeAll(),
-      actions: [{ label: 'Закрыть', act: () => ui.closeAll() }],
+      actions: [{ label: 'Закрыть', act: () => {} }],
+      key: 'act',
     };
     const redraw = openRenewed(ui.panels, panel);
   }
@@ -150,8 +149,8 @@ export class Goods {
     const panel = {
       title: 'Сумка и тело',
       body,
-      escape: () => ui.closeAll(),
-      actions: [{ label: 'Закрыть', act: () => ui.closeAll() }],
+      actions: [{ label: 'Закрыть', act: () => {} }],
+      key: 'bag',
     };
     const redraw = openRenewed(ui.panels, panel);
   }

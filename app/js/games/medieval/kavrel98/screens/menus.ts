@@ -1,7 +1,8 @@
 import { settingRows } from '#kits/games/setting-rows.ts';
 import { make } from '#lib/make.ts';
+import * as Save from '../play/save.ts';
 import type { UI } from '../ui.ts';
-import { button } from './parts.ts';
+import { showMaking } from './parts.ts';
 import type { Screens } from './screens.ts';
 
 /** The title, the pause, and what both lead to. */
@@ -40,7 +41,9 @@ export class Menus {
       escape: 'nothing',
       className: 'kvr-menu',
       actions: [
-        ...(newest ? [{ label: `Продолжить: ${newest.name}`, act: () => void ui.loadFrom(newest.slot) }] : []),
+        ...(ui.keeping.bookmark.isThere
+          ? [{ label: newest ? `Продолжить: ${newest.name}` : 'Продолжить', act: () => this.goOn() }]
+          : []),
         { label: 'Новая игра', stays: true, act: () => this.screens.start() },
         ...(newest ? [{ label: 'Загрузить', stays: true, act: () => this.load() }] : []),
         { label: 'Настройки', stays: true, act: () => this.options() },
@@ -49,6 +52,11 @@ export class Menus {
         ...(ui.stage.host.onExit ? [{ label: 'Выйти', act: () => ui.stage.host.onExit?.() }] : []),
       ],
     });
+  }
+
+  private goOn(): void {
+    showMaking(this.ui);
+    this.ui.keeping.bookmark.goOn();
   }
 
   private credits(): void {
@@ -60,13 +68,11 @@ export class Menus {
 
   pause(): void {
     const { ui } = this;
-    ui.input.unlockPointer();
     ui.panels.open({
       title: 'Передышка',
       className: `kvr-side-${ui.play!.S.player.team}`,
-      escape: () => ui.closeAll(),
       actions: [
-        { label: 'Дальше', act: () => ui.closeAll() },
+        { label: 'Дальше', act: () => {} },
         { label: 'Сохранить', stays: true, act: () => this.save() },
         { label: 'Загрузить', stays: true, act: () => this.load() },
         { label: 'Карта', stays: true, act: () => this.screens.map() },
@@ -78,48 +84,21 @@ export class Menus {
     });
   }
 
-  private slots(choose: (slot: number | string) => void, slots: readonly (number | string)[]): Node {
-    const { list } = this.ui.saves;
-    const rows = slots.map((slot) => {
-      const save = list.find((one) => one.slot === slot);
-      const line = button(
-        save?.isDamaged ? 'Не читается' : save?.name || 'Пусто',
-        () => choose(slot),
-        save?.time ? new Date(save.time).toLocaleString('ru', { dateStyle: 'short', timeStyle: 'short' }) : '',
-      );
-      if (save?.picture) line.prepend(Object.assign(make('img'), { src: save.picture, alt: '' }));
-      return line;
-    });
-    return make('div', 'game-panel-slots', ...rows);
-  }
-
   private save(): void {
-    const { ui } = this;
-    const choose = async (slot: number | string) => {
-      const why = await ui.saveTo(slot);
-      ui.panels.back();
-      if (why) void ui.panels.message(why);
-      else ui.hud.toast('Сохранено');
-    };
-    ui.panels.open({
-      title: 'Сохранить',
-      body: () =>
-        this.slots(
-          (slot) => void choose(slot),
-          Array.from({ length: ui.saves.slots }, (_, slot) => slot),
-        ),
-      actions: [{ label: 'Назад', act: () => {} }],
-    });
+    const { saves, panels, keeping, play } = this.ui;
+    const why = Save.blocked(play!.S);
+    if (why) void panels.message(why);
+    else
+      panels.save(
+        saves,
+        () => Save.title(keeping.record.meta),
+        () => keeping.record,
+      );
   }
 
   private load(): void {
-    const { ui } = this;
-    const slots = ui.saves.list.map(({ slot }) => slot);
-    ui.panels.open({
-      title: 'Загрузить',
-      body: () => (slots.length ? this.slots((slot) => void ui.loadFrom(slot), slots) : make('p', '', 'Пусто')),
-      actions: [{ label: 'Назад', act: () => {} }],
-    });
+    const { saves, panels, keeping } = this.ui;
+    panels.load(saves, (record) => keeping.open(record));
   }
 
   private options(): void {

@@ -1,5 +1,16 @@
 import type { Panels } from '#kits/games/panels.ts';
 import { make } from '#lib/make.ts';
+import type { UI } from '../ui.ts';
+
+/** For whoever wants to play before there is a land. */
+export function showMaking({ ready, panels }: UI): void {
+  if (ready) return;
+  panels.open({
+    title: 'Земля ещё мнётся',
+    body: () => make('div', 'game-panel-bar kvr-making'),
+    escape: 'nothing',
+  });
+}
 
 export const canvas = (width: number, height: number): HTMLCanvasElement =>
   Object.assign(make('canvas'), { width, height });

@@ -88,15 +88,9 @@ export class Screens {
       title: `${placeName(S, W.terrain, S.player.mv.pos)}`,
       className: 'kvr-map',
       body: () => picture,
-      actions: [{ label: 'Закрыть', act: () => this.leave() }],
-      escape: () => this.leave(),
+      actions: [{ label: 'Закрыть', act: () => {} }],
+      key: 'map',
     });
-  }
-
-  /** Back to whatever lay below, or into the game. */
-  private leave(): void {
-    const { ui } = this;
-    if (!ui.panels.isOpen) ui.lock();
   }
 
   deeds(): void {
@@ -119,8 +113,8 @@ export class Screens {
     ui.panels.open({
       title: 'Дела',
       body,
-      actions: [{ label: 'Закрыть', act: () => this.leave() }],
-      escape: () => this.leave(),
+      actions: [{ label: 'Закрыть', act: () => {} }],
+      key: 'deeds',
     });
   }
 
@@ -148,8 +142,7 @@ export class Screens {
     ui.panels.open({
       title: win ? 'Устояли' : 'Легли',
       body: line,
-      escape: () => ui.closeAll(),
-      actions: [{ label: 'Дальше', act: () => ui.closeAll() }],
+      actions: [{ label: 'Дальше', act: () => {} }],
     });
   }
 }

@@ -27,7 +27,7 @@ export class Talks {
     const choose = (reply: Reply) => {
       const answer = reply.act(play);
       if (answer.isOver) {
-        ui.closeAll();
+        ui.panels.close();
         return;
       }
       if (answer.opens === 'shop') {
@@ -49,7 +49,7 @@ export class Talks {
       drawPortrait(picture.getContext('2d')!, person.kit);
       ui.panels.open({
         className: 'kvr-speech',
-        escape: () => ui.closeAll(),
+        escape: () => ui.panels.close(),
         body: ({ signal }) => {
           const next = replies.find(({ isNext }) => isNext);
           const press = ({ code, repeat }: KeyboardEvent) => {

@@ -30,10 +30,10 @@ function page(ui: UI, title: string, body: () => Node, actions: () => { label: s
     ui.panels.open({
       title,
       body,
-      escape: () => ui.closeAll(),
+      key: 'act',
       actions: [
         ...actions().map(({ label, act }) => ({ label, stays: true, act })),
-        { label: 'Отойти', act: () => ui.closeAll() },
+        { label: 'Отойти', act: () => {} },
       ],
     });
   show();
@@ -46,7 +46,7 @@ export function openWar(ui: UI): void {
   const { S } = play;
   const why = tableWaits(play);
   if (why) {
-    ui.closeAll();
+    ui.panels.close();
     ui.hud.toast(why, 3);
     return;
   }
@@ -107,7 +107,7 @@ export function openWar(ui: UI): void {
                   : 'В форте шести спин не набрать: все в дороге',
                 4,
               );
-              ui.closeAll();
+              ui.panels.close();
             },
           },
         ]

@@ -501,6 +501,18 @@ export const PROP_MESH: Readonly<Record<string, Maker>> = {
         'wood',
       );
   },
+  /** Three poles over a fire, and what hangs between them. */
+  pot(b) {
+    for (let k = 0; k < 3; k++) {
+      const [s, c] = [Math.sin(k * 2.09 + 0.4), Math.cos(k * 2.09 + 0.4)];
+      obox(b, [0.82 * s, -0.1, 0.82 * c], [-0.06 * s, 1.75, -0.06 * c], x, 0.03, 0.03, 'wood', 'wood');
+    }
+    obox(b, [0, 1.62, 0], [0, 1.05, 0], x, 0.012, 0.012, 'dark', 'iron');
+    const belly = rings([0.44, 0.12], [0.48, 0.25], [0.6, 0.35], [0.78, 0.35], [0.9, 0.29], [0.95, 0.33]);
+    lathe(b, belly, 12, 'dark', 'iron', { cap0: true });
+    lathe(b, rings([0.87, 0.29], [0.88, 0.27]), 12, 'cloth', 'linen', { cap1: true });
+    for (const side of [-1, 1]) obox(b, [0.33 * side, 0.93, 0], [0, 1.12, 0], z, 0.014, 0.014, 'dark', 'iron');
+  },
   cage(b) {
     for (const px of [-1.2, 1.2])
       for (const pz of [-1.2, 1.2]) obox(b, [px, -0.3, pz], [px, 1.9, pz], x, 0.06, 0.06, 'wood', 'wood');

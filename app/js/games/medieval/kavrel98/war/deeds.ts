@@ -1,6 +1,7 @@
-import { farFrom } from '../core.ts';
+import { apart, farFrom } from '../core.ts';
 import { member } from '../flesh/body.ts';
 import { buildingOf } from '../land/places.ts';
+import { body as movement } from '../move/move.ts';
 import type { World } from '../move/world.ts';
 import * as Econ from '../play/econ.ts';
 import { SPECIES } from '../tables/beasts.ts';
@@ -55,6 +56,7 @@ function stepOne(S: State, row: DeedRow, W: World, seconds: number, events: Game
   const open = deedsOf(S)[row.id]!;
   const { aim } = row;
   const { pos } = S.player.mv;
+  if (row.id === 'v-heal') hurtOne(S);
   if (aim.do === 'be') {
     open.t = farFrom(pos, aim.at) < 9 ? open.t + seconds : 0;
     if (open.t > (aim.t ?? 1)) finish(S, row, events);
@@ -63,28 +65,48 @@ function stepOne(S: State, row: DeedRow, W: World, seconds: number, events: Game
     if (aim.id === 'pegLeg') fitProhor(S);
     finish(S, row, events);
   } else if (row.id === 'v-carry' && open.t === 0 && aim.do === 'event' && farFrom(pos, aim.at!) < 95) {
-    open.t = 1;
-    layDown(S, aim.at!, W);
+    open.t = Number(layDown(S, aim.at!, W));
   } else if (aim.do === 'beat' && open.t === 0 && farFrom(pos, aim.at) < 95) {
     open.t = 1;
     summon(S, row, W);
   }
 }
 
-/** One of the fort's lies beside the road, and breathes. */
-function layDown(S: State, at: Spot, W: World): void {
-  const row = armyOf(S).people.findLast(({ army: isOne, alive, spawned, away }) => isOne && alive && !spawned && !away);
-  if (!row) return;
-  const p = personOf(S, row, RULES, W, roomAt(W, at));
+const personHere = (S: State, i: number) => S.people.find(({ soldier }) => soldier === i);
+
+/** One of the fort's whom nobody looks at just now lies beside the road, and breathes. */
+function layDown(S: State, at: Spot, W: World): boolean {
+  const isUnseen = (i: number) => {
+    const p = personHere(S, i);
+    return !p || (!p.squad && !p.march && !p.fight.down && apart(p.mv.pos, S.player.mv.pos) > 40);
+  };
+  const row = armyOf(S).people.findLast(({ i, army: isOne, alive, away }) => isOne && alive && !away && isUnseen(i));
+  if (!row) return false;
+  const spot = roomAt(W, at);
+  const p = personHere(S, row.i) ?? personOf(S, row, RULES, W, spot);
+  Object.assign(p, { mv: movement(W, ...spot, 0), act: null, brain: undefined, frames: undefined, noAid: true });
   Object.assign(p.fight, { life: 6, down: 'ko', ko: 900 });
   row.spawned = true;
-  S.people.push(p);
+  if (!S.people.includes(p)) S.people.push(p);
   S.version++;
+  return true;
+}
+
+/** Somebody has fallen off his own ladder, if nobody else is hurt. */
+function hurtOne(S: State): void {
+  const rows = armyOf(S).people.filter(({ army: isOne, alive, away }) => isOne && alive && !away);
+  const lifeOf = (row: (typeof rows)[number]) => personHere(S, row.i)?.fight.life ?? row.wound?.life ?? 100;
+  if (rows.some((row) => lifeOf(row) < 95)) return;
+  const row = rows.find(({ i }) => !personHere(S, i)?.squad);
+  if (!row) return;
+  row.wound = { life: 35 };
+  const p = personHere(S, row.i);
+  if (p) p.fight.life = 35;
 }
 
 function fitProhor(S: State): void {
   const row = S.guard?.people.find(({ name }) => name === 'Прохор');
-  if (row) row.wound = null;
+  if (row) Object.assign(row, { wound: null, limbs: { cut: {}, pros: { rShin: 'peg' }, eyes: {} } });
   const p = S.people.find(({ name }) => name === 'Прохор');
   if (!p) return;
   const { rShin: _stump, ...cut } = p.kit.cut;
@@ -112,12 +134,13 @@ export function hearDeeds(S: State, heard: readonly GameEvent[], events: GameEve
   }
 }
 
-/** Which of them wait for something else first. */
+/** These wait for something else, and come when it has happened, on whatever day. */
+const waiting: ReadonlySet<string> = new Set(['g-prohor', 'g-leg', 'e-drop', 'v-out']);
 function isDue(S: State, { id }: DeedRow): boolean {
   const { campaign } = S;
   if (id === 'g-prohor') return campaign?.prohor === 'wounded';
   if (id === 'g-leg')
-    return campaign?.prohor !== undefined && S.guard?.people.find(({ name }) => name === 'Прохор')?.alive === true;
+    return campaign?.prohor === 'home' && S.guard?.people.find(({ name }) => name === 'Прохор')?.alive === true;
   if (id === 'e-drop') return campaign?.plans === 'carried';
   if (id === 'v-out') return !S.world?.assault;
   return true;
@@ -130,7 +153,7 @@ export function stepDeeds(S: State, seconds: number, W: World, events: GameEvent
   for (const row of DEEDS[S.player.team]) {
     const own = open[row.id];
     if (!own) {
-      const isTime = S.day === row.day && S.hour >= row.hour;
+      const isTime = (S.day === row.day && S.hour >= row.hour) || (S.day > row.day && waiting.has(row.id));
       if (!isTime || isMorning || !isDue(S, row) || S.time < (S.campaign!.asked ?? 0)) continue;
       S.campaign!.asked = S.time + 14;
       open[row.id] = { state: 'open', n: 0, day: S.day, t: 0 };

@@ -5,7 +5,8 @@ import { captive } from '../minds/ai.ts';
 import { nearestFree, of } from '../move/nav.ts';
 import type { World } from '../move/world.ts';
 import { FOLK } from '../tables/folk.ts';
-import type { Act, Body, GameEvent, Person, Side, Spot, State, Team } from '../types.ts';
+import { weaponOf } from '../tables/weapons.ts';
+import type { Act, Body, CutState, GameEvent, Kit, Person, Side, Spot, State, Team } from '../types.ts';
 import type { Entry, SideRecord } from './types.ts';
 
 export interface SideRules<Row extends Entry> {
@@ -49,7 +50,17 @@ export function personOf<Row extends Entry>(S: State, row: Row, rules: SideRules
     p.fight.life = Math.max(25, row.wound.life);
     if (row.wound.cut) p.kit.cut = { ...p.kit.cut, ...row.wound.cut };
   }
+  if (row.limbs) Object.assign(p.kit, structuredClone(row.limbs));
+  handle(p);
   return p;
+}
+
+/** Takes what is left of somebody's hands can hold. */
+function handle({ kit: { cut }, fight }: Person): void {
+  if ('rFore' in cut) fight.hand = 'l';
+  if (!('lFore' in cut || 'rFore' in cut)) return;
+  fight.shield = false;
+  if (fight.weapon && weaponOf(fight.weapon).hands === 2) fight.weapon = 'club';
 }
 
 const free = new WeakMap<World, Map<string, Spot>>();
@@ -113,8 +124,13 @@ export function census<Row extends Entry>(
   if (!record.live && far >= rules.near) return;
   const isNew = !record.live;
   record.live = true;
-  for (const row of record.people) {
-    if (!row.alive || row.away || row.spawned) continue;
+  const missing = record.people.filter((row) => row.alive && !row.away && !row.spawned);
+  const here = missing.length ? onMap(S, rules.mark) : undefined;
+  for (const row of missing) {
+    if (here!.has(row.i)) {
+      row.spawned = true;
+      continue;
+    }
     const act = rules.post(row, S, W);
     const p = personOf(S, row, rules, W, act.post ?? rules.centre);
     put(p, W, act);
@@ -125,28 +141,40 @@ export function census<Row extends Entry>(
   if (isNew) record.hourSet = rules.key(S);
 }
 
+/** The rows whose people stand somewhere in the land, or lie there and breathe. */
+export const onMap = (S: State, mark: SideRules<Entry>['mark']): ReadonlySet<unknown> =>
+  new Set([...S.people.map((p) => p[mark]), ...S.bodies.map(({ cause, who }) => cause === 'ko' && who[mark])]);
+
 /** Writes back what somebody has become. */
-export function stashRow<Row extends Entry>(row: Row, p: Person): void {
-  const cut = Object.keys(p.kit.cut).length ? { ...p.kit.cut } : undefined;
-  const life = Math.min(100, p.fight.life);
-  row.debt = p.debt ?? 0;
-  row.wound = life < 100 || cut ? { life, ...(cut && { cut }), ...(life < 35 && { heavy: true }) } : null;
+export function stashRow(row: Entry, { kit, debt = 0 }: { kit: Kit; debt?: number | undefined }, life: number): void {
+  row.debt = debt;
+  row.wound = life < 100 ? { life: Math.max(1, life), ...(life < 35 && { heavy: true }) } : null;
   row.spawned = false;
+  delete row.limbs;
+  const { cut, pros, eyes } = kit;
+  if (![cut, pros, eyes].some((lost) => Object.keys(lost).length)) return;
+  const dressed = Object.entries(cut).map(([part, state]): [string, CutState] => [
+    part,
+    state === 'fresh' ? 'bandaged' : state,
+  ]);
+  row.limbs = { cut: Object.fromEntries(dressed), pros: { ...pros }, eyes: { ...eyes } };
 }
 
 export function stashAll<Row extends Entry>(S: State, record: SideRecord<Row>, rules: SideRules<Row>): void {
   const { mark } = rules;
-  const gone = S.people.filter((p) => p[mark] !== undefined && !p.squad && !p.march && !p.stormed);
+  const gone = S.people.filter(
+    (p) => p[mark] !== undefined && !p.squad && !p.march && !p.stormed && !p.noAid && !captive(p),
+  );
   for (const p of gone) {
     const row = record.people[p[mark]!];
-    if (row) stashRow(row, p);
+    if (row) stashRow(row, p, p.fight.life);
   }
   S.people = S.people.filter((p) => !gone.includes(p));
   // Whoever lies there and breathes is carried home meanwhile.
   for (const body of S.bodies) {
     const row = record.people[Number(body.who[mark] ?? -1)];
     if (!row?.alive || body.cause !== 'ko' || body.carrier) continue;
-    Object.assign(row, { wound: { life: 30, heavy: true }, spawned: false });
+    stashRow(row, { kit: body.kit, debt: row.debt }, 30);
     S.bodies = S.bodies.filter((one) => one !== body);
   }
   record.live = false;
@@ -197,6 +225,8 @@ export function corpses<Row extends Entry>(
 /** Wounds heal at home. */
 export function mendRows(rows: readonly Entry[], gain: (row: Entry) => number): void {
   for (const row of rows) {
+    const { cut } = row.limbs ?? {};
+    for (const part in cut) cut[part as keyof typeof cut] = 'healed';
     if (!row.alive || !row.wound) continue;
     row.wound.life = Math.min(100, row.wound.life + gain(row));
     if (row.wound.life >= 35) delete row.wound.heavy;

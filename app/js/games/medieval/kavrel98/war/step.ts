@@ -103,6 +103,7 @@ function prohorStep(S: State, events: GameEvent[]): void {
   if (p.act?.post?.[0] !== at[0]) p.act = { kind: 'stand', post: [...at], face: 0 };
   if (farFrom(p.mv.pos, at) > 9) return;
   S.campaign.prohor = 'home';
+  delete p.noAid;
   events.push({ kind: 'prohorHome' });
 }
 

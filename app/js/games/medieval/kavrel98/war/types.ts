@@ -1,5 +1,5 @@
 import type { Line } from '../land/polyline.ts';
-import type { CutState, GameEvent, PartName, Person, Place, ProsKind, Side, Spot, Team } from '../types.ts';
+import type { CutState, GameEvent, Kit, PartName, Person, Place, ProsKind, Side, Spot, Team } from '../types.ts';
 
 // ── Carts ──
 
@@ -119,6 +119,10 @@ export interface Group {
   dogs: boolean;
   home: string;
   prey?: number;
+  /** The road on which they lie in wait for whatever comes. */
+  road?: string;
+  /** Those who stayed at the post that was taken. */
+  stayed?: number;
   power?: number;
   way?: Spot[];
   recruits?: number;
@@ -145,6 +149,8 @@ export interface Trace {
   day: number;
   time: number;
   dead: string[];
+  /** Whose they were. */
+  side?: Team;
   fire: boolean;
   done: boolean;
 }
@@ -210,6 +216,8 @@ export interface Entry {
   alive: boolean;
   debt: number;
   wound: { life: number; cut?: Partial<Record<PartName, CutState>>; heavy?: boolean } | null;
+  /** What he has lost, and what he wears in its place. */
+  limbs?: Pick<Kit, 'cut' | 'pros' | 'eyes'>;
   away?: boolean;
   spawned?: boolean;
 }
@@ -324,6 +332,8 @@ export interface Soldier extends Entry {
   drill?: boolean;
   deserted?: boolean;
   recruit?: boolean;
+  /** Holds a post that was taken. */
+  holds?: boolean;
 }
 export interface Squad {
   id: string;
@@ -336,6 +346,7 @@ export interface Squad {
   lead: boolean;
   loot?: Loot;
   recruits?: number;
+  stayed?: number;
   gone?: number[];
 }
 export interface Returned {
@@ -345,9 +356,11 @@ export interface Returned {
   back: number;
   lost: string[];
   wounded: string[];
-  loot: { silver: number; logs: number; bread: number };
+  loot: { silver: number; logs: number; bread: number; iron?: number };
   intel: number;
   recruits: number;
+  /** How many hold what was taken. */
+  stayed?: number;
 }
 export interface Army extends SideRecord<Soldier> {
   squads: Squad[];

@@ -4,7 +4,6 @@ import type { Random } from '#lib/random.ts';
 import { farFrom } from '../core.ts';
 import { fighter } from '../flesh/combat-record.ts';
 import { FORT_PTS, roadLine } from '../land/places.ts';
-import { pointAt } from '../land/polyline.ts';
 import type { Terrain } from '../land/terrain.ts';
 import type { World } from '../move/world.ts';
 import * as Econ from '../play/econ.ts';
@@ -13,9 +12,8 @@ import { ENDINGS } from '../tables/endings.ts';
 import { KEYS, RECRUITS, SOLDIERS } from '../tables/rosters.ts';
 import type { Act, GameEvent, Player, Spot, State } from '../types.ts';
 import { make, whereIs } from './caravans.ts';
-import { KINDS, lineOf } from './roads.ts';
 import { cargoKg, squadNear } from './robbing.ts';
-import { census, corpses, folkRow, lieAt, mendRows, register, roomAt, routine } from './roster.ts';
+import { census, corpses, folkRow, lieAt, mendRows, onMap, register, roomAt, routine, stashRow } from './roster.ts';
 import type { Army, Caravan, Ending, GroupKind, Returned, Soldier, Squad } from './types.ts';
 import * as War from './world.ts';
 
@@ -280,16 +278,7 @@ export function payDay(S: State, events: GameEvent[]): void {
 // ── Squads ──
 
 export function preyFor(S: State, road: string): Caravan | undefined {
-  const kinds = road === 'tract' ? ['trade', 'treasury'] : ['ore', 'bread', 'trade'];
-  return S.caravans?.list.find(
-    (c) =>
-      kinds.includes(c.kind) &&
-      !c.done &&
-      !c.robbed &&
-      c.state !== 'stopped' &&
-      !c.hunted &&
-      KINDS[c.kind].owner !== 'villain',
-  );
+  return War.preyOn(S, road)[0];
 }
 
 const kindOf: Readonly<Record<string, GroupKind>> = {
@@ -302,14 +291,6 @@ const kindOf: Readonly<Record<string, GroupKind>> = {
   spy: 'spy',
   ambush: 'ambush',
 };
-
-/** Where somebody from there can wait for carts that are under way. */
-function meeting(prey: Caravan, from: Spot): Spot {
-  const line = lineOf(prey);
-  const s = Math.min(line.length - 20, prey.s + 0.75 * farFrom(whereIs(prey), from));
-  const { x, z } = pointAt(line, Math.max(prey.s, s));
-  return [x, z];
-}
 
 export const squadMen = (S: State, at: number): Soldier[] => {
   const record = state(S);
@@ -337,34 +318,34 @@ export function order(
   const able = squadMen(S, at).filter(({ wound }) => !wound || wound.life > 45);
   const going = kind === 'spy' ? able.slice(0, 1) : able;
   if (going.length < (kind === 'spy' ? 1 : 3)) return no('В отряде некого послать');
-  const prey = kind === 'raid' ? preyFor(S, target) : undefined;
-  if (kind === 'raid' && !prey) return no('На дороге пусто: ждите бубенцов');
-  const to: Spot = prey ? meeting(prey, [...War.POSTS.fort!.gate!]) : [...Table.TARGETS[target]!.at];
+  const to: Spot = [...Table.TARGETS[target]!.at];
   const isPost = target in War.POSTS && kind !== 'logging' && kind !== 'spy';
   const group = War.launch(S, 'villain', kindOf[kind]!, [...War.POSTS.fort!.gate!], to, going.length, {
     ...(isPost && { target }),
     ...(kind === 'logging' && { target: 'camp' }),
     ...(kind === 'spy' && { target: 'palace' }),
-    ...(prey && { prey: prey.id }),
+    // They lie there until something comes by: nobody overtakes an ox on a road that leads away from him.
+    ...(kind === 'raid' && { road: target }),
     fire: kind === 'punish',
     who: going.map(({ i }) => i),
   });
   if (!group) return no('Некого послать');
-  if (prey) prey.hunted = true;
   if (lead) group.hero = true;
   for (const row of going) {
-    const p = personOf(S, row);
-    if (p) {
-      group.crew.push(p);
-      S.people = S.people.filter((one) => one !== p);
-    }
-    Object.assign(row, { away: true, spawned: false });
+    leave(S, row);
   }
-  if (group.crew.length !== group.n) group.crew = [];
   Object.assign(squad, { order: kind, target, group: group.id, n: group.n, out: group.n, lead, gone: group.who });
   delete squad.loot;
   delete squad.recruits;
   return { ok: true, text: `${name}: ${plan.name.toLowerCase()}, ${Table.TARGETS[target]!.name}`, group };
+}
+
+/** Somebody goes from the yard as he is now. */
+function leave(S: State, row: Soldier): void {
+  const p = personOf(S, row);
+  if (p) stashRow(row, p, p.fight.life);
+  S.people = S.people.filter((one) => one !== p);
+  Object.assign(row, { away: true, spawned: false });
 }
 
 /** What came of it: who is back, who is not. */
@@ -373,14 +354,24 @@ function settle(S: State, squad: Squad, rnd: Random): void {
   const rows = (squad.gone ?? []).map((i) => record.people[i]!);
   const lost: string[] = [];
   const wounded: string[] = [];
-  let missing = rows.filter(({ alive }) => alive).length - squad.n;
+  // Whoever lay by the road and got up again comes home by himself.
+  const here = onMap(S, 'soldier');
+  const living = rows.filter(({ alive, i }) => alive && !here.has(i));
+  let stay = squad.stayed ?? 0;
+  let missing = living.length - squad.n - stay;
   for (const row of rows) {
     if (!row.alive) {
       lost.push(row.name);
       continue;
     }
     row.away = false;
-    if (missing > 0 && (rnd() < 0.5 || rows.length - rows.indexOf(row) <= missing)) {
+    if (here.has(row.i)) continue;
+    if (stay > 0) {
+      stay--;
+      Object.assign(row, { away: true, holds: true });
+      continue;
+    }
+    if (missing > 0 && (rnd() < 0.5 || living.length - living.indexOf(row) <= missing)) {
       missing--;
       row.alive = false;
       lost.push(row.name);
@@ -390,17 +381,20 @@ function settle(S: State, squad: Squad, rnd: Random): void {
     }
   }
   const loot = squad.loot ?? { silver: 0, logs: 0, bread: 0, iron: 0, intel: 0 };
-  if (squad.order === 'mine' && squad.n) War.state(S).sides.villain.stock.iron += 10;
+  const mined = squad.order === 'mine' && squad.n ? 10 : 0;
+  const iron = loot.iron + mined;
+  War.state(S).sides.villain.stock.iron += mined;
   const back: Returned = {
     ...{ day: S.day, order: squad.order, target: squad.target, back: squad.n, lost, wounded },
-    ...{ loot: { silver: loot.silver, logs: squad.order === 'mine' ? 0 : loot.logs, bread: loot.bread } },
-    ...{ intel: loot.intel, recruits: squad.recruits ?? 0 },
+    ...{ loot: { silver: loot.silver, logs: loot.logs, bread: loot.bread, iron } },
+    ...{ intel: loot.intel, recruits: squad.recruits ?? 0, stayed: squad.stayed ?? 0 },
   };
   record.reports.push(back);
   if (record.reports.length > 24) record.reports.shift();
   if (loot.silver > 0) record.share = { men: rows.filter(({ alive }) => alive).map(({ i }) => i), silver: loot.silver };
   Object.assign(squad, { group: null, order: 'rest', target: 'fort', n: 0, out: 0, lead: false });
   delete squad.gone;
+  delete squad.stayed;
 }
 
 function track(S: State, rnd: Random): void {
@@ -415,6 +409,7 @@ function track(S: State, rnd: Random): void {
     squad.n = group.n;
     if (group.loot) squad.loot = { ...group.loot };
     if (group.recruits !== undefined) squad.recruits = group.recruits;
+    if (group.stayed) squad.stayed = group.stayed;
   }
 }
 
@@ -433,7 +428,23 @@ export function enlist(S: State): Soldier {
   return row;
 }
 
+/** Those who hold the outpost come home when it is lost, as many as are left. */
+function holdStep(S: State, record: Army): void {
+  const holders = record.people.filter(({ alive, holds }) => alive && holds);
+  const post = War.state(S).posts.outpost;
+  if (!holders.length || post?.side === 'villain') return;
+  const fallen = holders.slice(Math.ceil(holders.length / 2));
+  for (const row of holders) {
+    Object.assign(row, { away: false, holds: false });
+    if (fallen.includes(row)) row.alive = false;
+    else row.wound = { life: 40 };
+  }
+  const names = fallen.map(({ name }) => name).join(', ');
+  War.report(S, 'villain', `Застава потеряна.${names ? ` Легли: ${names}` : ''}`, [...Table.TARGETS.outpost!.at], 2);
+}
+
 function sync(S: State, record: Army): void {
+  holdStep(S, record);
   const { villain } = War.state(S).sides;
   if (S.player.team === 'villain') {
     const army = men(record);
@@ -488,9 +499,7 @@ export function startAssault(
   // They have come through the yard already, and wait at the gate.
   if (way === 'forest') group.s = roadLine('fort-yard').length;
   for (const row of army) {
-    const p = personOf(S, row);
-    if (p) S.people = S.people.filter((one) => one !== p);
-    Object.assign(row, { away: true, spawned: false });
+    leave(S, row);
   }
   world.assault = { group: group.id, way, day: S.day };
   record.assault = { way, day: S.day };

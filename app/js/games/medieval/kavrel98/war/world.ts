@@ -1,6 +1,6 @@
 import type { Random } from '#lib/random.ts';
 import { between } from '#lib/random.ts';
-import { apart, farFrom, yawTo } from '../core.ts';
+import { apart, farFrom, HOUR, yawTo } from '../core.ts';
 import { anchorOf, member } from '../flesh/body.ts';
 import { fighter } from '../flesh/combat-record.ts';
 import { FORT_PTS, inTown } from '../land/places.ts';
@@ -14,8 +14,8 @@ import type { GameEvent, Person, Spot, State, Team } from '../types.ts';
 import { able, alarm, crewOf, end, ownerOf, whereIs } from './caravans.ts';
 import { burnFar } from './houses.ts';
 import { joinRoads, KINDS, lineOf } from './roads.ts';
-import { personOf, rulesOf } from './roster.ts';
-import type { Group, GroupKind, Loot, Post, WorldRecord } from './types.ts';
+import { personOf, rulesOf, stashRow } from './roster.ts';
+import type { Caravan, Entry, Group, GroupKind, Loot, Post, WorldRecord } from './types.ts';
 
 /** Names as they follow «идут на». */
 export const POSTS: Readonly<
@@ -121,6 +121,7 @@ export interface LaunchOptions {
   home?: string;
   way?: readonly Spot[];
   prey?: number;
+  road?: string;
   who?: number[];
 }
 
@@ -131,7 +132,7 @@ export function launch(
   from: Spot,
   to: Spot,
   n: number,
-  { target, fire = false, dogs = false, home = HOME[side], way, prey, who }: LaunchOptions = {},
+  { target, fire = false, dogs = false, home = HOME[side], way, prey, road, who }: LaunchOptions = {},
 ): Group | undefined {
   if (n <= 0) return undefined;
   const world = state(S);
@@ -157,6 +158,7 @@ export function launch(
     dogs,
     home,
     ...(prey !== undefined && { prey }),
+    ...(road && { road }),
     ...(way && { way: way.map(([x, z]): Spot => [x, z]) }),
     ...(who && { who }),
   };
@@ -403,6 +405,7 @@ export function take(S: State, group: Group, W: World, rnd: Random, events: Game
       post.men = Math.floor(group.n / 2);
       group.n -= post.men;
       group.start = group.n;
+      group.stayed = post.men;
       addLoot(group, { silver: 10, iron: 4 });
     }
   } else if (id === 'fort' && isTaken) {
@@ -507,7 +510,7 @@ export function liveArrive(S: State, group: Group, W: World, rnd: Random, events
     if (group.side === 'elf') ambush(S, group, W, rnd, events);
     else waylay(S, group, W, rnd);
   } else if (!post || post.side === group.side || ['spy', 'patrol', 'logging', 'ambush'].includes(group.kind)) {
-    if (group.kind === 'logging' && (state(S).posts.camp?.idle ?? 0) <= S.day) {
+    if (group.kind === 'logging' && group.target === 'camp' && (state(S).posts.camp?.idle ?? 0) <= S.day) {
       villain.stock.logs += 12;
       addLoot(group, { logs: 12 });
     }
@@ -528,14 +531,17 @@ export function liveArrive(S: State, group: Group, W: World, rnd: Random, events
 
 // ── Men on the map ──
 
+const peopleOf = (S: State, side: Team): readonly Entry[] | undefined =>
+  ({ elf: S.village, guard: S.guard, villain: S.army })[side]?.people;
+
 export function wake(S: State, group: Group, W: World): void {
   group.crew.length = Math.min(group.crew.length, group.n);
   const line = wayOf(group, W);
   const rules = rulesOf[group.side];
-  const record = { elf: S.village, guard: S.guard, villain: S.army }[group.side];
+  const rows = peopleOf(S, group.side);
   if (!group.crew.length)
     group.crew = Array.from({ length: group.n }, (_, k): Person => {
-      const row = record?.people[group.who?.[k] ?? -1];
+      const row = rows?.[group.who?.[k] ?? -1];
       if (row?.alive && rules) return personOf(S, row, rules, W, rules.centre);
       if (group.kind !== 'spy') return Object.assign(member(S.nextId++, group.side, 0, 0, 0, W), { role: 'raider' });
       const one = member(S.nextId++, 'town', 0, 0, 0, W);
@@ -642,12 +648,45 @@ function plunder(S: State, group: Group): void {
   c.robbed = true;
 }
 
-function arrived(S: State, group: Group, W: World, rnd: Random, events: GameEvent[]): void {
+/** What somebody who lies beside a road may fall on. */
+export const preyOn = (S: State, road: string): Caravan[] => {
+  const wanted = road === 'tract' ? ['trade', 'treasury'] : ['ore', 'bread', 'trade'];
+  return (S.caravans?.list ?? []).filter(
+    (c) =>
+      wanted.includes(c.kind) &&
+      !c.done &&
+      !c.robbed &&
+      c.state !== 'stopped' &&
+      !c.hunted &&
+      KINDS[c.kind].owner !== 'villain',
+  );
+};
+
+/** So near carts have to come to those who wait, and so long they wait: two days, and a little. */
+const AMBUSH = 60;
+const PATIENCE = 50 * HOUR;
+
+/** Lies beside a road until something rings. Answers whether they still wait. */
+function lurk(S: State, group: Group, dt: number, W: World): boolean {
+  if (!group.road || group.prey !== undefined) return false;
+  const c = preyOn(S, group.road).find((one) => apart(whereIs(one), group.at) < AMBUSH);
+  if (c) {
+    group.prey = c.id;
+    c.hunted = true;
+    return false;
+  }
+  group.wait += dt;
+  if (group.wait > PATIENCE) home(S, group, W);
+  return true;
+}
+
+function arrived(S: State, group: Group, dt: number, W: World, rnd: Random, events: GameEvent[]): void {
   if (group.back) {
     if (group.live) sleep(S, group);
     bringHome(S, group);
     return;
   }
+  if (lurk(S, group, dt, W)) return;
   const isAttack = group.target && state(S).posts[group.target]?.side !== group.side;
   if (group.live && isAttack && ['raid', 'punish', 'relief'].includes(group.kind)) {
     Object.assign(group, { state: 'storm', wait: 0 });
@@ -663,6 +702,11 @@ function arrived(S: State, group: Group, W: World, rnd: Random, events: GameEven
 function bringHome(S: State, group: Group): void {
   const { villain } = state(S).sides;
   group.state = 'done';
+  // Whoever has lost a hand on the way has lost it at home, too.
+  for (const p of group.crew) {
+    const row = peopleOf(S, group.side)?.[p[rulesOf[group.side]!.mark] ?? -1];
+    if (row) stashRow(row, p, p.fight.life);
+  }
   if (group.side !== 'villain' || !group.loot) return;
   const { silver, iron, intel } = group.loot;
   villain.stock.silver += silver;
@@ -708,7 +752,7 @@ export function stepGroups(S: State, dt: number, W: World, rnd: Random, events: 
     const { x, z } = pointAt(line, group.s);
     group.at = [x, 0, z];
     const isThere = group.live && !group.back && group.target === 'korni' && farFrom(group.at, POSTS.korni!.at) < 62;
-    if (group.s >= line.length - 0.5 || isThere) arrived(S, group, W, rnd, events);
+    if (group.s >= line.length - 0.5 || isThere) arrived(S, group, dt, W, rnd, events);
   }
   meet(S, W, rnd);
 }
