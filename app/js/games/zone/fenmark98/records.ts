@@ -460,6 +460,9 @@ export interface Difficulty {
 
 // ── What a save keeps ──
 
+/** What the story shows on a sheet of its own. */
+export type Pages = Extract<GameEvent, { type: 'story' | 'end' }>;
+
 export interface SaveData {
   version: 1;
   difficulty: number;
@@ -487,4 +490,6 @@ export interface SaveData {
   /** News already told, and when the next one comes. */
   told: string[];
   stats: Stats;
+  /** Pages that were not read to their end. */
+  unread?: Pages;
 }

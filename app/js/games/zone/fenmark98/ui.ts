@@ -1,4 +1,5 @@
 import './screens/skin/fenmark.css';
+import { Bookmark, type Place } from '#kits/games/bookmark.ts';
 import { Input } from '#kits/games/input.ts';
 import { keyLabel } from '#kits/games/key-label.ts';
 import { Panels } from '#kits/games/panels.ts';
@@ -10,10 +11,11 @@ import { make } from '#lib/make.ts';
 import { clamp } from '#lib/numbers.ts';
 import type { World } from './land/world.ts';
 import { Picture } from './light/picture.ts';
-import type { Actor, DialogAction, GameEvent, SaveData } from './records.ts';
+import type { Actor, DialogAction, GameEvent, Pages, SaveData } from './records.ts';
 import { away, DT, formatDate } from './rules/clock.ts';
 import { Game } from './rules/game.ts';
 import { ITEMS } from './rules/items.ts';
+import { isCalm } from './rules/saves.ts';
 import { type Action, actions, keys } from './screens/front/controls.ts';
 import { Eye } from './screens/front/eye.ts';
 import { Menus } from './screens/front/menus.ts';
@@ -47,8 +49,6 @@ interface Saved {
   data: SaveData;
 }
 
-/** Seconds of play between two saves of the game's own. */
-const keepEvery = 60;
 /** What one should know on coming there for the first time. */
 const ARRIVALS: Readonly<Record<string, string>> = {
   '«Тавровск»': 'Вход в «Тавровск» с юга, посередине борта. Лукич внутри, за стойкой. Оружие здесь опускают.',
@@ -70,7 +70,8 @@ const views = [
 export class UI {
   readonly stage: Stage;
   readonly options = new Settings('fenmark98', { ...defaults });
-  readonly saves = createSaves<Saved>('fenmark98', { slots: 5, check: isSaved });
+  readonly saves = createSaves<Saved>('fenmark98', { slots: 6, check: isSaved });
+  readonly bookmark: Bookmark<Saved>;
   readonly input: Input<Action>;
   private readonly will: Will;
   readonly panels: Panels;
@@ -102,13 +103,11 @@ export class UI {
   private share = 0;
   private deadT = 0;
   private sleepT = 0;
-  private savedT = 0;
   private seconds = 0;
   private shownAt = 0;
   /** The picture no longer shows what is. */
   isStale = true;
   private camera: Camera | undefined;
-  private lastSlot: Slot = 1;
   private isDestroyed = false;
   /** What the ears have not had yet: they are asked once a frame. */
   private heard: GameEvent[] = [];
@@ -137,6 +136,12 @@ export class UI {
     this.cells = new Cells(this.assets, () => stage.element);
     stage.element.append(this.sheets.card);
     stage.life.onEnd(() => void this.saves.close());
+    this.bookmark = new Bookmark(stage, {
+      saves: this.saves,
+      panels: this.panels,
+      here: () => (this.game && isCalm(this.game) ? this.placeOf(this.game) : undefined),
+      open: (saved) => this.open(saved),
+    });
     stage.life.onEnd(() => this.audio.destroy());
     stage.onRest(() => this.rest());
     this.setVolumes();
@@ -171,11 +176,9 @@ export class UI {
   destroy(): void {
     if (this.isDestroyed) return;
     this.isDestroyed = true;
-    if (this.mode !== 'menu') void this.autoSave();
     this.stage.destroy();
   }
 
-  /** Nobody comes back into the middle of a fight. */
   private rest(): void {
     const { isActive } = this.stage;
     this.audio.rest(!isActive);
@@ -185,6 +188,7 @@ export class UI {
   // ── To begin ──
 
   showLoading(text: string): void {
+    this.input.lockPointer(); // This click begins the game; until it is there, the panel has the pointer.
     this.panels.close();
     const body = make('div', 'fen-loading');
     body.innerHTML =
@@ -258,22 +262,48 @@ export class UI {
   newGame(difficulty: number): void {
     this.showLoading('Высадка на Mudhaven...');
     this.whenThere(() => {
-      this.enter(new Game(this.world!, { difficulty, seed: Math.floor(Math.random() * 1e9) }));
-      this.menus.showIntro(() => {
-        this.closePanel();
-        void this.autoSave();
-        this.game!.emit({
-          type: 'hint',
-          text: 'WASD — движение, мышь — обзор, F — действие, B — болт, O — детектор, P — КПК. Спускайтесь по тропе на запад, к мачте «Тавровска» с красным огнём.',
-        });
-      });
+      const game = new Game(this.world!, { difficulty, seed: Math.floor(Math.random() * 1e9) });
+      game.setFlag('intro_unread');
+      this.enter(game);
+      this.readOn(game);
+      this.bookmark.keep();
     });
+  }
+
+  /** Pages that nobody has read to their end yet are shown first, also to whoever closed the window on them. */
+  private readOn(game: Game): void {
+    if (game.flag('intro_unread')) this.menus.showIntro(() => this.goAshore(game));
+    else if (game.unread) this.showUnread(game.unread);
+    else this.closePanel();
+  }
+
+  private goAshore(game: Game): void {
+    game.setFlag('intro_unread', 0);
+    this.closePanel();
+    game.emit({
+      type: 'hint',
+      text: 'WASD — движение, мышь — обзор, F — действие, B — болт, O — детектор, P — КПК. Спускайтесь по тропе на запад, к мачте «Тавровска» с красным огнём.',
+    });
+  }
+
+  private showUnread({ type, title, pages }: Pages): void {
+    const game = this.game!;
+    const { dlg } = game;
+    const isRead = () => void (game.unread = undefined);
+    const goOn = () => {
+      isRead();
+      // Whoever was talking goes on afterwards.
+      if (dlg && game.dlg) this.talk.open(dlg.actor);
+      else this.closePanel();
+    };
+    if (type === 'end') this.menus.showEnd(title, pages, isRead);
+    else this.menus.showStory(title, pages, goOn);
   }
 
   private enter(game: Game): void {
     this.game = game;
     game.events = [];
-    Object.assign(this, { heard: [], deadT: 0, sleepT: 0, savedT: 0, isStale: true });
+    Object.assign(this, { heard: [], deadT: 0, sleepT: 0, isStale: true });
     this.will.begin(game);
     this.hud.clear();
     this.assets.warmAssets(game, this.itemsOf(game));
@@ -282,6 +312,7 @@ export class UI {
   toMenu(): void {
     this.game = undefined;
     this.hud.clear();
+    this.input.unlockPointer();
     this.menus.showMainMenu();
   }
 
@@ -336,7 +367,7 @@ export class UI {
     this.eye.fade(seconds);
     this.arms.step(game, seconds);
     this.sleepT = Math.max(0, this.sleepT - seconds);
-    this.keep(game, seconds);
+    if (isCalm(game)) this.bookmark.step(seconds);
     this.nameBolt(game);
     this.between.show(movers, this.panels.isOpen ? 1 : this.steps.share, () => this.draw(game, seconds));
     if (!game.dead) return;
@@ -350,16 +381,6 @@ export class UI {
     game.setFlag('bolt_named');
     if (game.stats.bolts) return;
     this.hud.teach(`В автобусе потрескивает. Сначала летит болт (${this.keyName('bolt')}), потом ступает нога.`);
-  }
-
-  /** Saves by itself now and then, but never in the middle of a fight. */
-  private keep(game: Game, seconds: number): void {
-    this.savedT += seconds;
-    const { player, near, emission } = game;
-    if (this.savedT < keepEvery || game.dead || emission.phase !== 'none' || !player.ground || player.hp < 30) return;
-    if (near.some(({ target, dead }) => target === 'player' && !dead)) return;
-    this.savedT = 0;
-    void this.autoSave();
   }
 
   private draw(game: Game, seconds: number): void {
@@ -411,13 +432,8 @@ export class UI {
     else if (is('bag')) this.bag.open();
     else if (is('pda')) this.pda.open();
     else if (is('map')) this.pda.open('map');
-    else if (is('save'))
-      void this.saveTo(this.lastSlot).then(
-        (isKept) => isKept && this.pushMsg(`Сохранено в слот ${this.lastSlot}.`, '#a0e0a0'),
-      );
-    else if (is('load') && this.saves.newest) void this.loadSlot(this.saves.newest.slot);
-    else if (code === 'Mouse0' && input.wantsPointer)
-      input.lockPointer(); // The first click takes the pointer; the next ones fire.
+    else if (is('save')) void this.saveQuickly();
+    else if (is('load')) void this.loadQuickly();
     else return false;
     return true;
   }
@@ -449,6 +465,7 @@ export class UI {
     game.events = [];
     this.heard.push(...events);
     for (const event of events) (this.hears[event.type] as ((event: GameEvent) => void) | undefined)?.(event);
+    if (events.some(({ type }) => type === 'quest' || type === 'slept')) this.bookmark.keep();
   }
 
   private readonly hears: { [Type in GameEvent['type']]?: (event: Extract<GameEvent, { type: Type }>) => void } = {
@@ -460,15 +477,10 @@ export class UI {
     location: ({ name }) => {
       this.hud.announce(name);
       if (Object.hasOwn(ARRIVALS, name)) this.hud.teach(ARRIVALS[name]!);
-      this.savedT = Math.max(this.savedT, keepEvery - 5);
     },
     encyclopedia: () => this.pushMsg('Новая запись в энциклопедии КПК', '#9fd08a'),
-    story: ({ title, pages }) => {
-      const { dlg } = this.game!;
-      // Whoever was talking goes on afterwards.
-      this.menus.showStory(title, pages, () => (dlg && this.game?.dlg ? this.talk.open(dlg.actor) : this.closePanel()));
-    },
-    end: ({ title, pages }) => this.menus.showEnd(title, pages),
+    story: (pages) => this.showUnread(pages),
+    end: (pages) => this.showUnread(pages),
     talk: ({ actor }) => this.talk.open(actor),
     loot: ({ target }) => this.bag.open(target),
     sleep: () => this.menus.openSleep(),
@@ -483,9 +495,6 @@ export class UI {
     knife: () => void (this.arms.sinceShot = 0),
     throw: () => void (this.arms.sinceShot = 0),
     hurt: ({ amount }) => void (this.eye.shake = Math.min(1.5, this.eye.shake + amount / 25)),
-    slept: () => {
-      this.savedT = keepEvery;
-    },
   };
 
   pushMsg(text: string, colour: string): void {
@@ -521,7 +530,6 @@ export class UI {
     this.mode = 'play';
     this.steps.reset();
     this.stage.focus();
-    this.input.lockPointer();
   }
 
   // ── Saves ──
@@ -540,31 +548,46 @@ export class UI {
     };
   }
 
-  /** During an emission only the game itself keeps what was done, when the player goes. */
+  private placeOf(game: Game): Place<Saved> {
+    const meta = this.saveMeta(game);
+    return {
+      name: `${meta.loc} · день ${meta.day}, ${meta.clock}`,
+      data: { meta, data: game.serialize() },
+      picture: snap(this.stage.view, 160, 120),
+    };
+  }
+
+  /** During an emission only the game itself keeps what was done. */
   async saveTo(slot: Slot): Promise<boolean> {
     const { game } = this;
     if (!game || game.dead) return false;
-    if (game.emission.phase !== 'none' && slot !== 'auto') {
+    if (game.emission.phase !== 'none') {
       this.pushMsg('Во время выброса сохраняться нельзя.', '#e8905a');
       return false;
     }
-    const meta = this.saveMeta(game);
-    const name = `${meta.loc} · день ${meta.day}, ${meta.clock}`;
-    const isKept = await this.saves.save(slot, name, { meta, data: game.serialize() }, snap(this.stage.view, 160, 120));
-    if (isKept && slot !== 'auto') this.lastSlot = slot;
+    const { name = '', data, picture } = this.placeOf(game);
+    const isKept = await this.saves.save(slot, name, data, picture);
     if (!isKept && !this.isDestroyed) this.pushMsg('Не удалось сохранить: нет места.', '#ff8060');
     return isKept;
   }
 
-  autoSave(): Promise<boolean> {
-    return this.saveTo('auto');
+  /** The record of this key is the player's own, and may be made in a fight, too. */
+  private async saveQuickly(): Promise<void> {
+    if (await this.saveTo('quick')) this.pushMsg(`Сохранено. Вернуться сюда: ${this.keyName('load')}.`, '#a0e0a0');
+  }
+
+  private async loadQuickly(): Promise<void> {
+    if (this.saves.list.some(({ slot }) => slot === 'quick')) await this.loadSlot('quick');
+    else this.pushMsg(`Быстрой записи нет. Её делает ${this.keyName('save')}.`, '#e0a060');
   }
 
   async loadSlot(slot: Slot): Promise<void> {
-    if (!this.saves.list.some((save) => save.slot === slot)) return;
-    this.showLoading('Загрузка сохранения...');
     const saved = await this.saves.load(slot);
-    if (this.isDestroyed) return;
+    if (!this.isDestroyed) this.open(saved);
+  }
+
+  private open(saved: Saved | undefined): void {
+    this.showLoading('Загрузка сохранения...');
     this.whenThere(() => {
       try {
         if (!saved) throw new Error('Эту запись прочитать не удалось.');
@@ -574,9 +597,8 @@ export class UI {
         this.menus.showError('Ошибка загрузки', error instanceof Error ? error.message : String(error), back);
         return;
       }
-      if (slot !== 'auto') this.lastSlot = slot;
       this.whenSeen(() => {
-        this.closePanel();
+        this.readOn(this.game!);
         this.pushMsg(`Загружено: ${saved.meta.loc}, ${saved.meta.clock}`, '#a0e0a0');
       });
     });

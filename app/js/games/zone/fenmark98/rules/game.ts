@@ -16,6 +16,7 @@ import type {
   Hand,
   Item,
   News,
+  Pages,
   Particle,
   Player,
   Projectile,
@@ -180,6 +181,8 @@ export class Game {
   dlg: story.Talk | undefined;
   talkingTo: number | null = null;
   events: GameEvent[] = [];
+  /** Until it was read, also after the window was closed on it. */
+  unread: Pages | undefined;
   dead = false;
   deathCause = '';
   hooks: {
@@ -248,6 +251,7 @@ export class Game {
 
   emit(event: GameEvent): void {
     this.events.push(event);
+    if (event.type === 'story' || event.type === 'end') this.unread = event;
     if (event.type === 'questItem') this.hooks.onQuestItem?.(event.id);
     if (this.events.length > 2000) this.events.splice(0, 1000); // Nobody reads them.
   }

@@ -1,6 +1,7 @@
 import type { Actor, GroundItem, Item, SaveData, Stash } from '../records.ts';
 import { FIELDS } from '../story/fields.ts';
 import { populateField } from './anomalies.ts';
+import { away } from './clock.ts';
 import { type Game, newPlayer } from './game.ts';
 import { firstStanding, MUTANTS } from './kinds.ts';
 import { personOf } from './people.ts';
@@ -172,6 +173,7 @@ export function serialize(game: Game): SaveData {
     pda: game.pda,
     told: [...game.told],
     stats: game.stats,
+    ...(game.unread && { unread: game.unread }),
   } satisfies SaveData;
   return JSON.parse(JSON.stringify(data)) as SaveData;
 }
@@ -221,4 +223,13 @@ export function restore(game: Game, stored: SaveData): void {
   normalizeWeather(game);
   game.rng.setState(data.chance);
   game.newsAt = game.time + 12;
+  game.unread = data.unread;
+}
+
+/** Nobody comes back into a fight, a deep fall, or to his last breath. */
+export function isCalm({ player, near, dead }: Game): boolean {
+  const { hp, healT, bleed, rad, vz } = player;
+  const willLose = 3.2 * bleed ** 2 + Math.max(0, rad - 55) ** 2 / 2;
+  if (dead || vz < -8 || hp + healT - willLose < 12) return false;
+  return !near.some((actor) => actor.target === 'player' && !actor.dead && away(actor, player) < 60);
 }

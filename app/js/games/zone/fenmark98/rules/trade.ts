@@ -1,9 +1,9 @@
-import type { Item } from '../records.ts';
+import type { Item, Upgrade } from '../records.ts';
 import { TRADERS } from '../story/traders.ts';
 import { addInstance, join, madeOf, makeItem, removeInstance } from './bag.ts';
 import type { Game } from './game.ts';
 import { unloadWeapon } from './hands.ts';
-import { ITEMS, stacks, UPGRADES } from './items.ts';
+import { ITEMS, stacks, UPGRADES, WEAPONS } from './items.ts';
 
 /** An item and how many of it. */
 export type Offer = readonly (readonly [item: Item, count: number])[];
@@ -128,10 +128,17 @@ export function repair(game: Game, item: Item): boolean {
   return true;
 }
 
-export function installUpgrade(game: Game, item: Item, upgradeId: string): boolean {
+/** What the mechanic can do for this one: a blade has no barrel, and two barrels have no magazine. */
+export function upgradesFor(item: Item): readonly Upgrade[] {
   const { type } = ITEMS[item.id]!;
-  if (type !== 'weapon' && type !== 'outfit') return false;
-  const upgrade = UPGRADES[type].find(({ id }) => id === upgradeId);
+  if (type === 'outfit') return UPGRADES.outfit;
+  const weapon = WEAPONS[item.id];
+  if (!weapon || weapon.melee) return [];
+  return UPGRADES.weapon.filter(({ id }) => id !== 'magazine' || weapon.mag > 2);
+}
+
+export function installUpgrade(game: Game, item: Item, upgradeId: string): boolean {
+  const upgrade = upgradesFor(item).find(({ id }) => id === upgradeId);
   if (!upgrade || !item.upg || item.upg.includes(upgradeId) || item.upg.length >= 3) return false;
   if (upgrade.price > game.player.money) {
     game.msg('Не хватает денег.', '#e08060');

@@ -120,7 +120,7 @@ export function onLooterPda(game: Game): void {
   game.emit({ type: 'story', title: 'КПК мародёра', pages: pages.looterPda });
   if (game.quests.has('kitehawk3')) game.completeQuest('kitehawk3');
   game.setFlag('kitehawk3_done');
-  game.startQuest('recorder');
+  if (!game.flag('crate_empty')) game.startQuest('recorder');
 }
 
 export function finalEmission(game: Game): void {
@@ -232,9 +232,16 @@ const anger: Partial<Record<Actor['faction'], number>> = {
   blightrun: -25,
 };
 
+/** Errands that may be given after their end, or come to it by another way. */
+const SETTLED = [
+  ['recorder', 'crate_empty'],
+  ['kitehawk3', 'kitehawk3_done'],
+] as const;
+
 function every(game: Game): void {
   if (game.tickN % 60 !== 0) return;
   callConsequences(game);
+  for (const [id, flag] of SETTLED) if (game.isActive(id) && game.flag(flag)) game.completeQuest(id);
   if (game.isActive('crews') && ['crew2', 'crew3', 'crew5'].every((crew) => game.flag(crew))) {
     game.completeQuest('crews', 2500, 2);
     game.news(

@@ -25,7 +25,9 @@ const HELP: readonly (readonly [string, string])[] = [
   ['Раны', 'Кровь сама не остановится, нужен бинт. Держите два.'],
   ['Сон', 'Лечь можно под любой крышей, если рядом нет врага. Голодным не уснуть.'],
 ];
-export const SLOTS = [1, 2, 3, 4, 5] as const;
+const SLOTS = [1, 2, 3, 4, 5];
+/** What others than these rows write: the game itself, one key, and whoever begins anew. */
+const OTHERS: Readonly<Record<Slot, string>> = { auto: 'Автосохранение', quick: 'Быстрая запись', 0: 'Прежняя игра' };
 
 /** Everything before, between and after the game. */
 export class Menus {
@@ -68,7 +70,7 @@ export class Menus {
     const { ui } = this;
     const { newest } = ui.saves;
     const actions: PanelAction[] = [
-      ...(newest ? [{ label: 'Продолжить', act: () => void ui.loadSlot(newest.slot) }] : []),
+      ...(ui.bookmark.isThere ? [{ label: 'Продолжить', stays: true, act: () => ui.bookmark.goOn() }] : []),
       { label: 'Новая игра', act: () => this.showDifficulty() },
       { label: 'Загрузить', act: () => this.showLoadMenu(() => this.showMainMenu()), isDisabled: !newest },
       { label: 'Настройки', stays: true, act: () => this.showOptions() },
@@ -106,7 +108,8 @@ export class Menus {
     const actions = [
       ...DIFFICULTIES.map(({ name, about }, level) => ({
         label: `${name}. ${about}`,
-        act: () => this.ui.newGame(level),
+        stays: true,
+        act: () => this.ui.bookmark.begin(() => this.ui.newGame(level)),
       })),
       { label: 'Назад', act: back },
     ];
@@ -125,28 +128,26 @@ export class Menus {
       { label: 'Загрузить', act: () => this.showLoadMenu(() => this.pause()), isDisabled: !ui.saves.newest },
       { label: 'Настройки', stays: true, act: () => this.showOptions() },
       { label: 'Как здесь живут', stays: true, act: () => this.ui.panels.help() },
-      { label: 'В главное меню', act: () => void this.leave() },
+      { label: 'В главное меню', act: () => this.leave() },
     ];
     this.open('paused', { title: 'Пауза', actions, escape: back });
   }
 
-  private async leave(): Promise<void> {
-    const { ui } = this;
-    const isKept = await ui.autoSave();
-    if (!isKept && !(await ui.panels.question('Сохранить не получилось. Выйти всё равно?'))) return this.pause();
-    ui.toMenu();
+  private leave(): void {
+    this.ui.bookmark.keep();
+    this.ui.toMenu();
   }
 
   /** Slots with their pictures; the game writes its own beside them. */
   private slotRows(choose: (slot: Slot, save: Save | undefined) => void, withOwn: boolean): HTMLElement {
     const { list } = this.ui.saves;
     const rows = make('div', 'fen-slots');
-    for (const slot of withOwn ? ['auto', ...SLOTS] : SLOTS) {
+    for (const slot of withOwn ? ['auto', 'quick', 0, ...SLOTS] : SLOTS) {
       const save = list.find((one) => one.slot === slot);
       if (withOwn && !save) continue;
       const button = make('button');
       button.type = 'button';
-      const name = slot === 'auto' ? 'Автосохранение' : `Слот ${slot}`;
+      const name = OTHERS[slot] ?? `Слот ${slot}`;
       const text = !save
         ? '<i>пусто</i>'
         : save.isDamaged
@@ -261,7 +262,7 @@ export class Menus {
     const { ui } = this;
     const { newest } = ui.saves;
     const actions = [
-      ...(newest ? [{ label: 'Ещё раз', act: () => void ui.loadSlot(newest.slot) }] : []),
+      ...(ui.bookmark.isThere ? [{ label: 'Ещё раз', stays: true, act: () => ui.bookmark.goOn() }] : []),
       { label: 'Загрузить', act: () => this.showLoadMenu(() => this.showDeath(cause)), isDisabled: !newest },
       { label: 'В главное меню', act: () => ui.toMenu() },
     ];
@@ -269,20 +270,22 @@ export class Menus {
     this.open('dead', { title: 'Вы не вернулись', html, actions, className: 'dead' });
   }
 
-  showEnd(title: string, pages: readonly string[]): void {
+  showEnd(title: string, pages: readonly string[], isRead: () => void): void {
     const { ui } = this;
     const { stats, places } = ui.game!;
     const sums = `<p class="count">Дней ${ui.game!.day()} · мест ${places.size} · тайников ${stats.stashes} · артефактов ${stats.artifacts} · выручено ${formatMoney(stats.money)}</p>`;
     const actions = [
-      { label: 'В главное меню', act: () => ui.toMenu() },
+      { label: 'В главное меню', act: () => this.leave() },
       { label: 'Остаться на болоте', act: () => ui.closePanel() },
     ];
-    const ask = () =>
+    const ask = () => {
+      isRead();
       this.open('end', {
         title: 'Операция «Стремнина»',
         html: '<p>Река течёт, как текла. Огни на берегу горят. Можно остаться.</p>',
         actions,
       });
+    };
     this.showStory(title, [...pages, sums], ask);
   }
 

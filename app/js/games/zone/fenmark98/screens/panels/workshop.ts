@@ -1,7 +1,8 @@
 import { escape } from '#lib/escape.ts';
 import type { Actor, Item } from '../../records.ts';
 import { formatMoney } from '../../rules/clock.ts';
-import { ITEMS, UPGRADES } from '../../rules/items.ts';
+import { ITEMS } from '../../rules/items.ts';
+import { upgradesFor } from '../../rules/trade.ts';
 import type { UI } from '../../ui.ts';
 import { factsOf } from './cells.ts';
 
@@ -58,17 +59,17 @@ export class Workshop {
 
   private benchHTML(item: Item): string {
     const { g } = this;
-    const { type, name } = ITEMS[item.id]!;
+    const { name } = ITEMS[item.id]!;
     const cost = g.repairCost(item);
     const isWhole = (item.cond ?? 1) >= 0.995;
     const facts = factsOf(item)
       .map(([fact, value]) => `<dt>${fact}</dt><dd>${value}</dd>`)
       .join('');
     const isFull = (item.upg?.length ?? 0) >= 3;
-    const upgrades = UPGRADES[type as 'weapon' | 'outfit'].map(({ id, name: title, desc, price }) => {
+    const upgrades = upgradesFor(item).map(({ id, name: title, desc, price }) => {
       const isIn = item.upg?.includes(id);
       return `<button type="button" class="row" data-act="install:${id}" ${isIn || isFull || price > g.player.money ? 'disabled' : ''}><span><b>${escape(title)}</b><small>${escape(desc)}</small></span><em>${isIn ? 'стоит' : formatMoney(price)}</em></button>`;
     });
-    return `<h2>${escape(name)}</h2><dl>${facts}</dl><button type="button" class="mend" data-act="repair" ${isWhole || cost > g.player.money ? 'disabled' : ''}>${isWhole ? 'Как новое' : `Починить: ${formatMoney(cost)}`}</button><div class="scroll rows">${upgrades.join('')}</div>`;
+    return `<h2>${escape(name)}</h2><dl>${facts}</dl><button type="button" class="mend" data-act="repair" ${isWhole || cost > g.player.money ? 'disabled' : ''}>${isWhole ? 'Как новое' : `Починить: ${formatMoney(cost)}`}</button><div class="scroll rows">${upgrades.join('') || '<p class="hint">Нож и так нож. Наточить могу, лучше не сделаю.</p>'}</div>`;
   }
 }

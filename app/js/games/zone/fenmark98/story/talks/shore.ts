@@ -75,6 +75,7 @@ export const shore = {
         'Всё? Туман к полуночи. Можно сейчас.',
         reply('Поплыли домой.', 'end', undefined, (g) => finish(g, 'sailed')),
         reply('Подожди меня.', 'end'),
+        reply('Я о другом.', 'hello'),
       ),
     },
     {
