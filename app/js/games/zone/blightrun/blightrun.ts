@@ -105,6 +105,8 @@ export class AppBlightrun {
   lastArt: string | undefined;
   readonly discovered = new Set<string>();
   private forgetQuestion = () => {};
+  /** What the disk had no room for, by its key: the open window remembers it. */
+  private readonly unwritten = new Map<string, Checkpoint>();
 
   // ── The window ──
 
@@ -177,6 +179,10 @@ export class AppBlightrun {
       if (button !== 0) return;
       if (this.typing) this.finishTyping();
       else if (!getSelection()?.toString()) this.input.focus({ preventScroll: true });
+    });
+    this.screen.addEventListener('scroll', () => {
+      const { scrollHeight, scrollTop, clientHeight } = this.screen;
+      this.root.classList.toggle('bln-more', scrollHeight - scrollTop - clientHeight > 20);
     });
     this.input.addEventListener('input', () => this.mirror());
     for (const key of this.root.querySelectorAll<HTMLElement>('.bln-key')) {
@@ -315,8 +321,9 @@ export class AppBlightrun {
     this.typing = undefined;
     if (this.menu) this.menu.element.hidden = false;
     this.scrollDown();
-    // What came at once is read from its beginning.
-    const above = block.getBoundingClientRect().top - this.screen.getBoundingClientRect().top;
+    // What came at once is read from its first word; a picture above it may go, so that the answers have room.
+    const words = block.querySelector(':scope > :not(.bln-art)') ?? block;
+    const above = words.getBoundingClientRect().top - this.screen.getBoundingClientRect().top;
     if (above < 0) this.screen.scrollTop += above - 6;
   }
 
@@ -397,9 +404,11 @@ export class AppBlightrun {
       radiation: node.radiation,
       danger: node.danger,
     });
-    if (node.isCheckpoint && !this.keep(keys.checkpoint, nodeId)) this.line(inLanguage(t.notSaved), 'bln-alarm');
-    if (node.ending) localStorage.removeItem(keys.place);
+    const hadRoom = this.unwritten.size === 0;
+    if (node.isCheckpoint) this.keep(keys.checkpoint, nodeId);
+    if (node.ending) this.forgetPlace();
     else this.keep(keys.place, nodeId);
+    if (hadRoom && this.unwritten.size > 0) this.line(inLanguage(t.notSaved), 'bln-alarm');
     const parts: string[] = [];
     if (node.art && (fresh || node.art !== this.lastArt)) {
       parts.push(`<pre class="bln-art">${escape(this.art(node.art))}</pre>`);
@@ -469,13 +478,20 @@ export class AppBlightrun {
 
   // ── Checkpoint and journal ──
 
-  private keep(key: string, node: string): boolean {
+  private keep(key: string, node: string): void {
     const flags = Object.fromEntries(Object.keys(freshFlags()).map((name) => [name, this.state[name as keyof Flags]]));
-    return writeStored(key, { node, flags, moves: this.moves });
+    const here = { node, flags, moves: this.moves };
+    if (writeStored(key, here)) this.unwritten.delete(key);
+    else this.unwritten.set(key, here);
+  }
+
+  private forgetPlace(): void {
+    this.unwritten.delete(keys.place);
+    localStorage.removeItem(keys.place);
   }
 
   private checkpoint(key = keys.checkpoint): Checkpoint | undefined {
-    const stored = readStored<Checkpoint>(key, { node: '', flags: {}, moves: 0 });
+    const stored = this.unwritten.get(key) ?? readStored<Checkpoint>(key, { node: '', flags: {}, moves: 0 });
     return Object.hasOwn(nodes, stored.node) ? stored : undefined;
   }
 

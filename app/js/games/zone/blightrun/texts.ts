@@ -29,8 +29,8 @@ export const t = {
   openCodex: ['Открыть журнал концовок', 'Open the register of endings'],
   again: ['Начать заново', 'Begin again'],
   notSaved: [
-    'Контрольная точка не записалась: на диске нет места.',
-    'The checkpoint was not saved: there is no room on the disk.',
+    'Путь не записался: на диске нет места. Пока открыто окно, он помнится.',
+    'Your way was not saved: there is no room on the disk. It is remembered as long as the window is open.',
   ],
   noCheckpoint: ['Контрольных точек пока нет. Начните новую игру.', 'There are no checkpoints yet. Begin a new game.'],
   loaded: ['*** ЗАГРУЖЕНА КОНТРОЛЬНАЯ ТОЧКА ***', '*** CHECKPOINT LOADED ***'],

@@ -1,10 +1,12 @@
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import { checkTales, type Tale } from '#kits/games/tales.ts';
+import { mulberry32 } from '#lib/random.ts';
 import { openGame } from '../../../testing/driver.ts';
+import { Bot } from './bot/bot.ts';
 import { playStory, roads } from './bot/roads.ts';
 import { UI } from './front/ui.ts';
 import { damageActor, templates } from './minds/actors.ts';
-import { alertActor } from './minds/senses.ts';
+import { alertActor, isInDanger } from './minds/senses.ts';
 import { LEVEL_ORDER, levelOf } from './places/levels.ts';
 import { triggerAnomaly } from './rules/anomalies.ts';
 import {
@@ -147,15 +149,15 @@ test('worn-out weapons have a floor price, and no trader makes money from nothin
 
 test('five summoned beasts stand ahead, right, left, right, left', () => {
   const game = newGame();
-  Object.assign(game.player, { x: 0.5, z: -128, yaw: 0, y: game.W.groundAt(0.5, -128) });
+  Object.assign(game.player, { x: 0.5, z: -128, yaw: 0, y: game.world.groundAt(0.5, -128) });
   game.eye = game.player.y + 1.66;
-  const before = [...game.W.nav.navCost];
+  const before = [...game.world.nav.navCost];
   // Whoever looks along +z has +x on his left.
   const sides = [0, 1, 2, 3, 4].map((i) => Math.sign(Math.trunc(game.player.x - spawnMutant(game, 'dog', { i })!.x)));
   expect(sides).toEqual([0, 1, -1, 1, -1]);
   spawnAnomaly(game, 'stove');
   expect(clearSpawned(game)).toBe(6);
-  expect([...game.W.nav.navCost]).toEqual(before);
+  expect([...game.world.nav.navCost]).toEqual(before);
   game.events = [];
   expect(spawnItems(game, '545', 3).map(({ n }) => n)).toEqual([30, 30, 30]);
   expect(game.events).toMatchObject([{ t: 'pickup', name: 'Патроны 5,45 ×3' }]);
@@ -219,7 +221,7 @@ test('a helped enemy is one no longer, and a task is rewarded once', () => {
 test('bodies lie for six hours, saving changes nothing, and an anomaly forgets that it was charging', () => {
   const game = newGame();
   const [one, other] = game.group('road') as [Game['actors'][0], Game['actors'][0]];
-  for (const actor of [one, other]) damageActor(game, actor, 900, 'blast', 'zone', [0, 1, 0], 1);
+  for (const actor of [one, other]) damageActor(game, actor, { amount: 900, by: 'zone', weapon: 'blast' });
   other.inv.push(mkItem(game, 'letter')!);
   triggerAnomaly(game, game.anomalies[0]!);
   expect(game.serialize()).toEqual(game.serialize());
@@ -255,7 +257,7 @@ for (const id of LEVEL_ORDER) {
   test(`${id}: everything can be reached, and every name has a picture`, () => {
     const game = newGame();
     if (id !== game.levelId) game.travel({ to: id, spawn: 'south' } as never);
-    const { W, def, player } = game;
+    const { world, def, player } = game;
     const places = [
       ...game.actors.map((one) => ({
         name: one.id ?? `${one.tpl}${one.type}`,
@@ -266,9 +268,11 @@ for (const id of LEVEL_ORDER) {
       ...[...game.items, ...game.stashes].map(({ id: name, x, y, z }) => ({ name, x, y, z })),
       ...def.exits.map((exit) => ({ name: exit.id, x: (exit.x0 + exit.x1) / 2, y: 2, z: (exit.z0 + exit.z1) / 2 })),
     ];
-    expect(places.filter((place) => !W.way(place, player.x, player.z, 200_000)).map(({ name }) => name)).toEqual([]);
+    expect(places.filter((place) => !world.way(place, player.x, player.z, 200_000)).map(({ name }) => name)).toEqual(
+      [],
+    );
     // Around every anomaly there is a way, too: none of them closes its neighbourhood.
-    for (const { x, z, r } of game.anomalies) W.nav.markCost(x, z, r * 0.8, 255);
+    for (const { x, z, r } of game.anomalies) world.nav.markCost(x, z, r * 0.8, 255);
     const surfaces = new Set([
       ...def.boxes.filter(({ render }) => render).flatMap(({ tex, top }) => [tex, top]),
       ...def.gables.map(({ tex }) => tex),
@@ -341,7 +345,7 @@ function tell(game: Game, id: string, ...answers: string[]): void {
 }
 const find = (game: Game, id: string) => pickUp(game, game.items.find((one) => one.id === id)!);
 const fell = (game: Game, group: string) => {
-  for (const one of game.group(group)) damageActor(game, one, 999, 'blast', 'player', [0, 1, 0], 1);
+  for (const one of game.group(group)) damageActor(game, one, { amount: 999, by: 'player', weapon: 'blast' });
   for (let step = 0; step < 30; step++) game.tick();
 };
 
@@ -377,7 +381,7 @@ const errands: readonly (readonly [village: (game: Game) => void, dump: (game: G
       find(game, 'excavator');
       tell(game, 'lom1', 'Вниз');
       tell(game, 'ustav', 'поручение', 'Займусь');
-      damageActor(game, game.actorById('postman')!, 999, 'blast', 'player', [0, 1, 0], 1);
+      damageActor(game, game.actorById('postman')!, { amount: 999, by: 'player', weapon: 'blast' });
       tell(game, 'ustav', 'Рад помочь');
       find(game, 'note');
       tell(game, 'watchman', 'Послушаюсь');
@@ -529,13 +533,57 @@ test('at the fire a joke is told to its end by one man, and another one laughs',
 
 // ── The whole way ──
 
-for (const road of roads) {
+for (const road of roads.slice(1)) {
   test(`to Ploughmark: the depot by ${road.depot}, the bridge ${road.bridge}, the stamp for ${road.stamp}`, () => {
-    const bot = playStory(new Game({ seed: 1, skill: 0 }), road, (player) => player.reloadGame());
+    const bot = new Bot(new Game({ seed: 1, skill: 0 }));
+    playStory(bot, road, (player) => player.reloadGame());
     expect([bot.game.flags.finished, bot.game.quests.q_plough!.state]).toEqual([true, 'done']);
     expect([...bot.heard].filter((name) => !hasSound(name))).toEqual([]);
   });
 }
+
+test('a restless player leaves in fights, talks and on the way, goes on by “Continue”, and comes to Ploughmark', async () => {
+  const { game: ui, click, run, end } = openGame(UI, { width: 64, height: 48 });
+  ui.begin(1, 0);
+  const bot = new Bot(ui.game!);
+  const left = new Error('He has left');
+  const random = mulberry32(8);
+  const reasons = ['answer', 'fight', 'way', 'answer', 'way', 'fight', 'answer', 'way', 'answer', 'way'];
+  let [now, since, calm] = [0, 0, 0];
+  bot.onStep = (game, deed) => {
+    const isFight = isInDanger(game);
+    if (deed === 'step') {
+      ui.played(1 / 60);
+      if (!isFight) calm = game.realT;
+    }
+    now = game.realT;
+    const wanted = reasons[0];
+    const fits = wanted === 'way' ? !isFight : wanted === 'fight' ? isFight : deed === 'answer';
+    if (!wanted || !fits || now - since < 20 || (deed === 'step' && random() > 0.002)) return;
+    reasons.shift();
+    throw left;
+  };
+  for (;;) {
+    try {
+      playStory(bot, roads[0]!);
+      break;
+    } catch (error) {
+      if (error !== left) throw error;
+    }
+    ui.leaveToMenu();
+    click('Продолжить');
+    await vi.waitFor(() => {
+      run(0.1);
+      expect(ui.state).toBe('play');
+    }, 60_000);
+    bot.goOnWith(ui.game!);
+    expect(ui.game!.realT).toBeGreaterThan(calm - 61);
+    since = ui.game!.realT;
+  }
+  expect([bot.game.flags.finished, reasons]).toEqual([true, []]);
+  expect([...bot.heard].filter((name) => !hasSound(name))).toEqual([]);
+  end();
+});
 
 test('the same seed and the same input give the same end', () => {
   const end = () => {

@@ -14,14 +14,14 @@ const stand = ({ level = 'stoneweir', hour, rain = 0, x, z, degrees, pitch = 0, 
     }
     game.time = ${hour} * 3600;
     Object.assign(game.weather, { rain: ${rain}, target: ${rain}, t: 999 });
-    Object.assign(game.player, { x: ${x}, z: ${z}, y: game.W.groundAt(${x}, ${z}, 0.3), yaw: ${(degrees * Math.PI) / 180}, pitch: ${pitch} });
+    Object.assign(game.player, { x: ${x}, z: ${z}, y: game.world.groundAt(${x}, ${z}, 0.3), yaw: ${(degrees * Math.PI) / 180}, pitch: ${pitch} });
     for (let step = 0; step < 30; step++) game.tick();
     game.events = [];
-    const put = (who, x, z, yaw, more = {}) => Object.assign(who, { x, z, y: game.W.groundAt(x, z), yaw, hidden: false, ...more });
-    const say = (who, text) => ui.subs.push({ who: game.L(who.name), text, uid: who.uid, x: who.x, y: who.y + 1.9, z: who.z, t: 1 });
+    const put = (who, x, z, yaw, more = {}) => Object.assign(who, { x, z, y: game.world.groundAt(x, z), yaw, hidden: false, ...more });
+    const say = (who, text) => ui.notices.subs.push({ who: game.inLanguage(who.name), text, uid: who.uid, x: who.x, y: who.y + 1.9, z: who.z, t: 1 });
     ${act}
-    ui.toasts = [];
-    ui.newsCur = undefined;
+    ui.notices.toasts = [];
+    ui.notices.call = undefined;
     ui.draw(game, 0.06);
     Object.assign(ui.view, { farthest: 140 });
     ui.view.cover.reach = 4;
@@ -56,7 +56,7 @@ export const shots = [
     game.player.yaw = Math.atan2(trap.x - game.player.x, trap.z - game.player.z);
     const far = Math.hypot(trap.x - game.player.x, trap.z - game.player.z);
     Object.assign(game.player, { x: trap.x - ((trap.x - game.player.x) / far) * 7, z: trap.z - ((trap.z - game.player.z) / far) * 7 });
-    game.player.y = game.W.groundAt(game.player.x, game.player.z);
+    game.player.y = game.world.groundAt(game.player.x, game.player.z);
     trap.state = 'strike';
     game.trap = trap;`,
     after: `const { trap: on } = game;

@@ -24,6 +24,8 @@ export class Bot {
   game: Game;
   /** All sounds that were made on the way. */
   readonly heard = new Set<string>();
+  /** Called after each step and each answer; it may throw to break off. */
+  onStep: (game: Game, deed: 'step' | 'answer') => void = () => {};
   private path: readonly Point[] = [];
   private at = 0;
   private planT = 0;
@@ -40,6 +42,7 @@ export class Bot {
     for (const event of this.game.events) if (event.t === 'sound') this.heard.add(event.s);
     this.game.events = [];
     if (this.game.player.dead) throw new Error(`Died at ${this.whereabouts}`);
+    this.onStep(this.game, 'step');
   }
 
   get whereabouts(): string {
@@ -88,7 +91,7 @@ export class Bot {
     this.planT--;
     if (this.planT <= 0 || this.at >= this.path.length) {
       this.planT = 240;
-      this.path = game.W.way(player, x, z, 120_000) ?? [[x, z]];
+      this.path = game.world.way(player, x, z, 120_000) ?? [[x, z]];
       this.at = 0;
     }
     const [px, pz] = this.path[this.at] ?? [x, z];
@@ -149,7 +152,7 @@ export class Bot {
 
   private foe(): Actor | undefined {
     const { game } = this;
-    const { player, W, actors } = game;
+    const { player, world, actors } = game;
     const [x, y, z] = eye(player);
     let best: Actor | undefined;
     let least = 45;
@@ -160,7 +163,7 @@ export class Bot {
       const isAwake = one.ai.state === 'combat' || one.ai.state === 'hunt';
       if (one.kind === 'mutant' && !isAwake) continue;
       if (one.type === 'postman' && far > 5) continue;
-      if (W.sees(x, y, z, one.x, one.y + one.h * 0.8, one.z)) [best, least] = [one, far];
+      if (world.sees(x, y, z, one.x, one.y + one.h * 0.8, one.z)) [best, least] = [one, far];
     }
     return best;
   }
@@ -203,7 +206,7 @@ export class Bot {
     const isLost = away(player, { x, z }) < 3;
     if (this.planT <= 0 || this.at >= this.path.length) {
       this.planT = 90;
-      this.path = game.W.way(player, isLost ? foe.x : x, isLost ? foe.z : z, 60_000) ?? [[foe.x, foe.z]];
+      this.path = game.world.way(player, isLost ? foe.x : x, isLost ? foe.z : z, 60_000) ?? [[foe.x, foe.z]];
       this.at = 0;
     }
     const point = this.path[this.at] ?? [foe.x, foe.z];
@@ -243,6 +246,7 @@ export class Bot {
       if (index < 0)
         throw new Error(`${id} cannot be told "${wanted}", only ${talk.answers.map(({ text }) => text).join(' / ')}`);
       talk.answer(index);
+      this.onStep(this.game, 'answer');
     }
     return talk.says;
   }
@@ -280,7 +284,11 @@ export class Bot {
   /** Everything through a saved game and back. */
   reloadGame(): void {
     const { lang } = this.game;
-    this.game = Game.deserialize(JSON.parse(JSON.stringify(this.game.serialize())), { lang });
+    this.goOnWith(Game.deserialize(JSON.parse(JSON.stringify(this.game.serialize())), { lang }));
+  }
+
+  goOnWith(game: Game): void {
+    this.game = game;
     this.path = [];
   }
 }

@@ -1,7 +1,7 @@
-import { lootTake } from '../rules/bag.ts';
+import { has, lootTake } from '../rules/bag.ts';
 import type { Game } from '../rules/game.ts';
 import { IT } from '../rules/items.ts';
-import { Bot } from './bot.ts';
+import type { Bot } from './bot.ts';
 
 /** The story from the wicket to Ploughmark, on a road for each way into the depot and over the river. */
 export interface Road {
@@ -31,14 +31,16 @@ function gather(bot: Bot): void {
 
 const depots: Readonly<Record<Road['depot'], (bot: Bot) => void>> = {
   storm(bot) {
-    bot.go(30, -107);
-    bot.go(30, -107, {
-      seconds: 120,
-      within: 3,
-      until: ({ group }) => group.call(bot.game, 'atp_team').every((one) => one.dead || one.x > 20),
-    });
-    bot.talk('shpala', 'Штурмуем', 'Пошли');
-    bot.wait(25);
+    if (!bot.game.flags.atp_attack) {
+      bot.go(30, -107);
+      bot.go(30, -107, {
+        seconds: 120,
+        within: 3,
+        until: (game) => game.group('atp_team').every((one) => one.dead || one.x > 20),
+      });
+      bot.talk('shpala', 'Штурмуем', 'Пошли');
+      bot.wait(25);
+    }
     bot.go(72, -98, { within: 3 });
     gather(bot);
   },
@@ -63,7 +65,7 @@ const depots: Readonly<Record<Road['depot'], (bot: Bot) => void>> = {
 
 const rivers: Readonly<Record<Road['bridge'], (bot: Bot) => void>> = {
   paid(bot) {
-    bot.talk('borkalin', 'Заплатить');
+    if (!bot.game.flags.bridge_paid) bot.talk('borkalin', 'Заплатить');
     bot.leave('to_garbage');
   },
   sneaked(bot) {
@@ -82,31 +84,67 @@ const rivers: Readonly<Record<Road['bridge'], (bot: Bot) => void>> = {
   },
 };
 
-/** Plays it all; `onStage` may look at the game between two parts of the way. */
-export function playStory(game: Game, road: Road, onStage: (bot: Bot, name: string) => void = () => {}): Bot {
-  const bot = new Bot(game);
-  const stage = (name: string) => onStage(bot, name);
-  bot.talk('barterov', 'к окну 4', 'вытащу', 'Сразу');
-  stage('introduced');
-  depots[road.depot](bot);
-  stage('at the depot');
-  bot.talk('quillan', 'Уходим', 'Развязать');
-  stage('Quillan is free');
-  if (road.depot === 'roof') bot.climb([103.6, -92.4], [103, -95.9], [101, -96]);
-  bot.talk('barterov', 'куда', 'Разберусь');
-  stage('the film');
-  rivers[road.bridge](bot);
-  stage('over the river');
-  if (road.stamp === 'money') {
-    bot.go(62, 30, { within: 4 });
-    bot.sellFor('marrik', 1500);
-    bot.talk('marrik', 'Девяносто', '1500');
-  } else {
-    bot.talk('marrik', 'Девяносто', 'Принесу');
-    bot.take('postbag');
-    bot.talk('marrik', 'сумка', 'Не надо');
+interface Stage {
+  name: string;
+  isDone(game: Game): boolean;
+  /** `pause` may look at the game halfway. */
+  act(bot: Bot, pause: (name: string) => void): void;
+}
+
+const isStamped = ({ flags }: Game) => flags.stamped === true;
+
+/** Each part can be begun anew from anywhere within it. */
+const stagesOf = ({ depot, bridge, stamp }: Road): readonly Stage[] => [
+  {
+    name: 'introduced',
+    isDone: ({ flags }) => flags.intro_done === true,
+    act: (bot) => void bot.talk('barterov', 'к окну 4', 'вытащу', 'Сразу'),
+  },
+  {
+    name: 'Quillan is free',
+    isDone: ({ flags }) => flags.quillan_free === true,
+    act(bot, pause) {
+      depots[depot](bot);
+      pause('at the depot');
+      bot.talk('quillan', 'Уходим', 'Развязать');
+    },
+  },
+  {
+    name: 'the film',
+    isDone: ({ quests }) => quests.q_flash?.state === 'done',
+    act(bot) {
+      if (depot === 'roof') bot.climb([103.6, -92.4], [103, -95.9], [101, -96]);
+      bot.talk('barterov', 'куда', 'Разберусь');
+    },
+  },
+  { name: 'over the river', isDone: ({ levelId }) => levelId === 'garbage', act: rivers[bridge] },
+  stamp === 'money'
+    ? {
+        name: 'stamped',
+        isDone: isStamped,
+        act(bot) {
+          bot.go(62, 30, { within: 4 });
+          bot.sellFor('marrik', 1500);
+          bot.talk('marrik', 'Девяносто', '1500');
+        },
+      }
+    : {
+        name: 'stamped',
+        isDone: isStamped,
+        act(bot) {
+          if (!bot.game.quests.q_marrik?.stage) bot.talk('marrik', 'Девяносто', 'Принесу');
+          if (!has(bot.game, 'postbag')) bot.take('postbag');
+          bot.talk('marrik', 'сумка', 'Не надо');
+        },
+      },
+  { name: 'at the field', isDone: ({ flags }) => flags.finished === true, act: (bot) => bot.leave('to_ploughmark') },
+];
+
+/** Plays on from wherever the game is; `onStage` may look at it between two parts of the way. */
+export function playStory(bot: Bot, road: Road, onStage: (bot: Bot, name: string) => void = () => {}): void {
+  for (const { name, isDone, act } of stagesOf(road)) {
+    if (isDone(bot.game)) continue;
+    act(bot, (halfway) => onStage(bot, halfway));
+    onStage(bot, name);
   }
-  stage('stamped');
-  bot.leave('to_ploughmark');
-  return bot;
 }

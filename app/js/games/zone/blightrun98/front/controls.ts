@@ -75,3 +75,7 @@ export const keys: Readonly<Record<Action, readonly string[]>> = {
   save: ['F5'],
   load: ['F9'],
 };
+
+export const fixed: readonly (readonly [keys: Line, does: Line])[] = [
+  ['1–9', ['Ответить в разговоре', 'Answer in a talk']],
+];

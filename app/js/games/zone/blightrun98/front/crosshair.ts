@@ -20,7 +20,7 @@ export class Crosshair {
     if (game.player.dead) return undefined;
     if (this.calls++ % 6 !== 0) return this.aim;
     const { player } = game;
-    const actor = game.trace(player.x, game.eye, player.z, ...game.forward(), 60)?.actor;
+    const actor = game.trace([player.x, game.eye, player.z], game.forward(), 60)?.actor;
     this.aim = undefined;
     if (!actor || actor.hidden || (actor.kind === 'mutant' && actor.invis > 0.6)) return undefined;
     const att = actor.dead ? 0 : game.attitudeOf(actor, 'player');
@@ -28,8 +28,8 @@ export class Crosshair {
     if (actor.dead) sub = say(t.dead);
     else if (actor.wounded) sub = say(t.wounded);
     else if (actor.kind === 'human')
-      sub = `${game.L(FACTIONS[actor.faction]!)}, ${say(att < 0 ? t.enemy : att > 0 ? t.friend : t.neutral)}`;
-    this.aim = { name: game.L(actor.name), sub, att };
+      sub = `${game.inLanguage(FACTIONS[actor.faction]!)}, ${say(att < 0 ? t.enemy : att > 0 ? t.friend : t.neutral)}`;
+    this.aim = { name: game.inLanguage(actor.name), sub, att };
     return this.aim;
   }
 }

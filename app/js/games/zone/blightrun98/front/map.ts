@@ -106,9 +106,9 @@ export function paintMap(game: Game, canvas: HTMLCanvasElement): void {
     pen.lineWidth = 3;
     pen.strokeStyle = 'rgba(232,222,184,0.85)';
     const [left, top] = [Math.max(46, Math.min(size - 46, px(x))), pz(z) - 7];
-    pen.strokeText(game.L(text), left, top);
+    pen.strokeText(game.inLanguage(text), left, top);
     pen.fillStyle = '#2a2018';
-    pen.fillText(game.L(text), left, top);
+    pen.fillText(game.inLanguage(text), left, top);
   }
   for (const { x, z, q, main } of markers(game)) {
     if (x === undefined || z === undefined) continue;

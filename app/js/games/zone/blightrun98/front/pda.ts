@@ -29,6 +29,7 @@ export function showPda(windows: Windows, tab: PdaPage = 'map'): void {
     'pda',
     {
       title: g.def.name,
+      key: 'pda',
       body: () => root,
       actions: [{ label: t.close, act: () => windows.close() }],
       escape: () => windows.close(),
@@ -47,8 +48,12 @@ function page(windows: Windows, name: PdaPage, again: () => void): HTMLElement {
   if (name === 'tasks') return tasks(windows, again);
   if (name === 'diary') {
     const entries = [
-      ...g.diary.map(({ text, t: at }) => ({ at, text: g.L(text), who: '' })),
-      ...g.news.map(({ from, text, t: at }) => ({ at, text: windows.ui.withKeys(g.L(text)), who: `${g.L(from)}: ` })),
+      ...g.diary.map(({ text, t: at }) => ({ at, text: g.inLanguage(text), who: '' })),
+      ...g.news.map(({ from, text, t: at }) => ({
+        at,
+        text: windows.ui.withKeys(g.inLanguage(text)),
+        who: `${g.inLanguage(from)}: `,
+      })),
     ];
     const list = entries.sort((a, b) => b.at - a.at).slice(0, 60);
     return make(
@@ -61,7 +66,7 @@ function page(windows: Windows, name: PdaPage, again: () => void): HTMLElement {
   }
   const { stats, flags } = g;
   const rows: [Line, string][] = [
-    [t.rankName, g.L(g.rank().name)],
+    [t.rankName, g.inLanguage(g.rank().name)],
     [t.rating, `${stats.rating}`],
     [t.arts, `${stats.arts}`],
     [t.stashes, `${stats.stashes}`],
@@ -106,11 +111,11 @@ function tasks(windows: Windows, again: () => void): HTMLElement {
       const entry = make(
         'article',
         `${isOpen ? '' : 'done'} ${g.activeQuest === id ? 'chosen' : ''}`,
-        make('h3', main ? 'main' : '', `${isOpen ? '☐' : '☑'} ${g.L(title)}`),
+        make('h3', main ? 'main' : '', `${isOpen ? '☐' : '☑'} ${g.inLanguage(title)}`),
       );
-      if (isOpen) entry.append(make('p', '', g.L(stages[stage]!.text)));
+      if (isOpen) entry.append(make('p', '', g.inLanguage(stages[stage]!.text)));
       if (elsewhere?.level)
-        entry.append(make('small', '', `${windows.say(t.otherLevel)} ${g.L(levelOf(elsewhere.level).name)}`));
+        entry.append(make('small', '', `${windows.say(t.otherLevel)} ${g.inLanguage(levelOf(elsewhere.level).name)}`));
       if (isOpen && g.activeQuest !== id) entry.append(follow);
       return entry;
     }),

@@ -4,8 +4,8 @@ import { lines } from '../story/lines.ts';
 /** What menus, windows and the display say. */
 export const t = {
   noPicture: ['Не удалось запустить 3D-графику (WebGL). ', 'Could not start 3D graphics (WebGL). '],
-  saveFail: ['Сохранить не удалось: нет места', 'The game could not be saved: no room'],
   saved: ['Сохранено', 'Saved'],
+  noQuickSave: ['Быстрого сохранения ещё нет', 'There is no quick save yet'],
   noSave: ['Здесь нет сохранения', 'There is no saved game here'],
   loaded: ['Загружено', 'Loaded'],
   loading: ['Идём по нитке…', 'Along the thread…'],

@@ -13,7 +13,7 @@ export function itemTile(game: Game, item: Item, classes = '', price?: number): 
   const tile = make('button', `blr98-item ${isWide ? 'wide' : ''} ${classes}`);
   tile.type = 'button';
   tile.dataset.uid = `${item.uid}`;
-  tile.title = game.L(name);
+  tile.title = game.inLanguage(name);
   const icon = make('img');
   const [width, height] = isWide ? [128, 64] : [64, 64];
   Object.assign(icon, { src: itemIcon(item.id, width, height), width, height, alt: '' });

@@ -1,16 +1,18 @@
 import './ui.css';
+import { Bookmark, type Place } from '#kits/games/bookmark.ts';
 import { heardBy } from '#kits/games/hearing.ts';
 import { Input } from '#kits/games/input.ts';
 import { keyLabel } from '#kits/games/key-label.ts';
 import { Look } from '#kits/games/look.ts';
 import { type PanelAction, Panels } from '#kits/games/panels.ts';
-import { createSaves, Settings, type Slot } from '#kits/games/saves.ts';
+import { createSaves, Settings } from '#kits/games/saves.ts';
 import { RES, shooterDefaults, shooterSettings } from '#kits/games/shooter-options.ts';
 import { type Host, Stage } from '#kits/games/stage.ts';
 import { Between, Steps } from '#kits/games/steps.ts';
 import { type Line, Words } from '#kits/games/words.ts';
 import { isSlowMachine } from '#lib/gpu/renderer.ts';
 import { make } from '#lib/make.ts';
+import { isInDanger } from '../minds/senses.ts';
 import { LEVEL_ORDER, levelOf } from '../places/levels.ts';
 import { inSlot } from '../rules/bag.ts';
 import { clockText, dayOf } from '../rules/daylight.ts';
@@ -20,7 +22,7 @@ import type { Actor, Command, Exit, HandSlot, Happening, SaveRecord } from '../r
 import { createAudio, hasSound } from '../sound/audio.ts';
 import { clearHud, drawHud } from '../view/hud.ts';
 import { View } from '../view/renderer.ts';
-import { type Action, actions, keys } from './controls.ts';
+import { type Action, actions, fixed, keys } from './controls.ts';
 import { Crosshair } from './crosshair.ts';
 import { Ears } from './ears.ts';
 import { Notices } from './notices.ts';
@@ -37,7 +39,7 @@ const isRecord = (data: unknown): data is SaveRecord => Object(data).v === 1 && 
 
 /** As a save is called in lists. */
 const nameOf = (game: Game): string =>
-  `${game.L(game.def.name)}, ${dayOf(game.time)}.11, ${clockText(game.time)}, ${game.L(game.rank().name)}`;
+  `${game.inLanguage(game.def.name)}, ${dayOf(game.time)}.11, ${clockText(game.time)}, ${game.inLanguage(game.rank().name)}`;
 
 /** An evening at the border, seen behind the menu. */
 function* eveningWork(view: View, lang: Words['language']): Generator<number, Game> {
@@ -69,7 +71,6 @@ export class UI {
   failed = false;
   destroyed = false;
   pendingSkill: number | undefined;
-  lastSlot: Slot | undefined;
   /** The panel that is open. */
   win = '';
   private readonly stage: Stage;
@@ -80,7 +81,9 @@ export class UI {
   private crouchToggle = false;
   private time = 0;
   private deadT = 0;
-  private unkept = 0;
+  /** What the player keeps himself may be any moment; the game itself keeps none that one could not live through. */
+  private isAsked = false;
+  readonly bookmark: Bookmark<SaveRecord>;
   private readonly crosshair = new Crosshair();
   readonly ears = new Ears(this.audio, this.options);
   readonly notices = new Notices();
@@ -90,7 +93,7 @@ export class UI {
   constructor(root: HTMLElement, host?: Host) {
     this.stage = new Stage(root, { className: 'blightrun98', words: this.words, ...this.picture }, host);
     const { stage } = this;
-    this.input = new Input<Action>(stage, { actions, keys, store: 'orvane_blightrun98_keys', most: 3 });
+    this.input = new Input<Action>(stage, { actions, keys, store: 'orvane_blightrun98_keys', most: 3, fixed });
     this.look = new Look(this.input);
     this.input.hintWhile(() => this.state === 'play' && !this.panels.isOpen && !this.game?.player.dead);
     this.panels = new Panels(stage, {
@@ -110,6 +113,12 @@ export class UI {
     stage.life.onEnd(() => this.audio.destroy());
     stage.life.onEnd(() => this.view?.dispose());
     stage.life.onEnd(() => void this.saves.close());
+    this.bookmark = new Bookmark(stage, {
+      saves: this.saves,
+      panels: this.panels,
+      here: () => this.here(),
+      open: (record) => this.takeSave(record),
+    });
     try {
       this.view = this.makeView();
     } catch (error) {
@@ -163,6 +172,12 @@ export class UI {
 
   private speak(): void {
     for (const game of [this.game, this.demo]) if (game) game.lang = this.words.language;
+  }
+
+  private here(): Place<SaveRecord> | undefined {
+    const { game } = this;
+    if (!game || game.player.dead || (!this.isAsked && isInDanger(game))) return undefined;
+    return { data: game.serialize(), name: nameOf(game) };
   }
 
   private rest(): void {
@@ -344,9 +359,16 @@ export class UI {
       loot: ({ target }) => this.windows.loot(target),
       dialog: ({ actor }) => this.windows.dialog(actor),
       exitPrompt: ({ exit }) => this.windows.exitPrompt(exit),
-      autosave: () => void this.saveTo('auto', true),
-      ended: () => this.windows.endMenu(),
+      autosave: () => this.bookmark.keep(),
+      ended: () => {
+        this.windows.endMenu();
+        this.bookmark.keep();
+      },
     };
+
+  played(seconds: number): void {
+    if (!isInDanger(this.game!)) this.bookmark.step(seconds);
+  }
 
   /** What a step has brought beside movement. */
   private follow(game: Game, seconds: number): void {
@@ -354,7 +376,7 @@ export class UI {
     this.ears.listen(game, seconds);
     if (!player.dead) {
       this.deadT = 0;
-      this.keepEachMinute(game, seconds);
+      this.played(seconds);
       return;
     }
     this.deadT += seconds;
@@ -364,27 +386,17 @@ export class UI {
     }
   }
 
-  /** What lies in a database cannot be written any more while the machine is closed. */
-  private keepEachMinute(game: Game, seconds: number): void {
-    this.unkept += seconds;
-    if (this.unkept < 60 || game.player.hp < 30) return;
-    this.unkept = 0;
-    void this.saves.auto(game.serialize(), nameOf(game));
-  }
-
   // ── Keys ──
 
   private pressed(code: string): boolean {
     if (this.panels.isOpen) return false;
     if (this.state !== 'play' || !this.game) return true;
     if (this.input.isPause(code)) this.pauseMenu();
+    else if (this.input.keys.load.includes(code)) void this.quickLoad();
     else if (this.game.player.dead) return true;
     else if (this.input.keys.bag.includes(code)) this.windows.inventory();
     else if (this.input.keys.pda.includes(code)) this.windows.pda();
-    else if (this.input.keys.save.includes(code)) void this.saveTo(this.quickSlot());
-    else if (this.input.keys.load.includes(code)) void this.loadFrom(this.latestSlot() ?? 'auto');
-    else if (code === 'Mouse0' && this.input.wantsPointer)
-      this.input.lockPointer(); // The first click takes the pointer; the next ones fire.
+    else if (this.input.keys.save.includes(code)) void this.quickSave();
     else return false;
     return true;
   }
@@ -392,47 +404,22 @@ export class UI {
   resume(): void {
     this.win = '';
     this.stage.focus();
-    if (this.state === 'play') this.input.lockPointer();
   }
 
   // ── Saves ──
 
-  latestSlot(): Slot | undefined {
-    const isThere = this.saves.list.some(({ slot, isDamaged }) => slot === this.lastSlot && !isDamaged);
-    return isThere ? this.lastSlot : this.saves.newest?.slot;
+  private async quickSave(): Promise<void> {
+    this.isAsked = true;
+    const isKept = this.bookmark.quickSave();
+    this.isAsked = false;
+    if (await isKept) this.toast(t.saved);
   }
 
-  /** The one that was used last, or the first free one; never one that nobody chose as long as there is room. */
-  private quickSlot(): Slot {
-    if (typeof this.lastSlot === 'number') return this.lastSlot;
-    const free = Array.from({ length: this.saves.slots }, (_, at) => at).find(
-      (at) => !this.saves.list.some(({ slot }) => slot === at),
-    );
-    return free ?? 0;
+  async quickLoad(): Promise<void> {
+    if (!(await this.bookmark.quickLoad())) this.toast(t.noQuickSave, bad);
   }
 
-  async saveTo(slot: Slot, silent = false): Promise<boolean> {
-    const { game } = this;
-    if (!game || game.player.dead) return false;
-    const isKept = await this.saves.save(slot, nameOf(game), game.serialize(), silent ? undefined : this.stage.snap());
-    if (isKept) this.lastSlot = slot;
-    if (!isKept) this.toast(t.saveFail, bad);
-    else if (!silent) this.toast(t.saved);
-    return isKept;
-  }
-
-  async loadFrom(slot: Slot): Promise<boolean> {
-    const record = await this.saves.load(slot);
-    if (this.destroyed) return false;
-    if (!record) {
-      this.toast(t.noSave, bad);
-      return false;
-    }
-    this.takeSave(record, slot);
-    return true;
-  }
-
-  private takeSave(record: SaveRecord, slot: Slot): void {
+  private takeSave(record: SaveRecord): void {
     const revive = () => {
       try {
         return Game.deserialize(record, { lang: this.words.language });
@@ -448,19 +435,19 @@ export class UI {
         return;
       }
       this.game = game;
-      this.lastSlot = slot;
       this.enterGame();
       this.toast(t.loaded);
     });
   }
 
   loadMenu(): void {
-    this.panels.load(this.saves, (record, slot) => this.takeSave(record, slot));
+    this.panels.load(this.saves, (record) => this.takeSave(record));
   }
 
   /** Builds a place and all who are in it, while a bar tells how far it is. */
   private async load(title: Line, level: string, make: () => Game | undefined): Promise<Game | undefined> {
     this.panels.close();
+    this.input.lockPointer(); // From the click that starts: afterwards the browser gives it back without another one.
     this.state = 'loading';
     this.win = 'loading';
     this.scenery = undefined;
@@ -483,6 +470,7 @@ export class UI {
   private loadDemo(): void {
     if (this.failed) return;
     this.game = undefined;
+    clearHud(this.stage.hud);
     this.audio.stopLoops();
     this.audio.music('menu');
     if (this.demo) return;
@@ -506,19 +494,16 @@ export class UI {
     }
   }
 
-  toMenu(): void {
-    this.mainMenu();
-  }
-
   mainMenu(): void {
     this.panels.close();
+    this.input.unlockPointer();
     this.state = 'title';
     this.loadDemo();
-    const slot = this.latestSlot();
+    const { isThere } = this.bookmark;
     const list: PanelAction[] = [
-      ...(slot === undefined ? [] : [{ label: t.continue, stays: true, act: () => void this.loadFrom(slot) }]),
+      ...(isThere ? [{ label: t.continue, stays: true, act: () => this.bookmark.goOn() }] : []),
       { label: t.newGame, stays: true, act: () => this.windows.skillMenu() },
-      ...(slot === undefined ? [] : [{ label: t.load, stays: true, act: () => this.loadMenu() }]),
+      ...(isThere ? [{ label: t.load, stays: true, act: () => this.loadMenu() }] : []),
       { label: t.options, stays: true, act: () => this.optionsMenu() },
       { label: t.controls, stays: true, act: () => this.windows.controlsMenu(() => this.mainMenu()) },
       { label: t.credits, stays: true, act: () => this.windows.credits() },
@@ -537,9 +522,11 @@ export class UI {
   }
 
   newGame(skill: number): void {
-    this.pendingSkill = skill;
-    this.state = 'intro';
-    this.windows.intro();
+    this.bookmark.begin(() => {
+      this.pendingSkill = skill;
+      this.state = 'intro';
+      this.windows.intro();
+    });
   }
 
   startNewGame(): void {
@@ -548,7 +535,7 @@ export class UI {
     void this.load(['Камнеброд', 'Stoneweir'], LEVEL_ORDER[0]!, make).then((game) => {
       this.game = game;
       this.enterGame();
-      void this.saveTo('auto', true);
+      this.bookmark.keep();
     });
   }
 
@@ -573,6 +560,8 @@ export class UI {
     this.deadT = 0;
     this.audio.stopLoops();
     this.handleEvents(game);
+    // Whoever left at the end reads it again.
+    if (game.flags.finished && !game.flags.ended) this.windows.endMenu();
     if (!this.panels.isOpen) this.resume();
   }
 
@@ -617,8 +606,9 @@ export class UI {
     );
   }
 
-  private leaveToMenu(): void {
-    void this.saveTo('auto', true).then(() => !this.destroyed && this.mainMenu());
+  leaveToMenu(): void {
+    this.bookmark.keep();
+    this.mainMenu();
   }
 
   private optionsMenu(): void {
@@ -643,9 +633,7 @@ export class UI {
 
   destroy(): void {
     if (this.destroyed) return;
-    if (this.game) void this.saveTo('auto', true);
     this.destroyed = true;
-    this.state = 'title';
     this.stage.destroy();
   }
 }

@@ -103,6 +103,7 @@ export class Windows {
       actions?: readonly PanelAction[];
       escape?: 'back' | 'nothing' | (() => void);
       isRow?: boolean;
+      key?: string;
     },
     classes = '',
   ): void {
@@ -118,18 +119,17 @@ export class Windows {
     this.ui.resume();
   }
 
-  /** Keys of a panel that is open: the one that opened it closes it. */
+  /** Keys of a panel that is open: Y leaves a place, F9 death, and digits answer. */
   key(code: string): boolean {
     const { win } = this.ui;
-    const { bag, pda } = this.ui.input.keys;
-    const isIts = (win === 'inventory' && bag.includes(code)) || (win === 'pda' && pda.includes(code));
     const travels = win === 'exit' && code === 'KeyY';
     if (travels) this.ui.panels.element.querySelector<HTMLElement>('nav button')?.click();
-    else if (isIts) this.close();
+    const goesBack = win === 'dead' && this.ui.input.keys.load.includes(code);
+    if (goesBack) void this.ui.quickLoad();
     const digit = /^Digit([1-9])$/.exec(code);
     if (win === 'dialog' && digit)
       this.ui.panels.element.querySelectorAll<HTMLElement>('.blr98-answers button')[Number(digit[1]) - 1]?.click();
-    return isIts || travels || (win === 'dialog' && digit !== null);
+    return travels || goesBack || (win === 'dialog' && digit !== null);
   }
 
   // ── Menus ──
@@ -144,7 +144,7 @@ export class Windows {
         body: () =>
           make('div', '', ...SKILLS.map(({ name, about }) => make('p', '', `${this.say(name)}: ${this.say(about)}`))),
         actions: [
-          ...SKILLS.map(({ name }, skill) => ({ label: name, act: choose(skill) })),
+          ...SKILLS.map(({ name }, skill) => ({ label: name, stays: true, act: choose(skill) })),
           { label: t.back, act: back },
         ],
         escape: back,
@@ -187,11 +187,10 @@ export class Windows {
   }
 
   deathScreen(): void {
-    const slot = this.ui.latestSlot();
     const actions = [
-      ...(slot === undefined ? [] : [{ label: t.loadLast, stays: true, act: () => void this.ui.loadFrom(slot) }]),
+      ...(this.ui.bookmark.isThere ? [{ label: t.loadLast, stays: true, act: () => this.ui.bookmark.goOn() }] : []),
       { label: t.load, stays: true, act: () => this.ui.loadMenu() },
-      { label: t.mainMenu, act: () => this.ui.toMenu() },
+      { label: t.mainMenu, act: () => this.ui.leaveToMenu() },
     ];
     this.open('dead', { title: t.youDied, body: t.deadHint, actions, escape: 'nothing' }, 'blr98-pausemenu blr98-bad');
   }
@@ -199,7 +198,7 @@ export class Windows {
   endMenu(): void {
     const actions = [
       { label: t.continueFree, act: () => this.playOn() },
-      { label: t.mainMenu, act: () => this.ui.toMenu() },
+      { label: t.mainMenu, act: () => this.ui.leaveToMenu() },
     ];
     const { g } = this;
     const deeds = Object.entries(QUESTS).flatMap(([id, { ends }]) =>
@@ -224,7 +223,7 @@ export class Windows {
     const { g } = this;
     g.flags.ended = true;
     const place = g.def.spawns.from_ploughmark;
-    if (place) Object.assign(g.player, place, { y: g.W.groundAt(place.x, place.z, 0.3), vx: 0, vy: 0, vz: 0 });
+    if (place) Object.assign(g.player, place, { y: g.world.groundAt(place.x, place.z, 0.3), vx: 0, vy: 0, vz: 0 });
     this.ui.state = 'play';
     this.close();
   }
@@ -279,7 +278,7 @@ export class Windows {
       log.append(make('p', isMine ? 'mine' : '', make('b', '', `${who}: `), text));
       log.scrollTop = log.scrollHeight;
     };
-    const name = g.L(actor.name);
+    const name = g.inLanguage(actor.name);
     const leave = () => {
       actor.talk = 0;
       if (talk.left === 'TRADE') this.trade(actor);
@@ -332,14 +331,18 @@ export class Windows {
     if (def.dmg && def.kind === 'weapon')
       facts.push(`${this.say(['урон', 'damage'])} ${def.dmg}${def.pellets ? `×${def.pellets}` : ''}`);
     if (def.mag)
-      facts.push(`${this.say(['магазин', 'magazine'])} ${one.mag ?? 0}/${def.mag}`, g.L(IT[one.ammo!]!.name));
+      facts.push(`${this.say(['магазин', 'magazine'])} ${one.mag ?? 0}/${def.mag}`, g.inLanguage(IT[one.ammo!]!.name));
     if (one.cond !== undefined) facts.push(`${this.say(['состояние', 'condition'])} ${Math.round(one.cond * 100)} %`);
     for (const [key, value] of Object.entries(def.effects ?? {}) as [keyof Effects, number][]) {
       const [name, good] = effectNames[key];
       const amount = key === 'speed' ? value - 1 : value;
       facts.push(`${amount * good > 0 ? '▲' : '▼'} ${this.say(name)}`);
     }
-    box.append(make('h3', '', g.L(def.name)), make('p', '', g.L(def.about)), make('small', '', facts.join(' · ')));
+    box.append(
+      make('h3', '', g.inLanguage(def.name)),
+      make('p', '', g.inLanguage(def.about)),
+      make('small', '', facts.join(' · ')),
+    );
     return box;
   }
 
@@ -439,6 +442,7 @@ export class Windows {
       'inventory',
       {
         title: t.inventory,
+        key: 'bag',
         body: () => root,
         actions: [{ label: t.close, act: () => this.close() }],
         escape: () => this.close(),
@@ -475,8 +479,8 @@ export class Windows {
         make(
           'div',
           '',
-          make('h3', '', g.L(target.name)),
-          ...(says ? [make('p', 'blr98-says', g.L(says))] : []),
+          make('h3', '', g.inLanguage(target.name)),
+          ...(says ? [make('p', 'blr98-says', g.inLanguage(says))] : []),
           make('div', 'blr98-tiles', ...theirs),
           ...(theirs.length ? [this.button(this.say(t.takeAll), all)] : [make('p', '', this.say(t.empty))]),
         ),
@@ -546,7 +550,12 @@ export class Windows {
       });
       const half = (name: string, money: number, tiles: readonly HTMLElement[]) =>
         make('div', '', make('h3', '', `${name}: ${money} RU`), make('div', 'blr98-tiles', ...tiles));
-      refill(root, half(g.L(actor.name), trader.money ?? 0, stock), half(this.say(t.yours), g.money, own), info);
+      refill(
+        root,
+        half(g.inLanguage(actor.name), trader.money ?? 0, stock),
+        half(this.say(t.yours), g.money, own),
+        info,
+      );
     };
     show();
     this.open(
@@ -620,21 +629,21 @@ export class Windows {
         'div',
         'blr98-spawner',
         choice(
-          Object.entries(MUTANTS).map(([id, { name }]) => [id, g.L(name)]),
+          Object.entries(MUTANTS).map(([id, { name }]) => [id, g.inLanguage(name)]),
           (id, i) => spawnMutant(g, id, { i }),
         ),
         choice(
-          Object.entries(templates).map(([id, { faction }]) => [id, `${g.L(FACTIONS[faction]!)}: ${id}`]),
+          Object.entries(templates).map(([id, { faction }]) => [id, `${g.inLanguage(FACTIONS[faction]!)}: ${id}`]),
           (id, i) => spawnHuman(g, id, { i }),
         ),
         choice(
-          Object.entries(ANOMALIES).map(([id, { name }]) => [id, g.L(name)]),
+          Object.entries(ANOMALIES).map(([id, { name }]) => [id, g.inLanguage(name)]),
           (id, i) => spawnAnomaly(g, id, { i }),
         ),
         choice(
           Object.values(IT)
             .filter(({ kind, id }) => kind !== 'quest' && id !== 'bolt')
-            .map(({ id, name }) => [id, g.L(name)]),
+            .map(({ id, name }) => [id, g.inLanguage(name)]),
           (id) => spawnItems(g, id),
         ),
         make(

@@ -2,7 +2,7 @@ import { mayBark } from '#kits/games/minds.ts';
 import { mkItem } from '../rules/bag.ts';
 import type { Game } from '../rules/game.ts';
 import { IT, type ItemDef } from '../rules/items.ts';
-import type { Actor, AI, Item, MutantEntry, NpcEntry, Text, Triple } from '../rules/records.ts';
+import type { Actor, AI, Item, MutantEntry, NpcEntry, Text } from '../rules/records.ts';
 import { MUTANTS, NAMES } from '../rules/tables.ts';
 import { BARK } from '../story/barks.ts';
 import { acquire, alertActor } from './senses.ts';
@@ -268,7 +268,7 @@ export function makeHuman(game: Game, entry: NpcEntry, _index: number): Actor {
     faction,
     tpl: entry.tpl,
     look: entry.look ?? template.look,
-    ...body(entry.x, game.W.groundAt(entry.x, entry.z, 0.3), entry.z, entry.yaw ?? 0),
+    ...body(entry.x, game.world.groundAt(entry.x, entry.z, 0.3), entry.z, entry.yaw ?? 0),
     r: 0.32,
     h: 1.8,
     hp,
@@ -314,7 +314,7 @@ export function makeMutant(game: Game, entry: MutantEntry, index: number): Actor
     look: type,
     type,
     src: index,
-    ...body(x, game.W.groundAt(x, z, 0.4), z, yaw),
+    ...body(x, game.world.groundAt(x, z, 0.4), z, yaw),
     r,
     h,
     hp,
@@ -388,22 +388,20 @@ export function bark(game: Game, actor: Actor, list: BarkList, force = false): v
 export function say(game: Game, actor: Actor, line: Text): void {
   const voice = actor.faction === 'bandit' ? 1 : actor.faction === 'military' ? 2 : 0;
   const { uid, x, y, z } = actor;
-  game.emit({ t: 'bark', uid, text: game.L(line), who: game.L(actor.name), x, y: y + 2, z, voice });
+  game.emit({ t: 'bark', uid, text: game.inLanguage(line), who: game.inLanguage(actor.name), x, y: y + 2, z, voice });
 }
 
 // ── Wounds ──
 
-export function damageActor(
-  game: Game,
-  actor: Actor,
-  amount: number,
-  weapon: string,
-  source: 'player' | 'zone' | Actor,
-  _dir: Triple,
-  /** How many this counts for in the player's statistics. */
-  count: number,
-  pierce = 1,
-): void {
+interface Harm {
+  amount: number;
+  by: 'player' | 'zone' | Actor;
+  weapon: string;
+  /** What armour keeps off is divided by it. */
+  pierce?: number;
+}
+
+export function damageActor(game: Game, actor: Actor, { amount, by, weapon, pierce = 1 }: Harm): void {
   if (actor.dead || actor.hidden || amount <= 0) return;
   const armour = actor.kind === 'human' && weapon !== 'knife' ? (templates[actor.tpl]?.armour ?? 0) : 0;
   const wasFoe = game.attitudeOf(actor, 'player') < 0;
@@ -411,14 +409,14 @@ export function damageActor(
   actor.hurtT = 0.35;
   actor.limp = actor.hp < actor.maxHp * 0.35 ? 1 : 0;
   if (actor.sitting) actor.sitting = actor.sits = false;
-  if (source === 'player' && !wasFoe && actor.kind === 'human') offend(game, actor);
+  if (by === 'player' && !wasFoe && actor.kind === 'human') offend(game, actor);
   if (actor.hp > 0 || actor.essential) {
     actor.hp = Math.max(1, actor.hp);
     if (actor.kind === 'human') bark(game, actor, BARK.hurt!);
     else if (game.rng() < 0.5) game.sound(`m_hurt_${actor.type}`, actor.x, actor.y + 0.6, actor.z, 0.8);
-    if (source === 'player' && !actor.essential) actor.ignore = false;
-    if (source !== 'zone' && !actor.wounded && !actor.ignore) {
-      if (source === 'player' || game.attitudeOf(actor, source) < 1) acquire(game, actor, source, true);
+    if (by === 'player' && !actor.essential) actor.ignore = false;
+    if (by !== 'zone' && !actor.wounded && !actor.ignore) {
+      if (by === 'player' || game.attitudeOf(actor, by) < 1) acquire(game, actor, by, true);
     }
     return;
   }
@@ -430,7 +428,7 @@ export function damageActor(
     actor.ai = newAI(game);
     return;
   }
-  kill(game, actor, source, count, wasFoe);
+  kill(game, actor, by, wasFoe);
 }
 
 /** Whom one shoots at without a reason, and his friends, take it personally, for a while. */
@@ -444,21 +442,21 @@ function offend(game: Game, actor: Actor): void {
   }
 }
 
-function kill(game: Game, actor: Actor, source: 'player' | 'zone' | Actor, count: number, wasFoe: boolean): void {
+function kill(game: Game, actor: Actor, by: Harm['by'], wasFoe: boolean): void {
   Object.assign(actor, { dead: true, deadT: 0, hp: 0, wounded: false, tvx: 0, tvz: 0, crouch: 0, invis: 0 });
   const isBeast = actor.kind === 'mutant';
   game.sound(isBeast ? `m_die_${actor.type}` : 'bodyfall', actor.x, actor.y + 0.5, actor.z);
   if (isBeast && game.rng() < 0.55) actor.inv.push(mkItem(game, MUTANTS[actor.type]!.part)!);
-  if (source === 'player') {
+  if (by === 'player') {
     const { stats } = game;
     if (isBeast) {
-      stats.mutants += count;
+      stats.mutants++;
       stats.rating += 4;
     } else {
-      stats.kills += count;
+      stats.kills++;
       stats.rating += wasFoe ? 8 : -25;
       game.addGoodwill(actor.faction, wasFoe ? -6 : -90);
     }
   }
-  game.hooks.onDeath?.(game, actor, source === 'player');
+  game.hooks.onDeath?.(game, actor, by === 'player');
 }

@@ -179,7 +179,7 @@ function bites(game: Game, actor: Actor, def: MutantDef, prey: Prey, dt: number,
 function wound(game: Game, actor: Actor, def: MutantDef, force = 1): void {
   const { target } = actor.ai;
   if (target === 'player') hurtPlayer(game, def.dmg * force, 'bite', actor, def.bleed ?? 0);
-  else if (target) damageActor(game, target, def.dmg * 1.3 * force, 'bite', actor, [0, 0, 1], 0);
+  else if (target) damageActor(game, target, { amount: def.dmg * 1.3 * force, by: actor, weapon: 'bite' });
 }
 
 type Style = (game: Game, actor: Actor, def: MutantDef, prey: Prey, dt: number) => void;
@@ -232,7 +232,7 @@ const styles: Readonly<Record<MutantDef['style'], Style>> = {
       far > 5 &&
       far < 17 &&
       ai.attackT <= 0 &&
-      game.W.sees(actor.x, actor.y + 0.7, actor.z, prey.x, prey.y + 0.9, prey.z)
+      game.world.sees(actor.x, actor.y + 0.7, actor.z, prey.x, prey.y + 0.9, prey.z)
     ) {
       ai.tellT = 0.85;
       game.sound(`m_alert_${actor.type}`, actor.x, actor.y + 0.6, actor.z);
@@ -265,7 +265,7 @@ const styles: Readonly<Record<MutantDef['style'], Style>> = {
   burrow(game, actor, def, prey, dt) {
     const { ai } = actor;
     const far = away(actor, prey);
-    const isSafe = prey.y - game.W.height(prey.x, prey.z) > 0.08;
+    const isSafe = prey.y - game.world.height(prey.x, prey.z) > 0.08;
     if (ai.tellT > 0) {
       ai.tellT -= dt;
       actor.invis = Math.max(0, actor.invis - dt * 5);
@@ -304,7 +304,7 @@ const styles: Readonly<Record<MutantDef['style'], Style>> = {
       return;
     }
     turnTo(actor, yawTo(actor, prey), 3, dt);
-    const sees = game.W.sees(actor.x, actor.y + 0.6, actor.z, prey.x, prey.y + 1, prey.z);
+    const sees = game.world.sees(actor.x, actor.y + 0.6, actor.z, prey.x, prey.y + 1, prey.z);
     if (far < def.reach && ai.attackT <= 0 && sees) {
       Object.assign(ai, { attackT: def.every, tellT: 1, goal: [prey.x, prey.z] });
       say(game, actor, BARK.toad![Math.floor(game.rng() * BARK.toad!.length)]!);
@@ -332,12 +332,12 @@ const styles: Readonly<Record<MutantDef['style'], Style>> = {
 
   /** It comes only as long as nobody looks. Being looked at, it is a man with a bag. */
   unseen(game, actor, def, prey, dt) {
-    const { player, W } = game;
+    const { player, world } = game;
     const aside = Math.abs(turnBetween(player.yaw, yawTo(player, actor)));
     const isWatched =
       actor.ai.target === 'player' &&
       aside < 0.75 &&
-      W.sees(player.x, game.eye, player.z, actor.x, actor.y + 1.4, actor.z);
+      world.sees(player.x, game.eye, player.z, actor.x, actor.y + 1.4, actor.z);
     if (isWatched) {
       stand(actor);
       actor.vx = actor.vz = 0;

@@ -14,7 +14,7 @@ import { perceive, placeOf } from './senses.ts';
 const pace = ({ limp }: Actor, speed: number) => (limp > 0 ? speed * 0.6 : speed);
 
 export function pathTo(game: Game, actor: Actor, x: number, z: number, limit = 3000): boolean {
-  actor.ai.path = game.W.way(actor, x, z, limit) ?? null;
+  actor.ai.path = game.world.way(actor, x, z, limit) ?? null;
   actor.ai.pathI = 0;
   return actor.ai.path !== null;
 }
@@ -346,7 +346,13 @@ function decide(game: Game, actor: Actor, target: { x: number; y: number; z: num
   if (actor.leash <= 0) return;
   const isBeast = ai.target !== 'player' && ai.target?.kind === 'mutant';
   if (!isBeast && !ai.cover && ai.seenT < 1 && rng() < 0.6) {
-    const cover = findCover(game.W, game.W.nav, actor, { x: target.x, y: target.y + 1.5, z: target.z }, [8, 24]);
+    const cover = findCover(
+      game.world,
+      game.world.nav,
+      actor,
+      { x: target.x, y: target.y + 1.5, z: target.z },
+      [8, 24],
+    );
     if (cover && pathTo(game, actor, cover.x, cover.z, 700)) Object.assign(ai, { cover, coverT: 5 + rng() * 6 });
   } else if (ai.seenT > 2.2 && ai.lastSeen && away(actor.home, ai.lastSeen) < actor.leash + 25) {
     ai.cover = null;
@@ -388,7 +394,7 @@ function move(game: Game, actor: Actor, place: { x: number; z: number }, dt: num
   const isClose = ai.target !== 'player' && ai.target?.kind === 'mutant' && away(actor, place) < 5;
   const yaw = yawTo(actor, place) + (isClose ? Math.PI : (Math.PI / 2) * ai.strafe);
   const [x, z] = [Math.sin(yaw), Math.cos(yaw)];
-  const { nav } = game.W;
+  const { nav } = game.world;
   const cell = nav.cellOf(actor.x + x * 0.9, actor.z + z * 0.9);
   const mayGo = (ai.strafe !== 0 || isClose) && actor.leash > 0 && cell >= 0 && nav.navOK[cell] === 1;
   const speed = isClose ? 2.6 : 1.7;

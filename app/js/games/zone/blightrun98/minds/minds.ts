@@ -23,7 +23,7 @@ export function updateActors(game: Game): void {
       if (actor.deadT < 1.5) {
         actor.vx *= 0.9;
         actor.vz *= 0.9;
-        game.W.move(actor, dt);
+        game.world.move(actor, dt);
       }
       continue;
     }
@@ -42,7 +42,7 @@ function walk(game: Game, actor: Actor, dt: number): void {
   if (speed < 0.02 && actor.onGround) return;
   actor.anim += speed * dt;
   const { x, z } = actor;
-  game.W.move(actor, dt);
+  game.world.move(actor, dt);
   // Whoever wants to go and does not get anywhere looks for another way.
   const isStuck = Math.hypot(actor.tvx, actor.tvz) > 0.5 && Math.hypot(actor.x - x, actor.z - z) < speed * dt * 0.2;
   ai.stuckT = isStuck ? ai.stuckT + dt : 0;

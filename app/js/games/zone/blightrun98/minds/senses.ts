@@ -81,7 +81,7 @@ const isHidden = ({ player, def }: Game): boolean =>
 
 /** Whether he sees the player, and how plainly: 0 not at all, 1 face to face. */
 export function clarity(game: Game, actor: Actor): number {
-  const { player, W } = game;
+  const { player, world } = game;
   if (player.dead) return 0;
   const far = away(actor, player);
   const isBeast = actor.kind === 'mutant';
@@ -96,8 +96,8 @@ export function clarity(game: Game, actor: Actor): number {
   if (Math.abs(turnBetween(actor.yaw, yawTo(actor, player))) > cone) return 0;
   const from = actor.y + actorHeight(actor) * 0.92;
   const isSeen =
-    W.sees(actor.x, from, actor.z, player.x, game.eye, player.z) ||
-    W.sees(actor.x, from, actor.z, player.x, player.y + 0.7, player.z);
+    world.sees(actor.x, from, actor.z, player.x, game.eye, player.z) ||
+    world.sees(actor.x, from, actor.z, player.x, player.y + 0.7, player.z);
   return isSeen ? 1 - far / reach : 0;
 }
 
@@ -130,9 +130,10 @@ export function perceive(game: Game, actor: Actor): void {
 /** The others are simply seen or not. */
 function lookForFoes(game: Game, actor: Actor): void {
   const { ai } = actor;
-  const { W } = game;
+  const { world } = game;
   const from = actor.y + actorHeight(actor) * 0.9;
-  const sees = (other: Actor) => W.sees(actor.x, from, actor.z, other.x, other.y + actorHeight(other) * 0.7, other.z);
+  const sees = (other: Actor) =>
+    world.sees(actor.x, from, actor.z, other.x, other.y + actorHeight(other) * 0.7, other.z);
   if (ai.target && ai.target !== 'player') {
     const { target } = ai;
     if (!target.dead && away(actor, target) < 60 && sees(target))
@@ -151,4 +152,15 @@ function lookForFoes(game: Game, actor: Actor): void {
     [best, least] = [other, far];
   }
   if (best) acquire(game, actor, best);
+}
+
+/** Somebody is after him, or he is bleeding to death: nobody wants to come back to this moment. */
+export function isInDanger({ actors, player }: Game): boolean {
+  const isFading = player.hp < 30 && (player.bleed > 0.05 || player.rad > 35);
+  return (
+    isFading ||
+    actors.some(
+      (one) => !one.dead && !one.hidden && one.ai.target === 'player' && one.ai.seenT < 6 && away(one, player) < 50,
+    )
+  );
 }

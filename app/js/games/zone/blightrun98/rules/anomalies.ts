@@ -9,14 +9,14 @@ import type { Anomaly, LooseItem, Projectile } from './records.ts';
 import { ANOMALIES, type AnomalyDef } from './tables.ts';
 import { DT } from './world.ts';
 
-export function newAnomaly(game: Game, type: string, x: number, z: number, y = game.W.groundAt(x, z)): Anomaly {
+export function newAnomaly(game: Game, type: string, x: number, z: number, y = game.world.groundAt(x, z)): Anomaly {
   return { type, x, y, z, r: ANOMALIES[type]!.r, t: 0, state: 'idle', cd: 0, seed: game.rng() * 100 };
 }
 
 /** Whoever walks by himself keeps away from them. */
-export function markHazards({ W, anomalies }: Game): void {
-  W.nav.navCost.fill(0);
-  for (const { x, z, r } of anomalies) W.nav.markCost(x, z, r + 1.2, 12);
+export function markHazards({ world, anomalies }: Game): void {
+  world.nav.navCost.fill(0);
+  for (const { x, z, r } of anomalies) world.nav.markCost(x, z, r + 1.2, 12);
 }
 
 export function triggerAnomaly(game: Game, one: Anomaly): boolean {
@@ -89,7 +89,7 @@ function strike(game: Game, one: Anomaly, isIn: boolean, def: AnomalyDef): void 
   const { player } = game;
   for (const actor of game.actors) {
     if (!actor.dead && !actor.hidden && def.dmg > 0 && away(actor, one) < one.r)
-      damageActor(game, actor, def.dmg * 0.8, one.type, 'zone', [0, 1, 0], 1);
+      damageActor(game, actor, { amount: def.dmg * 0.8, by: 'zone', weapon: one.type });
   }
   if (!isIn) return;
   if (one.type === 'clock') yesterday(game);
@@ -128,8 +128,8 @@ function dwell(game: Game, one: Anomaly, def: AnomalyDef): void {
   if (one.t > 0) return;
   one.t = 5 + game.rng() * 3;
   // It asks politely, and everybody around learns that somebody is here.
-  const text = game.L(echoes[Math.floor(game.rng() * echoes.length)]!);
-  game.emit({ t: 'bark', uid: -1, text, who: game.L(def.name), x: one.x, y: one.y + 1.5, z: one.z, voice: 3 });
+  const text = game.inLanguage(echoes[Math.floor(game.rng() * echoes.length)]!);
+  game.emit({ t: 'bark', uid: -1, text, who: game.inLanguage(def.name), x: one.x, y: one.y + 1.5, z: one.z, voice: 3 });
   noise(game, one.x, one.z, 45, 'step');
 }
 

@@ -229,7 +229,7 @@ export function dropItem(game: Game, uid: number): boolean {
   removeItem(game, uid);
   const { x, z, yaw } = game.player;
   const [px, pz] = [x + Math.sin(yaw) * 0.8, z + Math.cos(yaw) * 0.8];
-  game.items.push({ ...one, x: px, y: game.W.groundAt(px, pz, 0.1, game.player.y), z: pz, ph: game.rng() * 6 });
+  game.items.push({ ...one, x: px, y: game.world.groundAt(px, pz, 0.1, game.player.y), z: pz, ph: game.rng() * 6 });
   game.sound('drop');
   return true;
 }
@@ -256,7 +256,7 @@ export function pickUp(game: Game, record: LooseItem): boolean {
   const { x: _x, y: _y, z: _z, ph: _ph, ...one } = record;
   countArt(game, one, 25);
   keep(game, one);
-  game.emit({ t: 'pickup', id: one.id, name: game.L(IT[one.id]!.name) });
+  game.emit({ t: 'pickup', id: one.id, name: game.inLanguage(IT[one.id]!.name) });
   game.hooks.onPickup?.(game, one.id);
   return true;
 }

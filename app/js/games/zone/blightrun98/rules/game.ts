@@ -32,6 +32,7 @@ import type {
   Stats,
   Text,
   Trader,
+  Triple,
   Weather,
 } from './records.ts';
 import { restoreLevel, serialize, snapshot, takeRecord } from './saves.ts';
@@ -76,7 +77,7 @@ export class Game {
 
   levelId = '';
   def!: Level;
-  W!: World;
+  world!: World;
   player: Player;
   inv: Item[] = [];
   money = 340;
@@ -139,7 +140,7 @@ export class Game {
   }
 
   msg(text: Text | string, color = '#e0e0c0'): void {
-    this.emit({ t: 'msg', text: typeof text === 'string' ? text : this.L(text), color });
+    this.emit({ t: 'msg', text: typeof text === 'string' ? text : this.inLanguage(text), color });
   }
 
   /** Without a place it is one of the player's own. */
@@ -147,12 +148,12 @@ export class Game {
     this.emit({ t: 'sound', s, vol, ...(x !== undefined && { x, y: y!, z: z! }) });
   }
 
-  L(pair: Text): string {
+  inLanguage(pair: Text): string {
     return pair[this.lang === 'en' ? 1 : 0];
   }
 
   str(key: keyof typeof STRINGS): string {
-    return this.L(STRINGS[key]);
+    return this.inLanguage(STRINGS[key]);
   }
 
   // ── Levels ──
@@ -160,8 +161,8 @@ export class Game {
   enterLevel(id: string): void {
     this.def = levelOf(id);
     this.levelId = id;
-    this.W = new World(this.def);
-    const { W, def } = this;
+    this.world = new World(this.def);
+    const { world, def } = this;
     this.projs = [];
     this.zoneIn = {};
     this.exitIn = null;
@@ -169,7 +170,7 @@ export class Game {
     this.trail = [];
     this.actors = def.npcs.map((entry, at) => makeHuman(this, entry, at));
     this.actors.push(...def.mutants.map((entry, at) => makeMutant(this, entry, at)));
-    const lay = (one: Item, x: number, z: number, y = W.groundAt(x, z, 0.1)): LooseItem => ({
+    const lay = (one: Item, x: number, z: number, y = world.groundAt(x, z, 0.1)): LooseItem => ({
       ...one,
       x,
       y,
@@ -185,7 +186,7 @@ export class Game {
       kind,
       name,
       x,
-      y: y ?? W.groundAt(x, z),
+      y: y ?? world.groundAt(x, z),
       z,
       hidden,
       found: false,
@@ -201,8 +202,18 @@ export class Game {
 
   putPlayer(spawn: string): void {
     const { x, z, yaw } = this.def.spawns[spawn] ?? this.def.spawns.start!;
-    const { W } = this;
-    Object.assign(this.player, { x, z, yaw, y: W.groundAt(x, z, 0.3), vx: 0, vy: 0, vz: 0, onGround: true, pitch: 0 });
+    const { world } = this;
+    Object.assign(this.player, {
+      x,
+      z,
+      yaw,
+      y: world.groundAt(x, z, 0.3),
+      vx: 0,
+      vy: 0,
+      vz: 0,
+      onGround: true,
+      pitch: 0,
+    });
     this.eye = eye(this.player)[1];
   }
 
@@ -256,17 +267,10 @@ export class Game {
   }
 
   /** What a straight line meets first: the world, or somebody. */
-  trace(
-    x: number,
-    y: number,
-    z: number,
-    dx: number,
-    dy: number,
-    dz: number,
-    maxDist: number,
-    ignore?: Actor,
-  ): Hit | null {
-    const wall = this.W.ray([x, y, z], [dx, dy, dz], maxDist, { ignores: ({ thin }) => thin === true });
+  trace(from: Triple, way: Triple, maxDist: number, ignore?: Actor): Hit | null {
+    const [x, y, z] = from;
+    const [dx, dy, dz] = way;
+    const wall = this.world.ray(from, way, maxDist, { ignores: ({ thin }) => thin === true });
     let hit: Hit | null = wall ? { t: wall.t, what: wall.box ? 'wall' : 'ground' } : null;
     const flat = dx * dx + dz * dz;
     for (const actor of this.actors) {
@@ -353,7 +357,7 @@ export class Game {
     else {
       player.vx *= 0.9;
       player.vz *= 0.9;
-      this.W.move(player, DT);
+      this.world.move(player, DT);
     }
     this.eye = eye(player)[1];
     updateProjectiles(this);

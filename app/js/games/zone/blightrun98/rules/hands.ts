@@ -50,14 +50,15 @@ export function spreadDeg(game: Game, def: ItemDef, record: Item): number {
 }
 
 export function knifeAttack(game: Game): void {
-  const [x, y, z] = eye(game.player);
-  const [dx, dy, dz] = game.forward();
+  const from = eye(game.player);
+  const way = game.forward();
   const def = IT[inSlot(game, 'knife')?.id ?? 'knife']!;
-  const hit = game.trace(x, y, z, dx, dy, dz, def.range!);
+  const hit = game.trace(from, way, def.range!);
   game.emit({ t: 'fire', w: 'knife' });
   if (hit?.actor) {
-    damageActor(game, hit.actor, def.dmg! * (hit.head ? 1.5 : 1), 'knife', 'player', [dx, dy, dz], 1);
-    game.emit({ t: 'blood', x: x + dx * hit.t, y: y + dy * hit.t, z: z + dz * hit.t, n: 6 });
+    damageActor(game, hit.actor, { amount: def.dmg! * (hit.head ? 1.5 : 1), by: 'player', weapon: 'knife' });
+    const [x, y, z] = [0, 1, 2].map((axis) => from[axis]! + way[axis]! * hit.t) as [number, number, number];
+    game.emit({ t: 'blood', x, y, z, n: 6 });
     game.sound('knifehit');
   } else if (hit) game.sound('knifewall');
 }
@@ -98,7 +99,7 @@ export function npcThrow(game: Game, actor: Actor, x: number, z: number, kind = 
     z: actor.z,
     vx: dx / time,
     vz: dz / time,
-    vy: (game.W.groundAt(x, z, 0.2) - from) / time + 0.5 * PHYS.GRAVITY * time,
+    vy: (game.world.groundAt(x, z, 0.2) - from) / time + 0.5 * PHYS.GRAVITY * time,
     t: 0,
     fuse: IT[kind]!.fuse!,
     owner: actor,

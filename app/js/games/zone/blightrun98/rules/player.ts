@@ -48,7 +48,7 @@ export const newPlayer = (): Player => ({
 const toward = (value: number, goal: number, rate: number) => value + clamp(goal - value, -rate * DT, rate * DT);
 
 export function updatePlayer(game: Game, input: Command): void {
-  const { player, W } = game;
+  const { player, world } = game;
   const sway = player.drunk > 10 ? Math.sin(game.realT * 1.7) * player.drunk * 0.00006 : 0;
   player.yaw += input.dyaw + sway;
   player.pitch = clamp(player.pitch + (input.dpitch ?? 0), -1.45, 1.45);
@@ -57,7 +57,7 @@ export function updatePlayer(game: Game, input: Command): void {
   const effects = worn(game);
   stance(game, input);
   walk(game, input, effects);
-  W.move(player, DT);
+  world.move(player, DT);
   const fall = player.landed ?? 0;
   if (fall > 3) {
     player.landT = 0.25;
@@ -69,7 +69,7 @@ export function updatePlayer(game: Game, input: Command): void {
   if (input.quick) quickUse(game, input.quick);
   if (game.steps % 6 === 0) {
     game.focus = findFocus(game);
-    player.isIndoors = !!W.ray([player.x, player.y + 1.8, player.z], [0, 1, 0], 14, { ground: false });
+    player.isIndoors = !!world.ray([player.x, player.y + 1.8, player.z], [0, 1, 0], 14, { ground: false });
   }
   if (game.steps % 60 === 0) {
     const { x, y, z, yaw } = player;
@@ -82,14 +82,14 @@ export function updatePlayer(game: Game, input: Command): void {
 // ── Legs ──
 
 function stance(game: Game, input: Command): void {
-  const { player, W } = game;
+  const { player, world } = game;
   const mayRise =
-    player.crouch < 0.1 || !W.ray([player.x, player.y + 0.9, player.z], [0, 1, 0], 0.9, { ground: false });
+    player.crouch < 0.1 || !world.ray([player.x, player.y + 0.9, player.z], [0, 1, 0], 0.9, { ground: false });
   player.crouch = toward(player.crouch, input.crouch || !mayRise ? 1 : 0, 6);
   player.h = 1.8 - 0.65 * player.crouch;
   const side = [-Math.cos(player.yaw) * input.lean, 0, Math.sin(player.yaw) * input.lean] as const;
   const from = [player.x, player.y + 1.5 - 0.6 * player.crouch, player.z] as const;
-  const room = input.lean ? (W.ray(from, side, 0.75)?.t ?? 0.75) / 0.75 : 1;
+  const room = input.lean ? (world.ray(from, side, 0.75)?.t ?? 0.75) / 0.75 : 1;
   player.lean = toward(player.lean, input.lean * clamp(room * 1.3 - 0.3), 6);
   const { state } = player.w;
   const mayAim =
@@ -98,9 +98,9 @@ function stance(game: Game, input: Command): void {
 }
 
 function walk(game: Game, input: Command, effects: Required<Effects>): void {
-  const { player, W } = game;
+  const { player, world } = game;
   const isGoing = input.fwd !== 0 || input.strafe !== 0;
-  const wet = W.wetness(player.x, player.z, player.y);
+  const wet = world.wetness(player.x, player.z, player.y);
   if (player.stamina <= 1) player.exhausted = true;
   else if (player.stamina > 30) player.exhausted = false;
   player.sprint =
@@ -145,11 +145,11 @@ function walk(game: Game, input: Command, effects: Required<Effects>): void {
 
 /** What lies underfoot, as steps sound on it. */
 export function ground(game: Game, x: number, y: number, z: number): string {
-  const { W, def } = game;
-  const wet = W.wetness(x, z, y);
+  const { world, def } = game;
+  const wet = world.wetness(x, z, y);
   if (wet > 0.35) return 'deep';
   if (wet > 0) return 'water';
-  const top = W.ray([x, y + 0.3, z], [0, -1, 0], 0.7, { ground: false })?.box?.top;
+  const top = world.ray([x, y + 0.3, z], [0, -1, 0], 0.7, { ground: false })?.box?.top;
   if (top) return undertops[top] ?? 'stone';
   if (def.roads.some(({ pts, w }) => w >= 5 && nearLine(x, z, pts) < w / 2)) return 'earth';
   if (def.field.dirt(x, z) > 0.65) return 'gravel';

@@ -39,7 +39,7 @@ export function restoreLevel(game: Game, state: Snapshot): void {
   for (const one of away > 3600 ? game.actors : []) {
     if (one.dead || one.beh !== 'goto' || !one.goal) continue;
     const [x, z] = one.goal;
-    Object.assign(one, { x, z, y: game.W.groundAt(x, z) });
+    Object.assign(one, { x, z, y: game.world.groundAt(x, z) });
     arrive(one);
   }
   game.items = copy(state.items);

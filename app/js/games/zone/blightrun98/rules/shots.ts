@@ -52,7 +52,7 @@ export function fireGun(game: Game, record: Item, def: ItemDef): void {
   else {
     for (let pellet = 0; pellet < (isSlug ? 1 : (def.pellets ?? 1)); pellet++) {
       const way = coneDir(rng, game.forward(), spread);
-      const hit = game.trace(...from, ...way, range);
+      const hit = game.trace(from, way, range);
       if (rng() < 0.5) {
         const far = hit?.t ?? 80;
         game.emit({
@@ -65,7 +65,7 @@ export function fireGun(game: Game, record: Item, def: ItemDef): void {
         // Shot loses its force quickly.
         const fades = def.pellets && !isSlug ? clamp(1.25 - hit.t / 28, 0.15, 1) : 1;
         const dmg = def.dmg! * (round.power ?? 1) * fades * (hit.head ? 2.6 : 1);
-        damageActor(game, hit.actor, dmg, record.id, 'player', way, 1, round.pierce ?? 1);
+        damageActor(game, hit.actor, { amount: dmg, by: 'player', weapon: record.id, pierce: round.pierce ?? 1 });
         game.emit({
           t: 'blood',
           x: from[0] + way[0] * hit.t,
@@ -109,7 +109,7 @@ export function actorShot(game: Game, actor: Actor, way: Triple, dmg: number): v
     actor.y + actorHeight(actor) - 0.25,
     actor.z + Math.cos(actor.yaw) * 0.4,
   ];
-  const hit = game.trace(...from, ...way, range, actor);
+  const hit = game.trace(from, way, range, actor);
   let most = hit?.t ?? range;
   const { player } = game;
   const mine = player.dead ? undefined : meetsPlayer(game, from, way);
@@ -119,7 +119,7 @@ export function actorShot(game: Game, actor: Actor, way: Triple, dmg: number): v
     game.emit({ t: 'tracer', a: from, b: [from[0] + way[0] * most, from[1] + way[1] * most, from[2] + way[2] * most] });
   if (isMine) hurtPlayer(game, dmg, 'bullet', actor, 0.16);
   else if (hit?.actor && game.attitudeOf(actor, hit.actor) < 1)
-    damageActor(game, hit.actor, dmg * 2 * (hit.head ? 2 : 1), 'bullet', actor, way, 1);
+    damageActor(game, hit.actor, { amount: dmg * 2 * (hit.head ? 2 : 1), by: actor, weapon: 'bullet' });
   else if (hit?.what) mark(game, from, way, hit.t, hit.what);
 }
 
@@ -146,7 +146,7 @@ export function updateProjectiles(game: Game): void {
     if (one.t < one.fuse) continue;
     game.projs.splice(game.projs.indexOf(one), 1);
     const { dmg, radius } = IT[one.kind]!;
-    if (radius) blast(game, one.x, one.y + 0.2, one.z, radius, dmg!, one.owner);
+    if (radius) blast(game, one, radius, dmg!);
   }
 }
 
@@ -156,7 +156,7 @@ function burn(game: Game, one: Projectile): void {
   one.vx *= 0.985;
   one.vz *= 0.985;
   const way: Triple = [one.vx * DT, one.vy * DT, one.vz * DT];
-  if (game.W.ray([one.x, one.y, one.z], way, 1.05)) one.vx = one.vy = one.vz = 0;
+  if (game.world.ray([one.x, one.y, one.z], way, 1.05)) one.vx = one.vy = one.vz = 0;
   one.x += one.vx * DT;
   one.y += one.vy * DT;
   one.z += one.vz * DT;
@@ -169,7 +169,7 @@ function fly(game: Game, one: Projectile): void {
   one.rot += DT * 11;
   one.vy -= PHYS.GRAVITY * DT;
   const way: Triple = [one.vx * DT, one.vy * DT, one.vz * DT];
-  const hit = game.W.ray([one.x, one.y, one.z], way, 1.05);
+  const hit = game.world.ray([one.x, one.y, one.z], way, 1.05);
   if (!hit) {
     one.x += way[0];
     one.y += way[1];
@@ -191,27 +191,21 @@ function fly(game: Game, one: Projectile): void {
   if (isBolt && one.hops > 2) one.vx = one.vy = one.vz = 0;
 }
 
-export function blast(
-  game: Game,
-  x: number,
-  y: number,
-  z: number,
-  radius: number,
-  dmg: number,
-  owner: 'player' | Actor,
-): void {
+/** A grenade goes off where it lies. */
+function blast(game: Game, { x, y: ground, z, owner }: Projectile, radius: number, dmg: number): void {
+  const y = ground + 0.2;
   game.emit({ t: 'blast', x, y, z, r: radius });
   game.sound('explosion', x, y, z, 1.4);
-  const { player, W } = game;
+  const { player, world } = game;
   const reach = (px: number, py: number, pz: number) => {
     const far = Math.hypot(px - x, py - y, pz - z);
     if (far >= radius) return 0;
-    return dmg * (1 - far / radius) * (W.sees(x, y + 0.3, z, px, py, pz) ? 1 : 0.12);
+    return dmg * (1 - far / radius) * (world.sees(x, y + 0.3, z, px, py, pz) ? 1 : 0.12);
   };
   for (const actor of game.actors) {
     if (actor.dead || actor.hidden) continue;
     const hurt = reach(actor.x, actor.y + actor.h * 0.6, actor.z);
-    if (hurt > 1) damageActor(game, actor, hurt, 'blast', owner, [0, 1, 0], 1, 1.5);
+    if (hurt > 1) damageActor(game, actor, { amount: hurt, by: owner, weapon: 'blast', pierce: 1.5 });
   }
   const hurt = player.dead ? 0 : reach(player.x, player.y + 1.1, player.z);
   if (hurt > 1) hurtPlayer(game, hurt, 'blast', { x, z }, 0.4);

@@ -13,16 +13,16 @@ interface Place {
 
 /** A free point before the player: straight ahead, then by turns right and left. */
 export function spawnSpot(game: Game, dist: number, i = 0, gap = 1.6): { x: number; y: number; z: number } {
-  const { player, W } = game;
+  const { player, world } = game;
   const [sin, cos] = [Math.sin(player.yaw), Math.cos(player.yaw)];
   const aside = i === 0 ? 0 : (i % 2 ? 1 : -1) * Math.ceil(i / 2) * gap;
   for (let d = dist; d >= 1.5; d--) {
     // The right hand lies at −x when one looks along +z.
-    const cell = W.nav.nearestOK(player.x + sin * d - cos * aside, player.z + cos * d + sin * aside, 2);
+    const cell = world.nav.nearestOK(player.x + sin * d - cos * aside, player.z + cos * d + sin * aside, 2);
     if (cell < 0) continue;
-    const [x, z] = W.nav.pointOf(cell);
-    const y = W.nav.navH[cell]!;
-    if (W.los(player.x, game.eye, player.z, x, y + 0.9, z)) return { x, y, z };
+    const [x, z] = world.nav.pointOf(cell);
+    const y = world.nav.navH[cell]!;
+    if (world.los(player.x, game.eye, player.z, x, y + 0.9, z)) return { x, y, z };
   }
   return { x: player.x + sin * 1.5, y: player.y, z: player.z + cos * 1.5 };
 }
@@ -31,7 +31,7 @@ export function spawnItems(game: Game, id: string, n = 1): Item[] {
   const def = IT[id];
   if (!def || def.kind === 'quest' || id === 'bolt') return [];
   const made = Array.from({ length: n }, () => addItem(game, { id, cond: 1, ...(def.mag && { mag: def.mag }) })!);
-  const name = game.L(def.name);
+  const name = game.inLanguage(def.name);
   if (made.length) game.emit({ t: 'pickup', id, name: made.length > 1 ? `${name} ×${made.length}` : name });
   return made;
 }
@@ -67,7 +67,7 @@ export function spawnAnomaly(game: Game, type: string, { dist, i = 0 }: Place = 
   const { x, y, z } = spawnSpot(game, dist ?? Math.ceil(def.r + 4), i, def.r * 2 + 1);
   const one = { ...newAnomaly(game, type, x, z, y), spawned: true };
   game.anomalies.push(one);
-  game.W.nav.markCost(x, z, one.r + 1.2, 12);
+  game.world.nav.markCost(x, z, one.r + 1.2, 12);
   return one;
 }
 

@@ -471,8 +471,4 @@ export const STRINGS = {
   emptyPda: ['В КПК ничего интересного.', 'Nothing interesting in the PDA.'],
   received: ['Получено: ', 'Received: '],
   jammed: ['Заклинило!', 'Jammed!'],
-  bleeding: ['Кровь идёт', 'You are bleeding'],
-  hungry: ['Есть хочется', 'You are hungry'],
-  dosed: ['Счётчик трещит', 'The Geiger counter crackles'],
-  empty: ['Пусто', 'Empty'],
 } as const satisfies Record<string, TextPair>;

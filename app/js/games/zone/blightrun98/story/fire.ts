@@ -80,7 +80,7 @@ export const rumours = ({ flags }: Game): Text[] => [
 
 const speak = (game: Game, actor: Actor, line: Text, pause = 2) => {
   say(game, actor, line);
-  game.flags.fireT = game.realT + readingTime(game.L(line)) + pause;
+  game.flags.fireT = game.realT + readingTime(game.inLanguage(line)) + pause;
 };
 
 /** Four people and a fire. Each tells what he is known for, one after the other, and somebody laughs. */

@@ -32,7 +32,7 @@ const radio: Text = ['Радио «Камень»', 'Radio Stone'];
 
 export function news(game: Game, from: Text, text: Text, kind: string): void {
   game.news.push({ from, text, kind, t: game.time });
-  game.emit({ t: 'news', from: game.L(from), text: game.L(text), kind });
+  game.emit({ t: 'news', from: game.inLanguage(from), text: game.inLanguage(text), kind });
 }
 
 const note = (game: Game, text: Text) => void game.diary.push({ text, t: game.time });
@@ -49,7 +49,7 @@ export function startQuest(game: Game, id: string): void {
   game.questOrder.push(id);
   if (main || !game.activeQuest) game.activeQuest = id;
   note(game, stages[0]!.text);
-  game.emit({ t: 'task', kind: 'new', q: id, title: game.L(title) });
+  game.emit({ t: 'task', kind: 'new', q: id, title: game.inLanguage(title) });
 }
 
 export function setStage(game: Game, id: string, stage: number): void {
@@ -58,7 +58,7 @@ export function setStage(game: Game, id: string, stage: number): void {
   if (quest?.state !== 'active' || quest.stage >= stage || !next) return;
   quest.stage = stage;
   note(game, next.text);
-  game.emit({ t: 'task', kind: 'stage', q: id, title: game.L(QUESTS[id]!.title) });
+  game.emit({ t: 'task', kind: 'stage', q: id, title: game.inLanguage(QUESTS[id]!.title) });
 }
 
 export function earn(game: Game, amount: number): void {
@@ -78,11 +78,11 @@ export function complete(
   quest.state = 'done';
   quest.t = game.time;
   game.stats.rating += main ? 60 : 35;
-  game.emit({ t: 'task', kind: 'done', q: id, title: game.L(title) });
+  game.emit({ t: 'task', kind: 'done', q: id, title: game.inLanguage(title) });
   if (money > 0) earn(game, money);
   for (const [item, count = 1] of items) {
     give(game, item, count);
-    game.msg(`${game.str('received')}${game.L(IT[item]!.name)}${count > 1 ? ` ×${count}` : ''}`, green);
+    game.msg(`${game.str('received')}${game.inLanguage(IT[item]!.name)}${count > 1 ? ` ×${count}` : ''}`, green);
   }
   if (game.activeQuest === id) {
     game.activeQuest =
@@ -168,7 +168,7 @@ export function freeQuillan(game: Game, quillan: Actor): void {
   game.flags.quillan_free = true;
   startQuest(game, 'q_quillan'); // Some find him before anybody has asked them to.
   addItem(game, { id: 'flash_quillan' });
-  game.msg(`${game.str('received')}${game.L(IT.flash_quillan!.name)}`, green);
+  game.msg(`${game.str('received')}${game.inLanguage(IT.flash_quillan!.name)}`, green);
   complete(game, 'q_quillan', 0, [['aks74u']]);
   give(game, '545', 2);
   startQuest(game, 'q_flash');

@@ -53,7 +53,7 @@ export class GroundCover {
     ];
   }
 
-  private plant({ def, W }: Game, column: number, row: number): Tuft[] {
+  private plant({ def, world }: Game, column: number, row: number): Tuft[] {
     const tufts: Tuft[] = [];
     const isDump = def.id === 'garbage';
     const { grassCol } = def.env;
@@ -69,9 +69,9 @@ export class GroundCover {
       if ((isLitter ? 0.35 : dirt) > chance * 0.9 + 0.05) continue;
       const y = def.field.surface(x, z);
       // Reeds stand in water as deep as a boot, and nothing in deeper.
-      const wet = W.wetness(x, z, y);
+      const wet = world.wetness(x, z, y);
       let isBuilt = wet > 0.55;
-      W.near(x - 0.3, z - 0.3, x + 0.3, z + 0.3, (box) => {
+      world.near(x - 0.3, z - 0.3, x + 0.3, z + 0.3, (box) => {
         isBuilt ||= box.y1 > y + 0.02 && box.y0 < y + 0.4;
       });
       if (isBuilt) continue;

@@ -139,7 +139,7 @@ export function drawBinoc(pen: Pen, game: Game, w: number, h: number): void {
   pen.moveTo(w / 2, h / 2 - 30);
   pen.lineTo(w / 2, h / 2 + 30);
   pen.stroke();
-  const hit = game.trace(player.x, game.eye, player.z, ...game.forward(), 500);
+  const hit = game.trace([player.x, game.eye, player.z], game.forward(), 500);
   size(pen, 14);
   pen.textAlign = 'center';
   pen.fillStyle = '#80ff80';
@@ -317,7 +317,7 @@ function weapon(pen: Pen, game: Game, w: number, h: number): void {
   pen.fillStyle = back;
   pen.fillRect(w - 190, h - 66, 178, 54);
   size(pen, 12);
-  write(pen, game.L(def.name), w - 22, h - 50, paper, 'right');
+  write(pen, game.inLanguage(def.name), w - 22, h - 50, paper, 'right');
   const record = game.cur === 'pistol' || game.cur === 'rifle' ? inSlot(game, game.cur) : undefined;
   if (record?.ammo) {
     size(pen, 24);
@@ -328,7 +328,7 @@ function weapon(pen: Pen, game: Game, w: number, h: number): void {
     const mode = def.modes![record.mode ?? 0]!;
     write(
       pen,
-      `${game.L(IT[record.ammo]!.name)}${def.modes!.length > 1 ? ` · ${mode === 0 ? 'A' : mode}` : ''}`,
+      `${game.inLanguage(IT[record.ammo]!.name)}${def.modes!.length > 1 ? ` · ${mode === 0 ? 'A' : mode}` : ''}`,
       w - 182,
       h - 36,
       dim,
@@ -392,7 +392,7 @@ function prompt(pen: Pen, game: Game, { words, useKey, aim }: HudState, w: numbe
     size(pen, 14);
     write(
       pen,
-      `[${words.say(keyLabel(useKey))}] ${words.say(verb)}: ${game.L(name)}`,
+      `[${words.say(keyLabel(useKey))}] ${words.say(verb)}: ${game.inLanguage(name)}`,
       w / 2,
       h * 0.63,
       '#f0ecd0',

@@ -175,7 +175,7 @@ export class View {
     yield 0.85;
     for (const _ of this.groves.plant([...def.trees, ...woodsAround(def)])) yield 0.9;
     this.signs = def.signs.map(({ text, x, y, z, yaw, w }) => {
-      const canvas = signTexture(game.L(text));
+      const canvas = signTexture(game.inLanguage(text));
       const texture = this.r.texture(256, (pen) => pen.drawImage(canvas, 0, 0), { height: 64, clamp: true });
       const mesh = this.r.build((b) => {
         b.push(M4.chain(M4.translate(x, y, z), M4.rotY(yaw + Math.PI)));
