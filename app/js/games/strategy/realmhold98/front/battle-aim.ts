@@ -159,6 +159,14 @@ export class BattleAim {
       : null;
   }
 
+  /** An enemy whom nobody can strike from where the acting stack can get. */
+  get isTooFar(): boolean {
+    const stack = this.fight.mine();
+    const under = this.stackUnder(this.mouse.cell);
+    const isFoe = stack !== null && under !== undefined && under.side !== stack.side;
+    return isFoe && this.mode === 'order' && this.fight.isIdle && this.plan(this.mouse.cell) === null;
+  }
+
   /** What an attack would cost both, beside the pointer. */
   tip(): string[] {
     const { B } = this.fight;
@@ -168,7 +176,7 @@ export class BattleAim {
     const lines = [`${unitOf(under).many}: ${under.count}`];
     const plan = this.fight.isIdle && !this.fight.deploying ? this.plan(this.mouse.cell) : null;
     if (!stack || !plan?.target || (plan.action.type !== 'attack' && plan.action.type !== 'shoot'))
-      return [...lines, 'Правая кнопка: подробно'];
+      return [...lines, ...(this.isTooFar ? ['Слишком далеко'] : []), 'Правая кнопка: подробно'];
     const isShot = plan.action.type === 'shoot';
     const steps = plan.spot?.steps ?? 0;
     const approach = {

@@ -107,7 +107,7 @@ export class BattlePainter {
     if (view.aim.mode === 'order' && !isMachine(stack)) {
       const ways = view.aim.reachNow(stack);
       for (const cell of ways.order)
-        if (ways.steps[cell]! > 0) this.fill(pen, ...placeOf(cell), 'rgba(255,255,255,0.13)');
+        if (ways.steps[cell]! > 0) this.fill(pen, ...placeOf(cell), 'rgba(255,246,200,0.3)');
     }
     if (view.aim.mode === 'spell') this.drawAims(pen);
     if (view.aim.mode === 'skill' || view.aim.mode === 'alarm')

@@ -28,6 +28,8 @@ export interface BattleShow {
   humans?: readonly number[];
   /** Indices of the players' colours. */
   colors?: readonly [number, number];
+  /** Called as soon as it is decided, before anybody has read how. */
+  decided?(outcome: BattleResult): void;
   /** Called when the outcome has been read. */
   done(outcome: BattleResult, battle: Battle): void;
   /** Fights the same battle once more. */
@@ -150,6 +152,7 @@ export class BattleView implements View {
 
   private tell(): void {
     this.outcome = result(this.B);
+    this.show.decided?.(this.outcome);
     this.ui.sfx(this.hasWon ? 'victory' : 'defeat');
   }
   get hasWon(): boolean {
@@ -289,7 +292,7 @@ export class BattleView implements View {
       B.winner === -1 ? 'Быстрый бой: за двести раундов никто не победил.' : 'Быстрый бой: ИИ довёл бой до конца.',
     );
     this.stage.sync();
-    if (B.winner === -1) this.outcome = result(B);
+    if (B.winner === -1) this.tell();
   }
 
   /** The key for those who only want to see what comes next. */
@@ -355,7 +358,9 @@ export class BattleView implements View {
   private click(cell: [number, number]): void {
     const plan = this.aim.plan(cell);
     if (!plan) {
-      if (this.mine()) this.ui.sfx('refuse', 0.6);
+      if (!this.mine()) return;
+      this.ui.sfx('refuse', 0.6);
+      if (this.aim.isTooFar) this.toasts.add('Слишком далеко: сначала подойти', INK.bad, 2);
       return;
     }
     const { action } = plan;
@@ -490,7 +495,7 @@ export class BattleView implements View {
     for (const effect of this.stage.effects) if (effect.t >= 0) drawEffect(g.ctx, effect);
     this.painter.drawOver(g);
     if (this.ask) this.drawAsk(g);
-    this.toasts.draw(g, 60);
+    this.toasts.draw(g, 104);
     if (!this.info)
       drawTip(
         g,

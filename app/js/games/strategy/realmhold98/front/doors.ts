@@ -2,7 +2,6 @@ import { CampaignsView } from '../land/campaigns-view.ts';
 import { DuelView } from '../land/duel-view.ts';
 import { RandomView } from '../land/random-view.ts';
 import { SetupView } from '../land/setup-view.ts';
-import { StyleSheet } from '../land/style-sheet.ts';
 import type { Shell } from './shell.ts';
 import type { UI } from './ui.ts';
 
@@ -52,11 +51,5 @@ export const DOORS: readonly Door[] = [
     label: 'Редактор карт',
     about: 'Тот самый, которым нарисованы все карты.',
     open: (ui) => (ui as UI).openEditor(),
-  },
-  {
-    id: 'sheet',
-    label: 'Стиль-лист',
-    about: 'Куда художники подсматривали.',
-    open: (ui) => ui.show(new StyleSheet(ui)),
   },
 ];

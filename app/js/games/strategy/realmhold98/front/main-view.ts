@@ -1,7 +1,8 @@
-import { FACTION_ORDER, FACTIONS } from '../tables/factions.ts';
+import { StyleSheet } from '../land/style-sheet.ts';
 import { INK, type Surface } from '../view/surface.ts';
 import { putSprite } from './battle-painter.ts';
 import { DOORS } from './doors.ts';
+import { howToPlay } from './how-to-play.ts';
 import { paintNight } from './night.ts';
 import type { Shell } from './shell.ts';
 import { Regions, type View } from './views.ts';
@@ -16,6 +17,8 @@ export interface MainOptions {
   load(): void;
 }
 
+/** Whoever types it sees what the painters looked at. */
+const secret = 'PALETTE';
 /** One of each people waits for the war to begin. */
 const waiting = ['lancer', 'firstprince', 'crownelk', 'blastgiant', 'abyss', 'edict'] as const;
 
@@ -26,6 +29,7 @@ export class MainView implements View {
   private readonly regions = new Regions();
   private time = 0;
   private hasLooked = false;
+  private typed = '';
 
   constructor(ui: Shell, options: MainOptions) {
     this.ui = ui;
@@ -81,12 +85,11 @@ export class MainView implements View {
     this.regions.hot ??= before;
   }
   key(code: string): void {
-    this.regions.walk(code);
+    this.typed = `${this.typed}${code.replace('Key', '')}`.slice(-secret.length);
+    if (this.typed === secret) this.ui.show(new StyleSheet(this.ui));
+    else this.regions.walk(code);
   }
-  readonly help = [
-    'Стрелки и Enter, или мышь.',
-    ...FACTION_ORDER.map((id) => `${FACTIONS[id].name}. ${FACTIONS[id].trait}`),
-  ];
+  readonly help = howToPlay;
 }
 
 function drawTitle(g: Surface): void {

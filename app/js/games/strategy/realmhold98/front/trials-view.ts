@@ -107,10 +107,10 @@ export class TrialsView implements View {
       tale: (outcome) => tell(people, foe, isWon(outcome), setup.seed + outcome.round),
       ...(goal && { goal: { text: goal.text, isMet: isWon } }),
       replay: () => this.fight(trial),
-      done: (outcome) => {
+      decided: (outcome) => {
         if (isWon(outcome)) this.win(trial);
-        this.ui.show(this);
       },
+      done: () => this.ui.show(this),
     });
     this.ui.show(view);
   }

@@ -50,6 +50,7 @@ export class UI implements Shell {
   private readonly kept = new Settings('realmhold98', defaults);
   private readonly toasts = new Toasts();
   private hasSound = false;
+  private isHard = true;
 
   constructor(root: HTMLElement, host?: Host) {
     this.root = root;
@@ -81,6 +82,7 @@ export class UI implements Shell {
     element.addEventListener('keydown', this.onKeyDown, { signal });
     element.addEventListener('keyup', this.onKeyUp, { signal });
     this.stage.onRest(() => this.sound?.rest(!this.stage.isActive));
+    this.stage.onResize(() => this.keepStrokes());
     this.showMain();
     this.stage.frames((seconds) => this.frame(seconds));
   }
@@ -91,6 +93,16 @@ export class UI implements Shell {
   }
   get settings(): typeof defaults {
     return this.kept.values;
+  }
+
+  /** Between whole steps the picture is drawn twice as large and shown smaller: no letter loses a stroke. */
+  private keepStrokes(): void {
+    const factor = (this.stage.height * Math.min(2, devicePixelRatio || 1)) / H;
+    const isHard = factor >= 1 && Math.abs(factor - Math.round(factor)) < 0.01;
+    const scale = isHard || factor < 1 ? 1 : 2;
+    if (isHard === this.isHard && this.gfx.canvas.height === H * scale) return;
+    this.isHard = isHard;
+    this.stage.show({ lines: H * scale, columns: W * scale, isHard });
   }
 
   // ── Frames and input ──
@@ -106,7 +118,7 @@ export class UI implements Shell {
     if (!this.panels.isOpen) view.update?.(seconds);
     gfx.begin();
     view.draw(gfx);
-    toasts.draw(gfx, 52); // Below every bar, and above every question.
+    toasts.draw(gfx, 446); // Above the bar at the bottom, and below the headings of all windows.
   }
 
   private readonly onPointer = (event: PointerEvent): void => {

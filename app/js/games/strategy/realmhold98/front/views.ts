@@ -111,10 +111,11 @@ export class Toasts {
     this.list = this.list.filter(({ left }) => left > 0);
   }
 
+  /** The newest stands at `y`, the older ones above it. */
   draw(g: Surface, y: number): void {
     this.list.forEach(({ text, color, left }, at) => {
       const width = g.measure(text, { bold: true }) + 24;
-      const top = y + at * 22;
+      const top = y - (this.list.length - 1 - at) * 22;
       g.ctx.globalAlpha = Math.min(1, left * 2);
       g.panel(Math.round(400 - width / 2), top, width, 20, 'tip');
       g.text(text, 400, top + 10, { align: 'center', bold: true, color });

@@ -1,5 +1,6 @@
 import { create } from '../battle/battle.ts';
 import { BattleView } from '../front/battle-view.ts';
+import { howToPlay } from '../front/how-to-play.ts';
 import type { GameView } from '../front/map-door.ts';
 import type { UI } from '../front/ui.ts';
 import { drawTip, Regions } from '../front/views.ts';
@@ -27,7 +28,7 @@ import { HeroView } from './hero-view.ts';
 import { Journey } from './journey.ts';
 import { levelQuestion } from './level-up.ts';
 import { MapHands } from './map-hands.ts';
-import { foreignNews, ownNews } from './news.ts';
+import { foreignNews, type News, ownNews } from './news.ts';
 import { OthersTurn } from './others-turn.ts';
 import { drawCalendar, drawKingdom } from './overview.ts';
 import { MapPainter } from './painter.ts';
@@ -77,6 +78,10 @@ export class MapView implements GameView {
   private readonly painter: MapPainter;
   time = 0;
   private hasBegun = false;
+  /** Where several sit at one screen: what each will be told when he sits down. */
+  private readonly unheard = new Map<number, News[]>();
+  /** Somebody has stood up, and nobody has sat down yet. */
+  private isEmpty = false;
   private readonly isNew: boolean;
 
   constructor(ui: UI, game: PlayDefinition | GameState) {
@@ -99,14 +104,7 @@ export class MapView implements GameView {
     this.take(begun.events);
   }
 
-  readonly help = [
-    'Щелчок по земле показывает путь, второй отправляет героя. Жёлтые следы: завтра и позже.',
-    'Щелчок по своему герою или городу открывает его. Правая кнопка рассказывает о месте.',
-    'Края экрана и стрелки двигают карту, малая карта переносит сразу.',
-    'Enter в путь · N следующий герой · E конец хода · B чары · D копать',
-    'K держава · C луны · L список дел · T город · H герой · цифры справа: шаг',
-    'F5 сохраняет, F9 загружает. Игра и сама помнит каждое утро.',
-  ];
+  readonly help = howToPlay;
 
   // ── Who plays ──
 
@@ -193,6 +191,9 @@ export class MapView implements GameView {
   private startTurn(isFirst: boolean): void {
     const { S } = this;
     this.pickTheme();
+    for (const news of this.unheard.get(this.pid) ?? []) this.ui.note(...news);
+    this.unheard.delete(this.pid);
+    this.isEmpty = false;
     if (this.sel < 0 || !this.hero) this.takeSeat(this.pid);
     this.plan = this.journey.goal && this.hero ? path(S, this.hero, this.journey.goal.c, this.journey.goal.r) : null;
     if (!isFirst || this.isNew) this.ui.wars.keep();
@@ -239,6 +240,7 @@ export class MapView implements GameView {
     this.journey.goal = this.plan?.steps.at(-1) ?? null;
     this.plan = null;
     this.kingdom = this.calendar = false;
+    this.isEmpty = this.isHotSeat;
     this.ui.wars.keep(); // Whoever leaves while the others move comes back to this evening.
     this.passOn();
   }
@@ -316,8 +318,7 @@ export class MapView implements GameView {
   take(events: readonly GameEvent[]): void {
     const { S, ui, pid } = this;
     for (const event of events) {
-      const news = ownNews(event, S, pid);
-      if (news) ui.note(...news);
+      this.hear(event, ownNews);
       if (event.t === 'gain' && event.player === pid) ui.sfx('coins', 0.7);
       if (event.t === 'artifact') ui.sfx('lucky', 0.7);
       if (event.t === 'read')
@@ -336,9 +337,16 @@ export class MapView implements GameView {
 
   /** What is heard of the others' turn. */
   foreign(events: readonly GameEvent[]): void {
-    for (const event of events) {
-      const news = foreignNews(event, this.S, this.pid);
-      if (news) this.ui.note(...news);
+    for (const event of events) this.hear(event, foreignNews);
+  }
+  private hear(event: GameEvent, told: typeof ownNews): void {
+    const { S, unheard, isEmpty } = this;
+    const seats = isEmpty ? S.players.filter(({ human, out }) => human && !out).map(({ id }) => id) : [this.pid];
+    for (const seat of seats) {
+      const news = told(event, S, seat);
+      if (!news) continue;
+      if (isEmpty) unheard.set(seat, [...(unheard.get(seat) ?? []), news]);
+      else this.ui.note(...news);
     }
   }
 
@@ -383,7 +391,24 @@ export class MapView implements GameView {
         }),
       );
     };
-    fight();
+    const seat = player === 0 ? attacker.owner : defender;
+    if (!this.isHotSeat || seat === pid || !S.players[seat]?.human) {
+      fight();
+      return;
+    }
+    // Somebody else has to sit down first: it is his army.
+    ui.hush();
+    ui.show(
+      new PassView(
+        ui,
+        S,
+        () => {
+          this.takeSeat(seat);
+          fight();
+        },
+        { seat, call: 'на вас напали!' },
+      ),
+    );
   }
   private defenderOf({ kind, target }: BattleEvent['from']): number {
     return kind === 'hero' ? (this.S.heroes[target]?.owner ?? -1) : (obj(this.S, target)?.owner ?? -1);

@@ -23,25 +23,29 @@ export class PassView implements View {
   private readonly ui: Shell;
   private readonly S: GameState;
   private readonly confirm: () => void;
+  private readonly seat: number;
+  private readonly call: string;
   private readonly regions = new Regions();
 
-  constructor(ui: Shell, S: GameState, confirm: () => void) {
+  constructor(ui: Shell, S: GameState, confirm: () => void, { seat = S.turn, call = 'ваш ход' } = {}) {
     this.ui = ui;
     this.S = S;
     this.confirm = confirm;
+    this.seat = seat;
+    this.call = call;
     this.regions.hot = 'start';
   }
 
   draw(g: Surface): void {
     const { S, regions } = this;
-    const player = S.players[S.turn]!;
+    const player = S.players[this.seat]!;
     const colour = PLAYER_COLORS[player.color]!;
     regions.clear();
     paintNight(g.ctx);
     g.panel(200, 180, 400, 220);
     g.ctx.fillStyle = colour;
     g.ctx.fillRect(214, 194, 372, 6);
-    g.text(`${PLAYER_NAMES[player.color]} игрок, ваш ход`, 400, 234, {
+    g.text(`${PLAYER_NAMES[player.color]} игрок, ${this.call}`, 400, 234, {
       serif: true,
       size: 20,
       align: 'center',
