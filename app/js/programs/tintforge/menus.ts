@@ -12,6 +12,7 @@ export interface WindowCommands {
   id: string;
   openFile(): void;
   placePicture(): void;
+  startAnew(): void;
   save(): void;
   renameLayer(): void;
 }
@@ -138,7 +139,7 @@ export const menusOf = (app: AppTintforge, commands: WindowCommands): MenuBarEnt
   {
     label: t('menu.file'),
     items: () => [
-      { label: t('menu.new'), shortcut: 'Ctrl+N', action: () => app.newDocument() },
+      { label: t('menu.new'), shortcut: 'Ctrl+N', action: commands.startAnew },
       { label: t('menu.open'), shortcut: 'Ctrl+O', action: commands.openFile },
       { label: t('tintforge.place'), action: commands.placePicture },
       { label: t('menu.save'), shortcut: 'Ctrl+S', action: commands.save },

@@ -2,19 +2,15 @@ import { addTexts } from '#shell/texts.ts';
 
 addTexts({
   'imaging.menuOpen': ['Открыть', 'Open'],
-  'tintforge.promptSave': ['Имя файла для сохранения:', 'Save as:'],
-  'tintforge.statusSaved': [
-    'Рисунок «{0}» сохранён в папке «Мои рисунки».',
-    'The picture "{0}" was saved in My Pictures.',
-  ],
+  'tintforge.statusSaved': ['Рисунок «{0}» сохранён в папке «{1}».', 'The picture "{0}" was saved in {1}.'],
   'tintforge.statusReady': ['Готово', 'Ready'],
   'tintforge.statusUnreadable': ['Этот файл не удалось прочитать.', 'This file could not be read.'],
   'tintforge.promptBrightness': ['Яркость (от -255 до 255):', 'Brightness (-255 to 255):'],
   'tintforge.promptContrast': ['Контраст (от -100 до 100):', 'Contrast (-100 to 100):'],
   'tintforge.promptText': ['Текст надписи:', 'Text:'],
   'tintforge.askSave': [
-    'Рисунок «{0}» изменён, а слои живут только до выключения компьютера. Сохранить его?',
-    'The picture "{0}" has changed, and its layers last only until the computer is switched off. Save it?',
+    'Рисунок «{0}» изменён. Сохранить его? Слои при этом сольются в один.',
+    'The picture "{0}" has changed. Save it? Its layers will be merged into one.',
   ],
 
   'tintforge.histSepia': ['Сепия', 'Sepia'],

@@ -5,7 +5,7 @@ import { t } from '#shell/texts.ts';
 import { winManager } from '#shell/windows.ts';
 import { applyEffect, blur, brightnessContrast, contrastFactor, sepia, sharpen, wholeNumber } from './filters.ts';
 import { Painting, type Point } from './painting.ts';
-import { isUnsaved, save } from './saving.ts';
+import { isUnsaved } from './saving.ts';
 import './texts.ts';
 import { AppTintforge } from './tintforge.ts';
 
@@ -146,26 +146,30 @@ test('the only layer stays, and the user hears why', () => {
   expect(app.layers).toHaveLength(1);
 });
 
-test.each([
-  ['Untitled-1.tfd', 'Untitled-1.bmp'],
-  ['photo.TFD', 'photo.bmp'],
-  ['holiday.png', 'holiday.png'],
-])('%s is saved as %s, a second time in its place', (fileName, proposed) => {
+const press = (text: string) =>
+  [...document.querySelectorAll('button')].findLast(({ textContent }) => textContent === text)?.click();
+const isThere = (selector: string) => vi.waitFor(() => expect(document.querySelector(selector)).toBeTruthy());
+
+test('a drawing is asked for when its last window closes, and takes the place of no other picture unasked', async () => {
   vfs.createFolder(paths.documents, paths.pictures.at(-1)!);
-  const say = vi.fn();
-  const prompt = vi.spyOn(window, 'prompt').mockImplementation((_text, value) => value ?? null);
-  app.currentFileName = fileName;
-  expect(save(app, flattened(), say)).toBe(true);
-  expect(prompt).toHaveBeenLastCalledWith(t('tintforge.promptSave'), proposed);
+  vfs.writeFile(paths.pictures, 'Untitled-1.bmp', 'another');
+  const stored = () => vfs.readFile(paths.pictures, 'Untitled-1.bmp');
+  const [first, second] = [app.open(), app.open()];
+  await vi.waitFor(() => expect(app.views.size).toBe(2));
   draw('brush', { x: 10, y: 10 }, { x: 30, y: 10 });
-  expect(isUnsaved(app)).toBe(true);
-  save(app, flattened(), say);
-  expect(isUnsaved(app)).toBe(false);
-  const saved = vfs.list(paths.pictures).filter(({ name }) => name === proposed);
-  expect(saved).toMatchObject([{ type: 'file', app: 'paint', icon: 'file-bmp', content: flattened().toDataURL() }]);
-  expect(say).toHaveBeenLastCalledWith(t('tintforge.statusSaved', proposed));
-  prompt.mockReturnValue(null);
-  expect(save(app, flattened(), say)).toBe(false);
+  winManager.closeWindow(second.id);
+  expect([winManager.hasWindow(second.id), isUnsaved(app)]).toEqual([false, true]);
+  winManager.closeWindow(first.id);
+  press(t('btn.yes'));
+  await isThere('.fdlg-name');
+  expect(document.querySelector<HTMLInputElement>('.fdlg-name')?.value).toBe('Untitled-1.bmp');
+  press(t('btn.save'));
+  await isThere('.message');
+  expect(stored()).toBe('another');
+  const drawing = flattened().toDataURL();
+  press(t('btn.yes'));
+  await vi.waitFor(() => expect(winManager.hasWindow(first.id)).toBe(false));
+  expect([stored(), app.layers]).toEqual([drawing, []]);
 });
 
 test('the text tool asks, and what is typed then goes into its question', async () => {

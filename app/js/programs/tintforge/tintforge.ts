@@ -1,8 +1,6 @@
-import { Lifetime } from '#lib/lifetime.ts';
 import { loadPicture } from '#lib/load-picture.ts';
 import { type FilePath, paths } from '#shell/files.ts';
 import { addTexts, t } from '#shell/texts.ts';
-import { askBeforeLeaving } from '#shell/unsaved.ts';
 import { newWindowId } from '#shell/window-id.ts';
 import { type WindowRecord, winManager } from '#shell/windows.ts';
 import { applyEffect, mosaic, type PixelEffect } from './filters.ts';
@@ -58,8 +56,10 @@ export class AppTintforge {
   startX = 0;
   startY = 0;
   selection: Box | undefined;
-  /** How the document was when it was last written. */
+  /** How the document was when it was last written, or new. */
   savedStep: Step | undefined;
+  /** The picture that it was last written to: only there it may be written again without a question. */
+  savedAs: { path: FilePath; name: string } | undefined;
   /** What the windows do when the document or a setting is no longer what they show. */
   readonly views = new Set<() => void>();
 
@@ -80,12 +80,15 @@ export class AppTintforge {
   }
 
   private async show(opened: WindowRecord, initialImage?: string): Promise<void> {
-    const [{ fillWindow }, { isUnsaved }] = await Promise.all([import('./window.ts'), import('./saving.ts')]);
+    const { fillWindow } = await import('./window.ts');
     if (opened.life.ended) return;
-    if (!this.layers.length) askBeforeLeaving(new Lifetime(), () => isUnsaved(this)); // As long as the document lives.
     if (initialImage || !this.layers.length) this.newDocument();
     fillWindow(this, opened);
-    if (initialImage) this.loadImageOntoActiveLayer(initialImage, () => this.pushHistory(this.currentFileName));
+    if (initialImage)
+      this.loadImageOntoActiveLayer(initialImage, () => {
+        this.pushHistory(this.currentFileName);
+        this.savedStep = this.history[this.historyIndex];
+      });
   }
 
   get title(): string {
@@ -122,6 +125,13 @@ export class AppTintforge {
     this.activeLayerIndex = 0;
     this.selection = undefined;
     this.pushHistory(t('tintforge.histNewDoc'));
+    this.savedStep = this.history[this.historyIndex];
+    this.savedAs = undefined;
+  }
+
+  /** Closed with its last window, the document makes room for a new one. */
+  forget(): void {
+    Object.assign(this, { layers: [], history: [], historyIndex: -1, savedStep: undefined, savedAs: undefined });
   }
 
   /** Puts a layer above the active one. */

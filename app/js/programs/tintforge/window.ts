@@ -15,7 +15,7 @@ import { type WindowRecord, winManager } from '#shell/windows.ts';
 import { createHistoryPanel, createLayersPanel, type Panel } from './layers-panel.ts';
 import { menusOf, type WindowCommands } from './menus.ts';
 import { Painting, type Point } from './painting.ts';
-import { askBeforeShutdown, save } from './saving.ts';
+import { guard, save } from './saving.ts';
 import type { AppTintforge } from './tintforge.ts';
 import { createToolbox } from './toolbox.ts';
 
@@ -82,9 +82,12 @@ export function fillWindow(app: AppTintforge, opened: WindowRecord): void {
   const [status, place] = [make('div', 'status-pane'), make('div', 'status-pane')];
   const say = (text: string) => (status.textContent = text);
 
+  const saving = { app, picture: canvas, windowId: id, say };
+  const mayGoOn = guard(opened, saving);
   const commands: WindowCommands = {
     id,
-    save: () => void save(app, canvas, say),
+    startAnew: () => void mayGoOn().then((isAgreed) => isAgreed && app.newDocument()),
+    save: () => void save(saving),
     renameLayer: () => layers.rename(),
     openFile: () =>
       chooseFile((file) => {
@@ -108,7 +111,6 @@ export function fillWindow(app: AppTintforge, opened: WindowRecord): void {
         },
       }),
   };
-  opened.askBeforeShutdown = () => askBeforeShutdown(app, id, () => save(app, canvas, say));
   const menus = menuBar({ shortcuts: true, menus: () => menusOf(app, commands) }, life);
   const toolbox = createToolbox(app, id, life);
   const options = createOptions(app, opened);
