@@ -1,5 +1,6 @@
 import './sys-tools.css';
 import { make } from '#shell/controls/make.ts';
+import { askBeforeLoss } from '#shell/dialogs.ts';
 import { startOfSystem } from '#shell/dos/commands.ts';
 import { version } from '#shell/dos/machine-commands.ts';
 import { Terminal } from '#shell/dos/terminal.ts';
@@ -19,7 +20,7 @@ const greeting = () => [
 /** Each prompt has a window, a directory and a history of its own. */
 export function openDosPrompt(firstLine = ''): void {
   const id = `app_dos_prompt_${Date.now()}`;
-  const { body, life } = winManager.createWindow({
+  const opened = winManager.createWindow({
     id,
     title: t('sysTools.dos'),
     icon: 'dos-prompt',
@@ -28,6 +29,7 @@ export function openDosPrompt(firstLine = ''): void {
     minWidth: 300,
     minHeight: 140,
   });
+  const { body, life } = opened;
   const screen = make('div', 'dos-prompt');
   body.append(screen);
   const terminal = new Terminal(
@@ -46,6 +48,16 @@ export function openDosPrompt(firstLine = ''): void {
     },
     life,
   );
+  askBeforeLoss(opened, {
+    isUnsaved: () => terminal.edited?.isModified === true,
+    title: () => t('sysTools.dos'),
+    question: () =>
+      inLanguage([
+        `Файл ${terminal.edited?.name} изменён. Сохранить его?`,
+        `The file ${terminal.edited?.name} has been changed. Save it?`,
+      ]),
+    save: () => terminal.edited?.write() ?? true,
+  });
   showInLanguage(life, () => winManager.setTitle(id, t('sysTools.dos')));
   screen.addEventListener('keydown', (event) => {
     if (event.altKey && event.key === 'Enter') winManager.toggleMaximize(id);

@@ -3,6 +3,7 @@ import type { Lifetime } from '../../lib/lifetime.ts';
 import { make } from '../controls/make.ts';
 import type { FilePath } from '../files.ts';
 import { inLanguage, showInLanguage, type TextPair } from '../texts.ts';
+import { askBeforeLeaving } from '../unsaved.ts';
 import { message } from './messages.ts';
 import { type DosDisk, findKey, isReadOnly, showFolder } from './places.ts';
 
@@ -34,6 +35,16 @@ interface EditedFile {
   name: string;
 }
 
+/** The text that is being edited, for those who would end it together with the command line. */
+export interface DosEdit {
+  readonly name: string;
+  readonly isModified: boolean;
+  /** Answers whether the file is written. */
+  write(): boolean;
+  /** Asks first when something has changed. */
+  leave(): void;
+}
+
 /** Edits a text over the whole of `parent`, until the user leaves. */
 export function openDosEditor(
   parent: HTMLElement,
@@ -41,7 +52,7 @@ export function openDosEditor(
   disk: DosDisk,
   owner: Lifetime,
   onClose: () => void,
-): void {
+): DosEdit {
   const life = owner.child();
   const key = findKey(disk.resolvePath(folder)?.children, name) ?? name;
   const stored = () => disk.resolvePath([...folder, key]);
@@ -92,8 +103,10 @@ export function openDosEditor(
     life.end();
     onClose();
   };
+  const isModified = () => text.value !== kept;
+  askBeforeLeaving(life, isModified);
   const leave = () => {
-    if (text.value === kept) {
+    if (!isModified()) {
       close();
       return;
     }
@@ -135,4 +148,12 @@ export function openDosEditor(
   text.setSelectionRange(0, 0);
   text.scrollTop = 0;
   window.pinnetSystem?.onDosEditor?.(key);
+  return {
+    name: key,
+    write,
+    leave,
+    get isModified() {
+      return isModified();
+    },
+  };
 }

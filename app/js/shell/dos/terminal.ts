@@ -3,7 +3,7 @@ import { make } from '../controls/make.ts';
 import type { FilePath } from '../files.ts';
 import type { DosContext } from './commands.ts';
 import { completions } from './completion.ts';
-import { openDosEditor } from './editor.ts';
+import { type DosEdit, openDosEditor } from './editor.ts';
 import { type DosDisk, inheritSettings, newSession, promptOf, runLine, startFolder } from './interpreter.ts';
 import type { DosQuestion, DosReply } from './reply.ts';
 import { TerminalLine } from './terminal-line.ts';
@@ -44,6 +44,8 @@ export class Terminal {
   private typedAhead: string[] = [];
   /** The ways to finish the typed word, and which of them is shown. */
   private finished: { lines: string[]; at: number } | undefined;
+  /** What EDIT has open. */
+  edited: DosEdit | undefined;
   private readonly parent: HTMLElement;
   private readonly life: Lifetime;
 
@@ -232,9 +234,14 @@ export class Terminal {
     if (later) this.stopWaiting = this.life.after(later.after, () => this.take(later.next()));
     else if (!question && this.hasAnswered && lines.at(-1) !== '') this.print(['']); // Answers stand apart.
     this.showPrompt(typed);
-    if (edits) openDosEditor(this.parent, edits, this.options.disk, this.life, () => this.focus());
+    if (edits) this.edited = openDosEditor(this.parent, edits, this.options.disk, this.life, () => this.endEdit());
     if (leaves) this.options.onLeave();
     else if (!later && !edits) this.enterAhead();
+  }
+
+  private endEdit(): void {
+    this.edited = undefined;
+    this.focus();
   }
 
   private enterAhead(): void {

@@ -49,7 +49,9 @@ export function startDosMode(screen: HTMLElement, drive: string, { toDesktop, re
     'keydown',
     (event) => {
       event.stopPropagation(); // Nothing of the desktop listens now.
-      if (event.ctrlKey && event.altKey && event.key === 'Delete') leave(restart);
+      const isRestart = event.ctrlKey && event.altKey && event.key === 'Delete';
+      if (isRestart && terminal.edited?.isModified) terminal.edited.leave();
+      else if (isRestart) leave(restart);
       else if (event.target !== terminal.element) terminal.focus();
     },
     { signal: life.signal },
