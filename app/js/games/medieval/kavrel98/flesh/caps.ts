@@ -59,6 +59,8 @@ function read(kit: Kit, hasCrutch: boolean): Caps {
   const [ll, rl] = [limb(kit, 'lThigh', 'lShin'), limb(kit, 'rThigh', 'rShin')];
   const feels = (arm: Limb) => arm === 'own';
   const grips = (arm: Limb) => arm === 'own' || arm === 'iron' || arm === 'hook';
+  // A hook holds a knife and a bucket, and no long shaft.
+  const isFirm = (arm: Limb) => arm === 'own' || arm === 'iron';
   const hands = Number(feels(la)) + Number(feels(ra));
   const gripping = Number(grips(la)) + Number(grips(ra));
   const arms = Number(la !== 'none') + Number(ra !== 'none');
@@ -66,9 +68,9 @@ function read(kit: Kit, hasCrutch: boolean): Caps {
   const count = Number(legs.l) + Number(legs.r);
   const way = count === 2 ? 'walk' : count === 0 ? 'crawl' : hasCrutch && arms > 0 ? 'crutch' : 'hop';
   return {
-    bow: hands === 2 || (hands === 1 && gripping === 2),
+    bow: hands === 2,
     weapon: gripping > 0,
-    twoHanded: gripping === 2,
+    twoHanded: isFirm(la) && isFirm(ra),
     carry: gripping > 0 && count === 2,
     stand: count === 2,
     bindSelf: hands === 2 ? 3.2 : hands === 1 ? (arms === 2 ? 5 : 7) : gripping > 0 ? 10 : null,

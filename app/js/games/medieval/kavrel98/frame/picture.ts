@@ -100,7 +100,10 @@ export class Picture {
     const isFirst = ui.mode === 'first' && !ui.free && !S.player.fight.down && !ui.fitting;
     if (!(ui.screen === 'menu' && !ui.opts.shots)) show.all(S, eye.pos, isFirst);
     else show.all({ ...S, player: { ...S.player, frames: undefined } }, eye.pos, true);
-    renderer.draw(shot, show.sprites(S, eye.pos, ui.time, weather, smokes(S, eye.pos, ui.time, weather)));
+    renderer.draw(
+      shot,
+      show.sprites(S, eye.pos, ui.time, weather, smokes(S, eye.pos, ui.time, weather, play.W.terrain.heightAt)),
+    );
   }
 
   private shot(eye: Eye, weather: Weather.Weather, lights: LightRecord[]) {

@@ -8,6 +8,7 @@ export function smokes(
   eye: Place,
   t: number,
   { windDir: w, wind }: Weather,
+  heightAt: (x: number, z: number) => number,
 ): [number, number, number, number][] {
   return S.smokes
     .filter(({ at }) => apart(at, eye) <= 1600)
@@ -18,7 +19,7 @@ export function smokes(
         const drift = 22 * p * p * ws;
         return [
           at[0] + w[0] * drift + 1.5 * Math.sin(2.1 * k + 0.3 * t),
-          at[1] + 1 + (62 * p) / (0.6 + 0.4 * ws),
+          Math.max(at[1], heightAt(at[0], at[2])) + 1 + (62 * p) / (0.6 + 0.4 * ws),
           at[2] + w[1] * drift + 1.5 * Math.cos(1.7 * k),
           2.2 + 11 * p,
         ];

@@ -54,6 +54,8 @@ function isFoe(p: Person, q: Soul, S: State): boolean {
   if (p.squad === 'player' && q.fight.hostile === 0) return true;
   if (isPlayer(q) && (p.team === 'watch' || p.team === 'town') && (S.law?.fault ?? 0) >= 20) return p.team === 'watch';
   if (isPlayer(q) && p.team === 'robber') return true;
+  // The palace does not forget whose hands were in its treasury.
+  if (isPlayer(q) && p.team === 'guard' && q.team !== 'guard' && (S.relations.guard ?? 0) <= -20) return true;
   const other = teamOf(q);
   if (p.march?.foe && p.march.foe === other) return true;
   if ('march' in q && q.march?.foe && q.march.foe === p.team) return true;

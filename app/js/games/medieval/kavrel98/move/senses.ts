@@ -1,13 +1,22 @@
 import { METRICS } from '../core.ts';
-import type { Beast, Movement, Person, Place, Player } from '../types.ts';
+import type { Beast, Kit, Movement, Person, Place, Player, ProsKind } from '../types.ts';
 import type { away, World } from './world.ts';
 
-type Someone = { mv: Movement } & Partial<Pick<Person, 'frames'> & Pick<Player, 'gear'> & Pick<Beast, 'beast'>>;
+type Someone = { mv: Movement; kit?: object } & Partial<
+  Pick<Person, 'frames'> & Pick<Player, 'gear'> & Pick<Beast, 'beast'>
+>;
+
+/** What a leg adds to careful steps: iron rings, a peg knocks, a hinge creaks. */
+const clatter: Readonly<Partial<Record<ProsKind, number>>> = { iron: 6, peg: 4, hinge: 2 };
+const rattle = (kit: object = {}): number => {
+  const { lShin, rShin } = (kit as Partial<Kit>).pros ?? {};
+  return Math.max(clatter[lShin!] ?? 0, clatter[rShin!] ?? 0);
+};
 
 /** Metres, for the ear of a beast times 1.6. */
-export function loudness({ mv }: Someone): number {
+export function loudness({ mv, kit }: Someone): number {
   if (mv.speed < 0.15) return 1.2;
-  if (mv.crouch || mv.crawl) return 2.5 + mv.speed;
+  if (mv.crouch || mv.crawl) return 2.5 + mv.speed + rattle(kit);
   return mv.speed < 2 ? 6 : mv.speed < 4 ? 13 : 24;
 }
 

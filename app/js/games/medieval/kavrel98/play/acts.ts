@@ -184,7 +184,7 @@ export function fitPros(play: Play, fitting: Fitting, id: string, how: Econ.FitO
   if (!done.ok) return done.why;
   S.version++;
   play.events.push({ kind: 'fitted', id });
-  return `Шарнир поставил: ${lower(id)}. ${done.price ? `Заплачено ${done.price} сер.` : 'Даром.'}${done.hours ? ` Прошёл ${done.hours} ч.` : ''}`;
+  return `${fitting.keeper.name ?? 'Мастер'}: стоит ${lower(id)}. ${done.price ? `Заплачено ${done.price} сер.` : 'Даром.'}${done.hours ? ` Прошёл ${done.hours} ч.` : ''}`;
 }
 
 const above: Readonly<Record<Econ.FitPlace, number>> = {

@@ -61,10 +61,13 @@ export function setStock(S: State, key: string, value: number): void {
   state(S).stock[key] = Math.max(0, Math.round(value * 10) / 10);
 }
 
-/** From 10 on the town does not deal with somebody. */
+/** What the town has heard of one's hands on its carts, from 0 up. */
+const grudge = ({ relations }: State): number => Math.max(0, -(relations.town ?? 0));
+
+/** From 10 on the town does not deal with somebody, nor with who has robbed it twice. */
 export function refuses(S: State): boolean {
   forget(S);
-  return (S.law?.fault ?? 0) >= 10;
+  return (S.law?.fault ?? 0) >= 10 || grudge(S) >= 28;
 }
 
 // ── Shops ──
@@ -80,7 +83,7 @@ function scarcity(S: State, id: string): number {
   return clamp(1.5 - 0.5 * ((state(S).stock[key] ?? usual) / usual), 0.9, 1.5);
 }
 export const price = (S: State, id: string, buy: boolean): number =>
-  Math.max(1, Math.round(baseOf(id) * (buy ? 1.15 * scarcity(S, id) : 0.5)));
+  Math.max(1, Math.round(baseOf(id) * (buy ? 1.15 * scarcity(S, id) * (1 + grudge(S) / 60) : 0.5)));
 export const buysKind = (shop: string, id: string): boolean => {
   const kind = ITEMS[id]?.kind;
   return kind !== undefined && id !== 'silver' && baseOf(id) > 0 && (SHOPS[shop]?.buys.includes(kind) ?? false);
@@ -272,7 +275,8 @@ export function fitOptions(S: State, P: Player, place: FitPlace, shop = 'sharnir
   return Object.entries(PROS)
     .filter(([, { part }]) => part === partOf(place))
     .map(([id, { gives, lacks }]) => {
-      const side = sideOffer(S, P, id);
+      // Шарнир works for himself; a side's own master for his own.
+      const side = shop === 'sharnir' ? undefined : sideOffer(S, P, id);
       const how = amount(P.bag, id) > 0 ? 'own' : side ? 'side' : SHOPS[shop]?.sells.includes(id) ? 'buy' : '';
       const cost =
         how === 'own'
@@ -292,7 +296,7 @@ export function fitOptions(S: State, P: Player, place: FitPlace, shop = 'sharnir
         price: cost,
         hours: id === 'patch' ? 0 : FIT_HOURS,
         can: how !== '' && why === '' && !isWorn,
-        why: why || (isWorn ? 'стоит' : how ? '' : 'у Шарнира нет'),
+        why: why || (isWorn ? 'стоит' : how ? '' : 'здесь нет'),
       };
     });
 }
@@ -307,7 +311,7 @@ export function fit(
 ): Result<{ price: number; hours: number }> {
   const option = place && fitOptions(S, P, place).find((one) => one.id === id);
   if (!place || !option) return no('Сюда это не встанет');
-  if (!option.can || option.how !== how) return no(option.why || 'у Шарнира нет');
+  if (!option.can || option.how !== how) return no(option.why || 'здесь нет');
   if (!pay(S, P.bag, option.price)) return short(option.price);
   if (how === 'own') drop(P.bag, id, 1);
   if (place === 'eye.l' || place === 'eye.r') P.kit.eyes = { ...P.kit.eyes, [place === 'eye.l' ? 'l' : 'r']: 'patch' };

@@ -1,3 +1,4 @@
+import { clamp } from '#lib/numbers.ts';
 import { type SavedRandom, savedRandom } from '#lib/random.ts';
 import { segDist } from '../../kit/segments.ts';
 import { apart, farFrom, HOUR, METRICS } from '../core.ts';
@@ -17,6 +18,7 @@ import { enemies, holdBody, mind, regrow, revive, SLEEPING, slack, toBody } from
 import { CHAIR, rollChair, separate, walk } from '../move/move.ts';
 import { nearestFree, of } from '../move/nav.ts';
 import type { World } from '../move/world.ts';
+import { HEAVY, weigh } from '../tables/items.ts';
 import type { Beast, GameEvent, GuardDir, Person, Place, Side, Spot, State, Steering } from '../types.ts';
 import { forgive, skinStep } from './acts.ts';
 import { type Context, pass } from './econ.ts';
@@ -125,7 +127,7 @@ export class Play {
     for (const p of this.S.people) {
       if (p.fight.hostile !== null && !p.squad) p.fight.hostile = null;
       if (!p.fight.down && Number.isFinite(p.fight.life))
-        Object.assign(p.fight, { life: 100, stun: 0, hooked: 0, bleed: bleed() });
+        Object.assign(p.fight, { life: Math.min(100, p.fight.life + 45), stun: 0, hooked: 0, bleed: bleed() });
       if (!p.act?.post || p.squad) continue;
       p.mv.pos = [p.act.post[0], W.groundAt(...p.act.post, W.terrain.meshHeightAt(...p.act.post) + 0.7), p.act.post[1]];
     }
@@ -246,10 +248,13 @@ export class Play {
     if (mv.chair !== null && !isDown) this.ride(dt, input);
     else {
       const breathless = fight.life < 25 ? 0.72 : 1;
+      const over = weigh(player.bag) - HEAVY;
+      this.strain(dt, over);
       mv.handles = null;
       walk(mv, input, dt, W, {
-        share: can.pace * (fight.guard ? 0.72 : 1) * (fight.binding ? 0.25 : 1) * breathless,
-        mayRun: can.mayRun && !fight.guard && fight.life > 18,
+        share:
+          can.pace * (fight.guard ? 0.72 : 1) * (fight.binding ? 0.25 : 1) * breathless * clamp(1 - over / 150, 0.4, 1),
+        mayRun: can.mayRun && !fight.guard && fight.life > 18 && over <= 0,
         way: can.way,
       });
       if (mv.pushing !== null) this.push(dt);
@@ -279,6 +284,17 @@ export class Play {
     this.wasStriking = will.strike;
     pose(player, dt, player.mode === 'first');
     if (player.carry) holdBody(player.carry, player, W);
+  }
+
+  /** A leg of willow does not bear a comrade, nor a full sack. */
+  private strain(dt: number, over: number): void {
+    const { kit, mv, carry } = this.S.player;
+    const leg = (['lShin', 'rShin'] as const).find((part) => kit.pros[part] === 'willow');
+    if (!leg || mv.speed < 0.5 || !(over > 0 || (carry && mv.load === 'carry')) || this.rnd() > 0.03 * dt) return;
+    const { [leg]: _broken, ...pros } = kit.pros;
+    Object.assign(kit, { pros, cut: { ...kit.cut, [leg]: 'healed' } });
+    this.S.version++;
+    this.toast('Хрустнуло. Ивовая нога осталась стоять, вы нет', 5);
   }
 
   /** Whoever was bandaged, and whom nobody carries away, gets up by himself after a while. */

@@ -65,6 +65,7 @@ function finish(play: Play, id: string): string {
   else {
     S.standing[standing[S.player.team]] += Math.round((errand.good ?? 0) / 2);
     if (S.law && side === 'town') S.law.fault = Math.max(0, S.law.fault - (errand.good ?? 0));
+    if (side === 'town') S.relations.town = Math.min(0, (S.relations.town ?? 0) + (errand.good ?? 0));
   }
   if (id === 'hook' && giver) {
     const { lFore: _stump, ...cut } = giver.kit.cut;
@@ -151,7 +152,7 @@ function keeperReplies(play: Play, p: Person): Reply[] {
   const shop = folk?.shop;
   const list: Reply[] = [];
   if (shop && SHOPS[shop]) list.push({ say: 'Показывай товар.', act: () => ({ opens: 'shop', what: shop }) });
-  if (shop === 'sharnir')
+  if (shop && (shop === 'sharnir' || Econ.SIDE_PROS[S.player.team]?.master === p.name))
     list.push({
       say: 'Примерить.',
       act: () =>

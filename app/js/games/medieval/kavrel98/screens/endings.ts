@@ -2,6 +2,7 @@ import { make } from '#lib/make.ts';
 import { buildingOf } from '../land/places.ts';
 import type { State } from '../types.ts';
 import type { UI } from '../ui.ts';
+import { chronicle } from '../war/chronicle.ts';
 
 /** What is seen behind the last words: from where, how high, and which way. */
 export const SIGHTS: Readonly<Record<string, readonly [x: number, z: number, up: number, yaw: number, pitch: number]>> =
@@ -41,7 +42,13 @@ export function openEnding(ui: UI): void {
   ui.panels.open({
     className: 'kvr-ending',
     title: ending?.title ?? 'Две недели прошли',
-    body: () => make('div', '', ...(ending?.text ?? '').split('\n').map((line) => make('p', '', line))),
+    body: () =>
+      make(
+        'div',
+        '',
+        ...(ending?.text ?? '').split('\n').map((line) => make('p', '', line)),
+        ...chronicle(ui.play!.S).map((line) => make('p', 'kvr-note', line)),
+      ),
     escape: leave(() => ui.panels.close()),
     actions: [
       { label: 'Жить дальше', act: leave(() => ui.panels.close()) },

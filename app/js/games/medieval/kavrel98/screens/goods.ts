@@ -4,7 +4,7 @@ import { caps } from '../flesh/caps.ts';
 import { limbs } from '../flesh/wounds.ts';
 import * as Acts from '../play/acts.ts';
 import * as Econ from '../play/econ.ts';
-import { ITEMS, nameOfItem } from '../tables/items.ts';
+import { HEAVY, ITEMS, nameOfItem, weigh } from '../tables/items.ts';
 import { weaponOf } from '../tables/weapons.ts';
 import type { Body, State } from '../types.ts';
 import type { UI } from '../ui.ts';
@@ -28,14 +28,14 @@ const states: Readonly<Record<string, string>> = {
 /** What is left of somebody, what he holds and carries, and what others think of it. */
 function factsOf({ player, standing }: State): string[] {
   const { arms, legs } = limbs(player.kit);
-  const weight = player.bag.reduce((sum, { id, n }) => sum + (ITEMS[id]?.kg ?? 0) * n, 0);
+  const weight = weigh(player.bag);
   return [
     `Рука левая: ${states[arms.l]}`,
     `Рука правая: ${states[arms.r]}`,
     `Нога левая: ${states[legs.l]}`,
     `Нога правая: ${states[legs.r]}`,
     `В руке: ${weaponOf(player.fight.weapon).name.toLowerCase()}${player.fight.shield ? ', щит' : ''}`,
-    `Ноша: ${Acts.comma(weight)} кг`,
+    `Ноша: ${Acts.comma(weight)} кг${weight > HEAVY ? ', не побежишь' : ''}`,
     player.team === 'elf'
       ? `Уважение: ${standing.respect}`
       : player.team === 'guard'

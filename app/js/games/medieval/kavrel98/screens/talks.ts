@@ -167,7 +167,7 @@ export class Talks {
           name,
           () => {
             const done = Acts.fitPros(play, fitting, id, how);
-            note = `${done}\n${FIT_STORIES[id] ?? ''}`;
+            note = shop === 'sharnir' ? `${done}\n${FIT_STORIES[id] ?? ''}` : done;
             ui.hearNow();
             redraw();
           },
@@ -184,7 +184,7 @@ export class Talks {
       );
     };
     const panel = {
-      title: 'Мастерская Шарнира',
+      title: SHOPS[shop]!.name,
       className: 'kvr-fitting',
       body,
       escape: () => this.back(keeper),

@@ -157,6 +157,11 @@ export const ITEMS: Readonly<Record<string, ItemInfo>> = Object.fromEntries(
   rows.map(([id, name, kind, base, lot, kg, about, more]) => [id, { name, kind, base, lot, kg, about, ...more }]),
 );
 export const nameOfItem = (id: string): string => ITEMS[id]?.name ?? id;
+/** What a bag weighs, and from when on one does not run with it. */
+export const weigh = (bag: readonly { id: string; n: number }[]): number =>
+  bag.reduce((sum, { id, n }) => sum + (ITEMS[id]?.kg ?? 0) * n, 0);
+export const HEAVY = 70;
+
 export const isWeapon = (id: string): boolean => id in WEAPONS;
 
 /** What each prosthesis is for a body. */
@@ -171,7 +176,7 @@ export const PROS: Readonly<Record<string, Pros>> = {
     part: 'fore',
     kind: 'iron',
     gives: 'Держит меч и принимает удар, как щит',
-    lacks: 'Тетиву не чувствует, плечо к вечеру немеет',
+    lacks: 'Тетиву не чувствует: лук не натянуть',
   },
   hookHand: {
     part: 'fore',
@@ -189,7 +194,7 @@ export const PROS: Readonly<Record<string, Pros>> = {
     part: 'shin',
     kind: 'iron',
     gives: 'Несёт груз, рубить её бесполезно',
-    lacks: 'Тяжёлая: бежать недолго, красться никак',
+    lacks: 'Тяжёлая: не бегает, красться на ней никак',
   },
   pegLeg: { part: 'shin', kind: 'peg', gives: 'Ходит', lacks: 'Не бегает, в грязи вязнет, по камню стучит' },
   willowLeg: {
@@ -198,6 +203,11 @@ export const PROS: Readonly<Record<string, Pros>> = {
     gives: 'Ходит тихо, бегает вполсилы',
     lacks: 'Носить на ней тяжёлое нельзя: хрустнет',
   },
-  hingeLeg: { part: 'shin', kind: 'hinge', gives: 'Бегает почти как своя', lacks: 'Смазывать на ночь, иначе скрипит' },
+  hingeLeg: {
+    part: 'shin',
+    kind: 'hinge',
+    gives: 'Бегает почти как своя',
+    lacks: 'Скрипит: зверь слышит раньше, чем видит',
+  },
   patch: { part: 'eye', gives: 'Не дует', lacks: 'Видит столько же, сколько без неё' },
 };

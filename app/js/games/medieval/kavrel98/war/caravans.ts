@@ -96,7 +96,7 @@ export function make(S: State, kind: CaravanKind, _day: number, s: number, rnd: 
   return caravan;
 }
 
-const departs = (kind: CaravanKind, day: number) => (day - KINDS[kind].at) % KINDS[kind].every === 0;
+export const departs = (kind: CaravanKind, day: number) => (day - KINDS[kind].at) % KINDS[kind].every === 0;
 
 export function schedule(S: State, rnd: Random): void {
   const { spawned } = state(S);

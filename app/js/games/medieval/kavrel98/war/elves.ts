@@ -14,11 +14,11 @@ import { ELF_MEN, ELF_WOMEN, KEYS } from '../tables/rosters.ts';
 import type { Act, GameEvent, Person, Place, Player, Side, Spot, State } from '../types.ts';
 import * as Caravans from './caravans.ts';
 import { fireStep, trapStep } from './fires.ts';
-import { freshHouses, HOUSES, intact } from './houses.ts';
+import { freshHouses, HOUSES, intact, smokeOver } from './houses.ts';
 import { routes, sawnSpots } from './roads.ts';
 import { census, corpses, folkRow, lieAt, mendRows, personOf, register, roomAt, routine } from './roster.ts';
 import { JOBS, respect } from './store.ts';
-import type { Ending, Village, Villager } from './types.ts';
+import type { CaravanKind, Ending, Village, Villager } from './types.ts';
 import * as War from './world.ts';
 
 export const CENTRE: Spot = [438, 864];
@@ -57,8 +57,6 @@ export function state(S: State): Village {
     live: false,
     upgrades: {},
     traps: [],
-    caches: {},
-    herbs: {},
     oak: [],
     morning: { day: 0, lines: [] },
     task: null,
@@ -223,17 +221,7 @@ export function burnStack(S: State): { ladders: number; ram: number; logs: numbe
   stock.logs = Math.max(0, stock.logs - 40);
   villain.anger.elf = (villain.anger.elf ?? 0) + 40;
   War.readiness(S);
-  const world = War.state(S);
-  world.traces.push({
-    id: `t${world.next++}`,
-    at: [...STACK],
-    day: S.day,
-    time: S.time,
-    dead: [],
-    fire: true,
-    done: false,
-  });
-  S.smokes.push({ at: [STACK[0], 0, STACK[1]] });
+  smokeOver(S, STACK);
   War.report(S, 'all', 'В лагере рубщиков сгорели лестницы и таран Злого', STACK, 3);
   if (S.campaign) S.campaign.burned = S.day;
   return had;
@@ -326,6 +314,37 @@ export function introCaravan(S: State, rnd: Random): void {
   c.intro = true;
   const village = state(S);
   village.intro = { caravan: c.id, spot: spot.id, step: Math.max(1, village.intro?.step ?? 1) };
+}
+
+// ── What is said at the pot in the morning ──
+
+const roads: readonly (readonly [CaravanKind, string])[] = [
+  ['bread', 'Сегодня хлеб едет в форт лесной дорогой. После одиннадцати слушать бубенцы'],
+  ['ore', 'К вечеру потянут руду из рудника. Охраны при ней нет, одни возницы'],
+  ['treasury', 'Казна пойдёт трактом к дворцу с восьми. Четверо при ней, и все злые'],
+];
+
+/** News of the village, and where somebody should have a look. */
+export function news(S: State): void {
+  const village = state(S);
+  const { traces, groups } = War.state(S);
+  const hurt = village.people.filter(({ alive, wound }) => alive && wound && wound.life < 70).map(({ name }) => name);
+  const days = Math.floor((village.stock.food ?? 0) / 4);
+  const comes = groups.some(({ target, back, state: now }) => target === 'korni' && !back && now !== 'done');
+  const fight = traces.findLast(
+    ({ at, day, done, dead }) =>
+      !done && dead.length > 0 && S.day - day < 2 && farFrom([at[0], 0, at[1]], CENTRE) < 420,
+  );
+  const lines = [
+    comes && 'С холма видели людей с факелами. Идут сюда',
+    ...roads.map(([kind, line]) => Caravans.departs(kind, S.day) && line),
+    hurt.length > 0 && `У Зели лежат: ${hurt.slice(0, 4).join(', ')}`,
+    days < 4 && `Еды в кладовой дня на ${Math.max(1, days)}. Малина считает ложки`,
+    fight && 'Вороны с вечера кружат над одним местом. Сходить бы, посмотреть, чьи там лежат',
+  ].filter((line) => typeof line === 'string');
+  village.morning = { day: S.day, lines };
+  village.task = fight ? { at: [...fight.at], text: 'Посмотреть, над кем кружат вороны' } : null;
+  for (const line of lines) War.report(S, 'elf', line, CENTRE, 1);
 }
 
 // ── Steps ──

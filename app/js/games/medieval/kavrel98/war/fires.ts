@@ -8,6 +8,7 @@ import * as Weather from '../land/weather.ts';
 import { captive } from '../minds/ai.ts';
 import type { World } from '../move/world.ts';
 import type { Act, GameEvent, Person, Player, Spot, State, Steering } from '../types.ts';
+import { smokeOver } from './houses.ts';
 import type { Trap } from './types.ts';
 
 /** How far one hears somebody shout for water. */
@@ -68,6 +69,7 @@ export function ignite(S: State, id: string, by: string): boolean {
   const house = S.village?.houses[id];
   if (!house || house.burnt || house.fire > 0) return false;
   house.fire = 0.18;
+  smokeOver(S, centre(id));
   S.village!.version++;
   void by;
   return true;

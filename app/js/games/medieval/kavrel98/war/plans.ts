@@ -115,6 +115,9 @@ export function morning(S: State, W: World, rnd: Random, events: GameEvent[]): v
   S.people = S.people.filter((p) => p.role !== 'reserve' || p.squad);
   Villain.daily(S, events);
   if (S.day > 1) War.dispatch(S, 'dawn', Elves.CENTRE, 1);
+  if (S.player.team === 'elf') Elves.news(S);
+  // A grudge fades as slowly as a song about it.
+  for (const [side, value] of Object.entries(S.relations)) S.relations[side] = Math.min(0, value + 3);
   // Whoever was sent away early leaves the others to it.
   if (world.assault?.result || (S.campaign?.after && S.campaign.ending?.id !== 'expelled')) return;
   village(S, W, rnd);

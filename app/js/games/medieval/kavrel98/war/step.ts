@@ -5,11 +5,12 @@ import { steer } from '../minds/steer.ts';
 import type { World } from '../move/world.ts';
 import type { GameEvent, Person, Spot, State, Steering } from '../types.ts';
 import * as Caravans from './caravans.ts';
+import { noteRescues } from './chronicle.ts';
 import { hearDeeds, stepDeeds } from './deeds.ts';
 import * as Elves from './elves.ts';
 import { bucketStep, fireStep, torchStep } from './fires.ts';
 import * as Guard from './guard.ts';
-import { HOUSES } from './houses.ts';
+import { HOUSES, smokeOver } from './houses.ts';
 import { close, morning } from './plans.ts';
 import { STORES } from './roads.ts';
 import { deliverCaravan } from './robbing.ts';
@@ -115,6 +116,7 @@ function hearsay(S: State, heard: GameEvent[]): void {
       heard.push({ kind: 'breadHome' });
     if (kind === 'arrived' && (sort === 'trade' || sort === 'bread' || sort === 'treasury'))
       War.dispatch(S, String(sort), where, 1);
+    else if (kind === 'houseBurnt') smokeOver(S, where);
     else if (kind === 'fireOut') War.dispatch(S, 'fireOut', Elves.CENTRE, 1);
     else if (kind === 'forgeBurnt') War.dispatch(S, 'forge', where, 2);
   }
@@ -186,6 +188,7 @@ export function run(S: State, dt: number, { W, rnd, events: heard = [] }: Contex
   Guard.run(S, dt, W, rnd, events);
   Villain.run(S, dt, W, rnd, events);
   const now = [...heard, ...events];
+  noteRescues(S, heard);
   if (S.player.team === 'villain') Villain.react(S, now);
   sendArsonists(S, events);
   consequences(S, events);
@@ -198,6 +201,7 @@ export function run(S: State, dt: number, { W, rnd, events: heard = [] }: Contex
   if (Math.floor(S.time * 2) !== Math.floor((S.time - dt) * 2)) {
     keepQuiet(S);
     morning(S, W, rnd, events);
+    War.layTraces(S, W);
     stepDeeds(S, 0.5, W, events);
     close(S, events);
     if (Math.floor(S.time / 45) !== Math.floor((S.time - 0.5) / 45)) sing(S, events);

@@ -78,8 +78,8 @@ function follow(play: Play, p: Person): Reply[] {
     {
       say: 'Идём со мной.',
       act: () => {
-        // One comrade comes along for the asking; for more one has to be somebody.
-        if (count > 0 && standingOf(S) < rule.command)
+        // One comrade comes along for the asking, and whom one has carried; for more one has to be somebody.
+        if (count > 0 && standingOf(S) < rule.command && (p.debt ?? 0) <= 0)
           return { text: `«С тобой уже идут. За вторым приходи, когда ${rule.name} будет ${rule.command}.»` };
         p.squad = 'player';
         S.squad ??= { order: 'follow', fire: false, at: null, face: 0 };

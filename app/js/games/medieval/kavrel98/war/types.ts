@@ -252,8 +252,6 @@ export interface Village extends SideRecord<Villager> {
   houses: Record<string, House>;
   upgrades: Record<string, number>;
   traps: Trap[];
-  caches: Record<string, number>;
-  herbs: Record<string, number>;
   oak: string[];
   morning: { day: number; lines: string[] };
   task: { at: Spot; text: string } | null;

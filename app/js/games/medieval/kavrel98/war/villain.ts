@@ -690,11 +690,7 @@ export function react(S: State, events: GameEvent[]): void {
       note(S, row, 15, -3, 'хозяин вынес раненого сам', events);
       note(S, 'all', 2, 0, 'хозяин выносит своих', events);
       events.push({ kind: 'broughtOne' });
-      (S.campaign!.rescues ??= []).push({ by: 'вы', who: row.name, day: S.day });
-    } else if (event.kind === 'rescued') {
-      (S.campaign!.rescues ??= []).push({ by: String(event.by ?? 'свой'), who: 'вас', day: S.day });
-      note(S, 'all', -2, -5, 'хозяина видели на спине', events);
-    }
+    } else if (event.kind === 'rescued') note(S, 'all', -2, -5, 'хозяина видели на спине', events);
   }
 }
 

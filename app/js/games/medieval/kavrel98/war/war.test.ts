@@ -428,6 +428,107 @@ test('a name goes into the last words as it was typed', () => {
   expect(Villain.finish(S, 'fear').text).toContain("шёпотом: $& $' $1.");
 });
 
+// ── What is lost stays lost, and nobody is there twice ──
+
+test.each(['sleeps', 'lies there', 'has marched'] as const)('a hook and a stump are there again: who %s', (how) => {
+  const play = begin('guard');
+  const { S } = play;
+  S.player.mv = movement(W, 1180, 700, 0);
+  const all = () => S.people.filter(({ name }) => name === 'Потап');
+  for (let at = 0; at < 3; at++) play.step(1 / 30, rest());
+  const [p] = all();
+  p!.kit.cut = { lFore: 'fresh' };
+  p!.kit.pros = { rShin: 'peg' };
+  if (how === 'has marched') {
+    const group = Guard.joinGroup(S, W, 'relief')!;
+    War.wake(S, group, W);
+    War.sleep(S, group);
+    Object.assign(group, { back: true, s: 1e6 });
+    War.stepGroups(S, 0.1, W, never, []);
+  } else if (how === 'lies there') {
+    Object.assign(p!.fight, { down: 'ko', ko: 500 });
+    play.step(1 / 30, rest());
+  }
+  S.player.mv = movement(W, 884, 950, 0);
+  for (let at = 0; at < 40; at++) play.step(1 / 30, rest());
+  expect(all()).toHaveLength(0);
+  S.player.mv = movement(W, 1180, 700, 0);
+  for (let at = 0; at < 40; at++) play.step(1 / 30, rest());
+  expect(all().map(({ kit }) => [Object.keys(kit.cut), kit.pros])).toEqual([[['lFore'], { rShin: 'peg' }]]);
+});
+
+test('Прохор loses his leg on the march, and there is one of him when the ten are home', () => {
+  const play = begin('guard');
+  const { S } = play;
+  S.player.mv = movement(W, 1180, 700, 0);
+  for (let at = 0; at < 3; at++) play.step(1 / 30, rest());
+  const group = Guard.joinGroup(S, W, 'relief')!;
+  War.wake(S, group, W);
+  expect(Guard.prohor(S, [])).toBe(true);
+  Object.assign(group, { state: 'done' });
+  for (const p of S.people) if (p.march) S.people = S.people.filter((one) => one !== p);
+  for (let at = 0; at < 80; at++) play.step(1 / 30, rest());
+  const all = S.people.filter(({ name }) => name === 'Прохор');
+  expect(all.map(({ kit }) => 'rShin' in kit.cut)).toEqual([true]);
+});
+
+test('from the fort, too, somebody lies by the road; and Фрол has somebody to heal', () => {
+  const play = begin('villain');
+  const { S } = play;
+  for (let at = 0; at < 40; at++) play.step(1 / 30, rest());
+  S.campaign!.deeds = {
+    'v-heal': { state: 'open', n: 0, day: 1, t: 0 },
+    'v-carry': { state: 'open', n: 0, day: 1, t: 0 },
+  };
+  S.player.mv = movement(W, 285, 300, 0);
+  for (let at = 0; at < 60; at++) play.step(1 / 30, rest());
+  const near = S.bodies.filter(
+    ({ cause, frames }) => cause === 'ko' && Math.hypot(frames[33]! - 300, frames[35]! - 340) < 9,
+  );
+  expect(near).toHaveLength(1);
+  const hurt = S.army!.people.find(({ wound }) => wound?.life === 35)!;
+  expect(Villain.heal(S, hurt.i)).toMatchObject({ ok: true });
+});
+
+/** Sends the second squad, and tells what it reports when it is back. */
+function sent(kind: string, target: string, day: number, hour: number) {
+  const play = begin('villain', 3);
+  const { S } = play;
+  S.player.mv = movement(W, 884, 1300, 0);
+  Object.assign(S, { day, hour });
+  for (const row of S.army!.people) if (row.army) row.spawned = false;
+  S.people = S.people.filter(({ soldier }) => soldier === undefined);
+  const logs = S.world!.sides.villain.stock.logs;
+  expect(Villain.order(S, 1, kind, target, {})).toMatchObject({ ok: true });
+  const rnd = savedRandom(4);
+  for (let hours = 0; hours < 96 && !S.army!.reports.length; hours++) skip(S, { W, rnd }, 1);
+  return { S, told: S.army!.reports[0]!, logs: S.world!.sides.villain.stock.logs - logs };
+}
+
+test('a squad that is sent to the high road waits there, and meets the treasury', () => {
+  const { told } = sent('raid', 'tract', 3, 7);
+  expect(told.loot.silver).toBeGreaterThan(0);
+});
+
+test('from the mine comes iron, and not a single log', () => {
+  const { told, logs } = sent('mine', 'mine', 2, 8);
+  expect([told.loot.iron, told.loot.logs, logs]).toEqual([10, 0, 0]);
+});
+
+test('whoever holds the outpost is not called lost', () => {
+  const play = begin('villain', 3);
+  const { S } = play;
+  S.world!.posts.outpost!.men = 0;
+  S.player.mv = movement(W, 884, 1300, 0);
+  for (let at = 0; at < 3; at++) play.step(1 / 30, rest());
+  Villain.order(S, 1, 'storm', 'outpost', {});
+  const rnd = savedRandom(4);
+  for (let hours = 0; hours < 60 && !S.army!.reports.length; hours++) skip(S, { W, rnd }, 1);
+  const [told] = S.army!.reports;
+  expect(told!.back + told!.stayed! + told!.lost.length).toBe(14);
+  expect([told!.stayed! > 3, told!.lost.length < 5]).toEqual([true, true]);
+});
+
 // ── Three weeks ──
 
 test('the war ends by itself; roads are clear, and saves do not grow', () => {

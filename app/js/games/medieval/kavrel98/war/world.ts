@@ -3,9 +3,10 @@ import { between } from '#lib/random.ts';
 import { apart, farFrom, HOUR, yawTo } from '../core.ts';
 import { anchorOf, member } from '../flesh/body.ts';
 import { fighter } from '../flesh/combat-record.ts';
+import { pose } from '../flesh/pose.ts';
 import { FORT_PTS, inTown } from '../land/places.ts';
 import { type Line, pointAt, polyline } from '../land/polyline.ts';
-import { captive } from '../minds/ai.ts';
+import { captive, toBody } from '../minds/ai.ts';
 import { of, route } from '../move/nav.ts';
 import type { World } from '../move/world.ts';
 import { DISPATCHES, GROUP_NAMES } from '../tables/dispatches.ts';
@@ -14,7 +15,7 @@ import type { GameEvent, Person, Spot, State, Team } from '../types.ts';
 import { able, alarm, crewOf, end, ownerOf, whereIs } from './caravans.ts';
 import { burnFar } from './houses.ts';
 import { joinRoads, KINDS, lineOf } from './roads.ts';
-import { personOf, rulesOf, stashRow } from './roster.ts';
+import { personOf, roomAt, rulesOf, stashRow } from './roster.ts';
 import type { Caravan, Entry, Group, GroupKind, Loot, Post, WorldRecord } from './types.ts';
 
 /** Names as they follow «идут на». */
@@ -293,11 +294,39 @@ export function powerOf(group: Pick<Group, 'side' | 'n' | 'at'>, W: World): numb
   return group.n * skill[group.side] * (isAtHome ? 1.45 : 1);
 }
 
-function trace(S: State, at: Spot, dead: number, fire = false): void {
+/** Where a fight was: those who lie there are met by whoever comes by. */
+function trace(S: State, at: Spot, side: Team, dead: number): void {
   const world = state(S);
-  const left = Array.from({ length: Math.min(6, dead) }, (_, k) => nameFor('merc', 'm', k * 13 + world.next));
-  world.traces.push({ id: `t${world.next++}`, at, day: S.day, time: S.time, dead: left, fire, done: false });
-  if (fire) S.smokes.push({ at: [at[0], 0, at[1]] });
+  const left = Array.from({ length: Math.min(6, dead) }, (_, k) => nameFor(side, 'm', k * 13 + world.next));
+  world.traces.push({
+    id: `t${world.next++}`,
+    at,
+    day: S.day,
+    time: S.time,
+    dead: left,
+    side,
+    fire: false,
+    done: false,
+  });
+}
+
+/** So near one sees who lies there. */
+const FOUND = 80;
+
+export function layTraces(S: State, W: World): void {
+  for (const one of state(S).traces) {
+    const { at, side, dead } = one;
+    if (one.done || !side || farFrom(S.player.mv.pos, at) > FOUND) continue;
+    one.done = true;
+    for (const [k, name] of dead.slice(0, 4).entries()) {
+      const spot = roomAt(W, [at[0] + Math.cos(k * 2.4) * (2 + k), at[1] + Math.sin(k * 2.4) * (2 + k)]);
+      const p = member(S.nextId++, side, ...spot, k * 2, W);
+      pose(p, 0);
+      const body = toBody(S, Object.assign(p, { name }), [0, 0.2, 0]);
+      S.bodies.push(Object.assign(body, { cause: 'steel', counted: true, gcounted: true, vcounted: true }));
+    }
+    S.version++;
+  }
 }
 
 /** Who of two wins: the stronger mostly does. */
@@ -315,7 +344,7 @@ export function battle(S: State, a: Group, b: Group, W: World, rnd: Random): Gro
   winner.n -= part(winner.n, 0.1 + 0.22 * rnd());
   loser.n -= part(loser.n, 0.4 + 0.35 * rnd());
   const at: Spot = [a.at[0], a.at[2]];
-  trace(S, at, before - winner.n - loser.n);
+  trace(S, at, loser.side, before - winner.n - loser.n);
   const { team } = S.player;
   if (winner.side === team || loser.side === team)
     dispatch(S, winner.side === team ? 'won' : 'lost', at, 2, { where: whereOf(W, at) });
@@ -390,7 +419,7 @@ export function take(S: State, group: Group, W: World, rnd: Random, events: Game
   lostOnRoad(S, group);
   applyDefenders(S, id, post, defenders - lost);
   if (side === 'elf' && lost) world.sides.elf.people = Math.max(0, world.sides.elf.people - Math.ceil(0.6 * lost));
-  trace(S, [at[0] + 20 * (rnd() - 0.5), at[1] + 20 * (rnd() - 0.5)], lost, false);
+  trace(S, [at[0] + 20 * (rnd() - 0.5), at[1] + 20 * (rnd() - 0.5)], side, lost);
   events.push({ kind: 'attacked', post: id, taken: isTaken, by: group.side, group: group.id });
   if (group.kind === 'assault' && id === 'palace') settleAssault(S, isTaken);
   else if (id === 'korni') {
