@@ -71,3 +71,22 @@ test('a new game moves the old one into a free slot, or asks', async () => {
   expect([start.mock.calls.length, panels.question.mock.calls.length]).toEqual([3, 1]);
   expect([0, 1, 'auto'].map((slot) => saves.load(slot))).toEqual([1, 2, 3]);
 });
+
+test.each(['web', undefined] as const)('F9 brings back exactly what F5 has kept (%s)', async (store) => {
+  const { saves, game, bookmark, stage } = begin(store);
+  await ('ready' in saves && saves.ready);
+  game.minute = 5;
+  expect(await bookmark.quickSave()).toBe(true);
+  game.minute = 9;
+  bookmark.step(100);
+  await vi.waitFor(() => expect(saves.newest?.slot).toBe('auto'));
+  await bookmark.quickLoad();
+  expect(game.opened).toBe(5);
+  // And a new game leaves both evenings in the list.
+  for (const slot of [0, 1]) await saves.remove(slot);
+  await new Promise<void>((start) => bookmark.begin(start));
+  expect(saves.list.map(({ slot }) => slot)).toEqual([0, 1]);
+  expect(await Promise.all([saves.load(0), saves.load(1)])).toEqual([9, 5]);
+  game.isFighting = true;
+  stage.destroy();
+});

@@ -1,5 +1,5 @@
 import type { Panels } from './panels.ts';
-import type { LargeSaves, Saves } from './saves.ts';
+import type { LargeSaves, Saves, Slot } from './saves.ts';
 import type { Stage } from './stage.ts';
 import type { Line } from './words.ts';
 
@@ -27,6 +27,10 @@ const texts = {
     'Записать игру не удалось: нет места. Пока окно открыто, она помнит всё сама.',
     'There is no room to save the game. It remembers everything as long as its window is open.',
   ],
+  notKept: [
+    'Записать не удалось: нет места. Прежняя запись цела.',
+    'There is no room to save the game. What was saved before is still there.',
+  ],
   forget: [
     'Для прежней игры нет свободной записи. Начать новую вместо неё?',
     'There is no free slot for the game you have begun. Start a new one in its place?',
@@ -39,6 +43,13 @@ const often = 60;
 /** Small saves answer at once, and what follows them happens at once, too. */
 const after = <Value>(value: Value | Promise<Value>, act: (value: Value) => void) =>
   value instanceof Promise ? void value.then(act) : act(value);
+
+/** One after the other, as long as they succeed. */
+function allOf(deeds: readonly (() => boolean | Promise<boolean>)[], done: (isWell: boolean) => void): void {
+  const [deed, ...others] = deeds;
+  if (deed) after(deed(), (isWell) => (isWell ? allOf(others, done) : done(false)));
+  else done(true);
+}
 
 /**
  * Where somebody was. It is kept after each minute of play, and when he goes to the menu, turns to another window, closes
@@ -89,26 +100,48 @@ export class Bookmark<Data> {
     else if (newest) after(saves.load(newest.slot), (data) => data !== undefined && open(data));
   }
 
-  /** Starts a new game. The one that was begun moves into a free slot; without one, the player is asked. */
+  /**
+   * What F5 does: a record of the player's own, which nothing else writes over. Resolves with whether it is kept; a full
+   * disk is told, and where nothing can be kept it answers `false` at once.
+   */
+  async quickSave(): Promise<boolean> {
+    const place = this.options.here();
+    if (!place) return false;
+    const isKept = await this.options.saves.save('quick', place.name ?? '', place.data, place.picture);
+    if (!isKept) void this.options.panels.message(texts.notKept);
+    return isKept;
+  }
+
+  /** What F9 does: back to exactly what F5 has kept. Resolves with whether there was such a thing. */
+  async quickLoad(): Promise<boolean> {
+    const data = await this.options.saves.load('quick');
+    if (data === undefined) return false;
+    this.unwritten = undefined;
+    this.options.open(data);
+    return true;
+  }
+
+  /** Starts a new game. The one that was begun moves into free slots; without them, the player is asked. */
   begin(start: () => void): void {
     const { saves, panels } = this.options;
-    const old = saves.list.find(({ slot, isDamaged }) => slot === 'auto' && !isDamaged);
     const begin = () => {
       this.unwritten = undefined;
       start();
     };
-    if (!old && !this.unwritten) return void begin();
     const ask = async () => (await panels.question(texts.forget, { enter: 1 })) && begin();
-    const slots = Array.from({ length: saves.slots }, (_, slot) => slot);
-    const free = slots.find((slot) => saves.list.every((save) => save.slot !== slot));
-    if (free === undefined) return void ask();
-    after(this.unwritten?.data ?? saves.load('auto'), (data) => {
-      if (data === undefined) return begin();
-      const name = this.unwritten?.name ?? old?.name ?? '';
-      after(saves.save(free, name, data, this.unwritten?.picture ?? old?.picture), (isWritten) =>
-        isWritten ? begin() : void ask(),
-      );
-    });
+    const { unwritten } = this;
+    const once = unwritten ? [() => saves.auto(unwritten.data, unwritten.name, unwritten.picture)] : [];
+    allOf([...once, () => this.setAside('auto'), () => this.setAside('quick')], (isSafe) =>
+      isSafe ? begin() : void ask(),
+    );
+  }
+
+  private setAside(slot: Slot): boolean | Promise<boolean> {
+    const { saves } = this.options;
+    if (!saves.list.some((save) => save.slot === slot && !save.isDamaged)) return true;
+    const slots = Array.from({ length: saves.slots }, (_, number) => number);
+    const free = slots.find((number) => saves.list.every((save) => save.slot !== number));
+    return free !== undefined && saves.move(slot, free);
   }
 
   /** The tale is over, and nobody goes on with it. */

@@ -89,6 +89,29 @@ test('panels lie on each other: Escape takes one away, arrows choose, the game h
   expect([panels.isOpen, document.activeElement]).toEqual([false, game.stage.element]);
 });
 
+test('the key that opens a page closes it, and whoever leaves the keys has bound none', () => {
+  const { game, press, root } = openGame(Trial);
+  const { panels, input } = game;
+  input.onPress((code) => code === 'ArrowRight' && void panels.open({ title: 'Сумка', key: 'right' }));
+  press('ArrowRight');
+  expect(panels.isOpen).toBe(true);
+  press('ArrowRight');
+  expect(panels.isOpen).toBe(false);
+
+  panels.keys();
+  const button = (text: string) => [...root.querySelectorAll('button')].find((one) => one.textContent === text)!;
+  const point = (place: Element) => place.dispatchEvent(new PointerEvent('pointerdown', { bubbles: true }));
+  const before = structuredClone(input.keys);
+  root.querySelector('button')!.click();
+  point(button('Назад'));
+  button('Назад').click();
+  expect([panels.isOpen, input.keys]).toEqual([false, before]);
+  panels.keys();
+  root.querySelector('button')!.click();
+  root.querySelector('.game-panel')!.dispatchEvent(new WheelEvent('wheel', { deltaY: -100, bubbles: true }));
+  expect(input.keys.left[0]).toBe('WheelUp');
+});
+
 test('only one row is lit: the pointer moves the choice, a press beside it does not, and F1 leads back to it', () => {
   const { game, press, root } = openGame(Trial);
   const { panels, stage } = game;
@@ -265,12 +288,14 @@ test('a taken pointer fires, two buttons at once, too, and a menu gets it free',
   await userEvent.click(stage.view);
   await vi.waitFor(() => expect(input.isLocked).toBe(true));
   input.release();
-  await userEvent.click(stage.element);
-  await userEvent.wheel(stage.element, { direction: 'down' });
-  expect([input.take('fire'), input.take('next')]).toEqual([true, true]);
-  // Aim with one button, fire with the other: what lies between the first press and the last release is told as movement.
+  // A browser without windows may hang when a taken pointer is moved: what a hand does then is told by events.
   const mouse = (type: string, button: number, buttons: number) =>
     stage.element.dispatchEvent(new PointerEvent(type, { button, buttons, bubbles: true }));
+  mouse('pointerdown', 0, 1);
+  mouse('pointerup', 0, 0);
+  stage.element.dispatchEvent(new WheelEvent('wheel', { deltaY: 100 }));
+  expect([input.take('fire'), input.take('next')]).toEqual([true, true]);
+  // Aim with one button, fire with the other: what lies between the first press and the last release is told as movement.
   mouse('pointerdown', 2, 2);
   mouse('pointermove', 0, 3);
   expect([...input.held]).toEqual(['Mouse2', 'Mouse0']);
@@ -278,6 +303,16 @@ test('a taken pointer fires, two buttons at once, too, and a menu gets it free',
   expect([...input.held]).toEqual(['Mouse2']);
   mouse('pointerup', 2, 0);
   expect(input.held.size).toBe(0);
+  // A panel has it free, and the game has it again afterwards, by whatever way the panel is left.
+  const panels = new Panels(stage, { input });
+  for (const leave of ['{Escape}', '{Enter}']) {
+    input.struckAt = -Infinity;
+    void panels.message('Стой');
+    await vi.waitFor(() => expect(input.isLocked).toBe(false));
+    await userEvent.keyboard(leave);
+    expect(panels.isOpen).toBe(false);
+    await vi.waitFor(() => expect(input.isLocked).toBe(true));
+  }
   // A menu that opens while the browser still thinks about the pointer gets it free.
   input.unlockPointer();
   await vi.waitFor(() => expect(input.isLocked).toBe(false));

@@ -19,10 +19,13 @@ interface InputOptions<Action extends string> {
   store?: string;
   /** Keys of an action at most. */
   most?: number;
+  /** What cannot be changed and is listed all the same: `[['1–9', 'Взять в руку']]`. */
+  fixed?: readonly (readonly [keys: Line, does: Line])[];
 }
 
 /** The browser would use these itself. */
 const keptKeys = /^(Tab|Space|Arrow(Up|Down|Left|Right)|Backspace|F\d+|Page(Up|Down)|Home|End|Slash|Quote)$/;
+const strikes = /^(Mouse\d|(Numpad)?Enter|Space|Pad0)$/;
 const longestWord = 24;
 const clickToLook: Line = ['Щёлкните, чтобы осмотреться мышью', 'Click to look around with the mouse'];
 
@@ -69,6 +72,7 @@ interface Hearer {
 export class Input<Action extends string = string> {
   readonly actions: Readonly<Record<Action, Line>>;
   readonly usualKeys: Readonly<Record<Action, readonly string[]>>;
+  readonly fixed: readonly (readonly [keys: Line, does: Line])[];
   keys: KeyTable<Action>;
   /** Codes that are down. */
   readonly held = new Set<string>();
@@ -87,17 +91,24 @@ export class Input<Action extends string = string> {
   private typed = '';
   private moved = { x: 0, y: 0 };
   private wasLocked = false;
-  /** The browser may still be thinking when a menu opens. */
+  /** The game plays with a taken pointer, though the browser may still be thinking, or have refused it. */
   private isLockWanted = false;
+  /** A menu has it for now. */
+  private isLent = false;
   private isGivingBack = false;
+  /** How often all was let go: who opens a menu at a press has used it up. */
+  private releases = 0;
+  /** When the game was last told to do something at once, by a click, Enter or Space. */
+  struckAt = -Infinity;
   private readonly padHeld = new Set<string>();
 
-  constructor(stage: Stage, { actions, keys, store, most = 2 }: InputOptions<Action>) {
+  constructor(stage: Stage, { actions, keys, store, most = 2, fixed = [] }: InputOptions<Action>) {
     this.stage = stage;
     this.actions = actions;
     this.usualKeys = keys;
     this.store = store;
     this.most = most;
+    this.fixed = fixed;
     this.keys = keysFrom(keys, store ? readStored(store, { keys: {} }).keys : {}, most);
     const { element, life } = stage;
     const { signal } = life;
@@ -116,7 +127,10 @@ export class Input<Action extends string = string> {
     window.addEventListener('blur', () => this.release(), { signal });
     window.addEventListener('beforeunload', (event) => this.askBeforeLeaving(event), { signal });
     document.addEventListener('pointerlockchange', () => this.lockChanged(), { signal });
-    stage.onRest(() => this.release());
+    stage.onRest(() => {
+      this.release();
+      if (!stage.isActive) this.freePointer();
+    });
     life.frames(() => this.readGamepads());
     life.onEnd(() => this.unlockPointer());
   }
@@ -171,6 +185,7 @@ export class Input<Action extends string = string> {
 
   /** Lets go of everything: a panel opens, or the game comes to rest. */
   release(): void {
+    this.releases++;
     this.held.clear();
     this.forgetPresses();
   }
@@ -230,10 +245,14 @@ export class Input<Action extends string = string> {
   }
 
   private tell(code: string, event?: Event, isRepeated = false): boolean {
-    return this.hearers.some(({ hear, repeats }) => (repeats || !isRepeated) && hear(code, event) === true);
+    const { releases } = this;
+    return this.hearers.some(
+      ({ hear, repeats }) => (repeats || !isRepeated) && (hear(code, event) === true || this.releases !== releases),
+    );
   }
 
   private press(code: string, event?: Event): void {
+    if (strikes.test(code)) this.struckAt = performance.now();
     if (this.tell(code, event)) return;
     this.held.add(code);
     for (const action of Object.keys(this.keys) as Action[])
@@ -261,7 +280,9 @@ export class Input<Action extends string = string> {
   private pointerDown(event: PointerEvent): void {
     if (!this.isOnPicture(event)) return;
     this.pointerMove(event);
-    this.press(`Mouse${event.button}`, event);
+    // The click that takes the pointer does nothing else.
+    if (this.isLockWanted && this.wantsPointer && event.pointerType !== 'touch') this.askForPointer();
+    else this.press(`Mouse${event.button}`, event);
   }
 
   /** Browsers tell of the first button that goes down and of the last that comes up; all between are movements. */
@@ -309,25 +330,57 @@ export class Input<Action extends string = string> {
     });
   }
 
-  /** Takes the pointer for turning and aiming, if the browser lets it: call it from a click. */
+  /**
+   * Play with a taken pointer begins: call it from a click. Whatever the browser answers, the game has it from then on,
+   * with the next click on the picture at the latest, until `unlockPointer`.
+   */
   lockPointer(): void {
+    this.isLent = false;
     this.isLockWanted = true;
-    if (this.isLocked || this.isLockDenied) return;
+    this.askForPointer();
+  }
+
+  private askForPointer(): void {
+    if (this.isLocked || this.isLockDenied || !this.stage.isActive) return;
     const isFromClick = navigator.userActivation?.isActive ?? true;
     try {
       // Older browsers answer nothing, newer ones a promise.
       const asked = this.stage.element.requestPointerLock() as Promise<void> | undefined;
       asked?.catch((error: unknown) => {
         // Right after Escape it is refused for a second only, and after long loading until the next click.
-        this.isLockDenied = isFromClick && !(error instanceof DOMException && error.name === 'SecurityError');
+        const isTooEarly = error instanceof DOMException && error.name === 'SecurityError';
+        this.isLockDenied = isFromClick && !isTooEarly;
+        if (isTooEarly && isFromClick) this.askAgain();
       });
     } catch {
       this.isLockDenied = true;
     }
   }
 
+  private askAgain(): void {
+    const timer = setTimeout(() => this.isLockWanted && this.askForPointer(), 400);
+    this.stage.life.onEnd(() => clearTimeout(timer));
+  }
+
+  /** The game plays without it from now on. */
   unlockPointer(): void {
+    this.isLent = false;
     this.isLockWanted = false;
+    this.freePointer();
+  }
+
+  /** For a menu over the game, which gives it back with `takePointerBack`. `Panels` do both by themselves. */
+  lendPointer(): void {
+    this.isLent ||= this.isLockWanted;
+    this.isLockWanted = false;
+    this.freePointer();
+  }
+
+  takePointerBack(): void {
+    if (this.isLent) this.lockPointer();
+  }
+
+  private freePointer(): void {
     if (!this.isLocked) return;
     this.isGivingBack = true;
     document.exitPointerLock();
@@ -335,11 +388,11 @@ export class Input<Action extends string = string> {
 
   /** The browser keeps the Escape that gives the pointer back; whoever pressed it wants the menu. */
   private lockChanged(): void {
-    const isWanted = this.isGivingBack;
+    const isTakenAway = this.wasLocked && !this.isLocked && !this.isGivingBack;
     this.isGivingBack = false;
-    if (this.wasLocked && !this.isLocked && !isWanted && this.stage.isActive) this.tap('Escape');
     this.wasLocked = this.isLocked;
-    if (this.isLocked && !this.isLockWanted) this.unlockPointer();
+    if (this.isLocked && !(this.isLockWanted && this.stage.isActive)) this.freePointer();
+    if (isTakenAway && this.isLockWanted && this.stage.isActive) this.tap('Escape');
   }
 
   // ── The gamepad ──

@@ -28,6 +28,8 @@ export interface Panel {
   /** Buttons beside each other instead of below each other. */
   isRow?: boolean;
   className?: string;
+  /** The action that opens it: its key closes it again. */
+  key?: string;
 }
 
 /** A row of the options: something that is on or off, a level, or one of several. */
@@ -62,6 +64,7 @@ const texts = {
   load: ['Загрузить игру', 'Load Game'],
   empty: ['Пусто', 'Empty'],
   damaged: ['Не читается', 'Cannot be read'],
+  quick: ['Быстрая запись', 'Quick save'],
   auto: ['Автосохранение', 'Autosave'],
   name: ['Название', 'Name'],
   keep: ['Сохранить', 'Save'],
@@ -84,6 +87,8 @@ const directions: Readonly<Record<string, readonly [dx: number, dy: number]>> = 
   PadRight: [1, 0],
 };
 const workTime = 12;
+/** In milliseconds: so long a panel that comes by itself cannot be answered by whoever was just striking. */
+const deafTime = 500;
 
 const isText = (target: EventTarget | null) => target instanceof HTMLInputElement && target.type === 'text';
 
@@ -105,6 +110,8 @@ export class Panels {
   private readonly chosenBefore = new WeakMap<Panel, number>();
   /** What was chosen last, for when the game comes back from behind another window. */
   private lit: HTMLElement | undefined;
+  /** Until then no click and no Enter counts. */
+  private deafUntil = 0;
   /** What had the keyboard before the first panel came. */
   private before: Element | null = null;
 
@@ -117,6 +124,7 @@ export class Panels {
     for (const [name, value] of Object.entries(look)) this.element.style.setProperty(`--panel-${name}`, value);
     stage.element.append(this.element);
     this.element.addEventListener('keydown', (event) => this.keyDown(event));
+    this.element.addEventListener('click', (event) => this.hearsNot(event), { capture: true });
     stage.element.addEventListener('keydown', (event) => this.takeBack(event), { capture: true });
     this.element.addEventListener('pointerdown', (event) => event.stopPropagation());
     this.element.addEventListener('focusin', () => {
@@ -139,9 +147,13 @@ export class Panels {
 
   /** Shows a panel; one that is open waits below it. */
   open(panel: Panel): void {
-    if (!this.isOpen) this.before = document.activeElement;
+    if (!this.isOpen) {
+      this.before = document.activeElement;
+      const now = performance.now();
+      if (this.input && now - this.input.struckAt < deafTime) this.deafUntil = now + deafTime;
+    }
     this.input?.release();
-    this.input?.unlockPointer();
+    this.input?.lendPointer();
     this.stack.push(panel);
     this.draw();
   }
@@ -273,37 +285,51 @@ export class Panels {
 
   private keysPanel(input: Input): Panel {
     let waiting: string | undefined;
+    const wait = (action?: string) => {
+      waiting = action;
+      this.draw();
+    };
     const body = (life: Lifetime) => {
       const rows = make('div', 'game-panel-rows');
       for (const [action, name] of Object.entries(input.actions)) {
         const keys = input.keys[action]!.map((code) => this.say(keyLabel(code))).join(', ');
         const isWaiting = waiting === action;
-        const button = this.button(isWaiting ? texts.pressKey : keys || '—', () => {
-          waiting = action;
-          this.draw();
-        });
+        const button = this.button(isWaiting ? texts.pressKey : keys || '—', () => wait(action));
         rows.append(make('span', '', this.say(name)), button);
       }
+      for (const [keys, does] of input.fixed)
+        rows.append(make('span', '', this.say(does)), make('span', 'game-panel-fixed', this.say(keys)));
       if (!waiting) return rows;
       const take = (event: Event, code: string) => {
         event.preventDefault();
         event.stopImmediatePropagation();
         if (code !== 'Escape') void (input.rebind(waiting!, code) || this.message(texts.notSaved));
-        waiting = undefined;
-        this.draw();
+        wait();
       };
+      const isAside = ({ target }: Event) => (target as Element).closest('.game-panel-actions') !== null;
       const options = { capture: true, signal: life.signal };
       this.stage.element.addEventListener('keydown', (event) => take(event, event.code), options);
-      this.element.addEventListener('pointerdown', (event) => take(event, `Mouse${event.button}`), options);
+      this.element.addEventListener(
+        'pointerdown',
+        (event) => isAside(event) || take(event, `Mouse${event.button}`),
+        options,
+      );
+      this.element.addEventListener('wheel', (event) => take(event, event.deltaY < 0 ? 'WheelUp' : 'WheelDown'), {
+        ...options,
+        passive: false,
+      });
       return rows;
     };
     const reset = () => {
       input.resetKeys();
-      this.draw();
+      wait();
+    };
+    const leave = () => {
+      waiting = undefined;
     };
     const actions = [
       { label: texts.usual, stays: true, act: reset },
-      { label: texts.back, act: () => {} },
+      { label: texts.back, act: leave },
     ];
     return { title: texts.keys, body, actions, isRow: true };
   }
@@ -382,7 +408,8 @@ export class Panels {
         picture.alt = '';
         button.append(picture);
       }
-      const name = save?.isDamaged ? texts.damaged : save?.name || (save ? texts.auto : texts.empty);
+      const usual = slot === 'quick' ? texts.quick : texts.auto;
+      const name = save?.isDamaged ? texts.damaged : save?.name || (save ? usual : texts.empty);
       const time = save?.time
         ? new Date(save.time).toLocaleString(this.stage.words.language, { dateStyle: 'short', timeStyle: 'short' })
         : '';
@@ -470,6 +497,15 @@ export class Panels {
     if (stage.isActive && before instanceof HTMLElement && before.isConnected && stage.element.contains(before))
       before.focus({ preventScroll: true });
     else stage.focus();
+    // Not while one panel only follows another.
+    queueMicrotask(() => this.isOpen || this.input?.takePointerBack());
+  }
+
+  /** Whoever was striking while this panel came has not read it yet; what a script clicks is meant. */
+  private hearsNot(event: Event): void {
+    if (!event.isTrusted || performance.now() >= this.deafUntil) return;
+    event.preventDefault();
+    event.stopPropagation();
   }
 
   /** What is new is read from its beginning, though its first button may lie below. */
@@ -492,9 +528,9 @@ export class Panels {
   private keyDown(event: KeyboardEvent): void {
     if (event.altKey && event.code === 'F4') return; // This one belongs to the window.
     event.stopPropagation(); // The game does not hear what is meant for the panel.
-    // The Escape or Enter that brought this panel may still be held.
-    if (event.repeat && /^(Escape|Enter|NumpadEnter|Space)$/.test(event.code) && !isText(event.target))
-      event.preventDefault();
+    // The key that brought this panel may still be held.
+    const isBringer = /^(Escape|Enter|NumpadEnter|Space)$/.test(event.code) || this.isOwnKey(event.code);
+    if (event.repeat && isBringer && !isText(event.target)) event.preventDefault();
     else if (this.press(event.code, event)) event.preventDefault();
   }
 
@@ -503,7 +539,9 @@ export class Panels {
     const field = focused instanceof HTMLInputElement ? focused : undefined;
     const direction = directions[code];
     if (this.isHelp(code)) return this.help();
-    if (code === 'Escape' || code === 'Pad1' || (code === 'Backspace' && !field)) this.stepBack();
+    if (code === 'Pad0' && performance.now() < this.deafUntil) return true;
+    if (this.isOwnKey(code) && !isText(focused)) this.stepBack();
+    else if (code === 'Escape' || code === 'Pad1' || (code === 'Backspace' && !field)) this.stepBack();
     else if (code === 'Tab')
       this.move(nextInOrder(this.places(), this.chosen, (event as KeyboardEvent).shiftKey ? -1 : 1));
     else if (direction && field && direction[0]) {
@@ -517,6 +555,11 @@ export class Panels {
     else if (code === 'Pad0') this.chosen?.click();
     else return code.startsWith('Pad');
     return true;
+  }
+
+  private isOwnKey(code: string): boolean {
+    const { key } = this.stack.at(-1) ?? {};
+    return key !== undefined && (this.input?.keys[key]?.includes(code) ?? false);
   }
 
   stepBack(): void {

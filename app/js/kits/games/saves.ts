@@ -3,7 +3,7 @@ import { isRecord } from '#lib/records.ts';
 import { layOver, readStored, writeStored, writeText } from '#lib/stored.ts';
 import { ownerOfDatabase, ownerOfKey, registerSavedKeys } from '#shell/saved-keys.ts';
 
-/** A numbered slot, or one with a name: `auto` is written by the game itself. */
+/** A numbered slot, or one with a name: `auto` is written by the game itself, `quick` by the player with one key. */
 export type Slot = number | string;
 
 /** What a list of saved games tells of one. */
@@ -104,7 +104,9 @@ export class Saves<Data> {
 
   /** What stands in the slots, the game's own save first; empty slots are left out. */
   get list(): Save[] {
-    return ['auto', ...Array.from({ length: this.slots }, (_, slot) => slot)].flatMap((slot) => this.about(slot) ?? []);
+    return ['auto', 'quick', ...Array.from({ length: this.slots }, (_, slot) => slot)].flatMap(
+      (slot) => this.about(slot) ?? [],
+    );
   }
 
   /** For "Continue". */
@@ -140,6 +142,17 @@ export class Saves<Data> {
 
   remove(slot: Slot): void {
     localStorage.removeItem(this.keyOf(slot));
+  }
+
+  /** Answers whether it lies there now; else it is where it was. */
+  move(from: Slot, to: Slot): boolean {
+    const [old, place] = [this.keyOf(from), this.keyOf(to)];
+    const text = localStorage.getItem(old);
+    if (text === null) return false;
+    localStorage.removeItem(old); // There may be no room for both.
+    if (writeText(place, text)) return true;
+    writeText(old, text);
+    return false;
   }
 
   private setAside(key: string, text: string): boolean {
@@ -261,6 +274,31 @@ export class LargeSaves<Data> {
     transaction.objectStore('about').delete(slot);
     await committed(transaction);
     await this.refresh();
+  }
+
+  /** Resolves with whether it lies there now; else it is where it was. */
+  async move(from: Slot, to: Slot): Promise<boolean> {
+    const database = await this.opened;
+    if (!database) return false;
+    try {
+      const transaction = database.transaction(['about', 'saves'], 'readwrite');
+      for (const name of ['about', 'saves']) {
+        const store = transaction.objectStore(name);
+        const entry = await finished<{ slot: Slot } | undefined>(store.get(from));
+        if (!entry) {
+          transaction.abort();
+          return false;
+        }
+        store.put({ ...entry, slot: to });
+        store.delete(from);
+      }
+      await committed(transaction);
+    } catch (error) {
+      console.warn(`${this.name} could not move a save`, error);
+      return false;
+    }
+    await this.refresh();
+    return true;
   }
 
   /** Saves that have begun are still kept. */
