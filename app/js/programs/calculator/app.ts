@@ -1,10 +1,12 @@
 import { addIcons } from '#shell/icons.ts';
 import { registerProgram } from '#shell/programs.ts';
+import { keepTicks } from '#shell/ticks.ts';
 import { AppCalculator } from './calculator.ts';
 import { icon } from './icon.ts';
 
 export function register(): void {
   const appCalculator = new AppCalculator();
+  keepTicks(appCalculator, 'calculator', ['mode', 'grouping']);
   window.appCalculator = appCalculator;
   addIcons({ calculator: icon });
   registerProgram({

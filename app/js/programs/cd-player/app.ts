@@ -1,12 +1,14 @@
 import { addIcons } from '#shell/icons.ts';
 import { registerProgram } from '#shell/programs.ts';
 import { registerSavedKeys } from '#shell/saved-keys.ts';
+import { keepTicks } from '#shell/ticks.ts';
 import { storageKey } from './catalog.ts';
 import { AppCDPlayer } from './cd-player.ts';
 import { icon } from './icon.ts';
 
 export function register(): void {
   const appCDPlayer = new AppCDPlayer();
+  keepTicks(appCDPlayer, 'cd-player', ['randomOrder', 'continuous', 'introPlay', 'showsRemaining']);
   window.appCDPlayer = appCDPlayer;
   addIcons({ 'cd-player': icon });
   registerSavedKeys('cd-player', { title: ['Названия дисков', 'Names of discs'], keys: [storageKey] });

@@ -23,6 +23,7 @@ export class AppCDPlayer {
   randomOrder = false;
   continuous = false;
   introPlay = false;
+  showsRemaining = false;
   audioEl: HTMLAudioElement | null = null;
   tickTimer: ReturnType<typeof setInterval> | null = null;
   // The playlist editor.

@@ -21,7 +21,6 @@ export class CdPanel {
   private readonly total = make('div', 'status-pane');
   private readonly length = make('div', 'status-pane');
   private readonly buttons = new Map<string, HTMLButtonElement>();
-  private showsRemaining = false;
   private angle = 0;
   private shownDisc: string | undefined;
 
@@ -122,9 +121,9 @@ export class CdPanel {
           line,
           {
             label: t('cdplayer.remaining'),
-            checked: this.showsRemaining,
+            checked: app.showsRemaining,
             action: () => {
-              this.showsRemaining = !this.showsRemaining;
+              app.showsRemaining = !app.showsRemaining;
               this.showTime();
             },
           },
@@ -157,10 +156,10 @@ export class CdPanel {
     const { app } = this;
     const track = app.getCurrentTrack();
     this.track.value = String(app.currentQueuePos);
-    const seconds = track && this.showsRemaining ? track.durationSec - app.elapsedSec : app.elapsedSec;
+    const seconds = track && app.showsRemaining ? track.durationSec - app.elapsedSec : app.elapsedSec;
     const number = track ? twoDigits(track.num) : '--';
     this.display.textContent = track
-      ? `[${number}] ${this.showsRemaining ? '-' : ' '}${formatClock(seconds, true)}`
+      ? `[${number}] ${app.showsRemaining ? '-' : ' '}${formatClock(seconds, true)}`
       : '[--]  --:--';
     this.length.textContent = track
       ? t('cdplayer.trackTime', formatClock(track.durationSec, true))

@@ -1,11 +1,13 @@
 import { addIcons } from '#shell/icons.ts';
 import { registerProgram } from '#shell/programs.ts';
 import { registerSavedKeys } from '#shell/saved-keys.ts';
+import { keepTicks } from '#shell/ticks.ts';
 import { AppDialmere } from './dialmere.ts';
 import { icon } from './icon.ts';
 
 export function register(): void {
   const appDialmere = new AppDialmere();
+  keepTicks(appDialmere, 'dialmere', ['speaker']);
   window.appDialmere = appDialmere;
   addIcons({ dialmere: icon });
   registerSavedKeys('dialmere', {

@@ -1,8 +1,10 @@
 import { registerProgram } from '#shell/programs.ts';
+import { keepTicks } from '#shell/ticks.ts';
 import { AppFind } from './find.ts';
 
 export function register(): void {
   const appFind = new AppFind();
+  keepTicks(appFind, 'find', ['matchCase']);
   window.appFind = appFind;
   registerProgram({
     id: 'find',

@@ -1,10 +1,12 @@
 import { addIcons } from '#shell/icons.ts';
 import { registerProgram } from '#shell/programs.ts';
+import { keepTicks } from '#shell/ticks.ts';
 import { icon } from './icon.ts';
 import { AppNotepad } from './notepad.ts';
 
 export function register(): void {
   const appNotepad = new AppNotepad();
+  keepTicks(appNotepad, 'notepad', ['wordWrap']);
   window.appNotepad = appNotepad;
   addIcons({ notepad: icon });
   registerProgram({

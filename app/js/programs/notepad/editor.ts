@@ -27,7 +27,6 @@ export class Editor {
   private readonly document: OpenDocument;
   private readonly showSelection: () => void;
   private saved = '';
-  private wrap = false;
 
   constructor(
     app: AppNotepad,
@@ -38,7 +37,7 @@ export class Editor {
     this.window = editorWindow;
     const { life, body, id } = editorWindow;
     const menus = menuBar({ shortcuts: true, menus: () => this.menus() }, life);
-    this.area.wrap = 'off';
+    this.showWrap();
     this.area.spellcheck = false;
     body.append(make('div', 'notepad', menus.element, this.sheet));
     this.showSelection = castSelection(this.area, life);
@@ -108,10 +107,18 @@ export class Editor {
   }
 
   private readonly toggleWrap = (): void => {
-    this.wrap = !this.wrap;
-    this.area.wrap = this.wrap ? 'soft' : 'off';
-    this.sheet.classList.toggle('is-wrapped', this.wrap);
+    this.app.wordWrap = !this.isWrapped;
+    this.showWrap();
   };
+
+  private get isWrapped(): boolean {
+    return this.area.wrap === 'soft';
+  }
+
+  private showWrap(): void {
+    this.area.wrap = this.app.wordWrap ? 'soft' : 'off';
+    this.sheet.classList.toggle('is-wrapped', this.app.wordWrap);
+  }
 
   private readonly find = (): void => {
     openFindDialog({ owner: this.window, search: this.app.findState, findNext: this.findNext });
@@ -178,7 +185,7 @@ export class Editor {
           ...this.editMenu(),
           { label: t('notepad.timeDate'), shortcut: 'F5', action: this.insertTime },
           line,
-          { label: t('notepad.wordWrap'), checked: this.wrap, action: this.toggleWrap },
+          { label: t('notepad.wordWrap'), checked: this.isWrapped, action: this.toggleWrap },
         ],
       },
       {

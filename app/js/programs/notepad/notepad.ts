@@ -13,6 +13,7 @@ export class AppNotepad {
   currentPath: FilePath = [...paths.documents];
   /** The last search, shared by all windows. */
   findState: Required<TextSearch> = { text: '', matchCase: false, down: true };
+  wordWrap = false;
   readonly t = t;
 
   /** Nothing is written: a document with a name and a folder gets its file when it is first saved. */

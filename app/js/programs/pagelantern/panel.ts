@@ -1,3 +1,4 @@
+import { keptTicks } from '#shell/ticks.ts';
 import './pagelantern.css';
 import { createList } from '#shell/controls/create-list.ts';
 import { createSelect } from '#shell/controls/create-select.ts';
@@ -42,7 +43,7 @@ export class ReaderPanel {
   private document: PagedDocument = readWriting(this.writing);
   private page = 0;
   private zoom = 100;
-  private showsContents = true;
+  private readonly ticks = keptTicks('pagelantern', { contents: true });
 
   constructor(app: AppPagelantern, window: WindowRecord) {
     this.app = app;
@@ -56,7 +57,7 @@ export class ReaderPanel {
           {
             icon: 'tool-list',
             tooltip: () => t('lantern.contents'),
-            pressed: () => this.showsContents,
+            pressed: () => this.ticks.contents,
             action: this.toggleContents,
           },
           { separator: true },
@@ -106,6 +107,7 @@ export class ReaderPanel {
     caption.append(label, this.field);
     this.toolbar.element.append(this.zoomBox.element, caption, this.result);
     this.sheet.tabIndex = 0;
+    this.list.element.hidden = !this.ticks.contents;
     body.append(
       make(
         'div',
@@ -212,8 +214,8 @@ export class ReaderPanel {
   }
 
   private readonly toggleContents = (): void => {
-    this.showsContents = !this.showsContents;
-    this.list.element.hidden = !this.showsContents;
+    this.ticks.contents = !this.ticks.contents;
+    this.list.element.hidden = !this.ticks.contents;
     this.toolbar.refresh();
   };
 
@@ -286,7 +288,7 @@ export class ReaderPanel {
           { label: t('lantern.zoomOut'), shortcut: 'Ctrl+-', action: () => this.stepZoom(-1) },
           { label: t('lantern.actualSize'), shortcut: 'Ctrl+0', action: () => this.setZoom(100) },
           line,
-          { label: t('lantern.contents'), checked: this.showsContents, action: this.toggleContents },
+          { label: t('lantern.contents'), checked: this.ticks.contents, action: this.toggleContents },
         ],
       },
       { label: t('menu.help'), items: () => [{ label: t('menu.about'), action: () => this.app.about() }] },

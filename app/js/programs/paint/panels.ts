@@ -2,6 +2,7 @@ import { make } from '#shell/controls/make.ts';
 import { menuBar } from '#shell/controls/menu-bar.ts';
 import { drawingTools } from '#shell/icons/drawing.ts';
 import { addIcons } from '#shell/icons.ts';
+import { keepBars } from '#shell/ticks.ts';
 import { createColourBox } from './colour-box.ts';
 import { menusOf } from './menus.ts';
 import { createOptions } from './options.ts';
@@ -37,6 +38,7 @@ export function buildPanels(session: PaintSession): Panels {
     status: make('div', 'status-bar', help, place, size),
   };
   const menus = menuBar({ shortcuts: true, menus: () => menusOf(session) }, win.life);
+  keepBars('paint', parts);
   const table = make('div', 'paint-table', parts.toolbox, sheet.area);
   win.body.append(make('div', 'paint', menus.element, table, parts.colours, parts.status));
   return {

@@ -1,12 +1,14 @@
 import { addIcons } from '#shell/icons.ts';
 import { registerProgram } from '#shell/programs.ts';
 import { registerSavedKeys } from '#shell/saved-keys.ts';
+import { keepTicks } from '#shell/ticks.ts';
 import { AppPingle } from './pingle.ts';
 import { statusIcons } from './statuses.ts';
 
 export function register(): void {
   addIcons(statusIcons);
   const appPingle = new AppPingle();
+  keepTicks(appPingle, 'pingle', ['hideOffline', 'soundEnabled']);
   window.appPingle = appPingle;
   appPingle.updateTrayIcon();
   registerSavedKeys('pingle', {

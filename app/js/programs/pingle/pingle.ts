@@ -5,6 +5,7 @@ import { layOver, readStored, writeStored, writeText } from '#lib/stored.ts';
 import { filled } from '#lib/talk.ts';
 import { paths, vfs } from '#shell/files.ts';
 import { Icons } from '#shell/icons.ts';
+import { isMachineOff } from '#shell/machine-off.ts';
 import type { PingleContact, PingleNeighbour } from '#shell/neighbours/pingle.ts';
 import type {} from '#shell/neighbours/pinnet.ts';
 import { putInTray } from '#shell/taskbar/tray-icon.ts';
@@ -92,7 +93,8 @@ export class AppPingle implements PingleNeighbour {
     this.random = random;
     this.trayEl.className = 'tray-icon tray-pingle';
     this.trayEl.addEventListener('click', () => this.openFromTray());
-    window.addEventListener('connectivity-changed', () => this.showPresence());
+    for (const change of ['connectivity-changed', 'desktop-shown'])
+      window.addEventListener(change, () => this.showPresence());
     setInterval(() => this.liveOn(), ambientEvery);
     this.takeUpTalks();
   }
@@ -205,7 +207,7 @@ export class AppPingle implements PingleNeighbour {
   // ── The user's presence ──
 
   get isOnline(): boolean {
-    return isReachable(this.profile.status) && window.isOnline !== false;
+    return isReachable(this.profile.status) && window.isOnline !== false && !isMachineOff();
   }
 
   setStatus(status: Status): void {
@@ -284,7 +286,7 @@ export class AppPingle implements PingleNeighbour {
   }
 
   /** What somebody is going to say; it also waits for a lost connection and for the next start. */
-  private sayLater(id: string, messages: readonly string[], delay: number, file?: string): void {
+  sayLater(id: string, messages: readonly string[], delay: number, file?: string): void {
     const memory = this.memoryOf(id);
     memory.owed = [...(memory.owed ?? []), ...messages.map((text) => ({ text })), ...(file ? [{ file }] : [])];
     writeStored(memoryKey, this.memory);

@@ -1,3 +1,4 @@
+import { keepBars } from '#shell/ticks.ts';
 import './quilldesk.css';
 import { lettersOf } from '#shell/controls/access-keys.ts';
 import { make } from '#shell/controls/make.ts';
@@ -72,6 +73,7 @@ export class QuilldeskWindow {
       ruler: make('div', 'quilldesk-ruler', scale),
       status: make('div', 'status-bar', words, characters),
     };
+    keepBars('quilldesk', this.elements);
     const [first, second, ruler, status] = bars.map((bar) => this.elements[bar]) as HTMLElement[];
     body.append(make('div', 'quilldesk', menus.element, first!, second!, ruler!, desk, status!));
     app.buildRuler(scale);

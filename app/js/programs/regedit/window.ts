@@ -1,3 +1,4 @@
+import { keepBars } from '#shell/ticks.ts';
 import './regedit.css';
 import type { Lifetime } from '#lib/lifetime.ts';
 import { createList } from '#shell/controls/create-list.ts';
@@ -56,6 +57,7 @@ function fill(regedit: AppRegEdit, opened: WindowRecord): void {
   const commands = new Commands(regedit, tree, list);
   const status = make('span', 'status-pane');
   const statusBar = make('div', 'status-bar', status);
+  keepBars('regedit', { statusBar });
   const showValues = () => {
     const rows = rowsOf(regedit);
     const { selectedValue } = regedit;

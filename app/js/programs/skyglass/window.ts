@@ -1,3 +1,4 @@
+import { keepBars } from '#shell/ticks.ts';
 import './texts.ts';
 import './skyglass.css';
 import { createToolbar } from '#shell/controls/create-toolbar.ts';
@@ -43,6 +44,7 @@ function build(browser: AppSkyglass, { body, element, life }: WindowRecord): voi
   const frame = make('iframe', 'sg6-frame');
   const address = createPageAddress(browser, commands, life);
   const bar = make('div', 'sg6-bookmarks-bar');
+  keepBars('skyglass', { bookmarks: bar });
   const status = createStatusBar(life);
   const toolbar = createToolbar(
     {

@@ -1,3 +1,4 @@
+import { keepBars } from '#shell/ticks.ts';
 import '#shell/sites/page.css';
 import './texts.ts';
 import './voyant.css';
@@ -51,6 +52,7 @@ function build(browser: AppVoyant, opened: WindowRecord): void {
   const { element: status, message } = statusBar(opened);
   const tools = make('div', 'voyant-tools', toolbar.element, address.element);
   const commands = new Commands(browser, opened, frame, side.refresh);
+  keepBars('voyant', { tools, status });
   const view: BrowserView = { browser, window: opened, commands, side, tools, status };
   const bar = menuBar({ menus: () => menus(view), shortcuts: true }, life);
   const top = make('div', 'voyant-top', bar.element, make('span', 'voyant-logo', picture('voyant-logo', 32)));

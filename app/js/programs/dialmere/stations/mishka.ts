@@ -79,5 +79,5 @@ async function leaveNote(call: Call): Promise<void> {
   const answer = note.includes('?')
     ? 'видел записку на узле. отвечаю: да. а какой был вопрос, я её уже на чай поставил'
     : 'нашёл твою записку! она держалась на термопасте. спасибо, мне давно не писали на корпусе';
-  setTimeout(() => window.appPingle?.receiveMessage?.('mishka', answer), 40_000);
+  window.appPingle?.sayLater?.('mishka', [answer], 40_000);
 }
