@@ -13,6 +13,8 @@ export interface Picture {
   dim: string;
   /** The wallpaper of which this is only a small copy so far. */
   wallpaper?: string;
+  /** What the display settings call it. */
+  art?: string;
 }
 
 export const folders = [
@@ -59,6 +61,7 @@ const contents: Record<FolderId, () => Picture[]> = {
       src: wallpaperArt.isReady(id) ? wallpaperArt.url(id) : (copies.get(id) ?? ''),
       name: `${inLanguage(title)}.jpg`,
       dim: `${wallpaperArt.BASE_W}x${wallpaperArt.BASE_H}`,
+      art: id,
       ...(!wallpaperArt.isReady(id) && { wallpaper: id }),
     }));
   },

@@ -348,25 +348,23 @@ export class AppSnapvale {
     this.slideshowTimer = null;
   }
 
-  /** Only hangs the picture up: the display settings know nothing of it. */
   setAsWallpaper(): void {
     const pictures = this.getCurrentImages();
     const current = pictures[this.selectedIndex] ?? pictures[0];
-    if (!current?.src) return;
-    const hang = (address: string) => {
-      const desktop = document.getElementById('desktop');
-      if (desktop) desktop.style.background = `url("${address}") center / cover no-repeat`;
-    };
-    hang(current.src);
-    const { wallpaper } = current;
-    if (wallpaper)
-      wallpaperArt.prepare(wallpaper).then(
-        () => hang(wallpaperArt.url(wallpaper)),
-        () => {},
-      );
-    if (this.parts) {
-      this.parts.status.textContent = `${inLanguage(['Обои Рабочего стола обновлены', 'Desktop wallpaper changed'])}: ${current.name} (${current.dim})`;
-    }
+    const wallpaper = current?.art ?? current?.src;
+    const { appDialogs } = window;
+    if (!current || !wallpaper || !appDialogs) return;
+    appDialogs.saveDisplaySettings({ wallpaper, wallpaperMode: 'stretch' });
+    const kept = appDialogs.getDisplaySettings();
+    const isKept = kept.wallpaper === wallpaper;
+    if (isKept) appDialogs.applyDisplaySettings(kept);
+    if (!this.parts) return;
+    this.parts.status.textContent = isKept
+      ? `${inLanguage(['Обои Рабочего стола обновлены', 'Desktop wallpaper changed'])}: ${current.name} (${current.dim})`
+      : inLanguage([
+          'На диске нет места для этого рисунка, обои остались прежними.',
+          'The disk has no room for this picture, and the wallpaper stays as it was.',
+        ]);
   }
 
   showAbout(): void {

@@ -5,6 +5,7 @@ import { registerProgram } from '#shell/programs.ts';
 import { registerSavedKeys } from '#shell/saved-keys.ts';
 import { icon } from './icon.ts';
 import { PROGRAM_PATH } from './installed-skins.ts';
+import { LIST_KEY } from './playlist.ts';
 import { STATE_KEY } from './state.ts';
 import { AppTunebarrel } from './tunebarrel.ts';
 
@@ -13,7 +14,7 @@ export function register(): void {
   window.appTunebarrel = appTunebarrel;
   const open = () => appTunebarrel.open();
   addIcons({ tunebarrel: icon });
-  registerSavedKeys('tunebarrel', { title: ['Музыкальный плеер', 'Music player'], keys: [STATE_KEY] });
+  registerSavedKeys('tunebarrel', { title: ['Музыкальный плеер', 'Music player'], keys: [STATE_KEY, LIST_KEY] });
   registerProgram({
     id: 'tunebarrel',
     title: 'tunebarrel.title',

@@ -10,7 +10,6 @@ import { AppTunebarrel } from './tunebarrel.ts';
 
 let app: AppTunebarrel;
 beforeEach(() => {
-  localStorage.removeItem('orvane_tunebarrel_state');
   app = new AppTunebarrel();
 });
 afterEach(() => winManager.closeAllWindows());
@@ -51,6 +50,8 @@ test('a saved playlist names the files of the disk, and finds them again', () =>
   const text = writePlaylistFile(app.playlist);
   expect(text).toContain('\r\nC:\\My Documents\\Дудка.wav\r\n');
   const another = new AppTunebarrel();
+  expect(another.playlist).toEqual(app.playlist); // The next evening.
+  another.replacePlaylist([]);
   another.openFile('a.m3u', text);
   expect(another.playlist.at(-1)).toMatchObject({ title: 'Дудка', src: 'data:audio/wav,' });
   vfs.deleteItem(paths.documents, 'Дудка.wav', false);

@@ -1,7 +1,7 @@
 import './texts.ts';
 import { formatClock } from '#lib/clock-text.ts';
 import { escape } from '#lib/escape.ts';
-import { type FilePath, paths, vfs } from '#shell/files.ts';
+import type { FilePath } from '#shell/files.ts';
 import { t } from '#shell/texts.ts';
 import { type WindowRecord, winManager } from '#shell/windows.ts';
 import { bands, type presets, reach } from './equaliser.ts';
@@ -9,23 +9,21 @@ import { askForAddress } from './file-dialogs.ts';
 import { installedSkinIds, installSkin } from './installed-skins.ts';
 import { skinItems } from './menu.ts';
 import type { Panel } from './panel.ts';
+import { keepPlaylist, loadPlaylist, soundOf, tuneOf } from './playlist.ts';
 import { findSkin, isSkinFile, parseSkinId, skins } from './skins.ts';
 import { PlayerSound } from './sound.ts';
 import { loadState, type PlayerState, type Switch, saveState, WIN_ID, within } from './state.ts';
-import { defaultPlaylist, readPlaylistFile, type Track, trackKind, withoutEnding } from './track.ts';
+import { readPlaylistFile, type Track, trackKind, withoutEnding } from './track.ts';
 
 const programName = 'Tunebarrel 98 Pro';
 const pictures = ['bars', 'scope', 'none'];
-
-/** What stands for the contents of a tune that the sound card plays. */
-const tuneOf = (name: string) => `[Standard MIDI File: ${name}]`;
 
 /** Where a file begins with this, its content is the sound itself. */
 const isSoundAddress = (text: string) => /^(data:|blob:|https?:|content\/|\[)/i.test(text.trim());
 
 /** The music player. */
 export class AppTunebarrel {
-  readonly playlist: Track[] = defaultPlaylist();
+  readonly playlist: Track[] = loadPlaylist();
   readonly skins = skins;
   readonly getInstalledSkinIds = installedSkinIds;
   readonly installSkin = installSkin;
@@ -153,7 +151,7 @@ export class AppTunebarrel {
     if (kind !== 'file') track.duration = kind === 'midi' ? 'MIDI' : 'LIVE';
     this.playlist.push(track);
     void this.probeDuration(track);
-    this.panel?.renderPlaylist();
+    this.showPlaylist();
     return this.playlist.length - 1;
   }
 
@@ -177,7 +175,7 @@ export class AppTunebarrel {
     if (!Number.isFinite(seconds) || seconds <= 0) return;
     track.seconds = seconds;
     track.duration = formatClock(seconds);
-    this.panel?.renderPlaylist();
+    this.showPlaylist();
   }
 
   rememberDuration(): void {
@@ -215,7 +213,7 @@ export class AppTunebarrel {
     if (this.currentTrackIndex === from) this.currentTrackIndex = to;
     else if (this.currentTrackIndex === to) this.currentTrackIndex = from;
     this.selectedTrackIndex = to;
-    this.panel?.renderPlaylist();
+    this.showPlaylist();
     this.renderPlaylistMarks(true);
   }
 
@@ -226,8 +224,14 @@ export class AppTunebarrel {
     this.redraw();
   }
 
-  private redraw(): void {
+  /** After each change of the list, which the next evening finds as it was left. */
+  private showPlaylist(): void {
+    keepPlaylist(this.playlist);
     this.panel?.renderPlaylist();
+  }
+
+  private redraw(): void {
+    this.showPlaylist();
     this.panel?.syncControls();
   }
 
@@ -420,7 +424,10 @@ export class AppTunebarrel {
     const src = content || tuneOf(name);
     const opened = this.open(name, src);
     const track = this.playlist.find((each) => each.src === src);
-    if (track && path) track.file = [...path.slice(1), name].join('\\');
+    if (track && path) {
+      track.file = [...path.slice(1), name].join('\\');
+      keepPlaylist(this.playlist);
+    }
     return opened;
   }
 
@@ -428,11 +435,12 @@ export class AppTunebarrel {
     const first = this.playlist.length;
     for (const track of readPlaylistFile(text)) {
       const isFile = /^[a-z]:\\/i.test(track.src);
-      const node = isFile ? vfs.resolvePath([paths.documents[0]!, ...track.src.split('\\')]) : undefined;
-      if (isFile && !node) continue; // It has been moved or deleted.
-      const index = this.addTrack({ ...track, src: node ? node.content || tuneOf(track.src) : track.src });
+      const src = isFile ? soundOf(track.src) : track.src;
+      if (!src) continue;
+      const index = this.addTrack({ ...track, src });
       if (isFile) this.playlist[index]!.file = track.src;
     }
+    keepPlaylist(this.playlist);
     if (!this.win) this.open();
     else this.bringForward();
     this.play(first);
