@@ -1,5 +1,6 @@
 import { escapeLines } from '../lib/escape.ts';
 import { t } from './texts.ts';
+import { askBeforeLeaving } from './unsaved.ts';
 import { type DialogButton, type DialogOptions, type WindowRecord, winManager } from './windows.ts';
 
 /** The shortest way to say something. The message is plain text; a line break in it starts a new line. */
@@ -41,6 +42,55 @@ export function askToSave({ title, message, parent, save, discard, cancel = () =
   ];
   const asked = dialogs.alert(message, title, { icon: 'warning', parent, buttons });
   asked.life.onEnd(() => setTimeout(() => answer()));
+}
+
+/** What a window holds that is nowhere else. */
+export interface Changes {
+  isUnsaved(): boolean;
+  title(): string;
+  /** Plain text. */
+  question(): string;
+  /** Answers whether it is kept. If not, it has told why, and everything stays open. */
+  save(): boolean | Promise<boolean>;
+  /** The user has let it go. */
+  discard?(): void;
+}
+
+/**
+ * Lets nothing be lost by closing the window, by a shutdown or by leaving the page: for windows without an
+ * `OpenDocument`, which does the same. The answer asks before anything else would lose it, and says whether one may go on.
+ */
+export function askBeforeLoss(window: WindowRecord, changes: Changes): () => Promise<boolean> {
+  const ask = () =>
+    new Promise<boolean>((resolve, reject) => {
+      if (!changes.isUnsaved()) {
+        resolve(true);
+        return;
+      }
+      askToSave({
+        title: changes.title(),
+        message: changes.question(),
+        parent: window.id,
+        save: () => void Promise.resolve(changes.save()).then(resolve, reject),
+        discard: () => {
+          changes.discard?.();
+          resolve(true);
+        },
+        cancel: () => resolve(false),
+      });
+    });
+  askBeforeLeaving(window.life, () => changes.isUnsaved());
+  window.beforeClose = () => {
+    if (!changes.isUnsaved()) return true;
+    void ask().then((mayClose) => {
+      if (!mayClose) return;
+      window.beforeClose = undefined;
+      winManager.closeWindow(window.id);
+    });
+    return false;
+  };
+  window.askBeforeShutdown = ask;
+  return ask;
 }
 
 declare global {

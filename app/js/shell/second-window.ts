@@ -1,5 +1,5 @@
-import { isBooting } from './boot/is-booting.ts';
 import { dialogs } from './dialogs.ts';
+import { isMachineOff } from './machine-off.ts';
 import { addTexts, t } from './texts.ts';
 
 addTexts({
@@ -18,7 +18,7 @@ const untilClosed = () => new Promise<void>(() => {});
 
 function tell(): void {
   const watch = setInterval(() => {
-    if (isBooting()) return;
+    if (isMachineOff()) return;
     clearInterval(watch);
     dialogs.alert(t('second.text'), t('second.title'));
   }, 500);

@@ -5,6 +5,7 @@ import { gameManager, onGamesChanged } from './catalogue.ts';
 import { uniqueChildKey } from './files/node.ts';
 import { ensureFolder, type FileNode, type FilePath, vfs } from './files.ts';
 import { Icons } from './icons.ts';
+import { isMachineOff } from './machine-off.ts';
 import { onProgramsChanged } from './programs.ts';
 import { findAction } from './start-menu/actions.ts';
 import { openVfsItem, runCommandLine } from './start-menu/commands.ts';
@@ -247,7 +248,5 @@ export class StartMenu {
 
 /** Not over the firmware, the boot screen, a full-screen DOS or a running shutdown. */
 function canOpen(): boolean {
-  if (document.body.classList.contains('win-shutting-down')) return false;
-  const covered = ['bios-post-screen', 'bios-setup-screen', 'boot-screen', 'dos-screen', 'shutdown-screen'];
-  return covered.every((id) => !document.getElementById(id)?.checkVisibility());
+  return !document.body.classList.contains('win-shutting-down') && !isMachineOff();
 }

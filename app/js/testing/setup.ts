@@ -5,6 +5,9 @@ import page from '../../index.html?raw';
 const body = new DOMParser().parseFromString(page, 'text/html').body;
 for (const script of body.querySelectorAll('script')) script.remove();
 document.body.append(...body.childNodes);
+// The machine has started.
+document.getElementById('bios-post-screen')!.classList.remove('active');
+document.getElementById('boot-screen')!.style.display = 'none';
 
 /** It would leak from one test to the next, and from one file to the next, whose modules read it when they load. */
 function forget() {

@@ -7,8 +7,8 @@ import { type BackupSet, newSetId, type SetSummary, summaryOf } from '#shell/bac
 import { readFileText } from '#shell/backup/set-file.ts';
 import { sizeText } from '#shell/backup/size-text.ts';
 import { BackupStore, owners } from '#shell/backup/store.ts';
-import { isBooting } from '#shell/boot/is-booting.ts';
 import { dialogs, yesOrNo } from '#shell/dialogs.ts';
+import { isMachineOff } from '#shell/machine-off.ts';
 import { offerDownload } from '#shell/offer-download.ts';
 import { t } from '#shell/texts.ts';
 import { winManager } from '#shell/windows.ts';
@@ -237,7 +237,7 @@ export class AppBackup {
     const report = BackupStore.takeReport();
     if (!report) return;
     const watch = setInterval(() => {
-      if (isBooting() || !window.winManager || !window.BackupCatalog) return;
+      if (isMachineOff() || !window.winManager || !window.BackupCatalog) return;
       clearInterval(watch);
       setTimeout(() => this.showReport(report), 800);
     }, 500);

@@ -9,8 +9,6 @@ import { AppBugReport } from './bugreport.ts';
 import { readReport } from './queue.ts';
 import { readSent } from './sent.ts';
 
-document.getElementById('bios-post-screen')!.classList.remove('active');
-document.getElementById('boot-screen')!.style.display = 'none';
 registerSavedKeys('pinball', { title: ['Пинбол', 'Pinball'], keys: ['pinball_scores'] });
 
 let tool: AppBugReport;

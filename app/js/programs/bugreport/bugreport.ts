@@ -4,9 +4,9 @@ import './texts.ts';
 import { escape } from '#lib/escape.ts';
 import { writeText } from '#lib/stored.ts';
 import { sizeText } from '#shell/backup/size-text.ts';
-import { isBooting } from '#shell/boot/is-booting.ts';
 import { readSettings, writeSettings } from '#shell/bugreport/settings.ts';
 import type { CrashRecord } from '#shell/bugreport/watch-errors.ts';
+import { isMachineOff } from '#shell/machine-off.ts';
 import { savedComponents } from '#shell/saved-keys.ts';
 import { addTrayIcon } from '#shell/taskbar/tray-icon.ts';
 import { inLanguage, t } from '#shell/texts.ts';
@@ -56,7 +56,6 @@ export class AppBugReport {
   refreshSent: (() => void) | undefined;
   readonly queue = new ReportQueue((type, detail) => this.onQueueEvent(type, detail));
 
-  isBooting = isBooting;
   programOf = programOf;
   kindOptions = () => Object.entries(kinds).map(([value, label]) => ({ value, label: inLanguage(label) }));
 
@@ -64,7 +63,7 @@ export class AppBugReport {
 
   /** Offers a report about a program that has failed; answers whether it does. */
   onCrash(crash: CrashRecord): boolean {
-    if (!window.winManager || isBooting() || this.crashCount >= mostOffers) return false;
+    if (!window.winManager || isMachineOff() || this.crashCount >= mostOffers) return false;
     if (`${crash.src}\n${crash.stack.split('\n').slice(0, 3).join('\n')}`.includes('bugreport')) return false;
     const isOffered = [...winManager.windows.values()].some(
       (open) => open.id.startsWith('dialog_') && 'brCrash' in open,

@@ -3,6 +3,7 @@ import { escape } from '#lib/escape.ts';
 import { Lifetime } from '#lib/lifetime.ts';
 import { readStored, writeStored } from '#lib/stored.ts';
 import { Icons } from '#shell/icons.ts';
+import { isMachineOff } from '#shell/machine-off.ts';
 import type { DialUpNeighbour } from '#shell/neighbours/dial-up.ts';
 import { type CallStage, lineHolder, placeCall, takeLine } from '#shell/network/modem.ts';
 import { putInTray } from '#shell/taskbar/tray-icon.ts';
@@ -199,6 +200,10 @@ export class AppDialUp implements DialUpNeighbour {
 
   /** Even a quiet line carries something: clocks, greetings, advertisements. */
   private passSecond(): void {
+    if (isMachineOff()) {
+      this.hangUp();
+      return;
+    }
     const { flow } = this.provider();
     const isLively = this.chance() < 0.25;
     this.count(20 + this.chance() * (isLively ? 400 : 60), 40 + this.chance() * (isLively ? flow * 0.6 : 200));

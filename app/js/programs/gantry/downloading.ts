@@ -1,6 +1,7 @@
 import { escape } from '#lib/escape.ts';
 import { Lifetime } from '#lib/lifetime.ts';
 import { gameManager } from '#shell/catalogue.ts';
+import { isMachineOff } from '#shell/machine-off.ts';
 import { t } from '#shell/texts.ts';
 import { winManager } from '#shell/windows.ts';
 import {
@@ -58,6 +59,7 @@ function keepTicking(): void {
     const now = performance.now();
     const seconds = (now - last) / 1000;
     last = now;
+    if (isMachineOff()) return; // It goes on after the next start.
     const running = [...downloads.values()].filter(({ paused }) => !paused);
     if (running.length === 0) {
       ticking?.end();

@@ -1,3 +1,4 @@
+import { isMachineOff } from '#shell/machine-off.ts';
 import type { AppPinnet } from './pinnet.ts';
 
 const sleepsAfter = 300;
@@ -50,6 +51,7 @@ export function startClock(pinnet: AppPinnet): void {
   const started = performance.now();
   let uptime = 0;
   setInterval(() => {
+    if (isMachineOff()) return;
     const now = Math.floor((performance.now() - started) / 1000);
     while (uptime < now) {
       uptime++; // A sleeping page skips seconds, the tips want to see each.

@@ -5,8 +5,8 @@ import { pushButton } from '#shell/controls/form.ts';
 import { make } from '#shell/controls/make.ts';
 import { menuBar } from '#shell/controls/menu-bar.ts';
 import { textMenu } from '#shell/desktop/text-menu.ts';
+import { askBeforeLoss } from '#shell/dialogs.ts';
 import { showInLanguage, t } from '#shell/texts.ts';
-import { askBeforeLeaving } from '#shell/unsaved.ts';
 import { newWindowId } from '#shell/window-id.ts';
 import { type WindowRecord, winManager } from '#shell/windows.ts';
 import { openBook } from './address-book.ts';
@@ -38,16 +38,17 @@ export function openCompose(app: AppPostvane, start: Draft): WindowRecord {
   const mark = () => JSON.stringify([to.value, subject.value, text.value]);
   let kept = mark();
 
-  const keep = () => {
-    draftId = app.saveDraft(read()).id;
-    kept = mark();
-  };
-  const closeAnyway = () => {
-    kept = mark();
-    winManager.closeWindow(id);
-  };
   const complain = (message: string) => {
     winManager.openDialog({ title: t('app.postvane'), icon: 'warning', message, parent: id });
+  };
+  /** Answers whether the letter waits in Drafts now. */
+  const keep = (): boolean => {
+    const draft = app.saveDraft(read());
+    if (draft) {
+      draftId = draft.id;
+      kept = mark();
+    } else complain(t('postvane.noRoom'));
+    return draft !== undefined;
   };
   /** The beginning of a name or address in the book is as good as the whole address. */
   const withAddress = (recipient: string) => {
@@ -57,15 +58,24 @@ export function openCompose(app: AppPostvane, start: Draft): WindowRecord {
       : app.state.book.find(({ name, addr }) => [name, addr].some((text) => text.toLowerCase().startsWith(wanted)));
     return known ? `${known.name} <${known.addr}>` : recipient;
   };
-  const send = () => {
+  let isSending = false;
+  const send = async () => {
+    if (isSending) return;
     to.value = recipientsOf(to.value).map(withAddress).join('; ');
     const recipients = recipientsOf(to.value);
     const bad = recipients.find((recipient) => !/^[^\s@]+@[^\s@]+$/.test(addressOf(recipient)));
     if (recipients.length === 0) complain(t('postvane.noRecipient'));
     else if (bad !== undefined) complain(t('postvane.badRecipient', escape(bad)));
     else {
-      void app.send(read());
-      closeAnyway();
+      isSending = true;
+      const isSent = await app.send(read());
+      isSending = false;
+      if (!isSent) {
+        complain(t('postvane.noRoom'));
+        return;
+      }
+      kept = mark();
+      winManager.closeWindow(id);
     }
   };
   const chooseRecipients = () =>
@@ -79,33 +89,12 @@ export function openCompose(app: AppPostvane, start: Draft): WindowRecord {
       id,
     );
 
-  askBeforeLeaving(opened.life, () => mark() !== kept);
-  opened.beforeClose = () => {
-    if (mark() === kept) return true;
-    winManager.openDialog({
-      title: t('app.postvane'),
-      icon: 'warning',
-      message: t('postvane.keepDraft'),
-      parent: id,
-      buttons: [
-        {
-          text: t('btn.yes'),
-          primary: true,
-          onClick: () => {
-            keep();
-            setTimeout(closeAnyway);
-          },
-        },
-        { text: t('btn.no'), onClick: () => setTimeout(closeAnyway) },
-        { text: t('btn.cancel'), isCancel: true },
-      ],
-    });
-    return false;
-  };
-  opened.askBeforeShutdown = async () => {
-    if (mark() !== kept) keep(); // An unfinished letter waits in Drafts.
-    return true;
-  };
+  askBeforeLoss(opened, {
+    isUnsaved: () => mark() !== kept,
+    title: () => t('app.postvane'),
+    question: () => t('postvane.keepDraft'),
+    save: keep,
+  });
 
   /** Where the caret was last, so that the menu knows what to cut and to paste. */
   let field: HTMLInputElement | HTMLTextAreaElement = text;

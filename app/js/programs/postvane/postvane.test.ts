@@ -2,6 +2,7 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { topicKey } from '#lib/talk.ts';
 import '#shell/texts-common.ts';
 import { gameManager } from '#shell/catalogue.ts';
+import { t } from '#shell/texts.ts';
 import { winManager } from '#shell/windows.ts';
 import { readMailto, recipientsOf } from './addresses.ts';
 import { mailData } from './mail-data.ts';
@@ -104,6 +105,36 @@ test.each([
   const [first, ...others] = app.answersTo(to, { from: '', ...letter('текст', to) });
   expect(first?.letter.body).toContain(part);
   expect(others).toEqual([]);
+});
+
+test('on a full disk a letter is neither kept nor sent, and its window stays', async () => {
+  vi.useRealTimers();
+  const app = await start();
+  const before = app.state.mails;
+  const opened = await app.compose(letter('Дорогой дневник'));
+  opened.body.querySelector('textarea')!.value = 'Дорогой друг';
+  const disk = vi.spyOn(Storage.prototype, 'setItem').mockImplementation(() => {
+    throw new DOMException('full', 'QuotaExceededError');
+  });
+  const press = (text: string) =>
+    [...document.querySelectorAll('button')].find(({ textContent }) => textContent === text)?.click();
+  const isTold = () =>
+    expect.poll(() => document.querySelector('.message')?.textContent).toContain(t('postvane.noRoom'));
+  expect(await app.send(letter('Дорогой друг'))).toBe(false);
+  winManager.closeWindow(opened.id);
+  press(t('btn.yes'));
+  await isTold();
+  press(t('btn.ok'));
+  const mayShutDown = opened.askBeforeShutdown?.();
+  press(t('btn.yes'));
+  expect(await mayShutDown).toBe(false);
+  expect([app.state.mails, winManager.hasWindow(opened.id)]).toEqual([before, true]);
+  disk.mockRestore();
+  press(t('btn.ok'));
+  winManager.closeWindow(opened.id);
+  press(t('btn.yes'));
+  await expect.poll(() => app.mailsIn('drafts').at(0)?.body).toBe('Дорогой друг');
+  expect(winManager.hasWindow(opened.id)).toBe(false);
 });
 
 test('a purchase is confirmed by a receipt', async () => {

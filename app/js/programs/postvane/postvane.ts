@@ -2,6 +2,7 @@ import './texts.ts';
 import { filled } from '#lib/talk.ts';
 import { gameManager } from '#shell/catalogue.ts';
 import { Icons } from '#shell/icons.ts';
+import { isMachineOff } from '#shell/machine-off.ts';
 import type { PostvaneNeighbour } from '#shell/neighbours/postvane.ts';
 import { t } from '#shell/texts.ts';
 import { type WindowRecord, winManager } from '#shell/windows.ts';
@@ -50,7 +51,8 @@ export class AppPostvane implements PostvaneNeighbour {
     this.state = loadState().state;
     this.purchased = new Set(gameManager.state.purchased);
     gameManager.addListener(() => this.sendReceipts());
-    window.addEventListener('connectivity-changed', () => this.followConnection());
+    for (const change of ['connectivity-changed', 'desktop-shown'])
+      window.addEventListener(change, () => this.followConnection());
     this.ready = loadData().then((data) => this.start(data));
   }
 
@@ -59,7 +61,7 @@ export class AppPostvane implements PostvaneNeighbour {
     deliverSeeds(this.state, data.seeds);
     await this.writeForToday();
     this.save();
-    this.awaitLetters();
+    this.followConnection();
     this.updateTray();
     this.view?.redraw();
   }
@@ -102,10 +104,10 @@ export class AppPostvane implements PostvaneNeighbour {
     this.timers.set(pending.key, setTimeout(next, Math.min(delay, longestTimer)));
   }
 
-  /** A letter comes in, once; without a connection it waits for one. */
+  /** A letter comes in, once; without a connection, or with the machine off, it waits. */
   arrive(key: string): void {
     const pending = this.state.pending.find((each) => each.key === key);
-    if (!pending || window.isOnline === false) return;
+    if (!pending || window.isOnline === false || isMachineOff()) return;
     this.timers.delete(key);
     this.state.pending = this.state.pending.filter((each) => each !== pending);
     const { letter } = pending;
@@ -122,7 +124,7 @@ export class AppPostvane implements PostvaneNeighbour {
   }
 
   private followConnection(): void {
-    if (window.isOnline === false) return;
+    if (window.isOnline === false || !this.data) return;
     const waiting = this.state.mails.filter(({ folder }) => folder === 'outbox');
     for (const mail of waiting) this.post(mail);
     this.awaitLetters();
@@ -165,14 +167,14 @@ export class AppPostvane implements PostvaneNeighbour {
     return [{ letter: bounceFor(address, sent, data), delay: bounceDelay }];
   }
 
-  /** Sends a letter, or keeps it in the outbox until there is a connection. */
-  async send({ id, to, subject, body }: Draft): Promise<void> {
+  /** Sends a letter, or keeps it in the outbox until there is a connection. Answers false when the disk has no room. */
+  async send(draft: Draft): Promise<boolean> {
     await this.ready;
-    this.state.mails = this.state.mails.filter((mail) => mail.id !== id || mail.folder !== 'drafts');
-    const letter = { from: this.data?.me.from ?? '', to, subject: subject || noSubject(), body };
-    const mail = addMail(this.state, { folder: 'outbox', ...writtenNow(letter), read: true });
+    const mail = this.put('outbox', draft);
+    if (!mail) return false;
     if (window.isOnline !== false) this.post(mail);
     this.changed();
+    return true;
   }
 
   private post(mail: Mail): void {
@@ -183,12 +185,19 @@ export class AppPostvane implements PostvaneNeighbour {
     window.appDialUp?.count?.(900 + mail.body.length * 2, 300);
   }
 
-  saveDraft({ id, to, subject, body }: Draft): Mail {
-    this.state.mails = this.state.mails.filter((mail) => mail.id !== id || id === undefined);
+  saveDraft = (draft: Draft): Mail | undefined => this.put('drafts', draft);
+
+  /** Puts a letter in place of its draft. Nothing when the disk has no room for it: then all is as it was. */
+  private put(folder: Folder, { id, to, subject, body }: Draft): Mail | undefined {
+    const before = this.state.mails;
+    this.state.mails = before.filter((mail) => mail.id !== id);
     const letter = { from: this.data?.me.from ?? '', to, subject: subject || noSubject(), body };
-    const draft = addMail(this.state, { folder: 'drafts', ...writtenNow(letter), read: true });
-    this.changed();
-    return draft;
+    const mail = addMail(this.state, { folder, ...writtenNow(letter), read: true });
+    const isKept = this.save();
+    if (!isKept) this.state.mails = before;
+    this.updateTray();
+    this.view?.redraw();
+    return isKept ? mail : undefined;
   }
 
   /** A receipt for everything that was bought since the last look. */

@@ -19,6 +19,10 @@ addTexts({
     'На диске нет места для писем. Удалите лишние, иначе новые пропадут.',
     'There is no room left to keep letters. Delete some, or the new ones will be lost.',
   ],
+  'postvane.noRoom': [
+    'На диске нет места, и письмо осталось только здесь. Удалите что-нибудь и попробуйте ещё раз.',
+    'The disk is full, and the letter is kept nowhere but here. Delete something and try again.',
+  ],
   'postvane.fresh': ['Новых сообщений: {0}', 'New messages: {0}'],
   'postvane.free': ['бесплатно', 'free'],
   'postvane.deleteAll': [

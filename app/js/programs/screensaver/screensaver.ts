@@ -2,11 +2,10 @@ import './screensaver.css';
 import { Lifetime } from '#lib/lifetime.ts';
 import { make } from '#shell/controls/make.ts';
 import { displayStorageKey } from '#shell/display/settings.ts';
+import { isMachineOff } from '#shell/machine-off.ts';
 import { findSaver, savers } from './savers.ts';
 
 const usualDelay = 180;
-/** Screens on which nobody looks at a desktop. */
-const otherScreens = ['bios-post-screen', 'bios-setup-screen', 'boot-screen', 'dos-screen', 'shutdown-screen'];
 
 /** Counts how long nobody has touched the machine, and then shows something to look at. */
 export class AppScreensaver {
@@ -62,7 +61,7 @@ export class AppScreensaver {
   private count(): void {
     this.idleTime++;
     if (this.currentMode === 'none' || this.isActive || this.idleTime < this.timeoutSeconds) return;
-    if (otherScreens.some((id) => document.getElementById(id)?.checkVisibility())) return;
+    if (isMachineOff()) return;
     this.start(this.currentMode);
   }
 

@@ -1,7 +1,7 @@
 import { escape } from '#lib/escape.ts';
 import { writeText } from '#lib/stored.ts';
 import { sizeText } from '#shell/backup/size-text.ts';
-import { isBooting } from '#shell/boot/is-booting.ts';
+import { isMachineOff } from '#shell/machine-off.ts';
 import type { PendingUpdate } from '#shell/neighbours/native.ts';
 import { addTrayIcon } from '#shell/taskbar/tray-icon.ts';
 import { addTexts, inLanguage, t } from '#shell/texts.ts';
@@ -55,7 +55,7 @@ export function showNotice(update: PendingUpdate): void {
   );
   if (localStorage.getItem(seenKey) === version) return;
   const watch = setInterval(() => {
-    if (isBooting()) return;
+    if (isMachineOff()) return;
     clearInterval(watch);
     writeText(seenKey, version);
     openNotice(update);

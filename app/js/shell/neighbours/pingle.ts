@@ -38,6 +38,8 @@ export interface PingleNeighbour {
   setContactStatus?(id: string, status: string, note: string): boolean;
   /** Brings a message of the contact; false when no contact has that id. */
   receiveMessage?(id: string, text: string): boolean;
+  /** The same after that many milliseconds, or when there is a connection and a running machine again. */
+  sayLater?(id: string, messages: readonly string[], delay: number): void;
 }
 declare global {
   interface Window {

@@ -3,6 +3,7 @@ import './texts.ts';
 import type { Lifetime } from '#lib/lifetime.ts';
 import { Listeners } from '#lib/listeners.ts';
 import { make } from '#shell/controls/make.ts';
+import { isMachineOff } from '#shell/machine-off.ts';
 import { t } from '#shell/texts.ts';
 import { winManager } from '#shell/windows.ts';
 import {
@@ -81,6 +82,10 @@ export class PowerMachine {
   }
 
   private count(): void {
+    if (isMachineOff()) {
+      this.powerIdleSeconds = 0;
+      return;
+    }
     this.powerIdleSeconds++;
     const { monitorTimeout, diskTimeout } = timersOfScheme(this.settings);
     const isDue = (minutes: number) => minutes > 0 && this.powerIdleSeconds === minutes * 60;
