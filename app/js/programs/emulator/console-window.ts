@@ -208,7 +208,7 @@ export class ConsoleWindow {
           { label: t('emulator.import'), action: () => this.chooseFile() },
           { separator: true },
           { label: t('emulator.enterCode'), action: () => app.unlockCheat() },
-          { label: t('emulator.reset'), shortcut: 'F9', action: () => app.activeCore?.reset() },
+          { label: t('emulator.reset'), shortcut: 'F9', action: () => app.askToReset() },
         ],
       },
       {

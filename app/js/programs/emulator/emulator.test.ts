@@ -90,6 +90,21 @@ test('nothing is said to be saved when there is no room', () => {
   expect(toast()).not.toContain('Сохранено');
 });
 
+test('a running game waits where it was left, behind another cartridge and on another evening; a reset asks', () => {
+  Object.assign(tank(), { mode: 'play', score: 900 });
+  app.loadCartridge('dropstack');
+  app.loadCartridge('tankyard');
+  expect([app.paused, tank().mode, tank().score]).toEqual([true, 'play', 900]);
+  app.pressPadButton('left', true);
+  expect(app.paused).toBe(false);
+  app.askToReset();
+  expect(tank().score).toBe(900);
+  winManager.closeAllWindows();
+  app = new AppEmulator();
+  app.open();
+  expect([app.activeRom?.id, tank().score]).toEqual(['tankyard', 900]);
+});
+
 test('slot 3 of GAME.BIN goes to GAME_S3.STA, whose JSON line alone brings the game back', () => {
   ensureFolder(paths.downloads);
   app.activeRom = { ...app.activeRom!, file: 'GAME.BIN' };

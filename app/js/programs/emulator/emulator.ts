@@ -10,7 +10,10 @@ import {
   cartridgeSystems,
   cartridges,
 } from '#shell/cartridges.ts';
+import { yesOrNo } from '#shell/dialogs.ts';
 import { type FileNode, type FilePath, paths, vfs } from '#shell/files.ts';
+import { t } from '#shell/texts.ts';
+import { keepTicks } from '#shell/ticks.ts';
 import { type WindowRecord, winManager } from '#shell/windows.ts';
 import { ConsoleWindow } from './console-window.ts';
 import { keyOf } from './keys.ts';
@@ -19,6 +22,7 @@ import {
   exportName,
   exportText,
   findSnapshot,
+  forgetSnapshot,
   keepSnapshot,
   readExport,
   type Snapshot,
@@ -27,6 +31,8 @@ import {
 } from './save-states.ts';
 
 const downloads = 'C:\\My Documents\\Downloads';
+/** Beside the slots of the player: where each game was when he left it. */
+const ownSlot = 0;
 
 /** The console: it runs the chosen cartridge, hands it the pad, and keeps its states. */
 export class AppEmulator {
@@ -49,7 +55,15 @@ export class AppEmulator {
   input: Pad = emptyPad();
   keyDownHandler: ((event: KeyboardEvent) => void) | null = null;
   keyUpHandler: ((event: KeyboardEvent) => void) | null = null;
+  /** What was played last, also on another evening. */
+  lastRom = '';
   private screen: ConsoleWindow | null = null;
+  /** A game that was taken up again waits for the first button. */
+  private isWaiting = false;
+
+  constructor() {
+    keepTicks(this, 'emulator', ['crtEnabled', 'muted', 'lastRom']);
+  }
 
   getConsoleDefs(): Record<string, CartridgeSystem> {
     return Object.fromEntries(cartridgeSystems.map((system) => [system.id, system]));
@@ -73,8 +87,11 @@ export class AppEmulator {
     this.screen = new ConsoleWindow(this);
     const { record } = this.screen;
     this.winId = record.id;
+    if (window.emuAudio) window.emuAudio.muted = this.muted;
     record.life.onEnd(() => this.close());
     this.listenToKeys(record);
+    window.addEventListener('pagehide', () => this.keepMoment(), { signal: record.life.signal });
+    record.life.every(60_000, () => this.keepMoment());
     const pace = new Steps(60, { longest: 4 / 60, isWhole: true });
     let last: number | undefined;
     const next = (now: number) => {
@@ -92,7 +109,55 @@ export class AppEmulator {
     return record;
   }
 
+  /** Nobody loses a running game by another cartridge, a closed window or a power cut. */
+  private keepMoment(): void {
+    if (!this.activeRom || !this.activeCore) return;
+    const { id: romId, file, sys } = this.activeRom;
+    const isPlayed = this.activeCore.mode !== 'title';
+    if (!isPlayed) forgetSnapshot(romId, ownSlot);
+    else if (!this.isWaiting) {
+      const state = this.activeCore.serializeState();
+      keepSnapshot({ romId, file, sys, slot: ownSlot, savedAt: timeNow(), state });
+    }
+  }
+
+  /** Puts the game back to where it was left, and holds it there. */
+  private takeUp(romId: string): void {
+    const state = findSnapshot(romId, ownSlot)?.state;
+    this.isWaiting = state !== undefined && this.activeCore?.accepts(state) === true;
+    this.paused = this.isWaiting;
+    if (!this.isWaiting) return;
+    this.activeCore?.restoreState(state);
+    this.showToast(t('emulator.goesOn'));
+  }
+
+  private stopWaiting(): void {
+    if (!this.isWaiting) return;
+    this.isWaiting = false;
+    this.paused = false;
+    this.refreshUI();
+  }
+
+  askToReset(): void {
+    const reset = () => {
+      this.stopWaiting();
+      this.activeCore?.reset();
+    };
+    if (this.activeCore?.mode === 'title') {
+      reset();
+      return;
+    }
+    winManager.openDialog({
+      title: t('emulator.title'),
+      icon: 'question',
+      message: t('emulator.askReset'),
+      parent: this.winId,
+      buttons: yesOrNo(reset, 'no'),
+    });
+  }
+
   private close(): void {
+    this.keepMoment();
     window.emuAudio?.stopMusic();
     this.winId = null;
     this.screen = null;
@@ -134,7 +199,7 @@ export class AppEmulator {
   /** What was opened: a cartridge's file, a saved state, an emulator program of one system, or nothing. */
   private insert(fileName?: string | null, content?: string | null, folder?: FilePath | null): void {
     if (fileName && /\.sta$/i.test(fileName) && content) {
-      if (!this.importStateFromText(content)) this.showToast(`${fileName}: не удалось прочитать`);
+      if (!this.importStateFromText(content)) this.showToast(t('emulator.unreadable', fileName));
       return;
     }
     const upper = fileName?.toUpperCase();
@@ -147,8 +212,9 @@ export class AppEmulator {
       this.rawDumpText = content ?? '';
       this.loadCartridge(entry.id);
     } else if (typeof node?.core === 'string') this.switchSystem(node.core);
+    if (!this.activeRom) this.loadCartridge(this.lastRom);
     if (!this.activeRom) this.switchSystem(this.currentSys);
-    if (fileName && !entry && node?.type !== 'app') this.showToast(`${fileName}: это не картридж`);
+    if (fileName && !entry && node?.type !== 'app') this.showToast(t('emulator.noCartridge', fileName));
   }
 
   refreshUI(): void {
@@ -176,13 +242,15 @@ export class AppEmulator {
   loadCartridge(romId: string): void {
     const entry = this.getCatalog().find(({ id }) => id === romId);
     if (!entry) return;
+    this.keepMoment();
     if (this.activeRom !== entry && this.rawDumpText && !this.rawDumpText.includes(`ROM=${romId}`))
       this.rawDumpText = '';
     this.activeRom = entry;
     this.currentSys = entry.sys;
     this.activeCore = this.createCoreInstance(romId);
     this.frameCounter = 0;
-    this.paused = false;
+    this.lastRom = romId;
+    this.takeUp(romId);
     if (this.winId) window.emuAudio?.startMusic(this.songNow());
     this.refreshUI();
   }
@@ -214,7 +282,7 @@ export class AppEmulator {
       : this.writeDownload(file, this.rawDumpText || cartridgeDump(this.activeRom)) && file;
     this.refreshUI();
     if (!name) return null;
-    this.showToast(`${name} сохранён в ${downloads}`);
+    this.showToast(t('emulator.romSaved', name, downloads));
     return name;
   }
 
@@ -229,13 +297,13 @@ export class AppEmulator {
     const { id: romId, file, sys } = this.activeRom;
     const snapshot = { romId, file, sys, slot, savedAt: timeNow(), state: this.activeCore.serializeState() };
     if (!keepSnapshot(snapshot)) {
-      this.showToast(`Слот #${slot}: нет места, состояние не сохранено`);
+      this.showToast(t('emulator.noRoom', slot));
       return false;
     }
     this.selectedSlot = slot;
     window.emuAudio?.sfx('coin');
     this.refreshInspector();
-    this.showToast(`Сохранено в слот #${slot} (${file})`);
+    this.showToast(t('emulator.saved', slot, file));
     return snapshot;
   }
 
@@ -243,14 +311,15 @@ export class AppEmulator {
     if (!this.activeRom || !this.activeCore) return false;
     const snapshot = findSnapshot(this.activeRom.id, slot);
     if (!snapshot?.state || !this.activeCore.accepts(snapshot.state)) {
-      this.showToast(`Слот #${slot} пуст`);
+      this.showToast(t('emulator.slotIsEmpty', slot));
       return false;
     }
     this.activeCore.restoreState(snapshot.state);
+    this.stopWaiting();
     this.selectedSlot = slot;
     window.emuAudio?.sfx('powerup');
     this.refreshInspector();
-    this.showToast(`Загружен слот #${slot} (${snapshot.savedAt})`);
+    this.showToast(t('emulator.loaded', slot, snapshot.savedAt));
     return true;
   }
 
@@ -259,10 +328,10 @@ export class AppEmulator {
     if (!snapshot) return null;
     const name = exportName(snapshot);
     if (!this.writeDownload(name, exportText(snapshot))) {
-      this.showToast(`${name}: нет места, файл не записан`);
+      this.showToast(t('emulator.fileNotWritten', name));
       return null;
     }
-    this.showToast(`Файл ${name} записан в Downloads`);
+    this.showToast(t('emulator.fileWritten', name));
     return name;
   }
 
@@ -272,8 +341,9 @@ export class AppEmulator {
     if (!this.createCoreInstance(romId)?.accepts(state)) return false; // The running game has not changed yet.
     this.loadCartridge(romId);
     this.activeCore?.restoreState(state);
+    this.stopWaiting();
     this.refreshInspector();
-    this.showToast(`Состояние ${file ?? this.activeRom?.file} восстановлено из .STA`);
+    this.showToast(t('emulator.imported', file ?? this.activeRom?.file));
     return true;
   }
 
@@ -290,6 +360,10 @@ export class AppEmulator {
     const wasDown = this.input[padKey];
     this.input[padKey] = isDown;
     this.screen?.showPadButton(padKey, isDown);
+    if (isDown && this.isWaiting) {
+      this.stopWaiting();
+      return;
+    }
     if (!isDown || wasDown || !this.activeCore?.onButtonPress) return;
     this.activeCore.onButtonPress(padKey, this.input);
     this.refreshInspector();

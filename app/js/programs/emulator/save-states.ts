@@ -25,6 +25,11 @@ export const findSnapshot = (romId: string, slot: number): Snapshot | undefined 
 export const keepSnapshot = (snapshot: Snapshot): boolean =>
   writeStored(statesKey, { ...readStore(), [`${snapshot.romId}_slot_${snapshot.slot}`]: snapshot });
 
+export function forgetSnapshot(romId: string, slot: number): void {
+  const { [`${romId}_slot_${slot}`]: forgotten, ...others } = readStore();
+  if (forgotten) writeStored(statesKey, others);
+}
+
 export const timeNow = (): string => new Date().toLocaleTimeString('en-GB', { hour12: false });
 
 export const exportName = ({ file, slot }: Snapshot): string => `${file.replace(/\.[a-z0-9]+$/i, '')}_S${slot}.STA`;

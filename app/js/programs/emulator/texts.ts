@@ -45,4 +45,22 @@ addTexts({
   'emulator.kilobytes': ['{0} КБ', '{0} KB'],
   'emulator.frames': ['Кадр {0}', 'Frame {0}'],
   'emulator.pausedNow': ['Пауза', 'Paused'],
+  'emulator.goesOn': [
+    'Игра ждёт там, где вы её оставили. Нажмите любую кнопку',
+    'Your game waits where you left it. Press any button',
+  ],
+  'emulator.askReset': [
+    'Начать игру заново? Та, что идёт сейчас, останется только в слотах, если вы её сохранили.',
+    'Start the game anew? The one you are playing stays only in the slots, if you have saved it.',
+  ],
+  'emulator.unreadable': ['{0}: не удалось прочитать', '{0} could not be read'],
+  'emulator.noCartridge': ['{0}: это не картридж', '{0} is no cartridge'],
+  'emulator.romSaved': ['{0} сохранён в {1}', '{0} was saved in {1}'],
+  'emulator.noRoom': ['Слот #{0}: нет места, состояние не сохранено', 'Slot #{0}: the disk is full, nothing was saved'],
+  'emulator.saved': ['Сохранено в слот #{0} ({1})', 'Saved in slot #{0} ({1})'],
+  'emulator.slotIsEmpty': ['Слот #{0} пуст', 'Slot #{0} is empty'],
+  'emulator.loaded': ['Загружен слот #{0} ({1})', 'Slot #{0} was loaded ({1})'],
+  'emulator.fileNotWritten': ['{0}: нет места, файл не записан', '{0} was not written: the disk is full'],
+  'emulator.fileWritten': ['Файл {0} записан в Downloads', 'The file {0} was written to Downloads'],
+  'emulator.imported': ['Состояние {0} восстановлено из .STA', 'The state of {0} was restored from the .STA file'],
 });

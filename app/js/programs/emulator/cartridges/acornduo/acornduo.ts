@@ -10,6 +10,7 @@ import {
   whole,
   wholeRecord,
 } from '#lib/saved-state.ts';
+import { inLanguage } from '#shell/texts.ts';
 import type { Ground } from '../../kit/body.ts';
 import type { Brush, Cartridge, CartridgeSound, CartridgeState, Pad, PadKey } from '../../kit/cartridge.ts';
 import { overSteps } from '../../kit/over.ts';
@@ -152,7 +153,10 @@ export class AcornDuo implements Cartridge, Ground {
     this.hero.holding = 'partner';
     this.throwHeldObject();
     this.sound?.sfx('cheat');
-    return 'Командный бросок Раскеля + неуязвимый Физвинг (Fizzwing)!';
+    return inLanguage([
+      'Командный бросок Раскеля + неуязвимый Физвинг (Fizzwing)!',
+      'Team throw, and nothing hurts Fizzwing!',
+    ]);
   }
 
   serializeState(): CartridgeState {

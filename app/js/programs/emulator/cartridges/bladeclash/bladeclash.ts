@@ -11,6 +11,7 @@ import {
   whole,
   wholeRecord,
 } from '#lib/saved-state.ts';
+import { inLanguage } from '#shell/texts.ts';
 import type { Brush, Cartridge, CartridgeSound, CartridgeState, Pad, PadKey } from '../../kit/cartridge.ts';
 import { enter, isCode } from '../../kit/codes.ts';
 import { type Particle, stepFxList } from '../../kit/sprites.ts';
@@ -228,7 +229,7 @@ export class BladeClash implements Cartridge {
     this.cheatUnlocked = true;
     this.oneButtonFinish = true;
     this.sound?.sfx('cheat');
-    return 'Тайный код принят: добивание одной кнопкой X';
+    return inLanguage(['Тайный код принят: добивание одной кнопкой X', 'Secret code accepted: X alone finishes']);
   }
 
   serializeState(): CartridgeState {

@@ -1,4 +1,5 @@
 import { flag, number, oneOf, putState, record, type Shape, takeState, whole } from '#lib/saved-state.ts';
+import { inLanguage } from '#shell/texts.ts';
 import type { Ground } from '../../kit/body.ts';
 import { screenWidth } from '../../kit/camera.ts';
 import type { Brush, Cartridge, CartridgeSound, CartridgeState, Pad, PadKey } from '../../kit/cartridge.ts';
@@ -148,7 +149,10 @@ export class BlockDash implements Cartridge, Ground {
     this.brindo.starTimer = 240;
     this.mode = 'play';
     this.sound?.sfx('cheat');
-    return `Продолжение с WORLD ${this.world}-1 + Огненный Бриндо и Звезда`;
+    return inLanguage([
+      `Продолжение с WORLD ${this.world}-1 + Огненный Бриндо и Звезда`,
+      `On from WORLD ${this.world}-1 + Fire Brindo and the Star`,
+    ]);
   }
 
   serializeState(): CartridgeState {

@@ -1,5 +1,6 @@
 import type { Random } from '#lib/random.ts';
 import { flag, list, number, oneOf, putState, record, type Shape, takeState, whole, word } from '#lib/saved-state.ts';
+import { inLanguage } from '#shell/texts.ts';
 import type { Brush, Cartridge, CartridgeSound, CartridgeState, Pad, PadKey } from '../../kit/cartridge.ts';
 import { presses } from './menus.ts';
 import { drawMino, paintDropstack } from './painter.ts';
@@ -216,7 +217,10 @@ export class DropStack implements Cartridge {
     this.heartMode = true;
     this.board = emptyBoard();
     this.sound?.sfx('cheat');
-    return 'Режим сердца: стакан пуст, фигуры падают вдвое быстрее';
+    return inLanguage([
+      'Режим сердца: стакан пуст, фигуры падают вдвое быстрее',
+      'Heart mode: an empty well, and pieces fall twice as fast',
+    ]);
   }
 
   serializeState(): CartridgeState {

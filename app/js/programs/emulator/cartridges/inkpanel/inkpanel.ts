@@ -13,6 +13,7 @@ import {
   wholeRecord,
   word,
 } from '#lib/saved-state.ts';
+import { inLanguage } from '#shell/texts.ts';
 import type { Brush, Cartridge, CartridgeSound, CartridgeState, Pad, PadKey } from '../../kit/cartridge.ts';
 import { togglePause } from '../../kit/menu.ts';
 import { type Particle, stepFxList } from '../../kit/sprites.ts';
@@ -165,7 +166,10 @@ export class InkPanel implements Cartridge {
     this.shout = `OH YEAH! СТРАНИЦА ${this.page}/${pages.length}`;
     this.mode = 'play';
     this.sound?.sfx('cheat');
-    return `Jukebox код: выбор страницы комикса (Стр. ${this.page}/${pages.length})`;
+    return inLanguage([
+      `Jukebox код: выбор страницы комикса (Стр. ${this.page}/${pages.length})`,
+      `Jukebox code: choose a page of the comic (page ${this.page}/${pages.length})`,
+    ]);
   }
 
   serializeState(): CartridgeState {

@@ -8,7 +8,8 @@ import type { IsleHop } from './islehop.ts';
 export function passMailbox(game: IsleHop): void {
   if (game.hero.x + 9 < game.goal.x || !game.hero.ground) return;
   if (game.enemies.some(({ kind }) => kind === 'pelican')) return; // No mail before customs are done.
-  game.letters++;
+  game.letters = Math.min(99, game.letters + 1);
+  game.served.push(game.goal.x);
   game.win(500, game.goal.x, 130);
   game.sound?.sfx('letter');
   const next = game.gates.shift();

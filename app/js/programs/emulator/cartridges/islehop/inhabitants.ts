@@ -33,6 +33,7 @@ export function layOut(game: IsleHop): void {
   game.planks = [];
   game.flowers = [];
   game.gates = [];
+  game.served = [];
   game.awake = firstAwake;
   game.tiles.forEach((line, row) => {
     line.forEach((letter, column) => {

@@ -12,6 +12,7 @@ import {
   whole,
   wholeRecord,
 } from '#lib/saved-state.ts';
+import { inLanguage } from '#shell/texts.ts';
 import type { Ground } from '../../kit/body.ts';
 import type { Brush, Cartridge, CartridgeSound, CartridgeState, Pad, PadKey } from '../../kit/cartridge.ts';
 import { type Particle, stepFxList } from '../../kit/sprites.ts';
@@ -95,6 +96,8 @@ export class IsleHop implements Cartridge, Ground {
   flowers: Flower[] = [];
   /** Mailboxes that are still to come. */
   gates: number[] = [];
+  /** Those that have got their letter. */
+  served: number[] = [];
   stray: Stray | null = null;
   /** The golden stamp of this course was picked up. */
   holdsStamp = false;
@@ -195,7 +198,10 @@ export class IsleHop implements Cartridge, Ground {
       Object.assign(this.hero, { rides: true, flies: true, y: this.hero.y - (this.hero.rides ? 0 : saddle) });
     else if (this.mode !== 'ending') this.mode = 'map';
     this.sound?.sfx('cheat');
-    return 'Открыты все восемь островов, хамелеон и плащ при вас';
+    return inLanguage([
+      'Открыты все восемь островов, хамелеон и плащ при вас',
+      'All eight islands are open, and chameleon and cape are yours',
+    ]);
   }
 
   serializeState(): CartridgeState {

@@ -40,11 +40,16 @@ function paintCourse(context: Brush, game: IsleHop): void {
 
 const coinTurns = ['coin0', 'coin1', 'coin2', 'coin1'] as const;
 
-function paintThings(context: Brush, { planks, flowers, goal, gates, coins, frame }: IsleHop, scroll: number): void {
+function paintThings(
+  context: Brush,
+  { planks, flowers, goal, gates, served, coins, frame }: IsleHop,
+  scroll: number,
+): void {
   for (const { x, y } of planks) paintPlanks(context, Math.round(x - 8 - scroll), Math.round(y), 48);
   for (const { x, y, timer } of flowers)
     things.stand(context, timer > 0 ? 'flower1' : 'flower0', x + 8 - scroll, y + 16);
-  for (const x of [goal.x, ...gates]) if (x - scroll < 280) things.stand(context, 'mailbox', x + 8 - scroll, 169);
+  for (const x of new Set([...served, goal.x, ...gates]))
+    if (x - scroll < 280) things.stand(context, served.includes(x) ? 'mailboxFull' : 'mailbox', x + 8 - scroll, 169);
   for (const { kind, x, y, taken } of coins) {
     if (taken || Math.abs(x - scroll - 128) > 150) continue;
     const name = kind === 'coin' ? coinTurns[(frame >> 3) & 3]! : kind;
@@ -76,7 +81,8 @@ function paintWords(context: Brush, game: IsleHop): void {
   if (game.mode === 'over') say('GAME OVER', 100, gold);
   if (game.mode === 'clear') {
     say(inLanguage(['ПОЧТА ДОСТАВЛЕНА', 'MAIL DELIVERED']), 70, gold);
-    if (game.holdsStamp) say(inLanguage(['И ЗОЛОТАЯ МАРКА!', 'AND THE GOLDEN STAMP!']), 86, white);
+    say(`${inLanguage(['ПИСЕМ', 'LETTERS'])}: ${game.letters}`, 86, white);
+    if (game.holdsStamp) say(inLanguage(['И ЗОЛОТАЯ МАРКА!', 'AND THE GOLDEN STAMP!']), 102, white);
   } else if (game.timer < 130 && game.scrollX < 60) say(inLanguage(courses[game.course]!.name), 60, white);
 }
 

@@ -11,6 +11,7 @@ import {
   whole,
   wholeRecord,
 } from '#lib/saved-state.ts';
+import { inLanguage } from '#shell/texts.ts';
 import type { Ground } from '../../kit/body.ts';
 import { nearColumn } from '../../kit/camera.ts';
 import type { Brush, Cartridge, CartridgeSound, CartridgeState, Pad, PadKey } from '../../kit/cartridge.ts';
@@ -192,7 +193,10 @@ export class JungleGuns implements Cartridge, Ground {
     this.initStage(this.mode === 'title' ? 0 : (this.stage + 1) % fronts.length);
     this.mode = 'play';
     this.sound?.sfx('cheat');
-    return `30 жизней, веерное ружьё, фронт ${this.stage + 1} из ${fronts.length}`;
+    return inLanguage([
+      `30 жизней, веерное ружьё, фронт ${this.stage + 1} из ${fronts.length}`,
+      `30 lives, spread gun, front ${this.stage + 1} of ${fronts.length}`,
+    ]);
   }
 
   serializeState(): CartridgeState {

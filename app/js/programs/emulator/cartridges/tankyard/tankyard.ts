@@ -1,5 +1,6 @@
 import type { Random } from '#lib/random.ts';
 import { flag, list, number, oneOf, putState, record, type Shape, takeState, whole } from '#lib/saved-state.ts';
+import { inLanguage } from '#shell/texts.ts';
 import type { Brush, Cartridge, CartridgeSound, CartridgeState, Pad, PadKey } from '../../kit/cartridge.ts';
 import { type Palette, type Particle, stepFxList } from '../../kit/sprites.ts';
 import { type Builder, holdBuilder, newBuilder } from './builder.ts';
@@ -234,7 +235,10 @@ export class TankYard implements Cartridge {
     this.buildStage(this.stage);
     this.setEagleWall(2);
     this.sound?.sfx('cheat');
-    return `STAGE ${this.stage} / ${yardCount} + Тяжёлый танк 3-го ранга и бетонный штаб`;
+    return inLanguage([
+      `STAGE ${this.stage} / ${yardCount} + Тяжёлый танк 3-го ранга и бетонный штаб`,
+      `STAGE ${this.stage} / ${yardCount} + a heavy tank of rank 3 and concrete headquarters`,
+    ]);
   }
 
   serializeState(): CartridgeState {
