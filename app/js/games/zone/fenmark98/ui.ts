@@ -525,6 +525,7 @@ export class UI {
   // ── Panels ──
 
   closePanel(): void {
+    if (this.mode === 'trade' || this.mode === 'loot') this.bookmark.keep();
     this.sheets.card.hidden = true;
     this.panels.close();
     this.mode = 'play';

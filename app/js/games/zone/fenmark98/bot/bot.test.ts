@@ -14,8 +14,12 @@ beforeAll(() => {
   saved = JSON.parse(JSON.stringify(game.serialize()));
 });
 
-test.each(['bought', 'earned', 'stolen'] as const)('the story comes to an end with the recorder %s', (way) => {
-  const { game, diary } = playToTheEnd(saved, world, way);
+test.each([
+  ['bought', 0],
+  ['earned', 10],
+  ['stolen', 0],
+] as const)('the story comes to an end with the recorder %s, and the window closed %i times', (way, leaves) => {
+  const { game, diary } = playToTheEnd(saved, world, way, leaves);
   expect(diary).toEqual([]);
   expect(game.flag('ended')).toBe(1);
 });

@@ -1,10 +1,11 @@
-import type { Actor, Command } from '../records.ts';
+import type { Actor, Command, SaveData } from '../records.ts';
 import { ANOMALIES } from '../rules/anomalies.ts';
 import { away, clamp, wrapAngle } from '../rules/clock.ts';
 import { isSheltered, shelterNear } from '../rules/emission.ts';
-import type { Game } from '../rules/game.ts';
+import { Game } from '../rules/game.ts';
 import { ITEMS, WEAPONS } from '../rules/items.ts';
 import { nearWay, wayOn } from '../rules/near-way.ts';
+import { isCalm } from '../rules/saves.ts';
 import { heightOf } from '../rules/shots.ts';
 
 interface Point {
@@ -23,9 +24,41 @@ export class Bot {
   private last: Point = { x: 0, y: 0 };
   private swerve = 0;
   private left = 0;
+  /** How often he still closes the window, and after how many steps he does so next. */
+  private leaves = 0;
+  private leavesIn = 0;
+  private kept: SaveData | undefined;
+  private sinceKept = 0;
 
   constructor(game: Game) {
     this.game = game;
+  }
+
+  /** From now on he closes the window now and then, wherever he is, and goes on by "Continue". */
+  beRestless(times: number): void {
+    this.leaves = times;
+    this.leavesIn = 600;
+    this.keep();
+  }
+
+  /** What the game keeps by itself: each minute, after errands, trade and sleep, and never in a fight. */
+  keep(): void {
+    if (!this.leavesIn || !isCalm(this.game)) return;
+    this.kept = this.game.serialize();
+    this.sinceKept = 0;
+  }
+
+  private leave(): void {
+    const { game } = this;
+    const { hooks, player } = game;
+    this.leaves--;
+    this.leavesIn = Math.floor(game.rng.range(1200, 14_000));
+    this.keep();
+    const again = Game.deserialize(JSON.parse(JSON.stringify(this.kept)), { world: game.world as Game['world'] });
+    // The same objects, since whoever plays holds them in his hands.
+    Object.assign(game, again, { hooks, player: Object.assign(player, again.player), dlg: undefined, talkingTo: null });
+    this.target = this.goal = undefined;
+    this.path = [];
   }
 
   note(text: string): void {
@@ -37,8 +70,13 @@ export class Bot {
   }
 
   private step(command: Command): void {
-    this.game.tick(command);
-    if (this.game.events.length > 500) this.game.events.length = 0;
+    const { game } = this;
+    game.tick(command);
+    const isTold = game.events.some(({ type }) => type === 'quest' || type === 'slept');
+    game.events.length = 0;
+    if (!this.leavesIn || game.dead) return;
+    if (isTold || ++this.sinceKept > 3600) this.keep();
+    if (this.leaves && --this.leavesIn === 1) this.leave();
   }
   wait(seconds: number): void {
     for (let left = seconds * 60; left > 0 && !this.game.dead; left--)
@@ -282,15 +320,17 @@ export class Bot {
     return false;
   }
 
+  private hasBrokenOff = false;
   /** Speaks to somebody and gives these answers, each by its beginning. */
   talk(person: string, ...answers: readonly string[]): boolean {
     const { game } = this;
-    const actor = game.person(person);
-    if (!actor || actor.dead) {
-      this.note(`${person} is not there`);
-      return false;
-    }
+    let actor = game.person(person);
     for (let tries = 0; !game.dlg; tries++) {
+      actor = game.person(person);
+      if (!actor || actor.dead) {
+        this.note(`${person} is not there`);
+        return false;
+      }
       const before = this.diary.length;
       if (this.use(actor.name, actor, 2.4)) continue;
       if (tries > 7 || game.dead) return false;
@@ -300,14 +340,21 @@ export class Bot {
     for (const answer of answers) {
       const view = game.dialogView();
       const option = view?.options.find(({ text }) => text.startsWith(answer));
+      if (!option && this.hasBrokenOff) continue; // That was said before.
       if (!option) {
-        this.note(`${actor.name} gives no answer ${answer}: ${view?.options.map(({ text }) => text).join(' | ')}`);
+        this.note(`${actor!.name} gives no answer ${answer}: ${view?.options.map(({ text }) => text).join(' | ')}`);
         game.closeTalk();
         return false;
       }
       game.dialogChoose(option.index);
+      if (this.leaves && !this.hasBrokenOff) {
+        this.hasBrokenOff = true;
+        this.leave();
+        return this.talk(person, ...answers);
+      }
     }
     game.closeTalk();
+    this.hasBrokenOff = false;
     return true;
   }
 
@@ -332,5 +379,6 @@ export class Bot {
       if (game.buy(trader, item, Math.min(count, item.count)) && (type === 'weapon' || type === 'outfit'))
         game.equip(game.player.inv.findLast((one) => one.id === id)!);
     }
+    this.keep();
   }
 }

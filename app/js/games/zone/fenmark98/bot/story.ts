@@ -39,8 +39,9 @@ export function playToTheStation(game: Game): Bot {
 }
 
 /** From the station to one of the ends. */
-export function playToTheEnd(saved: SaveData, world: Game['world'], way: Way): Bot {
+export function playToTheEnd(saved: SaveData, world: Game['world'], way: Way, leaves = 0): Bot {
   const bot = new Bot(Game.deserialize(saved, { world }));
+  if (leaves) bot.beRestless(leaves);
   const { game } = bot;
   const crate = () => bot.use('Открыть ящик', place(bot.game, 'crate'));
   const ways: Record<Way, (() => boolean)[]> = {
@@ -72,12 +73,16 @@ export function playToTheEnd(saved: SaveData, world: Game['world'], way: Way): B
     () => {
       const stash = game.stashes.find(({ id }) => id === 'substation');
       const accum = stash?.items.find(({ id }) => id === 'accum');
-      return !!accum && game.takeItem(stash!.items, accum);
+      const hasIt = !!accum && game.takeItem(stash!.items, accum);
+      bot.keep();
+      return hasIt;
     },
     () => bot.use('Включить', place(game, 'transmitter')),
     () => {
-      for (let minutes = 0; minutes < 8 && game.emission.phase !== 'none'; minutes++)
+      for (let minutes = 0; minutes < 16 && !game.isActive('home'); minutes++) {
+        bot.wait(1); // Whoever has just come back hears the siren only now.
         bot.walk(place(game, 'transmitter'), 3, 60);
+      }
       return game.isActive('home');
     },
     () => way !== 'earned' || bot.walk(markerOf(game.world, 'outside_door')!),

@@ -9,6 +9,7 @@ import { DT } from './clock.ts';
 import { Game } from './game.ts';
 import { ITEMS, stacks } from './items.ts';
 import { spotOf } from './people.ts';
+import { upgradesFor } from './trade.ts';
 import { findUsable } from './usables.ts';
 import { updateWeather } from './weather.ts';
 
@@ -368,4 +369,13 @@ test('a shot sounds the same each time, and a string loses 3 parts in 1000 with 
   const string = pluck(441, 0.5);
   const energy = (from: number) => string.slice(from, from + 50).reduce((sum, value) => sum + value, 0);
   expect(energy(50) / energy(0)).toBeCloseTo(0.997, 1);
+});
+
+test.each([
+  ['knife', 0],
+  ['obrez', 4],
+  ['osoka', 5],
+  ['pea_coat', 6],
+])('the mechanic sells %s only what it has a use for', (id, count) => {
+  expect(upgradesFor(newGame().makeItem(id))).toHaveLength(count);
 });

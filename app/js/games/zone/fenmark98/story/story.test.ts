@@ -135,6 +135,37 @@ test.each([
   expect(game.pda.length).toBeGreaterThan(0);
 });
 
+test('what was done before anybody asked for it leaves no errand open', () => {
+  const game = newGame();
+  use(game, 'crate');
+  game.addItem('looter_pda');
+  use(game, 'kitehawk2');
+  for (let step = 0; step < 61; step++) game.tick();
+  expect(game.questList().filter(({ id, state }) => /recorder|kitehawk3/.test(id) && state === 'active')).toEqual([]);
+});
+
+test('the ferryman, who waits with the way home, still rows and takes his tiller', () => {
+  const game = newGame();
+  game.quests.set('home', 'active').set('landing', 'done');
+  game.addItem('ferry_handle');
+  game.startDialog(game.person('som')!);
+  const answer = (text: string) =>
+    game.dialogChoose(game.dialogView()!.options.find((option) => option.text.startsWith(text))!.index);
+  answer('Я о другом');
+  answer('Рукоять');
+  expect(game.isDone('ferry')).toBe(true);
+});
+
+test('pages on which the window was closed are there again until they were read', () => {
+  const game = newGame();
+  game.quests.set('home', 'active');
+  use(game, 'board');
+  const again = () => Game.deserialize(game.serialize(), { world: game.world });
+  expect(again().unread).toMatchObject({ type: 'end', title: '«Кречет-4»' });
+  game.unread = undefined;
+  expect(again().unread).toBeUndefined();
+});
+
 test('three crews found fill their line, and the board is empty once everybody was asked', () => {
   const game = newGame();
   use(game, 'kitehawk2');
