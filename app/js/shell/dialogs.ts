@@ -61,27 +61,59 @@ export interface Changes {
  * `OpenDocument`, which does the same. The answer asks before anything else would lose it, and says whether one may go on.
  */
 export function askBeforeLoss(window: WindowRecord, changes: Changes): () => Promise<boolean> {
+  return guard(window, changes.isUnsaved, (resolve, reject) =>
+    askToSave({
+      title: changes.title(),
+      message: changes.question(),
+      parent: window.id,
+      save: () => void Promise.resolve(changes.save()).then(resolve, reject),
+      discard: () => {
+        changes.discard?.();
+        resolve(true);
+      },
+      cancel: () => resolve(false),
+    }),
+  );
+}
+
+interface Work {
+  isUnderWay(): boolean;
+  title(): string;
+  /** Plain text; a yes breaks it off. */
+  question(): string;
+}
+
+/** The same for what is not done yet and cannot be kept half. */
+export function askBeforeBreakingOff(window: WindowRecord, { isUnderWay, title, question }: Work): void {
+  guard(window, isUnderWay, (resolve) => {
+    let mayEnd = false;
+    const yes = () => {
+      mayEnd = true;
+    };
+    const asked = dialogs.alert(question(), title(), {
+      icon: 'question',
+      parent: window.id,
+      buttons: yesOrNo(yes, 'no'),
+    });
+    asked.life.onEnd(() => setTimeout(() => resolve(mayEnd || !isUnderWay())));
+  });
+}
+
+type Answer = (mayGo: boolean) => void;
+
+function guard(
+  window: WindowRecord,
+  isAtStake: () => boolean,
+  put: (resolve: Answer, reject: (error: unknown) => void) => void,
+): () => Promise<boolean> {
   const ask = () =>
     new Promise<boolean>((resolve, reject) => {
-      if (!changes.isUnsaved()) {
-        resolve(true);
-        return;
-      }
-      askToSave({
-        title: changes.title(),
-        message: changes.question(),
-        parent: window.id,
-        save: () => void Promise.resolve(changes.save()).then(resolve, reject),
-        discard: () => {
-          changes.discard?.();
-          resolve(true);
-        },
-        cancel: () => resolve(false),
-      });
+      if (isAtStake()) put(resolve, reject);
+      else resolve(true);
     });
-  askBeforeLeaving(window.life, () => changes.isUnsaved());
+  askBeforeLeaving(window.life, isAtStake);
   window.beforeClose = () => {
-    if (!changes.isUnsaved()) return true;
+    if (!isAtStake()) return true;
     void ask().then((mayClose) => {
       if (!mayClose) return;
       window.beforeClose = undefined;

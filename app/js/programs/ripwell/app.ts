@@ -1,12 +1,17 @@
 import { addIcons } from '#shell/icons.ts';
 import { registerProgram } from '#shell/programs.ts';
+import { registerSavedKeys } from '#shell/saved-keys.ts';
 import { icon } from './icon.ts';
-import { AppRipwell } from './ripwell.ts';
+import { AppRipwell, filesKey } from './ripwell.ts';
 
 export function register(): void {
   const appRipwell = new AppRipwell();
   window.appRipwell = appRipwell;
   addIcons({ ripwell: icon });
+  registerSavedKeys('ripwell', {
+    title: ['Ripwell: что уже извлечено', 'Ripwell: what has been ripped'],
+    keys: [filesKey],
+  });
   registerProgram({
     id: 'ripwell',
     title: 'ripwell.title',

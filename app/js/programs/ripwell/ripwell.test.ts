@@ -49,6 +49,7 @@ test('a ripped track lies in the music folder, as long as on the disc, and can b
   expect(document.querySelector('.ripwell .status-pane')?.textContent).toBe(
     'Готово! Извлечено дорожек: 1 (MP3) -> C:\\My Documents\\Моя музыка',
   );
+  expect(new AppRipwell().getActiveDisc()!.disc.tracks[7]!.rippedFile).toBe(track.rippedFile); // Another evening.
   const address = vfs.readFile(app.ensureMusicFolder(), track.rippedFile!)!;
   const sound = await new OfflineAudioContext(2, 1, 48000).decodeAudioData(await (await fetch(address)).arrayBuffer());
   expect(sound.duration).toBeCloseTo(track.durationSec, 0);

@@ -1,13 +1,21 @@
 import { formatClock, twoDigits } from '#lib/clock-text.ts';
 import { dataAddress } from '#lib/data-address.ts';
+import { readStored, writeStored } from '#lib/stored.ts';
+import { askBeforeBreakingOff } from '#shell/dialogs.ts';
 import { ensureFolder, type FilePath, freeName, paths, vfs } from '#shell/files.ts';
 import { insertedDisc, magazineDisc, musicDiscs, readTrack, songOfTrack } from '#shell/music/discs.ts';
-import { addTexts } from '#shell/texts.ts';
+import { addTexts, t } from '#shell/texts.ts';
 import { type WindowRecord, winManager } from '#shell/windows.ts';
 import type { RipwellPanel } from './panel.ts';
 import type { RipNews, RipOrder } from './worker.ts';
 
-addTexts({ 'ripwell.title': ['Ripwell', 'Ripwell'] });
+addTexts({
+  'ripwell.title': ['Ripwell', 'Ripwell'],
+  'ripwell.askToStop': [
+    'Дорожки ещё извлекаются. Прервать? Готовые файлы останутся.',
+    'Tracks are still being ripped. Stop? The finished files stay.',
+  ],
+});
 
 export interface RipTrack {
   num: number;
@@ -26,6 +34,14 @@ interface RipDisc {
   tracks: RipTrack[];
 }
 
+export const filesKey = 'orvane_ripwell_files';
+/** By disc and track: the names of the files that were made on this and other evenings. */
+const readFiles = () => readStored<Record<string, unknown>>(filesKey, {}, (_, stored) => ({ ...Object(stored) }));
+const fileOf = (files: Record<string, unknown>, key: string) => {
+  const name = files[key];
+  return typeof name === 'string' ? { rippedFile: name } : {};
+};
+
 const musicFolder: FilePath = [...paths.documents, 'Моя музыка'];
 const folderName = 'C:\\My Documents\\Моя музыка';
 const previewSeconds = 15;
@@ -35,14 +51,21 @@ export const blocks = 38;
 /** Files may not be called everything that a song may. */
 const asFileName = (text: string) => text.replace(/[\\/:*?"<>|]+/g, '-').trim();
 
+const discsWith = (files: Record<string, unknown>): Record<string, RipDisc> =>
+  Object.fromEntries(
+    Object.entries(musicDiscs).map(([id, { artist, title, tracks }]) => {
+      const withNames = tracks.map((track) => ({
+        ...track,
+        rawTitle: `Дорожка ${twoDigits(track.num)}`,
+        ...fileOf(files, `${id}/${track.num}`),
+      }));
+      return [id, { artist, title, tracks: withNames }];
+    }),
+  );
+
 /** Copies tracks of the disc in drive D: into music files. Its texts exist in Russian only. */
 export class AppRipwell {
-  readonly discs: Record<string, RipDisc> = Object.fromEntries(
-    Object.entries(musicDiscs).map(([id, { artist, title, tracks }]) => [
-      id,
-      { artist, title, tracks: tracks.map((track) => ({ ...track, rawTitle: `Дорожка ${twoDigits(track.num)}` })) },
-    ]),
-  );
+  readonly discs: Record<string, RipDisc> = discsWith(readFiles());
   /** Discs whose names have been looked up. */
   readonly lookedUp: Record<string, boolean> = {};
   selectedTrackIdx = 0;
@@ -75,7 +98,14 @@ export class AppRipwell {
       },
       accessKeys: true,
     });
-    if (this.window !== opened) void this.fill(opened);
+    if (this.window !== opened) {
+      askBeforeBreakingOff(opened, {
+        isUnderWay: () => this.ripping,
+        title: () => t('ripwell.title'),
+        question: () => t('ripwell.askToStop'),
+      });
+      void this.fill(opened);
+    }
     return opened;
   }
 
@@ -212,6 +242,7 @@ export class AppRipwell {
         return;
       }
       track.rippedFile = name;
+      writeStored(filesKey, { ...readFiles(), [`${active.id}/${track.num}`]: name });
       this.panel?.show();
     }
     this.finishRipBatch(queue, format);

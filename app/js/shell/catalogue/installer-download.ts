@@ -2,6 +2,7 @@ import '../../../css/setup.css';
 import { type CatalogueEntry, gameManager } from '../catalogue.ts';
 import { createProgress } from '../controls/create-progress.ts';
 import { make } from '../controls/make.ts';
+import { askBeforeBreakingOff } from '../dialogs.ts';
 import { vfs } from '../files.ts';
 import { t } from '../texts.ts';
 import { winManager } from '../windows.ts';
@@ -43,8 +44,14 @@ export function startInstallerDownload(entry: CatalogueEntry): void {
   progressWindow.body.append(content);
 
   const begun = performance.now();
+  let done = 0;
+  askBeforeBreakingOff(progressWindow, {
+    isUnderWay: () => done < total,
+    title: () => t('setup.download'),
+    question: () => t('setup.stopDownload', file),
+  });
   const step = () => {
-    const done = Math.min(total, ((performance.now() - begun) / 1000) * kilobytesASecond);
+    done = Math.min(total, ((performance.now() - begun) / 1000) * kilobytesASecond);
     progress.value = done / total;
     left.textContent = t('setup.left', Math.ceil((total - done) / kilobytesASecond), sizeText(done), sizeText(total));
     if (done < total) return;

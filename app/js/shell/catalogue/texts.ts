@@ -32,6 +32,10 @@ addTexts({
   'setup.saving': ['Сохранение: {0}', 'Saving: {0}'],
   'setup.from': ['Куда: C:\\My Documents\\Downloads', 'To: C:\\My Documents\\Downloads'],
   'setup.left': ['Осталось: {0} с ({1} из {2})', 'Time left: {0} s ({1} of {2})'],
+  'setup.stopDownload': [
+    'Файл {0} загружен не до конца. Прервать загрузку?',
+    'The file {0} has not been downloaded to its end. Stop the download?',
+  ],
   'setup.downloaded': ['Загрузка завершена: {0}', 'Download complete: {0}'],
   'setup.runNow': ['Установить', 'Install'],
 });
