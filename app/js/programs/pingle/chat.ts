@@ -34,6 +34,9 @@ export function openChat(app: AppPingle, contact: PingleContact): void {
   const presence = make('div', 'pingle-presence');
   const entry = make('textarea', 'pingle-entry');
   entry.maxLength = 1000;
+  entry.value = app.draftTo(contact.id);
+  const keep = () => app.keepDraft(contact.id, entry.value);
+  entry.addEventListener('input', keep);
   const buttons = make('div', 'pingle-buttons');
 
   const current = () => app.contact(contact.id) ?? contact;
@@ -58,8 +61,10 @@ export function openChat(app: AppPingle, contact: PingleContact): void {
   };
   const send = () => {
     const text = entry.value.trim();
-    if (text && app.send(current(), text)) entry.value = '';
-    else if (text) window.soundSys?.playDing();
+    if (text && app.send(current(), text)) {
+      entry.value = '';
+      keep();
+    } else if (text) window.soundSys?.playDing();
     entry.focus();
   };
   const sendFile = () =>

@@ -6,6 +6,8 @@ import { type ChatTopic, talks } from './talk.ts';
 
 /** What a contact remembers of the user. */
 export interface ChatMemory extends TalkMemory {
+  /** What the user has begun to write and not sent yet. */
+  draft?: string;
   name?: string | undefined;
   /** What the user has told last, to come back to it one day. */
   said?: string | undefined;

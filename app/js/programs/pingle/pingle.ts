@@ -256,6 +256,13 @@ export class AppPingle implements PingleNeighbour {
     return (this.memory[id] ??= { flags: [], told: {} });
   }
 
+  draftTo = (id: string): string => this.memoryOf(id).draft ?? '';
+
+  keepDraft(id: string, draft: string): void {
+    this.memoryOf(id).draft = draft;
+    writeStored(memoryKey, this.memory);
+  }
+
   /** What the contact says to a text, one message after the other. */
   private async answer(contact: PingleContact, text: string): Promise<void> {
     // The assistant speaks for itself, as it does on the desktop.
