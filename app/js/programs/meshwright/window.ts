@@ -1,5 +1,5 @@
-import { Lifetime } from '#lib/lifetime.ts';
-import { askBeforeLeaving } from '#shell/unsaved.ts';
+import { askBeforeLoss } from '#shell/dialogs.ts';
+import { addTexts, t } from '#shell/texts.ts';
 import { winManager } from '#shell/windows.ts';
 import { MeshModeler } from './model.ts';
 import { pixelText } from './pixel-font.ts';
@@ -7,12 +7,19 @@ import { MeshwrightUI } from './ui.ts';
 import * as vectors from './vectors.ts';
 import { Viewport3D } from './viewport.ts';
 
+addTexts({
+  'meshwright.askSave': [
+    'Модель изменена. Сохранить её в «Мои документы»?',
+    'The model has changed. Save it in My Documents?',
+  ],
+});
+
 const ID = 'app_meshwright';
 
 const Meshwright160 = { ...vectors, pixelText, MeshModeler, Viewport3D, MeshwrightUI };
 window.Meshwright160 = Meshwright160;
 
-/** The model stays when its window closes. */
+/** A model that was saved stays when its window closes. */
 let model: MeshModeler | null = null;
 let shown: MeshwrightUI | null = null;
 
@@ -21,13 +28,10 @@ export function openModeler(): void {
     winManager.restoreWindow(ID);
     return;
   }
-  if (!model) {
-    const made = new MeshModeler();
-    model = made;
-    askBeforeLeaving(new Lifetime(), () => made.isUnsaved); // The model lives as long as the page.
-  }
+  const made = model ?? new MeshModeler();
+  model = made;
   const content = document.createElement('div');
-  winManager.createWindow({
+  const opened = winManager.createWindow({
     id: ID,
     title: 'Meshwright 1.60 Clone',
     icon: 'meshwright',
@@ -41,7 +45,20 @@ export function openModeler(): void {
       shown = null;
     },
   });
-  shown = new MeshwrightUI(content, model);
+  askBeforeLoss(opened, {
+    isUnsaved: () => made.isUnsaved,
+    title: () => t('meshwright.title'),
+    question: () => t('meshwright.askSave'),
+    save() {
+      shown?.act('export');
+      return !made.isUnsaved;
+    },
+    discard() {
+      made.markSaved();
+      model = null;
+    },
+  });
+  shown = new MeshwrightUI(content, made);
   content.focus({ preventScroll: true });
 }
 
