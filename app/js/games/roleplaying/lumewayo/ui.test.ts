@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
 import { openGame } from '../../../testing/driver.ts';
+import { HeroStore } from './front/storage.ts';
 import { addFoe } from './rules/foe-minds.ts';
 import { UI } from './ui.ts';
 
@@ -73,13 +74,14 @@ test('leaving takes twenty seconds of sitting, and a moment to sit down', () => 
 test('a hero who could not be kept stays to be kept', () => {
   const { game, end } = begun();
   const write = Storage.prototype.setItem;
-  game.dirty = true;
   Storage.prototype.setItem = () => {
     throw new Error('full');
   };
-  expect([game.saveHero(), game.dirty, game.banner?.text]).toEqual([false, true, 'Диск полон']);
+  Object.assign(game.hero.sheet, { credits: 77 });
+  const { id = '' } = game.hero.sheet;
+  expect([game.keeper.keep(), game.banner?.text, game.store.load(id)?.credits]).toEqual([false, 'Диск полон', 77]);
   Storage.prototype.setItem = write;
-  expect([game.saveHero(), game.dirty]).toEqual([true, false]);
+  expect([game.keeper.keep(), new HeroStore(localStorage).load(id)?.credits]).toEqual([true, 77]);
   end();
 });
 

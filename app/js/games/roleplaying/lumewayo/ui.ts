@@ -13,6 +13,7 @@ import { drawEnding } from './front/ending.ts';
 import { hear } from './front/events.ts';
 import { Hud } from './front/hud.ts';
 import { Icons } from './front/icons.ts';
+import { Keeper } from './front/keeper.ts';
 import { KEY_ACTIONS, keyLabel, keyOf, rebind, type Settings, usualSettings } from './front/keys.ts';
 import { Lobby } from './front/lobby.ts';
 import { Pad } from './front/pad.ts';
@@ -52,8 +53,6 @@ export class UI {
   debug = false;
   world: World;
   time = 0;
-  dirty = false;
-  saveAt = 0;
   readonly storage: Store;
   readonly store: HeroStore;
   settings: Settings;
@@ -92,14 +91,15 @@ export class UI {
   readonly bar = new ActionBar(this);
   readonly signs = new Signs(this);
   readonly ears = new Ears(this);
+  readonly keeper: Keeper;
   private readonly pad = new Pad(this);
-  private wasFull = false;
   private seed = Date.now() >>> 0;
 
   constructor(root: HTMLElement, host?: Host) {
     this.stage = new Stage(root, { className: 'lumewayo', hasView: false }, host);
     this.opts = { onExit: host?.onExit?.bind(host) };
     this.storage = safeStorage();
+    this.keeper = new Keeper(this);
     this.store = new HeroStore(this.storage);
     this.settings = this.readSettings();
     const hudCanvas = make('canvas', 'lumewayo-hud');
@@ -110,7 +110,7 @@ export class UI {
     this.portraits = new Portraits(this.renderer, this.stand, this.glCanvas);
     this.icons.portraits = this.portraits;
     this.stage.life.onEnd(() => {
-      this.saveHero(true);
+      this.keeper.keep();
       this.stand.destroy();
       this.audio.destroy();
       this.renderer.destroy();
@@ -167,57 +167,9 @@ export class UI {
     if (Object.keys(changed).length) this.saveSettings();
   }
   saveSettings(): void {
-    this.write(settingsKey, this.settings);
+    this.keeper.write(settingsKey, this.settings);
   }
-  write(key: string, value: unknown): boolean {
-    try {
-      this.storage.setItem(key, JSON.stringify(value));
-      return true;
-    } catch {
-      this.warnFull();
-      return false;
-    }
-  }
-  private warnFull(): void {
-    if (this.wasFull) return;
-    this.wasFull = true;
-    this.banner = {
-      text: 'Диск полон',
-      under: 'Новое помнится, пока игра открыта. Прежние герои на месте',
-      colour: '#ff8a7a',
-      t: this.time,
-    };
-  }
-
   // Heroes
-
-  saveHero(force = false): boolean {
-    if (this.debug || this.mode !== 'world' || !this.world || (!force && !this.dirty)) return false;
-    const { hero } = this;
-    if (this.world.state.zone !== 'greybox') hero.sheet.at = this.safeSpot(hero);
-    const copy = structuredClone(hero.sheet);
-    copy.savedAt = Date.now();
-    copy.restOnSave = isResting(this.world, hero);
-    this.saveAt = this.time;
-    if (!this.store.save(copy)) {
-      this.warnFull();
-      return false;
-    }
-    this.dirty = false;
-    if (this.storage.isWaiting?.()) this.warnFull();
-    else this.wasFull = false;
-    return true;
-  }
-  safeSpot(hero: Hero): Spot & { zone: string } {
-    const { zone } = this.world.state;
-    const round = (value: number, part: number) => Math.round(value * part) / part;
-    if (!hero.inCombat && !hero.dead && !hero.ghost)
-      return { zone, x: round(hero.x, 10), z: round(hero.z, 10), yaw: round(hero.yaw, 100) };
-    const bound = hero.sheet.anchors[hero.sheet.bind] && ANCHORS[hero.sheet.bind];
-    if (bound) return { ...anchorSpot(bound, ZONES), yaw: 0 };
-    const { x, z } = nearestMed(this.world, hero);
-    return { zone, x, z, yaw: 0 };
-  }
 
   enterWorld(): void {
     const sheet = this.store.load(this.lobby.front.sel);
@@ -239,7 +191,7 @@ export class UI {
       this.chat.add('Над кем горит «!», тому что-то нужно. F1 — как играть', '#a0ffb0', this.time);
     }
     this.ears.play('join');
-    this.saveHero(true);
+    this.keeper.keep();
   }
   private chance() {
     return { seed: ++this.seed, day: Math.floor(Date.now() / 86_400_000) };
@@ -261,8 +213,7 @@ export class UI {
   changeZone(at: Arrival): void {
     const before = { world: this.world, hero: this.hero };
     this.begin(enterZone(this.hero.sheet, at, this.chance(), before));
-    this.dirty = true;
-    this.saveHero();
+    this.keeper.keep();
   }
 
   /** A room in which anything can be tried; nothing of it is kept. */
@@ -309,7 +260,7 @@ export class UI {
   }
   private toSelect(exit: boolean): void {
     this.leaving = undefined;
-    this.saveHero(true);
+    this.keeper.keep();
     this.ears.play('leave');
     this.lobby.enterFront('select');
     if (exit) this.opts.onExit?.();
@@ -480,6 +431,7 @@ export class UI {
     else if (this.bar.drag) this.bar.drag = undefined;
     else if (this.win) this.win = undefined;
     else if (this.bagOpen || this.charOpen) Object.assign(this, { bagOpen: false, charOpen: false });
+    else if (this.aim.isWalking) this.aim.stay();
     else if (this.hero.cast) this.cmd({ t: 'stopCast' });
     else if (this.hero.target) this.cmd({ t: 'target', uid: 0 });
     else {
@@ -495,7 +447,7 @@ export class UI {
     }
     const deeds: Record<string, () => void> = {
       target: () => this.aim.tabTarget(),
-      act: () => this.aim.actNearest(),
+      act: () => (this.win?.uid ? (this.win = undefined) : this.aim.actNearest()),
       jump: () => this.cmd({ t: 'jump' }),
       auto: () => this.cmd({ t: 'autorun', on: !hero.auto }),
       sit: () => this.cmd({ t: 'sit', on: !hero.sit }),
@@ -563,8 +515,7 @@ export class UI {
       this.changeZone(trip);
       return;
     }
-    if (world.state.tick % 900 === 0) this.dirty = true;
-    if (this.dirty && this.time - this.saveAt > 20) this.saveHero();
+    this.keeper.step(DT);
   }
 
   resize(): void {

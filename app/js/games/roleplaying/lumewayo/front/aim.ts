@@ -20,6 +20,8 @@ export class Aim {
   private readonly ui: UI;
   /** Whoever one walks to, what is done with what he leaves, and where one was when one last got on. */
   private errand: (Point & { uid: number; loot: () => void; since: number }) | undefined;
+  /** With whom one has just spoken, or what one has just used. */
+  private seenTo = 0;
 
   constructor(ui: UI) {
     this.ui = ui;
@@ -99,8 +101,9 @@ export class Aim {
     return (
       atHand.find(({ isWanted }) => isWanted)?.actor ??
       chosen ??
-      atHand[0]?.actor ??
-      around.find(({ actor, isWanted }) => isWanted && los(world, hero, actor))?.actor
+      atHand.find(({ actor }) => actor.uid !== this.seenTo)?.actor ??
+      around.find(({ actor, isWanted }) => isWanted && (actor.kind !== 'foe' || los(world, hero, actor)))?.actor ??
+      atHand[0]?.actor
     );
   }
   actNearest(): void {
@@ -160,7 +163,7 @@ export class Aim {
   forget(): void {
     this.errand = undefined;
   }
-  private stay(): void {
+  stay(): void {
     if (!this.errand) return;
     this.errand = undefined;
     this.ui.hero.goal = null;
@@ -171,7 +174,9 @@ export class Aim {
     if (actor.kind === 'npc' && !actor.ward) this.ui.cmd({ t: 'talk', uid });
     else if (actor.kind === 'obj') this.ui.cmd({ t: 'use', uid });
     else if (actor.kind === 'foe' && actor.dead) loot();
-    // Nobody is called back by the next press to whoever has been seen to.
-    if (!isFightable(actor)) this.ui.cmd({ t: 'target', uid: 0 });
+    if (isFightable(actor)) return;
+    // The next press looks for somebody else first.
+    this.seenTo = uid;
+    this.ui.cmd({ t: 'target', uid: 0 });
   }
 }

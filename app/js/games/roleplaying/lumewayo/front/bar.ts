@@ -26,7 +26,7 @@ export class ActionBar {
   }
   saveHeroUi(): void {
     const { bar, untracked } = this.heroUi();
-    if (!this.ui.debug) this.ui.write(uiKey(this.ui.hero.sheet.id ?? 'debug'), { bar, untracked });
+    if (!this.ui.debug) this.ui.keeper.write(uiKey(this.ui.hero.sheet.id ?? 'debug'), { bar, untracked });
   }
   track(id: string, isShownNow: boolean): void {
     const state = this.heroUi();

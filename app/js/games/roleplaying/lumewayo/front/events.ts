@@ -23,44 +23,38 @@ const told = (ui: UI, text: string, colour = '#f0d890') => ui.chat.add(text, col
 const nameOf = (id: string | undefined): string => ITEMS[id ?? '']?.name ?? '';
 
 const abilitySounds: Readonly<Record<string, SoundName>> = {
-  ...{
-    b_shove: 'push',
-    b_call: 'taunt',
-    b_sweep: 'sweep',
-    b_brace: 'brace',
-    b_helm: 'helmet',
-    b_charge: 'charge',
-    b_train: 'train',
-  },
-  ...{
-    b_tag: 'rip',
-    b_cover: 'brace',
-    b_lunch: 'eat',
-    s_bolt: 'volt',
-    s_snap: 'snap',
-    s_singe: 'heat',
-    s_cable: 'cable',
-    s_arc: 'arc',
-  },
-  ...{
-    s_ground: 'ground',
-    s_storm: 'storm',
-    s_damp: 'fizzle',
-    s_over: 'hum',
-    s_socket: 'socket',
-    m_stitch: 'stitch',
-    m_needle: 'needle',
-  },
-  ...{
-    m_tea: 'tea',
-    m_patch: 'patch',
-    m_thread: 'thread',
-    m_both: 'quilt',
-    m_quilt: 'quilt',
-    m_wash: 'wash',
-    m_round: 'stitch',
-  },
-  ...{ m_wake: 'wake', r_focus: 'focus', r_dash: 'dash' },
+  b_shove: 'push',
+  b_call: 'taunt',
+  b_sweep: 'sweep',
+  b_brace: 'brace',
+  b_helm: 'helmet',
+  b_charge: 'charge',
+  b_train: 'train',
+  b_tag: 'rip',
+  b_cover: 'brace',
+  b_lunch: 'eat',
+  s_bolt: 'volt',
+  s_snap: 'snap',
+  s_singe: 'heat',
+  s_cable: 'cable',
+  s_arc: 'arc',
+  s_ground: 'ground',
+  s_storm: 'storm',
+  s_damp: 'fizzle',
+  s_over: 'hum',
+  s_socket: 'socket',
+  m_stitch: 'stitch',
+  m_needle: 'needle',
+  m_tea: 'tea',
+  m_patch: 'patch',
+  m_thread: 'thread',
+  m_both: 'quilt',
+  m_quilt: 'quilt',
+  m_wash: 'wash',
+  m_round: 'stitch',
+  m_wake: 'wake',
+  r_focus: 'focus',
+  r_dash: 'dash',
 };
 
 /** What each event of the world looks and sounds like. */
@@ -177,7 +171,6 @@ const hearers: Readonly<Record<string, Hearer>> = {
     if (!isMine) return;
     ui.banner = { text: 'Уф, мимо', under: lessons[kind] ?? '', colour: '#a0ffb0', t: ui.time };
     ui.ears.play('lesson');
-    ui.dirty = true;
   },
   trouble(ui, { kind = '' }, actor, isMine) {
     if (!actor) return;
@@ -250,12 +243,10 @@ const hearers: Readonly<Record<string, Hearer>> = {
     if (friend) ui.chat.say(friend.uid, friend.name, 'граааац!! :)', ui.time, '#9adfff');
     else told(ui, 'Кнопка: грац с уровнем!!', '#b8a8d8');
     ui.ears.play('level');
-    ui.dirty = true;
   },
   xp(ui, { v = 0, rested = 0 }, _, isMine) {
     if (!isMine) return;
     told(ui, `Опыт +${v}${rested ? ` (из них отдых ${rested})` : ''}`, '#c8a8ff');
-    ui.dirty = true;
   },
   credits(ui, { v = 0 }, _, isMine) {
     if (isMine) told(ui, `+${v} кр.`, '#e8d080');
@@ -265,7 +256,6 @@ const hearers: Readonly<Record<string, Hearer>> = {
     const q = ITEMS[item ?? '']?.q ?? 1;
     told(ui, `Взято: ${nameOf(item)}${n > 1 ? ` ×${n}` : ''}`, QUALITY[q]!.colour);
     ui.ears.play(q >= 3 ? 'rare' : 'loot');
-    ui.dirty = true;
     for (const id of Object.keys(ui.hero.sheet.quests))
       if (QUESTS[id]!.goals.some((goal) => goal.item === item) && questReady(ui.hero.sheet, id)) ready(ui, id);
   },
@@ -273,7 +263,6 @@ const hearers: Readonly<Record<string, Hearer>> = {
     if (!isMine) return;
     if (questReady(ui.hero.sheet, q)) ready(ui, q);
     else ui.ears.play('progress');
-    ui.dirty = true;
   },
   muddled(ui, _, __, isMine) {
     if (!isMine) return;
@@ -284,13 +273,11 @@ const hearers: Readonly<Record<string, Hearer>> = {
       t: ui.time,
     };
     ui.ears.play('fizzle');
-    ui.dirty = true;
   },
   questAccept(ui, { q = '' }) {
     told(ui, `Взялись: ${QUESTS[q]!.name}`);
     ui.ears.play('accept');
     ui.win = undefined;
-    ui.dirty = true;
   },
   questDone(ui, { q = '', items = [], credits }) {
     const quest = QUESTS[q]!;
@@ -303,7 +290,6 @@ const hearers: Readonly<Record<string, Hearer>> = {
     told(ui, `Получено: ${[`${credits} кр.`, ...items.map(nameOf)].join(', ')}`, '#a0ffb0');
     ui.ears.play('done');
     ui.win = undefined;
-    ui.dirty = true;
     if (q === 'last') {
       ui.ending = { t: ui.time };
       return;
@@ -345,12 +331,10 @@ const hearers: Readonly<Record<string, Hearer>> = {
   gate(ui, _, actor) {
     ui.banner = { text: 'Короткая дорога открыта', colour: '#7ad8ff', t: ui.time };
     ui.ears.play('gate', actor);
-    ui.dirty = true;
   },
   anchor(ui, { text = '' }) {
     ui.banner = { text: 'Новый якорь', under: text, colour: '#7ad8ff', t: ui.time };
     ui.ears.play('anchor');
-    ui.dirty = true;
   },
   teleport: (ui) => ui.ears.play('teleport'),
   travel: (ui) => ui.ears.play('lift'),
@@ -363,13 +347,12 @@ const hearers: Readonly<Record<string, Hearer>> = {
       ui.bar.saveHeroUi();
     }
     ui.ears.play('learn');
-    ui.dirty = true;
   },
-  bought: (ui) => ((ui.dirty = true), ui.ears.play('buy')),
-  sold: (ui) => ((ui.dirty = true), ui.ears.play('sell')),
-  repaired: (ui) => ((ui.dirty = true), ui.ears.play('repair')),
-  equip: (ui, { off }) => ((ui.dirty = true), ui.ears.play(off ? 'unequip' : 'equip')),
-  ate: (ui) => ((ui.dirty = true), ui.ears.play('eat')),
+  bought: (ui) => ui.ears.play('buy'),
+  sold: (ui) => ui.ears.play('sell'),
+  repaired: (ui) => ui.ears.play('repair'),
+  equip: (ui, { off }) => ui.ears.play(off ? 'unequip' : 'equip'),
+  ate: (ui) => ui.ears.play('eat'),
   discarded: (ui) => ui.ears.play('discard'),
   chestUp(ui, { bonus }) {
     ui.banner = {
@@ -382,7 +365,6 @@ const hearers: Readonly<Record<string, Hearer>> = {
   chest(ui, { items = [], credits }) {
     told(ui, `В сундуке: ${[`${credits} кр.`, ...items.map(nameOf)].join(', ')}`, '#ffb040');
     ui.ears.play('treasure');
-    ui.dirty = true;
   },
   party(ui, { on }) {
     ui.ears.play(on ? 'join' : 'leave');

@@ -23,10 +23,12 @@ export function hintParts(settings: Settings): string[] {
 export function drawHint(hud: Hud, settings: Settings): void {
   const parts = hintParts(settings);
   for (let count = parts.length; count >= 3; count--)
-    for (const size of [11, 10, 9]) {
+    for (const size of [12, 11]) {
       const line = parts.slice(0, count).join('   ');
-      if (hud.measure(line, size) > hud.w - 16) continue;
-      hud.text(line, hud.w / 2, hud.h - 15, '#9aa2b8', { align: 'center', size });
+      const width = hud.measure(line, size) + 16;
+      if (width > hud.w) continue;
+      hud.rect((hud.w - width) / 2, hud.h - 18, width, 18, 'rgba(8,10,26,0.6)');
+      hud.text(line, hud.w / 2, hud.h - 16, '#d0d6e6', { align: 'center', size });
       return;
     }
 }

@@ -110,7 +110,7 @@ export class Hud {
     this.rect(x, y, w, h, isLit ? 'rgba(216,191,114,0.9)' : 'rgba(30,40,70,0.9)');
     this.edge(x, y, w, h, 'rgba(216,191,114,0.9)');
     const { pen } = this;
-    Object.assign(pen, { font: `11px ${font}`, textAlign: 'center', textBaseline: 'middle' });
+    Object.assign(pen, { font: `12px ${font}`, textAlign: 'center', textBaseline: 'middle' });
     pen.fillStyle = isLit ? '#141a30' : '#e8ecf4';
     pen.fillText(label, x + w / 2, y + h / 2 + 0.5, w - 6);
     this.buttons.push({ x, y, w, h, fn, isLit });

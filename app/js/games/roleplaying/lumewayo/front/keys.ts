@@ -59,9 +59,26 @@ const usual = (id: string): string => KEY_ACTIONS.find((action) => action.id ===
 export const keyOf = (settings: Pick<Settings, 'keys'>, id: string): string => settings.keys[id] ?? usual(id);
 
 const labels: Readonly<Record<string, string>> = {
-  ...{ Space: 'Пробел', Tab: 'Tab', Minus: '-', Equal: '=', Escape: 'Esc', Backquote: '`', Comma: ',', Period: '.' },
-  ...{ ArrowUp: '↑', ArrowDown: '↓', ArrowLeft: '←', ArrowRight: '→', Enter: 'Enter', ShiftLeft: 'Shift' },
-  ...{ BracketLeft: '[', BracketRight: ']', Semicolon: ';', Quote: "'", Slash: '/', Backslash: '\\' },
+  Space: 'Пробел',
+  Tab: 'Tab',
+  Minus: '-',
+  Equal: '=',
+  Escape: 'Esc',
+  Backquote: '`',
+  Comma: ',',
+  Period: '.',
+  ArrowUp: '↑',
+  ArrowDown: '↓',
+  ArrowLeft: '←',
+  ArrowRight: '→',
+  Enter: 'Enter',
+  ShiftLeft: 'Shift',
+  BracketLeft: '[',
+  BracketRight: ']',
+  Semicolon: ';',
+  Quote: "'",
+  Slash: '/',
+  Backslash: '\\',
 };
 export const keyLabel = (code: string): string =>
   labels[code] ?? code.replace(/^(Key|Digit)/, '').replace('Numpad', 'Num ');

@@ -7,25 +7,24 @@ interface MapTransform {
   pz(z: number): number;
 }
 const colours: Readonly<Record<string, string>> = {
-  ...{
-    floor: '#26304e',
-    wall: '#8a94b4',
-    panel: '#7a86aa',
-    brick: '#9a7060',
-    metal: '#7c8698',
-    crate: '#7a6444',
-    rack: '#5a6480',
-  },
-  ...{
-    wood: '#6a5440',
-    train: '#2c6a90',
-    deck: '#5a5a68',
-    trim: '#8a8468',
-    pipe: '#4a5468',
-    plant: '#4a8a5a',
-    gate: '#5ac8ff',
-  },
-  ...{ bed: '#4a7090', cloth: '#6a5a7a', gravel: '#302e38', glass: '#4a6078' },
+  floor: '#26304e',
+  wall: '#8a94b4',
+  panel: '#7a86aa',
+  brick: '#9a7060',
+  metal: '#7c8698',
+  crate: '#7a6444',
+  rack: '#5a6480',
+  wood: '#6a5440',
+  train: '#2c6a90',
+  deck: '#5a5a68',
+  trim: '#8a8468',
+  pipe: '#4a5468',
+  plant: '#4a8a5a',
+  gate: '#5ac8ff',
+  bed: '#4a7090',
+  cloth: '#6a5a7a',
+  gravel: '#302e38',
+  glass: '#4a6078',
 };
 
 /** Fits the floors of a zone into a rectangle; north is up. */

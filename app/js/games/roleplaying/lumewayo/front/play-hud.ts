@@ -73,7 +73,7 @@ function drawHeads(ui: UI): void {
 function drawNpcName(ui: UI, id: string, name: string, role: string, x: number, y: number): void {
   const { hud } = ui;
   hud.text(name, x, y, '#f0d890', { align: 'center', base: 'bottom', bold: true });
-  if (role) hud.text(`‹${role}›`, x, y + 1, '#a8b0c8', { align: 'center', size: 10 });
+  if (role) hud.text(`‹${role}›`, x, y + 1, '#d0d6e6', { align: 'center', size: 11 });
   const state = ui.signs.markOf(id);
   const mark =
     state && ({ ready: ['?', '#ffe060'], offer: ['!', '#ffe060'], active: ['?', '#8a90a8'] } as const)[state];
@@ -338,7 +338,7 @@ function drawBar(ui: UI, hero: Hero, w: number, h: number): void {
       if (ui.controls.isOver(x, top, size, size))
         hud.showTip(ui.controls.mouse.hx, ui.controls.mouse.hy, abilityTip(id));
     }
-    hud.text(keyLabel(keyOf(settings, `bar${at + 1}`)), x + 3, top + 2, '#f0d890', { size: 9, bold: true });
+    hud.text(keyLabel(keyOf(settings, `bar${at + 1}`)), x + 3, top + 2, '#f0d890', { size: 11, bold: true });
   }
   const need = xpNeed(hero.sheet.lvl);
   const wide = 12 * (size + 3) - 3;
@@ -476,6 +476,8 @@ export function drawTracker(ui: UI, w: number): void {
     const quest = QUESTS[id]!;
     const isReady = questReady(sheet, id);
     const top = y;
+    const open = quest.goals.filter((goal, at) => goalProgress(sheet, id, at) < goalNeed(goal)).length;
+    hud.rect(x - 62, y - 2, 306, 18 + 15 * (isReady ? 1 : open), 'rgba(8,10,26,0.5)');
     drawGuide(ui, ui.signs.guideTo(id), x - 12, y + 7);
     hud.text(isReady ? `${quest.name}: сдать` : quest.name, x, y, isReady ? '#a0ffb0' : '#f0d890', { bold: true });
     y += 16;

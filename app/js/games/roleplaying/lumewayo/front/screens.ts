@@ -27,10 +27,10 @@ export function placeName(ui: UI, id: string): string {
 
 function drawTitle({ hud }: UI, w: number): void {
   hud.text(TITLE, w / 2, 18, '#f0d890', { align: 'center', size: 34, bold: true });
-  hud.text('станция «Vessmark» · сервер «Перрон-1» · телефон свободен', w / 2, 56, '#a8b8e0', {
-    align: 'center',
-    size: 11,
-  });
+  const line = 'станция «Vessmark» · сервер «Перрон-1» · телефон свободен';
+  const width = hud.measure(line, 12) + 20;
+  hud.rect((w - width) / 2, 54, width, 19, 'rgba(8,10,26,0.7)');
+  hud.text(line, w / 2, 57, '#d0daf4', { align: 'center', size: 12 });
 }
 
 /** Dark behind it, for the carpet is as red as what goes wrong. */
@@ -124,13 +124,16 @@ export function drawCreate(ui: UI, w: number, h: number): void {
     look('Хвост', 'tail', LOOK.tails);
   }
   const right = Math.min(250, w * 0.4);
-  hud.panel(w - right - 12, 78, right, 150);
-  const next = hud.wrapText(RACES[draft.race].about, w - right, 88, right - 24, '#c8d0e0', 11);
-  hud.text(PATHS[draft.path].name, w - right, next + 8, PATHS[draft.path].colour, { bold: true });
-  hud.wrapText(PATHS[draft.path].about, w - right, next + 26, right - 24, '#c8d0e0', 11);
+  const [race, path] = [RACES[draft.race], PATHS[draft.path]];
+  const lines = hud.wrapCount(race.about, right - 24, 12) + hud.wrapCount(path.about, right - 24, 12);
+  hud.panel(w - right - 12, 78, right, 64 + lines * 14);
+  hud.text(race.name, w - right, 86, '#f0d890', { bold: true });
+  const next = hud.wrapText(race.about, w - right, 104, right - 24, '#e0e4f0', 12);
+  hud.text(path.name, w - right, next + 8, path.colour, { bold: true });
+  hud.wrapText(path.about, w - right, next + 26, right - 24, '#e0e4f0', 12);
   const bottom = h - 64;
-  hud.text('Имя (просто печатайте)', w / 2, bottom - 54, '#a8b0c8', { align: 'center', size: 11 });
-  hud.panel(w / 2 - 110, bottom - 38, 220, 28);
+  hud.panel(w / 2 - 110, bottom - 58, 220, 48);
+  hud.text('Имя (просто печатайте)', w / 2, bottom - 52, '#c8d0e0', { align: 'center', size: 12 });
   hud.text(`${draft.name}${ui.time % 1 < 0.5 ? '|' : ' '}`, w / 2, bottom - 31, '#ffffff', {
     align: 'center',
     size: 14,

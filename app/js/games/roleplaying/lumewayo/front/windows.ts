@@ -77,7 +77,7 @@ const painters: Readonly<Record<WindowType, (ui: UI, win: Win, w: number, h: num
       );
     if (trains) row('Научи меня чему-нибудь', false, () => ui.openSkills(win.uid));
     if (def?.stock) row(npc.repair ? 'Покажи товар и почини' : 'Покажи товар', false, () => ui.openVendor(win.uid));
-    row('Пока!', offers.length === 0, () => (ui.win = undefined));
+    row('Пока!', !main, () => (ui.win = undefined));
   },
 
   quest(ui, { quest: id = '', uid }, w, h) {

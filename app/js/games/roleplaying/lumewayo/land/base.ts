@@ -184,7 +184,10 @@ function settleBase(plan: Plan): void {
   ] as const)
     plan.thing('ball', 'Мяч (кажется)', 'curio', x, z, { r: 0.4, h: 0.5 });
   plan.thing('cash_bell', 'Звонок кассы', 'curio', 32.6, -1.4, {
-    ...{ r: 0.4, h: 0.8, stays: true, wakes: { id: 'clerk_punch', lvl: 2, count: 2 } },
+    r: 0.4,
+    h: 0.8,
+    stays: true,
+    wakes: { id: 'clerk_punch', lvl: 2, count: 2 },
   });
   plan.thing('mail_base', 'Почтовый ящик', 'capsule', 60, 23, { r: 0.7 });
   plan.thing('coach_six', 'Шестое купе', 'panel', -11, -25.8, { r: 0.5, yaw: Math.PI });
@@ -238,6 +241,9 @@ export function layBase(): ZoneDef {
       { x: -18, z: 33 },
       { x: 44, z: 24.8 },
     ],
-    ...{ fog: [0.07, 0.08, 0.16], fogNear: 40, fogFar: 150, music: 'station' },
+    fog: [0.07, 0.08, 0.16],
+    fogNear: 40,
+    fogFar: 150,
+    music: 'station',
   });
 }

@@ -143,10 +143,16 @@ function settleControl(plan: Plan): void {
   plan.thing('mic', 'Микрофон станции', 'curio', 6.4, -14.6, { r: 0.5 });
   plan.thing('mail_control', 'Почтовый ящик', 'capsule', 9.5, 43, { r: 0.7 });
   plan.thing('alarm', 'Кнопка учебной тревоги', 'panel', 28.6, -9, {
-    ...{ r: 0.5, yaw: -Math.PI / 2, stays: true, wakes: { id: 'clerk_guard', lvl: 5, count: 2 } },
+    r: 0.5,
+    yaw: -Math.PI / 2,
+    stays: true,
+    wakes: { id: 'clerk_guard', lvl: 5, count: 2 },
   });
   plan.thing('stage', 'Сцена', 'podium', -21, 28, {
-    ...{ r: 1.3, h: 0.5, stays: true, wakes: { id: 'spider_lamp', lvl: 6, count: 3 } },
+    r: 1.3,
+    h: 0.5,
+    stays: true,
+    wakes: { id: 'spider_lamp', lvl: 6, count: 3 },
   });
   plan.thing('book_control', 'Тетрадка «как назвать»', 'curio', -9, 43, { r: 0.5 });
   plan.thing('kitchen_gate', 'Рычаг кухни', 'panel', 1.6, -44, { act: 'door', to: 'gate:kitchen', r: 0.4 });
@@ -198,7 +204,10 @@ export function layControl(): ZoneDef {
       { x: 8, z: 26 },
       { x: -10, z: -27 },
     ],
-    ...{ fog: [0.05, 0.07, 0.15], fogNear: 40, fogFar: 150, music: 'control' },
+    fog: [0.05, 0.07, 0.15],
+    fogNear: 40,
+    fogFar: 150,
+    music: 'control',
   });
 }
 
@@ -372,7 +381,9 @@ function settleStorage(plan: Plan): void {
     [78.5, -24],
   ] as const)
     plan.thing('capsule', 'Капсула «Сон на час»', 'capsule', x, z, {
-      ...{ r: 0.9, h: 1.1, wakes: { id: 'sleeper_pale', lvl: 7, count: 1 } },
+      r: 0.9,
+      h: 1.1,
+      wakes: { id: 'sleeper_pale', lvl: 7, count: 1 },
     });
   for (const [x, z] of [
     [-37, -2],
@@ -382,7 +393,9 @@ function settleStorage(plan: Plan): void {
     [-37, 36],
   ] as const)
     plan.thing('rift', 'Дырка от слона', 'rift', x, z, {
-      ...{ r: 0.6, h: 2.3, wakes: { id: 'paper_fly', lvl: 7, count: 2 } },
+      r: 0.6,
+      h: 2.3,
+      wakes: { id: 'paper_fly', lvl: 7, count: 2 },
     });
   plan.thing('first_wall', 'Первая стена', 'wall', -79, -34, { give: 'first_wall', r: 1.6, h: 3, yaw: 0.4 });
   plan.thing('first_floor', 'Первый пол', 'floor', 7, -20, { give: 'first_floor', r: 1.6, h: 0.6 });
@@ -448,7 +461,10 @@ export function layStorage(): ZoneDef {
       { x: 46, z: -36 },
       { x: -28.5, z: -12 },
     ],
-    ...{ fog: [0.1, 0.07, 0.09], fogNear: 40, fogFar: 160, music: 'storage' },
+    fog: [0.1, 0.07, 0.09],
+    fogNear: 40,
+    fogFar: 160,
+    music: 'storage',
   });
 }
 
@@ -531,7 +547,10 @@ export function layStorage2(): ZoneDef {
   plan.thing('night_anchor', 'Якорь «Ночная смена»', 'anchor', 0, 34, { act: 'anchor' });
   plan.thing('board', 'Доска: ищем компанию', 'panel', 6, 26, { act: 'board' });
   plan.thing('platform_gate', 'Щеколда проводника', 'panel', 20.6, -33.4, {
-    ...{ act: 'door', to: 'gate:platform', r: 0.4, yaw: Math.PI / 2 },
+    act: 'door',
+    to: 'gate:platform',
+    r: 0.4,
+    yaw: Math.PI / 2,
   });
   plan.thing('thermos', 'Термос у печи', 'curio', 44, -52, { give: 'thermos', r: 0.4, h: 0.5 });
 
@@ -542,10 +561,16 @@ export function layStorage2(): ZoneDef {
   ] as const)
     plan.thing(id, name, 'panel', x, -42.3, { r: 0.5, stays: true, yaw: Math.PI });
   plan.thing('stove_far', 'Уголь для печи', 'crate', 9.6, 31.6, {
-    ...{ r: 0.6, h: 0.9, yaw: 0.4, stays: true, wakes: { id: 'hatch', lvl: 9, count: 3 } },
+    r: 0.6,
+    h: 0.9,
+    yaw: 0.4,
+    stays: true,
+    wakes: { id: 'hatch', lvl: 9, count: 3 },
   });
   plan.thing('far_beacon', 'Старый маяк', 'beacon', 42, -34, {
-    ...{ r: 0.6, stays: true, wakes: { id: 'sleeper_deep', lvl: 9, count: 2 } },
+    r: 0.6,
+    stays: true,
+    wakes: { id: 'sleeper_deep', lvl: 9, count: 2 },
   });
 
   plan.pack('sleeper_deep', 8, -20, -30, 4);
@@ -581,7 +606,10 @@ export function layStorage2(): ZoneDef {
       { x: 4, z: 32 },
       { x: -2, z: -40 },
     ],
-    ...{ fog: [0.11, 0.06, 0.05], fogNear: 30, fogFar: 120, music: 'night' },
+    fog: [0.11, 0.06, 0.05],
+    fogNear: 30,
+    fogFar: 120,
+    music: 'night',
   });
 }
 
@@ -614,7 +642,11 @@ export function layIncubator(): ZoneDef {
   plan.thing('way_back', 'Тёплая дверь', 'lift', 0, 49.5, { act: 'door', to: 'storage2', r: 1.4, h: 3 });
   plan.thing('board', 'Доска: ищем компанию', 'panel', 5, 44, { act: 'board' });
   plan.thing('way_home', 'Служебный ход на перрон', 'lift', 0, -49.5, {
-    ...{ act: 'door', to: 'base', r: 1.4, h: 3, yaw: Math.PI },
+    act: 'door',
+    to: 'base',
+    r: 1.4,
+    h: 3,
+    yaw: Math.PI,
   });
   plan.foes.push({ id: 'incubator', lvl: 10, x: 0, z: -4, yaw: Math.PI });
   plan.area('hall', 'Зал Инкубатора', -52, -52, 52, 52);
@@ -627,6 +659,9 @@ export function layIncubator(): ZoneDef {
   return plan.zone('incubator', 'зал Инкубатора', {
     spawn: { x: 0, y: 0, z: 44, yaw: 0 },
     medpoints: [{ x: 0, z: 42 }],
-    ...{ fog: [0.16, 0.06, 0.04], fogNear: 40, fogFar: 130, music: 'warm' },
+    fog: [0.16, 0.06, 0.04],
+    fogNear: 40,
+    fogFar: 130,
+    music: 'warm',
   });
 }

@@ -23,7 +23,10 @@ export function layGreybox(): ZoneDef {
   return plan.zone('greybox', 'серая комната', {
     spawn: { x: 0, y: 0, z: 20, yaw: 0 },
     medpoints: [],
-    ...{ fog: [0.1, 0.11, 0.16], fogNear: 50, fogFar: 160, music: 'station' },
+    fog: [0.1, 0.11, 0.16],
+    fogNear: 50,
+    fogFar: 160,
+    music: 'station',
   });
 }
 
@@ -46,6 +49,9 @@ export function layShowroom(): ZoneDef {
   return plan.zone('showroom', 'площадка с видом', {
     spawn: { x: 0, y: 0.25, z: 0, yaw: Math.PI },
     medpoints: [],
-    ...{ fog: [0.06, 0.07, 0.16], fogNear: 30, fogFar: 120, music: 'menu' },
+    fog: [0.06, 0.07, 0.16],
+    fogNear: 30,
+    fogFar: 120,
+    music: 'menu',
   });
 }

@@ -165,7 +165,11 @@ function layBelt(plan: Plan): void {
   ] as const)
     plan.thing(id, name, 'crate', x, z, { r: 0.6, h: 0.9, stays: true });
   plan.thing('stove_supply', 'Дрова для печки', 'crate', 17.8, 1.3, {
-    ...{ r: 0.6, h: 0.9, yaw: 0.4, stays: true, wakes: { id: 'coat_duffel', lvl: 3, count: 2 } },
+    r: 0.6,
+    h: 0.9,
+    yaw: 0.4,
+    stays: true,
+    wakes: { id: 'coat_duffel', lvl: 3, count: 2 },
   });
   plan.thing('mail_supply', 'Почтовый ящик', 'capsule', 10, 56, { r: 0.7 });
   plan.thing('book_supply', 'Тетрадка «как назвать»', 'curio', -10, 56, { r: 0.5 });
@@ -223,6 +227,9 @@ export function laySupply(): ZoneDef {
       { x: -4, z: 32 },
       { x: 6, z: -18 },
     ],
-    ...{ fog: [0.1, 0.08, 0.07], fogNear: 35, fogFar: 140, music: 'store' },
+    fog: [0.1, 0.08, 0.07],
+    fogNear: 35,
+    fogFar: 140,
+    music: 'store',
   });
 }

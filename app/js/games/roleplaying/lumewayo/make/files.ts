@@ -58,9 +58,13 @@ function pack({ id, form, bones, tex, moves, look }: Model): Made[] {
   }
   const short = (value: number) => Math.round(value * 1000) / 1000;
   const meta = {
-    ...{ bin: `tex/${id}.bin`, tex: `tex/${tex}.png` },
+    bin: `tex/${id}.bin`,
+    tex: `tex/${tex}.png`,
     bones: bones.map(({ name, parent, at: place }) => ({ name, parent, at: place.map(short) })),
-    ...{ fps, clips: told, ...(look && { look }), views },
+    fps,
+    clips: told,
+    ...(look && { look }),
+    views,
   };
   return [
     { path: `mesh/${id}.json`, text: JSON.stringify(meta) },

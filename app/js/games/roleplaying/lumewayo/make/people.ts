@@ -272,7 +272,11 @@ function town(sex: 'f' | 'm'): Model {
 }
 
 const bodyModel = (id: string, form: Form, tex: string): Model => ({
-  ...{ id, form, bones: skeleton, tex, moves: true },
+  id,
+  form,
+  bones: skeleton,
+  tex,
+  moves: true,
   look: {
     skin: [[...CLOTH.skin], [...CLOTH.face]],
     coat: [[...CLOTH.coat], [...CLOTH.sleeve]],

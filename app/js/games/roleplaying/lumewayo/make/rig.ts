@@ -27,7 +27,12 @@ export interface Bone {
   beat: number;
 }
 const bone = (name: string, parent: number, at: P3, role: Role, side = 0, beat = side < 0 ? 0.5 : 0): Bone => ({
-  ...{ name, parent, at, role, side, beat },
+  name,
+  parent,
+  at,
+  role,
+  side,
+  beat,
 });
 
 /** Somebody on two legs; people are 1.75 m tall. */

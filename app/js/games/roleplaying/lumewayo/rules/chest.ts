@@ -14,10 +14,27 @@ export function spawnChest(world: World, boss: Foe): void {
   const bonus = !boss.crumbled;
   const { x, z } = boss.home;
   const chest = world.add<Thing>({
-    ...{ kind: 'obj', id: 'incubator_chest', look: 'chest', r: 0.8, h: 1, x, y: boss.home.y, z: z - 6, yaw: 0 },
+    kind: 'obj',
+    id: 'incubator_chest',
+    look: 'chest',
+    r: 0.8,
+    h: 1,
+    x,
+    y: boss.home.y,
+    z: z - 6,
+    yaw: 0,
     name: bonus ? 'Сундук Инкубатора (ранняя победа)' : 'Сундук Инкубатора',
-    ...{ vx: 0, vy: 0, vz: 0, ground: true, dead: false, auras: [], lvl: 1, hp: 1, hiddenUntil: 0 },
-    ...{ chest: { bonus }, opened: [] },
+    vx: 0,
+    vy: 0,
+    vz: 0,
+    ground: true,
+    dead: false,
+    auras: [],
+    lvl: 1,
+    hp: 1,
+    hiddenUntil: 0,
+    chest: { bonus },
+    opened: [],
   });
   world.emit('chestUp', 0, { bonus, x: chest.x, z: chest.z });
 }

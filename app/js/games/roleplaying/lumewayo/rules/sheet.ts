@@ -36,12 +36,28 @@ export function newSheet(options: NewSheet): Sheet {
   const bag: Sheet['bag'] = Array.from({ length: BAG_SIZE }, () => null);
   bag[0] = { id: 'bun', n: 3 };
   return {
-    ...{ name, race, path, sex, lvl, xp: 0, kills: 0, credits: 5 },
+    name,
+    race,
+    path,
+    sex,
+    lvl,
+    xp: 0,
+    kills: 0,
+    credits: 5,
     look: { skin: 0, hair: 0, hairColour: 0, face: 0, coat: 0, ears: 0, tail: 0, ...look },
     gear: { cone: { id: PATH_CONE[path], dur: 100 } },
-    ...{ bag, buyback: [], quests: {}, done: {}, anchors: {}, bind: '' },
+    bag,
+    buyback: [],
+    quests: {},
+    done: {},
+    anchors: {},
+    bind: '',
     learned: Object.fromEntries(known.map(({ id }) => [id, true as const])),
-    ...{ warned: {}, rested: 0, chestDay: -1, at: null, played: 0 },
+    warned: {},
+    rested: 0,
+    chestDay: -1,
+    at: null,
+    played: 0,
   };
 }
 
@@ -75,7 +91,9 @@ export function normSheet(stored: unknown): Sheet {
     ...(typeof from.createdAt === 'number' && { createdAt: from.createdAt }),
     name: typeof from.name === 'string' ? from.name : sheet.name,
     lvl: Math.floor(count(from.lvl, 1, MAX_LEVEL)),
-    ...{ xp: whole(from.xp, 1e6), kills: whole(from.kills, 1e9), credits: whole(from.credits, 1e9) },
+    xp: whole(from.xp, 1e6),
+    kills: whole(from.kills, 1e9),
+    credits: whole(from.credits, 1e9),
     gear: gearFrom(from.gear),
     bag: sheet.bag.map((_, slot) => stackFrom(Array.isArray(from.bag) ? from.bag[slot] : null)),
     buyback: (Array.isArray(from.buyback) ? from.buyback : []).slice(-10).flatMap((entry) => {

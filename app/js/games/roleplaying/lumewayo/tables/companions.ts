@@ -18,7 +18,10 @@ export interface Companion {
 
 export const COMPANIONS: Readonly<Record<string, Companion>> = {
   kompot: {
-    ...{ name: 'компот_из_вишни', path: 'mendwell', race: 'human', sex: 'f' },
+    name: 'компот_из_вишни',
+    path: 'mendwell',
+    race: 'human',
+    sex: 'f',
     notice: 'лекарь, ищу тех, кто ждёт лекаря. пью чай во время боя, но одной рукой лечу',
     hello: 'прив всем! я лекарь. если что, кричите, я рядом, просто наушник один',
     fight: ['лечу-лечу', 'не волнуйтесь, ниток полно', 'танк, ты красивый, но стой ко мне боком'],
@@ -28,7 +31,10 @@ export const COMPANIONS: Readonly<Record<string, Companion>> = {
     quiet: ['а у вас тоже за окном дождь?', 'я на минутку, кот сел на клаву'],
   },
   shkaf: {
-    ...{ name: 'Шкафчик', path: 'bulwark', race: 'human', sex: 'm' },
+    name: 'Шкафчик',
+    path: 'bulwark',
+    race: 'human',
+    sex: 'm',
     notice: 'танк. широкий. стою, где поставили. могу подождать, если вы ужинаете',
     hello: 'привет. я танк. бейте того, кого я держу, остальных я тоже держу',
     fight: ['держу', 'все ко мне, места хватит', 'этот мой, спасибо'],
@@ -38,7 +44,10 @@ export const COMPANIONS: Readonly<Record<string, Companion>> = {
     quiet: ['я подожду, не торопитесь', 'мама зовёт, 2 мин. я быстро ем'],
   },
   iskorka: {
-    ...{ name: 'искорка98', path: 'sparkwright', race: 'kitsel', sex: 'f' },
+    name: 'искорка98',
+    path: 'sparkwright',
+    race: 'kitsel',
+    sex: 'f',
     notice: 'бью молнией!! никогда не попадала в своих (два раза, извинилась)',
     hello: 'хаай! я дамаг. танк, дай мне три секунды, я всегда забываю про три секунды',
     fight: ['раз, два, три, МОЖНО', 'бжжж', 'ой агр мой? уже не мой, спс'],
@@ -48,7 +57,10 @@ export const COMPANIONS: Readonly<Record<string, Companion>> = {
     quiet: ['а давайте сфоткаемся', 'у меня модем тёплый, я на нём руки грею'],
   },
   papa: {
-    ...{ name: 'ПапаРома', path: 'bulwark', race: 'kitsel', sex: 'm' },
+    name: 'ПапаРома',
+    path: 'bulwark',
+    race: 'kitsel',
+    sex: 'm',
     notice: 'танк, играю после девяти, когда дети спят. если пропал, значит, не спят',
     hello: 'добрый вечер. дети легли, час у меня есть',
     fight: ['тихо, всех не разбудим', 'держу, как коляску', 'ко мне по одному, пожалуйста'],
@@ -58,7 +70,10 @@ export const COMPANIONS: Readonly<Record<string, Companion>> = {
     quiet: ['младший спрашивает, кто это с хвостом. говорю, коллега', 'воды попейте'],
   },
   tishina: {
-    ...{ name: 'тишина', path: 'sparkwright', race: 'human', sex: 'm' },
+    name: 'тишина',
+    path: 'sparkwright',
+    race: 'human',
+    sex: 'm',
     notice: 'дд. говорю мало. бью много.',
     hello: '.',
     fight: ['+', 'бью', 'ок'],
@@ -68,7 +83,10 @@ export const COMPANIONS: Readonly<Record<string, Companion>> = {
     quiet: ['красиво тут', '(смотрит на звёзды)'],
   },
   baba: {
-    ...{ name: 'Баба_Лида', path: 'mendwell', race: 'human', sex: 'f' },
+    name: 'Баба_Лида',
+    path: 'mendwell',
+    race: 'human',
+    sex: 'f',
     notice: 'Внук поставил игру. Лечу. Если нажму не туда, вы скажите.',
     hello: 'Здравствуйте, деточки. А где тут лечить? Нашла',
     fight: ['Шапки наденьте', 'Вот тебе, родной, ещё стежочек', 'Не толпитесь у котла'],

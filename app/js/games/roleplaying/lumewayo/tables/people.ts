@@ -21,12 +21,30 @@ export interface NpcSpec {
 }
 
 const hairs: Readonly<Record<Hair, number>> = {
-  ...{ crop: 0, bald: 0, bob: 1, sweep: 1, long: 2, wave: 2, tails: 3, tail: 4, braid: 4, bun: 5 },
-  ...{ spiky: 6, curls: 7, mop: 7, puff: 7 },
+  crop: 0,
+  bald: 0,
+  bob: 1,
+  sweep: 1,
+  long: 2,
+  wave: 2,
+  tails: 3,
+  tail: 4,
+  braid: 4,
+  bun: 5,
+  spiky: 6,
+  curls: 7,
+  mop: 7,
+  puff: 7,
 };
 const worn: Readonly<Record<string, string>> = {
-  ...{ cap: 'cap_guard', helmet: 'helmet_work', glasses: 'glasses', monocle: 'glasses', goggles: 'glasses' },
-  ...{ stethoscope: 'cap_nurse', toque: 'cap_nurse', armour: 'helmet_work' },
+  cap: 'cap_guard',
+  helmet: 'helmet_work',
+  glasses: 'glasses',
+  monocle: 'glasses',
+  goggles: 'glasses',
+  stethoscope: 'cap_nurse',
+  toque: 'cap_nurse',
+  armour: 'helmet_work',
 };
 
 /** Whoever also rides the Express looks here as he does there. */
@@ -36,9 +54,19 @@ function traveller(id: PersonId, face: number): NpcSpec {
   const extras = [...new Set(look.wears.flatMap((thing) => worn[thing] ?? []))];
   const isKitsel = look.wears.includes('ears');
   return {
-    ...{ type: 'person', name, sex: look.sex, race: isKitsel ? 'kitsel' : 'human', face, ears: 1, tail: 1 },
-    ...{ hair: hairs[look.hair], hairColour: look.hair === 'bald' ? look.skin : look.hairColour },
-    ...{ skin: look.skin, coat: look.coat, extras, scale: look.build ? scales[look.build] : 1 },
+    type: 'person',
+    name,
+    sex: look.sex,
+    race: isKitsel ? 'kitsel' : 'human',
+    face,
+    ears: 1,
+    tail: 1,
+    hair: hairs[look.hair],
+    hairColour: look.hair === 'bald' ? look.skin : look.hairColour,
+    skin: look.skin,
+    coat: look.coat,
+    extras,
+    scale: look.build ? scales[look.build] : 1,
   };
 }
 
@@ -48,7 +76,16 @@ function local(name: string, [sex, hair, face]: ['f' | 'm', number, number], col
   const words = more.split(' ').filter(Boolean);
   const size = words.find((word) => word.startsWith('x'));
   return {
-    ...{ type: 'person', name, sex, hair, face, hairColour, skin, coat, ears: face % 3, tail: hair % 3 },
+    type: 'person',
+    name,
+    sex,
+    hair,
+    face,
+    hairColour,
+    skin,
+    coat,
+    ears: face % 3,
+    tail: hair % 3,
     race: words.includes('kitsel') ? 'kitsel' : 'human',
     extras: words.filter((word) => word !== 'kitsel' && word !== size),
     scale: size ? Number(size.slice(1)) : 1,
@@ -111,11 +148,19 @@ export function npcSpec(id: string): NpcSpec {
   const sum = [...id].reduce((total, letter) => total * 7 + letter.charCodeAt(0), 3);
   const pick = <T>(list: readonly T[], salt: number): T => list[Math.floor(sum / salt) % list.length]!;
   return {
-    ...{ type: 'person', name, race, sex, hair: sum % 8, face: Math.floor(sum / 8) % 8, ears: sum % 3, tail: sum % 3 },
+    type: 'person',
+    name,
+    race,
+    sex,
+    hair: sum % 8,
+    face: Math.floor(sum / 8) % 8,
+    ears: sum % 3,
+    tail: sum % 3,
     hairColour: pick(['#6a4028', '#e8b050', '#d84a6a', '#5a78d8', '#2a2026'], 3),
     skin: pick(['#ffe4d0', '#f4c8a4', '#d89c70'], 5),
     coat: pick(['#e0584a', '#3a6ac8', '#2a9a7a', '#7a4ab8'], 7),
-    ...{ extras: [], scale: 1 },
+    extras: [],
+    scale: 1,
   };
 }
 /** What a townsperson's entry in a zone says of his looks. */

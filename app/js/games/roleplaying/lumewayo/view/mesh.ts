@@ -130,8 +130,26 @@ function facesOf([x0, y0, z0, x1, y1, z1]: readonly [
 const fitted = new Set(['crate', 'case', 'case2', 'clock', 'screen', 'star', 'cloth', 'bed']);
 /** Metres that a picture covers. */
 const scales: Readonly<Record<string, number>> = {
-  ...{ floor: 4, tile: 3, wood: 2.6, carpet: 2.4, grass: 3, gravel: 3, stripe: 2, wall: 4, panel: 4, brick: 2.4 },
-  ...{ metal: 4, trim: 2, shelf: 1.4, train: 4, deck: 2, plant: 1.6, soil: 1.5, pipe: 1, water: 4, egg: 1 },
+  floor: 4,
+  tile: 3,
+  wood: 2.6,
+  carpet: 2.4,
+  grass: 3,
+  gravel: 3,
+  stripe: 2,
+  wall: 4,
+  panel: 4,
+  brick: 2.4,
+  metal: 4,
+  trim: 2,
+  shelf: 1.4,
+  train: 4,
+  deck: 2,
+  plant: 1.6,
+  soil: 1.5,
+  pipe: 1,
+  water: 4,
+  egg: 1,
 };
 
 export interface Face extends Side {

@@ -54,8 +54,13 @@ export function parse(meta: Meta, buffer: ArrayBuffer): LoadedModel {
   const [joints, weights] = [view('joints') as Uint8Array | undefined, view('weights') as Uint8Array | undefined];
   const uv2 = view('uv2') as Float32Array | undefined;
   return {
-    ...{ meta, bones: meta.bones.length, fps: meta.fps, clips },
-    ...{ pos: view('pos') as Float32Array, nor: view('nor') as Float32Array, uv: view('uv') as Float32Array },
+    meta,
+    bones: meta.bones.length,
+    fps: meta.fps,
+    clips,
+    pos: view('pos') as Float32Array,
+    nor: view('nor') as Float32Array,
+    uv: view('uv') as Float32Array,
     idx: view('idx') as Uint16Array,
     ...(uv2 && { uv2 }),
     ...(joints && weights && { joints, weights }),

@@ -38,7 +38,15 @@ export class Portraits {
   private photograph(id: string, height: number): HTMLCanvasElement {
     const model = this.renderer.modelOf(id)!;
     const figure = {
-      ...{ id, x: 0, y: 0, z: 0, yaw: Math.PI + 0.4, scale: 1, height, parts: [], hasShadow: false },
+      id,
+      x: 0,
+      y: 0,
+      z: 0,
+      yaw: Math.PI + 0.4,
+      scale: 1,
+      height,
+      parts: [],
+      hasShadow: false,
       pose: model.bones ? samplePose(model, 'stand', 0.3) : undefined,
       light: [1.1, 1.05, 1] as const,
     };
@@ -46,7 +54,12 @@ export class Portraits {
       {
         eye: [0, height * 0.75, height * 2.3],
         target: [0, height * 0.56, 0],
-        ...{ fov: 30, time: 0, figures: [figure], sprites: [], fans: [], openGates: new Set() },
+        fov: 30,
+        time: 0,
+        figures: [figure],
+        sprites: [],
+        fans: [],
+        openGates: new Set(),
       },
       [0, 0, size, size],
     );

@@ -22,12 +22,31 @@ import type { Figure, Renderer } from './renderer.ts';
 
 /** From the names in the rules to those of the files. */
 export const MODEL_IDS: Readonly<Record<string, string>> = {
-  ...{ body_f: 'npc_coat_f', body_m: 'npc_coat_m', robot: 'npc_robot', dog: 'npc_dog', creature: 'npc_creature' },
-  ...{ anchor: 'prop_anchor', beacon: 'prop_beacon', chest: 'prop_chest', crate: 'prop_crate', curio: 'prop_curio' },
-  ...{ lift: 'prop_lift', nest: 'prop_nest', panel: 'prop_panel', terminal: 'prop_terminal', vendor: 'prop_vendor' },
-  ...{ bed: 'prop_bed', capsule: 'prop_capsule', podium: 'prop_podium', rift: 'prop_rift' },
-  ...{ wall: 'kit_wall', floor: 'kit_floor', pillar: 'kit_pillar' },
-  ...{ umbrella: 'prop_umbrella', hat: 'prop_hat', weight: 'prop_weight' },
+  body_f: 'npc_coat_f',
+  body_m: 'npc_coat_m',
+  robot: 'npc_robot',
+  dog: 'npc_dog',
+  creature: 'npc_creature',
+  anchor: 'prop_anchor',
+  beacon: 'prop_beacon',
+  chest: 'prop_chest',
+  crate: 'prop_crate',
+  curio: 'prop_curio',
+  lift: 'prop_lift',
+  nest: 'prop_nest',
+  panel: 'prop_panel',
+  terminal: 'prop_terminal',
+  vendor: 'prop_vendor',
+  bed: 'prop_bed',
+  capsule: 'prop_capsule',
+  podium: 'prop_podium',
+  rift: 'prop_rift',
+  wall: 'kit_wall',
+  floor: 'kit_floor',
+  pillar: 'kit_pillar',
+  umbrella: 'prop_umbrella',
+  hat: 'prop_hat',
+  weight: 'prop_weight',
 };
 
 interface Dress {
@@ -211,16 +230,14 @@ export class Stand {
     const { parts, tex, scale } = model.dress;
     const isGhost = actor.kind === 'hero' && actor.ghost;
     return {
-      ...{
-        id: model.id,
-        ...at,
-        scale,
-        height: actor.h,
-        parts,
-        tex,
-        pose: this.animPose(actor, model.id, time),
-        light: motion.light,
-      },
+      id: model.id,
+      ...at,
+      scale,
+      height: actor.h,
+      parts,
+      tex,
+      pose: this.animPose(actor, model.id, time),
+      light: motion.light,
       ...(isGhost && { alpha: 0.45, tint: [0.8, 0.95, 1.2] as const }),
       hasShadow: !(actor.kind === 'obj' && actor.h > 3),
     };
