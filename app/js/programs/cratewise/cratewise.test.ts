@@ -15,17 +15,29 @@ beforeEach(() => {
   window.appNotepad = undefined;
 });
 
-test('everything is taken out, over files of the same name, and counted', async () => {
-  vfs.writeFile(paths.documents, 'one.txt', 'old');
-  app.extractFiles(await app.open({ name: 'A.ZIP', files }), { name: 'A.ZIP', files });
-  expect(files.map(({ name }) => vfs.readFile(paths.documents, name))).toEqual(['one', 'two', 'three']);
+const press = (text: string) =>
+  [...document.querySelectorAll('button')].find(({ textContent }) => textContent === text)?.click();
+const read = (name: string) => vfs.readFile(paths.documents, name);
+
+test('everything is taken out and counted; a file of the same name is replaced only when somebody says so', async () => {
+  vfs.writeFile(paths.documents, 'one.txt', 'my own');
+  const extract = async (answer: string) => {
+    app.extractFiles(await app.open({ name: 'A.ZIP', files }), { name: 'A.ZIP', files });
+    expect(said()).toContain('one.txt');
+    press(answer);
+  };
+  await extract('Keep Both');
+  await expect.poll(() => ['one.txt', 'one (2).txt', 'two.txt'].map(read)).toEqual(['my own', 'one', 'two']);
+  await extract('Replace');
+  await expect.poll(() => files.map(({ name }) => read(name))).toEqual(['one', 'two', 'three']);
   expect(said()).toContain('3 file(s) extracted.');
 });
 
 test('a file that cannot be written is no success', async () => {
   vfs.resolvePath([...paths.documents, 'one.txt'])!.attrs = { readonly: true };
   app.extractFiles(await app.open(), { name: 'A.ZIP', files });
-  expect(said()).toContain('2 of 3');
+  press('Replace');
+  await expect.poll(said).toContain('2 of 3');
 });
 
 test('files and folders come out of an archive as they went in', () => {

@@ -1,13 +1,17 @@
 import './texts.ts';
 import { escape, escapeLines } from '#lib/escape.ts';
 import { writeFileDate } from '#lib/file-date.ts';
+import { askToSave } from '#shell/dialogs.ts';
 import { type ArchivedFile, archiveNode, filesOf } from '#shell/files/archive.ts';
 import { appForName } from '#shell/files/kinds.ts';
 import { type FilePath, type FolderItem, freeName, paths, vfs } from '#shell/files.ts';
 import { findProgram } from '#shell/programs.ts';
 import { t } from '#shell/texts.ts';
 import { type WindowRecord, winManager } from '#shell/windows.ts';
-import { pack, unpack } from './packing.ts';
+import { isTaken, pack, unpack } from './packing.ts';
+
+/** More than these would hide the question. */
+const mostNamed = 8;
 
 export interface Archive {
   name: string;
@@ -50,15 +54,33 @@ export class AppCratewise {
     });
   }
 
-  /** Puts all files into My Documents; one of the same name there is replaced. */
+  /** Puts all files into My Documents. */
   extractFiles(_window: WindowRecord, archive: Archive): void {
     this.extractTo(paths.documents, archive);
   }
 
-  extractTo(folder: FilePath, { name, files }: Archive): void {
+  /** Before somebody's own files are replaced, he is asked. */
+  extractTo(folder: FilePath, archive: Archive): void {
+    const taken = archive.files.filter((file) => isTaken(file, folder)).map(({ name }) => name);
+    if (taken.length === 0) {
+      this.unpackAll(folder, archive);
+      return;
+    }
+    const shown = taken.slice(0, mostNamed).join('\n') + (taken.length > mostNamed ? '\n...' : '');
+    askToSave({
+      title: t('cratewise.extractTitle'),
+      message: t('cratewise.taken', shown),
+      parent: winManager.activeWindowId,
+      words: [t('cratewise.replace'), t('cratewise.keepBoth'), t('btn.cancel')],
+      save: () => this.unpackAll(folder, archive),
+      discard: () => this.unpackAll(folder, archive, true),
+    });
+  }
+
+  private unpackAll(folder: FilePath, { name, files }: Archive, beside = false): void {
     let done = 0;
     const isKept = vfs.together(() => {
-      done = files.filter((file) => unpack(file, folder)).length;
+      done = files.filter((file) => unpack(file, folder, beside)).length;
       return true;
     });
     if (!isKept) done = 0; // The disk was full, and has taken everything back.

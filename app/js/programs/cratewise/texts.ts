@@ -19,6 +19,12 @@ addTexts({
   'cratewise.help': ['Что такое архив', 'What an Archive Is'],
   'cratewise.notArchive': ['Файл «{0}» не архив или повреждён.', 'The file "{0}" is not an archive, or it is damaged.'],
   'cratewise.extractTitle': ['Извлечение файлов', 'Extract Files'],
+  'cratewise.taken': [
+    'Здесь уже есть файлы с такими именами:\n{0}\n\nЗаменить их теми, что в архиве?',
+    'Files of these names are here already:\n{0}\n\nReplace them with those of the archive?',
+  ],
+  'cratewise.replace': ['Заменить', 'Replace'],
+  'cratewise.keepBoth': ['Оставить и те и другие', 'Keep Both'],
   'cratewise.extractSuccess': [
     'Извлечено файлов: {0}.\nАрхив «{1}» распакован в папку «{3}».',
     '{0} file(s) extracted.\nThe archive "{1}" was unpacked into {3}.',
