@@ -19,7 +19,7 @@ import type { Route } from './markup.ts';
 import { isFighting } from './places.ts';
 import type { GameState, Order, Origin } from './records.ts';
 import { escortHome, move, openShortcut, patrol, rest, sendCourier } from './road.ts';
-import { addEvent, refresh, saveState, setFlash } from './state.ts';
+import { addEvent, refresh, refuse, saveState, setFlash, succeed } from './state.ts';
 import { ORDERS, ORIGINS } from './tables/people.ts';
 
 export type Parameters = Readonly<Record<string, string | undefined>>;
@@ -31,11 +31,23 @@ type Deed = (state: GameState, parameters: Parameters) => Outcome | boolean | un
 
 const longestName = 16;
 
+/** Signs that cannot be seen would turn the rest of a line round, or leave a hero without a name. */
+const nameFrom = (typed: string): string =>
+  [...typed.replace(/\p{C}/gu, '').trim()].slice(0, longestName).join('').trim();
+
+function rename(state: GameState, { handle = '' }: Parameters): boolean {
+  const name = nameFrom(handle);
+  if (!name) return refuse(state, 'Имя забыли!!! Див ждёт с карандашом.');
+  if (isFighting(state)) return refuse(state, 'Сначала бой. Враг уже выучил старое.');
+  addEvent(state, `${state.hero.handle} теперь ${name}. Просьба не путать!!!`);
+  state.hero.handle = name;
+  return succeed(state, `Переписали!!! Теперь вы ${name}.`);
+}
+
 /** Whoever comes gets a stick, a cap, a pasty and a place in the ladder. */
 function register(state: GameState, { handle = '', origin = '', order = '' }: Parameters): Outcome {
   if (state.registered) return { go: 'square' };
-  // Signs that cannot be seen would turn the rest of a line round, or leave a hero without a name.
-  const name = [...handle.replace(/\p{C}/gu, '').trim()].slice(0, longestName).join('').trim() || 'Путник';
+  const name = nameFrom(handle) || 'Путник';
   Object.assign(state.hero, {
     handle: name,
     originId: Object.hasOwn(ORIGINS, origin) ? (origin as Origin) : 'dragoon',
@@ -59,6 +71,7 @@ const toFight = (state: GameState): Outcome => (isFighting(state) ? { go: 'fight
 
 const deeds: Readonly<Record<string, Deed>> = {
   register,
+  rename,
   stat: (state, { stat = '' }) => allocStat(state, stat),
   equip: (state, { uid = '' }) => equip(state, uid),
   off: (state, { uid = '' }) => takeOff(state, uid),

@@ -221,6 +221,10 @@ export function roadMap(state: GameState): string {
   const paths = Object.entries(SHORTCUTS)
     .filter(([key]) => road.shortcuts[key])
     .map(([, { from, to }]) => line(random, bend(random, at(from), at(to)), '#39c', 2, 0.8));
+  const named = Object.values(NODES).filter(
+    ({ id, type }) => id === road.currentNodeId || type === 'gate' || near.includes(id),
+  );
+  const labels = placeNames(named.map(({ id, name }) => ({ id, name, isHere: id === road.currentNodeId })));
   const places = Object.values(NODES).map(({ id, name, type, tier }) => {
     const [x, y] = at(id);
     const isHere = id === road.currentNodeId;
@@ -235,9 +239,8 @@ export function roadMap(state: GameState): string {
             : ['', '#caa', '#c99', '#c77', '#b55', '#a33', '#811'][tier]!;
     const title = `<title>${escape(name)}</title>`;
     const dot = `<circle cx="${x}" cy="${y}" r="${isHere ? 9 : isNear ? 8 : 5}" fill="${colour}" stroke="${isNear || isHere ? '#000' : '#fff'}" stroke-width="${isHere ? 3 : 1.5}"/>`;
-    const label = isHere || isNear || type === 'gate' ? mapLabel(escape(name), x, y, isHere) : '';
     const act = isNear ? ` data-ar-act="move" data-node="${id}" role="button" aria-label="${escape(name)}"` : '';
-    return `<g${act}>${title}${dot}${label}</g>`;
+    return `<g${act}>${title}${dot}${labels.get(id) ?? ''}</g>`;
   });
   return `<svg class="ar-map ar-crayon" viewBox="0 0 ${wide} ${high}" width="100%">${[...trees, ...ways, ...paths, ...places].join('')}</svg>`;
 }
@@ -246,8 +249,43 @@ const bend = (random: Random, [x1, y1]: Point, [x2, y2]: Point): Point[] => [
   [(x1 + x2) / 2 + (random() - 0.5) * 14, (y1 + y2) / 2 + (random() - 0.5) * 14],
   [x2, y2],
 ];
-function mapLabel(name: string, x: number, y: number, isHere: boolean): string {
-  const side = x > wide * 0.8 ? 'end' : x < wide * 0.1 ? 'start' : 'middle';
-  const shift = side === 'end' ? 8 : side === 'start' ? -8 : 0;
-  return `<text x="${x + shift}" y="${y + (isHere || y > high - 30 ? -13 : 21)}" text-anchor="${side}"${isHere ? ' class="is-here"' : ''}>${isHere ? '★ ' : ''}${name}</text>`;
+
+interface Box {
+  left: number;
+  top: number;
+  width: number;
+  height: number;
+}
+const shared = (one: Box, other: Box): number =>
+  Math.max(0, Math.min(one.left + one.width, other.left + other.width) - Math.max(one.left, other.left)) *
+  Math.max(0, Math.min(one.top + one.height, other.top + other.height) - Math.max(one.top, other.top));
+
+/** Each name stands where it hides least: around its point, clear of the other points and names. */
+function placeNames(names: readonly { id: string; name: string; isHere: boolean }[]): Map<string, string> {
+  const taken = Object.keys(NODES).map((id): Box => {
+    const [x, y] = at(id);
+    return { left: x - 9, top: y - 9, width: 18, height: 18 };
+  });
+  const labels = new Map<string, string>();
+  for (const { id, name, isHere } of names.toSorted((one, other) => Number(other.isHere) - Number(one.isHere))) {
+    const text = `${isHere ? '★ ' : ''}${name}`;
+    const [width, height] = [text.length * (isHere ? 8.2 : 7), isHere ? 15 : 13];
+    const [x, y] = at(id);
+    const tries = [11, -11 - height, 24, -24 - height, 37, -37 - height].flatMap((down) =>
+      [-width / 2, -8, 8 - width].map((along) => ({ left: x + along, top: y + down, width, height })),
+    );
+    const beside = [12, -12 - width].map((along) => ({ left: x + along, top: y - height / 2, width, height }));
+    const hides = (box: Box) => {
+      const outside = width * height - shared(box, { left: 2, top: 2, width: wide - 4, height: high - 4 });
+      return taken.reduce((sum, one) => sum + shared(box, one), outside * 4);
+    };
+    const [best] = [...beside, ...tries].toSorted((one, other) => hides(one) - hides(other)) as [Box];
+    taken.push(best);
+    const style = isHere ? ' class="is-here"' : '';
+    labels.set(
+      id,
+      `<text x="${best.left.toFixed(1)}" y="${(best.top + height * 0.8).toFixed(1)}"${style}>${escape(text)}</text>`,
+    );
+  }
+  return labels;
 }

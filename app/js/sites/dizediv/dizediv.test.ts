@@ -17,7 +17,7 @@ import {
   temperCost,
   withdrawLot,
 } from './gear.ts';
-import { advanceContract, awardXp } from './growth.ts';
+import { advanceContract, awardXp, claimContract, takeContract } from './growth.ts';
 import { cells, durCells } from './markup.ts';
 import type { GameState, Item } from './records.ts';
 import { move, reachableIds, sendCourier } from './road.ts';
@@ -55,6 +55,23 @@ test('experience, hauls and couriers count as told', () => {
     expect(sendCourier(state)).toBe(true);
     expect([state.hero.groshi - before, state.road.heat, state.road.currentNodeId]).toEqual([banked, 0, 'wheel']);
   }
+});
+
+test('paths that were cleared before the paper was taken count', () => {
+  const state = registered();
+  state.hero.level = 5;
+  for (const key of Object.keys(SHORTCUTS).slice(0, 6)) state.road.shortcuts[key] = true;
+  expect([takeContract(state, 'paths'), claimContract(state, 'paths')]).toEqual([true, true]);
+});
+
+test('whoever lost a fight sees his wounds, though he is well again at home', () => {
+  const state = registered();
+  state.road = { ...state.road, currentNodeId: 'post', trail: ['gate', 'post'] };
+  startRoadCombat(state, 'goose');
+  state.hero.hp = 1;
+  state.combat!.foe.hp = 999;
+  while (!state.combat!.finished) act(state, 'strike', { stance: 'guard' });
+  expect([state.combat!.result, state.combat!.left!.hp, state.hero.hp]).toEqual(['lost', 0, heroStats(state).maxHp]);
 });
 
 test('from a hostile place there is only the way back', () => {

@@ -251,6 +251,8 @@ export function useBelt(state: GameState): boolean {
 
 // ── How it ends ──
 
+const leftOf = ({ hero: { hp, stam } }: GameState): Combat['left'] => ({ hp, stam });
+
 /** Whoever runs throws a third of the bag behind himself. */
 export function retreat(state: GameState): boolean {
   const { combat } = state;
@@ -264,7 +266,7 @@ function leave(state: GameState, price: number): boolean {
   const { groshi, iron } = road.lootBag;
   const lost = { groshi: Math.ceil(groshi * price), iron: Math.ceil(iron * price) };
   road.lootBag = { groshi: groshi - lost.groshi, iron: iron - lost.iron };
-  Object.assign(combat!, { finished: true, result: 'fled' });
+  Object.assign(combat!, { finished: true, result: 'fled', left: leftOf(state) });
   const back = road.trail.at(-2) ?? 'gate';
   road.trail.pop();
   road.currentNodeId = back;
@@ -277,7 +279,8 @@ function leave(state: GameState, price: number): boolean {
 
 function finish(state: GameState, result: 'won' | 'lost'): void {
   const combat = state.combat!;
-  Object.assign(combat, { finished: true, result });
+  if (result === 'won') state.hero.hp = Math.max(1, state.hero.hp); // Of two who fall at once, the hero gets up.
+  Object.assign(combat, { finished: true, result, left: leftOf(state) });
   wear(state, result === 'won' ? 1 : 2);
   if (combat.mode === 'arena') {
     combat.log.unshift(settleDuel(state, result === 'won'));

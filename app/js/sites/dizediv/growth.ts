@@ -15,6 +15,12 @@ export function advanceContract(state: GameState, type: string, target: string, 
   }
 }
 
+/** Paths are cleared once and for ever: those that were open before a paper was taken count as well. */
+export const progressOf = ({ contracts, road }: GameState, { id, targetType, required }: Contract): number => {
+  const cleared = targetType === 'shortcut' ? Object.values(road.shortcuts).filter(Boolean).length : 0;
+  return Math.min(required, Math.max(contracts[id]?.progress ?? 0, cleared));
+};
+
 export const openContracts = ({ hero, contracts }: GameState): Contract[] =>
   CONTRACTS.filter(({ id, level }) => !contracts[id] && level <= hero.level);
 export const takenContracts = ({ contracts }: GameState): Contract[] =>
@@ -32,7 +38,7 @@ export function claimContract(state: GameState, id: string): boolean {
   const contract = CONTRACTS.find((one) => one.id === id);
   const own = state.contracts[id];
   if (!contract || !own || own.claimed) return false;
-  if (own.progress < contract.required) return refuse(state, 'Ещё не всё сделано.');
+  if (progressOf(state, contract) < contract.required) return refuse(state, 'Ещё не всё сделано.');
   own.claimed = true;
   const { groshi = 0, iron = 0, tokens = 0, xp } = contract.reward;
   state.hero.groshi += groshi;

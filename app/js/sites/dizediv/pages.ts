@@ -8,10 +8,10 @@ import { roomOf } from './chat.ts';
 import { portrait, roadMap } from './crayon.ts';
 import { costOf, isSlowed } from './fight.ts';
 import { isForSale, lotPrice, repairCost, smeltGives, temperCost } from './gear.ts';
-import { openContracts, takenContracts } from './growth.ts';
+import { openContracts, progressOf, takenContracts } from './growth.ts';
 import { board, btn, cells, durCells, link, type Route, row } from './markup.ts';
 import { bagWeight, here, isFighting, isHeavy, isHostile, strongBack } from './places.ts';
-import type { GameState, Item, Slot, Stat, Template } from './records.ts';
+import type { GameState, Hero, Item, Slot, Stat, Template } from './records.ts';
 import { closedShortcuts, reachableIds } from './road.ts';
 import { heroStats, isWorn, itemOf, itemTitle, slots } from './state.ts';
 import { CHAT_CHANNELS } from './tables/chat.ts';
@@ -50,9 +50,8 @@ const slotNames: Readonly<Record<Template['slot'], string>> = {
   consumable: 'На поясе',
 };
 
-const bars = (state: GameState): string => {
+const bars = (state: GameState, { hp, stam }: Pick<Hero, 'hp' | 'stam'> = state.hero): string => {
   const { maxHp, maxStam } = heroStats(state);
-  const { hp, stam } = state.hero;
   return `Здоровье ${cells(hp, maxHp, 'ar-cell-hp')} <b>${hp}</b>/${maxHp}<br>Дыхание&nbsp; ${cells(stam, maxStam, 'ar-cell-stam')} <b>${stam}</b>/${maxStam}`;
 };
 /** She draws what one wears. */
@@ -183,7 +182,7 @@ function seen(state: GameState): string {
   if (intent.dark) return 'Ничего не видно!!! Бейте наугад или посветите.';
   if (intent.hidden) return 'По лицу не поймёшь. Вспоминайте его привычки.';
   const name = STANCES[intent.seenStance!].name;
-  return intent.read ? `Точно задумал: <b>${name}</b>!!!` : `Похоже на <b>${name}</b>. Или притворяется.`;
+  return intent.read ? `Точно задумал: <b>«${name}»</b>!!!` : `Похоже на <b>«${name}»</b>. Или притворяется.`;
 }
 
 const fight: Page = (state) => {
@@ -216,7 +215,7 @@ const fight: Page = (state) => {
        ${small([where, isSlowed(state) ? 'Вас тянет к земле: размах стоит на 10 больше.' : ''].filter(Boolean).join(' '))}`;
   return `
   <table class="ar-two ar-duel"><tr>
-    <td>${portrait(state.hero.handle, heroDrawing(state))}<br><b>${escape(state.hero.handle)}</b><br>${bars(state)}</td>
+    <td>${portrait(state.hero.handle, heroDrawing(state))}<br><b>${escape(state.hero.handle)}</b><br>${bars(state, combat.left)}</td>
     <td class="ar-versus">${combat.finished ? '…' : `раунд<br><b>${combat.round}</b>`}</td>
     <td>${portrait(combat.foeName, drawing)}<br><b>${escape(combat.foeName)}</b><br>Здоровье ${cells(foe.hp, foe.maxHp, 'ar-cell-hp')} ${foe.hp}/${foe.maxHp}<br>Дыхание&nbsp; ${cells(foe.stam, foe.maxStam, 'ar-cell-stam')}
       ${small(`Див заметила: «${escape(about)}»`)}</td>
@@ -282,10 +281,19 @@ const hero: Page = (state) => {
     <p>${bars(state)}</p>
     <p>Удар <b>${stats.harm}</b>, защита <b>${stats.guard}</b>, чтение <b>${stats.read}</b></p>
     <p>${money(state)}</p>
-  </td><td class="ar-side">${portrait(own.handle, heroDrawing(state), 130)}<br>${btn('dossier', 'Личное дело в файл')}</td></tr></table>
+  </td><td class="ar-side">${portrait(own.handle, heroDrawing(state), 130)}<br>${btn('dossier', 'Личное дело в файл')}
+    <form class="ar-rename"><input name="handle" maxlength="16" size="12" autocomplete="off" aria-label="Другое имя"> <button class="ar-btn">Переименоваться</button></form></td></tr></table>
   ${board(own.statPoints ? `Свободных очков: ${own.statPoints}!!!` : 'Какой вы', statTable.join(''))}
   ${board('Надето', worn.join('') + row(slotNames.consumable, belt ? thing(state, belt) : '<i>ничего</i>'))}
-  ${board('Сундук', bag.map((item) => row(thing(state, item))).join('') || row('Пусто. Эхо приличное!!!'))}`;
+  ${board('Сундук', bag.map((item) => row(thing(state, item))).join('') || row('Пусто. Эхо приличное!!!'))}
+  ${board(
+    'Дневник вылазок',
+    state.entries
+      .slice(0, 8)
+      .map((text) => row(escape(text)))
+      .join('') || row('Пока ни одной. Дневник новый, пахнет клеем!!!'),
+    'ar-small',
+  )}`;
 };
 
 function thing(state: GameState, item: Item): string {
@@ -295,6 +303,10 @@ function thing(state: GameState, item: Item): string {
     : btn('equip', 'Надеть', { uid: item.uid });
   return `${act} <b>${escape(itemTitle(item))}</b> ${durCells(item)} <span class="ar-small">${gives(template, item.temper)} ${template.about}</span>`;
 }
+
+/** The outpost serves whoever is on the road, and says how. */
+const bringer = (state: GameState, text: string): string =>
+  here(state).type === 'gate' ? '' : `<p><b>${text}</b></p>`;
 
 const smith: Page = (state) => {
   const rows = state.inventory
@@ -317,6 +329,7 @@ const smith: Page = (state) => {
     });
   return `<h2>Кузница Громова</h2>
   <p>Громов не разговаривает, он стучит. Если стучит одобрительно, значит, вещь хорошая. У вас ${money(state)}.</p>
+  ${bringer(state, 'Вы на тракте? Ничего!!! Мишка возит железки на велосипеде. Громов стучит, Мишка звенит.')}
   ${board('Что принесли', rows.join('') || row('Ничего. Громов посмотрел на вас и проковал табуретку.'))}
   ${small('Проковка: +10% ко всему, что даёт вещь, +4 к прочности. Сломанная вещь висит, но не помогает!!!')}`;
 };
@@ -343,7 +356,8 @@ const shop: Page = (state) => {
       });
     return board(name, rows.join(''));
   });
-  return `<h2>Лавка «Всё есть, кроме сдачи»</h2><p>У вас ${money(state)}.</p>${shelves.join('')}`;
+  return `<h2>Лавка «Всё есть, кроме сдачи»</h2><p>У вас ${money(state)}.</p>
+  ${bringer(state, 'Вы на тракте? Привезём!!! Мишка на велосипеде, он всё равно катается.')}${shelves.join('')}`;
 };
 
 const commission: Page = (state) => {
@@ -394,7 +408,7 @@ const contracts: Page = (state) => {
       act,
     );
   const taken = takenContracts(state).map((contract) => {
-    const { progress } = state.contracts[contract.id]!;
+    const progress = progressOf(state, contract);
     const isDone = progress >= contract.required;
     const bar = `${cells(progress, contract.required, 'ar-cell-dur', Math.min(10, contract.required))} ${progress}/${contract.required}`;
     return paper(contract, isDone ? btn('claim', 'Сдать!!!', { id: contract.id }, 'ar-btn ar-big') : bar);
@@ -410,6 +424,7 @@ const contracts: Page = (state) => {
 // ── People ──
 
 const arena: Page = (state) => {
+  const isHome = here(state).type === 'gate';
   const rows = ladder(state).map(
     ({ handle, city, orderId, level, rating, wins, losses, isPlayer, rivalId }, at) =>
       `<tr${isPlayer ? ' class="is-own"' : ''}>${[
@@ -419,13 +434,14 @@ const arena: Page = (state) => {
         `${level}`,
         `<b>${rating}</b>`,
         `${wins}:${losses}`,
-        rivalId ? btn('challenge', 'Вызвать', { rival: rivalId }) : '',
+        rivalId && isHome ? btn('challenge', 'Вызвать', { rival: rivalId }) : '',
       ]
         .map((field) => `<td>${field}</td>`)
         .join('')}</tr>`,
   );
   return `<h2>Арена</h2>
   <p>Здесь не видно, что задумал соперник, зато он человек!!! У каждого свои привычки: смотрите, что было в прошлый раз. За победу над тем, кто выше вас, дают жетон.</p>
+  ${isHome ? '' : `<p><b>Вы на тракте, а дерутся на Заставе!!!</b> Вернётесь, тогда и вызывайте. ${link('road', 'На тракт', 'ar-btn')}</p>`}
   ${board('Лестница', `<tr class="ar-small"><td>№</td><td>Кто</td><td>Чей</td><td>Ур.</td><td>Рейтинг</td><td>Бои</td><td></td></tr>${rows.join('')}`)}`;
 };
 

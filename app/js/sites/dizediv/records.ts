@@ -107,6 +107,8 @@ export interface Combat {
   whetted: number;
   /** What has happened, round by round, the last one first. */
   log: string[];
+  /** What was left of the hero when it was over, before anybody dressed his wounds. */
+  left?: Pick<Hero, 'hp' | 'stam'>;
 }
 
 export interface Lot {

@@ -57,6 +57,7 @@ class Showing {
     this.route = parseRoute(this.address);
     onPress(container, '[data-ar-act]', ({ dataset }) => this.run(dataset.arAct!, { ...dataset }));
     onSubmit(container, '.ar-enter', (form) => this.run('register', Object.fromEntries(fieldsOf(form))));
+    onSubmit(container, '.ar-rename', (form) => this.run('rename', Object.fromEntries(fieldsOf(form))));
     onSubmit(container, '.ar-say', () => this.say());
   }
 
