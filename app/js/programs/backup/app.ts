@@ -1,3 +1,4 @@
+// The backup program: sets of saved games, settings and documents, archives, restoring and resetting.
 import { hasReport } from '#shell/backup/job.ts';
 import { addIcons } from '#shell/icons.ts';
 import { registerProgram } from '#shell/programs.ts';

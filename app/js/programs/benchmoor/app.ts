@@ -1,3 +1,4 @@
+// A benchmark: measures processor, memory, disk and graphics in four stages, and compares the results.
 import { addIcons } from '#shell/icons.ts';
 import { registerProgram } from '#shell/programs.ts';
 import { registerSavedKeys } from '#shell/saved-keys.ts';

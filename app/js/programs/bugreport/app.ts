@@ -1,3 +1,4 @@
+// Problem reports: what went wrong, screenshots with blacked-out places, the queue that sends them.
 import { onCrash } from '#shell/bugreport/watch-errors.ts';
 import { registerProgram } from '#shell/programs.ts';
 import { registerSavedKeys } from '#shell/saved-keys.ts';

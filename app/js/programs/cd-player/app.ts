@@ -1,3 +1,4 @@
+// Plays music discs in drive D: track list, playlist editor, shuffle, intro, remaining time.
 import { addIcons } from '#shell/icons.ts';
 import { registerProgram } from '#shell/programs.ts';
 import { registerSavedKeys } from '#shell/saved-keys.ts';

@@ -1,3 +1,4 @@
+// The spreadsheet: cells, formulas, sums, copying, sheets in files.
 import { addIcons } from '#shell/icons.ts';
 import { registerProgram } from '#shell/programs.ts';
 import { AppCellwright } from './cellwright.ts';

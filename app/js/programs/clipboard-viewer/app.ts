@@ -1,3 +1,4 @@
+// Shows what was copied last, text or picture, and keeps it in files.
 import { addIcons } from '#shell/icons.ts';
 import { registerProgram } from '#shell/programs.ts';
 import { AppClipboardViewer } from './clipboard-viewer.ts';

@@ -1,3 +1,4 @@
+// The control panel: mouse, sounds, power management, adding and removing programs, system properties.
 import { registerProgram } from '#shell/programs.ts';
 import { registerSavedKeys } from '#shell/saved-keys.ts';
 import { addTexts } from '#shell/texts.ts';

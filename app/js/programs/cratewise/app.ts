@@ -1,3 +1,4 @@
+// ZIP archives: what is in them, taking files out, packing.
 import { addIcons } from '#shell/icons.ts';
 import { registerProgram } from '#shell/programs.ts';
 import { AppCratewise } from './cratewise.ts';

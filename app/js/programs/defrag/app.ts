@@ -1,3 +1,4 @@
+// Disk defragmenter: the map of clusters, pause, details.
 import { addIcons } from '#shell/icons.ts';
 import { registerProgram } from '#shell/programs.ts';
 import { AppDefrag } from './defrag.ts';

@@ -1,3 +1,4 @@
+// The modem terminal: dialling bulletin boards, and the stations that answer.
 import { addIcons } from '#shell/icons.ts';
 import { registerProgram } from '#shell/programs.ts';
 import { registerSavedKeys } from '#shell/saved-keys.ts';

@@ -1,3 +1,4 @@
+// Cartridge consoles, four in one window: shelf, television, pad, cheats, saved states.
 import type { FilePath } from '#shell/files.ts';
 import { addIcons } from '#shell/icons.ts';
 import { registerProgram } from '#shell/programs.ts';

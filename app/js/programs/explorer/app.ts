@@ -1,3 +1,4 @@
+// Files and folders: drives and the free space on a disk, tree, views, sorting, copying, folder options.
 import { addIcons } from '#shell/icons.ts';
 import { registerProgram } from '#shell/programs.ts';
 import { registerSavedKeys } from '#shell/saved-keys.ts';

@@ -1,3 +1,4 @@
+// The blue screen: a fatal error that any key ends.
 import type { Lifetime } from '#lib/lifetime.ts';
 
 /** The machine gives up for a moment; any key brings the desktop back as it was. */

@@ -1,3 +1,4 @@
+// Searching for files: by name, date, size and the text in them.
 import { registerProgram } from '#shell/programs.ts';
 import { keepTicks } from '#shell/ticks.ts';
 import { AppFind } from './find.ts';

@@ -1,3 +1,4 @@
+// Shows pictures: zoom, rotation, slide show, setting one as wallpaper.
 import { addIcons } from '#shell/icons.ts';
 import { registerProgram } from '#shell/programs.ts';
 import { icon } from './icon.ts';

@@ -1,3 +1,4 @@
+// The old 3D modeller 1.60: meshes, extruding, rendering a picture.
 import { Icons } from '#shell/icons.ts';
 import { registerProgram } from '#shell/programs.ts';
 import { addTexts } from '#shell/texts.ts';

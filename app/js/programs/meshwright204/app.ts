@@ -1,3 +1,4 @@
+// The 3D suite 2.04: modelling, materials, animation, rendering, sequences, games.
 import { addIcons } from '#shell/icons.ts';
 import { registerProgram } from '#shell/programs.ts';
 import { registerSavedKeys } from '#shell/saved-keys.ts';

@@ -1,3 +1,4 @@
+// Monitor test: patterns for geometry, colours, focus and moire, on the whole screen.
 import { addIcons } from '#shell/icons.ts';
 import { registerProgram } from '#shell/programs.ts';
 import { addTexts } from '#shell/texts.ts';

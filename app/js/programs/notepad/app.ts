@@ -1,3 +1,4 @@
+// The text editor: plain text files, word wrap, find, time and date.
 import { addIcons } from '#shell/icons.ts';
 import { registerProgram } from '#shell/programs.ts';
 import { keepTicks } from '#shell/ticks.ts';

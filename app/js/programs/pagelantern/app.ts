@@ -1,3 +1,4 @@
+// Reads paged documents: manuals and papers with contents, search and zoom.
 import { addIcons } from '#shell/icons.ts';
 import { registerProgram } from '#shell/programs.ts';
 import { icon } from './icon.ts';

@@ -1,3 +1,4 @@
+// The file manager with two panes: copying, moving, renaming and viewing by function keys.
 import { addIcons } from '#shell/icons.ts';
 import { registerProgram } from '#shell/programs.ts';
 import { icon } from './icon.ts';

@@ -1,3 +1,4 @@
+// The music tracker: patterns, instruments, modules, recording notes by keyboard.
 import { addIcons } from '#shell/icons.ts';
 import { registerProgram } from '#shell/programs.ts';
 import { icon } from './icon.ts';

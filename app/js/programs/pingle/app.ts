@@ -1,3 +1,4 @@
+// The instant messenger: contacts, what friends answer in a chat, status, typing, files.
 import { addIcons } from '#shell/icons.ts';
 import { registerProgram } from '#shell/programs.ts';
 import { registerSavedKeys } from '#shell/saved-keys.ts';

@@ -1,3 +1,4 @@
+// The magazine's disc in drive D: its menu, articles and programs.
 import { addIcons } from '#shell/icons.ts';
 import { registerProgram } from '#shell/programs.ts';
 import { icon } from './icon.ts';

@@ -1,3 +1,4 @@
+// File properties: name, size, attributes, shortcuts, icons and drives.
 import { registerSavedKeys } from '#shell/saved-keys.ts';
 import { pressedHotkey } from './hotkey.ts';
 import { AppFileProperties } from './properties.ts';

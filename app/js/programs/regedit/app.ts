@@ -1,3 +1,4 @@
+// The registry editor: keys, values, import and export, what runs at start-up.
 import { addIcons } from '#shell/icons.ts';
 import { registerProgram } from '#shell/programs.ts';
 import { icon } from './icon.ts';

@@ -1,3 +1,4 @@
+// The chat client: channels, nicknames, and the company that talks there.
 import { addIcons } from '#shell/icons.ts';
 import { registerProgram } from '#shell/programs.ts';
 import { registerSavedKeys } from '#shell/saved-keys.ts';

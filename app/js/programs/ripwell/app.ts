@@ -1,3 +1,4 @@
+// Rips tracks of a music disc into MP3 and WAV files.
 import { addIcons } from '#shell/icons.ts';
 import { registerProgram } from '#shell/programs.ts';
 import { registerSavedKeys } from '#shell/saved-keys.ts';

@@ -1,3 +1,4 @@
+// The antivirus scanner: signatures, curing, quarantine.
 import { registerGame } from '#shell/catalogue.ts';
 import { addIcons } from '#shell/icons.ts';
 import { registerProgram } from '#shell/programs.ts';

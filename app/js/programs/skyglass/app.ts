@@ -1,3 +1,4 @@
+// The second web browser: bookmarks, visited pages, pages rebuilt in 216 colours.
 import { addIcons } from '#shell/icons.ts';
 import { registerProgram } from '#shell/programs.ts';
 import { registerSavedKeys } from '#shell/saved-keys.ts';

@@ -1,3 +1,4 @@
+// Browses folders of pictures by thumbnails: viewer, slide show, wallpaper.
 import { addIcons } from '#shell/icons.ts';
 import { registerProgram } from '#shell/programs.ts';
 import { addTexts } from '#shell/texts.ts';

@@ -1,3 +1,4 @@
+// Records from the microphone and edits sounds: speed, echo, reverse, volume.
 import { addIcons } from '#shell/icons.ts';
 import { registerProgram } from '#shell/programs.ts';
 import { icon } from './icon.ts';

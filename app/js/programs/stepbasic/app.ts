@@ -1,3 +1,4 @@
+// BASIC: editor, interpreter, samples, reference, a screen for graphics and sound.
 import { addIcons } from '#shell/icons.ts';
 import { registerProgram } from '#shell/programs.ts';
 import { icon } from './icon.ts';

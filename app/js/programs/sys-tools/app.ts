@@ -1,3 +1,4 @@
+// Volume control, diagnostics of screen and sound, DOS prompt, system information.
 import { addIcons } from '#shell/icons.ts';
 import { registerProgram } from '#shell/programs.ts';
 import { registerSavedKeys } from '#shell/saved-keys.ts';

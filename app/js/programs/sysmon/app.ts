@@ -1,3 +1,4 @@
+// System monitor: charts of processor, memory, disk and line.
 import { addIcons } from '#shell/icons.ts';
 import { registerProgram } from '#shell/programs.ts';
 import { registerSavedKeys } from '#shell/saved-keys.ts';

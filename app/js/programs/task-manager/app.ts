@@ -1,3 +1,4 @@
+// The task manager: running programs and processes, ending them, performance.
 import { addIcons } from '#shell/icons.ts';
 import { registerProgram } from '#shell/programs.ts';
 import { registerSavedKeys } from '#shell/saved-keys.ts';

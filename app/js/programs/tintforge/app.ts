@@ -1,3 +1,4 @@
+// The image editor with layers: brushes, filters, history, saving as one picture.
 import { addIcons } from '#shell/icons.ts';
 import { registerProgram } from '#shell/programs.ts';
 import { icon } from './icon.ts';

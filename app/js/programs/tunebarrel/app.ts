@@ -1,3 +1,4 @@
+// The music player: playlist, equaliser, skins, visualisation, web radio.
 import { gameManager, registerGame } from '#shell/catalogue.ts';
 import { vfs } from '#shell/files.ts';
 import { addIcons } from '#shell/icons.ts';

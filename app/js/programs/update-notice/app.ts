@@ -1,3 +1,4 @@
+// Tells that a newer version of the application is waiting.
 import type { PendingUpdate } from '#shell/neighbours/native.ts';
 import { registerSavedKeys } from '#shell/saved-keys.ts';
 

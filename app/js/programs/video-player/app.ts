@@ -1,3 +1,4 @@
+// Plays films and video clips: position, volume, frame by frame.
 import { addIcons } from '#shell/icons.ts';
 import { registerProgram } from '#shell/programs.ts';
 import { icon } from './icon.ts';

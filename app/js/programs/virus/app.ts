@@ -1,3 +1,4 @@
+// A joke program: smileys that run about on the desktop until somebody removes them.
 import { writeText } from '#lib/stored.ts';
 import { paths, vfs } from '#shell/files.ts';
 import { registerProgram } from '#shell/programs.ts';
