@@ -1,3 +1,4 @@
+// A text quest in the zone of Cindervale: scenes, numbered answers, checkpoints and sixteen endings.
 import { registerGame } from '#shell/catalogue.ts';
 import { addIcons } from '#shell/icons.ts';
 import { registerSavedKeys } from '#shell/saved-keys.ts';

@@ -1,3 +1,4 @@
+// A shooter in the zone of Cindervale: bolts and anomalies, errands, trade, and jokes by the fire.
 import { addGame } from '#kits/games/desktop/add-game.ts';
 import { icon } from './icon.ts';
 

@@ -45,12 +45,21 @@ const stand = ({ level = 'stoneweir', hour, rain = 0, x, z, degrees, pitch = 0, 
 export const size = [800, 600];
 export const shots = [
   stand({
-    ...{ hour: 18.4, x: -70.4, z: -184.6, degrees: 222, pitch: -0.1 },
+    hour: 18.4,
+    x: -70.4,
+    z: -184.6,
+    degrees: 222,
+    pitch: -0.1,
     act: `say(game.actorById('murashkin'), 'Заходит, значит, ходок в баню. А там генерал.');
     game.cur = 'knife';`,
   }),
   stand({
-    ...{ hour: 10, rain: 0.1, x: -120, z: -156, degrees: -50, pitch: -0.1 },
+    hour: 10,
+    rain: 0.1,
+    x: -120,
+    z: -156,
+    degrees: -50,
+    pitch: -0.1,
     act: `game.cur = 'bolt';
     const trap = game.anomalies.filter(({ type }) => type === 'electra').sort((a, b) => Math.hypot(a.x - game.player.x, a.z - game.player.z) - Math.hypot(b.x - game.player.x, b.z - game.player.z))[0];
     game.player.yaw = Math.atan2(trap.x - game.player.x, trap.z - game.player.z);
@@ -63,11 +72,19 @@ export const shots = [
     for (let at = 0; at < 3; at++) ui.view.show({ t: 'anom', type: 'electra', x: on.x, y: on.y, z: on.z, phase: 'strike' });`,
   }),
   stand({
-    ...{ hour: 16.8, rain: 0.75, x: 0.4, z: 18.4, degrees: 12 },
+    hour: 16.8,
+    rain: 0.75,
+    x: 0.4,
+    z: 18.4,
+    degrees: 12,
     act: `say(game.actorById('borkalin'), 'Сойти с моста. Считаю до четырнадцати. Один.');`,
   }),
   stand({
-    ...{ level: 'garbage', hour: 14, x: 43, z: 16, degrees: 42 },
+    level: 'garbage',
+    hour: 14,
+    x: 43,
+    z: 16,
+    degrees: 42,
     act: `game.inv.push({ uid: 9999, id: 'ak74', cond: 0.8, mag: 30, ammo: '545', mode: 0 });
     Object.assign(game.slots, { rifle: 9999 });
     game.cur = 'rifle';`,

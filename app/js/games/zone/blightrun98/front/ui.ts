@@ -391,9 +391,10 @@ export class UI {
   private pressed(code: string): boolean {
     if (this.panels.isOpen) return false;
     if (this.state !== 'play' || !this.game) return true;
-    if (this.input.isPause(code)) this.pauseMenu();
+    const { dead } = this.game.player;
+    if (this.input.isPause(code)) dead ? this.windows.deathScreen() : this.pauseMenu();
     else if (this.input.keys.load.includes(code)) void this.quickLoad();
-    else if (this.game.player.dead) return true;
+    else if (dead) return true;
     else if (this.input.keys.bag.includes(code)) this.windows.inventory();
     else if (this.input.keys.pda.includes(code)) this.windows.pda();
     else if (this.input.keys.save.includes(code)) void this.quickSave();

@@ -158,14 +158,11 @@ export const templates: Readonly<Record<string, Template>> = {
 // ── Making them ──
 
 export function newAI({ rng }: Game): AI {
-  // The draws come in the order of the fields.
-  const [percT, decT, barkT, nadeT] = [0.3 * rng(), 0.5 * rng(), 5 * rng(), 8 + 10 * rng()];
-  const [orbit, jokeT] = [rng() < 0.5 ? 1 : -1, 20 + 40 * rng()];
   return {
     state: 'idle',
     t: 0,
-    percT,
-    decT,
+    percT: 0.3 * rng(),
+    decT: 0.5 * rng(),
     target: null,
     lastSeen: null,
     seenT: 99,
@@ -182,17 +179,17 @@ export function newAI({ rng }: Game): AI {
     shootT: 0,
     reactT: 0,
     reloadT: 0,
-    barkT,
+    barkT: 5 * rng(),
     strafe: 1,
     strafeT: 0,
-    nadeT,
+    nadeT: 8 + 10 * rng(),
     patrolI: 0,
     wanderT: 0,
     lookAt: null,
     attackT: 0,
-    orbit,
+    orbit: rng() < 0.5 ? 1 : -1,
     fleeT: 0,
-    jokeT,
+    jokeT: 20 + 40 * rng(),
     stuckT: 0,
     lastPos: null,
     warnT: 0,

@@ -127,6 +127,7 @@ export function takeRecord(game: Game, stored: SaveRecord): void {
   game.levelStates = others;
   game.uid = Math.max(uid, game.uid);
   Object.assign(game.player, player, { drunk: player.drunk ?? 0, onGround: true });
+  if (game.player.hp <= 0) Object.assign(game.player, { hp: 20, bleed: 0 }); // Once one could save in the moment of death.
   for (const zone of game.def.zones) if (game.inRect(zone, player.x, player.z)) game.zoneIn[zone.id] = true;
   game.exitIn = game.def.exits.findLast((exit) => game.inRect(exit, player.x, player.z))?.id ?? null;
   hooks.onLoad?.(game);
