@@ -45,7 +45,7 @@ export class Chart {
       }
       return box;
     };
-    this.screens.open('Долина', body, { cls: 'twn-wide twn-mapped' });
+    this.screens.open('Долина', body, { cls: 'twn-wide twn-mapped', key: 'map' });
   }
 
   private paint(picture: HTMLCanvasElement): void {

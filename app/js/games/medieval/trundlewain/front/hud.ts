@@ -140,6 +140,9 @@ export class Hud {
     panel(c, W / 2 - w / 2 - 8 * s, 0.62 * H - 15 * s, w + 16 * s, 21 * s);
     c.fillStyle = '#f0e8c8';
     c.fillText(text, W / 2, 0.62 * H);
+    const { kind, obj } = this.prompt;
+    // The hero may stand before what lies on the ground.
+    if (kind === 'corpse' || kind === 'drop') this.drawSign(c, s, { x: obj.x, y: obj.y + 0.7, z: obj.z });
   }
 
   /** The way that one looks, with places beside it, and where the order leads. */
@@ -181,13 +184,13 @@ export class Hud {
     c.fillRect(W / 2 - w / 2 - 5 * s, 28 * s, w + 10 * s, 14 * s);
     c.fillStyle = '#f4dca0';
     c.fillText(text, W / 2, 38.5 * s);
-    this.drawSign(c, s, { ...to, y: g.world.height(to.x, to.z) + 2.5 }, away);
+    if (away >= 5) this.drawSign(c, s, { ...to, y: g.world.height(to.x, to.z) + 2.5 });
   }
 
-  private drawSign(c: Pen, s: number, to: { x: number; y: number; z: number }, away: number): void {
+  private drawSign(c: Pen, s: number, to: { x: number; y: number; z: number }): void {
     const { width: W, height: H } = c.canvas;
     const [u, v, depth] = project(this.ui.shown, [to.x, to.y, to.z], W / H) as [number, number, number];
-    if (depth < 1 || away < 5 || u < 0.02 || u > 0.98 || v < 0.1 || v > 0.9) return;
+    if (depth < 1 || u < 0.02 || u > 0.98 || v < 0.1 || v > 0.9) return;
     c.globalAlpha = 0.8;
     c.fillStyle = '#ffc040';
     c.beginPath();

@@ -17,11 +17,11 @@ export class Menus {
 
   title(): void {
     this.ui.panels.close();
-    const { newest } = this.ui.saves;
+    const { bookmark } = this.ui;
     const list: PanelAction[] = [
-      ...(newest ? [{ label: 'Продолжить', act: () => void this.ui.load(newest.slot) }] : []),
+      ...(bookmark.isThere ? [{ label: 'Продолжить', act: () => bookmark.goOn() }] : []),
       { label: 'Новая игра', stays: true, act: () => this.chooseSide() },
-      ...(newest
+      ...(this.ui.saves.newest
         ? [
             {
               label: 'Загрузить',
@@ -48,7 +48,7 @@ export class Menus {
         this.ui.panels.ask(
           'Как вас кричать?',
           { elf: 'Листик', emp: 'Грибов', evil: 'Злюка' }[fac],
-          (name) => this.ui.newGame(fac, name || 'Никто'),
+          (name) => this.ui.bookmark.begin(() => this.ui.newGame(fac, name || 'Никто')),
           18,
           'Так и кричите!',
         ),
@@ -109,7 +109,7 @@ export class Menus {
       title: 'Привал',
       className: 'twn',
       actions: [
-        { label: 'Дальше', act: () => this.ui.input.lockPointer() },
+        { label: 'Дальше', act: () => {} },
         { label: 'Приказы', stays: true, act: () => this.ui.S.orders() },
         { label: 'Сумка', stays: true, act: () => this.ui.S.bag() },
         { label: 'Сохранить', stays: true, act: () => this.ui.keepInSlot() },
@@ -120,13 +120,13 @@ export class Menus {
         },
         { label: 'Настройки', stays: true, act: () => this.settings() },
         { label: 'Клавиши', stays: true, act: () => this.ui.panels.keys() },
-        { label: 'Главное меню', act: () => void this.ui.leave() },
+        { label: 'Главное меню', act: () => this.ui.leave() },
       ],
     });
   }
 
   fallen(game: Game): void {
-    const { newest } = this.ui.saves;
+    const { bookmark } = this.ui;
     const wake = () => {
       const lost = wakeUp(game);
       this.ui.yaw = game.player.yaw;
@@ -143,8 +143,8 @@ export class Menus {
       escape: 'nothing',
       actions: [
         { label: 'К своим!', act: wake },
-        ...(newest ? [{ label: 'Загрузить последнее', act: () => void this.ui.load(newest.slot) }] : []),
-        { label: 'Главное меню', act: () => this.ui.toTitle() },
+        ...(bookmark.isThere ? [{ label: 'Загрузить последнее', act: () => bookmark.goOn() }] : []),
+        { label: 'Главное меню', act: () => this.ui.title() },
       ],
     });
   }

@@ -28,6 +28,7 @@ import { lines } from '../story/guests.ts';
 import { BOARD, CHRONICLE, LETTER, PAPERS, SIGNATURE } from '../story/people.ts';
 import { accept, complete, cur, goalText, list } from '../story/quests.ts';
 import { Chart } from './chart.ts';
+import type { Action } from './controls.ts';
 import { bad, button, paper } from './papers.ts';
 import { Talk } from './talk.ts';
 import type { UI } from './ui.ts';
@@ -58,20 +59,14 @@ export class Screens {
   open(
     title: string | null,
     body: Panel['body'],
-    {
-      cls = '',
-      actions,
-      escape,
-      isRow,
-    }: { cls?: string; actions?: Panel['actions']; escape?: Panel['escape']; isRow?: boolean } = {},
+    { cls = '', ...more }: Pick<Panel, 'actions' | 'escape' | 'key'> & { cls?: string } = {},
   ): void {
     this.ui.panels.open({
       ...(title !== null && { title }),
       ...(body && { body }),
       className: `twn ${cls}`,
-      actions: actions ?? [{ label: 'Закрыть', act: () => {} }],
-      ...(escape && { escape }),
-      ...(isRow && { isRow }),
+      actions: [{ label: 'Закрыть', act: () => {} }],
+      ...more,
     });
   }
 
@@ -127,7 +122,7 @@ export class Screens {
   // ── Counters, chests and bags ──
 
   /** A list that stays open while one takes and puts; after each deed it is built anew. */
-  private live(title: string, build: (again: () => void) => Node[], cls: string, actions?: PanelAction[]): void {
+  private live(title: string, build: (again: () => void) => Node[], key?: Action): void {
     const body = () => {
       const box = make('div', 'twn-live');
       const again = () => {
@@ -140,7 +135,7 @@ export class Screens {
       box.append(...build(again));
       return box;
     };
-    this.open(title, body, { cls, ...(actions && { actions }) });
+    this.open(title, body, { cls: 'twn-wide', ...(key && { key }) });
   }
 
   private row(id: string, more: string, act: () => void, n = 1): HTMLButtonElement {
@@ -219,7 +214,7 @@ export class Screens {
         ),
       ];
     };
-    this.live(name, build, 'twn-wide');
+    this.live(name, build);
   }
 
   loot(source: Source, title: string, wagon?: Wagon): void {
@@ -279,7 +274,7 @@ export class Screens {
       );
       return [make('div', 'twn-columns', left, right)];
     };
-    this.live(title, build, 'twn-wide');
+    this.live(title, build);
   }
 
   private steal(chest: Container): void {
@@ -361,7 +356,7 @@ export class Screens {
       return [make('div', 'twn-columns', make('div', '', ...rows), about)];
     };
     ui.audio.play('page');
-    this.live('Сумка', build, 'twn-wide');
+    this.live('Сумка', build, 'bag');
   }
 
   orders(): void {

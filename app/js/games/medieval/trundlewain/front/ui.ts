@@ -1,9 +1,10 @@
 import './ui.css';
+import { Bookmark, type Place } from '#kits/games/bookmark.ts';
 import { Input } from '#kits/games/input.ts';
 import { keyLabel } from '#kits/games/key-label.ts';
 import { Look } from '#kits/games/look.ts';
 import { Panels } from '#kits/games/panels.ts';
-import { createSaves, Settings, type Slot } from '#kits/games/saves.ts';
+import { createSaves, Settings } from '#kits/games/saves.ts';
 import { type Host, Stage } from '#kits/games/stage.ts';
 import { Between, Steps } from '#kits/games/steps.ts';
 import { Words } from '#kits/games/words.ts';
@@ -45,6 +46,7 @@ export class UI {
   readonly panels: Panels;
   readonly audio: Audio;
   readonly saves = createSaves<SavedGame>('trundlewain', { slots: 8, check: isSavedGame });
+  readonly bookmark: Bookmark<SavedGame>;
   readonly S = new Screens(this);
   readonly menus = new Menus(this);
   readonly hud = new Hud(this);
@@ -67,7 +69,6 @@ export class UI {
   private readonly between = new Between<'x' | 'y' | 'z' | 'yaw'>(['x', 'y', 'z', 'yaw'], { angles: ['yaw'], jump: 3 });
   private readonly betweenWagons = new Between<'x' | 'z' | 'yaw'>(['x', 'z', 'yaw'], { angles: ['yaw'], jump: 3 });
   private time = 0;
-  private unkept = 0;
   private readonly taught = new Set<string>();
   private finale = '';
   private deadT = 0;
@@ -97,6 +98,12 @@ export class UI {
     stage.life.onEnd(() => this.audio.destroy());
     stage.life.onEnd(() => this.renderer?.destroy());
     stage.life.onEnd(() => void this.saves.close());
+    this.bookmark = new Bookmark(stage, {
+      saves: this.saves,
+      panels: this.panels,
+      here: () => this.here(),
+      open: (data) => this.resume(data),
+    });
     try {
       this.renderer = this.makeRenderer();
     } catch (error) {
@@ -114,7 +121,9 @@ export class UI {
     this.work = this.build();
     stage.frames((seconds) => this.frame(seconds));
     this.title();
-    void this.saves.ready.then(() => !this.destroyed && this.state === 'title' && this.saves.newest && this.title());
+    void this.saves.ready.then(
+      () => !this.destroyed && this.state === 'title' && this.bookmark.isThere && this.title(),
+    );
   }
 
   private get volumes() {
@@ -148,7 +157,9 @@ export class UI {
 
   title(): void {
     this.state = 'title';
+    this.game = undefined;
     this.speaker = undefined;
+    this.input.unlockPointer();
     this.menus.title();
     if (this.world && !this.demo) this.startDemo();
   }
@@ -160,9 +171,8 @@ export class UI {
     if (this.game) this.game.hardness = this.options.values.hardness;
   }
 
-  async leave(): Promise<void> {
-    await this.saveTo('auto', true);
-    this.game = undefined;
+  leave(): void {
+    this.bookmark.keep();
     this.title();
   }
 
@@ -203,12 +213,6 @@ export class UI {
     });
   }
 
-  async load(slot: Slot): Promise<void> {
-    const data = await this.saves.load(slot);
-    if (data) this.resume(data);
-    else this.panels.message('Запись не читается! Волы съели!');
-  }
-
   enterGame(game: Game): void {
     this.demo = undefined;
     this.game = game;
@@ -216,16 +220,15 @@ export class UI {
     this.yaw = game.player.yaw;
     this.pitch = -0.12;
     this.deadT = 0;
-    this.unkept = 0;
     this.hud.toasts.length = 0;
     this.renderer!.particles.length = 0;
-    this.renderer!.hidesHero = false;
     this.stage.view.style.transition = 'none'; // Whoever plays sees at once.
     this.stage.element.classList.add('is-there');
     this.steps.reset();
     this.state = 'play';
     this.speaker = undefined;
     this.stage.focus();
+    this.input.lockPointer();
   }
 
   private nameOfGame(game: Game): string {
@@ -233,19 +236,19 @@ export class UI {
     return `${game.player.name}: ${cur(game)?.title ?? 'своя долина'}. ${zone}, день ${Math.floor(game.time / 1440) + 1}`;
   }
 
-  /** Answers whether it is really kept; only a living hero in the valley can be. */
-  async saveTo(slot: Slot, silent = false): Promise<boolean> {
+  /** Whoever has fallen goes on from where he still stood. */
+  private here(): Place<SavedGame> | undefined {
     const { game } = this;
-    if (!game || game.player.dead || this.state !== 'play') return false;
-    const isKept = await this.saves.save(
-      slot,
-      this.nameOfGame(game),
-      serialize(game),
-      silent ? undefined : this.stage.snap(),
-    );
-    if (!silent && !this.destroyed)
-      this.toast(isKept ? 'Игра сохранена.' : 'Не удалось сохранить: нет места.', isKept ? good : bad);
-    return isKept;
+    if (!game || game.player.dead || this.state !== 'play') return undefined;
+    return { data: serialize(game), name: this.nameOfGame(game) };
+  }
+
+  private async quickSave(): Promise<void> {
+    if (await this.bookmark.quickSave()) this.toast('Игра сохранена.', good);
+  }
+
+  private async quickLoad(): Promise<void> {
+    if (!(await this.bookmark.quickLoad())) this.toast('Сохранять нечего было! Теперь есть чему!', bad);
   }
 
   keepInSlot(): void {
@@ -263,18 +266,9 @@ export class UI {
   private pressed(code: string): boolean | undefined {
     if (this.state !== 'play' || this.panels.isOpen || !this.game) return undefined;
     if (this.input.isPause(code)) this.menus.pause();
-    else if (code === 'F5') void this.saveTo(0);
-    else if (code === 'F9')
-      void (this.saves.newest
-        ? this.load(this.saves.newest.slot)
-        : this.toast('Сохранять нечего было! Теперь есть чему!', bad));
-    else {
-      if (code === 'Mouse0' && this.input.wantsPointer) {
-        this.input.lockPointer();
-        if (!this.input.isLockDenied) return true; // The click that takes the pointer strikes nobody.
-      }
-      return undefined;
-    }
+    else if (code === 'F5') void this.quickSave();
+    else if (code === 'F9') void this.quickLoad();
+    else return undefined;
     return true;
   }
 
@@ -361,7 +355,6 @@ export class UI {
     Object.assign(this.demo.player, { x, z, y: world.height(x, z) });
     this.demo.time = 1060;
     this.demo.refresh();
-    this.renderer!.hidesHero = true;
     this.stage.element.classList.add('is-there');
   }
 
@@ -407,12 +400,10 @@ export class UI {
   private draw(game: Game, isDemo: boolean, seconds: number): void {
     const { renderer, stage, speaker } = this;
     const { light } = this.options.values;
-    const camera = isDemo
-      ? this.flight()
-      : speaker && !speaker.dead
-        ? faceCamera(game, speaker)
-        : cameraFor(game, this.yaw, this.pitch);
+    const face = speaker && !speaker.dead ? speaker : undefined;
+    const camera = isDemo ? this.flight() : face ? faceCamera(game, face) : cameraFor(game, this.yaw, this.pitch);
     this.shown = camera;
+    renderer!.hidesHero = isDemo || face !== undefined; // His own shoulder would hide whom he talks to.
     renderer!.draw(game, camera, seconds || 0.0001, 0.78 + light * 0.05);
     const { hud } = stage;
     if (isDemo || this.state !== 'play' || speaker) hud.getContext('2d')!.clearRect(0, 0, hud.width, hud.height);
@@ -436,21 +427,12 @@ export class UI {
       this.finale = '';
       return;
     }
-    this.unkept += seconds;
-    if (this.unkept > 60 && !game.player.dead) {
-      this.unkept = 0;
-      void this.saveTo('auto', true);
-    }
+    this.bookmark.step(seconds);
     if (!game.player.dead) return;
     this.deadT += seconds;
     if (this.deadT <= 2.2) return;
     this.deadT = 0;
     this.menus.fallen(game);
-  }
-
-  toTitle(): void {
-    this.game = undefined;
-    this.title();
   }
 
   /** Each hint is shouted once, when it is wanted. */
@@ -504,7 +486,7 @@ export class UI {
       if (state === 'offer')
         this.teach('travel', 'Далеко? Откройте карту {map} и щёлкните по знакомому месту! Довезут!');
       this.audio.play(state === 'done' || state === 'finished' ? 'victory' : 'quest');
-      void this.saveTo('auto', true);
+      this.bookmark.keep();
     },
     gatebroken: () => this.audio.play('crash'),
     ignite: () => this.audio.play('ignite'),
@@ -534,7 +516,6 @@ export class UI {
 
   destroy(): void {
     if (this.destroyed) return;
-    void this.saveTo('auto', true);
     this.destroyed = true;
     this.stage.destroy();
   }

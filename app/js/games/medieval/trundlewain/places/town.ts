@@ -84,7 +84,6 @@ function inn(W: World): void {
   });
   signpost(W, { ...toWorld(o, 3.4, 7.4), rot: o.rot! }, 'Трактир «Три развилки»', 0, 2.6);
   W.spots.inn = toWorld(o, 0, 1.6);
-  W.spots.inn_door = toWorld(o, 0, 7);
 }
 
 function forge(W: World): void {

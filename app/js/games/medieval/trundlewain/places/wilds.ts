@@ -372,7 +372,6 @@ function hideouts(W: World): void {
       rot: at * 1.7,
       mat: 'stone',
     });
-  W.spots.den = { x: 71, z: 247 };
   const top: Site = { x: PLACES.lookout!.x, z: PLACES.lookout!.z, rot: 0.4 };
   for (const at of [-1.8, 1.8])
     part(W, top, { x: at, z: -2.6, w: 0.16, h: 1.1, d: 0.16, mat: 'wood_dark', solid: false });

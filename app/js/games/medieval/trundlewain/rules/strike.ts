@@ -106,7 +106,8 @@ function land(g: Game, a: Actor, target: Actor, part: ReturnType<typeof capsOf>[
     aggro(g, a, target);
     if (dmg < 1) return;
   } else {
-    g.emit('sfx', { s: isSharp ? 'cut' : 'thud', x: target.x, z: target.z });
+    const sound = weapon.id === 'teeth' ? 'wolf_bite' : isSharp ? 'cut' : 'thud';
+    g.emit('sfx', { s: sound, x: target.x, z: target.z });
     target.stun = Math.max(target.stun, weapon.id === 'kick' ? 0.9 : dmg > 14 ? 0.3 : 0.12);
     if (target.stun > 0.25 && target.atk && target.atk.t / target.atk.dur < strikeFrom) target.atk = null;
   }

@@ -19,6 +19,7 @@ function through(a: Actor, part: BodyPart): number {
   return 1 - (ITEMS[a.equip[slot] ?? '']?.armor ?? 0);
 }
 
+const mostMarks = 80;
 const isLimb = (part: BodyPart): part is LimbName => part !== 'head' && part !== 'torso';
 
 /** Wounds a part of the body. `isSure` goes through every armour. */
@@ -36,6 +37,7 @@ export function damagePart(
   const hurt = amount * (isSure ? 1 : through(victim, part)) * (part === 'head' ? 1.5 : isLimb(part) ? 0.75 : 1);
   victim.hp -= hurt;
   if (blow.isSharp && hurt > 7) victim.bleed = Math.min(3, victim.bleed + hurt * 0.018);
+  if (blow.isSharp && hurt > 5 && distance(victim, g.player) < 70) markGround(g, victim, hurt);
   if (isLimb(part) && !victim.quad) hurtLimb(g, victim, part, hurt, blow.isSharp ?? false);
   g.emit('hurt', {
     id: victim.id,
@@ -47,6 +49,14 @@ export function damagePart(
     z: victim.z,
   });
   if (victim.hp <= 0) die(g, victim, attacker);
+}
+
+/** Days later one still sees where somebody was struck. */
+function markGround(g: Game, { x, z, yaw }: Actor, hurt: number): void {
+  const aside = (g.tick % 7) * 0.14 - 0.42;
+  const r = Math.min(0.55, 0.14 + hurt * 0.012);
+  g.decals.push({ x: x + Math.cos(yaw) * aside, z: z + Math.sin(yaw) * aside, t: g.time, r });
+  if (g.decals.length > mostMarks) g.decals.shift();
 }
 
 function hurtLimb(g: Game, victim: Actor, part: LimbName, hurt: number, isSharp: boolean): void {

@@ -145,8 +145,7 @@ export const EMP: readonly Order[] = [
         ? [
             {
               ask: 'Две подписи! Вот! Одна носом!',
-              reply:
-                'Копьё вижу! Нос вижу! Красиво! Сапог существует! Отпечаток подошвы сюда! Свободен! К воеводе! Шагом! Правым!',
+              reply: `Копьё вижу! ${d.nose === 'trust' ? 'Нос поверил на слово! Нос! Слово вклеить!' : 'Нос вижу! Красиво!'} Сапог существует! Отпечаток подошвы сюда! Свободен! К воеводе! Шагом! Правым!`,
               act: () => {
                 take(g.player, 'bootright');
                 d.stage = 3;
@@ -517,7 +516,6 @@ export const EMP: readonly Order[] = [
         life: 400,
       });
       if (squad) squad.kind = 'assault';
-      d.started = true;
       const yard = spot(g, 'palace_yard');
       invite(g, 'porridge', yard.x + 4, yard.z + 4);
     },

@@ -499,7 +499,6 @@ export const GUESTS: Readonly<Record<string, Guest>> = {
     asks: (g, a) => {
       const over = (act: () => void) => () => {
         a.tags.delete('q_assault');
-        g.quest.d.dug = true;
         act();
       };
       return [

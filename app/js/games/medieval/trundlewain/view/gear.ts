@@ -1,5 +1,5 @@
 import { ITEMS, WEAPONS } from '../rules/items.ts';
-import type { Drop } from '../rules/records.ts';
+import type { Decal, Drop } from '../rules/records.ts';
 import { J } from '../rules/skeleton.ts';
 import { type Mesh, type Triple, white } from './mesh.ts';
 
@@ -316,6 +316,21 @@ export function dropGeom(mb: Mesh, { id, x, y, z, yaw }: Drop): void {
     boxAt(mb, plus(base, up, 0.12), axes, [0.32, 0.26, 0.24], colour(0xa08a5a), C_CLOTH);
     boxAt(mb, plus(base, up, 0.27), axes, [0.1, 0.06, 0.1], colour(0x6a4a2a), C_CLOTH);
   }
+}
+
+/** A dark place on the ground where somebody was wounded, with an edge of its own. */
+export function markGeom(mb: Mesh, { x, z, r }: Decal, heightAt: (x: number, z: number) => number): void {
+  const corners = 7;
+  const rim = Array.from({ length: corners }, (_, at): Vec => {
+    const angle = (at / corners) * 2 * Math.PI;
+    const away = r * (0.75 + 0.25 * Math.sin(at * 4 + x * 9 + z * 5));
+    const [px, pz] = [x + Math.sin(angle) * away, z + Math.cos(angle) * away];
+    return [px, heightAt(px, pz) + 0.05, pz];
+  });
+  const middle: Vec = [x, heightAt(x, z) + 0.06, z];
+  rim.forEach((corner, at) => {
+    mb.tri([middle, corner, rim[(at + 1) % corners]!], [0, 1, 0], cells[C_PLAIN]!, colour(0x5a1c14));
+  });
 }
 
 export function arrowGeom(mb: Mesh, tip: Vec, velocity: Vec, len = 0.75): void {

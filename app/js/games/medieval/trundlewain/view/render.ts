@@ -9,7 +9,7 @@ import type { Happening } from '../rules/records.ts';
 import { poseOf } from '../rules/skeleton.ts';
 import { beast, person } from './bodies.ts';
 import { Fires } from './fires.ts';
-import { arrowGeom, boxAt, C_CLOTH, colour, dropGeom, segBox } from './gear.ts';
+import { arrowGeom, boxAt, C_CLOTH, colour, dropGeom, markGeom, segBox } from './gear.ts';
 import { Land } from './land.ts';
 import { FL, Mesh, type Triple } from './mesh.ts';
 import { Pictures } from './pictures.ts';
@@ -245,6 +245,8 @@ export class Renderer {
       if (crowd.ni > (mostQuads - 2500) * 6) break;
     }
     for (const drop of g.drops) if (Math.hypot(drop.x - eye[0]!, drop.z - eye[2]!) < 60) dropGeom(crowd, drop);
+    for (const mark of g.decals)
+      if (Math.hypot(mark.x - eye[0]!, mark.z - eye[2]!) < 40) markGeom(crowd, mark, (x, z) => g.world.groundAt(x, z));
     for (const { x, y, z, vx, vy, vz } of g.missiles) arrowGeom(crowd, [x, y, z], [vx, vy, vz]);
     for (const { rag, color } of g.pieces) {
       const { pts } = rag;
