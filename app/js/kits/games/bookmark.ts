@@ -16,9 +16,9 @@ interface BookmarkOptions<Data> {
   panels: Pick<Panels, 'message' | 'question'>;
   /**
    * Where "Continue" leads from this moment: after the end of a chapter, to the next one. Nothing in a menu, and in what
-   * no save can tell, a fight or a talk.
+   * no save can tell, a fight or a talk. Whoever saves by hand may be allowed more.
    */
-  here(): Place<Data> | undefined;
+  here(isAsked?: boolean): Place<Data> | undefined;
   open(data: Data): void;
 }
 
@@ -105,7 +105,7 @@ export class Bookmark<Data> {
    * disk is told, and where nothing can be kept it answers `false` at once.
    */
   async quickSave(): Promise<boolean> {
-    const place = this.options.here();
+    const place = this.options.here(true);
     if (!place) return false;
     const isKept = await this.options.saves.save('quick', place.name ?? '', place.data, place.picture);
     if (!isKept) void this.options.panels.message(texts.notKept);

@@ -189,6 +189,8 @@ export class LargeSaves<Data> {
   private readonly options: SaveOptions<Data>;
   private readonly name: string;
   private readonly opened: Promise<IDBDatabase | undefined>;
+  /** Slots whose record this release has read or written: nothing there needs to be set aside. */
+  private readonly sound = new Set<Slot>();
   private isClosed = false;
 
   constructor(game: string, options: SaveOptions<Data> = {}) {
@@ -234,6 +236,7 @@ export class LargeSaves<Data> {
     const entry = await finished<Entry | undefined>(database.transaction('saves').objectStore('saves').get(slot));
     const data = entry && unpack(entry, this.options);
     if (this.isClosed) return undefined;
+    if (data !== undefined) this.sound.add(slot);
     if (entry && data === undefined)
       this.list = this.list.map((save) => (save.slot === slot ? { ...save, isDamaged: true } : save));
     return data;
@@ -247,13 +250,15 @@ export class LargeSaves<Data> {
     try {
       const transaction = database.transaction(['about', 'saves'], 'readwrite');
       const saves = transaction.objectStore('saves');
-      const before = await finished<Entry | undefined>(saves.get(slot));
       // What cannot be read today may be read by another release: it is set aside, not written over.
+      const before = this.sound.has(slot) ? undefined : await finished<Entry | undefined>(saves.get(slot));
       if (before && unpack(before, this.options) === undefined)
         saves.put({ ...before, slot: `${slot}_unreadable_${before.time ?? 0}` });
       saves.put({ ...record, slot });
       transaction.objectStore('about').put(describe(slot, { ...record, ...(picture && { picture }) }, false));
+      transaction.commit(); // A page that is being closed waits for nothing.
       await committed(transaction);
+      this.sound.add(slot);
     } catch (error) {
       console.warn(`${this.name} refused a save`, error);
       return false;
