@@ -58,6 +58,9 @@ const ARRIVALS: Readonly<Record<string, string>> = {
 const isSaved = (value: unknown): value is Saved =>
   typeof value === 'object' && value !== null && 'meta' in value && 'data' in value;
 
+/** Screens after which one has other things, or less money. */
+const changesHands = new Set(['trade', 'loot', 'upgrade', 'repair']);
+
 /** Where the menu looks: an eye that turns slowly about a place of the map. */
 const views = [
   { place: 'tavrovsk', r: 62, z: 9, up: 5 },
@@ -280,6 +283,7 @@ export class UI {
   private goAshore(game: Game): void {
     game.setFlag('intro_unread', 0);
     this.closePanel();
+    this.bookmark.keep();
     game.emit({
       type: 'hint',
       text: 'WASD — движение, мышь — обзор, F — действие, B — болт, O — детектор, P — КПК. Спускайтесь по тропе на запад, к мачте «Тавровска» с красным огнём.',
@@ -525,7 +529,7 @@ export class UI {
   // ── Panels ──
 
   closePanel(): void {
-    if (this.mode === 'trade' || this.mode === 'loot') this.bookmark.keep();
+    if (changesHands.has(this.mode)) this.bookmark.keep();
     this.sheets.card.hidden = true;
     this.panels.close();
     this.mode = 'play';

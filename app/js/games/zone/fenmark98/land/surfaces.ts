@@ -292,7 +292,6 @@ export const PAINTERS: Readonly<Record<string, Painter>> = {
 
   // What else the places are made of.
   lamp: each(({ x, y, s }) => times([255, 236, 190], 1.05 - 0.5 * Math.min(1, Math.hypot(x - s / 2, y - s / 2) / s))),
-  redlamp: each(() => [255, 60, 40]),
   bark: each(({ x, y, N, H }) => {
     const ridge = Math.abs(N(4, 311, 3, x, y * 0.2) - 0.5) * 2;
     return times([98, 82, 62], 0.5 + 0.7 * ridge + 0.14 * (H(312) - 0.5));

@@ -55,7 +55,6 @@ export class World implements Land {
   lights: Light[] = [];
   wires: readonly number[] = [];
   bins!: Bins;
-  triCount = 0;
   readonly cgrid: number[][] = Array.from({ length: GN * GN }, () => []);
   trees: Tree[] = [];
   readonly treeGrid: number[][] = Array.from({ length: GN * GN }, () => []);
@@ -98,7 +97,6 @@ export class World implements Land {
   private take({ ground, trees, costs, ...rest }: BuiltLand): void {
     this.terrain = Object.assign(new Terrain(this.seed, true), ground);
     Object.assign(this, rest);
-    this.triCount = (rest.bins?.normals.length ?? 0) / 3;
     this.buildColliderGrid();
     for (let at = 0; at < trees.length; at += 6) {
       const [x, y, z] = [trees[at]!, trees[at + 1]!, trees[at + 2]!];
@@ -118,7 +116,6 @@ export class World implements Land {
     this.wires = builder.wires;
     const { tris } = builder;
     this.bins = bake(tris);
-    this.triCount = tris.length / perTriangle;
     this.buildColliderGrid();
     this.nameYards();
   }

@@ -99,9 +99,7 @@ function line(
   const most = far * 1.02;
   const ceiling = 60 - cz;
   let distance = 0.15;
-  let samples = 0;
   while (distance < most) {
-    samples++;
     let x = cx + ux * distance;
     let y = cy + uy * distance;
     if (x < 0) x = -x;
@@ -134,10 +132,7 @@ function line(
             shows[pixel] = rawBefore + (raw - rawBefore) * t < -waterDepth ? SHOWS.water : SHOWS.ground;
           }
         }
-        if (--left === 0) {
-          r.stats.samples += samples;
-          return;
-        }
+        if (--left === 0) return;
         p += step;
         ray = r.lineSlopeAt(p, isVertical, orgMaj, orgMin, slope);
       } while (over >= ray * distance);
@@ -147,7 +142,6 @@ function line(
     rawBefore = raw;
     distance += 0.36 + distance * 0.014;
   }
-  r.stats.samples += samples;
 }
 
 function sampleHeight(height: Float32Array, x: number, y: number): number {

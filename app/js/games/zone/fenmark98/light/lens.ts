@@ -8,7 +8,6 @@ export class Lens {
   whole = 0;
   left = 0;
 
-  cam: Camera = { x: 0, y: 0, z: 0, yaw: 0, pitch: 0, fov: 1 };
   cx = 0;
   cy = 0;
   cz = 0;
@@ -28,7 +27,6 @@ export class Lens {
 
   setupCamera(cam: Camera): void {
     const { H, left, whole } = this;
-    this.cam = cam;
     this.cx = cam.x;
     this.cy = cam.y;
     this.cz = cam.z;

@@ -29,7 +29,6 @@ export class Renderer extends Lens {
   readonly grain = grainMap(64, 7);
   readonly ripples = rippleMap(64, 9);
   readonly rings = ringAnimation(64, 8, 21);
-  readonly stats = { tris: 0, sprites: 0, samples: 0 };
   dither = true;
   textures: readonly Texture[] = [];
   /** Windows are lit. */
@@ -127,7 +126,6 @@ export class Renderer extends Lens {
   clear(): void {
     this.zb.fill(far);
     this.shows.fill(SHOWS.sky);
-    this.stats.tris = this.stats.sprites = this.stats.samples = 0;
   }
 
   /** A round light, added to what is there. */

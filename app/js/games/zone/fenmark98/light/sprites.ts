@@ -64,7 +64,6 @@ export function stamp(r: Renderer, picture: Figure, x: number, y: number, z: num
   const firstY = Math.max(0, Math.ceil(top - 0.5));
   const lastY = Math.min(H - 1, Math.floor(top + h * grow - 0.5));
   if (firstY > lastY || left + w * grow + Math.abs(lean) < 0 || left - Math.abs(lean) > W) return;
-  r.stats.sprites++;
   const at0 = depth - nearer;
   const shrink = 1 / grow;
   for (let py = firstY; py <= lastY; py++) {

@@ -132,7 +132,6 @@ function fill(
   const duy = ((uc - ua) * (xb - xa) - (ub - ua) * (xc - xa)) * one;
   const dvx = ((vb - va) * (yc - ya) - (vc - va) * (yb - ya)) * one;
   const dvy = ((vc - va) * (xb - xa) - (vb - va) * (xc - xa)) * one;
-  r.stats.tris++;
 
   // How many texels one pixel covers, from the middle of the triangle.
   const w0 = (wa + wb + wc) / 3;

@@ -216,7 +216,7 @@ export class Game {
     initStory(this);
     if (isEmpty) return;
     this.land();
-    this.restock();
+    trade.restock(this);
     this.stashes = bag.initStashes(this, STASHES);
     anomalies.initFields(this);
     settlePeople(this);
@@ -382,23 +382,14 @@ export class Game {
   countItem(id: string): number {
     return bag.countItem(this, id);
   }
-  item(uid: number | null): Item | undefined {
-    return bag.itemOf(this, uid);
-  }
   inSlot(slot: SlotName): Item | undefined {
     return bag.inSlot(this, slot);
   }
   outfit(): Item | undefined {
     return bag.inSlot(this, 'outfit');
   }
-  beltArtifacts(): Item[] {
-    return bag.beltArtifacts(this);
-  }
   outfitStats(): Protection {
     return bag.outfitStats(this);
-  }
-  itemWeight(item: Item): number {
-    return bag.itemWeight(item);
   }
   totalWeight(): number {
     return bag.totalWeight(this);
@@ -430,9 +421,6 @@ export class Game {
   /** From a stash or a body into the bag. */
   takeItem(list: Item[], item: Item, count?: number): boolean {
     return bag.takeItem(this, list, item, count);
-  }
-  takeMoney(from: { money: number }): void {
-    bag.takeMoney(this, from);
   }
   storeItem(list: Item[], item: Item): boolean {
     return bag.storeItem(this, list, item);
@@ -468,17 +456,8 @@ export class Game {
   startReload(item: Item, stats = bag.weaponStats(item)): void {
     hands.startReload(this, item, stats);
   }
-  finishReload(): void {
-    hands.finishReload(this);
-  }
   unloadWeapon(item: Item): void {
     hands.unloadWeapon(this, item);
-  }
-  throwBolt(): void {
-    hands.throwBolt(this);
-  }
-  throwGrenade(): void {
-    hands.throwGrenade(this);
   }
 
   // ── Harm ──
@@ -513,26 +492,17 @@ export class Game {
   hostileToPlayer(actor: Actor): boolean {
     return actors.hostileToPlayer(this, actor);
   }
-  relation(one: Faction, other: Faction): number {
-    return actors.relation(one, other);
-  }
   changeRelation(faction: Faction, delta: number): void {
     actors.changeRelation(this, faction, delta);
   }
 
   // ── Counter ──
 
-  restock(): void {
-    trade.restock(this);
-  }
   price(item: Item, mode: 'buy' | 'sell', traderId: string): number {
     return trade.price(this, item, mode, traderId);
   }
   buy(traderId: string, item: Item, count?: number): boolean {
     return trade.buy(this, traderId, item, count);
-  }
-  sell(traderId: string, item: Item, count?: number): boolean {
-    return trade.sell(this, traderId, item, count);
   }
   traderBuys(traderId: string, item: Item): boolean {
     return trade.traderBuys(traderId, item);
@@ -560,9 +530,6 @@ export class Game {
 
   triggerAnomaly(anomaly: Anomaly, by: 'player' | Actor | null): void {
     anomalies.triggerAnomaly(this, anomaly, by);
-  }
-  pickArtifact(artifact: Artifact): void {
-    anomalies.pickArtifact(this, artifact);
   }
   startEmission(scripted = false): void {
     emission.startEmission(this, scripted);

@@ -2,7 +2,7 @@ import type { Command } from '../records.ts';
 import { beltArtifacts, countItem, maxWeight, totalWeight, useConsumable, weaponStats } from './bag.ts';
 import { clamp, DT, wrapAngle } from './clock.ts';
 import type { Game } from './game.ts';
-import { activeWeapon, nextMode, startReload, throwBolt, updateHands } from './hands.ts';
+import { activeWeapon, nextMode, startReload, throwBolt, throwGrenade, updateHands } from './hands.ts';
 import { ARTIFACTS } from './items.ts';
 
 const gravity = 9.8;
@@ -167,7 +167,7 @@ function press(game: Game, command: Command): void {
   if (command.detector) game.toggleDetector();
   if (command.mode) nextMode(game);
   if (command.bolt) throwBolt(game);
-  if (command.grenade) game.throwGrenade();
+  if (command.grenade) throwGrenade(game);
   if (command.heal) heal(game);
   const item = command.reload ? activeWeapon(game) : undefined;
   if (item) startReload(game, item, weaponStats(item));

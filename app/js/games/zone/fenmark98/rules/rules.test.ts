@@ -7,6 +7,7 @@ import type { Zone } from '../types.ts';
 import { isEnemy, onAlert, provoke, spawnLairs } from './actors.ts';
 import { DT } from './clock.ts';
 import { Game } from './game.ts';
+import { finishReload } from './hands.ts';
 import { ITEMS, stacks } from './items.ts';
 import { spotOf } from './people.ts';
 import { upgradesFor } from './trade.ts';
@@ -80,7 +81,7 @@ test('another calibre goes in only after the first has come out', () => {
   const gun = game.addItem('osoka', 1, { mag: 7 });
   game.addItem('ammo_5.45ap', 12);
   game.startReload(gun);
-  game.finishReload();
+  finishReload(game);
   expect([gun.ammoType, gun.mag, game.countItem('ammo_5.45'), game.countItem('ammo_5.45ap')]).toEqual([
     '5.45ap',
     12,

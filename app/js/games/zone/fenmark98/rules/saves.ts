@@ -227,7 +227,8 @@ export function restore(game: Game, stored: SaveData): void {
 }
 
 /** Nobody comes back into a fight, a deep fall, or to his last breath. */
-export function isCalm({ player, near, dead }: Game): boolean {
+export function isCalm({ player, near, dead, unread }: Game): boolean {
+  if (unread?.type === 'end') return true; // Whatever comes running, the tale has been told.
   const { hp, healT, bleed, rad, vz } = player;
   const willLose = 3.2 * bleed ** 2 + Math.max(0, rad - 55) ** 2 / 2;
   if (dead || vz < -8 || hp + healT - willLose < 12) return false;

@@ -1,6 +1,6 @@
 import type { Actor, Artifact, GroundItem, Stash, Usable } from '../records.ts';
 import { fillPockets } from './actors.ts';
-import { isSeen } from './anomalies.ts';
+import { isSeen, pickArtifact } from './anomalies.ts';
 import { takeMoney } from './bag.ts';
 import { wrapAngle } from './clock.ts';
 import type { Game } from './game.ts';
@@ -85,7 +85,7 @@ export function findUsable(game: Game): Found | undefined {
 export function use(game: Game, usable: Usable): void {
   const { kind, thing } = usable as Found;
   if (kind === 'item') pickUp(game, thing as GroundItem);
-  else if (kind === 'artifact') game.pickArtifact(thing as Artifact);
+  else if (kind === 'artifact') pickArtifact(game, thing as Artifact);
   else if (kind === 'stash') open(game, thing as Stash);
   else if (kind === 'place') (thing as Place).act(game);
   else if (kind === 'talk') startDialog(game, thing as Actor);

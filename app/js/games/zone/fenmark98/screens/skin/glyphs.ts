@@ -101,12 +101,6 @@ export const G = {
     ]);
     cut(pen, () => bar(pen, s, -0.36, -0.06, 0.72, 0.06));
   },
-  o_belt(pen, s) {
-    bar(pen, s, -0.2, -0.36, 0.4, 0.72);
-    bar(pen, s, -0.26, -0.44, 0.52, 0.1);
-    bar(pen, s, -0.26, 0.34, 0.52, 0.1);
-    cut(pen, () => disc(pen, 0, 0, 0.1 * s));
-  },
   pda(pen, s) {
     bar(pen, s, -0.28, -0.44, 0.56, 0.88);
     cut(pen, () => {
