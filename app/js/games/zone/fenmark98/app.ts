@@ -1,3 +1,4 @@
+// A shooter on one great river fen: anomalies, beasts, weather, traders, errands, three ways to the flight recorder.
 import { addGame } from '#kits/games/desktop/add-game.ts';
 import { icon } from './icon.ts';
 
