@@ -118,7 +118,7 @@ export class UI implements Shell {
     if (!this.panels.isOpen) view.update?.(seconds);
     gfx.begin();
     view.draw(gfx);
-    toasts.draw(gfx, 446); // Above the bar at the bottom, and below the headings of all windows.
+    toasts.draw(gfx, view.noticesAt ?? 446); // Below the headings of all windows.
   }
 
   private readonly onPointer = (event: PointerEvent): void => {

@@ -13,6 +13,8 @@ export interface View {
   key?(code: string): void;
   /** The player wants to leave: true when the screen has dealt with it. */
   back?(): boolean;
+  /** Where notices end, above whatever lies at the bottom; 446 when left out. */
+  readonly noticesAt?: number;
   /** What F1 tells here. */
   help?: readonly string[];
 }

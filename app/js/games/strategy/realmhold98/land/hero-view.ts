@@ -9,6 +9,7 @@ import { ART_SLOTS } from '../tables/artifacts.ts';
 import { HERO, XP_TABLE } from '../tables/constants.ts';
 import { CLASSES } from '../tables/factions.ts';
 import { PERKS, RANKS, SKILLS, TALENTS, tellSkill } from '../tables/skills.ts';
+import { tellSpeciality } from '../tables/tell-speciality.ts';
 import { drawImageOf, image } from '../view/art.ts';
 import { wrap } from '../view/font.ts';
 import { INK, type Surface } from '../view/surface.ts';
@@ -176,12 +177,15 @@ export class HeroView implements View {
     g.text(`${CLASSES[h.cls]!.name}, ${h.level}-й уровень`, 156, 60);
     const next = XP_TABLE[h.level + 1];
     g.text(next ? `Опыт ${h.xp} из ${next}` : `Опыт ${h.xp}`, 156, 78, { size: 10, color: INK.quiet });
-    const life = h.hid ? (Heroes.record(h)?.life ?? '') : '';
-    wrap('small', life, 376)
-      .slice(0, 4)
-      .forEach((line, at) => {
-        g.text(line, 156, 96 + at * 13, { size: 10, color: INK.text });
-      });
+    const entry = Heroes.record(h);
+    if (entry) {
+      g.text(tellSpeciality(entry), 156, 94, { size: 10, color: INK.good });
+      wrap('small', entry.life, 376)
+        .slice(0, 3)
+        .forEach((line, at) => {
+          g.text(line, 156, 109 + at * 13, { size: 10, color: INK.text });
+        });
+    }
     const gear = Heroes.bonusOf(h);
     const stats = [
       ['Атака', h.atk, gear.atk],

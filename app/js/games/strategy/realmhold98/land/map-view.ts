@@ -11,12 +11,21 @@ import * as Heroes from '../rules/heroes.ts';
 import * as Holdings from '../rules/holdings.ts';
 import * as MapData from '../rules/map-data.ts';
 import { newGame } from '../rules/new-game.ts';
-import { isNewWeek, Moons, obj } from '../rules/realm.ts';
+import { isNewWeek, Moons, obj, resourceName } from '../rules/realm.ts';
 import { advance } from '../rules/script.ts';
 import { visible } from '../rules/sight.ts';
-import type { BattleSide, GameEvent, GameState, Hero, PlayDefinition, SiegePlan, Town } from '../rules/types.ts';
+import type {
+  BattleSide,
+  GameEvent,
+  GameState,
+  Hero,
+  PlayDefinition,
+  ResourceId,
+  SiegePlan,
+  Town,
+} from '../rules/types.ts';
 import { tell } from '../tables/chronicles.ts';
-import { MAP, RESOURCES } from '../tables/constants.ts';
+import { MAP, RARE, RESOURCES } from '../tables/constants.ts';
 import { TownView } from '../towns/town-view.ts';
 import { drawMoon } from '../view/art.ts';
 import { INK, type Surface } from '../view/surface.ts';
@@ -294,6 +303,15 @@ export class MapView implements GameView {
       return;
     }
     for (const hero of Heroes.heroesOf(S, this.pid)) {
+      if (hero.collects) {
+        questions.openModal(
+          `${hero.name}: находка недели`,
+          ['Собиратель принёс единицу редкого. Чего именно, решать вам.'],
+          RARE.map((id) => [id, resourceName(id)]),
+          (id) => Heroes.collect(S, hero, id as ResourceId),
+        );
+        return;
+      }
       const question = levelQuestion(S, hero);
       if (!question) continue;
       if (hero.up?.step === 'card' || !hero.up?.cards.length) this.ui.sfx('levelup');

@@ -22,6 +22,14 @@ export function previewOf(doc: MapDocument, level = 0): HTMLCanvasElement {
   return minimap({ map, players: seats, heroes: [] }, level, -1, new Uint8Array(map.w * map.h).fill(1));
 }
 
+function readable(text: string): MapDocument | null {
+  try {
+    return MapFile.read(text);
+  } catch {
+    return null; // The others can still be played.
+  }
+}
+
 /** Chooses a scenario, and who plays it. */
 export class SetupView implements View {
   readonly theme = 'title';
@@ -60,17 +68,29 @@ export class SetupView implements View {
       const store = mapStore();
       const entries = await store.all();
       store.close();
-      this.own = entries.map(({ id, name, about, w, players, text }) => ({
-        id,
-        name,
-        about: about || 'Ваша карта.',
-        w,
-        players,
-        doc: MapFile.read(text),
-      }));
+      this.own = entries.map(({ id, name, about, w, players, text }) => {
+        const doc = readable(text);
+        return {
+          id,
+          name,
+          about: doc ? about || 'Ваша карта.' : 'Эту карту больше не прочесть.',
+          w,
+          players,
+          ...(doc && { doc }),
+        };
+      });
     } catch {
       this.own = [];
     }
+  }
+
+  private async forget(map: Scenario): Promise<void> {
+    if (!(await this.ui.ask(`Удалить карту «${map.name}» навсегда?`))) return;
+    const store = mapStore();
+    await store.del(map.id);
+    store.close();
+    this.own = this.own.filter((one) => one !== map);
+    this.choose(this.listed[0] ?? LIST[0]!);
   }
 
   get count(): number {
@@ -146,7 +166,9 @@ export class SetupView implements View {
       .forEach((line, at) => {
         g.text(line, 326, 100 + at * 16);
       });
-    if (!doc) g.text('Карта ещё разворачивается…', 326, 210, { color: INK.quiet });
+    if (this.own.includes(rec))
+      regions.button(g, 'forget', 'Удалить карту', [326, 540, 124, 30], () => void this.forget(rec));
+    else if (!doc) g.text('Карта ещё разворачивается…', 326, 210, { color: INK.quiet });
     if (this.preview) {
       const scale = 140 / Math.max(this.preview.width, this.preview.height);
       g.ctx.fillStyle = '#6a5430';
@@ -164,6 +186,7 @@ export class SetupView implements View {
         mayBeHuman: (at) => doc?.players[at]?.who !== 'ai',
         fixedTeams: this.fixedTeams,
         factions: (at) => doc?.players[at]?.factions ?? [],
+        hero: (at) => doc?.heroes.find(({ owner }) => owner === at)?.hid ?? null,
         changed: () => ui.sfx('click', 0.6),
       },
       [326, 244, 27],

@@ -3,6 +3,7 @@ import type { FactionId } from '../rules/types.ts';
 import { DIFFICULTY, PLAYER_COLORS, PLAYER_NAMES } from '../tables/constants.ts';
 import { CLASSES, FACTION_ORDER, FACTIONS } from '../tables/factions.ts';
 import { HEROES } from '../tables/heroes.ts';
+import { tellSpeciality } from '../tables/tell-speciality.ts';
 import { drawImageOf } from '../view/art.ts';
 import { INK, type Surface } from '../view/surface.ts';
 
@@ -55,6 +56,8 @@ export interface SlotRules {
   fixedTeams?: boolean;
   /** The peoples that may begin there; all when the list is empty. */
   factions?(index: number): readonly FactionId[];
+  /** The hero of whom the map's story tells. */
+  hero?(index: number): string | null;
   changed(): void;
 }
 
@@ -118,13 +121,16 @@ export function drawSlots(
       {
         off: peoples.length < 2,
         info: () =>
-          slot.faction === 'random' ? [name, 'Узнаете в понедельник'] : [name, FACTIONS[slot.faction].trait],
+          slot.faction === 'random'
+            ? [name, 'Узнаете в понедельник']
+            : [name, FACTIONS[slot.faction].trait, peoples.length < 2 ? 'На этой земле здесь живут они' : ''],
       },
     );
-    const heroes = [null, ...heroesOf(slot.faction)];
+    const told = rules.hero?.(at) ?? null;
+    const heroes = told ? [] : [null, ...heroesOf(slot.faction)];
     button(
       'hero',
-      slot.hid ? HEROES[slot.hid]!.name : 'Любой герой',
+      HEROES[told ?? slot.hid ?? '']?.name ?? 'Любой герой',
       [244, 124],
       () => {
         slot.hid = heroes[(heroes.indexOf(slot.hid) + 1) % heroes.length]!;
@@ -132,9 +138,11 @@ export function drawSlots(
       {
         off: heroes.length < 2,
         info: () =>
-          slot.hid
-            ? [HEROES[slot.hid]!.name, HEROES[slot.hid]!.life.slice(0, 96)]
-            : ['Любой герой', 'Кто первым проснётся'],
+          told
+            ? [HEROES[told]!.name, 'Об этом герое здешний рассказ']
+            : slot.hid
+              ? [HEROES[slot.hid]!.name, tellSpeciality(HEROES[slot.hid]!)]
+              : ['Любой герой', 'Кто первым проснётся'],
       },
     );
     if (slot.hid) drawImageOf(g.ctx, `hero/${slot.hid}`, x + 246, top + 1, 20);

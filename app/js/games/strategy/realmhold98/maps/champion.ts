@@ -56,6 +56,7 @@ export function errandsOf(state: GameState): Errands & { res: [ResourceId, numbe
     },
     spares: (target) => target.tag !== undefined && feared.has(target.tag),
     builds: wanted.flatMap(({ on, built }) => (on === 'built' && built ? [built] : [])),
+    byScreen: true,
     saves: res.some(([id, amount]) => purse[id] < amount && state.day > (id === 'gold' ? 16 : 11)),
     res,
     army: wanted.flatMap(({ on, unit, amount = 0 }): [string, number][] =>

@@ -96,5 +96,7 @@ export function chasha(): { M: WorldMap; starts: { town: MapObject }[] } {
     for (let at = 0; at < 16; at++)
       put(['grove', 'pines', 'tree', 'rocks', 'bush', 'stone'][at % 6]!, 3 + ((at * 11) % 30), 3 + ((at * 17) % 28));
   }
+  // The island that everybody sees has something to be seen for.
+  M.heart = { l: 0, c: Math.floor(middle), r: Math.floor(middle) };
   return { M, starts };
 }

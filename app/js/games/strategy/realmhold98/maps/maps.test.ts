@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import * as MapData from '../rules/map-data.ts';
 import * as MapFile from '../rules/map-file.ts';
 import { CAMPAIGNS } from './campaign-titles.ts';
 import { chasha } from './chasha.ts';
@@ -78,6 +79,22 @@ test('in every scenario one can walk to every place, and every event runs with e
   const lands = CAMPAIGNS.flatMap(({ missions }) => missions.map(({ id }) => id));
   const lost = await Promise.all(lands.map(async (id) => [id, MapFile.unreached(await fileOf(id)).length]));
   expect(lost.filter(([, count]) => count !== 0)).toEqual([]);
+});
+
+test('where menhirs tell of the Heart, somebody can go there and dig', async () => {
+  await loadFiles();
+  const missions = CAMPAIGNS.flatMap((campaign) => campaign.missions.map(({ id }) => fileOf(id)));
+  const docs = [...LIST.map((scenario) => docOf(scenario)!), ...(await Promise.all(missions))].map((doc) =>
+    structuredClone(doc),
+  );
+  const faults = docs.flatMap((doc) => {
+    const { map, name } = doc;
+    if (!map.objs.some(({ t }) => t === 'menhir') && !doc.goals.win.some(({ kind }) => kind === 'heart')) return [];
+    if (!map.heart) return [`${name}: no Heart`];
+    const spot = MapData.add(map, { t: 'chest', owner: -1, l: map.heart.l, c: map.heart.c, r: map.heart.r });
+    return MapFile.unreached(doc).includes(spot) ? [`${name}: nobody comes to ${spot.c},${spot.r}`] : [];
+  });
+  expect(faults).toEqual([]);
 });
 
 test('each campaign has five lands, all can be won, and the last one can be read', () => {

@@ -105,6 +105,7 @@ function ford(words: Words): MapDocument {
   s.guarded('silverwell', 19, 4, ['wolves', 14]);
   s.put('barrowstone', 3, 14);
   s.put('menhir', 13, 13);
+  s.map.heart = { l: 0, c: 20, r: 31 };
   s.stone(7, 15, 'ЗДЕСЬ ЛИГА ПОБЕДИЛА. Ниже старое, глубокое: «Здесь Лига просила воды. Дали».');
   s.stone(24, 23, 'Брод мелкий, переговоры были глубокие.');
   s.scatter(['tree', 'grove', 'bush', 'stone', 'pines', 'rocks', 'tree'], 150);

@@ -51,6 +51,8 @@ export class Sketch {
   static chance(words: { name: string; about: string }, options: MakeOptions): Sketch {
     const { doc, log } = make(options);
     if (!doc) throw new Error(`${words.name}: ${log.map(({ why }) => why).join('; ')}`);
+    // Who watches over a home belongs to the story.
+    for (const object of doc.map.objs) if (object.t === 'town' && object.owner >= 0) delete object.garrison;
     return new Sketch(doc, words);
   }
 

@@ -5,6 +5,7 @@ import { OBJ } from '../tables/objects.ts';
 import type { ObjectType } from '../tables/records.ts';
 import { SKILLS } from '../tables/skills.ts';
 import { SCHOOLS, SPELLS } from '../tables/spells.ts';
+import { tellSpeciality } from '../tables/tell-speciality.ts';
 import { UNITS, unitsOf } from '../tables/units.ts';
 import { addTo, armyOf, armyValue, emptyArmy, filled, slotFor, slotsOf } from './armies.ts';
 import * as Contracts from './contracts.ts';
@@ -576,9 +577,10 @@ export const OBJ_VISIT: Readonly<Record<string, Visitor>> = {
       {
         title: 'Придорожная таверна',
         lines: heroes
-          .map(
-            (hid) => `${Heroes.record({ hid })!.name}, ${Heroes.classOf(Heroes.record({ hid })!).name.toLowerCase()}`,
-          )
+          .map((hid) => {
+            const entry = Heroes.record({ hid })!;
+            return `${entry.name}, ${Heroes.classOf(entry).name.toLowerCase()}. ${tellSpeciality(entry)}`;
+          })
           .concat(why ? [why] : [`Просят ${TOWN.heroPrice} золотых.`]),
         options: [
           ...heroes.map((hid, at) => ({ key: String(at), label: Heroes.record({ hid })!.name, off: why !== '' })),

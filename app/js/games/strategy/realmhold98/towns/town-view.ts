@@ -43,6 +43,7 @@ export interface TownWindow {
   rows?: number[];
   army?: Army;
   slot?: number;
+  page?: number;
   enter?: () => void;
 }
 
@@ -52,6 +53,7 @@ const rate = 15;
 
 /** A town: its picture, its garrison, and windows for all that can be done in it. */
 export class TownView implements View {
+  readonly noticesAt = 416;
   readonly isPlay = true;
   readonly ui: Shell;
   readonly map: TownParent;

@@ -12,6 +12,7 @@ import { RESOURCES, TOWN } from '../tables/constants.ts';
 import { CLASSES } from '../tables/factions.ts';
 import { HEROES } from '../tables/heroes.ts';
 import { SPELLS } from '../tables/spells.ts';
+import { tellSpeciality } from '../tables/tell-speciality.ts';
 import { UNITS, unitsOf } from '../tables/units.ts';
 import { drawArtifact, drawImageOf, drawSpell } from '../view/art.ts';
 import { wrap } from '../view/font.ts';
@@ -392,7 +393,7 @@ const market: Painter = (g, town, win) => {
   });
 };
 
-const tavern: Painter = (g, town) => {
+const tavern: Painter = (g, town, win) => {
   const { S, o } = town;
   const { x, y } = frame(g, town, nameOf(town, 'tavern'), 620, 400);
   const why = Towns.hireBlock(S, o);
@@ -414,22 +415,36 @@ const tavern: Painter = (g, town) => {
     });
     town.cost(g, { gold: TOWN.heroPrice }, x + 500, top + 22);
   };
-  let at = 0;
-  for (const [index, hid] of o.tavern.entries()) {
-    if (!hid) continue;
-    const hero = HEROES[hid]!;
-    row(hid, hero.name, at++, hero.life, CLASSES[hero.cls]!.name, () => void town.act(Towns.hire(S, o, index)));
-  }
-  for (const hero of Towns.backHeroes(S, o).slice(0, 3 - at))
-    row(
-      hero.hid,
-      hero.name,
-      at++,
-      'Вернулся с поля и делает вид, что всё так и задумано.',
-      `${hero.level}-й уровень`,
-      () => void town.act(Towns.hireBack(S, o, hero.id)),
-    );
-  if (at === 0)
+  // Whoever has come back is known already, and sits nearest to the door.
+  const guests = [
+    ...Towns.backHeroes(S, o).map(
+      (hero) => (at: number) =>
+        row(
+          hero.hid,
+          hero.name,
+          at,
+          'Вернулся с поля и делает вид, что всё так и задумано.',
+          `${hero.level}-й уровень`,
+          () => void town.act(Towns.hireBack(S, o, hero.id)),
+        ),
+    ),
+    ...o.tavern.flatMap((hid, index) => {
+      const hero = hid ? HEROES[hid]! : null;
+      if (!hero) return [];
+      const level = `${CLASSES[hero.cls]!.name}. ${tellSpeciality(hero)}`;
+      return [(at: number) => row(hid, hero.name, at, hero.life, level, () => void town.act(Towns.hire(S, o, index)))];
+    }),
+  ];
+  const page = Math.min(win.page ?? 0, Math.ceil(guests.length / 3) - 1);
+  guests.slice(page * 3, page * 3 + 3).forEach((draw, at) => {
+    draw(at);
+  });
+  const others = guests.length - 3;
+  if (others > 0)
+    town.regions.button(g, 'page', 'Кто ещё здесь?', [x + 340, y + 362, 140, 26], () => {
+      win.page = (page + 1) % Math.ceil(guests.length / 3);
+    });
+  if (guests.length === 0)
     g.text('За столами пусто. Новые лица бывают по понедельникам.', 400, y + 90, { align: 'center', color: INK.quiet });
   g.text('За соседним столом', x + 18, y + 306, { bold: true, color: INK.gold });
   wrap('text', Towns.rumor(S, o), 580)

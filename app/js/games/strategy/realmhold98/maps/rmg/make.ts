@@ -419,11 +419,11 @@ function generate(options: MakeOptions, seed: number, factions: FactionId[]): { 
 /** Far from all homes lies what the menhirs tell of. */
 function buryHeart(g: Generator): void {
   const zone = g.zones
-    .filter(({ l, sea, cls }) => l === 0 && !sea && cls !== 'start')
-    .sort((a, b) => b.tier - a.tier)[0];
-  const free = zone?.all.filter((cell) => openCell(g, zone, cell) && !g.door[0]![cell]) ?? [];
+    .filter(({ sea, cls }) => !sea && cls !== 'start')
+    .sort((a, b) => a.l - b.l || b.tier - a.tier)[0];
+  const free = zone?.all.filter((cell) => openCell(g, zone, cell) && !g.door[zone!.l]![cell]) ?? [];
   const cell = free[Math.floor(g.rng() * free.length)];
-  if (cell !== undefined) g.M.heart = { l: 0, c: cell % g.w, r: Math.floor(cell / g.w) };
+  if (cell !== undefined) g.M.heart = { l: zone!.l, c: cell % g.w, r: Math.floor(cell / g.w) };
 }
 
 /** For each start the days to the nearest other one. */

@@ -279,10 +279,17 @@ function garrisonFor(g: Generator, faction: FactionId, tier: number): StackPlan[
   });
 }
 
+/** Who stays at home while the first hero rides out. */
+const watchOf = (faction: FactionId): MapObject['garrison'] =>
+  unitsOf(faction)
+    .slice(0, 2)
+    .map(([unit]) => ({ unit, count: Math.round(800 / UNITS[unit]!.cost), stars: 0, vet: 0 }));
+
 export function placeTown(g: Generator, zone: Zone, faction: FactionId, owner: number): MapObject {
   const tier = Math.max(1, zone.tier);
   const extra: Partial<MapObject> = { faction, owner, name: townName(g, faction), built: [...startBuilt] };
-  if (owner < 0) {
+  if (owner >= 0) extra.garrison = watchOf(faction);
+  else {
     extra.built!.push(...laterBuilt[Math.min(3, tier)]!);
     extra.garrison = garrisonFor(g, faction, tier).map((stack) => ({ stars: 0, vet: 0, ...stack }));
   }

@@ -13,6 +13,7 @@ import * as Holdings from '../holdings.ts';
 import * as MapData from '../map-data.ts';
 import { find, stepLength } from '../path.ts';
 import { isFoe, Moons, obj } from '../realm.ts';
+import { visible } from '../sight.ts';
 import type { GameEvent, GameState, Hero, MapObject, Town } from '../types.ts';
 import { ringCost, ringTargets } from '../visits.ts';
 import { AI, type Turn } from './plan.ts';
@@ -20,8 +21,12 @@ import { roadsToWar } from './roads.ts';
 
 // Where the computer's heroes go.
 
+/** The cells of which somebody knows who has only the screen; nothing for a computer player, who knows all. */
+const knownTo = ({ state, pid, errands }: Turn, l: number): Uint8Array | null =>
+  errands.byScreen ? state.players[pid]!.seen[l]! : null;
+
 /** What the way to each cell costs; guards may be reached, but not passed. */
-export function travel(state: GameState, hero: Hero): Float32Array {
+export function travel(state: GameState, hero: Hero, known: Uint8Array | null = null): Float32Array {
   const { map } = state;
   const ground = grid(state, hero.l);
   const start = MapData.idx(map, hero.c, hero.r);
@@ -36,7 +41,7 @@ export function travel(state: GameState, hero: Hero): Float32Array {
         if ((dr === 0 && dc === 0) || !MapData.inside(map, c + dc, r + dr)) continue;
         const next = cell + dr * map.w + dc;
         if (isLast && ground.guard[next] !== 2) continue;
-        const cost = prices(next);
+        const cost = known && !known[next] ? 0 : prices(next);
         if (cost > 0) visit(next, cost * stepLength(cell, next, map.w));
       }
   });
@@ -124,6 +129,7 @@ function worthOf(turn: Turn, hero: Hero, object: MapObject): number {
       return object.used ? 0 : 1000;
     case 'town':
       if (isOwn) return homeWorth(turn, hero, object as Town);
+      if (object.owner >= 0 && state.day < AI.truceDay) return 0;
       return dares(turn, hero, object) ? 25000 : 0;
     case 'monster':
       return !isOwn && dares(turn, hero, object) ? 1500 + strengthOf(state, object) * 0.12 : 0;
@@ -147,17 +153,26 @@ function* aims(turn: Turn, hero: Hero, far: Float32Array): Generator<null, Aim[]
   const { state } = turn;
   const { map } = state;
   const found: Aim[] = [];
+  const known = knownTo(turn, hero.l);
+  const inSight = known && visible(state, turn.pid, hero.l);
   for (const object of map.objs) {
     if (object.gone || object.l !== hero.l || OBJ[object.t]?.kind === 'scenery') continue;
     const door = MapData.entry(object);
     const cell = door && MapData.inside(map, door.c, door.r) ? MapData.idx(map, door.c, door.r) : -1;
-    if (cell < 0 || !Number.isFinite(far[cell]!) || far[cell]! > AI.mainRange * turn.level.days * 3) continue;
+    if (
+      cell < 0 ||
+      (known && !known[cell]) ||
+      !Number.isFinite(far[cell]!) ||
+      far[cell]! > AI.mainRange * turn.level.days * 3
+    )
+      continue;
     const worth = wishFor(turn, hero, object);
     yield null;
     if (worth > 0) found.push({ c: door!.c, r: door!.r, worth });
   }
   for (const foe of state.heroes) {
     if (!foe.alive || foe.l !== hero.l || !isFoe(state, hero.owner, foe.owner)) continue;
+    if (inSight && !inSight[MapData.idx(map, foe.c, foe.r)]) continue;
     const isNear = [-1, 0, 1].some((dr) =>
       [-1, 0, 1].some(
         (dc) =>
@@ -172,25 +187,31 @@ function* aims(turn: Turn, hero: Hero, far: Float32Array): Generator<null, Aim[]
   return found;
 }
 
+/** Behind a guard lies what one has not seen yet. */
+const guards = ({ map }: GameState) => map.objs.filter(({ t, gone, owner }) => t === 'monster' && !gone && owner < 0);
+
 /** The first guard on the way to what the leader wants most and cannot reach: an errand, or an enemy's land. */
 function* breakOut(turn: Turn, hero: Hero, far: Float32Array): Generator<null, Aim | null> {
   const { state, main, errands } = turn;
   if (hero.id !== main) return null;
   const { map } = state;
+  const known = knownTo(turn, hero.l);
   const doorOf = (target: MapObject | Hero) => {
     const door = 'army' in target ? target : MapData.entry(target);
-    return door && target.l === hero.l ? MapData.idx(map, door.c, door.r) : -1;
+    const cell = door && target.l === hero.l ? MapData.idx(map, door.c, door.r) : -1;
+    return known && !known[cell] ? -1 : cell;
   };
   const closed = (targets: readonly (MapObject | Hero)[]) =>
     new Set(targets.map(doorOf).filter((cell) => cell >= 0 && !Number.isFinite(far[cell]!)));
   const present = [...map.objs.filter(({ gone }) => !gone), ...state.heroes.filter(({ alive }) => alive)];
   const sought = errands.seeks ? closed(present.filter(errands.seeks)) : new Set<number>();
-  const goals = sought.size > 0 ? sought : state.day < AI.warDay ? sought : yield* roadsToWar(state, hero);
+  const isPeace = sought.size > 0 || state.day < AI.warDay;
+  const goals = isPeace ? sought : known ? closed(guards(state)) : yield* roadsToWar(state, hero);
   if (goals.size === 0) return null;
   const ground = grid(state, hero.l);
   const prices = stepCosts(state, hero, ground, hero.l);
   const way = find(map.w, map.h, MapData.idx(map, hero.c, hero.r), goals, (cell) =>
-    goals.has(cell) ? 1 : ground.entry[cell] && ground.guard[cell] !== 2 ? 0 : prices(cell),
+    goals.has(cell) ? 1 : known && !known[cell] ? 0 : ground.entry[cell] && ground.guard[cell] !== 2 ? 0 : prices(cell),
   );
   const worth = sought.size > 0 ? AI.errand : AI.breakOut;
   const met = way?.cells.find((cell) => ground.guard[cell]);
@@ -242,6 +263,23 @@ export function exploreAim(turn: Turn, hero: Hero, far: Float32Array): Aim | nul
   return best;
 }
 
+/** The nearest place from which somebody would see what he has never seen. */
+function frontier({ state, main }: Turn, hero: Hero, far: Float32Array, known: Uint8Array): Aim | null {
+  const { w, h } = state.map;
+  let best: { c: number; r: number } | null = null;
+  let least = Number.POSITIVE_INFINITY;
+  for (let r = 1; r < h - 1; r++)
+    for (let c = 1; c < w - 1; c++) {
+      const cell = r * w + c;
+      if (!(far[cell]! > 0 && far[cell]! < least)) continue;
+      const isEdge = [-w - 1, -w, -w + 1, -1, 1, w - 1, w, w + 1].some((step) => !known[cell + step]);
+      if (!isEdge) continue;
+      least = far[cell]!;
+      best = { c, r };
+    }
+  return best && { ...best, worth: hero.id === main ? AI.breakOut : AI.lookAround };
+}
+
 const valueOf = ({ worth, c, r }: Aim, far: Float32Array, w: number): number => {
   const away = far[r * w + c]!;
   return worth / (1 + (Number.isFinite(away) ? away : 20) / 18);
@@ -255,12 +293,12 @@ function heartSpot({ state, pid, main }: Turn, hero: Hero): { c: number; r: numb
 
 // ── Armies ──
 
-/** Takes what the garrison has: the strongest first; after a week, or when he is strong, the weakest stays as a guard. */
+/** Takes what the garrison has: the strongest first. The weakest stays as a guard, unless they are all there is. */
 export function takeGarrison(turn: Turn, hero: Hero, town: Town): void {
   const { garrison } = town;
   const order = slotsOf(garrison).sort((a, b) => armyValue([garrison[b]!]) - armyValue([garrison[a]!]));
   const isStrong = armyValue(hero.army) > AI.secondArmy / 2;
-  const kept = turn.state.day >= 8 || isStrong ? order.pop() : undefined;
+  const kept = turn.state.day >= 8 || isStrong || order.length > 1 ? order.pop() : undefined;
   for (const slot of order) {
     if (slot === kept) continue;
     const stack = garrison[slot]!;
@@ -335,7 +373,7 @@ export function* chooseWay(turn: Turn, hero: Hero, tried: ReadonlySet<string>): 
     turn.events.push(...dig(state, hero).ev); // Whoever came late waits for the morning.
     return null;
   }
-  const far = travel(state, hero);
+  const far = travel(state, hero, knownTo(turn, hero.l));
   yield null;
   const { w } = state.map;
   const helped = reinforce(turn, hero, far);
@@ -348,13 +386,14 @@ export function* chooseWay(turn: Turn, hero: Hero, tried: ReadonlySet<string>): 
     ...(helped ? [helped] : []),
     ...(out ? [out] : []),
   ].filter(({ c, r }) => !tried.has(`${c},${r}`));
-  const explore = exploreAim(turn, hero, far);
+  const known = knownTo(turn, hero.l);
+  const explore = known ? frontier(turn, hero, far, known) : exploreAim(turn, hero, far);
   if (explore && !tried.has(`${explore.c},${explore.r}`)) list.push(explore);
   list.sort((a, b) => valueOf(b, far, w) - valueOf(a, far, w));
   for (const aim of list.slice(0, 5)) {
     if (tryRing(turn, hero, aim, far)) return yield* chooseWay(turn, hero, tried);
     yield null;
-    const way = path(state, hero, aim.c, aim.r, { knowsAll: true });
+    const way = path(state, hero, aim.c, aim.r, { knowsAll: !turn.errands.byScreen });
     if (way) return way;
   }
   return null;

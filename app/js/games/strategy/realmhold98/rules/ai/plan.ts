@@ -32,6 +32,10 @@ export const AI = {
   heroDecisions: 14,
   errand: 60000,
   breakOut: 15000,
+  /** What new ground is worth to a helper who has only the screen to go by. */
+  lookAround: 3000,
+  /** Until then nobody takes a neighbour's town. */
+  truceDay: 8,
   /** From when on whoever is strong enough looks for the others. */
   warDay: 15,
 } as const;
@@ -46,6 +50,8 @@ export interface Errands {
   builds?: readonly string[];
   /** Towns spend nothing today. */
   saves?: boolean;
+  /** Knows no more of the land than the screen shows to a person. */
+  byScreen?: boolean;
 }
 
 export interface Turn extends TurnPlan {
