@@ -250,14 +250,11 @@ export class Dweller {
     return false;
   }
 
-  /** The first morning, as its lines ask for it; answers how far it went. */
-  morning(): number {
-    const { S } = this;
-    const { tale, player } = S;
-    const cook = cookOf(player.team);
-    const straw = S.people
+  /** Three sides of a straw man. */
+  private lesson(): void {
+    const straw = this.S.people
       .filter((one) => one.kit.side === 'straw')
-      .sort((a, b) => apart(a.mv.pos, player.mv.pos) - apart(b.mv.pos, player.mv.pos))[0]!;
+      .sort((a, b) => apart(a.mv.pos, this.S.player.mv.pos) - apart(b.mv.pos, this.S.player.mv.pos))[0]!;
     this.goTo([straw.mv.pos[0], straw.mv.pos[2]], 1.2);
     for (const hand of [
       [0.3, 0],
@@ -268,7 +265,16 @@ export class Dweller {
       [0, 0.3],
     ] as const)
       this.strike(straw.mv.pos, [...hand]);
-    this.talk(cook);
+  }
+
+  /** The first morning, as its lines ask for it; answers how far it went. */
+  morning(): number {
+    const { S } = this;
+    const { tale, player } = S;
+    const cook = cookOf(player.team);
+    // Whoever comes back to it in the middle goes on where he was.
+    if ((tale.marks.intro ?? 0) < 2) this.lesson();
+    if ((tale.marks.intro ?? 0) < 3) this.talk(cook);
     while (tale.marks.intro === 3 && S.time < 1500) this.hunt();
     if (tale.marks.intro === 4) {
       Acts.pickMode(this.play, ['melee']);

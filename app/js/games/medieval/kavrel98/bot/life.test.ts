@@ -1,8 +1,14 @@
 import { beforeAll, expect, test } from 'vitest';
+import { Lifetime } from '#lib/lifetime.ts';
+import { savedRandom } from '#lib/random.ts';
+import { Keeping } from '../frame/keeping.ts';
 import type { World } from '../move/world.ts';
-import { Play, rest } from '../play/play.ts';
+import { Play, rest, type Will } from '../play/play.ts';
+import { blocked, type SaveRecord } from '../play/save.ts';
 import { start } from '../play/start.ts';
 import { EXP } from '../tables/weapons.ts';
+import type { State } from '../types.ts';
+import type { UI } from '../ui.ts';
 import { country, duel } from './duels.ts';
 import { Dweller, live } from './dweller.ts';
 
@@ -86,4 +92,73 @@ test('whoever was bandaged and left lying gets up by himself', () => {
   Object.assign(fight, { life: -8, down: 'ko', ko: 12, stable: true });
   for (let at = 0; at < 13 * 30; at++) play.step(1 / 30, rest());
   expect([fight.down, fight.life >= 30]).toEqual([null, true]);
+});
+
+class Left extends Error {}
+
+/** Plays in a window that he closes again and again, in whatever he is just doing. */
+class Restless extends Dweller {
+  readonly keeping: Keeping;
+  /** When he was last free to go. */
+  calm = 0;
+  stays = 2;
+
+  constructor(world: World, S: State) {
+    super(world, S);
+    let kept: SaveRecord | undefined;
+    const saves = {
+      slots: 6,
+      list: [],
+      get newest() {
+        return kept && { slot: 'auto' };
+      },
+      auto(record: SaveRecord) {
+        kept = structuredClone(record);
+        return true;
+      },
+      load: () => kept,
+    };
+    const window = {
+      ...{ screen: 'play', W: world, opts: {}, pitch: 0, mode: 'first', saves, panels: {}, hud: { toast() {} } },
+      stage: { life: new Lifetime(), isActive: true, onRest() {}, snap() {} },
+      whenReady: (act: () => void) => act(),
+      begin: (state: State) => {
+        window.play = this.play = new Play(state, world);
+      },
+      play: this.play,
+    };
+    this.keeping = new Keeping(window as unknown as UI);
+  }
+
+  override act(will: Partial<Will>): void {
+    super.act(will);
+    this.keeping.step(1 / 30);
+    if (!blocked(this.S)) this.calm = this.S.time;
+    this.stays -= 1 / 30;
+    if (this.stays < 0) throw new Left();
+  }
+}
+
+test('whoever leaves at chance moments goes on where he was: he loses no more than his fight, and gets his breakfast', () => {
+  const chance = savedRandom(11);
+  const one = new Restless(W, start(W, { side: 'guard', hero: 'guard.m', seed: 4 }));
+  const lost: number[] = [];
+  while ((one.S.tale.marks.intro ?? 0) < 6 && lost.length < 60)
+    try {
+      one.morning();
+    } catch (error) {
+      if (!(error instanceof Left)) throw error;
+      const { calm, S } = one;
+      one.keeping.bookmark.keep();
+      one.keeping.bookmark.goOn();
+      lost.push(calm - one.S.time);
+      one.calm = one.S.time;
+      // A hare wants to be left alone for a while, and the way home is long.
+      const isFar = one.S.tale.marks.intro === 3 || one.S.tale.marks.intro === 5;
+      one.stays = isFar ? 45 + 30 * chance() : 1 + 4 * chance();
+      expect(S).not.toBe(one.S);
+    }
+  expect(one.S.tale.marks.intro).toBe(6);
+  expect(lost.length).toBeGreaterThan(4);
+  expect(Math.max(...lost)).toBeLessThan(60);
 });

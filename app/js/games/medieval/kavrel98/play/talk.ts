@@ -4,6 +4,7 @@ import { idOf } from '../flesh/souls.ts';
 import { bleeding } from '../flesh/wounds.ts';
 import { BUILDINGS } from '../land/places.ts';
 import { town } from '../land/town.ts';
+import { release } from '../minds/ai.ts';
 import { ERRANDS, type Errand } from '../tables/errands.ts';
 import { nameOfItem } from '../tables/items.ts';
 import { SHOPS } from '../tables/shops.ts';
@@ -248,6 +249,11 @@ function lessons(play: Play, p: Person): Reply[] {
 /** What somebody says now, and what can be answered. */
 export function speak(play: Play, p: Person): Speech {
   const { S } = play;
+  if (p.state)
+    return {
+      text: '«Руки синие. Верёвка хорошая, а я так себе. Чего ждём?»',
+      replies: [{ say: 'Развязать. Иди домой.', act: () => (release(p, S), { isOver: true }) }, next],
+    };
   const folk = folkOf(p);
   const key = `met:${p.role}`;
   if (!folk) {

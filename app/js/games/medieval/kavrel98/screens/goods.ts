@@ -8,6 +8,7 @@ import { HEAVY, ITEMS, nameOfItem, weigh } from '../tables/items.ts';
 import { weaponOf } from '../tables/weapons.ts';
 import type { Body, State } from '../types.ts';
 import type { UI } from '../ui.ts';
+import { canTie, tieUp } from '../war/captives.ts';
 import { drawDoll } from './hud.ts';
 import { button, canvas, openRenewed } from './parts.ts';
 
@@ -79,6 +80,17 @@ export class Goods {
             play.toast('Взято всё, что снимается');
           },
         },
+        ...(canTie(play.S, body)
+          ? [
+              {
+                label: 'Связать',
+                act: () => {
+                  tieUp(play, body);
+                  play.toast('Узел держит. Он встаёт и идёт за вами', 4);
+                },
+              },
+            ]
+          : []),
         { label: 'Закрыть', act: () => {} },
       ],
     };

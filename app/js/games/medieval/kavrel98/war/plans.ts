@@ -2,6 +2,7 @@ import type { Random } from '#lib/random.ts';
 import type { World } from '../move/world.ts';
 import * as Econ from '../play/econ.ts';
 import type { GameEvent, State } from '../types.ts';
+import { exchange } from './captives.ts';
 import { forgetRoads } from './caravans.ts';
 import * as Elves from './elves.ts';
 import * as Guard from './guard.ts';
@@ -107,6 +108,7 @@ export function morning(S: State, W: World, rnd: Random, events: GameEvent[]): v
   if (world.planned >= S.day || S.hour < 6) return;
   world.planned = S.day;
   War.heal(S);
+  exchange(S);
   market(S);
   forgetRoads(S);
   War.forgetWar(S);

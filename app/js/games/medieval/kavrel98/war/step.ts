@@ -4,6 +4,7 @@ import { buildingOf, HEALERS } from '../land/places.ts';
 import { steer } from '../minds/steer.ts';
 import type { World } from '../move/world.ts';
 import type { GameEvent, Person, Spot, State, Steering } from '../types.ts';
+import { captivesStep } from './captives.ts';
 import * as Caravans from './caravans.ts';
 import { noteRescues } from './chronicle.ts';
 import { hearDeeds, stepDeeds } from './deeds.ts';
@@ -202,6 +203,7 @@ export function run(S: State, dt: number, { W, rnd, events: heard = [] }: Contex
     keepQuiet(S);
     morning(S, W, rnd, events);
     War.layTraces(S, W);
+    captivesStep(S, events);
     stepDeeds(S, 0.5, W, events);
     close(S, events);
     if (Math.floor(S.time / 45) !== Math.floor((S.time - 0.5) / 45)) sing(S, events);

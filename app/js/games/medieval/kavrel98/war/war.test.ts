@@ -10,6 +10,7 @@ import { start } from '../play/start.ts';
 import { speak } from '../play/talk.ts';
 import { news, tableWaits } from '../play/war.ts';
 import type { GameEvent, Person, Team } from '../types.ts';
+import { canTie, tieUp } from './captives.ts';
 import * as Caravans from './caravans.ts';
 import * as Deeds from './deeds.ts';
 import * as Elves from './elves.ts';
@@ -527,6 +528,24 @@ test('whoever holds the outpost is not called lost', () => {
   const [told] = S.army!.reports;
   expect(told!.back + told!.stayed! + told!.lost.length).toBe(14);
   expect([told!.stayed! > 3, told!.lost.length < 5]).toEqual([true, true]);
+});
+
+test('whoever is tied walks along, is locked up at home, and has been exchanged by the next morning', () => {
+  const play = begin('guard');
+  const { S } = play;
+  const [x, z] = Guard.PALACE.cell;
+  S.player.mv = movement(W, x - 3, z + 2, 0);
+  S.player.bag.push({ id: 'rope', n: 1 });
+  const foe = play.newcomer('villain', [x - 4, z + 4]);
+  Object.assign(foe.fight, { down: 'ko', ko: 60 });
+  play.step(1 / 30, rest());
+  const body = S.bodies.find(({ id }) => id === foe.id)!;
+  expect(canTie(S, body)).toBe(true);
+  tieUp(play, body);
+  for (let at = 0; at < 40; at++) play.step(1 / 30, rest());
+  expect(S.people.find(({ id }) => id === foe.id)?.state).toBe('jailed');
+  skip(S, { W, rnd: savedRandom(5) }, 24);
+  expect(S.people.some(({ id }) => id === foe.id)).toBe(false);
 });
 
 // ── Three weeks ──
