@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import { playMatch } from './matches.ts';
-import { Records } from './play/records.ts';
+import { TownSaves } from './play/records.ts';
 import { clockText } from './rules/core.ts';
 import { Game, STARTS } from './rules/game.ts';
 import { growOlder, stepGrowth } from './rules/growth.ts';
@@ -12,7 +12,6 @@ import type { Sim, World } from './rules/types.ts';
 import { breakChance } from './rules/upkeep.ts';
 import { weightOf } from './rules/wishes.ts';
 import { KINDS } from './tables/objects.ts';
-import type { UI } from './ui.ts';
 
 const copy = <T>(value: T): T => JSON.parse(JSON.stringify(value)) as T;
 const begin = (seed: number): Game => {
@@ -112,26 +111,21 @@ test('whoever has waited in the menu finds everybody free to go, and a household
   expect(game.world.family[1]!.needs!.hunger).toBeGreaterThan(0);
 });
 
-test('the game keeps three records of its own, the last one while its window closes', async () => {
-  const said: string[] = [];
-  const sit = () => {
-    const ends: (() => void)[] = [];
-    const stage = { life: { onEnd: (end: () => void) => ends.push(end) }, snap: () => undefined };
-    const ui = { mode: 'play', game: first, stage, savedView: () => ({}), toast: (text: string) => said.push(text) };
-    return { records: new Records(ui as unknown as UI), close: () => ends.forEach((end) => void end()) };
-  };
-  const evening = sit();
-  await evening.records.ready;
-  const kept = evening.records.keep();
-  evening.close();
+test('the game keeps three records of its own, the last one while its window closes, and one of a life set aside', async () => {
+  const data = copy(file(first, {}));
+  const evening = new TownSaves();
+  await evening.ready;
+  const kept = evening.auto(data, 'вечер');
+  void evening.close();
   expect(await kept).toBe(true);
-  const { records, close } = sit();
-  await records.ready;
-  for (let times = 0; times < 3; times++) await records.keep();
-  expect(records.list.map(({ slot }) => slot).sort()).toEqual(['auto', 'auto2', 'auto3']);
-  expect(await records.quickLoad()).toBe(false);
-  expect(said).toEqual(['Не удалось загрузить: файла нет']);
-  close();
+  const saves = new TownSaves();
+  await saves.ready;
+  const slots = () => saves.list.map(({ slot, name }) => `${slot} ${name}`).sort();
+  for (const name of ['раз', 'два', 'три']) await saves.auto(data, name);
+  expect(slots()).toEqual(['auto три', 'auto2 раз', 'auto3 два']);
+  expect(await saves.move('auto', 4)).toBe(true);
+  expect(slots()).toEqual(['4 три']);
+  await saves.close();
 });
 
 test('a bad file is refused whole, and the running game goes on', () => {

@@ -33,7 +33,6 @@ import type { Quality } from './view/sprites.ts';
 
 /** Game minutes in a second at each speed. */
 const MINUTES = [0, 1, 3, 10] as const;
-const AUTO_EVERY = 60;
 /** So many milliseconds one waits for furniture at most. */
 const MOVE_IN_MOST = 6000;
 /** Seconds between two paintings of what lies over the picture. */
@@ -82,8 +81,6 @@ export class UI {
   speedBefore = 1;
   page: PageName = '';
   time = 0;
-  /** When the game was last saved. */
-  kept = 0;
   dead = false;
   private readonly hands: Hands;
   private readonly settings = new Settings('dollhome98', first);
@@ -98,9 +95,9 @@ export class UI {
     this.stage = new Stage(root, { className: 'dollhome98', words: new Words(), widest: 2000 }, host);
     this.stage.life.onEnd(() => this.sound.destroy());
     this.stage.onRest(() => this.sound.rest(!this.stage.isActive));
-    this.records = new Records(this);
     const input = new Input(this.stage, { actions, keys, store: 'orvane_dollhome98_keys' });
     this.menus = new Menus(this, input, this.settings);
+    this.records = new Records(this, this.menus.panels);
     this.hands = new Hands(this, this.stage, input);
     this.loader.run(opts.bench ? this.loadBench(opts.seed) : this.boot());
     this.stage.frames((seconds) => this.frame(seconds));
@@ -112,7 +109,7 @@ export class UI {
   }
   /** The browser asks before a running town is closed. */
   get isPlaying(): boolean {
-    return this.mode === 'play' && this.time - this.kept > 20;
+    return this.mode === 'play' && this.records.isBehind;
   }
   /** Keys and pointer reach the town. */
   get isLive(): boolean {
@@ -225,10 +222,8 @@ export class UI {
     this.hear();
     this.ear.listen();
     this.lesson.step();
-    if (this.time - this.kept > AUTO_EVERY) {
-      this.kept = this.time;
-      void this.records.keep();
-    }
+    // The photograph of a save draws a frame in which no time passes.
+    if (seconds > 0) this.records.bookmark.step(seconds);
   }
 
   private hear(): void {
@@ -275,7 +270,8 @@ export class UI {
     if (this.speed === 0 && !this.menus.isOpen) drawPause(pen, sw, sh);
     if (page) zones.push(...this[page].paint(pen, sw, sh));
     // Above the wishes, and above what one sees of a shift: both want to be clicked meanwhile.
-    this.notes.drawNote(pen, sw, top - (this.shown.inside ? 116 : 88), this.time);
+    if (page) this.notes.rest(this.time);
+    else this.notes.drawNote(pen, sw, top - (this.shown.inside ? 116 : 88), this.time);
     if (pie.open) zones.push(...pie.paint(pen, sw, sh));
     if (questions.ask) zones.push(...questions.drawAsk(pen, sw, top));
     const tip = this.hands.isDragging ? null : this.hands.zone?.tip?.();
@@ -424,7 +420,6 @@ export class UI {
     const { world } = this.game;
     const { camera, sight } = this;
     this.mode = 'play';
-    this.kept = this.time;
     this.selected = world.family.find(({ age }) => age === 'adult' || age === 'elder') ?? world.family[0]!;
     Object.assign(this, { speed: 1, page: '' });
     this.notes.clear();
@@ -449,8 +444,8 @@ export class UI {
     this.loader.run(this.moveIn());
   }
 
-  async leave(): Promise<void> {
-    await this.records.keep();
+  leave(): void {
+    this.records.bookmark.keep();
     this.mode = 'menu';
     this.speed = 1;
     this.menus.showTitle();
@@ -467,14 +462,9 @@ export class UI {
     this.repaint();
   }
 
-  mayClose(): boolean {
-    if (this.mode === 'play') void this.records.keep();
-    return true;
-  }
-
   destroy(): void {
     if (this.dead) return;
-    if (this.mode === 'play') void this.records.keep();
+    this.records.bookmark.keep();
     this.dead = true;
     this.stage.destroy();
   }

@@ -31,7 +31,7 @@ const helpText = [
 export class Menus {
   /** Stands under the title. */
   note = '';
-  private readonly panels: Panels;
+  readonly panels: Panels;
   private readonly ui: UI;
   private readonly settings: Settings<typeof first>;
 
@@ -66,15 +66,15 @@ export class Menus {
     ui.sound.music('title');
     const open = () => {
       if (ui.dead || ui.mode !== 'menu') return;
-      const { newest } = records;
-      const resume = newest && {
-        label: `Продолжить: ${newest.name || 'автосохранение'}`,
-        act: () => void records.loadGame(newest.slot, newest.name),
+      const { bookmark, newest } = records;
+      const resume = bookmark.isThere && {
+        label: `Продолжить${newest?.name ? `: ${newest.name}` : ''}`,
+        act: () => bookmark.goOn(),
       };
       const { onExit } = ui.stage.host;
       const actions: PanelAction[] = [
         ...(resume ? [resume] : []),
-        { label: 'Новая жизнь', act: () => ui.start(0) },
+        { label: 'Новая жизнь', stays: true, act: () => bookmark.begin(() => ui.start(0)) },
         { label: 'Выбрать семью', stays: true, act: () => this.chooseFamily() },
         ...(records.list.length > 0 ? [{ label: 'Загрузить', stays: true, act: () => this.loadPanel() }] : []),
         { label: 'Настройки', stays: true, act: () => this.options() },
@@ -90,7 +90,8 @@ export class Menus {
   private chooseFamily(): void {
     const rows = STARTS.map(({ family, funds, hint }, at) => ({
       label: `${family}ы · §${funds} · ${hint}`,
-      act: () => this.ui.start(at),
+      stays: true,
+      act: () => this.ui.records.bookmark.begin(() => this.ui.start(at)),
     }));
     this.panels.open({ title: 'Кто проснётся?', actions: [...rows, back] });
   }
@@ -104,7 +105,7 @@ export class Menus {
         { label: 'Загрузить', stays: true, act: () => this.loadPanel() },
         { label: 'Настройки', stays: true, act: () => this.options() },
         { label: 'Клавиши', stays: true, act: () => this.keys() },
-        { label: 'В меню', act: () => void this.ui.leave() },
+        { label: 'В меню', act: () => this.ui.leave() },
       ],
     });
   }

@@ -16,6 +16,7 @@ interface Note {
 export class Notes {
   private note: (Note & { at: number; until: number }) | null = null;
   private readonly notes: Note[] = [];
+  private seenAt = 0;
 
   clear(): void {
     this.note = null;
@@ -33,7 +34,15 @@ export class Notes {
     this.note = { text, bad, at: time, until: time + NOTE_TIME };
   }
 
+  /** While somebody reads, they wait. */
+  rest(time: number): void {
+    const passed = time - this.seenAt;
+    this.seenAt = time;
+    if (this.note) Object.assign(this.note, { at: this.note.at + passed, until: this.note.until + passed });
+  }
+
   drawNote(pen: Pen, sw: number, bottom: number, time: number): void {
+    this.seenAt = time;
     if (this.notes.length > 0 && (!this.note || time - this.note.at > NOTE_HOLD)) {
       const next = this.notes.shift()!;
       this.note = { ...next, at: time, until: time + NOTE_TIME };

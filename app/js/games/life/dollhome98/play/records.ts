@@ -1,10 +1,14 @@
-import { createSaves, type Save, type Slot } from '#kits/games/saves.ts';
-import { apply, file, type SaveFile, VERSION } from '../rules/save.ts';
+import { Bookmark, type Place } from '#kits/games/bookmark.ts';
+import type { Panels } from '#kits/games/panels.ts';
+import { LargeSaves, type Save, type Slot } from '#kits/games/saves.ts';
+import { apply, file, type SaveFile } from '../rules/save.ts';
 import type { UI } from '../ui.ts';
 
 const SLOTS = 6;
 const QUICK = 'Быстрая запись';
 const AUTO = ['auto', 'auto2', 'auto3'] as const;
+/** So many milliseconds may be lost without a question. */
+const SHORT = 20_000;
 export const isAuto = (slot: Slot): boolean => AUTO.some((one) => one === slot);
 /** Where the game writes by itself: first what is empty, then the oldest. */
 function nextAuto(list: readonly Save[]): Slot {
@@ -14,24 +18,70 @@ function nextAuto(list: readonly Save[]): Slot {
 const isFile = (data: unknown): data is SaveFile =>
   Number.isInteger(Object(data).version) && typeof Object(data).state === 'object';
 
-/** Saves, and the one that stood in each place before. */
-export class Records {
-  saving = false;
-  readonly slots = SLOTS;
-  private readonly saves = createSaves<SaveFile>('dollhome98', { slots: SLOTS, version: VERSION, check: isFile });
-  private readonly backups = createSaves<SaveFile>('dollhome98_backup', { slots: SLOTS, check: isFile });
-  private readonly ui: UI;
+/** Saves, and the one that stood in each place before. A file tells its version itself, so that a newer one is named. */
+export class TownSaves extends LargeSaves<SaveFile> {
+  private readonly backups = new LargeSaves<SaveFile>('dollhome98_backup', { slots: SLOTS, check: isFile });
   private writing: Promise<unknown> = Promise.resolve();
 
-  constructor(ui: UI) {
-    this.ui = ui;
-    ui.stage.life.onEnd(() => void this.close());
+  constructor() {
+    super('dollhome98', { slots: SLOTS, check: isFile });
+  }
+
+  override save(slot: Slot, name: string, data: SaveFile, picture?: string): Promise<boolean> {
+    return this.write(() => slot, name, data, picture);
+  }
+  /** The game's own saves take turns in three places. */
+  override auto(data: SaveFile, name = '', picture?: string): Promise<boolean> {
+    return this.write(() => nextAuto(this.list), name, data, picture);
+  }
+
+  /** One after the other; what stood there becomes the backup. If it cannot be read, the old backup stays. */
+  private write(slotNow: () => Slot, name: string, data: SaveFile, picture?: string): Promise<boolean> {
+    const work = this.writing.then(async () => {
+      const slot = slotNow();
+      const before = await super.load(slot);
+      if (before) await this.backups.save(slot, name, before);
+      return super.save(slot, name, data, picture);
+    });
+    this.writing = work;
+    return work;
+  }
+  backup(slot: Slot): Promise<SaveFile | undefined> {
+    return this.backups.load(slot);
+  }
+
+  /** Of a life that is set aside only the last moment is kept. */
+  override async move(from: Slot, to: Slot): Promise<boolean> {
+    if (!isAuto(from)) return super.move(from, to);
+    const own = this.list.filter(({ slot }) => isAuto(slot)).sort((one, other) => other.time - one.time);
+    if (!own[0] || !(await super.move(own[0].slot, to))) return false;
+    for (const { slot } of own.slice(1)) await this.remove(slot);
+    return true;
   }
 
   /** A record that was begun while the window closed is still written. */
-  private async close(): Promise<void> {
+  override async close(): Promise<void> {
     await this.writing;
-    await Promise.all([this.saves.close(), this.backups.close()]);
+    await Promise.all([super.close(), this.backups.close()]);
+  }
+}
+
+/** What somebody has saved, and where he comes back to. */
+export class Records {
+  readonly slots = SLOTS;
+  readonly bookmark: Bookmark<SaveFile>;
+  private readonly saves = new TownSaves();
+  private readonly ui: UI;
+
+  constructor(ui: UI, panels: Pick<Panels, 'message' | 'question'>) {
+    this.ui = ui;
+    this.bookmark = new Bookmark(ui.stage, {
+      saves: this.saves,
+      panels,
+      here: () => this.here(),
+      open: (data) => this.open(data),
+    });
+    ui.stage.life.onEnd(() => void this.saves.close());
   }
 
   get ready(): Promise<unknown> {
@@ -46,10 +96,30 @@ export class Records {
   get hasQuick(): boolean {
     return this.list.some(({ slot }) => slot === 'quick');
   }
+  /** More would be lost now than a moment. */
+  get isBehind(): boolean {
+    return Date.now() - (this.newest?.time ?? 0) > SHORT;
+  }
   /** What a record is called unless somebody says otherwise. */
   get name(): string {
     const { world } = this.ui.game;
     return `${world.family[0]!.surname}, день ${world.day + 1}`;
+  }
+
+  private here(): Place<SaveFile> | undefined {
+    const { ui } = this;
+    if (ui.mode !== 'play' || ui.dead) return undefined;
+    return { data: file(ui.game, ui.savedView()), name: this.name, picture: ui.stage.snap() };
+  }
+  private open(data: SaveFile): void {
+    const { ui, newest } = this;
+    try {
+      ui.resume(apply(ui.game, data).view);
+      ui.toast(`Загружено: ${this.name}. Пробел: продолжить`);
+    } catch {
+      // It is read once more, with the backup, and told.
+      if (newest) void this.loadGame(newest.slot, newest.name);
+    }
   }
 
   quickSave(): Promise<boolean> {
@@ -58,53 +128,26 @@ export class Records {
   quickLoad(): Promise<boolean> {
     return this.loadGame('quick', QUICK);
   }
-  keep(): Promise<boolean> {
-    return this.saveGame(nextAuto(this.saves.list), this.name);
-  }
 
   async saveGame(slot: Slot, name: string): Promise<boolean> {
-    if (this.saving || this.ui.mode !== 'play') return false;
-    this.saving = true;
-    const work = this.write(slot, name);
-    this.writing = work;
-    return work;
-  }
-
-  /** The record that stood there before becomes the backup; if it cannot be read, the old backup stays. */
-  private async write(slot: Slot, name: string): Promise<boolean> {
     const { ui } = this;
-    try {
-      const data = file(ui.game, ui.savedView());
-      const picture = ui.stage.snap(); // A closed window has none.
-      const before = await this.saves.load(slot);
-      if (before) await this.backups.save(slot, name, before);
-      if (!(await this.saves.save(slot, name, data, picture))) throw new Error('для записи нет места');
-      ui.kept = ui.time;
-      if (!isAuto(slot)) {
-        ui.toast(`Сохранено: ${name}`);
-        ui.sound.play('save');
-      }
-      return true;
-    } catch (error) {
-      ui.toast(`Не удалось сохранить, прежний файл цел: ${error instanceof Error ? error.message : error}`, true);
-      return false;
-    } finally {
-      this.saving = false;
-    }
+    const place = this.here();
+    if (!place) return false;
+    const isKept = await this.saves.save(slot, name, place.data, place.picture);
+    if (isKept) ui.sound.play('save');
+    ui.toast(isKept ? `Сохранено: ${name}` : 'Не удалось сохранить, прежний файл цел: для записи нет места', !isKept);
+    return isKept;
   }
 
   async loadGame(slot: Slot, name: string): Promise<boolean> {
-    const { ui } = this;
+    const { ui, saves } = this;
     let reason = '';
-    for (const [store, isBackup] of [
-      [this.saves, false],
-      [this.backups, true],
-    ] as const) {
+    for (const isBackup of [false, true]) {
       try {
-        const data = await store.load(slot);
+        const data = await (isBackup ? saves.backup(slot) : saves.load(slot));
         if (ui.dead) return false;
         if (!data) {
-          if (store.list.some((one) => one.slot === slot)) reason ||= 'файл не читается';
+          if (!isBackup && saves.list.some((one) => one.slot === slot)) reason = 'файл не читается';
           continue;
         }
         ui.resume(apply(ui.game, data).view);

@@ -1,10 +1,10 @@
 import { IN_THE_OPEN, LOVED } from '../tables/loved.ts';
 import { KINDS } from '../tables/objects.ts';
-import type { Dice } from './core.ts';
+import { type Dice, WAYS } from './core.ts';
 import { Furnisher } from './furnish.ts';
 import * as House from './house.ts';
 import type { Raised, RoomKind } from './plans.ts';
-import type { Item, Lot, Point } from './types.ts';
+import type { House as HouseRecord, Item, Lot, Point } from './types.ts';
 
 /** Where somebody would look for a thing first. */
 const order: readonly RoomKind[] = ['S', 'L', 'D', 'H', 'B', 'C', 'K', 'T'];
@@ -24,22 +24,30 @@ export function bringLoved(lot: Lot, raised: Raised | undefined): void {
 function putInside(raised: Raised, kind: string, dice: Dice): boolean {
   const { items } = raised.house;
   const rooms = raised.rooms.toSorted((a, b) => order.indexOf(a.kind) - order.indexOf(b.kind));
+  const { isHung } = KINDS[kind]!;
   return rooms.some((room) => {
-    const count = items.length;
-    new Furnisher(raised, room, dice).put(kind);
-    // What hangs over a cupboard can be reached by nobody.
-    if (items.length > count && KINDS[kind]!.isHung && isCovered(items, items[count]!)) items.length = count;
-    return items.length > count;
+    for (let tries = isHung ? 12 : 1; tries > 0; tries--) {
+      const count = items.length;
+      new Furnisher(raised, room, dice).put(kind);
+      if (items.length > count && (!isHung || isInSight(raised.house, items[count]!))) return true;
+      items.length = count;
+    }
+    return false;
   });
 }
-const isCovered = (items: readonly Item[], { floor, x, z }: Item): boolean =>
-  items.some(
+
+/** On an outer wall, which is not cut off from each side, and over nothing that keeps one from it. */
+function isInSight(house: HouseRecord, { floor, x, z, facing }: Item): boolean {
+  const [dx, dz] = WAYS[facing]!;
+  const isCovered = house.items.some(
     (one) =>
       one.floor === floor &&
       !KINDS[one.kind]!.isHung &&
       !KINDS[one.kind]!.isFlat &&
       House.tilesOf(one).some(([tx, tz]) => tx === Math.floor(x) && tz === Math.floor(z)),
   );
+  return !isCovered && House.roomAt(house, floor, x - dx, z - dz) === 0;
+}
 
 /** On the lawn, where there is most room around it, and never on the way to a door. */
 function putOutside({ house, w, d, doorOut, x: left }: Lot, kind: string): void {

@@ -22,7 +22,7 @@ export const MIGRATIONS: Readonly<Record<number, (file: Stored) => Stored>> = {
   1: (file) => file,
 };
 /** Changes whenever lots, people or things stand in another order: then old saves need a step. */
-export const TOWN_SUM = 1505906775;
+export const TOWN_SUM = 3027793630;
 
 export interface SaveFile {
   version: number;
