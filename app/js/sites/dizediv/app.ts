@@ -1,3 +1,4 @@
+// A browser game drawn by a child: a hero, a road with foes, a bag to bring home, an arena, a smithy, shops and a chat.
 import { registerSavedKeys } from '#shell/saved-keys.ts';
 import { registerSite } from '#shell/sites/registry.ts';
 

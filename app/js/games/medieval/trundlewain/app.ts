@@ -1,3 +1,4 @@
+// An action game with swords, bows and three masters in one valley: orders, wolves, wagons drawn by oxen, sieges.
 import { addGame } from '#kits/games/desktop/add-game.ts';
 import { icon } from './icon.ts';
 

@@ -1,3 +1,4 @@
+import { clamp } from '#lib/numbers.ts';
 import type { Goods, Use } from '../places/records.ts';
 import { addGold, count, give, has, isWorn, take } from './bag.ts';
 import { canRest, passTime } from './days.ts';
@@ -13,7 +14,6 @@ const good = '#c8e0a0';
 const shopOf = (id: string): Shop => SHOPS[id]!;
 const facOf = (shopId: string): Faction => KINDS[shopOf(shopId).owner]?.fac ?? 'folk';
 const isMember = (g: Game, shopId: string) => shopOf(shopId).member === g.pf;
-const clamp = (value: number, least: number, most: number) => Math.min(most, Math.max(least, value));
 const round = (value: number) => Math.floor(value + 0.5);
 
 export function priceMod(g: Game, shopId: string): number {
