@@ -143,7 +143,7 @@ export interface Report {
   worst: string;
   ms: number;
 }
-const mostDays = 70;
+const mostDays = 90;
 
 function playOn(state: GameState, tally: Tally, answer: number, each?: (state: GameState) => void): void {
   while (!state.over && state.day <= mostDays) {

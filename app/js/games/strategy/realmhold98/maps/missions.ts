@@ -210,7 +210,7 @@ agata: Они сами найдут дорогу. Нам остаётся, чт�
 «Старший возчик»: Вот это колесо! Жалко на нём ездить. Поехали.
 
 @three
-! set wheels 0
+! set wheels 2
 ! take me gold 1500
 agata: Докатили. Полторы тысячи рассыпалось по дороге, её теперь зовут Золотой.
 
@@ -290,6 +290,7 @@ agata: Вот что бывает, когда быстро читаешь.
     neutrals: 'strong',
     scenes: `
 event day 1 -> start
+event day 3 -> carter
 event day 5 -> soup
 event day 8 -> first
 event day 12 -> knock
@@ -297,6 +298,21 @@ event day 15 -> second
 event day 19 -> flag
 event day 22 -> done
 event lost home -> lost
+
+@carter
+! if wheels = 1 -> wheels
+! if wheels = 2 -> trail
+
+@wheels
+# Те самые колёса
+«Старший возчик»: Колёса ваши до сих пор круглые! Я проверил все, по дороге сюда. Долг везу.
+! give me wood 10
+agata: Вернул десять брёвен! Записывайте: честный человек, одна штука.
+
+@trail
+# Золотая дорога
+agata: Помните полторы тысячи, что рассыпались с телеги? Там теперь торгуют! Место бойкое, за вход берут в нашу пользу!
+! give me gold 1000
 
 @start
 # Набат
@@ -1053,6 +1069,8 @@ makosha: Пойдёмте. Покажу, кто у нас корону взял.
     w: 72,
     scenes: `
 event day 1 -> start
+event day 4 -> letters
+event day 6 -> voice
 event day 10 -> letter
 event defeat keeper -> crown
 event visit prince repeat -> prince
@@ -1062,6 +1080,28 @@ event visit bridge repeat -> bridge
 event visit smith repeat -> smith
 event defeat bailiffs -> sent
 event arrive bailiffs -> sealed
+
+@letters
+! if names2 = 2 -> deep
+! if names2 = 1 -> crooked
+
+@deep
+# Глубокие буквы
+makosha: Дождь прошёл, бабушка. — А буквы? — Стоят. — Мастер обещал тысячу лет. — Одна ночь уже есть.
+! give me xp 1500
+
+@crooked
+# Кривые буквы
+makosha: Писари приходили стирать. — Стёрли? — Прочесть не смогли, криво. — Вот и молодец, что сам резал.
+! give me gold 2000
+
+@voice
+! if sister = 1 -> called
+
+@called
+# Из-под чужой надписи
+makosha: Слышишь меня теперь? — Слышу, внучек. — Ты одна? — Нас там много лежало, под той «Агатой оптом». Скучно им.
+! give me unit shade 30
 
 @start
 # Венец из корней
@@ -2602,7 +2642,7 @@ rosyana: Сердце стучит не от страха. Оно считает
 «Сосед»: Я тут был не один. Остальные копают восточнее. Я вам этого не говорил, я вообще в яме.
 
 @moss
-! set rope 0
+! set rope 2
 Мох решал до вечера. К вечеру сосед вылез сам и стал задумчивее.
 `,
     more: (s) => void s.win({ kind: 'heart' }),
@@ -2613,6 +2653,7 @@ rosyana: Сердце стучит не от страха. Оно считает
     w: 72,
     scenes: `
 event day 1 -> start
+event day 2 -> digger
 event day 3 -> bees
 event day 8 -> decree
 event defeat pen -> fell
@@ -2624,6 +2665,21 @@ event visit pool repeat -> pool
 event visit race repeat -> race
 event visit well repeat -> well
 event visit desk repeat -> desk
+
+@digger
+! if rope = 1 -> roped
+! if rope = 2 -> mossy
+
+@roped
+# Сосед с верёвкой
+«Сосед»: Верёвку не отдам, я к ней привык. Вот, возьмите за неё. Я больше не копаю, я теперь лезу.
+! give me gold 2000
+
+@mossy
+# Сосед из ямы
+На опушку выходит тот самый сосед, весь в семенах. Кое-что на нём уже взошло и сторожит карманы.
+rosyana: Лес подержал его и отпустил. Ежи за него ручаются.
+! give me unit hedgehog 12
 
 @start
 # Указ о лесе
@@ -2985,7 +3041,7 @@ glafira: Занято. Кем, уточним вчера.
 ! go claim
 
 @free
-! set seat 0
+! set seat 2
 glafira: Свободно. К вечеру в приёмной сидело сорок королей.
 ! go claim
 
@@ -3029,11 +3085,36 @@ glafira: Выдать чаю. Записать стулом.
     w: 72,
     scenes: `
 event day 1 -> start
+event day 2 -> chair
+event day 4 -> guest
 event day 11 -> rose
 event defeat keeper -> rod
 event visit hall1 -> hall
 event visit hall2 -> hall
 event visit hall3 -> hall
+
+@chair
+! if seat = 1 -> seated
+! if seat = 2 -> vacant
+
+@seated
+# Справка о Престоле
+glafira: Со вчерашнего дня Престол числится занятым. Занявший не установлен, жалованье ему начислено. Получить за него.
+! give me gold 2500
+
+@vacant
+# Сорок королей
+glafira: Сорок королей из приёмной просили их выслушать. Выслушаны вчера. Короны приняты на вес.
+! give me moonsilver 5
+
+@guest
+! if king = 1 -> tea
+
+@tea
+# Бывший претендент
+«Бывший претендент»: Чай у вас лучше. Можно, мои люди у вас и постоят? Они всё равно стоят.
+glafira: Числить стульями с правом караула.
+! give me unit landsknechts 20
 
 @start
 # Жезл повеления
@@ -3193,6 +3274,7 @@ glafira: Чернила держатся. Пробу поставить на т�
     w: 72,
     scenes: `
 event day 1 -> start
+event day 2 -> caller
 event day 3 -> parlour
 event day 8 -> answer
 event visit wit1 -> wit
@@ -3202,6 +3284,15 @@ event day 36 -> late
 event capture ford -> took
 event day 22 -> night
 event day 1 repeat -> tick
+
+@caller
+! if marfa = 1 -> known
+
+@known
+# Подпись вернулась
+marfa: И вот вы меня узнали. А до этого ваша подпись провела меня мимо караула. А до этого караула ещё не было.
+glafira: Пропуск выписать вчерашним числом. Соль, которую она принесла, признать сахаром.
+! give me salt 6
 
 @start
 # [ford] Брод семи лун
@@ -3387,6 +3478,7 @@ marfa: Правда куплена. А до этого правда украде
     w: 72,
     scenes: `
 event day 1 -> start
+event day 3 -> bill
 event day 9 -> voices
 event defeat toads -> shell
 event visit ear1 repeat -> ear1
@@ -3398,6 +3490,15 @@ event visit seller repeat -> seller
 event visit squeak repeat -> squeak
 event visit song repeat -> song
 event visit cry repeat -> cry
+
+@bill
+! if receipt = 1 -> change
+
+@change
+# Вторая половина чека
+agata: Нашла, где чек оторван! Там сдача! Рыба съедена, а сдача свежая!
+marfa: Она отдала её нам. А до этого считала до утра, а до этого искала, кому не отдавать.
+! give me gold 2000
 
 @start
 # Раковина слухача
@@ -3665,6 +3766,7 @@ marfa: Гавани больше нет. Потом она будет. Это н
     w: 72,
     scenes: `
 event day 1 -> start
+event day 2 -> garden
 event day 8 -> answer
 event visit page1 -> page1
 event visit page2 -> page2
@@ -3675,6 +3777,20 @@ event visit page6 -> page6
 event day 3 -> boots
 event day 22 -> tide
 event lost ford -> lost
+
+@garden
+! if cabbage = 1 -> pickled
+! if cabbage = 2 -> rowers
+
+@pickled
+# Бочка
+«Капитан»: Капусту засолили морем. Команда ест и спрашивает, чей это был приказ. Говорю: мудрый.
+! give me xp 1500
+
+@rowers
+# Доплыли
+«Капитан»: Пять вёрст по грядкам, и всё против капусты! Команда просится к вам. Удивить её уже нечем.
+! give me unit diver 12
 
 @start
 # [ford] Брод семи лун

@@ -49,7 +49,7 @@ export class Sketch {
   }
   /** Begins with a land made by chance; whatever the story needs is set by hand. */
   static chance(words: { name: string; about: string }, options: MakeOptions): Sketch {
-    const { doc, log } = make(options);
+    const { doc, log } = make({ ...options, isBare: true });
     if (!doc) throw new Error(`${words.name}: ${log.map(({ why }) => why).join('; ')}`);
     // Who watches over a home belongs to the story.
     for (const object of doc.map.objs) if (object.t === 'town' && object.owner >= 0) delete object.garrison;

@@ -6,6 +6,7 @@ import type { FactionId, MapDocument, MapObject } from '../../rules/types.ts';
 import { MAP } from '../../tables/constants.ts';
 import { FACTION_ORDER } from '../../tables/factions.ts';
 import { OBJ } from '../../tables/objects.ts';
+import { addCurios } from './curios.ts';
 import { linkUp, planned } from './passes.ts';
 import {
   cull,
@@ -45,6 +46,8 @@ export interface MakeOptions {
   neutrals?: Strength;
   seats: readonly { faction: FactionId | 'random' }[];
   name?: string;
+  /** Whoever draws on it wants to add everything unusual himself. */
+  isBare?: boolean;
 }
 export interface Meta {
   seed: number;
@@ -472,7 +475,10 @@ export function* makeSteps(options: MakeOptions): Generator_<Made> {
     try {
       const { doc, meta } = generate(options, seed, factions);
       const [why] = verify(doc, meta, options);
-      if (!why) return { doc, meta, seed, tries: k + 1, log, factions };
+      if (!why) {
+        if (!options.isBare) addCurios(doc.map, seed);
+        return { doc, meta, seed, tries: k + 1, log, factions };
+      }
       log.push({ seed, why });
     } catch (error) {
       if (!(error instanceof GeneratorFailure)) throw error;

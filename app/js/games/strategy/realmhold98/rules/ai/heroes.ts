@@ -277,7 +277,7 @@ function frontier({ state, main }: Turn, hero: Hero, far: Float32Array, known: U
       least = far[cell]!;
       best = { c, r };
     }
-  return best && { ...best, worth: hero.id === main ? AI.breakOut : AI.lookAround };
+  return best && { ...best, worth: AI.lookAround[hero.id === main ? 0 : 1] };
 }
 
 const valueOf = ({ worth, c, r }: Aim, far: Float32Array, w: number): number => {

@@ -32,8 +32,8 @@ export const AI = {
   heroDecisions: 14,
   errand: 60000,
   breakOut: 15000,
-  /** What new ground is worth to a helper who has only the screen to go by. */
-  lookAround: 3000,
+  /** What new ground is worth to whoever has only the screen to go by: to the leader, and to his helpers. */
+  lookAround: [30000, 6000],
   /** Until then nobody takes a neighbour's town. */
   truceDay: 8,
   /** From when on whoever is strong enough looks for the others. */
