@@ -1,3 +1,4 @@
+// An online role-playing game without a server: heroes, errands, fights and companions on a station.
 import { addGame } from '#kits/games/desktop/add-game.ts';
 import { icon } from './icon.ts';
 

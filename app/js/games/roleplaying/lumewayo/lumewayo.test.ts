@@ -10,7 +10,7 @@ import { bagAdd } from './rules/bag.ts';
 import { DT, flat, MOVE, sec } from './rules/base.ts';
 import { compGear } from './rules/companion-sheet.ts';
 import { addFoe, evade } from './rules/foe-minds.ts';
-import { damage, heal, taunt } from './rules/harm.ts';
+import { damage, heal, taunt, trouble } from './rules/harm.ts';
 import { Nav } from './rules/nav.ts';
 import type { Box, Command } from './rules/records.ts';
 import { restOffline } from './rules/session.ts';
@@ -25,6 +25,7 @@ import { LOOK, PATH_IDS, RACE_IDS } from './tables/paths.ts';
 import { isPerson, npcSpec } from './tables/people.ts';
 import { QUESTS } from './tables/quests.ts';
 import { ZONES } from './tables/zones.ts';
+import { standBehind } from './view/eye.ts';
 import { blendPose, heroParts } from './view/models.ts';
 import { MODEL_IDS } from './view/stand.ts';
 
@@ -140,6 +141,8 @@ test('every errand has its people, things and prizes', () => {
       if (goal.area) expect(areas.has(goal.area), goal.area).toBe(true);
     }
   }
+  const isLost = ({ id, kind }: (typeof ITEMS)[string]) => kind === 'junk' && !drops.includes(id);
+  expect(Object.values(ITEMS).filter(isLost)).toEqual([]);
   for (const item of [
     ...drops,
     ...Object.values(ZONES).flatMap(({ npcs: all }) => all.flatMap(({ stock = [] }) => stock)),
@@ -243,6 +246,28 @@ test('sight that only touches the edge of a wall passes', () => {
 });
 
 // Fights
+
+test('what holds, slows and burns is shaken off or washed off, and a fright breaks off a cast', () => {
+  const world = room({ level: 7 });
+  const [hero, healer] = [world.addHero(0, { path: 'sparkwright' }), world.addHero(1, { path: 'mendwell' })];
+  const foe = addFoe(world, 'kettle_urn', 7, { x: hero.x, y: 0, z: hero.z - 5, yaw: 0 });
+  const marks = () => hero.auras.map(({ key }) => key);
+  world.apply({ t: 'cast', seat: 0, ab: 's_bolt', uid: foe.uid });
+  expect(hero.cast?.ab).toBe('s_bolt');
+  for (const id of ['t_yawn', 't_hug', 't_garland', 't_steam'] as const) trouble(world, foe, hero, id);
+  expect([hero.cast, world.canMove(hero), stat(hero, 'move')]).toEqual([null, false, 0.5]);
+  hero.gcdUntil = 0;
+  world.apply({ t: 'cast', seat: 0, ab: 'r_focus', uid: hero.uid });
+  expect([marks(), world.canMove(hero)]).toEqual([['t_steam'], true]);
+  world.apply({ t: 'cast', seat: 1, ab: 'm_wash', uid: hero.uid });
+  expect([marks(), healer.cast]).toEqual([[], null]);
+});
+
+test('behind a counter the eye rises until the hero is seen from the belt up', () => {
+  const counter: Box = [-2, 0, 0.5, 2, 1.1, 1.5];
+  expect(standBehind([], [0, 1.5, 0], 0, 0.1, 6).pitch).toBe(0.1);
+  expect(standBehind([counter], [0, 1.5, 0], 0, 0.1, 6).pitch).toBeGreaterThan(0.3);
+});
 
 test('threat, taunts and healing', () => {
   const world = room({ level: 5 });

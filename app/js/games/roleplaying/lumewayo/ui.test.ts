@@ -34,6 +34,17 @@ test('somebody who has never been here gets in by Enter, and finds the same hero
   again.end();
 });
 
+test('one key walks to whoever has something to say, past a kettle that has done nothing', () => {
+  const { game, press, run, end } = begun();
+  const { hero, world } = game;
+  const friend = world.npcs().find(({ id }) => game.signs.markOf(id) === 'offer')!;
+  addFoe(world, 'kettle_tin', 1, { x: hero.x + 4, y: 0, z: hero.z, yaw: 0 });
+  press('KeyF');
+  run(0.1);
+  expect([hero.goal?.x, hero.mf, hero.attacking]).toEqual([friend.x, 1, false]);
+  end();
+});
+
 test('Tab takes the nearest in front, as far as forty metres, and goes round', () => {
   const { game, end } = begun();
   const { hero, world } = game;

@@ -11,7 +11,7 @@ import { isShown } from '../view/stand.ts';
 import { rayActor, rayBoxes } from './pick.ts';
 
 /** Metres within which a key finds somebody. */
-const sightOfKey = 24;
+const sightOfKey = 40;
 const isFightable = (actor: Actor | undefined): boolean =>
   actor?.kind === 'foe' && !actor.dead && actor.state !== 'evade';
 
@@ -40,6 +40,18 @@ export class Aim {
     if (!ahead.length) return 0;
     const { uid } = ahead[(ahead.findIndex((one) => one.uid === hero.target) + 1) % ahead.length]!;
     this.ui.cmd({ t: 'target', uid });
+    return uid;
+  }
+  /** Whom an ability hits that is used without a target: nobody far away is woken by it. */
+  inReach(range: number): number {
+    const { hero, world } = this.ui;
+    const reach = Math.min(15, range || FIGHT.melee);
+    const near = world
+      .foes()
+      .filter((foe) => isFightable(foe) && flat(foe, hero) <= reach + foe.r && los(world, hero, foe))
+      .sort((one, other) => flat(one, hero) - flat(other, hero));
+    const uid = (near.find(({ state }) => state === 'fight') ?? near[0])?.uid ?? 0;
+    if (uid) this.ui.cmd({ t: 'target', uid });
     return uid;
   }
   private pickAt(px: number, py: number): Actor | undefined {
@@ -95,7 +107,7 @@ export class Aim {
     const attacker = around.find(
       ({ actor }) => actor.kind === 'foe' && isFightable(actor) && actor.state === 'fight' && actor.aim === hero.uid,
     );
-    if (isFightable(chosen)) return chosen;
+    if (chosen?.kind === 'foe' && isFightable(chosen) && chosen.state === 'fight') return chosen;
     if (attacker) return attacker.actor;
     const atHand = around.filter(({ actor, away }) => away < FIGHT.use && !isFightable(actor));
     return (

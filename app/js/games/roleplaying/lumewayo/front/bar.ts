@@ -43,7 +43,8 @@ export class ActionBar {
     if (ability.target === 'ally') {
       const isFriend = (target?.kind === 'hero' && !target.dead) || (target?.kind === 'npc' && target.ward);
       uid = isFriend ? uid : hero.uid;
-    } else if (ability.target === 'enemy' && !(target?.kind === 'foe' && !target.dead)) uid = this.ui.aim.tabTarget();
+    } else if (ability.target === 'enemy' && !(target?.kind === 'foe' && !target.dead))
+      uid = this.ui.aim.inReach(ability.range);
     this.ui.cmd({ t: 'cast', ab: ability.id, uid });
     if (ability.target === 'enemy' && uid && !hero.attacking) this.ui.cmd({ t: 'attack', on: true });
   }
