@@ -71,9 +71,9 @@ export class AppCratewise {
       title: t('cratewise.extractTitle'),
       message: t('cratewise.taken', shown),
       parent: winManager.activeWindowId,
-      words: [t('cratewise.replace'), t('cratewise.keepBoth'), t('btn.cancel')],
-      save: () => this.unpackAll(folder, archive),
-      discard: () => this.unpackAll(folder, archive, true),
+      words: [t('cratewise.keepBoth'), t('cratewise.replace'), t('btn.cancel')],
+      save: () => this.unpackAll(folder, archive, true),
+      discard: () => this.unpackAll(folder, archive),
     });
   }
 

@@ -71,6 +71,33 @@ function chooseFile(then: (file: File) => void): void {
   chooser.click();
 }
 
+/** A picture of the real computer, on the active layer. */
+function openFile(app: AppTintforge, say: (text: string) => void): void {
+  chooseFile((file) => {
+    const address = URL.createObjectURL(file);
+    const done = () => app.pushHistory(`${t('imaging.menuOpen')} ${file.name}`);
+    app
+      .loadImageOntoActiveLayer(address, done)
+      .then((isThere) => isThere || say(t('tintforge.statusUnreadable')))
+      .finally(() => URL.revokeObjectURL(address));
+  });
+}
+
+/** A picture of the machine's disk, on a layer of its own. */
+function placePicture(app: AppTintforge, parent: string, say: (text: string) => void): void {
+  fileDialog.show({
+    mode: 'open',
+    path: app.currentPath,
+    filters: [{ label: t('tintforge.filterPictures'), exts: ['bmp', 'png', 'jpg', 'jpeg', 'gif'] }],
+    parent,
+    onOk: async (path, name) => {
+      const content = vfs.readFile(path, name) ?? '';
+      const address = (await window.appPaint?.addressOf?.(name, content)) ?? content;
+      if (!(await app.placeImage(name, address))) say(t('tintforge.statusUnreadable'));
+    },
+  });
+}
+
 export function fillWindow(app: AppTintforge, opened: WindowRecord): void {
   const { life, id, body } = opened;
   const { canvas, context } = createSurface(app.width, app.height, { willReadFrequently: true });
@@ -89,27 +116,8 @@ export function fillWindow(app: AppTintforge, opened: WindowRecord): void {
     startAnew: () => void mayGoOn().then((isAgreed) => isAgreed && app.newDocument()),
     save: () => void save(saving),
     renameLayer: () => layers.rename(),
-    openFile: () =>
-      chooseFile((file) => {
-        const address = URL.createObjectURL(file);
-        const done = () => app.pushHistory(`${t('imaging.menuOpen')} ${file.name}`);
-        app
-          .loadImageOntoActiveLayer(address, done)
-          .then((isThere) => isThere || say(t('tintforge.statusUnreadable')))
-          .finally(() => URL.revokeObjectURL(address));
-      }),
-    placePicture: () =>
-      fileDialog.show({
-        mode: 'open',
-        path: app.currentPath,
-        filters: [{ label: t('tintforge.filterPictures'), exts: ['bmp', 'png', 'jpg', 'jpeg', 'gif'] }],
-        parent: id,
-        onOk: async (path, name) => {
-          const content = vfs.readFile(path, name) ?? '';
-          const address = (await window.appPaint?.addressOf?.(name, content)) ?? content;
-          if (!(await app.placeImage(name, address))) say(t('tintforge.statusUnreadable'));
-        },
-      }),
+    openFile: () => openFile(app, say),
+    placePicture: () => placePicture(app, id, say),
   };
   const menus = menuBar({ shortcuts: true, menus: () => menusOf(app, commands) }, life);
   const toolbox = createToolbox(app, id, life);

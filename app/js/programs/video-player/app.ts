@@ -1,11 +1,13 @@
 // Plays films and video clips: position, volume, frame by frame.
 import { addIcons } from '#shell/icons.ts';
 import { registerProgram } from '#shell/programs.ts';
+import { keepTicks } from '#shell/ticks.ts';
 import { icon } from './icon.ts';
 import { AppVideoPlayer } from './video-player.ts';
 
 export function register(): void {
   const appVideoPlayer = new AppVideoPlayer();
+  keepTicks(appVideoPlayer, 'video-player', ['volume', 'isMuted']);
   window.appVideoPlayer = appVideoPlayer;
   addIcons({ 'video-player': icon });
   registerProgram({

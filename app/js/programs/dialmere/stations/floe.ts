@@ -27,6 +27,7 @@ export const floe: Station = {
       '|15 СТАНЦИЯ «ЛЬДИНА-7»   |11* . * .',
       `|07 Воздух ${degrees}, ${words[new Date().getDate() % words.length]}. Людей 1, собак 3.`,
       '|07 Линия медленная. Читайте с удовольствием.',
+      ...(guest.winters > 0 ? [`|07 Перезимовали с нами: ${guest.winters}. Кружка ваша.`] : []),
       '',
     );
     for (;;) {
