@@ -86,6 +86,19 @@ test('letters that were due while the machine was off arrive afterwards, each on
   expect((await start()).state.pending).toEqual([]);
 });
 
+test('behind the screen of a machine that is off nothing arrives; the next start brings it', async () => {
+  const off = document.getElementById('shutdown-screen')!;
+  const app = await start();
+  await app.send(letter('У тебя есть идея?'));
+  off.classList.add('active');
+  hours(1);
+  expect([app.state.pending.length, app.state.mails.some(({ fresh }) => fresh)]).toEqual([2, false]);
+  off.classList.remove('active');
+  window.dispatchEvent(new Event('desktop-shown'));
+  hours(24);
+  expect(app.state.pending).toEqual([]);
+});
+
 test('without a connection letters wait in the outbox, and nothing arrives', async () => {
   const app = await start();
   window.isOnline = false;
