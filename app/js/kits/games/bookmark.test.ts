@@ -40,7 +40,7 @@ test.each(['web', undefined] as const)(
   },
 );
 
-test('a full disk is told once, and the open window remembers', () => {
+test('a full disk is told once, and the open window remembers', async () => {
   const { stage, game, panels, bookmark } = begin('web');
   vi.spyOn(console, 'warn').mockImplementation(() => {});
   const disk = vi.spyOn(Storage.prototype, 'setItem').mockImplementation(() => {
@@ -50,6 +50,7 @@ test('a full disk is told once, and the open window remembers', () => {
   bookmark.keep();
   bookmark.keep();
   bookmark.goOn();
+  await Promise.resolve();
   expect([panels.message.mock.calls.length, game.opened]).toEqual([1, 20]);
   disk.mockRestore();
   stage.destroy();

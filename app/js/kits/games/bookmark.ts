@@ -11,7 +11,8 @@ export interface Place<Data> {
 }
 
 interface BookmarkOptions<Data> {
-  saves: Saves<Data> | LargeSaves<Data>;
+  /** A game with a shelf of its own hands in one that answers in the same way. */
+  saves: Pick<Saves<Data>, keyof Saves<Data>> | LargeSaves<Data>;
   /** Tells and asks; a game that draws its own questions hands in those. */
   panels: Pick<Panels, 'message' | 'question'>;
   /**
@@ -83,7 +84,8 @@ export class Bookmark<Data> {
     this.unwritten = place;
     after(this.options.saves.auto(place.data, place.name, place.picture), (isWritten) => {
       if (isWritten && this.unwritten === place) this.unwritten = undefined;
-      if (!isWritten && !this.hasTold) void this.options.panels.message(texts.refused);
+      // In a moment: the game may be opening its menu, which would cover the message or close it.
+      if (!isWritten && !this.hasTold) queueMicrotask(() => void this.options.panels.message(texts.refused));
       this.hasTold = !isWritten;
     });
   }
