@@ -40,6 +40,17 @@ test.each(['web', undefined] as const)(
   },
 );
 
+test('a photograph for the list draws a frame, and that keeps nothing anew', () => {
+  const { stage, game, bookmark } = begin('web');
+  stage.frames((seconds) => bookmark.step(seconds));
+  const snap = vi.spyOn(stage, 'snap');
+  Object.defineProperty(game, 'minute', { get: () => (stage.snap(), 3) });
+  bookmark.step(60);
+  expect(snap).toHaveBeenCalledOnce();
+  game.isFighting = true;
+  stage.destroy();
+});
+
 test('a full disk is told once, and the open window remembers', async () => {
   const { stage, game, panels, bookmark } = begin('web');
   vi.spyOn(console, 'warn').mockImplementation(() => {});

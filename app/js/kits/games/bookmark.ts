@@ -62,6 +62,7 @@ export class Bookmark<Data> {
   /** What is not written yet, or was refused. */
   private unwritten: Place<Data> | undefined;
   private hasTold = false;
+  private isLooking = false;
 
   constructor(stage: Stage, options: BookmarkOptions<Data>) {
     this.options = options;
@@ -78,7 +79,10 @@ export class Bookmark<Data> {
   }
 
   keep(): void {
+    if (this.isLooking) return;
+    this.isLooking = true; // A photograph for the list draws a frame, and frames call `step`.
     const place = this.options.here();
+    this.isLooking = false;
     if (!place) return;
     this.sinceKept = 0;
     this.unwritten = place;
