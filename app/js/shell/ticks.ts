@@ -1,4 +1,5 @@
 import { layOver, readStored, writeStored } from '../lib/stored.ts';
+import type { List, ListView } from './controls/create-list.ts';
 import { registerSavedKeys } from './saved-keys.ts';
 
 const storageKey = 'orvane_ticks';
@@ -33,6 +34,15 @@ export function keepTicks<T extends object>(owner: T, program: string, names: re
       },
     });
   }
+}
+
+/** The same for the way in which a list shows its things. Answers what a menu chooses one with. */
+export function keepView(program: string, list: Pick<List<never>, 'view'>): (view: ListView) => void {
+  const kept = keptTicks(`${program}/list`, { view: list.view });
+  list.view = kept.view;
+  return (view) => {
+    list.view = kept.view = view;
+  };
 }
 
 /** The same for bars that a menu shows and hides. */

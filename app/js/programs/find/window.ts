@@ -1,3 +1,4 @@
+import { keepView } from '#shell/ticks.ts';
 import './find.css';
 import { readFileDate } from '#lib/file-date.ts';
 import { createList, type List } from '#shell/controls/create-list.ts';
@@ -51,6 +52,7 @@ class FindWindow {
   private readonly window: WindowRecord;
   private readonly form: Form;
   private readonly list: List<Result>;
+  private readonly setView: ReturnType<typeof keepView>;
   private readonly status = make('div', 'status-pane');
   private readonly buttons: Record<'now' | 'stop' | 'new', HTMLButtonElement>;
   private results: Result[] = [];
@@ -65,6 +67,7 @@ class FindWindow {
     const { life, body } = opened;
     this.form = createForm(app, life);
     this.list = this.createResults();
+    this.setView = keepView('find', this.list);
     dragItems(
       this.list,
       {
@@ -246,9 +249,7 @@ class FindWindow {
     const view = (name: typeof this.list.view, label: string): MenuItem => ({
       label: t(label),
       checked: this.list.view === name && 'dot',
-      action: () => {
-        this.list.view = name;
-      },
+      action: () => this.setView(name),
     });
     return [
       {

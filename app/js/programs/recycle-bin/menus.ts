@@ -1,4 +1,4 @@
-import type { List } from '#shell/controls/create-list.ts';
+import type { List, ListView } from '#shell/controls/create-list.ts';
 import type { ToolButton } from '#shell/controls/create-toolbar.ts';
 import type { MenuBarEntry } from '#shell/controls/menu-bar.ts';
 import type { MenuItem } from '#shell/controls/open-menu.ts';
@@ -47,16 +47,14 @@ function editMenu(list: Items): MenuItem[] {
   ];
 }
 
-const viewMenu = (list: Items): MenuItem[] =>
+const viewMenu = (list: Items, setView: (view: ListView) => void): MenuItem[] =>
   (['icons', 'small', 'list', 'details'] as const).map((view) => ({
     label: t(`bin.${view}`),
     checked: list.view === view && 'dot',
-    action: () => {
-      list.view = view;
-    },
+    action: () => setView(view),
   }));
 
-export const menusOf = (list: Items, windowId: string): MenuBarEntry[] => [
+export const menusOf = (list: Items, windowId: string, setView: (view: ListView) => void): MenuBarEntry[] => [
   {
     label: t('menu.file'),
     items: () => [
@@ -68,7 +66,7 @@ export const menusOf = (list: Items, windowId: string): MenuBarEntry[] => [
     ],
   },
   { label: t('menu.edit'), items: () => editMenu(list) },
-  { label: t('menu.view'), items: () => viewMenu(list) },
+  { label: t('menu.view'), items: () => viewMenu(list, setView) },
   {
     label: t('menu.help'),
     items: [{ label: t('bin.help'), action: () => window.appDialogs?.openHelp('recycle-bin') }],

@@ -1,3 +1,4 @@
+import { keepView } from '#shell/ticks.ts';
 import './recycle-bin.css';
 import './texts.ts';
 import type { Lifetime } from '#lib/lifetime.ts';
@@ -34,8 +35,9 @@ function fill(app: AppRecycleBin, { life, body }: WindowRecord): void {
     app.selectedItem = item ?? null;
     tools.refresh();
   }, life);
+  const setView = keepView('recycle-bin', list);
   const tools = createToolbar({ buttons: toolsOf(list) }, life);
-  const menus = menuBar({ shortcuts: true, menus: () => menusOf(list, windowId) }, life);
+  const menus = menuBar({ shortcuts: true, menus: () => menusOf(list, windowId, setView) }, life);
   const count = make('div', 'status-pane');
   body.append(make('div', 'recycle-bin', menus.element, tools.element, list.element, make('div', 'status-bar', count)));
   list.element.focus();
