@@ -371,6 +371,7 @@ export class UI {
         ...(options.side === 'villain' && { villainName: S.player.name ?? '' }),
       });
       this.begin(S);
+      this.keeping.bookmark.keep();
       this.hud.toast(STARTS[options.side].line, 6);
     });
   }
