@@ -15,7 +15,8 @@ export const actions = {
   lamp: ['Фонарь', 'Torch'],
   crowbar: ['Монтировка', 'Crowbar'],
   pistol: ['Пистолет', 'Pistol'],
-  next: ['Другое оружие', 'Next weapon'],
+  next: ['Следующее оружие', 'Next weapon'],
+  previous: ['Предыдущее оружие', 'Previous weapon'],
   save: ['Быстро сохранить', 'Quick save'],
   load: ['Быстро загрузить', 'Quick load'],
 } as const;
@@ -37,6 +38,7 @@ export const keys: Readonly<Record<Action, readonly string[]>> = {
   crowbar: ['Digit1'],
   pistol: ['Digit2'],
   next: ['KeyQ', 'WheelDown', 'Pad5'],
+  previous: ['WheelUp'],
   save: ['F5'],
   load: ['F9'],
 };

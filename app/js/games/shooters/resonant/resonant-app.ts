@@ -1,4 +1,5 @@
 import './resonant.css';
+import { Bookmark, type Place } from '#kits/games/bookmark.ts';
 import { Input } from '#kits/games/input.ts';
 import { keyLabel } from '#kits/games/key-label.ts';
 import { Look } from '#kits/games/look.ts';
@@ -10,7 +11,6 @@ import { type Host, Stage } from '#kits/games/stage.ts';
 import { Between, Steps } from '#kits/games/steps.ts';
 import { type Line, Words } from '#kits/games/words.ts';
 import { isSlowMachine } from '#lib/gpu/renderer.ts';
-import type { Lifetime } from '#lib/lifetime.ts';
 import { make } from '#lib/make.ts';
 import { type Action, actions, keys } from './controls.ts';
 import { english } from './english.ts';
@@ -58,16 +58,27 @@ const buttons = ({ player }: World): Line => {
     : ['Халат расстёгнут. Боль есть.', 'The coat is open. There is pain.'];
 };
 const quickSaved: Line = ['Записано.', 'Recorded.'];
-const notSaved: Line = [
-  'Сохранить не удалось: для записи нет места. Прежняя запись цела.',
-  'The game could not be saved: there is no room for it. What was saved before is still there.',
+const noQuickSave: Line = [
+  'Записи нет. Вернуться… в общем, пока некуда.',
+  'There is no record. Going back… well, there is nowhere yet.',
 ];
+
+const nothingYet: Tally = { opened: 0, beaten: 0, time: 0 };
+const withLevel = ({ opened, beaten, time }: Tally, world: World): Tally => ({
+  opened: opened + world.opened,
+  beaten: beaten + world.beaten,
+  time: time + world.time,
+});
+const newWorld = (lay: (typeof levels)[number], player: Partial<Player> = {}) =>
+  new World(lay(), { seed: Math.floor(Math.random() * 2 ** 31), player });
 
 /** Resonant in a window or on a page of its own. */
 export class Game {
   state: 'title' | 'play' | 'loading' | 'complete' | 'dead' = 'title';
   world: World;
-  private past: Tally = { opened: 0, beaten: 0, time: 0 };
+  private past = nothingYet;
+  /** Where the lift goes. */
+  private ahead: { world: World; past: Tally } | undefined;
   private readonly words = new Words(english);
   private readonly stage: Stage;
   private readonly input: Input<Action>;
@@ -82,7 +93,8 @@ export class Game {
     voices: true,
     isSharp: !isSlowMachine(),
   });
-  private readonly saves = createSaves<SavedGame>('resonant', { store: 'web', slots: 4, check: isSavedGame });
+  private readonly saves = createSaves<SavedGame>('resonant', { store: 'web', slots: 8, check: isSavedGame });
+  private readonly bookmark: Bookmark<SavedGame>;
   private readonly audio = createAudio(this.volumes);
   private readonly speech = new Speech();
   private view: View;
@@ -91,9 +103,6 @@ export class Game {
   private goalAge = 0;
   private goal: Line = '';
   private spoken: Line | undefined;
-  private isEnding = false;
-  /** This game has a door to go back to. */
-  private hasDoor = false;
 
   constructor(root: HTMLElement, host?: Host) {
     this.stage = new Stage(root, { className: 'resonant', words: this.words, ...this.sharpness }, host);
@@ -111,6 +120,12 @@ export class Game {
         chosen: '#5c3414',
       },
       sound: (name) => void this.audio.play(name === 'choose' ? 'switch' : 'nothing'),
+    });
+    this.bookmark = new Bookmark(stage, {
+      saves: this.saves,
+      panels: this.panels,
+      here: (isAsked) => this.here(isAsked),
+      open: (saved) => this.start(saved),
     });
     this.view = this.makeView();
     this.world = new World(corridor());
@@ -153,6 +168,7 @@ export class Game {
 
   private play(seconds: number): void {
     const { world, steps, between } = this;
+    this.bookmark.step(seconds);
     this.look.follow(seconds, this.settings.values);
     for (let due = steps.due(seconds); due > 0 && (this.state === 'play' || this.state === 'dead'); due--) {
       between.remember([world.player, ...world.enemies]);
@@ -171,7 +187,7 @@ export class Game {
     if (state !== 'play') return still;
     const [lx, ly, rx, ry] = input.sticks as [number, number, number, number];
     const keyed = (Number(input.isDown('turnRight')) - Number(input.isDown('turnLeft'))) * 2.6;
-    const weapon = (['crowbar', 'pistol', 'next'] as const).find((one) => input.take(one));
+    const weapon = (['crowbar', 'pistol', 'next', 'previous'] as const).find((one) => input.take(one));
     const command: Command = {
       forward: lx || ly ? -ly : input.axis('back', 'forward'),
       side: lx || ly ? lx : input.axis('left', 'right'),
@@ -197,10 +213,10 @@ export class Game {
       speak(this.speech, world.said.text, this.words);
     this.spoken = world.said?.text;
     if (world.reading) this.read(world.reading);
-    if (world.isAtCheckpoint) this.keep();
+    if (world.isAtCheckpoint) this.bookmark.keep();
     if (world.isDead && this.state === 'play') this.die();
     else if (world.isAtExit) this.transition();
-    else if (world.flags.has('served') && !this.isEnding) this.serveTea();
+    else if (world.flags.has('served') && !world.flags.has('thanked')) this.serveTea();
   }
 
   /** Nobody comes back into the middle of a fight. */
@@ -235,15 +251,15 @@ export class Game {
 
   // ── The way through the game ──
 
+  private readonly begin = () => this.bookmark.begin(() => this.start());
+
   private start(saved?: SavedGame): void {
     this.panels.close();
     this.audio.rest(false);
-    this.past = saved?.past ?? { opened: 0, beaten: 0, time: 0 };
-    const level = levels[saved?.world.level ?? 0]();
-    this.enter(new World(level, { seed: Math.floor(Math.random() * 2 ** 31) }));
+    this.past = saved?.past ?? nothingYet;
+    this.enter(newWorld(levels[saved?.world.level ?? 0]));
     if (saved) this.world.restore(saved.world);
-    this.isEnding = this.world.flags.has('served');
-    this.hasDoor = saved !== undefined;
+    else this.bookmark.keep(); // Whoever falls in the first room comes back to this game and no other.
   }
 
   private enter(world: World): void {
@@ -252,6 +268,7 @@ export class Game {
     this.goalAge = 0;
     this.steps.reset();
     this.input.release();
+    this.input.lockPointer();
     this.look.take();
     this.stage.focus();
   }
@@ -259,8 +276,6 @@ export class Game {
   /** The exit of a level is reached. */
   transition(): void {
     const { world } = this;
-    const { opened, beaten, time } = this.past;
-    this.past = { opened: opened + world.opened, beaten: beaten + world.beaten, time: time + world.time };
     this.input.release();
     this.speech.hush();
     if (world.level.number === 1) {
@@ -269,6 +284,10 @@ export class Game {
     }
     this.state = 'loading';
     this.audio.stopLoops();
+    const { hp, reserve, clip, crowbar, pistol, weapon, isSafe } = world.player;
+    // Somebody has bandaged him in the lift.
+    const player = { hp: Math.max(hp, 60), reserve, clip, crowbar, pistol, weapon, isSafe };
+    this.ahead = { world: newWorld(sector, player), past: withLevel(this.past, world) };
     const lines = ['LOADING...', 'SECTOR C — MAINTENANCE'].map((line) => make('p', 'resonant-under', line));
     this.panels.open({
       title: 'TRANSIT / EMERGENCY ELEVATOR',
@@ -276,23 +295,30 @@ export class Game {
       escape: 'nothing',
     });
     // With the life of the stage, it ends when the game is left.
-    this.stage.life.after(750, () => this.arrive(world.player));
+    this.stage.life.after(750, () => this.arrive());
   }
 
-  private arrive({ hp, reserve, clip, crowbar, pistol, weapon, isSafe }: Player): void {
+  private arrive(): void {
+    if (this.state !== 'loading' || !this.ahead) return;
+    const { world, past } = this.ahead;
     this.panels.close();
-    // Somebody has bandaged him in the lift.
-    const player = { hp: Math.max(hp, 60), reserve, clip, crowbar, pistol, weapon, isSafe };
-    this.enter(new World(sector(), { seed: Math.floor(Math.random() * 2 ** 31), player }));
-    this.keep();
+    this.past = past;
+    this.enter(world);
+    this.bookmark.keep();
   }
 
   private complete(): void {
     this.state = 'complete';
+    this.input.unlockPointer();
     this.audio.stopLoops();
     this.audio.rest(true);
     const { say } = this.words;
-    const { opened, beaten, time } = this.past;
+    const { opened, beaten, time } = withLevel(this.past, this.world);
+    const finish = (act: () => void) => () => {
+      this.state = 'title';
+      this.bookmark.finish();
+      act();
+    };
     const spent = `${Math.floor(time / 60)}:${`${Math.floor(time % 60)}`.padStart(2, '0')}`;
     const tally: Line = [
       `Время: ${spent} · Шкафов открыто: ${opened} из ${cupboards()} · Побеждено: ${beaten}`,
@@ -321,8 +347,8 @@ export class Game {
       title: 'AUXILIARY POWER ONLINE\nSECTOR C\nACCESS RESTORED',
       body,
       actions: [
-        { label: 'NEW GAME', act: () => this.start() },
-        { label: 'QUIT', act: () => this.quit() },
+        { label: 'NEW GAME', stays: true, act: finish(this.begin) },
+        { label: 'QUIT', act: finish(() => this.quit()) },
       ],
       escape: 'nothing',
     });
@@ -330,7 +356,6 @@ export class Game {
 
   /** The other end of the demo: he has only fetched tea. */
   private serveTea(): void {
-    this.isEnding = true;
     this.audio.play('accepted');
     this.panels.open({
       title: ['Продолжение в полной игре', 'To be continued in the full game'],
@@ -340,7 +365,7 @@ export class Game {
       ],
       actions: [
         { label: ['Вернуться за сахаром', 'Go back for sugar'], act: () => this.fetchSugar() },
-        { label: 'NEW GAME', act: () => this.start() },
+        { label: 'NEW GAME', stays: true, act: this.begin },
         { label: 'QUIT', act: () => this.quit() },
       ],
       escape: () => this.fetchSugar(),
@@ -348,6 +373,7 @@ export class Game {
   }
 
   private fetchSugar(): void {
+    this.world.set('thanked');
     this.world.objective = [
       'Принести сахар. Кнопки на прежних местах.',
       'Fetch the sugar. The buttons are where they were.',
@@ -356,19 +382,20 @@ export class Game {
 
   private die(): void {
     this.state = 'dead';
-    this.input.unlockPointer();
     this.speech.hush();
     this.stage.life.after(1300, () => {
       if (this.state !== 'dead' || this.panels.isOpen) return;
-      const auto = this.hasDoor ? this.saves.load('auto') : undefined;
+      const { list, newest } = this.saves;
+      const hasOlderQuickSave = newest?.slot !== 'quick' && list.some(({ slot }) => slot === 'quick');
       this.panels.open({
         title: ['Лаборант не вернулся', 'The assistant did not return'],
         body: ['04:00. Пульса нет. Запись сделана в 03:56.', '04:00. No pulse. Recorded at 03:56.'],
         actions: [
-          ...(auto
-            ? [{ label: ['С последней двери', 'From the last door'] as const, act: () => this.wakeUp(auto) }]
+          { label: ['С последней записи', 'From the last record'], act: () => this.wakeUp() },
+          ...(hasOlderQuickSave
+            ? [{ label: ['С быстрой записи', 'From the quick save'] as const, act: () => void this.quickLoad() }]
             : []),
-          { label: ['Сначала', 'From the beginning'], act: () => this.start() },
+          { label: ['Сначала', 'From the beginning'], stays: true, act: this.begin },
           { label: ['В меню', 'Main menu'], act: () => this.showTitle() },
         ],
         escape: 'nothing',
@@ -377,8 +404,8 @@ export class Game {
   }
 
   /** After a fall: at a door that one has reached with his last breath, nobody should fall again and again. */
-  private wakeUp(saved: SavedGame): void {
-    this.start(saved);
+  private wakeUp(): void {
+    this.bookmark.goOn();
     const { player } = this.world;
     player.hp = Math.max(player.hp, 50);
   }
@@ -386,38 +413,40 @@ export class Game {
   // ── Keeping ──
 
   private data(): SavedGame {
-    return { world: this.world.save(), past: { ...this.past } };
+    return { world: this.world.save(), past: this.past };
   }
   private name(): string {
     return this.words.say(this.world.level.title);
   }
-  private keep(): boolean {
-    const isKept = this.saves.auto(this.data(), this.name());
-    if (isKept) this.hasDoor = true;
-    else this.world.message(notSaved);
-    return isKept;
+
+  /** By himself nobody comes back into the middle of a fight, unless he has just reached a door in it. */
+  private here(isAsked = false): Place<SavedGame> | undefined {
+    const { state, world, ahead } = this;
+    if (state === 'loading' && ahead) {
+      const { title } = ahead.world.level;
+      return { data: { world: ahead.world.save(), past: ahead.past }, name: this.words.say(title) };
+    }
+    const isAtRest = state === 'complete' || (state === 'play' && (isAsked || world.isAtCheckpoint || this.isCalm));
+    return isAtRest && !world.isDead ? { data: this.data(), name: this.name() } : undefined;
+  }
+
+  private async quickSave(): Promise<void> {
+    if (await this.bookmark.quickSave()) this.world.message(quickSaved);
+  }
+  private async quickLoad(): Promise<void> {
+    if (!(await this.bookmark.quickLoad())) this.world.message(noQuickSave);
   }
 
   // ── Panels ──
 
   private pressed(code: string): boolean {
-    if (this.panels.isOpen) return false;
-    if (this.state !== 'play') return true;
-    if (this.input.isPause(code)) {
-      this.pause();
-      return true;
-    }
-    if (this.input.keys.save.includes(code)) {
-      if (this.keep()) this.world.message(quickSaved);
-      return true;
-    }
-    const newest = this.input.keys.load.includes(code) ? this.saves.newest : undefined;
-    if (newest) {
-      this.start(this.saves.load(newest.slot));
-      return true;
-    }
-    if (code !== 'Mouse0' || !this.input.wantsPointer) return false;
-    this.input.lockPointer(); // The first click takes the pointer; the next ones strike.
+    const { panels, state, input } = this;
+    if (panels.isOpen) return false;
+    if (input.keys.load.includes(code) && (state === 'play' || state === 'dead')) void this.quickLoad();
+    else if (state !== 'play') return true;
+    else if (input.isPause(code)) this.pause();
+    else if (input.keys.save.includes(code)) void this.quickSave();
+    else return false;
     return true;
   }
 
@@ -430,22 +459,13 @@ export class Game {
 
   private read(page: string): void {
     const { title, lines } = pages[page]!;
-    const body = (life: Lifetime) => {
-      // What was opened with a key is closed with it, too.
-      const close = (event: KeyboardEvent) => {
-        if (event.repeat || !this.input.keys.use.includes(event.code)) return;
-        event.preventDefault();
-        event.stopPropagation();
-        this.panels.back();
-      };
-      this.stage.element.addEventListener('keydown', close, { capture: true, signal: life.signal });
-      return make('div', '', ...lines.map((line) => make('p', '', this.words.say(line))));
-    };
+    const body = () => make('div', '', ...lines.map((line) => make('p', '', this.words.say(line))));
     const close =
       page === 'accident' && this.world.flags.has('signed')
         ? (['Расписаться', 'Sign'] as const)
         : (['Закрыть журнал', 'Close the journal'] as const);
-    this.panels.open({ title, body, className: 'resonant-page', actions: [{ label: close, act: () => {} }] });
+    const actions = [{ label: close, act: () => {} }];
+    this.panels.open({ title, body, className: 'resonant-page', key: 'use', actions });
   }
 
   private readonly load = () => this.panels.load(this.saves, (data) => this.start(data));
@@ -496,20 +516,20 @@ export class Game {
   }
 
   private showTitle(): void {
-    this.leave();
+    this.bookmark.keep();
+    this.state = 'title';
+    this.input.unlockPointer();
     this.panels.close();
     this.world = new World(corridor());
     this.speech.hush();
     this.audio.rest(!this.stage.isActive);
     this.audio.stopLoops();
     this.audio.music('title');
-    const newest = () => this.saves.newest;
+    const { bookmark, saves } = this;
     const actions = (): PanelAction[] => [
-      ...(newest()
-        ? [{ label: ['Продолжить', 'Continue'] as const, act: () => this.start(this.saves.load(newest()!.slot)) }]
-        : []),
-      { label: ['Новая игра', 'New game'], act: () => this.start() },
-      ...(newest() ? [{ label: ['Загрузить', 'Load'] as const, stays: true, act: this.load }] : []),
+      ...(bookmark.isThere ? [{ label: ['Продолжить', 'Continue'] as const, act: () => bookmark.goOn() }] : []),
+      { label: ['Новая игра', 'New game'], stays: true, act: this.begin },
+      ...(saves.newest ? [{ label: ['Загрузить', 'Load'] as const, stays: true, act: this.load }] : []),
       { label: ['Настройки', 'Options'], stays: true, act: this.setUp },
       { label: ['Титры', 'Credits'], stays: true, act: () => this.showCredits() },
       ...(this.stage.host.onExit ? [{ label: ['Выход', 'Exit'] as const, stays: true, act: () => this.quit() }] : []),
@@ -558,14 +578,7 @@ export class Game {
     return this.panels.mayClose(this.isPlaying);
   }
 
-  /** Whoever leaves in peace finds the game as it was. */
-  private leave(): void {
-    if (this.state === 'play' && this.isCalm && this.world.time > 5) this.saves.auto(this.data(), this.name());
-    this.state = 'title';
-  }
-
   destroy(): void {
-    this.leave();
     this.stage.destroy();
   }
 }

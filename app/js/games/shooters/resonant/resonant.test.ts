@@ -218,7 +218,7 @@ test('every line has an English one', () => {
   expect([...missingLines(sources, english), ...alone([corridor(), sector(), pages, credits])]).toEqual([]);
 });
 
-test('in its window: begun, saved, gone through the lift, completed, and gone without a trace', () => {
+test('in its window: begun, saved, gone through the lift, completed, and gone without a trace', async () => {
   const { game, press, click, run, root, host, end } = openGame(Game, { width: 320, height: 240 });
   click('Новая игра');
   run(0.5);
@@ -230,6 +230,7 @@ test('in its window: begun, saved, gone through the lift, completed, and gone wi
   press('F5');
   game.world.player.hp = 7;
   press('F9');
+  await Promise.resolve(); // The record is read, and then opened.
   expect(game.world.player.hp).toBeGreaterThan(7);
   Object.assign(game.world.player, { x: 58.5, z: 13.5, crowbar: true });
   run(0.1);
@@ -246,13 +247,49 @@ test('in its window: begun, saved, gone through the lift, completed, and gone wi
   end();
 });
 
-test('left in the lift, nothing arrives any more', () => {
-  const { game, click, run, end } = openGame(Game, { width: 320, height: 240 });
+test('whoever leaves comes back to where he was, and a new game keeps the old one', async () => {
+  localStorage.clear();
+  const size = { width: 320, height: 240 };
+  const first = openGame(Game, size);
+  first.click('Новая игра');
+  Object.assign(first.game.world.player, { x: 58.5, z: 13.5, crowbar: true });
+  first.run(0.2);
+  expect(first.game.state).toBe('loading');
+  first.end();
+  first.run(1);
+  expect(first.game.world.level.number).toBe(0); // Nothing arrives any more.
+
+  const { game, click, press, run, root, end } = openGame(Game, size);
+  click('Продолжить');
+  expect([game.world.level.number, game.world.player.crowbar]).toEqual([1, true]);
+  game.world.player.hp = 77;
+  press('F5');
+  await Promise.resolve();
+  game.world.player.hp = 66;
+  press('Escape');
+  click('В меню');
   click('Новая игра');
-  Object.assign(game.world.player, { x: 58.5, z: 13.5 });
-  run(0.2);
-  expect(game.state).toBe('loading');
+  expect([game.world.level.number, game.world.player.hp]).toEqual([0, 100]);
+  game.world.hurt(200, { x: 0, z: 0 });
+  run(2);
+  click('С последней записи');
+  expect([game.state, game.world.level.number]).toEqual(['play', 0]);
+  press('Escape');
+  click('Загрузить');
+  expect(root.querySelectorAll('.game-panel-slots button').length).toBe(3);
+
+  press('Escape', 'Escape');
+  vi.spyOn(console, 'warn').mockImplementation(() => {});
+  const disk = vi.spyOn(Storage.prototype, 'setItem').mockImplementation(() => {
+    throw new DOMException('full', 'QuotaExceededError');
+  });
+  game.world.player.hp = 55;
+  press('Escape');
+  click('В меню');
+  await Promise.resolve();
+  click('Понятно');
+  click('Продолжить');
+  expect(game.world.player.hp).toBe(55);
+  disk.mockRestore();
   end();
-  run(1);
-  expect(game.world.level.number).toBe(0);
 });

@@ -2,7 +2,11 @@
 const stand = (level, x, z, degrees, act = '', at = 0.2) => ({
   do: `
     resonant.start();
-    if (${level}) resonant.arrive({ ...resonant.world.player, hp: 87 });
+    if (${level}) {
+      resonant.world.player.hp = 87;
+      resonant.transition();
+      resonant.arrive();
+    }
     resonant.panels.close();
     const { world } = resonant;
     resonant.play = () => {};

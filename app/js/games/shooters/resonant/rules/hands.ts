@@ -139,7 +139,11 @@ function load({ player }: World): void {
 function choose(world: World, wanted: Command['weapon']): void {
   const { player } = world;
   const owned = (['mug', 'crowbar', 'pistol'] as const).filter((one) => one === 'mug' || player[one]);
-  const weapon = wanted === 'next' ? owned[(owned.indexOf(player.weapon) + 1) % owned.length] : wanted;
+  const turns = { next: 1, previous: owned.length - 1 };
+  const weapon =
+    wanted === 'next' || wanted === 'previous'
+      ? owned[(owned.indexOf(player.weapon) + turns[wanted]) % owned.length]
+      : wanted;
   if (!weapon || weapon === player.weapon || !owned.includes(weapon)) return;
   world.equip(weapon);
   world.sound('draw');

@@ -39,7 +39,7 @@ export interface Command {
   crouch: boolean;
   reload: boolean;
   lamp: boolean;
-  weapon?: Weapon | 'next';
+  weapon?: Weapon | 'next' | 'previous';
 }
 
 export const still: Command = {
