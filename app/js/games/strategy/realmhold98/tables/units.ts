@@ -21,19 +21,15 @@ const peoples: Readonly<Record<FactionId, readonly Row[]>> = {
 };
 
 const unitOf = (
-  [id, name, many, [atk, def, lowest, highest, hp, speed, init, shots = 0], traits, about]: Row,
+  { id, name, many, numbers: { lowest, highest, shots = 0, ...numbers }, traits, about }: Row,
   place: Pick<Unit, 'faction' | 'tier' | 'form' | 'base'>,
 ): Unit => ({
   id,
   name,
   many,
   ...place,
-  atk,
-  def,
+  ...numbers,
   dmg: [lowest, highest],
-  hp,
-  speed,
-  init,
   shots,
   growth: growths[place.tier - 1]!,
   cost: worths[id] ?? 1,
@@ -48,7 +44,7 @@ const ofPeople = (faction: FactionId): Unit[] =>
       faction,
       tier: Math.floor(at / 3) + 1,
       form: (at % 3) as Unit['form'],
-      base: peoples[faction][at - (at % 3)]![0],
+      base: peoples[faction][at - (at % 3)]!.id,
     }),
   );
 
@@ -56,8 +52,8 @@ const ofPeople = (faction: FactionId): Unit[] =>
 export const UNITS: Readonly<Record<string, Unit>> = Object.fromEntries(
   [
     ...(Object.keys(peoples) as FactionId[]).flatMap(ofPeople),
-    ...neutralUnits.map(([tier, ...row]) => unitOf(row, { faction: 'neutral', tier, form: 0, base: row[0] })),
-    ...machineUnits.map((row) => unitOf(row, { faction: 'machine', tier: 4, form: 0, base: row[0] })),
+    ...neutralUnits.map((row) => unitOf(row, { faction: 'neutral', tier: row.tier, form: 0, base: row.id })),
+    ...machineUnits.map((row) => unitOf(row, { faction: 'machine', tier: 4, form: 0, base: row.id })),
   ].map((unit) => [unit.id, unit]),
 );
 
@@ -65,7 +61,7 @@ export const UNITS: Readonly<Record<string, Unit>> = Object.fromEntries(
 export const unitsOf = (faction: FactionId): [string, string, string][] =>
   Array.from({ length: 7 }, (_, tier) => {
     const [first, a, b] = peoples[faction].slice(tier * 3, tier * 3 + 3);
-    return [first![0], a![0], b![0]];
+    return [first!.id, a!.id, b!.id];
   });
 
 /** The better form that a branch leads to; nothing for what is as good as it gets. */

@@ -1,36 +1,36 @@
 import type { Row } from './row.ts';
 
 export const machineUnits: readonly Row[] = [
-  [
-    'catapult',
-    'Катапульта',
-    'Катапульты',
-    [10, 10, 0, 0, 200, 0, 8],
-    { machine: 'catapult', mech: true, fixed: true },
-    'Бросает камни в стены. В людей не умеет: гордая.',
-  ],
-  [
-    'tent',
-    'Лекарская палатка',
-    'Лекарские палатки',
-    [0, 5, 0, 0, 80, 0, 9],
-    { machine: 'tent', mech: true },
-    'Лечит переднего в строю. Мёртвым сочувствует.',
-  ],
-  [
-    'ballista',
-    'Баллиста',
-    'Баллисты',
-    [10, 8, 12, 18, 120, 0, 9, 24],
-    { machine: 'ballista', mech: true },
-    'Стрела с оглоблю. Целится долго, зато извиняться не приходится.',
-  ],
-  [
-    'cart',
-    'Возок с припасом',
-    'Возки с припасом',
-    [0, 5, 0, 0, 90, 0, 8],
-    { machine: 'cart', mech: true, passive: true },
-    'Пока он цел, стрелы у своих не кончаются.',
-  ],
+  {
+    id: 'catapult',
+    name: 'Катапульта',
+    many: 'Катапульты',
+    numbers: { atk: 10, def: 10, lowest: 0, highest: 0, hp: 200, speed: 0, init: 8 },
+    traits: { machine: 'catapult', mech: true, fixed: true },
+    about: 'Бросает камни в стены. В людей не умеет: гордая.',
+  },
+  {
+    id: 'tent',
+    name: 'Лекарская палатка',
+    many: 'Лекарские палатки',
+    numbers: { atk: 0, def: 5, lowest: 0, highest: 0, hp: 80, speed: 0, init: 9 },
+    traits: { machine: 'tent', mech: true },
+    about: 'Лечит переднего в строю. Мёртвым сочувствует.',
+  },
+  {
+    id: 'ballista',
+    name: 'Баллиста',
+    many: 'Баллисты',
+    numbers: { atk: 10, def: 8, lowest: 12, highest: 18, hp: 120, speed: 0, init: 9, shots: 24 },
+    traits: { machine: 'ballista', mech: true },
+    about: 'Стрела с оглоблю. Целится долго, зато извиняться не приходится.',
+  },
+  {
+    id: 'cart',
+    name: 'Возок с припасом',
+    many: 'Возки с припасом',
+    numbers: { atk: 0, def: 5, lowest: 0, highest: 0, hp: 90, speed: 0, init: 8 },
+    traits: { machine: 'cart', mech: true, passive: true },
+    about: 'Пока он цел, стрелы у своих не кончаются.',
+  },
 ];
