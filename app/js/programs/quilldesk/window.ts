@@ -95,7 +95,10 @@ export class QuilldeskWindow {
       clearTimeout(counting);
       counting = setTimeout(count, pauseBeforeCount); // A long text is not counted at every letter.
     };
-    life.onEnd(() => clearTimeout(counting));
+    life.onEnd(() => {
+      clearTimeout(counting);
+      cancelAnimationFrame(this.frame ?? 0);
+    });
 
     const { content, name } = this.firstDocument(fileName, path);
     this.show(content);
@@ -109,15 +112,14 @@ export class QuilldeskWindow {
   }
 
   private refresh: () => void;
-  private isWaiting = false;
+  private frame: number | undefined;
 
   /** At most once for each picture on the screen, however many changes come. */
   private follow(): void {
-    if (this.isWaiting) return;
-    this.isWaiting = true;
-    requestAnimationFrame(() => {
-      this.isWaiting = false;
-      if (!this.window.life.ended) this.refresh();
+    if (this.frame !== undefined || this.window.life.ended) return;
+    this.frame = requestAnimationFrame(() => {
+      this.frame = undefined;
+      this.refresh();
     });
   }
 
