@@ -1,3 +1,4 @@
+// A medieval country: sword fights, lost limbs and prostheses, hunting, robbing ox carts, a war of three sides.
 import { addGame } from '#kits/games/desktop/add-game.ts';
 import { icon } from './icon.ts';
 
