@@ -1,10 +1,16 @@
 import { addGame } from '#kits/games/desktop/add-game.ts';
+import { gameManager } from '#shell/catalogue.ts';
+import { i18n, inLanguage, type TextPair } from '#shell/texts.ts';
 import { icon } from './icon.ts';
 
-export const register = () =>
+const title: TextPair = ['Wastrel: Запорожье', 'Wastrel: Zaporozhye'];
+
+/** A city after the end of the world, to be walked, talked and fought through; the store calls it in its own language. */
+export const register = () => {
   addGame({
     id: 'wastrelzp',
-    title: 'Wastrel: Запорожье',
+    title: inLanguage(title),
+    folder: 'Wastrel ', // With its blank: so it lies on people's disks.
     icon,
     size: [960, 640],
     smallest: [560, 400],
@@ -28,3 +34,5 @@ export const register = () =>
     ],
     sizeKB: 412_000,
   });
+  i18n.addListener(() => Object.assign(gameManager.getGame('wastrelzp')!, { title: inLanguage(title) }));
+};

@@ -1,4 +1,5 @@
 import './front/wastrelzp.css';
+import { Bookmark } from '#kits/games/bookmark.ts';
 import { Input as Keys } from '#kits/games/input.ts';
 import { Look } from '#kits/games/look.ts';
 import { Panels } from '#kits/games/panels.ts';
@@ -50,6 +51,9 @@ export const defaults = {
 };
 export type SettingValues = typeof defaults;
 
+/** In milliseconds: who was just striking has not read yet what came by itself. */
+const deafTime = 500;
+
 export interface PanelRecord {
   el: HTMLElement;
   pause?: boolean;
@@ -81,13 +85,13 @@ export class UI {
   readonly look: Look<Action>;
   readonly store = new Settings('wastrelzp', { ...defaults });
   readonly saves = createSaves<GameRecord>('wastrelzp', { slots: 8 });
+  readonly bookmark: Bookmark<GameRecord>;
   readonly opts: UiOptions;
   game: Game | undefined;
   mode = 'title';
   prevMode: string | undefined;
   panels: PanelRecord[] = [];
   readonly pressed = new Set<string>();
-  mouse = { b: 0, clicked: 0, wheel: 0 };
   cam: Camera = { x: 0, y: 60, z: 0, yaw: 0, pitch: 0, fov: 1.05 };
   view = { yaw: 0, pitch: 0, third: false };
   env: Env = envAt(1116, { name: '', cloud: 0.35, dark: 0, fog: 0.05, haze: 0.2, wind: 0.3 });
@@ -95,7 +99,6 @@ export class UI {
   scoped = false;
   aimZoom = 1;
   target: Target | null = null;
-  lookHit: { world: unknown; actor: unknown; dir: Triple3 } | undefined;
   /** What the hand would do here. */
   offer = '';
   spreadPx = 8;
@@ -114,6 +117,10 @@ export class UI {
   deathT = 0;
   targex: targex.TargexState | undefined;
   isReady = false;
+  /** Somebody is after the player. */
+  isFighting = false;
+  /** Until then no click and no Enter counts on a page that came by itself. */
+  private deafUntil = 0;
   private share = 0;
   private waiting: (() => void)[] = [];
   private turned: [number, number] = [0, 0];
@@ -169,9 +176,15 @@ export class UI {
     this.audio.radioLines = radioLines;
     stage.life.onEnd(() => this.audio.destroy());
     stage.life.onEnd(() => void this.saves.close());
+    this.bookmark = new Bookmark(stage, {
+      saves: this.saves,
+      panels: this.kit,
+      here: (isAsked) => menus.placeOf(this, isAsked),
+      open: (record) => menus.resume(this, record),
+    });
     stage.onRest(() => this.rest());
     if (!shots) menus.openMainMenu(this);
-    void this.saves.ready.then(
+    void this.renumberSaves().then(
       () => !this.isDestroyed && this.mode === 'title' && !shots && menus.openMainMenu(this, true),
     );
     const aside = new Aside<null, Made>(
@@ -189,6 +202,15 @@ export class UI {
 
   get settings(): SettingValues {
     return this.store.values;
+  }
+  /** Slots were called by the letters 1 to 8 once. */
+  private async renumberSaves(): Promise<void> {
+    const { saves } = this;
+    await saves.ready;
+    for (const { slot } of [...saves.list]) {
+      const number = typeof slot === 'string' && /^[1-8]$/.test(slot) ? Number(slot) - 1 : undefined;
+      if (number !== undefined && saves.list.every((one) => one.slot !== number)) await saves.move(slot, number);
+    }
   }
   private get ratio(): number {
     return Math.min(2, devicePixelRatio || 1);
@@ -286,8 +308,8 @@ export class UI {
   }
   destroy(): void {
     if (this.isDestroyed) return;
-    if (this.game && !this.game.player.dead && !this.opts.shots && this.mode !== 'title')
-      void menus.writeSave(this, 'auto');
+    this.bookmark.keep();
+    this.game = undefined; // It is kept, and its picture is about to go.
     this.isDestroyed = true;
     this.stage.destroy();
   }
@@ -313,13 +335,19 @@ export class UI {
     bindBody(game);
     bindStory(game);
     // The talk closes first, then the tale is told.
-    game.ev.on('ending', () => this.stage.life.after(400, () => this.game === game && openEnding(this)));
+    const tellEnd = () => this.stage.life.after(400, () => this.game === game && openEnding(this));
+    game.ev.on('ending', () => {
+      game.flags.isEnding = true; // Whoever leaves in the middle hears it again.
+      tellEnd();
+    });
+    if (game.flags.isEnding) tellEnd();
     this.view = { yaw: game.player.yaw, pitch: 0, third: this.view.third };
     this.hudUI.notes = [];
     this.fx.parts = [];
     this.mode = 'play';
     this.prevMode = undefined;
     this.isSneaking = false;
+    this.isFighting = false;
     this.targex = undefined;
     this.audio.music();
     if (game.flags.radio || this.audio.station) this.audio.setStation(game.flags.radio as string | undefined);
@@ -327,7 +355,7 @@ export class UI {
     this.lock();
     // Whoever wakes is spoken to first.
     if (!game.flags.chargenDone && !this.opts.shots)
-      this.stage.life.after(1600, () => {
+      this.stage.life.after(700, () => {
         const doctor = game.cell.actors.find(({ npcId }) => npcId === 'doctor');
         if (this.game === game && this.mode === 'play' && doctor && !game.flags.chargenDone)
           startDialogue(this, doctor);
@@ -348,6 +376,10 @@ export class UI {
     const isRepeated = event instanceof KeyboardEvent && event.repeat;
     const panel = this.panels.at(-1);
     if (panel) {
+      if (this.isDeaf && /^(Enter|NumpadEnter|Space|Pad0)$/.test(code)) {
+        event?.preventDefault();
+        return true;
+      }
       if (panel.key?.(code, event)) return true;
       if (this.input.isHelp(code) && !isRepeated) {
         this.kit.help();
@@ -360,10 +392,6 @@ export class UI {
       if (this.input.isPause(code)) {
         menus.openPause(this);
         return true;
-      }
-      if (code === 'Mouse0' && !this.input.isLocked) {
-        this.lock();
-        if (this.input.wantsPointer) return false;
       }
       this.pressed.add(code);
     }
@@ -414,13 +442,12 @@ export class UI {
       if (game && (this.mode === 'play' || this.mode === 'fly')) {
         const input = this.readInput(dt);
         if (pressed.has('F8')) this.mode = this.mode === 'fly' ? 'play' : 'fly';
-        playKeys(this, dt);
+        playKeys(this);
         if (this.mode === 'fly') this.fly(dt);
         else if (this.mode === 'play') this.play(dt, input);
       } else if (game) this.modeTick(dt);
     }
     pressed.clear();
-    this.mouse.clicked = this.mouse.wheel = 0;
     this.audio.update(dt);
     this.render(kit.isOpen ? 0 : dt);
   }
@@ -435,8 +462,17 @@ export class UI {
     this.updateCamera(dt);
     this.updateTarget();
     this.audio.steps(dt);
-    menus.autosave(this);
+    this.noticeFight();
+    this.bookmark.step(dt);
     if (this.input.take('act')) act(this);
+  }
+
+  /** Before a fight one is kept, in it no more. */
+  private noticeFight(): void {
+    const { player, cell } = this.game!;
+    const isFought = cell.actors.some(({ ai, dead }) => !dead && ai?.state === 'combat' && ai.target === player);
+    if (isFought && !this.isFighting) this.bookmark.keep();
+    this.isFighting = isFought;
   }
 
   private modeTick(dt: number): void {
@@ -515,7 +551,6 @@ export class UI {
       a && actor && !a.dead && (actor.t < 60 || hostile)
         ? { a, name: a.name, hostile, ...((hostile || a.hp < a.hpMax) && { hpFrac: a.hp / a.hpMax }) }
         : null;
-    this.lookHit = { world, actor, dir };
     const weapon = game.player.weapon();
     this.spreadPx = weapon.spread
       ? clamp(spreadFor(game.player, weapon, { aim: this.aimT > 0.6 }) * 6 * 57.3, 4, 60)
@@ -613,7 +648,12 @@ export class UI {
 
   // ── Pages ──
 
+  private get isDeaf(): boolean {
+    return performance.now() < this.deafUntil;
+  }
   openPanel(panel: PanelRecord): PanelRecord {
+    const now = performance.now();
+    if (this.panels.length === 0 && now - this.input.struckAt < deafTime) this.deafUntil = now + deafTime;
     this.panels.push(panel);
     this.layer.append(panel.el);
     if (this.mode !== 'panel') this.prevMode = this.mode;
@@ -621,7 +661,6 @@ export class UI {
     if (this.game && panel.pause !== false) this.game.paused = true;
     this.input.release();
     this.input.unlockPointer();
-    this.mouse.b = 0;
     this.audio.uiSound('open');
     panel.el.querySelector<HTMLElement>('[autofocus], button:not(:disabled)')?.focus({ preventScroll: true });
     return panel;
@@ -636,7 +675,8 @@ export class UI {
       this.mode = !this.prevMode || this.prevMode === 'panel' ? 'play' : this.prevMode;
       if (this.game) this.game.paused = false;
       this.stage.focus();
-      this.lock();
+      // Not while one page only follows another.
+      queueMicrotask(() => this.panels.length > 0 || this.kit.isOpen || this.lock());
     } else this.panels.at(-1)!.el.querySelector<HTMLElement>('button:not(:disabled)')?.focus({ preventScroll: true });
     this.audio.uiSound('close');
   }
@@ -648,6 +688,9 @@ export class UI {
     const inner = make('div', `zp-crt ${name}`);
     inner.innerHTML = markup;
     const el = make('div', 'zp-panel', inner);
+    el.addEventListener('click', (event) => event.isTrusted && this.isDeaf && event.stopPropagation(), {
+      capture: true,
+    });
     for (const type of ['mousedown', 'pointerdown', 'wheel'])
       el.addEventListener(type, (event) => event.stopPropagation());
     this.stage.lightOne(el);

@@ -20,8 +20,10 @@ export const actions = {
   wait: 'Ждать',
   heal: 'Перевязаться',
   next: 'Следующее оружие',
+  previous: 'Предыдущее оружие',
+  light: 'Фонарь',
   save: 'Быстрое сохранение',
-  load: 'Загрузить последнее',
+  load: 'Вернуться к быстрому сохранению',
 } as const;
 export type Action = keyof typeof actions;
 
@@ -47,6 +49,8 @@ export const keys: Readonly<Record<Action, readonly string[]>> = {
   wait: ['KeyT'],
   heal: ['KeyX'],
   next: ['WheelDown', 'KeyQ'],
+  previous: ['WheelUp'],
+  light: ['KeyL'],
   save: ['F5'],
   load: ['F9'],
 };

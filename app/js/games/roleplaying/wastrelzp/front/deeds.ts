@@ -9,7 +9,7 @@ import type { UI } from '../ui.ts';
 import { openDebug } from './debug.ts';
 import { openDevice } from './device.ts';
 import { openLoot } from './loot.ts';
-import { loadSlot, message, openWait, quickSave } from './menus.ts';
+import { message, openWait, quickLoad, quickSave } from './menus.ts';
 import { startDialogue } from './talk.ts';
 import { openTargex } from './targex.ts';
 
@@ -132,11 +132,11 @@ function useObject(ui: UI, obj: WorldObject): void {
 }
 
 /** Keys that mean something while one walks about. */
-export function playKeys(ui: UI, _dt: number): void {
+export function playKeys(ui: UI): void {
   const { input, pressed } = ui;
   const game = ui.game!;
   const { player } = game;
-  if (pressed.has('KeyL') && ui.mode === 'play') {
+  if (ui.mode === 'play' && input.take('light')) {
     player.lightOn = !player.lightOn;
     ui.audio.uiSound('click');
     game.msg(
@@ -147,13 +147,10 @@ export function playKeys(ui: UI, _dt: number): void {
   if (input.take('third')) ui.view.third = !ui.view.third;
   if (input.take('holster')) player.holstered = !player.holstered;
   if (input.take('save')) void quickSave(ui);
-  if (input.take('load')) {
-    const { newest } = ui.saves;
-    if (newest) void loadSlot(ui, String(newest.slot));
-    else game.msg('Загружать нечего. Живите дальше.', 'warn');
-  }
+  if (input.take('load')) void quickLoad(ui);
   if (input.take('heal')) bandage(ui);
-  if (input.take('next')) nextWeapon(ui);
+  if (input.take('next')) turnWeapons(ui, 1);
+  if (input.take('previous')) turnWeapons(ui, -1);
   if (pressed.has('F7')) openDebug(ui);
   else if (input.take('device')) openDevice(ui);
   else if (input.take('bag')) openDevice(ui, 'items');
@@ -174,11 +171,11 @@ function bandage({ game }: UI): void {
   }
 }
 
-function nextWeapon({ game }: UI): void {
+/** Through all weapons and the bare hands. */
+function turnWeapons({ game }: UI, by: 1 | -1): void {
   const { player } = game!;
-  const weapons = player.inv.filter(({ id }) => item(id)?.cat === 'weapon');
-  if (weapons.length === 0) return;
-  const at = player.equip.weapon ? weapons.indexOf(player.equip.weapon) : -1;
-  player.equip.weapon = at + 1 < weapons.length ? weapons[at + 1] : undefined;
+  const weapons = [undefined, ...player.inv.filter(({ id }) => item(id)?.cat === 'weapon')];
+  if (weapons.length === 1) return;
+  player.equip.weapon = weapons.at((weapons.indexOf(player.equip.weapon) + by) % weapons.length);
   player.holstered = false;
 }

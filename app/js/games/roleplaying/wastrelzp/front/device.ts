@@ -199,7 +199,7 @@ const pio_items: Page = (ui, content, state, draw) => {
     state,
     rows,
     ({ def, entry }) =>
-      `${head(def.name)}<p>${esc(def.about)}</p>${dim(words(def, entry))}${dim(`Enter: ${def.cat === 'weapon' || def.slot ? 'надеть или снять' : 'использовать'}. X: выбросить. Всего ${Math.round(player.weight)} из ${player.sheet.carry} кг.`)}`,
+      `${head(def.name)}<p>${esc(def.about)}</p>${dim(words(def, entry))}${dim(`Enter: ${def.cat === 'weapon' || def.slot ? 'надеть или снять' : 'использовать'}. X: выбросить. Всего ${Math.round(player.weight(game.hardcore))} из ${player.sheet.carry} кг.`)}`,
     {
       enter: ({ entry }) => {
         const why = useItem(game, entry);
@@ -256,7 +256,12 @@ const pages: readonly (readonly [id: string, name: string, page: Page])[] = [
 const states = new Map<string, State>();
 let lastPage = 'items';
 
-const direct: Readonly<Record<string, string>> = { KeyI: 'items', KeyM: 'map', KeyJ: 'quests' };
+/** Pages with a key of their own, which also puts them away. */
+const direct = [
+  ['bag', 'items'],
+  ['map', 'map'],
+  ['deeds', 'quests'],
+] as const;
 
 /** The computer on the wrist. */
 export function openDevice(ui: UI, wanted = lastPage, asksLater = false): void {
@@ -266,7 +271,10 @@ export function openDevice(ui: UI, wanted = lastPage, asksLater = false): void {
     openLevelUp(ui, () => openDevice(ui, wanted, true));
     return;
   }
-  const el = ui.panelEl('zp-device', '<nav></nav><main></main><footer></footer>');
+  const el = ui.panelEl(
+    'zp-device',
+    '<nav></nav><main></main><footer><span></span><button type="button" class="zp-btn" tabindex="-1">Закрыть (Tab)</button></footer>',
+  );
   const content = el.querySelector('main')!;
   let at = Math.max(
     0,
@@ -277,12 +285,13 @@ export function openDevice(ui: UI, wanted = lastPage, asksLater = false): void {
   const panel: PanelRecord = {
     el,
     key(code) {
+      const { keys } = ui.input;
+      const asked = direct.find(([action]) => keys[action].includes(code));
       const step = { KeyQ: -1, ArrowLeft: -1, KeyE: 1, ArrowRight: 1, PadLeft: -1, PadRight: 1 }[code];
       if (step) turn(at + step);
-      else if (code === 'Tab' || code === 'Pad8') ui.closePanel(panel);
-      else if (direct[code]) {
-        // The key that opens a page also puts it away.
-        const page = pages.findIndex(([id]) => id === direct[code]);
+      else if (keys.device.includes(code) || code === 'Tab') ui.closePanel(panel);
+      else if (asked) {
+        const page = pages.findIndex(([id]) => id === asked[1]);
         if (page === at) ui.closePanel(panel);
         else turn(page);
       } else if (code === 'KeyX' || code === 'Pad2') handlers?.drop?.(undefined as never);
@@ -290,6 +299,7 @@ export function openDevice(ui: UI, wanted = lastPage, asksLater = false): void {
       return true;
     },
   };
+  el.querySelector('footer button')!.addEventListener('click', () => ui.closePanel(panel));
   const draw = () => {
     const [id, , page] = pages[at]!;
     lastPage = id;
@@ -307,8 +317,8 @@ export function openDevice(ui: UI, wanted = lastPage, asksLater = false): void {
     handlers = page(ui, content, states.get(id)!, draw);
     // A page without anything to choose still hears keys.
     if (!el.contains(document.activeElement)) el.focus({ preventScroll: true });
-    el.querySelector('footer')!.textContent =
-      `«Пионер». ${clock(game.time)}, день ${Math.floor(game.time / 1440) + 1}. Талоны: ${game.player.count('talon')}. Q, E: страницы. Tab: закрыть`;
+    el.querySelector('footer span')!.textContent =
+      `«Пионер». ${clock(game.time)}, день ${Math.floor(game.time / 1440) + 1}. Талоны: ${game.player.count('talon')}. Q, E: страницы`;
   };
   const turn = (to: number) => {
     at = (to + pages.length) % pages.length;

@@ -30,6 +30,7 @@ export function openEnding(ui: UI): void {
     at++;
     const page = pages[at];
     if (!page) {
+      delete game.flags.isEnding;
       ui.closePanel(panel);
       game.msg('План выполнен. Город остался. Гуляйте.', 'level');
       return;

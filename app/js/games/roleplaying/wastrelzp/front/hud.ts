@@ -216,9 +216,14 @@ export class Hud {
   }
 
   private vitals(width: number, height: number): void {
-    const { k, ui } = this;
+    const { g, k, ui } = this;
     const { player, hardcore, needs, time } = ui.game!;
     const [left, low, wide] = [22 * k, height - 40 * k, 190 * k];
+    // One's own hands are as light as the letters.
+    g.fillStyle = 'rgba(14,8,2,0.6)';
+    const plate = wide + 40 * k;
+    g.fillRect(left - 8 * k, low - 12 * k, plate, 38 * k);
+    g.fillRect(width - left + 8 * k - plate, low - 50 * k, plate, 76 * k);
     this.write('ЗДР', left, low, 12, { bold: true });
     this.bar(
       left + 32 * k,
@@ -247,7 +252,7 @@ export class Hud {
       alpha: 0.9,
     });
     if (ammo) this.write(ammo, width - left, low - 37 * k, 17, { align: 'right', bold: true });
-    this.write(clock(time), left + 32 * k, low + 16 * k, 11, { alpha: 0.8 });
+    this.write(clock(time), left + 32 * k, low + 16 * k, 12, {});
     if (player.sheet.pendingSkill > 0 || player.sheet.pendingPerk > 0)
       this.write('Вы подросли: Tab', width - left, low + 16 * k, 11, { align: 'right', alpha: 0.9 });
     if (hardcore) {

@@ -1,6 +1,6 @@
 import { make } from '#lib/make.ts';
 import { Actor } from '../rules/actor.ts';
-import { putToObject, takeFromObject } from '../rules/objects.ts';
+import { putToObject, rummage, takeFromObject } from '../rules/objects.ts';
 import type { WorldObject } from '../rules/records.ts';
 import { item } from '../tables/items.ts';
 import type { PanelRecord, UI } from '../ui.ts';
@@ -10,6 +10,7 @@ import { row } from './trade.ts';
 export function openLoot(ui: UI, from: WorldObject | Actor, name: string): void {
   const game = ui.game!;
   const isBody = from instanceof Actor;
+  if (!isBody) rummage(game, from);
   const el = ui.panelEl(
     'zp-trade',
     '<h2></h2><div class="zp-two"><section></section><section></section></div><div class="zp-row"></div>',
@@ -40,7 +41,7 @@ export function openLoot(ui: UI, from: WorldObject | Actor, name: string): void 
       ),
     );
     right.replaceChildren(
-      make('h3', '', `У вас: ${Math.round(game.player.weight)} из ${game.player.sheet.carry} кг`),
+      make('h3', '', `У вас: ${Math.round(game.player.weight(game.hardcore))} из ${game.player.sheet.carry} кг`),
       ...(isBody
         ? []
         : game.player.inv

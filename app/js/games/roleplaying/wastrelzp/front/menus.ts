@@ -1,9 +1,9 @@
+import type { Place } from '#kits/games/bookmark.ts';
 import { settingRows } from '#kits/games/setting-rows.ts';
 import { make } from '#lib/make.ts';
 import type { Actor } from '../rules/actor.ts';
-import { apart, clock, esc } from '../rules/core.ts';
-import { hostileToPlayer } from '../rules/factions.ts';
-import { SAVE_PLACE } from '../rules/game.ts';
+import { apart, clock } from '../rules/core.ts';
+import { type Game, type GameRecord, type Options, SAVE_PLACE } from '../rules/game.ts';
 import type { Triple3 } from '../rules/records.ts';
 import { passTime, update } from '../rules/step.ts';
 import type { World } from '../rules/world.ts';
@@ -12,41 +12,32 @@ import { envAt, insideEnv } from '../view/env.ts';
 import type { Renderer } from '../view/renderer.ts';
 import { skyAt } from '../view/rooms.ts';
 import type { Scene } from '../view/scene.ts';
+import type { Action } from './controls.ts';
 
 interface Button {
   label: string;
   fn(): void;
-  note?: string;
+  /** The box is still there afterwards. */
+  stays?: boolean;
 }
 
 // ── Boxes with a question ──
 
+/** Asks or tells something over the game. A modal one wants an answer. */
 export function message(
-  ui: UI,
+  { kit }: UI,
   title: string,
   text: string,
-  buttons: readonly Button[] = [],
-  { modal = false } = {},
-): PanelRecord {
-  const el = ui.panelEl(
-    'zp-message',
-    `<h2>${esc(title)}</h2><p>${esc(text).replaceAll('\n', '<br>')}</p><div class="zp-row"></div>`,
-  );
-  const panel: PanelRecord = { el, modal };
-  const list = buttons.length > 0 ? buttons : [{ label: 'Понятно', fn: () => {} }];
-  el.querySelector('.zp-row')!.append(
-    ...list.map(({ label, fn, note }) => {
-      const button = make('button', 'zp-btn', label);
-      button.type = 'button';
-      if (note) button.append(make('small', '', note));
-      button.addEventListener('click', () => {
-        ui.closePanel(panel);
-        fn();
-      });
-      return button;
-    }),
-  );
-  return ui.openPanel(panel);
+  buttons: readonly Button[] = [{ label: 'Понятно', fn: () => {} }],
+  { modal = false, key }: { modal?: boolean; key?: Action } = {},
+): void {
+  kit.open({
+    title,
+    body: text,
+    actions: buttons.map(({ fn, ...button }) => ({ ...button, act: fn })),
+    escape: modal ? 'nothing' : 'back',
+    ...(key && { key }),
+  });
 }
 
 /** What every page understands: Escape leaves, arrows go on, Space presses. */
@@ -81,8 +72,8 @@ export function panelKey(ui: UI, panel: PanelRecord, code: string, event?: Event
   return true;
 }
 
-export function setLoading(ui: UI, text: string): void {
-  ui.layer.append(make('div', 'zp-loading', text));
+function setLoading(ui: UI, text: string): void {
+  ui.layer.replaceChildren(make('div', 'zp-loading', text, make('i', 'zp-making')));
 }
 
 // ── The title ──
@@ -95,7 +86,8 @@ export function openMainMenu(ui: UI, isAgain = false): void {
   ui.speaker = undefined;
   ui.mode = 'title';
   ui.hudUI.notes = [];
-  const { newest } = ui.saves;
+  ui.input.unlockPointer();
+  const { bookmark, saves } = ui;
   const body = () =>
     make(
       'div',
@@ -110,9 +102,9 @@ export function openMainMenu(ui: UI, isAgain = false): void {
     className: 'zp-menu',
     escape: 'nothing',
     actions: [
-      ...(newest ? [{ label: 'Продолжить', act: () => void loadSlot(ui, String(newest.slot)) }] : []),
-      { label: 'Новая игра', act: () => newGameFlow(ui) },
-      ...(newest ? [{ label: 'Загрузить', stays: true, act: () => openSlots(ui, false) }] : []),
+      ...(bookmark.isThere ? [{ label: 'Продолжить', stays: true, act: () => bookmark.goOn() }] : []),
+      { label: 'Новая игра', stays: true, act: () => newGameFlow(ui) },
+      ...(saves.newest ? [{ label: 'Загрузить', stays: true, act: () => openSaves(ui) }] : []),
       { label: 'Настройки', stays: true, act: () => openOptions(ui) },
       { label: 'Как играть', stays: true, act: () => void ui.kit.help() },
       { label: 'Кто это сделал', stays: true, act: () => credits(ui) },
@@ -276,8 +268,8 @@ function drawThrown({ game }: UI, scene: Scene): void {
 
 // ── A game begins, rests and ends ──
 
-export function newGameFlow(ui: UI): void {
-  const begin = (hardcore: boolean) => beginNewGame(ui, { hardcore, difficulty: 'normal' });
+function newGameFlow(ui: UI): void {
+  const begin = (hardcore: boolean) => ui.bookmark.begin(() => beginNewGame(ui, { hardcore, difficulty: 'normal' }));
   message(
     ui,
     'Новая игра',
@@ -285,157 +277,87 @@ export function newGameFlow(ui: UI): void {
     [
       { label: 'Обычный режим', fn: () => begin(false) },
       { label: 'Выживание', fn: () => begin(true) },
+      { label: 'Назад', fn: () => {} },
     ],
-  ).onClose = () => {
-    if (!ui.game && ui.mode === 'panel') ui.mode = 'title';
-  };
+  );
 }
 
-export function beginNewGame(ui: UI, options: { hardcore: boolean; difficulty: string }): void {
-  ui.layer.replaceChildren();
+/** Makes way for a game that begins as soon as the town stands. */
+function start(ui: UI, options: Options, then = () => {}): void {
+  ui.closeAllPanels();
   setLoading(ui, ui.isReady ? 'Загрузка…' : 'Город ещё строится. Садитесь, в ногах правды нет.');
   ui.whenReady(() =>
     ui.stage.life.after(30, () => {
       ui.layer.replaceChildren();
-      ui.startGame({ ...options, seed: Math.floor(Math.random() * 2 ** 31) });
-      ui.stage.life.after(500, () => {
-        const doctor = ui.game?.cell.actors.find(({ npcId }) => npcId === 'doctor');
-        if (doctor && ui.mode === 'play' && !ui.game!.flags.chargenDone && !ui.opts.shots)
-          ui.game!.ui?.startDialogue(doctor);
-      });
+      ui.startGame(options);
+      then();
     }),
   );
 }
 
-export interface SlotInfo {
-  slot: string;
-  empty: boolean;
-  name?: string;
-  real?: number;
-  picture?: string;
-}
-export const SLOTS = ['quick', 'auto', '1', '2', '3', '4', '5', '6', '7', '8'] as const;
-const slotNames: Readonly<Record<string, string>> = { quick: 'Быстрое', auto: 'Само сохранилось' };
-
-/** The ten slots in their order. */
-export function listSaves({ saves }: UI): SlotInfo[] {
-  return SLOTS.map((slot) => {
-    const save = saves.list.find((one) => String(one.slot) === slot);
-    if (!save || save.isDamaged) return { slot, empty: true };
-    return { slot, empty: false, name: save.name, real: save.time, ...(save.picture && { picture: save.picture }) };
-  });
+export function beginNewGame(ui: UI, options: { hardcore: boolean; difficulty: string }): void {
+  start(ui, { ...options, seed: Math.floor(Math.random() * 2 ** 31) });
 }
 
-export function metaOf(ui: UI): string {
-  const { player, cell, time } = ui.game!;
-  const place = cell.exterior ? ui.game!.nearestLocation() || SAVE_PLACE : cell.name || 'Помещение';
+export function resume(ui: UI, record: GameRecord): void {
+  start(ui, { restore: record, seed: record.seed }, () => ui.game!.msg('Игра загружена.'));
+}
+
+// ── Saves ──
+
+function nameOf(game: Game): string {
+  const { player, cell, time } = game;
+  const place = cell.exterior ? game.nearestLocation() || SAVE_PLACE : cell.name || 'Помещение';
   return `${player.name}, ур. ${player.sheet.level}, ${place}, день ${Math.floor(time / 1440) + 1}, ${clock(time)}`;
 }
 
-export async function writeSave(ui: UI, slot: string): Promise<boolean> {
-  const picture = ui.isReady && ui.r ? ui.stage.snap(160, 100) : undefined;
-  return ui.saves.save(slot, metaOf(ui), ui.game!.serialize(), picture);
+/** Where one comes back to: in a talk or a fight, to the moment before it. */
+export function placeOf(ui: UI, isAsked = false): Place<GameRecord> | undefined {
+  const { game, mode, opts, speaker, isFighting } = ui;
+  if (!game?.flags.chargenDone || game.player.dead || opts.shots || mode === 'title') return undefined;
+  if (!isAsked && (speaker || isFighting)) return undefined;
+  return { data: game.serialize(), name: nameOf(game), picture: ui.stage.snap(160, 100) };
 }
 
-export async function loadSlot(ui: UI, slot: string): Promise<void> {
-  const data = await ui.saves.load(slot);
-  if (!data?.player) {
-    message(ui, 'Загрузка', 'Сохранение повреждено или отсутствует.');
-    return;
-  }
-  ui.closeAllPanels();
-  setLoading(ui, 'Загрузка…');
-  ui.whenReady(() =>
-    ui.stage.life.after(30, () => {
-      ui.layer.replaceChildren();
-      ui.startGame({ restore: data, seed: data.seed });
-      ui.game!.msg('Игра загружена.');
-      ui.audio.music();
-    }),
-  );
+export async function quickSave({ game, isFighting, bookmark }: UI): Promise<void> {
+  if (game!.hardcore && isFighting) game!.msg('Нельзя сохраняться в бою.', 'warn');
+  else if (await bookmark.quickSave()) game!.msg('Быстрое сохранение.');
 }
 
-export async function quickSave(ui: UI): Promise<void> {
-  const { game } = ui;
-  if (!game || game.player.dead) return;
-  const isFought = game.cell.actors.some(
-    (one) => one.ai?.state === 'combat' && !one.dead && hostileToPlayer(game, one),
-  );
-  if (game.hardcore && isFought) {
-    game.msg('Нельзя сохраняться в бою.', 'warn');
-    return;
-  }
-  const isKept = await writeSave(ui, 'quick');
-  if (ui.game !== game) return;
-  if (isKept) game.msg('Быстрое сохранение.');
-  else game.msg('Не удалось сохранить: нет места.', 'warn');
+export async function quickLoad({ game, bookmark }: UI): Promise<void> {
+  if (!(await bookmark.quickLoad())) game!.msg('Загружать нечего: F5 ещё не нажимали. Живите дальше.', 'warn');
 }
 
-const autoGap = 60;
-let lastAuto: { game: unknown; at: number; cell: string } = { game: undefined, at: 0, cell: '' };
-/** Each minute, and at each door. */
-export function autosave(ui: UI): void {
-  const game = ui.game!;
-  if (ui.opts.shots || !game.flags.chargenDone || game.player.dead) return;
-  if (lastAuto.game !== game) lastAuto = { game, at: game.realT, cell: game.cell.id };
-  const isDoor = lastAuto.cell !== game.cell.id && game.realT - lastAuto.at > 8;
-  if (!isDoor && game.realT - lastAuto.at < autoGap) return;
-  if (game.cell.actors.some(({ ai, dead }) => !dead && ai?.state === 'combat' && ai.target === game.player)) return;
-  lastAuto = { game, at: game.realT, cell: game.cell.id };
-  void writeSave(ui, 'auto');
-}
-
-export function openSlots(ui: UI, isSaving: boolean): void {
-  const rows = () => {
-    const box = make('div', 'game-panel-slots');
-    for (const { slot, empty, name, real, picture } of listSaves(ui)) {
-      if (isSaving && (slot === 'auto' || slot === 'quick')) continue;
-      const button = make('button', '');
-      button.type = 'button';
-      button.disabled = empty && !isSaving;
-      if (picture) button.append(Object.assign(make('img'), { src: picture, alt: '' }));
-      button.append(
-        make('span', '', empty ? `${slotNames[slot] ?? slot}: пусто` : (name ?? '')),
-        make('small', '', real ? new Date(real).toLocaleString('ru', { dateStyle: 'short', timeStyle: 'short' }) : ''),
-      );
-      button.addEventListener('click', () => {
-        if (!isSaving) {
-          ui.kit.close();
-          void loadSlot(ui, slot);
-          return;
-        }
-        void writeSave(ui, slot).then((isKept) => {
-          ui.kit.back();
-          void ui.kit.message(isKept ? 'Записано. Можно ошибаться.' : 'Не удалось сохранить: нет места.');
-        });
-      });
-      box.append(button);
-    }
-    return box;
-  };
-  ui.kit.open({
-    title: isSaving ? 'Сохранить' : 'Загрузить',
-    body: rows,
-    actions: [{ label: 'Назад', act: () => {} }],
-  });
+function openSaves(ui: UI): void {
+  ui.kit.load(ui.saves, (record) => resume(ui, record));
 }
 
 export function openPause(ui: UI): void {
-  const isSafe = !ui.game?.player.dead;
+  const game = ui.game!;
+  const maySave = !(game.hardcore && ui.isFighting);
   ui.kit.open({
     title: 'Передышка',
     actions: [
-      { label: 'Дальше', act: () => ui.lock() },
-      ...(isSafe ? [{ label: 'Сохранить', stays: true, act: () => openSlots(ui, true) }] : []),
-      { label: 'Загрузить', stays: true, act: () => openSlots(ui, false) },
+      { label: 'Дальше', act: () => {} },
+      {
+        label: 'Сохранить',
+        stays: true,
+        isDisabled: !maySave,
+        act: () =>
+          ui.kit.save(
+            ui.saves,
+            () => nameOf(game),
+            () => game.serialize(),
+          ),
+      },
+      { label: 'Загрузить', stays: true, act: () => openSaves(ui) },
       { label: 'Настройки', stays: true, act: () => openOptions(ui) },
       { label: 'Как играть', stays: true, act: () => void ui.kit.help() },
       {
         label: 'Главное меню',
         act: () => {
-          const leave = () => openMainMenu(ui);
-          if (isSafe) void writeSave(ui, 'auto').then(leave);
-          else leave();
+          ui.bookmark.keep();
+          openMainMenu(ui);
         },
       },
     ],
@@ -465,7 +387,7 @@ export function helpPanel(ui: UI) {
     'Смотреть: мышь. Бить и стрелять: левая кнопка. Целиться: правая. Перезарядить: R.',
     'Взять, открыть, заговорить: E. Вещи: I. Карта и быстрая дорога: M. Дела: J. Всё вместе: Tab, это «Пионер».',
     'ТАРГЕКС: V. Время встаёт, вы выбираете, куда попасть, оно идёт дальше, а вы уже попали.',
-    'Фонарь: L. Из-за плеча: F. Ждать: T. Перевязаться: X. Сохранить: F5. Загрузить: F9.',
+    'Фонарь: L. Из-за плеча: F. Ждать: T. Перевязаться: X. Сохранить: F5. Вернуться к сохранённому: F9.',
     'Собаки сначала рычат. Не бегите. Кто бежит, тот ужин.',
   ].join('\n');
   return {
@@ -499,6 +421,7 @@ export function openWait(ui: UI, isSleep = false): void {
       ...hours.map((n) => ({ label: `${n} ч`, fn: () => passTime(game, n * 60, isSleep) })),
       { label: 'Передумать', fn: () => {} },
     ],
+    { key: 'wait' },
   );
 }
 
@@ -511,9 +434,6 @@ export function onPlayerDeath(ui: UI): void {
   ui.input.unlockPointer();
   ui.stage.life.after(2200, () => {
     if (ui.game !== game || ui.mode !== 'dead') return; // Somebody has loaded another game meanwhile.
-    const newest = listSaves(ui)
-      .filter(({ empty }) => !empty)
-      .sort((a, b) => (b.real ?? 0) - (a.real ?? 0))[0];
     const text = game.player.deathInfo?.rads
       ? 'Лучевая болезнь оказалась сильнее.'
       : 'Пустошь Запорожья забрала ещё одного курьера.';
@@ -522,7 +442,8 @@ export function onPlayerDeath(ui: UI): void {
       'ВЫ ПОГИБЛИ',
       text,
       [
-        ...(newest ? [{ label: 'Загрузить последнее', fn: () => void loadSlot(ui, newest.slot) }] : []),
+        ...(ui.bookmark.isThere ? [{ label: 'Загрузить последнее', stays: true, fn: () => ui.bookmark.goOn() }] : []),
+        ...(ui.saves.newest ? [{ label: 'Выбрать, что загрузить', stays: true, fn: () => openSaves(ui) }] : []),
         { label: 'Главное меню', fn: () => openMainMenu(ui) },
       ],
       { modal: true },

@@ -10,6 +10,7 @@ const nameOfCheck = (k: string): string => [...SKILLS, ...STATS].find(({ id }) =
 
 export function startDialogue(ui: UI, actor: Actor): void {
   const game = ui.game!;
+  ui.bookmark.keep(); // Whoever leaves in the middle is spoken to again.
   const talk = new Talk(game, topicOf(actor), actor);
   if (talk.state === 'end' && talk.said.length === 0) return;
   const el = ui.panelEl('zp-talk');

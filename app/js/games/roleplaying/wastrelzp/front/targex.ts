@@ -167,6 +167,7 @@ export function targexEnd(ui: UI): void {
   ui.targex = undefined;
   if (ui.mode === 'targex') ui.mode = 'play';
   ui.stage.focus();
+  ui.input.forgetPresses();
   ui.lock();
 }
 

@@ -192,8 +192,12 @@ export class Actor {
   has(id: string): boolean {
     return this.count(id) > 0;
   }
-  get weight(): number {
-    return this.inv.reduce((sum, { id, n }) => sum + (item(id)?.weight ?? 0) * n, 0);
+  /** What he carries; rounds weigh something in the hard mode only. */
+  weight(withRounds: boolean): number {
+    return this.inv.reduce((sum, { id, n }) => {
+      const def = item(id);
+      return def && (withRounds || def.cat !== 'ammo') ? sum + def.weight * n : sum;
+    }, 0);
   }
   weapon(): ItemDef {
     return (this.equip.weapon && item(this.equip.weapon.id)) ?? item('fist')!;
@@ -315,6 +319,8 @@ export class Actor {
     for (const { src, mods, t } of saved.effects) actor.addEffect(src, mods, t);
     if (dead) actor.anim.state = 'dead';
     const { companion, cid, npcId, spawnKey, onDeathId, vendor, look, homeAt, freed, duel, hidden } = saved;
+    // What a vendor may have is the table's affair, and it may have grown since.
+    if (vendor && actor.vendor) vendor.stock = actor.vendor.stock;
     Object.assign(actor, { companion: companion ?? false, cid, npcId, spawnKey, onDeathId, vendor, homeAt });
     Object.assign(actor, { freed: freed ?? false, duel: duel ?? false, hidden: hidden ?? false });
     if (look) actor.look = look;

@@ -210,7 +210,7 @@ function hurl(game: Game, actor: Actor, weapon: ItemDef, dir: Triple3): void {
   const entry = actor.equip.weapon;
   if (actor.isPlayer || actor.ammoLimited) actor.take(weapon.id, 1);
   if (entry && entry.n > 0 && !actor.equip.weapon) actor.equip.weapon = entry;
-  const speed = weapon.mine ? 2 : 16;
+  const speed = weapon.mine ? 2 : actor.isPlayer ? 13.5 + actor.sheet.skill('explosives') * 0.08 : 16;
   const shot: Projectile = {
     ...{
       x: x + dir[0] * 0.5,
@@ -255,10 +255,10 @@ export function attack(game: Game, actor: Actor, opts: AttackOptions = {}): bool
   const muzzle = opts.muzzle ?? [origin[0] + dir[0] * 0.7, origin[1] + dir[1] * 0.7 - 0.12, origin[2] + dir[2] * 0.7];
   game.ev.emit('shot', { a: actor, wd: weapon, muzzle, dir });
   game.noises.push({ x: actor.x, z: actor.z, r: weapon.arc || weapon.id === 'gvozdomet' ? 22 : 60, t: 1, by: actor });
-  const easier = actor.isPlayer ? 1 : 0.7;
+  const harm = (actor.isPlayer ? 1 : 0.7) * (opts.aim && sheet.has('crit') ? 1.25 : 1);
   for (let n = 0; n < (weapon.pellets ?? 1); n++) {
     const way = spreadDir(game, dir, spread);
-    const end = traceShotRaw(game, actor, origin, way, (weapon.dmg ?? 8) * easier * game.rng.range(0.9, 1.1), weapon);
+    const end = traceShotRaw(game, actor, origin, way, (weapon.dmg ?? 8) * harm * game.rng.range(0.9, 1.1), weapon);
     if (n === 0) game.ev.emit('tracer', { a: actor, muzzle, x: end.x, y: end.y, z: end.z, wd: weapon });
     if (end.actor && weapon.arc) chainArc(game, actor, weapon, end.actor, (weapon.dmg ?? 8) * 0.7);
   }
@@ -274,6 +274,8 @@ export function attack(game: Game, actor: Actor, opts: AttackOptions = {}): bool
 export function explode(game: Game, { x, y, z, id, by }: Projectile): void {
   const weapon = item(id)!;
   const reach = weapon.blast ?? 5;
+  // Whoever knows how to pack it gets more out of it; a beginner a little less.
+  const packed = by.isPlayer ? 0.9 + by.sheet.skill('explosives') / 200 : 1;
   game.ev.emit('blast', { x, y, z, r: reach, fire: !!weapon.fire });
   game.noises.push({ x, z, r: 90, t: 1, by });
   for (const actor of [...game.cell.actors, game.player]) {
@@ -282,7 +284,7 @@ export function explode(game: Game, { x, y, z, id, by }: Projectile): void {
     if (d > reach || !game.cell.cw.los(x, y + 0.3, z, actor.x, actor.y + 0.9, actor.z)) continue;
     const dir = unit([actor.x - x, 0.3, actor.z - z]);
     const info = { src: by, part: 'torso', explosion: true, hitDeck: actor.sneak, dir, knock: 6 * (1 - d / reach) };
-    hitActor(game, actor, (weapon.dmg ?? 50) * (1 - (0.8 * d) / reach), {
+    hitActor(game, actor, (weapon.dmg ?? 50) * packed * (1 - (0.8 * d) / reach), {
       ...info,
       ...(weapon.fire && { fire: true }),
       wd: weapon,

@@ -114,10 +114,15 @@ export function witnessCrime(game: Game, { owner }: Pick<WorldObject, 'owner'>, 
   return isSeen;
 }
 
+/** How near somebody must stand to a fight to be hit by mistake. */
+const inTheWay = 25;
+
 /** In a fight with others a friend forgives what hits him by mistake, but not for ever. */
 export function isStray(game: Game, target: Actor): boolean {
   if (Number(target.flags.strays ?? 0) > 12 || hostileToPlayer(game, target)) return false;
-  return game.cell.actors.some((one) => one !== target && one.combat && !one.dead && hostileToPlayer(game, one));
+  return game.cell.actors.some(
+    (one) => one !== target && one.combat && !one.dead && apart(one, target) < inTheWay && hostileToPlayer(game, one),
+  );
 }
 
 /** How somebody takes a blow. */

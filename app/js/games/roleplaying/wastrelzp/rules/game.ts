@@ -402,12 +402,18 @@ export class Game {
     return this.ext.objects.find(({ to }) => to === cellId);
   }
 
-  /** Through a door: inside, or out before it. Companions come along. */
+  /** Who comes along: companions, and into the open air also those who were let out. */
+  private followers(from: Cell, to: Cell): Actor[] {
+    const freed = to.exterior ? from.actors.filter(({ ai, dead }) => !dead && ai?.follow === this.player) : [];
+    return [...this.companions().filter(({ ai, cell }) => cell === from.id && !ai?.wait), ...freed];
+  }
+
+  /** Through a door: inside, or out before it. */
   enterCell(id: string, door?: WorldObject): void {
     const { player } = this;
     const from = this.cell;
     const cell = this.loadCell(id);
-    const followers = this.companions().filter(({ ai, cell: where }) => where === from.id && !ai?.wait);
+    const followers = this.followers(from, cell);
     this.cell = cell;
     player.cell = id;
     let [x, z, yaw] = [player.x, player.z, player.yaw];
@@ -537,14 +543,14 @@ export class Game {
     this.rep = { ...this.rep, ...rep };
     this.news = news ?? [];
     for (const place of this.locations) place.found = saved.found.includes(place.id);
+    this.player = Actor.restore(saved.player, new Actor('player', 'player'));
+    this.player.refreshMax();
     for (const { id, actors, objects } of saved.cells) {
       const cell = this.loadCell(id);
       const born = new Map(cell.actors.map((one) => [one.id, one]));
       cell.actors = actors.map((one) => this.revive(one, born.get(one.id)));
       for (const one of objects) this.renew(cell, one);
     }
-    this.player = Actor.restore(saved.player, new Actor('player', 'player'));
-    this.player.refreshMax();
     this.cell = this.loadCell(saved.cell);
   }
 
@@ -553,7 +559,7 @@ export class Game {
     const home = saved.home ?? [saved.x, saved.z];
     actor.ai = { state: 'idle', aware: 0, combatT: 0, home, wander: saved.wander ?? 3, wait: saved.wait ?? false };
     if (actor.companion) actor.ai.always = true;
-    if (actor.freed) actor.ai.follow = this.player;
+    if (actor.freed && !this.quests.mq06s?.done) actor.ai.follow = this.player;
     if (actor.duel || actor.spawnKey === 'raid') actor.ai.alerted = true;
     return actor;
   }

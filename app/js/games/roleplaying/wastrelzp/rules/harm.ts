@@ -125,9 +125,11 @@ export function hitActor(game: Game, actor: Actor, damage: number, info: Hit): n
   const { src, knock, dir } = info;
   if (!actor.flags.wasFoe && !actor.cdef && hostileToPlayer(game, actor)) actor.flags.wasFoe = true;
   const toughness = actor.isPlayer ? ({ easy: 0.6, hard: 1.4 }[game.difficulty] ?? 1) : 1;
-  // Whoever has a name falls by the player's will only; other fights leave him lying for a while.
+  // Whoever has a name falls by the player's will only; other fights leave him lying for a while. In the hard mode a
+  // companion is as mortal as his leader.
   const { essential } = actor;
-  if (actor.npcId && ((!src?.isPlayer && !src?.companion) || isStray(game, actor))) actor.essential = true;
+  const isSpared = (!src?.isPlayer && !src?.companion) || isStray(game, actor);
+  if (actor.npcId && isSpared && !(game.hardcore && actor.companion)) actor.essential = true;
   const { dmg, crippled } = actor.applyDamage(damage * toughness, info);
   actor.essential = essential;
   game.ev.emit('hurt', { a: actor, dmg, ...info });

@@ -72,6 +72,13 @@ interface Box {
   owner?: string;
 }
 
+/** A box is opened: whoever has an eye for it finds more than others. */
+export function rummage({ player, flags }: Game, { id, inv = [] }: Box): void {
+  if (!player.sheet.has('magpie') || flags[`looted_${id}`] || flags[`rummaged_${id}`]) return;
+  flags[`rummaged_${id}`] = true;
+  for (const entry of inv) if (item(entry.id)?.currency) entry.n *= 2;
+}
+
 export function takeFromObject(game: Game, object: WorldObject | Actor, entry: Entry, n = entry.n): number {
   const { player } = game;
   const k = Math.min(n, entry.n);

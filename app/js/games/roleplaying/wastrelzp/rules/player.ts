@@ -63,7 +63,7 @@ export function playerMove(game: Game, input: Input, dt: number): void {
   const [right, forward] = input.move;
   const length = Math.max(1, Math.hypot(right, forward));
   const { sheet } = player;
-  const isHeavy = player.weight > sheet.carry;
+  const isHeavy = player.weight(game.hardcore) > sheet.carry;
   const isSprinting = !!input.sprint && forward > 0 && !player.sneak && player.ap > 1 && !isHeavy && !input.aim;
   let speed = player.sneak ? speeds.sneak : isSprinting ? speeds.sprint : speeds.walk;
   if (sheet.has('runner')) speed *= 1.1;

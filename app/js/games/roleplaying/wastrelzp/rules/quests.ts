@@ -22,6 +22,7 @@ export interface MarkerPlace {
   z: number;
   cell: string;
   id?: string;
+  name?: string;
 }
 export interface CompassMark {
   x: number;
@@ -114,7 +115,8 @@ export function questMarkers(game: Game): MarkerPlace[] {
     if (!place) return [];
     if (place.cell === cell.id) return [{ ...place, id: tracked }];
     const door: WorldObject | undefined = cell.exterior ? game.doorTo(place.cell) : cell.objects.find(({ to }) => to);
-    return door ? [{ x: door.x, z: door.z, cell: cell.id, id: tracked }] : [];
+    const name = cell.exterior ? door?.name : 'Выход';
+    return door ? [{ x: door.x, z: door.z, cell: cell.id, id: tracked, ...(name && { name }) }] : [];
   });
 }
 
@@ -145,7 +147,7 @@ export function canFastTravel(game: Game): string | undefined {
     (actor) => !actor.dead && actor.combat && apart(actor, player) <= 60 && hostileToPlayer(game, actor),
   );
   if (isNear) return 'Рядом враги.';
-  if (player.weight > player.sheet.carry && !player.sheet.has('chumak')) return 'Вы перегружены.';
+  if (player.weight(game.hardcore) > player.sheet.carry && !player.sheet.has('chumak')) return 'Вы перегружены.';
   return flags.noTravel || undefined;
 }
 
@@ -172,6 +174,16 @@ export function fastTravel(game: Game, id: string): boolean {
   return true;
 }
 
+/** Within walls the arrow shows the way, not the wall: the farthest corner of it that can be seen. */
+function towards(game: Game, { x, z, name }: MarkerPlace): Pick<CompassMark, 'x' | 'z' | 'name'> {
+  const { player, cell } = game;
+  const sees = (px: number, pz: number) => cell.cw.los(player.x, 1.2, player.z, px, 1.2, pz);
+  const seen = cell.exterior || apart(player, { x, z }) < 2;
+  const way = seen ? undefined : game.navOf(cell).path(player.x, player.z, x, z);
+  const corner = way?.findLast(([px, pz]) => sees(px, pz)) ?? way?.[0];
+  return { ...(corner ? { x: corner[0], z: corner[1] } : { x, z }), ...(name && { name }) };
+}
+
 export function compassMarks(game: Game): CompassMark[] {
   const { player, cell, locations } = game;
   const range = 20 + 8 * player.sheet.stat('per');
@@ -182,7 +194,7 @@ export function compassMarks(game: Game): CompassMark[] {
     else if (actor.companion || actor.canTalk)
       marks.push({ x: actor.x, z: actor.z, kind: 'friend', col: 'rgba(255,182,66,0.75)' });
   }
-  for (const { x, z } of questMarkers(game)) marks.push({ x, z, kind: 'quest' });
+  for (const place of questMarkers(game)) marks.push({ ...towards(game, place), kind: 'quest' });
   if (cell.exterior)
     for (const { x, z, found, name } of locations) {
       const d = apart({ x, z }, player);

@@ -2,19 +2,30 @@ import { describe, expect, test } from 'vitest';
 import { litOf } from '../front/hud.ts';
 import { BLAST, siteToWorld } from '../land/sites.ts';
 import { heard } from '../sound/audio.ts';
-import { ENDINGS } from '../story/actions.ts';
+import { ACTIONS, ENDINGS } from '../story/actions.ts';
 import { epilogue } from '../story/epilogue.ts';
+import { INTERIORS } from '../story/interiors.ts';
+import { OUTDOORS } from '../story/outdoors.ts';
+import { PEOPLE } from '../story/people.ts';
+import { further } from '../story/talks/further.ts';
+import { TALKS } from '../story/talks.ts';
+import { LOOT } from '../tables/interior.ts';
+import { ITEMS } from '../tables/items.ts';
+import { CREATURES, HUMANS } from '../tables/kinds.ts';
 import { fenceSections } from '../view/pieces.ts';
 import { Actor } from './actor.ts';
 import { enterCombat } from './alarm.ts';
 import { bear } from './births.ts';
 import { Bot } from './bot.ts';
-import { lobDir } from './combat.ts';
+import { attack, lobDir } from './combat.ts';
+import { ahead, apart, yawOf } from './core.ts';
 import { repLevel } from './factions.ts';
 import { Game } from './game.ts';
-import { hitActor } from './harm.ts';
+import { eyeOf, hitActor } from './harm.ts';
 import { stepMind } from './minds.ts';
+import { rummage } from './objects.ts';
 import { stepPlayerState } from './player.ts';
+import { compassMarks, setStage } from './quests.ts';
 import { passTime, update } from './step.ts';
 import { mayAsk, Talk } from './talk.ts';
 
@@ -169,6 +180,107 @@ test('who helps does not shoot one in the back', () => {
   expect(hitActor(game, game.player, 20, { src: foe })).toBeGreaterThan(0);
 });
 
+test('a blow at somebody who has nothing to do with the fight is an assault', () => {
+  const takes = (away: number) => {
+    const game = outside();
+    const folk = game.ext.actors.find(({ npcId }) => npcId === 'oleg')!;
+    const foe = game.spawnHuman('shpana', folk.x + away, folk.z, { hostile: true });
+    enterCombat(game, foe, game.player);
+    hitActor(game, folk, 1, { src: game.player });
+    return folk.hostile;
+  };
+  expect([takes(8), takes(300)]).toEqual([false, true]);
+});
+
+test('those who are let out follow into the open air, after a night as well, and sit at their own fire in the end', () => {
+  const bot = new Bot({ seed: 4 });
+  setStage(bot.game, 'mq06s', 10);
+  bot.enter('kpz');
+  ACTIONS.freePrisoners!(bot.game, { actor: undefined }, []);
+  bot.reload();
+  bot.enter('ext');
+  const freed = () => bot.game.ext.actors.filter((one) => one.freed);
+  expect(freed()).toHaveLength(3);
+  bot.reload();
+  bot.step(3);
+  for (const one of freed()) expect(apart(one, bot.game.player)).toBeLessThan(9);
+  setStage(bot.game, 'mq06s', 30);
+  bot.reload();
+  const [x, z] = siteToWorld('sich', 8, 13);
+  for (const one of freed()) expect(apart(one, { x, z })).toBeLessThan(25);
+});
+
+test('perks and skills do what they say', () => {
+  const shot = (perk: string, aim: boolean) => {
+    const game = outside();
+    const { player } = game;
+    const [dx, dz] = ahead(player.yaw);
+    const foe = game.spawnHuman('shpana', player.x + dx * 2, player.z + dz * 2, { hostile: true, hp: 500 });
+    player.equip.weapon = player.give('pm');
+    Object.assign(player.equip.weapon!, { loaded: 1 });
+    player.sheet.perks[perk] = 1;
+    attack(game, player, { aim, origin: eyeOf(player), dir: [dx, -0.2, dz] });
+    return foe.hpMax - foe.hp;
+  };
+  expect(shot('crit', true) / shot('none', true)).toBeCloseTo(1.25, 1);
+  expect(shot('crit', false)).toBeCloseTo(shot('none', false), 3);
+
+  const throws = (skill: number) => {
+    const game = outside();
+    game.player.sheet.points.explosives = skill;
+    game.player.equip.weapon = game.player.give('limonka');
+    attack(game, game.player, { dir: [0, 0.3, -1] });
+    return -game.projectiles[0]!.vz;
+  };
+  expect(throws(60)).toBeGreaterThan(throws(0) + 3);
+
+  const game = outside();
+  const box = {
+    id: 'box',
+    inv: [
+      { id: 'talon', n: 7 },
+      { id: 'hleb', n: 1 },
+    ],
+  };
+  game.player.sheet.perks.magpie = 1;
+  rummage(game, box);
+  rummage(game, box);
+  expect(box.inv.map(({ n }) => n)).toEqual([14, 1]);
+});
+
+test('only in the hard mode rounds weigh something and companions die', () => {
+  const outcome = (hardcore: boolean) => {
+    const game = new Game({ seed: 3, hardcore });
+    game.enterCell('ext');
+    const friend = game.ext.actors.find(({ npcId }) => npcId === 'zorka')!;
+    friend.companion = true;
+    const foe = game.spawnHuman('shpana', friend.x + 2, friend.z, { hostile: true });
+    hitActor(game, friend, 100_000, { src: foe });
+    const before = game.player.weight(hardcore);
+    game.player.give('p9', 1000);
+    return [friend.dead, Math.round(game.player.weight(hardcore) - before)];
+  };
+  expect([outcome(false), outcome(true)]).toEqual([
+    [false, 0],
+    [true, 10],
+  ]);
+});
+
+test('whoever follows the arrow comes round the corners to the door of the clinic', () => {
+  const bot = new Bot({ seed: 1 });
+  const { game } = bot;
+  const { player, cell } = game;
+  setStage(game, 'mq01', 20);
+  const door = cell.objects.find(({ to }) => to === 'ext')!;
+  const arrow = () => compassMarks(game).find(({ kind }) => kind === 'quest')!;
+  expect(cell.cw.los(player.x, 1.2, player.z, arrow().x, 1.2, arrow().z)).toBe(true);
+  for (let n = 0; n < 400 && apart(player, door) > 1.6; n++) {
+    const { x, z } = arrow();
+    bot.step(0.05, { move: [0, 1], yaw: yawOf(x - player.x, z - player.z) });
+  }
+  expect(apart(player, door)).toBeLessThan(1.7);
+});
+
 test('the bridge wants a form', () => {
   const bot = new Bot({ seed: 2 });
   bot.enter('ext');
@@ -182,6 +294,26 @@ test('the bridge wants a form', () => {
   expect(west()).toBeGreaterThan(-30);
   player.give('spravka');
   expect(west()).toBeLessThan(-40);
+});
+
+test('everything that has a name and a price is to be had somewhere', () => {
+  const boxes = Object.values(INTERIORS).flatMap(({ loot = {} }) => Object.values(loot));
+  const stocks = [
+    ...Object.values(PEOPLE).flatMap(({ vendor }) => (vendor ? [vendor.stock] : [])),
+    ...[...boxes, ...Object.values(LOOT), ...Object.values({ ...CREATURES, ...HUMANS }).map(({ loot }) => loot)],
+    ...OUTDOORS.flatMap((one) => ('loot' in one && one.loot ? [one.loot] : [])),
+  ];
+  const found = new Set([
+    ...stocks.flatMap((stock) => stock.map(([id]) => id)),
+    ...Object.values(PEOPLE).map(({ weapon }) => weapon),
+    ...Object.values(CREATURES).map(({ weapon }) => weapon),
+    ...Object.values(HUMANS).flatMap(({ weapons, wears }) => [...weapons, ...wears]),
+    ...Object.values(INTERIORS).flatMap(({ things = {} }) => Object.values(things).map(([id]) => id)),
+    ...OUTDOORS.flatMap((one) => ('item' in one ? [one.item] : [])),
+  ]);
+  const isGiven = (id: string) => new RegExp(`give ${id}\\b`).test(TALKS + further);
+  const missing = Object.values(ITEMS).filter(({ id, quest }) => !quest && id !== 'fist' && !found.has(id));
+  expect(missing.map(({ id }) => id).filter((id) => !isGiven(id))).toEqual([]);
 });
 
 test('what is measured elsewhere', () => {

@@ -2,7 +2,7 @@ import { siteToWorld } from '../land/sites.ts';
 import type { Actor } from '../rules/actor.ts';
 import { enterCombat } from '../rules/alarm.ts';
 import { dismiss, findActor, recruit } from '../rules/companions.ts';
-import { ahead } from '../rules/core.ts';
+import { ahead, apart } from '../rules/core.ts';
 import { addRep, CALM } from '../rules/factions.ts';
 import { DEATHS, type Game } from '../rules/game.ts';
 import { applyRadSickness } from '../rules/harm.ts';
@@ -60,6 +60,23 @@ DEATHS.nechuy = (game) => {
   addRep(game, 'sich', 10, 0);
   firmaLeaves(game);
 };
+
+/** The three from the jail sit down at their own fire, for good. */
+function bringHome(game: Game): void {
+  for (const [at, one] of game
+    .everybody()
+    .filter(({ freed, dead }) => freed && !dead)
+    .entries()) {
+    const [x, z] = game.navOf(game.ext).nearest(...siteToWorld('sich', 8 + at * 2.5, 13)) ?? siteToWorld('sich', 8, 13);
+    if (one.ai) Object.assign(one.ai, { follow: undefined, home: [x, z], wander: 2 });
+    if (one.cell === 'ext' && apart(one, { x, z }) < 40) continue; // The rest they walk.
+    const from = game.cells.get(one.cell);
+    if (from) from.actors = from.actors.filter((other) => other !== one);
+    Object.assign(one, { x, z, y: game.ext.cw.groundAt(x, z, 200), cell: 'ext', vx: 0, vz: 0 });
+    if (one.ai) Object.assign(one.ai, { path: undefined, goal: undefined });
+    game.ext.actors.push(one);
+  }
+}
 
 const rounds: readonly (readonly string[])[] = [
   ['broiler', 'broiler', 'broiler', 'rooster'],
@@ -291,7 +308,9 @@ export function bindStory(game: Game): void {
     game.msg('Казаки сплюнули. Поединок у них без пороха.', 'warn');
     addRep(game, 'sich', 0, 8);
   });
+  if (game.quests.mq06s?.done) bringHome(game);
   game.ev.on('quest', ({ id, n }) => {
+    if (id === 'mq06s' && n === 30) bringHome(game);
     const vasya = id === 'mq06k' && n === 10 && findActor(game, 'vasya');
     if (!vasya || vasya.dead || vasya.cell !== 'ext') return;
     const [x, z] = siteToWorld('vokzal', 22, -8);

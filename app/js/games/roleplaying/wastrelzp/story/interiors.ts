@@ -581,6 +581,7 @@ room(
         ['kokteil', 1, 1, 2],
         ['aptechka', 1, 1, 1],
       ],
+      l2: [['frak', 1, 1, 1]],
     },
   },
 );
@@ -838,6 +839,7 @@ room(
       v: [
         ['kniga_ucheta', 1, 1, 1],
         ['talon', 1, 60, 120],
+        ['revolver', 1, 1, 1],
       ],
     },
     spawns: [
@@ -867,6 +869,7 @@ room(
       light: [0.56, 0.76, 0.9],
       notes: { A: 'konveyer' },
       things: { C: ['filtr'] },
+      loot: { r2: [['stalevar', 1, 1, 1]] },
       spawns: [['hobot', 'B', 'uborka']],
     },
   },

@@ -107,6 +107,9 @@ add('tamara', 'Тамара', 'vozn', look('f apron red bun red', 5, { build: 0.
       ['pm', 0.5, 1, 1],
       ['kosynka', 0.6, 1, 1],
       ['olimpiika', 0.5, 1, 1],
+      ['kepka', 0.5, 1, 1],
+      ['panama', 0.5, 1, 1],
+      ['sportkostyum', 0.4, 1, 1],
     ),
   },
 });
@@ -158,6 +161,9 @@ add(
     ['aptechka', 0.7, 1, 2],
     ['respirator', 0.6, 1, 1],
     ['gasmask', 0.4, 1, 1],
+    ['labcoat', 0.5, 1, 1],
+    ['doktor', 0.4, 1, 1],
+    ['ochki', 0.5, 1, 1],
   ),
 );
 add('venedikt', 'Венедикт', 'vozn', look('m coat dark long grey', 10, { beard: 0.9 }));
@@ -232,7 +238,14 @@ add(
   'Агроном Ия',
   'vozn',
   look('f overall green long brown', 4, { hat: 'panama', hatCol: [170, 170, 130] }),
-  sells(140, ['kavun', 0.9, 1, 3], ['abrikos', 1, 2, 8], ['semechki', 1, 3, 9], ['kamuflyazh', 0.5, 1, 1]),
+  sells(
+    140,
+    ['kavun', 0.9, 1, 3],
+    ['abrikos', 1, 2, 8],
+    ['semechki', 1, 3, 9],
+    ['kamuflyazh', 0.5, 1, 1],
+    ['kn_sneak', 0.5, 1, 1],
+  ),
 );
 add('marusya', 'Маруся Птичница', 'vozn', look('f apron yellow long fair', 10, { build: 0.7 }));
 add('tihon', 'Тихон', 'vozn', look('m coat dark short black', 13, { beard: 0.9 }));
@@ -250,6 +263,9 @@ add(
     ['plastinka', 0.9, 1, 4],
     ['armatura', 1, 1, 2],
     ['obrez', 0.4, 1, 1],
+    ['pidzhak', 0.6, 1, 1],
+    ['plashpalatka', 0.5, 1, 1],
+    ['flare', 0.6, 1, 4],
   ),
 );
 
@@ -293,6 +309,9 @@ add(
     ['konvoi', 0.5, 1, 1],
     ['gasmask', 0.7, 1, 1],
     ['rgd', 0.6, 1, 3],
+    ['shinel', 0.6, 1, 1],
+    ['ozk', 0.4, 1, 1],
+    ['flare', 0.8, 2, 6],
   ),
 );
 
@@ -329,7 +348,7 @@ add(
   'Шинкарка Одарка',
   'sich',
   look('f vyshivanka white long brown', 15, { build: 0.8 }),
-  sells(240, ['samogon', 1, 2, 6], ['taranka', 1, 2, 7], ['borsch', 0.9, 1, 3], ...food),
+  sells(240, ['samogon', 1, 2, 6], ['taranka', 1, 2, 7], ['borsch', 0.9, 1, 3], ...food, ['vyshivanka', 0.6, 1, 1]),
 );
 add('gricko', 'Грицько', 'sich', look('m vyshivanka white oseledets fair', 0, { legs: 'sharovary', beard: 0.4 }));
 add(
@@ -365,7 +384,16 @@ add(
   'Тётя Соня, рыба',
   'coop',
   look('f apron teal bun grey', 12, { build: 1 }),
-  sells(200, ['taranka', 1, 4, 12], ['voda', 0.6, 1, 3], ['rybak', 0.5, 1, 1], ['limonka', 0.3, 1, 2]),
+  sells(
+    200,
+    ['taranka', 1, 4, 12],
+    ['voda', 0.6, 1, 3],
+    ['rybak', 0.5, 1, 1],
+    ['limonka', 0.3, 1, 2],
+    ['zhilet', 0.6, 1, 1],
+    ['telnik', 0.6, 1, 1],
+    ['shashka', 0.4, 1, 2],
+  ),
 );
 add(
   'gvozdik',
@@ -381,6 +409,9 @@ add(
     ['dvustvolka', 0.7, 1, 1],
     ['kn_guns', 0.4, 1, 1],
     ['kokteil', 0.7, 1, 4],
+    ['revolver', 0.5, 1, 1],
+    ['raspylitel', 0.35, 1, 1],
+    ['fuel', 0.7, 60, 180],
   ),
 );
 add(
