@@ -138,6 +138,8 @@ test('riffs and filters', () => {
 
 const still: Command = { forward: 0, side: 0, run: false, turn: 0, look: 0, fire: false, use: false };
 
+const leaveWorks = (game: UI) => game.leaveLevel({ kind: 'exit', secret: false, spared: false });
+
 /** On its first level, past the menu. */
 function begin(size?: { width: number; height: number }) {
   const opened = openGame(UI, size);
@@ -182,7 +184,7 @@ test('behind another window the shift waits, the menu keeps it, and a key does w
   expect(game.isMapOpen).toBe(true);
   const { chance } = game.game!.serialize();
   game.endShift();
-  game.continueGame();
+  game.bookmark.goOn();
   expect(game.game!.serialize().chance).toBe(chance);
 });
 
@@ -234,6 +236,57 @@ test('continue: the tally, the next level, the last page, the title', () => {
   press('Space');
   run(0.1);
   expect([game.state, game.menu?.id, game.demo?.player.notarget]).toEqual(['title', 'main', true]);
+});
+
+test.each([
+  ['in a shift', 'gatehouse', () => {}, ['play', 'gatehouse']],
+  ['dead', 'gatehouse', (game: UI) => void (game.game!.player.dead = true), ['play', 'gatehouse']],
+  ['at the tally', 'gatehouse', leaveWorks, ['play', 'lockers']],
+  ['at the last tally', 'greatlift', leaveWorks, ['inter', 'greatlift']],
+  [
+    'on the last page',
+    'greatlift',
+    (game: UI) => [leaveWorks(game), game.advance(), game.advance()],
+    ['inter', 'greatlift'],
+  ],
+])(
+  'who closes the window %s goes on there, and a new game leaves the old one in the list',
+  (_name, map, act, there) => {
+    const first = begin();
+    first.game.game!.startMap(map);
+    first.game.enterLevel();
+    first.run(0.1);
+    act(first.game);
+    first.end();
+    const { game, run, press } = openGame(UI);
+    run(0.1);
+    press('Enter');
+    expect([game.state, game.game?.info.id, game.game?.player.dead]).toEqual([...there, false]);
+    game.endShift();
+    game.bookmark.begin(() => game.newGame(1));
+    expect(game.saves.list.map(({ slot }) => slot)).toEqual(['auto', 0]);
+  },
+);
+
+test('F9 brings back what F5 has kept, and a full disk loses nothing on the way to the menu', async () => {
+  const { game, press } = begin();
+  game.game!.player.health = 77;
+  press('F5');
+  game.game!.player.health = 5;
+  game.bookmark.keep();
+  press('F9');
+  await vi.waitFor(() => expect(game.game!.player.health).toBe(77));
+  game.game!.player.health = 33;
+  vi.spyOn(console, 'warn').mockImplementation(() => {});
+  const refuse = vi.spyOn(Storage.prototype, 'setItem').mockImplementation(() => {
+    throw new DOMException('full', 'QuotaExceededError');
+  });
+  game.endShift();
+  await Promise.resolve();
+  refuse.mockRestore();
+  expect(game.panels.isOpen).toBe(true);
+  press('Enter', 'Enter');
+  expect(game.game?.player.health).toBe(33);
 });
 
 test('a moment out of which nobody comes alive is no dead end: the level begins again with what was brought along', () => {

@@ -1,7 +1,6 @@
 import type { Game } from '../rules/game.ts';
 import type { Key, WeaponId } from '../rules/records.ts';
-import { menuKey } from './menus.ts';
-import { freeSlot } from './slots.ts';
+import { menuKey, menuOfKey } from './menus.ts';
 import type { UI } from './ui.ts';
 
 const CODE = 'vokrz';
@@ -24,36 +23,28 @@ export function press(ui: UI, code: string, event?: Event): boolean {
     ui.advance();
     return true;
   }
-  return pressInPlay(ui, code, isMouse);
+  return pressInPlay(ui, code);
 }
 
-function pressInPlay(ui: UI, code: string, isMouse: boolean): boolean {
+function pressInPlay(ui: UI, code: string): boolean {
   const { input } = ui;
   const map = () => {
     ui.isMapOpen = !ui.isMapOpen;
   };
-  const save = () => {
-    const slot = ui.quickSlot < 0 ? freeSlot(ui) : ui.quickSlot;
-    if (slot === undefined) ui.openMenu('save');
-    else ui.saveSlot(slot);
-  };
   const deeds: Readonly<Record<string, () => unknown>> = {
-    F1: () => ui.openMenu('help'),
-    F2: () => ui.openMenu('save'),
-    F3: () => ui.openMenu('load'),
-    F4: () => ui.openMenu('options'),
-    F5: save,
-    F6: save,
-    F9: () => (ui.quickSlot < 0 ? ui.showMsg(ui.t('noQuick')) : ui.loadSlot(ui.quickSlot)),
+    F5: () => ui.quickSave(),
+    F6: () => ui.quickSave(),
+    F9: () => ui.quickLoad(),
     Tab: map,
     KeyM: map,
   };
   const deed = input.isBound(code) ? undefined : deeds[code];
+  const menu = input.isBound(code) ? undefined : menuOfKey[code];
   if (input.isPause(code)) ui.openMenu('main');
+  else if (menu) ui.openMenu(menu);
   else if (deed) deed();
   else if (ui.isMapOpen && code in ZOOM)
     ui.zoom = Math.max(0.4, Math.min(4, ui.zoom * ZOOM[code as keyof typeof ZOOM]));
-  else if (isMouse && input.wantsPointer) input.lockPointer();
   else return ui.controls.pressDigit(code);
   return true;
 }

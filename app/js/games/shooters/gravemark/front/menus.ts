@@ -32,6 +32,9 @@ const VALUES = 220;
 /** Long menus stand closer, and end above the bar as long as they can be read. */
 const rowHeight = ({ items }: Menu): number => Math.max(10, Math.min(14, 94 / items.length));
 
+/** The keys that open a menu in play, and close it again. */
+export const menuOfKey: Readonly<Record<string, string>> = { F1: 'help', F2: 'save', F3: 'load', F4: 'options' };
+
 /** Where the columns of a page begin. */
 const COLUMNS = [18, 78, 162, 244];
 
@@ -51,23 +54,27 @@ export function buildMenu(ui: UI, id: string): Menu {
     case 'skill':
       return {
         ...make(
-          [0, 1, 2, 3, 4].map((skill) => ({
-            label: t(`skill${skill}`),
-            act: () => (skill === 4 ? ui.ask('askSkill4', () => ui.newGame(skill)) : ui.newGame(skill)),
-          })),
+          [0, 1, 2, 3, 4].map((skill) => {
+            const begin = () => ui.bookmark.begin(() => ui.newGame(skill));
+            return { label: t(`skill${skill}`), act: () => (skill === 4 ? ui.ask('askSkill4', begin) : begin()) };
+          }),
           t('chooseSkill'),
         ),
         selected: 2,
       };
     case 'load':
-    case 'save':
-      return make(
-        Array.from({ length: ui.saves.slots }, (_, slot) => ({
-          label: `${slot + 1}. ${ui.nameOfSlot(slot) ?? t('empty')}`,
-          act: () => (id === 'save' ? ui.saveSlot(slot) && ui.closeMenus() : ui.loadSlot(slot)),
-        })),
-        t(id),
-      );
+    case 'save': {
+      const slots = Array.from({ length: ui.saves.slots }, (_, slot) => ({
+        label: `${slot + 1}. ${ui.nameOfSlot(slot) ?? t('empty')}`,
+        act: () => (id === 'save' ? ui.saveSlot(slot) && ui.closeMenus() : ui.loadSlot(slot)),
+      }));
+      const own = (['auto', 'quick'] as const).flatMap((slot) => {
+        const name = id === 'load' && ui.nameOfSlot(slot);
+        return name ? [{ label: `${t(`${slot}Slot`)}. ${name}`, act: () => ui.loadSlot(slot) }] : [];
+      });
+      const selected = ui.quickSlot < 0 ? 0 : own.length + ui.quickSlot;
+      return { ...make([...own, ...slots], t(id)), selected };
+    }
     case 'options':
       return make(optionItems(ui), t('options'));
     case 'help':
@@ -75,7 +82,7 @@ export function buildMenu(ui: UI, id: string): Menu {
     default: {
       const items = [
         ...(ui.game ? [{ label: t('continue'), act: () => ui.closeMenus() }, go('save', 'save')] : []),
-        ...(!ui.game && ui.canContinue ? [{ label: t('continue'), act: () => ui.continueGame() }] : []),
+        ...(!ui.game && ui.bookmark.isThere ? [{ label: t('continue'), act: () => ui.bookmark.goOn() }] : []),
         ...(ui.game ? [] : [go('new', 'skill')]),
         go('load', 'load'),
         ...(ui.game ? [{ label: t('again'), act: () => ui.ask('askAgain', () => ui.restartLevel()) }] : []),
@@ -142,7 +149,8 @@ export function menuKey(ui: UI, menu: Menu, code: string): void {
     answer(ui, menu, ['KeyY', 'KeyL', 'Enter', 'NumpadEnter', 'Pad0'].includes(code));
     return;
   }
-  if (menu.page !== undefined || ['Escape', 'Backspace', 'Pad1'].includes(code)) {
+  const isBack = ['Backspace', 'Pad1'].includes(code) || ui.input.isPause(code) || menuOfKey[code] === menu.id;
+  if (menu.page !== undefined || isBack) {
     ui.backMenu();
     return;
   }

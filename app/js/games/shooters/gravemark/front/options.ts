@@ -1,4 +1,5 @@
 import { Settings } from '#kits/games/saves.ts';
+import type { TextPair } from '#shell/texts.ts';
 import type { HudStyle } from '../view/renderer.ts';
 
 const defaults = {
@@ -36,6 +37,22 @@ export const actions = {
   last: ['Предыдущее оружие', 'Previous weapon'],
 } as const;
 export type Action = keyof typeof actions;
+
+/** What cannot be given to another key. */
+export const fixedKeys: readonly (readonly [keys: TextPair, does: TextPair])[] = [
+  [
+    ['1–7', '1–7'],
+    ['Выбрать оружие', 'Choose a weapon'],
+  ],
+  [
+    ['Tab, M', 'Tab, M'],
+    ['Карта', 'Map'],
+  ],
+  [
+    ['F5, F9', 'F5, F9'],
+    ['Сохранить, загрузить', 'Save, load'],
+  ],
+];
 
 export const keys: Readonly<Record<Action, readonly string[]>> = {
   forward: ['KeyW', 'ArrowUp', 'PadUp'],

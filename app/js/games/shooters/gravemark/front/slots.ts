@@ -1,3 +1,4 @@
+import type { Place } from '#kits/games/bookmark.ts';
 import { Saves } from '#kits/games/saves.ts';
 import { isRecord } from '#lib/records.ts';
 import { MAPS } from '../levels/maps.ts';
@@ -5,13 +6,13 @@ import { Game } from '../rules/game.ts';
 import type { SavedGame } from '../rules/saving.ts';
 import type { UI } from './ui.ts';
 
-const isSaved = (data: unknown): data is SavedGame =>
+const isSaved = (data: unknown): data is Shift =>
   isRecord(data) && 'map' in data && 'mobjs' in data && 'player' in data;
 
 const SLOTS = 8;
 
 /** Eight slots and the game's own. A level with all its monsters awake takes about 15,000 characters. */
-export const createSlots = () => new Saves<SavedGame>('gravemark', { slots: SLOTS, check: isSaved });
+export const createSlots = () => new Saves<Shift>('gravemark', { slots: SLOTS, check: isSaved });
 
 const two = (value: number): string => String(value).padStart(2, '0');
 
@@ -21,10 +22,6 @@ function nameNow(ui: UI, { info }: Game): string {
   const day = `${two(now.getDate())}.${two(now.getMonth() + 1)}`;
   return `${ui.mapName(info)} ${day} ${two(now.getHours())}:${two(now.getMinutes())}`;
 }
-
-/** The first one that holds nothing yet. */
-export const freeSlot = ({ saves }: UI): number | undefined =>
-  Array.from({ length: SLOTS }, (_, slot) => slot).find((slot) => !saves.list.some((save) => save.slot === slot));
 
 /** Answers whether the game is really kept. */
 export function saveSlot(ui: UI, slot: number): boolean {
@@ -37,26 +34,43 @@ export function saveSlot(ui: UI, slot: number): boolean {
   return isKept;
 }
 
-/** The game's own save, for who goes on tomorrow. */
-export function keepShift(ui: UI): void {
-  const { game, saves } = ui;
-  if (game) saves.auto(game.serialize(), nameNow(ui, game));
+/** What is kept of a run: the last shift may be over, and its tale still to be read. */
+export type Shift = SavedGame & { end?: 'slain' | 'spared' };
+
+/** Where "Continue" leads from this moment: after a shift, to the next one; after a death, to where one rises again. */
+export function placeNow(ui: UI, isAsked = false): Place<Shift> | undefined {
+  const { game, state, nextId, restart } = ui;
+  if (!game || state === 'title') return undefined;
+  if (state === 'play') {
+    if (!game.player.dead) return { data: game.serialize(), name: nameNow(ui, game) };
+    return isAsked || !restart ? undefined : { data: restart, name: nameNow(ui, game) };
+  }
+  const data = game.serialize();
+  if (nextId === undefined)
+    return { data: { ...data, end: ui.isSpared ? 'spared' : 'slain' }, name: nameNow(ui, game) };
+  const next = Game.deserialize(data, MAPS);
+  next.startMap(nextId);
+  return { data: next.serialize(), name: nameNow(ui, next) };
 }
 
-/** Leaves the game as it is when there is nothing, or nothing readable. */
-export function loadSlot(ui: UI, slot: number | string): boolean {
-  if (!ui.saves.list.some((save) => save.slot === slot)) return false;
+/** Goes on from there, or leaves the game as it is and tells that the record cannot be read. */
+export function openShift(ui: UI, shift: Shift | undefined): boolean {
   try {
-    const data = ui.saves.load(slot);
-    if (!data) throw new Error('The record cannot be read');
-    ui.game = Game.deserialize(data, MAPS);
+    if (!shift) throw new Error('The record cannot be read');
+    ui.game = Game.deserialize(shift, MAPS);
   } catch (error) {
     console.warn('Gravemark98 load failed', error);
     ui.showMsg(ui.t('loadFailed'));
     return false;
   }
-  if (typeof slot === 'number') ui.quickSlot = slot;
   ui.enterLevel();
-  ui.showMsg(ui.t('loaded'));
+  if (shift.end) ui.leaveLevel({ kind: 'exit', secret: false, spared: shift.end === 'spared' });
+  else ui.showMsg(ui.t('loaded'));
+  return true;
+}
+
+export function loadSlot(ui: UI, slot: number | string): boolean {
+  if (!ui.saves.list.some((save) => save.slot === slot) || !openShift(ui, ui.saves.load(slot))) return false;
+  if (typeof slot === 'number') ui.quickSlot = slot;
   return true;
 }

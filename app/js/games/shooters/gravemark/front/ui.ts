@@ -1,4 +1,5 @@
 import './gravemark.css';
+import { Bookmark } from '#kits/games/bookmark.ts';
 import { Input } from '#kits/games/input.ts';
 import { Panels } from '#kits/games/panels.ts';
 import { type Host, Stage } from '#kits/games/stage.ts';
@@ -18,11 +19,11 @@ import { sharedGraphics, spriteWork } from '../view/sprites.ts';
 import { hearEvents, playSound } from './hearing.ts';
 import { CodeListener, press } from './keys.ts';
 import { buildMenu, type Menu, menuClick, menuItemAt } from './menus.ts';
-import { type Action, actions, keys, type Options, storedOptions } from './options.ts';
+import { type Action, actions, fixedKeys, keys, type Options, storedOptions } from './options.ts';
 import { TICS_A_LETTER } from './overlay.ts';
 import { draw, drawLoading } from './picture.ts';
 import { Controls } from './play.ts';
-import { createSlots, keepShift, loadSlot, saveSlot } from './slots.ts';
+import { createSlots, loadSlot, openShift, placeNow, type Shift, saveSlot } from './slots.ts';
 import { COMPLETE, stepTally } from './tally.ts';
 import { TEXTS } from './texts.ts';
 import { texturesOf } from './textures.ts';
@@ -54,12 +55,14 @@ export class UI {
   finaleT = 0;
   menu: Menu | undefined;
   menuStack: Menu[] = [];
+  /** The numbered slot that was saved or loaded last: the lists of slots open there. */
   quickSlot = -1;
 
   readonly input: Input<Action>;
   /** Only for the page of the keys: all else is drawn. */
   readonly panels: Panels;
   readonly controls: Controls;
+  readonly bookmark: Bookmark<Shift>;
   readonly steps = new Steps(TICRATE, { longest: 0.2 });
   /** What is still to be painted. */
   readonly work = new Work();
@@ -72,9 +75,8 @@ export class UI {
   isMapOpen = false;
   zoom = 1;
   private readonly settings = storedOptions();
-  private wasLocked = false;
   /** Where the shift begins again after a death. */
-  private restart: SavedGame | undefined;
+  restart: SavedGame | undefined;
 
   constructor(root: HTMLElement, host?: Host) {
     this.root = root;
@@ -92,7 +94,13 @@ export class UI {
     this.octx = this.over.getContext('2d')!;
     this.audio = new Audio({ sound: this.options.sound / 10, music: this.options.music / 10 });
     this.stage.life.onEnd(() => this.audio.destroy());
-    this.input = new Input<Action>(this.stage, { actions, keys, store: 'orvane_gravemark_keys', most: 4 });
+    this.input = new Input<Action>(this.stage, {
+      actions,
+      keys,
+      store: 'orvane_gravemark_keys',
+      most: 4,
+      fixed: fixedKeys,
+    });
     this.panels = new Panels(this.stage, {
       input: this.input,
       look: {
@@ -106,6 +114,12 @@ export class UI {
       sound: (name) => this.audio.play(name === 'move' ? 'stnmov' : 'pistol', 0.6),
     });
     this.controls = new Controls(this.input);
+    this.bookmark = new Bookmark<Shift>(this.stage, {
+      saves: this.saves,
+      panels: this.panels,
+      here: (isAsked) => placeNow(this, isAsked),
+      open: (shift) => void openShift(this, shift),
+    });
     this.listen();
     this.setupRenderer();
     this.audio.setMusic('title');
@@ -150,17 +164,12 @@ export class UI {
   }
 
   /** Whoever leaves finds the shift as it was. */
-  private keep(): void {
-    if (this.state === 'play' && this.game && !this.game.player.dead) keepShift(this);
-  }
-
   endShift(): void {
-    this.keep();
+    this.bookmark.keep();
     this.showTitle();
   }
 
   destroy(): void {
-    if (!this.stage.life.ended) this.keep();
     this.stage.destroy();
   }
 
@@ -227,7 +236,9 @@ export class UI {
 
   newGame(skill: number, map?: string): void {
     this.game = new Game({ maps: MAPS, skill, map, seed: newSeed() });
+    this.quickSlot = -1;
     this.enterLevel();
+    this.bookmark.keep();
   }
 
   enterLevel(): void {
@@ -262,12 +273,15 @@ export class UI {
       } else {
         this.game?.startMap(this.nextId);
         this.enterLevel();
-        keepShift(this);
+        this.bookmark.keep();
       }
     } else if (this.state === 'finale') {
       const full = this.finaleText.length * TICS_A_LETTER;
       if (this.finaleT < full) this.finaleT = full + 1;
-      else this.showTitle();
+      else {
+        this.bookmark.finish();
+        this.showTitle();
+      }
     }
   }
 
@@ -285,6 +299,7 @@ export class UI {
     this.since = 0;
     this.isMapOpen = false;
     this.message.left = this.speech.left = 0;
+    this.bookmark.keep();
   }
 
   /** After a death: from where the game was taken up last. */
@@ -317,7 +332,7 @@ export class UI {
 
   // ── Saves ──
 
-  nameOfSlot(slot: number): string | undefined {
+  nameOfSlot(slot: number | string): string | undefined {
     return this.saves.list.find((save) => save.slot === slot)?.name;
   }
 
@@ -325,17 +340,16 @@ export class UI {
     return saveSlot(this, slot);
   }
 
-  loadSlot(slot: number): boolean {
+  loadSlot(slot: number | string): boolean {
     return loadSlot(this, slot);
   }
 
-  get canContinue(): boolean {
-    return this.saves.newest !== undefined;
+  async quickSave(): Promise<void> {
+    if (await this.bookmark.quickSave()) this.showMsg(this.t('saved'));
   }
 
-  continueGame(): void {
-    const { newest } = this.saves;
-    if (newest) loadSlot(this, newest.slot);
+  async quickLoad(): Promise<void> {
+    if (!(await this.bookmark.quickLoad())) this.showMsg(this.t('noQuick'));
   }
 
   // ── Menus ──
@@ -364,8 +378,7 @@ export class UI {
     this.menu = undefined;
     this.menuStack = [];
     this.input.release();
-    if (this.wasLocked && this.state === 'play') this.input.lockPointer();
-    this.wasLocked = false;
+    if (this.state === 'play') this.input.lockPointer();
   }
 
   menuClick(event: MouseEvent): void {
@@ -417,7 +430,7 @@ export class UI {
   }
 
   private runGame(seconds: number): void {
-    this.wasLocked = this.input.isLocked;
+    if (!this.game?.player.dead) this.bookmark.step(seconds);
     this.controls.readMouse(seconds, this.options);
     for (let due = this.steps.due(seconds); due > 0 && this.game && this.state === 'play'; due--) {
       const { game } = this;
