@@ -11,10 +11,12 @@ import { heartOf } from './data/talks/hearts.ts';
 import { Game } from './rules/game.ts';
 import { Journey } from './rules/journey.ts';
 import { MAPS } from './rules/maps.ts';
+import { traceCap } from './rules/progression.ts';
 import { TALKS } from './rules/talk.ts';
 import { TestPlayer } from './test-player.ts';
 import { Stroll } from './view/stroll.ts';
 
+const sum = (values: readonly number[]): number => values.reduce((one, other) => one + other, 0);
 const chapter = (quest: string, most = 400) => ({
   name: quest,
   isDone: ({ game, ending }: TestPlayer) => game.state.quests[quest] === -1 || ending !== '',
@@ -22,23 +24,41 @@ const chapter = (quest: string, most = 400) => ({
   most,
 });
 
-test('a curious passenger comes to the end, and the same seed comes to the same one, saved in every chapter or not', () => {
+test('a curious passenger comes to the end with heroes who have learned, and to the same one however often he leaves', () => {
   const chapters = ['ticket', 'suitcase', 'stop20', 'storage', 'tunnel', 'until6', 'date', 'cake', 'terminus', 'last'];
-  const ends = [false, true].map((isSaving) => {
+  const left = { talk: 0, fight: 0, walk: 0 };
+  const ends = [false, true].map((isLeaving) => {
     const player = new TestPlayer(7, true);
+    const leave = ({ journey, deeds }: TestPlayer) => {
+      if (!isLeaving || deeds % 7) return;
+      left[journey.battle ? 'fight' : journey.talk ? 'talk' : 'walk']++;
+      player.reload();
+    };
     for (const quest of chapters) {
-      playThrough(player, [chapter(quest)], ({ game, journey }) => [
+      const part = chapter(quest);
+      const act = () => {
+        part.act(player);
+        leave(player);
+      };
+      playThrough(player, [{ ...part, act }], ({ game, journey }) => [
         journey.map.id,
         game.state.quests,
         journey.talk?.id,
       ]);
-      if (isSaving && !player.journey.talk) player.reload();
     }
     while (player.journey.talk) player.journey.answer(); // The last words come before the end.
-    return [player.ending, player.game.avgLevel(), player.game.state.credits, player.losses];
+    const { party, roster, credits } = player.game.state;
+    return { ending: player.ending, heroes: party.map((key) => roster[key]!), credits, losses: player.losses };
   });
-  expect(ends[0]![0]).not.toBe('');
-  expect(ends[1]).toEqual(ends[0]);
+  const [end] = ends;
+  expect(end!.ending).not.toBe('');
+  expect(ends[1]).toEqual(end);
+  expect(Math.min(left.talk, left.fight, left.walk)).toBeGreaterThan(2);
+  // Tier lists fight with abilities as high as the phase allows: so does nearly everybody here.
+  const levels = end!.heroes.flatMap(({ traces }) => traces);
+  const caps = end!.heroes.map(({ asc = 0 }) => traceCap(asc));
+  expect(Math.min(...levels)).toBeGreaterThan(1);
+  expect(sum(levels)).toBeGreaterThan(4 * sum(caps) * 0.85);
 });
 
 test('whoever and whatever stands on a map has words, and every word leads somewhere', () => {

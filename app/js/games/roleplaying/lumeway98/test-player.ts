@@ -1,3 +1,4 @@
+import { mostTrace } from './data/costs.ts';
 import { ENEMIES } from './data/enemies.ts';
 import { FOLK } from './data/folk.ts';
 import { playOn } from './rules/auto.ts';
@@ -5,6 +6,7 @@ import type { Battle } from './rules/battle.ts';
 import { Game } from './rules/game.ts';
 import { Journey } from './rules/journey.ts';
 import type { Entity } from './rules/maps.ts';
+import { learn } from './rules/progression.ts';
 
 const steps = [
   [0, 1],
@@ -41,7 +43,7 @@ export class TestPlayer {
 
   /** Puts the journey aside as a save, and goes on from it. */
   reload(): void {
-    const record = JSON.parse(JSON.stringify(this.game.record()));
+    const record = JSON.parse(JSON.stringify(this.journey.record()));
     this.journey = new Journey(new Game({ state: record }));
   }
 
@@ -112,7 +114,7 @@ export class TestPlayer {
   }
 
   /** Books, phases and traces, as far as they go. */
-  private learn(): void {
+  learn(): void {
     const { game } = this;
     for (const key of game.state.party) {
       game.ascend(key);
@@ -120,6 +122,11 @@ export class TestPlayer {
       for (let target = Math.min(lvl + 3, game.levelCap(key)); target > lvl; target--)
         if (game.applyUp(key, target)) break;
     }
+    // One level of each ability after the other.
+    for (let level = 1; level < mostTrace; level++)
+      for (const key of game.state.party)
+        for (const which of [0, 1, 2, 3] as const)
+          if (game.state.roster[key]!.traces[which] === level) learn(game, key, which);
     const { party, roster } = game.state;
     // Four who go well together, once there are more.
     const wanted = ['sabrel', 'ilyena', 'kestrin', 'trail', 'pellin', 'orlec'].filter((key) => roster[key]).slice(0, 4);

@@ -1,3 +1,4 @@
+import { Bookmark } from '#kits/games/bookmark.ts';
 import { Input } from '#kits/games/input.ts';
 import { Panels } from '#kits/games/panels.ts';
 import { Settings } from '#kits/games/saves.ts';
@@ -13,11 +14,12 @@ import { beginDay, countErrand } from './rules/extras.ts';
 import { Game } from './rules/game.ts';
 import { Journey, type JourneyEvent } from './rules/journey.ts';
 import type { Spoils } from './rules/spoils.ts';
+import type { GameState } from './rules/state.ts';
 import { itemName } from './rules/talk.ts';
 import { openSaves } from './saves.ts';
 import { createSound, isSound } from './sound.ts';
 import { Announcer } from './view/announcer.ts';
-import { BattleView } from './view/battle-view.ts';
+import { BattleView, floorAt } from './view/battle-view.ts';
 import { openBoard } from './view/board-screen.ts';
 import { CrewButton } from './view/crew-button.ts';
 import { EndingScreen } from './view/ending.ts';
@@ -38,6 +40,7 @@ export class UI {
   readonly panels: Panels;
   readonly settings = new Settings('lumeway98', { sound: 7, music: 6, speed: 1, auto: false });
   readonly saves = openSaves();
+  private readonly bookmark: Bookmark<GameState>;
   readonly sound;
   readonly blocks;
   journey: Journey | undefined;
@@ -45,12 +48,15 @@ export class UI {
   private talk: TalkView | undefined;
   private battleView: BattleView | undefined;
   private afterBattle: (() => void) | undefined;
+  /** What a fight has brought that is still being shown. */
+  private spoils: Spoils | undefined;
   private readonly announcer = new Announcer();
   private readonly crewButton = new CrewButton();
   private screens: Screen[] = [];
   private time = 0;
-  private sinceSave = 0;
   private hushed = 0;
+  /** Where the pointer was when something was chosen. */
+  private pressed = { x: -1, y: -1 };
   private noticed: { text: string; left: number }[] = [];
 
   constructor(root: HTMLElement, host?: Host) {
@@ -104,6 +110,12 @@ export class UI {
         ],
       }),
     });
+    this.bookmark = new Bookmark(this.stage, {
+      saves: this.saves,
+      panels: this.panels,
+      here: () => this.here(),
+      open: (state) => this.open(state),
+    });
     this.input.onPress((code, event) => this.press(code, event), { repeats: false });
     const gifts = { CHAI: 'heal', VISHNI: 'give credits 1000', PROHODI: 'give pass 3' } as const;
     for (const [word, deed] of Object.entries(gifts))
@@ -140,7 +152,7 @@ export class UI {
   // ── Title, saves, options ──
 
   showTitle(): void {
-    this.keep();
+    this.bookmark.keep();
     Object.assign(this, {
       game: undefined,
       journey: undefined,
@@ -151,14 +163,13 @@ export class UI {
     this.screens = [];
     this.time = 0;
     this.sound.music('title');
-    const { newest } = this.saves;
     this.panels.close();
     this.panels.open({
       escape: 'nothing',
       className: 'lumeway-title',
       actions: [
-        ...(newest ? [{ label: 'Продолжить', act: () => void this.loadGame(String(newest.slot)) }] : []),
-        { label: 'Новая игра', act: () => this.begin() },
+        ...(this.bookmark.isThere ? [{ label: 'Продолжить', act: () => this.bookmark.goOn() }] : []),
+        { label: 'Новая игра', act: () => this.bookmark.begin(() => this.begin()) },
         { label: 'Загрузить', stays: true, act: () => this.askLoad() },
         { label: 'Настройки', stays: true, act: () => this.setUp() },
         { label: 'Об игре', stays: true, act: () => void this.panels.message(credits, 'Stellane: Lumeway 98') },
@@ -186,47 +197,47 @@ export class UI {
       if (event.kind === 'battle') this.rangeFight(event as unknown as { battle: Battle; bg: string; music: string });
       if (event.kind === 'errand') this.notice('Поручение выполнено: 20 нефрита', 'questDone');
     });
-    this.follow();
     this.playMapMusic();
+    this.follow();
   }
 
   loadGame(slot = this.latestSlot): boolean {
-    const state = slot === undefined ? undefined : this.saves.load(slot === 'auto' ? slot : Number(slot));
-    if (!state) return false;
+    const state = slot === undefined ? undefined : this.saves.load(Number.isNaN(Number(slot)) ? slot : Number(slot));
+    if (state) this.open(state);
+    return state !== undefined;
+  }
+  private open(state: GameState): void {
     this.panels.close();
     const game = new Game({ state });
     game.fixAscension();
     this.start(game);
-    return true;
   }
 
-  /** The game's own save. */
-  private keep(): void {
-    this.sinceSave = 0;
-    const { game, journey } = this;
-    if (!game || !journey || journey.battle || journey.talk) return;
-    this.saves.auto(game.record(), journey.map.name);
+  /** Wherever one is: a talk goes on at its page, a fight begins again. */
+  private here() {
+    const { journey } = this;
+    if (!journey) return undefined;
+    // Whoever leaves while the last blow is shown has won nevertheless.
+    if (journey.battle?.over) this.spoils = journey.endFight();
+    return { data: journey.record(), name: `${journey.map.name}, уровень ${journey.game.avgLevel()}` };
   }
 
   askSave(): void {
-    const { game, journey } = this;
-    if (!game || !journey || journey.talk || journey.battle) {
-      void this.panels.message('Сначала договорите.');
-      return;
-    }
+    const place = () => this.here()!;
     this.panels.save(
       this.saves,
-      () => `${journey.map.name}, уровень ${game.avgLevel()}`,
-      () => game.record(),
+      () => place().name,
+      () => place().data,
     );
   }
   private askLoad(): void {
-    this.panels.load(this.saves, (state) => {
-      this.panels.close();
-      const game = new Game({ state });
-      game.fixAscension();
-      this.start(game);
-    });
+    this.panels.load(this.saves, (state) => this.open(state));
+  }
+  private async quickSave(): Promise<void> {
+    if (await this.bookmark.quickSave()) this.notice(this.battleView ? 'Записано: бой начнётся сначала' : 'Записано');
+  }
+  private async quickLoad(): Promise<void> {
+    this.notice((await this.bookmark.quickLoad()) ? 'Вы снова здесь' : 'Записи по F5 ещё нет');
   }
 
   readonly setUp = (): void => {
@@ -293,10 +304,12 @@ export class UI {
       if (event instanceof MouseEvent)
         this.blocks.pointer = this.stage.pointOf(event, screenSize.width, screenSize.height);
       const { x, y } = this.blocks.pointer;
+      this.pressed = { x, y };
       if (this.blocks.click(x, y, code === 'Mouse2' ? 2 : 0)) this.play('choose');
       else if (this.mode === 'play' && !this.journey.talk && !this.map!.goTo(x, y)) this.play('no');
       return true;
     }
+    if (['Enter', 'NumpadEnter', 'Space', 'Pad0'].includes(code)) this.pressed = { ...this.blocks.pointer };
     const screen = this.screens.at(-1);
     if (screen) {
       if (screen.key?.(code)) return true;
@@ -314,7 +327,9 @@ export class UI {
           title: 'Бой идёт',
           actions: [
             { label: 'Драться дальше', act: () => {} },
+            { label: 'Загрузить', stays: true, act: () => this.askLoad() },
             { label: 'Настройки', stays: true, act: this.setUp },
+            { label: 'В главное меню', act: () => this.showTitle() },
           ],
         });
         return true;
@@ -352,6 +367,10 @@ export class UI {
       return;
     }
     const passing = this.panels.isOpen ? 0 : seconds;
+    if (!this.panels.isOpen) {
+      if (this.input.take('quick')) void this.quickSave();
+      if (this.input.take('load')) void this.quickLoad();
+    }
     if (!this.battleView && this.screens.length === 0 && !this.panels.isOpen) this.walk(passing);
     this.follow();
     const screen = this.screens.at(-1);
@@ -366,10 +385,19 @@ export class UI {
     screen?.draw(passing);
     this.drawNotices(passing);
     blocks.drawToast();
-    if (!this.panels.isOpen) blocks.drawTip();
-    this.sinceSave += passing;
+    if (!this.panels.isOpen) this.drawTip();
     if (this.game) this.game.state.seconds += passing;
-    if (this.sinceSave > 60) this.keep();
+    if (passing) this.bookmark.step(passing);
+  }
+
+  /** What was pressed says no more until the pointer goes elsewhere; in a fight all hints stand over its buttons. */
+  private drawTip(): void {
+    const { blocks, pressed } = this;
+    const { x, y } = blocks.pointer;
+    if (x === pressed.x && y === pressed.y) return;
+    const region = this.battleView && y > floorAt ? blocks.under(x, y) : undefined;
+    if (!region) blocks.drawTip();
+    else if (region.label) blocks.tip(region.label, x, floorAt - 30 - blocks.wrapHeight(region.label, 220));
   }
 
   private walk(seconds: number): void {
@@ -385,8 +413,6 @@ export class UI {
     if (input.take('use')) journey!.interact();
     else if (input.take('menu')) this.openMenu();
     else if (input.take('tech')) this.useTech();
-    else if (input.take('quick')) this.askSave();
-    else if (input.take('load')) this.askLoad();
   }
 
   private useTech(): void {
@@ -428,11 +454,8 @@ export class UI {
         return;
       }
       case 'map':
-        this.playMapMusic();
-        {
-          this.keep();
-          return;
-        }
+        if (!this.battleView) this.playMapMusic();
+        return;
       case 'quest': {
         const { name } = QUESTS[event.id]!;
         this.notice(
@@ -452,7 +475,9 @@ export class UI {
         return;
       }
       case 'fight':
-        this.battleView = this.viewOf(event.battle, event.bg, event.encounter, () => this.afterStoryFight());
+        this.battleView = this.viewOf(event.battle, event.bg, event.encounter, () =>
+          this.afterStoryFight(event.battle.result.understood ?? false),
+        );
         this.sound.music(event.music);
         return;
       case 'end':
@@ -538,14 +563,14 @@ export class UI {
     countErrand(game, 'ults', tally.ults);
   }
 
-  private afterStoryFight(): void {
-    const { battle } = this.journey!;
-    const spoils = this.journey!.endFight();
-    if (spoils) this.tellSpoils(spoils, battle?.result.understood);
+  private afterStoryFight(isUnderstood: boolean): void {
+    const spoils = this.journey!.endFight() ?? this.spoils;
+    this.spoils = undefined;
+    if (spoils) this.tellSpoils(spoils, isUnderstood);
     this.follow();
   }
 
-  private tellSpoils({ exp, credits: sum, items, levels }: Spoils, isUnderstood = false): void {
+  tellSpoils({ exp, credits: sum, items, levels }: Spoils, isUnderstood = false): void {
     this.notice(`${isUnderstood ? 'Договорились' : 'Победа'}: ${exp} опыта, ${sum} кредитов`);
     const found = Object.entries(items).map(([id, count]) => `${itemName(id)}${count > 1 ? ` × ${count}` : ''}`);
     if (found.length) this.notice(found.join(', '));
@@ -572,7 +597,6 @@ export class UI {
   }
 
   destroy(): void {
-    this.keep();
     this.stage.destroy();
   }
 }

@@ -67,7 +67,7 @@ export const expPrice = 0.15;
 export const mostTrace = 8;
 /** The price of an ability's next level. */
 export const TRACES = {
-  cost: (level: number): number => 150 * level * level,
+  cost: (level: number): number => 100 * level * level,
   mats: (path: PathId, level: number): Readonly<Record<string, number>> => ({
     [`${path}${level < 3 ? 1 : level < 6 ? 2 : 3}`]: 1 + (level % 3),
   }),

@@ -84,7 +84,7 @@ export const ITEMS: Readonly<Record<string, Item>> = {
   stampday: { name: 'Штемпель «Сегодня»', kind: 'key', about: 'Единственный в Whitmarrow.' },
   flags: { name: 'Зелёный флажок', kind: 'key', about: 'Поезд ждал только его.' },
   ...Object.fromEntries(inThrees(foeThings, 'foe', (id) => families[id as FamilyId].name)),
-  ...Object.fromEntries(inThrees(pathThings, 'path', () => 'Для навыков и конусов')),
+  ...Object.fromEntries(inThrees(pathThings, 'path', () => 'Остаётся от боя, нужна навыкам и конусам')),
   ...Object.fromEntries(
     Object.entries(bossThings).map(([id, [name, about]]): [string, Item] => [`b_${id}`, { name, about, kind: 'boss' }]),
   ),

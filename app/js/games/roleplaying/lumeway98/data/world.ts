@@ -27,7 +27,7 @@ i npc nosleep
 j npc ilyena
 k anchor samovar
 C chest tea:2 credits:60
-1 spot corridor_dash once if ticket=3
+1 spot corridor_dash once if ticket=1
 2 foe lesson2 once if suitcase=0
 3 foe dark_a once if dark
 4 foe sweet_a once if cake>1

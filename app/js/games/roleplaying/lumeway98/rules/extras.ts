@@ -98,6 +98,7 @@ export function glendorBattle(game: Game, id: string, tier: number): Battle {
     noFlee: true,
   });
 }
+/** What a second meeting brings beyond the spoils of any fight; the first time at each level also a pass, and the trail. */
 export function glendorReward(game: Game, id: string, tier: number): Record<string, number> {
   const { reward } = GLENDOR.find((one) => one.id === id)!;
   const items = { [reward]: 1 + tier, book1: 2 + tier };
@@ -108,6 +109,7 @@ export function glendorReward(game: Game, id: string, tier: number): Record<stri
     game.state.flags[key] = tier + 1;
     game.state.jade += 15;
     game.addItem('pass', 1);
+    game.addTrailExp(60 * (tier + 1));
   }
   return items;
 }

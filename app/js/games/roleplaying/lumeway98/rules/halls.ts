@@ -2,6 +2,7 @@ import { CLASHES } from '../data/chars.ts';
 import { FH } from '../data/encounters.ts';
 import { Battle } from './battle.ts';
 import type { Game } from './game.ts';
+import { pathThings } from './spoils.ts';
 
 /** A way through one stage: two crews, two nodes, and cycles that all fights share. */
 export interface HallRun {
@@ -63,7 +64,10 @@ export function afterHall(game: Game, run: HallRun, battle: Battle): 'next' | 'w
   if (best === undefined) {
     game.state.jade += 30;
     game.addItem('pass', 1);
+    game.addTrailExp(60 * (run.stage + 1));
   }
+  const things = pathThings(game, run.teams.flat(), FH.STAGES[run.stage]!.lvl, 2);
+  for (const [id, count] of Object.entries(things)) game.addItem(id, count);
   if (best === undefined || run.cycles < best) game.state.halls[run.stage] = run.cycles;
   return 'won';
 }

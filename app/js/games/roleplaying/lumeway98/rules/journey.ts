@@ -11,6 +11,7 @@ import { type Entity, type GameMap, MAPS, tileAt } from './maps.ts';
 import { Puzzles } from './puzzles.ts';
 import { QuestLog } from './quest-log.ts';
 import { type Spoils, takeSpoils } from './spoils.ts';
+import type { BegunFight, GameState, Moment } from './state.ts';
 import { allHold, breath, holds, isErrandStep, itemName, type Reply, TALKS, type TalkPage } from './talk.ts';
 import { readRow } from './unit.ts';
 
@@ -30,10 +31,11 @@ interface OpenTalk {
   id: string;
   /** Whom one speaks to. */
   who: string;
+  /** The name of the page; empty for what one says to oneself about a thing. */
+  node: string;
   page: TalkPage;
-  entity?: Entity | undefined;
   /** Afterwards they answer what one has come for. */
-  isGreeting?: boolean;
+  isGreeting: boolean;
 }
 
 const steps = [
@@ -60,9 +62,9 @@ export class Journey {
   events: JourneyEvent[] = [];
   /** Whose techniques wait for the next fight. */
   techs: string[] = [];
-  private fight:
-    | { battle: Battle; encounter: string; entity?: Entity | undefined; talk?: OpenTalk | undefined }
-    | undefined;
+  private fight: { battle: Battle; begun: BegunFight } | undefined;
+  /** Whose end is being told, until the interface has told all of it. */
+  ending: string | undefined;
 
   constructor(game: Game) {
     this.game = game;
@@ -76,7 +78,39 @@ export class Journey {
       sound: (name) => void this.events.push({ kind: 'sound', name }),
       do: (deed) => this.do(deed),
     });
-    if (!game.state.map) this.begin();
+    if (game.state.map) this.resume();
+    else this.begin();
+  }
+
+  /** As plain values, with the talk or the fight that one is in. */
+  record(): GameState {
+    const { talk, fight, ending } = this;
+    const now: Moment = {
+      ...(talk?.node && { talk: { id: talk.id, node: talk.node, isGreeting: talk.isGreeting } }),
+      ...(fight && { fight: fight.begun }),
+      ...(this.techs.length && { techs: this.techs }),
+      ...(ending && { ending }),
+    };
+    return { ...this.game.record(), ...(Object.keys(now).length && { now: structuredClone(now) }) };
+  }
+
+  /** A talk goes on at its page, whose deeds are done; a fight begins again as it began. */
+  private resume(): void {
+    const { now = {} } = this.game.state;
+    delete this.game.state.now;
+    const { talk, fight, techs = [], ending } = now;
+    this.techs = [...techs];
+    const page = talk && TALKS[talk.id]?.nodes[talk.node];
+    if (page) {
+      this.talk = { ...talk, who: talk.id, page };
+      this.events.push({ kind: 'talk' });
+    }
+    if (fight && ENCOUNTERS[fight.encounter]) this.beginFight(fight);
+    if (ending) this.end(ending);
+  }
+  private end(ending: string): void {
+    this.ending = ending;
+    this.events.push({ kind: 'end', ending });
   }
 
   private begin(): void {
@@ -258,7 +292,7 @@ export class Journey {
     const { game } = this;
     switch (entity.type) {
       case 'npc':
-        return this.openTalk(entity.id, entity);
+        return this.openTalk(entity.id);
       case 'foe':
         this.meet(entity, true);
         return true;
@@ -296,7 +330,8 @@ export class Journey {
   private look(lines: readonly string[] | undefined, { x, y }: { x: number; y: number }): boolean {
     const text = lines?.[(x * 7 + y * 5) % lines.length];
     if (!text) return false;
-    this.talk = { id: 'look', who: 'me', page: { who: 'me', text, acts: [], replies: [] }, entity: undefined };
+    const page = { who: 'me', text, acts: [], replies: [] };
+    this.talk = { id: 'look', who: 'me', node: '', page, isGreeting: false };
     this.events.push({ kind: 'talk' });
     return true;
   }
@@ -364,7 +399,7 @@ export class Journey {
   // ── Talks ──
 
   /** Begins on the first page whose conditions hold; answers whether there is anything to say. */
-  openTalk(id: string, entity?: Entity): boolean {
+  openTalk(id: string): boolean {
     const talk = TALKS[id];
     const start = talk?.starts.find(({ conds }) => allHold(this.game, conds));
     if (!talk || !start || start.node === 'nothing') return false;
@@ -379,7 +414,7 @@ export class Journey {
       met.push(id);
       this.game.addTrailExp(8);
     }
-    this.talk = { id, who: id, page: talk.nodes[node]!, entity, isGreeting: greeting !== undefined };
+    this.talk = { id, who: id, node, page: talk.nodes[node]!, isGreeting: greeting !== undefined };
     this.events.push({ kind: 'talk' });
     for (const act of acts) this.do(act);
     this.doPage();
@@ -416,13 +451,12 @@ export class Journey {
     const node = next ? TALKS[talk.id]!.nodes[next] : undefined;
     if (next && !node) throw new Error(`${talk.id} has no page ${next}`);
     if (node) {
-      talk.page = node;
+      Object.assign(talk, { node: next, page: node });
       this.game.state.flags[`told_${talk.id}_${next}`] = 1;
     } else this.talk = undefined;
     for (const act of reply?.acts ?? []) this.do(act, talk);
     if (node && this.talk === talk) this.doPage();
-    if (!this.talk && !this.fight && !(talk.isGreeting && this.openTalk(talk.id, talk.entity)))
-      this.events.push({ kind: 'talk' });
+    if (!this.talk && !this.fight && !(talk.isGreeting && this.openTalk(talk.id))) this.events.push({ kind: 'talk' });
   }
 
   // ── Deeds ──
@@ -473,7 +507,7 @@ export class Journey {
         this.events.push({ kind: 'join', who: id });
       },
       part: () => game.part(id),
-      fight: () => this.begins(id, { talk }),
+      fight: () => this.begins({ encounter: id, talk: talk?.id }),
       go: () => this.enter(id, rest[0] ?? 'S'),
       doc: () => this.read(id),
       heal: () => this.rest(),
@@ -488,7 +522,7 @@ export class Journey {
       sound: () => void this.events.push({ kind: 'sound', name: id }),
       end: () => {
         state.flags[`end_${id}`] = 1;
-        this.events.push({ kind: 'end', ending: id });
+        this.end(id);
       },
     };
     const act = deeds[verb];
@@ -506,7 +540,7 @@ export class Journey {
   // ── Fights ──
 
   private meet(entity: Entity, isFirst = false): void {
-    this.begins(entity.id, { entity, isFirst });
+    this.begins({ encounter: entity.id, key: this.keyOf(entity), isFirst });
   }
 
   /** Uses somebody's technique: it waits for the next fight. */
@@ -518,10 +552,14 @@ export class Journey {
     return true;
   }
 
-  private begins(
-    id: string,
-    { entity, talk, isFirst }: { entity?: Entity; talk?: OpenTalk | undefined; isFirst?: boolean },
-  ): void {
+  private begins(how: Pick<BegunFight, 'encounter' | 'key' | 'talk' | 'isFirst'>): void {
+    const { flags } = this.game.state;
+    flags.fights = (flags.fights ?? 0) + 1;
+    this.beginFight({ ...how, techs: this.techs, seed: Math.floor(this.game.random() * 1e9) + 1 });
+  }
+
+  private beginFight(begun: BegunFight): void {
+    const { encounter: id, isFirst, techs, seed } = begun;
     const encounter = ENCOUNTERS[id];
     if (!encounter) throw new Error(`no fight is called ${id}`);
     const { enemies, waves = [enemies ?? []], isFresh, ...rest } = encounter;
@@ -534,24 +572,22 @@ export class Journey {
         return { ...row, lvl: row.lvl + more };
       }),
     );
-    const { random, state } = this.game;
     // Whoever has beaten somebody is tired the next time.
-    const tired = Math.min(4, state.flags[`lost_${id}`] ?? 0);
+    const tired = Math.min(4, this.game.state.flags[`lost_${id}`] ?? 0);
     const battle = new Battle({
       ...rest,
       foeHp: 0.87 ** tired,
       foeAtk: 0.92 ** tired,
       waves: risen,
       party: this.game.partySpecs(),
-      techs: this.techs,
-      seed: Math.floor(random() * 1e9) + 1,
+      techs,
+      seed,
       ...(isFirst && { allyBuff: [...(rest.allyBuff ?? []), ['atk', 0.1] as const] }),
     });
     this.techs = [];
     this.talk = undefined;
-    this.fight = { battle, encounter: id, entity, talk };
+    this.fight = { battle, begun };
     const { bg = this.map.bg, music = 'battle', boss = false } = encounter;
-    state.flags.fights = (state.flags.fights ?? 0) + 1;
     this.events.push({ kind: 'fight', battle, encounter: id, bg, music, boss });
   }
 
@@ -564,7 +600,8 @@ export class Journey {
     const { fight, game } = this;
     if (!fight?.battle.over) return undefined;
     this.fight = undefined;
-    const { battle, encounter, entity, talk } = fight;
+    const { battle, begun } = fight;
+    const { encounter, key, talk } = begun;
     for (const hero of battle.heroes) {
       const entry = game.state.roster[hero.id];
       if (entry) Object.assign(entry, { hp: Math.max(0.15, hp(hero)), energy: Math.round(hero.energy) });
@@ -578,7 +615,7 @@ export class Journey {
       this.wake();
       return undefined;
     }
-    if (entity) this.spend(entity);
+    if (key) game.state.flags[key] = 1;
     game.state.flags[`won_${encounter}`] = 1;
     if (battle.result.understood) game.state.flags[`heard_${encounter}`] = 1;
     const spoils = takeSpoils(game, battle);
@@ -586,8 +623,8 @@ export class Journey {
     for (const id of game.state.party) game.state.flags[`side_${id}`] = game.sideBySide(id) + 1;
     for (const id of game.confiding)
       if (!before.has(id)) this.tell(`За чаем: ${game.kitOf(id).name} хочет что-то сказать`);
-    const after = TALKS[`after_${encounter}`] ? `after_${encounter}` : talk?.id;
-    if (after) this.openTalk(after, talk?.entity);
+    const after = TALKS[`after_${encounter}`] ? `after_${encounter}` : talk;
+    if (after) this.openTalk(after);
     return spoils;
   }
 

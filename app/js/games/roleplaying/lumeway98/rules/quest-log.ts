@@ -42,7 +42,8 @@ export class QuestLog {
     const open = Object.keys(QUESTS).filter((id) => (quests[id] ?? -2) >= 0);
     const pinned = open.find((id) => flags[`pin_${id}`]);
     const quest = pinned ?? open.find((id) => QUESTS[id]!.isMain) ?? open[0];
-    const step = quest && QUESTS[quest]!.steps[quests[quest]!];
+    // The first quest had a step more in older saves.
+    const step = quest && (QUESTS[quest]!.steps[quests[quest]!] ?? QUESTS[quest]!.steps.at(-1));
     return step ? { quest, text: step.text, map: step.map, mark: step.mark } : undefined;
   }
 }

@@ -10,8 +10,25 @@ export interface Spoils {
   levels: { who: string; from: number; to: number }[];
 }
 
-/** What the foes leave behind, and what the crew learns from it. */
-export function takeSpoils(game: Game, battle: Battle): Spoils {
+/** How rare the things are that foes of a level leave: 1 to 3. */
+const gradeOf = (lvl: number): number => (lvl < 20 ? 1 : lvl < 40 ? 2 : 3);
+
+/**
+ * Things of the ways in which these people fight, one for each rarity up to that of the level: somebody who has just
+ * joined begins with the common ones.
+ */
+export function pathThings(game: Game, people: readonly string[], lvl: number, count = 1): Record<string, number> {
+  const things: Record<string, number> = {};
+  for (const who of people)
+    for (let grade = gradeOf(lvl); grade > 0; grade--) {
+      const id = `${game.kitOf(who).path}${grade}`;
+      things[id] = (things[id] ?? 0) + count;
+    }
+  return things;
+}
+
+/** What the foes leave behind, and what the crew learns from it. A boss brings passes only the first time. */
+export function takeSpoils(game: Game, battle: Battle, isAgain = false): Spoils {
   const spoils: Spoils = { exp: 0, credits: 0, items: {}, levels: [] };
   const give = (id: string, count = 1) => {
     spoils.items[id] = (spoils.items[id] ?? 0) + count;
@@ -21,11 +38,16 @@ export function takeSpoils(game: Game, battle: Battle): Spoils {
     const worth = enemy.boss ? 9 : enemy.elite ? 3 : 1;
     spoils.exp += worth * expFor(foe.lvl) * 0.16;
     spoils.credits += Math.round(worth * (14 + foe.lvl * 3));
-    const suffix = foe.lvl < 20 ? 1 : foe.lvl < 40 ? 2 : 3;
-    if (worth > 1 || game.random() < 0.6) give(`${enemy.g[0]}${suffix}`, worth > 3 ? 4 : worth);
+    const grade = gradeOf(foe.lvl);
+    const count = Math.min(worth, 4);
+    if (worth > 1 || game.random() < 0.6) give(`${enemy.g[0]}${grade}`, count);
+    for (let lesser = grade - 1; lesser > 0; lesser--) if (game.random() < 0.6) give(`${enemy.g[0]}${lesser}`, count);
+    const { party } = game.state;
+    const learner = party[Math.floor(game.random() * party.length)]!;
+    for (const [id, things] of Object.entries(pathThings(game, [learner], foe.lvl, count))) give(id, things);
     if (enemy.boss) {
       give(`b_${foe.id}`, 2);
-      give('pass', 2);
+      if (!isAgain) give('pass', 2);
     }
     if (enemy.elite) give('book1', 2);
     if (game.random() < 0.12 * worth) give(game.random() < 0.5 ? 'herbs' : 'flour');

@@ -42,6 +42,27 @@ export interface RelicItem {
   lock?: boolean;
 }
 
+/** All that it takes to begin a fight again as it began. */
+export interface BegunFight {
+  encounter: string;
+  /** The flag of whoever stands on the map and is gone after a victory. */
+  key?: string | undefined;
+  /** The talk that led to it, and goes on afterwards. */
+  talk?: string | undefined;
+  /** The crew has struck first. */
+  isFirst?: boolean | undefined;
+  techs: readonly string[];
+  seed: number;
+}
+/** What one was in the middle of when the game was saved. */
+export interface Moment {
+  talk?: { id: string; node: string; isGreeting: boolean };
+  fight?: BegunFight;
+  /** Techniques that wait for the next one. */
+  techs?: readonly string[];
+  ending?: string;
+}
+
 export interface GameState {
   seed: number;
   /** The state of chance, which goes on after loading. */
@@ -84,6 +105,8 @@ export interface GameState {
   day: string;
   daily: Record<string, number>;
   song: string;
+  /** Only in saves from the middle of something. */
+  now?: Moment;
 }
 
 export const newEntry = (lvl: number): RosterEntry => ({

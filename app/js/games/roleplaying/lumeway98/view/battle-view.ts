@@ -24,7 +24,8 @@ import { colours } from './ui-kit.ts';
 export const elementIcon = (elem: ElementId, size = 14): HTMLCanvasElement =>
   picture(`elem:${elem}:${size}`, () => elementPicture(elem, ELEMENTS[elem].col, size).canvas());
 
-const floorAt = 352;
+/** Where the floor ends and the buttons begin. */
+export const floorAt = 352;
 
 export interface BattleHost {
   game: Game;

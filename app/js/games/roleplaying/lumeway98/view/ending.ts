@@ -39,6 +39,10 @@ export class EndingScreen implements Screen {
     this.since = 0;
   }
 
+  close(): void {
+    this.ui.journey!.ending = undefined;
+  }
+
   key(code: string): boolean {
     if (!['Enter', 'Space', 'Escape', 'KeyE'].includes(code)) return false;
     if (this.isOver) this.ui.closeScreen();

@@ -13,6 +13,7 @@ import {
   rangeFields,
   rangeHacks,
 } from '../../rules/range.ts';
+import { takeSpoils } from '../../rules/spoils.ts';
 import { itemName } from '../../rules/talk.ts';
 import { elementIds } from '../../rules/types.ts';
 import type { UI } from '../../ui.ts';
@@ -63,6 +64,7 @@ export function openTreasure(ui: UI): void {
         ui.notice('Глендор говорит: заходите ещё', 'lose');
         return;
       }
+      ui.tellSpoils(takeSpoils(game, battle, true));
       const items = glendorReward(game, id, tier);
       ui.notice(
         `Получено: ${Object.entries(items)
@@ -88,7 +90,7 @@ export function openTreasure(ui: UI): void {
         const scale = Math.min(1, 190 / canvas.height);
         ui.blocks.pen.drawImage(canvas, x + 70, y, canvas.width * scale, canvas.height * scale);
         ui.blocks.wrap(
-          `${ENEMIES[id]!.name} просит передать, что не сердится. И что готовился.\nНаграда: ${itemName(GLENDOR.find((one) => one.id === id)!.reward)}.`,
+          `${ENEMIES[id]!.name} просит передать, что не сердится. И что готовился.\nНаграда: ${itemName(GLENDOR.find((one) => one.id === id)!.reward)}, опыт и вещи путей.`,
           x,
           y + 222,
           width,
@@ -112,7 +114,7 @@ export function openEvents(ui: UI): void {
     {
       id: 'halls',
       name: 'Залы «Нечётный путь»',
-      about: 'Десять этапов, два узла, два отряда. Круги считают.',
+      about: 'Десять этапов, два узла, два отряда. Круги считают. За пройденный этап каждому достаются вещи его пути.',
       act: () => openHalls(ui),
     },
     {
@@ -223,7 +225,7 @@ class HallTeams implements Screen {
     ui.fightOf({ battle, bg: 'sim', music: 'battle' }, () => {
       const result = afterHall(ui.game!, run, battle);
       if (result === 'next') this.go(run);
-      else if (result === 'won') ui.notice(`Этап пройден за ${run.cycles} кругов`, 'win');
+      else if (result === 'won') ui.notice(`Этап пройден за ${run.cycles} кругов. Всем по вещи их пути`, 'win');
       else ui.notice(battle.living.length ? 'Круги кончились.' : 'В узле не осталось героев.', 'lose');
     });
   }
