@@ -5,7 +5,7 @@ const stand = (level, x, z, degrees, weapon, act, pitch = 0) => ({
     const { BREEDS } = Stoutjack98;
     Object.assign(ui.options.values, { shadows: true, res: 'high', calm: true });
     ui.stage.show({ quality: 1, widest: 800 });
-    ui.startLevel(${level}, 2);
+    ui.startLevel({ level: ${level}, skill: 2 });
     ui.input.isLockDenied = true;
     const { game } = ui;
     const p = game.player;

@@ -249,13 +249,27 @@ test('one watchman sees everybody off on all ten levels, and finds every secret'
   });
 });
 
+test('an evening of an earlier release goes on, and a new one leaves it in the list', () => {
+  const cont = { level: 3, skill: 1, falls: 2 };
+  localStorage.setItem('orvane_stoutjack98_save', JSON.stringify({ cont, unlocked: 3, best: [5], skill: 1 }));
+  const { game: ui, press, end } = openGame(UI, { width: 160, height: 120 });
+  press('Enter');
+  expect([ui.state, ui.game!.levelIndex, ui.game!.stats.falls]).toEqual(['play', 3, 2]);
+  ui.leave();
+  press('ArrowDown', 'Enter', 'Enter');
+  expect([ui.state, ui.game!.levelIndex, ui.evenings.load(0)]).toEqual(['play', 0, cont]);
+  end();
+  localStorage.clear();
+});
+
 test('an evening: begin, pause, finish, go on, win, and leave nothing behind', () => {
   const { game: ui, press, run, end } = openGame(UI, { width: 160, height: 120 });
   expect([ui.state, ui.menu.menu?.id]).toEqual(['title', 'main']);
   press('Escape');
   expect(ui.menu.menu?.id).toBe('main');
   press('Enter', 'Enter');
-  expect([ui.state, ui.game!.skillIndex, ui.save.cont]).toEqual(['play', 2, { level: 0, skill: 2 }]);
+  const kept = () => ui.evenings.load('auto');
+  expect([ui.state, ui.game!.skillIndex, kept()]).toEqual(['play', 2, { level: 0, skill: 2 }]);
   press('Escape');
   const stopped = ui.game!.time;
   run(0.5);
@@ -285,18 +299,26 @@ test('an evening: begin, pause, finish, go on, win, and leave nothing behind', (
   run(1.3);
   press('Space');
   expect([ui.state, ui.game!.scene, ui.game!.stats.falls]).toEqual(['play', 1, 1]);
-  expect(loadSave().cont).toMatchObject({ falls: 1, mark: ui.game!.mark });
+  expect(kept()).toMatchObject({ falls: 1, mark: ui.game!.mark });
+  ui.game!.stats.score = 1234;
   ui.game!.finish();
   run(0.3);
   press('Space');
-  expect(ui.state).toBe('stats');
+  // Whoever closes the window now has finished the level.
+  expect([ui.state, kept(), loadSave().best[0]]).toEqual([
+    'stats',
+    expect.objectContaining({ level: 1, kept: expect.objectContaining({ score: 1234 }) }),
+    1234,
+  ]);
   run(1);
   press('Space');
   expect([ui.state, ui.game!.levelIndex, ui.save.unlocked]).toEqual(['play', 1, 1]);
-  ui.startLevel(levels.length - 1, 2);
+  ui.startLevel({ level: levels.length - 1, skill: 2 });
   ui.game!.finish();
   run(1.3);
   press('Space');
-  expect([ui.state, ui.save.cont, ui.save.unlocked]).toEqual(['victory', undefined, levels.length - 1]);
+  expect([ui.state, kept()?.isWon, ui.save.unlocked]).toEqual(['victory', true, levels.length - 1]);
+  press('Escape');
+  expect([ui.state, kept()]).toEqual(['title', undefined]);
   end();
 });

@@ -108,7 +108,12 @@ export class Debug {
         pick: true,
         value: () => levels[this.level]!.name,
         step: (side) => void (this.level = (this.level + side + levels.length) % levels.length),
-        act: () => (this.closeDebug(), ui.startLevel(this.level, ui.save.skill)),
+        act: () => {
+          this.closeDebug();
+          const start = () => ui.startLevel({ level: this.level, skill: ui.save.skill });
+          if (ui.game) start();
+          else ui.bookmark.begin(start);
+        },
       },
       { label: t.dbgClose, act: () => this.closeDebug() },
     ];

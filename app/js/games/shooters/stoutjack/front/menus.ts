@@ -5,6 +5,7 @@ import { skills } from '../rules/tables.ts';
 import { cortexa } from '../texts/cortexa.ts';
 import { t } from '../texts/texts.ts';
 import { grouped, tall, wrap } from '../view/hud.ts';
+import { readPlace } from './save.ts';
 import type { UI } from './ui.ts';
 
 const back = (ui: UI): MenuLine => ({ label: t.back, act: () => ui.menu.back() });
@@ -64,16 +65,18 @@ function journal(ui: UI): MenuLine[] {
 /** Every menu by its name. The last line always leads back. */
 export const menus: Readonly<Record<string, (ui: UI) => Menu>> = {
   main(ui) {
-    const { cont, unlocked } = ui.save;
+    const { unlocked } = ui.save;
+    const { bookmark, evenings } = ui;
     const report = window.Ferrow98Report;
     const { onExit } = ui.stage.host;
     return {
       lines: [
-        ...(cont
-          ? [{ label: t.continue, act: () => ui.startLevel(cont.level, cont.skill, cont.kept, cont.mark, cont.falls) }]
-          : []),
+        ...(bookmark.isThere ? [{ label: t.continue, act: () => bookmark.goOn() }] : []),
         to(ui, t.newGame, 'skill'),
         ...(unlocked > 0 ? [to(ui, t.levels, 'levels')] : []),
+        ...(evenings.list.length > 1
+          ? [{ label: t.load, act: () => ui.panels.load(evenings, (one) => ui.goTo(readPlace(one))) }]
+          : []),
         to(ui, t.options, 'options'),
         { label: t.controls, act: () => ui.panels.keys() },
         ...(report ? [{ label: t.report, act: () => report.open() }] : []),
@@ -86,7 +89,7 @@ export const menus: Readonly<Record<string, (ui: UI) => Menu>> = {
     chosen: ui.save.skill * 2,
     lines: [
       ...skills.flatMap(({ name, about }, skill): MenuLine[] => [
-        { label: name, act: () => ui.startLevel(0, skill) },
+        { label: name, act: () => ui.bookmark.begin(() => ui.startLevel({ level: 0, skill })) },
         { label: about },
       ]),
       back(ui),
@@ -98,7 +101,10 @@ export const menus: Readonly<Record<string, (ui: UI) => Menu>> = {
       ...levels.slice(0, ui.save.unlocked + 1).map(({ name }, level) => ({
         label: name,
         value: () => (ui.save.best[level] ? grouped.format(ui.save.best[level]) : '—'),
-        act: () => ui.startLevel(level, ui.save.skill, level ? outfit(level) : undefined),
+        act: () =>
+          ui.bookmark.begin(() =>
+            ui.startLevel({ level, skill: ui.save.skill, ...(level > 0 && { kept: outfit(level) }) }),
+          ),
       })),
       back(ui),
     ],
@@ -113,7 +119,7 @@ export const menus: Readonly<Record<string, (ui: UI) => Menu>> = {
       to(ui, t.log, 'log'),
       to(ui, t.options, 'options'),
       { label: t.controls, act: () => ui.panels.keys() },
-      { label: t.title, act: () => void ui.panels.leave(ui.isPlaying, () => (ui.menu.close(), ui.toTitle())) },
+      { label: t.title, act: () => ui.leave() },
     ],
   }),
 };

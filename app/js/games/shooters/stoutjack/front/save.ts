@@ -1,3 +1,4 @@
+import { createSaves, type Saves } from '#kits/games/saves.ts';
 import { clamp } from '#lib/numbers.ts';
 import { isRecord } from '#lib/records.ts';
 import { readStored, writeStored } from '#lib/stored.ts';
@@ -15,9 +16,12 @@ export interface Continue {
   mark?: Mark;
   /** How often he has fallen on this level. */
   falls?: number;
+  /** It was the last level, and only the closing titles are left. */
+  isWon?: boolean;
 }
 
 export interface Save {
+  /** Where earlier releases kept the evening; it now has records of its own. */
   cont?: Continue;
   /** The highest level that may be started. */
   unlocked: number;
@@ -110,17 +114,36 @@ function merge(defaults: Save, stored: unknown): Save {
     skill: Number.isInteger(stored.skill) ? whole(stored.skill, skills.length - 1) : defaults.skill,
     best: levels.map((_, at) => amount(Array.isArray(best) ? best[at] : 0, 1e9)),
   };
-  if (!isRecord(cont)) return save;
-  const kept = readInventory(cont.kept);
-  const mark = readMark(cont.mark);
-  save.cont = {
-    level: whole(cont.level, last),
-    skill: whole(cont.skill, skills.length - 1),
+  if (isRecord(cont)) save.cont = readPlace(cont);
+  return save;
+}
+
+/** Whatever somebody has written there, the film goes on. */
+export function readPlace(stored: Readonly<Partial<Record<keyof Continue, unknown>>>): Continue {
+  const kept = readInventory(stored.kept);
+  const mark = readMark(stored.mark);
+  return {
+    level: whole(stored.level, levels.length - 1),
+    skill: whole(stored.skill, skills.length - 1),
     ...(kept && { kept }),
     ...(mark && { mark }),
-    falls: whole(cont.falls, 1e6),
+    falls: whole(stored.falls, 1e6),
+    ...(stored.isWon === true && { isWon: true }),
   };
-  return save;
+}
+
+/** Evenings that were begun, each in a record of its own. */
+export const createEvenings = (): Saves<Continue> =>
+  createSaves<Continue>('stoutjack98', { store: 'web', check: (data): data is Continue => isRecord(data) });
+
+/** Where earlier releases have left off becomes such a record. */
+export function moveOldEvening(save: Save, evenings: Saves<Continue>, name: string): void {
+  const { cont } = save;
+  if (!cont) return;
+  delete save.cont; // There may be no room for both.
+  if (!writeSave(save) || evenings.newest || evenings.auto(cont, name)) return;
+  save.cont = cont;
+  writeSave(save);
 }
 
 export function loadSave(): Save {

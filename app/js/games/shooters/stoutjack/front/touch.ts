@@ -59,9 +59,10 @@ export class Touch implements TouchLayer {
     const { signal } = ui.stage.life;
     const heard = ({ pointerType }: PointerEvent) => {
       if (pointerType === 'touch') attach();
-      else if (pointerType === 'mouse') {
-        ui.touch?.destroy();
+      else if (pointerType === 'mouse' && ui.touch) {
+        ui.touch.destroy();
         ui.touch = undefined;
+        if (ui.state === 'play' && !ui.menu.menu && !ui.panels.isOpen) ui.input.lockPointer();
       }
     };
     window.addEventListener('pointerdown', heard, { signal, capture: true });

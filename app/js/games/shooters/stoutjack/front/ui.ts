@@ -1,4 +1,5 @@
 import './ui.css';
+import { Bookmark } from '#kits/games/bookmark.ts';
 import { heardBy } from '#kits/games/hearing.ts';
 import { Input } from '#kits/games/input.ts';
 import { Look } from '#kits/games/look.ts';
@@ -15,7 +16,7 @@ import { clamp } from '#lib/numbers.ts';
 import { levels } from '../levels/levels.ts';
 import { Game } from '../rules/game.ts';
 import { inventory } from '../rules/player.ts';
-import type { Command, Happening, Inventory, Mark, WeaponId } from '../rules/records.ts';
+import type { Command, Happening, WeaponId } from '../rules/records.ts';
 import { itemName, WEAPON_ORDER } from '../rules/tables.ts';
 import { createAudio, createMusic } from '../sound/audio.ts';
 import { cortexa } from '../texts/cortexa.ts';
@@ -41,7 +42,7 @@ import { type Action, actions, keys } from './controls.ts';
 import { Debug } from './debug.ts';
 import { Hearsay } from './hearsay.ts';
 import { menus } from './menus.ts';
-import { loadSave, type Save, writeSave } from './save.ts';
+import { type Continue, createEvenings, loadSave, moveOldEvening, readPlace, type Save, writeSave } from './save.ts';
 
 /** What the touch layer does for the game, and the game for it. */
 export interface TouchLayer {
@@ -51,6 +52,8 @@ export interface TouchLayer {
   destroy(): void;
 }
 
+/** In seconds: who has played longer is asked before it is lost. */
+const wellBegun = 20;
 const prefersCalm = () => matchMedia('(prefers-reduced-motion: reduce)').matches;
 const defaults = { ...shooterDefaults, calm: false, left: false, hinted: false };
 
@@ -85,7 +88,10 @@ export class UI {
   private readonly error = make('p', 'stj98-err');
   private time = 0;
   private isBest = false;
-  private started: { kept?: Inventory } = {};
+  readonly evenings = createEvenings();
+  readonly bookmark: Bookmark<Continue>;
+  /** Where the film goes on: at the last scene that is over, or with the level after a finished one. */
+  private place: Continue | undefined;
 
   constructor(root: HTMLElement, host?: Host) {
     this.stage = new Stage(root, { className: 'stj98', words: this.words, ...this.picture }, host);
@@ -115,6 +121,13 @@ export class UI {
       left: () => this.closeMenu(),
     });
     this.debug = new Debug(this);
+    this.bookmark = new Bookmark(stage, {
+      saves: this.evenings,
+      panels: this.panels,
+      here: () => this.place && { data: this.place, name: this.nameOf(this.place) },
+      open: (place) => this.goTo(readPlace(place)),
+    });
+    if (this.save.cont) moveOldEvening(this.save, this.evenings, this.nameOf(this.save.cont));
     this.error.hidden = true;
     stage.element.append(this.error);
     stage.life.onEnd(() => this.audio.destroy());
@@ -290,7 +303,7 @@ export class UI {
     }
     if (state === 'dead' && !menu.menu) drawDeath(pen, w, game, this.deadT, say, isTouch);
     else if (state === 'stats' && game) drawStats(pen, w, game, this.statsT, { say, isTouch, isBest: this.isBest });
-    else if (state === 'victory') drawVictory(pen, w, game?.stats.score, this.victoryT, say);
+    else if (state === 'victory') drawVictory(pen, w, this.place?.kept?.score, this.victoryT, say);
     if (menu.menu) drawMenu(pen, w, menu.menu, say, this.time);
     if (this.debug.isOpen) this.debug.draw(pen, w);
   }
@@ -321,7 +334,7 @@ export class UI {
     else if (event.t === 'kill') Object.assign(timers, { hitT: 0.14, killT: 0.22 });
     else if (event.t === 'secret') timers.popup = { title: '', text: say(event.text), t: 0 };
     else if (event.t === 'mark') this.keepMark(game);
-    else if (event.t === 'pdie') Object.assign(this, { state: 'dead', deadT: 0 });
+    else if (event.t === 'pdie') this.fall(game);
     else if (event.t === 'done') this.finishLevel(game);
   }
 
@@ -329,9 +342,16 @@ export class UI {
   private keepMark({ mark, scene }: Game): void {
     this.timers.toasts.push({ text: this.words.say(sceneOver(scene)), t: -1.5 });
     this.audio.play('whack');
-    if (!this.save.cont || !mark) return;
-    Object.assign(this.save.cont, { mark, falls: mark.stats.falls });
-    this.saveGame();
+    if (!this.place || !mark) return;
+    this.place = { ...this.place, mark, falls: mark.stats.falls };
+    this.bookmark.keep();
+  }
+
+  private fall({ stats }: Game): void {
+    Object.assign(this, { state: 'dead', deadT: 0 });
+    if (!this.place) return;
+    this.place = { ...this.place, falls: stats.falls };
+    this.bookmark.keep();
   }
 
   /** She says it when she has thought about it. */
@@ -342,21 +362,31 @@ export class UI {
     this.hearsay.log.push(line);
   }
 
-  private finishLevel({ stats, levelIndex }: Game): void {
+  /** Whoever leaves while he reads the tally has finished the level all the same. */
+  private finishLevel(game: Game): void {
+    const { save } = this;
+    const { stats, levelIndex: level, skillIndex: skill } = game;
     this.state = 'stats';
     this.statsT = 0;
-    this.music[levelIndex]?.mood(0);
-    const before = levelIndex > 0 ? (this.started.kept?.score ?? 0) : 0;
+    this.music[level]?.mood(0);
+    const before = level > 0 ? (this.place?.kept?.score ?? 0) : 0;
     const own = stats.score - before;
-    this.isBest = own > (this.save.best[levelIndex] ?? 0);
-    if (this.isBest) this.save.best[levelIndex] = own;
+    this.isBest = own > (save.best[level] ?? 0);
+    if (this.isBest) save.best[level] = own;
+    const isWon = level + 1 === levels.length;
+    const next = isWon ? level : level + 1;
+    save.unlocked = Math.max(save.unlocked, next);
+    this.saveGame();
+    this.place = { level: next, skill, kept: inventory(game), ...(isWon && { isWon }) };
+    this.bookmark.keep();
   }
 
   // ── Levels ──
 
   loadDemo(): void {
     if (this.failed) return;
-    const level = Math.min(this.save.cont?.level ?? 0, levels.length - 1);
+    const { newest } = this.evenings;
+    const { level } = readPlace((newest && this.evenings.load(newest.slot)) ?? {});
     if (this.demo?.levelIndex !== level) this.demo = new Game({ level, skill: 0 });
     this.demo!.enemies = [];
     this.game = undefined;
@@ -365,17 +395,31 @@ export class UI {
   }
 
   toTitle(): void {
+    if (this.state === 'victory') this.bookmark.finish();
+    else this.bookmark.keep();
+    this.place = undefined;
     this.state = 'title';
     this.input.unlockPointer();
     this.loadDemo();
     this.openMenu('main');
   }
 
+  private nameOf({ level, mark, falls = 0, isWon }: Continue): string {
+    const { say } = this.words;
+    const scene = isWon ? t.titles : clapper(mark?.scene ?? 0, falls);
+    return `${say(levels[level]!.name)} · ${say(scene)}`;
+  }
+
+  goTo(place: Continue): void {
+    if (place.isWon) this.showVictory(place);
+    else this.startLevel(place);
+  }
+
   /** Building a level takes a moment; the picture before it says so. */
-  startLevel(level: number, skill: number, kept?: Inventory, mark?: Mark, falls = 0): void {
-    this.started = kept ? { kept } : {};
+  startLevel(place: Continue): void {
+    const { level, skill, kept, mark, falls = 0 } = place;
+    this.place = place;
     this.save.skill = skill;
-    this.save.cont = { level, skill, ...(kept && { kept }), ...(mark && { mark }), ...(falls && { falls }) };
     this.save.unlocked = Math.max(this.save.unlocked, level);
     this.menu.close();
     this.timers = freshTimers();
@@ -384,7 +428,7 @@ export class UI {
       skill,
       seed: Math.floor(Math.random() * 1e9),
       falls,
-      ...this.started,
+      ...(kept && { kept }),
       ...(mark && { mark }),
     });
     this.renderer!.setLevel(this.game);
@@ -392,6 +436,7 @@ export class UI {
     this.state = 'play';
     this.look.take();
     this.saveGame();
+    this.bookmark.keep();
     this.steps.reset();
     this.input.release();
     this.audio.music(`level${level}`);
@@ -408,35 +453,33 @@ export class UI {
     this.timers.popup = { title: say(levels[level]!.name), text, t: isFirst ? 0.3 : 3.5 };
   }
 
+  /** The scenes that are over would have to be played again, too. */
   restartLevel(): void {
-    const { game, started } = this;
-    if (game) this.startLevel(game.levelIndex, game.skillIndex, started.kept);
+    const { game, place } = this;
+    if (!game || !place) return;
+    const { level, skill, kept } = place;
+    const start = () => this.startLevel({ level, skill, ...(kept && { kept }) });
+    void this.panels.leave(game.stats.time > wellBegun, start, t.reallyRestart);
   }
 
   /** After a fall: from the last scene that is over, or from the beginning. */
   private retake(): void {
-    const { game, started } = this;
-    if (!game) return;
-    const { mark, levelIndex, skillIndex, stats } = game;
-    this.startLevel(levelIndex, skillIndex, started.kept, mark, stats.falls);
+    if (!this.place) return;
+    this.startLevel(this.place);
     if (this.game!.takes > 1) this.timers.toasts.push({ text: this.words.say(t.props), t: -1 });
   }
 
   nextLevel(): void {
-    const { game, save } = this;
-    if (!game) return;
-    const kept = inventory(game);
-    const next = game.levelIndex + 1;
-    if (next < levels.length) {
-      this.startLevel(next, game.skillIndex, kept);
-      return;
-    }
+    if (this.place) this.goTo(this.place);
+  }
+
+  private showVictory(place: Continue): void {
+    this.place = place;
     Object.assign(this, { state: 'victory', victoryT: 0 });
-    delete save.cont;
-    save.unlocked = levels.length - 1;
-    this.saveGame();
+    this.menu.close();
     this.audio.music('end');
     this.input.unlockPointer();
+    this.stage.focus();
   }
 
   saveGame(): void {
@@ -471,6 +514,10 @@ export class UI {
   menuKey(code: string): boolean {
     const { menu } = this;
     // Whoever plays with the left hand need not leave it there.
+    if (menu.menu?.id === 'log' && this.input.keys.log.includes(code)) {
+      menu.back(); // The key that opened it.
+      return true;
+    }
     const own = { KeyW: 'ArrowUp', KeyS: 'ArrowDown', KeyA: 'ArrowLeft', KeyD: 'ArrowRight' }[code] ?? code;
     if (menu.menu?.id === 'main' && ['Escape', 'Backspace', 'Pad1'].includes(own)) return true;
     return menu.key(own);
@@ -523,12 +570,8 @@ export class UI {
       this.menu.click(x, y, event.button);
       return true;
     }
-    if (this.state !== 'play') {
-      this.goOn();
-      return true;
-    }
-    if (!this.input.wantsPointer || event.button !== 0) return false;
-    this.input.lockPointer(); // The first click takes the pointer; the next ones fire.
+    if (this.state === 'play') return false;
+    this.goOn();
     return true;
   }
 
@@ -544,14 +587,20 @@ export class UI {
     };
   }
 
-  /** So much is done of a level that nobody wants to lose it by a slip of the hand. */
+  /** So much is done since the last scene was over that nobody wants to lose it by a slip of the hand. */
   get isPlaying(): boolean {
-    return this.state === 'play' && (this.game?.stats.time ?? 0) > 20;
+    const { state, game, place } = this;
+    return state === 'play' && game !== undefined && game.stats.time - (place?.mark?.stats.time ?? 0) > wellBegun;
+  }
+
+  /** To the title, or out of the window. */
+  leave(): void {
+    void this.panels.leave(this.isPlaying, () => (this.menu.close(), this.toTitle()), t.reallyLeave);
   }
 
   mayClose(): boolean {
     if (this.isPlaying && !this.menu.menu) this.openMenu('pause');
-    return this.panels.mayClose(this.isPlaying);
+    return this.panels.mayClose(this.isPlaying, t.reallyLeave);
   }
 
   destroy(): void {

@@ -5,6 +5,8 @@ export const t = {
   continue: ['Продолжить', 'Continue'],
   newGame: ['Новая игра', 'New game'],
   levels: ['Уровни', 'Levels'],
+  load: ['Загрузить', 'Load'],
+  titles: ['ФИНАЛЬНЫЕ ТИТРЫ', 'THE CLOSING TITLES'],
   options: ['Настройки', 'Options'],
   controls: ['Управление', 'Controls'],
   report: ['Сообщить об ошибке', 'Report a problem'],
@@ -14,6 +16,14 @@ export const t = {
   paused: ['Пауза', 'Paused'],
   resume: ['Продолжить', 'Resume'],
   restart: ['Начать уровень заново', 'Restart the level'],
+  reallyRestart: [
+    'С ПЕРВОЙ СЦЕНЫ? Всё, что снято на этом уровне, пойдёт в корзину!',
+    'FROM SCENE ONE? Everything shot on this level goes into the bin!',
+  ],
+  reallyLeave: [
+    'УЙТИ ПОСРЕДИ СЦЕНЫ? Снятые сцены целы, а эту Джек сыграет сначала!',
+    'LEAVE IN MID-SCENE? The finished ones are safe, but Jack will play this one from its beginning!',
+  ],
   log: ['Что кричала Кортекса', 'What Cortexa cried'],
   emptyLog: ['Она набирает воздух.', 'She is drawing breath.'],
   title: ['В главное меню', 'Main menu'],
