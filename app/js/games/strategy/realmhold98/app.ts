@@ -1,3 +1,4 @@
+// A war of heroes on a map: six peoples, towns that are built, battles on hexes, campaigns, random lands, a map editor.
 import { addGame } from '#kits/games/desktop/add-game.ts';
 import { icon } from './icon.ts';
 

@@ -6,6 +6,7 @@ import type { Building } from '../tables/records.ts';
 import { SPELLS } from '../tables/spells.ts';
 import { UNITS, unitsOf, upgradeOf } from '../tables/units.ts';
 import { addTo, armyOf, filled, slotFor, stackOf } from './armies.ts';
+import { conclude } from './goals.ts';
 import { addHero, caravanAt, grid, heroAt } from './ground.ts';
 import * as Heroes from './heroes.ts';
 import * as Holdings from './holdings.ts';
@@ -572,7 +573,9 @@ export function trade(game: GameState, player: number, from: ResourceId, to: Res
   purse[from] -= give;
   purse[to] += amount;
   game.ver++;
-  return { ok: true, ev: [{ t: 'trade', player, from, to, give, get: amount }] };
+  const ev: GameEvent[] = [{ t: 'trade', player, from, to, give, get: amount }];
+  conclude(game, ev); // Some lands are won by what one has gathered.
+  return { ok: true, ev };
 }
 /** What is left when everything is sold that is not needed for a price. */
 export function tradeFor(game: GameState, player: number, wanted: Resources): GameEvent[] {
