@@ -13,9 +13,10 @@ import type { Battle } from './rules/battle.ts';
 import { beginDay, countErrand } from './rules/extras.ts';
 import { Game } from './rules/game.ts';
 import { Journey, type JourneyEvent } from './rules/journey.ts';
+import { cycleLimit } from './rules/range.ts';
 import type { Spoils } from './rules/spoils.ts';
 import type { GameState } from './rules/state.ts';
-import { itemName } from './rules/talk.ts';
+import { creditsText, itemName } from './rules/talk.ts';
 import { openSaves } from './saves.ts';
 import { createSound, isSound } from './sound.ts';
 import { Announcer } from './view/announcer.ts';
@@ -550,7 +551,10 @@ export class UI {
   afterRange: ((battle: Battle) => void) | undefined;
   private rangeFight(fight: { battle: Battle; bg: string; music: string }): void {
     const view = this.fightOf(fight, (battle) => this.afterRange?.(battle));
-    view.onTurn = () => this.game!.range.rangeTick(fight.battle);
+    view.onTurn = () => {
+      if (fight.battle.clock.cycle >= cycleLimit) view.breakOff();
+      else this.game!.range.rangeTick(fight.battle);
+    };
   }
 
   /** Errands count what happens in any fight. */
@@ -571,7 +575,7 @@ export class UI {
   }
 
   tellSpoils({ exp, credits: sum, items, levels }: Spoils, isUnderstood = false): void {
-    this.notice(`${isUnderstood ? 'Договорились' : 'Победа'}: ${exp} опыта, ${sum} кредитов`);
+    this.notice(`${isUnderstood ? 'Договорились' : 'Победа'}: ${exp} опыта, ${creditsText(sum)}`);
     const found = Object.entries(items).map(([id, count]) => `${itemName(id)}${count > 1 ? ` × ${count}` : ''}`);
     if (found.length) this.notice(found.join(', '));
     if (levels.length) this.play('level');

@@ -128,7 +128,7 @@ export const QUESTS: Readonly<Record<string, Quest>> = {
     isMain: true,
     about: 'Ваше место в этом вагоне. На нём кто-то сидит.',
     steps: [step('Спросить ту, что объявляет станции', 'lastcoach:d'), step('Подойти к своему месту', 'lastcoach:e')],
-    reward: ['credits:1500', 'jade:200', 'book3:3', 'pass:5'],
+    reward: ['credits:1500', 'jade:200', 'book3:3', 'pass:5', 'cone:nodate'],
   },
 
   lemon: {

@@ -58,7 +58,7 @@ g npc pram
 h npc halfsleep
 D doc sleeprules
 F doc grevaldnote
-C chest book1:2 cone:nightlamp
+C chest book1:2 cone:nightlamp lantern
 1 foe sleep_low
 2 foe sleep_low if suitcase>1
 3 foe kettle_a
@@ -129,7 +129,7 @@ c anchor samovar if won_elder
 3 foe aunt once
 E npc elder if !won_elder
 D doc bags
-C chest credits:120 cone:pickles
+C chest credits:120 cone:pickles glasses
 L chest cone:handle bun:2 if solved_bags
 X exit diner Y
 
@@ -139,11 +139,11 @@ X exit diner Y
 ++++++++++++++++++++++++++++++++++++++++++++
 ++++++++T+++++++++++++T+++++++++++++++++++++
 :::::::::::X::::::::::::::::::::::::::::::::
-:a::::p:::::::b:::::p:::::::c:::::p:::::d:::
+:a::::p:::::::b:::::p::Q::::c:::::p:::::d:::
 ::::::::::1::::::::::::::::::::::2::::::::::
 ::$$::::$$::::e::::::::::f::::$$::::$$::::::
-:::!::::?::::::::::::::::::::::::::::::::g::
-:N::::::::h:::i::::::k::::::::::::j:::3:::::
+:::!::::?:::::::P::::::::::::::::U:::O:::g::
+:N::::::::h:::i::::::k:::R::::::::j:::3:::::
 ###::#################::#######::#######::##
    M:                 C:       K:       L:  
 ############################################
@@ -172,19 +172,24 @@ M exit supply X
 C exit control X
 K exit storage X
 L chest credits:200 book1:3
+O decor kiosk
+P decor pylon
+Q decor trough
+R decor medic
+U decor glasscol
 
 === supply|Склад снабжения|supply|steel|station|store|.
 ##########^####^####^####^##########
-X.!?o.#R..o.o.#..0..1..2..3..4..#RR#
+X.!?o.#RS.o.o.#..0..1..2..3..4..#RR#
 #.o...#...oo..#.................#..#
 #..6..#.R....o#..=====...=====..#.C#
 #.oo..#..o.R..#.................#..#
 #.R..........7.........8...........#
 ###.####...############..###########
-#.....o#...#R...R...R.#...o..o..o..#
+#...L.o#...#R...R...R.#...o..o..o..#
 #.a....#...#..........#..o..9..o...#
 #..R.R.....#..D...b...#.....oo.....#
-#.......e..#R...R...R........c...oK#
+#.......e..#RF..R...R........c...oK#
 ####################################
 --
 ? doc incubator
@@ -206,20 +211,23 @@ e anchor samovar
 8 foe clerk_b
 9 foe store_a
 D doc steam
-C chest credits:150 cone:hotrail relics:1 if solved_steam
+C chest credits:150 cone:hotrail relics:1 valve if solved_steam
 K chest book1:4 tea:2
+F decor furnace
+L decor locked
+S decor shelf
 
 === control|Диспетчерская|control|station|station|control|.
 ######^####^####^####^####^###
 #F.....R?....M........H.....!#
 #............................#
-#..0....1....2....3......b...#
+#..0....1....2....3......b.U.#
 #............................#
 #............................#
 #.L............L........##.###
 X....6......7...........#....#
 #.....a.................#D.d.#
-#................C......#....#
+#W........S......C..T...#....#
 ##############################
 --
 ? doc callsheet
@@ -241,10 +249,14 @@ b npc velia
 d npc voice
 D doc timetable
 C anchor samovar
+U decor tube
+S decor starmap
+T decor desk
+W decor heater
 
 === storage|Камера хранения|storage|steel|station|store|.
 ########################################
-X.....#RRRR.RRRR!RRRR#....0..1..2..3..4#
+X..O..#RRRR.RRRR!RRRR#....0..1..2..3..4#
 #.a...#..............#.................#
 #.....#RRRR.RRRR.RRRR#..........oo.....#
 #..........6.........7..............C..#
@@ -252,7 +264,7 @@ X.....#RRRR.RRRR!RRRR#....0..1..2..3..4#
 #.D...#........b.....######.############
 #..e..#RRRR.RRRR.RRRR#.........o..o....#
 #.....#......9.......#..o..............#
-#.....#.o..oo..o..F..#.....f.......Y...#
+#..N..#.o..oo..o..F..#.....f.......Y...#
 ########################################
 --
 ! doc glovepair
@@ -276,6 +288,8 @@ D doc receipts
 F doc augusta
 C chest credits:220 book2:1 relics:1 if solved_hangers
 Y npc mycase if won_furcoat
+N decor notice
+O decor door
 
 === whit|Whitmarrow, площадь окошек|whitmarrow|whit|whit|office|:
 #############################################
@@ -285,8 +299,8 @@ Y npc mycase if won_furcoat
 #::::::::::::::::::::::S:::::::::::::::::g::#
 #"""""":::::::::::::::::::::::::::::""""""""#
 #"""""":::h::::::::6::::::::7:::::::""""n"""#
-#""y"""::::::::::::::::k::::::::::::""y"""""#
-#::::?:::::i::::::::::::::::::::j:::::::::::#
+#""y"""G::::::R::::::::k::::::::::::""y"""""#
+#::::?:::::i:::::::O::::::::::::j:::::::::::#
 #::p::::::::::::::::8:::::::::::::::D:p:::::#
 ####::########::###############::############
    A:        B::              Q:             
@@ -315,7 +329,10 @@ n npc bench
 D doc notice
 A exit offices X
 B chest credits:260 book2:2
-Q chest cone:ticketstub jade:40
+Q chest cone:ticketstub jade:40 ribbon
+O decor dais
+R decor ring
+G decor sign
 
 === offices|Канцелярия|whitmarrow|office|whit|office|.
 ######################################
@@ -324,11 +341,11 @@ X....#B?.B..B#..0...1...2...3...4....#
 #.a..#...b...#..,,,,,,,,,,,,,,,,,,...#
 #.........6..#......7...........8....#
 #.D..#B..B..B#.......................#
-#....#...............c........#####.##
+#....#...............c...O....#####.##
 #.k..#B..B..B####.#############.....!#
-#........9..........R..R..R...#..w...#
+#........9..........R..R..R...#..w..F#
 #.e..............d............#......#
-#..........pppppp..P.......C..#..E...#
+#.........Lpppppp..P.......C..#..E...#
 ######################################
 --
 ? doc memo
@@ -357,6 +374,9 @@ D doc rules13
 E doc refusal
 w npc window7 if !won_window7
 C chest relics:2 credits:300
+L decor lamp
+O decor desk
+F decor figurine
 
 === palace|Дворец, парадная лестница|palace|palace|palace|palace|.
 ##^###^####^####WW####^####^###^##
@@ -373,8 +393,8 @@ C chest relics:2 credits:300
 #.....8.......,ss,ss......9......#
 #.............ss,sss.............#
 #..d..........,sss,s..........m..#
-#.............,,,,,,.........D...#
-#....k........,,,a,,.............#
+#.......O.....,,,,,,.O.......D...#
+#....k........,,,a,,..q.w.e.r.t..#
 ################ZZ################
 --
 ? doc forty
@@ -392,12 +412,18 @@ k anchor samovar
 8 foe guard_a
 9 foe spider_a
 D doc leftwall
+O decor column
+q decor case cake
+w decor case cube
+e decor case orb
+r decor case shard
+t decor case empty
 
 === wardrobe|Дворец, гардероб|palace|palace|palace|palace|.
 #####^#####^#####^#####^####
 #RRRRRRRRRRRRRRRRRRRRRRRRRR#
 #..........................#
-#...Q.....Q.....Q..........#
+#...Q.....Q.....Q.......F..#
 #,,,,,,,,,,,,,,,,,,,,,,,,,,#
 #......................b...#
 #..........a............C..#
@@ -412,6 +438,7 @@ a npc keeper
 b npc rhaniel
 D doc tokens
 C chest credits:350 cone:secondhand jade:30
+F decor figurine cone
 
 === terminus|Конечная|terminus|dusk|terminus|terminus|:
 ~~~~~~~~~~~~~~~~~~~~~~~~~~~~~~~~~~~~~~~~
@@ -423,7 +450,7 @@ C chest credits:350 cone:secondhand jade:30
 ::::::::::::6:::::::::7::::::::::::8::::
 ::$$:::::$$::::::c:::::::::$$:::::$$::::
 ::::::::::?:::::::::::::::::::::::!::::d
-"""""""""""::::::::::::::::"""""""""""""
+"""""""""""::R:::::::::::::"""""""""""""
 """y"""e"""::::9:::::::f:::"""""g"""y"""
 """""""""""::::::::k:::::::""D""""""""""
 """"""""""""::q:q:q:q:A:::""""""""C"""""
@@ -452,6 +479,7 @@ k anchor samovar
 9 foe sleep_c
 D doc last_board
 C chest credits:400 book3:1 relics:2
+R decor arch
 
 === lastcoach|Вагон 14|express|ghost|terminus|coach|.
 #====#====#====#====#====#====#====#

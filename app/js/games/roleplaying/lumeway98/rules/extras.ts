@@ -32,6 +32,9 @@ export function featuredShare(key: string, party: readonly string[]): number {
   return Math.min(1, rates[kind]! + (friend && party.includes(friend) ? TUNING.guildParty : 0));
 }
 
+/** Cones that somebody in an extra coach brings along; the others lie on the seats. */
+const carried = new Set(Object.values(BANNERS).flatMap(({ stars }) => Object.values(stars)));
+
 /** One ride. Whoever has waited long enough meets somebody with five stars; after a wrong one, the right one. */
 export function ride(game: Game, key: string): Meeting | undefined {
   const banner = BANNERS[key];
@@ -56,8 +59,9 @@ export function ride(game: Game, key: string): Meeting | undefined {
   }
   state.pity[key] = [waited + 1, isSure];
   if (random() < 0.24) return meet(pick(banner.four), 4);
-  const rarity = random() < 0.25 ? 4 : 3;
-  const cone = pick(Object.keys(CONES).filter((id) => CONES[id]!.rarity === rarity));
+  const luck = random();
+  const rarity = luck < 0.04 ? 5 : luck < 0.28 ? 4 : 3;
+  const cone = pick(Object.keys(CONES).filter((id) => CONES[id]!.rarity === rarity && !carried.has(id)));
   game.addCone(cone);
   return { kind: 'cone', id: cone, rarity };
 }

@@ -21,7 +21,7 @@ import { heartAfter, heartOf as hearts } from '../data/talks/hearts.ts';
 import type { Battle } from './battle.ts';
 import * as progression from './progression.ts';
 import { TestRange } from './range.ts';
-import { type ConeItem, type GameState, newEntry, newState, type RelicItem } from './state.ts';
+import { type ConeItem, type GameState, newEntry, newState, type RelicItem, type RosterEntry } from './state.ts';
 import { type Character, type ElementId, elementIds, type StatId, type Trigger } from './types.ts';
 import { growth, type HeroSpec, type Stats } from './unit.ts';
 
@@ -337,11 +337,20 @@ export class Game {
   }
 
   /** Everything that somebody wears and knows, added up. */
-  specOf(key: string, { hp = 1, energy = 50 }: { hp?: number; energy?: number } = {}): HeroSpec {
-    const entry = this.state.roster[key] ?? newEntry(1);
+  specOf(
+    key: string,
+    {
+      hp = 1,
+      energy = 50,
+      entry = this.state.roster[key] ?? newEntry(1),
+    }: Partial<Pick<HeroSpec, 'hp' | 'energy'> & { entry: RosterEntry }> = {},
+  ): HeroSpec {
     const kit = this.kitOf(key);
     const grown =
-      growth(entry.lvl) * (1 + 0.03 * this.ascOf(key)) * (1 + 0.05 * entry.sol) * (1 + 0.02 * this.heartOf(key));
+      growth(entry.lvl) *
+      (1 + 0.03 * (entry.asc ?? ascPhase(entry.lvl))) *
+      (1 + 0.05 * entry.sol) *
+      (1 + 0.02 * this.heartOf(key));
     const shares: Shares = {};
     const add = (stat: string, by: number) => {
       shares[stat as StatId] = (shares[stat as StatId] ?? 0) + by;

@@ -1,4 +1,5 @@
 import { type GridWays, GridWays as Ways } from '#lib/grid-ways.ts';
+import { CONES } from '../data/cones.ts';
 import { DOCS } from '../data/docs.ts';
 import { ENCOUNTERS } from '../data/encounters.ts';
 import { ENEMIES } from '../data/enemies.ts';
@@ -7,12 +8,22 @@ import { LOOKS } from '../data/looks.ts';
 import { TILES } from '../data/tiles.ts';
 import { Battle } from './battle.ts';
 import type { Game } from './game.ts';
-import { type Entity, type GameMap, MAPS, tileAt } from './maps.ts';
+import { covers, type Entity, type GameMap, MAPS, tileAt } from './maps.ts';
 import { Puzzles } from './puzzles.ts';
 import { QuestLog } from './quest-log.ts';
 import { type Spoils, takeSpoils } from './spoils.ts';
 import type { BegunFight, GameState, Moment } from './state.ts';
-import { allHold, breath, holds, isErrandStep, itemName, type Reply, TALKS, type TalkPage } from './talk.ts';
+import {
+  allHold,
+  breath,
+  creditsText,
+  holds,
+  isErrandStep,
+  itemName,
+  type Reply,
+  TALKS,
+  type TalkPage,
+} from './talk.ts';
 import { readRow } from './unit.ts';
 
 /** What the interface shows of what has happened. */
@@ -151,9 +162,7 @@ export class Journey {
   }
 
   at(x: number, y: number): Entity | undefined {
-    return this.map.entities.find(
-      (entity) => entity.y === y && x >= entity.x && x < entity.x + entity.w && this.isThere(entity),
-    );
+    return this.map.entities.find((entity) => entity.y === y && covers(entity, x) && this.isThere(entity));
   }
 
   isOpen(x: number, y: number): boolean {
@@ -320,7 +329,7 @@ export class Journey {
       case 'switch':
         return this.puzzles.turn(entity);
       case 'decor':
-        return this.look(LOOKS[entity.id], entity);
+        return this.look(LOOKS[`${entity.id}:${entity.args[0]}`] ?? LOOKS[entity.id], entity);
       default:
         return false;
     }
@@ -472,11 +481,11 @@ export class Journey {
     this.game.give(things);
     const names = Object.entries(things).map(([id, count]) =>
       id === 'credits'
-        ? `${count} кредитов`
+        ? creditsText(Number(count))
         : id === 'jade'
           ? `${count} нефрита`
           : id === 'cone'
-            ? 'световой конус'
+            ? `световой конус «${CONES[count]!.name}»`
             : id === 'relics'
               ? 'реликвия'
               : `${itemName(id)}${Number(count) > 1 ? ` × ${count}` : ''}`,

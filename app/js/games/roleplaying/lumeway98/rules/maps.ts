@@ -107,3 +107,7 @@ export function groundAt(map: GameMap, x: number, y: number): string {
     for (const beside of [rows[y]![x - away], rows[y]![x + away]]) if (isFloor(beside)) return beside;
   return floor;
 }
+
+/** Whether something stands on this column of its row. One walks through an arch. */
+export const covers = ({ id, x: left, w }: Entity, x: number): boolean =>
+  id === 'arch' ? x === left || x === left + w - 1 : x >= left && x < left + w;

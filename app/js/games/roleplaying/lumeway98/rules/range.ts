@@ -1,8 +1,10 @@
+import { mostTrace } from '../data/costs.ts';
 import { type BattleGround, battleGrounds, battleTunes, ENCOUNTERS } from '../data/encounters.ts';
 import { ENEMIES } from '../data/enemies.ts';
 import { playOn } from './auto.ts';
 import { Battle } from './battle.ts';
 import type { Game } from './game.ts';
+import { newEntry, type RosterEntry } from './state.ts';
 import type { ElementId, FoeRow, StatId, Wave } from './types.ts';
 import { readRow } from './unit.ts';
 
@@ -92,7 +94,7 @@ export class TestRange {
   waves: FoeRow[][] = [[{ id: 'turnstile', lvl: 10 }], [], []];
   wave = 0;
   team: string[] = [];
-  /** With the levels that they have; otherwise at the level `lvl`, fully taught. */
+  /** With the levels that they have; otherwise everybody is at the highest, fully taught. */
   own = true;
   cond: { bg: string; music: string; hp: number; seed: number } = { bg: 'auto', music: 'auto', hp: 100, seed: 0 };
   /** The set whose conditions hold. */
@@ -108,7 +110,7 @@ export class TestRange {
     this.game = game;
   }
 
-  private get crew(): string[] {
+  get crew(): string[] {
     return this.team.length ? this.team : this.game.state.party;
   }
   private get teamLevel(): number {
@@ -157,6 +159,18 @@ export class TestRange {
     row[key] = next;
     this.edited = true;
   }
+  /** How healthy the crew begins: by quarters, and round again. */
+  rangeStepHp(): void {
+    this.cond.hp = this.cond.hp > 25 ? this.cond.hp - 25 : 100;
+  }
+  /** Sends somebody into the crew of the range or home; without any, the crew of the journey fights. */
+  rangeTeam(key: string): boolean {
+    const team = this.crew;
+    const next = team.includes(key) ? team.filter((one) => one !== key) : [...team, key];
+    if (next.length > 4 || !this.game.has(key)) return false;
+    this.team = next;
+    return true;
+  }
   /** Background and tune step through their lists. */
   rangeStepCond(key: 'bg' | 'music', d: number): void {
     const list = ['auto', ...(key === 'bg' ? battleGrounds : battleTunes)];
@@ -197,7 +211,7 @@ export class TestRange {
     const rows = waves.map((wave) =>
       wave.map((row) => ({ ...row, ...(row.hpStart && { hpStart: row.hpStart / 100 }) })),
     );
-    const party = this.crew.map((key) => this.game.specOf(key, { hp: this.cond.hp / 100 }));
+    const party = this.crew.map((key) => this.specOf(key));
     return new Battle({
       party,
       seed,
@@ -206,6 +220,13 @@ export class TestRange {
       ...(field && { field }),
       ...(allyBuff && { allyBuff }),
     });
+  }
+  private specOf(key: string) {
+    const hp = this.cond.hp / 100;
+    const { roster } = this.game.state;
+    if (this.own) return this.game.specOf(key, { hp });
+    const traces: RosterEntry['traces'] = [mostTrace, mostTrace, mostTrace, mostTrace];
+    return this.game.specOf(key, { hp, entry: { ...(roster[key] ?? newEntry(1)), lvl: 80, asc: 6, traces } });
   }
   private filled = () => this.waves.filter((wave) => wave.length > 0);
 

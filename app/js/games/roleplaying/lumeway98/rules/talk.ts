@@ -1,3 +1,4 @@
+import { counted } from '#lib/counted.ts';
 import { list, type Page, readTalks, type Talk } from '../../kit/talks.ts';
 import { FOLK } from '../data/folk.ts';
 import { ITEMS } from '../data/items.ts';
@@ -128,5 +129,7 @@ export function holds(game: Game, condition: string): boolean {
 export const allHold = (game: Game, conditions: readonly string[]): boolean =>
   conditions.every((one) => holds(game, one));
 
+export const creditsText = (count: number): string => counted(count, 'кредит', 'кредита', 'кредитов');
+export const cyclesText = (count: number): string => counted(count, 'круг', 'круга', 'кругов');
 /** What a reward or a loss reads like. */
 export const itemName = (id: string): string => ITEMS[id]?.name ?? id;

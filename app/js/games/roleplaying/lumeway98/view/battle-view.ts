@@ -154,6 +154,14 @@ export class BattleView {
     for (const hero of this.battle.living) hero.energy = hero.energyMax;
     this.host.sound('up');
   }
+  /** Nobody has won: whoever watches is told so. */
+  breakOff(): void {
+    if (this.ended >= 0) this.end();
+  }
+  private end(): void {
+    this.ended = Number.NEGATIVE_INFINITY;
+    this.host.finish();
+  }
   flee(): void {
     if (this.isWaiting) this.ask(this.battle.act({ kind: 'flee' }));
   }
@@ -213,11 +221,11 @@ export class BattleView {
     play.pops.step(seconds * Math.sqrt(host.speed));
     if (this.isWaiting) {
       this.onTurn?.();
+      if (this.ended < 0) return;
       if (host.isAuto) this.add(playOn(battle));
     }
     if (battle.over && beats.isIdle && (this.ended += seconds * host.speed) > 0.7) {
-      this.ended = Number.NEGATIVE_INFINITY;
-      host.finish();
+      this.end();
       return;
     }
     play.pass(seconds * host.speed);

@@ -70,9 +70,9 @@ export class MenuScreen implements Screen {
       blocks.bar(x + 70, y + 56, 78, 4, entry.energy / game!.kitOf(id).energy, '#9a78f0');
       blocks.bevel(x, y, 156, 86, colours.line);
     });
-    blocks.text(`${state.credits} кредитов`, 16, 402, { colour: colours.gold });
-    blocks.text(`${state.jade} звёздного нефрита`, 16, 420, { colour: '#90f0c8' });
-    blocks.text(`${game!.itemCount('pass')} пропусков`, 16, 438, { colour: '#ff9cc0' });
+    blocks.text(`Кредиты: ${state.credits}`, 16, 402, { colour: colours.gold });
+    blocks.text(`Звёздный нефрит: ${state.jade}`, 16, 420, { colour: '#90f0c8' });
+    blocks.text(`Пропуска: ${game!.itemCount('pass')}`, 16, 438, { colour: '#ff9cc0' });
     blocks.text(`Уровень пути ${game!.trailLevel()}`, 16, 456, { colour: colours.dim });
     entries.forEach(([id, name, open], index) => {
       const [x, y] = [184 + (index % 5) * 89, 12 + Math.floor(index / 5) * 92];

@@ -263,14 +263,18 @@ const blocks = hearts.split(/^= /m).slice(1);
 /** Who has something on their mind. */
 export const heartOf: readonly string[] = blocks.map((block) => block.slice(0, block.indexOf('\n')));
 
+/** What they leave on the table the last time: the cone made for them, where no extra coach has it. */
+const keepsakes: Readonly<Record<string, string>> = { sabrel: 'untilsix', ilyena: 'lastglass' };
+
 /** The same as talks like all others. */
 export const heartTalks = blocks
   .map((block) => {
     const [id = '', ...lines] = block.trim().split('\n');
     const scenes = lines.join('\n').split('\n-\n');
-    const pages = scenes.map(
-      (scene, index) => `# s${index} ${id}\n${scene}\n! set heart_${id} ${index + 1}; give jade ${10 * (index + 1)}`,
-    );
+    const pages = scenes.map((scene, index) => {
+      const keepsake = index === 2 && keepsakes[id] ? `; give cone ${keepsakes[id]}` : '';
+      return `# s${index} ${id}\n${scene}\n! set heart_${id} ${index + 1}; give jade ${10 * (index + 1)}${keepsake}`;
+    });
     return `=== heart_${id}\n? heart_${id}=0 -> s0\n? heart_${id}=1 -> s1\n-> s2\n${pages.join('\n')}`;
   })
   .join('\n\n');

@@ -8,7 +8,7 @@ import { type Area, ListScreen, type Row } from '../list-screen.ts';
 import { colours } from '../ui-kit.ts';
 import { coneRow, drawCone, drawRelic, priceText, relicRow } from './crew.ts';
 
-const itemRow = (ui: UI, id: string): Row => ({
+export const itemRow = (ui: UI, id: string): Row => ({
   id,
   name: itemName(id),
   note: `× ${ui.game!.itemCount(id)}`,

@@ -8,7 +8,7 @@ import { OUTFITS, PETS } from '../../data/wardrobe.ts';
 import { describe } from '../../rules/describe.ts';
 import * as progression from '../../rules/progression.ts';
 import type { ConeItem, RelicItem } from '../../rules/state.ts';
-import { itemName } from '../../rules/talk.ts';
+import { creditsText, itemName } from '../../rules/talk.ts';
 import { elementIds, type StatId } from '../../rules/types.ts';
 import type { UI } from '../../ui.ts';
 import { elementIcon } from '../battle-view.ts';
@@ -22,7 +22,7 @@ const number = (value: number) => String(Math.round(value));
 export const priceText = (items: progression.Items, credits = 0): string =>
   [
     ...Object.entries(items).map(([id, count]) => `${itemName(id)} × ${count}`),
-    ...(credits ? [`${credits} кредитов`] : []),
+    ...(credits ? [creditsText(credits)] : []),
   ].join(', ');
 
 const whys: Readonly<Record<NonNullable<progression.AscInfo['why']>, string>> = {
@@ -191,7 +191,7 @@ function openGrowth(ui: UI, id: string): void {
           colour: colours.gold,
         });
         const below = ui.blocks.wrap(
-          `${ITEMS[book]!.about}\n${ITEMS[book]!.value} опыта за ${game.expCredits(ITEMS[book]!.value!)} кредитов.`,
+          `${ITEMS[book]!.about}\n${ITEMS[book]!.value} опыта за ${creditsText(game.expCredits(ITEMS[book]!.value!))}.`,
           x,
           area.y + 40,
           190,

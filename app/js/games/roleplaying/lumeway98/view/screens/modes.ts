@@ -14,7 +14,7 @@ import {
   rangeHacks,
 } from '../../rules/range.ts';
 import { takeSpoils } from '../../rules/spoils.ts';
-import { itemName } from '../../rules/talk.ts';
+import { cyclesText, itemName } from '../../rules/talk.ts';
 import { elementIds } from '../../rules/types.ts';
 import type { UI } from '../../ui.ts';
 import { elementIcon } from '../battle-view.ts';
@@ -156,7 +156,7 @@ export function openHalls(ui: UI): void {
         FH.STAGES.map(({ lvl }, index) => ({
           id: String(index),
           name: `Этап ${index + 1}`,
-          note: game.state.halls[index] === undefined ? `ур. ${lvl}` : `${game.state.halls[index]} кругов`,
+          note: game.state.halls[index] === undefined ? `ур. ${lvl}` : cyclesText(game.state.halls[index]!),
           isDim: index > 0 && game.state.halls[index - 1] === undefined,
         })),
       detail: ({ id }, { x, y, width }) => {
@@ -225,7 +225,7 @@ class HallTeams implements Screen {
     ui.fightOf({ battle, bg: 'sim', music: 'battle' }, () => {
       const result = afterHall(ui.game!, run, battle);
       if (result === 'next') this.go(run);
-      else if (result === 'won') ui.notice(`Этап пройден за ${run.cycles} кругов. Всем по вещи их пути`, 'win');
+      else if (result === 'won') ui.notice(`Этап пройден за ${cyclesText(run.cycles)}. Всем по вещи их пути`, 'win');
       else ui.notice(battle.living.length ? 'Круги кончились.' : 'В узле не осталось героев.', 'lose');
     });
   }
@@ -288,7 +288,7 @@ export function openRange(ui: UI): void {
 class RangeScreen implements Screen {
   private readonly ui: UI;
   private row = 0;
-  private page: 'waves' | 'foes' | 'report' | 'batch' = 'waves';
+  private page: 'waves' | 'foes' | 'crew' | 'report' | 'batch' = 'waves';
   private report: RangeReport | undefined;
 
   constructor(ui: UI) {
@@ -315,6 +315,7 @@ class RangeScreen implements Screen {
     const { blocks } = this.ui;
     blocks.panel(0, 0, 640, 480, { name: 'Полигон' });
     if (this.page === 'foes') this.drawFoes();
+    else if (this.page === 'crew') this.drawCrew();
     else if (this.page === 'report' && this.report) this.drawReport(this.report);
     else if (this.page === 'batch') this.drawBatch();
     else this.drawWaves();
@@ -462,6 +463,7 @@ class RangeScreen implements Screen {
           9,
         ),
     });
+    blocks.button(x, 262, 164, 24, `Отряд начинает: ${range.cond.hp}%`, 'hp', { act: () => range.rangeStepHp() });
     const isEmpty = range.waves.every((wave) => wave.length === 0);
     blocks.button(x, 290, 164, 36, 'В бой', 'fight', { isMain: true, isDisabled: isEmpty, act: () => this.fight() });
     blocks.button(x, 332, 164, 28, 'Сто боёв подряд', 'batch', {
@@ -472,12 +474,39 @@ class RangeScreen implements Screen {
       },
     });
     blocks.button(x, 436, 164, 28, 'Назад', 'back', { act: () => ui.closeScreen() });
+    blocks.button(14, 436, 130, 28, 'Кто дерётся', 'crew', { act: () => void (this.page = 'crew') });
+    blocks.text(range.crew.map((id) => ui.game!.kitOf(id).name).join(', '), 154, 448, { size: 11, most: 300 });
     blocks.text(
-      `Отряд: ${ui.game!.state.party.map((id) => ui.game!.kitOf(id).name).join(', ')}. Не дольше ${cycleLimit} кругов.`,
-      14,
-      456,
-      { size: 11, colour: colours.dim, most: 430 },
+      `${range.own ? 'Уровни свои' : 'Все на восьмидесятом уровне'}. Не дольше ${cycleLimit} кругов.`,
+      154,
+      462,
+      { size: 10, colour: colours.dim, most: 300 },
     );
+  }
+
+  private drawCrew(): void {
+    const { ui, range } = this;
+    const { blocks } = ui;
+    Object.keys(ui.game!.state.roster).forEach((id, index) => {
+      const [x, y] = [20 + (index % 12) * 50, 44 + Math.floor(index / 12) * 62];
+      const isIn = range.crew.includes(id);
+      blocks.pen.drawImage(headPicture(id, 44), x, y);
+      blocks.bevel(x, y, 44, 44, isIn ? colours.gold : '#4a4080', undefined, isIn ? 2 : 1);
+      blocks.text(range.own ? String(ui.game!.state.roster[id]!.lvl) : '80', x + 22, y + 56, {
+        align: 'center',
+        size: 9,
+        colour: colours.dim,
+      });
+      blocks.hit({ x, y, width: 44, height: 58 }, `of${id}`, {
+        act: () => ui.play(range.rangeTeam(id) ? 'place' : 'no'),
+        label: ui.game!.kitOf(id).name,
+      });
+    });
+    blocks.button(14, 436, 130, 28, 'Назад', 'back', { act: () => this.back() });
+    blocks.button(154, 436, 200, 28, range.own ? 'Уровни: свои' : 'Уровни: все 80', 'own', {
+      act: () => void (range.own = !range.own),
+    });
+    blocks.button(364, 436, 180, 28, 'Те, кто в пути', 'journey', { act: () => void (range.team = []) });
   }
   private set = '';
 

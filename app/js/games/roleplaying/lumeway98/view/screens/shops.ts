@@ -2,7 +2,7 @@ import { BANNERS, mostPatience } from '../../data/banners.ts';
 import { CONES } from '../../data/cones.ts';
 import { WARES } from '../../data/extras.ts';
 import { featuredShare, type Meeting, ride } from '../../rules/extras.ts';
-import { itemName } from '../../rules/talk.ts';
+import { creditsText, itemName } from '../../rules/talk.ts';
 import type { UI } from '../../ui.ts';
 import { conePicture, itemPicture, splashPicture } from '../card-pictures.ts';
 import { ListScreen } from '../list-screen.ts';
@@ -34,7 +34,7 @@ export function openShop(ui: UI): void {
           ui,
           id,
           area,
-          `У вас ${game.state.credits} кредитов. Пропуска здесь не продаются, и нигде не продаются.`,
+          `У вас ${creditsText(game.state.credits)}. Пропуска здесь не продаются, и нигде не продаются.`,
         ),
       deeds: ({ id }) => {
         const { credits = 0 } = WARES.find((ware) => ware.id === id)!;

@@ -5,6 +5,7 @@ import { ENEMIES } from '../../data/enemies.ts';
 import { CHATS, GUIDE, SONGS } from '../../data/extras.ts';
 import { speakerName } from '../../data/folk.ts';
 import { FUSIONS } from '../../data/fusions.ts';
+import { ITEMS } from '../../data/items.ts';
 import { QUESTS } from '../../data/quests.ts';
 import { reactionOf } from '../../rules/contact.ts';
 import { describe } from '../../rules/describe.ts';
@@ -16,6 +17,7 @@ import { elementIcon } from '../battle-view.ts';
 import { ListScreen } from '../list-screen.ts';
 import { bustPicture, foePicture, groundOf, headPicture } from '../pictures.ts';
 import { colours } from '../ui-kit.ts';
+import { drawItem, itemRow } from './crafts.ts';
 
 const title = (ui: UI, text: string, x: number, y: number, most = 350) =>
   ui.blocks.text(text, x, y, { bold: true, serif: true, size: 17, colour: colours.gold, most });
@@ -129,24 +131,34 @@ export function openFusions(ui: UI): void {
   );
 }
 
-/** Quests, documents and the pocket guide. */
+/** Things that belong to a story: nobody eats, melts or sells them. */
+const keepsakes = Object.keys(ITEMS).filter((id) => ITEMS[id]!.kind === 'key');
+
+/** What one has been asked, what is done, and what one carries for it. */
 export function openContracts(ui: UI): void {
   const { quests, flags } = ui.game!.state;
   ui.show(
     new ListScreen(ui, {
       title: 'Журнал',
-      tabs: ['Дела', 'Сделано'],
-      rows: (tab) =>
-        Object.entries(QUESTS)
+      tabs: ['Дела', 'Сделано', 'С собой'],
+      rows: (tab) => {
+        if (tab === 2) return keepsakes.filter((id) => ui.game!.itemCount(id) > 0).map((id) => itemRow(ui, id));
+        return Object.entries(QUESTS)
           .filter(([id]) => (tab === 0 ? (quests[id] ?? -2) >= 0 : quests[id] === -1))
           .map(([id, { name, isMain }]) => ({
             id,
             name,
             note: flags[`pin_${id}`] ? '▼' : isMain ? 'главное' : '',
             colour: isMain ? colours.gold : undefined,
-          })),
+          }));
+      },
       empty: 'Пока ничего. Поговорите с кем-нибудь: они все начинают с середины.',
-      detail: ({ id }, { x, y, width }, tab) => {
+      detail: ({ id }, area, tab) => {
+        if (tab === 2) {
+          drawItem(ui, id, area);
+          return;
+        }
+        const { x, y, width } = area;
         const { name, about, steps } = QUESTS[id]!;
         title(ui, name, x, y + 16);
         let at = ui.blocks.wrap(about, x, y + 42, width) + 12;
@@ -160,7 +172,7 @@ export function openContracts(ui: UI): void {
         });
       },
       deeds: ({ id }, tab) =>
-        tab === 1
+        tab > 0
           ? []
           : [
               {
