@@ -220,7 +220,8 @@ test('the same input gives the same end', () => {
 });
 
 test('in its window: a code, a briefing, a mission, a rating that is kept, and no trace', () => {
-  localStorage.removeItem('orvane_gallantry98_progress');
+  localStorage.clear();
+  const kept = (key: string) => JSON.parse(localStorage.getItem(`orvane_gallantry98_${key}`)!);
   const { game, press, click, run, root, end } = openGame(UI, { width: 320, height: 240 });
   press(...[...'ARMOURY'].map((letter) => `Key${letter}`));
   expect(root.textContent).toContain('Склад открыт');
@@ -230,7 +231,7 @@ test('in its window: a code, a briefing, a mission, a rating that is kept, and n
   click('Начать');
   run(0.2);
   expect([game.state, game.game!.own.includes('bazooka'), game.game!.skill]).toEqual(['play', true, 1]);
-  expect(JSON.parse(localStorage.getItem('orvane_gallantry98_progress')!).mark.mission).toBe('landing');
+  expect(kept('save_auto').data.mark.mission).toBe('landing');
   const { player } = game.game!;
   const { x, z } = player;
   const key = (type: string, code: string) =>
@@ -255,12 +256,37 @@ test('in its window: a code, a briefing, a mission, a rating that is kept, and n
   click('Продолжить поход');
   run(0.2);
   expect(game.game!.objectives[0]!.state).toBe('done');
+  hurtPlayer(game.game!, 500, 'bullet');
+  run(2.4);
+  click('Ещё раз, с последней задачи');
+  run(0.2);
+  expect([game.state, game.game!.player.dead, game.game!.objectives[0]!.state]).toEqual(['play', false, 'done']);
   for (const one of game.game!.objectives) one.state = 'done';
   run(2.2);
   expect([game.state, root.textContent]).toEqual(['debrief', expect.stringContaining('Бронзовая пуговица')]);
-  const kept = JSON.parse(localStorage.getItem('orvane_gallantry98_progress')!);
-  expect([kept.reached, kept.best.landing.medals.includes('bronze')]).toEqual([2, true]);
+  const { reached, best } = kept('progress');
+  expect([reached, best.landing.medals.includes('bronze')]).toEqual([2, true]);
   click('Следующее задание');
   expect(root.textContent).toContain('Порядок в порту');
+  end();
+});
+
+test('a mission of an earlier release goes on; whoever closes at the last sum still reads the last page, once', () => {
+  const last = missions.length - 1;
+  const mark = markOf(new Game({ mission: last, skill: 2, seed: 9 }));
+  localStorage.setItem('orvane_gallantry98_progress', JSON.stringify({ skill: 2, reached: last + 1, mark }));
+  const evening = openGame(UI, { width: 320, height: 240 });
+  evening.click('Продолжить поход');
+  evening.run(0.2);
+  expect([evening.game.state, evening.game.game!.mi, evening.game.game!.skill]).toEqual(['play', last, 2]);
+  for (const one of evening.game.game!.objectives) one.state = 'done';
+  evening.run(0.2);
+  expect(evening.game.mayClose()).toBe(true);
+  evening.end();
+  const { click, root, end } = openGame(UI, { width: 320, height: 240 });
+  click('Продолжить поход');
+  expect(root.textContent).toContain('По мосту до вечера шли свои');
+  click('В главное меню');
+  expect(root.textContent).not.toContain('Продолжить поход');
   end();
 });

@@ -1,3 +1,4 @@
+import { createSaves, type Saves } from '#kits/games/saves.ts';
 import { clamp } from '#lib/numbers.ts';
 import { isRecord } from '#lib/records.ts';
 import { readStored, writeStored } from '#lib/stored.ts';
@@ -22,8 +23,20 @@ export interface Progress {
   best: Record<string, Best>;
   /** What later missions remember of earlier ones. */
   past: string[];
-  /** How far somebody has come in a mission that is not over: to its beginning, or to the last aim fulfilled. */
-  mark?: Mark | undefined;
+  /** Where earlier releases kept the mission that is not over; campaigns now have records of their own. */
+  mark?: Mark;
+}
+
+/** Where a campaign goes on: in a mission, with the orders of the next one, or on its last page. */
+export interface Campaign {
+  /** From 0; as many as there are missions stand for the last page. */
+  mission: number;
+  skill: number;
+  past: string[];
+  /** How far somebody has come in this mission: to its beginning, or to the last aim fulfilled. */
+  mark?: Mark;
+  /** The mission before which the campaign waits while an earlier one is played again. */
+  waitsAt?: number;
 }
 
 const key = 'orvane_gallantry98_progress';
@@ -60,6 +73,40 @@ export function loadProgress(): Progress {
       prefixes: ['orvane_gallantry98_'],
     });
   return readStored(key, blank, merge);
+}
+
+const isMission = (value: unknown) => Number.isInteger(value) && clamp(value as number, 0, missions.length) === value;
+
+function isCampaign(stored: unknown): stored is Campaign {
+  if (!isRecord(stored)) return false;
+  const { mission, skill, past, mark, waitsAt } = stored;
+  return (
+    isMission(mission) &&
+    [0, 1, 2].includes(skill as number) &&
+    Array.isArray(past) &&
+    (waitsAt === undefined || isMission(waitsAt)) &&
+    (mark === undefined || isMark(mark, [missions[mission as number]?.id ?? '']))
+  );
+}
+
+export const createCampaigns = (): Saves<Campaign> =>
+  createSaves<Campaign>('gallantry98', { store: 'web', check: isCampaign });
+
+export const campaignOf = (mark: Mark): Campaign => ({
+  mission: missions.findIndex(({ id }) => id === mark.mission),
+  skill: mark.skill,
+  past: mark.past,
+  mark,
+});
+
+/** The mission that an earlier release has left off becomes such a record. */
+export function moveOldMark(progress: Progress, campaigns: Saves<Campaign>, name: string): void {
+  const { mark } = progress;
+  if (!mark) return;
+  delete progress.mark; // There may be no room for both.
+  if (!saveProgress(progress) || campaigns.newest || campaigns.auto(campaignOf(mark), name)) return;
+  progress.mark = mark;
+  saveProgress(progress);
 }
 
 export const saveProgress = (progress: Progress): boolean => writeStored(key, progress);

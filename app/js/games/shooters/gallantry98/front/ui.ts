@@ -1,4 +1,5 @@
 import './ui.css';
+import { Bookmark } from '#kits/games/bookmark.ts';
 import { heardBy } from '#kits/games/hearing.ts';
 import { Input } from '#kits/games/input.ts';
 import { Look } from '#kits/games/look.ts';
@@ -22,10 +23,23 @@ import type { ThemeName } from '../sound/themes.ts';
 import { clearHud, drawHud, type Speech } from '../view/hud.ts';
 import { View } from '../view/renderer.ts';
 import { type Action, actions, keys } from './controls.ts';
-import { better, loadProgress, type Progress, saveProgress } from './progress.ts';
+import {
+  better,
+  type Campaign,
+  campaignOf,
+  createCampaigns,
+  loadProgress,
+  moveOldMark,
+  type Progress,
+  saveProgress,
+} from './progress.ts';
 import { briefingSheet, debriefSheet, epilogueSheet, goalList, missionRows, skillSheet, titleSheet } from './sheets.ts';
 import { slides } from './slides.ts';
 import { t } from './texts.ts';
+
+/** In seconds: who has played longer is asked before it is lost. */
+const wellBegun = 20;
+const hasAims = ({ stats }: Mark) => stats.time > 0;
 
 /** Gallantry 98 in a window or on a page of its own. */
 export class UI {
@@ -43,6 +57,10 @@ export class UI {
   private readonly input: Input<Action>;
   private readonly look: Look<Action>;
   private readonly panels: Panels;
+  private readonly campaigns = createCampaigns();
+  private readonly bookmark: Bookmark<Campaign>;
+  /** The one that is being played. */
+  private campaign: Campaign | undefined;
   private readonly codes: Codes = {};
   private readonly steps = new Steps(60);
   private readonly between = new Between<'x' | 'y' | 'z' | 'yaw'>(['x', 'y', 'z', 'yaw'], { angles: ['yaw'], jump: 2 });
@@ -75,6 +93,14 @@ export class UI {
       },
       sound: () => void this.audio.play('ui_click'),
     });
+    this.bookmark = new Bookmark(stage, {
+      saves: this.campaigns,
+      panels: this.panels,
+      here: () => this.campaign && { data: this.campaign, name: this.nameOf(this.campaign) },
+      open: (campaign) => this.goOn(campaign),
+    });
+    const { mark } = this.prog;
+    if (mark) moveOldMark(this.prog, this.campaigns, this.nameOf(campaignOf(mark)));
     stage.life.onEnd(() => this.audio.destroy());
     stage.life.onEnd(() => this.view?.dispose());
     try {
@@ -264,9 +290,10 @@ export class UI {
   /** Whoever leaves, or falls, goes on from the last aim that he has fulfilled. */
   private reach({ state }: { state: string }, game: Game): void {
     this.goalsT = 0;
-    if (state !== 'done' || game.done || game.failed || game.player.dead) return;
-    this.prog.mark = markOf(game);
-    if (this.keep()) game.msg(this.words.say(t.marked), '#b8c8a0');
+    if (state !== 'done' || game.done || game.failed || game.player.dead || !this.campaign) return;
+    this.campaign = { ...this.campaign, mark: markOf(game) };
+    this.bookmark.keep();
+    game.msg(this.words.say(t.marked), '#b8c8a0');
   }
 
   private updateAudio(game: Game): void {
@@ -296,12 +323,8 @@ export class UI {
   private pressed(code: string): boolean {
     if (this.panels.isOpen) return false;
     if (this.state !== 'play') return true;
-    if (this.input.isPause(code)) {
-      this.pauseMenu();
-      return true;
-    }
-    if (code !== 'Mouse0' || !this.input.wantsPointer) return false;
-    this.input.lockPointer(); // The first click takes the pointer; the next ones fire.
+    if (!this.input.isPause(code)) return false;
+    this.pauseMenu();
     return true;
   }
 
@@ -344,24 +367,23 @@ export class UI {
   }
 
   mainMenu(): void {
+    this.bookmark.keep();
+    this.campaign = undefined;
     this.panels.close();
+    this.input.unlockPointer();
     this.state = 'menu';
     this.loadDemo();
-    const { prog } = this;
-    const { mark } = prog;
-    const isBegun = mark !== undefined || prog.reached > 1 || Object.keys(prog.best).length > 0;
-    const next = Math.min(prog.reached, missions.length) - 1;
-    const goOn = () =>
-      mark
-        ? this.travel(
-            missions.findIndex(({ id }) => id === mark.mission),
-            mark,
-          )
-        : this.briefing(next);
+    const { prog, bookmark, campaigns } = this;
+    const isBegun = prog.reached > 1 || Object.keys(prog.best).length > 0;
+    // Earlier releases kept nothing between two missions.
+    const isBetween = isBegun && !prog.best[missions.at(-1)!.id];
+    const goOn = () => (bookmark.isThere ? bookmark.goOn() : this.briefing(prog.reached - 1));
+    const load = () => this.panels.load(campaigns, (campaign) => this.goOn(campaign));
     const list: PanelAction[] = [
-      ...(isBegun ? [{ label: t.continue, stays: true, act: goOn }] : []),
+      ...(bookmark.isThere || isBetween ? [{ label: t.continue, stays: true, act: goOn }] : []),
       { label: t.newGame, stays: true, act: () => this.skillMenu() },
       ...(isBegun ? [{ label: t.missions, stays: true, act: () => this.missionList() }] : []),
+      ...(campaigns.list.length > 1 ? [{ label: t.load, stays: true, act: load }] : []),
       { label: t.options, stays: true, act: () => this.optionsMenu() },
       { label: t.controls, stays: true, act: () => this.panels.keys() },
       ...(this.stage.host.onExit ? [{ label: t.exit, stays: true, act: () => this.stage.host.onExit!() }] : []),
@@ -373,10 +395,28 @@ export class UI {
     this.panels.open({ body, actions: list, className: 'gly98-menu', escape: 'nothing' });
   }
 
+  private nameOf({ mission, mark }: Campaign): string {
+    const { say } = this.words;
+    const { name, aims } = missions[mission] ?? { name: t.theEnd, aims: [] };
+    const done = Object.values(mark?.goals ?? {}).filter((state) => state === 'done').length;
+    return say(name) + (done ? ` · ${done}/${aims.length}` : '');
+  }
+
+  private goOn(campaign: Campaign): void {
+    const { mission, skill, past, mark } = campaign;
+    Object.assign(this.prog, { skill, past });
+    this.campaign = campaign;
+    if (mark) this.travel(mission, mark);
+    else if (mission < missions.length) this.briefing(mission);
+    else this.epilogue();
+  }
+
   private skillMenu(): void {
     const choose = (skill: number) => {
       this.prog.skill = skill;
       this.keep();
+      this.campaign = { mission: 0, skill, past: this.prog.past };
+      this.bookmark.keep();
       this.slides(0, () => this.briefing(0));
     };
     this.panels.open({
@@ -385,7 +425,7 @@ export class UI {
       className: 'gly98-panel gly98-small',
       enter: this.prog.skill,
       actions: [
-        ...skills.map(({ name }, skill) => ({ label: name, act: () => choose(skill) })),
+        ...skills.map(({ name }, skill) => ({ label: name, act: () => this.bookmark.begin(() => choose(skill)) })),
         { label: t.back, act: () => {} },
       ],
     });
@@ -409,7 +449,7 @@ export class UI {
     });
   }
 
-  briefing(mission: number): void {
+  briefing(mission: number, begin = () => this.travel(mission)): void {
     const { name } = missions[mission]!;
     this.panels.open({
       title: [`${mission + 1}. ${name[0]}`, `${mission + 1}. ${name[1]}`],
@@ -417,7 +457,7 @@ export class UI {
       className: 'gly98-panel gly98-wide',
       isRow: true,
       actions: [
-        { label: t.start, act: () => this.travel(mission) },
+        { label: t.start, act: begin },
         { label: t.back, act: () => this.mainMenu() },
       ],
       escape: () => this.mainMenu(),
@@ -442,10 +482,16 @@ export class UI {
       past: mark?.past ?? this.prog.past,
       mark,
     });
-    if (!this.prog.mark) {
-      this.prog.mark = markOf(this.game); // Whoever leaves before the first aim finds his mission again.
-      this.keep();
-    }
+    const { skill, past } = this.prog;
+    const waitsAt = Math.max(this.campaign?.mission ?? 0, this.campaign?.waitsAt ?? 0);
+    this.campaign = {
+      mission,
+      skill,
+      past,
+      mark: mark ?? markOf(this.game), // Whoever leaves before the first aim finds his mission again.
+      ...(waitsAt > mission && { waitsAt }),
+    };
+    this.bookmark.keep();
     this.view!.setLevel(this.game);
     this.state = 'play';
     this.steps.reset();
@@ -464,39 +510,47 @@ export class UI {
     this.input.lockPointer();
   }
 
+  /** Chosen from the list: the campaign waits, in a record of its own if it is in the middle of a mission. */
+  private replay(mission: number): void {
+    const { newest } = this.campaigns;
+    const waiting = newest && this.campaigns.load(newest.slot);
+    const start = () => {
+      this.campaign = waiting;
+      this.travel(mission);
+    };
+    if (waiting?.mark && hasAims(waiting.mark)) this.bookmark.begin(start);
+    else start();
+  }
+
   private missionList(): void {
     this.panels.open({
       title: t.missions,
-      body: () => missionRows(this.prog, this.words.say, (mission) => this.briefing(mission)),
+      body: () =>
+        missionRows(this.prog, this.words.say, (mission) => this.briefing(mission, () => this.replay(mission))),
       className: 'gly98-panel',
       actions: [{ label: t.back, act: () => {} }],
     });
   }
 
   pauseMenu(): void {
-    if (this.state !== 'play') return;
+    if (this.state !== 'play' || this.game?.done || this.game?.failed) return;
     this.panels.open({
       title: t.paused,
       className: 'gly98-panel gly98-small',
       actions: [
-        { label: t.resume, act: () => this.resume() },
+        { label: t.resume, act: () => {} },
         { label: t.objectives, stays: true, act: () => this.objectivesWin() },
-        { label: t.restart, stays: true, act: () => void this.restart() },
+        { label: t.restart, stays: true, act: () => this.restart() },
         { label: t.options, stays: true, act: () => this.optionsMenu() },
         { label: t.controls, stays: true, act: () => this.panels.keys() },
-        { label: t.mainMenu, stays: true, act: () => void this.panels.leave(this.isPlaying, () => this.mainMenu()) },
+        { label: t.mainMenu, stays: true, act: () => this.leave() },
       ],
     });
   }
 
-  private async restart(): Promise<void> {
-    const mission = this.game!.mi;
-    if (!this.isPlaying || (await this.panels.question(t.reallyRestart, { enter: 1 }))) this.startMission(mission);
-  }
-
-  private resume(): void {
-    this.input.lockPointer();
-    this.stage.focus();
+  private restart(): void {
+    const { mi, stats } = this.game!;
+    void this.panels.leave(stats.time > wellBegun, () => this.startMission(mi), t.reallyRestart);
   }
 
   private objectivesWin(): void {
@@ -516,15 +570,19 @@ export class UI {
     const { game } = this;
     this.audio.stopLoops();
     this.audio.music('end2');
-    const again = () => this.startMission(game!.mi);
+    const { mi } = game!;
+    const mark = this.campaign?.mark;
+    const isOnWay = mark !== undefined && hasAims(mark);
+    const again = () => (isOnWay ? this.startMission(mi, mark.seed, mark) : this.startMission(mi));
     this.panels.open({
       title: game!.player.dead ? t.youDied : t.missionFailed,
       ...(Array.isArray(reason) && { body: reason as unknown as Text }),
       className: 'gly98-panel gly98-small gly98-bad',
       escape: 'nothing',
       actions: [
-        { label: t.retry, act: again },
-        { label: t.briefing, act: () => this.briefing(game!.mi) },
+        { label: isOnWay ? t.fromMark : t.retry, act: again },
+        ...(isOnWay ? [{ label: t.restart, act: () => this.startMission(mi) }] : []),
+        { label: t.briefing, act: () => this.briefing(mi, () => this.travel(mi, isOnWay ? mark : undefined)) },
         { label: t.mainMenu, act: () => this.mainMenu() },
       ],
     });
@@ -547,8 +605,10 @@ export class UI {
       const isAlive = game.actors.some(({ id, dead }) => id === 'emil' && !dead);
       prog.past = [...prog.past.filter((one) => !one.startsWith('emil')), isAlive ? 'emil spared' : 'emil asleep'];
     }
-    prog.mark = undefined;
     const isKept = this.keep();
+    const next = Math.max(mi + 1, this.campaign?.waitsAt ?? 0);
+    this.campaign = { mission: next, skill: prog.skill, past: prog.past };
+    this.bookmark.keep();
     const done = { rating, acc, medals, before: before?.rating, isKept };
     const isLast = mi + 1 >= missions.length;
     this.panels.open({
@@ -568,12 +628,17 @@ export class UI {
   }
 
   private epilogue(): void {
+    const close = () => {
+      this.bookmark.finish();
+      this.campaign = undefined;
+      this.mainMenu();
+    };
     this.panels.open({
       title: t.theEnd,
       body: () => epilogueSheet(this.prog, this.words.say),
       className: 'gly98-panel',
-      escape: () => this.mainMenu(),
-      actions: [{ label: t.mainMenu, act: () => this.mainMenu() }],
+      escape: close,
+      actions: [{ label: t.mainMenu, act: close }],
     });
   }
 
@@ -583,7 +648,7 @@ export class UI {
       title,
       body,
       className: 'gly98-panel',
-      actions: [{ label: t.close, act: () => this.resume() }],
+      actions: [{ label: t.close, act: () => {} }],
     });
   }
 
@@ -611,14 +676,26 @@ export class UI {
     };
   }
 
-  /** So much is done of a mission that nobody wants to lose it by a slip of the hand. */
+  /** So much is done since the last aim that nobody wants to lose it by a slip of the hand. */
   get isPlaying(): boolean {
-    return this.state === 'play' && (this.game?.stats.time ?? 0) > 20;
+    const { state, game, campaign } = this;
+    return state === 'play' && game !== undefined && game.stats.time - (campaign?.mark?.stats.time ?? 0) > wellBegun;
+  }
+
+  private get leaveText(): Text {
+    const mark = this.campaign?.mark;
+    return mark && hasAims(mark) ? t.leave : t.leaveEarly;
+  }
+
+  private leave(): void {
+    void this.panels.leave(this.isPlaying, () => this.mainMenu(), this.leaveText);
   }
 
   mayClose(): boolean {
+    const { game } = this;
+    if (game?.done && this.state === 'play') this.debrief(game); // It counts, though its sum was not shown yet.
     if (this.isPlaying && !this.panels.isOpen) this.pauseMenu();
-    return this.panels.mayClose(this.isPlaying);
+    return this.panels.mayClose(this.isPlaying, this.leaveText);
   }
 
   destroy(): void {
