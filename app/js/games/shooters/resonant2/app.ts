@@ -1,3 +1,4 @@
+// A shooter in fourteen chapters: a grip that lifts and throws things, fires, towers, boats, a buggy, refrigerators.
 import { addGame } from '#kits/games/desktop/add-game.ts';
 import { icon } from './icon.ts';
 

@@ -10,12 +10,12 @@ import { dispensers, grid, wallX } from './maps/util.ts';
 import { placeInFan } from './minds/company.ts';
 import { canSee } from './minds/moves.ts';
 import { throwGrenadeAt } from './minds/soldiers.ts';
-import { damageNpc, killNpc } from './rules/damage.ts';
+import { damageNpc, damagePlayer, killNpc } from './rules/damage.ts';
 import { updateDoorBox } from './rules/furniture.ts';
 import { Game, type Kit, type SavedGame } from './rules/game.ts';
 import { forward, rightOf, vadd, vec } from './rules/math.ts';
 import { breakProp, collide, damageProp, light, makeProp, stepSeesaw } from './rules/phys.ts';
-import { auxPower } from './rules/player.ts';
+import { auxPower, giveWeapon } from './rules/player.ts';
 import type { Npc } from './rules/records.ts';
 import { holds } from './rules/scripts.ts';
 import { ITEMS, type ItemType, NPCS, PROPS, type PropType, WEAPONS } from './rules/tables.ts';
@@ -28,14 +28,14 @@ import { hasTexture } from './view/textures.ts';
 const dt = 1 / 30;
 const hall = (seed = 1) => new Game('hall', 1, seed);
 
-/** Plays a chapter to its end; on the way it is saved once, as text, and goes on from what was read again. */
+/** A restless player: four times a minute he leaves, and goes on from what was kept, on lifts and in fights, too. */
 function play(
   id: string,
   { kit, heard = new Set<string>(), seed = 1 }: { kit?: Kit; heard?: Set<string>; seed?: number } = {},
 ): Game {
   const game = new Game(id, 0, seed, kit);
   const bot = new Bot(game, dt);
-  let isSaved = false;
+  let leavesAt = 15;
   for (const command of routes[id]!(bot)) {
     game.step(dt, command);
     for (const event of game.events.splice(0)) {
@@ -43,16 +43,9 @@ function play(
       if (event.type === 'music' && !hasTitle(event.title)) heard.add(`music ${event.title}`);
     }
     if (game.over) break;
-    if (
-      isSaved ||
-      game.time < 25 ||
-      game.player.held ||
-      game.player.vehicle ||
-      !game.player.onGround ||
-      !bot.doing.startsWith('go')
-    )
-      continue;
-    isSaved = true;
+    const { held, onGround, vehicle } = game.player;
+    if (game.time < leavesAt || held || !(onGround || vehicle)) continue;
+    leavesAt = game.time + 15;
     const saved = JSON.parse(JSON.stringify(game.serialize())) as SavedGame;
     game.load(saved);
     expect(JSON.parse(JSON.stringify(game.serialize()))).toEqual(saved);
@@ -401,12 +394,12 @@ test('a second window loses no slot, and a refused write leaves all as it was', 
   const record = (when: number) => ({ when, map: 'hall', chapter: 0, data });
   const [one, other] = [new SaveStore(), new SaveStore()];
   expect([one.write('1', record(1)), other.write('2', record(2))]).toEqual([true, true]);
-  expect([Object.keys(one.refresh()), one.newest?.when]).toEqual([['1', '2'], 2]);
+  expect([Object.keys(one.records), one.newest?.time]).toEqual([['1', '2'], 2]);
   const before = localStorage.getItem(SAVE_KEY);
   const refuse = vi.spyOn(Storage.prototype, 'setItem').mockImplementation(() => {
     throw new Error('full');
   });
-  expect([one.write('1', record(3)), one.slots['1']?.when, localStorage.getItem(SAVE_KEY) === before]).toEqual([
+  expect([one.write('1', record(3)), one.records['1']?.when, localStorage.getItem(SAVE_KEY) === before]).toEqual([
     false,
     1,
     true,
@@ -414,7 +407,7 @@ test('a second window loses no slot, and a refused write leaves all as it was', 
   refuse.mockRestore();
 });
 
-test('in its window one starts, saves, is told so, and comes back to the same place', () => {
+test('in its window one starts, saves, is told so, and comes back to the same place', async () => {
   const { game: ui, run, press, host, end } = openGame(UI);
   expect(ui.saveTo('1')).toBe(false);
   ui.startChapter(0);
@@ -431,6 +424,7 @@ test('in its window one starts, saves, is told so, and comes back to the same pl
   press('F5');
   ui.game!.player.hp = 41;
   press('F9');
+  await Promise.resolve(); // The record is read, and then opened.
   run(1);
   expect(ui.game!.player.hp).toBe(100);
   host.isActive = false;
@@ -438,5 +432,36 @@ test('in its window one starts, saves, is told so, and comes back to the same pl
   expect(ui.mode).toBe('paused');
   ui.game!.player.dead = true;
   expect(ui.saveTo('auto')).toBe(false);
+  end();
+});
+
+test('whoever leaves between two chapters goes on with the next, and nothing of the old game is lost', () => {
+  const first = openGame(UI);
+  first.game.startChapter(0);
+  first.run(1);
+  giveWeapon(first.game.game!.player, 'rpg');
+  Object.assign(first.game.game!, { over: 'next' }).emit({ type: 'next' });
+  first.run(0.03);
+  first.end();
+
+  const { game: ui, run, press, click, end } = openGame(UI);
+  const isArmed = () => [ui.game?.mapId, ui.game?.player.weapons.rpg];
+  click('Продолжить');
+  run(1);
+  expect(isArmed()).toEqual(['c02', true]);
+  damagePlayer(ui.game!, 900, { type: 'bullet' });
+  run(2);
+  click('Главу сначала');
+  run(1);
+  expect(isArmed()).toEqual(['c02', true]);
+  press('Escape');
+  click('Новая игра');
+  click('1. Вахта');
+  run(1);
+  expect([...isArmed(), ui.saves.list.map(({ slot, name }) => `${slot} ${name}`)]).toEqual([
+    'c01',
+    undefined,
+    ['0 c02', 'auto c01'],
+  ]);
   end();
 });

@@ -297,6 +297,16 @@ export class Bot {
     yield* this.useAt(button.pos);
   }
 
+  // After loading, all things are new ones: only their names stay.
+
+  /** What was put in its place is not looked for again. */
+  mark(id: string, tag: string): void {
+    for (const prop of this.game.props) if (prop.id === id) prop.tag = tag;
+  }
+  isBurning(id: string): boolean {
+    return this.game.props.some((prop) => prop.id === id && prop.burning > 0);
+  }
+
   /** Takes a thing by hand, or with the grip when it is there. */
   *take(tag: string): Play {
     const { game } = this;

@@ -108,9 +108,9 @@ export const routes: Readonly<Record<string, (bot: Bot) => Play>> = {
       [16.7, 11.6],
     ] as const) {
       yield* bot.take('ballast');
-      const { ent } = game.player.held!;
+      const { id } = game.player.held!.ent;
       yield* bot.put(c, r, { y: 4 });
-      if (ent.kind === 'prop') ent.tag = 'loaded';
+      bot.mark(id, 'loaded');
     }
     yield* bot.go(17.6, 10.5);
     yield* bot.go(14.4, 10.6);
@@ -299,9 +299,9 @@ export const routes: Readonly<Record<string, (bot: Bot) => Play>> = {
     yield* bot.go(18, 16.5);
     for (const top of [0.5, 1.4, 2.3]) {
       yield* bot.take('art');
-      const { ent } = game.player.held!;
+      const { id } = game.player.held!.ent;
       yield* bot.stack(18.9, 16.5, top);
-      if (ent.kind === 'prop') ent.tag = 'placed';
+      bot.mark(id, 'placed');
     }
     yield* bot.wait(['open', 'monument'], { seconds: 20 });
     yield* bot.go(18.5, 18.6);
@@ -328,7 +328,7 @@ export const routes: Readonly<Record<string, (bot: Bot) => Play>> = {
         const torch = game.props.find(({ tag, dead, burning }) => tag?.startsWith('torch') && !dead && burning < 9);
         if (!torch) throw new Error('nothing left to burn');
         yield* bot.take(torch.id);
-        if (torch.burning === 0) yield* bot.offer(14.5, 13.4, () => torch.burning > 0 || !game.player.held);
+        if (torch.burning === 0) yield* bot.offer(14.5, 13.4, () => bot.isBurning(torch.id) || !game.player.held);
         yield* bot.offer(c, r, () => game.flag('lit:adit') > before || !game.player.held);
       }
       if (game.player.held) yield* bot.throwAt(vec(c * 4, 0, r * 4));
@@ -399,12 +399,12 @@ export const routes: Readonly<Record<string, (bot: Bot) => Play>> = {
     for (let tries = 0; tries < 19 && bot.game.flag('heat') < 100; tries++) {
       if (bot.game.propsOf('log').length === 0) break;
       yield* bot.take('log');
-      const { ent } = bot.game.player.held!;
+      const { id } = bot.game.player.held!.ent;
       if (bot.game.player.pos.x < m(39)) yield* bot.go(38.3, 8.5, { reach: 0.4 });
       yield* bot.go(40.5, 8.7, { reach: 0.5 });
       if (!bot.game.player.held) continue;
       yield* bot.throwAt(vec(m(40.5), 0.7, m(7.5)));
-      if (ent.kind === 'prop') ent.tag = 'spent';
+      bot.mark(id, 'spent');
       yield* bot.wait(1);
     }
     yield* bot.wait(['open', 'steam'], { seconds: 40 });
@@ -499,7 +499,7 @@ export const routes: Readonly<Record<string, (bot: Bot) => Play>> = {
       const torch = game.props.find(({ tag, dead, burning }) => tag?.startsWith('match') && !dead && burning < 4);
       if (!torch) throw new Error('nothing left to burn');
       yield* bot.take(torch.id);
-      if (torch.burning === 0) yield* bot.offer(47.9, 26.9, () => torch.burning > 0 || !game.player.held);
+      if (torch.burning === 0) yield* bot.offer(47.9, 26.9, () => bot.isBurning(torch.id) || !game.player.held);
       yield* bot.go(47.2, 25.4, { calm: true });
       yield* bot.go(47.2, 24.3, { calm: true, y: 3 });
       yield* bot.go(48.6, 24.3, { calm: true, y: 5 });
@@ -690,9 +690,9 @@ export const routes: Readonly<Record<string, (bot: Bot) => Play>> = {
     const { game } = bot;
     for (const top of [0.06, 0.96]) {
       yield* bot.take('answer');
-      const { ent } = game.player.held!;
+      const { id } = game.player.held!.ent;
       yield* bot.stack(9.6, 3.5, top);
-      if (ent.kind === 'prop') ent.tag = 'placed';
+      bot.mark(id, 'placed');
     }
     yield* bot.wait(['open', 'answer 1'], { seconds: 20 });
     yield* bot.go(8.5, 3.5);
@@ -709,8 +709,8 @@ export const routes: Readonly<Record<string, (bot: Bot) => Play>> = {
     yield* bot.go(6.4, 3.5);
     for (let tries = 1; tries < 4 && !game.flag('lit:exam'); tries++) {
       yield* bot.take(`paper ${tries}`);
-      const { ent } = game.player.held!;
-      yield* bot.offer(5.5, 2.5, () => (ent.kind === 'prop' && ent.burning > 0) || !game.player.held);
+      const { id } = game.player.held!.ent;
+      yield* bot.offer(5.5, 2.5, () => bot.isBurning(id) || !game.player.held);
       yield* bot.offer(5.5, 4.5, () => game.flag('lit:exam') > 0 || !game.player.held);
     }
     yield* bot.wait(['open', 'answer 3'], { seconds: 20 });

@@ -5,6 +5,7 @@ import { escape } from '#lib/escape.ts';
 import { make } from '#lib/make.ts';
 import { writeStored } from '#lib/stored.ts';
 import { chapters } from '../maps/index.ts';
+import { keyOf, type SlotRecord } from './saves.ts';
 import type { UI } from './ui.ts';
 
 const skills: readonly Line[] = [
@@ -60,13 +61,12 @@ export class Dialogs {
         this.ui.profile = { ...this.ui.profile, skill: Number(skill) };
         writeStored('orvane_resonant2_profile', this.ui.profile);
         for (const one of body.querySelectorAll('[data-skill]')) one.ariaPressed = `${one === button}`;
-      } else if (chapter !== undefined) this.ui.startChapter(Number(chapter));
+      } else if (chapter !== undefined) this.ui.newGame(Number(chapter));
     });
   }
 
   /** Names of slots and all that is stored are text, not markup. */
-  private slotRow(slot: string): string {
-    const record = this.ui.saves.slots[slot];
+  private slotRow(slot: string, record: SlotRecord | undefined): string {
     const name = this.ui.words.say(slotNames[slot] ?? slot);
     const title = record
       ? this.ui.words.say(chapters[record.chapter]?.title ?? record.map)
@@ -78,22 +78,23 @@ export class Dialogs {
   }
 
   loadDialog(): void {
-    const slots = Object.keys(this.ui.saves.refresh()).sort();
-    const rows = slots.map((slot) => this.slotRow(slot));
+    const { records } = this.ui.saves;
+    const slots = Object.keys(records).sort();
+    const rows = slots.map((slot) => this.slotRow(slot, records[slot]));
     const html = rows.length
       ? `<ul>${rows.join('')}</ul>`
       : `<p>${this.ui.words.say(['Здесь пока ничего нет.', 'Nothing is here yet.'])}</p>`;
     const body = this.openDialog(this.ui.words.say(['Загрузить', 'Load']), html);
     body.addEventListener('click', ({ target }) => {
       const slot = (target as Element).closest('button')?.dataset.slot;
-      const record = slot === undefined ? undefined : this.ui.saves.slots[slot];
+      const record = slot === undefined ? undefined : records[slot];
       if (record) this.ui.loadGame(record.data);
     });
   }
 
   saveDialog(): void {
-    this.ui.saves.refresh();
-    const rows = ['1', '2', '3', '4', '5'].map((slot) => this.slotRow(slot));
+    const { records, slots } = this.ui.saves;
+    const rows = Array.from({ length: slots }, (_, slot) => this.slotRow(keyOf(slot), records[keyOf(slot)]));
     const body = this.openDialog(this.ui.words.say(['Сохранить', 'Save']), `<ul>${rows.join('')}</ul>`);
     body.addEventListener('click', ({ target }) => {
       const slot = (target as Element).closest('button')?.dataset.slot;
@@ -138,6 +139,7 @@ export class Dialogs {
   read(text: readonly Line[]): void {
     this.ui.panels.open({
       className: 'resonant2-page',
+      key: 'use',
       body: () => make('div', '', ...text.map((line) => make('p', '', this.ui.words.say(line)))),
       actions: [{ label: ['Закрыть', 'Close'], act: () => {} }],
     });

@@ -1,9 +1,10 @@
 import './ui.css';
+import { Bookmark, type Place } from '#kits/games/bookmark.ts';
 import { Input } from '#kits/games/input.ts';
 import { keyLabel } from '#kits/games/key-label.ts';
 import { Look } from '#kits/games/look.ts';
 import { type PanelAction, Panels } from '#kits/games/panels.ts';
-import { Settings } from '#kits/games/saves.ts';
+import { Settings, type Slot } from '#kits/games/saves.ts';
 import { Speech } from '#kits/games/speech.ts';
 import { type Host, Stage } from '#kits/games/stage.ts';
 import { Between, Steps } from '#kits/games/steps.ts';
@@ -38,6 +39,7 @@ export const RES: Readonly<Record<string, number>> = {
 };
 type MenuId = 'resume' | 'continue' | 'new' | 'load' | 'save' | 'options' | 'quitmenu' | 'exit';
 const still = 0;
+const newSeed = () => Math.floor(Math.random() * 2 ** 31);
 
 /** What is shown between two steps. */
 function moversOf({ player, npcs, vehicles, props }: Game) {
@@ -58,7 +60,8 @@ export class UI {
   private readonly look: Look<Action>;
   readonly panels: Panels;
   readonly audio = new Audio98();
-  readonly saves = new SaveStore();
+  readonly saves = new SaveStore((slot, isKept) => this.tellSaved(slot, isKept));
+  readonly bookmark: Bookmark<SavedGame>;
   readonly settings = new Settings('resonant2', {
     renderer: isSlowMachine() ? 'software' : 'card',
     res: '600',
@@ -104,6 +107,12 @@ export class UI {
         shade: 'rgb(0 0 0 / 8%)',
       },
       sound: (name) => this.audio.play(name === 'move' ? 'switch' : 'button'),
+    });
+    this.bookmark = new Bookmark(stage, {
+      saves: this.saves,
+      panels: this.panels,
+      here: (isAsked) => this.here(isAsked),
+      open: (saved) => this.loadGame(saved),
     });
     this.view = this.makeView();
     this.input.onPress((code) => this.pressed(code));
@@ -342,25 +351,44 @@ export class UI {
       ({ alive, enemy, tipped, pos }) => alive && !tipped && enemy === player && distXZ(pos, player.pos) < 30,
     );
     this.calmFor = isCalm && !isHunted ? this.calmFor + seconds : 0;
-    if (!this.wantsSave || this.calmFor < 0.5) return;
+    this.bookmark.step(seconds);
+    if (!this.wantsSave || !this.isCalm) return;
     this.wantsSave = false;
-    this.saveTo('auto');
+    this.bookmark.keep();
   }
 
   // ── Saving ──
 
-  saveTo(slot: string): boolean {
+  saveTo(slot: Slot): boolean {
     const { game } = this;
-    if (!game || game.player.dead) return false;
-    const data = game.serialize();
-    const isKept = this.saves.write(slot, { when: Date.now(), map: data.map, chapter: game.chapter, data });
+    return game !== undefined && !game.player.dead && this.saves.save(slot, '', game.serialize());
+  }
+
+  private tellSaved(slot: Slot, isKept: boolean): void {
     const text: Line = !isKept
       ? ['Ошибка сохранения', 'Saving failed']
       : slot === 'auto'
         ? ['Автосохранение...', 'Autosaving...']
         : ['Игра сохранена', 'Game saved'];
     this.hud.notice = { text, t: 2 };
-    return isKept;
+  }
+
+  private get isCalm(): boolean {
+    return this.calmFor > 0.5;
+  }
+
+  /** From the end of a chapter one goes on to the next, and by himself nobody comes back into the middle of a fight. */
+  private here(isAsked = false): Place<SavedGame> | undefined {
+    const { game, mode } = this;
+    if (!game || mode === 'menu' || game.player.dead) return undefined;
+    const next = game.over && chapters[game.chapter + 1];
+    if (next) return { data: new Game(next.map, game.skill, newSeed(), game.kit).serialize() };
+    return isAsked || this.isCalm ? { data: game.serialize() } : undefined;
+  }
+
+  private async quickLoad(): Promise<void> {
+    if (!(await this.bookmark.quickLoad()))
+      this.hud.notice = { text: ['Быстрой записи нет', 'There is no quick save'], t: 2 };
   }
 
   private begin(make: () => Game, isNewChapter: boolean): void {
@@ -395,8 +423,11 @@ export class UI {
     this.hud = emptyHud();
     this.steps.reset();
     this.input.release();
+    this.input.lockPointer();
     this.look.take();
     this.director.begin();
+    this.calmFor = 1;
+    this.wantsSave = false;
     this.stage.focus();
     if (!isNewChapter) {
       this.hud.goal = { text: game.goal, t: 5 };
@@ -408,12 +439,20 @@ export class UI {
       this.profile = { ...this.profile, unlocked: [...this.profile.unlocked, game.chapter] };
       writeStored('orvane_resonant2_profile', this.profile);
     }
-    this.wantsSave = true;
+    this.bookmark.keep(); // Whoever falls at once comes back to this game and no other.
+  }
+
+  /** The game that is played is kept first; what no save can tell of it is asked about. */
+  newGame(index: number): void {
+    void this.panels.leave(this.isPlaying, () => {
+      this.bookmark.keep();
+      this.bookmark.begin(() => this.startChapter(index));
+    });
   }
 
   startChapter(index: number, skill = this.profile.skill, kit?: Kit): void {
     const { map } = chapters[index] ?? chapters[0]!;
-    this.begin(() => new Game(map, skill, Math.floor(Math.random() * 2 ** 31), kit), true);
+    this.begin(() => new Game(map, skill, newSeed(), kit), true);
   }
   loadGame(data: SavedGame): void {
     this.begin(() => new Game(data), false);
@@ -425,11 +464,12 @@ export class UI {
   }
 
   private die(game: Game): void {
-    this.input.unlockPointer();
     this.speech.hush();
     this.stage.life.after(1600, () => {
       if (this.game !== game || this.dialogOpen) return;
-      const newest = this.saves.newest;
+      const { list, newest } = this.saves;
+      const hasOlderQuickSave = newest?.slot !== 'quick' && list.some(({ slot }) => slot === 'quick');
+      const { came } = game;
       this.panels.open({
         title: ['Спасибо, что были с нами', 'Thank you for being with us'],
         body: [
@@ -437,12 +477,13 @@ export class UI {
           'The Concord thanks you. Your place has already been taken.',
         ],
         actions: [
-          ...(newest
-            ? [{ label: ['С последней записи', 'From the last save'] as const, act: () => this.loadGame(newest.data) }]
+          { label: ['С последней записи', 'From the last save'], act: () => this.bookmark.goOn() },
+          ...(hasOlderQuickSave
+            ? [{ label: ['С быстрой записи', 'From the quick save'] as const, act: () => void this.quickLoad() }]
             : []),
           {
             label: ['Главу сначала', 'Chapter from its start'],
-            act: () => this.startChapter(game.chapter, game.skill),
+            act: () => this.startChapter(game.chapter, game.skill, came && { ...came, hp: 100 }),
           },
           { label: ['В меню', 'Main menu'], act: () => this.menuAction('quitmenu') },
         ],
@@ -457,21 +498,11 @@ export class UI {
     if (this.dialogOpen) return false;
     if (this.mode !== 'play') return true;
     const { input } = this;
-    if (input.isPause(code)) {
-      this.pause();
-      return true;
-    }
-    if (input.keys.save.includes(code)) {
-      this.saveTo('quick');
-      return true;
-    }
-    if (input.keys.load.includes(code)) {
-      const saved = this.saves.refresh().quick ?? this.saves.newest;
-      if (saved) this.loadGame(saved.data);
-      return true;
-    }
-    if (code !== 'Mouse0' || !input.wantsPointer) return false;
-    this.input.lockPointer(); // The first click takes the pointer, the next ones shoot.
+    // P belongs to the words that are typed.
+    if (input.isPause(code) && code !== 'KeyP') this.pause();
+    else if (input.keys.save.includes(code)) void this.bookmark.quickSave();
+    else if (input.keys.load.includes(code)) void this.quickLoad();
+    else return false;
     return true;
   }
 
@@ -481,7 +512,7 @@ export class UI {
 
   /** In a fight, which no save keeps. */
   get isPlaying(): boolean {
-    return this.mode !== 'menu' && this.calmFor <= 1;
+    return this.mode !== 'menu' && !this.isCalm && !this.game?.player.dead;
   }
 
   mayClose(): boolean {
@@ -508,7 +539,7 @@ export class UI {
     const actions = (): PanelAction[] => [
       ...(isPaused
         ? [item('resume', ['Продолжить', 'Resume'])]
-        : this.saves.newest
+        : this.bookmark.isThere
           ? [item('continue', ['Продолжить', 'Continue'])]
           : []),
       ...(isPaused ? [item('save', ['Сохранить', 'Save'])] : []),
@@ -556,23 +587,22 @@ export class UI {
     this.audio.init();
     this.audio.resume();
     this.audio.play('button');
-    const { newest } = this.saves;
     const acts: Record<MenuId, () => void> = {
       resume: () => {
         this.panels.close();
         this.mode = 'play';
         this.steps.reset();
-        this.input.lockPointer();
       },
-      continue: () => newest && this.loadGame(newest.data),
+      continue: () => this.bookmark.goOn(),
       new: () => this.dialogs.newDialog(),
       load: () => this.dialogs.loadDialog(),
       save: () => this.dialogs.saveDialog(),
       options: () => this.dialogs.optionsDialog(),
       quitmenu: () => {
-        this.keep();
+        this.bookmark.keep();
         this.game = undefined;
         this.mode = 'menu';
+        this.input.unlockPointer();
         this.audio.stopLoops();
         this.audio.music('title');
         this.speech.hush();
@@ -588,6 +618,8 @@ export class UI {
     if (isEnd) {
       this.game = undefined;
       this.mode = 'menu';
+      this.bookmark.finish();
+      this.input.unlockPointer();
       this.audio.stopLoops();
       this.ensureBackground();
       this.panels.close();
@@ -629,14 +661,8 @@ export class UI {
     return { mode: this.mode, map: this.game?.mapId, goal: this.game?.goal, known: Object.keys(maps).length };
   }
 
-  /** Whoever leaves in peace finds the game as it was. */
-  private keep(): void {
-    if (this.mode !== 'menu' && this.game && this.calmFor > 1) this.saveTo('auto');
-  }
-
   destroy(): void {
-    this.keep();
-    this.game = undefined;
     this.stage.destroy();
+    this.game = undefined;
   }
 }

@@ -198,7 +198,7 @@ export function serialize(npc: Npc) {
     grenades: npc.grenades,
     leapmites: npc.leapmites,
     fetch: npc.fetch ?? null,
-    enemyPlayer: npc.enemy?.kind === 'player',
+    enemyPlayer: npc.alive && npc.enemy?.kind === 'player',
     dropGroup: npc.dropGroup ?? null,
     dropAt: npc.dropAt,
     alt: npc.alt,

@@ -96,6 +96,8 @@ export class Game {
   /** The loudest noise of this step, in metres. */
   loud = 0;
   over: 'next' | 'credits' | undefined;
+  /** What the player had when he came into this chapter. */
+  came: Kit | undefined;
   private weatherName: keyof typeof weathers | undefined;
 
   constructor(map: string | SavedGame, skill = 1, seed = 98, kit?: Kit) {
@@ -108,6 +110,7 @@ export class Game {
     this.skill = skill;
     this.rng = rng(seed);
     this.fx = new Fx(this.world, rng(seed + 7));
+    this.came = structuredClone(kit);
     this.player = makePlayer(this, kit);
     this.fill();
     if (typeof map !== 'string') this.restore(map);
@@ -246,6 +249,7 @@ export class Game {
       chance: this.rng.state,
       nextId: this.nextId,
       goal: this.goal,
+      came: this.came,
       weather: this.weatherName,
       flags: { ...this.flags },
       stats: { ...this.stats, found: [...this.stats.found] },
@@ -323,9 +327,16 @@ export class Game {
       time: saved.time,
       nextId: saved.nextId,
       goal: saved.goal,
+      came: saved.came,
       flags: { ...saved.flags },
       stats: { ...saved.stats, found: [...saved.stats.found] },
     });
+    // Lifts come first: they carry along whoever stands on them.
+    for (const [at, [open, t, locked, closeT]] of saved.doors.entries()) {
+      const door = this.doors[at];
+      if (door) Object.assign(door, { open: !!open, t, locked: !!locked, closeT });
+    }
+    stepDoors(this, 0);
     const { vehicle, ...body } = structuredClone(saved.player);
     Object.assign(this.player, body, { held: undefined });
     if (saved.weather) this.setWeather(saved.weather);
@@ -340,11 +351,6 @@ export class Game {
     this.items = this.items.filter(({ id }) => !taken.has(id));
     for (const { id, type, pos, tag } of saved.items)
       this.spawnItem(type, pos[0], pos[2], { id, y: pos[1], ...(tag && { tag }) });
-    for (const [at, [open, t, locked, closeT]] of saved.doors.entries()) {
-      const door = this.doors[at];
-      if (door) Object.assign(door, { open: !!open, t, locked: !!locked, closeT });
-    }
-    stepDoors(this, 0);
     for (const [at, charge] of saved.chargers.entries()) this.chargers[at]!.charge = charge;
     for (const [at, on] of saved.hazards.entries()) this.hazards[at]!.on = !!on;
     for (const [at, [locked, pressed]] of saved.buttons.entries())
