@@ -1,12 +1,16 @@
 import { readStored, writeStored } from '#lib/stored.ts';
 import { type DiscTrack, musicDiscs } from '#shell/music/discs.ts';
+import { inLanguage, type TextPair } from '#shell/texts.ts';
+
+/** A track under the name that the user sees, and may have given. */
+export type PlayerTrack = Omit<DiscTrack, 'title'> & { title: string };
 
 export interface PlayerDisc {
   artist: string;
   title: string;
   /** Track numbers in the order of play. */
   playlist: number[];
-  tracks: DiscTrack[];
+  tracks: PlayerTrack[];
 }
 export type Catalog = Record<string, PlayerDisc>;
 
@@ -18,10 +22,10 @@ export const shippedCatalog = (): Catalog =>
     Object.entries(musicDiscs).map(([id, { artist, title, tracks }]) => [
       id,
       {
-        artist,
-        title,
+        artist: inLanguage(artist),
+        title: inLanguage(title),
         playlist: tracks.filter(({ isData }) => !isData).map(({ num }) => num),
-        tracks: tracks.map((track) => ({ ...track })),
+        tracks: tracks.map((track) => ({ ...track, title: inLanguage(track.title) })),
       },
     ]),
   );
@@ -43,7 +47,21 @@ function withEdits(shipped: Catalog, stored: unknown): Catalog {
     }
     for (const track of disc.tracks) track.title = textOf(names[track.num], track.title);
   }
+  translate(shipped);
   return shipped;
+}
+
+/** What is printed on the discs follows the language; names that the user has given stay. */
+export function translate(catalog: Catalog): void {
+  const named = (text: string, printed: TextPair | undefined) => (printed?.includes(text) ? inLanguage(printed) : text);
+  for (const [id, disc] of Object.entries(catalog)) {
+    const printed = musicDiscs[id];
+    disc.artist = named(disc.artist, printed?.artist);
+    disc.title = named(disc.title, printed?.title);
+    disc.tracks.forEach((track, index) => {
+      track.title = named(track.title, printed?.tracks[index]?.title);
+    });
+  }
 }
 
 export function keepEdits(catalog: Catalog): boolean {

@@ -112,3 +112,17 @@ test('the open editor follows the language, and what was typed stays', async () 
   i18n.setLanguage('ru');
   player.closePlaylistModal();
 });
+
+test('printed names follow the language, given ones stay', () => {
+  disc().tracks[1]!.title = 'Степлер';
+  player.saveCatalog();
+  i18n.setLanguage('en');
+  const namesOf = (app: AppCDPlayer) => {
+    const { artist, tracks } = app.getActiveDisc()!.disc;
+    return [artist, tracks[1]!.title, tracks[2]!.title];
+  };
+  const names = ['The Second Floor Orchestra', 'Степлер', 'The Lift before Lunch'];
+  expect([namesOf(player), namesOf(new AppCDPlayer())]).toEqual([names, names]);
+  i18n.setLanguage('ru');
+  expect(disc().tracks[2]!.title).toBe('Лифт до обеда');
+});

@@ -1,9 +1,17 @@
 import './texts.ts';
 import { vfs } from '#shell/files.ts';
-import { type DiscTrack, insertedDisc, magazineDisc, readTrack } from '#shell/music/discs.ts';
-import { showInLanguage, t } from '#shell/texts.ts';
+import { insertedDisc, magazineDisc, readTrack } from '#shell/music/discs.ts';
+import { i18n, showInLanguage, t } from '#shell/texts.ts';
 import { type WindowRecord, winManager } from '#shell/windows.ts';
-import { type Catalog, editedCatalog, keepEdits, type PlayerDisc, shippedCatalog } from './catalog.ts';
+import {
+  type Catalog,
+  editedCatalog,
+  keepEdits,
+  type PlayerDisc,
+  type PlayerTrack,
+  shippedCatalog,
+  translate,
+} from './catalog.ts';
 import type { PlaylistEditor } from './editor.ts';
 import type { CdPanel } from './panel.ts';
 
@@ -40,6 +48,14 @@ export class AppCDPlayer {
   /** When the clock last went on, in the page's milliseconds. */
   private tickedAt = 0;
 
+  constructor() {
+    i18n.addListener(() => {
+      translate(this.defaultCatalog);
+      translate(this.catalog);
+      this.refreshUI();
+    });
+  }
+
   open(): WindowRecord {
     const opened = winManager.createWindow({
       id: 'app_cd_player',
@@ -74,17 +90,17 @@ export class AppCDPlayer {
     return id !== undefined && disc ? { id, disc } : null;
   }
 
-  getActivePlaylistTracks(disc: PlayerDisc): DiscTrack[] {
+  getActivePlaylistTracks(disc: PlayerDisc): PlayerTrack[] {
     const queue = disc.playlist.flatMap((num) => disc.tracks.find((track) => track.num === num && !track.isData) ?? []);
     return queue.length > 0 ? queue : disc.tracks.filter(({ isData }) => !isData);
   }
 
-  private get queue(): DiscTrack[] {
+  private get queue(): PlayerTrack[] {
     const active = this.getActiveDisc();
     return active ? this.getActivePlaylistTracks(active.disc) : [];
   }
 
-  getCurrentTrack(): DiscTrack | null {
+  getCurrentTrack(): PlayerTrack | null {
     const { queue } = this;
     if (queue.length === 0) return null;
     if (!queue[this.currentQueuePos]) this.currentQueuePos = 0;
@@ -136,11 +152,11 @@ export class AppCDPlayer {
   }
 
   /** The track's sound as a WAV data address. */
-  synthesizeTrackWav(track: DiscTrack): Promise<string> {
+  synthesizeTrackWav(track: PlayerTrack): Promise<string> {
     return readTrack(insertedDisc() ?? magazineDisc, track.num);
   }
 
-  private async soundTrack(track: DiscTrack): Promise<void> {
+  private async soundTrack(track: PlayerTrack): Promise<void> {
     const reading = ++this.reading;
     const address = await this.synthesizeTrackWav(track);
     if (reading !== this.reading) return;
@@ -269,7 +285,7 @@ export class AppCDPlayer {
     this.editedDisc = disc;
   }
 
-  private get audioTracks(): DiscTrack[] {
+  private get audioTracks(): PlayerTrack[] {
     return this.getActiveDisc()?.disc.tracks.filter(({ isData }) => !isData) ?? [];
   }
 

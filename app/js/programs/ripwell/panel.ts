@@ -2,18 +2,16 @@ import './ripwell.css';
 import { formatClock, twoDigits } from '#lib/clock-text.ts';
 import { createList, type List } from '#shell/controls/create-list.ts';
 import { createSelect } from '#shell/controls/create-select.ts';
-import { pushButton } from '#shell/controls/form.ts';
+import { translatedButton } from '#shell/controls/form.ts';
 import { make } from '#shell/controls/make.ts';
+import { inLanguage, showInLanguage, t } from '#shell/texts.ts';
 import { type WindowRecord, winManager } from '#shell/windows.ts';
 import { type AppRipwell, blocks, type RipTrack } from './ripwell.ts';
 
 /** What files can be made: ending, and kilobits a second. */
-const formats = [
-  { label: 'MP3, 64 кбит/с', value: 'mp3 64' },
-  { label: 'MP3, 96 кбит/с', value: 'mp3 96' },
-  { label: 'MP3, 128 кбит/с', value: 'mp3 128' },
-  { label: 'WAV, без сжатия', value: 'wav 0' },
-];
+const formats = ['mp3 64', 'mp3 96', 'mp3 128', 'wav 0'];
+const nameOf = (format: string) =>
+  format === 'wav 0' ? t('ripwell.uncompressed') : t('ripwell.packed', format.replace('mp3 ', ''));
 
 export class RipwellPanel {
   private readonly app: AppRipwell;
@@ -21,11 +19,10 @@ export class RipwellPanel {
   private readonly list: List<RipTrack>;
   private readonly disc = make('div', 'ripwell-disc');
   private readonly display = make('div', 'ripwell-display', '--:--');
-  private readonly status = make('div', 'status-pane', 'Вставьте диск, выберите дорожки и нажмите «Извлечь».');
+  private readonly status = make('div', 'status-pane', t('ripwell.insert'));
   private readonly bar = make('div', 'ripwell-bar', ...Array.from({ length: blocks }, () => make('i')));
   private readonly format;
-  /** Buttons with the question when they can be pressed. */
-  private readonly buttons: [HTMLButtonElement, () => boolean][] = [];
+  private readonly buttons: { element: HTMLButtonElement; isOffered: () => boolean }[] = [];
   private shownDisc: string | undefined;
 
   constructor(app: AppRipwell, window: WindowRecord) {
@@ -35,10 +32,19 @@ export class RipwellPanel {
     this.list = createList<RipTrack>(
       {
         columns: [
-          { label: '№', text: ({ num }) => twoDigits(num), width: 32 },
-          { label: 'Название', text: (track) => (track.isData ? 'Данные' : app.titleOf(track)), width: 186 },
-          { label: 'Время', text: ({ durationSec }) => formatClock(durationSec), width: 50, align: 'right' },
-          { label: 'Файл', text: ({ rippedFile = '' }) => rippedFile, width: 170 },
+          { label: () => t('ripwell.number'), text: ({ num }) => twoDigits(num), width: 32 },
+          {
+            label: () => t('ripwell.name'),
+            text: (track) => (track.isData ? t('ripwell.data') : app.titleOf(track)),
+            width: 186,
+          },
+          {
+            label: () => t('ripwell.time'),
+            text: ({ durationSec }) => formatClock(durationSec),
+            width: 50,
+            align: 'right',
+          },
+          { label: () => t('ripwell.file'), text: ({ rippedFile = '' }) => rippedFile, width: 170 },
         ],
         multiple: true,
         onChoose: ([track]) => {
@@ -52,8 +58,7 @@ export class RipwellPanel {
     );
     this.format = createSelect(
       {
-        items: formats,
-        value: 'mp3 64',
+        items: [],
         width: 128,
         onChange: (value) => {
           const [format = 'mp3', rate = '64'] = value.split(' ');
@@ -74,22 +79,22 @@ export class RipwellPanel {
         make(
           'div',
           'ripwell-row',
-          this.button('Узнать названия', () => app.lookUp(), isFree),
-          this.button('Слушать', () => app.listen(), isFree),
-          this.button('В Tunebarrel', () => app.openSelectedInTunebarrel(), hasDisc),
+          this.button('lookUp', () => app.lookUp(), isFree),
+          this.button('listen', () => app.listen(), isFree),
+          this.button('toTunebarrel', () => app.openSelectedInTunebarrel(), hasDisc),
           this.format.element,
         ),
         make(
           'div',
           'ripwell-row',
           this.button(
-            'Извлечь',
+            'rip',
             () => app.rip(this.list.chosen),
             () => isFree() && this.list.chosen.length > 0,
           ),
-          this.button('Извлечь всё', () => app.rip(app.getActiveDisc()?.disc.tracks ?? []), isFree),
+          this.button('ripAll', () => app.rip(app.getActiveDisc()?.disc.tracks ?? []), isFree),
           this.button(
-            'Стоп',
+            'stop',
             () => app.stopAll(),
             () => true,
           ),
@@ -98,15 +103,18 @@ export class RipwellPanel {
         make('div', 'status-bar', this.status),
       ),
     );
-    this.show();
+    showInLanguage(life, () => {
+      this.format.show(formats.map((value) => ({ label: nameOf(value), value })));
+      this.show();
+    });
     life.every(700, () => this.shownDisc !== app.getActiveDisc()?.id && this.show());
     if (winManager.isTopWindow(window.id)) this.list.element.focus();
   }
 
-  private button(text: string, act: () => unknown, isOffered: () => boolean): HTMLButtonElement {
-    const button = pushButton(text, act);
-    this.buttons.push([button, isOffered]);
-    return button;
+  private button(key: string, act: () => unknown, isOffered: () => boolean): HTMLButtonElement {
+    const element = translatedButton(`ripwell.${key}`, act, this.window.life);
+    this.buttons.push({ element, isOffered });
+    return element;
   }
 
   /** The disc's tracks, as far as their names are known. */
@@ -116,18 +124,18 @@ export class RipwellPanel {
     this.shownDisc = active?.id;
     const isKnown = active && this.app.lookedUp[active.id];
     this.disc.textContent = !active
-      ? 'D: диска нет'
+      ? t('ripwell.noDisc')
       : isKnown
-        ? `D: ${active.disc.artist}. ${active.disc.title}`
-        : `D: неизвестный диск, дорожек: ${active.disc.tracks.length}`;
+        ? `D: ${inLanguage(active.disc.artist)}. ${inLanguage(active.disc.title)}`
+        : t('ripwell.unknownDisc', active.disc.tracks.length);
     this.list.show(active?.disc.tracks ?? []);
     if (isNew) this.list.choose(active?.disc.tracks.slice(1, 2) ?? []);
-    if (isNew && active) this.say('Выберите дорожки и нажмите «Извлечь».', '--:--');
+    if (isNew && active) this.say(t('ripwell.choose'), '--:--');
     this.showState();
   }
 
   showState(): void {
-    for (const [button, isOffered] of this.buttons) button.disabled = !isOffered();
+    for (const { element, isOffered } of this.buttons) element.disabled = !isOffered();
     this.format.disabled = this.app.ripping;
   }
 

@@ -1,36 +1,29 @@
+import './texts.ts';
 import { formatClock, twoDigits } from '#lib/clock-text.ts';
 import { dataAddress } from '#lib/data-address.ts';
 import { readStored, writeStored } from '#lib/stored.ts';
 import { askBeforeBreakingOff } from '#shell/dialogs.ts';
 import { ensureFolder, type FilePath, freeName, paths, vfs } from '#shell/files.ts';
-import { insertedDisc, magazineDisc, musicDiscs, readTrack, songOfTrack } from '#shell/music/discs.ts';
-import { addTexts, t } from '#shell/texts.ts';
+import {
+  type Disc,
+  type DiscTrack,
+  insertedDisc,
+  magazineDisc,
+  musicDiscs,
+  readTrack,
+  songOfTrack,
+} from '#shell/music/discs.ts';
+import { inLanguage, t } from '#shell/texts.ts';
 import { type WindowRecord, winManager } from '#shell/windows.ts';
 import type { RipwellPanel } from './panel.ts';
 import type { RipNews, RipOrder } from './worker.ts';
 
-addTexts({
-  'ripwell.title': ['Ripwell', 'Ripwell'],
-  'ripwell.askToStop': [
-    'Дорожки ещё извлекаются. Прервать? Готовые файлы останутся.',
-    'Tracks are still being ripped. Stop? The finished files stay.',
-  ],
-});
-
-export interface RipTrack {
-  num: number;
-  isData: boolean;
-  durationSec: number;
-  /** Shown until the disc's names have been looked up. */
-  rawTitle: string;
-  title: string;
+export interface RipTrack extends DiscTrack {
   /** The file that the track was last ripped to. */
   rippedFile?: string;
 }
 
-interface RipDisc {
-  artist: string;
-  title: string;
+interface RipDisc extends Disc {
   tracks: RipTrack[];
 }
 
@@ -43,9 +36,7 @@ const fileOf = (files: Record<string, unknown>, key: string) => {
 };
 
 const musicFolder: FilePath = [...paths.documents, 'Моя музыка'];
-const folderName = 'C:\\My Documents\\Моя музыка';
 const previewSeconds = 15;
-const discGone = 'Диск вынули из дисковода. Верните его, и продолжим.';
 export const blocks = 38;
 
 /** Files may not be called everything that a song may. */
@@ -56,14 +47,13 @@ const discsWith = (files: Record<string, unknown>): Record<string, RipDisc> =>
     Object.entries(musicDiscs).map(([id, { artist, title, tracks }]) => {
       const withNames = tracks.map((track) => ({
         ...track,
-        rawTitle: `Дорожка ${twoDigits(track.num)}`,
         ...fileOf(files, `${id}/${track.num}`),
       }));
       return [id, { artist, title, tracks: withNames }];
     }),
   );
 
-/** Copies tracks of the disc in drive D: into music files. Its texts exist in Russian only. */
+/** Copies tracks of the disc in drive D: into music files. */
 export class AppRipwell {
   readonly discs: Record<string, RipDisc> = discsWith(readFiles());
   /** Discs whose names have been looked up. */
@@ -121,9 +111,10 @@ export class AppRipwell {
     return id !== undefined && disc ? { id, disc } : null;
   }
 
-  titleOf({ rawTitle, title }: RipTrack): string {
+  /** A number, until the disc's names have been looked up. */
+  titleOf({ num, title }: RipTrack): string {
     const id = this.getActiveDisc()?.id;
-    return id !== undefined && this.lookedUp[id] ? title : rawTitle;
+    return id !== undefined && this.lookedUp[id] ? inLanguage(title) : t('ripwell.track', twoDigits(num));
   }
 
   ensureMusicFolder(): FilePath {
@@ -144,15 +135,15 @@ export class AppRipwell {
     const active = this.getActiveDisc();
     if (!active || this.ripping) return;
     if (window.isOnline === false) {
-      this.say('Справочник дисков не отвечает: компьютер не подключён к сети.');
+      this.say(t('ripwell.notConnected'));
       return;
     }
     const { id, disc } = active;
-    this.say('Звоню в справочник дисков. Диктую ему длины дорожек...', 'CALL');
+    this.say(t('ripwell.calling'), 'CALL');
     this.panel?.after(1600, () => {
       this.lookedUp[id] = true;
       this.panel?.show();
-      if (insertedDisc() === id) this.say(`Узнал: ${disc.artist}, «${disc.title}».`, 'OK');
+      if (insertedDisc() === id) this.say(t('ripwell.known', inLanguage(disc.artist), inLanguage(disc.title)), 'OK');
     });
   }
 
@@ -162,12 +153,12 @@ export class AppRipwell {
     if (!track || this.ripping) return;
     this.stopPreview();
     if (track.isData) {
-      this.say('Это данные. Они звучат как ссора двух модемов, поверьте на слово.');
+      this.say(t('ripwell.isData'));
       return;
     }
     const audio = new Audio();
     this.preview = audio;
-    this.say(`Слушаем: ${this.titleOf(track)}`, '00:00');
+    this.say(t('ripwell.playing', this.titleOf(track)), '00:00');
     const disc = insertedDisc();
     audio.src = await this.synthesizeTrackWav(track);
     if (this.preview !== audio) return;
@@ -175,13 +166,13 @@ export class AppRipwell {
     this.previewTimer = setInterval(() => {
       if (insertedDisc() !== disc) {
         this.stopPreview();
-        this.say(discGone, 'STOP');
+        this.say(t('ripwell.discGone'), 'STOP');
         return;
       }
-      this.say(`Слушаем: ${this.titleOf(track)}`, formatClock(audio.currentTime, true));
+      this.say(t('ripwell.playing', this.titleOf(track)), formatClock(audio.currentTime, true));
       if (audio.currentTime >= previewSeconds) {
         this.stopPreview();
-        this.say('Дальше интереснее, но это уже на диске.', 'END');
+        this.say(t('ripwell.enough'), 'END');
       }
     }, 250);
   }
@@ -204,7 +195,7 @@ export class AppRipwell {
     const queue = tracks.filter(({ isData }) => !isData);
     if (!active || this.ripping) return;
     if (queue.length === 0) {
-      this.say('Выберите музыкальную дорожку. Данные лучше читать глазами.');
+      this.say(t('ripwell.chooseMusic'));
       return;
     }
     this.stopPreview();
@@ -214,7 +205,7 @@ export class AppRipwell {
     const { format } = this;
     for (const [index, track] of queue.entries()) {
       const title = this.titleOf(track);
-      this.say(`Извлекаю ${index + 1} из ${queue.length}: ${title}`, '00:00');
+      this.say(t('ripwell.ripping', index + 1, queue.length, title), '00:00');
       const order = {
         song: await songOfTrack(active.id, track.num),
         seconds: track.durationSec,
@@ -223,22 +214,22 @@ export class AppRipwell {
       if (!this.ripping) return; // Stopped meanwhile.
       const content = await this.read(order, (share) => {
         if (insertedDisc() !== active.id) {
-          this.fail(discGone);
+          this.fail(t('ripwell.discGone'));
           return;
         }
-        this.say(`Извлекаю ${index + 1} из ${queue.length}: ${title}`, formatClock(share * track.durationSec, true));
+        this.say(t('ripwell.ripping', index + 1, queue.length, title), formatClock(share * track.durationSec, true));
         this.renderProgressBar(((index + share) / queue.length) * 100);
       }).catch((error) => {
         console.error(`Track ${track.num} could not be ripped`, error);
         return undefined;
       });
       if (!this.ripping || !content) {
-        if (this.ripping) this.fail('Дорожка не читается. Протрите диск мягкой тканью.');
+        if (this.ripping) this.fail(t('ripwell.unreadable'));
         return;
       }
       const name = this.fileNameFor(track, format, folder);
       if (!vfs.writeFile(folder, name, content)) {
-        this.fail('Файл не записан: на диске C: нет места.');
+        this.fail(t('ripwell.noRoom'));
         return;
       }
       track.rippedFile = name;
@@ -288,7 +279,7 @@ export class AppRipwell {
     this.renderProgressBar(100);
     window.soundSys?.playDing();
     window.appExplorer?.refresh();
-    this.say(`Готово! Извлечено дорожек: ${queue.length} (${format.toUpperCase()}) -> ${folderName}`, 'DONE');
+    this.say(t('ripwell.done', queue.length, format.toUpperCase()), 'DONE');
     this.panel?.showState();
   }
 
@@ -303,7 +294,7 @@ export class AppRipwell {
     this.ripping = false;
     this.stopRipTimer();
     this.stopPreview();
-    this.say('Операция остановлена пользователем.', 'STOP');
+    this.say(t('ripwell.stopped'), 'STOP');
     this.panel?.showState();
   }
 
@@ -319,10 +310,10 @@ export class AppRipwell {
     const title = this.titleOf(track);
     const fileName = track.rippedFile ?? `${twoDigits(track.num)} - ${title}.mp3`;
     const tell = (text: string) => this.ripping || this.say(text);
-    tell(`Читаю для Tunebarrel: ${title}...`);
+    tell(t('ripwell.reading', title));
     const address = await this.synthesizeTrackWav(track);
     this.stopPreview();
-    tell(`Передал в Tunebarrel: ${title}`);
+    tell(t('ripwell.handedOver', title));
     window.appTunebarrel?.open?.(fileName, address);
   }
 }

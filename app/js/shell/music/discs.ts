@@ -2,11 +2,12 @@ import { dataAddress } from '../../lib/data-address.ts';
 import type { Song } from '../../lib/music/notation.ts';
 import { recordAside } from '../../lib/music/record.ts';
 import { vfs } from '../files.ts';
+import type { TextPair } from '../texts.ts';
 import type { SongName } from './songs.ts';
 
 export interface DiscTrack {
   num: number;
-  title: string;
+  title: TextPair;
   /** How long the track is on the disc; its tune returns until then. */
   durationSec: number;
   /** Programs and files: nothing to listen to. */
@@ -14,50 +15,50 @@ export interface DiscTrack {
 }
 
 export interface Disc {
-  artist: string;
-  title: string;
+  artist: TextPair;
+  title: TextPair;
   tracks: readonly DiscTrack[];
 }
 
-type Row = readonly [title: string, length: string, song?: SongName];
+type Row = readonly [russian: string, english: string, length: string, song?: SongName];
 
-const shelf: Record<string, { artist: string; title: string; rows: readonly Row[] }> = {
+const shelf: Record<string, { artist: TextPair; title: TextPair; rows: readonly Row[] }> = {
   playmoor_09_1998: {
-    artist: 'Сводный оркестр редакции',
-    title: 'Playmoor № 9: фонотека',
+    artist: ['Сводный оркестр редакции', 'The Editors’ Own Orchestra'],
+    title: ['Playmoor № 9: фонотека', 'Playmoor No. 9: The Music'],
     rows: [
-      ['Данные', '41:06'],
-      ['Утро в сосновом модеме', '3:24', 'pineModem'],
-      ['Овца на обложке', '2:37', 'coverSheep'],
-      ['Skullhunt: коридор семь', '3:06', 'skullhunt'],
-      ['Папоротник цветёт', '3:58', 'fernhunt'],
-      ['Патч 1.02', '3:48', 'patch'],
-      ['Сдача номера, 4:30', '4:30', 'deadline'],
-      ['Пункта восемь нет', '1:28', 'noPointEight'],
+      ['Данные', 'Data', '41:06'],
+      ['Утро в сосновом модеме', 'Morning in a Pine Modem', '3:24', 'pineModem'],
+      ['Овца на обложке', 'The Sheep on the Cover', '2:37', 'coverSheep'],
+      ['Skullhunt: коридор семь', 'Skullhunt: Corridor Seven', '3:06', 'skullhunt'],
+      ['Папоротник цветёт', 'The Fern Is in Flower', '3:58', 'fernhunt'],
+      ['Патч 1.02', 'Patch 1.02', '3:48', 'patch'],
+      ['Сдача номера, 4:30', 'Going to Press, 4:30', '4:30', 'deadline'],
+      ['Пункта восемь нет', 'There Is No Paragraph Eight', '1:28', 'noPointEight'],
     ],
   },
   office_games_98: {
-    artist: 'Оркестр второго этажа',
-    title: 'Офисные игры ’98',
+    artist: ['Оркестр второго этажа', 'The Second Floor Orchestra'],
+    title: ['Офисные игры ’98', 'Office Games ’98'],
     rows: [
-      ['Данные', '12:20'],
-      ['Степлер с наклейкой', '2:40', 'stapler'],
-      ['Лифт до обеда', '3:33', 'lift'],
-      ['Кресла до лифта', '2:24', 'chairs'],
-      ['Совещание о совещании', '4:55', 'meeting'],
-      ['Кактус отдела кадров', '3:15', 'cactus'],
+      ['Данные', 'Data', '12:20'],
+      ['Степлер с наклейкой', 'A Stapler with a Sticker', '2:40', 'stapler'],
+      ['Лифт до обеда', 'The Lift before Lunch', '3:33', 'lift'],
+      ['Кресла до лифта', 'Chairs to the Lift', '2:24', 'chairs'],
+      ['Совещание о совещании', 'A Meeting about the Meeting', '4:55', 'meeting'],
+      ['Кактус отдела кадров', 'The Cactus of Personnel', '3:15', 'cactus'],
     ],
   },
   office_games_2: {
-    artist: 'Оркестр второго этажа и голуби',
-    title: 'Офисные игры 2',
+    artist: ['Оркестр второго этажа и голуби', 'The Second Floor Orchestra and Pigeons'],
+    title: ['Офисные игры 2', 'Office Games 2'],
     rows: [
-      ['Данные', '14:02'],
-      ['Приказ № 14-Б', '2:17', 'order'],
-      ['Картонный начальник', '2:33', 'cardboard'],
-      ['17:59, срочно', '1:01', 'urgent'],
-      ['Голубь в форточке', '3:09', 'pigeon'],
-      ['Провод смотали без нас', '4:24', 'cable'],
+      ['Данные', 'Data', '14:02'],
+      ['Приказ № 14-Б', 'Order No. 14-B', '2:17', 'order'],
+      ['Картонный начальник', 'The Cardboard Boss', '2:33', 'cardboard'],
+      ['17:59, срочно', '17:59, Urgent', '1:01', 'urgent'],
+      ['Голубь в форточке', 'A Pigeon in the Window', '3:09', 'pigeon'],
+      ['Провод смотали без нас', 'They Wound Up the Cable without Us', '4:24', 'cable'],
     ],
   },
 };
@@ -73,9 +74,9 @@ export const musicDiscs: Readonly<Record<string, Disc>> = Object.fromEntries(
     {
       artist,
       title,
-      tracks: rows.map(([name, length, song], index) => ({
+      tracks: rows.map(([russian, english, length, song], index) => ({
         num: index + 1,
-        title: name,
+        title: [russian, english],
         durationSec: secondsOf(length),
         isData: !song,
       })),
@@ -113,7 +114,7 @@ async function record(discId: string, num: number, sampleRate: number): Promise<
 /** The tune of a track; an unknown disc holds what the magazine's does. */
 export async function songOfTrack(discId: string, num: number): Promise<Song> {
   const { songs } = await import('./songs.ts');
-  const name = (shelf[discId] ?? shelf[magazineDisc])?.rows[num - 1]?.[2];
+  const name = (shelf[discId] ?? shelf[magazineDisc])?.rows[num - 1]?.[3];
   if (!name) throw new Error(`Track ${num} of ${discId} holds no sound`);
   return songs[name];
 }

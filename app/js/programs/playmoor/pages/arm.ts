@@ -72,7 +72,7 @@ export const armPages = {
     const play = async (num: number, title: string) => {
       stage.endTheme();
       const player = window.appTunebarrel;
-      const { artist } = disc;
+      const artist = inLanguage(disc.artist);
       wanted = num;
       let index = player?.playlist?.findIndex((track) => track.title === title && track.artist === artist) ?? -1;
       if (index < 0) {
@@ -95,9 +95,9 @@ export const armPages = {
     return make(
       'div',
       '',
-      heading(disc.title),
+      heading(inLanguage(disc.title)),
       paragraphs(
-        `${disc.artist}. ${say(
+        `${inLanguage(disc.artist)}. ${say(
           'Записано ночью, потому что днём на клавиатурах печатают.\nДорожки читает любой проигрыватель дисков: со второй, первая из данных и звучит как ссора двух модемов.',
           'Recorded by night, since by day people type on the keyboards.\nAny CD player reads the tracks, from the second on: the first is data and sounds like two modems quarrelling.',
         )}`,
@@ -108,9 +108,10 @@ export const armPages = {
         ...disc.tracks
           .filter(({ isData }) => !isData)
           .map(({ num, title, durationSec }) => {
-            const song = button('', () => needDisc(stage, () => play(num, title)), 'pm-film');
+            const name = inLanguage(title);
+            const song = button('', () => needDisc(stage, () => play(num, name)), 'pm-film');
             song.replaceChildren(
-              make('span', '', `${num}. ${title}`),
+              make('span', '', `${num}. ${name}`),
               make('span', 'pm-size', formatClock(durationSec)),
             );
             return song;
