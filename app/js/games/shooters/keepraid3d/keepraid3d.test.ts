@@ -56,8 +56,8 @@ test('between two tics the hero stands between two places', () => {
   expect(played.angle).toBeGreaterThanOrEqual(seen.at(-1)!);
 });
 
-test('whoever loses the last life may begin the floor again, and no click on × loses a game', () => {
-  const { game, press, run, host } = enter();
+test('whoever loses the last life may begin the floor again', () => {
+  const { game, press, run } = enter();
   game.game!.weapons[3] = true;
   game.game!.startLevel(4);
   game.beginFloor();
@@ -69,9 +69,48 @@ test('whoever loses the last life may begin the floor again, and no click on × 
   press('Enter');
   run(1);
   expect([game.screen, game.game?.floor, game.game?.weapons[3], game.game?.lives]).toEqual(['play', 4, true, 3]);
-  expect(game.mayClose()).toBe(false);
-  press('Enter');
-  expect([host.hasExited, game.mayClose()]).toEqual([true, true]);
+});
+
+test.each([
+  ['in a fight', { score: 700 }, ['play', 0, 700, 3]],
+  ['in the lift', { mode: 'exit', floorTics: 1e6 }, ['play', 1, 0, 3]],
+  ['at the tally', { mode: 'exited', floorTics: 1e6 }, ['play', 1, 0, 3]],
+  ['dying', { health: 0, score: 700 }, ['play', 0, 0, 2]],
+  ['at the end of all lives', { mode: 'dead', lives: 0, score: 700 }, ['play', 0, 0, 3]],
+  ['at the end of the tale', { mode: 'won', score: 700 }, ['epend', 8, 700, 3]],
+] as const)(
+  'who closes the window %s goes on there, and a new game leaves the old one in the list',
+  (_name, state, there) => {
+    const first = enter();
+    if (there[0] === 'epend') first.game.game!.startLevel(8);
+    Object.assign(first.game.game!, state);
+    first.run(0.3);
+    first.end();
+    const { game, press, run } = openGame(UI);
+    press('Space', 'Enter');
+    run(0.1);
+    expect([game.screen, game.game?.floor, game.game?.score, game.game?.lives]).toEqual(there);
+    game.endGame();
+    press('Space', 'ArrowDown', 'Enter', 'Enter', 'Enter');
+    const kept = Object.keys(localStorage).filter((key) => /keepraid3d_(slot|save)/.test(key));
+    expect(kept.sort()).toEqual(['orvane_keepraid3d_save_auto', 'orvane_keepraid3d_slot0']);
+  },
+);
+
+test('F9 brings back what F5 has kept, and the wheel takes the next weapon that he carries', async () => {
+  const { game, press, run } = enter();
+  game.game!.score = 500;
+  press('F5');
+  game.game!.score = 0;
+  press('F9');
+  await vi.waitFor(() => expect(game.game!.score).toBe(500));
+  run(1);
+  const turn = (deltaY: number) => {
+    game.place.view.dispatchEvent(new WheelEvent('wheel', { deltaY, bubbles: true }));
+    run(0.05);
+    return game.game!.chosen;
+  };
+  expect([turn(1), turn(1), turn(-1)]).toEqual([0, 1, 0]);
 });
 
 test('a save that is refused is told, and the old one stays', () => {

@@ -52,25 +52,12 @@ export class UI extends Endings {
   private rest(): void {
     const { isActive } = this.place;
     this.audio.rest(!isActive);
-    if (!isActive && this.screen === 'play' && !this.demo && this.game?.mode === 'play') this.paused = true;
+    if (!isActive && this.screen === 'play' && !this.demo && this.game?.mode === 'play') this.pause(true);
   }
 
   /** For the report of a problem. */
   reportState(): unknown {
     return { screen: this.screen, game: this.game?.serialize() };
-  }
-
-  get isPlaying(): boolean {
-    return !!this.game && !this.demo && !['gameover', 'victory', 'scores'].includes(this.screen);
-  }
-
-  /** Asked before the window closes: a game that is being played is not lost to one click. */
-  mayClose(): boolean {
-    if (this.mayLeave || !this.isPlaying) return true;
-    this.wishes.unlockPointer();
-    this.paused = false;
-    this.quit();
-    return false;
   }
 
   private frame(milliseconds: number): void {
@@ -119,7 +106,8 @@ export class UI extends Endings {
     this.show('scores', 'scores');
   }
 
-  protected endGame(): void {
+  endGame(): void {
+    this.bookmark.keep();
     this.menus.close();
     this.game = null;
     this.wishes.unlockPointer();
@@ -150,15 +138,11 @@ export class UI extends Endings {
     return true;
   }
 
-  /** The first click takes the pointer; the next ones fire. */
+  /** Answers whether the click was meant for something else than firing. */
   private clickedWorld(): boolean {
-    const { wishes } = this;
     const wasPaused = this.paused;
-    this.paused = false;
-    if (!this.options.mouse) return true;
-    if (!wishes.wantsPointer) return wasPaused;
-    wishes.lockPointer();
-    return true;
+    if (wasPaused) this.pause(false);
+    return wasPaused || !this.options.mouse;
   }
 
   private playKey(code: string): void {
@@ -167,10 +151,11 @@ export class UI extends Endings {
       this.openMainMenu();
     } else if (this.fz || this.game?.mode === 'deathcam') return;
     else if (code === 'Escape') this.openFromPlay(() => this.openMainMenu());
-    else if (code === 'KeyP' || code === 'Pause') this.paused = !this.paused;
+    else if (code === 'KeyP' || code === 'Pause') this.pause(!this.paused);
     else if (code === 'F1') this.openFromPlay(() => this.openReadThis());
     else if (code === 'F2' || code === 'F3') this.openFromPlay(() => this.slotMenu(code === 'F2'));
-    else if (['F5', 'F8', 'F9'].includes(code)) this.openFromPlay(() => this.quickSlot(code !== 'F9'));
+    else if (code === 'F5' || code === 'F8') void this.quickSave();
+    else if (code === 'F9') void this.quickLoad();
     else if (code === 'F10') this.openFromPlay(() => this.quit());
   }
 

@@ -17,6 +17,9 @@ export const ACTIONS = [
 ] as const;
 
 export type Action = (typeof ACTIONS)[number];
+/** What the wheel does, whatever the keys are. */
+export const WHEEL = { next: ['WheelDown'], last: ['WheelUp'] } as const;
+export type Wish = Action | keyof typeof WHEEL;
 export type KeyTable = Record<Action, string[]>;
 
 export const DEFAULT_KEYS: Readonly<Record<Action, readonly string[]>> = {

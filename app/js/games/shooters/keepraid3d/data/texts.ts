@@ -43,6 +43,14 @@ export const STR: Readonly<Record<string, TextPair>> = {
   mouseMove: ['Ходить мышью', 'Move with the mouse'],
   alwaysRun: ['Всегда бегом', 'Always run'],
   customize: ['Клавиши...', 'Keys...'],
+  next: ['Следующее оружие', 'Next weapon'],
+  last: ['Предыдущее оружие', 'Previous weapon'],
+  leftButton: ['левая кнопка мыши', 'left mouse button'],
+  rightButton: ['правая кнопка мыши', 'right mouse button'],
+  mouseKeys: [
+    'МЫШЬ: ЛЕВАЯ ОГОНЬ, ПРАВАЯ ОТКРЫТЬ, КОЛЕСО ОРУЖИЕ',
+    'MOUSE: LEFT FIRES, RIGHT OPENS, WHEEL TAKES A WEAPON',
+  ],
   resetKeys: ['Вернуть прежние', 'Restore defaults'],
   pressNewKey: ['нажмите...', 'press...'],
   viewHint: ['← → размер, Enter готово', '← → size, Enter done'],
@@ -64,7 +72,9 @@ export const STR: Readonly<Record<string, TextPair>> = {
 
   emptySlot: ['— пусто —', '— empty —'],
   damagedSlot: ['— не читается —', '— unreadable —'],
-  floorStart: ['Начало', 'Beginning'],
+  autoSlot: ['Где были', 'Where you were'],
+  quickSlot: ['F5', 'F5'],
+  yesNo: ['Enter — да, Esc — нет', 'Enter — yes, Esc — no'],
   againFloor: [
     'Отважный не сдаётся! Начать этот\nэтаж снова, со всем, что было при себе?\n\nEnter — да, Esc — нет',
     'The brave do not yield! Begin this\nfloor again, with all that you carried?\n\nEnter — yes, Esc — no',
@@ -74,9 +84,8 @@ export const STR: Readonly<Record<string, TextPair>> = {
     'Сохранить не удалось: на диске нет места.\nПрежняя запись цела.',
     'The game could not be saved: the disk is full.\nThe old record is intact.',
   ],
-  floorNotSaved: ['Начало этажа не сохранено: нет места', 'Floor not saved: the disk is full'],
   scoresFailed: ['Таблицу не удалось сохранить.', 'The table could not be saved.'],
-  noQuickSave: ['Сначала сохраните игру через меню.', 'Save the game from the menu first.'],
+  noQuickSave: ['Возвращаться некуда: сначала F5', 'There is no way back: press F5 first'],
 
   floor: ['Этаж', 'Floor'],
   barFloor: ['ЭТАЖ', 'FLOOR'],
@@ -145,8 +154,8 @@ export const PAGES: readonly { title: TextPair; text: TextPair }[] = [
   {
     title: ['Чему учат юнгу', 'What a Cabin Boy Learns'],
     text: [
-      'Стрелки или W и S: идти. Shift: бежать.\nA и D: шаг вбок. Ctrl: огонь.\nПробел: открыть дверь, нажать рычаг, толкнуть стену.\n1, 2, 3, 4: оружие.\n\nP: пауза. F2 и F3: сохранить и загрузить. F5 и F9: то же, но сразу.\n\nВсё это можно переставить в меню «Управление».',
-      'Arrows or W and S: walk. Shift: run.\nA and D: step aside. Ctrl: fire.\nSpace: open a door, pull a lever, push a wall.\n1, 2, 3, 4: weapons.\n\nP: pause. F2 and F3: save and load. F5 and F9: the same at once.\n\nAll of it can be changed under "Control".',
+      'Стрелки или W и S: идти. Shift: бежать.\nA и D: шаг вбок. Ctrl: огонь.\nПробел: открыть дверь, нажать рычаг, толкнуть стену.\n1, 2, 3, 4 или колесо: оружие.\n\nP: пауза. F2 и F3: сохранить и загрузить. F5 и F9: то же, но сразу.\n\nВсё это можно переставить в меню «Управление».',
+      'Arrows or W and S: walk. Shift: run.\nA and D: step aside. Ctrl: fire.\nSpace: open a door, pull a lever, push a wall.\n1, 2, 3, 4 or the wheel: weapons.\n\nP: pause. F2 and F3: save and load. F5 and F9: the same at once.\n\nAll of it can be changed under "Control".',
     ],
   },
   {

@@ -9,6 +9,7 @@ import { COLOURS } from './stage.ts';
 import { PANEL, PANEL_LIGHT, Tally } from './tally.ts';
 
 const NAME_LENGTH = 14;
+const NOBODY = 'BRANNOC';
 
 /** Who was beaten stays as a memory. */
 const faded = (colour: Colour): Colour => mix(colour, PANEL, 0.62);
@@ -24,8 +25,9 @@ export abstract class Endings extends Tally {
 
   protected episodeWon(): void {
     const game = this.game!;
-    if (game.mode === 'won') this.countFloor(game); // A floor that ended with its boss has had no tally.
+    if (game.mode === 'won') game.countFloor(); // A floor that ended with its boss has had no tally.
     this.wishes.unlockPointer();
+    this.bookmark.keep();
     this.endPage = 0;
     this.show('epend', 'scores');
   }
@@ -81,6 +83,7 @@ export abstract class Endings extends Tally {
 
   protected gameOver(): void {
     this.wishes.unlockPointer();
+    this.bookmark.keep();
     this.show('gameover', 'scores');
   }
 
@@ -94,16 +97,12 @@ export abstract class Endings extends Tally {
 
   /** Who has lost the last life may begin the floor again; else the score counts. */
   protected afterGameOver(): void {
-    const hasStart = this.saves.list.some(({ slot, isDamaged }) => slot === 'auto' && !isDamaged);
-    if (!hasStart) this.afterGame();
-    else
-      this.ask(
-        'againFloor',
-        () => {
-          if (!this.loadSlot('auto')) this.afterGame();
-        },
-        () => this.afterGame(),
-      );
+    const { game } = this;
+    const again = () => {
+      game?.beginAgain();
+      this.beginFloor();
+    };
+    this.ask('againFloor', again, () => this.afterGame());
   }
 
   // The best
@@ -112,11 +111,13 @@ export abstract class Endings extends Tally {
   protected afterGame(): void {
     const { game } = this;
     if (!game || (this.screen === 'victory' && this.since < 1500)) return;
+    if (this.screen === 'victory') this.bookmark.finish();
     const entry: Score = { name: '', score: game.score, ep: game.episode + 1, floor: game.floor + 1 };
     const table = game.heldCheatUsed ? this.scores : withScore(this.scores, entry);
     this.entry = table.indexOf(entry);
     if (this.entry >= 0) this.scores = table;
     else this.game = null;
+    saveScores(table.map((one) => (one === entry ? { ...one, name: NOBODY } : one))); // He may leave without a name.
     this.show('scores', 'scores');
     if (this.entry >= 0) this.askName(this.scores[this.entry]!);
   }
@@ -124,7 +125,7 @@ export abstract class Endings extends Tally {
   private askName(entry: Score): void {
     const place = { x: 38 / SW, y: (57 + this.entry * 15) / SH, width: 140 / SW, height: 13 / SH };
     typeInto(this.place, { ...place, most: NAME_LENGTH }, (name) => {
-      entry.name = name || 'BRANNOC';
+      entry.name = name || NOBODY;
       this.entry = -1;
       this.game = null;
       if (!saveScores(this.scores)) this.showMsg(this.t('scoresFailed'));

@@ -48,6 +48,8 @@ export type Screen =
   | 'deathcamText';
 
 const ROW = 14;
+/** Twelve of them lie below one another. */
+const SLOT_ROW = 13;
 const slotsTop = 32;
 
 /** How each kind of menu looks. */
@@ -158,26 +160,26 @@ export abstract class MenuDrawing extends Stage {
   private drawSlots(menu: Opened): void {
     const { r } = this;
     const [x, y] = [50, slotsTop];
-    this.windowBox(x, y, 220, ROW * menu.lines.length + 8);
+    this.windowBox(x, y, 220, SLOT_ROW * menu.lines.length + 8);
     for (const [index, { label, isEmpty }] of menu.lines.entries()) {
-      const row = y + 7 + index * ROW;
+      const row = y + 7 + index * SLOT_ROW;
       const isCurrent = index === menu.chosen;
       r.rect(x + 28, row - 3, 184, 12, isCurrent ? rgb(112, 0, 0) : COLOURS.dark);
       const colour = isCurrent ? COLOURS.selected : isEmpty ? COLOURS.disabled : COLOURS.text;
       if (index !== this.typing) r.text(label, x + 33, row, colour);
       if (isCurrent) this.cursorAt(x + 4, row + 3);
     }
-    this.rowsAt(menu, x, y + 4, 220, ROW);
+    this.rowsAt(menu, x, y + 4, 220, SLOT_ROW);
   }
 
   /** Where the name of a slot is typed. */
   protected slotField(index: number) {
-    return { x: 82 / SW, y: (slotsTop + 4 + index * ROW) / SH, width: 180 / SW, height: 12 / SH };
+    return { x: 82 / SW, y: (slotsTop + 4 + index * SLOT_ROW) / SH, width: 180 / SW, height: 12 / SH };
   }
 
   private drawKeys(menu: Opened): void {
     const { r } = this;
-    const [x, y, step] = [30, 32, 10.6];
+    const [x, y, step] = [30, 32, 9.9];
     this.windowBox(x, y, 260, 164);
     for (const [index, { label }] of menu.lines.entries()) {
       const row = Math.round(y + 4 + index * step);
@@ -192,6 +194,7 @@ export abstract class MenuDrawing extends Stage {
       }
       if (index === menu.chosen) this.cursorAt(x + 4, row + 3);
     }
+    r.text(this.t('mouseKeys'), SW / 2, y + 154, COLOURS.faint, 'tiny', 'center');
     this.rowsAt(menu, x, y + 3, 260, step);
   }
 

@@ -6,6 +6,9 @@ import { SW } from '../view/screen.ts';
 import { type Menu, MenuDrawing, type MenuItem, type Screen } from './menu-drawing.ts';
 import { keysFrom, type Options } from './options.ts';
 
+/** The keys that open a menu in play close it again. */
+const MENU_KEYS: Readonly<Record<string, readonly string[]>> = { read: ['F1'], slots: ['F2', 'F3'], main: ['KeyP'] };
+
 /** All menus: they lie on a stack, and Escape takes the uppermost away. */
 export abstract class Menus extends MenuDrawing {
   private message = '';
@@ -13,10 +16,8 @@ export abstract class Menus extends MenuDrawing {
   private onConfirm: (() => void) | undefined;
   private onRefuse: (() => void) | undefined;
   protected pendingEpisode = 0;
-  /** The player has agreed to leave the game. */
-  protected mayLeave = false;
 
-  protected abstract newGame(episode: number, skill: number): void;
+  protected abstract beginNew(episode: number, skill: number): void;
   protected abstract resumePlay(): void;
   protected abstract showTitle(): void;
   protected abstract showScores(): void;
@@ -73,7 +74,6 @@ export abstract class Menus extends MenuDrawing {
 
   protected quit(): void {
     this.ask('confirmQuit', () => {
-      this.mayLeave = true;
       if (this.host?.onExit) this.host.onExit();
       else this.endGame();
     });
@@ -101,7 +101,7 @@ export abstract class Menus extends MenuDrawing {
   private openSkillMenu(): void {
     const lines = SKILLS.map((key, skill) => ({
       label: this.t(key),
-      act: () => this.newGame(this.pendingEpisode, skill),
+      act: () => this.beginNew(this.pendingEpisode, skill),
     }));
     this.openMenu({ id: 'skill', title: this.t('howTough'), lines, custom: 'skill', chosen: 1 });
   }
@@ -169,7 +169,7 @@ export abstract class Menus extends MenuDrawing {
     const { menu } = this;
     if (!menu || this.typing >= 0 || (this.rebinding && this.takeKey(code))) return;
     const side = { ArrowLeft: -1, ArrowRight: 1 }[code] ?? 0;
-    if (code === 'Escape' || code === 'Backspace') this.menus.back();
+    if (code === 'Escape' || code === 'Backspace' || MENU_KEYS[menu.id]?.includes(code)) this.menus.back();
     else if (menu.custom === 'view') this.viewKey(code, side);
     else if (menu.custom === 'read') this.turnPage(menu, code, side);
     else if (code === 'F1') this.openReadThis();
@@ -208,8 +208,9 @@ export abstract class Menus extends MenuDrawing {
 
   menuClick(x: number, y: number): void {
     const { menu } = this;
-    if (!menu || this.rebinding || this.typing >= 0) return;
-    if (menu.custom === 'read') this.turnPage(menu, '', x < SW / 2 ? -1 : 1);
+    if (!menu || this.typing >= 0) return;
+    if (this.rebinding) this.rebinding = null;
+    else if (menu.custom === 'read') this.turnPage(menu, '', x < SW / 2 ? -1 : 1);
     else this.menus.click(x, y);
   }
 

@@ -5,7 +5,7 @@ import { hex, rgb } from '#lib/pixels.ts';
 import type { TextPair } from '#shell/texts.ts';
 import { chapterHead, revivalOf, villainOf } from '../data/chapters.ts';
 import { DEG, TIC } from '../data/constants.ts';
-import { ACTIONS, type Action, DEFAULT_KEYS } from '../data/controls.ts';
+import { ACTIONS, DEFAULT_KEYS, WHEEL, type Wish } from '../data/controls.ts';
 import { STR } from '../data/texts.ts';
 import { Bot } from '../rules/bot.ts';
 import { BOSS_FLOOR, Game } from '../rules/game.ts';
@@ -26,9 +26,12 @@ const PREPARE_TIME = 9;
 
 /** The game on the screen: input, tics, sounds and fades. */
 export abstract class Play extends Slots {
-  readonly wishes = new Wishes<Action>(this.place, {
-    actions: Object.fromEntries(ACTIONS.map((action) => [action, STR[action]!])) as Record<Action, TextPair>,
-    keys: DEFAULT_KEYS,
+  readonly wishes = new Wishes<Wish>(this.place, {
+    actions: Object.fromEntries([...ACTIONS, 'next', 'last'].map((action) => [action, STR[action]!])) as Record<
+      Wish,
+      TextPair
+    >,
+    keys: { ...DEFAULT_KEYS, ...WHEEL },
   });
   paused = false;
   fz: Fade | null = null;
@@ -58,21 +61,36 @@ export abstract class Play extends Slots {
 
   // Beginning
 
+  /** The game that was begun is set aside. */
+  protected beginNew(episode: number, skill: number): void {
+    this.bookmark.keep();
+    this.bookmark.begin(() => this.newGame(episode, skill));
+  }
+
   protected newGame(episode: number, skill: number): void {
     this.stopDemo();
-    this.lastSlot = -1; // A quick save never replaces another game.
+    this.lastSlot = -1;
     this.game = new Game({ episode, skill });
     this.menus.close();
     this.beginFloor();
   }
 
   beginFloor(): void {
-    const isKept = this.saveFloorStart();
+    this.takePointer();
     const { episode, floor } = this.game!;
     const head = chapterHead(episode, floor);
     this.startPsyched();
     this.tell(head, floor === BOSS_FLOOR ? villainOf(episode) : head);
-    if (!isKept) this.note = { key: 'floorNotSaved', until: performance.now() + PSYCHED_TIME + 2 * NOTE_TIME };
+    this.bookmark.keep();
+  }
+
+  /** A game plays with the mouse from the click that begins it. */
+  private takePointer(): void {
+    if (this.options.mouse && !this.demo) this.wishes.lockPointer();
+  }
+
+  protected get isOver(): boolean {
+    return !!this.demo || this.screen === 'scores';
   }
 
   protected startLoaded(game: Game): void {
@@ -82,7 +100,8 @@ export abstract class Play extends Slots {
     this.game = game;
     this.prepare();
     this.paused = false;
-    this.resumePlay();
+    if (game.mode === 'play') this.resumePlay();
+    else this.episodeWon();
   }
 
   protected resumePlay(): void {
@@ -90,6 +109,7 @@ export abstract class Play extends Slots {
     this.screen = 'play';
     this.steps.reset();
     this.wishes.release();
+    this.takePointer();
     this.hintUntil = performance.now() + HINT_TIME;
     this.audio.playMusic(this.game.level.music);
   }
@@ -132,7 +152,13 @@ export abstract class Play extends Slots {
   /** The buttons of the mouse fire and open beside the chosen keys. */
   protected applyKeys(): void {
     const { fire, use, ...others } = this.options.keys;
-    this.wishes.keys = { ...others, fire: [...fire, 'Mouse0'], use: [...use, 'Mouse2'] };
+    this.wishes.keys = {
+      ...others,
+      fire: [...fire, 'Mouse0'],
+      use: [...use, 'Mouse2'],
+      next: [...WHEEL.next],
+      last: [...WHEEL.last],
+    };
   }
 
   /** What the keys and the mouse want for one tic. */
@@ -150,7 +176,7 @@ export abstract class Play extends Slots {
       run: wishes.wants('run') !== options.alwaysRun,
       fire: wishes.wants('fire'),
       use: wishes.wants('use'),
-      weapon: weapon < 0 ? undefined : weapon,
+      weapon: weapon < 0 ? this.turnedWeapon() : weapon,
     };
     if (options.mouseMove && mouse.y) {
       input.fwd = Math.max(-1, Math.min(1, (input.fwd ?? 0) - mouse.y * options.sens * 0.02));
@@ -158,11 +184,21 @@ export abstract class Play extends Slots {
     return input;
   }
 
+  /** The wheel goes through what he carries. */
+  private turnedWeapon(): number | undefined {
+    const { game, wishes } = this;
+    const step = Number(wishes.take('next')) - Number(wishes.take('last'));
+    if (!step || !game) return undefined;
+    const carried = [0, 1, 2, 3].filter((weapon) => game.weapons[weapon]);
+    return carried.at((carried.indexOf(game.chosen) + step) % carried.length);
+  }
+
   // Tics
 
   protected updatePlay(dt: number): void {
     if (this.paused || !this.game) return;
     this.prepareSome(3);
+    if (this.game.mode === 'play') this.bookmark.step(dt / 1000);
     for (let due = this.steps.due(dt / 1000); due > 0 && this.screen === 'play' && !this.fz; due--) {
       const { game } = this;
       this.player.remember([game]);
@@ -281,31 +317,44 @@ export abstract class Play extends Slots {
     this.showTitle();
   }
 
+  // Saving at once
+
+  protected async quickSave(): Promise<void> {
+    if (await this.bookmark.quickSave()) this.note = { key: 'saved', until: performance.now() + NOTE_TIME };
+  }
+
+  protected async quickLoad(): Promise<void> {
+    if (!(await this.bookmark.quickLoad())) this.note = { key: 'noQuickSave', until: performance.now() + NOTE_TIME };
+  }
+
   // The mouse
+
+  /** Time stands, and the pointer is free until somebody goes on. */
+  protected pause(isPaused: boolean): void {
+    this.paused = isPaused;
+    if (isPaused) this.wishes.lendPointer();
+    else this.wishes.takePointerBack();
+  }
 
   protected updateHint(): void {
     const { isLocked, isLockDenied } = this.wishes;
-    const shows =
-      this.screen === 'play' &&
-      !this.paused &&
-      !this.fz &&
-      this.options.mouse &&
-      !isLocked &&
-      !isLockDenied &&
-      !this.demo &&
-      performance.now() < this.hintUntil;
-    const text = shows ? `${this.keysHint()}${this.t('mouseHint')}` : '';
+    const isRead =
+      this.screen === 'play' && !this.paused && !this.fz && !this.demo && performance.now() < this.hintUntil;
+    const isFree = this.options.mouse && !isLocked && !isLockDenied;
+    const text = isRead ? `${this.keysHint()}${isFree ? this.t('mouseHint') : ''}` : '';
     if (this.hint.textContent !== text) this.hint.textContent = text;
-    this.hint.classList.toggle('on', shows);
+    this.hint.classList.toggle('on', text !== '');
   }
 
   /** Who begins stands before a closed door. */
   private keysHint(): string {
     if (this.game?.floor !== 0) return '';
-    const keys = (['use', 'fire'] as const).map(
-      (name) => `${this.keyName(this.options.keys[name][0])}: ${this.t(name).toLowerCase()}`,
-    );
-    return `${keys.join('.  ')}\n`;
+    const { keys, mouse } = this.options;
+    const rows = (['use', 'fire'] as const).map((name) => {
+      const button = mouse ? `, ${this.t(name === 'use' ? 'rightButton' : 'leftButton')}` : '';
+      return `${this.keyName(keys[name][0])}${button}: ${this.t(name).toLowerCase()}`;
+    });
+    return `${rows.join('\n')}\n`;
   }
 
   // Drawing

@@ -1,13 +1,11 @@
 import { formatClock } from '#lib/clock-text.ts';
 import { rgb } from '#lib/pixels.ts';
-import { type Game, SECRET_FLOOR } from '../rules/game.ts';
 import type { FloorStats } from '../rules/records.ts';
+import { FULL_RATIO, rewardOf, SECRET_BONUS, SECRET_FLOOR, timeBonus } from '../rules/reward.ts';
 import { SW } from '../view/screen.ts';
 import { Play } from './play.ts';
 import { COLOURS } from './stage.ts';
 
-const FULL_RATIO = 10000;
-const SECRET_BONUS = 15000;
 const LAST_PHASE = 9;
 const BLUE = rgb(16, 16, 40);
 export const PANEL = rgb(24, 24, 64);
@@ -40,14 +38,14 @@ export abstract class Tally extends Play {
 
   protected levelExited(): void {
     const game = this.game!;
-    const st = this.countFloor(game);
+    const st = game.countFloor();
     this.wishes.unlockPointer();
+    this.bookmark.keep();
     const next = game.nextFloor();
     if (next < 0) {
       this.episodeWon();
       return;
     }
-    const timeBonus = Math.max(0, st.par - st.time) * 500;
     const secret = game.floor === SECRET_FLOOR;
     this.inter = {
       st,
@@ -58,20 +56,12 @@ export abstract class Tally extends Play {
       secretR: 0,
       treas: 0,
       bonus: 0,
-      timeBonus,
+      timeBonus: timeBonus(st),
       added: false,
       flags: [false, false, false],
     };
     this.counted = 0;
     this.show('inter', 'inter');
-  }
-
-  protected countFloor(game: Game): FloorStats {
-    const st = game.levelStats();
-    game.mode = 'intermission';
-    game.stats.push(st);
-    game.totalTime += st.time;
-    return st;
   }
 
   /** Even phases count something up, odd ones are a breath between. */
@@ -119,12 +109,9 @@ export abstract class Tally extends Play {
     const { inter, game } = this;
     if (!inter || !game) return;
     if (inter.phase < LAST_PHASE) {
-      inter.flags = [false, false, false];
-      inter.bonus = inter.secret ? SECRET_BONUS : inter.timeBonus;
-      for (const [index, ratio] of ratios.entries()) {
-        inter[ratio] = inter.st[ratioOf[ratio]];
-        if (!inter.secret) this.payRatio(inter, index);
-      }
+      for (const ratio of ratios) inter[ratio] = inter.st[ratioOf[ratio]];
+      inter.bonus = rewardOf(inter.st);
+      if (inter.bonus > inter.timeBonus) this.audio.play('i_bonus');
       inter.phase = LAST_PHASE;
       return;
     }

@@ -1,7 +1,8 @@
 import { describe, expect, test } from 'vitest';
 import { Bot } from '../rules/bot.ts';
-import { BOSS_FLOOR, Game, SECRET_FLOOR } from '../rules/game.ts';
+import { BOSS_FLOOR, Game } from '../rules/game.ts';
 import { buildLevel } from '../rules/level.ts';
+import { SECRET_FLOOR } from '../rules/reward.ts';
 import { Maps } from './maps.ts';
 import { explore } from './reach.ts';
 

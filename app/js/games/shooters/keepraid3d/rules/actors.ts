@@ -2,7 +2,7 @@ import { PLAYER, TIC } from '../data/constants.ts';
 import { ENEMIES, PROJECTILES } from '../data/enemies.ts';
 import { NODIR, wrapAngle } from './directions.ts';
 import type { Placement } from './level.ts';
-import type { Actor, ActorState, AnimationStep } from './records.ts';
+import { type Actor, type ActorState, type AnimationStep, atRest } from './records.ts';
 import { Walking } from './walking.ts';
 
 const pain1: readonly AnimationStep[] = [['pain1', 10]];
@@ -35,6 +35,7 @@ export abstract class Actors extends Walking {
     const { type, x, y, dir } = placement;
     const def = ENEMIES[type];
     const actor: Actor = {
+      ...atRest,
       id,
       type,
       def,
@@ -43,23 +44,11 @@ export abstract class Actors extends Walking {
       tx: x,
       ty: y,
       dir: def.ghost ? NODIR : dir,
-      dist: 0,
-      doorWait: -1,
       hp: def.hp[this.skill] ?? def.hp[3],
       state: def.ghost ? 'chase' : placement.patrol ? 'path' : 'stand',
       attack: Boolean(def.ghost),
       ambush: Boolean(placement.ambush && !(def.boss && !def.ghost)),
-      firstAttack: false,
-      reaction: 0,
-      visible: false,
-      anim: null,
-      frame: 0,
-      ftics: 0,
-      walkFrame: 0,
-      walkTics: 0,
       variant: placement.variant ?? 0,
-      painFlip: false,
-      burst: 0,
     };
     this.occ[y * this.level.w + x] = id;
     return actor;

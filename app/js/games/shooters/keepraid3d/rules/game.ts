@@ -4,7 +4,14 @@ import { wrapAngle } from './directions.ts';
 import { buildLevel, type EpisodeMap } from './level.ts';
 import { Player } from './player.ts';
 import type { Actor, FloorStats, Input } from './records.ts';
+import { SECRET_FLOOR } from './reward.ts';
 import { restoreGame, type SavedGame, saveGame } from './saved-game.ts';
+
+/** What goes along from one floor to the next. */
+export type Belongings = Pick<
+  Game,
+  'health' | 'ammo' | 'weapons' | 'weapon' | 'chosen' | 'lives' | 'score' | 'nextExtra'
+>;
 
 export interface GameOptions {
   maps?: readonly EpisodeMap[];
@@ -18,9 +25,11 @@ export interface GameOptions {
 }
 
 export const BOSS_FLOOR = 8;
-export const SECRET_FLOOR = 9;
 const EXIT_TICS = 50;
 const DYING_TICS = 80;
+
+const belongingsOf = ({ health, ammo, weapons, weapon, chosen, lives, score, nextExtra }: Game): Belongings =>
+  structuredClone({ health, ammo, weapons, weapon, chosen, lives, score, nextExtra });
 
 /** One game in progress. It advances in steps of a tic and knows nothing of the page. */
 export class Game extends Player {
@@ -30,6 +39,8 @@ export class Game extends Player {
   floor: number;
   /** The score when the floor began. */
   oldScore = 0;
+  /** What was carried when the floor was entered first: lost lives begin it with less. */
+  brought!: Belongings;
   dyingTics = 0;
   dieAngle = 0;
   /** Demo games: invulnerability is not shown. */
@@ -53,6 +64,7 @@ export class Game extends Player {
 
   startLevel(floor: number): void {
     const map = this.maps[this.episode]?.[floor];
+    const isNew = !this.brought || floor !== this.floor;
     if (!map) throw new Error(`Episode ${this.episode + 1} has no floor ${floor + 1}`);
     this.floor = floor;
     const level = buildLevel(map, this.skill);
@@ -83,6 +95,7 @@ export class Game extends Player {
       tileX: level.start.x,
       tileY: level.start.y,
     });
+    if (isNew) this.brought = belongingsOf(this);
     this.actors = [];
     for (const placement of level.placements) this.actors.push(this.makeActor(placement, this.actors.length));
   }
@@ -209,6 +222,12 @@ export class Game extends Player {
     return true;
   }
 
+  /** The floor from its beginning, with all that was brought along. */
+  beginAgain(): void {
+    Object.assign(this, structuredClone(this.brought));
+    this.startLevel(this.floor);
+  }
+
   /** The index of the floor that the used exit leads to, negative when the episode ends. */
   nextFloor(): number {
     if (this.floor === BOSS_FLOOR) return -1;
@@ -232,6 +251,15 @@ export class Game extends Player {
       time: Math.floor(this.floorTics / TIC),
       par,
     };
+  }
+
+  /** The floor is behind, and its tally begins. */
+  countFloor(): FloorStats {
+    const stats = this.levelStats();
+    this.mode = 'intermission';
+    this.stats.push(stats);
+    this.totalTime += stats.time;
+    return stats;
   }
 
   /** Everything at once, at the price of the place among the best. */

@@ -40,6 +40,25 @@ export interface Actor {
   burst: number;
 }
 
+/** An actor to whom nothing has happened yet. */
+export const atRest = {
+  dist: 0,
+  doorWait: -1,
+  state: 'stand',
+  attack: false,
+  ambush: false,
+  firstAttack: false,
+  reaction: 0,
+  visible: false,
+  anim: null,
+  frame: 0,
+  ftics: 0,
+  walkFrame: 0,
+  walkTics: 0,
+  variant: 0,
+  painFlip: false,
+  burst: 0,
+} as const satisfies Partial<Actor>;
 export interface Projectile {
   x: number;
   y: number;

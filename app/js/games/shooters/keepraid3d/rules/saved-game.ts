@@ -1,7 +1,7 @@
 import { ENEMIES } from '../data/enemies.ts';
-import type { Game, GameOptions } from './game.ts';
+import type { Belongings, Game, GameOptions } from './game.ts';
 import { addStatic, buildLevel, type Level } from './level.ts';
-import type { Actor } from './records.ts';
+import { type Actor, atRest, type Mode } from './records.ts';
 
 /** Fields that are kept as they stand. */
 const plainFields = [
@@ -58,7 +58,19 @@ export interface SavedGame {
   taken: (SavedThing | number)[];
   dropped: SavedThing[];
   totalKills: number;
-  actors: Omit<Actor, 'def'>[];
+  actors: SavedActor[];
+  /** The episode is over, and its tale still to be read. */
+  mode?: Mode;
+  /** Older records lack it: their floor would begin with a pistol. */
+  brought?: Belongings;
+}
+
+type Resting = keyof typeof atRest;
+type SavedActor = Omit<Actor, 'def' | Resting> & Partial<Pick<Actor, Resting>>;
+
+function writeActor({ def: _, ...actor }: Actor): SavedActor {
+  const isTold = ([field, value]: [string, unknown]) => !(field in atRest) || value !== atRest[field as Resting];
+  return Object.fromEntries(Object.entries(actor).filter(isTold)) as SavedActor;
 }
 
 export function saveGame(game: Game): SavedGame {
@@ -84,7 +96,9 @@ export function saveGame(game: Game): SavedGame {
     taken: level.statics.slice(0, ofMap).flatMap(({ active, x, y, spr }) => (active ? [] : [[x, y, spr]])),
     dropped: level.statics.slice(ofMap).flatMap(({ active, x, y, spr }) => (active ? [[x, y, spr]] : [])),
     totalKills: level.totals.kills,
-    actors: game.actors.map(({ def: _, ...actor }) => actor),
+    actors: game.actors.map(writeActor),
+    ...(game.mode !== 'play' && { mode: game.mode }),
+    brought: structuredClone(game.brought),
   };
 }
 
@@ -108,13 +122,15 @@ export function restoreGame(data: unknown, create: (options: GameOptions) => Gam
   for (const thing of saved.taken) takeAway(level, thing);
   for (const [x, y, spr] of saved.dropped) addStatic(level, x, y, spr);
   level.totals.kills = saved.totalKills;
-  game.actors = saved.actors.map((actor) => ({ ...structuredClone(actor), def: ENEMIES[actor.type] }));
+  game.actors = saved.actors.map((actor) => ({ ...atRest, ...structuredClone(actor), def: ENEMIES[actor.type] }));
   game.occ.fill(-1);
   for (const { id, tx, ty, state } of game.actors) {
     if (state !== 'dead' && state !== 'die') game.occ[ty * level.w + tx] = id;
   }
   game.randomPlace = saved.random;
   game.areaDirty = true;
+  game.mode = saved.mode ?? 'play';
+  game.brought = structuredClone(saved.brought) ?? { ...game.brought, score: game.oldScore };
   return game;
 }
 
