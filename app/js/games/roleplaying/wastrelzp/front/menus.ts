@@ -468,5 +468,4 @@ export function deathTick(ui: UI, dt: number): void {
   if (!game.cell.exterior) cam.y = Math.min(cam.y, 2.7);
   cam.yaw = Math.atan2(player.x - cam.x, -(player.z - cam.z));
   cam.pitch = Math.atan2(player.y + 0.3 - cam.y, 3.5);
-  ui.view.third = true;
 }
