@@ -1,3 +1,4 @@
+// A shooter in an institute at night: fetching tea, thirty-three cupboards, coats that walk, a lift to Sector C.
 import { addGame } from '#kits/games/desktop/add-game.ts';
 import { icon } from './icon.ts';
 

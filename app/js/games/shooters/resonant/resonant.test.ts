@@ -10,13 +10,14 @@ import { sector } from './levels/sector.ts';
 import { Game } from './resonant-app.ts';
 import { Breakable, HealthStation, Pickup, Station } from './rules/core.ts';
 import { Level } from './rules/level.ts';
-import { isSavedWorld, type Player, still, World } from './rules/world.ts';
+import { isSavedWorld, type Player, type SavedWorld, still, World } from './rules/world.ts';
 import { hasSound } from './sound/audio.ts';
 import { Geometry, geometrySize } from './view/geometry.ts';
 import { hasModel } from './view/models.ts';
 import { signPainter } from './view/signs.ts';
 
 const tic = 1 / 30;
+const levels = [corridor, sector] as const;
 type Goal = readonly [flag: string, x: number, z: number];
 
 /** The way through the demo: what must have happened, and where. */
@@ -44,10 +45,19 @@ const ways: readonly (readonly Goal[])[] = [
   ],
 ];
 
-function play(world: World, goals: readonly Goal[], heard = new Set<string>()): World {
-  const bot = new Bot(world);
+/** A restless player: four times a minute he leaves, also in fights, and goes on from what was kept. */
+function play(start: World, goals: readonly Goal[], heard = new Set<string>()): World {
+  let world = start;
+  let bot = new Bot(world);
+  let leavesAt = 15;
+  const leave = () => {
+    leavesAt += 15;
+    const saved = JSON.parse(JSON.stringify(world.save())) as SavedWorld;
+    world = new World(levels[saved.level]()).restore(saved);
+    bot = new Bot(world);
+  };
   playThrough(
-    world,
+    start,
     goals.map(([flag, x, z]) => ({
       name: flag,
       isDone: () => (flag === 'exit' ? world.isAtExit : world.flags.has(flag)),
@@ -55,10 +65,11 @@ function play(world: World, goals: readonly Goal[], heard = new Set<string>()): 
         if (world.isDead) throw new Error(`Dead before ${flag}`);
         world.step(tic, bot.to({ x, z }, tic));
         for (const { name } of world.sounds) heard.add(name);
+        if (world.time > leavesAt) leave();
       },
       most: 200 / tic,
     })),
-    ({ player }) => player,
+    () => world.player,
   );
   return world;
 }
