@@ -1,3 +1,4 @@
+// An arena shooter against computer opponents: tiers, skirmishes, servers, recordings of matches.
 import { addGame } from '#kits/games/desktop/add-game.ts';
 import { icon } from './icon.ts';
 

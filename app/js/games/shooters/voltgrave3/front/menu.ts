@@ -228,7 +228,8 @@ export class Menu {
     },
     resume: () => this.ui.resume(),
     leave: () => void this.ui.panels.leave(this.ui.isPlaying, () => this.ui.backToMenu()),
-    restart: () => this.ui.cfg && this.ui.startMatch({ ...this.ui.cfg }),
+    restart: () =>
+      void this.ui.panels.leave(this.ui.isPlaying, () => this.ui.startMatch({ ...this.ui.cfg! }), t.reallyRestart),
     options: () => showOptions(this.ui),
     keys: () => this.ui.panels.keys(),
     tier: (value) => this.set({ selTier: Number(value), selMatch: 1 }),

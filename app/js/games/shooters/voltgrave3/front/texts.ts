@@ -74,6 +74,10 @@ export const texts = {
   remove: ['Стереть', 'Delete'],
   resume: ['Продолжить', 'Resume'],
   restart: ['Начать заново', 'Restart'],
+  reallyRestart: [
+    'Начать матч с нуля? Счёт обнулится, и трибуны этого не простят!',
+    'Start the match from nil–nil? The score goes, and the stands won’t forgive you!',
+  ],
   leave: ['Покинуть арену', 'Leave the Arena'],
   keys: ['Клавиши', 'Keys'],
   again: ['Ещё раз', 'Again'],

@@ -231,9 +231,7 @@ export class UI implements Hand {
       if (/^(Space|Mouse0|Enter|Pad0)$/.test(code)) this.followNext();
       return true;
     }
-    if (code !== 'Mouse0' || !this.input.wantsPointer || this.opts.noLock) return false;
-    this.input.lockPointer(); // The first click takes the pointer; the next ones fire.
-    return true;
+    return false;
   }
 
   /** What Escape does outside of menus. */
