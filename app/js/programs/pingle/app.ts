@@ -19,6 +19,7 @@ export function register(): void {
   registerProgram({
     id: 'pingle',
     title: 'app.pingle',
+    purpose: ['Сообщения друзьям', 'Messages to friends'],
     icon: 'pingle',
     menu: 'internet',
     desktop: true,

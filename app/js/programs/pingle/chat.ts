@@ -8,6 +8,7 @@ import type { PingleContact, PingleMessage } from '#shell/neighbours/pingle.ts';
 import { inLanguage, showInLanguage, t } from '#shell/texts.ts';
 import { winManager } from '#shell/windows.ts';
 import { openDetails } from './details.ts';
+import { inOwnLanguage } from './english.ts';
 import type { AppPingle } from './pingle.ts';
 import { iconOfStatus, type Status, statuses } from './statuses.ts';
 
@@ -45,7 +46,7 @@ export function openChat(app: AppPingle, contact: PingleContact): void {
     const isTheirs = sender === 'them';
     const nick = isTheirs ? current().nick : app.profile.nick;
     const name = `<b class="${isTheirs ? 'is-theirs' : 'is-own'}">${escape(nick)}</b> <i>${escape(time)}</i>`;
-    return `<div>${name}<br>${app.formatMessageText(text)}</div>`;
+    return `<div>${name}<br>${app.formatMessageText(inOwnLanguage(text))}</div>`;
   };
   const show = () => {
     const { messages, nick, status, statusNote } = current();
@@ -55,7 +56,7 @@ export function openChat(app: AppPingle, contact: PingleContact): void {
     history.scrollTop = history.scrollHeight;
     const state = inLanguage(statuses[status as Status] ?? statuses.online);
     const isTyping = app.typing.has(contact.id);
-    const words = isTyping ? t('pingle.typing', nick) : [state, statusNote].filter(Boolean).join(': ');
+    const words = isTyping ? t('pingle.typing', nick) : [state, inOwnLanguage(statusNote)].filter(Boolean).join(': ');
     presence.replaceChildren(picture(iconOfStatus(status)), make('span', '', words));
     app.markSeen(current());
   };
@@ -81,7 +82,9 @@ export function openChat(app: AppPingle, contact: PingleContact): void {
   const saveLog = () => {
     const { nick, messages } = current();
     const lines = messages.map(({ sender, time, text }) =>
-      sender === 'file' ? `[${time}] * ${text}` : `[${time}] ${sender === 'them' ? nick : app.profile.nick}: ${text}`,
+      sender === 'file'
+        ? `[${time}] * ${text}`
+        : `[${time}] ${sender === 'them' ? nick : app.profile.nick}: ${inOwnLanguage(text)}`,
     );
     fileDialog.show({
       mode: 'save',

@@ -4,6 +4,7 @@ import { make, picture } from '#shell/controls/make.ts';
 import type { PingleContact } from '#shell/neighbours/pingle.ts';
 import { t } from '#shell/texts.ts';
 import { winManager } from '#shell/windows.ts';
+import { inOwnLanguage } from './english.ts';
 import type { AppPingle, Profile } from './pingle.ts';
 import { iconOfStatus } from './statuses.ts';
 
@@ -14,7 +15,10 @@ export function openDetails(contact: PingleContact): void {
     ['nick', 'uin', 'name', 'email', 'city', 'country', 'age', 'gender', 'interests', 'statusNote'] as const
   )
     .filter((field) => contact[field])
-    .flatMap((field) => [make('span', '', `${t(`pingle.${field}`)}:`), make('span', 'pingle-value', contact[field])]);
+    .flatMap((field) => [
+      make('span', '', `${t(`pingle.${field}`)}:`),
+      make('span', 'pingle-value', inOwnLanguage(contact[field])),
+    ]);
   const close = pushButton(t('btn.close'), () => winManager.closeWindow(id), 'is-default is-cancel');
   const table = make('div', 'pingle-rows', ...rows);
   winManager.createWindow({
@@ -52,13 +56,15 @@ export function openProfile(app: AppPingle): void {
   const id = 'pingle_profile';
   const fields = ownFields.map((name) => {
     const field = make('input', 'field');
-    field.value = app.profile[name];
+    const shown = inOwnLanguage(app.profile[name]);
+    field.value = shown;
     field.maxLength = 80;
-    return { name, field };
+    return { name, field, shown };
   });
   const close = () => winManager.closeWindow(id);
   const keep = () => {
-    const change: Partial<Profile> = Object.fromEntries(fields.map(({ name, field }) => [name, field.value.trim()]));
+    const changed = fields.filter(({ field, shown }) => field.value !== shown);
+    const change: Partial<Profile> = Object.fromEntries(changed.map(({ name, field }) => [name, field.value.trim()]));
     app.saveProfile({ ...change, nick: change.nick || app.profile.nick });
     close();
   };

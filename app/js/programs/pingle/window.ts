@@ -5,6 +5,7 @@ import type { PingleContact } from '#shell/neighbours/pingle.ts';
 import { inLanguage, showInLanguage, t } from '#shell/texts.ts';
 import { type WindowRecord, winManager } from '#shell/windows.ts';
 import { openDetails, openProfile } from './details.ts';
+import { inOwnLanguage } from './english.ts';
 import type { AppPingle } from './pingle.ts';
 import { iconOfStatus, isReachable, type Status, statuses } from './statuses.ts';
 
@@ -121,7 +122,7 @@ class ContactsWindow {
     const icon = unread ? 'mail-unread' : iconOfStatus(this.app.isOnline ? status : 'offline');
     const row = make('div', 'pingle-contact', picture(icon), make('span', 'pingle-nick', nick));
     row.dataset.contact = id;
-    row.dataset.tooltip = [nick, inLanguage(statuses[status as Status] ?? statuses.online), statusNote]
+    row.dataset.tooltip = [nick, inLanguage(statuses[status as Status] ?? statuses.online), inOwnLanguage(statusNote)]
       .filter(Boolean)
       .join('\n');
     row.classList.toggle('is-away', !isReachable(status));

@@ -21,6 +21,7 @@ export function register(): void {
   registerProgram({
     id: 'voyant',
     title: 'app.voyant',
+    purpose: ['Страницы Интернета', 'Web pages'],
     icon: 'voyant',
     menu: 'internet',
     desktop: true,

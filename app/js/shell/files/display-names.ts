@@ -19,7 +19,7 @@ const names = new Map<string, TextPair>([
 ]);
 
 /** The one file that a newcomer has to find in any language. */
-const note = 'Прочти меня.txt';
+export const note = 'Прочти меня.txt';
 names.set(note, [note, 'Read me.txt']);
 
 /** Under these labels the drives leave the factory; one that the user has given stands before the letter. */

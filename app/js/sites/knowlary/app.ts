@@ -1,3 +1,4 @@
+// The encyclopaedia that its readers write: articles in two languages, edits, discussions.
 import { registerSavedKeys } from '#shell/saved-keys.ts';
 import { registerSite } from '#shell/sites/registry.ts';
 

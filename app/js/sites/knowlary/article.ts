@@ -6,6 +6,12 @@ export type WikiLanguage = 'ru' | 'en';
 export type Content = ArticleText;
 export type Comment = ArticleComment;
 
+export function commentIn(language: WikiLanguage, comment: Comment): Comment {
+  if (language === 'ru' || !comment.english) return comment;
+  const [author, subject, message] = comment.english;
+  return { author, subject, message, date: comment.date };
+}
+
 export interface Article {
   category: string;
   ru?: Content;

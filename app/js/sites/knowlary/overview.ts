@@ -1,7 +1,7 @@
 import { sortableDate } from '#kits/sites/entries.ts';
 import { formFor } from '#lib/counted.ts';
 import { escape } from '#lib/escape.ts';
-import { type Comment, portals } from './article.ts';
+import { type Comment, commentIn, portals } from './article.ts';
 import { facts } from './facts.ts';
 import { listOf, pageLink, titleOf } from './links.ts';
 import type { KnowlarySiteEngine } from './site.ts';
@@ -68,8 +68,11 @@ function changes(site: KnowlarySiteEngine): Change[] {
   const said = [...new Set([...ids, ...site.ownArticles()])].flatMap((id) =>
     site.getTalk(id).map((comment) => ({ ...titled(id), comment, date: String(comment.date) })),
   );
+  const isReadable = ({ english }: Comment) => !inEnglish(site) || english !== undefined;
   const before = ids.flatMap((id) =>
-    (site.getArticles()[id]?.talk ?? []).map((comment) => ({ ...titled(id), comment, date: comment.date })),
+    (site.getArticles()[id]?.talk ?? [])
+      .filter(isReadable)
+      .map((comment) => ({ ...titled(id), comment: commentIn(site.currentLang, comment), date: comment.date })),
   );
   return [
     ...edits,

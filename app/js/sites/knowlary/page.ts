@@ -1,6 +1,6 @@
 import { escape } from '#lib/escape.ts';
 import { webGif } from '#shell/icons.ts';
-import { type Content, categories, portals } from './article.ts';
+import { type Content, categories, commentIn, portals } from './article.ts';
 import { figureOf } from './figures.ts';
 import { listOf, pageLink, titleOf } from './links.ts';
 import { plainText, toWikitext } from './markup.ts';
@@ -153,7 +153,8 @@ function articlePage(site: KnowlarySiteEngine, text: Words): string {
 
 function talkPage(site: KnowlarySiteEngine, text: Words): string {
   const id = site.activeArticleId;
-  const comments = [...(site.getArticles()[id]?.talk ?? []), ...site.getTalk(id)].map(
+  const before = (site.getArticles()[id]?.talk ?? []).map((comment) => commentIn(site.currentLang, comment));
+  const comments = [...before, ...site.getTalk(id)].map(
     ({ author, subject, message, date }) =>
       `<div class="knowlary-comment"><b>${escape(subject)}</b><p>${site.linkify(escape(message).replaceAll('&#39;', "'")).replaceAll('\n', '<br>')}</p>` +
       `<small>${escape(author)}, ${escape(date)}</small></div>`,

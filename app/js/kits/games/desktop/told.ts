@@ -28,6 +28,7 @@ export interface ArticleComment {
   subject: string;
   message: string;
   date: string;
+  english?: readonly [author: string, subject: string, message: string];
 }
 
 /** What stands in the encyclopaedia Knowlary. */

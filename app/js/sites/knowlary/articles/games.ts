@@ -105,6 +105,14 @@ export const games: Record<string, Article> = {
         { title: 'If spilled', content: `Switch off, turn over, wait two days. The letter P will be gone. Ersevere.` },
       ],
     },
-    talk: [{ author: 'Гость из Твери', subject: 'ротестую', message: 'равда же!', date: '18.11.1998 21:30' }],
+    talk: [
+      {
+        author: 'Гость из Твери',
+        subject: 'ротестую',
+        message: 'равда же!',
+        english: ['A guest from Tver', 'rotest', 'ut it is true!'],
+        date: '18.11.1998 21:30',
+      },
+    ],
   },
 };

@@ -212,6 +212,7 @@ export const online: Record<string, Article> = {
         author: 'Карбюраторщик',
         subject: 'Уточнение',
         message: 'Золотой у меня получился жёлтый. Но они сказали, что видно.',
+        english: ['Carburettor man', 'Correction', 'My golden one came out yellow. But they said one can see it.'],
         date: '21.11.1998 19:03',
       },
     ],

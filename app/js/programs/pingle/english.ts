@@ -1,0 +1,66 @@
+import { i18n } from '#shell/texts.ts';
+
+/** What the first friends had said and told of themselves before anybody chose a language. */
+const english: Readonly<Record<string, string>> = {
+  'эй, ты кто? то есть привет': 'hey, who are you? I mean hi',
+  'это мишка, я сверху. вентилятор гудит?': 'mishka here, from upstairs. is the fan humming?',
+  'сова + оля. не сплю': 'owl + olya. not asleep',
+  'вот теперь можно спать. спокойной ночи': 'now one can sleep. good night',
+  'проверка связи. как там мой старый номер?': 'testing the line. how is my old number?',
+  'Привет! Это Pinnet. Если меня не видно на рабочем столе, пишите сюда. Отвечаю быстрее, чем модем соединяется.':
+    'Hello! This is Pinnet. If you cannot see me on the desktop, write to me here. I answer faster than a modem connects.',
+
+  'думаю над идеей': 'thinking about an idea',
+  'не сплю': 'not asleep',
+  'диплом. писать только если горит': 'thesis. write only if something burns',
+  'семизначный. не спрашивай': 'seven digits. don’t ask',
+  '6 минут потом брат': '6 minutes then my brother',
+  'На работе. Или на кухне.': 'At work. Or in the kitchen.',
+  'слежу за стеной': 'watching the wall',
+  мама: 'mom',
+  'после часа ночи': 'after one at night',
+  'Справа внизу, у часов': 'Bottom right, by the clock',
+  'В трее, у часов': 'In the tray, by the clock',
+  'Снят с задачи': 'Task ended',
+  'В сети / Pingle 98a': 'Online / Pingle 98a',
+
+  Михаил: 'Mikhail',
+  Ольга: 'Olga',
+  'Дмитрий Соколов': 'Dmitry Sokolov',
+  'Алексей Иванов': 'Alexey Ivanov',
+  Алексей: 'Alexey',
+  Иванов: 'Ivanov',
+  Катя: 'Katya',
+  'Наталья Егоровна': 'Natalya Yegorovna',
+  неизвестно: 'unknown',
+  Арсений: 'Arseny',
+  Галина: 'Galina',
+  Станислав: 'Stanislav',
+  Москва: 'Moscow',
+  'Санкт-Петербург': 'Saint Petersburg',
+  Калуга: 'Kaluga',
+  Тула: 'Tula',
+  Россия: 'Russia',
+  США: 'USA',
+  'не скажу': 'won’t tell',
+  Мужской: 'Male',
+  Женский: 'Female',
+  Бобр: 'Beaver',
+  Скрепка: 'Paper clip',
+
+  'Отвёртки, идеи на миллион, Voltgrave II, пельмени': 'Screwdrivers, ideas worth a million, Voltgrave II, dumplings',
+  'Овцы, ночь, физика, книги с концом': 'Sheep, the night, physics, books with an end',
+  'Ненадёжные узлы, дампы, музыка с домашних страничек': 'Unreliable nodes, dumps, music from home pages',
+  'Романы (один), овцы, Оля': 'Novels (one), sheep, Olya',
+  'КОТ!!! Пиксельпау!!! не учить уроки': 'THE CAT!!! Pixelpaw!!! not doing homework',
+  'Пироги. Научиться сохранять (выполнено)': 'Pies. Learning to save (done)',
+  'Стена. Она подозрительная': 'The wall. It is suspicious',
+  'Voltgrave II, левый мост, быть дома к девяти': 'Voltgrave II, the left bridge, being home by nine',
+  'Чай, радио, числа': 'Tea, radio, numbers',
+  'Не спать. Не получается': 'Staying awake. Not succeeding',
+  'Письма, Ctrl+S, «Косынка», шляпы, Ретро-Викторина': 'Letters, Ctrl+S, Solitaire, hats, the Retro Quiz',
+  'Orvane, Voltgrave II, сборка ПК, MP3, Echomoss': 'Orvane, Voltgrave II, building PCs, MP3, Echomoss',
+};
+
+export const inOwnLanguage = (text: string): string =>
+  i18n.getLanguage() === 'en' && Object.hasOwn(english, text) ? english[text]! : text;
