@@ -21,7 +21,7 @@ import { openSaves } from './saves.ts';
 import { createSound, isSound } from './sound.ts';
 import { Announcer } from './view/announcer.ts';
 import { BattleView, floorAt } from './view/battle-view.ts';
-import { openBoard } from './view/board-screen.ts';
+import { type HubScreen, openBoard } from './view/board-screen.ts';
 import { CrewButton } from './view/crew-button.ts';
 import { EndingScreen } from './view/ending.ts';
 import { MapView } from './view/map-view.ts';
@@ -54,6 +54,8 @@ export class UI {
   private readonly announcer = new Announcer();
   private readonly crewButton = new CrewButton();
   private screens: Screen[] = [];
+  /** Where a game of «Рубеж» may be waiting. */
+  board: HubScreen | undefined;
   private time = 0;
   private hushed = 0;
   /** Where the pointer was when something was chosen. */
@@ -160,6 +162,7 @@ export class UI {
       map: undefined,
       talk: undefined,
       battleView: undefined,
+      board: undefined,
     });
     this.screens = [];
     this.time = 0;
@@ -189,6 +192,7 @@ export class UI {
     const journey = new Journey(game);
     this.journey = journey;
     this.battleView = undefined;
+    this.board = undefined;
     this.screens = [];
     this.map = new MapView(this.blocks, journey);
     this.talk = new TalkView(this.blocks, journey, () => void this.sound.play('blip'));
@@ -232,13 +236,16 @@ export class UI {
     );
   }
   private askLoad(): void {
-    this.panels.load(this.saves, (state) => this.open(state));
+    const load = () => this.panels.load(this.saves, (state) => this.open(state));
+    void this.panels.leave(this.loss !== '', load, this.loss);
   }
   private async quickSave(): Promise<void> {
-    if (await this.bookmark.quickSave()) this.notice(this.battleView ? 'Записано: бой начнётся сначала' : 'Записано');
+    const words = this.journey?.battle ? 'Записано: бой начнётся сначала' : 'Записано';
+    if (await this.bookmark.quickSave()) this.notice(words);
   }
-  private async quickLoad(): Promise<void> {
-    this.notice((await this.bookmark.quickLoad()) ? 'Вы снова здесь' : 'Записи по F5 ещё нет');
+  private quickLoad(): void {
+    const load = async () => this.notice((await this.bookmark.quickLoad()) ? 'Вы снова здесь' : 'Записи по F5 ещё нет');
+    void this.panels.leave(this.loss !== '', () => void load(), this.loss);
   }
 
   readonly setUp = (): void => {
@@ -263,9 +270,20 @@ export class UI {
         { label: 'Загрузить', stays: true, act: () => this.askLoad() },
         { label: 'Настройки', stays: true, act: this.setUp },
         { label: 'Клавиши', stays: true, act: () => this.panels.keys() },
-        { label: 'В главное меню', act: () => this.showTitle() },
+        { label: 'В главное меню', stays: true, act: () => this.leave() },
       ],
     });
+  }
+  private leave(): void {
+    void this.panels.leave(this.loss !== '', () => this.showTitle(), this.loss);
+  }
+  /** What no save tells: a game at the table, and a fight that is not of the story. */
+  private get loss(): string {
+    if (this.board?.isPlaying) return 'На столе осталась партия в «Рубеж», и она не запомнится. Уйти?';
+    return this.battleView && !this.journey!.battle ? 'Этот бой не запомнится. Уйти?' : '';
+  }
+  mayClose(): boolean {
+    return this.panels.mayClose(this.loss !== '', this.loss);
   }
 
   // ── Screens ──
@@ -330,7 +348,7 @@ export class UI {
             { label: 'Драться дальше', act: () => {} },
             { label: 'Загрузить', stays: true, act: () => this.askLoad() },
             { label: 'Настройки', stays: true, act: this.setUp },
-            { label: 'В главное меню', act: () => this.showTitle() },
+            { label: 'В главное меню', stays: true, act: () => this.leave() },
           ],
         });
         return true;
@@ -370,7 +388,7 @@ export class UI {
     const passing = this.panels.isOpen ? 0 : seconds;
     if (!this.panels.isOpen) {
       if (this.input.take('quick')) void this.quickSave();
-      if (this.input.take('load')) void this.quickLoad();
+      if (this.input.take('load')) this.quickLoad();
     }
     if (!this.battleView && this.screens.length === 0 && !this.panels.isOpen) this.walk(passing);
     this.follow();
@@ -428,12 +446,13 @@ export class UI {
   private drawNotices(seconds: number): void {
     const { blocks } = this;
     this.noticed = this.noticed.filter((one) => (one.left -= seconds) > 0);
+    const top = this.mode === 'play' ? 110 : 52; // Above stands the name of a place that one enters.
     this.noticed.forEach(({ text, left }, index) => {
       const width = Math.min(420, blocks.measure(text) + 22);
       blocks.pen.globalAlpha = Math.min(1, left * 2);
       blocks.pen.fillStyle = 'rgba(24,16,56,0.86)';
-      blocks.pen.fillRect(634 - width, 52 + index * 24, width, 21);
-      blocks.text(text, 645 - width, 67 + index * 24, { most: width - 20 });
+      blocks.pen.fillRect(634 - width, top + index * 24, width, 21);
+      blocks.text(text, 645 - width, top + 15 + index * 24, { most: width - 20 });
       blocks.pen.globalAlpha = 1;
     });
   }
@@ -607,7 +626,7 @@ export class UI {
 
 const helpText = `Стрелки или WASD: идти; или нажать мышью туда, куда хочется. E, Пробел или Enter: говорить, открывать, читать.
 Tab или M: отряд, вещи и всё остальное. T: техника на карте, она сработает в начале боя.
-Esc: пауза и сохранения.
+Esc: пауза и сохранения. F5 записывает, F9 возвращает к этой записи.
 
 В бою: Q обычная атака, E навык, C поговорить, R или 1–4 абсолютная техника, F вдвоём, A и D выбрать врага, X пусть дерутся сами.`;
 

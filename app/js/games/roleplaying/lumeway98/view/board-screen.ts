@@ -104,7 +104,7 @@ class RulesScreen implements Screen {
 }
 
 /** Where a game begins, and everything that one may want to know before. */
-class HubScreen implements Screen {
+export class HubScreen implements Screen {
   private readonly ui: UI;
   private readonly table: Table | undefined;
   private time = 0;
@@ -116,6 +116,10 @@ class HubScreen implements Screen {
     this.table = table;
   }
 
+  /** No save tells it. */
+  get isPlaying(): boolean {
+    return this.run !== undefined;
+  }
   private get state() {
     return this.ui.game!.state.board;
   }
@@ -782,7 +786,9 @@ class BoardScreen implements Screen {
 }
 
 export function openBoard(ui: UI, table?: Table): void {
-  const hub = new HubScreen(ui, table);
+  // A game that waits on the table waits for whoever comes back.
+  const hub = ui.board?.isPlaying && !table ? ui.board : new HubScreen(ui, table);
+  ui.board = hub;
   ui.show(hub);
   ui.sound.music('diner');
 }

@@ -372,6 +372,15 @@ export class MapView {
         colour: colours.gold,
       });
     }
+    // Among all these people, who is it that one walks with?
+    if (!journey.talk && journey.holds('ticket=0')) {
+      const { x, y } = this.placeOf(0);
+      blocks.text('Вы', (x + 0.5) * tile * zoom - left, (y + 1) * tile * zoom - top + 14, {
+        align: 'center',
+        bold: true,
+        colour: '#90f0c8',
+      });
+    }
     const { goal } = journey;
     if (goal && !journey.talk) {
       const target = this.targetOf(goal);

@@ -82,8 +82,8 @@ export class MenuScreen implements Screen {
       blocks.pen.drawImage(menuIcon(id, isHot ? '#ffd070' : '#b8a4f0'), x + 20, y + 12);
       blocks.text(name, x + 42, y + 76, {
         align: 'center',
-        size: 11,
-        most: 80,
+        size: 10,
+        most: 76,
         colour: isHot ? '#ffffff' : colours.text,
       });
       blocks.hit({ x, y, width: 84, height: 86 }, id, { act: () => open(this.ui), isMain: index === 0 });
