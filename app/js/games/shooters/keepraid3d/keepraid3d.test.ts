@@ -33,22 +33,22 @@ test('from the title into the castle, saved, left, and loaded again', () => {
   expect(JSON.parse(localStorage.getItem('orvane_keepraid3d_slot0')!)).toMatchObject({ name: 'Ключ от кухни' });
   press('Enter', 'Escape');
   game.game!.score = 0;
-  expect([game.loadSlot(3), game.loadSlot(0), game.game?.score]).toEqual([false, true, 4200]);
+  expect([game.slots.loadSlot(3), game.slots.loadSlot(0), game.game?.score]).toEqual([false, true, 4200]);
 });
 
 test('a key let go before the next tic has still been pressed, once', () => {
   const { game, press } = enter();
-  vi.spyOn(game, 'gameTic').mockImplementation(() => {}); // None takes it in the meantime.
+  vi.spyOn(game.play, 'gameTic').mockImplementation(() => {}); // None takes it in the meantime.
   press('Space');
-  expect([game.buildInput().use, game.buildInput().use]).toEqual([true, false]);
+  expect([game.play.buildInput().use, game.play.buildInput().use]).toEqual([true, false]);
 });
 
 test('between two tics the hero stands between two places', () => {
   const { game, run } = enter();
   const played = game.game!;
   const seen: number[] = [];
-  vi.spyOn(game.r, 'drawView').mockImplementation(({ angle }) => void seen.push(angle));
-  vi.spyOn(game, 'buildInput').mockImplementation(() => ({ mouseTurn: 0.01 }));
+  vi.spyOn(game.stage.r, 'drawView').mockImplementation(({ angle }) => void seen.push(angle));
+  vi.spyOn(game.play, 'buildInput').mockImplementation(() => ({ mouseTurn: 0.01 }));
   run(0.3);
   const turns = seen.slice(2).map((angle, at) => angle - seen[at + 1]!);
   // A frame of 16 ms has 1.12 tics, whole ones would be 1 or 2.
@@ -60,7 +60,7 @@ test('whoever loses the last life may begin the floor again', () => {
   const { game, press, run } = enter();
   game.game!.weapons[3] = true;
   game.game!.startLevel(4);
-  game.beginFloor();
+  game.play.beginFloor();
   run(2.5);
   Object.assign(game.game!, { lives: 0, health: 0 });
   run(4);
@@ -106,7 +106,7 @@ test('F9 brings back what F5 has kept, and the wheel takes the next weapon that 
   await vi.waitFor(() => expect(game.game!.score).toBe(500));
   run(1);
   const turn = (deltaY: number) => {
-    game.place.view.dispatchEvent(new WheelEvent('wheel', { deltaY, bubbles: true }));
+    game.stage.place.view.dispatchEvent(new WheelEvent('wheel', { deltaY, bubbles: true }));
     run(0.05);
     return game.game!.chosen;
   };
@@ -115,13 +115,13 @@ test('F9 brings back what F5 has kept, and the wheel takes the next weapon that 
 
 test('a save that is refused is told, and the old one stays', () => {
   const { game, press } = enter();
-  expect(game.saveSlot(1, 'first')).toBe(true);
+  expect(game.slots.saveSlot(1, 'first')).toBe(true);
   press('Enter');
   vi.spyOn(console, 'warn').mockImplementation(() => {});
   vi.spyOn(Storage.prototype, 'setItem').mockImplementation(() => {
     throw new DOMException('full', 'QuotaExceededError');
   });
-  expect([game.saveSlot(1, 'second'), game.screen]).toEqual([false, 'msg']);
+  expect([game.slots.saveSlot(1, 'second'), game.screen]).toEqual([false, 'msg']);
   vi.restoreAllMocks();
   expect(localStorage.getItem('orvane_keepraid3d_slot1')).toContain('first');
 });
@@ -136,7 +136,7 @@ test('the tally pays for speed and for full ratios, once', () => {
   });
   run(0.7);
   press('Space');
-  expect([game.inter?.timeBonus, game.inter?.bonus, game.inter?.phase]).toEqual([5000, 15000, 9]);
+  expect([game.tally.inter?.timeBonus, game.tally.inter?.bonus, game.tally.inter?.phase]).toEqual([5000, 15000, 9]);
   press('Space');
   expect([played.score, played.floor]).toEqual([15000, 1]);
 });

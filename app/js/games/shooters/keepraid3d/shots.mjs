@@ -3,12 +3,12 @@ const stand = (episode, floor, x, y, degrees, seconds) => ({
   do: `
     const { UI, Game } = Keepraid3D;
     const ui = keepraid3d;
-    ui.newGame(${episode}, 1);
+    ui.play.newGame(${episode}, 1);
     const game = new Game({ episode: ${episode}, floor: ${floor}, skill: 2, seed: 3 });
     ui.game = game;
-    ui.resumePlay();
-    ui.fz = null;
-    ui.hintUntil = ui.headUntil = 0;
+    ui.play.resumePlay();
+    ui.stage.fz = null;
+    ui.play.hintUntil = ui.play.headUntil = 0;
     Object.assign(game, { invulnerable: true, hideInvulnerable: true, ammo: 46, score: ${2300 + floor * 5100} });
     const place = () => Object.assign(game, {
       px: ${x}, py: ${y}, tileX: ${Math.floor(x)}, tileY: ${Math.floor(y)}, angle: ${(degrees * Math.PI) / 180}, areaDirty: true,
@@ -19,8 +19,8 @@ const stand = (episode, floor, x, y, degrees, seconds) => ({
       place();
     }
     game.damageFlash = game.bonusFlash = 0;
-    ui.paused = true;
-    ui.plaque = () => {};`,
+    ui.play.paused = true;
+    ui.stage.plaque = () => {};`,
   at: 0.3,
 });
 

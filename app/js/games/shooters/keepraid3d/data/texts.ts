@@ -53,7 +53,7 @@ export const STR: Readonly<Record<string, TextPair>> = {
   ],
   resetKeys: ['Вернуть прежние', 'Restore defaults'],
   pressNewKey: ['нажмите...', 'press...'],
-  viewHint: ['← → размер, Enter готово', '← → size, Enter done'],
+  viewHint: ['← → или колесо: размер, Enter: готово', '← → or wheel: size, Enter: done'],
 
   forward: ['Вперёд', 'Forward'],
   back: ['Назад', 'Backward'],

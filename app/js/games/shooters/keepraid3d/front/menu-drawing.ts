@@ -1,12 +1,11 @@
-import { keyLabel } from '#kits/games/key-label.ts';
-import { CanvasMenu, type MenuLine } from '#kits/games/screens.ts';
+import type { MenuLine } from '#kits/games/screens.ts';
 import { type Picture, rgb } from '#lib/pixels.ts';
-import { ACTIONS, type Action } from '../data/controls.ts';
+import { ACTIONS } from '../data/controls.ts';
 import { PAGES } from '../data/texts.ts';
-import type { Game } from '../rules/game.ts';
+import type { UI } from '../ui.ts';
 import { STATUS_TOP } from '../view/renderer.ts';
 import { SH, SW } from '../view/screen.ts';
-import { COLOURS, Stage } from './stage.ts';
+import { COLOURS, type Stage } from './stage.ts';
 
 export interface MenuItem extends MenuLine {
   label: string;
@@ -31,7 +30,7 @@ export interface Menu {
   /** Where its first line lies, and how far the next is below it; set whenever the menu is drawn. */
   rows?: { x: number; y: number; width: number; step: number };
 }
-type Opened = Menu & { chosen: number };
+export type Opened = Menu & { chosen: number };
 
 export type Screen =
   | 'title'
@@ -53,39 +52,21 @@ const SLOT_ROW = 13;
 const slotsTop = 32;
 
 /** How each kind of menu looks. */
-export abstract class MenuDrawing extends Stage {
-  screen: Screen = 'title';
-  game: Game | null = null;
-  readonly menus = new CanvasMenu<Menu>({
-    place: (index, { rows }) =>
-      rows && { x: rows.x, y: rows.y + index * rows.step, width: rows.width, height: rows.step },
-    sound: (name) => this.audio.play({ move: 'm_move', choose: 'm_select', back: 'm_back' }[name]),
-    left: () => this.closeMenus(),
-  });
-  /** The action that waits for its new key. */
-  protected rebinding: Action | null = null;
+export class MenuPainter {
+  private readonly ui: UI;
+  private readonly stage: Stage;
 
-  /** The line whose name is being typed into a field over it. */
-  protected typing = -1;
-
-  abstract closeMenus(): void;
-
-  get menu(): Opened | undefined {
-    return this.menus.menu;
+  constructor(ui: UI) {
+    this.ui = ui;
+    this.stage = ui.stage;
   }
 
-  keyName(code: string | undefined): string {
-    return code ? this.place.words.say(keyLabel(code)) : '—';
-  }
-
-  drawMenu(): void {
-    const { menu } = this;
-    if (!menu) return;
+  draw(menu: Opened): void {
     if (menu.custom === 'view') {
       this.drawViewMenu();
       return;
     }
-    this.redBackground(menu.title);
+    this.stage.redBackground(menu.title);
     if (menu.custom === 'episode') this.drawEpisodes(menu);
     else if (menu.custom === 'skill') this.drawSkills(menu);
     else if (menu.custom === 'slots') this.drawSlots(menu);
@@ -104,33 +85,33 @@ export abstract class MenuDrawing extends Stage {
   }
 
   private drawItems(menu: Opened): void {
-    const { r } = this;
+    const { r } = this.stage;
     const { x = 60, y = 50, w = 200, lines } = menu;
-    this.windowBox(x, y, w, lines.length * ROW + 10);
+    this.stage.windowBox(x, y, w, lines.length * ROW + 10);
     for (const [index, item] of lines.entries()) {
       const row = y + 8 + index * ROW;
       const colour = this.colourOf(menu, index);
       r.text(item.label, x + 28, row, colour);
-      if (item.slider) this.drawSlider(x + w - 74, row, this.options[item.slider], colour);
+      if (item.slider) this.drawSlider(x + w - 74, row, this.stage.options[item.slider], colour);
       else if (item.value) {
         const value = item.value();
         r.text(value, x + w - 12 - r.textWidth(value), row, colour);
       }
-      if (index === menu.chosen) this.cursorAt(x + 6, row + 3);
+      if (index === menu.chosen) this.stage.cursorAt(x + 6, row + 3);
     }
     this.rowsAt(menu, x, y + 5, w, ROW);
   }
 
   private drawSlider(x: number, y: number, value: number, colour: number): void {
-    this.r.rect(x, y + 3, 62, 2, COLOURS.dark);
-    this.r.rect(x, y + 3, value * 6, 2, colour);
-    this.r.rect(x + value * 6 - 1, y, 4, 8, colour);
+    this.stage.r.rect(x, y + 3, 62, 2, COLOURS.dark);
+    this.stage.r.rect(x, y + 3, value * 6, 2, colour);
+    this.stage.r.rect(x + value * 6 - 1, y, 4, 8, colour);
   }
 
   private drawEpisodes(menu: Opened): void {
-    const { r } = this;
+    const { r } = this.stage;
     const [x, y, step] = [20, 32, 26];
-    this.windowBox(x, y, 280, step * menu.lines.length + 6);
+    this.stage.windowBox(x, y, 280, step * menu.lines.length + 6);
     for (const [index, { label, sub, pic }] of menu.lines.entries()) {
       const row = y + 3 + index * step;
       if (index === menu.chosen) r.rect(x + 2, row, 276, step, rgb(112, 0, 0));
@@ -138,18 +119,18 @@ export abstract class MenuDrawing extends Stage {
       if (pic) r.blit(pic, x + 23, row + 1, { scale: 0.6 });
       r.text(label, x + 56, row + 2, this.colourOf(menu, index));
       r.text(sub ?? '', x + 56, row + 13, index === menu.chosen ? COLOURS.title : COLOURS.faint);
-      if (index === menu.chosen) this.cursorAt(x + 6, row + 12);
+      if (index === menu.chosen) this.stage.cursorAt(x + 6, row + 12);
     }
     this.rowsAt(menu, x, 35, 280, step);
   }
 
   private drawSkills(menu: Opened): void {
-    const { r } = this;
+    const { r } = this.stage;
     const [x, y] = [40, 70];
-    this.windowBox(x, y, 240, ROW * menu.lines.length + 10);
+    this.stage.windowBox(x, y, 240, ROW * menu.lines.length + 10);
     for (const [index, { label }] of menu.lines.entries()) {
       r.text(label, x + 24, y + 8 + index * ROW, this.colourOf(menu, index));
-      if (index === menu.chosen) this.cursorAt(x + 6, y + 11 + index * ROW);
+      if (index === menu.chosen) this.stage.cursorAt(x + 6, y + 11 + index * ROW);
     }
     r.rect(x + 200, y + 8, 28, 36, rgb(0, 0, 0));
     r.bevel(x + 199, y + 7, 30, 38, COLOURS.dark, COLOURS.light);
@@ -158,79 +139,70 @@ export abstract class MenuDrawing extends Stage {
   }
 
   private drawSlots(menu: Opened): void {
-    const { r } = this;
+    const { r } = this.stage;
     const [x, y] = [50, slotsTop];
-    this.windowBox(x, y, 220, SLOT_ROW * menu.lines.length + 8);
+    this.stage.windowBox(x, y, 220, SLOT_ROW * menu.lines.length + 8);
     for (const [index, { label, isEmpty }] of menu.lines.entries()) {
       const row = y + 7 + index * SLOT_ROW;
       const isCurrent = index === menu.chosen;
       r.rect(x + 28, row - 3, 184, 12, isCurrent ? rgb(112, 0, 0) : COLOURS.dark);
       const colour = isCurrent ? COLOURS.selected : isEmpty ? COLOURS.disabled : COLOURS.text;
-      if (index !== this.typing) r.text(label, x + 33, row, colour);
-      if (isCurrent) this.cursorAt(x + 4, row + 3);
+      if (index !== this.ui.slots.typing) r.text(label, x + 33, row, colour);
+      if (isCurrent) this.stage.cursorAt(x + 4, row + 3);
     }
     this.rowsAt(menu, x, y + 4, 220, SLOT_ROW);
   }
 
-  /** Where the name of a slot is typed. */
-  protected slotField(index: number) {
-    return { x: 82 / SW, y: (slotsTop + 4 + index * SLOT_ROW) / SH, width: 180 / SW, height: 12 / SH };
-  }
-
   private drawKeys(menu: Opened): void {
-    const { r } = this;
+    const { r } = this.stage;
     const [x, y, step] = [30, 32, 9.9];
-    this.windowBox(x, y, 260, 164);
+    this.stage.windowBox(x, y, 260, 164);
     for (const [index, { label }] of menu.lines.entries()) {
       const row = Math.round(y + 4 + index * step);
       const colour = this.colourOf(menu, index);
       r.text(label, x + 28, row, colour);
       const action = ACTIONS[index];
       if (action) {
-        const isAsked = this.rebinding === action;
-        const [first, second] = this.options.keys[action];
-        r.text(isAsked ? this.t('pressNewKey') : this.keyName(first), x + 150, row, isAsked ? COLOURS.title : colour);
-        if (second && !isAsked) r.text(this.keyName(second), x + 208, row, colour);
+        const isAsked = this.ui.menus.rebinding === action;
+        const [first, second] = this.stage.options.keys[action];
+        r.text(
+          isAsked ? this.stage.t('pressNewKey') : this.stage.keyName(first),
+          x + 150,
+          row,
+          isAsked ? COLOURS.title : colour,
+        );
+        if (second && !isAsked) r.text(this.stage.keyName(second), x + 208, row, colour);
       }
-      if (index === menu.chosen) this.cursorAt(x + 4, row + 3);
+      if (index === menu.chosen) this.stage.cursorAt(x + 4, row + 3);
     }
-    r.text(this.t('mouseKeys'), SW / 2, y + 154, COLOURS.faint, 'tiny', 'center');
+    r.text(this.stage.t('mouseKeys'), SW / 2, y + 154, COLOURS.faint, 'tiny', 'center');
     this.rowsAt(menu, x, y + 3, 260, step);
   }
 
   private drawViewMenu(): void {
-    const { r, game } = this;
+    const { r } = this.stage;
+    const { game } = this.ui;
     if (game) {
       r.drawBorder();
       r.drawView(game);
-      r.drawStatusBar(game, this.statusTexts());
+      r.drawStatusBar(game, this.stage.statusTexts());
     } else {
       r.drawBorder();
       r.rect(r.vx, r.vy, r.vw, r.vh / 2, rgb(56, 56, 56));
       r.rect(r.vx, r.vy + r.vh / 2, r.vw, r.vh / 2, rgb(112, 112, 112));
       r.rect(0, STATUS_TOP, SW, 40, rgb(0, 0, 112));
     }
-    this.plaque(this.t('viewHint'), 4);
-  }
-
-  protected statusTexts() {
-    return {
-      floor: this.t('barFloor'),
-      score: this.t('barScore'),
-      lives: this.t('barLives'),
-      health: this.t('barHealth'),
-      ammo: this.t('barAmmo'),
-    };
+    this.stage.plaque(this.stage.t('viewHint'), 4);
   }
 
   private drawReadThis(index: number): void {
-    const { r } = this;
+    const { r } = this.stage;
     const page = PAGES[index]!;
-    const language = this.lang === 'en' ? 1 : 0;
-    this.windowBox(14, 32, 292, 156);
+    const language = this.stage.lang === 'en' ? 1 : 0;
+    this.stage.windowBox(14, 32, 292, 156);
     r.text(page.title[language], SW / 2, 36, COLOURS.title, 'big', 'center', COLOURS.dark);
     const hasPictures = index === 3 || index === 4;
-    this.paragraph(page.text[language], 26, 58, hasPictures ? 200 : 268, COLOURS.text);
+    this.stage.paragraph(page.text[language], 26, 58, hasPictures ? 200 : 268, COLOURS.text);
     r.text(`${index + 1} / ${PAGES.length}   ← →`, SW / 2, 176, COLOURS.faint, 'tiny', 'center');
     if (index === 3) {
       for (const [place, type] of (['guard', 'dog', 'ss', 'officer', 'mutant'] as const).entries()) {
@@ -246,3 +218,11 @@ export abstract class MenuDrawing extends Stage {
     }
   }
 }
+
+/** Where the name of a slot is typed. */
+export const slotField = (index: number) => ({
+  x: 82 / SW,
+  y: (slotsTop + 4 + index * SLOT_ROW) / SH,
+  width: 180 / SW,
+  height: 12 / SH,
+});

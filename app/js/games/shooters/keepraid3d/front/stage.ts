@@ -1,8 +1,8 @@
+import { keyLabel } from '#kits/games/key-label.ts';
 import { type Host, Stage as Place } from '#kits/games/stage.ts';
 import { Words } from '#kits/games/words.ts';
 import { wrapText } from '#lib/canvas.ts';
 import type { Lifetime } from '#lib/lifetime.ts';
-import { make } from '#lib/make.ts';
 import type { FontName } from '#lib/pixel-font.ts';
 import { type Colour, hex, mix, Picture, rgb, shade } from '#lib/pixels.ts';
 import { eagle } from '../art/surfaces.ts';
@@ -10,6 +10,7 @@ import { STR } from '../data/texts.ts';
 import { Audio } from '../sound/audio.ts';
 import { Renderer } from '../view/renderer.ts';
 import { SH, SW } from '../view/screen.ts';
+import { Fade, type FadeOptions } from './fade.ts';
 import { loadOptions, type Options, saveOptions } from './options.ts';
 
 export const COLOURS = {
@@ -24,7 +25,11 @@ export const COLOURS = {
   disabled: rgb(120, 72, 68),
 };
 
-/** The frame that is shown, the look of its boxes, and the options. */
+export const BLUE = rgb(16, 16, 40);
+export const PANEL = rgb(24, 24, 64);
+export const PANEL_LIGHT = rgb(80, 80, 160);
+
+/** The frame that is shown and fades, the look of its boxes, and the options. */
 export class Stage {
   readonly place: Place;
   readonly life: Lifetime;
@@ -32,7 +37,7 @@ export class Stage {
   readonly r = new Renderer();
   readonly options: Options = loadOptions();
   readonly audio = new Audio(this.options);
-  protected readonly hint = make('div', 'kr-hint');
+  fz: Fade | null = null;
   private readonly context: CanvasRenderingContext2D;
   private readonly image: ImageData;
   private readonly pixels: Uint32Array;
@@ -43,7 +48,6 @@ export class Stage {
     const look = { shape: 4 / 3, lines: SH, columns: SW, isHard: true, longestFrame: 0.25 };
     this.place = new Place(root, { className: 'keepraid3d', words: new Words({}), ...look }, host);
     this.life = this.place.life;
-    this.place.element.append(this.hint);
     this.context = this.place.view.getContext('2d', { alpha: false })!;
     this.image = this.context.createImageData(SW, SH);
     this.pixels = new Uint32Array(this.image.data.buffer);
@@ -60,7 +64,7 @@ export class Stage {
   }
 
   /** Copies the frame buffer onto the surface. */
-  protected present(): void {
+  present(): void {
     this.pixels.set(this.r.px);
     this.context.putImageData(this.image, 0, 0);
   }
@@ -130,7 +134,7 @@ export class Stage {
   }
 
   /** A picture of the whole screen that is painted once. */
-  protected background(name: string, paint: (pic: Picture) => void): void {
+  background(name: string, paint: (pic: Picture) => void): void {
     let pixels = this.backgrounds.get(name);
     if (!pixels) {
       const pic = new Picture(SW, SH);
@@ -166,5 +170,48 @@ export class Stage {
 
   destroy(): void {
     this.place.destroy();
+  }
+
+  keyName(code: string | undefined): string {
+    return code ? this.place.words.say(keyLabel(code)) : '—';
+  }
+
+  statusTexts() {
+    return {
+      floor: this.t('barFloor'),
+      score: this.t('barScore'),
+      lives: this.t('barLives'),
+      health: this.t('barHealth'),
+      ammo: this.t('barAmmo'),
+    };
+  }
+
+  nightPanel(): void {
+    this.r.px.fill(BLUE);
+    this.r.rect(8, 8, 304, 184, PANEL);
+    this.r.bevel(8, 8, 304, 184, PANEL_LIGHT, PANEL_LIGHT);
+  }
+
+  breathingHero(x: number, y: number): void {
+    const { r } = this;
+    r.rect(x - 2, y - 2, 76, 76, BLUE);
+    r.bevel(x - 2, y - 2, 76, 76, BLUE, PANEL_LIGHT);
+    r.blit(r.misc[`brannocBust${Math.floor(performance.now() / 400) % 4}`]!, x, y);
+  }
+
+  blinkingHint(y: number): void {
+    if (Math.floor(performance.now() / 500) % 2) return;
+    this.r.text(this.t('pressKey'), SW / 2, y, COLOURS.title, 'small', 'center');
+  }
+
+  startFizzle(options: FadeOptions): void {
+    this.fz = new Fade(this.r.px, options);
+  }
+
+  updateFizzle(dt: number): void {
+    const { fz } = this;
+    if (!fz?.advance(dt)) return;
+    this.fz = null;
+    fz.finish();
   }
 }

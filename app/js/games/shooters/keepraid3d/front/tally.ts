@@ -2,14 +2,10 @@ import { formatClock } from '#lib/clock-text.ts';
 import { rgb } from '#lib/pixels.ts';
 import type { FloorStats } from '../rules/records.ts';
 import { FULL_RATIO, rewardOf, SECRET_BONUS, SECRET_FLOOR, timeBonus } from '../rules/reward.ts';
-import { SW } from '../view/screen.ts';
-import { Play } from './play.ts';
-import { COLOURS } from './stage.ts';
+import type { UI } from '../ui.ts';
+import { BLUE, COLOURS, type Stage } from './stage.ts';
 
 const LAST_PHASE = 9;
-const BLUE = rgb(16, 16, 40);
-export const PANEL = rgb(24, 24, 64);
-export const PANEL_LIGHT = rgb(80, 80, 160);
 
 /** The tally after a floor. */
 interface Intermission {
@@ -32,18 +28,25 @@ const ratios = ['kill', 'secretR', 'treas'] as const;
 const ratioOf = { kill: 'kills', secretR: 'secrets', treas: 'treasures' } as const;
 
 /** The count of time, enemies, secrets and treasure between two floors. */
-export abstract class Tally extends Play {
+export class Tally {
+  private readonly ui: UI;
+  private readonly stage: Stage;
   inter: Intermission | null = null;
   private counted = 0;
 
-  protected levelExited(): void {
-    const game = this.game!;
+  constructor(ui: UI) {
+    this.ui = ui;
+    this.stage = ui.stage;
+  }
+
+  levelExited(): void {
+    const game = this.ui.game!;
     const st = game.countFloor();
-    this.wishes.unlockPointer();
-    this.bookmark.keep();
+    this.ui.wishes.unlockPointer();
+    this.ui.slots.bookmark.keep();
     const next = game.nextFloor();
     if (next < 0) {
-      this.episodeWon();
+      this.ui.endings.episodeWon();
       return;
     }
     const secret = game.floor === SECRET_FLOOR;
@@ -61,11 +64,11 @@ export abstract class Tally extends Play {
       flags: [false, false, false],
     };
     this.counted = 0;
-    this.show('inter', 'inter');
+    this.ui.show('inter', 'inter');
   }
 
   /** Even phases count something up, odd ones are a breath between. */
-  protected updateInter(dt: number): void {
+  updateInter(dt: number): void {
     const { inter } = this;
     if (!inter || inter.phase >= LAST_PHASE) return;
     this.counted += dt;
@@ -81,7 +84,7 @@ export abstract class Tally extends Play {
       const ratio = ratios[(inter.phase - 3) / 2]!;
       inter[ratio] = Math.floor(inter.st[ratioOf[ratio]] * share);
     }
-    if (Math.floor(this.counted / 60) !== Math.floor((this.counted - dt) / 60)) this.audio.play('i_tick');
+    if (Math.floor(this.counted / 60) !== Math.floor((this.counted - dt) / 60)) this.stage.audio.play('i_tick');
     if (share === 1) this.endCount(inter);
   }
 
@@ -101,17 +104,18 @@ export abstract class Tally extends Play {
     if (inter.flags[index] || inter.st[ratioOf[ratios[index]!]] < 100) return;
     inter.flags[index] = true;
     inter.bonus += FULL_RATIO;
-    this.audio.play('i_bonus');
+    this.stage.audio.play('i_bonus');
   }
 
   /** The first key completes the tally, the next one goes on. */
   interKey(): void {
-    const { inter, game } = this;
+    const { inter } = this;
+    const { game } = this.ui;
     if (!inter || !game) return;
     if (inter.phase < LAST_PHASE) {
       for (const ratio of ratios) inter[ratio] = inter.st[ratioOf[ratio]];
       inter.bonus = rewardOf(inter.st);
-      if (inter.bonus > inter.timeBonus) this.audio.play('i_bonus');
+      if (inter.bonus > inter.timeBonus) this.stage.audio.play('i_bonus');
       inter.phase = LAST_PHASE;
       return;
     }
@@ -120,26 +124,28 @@ export abstract class Tally extends Play {
     game.givePoints(Math.floor(inter.bonus));
     game.startLevel(inter.next);
     this.inter = null;
-    this.beginFloor();
+    this.ui.play.beginFloor();
   }
 
   drawInter(): void {
-    const { r, inter, game } = this;
+    const { r } = this.stage;
+    const { inter } = this;
+    const { game } = this.ui;
     if (!inter || !game) return;
-    this.nightPanel();
-    this.breathingHero(18, 30);
+    this.stage.nightPanel();
+    this.stage.breathingHero(18, 30);
     const { st, secret } = inter;
-    r.text(this.t(secret ? 'secretDone' : 'floorDone'), 200, 16, COLOURS.title, 'big', 'center', BLUE);
-    r.text(game.level.name[this.lang === 'en' ? 1 : 0], 200, 38, COLOURS.text, 'small', 'center');
+    r.text(this.stage.t(secret ? 'secretDone' : 'floorDone'), 200, 16, COLOURS.title, 'big', 'center', BLUE);
+    r.text(game.level.name[this.stage.lang === 'en' ? 1 : 0], 200, 38, COLOURS.text, 'small', 'center');
     const line = (label: string, value: string, y: number, colour = COLOURS.text) => {
       r.text(label, 104, y, COLOURS.text);
       r.text(value, 296 - r.textWidth(value), y, colour);
     };
-    line(this.t('time'), formatClock(st.time), 58);
-    line(this.t('par'), formatClock(st.par), 71);
-    line(this.t('bonus'), String(inter.bonus), 84, COLOURS.title);
+    line(this.stage.t('time'), formatClock(st.time), 58);
+    line(this.stage.t('par'), formatClock(st.par), 71);
+    line(this.stage.t('bonus'), String(inter.bonus), 84, COLOURS.title);
     if (secret) {
-      this.paragraph(this.t('secretBonus'), 104, 110, 190, COLOURS.selected);
+      this.stage.paragraph(this.stage.t('secretBonus'), 104, 110, 190, COLOURS.selected);
     } else {
       for (const [index, [key, ratio]] of (
         [
@@ -150,7 +156,7 @@ export abstract class Tally extends Play {
       ).entries()) {
         const value = inter[ratio];
         const y = 106 + index * 18;
-        line(this.t(key), `${value}%`, y, value >= 100 ? COLOURS.selected : COLOURS.text);
+        line(this.stage.t(key), `${value}%`, y, value >= 100 ? COLOURS.selected : COLOURS.text);
         r.rect(104, y + 10, 192, 3, BLUE);
         r.rect(
           104,
@@ -161,32 +167,6 @@ export abstract class Tally extends Play {
         );
       }
     }
-    if (inter.phase === LAST_PHASE) this.blinkingHint(172);
-  }
-
-  protected nightPanel(): void {
-    this.r.px.fill(BLUE);
-    this.r.rect(8, 8, 304, 184, PANEL);
-    this.r.bevel(8, 8, 304, 184, PANEL_LIGHT, PANEL_LIGHT);
-  }
-
-  protected breathingHero(x: number, y: number): void {
-    const { r } = this;
-    r.rect(x - 2, y - 2, 76, 76, BLUE);
-    r.bevel(x - 2, y - 2, 76, 76, BLUE, PANEL_LIGHT);
-    r.blit(r.misc[`brannocBust${Math.floor(performance.now() / 400) % 4}`]!, x, y);
-  }
-
-  protected blinkingHint(y: number): void {
-    if (Math.floor(performance.now() / 500) % 2) return;
-    this.r.text(this.t('pressKey'), SW / 2, y, COLOURS.title, 'small', 'center');
-  }
-
-  /** Shows a screen with its music, over the old picture. */
-  protected show(screen: 'inter' | 'epend' | 'victory' | 'gameover' | 'scores', music: string): void {
-    this.startFizzle({ time: 500 });
-    this.screen = screen;
-    this.since = 0;
-    this.audio.playMusic(music);
+    if (inter.phase === LAST_PHASE) this.stage.blinkingHint(172);
   }
 }
