@@ -169,6 +169,8 @@ export interface LumewayEngine {
   /** Who travels along in the newest journey, with their levels; nothing without one. */
   savedCrew(): Record<string, number> | undefined;
   summary(ability: Pick<LumewayAbility, 'to' | 'fx'>, elem: string): string;
+  /** What a foe suffers once a guard is broken with this element. */
+  afterBreak(elem: string): string;
   /** Decides for the crew what a sensible player would do next. */
   playOn(battle: LumewayBattle, hold?: ReadonlySet<string>): readonly { kind: string }[];
   Gfx: {

@@ -446,13 +446,13 @@ export class TarnlockSite implements Site {
     return `<h1>Залы</h1><p>Два отряда, по узлу на каждый, круги общие.</p><table class="tl-table"><tr><th></th><th></th><th>Первый узел</th><th>Второй узел</th><th>Условие</th></tr>${rows.join('')}</table>`;
   }
   private elementsPage(): string {
-    const { ELEMENTS, ENEMIES, CHARS } = engine()!;
+    const { ELEMENTS, ENEMIES, CHARS, afterBreak } = engine()!;
     const rows = Object.entries(ELEMENTS).map(([id, { name, what, col }]) => {
       const afraid = Object.values(ENEMIES).filter(({ weak }) => weak.includes(id));
       const heroes = Object.keys(CHARS).filter((one) => CHARS[one]!.elem === id);
-      return `<tr><th style="border-left:8px solid ${col}">${name}</th><td>${heroes.map((one) => this.expand(`[[hero:${one}]]`)).join(', ')}</td><td>Боятся ${what}: ${afraid.map((foe) => foe.name).join(', ')}</td></tr>`;
+      return `<tr><th style="border-left:8px solid ${col}">${name}</th><td>${heroes.map((one) => this.expand(`[[hero:${one}]]`)).join(', ')}</td><td>Боятся ${what}: ${afraid.map((foe) => foe.name).join(', ')}</td><td>${afterBreak(id)}</td></tr>`;
     });
-    return `<h1>Стихии</h1><p>Бить тем, чего боятся. Больше секретов нет, остальное терпение.</p><table class="tl-table">${rows.join('')}</table>`;
+    return `<h1>Стихии</h1><p>Бить тем, чего боятся. Больше секретов нет, остальное терпение. Пробил защиту: враг пропускает треть хода, сосед той же породы пугается, а дальше у каждой стихии своё.</p><table class="tl-table"><tr><th></th><th>Кто ею бьёт</th><th>Кто её боится</th><th>После пробития</th></tr>${rows.join('')}</table>`;
   }
 
   private guestbook(): string {

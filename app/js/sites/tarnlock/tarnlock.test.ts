@@ -103,6 +103,7 @@ test('words about extra coaches, tokens, and pages that are not there', () => {
   ]);
   expect(site.expand('[[hero:nobody]] [[page:/about]]')).toMatch(/^\[\[\?hero:nobody\]\] <a .*>О сайте<\/a>$/);
   expect(page('/lumeway98/hero?id=constructor')).toContain('Такого на борту нет');
+  expect(page('/lumeway98/elements')).toContain('цепенеет с шансом 90%');
   expect(page('/lumeway98/frontier')).toContain('Раздел «Рубеж» строится');
   expect(page('/lumeway98/team?team=<b>')).toContain('&lt;b&gt;');
   const [seen, open] = [new Set<string>(), ['/']];

@@ -31,9 +31,10 @@ import { TILES } from './data/tiles.ts';
 import { OUTFITS, PETS } from './data/wardrobe.ts';
 import { playOn } from './rules/auto.ts';
 import { Battle } from './rules/battle.ts';
-import { effectWords, summary } from './rules/describe.ts';
+import { effectText, effectWords, summary } from './rules/describe.ts';
 import { Game } from './rules/game.ts';
 import { MAPS } from './rules/maps.ts';
+import type { ElementId } from './rules/types.ts';
 import { savedCrew } from './saves.ts';
 import { canvasOf, foePicture, groundOf, heroPicture, lookOf, type Placed, picture } from './view/pictures.ts';
 
@@ -169,6 +170,7 @@ export const Lumeway98 = {
   ascPhase,
   coneText,
   summary,
+  afterBreak: (elem: ElementId): string => effectText(ELEMENTS[elem].after, elem),
   effectWords,
   playOn,
   savedCrew,

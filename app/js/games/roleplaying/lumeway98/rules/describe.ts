@@ -34,7 +34,7 @@ export function summary({ to, fx }: Pick<Ability, 'to' | 'fx'>, elem: ElementId)
   return `${AIMS[to]}: ${[...new Set(words)].join(', ')}.`;
 }
 
-function effectText(effect: Effect, elem: ElementId, power: number): string {
+export function effectText(effect: Effect, elem: ElementId, power = 1): string {
   switch (effect[0]) {
     case 'hit':
       return `${damageWord(elem)} ${percent(effect[1] * power)}${effect[2] ? `, ${effect[2]} раза по случайным врагам` : ''}`;
