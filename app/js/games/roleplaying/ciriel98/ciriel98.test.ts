@@ -3,17 +3,19 @@ import { Battle } from './rules/battle.ts';
 import { answer, Draughts, moves, start } from './rules/draughts.ts';
 import { drakhunPlan } from './rules/duels.ts';
 import { Field } from './rules/field.ts';
-import type { FieldObject } from './rules/field-types.ts';
+import { type FieldObject, noInput } from './rules/field-types.ts';
 import { Flight } from './rules/flight.ts';
-import { forget, member } from './rules/party.ts';
+import { arrange } from './rules/memory.ts';
+import { forget, gain, member } from './rules/party.ts';
 import { buy, trainings } from './rules/respite.ts';
 import { upgrade } from './rules/save.ts';
-import { build, parseOptions } from './rules/script.ts';
+import { build, type Option, parseOptions, type Statement } from './rules/script.ts';
 import { newState, fit as placed, STEP, type State } from './rules/state.ts';
 import { initEnemy, patrol } from './rules/stealth.ts';
 import { Story } from './rules/story.ts';
 import { getVar, setVar } from './rules/variables.ts';
-import { fight, hoursOf, Player, type Wishes } from './test-player.ts';
+import { BASIC_SKILLS } from './tables/heroes.ts';
+import { fight, hoursOf, Player, program, type Wishes } from './test-player.ts';
 import { Stroll } from './view/stroll.ts';
 
 const withParty = (...who: string[]): State => ({ ...newState(), party: who.map((id) => member(id, 6)) });
@@ -30,13 +32,34 @@ describe('the whole story', () => {
       const last = (options as readonly { to?: string }[]).findIndex(({ to }) => to === `end_${ending}`);
       return last < 0 ? (ending === 'dark' ? options.length - 1 : undefined) : last;
     };
-    const player = new Player({ way, choose, isThorough: ending === 'memory' });
+    let statements = 0;
+    const leaves = ({ op }: Statement) => op === 'battle' || op === 'choice' || ++statements % 307 === 0;
+    const player = new Player({ way, choose, isThorough: ending === 'memory', ...(ending === 'dark' && { leaves }) });
     expect(player.play()).toBe(ending);
     if (ending === 'memory') expect(hoursOf(player.told)).toBeGreaterThan(6);
     if (ending !== 'calm') return;
     // Whoever only strikes gets on, too, with the help that defeats bring.
     const stuck = player.before.filter(({ group, state }) => !fight(state, group, 'strikes', 14));
     expect(stuck.map(({ group }) => group)).toEqual([]);
+  });
+
+  test('friends come closer or stay away by what one has answered, and the story ends either way', () => {
+    const kindness = ({ effects, to }: Option): number => {
+      const within = program.labels[to]!.flatMap((one) => (one.op === 'do' && !one.when ? one.effects : []));
+      const bonds = [...effects, ...within].filter(({ name }) => name.startsWith('bond.'));
+      return bonds.reduce((sum, { sign, value }) => sum + (sign === '-' ? -1 : 1) * Number(value), 0);
+    };
+    const ranks = (isKind: boolean) => {
+      const choose: Wishes['choose'] = (_title, options) => {
+        const worth = (options as readonly Option[]).map((one) => (isKind ? 1 : -1) * kindness(one));
+        return worth.indexOf(Math.max(...worth));
+      };
+      const player = new Player({ choose });
+      expect(player.play()).not.toBe('none');
+      return Object.values(player.state.bonds).reduce((sum, { rank }) => sum + rank, 0);
+    };
+    expect(ranks(true)).toBe(14); // Mirval comes late: there is time for two talks with her.
+    expect(ranks(false)).toBeLessThan(4);
   });
 
   test('in the middle of each chapter a saved story goes on like the one that was not interrupted', () => {
@@ -247,6 +270,19 @@ describe('fields', () => {
     expect(field.events).toMatchObject([{ type: 'scene', label: 'way_onion' }]);
   });
 
+  test('a guard leads her back a few steps, out of his sight', () => {
+    const field = new Field(withParty('ciriel'), 'velkar_market', null, { x: 40, y: 140, dir: 'right' });
+    const guard = field.objs.find(({ id }) => id === 'lower_watch')!;
+    Object.assign(guard, { px: 200, py: 140, angle: Math.PI, steps: [{ kind: 'wait', seconds: 999 }] });
+    while (field.events.length === 0) field.step(STEP, { ...noInput, dx: 1 });
+    const caught = field.p.x;
+    field.refresh();
+    expect([field.events[0], field.canSee(guard)]).toMatchObject([{ type: 'scene', label: 'pro_seen' }, false]);
+    expect(caught - field.p.x).toBeGreaterThan(60);
+    expect(caught - field.p.x).toBeLessThan(130);
+    expect(field.S.field!.x).toBeCloseTo(field.p.x, 0);
+  });
+
   test('somebody right behind is noticed, at ten pixels she is not', () => {
     const field = new Field(withParty('ciriel'), 'kessan_mine', null, { x: 200, y: 204, dir: 'up' });
     const enemy = field.objs.find(({ type }) => type === 'enemy')!;
@@ -293,6 +329,20 @@ describe('flights', () => {
     expect(flight.foes.every(({ wait }, at) => wait >= 2 * at && wait <= 2 * at + 1.6)).toBe(true);
     expect(() => flight.run({ at: 0, op: 'tea', args: [] })).toThrow('unknown flight step tea');
   });
+});
+
+test('what has faded in the palace comes back with no level, only with its lesson', () => {
+  const state = { ...withParty('ciriel'), chapter: 'ch5' };
+  forget(state);
+  for (const id of ['bark', 'bridge', 'apple']) state.flags[`mem_${id}`] = true;
+  arrange(state, ['bark', 'bridge', 'apple']);
+  const skills = () => state.party[0]!.skills.filter((skill) => !BASIC_SKILLS.includes(skill));
+  const kept = skills();
+  gain(state, 9999);
+  expect([kept, skills()]).toEqual([kept, ['warm', 'pull'].filter((skill) => kept.includes(skill))]);
+  expect(trainings(state).find(({ id }) => id === 'window')).toMatchObject({ enabled: true });
+  setVar(state, 'tr_window', true);
+  expect(skills()).toContain('push');
 });
 
 test('the shop opens with friendship and wants money; a lesson waits for what is forgotten', () => {

@@ -6,6 +6,7 @@ import { Flight } from './rules/flight.ts';
 import { arrange, found } from './rules/memory.ts';
 import { ensure, forget, gain, rest } from './rules/party.ts';
 import { archiveOf, nextScene, people, trainings } from './rules/respite.ts';
+import { upgrade } from './rules/save.ts';
 import { build, type Statement } from './rules/script.ts';
 import { type Direction, newState, STEP, type State } from './rules/state.ts';
 import { Story } from './rules/story.ts';
@@ -266,6 +267,8 @@ export interface Wishes {
   /** Speaks to everybody and looks at everything. */
   isThorough?: boolean;
   onStatement?(statement: Statement, story: Story): void;
+  /** Whether he closes the window now, and goes on later. */
+  leaves?(statement: Statement): boolean;
 }
 
 /** How long somebody sits who reads thirteen letters a second, thinks ten seconds a turn and looks around on his walks. */
@@ -319,6 +322,7 @@ export class Player {
       const statement = this.story.next();
       if (!statement) return;
       this.wishes.onStatement?.(statement, this.story);
+      if (this.wishes.leaves?.(statement)) this.comeBack();
       if (statement.op === 'choice') {
         this.answer(statement.title);
         continue;
@@ -329,6 +333,15 @@ export class Player {
       }
       if (this.perform(statement)) return;
     }
+  }
+
+  /** All that a saved game keeps, and nothing else. */
+  private comeBack(): void {
+    const { state, story } = this;
+    const kept = upgrade(JSON.parse(JSON.stringify({ v: 3, S: { ...state, scene: story.snapshot() } }))).S;
+    Object.assign(state, kept);
+    this.story = new Story(program, state, kept.scene!.pc.label);
+    this.story.restore(kept.scene!);
   }
 
   private answer(title: string): void {

@@ -5,8 +5,10 @@ import { member } from './rules/party.ts';
 import { pack } from './rules/save.ts';
 import { live, UI } from './ui.ts';
 import { FlightView } from './view/flight/flight-view.ts';
-import type { DraughtsScreen } from './view/screens/draughts.ts';
+import { ChapterCard } from './view/screens/chapter-card.ts';
+import { DraughtsScreen } from './view/screens/draughts.ts';
 import { PalaceScreen } from './view/screens/palace.ts';
+import { RespiteScreen } from './view/screens/respite.ts';
 
 const opened = () => {
   localStorage.clear();
@@ -36,7 +38,7 @@ test('words first, then the tails: two gestures make four rows, and the log keep
   expect(live).toEqual({ uis: 0, loops: 0, audio: 0 });
 });
 
-test('F5 keeps a scene, the same save can be loaded twice, and a closed menu makes up for nothing', () => {
+test('F5 keeps a scene, F9 comes back to it as often as one likes, and a closed menu makes up for nothing', async () => {
   const page = opened();
   const { game, press, run } = page;
   press('F5');
@@ -44,8 +46,12 @@ test('F5 keeps a scene, the same save can be loaded twice, and a closed menu mak
   begin(page);
   press('F5');
   game.state.flags.later = true;
-  game.load(0);
-  expect([game.state.flags.later, game.vn.choice?.stage]).toEqual([undefined, 'words']);
+  game.bookmark.keep();
+  for (let times = 0; times < 2; times++) {
+    press('F9');
+    await vi.waitFor(() => expect([game.state.flags.later, game.vn.choice?.stage]).toEqual([undefined, 'words']));
+    game.state.flags.later = true;
+  }
   const { time } = game.state;
   press('Escape');
   run(5);
@@ -54,6 +60,74 @@ test('F5 keeps a scene, the same save can be loaded twice, and a closed menu mak
   run(0.1);
   expect(game.state.time).toBeLessThan(time + 0.5);
   page.end();
+});
+
+/** The scene that begins with it. */
+const beginsWith = ({ vn }: UI, op: string, word: string) =>
+  Object.entries(vn.program.labels).find(
+    ([, [first]]) => first?.op === op && 'words' in first && first.words[0] === word,
+  )![0];
+
+/** Where somebody leaves, and what he finds when he goes on. */
+const departures: Readonly<Record<string, readonly [leave: (game: UI) => void, sees: (game: UI) => unknown]>> = {
+  'a fight on a map': [
+    (game) => {
+      game.openField('kessan_mine', 200, 204, 'up');
+      game.field!.events.push({ type: 'battle', group: 'mine_guard', advantage: undefined, obj: 'watchman' });
+      game.vn.story.done = true;
+      game.update(1 / 60);
+    },
+    ({ field }) => [field?.id, field?.objs.some(({ id }) => id === 'watchman')],
+  ],
+  'a fight of the story': [
+    (game) => game.vn.runLabel(beginsWith(game, 'battle', 'crane_yard')),
+    ({ battle, vn }) => [battle?.b.groupId, vn.story.pc.label],
+  ],
+  'a game in a place of rest': [
+    (game) => {
+      game.startRespite('water_house');
+      const hub = game.overlay as RespiteScreen;
+      hub.pick('fun_boats', false);
+      for (let lines = 0; lines < 8; lines++) game.press('Enter');
+    },
+    ({ vn, under, state }) => [vn.story.pc, vn.active, (under as RespiteScreen)?.id, state.flags.fun_boats],
+  ],
+  'a talk that is told only once': [
+    (game) => {
+      game.startRespite('water_house');
+      const hub = game.overlay as RespiteScreen;
+      const [talk] = hub.options('kitchen');
+      talk!.act!();
+      hub.pick(talk!.label!, false);
+    },
+    ({ vn, state }) => [vn.story.pc, state.respite?.meeting],
+  ],
+  'bread on a board': [
+    (game) => {
+      game.startRespite('water_house');
+      game.under = game.overlay;
+      game.overlay = null;
+      game.vn.runLabel(beginsWith(game, 'draughts', 'grusk'));
+    },
+    ({ overlay, under }) => [overlay instanceof DraughtsScreen, under instanceof RespiteScreen],
+  ],
+  'the name of a chapter': [
+    (game) => game.vn.runLabel('ch4_start'),
+    ({ overlay, state }) => [overlay instanceof ChapterCard, state.chapter],
+  ],
+};
+
+test.each(Object.entries(departures))('whoever closes the window in %s goes on there', (_what, [leave, sees]) => {
+  const page = opened();
+  begin(page);
+  leave(page.game);
+  const before = sees(page.game);
+  page.end();
+  const again = openGame(UI);
+  again.press('Enter');
+  expect(again.game.mode).toBe('play');
+  expect(sees(again.game)).toEqual(before);
+  again.end();
 });
 
 test('help is offered from the second defeat on, and a fight of the story then goes on with it', () => {
@@ -125,6 +199,26 @@ test('the palace never puts the hand behind its last place', () => {
   palace.swapArea();
   expect(palace.sel).toBe(1);
   end();
+});
+
+test('whoever has seen an end goes on at the question before it', () => {
+  const page = opened();
+  const { game, press, run } = page;
+  begin(page);
+  game.state.chapter = 'ch7';
+  game.vn.story.jump('ch7_choice');
+  while (game.vn.story.step()!.op !== 'crossroads') game.vn.story.pass();
+  game.vn.advance();
+  const { dark } = game.state;
+  game.vn.pick(0);
+  for (let lines = 0; lines < 4000 && game.overlay === null; lines++) press('Enter');
+  expect([game.options.values.endings, game.state.dark]).toEqual(['dark', dark + 30]);
+  run(2);
+  press('Enter');
+  expect(game.mode).toBe('title');
+  press('Enter');
+  expect([game.state.dark, game.vn.choice?.options[0]?.to]).toEqual([dark, 'end_dark']);
+  page.end();
 });
 
 test('a save inside a scene that is gone by now begins its chapter, not the game', () => {

@@ -83,7 +83,7 @@ export class UI {
   skyCanvas: HTMLCanvasElement | null = null;
   private readonly box = new MenuBox(this.sound);
   private readonly bouts = new Bouts(this);
-  private readonly keeping = new Keeping(this);
+  private readonly keeping: Keeping;
   private readonly hud = new FieldHud();
   private readonly news = new FieldNews(this);
   private readonly melt = new Melt();
@@ -96,6 +96,7 @@ export class UI {
     this.stage = new Stage(root, { className: 'ci-root', hasView: false }, host);
     this.stage.element.append(this.canvas);
     this.vn = new VN(this, this.sound);
+    this.keeping = new Keeping(this);
     this.observer = new ResizeObserver(() => this.resize());
     this.observer.observe(root);
     this.resize();
@@ -203,12 +204,8 @@ export class UI {
       this.menuKey(code);
       return;
     }
-    if (code === 'F5') {
-      if (!this.overlay && !this.battle && !this.flight) this.quickSave();
-      return;
-    }
-    if (code === 'F9') {
-      if (this.canSave) this.quickLoad();
+    if (code === 'F5' || code === 'F9') {
+      void (code === 'F5' ? this.quickSave() : this.quickLoad());
       return;
     }
     if (this.card) {
@@ -308,6 +305,7 @@ export class UI {
 
   newGame(difficulty: string): void {
     this.leaveTitle();
+    this.keeping.forget();
     this.options.change({ difficulty });
     const state = newState();
     state.difficulty = difficulty;
@@ -317,21 +315,23 @@ export class UI {
   }
 
   /** F5 and the menu. */
-  saveTo(key: number | string, kind: string, name: string, resume: string | null = null): boolean {
-    return this.keeping.saveTo(key, kind, name, resume);
+  saveTo(key: number | string, kind: string, name: string): boolean {
+    return this.keeping.saveTo(key, kind, name);
   }
   get canSave(): boolean {
     return !this.titleShown && !this.battle && !this.flight && !(this.overlay && !this.resting);
   }
-  quickSave(): void {
-    if (this.canSave && this.saveTo(0, 'quick', 'быстрая запись')) this.sound.sfx('save');
+  get bookmark(): Keeping['bookmark'] {
+    return this.keeping.bookmark;
   }
-  quickLoad(): void {
-    if (this.store.list.some(({ slot }) => slot === 0)) this.load(0);
-    else this.say('Быстрой записи ещё нет');
+  async quickSave(): Promise<void> {
+    const { canSave } = this;
+    if (!(await this.bookmark.quickSave())) return;
+    this.sound.sfx('save');
+    this.say(canSave ? 'Сохранено: быстрая запись' : 'Сохранено: начнётся сначала');
   }
-  autosave(label: string | null): void {
-    this.saveTo('auto', 'auto', '', label);
+  async quickLoad(): Promise<void> {
+    if (!(await this.bookmark.quickLoad())) this.say('Быстрой записи ещё нет');
   }
 
   thumb(): string | null {
@@ -350,21 +350,40 @@ export class UI {
 
   loadGame(record: SaveRecord): void {
     const state = JSON.parse(JSON.stringify(record.S)) as State;
-    const { resume } = state;
+    const { field, respite, resume, scene } = state;
     state.resume = null;
     this.leaveTitle();
     Object.assign(this, { under: null, card: null, field: null, fieldView: null });
     this.bouts.clear();
+    this.keeping.forget();
     this.vn.load(state);
     this.options.change({ difficulty: state.difficulty ?? 'normal' });
-    const { field, respite, scene } = state;
-    if (field && MAPS[field.map]) this.openField(field.map, field.x, field.y, field.dir);
-    if (resume) this.vn.runLabel(resume);
-    else if (respite) this.startRespite(respite.id);
-    // A scene that was interrupted on the field goes on, or it would be lost: its trigger is spent.
-    else if (!this.field || scene?.busy) this.vn.advance();
-    else this.vn.story.done = true;
+    const stage = structuredClone(this.vn.story.vn);
+    if (field && MAPS[field.map]) {
+      this.openField(field.map, field.x, field.y, field.dir);
+      this.field!.truce = 1.5; // Nobody is attacked before he has looked around.
+    }
+    if (respite) {
+      this.startRespite(respite.id);
+      state.respite = respite;
+    }
+    const isTold = !resume && !scene?.busy && (this.field || respite);
+    if (isTold) this.vn.story.done = true;
+    else {
+      // A scene that was interrupted goes on where it was, or it would be lost: whatever began it is spent.
+      if (this.overlay instanceof RespiteScreen) this.stepAside(this.overlay);
+      Object.assign(this.vn.story.vn, stage);
+      if (resume) this.vn.runLabel(resume);
+      else this.vn.advance();
+    }
     this.say('Игра загружена');
+  }
+
+  /** Somebody talks in a place of rest. */
+  private stepAside(hub: RespiteScreen): void {
+    hub.stepAside();
+    this.under = hub;
+    this.overlay = null;
   }
 
   // ── What the story asks for ──
@@ -375,7 +394,7 @@ export class UI {
     const next = () => vn.advance();
     switch (statement.op) {
       case 'battle': {
-        this.autosave(label);
+        this.bookmark.keep();
         this.startBattle({ group: statement.words[0]!, advantage: statement.out.adv, script: true });
         break;
       }
@@ -391,9 +410,10 @@ export class UI {
       case 'respite':
         vn.hold();
         this.startRespite(statement.words[0]!);
-        this.autosave(null);
+        this.bookmark.keep();
         break;
       case 'palace':
+        this.bookmark.keep();
         this.overlay = new PalaceScreen(this, {
           state: this.state,
           done: () => {
@@ -404,6 +424,7 @@ export class UI {
         break;
       case 'draughts': {
         const who = statement.words[0]!;
+        this.bookmark.keep();
         this.overlay = new DraughtsScreen(this, {
           who,
           done: (outcome) => {
@@ -419,10 +440,14 @@ export class UI {
         next();
         break;
       case 'chapter':
-        this.beginChapter(statement.words[0]!, label);
+        this.beginChapter(statement.words[0]!);
         break;
       case 'card':
         this.card = { chapter: statement.words[0]! };
+        break;
+      case 'crossroads':
+        this.keeping.noteCrossroads();
+        next();
         break;
       case 'ending':
         this.finishGame(statement.words[0]!);
@@ -432,13 +457,13 @@ export class UI {
     }
   }
 
-  private beginChapter(id: string, label: string): void {
+  private beginChapter(id: string): void {
     this.state.chapter = id;
     this.state.field = null;
     this.state.respite = null;
     this.closeField();
     this.under = null;
-    if (id !== 'pro') this.autosave(label);
+    this.bookmark.keep();
     this.overlay = new ChapterCard(this, {
       id,
       done: () => {
@@ -452,6 +477,7 @@ export class UI {
     const seen = new Set(this.options.values.endings.split(' ').filter(Boolean));
     this.options.change({ endings: [...seen.add(id)].join(' ') });
     this.closeField();
+    this.keeping.backToCrossroads();
     this.overlay = new EndingScreen(id, () => this.showTitle());
   }
 
@@ -487,15 +513,18 @@ export class UI {
     this.state.field = null;
     this.closeField();
     rest(this.state);
-    this.overlay = new RespiteScreen(this, {
+    const hub = new RespiteScreen(this, {
       id,
       pick: (label, isLeaving) => {
-        this.under = isLeaving ? null : this.overlay;
-        this.overlay = null;
-        if (isLeaving) this.state.respite = null;
+        this.stepAside(hub);
+        if (isLeaving) {
+          this.under = null;
+          this.state.respite = null;
+        }
         this.vn.runLabel(label);
       },
     });
+    this.overlay = hub;
   }
 
   // ── Fights and flights ──
@@ -553,7 +582,10 @@ export class UI {
   }
 
   update(seconds: number): void {
-    if (!this.titleShown) this.state.time += seconds;
+    if (!this.titleShown) {
+      this.state.time += seconds;
+      this.bookmark.step(seconds);
+    }
     if (this.overlay) this.overlay.update(seconds);
     else if (this.battle) this.battle.update(seconds);
     else if (this.flight) this.flight.update(seconds);
@@ -622,11 +654,10 @@ export class UI {
 
   // ── Leaving ──
 
-  /** The way out keeps what can be kept. */
-  keepAll(): void {
-    if (this.titleShown) return;
-    if (this.canSave) this.saveTo('auto', 'auto', '', null);
+  toTitle(): void {
+    this.bookmark.keep();
     this.vn.keepRead();
+    this.showTitle();
   }
   reportState(): unknown {
     return { place: this.place, label: this.vn.story.pc, state: this.state };
@@ -634,7 +665,8 @@ export class UI {
 
   destroy(): void {
     if (this.dead) return;
-    this.keepAll();
+    this.vn.keepRead();
+    this.stage.destroy(); // First, since it keeps the game with its picture.
     this.dead = true;
     live.loops--;
     live.uis--;
@@ -642,7 +674,6 @@ export class UI {
     this.observer.disconnect();
     this.sound.destroy();
     this.gfx.destroy();
-    this.stage.destroy();
   }
 }
 

@@ -62,7 +62,6 @@ export interface ObjectDef {
   solid?: boolean;
   on?: boolean;
   label?: string;
-  autosave?: boolean;
   name?: string;
   /** How it looks: a person or a thing. */
   look?: string;
@@ -164,7 +163,7 @@ export const noInput: FieldInput = {
 };
 
 export type FieldEvent =
-  | { type: 'scene'; label: string; obj: string; autosave?: boolean }
+  | { type: 'scene'; label: string; obj: string }
   | { type: 'storm'; phase: string }
   | { type: 'scorch'; hp: number }
   | { type: 'lines'; lines: readonly (readonly [string, string])[]; name: string; obj: string; pay: number }

@@ -75,7 +75,8 @@ export class Field {
   /** Seconds for which nobody may begin a fight after the last one. */
   truce = 0;
   private leap = { vx: 0, vy: 0 };
-  walked = 0;
+  /** Where she stands once a guard has let go of her sleeve. */
+  ledTo: { x: number; y: number } | undefined;
   readonly p: { x: number; y: number; dir: Direction; sneak: boolean; jump: number; moving: boolean; anim: number };
   prompt: { verb?: string; push?: boolean; pull?: boolean } = {};
 
@@ -147,6 +148,11 @@ export class Field {
   }
 
   refresh(): void {
+    if (this.ledTo) {
+      Object.assign(this.p, this.ledTo);
+      this.trail = [];
+      this.ledTo = undefined;
+    }
     this.sync();
     const { followers, follower } = this.def;
     const wanted = (followers ?? (follower ? [follower] : []))
@@ -227,6 +233,10 @@ export class Field {
     return [Math.floor((this.p.x + dx * pixels) / TS), Math.floor((this.p.y - 3 + dy * pixels) / TS)];
   }
 
+  /** Whether somebody here stops whoever he sees. */
+  get isWatched(): boolean {
+    return this.objs.some(({ type, watch }) => type === 'enemy' && watch);
+  }
   get sheltered(): boolean {
     return this.tile(...this.playerTile) === TILES.roof;
   }
@@ -258,7 +268,8 @@ export class Field {
   }
 
   private keepPlace(): void {
-    const { x, y, dir } = this.p;
+    const { dir } = this.p;
+    const { x, y } = this.ledTo ?? this.p;
     this.S.field = { map: this.id, x: Math.round(x * 10) / 10, y: Math.round(y * 10) / 10, dir };
   }
 
@@ -278,7 +289,6 @@ export class Field {
     p.moving = way > 0.01;
     if (!p.moving) return;
     p.anim += way;
-    this.walked += way;
     this.trail.unshift({ x: p.x, y: p.y });
     this.trail.length = Math.min(this.trail.length, 160);
   }
@@ -406,12 +416,7 @@ export class Field {
     this.takeOff(trigger);
     if (trigger.flag) this.S.flags[trigger.flag] = true;
     if (!trigger.label) return;
-    this.events.push({
-      type: 'scene',
-      label: trigger.label,
-      obj: trigger.id,
-      ...(trigger.autosave && { autosave: true }),
-    });
+    this.events.push({ type: 'scene', label: trigger.label, obj: trigger.id });
   }
 
   fixed(id: string): boolean {

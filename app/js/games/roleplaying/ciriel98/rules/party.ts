@@ -1,4 +1,5 @@
 import { BASIC_SKILLS, HEROES } from '../tables/heroes.ts';
+import { MEMORIES } from '../tables/memories.ts';
 import type { Member, State } from './state.ts';
 
 /** Experience at which a level begins. */
@@ -41,6 +42,16 @@ export function rest(state: State): void {
   for (const one of state.party) Object.assign(one, { hp: one.maxhp, fp: one.maxfp });
 }
 
+/** What faded in the palace no level teaches again. */
+const isFaded = (state: State, who: string, skill: string): boolean =>
+  who === 'ciriel' && state.faded.some((id) => MEMORIES[id]?.skill === skill);
+
+/** A lesson gives back what has faded. */
+export function relearn(state: State, skill: string | undefined): void {
+  const skills = heroine(state)?.skills;
+  if (skill && state.flags.remembers && skills && !skills.includes(skill)) skills.push(skill);
+}
+
 /** Answers who has reached a new level. */
 export function gain(state: State, xp: number): string[] {
   const risen: string[] = [];
@@ -53,7 +64,8 @@ export function gain(state: State, xp: number): string[] {
     measured(one);
     one.hp += one.maxhp - maxhp;
     const isForgetful = one.id === 'ciriel' && state.flags.forgot === true && state.flags.remembers !== true;
-    if (!isForgetful) one.skills = [...new Set([...one.skills, ...learnt(one.id, one.level)])];
+    const taught = isForgetful ? [] : learnt(one.id, one.level).filter((skill) => !isFaded(state, one.id, skill));
+    one.skills = [...new Set([...one.skills, ...taught])];
     risen.push(one.id);
   }
   return risen;

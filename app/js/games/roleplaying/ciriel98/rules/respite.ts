@@ -1,5 +1,6 @@
 import { CHAPTERS } from '../tables/chapters.ts';
 import { ARCHIVE, BONDS, type BondScene, RESPITES, ROOMS, SHOP, TRAININGS } from '../tables/respites.ts';
+import { SKILLS } from '../tables/skills.ts';
 import { parseCond, test } from './conditions.ts';
 import { isKnown } from './memory.ts';
 import type { State } from './state.ts';
@@ -21,10 +22,15 @@ export const lastTime = (state: State, who: string, respite: string): boolean =>
 export const meet = (state: State, who: string, respite: string): void => {
   state.flags[metIn(who, respite)] = true;
 };
-export function isOpen(state: State, who: string, respite: string): boolean {
-  const scene = nextScene(state, who);
-  return Boolean(scene?.at.includes(respite)) && !lastTime(state, who, respite);
-}
+const couldMeet = (state: State, who: string, respite: string): boolean =>
+  nextScene(state, who)?.at.includes(respite) === true && !lastTime(state, who, respite);
+const isClose = (state: State, who: string): boolean =>
+  (state.bonds[who]?.pts ?? 0) >= (nextScene(state, who)?.pts ?? 0);
+export const isOpen = (state: State, who: string, respite: string): boolean =>
+  couldMeet(state, who, respite) && isClose(state, who);
+/** There would be more to tell, but not yet to her. */
+export const isDistant = (state: State, who: string, respite: string): boolean =>
+  couldMeet(state, who, respite) && !isClose(state, who);
 
 // ── The shop ──
 
@@ -90,14 +96,21 @@ export interface TrainingEntry {
   why: string | null;
 }
 
+/** Whether the lesson is about something that has faded in the palace. */
+const bringsBack = (state: State, id: string): boolean => {
+  const { needs } = TRAININGS[id]!;
+  return state.flags.remembers === true && needs !== undefined && !isKnown(state, needs);
+};
+
 function refusal(state: State, id: string): string | null {
   const { restraint, after, needs } = TRAININGS[id]!;
+  const isThere = state.party.some((one) => one.id === 'ciriel');
+  if (isThere && bringsBack(state, id)) return null;
   if (restraint) return state.restraint >= 3 ? 'вессил уже не выдают' : null;
   if (state.flags[`tr_${id}`]) return 'уже освоено';
   if (after && !state.flags[`tr_${after}`]) return `сначала ${TRAININGS[after]!.name}`;
   if (needs && !isKnown(state, needs)) return 'приём ещё не вернулся';
-  if (!state.party.some((one) => one.id === 'ciriel')) return 'Сириэли нет в отряде';
-  return null;
+  return isThere ? null : 'Сириэли нет в отряде';
 }
 
 export const trainings = (state: State): TrainingEntry[] =>
@@ -105,7 +118,8 @@ export const trainings = (state: State): TrainingEntry[] =>
     .filter(([, { from }]) => reached(state, from))
     .map(([id, { name, about }]) => {
       const why = refusal(state, id);
-      return { id, name, about, enabled: !why, why };
+      const lost = bringsBack(state, id) && SKILLS[TRAININGS[id]!.needs!]!.name;
+      return { id, name, about: lost ? `Вернётся приём: ${lost}.` : about, enabled: !why, why };
     });
 
 export const nextChapter = (respite: string): string | undefined => order[chapterIndex(RESPITES[respite]!.chapter) + 1];

@@ -48,6 +48,7 @@ interface Kinds {
   cover: { words: string[] };
   chapter: { words: string[] };
   card: { words: string[] };
+  crossroads: object;
   ending: { words: string[] };
 }
 export type Statement = { [Kind in keyof Kinds]: { op: Kind; when?: Condition } & Kinds[Kind] }[keyof Kinds];
@@ -101,6 +102,7 @@ const commands: Readonly<Partial<Record<Op, readonly string[]>>> = {
   cover: [],
   chapter: [],
   card: [],
+  crossroads: [],
   ending: [],
 };
 /** A saved game begins again with these, so each has a label of its own. */

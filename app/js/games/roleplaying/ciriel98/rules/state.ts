@@ -89,7 +89,8 @@ export interface State {
   flags: Record<string, Value>;
   bonds: Record<string, Bond>;
   field: { map: string; x: number; y: number; dir: Direction } | null;
-  respite: { id: string } | null;
+  /** `meeting` is who sits with her over what is told only once. */
+  respite: { id: string; meeting?: string } | null;
   palace: Palace | null;
   faded: string[];
   cover: Cover | null;

@@ -17,6 +17,8 @@ import type { Direction } from './state.ts';
 const CHASE = 66;
 /** Seconds of being seen until somebody is sure. */
 const SURE = 0.55;
+/** How far a guard leads her back. */
+const STOP = 5 * TS;
 
 function parseStep(command: string): RouteStep {
   const [, letter, count] = /^([EWNS])(\d+)$/.exec(command) ?? [];
@@ -124,6 +126,24 @@ const faceHer = (field: Field, enemy: FieldObject): void => {
   enemy.angle = Math.atan2(field.p.y - enemy.py, field.p.x - enemy.px);
 };
 
+/** Whoever is stopped is led back the way she came, as far as nobody looks. */
+function leadBack(field: Field): void {
+  const { p, trail } = field;
+  const at = { x: p.x, y: p.y };
+  const eyes = field.objs.filter(({ type, watch }) => type === 'enemy' && watch);
+  let way = 0;
+  const isFar = (point: { x: number; y: number }, index: number) => {
+    const last = trail[index - 1] ?? at;
+    way += Math.hypot(point.x - last.x, point.y - last.y);
+    if (way < STOP) return false;
+    Object.assign(p, point);
+    const isSafe = eyes.every((enemy) => Math.hypot(p.x - enemy.px, p.y - enemy.py) > 2 * TS && !canSee(field, enemy));
+    Object.assign(p, at);
+    return isSafe;
+  };
+  field.ledTo = trail.find(isFar) ?? trail.at(-1);
+}
+
 export function watchStep(field: Field, enemy: FieldObject, seconds: number, distance: number, noise: number): void {
   const cover = enemy.watch ? undefined : field.coverActive;
   const isWary = cover ? field.forbidden : Boolean(enemy.watch);
@@ -134,7 +154,10 @@ export function watchStep(field: Field, enemy: FieldObject, seconds: number, dis
     if (cover) {
       field.events.push({ type: 'cover', add: cover.seen, why: 'seen', obj: enemy.id });
       addSuspicion(field.S, cover.seen, 'seen');
-    } else field.events.push({ type: 'scene', label: enemy.watch!, obj: enemy.id });
+    } else {
+      leadBack(field);
+      field.events.push({ type: 'scene', label: enemy.watch!, obj: enemy.id });
+    }
     return;
   }
   if (noise > 0 && distance <= noise && enemy.mode === 'patrol' && (cover || enemy.watch)) {

@@ -1,6 +1,7 @@
+import { TRAININGS } from '../tables/respites.ts';
 import { addSuspicion } from './cover.ts';
 import { missed, will } from './memory.ts';
-import { gain } from './party.ts';
+import { gain, relearn } from './party.ts';
 import { type Bond, clamp, type State, type Value } from './state.ts';
 
 export const bondOf = (state: State, id: string): Bond => (state.bonds[id] ??= { rank: 0, pts: 0, letgo: 0 });
@@ -96,4 +97,5 @@ export function setVar(state: State, name: string, value: Value): void {
   if (found) found.rule.write(state, found.id, value);
   else if (Object.hasOwn(plain, name) && plain[name]!.write) plain[name]!.write!(state, value);
   else state.flags[name] = value;
+  if (name.startsWith('tr_') && value) relearn(state, TRAININGS[name.slice(3)]?.needs);
 }

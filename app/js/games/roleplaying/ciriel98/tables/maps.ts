@@ -109,7 +109,7 @@ export const MAPS: Readonly<Record<string, MapDef>> = {
     music: 'market',
     start: [2, 14, 'up'],
     goals: [
-      ['!knows_mine', 'К сапожнику, наверху в углу'],
+      ['!knows_mine', 'К сапожнику, в правый верхний угол'],
       ['', 'В люк у нижней стены'],
     ],
     rows: [

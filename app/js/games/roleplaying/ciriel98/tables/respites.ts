@@ -144,39 +144,40 @@ export interface BondScene {
   at: readonly string[];
   via?: string;
   viaName?: string;
-  /** How many points it takes. */
-  pts?: number;
+  /** How many points it takes: friends come closer by what one has answered them. */
+  pts: number;
 }
 export const BONDS: Readonly<Record<string, readonly BondScene[]>> = {
   haldi: [
-    { label: 'bond_haldi_1', at: ['water_house'] },
-    { label: 'bond_haldi_2', at: ['shore_hut', 'bakery'] },
-    { label: 'bond_haldi_3', at: ['bakery'] },
+    { label: 'bond_haldi_1', pts: 2, at: ['water_house'] },
+    { label: 'bond_haldi_2', pts: 5, at: ['shore_hut', 'bakery'] },
+    { label: 'bond_haldi_3', pts: 8, at: ['bakery'] },
   ],
   dremm: [
-    { label: 'bond_dremm_1', at: ['water_house', 'lamp_attic'], via: 'haldi', viaName: 'Халди носит ему обед' },
-    { label: 'bond_dremm_2', at: ['lamp_attic', 'bakery'] },
-    { label: 'bond_dremm_3', at: ['bakery'] },
+    { label: 'bond_dremm_1', pts: 2, at: ['water_house', 'lamp_attic'], via: 'haldi', viaName: 'Халди носит ему обед' },
+    { label: 'bond_dremm_2', pts: 5, at: ['lamp_attic', 'bakery'] },
+    { label: 'bond_dremm_3', pts: 8, at: ['bakery'] },
   ],
   kestor: [
-    { label: 'bond_kestor_1', at: ['water_house'] },
-    { label: 'bond_kestor_2', at: ['lamp_attic', 'bakery'] },
-    { label: 'bond_kestor_3', at: ['bakery'] },
+    { label: 'bond_kestor_1', pts: 2, at: ['water_house'] },
+    { label: 'bond_kestor_2', pts: 5, at: ['lamp_attic', 'bakery'] },
+    { label: 'bond_kestor_3', pts: 8, at: ['bakery'] },
   ],
   pimmo: [
-    { label: 'bond_pimmo_1', at: ['water_house', 'lamp_attic'] },
-    { label: 'bond_pimmo_2', at: ['water_house', 'lamp_attic', 'shore_hut'] },
-    { label: 'bond_pimmo_3', at: ['shore_hut', 'bakery'] },
+    { label: 'bond_pimmo_1', pts: 1, at: ['water_house', 'lamp_attic'] },
+    { label: 'bond_pimmo_2', pts: 3, at: ['water_house', 'lamp_attic', 'shore_hut'] },
+    { label: 'bond_pimmo_3', pts: 6, at: ['shore_hut', 'bakery'] },
   ],
   mirval: [
     {
       label: 'bond_mirval_1',
+      pts: 2,
       at: ['shore_hut', 'bakery'],
       via: 'olma',
       viaName: 'Ольма знает, чей это ранец на крыше',
     },
-    { label: 'bond_mirval_2', at: ['bakery'] },
-    { label: 'bond_mirval_3', at: ['bakery'] },
+    { label: 'bond_mirval_2', pts: 5, at: ['bakery'] },
+    { label: 'bond_mirval_3', pts: 8, at: ['bakery'] },
   ],
 };
 

@@ -16,7 +16,7 @@ interface Host {
   held(): ReadonlySet<string>;
   /** What was held or pressed before belongs to another mode. */
   letGo(): void;
-  autosave(label: string): void;
+  readonly bookmark: { keep(): void };
   say(text: string): void;
 }
 
@@ -86,7 +86,7 @@ export class Bouts {
 
   startFlight(id: string, label: string | null = null, isPractice = false, help = false): void {
     const { state } = this.host;
-    if (label) this.host.autosave(label);
+    if (label) this.host.bookmark.keep();
     const flights = Number(state.flags.flights ?? 0) + 1;
     state.flags.flights = flights;
     const seed = 104729 * flights + Math.round(10 * state.time);

@@ -40,7 +40,7 @@ export class Controls {
       'keydown',
       (event) => {
         if (!isOurs(event) || event.altKey || event.metaKey) return;
-        const isOfPage = /^F\d+$/.test(event.code) && !['F1', 'F5'].includes(event.code);
+        const isOfPage = /^F\d+$/.test(event.code) && !['F1', 'F5', 'F9'].includes(event.code);
         if (isOfPage || event.code === 'Tab') return;
         event.preventDefault(); // F5 saves, and must not load the page anew.
         this.keys.add(event.code);

@@ -14,6 +14,8 @@ export class FieldHud {
   prompts(g: Pen, field: Field, { time, cover }: { time: number; cover: Cover | null }, device: string): void {
     this.drawGoal(g, field.goal, time);
     if (field.p.sneak) draw(g, 'text', 'Сириэль крадётся', 96, 445, '#c8c0a0', SHADOW);
+    else if (field.isWatched)
+      draw(g, 'text', Input.told('Shift: идти тихо. В жёлтом видно', device), 16, 445, '#c8c0a0', SHADOW);
     if (cover) {
       const colour = cover.sus > 60 ? '#ff8a60' : INK;
       draw(g, 'text', `Подозрение: ${Math.round(cover.sus)} %`, 16, 12, colour, SHADOW);

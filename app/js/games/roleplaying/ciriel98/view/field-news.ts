@@ -9,7 +9,7 @@ interface Host {
   readonly vn: VN;
   readonly sound: Audio;
   readonly battle: unknown;
-  autosave(label: string): void;
+  readonly bookmark: { keep(): void };
   startBattle(encounter: Encounter): void;
   say(text: string): void;
 }
@@ -44,12 +44,14 @@ export class FieldNews {
   }
 
   private readonly news: News = {
-    scene: ({ label, autosave }) => {
-      if (autosave) this.host.autosave(label);
+    scene: ({ label }) => {
       this.host.sound.sfx('seen');
       this.host.vn.runLabel(label);
     },
-    battle: ({ group, advantage, obj }) => this.host.startBattle({ group, advantage, obj }),
+    battle: ({ group, advantage, obj }) => {
+      this.host.bookmark.keep();
+      this.host.startBattle({ group, advantage, obj });
+    },
     lines: ({ lines, pay, name, obj }, field) => {
       this.host.sound.sfx('lamp');
       if (pay) this.host.say(`${name}: +${pay} кредитов`);

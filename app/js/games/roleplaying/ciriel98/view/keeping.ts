@@ -1,45 +1,127 @@
+import { Bookmark, type Place } from '#kits/games/bookmark.ts';
+import type { Saves } from '#kits/games/saves.ts';
+import type { Stage } from '#kits/games/stage.ts';
+import type { Line } from '#kits/games/words.ts';
 import { pack, type SaveRecord, write } from '../rules/save.ts';
 import { CHAPTERS } from '../tables/chapters.ts';
 import { Gfx } from './gfx.ts';
-import type { Screen } from './screens/menu.ts';
+import type { List, Screen } from './screens/menu.ts';
 import type { VN } from './vn.ts';
 
 interface Host {
+  readonly stage: Stage;
   readonly vn: VN;
-  readonly store: Parameters<typeof write>[0];
+  readonly store: Saves<SaveRecord>;
   readonly place: string;
   readonly gfx: Gfx;
+  readonly titleShown: boolean;
+  /** Not in a fight, a flight, or a game at a table. */
+  readonly canSave: boolean;
   /** The screen that stands behind the words, if one does. */
   readonly behind: Screen | null;
   say(text: string): void;
+  openList(list: List): void;
+  restore(): void;
+  loadGame(record: SaveRecord): void;
 }
+
+const inRussian = (line: Line): string => (typeof line === 'string' ? line : line[0]);
 
 /** Writes the play down, with a small picture of where it stands. */
 export class Keeping {
+  readonly bookmark: Bookmark<SaveRecord>;
   private readonly host: Host;
+  /** Where the fight began that is under way: whoever saves in it comes back there. */
+  private latest: Place<SaveRecord> | undefined;
 
   constructor(host: Host) {
     this.host = host;
+    const { stage, store } = host;
+    // What F5 kept before it had a slot of its own.
+    if (store.load(0)?.kind === 'quick' && !store.load('quick')) store.move(0, 'quick');
+    this.bookmark = new Bookmark(stage, {
+      saves: store,
+      panels: {
+        message: (text) => this.ask(text, ['Понятно']).then(() => {}),
+        question: (text, { enter = 0 } = {}) => this.ask(text, ['Да', 'Нет'], enter).then((at) => at === 0),
+      },
+      here: (isAsked) => this.here(isAsked),
+      open: (record) => host.loadGame(record),
+    });
   }
 
-  /** Over a field the scene that is under way is kept, too. */
-  saveTo(key: number | string, kind: string, name: string, resume: string | null): boolean {
-    const { vn, store, place } = this.host;
+  /** Resolves with the row that was chosen; Escape is the last one. */
+  private ask(text: Line, rows: readonly string[], enter = 0): Promise<number> {
+    const { host } = this;
+    return new Promise((resolve) => {
+      const choose = (at: number) => () => {
+        host.restore();
+        resolve(at);
+      };
+      host.openList({
+        title: 'Ciriel 98',
+        text: [inRussian(text)],
+        rows: rows.map((name, at) => ({ name, fn: choose(at) })),
+        back: choose(rows.length - 1),
+        enter,
+      });
+    });
+  }
+
+  private here(isAsked = false): Place<SaveRecord> | undefined {
+    const { titleShown, canSave } = this.host;
+    if (titleShown) return undefined;
+    if (!canSave) return isAsked ? this.latest : undefined;
+    this.latest = this.placeNow();
+    return this.latest;
+  }
+
+  /** Whatever is being said, asked or about to begin goes on from here. */
+  private placeNow(): Place<SaveRecord> {
+    const { vn, place } = this.host;
     const { state, story } = vn;
+    state.scene = { ...story.snapshot(), busy: vn.active };
+    const picture = this.thumb();
+    return {
+      data: pack(state, { place }, 'auto'),
+      name: `${CHAPTERS[state.chapter]!.short}${place ? ` · ${place}` : ''}`,
+      ...(picture && { picture }),
+    };
+  }
+
+  /** A game that is begun or opened has nothing to do with the last one. */
+  forget(): void {
+    this.latest = undefined;
+  }
+
+  /** From here the ends of the tale part. */
+  noteCrossroads(): void {
+    const here = this.here();
+    if (here) this.host.store.save('crossroads', here.name ?? '', here.data);
+  }
+
+  /** Whoever has seen one end can go on to another. */
+  backToCrossroads(): void {
+    this.forget();
+    this.bookmark.finish();
+    this.host.store.move('crossroads', 'auto');
+  }
+
+  /** What the player keeps himself, in a slot of the list. */
+  saveTo(slot: number | string, kind: string, name: string): boolean {
+    const { host } = this;
+    const here = this.here(true);
     try {
-      state.scene = { ...story.snapshot(), busy: vn.active };
-      state.resume = resume;
-      const thumb = resume ? null : this.thumb();
-      const record: SaveRecord = pack(state, { place, thumb }, kind);
-      write(store, key, record, `${CHAPTERS[state.chapter]!.short}${place ? ` · ${place}` : ''}`);
-      if (name) this.host.say(`Сохранено: ${name}`);
+      if (!here) throw new Error('there is no game');
+      const { data, picture } = here;
+      const meta = { ...data.meta, thumb: picture ?? null };
+      write(host.store, slot, { ...data, kind, meta }, here.name ?? '');
+      host.say(`Сохранено: ${name}`);
       return true;
     } catch (error) {
       console.warn('The game could not be saved', error);
-      this.host.say('Не удалось сохранить');
+      host.say('Не удалось сохранить');
       return false;
-    } finally {
-      state.resume = null;
     }
   }
 

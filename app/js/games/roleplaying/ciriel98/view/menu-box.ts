@@ -16,7 +16,7 @@ export class MenuBox {
   open(list: List): void {
     this.list = list;
     const at = list.rows.findIndex(({ isEnabled }) => isEnabled !== false);
-    this.index = Math.max(0, at);
+    this.index = list.enter ?? Math.max(0, at);
     this.sound.click();
   }
 

@@ -59,7 +59,8 @@ const clock = (time: number): string => {
   const minutes = Math.floor(time / 60);
   return `${Math.floor(minutes / 60)}:${String(minutes % 60).padStart(2, '0')}`;
 };
-const slotName = (slot: number | string) => (slot === 'auto' ? 'Сама' : slot === 0 ? 'Быстрая' : `Место ${slot}`);
+const slotName = (slot: number | string) =>
+  slot === 'auto' ? 'Сама' : slot === 'quick' ? 'Быстрая' : `Место ${Number(slot) + 1}`;
 
 export function loadList(ui: UI, leave: () => void): List {
   const rows = ui.store.list.map(({ slot, name, isDamaged }) => ({
@@ -81,10 +82,10 @@ function saveList(ui: UI, leave: () => void): List {
   return {
     title: 'Сохранить',
     rows: [
-      ...Array.from({ length: ui.store.slots - 1 }, (_, at) => ({
-        name: `${slotName(at + 1)}: ${taken.get(at + 1) ?? 'пусто'}`,
+      ...Array.from({ length: ui.store.slots }, (_, at) => ({
+        name: `${slotName(at)}: ${taken.get(at) ?? 'пусто'}`,
         fn: () => {
-          ui.saveTo(at + 1, 'slot', slotName(at + 1));
+          ui.saveTo(at, 'slot', slotName(at));
           leave();
         },
       })),
@@ -177,8 +178,7 @@ export function pauseList(ui: UI): List {
       },
       {
         name: 'Сохранить',
-        isEnabled: canSave,
-        ...(!canSave && { note: 'не сейчас' }),
+        ...(!canSave && { note: 'начнётся сначала' }),
         fn: () => ui.openList(saveList(ui, again)),
       },
       { name: 'Загрузить', fn: () => ui.openList(loadList(ui, again)) },
@@ -186,10 +186,7 @@ export function pauseList(ui: UI): List {
       { name: 'Как играть', fn: () => ui.openList(helpList(ui)) },
       {
         name: 'В главное меню',
-        fn: () => {
-          ui.keepAll();
-          ui.showTitle();
-        },
+        fn: () => ui.toTitle(),
       },
     ],
     back: leave,
@@ -208,7 +205,11 @@ function newGameList(ui: UI): List {
     rows: [
       ...names
         .toSorted((one, other) => Number(other === 'normal') - Number(one === 'normal'))
-        .map((id) => ({ name: DIFFICULTY[id]!.name, note: about[id]!, fn: () => ui.newGame(id) })),
+        .map((id) => ({
+          name: DIFFICULTY[id]!.name,
+          note: about[id]!,
+          fn: () => ui.bookmark.begin(() => ui.newGame(id)),
+        })),
       { ...back, fn: () => ui.restore() },
     ],
     back: () => ui.restore(),
@@ -234,7 +235,7 @@ export function titleEntries(ui: UI): Entry[] {
   const leave = () => ui.restore();
   const { host } = ui.stage;
   return [
-    ...(newest ? [{ name: 'Продолжить', fn: () => ui.load(newest.slot) }] : []),
+    ...(ui.bookmark.isThere ? [{ name: 'Продолжить', fn: () => ui.bookmark.goOn() }] : []),
     { name: 'Новая игра', fn: () => ui.openList(newGameList(ui)) },
     { name: 'Загрузить', isEnabled: newest !== undefined, fn: () => ui.openList(loadList(ui, leave)) },
     { name: 'Настройки', fn: () => ui.openList(optionList(ui, leave)) },

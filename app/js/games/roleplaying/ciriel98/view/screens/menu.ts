@@ -68,6 +68,8 @@ export interface List {
   text?: readonly string[];
   rows: readonly { name: string; note?: string; isEnabled?: boolean; fn: () => void }[];
   back: () => void;
+  /** Which row is lit at first, where it is not the first that can be chosen. */
+  enter?: number;
 }
 
 export function drawList(pen: Pen, { title, text = [], rows }: List, index: number): Area[] {

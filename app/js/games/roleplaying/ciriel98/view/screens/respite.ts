@@ -3,6 +3,7 @@ import {
   archiveOf,
   buy,
   hasRank,
+  isDistant,
   meet,
   nextScene,
   type Person,
@@ -49,9 +50,7 @@ export class RespiteScreen extends Menu<Host> {
   readonly rooms: readonly { id: string; name: string }[];
   mode: 'rooms' | 'options' = 'rooms';
   act = 0;
-  /** Somebody talks: of the place, only the walls are seen. */
   private isBehind = false;
-  private meeting: string | undefined;
   private readonly ahead = new Work();
 
   constructor(ui: Host, { id, pick }: { id: string; pick: (label: string, isLeaving: boolean) => void }) {
@@ -72,25 +71,33 @@ export class RespiteScreen extends Menu<Host> {
   private talkTo({ who, bond, rank, open, last, viaName }: Person): Option {
     const name = CAST[who]?.name ?? who;
     const scene = open ? nextScene(this.S, who) : undefined;
+    const isFar = bond && isDistant(this.S, who, this.id);
     const isUnsaid = this.ui.vn.story.leadsOn(`rs_talk_${who}`);
     return {
       name: scene ? `${name}: присесть рядом` : name,
       who,
-      note: `${isUnsaid ? 'не договорили ' : ''}${bond ? '•'.repeat(rank ?? 0) : last ? 'поговорили' : ''}`,
+      note: `${isUnsaid ? 'не договорили ' : isFar ? 'пока о погоде ' : ''}${bond ? '•'.repeat(rank ?? 0) : last ? 'поговорили' : ''}`,
       ...(viaName && { about: viaName }),
       label: scene?.label ?? `rs_talk_${who}`,
       act: () => {
-        this.meeting = scene ? who : undefined;
+        const { respite } = this.S;
+        if (respite && scene) respite.meeting = who;
       },
     };
   }
 
   /** Back from a talk: only now it has happened. */
   resume(): void {
-    if (this.meeting) meet(this.S, this.meeting, this.id);
-    this.meeting = undefined;
+    const { respite } = this.S;
+    if (respite?.meeting) meet(this.S, respite.meeting, this.id);
+    delete respite?.meeting;
     this.isBehind = false;
     this.mode = 'rooms';
+  }
+
+  /** Only the walls are left to be seen while somebody talks. */
+  stepAside(): void {
+    this.isBehind = true;
   }
 
   private get wares(): Option[] {
@@ -171,7 +178,6 @@ export class RespiteScreen extends Menu<Host> {
     this.sound.click();
     option.act?.();
     if (!option.label) return;
-    this.isBehind = true;
     this.pick(option.label, option.label === this.def.leave);
   }
 
