@@ -316,6 +316,10 @@ test('from bare hands to a lighthouse whose lamp burns, with a night between the
     expect([...game.achievements]).toContain(deed);
 });
 
+const throwFull = () => {
+  throw new DOMException('The disk is full', 'QuotaExceededError');
+};
+
 test('played with keys and mouse, saved by leaving, gone on with, and gone without a trace', () => {
   localStorage.setItem('orvane_cubeloam98_options', JSON.stringify({ renderDistance: 3, resolution: '240' }));
   const { game, root, run, press, click, type, end } = openGame(UI, { width: 1000, height: 600 });
@@ -333,6 +337,11 @@ test('played with keys and mouse, saved by leaving, gone on with, and gone witho
     game.view.dispatchEvent(new MouseEvent(type, { button, bubbles: true, cancelable: true }));
   // Down into the ground under one's feet, and what it gives is in the pockets.
   game.pitch = -1.5;
+  const taken = vi.spyOn(document, 'pointerLockElement', 'get').mockReturnValue(null);
+  mouse('mousedown', 0);
+  run(0.1);
+  expect([game.mouse.attack, world.breaking]).toEqual([false, null]); // This click took the pointer.
+  taken.mockReturnValue(game.stage.element);
   mouse('mousedown', 0);
   run(2.5);
   mouse('mouseup', 0);
@@ -345,20 +354,37 @@ test('played with keys and mouse, saved by leaving, gone on with, and gone witho
   press('KeyE');
   run(0.1);
   expect(game.mode).toBe('play');
+  // A click that is shorter than a step of the game counts, too.
+  world.mode = 'creative';
+  const before = world.stats.mined;
+  mouse('mousedown', 0);
+  mouse('mouseup', 0);
+  run(0.2);
+  expect(world.stats.mined).toBe(before + 1);
+  world.mode = 'survival';
   world.stats.mined = 12;
   world.stats.kills = 3;
   world.damagePlayer(99, 'fall');
   run(0.1);
   expect(root.textContent).toContain('Очки: 42');
+  expect(restore(JSON.parse(JSON.stringify(serialize(world))), {}).deathReason).toBe('Земля, слишком близко');
   click('Возродиться');
   run(0.1);
   expect(world.player.x).toBeCloseTo(from.spawn.x, 0);
-  press('Escape');
-  click('Сохранить и выйти');
-  expect(game.mode).toBe('menu');
-  click('Дача');
-  run(1);
-  expect(game.game!.stats.mined).toBe(12);
+  // What a full disk refuses is told, and does not get lost as long as the machine is on.
+  for (const isFull of [false, true]) {
+    const disk = vi.spyOn(Storage.prototype, 'setItem');
+    if (isFull) disk.mockImplementation(() => throwFull());
+    game.game!.stats.mined++;
+    press('Escape');
+    click('Сохранить и выйти');
+    expect([game.mode, root.textContent!.includes('Не удалось сохранить')]).toEqual(['menu', isFull]);
+    if (isFull) click('Понятно');
+    click('Продолжить: Дача');
+    run(1);
+    expect(game.game!.stats.mined).toBe(isFull ? 14 : 13);
+    disk.mockRestore();
+  }
   expect(game.game!.world.edits.size).toBeGreaterThan(0);
   end();
   localStorage.clear();

@@ -29,7 +29,7 @@ export class Front {
     const [newest] = worlds().toSorted((one, other) => other.saved - one.saved);
     const { panels, tasks } = this;
     const list: PanelAction[] = [
-      ...(newest ? [{ label: `${newest.name}`, stays: true, act: () => tasks.start(newest) }] : []),
+      ...(newest ? [{ label: `Продолжить: ${newest.name}`, stays: true, act: () => tasks.start(newest) }] : []),
       { label: 'Новый мир', stays: true, act: () => this.showNew() },
       ...(newest ? [{ label: 'Миры', stays: true, act: () => this.showWorlds() }] : []),
       { label: 'Настройки', stays: true, act: () => tasks.showOptions() },

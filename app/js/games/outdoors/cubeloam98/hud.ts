@@ -142,7 +142,7 @@ export function drawCount(
   x: number,
   y: number,
 ): void {
-  if (count > 1) small.draw(pen, String(count), x + 18, y + 10, '#fff', { align: 'right', shadow: '#222' });
+  if (count > 1) small.draw(pen, String(count), x + 16, y + 10, '#fff', { align: 'right', shadow: '#222' });
   const { durability } = ITEMS[id]!;
   if (!durability || !dmg) return;
   const left = 1 - dmg / durability;

@@ -57,6 +57,13 @@ const keys: Record<Action, string[]> = {
   drop: ['KeyQ'],
   fly: ['KeyF'],
 };
+const fixed: [keys: string, does: string][] = [
+  ['Левая кнопка', 'Ломать и бить (держать)'],
+  ['Правая кнопка', 'Поставить, открыть, применить'],
+  ['Колесо, 1–9', 'Взять в руку'],
+  ['Нажать колесо', 'В руку то, на что смотрю'],
+  ['F5', 'Сохранить'],
+];
 const steepest = Math.PI / 2 - 0.01;
 /** Chunks around the player that stand before anybody sees them. */
 const isNear = 3;
@@ -116,7 +123,7 @@ export class UI {
     const { element, life } = this.stage;
     element.append(this.view, this.hud);
     this.renderer = this.makeRenderer();
-    this.input = new Input(this.stage, { actions, keys, store: 'orvane_cubeloam98_keys', most: 3 });
+    this.input = new Input(this.stage, { actions, keys, store: 'orvane_cubeloam98_keys', most: 3, fixed });
     this.look = new Look(this.input);
     this.panels = new Panels(this.stage, { input: this.input, sound: () => this.sound.play('click') });
     this.dirt = this.makeDirt();
@@ -168,9 +175,12 @@ export class UI {
     );
     for (const event of ['pointerdown', 'keydown'] as const)
       element.addEventListener(event, () => this.sound.init(), { capture: true, signal });
-    this.panels.element.addEventListener('keydown', (event) => this.pocketKey(event), { signal });
+    this.panels.element.addEventListener('keydown', ({ code, repeat }) => repeat || this.pockets.press(code), {
+      signal,
+    });
+    window.addEventListener('pagehide', () => this.saveGame(), { signal });
     this.input.onPress((code) => this.press(code));
-    this.input.hintWhile(() => this.isPlaying);
+    this.input.hintWhile(() => this.isAtPlay);
   }
 
   get options() {
@@ -180,7 +190,8 @@ export class UI {
     const [key] = this.input.keys.inventory;
     return this.settings.values.knowsPockets || !key ? '' : this.stage.words.say(keyLabel(key));
   }
-  get isPlaying(): boolean {
+  /** Hands and eyes are the player's: no panel lies over the world. */
+  get isAtPlay(): boolean {
     return this.mode === 'play' && !this.panels.isOpen;
   }
   /** For a report of a problem. */
@@ -219,26 +230,26 @@ export class UI {
 
   private onRest(): void {
     this.sound.rest(!this.stage.isActive);
-    if (!this.stage.isActive && this.mode === 'play') {
-      this.mouse.attack = this.mouse.useHeld = false;
-      this.showPause();
-    }
+    if (this.stage.isActive) return;
+    this.mouse.attack = this.mouse.useHeld = false;
+    if (this.isAtPlay) this.showPause();
+    else this.saveGame();
   }
 
   // ── Mouse and keys ──
 
   mousedown(event: MouseEvent): void {
-    if (!this.stage.isActive || !this.isPlaying || !this.game) return;
+    if (!this.stage.isActive || !this.isAtPlay || !this.game) return;
     event.preventDefault();
     this.stage.focus();
-    if (!this.input.isLocked) this.input.lockPointer();
+    if (this.input.wantsPointer) return; // This click takes the pointer and does nothing else.
     if (event.button === 0) this.mouse.attack = this.mouse.attackClick = true;
     if (event.button === 1) this.pickBlock();
     if (event.button === 2) Object.assign(this.mouse, { use: true, useHeld: true, useT: 0 });
   }
 
   mousemove(event: MouseEvent): void {
-    if (!this.isPlaying || !this.input.isLocked) return;
+    if (!this.isAtPlay || !this.input.isLocked) return;
     this.turn(event.movementX, event.movementY);
   }
   private turn(right: number, down: number): void {
@@ -251,7 +262,7 @@ export class UI {
 
   private press(code: string): unknown {
     const { game } = this;
-    if (!this.isPlaying || !game) return false;
+    if (!this.isAtPlay || !game) return false;
     if (this.input.isPause(code)) {
       this.showPause();
       return true;
@@ -287,15 +298,17 @@ export class UI {
   }
 
   private wishes(): Wishes {
-    const { input } = this;
+    const { input, mouse } = this;
     this.isRunning &&= input.isDown('forward');
+    const attack = mouse.attack || mouse.attackClick; // Also a click that was shorter than a step.
+    mouse.attackClick = false;
     return {
       forward: input.axis('back', 'forward'),
       right: input.axis('left', 'right'),
       jump: input.wants('jump'),
       sneak: input.isDown('sneak'),
       sprint: this.isRunning || input.isDown('sprint'),
-      attack: this.mouse.attack,
+      attack,
     };
   }
 
@@ -324,15 +337,15 @@ export class UI {
   }
 
   private run(game: Game, seconds: number): void {
-    if (this.isPlaying) this.turnFreely(seconds);
+    if (this.isAtPlay) this.turnFreely(seconds);
     for (let due = this.steps.due(seconds); due > 0; due--) {
       Object.assign(game.player, { yaw: this.yaw, pitch: this.pitch });
       this.between.remember([game.player, ...game.entities]);
-      if (this.isPlaying) this.act(game);
-      game.tick(this.isPlaying ? this.wishes() : still);
+      if (this.isAtPlay) this.act(game);
+      game.tick(this.isAtPlay ? this.wishes() : still);
       this.processEvents();
     }
-    if (this.isPlaying) {
+    if (this.isAtPlay) {
       Object.assign(game.player, { yaw: this.yaw, pitch: this.pitch });
       game.updateTarget();
     }
@@ -368,7 +381,7 @@ export class UI {
       mouse.useT = 0;
       game.use();
     }
-    mouse.attackClick = mouse.use = false;
+    mouse.use = false;
     if (input.take('fly')) this.toggleFlight();
     if (input.take('inventory')) this.showInventory();
     if (input.take('drop')) throwHeld(game);
@@ -422,8 +435,8 @@ export class UI {
     this.sinceSave = 0;
     if (!game || !worldId) return false;
     const isKept = writeWorld(worldId, serialize(game));
-    if (isKept) stampWorld(worldId, game);
-    else this.pushMessage('Не удалось сохранить: мало места');
+    stampWorld(worldId, game);
+    if (!isKept) this.pushMessage('Не удалось сохранить: мало места');
     return isKept;
   }
 
@@ -480,9 +493,13 @@ export class UI {
     this.over.clear();
   }
 
+  /** What the disk refuses, the list of worlds remembers. */
   quitToMenu(): void {
+    const isKept = this.saveGame();
     this.leaveWorld();
     this.showMain();
+    if (!isKept)
+      void this.panels.message('Не удалось сохранить: мало места.\nДо выключения машины мир останется в списке.');
   }
 
   resume(): void {
@@ -491,6 +508,7 @@ export class UI {
     this.panels.close();
     this.setLayer('');
     this.mode = 'play';
+    Object.assign(this.mouse, { attack: false, attackClick: false, use: false, useHeld: false });
     this.input.forgetPresses();
     this.input.lockPointer();
   }
@@ -516,6 +534,7 @@ export class UI {
 
   showMain(): void {
     this.mode = 'menu';
+    this.input.unlockPointer();
     this.panels.close();
     this.setLayer('is-dirt');
     this.front.showMain();
@@ -554,10 +573,6 @@ export class UI {
     this.mode = 'pause';
     this.setLayer('');
     this.saveGame();
-    const leave = () => {
-      if (this.saveGame()) this.quitToMenu();
-      else void this.panels.message('Не удалось сохранить: мало места');
-    };
     this.panels.open({
       title: 'Пауза',
       className: 'cubeloam98-pause',
@@ -566,7 +581,7 @@ export class UI {
         { label: 'Вернуться в игру', act: () => this.resume() },
         { label: 'Настройки', stays: true, act: () => this.showOptions() },
         { label: 'Достижения', stays: true, act: () => this.showAchievements() },
-        { label: 'Сохранить и выйти', stays: true, act: leave },
+        { label: 'Сохранить и выйти', stays: true, act: () => this.quitToMenu() },
       ],
     });
   }
@@ -607,7 +622,6 @@ export class UI {
           label: 'В главное меню',
           act: () => {
             game.respawn();
-            this.saveGame();
             this.quitToMenu();
           },
         },
@@ -629,6 +643,7 @@ export class UI {
       className: 'cubeloam98-inventory',
       body: () => this.pockets.open(game, isShelf),
       escape: () => this.closePockets(),
+      key: 'inventory',
     });
     this.pockets.refreshSlots();
   }
@@ -637,15 +652,6 @@ export class UI {
     if (this.game) closeScreen(this.game);
     this.pockets.close();
     this.resume();
-  }
-
-  private pocketKey(event: KeyboardEvent): void {
-    if (this.mode !== 'inventory' || event.repeat) return;
-    if (this.input.keys.inventory.includes(event.code)) {
-      event.preventDefault();
-      this.settings.change({ knowsPockets: true });
-      this.panels.stepBack();
-    } else this.pockets.press(event.code);
   }
 
   // ── The end ──

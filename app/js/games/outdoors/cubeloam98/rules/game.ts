@@ -50,6 +50,8 @@ const deaths: Readonly<Record<string, string>> = {
   void: 'Пустота',
   cactus: 'Кактус',
 };
+/** Whatever else somebody dies of. */
+export const carelessness = 'Неосторожность';
 /** Seconds of a tick: twenty a second, so that a day lasts twenty minutes. */
 export const TICK = 0.05;
 const clamp = (value: number) => Math.min(1, Math.max(0, value));
@@ -500,7 +502,7 @@ export class Game {
     player.dead = true;
     this.riding = null;
     this.stats.deaths++;
-    this.deathReason = deaths[kind] ?? 'Неосторожность';
+    this.deathReason = deaths[kind] ?? carelessness;
     for (const slots of [this.inventory, this.armor])
       for (const [place, stack] of slots.entries()) {
         const item = this.dropItem(player.x, player.y + 0.8, player.z, stack);

@@ -3,7 +3,7 @@ import { isRecord } from '#lib/records.ts';
 import { BLOCKS, ITEMS } from './blocks.ts';
 import { ckey, placeOfKey } from './chunk.ts';
 import { type Entity, FallingBlock, ItemEntity, Player } from './entity.ts';
-import { type Difficulty, Game, type GameOptions, type Mode } from './game.ts';
+import { carelessness, type Difficulty, Game, type GameOptions, type Mode } from './game.ts';
 import { type Slots, type Stack, stackOf } from './inventory.ts';
 import { MOBS } from './mob-table.ts';
 import { Mob } from './mobs.ts';
@@ -123,6 +123,7 @@ export function serialize(game: Game): Record<string, unknown> {
     armor: packSlots(game.armor),
     // What lies in the grid or in the hand is not lost with the window.
     loose: packSlots([...game.craft, game.cursor].filter(Boolean)),
+    death: player.dead ? game.deathReason : '',
     selected: game.selected,
     stats: game.stats,
     achievements: [...game.achievements],
@@ -186,6 +187,7 @@ export function restore(saved: Record<string, unknown>, options: Omit<GameOption
     player.spawn = spawn;
   }
   player.dead = player.hp <= 0;
+  if (player.dead) game.deathReason = typeof saved.death === 'string' ? saved.death : carelessness;
   game.player = player;
   game.inventory = readSlots(saved.inventory, 36);
   game.armor = readSlots(saved.armor, 4);
