@@ -1,3 +1,4 @@
+// A catalogue of this machine's programs and games, with a button that starts each of them.
 import { registerSite } from '#shell/sites/registry.ts';
 
 export function register(): void {

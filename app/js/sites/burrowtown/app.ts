@@ -1,3 +1,4 @@
+// Free home pages in ten quarters: neighbours' pages, guest books, and a page of one's own to build.
 import { registerSavedKeys } from '#shell/saved-keys.ts';
 import { registerSite } from '#shell/sites/registry.ts';
 

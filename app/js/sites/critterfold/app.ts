@@ -1,3 +1,4 @@
+// Pets and nature: an aquarium calculator, food rations, articles, and a night with a hedgehog.
 import { registerSavedKeys } from '#shell/saved-keys.ts';
 import { registerSite } from '#shell/sites/registry.ts';
 

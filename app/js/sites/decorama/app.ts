@@ -1,3 +1,4 @@
+// Wallpapers, screen savers and desktop themes to download and put on.
 import type { FileNode } from '#shell/files.ts';
 import { registerProgram } from '#shell/programs.ts';
 import { registerSavedKeys } from '#shell/saved-keys.ts';

@@ -1,3 +1,4 @@
+// A small town told by a neighbour: a map of who lives where, a census, and what stands in which house.
 import { registerSavedKeys } from '#shell/saved-keys.ts';
 import { registerSite } from '#shell/sites/registry.ts';
 

@@ -1,3 +1,4 @@
+// A film magazine: reviews, tapes, series, the box office, a plan of the hall, and a forum.
 import { registerSavedKeys } from '#shell/saved-keys.ts';
 import { registerSite } from '#shell/sites/registry.ts';
 

@@ -1,3 +1,4 @@
+// The studio of Duskmire: a rune forge, a preview of its next strategy game, and a chat.
 import { registerSavedKeys } from '#shell/saved-keys.ts';
 import { registerSite } from '#shell/sites/registry.ts';
 

@@ -1,3 +1,4 @@
+// An auction: lots, bids against others, the hammer, and the rules.
 import { registerSavedKeys } from '#shell/saved-keys.ts';
 import { registerSite } from '#shell/sites/registry.ts';
 

@@ -1,3 +1,4 @@
+// A computer magazine for the sleepless: modems, passwords, hidden corners of the system.
 import { registerSavedKeys } from '#shell/saved-keys.ts';
 import { registerSite } from '#shell/sites/registry.ts';
 

@@ -1,3 +1,4 @@
+// Fans of a band that sings tales: news, a map, a songbook with chords, and a place at the table.
 import { registerSavedKeys } from '#shell/saved-keys.ts';
 import { registerSite } from '#shell/sites/registry.ts';
 

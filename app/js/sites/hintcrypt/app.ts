@@ -1,3 +1,4 @@
+// Codes, cheats and secrets of games, and a list of those that do not exist.
 import { registerSite } from '#shell/sites/registry.ts';
 
 export function register(): void {

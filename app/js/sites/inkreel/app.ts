@@ -1,3 +1,4 @@
+// An anime fanzine: a catalogue of tapes, a subtitle workshop, and a board for swapping.
 import { registerSavedKeys } from '#shell/saved-keys.ts';
 import { registerSite } from '#shell/sites/registry.ts';
 

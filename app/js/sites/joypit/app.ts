@@ -1,3 +1,4 @@
+// A players' forum: seven sections, threads with hints, and answers to what one posts.
 import { registerSavedKeys } from '#shell/saved-keys.ts';
 import { registerSite } from '#shell/sites/registry.ts';
 

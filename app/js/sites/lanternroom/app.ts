@@ -1,3 +1,4 @@
+// A chat of six rooms: regular guests, their profiles, smileys, and a strict administrator.
 import { registerSavedKeys } from '#shell/saved-keys.ts';
 import { registerSite } from '#shell/sites/registry.ts';
 

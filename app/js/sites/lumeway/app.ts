@@ -1,3 +1,4 @@
+// The official site of the game Lumeway 98: news, heroes, gallery, support, and its installer.
 import { registerProgram } from '#shell/programs.ts';
 import { registerSavedKeys } from '#shell/saved-keys.ts';
 import { loadSite, registerSite } from '#shell/sites/registry.ts';

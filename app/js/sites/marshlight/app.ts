@@ -1,3 +1,4 @@
+// The studio of Blightrun and Fenmark: anomalies to throw a bolt at, and the zone's radio.
 import { registerSavedKeys } from '#shell/saved-keys.ts';
 import { registerSite } from '#shell/sites/registry.ts';
 

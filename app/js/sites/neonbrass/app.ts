@@ -1,3 +1,4 @@
+// Fans of a band that sings of trains: an atlas of songs, MIDI tunes, records, and news.
 import { registerSavedKeys } from '#shell/saved-keys.ts';
 import { registerSite } from '#shell/sites/registry.ts';
 

@@ -1,3 +1,4 @@
+// The studio of Resonant: a weapons laboratory, an atlas of chapters, and press releases.
 import { registerSavedKeys } from '#shell/saved-keys.ts';
 import { registerSite } from '#shell/sites/registry.ts';
 

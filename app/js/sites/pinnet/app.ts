@@ -1,3 +1,4 @@
+// Friends of the paper clip: a wardrobe to try on, answers to questions, and a guest book.
 import { registerSavedKeys } from '#shell/saved-keys.ts';
 import { registerSite } from '#shell/sites/registry.ts';
 

@@ -1,3 +1,4 @@
+// The English fan club of a cartoon cat: all sixteen episodes, their heroes, and music.
 import { registerSavedKeys } from '#shell/saved-keys.ts';
 import { registerSite, type Site } from '#shell/sites/registry.ts';
 

@@ -1,3 +1,4 @@
+// A publisher of adventure games: a hint line to dial, its engine, and articles.
 import { registerSavedKeys } from '#shell/saved-keys.ts';
 import { registerSite } from '#shell/sites/registry.ts';
 

@@ -1,3 +1,4 @@
+// Music videos that are drawn while they play, with a list and a player.
 import { registerSavedKeys } from '#shell/saved-keys.ts';
 import { registerSite } from '#shell/sites/registry.ts';
 

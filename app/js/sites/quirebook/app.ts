@@ -1,3 +1,4 @@
+// A literary almanac: a bookshelf, poems, prose, and notes in the margin.
 import { registerSavedKeys } from '#shell/saved-keys.ts';
 import { registerSite } from '#shell/sites/registry.ts';
 

@@ -1,3 +1,4 @@
+// An archive of video clips: pages of each, and how long a modem takes to download them.
 import { registerSavedKeys } from '#shell/saved-keys.ts';
 import { registerSite } from '#shell/sites/registry.ts';
 

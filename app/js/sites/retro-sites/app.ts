@@ -1,3 +1,4 @@
+// Many small sites in one room: a search engine, a library, magazines, home pages, and what they share.
 import { registerSavedKeys } from '#shell/saved-keys.ts';
 import type { PageKey } from '#shell/sites/hosts.ts';
 import { registerSite, type SiteEntry } from '#shell/sites/registry.ts';

@@ -1,3 +1,4 @@
+// Cartridges of four consoles to download, and how to start them.
 import { registerSite } from '#shell/sites/registry.ts';
 
 export function register(): void {

@@ -1,3 +1,4 @@
+// The laboratory of the antivirus: an encyclopaedia of strains, an examination over the Net, a shop.
 import { registerSavedKeys } from '#shell/saved-keys.ts';
 import { registerSite } from '#shell/sites/registry.ts';
 

@@ -1,3 +1,4 @@
+// A hardware workshop: overclocking, jumpers, a computer to put together at the prices of two markets.
 import { registerSavedKeys } from '#shell/saved-keys.ts';
 import { registerSite } from '#shell/sites/registry.ts';
 

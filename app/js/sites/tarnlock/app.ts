@@ -1,3 +1,4 @@
+// Figures on the game Lumeway 98: tier lists, teams to put together, pairs and quarrels.
 import { registerSavedKeys } from '#shell/saved-keys.ts';
 import { registerSite } from '#shell/sites/registry.ts';
 

@@ -1,3 +1,4 @@
+// A studio of role-playing games: a map, tactics of companions, and the rules of the twenty-sided die.
 import { registerSavedKeys } from '#shell/saved-keys.ts';
 import { registerSite } from '#shell/sites/registry.ts';
 

@@ -1,3 +1,4 @@
+// Fans of rave music: a sampler with four buttons, and what is really on the market's tapes.
 import { registerSavedKeys } from '#shell/saved-keys.ts';
 import { registerSite } from '#shell/sites/registry.ts';
 

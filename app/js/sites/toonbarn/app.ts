@@ -1,3 +1,4 @@
+// Cartoons about Pufka that are drawn while they play, wallpapers and sounds.
 import { registerSavedKeys } from '#shell/saved-keys.ts';
 import { registerSite } from '#shell/sites/registry.ts';
 

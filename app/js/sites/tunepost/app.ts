@@ -1,3 +1,4 @@
+// A music magazine: news, videos, charts to vote in, reviews, chords, and an MP3 calculator.
 import { registerSavedKeys } from '#shell/saved-keys.ts';
 import { registerSite } from '#shell/sites/registry.ts';
 

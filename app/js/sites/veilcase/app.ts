@@ -1,3 +1,4 @@
+// An archive of the unexplained: files with black bars, the decoder that lifts them, and reports.
 import { registerSavedKeys } from '#shell/saved-keys.ts';
 import { registerSite } from '#shell/sites/registry.ts';
 

@@ -1,3 +1,4 @@
+// An encyclopaedia of the game Lumeway 98: passengers, places, errands and puzzles.
 import { registerSavedKeys } from '#shell/saved-keys.ts';
 import { registerSite } from '#shell/sites/registry.ts';
 

@@ -1,3 +1,4 @@
+// A newspaper of the last days before 2000: news, readers' telegrams, prices, and corrections.
 import { registerSavedKeys } from '#shell/saved-keys.ts';
 import { registerSite } from '#shell/sites/registry.ts';
 

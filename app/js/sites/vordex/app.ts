@@ -1,3 +1,4 @@
+// A publisher of games in Russian: translations to download, a vote, and its mistakes.
 import { registerSavedKeys } from '#shell/saved-keys.ts';
 import { registerSite } from '#shell/sites/registry.ts';
 

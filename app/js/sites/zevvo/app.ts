@@ -1,3 +1,4 @@
+// Videos that people have made themselves: channels, marks, comments.
 import { registerSavedKeys } from '#shell/saved-keys.ts';
 import { registerSite } from '#shell/sites/registry.ts';
 
