@@ -1,6 +1,6 @@
 import { axesOf, TICK, vma, vscale } from './core.ts';
 import type { Game } from './game.ts';
-import { bullet, damage, shotTrace } from './harm.ts';
+import { bullet, damage, hitBody, missile, shotTrace } from './harm.ts';
 import { bestWeapon } from './items.ts';
 import type { Command, Player, Vec } from './records.ts';
 import { countRail } from './score.ts';
@@ -63,7 +63,9 @@ function fire(game: Game, p: Player): void {
   if (def.kind) {
     const vel = vscale(axes.fwd, def.speed!);
     if (def.kind === 'grenade') vel[2] += 170;
-    game.missile(p, def.kind, muzzle, vel, def.dmg * factor, def.splash! * factor, def.radius!, def.mod);
+    const { kind, mod } = def;
+    const force = { dmg: def.dmg * factor, splash: def.splash! * factor, radius: def.radius! };
+    missile(game, p, { kind, start: muzzle, vel, ...force, mod });
   } else if (p.weapon === WP.RAILGUN) rail(game, p, eye, axes.fwd, isInstagib ? 1000 : def.dmg * factor);
   else if (p.weapon === WP.LIGHTNING) bolt(game, p, eye, axes.fwd, def.dmg * factor);
   else {
@@ -80,7 +82,7 @@ function cut(game: Game, p: Player, eye: Vec, fwd: Vec, amount: number): void {
   const hit = shotTrace(game, eye, vma(eye, range! + 14, fwd), p);
   if (!hit.player) {
     p.ready = game.time; // It goes on looking for somebody.
-    if (hit.body) game.hitBody(hit.body, 4, hit.endpos);
+    if (hit.body) hitBody(game, hit.body, 4, hit.endpos);
     return;
   }
   p.stats.shots[WP.GAUNTLET]!++;
@@ -103,7 +105,7 @@ function rail(game: Game, p: Player, eye: Vec, fwd: Vec, amount: number): void {
       p,
     );
     if (!hit.player) {
-      if (hit.body) game.hitBody(hit.body, amount, hit.endpos);
+      if (hit.body) hitBody(game, hit.body, amount, hit.endpos);
       break;
     }
     struck.add(hit.player);
@@ -126,5 +128,5 @@ function bolt(game: Game, p: Player, eye: Vec, fwd: Vec, amount: number): void {
     p.stats.hits[WP.LIGHTNING]!++;
     damage(game, hit.player, { attacker: p, dir: fwd, point: hit.endpos, amount, mod: 'lightning' });
     game.emit({ t: 'blood', pos: hit.endpos, p: hit.player, n: 1 });
-  } else if (hit.body) game.hitBody(hit.body, amount, hit.endpos);
+  } else if (hit.body) hitBody(game, hit.body, amount, hit.endpos);
 }

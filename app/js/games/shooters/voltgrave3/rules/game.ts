@@ -1,26 +1,13 @@
 import { BotAI } from '../minds/brain.ts';
 import type { Nav } from '../minds/nav.ts';
 import type { BotKey } from '../texts/cast.ts';
-import { type Axes, type Chance, rng, TICK } from './core.ts';
+import { type Chance, rng, TICK } from './core.ts';
 import * as harm from './harm.ts';
-import * as items from './items.ts';
-import * as life from './life.ts';
+import { giveAll, placeItems } from './items.ts';
+import { spawnPlayer } from './life.ts';
 import { newPlayer } from './new-player.ts';
-import type {
-  Command,
-  Corpse,
-  DroppedItem,
-  GameEvent,
-  Item,
-  Missile,
-  MissileKind,
-  MoveEvent,
-  Player,
-  Team,
-  Vec,
-} from './records.ts';
-import * as score from './score.ts';
-import { type ItemKey, WEAPONS } from './tables.ts';
+import type { Command, Corpse, DroppedItem, GameEvent, Item, Missile, MissileKind, Player, Team } from './records.ts';
+import { WEAPONS } from './tables.ts';
 import { stepGame } from './turn.ts';
 import type { World } from './world.ts';
 
@@ -112,8 +99,8 @@ export class Game {
       this.players.push(one);
     }
     if (gametype === 'team') this.evenTeams();
-    if (mod === 'basevlt') items.placeItems(this);
-    for (const one of this.players) life.spawnPlayer(this, one);
+    if (mod === 'basevlt') placeItems(this);
+    for (const one of this.players) spawnPlayer(this, one);
   }
 
   private evenTeams(): void {
@@ -142,116 +129,9 @@ export class Game {
     return WEAPONS.findIndex((weapon) => weapon.kind === kind);
   }
 
-  // ── Life ──
-
-  pickSpawn(p: Player, avoid?: Vec) {
-    return life.pickSpawn(this, p, avoid);
-  }
-  spotTelefrag(pos: Vec, p: Player) {
-    return life.spotTelefrag(this, pos, p);
-  }
-  killBox(p: Player) {
-    life.killBox(this, p);
-  }
-  makeBody(p: Player) {
-    return life.makeBody(this, p);
-  }
-  playerEvent(p: Player, event: MoveEvent) {
-    life.playerEvent(this, p, event);
-  }
-  footsteps(p: Player) {
-    life.footsteps(this, p);
-  }
-  worldEffects(p: Player) {
-    life.worldEffects(this, p);
-  }
-  timerActions(p: Player) {
-    life.timerActions(this, p);
-  }
-  teleport(p: Player, dest: Vec, yaw: number) {
-    life.teleport(this, p, dest, yaw);
-  }
-
-  // ── Items ──
-
-  canGrab(p: Player, item: Pick<Item, 'def'>) {
-    return items.canGrab(p, item);
-  }
-  touchItems(p: Player) {
-    items.touchItems(this, p);
-  }
-  pickup(p: Player, item: Item | DroppedItem, dropped = false) {
-    items.pickup(this, p, item, dropped);
-  }
-  dropItem(p: Player, key: ItemKey, extra: Partial<DroppedItem> = {}) {
-    return items.dropItem(this, p, key, extra);
-  }
-  useHoldable(p: Player) {
-    items.useHoldable(this, p);
-  }
-  bestWeapon(p: Player) {
-    return items.bestWeapon(p);
-  }
-
-  // ── Harm ──
-
-  shotTrace(start: Vec, end: Vec, shooter?: Player) {
-    return harm.shotTrace(this, start, end, shooter);
-  }
-  bullet(p: Player, start: Vec, axes: Axes, spread: number, dmg: number, mod: string, weapon: number) {
-    return harm.bullet(this, p, start, axes, spread, dmg, mod, weapon);
-  }
-  missile(
-    p: Player,
-    kind: MissileKind,
-    start: Vec,
-    vel: Vec,
-    dmg: number,
-    splash: number,
-    radius: number,
-    mod: string,
-  ) {
-    return harm.missile(this, p, { kind, start, vel, dmg, splash, radius, mod });
-  }
-  explode(m: Missile, hitPlayer?: Player, normal?: Vec, mat?: string, body?: Corpse) {
-    harm.explode(this, m, hitPlayer, normal, mat, body);
-  }
-  canDamage(targetPos: Vec, origin: Vec) {
-    return harm.canDamage(this, targetPos, origin);
-  }
-  damage(
-    target: Player,
-    _inflictor: unknown,
-    attacker: Player | undefined,
-    dir: Vec | undefined,
-    point: Vec | undefined,
-    amount: number,
-    flags: harm.DamageFlags = {},
-    mod = '',
-  ) {
-    harm.damage(this, target, { attacker, dir, point, amount, flags, mod });
-  }
-  radiusDamage(
-    point: Vec,
-    attacker: Player | undefined,
-    damage: number,
-    radius: number,
-    ignore: Player | undefined,
-    mod: string,
-  ) {
-    harm.radiusDamage(this, point, attacker, { damage, radius, ignore, mod });
-  }
-  hitBody(body: Corpse, damage: number, point: Vec) {
-    harm.hitBody(this, body, damage, point);
-  }
-
-  // ── Score ──
-
-  rankOf(p: Player) {
-    return score.rankOf(this, p);
-  }
-  checkLead() {
-    score.checkLead(this);
+  /** Here, and not only in `harm`: whoever falls, drowns or is arrived upon is hurt by `life`, which `harm` needs. */
+  damage(target: Player, blow: harm.Blow): void {
+    harm.damage(this, target, blow);
   }
 
   /** The codes of the console, and what it answers. */
@@ -272,22 +152,13 @@ export class Game {
     }
     if (text === 'lumo pex') {
       this.isCheated = true;
-      items.giveAll(local);
+      giveAll(local);
       return command;
     }
     if (text === 'kill') {
       this.isCheated = true;
       if (local.alive)
-        this.damage(
-          local,
-          undefined,
-          undefined,
-          undefined,
-          undefined,
-          100000,
-          { noProtect: true, noKnock: true },
-          'suicide',
-        );
+        this.damage(local, { amount: 100000, flags: { noProtect: true, noKnock: true }, mod: 'suicide' });
       return '';
     }
     return 'unknown command';

@@ -24,8 +24,8 @@ export interface DamageFlags {
   noKnock?: boolean;
   noArmor?: boolean;
 }
-interface Blow {
-  attacker: Player | undefined;
+export interface Blow {
+  attacker?: Player | undefined;
   dir?: Vec | undefined;
   point?: Vec | undefined;
   amount: number;

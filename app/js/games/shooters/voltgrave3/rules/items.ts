@@ -1,6 +1,6 @@
 import { ITEM_MAXS, ITEM_MINS, TICK, vma } from './core.ts';
 import type { Game } from './game.ts';
-import { areTouching } from './life.ts';
+import { areTouching, pickSpawn, teleport } from './life.ts';
 import type { DroppedItem, Item, Player } from './records.ts';
 import { type ItemKey, itemOf, itemOfWeapon, MAX_AMMO, WP } from './tables.ts';
 
@@ -133,8 +133,8 @@ export function useHoldable(game: Game, p: Player): void {
     game.emit({ t: 'use_medkit', p });
     return;
   }
-  const { pos, yaw } = game.pickSpawn(p, p.ps.origin);
-  game.teleport(p, [pos[0], pos[1], pos[2] - 25], yaw);
+  const { pos, yaw } = pickSpawn(game, p, p.ps.origin);
+  teleport(game, p, [pos[0], pos[1], pos[2] - 25], yaw);
 }
 
 const bestFirst = [WP.RAILGUN, WP.LIGHTNING, WP.ROCKET, WP.PLASMA, WP.SHOTGUN, WP.BFG, WP.MACHINEGUN, WP.GRENADE];

@@ -57,7 +57,7 @@ export function killBox(game: Game, p: Player): void {
   const { origin, mins, maxs } = p.ps;
   for (const other of game.players)
     if (other !== p && other.alive && areTouching(origin, mins, maxs, other.ps.origin, other.ps.mins, other.ps.maxs))
-      game.damage(other, p, p, undefined, undefined, 100000, { noProtect: true, noKnock: true }, 'telefrag');
+      game.damage(other, { attacker: p, amount: 100000, flags: { noProtect: true, noKnock: true }, mod: 'telefrag' });
 }
 
 export function spawnPlayer(game: Game, p: Player): void {
@@ -147,8 +147,7 @@ export function playerEvent(game: Game, p: Player, event: MoveEvent): void {
   if (event !== 'fall_medium' && event !== 'fall_far') return;
   const far = event === 'fall_far';
   game.emit({ t: 'fall', p, far });
-  const flags = { noArmor: true, noKnock: true };
-  game.damage(p, undefined, undefined, undefined, undefined, far ? 10 : 5, flags, 'falling');
+  game.damage(p, { amount: far ? 10 : 5, flags: { noArmor: true, noKnock: true }, mod: 'falling' });
 }
 
 export function footsteps(game: Game, p: Player): void {
@@ -176,7 +175,7 @@ export function worldEffects(game: Game, p: Player): void {
     return;
   }
   const hurt = (amount: number, mod: string) =>
-    game.damage(p, undefined, pusherOf(game, p), undefined, undefined, amount * waterLevel, { noKnock: true }, mod);
+    game.damage(p, { attacker: pusherOf(game, p), amount: amount * waterLevel, flags: { noKnock: true }, mod });
   if (waterType & LAVA) hurt(30, 'lava');
   if (waterType & SLIME) hurt(10, 'slime');
 }
@@ -235,14 +234,10 @@ export function touchTriggers(game: Game, p: Player): void {
     return;
   }
   if (world.hurts.some((box) => isIn(p, box)))
-    game.damage(
-      p,
-      undefined,
-      pusherOf(game, p),
-      undefined,
-      undefined,
-      100000,
-      { noProtect: true, noKnock: true },
-      'trigger_hurt',
-    );
+    game.damage(p, {
+      attacker: pusherOf(game, p),
+      amount: 100000,
+      flags: { noProtect: true, noKnock: true },
+      mod: 'trigger_hurt',
+    });
 }

@@ -4,9 +4,13 @@ import { baseWinding } from './brushes.ts';
 import { Builder } from './builder.ts';
 import * as core from './core.ts';
 import { Game } from './game.ts';
+import { canDamage, missile } from './harm.ts';
+import { canGrab, dropItem, touchItems, useHoldable } from './items.ts';
+import { pickSpawn, playerEvent, teleport, timerActions, worldEffects } from './life.ts';
 import { cmdScale, crashLand, friction, type Move, movePlayer, newMoveState } from './moving.ts';
 import { obituary } from './obituaries.ts';
 import type { Command, MoveState, Vec } from './records.ts';
+import { checkLead } from './score.ts';
 import { still } from './turn.ts';
 import { segBox, World } from './world.ts';
 
@@ -168,8 +172,8 @@ test('a telefrag kills the invulnerable, and occupied spawns are used all the sa
   put(me, -700, 0, 25);
   put(one, -300, 400, 25);
   put(other, -700, 700, 25);
-  expect(game.pickSpawn(me).pos).toEqual([-700, 0, 49]); // The only free one.
-  game.teleport(other, [-700, 0, 25], 0);
+  expect(pickSpawn(game, me).pos).toEqual([-700, 0, 49]); // The only free one.
+  teleport(game, other, [-700, 0, 25], 0);
   expect([me.alive, other.score, other.ps.velocity.map(Math.round), other.ps.pmTime]).toEqual([
     false,
     1,
@@ -181,25 +185,33 @@ test('a telefrag kills the invulnerable, and occupied spawns are used all the sa
 test('armour, falls, lava and time take what they should', () => {
   const { game, me } = duel();
   Object.assign(me, { health: 100, armor: 100 });
-  game.playerEvent(me, 'fall_far');
+  playerEvent(game, me, 'fall_far');
   expect([me.health, me.armor]).toEqual([90, 100]);
   Object.assign(me, { health: 200, armor: 150, timerResidual: 0 });
   me.powerups.regen = 99;
-  for (let tick = 0; tick < 60; tick++) game.timerActions(me);
+  for (let tick = 0; tick < 60; tick++) timerActions(game, me);
   expect([me.health, me.armor]).toEqual([200, 149]);
   Object.assign(me, { health: 200, armor: 0 });
   Object.assign(me.ps, { waterLevel: 3, waterType: core.LAVA });
-  game.worldEffects(me);
-  game.worldEffects(me);
+  worldEffects(game, me);
+  worldEffects(game, me);
   expect(me.health).toBe(110);
 });
 
 test('a pillar stops a blast, and a rocket begins before a wall', () => {
   const { game, me } = duel();
-  expect(game.canDamage([-440, 0, 30], [-560, 0, 30])).toBe(false);
-  expect(game.canDamage([-440, 0, 120], [-560, 0, 120])).toBe(true);
+  expect(canDamage(game, [-440, 0, 30], [-560, 0, 30])).toBe(false);
+  expect(canDamage(game, [-440, 0, 120], [-560, 0, 120])).toBe(true);
   put(me, -536, 0);
-  const rocket = game.missile(me, 'rocket', [-505, 0, 50], [900, 0, 0], 100, 100, 120, 'rocket');
+  const rocket = missile(game, me, {
+    kind: 'rocket',
+    start: [-505, 0, 50],
+    vel: [900, 0, 0],
+    dmg: 100,
+    splash: 100,
+    radius: 120,
+    mod: 'rocket',
+  });
   expect(rocket.pos[0]).toBeLessThan(-520);
 });
 
@@ -209,7 +221,7 @@ test('a pocket teleporter leads to the farther half, and nobody arrives in the f
   put(one, 500, 0);
   put(other, 500, 200);
   me.holdable = 'teleporter';
-  game.useHoldable(me);
+  useHoldable(game, me);
   expect([me.holdable, me.ps.origin[1] > 300]).toEqual([undefined, true]);
   expect(game.world.testBox(me.ps.origin, core.PLAYER_MINS, core.PLAYER_MAXS)).toBe(false);
 });
@@ -218,16 +230,16 @@ test('things are taken only by whoever can use them, and come back', () => {
   const { game, me } = duel();
   me.health = 100;
   const [armor, compote] = game.items as [Game['items'][0], Game['items'][0]];
-  expect([game.canGrab(me, compote), game.canGrab(me, { def: { ...compote.def, max: 100 } })]).toEqual([true, false]);
+  expect([canGrab(me, compote), canGrab(me, { def: { ...compote.def, max: 100 } })]).toEqual([true, false]);
   put(me, -900, -900);
-  game.touchItems(me);
+  touchItems(game, me);
   expect([me.armor, armor.active, armor.respawnAt]).toEqual([100, false, 25]);
-  const lost = game.dropItem(me, 'shotgun');
+  const lost = dropItem(game, me, 'shotgun');
   lost.pos = [...me.ps.origin];
-  game.touchItems(me);
+  touchItems(game, me);
   expect(me.weapons[3]).toBeFalsy(); // Not back into the hand that threw it.
   game.time = 1;
-  game.touchItems(me);
+  touchItems(game, me);
   expect([me.weapons[3], game.dropped.length]).toEqual([true, 0]);
 });
 
@@ -264,14 +276,14 @@ test('a bot keeps its enemy when a second one hurts it, and takes what suits the
 test('the lead is told when it changes, not before', () => {
   const { game, me, one } = duel();
   const said = () => game.events.splice(0).flatMap((event) => (event.t === 'announce' ? event.say : []));
-  game.checkLead();
+  checkLead(game);
   expect(said()).toEqual([]);
   me.score = 1;
-  game.checkLead();
+  checkLead(game);
   one.score = 1;
-  game.checkLead();
+  checkLead(game);
   one.score = 2;
-  game.checkLead();
+  checkLead(game);
   expect(said()).toEqual(['taken_lead', 'tied_lead', 'lost_lead']);
 });
 
