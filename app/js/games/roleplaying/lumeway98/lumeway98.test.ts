@@ -3,15 +3,19 @@ import { playThrough } from '../../../testing/driver.ts';
 import { CHARS } from './data/chars.ts';
 import { CONES } from './data/cones.ts';
 import { DOCS } from './data/docs.ts';
+import { GLENDOR, GLENDOR_TIERS } from './data/encounters.ts';
 import { CHATS } from './data/extras.ts';
 import { FOLK } from './data/folk.ts';
 import { LOOKS } from './data/looks.ts';
 import { QUESTS } from './data/quests.ts';
 import { heartOf } from './data/talks/hearts.ts';
+import { fightOut } from './rules/auto.ts';
+import { glendorBattle, glendorReward } from './rules/extras.ts';
 import { Game } from './rules/game.ts';
 import { Journey } from './rules/journey.ts';
 import { MAPS } from './rules/maps.ts';
 import { traceCap } from './rules/progression.ts';
+import { takeSpoils } from './rules/spoils.ts';
 import { TALKS } from './rules/talk.ts';
 import { TestPlayer } from './test-player.ts';
 import { Stroll } from './view/stroll.ts';
@@ -59,6 +63,26 @@ test('a curious passenger comes to the end with heroes who have learned, and to 
   const caps = end!.heroes.map(({ asc = 0 }) => traceCap(asc));
   expect(Math.min(...levels)).toBeGreaterThan(1);
   expect(sum(levels)).toBeGreaterThan(4 * sum(caps) * 0.85);
+});
+
+test('second meetings make of them the heroes of the tier lists', () => {
+  const player = new TestPlayer(7, true);
+  playThrough(player, [{ ...chapter('last'), most: 2000 }], ({ journey }) => [journey.map.id, journey.talk?.id]);
+  const { game } = player;
+  const { party, roster, flags } = game.state;
+  // All but the samovar, who belongs to an errand, have been met on the way.
+  expect(GLENDOR.filter(({ id }) => !flags[`won_${id}`]).map(({ id }) => id)).toEqual(['samovar']);
+  for (let round = 0; round < 16; round++)
+    for (const { id } of GLENDOR) {
+      const isFair = ({ lvl }: { lvl: number }) => lvl < game.avgLevel() + 13;
+      const tier = Math.min(flags[`glendor_${id}`] ?? 0, GLENDOR_TIERS.findLastIndex(isFair));
+      const battle = fightOut(glendorBattle(game, id, tier));
+      if (!battle.result.win) continue;
+      takeSpoils(game, battle, true);
+      glendorReward(game, id, tier);
+      player.learn();
+    }
+  expect(party.map((key) => [roster[key]!.lvl, ...roster[key]!.traces])).toEqual(party.map(() => [80, 8, 8, 8, 8]));
 });
 
 test('whoever and whatever stands on a map has words, and every word leads somewhere', () => {

@@ -117,6 +117,10 @@ export class TestPlayer {
   learn(): void {
     const { game } = this;
     for (const key of game.state.party) {
+      const info = game.ascInfo(key)!;
+      // What is missing is smelted.
+      for (const id of info.synth ? info.short : [])
+        while (game.itemCount(id) < info.cost!.items[id]!) if (!game.synth(id)) break;
       game.ascend(key);
       const { lvl } = game.state.roster[key]!;
       for (let target = Math.min(lvl + 3, game.levelCap(key)); target > lvl; target--)

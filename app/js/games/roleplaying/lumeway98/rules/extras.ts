@@ -113,7 +113,7 @@ export function glendorReward(game: Game, id: string, tier: number): Record<stri
     game.state.flags[key] = tier + 1;
     game.state.jade += 15;
     game.addItem('pass', 1);
-    game.addTrailExp(60 * (tier + 1));
+    game.addTrailExp(90 * (tier + 1));
   }
   return items;
 }
