@@ -1,4 +1,5 @@
 import type { FileNode, FilePath } from './files.ts';
+import type { TextPair } from './texts.ts';
 
 /** Folders of the start menu, below "Programs" unless it is one of the top-level ones. */
 export type MenuPlace =
@@ -18,6 +19,8 @@ export interface Program {
   id: string;
   /** Text key of its name. */
   title: string;
+  /** What it is for, when its name does not say so; the start menu tells it. */
+  purpose?: TextPair;
   icon: string;
   open(): unknown;
   /** Opens a file whose `app` is this id; without it, opening such a file just opens the program. */

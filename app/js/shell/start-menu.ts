@@ -2,6 +2,7 @@ import '../../css/start-menu.css';
 import './start-menu/texts.ts';
 import { make } from '../lib/make.ts';
 import { gameManager, onGamesChanged } from './catalogue.ts';
+import { displayName } from './files/display-names.ts';
 import { uniqueChildKey } from './files/node.ts';
 import { ensureFolder, type FileNode, type FilePath, vfs } from './files.ts';
 import { Icons } from './icons.ts';
@@ -130,7 +131,9 @@ export class StartMenu {
     submenu.append(separator);
     for (const doc of documents) {
       const icon = Icons[doc.icon] ? doc.icon : 'file-txt';
-      submenu.append(drawLine({ label: doc.name, icon, link: { doc } }, this.links));
+      const node = vfs.resolvePath(doc.path)?.children?.[doc.key];
+      const label = (node && displayName(node, doc.key)) ?? doc.name;
+      submenu.append(drawLine({ label, icon, link: { doc } }, this.links));
     }
     submenu.querySelector(':scope > .is-empty')?.remove();
     tidyMenuList(submenu);

@@ -15,6 +15,7 @@ export function register(): void {
   registerProgram({
     id: 'benchmoor',
     title: 'app.benchmoor',
+    purpose: ['Измеряет быстродействие', 'Measures how fast the computer is'],
     icon: 'benchmoor',
     menu: 'system-tools',
     file: 'BENCHMR.EXE',

@@ -11,6 +11,7 @@ export function register(): void {
   registerProgram({
     id: 'cellwright',
     title: 'cellwright.title',
+    purpose: ['Электронные таблицы', 'Spreadsheets'],
     icon: 'cellwright',
     menu: 'accessories',
     file: 'CELLWRT.EXE',

@@ -15,7 +15,7 @@ export function register(): void {
     'cpanel.power': ['Питание', 'Power Management'],
     'cpanel.programs': ['Установка и удаление программ', 'Add/Remove Programs'],
     'cpanel.display': ['Экран', 'Display'],
-    'cpanel.themes': ['Темы рабочего стола', 'Desktop Themes'],
+    'cpanel.themes': ['Оформление', 'Appearance'],
     'cpanel.regional': ['Язык и стандарты', 'Regional Settings'],
     'cpanel.dateTime': ['Дата и время', 'Date/Time'],
   });

@@ -11,6 +11,7 @@ export function register(): void {
   registerProgram({
     id: 'cratewise',
     title: 'cratewise.title',
+    purpose: ['Архивы ZIP', 'ZIP archives'],
     icon: 'cratewise',
     menu: 'accessories',
     file: 'CRATEWISE.EXE',

@@ -18,6 +18,7 @@ export function register(): void {
   registerProgram({
     id: 'dialmere',
     title: 'app.dialmere',
+    purpose: ['Связь с электронными досками (BBS)', 'Calls bulletin boards (BBS)'],
     icon: 'dialmere',
     menu: 'communications',
     file: 'DIALMERE.EXE',

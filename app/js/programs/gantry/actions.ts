@@ -10,7 +10,7 @@ import { beginDownload, launchGame } from './downloading.ts';
 import { openLibrary } from './library-window.ts';
 import { openProgress } from './progress-window.ts';
 import { buyGame, downloads, getGameState, settings, sizeInKB, titleOf } from './store.ts';
-import { languageNote, priceText } from './wording.ts';
+import { buyLabel, isFree, languageNote, priceText } from './wording.ts';
 
 /** Kilobytes that the disk has left once everything has come that is on its way. */
 function freeRoom(id: string): number {
@@ -40,19 +40,20 @@ function tellNoRoom(id: string, free: number): void {
 export function confirmPurchase(id: string): void {
   const title = escape(titleOf(id));
   const note = languageNote(id);
+  const remark = note && `<br><br><b>${note}</b>`;
   winManager.openDialog({
     title: t('gantry.checkout'),
     icon: 'gantry',
-    message: t(
-      'gantry.checkoutText',
-      title,
-      escape(priceText(id)),
-      escape(settings.account),
-      note && `<br><br><b>${note}</b>`,
-    ),
+    message: isFree(id)
+      ? t('gantry.getText', title, escape(settings.account), remark)
+      : t('gantry.checkoutText', title, escape(priceText(id)), escape(settings.account), remark),
     buttons: [
-      { text: t('gantry.buyAndDownload'), primary: true, onClick: () => buyAnd(id, () => startDownload(id)) },
-      { text: t('gantry.justBuy'), onClick: () => buyAnd(id, () => {}) },
+      {
+        text: t(isFree(id) ? 'gantry.download' : 'gantry.buyAndDownload'),
+        primary: true,
+        onClick: () => buyAnd(id, () => startDownload(id)),
+      },
+      { text: t(isFree(id) ? 'gantry.justAdd' : 'gantry.justBuy'), onClick: () => buyAnd(id, () => {}) },
       { text: t('btn.cancel'), isCancel: true },
     ],
   });
@@ -96,7 +97,7 @@ export function showGameMenu(id: string, x: number, y: number): void {
     state === 'downloading'
       ? { label: t('gantry.progress'), action: () => openProgress(id) }
       : { label: t('gantry.download'), disabled: state !== 'owned', action: () => startDownload(id) },
-    { label: t('gantry.buy'), disabled: state !== 'store', action: () => confirmPurchase(id) },
+    { label: buyLabel(id), disabled: state !== 'store', action: () => confirmPurchase(id) },
     { separator: true },
     { label: t('gantry.removeFiles'), disabled: state !== 'installed', action: () => confirmUninstall(id) },
     { label: t('gantry.details'), action: () => openDetails(id) },

@@ -47,6 +47,8 @@ const sections: Record<Section, string> = {
 };
 
 const sorts: readonly GamesSort[] = ['default', 'nameAsc', 'nameDesc', 'priceAsc', 'priceDesc'];
+/** Only where somebody may not read the other language. */
+const sortsInEnglish: readonly GamesSort[] = ['english', ...sorts];
 
 let drawLibrary: (() => void) | undefined;
 export const refreshLibrary = (): void => drawLibrary?.();
@@ -168,7 +170,7 @@ function showGames(info: HTMLElement, life: Lifetime, section: Section): View {
   );
   const sort = createSelect(
     {
-      items: sorts.map((value) => ({ value, label: t(`gantry.sort.${value}`) })),
+      items: (tellsLanguages() ? sortsInEnglish : sorts).map((value) => ({ value, label: t(`gantry.sort.${value}`) })),
       value: settings.gamesSort,
       width: 160,
       onChange: (value) => {

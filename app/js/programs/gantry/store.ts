@@ -5,7 +5,7 @@ import { sizeOfEntry } from '#shell/catalogue/sizes.ts';
 import { type CatalogueEntry, gameManager } from '#shell/catalogue.ts';
 import type { TextPair } from '#shell/texts.ts';
 
-export type GamesSort = 'default' | 'nameAsc' | 'nameDesc' | 'priceAsc' | 'priceDesc';
+export type GamesSort = 'default' | 'nameAsc' | 'nameDesc' | 'priceAsc' | 'priceDesc' | 'english';
 export type StoreState = 'installed' | 'downloading' | 'owned' | 'store';
 
 export interface Offer {
@@ -109,12 +109,16 @@ export function getGameState(id: string): StoreState {
 
 const byName = new Intl.Collator('ru', { numeric: true, sensitivity: 'base' });
 const compareNames = (a: string, b: string) => byName.compare(titleOf(a), titleOf(b));
+/** A game without English says so in its English text. */
+export const isInRussian = (id: string): boolean => /\bRussian\b/.test(gameOf(id).about?.[1] ?? '');
+
 const orders: Record<GamesSort, (a: string, b: string) => number> = {
   default: (a, b) => Number(gameManager.isInstalled(b)) - Number(gameManager.isInstalled(a)),
   nameAsc: compareNames,
   nameDesc: (a, b) => compareNames(b, a),
   priceAsc: (a, b) => priceOf(a) - priceOf(b) || compareNames(a, b),
   priceDesc: (a, b) => priceOf(b) - priceOf(a) || compareNames(a, b),
+  english: (a, b) => Number(isInRussian(a)) - Number(isInRussian(b)) || compareNames(a, b),
 };
 
 export const sortGameIds = (ids: readonly string[], sort: GamesSort = settings.gamesSort): string[] =>

@@ -20,6 +20,7 @@ addTexts({
   'gantry.sort.nameDesc': ['По названию (Я–А)', 'By name (Z–A)'],
   'gantry.sort.priceAsc': ['Сначала дешёвые', 'Cheapest first'],
   'gantry.sort.priceDesc': ['Сначала дорогие', 'Most expensive first'],
+  'gantry.sort.english': ['Сначала на английском', 'In English first'],
 
   'gantry.game': ['Игра', 'Game'],
   'gantry.price': ['Цена', 'Price'],
@@ -37,6 +38,7 @@ addTexts({
   'gantry.download': ['Загрузить', 'Download'],
   'gantry.install': ['Загрузить и установить', 'Download and Install'],
   'gantry.buy': ['Купить...', 'Buy...'],
+  'gantry.get': ['Получить...', 'Get...'],
   'gantry.remove': ['Удалить', 'Remove'],
   'gantry.removeFiles': ['Удалить локальные файлы', 'Remove Local Files'],
   'gantry.details': ['Подробнее', 'Details'],
@@ -55,11 +57,16 @@ addTexts({
     'Покупка игры «{0}»<br><br>Цена: <b>{1}</b><br>Счёт: {2}{3}<br><br>Квитанция придёт по почте. Загрузить игру сразу после покупки?',
     'Buying "{0}"<br><br>Price: <b>{1}</b><br>Account: {2}{3}<br><br>The receipt comes by mail. Download the game right after buying it?',
   ],
+  'gantry.getText': [
+    'Игра «{0}» бесплатна.<br><br>Счёт: {1}{2}<br><br>Квитанция всё равно придёт по почте. Загрузить игру сейчас?',
+    '"{0}" is free.<br><br>Account: {1}{2}<br><br>A receipt comes by mail all the same. Download the game now?',
+  ],
   'gantry.noRoom': [
     'Для игры «{0}» на диске C: мало места: нужно {1}, свободно {2}.<br>Удалите игру, которую уже прошли. Она останется в вашей библиотеке.',
     'Drive C: has not enough room for "{0}": it takes {1}, and {2} is free.<br>Remove a game that you have finished. It stays in your library.',
   ],
   'gantry.buyAndDownload': ['Купить и загрузить', 'Buy and Download'],
+  'gantry.justAdd': ['Только в библиотеку', 'Just Add to Library'],
   'gantry.justBuy': ['Только купить', 'Just Buy'],
   'gantry.notBought': [
     'Покупку не удалось записать: на диске нет места. Деньги остались у вас.',

@@ -1,13 +1,11 @@
 import { sizeText } from '#shell/catalogue/sizes.ts';
 import { i18n, numberText, t } from '#shell/texts.ts';
-import { downloads, gameOf, getGameState, priceOf, type StoreState, sizeInKB } from './store.ts';
+import { downloads, gameOf, getGameState, isInRussian, priceOf, type StoreState, sizeInKB } from './store.ts';
 import '#shell/catalogue/texts.ts';
 import './texts.ts';
 
 export const dollars = (price: number): string => (price > 0 ? `$${price.toFixed(2)}` : t('gantry.free'));
 export const priceText = (id: string): string => gameOf(id).priceDisplay ?? dollars(priceOf(id));
-/** On an English machine: a game without English says so in its English text. */
-export const isInRussian = (id: string): boolean => /\bRussian\b/.test(gameOf(id).about?.[1] ?? '');
 export const tellsLanguages = (): boolean => i18n.getLanguage() === 'en';
 export const languageOf = (id: string): string => t(isInRussian(id) ? 'gantry.russian' : 'gantry.english');
 export const languageNote = (id: string): string =>
@@ -27,14 +25,19 @@ export function statusLabel(id: string): string {
   return labels[getGameState(id)]();
 }
 
-const primaryLabels: Record<StoreState, string> = {
+const primaryLabels: Record<Exclude<StoreState, 'store'>, string> = {
   installed: 'gantry.play',
   downloading: 'gantry.progress',
   owned: 'gantry.install',
-  store: 'gantry.buy',
 };
+export const isFree = (id: string): boolean => priceOf(id) === 0;
+/** Nobody buys what costs nothing. */
+export const buyLabel = (id: string): string => t(isFree(id) ? 'gantry.get' : 'gantry.buy');
 /** What the wide button of a game says now. */
-export const primaryLabel = (id: string): string => t(primaryLabels[getGameState(id)]);
+export const primaryLabel = (id: string): string => {
+  const state = getGameState(id);
+  return state === 'store' ? buyLabel(id) : t(primaryLabels[state]);
+};
 
 export function progressText(id: string): string {
   const download = downloads.get(id);

@@ -13,6 +13,7 @@ export function register(): void {
   registerProgram({
     id: 'meshwright',
     title: 'meshwright.title',
+    purpose: ['Трёхмерные модели', '3D models'],
     icon: 'meshwright',
     menu: 'graphics',
     commands: ['meshwright160', 'mw160'],

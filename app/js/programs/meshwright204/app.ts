@@ -20,6 +20,7 @@ export function register(): void {
   registerProgram({
     id: 'meshwright204',
     title: 'meshwright204.title',
+    purpose: ['Трёхмерные модели и анимация', '3D models and animation'],
     icon: 'meshwright204',
     menu: 'graphics',
     commands: ['meshwright', 'meshwright204'],

@@ -11,6 +11,7 @@ export function register(): void {
   registerProgram({
     id: 'pagelantern',
     title: 'lantern.title',
+    purpose: ['Чтение руководств и документов', 'Reads manuals and papers'],
     icon: 'pagelantern',
     menu: 'accessories',
     file: 'PGLANT.EXE',

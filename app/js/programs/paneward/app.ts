@@ -11,6 +11,7 @@ export function register(): void {
   registerProgram({
     id: 'paneward',
     title: 'paneward.title',
+    purpose: ['Файлы в двух панелях', 'Files in two panes'],
     icon: 'paneward',
     menu: 'accessories',
     file: 'PANEWARD.EXE',

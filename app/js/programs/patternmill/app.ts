@@ -11,6 +11,7 @@ export function register(): void {
   registerProgram({
     id: 'patternmill',
     title: 'ptmill.title',
+    purpose: ['Сочинение музыки', 'Composes music'],
     icon: 'patternmill',
     menu: 'entertainment',
     file: 'PTMILL.EXE',

@@ -154,7 +154,7 @@ export class AppPatternmill {
       Object.assign(cell, { note, inst: instrument.hex, vol: '40', fx: '000' });
       this.cursorRow = (this.cursorRow + 1) % rowCount;
       this.renderPatternGrid();
-      this.setStatus(`Записана нота ${note} (Инструмент ${instrument.hex}) в канал CH 0${this.cursorCh + 1}`);
+      this.setStatus(t('ptmill.recorded', note, instrument.hex, this.cursorCh + 1));
     }
     this.drawScopes();
   }
@@ -177,7 +177,7 @@ export class AppPatternmill {
     const module = this.presetModules[name]!;
     this.currentModule = name;
     this.takeModule(module);
-    this.setStatus(`Загружен трекерный модуль ${name} (${module.title})`);
+    this.setStatus(t('ptmill.loaded', name, module.title));
   }
 
   /** Puts a copy of a module into the window. */

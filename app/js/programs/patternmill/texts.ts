@@ -6,6 +6,11 @@ addTexts({
   'ptmill.filter': ['Модули (*.ptm)', 'Modules (*.ptm)'],
   'ptmill.saveChanges': ['Модуль «{0}» изменён. Сохранить его?', 'The module "{0}" has changed. Save it?'],
   'ptmill.badFile': ['«{0}» не похож на модуль.', '"{0}" does not look like a module.'],
+  'ptmill.recorded': [
+    'Записана нота {0} (Инструмент {1}) в канал CH 0{2}',
+    'Note {0} recorded (instrument {1}) on channel CH 0{2}',
+  ],
+  'ptmill.loaded': ['Загружен трекерный модуль {0} ({1})', 'Tracker module {0} loaded ({1})'],
   'ptmill.modules': ['Модули', 'Modules'],
   'ptmill.play': ['Играть', 'Play'],
   'ptmill.stop': ['Стоп', 'Stop'],

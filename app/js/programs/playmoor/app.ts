@@ -11,6 +11,7 @@ export function register(): void {
   registerProgram({
     id: 'playmoor',
     title: 'playmoor.title',
+    purpose: ['Диск журнала', 'The magazine’s disc'],
     icon: 'playmoor',
     menu: 'entertainment',
     commands: ['playmoor'],

@@ -20,6 +20,7 @@ export function register(): void {
   registerProgram({
     id: 'postvane',
     title: 'app.postvane',
+    purpose: ['Электронная почта', 'Electronic mail'],
     icon: 'postvane',
     menu: 'internet',
     desktop: true,

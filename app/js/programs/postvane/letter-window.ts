@@ -6,6 +6,7 @@ import { t } from '#shell/texts.ts';
 import { winManager } from '#shell/windows.ts';
 import { followLink, withLinks } from './mail-links.ts';
 import type { AppPostvane } from './postvane.ts';
+import { dateText } from './state.ts';
 import type { Mail } from './types.ts';
 
 /** One letter in a window of its own. */
@@ -47,7 +48,7 @@ export function openLetter(app: AppPostvane, mail: Mail): void {
   const row = (label: string, markup: string) => `<div><b>${label}</b> ${markup}</div>`;
   headers.innerHTML =
     row(`${t('postvane.from')}:`, withLinks(mail.from)) +
-    row(`${t('postvane.written')}:`, escape(mail.date)) +
+    row(`${t('postvane.written')}:`, escape(dateText(new Date(mail.ts)))) +
     row(`${t('postvane.to')}:`, withLinks(mail.to)) +
     row(`${t('postvane.subject')}:`, escape(mail.subject));
   const text = make('div', 'postvane-text sunken');

@@ -2,13 +2,13 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { topicKey } from '#lib/talk.ts';
 import '#shell/texts-common.ts';
 import { gameManager } from '#shell/catalogue.ts';
-import { t } from '#shell/texts.ts';
+import { i18n, t } from '#shell/texts.ts';
 import { winManager } from '#shell/windows.ts';
 import { readMailto, recipientsOf } from './addresses.ts';
 import { mailData } from './mail-data.ts';
 import { withLinks } from './mail-links.ts';
 import { AppPostvane } from './postvane.ts';
-import { storageKey } from './state.ts';
+import { dateText, storageKey } from './state.ts';
 
 const start = async () => {
   const app = new AppPostvane(
@@ -208,4 +208,20 @@ test('every subject of a person is remembered under a key of its own', () => {
       name,
     ).toEqual([]);
   }
+});
+
+test('firms write in the language in use, and dates follow its standards', async () => {
+  const app = await start();
+  const seen = () => {
+    const mail = app.state.mails.find(({ from }) => from.startsWith('Quorvex'))!;
+    return [mail.subject, dateText(new Date(mail.ts))];
+  };
+  const inRussian = seen();
+  i18n.setLanguage('en');
+  const inEnglish = seen();
+  i18n.setLanguage('ru');
+  expect([inRussian, inEnglish]).toEqual([
+    ['Orvane 98 и 2000 год: официальное заявление', '29.12.1998 18:00'],
+    ['Orvane 98 and the year 2000: official statement', '12/29/1998 6:00 PM'],
+  ]);
 });

@@ -4,13 +4,13 @@ import { gameManager } from '#shell/catalogue.ts';
 import { Icons } from '#shell/icons.ts';
 import { isMachineOff } from '#shell/machine-off.ts';
 import type { PostvaneNeighbour } from '#shell/neighbours/postvane.ts';
-import { t } from '#shell/texts.ts';
+import { i18n, t } from '#shell/texts.ts';
 import { type WindowRecord, winManager } from '#shell/windows.ts';
 import { addressOf, nameOf, readMailto, recipientsOf } from './addresses.ts';
 import { answerOf, bounceFor, freshMemory, noSubject, type Scheduled } from './answers.ts';
 import { act } from './attachments.ts';
 import { forwardSubject, quoted, replySubject } from './quoting.ts';
-import { addMail, dateText, deliverSeeds, growBook, loadState, saveState, writtenNow } from './state.ts';
+import { addMail, dayText, deliverSeeds, growBook, loadState, saveState, translateSeeds, writtenNow } from './state.ts';
 import type { Folder, Letter, Mail, MailData, MailState, Pending } from './types.ts';
 
 export interface Draft {
@@ -59,6 +59,11 @@ export class AppPostvane implements PostvaneNeighbour {
   private async start(data: MailData): Promise<void> {
     this.data = data;
     deliverSeeds(this.state, data.seeds);
+    translateSeeds(this.state, data.seeds);
+    i18n.addListener(() => {
+      translateSeeds(this.state, data.seeds);
+      this.changed();
+    });
     await this.writeForToday();
     this.save();
     this.followConnection();
@@ -211,7 +216,7 @@ export class AppPostvane implements PostvaneNeighbour {
       if (!game?.gantry || !event || !this.data) continue;
       const price = game.priceDisplay ?? (game.price ? `$${game.price}` : t('postvane.free'));
       const ticket = window.appGantry?.orderOf?.(id) ?? `GN-${100_000 + Math.floor(this.random() * 900_000)}`;
-      const values = { title: game.title ?? game.name ?? id, price, ticket, date: dateText(new Date()).slice(0, 10) };
+      const values = { title: game.title ?? game.name ?? id, price, ticket, date: dayText(new Date()) };
       const letter = {
         from: event.from,
         to: this.data.me.from,

@@ -1,13 +1,14 @@
 import { inLanguage, type TextPair, t } from '#shell/texts.ts';
+import { dateText } from './state.ts';
 import type { Mail } from './types.ts';
 
 const heading: TextPair = ['Исходное сообщение', 'Original Message'];
 
 /** Who wrote to whom, when and about what, a line for each. */
-export const headersOf = ({ from, to, date, subject }: Mail): string[] => [
+export const headersOf = ({ from, to, ts, subject }: Mail): string[] => [
   `${t('postvane.from')}: ${from}`,
   `${t('postvane.to')}: ${to}`,
-  `${t('postvane.written')}: ${date}`,
+  `${t('postvane.written')}: ${dateText(new Date(ts))}`,
   `${t('postvane.subject')}: ${subject}`,
 ];
 

@@ -1,7 +1,9 @@
 import type { Seed } from './types.ts';
 
 const me = 'Alexey_98 <alexey_98@mail98.nom>';
-const letter = (key: string, date: string, from: string, subject: string, body: string): Seed => ({
+type English = Seed['english'];
+const letter = (key: string, date: string, from: string, subject: string, body: string, english?: English): Seed => ({
+  ...(english && { english }),
   key,
   folder: 'inbox',
   date,
@@ -31,6 +33,10 @@ export const seeds: readonly Seed[] = [
     'Mail98 Support <support@mail98.nom>',
     'Ваш ящик открыт',
     'Здравствуйте!\n\nДобро пожаловать в Mail98. Ваш адрес: alexey_98@mail98.nom.\n\nВ ящике два мегабайта. Этого хватит на всю жизнь, если не дружить с художниками.\n\nПишите нам по любому поводу. Мы отвечаем всем.\n\nС уважением,\nслужба поддержки Mail98\n(это письмо написано человеком)',
+    {
+      subject: 'Your mailbox is open',
+      body: 'Hello!\n\nWelcome to Mail98. Your address is alexey_98@mail98.nom.\n\nYour mailbox holds two megabytes. That is enough for a lifetime, unless you have friends who paint.\n\nWrite to us about anything. We answer everybody.\n\nYours,\nMail98 Support\n(this letter was written by a person)',
+    },
   ),
   letter(
     'english',
@@ -80,6 +86,10 @@ export const seeds: readonly Seed[] = [
     'Quorvex Customer Care <support@quorvex.firm>',
     'Orvane 98 и 2000 год: официальное заявление',
     'Уважаемый пользователь,\n\nв связи с многочисленными вопросами сообщаем: Orvane 98 полностью готова к 2000 году. Мы перевели часы на испытательном компьютере, и он продолжил работать.\n\nЧерез неделю он попросил отпуск. Мы считаем это совпадением.\n\nКорпорация Quorvex, www.quorvex.firm',
+    {
+      subject: 'Orvane 98 and the year 2000: official statement',
+      body: 'Dear user,\n\nin reply to many questions we inform you that Orvane 98 is fully prepared for the year 2000. We set the clock of a test computer forward, and it went on working.\n\nA week later it asked for leave. We regard this as a coincidence.\n\nQuorvex Corporation, www.quorvex.firm',
+    },
   ),
   letter(
     'playmoor',
@@ -94,6 +104,11 @@ export const seeds: readonly Seed[] = [
     'Алексей Иванов <ivanovy@mail98.nom>',
     'Почта теперь тоже твоя',
     'Привет!\n\nЭто Алексей, с нового компьютера. Старый теперь твой, вместе с этим ящиком и шестизначным номером в Pingle. Номер береги: Мишка уверен, что однажды он будет чего-то стоить.\n\nДрузья знают, что за столом другой человек. По привычке все будут звать тебя Лёхой. Если хочешь иначе, так и напиши: «Меня зовут…» Они запомнят. Бабушка тоже запомнит, но звать будет Лёшенькой, это не лечится.\n\nКому писать, лежит в «Адресах». Пиши о чём угодно, отвечают все, просто не сразу: линия у нас одна, а мама говорит долго.\n\nС Новым годом!\nАлексей\n\nP.S. ЭТО КАТЯ!! он тебе не сказал что долги тоже переходят. подробности в отдельном письме',
+    {
+      from: 'Alexey Ivanov <ivanovy@mail98.nom>',
+      subject: 'The mail is yours now, too',
+      body: 'Hi!\n\nThis is Alexey, on the new computer. The old one is yours now, with this mailbox and the six-digit number in Pingle. Take care of the number: Mishka is sure that it will be worth something one day.\n\nMy friends know that somebody else sits at the desk. Out of habit all of them will call you Lyokha. If you would rather be called something else, write so: "My name is..." They will remember. Grandma will remember, too, but she will call you Lyoshenka. There is no cure.\n\nWhom to write to stands in the address book. Write about anything. Everybody answers, only not at once: we have one line, and Mom talks long.\n\nHappy New Year!\nAlexey\n\nP.S. THIS IS KATYA!! he did not tell you that you take over the debts, too. details in a separate letter',
+    },
   ),
   letter(
     'debts',
@@ -101,6 +116,10 @@ export const seeds: readonly Seed[] = [
     'KaTeNoK_13 <katenok_13@mail98.nom>',
     'ДОЛГИ!!! (отдельное письмо)',
     'здравствуй новый хозяин!!!\n\nмежду прочим этот комп должен мне 20 минут, 1 мороженое и 1 уважение. см. файл «Что мне должен брат», только ты его НЕ ЧИТАЛ потому что папка называется НЕ ТРОГАТЬ\n\nжду предложений\n\nКатя',
+    {
+      subject: 'DEBTS!!! (a separate letter)',
+      body: 'hello new owner!!!\n\nby the way this computer owes me 20 minutes, 1 ice cream and 1 respect. see the file "What my brother owes me", only you did NOT READ it because the folder is called DO NOT TOUCH\n\nI await proposals\n\nKatya',
+    },
   ),
   letter(
     'grandmother',

@@ -1,5 +1,5 @@
-import { twoDigits } from '#lib/clock-text.ts';
 import { layOver, writeStored, writeText } from '#lib/stored.ts';
+import { inLanguage, localeTag } from '#shell/texts.ts';
 import { addressOf } from './addresses.ts';
 import type { Contact, Letter, Mail, MailData, MailState, Seed } from './types.ts';
 
@@ -43,10 +43,12 @@ export function loadState(): { state: MailState; isNew: boolean } {
 
 export const saveState = (state: MailState): boolean => writeStored(storageKey, state);
 
-/** "31.12.1998 19:20" */
-export const dateText = (moment: Date): string =>
-  `${twoDigits(moment.getDate())}.${twoDigits(moment.getMonth() + 1)}.${moment.getFullYear()} ` +
-  `${twoDigits(moment.getHours())}:${twoDigits(moment.getMinutes())}`;
+/** As the regional settings have it: "31.12.1998" or "12/31/1998". */
+export const dayText = (moment: Date): string => moment.toLocaleDateString(localeTag());
+export const dateText = (moment: Date): string => {
+  const time = moment.toLocaleTimeString(localeTag(), { hour: 'numeric', minute: '2-digit' });
+  return `${dayText(moment)} ${time.replace('\u202f', ' ')}`;
+};
 
 function momentOf(date: string): number {
   const [, day, month, year, hour, minute] = /^(\d+)\.(\d+)\.(\d+) (\d+):(\d+)$/.exec(date)?.map(Number) ?? [];
@@ -66,7 +68,6 @@ export const writtenNow = ({ from, to, subject, body }: Letter, moment = new Dat
   to,
   subject,
   body,
-  date: dateText(moment),
   ts: moment.getTime(),
 });
 
@@ -75,9 +76,20 @@ export function deliverSeeds(state: MailState, seeds: readonly Seed[]): boolean 
   const missing = seeds.filter(({ key }) => !state.seeded.includes(key));
   for (const { key, folder, from, to, subject, date, body } of missing) {
     state.seeded.push(key);
-    addMail(state, { folder, from, to, subject, date, ts: momentOf(date), body, read: folder !== 'inbox' });
+    addMail(state, { folder, from, to, subject, ts: momentOf(date), body, read: folder !== 'inbox' });
   }
   return missing.length > 0;
+}
+
+/** Letters of the first hour that exist in both languages follow the machine's, as long as they lie here. */
+export function translateSeeds(state: MailState, seeds: readonly Seed[]): void {
+  for (const { from, subject, body, english } of seeds) {
+    const mail = english && state.mails.find((each) => each.body === body || each.body === english.body);
+    if (!mail) continue;
+    mail.from = inLanguage([from, english.from ?? from]);
+    mail.subject = inLanguage([subject, english.subject]);
+    mail.body = inLanguage([body, english.body]);
+  }
 }
 
 /** Whoever is written to and known to the mail data or the messenger comes into the address book. */

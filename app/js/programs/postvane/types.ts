@@ -9,7 +9,6 @@ export interface Mail {
   /** Several recipients stand one after the other, with `;` between them. */
   to: string;
   subject: string;
-  date: string;
   ts: number;
   body: string;
   read: boolean;
@@ -108,6 +107,7 @@ export interface Seed extends Letter {
   folder: Folder;
   /** "31.12.1998 19:20" */
   date: string;
+  english?: { from?: string; subject: string; body: string };
 }
 
 export interface Bounce {

@@ -20,6 +20,7 @@ import { homePage } from './home-page.ts';
 import { followLink, withLinks } from './mail-links.ts';
 import type { AppPostvane } from './postvane.ts';
 import { headersOf } from './quoting.ts';
+import { dateText } from './state.ts';
 import type { Folder, Mail } from './types.ts';
 
 const windowId = 'app_postvane';
@@ -80,8 +81,8 @@ class MailWindow {
           { label: () => t('postvane.subject'), width: 210, text: ({ subject }) => subject },
           {
             label: () => t(this.dateKey),
-            width: 110,
-            text: ({ date }) => date,
+            width: 130,
+            text: ({ ts }) => dateText(new Date(ts)),
             compare: (a, b) => a.ts - b.ts,
           },
         ],

@@ -11,6 +11,7 @@ export function register(): void {
   registerProgram({
     id: 'quilldesk',
     title: 'quilldesk.title',
+    purpose: ['Письма и документы', 'Letters and documents'],
     icon: 'quilldesk',
     menu: 'accessories',
     file: 'QUILLDESK.EXE',

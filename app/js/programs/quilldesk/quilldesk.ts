@@ -12,8 +12,8 @@ export const essayName = 'Реферат по истории 1998.rtf';
 
 /** The word processor. Its windows are loaded when the first one opens. */
 export class AppQuilldesk {
-  /** The document last worked on; an essay waits for whoever comes first. */
-  currentFileName: string | null = essayName;
+  /** The document last worked on. */
+  currentFileName: string | null = null;
   currentPath: FilePath = [...paths.documents];
   findText = '';
   findCase = false;
@@ -23,7 +23,7 @@ export class AppQuilldesk {
   async open(fileName?: string | null, path = this.currentPath): Promise<WindowRecord> {
     const { openQuilldesk } = await import('./window.ts');
     const name = fileName === undefined ? this.currentFileName : fileName;
-    return openQuilldesk(this, name, path, fileName === undefined && name === essayName);
+    return openQuilldesk(this, name, path);
   }
 
   /** Selects the next occurrence in the page, or says that there is none. */

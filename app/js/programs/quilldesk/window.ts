@@ -15,19 +15,14 @@ import { connectRuler } from './indents.ts';
 import { clipboardItems, menusOf, undoItem } from './menus.ts';
 import { Page } from './page.ts';
 import { type AppQuilldesk, essayName } from './quilldesk.ts';
-import { placeholder, toMarkup } from './to-markup.ts';
+import { toMarkup } from './to-markup.ts';
 import { createFormatBar, createTools } from './toolbars.ts';
 
 const pauseBeforeCount = 150;
 export const bars = ['tools', 'formatBar', 'ruler', 'status'] as const;
 export type Bar = (typeof bars)[number];
 
-export function openQuilldesk(
-  app: AppQuilldesk,
-  fileName: string | null,
-  path: FilePath,
-  isShownUnasked = false,
-): WindowRecord {
+export function openQuilldesk(app: AppQuilldesk, fileName: string | null, path: FilePath): WindowRecord {
   const opened = winManager.createWindow({
     id: newWindowId('app_quilldesk_'),
     icon: 'quilldesk',
@@ -36,7 +31,7 @@ export function openQuilldesk(
     minWidth: 320,
     minHeight: 220,
   });
-  new QuilldeskWindow(app, opened, fileName, path, isShownUnasked);
+  new QuilldeskWindow(app, opened, fileName, path);
   return opened;
 }
 
@@ -49,13 +44,7 @@ export class QuilldeskWindow {
   private readonly elements: Record<Bar, HTMLElement>;
   private saved = '';
 
-  constructor(
-    app: AppQuilldesk,
-    opened: WindowRecord,
-    fileName: string | null,
-    path: FilePath,
-    isShownUnasked: boolean,
-  ) {
+  constructor(app: AppQuilldesk, opened: WindowRecord, fileName: string | null, path: FilePath) {
     this.app = app;
     this.window = opened;
     const { life, body, id } = opened;
@@ -104,7 +93,7 @@ export class QuilldeskWindow {
     this.show(content);
     app.currentFileName = name;
     app.currentPath = [...path];
-    this.document = this.createDocument(name, path, isShownUnasked);
+    this.document = this.createDocument(name, path);
     body.addEventListener('keydown', (event) => this.pressKey(event), { signal: life.signal });
     desk.addEventListener('contextmenu', (event) => this.showMenu(event), { signal: life.signal });
     showInLanguage(life, this.refresh);
@@ -126,15 +115,13 @@ export class QuilldeskWindow {
   /** A document whose file is gone gives way to an empty one. */
   private firstDocument(fileName: string | null, path: FilePath): { content: string; name: string | null } {
     const content = fileName ? vfs.readFile(path, fileName) : null;
-    if (content !== null) return { content, name: fileName };
-    return fileName === essayName ? { content: placeholder, name: essayName } : { content: '', name: null };
+    return content === null ? { content: '', name: null } : { content, name: fileName };
   }
 
-  private createDocument(fileName: string | null, path: FilePath, isShownUnasked: boolean): OpenDocument {
+  private createDocument(fileName: string | null, path: FilePath): OpenDocument {
     const { app, page, window: owner } = this;
     return new OpenDocument(owner, {
       fileName,
-      ...(isShownUnasked && { unaskedName: () => `${t('quilldesk.essay')}.rtf` }),
       path,
       program: () => t('quilldesk.title'),
       untitled: () => t('quilldesk.untitled'),

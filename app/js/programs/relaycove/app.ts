@@ -16,6 +16,7 @@ export function register(): void {
   registerProgram({
     id: 'relaycove',
     title: 'app.relaycove',
+    purpose: ['Общий чат', 'Chat rooms'],
     icon: 'relaycove',
     menu: 'internet',
     file: 'RELAYCOVE.EXE',

@@ -1,5 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import '#shell/texts-common.ts';
+import { i18n } from '#shell/texts.ts';
 import { winManager } from '#shell/windows.ts';
 import { AppRelaycove } from './relaycove.ts';
 import { lineMarkup } from './window.ts';
@@ -84,4 +85,11 @@ test('who is asked answers to the point, in a private talk only once', async () 
   app.joinChannel('#noch');
   expect(answersTo('SysOp_98, ты кто?')).toContain('тот, кто видит');
   vi.useRealTimers();
+});
+
+test('whoever chooses English before the first visit is led to the porch, and greeted in it', () => {
+  i18n.setLanguage('en');
+  const seen = [app.activeTab, textsOf('Status').at(-1)];
+  i18n.setLanguage('ru');
+  expect(seen).toEqual(['#porch', expect.stringContaining('#porch')]);
 });

@@ -88,12 +88,19 @@ export class AppRelaycove implements RelaycoveNeighbour {
   readonly jokes = [...jokes];
   jokeIndex = 0;
   view: ChatView | undefined;
+  private wasOpened = false;
 
   constructor() {
     const kept = readStored(storageKey, { nick: 'Alexey_98', server: servers[0] ?? '', color: '#000000' });
     this.nick = kept.nick;
     this.server = kept.server;
     this.selectedColor = kept.color;
+    this.enter();
+    i18n.addListener(() => this.followLanguage());
+  }
+
+  /** The channels where one is from the beginning. */
+  private enter(): void {
     this.tabs.Status = {
       type: 'status',
       topic: '',
@@ -102,6 +109,14 @@ export class AppRelaycove implements RelaycoveNeighbour {
     };
     this.joinChannel(jokeChannel);
     if (i18n.getLanguage() === 'en') this.joinChannel(englishChannel);
+  }
+
+  /** Whoever chooses a language before he first comes here has never heard the other one. */
+  private followLanguage(): void {
+    if (!this.wasOpened) {
+      for (const name of Object.keys(this.tabs)) delete this.tabs[name];
+      this.enter();
+    } else if (i18n.getLanguage() === 'en') this.joinChannel(englishChannel);
   }
 
   keepOptions(): void {
@@ -355,6 +370,7 @@ export class AppRelaycove implements RelaycoveNeighbour {
   }
 
   async open(): Promise<WindowRecord> {
+    this.wasOpened = true;
     return (await import('./window.ts')).openChatWindow(this);
   }
 

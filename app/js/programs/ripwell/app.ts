@@ -16,6 +16,7 @@ export function register(): void {
   registerProgram({
     id: 'ripwell',
     title: 'ripwell.title',
+    purpose: ['Песни с диска в файлы', 'Copies songs from a disc into files'],
     icon: 'ripwell',
     menu: 'entertainment',
     commands: ['ripwell'],

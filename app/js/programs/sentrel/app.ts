@@ -32,6 +32,7 @@ export function register(): void {
   registerProgram({
     id: 'sentrel',
     title: 'sentrel.title',
+    purpose: ['Антивирус', 'Antivirus'],
     icon: 'sentrel',
     menu: 'programs',
     commands: ['sentrel', 'antivirus'],

@@ -19,6 +19,7 @@ export function register(): void {
   registerProgram({
     id: 'skyglass',
     title: 'app.skyglass',
+    purpose: ['Страницы настоящего Интернета', 'Pages of the real Internet'],
     icon: 'skyglass',
     menu: 'internet',
     desktop: true,

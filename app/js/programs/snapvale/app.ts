@@ -19,6 +19,7 @@ export function register(): void {
   registerProgram({
     id: 'snapvale',
     title: 'snapvale.title',
+    purpose: ['Просмотр фотографий', 'Browses photographs'],
     icon: 'snapvale',
     menu: 'graphics',
     commands: ['snapvale', 'snvw32'],

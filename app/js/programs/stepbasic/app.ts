@@ -11,6 +11,7 @@ export function register(): void {
   registerProgram({
     id: 'stepbasic',
     title: 'stepbasic.title',
+    purpose: ['Программирование на Бейсике', 'Programming in BASIC'],
     icon: 'stepbasic',
     menu: 'accessories',
     file: 'STPBASIC.EXE',

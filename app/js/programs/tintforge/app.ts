@@ -11,6 +11,7 @@ export function register(): void {
   registerProgram({
     id: 'tintforge',
     title: 'tintforge.title',
+    purpose: ['Обработка фотографий', 'Edits photographs'],
     icon: 'tintforge',
     menu: 'graphics',
     commands: ['tintforge'],

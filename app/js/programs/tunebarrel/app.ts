@@ -19,6 +19,7 @@ export function register(): void {
   registerProgram({
     id: 'tunebarrel',
     title: 'tunebarrel.title',
+    purpose: ['Проигрыватель музыки', 'Plays music'],
     icon: 'tunebarrel',
     menu: 'entertainment',
     commands: ['tunebarrel'],

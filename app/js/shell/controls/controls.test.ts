@@ -166,6 +166,17 @@ test('a list keeps what is chosen through sorting and new items', async () => {
   expect(onChoose.mock.calls.at(-1)).toEqual([['a']]);
 });
 
+test('a space belongs to a name while one types it, and chooses otherwise', async () => {
+  const columns = [{ label: 'Name', text: (name: string) => name }];
+  const list = createList({ columns, items: ['My Pictures', 'My evening.doc'], multiple: true }, life);
+  document.body.append(list.element);
+  list.element.focus();
+  await userEvent.keyboard('my e');
+  expect(list.chosen).toEqual(['My evening.doc']);
+  await userEvent.keyboard('{Control>} {/Control}');
+  expect(list.chosen).toEqual([]);
+});
+
 test('a tree shows new children and keeps its open branches', async () => {
   const children = [{ value: 'docs', label: 'Docs' }];
   const roots = [{ value: 'disk', label: 'Disk', children: () => children }];

@@ -59,6 +59,8 @@ export interface List<T> {
   rename(item: T, onDone: (name: string) => void): void;
 }
 
+/** Letters typed within a second of each other look for one name. */
+const typingPause = 1000;
 const alone = { shiftKey: false, ctrlKey: false };
 
 /** The list view: rows with columns, or pictures with their names. */
@@ -265,7 +267,7 @@ class ListBox<T> implements List<T> {
       const item = choice.items[choice.current];
       if (move) this.go(Math.min(this.rows.length - 1, move()), event);
       else if (event.key === 'Enter' && item !== undefined && options.onOpen) options.onOpen(item);
-      else if (event.key === ' ') this.go(Math.max(0, choice.current), event, true);
+      else if (event.key === ' ' && !this.isWithinName(event)) this.go(Math.max(0, choice.current), event, true);
       else if (event.ctrlKey && options.multiple && lettersOf(event).includes('a')) this.choose(choice.items);
       else if (!event.ctrlKey && event.key.length === 1) this.type(event);
       else return;
@@ -275,11 +277,15 @@ class ListBox<T> implements List<T> {
     element.addEventListener('keydown', press, { signal: this.life.signal });
   }
 
+  /** A space chooses, unless it comes quickly after the letters of a name. */
+  private isWithinName = ({ ctrlKey, shiftKey, timeStamp }: KeyboardEvent) =>
+    !ctrlKey && !shiftKey && this.typed !== '' && timeStamp - this.typedAt <= typingPause;
+
   /** Letters typed quickly are the beginning of a name; one letter again goes on to the next such name. */
   private type({ key, timeStamp }: KeyboardEvent): void {
     const { choice, rows } = this;
     const letter = key.toLowerCase();
-    this.typed = timeStamp - this.typedAt > 1000 || this.typed === letter ? letter : this.typed + letter;
+    this.typed = timeStamp - this.typedAt > typingPause || this.typed === letter ? letter : this.typed + letter;
     this.typedAt = timeStamp;
     const first = this.typed.length === 1 ? choice.current + 1 : Math.max(0, choice.current);
     const nameOf = (index: number) => this.options.columns[0]?.text(choice.items[index] as T) ?? '';

@@ -18,6 +18,7 @@ export function drawLine(line: MenuLine, links: StartMenuLink[]): HTMLElement {
   const item = make('div', 'start-menu-item', icon, make('div', 'start-menu-item-text', line.label));
   if (line.menu) item.dataset.menu = line.menu;
   if (line.action) item.dataset.action = line.action;
+  if (line.tip) item.dataset.tooltip = line.tip;
   if (line.link) item.dataset.link = String(links.push(line.link) - 1);
   if (line.lines) {
     const submenu = make('div', 'start-submenu');

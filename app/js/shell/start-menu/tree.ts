@@ -2,7 +2,7 @@ import { type CatalogueEntry, gameManager } from '../catalogue.ts';
 import type { FilePath } from '../files.ts';
 import { compareNames } from '../name-order.ts';
 import { allPrograms, type MenuPlace, type Program } from '../programs.ts';
-import { t } from '../texts.ts';
+import { inLanguage, t } from '../texts.ts';
 import { findAction } from './actions.ts';
 import type { RecentDocument } from './recent.ts';
 import { findFolder, folderName, startMenuPath, userLines } from './user-entries.ts';
@@ -13,6 +13,7 @@ export type StartMenuLink = { ref: string; name: string } | { doc: RecentDocumen
 export interface MenuLine {
   label: string;
   icon: string;
+  tip?: string | undefined;
   /** Name of a built-in submenu. */
   menu?: string;
   action?: string;
@@ -86,7 +87,12 @@ const isOffered = ({ requiresInstalled }: Program) => !requiresInstalled || game
 const programLines = (place: MenuPlace): MenuLine[] =>
   allPrograms()
     .filter((program) => program.menu === place && isOffered(program))
-    .map(({ id, title, icon }) => ({ label: t(title), icon, action: id }))
+    .map(({ id, title, icon, purpose }) => ({
+      label: t(title),
+      icon,
+      action: id,
+      tip: purpose && inLanguage(purpose),
+    }))
     .sort(byLabel);
 
 /** What the store installed and no program has already brought into the menu itself. */

@@ -11,6 +11,7 @@ import type { VoyantNeighbour } from '#shell/neighbours/voyant.ts';
 import { readAddress } from '#shell/sites/address.ts';
 import { siteAddress } from '#shell/sites/hosts.ts';
 import type { Site, SitePage } from '#shell/sites/registry.ts';
+import { i18n } from '#shell/texts.ts';
 import type { WindowRecord } from '#shell/windows.ts';
 import type { Article, Comment, Content, WikiLanguage } from './article.ts';
 import { cleanMarkup, linkify, parseWikitext, plainText, renderBlocks } from './markup.ts';
@@ -31,12 +32,18 @@ const months = {
   en: 'January February March April May June July August September October November December'.split(' '),
 };
 
+/** The machine's language, until the visitor has chosen one here. */
+function preferredLanguage(): WikiLanguage {
+  const chosen = localStorage.getItem(languageKey);
+  return chosen === 'en' || chosen === 'ru' ? chosen : i18n.getLanguage();
+}
+
 const recordUnder = <T>(key: string): Record<string, T> =>
   readStored<Record<string, T>>(key, {}, (empty, stored) => Object.assign(empty, Object(stored)));
 
 export class KnowlarySiteEngine implements Site {
   readonly baseUrl = siteAddress('knowlary');
-  currentLang: WikiLanguage = localStorage.getItem(languageKey) === 'en' ? 'en' : 'ru';
+  currentLang = preferredLanguage();
   activeArticleId = 'main';
   activeTab: Tab = 'read';
   searchQuery = '';
@@ -49,6 +56,9 @@ export class KnowlarySiteEngine implements Site {
 
   constructor() {
     this.initStorage();
+    i18n.addListener(() => {
+      this.currentLang = preferredLanguage();
+    });
   }
 
   initStorage(): void {

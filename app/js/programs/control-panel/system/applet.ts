@@ -8,7 +8,7 @@ import { board } from '#shell/firmware/machine.ts';
 import { deviceClasses, memoryMegabytes, processorName } from '#shell/machine-facts.ts';
 import { openPropertySheet } from '#shell/property-sheet.ts';
 import { loadRegistry, registryKeyAt, registryRoot } from '#shell/registry.ts';
-import { addTexts, inLanguage, t } from '#shell/texts.ts';
+import { addTexts, inLanguage, type TextPair, t } from '#shell/texts.ts';
 import { winManager } from '#shell/windows.ts';
 
 addTexts({
@@ -52,11 +52,19 @@ export function openSystemApplet(): void {
   });
 }
 
+const firstOwner: Readonly<Record<string, TextPair>> = {
+  Owner: ['Алексей Иванов', 'Alexey Ivanov'],
+  Organization: ['Комната в конце коридора', 'The room at the end of the corridor'],
+};
+
 /** To whom the machine belongs, as the registry says. */
 function owner(): string[] {
   const path = [registryRoot, 'HKEY_LOCAL_MACHINE', 'SOFTWARE', 'Quorvex', 'Orvane', 'Version'];
   const values = registryKeyAt(loadRegistry(), path)?.values ?? {};
-  return ['Owner', 'Organization'].map((name) => String(values[name]?.data ?? ''));
+  return Object.entries(firstOwner).map(([name, first]) => {
+    const text = String(values[name]?.data ?? '');
+    return text === first[0] ? inLanguage(first) : text;
+  });
 }
 
 function generalPage(): HTMLElement {

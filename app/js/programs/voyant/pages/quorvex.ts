@@ -103,6 +103,7 @@ const notices = (): readonly (readonly [title: string, text: string])[] => [
 
 export const quorvexSite: Site = {
   baseUrl,
+  getPageTitle: () => say('Корпорация Quorvex', 'Quorvex Corporation'),
   renderSite() {
     const programs = allPrograms().toSorted((a, b) => titleOf(a).localeCompare(titleOf(b), localeTag()));
     const texts = notices().map(([title, text]) => `<b>${title}</b><p>${text}</p>`);
