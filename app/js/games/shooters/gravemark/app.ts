@@ -1,3 +1,4 @@
+// A shooter in ten levels of a haunted works: monsters who were miners, keys, secrets, a map, and a chief who can be spared.
 import { addGame } from '#kits/games/desktop/add-game.ts';
 import { icon } from './icon.ts';
 

@@ -1,3 +1,4 @@
+// A shooter in the corridors of a castle: six volumes of ten floors, hidden passages, treasure, and a table of the best.
 import { addGame } from '#kits/games/desktop/add-game.ts';
 import { icon } from './icon.ts';
 

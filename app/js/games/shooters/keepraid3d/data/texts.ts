@@ -129,7 +129,6 @@ export const STR: Readonly<Record<string, TextPair>> = {
 
   youWin: ['Победа!', 'You Win!'],
   totalTime: ['Общее время', 'Total time'],
-  average: ['В среднем по этажам', 'Average of all floors'],
   scoreName: ['Имя', 'Name'],
   scoreFloor: ['Этаж', 'Floor'],
   scorePoints: ['Очки', 'Score'],

@@ -10,7 +10,7 @@ import { Bot } from '../rules/bot.ts';
 import { BOSS_FLOOR, Game } from '../rules/game.ts';
 import type { Input } from '../rules/records.ts';
 import type { UI } from '../ui.ts';
-import { SW } from '../view/screen.ts';
+import { SH, SW } from '../view/screen.ts';
 import { COLOURS, type Stage } from './stage.ts';
 
 const DEMO_TICS = TIC * 45;
@@ -43,6 +43,8 @@ export class Play {
     ['', ''],
   ];
   private headUntil = 0;
+  /** The row below what the book says. */
+  private headEnd = 32;
   private psyched = 0;
   private preparing: Iterator<unknown> | null = null;
 
@@ -330,6 +332,7 @@ export class Play {
     const text = isRead ? `${this.keysHint()}${isFree ? this.stage.t('mouseHint') : ''}` : '';
     if (this.hint.textContent !== text) this.hint.textContent = text;
     this.hint.classList.toggle('on', text !== '');
+    this.hint.style.top = `${((this.headEnd + 2) / SH) * 100}%`;
   }
 
   /** Who begins stands before a closed door. */
@@ -371,6 +374,7 @@ export class Play {
     const lines = wrapText(text[this.stage.lang === 'en' ? 1 : 0], width, (part) => r.textWidth(part));
     for (const [row, line] of lines.entries())
       r.text(line, SW / 2, y + row * 11, COLOURS.selected, 'small', 'center', rgb(0, 0, 0));
+    this.headEnd = y + lines.length * 11;
   }
 
   drawPsyched(): void {
