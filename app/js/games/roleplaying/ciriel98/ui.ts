@@ -25,7 +25,7 @@ import { Keeping } from './view/keeping.ts';
 import type { Pen } from './view/kit.ts';
 import { Melt } from './view/melt.ts';
 import { MenuBox } from './view/menu-box.ts';
-import { helpList, pauseList, titleEntries } from './view/menus.ts';
+import { helpList, helpTitle, pauseList, titleEntries } from './view/menus.ts';
 import { Notice } from './view/notice.ts';
 import { ChapterCard, drawComing } from './view/screens/chapter-card.ts';
 import { DraughtsScreen } from './view/screens/draughts.ts';
@@ -196,8 +196,9 @@ export class UI {
   press(code: string): void {
     if (!code) return;
     if (code === 'F1') {
-      if (this.menu) this.closeMenu();
-      else this.openList(helpList(this));
+      const { menu } = this;
+      if (menu?.title === helpTitle) this.closeMenu();
+      else this.openList(helpList(this, menu ? () => this.openList(menu) : undefined));
       return;
     }
     if (this.menu) {

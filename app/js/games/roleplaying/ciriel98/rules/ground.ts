@@ -33,7 +33,7 @@ export class Ground {
         this.battle.hurt(unit, amount, events);
       }
       if (pulse.effect === 'stun' || pulse.effect === 'slow' || pulse.effect === 'blind')
-        this.battle.put(unit, pulse.effect, 1, events);
+        this.battle.put(unit, pulse.effect, pulse.effect === 'stun' ? 1 : 2, events); // One is over before the turn.
       else if (pulse.effect === 'late') unit.next += this.battle.delay(unit, 0.6);
       else if (pulse.effect === 'back' && this.battle.active(unit)) this.moveBack(unit, events);
     }

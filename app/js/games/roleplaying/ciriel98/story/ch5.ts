@@ -59,13 +59,13 @@ mem: Он надел, постоял и сказал...
 ? Что он сказал?
 * «Дождь»
     С неба падает капля. Одна. Проверяет.
-    ! said_rain; xp+20
+    ! xp+20
 * «Холодно»
     Нет. Он бы так не сказал. Он бы сказал про погоду.
 * «Кто это сделал?»
     Нет. Он знал кто.
 @still
-! mem_boots; mem_parcel; has_boots
+! mem_boots; mem_parcel
 
 # ch5_rope
 Верёвка. Мокрый узел, который никто не развязал: он сам.
@@ -98,7 +98,7 @@ mem: Говорят: убавь, слепит. Шесть осеней гово�
 @still
 ciriel*/lift: Я бы не убавила.
 Она зажигает. Днём, на пустом берегу. Фонарь светит в море, и там, далеко, кто-то делает круг.
-! mem_lamp; mem_blade; lit_shore
+! mem_lamp; mem_blade
 
 # ch5_glove
 Рукавица. С дырой.
@@ -139,7 +139,6 @@ haldi.angry: Молчи. Ставь корзину. Сверху пирог, с�
 [vessil_read=door] haldi.smile: Вошла уже. Не выгонишь.
 [vessil_read=rain] haldi.sad: Сухая я. Это соль.
 [vessil_read=slip] haldi.smile: Хвосты-то помнят. Вы, бестолковые, ей бы хоть шепнули.
-! haldi_came
 @call mid_bosun
 @join haldi
 @music temple
@@ -195,7 +194,6 @@ mem: «Не отпускай», говорит один. «Не отпускаю
 mem: И вот тут...
 [palace>=50] mem: Тут мальчик смотрит на её ноги. На то, как берег под ними едет. И разжимает пальцы. По одному. Считает. На четыре отпускает.
 [palace>=50] ciriel*/droop: Не я. И не река. Он.
-[palace>=50] ! knows_who
 [palace<50] mem: Тут темно, и дует, и картинка кончается.
 [palace<50] ciriel*/droop: Кто-то отпустил. Кто-то всю жизнь думает, что не он.
 @still
@@ -221,7 +219,6 @@ olma: Вторник.
 haldi.smile: К четвергу успеем.
 @call let_mirval_2
 @call let_haldi_2
-! mirval_came
 @join mirval
 @call mid_crossing
 -> ch6_start

@@ -10,7 +10,7 @@ import { GROUPS } from '../tables/groups.ts';
 import { HEROES } from '../tables/heroes.ts';
 import { MAPS } from '../tables/maps.ts';
 import { MEMORIES } from '../tables/memories.ts';
-import { ARCHIVE, BONDS, PASTIMES, RESPITES } from '../tables/respites.ts';
+import { ARCHIVE, BONDS, PASTIMES, RESPITES, TRAININGS } from '../tables/respites.ts';
 import { ITEMS } from '../tables/skills.ts';
 import { program } from '../test-player.ts';
 import { BACKGROUNDS } from '../view/art/backgrounds.ts';
@@ -101,6 +101,24 @@ test('every label is there and somebody comes to it; whoever and whatever is nam
   );
   const tale: Tale = { id: 'ciriel98', starts: [...new Set(starts)], passages };
   expect(checkTales([tale], { names })).toEqual([]);
+});
+
+test('what one has answered is remembered: somebody asks for each mark', () => {
+  const statements = Object.values(program.labels).flat();
+  const options = statements.flatMap((one) => (one.op === 'choice' ? one.options : []));
+  const asked = new Set([...statements, ...options].flatMap(({ when = [] }) => when.flat().map(({ name }) => name)));
+  const tables = JSON.stringify([MAPS, RESPITES, Object.keys(PASTIMES)]);
+  const byRules = [
+    ...Object.keys(MEMORIES).map((id) => `mem_${id}`),
+    ...Object.keys(GROUPS).map((id) => `reason_${id}`),
+    ...Object.keys(TRAININGS).map((id) => `tr_${id}`),
+    ...Object.keys(PEOPLE).map((id) => `${id}_gone`),
+    ...['has_chip', 'uncapped', 'capped'],
+  ];
+  const effects = [...options, ...statements].flatMap((one) => ('effects' in one ? one.effects : []));
+  const marks = new Set(effects.filter(({ sign, value }) => sign === '=' && value !== false).map(({ name }) => name));
+  const isForgotten = (name: string) => !asked.has(name) && !tables.includes(name) && !byRules.includes(name);
+  expect([...marks].filter(isForgotten)).toEqual([]);
 });
 
 test('every room of a hub looks out on a place that is painted', () => {

@@ -196,7 +196,7 @@ export const GROUPS: Readonly<Record<string, Group>> = {
       every: 4,
       hits: 'all',
       effect: 'blind',
-      text: 'Лампа гаснет на вдох. Промахнутся все.',
+      text: 'Лампа гаснет на вдох. Бьют больше мимо.',
     },
     tip: 'Перед темнотой встаньте в стойку, после неё бейте.',
   },

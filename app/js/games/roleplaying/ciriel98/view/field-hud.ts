@@ -14,8 +14,7 @@ export class FieldHud {
   prompts(g: Pen, field: Field, { time, cover }: { time: number; cover: Cover | null }, device: string): void {
     this.drawGoal(g, field.goal, time);
     if (field.p.sneak) draw(g, 'text', 'Сириэль крадётся', 96, 445, '#c8c0a0', SHADOW);
-    else if (field.isWatched)
-      draw(g, 'text', Input.told('Shift: идти тихо. В жёлтом видно', device), 16, 445, '#c8c0a0', SHADOW);
+    else if (field.isWatched) this.drawNote(g, Input.told('Shift: идти тихо. В жёлтом видно', device), 16, '#d8d0b0');
     if (cover) {
       const colour = cover.sus > 60 ? '#ff8a60' : INK;
       draw(g, 'text', `Подозрение: ${Math.round(cover.sus)} %`, 16, 12, colour, SHADOW);
@@ -53,10 +52,12 @@ export class FieldHud {
     if (goal !== this.goal.text) this.goal = { text: goal, since: time };
     if (!goal) return;
     const isNew = time - this.goal.since < 5;
-    const width = measure('text', goal);
-    const x = 624 - width;
+    this.drawNote(g, goal, 624 - measure('text', goal), isNew ? GOLD : '#b0a890');
+  }
+
+  private drawNote(g: Pen, text: string, x: number, colour: string): void {
     g.fillStyle = 'rgba(20,14,32,0.66)';
-    g.fillRect(x - 8, 452, width + 16, 22);
-    draw(g, 'text', goal, x, 456, isNew ? GOLD : '#b0a890', SHADOW);
+    g.fillRect(x - 8, 452, measure('text', text) + 16, 22);
+    draw(g, 'text', text, x, 456, colour, SHADOW);
   }
 }

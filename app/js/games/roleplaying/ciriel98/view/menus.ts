@@ -48,11 +48,12 @@ function helpTexts(ui: UI): string[] {
   ];
 }
 
-export const helpList = (ui: UI): List => ({
-  title: 'Как играть',
+export const helpTitle = 'Как играть';
+export const helpList = (ui: UI, leave = () => ui.restore()): List => ({
+  title: helpTitle,
   text: helpTexts(ui),
-  rows: [{ ...back, fn: () => ui.restore() }],
-  back: () => ui.restore(),
+  rows: [{ ...back, fn: leave }],
+  back: leave,
 });
 
 const clock = (time: number): string => {
@@ -183,7 +184,7 @@ export function pauseList(ui: UI): List {
       },
       { name: 'Загрузить', fn: () => ui.openList(loadList(ui, again)) },
       { name: 'Настройки', fn: () => ui.openList(optionList(ui, again)) },
-      { name: 'Как играть', fn: () => ui.openList(helpList(ui)) },
+      { name: helpTitle, fn: () => ui.openList(helpList(ui, again)) },
       {
         name: 'В главное меню',
         fn: () => ui.toTitle(),
@@ -239,7 +240,7 @@ export function titleEntries(ui: UI): Entry[] {
     { name: 'Новая игра', fn: () => ui.openList(newGameList(ui)) },
     { name: 'Загрузить', isEnabled: newest !== undefined, fn: () => ui.openList(loadList(ui, leave)) },
     { name: 'Настройки', fn: () => ui.openList(optionList(ui, leave)) },
-    { name: 'Как играть', fn: () => ui.openList(helpList(ui)) },
+    { name: helpTitle, fn: () => ui.openList(helpList(ui)) },
     { name: 'Об игре', fn: () => ui.openList(aboutList(ui)) },
     ...(host.onExit ? [{ name: 'Выход', fn: () => host.onExit!() }] : []),
   ];

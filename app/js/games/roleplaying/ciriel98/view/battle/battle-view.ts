@@ -425,9 +425,9 @@ export class BattleView {
   pushHint(unit: Unit | undefined): string {
     if (!unit) return '';
     const { b } = this;
+    if (unit.weight === 'heavy' && unit.pushes < 1) return 'тяжёлый: сдвинет только второй толчок';
     if (unit.row === 'front')
       return b.freeSlot('back', unit.slot) === null ? 'ударится о стоящих сзади' : 'отлетит в задний ряд';
-    if (unit.weight === 'heavy' && unit.pushes < 1) return 'тяжёлый: сдвинет только второй толчок';
     if (!b.hazard || b.hazard === 'brace') return 'ударится о стену';
     if (unit.boss) return unit.hazardCool > 0 ? 'устоял недавно: ударится о стену' : 'сорвётся на край: –15 % здоровья';
     return `упадёт: ${HAZARDS[b.hazard]!.name}`;
