@@ -1,3 +1,4 @@
+// War missions for one: sneaking, disguises, objectives, orders and medals, sabotage behind the lines.
 import { addGame } from '#kits/games/desktop/add-game.ts';
 import { icon } from './icon.ts';
 

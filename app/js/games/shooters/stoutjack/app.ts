@@ -1,3 +1,4 @@
+// A shooter against crowds: ten levels of a night among ruins, in scenes and retakes, with scores to beat.
 import { addGame } from '#kits/games/desktop/add-game.ts';
 import { icon } from './icon.ts';
 

@@ -101,26 +101,27 @@ test('armour, power and skill decide what a blow does', () => {
     [100, 93.2],
   ] as const) {
     Object.assign(player, { hp: 100, armor });
-    hurtPlayer(game, 20, undefined, undefined, 'test');
+    hurtPlayer(game, { damage: 20, kind: 'test' });
     expect(player.hp).toBeCloseTo(hp, 5);
   }
   const guest = spawnEnemy(game, 'host', 55, 40);
-  hurtEnemy(game, guest, 50, 'env', 0, 0, 0);
+  hurtEnemy(game, guest, { damage: 50, kind: 'env', at: [0, 0, 0] });
   expect(guest.hp).toBe(BREEDS.host.hp); // He is still coming out of the sand.
   Object.assign(guest, { spawnT: 0, state: 'open' });
   player.power = 5;
-  hurtEnemy(game, guest, 50, 'env', 0, 0, 0);
-  hurtEnemy(game, guest, 50, 'colt', 0, 0, 0);
+  hurtEnemy(game, guest, { damage: 50, kind: 'env', at: [0, 0, 0] });
+  hurtEnemy(game, guest, { damage: 50, kind: 'colt', at: [0, 0, 0] });
   expect(guest.hp).toBe(BREEDS.host.hp - 250);
   game.cheat('purgeit');
   expect(guest.dead).toBe(false);
 });
 
 test('a ray meets a cylinder at its near side, from within at its far one, and from above on its lid', () => {
-  expect(rayCyl(0, 1, 0, 0, 0, 1, 0, 5, 1, 0, 2)).toBeCloseTo(4);
-  expect(rayCyl(0, 1, 5, 0, 0, 1, 0, 5, 1, 0, 2)).toBeCloseTo(1);
-  expect(rayCyl(0, 9, 5, 0, -1, 0, 0, 5, 1, 0, 2)).toBeCloseTo(7);
-  expect(rayCyl(0, 3, 0, 0, 0, 1, 0, 5, 1, 0, 2)).toBe(-1);
+  const guest = { x: 0, z: 5, r: 1, low: 0, high: 2 };
+  expect(rayCyl([0, 1, 0], [0, 0, 1], guest)).toBeCloseTo(4);
+  expect(rayCyl([0, 1, 5], [0, 0, 1], guest)).toBeCloseTo(1);
+  expect(rayCyl([0, 9, 5], [0, -1, 0], guest)).toBeCloseTo(7);
+  expect(rayCyl([0, 3, 0], [0, 0, 1], guest)).toBe(-1);
 });
 
 test('weapons change only to those that fire', () => {
@@ -217,7 +218,7 @@ test('whoever falls begins again after the last scene, with what he had and half
   stats.kills = stats.total;
   def.triggers[1]!.done = true;
   fallen.tick();
-  hurtPlayer(fallen, 1e3, undefined, undefined, 'test');
+  hurtPlayer(fallen, { damage: 1e3, kind: 'test' });
   const mark: Mark = JSON.parse(JSON.stringify(fallen.mark));
   const again = new Game({ level: 0, skill: 2, mark, falls: fallen.stats.falls });
   expect(again.player).toMatchObject({ x: 20, z: 120, hp: 50, dual: true });
@@ -295,7 +296,7 @@ test('an evening: begin, pause, finish, go on, win, and leave nothing behind', (
   expect(ui.game!.player.invulnerable).toBe(false);
   ui.game!.isSceneOver = true;
   run(0.1);
-  ui.game!.hurt(1e3, 0, 0, 'test');
+  hurtPlayer(ui.game!, { damage: 1e3, kind: 'test' });
   run(1.3);
   press('Space');
   expect([ui.state, ui.game!.scene, ui.game!.stats.falls]).toEqual(['play', 1, 1]);

@@ -17,7 +17,7 @@ function strike(game: Game, e: Enemy, away: number, every = 0.85, reach = 1.3): 
   e.attackT = every;
   e.anim.attack = 1;
   game.sound('swing', e.x, e.y + 1, e.z, 0.7);
-  hurtPlayer(game, e.def.dmg, e.x, e.z, e.kind);
+  hurtPlayer(game, { damage: e.def.dmg, kind: e.kind, from: e });
   return true;
 }
 
@@ -45,7 +45,7 @@ const minds: Readonly<Record<Breed['ai'], Mind>> = {
   /** Bursts beside the player, or wherever it is stopped. */
   bomb(game, e, away) {
     run(game, e);
-    if (away < 2 && isLevel(game, e)) hurtEnemy(game, e, 1e6, 'env', e.x, e.y + 1, e.z);
+    if (away < 2 && isLevel(game, e)) hurtEnemy(game, e, { damage: 1e6, kind: 'env', at: [e.x, e.y + 1, e.z] });
   },
 
   sling(game, e, away) {
@@ -54,7 +54,7 @@ const minds: Readonly<Record<Breed['ai'], Mind>> = {
     if (strike(game, e, away) || e.attackT > 0 || !e.isClear || away > 34) return;
     Object.assign(e, { attackT: 1.9 + game.rng() * 0.8 });
     e.anim.attack = 1;
-    shootAt(game, e, 'stone', 1, 0, e.x, e.y + 1.7, e.z);
+    shootAt(game, e, 'stone', [e.x, e.y + 1.7, e.z]);
     game.sound('sling', e.x, e.y + 1, e.z, 0.7);
   },
 
@@ -153,7 +153,7 @@ const minds: Readonly<Record<Breed['ai'], Mind>> = {
         e.anim.attack = 1;
         const side = shot % 2 ? 0.95 : -0.95;
         const [x, z] = [e.x - Math.cos(e.yaw) * side, e.z + Math.sin(e.yaw) * side];
-        shootAt(game, e, 'coal', 1, 0, x + Math.sin(e.yaw) * 1.2, e.y + 2.2, z + Math.cos(e.yaw) * 1.2);
+        shootAt(game, e, 'coal', [x + Math.sin(e.yaw) * 1.2, e.y + 2.2, z + Math.cos(e.yaw) * 1.2]);
         game.sound('coal', e.x, e.y + 2, e.z, 0.9);
       }
       if (e.t > 2) enter(e, 'chase');
@@ -250,7 +250,7 @@ const minds: Readonly<Record<Breed['ai'], Mind>> = {
     if (e.attackT > 0 || !e.isClear) return;
     e.attackT = 2.3;
     e.anim.attack = 1;
-    shootAt(game, e, 'plate', 5 + wanted * 2, 0.13, e.x, e.y + 3, e.z);
+    shootAt(game, e, 'plate', [e.x, e.y + 3, e.z], 5 + wanted * 2);
     game.sound('plates', e.x, e.y + 3, e.z);
   },
 
@@ -313,7 +313,7 @@ export function updateShocks(game: Game): void {
     const before = shock.r;
     shock.r += 13 * game.DT;
     if (away >= before && away < shock.r && player.onGround && Math.abs(player.y - shock.y) < 2) {
-      hurtPlayer(game, shock.dmg, shock.x, shock.z, 'shock');
+      hurtPlayer(game, { damage: shock.dmg, kind: 'shock', from: shock });
       player.vy = 6;
       player.onGround = false;
     }
@@ -377,7 +377,7 @@ function burn(game: Game, e: Enemy): void {
   if (e.burnT <= 0) return;
   e.burnT -= game.DT;
   if (Math.floor(e.burnT * 5) !== Math.floor((e.burnT + game.DT) * 5))
-    hurtEnemy(game, e, 4.5, 'fire', e.x, e.y + e.h / 2, e.z);
+    hurtEnemy(game, e, { damage: 4.5, kind: 'fire', at: [e.x, e.y + e.h / 2, e.z] });
 }
 
 function move(game: Game, e: Enemy): void {

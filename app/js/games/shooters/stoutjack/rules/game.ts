@@ -1,7 +1,7 @@
 import { clamp } from '#lib/numbers.ts';
 import { levels } from '../levels/levels.ts';
 import { updateEnemies, updateShocks } from './enemies.ts';
-import { type Blast, hurtEnemy, hurtPlayer } from './hits.ts';
+import { type Blast, hurtEnemy } from './hits.ts';
 import { goToMark, helpAgain, markOf } from './marks.ts';
 import { newPlayer, updatePlayer, updateProjectiles } from './player.ts';
 import { type Generator, RNG } from './random.ts';
@@ -223,10 +223,6 @@ export class Game {
     this.events.push(x === undefined ? { t: 'sound', s, vol } : { t: 'sound', s, x, y: y!, z: z!, vol });
   }
 
-  hurt(damage: number, sx: number, sz: number, kind: string): void {
-    hurtPlayer(this, damage, sx, sz, kind);
-  }
-
   /** Answers the key of the text that tells what has changed. */
   cheat(word: string): 'cheatOn' | 'cheatOff' | 'cheatAll' | 'cheatKill' | undefined {
     const { player: p } = this;
@@ -241,7 +237,8 @@ export class Game {
       return 'cheatAll';
     }
     if (word !== 'purgeit') return undefined;
-    for (const e of this.enemies) if (!e.dead && !e.def.boss) hurtEnemy(this, e, 1e6, 'env', e.x, e.y + 1, e.z);
+    for (const e of this.enemies)
+      if (!e.dead && !e.def.boss) hurtEnemy(this, e, { damage: 1e6, kind: 'env', at: [e.x, e.y + 1, e.z] });
     return 'cheatKill';
   }
 }

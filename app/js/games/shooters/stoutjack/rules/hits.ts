@@ -4,21 +4,21 @@ import { wrapAng } from './random.ts';
 import type { Enemy, ItemId, ProjId, Solid } from './records.ts';
 import { AMMO_ORDER, PROJ, WEAPONS } from './tables.ts';
 
-/** Where a ray first meets an upright cylinder, in lengths of its direction; −1 where it does not. */
-export function rayCyl(
-  ox: number,
-  oy: number,
-  oz: number,
-  dx: number,
-  dy: number,
-  dz: number,
-  cx: number,
-  cz: number,
-  r: number,
-  y0: number,
-  y1: number,
-): number {
-  const [fx, fz] = [ox - cx, oz - cz];
+export type Place = readonly [x: number, y: number, z: number];
+
+/** One that stands upright. */
+interface Cylinder {
+  x: number;
+  z: number;
+  r: number;
+  low: number;
+  high: number;
+}
+
+/** Where a ray first meets a cylinder, in lengths of its way; −1 where it does not. */
+export function rayCyl([ox, oy, oz]: Place, [dx, dy, dz]: Place, { x, z, r, low, high }: Cylinder): number {
+  const fx = ox - x;
+  const fz = oz - z;
   const a = dx * dx + dz * dz;
   let best = -1;
   if (a > 1e-9) {
@@ -29,14 +29,14 @@ export function rayCyl(
       const root = Math.sqrt(square);
       for (const t of [(-b - root) / (2 * a), (-b + root) / (2 * a)]) {
         const y = oy + dy * t;
-        if (t < 0 || y < y0 || y > y1) continue;
+        if (t < 0 || y < low || y > high) continue;
         best = t;
         break;
       }
     }
   }
   if (Math.abs(dy) > 1e-9) {
-    for (const plane of [y1, y0]) {
+    for (const plane of [high, low]) {
       const t = (plane - oy) / dy;
       if (t < 0 || (best >= 0 && t >= best)) continue;
       if (Math.hypot(fx + dx * t, fz + dz * t) <= r) best = t;
@@ -46,10 +46,9 @@ export function rayCyl(
 }
 
 const canBeHit = (e: Enemy) => !e.dead && e.spawnT <= 0;
-const meets = (e: Enemy, o: Place, d: Place) =>
-  rayCyl(o[0], o[1], o[2], d[0], d[1], d[2], e.x, e.z, 1.1 * e.r, e.y - 0.1, e.y + e.h + 0.25);
+const meets = ({ x, y, z, r, h }: Enemy, from: Place, way: Place) =>
+  rayCyl(from, way, { x, z, r: 1.1 * r, low: y - 0.1, high: y + h + 0.25 });
 
-type Place = readonly [x: number, y: number, z: number];
 export interface Traced {
   t: number;
   e: Enemy | undefined;
@@ -78,8 +77,16 @@ export function traceAll({ enemies }: Game, o: Place, d: Place, range: number): 
     .sort((one, other) => one.t - other.t);
 }
 
+/** What reaches somebody: a weapon's name, `blast`, `fire`, or `env` for what nothing holds off. */
+interface Blow {
+  damage: number;
+  kind: string;
+  /** Where it is felt, and from which side a shield has to stop it. */
+  at: Place;
+}
+
 /** How much of a hit gets through: some guests ask for an answer of their own. */
-function opens(game: Game, e: Enemy, kind: string, sx: number, sz: number): number {
+function opens(game: Game, e: Enemy, { kind, at: [sx, , sz] }: Blow): number {
   if (kind === 'env') return 1;
   if (e.kind === 'shield' && kind !== 'blast' && kind !== 'fire') {
     const side = Math.abs(wrapAng(Math.atan2(sx - e.x, sz - e.z) - e.yaw));
@@ -94,30 +101,24 @@ function opens(game: Game, e: Enemy, kind: string, sx: number, sz: number): numb
   return 1;
 }
 
-export function hurtEnemy(
-  game: Game,
-  e: Enemy,
-  damage: number,
-  kind: string,
-  sx: number,
-  sy: number,
-  sz: number,
-): void {
+export function hurtEnemy(game: Game, e: Enemy, blow: Blow): void {
   if (!canBeHit(e)) return;
+  const { damage, kind } = blow;
+  const [x, y, z] = blow.at;
   let dealt = damage;
   if (game.player.power > 0 && kind !== 'env') dealt *= 4;
-  const open = opens(game, e, kind, sx, sz);
+  const open = opens(game, e, blow);
   dealt *= open;
   if (open < 0.3) {
     // It rings, so that one knows to try something else.
-    game.emit({ t: 'hit', x: sx, y: sy, z: sz, what: 'metal' });
+    game.emit({ t: 'hit', x, y, z, what: 'metal' });
     game.sound('clang', e.x, e.y + e.h / 2, e.z, 0.6);
   }
   e.hp -= dealt;
   e.flash = 0.12;
   if (e.state === 'idle' && e.kind !== 'hush') e.state = 'chase';
   if (kind !== 'blast' && kind !== 'fire' && open >= 0.3)
-    game.emit({ t: 'blood', x: sx, y: sy, z: sz, n: Math.min(12, 2 + dealt / 8), big: e.def.hp > 200, kind: e.kind });
+    game.emit({ t: 'blood', x, y, z, n: Math.min(12, 2 + dealt / 8), big: e.def.hp > 200, kind: e.kind });
   if (e.hp <= 0) killEnemy(game, e, kind, dealt);
   else if (dealt > 15 && game.rng() < 0.3) game.sound('pain', e.x, e.y + e.h * 0.7, e.z, 0.6);
 }
@@ -144,13 +145,14 @@ export function killEnemy(game: Game, e: Enemy, kind: string, dmg: number): void
   game.items.push({ kind: dropped, x: e.x, y: game.W.groundAt(e.x, e.z, 0.2), z: e.z, left: 25 });
 }
 
-export function hurtPlayer(
-  game: Game,
-  damage: number,
-  sx: number | undefined,
-  sz: number | undefined,
-  kind: string,
-): void {
+interface Wound {
+  damage: number;
+  kind: string;
+  /** Whence it came, if from anywhere. */
+  from?: { x: number; z: number };
+}
+
+export function hurtPlayer(game: Game, { damage, kind, from }: Wound): void {
   const { player, skill } = game;
   if (player.dead || game.state !== 'play') return;
   const dmg = player.invulnerable ? 0 : damage * skill.dmg;
@@ -159,7 +161,7 @@ export function hurtPlayer(
   player.armor -= held;
   player.hp -= dmg - held;
   player.hurtT = 0.3;
-  const dir = sx === undefined || sz === undefined ? undefined : Math.atan2(sx - player.x, sz - player.z);
+  const dir = from && Math.atan2(from.x - player.x, from.z - player.z);
   game.emit({ t: 'hurt', dmg, dir, kind });
   if (player.hp <= 0) {
     player.hp = 0;
@@ -196,13 +198,13 @@ export function explode(game: Game, { x, y, z, r, dmg, by }: Omit<Blast, 't'>): 
     }
     if (away > r || Math.abs(e.y + e.h / 2 - y) > r + e.h / 2) continue;
     push(e, e.x - x, e.z - z, 10 * share(away), 5);
-    hurtEnemy(game, e, dmg * share(away), 'blast', e.x, e.y + e.h / 2, e.z);
+    hurtEnemy(game, e, { damage: dmg * share(away), kind: 'blast', at: [e.x, e.y + e.h / 2, e.z] });
   }
   const { player } = game;
   const away = Math.hypot(player.x - x, player.y + 0.9 - y, player.z - z);
   if (away >= r) return;
   const hurt = by === 'player' ? 0.3 : 0.55;
-  hurtPlayer(game, dmg * share(away) * hurt, x, z, 'blast');
+  hurtPlayer(game, { damage: dmg * share(away) * hurt, kind: 'blast', from: { x, z } });
   const reach = Math.hypot(player.x - x, player.z - z) || 1;
   player.vx += ((player.x - x) / reach) * 7 * share(away);
   player.vz += ((player.z - z) / reach) * 7 * share(away);
@@ -221,17 +223,11 @@ export function push(e: Enemy, dx: number, dz: number, speed: number, up = 0): v
   }
 }
 
+/** In radians, between two shots of a fan. */
+const fan = 0.13;
+
 /** Fires at where the player will soon be; several shots are a fan. */
-export function shootAt(
-  game: Game,
-  e: Enemy,
-  kind: ProjId,
-  shots: number,
-  fan: number,
-  ox: number,
-  oy: number,
-  oz: number,
-): void {
+export function shootAt(game: Game, e: Enemy, kind: ProjId, [ox, oy, oz]: Place, shots = 1): void {
   const { player, rng } = game;
   const { speed, gravity, up = 0, homing, r, dmg } = PROJ[kind];
   const [dx, dz] = [player.x + 0.25 * player.vx - ox, player.z + 0.25 * player.vz - oz];
@@ -243,7 +239,7 @@ export function shootAt(
   }
   const [base, pitch] = [Math.atan2(dx, dz), Math.atan2(dy, dist)];
   for (let at = 0; at < shots; at++) {
-    const heading = base + (at - (shots - 1) / 2) * (fan || 0.1) + (rng() - 0.5) * 0.04;
+    const heading = base + (at - (shots - 1) / 2) * fan + (rng() - 0.5) * 0.04;
     game.projs.push({
       kind,
       x: ox,

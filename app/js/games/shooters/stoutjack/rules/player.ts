@@ -1,7 +1,7 @@
 import { clamp } from '#lib/numbers.ts';
 import type { Game } from './game.ts';
-import { explode, hurtEnemy, push, trace, traceAll } from './hits.ts';
-import type { Command, Inventory, Item, Player, WeaponId } from './records.ts';
+import { explode, hurtEnemy, hurtPlayer, type Place, push, trace, traceAll } from './hits.ts';
+import type { Command, Enemy, Inventory, Item, Player, WeaponId } from './records.ts';
 import { AMMO, AMMO_ORDER, FOOD, PROJ, WEAPON_ORDER, WEAPONS } from './tables.ts';
 
 /** Metres a second: of a run, and of the flight that tests the level. */
@@ -295,8 +295,11 @@ function fire(game: Game, force = 1): void {
   if (stats.kills > kills) p.kick *= 0.8;
 }
 
-type Place = [number, number, number];
-const along = (from: Place, way: Place, t: number): Place => [0, 1, 2].map((at) => from[at]! + way[at]! * t) as Place;
+const along = ([x, y, z]: Place, way: Place, t: number): Place => [x + way[0] * t, y + way[1] * t, z + way[2] * t];
+
+/** A shield asks where the shot came from. */
+const feltAt = ({ player }: Game, { kind }: Enemy, at: Place): Place =>
+  kind === 'shield' ? [player.x, at[1], player.z] : at;
 
 function shoot(game: Game, from: Place, way: Place, hand: 0 | 1): void {
   const { player: p, stats } = game;
@@ -319,9 +322,7 @@ function shoot(game: Game, from: Place, way: Place, hand: 0 | 1): void {
     // A shot in the head is worth more from far away.
     const isHead = to[1] > e.y + e.h * 0.8 && weapon.pellets === 1 && !e.def.boss;
     push(e, way[0], way[2], weapon.push);
-    const [sx, sz] = [p.x, p.z];
-    const dmg = weapon.dmg * (isHead ? 1.7 : 1);
-    hurtEnemy(game, e, dmg, p.cur, e.kind === 'shield' ? sx : to[0], to[1], e.kind === 'shield' ? sz : to[2]);
+    hurtEnemy(game, e, { damage: weapon.dmg * (isHead ? 1.7 : 1), kind: p.cur, at: feltAt(game, e, to) });
   } else if (wall) game.emit({ t: 'hit', x: to[0], y: to[1], z: to[2], what: wall.box ? 'stone' : 'sand' });
 }
 
@@ -334,8 +335,7 @@ function beam(game: Game, from: Place, way: Place, hand: 0 | 1): void {
   game.emit({ t: 'trace', to, w: 'laser', hand });
   for (const { e, t } of traceAll(game, from, way, wall?.t ?? range)) {
     stats.hits++;
-    const at = along(from, way, t);
-    hurtEnemy(game, e, dmg, 'laser', e.kind === 'shield' ? p.x : at[0], at[1], e.kind === 'shield' ? p.z : at[2]);
+    hurtEnemy(game, e, { damage: dmg, kind: 'laser', at: feltAt(game, e, along(from, way, t)) });
   }
   if (wall) game.emit({ t: 'hit', x: to[0], y: to[1], z: to[2], what: 'stone' });
 }
@@ -380,7 +380,7 @@ function swing(game: Game): void {
     if (e.dead || !isBefore(e.x, e.z, range + e.r) || Math.abs(e.y - p.y) > 3) continue;
     push(e, e.x - p.x, e.z - p.z, away, 3);
     game.sound('whack', e.x, e.y + 1, e.z);
-    hurtEnemy(game, e, dmg, 'shovel', e.x, e.y + e.h * 0.6, e.z);
+    hurtEnemy(game, e, { damage: dmg, kind: 'shovel', at: [e.x, e.y + e.h * 0.6, e.z] });
   }
   for (const one of game.projs) {
     if (one.by !== 'e' || !isBefore(one.x, one.z, 4)) continue;
@@ -434,7 +434,8 @@ function flyOn(game: Game, one: Game['projs'][number]): void {
     if (Math.hypot(p.x - one.x, p.z - one.z) < one.r + p.r && one.y > p.y - 0.2 && one.y < p.y + p.h + 0.2) {
       one.gone = true;
       game.sound('thud', one.x, one.y, one.z);
-      if (!p.dead) game.hurt(one.dmg, one.x - one.vx, one.z - one.vz, one.kind);
+      if (!p.dead)
+        hurtPlayer(game, { damage: one.dmg, kind: one.kind, from: { x: one.x - one.vx, z: one.z - one.vz } });
     }
     return;
   }
@@ -452,7 +453,7 @@ function flyOn(game: Game, one: Game['projs'][number]): void {
     const isFlame = one.kind === 'flame';
     if (isFlame) e.burnT = 3;
     push(e, one.vx, one.vz, isFlame ? 0 : 6, isFlame ? 0 : 4);
-    hurtEnemy(game, e, one.dmg, isFlame ? 'fire' : one.kind, one.x, one.y, one.z);
+    hurtEnemy(game, e, { damage: one.dmg, kind: isFlame ? 'fire' : one.kind, at: [one.x, one.y, one.z] });
     if (!one.through) {
       one.gone = true;
       return;

@@ -350,7 +350,7 @@ export type Happening =
   | { t: 'spawn'; x: number; y: number; z: number; r: number; h: number }
   | { t: 'sound'; s: SoundName; x?: number; y?: number; z?: number; vol?: number; pitch?: number }
   | { t: 'fire'; w: WeaponId; hand: 0 | 1 }
-  | { t: 'trace'; to: [number, number, number]; w: WeaponId; hand: 0 | 1 }
+  | { t: 'trace'; to: readonly [x: number, y: number, z: number]; w: WeaponId; hand: 0 | 1 }
   | { t: 'hit'; x: number; y: number; z: number; what: 'stone' | 'sand' | 'metal' }
   | { t: 'boom'; x: number; y: number; z: number; r: number }
   | { t: 'shock'; x: number; y: number; z: number; r: number }
