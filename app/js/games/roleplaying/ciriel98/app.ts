@@ -1,3 +1,4 @@
+// Ciriel 98: a role-playing story about a parcel with boots, with talks, walks past guards, fights in turns and flights.
 import { addGame } from '#kits/games/desktop/add-game.ts';
 import { icon } from './icon.ts';
 

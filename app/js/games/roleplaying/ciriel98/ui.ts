@@ -72,7 +72,6 @@ export class UI {
   /** Where the pointer has sent her. */
   stroll: Stroll | null = null;
   card: { chapter: string } | null = null;
-  loc: unknown = null;
   titleShown = false;
   readonly controls = new Controls(this);
   acc = 0;
@@ -263,9 +262,6 @@ export class UI {
   set menuIndex(index: number) {
     this.box.index = index;
   }
-  get menuActs(): (() => void)[] {
-    return this.box.acts;
-  }
   pick(index: number): void {
     this.box.pick(index);
   }
@@ -290,7 +286,6 @@ export class UI {
     this.fieldView = null;
     this.bouts.clear();
     this.card = null;
-    this.loc = null;
     this.vn.load(newState());
     this.titleShown = true;
     this.under = null;

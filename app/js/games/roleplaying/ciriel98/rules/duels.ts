@@ -139,7 +139,6 @@ const vorrak: Duel = {
   answer(battle, _question, id, events) {
     const warrior = foe(battle, 'vorrak')!;
     const { ciriel } = battle;
-    battle.S.flags.vorrak_answer = id;
     if (id === 'blade') {
       battle.darkDelta += 8;
       if (ciriel) battle.strike(ciriel, warrior, 'fling', events);

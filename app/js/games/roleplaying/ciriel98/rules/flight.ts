@@ -52,7 +52,6 @@ export interface Foe {
   shotT?: number;
   tx?: number;
   ty?: number;
-  ang?: number;
   flash?: number;
 }
 export interface Bolt {
@@ -504,7 +503,6 @@ export class Flight {
   streak(foe: Foe, seconds: number): void {
     const [dx, dy] = [foe.tx! - foe.x, foe.ty! - foe.y];
     const distance = Math.hypot(dx, dy);
-    foe.ang = Math.atan2(dy, dx);
     if (distance > 90 * seconds) {
       foe.x += (dx / distance) * 90 * seconds;
       foe.y += (dy / distance) * 90 * seconds;

@@ -38,7 +38,10 @@ const quiet: Quiet = {
   bg: ({ vn }, { words: [bg, time] }) =>
     Object.assign(vn, { bg, time: time ?? vn.time, cg: null, still: null, busts: {} }),
   cg: ({ vn }, { words: [cg] }) => Object.assign(vn, { cg: cg ?? null }),
-  still: ({ vn }, { words: [still] }) => Object.assign(vn, { still: still ?? null }),
+  still: ({ vn, sounds }, { words: [still] }) => {
+    vn.still = still ?? null;
+    if (still) sounds.push('memory');
+  },
   music: ({ vn }, { words: [music] }) => Object.assign(vn, { music: music ?? null }),
   sound: ({ sounds }, { words }) => void sounds.push(...words),
   show: (story, { words: [who = ''], out }) => {

@@ -68,7 +68,11 @@ export class FieldNews {
     },
     cover: ({ why }) => {
       if (why !== 'seen') return;
-      this.host.say(`Это заметили. Подозрение: ${Math.round(this.host.vn.state.cover?.sus ?? 0)}`);
+      const { cover, flags } = this.host.vn.state;
+      const isOver = flags.exposed === true;
+      this.host.say(
+        isOver ? 'Вам уже не верят. Охрану предупредили' : `Это заметили. Подозрение: ${Math.round(cover?.sus ?? 0)}`,
+      );
       this.host.sound.sfx('seen');
     },
     storm: ({ phase }) => {

@@ -64,7 +64,8 @@ const slotName = (slot: number | string) =>
   slot === 'auto' ? 'Сама' : slot === 'quick' ? 'Быстрая' : `Место ${Number(slot) + 1}`;
 
 export function loadList(ui: UI, leave: () => void): List {
-  const rows = ui.store.list.map(({ slot, name, isDamaged }) => ({
+  const rows = ui.store.list.map(({ slot, name, picture, isDamaged }) => ({
+    ...(picture && { picture }),
     name: `${slotName(slot)}: ${isDamaged ? 'не читается' : name}`,
     note: clock(ui.store.load(slot)?.meta.time ?? 0),
     isEnabled: !isDamaged,

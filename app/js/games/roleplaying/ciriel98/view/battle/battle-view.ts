@@ -97,7 +97,6 @@ export class BattleView {
   tgts: string[] = [];
   backTo: 'cmd' | 'skill' = 'cmd';
   readonly lastCat = new Map<string, string>();
-  actor: string | undefined;
   tl: string[] | null = null;
   queue: BattleEvent[] = [];
   cur: Clip | null = null;
@@ -377,7 +376,6 @@ export class BattleView {
     const cat = this.cats[this.sel.cat];
     if (cat) this.lastCat.set(hero.id, cat.id);
     this.tl = [hero.id, ...b.forecast(hero, id, 8)];
-    this.actor = hero.id;
     this.queue.push(...b.act(id, aimed, extra));
     this.mode = 'play';
     this.pending = null;

@@ -66,10 +66,20 @@ export interface List {
   title: string;
   /** Words above the rows. */
   text?: readonly string[];
-  rows: readonly { name: string; note?: string; isEnabled?: boolean; fn: () => void }[];
+  rows: readonly { name: string; note?: string; picture?: string; isEnabled?: boolean; fn: () => void }[];
   back: () => void;
   /** Which row is lit at first, where it is not the first that can be chosen. */
   enter?: number;
+}
+
+const photograph = new Image();
+/** What the lit save looks like, under the list. */
+function drawPhotograph(pen: Pen, picture: string | undefined, y: number): void {
+  if (!picture) return;
+  if (photograph.src !== picture) photograph.src = picture;
+  if (!photograph.complete || photograph.naturalWidth === 0) return;
+  bevel(pen, 238, y, 164, 124, ...BOX);
+  pen.drawImage(photograph, 240, y + 2, 160, 120);
 }
 
 export function drawList(pen: Pen, { title, text = [], rows }: List, index: number): Area[] {
@@ -83,8 +93,10 @@ export function drawList(pen: Pen, { title, text = [], rows }: List, index: numb
   const w = Math.min(600, widest);
   const h = 46 + lines.length * 17 + rows.length * 22;
   const x = Math.round(320 - w / 2);
-  const y = Math.max(10, Math.round(230 - h / 2));
+  const hasPictures = rows.some(({ picture }) => picture);
+  const y = Math.max(10, Math.round((hasPictures ? 165 : 230) - h / 2));
   bevel(pen, x, y, w, h, ...BOX);
+  drawPhotograph(pen, rows[index]?.picture, y + h + 6);
   draw(pen, 'bold', title, x + 16, y + 10, GOLD, SHADOW);
   for (const [at, line] of lines.entries())
     draw(pen, 'text', line, x + 16, y + 32 + at * 17, line.startsWith('  ') ? DIM : INK, SHADOW);
