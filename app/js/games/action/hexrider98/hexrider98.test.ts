@@ -1,6 +1,7 @@
 import { describe, expect, test, vi } from 'vitest';
 import { playMission, playTrial, seasoned } from './bot/bot.ts';
 import { Reach } from './bot/ways.ts';
+import { Acts } from './front/acts.ts';
 import { renderSize } from './front/controls.ts';
 import { loadData } from './front/data.ts';
 import { UI } from './front/ui.ts';
@@ -397,6 +398,44 @@ describe.each(MISSIONS.map((mission, index) => ({ name: mission.id, mission, ind
     });
   },
 );
+
+test.each([0, 3, 6])('whoever leaves act %d once in each place, fight, boss and scene comes to its end', (act) => {
+  const seen = new Set<string>();
+  const leaves = ({ areaId, cut, fight, boss }: Game, step: number) => {
+    const isFallen = boss?.won && !boss.outro;
+    const here = `${areaId} ${cut?.id ?? (isFallen ? 'fallen' : fight ? 'fight' : boss ? 'boss' : '')}`;
+    const isNew = !seen.has(here) && (cut !== undefined || isFallen === true || step % 500 === 0);
+    if (isNew) seen.add(here);
+    return isNew;
+  };
+  expect(playMission(act, { leaves, save: act ? seasoned() : freshProfile() }).end).toBe('clear');
+  expect(seen.size).toBeGreaterThan(8);
+});
+
+test('a click leads from the title into play, and whoever closes the window comes back to the same place', async () => {
+  const open = () => {
+    const root = document.body.appendChild(document.createElement('div'));
+    root.style.cssText = 'position: fixed; inset: 0; width: 480px; height: 360px';
+    return { root, ui: new UI(root), press: (name: string) => root.querySelector<HTMLElement>(name)!.click() };
+  };
+  const one = open();
+  one.press('.hxr98-title');
+  one.press('[data-a=play]');
+  await vi.waitFor(() => expect(one.ui.state).toBe('play'));
+  one.ui.game!.enterArea('terraces', 'south');
+  one.ui.game!.cut = undefined;
+  for (let step = 0; step < 60; step++) one.ui.game!.step(still);
+  one.ui.destroy();
+  const other = open();
+  other.press('.hxr98-title');
+  expect(other.root.textContent).toContain('Террасы');
+  other.press('[data-a=on]');
+  await vi.waitFor(() => expect(other.ui.game?.areaId).toBe('terraces'));
+  other.ui.game!.clearMission();
+  other.ui.destroy();
+  expect(new Acts().newest).toBeUndefined();
+  for (const { root } of [one, other]) root.remove();
+});
 
 test('nobody dies in the first fight who keeps moving', () => {
   const game = new Game({ mission: 0, diff: 1, save: freshProfile(), seed: 3 });

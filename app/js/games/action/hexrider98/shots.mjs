@@ -58,7 +58,7 @@ export const shots = [
     for (let at = 0; at < 7; at++) put(at % 3 === 1 ? 'hodul' : 'pugalo', 2.2 + (at % 3) * 1.5, (at - 3) * 1.25);
     g.style.sp = 380;
     run(0.9, (i) => ({ sword: i % 14 === 1 }));
-    ui.hudState.cards = [{ text: 'Ария третья: Дверь открывалась наружу!', choir: 'НА-РУ-ЖУ-У!', t: 1.2 }];`,
+    ui.hudState.cards = [{ text: 'Ария входа: Дверь открывалась наружу!', choir: 'НА-РУ-ЖУ-У!', t: 1.2 }];`,
   ),
   scene(
     5,

@@ -1,5 +1,6 @@
 import { away, wayTo, wrapAng } from '../rules/combat.ts';
 import { Game } from '../rules/game.ts';
+import { isMoment } from '../rules/moments.ts';
 import type { Foe, Input, Profile } from '../rules/records.ts';
 import { freshProfile, SKILLS, TICK } from '../rules/tables.ts';
 import { isInside } from '../rules/world.ts';
@@ -358,12 +359,26 @@ export function playMission(
     seed = 7,
     save = freshProfile(),
     most = 40,
-  }: { diff?: number; seed?: number; save?: Profile; most?: number } = {},
+    leaves = () => false,
+  }: {
+    diff?: number;
+    seed?: number;
+    save?: Profile;
+    most?: number;
+    leaves?: (game: Game, step: number) => boolean;
+  } = {},
 ): Played {
-  const game = new Game({ mission, diff, save, seed });
-  const bot = new Bot(game);
+  let game = new Game({ mission, diff, save, seed });
+  let bot = new Bot(game);
   let steps = 0;
-  for (; steps < most * 3600 && game.state !== 'clear'; steps++) game.step(bot.input());
+  for (; steps < most * 3600 && game.state !== 'clear'; steps++) {
+    game.step(bot.input());
+    if (!leaves(game, steps)) continue;
+    const from: unknown = JSON.parse(JSON.stringify(game.moment));
+    if (!isMoment(from)) throw new Error(`Nobody can come back to ${game.areaId}`);
+    game = new Game({ mission, diff, save, seed: seed + steps, from });
+    bot = new Bot(game);
+  }
   const { x, y, z } = game.player;
   const end = game.cleared
     ? 'clear'

@@ -46,6 +46,7 @@ export const keys: Readonly<Record<Action, readonly string[]>> = {
 /** The page of the keys, as a player reads it. */
 export const CONTROLS: readonly (readonly [key: string, action: string])[] = [
   ['W A S D / стрелки', 'Бежать'],
+  ['Мышь', 'Осмотреться'],
   ['Пробел', 'Прыжок; в воздухе ещё один'],
   ['J / левая кнопка', 'Меч. С паузами получаются другие арии'],
   ['J держать', 'Долгая нота: отпустить и ударить'],

@@ -22,6 +22,8 @@ export class Overlay {
   readonly element = make('div', 'hxr98-ov');
   /** What Escape does on this screen. */
   escBack: (() => void) | undefined;
+  /** What a click anywhere does. */
+  onClick: (() => void) | undefined;
   private readonly sound: (name: 'move' | 'choose' | 'back') => void;
 
   constructor(stage: Stage, sound: Overlay['sound']) {
@@ -29,6 +31,7 @@ export class Overlay {
     this.element.hidden = true;
     stage.element.append(this.element);
     stage.lightOne(this.element);
+    this.element.addEventListener('click', () => this.onClick?.());
   }
 
   get isOpen(): boolean {
@@ -39,6 +42,7 @@ export class Overlay {
     this.element.replaceChildren();
     this.element.hidden = true;
     this.escBack = undefined;
+    this.onClick = undefined;
   }
 
   /** The markup is the game's own; whatever comes from elsewhere has been escaped. */
@@ -47,6 +51,7 @@ export class Overlay {
     this.element.innerHTML = markup;
     this.element.hidden = false;
     this.escBack = undefined; // Each screen says it anew.
+    this.onClick = undefined;
     this.element.scrollTop = 0;
     this.buttons[lit]?.focus({ preventScroll: lit === 0 });
   }

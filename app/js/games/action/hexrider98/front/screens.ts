@@ -4,6 +4,7 @@ import { MISSIONS } from '../levels/missions.ts';
 import { AIR, GROUND } from '../rules/moves.ts';
 import type { ItemId } from '../rules/records.ts';
 import { DIFFS, GRADES, ITEMS, REVIEWS, SKILLS } from '../rules/tables.ts';
+import { chooseAct } from './acts.ts';
 import { CONTROLS } from './controls.ts';
 import { button } from './overlay.ts';
 import type { UI } from './ui.ts';
@@ -23,6 +24,10 @@ export function titleScreen(ui: UI): void {
     <div class="hxr98-foot">© 2000 KESTRIX · Русская версия</div>`,
     'is-title',
   );
+  ui.ov.onClick = () => {
+    ui.audio.sfx('choose', undefined);
+    mainMenu(ui);
+  };
 }
 
 export function mainMenu(ui: UI): void {
@@ -33,11 +38,16 @@ export function mainMenu(ui: UI): void {
   const isOver = data.profile.open > MISSIONS.length;
   const label = isFirst ? 'Начать' : isOver ? 'Ещё раз финал' : 'Продолжить';
   const { onExit } = ui.stage.host;
+  const { bookmark, acts: begun } = ui;
+  const start = bookmark.isThere
+    ? button('on', `Продолжить<small>${escape(begun.newest?.name ?? 'Оттуда, где вы ушли')}</small>`)
+    : button('play', `${label}<small>${escape(MISSIONS[next]!.name)} · ${DIFFS[data.diff]!.name}</small>`);
   ov.ovShow(
     box(
       `<h2>Hexrider 4</h2>${menu(
-        button('play', `${label}<small>${escape(MISSIONS[next]!.name)} · ${DIFFS[data.diff]!.name}</small>`),
+        start,
         button('acts', 'Акты и трудность'),
+        ...(begun.hasOthers ? [button('begun', 'Прерванные акты')] : []),
         button('shop', `Лавка при театре<small>Душ: ${data.profile.souls} · Сфер: ${data.profile.orbs}</small>`),
         button('repertoire', 'Репертуар'),
         button('options', 'Настройки'),
@@ -49,7 +59,9 @@ export function mainMenu(ui: UI): void {
     'is-side',
   );
   ov.escBack = () => titleScreen(ui);
-  ov.on('play', () => ui.startMission(next, data.diff));
+  ov.on('on', () => bookmark.goOn());
+  ov.on('play', () => bookmark.begin(() => ui.startMission(next, data.diff)));
+  ov.on('begun', () => chooseAct(ui));
   ov.on('acts', () => acts(ui));
   ov.on('shop', () => shop(ui, 'skills', () => mainMenu(ui)));
   ov.on('options', () => options(ui));
@@ -81,7 +93,7 @@ function difficulty(ui: UI, mission: number): void {
   ov.ovShow(box(`<h2>Для какой публики?</h2>${menu(...rows, button('back', 'Назад'))}`), 'is-side', data.diff);
   ov.escBack = () => acts(ui);
   ov.on('back', () => acts(ui));
-  ov.on('diff', ({ dataset }) => ui.startMission(mission, Number(dataset.at)));
+  ov.on('diff', ({ dataset }) => ui.bookmark.begin(() => ui.startMission(mission, Number(dataset.at))));
 }
 
 export function controls(ui: UI, back: () => void): void {
@@ -90,7 +102,7 @@ export function controls(ui: UI, back: () => void): void {
   ov.ovShow(
     box(
       `<h2>Управление</h2><table class="hxr98-tbl">${rows}</table>
-      <p class="hxr98-note">Геймпад: Y — меч, X — револьвер, B — рука дьявола, A — прыжок, RB — захват, LT — Exceed, LB — Ravok. Двойной щелчок по игре захватывает мышь для управления камерой.</p>
+      <p class="hxr98-note">Геймпад: Y — меч, X — револьвер, B — рука дьявола, A — прыжок, RB — захват, LT — Exceed, LB — Ravok. Правый рычажок поворачивает камеру.</p>
       ${menu(button('back', 'Назад'))}`,
     ),
     'is-dark is-wide',
@@ -250,8 +262,9 @@ export function pause(ui: UI): void {
   ov.on('options', () => options(ui));
   ov.on('controls', () => controls(ui, () => pause(ui)));
   ov.on('repertoire', () => repertoire(ui, () => pause(ui)));
-  ov.on('again', () => void ui.panels.leave(true, () => ui.startMission(ui.game!.mission, ui.game!.diffIndex)));
-  ov.on('quit', () => void ui.panels.leave(true, () => ui.quitToMenu()));
+  const again = () => ui.startMission(ui.game!.mission, ui.game!.diffIndex);
+  ov.on('again', () => void ui.panels.leave(true, again, 'Акт начнётся с первой сцены. Сыгранное в нём забудется.'));
+  ov.on('quit', () => ui.quitToMenu());
 }
 
 export function deadMenu(ui: UI): void {

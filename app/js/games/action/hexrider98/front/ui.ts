@@ -1,18 +1,21 @@
 import './hexrider.css';
+import type { Bookmark } from '#kits/games/bookmark.ts';
 import { Input as Hands } from '#kits/games/input.ts';
 import { Panels } from '#kits/games/panels.ts';
 import { Settings } from '#kits/games/saves.ts';
 import { type Host, Stage } from '#kits/games/stage.ts';
 import { Between, Steps } from '#kits/games/steps.ts';
-import { Words } from '#kits/games/words.ts';
+import { type Line, Words } from '#kits/games/words.ts';
 import { isSlowMachine } from '#lib/gpu/renderer.ts';
 import { make } from '#lib/make.ts';
 import { missionAt, names } from '../levels/missions.ts';
 import { Game } from '../rules/game.ts';
+import type { Moment } from '../rules/moments.ts';
 import type { Happening, Input, ItemId, Press } from '../rules/records.ts';
 import { freshProfile } from '../rules/tables.ts';
 import { Audio } from '../sound/audio.ts';
 import { Renderer } from '../view/renderer.ts';
+import { Acts, bookmarkOf } from './acts.ts';
 import { Camera } from './camera.ts';
 import { type Action, actions, keys, renderSize } from './controls.ts';
 import { loadData, storeData, type UserData } from './data.ts';
@@ -43,6 +46,8 @@ export class UI {
   readonly audio: Audio;
   readonly options: Settings<typeof defaults>;
   readonly data: UserData = loadData();
+  readonly acts = new Acts();
+  readonly bookmark: Bookmark<Moment>;
   readonly camS = new Camera();
   renderer: Renderer | undefined;
   game: Game | undefined;
@@ -79,6 +84,7 @@ export class UI {
       },
       sound: (name) => this.audio.sfx(name, undefined),
     });
+    this.bookmark = bookmarkOf(this);
     this.error.hidden = true;
     stage.element.append(this.error);
     stage.life.onEnd(() => this.renderer?.dispose());
@@ -107,13 +113,7 @@ export class UI {
   private listen(): void {
     const { stage, hands } = this;
     hands.onPress((code, event) => this.pressed(code, event), { repeats: true });
-    stage.element.addEventListener(
-      'dblclick',
-      ({ target }) => {
-        if (this.state === 'play' && target instanceof HTMLCanvasElement) hands.lockPointer();
-      },
-      { signal: stage.life.signal },
-    );
+    hands.hintWhile(() => this.state === 'play' && !this.panels.isOpen && !this.game?.cut);
     stage.onRest(() => {
       this.audio.card.rest(!stage.isActive);
       if (!stage.isActive && this.state === 'play' && !this.panels.isOpen) pause(this);
@@ -179,6 +179,7 @@ export class UI {
 
   private advance(game: Game, seconds: number): void {
     const { camS, hands, options } = this;
+    this.bookmark.step(seconds);
     camS.turn(hands, seconds, { speed: options.values.mouse, invert: options.values.invert });
     for (let due = this.steps.due(seconds); due > 0; due--) {
       this.between.remember([game.player, ...game.foes]);
@@ -268,21 +269,25 @@ export class UI {
     else if (event.t === 'enter') {
       this.camS.begin(game);
       void audio.prepare(game.def.bosses[0]?.type);
-    } else if (event.t === 'clear') this.saveData();
+    } else if (event.t === 'clear') {
+      this.bookmark.finish();
+      this.saveData();
+    }
   }
 
   // ── Missions ──
 
-  startMission(mission: number, diff: number): void {
+  startMission(mission: number, diff: number, from?: Moment): void {
     const { M, stage, ov, data } = { M: missionAt(mission), ...this };
     ov.clearOv();
+    this.hands.lockPointer();
     this.game = undefined;
     Object.assign(this, { state: 'loading', loadT: 0.6, loadName: M.name, loadVerse: M.verse, clearT: 0 });
     data.diff = diff;
     this.saveData();
     stage.life.after(60, () => {
       const seed = (Date.now() & 0xffff) + 1;
-      const game = new Game({ mission, diff, save: data.profile, seed });
+      const game = new Game({ mission, diff, save: data.profile, seed, from });
       this.game = game;
       this.demo = undefined;
       this.renderer!.setArea(game);
@@ -301,6 +306,7 @@ export class UI {
   continueGame(): void {
     const { game, renderer } = this;
     this.ov.clearOv();
+    this.hands.lockPointer();
     game!.continueGame();
     renderer!.setArea(game!);
     this.state = 'play';
@@ -312,12 +318,14 @@ export class UI {
 
   resume(): void {
     this.ov.clearOv();
+    this.hands.lockPointer();
     this.state = 'play';
     this.hands.release();
     this.stage.focus();
   }
 
   quitToMenu(): void {
+    this.bookmark.keep();
     this.saveData();
     this.game = undefined;
     mainMenu(this);
@@ -342,8 +350,13 @@ export class UI {
   saveData(): void {
     const isStored = storeData(this.data);
     if (!isStored && this.wasStored && !this.stage.life.ended)
-      void this.panels.message('Сохранить не удалось: для записи нет места. Прежняя запись цела.');
+      void this.tellFull('Сохранить не удалось: для записи нет места. Прежняя запись цела.');
     this.wasStored = isStored;
+  }
+
+  /** The purse and the act are refused at once, and told once. */
+  async tellFull(text: Line): Promise<void> {
+    if (!this.panels.isOpen) await this.panels.message(text);
   }
 
   releaseMouse(): void {
@@ -366,7 +379,7 @@ export class UI {
     if (panels.isOpen || !this.renderer) return false;
     const isRepeated = event instanceof KeyboardEvent && event.repeat;
     if (this.state === 'title') {
-      const isOn = ['Enter', 'NumpadEnter', 'Space', 'Pad0', 'Pad9', 'Mouse0'].includes(code);
+      const isOn = ['Enter', 'NumpadEnter', 'Space', 'Pad0', 'Pad9'].includes(code);
       event?.preventDefault(); // Or the same press would choose the first entry of the menu.
       if (isOn && !isRepeated) mainMenu(this);
       return isOn;
@@ -377,15 +390,6 @@ export class UI {
     if (!hands.isPause(code)) return false;
     if (this.game?.state === 'play') pause(this);
     return true;
-  }
-
-  get isPlaying(): boolean {
-    return this.game !== undefined && !this.game.cleared && this.game.stats.time > 20;
-  }
-
-  mayClose(): boolean {
-    if (this.isPlaying && this.state === 'play') pause(this);
-    return this.panels.mayClose(this.isPlaying);
   }
 
   destroy(): void {

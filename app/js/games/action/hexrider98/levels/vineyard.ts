@@ -68,6 +68,8 @@ function road(): AreaDef {
     [around('pugalo', 2, 0, 22, 3, { hp: 0.55 }), around('pugalo', 3, 0, 21, 4, { hp: 0.7 })],
     { need: 'cut_home' },
   );
+  // Whoever is struck at reads of striking, and no longer of jugs.
+  b.hint([-9.5, 15, 9.5, 26], 'J или левая кнопка: меч. Четыре удара подряд складываются в арию.', 'started_scare');
   b.hint([-9, 27, 9, 31], 'K: револьвер. Пули держат врага на месте, пока до него доходит припев.', 'fight_scare');
   b.fight(
     'lane',

@@ -3,6 +3,7 @@ import { updateBoss } from './bosses.ts';
 import { hitFoe } from './combat.ts';
 import { spawnFoe, updateFoe } from './foes.ts';
 import { newPlayer, updateHero } from './hero.ts';
+import { comeBack, isCalm, type Moment, momentOf } from './moments.ts';
 import { boardHop, updateObjects, updateShots } from './objects.ts';
 import { updatePlaces } from './places.ts';
 import { type Chance, RNG } from './random.ts';
@@ -51,6 +52,8 @@ interface Options {
   diff: number;
   save: Profile;
   seed: number;
+  /** Where somebody has left it before. */
+  from?: Moment | undefined;
 }
 export interface Fight {
   def: FightDef;
@@ -144,11 +147,14 @@ export class Game {
   mercy = 1;
   ev: (happening: Happening) => void = () => {};
   sfx: (name: string, x?: number, y?: number, z?: number, volume?: number) => void = () => {};
-  private readonly memory = new Map<string, AreaMemory>();
+  readonly memory = new Map<string, AreaMemory>();
+  /** The last calm moment, and when it was. */
+  private calm: Moment;
+  private calmAt = 0;
   private waiting: Partial<Input> = {};
   private slowCount = 0;
 
-  constructor({ mission, diff, save, seed }: Options) {
+  constructor({ mission, diff, save, seed, from }: Options) {
     this.mission = mission;
     this.M = missionAt(mission);
     this.diffIndex = diff;
@@ -157,7 +163,16 @@ export class Game {
     this.rng = RNG(seed);
     this.maxHp = maxHpOf(save);
     this.player = newPlayer(this);
-    this.enterArea(this.M.start, 'start');
+    if (from) comeBack(this, from);
+    else this.enterArea(this.M.start, 'start');
+    this.calm = momentOf(this);
+  }
+
+  /** Where whoever leaves now comes back to. */
+  get moment(): Moment {
+    const { calm, stats, maxHp, state } = this;
+    if (state !== 'dead') return calm;
+    return { ...calm, hp: maxHp, stats: { ...calm.stats, deaths: stats.deaths + 1 } }; // A fall stays a fall.
   }
 
   // ── A step ──
@@ -187,6 +202,9 @@ export class Game {
     this.updateFight();
     this.updateStyle();
     if (this.state === 'play') updatePlaces(this);
+    if (this.t < this.calmAt + 0.5 || !isCalm(this)) return;
+    this.calmAt = this.t;
+    this.calm = momentOf(this);
   }
 
   /** Presses that come while time stands still are kept for when it goes on. */

@@ -21,7 +21,7 @@ export const GROUND: Readonly<Record<string, Move>> = {
   ss: move('ss', 'slashL', [0.42, 0.22], 8, [light], { lunge: [5, 0.03, 0.14] }),
   sss: move('sss', 'cross', [0.48, 0.26], 10, [{ ...light, t: 0.16, dmg: 14 }], { lunge: [6, 0.04, 0.18] }),
   ssss: move('ssss', 'chop', [0.72, 0.46], 18, [{ t: 0.24, dmg: 26, kb: 9, up: 4, knock: true, arc: 130 }], {
-    title: 'Ария первая: Стулья составить!',
+    title: 'Ария уборки: Стулья составить!',
     choir: 'СО-СТА-ВИТЬ!',
     lunge: [7, 0.1, 0.26],
   }),
@@ -32,13 +32,13 @@ export const GROUND: Readonly<Record<string, Move>> = {
     26,
     [{ t: 0.26, dmg: 30, kb: 11, up: 5, knock: true, arc: 360, reach: 3.3 }],
     {
-      title: 'Ария первая, на бис: И столы!',
+      title: 'Ария уборки, на бис: И столы!',
       choir: 'И СТО-ЛЫ-Ы!',
       needs: 'bis',
     },
   ),
   sssp: move('sssp', 'rise', [0.7, 0.36], 20, [{ t: 0.2, dmg: 22, up: 10.5, kb: 1, stun: 0.8 }], {
-    title: 'Ария вторая: Кто последний в очереди?',
+    title: 'Ария гастронома: Кто последний в очереди?',
     choir: 'НЕ Я-А!',
   }),
   ssp: move('ssp', 'spin', [0.7, 0.4], 16, [
@@ -52,13 +52,13 @@ export const GROUND: Readonly<Record<string, Move>> = {
     24,
     [{ t: 0.22, dmg: 34, kb: 13, up: 3, knock: true, arc: 70, reach: 3.6 }],
     {
-      title: 'Ария третья: Дверь открывалась наружу!',
+      title: 'Ария входа: Дверь открывалась наружу!',
       choir: 'НА-РУ-ЖУ-У!',
       lunge: [14, 0.08, 0.26],
     },
   ),
   sspp: move('sspp', 'chop', [0.95, 0.62], 28, [{ t: 0.42, dmg: 48, kb: 4, stun: 1.1, arc: 120, reach: 3 }], {
-    title: 'Ария четвёртая: Кто сел на мою шляпу?',
+    title: 'Ария гардероба: Кто сел на мою шляпу?',
     choir: 'ОН СЕ-ЕЛ!',
   }),
   sp: move('sp', 'slashL', [0.55, 0.3], 12, [{ t: 0.2, dmg: 20, kb: 3, stun: 0.6, arc: 170 }], {
@@ -75,7 +75,7 @@ export const GROUND: Readonly<Record<string, Move>> = {
         ? { t, dmg: 8, kb: 0.5, stun: 0.5, arc: 80, reach: 3 }
         : { t, dmg: 18, kb: 8, up: 4, knock: true, reach: 3.2 },
     ),
-    { title: 'Ария пятая: Сдачу оставьте себе!', choir: 'СЕ-БЕ! СЕ-БЕ!', lunge: [3, 0.05, 0.5] },
+    { title: 'Ария кассы: Сдачу оставьте себе!', choir: 'СЕ-БЕ! СЕ-БЕ!', lunge: [3, 0.05, 0.5] },
   ),
   spsp: move(
     'spsp',
@@ -87,7 +87,7 @@ export const GROUND: Readonly<Record<string, Move>> = {
         ? { t, dmg: 8, kb: 0.3, stun: 0.5, arc: 100, reach: 3.2 }
         : { t, dmg: 30, kb: 12, up: 5, knock: true, reach: 3.6 },
     ),
-    { title: 'Ария шестая: Сорок писем без ответа!', choir: 'БЕЗ О-ТВЕ-ТА-А!', needs: 'flurry', lunge: [2, 0.05, 0.8] },
+    { title: 'Ария почты: Сорок писем без ответа!', choir: 'БЕЗ О-ТВЕ-ТА-А!', needs: 'flurry', lunge: [2, 0.05, 0.8] },
   ),
   spp: move('spp', 'chop', [0.62, 0.36], 15, [{ t: 0.24, dmg: 26, kb: 2, stun: 0.7, arc: 120 }], {
     lunge: [5, 0.05, 0.2],
@@ -101,7 +101,7 @@ export const GROUND: Readonly<Record<string, Move>> = {
       { t: 0.16, dmg: 14, kb: 1, stun: 0.5, arc: 150 },
       { t: 0.3, dmg: 24, up: 11, kb: 1, stun: 0.8, arc: 150, reach: 3 },
     ],
-    { title: 'Ария седьмая: Лифт не работает!', choir: 'ПЕШ-КО-ОМ!', rise: 6 },
+    { title: 'Ария лестницы: Лифт не работает!', choir: 'ПЕШ-КО-ОМ!', rise: 6 },
   ),
   sppp: move(
     'sppp',
@@ -110,7 +110,7 @@ export const GROUND: Readonly<Record<string, Move>> = {
     32,
     [{ t: 0.46, dmg: 44, kb: 7, up: 7, knock: true, arc: 360, reach: 4.2 }],
     {
-      title: 'Ария восьмая: Сосед снизу!',
+      title: 'Ария подъезда: Сосед снизу!',
       choir: 'СТУ-ЧИ-ИТ!',
       needs: 'quake',
     },
@@ -121,7 +121,7 @@ export const AIR: Readonly<Record<string, Move>> = {
   s: move('as', 'slashR', [0.36, 0.18], 8, [{ t: 0.1, dmg: 10, up: 4, kb: 1, stun: 0.5, arc: 170 }], { rise: 2.4 }),
   ss: move('ass', 'slashL', [0.36, 0.18], 9, [{ t: 0.1, dmg: 11, up: 4, kb: 1, stun: 0.5, arc: 170 }], { rise: 2.4 }),
   sss: move('asss', 'chop', [0.55, 0.4], 18, [{ t: 0.2, dmg: 26, kb: 6, up: -14, knock: true, arc: 150 }], {
-    title: 'Воздушная первая: Кто живёт под лестницей?',
+    title: 'Воздушная ария: Кто живёт под лестницей?',
     choir: 'МЫ ЖИВЁ-ОМ!',
     rise: 2,
   }),
@@ -134,7 +134,7 @@ export const AIR: Readonly<Record<string, Move>> = {
       { t: 0.12, dmg: 12, up: 4.6, kb: 0.5, stun: 0.6, arc: 360, reach: 3 },
       { t: 0.3, dmg: 14, up: 5.4, kb: 0.5, stun: 0.6, arc: 360, reach: 3 },
     ],
-    { title: 'Воздушная вторая: Зонт забыли!', choir: 'ЗА-БЫ-ЛИ!', rise: 4.4 },
+    { title: 'Воздушная ария: Зонт забыли!', choir: 'ЗА-БЫ-ЛИ!', rise: 4.4 },
   ),
   sp: move('asp', 'cross', [0.44, 0.22], 12, [{ t: 0.14, dmg: 16, up: 5, kb: 1, stun: 0.6, arc: 170 }], { rise: 3 }),
   sps: move(
@@ -144,13 +144,13 @@ export const AIR: Readonly<Record<string, Move>> = {
     20,
     [{ t: 0.16, dmg: 26, kb: 14, up: 4, knock: true, reach: 3.4, arc: 100 }],
     {
-      title: 'Воздушная третья: Посторонитесь, рояль!',
+      title: 'Воздушная ария: Посторонитесь, рояль!',
       choir: 'РО-Я-А-АЛЬ!',
       rise: 2,
     },
   ),
   spp: move('aspp', 'quake', [1.2, 0.9], 28, [{ t: 0.2, dmg: 16, up: -10, kb: 1, stun: 0.6, arc: 360 }], {
-    title: 'Воздушная четвёртая: Занавес!',
+    title: 'Воздушная ария: Занавес!',
     choir: 'ЗА-НА-ВЕ-ЕС!',
     needs: 'airFall',
     dive: 26,
