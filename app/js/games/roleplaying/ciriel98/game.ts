@@ -1,3 +1,4 @@
+import { clamp } from '#lib/numbers.ts';
 import { Battle } from './rules/battle.ts';
 import { apply, parseCond, test } from './rules/conditions.ts';
 import { DUELS, drakhunPlan } from './rules/duels.ts';
@@ -7,7 +8,7 @@ import { ensure, forget, gain, member, rest } from './rules/party.ts';
 import { buy, chapterIndex, labels, people, place, reached, trainings } from './rules/respite.ts';
 import { Save } from './rules/save.ts';
 import { build, thinker } from './rules/script.ts';
-import { clamp, fit, H, LH, LW, newState, STEP, W } from './rules/state.ts';
+import { fit, H, LH, LW, newState, STEP, W } from './rules/state.ts';
 import { Story, vessilResult } from './rules/story.ts';
 import { getVar, setVar } from './rules/variables.ts';
 import { CHAPTER_TEXTS } from './story/index.ts';

@@ -130,7 +130,25 @@ test.each(Object.entries(departures))('whoever closes the window in %s goes on t
   again.end();
 });
 
-test('help is offered from the second defeat on, and a fight of the story then goes on with it', () => {
+test('a full disk is told, and the open window still goes on; a new game leaves the old one in the list', async () => {
+  const page = opened();
+  const { game, press } = page;
+  begin(page);
+  const full = vi.spyOn(Storage.prototype, 'setItem').mockImplementation(() => {
+    throw new DOMException('full', 'QuotaExceededError');
+  });
+  game.toTitle();
+  await vi.waitFor(() => expect(game.menu?.text?.[0]).toContain('нет места'));
+  full.mockRestore();
+  press('Enter', 'Enter');
+  expect([game.mode, game.vn.choice?.stage]).toEqual(['play', 'words']);
+  game.toTitle();
+  press('ArrowDown', 'Enter', 'Enter');
+  expect([game.mode, game.vn.choice, game.store.list.map(({ slot }) => slot)]).toEqual(['play', null, ['auto', 0]]);
+  page.end();
+});
+
+test('help is offered from the second defeat on, with the whole bag, and a fight of the story then goes on with it', () => {
   const { game, press, run, end } = opened();
   begin({ game, press, run } as Opened);
   game.state.party = [member('ciriel', 2)];
@@ -139,6 +157,7 @@ test('help is offered from the second defeat on, and a fight of the story then g
   for (let defeat = 0; defeat < 2; defeat++) {
     const view = game.battle!;
     press('Enter');
+    game.state.items.balm!--;
     for (const hero of view.b.heroes) hero.hp = 0;
     view.b.check(view.queue);
     for (let time = 0; time < 40 && view.mode !== 'result'; time++) {
@@ -149,6 +168,7 @@ test('help is offered from the second defeat on, and a fight of the story then g
     view.resultOptions.at(-1)!.fn();
   }
   const { ciriel } = game.battle!.b;
+  expect(game.state.items.balm).toBe(2);
   expect([offers, ciriel!.maxhp]).toEqual([[1, 2], Math.round(member('ciriel', 2).maxhp * 1.25)]);
   end();
 });

@@ -1,3 +1,5 @@
+import { clamp } from '#lib/numbers.ts';
+import { mulberry32 } from '#lib/random.ts';
 import { ENEMIES, ENEMY_KINDS } from '../tables/enemies.ts';
 import { BET, DIFFICULTY, type Difficulty, GROUPS, type Group, TALK } from '../tables/groups.ts';
 import { type DamageType, ITEMS, SKILLS } from '../tables/skills.ts';
@@ -6,7 +8,7 @@ import { Foes } from './foes.ts';
 import { Ground } from './ground.ts';
 import { enemyUnit, heroUnit } from './muster.ts';
 import { Offers } from './offers.ts';
-import { clamp, type State, seeded } from './state.ts';
+import type { State } from './state.ts';
 import { type BattleEvent, type HitRecord, type Rewards, type Row, STATUSES, type Status, type Unit } from './unit.ts';
 
 export interface Question {
@@ -93,7 +95,7 @@ export class Battle {
     this.diff = DIFFICULTY[S.difficulty] ?? DIFFICULTY.normal!;
     this.noFlee = noFlee ?? false;
     this.mercy = Math.min(1, S.party.length / (found.among ?? 1)) ** MERCY;
-    this.rnd = seeded(seed);
+    this.rnd = mulberry32(seed);
     this.hazard = found.hazard;
     this.spare = found.spare ?? true;
     this.duel = found.duel ? DUELS[found.duel] : undefined;

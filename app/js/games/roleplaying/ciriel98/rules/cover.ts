@@ -1,4 +1,5 @@
-import { clamp, type State } from './state.ts';
+import { clamp } from '#lib/numbers.ts';
+import type { State } from './state.ts';
 
 interface CoverRule {
   name: string;

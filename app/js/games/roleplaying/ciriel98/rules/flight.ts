@@ -1,5 +1,6 @@
+import { clamp } from '#lib/numbers.ts';
+import { mulberry32 } from '#lib/random.ts';
 import { FLIGHT, FLIGHTS, FOES, type FoeKind, type Pass, type StageDef } from '../tables/flights.ts';
-import { clamp, seeded } from './state.ts';
 
 export type Line = readonly [who: string, text: string];
 export interface FlightInput {
@@ -142,7 +143,7 @@ export class Flight {
     this.leakMax = Math.round((def.leakMax ?? 0) * more);
     this.assistT = def.assist?.every ?? 0;
     this.force = harder[difficulty] ?? 1;
-    this.random = seeded(seed);
+    this.random = mulberry32(seed);
   }
 
   rnd = (): number => this.random();

@@ -122,23 +122,10 @@ export const newState = (): State => ({
   maps: {},
 });
 
-export const clamp = (value: number, least: number, most: number): number => Math.max(least, Math.min(most, value));
-
 /** Where the screen lies in its root: enlarged by whole steps, made smaller by any. */
 export function fit(width: number, height: number) {
   const raw = Math.max(0.25, Math.min(width / W, height / H));
   const scale = raw >= 1 ? Math.floor(raw) : raw;
   const [w, h] = [Math.round(W * scale), Math.round(H * scale)];
   return { scale, w, h, x: Math.max(0, Math.floor((width - w) / 2)), y: Math.max(0, Math.floor((height - h) / 2)) };
-}
-
-/** A chance of one's own for each fight and flight. */
-export function seeded(seed: number): () => number {
-  let state = seed >>> 0 || 1;
-  return () => {
-    state = (state + 0x6d2b79f5) >>> 0;
-    let mixed = Math.imul(state ^ (state >>> 15), 1 | state);
-    mixed = (mixed + Math.imul(mixed ^ (mixed >>> 7), 61 | mixed)) ^ mixed;
-    return ((mixed ^ (mixed >>> 14)) >>> 0) / 4294967296;
-  };
 }

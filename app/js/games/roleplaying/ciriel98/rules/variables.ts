@@ -1,8 +1,9 @@
+import { clamp } from '#lib/numbers.ts';
 import { TRAININGS } from '../tables/respites.ts';
 import { addSuspicion } from './cover.ts';
 import { missed, will } from './memory.ts';
 import { gain, relearn } from './party.ts';
-import { type Bond, clamp, type State, type Value } from './state.ts';
+import type { Bond, State, Value } from './state.ts';
 
 export const bondOf = (state: State, id: string): Bond => (state.bonds[id] ??= { rank: 0, pts: 0, letgo: 0 });
 const heroine = (state: State) => state.party.find(({ id }) => id === 'ciriel');

@@ -26,6 +26,8 @@ export class Bouts {
   flight: FlightView | null = null;
   /** One after the other, in the same fight or flight. */
   defeats = 0;
+  /** What was in the bag, and whether the chip was still to be given back, before the first try. */
+  private before = { items: {} as State['items'], hasChip: false };
   private readonly host: Host;
 
   constructor(host: Host) {
@@ -42,7 +44,13 @@ export class Bouts {
     const { defeats, host } = this;
     const { state } = host;
     ensure(state);
-    if (defeats > 0) rest(state);
+    const chip = `chip_${state.chapter}`;
+    if (defeats === 0) this.before = { items: { ...state.items }, hasChip: !state.flags[chip] };
+    else {
+      rest(state);
+      state.items = { ...this.before.items };
+      if (this.before.hasChip) delete state.flags[chip];
+    }
     const fights = Number(state.flags.fights ?? 0) + 1;
     state.flags.fights = fights;
     const seed = 7919 * fights + Math.round(10 * state.time);

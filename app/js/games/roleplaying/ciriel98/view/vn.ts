@@ -1,7 +1,8 @@
+import { clamp } from '#lib/numbers.ts';
 import { Work } from '#lib/slices.ts';
 import { readStored, writeStored } from '#lib/stored.ts';
 import { build, type Option, type Program, type Reading, type Statement, thinker } from '../rules/script.ts';
-import { clamp, newState, type State } from '../rules/state.ts';
+import { newState, type State } from '../rules/state.ts';
 import { Story } from '../rules/story.ts';
 import { CHAPTER_TEXTS } from '../story/index.ts';
 import { CAST, GESTURES, NARRATOR, VESSIL } from '../tables/cast.ts';

@@ -1,4 +1,5 @@
-import { seeded } from '../../rules/state.ts';
+import { mulberry32 } from '#lib/random.ts';
+
 import { threshold } from './raster.ts';
 
 export type Pen = CanvasRenderingContext2D;
@@ -103,7 +104,7 @@ export function glow(pen: Pen, x: number, y: number, radius: number, colour: str
 
 /** The same chance each time the same picture is painted. */
 export const chance = (name: string): (() => number) =>
-  seeded([...name].reduce((sum, letter) => sum * 31 + letter.charCodeAt(0), 7));
+  mulberry32([...name].reduce((sum, letter) => sum * 31 + letter.charCodeAt(0), 7));
 
 export function many(count: number, draw: (at: number) => void): void {
   for (let at = 0; at < count; at++) draw(at);

@@ -1,5 +1,6 @@
+import { mulberry32 } from '#lib/random.ts';
 import type { Bolt, Flight, FlightEvent, FlightInput, Foe, Line } from '../../rules/flight.ts';
-import { seeded } from '../../rules/state.ts';
+
 import { CAST } from '../../tables/cast.ts';
 import { FLIGHT, FOES } from '../../tables/flights.ts';
 import { DIFFICULTY } from '../../tables/groups.ts';
@@ -285,7 +286,7 @@ export class FlightView {
       ] as const)
         pen.fillRect(left + dx, top + dy, wide, high);
     };
-    (TILES[look] ?? TILES.gorge!)(seeded(look.length * 977 + 13), put, T);
+    (TILES[look] ?? TILES.gorge!)(mulberry32(look.length * 977 + 13), put, T);
     return canvas;
   }
 

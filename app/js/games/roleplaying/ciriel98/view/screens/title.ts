@@ -1,4 +1,5 @@
-import { seeded } from '../../rules/state.ts';
+import { mulberry32 } from '#lib/random.ts';
+
 import { blob, board, box, fade, glow, line, oval, type Pen, shape } from '../art/paint.ts';
 import { hills, tufts } from '../art/scenery.ts';
 import type { Audio } from '../audio.ts';
@@ -84,12 +85,12 @@ function boot(pen: Pen, x: number, y: number, size: number): void {
 /** Boots before a gate, in the light of a lamp that burns for the sixth autumn. */
 function paintTitle(sky: HTMLCanvasElement): HTMLCanvasElement {
   const { canvas, pen } = board(640, 480);
-  const r = seeded(98);
+  const r = mulberry32(98);
   pen.imageSmoothingEnabled = false;
   pen.drawImage(sky, 0, 0, 640, 480);
   hills(pen, 318, 40, '#3c2444', r);
   hills(pen, 344, 22, '#2c1c34', r);
-  hills(pen, 342, 6, '#281c30', seeded(6)); // Far fields, or the valley would end in a ruled line.
+  hills(pen, 342, 6, '#281c30', mulberry32(6)); // Far fields, or the valley would end in a ruled line.
   box(pen, 0, 356, 640, 124, fade(pen, [0, 356], [0, 480], ['#2c2430', '#120e14']));
   shape(
     pen,
