@@ -1,8 +1,10 @@
-import { describe, expect, test } from 'vitest';
+import { describe, expect, test, vi } from 'vitest';
 import { openGame } from '../../../testing/driver.ts';
+import { quickbarFor } from './front/play.ts';
 import { squeeze, unfold } from './front/squeeze.ts';
 import { type Manner, Player } from './player.ts';
 import { Builder } from './rules/builder.ts';
+import { xpForLevel } from './rules/character.ts';
 import { parseTokens } from './rules/tokens.ts';
 import { ORIGINS } from './story/index.ts';
 import { UI } from './ui.ts';
@@ -47,6 +49,13 @@ describe('played without a page', () => {
     30_000,
   );
 
+  test('who leaves at any moment comes back to it, and to the end', () => {
+    const player = begin({ origin: 'hn', seed: 5, wishes: ['Достать оружие', 'К бою', 'Тогда сразимся'] });
+    player.isRestlessAt([90, 400, 700, 1500, 2600, 4000, 6000, 8000, 11_000, 15_000]);
+    player.until(({ flags }) => Boolean(flags.ending), 400);
+    expect(player.game.flags.ending).toBeDefined();
+  }, 30_000);
+
   test('the same seed and choices give the same end', () => {
     const play = () => {
       const player = begin({ seed: 11 });
@@ -66,6 +75,29 @@ describe('played without a page', () => {
 });
 
 describe('the rules', () => {
+  test('a hero who grows alone uses all he has learnt by level 13', () => {
+    const { game } = begin();
+    game.giveXp(xpForLevel(13));
+    const { pc } = game;
+    expect([pc.lvl, pc.abilities.length, pc.points]).toEqual([13, 14, { attr: 0, talent: 0, skill: 0 }]);
+    game.give('bomb_glue');
+    expect(quickbarFor({ g: game } as UI, pc)).toEqual(
+      expect.arrayContaining([...pc.abilities.map((id) => `ab:${id}`), 'item:poultice_lesser', 'item:bomb_glue']),
+    );
+  });
+
+  test('each temper takes on somebody else', () => {
+    const { game } = begin();
+    const [ilda, soroka] = [game.join('ilda'), game.join('soroka')];
+    const at = (x: number, lvl: number) => game.spawn('soldier', game.pc.x + x, game.pc.z, { lvl, group: 'temper' });
+    const [aimed, bully, large] = [at(-3, 2), at(3, 2), at(5, 9)];
+    Object.assign(game.pc, { target: aimed.uid });
+    Object.assign(soroka, { hp: 5 });
+    Object.assign(bully, { target: soroka.uid });
+    const choice = (behavior: string) => game.choosesFoe(Object.assign(ilda, { behavior }));
+    expect(['default', 'defensive', 'aggressive'].map(choice)).toEqual([aimed, bully, large]);
+  });
+
   test.each([
     [75, 'Обожание'],
     [25, 'Дружелюбие'],
@@ -163,7 +195,7 @@ test('a long game needs little room, and comes back letter by letter', () => {
   expect(unfold('{"v":1}')).toBe('{"v":1}');
 });
 
-test('in its window: a new game by its keys, a save, and nothing left behind', () => {
+test('in its window: a new game by its keys, a save, and nothing left behind', async () => {
   const { game: ui, press, run, click, end } = openGame(UI);
   Object.assign(ui.R!, { render: () => {} }); // Drawing is looked at, not tested.
   Object.assign(ui.PR!, { renderPreview: () => {} });
@@ -175,11 +207,18 @@ test('in its window: a new game by its keys, a save, and nothing left behind', (
   expect(ui.screen).toBe('game');
   for (let step = 0; ui.g!.slides && step < 9; step++) press('Enter');
   run(0.2);
-  expect(ui.writeSave('quick')).toBe(true);
+  press('F5');
+  const kept = ui.g;
   press('Space');
   expect(ui.g!.paused).toBe(true);
   press('F9');
+  await vi.waitFor(() => expect(ui.g).not.toBe(kept));
   run(0.5);
-  expect(ui.g!.areaId).toBe('coldcrest');
+  expect([ui.g!.areaId, ui.g!.paused]).toEqual(['coldcrest', false]);
   end();
+  const again = openGame(UI);
+  Object.assign(again.game.R!, { render: () => {} });
+  again.click('Продолжить');
+  expect(again.game.g!.areaId).toBe('coldcrest');
+  again.end();
 });

@@ -7,6 +7,7 @@ import { QUESTS, WORLD } from './story/index.ts';
 import { CLASSES } from './tables/people.ts';
 
 const step = 0.1;
+const hasLeft = new Error('The window was closed');
 const away = (a: { x: number; z: number }, b: { x: number; z: number }) => Math.hypot(a.x - b.x, a.z - b.z);
 
 export interface Manner {
@@ -43,6 +44,30 @@ export class Player {
     this.settle();
   }
 
+  /** He closes the window after these steps of time, wherever he is, and goes on by "Continue". */
+  isRestlessAt(steps: readonly number[]): void {
+    this.leavings = [...steps];
+    this.watch();
+  }
+  private leavings: number[] = [];
+  private steps = 0;
+  private bookmark = '';
+  private watch(): void {
+    const { game } = this;
+    game.beforeScene = () => {
+      if (game.canSave) this.bookmark = JSON.stringify(game.serialize());
+    };
+  }
+  private grewRestless(): void {
+    this.steps++;
+    if (this.steps % 600 === 0) this.game.beforeScene();
+    if (!this.bookmark || this.steps < (this.leavings[0] ?? Infinity)) return;
+    this.leavings.shift();
+    this.game = Game.load(JSON.parse(this.bookmark), { headless: true, autoPause: false });
+    this.watch();
+    throw hasLeft;
+  }
+
   /** Puts the game away and takes it up again. */
   reload(): void {
     const { game } = this;
@@ -59,6 +84,7 @@ export class Player {
   run(until: () => boolean, seconds = 60): boolean {
     for (let t = 0; t < seconds; t += step) {
       if (until()) return true;
+      if (this.leavings.length > 0) this.grewRestless();
       const { game } = this;
       if (game.pendingGoto) game.finishGoto();
       if (game.mode === 'dead') throw new Error(`The party has fallen in ${game.areaId}, level ${game.pc.lvl}`);
@@ -238,7 +264,11 @@ export class Player {
     let same = 0;
     for (let deeds = 0; !this.isOver && !isDone(this.game); deeds++) {
       const before = JSON.stringify([this.game.quests, this.game.areaId, this.game.flags]);
-      if (deeds > most || !this.goOn()) break;
+      try {
+        if (deeds > most || !this.goOn()) break;
+      } catch (error) {
+        if (error !== hasLeft) throw error;
+      }
       same = JSON.stringify([this.game.quests, this.game.areaId, this.game.flags]) === before ? same + 1 : 0;
       if (same > 6) throw new Error(`Stuck in ${this.game.areaId}: ${JSON.stringify(this.goal())}`);
     }

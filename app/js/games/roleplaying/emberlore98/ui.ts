@@ -1,10 +1,12 @@
 import './emberlore98.css';
+import { Bookmark, type Place } from '#kits/games/bookmark.ts';
 import { Input } from '#kits/games/input.ts';
 import { Panels } from '#kits/games/panels.ts';
+import type { Slot } from '#kits/games/saves.ts';
 import { type Host, Stage } from '#kits/games/stage.ts';
 import { isSlowMachine } from '#lib/gpu/renderer.ts';
 import { isRecord } from '#lib/records.ts';
-import { layOver, readStored, writeStored, writeText } from '#lib/stored.ts';
+import { layOver, readStored, writeStored } from '#lib/stored.ts';
 import { Audio } from './front/audio.ts';
 import * as book from './front/book.ts';
 import * as creation from './front/creation.ts';
@@ -12,8 +14,8 @@ import * as hud from './front/hud.ts';
 import * as over from './front/over.ts';
 import { make } from './front/parts.ts';
 import * as play from './front/play.ts';
+import { Shelf } from './front/shelf.ts';
 import * as shown from './front/shown.ts';
-import { squeeze, unfold } from './front/squeeze.ts';
 import * as title from './front/title.ts';
 import * as travel from './front/travel.ts';
 import { Game, type SaveRecord } from './rules/game.ts';
@@ -24,13 +26,9 @@ import { ACHIEVEMENTS } from './tables/texts.ts';
 import type { Camera, Hover } from './view/eye.ts';
 import { type Mark, Renderer } from './view/renderer.ts';
 
-const saveKey = 'emberlore98_save_';
 const profileKey = 'emberlore98_profile';
 const settingsKey = 'emberlore98_settings';
-const mostCharacters = 150_000;
-/** Seconds between two saves that nobody asked for. */
-const autoEvery = 60;
-export const slotNames: Readonly<Record<string, string>> = {
+const slotNames: Readonly<Record<string, string>> = {
   quick: 'Быстрая',
   auto: 'Сама',
   1: '1',
@@ -92,6 +90,13 @@ const keys: Record<Action, string[]> = {
   load: ['F9'],
 };
 
+const fixed = [
+  ['1–9, 0', 'Нижний ряд: удар, умения, припарки'],
+  ['⇧ + 1–9, 0', 'Второй ряд'],
+  ['⇧ + щелчок по врагу', 'Бить его всем отрядом'],
+  ['Правая кнопка, колесо', 'Повернуть камеру, подойти ближе'],
+] as const;
+
 export interface Settings {
   master: number;
   music: number;
@@ -146,6 +151,8 @@ export class UI {
   readonly ov: HTMLCanvasElement;
   readonly input: Input<Action>;
   readonly menus: Panels;
+  private readonly shelf = new Shelf();
+  readonly bookmark: Bookmark<SaveRecord>;
   readonly audio = new Audio();
   readonly settings: Settings;
   readonly keys: ReadonlySet<string>;
@@ -156,7 +163,16 @@ export class UI {
 
   g: Game | null = null;
   screen: 'title' | 'create' | 'game' = 'title';
-  cam: Camera & { zoom: number } = { tx: 0, ty: 1, tz: 0, yaw: 0, pitch: 0.7, dist: 10, fov: 0.95, zoom: 0.3 };
+  cam: Camera & { zoom: number; before?: number | undefined } = {
+    tx: 0,
+    ty: 1,
+    tz: 0,
+    yaw: 0,
+    pitch: 0.7,
+    dist: 10,
+    fov: 0.95,
+    zoom: 0.3,
+  };
   loadingEl: HTMLElement | null = null;
   pendingLoad = 0;
   pendingArea = '';
@@ -196,8 +212,6 @@ export class UI {
   time = 0;
   hudT = 0;
   hudKey = '';
-  /** Seconds since the last save. */
-  unsaved = 0;
 
   constructor(root: HTMLElement, host?: Host) {
     this.settings = readStored(settingsKey, { ...usualSettings });
@@ -207,7 +221,7 @@ export class UI {
     this.ov = stage.hud;
     this.box.append(this.hud, this.toastBox, this.veil, this.layer);
     stage.lightOne(this.layer);
-    this.input = new Input<Action>(stage, { actions, keys, store: 'orvane_emberlore98_keys' });
+    this.input = new Input<Action>(stage, { actions, keys, fixed, store: 'orvane_emberlore98_keys' });
     this.keys = this.input.held;
     this.menus = new Panels(stage, {
       input: this.input,
@@ -220,6 +234,12 @@ export class UI {
         chosen: '#6a3a18',
       },
       sound: () => this.audio.play('click'),
+    });
+    this.bookmark = new Bookmark(stage, {
+      saves: this.shelf,
+      panels: this.menus,
+      here: () => this.here(),
+      open: (record) => this.takeUp(record),
     });
     try {
       this.R = new Renderer(stage.view);
@@ -291,23 +311,11 @@ export class UI {
       if (this.pendingLoad === 0) this.finishLoading();
     } else if (g.areaSerial !== this.renderSerial || (g.pendingGoto && !this.loadingEl))
       this.showLoading(g.pendingGoto?.[0] ?? g.areaId);
-    this.saveByItself(g, seconds);
+    if (!isWaiting && !this.panel) this.bookmark.step(seconds);
     this.follow(g, seconds);
     if (this.R && this.renderSerial === g.areaSerial) this.R.render(g, this.cam, seconds, this.allMarks(g));
     this.drawOver(g, seconds);
     this.updateHud(seconds);
-  }
-
-  private saveByItself(g: Game, seconds: number): void {
-    this.unsaved += seconds;
-    if (this.unsaved < autoEvery || !g.canSave || this.panel || this.loadingEl) return;
-    const { leader } = g;
-    if (
-      leader &&
-      g.ents.some((c) => c.faction === 'hostile' && !c.dead && Math.hypot(c.x - leader.x, c.z - leader.z) < 13)
-    )
-      return;
-    this.writeSave('auto', true);
   }
 
   // ── Beginning, saving, ending ──
@@ -331,7 +339,7 @@ export class UI {
     this.floats = [];
     this.marks = [];
     this.renderSerial = -1;
-    this.unsaved = 0;
+    game.beforeScene = () => this.bookmark.keep();
     this.cam.yaw = game.leader?.face ?? 0;
     this.cam.zoom = 0.3;
     game.autoPause = this.settings.autoPause;
@@ -340,66 +348,28 @@ export class UI {
     this.box.focus({ preventScroll: true });
   }
 
-  saves(): Record<string, SaveRecord> {
-    const all: Record<string, SaveRecord> = {};
-    for (const slot of Object.keys(slotNames)) {
-      try {
-        const record: unknown = JSON.parse(unfold(localStorage.getItem(saveKey + slot) ?? 'null'));
-        if (isRecord(record) && record.v === 1 && isRecord(record.pc)) all[slot] = record as unknown as SaveRecord;
-      } catch {
-        // What cannot be read is not offered, and stays where it is.
-      }
-    }
-    return all;
-  }
-  latestSave(): string | undefined {
-    return Object.entries(this.saves()).sort(([, a], [, b]) => (b.at ?? 0) - (a.at ?? 0))[0]?.[0];
-  }
-
-  writeSave(slot: string, isQuiet = false, label = ''): boolean {
+  /** Where "Continue" leads: a talk and a fight begin anew, from the moment before them. */
+  private here(): Place<SaveRecord> | undefined {
     const { g } = this;
-    const refuse = (text: string) => {
-      if (!isQuiet) this.toast(text, 'warn');
-      return false;
-    };
-    if (!g?.canSave) return refuse('Сейчас нельзя сохраниться');
-    const place = AREAS[g.areaId]!.name;
-    const text = JSON.stringify({
-      ...g.serialize(),
-      label: label || `${place}, ${g.pc.name}, ур. ${g.pc.lvl}`,
-      at: Date.now(),
-    });
-    const others = Object.keys(slotNames).filter((other) => other !== slot);
-    const taken = others.reduce((sum, other) => sum + (localStorage.getItem(saveKey + other)?.length ?? 0), 0);
-    const isRoomy = taken + text.length <= mostCharacters;
-    const kept = isRoomy ? text : squeeze(text);
-    if (taken + kept.length > mostCharacters || !writeText(saveKey + slot, kept))
-      return refuse('Не удалось сохранить: нет места. Прежняя запись цела.');
-    this.unsaved = 0;
-    if (!isQuiet) this.toast('Игра сохранена', 'plain');
-    return true;
+    if (this.screen !== 'game' || !g?.canSave) return undefined;
+    return { data: g.serialize(), name: `${AREAS[g.areaId]!.name}, ${g.pc.name}, ур. ${g.pc.lvl}` };
   }
-
-  loadSave(slot: string): boolean {
+  private takeUp(record: SaveRecord): void {
     try {
-      const record: SaveRecord | null = JSON.parse(unfold(localStorage.getItem(saveKey + slot) ?? 'null'));
-      if (!record) {
-        this.toast('Сохранение не найдено', 'warn');
-        return false;
-      }
+      const game = Game.load(record, {});
       this.menus.close();
-      this.startGame(Game.load(record, {}));
-      return true;
+      this.startGame(game);
     } catch (error) {
       console.error(error);
       this.toast(`Не удалось загрузить: ${(error as Error).message}`, 'warn');
-      return false;
     }
   }
-  loadLatest(): void {
-    const slot = this.latestSave();
-    if (!slot) this.toast('Сохранений нет', 'warn');
-    if (!slot || !this.loadSave(slot)) this.showMenu();
+  async quickSave(): Promise<void> {
+    if (!this.g?.canSave) this.toast('Сейчас нельзя сохраниться', 'warn');
+    else if (await this.bookmark.quickSave()) this.toast('Игра сохранена', 'plain');
+  }
+  async quickLoad(): Promise<void> {
+    if (!(await this.bookmark.quickLoad())) this.toast('Сохранение не найдено', 'warn');
   }
 
   profile(): { ach: Record<string, number> } {
@@ -507,7 +477,7 @@ export class UI {
       actions: () => [
         { label: 'Дальше', act: () => {} },
         { label: 'Сохранить', stays: true, act: () => this.openSlots(true), isDisabled: !g?.canSave },
-        { label: 'Загрузить', stays: true, act: () => this.openSlots(false), isDisabled: !this.latestSave() },
+        { label: 'Загрузить', stays: true, act: () => this.openSlots(false), isDisabled: !this.bookmark.isThere },
         { label: 'Настройки', stays: true, act: () => this.openSettings() },
         { label: 'Клавиши', stays: true, act: () => this.menus.keys() },
         { label: 'Главное меню', stays: true, act: () => this.leaveGame() },
@@ -518,37 +488,41 @@ export class UI {
     this.showTitle();
   }
   private leaveGame(): void {
-    const leave = () => {
-      this.menus.close();
-      this.showTitle();
-    };
-    const isSafe = this.g?.mode === 'dead' || this.g?.mode === 'end' || this.writeSave('auto', true);
-    void this.menus.leave(!isSafe, leave);
+    this.bookmark.keep();
+    this.menus.close();
+    this.showTitle();
   }
 
   openSlots(isSaving: boolean): void {
-    const saves = this.saves();
-    const when = (at?: number) =>
-      at ? new Date(at).toLocaleString('ru', { dateStyle: 'short', timeStyle: 'short' }) : '';
-    const rows = Object.entries(slotNames).map(([slot, name]) => {
-      const save = saves[slot];
+    const { shelf, menus } = this;
+    const { list } = shelf;
+    const when = (time: number) =>
+      time ? new Date(time).toLocaleString('ru', { dateStyle: 'short', timeStyle: 'short' }) : '';
+    const keep = (slot: Slot) => {
+      const place = this.here();
+      const isKept = place && shelf.save(slot, place.name ?? '', place.data);
+      if (isKept) this.toast('Игра сохранена', 'plain');
+      else void menus.message('Не удалось сохранить: нет места. Прежняя запись цела.');
+    };
+    const rows = Object.entries(slotNames).map(([key, name]) => {
+      const slot = Number(key) ? Number(key) - 1 : key;
+      const save = list.find((one) => one.slot === slot);
+      const told = save?.isDamaged ? 'не читается' : save ? `${save.name}, ${when(save.time)}` : 'пусто';
       return {
-        label: `${name}: ${save ? `${save.label ?? save.area}, ${when(save.at)}` : 'пусто'}`,
-        isDisabled: isSaving ? slot === 'auto' : !save,
-        act: () => void (isSaving ? this.writeSave(slot) : this.loadSave(slot)),
+        label: `${name}: ${told}`,
+        isDisabled: isSaving ? slot === 'auto' || save?.isDamaged : !save || save.isDamaged,
+        act: () => {
+          const record = isSaving ? undefined : shelf.load(slot);
+          if (record) this.takeUp(record);
+          else if (isSaving) keep(slot);
+        },
       };
     });
-    this.menus.open({
+    menus.open({
       title: isSaving ? 'Сохранить игру' : 'Загрузить игру',
       className: 'ember-slots',
       actions: [...rows, { label: 'Назад', act: () => {} }],
     });
-  }
-
-  mayClose(): boolean {
-    const isPlaying =
-      this.screen === 'game' && this.g !== null && !this.g.canSave && this.g.mode !== 'dead' && this.g.mode !== 'end';
-    return this.menus.mayClose(isPlaying);
   }
 
   // ── The player's hand ──
@@ -607,7 +581,6 @@ export class UI {
 
   destroy(): void {
     if (this.dead) return;
-    if (this.screen === 'game') this.writeSave('auto', true);
     this.dead = true;
     this.stage.destroy();
   }

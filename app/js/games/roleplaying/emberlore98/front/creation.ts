@@ -341,6 +341,9 @@ export function renderCreate(ui: UI): void {
 }
 
 export function beginStory(ui: UI): void {
+  ui.bookmark.begin(() => begin(ui));
+}
+function begin(ui: UI): void {
   const cr = ui.cr!;
   const { race, cls, sex, origin, look, alloc, skills, abilities, autoLevel: grows } = cr;
   const name = cr.name.trim() || NAMES[race]![sex]![0]!;
@@ -353,7 +356,7 @@ export function beginStory(ui: UI): void {
   ui.crEnt = null;
   ui.isChoosing = false;
   ui.startGame(game);
-  ui.unsaved = Infinity;
+  ui.bookmark.step(Infinity);
 }
 
 /** The whole figure, as a picture. */

@@ -10,6 +10,7 @@ import { INJURIES } from '../tables/people.ts';
 import type { UI } from '../ui.ts';
 import { ICONS } from './icons.ts';
 import { bar, button, make, picture } from './parts.ts';
+import { quickRow } from './play.ts';
 
 export const panelNames: Readonly<Record<string, readonly [name: string, icon: string, key: string]>> = {
   inv: ['Сумка', 'bag', 'I'],
@@ -144,13 +145,17 @@ function slotTile(ui: UI, g: Game, slot: string, at: number): HTMLElement {
       ? 'Мышиный облик'
       : 'Напасть на ближнего';
   one.classList.toggle('is-on', Boolean(g.leader?.sustained.includes(id) || (ui.targeting?.id === id && id)));
-  one.append(make('small', '', String((at + 1) % 10)));
+  const digit = (at + 1) % quickRow;
+  one.append(make('small', '', at < quickRow ? String(digit) : at < 2 * quickRow ? `⇧${digit}` : ''));
   if (kind === 'item') one.append(make('b', '', String(g.count(id))));
   return one;
 }
 function drawQuick(ui: UI, g: Game): void {
   const slots = g.leader ? ui.quickbarFor(g.leader) : [];
-  ui.hud.querySelector('.ember-quick')!.replaceChildren(...slots.map((slot, at) => slotTile(ui, g, slot, at)));
+  const tiles = slots.map((slot, at) => slotTile(ui, g, slot, at));
+  const rows = [];
+  for (let at = 0; at < tiles.length; at += quickRow) rows.push(make('div', '', ...tiles.slice(at, at + quickRow)));
+  ui.hud.querySelector('.ember-quick')!.replaceChildren(...rows);
 }
 function drawLog(ui: UI): void {
   const rows = ui.logLines.slice(-5).map(({ text, kind }) => make('p', `is-${kind}`, text));

@@ -21,6 +21,10 @@ export function allMarks(ui: UI, g: Game): Mark[] {
         col: c === g.leader ? '#ffd880' : '#7ac88a',
         alpha: c === g.leader ? 0.75 : 0.35,
       });
+  if (g.combat)
+    for (const c of g.ents)
+      if (c.faction === 'hostile' && c.aware && isAlive(c))
+        marks.push({ x: c.x, z: c.z, r: c.radius + 0.15, col: '#e0603c', alpha: 0.5 });
   const { leader } = g;
   const target = leader?.target === null || !leader ? undefined : g.creature(leader.target);
   if (target && g.combat && isAlive(target))

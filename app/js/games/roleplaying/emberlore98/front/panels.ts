@@ -10,7 +10,16 @@ import {
 import type { Game } from '../rules/game.ts';
 import type { Creature, Item } from '../rules/types.ts';
 import { AREAS, CODEX, QUESTS } from '../story/index.ts';
-import { AB, BASE_ACTIONS, BEHAVIORS, CONDITIONS, LINES, SKILLS, TIER_LEVEL } from '../tables/abilities.ts';
+import {
+  AB,
+  BASE_ACTIONS,
+  BEHAVIOR_HINTS,
+  BEHAVIORS,
+  CONDITIONS,
+  LINES,
+  SKILLS,
+  TIER_LEVEL,
+} from '../tables/abilities.ts';
 import { COMPANIONS } from '../tables/companions.ts';
 import { EQUIP_SLOTS, ITEMS, RECIPES, SLOT_NAMES } from '../tables/items.ts';
 import { ATTR_HINT, ATTR_NAME, CLASSES, INJURIES, RACES } from '../tables/people.ts';
@@ -336,7 +345,11 @@ const tactics: Painter = (ui) => {
   };
   left.append(
     make('p', '', 'Нрав'),
-    select(BEHAVIORS, c.behavior, (value) => (c.behavior = value)),
+    select(BEHAVIORS, c.behavior, (value) => {
+      c.behavior = value;
+      ui.renderPanel();
+    }),
+    make('p', 'ember-about', BEHAVIOR_HINTS[c.behavior] ?? ''),
   );
   left.append(
     button(c.tacticsOn ? 'Слушается строк: да' : 'Слушается строк: нет', () => {

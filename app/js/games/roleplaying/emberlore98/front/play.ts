@@ -79,18 +79,26 @@ export function follow(ui: UI, g: Game, dt: number): void {
       ? { tx: thing.x, ty: leader.y + 0.75, tz: thing.z, dist: 4.8, pitch: 0.3 }
       : { tx: leader.x, ty: leader.y + 1.05, tz: leader.z, dist: 5 + cam.zoom * 16, pitch: 0.5 + cam.zoom * 0.72 };
   const quick = Math.min(1, dt * (isTalk ? 4.5 : 8));
-  const isNew = Math.hypot(cam.tx - wanted.tx, cam.tz - wanted.tz) > 30;
+  // A talk begins with a cut to whoever speaks, and ends with one back to where the player looked.
+  const isClose = isTalk || Boolean(thing);
+  const isCut = isClose !== (cam.before !== undefined);
+  const isNew = isCut || Math.hypot(cam.tx - wanted.tx, cam.tz - wanted.tz) > 30;
   for (const key of ['tx', 'ty', 'tz', 'dist', 'pitch'] as const)
     cam[key] += (wanted[key] - cam[key]) * (isNew ? 1 : quick);
-  if (!isTalk && !thing) return;
+  if (!isClose) {
+    cam.yaw = cam.before ?? cam.yaw;
+    cam.before = undefined;
+    return;
+  }
+  cam.before ??= cam.yaw;
   const [x, z] = speaker ? [speaker.x, speaker.z] : [thing!.x, thing!.z];
   // From beside the listener's shoulder, with the face in the upper half of the picture.
   const [from, turn] =
     speaker === leader || Math.hypot(x - leader.x, z - leader.z) < (speaker ? 0.3 : 0.7)
       ? [leader.face + (speaker ? Math.PI : 0), 0.4]
-      : [Math.atan2(x - leader.x, z - leader.z), 0.36];
+      : [Math.atan2(x - leader.x, z - leader.z), speaker ? 0.36 : 0.8];
   const away = Math.atan2(Math.sin(from + turn - cam.yaw), Math.cos(from + turn - cam.yaw));
-  cam.yaw += away * quick;
+  cam.yaw += away * (isCut ? 1 : quick);
 }
 
 // ── What the pointer is over ──
@@ -150,6 +158,7 @@ export function clickWorld(ui: UI, isOrder = false): void {
   if ('ent' in hover) {
     const { ent } = hover;
     if (ent.faction === 'hostile') {
+      if (!g.combat) ui.bookmark.keep();
       g.cmdAttack(leader, ent);
       // With Shift everybody strikes the same one.
       if (isOrder) for (const c of g.party) g.cmdAttack(c, ent);
@@ -178,6 +187,10 @@ export function lead(ui: UI, c: Creature): void {
 
 // ── The quick bar ──
 
+/** Places in a row: the first answers to the digits, the second to Shift and the digits. */
+export const quickRow = 10;
+
+/** All that one knows, drinks and throws: nothing learnt is left out. */
 export function quickbarFor(ui: UI, c: Creature): string[] {
   const { g } = ui;
   const bombs =
@@ -191,8 +204,8 @@ export function quickbarFor(ui: UI, c: Creature): string[] {
     ...mouse,
     ...c.abilities.map((id) => `ab:${id}`),
     ...(potion ? [`item:${potion}`] : []),
-    ...bombs.slice(0, 2).map((id) => `item:${id}`),
-  ].slice(0, 12);
+    ...bombs.map((id) => `item:${id}`),
+  ];
 }
 
 export function useSlot(ui: UI, index: number): void {
@@ -300,8 +313,10 @@ export function pressed(ui: UI, code: string, event?: Event): boolean {
     return true;
   }
   if (ui.panel) return ui.moveLit(code, event);
-  if (digit !== undefined) ui.useSlot(digit === '0' ? 9 : Number(digit) - 1);
-  else if (action === 'pause') ui.togglePause();
+  if (digit !== undefined) {
+    const isSecond = event instanceof KeyboardEvent && event.shiftKey;
+    ui.useSlot(((Number(digit) + quickRow - 1) % quickRow) + (isSecond ? quickRow : 0));
+  } else if (action === 'pause') ui.togglePause();
   else if (action === 'use') ui.useNearest();
   else if (action === 'steal') ui.stealNearest();
   else if (action === 'next') ui.leadNext();
@@ -310,8 +325,8 @@ export function pressed(ui: UI, code: string, event?: Event): boolean {
     g.holdPos = !g.holdPos;
     ui.toast(g.holdPos ? 'Отряд стоит. Ильда считает минуты.' : 'Отряд идёт следом', 'plain');
   } else if (action === 'show') ui.isShowing = !ui.isShowing;
-  else if (action === 'save') ui.writeSave('quick');
-  else if (action === 'load') ui.loadSave('quick');
+  else if (action === 'save') void ui.quickSave();
+  else if (action === 'load') void ui.quickLoad();
   else return false;
   event?.preventDefault();
   return true;

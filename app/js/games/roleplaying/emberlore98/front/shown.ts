@@ -47,7 +47,7 @@ export function finishLoading(ui: UI): void {
   if (!g) return;
   if (g.pendingGoto) {
     g.finishGoto();
-    ui.unsaved = Infinity; // Whoever falls here begins at the door, not at the last chapter.
+    ui.bookmark.step(Infinity); // Whoever falls here begins at the door, not at the last chapter.
   }
   ui.handleEvents();
   if (R && g.L) {
@@ -61,6 +61,7 @@ export function finishLoading(ui: UI): void {
   if (leader) {
     Object.assign(ui.cam, { tx: leader.x, ty: leader.y + 1, tz: leader.z });
     if (g.mode !== 'dialog') ui.cam.yaw = leader.face;
+    ui.cam.before = g.mode === 'dialog' ? leader.face : undefined;
   }
   const { loadingEl } = ui;
   ui.loadingEl = null;
@@ -184,7 +185,8 @@ export function pressedInTalk(ui: UI, code: string, event?: Event): boolean {
   if (code === 'Escape') ui.showGameMenu();
   else if (digit) {
     if (ui.g && !ui.g.moreLines() && Number(digit) <= Math.max(1, ui.g.replies().length)) ui.answer(Number(digit) - 1);
-  } else if (code === 'Space') ui.dlgEl?.querySelector<HTMLElement>('button:focus, nav button')?.click();
+  } else if (code === 'Space' || ui.input.keys.use.includes(code))
+    ui.dlgEl?.querySelector<HTMLElement>('button:focus, nav button')?.click();
   else return ui.moveLit(code, event);
   event?.preventDefault();
   return true;
@@ -249,7 +251,7 @@ export function showDeath(ui: UI): void {
   const panel = make('div', 'ember-end');
   const load = button('Загрузить последнее сохранение', () => {
     panel.remove();
-    ui.loadLatest();
+    ui.bookmark.goOn();
   });
   const menu = button('Главное меню', () => {
     panel.remove();
@@ -437,10 +439,8 @@ const hear: Readonly<Record<string, Hear>> = {
   gold: (ui, _, { n }) => log(ui, n > 0 ? `Получено монет: ${n}` : `Отдано монет: ${-n}`),
   xp: (ui, _, { n }) => log(ui, `Опыт: ${n}`),
   levelup: (ui, g, { name, lvl, uid }) => {
-    ui.toast(
-      uid === g.pc.uid ? `Новый уровень: ${lvl}! Откройте «Героя», там подарки.` : `${name}: уровень ${lvl}`,
-      'gold',
-    );
+    const gifts = g.pc.autoLevel ? 'Подарки разобраны сами.' : 'Откройте «Героя», там подарки.';
+    ui.toast(uid === g.pc.uid ? `Новый уровень: ${lvl}! ${gifts}` : `${name}: уровень ${lvl}`, 'gold');
     ui.audio.play('level');
     const c = g.creature(uid);
     if (c) ui.R?.burst(c.x, c.y + 0.3, c.z, 26, { speed: 1.1, up: 1.6, life: 1.3, size: 0.14, col: [1, 0.85, 0.4] });

@@ -21,11 +21,11 @@ export function showTitle(ui: UI): void {
   ui.audio.hush();
   ui.audio.music('title');
   ui.ov.getContext('2d')!.clearRect(0, 0, ui.stage.width, ui.stage.height);
-  const latest = ui.latestSave();
+  const { isThere } = ui.bookmark;
   const entries = [
-    ...(latest ? [button('Продолжить', () => void ui.loadSave(latest))] : []),
+    ...(isThere ? [button('Продолжить', () => ui.bookmark.goOn())] : []),
     button('Новая история', () => ui.showCreate()),
-    ...(latest ? [button('Загрузить', () => ui.openSlots(false))] : []),
+    ...(isThere ? [button('Загрузить', () => ui.openSlots(false))] : []),
     button('Настройки', () => ui.openSettings()),
     button('Профиль', () => ui.showProfile()),
     button('Создатели', () => ui.showCredits()),

@@ -23,6 +23,10 @@ export function showWorldMap(ui: UI): void {
   const spots = make('div', 'ember-spots');
   const from = Object.values(WORLD).find(({ area }) => area === g.travel!.from) ?? { x: 0.5, y: 0.5 };
   const wanted = new Set(goals(g).flatMap(({ area, isMain }) => (isMain ? [nextArea('map', area)] : [])));
+  // Whoever was held up on the road is asked whether he still wants to go there.
+  const { encounterDest } = g.flags;
+  const isOnRoad = !Object.values(WORLD).some(({ area }) => area === g.areaId);
+  let onWay: HTMLElement | null = null;
   for (const { id, open } of g.travel.dests) {
     const place = WORLD[id]!;
     if (!open) continue;
@@ -40,15 +44,17 @@ export function showWorldMap(ui: UI): void {
     one.style.top = `${place.y * 100}%`;
     one.classList.toggle('is-wanted', wanted.has(place.area));
     one.classList.toggle('is-known', Boolean(g.flags[`visited_${id}`]));
+    const isInterrupted = isOnRoad && id === encounterDest;
+    if (isInterrupted) onWay = one;
     one.addEventListener('focus', () => {
-      about.textContent = place.about;
+      about.textContent = isInterrupted ? `Вы шли сюда. ${place.about}` : place.about;
     });
     spots.append(one);
   }
   const stay = button('Остаться', () => ui.closeWorldMap());
   ui.mapEl = make('div', 'ember-world', make('section', '', make('div', 'ember-sheet', canvas, spots), about, stay));
   ui.layer.append(ui.mapEl);
-  (spots.querySelector<HTMLElement>('.is-wanted') ?? spots.querySelector('button') ?? stay).focus({
+  (onWay ?? spots.querySelector<HTMLElement>('.is-wanted') ?? spots.querySelector('button') ?? stay).focus({
     preventScroll: true,
   });
 }

@@ -135,6 +135,7 @@ function settleFoe(game: Game, obj: AreaObject): Creature {
 
 export function saveAreaState(game: Game): void {
   if (!game.areaId) return;
+  game.keepStock();
   const state = game.stateFor(game.areaId);
   for (const obj of game.objs) {
     if (obj.t === 'trig' && obj.once && obj.fired) state.trig[obj.sk] = 1;
@@ -170,6 +171,7 @@ export function checkTriggers(game: Game): void {
     if (obj.t !== 'trig' || obj.fired || !isIn(obj) || !game.objOn(obj)) continue;
     if (obj.req && !game.cond(obj.req)) continue;
     if (game.combat && (obj.dlg || obj.chat)) continue; // Nobody listens now.
+    if (obj.dlg || obj.run) game.beforeScene();
     obj.fired = true;
     if (obj.once) game.stateFor(game.areaId).trig[obj.sk] = 1;
     else obj.refire = 2;
@@ -270,6 +272,7 @@ export function useObject(game: Game, obj: AreaObject): void {
     game.toast('Сначала закончим этот разговор', 'warn');
     return;
   }
+  if (obj.dlg || obj.run || obj.t === 'exit') game.beforeScene();
   if (obj.t === 'door') {
     if (obj.dlg && !game.flags[`t_${obj.dlg}`]) game.startDialog(obj.dlg, null, obj);
     else if (obj.open) game.setDoor(obj.id!, false);
@@ -382,7 +385,10 @@ export function travelTo(game: Game, id: string): void {
   if (encounter) {
     game.flags.encounterDest = id;
     game.goto(encounter.area, encounter.spot);
-  } else game.goto(place.area, place.spot);
+  } else {
+    delete game.flags.encounterDest;
+    game.goto(place.area, place.spot);
+  }
 }
 export function closeMap(game: Game): void {
   game.travel = null;

@@ -261,6 +261,11 @@ export class Builder {
       this.wallH[at] = height;
     });
   }
+  /** A hole in a wall at its foot: for mice, and for who has become one. `rot` 1 in a wall along z. */
+  hole(x: number, z: number, rot = 0): this {
+    this.small[this.i(x, z)] = 1;
+    return this.prop('mousehole', x, z, { rot });
+  }
   clear(x: number, z: number, w: number, d: number, floor?: string): this {
     return this.each(x, z, w, d, (_x, _z, at) => {
       this.solid[at] = 0;

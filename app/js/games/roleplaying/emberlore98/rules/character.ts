@@ -380,6 +380,19 @@ export function startingPlayer(options: PlayerOptions): Creature {
   return c;
 }
 
+const practice: Readonly<Record<string, string>> = { '2h': 'greatsword_iron', bow: 'shortbow_iron' };
+/** Whoever has learnt to fight with a weapon has it on his back. */
+export function bringWeapon(c: Creature): void {
+  const needs = c.abilities.map((id) => AB[id]?.need ?? '').filter((need) => need !== style(c));
+  const main = needs.map((need) => practice[need]).find(Boolean);
+  if (main && !c.set2.main) c.set2 = { main, off: null };
+}
+/** Whether the weapon that an ability needs hangs on his back. */
+export function hasOnBack(c: Creature, need: string): boolean {
+  const { main, off } = c.set2;
+  return (main !== null || off !== null) && style({ ...c, equip: { ...c.equip, main, off } }) === need;
+}
+
 /** What of somebody is kept; all else follows from it. */
 const savedFields =
   'key kind name race cls sex look lvl base equip faction nat xp points skills abilities set2 activeSet injuries tactics behavior tacticsOn sustained build approval radius hp mp temp autoLevel down'.split(

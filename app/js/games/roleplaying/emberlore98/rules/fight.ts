@@ -1,7 +1,7 @@
 import { AB } from '../tables/abilities.ts';
 import { ITEMS } from '../tables/items.ts';
 import { INJURIES } from '../tables/people.ts';
-import { mainWeapon, recalc, resistChance, style } from './character.ts';
+import { hasOnBack, mainWeapon, recalc, resistChance, style } from './character.ts';
 import type { Game } from './game.ts';
 import { clamp } from './nav.ts';
 import { faceTo, hardStates, INCAP, incap, isAlive, ST_NAME } from './states.ts';
@@ -15,6 +15,8 @@ export interface PartyNumbers {
   move?: number;
   fireAdd?: number;
   coldAdd?: number;
+  /** Keeps fire and cold off everybody. */
+  warm?: number;
 }
 
 /** What sustained modes give to everybody in the party. */
@@ -23,11 +25,12 @@ export function partyMods(game: Game): PartyNumbers {
   for (const c of game.party) {
     if (!isAlive(c)) continue;
     for (const id of c.sustained) {
-      const { partySpd, partyMove, partyFire, partyCold } = AB[id]?.fx.sus ?? {};
+      const { partySpd, partyMove, partyFire, partyCold, partyWarm } = AB[id]?.fx.sus ?? {};
       if (partySpd) numbers.partySpdApplied = (numbers.partySpdApplied ?? 1) * partySpd;
       if (partyMove) numbers.move = (numbers.move ?? 0) + partyMove;
       if (partyFire) numbers.fireAdd = (numbers.fireAdd ?? 0) + partyFire;
       if (partyCold) numbers.coldAdd = (numbers.coldAdd ?? 0) + partyCold;
+      if (partyWarm) numbers.warm = (numbers.warm ?? 0) + partyWarm;
     }
   }
   return numbers;
@@ -225,7 +228,9 @@ export function damage(
 ): void {
   if (!isAlive(target) || game.mode === 'cutscene') return;
   const { stats } = target;
-  const shield = element === 'phys' ? stats.arm * 0.55 : (stats.mods[element] ?? 0) + stats.arm * 0.12;
+  const isWeather = element === 'fire' || element === 'cold';
+  const scarf = isWeather && target.faction === 'party' ? (game.partyNumbers().warm ?? 0) : 0;
+  const shield = element === 'phys' ? stats.arm * 0.55 : (stats.mods[element] ?? 0) + stats.arm * 0.12 + scarf;
   const harsh = attacker?.faction === 'hostile' ? game.rules.foeDmg : 1;
   const dealt = Math.max(amount * 0.2, amount - shield) * (stats.mods.taken ?? 1) * harsh;
   target.hp -= dealt;
@@ -332,7 +337,8 @@ export function canUse(game: Game, c: Creature, id: string, target?: Creature | 
   if (c.sustained.includes(id)) return null;
   if (incap(c)) return 'Сейчас не до того';
   if (c.cls === 'mage' && has(c, 'mute')) return 'Слова вылетели из головы';
-  if (ability.need && style(c) !== ability.need) return needs[ability.need]!;
+  if (ability.need && style(c) !== ability.need)
+    return needs[ability.need]! + (hasOnBack(c, ability.need) ? '. Оно за спиной: сменить оружие, X' : '');
   if ((c.cds[id] ?? 0) > game.time) return 'Ещё не готово';
   if (c.mp < game.abilityCost(c, ability)) return 'Не хватает маны';
   if (target && 'faction' in target) {
@@ -554,7 +560,7 @@ function perform(game: Game, c: Creature, id: string, target: Target): void {
   };
   const strike = (one: Creature) => {
     const after = () => {
-      if (fx.st) game.tryStatus(c, one, fx.st, dur, fx.res ?? 'phys', (fx.pow ?? 0) + c.lvl);
+      if (fx.st) game.tryStatus(c, one, fx.st, fx.stDur ?? dur, fx.res ?? 'phys', (fx.pow ?? 0) + c.lvl);
       if (isAlive(one) && (fx.mods || fx.dot)) mark(one);
     };
     if (fx.hit) {

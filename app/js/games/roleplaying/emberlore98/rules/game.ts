@@ -3,6 +3,7 @@ import { ORIGIN_SETUP, ORIGINS } from '../story/index.ts';
 import { DIFFICULTY } from '../tables/people.ts';
 import * as areas from './areas.ts';
 import {
+  bringWeapon,
   defaultTactics,
   type PlayerOptions,
   recalc,
@@ -135,6 +136,9 @@ export class Game {
   slides: { list: Slide[]; i: number } | null = null;
   travel: { from: string; dests: areas.Destination[] } | null = null;
 
+  /** Called right before a talk, a scene or a fight, which no save can tell. */
+  beforeScene: () => void = () => {};
+
   pm: fight.PartyNumbers = {};
   _pmDirty = true;
   private ticks = 0;
@@ -229,6 +233,7 @@ export class Game {
     this.party = [this.pc];
     this.leader = this.pc;
     ORIGIN_SETUP[options.origin]?.(this);
+    bringWeapon(this.pc);
     recalc(this.pc);
     this.pc.hp = this.pc.stats.hpMax;
     this.pc.mp = this.pc.stats.mpMax;

@@ -176,10 +176,12 @@ export function openShop(game: Game, id: string): void {
   game.emit('shop', {});
 }
 export function closeShop(game: Game): void {
-  const { shop } = game;
-  if (!shop) return;
-  game.stateFor(`shop_${shop.id}`).boxes.stock = { i: shop.stock.map(({ id, n }) => [id, n]), g: 0 };
+  game.keepStock();
   game.shop = null;
+}
+export function keepStock(game: Game): void {
+  const { shop } = game;
+  if (shop) game.stateFor(`shop_${shop.id}`).boxes.stock = { i: shop.stock.map(({ id, n }) => [id, n]), g: 0 };
 }
 const thrift = (game: Game) => Math.min(4, game.pc.skills.speech ?? 0) * 0.04;
 export const buyPrice = (game: Game, id: string): number =>
@@ -253,6 +255,7 @@ export function stealFrom(game: Game, c: Creature): string | null {
     else game.give(what, n, true);
     game.giveXp(30);
     game.toast('Кража удалась', 'plain');
+    countTheft(game);
     return null;
   }
   game.toast(`Вас заметили! ${c.name} хмурится.`, 'warn');
@@ -261,6 +264,9 @@ export function stealFrom(game: Game, c: Creature): string | null {
 /** What lies about and belongs to somebody. */
 export function steal(game: Game, id: string): void {
   game.give(id, 1, true);
+  countTheft(game);
+}
+function countTheft(game: Game): void {
   game.stats.pinched = (game.stats.pinched ?? 0) + 1;
   if (game.stats.pinched >= 10) game.emit('achieve', { id: 'fingers' });
 }

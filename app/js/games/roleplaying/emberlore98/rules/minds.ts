@@ -55,7 +55,7 @@ function whom(game: Game, c: Creature, condition: string): Creature | null {
   if (condition === 'foe-caster') return foes().find((foe) => foe.cls === 'mage' || foe.cast) ?? null;
   if (condition === 'foe-many') return foes().length >= 3 ? game.nearestFoe(c, 14) : null;
   if (condition === 'foe-strong') return foes().find((foe) => foe.rank === 'boss' || foe.lvl > c.lvl + 1) ?? null;
-  return game.nearestFoe(c, partySight);
+  return game.choosesFoe(c);
 }
 
 const bestPotion = (game: Game) =>
@@ -74,7 +74,7 @@ function follow(game: Game, c: Creature, { act }: Tactic, about: Creature): bool
     c.cds.switch = game.time + 12;
     return game.switchSet(c);
   }
-  if (act === 'retreat') return game.retreat(c);
+  if (act === 'retreat') return c.behavior !== 'aggressive' && game.retreat(c);
   if (act === 'attack') {
     const foe = game.isFoeOf(c, about) ? about : game.nearestFoe(c, partySight);
     if (!foe) return false;
@@ -95,11 +95,14 @@ function follow(game: Game, c: Creature, { act }: Tactic, about: Creature): bool
 
 /** The first row that holds and can be followed. */
 export function runTactics(game: Game, c: Creature): boolean {
-  if (!c.tacticsOn || c.cast || (c.order?.type === 'ability' && c.order.ai)) return Boolean(c.cast || c.order);
-  return c.tactics.some((row) => {
-    const about = whom(game, c, row.cond);
-    return about !== null && follow(game, c, row, about);
-  });
+  if (c.cast || (c.order?.type === 'ability' && c.order.ai)) return true;
+  return (
+    c.tacticsOn &&
+    c.tactics.some((row) => {
+      const about = whom(game, c, row.cond);
+      return about !== null && follow(game, c, row, about);
+    })
+  );
 }
 
 /** A few steps away from whoever is nearest. */
@@ -116,19 +119,37 @@ export function retreat(game: Game, c: Creature): boolean {
   return true;
 }
 
+/** Whom somebody takes on when no row tells him: that is his temper. */
+export function choosesFoe(game: Game, c: Creature): Creature | null {
+  const foes = game.ents.filter(
+    (foe) => isAlive(foe) && foe.aware && game.isFoeOf(c, foe) && away(c, foe) < partySight,
+  );
+  if (c.behavior === 'aggressive') {
+    const weight = (foe: Creature) => foe.stats.hpMax + (foe.rank === 'boss' ? 1000 : 0);
+    return foes.sort((a, b) => weight(b) - weight(a) || away(c, a) - away(c, b))[0] ?? null;
+  }
+  const threatens = (foe: Creature) => game.party.some(({ uid }) => uid === foe.target);
+  if (c.behavior === 'defensive') {
+    const friends = game.party.filter((one) => one !== c && isAlive(one)).sort((a, b) => share(a) - share(b));
+    for (const { uid } of friends) {
+      const bully = game.nearestFoe(c, partySight, ({ target }) => target === uid);
+      if (bully) return bully;
+    }
+  } else {
+    const { leader } = game;
+    const aimed = leader && c !== leader ? foes.find(({ uid }) => uid === leader.target) : undefined;
+    if (aimed) return aimed;
+  }
+  return game.nearestFoe(c, partySight, threatens) ?? game.nearestFoe(c, partySight);
+}
+
 export function partyThink(game: Game, c: Creature): void {
   if (c.order && !c.order.ai) return;
   if (!game.combat && game.holdPos && c !== game.leader) return;
   if (game.combat && c.behavior !== 'passive') {
     if (game.runTactics(c)) return;
     if (c.order && !c.order.ai) return;
-    const { leader } = game;
-    const aimed = leader && c !== leader && leader.target !== null ? game.creature(leader.target) : undefined;
-    const threatens = (foe: Creature) => game.party.some(({ uid }) => uid === foe.target);
-    const foe =
-      aimed && isAlive(aimed) && game.isFoeOf(c, aimed)
-        ? aimed
-        : (game.nearestFoe(c, partySight, threatens) ?? game.nearestFoe(c, partySight));
+    const foe = game.choosesFoe(c);
     if (foe && (c.order?.type !== 'attack' || c.order.uid !== foe.uid)) game.cmdAttack(c, foe, true);
     else if (!foe && c.order?.ai) c.order = null;
   } else if (c.order?.ai && c.order.type !== 'move') c.order = null;
@@ -235,6 +256,7 @@ export function checkAwareness(game: Game): void {
       if (distance > range || (one.sustained.includes('stealth') && distance > stealthSight)) continue;
       if (one.mouse && distance > stealthSight) continue;
       if (!sightLine(game.L!.nav, c.x, c.z, one.x, one.z)) continue;
+      if (!game.combat) game.beforeScene();
       game.alert(c, one);
       break;
     }

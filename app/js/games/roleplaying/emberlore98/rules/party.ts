@@ -24,7 +24,7 @@ export function giveXp(game: Game, amount: number, quiet = false): void {
   if (!amount) return;
   for (const c of [...Object.values(game.roster), game.pc]) {
     if (gainXp(c, amount) === 0) continue;
-    if (game.auto || (c !== game.pc && c.autoLevel)) autoLevel(c);
+    if (game.auto || c.autoLevel) autoLevel(c);
     if (c === game.pc || game.party.includes(c)) game.emit('levelup', { uid: c.uid, name: c.name, lvl: c.lvl });
   }
   if (!quiet) game.emit('xp', { n: amount });

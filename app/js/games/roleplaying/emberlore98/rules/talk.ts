@@ -18,6 +18,7 @@ export function startDialog(
   const prevMode = game.mode === 'dialog' ? 'play' : game.mode;
   game.dialog = { id, node: '', line: 0, speaker, thing, prevMode, endAfter: false };
   game.mode = 'dialog';
+  for (const c of game.ents) c.moving = false; // Nobody stands on one leg until the talk is over.
   for (const c of game.party) {
     c.path = null;
     c.dirMove = null;
@@ -196,6 +197,7 @@ export function speakerOf(game: Game, who: string): { name: string; creature: Cr
 }
 
 export function talkTo(game: Game, c: Creature): void {
+  game.beforeScene();
   if (game.party.includes(c) || (game.roster[c.key] && c.faction === 'party')) {
     const dlg = COMPANIONS[c.key]?.dlg;
     if (c !== game.leader && dlg && !game.combat) game.startDialog(dlg, c);

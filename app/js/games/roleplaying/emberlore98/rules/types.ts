@@ -278,6 +278,8 @@ export interface AbilityFx {
   mana?: number;
   st?: string;
   dur?: number;
+  /** Of the status, where all else lasts longer. */
+  stDur?: number;
   res?: string;
   pow?: number;
   /** Changes the target's numbers for `dur` seconds. */

@@ -52,6 +52,9 @@ export const mage: StoryModule = {
         b.props(
           'longtable 26,19;fireplace 27,13/0;chair 26,18 28,18 29,18 30,18;mirror 11,9/0;bookcase 6,40 7,39;bed 8,44/0;statue 47,24;crystal 17,45 33,35 40,33 20,14 48,12 40,6;column 25,15 32,15 25,24 32,24;swing 44,31;rune 12,42 30,38 44,28 28,22 12,14;tombstone 49,30;globe 36,40;candles 24,20 33,20;broken 7,18 41,24;ribs 26,40',
         );
+        // Two cupboards without doors. Whoever has the shape for it knows where one goes in.
+        const cupboard = { wall: 'wood', floor: 'carpet', h: 1.5 };
+        b.room(10, 46, 5, 4, cupboard).hole(12, 46).room(46, 32, 4, 4, cupboard).hole(47, 32);
         b.scatter('crystal mushroom rune', 40, [2, 2, 52, 48]).scatter('flowers fern', 70);
         b.spot('start', 10, 44, 1.57).spot('table', 30, 36, Math.PI);
         b.npc('f_mouse', 14, 40, 5, { if: 'origin=mg', unless: 'origin_done' })
@@ -75,6 +78,14 @@ export const mage: StoryModule = {
           .use('f_steal', 36, 41, 'Чужое воспоминание', { dlg: 'f_steal', unless: 't_f_steal' })
           .box('chest', 48, 6, { items: [['neck_mirror', 1]], loot: 'rich' })
           .box('bookcase', 5, 42);
+        b.box('chest', 13, 48, {
+          label: 'Заначка доцента',
+          loot: 'none',
+          items: [
+            ['mana_lesser', 2],
+            ['honey_cake', 1],
+          ],
+        }).use('f_crack', 48, 34, 'Щель в стенке', { dlg: 'f_crack', if: 'origin=mg', unless: 'f_heard' });
         b.trig('f_hear', 34, 32, 6, 6, { chat: 'f_voices' }).trig('f_first', 8, 40, 9, 6, {
           chat: 'f_lesson',
           if: 'first_ever',
@@ -173,7 +184,13 @@ v_lamp | Ночник | m kind=wisp col=#ffd080 | talk | Я не сплю. Я с
         return;
       }
       game.set('f_rung');
-      dazeFoes(game, 6, 'Динь! Дух ссоры растерян: в этом доме зовут обедать, даже когда кричат.');
+      if (game.flags.f_heard)
+        dazeFoes(
+          game,
+          11,
+          'Динь! «И котлета твоя цела», — говорите вы. Дух ссоры садится и долго не знает, что сказать.',
+        );
+      else dazeFoes(game, 6, 'Динь! Дух ссоры растерян: в этом доме зовут обедать, даже когда кричат.');
     },
     cleared_f_rage: (game) => {
       game.setQuest('mg', 3);
@@ -287,7 +304,7 @@ v_lamp | Ночник | m kind=wisp col=#ffd080 | talk | Я не сплю. Я с
 ! quest:mg:2; give:mouse_form
 Там дальше сидит дух. Он ссорится. Ты ему слово, он тебе два. Его никто не переспорил, его только моя бабушка накормила. Колокольчик видишь? К обеду. Динь!
 @pc И всё?
-И всё! Кто голодный, тот и злой, это всё ваше чернокнижие. Держи мой облик, вдруг пролезть надо.
+И всё! Кто голодный, тот и злой, это всё ваше чернокнижие. Держи мой облик, вдруг пролезть надо. Где нора, там и наши: у меня тут шкаф, а у духа за спиной второй, с отличной щелью.
 [first_ever] Драться будешь, сначала встань. Пробел. Подумай. А потом цифрами: что умеешь, то и делай. Маги всё время забывают, что умеют.
 * Спасибо, доцент. -> end
 * Посмотрим. -> end
@@ -297,6 +314,11 @@ v_lamp | Ночник | m kind=wisp col=#ffd080 | talk | Я не сплю. Я с
 # end_
 Он поел? И как? Добавки просил?
 * Ушёл спокойный. -> end !xp:10
+
+=== f_crack
+# a narr
+! set:f_heard; xp:40
+Из шкафа слышно всё, на то он и шкаф. За стенкой дух ссоры ругается сам с собой: «Кто съел мою котлету? Никто! А где она? Остывает!» Котлета, оказывается, цела. Ему просто никто не сказал.
 
 === f_valor
 -> a

@@ -48,7 +48,7 @@ const yard = (b: import('../rules/builder.ts').Builder) => {
   b.house(35, 18, 8, 7, { floor: 'wood', doors: [[0, 4]], roof: 'thatch' });
   b.house(35, 29, 8, 6, { floor: 'dirt', doors: [[0, 3]], roof: 'thatch' });
   b.props(
-    'longtable 18,9 22,9;bench 19,8 20,8 22,8 24,8 25,8 19,10 20,10 22,10 24,10;fireplace 17,5 27,5;banner 15,5 21,5 25,5 31,5;rug 20,12;statue 14,14 31,14;lamp 13,8/3 32,8/1 13,12/3 32,12/1;bookcase 13,5 14,5;candles 16,14 29,14',
+    'longtable 18,9 22,9;bench 19,8 20,8 22,8 24,8 25,8 19,10 20,10 22,10 24,10;fireplace 17,5 27,5;banner 15,5 21,5 25,5 31,5;rug 20,12;statue 14,14 31,14;lamp 13,8/3 32,8/1 13,12/3 32,12/1 36,31/3 41,31/1;bookcase 13,5 14,5;candles 16,14 29,14',
   );
   b.furnish(4, 18, 'S.W.b.b\n.......\n.TT....\n.......\ng.....u\ngb...cp');
   b.furnish(36, 19, 'B.B.KW\n......\n......\n.Tl...\n......');

@@ -33,18 +33,24 @@ const deeds = [
 
 test('from each way in one can walk to every exit, chest and person', () => {
   const far: unknown[] = [];
+  const forMice: unknown[] = [];
   for (const [id, { nav, spots, objects }] of Object.entries(laid)) {
     const { start } = spots;
     for (const { t, x, z, key = '', id: name = '' } of objects) {
       if (!'exit box npc foe use spot door'.split(' ').includes(t)) continue;
-      const [lastX, lastZ] = findPath(nav, start!.x, start!.z, x, z, { reach: 1, partial: true })?.at(-1) ?? [
-        start!.x,
-        start!.z,
-      ];
-      if (Math.hypot(lastX - x, lastZ - z) > 1.6) far.push([id, t, key || name]);
+      const isFar = (small: boolean) => {
+        const way = findPath(nav, start!.x, start!.z, x, z, { reach: 1, partial: true, small });
+        const [lastX, lastZ] = way?.at(-1) ?? [start!.x, start!.z];
+        return Math.hypot(lastX - x, lastZ - z) > 1.6;
+      };
+      if (isFar(false)) (isFar(true) ? far : forMice).push([id, t, key || name]);
     }
   }
   expect(far).toEqual([]);
+  expect(forMice).toEqual([
+    ['fade', 'box', '13_48'],
+    ['fade', 'use', 'f_crack'],
+  ]);
 });
 
 test('whatever areas, quests and conversations name is there', () => {

@@ -243,7 +243,7 @@ export const AB: Readonly<Record<string, Ability>> = {
     { mods: { regen: 5 }, dur: 14, cure: true },
   ),
   ward: ability('Шарф потеплее', 'scarf', 'self 25', 'Весь отряд укутан. Холод и огонь обходят.', {
-    sus: { partyCold: 3, arm: 3, wil: 2 },
+    sus: { partyWarm: 14, arm: 3, wil: 2 },
   }),
   feast: ability('Всем по половнику', 'ladle', 'self 45 25 0 0.8', 'Лечит всех, кто рядом и не отказывался.', {
     heal: 35,
@@ -379,6 +379,7 @@ export const AB: Readonly<Record<string, Ability>> = {
     mods: { att: -15, def: -15, dmg: -3 },
     dur: 16,
     st: 'stun',
+    stDur: 3.5,
     res: 'mind',
     pow: 10,
   }),
@@ -516,4 +517,11 @@ export const BEHAVIORS: Readonly<Record<string, string>> = {
   aggressive: 'Лезет первым',
   defensive: 'Бережёт друзей',
   passive: 'Стоит и осуждает',
+};
+/** What each of them does in a fight, when no row tells better. */
+export const BEHAVIOR_HINTS: Readonly<Record<string, string>> = {
+  default: 'Бьёт того же, кого и вы.',
+  aggressive: 'Идёт на самого большого. Отходить не умеет: «назад» ему не показали.',
+  defensive: 'Берёт на себя того, кто обижает самого побитого из ваших.',
+  passive: 'Не дерётся. Смотрит так, что лучше бы дрался.',
 };

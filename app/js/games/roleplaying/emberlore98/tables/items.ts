@@ -217,7 +217,6 @@ riddles|«Сто загадок без отгадок»|book|i:book|18|Бабк�
 answers_book|«Сто отгадок»|quest|i:book|0|К чему, не указано. Дедово издание.
 spoon|Ложка тётушки Вильды|quest|i:spoon|0|Липовая, щербатая, с выжженным «В». Тёплая.
 bucket|Ведро|quest|i:bucket|0|Ведро. Рядом стоял сундук с надписью «Не сокровище».
-goblet|Кубок посвящения|quest|i:goblet|0|Серебряный. Пахнет свёклой и бедой.
 own_spoon|Своя ложка|quest|i:spoon|0|Первая и кривая. Она одна знает, какой у вас рот.
 spoon_tihon|Ложка Тихона|quest|i:spoon|0|На черенке передняя половина коровы. Задняя дома.
 lime_wood|Липовый чурбак|quest|i:stick|0|На две ложки и одну короткую.
@@ -228,8 +227,6 @@ treaty_dwarves|Грамота Толщи|quest|i:scroll|0|Придут. Топо
 treaty_village|Грамота Трёх Бродов|quest|i:scroll|0|Придут все. И бабушка.
 mouse_form|Мышиный облик|quest|i:mouse|0|Маленький, серый, на вырост.
 phial|Склянка с кровью|quest|i:jar|0|Капля и ярлычок с именем.
-lord_letter|Письмо с графским гербом|quest|i:scroll|0|Герб хороший. Письмо нет.
-brother_seal|Печать старшего брата|quest|i:coin|0|Ещё тёплая.
 ledger|Долговая книга|quest|i:book|0|Все должны всем. Итог сходится.
 toll_chest|Ларец мытаря|quest|i:chest|0|Звенит чужим.
 kings_cup|Кружка короля Брунда|quest|i:goblet|0|На дне написано, кому быть королём. Мелко.
@@ -238,12 +235,9 @@ library_card|Читательский билет|quest|i:scroll|0|На имя «
 last_chapter|Последняя глава|quest|i:scroll|0|Виноват не садовник.
 cow_bell|Колокольчик овражной коровы|quest|i:bell|0|Молчит. Как и она.
 dragon_cloak|Плащ цвета мамы|quest|i:cloak|0|Драконёнок идёт за ним. Мы не будем ему говорить.
-bark_letter|Письмо на бересте|quest|i:scroll|0|«Не ищи меня». И точный адрес.
 mirror_shard|Осколок из руин|quest|i:shard|0|В нём кто-то моргнул.
 arena_pass|Знак бойца|quest|i:coin|0|Чужое имя, ваши синяки.
 cellar_key|Ключ от погреба|quest|i:key|0|Холодный и жирный.
-tower_key|Ключ от библиотеки|quest|i:key|0|К нему привязан огрызок яблока.
-vault_key|Ключ от кладовой королей|quest|i:key|0|Тяжёлый. Как и короли.
 `;
 
 function read(line: string): Item {
@@ -314,16 +308,16 @@ export const LOOT_POOLS: Readonly<Record<string, readonly string[]>> = {
   junk: pool('clay_pot coal wood_chip bone shiny_button lute_string'),
   gifts: pool('stick ball_rag door_hinge feather acorn seal_wax knitting shiny_button sausage honey_cake'),
   low: pool(
-    'longsword_iron axe_iron mace_iron dagger_iron buckler_iron leather_hood leather_gloves leather_boots ring_copper belt_rope helmet_iron boots_felt scarf_hood',
+    'longsword_iron axe_iron mace_iron dagger_iron buckler_iron leather_hood leather_gloves leather_boots ring_copper belt_rope helmet_iron helmet_pot boots_felt scarf_hood greatsword_iron greataxe_iron maul_iron',
   ),
   mid: pool(
-    'longsword_steel axe_steel mace_steel dagger_steel longbow staff_frost kite_iron leather_studded robe_circle ring_dex ring_str ring_mag ring_cun belt_pockets helmet_horn gloves_chain neck_whistle cutlass',
+    'longsword_steel axe_steel mace_steel dagger_steel longbow staff_frost kite_iron leather_studded robe_circle ring_dex ring_str ring_mag ring_cun belt_pockets helmet_horn gloves_chain neck_whistle cutlass tax_sword letter_knife',
   ),
   high: pool(
-    'axe_dwarf mace_bell bone_knife longbow_sylvar staff_root staff_spirit shield_karn karn_chain leather_shadow robe_frost ring_mend belt_wide boots_road neck_tooth greatsword_steel',
+    'axe_dwarf mace_bell bone_knife longbow_sylvar staff_root staff_spirit shield_karn karn_chain leather_shadow robe_frost ring_mend belt_wide boots_road neck_tooth greatsword_steel belt_troll',
   ),
   best: pool(
-    'oath_sword silence_knife plate_steel leather_dragon shield_lid ring_promise neck_ember greataxe_troll maul_judge',
+    'oath_sword silence_knife plate_steel leather_dragon shield_lid ring_promise neck_ember greataxe_troll maul_judge greatsword_king ember_sword staff_ember robe_ember',
   ),
 };
 type Row = readonly [chance: number, what: string, from?: number, to?: number];

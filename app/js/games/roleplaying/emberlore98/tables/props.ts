@@ -46,7 +46,7 @@ candles 1 1 b;lamp 1 1;torch 1 1;brazier 1 1 b;chandelier 1 1;banner 1 1;tapestr
 anvil 1 1 b;forge 2 1 b;weaponrack 1 1 b;throne 1 1 b;mirror 2 1 bo;cauldron 1 1 b;greatpot 3 3 b;cradle 1 1 b;loom 1 1 b;desk 2 1 b;globe 1 1 b;telescope 1 1 b
 crystal 1 1 b;tombstone 1 1 b;bones 1 1;cocoon 1 1 b;rubble 1 1 b;wreck 2 2 b;lavarock 1 1 b;rune 1 1;chains 1 1;boat 2 1 b;anchor 1 1 b;ribs 3 2 b;whale 6 3 b
 bigtree 4 4 bo;rootarch 2 1;windmill 3 3 bo;spire 3 3 bo;gate 3 1;nest 2 2 b;saltpile 1 1 b;minecart 1 1 b;gear 1 1;pipe 1 1 b;scales 1 1 b;bell 1 1 b;place 1 1
-chest 1 1 b;pouch 1 1;corpse 1 1;grave 1 1 b;pod 1 1 b;goblet 1 1 b;spoonstand 1 1 b;ladder 1 1;painting 1 1;shelf 1 1;puddle 1 1;beetbed 2 1;cabbage 1 1
+chest 1 1 b;pouch 1 1;corpse 1 1;grave 1 1 b;pod 1 1 b;goblet 1 1 b;spoonstand 1 1 b;ladder 1 1;mousehole 1 1;painting 1 1;shelf 1 1;puddle 1 1;beetbed 2 1;cabbage 1 1
 `;
 
 /** What areas are furnished with. */

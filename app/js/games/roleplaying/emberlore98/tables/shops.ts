@@ -17,13 +17,13 @@ export const SHOPS: Readonly<Record<string, Shop>> = {
   karnhold: {
     name: 'Интендант Лавр',
     stock: stock(
-      'poultice_lesser:6 poultice:2 mana_lesser:5 antidote:3 longsword_steel mace_steel kite_iron longbow dagger_steel:2 helmet_iron:2 chain_boots leather_studded bomb_fire:2 clay_pot:6 coal:6 salt:4 stick:2 karn_chain shield_karn',
+      'poultice_lesser:6 poultice:2 mana_lesser:5 antidote:3 longsword_steel mace_steel greatsword_iron greataxe_iron maul_iron kite_iron longbow dagger_steel:2 helmet_iron:2 chain_boots leather_studded bomb_fire:2 clay_pot:6 coal:6 salt:4 stick:2 karn_chain shield_karn',
     ),
   },
   tavern: {
     name: 'Трактир «Должок»',
     stock: stock(
-      'bread:9 cheese:6 soup_beet:4 soup_fish:3 porridge:6 pie:2 honey_cake:2 sausage:4 beet:6 flour:6 salt:6 pepper:4 poultice_lesser:4 frying_pan rolling_pin cookbook riddles',
+      'bread:9 cheese:6 soup_beet:4 soup_fish:3 porridge:6 pie:2 honey_cake:2 sausage:4 beet:6 flour:6 salt:6 pepper:4 poultice_lesser:4 frying_pan rolling_pin gloves_oven cookbook riddles',
     ),
   },
   smith: {

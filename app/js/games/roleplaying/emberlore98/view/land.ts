@@ -185,7 +185,7 @@ export class Land {
     gl.uniform1f(u.uTime!, time);
     gl.uniform1f(u.uWind!, 0);
     gl.uniform1f(u.uTri!, 0);
-    gl.uniform1f(u.uOpen!, 0);
+    gl.uniform1i(u.uOpen!, 0);
     gl.uniform1f(u.uMapped!, isMapped ? 1 : 0);
     gl.uniform3f(u.uSun!, ...theme.dir);
     gl.uniform3f(u.uEye!, ...eye);
@@ -268,11 +268,11 @@ export class Land {
     }
     gl.uniform1f(main.u.uTri!, 0);
   }
-  drawRoofs({ leader }: Game, lit: DrawOptions): void {
+  /** No roof lies over those whom one wants to see. */
+  drawRoofs(seen: readonly { x: number; z: number }[], lit: DrawOptions): void {
     for (const { from, batches } of this.roofs) {
       const { x, z, w, d, hideInside } = from;
-      const isInside = leader && leader.x >= x && leader.x < x + w && leader.z >= z && leader.z < z + d;
-      if (hideInside && isInside) continue;
+      if (hideInside && seen.some((one) => one.x >= x && one.x < x + w && one.z >= z && one.z < z + d)) continue;
       for (const { tex, mesh } of batches) this.brush.drawMesh(mesh, tex, identity, lit);
     }
   }

@@ -1050,6 +1050,12 @@ export const propMeshes: Readonly<Record<string, Draw>> = {
     );
     b.of('grain').rod([-0.95, 2.32, -0.42], [0.95, 2.32, -0.42], 0.03, 0.03, { segs: 6, col: darkWood });
   },
+  mousehole: (b) => {
+    for (const side of [-1, 1]) {
+      b.of('wood').ball(0, 0, side * 0.5, 0.2, 0.3, 0.03, { segs: 12, rows: 6, col: darkWood });
+      b.of('plain').ball(0, 0, side * 0.52, 0.15, 0.24, 0.03, { segs: 12, rows: 6, col: '#080604' });
+    }
+  },
   painting: (b, r) => {
     b.of('metal').box([-0.4, 1.3, -0.47], [0.4, 1.95, -0.43], gold);
     b.of('plain').quad(

@@ -2,6 +2,7 @@ import { M4, type Matrix } from '#lib/gpu/matrices.ts';
 import { isSlowMachine } from '#lib/gpu/renderer.ts';
 import { Work } from '#lib/slices.ts';
 import type { Game } from '../rules/game.ts';
+import { isAlive } from '../rules/states.ts';
 import type { Creature, Layout } from '../rules/types.ts';
 import { PROPS } from '../tables/props.ts';
 import { Air } from './air.ts';
@@ -18,6 +19,8 @@ import { Sky } from './sky.ts';
 
 /** Whoever speaks is a little better lit than the room. */
 const faceLight = [1.38, 1.34, 1.26] as const;
+/** Whom one fights is told from a dark floor. */
+const foeLight = [1.4, 1.32, 1.24] as const;
 
 /** Shows an area and whoever walks there, with a drawing context of its own. */
 export class Renderer {
@@ -133,14 +136,15 @@ export class Renderer {
     this.drawSkyGradient(M4.translate(...(view.eye as [number, number, number])), theme.top, theme.horizon);
     gl.depthMask(true);
     gl.uniform1f(u.uFog!, theme.fog);
-    this.openView(game);
+    const seen = fighters(game);
+    this.openView(seen);
     const lit = { lit: true, sunC: theme.sun };
     land.drawWalls(lit);
     land.furniture.choose(cam);
     land.furniture.draw(lit);
-    land.drawRoofs(game, lit);
+    land.drawRoofs(seen, lit);
     this.drawThings(game, lit);
-    gl.uniform1f(u.uOpen!, 0);
+    gl.uniform1i(u.uOpen!, 0);
     for (const c of game.ents)
       if (!c.gone && this.isNear(c, cam) && !this.isInTheWay(c, cam))
         this.figures.draw(c, this.time, theme.sun, {
@@ -148,7 +152,9 @@ export class Renderer {
             ? [0.6, 0.85, 1.3]
             : cam.dist < 4.6 && Math.hypot(c.x - cam.tx, c.z - cam.tz) < 0.9
               ? faceLight
-              : white,
+              : game.combat && c.faction === 'hostile'
+                ? foeLight
+                : white,
         });
     this.drawSoft(game, marks, dt);
     gl.bindVertexArray(null);
@@ -159,26 +165,26 @@ export class Renderer {
   private isNear = ({ x, z }: { x: number; z: number }, { tx, tz }: Camera): boolean =>
     Math.hypot(x - tx, z - tz) < sightOfProps;
 
-  /** The leader is never hidden. */
-  private openView({ leader }: Game): void {
+  /** The leader, who comes first, is never hidden, nor are those who fight. */
+  private openView(seen: readonly Creature[]): void {
     const { gl, view } = this;
     const { u } = this.brush.main;
+    const [leader] = seen;
     if (!leader) return;
     const { VP, eye } = view;
-    const y = leader.y + 1.1;
-    const row = (at: number) => VP[at]! * leader.x + VP[4 + at]! * y + VP[8 + at]! * leader.z + VP[12 + at]!;
-    const w = row(3);
     const { width, height } = this.canvas;
-    const nearer = row(2) / w - 0.0016;
-    gl.uniform1f(u.uOpen!, 1);
-    gl.uniform1f(u.uNear!, Math.hypot(eye[0] - leader.x, eye[1] - y, eye[2] - leader.z) * 0.62);
-    gl.uniform4f(
-      u.uHole!,
-      ((row(0) / w) * 0.5 + 0.5) * width,
-      ((row(1) / w) * 0.5 + 0.5) * height,
-      height * 0.3,
-      nearer * 0.5 + 0.5,
-    );
+    gl.uniform1f(u.uNear!, Math.hypot(eye[0] - leader.x, eye[1] - leader.y - 1.1, eye[2] - leader.z) * 0.62);
+    const holes = seen.flatMap(({ x, y, z }, at) => {
+      const high = y + (at ? 0.5 : 1.1);
+      const row = (column: number) => VP[column]! * x + VP[4 + column]! * high + VP[8 + column]! * z + VP[12 + column]!;
+      const w = row(3);
+      if (w <= 0.1) return [];
+      const nearer = row(2) / w - 0.0016;
+      const wide = height * (at ? Math.min(0.3, 2.6 / w) : 0.3);
+      return [((row(0) / w) * 0.5 + 0.5) * width, ((row(1) / w) * 0.5 + 0.5) * height, wide, nearer * 0.5 + 0.5];
+    });
+    gl.uniform1i(u.uOpen!, holes.length / 4);
+    gl.uniform4fv(u['uHoles[0]']!, holes);
   }
 
   private thing(key: string, make: () => Batches): Uploaded[] {
@@ -326,6 +332,20 @@ export class Renderer {
   destroy(): void {
     this.gl.getExtension('WEBGL_lose_context')?.loseContext();
   }
+}
+
+/** As many as the surfaces ask about. */
+const mostHoles = 8;
+/** The leader, and in a fight whoever has a part in it, the nearest first. */
+function fighters({ leader, combat, ents }: Game): Creature[] {
+  if (!leader) return [];
+  if (!combat) return [leader];
+  const away = (c: Creature) => Math.hypot(c.x - leader.x, c.z - leader.z);
+  const others = ents.filter(
+    (c) =>
+      c !== leader && isAlive(c) && (c.faction === 'party' || (c.faction === 'hostile' && c.aware)) && away(c) < 16,
+  );
+  return [leader, ...others.sort((a, b) => away(a) - away(b))].slice(0, mostHoles);
 }
 
 export interface Mark {

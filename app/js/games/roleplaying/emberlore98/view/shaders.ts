@@ -24,7 +24,7 @@ in vec2 vUv; in vec3 vNormal; in vec3 vColour; in vec3 vAt;
 uniform sampler2D uT; uniform sampler2D uLights; uniform sampler2DShadow uShade;
 uniform vec3 uTint; uniform vec3 uTintE; uniform float uLit; uniform vec3 uAmb; uniform vec3 uSunC; uniform vec3 uSun;
 uniform float uCut; uniform float uAlpha; uniform float uEmis; uniform float uBlood; uniform float uTri; uniform float uMapped;
-uniform mat4 uShadeM; uniform vec2 uSize; uniform vec3 uEye; uniform vec3 uFogC; uniform float uFog; uniform vec4 uHole; uniform float uOpen; uniform float uNear;
+uniform mat4 uShadeM; uniform vec2 uSize; uniform vec3 uEye; uniform vec3 uFogC; uniform float uFog; uniform vec4 uHoles[8]; uniform int uOpen; uniform float uNear;
 out vec4 outColour;
 const float order[16] = float[16](0.0, 8.0, 2.0, 10.0, 12.0, 4.0, 14.0, 6.0, 3.0, 11.0, 1.0, 9.0, 15.0, 7.0, 13.0, 5.0);
 float shade(vec3 at, float facing) {
@@ -38,12 +38,13 @@ float shade(vec3 at, float facing) {
   return lit * 0.25;
 }
 void main() {
-  if (uOpen > 0.5) {
-    // What stands between the eye and the leader is looked through.
-    float away = distance(gl_FragCoord.xy, uHole.xy) / uHole.z;
+  // What stands between the eye and the leader is looked through, and in a fight what hides the others.
+  for (int at = 0; at < uOpen; at++) {
+    vec4 hole = uHoles[at];
+    float away = distance(gl_FragCoord.xy, hole.xy) / hole.z;
     // So is what hangs right before the eye.
-    away = min(away, distance(vAt, uEye) / uNear);
-    if (gl_FragCoord.z < uHole.w && away < 1.0) {
+    if (at == 0) away = min(away, distance(vAt, uEye) / uNear);
+    if (gl_FragCoord.z < hole.w && away < 1.0) {
       ivec2 p = ivec2(gl_FragCoord.xy) & 3;
       if ((order[p.y * 4 + p.x] + 0.5) / 16.0 > smoothstep(0.7, 1.0, away)) discard;
     }
