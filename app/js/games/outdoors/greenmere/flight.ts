@@ -26,8 +26,9 @@ export interface Wish {
 }
 
 export class Flyer {
-  pos: Vec = [-330, 150, 420];
-  yaw = -1.15;
+  /** Seven seconds before the first frame, and straight towards it. */
+  pos: Vec = [-250, 183, 640];
+  yaw = 0;
   pitch = -0.02;
   roll = 0;
   speed = TUNING.cruise;

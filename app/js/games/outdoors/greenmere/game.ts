@@ -54,7 +54,7 @@ export class Pace {
 export class Greenmere {
   readonly stage: Stage;
   readonly frames: Frame[] = makeFrames();
-  readonly flyer = new Flyer();
+  flyer = new Flyer();
   readonly pace = new Pace();
   state: State = 'title';
   resumeTo: State = 'title';
@@ -71,6 +71,8 @@ export class Greenmere {
   /** The first frame after a pause is no measure of the machine's speed. */
   private isFirst = true;
   private lastFrame = 0;
+  /** The picture was resized, or another one was drawn over it. */
+  private isStale = false;
   private readonly waiting = new Set<ReturnType<typeof setTimeout>>();
   private readonly element: Record<
     'strip' | 'cards' | 'count' | 'flash' | 'polaroid' | 'toast' | 'hint' | 'lens' | 'menu' | 'start',
@@ -115,12 +117,16 @@ export class Greenmere {
     };
     const { strip, cards, count, flash, polaroid, toast, hint, lens, menu, start } = this.element;
     start.addEventListener('click', () => this.go());
-    stage.element.append(lens, flash, strip, polaroid, toast, hint, menu);
+    stage.element.append(lens, flash, strip, menu, polaroid, toast, hint);
     menu.append(make('h1', '', 'Greenmere'), make('p', 'gnm-about'), start, count, cards);
     this.input.onPress((code) => this.press(code));
     this.open();
     this.restore();
+    this.input.hintWhile(() => this.state === 'flying');
     stage.inLanguage(() => this.tell());
+    stage.onResize(() => {
+      this.isStale = true;
+    });
     stage.onRest(() => {
       if (stage.isActive) this.ambience?.pause(this.state !== 'flying');
       else this.pause(true);
@@ -168,11 +174,13 @@ export class Greenmere {
       return;
     }
     this.state = 'flying';
+    this.flyer = new Flyer(); // While the title was read, it has flown on.
     this.ambience ??= this.createAmbience();
     this.ambience?.pause(false);
     this.stage.element.classList.add('is-flying');
     this.lock();
     this.hint(texts.hintFly, 9);
+    if (this.found === 0) this.later(() => this.found === 0 && this.hint(texts.hintFrames, 8), 9500);
     this.stage.focus();
   }
   private createAmbience(): Ambience | undefined {
@@ -191,6 +199,7 @@ export class Greenmere {
     if (isPaused) {
       this.resumeTo = this.state;
       this.state = 'paused';
+      this.element.hint.classList.remove('is-shown');
       this.input.unlockPointer();
     } else this.state = this.resumeTo;
     this.stage.element.classList.toggle('paused', isPaused);
@@ -206,9 +215,11 @@ export class Greenmere {
     const isAway = ['Escape', 'KeyP', 'F1'].includes(code);
     if (!isAway) return false;
     if (this.state !== 'title') this.pause(this.state !== 'paused');
-    if (code === 'F1' && this.state !== 'flying')
-      this.element.menu.querySelector('.gnm-about')!.textContent = this.say(texts.hintFly);
-    return this.state !== 'title' || code === 'F1';
+    const about = this.element.menu.querySelector('.gnm-about')!;
+    if (code !== 'F1' || this.state === 'flying') return this.state !== 'title';
+    if (about.textContent === this.say(texts.hintFly)) this.tell();
+    else about.textContent = this.say(texts.hintFly);
+    return true;
   }
 
   private steer(seconds: number): Wish {
@@ -231,8 +242,12 @@ export class Greenmere {
   }
 
   private frame(seconds: number, now = this.lastFrame + seconds * 1000): void {
-    const { renderer, flyer, state, stage } = this;
-    if (!renderer || state === 'paused') return;
+    const { renderer, flyer, state } = this;
+    if (!renderer) return;
+    if (state === 'paused') {
+      this.rest(renderer);
+      return;
+    }
     // A step is never long, but a frame may be: the machine is measured by the clock.
     const took = now - this.lastFrame;
     this.lastFrame = now;
@@ -247,8 +262,18 @@ export class Greenmere {
     renderer.update(seconds, this.golden);
     this.retake();
     this.feel(seconds, renderer);
-    const { width, height } = stage.view;
-    const { pos, yaw, pitch, roll, speed } = flyer;
+    this.draw(renderer);
+  }
+
+  /** Whoever sits on the grass looks at one picture, and the album goes on being put in order. */
+  private rest(renderer: Renderer): void {
+    const isRetaken = this.retake();
+    if (isRetaken || this.isStale) this.draw(renderer);
+  }
+
+  private draw(renderer: Renderer): void {
+    const { width, height } = this.stage.view;
+    const { pos, yaw, pitch, roll, speed } = this.flyer;
     const camera = makeCamera({
       pos,
       yaw,
@@ -258,6 +283,7 @@ export class Greenmere {
       aspect: width / Math.max(1, height),
     });
     renderer.draw(camera, this.frames, QUALITY[this.pace.level]!);
+    this.isStale = false;
   }
   /** Clouds wet the lens, which dries in the wind. */
   private feel(seconds: number, renderer: Renderer): void {
@@ -321,6 +347,7 @@ export class Greenmere {
     renderer.time = momentOf(frame) ?? time;
     renderer.draw(camera, [], QUALITY[width > pictureSize[0] ? 1 : Math.max(2, this.pace.level)]!);
     renderer.time = time;
+    this.isStale = true;
     const scale = Math.max(width / view.width, height / view.height);
     const pen = picture.getContext('2d')!;
     pen.drawImage(
@@ -351,11 +378,12 @@ export class Greenmere {
     if (this.found === this.frames.length) this.goldenTarget = this.golden = 1;
   }
   /** The album keeps names only: its pictures are taken anew, one every few frames. */
-  private retake(): void {
+  private retake(): boolean {
     const next = this.frames.find((frame) => frame.found && !frame.thumb);
-    if (!next || this.time % 0.6 > 0.05) return;
+    if (!next || (this.state !== 'paused' && this.time % 0.6 > 0.05)) return false;
     next.thumb = this.thumb(next);
     this.renderAlbum();
+    return true;
   }
 
   renderAlbum(): void {

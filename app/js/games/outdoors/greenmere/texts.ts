@@ -3,8 +3,8 @@ import type { TextPair } from '#shell/texts.ts';
 /** What it says beside the postcards. */
 export const texts = {
   about: [
-    'Двенадцать рамок висят в воздухе. Пролетите сквозь каждую, и будет что послать домой.',
-    'Twelve frames hang in the air. Fly through each, and there is something to send home.',
+    'Двенадцать рамок висят в воздухе. Пролетите сквозь каждую, и будет что послать домой. Где они, знают открытки: в полёте Esc.',
+    'Twelve frames hang in the air. Fly through each, and there is something to send home. The postcards know where they are: Esc in flight.',
   ],
   paused: ['Вы сели на траву. Она тёплая.', 'You have sat down on the grass. It is warm.'],
   noCard: [
@@ -20,12 +20,12 @@ export const texts = {
   beat: ['Махать крыльями', 'Beat the wings'],
   brake: ['Тише', 'Slower'],
   hintFly: [
-    'Мышь или стрелки ведут. Вниз быстрее, вверх медленнее. Пробел машет крыльями. Упасть нельзя.',
-    'Mouse or arrows lead. Down is faster, up is slower. Space beats the wings. One cannot fall.',
+    'Мышь или стрелки ведут. Вниз быстрее, вверх медленнее. Левая кнопка или пробел машут крыльями, правая или Shift тормозят. Упасть нельзя.',
+    'Mouse or arrows lead. Down is faster, up is slower. Left button or Space beats the wings, right button or Shift brakes. One cannot fall.',
   ],
   hintFrames: [
-    'Esc, и посмотрите открытки: на обороте написано, где остальные. Почти написано.',
-    'Press Esc and look at the postcards: on their backs it says where the others are. Almost.',
+    'Esc, и посмотрите открытки: на обороте написано, где висят рамки. Почти написано.',
+    'Press Esc and look at the postcards: on their backs it says where the frames are. Almost.',
   ],
   notFound: ['Ещё не снято', 'Not taken yet'],
   setWallpaper: ['На рабочий стол', 'To the desktop'],
