@@ -1,5 +1,6 @@
 import { twoDigits } from '#lib/clock-text.ts';
 import { readStored, writeStored } from '#lib/stored.ts';
+import { i18n } from '#shell/texts.ts';
 import { type Answer, answersTo } from './answers.ts';
 
 interface FieldRules {
@@ -122,3 +123,9 @@ export function askFor(container: ParentNode, selector: string): void {
   const fields = [...container.querySelectorAll<HTMLInputElement | HTMLTextAreaElement>(selector)];
   (fields.find(({ value }) => !value.trim()) ?? fields[0])?.focus();
 }
+
+/** "06.11.1999" as the regional settings have it: an American would read the eleventh of June. */
+export const regionalDate = (text: string): string =>
+  i18n.getLanguage() === 'en'
+    ? text.replace(/\b(\d\d)\.(\d\d)\.(\d{4})/, (_, day, month, year) => `${Number(month)}/${Number(day)}/${year}`)
+    : text;

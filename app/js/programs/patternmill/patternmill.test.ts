@@ -145,7 +145,8 @@ test('the keyboard is a piano; what it wrote is saved', async () => {
   ]);
   expect([press('Tab'), app.cursorCh]).toEqual([false, 1]);
   app.cursorCh = 3;
-  expect(press('Tab')).toBe(true); // The browser goes on to the next control.
+  press('Tab');
+  expect(app.cursorCh).toBe(3); // The window goes on to its next control.
   press('s', 'KeyS', { ctrlKey: true });
   expect(readModule(vfs.readFile(paths.documents, 'Опыт.ptm')!)?.rows).toEqual(app.pattern);
 });

@@ -37,10 +37,10 @@ export const mailData: MailData = {
   events: {
     gantry: written(
       `Gantry <receipts@${siteHosts.gantry}>`,
-      ['Ваша покупка: {title}', 'Your purchase: {title}'],
+      ['Ваш заказ: {title}', 'Your order: {title}'],
       [
-        'Здравствуйте!\n\nСпасибо за покупку в магазине Gantry.\n\n  Товар ........ {title}\n  Цена ......... {price}\n  Чек № ........ {ticket}\n  Дата ......... {date}\n\nТовар ждёт вас в клиенте Gantry, в вашей библиотеке. Скачивание пойдёт в фоне. Если зазвонит мама, оно продолжится с того же места.\n\nСохраните это письмо. Мы своё не сохранили.\n\nGantry',
-        'Hello!\n\nThank you for buying in the Gantry store.\n\n  Item ......... {title}\n  Price ........ {price}\n  Receipt No. .. {ticket}\n  Date ......... {date}\n\nIt is waiting for you in the Gantry client, in your library. The download runs in the background. If Mom rings up, it will go on from the same place.\n\nPlease keep this letter. We have not kept ours.\n\nGantry',
+        'Здравствуйте!\n\nСпасибо за заказ в магазине Gantry.\n\n  Товар ........ {title}\n  Цена ......... {price}\n  Чек № ........ {ticket}\n  Дата ......... {date}\n\nТовар ждёт вас в клиенте Gantry, в вашей библиотеке. Скачивание пойдёт в фоне. Если зазвонит мама, оно продолжится с того же места.\n\nСохраните это письмо. Мы своё не сохранили.\n\nGantry',
+        'Hello!\n\nThank you for your order at the Gantry store.\n\n  Item ......... {title}\n  Price ........ {price}\n  Receipt No. .. {ticket}\n  Date ......... {date}\n\nIt is waiting for you in the Gantry client, in your library. The download runs in the background. If Mom rings up, it will go on from the same place.\n\nPlease keep this letter. We have not kept ours.\n\nGantry',
       ],
     ),
   },

@@ -1,4 +1,4 @@
-import { sortableDate } from '#kits/sites/entries.ts';
+import { regionalDate, sortableDate } from '#kits/sites/entries.ts';
 import { formFor } from '#lib/counted.ts';
 import { escape } from '#lib/escape.ts';
 import { type Comment, commentIn, portals } from './article.ts';
@@ -84,8 +84,8 @@ function changes(site: KnowlarySiteEngine): Change[] {
 const changeRow = ({ id, title, comment, date }: Change): string =>
   comment
     ? `<p class="knowlary-change"><a class="knowlary-link" data-wiki-talk="${escape(id)}">${escape(title)}</a>: ${escape(comment.subject)}<br>` +
-      `<small>${escape(comment.author)}, ${escape(date)}</small></p>`
-    : `<p class="knowlary-change">${pageLink(id, title)}: <b>✎</b><br><small>${escape(date)}</small></p>`;
+      `<small>${escape(comment.author)}, ${escape(regionalDate(date))}</small></p>`
+    : `<p class="knowlary-change">${pageLink(id, title)}: <b>✎</b><br><small>${escape(regionalDate(date))}</small></p>`;
 
 export function changesPage(site: KnowlarySiteEngine): string {
   const english = inEnglish(site);

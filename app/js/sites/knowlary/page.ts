@@ -1,3 +1,4 @@
+import { regionalDate } from '#kits/sites/entries.ts';
 import { escape } from '#lib/escape.ts';
 import { webGif } from '#shell/icons.ts';
 import { type Content, categories, commentIn, portals } from './article.ts';
@@ -157,7 +158,7 @@ function talkPage(site: KnowlarySiteEngine, text: Words): string {
   const comments = [...before, ...site.getTalk(id)].map(
     ({ author, subject, message, date }) =>
       `<div class="knowlary-comment"><b>${escape(subject)}</b><p>${site.linkify(escape(message).replaceAll('&#39;', "'")).replaceAll('\n', '<br>')}</p>` +
-      `<small>${escape(author)}, ${escape(date)}</small></div>`,
+      `<small>${escape(author)}, ${escape(regionalDate(date))}</small></div>`,
   );
   return (
     `<h1>${text.talk}: ${escape(titleOf(site, id))}</h1>${comments.join('') || `<p>${text.silence}</p>`}<form class="knowlary-form">` +

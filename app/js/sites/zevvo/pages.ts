@@ -1,6 +1,7 @@
 import type { Channel } from '#kits/films/channel.ts';
 import { filmTime } from '#kits/films/film-player.ts';
 import type { Comment, Video } from '#kits/films/video.ts';
+import { regionalDate } from '#kits/sites/entries.ts';
 import { counterDigits, HitCounter } from '#kits/sites/hit-counter.ts';
 import { inLanguage } from '#shell/texts.ts';
 import { Catalogue } from './catalogue.ts';
@@ -162,7 +163,10 @@ export class Pages extends Catalogue {
         this.box(
           say('Новости Zevvo', 'Zevvo news'),
           news
-            .map(([date, title, text]) => `<h3>${inLanguage(title)}</h3><p><i>${date}.</i> ${inLanguage(text)}</p>`)
+            .map(
+              ([date, title, text]) =>
+                `<h3>${inLanguage(title)}</h3><p><i>${regionalDate(date)}.</i> ${inLanguage(text)}</p>`,
+            )
             .join(''),
           'zv-news',
         ),
@@ -315,7 +319,7 @@ export class Pages extends Catalogue {
         this.link('/channels', say('Все каналы', 'All channels')),
       );
     const name = this.esc(channel.name);
-    const notes = channel.notes.map(([date, text]) => `<p><i>${date}.</i> ${this.esc(text)}</p>`);
+    const notes = channel.notes.map(([date, text]) => `<p><i>${regionalDate(date)}.</i> ${this.esc(text)}</p>`);
     return (
       `<div class="zv-channel-head"><img class="zv-banner" src="${encodeURI(this.banner(channel))}" alt="">` +
       `<img class="zv-channel-ava" src="${encodeURI(this.avatar(channel))}" alt=""><div><h1>${name}</h1>` +
@@ -375,7 +379,7 @@ export class Pages extends Catalogue {
     const channel = this.channelOf(video);
     const about =
       `<p>${this.esc(video.description)}</p><table class="zv-facts">` +
-      `<tr><td>${say('Добавлено', 'Added')}:</td><td>${video.added}</td></tr>` +
+      `<tr><td>${say('Добавлено', 'Added')}:</td><td>${regionalDate(video.added)}</td></tr>` +
       `<tr><td>${say('Смотрели', 'Watched')}:</td><td>${many(this.views(video), 'times')}</td></tr>` +
       `<tr><td>${say('Категория', 'Category')}:</td><td>${this.link(`/browse?c=${video.category}`, this.esc(this.categoryName(video.category)))}</td></tr>` +
       `<tr><td>${say('Слова', 'Tags')}:</td><td>${video.tags.map(this.searchLink).join(', ')}</td></tr></table>`;
@@ -446,7 +450,7 @@ export class Pages extends Catalogue {
   private readonly renderComment = ({ user, date, text, isAnswer }: Comment) => {
     const channel = this.channel(user);
     const name = channel ? this.link(this.home(channel), this.esc(user)) : this.esc(user);
-    return `<div class="zv-comment${isAnswer ? ' zv-answer' : ''}"><div class="zv-comment-head"><b>${name}</b> <span class="zv-meta">${this.esc(date)}</span></div>${this.esc(text).replaceAll('\n', '<br>')}</div>`;
+    return `<div class="zv-comment${isAnswer ? ' zv-answer' : ''}"><div class="zv-comment-head"><b>${name}</b> <span class="zv-meta">${this.esc(regionalDate(date))}</span></div>${this.esc(text).replaceAll('\n', '<br>')}</div>`;
   };
 
   private readonly twoColumns = (main: string, side: string) =>
