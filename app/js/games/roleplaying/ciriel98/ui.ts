@@ -250,6 +250,7 @@ export class UI {
     this.letGo();
   }
   letGo(): void {
+    this.stroll?.stop();
     this.controls.edges.clear();
     this.controls.keys.clear();
   }
@@ -487,6 +488,7 @@ export class UI {
     } else if (this.field) {
       if (!this.state.field) this.closeField();
       else this.field.refresh();
+      this.stroll?.stop(); // Whoever was stopped does not walk on by herself.
       this.edges.clear();
     }
   }
