@@ -198,6 +198,8 @@ test('the front end: menus, options, a saved game, and a broken one', () => {
   slots.auto.state.room = 'nowhere';
   localStorage.setItem(clockway.SAVE_KEY, JSON.stringify(slots));
   expect([titles(), ui.loadSlot('auto'), ui.g.roomId]).toEqual([['new', 'load', 'options', 'exit'], false, 'lab']);
+  expect([ui.saveSlot('auto'), titles()[0]]).toEqual([true, 'continue']);
+  expect(localStorage.getItem(clockway.SAVE_KEY)).toContain('nowhere'); // Set aside for a release that knows it.
 });
 
 test('over a way out the pointer shows where it leads, and over all else what one would do', () => {

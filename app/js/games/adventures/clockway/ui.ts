@@ -1,4 +1,5 @@
-import { Settings } from '#kits/games/saves.ts';
+import { Bookmark, type Place } from '#kits/games/bookmark.ts';
+import { Settings, type Slot } from '#kits/games/saves.ts';
 import { type Host, Stage } from '#kits/games/stage.ts';
 import { Words } from '#kits/games/words.ts';
 import { Art } from '../kit/art.ts';
@@ -7,13 +8,14 @@ import { font, largeFont } from '../kit/paint/font.ts';
 import { blit, enlarged } from '../kit/paint/tools.ts';
 import { Audio } from '../kit/sound/audio.ts';
 import { dialogRows, dialogSlot } from '../kit/stage/dialog-bar.ts';
-import { Game } from '../kit/stage/game.ts';
+import { Game, type SavedGame } from '../kit/stage/game.ts';
 import { endsPause } from '../kit/stage/menus.ts';
 import { verbs } from '../kit/stage/pointer.ts';
 import { Presses } from '../kit/stage/presses.ts';
+import { type Asked, questions } from '../kit/stage/questions.ts';
 import { Renderer } from '../kit/stage/renderer.ts';
 import { Screen } from '../kit/stage/screen.ts';
-import { readSlots, type Slot, stamp, writeSlots } from '../kit/stage/slots.ts';
+import { Shelf } from '../kit/stage/slots.ts';
 import { goalsOf, recapOf } from './advice.ts';
 import { titleArt } from './cine/films.ts';
 import { clockway } from './clockway.ts';
@@ -39,20 +41,35 @@ const usual = { speed: 'usual', music: 0.5, sfx: 0.7, tips: true, hints: true, f
 type Kind = 'pause' | 'save' | 'load' | 'confirm' | 'options' | 'hints' | 'recap' | 'keys';
 interface Menu {
   kind: Kind;
-  text?: string;
   goal?: string;
-  slot?: string;
+  asked?: Asked;
+  /** What a question or the page of keys lies over. */
+  under?: Menu | undefined;
 }
 interface Entry {
   id: string;
   text: string;
   on?: boolean;
 }
-type Saved = Slot & { thumb?: string };
-const slotNames = ['auto', '1', '2', '3', '4', '5', '6', '7'] as const;
-const keepEvery = 30;
+const slots: readonly (readonly [slot: Slot, label: string])[] = [
+  ['auto', 'Само'],
+  ['quick', 'F5'],
+  ...Array.from({ length: 7 }, (_, slot): readonly [Slot, string] => [slot, String(slot + 1)]),
+];
+const slotRow = { y: 76, h: 36 };
+const savedTexts = {
+  yes: 'Записано. Время не возражает.',
+  full: 'Не записалось: кончилось место.',
+  busy: 'Сейчас не до записей.',
+  damaged: 'Сохранение повреждено.',
+  none: 'Возвращаться пока некуда.',
+} as const;
 const headingStays = 4;
 const hintButton = { x: 330, y: 382, w: 180, h: 22 };
+const keysButton = { ...hintButton, x: 126 };
+const answer = { y: 300, w: 100, h: 24 };
+
+const slotSpot = (row: number): readonly [number, number] => [300, slotRow.y + slotRow.h * row + 18];
 
 export class UI {
   readonly ep = clockway;
@@ -69,7 +86,10 @@ export class UI {
   my = -30;
   lastRoom = '';
   g: Game | undefined;
-  private unkept = 0;
+  readonly shelf = new Shelf(clockway);
+  private readonly bookmark: Bookmark<SavedGame>;
+  /** The last moment that a save could tell, for whoever leaves in the middle of a scene. */
+  private before: SavedGame | undefined;
   /** The chapter whose name is on the picture, and since when. */
   private heading = { chapter: -1, since: 0 };
   private note = { text: '', until: 0 };
@@ -87,6 +107,12 @@ export class UI {
     this.applySettings();
     this.bind();
     const { stage } = this;
+    this.bookmark = new Bookmark<SavedGame>(stage, {
+      saves: this.shelf,
+      panels: questions(stage.words, (asked) => this.ask(asked)),
+      here: (isAsked) => this.here(isAsked),
+      open: (state) => this.open(state),
+    });
     stage.life.onEnd(() => this.audio.destroy());
     stage.onRest(() => this.audio.rest(!stage.isActive));
     stage.frames((seconds) => {
@@ -149,7 +175,10 @@ export class UI {
     else if (this.screen === 'title') this.titleClick();
     else if (this.paused) this.paused = false;
     else if (this.overHints) this.openMenu({ kind: 'hints' });
-    else this.g?.click(this.mx, this.my, btn, isDouble);
+    else if (this.g) {
+      if (this.g.canSave) this.before = this.g.saveState(); // The click may begin a scene.
+      this.g.click(this.mx, this.my, btn, isDouble);
+    }
   }
 
   key(key: string, code = ''): boolean {
@@ -173,9 +202,8 @@ export class UI {
     if (key === 'Escape') {
       if (g.busy) g.skipScene();
       else this.openMenu({ kind: 'pause' });
-    } else if (key === 'F5')
-      this.say(this.saveSlot('auto') ? 'Записано. Время не возражает.' : 'Сейчас не до записей.');
-    else if (key === 'F9') this.loadSlot('auto');
+    } else if (key === 'F5') void this.quickSave();
+    else if (key === 'F9') void this.quickLoad();
     else if (key === 'F1') this.openMenu({ kind: 'hints' });
     else if (code === 'KeyP' || key === 'Pause') this.paused = !this.paused;
     else if (key === ' ' || key === '.') g.skipLine();
@@ -199,14 +227,15 @@ export class UI {
     return true;
   }
 
-  /** Arrows lead the pointer from one place to the next, Enter presses there. */
+  /** Arrows lead the pointer from one place to the next, Enter presses what is lit: with no pointer there, the first. */
   private walk(key: string, spots: readonly (readonly [number, number])[]): boolean {
-    const way = { ArrowUp: -1, ArrowDown: 1, Tab: 1 }[key];
-    const isPress = key === 'Enter' || key === ' ';
-    if (!way && !isPress) return false;
-    const now = spots.findIndex(([, y]) => Math.abs(y - this.my) < 10 && this.mx > 0);
-    if (isPress && now >= 0) this.down(0);
-    else if (spots.length) this.move(...spots[now < 0 ? 0 : (now + (way ?? 0) + spots.length) % spots.length]!);
+    const way = { ArrowUp: -1, ArrowDown: 1, Tab: 1, Enter: 0, ' ': 0 }[key];
+    if (way === undefined) return false;
+    const aside = ([x]: readonly [number, number]) => Math.abs(x - this.mx);
+    const inRow = spots.filter(([, y]) => Math.abs(y - this.my) < 13 && this.mx > 0);
+    const now = inRow.length ? spots.indexOf(inRow.reduce((best, one) => (aside(one) < aside(best) ? one : best))) : 0;
+    if (spots.length) this.move(...spots[(now + way + spots.length) % spots.length]!);
+    if (way === 0) this.down(0);
     return true;
   }
   private menuKey(key: string): boolean {
@@ -223,29 +252,38 @@ export class UI {
     }
     const spots: Record<Kind, () => (readonly [number, number])[]> = {
       pause: () => this.pauseItems().map((_, i) => [this.pauseRect.x + 40, this.pauseRect.y + 70 + 26 * i]),
-      options: () => this.optionRows().map((_, i) => [300, 132 + 30 * i]),
-      save: () => slotNames.slice(1).map((_, i) => [300, 100 + 40 * (i + 1)]),
-      load: () => slotNames.map((_, i) => [300, 100 + 40 * i]),
-      confirm: () => [
-        [270, 274],
-        [370, 274],
+      options: () => this.optionRows().map((_, i) => [440, 132 + 30 * i]),
+      save: () => slots.slice(2).map((_, i) => slotSpot(i + 2)),
+      load: () => slots.map((_, i) => slotSpot(i)),
+      confirm: () => [],
+      hints: () => [
+        ...this.goals().map((_, i): readonly [number, number] => [200, 112 + 20 * i]),
+        [200, 392],
+        [400, 392],
       ],
-      hints: () => [...this.goals().map((_, i): readonly [number, number] => [200, 112 + 20 * i]), [400, 392]],
       recap: () => [[320, 400]],
       keys: () => [[320, 400]],
     };
-    if (menu!.kind === 'confirm' && side) this.move(side < 0 ? 270 : 370, 274);
+    if (menu!.asked) return this.answerKey(menu!.asked, key);
     return this.walk(key, spots[menu!.kind]()) || side !== undefined;
+  }
+
+  private answerKey({ answers }: Asked, key: string): boolean {
+    const side = { ArrowLeft: -1, ArrowUp: -1, ArrowRight: 1, ArrowDown: 1, Tab: 1, Enter: 0, ' ': 0 }[key];
+    if (side === undefined) return false;
+    const next = (this.litAnswer + side + answers.length) % answers.length;
+    this.move(this.answerX(next) + 50, answer.y + 12);
+    if (side === 0) this.down(0);
+    return true;
   }
 
   // ── Title ──
 
   titleItems(): Entry[] {
-    const saves = this.saves();
     return [
-      ...(saves.auto && !this.corrupt(saves.auto) ? [{ id: 'continue', text: 'Продолжить', on: true }] : []),
+      ...(this.bookmark.isThere ? [{ id: 'continue', text: 'Продолжить', on: true }] : []),
       { id: 'new', text: 'Новая игра', on: true },
-      { id: 'load', text: 'Загрузить', on: Object.keys(saves).length > 0 },
+      { id: 'load', text: 'Загрузить', on: this.shelf.list.length > 0 },
       { id: 'options', text: 'Настройки', on: true },
       ...(this.stage.host.onExit ? [{ id: 'exit', text: 'Выход', on: true }] : []),
     ];
@@ -262,25 +300,19 @@ export class UI {
     const item = this.titleItems()[this.titleHit()];
     if (!item?.on) return;
     this.audio.sfx('click');
-    if (item.id === 'continue') this.loadSlot('auto');
-    else if (item.id === 'new') this.enter(this.fresh(Math.floor(Math.random() * 2 ** 32)));
+    if (item.id === 'continue') this.bookmark.goOn();
+    else if (item.id === 'new') this.bookmark.begin(() => this.enter(this.fresh(Math.floor(Math.random() * 2 ** 32))));
     else if (item.id === 'exit') this.stage.host.onExit?.();
     else this.openMenu({ kind: item.id as Kind });
   }
   toTitle(): void {
-    if (this.screen === 'game') this.saveSlot('auto');
+    this.bookmark.keep();
     Object.assign(this, { screen: 'title', menu: undefined, paused: false, g: undefined });
     this.audio.music('title');
   }
 
   // ── Games ──
 
-  saves(): Record<string, Saved> {
-    return readSlots(this.ep.SAVE_KEY);
-  }
-  corrupt(record: Saved | undefined): boolean {
-    return !record || !this.ep.ROOMS[record.state.room] || !record.state.actors?.kettrin || !record.state.f;
-  }
   private fresh(seed: number): Game {
     const game = new Game(seed, this.ep, this.art);
     this.ep.newGame(game);
@@ -290,29 +322,56 @@ export class UI {
   private enter(game: Game): void {
     Object.assign(this, { g: game, screen: 'game', menu: undefined, paused: false, lastRoom: game.roomId });
     this.heading = { chapter: -1, since: 0 };
+    this.before = undefined;
   }
-  loadSlot(slot: string): boolean {
-    const record = this.saves()[slot];
-    if (this.corrupt(record)) {
-      this.say(record ? 'Сохранение повреждено.' : 'Возвращаться пока некуда.');
-      return false;
-    }
+  private here(isAsked = false): Place<SavedGame> | undefined {
+    const { g } = this;
+    if (!g || this.screen !== 'game') return undefined;
+    if (g.canSave) this.before = g.saveState();
+    else if (isAsked) return undefined;
+    return this.before && { data: this.before, name: this.nameOf(this.before), picture: this.picture };
+  }
+  private nameOf({ room }: SavedGame): string {
+    return this.ep.ROOMS[room]?.name ?? room;
+  }
+  private get picture(): string {
+    return this.menu ? this.thumb : packThumb(this.r.frame);
+  }
+  /** The running game stays until the saved one stands whole. */
+  private open(state: SavedGame): boolean {
     try {
-      const game = this.fresh(record!.state.seed);
-      game.loadState({ ...record!.state, textSpeed: game.textSpeed });
+      const game = this.fresh(state.seed);
+      game.loadState({ ...state, textSpeed: game.textSpeed });
       this.enter(game);
       return true;
     } catch (error) {
       console.warn('A saved game could not be read', error);
-      this.say('Сохранение повреждено.');
+      this.say(savedTexts.damaged);
       return false;
     }
   }
-  saveSlot(slot: string, state = this.g?.canSave ? this.g.saveState() : undefined): boolean {
-    if (!state) return false;
-    const thumb = this.menu ? this.thumb : packThumb(this.r.frame);
-    const record: Saved = { name: this.ep.ROOMS[state.room]?.name ?? state.room, when: stamp(), state, thumb };
-    return writeSlots(this.ep.SAVE_KEY, { ...this.saves(), [slot]: record });
+  loadSlot(slot: Slot): boolean {
+    const state = this.shelf.load(slot);
+    if (!state) this.say(this.shelf.isDamaged(slot) ? savedTexts.damaged : savedTexts.none);
+    return state !== undefined && this.open(state);
+  }
+  private async quickLoad(): Promise<void> {
+    if (!(await this.bookmark.quickLoad())) this.loadSlot('quick'); // It says why.
+  }
+  private async quickSave(): Promise<void> {
+    if (!this.g?.canSave) this.say(savedTexts.busy);
+    else if (await this.bookmark.quickSave()) this.say(savedTexts.yes);
+  }
+  saveSlot(slot: Slot): boolean {
+    const { g } = this;
+    if (!g?.canSave) {
+      this.say(savedTexts.busy);
+      return false;
+    }
+    const state = g.saveState();
+    const isKept = this.shelf.save(slot, this.nameOf(state), state, this.picture);
+    this.say(isKept ? savedTexts.yes : savedTexts.full);
+    return isKept;
   }
   private say(text: string): void {
     this.note = { text, until: this.t + 2.4 };
@@ -328,8 +387,30 @@ export class UI {
   back(): void {
     const { menu } = this;
     const isFirst = !menu || menu.kind === 'pause' || menu.kind === 'hints' || this.screen === 'title';
-    if (menu?.kind === 'confirm') this.menu = { kind: 'save' };
+    if (menu?.asked) {
+      this.menu = menu.under;
+      menu.asked.escape();
+    } else if (menu?.under) this.menu = menu.under;
     else this.menu = isFirst ? undefined : { kind: 'pause' };
+  }
+  private ask(asked: Asked): void {
+    this.openMenu({ kind: 'confirm', asked, under: this.menu });
+  }
+  private answerX(at: number): number {
+    return 320 + (at - this.menu!.asked!.answers.length / 2) * 110 + 5;
+  }
+  private answerAt(): number {
+    const isIn = this.my >= answer.y && this.my < answer.y + answer.h;
+    return isIn
+      ? this.menu!.asked!.answers.findIndex(
+          (_, at) => this.mx >= this.answerX(at) && this.mx < this.answerX(at) + answer.w,
+        )
+      : -1;
+  }
+  /** The one under the pointer, or else the one that Enter gives. */
+  private get litAnswer(): number {
+    const at = this.answerAt();
+    return at < 0 ? this.menu!.asked!.enter : at;
   }
   pauseItems(): Entry[] {
     return [
@@ -338,6 +419,7 @@ export class UI {
       { id: 'load', text: 'Загрузить' },
       { id: 'recap', text: 'Что было раньше' },
       { id: 'options', text: 'Настройки' },
+      { id: 'keys', text: 'Клавиши' },
       { id: 'quit', text: 'Выйти в главное меню' },
     ];
   }
@@ -352,8 +434,8 @@ export class UI {
     return this.mx >= 120 && this.mx < 520 ? Math.floor((this.my - 120) / 30) : -1;
   }
   private slotAt(): number {
-    const row = Math.floor((this.my - 80) / 40);
-    return this.mx >= 120 && this.mx < 520 && row >= 0 && row < slotNames.length ? row : -1;
+    const row = Math.floor((this.my - slotRow.y) / slotRow.h);
+    return this.mx >= 120 && this.mx < 520 && row >= 0 && row < slots.length ? row : -1;
   }
 
   private menuClick(btn: 0 | 2): void {
@@ -378,9 +460,10 @@ export class UI {
       save: () => this.pickSlot(true),
       load: () => this.pickSlot(false),
       confirm: () => {
-        if (this.my < 262 || this.my >= 286) return;
-        if (this.mx >= 230 && this.mx < 310) this.write(menu.slot!);
-        else if (this.mx >= 330 && this.mx < 410) this.back();
+        const chosen = menu.asked!.answers[this.answerAt()];
+        if (!chosen) return;
+        this.menu = menu.under;
+        chosen.act();
       },
       hints: () => this.hintClick(),
       recap: () => this.back(),
@@ -388,18 +471,19 @@ export class UI {
     };
     deeds[menu.kind]();
   }
-  private write(slot: string): void {
-    const refusal = this.g?.canSave ? 'Не записалось: кончилось место.' : 'Сейчас не до записей.';
-    this.say(this.saveSlot(slot) ? 'Записано. Время не возражает.' : refusal);
-    this.menu = { kind: 'save' };
-  }
   private pickSlot(isSave: boolean): void {
-    const slot = slotNames[this.slotAt()];
-    if (!slot) this.back();
+    const [slot, label] = slots[this.slotAt()] ?? [];
+    if (slot === undefined) this.back();
     else if (!isSave) this.loadSlot(slot);
-    else if (slot === 'auto') return;
-    else if (this.saves()[slot]) this.menu = { kind: 'confirm', slot, text: `Записать поверх места ${slot}?` };
-    else this.write(slot);
+    else if (typeof slot !== 'number') return;
+    else if (!this.shelf.read(slot)) this.saveSlot(slot);
+    else {
+      const answers = [
+        { text: 'Да', act: () => this.saveSlot(slot) },
+        { text: 'Нет', act() {} },
+      ];
+      this.ask({ text: `Записать поверх места ${label}?`, answers, enter: 0, escape() {} });
+    }
   }
 
   optionRows(): { id: string; text: string; val: string }[] {
@@ -454,6 +538,9 @@ export class UI {
       g?.mode === 'room' && !g.cutscene && !g.dialog && !g.closeup && !g.invOpen && this.settings.values.hints;
     return Boolean(isShown) && mx >= 596 && my >= 48 && my < 84;
   }
+  private isOver({ x, y, w, h }: typeof hintButton): boolean {
+    return this.mx >= x && this.mx < x + w && this.my >= y && this.my < y + h;
+  }
   private hintClick(): void {
     const { mx, my, menu, g } = this;
     if (mx < 110 || mx > 530 || my < 60 || my > 420) {
@@ -467,8 +554,8 @@ export class UI {
       return;
     }
     const goal = goals.find(({ id }) => id === menu!.goal) ?? goals[0];
-    const { x, y, w, h } = hintButton;
-    if (!goal || !g || mx < x || mx >= x + w || my < y || my >= y + h) return;
+    if (this.isOver(keysButton)) this.menu = { kind: 'keys', under: menu };
+    if (!goal || !g || !this.isOver(hintButton)) return;
     const told = (g.f.hints ??= {}) as Record<string, number>;
     told[goal.id] = Math.min(goal.hints.length, (told[goal.id] ?? 0) + 1);
   }
@@ -489,23 +576,23 @@ export class UI {
       g.pointer(this.mx, this.my);
     }
     for (const event of g.events.splice(0)) {
-      if (event.t === 'autosave') this.saveSlot('auto', event.state);
-      else this.audio[event.t](event.id);
+      if (event.t === 'autosave') {
+        this.before = event.state;
+        this.bookmark.keep();
+      } else this.audio[event.t](event.id);
     }
     const chapter = chapterOf(g);
     if (chapter !== this.heading.chapter && !g.closeup && g.mode === 'room' && g.fade < 0.2)
       this.heading = { chapter, since: this.t };
-    this.unkept += seconds;
-    if ((g.roomId !== this.lastRoom || this.unkept > keepEvery) && g.canSave && !this.menu) {
+    if (g.roomId !== this.lastRoom && g.canSave && !this.menu) {
       this.lastRoom = g.roomId;
-      this.unkept = 0;
-      this.saveSlot('auto');
+      this.bookmark.keep();
     }
+    if (!this.menu && !this.paused) this.bookmark.step(seconds);
     if (!g.ended) return;
     Object.assign(this, { screen: 'credits', creditsT: 0, menu: undefined });
     this.audio.music(this.ep.CREDITS_MUSIC);
-    const { auto: _, ...slots } = this.saves();
-    writeSlots(this.ep.SAVE_KEY, slots);
+    this.bookmark.finish();
   }
 
   // ── Pictures ──
@@ -541,10 +628,13 @@ export class UI {
       center(f, '?', 616, 63, C.snow[4]);
     }
     if (tips && !g.streak.deed) {
-      const tip = 'Левая кнопка: сделать. Правая: сменить руку на глаз или слово. Esc: меню';
-      const wide = font.measure(tip) + 24;
-      bevel(f, [320 - Math.round(wide / 2), 448, wide, 26], C.navy);
-      font.drawCentered(f, tip, 320, 457, C.snow[4]);
+      const tip = [
+        'Левая кнопка: сделать. Правая: сменить руку на глаз или слово.',
+        'Tab: карманы. F1: подсказки и клавиши. Esc: меню.',
+      ];
+      const wide = Math.max(...tip.map(largeFont.measure)) + 24;
+      bevel(f, [320 - Math.round(wide / 2), 430, wide, 44], C.navy);
+      for (const [row, text] of tip.entries()) largeFont.drawCentered(f, text, 320, 434 + row * 18, C.snow[4]);
     }
   }
 
@@ -553,7 +643,7 @@ export class UI {
     logo(f, 'CLOCKWAY', [320, 66], 4, [C.gold[4], C.gold[3], C.vest[4], C.vest[3], C.red[3], C.red[2]]);
     logo(f, 'THE GAME', [320, 130], 3, [C.steel[4], C.steel[3], C.steel[2], C.steel[3], C.steel[4]]);
     center(f, 'Эпизод 1. Вспятье', 320, 176, C.snow[4]);
-    const hovered = this.menu ? -1 : this.titleHit();
+    const hovered = this.menu ? -1 : Math.max(0, this.titleHit());
     for (const [i, { text, on }] of this.titleItems().entries()) {
       box(f, [230, 300 + 26 * i, 180, 22], i === hovered && on === true);
       center(f, text, 320, 307 + 26 * i, on ? C.snow[4] : C.steel[2]);
@@ -566,17 +656,18 @@ export class UI {
     else if (menu.kind === 'hints') this.drawHints(f);
     else if (menu.kind === 'keys') drawKeys(f);
     else if (menu.kind === 'recap') drawRecap(f, this.g ? recapOf(this.g) : []);
-    else this.drawSlots(f, menu.kind !== 'load');
-    if (menu.kind !== 'confirm') return;
-    bevel(f, [210, 210, 220, 90], C.maroon);
-    for (const [row, line] of largeFont.wrap(menu.text ?? '', 210).entries())
-      center(f, line, 320, 220 + row * 18, C.snow[4]);
-    for (const [x, text] of [
-      [230, 'Да'],
-      [330, 'Нет'],
-    ] as const) {
-      box(f, [x, 262, 80, 24], this.my >= 262 && this.my < 286 && this.mx >= x && this.mx < x + 80);
-      center(f, text, x + 40, 270, C.snow[4]);
+    else if (menu.asked) this.drawQuestion(f, menu.asked);
+    else this.drawSlots(f, menu.kind === 'save');
+  }
+  private drawQuestion(f: Buf, { text, answers }: Asked): void {
+    const rows = largeFont.wrap(text, 360);
+    const top = answer.y - 20 - rows.length * 18;
+    bevel(f, [120, top - 14, 400, answer.y + answer.h + 28 - top], C.maroon);
+    for (const [row, line] of rows.entries()) center(f, line, 320, top + 4 + row * 18, C.snow[4]);
+    for (const [at, { text: label }] of answers.entries()) {
+      const x = this.answerX(at);
+      box(f, [x, answer.y, answer.w, answer.h], at === this.litAnswer);
+      center(f, label, x + answer.w / 2, answer.y + 8, C.snow[4]);
     }
   }
   private drawPause(f: Buf): void {
@@ -587,7 +678,7 @@ export class UI {
     const strip = `${chapter ? `${chapter.date}   ` : ''}${this.g?.room?.name ?? ''}`.toUpperCase();
     font.draw(f, strip, r.x + Math.round((r.w - font.measure(strip)) / 2), r.y + 36, C.ledR);
     for (const [i, { text }] of this.pauseItems().entries()) {
-      box(f, [r.x + 30, r.y + 60 + 26 * i, r.w - 60, 22], this.pauseAt() === i);
+      box(f, [r.x + 30, r.y + 60 + 26 * i, r.w - 60, 22], Math.max(0, this.pauseAt()) === i);
       center(f, text, r.x + r.w / 2, r.y + 67 + 26 * i, C.snow[4]);
     }
   }
@@ -596,7 +687,7 @@ export class UI {
     center(f, 'НАСТРОЙКИ', 320, 86, C.gold[4]);
     for (const [i, { text, val }] of this.optionRows().entries()) {
       const y = 120 + 30 * i;
-      box(f, [120, y, 400, 24], this.optionAt() === i);
+      box(f, [120, y, 400, 24], Math.max(0, this.optionAt()) === i);
       largeFont.draw(f, text, 126, y + 4, C.snow[4]);
       if (!val) continue;
       arrow(f, 394, y + 12, -1);
@@ -607,20 +698,21 @@ export class UI {
   private drawSlots(f: Buf, isSave: boolean): void {
     bevel(f, [100, 40, 440, 370], C.navy);
     center(f, isSave ? 'СОХРАНИТЬ' : 'ЗАГРУЗИТЬ', 320, 56, C.gold[4]);
-    const saves = this.saves();
-    for (const [i, slot] of slotNames.entries()) {
-      const y = 80 + 40 * i;
-      const record = saves[slot];
-      box(f, [120, y, 400, 36], this.slotAt() === i && this.menu!.kind !== 'confirm');
+    const lit = Math.max(isSave ? 2 : 0, this.slotAt());
+    for (const [i, [slot, label]] of slots.entries()) {
+      const y = slotRow.y + slotRow.h * i;
+      const record = this.shelf.read(slot);
+      box(f, [120, y, 400, slotRow.h - 2], lit === i);
       // A strip of its picture, as high as the row.
       if (record?.thumb) {
         const picture = unpackThumb(record.thumb);
-        for (let row = 0; row < 32; row++)
+        for (let row = 0; row < 30; row++)
           for (let x = 0; x < 80; x++) f.set(122 + x, y + 2 + row, picture.get(x, row + 14));
       }
-      font.draw(f, slot === 'auto' ? 'Само' : slot, 214, y + 6, C.gold[4]);
-      font.draw(f, record ? record.name : 'пусто', 250, y + 6, record ? C.snow[4] : C.steel[3]);
-      if (record) font.draw(f, record.when, 250, y + 20, C.steel[4]);
+      font.draw(f, label, 214, y + 5, C.gold[4]);
+      const name = record?.name ?? (this.shelf.isDamaged(slot) ? 'повреждено' : 'пусто');
+      font.draw(f, name, 250, y + 5, record ? C.snow[4] : C.steel[3]);
+      if (record) font.draw(f, record.when, 250, y + 19, C.steel[4]);
     }
   }
   private drawHints(f: Buf): void {
@@ -628,6 +720,8 @@ export class UI {
     center(f, 'ПОДСКАЗКИ', 320, 72, C.gold[4]);
     const goals = this.goals();
     const goal = goals.find(({ id }) => id === this.menu!.goal) ?? goals[0];
+    box(f, [keysButton.x, keysButton.y, keysButton.w, keysButton.h], this.isOver(keysButton));
+    center(f, 'Клавиши', keysButton.x + keysButton.w / 2, keysButton.y + 7, C.snow[4]);
     for (const [i, { id, name }] of goals.entries())
       largeFont.draw(f, name, 126, 106 + i * 20, id === goal?.id ? C.yellow[4] : C.snow[3]);
     if (!goal || !this.g) {
@@ -643,11 +737,10 @@ export class UI {
       }
     const { x, y: top, w, h } = hintButton;
     const isOut = told >= goal.hints.length;
-    box(f, [x, top, w, h], !isOut && this.mx >= x && this.mx < x + w && this.my >= top && this.my < top + h);
+    box(f, [x, top, w, h], !isOut && this.isOver(hintButton));
     center(f, isOut ? 'Больше нечего' : 'Ещё намёк', x + w / 2, top + 7, isOut ? C.steel[2] : C.snow[4]);
   }
   destroy(): void {
-    if (this.screen === 'game' && !this.stage.life.ended) this.saveSlot('auto');
     this.stage.destroy();
   }
 }

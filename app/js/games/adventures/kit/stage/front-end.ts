@@ -1,4 +1,5 @@
-import { Settings } from '#kits/games/saves.ts';
+import { Bookmark, type Place } from '#kits/games/bookmark.ts';
+import { Settings, type Slot } from '#kits/games/saves.ts';
 import { type Host, Stage } from '#kits/games/stage.ts';
 import { Words } from '#kits/games/words.ts';
 import { Art } from '../art.ts';
@@ -11,15 +12,16 @@ import type { Case } from '../records.ts';
 import { Audio } from '../sound/audio.ts';
 import { dialogRows, dialogSlot } from './dialog-bar.ts';
 import { Game, type SavedGame } from './game.ts';
-import { endsPause, type MenuItem, type MenuKind, menuItems, menuTitles, savedTexts } from './menus.ts';
+import { endsPause, type Menu, type MenuItem, type MenuKind, menuItems, menuTitles, savedTexts } from './menus.ts';
 import { verbs } from './pointer.ts';
 import { Presses } from './presses.ts';
+import { type Asked, questions } from './questions.ts';
 import { Renderer } from './renderer.ts';
 import { Screen } from './screen.ts';
-import { readSlots, stamp, writeSlots } from './slots.ts';
+import { Shelf } from './slots.ts';
 
-const keepEvery = 30;
 const menuRamp = [...C.navy, C.suit[3]];
+const [menuWidth, rowHeight] = [226, 13];
 
 /** The window of a case: title, game, menus, credits, saved games. */
 export class FrontEnd {
@@ -29,7 +31,7 @@ export class FrontEnd {
   readonly settings: Settings<{ speed: number; music: number; effects: number }>;
   g: Game | null = null;
   screen: 'title' | 'game' | 'credits' = 'title';
-  menu: { kind: MenuKind; msg?: string | undefined } | null = null;
+  menu: Menu | null = null;
   /** The menu was opened from the room itself, and leads back there. */
   private isFirstMenu = false;
   paused = false;
@@ -39,8 +41,10 @@ export class FrontEnd {
   mx = -30;
   my = -30;
   lastRoom = '';
-  /** Seconds since the game was last kept by itself. */
-  private unkept = 0;
+  readonly shelf: Shelf;
+  private readonly bookmark: Bookmark<SavedGame>;
+  /** The last moment that a save could tell, for whoever leaves in the middle of a scene. */
+  private before: SavedGame | undefined;
   /** Said over the picture for a moment. */
   private note = { text: '', until: 0 };
   private readonly presses = new Presses();
@@ -59,6 +63,15 @@ export class FrontEnd {
     this.stage.element.style.cursor = 'none'; // The game draws its own.
     this.shown = new Screen(this.stage.view, W, H, pal);
     this.settings = new Settings(ep.SAVE_KEY.replace(/^orvane_/, ''), { speed: 1, music: 0.5, effects: 0.75 });
+    this.shelf = new Shelf(ep);
+    this.bookmark = new Bookmark<SavedGame>(this.stage, {
+      saves: this.shelf,
+      panels: questions(this.stage.words, (asked) => this.ask(asked)),
+      here: (isAsked) => this.here(isAsked),
+      open: (state) => {
+        if (!this.open(state)) this.tell(savedTexts.damaged);
+      },
+    });
     this.setVolumes();
     this.stage.life.onEnd(() => this.audio.destroy());
     this.stage.onRest(() => this.audio.rest(!this.stage.isActive));
@@ -121,8 +134,8 @@ export class FrontEnd {
     if (this.menu || this.screen === 'title') return this.walkEntries(key);
     if (this.screen === 'credits' && key === 'Escape') this.click(0);
     if (this.screen !== 'game' || !g) return false;
-    if (key === 'F5') this.tell(this.saveAndTell('quick'));
-    else if (key === 'F9') this.loadSlot('quick') || this.loadSlot('auto') || this.tell(savedTexts.none);
+    if (key === 'F5') void this.quickSave();
+    else if (key === 'F9') void this.quickLoad();
     else if (key === 'F1') this.openMenu('keys');
     else return this.playKey(g, key, code);
     return true;
@@ -162,25 +175,35 @@ export class FrontEnd {
     return true;
   }
 
-  /** The arrows lead the pointer from entry to entry of a menu, Enter and Space press the one under it. */
+  /** The entry that is lit, and that Enter presses: the one under the pointer, or else the first of use. */
+  private get lit(): number {
+    if (this.menu) {
+      const { menuHit: hit, menuItems: items } = this;
+      return items[hit]?.act ? hit : (this.menu.asked?.enter ?? items.findIndex(({ act }) => act));
+    }
+    const hit = this.ep.TITLE.hit(this.mx, this.my);
+    // Whoever has a game is led to it first.
+    return this.titleEnabled[hit] ? hit : Number(this.titleEnabled[1]);
+  }
+
+  /** The arrows lead the pointer from entry to entry of a menu, Enter and Space press the one that is lit. */
   private walkEntries(key: string): boolean {
-    const { x, y } = this.menuRect;
     const items = this.menu ? this.menuItems : this.titleEnabled.map((isOn) => ({ act: isOn }));
     const open = [...items.keys()].filter((at) => items[at]!.act);
-    const hovered = this.menu ? this.menuHit : this.ep.TITLE.hit(this.mx, this.my);
-    const now = open.indexOf(hovered);
-    const way = { ArrowUp: -1, ArrowDown: 1, Tab: 1 }[key];
+    const way = { ArrowUp: -1, ArrowDown: 1, Tab: 1, Enter: 0, ' ': 0 }[key];
     const side = ({ ArrowLeft: -1, ArrowRight: 1 } as const)[key as 'ArrowLeft'];
-    const isPress = key === 'Enter' || key === ' ';
-    if (isPress && now >= 0) this.click(0);
-    else if (side) this.menuItems[hovered]?.step?.(side);
-    else if (way || isPress) {
-      // Whoever has a game is led to it first.
-      const first = this.menu ? 0 : open.indexOf(this.titleEnabled[1] ? 1 : 0);
-      const entry = open[now < 0 ? first : (now + (way ?? 0) + open.length) % open.length]!;
-      this.moveTo(...(this.menu ? ([x + 4, y + 26 + entry * 13] as const) : this.ep.TITLE.spot(entry)));
-    } else return false;
+    if (side) this.menuItems[this.lit]?.step?.(side);
+    else if (way === undefined) return false;
+    else {
+      this.pointAt(open[(open.indexOf(this.lit) + way + open.length) % open.length]!);
+      if (way === 0) this.click(0);
+    }
     return true;
+  }
+
+  private pointAt(entry: number): void {
+    const { x, y, top } = this.menuRect;
+    this.moveTo(...(this.menu ? ([x + 4, y + top + 4 + entry * rowHeight] as const) : this.ep.TITLE.spot(entry)));
   }
 
   private tell(text: string): void {
@@ -196,15 +219,18 @@ export class FrontEnd {
       if (this.creditsT >= 1) this.toTitle();
     } else if (this.screen === 'title') this.titleClick();
     else if (this.paused) this.paused = false;
-    else this.g?.click(this.mx, this.my, button, isDouble);
+    else if (this.g) {
+      if (this.g.canSave) this.before = this.g.saveState(); // The click may begin a scene.
+      this.g.click(this.mx, this.my, button, isDouble);
+    }
   }
 
   private titleClick(): void {
     const item = this.ep.TITLE.hit(this.mx, this.my);
     if (!this.titleEnabled[item]) return;
     const deeds = [
-      () => this.newGame(),
-      () => void this.loadSlot('auto'),
+      () => this.bookmark.begin(() => this.newGame()),
+      () => this.bookmark.goOn(),
       () => this.openMenu('load'),
       () => this.openMenu('options'),
       () => this.stage.host.onExit?.(),
@@ -213,13 +239,12 @@ export class FrontEnd {
   }
 
   get titleEnabled(): boolean[] {
-    const slots = readSlots(this.ep.SAVE_KEY);
-    return [true, 'auto' in slots, Object.keys(slots).length > 0, true, this.stage.host.onExit !== undefined];
+    return [true, this.bookmark.isThere, this.shelf.list.length > 0, true, this.stage.host.onExit !== undefined];
   }
 
   /** Whoever leaves a game finds it again under "continue". */
   toTitle(): void {
-    if (this.screen === 'game') this.saveSlot('auto');
+    this.bookmark.keep();
     this.screen = 'title';
     this.menu = null;
     this.g = null;
@@ -239,8 +264,22 @@ export class FrontEnd {
     this.menu = null;
   }
 
+  private ask(asked: Asked): void {
+    const under = this.menu;
+    this.openMenu('question');
+    this.menu = { kind: 'question', asked, under };
+  }
+
+  closeQuestion(): void {
+    this.menu = this.menu?.under ?? null;
+  }
+
   backInMenu(): void {
-    if (this.menu?.kind === 'main' || this.isFirstMenu || this.screen === 'title') this.closeMenu();
+    const { asked } = this.menu ?? {};
+    if (asked) {
+      this.closeQuestion();
+      asked.escape();
+    } else if (this.menu?.kind === 'main' || this.isFirstMenu || this.screen === 'title') this.closeMenu();
     else this.openMenu('main');
   }
 
@@ -248,14 +287,30 @@ export class FrontEnd {
     return this.menu ? menuItems(this, this.menu.kind) : [];
   }
 
-  get menuRect(): { x: number; y: number; w: number; h: number } {
-    const h = 28 + this.menuItems.length * 13;
-    return { x: Math.round(this.r.W / 2) - 100, y: Math.round((this.r.H - h) / 2), w: 200, h };
+  /** What stands above the entries: a question, or on the page of keys what comes next in the tale. */
+  private get menuText(): string[] {
+    const { menu, g, ep } = this;
+    const text = menu?.asked?.text ?? (menu?.kind === 'keys' && g ? ep.errand?.(g) : undefined);
+    return text ? this.r.font.wrap(text, menuWidth - 24) : [];
+  }
+
+  /** `top` is where its entries begin. */
+  get menuRect(): { x: number; y: number; w: number; h: number; top: number } {
+    const rows = this.menuText.length;
+    const top = 22 + (rows && rows * this.r.font.LINE_H + 5);
+    const h = top + 6 + this.menuItems.length * rowHeight;
+    return {
+      x: Math.round((this.r.W - menuWidth) / 2),
+      y: Math.round((this.r.H - h) / 2),
+      w: menuWidth,
+      h,
+      top,
+    };
   }
 
   get menuHit(): number {
-    const { x, y, w } = this.menuRect;
-    const item = Math.floor((this.my - y - 20) / 13);
+    const { x, y, w, top } = this.menuRect;
+    const item = Math.floor((this.my - y - top + 2) / rowHeight);
     return this.mx >= x && this.mx < x + w && item >= 0 && item < this.menuItems.length ? item : -1;
   }
 
@@ -296,31 +351,53 @@ export class FrontEnd {
     this.menu = null;
     this.paused = false;
     this.lastRoom = game.roomId;
+    this.before = undefined;
   }
 
-  saveSlot(slot: string): boolean {
+  private here(isAsked = false): Place<SavedGame> | undefined {
     const { g } = this;
-    return g?.canSave ? this.writeSlot(slot, g.saveState()) : false;
+    if (!g || this.screen !== 'game') return undefined;
+    if (g.canSave) this.before = g.saveState();
+    else if (isAsked) return undefined;
+    return this.before && { data: this.before, name: this.nameOf(this.before) };
   }
 
-  private writeSlot(slot: string, state: SavedGame): boolean {
-    const record = { name: this.ep.ROOMS[state.room]?.name ?? state.room, when: stamp(), state };
-    return writeSlots(this.ep.SAVE_KEY, { ...readSlots(this.ep.SAVE_KEY), [slot]: record });
+  private nameOf({ room }: SavedGame): string {
+    return this.ep.ROOMS[room]?.name ?? room;
   }
 
-  /** The same for the player, with what he is told of it. */
-  saveAndTell(slot: string): string {
-    if (this.saveSlot(slot)) return savedTexts.yes;
-    return this.g?.canSave ? savedTexts.full : savedTexts.busy;
+  /** Answers what the player is told. */
+  saveAndTell(slot: Slot): string {
+    if (!this.g?.canSave) return savedTexts.busy;
+    const state = this.g.saveState();
+    return this.shelf.save(slot, this.nameOf(state), state) ? savedTexts.yes : savedTexts.full;
+  }
+
+  private async quickSave(): Promise<void> {
+    if (!this.g?.canSave) this.tell(savedTexts.busy);
+    else if (await this.bookmark.quickSave()) this.tell(savedTexts.yes);
+  }
+
+  private async quickLoad(): Promise<void> {
+    if (!(await this.bookmark.quickLoad())) this.tell(this.failureOf('quick'));
+  }
+
+  private failureOf(slot: Slot): string {
+    return this.shelf.isDamaged(slot) ? savedTexts.damaged : savedTexts.none;
+  }
+
+  /** Answers why it could not be done. */
+  loadSlot(slot: Slot): string | undefined {
+    const state = this.shelf.load(slot);
+    if (!state) return this.failureOf(slot);
+    return this.open(state) ? undefined : savedTexts.damaged;
   }
 
   /** The running game stays until the saved one stands whole. */
-  loadSlot(slot: string): boolean {
-    const saved = readSlots(this.ep.SAVE_KEY)[slot];
-    if (!saved) return false;
+  private open(state: SavedGame): boolean {
     try {
-      const game = this.fresh(saved.state.seed);
-      game.loadState({ ...saved.state, textSpeed: this.settings.values.speed });
+      const game = this.fresh(state.seed);
+      game.loadState({ ...state, textSpeed: this.settings.values.speed });
       this.enter(game);
       return true;
     } catch (error) {
@@ -345,15 +422,16 @@ export class FrontEnd {
       game.pointer(this.mx, this.my); // People walk under a resting pointer, too.
     }
     for (const event of game.events.splice(0)) {
-      if (event.t === 'autosave') this.writeSlot('auto', event.state);
-      else this.audio[event.t](event.id);
+      if (event.t === 'autosave') {
+        this.before = event.state;
+        this.bookmark.keep();
+      } else this.audio[event.t](event.id);
     }
-    this.unkept += seconds;
-    if ((game.roomId !== this.lastRoom || this.unkept > keepEvery) && game.canSave) {
+    if (game.roomId !== this.lastRoom && game.canSave) {
       this.lastRoom = game.roomId;
-      this.unkept = 0;
-      this.saveSlot('auto');
+      this.bookmark.keep();
     }
+    if (!this.menu && !this.paused) this.bookmark.step(seconds);
     if (game.ended) this.finish();
   }
 
@@ -362,8 +440,7 @@ export class FrontEnd {
     this.creditsT = 0;
     this.menu = null;
     this.audio.music(this.ep.CREDITS_MUSIC);
-    const { auto: _, ...slots } = readSlots(this.ep.SAVE_KEY);
-    writeSlots(this.ep.SAVE_KEY, slots);
+    this.bookmark.finish();
   }
 
   // ── Pictures ──
@@ -385,11 +462,10 @@ export class FrontEnd {
     }
     if (this.screen === 'credits') this.drawCredits(frame);
     else {
-      const hovered = this.menu ? -1 : this.ep.TITLE.hit(this.mx, this.my);
       const enabled = this.titleEnabled;
-      this.ep.TITLE.draw(frame, this.t, hovered, enabled, this.art);
+      this.ep.TITLE.draw(frame, this.t, this.menu ? -1 : this.lit, enabled, this.art);
       if (this.menu) this.drawMenu(frame);
-      else this.drawPointer(frame, Boolean(enabled[hovered]));
+      else this.drawPointer(frame, Boolean(enabled[this.ep.TITLE.hit(this.mx, this.my)]));
     }
     this.shown.show(frame);
   }
@@ -400,16 +476,18 @@ export class FrontEnd {
   }
 
   private drawMenu(frame: Buf): void {
-    const { x, y, w, h } = this.menuRect;
+    const { menuRect, menuItems: items, lit } = this;
+    const { x, y, w, h, top } = menuRect;
     const { font } = this.r;
     const { kind, msg } = this.menu!;
     panel(frame, x, y, w, h, menuRamp);
     font.drawCentered(frame, menuTitles[kind], x + w / 2, y + 7, C.orange[3]);
-    const hovered = this.menuHit;
-    for (const [at, { text }] of this.menuItems.entries())
-      font.draw(frame, text, x + 12, y + 22 + at * 13, at === hovered ? C.yellow[4] : C.grey[5]);
+    for (const [at, text] of this.menuText.entries())
+      font.draw(frame, text, x + 12, y + 22 + at * font.LINE_H, C.cream[4]);
+    for (const [at, { text }] of items.entries())
+      font.draw(frame, text, x + 12, y + top + at * rowHeight, at === lit ? C.yellow[4] : C.grey[5]);
     if (msg) font.drawCentered(frame, msg, x + w / 2, y + h + 4, C.red[4]);
-    this.drawPointer(frame, hovered >= 0);
+    this.drawPointer(frame, items[this.menuHit]?.act !== undefined);
   }
 
   private drawCredits(frame: Buf): void {
@@ -428,9 +506,7 @@ export class FrontEnd {
     if (y < 0) this.creditsT = 0;
   }
 
-  /** The same for whoever closes the window. */
   destroy(): void {
-    if (this.screen === 'game' && !this.stage.life.ended) this.saveSlot('auto');
     this.stage.destroy();
   }
 }

@@ -1,7 +1,17 @@
+import type { Slot } from '#kits/games/saves.ts';
 import type { FrontEnd } from './front-end.ts';
-import { readSlots } from './slots.ts';
+import type { Asked } from './questions.ts';
 
-export type MenuKind = 'main' | 'save' | 'load' | 'options' | 'keys';
+export type MenuKind = 'main' | 'save' | 'load' | 'options' | 'keys' | 'question';
+
+export interface Menu {
+  kind: MenuKind;
+  /** What came of the latest click, below the menu. */
+  msg?: string | undefined;
+  asked?: Asked;
+  /** What a question lies over. */
+  under?: Menu | null;
+}
 
 export interface MenuItem {
   text: string;
@@ -16,6 +26,7 @@ export const menuTitles: Readonly<Record<MenuKind, string>> = {
   load: 'ЗАГРУЗИТЬ ИГРУ',
   options: 'НАСТРОЙКИ',
   keys: 'КЛАВИШИ',
+  question: 'ВНИМАНИЕ',
 };
 
 /** Whoever comes back presses what he would press anywhere. */
@@ -27,6 +38,7 @@ export const savedTexts = {
   full: 'Не записалось: кончилось место.',
   busy: 'Сейчас не до записей.',
   none: 'Тут нечего читать.',
+  damaged: 'Сохранение повреждено.',
 } as const;
 
 const keys = [
@@ -39,8 +51,11 @@ const keys = [
   'F5: записать, F9: вернуть',
 ];
 
-const slotLabels: Readonly<Record<string, string>> = { auto: 'Авто', quick: 'F5' };
-const slotNames = ['1', '2', '3', '4', '5', '6', '7'];
+const slots: readonly (readonly [slot: Slot, label: string])[] = [
+  ['auto', 'Авто'],
+  ['quick', 'F5'],
+  ...Array.from({ length: 7 }, (_, slot): readonly [Slot, string] => [slot, String(slot + 1)]),
+];
 /** How long a line stands, compared with the middle speed. */
 const speeds = [
   ['неспешно', 1.5],
@@ -52,14 +67,12 @@ const turned = (level: number, side: -1 | 1) => ((Math.round(level * 10) + side 
 
 const after = <T>(list: readonly T[], value: T): T => list[(list.indexOf(value) + 1) % list.length]!;
 
-function slotItems(ui: FrontEnd, names: readonly string[], act: (name: string) => void): MenuItem[] {
-  const slots = readSlots(ui.ep.SAVE_KEY);
-  return names.map((name) => {
-    const slot = slots[name];
-    const label = slotLabels[name] ?? name;
-    return { text: slot ? `${label}. ${slot.name}, ${slot.when}` : `${label}. пусто`, act: () => act(name) };
+const slotItems = ({ shelf }: FrontEnd, act: (slot: Slot) => void): MenuItem[] =>
+  slots.map(([slot, label]) => {
+    const kept = shelf.read(slot);
+    const about = kept ? `${kept.name}, ${kept.when}` : shelf.isDamaged(slot) ? 'повреждено' : 'пусто';
+    return { text: `${label}. ${about}`, act: () => act(slot) };
   });
-}
 
 const menus: Readonly<Record<MenuKind, (ui: FrontEnd) => MenuItem[]>> = {
   main: (ui) => [
@@ -71,14 +84,13 @@ const menus: Readonly<Record<MenuKind, (ui: FrontEnd) => MenuItem[]>> = {
     { text: 'В титульный кадр', act: () => ui.toTitle() },
   ],
   save: (ui) => [
-    ...slotItems(ui, slotNames, (name) => {
-      ui.openMenu('save', ui.saveAndTell(name));
-    }),
+    ...slotItems(ui, (slot) => ui.openMenu('save', ui.saveAndTell(slot))).slice(2),
     { text: 'Назад', act: () => ui.backInMenu() },
   ],
   load: (ui) => [
-    ...slotItems(ui, ['auto', ...('quick' in readSlots(ui.ep.SAVE_KEY) ? ['quick'] : []), ...slotNames], (name) => {
-      if (!ui.loadSlot(name)) ui.openMenu('load', savedTexts.none);
+    ...slotItems(ui, (slot) => {
+      const failure = ui.loadSlot(slot);
+      if (failure) ui.openMenu('load', failure);
     }),
     { text: 'Назад', act: () => ui.backInMenu() },
   ],
@@ -104,6 +116,14 @@ const menus: Readonly<Record<MenuKind, (ui: FrontEnd) => MenuItem[]>> = {
     ];
   },
   keys: (ui) => [...keys.map((text) => ({ text })), { text: 'Назад', act: () => ui.backInMenu() }],
+  question: (ui) =>
+    (ui.menu?.asked?.answers ?? []).map(({ text, act }) => ({
+      text,
+      act() {
+        ui.closeQuestion();
+        act();
+      },
+    })),
 };
 
 export const menuItems = (ui: FrontEnd, kind: MenuKind): MenuItem[] => menus[kind](ui);

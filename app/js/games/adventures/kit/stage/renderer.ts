@@ -14,12 +14,22 @@ import { hoverLabel, verbs } from './pointer.ts';
 /** A speaker's words rise at most so far to clear a face: they must still be his. */
 const mostLifted = 44;
 
+/** What is bright behind words, at most, of 255. */
+const darkest = 62;
+
 /** At least a step darker, and so many more that light letters stand out. */
 function darkEnough(pal: Uint8Array, colour: number): number {
   const brightness = (of: number) => 0.3 * pal[of * 3]! + 0.6 * pal[of * 3 + 1]! + 0.1 * pal[of * 3 + 2]!;
   let darker = DARKER[colour]!;
-  for (let step = 0; step < 4 && brightness(darker) > 62; step++) darker = DARKER[darker]!;
-  return darker;
+  for (let step = 0; step < 4 && brightness(darker) > darkest; step++) darker = DARKER[darker]!;
+  if (brightness(darker) <= darkest) return darker;
+  // Lamps and stars belong to no ramp: the dark colour that is most like them.
+  const share = (darkest - 10) / brightness(colour);
+  const distance = (of: number) =>
+    [0, 1, 2].reduce((sum, part) => sum + (pal[of * 3 + part]! - pal[colour * 3 + part]! * share) ** 2, 0);
+  return Array.from({ length: 256 }, (_, of) => of)
+    .filter((of) => brightness(of) <= darkest)
+    .reduce((best, one) => (distance(one) < distance(best) ? one : best), C.black);
 }
 
 /** Paints one frame of the game as palette indices. */
@@ -261,9 +271,17 @@ export class Renderer {
   }
 
   private drawPockets(game: Game): void {
-    const { frame, zoom } = this;
+    const { frame, font, zoom } = this;
     const { PANEL } = game;
     panel(frame, 0, PANEL.y, this.W, this.H - PANEL.y, C.oak);
+    if (!game.inv.length)
+      font.drawCentered(
+        frame,
+        'Тут пока пусто.',
+        this.W / 2,
+        Math.round((PANEL.y + this.H - font.LINE_H) / 2),
+        C.cream[4],
+      );
     for (const [slot, id] of game.inv.entries()) {
       const x = PANEL.x0 + (slot % PANEL.cols) * PANEL.cw;
       const y = PANEL.y + 3 * zoom + Math.floor(slot / PANEL.cols) * PANEL.ch;

@@ -1,30 +1,105 @@
+import { newestOf, type Save, type Slot } from '#kits/games/saves.ts';
 import { isRecord } from '#lib/records.ts';
 import { readStored, writeStored } from '#lib/stored.ts';
+import type { Case } from '../records.ts';
 import type { SavedGame } from './game.ts';
 
-export interface Slot {
+interface Kept {
   /** The name of the room. */
   name: string;
   /** Day and month, hour and minute. */
   when: string;
+  /** In milliseconds since 1970; old records do not tell. */
+  time?: number;
+  /** A small photograph, as the game packs it. */
+  thumb?: string;
   state: SavedGame;
 }
 
-export type Slots = Record<string, Slot>;
+type Records = Record<string, unknown>;
 
-const isSlot = (value: unknown): value is Slot =>
-  isRecord(value) && typeof value.name === 'string' && isRecord(value.state) && typeof value.state.room === 'string';
+/** The numbered slots are called 1 to 7. */
+const nameOf = (slot: Slot): string => (typeof slot === 'number' ? String(slot + 1) : slot);
 
-/** All slots of a case by name; `auto` is written at every change of the room. */
-export const readSlots = (key: string): Slots =>
-  readStored<Slots>(key, {}, (_, stored) =>
-    isRecord(stored)
-      ? (Object.fromEntries(Object.entries(stored).filter(([, slot]) => isSlot(slot))) as Slots)
-      : ({} as Slots),
-  );
+/** The saved games of a case: `auto`, `quick` and seven of the player's, together in one record of web storage. */
+export class Shelf {
+  readonly slots = 7;
+  private readonly ep: Pick<Case, 'SAVE_KEY' | 'ROOMS'>;
+  /** What was read last, and from which text. */
+  private latest: { text: string | null; records: Records } = { text: null, records: {} };
 
-/** Answers whether they are really kept. */
-export const writeSlots = (key: string, slots: Slots): boolean => writeStored(key, slots);
+  constructor(ep: Pick<Case, 'SAVE_KEY' | 'ROOMS'>) {
+    this.ep = ep;
+  }
+
+  private get records(): Records {
+    const text = localStorage.getItem(this.ep.SAVE_KEY);
+    if (text !== this.latest.text)
+      this.latest = {
+        text,
+        records: readStored<Records>(this.ep.SAVE_KEY, {}, (none, stored) => (isRecord(stored) ? stored : none)),
+      };
+    return this.latest.records;
+  }
+
+  private isSound(kept: unknown): kept is Kept {
+    if (!isRecord(kept) || typeof kept.name !== 'string' || !isRecord(kept.state)) return false;
+    const { room, f, actors } = kept.state;
+    return (
+      Object.hasOwn(this.ep.ROOMS, String(room)) && isRecord(f) && isRecord(actors) && Object.keys(actors).length > 0
+    );
+  }
+
+  /** What lies in a slot, or nothing where it is empty or damaged. */
+  read(slot: Slot): Kept | undefined {
+    const kept = this.records[nameOf(slot)];
+    return this.isSound(kept) ? kept : undefined;
+  }
+
+  isDamaged(slot: Slot): boolean {
+    const kept = this.records[nameOf(slot)];
+    return kept !== undefined && !this.isSound(kept);
+  }
+
+  get list(): Save[] {
+    const slots: Slot[] = ['auto', 'quick', ...Array.from({ length: this.slots }, (_, slot) => slot)];
+    return slots.flatMap((slot) => {
+      const kept = this.read(slot);
+      if (kept) return { slot, name: kept.name, time: kept.time ?? 0 };
+      return this.isDamaged(slot) ? { slot, name: '', time: 0, isDamaged: true } : [];
+    });
+  }
+
+  get newest(): Save | undefined {
+    return newestOf(this.list);
+  }
+
+  load(slot: Slot): SavedGame | undefined {
+    return this.read(slot)?.state;
+  }
+
+  /** Answers whether it is really kept. What cannot be read today may be read by another release, and is set aside. */
+  save(slot: Slot, name: string, state: SavedGame, thumb?: string): boolean {
+    const [{ records }, id, time] = [this, nameOf(slot), Date.now()];
+    const aside = this.isDamaged(slot) && { [`${id}_unreadable_${time}`]: records[id] };
+    const kept: Kept = { name, when: stamp(new Date(time)), time, ...(thumb && { thumb }), state };
+    return writeStored(this.ep.SAVE_KEY, { ...records, ...aside, [id]: kept });
+  }
+
+  auto(state: SavedGame, name = '', thumb?: string): boolean {
+    return this.save('auto', name, state, thumb);
+  }
+
+  remove(slot: Slot): void {
+    const { [nameOf(slot)]: _, ...others } = this.records;
+    writeStored(this.ep.SAVE_KEY, others);
+  }
+
+  move(from: Slot, to: Slot): boolean {
+    const { [nameOf(from)]: kept, ...others } = this.records;
+    return kept !== undefined && writeStored(this.ep.SAVE_KEY, { ...others, [nameOf(to)]: kept });
+  }
+}
 
 const two = (value: number) => String(value).padStart(2, '0');
 

@@ -1,5 +1,6 @@
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import { fidget, openGame } from '../../../../testing/driver.ts';
+import { C } from '../paint/palette.ts';
 import { office } from '../places/plans.ts';
 import type { Case, Script } from '../records.ts';
 import { answeringMachine } from './answering-machine.ts';
@@ -8,7 +9,7 @@ import { Game } from './game.ts';
 import { hoverLabel } from './pointer.ts';
 import { Presses } from './presses.ts';
 import { Renderer } from './renderer.ts';
-import { readSlots, stamp, writeSlots } from './slots.ts';
+import { Shelf, stamp } from './slots.ts';
 import { tiny } from './tiny-case.ts';
 import { findPath, los, makeGrid, nearestCell, snap } from './walking.ts';
 import { Walkthrough } from './walkthrough.ts';
@@ -282,30 +283,40 @@ test('a turned room is black half-way, then stands on its head, clicks included'
   expect(hoverLabel(game)).toBe('Дверь');
 });
 
-test('the window: saves itself at once and at a door, keeps a running game when a slot is damaged, ends with the credits', () => {
-  class UI extends FrontEnd {
-    constructor(root: HTMLElement, host?: { isActive(): boolean; onExit(): void }) {
-      super(root, tiny, host);
-    }
+class UI extends FrontEnd {
+  constructor(root: HTMLElement, host?: { isActive(): boolean; onExit(): void }) {
+    super(root, tiny, host);
   }
+}
+
+test('the window: saves itself at once and at a door, keeps a running game when a slot is damaged, ends with the credits', async () => {
   expect(stamp(new Date(1998, 1, 3, 9, 5))).toBe('03.02 09:05');
   const { game: ui, run, press, end } = openGame(UI);
+  const shelf = new Shelf(tiny);
   ui.newGame();
   const { g } = ui;
   run(1);
-  expect(readSlots(tiny.SAVE_KEY).auto?.state.room).toBe(g!.roomId);
+  expect(shelf.load('auto')?.room).toBe(g!.roomId);
   g!.run(g!.goRoom('hall', { x: 100, y: 180 }));
   press('Escape');
   run(1);
-  const { auto } = readSlots(tiny.SAVE_KEY);
+  const auto = shelf.read('auto')!;
   expect(auto).toMatchObject({ name: 'Коридор', state: { room: 'hall' } });
-  writeSlots(tiny.SAVE_KEY, { auto: auto!, 1: { ...auto!, state: { ...auto!.state, room: 'attic' } } });
-  expect([ui.loadSlot('1'), ui.g === g]).toEqual([false, true]);
+  const damaged = { ...auto, state: { ...auto.state, room: 'attic' } };
+  localStorage.setItem(tiny.SAVE_KEY, JSON.stringify({ auto, 1: damaged }));
+  expect([ui.loadSlot(0), ui.g === g]).toEqual(['Сохранение повреждено.', true]);
+  expect([ui.saveAndTell(0), localStorage.getItem(tiny.SAVE_KEY)!.includes('attic')]).toEqual([
+    'Записано. Плимб заверил лапой.',
+    true,
+  ]);
   ui.key('F5');
   g!.hero.x = 40;
+  run(61); // What keeps itself does not touch what F5 has kept.
   ui.key('F9');
+  await Promise.resolve();
+  await Promise.resolve();
   expect([ui.g!.hero.x, ui.g === g]).toEqual([100, false]);
-  press('Escape', 'ArrowDown', 'ArrowDown', 'Enter');
+  press('Escape', 'ArrowDown', 'Enter');
   expect(ui.menu).toMatchObject({ kind: 'save' });
   press('Escape', 'Escape', 'F1');
   const { font } = ui.r;
@@ -319,12 +330,58 @@ test('the window: saves itself at once and at a door, keeps a running game when 
   ui.paused = false;
   ui.g!.ended = true;
   run(0.1);
-  const kept = Object.keys(readSlots(tiny.SAVE_KEY));
-  expect([ui.screen, kept.includes('1'), kept.includes('auto')]).toEqual(['credits', true, false]);
+  const kept = shelf.list.map(({ slot }) => slot);
+  expect([ui.screen, kept.includes(0), kept.includes('auto')]).toEqual(['credits', true, false]);
   ui.click();
   expect(ui.screen).toBe('credits');
   run(1.1);
   ui.click();
   expect(ui.screen).toBe('title');
   end();
+});
+
+test('a new game leaves the old one in the list, whoever leaves in a scene comes back before it, and a full disk is told', async () => {
+  localStorage.clear();
+  const first = openGame(UI);
+  first.press('Enter'); // The first one begins what is lit.
+  first.run(1);
+  const { game: ui } = first;
+  ui.g!.hero.x = 77;
+  ui.click();
+  ui.g!.run(function* (): Script {
+    yield 100;
+  });
+  first.end();
+  const next = openGame(UI);
+  next.press('Enter');
+  expect(next.game.g!.hero.x).toBe(77);
+  next.game.toTitle();
+  next.game.moveTo(...tiny.TITLE.spot(0));
+  next.game.click();
+  next.run(1);
+  const shelf = new Shelf(tiny);
+  expect([shelf.load(0)?.actors.drovik?.x, shelf.load('auto')?.actors.drovik?.x]).toEqual([77, 120]);
+
+  const full = vi.spyOn(Storage.prototype, 'setItem').mockImplementation(() => {
+    throw new Error('full');
+  });
+  next.game.g!.hero.x = 55;
+  next.game.toTitle();
+  await Promise.resolve();
+  expect(next.game.menu?.asked?.text).toContain('нет места');
+  next.press('Enter', 'Enter');
+  expect(next.game.g!.hero.x).toBe(55);
+  full.mockRestore();
+  next.end();
+});
+
+test('behind words, nothing shines through: no lamp, no star, no light of a panel', () => {
+  const game = start();
+  const renderer = new Renderer();
+  for (const colour of [C.lamp, C.ledR, C.ledG, C.white, ...C.cycle]) {
+    renderer.frame.px.fill(colour);
+    game.say('drovik', 'Я', { x: 160, y: 100 });
+    renderer.renderSpeech(game);
+    expect(renderer.frame.px.filter((one) => one !== colour).length).toBeGreaterThan(100);
+  }
 });
