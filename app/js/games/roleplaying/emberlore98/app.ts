@@ -1,3 +1,4 @@
+// Emberlore 98, a party role-playing game: one hero, six companions, talks that are remembered, fights with a pause.
 import { addGame } from '#kits/games/desktop/add-game.ts';
 import { registerSavedKeys } from '#shell/saved-keys.ts';
 import { icon } from './icon.ts';

@@ -1,4 +1,4 @@
-import { AREAS, ENCOUNTERS, FOLLOWERS, PEOPLE, SCRIPTS, WORLD } from '../story/index.ts';
+import { AREAS, ENCOUNTERS, FOLLOWERS, GIVEN_NAMES, PEOPLE, SCRIPTS, WORLD } from '../story/index.ts';
 import { goblinQuirks, isGoblin, TEMPLATES } from '../tables/foes.ts';
 import { THEMES } from '../tables/themes.ts';
 import { Builder } from './builder.ts';
@@ -88,6 +88,7 @@ function callFollowers(game: Game): void {
     const [x, z] = game.formationSpot(4);
     const c = game.spawnNpc(key, x, z, game.leader?.face);
     Object.assign(c, { following: true, wander: null });
+    c.name = GIVEN_NAMES.find(([who, mark]) => who === key && game.flags[mark])?.[2] ?? c.name;
   }
 }
 

@@ -267,7 +267,7 @@ as_captain | Капитан Гордей Осина | m s1 h#a8a8a0 c1 b3 t#6a2a
 @ilda Так это и называется «вольно».
 > done
 # done narr
-! quest:aspen:3; like:ilda:12; likeall:4; xp:160; give:plate_oath; set:as_done; achieve:aspen
+! quest:aspen:3; like:ilda:12; likeall:4; xp:160; give:plate_oath; achieve:aspen
 Вы завтракаете на пороге. Молоко, сыр номер двадцать один, хлеб. Никто ничего не держит. Ильда сидит плечом к косяку, но это просто потому, что так удобно, и она говорит об этом четыре раза.
 @gamza Протокол. Осиновая. Пост снят. Потери: дверь. Приобретения: завтрак.
 * Ещё сыра? -> end

@@ -435,7 +435,7 @@ export const companions: StoryModule = {
 * Верни! -> back
 * Бросить палку. -> stick ?item.stick once
 # pet narr
-! like:dog:1; set:dog_petted; achieve:pet
+! like:dog:1; achieve:pet
 Уши тёплые. Мир становится чуть меньше и чуть понятнее. Если бы мир можно было погладить, всё решилось бы ещё в первой главе.
 # fetch narr
 Она уносится. Возвращается. Кладёт к ногам то, чего вы не просили, но, если подумать, всегда хотели.

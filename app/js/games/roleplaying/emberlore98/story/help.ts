@@ -34,7 +34,6 @@ export function dazeFoes(game: Game, seconds: number, shout: string): void {
     game.addEffect(c, { id: 'story_weak', dur: seconds + 14, mods: { def: -18, att: -15, dmg: -2 } });
   }
   game.toast(shout, 'plain');
-  if (foes.length > 0) game.set('has_listened');
 }
 
 /** Something that makes a noise: in peace a remark, in a fight a surprise. */
@@ -73,7 +72,6 @@ export function toKarnhold(game: Game): void {
     game.leave('dog');
     delete game.roster.dog;
     game.set('dog_owned');
-    game.set('dog_kennel');
   }
   for (const [key, c] of Object.entries(game.roster)) if (c.temp) delete game.roster[key];
   game.emit('achieve', { id: `origin_${game.origin}` });

@@ -35,7 +35,7 @@ import { tower } from './tower.ts';
 import { village } from './village.ts';
 import { waylaid } from './waylaid.ts';
 
-export { CODEX, ENCOUNTERS, FOLLOWERS, WORLD } from './land.ts';
+export { CODEX, ENCOUNTERS, FOLLOWERS, GIVEN_NAMES, WORLD } from './land.ts';
 
 /** A new file of the story is one more of these. */
 const modules: readonly StoryModule[] = [

@@ -91,7 +91,7 @@ c_fanya2 | Фаня | f s2 h#8a3a1a c4 e#3a7a4a t#4a5a8a z0.94 armor=robe | talk
 * Отдать Мирке серый меч. -> sword ?item.longsword_grey
 * Отдать Мирке слова. -> words
 # sword narr
-! take:longsword_grey; quest:father:3; likeall:6; set:mirka_sword
+! take:longsword_grey; quest:father:3; likeall:6
 Вы кладёте меч на стол, между хлебом и солью. Мирка трогает рукоять. Рукоять вытерта, и пальцы ложатся ровно туда, где вытерто. Ладонь меньше, а хватка та же.
 > knows
 # words narr

@@ -162,6 +162,13 @@ export const FOLLOWERS: readonly (readonly [person: string, flag: string])[] = [
   ['r_cow', 'cow_home'],
 ];
 
+/** What the party has called them, by the mark that keeps it. */
+export const GIVEN_NAMES: readonly (readonly [person: string, flag: string, name: string])[] = [
+  ['a_dragon', 'dragon_pie', 'Пирожок'],
+  ['a_dragon', 'dragon_coal', 'Уголёк'],
+  ['a_dragon', 'dragon_mr', 'Мр'],
+];
+
 /** What may lie between two places, in this order. */
 export const ENCOUNTERS: readonly { id: string; area: string; spot: string; req?: string }[] = [
   { id: 'ravine', area: 'ravine', spot: 'start' },

@@ -387,7 +387,7 @@ hn_dog_npc | Собака Сумка | f kind=dog col=#b0743a | talk=hn_dog | Г
 Я пятьдесят лет дверь. К дождю у меня косяк.
 * Спасибо, что сказала. -> open
 # open narr
-! open:hn_cellar; set:hn_door_open
+! open:hn_cellar
 Дверь открывается ровно настолько, чтобы вы почувствовали одолжение.
 
 === hn_mitya_first
@@ -450,7 +450,7 @@ hn_dog_npc | Собака Сумка | f kind=dog col=#b0743a | talk=hn_dog | Г
 Ты чего. Тебе Тарх место занял. Нас у мамы пятеро, а ты у своей {g:один такой|одна такая}, второй тарелки не разобьёт.
 > salt
 # salt
-! leave:mitya; set:hn_bellman; xp:60
+! leave:mitya; xp:60
 @narr Он смеётся. Соль сегодня за ужином передавали вы, и он просыпал, и все кричали, что к ссоре.
 Видишь, никакой ссоры.
 * Звони громко. -> end
@@ -475,7 +475,7 @@ hn_dog_npc | Собака Сумка | f kind=dog col=#b0743a | talk=hn_dog | Г
 * Погладить. -> pet
 * Неси! -> bring
 # pet narr
-! like:dog:5; set:dog_petted; achieve:pet
+! like:dog:5; achieve:pet
 Вы гладите. Хвост сметает с полки банку огурцов, потом вторую, для ровного счёта.
 * Неси! -> bring
 # bring narr

@@ -1,16 +1,27 @@
 import { expect, test } from 'vitest';
 import { scenes } from '../front/scenes.ts';
 import { Builder } from '../rules/builder.ts';
-import { isCheck } from '../rules/character.ts';
+import { bringWeapon, isCheck } from '../rules/character.ts';
 import { findPath } from '../rules/nav.ts';
 import { DEEDS } from '../rules/talk.ts';
 import { parseCond } from '../rules/tokens.ts';
 import { COMPANIONS } from '../tables/companions.ts';
 import { TEMPLATES } from '../tables/foes.ts';
-import { ITEMS } from '../tables/items.ts';
+import { ITEMS, LOOT, LOOT_POOLS, RECIPES } from '../tables/items.ts';
 import { SHOPS } from '../tables/shops.ts';
 import { ACHIEVEMENTS, ENDINGS } from '../tables/texts.ts';
-import { AREAS, DIALOGS, ENCOUNTERS, PEOPLE, QUESTS, SCRIPTS, WORLD } from './index.ts';
+import {
+  AREAS,
+  DIALOGS,
+  ENCOUNTERS,
+  FOLLOWERS,
+  GIVEN_NAMES,
+  ORIGIN_SETUP,
+  PEOPLE,
+  QUESTS,
+  SCRIPTS,
+  WORLD,
+} from './index.ts';
 
 const laid = Object.fromEntries(
   Object.entries(AREAS).map(([id, { size, seed = id.length * 31 + id.charCodeAt(0), wallH = 4, build }]) => {
@@ -152,7 +163,37 @@ test('every page is reached and every answer can be given', () => {
   );
   for (const [at, text] of asked)
     for (const one of text.split('&')) if (!isKnown(parseCond(one).name)) faults.push([at, `nobody sets ${one}`]);
+  // And what somebody has said or done is remembered: each mark of a talk is asked for.
+  const remembered = new Set(asked.flatMap(([, text]) => text.split('&').map((one) => parseCond(one).name)));
+  for (const word of source.matchAll(/\w+/g)) remembered.add(word[0]);
+  for (const { if: condition = '' } of Object.values(ENDINGS).flatMap((ending) => ending.pages))
+    for (const one of condition.split('&')) remembered.add(parseCond(one).name);
+  for (const { if: condition = '' } of Object.values(WORLD)) remembered.add(parseCond(condition).name);
+  for (const [, mark] of [...FOLLOWERS, ...GIVEN_NAMES]) remembered.add(mark);
+  for (const [at, deed] of deeds) {
+    const [name, mark = ''] = deed.split(':');
+    if (name === 'set' && !remembered.has(mark)) faults.push([at, `nobody remembers ${mark}`]);
+  }
   expect(faults).toEqual([]);
+});
+
+test('whatever has a name can be had, or is seen on somebody', () => {
+  const scripts = [...Object.values(SCRIPTS), ...Object.values(ORIGIN_SETUP), bringWeapon].join('\n');
+  const had = new Set([...scripts.matchAll(/\w+/g)].map(([word]) => word));
+  for (const [, deed] of deeds) if (/^(give|steal):/.test(deed)) had.add(deed.split(':')[1]!);
+  for (const { objects } of Object.values(laid))
+    for (const { items = [] } of objects) for (const [item] of items) had.add(item);
+  for (const { stock } of Object.values(SHOPS)) for (const [item] of stock) had.add(item);
+  for (const { out } of RECIPES) had.add(out);
+  for (const id of [
+    ...Object.values(LOOT_POOLS).flat(),
+    ...Object.values(LOOT).flatMap((rows) => rows.map((r) => r[1])),
+  ])
+    had.add(id);
+  for (const { equip = {} } of [...Object.values(PEOPLE), ...Object.values(COMPANIONS)])
+    for (const id of Object.values(equip)) had.add(String(id));
+  for (const { steal } of Object.values(PEOPLE)) if (steal) had.add(String(steal[0]));
+  expect(Object.keys(ITEMS).filter((id) => !had.has(id))).toEqual([]);
 });
 
 test('answers keep short keys of their own', () => {

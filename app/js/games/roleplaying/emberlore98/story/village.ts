@@ -456,7 +456,6 @@ b_survey | Землемер | m s1 h#5a4a3a c1 b2 t#6a5a3a | talk steal=map_inga
     cleared_tav: (game) => {
       const bard = game.npcEnt('t_bard');
       if (bard) bard.faction = 'neutral';
-      game.set('tav_won');
       game.toast('Бард ударил солдата лютней. Лютня впервые взяла ноту.', 'gold');
     },
     t_mimicfight: (game) => {
@@ -475,7 +474,6 @@ b_survey | Землемер | m s1 h#5a4a3a c1 b2 t#6a5a3a | talk steal=map_inga
     },
     cleared_toller: (game) => {
       game.toast('Подмостный сел и заплакал: «Так что это было-то, с гвоздиком?» И ушёл под другой мост.', 'plain');
-      game.set('toller_sad');
     },
   },
   talks: `
@@ -607,7 +605,6 @@ b_survey | Землемер | m s1 h#5a4a3a c1 b2 t#6a5a3a | talk steal=map_inga
 @v_marfa Уже! Я его два года обматывала, сейчас размотаю!
 * К бою! -> end
 # first
-! set:v_first
 @v_grandpa Кого первым? Я пойду первым! Я всю жизнь вторым ходил!
 * К бою! -> end
 
@@ -872,6 +869,7 @@ b_survey | Землемер | m s1 h#5a4a3a c1 b2 t#6a5a3a | talk steal=map_inga
 === t_spy
 -> a
 # a narr
+[mimic_tip] Губы у него шевелятся. Котелок, закипай… Заметил вас и перестал.
 Тихий человек пьёт воду. Перед ним тарелка, на ней ничего.
 * Сесть рядом. -> sit
 * Уйти. -> end

@@ -220,7 +220,6 @@ q_still3 | Человек в очереди | m s5 h#5a5a5a c0 t#5a6064 | talk=q
     ),
     *gc_brawl(game): Scene {
       yield 'dlg';
-      game.set('gc_fought');
       for (const key of ['gc_accuser', 'gc_clerk', 'gc_defender']) game.removeNpc(key);
       const lvl = Math.max(3, game.pc.lvl - 1);
       game.spawn('goblin_chief', 20, 17, { group: 'gc', lvl, name: 'Обвинитель Этотыг' });
@@ -421,7 +420,7 @@ q_still3 | Человек в очереди | m s5 h#5a5a5a c0 t#5a6064 | talk=q
 Я думала, Дуся.
 * А Дуся? -> dusya
 # dusya
-! set:gc_dusya; xp:10
+! xp:10
 А Дуся я.
 * Ох. -> end
 
@@ -740,7 +739,7 @@ q_still3 | Человек в очереди | m s5 h#5a5a5a c0 t#5a6064 | talk=q
 * Эта чем отличается? -> odd
 * Идите домой, дедушка. -> go
 # odd
-! set:q_hint; xp:15
+! xp:15
 А тут не ругаются. Я сперва радовался: культура! А потом гляжу: впереди уже и не дышат громко. Очередь, она живая, пока лается. Ты Клавдию видел{g:|а}, с бидоном? Вот если б она хоть раз рявкнула, я бы проснулся.
 * Спасибо. -> end
 # go
