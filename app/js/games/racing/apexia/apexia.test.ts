@@ -1,4 +1,4 @@
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import { openGame } from '../../../testing/driver.ts';
 import { buildRiga, riga } from './bot/city.ts';
 import { CARS, gearSet, OWN } from './cars/catalogue.ts';
@@ -8,7 +8,9 @@ import { M4 } from './core/matrices.ts';
 import { Game } from './drive/game.ts';
 import { loadProfile, newProfile, PROFILE_KEY, saveProfile } from './drive/profile.ts';
 import { idleInput, type Terrain, Vehicle } from './drive/vehicle.ts';
+import { startEvent } from './festival/contest.ts';
 import { EVENTS } from './festival/events.ts';
+import { giveCar } from './festival/progress.ts';
 import { UI } from './front/ui.ts';
 import { bannerHeight } from './scene/pieces.ts';
 import { hangOf } from './scene/rails.ts';
@@ -192,6 +194,40 @@ test('somebody begins a new game, drives off and comes back', () => {
   expect(ui.menuOpen).toBe(true);
   click('В главное меню');
   expect([ui.mode, loadProfile()?.name]).toEqual(['title', 'Гонщик']);
+  // No room on the disk: the game that is open still knows what was won.
+  const full = vi.spyOn(Storage.prototype, 'setItem').mockImplementation(() => {
+    throw new DOMException('full', 'QuotaExceededError');
+  });
+  click('Продолжить');
+  ui.game!.profile.credits = 77_777;
+  press('Escape');
+  click('В главное меню');
+  ui.panels.close();
+  full.mockRestore();
+  click('Продолжить');
+  expect(ui.game!.profile.credits).toBe(77_777);
+  // The first car in the list is looked at, while the pointer goes over others to what can be done with it.
+  for (const id of ['elster', 'falter', 'perkons']) giveCar(ui.game!, id);
+  press('Escape');
+  click('Гараж');
+  const row = (name: string) => [...ui.el.querySelectorAll('button')].find(({ textContent }) => textContent === name)!;
+  row('Elster P60').click();
+  for (const name of ['Altmark Falter GTi', 'Зарница 1200'])
+    row(name).dispatchEvent(new MouseEvent('mousemove', { bubbles: true }));
+  click('Продать');
+  expect(ui.el.querySelector('.apxa-modal h2')!.textContent).toBe('Elster P60');
+  press('Escape');
+  press('Escape');
+  press('Escape');
+  // Nobody loses a race, or an old summer, without having been asked.
+  startEvent(ui.game!, 'prologue', { isLent: true });
+  expect([ui.mayClose(), ui.panels.isOpen]).toEqual([false, true]);
+  ui.panels.close();
+  ui.toTitle();
+  click('Новая игра');
+  press('Enter');
+  press('Enter');
+  expect([ui.game!.profile.credits, ui.shelf.load(0)?.credits]).toEqual([5000, 77_777]);
   end();
   localStorage.clear();
 });

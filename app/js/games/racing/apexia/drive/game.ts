@@ -58,6 +58,7 @@ export type GameEvent =
       xp: number;
       cr: number;
     }
+  | { t: 'lentStunt'; stunt: StuntDef; value: number; stars: number }
   | { t: 'board'; id: string; kind: 'xp' | 'ft'; xp: number; count: number; total: number }
   | { t: 'levelup'; level: number; cr: number; car: string | null }
   | { t: 'gift'; id: string }
@@ -274,7 +275,9 @@ export class Game {
   // ── A step ──
 
   step(dt: number, input: DriveInput): void {
-    if (input.rewind && !this.isTitle && this.race?.state !== 'grid') this.doRewind(dt);
+    // What is over the line stays there: it has been paid.
+    const isFixed = this.isTitle || this.race?.state === 'grid' || this.race?.finished;
+    if (input.rewind && !isFixed) this.doRewind(dt);
     else {
       if (this.rewinding) this.endRewind();
       this.drive(dt, input);
@@ -602,7 +605,7 @@ export class Game {
       this.emit({ t: 'reset' });
       return;
     }
-    chainLost(this);
+    if (!veh.waterT || !hasPerk(this.profile, 'swimmer')) chainLost(this);
     if (world.nearestRoad(veh.x, veh.z, 400, (edge) => !edge.outer)) {
       const road = world.nearestRoad(veh.x, veh.z, 400, (edge) => !edge.outer)!;
       const along = Math.atan2(road.tx, -road.tz);
@@ -686,17 +689,22 @@ export class Game {
 
   // ── What is kept ──
 
-  save(): boolean {
+  /** The profile, with where one is by now. */
+  noted(): Profile {
     const { profile, veh } = this;
     if (this.mode === 'free') {
       const round = (value: number, digits: number) => Math.round(value * 10 ** digits) / 10 ** digits;
       profile.pos = { x: round(veh.x, 1), z: round(veh.z, 1), yaw: round(veh.yaw, 3) };
     }
-    profile.clock = this.clock;
-    profile.weather = this.weather;
+    // A race has an hour and a sky of its own.
+    const { clock, weather } = (this.race && this.before) || this;
+    Object.assign(profile, { clock, weather });
     profile.stats.time ||= 0;
     if (!this.isTitle) checkWear(this);
-    const isKept = saveProfile(profile);
+    return profile;
+  }
+  save(): boolean {
+    const isKept = saveProfile(this.noted());
     if (!isKept) this.emit({ t: 'unsaved' });
     return isKept;
   }

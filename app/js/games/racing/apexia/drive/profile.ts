@@ -108,6 +108,8 @@ export interface Profile {
   photoAll: boolean;
   photoOpt: Record<string, unknown> | null;
   photoN: number;
+  /** In milliseconds since 1970. */
+  savedAt: number;
 }
 
 export function entryOf(id: string, uid: number): CarEntry {
@@ -165,6 +167,7 @@ export function newProfile(name = ''): Profile {
     photoAll: false,
     photoOpt: null,
     photoN: 0,
+    savedAt: 0,
   };
 }
 
@@ -181,7 +184,7 @@ export function loadProfile(): Profile | null {
   }
 }
 
-function readProfile(stored: unknown): Profile {
+export function readProfile(stored: unknown): Profile {
   if (!isRecord(stored)) throw new Error('It is no record');
   const fresh = newProfile();
   const profile = layOver(fresh, stored);
@@ -217,5 +220,6 @@ function readProfile(stored: unknown): Profile {
 }
 
 /** Answers whether it is kept; a refused write leaves the old one whole. */
-export const saveProfile = (profile: Profile): boolean => writeText(PROFILE_KEY, JSON.stringify(profile));
+export const saveProfile = (profile: Profile): boolean =>
+  writeText(PROFILE_KEY, JSON.stringify({ ...profile, savedAt: Date.now() }));
 export const wipeProfile = (): void => localStorage.removeItem(PROFILE_KEY);

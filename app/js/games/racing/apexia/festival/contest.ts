@@ -52,6 +52,7 @@ export function startEvent(
   const ev = EVENT[id];
   if (!ev || game.race || !isOpen(game.profile, ev)) return null;
   bankChain(game);
+  game.save();
   game.before = { clock: game.clock, weather: game.weather, uid: game.entry.uid };
   game.isLent = isLent;
   if (isLent) game.sitIn({ ...entryOf(ev.loan, 0), lent: true, c1: '#f4f4f0', c2: '#e6146e' });
@@ -95,8 +96,10 @@ export function leaveEvent(game: Game): void {
   else {
     const start = race.route.point(race.startS);
     game.travel(start.x, start.z, Math.atan2(start.tx, -start.tz));
-    if (before) game.clock = before.clock;
-    if (before) game.setWeather(before.weather, true);
+  }
+  if (before) {
+    game.clock = before.clock;
+    game.setWeather(before.weather, true);
   }
   game.isLent = false;
   game.traffic.clear();

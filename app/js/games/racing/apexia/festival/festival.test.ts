@@ -7,9 +7,9 @@ import { touch } from '../drive/collide.ts';
 import { newProfile } from '../drive/profile.ts';
 import { idleInput } from '../drive/vehicle.ts';
 import { Damage } from '../drive/wreck.ts';
-import { startEvent } from './contest.ts';
+import { leaveEvent, startEvent } from './contest.ts';
 import { EVENTS, TYPES } from './events.ts';
-import { addXp, buyCar, collectBoard, fastTravelCost, sellCar } from './progress.ts';
+import { addXp, buyCar, collectBoard, fastTravelCost, rideTo, sellCar } from './progress.ts';
 import { RIVALS } from './rivals.ts';
 import { Route } from './route.ts';
 import { addSkill, bankChain } from './skills.ts';
@@ -55,6 +55,19 @@ test('without money and with a burnt car, somebody wins the first race, though h
   expect([place, resets]).toEqual([1, 0]);
   expect(game.profile.results.prologue).toMatchObject({ place: 1, pts: 100 });
   expect(game.profile.day).toBe(2);
+});
+
+test('a race is paid once, and afterwards the day goes on as it was', () => {
+  const game = festivalGame(riga(), 0);
+  game.setWeather('rain', true);
+  const { clock } = game;
+  driveEvent(game, 'prologue', { grip: 0.6 });
+  const { credits, day } = game.profile;
+  for (let k = 0; k < 60; k++) game.step(1 / 60, { ...idleInput, rewind: true });
+  for (let k = 0; k < 120; k++) game.step(1 / 60, { ...idleInput, thr: 1 });
+  expect([game.race!.finished, game.profile.credits, game.profile.day]).toEqual([true, credits, day]);
+  leaveEvent(game);
+  expect([game.weather, game.clock]).toEqual(['rain', clock]);
 });
 
 test('winding back undoes laps, rivals and dents', () => {
@@ -131,6 +144,7 @@ test('every ramp throws a car, and every board breaks once', () => {
   for (const { x, z, yaw } of world.pieces.filter(({ kind }) => kind === 'ramp')) rush(x, z, yaw, 16, 22, 190);
   const jumps = STUNTS.filter(({ kind }) => kind === 'jump');
   expect(jumps.filter(({ id, stars }) => !(profile.stunts[id]! >= stars[0])).map(({ id }) => id)).toEqual([]);
+  for (const { id, prop } of world.boards) expect([id, world.waterDepth(prop.x, prop.z)]).toEqual([id, 0]);
   for (const { prop } of world.boards) rush(prop.x, prop.z, prop.yaw + Math.PI, 1, 9, 12);
   expect(profile.boards.length).toBe(BOARDS.length);
   const { xp } = profile;
@@ -162,6 +176,17 @@ test('money, levels, chains and tickets', () => {
   expect(game.drain().find(({ t }) => t === 'stunt')).toMatchObject({ stars: 3, xp: 1300, cr: 2500 });
   expect(profile.credits).toBeGreaterThanOrEqual(money + 2500);
   expect(sellCar(game, game.entry.uid)).toBe(false);
+  // What is lent wins nothing, and the bus wants its money, also to a race.
+  const [own, other] = [game.entry.uid, STUNTS[1]!];
+  game.take('perkons');
+  stuntResult(game, other, other.stars[2]);
+  expect(profile.stunts[other.id]).toBeUndefined();
+  game.setCar(own);
+  const ring = EVENTS.find(({ id }) => id === 'ring')!;
+  profile.credits = 1250;
+  expect(rideTo(game, ring)).toBe(false);
+  profile.results.ring = { place: 3, time: 90, pts: 50, n: 1 };
+  expect([rideTo(game, ring), profile.credits, rideTo(game, ring)]).toEqual([true, 0, false]);
   profile.credits = 0;
   expect(buyCar(game, 'elster')).toBe(false);
   addXp(game, 1e7);

@@ -1,11 +1,11 @@
 import { BY_ID, CARS, priceFactor, UPGRADES } from '../cars/catalogue.ts';
 import { spec, summary } from '../cars/specs.ts';
-import { wrap } from '../core/math.ts';
+import { type Point, wrap } from '../core/math.ts';
 import type { Game } from '../drive/game.ts';
 import { type CarEntry, entryOf, type Profile } from '../drive/profile.ts';
 import { MOST_LEVEL, rewardOf, xpFor } from './growth.ts';
 import { hasPerk } from './perks.ts';
-import type { Outfit } from './records.ts';
+import type { EventDef, Outfit } from './records.ts';
 import { BARNS, BOARDS } from './stunts.ts';
 import { earned, GIFT_EVERY, giftFor, ITEMS, mayWear } from './wear.ts';
 
@@ -86,13 +86,15 @@ export function buyCar(game: Game, id: string): boolean {
   return true;
 }
 
+export const salePrice = (profile: Profile, entry: CarEntry): number =>
+  Math.round(carValue(entry) * (hasPerk(profile, 'charm') ? 0.7 : 0.6));
 export function sellCar(game: Game, uid: number): number | false {
   const { profile } = game;
   const at = profile.cars.findIndex((car) => car.uid === uid);
   const entry = profile.cars[at];
   if (!entry || entry.lent || uid === game.entry.uid || profile.cars.filter(({ lent }) => !lent).length < 2)
     return false;
-  const paid = Math.round(carValue(entry) * (hasPerk(profile, 'charm') ? 0.7 : 0.6));
+  const paid = salePrice(profile, entry);
   profile.credits += paid;
   profile.cars.splice(at, 1);
   game.save();
@@ -179,23 +181,38 @@ export function collectBoard(game: Game, id: string): void {
 
 // ── Travelling ──
 
-export function fastTravelCost({ profile, world }: Pick<Game, 'profile' | 'world'>, outId: string): number {
-  if (outId === world.map.HUB.id) return 0;
+export const fastTravelCost = (game: Pick<Game, 'profile' | 'world'>, outId: string): number =>
+  outId === game.world.map.HUB.id ? 0 : ticketPrice(game);
+/** Each board with tickets makes the next one cheaper. */
+export function ticketPrice({ profile }: Pick<Game, 'profile'>): number {
   const all = BOARDS.filter(({ kind }) => kind === 'ft').length;
   const have = profile.boards.filter((id) => id.startsWith('ft')).length;
   const cost = Math.round((5000 * (1 - have / all)) / 100) * 100;
   return hasPerk(profile, 'tourist') ? Math.round(cost / 2) : cost;
 }
 
+function payTicket({ profile, race }: Game, cost: number): boolean {
+  if (race || profile.credits < cost) return false;
+  profile.credits -= cost;
+  profile.ftCount++;
+  return true;
+}
 export function fastTravel(game: Game, outId: string): boolean {
   const { profile, world } = game;
   const out = world.map.OUTPOSTS.find(({ id }) => id === outId);
   const cost = fastTravelCost(game, outId);
-  if (!out || !profile.outposts.includes(outId) || profile.credits < cost || game.race) return false;
-  profile.credits -= cost;
-  profile.ftCount++;
+  if (!out || !profile.outposts.includes(outId) || !payTicket(game, cost)) return false;
   moved(game, () => game.travel(out.x, out.z, out.yaw));
   game.emit({ t: 'fasttravel', id: outId, cost });
+  return true;
+}
+/** The same bus stops at each event that one has driven once. */
+export function rideTo(game: Game, { id, via }: Pick<EventDef, 'id' | 'via'>): boolean {
+  const cost = ticketPrice(game);
+  if (!game.profile.results[id] || !payTicket(game, cost)) return false;
+  const [[x, z], [ax, az]] = via as [Point, Point];
+  moved(game, () => game.travel(x, z, Math.atan2(ax - x, z - az)));
+  game.emit({ t: 'fasttravel', id, cost });
   return true;
 }
 function moved(game: Game, go: () => void): void {

@@ -89,7 +89,7 @@ const hidden: readonly Point[] = [
   inland(210, -20),
   inland(410, 70),
   inland(620, -220),
-  inland(620, 220),
+  inland(650, 220),
   inland(760, 250),
   inland(765, -140),
   inland(590, 540),
@@ -105,7 +105,7 @@ const hidden: readonly Point[] = [
   // Across the river.
   [-330, 420],
   [-230, 760],
-  [-690, 460],
+  [-760, 460],
   [-950, -600],
   [-1440, -370],
   [-720, -900],

@@ -21,9 +21,14 @@ export function routeOf({ world }: Pick<Game, 'world'>, stunt: StuntDef): Route 
 }
 
 export function stuntResult(game: Game, def: StuntDef, value: number): void {
-  const { profile } = game;
+  const { profile, entry } = game;
   const starsFor = (reached: number) => def.stars.filter((limit) => reached >= limit).length;
   const before = profile.stunts[def.id] ?? 0;
+  if (entry.lent) {
+    // As in races: whoever wants stars and money comes in a car of his own.
+    game.emit({ t: 'lentStunt', stunt: def, value, stars: starsFor(value) });
+    return;
+  }
   const [stars, had] = [starsFor(value), starsFor(before)];
   const improved = value > before;
   if (improved) profile.stunts[def.id] = value;

@@ -361,6 +361,19 @@ export class Menus {
     this.push({ el, back: answer(no), ...(below && { showroom: below }) });
   }
 
+  /** One of several things; Escape leaves all as it was. */
+  choose(title: string, choices: readonly (readonly [label: string, act: () => void])[]): void {
+    const buttons = choices.map(([label, act]) =>
+      this.button(label, () => {
+        this.pop();
+        act();
+      }),
+    );
+    const below = this.top?.showroom;
+    const back = this.button('Назад', () => this.pop());
+    this.push({ el: this.page(title, 'apxa-modal', ...buttons, back), ...(below && { showroom: below }) });
+  }
+
   popup(
     title: string,
     body: string | Node,

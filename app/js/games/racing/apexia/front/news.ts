@@ -51,6 +51,9 @@ const tells: { readonly [Kind in GameEvent['t']]?: Tell<Kind> } = {
     };
     ui.stage.life.after(2600, tellAll);
   },
+  unsaved({ bookmark }) {
+    bookmark.keep();
+  },
   honk({ audio }, { x, z }, { veh }) {
     audio.play('theirHorn', clamp(1.2 - Math.hypot(x - veh.x, z - veh.z) / 60, 0, 1));
   },
@@ -122,6 +125,15 @@ const tells: { readonly [Kind in GameEvent['t']]?: Tell<Kind> } = {
     audio.play(stars === 3 ? 'win' : stars ? 'bank' : 'blip');
     hud.toast(`${value} ${unit}  ${'★'.repeat(stars)}${'·'.repeat(3 - stars)}`, {
       sub: `${stunt.name}${improved ? '' : ', бывало лучше'}${cr ? ` · CR ${fmtCR(cr)}` : ''}`,
+      col,
+      dur: 3.4,
+    });
+  },
+  lentStunt({ hud, audio }, { stunt, value, stars }) {
+    const { unit, col } = STUNT_NAMES[stunt.kind];
+    audio.play('blip');
+    hud.toast(`${value} ${unit}  ${'★'.repeat(stars)}${'·'.repeat(3 - stars)}`, {
+      sub: `${stunt.name}, но машина прокатная: не в счёт`,
       col,
       dur: 3.4,
     });

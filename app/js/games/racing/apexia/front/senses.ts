@@ -47,7 +47,6 @@ export class Senses {
     else if (event.t === 'car') audio.setEngineType(game.veh.spec.eng);
     else if (event.t === 'reset') this.follower.camPos = null;
     else if (event.t === 'rewind') audio.play('rewind');
-    else if (event.t === 'unsaved') this.tellUnsaved();
     else if (event.t === 'weather' && isPlaying && !event.instant)
       hud.toast(WEATHER[event.w]!.name, { dur: 2, col: '#cfe0ea' });
     else if (event.t === 'splash') {
@@ -145,9 +144,5 @@ export class Senses {
       return { look, at: [k % 2 ? 0.62 : -0.62, 0.72 + Math.floor(k / 2) * 0.5, 0], h: [0.55, 0.195, 0.03], m: 9 };
     });
     this.debris?.spawnBoard(pieces, x, y, z, yaw, veh, veh.spec.mass);
-  }
-
-  tellUnsaved(): void {
-    this.hud.toast('Игра не сохранилась: в памяти нет места', { sub: 'Прежняя запись цела', col: '#ff9a7a', dur: 5 });
   }
 }

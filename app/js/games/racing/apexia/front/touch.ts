@@ -111,7 +111,8 @@ export class Touch implements TouchLayer {
     for (const [key, value] of Object.entries(usual)) if (!(key in settings)) Object.assign(settings, { [key]: value });
     if (settings.tpreset === 'weak' && !settings.tpresetV)
       Object.assign(settings, { fps: TUNING.weak.fps, tpresetV: 2 });
-    if (settings.tpreset) return;
+    // A large screen that can also be touched keeps its picture.
+    if (settings.tpreset || !matchMedia('(pointer: coarse)').matches) return;
     let memory: { totalMB?: number; lowRam?: boolean } = {};
     try {
       memory = JSON.parse(this.phone.memory()) as typeof memory;

@@ -1,11 +1,11 @@
 import './ui.css';
+import { Bookmark } from '#kits/games/bookmark.ts';
 import { Input } from '#kits/games/input.ts';
 import { keyLabel } from '#kits/games/key-label.ts';
 import { Panels } from '#kits/games/panels.ts';
 import { type Host, Stage } from '#kits/games/stage.ts';
 import { Words } from '#kits/games/words.ts';
-import { BY_ID } from '../cars/catalogue.ts';
-import { clamp, hexRgb, wrap } from '../core/math.ts';
+import { clamp, wrap } from '../core/math.ts';
 import { Debris } from '../drive/debris.ts';
 import { Game } from '../drive/game.ts';
 import {
@@ -17,9 +17,12 @@ import {
   type Settings,
   saveProfile,
 } from '../drive/profile.ts';
+import { Shelf, titleOf } from '../drive/shelf.ts';
 import { surface } from '../drive/surfaces.ts';
 import type { DriveInput } from '../drive/vehicle.ts';
+import type { Damage } from '../drive/wreck.ts';
 import { EVENT, TYPES } from '../festival/events.ts';
+import { rumors } from '../festival/progress.ts';
 import { animate, cue, type Figure } from '../people/driver.ts';
 import type { Shot } from '../photo/folder.ts';
 import { Mode } from '../photo/mode.ts';
@@ -33,7 +36,7 @@ import type { CameraInput } from '../view/renderer.ts';
 import { Arrival } from './arrival.ts';
 import { CityBuilder } from './city-builder.ts';
 import { Company } from './company.ts';
-import { actions, driveInput, keys, readPad } from './controls.ts';
+import { type Action, actions, driveInput, keys, readPad } from './controls.ts';
 import { Menus } from './menus.ts';
 import { miniOf } from './mini.ts';
 import { Motion } from './motion.ts';
@@ -114,10 +117,12 @@ export class UI {
   readonly hasMachine: boolean;
   private radioCard = { title: '', sub: '', t: 0, talk: '', talkT: 0 };
   private profile: Profile;
-  hasProfile: boolean;
+  readonly shelf = new Shelf();
+  readonly bookmark: Bookmark<Profile>;
+  /** Whoever has pressed a button on one reads its names. */
+  private holdsPad = false;
   /** What to do once the city stands. */
   private wish: (() => void) | undefined;
-  private savedAt = 0;
   private isFresh = false;
   private isSilent = false;
   private readonly motion = new Motion();
@@ -141,17 +146,25 @@ export class UI {
     this.senses = new Senses({ fx, audio, hud, follower, life });
     this.painter = new Painter(this.view, life);
     this.city = new CityBuilder(this.painter.renderer, life);
-    const stored = loadProfile();
-    this.hasProfile = stored !== null;
-    this.profile = stored ?? newProfile();
+    this.profile = loadProfile() ?? newProfile();
     this.menus = new Menus(this);
+    this.bookmark = new Bookmark(this.stage, {
+      saves: this.shelf,
+      panels: this.panels,
+      here: () => {
+        const data = this.game?.noted();
+        return data && { data, name: titleOf(data) };
+      },
+      open: (profile) => this.resume(profile),
+    });
     life.onEnd(() => this.audio.destroy());
-    life.onEnd(() => this.game?.save());
     life.onEnd(() => this.touch?.destroy());
     this.listen();
     this.audio.onTrack = ({ title, artist, station }) =>
       Object.assign(this.radioCard, { title, sub: `${artist} · ${station}`, t: 5 });
-    this.audio.onTalk = (text, dj) => Object.assign(this.radioCard, { talk: `${dj}: «${text}»`, talkT: 6 });
+    this.audio.onTalk = (text, dj, seconds) =>
+      Object.assign(this.radioCard, { talk: `${dj}: «${text}»`, talkT: Math.max(6, seconds + 1) });
+    this.audio.rumours = () => (this.game ? rumors(this.game).map(({ rumour }) => rumour) : []);
     this.applySettings();
     this.stage.frames((seconds) => this.frame(seconds));
     title(this.menus);
@@ -160,6 +173,7 @@ export class UI {
   private listen(): void {
     const { signal } = this.stage.life;
     this.input.onPress((code, event) => {
+      this.holdsPad = code.startsWith('Pad');
       if (this.mode !== 'play' || this.menuOpen || !this.game) return false;
       if (this.input.isPause(code)) this.openPause();
       else if (!this.press(code)) return false;
@@ -183,11 +197,7 @@ export class UI {
     });
     whilePlaying('ATSLEGA', () => debugPanel(this.menus));
     whilePlaying('ZIBENS', (game) => game.strike(true));
-    this.stage.onRest(() => {
-      this.audio.rest(!this.stage.isActive);
-      if (!this.stage.isActive) this.game?.save();
-    });
-    window.addEventListener('pagehide', () => this.game?.save(), { signal });
+    this.stage.onRest(() => this.audio.rest(!this.stage.isActive));
     this.el.addEventListener(
       'pointerdown',
       (event) => {
@@ -267,16 +277,17 @@ export class UI {
     if (this.game) {
       this.game.applyAssists();
       this.game.save();
-    } else if (this.hasProfile) saveProfile({ ...(loadProfile() ?? this.profile), settings });
+    } else {
+      const stored = loadProfile();
+      if (stored) saveProfile({ ...stored, settings });
+    }
   }
 
   /** Keeps the game that was on, and shows its city behind the menu. */
   toTitle(): void {
-    this.game?.save();
+    this.bookmark.keep();
     this.game?.leave();
-    const stored = loadProfile();
-    this.hasProfile = stored !== null;
-    this.profile = stored ?? newProfile();
+    this.profile = this.game?.profile ?? this.profile;
     this.game = null;
     this.mode = 'title';
     this.makeTitle();
@@ -291,22 +302,25 @@ export class UI {
     this.titleGame.veh.place(HUB.x - 12, HUB.z + 14, 2.2, this.city.world);
   }
 
-  /** Writes over the old profile: there is always one that is whole. */
   newGame({ name = '', look = {} }: Registration): void {
     const profile = newProfile(name);
     profile.settings = { ...defaultSettings(), ...this.settings() };
     const own = Object.fromEntries([...LOOK_KEYS, 'fit'].flatMap((key) => (key in look ? [[key, look[key]]] : [])));
     if (Object.keys(own).length) profile.driver = own;
-    const isKept = saveProfile(profile);
-    this.hasProfile = isKept;
-    this.when(() => {
-      this.startGame(profile, true);
-      if (!isKept) this.senses.tellUnsaved();
-    });
+    this.when(() => this.startGame(profile, true));
   }
-  resume(): void {
-    const profile = loadProfile() ?? this.profile;
+  /** Sound, picture and help are those of the machine, whichever summer is opened. */
+  resume(profile: Profile): void {
+    profile.settings = this.settings();
+    this.game?.leave();
     this.when(() => this.startGame(profile));
+  }
+  mayClose(): boolean {
+    return this.panels.mayClose(this.isRacing);
+  }
+  /** Whether there is a race that nobody could take up again. */
+  get isRacing(): boolean {
+    return this.game?.race?.finished === false;
   }
   /** At once, or when the city stands. */
   private when(act: () => void): void {
@@ -335,7 +349,10 @@ export class UI {
     this.audio.setEngineType(this.game.veh.spec.eng);
     this.audio.play('key');
     this.applySettings();
-    if (isFresh) this.firstLook();
+    if (isFresh) {
+      this.firstLook();
+      this.hud.toast('Машина ваша', { sub: `${this.keyFor('up')} — газ, F1 — все клавиши`, col: '#ffd23a', dur: 12 });
+    }
     // Whoever is new here sees on the small map where all the others have gone.
     if (!profile.prologue) {
       const [x, z] = EVENT.prologue!.via[0]!;
@@ -353,7 +370,7 @@ export class UI {
   }
 
   openPause(): void {
-    this.game?.save();
+    this.bookmark.keep();
     pause(this.menus);
   }
   travel(x: number, z: number, yaw: number): void {
@@ -381,7 +398,6 @@ export class UI {
     else return false;
     return true;
   }
-  /** What one may do where one stands. */
   /** What the key under the prompt would do. */
   here(): Standing | null {
     return this.game && standing(this.menus);
@@ -488,10 +504,7 @@ export class UI {
     this.sound(game, isDriving);
     this.radioCard.t = Math.max(0, this.radioCard.t - dt);
     this.radioCard.talkT = Math.max(0, this.radioCard.talkT - dt);
-    if (this.mode === 'play' && this.time - this.savedAt > 60) {
-      this.savedAt = this.time;
-      game.save();
-    }
+    if (isDriving) this.bookmark.step(dt);
   }
 
   private drive(dt: number, game: Game): void {
@@ -515,6 +528,8 @@ export class UI {
       else this.audio.play('knock', clamp(hit.k / 12, 0.05, 0.6));
     this.whereabouts.update(dt, game);
     this.tellOfRadio(game);
+    if (this.hud.seen === 0 && veh.speed > 1.5 && !game.profile.prologue)
+      this.hud.toast('Красная линия на карте', { sub: 'Ведёт к первой гонке. Можно и не спешить', dur: 9 });
     if (this.hud.seen < 1 && (veh.speed > 1.5 || this.hud.seen > 0))
       this.hud.seen = Math.min(1, this.hud.seen + dt * 0.8);
     this.isDark = game.clock > 21.3 || game.clock < 5 || game.wx.mist > 0.4 || game.wx.rain > 0.5;
@@ -526,15 +541,14 @@ export class UI {
   private tellOfRadio({ profile }: Game): void {
     if (!this.isSilent || profile.stats.time < 60 || this.game?.race) return;
     this.isSilent = false;
-    const label = keyLabel(this.input.keys.radio[0] ?? '');
     if (!profile.prologue)
       this.hud.toast(EVENT.prologue!.name, { sub: 'Линия на карте ведёт туда', col: TYPES.sprint.col, dur: 6 });
-    if (!this.settings().radio)
-      this.hud.toast('В машине есть радио', { sub: typeof label === 'string' ? label : label[0], dur: 6 });
+    if (!this.settings().radio) this.hud.toast('В машине есть радио', { sub: this.keyFor('radio'), dur: 6 });
   }
 
   private sound(game: Game, isDriving: boolean): void {
-    const { veh, wx, wetK } = game;
+    const { veh, wx, wetK, world } = game;
+    const { HUB } = world.map;
     this.audio.schedule();
     this.audio.follow(
       isDriving || this.mode === 'play'
@@ -549,6 +563,8 @@ export class UI {
             wet: wetK,
             scrape: this.fx.scrapeK,
             inside: this.camMode === 'cockpit',
+            fire: isDriving && (veh.dmg as Damage | null)?.burning ? 1 : 0,
+            crowd: clamp(1 - Math.hypot(veh.x - HUB.x, veh.z - HUB.z) / 220, 0, 1),
           }
         : null,
     );
@@ -620,14 +636,19 @@ export class UI {
         rewinding: game.rewinding,
         map: this.map,
         mini: miniOf(game),
-        race: { game, prompt: this.prompt() },
+        race: { game, prompt: this.prompt(), fixKey: this.touch ? '✚' : this.keyFor('fix') },
       });
   }
 
   private prompt() {
     const here = this.here();
-    const label = keyLabel(this.input.keys.act[0] ?? '');
-    return here && { key: typeof label === 'string' ? label : label[0], text: here.text, sub: here.sub };
+    return here && { key: this.touch ? 'Сюда' : this.keyFor('act'), text: here.text, sub: here.sub };
+  }
+  /** What must be pressed for it, on what the player holds. */
+  private keyFor(action: Action): string {
+    const codes = this.input.keys[action];
+    const label = keyLabel(codes.find((code) => code.startsWith('Pad') === this.holdsPad) ?? codes[0] ?? '');
+    return typeof label === 'string' ? label : label[0];
   }
 
   /** The car stands to the right of the menu, and behind it, across the river, the three spires. */
@@ -644,20 +665,6 @@ export class UI {
       tz: veh.z - fx * 1.7,
       fov: 46,
     };
-  }
-
-  carPicture(id: string): HTMLCanvasElement {
-    const car = BY_ID[id]!;
-    return this.painter.thumbnail({
-      id,
-      x: 0,
-      y: 0,
-      z: 0,
-      yaw: 0,
-      paint1: hexRgb(car.col),
-      paint2: hexRgb(car.col2 ?? car.col),
-      livery: car.livery ?? 'none',
-    });
   }
 
   destroy(): void {

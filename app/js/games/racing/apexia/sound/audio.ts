@@ -60,6 +60,9 @@ export interface Hearing {
   wet: number;
   scrape: number;
   inside: boolean;
+  /** The engine burns, and people stand round a stage: from 0 to 1. */
+  fire: number;
+  crowd: number;
 }
 
 /** All that is heard. Without a machine that can sound, every call does nothing. */
@@ -68,7 +71,9 @@ export class Audio {
   station = 0;
   nowPlaying: NowPlaying | null = null;
   onTrack: (now: NowPlaying) => void = () => {};
-  onTalk: (text: string, dj: string) => void = () => {};
+  onTalk: (text: string, dj: string, seconds: number) => void = () => {};
+  /** What people say of barns that nobody has opened yet. */
+  rumours: () => readonly string[] = () => [];
   song: Song | null = null;
   private context: AudioContext | undefined;
   private readonly buses = new Map<Bus | 'master', GainNode>();
@@ -182,6 +187,8 @@ export class Audio {
     set('rain', now.rain * 0.24 * muffled);
     set('hiss', now.wet * clamp(now.speed / 30, 0, 1) * 0.13 + (now.isInWater ? 0.3 : 0));
     set('scrapeL', now.scrape * 0.3);
+    set('fireL', now.fire * 0.4);
+    set('crowd', now.crowd ** 2 * 0.22 * muffled);
   }
 
   // ── One after the other ──
@@ -265,7 +272,13 @@ export class Audio {
   private talk(): number {
     const station = STATIONS[this.station - 1]!;
     const { context } = this;
-    const text = station.talk[(this.talks++ + this.station * 3) % station.talk.length]!;
+    const rumours = this.rumours();
+    const at = this.talks++;
+    // Every other time, somebody has heard of a barn.
+    const text =
+      at % 2 && rumours.length
+        ? rumours[(at >> 1) % rumours.length]!
+        : station.talk[(at + this.station * 3) % station.talk.length]!;
     const seconds = 1.4 + text.length * 0.055;
     const sampler = new Sampler(22050);
     const samples = speech(sampler, station.voice, seconds, text.length * 7 + this.station);
@@ -278,7 +291,7 @@ export class Audio {
       .connect(gain)
       .connect(this.buses.get('music')!);
     source.start();
-    this.onTalk(text, station.dj);
+    this.onTalk(text, station.dj, seconds);
     return buffer.duration + 0.5;
   }
 

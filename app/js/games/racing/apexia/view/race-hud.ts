@@ -12,16 +12,18 @@ export interface RaceHud {
   game: Game;
   /** What a key would do here. */
   prompt: { key: string; text: string; sub: string } | null;
+  /** What mends the engine by the road. */
+  fixKey: string;
 }
 export const clockText = (seconds: number): string =>
   `${Math.floor(seconds / 60)}:${(seconds % 60).toFixed(1).padStart(4, '0')}`;
 
 /** All that a race, a chain or a trial has to say. */
-export function drawRace(hud: Hud, c: Pen, w: number, h: number, s: number, { game, prompt }: RaceHud): void {
+export function drawRace(hud: Hud, c: Pen, w: number, h: number, s: number, { game, prompt, fixKey }: RaceHud): void {
   if (game.race) race(hud, c, w, s, game.race, game.veh.speed);
   chain(hud, c, w, h, s, game);
   trial(hud, c, w, s, game);
-  health(hud, c, w, h, s, game);
+  health(hud, c, w, h, s, game, fixKey);
   if (!prompt) return;
   const y = h * 0.82;
   hud.shadowText(c, prompt.text, w / 2, y, `italic 900 ${22 * s}px`, '#ffffff', 'center');
@@ -143,7 +145,7 @@ function trial(hud: Hud, c: Pen, w: number, s: number, game: Game): void {
 }
 
 /** Only when there is something to worry about. */
-function health(hud: Hud, c: Pen, w: number, h: number, s: number, game: Game): void {
+function health(hud: Hud, c: Pen, w: number, h: number, s: number, game: Game, fixKey: string): void {
   const dmg = game.veh.dmg as Damage | null;
   if (!dmg?.mechOn || (dmg.hp > 0.62 && !dmg.burnt)) return;
   const x = w - 106 * s;
@@ -151,7 +153,7 @@ function health(hud: Hud, c: Pen, w: number, h: number, s: number, game: Game): 
   const text = dmg.burnt ? 'Сгорело' : dmg.burning ? 'Горит' : dmg.hp < 0.3 ? 'Мотор кашляет' : 'Мотор устал';
   hud.shadowText(c, text, x, y, `700 ${14 * s}px`, dmg.burning || dmg.burnt ? '#ff5a2a' : '#ffc840', 'center');
   if (dmg.burnt || dmg.hp >= 0.4) return;
-  hud.shadowText(c, 'Встаньте и держите X', x, y + 16 * s, `500 ${11 * s}px`, '#e6eaec', 'center');
+  hud.shadowText(c, `Встаньте и держите ${fixKey}`, x, y + 16 * s, `500 ${11 * s}px`, '#e6eaec', 'center');
   if (dmg.fixing <= 0) return;
   c.fillStyle = '#ffc840';
   c.fillRect(x - 40 * s, y + 28 * s, 80 * s * clamp(dmg.fixing / 3, 0, 1), 4 * s);

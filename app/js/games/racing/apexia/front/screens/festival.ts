@@ -7,7 +7,7 @@ import { courage, isOpen, leaveEvent, mayEnter, type Outcome, openEvents, startE
 import { EVENTS, TYPES } from '../../festival/events.ts';
 import { BANDS, PERKS, xpFor } from '../../festival/growth.ts';
 import { hasPerk, learn } from '../../festival/perks.ts';
-import { rumors } from '../../festival/progress.ts';
+import { rideTo, rumors, ticketPrice } from '../../festival/progress.ts';
 import type { EventDef } from '../../festival/records.ts';
 import { SKILLS } from '../../festival/rival.ts';
 import { RIVALS } from '../../festival/rivals.ts';
@@ -22,7 +22,7 @@ const medal = (place: number | undefined) => (place ? (['①', '②', '③'][pla
 
 /** All that one may drive, and what is next. */
 export function races(menus: Menus): void {
-  const { g, ui } = menus;
+  const { g } = menus;
   const { profile } = g;
   const next = BANDS[profile.band + 1];
   const rows = openEvents(profile).map((ev) => {
@@ -55,7 +55,6 @@ export function races(menus: Menus): void {
     menus.hints(['Enter', 'Подробнее'], ['Esc', 'Назад']),
   );
   menus.push({ el });
-  void ui;
 }
 /** Shows the way there; whoever has driven it before may be taken. */
 function way(menus: Menus, ev: EventDef): void {
@@ -91,18 +90,16 @@ export function eventCard(menus: Menus, ev: EventDef, go?: () => void): void {
     menus.closeAll();
     startEvent(g, ev.id, { isLent });
   };
-  const isDone = !!known;
-  const travel = menus.button('Перенестись', () => {
-    menus.closeAll();
-    const [x, z] = ev.via[0]!;
-    const [ax, az] = ev.via[1]!;
-    ui.travel(x, z, Math.atan2(ax - x, z - az));
+  const ticket = ticketPrice(g);
+  const travel = menus.button(ticket ? `На автобусе за ${fmtCR(ticket)}` : 'На автобусе, билет есть', () => {
+    if (rideTo(g, ev)) menus.closeAll();
   });
+  travel.disabled = !!g.race || profile.credits < ticket;
   const own = menus.button(fits ? 'На старт' : 'Своя слишком быстрая', () => start(false), 'apxa-main');
   own.disabled = !fits;
   const lent = menus.button(`Прокатная: ${loan.make} ${loan.model}`, () => start(true));
   if (g.entry.lent) own.textContent = 'На прокатной не пускают';
-  const buttons = go ? [menus.button('Показать путь', go, 'apxa-main'), ...(isDone ? [travel] : [])] : [own, lent];
+  const buttons = go ? [menus.button('Показать путь', go, 'apxa-main'), ...(known ? [travel] : [])] : [own, lent];
   // Whoever only wants to go on presses one key.
   buttons.find(({ disabled }) => !disabled)!.dataset.first = '1';
   const level = make('button', 'apxa-set', make('span', '', 'Соперники'), make('b', '', SKILLS[g.settings.diff]!.name));

@@ -10,6 +10,7 @@ import {
   partPrice,
   repair,
   repairCost,
+  salePrice,
   sellCar,
 } from '../../festival/progress.ts';
 import { LIVERIES } from '../../pictures/skins.ts';
@@ -50,10 +51,6 @@ export function garage(menus: Menus): void {
   const scr: Screen = {
     el: menus.page('Гараж', 'apxa-garage', tabs, list, side),
     showroom: () => stageCar(menus, chosen),
-    tab: (way) => {
-      shelf = (shelf + way + 3) % 3;
-      draw();
-    },
     refresh: () => draw(),
   };
   const show = (entry: CarEntry) => {
@@ -89,6 +86,7 @@ export function garage(menus: Menus): void {
     }
     if (shelf === 2)
       return [
+        make('span', 'apxa-about', 'Гонки и испытания на прокатной не в счёт.'),
         menus.button('Прокатиться', () => {
           g.take(entry.id);
           ui.follower.camPos = null;
@@ -104,7 +102,7 @@ export function garage(menus: Menus): void {
     });
     mend.disabled = !cost;
     const sell = menus.button('Продать', () =>
-      menus.confirm(name(entry.id), `Продать за ${fmtCR(Math.round(carValue(entry) * 0.6))}?`, () => {
+      menus.confirm(name(entry.id), `Продать за ${fmtCR(salePrice(profile, entry))}?`, () => {
         sellCar(g, entry.uid);
         chosen = g.entry;
         draw();
@@ -136,12 +134,16 @@ export function garage(menus: Menus): void {
     const lit = entries.find(({ uid, id }) => (shelf ? id === chosen.id : uid === chosen.uid)) ?? entries[0]!;
     list.replaceChildren(
       ...entries.map((entry) => {
-        const row = menus.button(name(entry.id), () =>
-          (side.querySelector('button:not(:disabled)') as HTMLElement)?.click(),
-        );
+        // Pointing only lights a row: the way to the buttons leads over others.
+        const row = menus.button(name(entry.id), () => {
+          show(entry);
+          for (const other of list.children) other.classList.toggle('apxa-on', other === row);
+          menus.setFocus(side.querySelector<HTMLElement>('button:not(:disabled)') ?? row);
+        });
+        row.classList.toggle('apxa-on', entry === lit);
         if (shelf === 1) row.append(make('em', '', fmtCR(carValue(entry))));
         if (entry === lit) row.dataset.first = '1';
-        return menus.lit(row, () => entry !== chosen && show(entry));
+        return row;
       }),
     );
     show(lit);

@@ -86,16 +86,24 @@ export function markersOf(menus: Menus): Marker[] {
         x: out.x,
         z: out.z,
         name: out.name,
-        sub: has ? (cost ? `Переехать за ${fmtCR(cost)}` : 'Переехать даром') : 'Сюда ещё не доезжали',
+        sub:
+          has && g.race
+            ? 'Автобус подождёт до финиша'
+            : has
+              ? cost
+                ? `Переехать за ${fmtCR(cost)}`
+                : 'Переехать даром'
+              : 'Сюда ещё не доезжали',
         col: has ? '#ffffff' : '#7a848a',
-        ...(has && {
-          act: () =>
-            menus.confirm(out.name, cost ? `Билет стоит ${fmtCR(cost)}.` : 'Билет ничего не стоит.', () => {
-              if (!fastTravel(g, out.id)) return;
-              menus.ui.follower.camPos = null;
-              menus.closeAll();
-            }),
-        }),
+        ...(has &&
+          !g.race && {
+            act: () =>
+              menus.confirm(out.name, cost ? `Билет стоит ${fmtCR(cost)}.` : 'Билет ничего не стоит.', () => {
+                if (!fastTravel(g, out.id)) return;
+                menus.ui.follower.camPos = null;
+                menus.closeAll();
+              }),
+          }),
       };
     }),
     ...rumors(g).map(

@@ -14,6 +14,8 @@ export interface Standing {
 /** What one may begin or enter where the car stands. */
 export function standing(menus: Menus): Standing | null {
   const { race, veh, profile, world, events } = menus.g;
+  // Whoever has driven into the river does not get out of it by himself.
+  if (veh.waterT > 2) return { text: 'Сыровато', sub: 'Вернуться на дорогу', act: () => menus.g.resetCar() };
   if (race || veh.speed > 14) return null;
   const isNear = (x: number, z: number, reach: number) => Math.hypot(x - veh.x, z - veh.z) < reach;
   const found = events.filter(

@@ -7,7 +7,7 @@ import type { Menus, Screen } from '../menus.ts';
 /** A strip of hours: the world follows the chosen one, quickly from afar. */
 export function timeScreen(menus: Menus): void {
   const { ui, g } = menus;
-  const start = g.clock;
+  const before = { clock: g.clock, weather: g.weather };
   let at = Math.round(g.clock * 2) / 2;
   let view = g.clock;
   const strip = menus.nav(Object.assign(make('canvas', 'apxa-hours'), { width: 720, height: 86 }));
@@ -93,7 +93,8 @@ export function timeScreen(menus: Menus): void {
       draw();
     },
     back() {
-      g.clock = start;
+      g.clock = before.clock;
+      g.setWeather(before.weather, true);
       menus.pop();
     },
     onKey({ code }) {

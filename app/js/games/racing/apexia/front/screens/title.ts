@@ -13,10 +13,13 @@ import { character, wardrobe } from './wardrobe.ts';
 export function title(menus: Menus): void {
   const { ui } = menus;
   menus.closeAll();
-  const has = ui.hasProfile;
+  const { bookmark, shelf } = ui;
+  const has = bookmark.isThere;
+  const load = () => ui.panels.load(shelf, (profile) => ui.resume(profile));
   const list = [
-    ...(has ? [menus.button('Продолжить', () => ui.resume(), 'apxa-main')] : []),
+    ...(has ? [menus.button('Продолжить', () => bookmark.goOn(), 'apxa-main')] : []),
     menus.button('Новая игра', () => newGame(menus), has ? '' : 'apxa-main'),
+    ...(shelf.list.length > 1 ? [menus.button('Загрузить', load)] : []),
     menus.button('Настройки', () => settingsScreen(menus, true)),
     menus.button('Клавиши', () => ui.panels.keys()),
     ...(ui.stage.host.onExit ? [menus.button('Выход', () => ui.stage.host.onExit!())] : []),
@@ -32,10 +35,10 @@ export function title(menus: Menus): void {
 }
 
 function newGame(menus: Menus): void {
-  const begin = () =>
-    menus.askText('Как вас зовут?', '', (name) => character(menus, (look) => menus.ui.newGame({ name, look })));
-  if (menus.ui.hasProfile) menus.confirm('Старая игра исчезнет', 'Начать новую?', begin);
-  else begin();
+  const { ui } = menus;
+  menus.askText('Как вас зовут?', '', (name) =>
+    character(menus, (look) => ui.bookmark.begin(() => ui.newGame({ name, look }))),
+  );
 }
 
 export function pause(menus: Menus): void {
@@ -46,6 +49,11 @@ export function pause(menus: Menus): void {
     menus.closeAll();
     act();
   };
+  // Also for those who have no key for it at hand.
+  const toRoad = button(
+    'На дорогу',
+    away(() => g.resetCar()),
+  );
   const inRace = [
     button('Заново', () =>
       away(() => {
@@ -64,6 +72,7 @@ export function pause(menus: Menus): void {
       ),
     ),
     button('Фото', () => ui.photo()),
+    toRoad,
   ];
   const free = [
     button('Гонки', () => races(menus)),
@@ -74,6 +83,7 @@ export function pause(menus: Menus): void {
     button('Тетрадь', () => journal(menus)),
     button('Фото', () => ui.photo()),
     button('Час и погода', () => timeScreen(menus)),
+    toRoad,
   ];
   const scr: Screen = {
     el: menus.page(
@@ -86,7 +96,11 @@ export function pause(menus: Menus): void {
         ...(race ? inRace : free),
         button('Настройки', () => settingsScreen(menus, false)),
         button('Клавиши', () => ui.panels.keys()),
-        button('В главное меню', () => ui.toTitle()),
+        button('В главное меню', () => {
+          if (ui.isRacing)
+            menus.confirm('Уйти с трассы?', 'Гонка не запомнится. Остальное запомнится.', () => ui.toTitle());
+          else ui.toTitle();
+        }),
       ),
     ),
   };

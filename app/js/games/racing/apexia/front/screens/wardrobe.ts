@@ -195,14 +195,26 @@ export function wardrobe(menus: Menus): void {
   const sets = [0, 1, 2].map((at) =>
     menus.button(`Набор ${at + 1}`, () => {
       const kept = profile.outfits[at] as Outfit | null;
-      // An empty place takes what is worn; a full one gives it back.
-      if (!kept) profile.outfits[at] = structuredClone(fit);
-      else if (wearFit(g, kept)) {
+      const keep = (worn: Outfit | null, answer: string) => () => {
+        profile.outfits[at] = structuredClone(worn);
+        g.save();
+        told.textContent = answer;
+      };
+      const wear = () => {
+        if (!wearFit(g, kept!)) return;
         for (const [name] of SLOTS) delete fit[name];
         Object.assign(fit, structuredClone(kept));
-      }
-      told.textContent = kept ? 'Надето.' : 'Запомнили.';
-      on.draw();
+        on.look();
+        on.draw();
+        told.textContent = 'Надето.';
+      };
+      if (kept)
+        menus.choose(`Набор ${at + 1}`, [
+          ['Надеть', wear],
+          ['Запомнить то, что на мне', keep(fit, 'Запомнили.')],
+          ['Освободить вешалку', keep(null, 'Вешалка свободна.')],
+        ]);
+      else keep(fit, 'Запомнили.')();
     }),
   );
   const back = menus.button('Назад', () => menus.pop());
