@@ -3,7 +3,7 @@ import type { Script } from '../kit/records.ts';
 import { arrivals } from '../kit/stage/arrivals.ts';
 import type { Game } from '../kit/stage/game.ts';
 import { lines } from '../kit/stage/lines.ts';
-import { placed, robotHere } from './story.ts';
+import { lookRound, placed, robotHere, watching } from './story.ts';
 
 const always = () => true;
 /** The three holes in the air are there, and a demon beside them. */
@@ -154,19 +154,33 @@ export const arrive = arrivals({
     {
       key: 'pole.letters',
       when: (g) => isOpen(g) && g.f.lettersRead && g.seen.portals,
-      say: lines`
-        demon: «Дорогой Санта…» Простите, я тут одно подобрал. Ветром вынесло. «…пришли мне друга. Можно страшного». Это кому отдать?
-        drovik: Оставьте пока у себя.
-        demon: …Хорошо. Я его под шарф положу. Чтобы не промокло.
-      `,
+      *say(g): Script {
+        // He comes to whoever is far away.
+        const { x, y, dir } = g.actor('demon');
+        const isFar = x - g.hero.x > 140;
+        if (isFar) {
+          g.place('demon', 'pole', g.camX + 350, 172, 'w');
+          yield g.walkTo('demon', g.hero.x + 64, 172, { free: true });
+        }
+        yield* lines`
+          demon: «Дорогой Санта…» Простите, я тут одно подобрал. Ветром вынесло. «…пришли мне друга. Можно страшного». Это кому отдать?
+          drovik: Оставьте пока у себя.
+          demon: …Хорошо. Я его под шарф положу. Чтобы не промокло.
+        `(g);
+        if (isFar) yield g.walkTo('demon', g.camX + 350, 172, { free: true });
+        g.place('demon', 'pole', x, y, dir);
+      },
     },
     {
       key: 'portals',
       when: isOpen,
-      say: lines`
-        drovik: Три дыры в воздухе. Прошлое, настоящее, будущее. Рядом на снегу сидит демон в шарфе. С крыши по нему стреляет Санта. Мажет.
-        plimb: Демон замёрз! Ему связали шарф! Наверное, эльфы!
-      `,
+      *say(g): Script {
+        yield* lookRound(g, 160, 420);
+        yield* lines`
+          drovik: Три дыры в воздухе. Прошлое, настоящее, будущее. Рядом на снегу демон в шарфе. С крыши по нему стреляет Санта. Мажет.
+          plimb: Демон замёрз! Ему связали шарф! Наверное, эльфы!
+        `(g);
+      },
     },
     {
       key: 'pole.bush',
@@ -181,6 +195,7 @@ export const arrive = arrivals({
       *say(g): Script {
         g.f.poleSeen = true;
         g.sfx('tommy');
+        yield* lookRound(g, 400);
         yield* lines`
           drovik: Северный полюс. Мастерская, сани без оленей, очередь из трёх бывших детей-звёзд.
           plimb: А внутри стреляют! Наверное, хлопушки!
@@ -193,24 +208,28 @@ export const arrive = arrivals({
     {
       key: 'workshop.gifts',
       when: ({ f }) => f.giftNibbet || f.giftRoach,
-      say: lines`
-        elf1: Машина работает! Слышите? Она мурлычет! Последний раз так мурлыкала, когда он сам бантики завязывал.
-      `,
+      say: watching(
+        200,
+        lines`
+          elf1: Машина работает! Слышите? Она мурлычет! Последний раз так мурлыкала, когда он сам бантики завязывал.
+        `,
+      ),
     },
     {
       key: 'workshop.demon',
       when: ({ f }) => f.demonOut,
-      say: lines`
-        elf2: Он ушёл на снег. Сам. Первый раз за двадцать лет вышел и не спросил, где мешок.
-        elf1: Тапки забыл. …Я их на батарею поставил. На всякий случай.
-      `,
+      say: watching(
+        200,
+        lines`
+          elf2: Он ушёл на снег. Сам. Первый раз за двадцать лет вышел и не спросил, где мешок.
+          elf1: Тапки забыл. …Я их на батарею поставил. На всякий случай.
+        `,
+      ),
     },
     {
       key: 'workshop.riders',
       when: (g) => placed(g) > 0,
-      say: lines`
-        elf1: Простите, лошадки у столба не наши. У наших пять колёс и надежда.
-      `,
+      say: watching(200, lines`elf1: Простите, лошадки у столба не наши. У наших пять колёс и надежда.`),
     },
     {
       key: 'workshop201',

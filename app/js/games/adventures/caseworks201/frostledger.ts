@@ -15,7 +15,7 @@ import { pastRoom, santaRoom } from './rooms/upstairs.ts';
 import { workshopRoom } from './rooms/workshop.ts';
 import { talks } from './talks.ts';
 import { THEMES } from './theme.ts';
-import { titlecard21 } from './view/closeups.ts';
+import { globe21, titlecard21 } from './view/closeups.ts';
 import { icons } from './view/icons.ts';
 import { costumes } from './view/people.ts';
 import { title } from './view/title.ts';
@@ -38,6 +38,11 @@ const cast = {
   ynibbet: 'Маленький Ниббет',
   mary: 'Мэри',
   timmy: 'Тимми',
+  fplimb: 'Старый Плимб',
+  roach: 'Сержант',
+  ofrey: 'Офри',
+  zenock: 'Зенок',
+  tollup: 'Толлап',
 } as const;
 
 /** Case 201: a toy as high as a house, four riders, three Christmases, and a saint whom nobody has asked about his knee. */
@@ -71,7 +76,7 @@ export const frostledger: Case = {
   GENERIC: generic,
   COSTUMES: costumes,
   ICONS: icons,
-  CLOSEUPS: { titlecard21 },
+  CLOSEUPS: { globe21, titlecard21 },
   COLORS: {
     santa: C.red[4],
     santav: C.red[4],
@@ -103,6 +108,7 @@ export const frostledger: Case = {
   newGame(g) {
     assemble(g, cast);
     g.actor('brommet').costume = 'copbrommet';
+    for (const id of ['mary', 'timmy', 'fplimb']) g.actor(id).costume = `${id}21`;
     g.setRoom('office', { x: 170, y: 166, dir: 's' });
     g.run(opening(g), { name: 'opening' });
   },

@@ -1,5 +1,5 @@
 // What several rooms ask of the story.
-import type { Script } from '../kit/records.ts';
+import type { Dir, Script } from '../kit/records.ts';
 import type { Game } from '../kit/stage/game.ts';
 import { lines } from '../kit/stage/lines.ts';
 
@@ -14,6 +14,44 @@ export const placed = ({ f }: Pick<Game, 'f'>): number => RIDERS.filter((rider) 
 /** He is in his workshop, and takes everything back. */
 export const finale = ({ f }: Pick<Game, 'f'>): boolean => Boolean(f.santaEvil) && !f.santaDown;
 
+/** Santa is there, and looks as he does there. */
+export function placeSanta(
+  g: Game,
+  room: string,
+  { x, y, dir = 's', act = '', v = '', scale, talkH }: SantaSpot,
+): void {
+  g.place('santa', room, x, y, dir);
+  Object.assign(g.actor('santa'), { act, keepAct: Boolean(act), v, scale: scale ?? null, talkH });
+}
+interface SantaSpot {
+  x: number;
+  y: number;
+  dir?: Dir;
+  act?: string;
+  /** "evil", or "crate" once he sits in it. */
+  v?: string;
+  scale?: number;
+  /** Where his words begin, when he is not seen down to his feet. */
+  talkH?: number;
+}
+
+/** The picture stays with whoever speaks there, wherever one came in. */
+export const watching = (x: number, said: (g: Game) => Script) =>
+  function* (g: Game): Script {
+    g.camLock = x - 160;
+    yield* said(g);
+    g.camLock = null;
+  };
+/** It wanders to several places before somebody says what is to be seen. */
+export function* lookRound(g: Game, ...places: readonly number[]): Script {
+  for (const x of places) {
+    g.camLock = x - 160;
+    yield 1.5;
+  }
+  g.camLock = null;
+  yield 0.5;
+}
+
 export interface Gift {
   /** Who wishes for it. */
   to: string;
@@ -23,6 +61,8 @@ export interface Gift {
   item?: string;
   flag: string;
   said: string;
+  /** Who unpacks it. */
+  seen: readonly string[];
   /** What is heard from there. */
   thanks(g: Game): Script;
 }
@@ -34,6 +74,7 @@ export const GIFTS: readonly Gift[] = [
     text: 'mary',
     item: 'mary',
     flag: 'giftNibbet',
+    seen: ['ynibbet', 'mary21'],
     said: 'Мэри доставлена. В прошлое. Там за углом ёлка, а под ней мальчик с усами.',
     thanks: lines`
       mary: А ну, кто тут без шапки?!
@@ -47,9 +88,10 @@ export const GIFTS: readonly Gift[] = [
     text: 'snow',
     item: 'snow',
     flag: 'giftRoach',
+    seen: ['roach'],
     said: 'Сержант просил зиму. Цвет не уточнял.',
     thanks: lines`
-      roachvoice: Рядовые! Зима! Жёлтая, зато наша! Снеговика лепить! Нюхать запрещаю!
+      roach: Рядовые! Зима! Жёлтая, зато наша! Снеговика лепить! Нюхать запрещаю!
       plimb: Он смеётся! Он отдаёт честь снежку!
     `,
   },
@@ -58,6 +100,7 @@ export const GIFTS: readonly Gift[] = [
     name: 'Телефон',
     text: 'phone',
     flag: 'giftPlimb',
+    seen: ['fplimb21'],
     said: 'Телефон в будущее. Номер он помнит. Мой.',
     thanks: lines`
       fplimb: Телефон! Настоящий! Я сейчас позвоню Дров… ой, он сам звонит!
@@ -70,6 +113,7 @@ export const GIFTS: readonly Gift[] = [
     name: 'Сюрприз',
     text: 'surprise',
     flag: 'giftQuenna',
+    seen: ['quenna'],
     said: 'Она всё знает заранее. Кроме того, что внутри. Внутри пусто. Она удивится.',
     thanks: lines`
       quenna: Тут ничего. …Ничего! Я не угадала! Какое полное, какое прекрасное ничего!
@@ -80,6 +124,7 @@ export const GIFTS: readonly Gift[] = [
     name: 'Касса «Спасибо»',
     text: 'till',
     flag: 'giftVottle',
+    seen: ['vottle'],
     said: 'Касса, которая говорит «спасибо». Ему за всю жизнь сказали дважды.',
     thanks: lines`
       tillv: СПАСИБО.
@@ -93,6 +138,7 @@ export const GIFTS: readonly Gift[] = [
     name: 'Тишина',
     text: 'quiet',
     flag: 'giftGromble',
+    seen: ['gromble'],
     said: 'Коробка тишины. На пять минут. Первый раз в жизни он услышит холодильник.',
     thanks: lines`
       gromble: …
@@ -105,6 +151,7 @@ export const GIFTS: readonly Gift[] = [
     name: 'Стремянка',
     text: 'ladder',
     flag: 'giftDorry',
+    seen: ['dorry'],
     said: 'Стремянка. Звезду на ёлку он вешал по рации.',
     thanks: lines`
       dorry: База, я на третьей ступеньке. Вижу звезду. Звезда видит меня. Иду на сближение. Приём.
@@ -115,9 +162,10 @@ export const GIFTS: readonly Gift[] = [
     name: 'Грелка на колено',
     text: 'knee',
     flag: 'giftSanta',
+    seen: ['santa'],
     said: 'Санте. От кого? Напишите: от тех, кто читал до конца.',
     thanks: lines`
-      santav: Что это? Тёплое. «От тех, кто читал до конца». …Кто дочитал?! Кто разрешил?! Не сметь меня греть!
+      santa: Что это? Тёплое. «От тех, кто читал до конца». …Кто дочитал?! Кто разрешил?! Не сметь меня греть!
       plimb: Он надел! Он ругается и надел!
     `,
   },
@@ -136,6 +184,5 @@ export function* turnEvil(g: Game): Script {
     plimb: Дровик, у потолка голос как у Санты! Только без «хо»!
     drovik: Он идёт вниз. И глаза у него, по-моему, включены.
   `(g);
-  g.place('santa', 'workshop', 330, 158, 's');
-  Object.assign(g.actor('santa'), { act: '', keepAct: false, v: 'evil' });
+  placeSanta(g, 'workshop', { x: 330, y: 158, v: 'evil' });
 }

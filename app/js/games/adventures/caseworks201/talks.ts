@@ -134,6 +134,7 @@ const ledge: Conversation = {
         g.f.mazeGot = true;
         g.sfx('pickup');
         yield* lines`nibbet: Всё. Ушёл. Не смотрите так, это снег. В глазу.`(g);
+        g.place('nibbet', 'nowhere');
       },
       end: true,
     },
@@ -197,7 +198,7 @@ const go = (id: string, text: string, spot: { x: number; y: number }, word: stri
 });
 const trip: Conversation = {
   options: [
-    go('pole', 'Северный полюс', { x: 60, y: 172 }, 'plimb: На север! А где он? Там, где у компаса нос!'),
+    go('pole', 'Северный полюс', { x: 126, y: 178 }, 'plimb: На север! А где он? Там, где у компаса нос!'),
     go('street', 'Домой, на улицу', { x: 452, y: 178 }, 'drovik: Домой. Печка дует в лицо, совесть в спину.'),
     leave('Никуда. Посидим.', lines`plimb: Мы сидим в машине! Она стоит! Мы отдыхаем втроём!`),
   ],

@@ -98,6 +98,10 @@ export const officeRoom: Room = {
   ambient: aside,
   setup(g) {
     g.fx.dark = false;
+    // Beyond the glass, and small.
+    if (ledgeHere(g)) g.place('nibbet', 'office', 256, 84, 'w');
+    else g.place('nibbet', 'nowhere');
+    Object.assign(g.actor('nibbet'), { scale: 0.7, z: 0, act: '', keepAct: false });
   },
   drawBack(frame, g, camX) {
     set.drawBack(frame, g, camX);
@@ -117,7 +121,6 @@ export const officeRoom: Room = {
         const y = 34 + ((23 * i + Math.floor(30 * g.time)) % 50);
         if (inPoly(glass, x, y)) frame.set(x - camX, y, C.grey[5]);
       }
-    if (ledgeHere(g)) g.art.spr(frame, 'nibbet', { dir: 'w', blink: g.time % 4 < 0.2 }, 0.7, 256 - camX, 84);
     if (!g.f.parcelGot) parcel(pen, 216, 136, g.time * 3);
     // The radiator, under the closet's neighbour.
     for (let rib = 0; rib < 6; rib++) pen.part(pen.rect(96 + rib * 7, 112, 6, 18), C.cream, { b: 3 });

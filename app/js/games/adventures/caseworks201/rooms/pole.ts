@@ -7,8 +7,9 @@ import type { Game } from '../../kit/stage/game.ts';
 import { lines } from '../../kit/stage/lines.ts';
 import { arrive } from '../arrivals.ts';
 import { aside } from '../chatter.ts';
-import { POLE_W, paintPole, snowfall, snowfalls } from '../view/places.ts';
-import { can, portal, topiary } from '../view/props.ts';
+import { placeSanta } from '../story.ts';
+import { frozenCar, POLE_W, paintPole, snowfall, snowfalls } from '../view/places.ts';
+import { can, portal, snowPuff, topiary } from '../view/props.ts';
 import { drive } from './street.ts';
 
 function* water(g: Game): Script {
@@ -45,7 +46,19 @@ function* yellow(g: Game): Script {
     yield* lines`drovik: Сержант просил зиму. Вот она. С характером.`(g);
   }
 }
-const spirits = { gpast: [128, 150], gpres: [190, 154], gfut: [300, 168] } as const;
+const spirits = { gpast: [128, 150], gpres: [200, 154], gfut: [300, 168] } as const;
+/** Three who were famous as children want something back. */
+const queue = { ofrey: [402, 145], zenock: [422, 148], tollup: [442, 152] } as const;
+const portals = { past: 104, present: 166, future: 276 } as const;
+const isOpen = ({ f }: Game): boolean => Boolean(f.demonOut) && !f.santaEvil;
+
+/** Somebody of another Christmas stands in its hole while one talks about him. */
+function* through(g: Game, who: string, when: { x: number; scale: number }, during: (g: Game) => Script): Script {
+  g.place(who, 'pole', when.x, 140, 's');
+  Object.assign(g.actor(who), { z: 4, scale: when.scale });
+  yield* during(g);
+  g.place(who, 'nowhere');
+}
 
 export const poleRoom: Room = {
   name: 'Северный полюс',
@@ -54,12 +67,18 @@ export const poleRoom: Room = {
   bgKey: ({ f }) => f.topiary,
   paint: (buf, { f }) => paintPole(buf, { topiary: Boolean(f.topiary) }),
   floor: [[6, 142, 554, 142, 558, 196, 2, 196]],
+  blocks: [[2, 160, 110, 160, 110, 188, 2, 188]],
+  layers: [{ id: 'car', x: 0, y: 136, depth: 184, paint: frozenCar }],
   depth: [138, 0.95, 196, 1.1],
   setup(g) {
-    const isOpen = Boolean(g.f.demonOut) && !g.f.santaEvil;
+    for (const [id, [x, y]] of Object.entries(queue)) g.place(id, 'pole', x, y, 'w');
     for (const [id, [x, y]] of Object.entries(spirits))
-      g.place(id, isOpen ? 'pole' : 'nowhere', isOpen ? x : 0, isOpen ? y : 0, 's');
-    g.place('demon', isOpen ? 'pole' : 'nowhere', isOpen ? 520 : 0, isOpen ? 164 : 0, 'w');
+      if (isOpen(g)) g.place(id, 'pole', x, y, 's');
+      else g.place(id, 'nowhere');
+    if (isOpen(g)) {
+      g.place('demon', 'pole', 500, 166, 'w');
+      placeSanta(g, 'pole', { x: 440, y: 44, dir: 'e', act: 'gun', scale: 0.55 });
+    } else g.place('demon', 'nowhere');
   },
   sprites: (g) => [
     {
@@ -67,14 +86,18 @@ export const poleRoom: Room = {
       draw(frame, camX) {
         const pen = new Pen(frame, -camX, 0);
         if (!g.f.topiary) topiary(pen, 462, 146, false, 1.2);
-        if (!g.f.canGot) can(pen, 396, 143, false, 0.9);
-        if (!g.f.demonOut || g.f.santaEvil) return;
-        for (const [at, kind] of ['past', 'present', 'future'].entries())
-          portal(frame, [104, 166, 276][at]! - camX, 116, kind, g.time, 30);
+        if (!g.f.canGot) can(pen, 332, 143, false, 0.9);
+        if (!isOpen(g)) return;
+        for (const [kind, x] of Object.entries(portals)) portal(frame, x - camX, 116, kind, g.time, 30);
       },
     },
   ],
-  drawFront: (frame, g) => snowfall(frame, g.time, snowfalls.pole),
+  drawFront(frame, g, camX) {
+    snowfall(frame, g.time, snowfalls.pole);
+    // He hits the snow, on all sides of the demon.
+    if (isOpen(g))
+      snowPuff(new Pen(frame, -camX, 0), [538, 474, 530, 482][Math.floor(g.time / 3) % 4]!, 172, g.time % 3);
+  },
   enter: arrive,
   ambient: aside,
   actors: {
@@ -86,6 +109,7 @@ export const poleRoom: Room = {
     },
     gpres: {
       name: 'Дух настоящего',
+      walk: [216, 172],
       look: ['Дух настоящего. Круглый, потому что всё время здесь.', 'Жуёт. Всегда застаёшь его на середине пирожка.'],
       use: ['gpres: Не сейчас. Хотя у меня всегда сейчас.', 'gpres: И сейчас не сейчас. Вот было сейчас. Пропустили.'],
       *talk(g: Game): Script {
@@ -93,17 +117,23 @@ export const poleRoom: Room = {
           yield* lines`gpres: Я у себя в шаре. Прошу не трясти.`(g);
           return;
         }
-        yield* lines`
-          gpres: Это Рождество через неделю. Испортили его на этой. Взгляните.
-          roachvoice: Рядовые! Зимы не будет! Санки отставить! Снеговика разжаловать в лужу!
-          plimb: Сержант плачет! Он стоит смирно и плачет!
-          drovik: Ему нужна зима. Любая.
-        `(g);
+        yield* lines`gpres: Это Рождество через неделю. Испортили его на этой. Взгляните.`(g);
+        yield* through(
+          g,
+          'roach',
+          { x: portals.present - 4, scale: 1.4 },
+          lines`
+            roach: Рядовые! Зимы не будет! Санки отставить! Снеговика разжаловать в лужу!
+            plimb: Сержант плачет! Он стоит смирно и плачет!
+            drovik: Ему нужна зима. Любая.
+          `,
+        );
         g.f.presentSeen = true;
       },
     },
     gfut: {
       name: 'Дух будущего',
+      walk: [328, 174],
       look: ['Дух будущего. Капюшон, два огонька. Молчит, как будущее.', 'Тень у него впереди, куда ни встань.'],
       use: ['Холодно. И немного страшно за пенсию.', 'Потянул за рукав. В рукаве длинный коридор. Отпустил.'],
       *talk(g: Game): Script {
@@ -118,12 +148,17 @@ export const poleRoom: Room = {
         g.anim('gfut', 'nod', 1.2);
         yield* lines`drovik: Это будущее мы тоже испортили?`(g);
         yield 1.2;
-        yield* lines`
-          drovik: Кивнул.
-          fplimb: Здравствуй, Дровик. Это я, только борода. Ты перестал звонить. Я сижу у телефона. Телефона нет.
-          plimb: Это я! Какой я красивый! Почему я грустный?!
-          drovik: …Понял. Понял я.
-        `(g);
+        yield* lines`drovik: Кивнул.`(g);
+        yield* through(
+          g,
+          'fplimb',
+          { x: portals.future, scale: 0.85 },
+          lines`
+            fplimb: Здравствуй, Дровик. Это я, только борода. Ты перестал звонить. Я сижу у телефона. Телефона нет.
+            plimb: Это я! Какой я красивый! Почему я грустный?!
+            drovik: …Понял. Понял я.
+          `,
+        );
         g.f.futureSeen = true;
       },
     },
@@ -136,6 +171,61 @@ export const poleRoom: Room = {
       ],
       use: ['demon: Не трогайте, у меня сыпь от мира сего.', 'demon: Можно погладить рог. Левый. Правый стесняется.'],
       talk: (g: Game) => g.talkTo('demon'),
+    },
+    santa: {
+      name: 'Санта на крыше',
+      walk: [478, 168],
+      look: [
+        'Санта на крыше. Стоит на здоровом колене. Целится тщательно: надо же ещё и не попасть.',
+        'Рядом на черепице термос и тарелка с печеньем. Боезапас.',
+      ],
+      use: 'Высоко. И он занят. Впервые за годы кому-то нужен.',
+      talk: [
+        'santa: Не мешай, эльф! Это мой демон! Я его двадцать лет ждал!',
+        'santa: Передай ему, пусть шарф поправит! Дует же! …То есть трепещет пусть!',
+      ],
+    },
+    ofrey: {
+      name: 'Офри',
+      walk: [376, 166],
+      look: [
+        'Офри. Бывший ребёнок-звезда. В очереди первый, на ладони нарисован номер.',
+        'Номер он обвёл рамочкой. Рамочку подписал.',
+      ],
+      use: 'ofrey: Не толкайтесь. Я это место двадцать лет рисовал.',
+      talk: (g: Game) =>
+        g.f.demonOut
+          ? 'ofrey: Приём перенесли на крышу. Стоять дальше, зато видно.'
+          : [
+              'ofrey: Мы к Санте. За детством. Нам его не выдали, были съёмки.',
+              'ofrey: Он кричит, что приёма нет. Режиссёр тоже так кричал. Почти уютно.',
+            ],
+    },
+    zenock: {
+      name: 'Зенок',
+      walk: [376, 166],
+      look: [
+        'Зенок. Бывший ребёнок-звезда. В очереди второй. Карманы застёгнуты, сам себя попросил.',
+        'Снежинка села ему на рукав. Он оглянулся, чья.',
+      ],
+      use: 'zenock: Без очереди только олени. И те уехали.',
+      talk: [
+        'zenock: Хочу санки. Я на них снимался три сезона. Кататься не давали, реквизит.',
+        'zenock: Лейку у двери не я положил. И не я возьму. Я держусь.',
+      ],
+    },
+    tollup: {
+      name: 'Толлап',
+      walk: [376, 166],
+      look: [
+        'Толлап. Бывший ребёнок-звезда. В очереди последний. За ним занимала метель.',
+        'Топчется на месте. Вытоптал себе второго Толлапа, для компании.',
+      ],
+      use: 'Похлопал по плечу. С плеча сошла небольшая лавина.',
+      talk: [
+        'tollup: Просили сказать, чтобы за мной не занимали. Никто и не занимает. Как-то обидно.',
+        'tollup: Нас опять трое. И опять никто не сел. Хорошее Рождество.',
+      ],
     },
   },
   hot: [
@@ -168,9 +258,9 @@ export const poleRoom: Room = {
     },
     {
       id: 'car',
-      rect: [0, 110, 38, 60],
+      rect: [4, 148, 104, 34],
       name: 'Машина',
-      walk: [30, 170],
+      walk: [122, 176],
       look: [
         'Машина. Сосулька вместо антенны. Ловит лучше.',
         'Пингвин на капоте. Пингвины на другом полюсе. Заблудился или отдыхает.',
@@ -181,9 +271,9 @@ export const poleRoom: Room = {
     },
     {
       id: 'can',
-      rect: [386, 124, 30, 22],
+      rect: [320, 124, 28, 22],
       name: 'Лейка',
-      walk: [398, 152],
+      walk: [318, 156],
       over: true,
       when: ({ f }) => !f.canGot,
       look: ['Лейка. На полюсе. Кто-то не теряет надежды.', 'Внутри льдинка в форме цветка. Кто-то успел помечтать.'],
@@ -236,7 +326,7 @@ export const poleRoom: Room = {
       rect: [82, 86, 44, 60],
       name: 'Портал прошлого',
       walk: [104, 152],
-      when: ({ f }) => f.demonOut && !f.santaEvil,
+      when: isOpen,
       look: ['Песочный. Пахнет бабушкой и плёнкой.', 'Изнутри слышно, как кто-то считает до «сейчас».'],
       exit: (g: Game) =>
         g.f.giftNibbet
@@ -248,7 +338,7 @@ export const poleRoom: Room = {
       rect: [144, 86, 44, 60],
       name: 'Портал настоящего',
       walk: [166, 158],
-      when: ({ f }) => f.demonOut && !f.santaEvil,
+      when: isOpen,
       look: ['Зелёный с красным. Показывает следующий четверг.', 'Четверг. Сержант строит роту в луже.'],
       use: ['Я и так в настоящем. По уши.', 'Сунул палец. Там уже четверг, и палец мёрзнет на неделю вперёд.'],
       talk: ['Спросите духа. Он при исполнении.', '«Занято», сказал четверг.'],
@@ -258,7 +348,7 @@ export const poleRoom: Room = {
       rect: [254, 86, 44, 60],
       name: 'Портал будущего',
       walk: [276, 158],
-      when: ({ f }) => f.demonOut && !f.santaEvil,
+      when: isOpen,
       look: ['Сиреневый. Заглянул и сделал вид, что нет.', 'Там кресло у окна и тихо. Слишком аккуратно тихо.'],
       use: ['Успею. Все успевают.', 'Сунул руку. Кто-то её пожал. Сухо, по-стариковски, и не сразу отпустил.'],
       talk: ['Оттуда кто-то сопит. Знакомо сопит.', '«Дзынь», сказал я туда негромко. Сопение остановилось. Слушает.'],

@@ -72,7 +72,7 @@ export const streetRoom: Room = {
       g.place('nibbet', 'street', PERCH.x, PERCH.y - 30, 'w');
       rat.z = 30;
     } else if (rat.room === 'street') g.place('nibbet', 'nowhere');
-    Object.assign(rat, { act: '', keepAct: false, scripted: false });
+    Object.assign(rat, { act: '', keepAct: false, scripted: false, scale: null });
   },
   sprites: (g) => [
     {

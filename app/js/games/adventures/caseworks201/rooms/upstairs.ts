@@ -9,7 +9,7 @@ import { lines } from '../../kit/stage/lines.ts';
 import { arrive } from '../arrivals.ts';
 import { aside } from '../chatter.ts';
 import { readOn } from '../letters.ts';
-import { finale } from '../story.ts';
+import { finale, placeSanta } from '../story.ts';
 import { paintPast, paintSanta } from '../view/places.ts';
 import { footbath, maze } from '../view/props.ts';
 
@@ -25,8 +25,8 @@ export const santaRoom: Room = {
   depth: [134, 0.95, 196, 1.1],
   setup(g) {
     if (finale(g) || g.f.santaDown) return;
-    g.place('santa', isIn(g) ? 'santa' : 'nowhere', isIn(g) ? 226 : 0, isIn(g) ? 158 : 0, 'e');
-    Object.assign(g.actor('santa'), { act: isIn(g) ? 'gun' : '', keepAct: isIn(g), v: '' });
+    if (isIn(g)) placeSanta(g, 'santa', { x: 226, y: 158, dir: 'e', act: 'gun' });
+    else g.place('santa', 'nowhere');
   },
   drawBack: (frame, g) => footbath(new Pen(frame), 78, 140, g.time * 2, 0.9),
   actors: {
@@ -158,6 +158,11 @@ export const santaRoom: Room = {
 
 // ── The past ──
 
+const HOLE = { x: 206, y: 136 } as const;
+const MAZE = { x: 202, y: 148 } as const;
+/** Whoever is lost in the maze is heard from it. */
+const inMaze = { x: MAZE.x, y: MAZE.y - 26 } as const;
+
 function* setMaze(g: Game): Script {
   if (g.f.maryGot) {
     yield* lines`drovik: Мэри уже у меня. А малыш для лабиринта мал. И слава богу.`(g);
@@ -185,19 +190,27 @@ function* callMary(g: Game): Script {
     yield* lines`mary: Не выйду! Тут тепло и тихо!`(g);
     return;
   }
-  yield* lines`
-    mary: Что за шум? Кто включил кулинарную передачу? Это не так солят!
-    mary: Пустите, я покажу… ой. Налево. Направо. Ой.
-  `(g);
+  g.place('mary', 'past', HOLE.x, HOLE.y, 's');
+  yield* lines`mary: Что за шум? Кто включил кулинарную передачу? Это не так солят!`(g);
+  yield g.walkTo('mary', MAZE.x, MAZE.y - 2, { free: true, speed: 0.6 });
+  g.place('mary', 'nowhere');
+  g.vt.maryIn = true;
+  yield* lines`mary: Пустите, я покажу… ой. Налево. Направо. Ой.`(g, inMaze);
   yield* takeMary(g);
 }
 function* takeMary(g: Game): Script {
+  // The youngest looks out for her; he has no other words yet.
+  g.place('timmy', 'past', HOLE.x, HOLE.y, 's');
+  Object.assign(g.actor('timmy'), { act: 'swear', keepAct: true });
+  yield* lines`timmy: Мам! Ты куда?! Ёлки, палки и пудинг!`(g);
+  yield* lines`mary: Тимми! Где ты таких слов набрался?! Рот с мылом! Я скоро!`(g, inMaze);
   yield reach(g, 0.5);
+  yield* lines`mary: Поставьте! Я мать! Я почти ушла!`(g, inMaze);
+  g.vt.maryIn = false;
   g.f.mazeSet = false;
   g.f.maryGot = true;
   g.give('mary');
   yield* lines`
-    mary: Поставьте! Я мать! Я почти ушла!
     ynibbet: Она ушла под Рождество. Как обещала.
     gpast: Так и было записано. Вы испортили в точности как надо.
     plimb: Её надо ему подарить! Обратно! В коробке! С бантиком!
@@ -221,7 +234,7 @@ export const pastRoom: Room = {
     for (const id of ['mary', 'timmy']) if (g.actors[id]?.room === 'past') g.place(id, 'nowhere');
   },
   drawBack(frame, g) {
-    if (g.f.mazeSet) maze(new Pen(frame), 202, 148, false, 1.1);
+    if (g.f.mazeSet) maze(new Pen(frame), MAZE.x, MAZE.y, Boolean(g.vt.maryIn), 1.1);
     if (g.f.tvOn)
       for (let y = 46; y < 80; y += 2)
         rectFill(frame, 122, y, 42, 1, C.sky[(Math.floor(g.time * 9) + y) % 3 === 0 ? 4 : 2]);
@@ -235,6 +248,12 @@ export const pastRoom: Room = {
       ],
       use: ['ynibbet: Один цент за погладить.', 'ynibbet: Второй раз полцента. Вы постоянный.'],
       talk: (g: Game) => g.talkTo('ynibbet'),
+    },
+    timmy: {
+      name: 'Тимми',
+      look: 'Тимми, младший из сорока. Нагрудник чистый, словарь нет.',
+      use: 'timmy: Не трогай! Пудинг тебе на усы!',
+      talk: ['timmy: Ёлки! …Мама не слышит? Палки!', 'timmy: Она скоро. Она сказала. Пудинг!'],
     },
     gpast: {
       name: 'Дух прошлого',
@@ -258,7 +277,8 @@ export const pastRoom: Room = {
       id: 'hole',
       rect: [180, 94, 48, 42],
       name: 'Нора',
-      walk: [182, 156],
+      walk: [158, 160],
+      face: 'e',
       look: [
         'Нора. Внутри свет, занавески и упрямство.',
         'Над норой косяк с зарубками роста. Верхняя свежая, он её подвинул сам. Чуть выше.',

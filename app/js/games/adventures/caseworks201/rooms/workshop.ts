@@ -4,14 +4,18 @@ import { C } from '../../kit/paint/palette.ts';
 import { Pen } from '../../kit/paint/pen.ts';
 import { rectFill } from '../../kit/paint/tools.ts';
 import type { DialogOption, Hotspot, Room, Script } from '../../kit/records.ts';
-import { reach } from '../../kit/stage/deeds.ts';
+import { reach, shown } from '../../kit/stage/deeds.ts';
 import type { Game } from '../../kit/stage/game.ts';
 import { lines } from '../../kit/stage/lines.ts';
 import { arrive } from '../arrivals.ts';
 import { aside } from '../chatter.ts';
-import { finale, GIFTS, placed, RIDERS, turnEvil } from '../story.ts';
+import { finale, GIFTS, placed, placeSanta, RIDERS, turnEvil } from '../story.ts';
 import { paintWorkshop, WORKSHOP_W } from '../view/places.ts';
 import { plane, pole, pounder } from '../view/props.ts';
+
+/** Where one stands in the crate: its front hides the rest. */
+const CRATE = { x: 456, y: 136 } as const;
+const santaInCrate = (g: Game): void => placeSanta(g, 'workshop', { ...CRATE, dir: 'w', v: 'crate', talkH: 52 });
 
 const machineSays = (g: Game, text: string) => g.line('machine', text, { x: 160, y: 40, width: 260 });
 
@@ -48,11 +52,18 @@ function* startSong(g: Game): Script {
   g.fx.shake = 1;
   g.fx.flash = 0.6;
   g.f.demonOut = true;
-  yield* lines`
-    demon: КТО ЗВАЛ МНОРГА? …Ой, какая ёлка.
-    santav: Демон! На моём полюсе! Наконец-то кто-то не с бумажкой! Выходи на снег!
-    drovik: Они ушли наружу. Оба. Лестница свободна.
-  `(g);
+  // Out of the crate, in which something has gurgled all the time.
+  g.place('demon', 'workshop', CRATE.x, CRATE.y, 'w');
+  yield* lines`demon: КТО ЗВАЛ МНОРГА? …Ой, какая ёлка.`(g);
+  g.sfx('door');
+  placeSanta(g, 'workshop', { x: 506, y: 98, dir: 'w', act: 'gun' });
+  yield* lines`santa: Демон! На моём полюсе! Наконец-то кто-то не с бумажкой! Выходи на снег!`(g);
+  g.walkTo('demon', 180, 174, { free: true, speed: 1.8 });
+  yield 0.8;
+  yield g.walkTo('santa', 180, 166, { free: true, speed: 2.4 });
+  g.place('demon', 'nowhere');
+  g.place('santa', 'nowhere');
+  yield* lines`drovik: Они ушли наружу. Оба. Лестница свободна.`(g);
   g.music('workshop21');
 }
 function* recordOn(g: Game): Script {
@@ -94,7 +105,8 @@ export function* sendGift(g: Game, to: string, what: string): Script {
   g.sfx('whoosh');
   yield machineSays(g, 'ПОДАРОК УПАКОВАН. БИРКА ПРИВЯЗАНА. ДОСТАВКА СЕГОДНЯ.');
   yield* lines`drovik: ${wish.said}`(g);
-  yield* wish.thanks(g);
+  const globe = { kind: 'globe21', who: wish.seen, words: { x: 160, y: 40 } };
+  yield* shown(g, globe, () => wish.thanks(g));
   yield* turnEvil(g);
 }
 /** First for whom, then what. */
@@ -197,7 +209,7 @@ function* swing(g: Game): Script {
   yield 0.5;
   g.sfx('crash');
   g.f.santaDown = true;
-  g.place('santa', 'nowhere');
+  santaInCrate(g);
   yield* lines`
     plimb: Рыбой! Прямо в ящик! Он сел! Красиво сел!
     drovik: Глаза погасли. Сидит в стружке и держится за колено.
@@ -208,28 +220,32 @@ export function* ending(g: Game): Script {
   g.f.shipped = true;
   yield* lines`
     drovik: На ящике написано: «Куда» и «Кому». Пусто.
-    santav: Возвращайте. Я бракованный.
+    santa: Возвращайте. Я бракованный.
     drovik: …Как колено?
-    santav: Что?
+    santa: Что?
     drovik: Колено. Как оно?
-    santav: С тридцать второго болит. Сел один мальчик. Сказал, что ему шесть. Ему было сорок. …Спасибо, что спросили.
+    santa: С тридцать второго болит. Сел один мальчик. Сказал, что ему шесть. Ему было сорок. …Спасибо, что спросили.
     plimb: А я тебе подую! Сквозь щёлочку! Ф-ф-ф!
-    santav: …Легче.
+    santa: …Легче.
   `(g);
   if (g.f.ownLetter)
     yield* lines`
       drovik: И ещё. Галстук подошёл.
-      santav: Какой гал… Д., шесть лет?
+      santa: Какой гал… Д., шесть лет?
       drovik: Тридцать шесть лет ношу. Не снимал.
-      santav: …А я думал, ты на меня сердишься.
+      santa: …А я думал, ты на меня сердишься.
       drovik: Я на него сердился. На вас нет.
     `(g);
   yield* lines`
     drovik: Пишу: «Санаторий „Тёплая нога“. Верх не наклонять, слушать, не перебивать».
   `(g);
+  g.place('santa', 'nowhere');
+  g.vt.sentT = g.time;
   g.sfx('whoosh');
+  yield* lines`machine: ПОДАРОК УПАКОВАН. БИРКА ПРИВЯЗАНА.`(g);
+  g.place('demon', 'workshop', g.camX - 30, 170, 'e');
+  yield g.walkTo('demon', 344, 170, { free: true });
   yield* lines`
-    machine: ПОДАРОК УПАКОВАН. БИРКА ПРИВЯЗАНА.
     demon: А кто теперь будет… ну, хо-хо?
     plimb: Ты! У тебя уже шарф!
     demon: Хо. …Хо! ХО-ХО! Мне нравится! Всю вечность говорил «у-у»!
@@ -266,6 +282,19 @@ const stairs: Hotspot = {
   },
 };
 
+/** The crate that says "oops"; once it is labelled, it leaves by itself. */
+function crateBox(pen: Pen, { time, vt }: Game): void {
+  const up = vt.sentT === undefined ? 0 : (time - Number(vt.sentT)) ** 2 * 120;
+  if (up > 160) return;
+  const box = pen.moved(0, -up);
+  box.part(box.rect(436, 116, 40, 26), C.oak, { b: 2 });
+  for (const y of [122, 130]) box.line(437, y, 474, y, C.oak[0]);
+  font.drawCentered(pen.b, 'ОЙ', 456 + pen.ox, 132 - up, C.red[1], 0);
+  if (!up) return;
+  box.part(box.rect(434, 112, 44, 5), C.oak, { b: 3 });
+  box.part(box.rect(453, 112, 5, 30), C.red, { b: 3 });
+}
+
 export const workshopRoom: Room = {
   name: 'Мастерская',
   w: WORKSHOP_W,
@@ -278,9 +307,9 @@ export const workshopRoom: Room = {
     g.place('elf2', 'workshop', 244, 144, 's');
     Object.assign(g.actor('elf2'), { act: g.f.tears || g.f.santaEvil ? '' : 'cry', keepAct: true });
     if (finale(g)) {
-      g.place('santa', 'workshop', g.f.santaUnder ? 286 : 330, g.f.santaUnder ? 160 : 158, 's');
-      Object.assign(g.actor('santa'), { act: '', keepAct: false, v: 'evil' });
-    } else g.place('santa', 'nowhere');
+      placeSanta(g, 'workshop', g.f.santaUnder ? { x: 286, y: 160, v: 'evil' } : { x: 330, y: 158, v: 'evil' });
+    } else if (g.f.santaDown) santaInCrate(g);
+    else g.place('santa', 'nowhere');
   },
   ambient: aside,
   *enter(g): Script {
@@ -301,18 +330,12 @@ export const workshopRoom: Room = {
           }
         plane(pen, 286, 60, !g.f.santaDizzy);
         pounder(pen, 428, 140, Number(g.vt.swingT ?? 0) > g.time, 0.9);
-        pen.part(pen.rect(436, 116, 40, 26), C.oak, { b: 2 });
-        for (const y of [122, 130]) pen.line(437, y, 474, y, C.oak[0]);
-        if (g.f.santaDown) {
-          pen.part(pen.ell(456, 112, 8, 8), C.red, { b: 2 });
-          pen.part(pen.rect(446, 114, 20, 4), C.plimbw, { b: 4 });
-        }
+        crateBox(pen, g);
         if (Number(g.vt.giftT ?? 0) > g.time) {
           const up = (Number(g.vt.giftT) - g.time) * 40;
           pen.part(pen.rect(116, 30 + up, 20, 14), C.red, { b: 3 });
           rectFill(frame, 125 - camX, 30 + up, 2, 14, C.yellow[4]);
         }
-        font.drawCentered(frame, 'ОЙ', 456 - camX, 132, C.red[1], 0);
       },
     },
   ],
@@ -349,6 +372,7 @@ export const workshopRoom: Room = {
       },
     },
     santa: {
+      when: finale,
       name: 'Санта',
       walk: [300, 176],
       look: [
@@ -422,7 +446,7 @@ export const workshopRoom: Room = {
       id: 'plane',
       rect: [262, 28, 50, 44],
       name: 'Самолётик',
-      walk: [286, 150],
+      walk: ({ f }) => (f.santaUnder ? [244, 162] : [286, 150]),
       look: [
         'Висит на нитке. Под ним чугунный шар. Кто-то дарил это детям.',
         'На крыле подпись мастера: «С.». И год. Он тогда ещё сам вешал.',
@@ -442,16 +466,17 @@ export const workshopRoom: Room = {
     },
     {
       id: 'crate',
-      rect: [434, 104, 44, 40],
+      rect: [434, 90, 44, 54],
       name: 'Ящик',
-      walk: [450, 156],
+      walk: [412, 160],
+      face: 'e',
       over: true,
       look: ({ f }) =>
         f.santaDown
           ? 'В ящике Санта. На ящике пустая бирка: «Куда», «Кому».'
           : 'Ящик с надписью «Ой». На полюсе так пишут «хрупкое».',
       use: crate,
-      talk: lines`santav: Занято.`,
+      talk: ({ f }) => (f.santaDown ? 'santa: Занято. …Хотя заходите.' : 'Постучал. Изнутри постучали вежливее.'),
     },
     {
       id: 'toys',

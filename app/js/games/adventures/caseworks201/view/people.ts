@@ -175,6 +175,12 @@ const santa: Costume = {
   shadow: 16,
   draw(pen, pose) {
     const P = turnedBy(pen, pose);
+    // He sits in a crate, which is drawn before him.
+    if (pose.v === 'crate') {
+      P.part(P.ell(0, -8, 17, 16), C.red, { b: 2 });
+      santaHead(P, -30, pose, false);
+      return;
+    }
     const step = pose.walk !== undefined && pose.walk >= 0 ? Math.sin(pose.walk * 2 * Math.PI) * 4 : 0;
     for (const way of [-1, 1]) P.part(P.cap(way * 7, -14, way * 7 + step * way, -3, 5), C.grey, { b: 1 });
     // One knee has a bandage. It began with a small boy in 1931, who was not small.
@@ -274,6 +280,23 @@ const gromble = person({
     if (view === 'front') pen.part(pen.ell(0, shoulder + 2, 3, 2), C.red, { b: 3 });
   },
 });
+/** He commands a tree, by radio. */
+const dorry = person({
+  height: 44,
+  wide: 6.4,
+  hem: 6.6,
+  face: {
+    rx: 7,
+    ry: 7.6,
+    over(pen, _, x, y) {
+      pen.part(pen.path(`M${x - 8} ${y - 2} Q${x} ${y - 15} ${x + 8} ${y - 2} Z`), C.olive, { b: 3 });
+      pen.part(pen.ell(x - 8, y + 1, 2, 3), C.grey, { b: 1 });
+      pen.line(x - 7, y + 4, x - 3, y + 6, C.grey[1]);
+    },
+  },
+  top: C.olive,
+  trousers: C.olive,
+});
 /** A beetle in a bow tie: he always presses the same button. */
 const beetle: Costume = {
   h: 34,
@@ -295,8 +318,6 @@ export const costumes: Readonly<Record<string, Costume>> = {
   timmy21: timmy,
   fplimb21: oldPlimb,
   ...{
-    mary,
-    timmy,
     ynibbet: youngNibbet,
     gpast,
     gpres,
@@ -306,6 +327,7 @@ export const costumes: Readonly<Record<string, Costume>> = {
     betty: doll(C.pink, C.yellow),
     doll: doll(C.teal, C.oak),
     gromble,
+    dorry,
     bug: beetle,
   },
   elf1: elf(C.green, C.olive),

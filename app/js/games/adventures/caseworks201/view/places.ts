@@ -1,9 +1,9 @@
 // The North Pole and what is there; a garage and a studio that have not seen it.
 import { flat } from '../../kit/cast/figure.ts';
-import type { Buf } from '../../kit/paint/buffer.ts';
+import { Buf } from '../../kit/paint/buffer.ts';
 import { C } from '../../kit/paint/palette.ts';
 import { Pen } from '../../kit/paint/pen.ts';
-import { dith, grad, hash, vgrad } from '../../kit/paint/tools.ts';
+import { blit, dith, grad, hash, vgrad } from '../../kit/paint/tools.ts';
 import {
   boards,
   pool,
@@ -18,6 +18,7 @@ import {
   whole,
   windowPane,
 } from '../../kit/places/scenery.ts';
+import { paintCar } from '../../kit/places/street.ts';
 import * as props from './props.ts';
 
 /** A wire between two points, with lamps in four colours. */
@@ -111,6 +112,26 @@ export function paintPole(buf: Buf, { topiary, hasSign = true }: { topiary: bool
   props.pole(P, 220, 140, 66, 0.9);
   textCentred(buf, 'СЕВЕР', 220, 60, C.grey[5], C.night[0]);
   P.part(P.ell(262, 152, 13, 4), C.yellow, { b: 4, ol: 0 });
+}
+
+/** The bureau's car after a long way north; its picture begins 12 rows above the usual one. */
+export function frozenCar(): Buf {
+  const buf = new Buf(112, 54);
+  blit(buf, paintCar(), 0, 12);
+  const P = new Pen(buf);
+  for (const [x0, x1, y] of [
+    [38, 66, 17],
+    [22, 30, 27],
+    [78, 104, 27],
+  ] as const)
+    snowCap(buf, x0, x1, y);
+  // An icicle in place of the aerial, and somebody from the other pole.
+  P.part(P.poly([72, 18, 75, 18, 76, 2]), C.sky, { b: 4 });
+  P.part(P.ell(15, 18, 4.4, 7), C.grey, { b: 0 });
+  P.part(P.ell(14, 19.5, 2.6, 4.6), C.plimbw, flat(4));
+  P.part(P.poly([11, 13, 7, 14.5, 11, 15.5]), C.orange, flat(3));
+  P.px(13, 12, C.grey[5]);
+  return buf;
 }
 
 // ── Inside ──

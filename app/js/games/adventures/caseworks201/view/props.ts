@@ -180,6 +180,16 @@ export function portal(frame: Buf, cx: number, cy: number, kind: string, t: numb
     }
 }
 
+/** What a shot leaves in the snow, for a moment. */
+export function snowPuff(pen: Pen, x: number, y: number, age: number): void {
+  if (age > 0.5) return;
+  for (const way of [-1, 0, 1])
+    pen.part(pen.ell(x + way * (3 + age * 14), y - 4 - age * (way ? 14 : 26), 3 - age * 4, 2.6 - age * 4), C.grey, {
+      ...flat(5),
+      ol: 0,
+    });
+}
+
 /** A toy as tall as a house: body and head by themselves, since one first sees only the head. */
 export const robot = prop<{ face?: boolean; eye?: boolean; k?: number; body?: boolean }>(
   (P, { face = true, eye = true, k = 0, body = true }) => {
