@@ -152,3 +152,14 @@ test('every frame can be flown through, and nobody falls through the grass', () 
   expect(seconds).toBeLessThan(2400);
   expect(distToPolyline(road, ...([makeFrames()[0]!.pos[0], makeFrames()[0]!.pos[2]] as const))).toBeLessThan(1);
 });
+
+test('whoever only looks flies through the first frame within ten seconds', () => {
+  const flyer = new Flyer();
+  const first = makeFrames().find(({ id }) => id === 'flock')!;
+  const passes = Array.from({ length: 600 }, () => {
+    const before = flyer.pos;
+    flyer.step(1 / 60, { turn: 0, climb: 0, beat: false, brake: false });
+    return crossed(first, before, flyer.pos);
+  });
+  expect(passes).toContain(true);
+});
