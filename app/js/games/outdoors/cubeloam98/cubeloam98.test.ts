@@ -407,6 +407,19 @@ test('everything has its sound, and all can be played', () => {
   audio.destroy();
 });
 
+test('whoever jumps into water is heard once', () => {
+  const game = flat();
+  const { world, player } = game;
+  const [x, z] = [Math.floor(player.x), Math.floor(player.z)];
+  for (let dx = -1; dx <= 1; dx++)
+    for (let dz = -1; dz <= 1; dz++)
+      for (let y = 46; y < 60; y++)
+        world.setBlock(x + dx, y, z + dz, y < 47 ? 1 : y < 50 ? 8 : 0, 0, { update: false });
+  Object.assign(player, { x: x + 0.5, y: 56, z: z + 0.5 });
+  for (let tick = 0; tick < 60; tick++) game.tick({ ...still, jump: tick > 30 });
+  expect(game.events.filter((event) => event.type === 'sound' && event.name === 'splash')).toHaveLength(1);
+});
+
 test('a donkey carries, and a boat swims', () => {
   const game = flat();
   const { world, player } = game;

@@ -13,6 +13,8 @@ export interface Wishes {
 export const still: Wishes = { forward: 0, right: 0, jump: false, sneak: false, sprint: false, attack: false };
 
 const walking = 4.3;
+/** Who falls into water faster than this is heard. */
+const splashes = 5;
 
 /** Nobody who walks carefully falls off an edge. */
 function holdEdge(game: Game, dt: number): void {
@@ -59,12 +61,13 @@ export function walkPlayer(game: Game, wishes: Wishes, dt: number): void {
     game.hunger(wishes.sprint ? 0.04 : 0.01);
   }
   if (player.sneaking && player.onGround) holdEdge(game, dt);
-  const [x, z] = [player.x, player.z];
+  const { x, z, vy, inWater } = player;
   player.physics(world, dt, {
     steps: true,
     noFall: player.flying || feet.climb,
     weight: player.flying || feet.climb ? 0 : 1,
   });
+  if (player.inWater && !inWater && vy < -splashes) game.sound('splash', player.x, player.y, player.z);
   const way = Math.hypot(player.x - x, player.z - z);
   game.hunger(way * (wishes.sprint ? 0.004 : 0.0012));
   if (player.onGround || feet.climb) step(game, way);
