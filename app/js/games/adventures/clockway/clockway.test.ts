@@ -55,10 +55,12 @@ test('clothes follow the story', () => {
     const { kettrin, vorn, beckel, vornel } = game.actors;
     return [kettrin!.costume, vorn!.costume, beckel!.v, vornel!.v];
   };
-  expect(worn()).toEqual(['cwy_kettrin', 'cwy_vorn85', '', '']);
+  expect(worn()).toEqual(['cwy_kettrin', 'cwy_vorn85', 'nohat', '']);
   Object.assign(game.f, { chapter: 6, dressed: true, kidHasHat: true });
   expect(worn()).toEqual(['cwy_kettrin31', 'cwy_vorn31', 'nohat', 'apron']);
-  game.f.hatBack = true;
+  game.f.hatBack = true; // It is in Kettrin's pocket.
+  expect(worn()[2]).toBe('nohat');
+  game.f.served = true;
   expect(worn()[2]).toBe('');
 });
 

@@ -308,7 +308,7 @@ export const details31: Details = {
       rect: [528, 222, 28, 34],
       name: 'Бутылка молока',
       walk: [540, 368],
-      when: ({ f }) => !f.jailFailed,
+      when: ({ f }) => f.paperV !== 2,
       draw(P) {
         P.part(P.rect(527, 250, 28, 6), C.stone, { b: 3 });
         P.part(P.rect(535, 232, 12, 18).or(P.rect(538, 224, 6, 9)), C.snow, { b: 4 });

@@ -1,6 +1,7 @@
 // What people say to each other while nobody asks them anything.
 import type { Room, Script } from '../kit/records.ts';
 import type { Game } from '../kit/stage/game.ts';
+import { isSeen } from './story.ts';
 
 interface Murmur {
   when?(game: Game): unknown;
@@ -102,12 +103,12 @@ function* murmur(g: Game, all: readonly Murmur[]): Script {
     quiet = isTaken || g.invOpen || g.speech.length || isAwaited ? 0 : quiet + 0.5;
     if (quiet < pause) continue;
     quiet = 0;
-    const fits = all.filter(({ when }) => !when || when(g));
+    const speakers = (said: string) => said.split('|').map((line) => line.split(':')[0]!);
+    const fits = all.filter(({ when, said }) => (!when || when(g)) && speakers(said).every((who) => isSeen(g, who)));
     const next = fits[(g.count(`murmur.${g.roomId}`) - 1) % fits.length];
     for (const line of next?.said.split('|') ?? []) {
       const [, who = '', text = ''] = /^(\w+): (.*)$/.exec(line) ?? [];
-      const isAbsent = g.actors[who] && g.actors[who].room !== g.roomId;
-      if (g.busy || g.dialog || g.mode !== 'room' || isAbsent) break;
+      if (g.busy || g.dialog || g.mode !== 'room' || !isSeen(g, who)) break;
       yield g.line(who, text, g.actors[who] ? {} : { x: 130, y: 150, width: 220 });
     }
   }

@@ -24,6 +24,12 @@ export function setChapter(g: Game, chapter: number): void {
 export const voice = (g: Game, key: string, text: string, x: number, y: number): Wait =>
   g.line(key, text, { x, y, width: 300 });
 
+/** Nobody speaks from beside the picture, but voices without a body do. */
+export function isSeen(g: Game, who: string): boolean {
+  const actor = g.actors[who];
+  return !actor || (actor.room === g.roomId && actor.x > g.camX && actor.x < g.camX + g.look.w);
+}
+
 /** Words on black; a click leads on. */
 export function* card(g: Game, title: string, paragraphs: readonly string[]): Script {
   yield g.fadeOut(4);
@@ -39,11 +45,13 @@ export function* card(g: Game, title: string, paragraphs: readonly string[]): Sc
 export function dress(g: Game): void {
   const { f } = g;
   const chapter = chapterOf(g);
-  const { kettrin, vorn, beckel, vornel } = g.actors;
+  const { kettrin, vorn, beckel, vornel, kid, sulko } = g.actors;
   if (kettrin) kettrin.costume = f.dressed ? 'cwy_kettrin31' : 'cwy_kettrin';
   if (vorn) vorn.costume = chapter >= 3 ? 'cwy_vorn31' : 'cwy_vorn85';
-  if (beckel) beckel.v = f.hatBack || !f.kidHasHat ? '' : 'nohat';
+  if (beckel) beckel.v = f.served ? '' : 'nohat';
   if (vornel) vornel.v = chapter === 6 ? 'apron' : '';
+  // They have driven off with the prisoner.
+  if (f.jailFailed) for (const gone of [kid, sulko]) if (gone?.room === 'square') gone.room = null;
 }
 
 export const cast = {

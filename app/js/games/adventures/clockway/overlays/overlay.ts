@@ -121,7 +121,7 @@ export class PaperReader extends Overlay<true> {
     const { pages } = this;
     const at = Math.min(this.i, pages.length - 1);
     pages[at]!(frame, game);
-    if (pages.length > 1) font.drawCentered(frame, `${at + 1} / ${pages.length}`, 320, 462, C.cream[3]);
+    if (pages.length > 1) font.drawCentered(frame, `${at + 1} / ${pages.length}`, 320, 458, C.cream[3]);
     renderer.pointer(game, true);
   }
 }

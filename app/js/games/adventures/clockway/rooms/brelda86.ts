@@ -82,6 +82,7 @@ function* breldaBack(g: Game): Script {
 function* backAngry(g: Game): Script {
   const old = g.actor('breldaOld');
   g.f.kettle = 0;
+  g.camLock = 160; // Where she stands in the door.
   g.place('breldaOld', 'brelda86', 680, 320, 's');
   old.scripted = true;
   yield* lines`

@@ -1,12 +1,33 @@
 // The charitable kitchen of Mr Brackner: the soup warms, and nobody asks.
 import { Buf } from '../../kit/paint/buffer.ts';
 import { Pen } from '../../kit/paint/pen.ts';
-import type { Room, Script } from '../../kit/records.ts';
+import { blit } from '../../kit/paint/tools.ts';
+import type { Drawable, Room, Script } from '../../kit/records.ts';
 import type { Game } from '../../kit/stage/game.ts';
 import { lines } from '../../kit/stage/lines.ts';
 import { C } from '../palette.ts';
-import { door, interior, paintCounter, sash, sign, table } from '../view/fixtures.ts';
+import { barrelRadius, handcart, paintLift, rollingBarrel } from '../view/barrel.ts';
+import { door, interior, paintCounter, sash, table } from '../view/fixtures.ts';
 import { checkBoth } from './evening.ts';
+
+/** The right half of the room, where the pipe is and the lift. */
+const atThePipe = 160;
+
+/** Lets something go from 0 to 1 before the player's eyes. */
+function* moving(g: Game, seconds: number, show: (share: number) => void): Script {
+  const from = g.time;
+  while (!g.skipping && g.time - from < seconds) {
+    show((g.time - from) / seconds);
+    yield;
+  }
+  show(1);
+}
+function* lift(g: Game, way: 'down' | 'up'): Script {
+  g.sfx('thump');
+  yield* moving(g, 0.9, (share) => {
+    g.vt.lift = way === 'down' ? share : 1 - share;
+  });
+}
 
 function* delivery(g: Game): Script {
   g.f.barrels = true;
@@ -25,17 +46,19 @@ function* delivery(g: Game): Script {
 export function* signal(g: Game): Script {
   const baldry = g.actor('baldry');
   baldry.scripted = true;
+  g.camLock = atThePipe;
   yield g.walkTo('baldry', 720, 330, { free: true });
   g.face('baldry', 'e');
   g.sfx('clang');
-  yield* lines`
-    baldry: Тук. И ещё раз, извольте заметить, тук.
-    Бочки поехали вниз. Значит, есть подвал.
-  `(g);
+  yield* lines`baldry: Тук. И ещё раз, извольте заметить, тук.`(g);
+  yield* lift(g, 'down');
+  yield* lines`Бочки поехали вниз. Значит, есть подвал.`(g);
   g.f.signal = true;
   yield g.walkTo('baldry', 330, 298, { free: true });
   Object.assign(baldry, { dir: 's', scripted: false });
+  yield* lift(g, 'up');
   yield* lines`Бочки снова наверху. Подвал не готов. Или не голоден.`(g);
+  g.camLock = null;
 }
 export function* spice(g: Game): Script {
   yield* lines`
@@ -51,29 +74,84 @@ export function* spice(g: Game): Script {
 }
 export function* vornelK(g: Game): Script {
   yield* lines`
-    vornel: Позвольте рассудить: двери справа, столы посередине, бочки слева, и всё это, если приподнять один край, превращается в наклонную плоскость, о которой папа говорил, что она меня погубит.
+    vornel: Позвольте рассудить: бочки справа, столы посередине, а слева пол, и всё это, если приподнять один край, превращается в наклонную плоскость, о которой папа говорил, что она меня погубит.
   `(g);
   const vornel = g.actor('vornel');
   vornel.scripted = true;
+  g.camLock = atThePipe;
   yield g.walkTo('vornel', 676, 330, { free: true });
   g.sfx('thud');
   g.f.wedge = true;
   yield* lines`vornel: Столы подпёрты. Отныне всё, что способно катиться, покатится туда, где его ждут.`(g);
+  g.camLock = null;
   yield g.walkTo('vornel', 120, 410, { free: true });
   vornel.scripted = false;
 }
 function* breldaTakes(g: Game): Script {
-  g.place('brelda', 'kitchen', 760, 420, 'w');
-  const brelda = g.actor('brelda');
-  brelda.scripted = true;
-  yield g.walkTo('brelda', 520, 390, { free: true });
   yield* lines`brelda: Целая бочка супа, и никто не просит взамен расписки! Общество трезвости будет тронуто до глубины тарелок.`(
     g,
   );
   g.f.breldaHooch = true;
-  yield g.walkTo('brelda', 790, 420, { free: true });
+  yield g.walkTo('brelda', 830, 444, { free: true, speed: 2 });
   g.place('brelda', 'square', 820, 404, 'w');
-  brelda.scripted = false;
+  g.actor('brelda').scripted = false;
+  g.vt.barrel = undefined;
+}
+
+/** Where it lies on the lift, on the right table, at the edge of the left one, and in the cart. */
+const way = [
+  { at: 0, x: 652, y: 264 },
+  { at: 0.2, x: 636, y: 343 },
+  { at: 0.85, x: 424, y: 354 },
+  { at: 1, x: 386, y: 412 },
+] as const;
+function rolledTo(share: number): { x: number; y: number } {
+  const next = Math.max(
+    1,
+    way.findIndex(({ at }) => at >= share),
+  );
+  const [from, to] = [way[next - 1]!, way[next]!];
+  const part = (share - from.at) / (to.at - from.at);
+  return { x: from.x + (to.x - from.x) * part, y: from.y + (to.y - from.y) * part };
+}
+/** Brelda waits with her cart where the tables end. */
+function* roll(g: Game): Script {
+  g.camLock = atThePipe;
+  g.place('brelda', 'kitchen', 830, 444, 'w');
+  g.actor('brelda').scripted = true;
+  g.vt.barrel = { isCarted: false };
+  yield* lines`Тук. Тук. Поехали!`(g);
+  yield g.walkTo('brelda', 346, 444, { free: true, speed: 2.4 });
+  g.face('brelda', 'e');
+  g.sfx('thump');
+  yield* moving(g, 2.4, (share) => {
+    g.vt.barrel = { ...rolledTo(share), isCarted: share === 1 };
+  });
+  g.sfx('thud');
+  yield* lines`Бочка пошла по столам. Сама. Папа Ворнеля был прав.`(g);
+}
+interface Barrel {
+  x?: number;
+  y?: number;
+  isCarted: boolean;
+}
+/** The barrel on its way, and the cart behind whoever pulls it. */
+function rolling({ vt, actors }: Game): Drawable[] {
+  const barrel = vt.barrel as Barrel | undefined;
+  const { brelda } = actors;
+  if (!barrel || brelda?.room !== 'kitchen') return [];
+  const cartX = brelda.x + (brelda.path && brelda.dir === 'e' ? -40 : 40);
+  const { x = cartX, y = 0 } = barrel.isCarted ? { x: cartX, y: brelda.y - 32 } : barrel;
+  const half = barrelRadius + 2;
+  return [
+    {
+      y: brelda.y - 1,
+      draw(frame, camX) {
+        if (y) blit(frame, rollingBarrel(x / (2 * Math.PI * barrelRadius)), x - half - camX, y - half);
+        blit(frame, handcart(), cartX - 34 - camX, brelda.y - 30);
+      },
+    },
+  ];
 }
 function* knock(g: Game): Script {
   if (g.f.hoochSent) {
@@ -92,22 +170,25 @@ function* knock(g: Game): Script {
   yield 0.4;
   g.sfx('clang');
   if (!g.f.wedge) {
+    g.camLock = atThePipe;
+    yield* lift(g, 'down');
+    yield* lift(g, 'up');
+    g.camLock = null;
     yield* lines`Поднялись. Стоят. Столы ровные, бочки ленивые. Нужен уклон.`(g);
     return;
   }
   if (!g.f.breldaAsked) {
-    yield* lines`Покатятся, и что? За дверью их никто не ждёт. Нужен кто-то с тележкой и чистой совестью.`(g);
+    yield* lines`Покатятся, и что? Внизу их никто не ждёт. Нужен кто-то с тележкой и чистой совестью.`(g);
     return;
   }
-  g.sfx('thump');
-  yield* lines`
-    Тук. Тук. Поехали!
-    Бочка пошла по столам. Сама. Папа Ворнеля был прав.
-  `(g);
+  yield* roll(g);
   yield* breldaTakes(g);
   g.f.hoochSent = true;
-  g.vt.cooking = 0;
+  g.vt.cooking = 0.1; // And back to his counter.
+  g.camLock = 0;
+  yield 0.7;
   yield* lines`baldry: Мне показалось, или суп ушёл, не попрощавшись?`(g);
+  g.camLock = null;
   yield* checkBoth(g);
 }
 
@@ -135,17 +216,7 @@ export const kitchen: Room = {
     }
     P.part(P.rect(210, 34, 270, 6), C.wood, { b: 2 });
     sash(P, [520, 70, 80, 90], { frame: C.cream });
-    // Barrels on a lift, and the pipe through which one talks to the cellar.
-    P.part(P.rect(610, 190, 86, 132), C.raven, { b: 0 });
-    for (const [x, y] of [
-      [632, 304],
-      [672, 304],
-      [652, 264],
-    ] as const) {
-      P.part(P.ell(x, y, 19, 18), C.wood, { b: 2 });
-      P.part(P.ell(x, y, 11, 10), C.wood, { b: 3 });
-      sign(P, 'СУП', x, y - 4, C.wood[0]);
-    }
+    // The pipe through which one talks to the cellar.
     P.part(P.cap(712, 0, 712, 322, 7), C.gold, { b: 2 });
     for (const y of [90, 220]) P.part(P.rect(702, y, 20, 8), C.gold, { b: 3 });
     door(P, 740, 170, 56, 152, C.red);
@@ -159,7 +230,15 @@ export const kitchen: Room = {
     }
   },
   bgKey: ({ f }) => f.wedge,
+  sprites: rolling,
   layers: [
+    {
+      id: 'lift',
+      x: 610,
+      y: 190,
+      key: ({ vt, f }) => [Math.round(Number(vt.lift ?? 0) * 24), Boolean(f.hoochSent || vt.barrel)].join(),
+      paint: ({ vt, f }) => paintLift(Math.round(Number(vt.lift ?? 0) * 24) / 24, !f.hoochSent && !vt.barrel),
+    },
     {
       id: 'counter',
       depth: 334,
@@ -182,8 +261,10 @@ export const kitchen: Room = {
   update(g, seconds) {
     const left = Number(g.vt.cooking ?? 0);
     if (left <= 0) return;
-    g.vt.cooking = left - seconds;
-    if (left > seconds || g.busy) return;
+    // What is being said is heard out, and so long he stays.
+    if (left <= seconds && g.busy) return;
+    g.vt.cooking = Math.max(0, left - seconds);
+    if (left > seconds) return;
     g.run(
       function* (): Script {
         const baldry = g.actor('baldry');

@@ -7,7 +7,7 @@ import type { Game } from '../../kit/stage/game.ts';
 import { lines } from '../../kit/stage/lines.ts';
 import { play as film } from '../cine/play.ts';
 import { C } from '../palette.ts';
-import { card } from '../story.ts';
+import { card, isSeen } from '../story.ts';
 import { paintBicycle } from '../view/bicycle.ts';
 import { awning, bricks, clock, dfill, door, lamp31, sash, sign, street, windows } from '../view/fixtures.ts';
 
@@ -72,7 +72,7 @@ function* errand(g: Game): Script {
     const [x, y, speaks] = walk[step++ % walk.length]!;
     yield g.walkTo('vornel', x, y);
     if (!speaks) yield 1;
-    else if (!g.dialog && !vornel.scripted) yield* mutter(g);
+    else if (!g.dialog && !vornel.scripted && isSeen(g, 'vornel')) yield* mutter(g);
   }
 }
 function* record(g: Game): Script {
@@ -158,11 +158,13 @@ function* fetchHat(g: Game): Script {
     Вуффл. Аванс. Принеси лучшее, что увидишь.
     woffle: Гав.
   `(g);
+  g.camLock = 1000; // Where the hat is.
   yield g.walkTo('woffle', 1452, 408, { speed: 2.4 });
   yield* lines`
     kid: Какая приятная собака, и как она смотрит на мою… Стой! Стой, мохнатый элемент!
     sulko: Я бы догнал, шеф, но у неё четыре.
   `(g);
+  g.camLock = null;
   yield g.walkTo('woffle', g.hero.x + 60, 408, { speed: 2.6 });
   g.f.hatBack = true;
   yield* take('hat', 'Шляпа. Сверху немного собаки. Винтаж.')(g);

@@ -37,11 +37,17 @@ function* playMutter(g: Game): Script {
   `(g);
   g.f.answer = true;
 }
+/** From the moment when the drill is through. */
+const isOpen = ({ f }: Game): boolean => f.paperV === 2;
+
 export function* jailbreak(g: Game): Script {
   if (!g.f.fuel) {
     yield* lines`Бур без топлива. Очень тяжёлая указка.`(g);
     return;
   }
+  yield g.fadeOut(5);
+  g.f.paperV = 2;
+  g.place('vorn', null);
   yield* film(g, 'drillBlast');
   g.drop('drill');
   yield* lines`
@@ -49,17 +55,18 @@ export function* jailbreak(g: Game): Script {
     Ворн?
     Пусто. Камера ровная, дыра ровная. Ворна нет.
   `(g);
-  g.f.paperV = 2;
-  g.place('vorn', null);
   yield* film(g, 'rewrite');
   yield* readPapers(g, PAPERS.v2, function* () {
     yield* lines`Он всё равно погибает. Просто иначе. История упрямая.`(g);
-    g.place('brelda', 'square', 300, 410, 'w');
+    g.place('brelda', 'jail', 660, 410, 'w');
+    yield g.walkTo('brelda', 540, 404, { free: true, speed: 2 });
     yield* lines`
       brelda: Кеттрин! Полицейский фургон, который только что выехал со двора, увёз вашего дядюшку, и за рулём, представьте себе, сидел мистер Бракнер!
       Куда?
       brelda: По верхней дороге, к обрыву, где так дивно цветёт дрок.
     `(g);
+    yield g.walkTo('brelda', 680, 410, { free: true, speed: 2 });
+    g.place('brelda', 'square', 300, 410, 'w');
     g.f.jailFailed = true;
     setChapter(g, 7);
   });
@@ -68,13 +75,13 @@ export function* jailbreak(g: Game): Script {
 export const jail: Room = {
   name: 'Под окном камеры',
   music: ({ f }) => (Number(f.chapter ?? 0) >= 6 ? 'night31' : 'jail'),
-  bgKey: ({ f }) => [f.chapter, f.jailFailed].join(),
+  bgKey: (g) => [g.f.chapter, isOpen(g)].join(),
   paint(b, g) {
     const night = Number(g.f.chapter ?? 0) >= 6;
     const P = street(b, { sky: night ? C.night : C.sky, ground: C.char, light: night ? 0.2 : 0.5 });
     bricks(b, [0, 30, 540, 322], C.brick, night ? 0.18 : 0.5);
     P.part(P.rect(-4, 20, 550, 14), C.stone, { b: 2 });
-    if (g.f.jailFailed) {
+    if (isOpen(g)) {
       P.part(P.ell(470, 240, 62, 70), C.raven, { b: 0 });
       P.part(P.ell(470, 244, 54, 62), C.night, { b: 1, sh: 0, hi: 0 });
       for (const [x, y] of [
@@ -105,7 +112,7 @@ export const jail: Room = {
       depth: 332,
       x: 414,
       y: 150,
-      when: ({ f }) => !f.jailFailed,
+      when: (g) => !isOpen(g),
       key: ({ f }) => Number(f.chapter ?? 0) >= 6,
       paint(g) {
         // As far down as his shoes.
@@ -218,6 +225,7 @@ function* returnHat(g: Game): Script {
     return;
   }
   g.drop('hat');
+  g.f.served = true; // And dressed again.
   dress(g);
   yield* lines`
     Ваша шляпа.
@@ -226,7 +234,6 @@ function* returnHat(g: Game): Script {
     beckel: Молодой человек, вы подали её с таким участием, что я, пожалуй, действительно приду и действительно расскажу, что мистер Бракнер кладёт в суп.
     vornel: Первая повестка, за которую меня поблагодарили!
   `(g);
-  g.f.served = true;
   g.place('beckel', null);
   g.place('vornel', null);
   yield* checkBoth(g);

@@ -74,8 +74,8 @@ export interface FlatTheme {
 export function songSeq(line: string, act: (at: number, length: number, value: string) => void): number {
   let at = 0;
   for (const token of line.split(/[\s|]+/).filter(Boolean)) {
-    const [value = '', count] = token.split(':');
-    const length = count === undefined ? 1 : Number(count);
+    const colon = token.lastIndexOf(':');
+    const [value, length] = colon < 0 ? [token, 1] : [token.slice(0, colon), Number(token.slice(colon + 1))];
     if (value !== 'r') act(at, length, value);
     at += length;
   }
