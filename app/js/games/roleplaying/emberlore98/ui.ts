@@ -156,7 +156,7 @@ export class UI {
   readonly audio = new Audio();
   readonly settings: Settings;
   readonly keys: ReadonlySet<string>;
-  readonly mouse = { x: 0, y: 0, rdown: false };
+  readonly mouse = { x: 0, y: 0 };
   R: Renderer | null = null;
   private painter: Renderer | null | undefined;
   readonly pcv = make('canvas', 'ember-preview');
@@ -180,7 +180,6 @@ export class UI {
   miniBase: HTMLCanvasElement | null = null;
   dlgEl: HTMLElement | null = null;
   slidesEl: HTMLElement | null = null;
-  menuEl: HTMLElement | null = null;
   mapEl: HTMLElement | null = null;
   lootEl: HTMLElement | null = null;
   logLines: { text: string; kind: string; t: number }[] = [];
@@ -330,7 +329,6 @@ export class UI {
     this.slidesEl = null;
     this.mapEl = null;
     this.lootEl = null;
-    this.menuEl = null;
     this.targeting = null;
     this.hud.hidden = false;
     this.buildHud();
@@ -530,43 +528,30 @@ export class UI {
   private listen(): void {
     const { input, stage, box } = this;
     const { signal } = stage.life;
-    input.onPress((code, event) => {
-      this.audio.ensure();
-      return this.pressed(code, event);
-    });
     const at = (event: MouseEvent) => {
       const { left, top, width } = box.getBoundingClientRect();
       const scale = box.clientWidth / width;
       return [(event.clientX - left) * scale, (event.clientY - top) * scale] as const;
     };
     box.addEventListener('pointerdown', () => this.audio.ensure(), { signal });
+    input.onPress((code, event) => {
+      this.audio.ensure();
+      if (!(event instanceof MouseEvent)) return this.pressed(code, event);
+      const [x, y] = at(event);
+      Object.assign(this.mouse, { x, y });
+      if (code === 'Mouse0') this.clickWorld(event.shiftKey);
+      return false;
+    });
     const { view } = stage;
-    view.addEventListener(
-      'pointerdown',
-      (event) => {
-        const [x, y] = at(event);
-        Object.assign(this.mouse, { x, y });
-        if (event.button === 2) this.mouse.rdown = true;
-        else if (event.button === 0) this.clickWorld(event.shiftKey);
-      },
-      { signal },
-    );
     box.addEventListener(
       'pointermove',
       (event) => {
         const [x, y] = at(event);
-        if (this.mouse.rdown) {
+        if (this.keys.has('Mouse2')) {
           this.cam.yaw -= (x - this.mouse.x) * 0.008;
           this.cam.zoom = Math.max(0, Math.min(1, this.cam.zoom + (y - this.mouse.y) * 0.002));
         }
         Object.assign(this.mouse, { x, y });
-      },
-      { signal },
-    );
-    window.addEventListener(
-      'pointerup',
-      () => {
-        this.mouse.rdown = false;
       },
       { signal },
     );

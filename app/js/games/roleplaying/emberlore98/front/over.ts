@@ -1,6 +1,6 @@
 import { wrapText } from '#lib/canvas.ts';
+import { clamp } from '#lib/numbers.ts';
 import type { Game } from '../rules/game.ts';
-import { clamp } from '../rules/nav.ts';
 import { isAlive } from '../rules/states.ts';
 import type { AreaObject, Creature } from '../rules/types.ts';
 import type { Float, UI } from '../ui.ts';

@@ -85,7 +85,8 @@ const inventory: Painter = (ui, g) => {
     if (!id) one.classList.add('is-empty');
     slots.append(one);
   }
-  const swap = button('Сменить оружие (X)', () => {
+  const other = ITEMS[c.set2.main ?? c.set2.off ?? '']?.name;
+  const swap = button(`Сменить оружие (X)${other ? `: ${other}` : ''}`, () => {
     g.switchSet(c);
     ui.refreshPanel();
   });

@@ -108,14 +108,15 @@ export function pickAt(ui: UI, x: number, y: number) {
 }
 const isTalkative = (g: Game, c: Creature) => Boolean(c.dlg || g.party.includes(c) || c.npc?.barks || c.bark);
 
-export function pickHover(ui: UI): void {
+export function pickHover(ui: UI, isClick = false): void {
   const { g, mouse } = ui;
   if (!g || (g.mode !== 'play' && g.mode !== 'cutscene') || ui.panel) {
     ui.hover = null;
     ui.aim = null;
     return;
   }
-  if (mouse.rdown) return;
+  // The picture turns under the pointer; what is clicked meanwhile is looked for anew.
+  if (ui.keys.has('Mouse2') && !isClick) return;
   ui.hover = ui.pickAt(mouse.x, mouse.y);
   const { hover, targeting } = ui;
   ui.aim = null;
@@ -142,7 +143,7 @@ export function pickHover(ui: UI): void {
 export function clickWorld(ui: UI, isOrder = false): void {
   const { g } = ui;
   if (g?.mode !== 'play' || ui.panel || ui.menus.isOpen) return;
-  ui.pickHover();
+  ui.pickHover(true);
   const { hover, targeting } = ui;
   const { leader } = g;
   if (!hover || !leader) return;
@@ -395,8 +396,6 @@ const containers: Readonly<Record<string, string>> = {
   wardrobe: 'Шкаф',
   cauldron: 'Котёл',
   altar: 'Алтарь',
-  grave: 'Могила',
-  pod: 'Кокон',
   bones: 'Останки',
   rubble: 'Обломки',
 };

@@ -25,7 +25,6 @@ export function showWorldMap(ui: UI): void {
   const wanted = new Set(goals(g).flatMap(({ area, isMain }) => (isMain ? [nextArea('map', area)] : [])));
   // Whoever was held up on the road is asked whether he still wants to go there.
   const { encounterDest } = g.flags;
-  const isOnRoad = !Object.values(WORLD).some(({ area }) => area === g.areaId);
   let onWay: HTMLElement | null = null;
   for (const { id, open } of g.travel.dests) {
     const place = WORLD[id]!;
@@ -44,7 +43,7 @@ export function showWorldMap(ui: UI): void {
     one.style.top = `${place.y * 100}%`;
     one.classList.toggle('is-wanted', wanted.has(place.area));
     one.classList.toggle('is-known', Boolean(g.flags[`visited_${id}`]));
-    const isInterrupted = isOnRoad && id === encounterDest;
+    const isInterrupted = id === encounterDest;
     if (isInterrupted) onWay = one;
     one.addEventListener('focus', () => {
       about.textContent = isInterrupted ? `Вы шли сюда. ${place.about}` : place.about;

@@ -1,6 +1,7 @@
+import { clamp } from '#lib/numbers.ts';
 import { type Random, savedRandom } from '#lib/random.ts';
 import { PROPS } from '../tables/props.ts';
-import { clamp, Nav, valueNoise } from './nav.ts';
+import { Nav, valueNoise } from './nav.ts';
 import type { AreaObject, Layout, Point, Roof } from './types.ts';
 
 const numbered = (names: string): Record<string, number> =>

@@ -1,8 +1,8 @@
+import { clamp } from '#lib/numbers.ts';
 import { AB, CONDITIONS, LINES, SKILL_IDS, TIER_LEVEL } from '../tables/abilities.ts';
 import { TEMPLATES } from '../tables/foes.ts';
 import { EQUIP_SLOTS, ITEMS } from '../tables/items.ts';
 import { ATTR_NAME, CLASSES, INJURIES, RACES } from '../tables/people.ts';
-import { clamp } from './nav.ts';
 import type { Creature, Item, Look, Mods, Stats, Tactic } from './types.ts';
 
 export const blankAttributes = (): Record<string, number> =>

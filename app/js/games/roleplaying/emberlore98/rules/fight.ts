@@ -1,9 +1,9 @@
+import { clamp } from '#lib/numbers.ts';
 import { AB } from '../tables/abilities.ts';
 import { ITEMS } from '../tables/items.ts';
 import { INJURIES } from '../tables/people.ts';
 import { hasOnBack, mainWeapon, recalc, resistChance, style } from './character.ts';
 import type { Game } from './game.ts';
-import { clamp } from './nav.ts';
 import { faceTo, hardStates, INCAP, incap, isAlive, ST_NAME } from './states.ts';
 import type { Ability, AreaBlow, Bomb, Creature, Effect, Item, Point, Projectile, Target } from './types.ts';
 

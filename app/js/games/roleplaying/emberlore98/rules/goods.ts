@@ -106,10 +106,8 @@ export function dropPouch(game: Game, c: Creature): void {
 const usualLoot: Readonly<Record<string, string>> = {
   chest: 'chest',
   corpse: 'bones',
-  grave: 'bones',
   rubble: 'crate',
   cauldron: 'kitchen',
-  pod: 'silent',
   altar: 'crate',
 };
 /** The area's record keeps what is left in it, so that nothing fills again. */

@@ -1,7 +1,9 @@
 import { GridWays } from '#lib/grid-ways.ts';
+import { clamp } from '#lib/numbers.ts';
 import type { Point } from './types.ts';
 
-export const clamp = (value: number, low: number, high: number): number => Math.min(high, Math.max(low, value));
+export { clamp };
+
 /** Facing 0 looks along +z. */
 export const angleTo = (x: number, z: number, toX: number, toZ: number): number => Math.atan2(toX - x, toZ - z);
 

@@ -37,16 +37,16 @@ const lights: Readonly<Record<string, Prop['light']>> = {
 /** Footprint; then what it hinders: `b` walking, `o` sight, `w` grows in water. */
 const kinds = `
 tree 1 1 b;pine 1 1 b;birch 1 1 b;deadtree 1 1 b;apple 1 1 b;bush 1 1;fern 1 1;grass 1 1;tallgrass 1 1;flowers 1 1;mushroom 1 1;reeds 1 1 w;lily 1 1 w
-rock 1 1 b;boulder 2 2 b;pebbles 1 1;stump 1 1 b;log 2 1 b;leaves 1 1;roots 1 1;vines 1 1
-fence 1 1 b;railing 1 1 b;lowwall 1 1 b;hedge 1 1 b;bars 1 1 b;gatepost 1 1 b
+rock 1 1 b;boulder 2 2 b;pebbles 1 1;stump 1 1 b;log 2 1 b;leaves 1 1;roots 1 1
+fence 1 1 b;railing 1 1 b;hedge 1 1 b
 well 1 1 b;cart 2 1 b;hay 1 1 b;haystack 2 2 b;barrel 1 1 b;crate 1 1 b;sack 1 1 b;keg 1 1 b;bucket 1 1;washtub 1 1 b;pot 1 1;flowerpot 1 1
 signpost 1 1 b;lantern 1 1 b;campfire 1 1 b;tent 2 2 b;laundry 3 1;stall 3 1 b;trough 2 1 b;woodpile 2 1 b;scarecrow 1 1 b;beehive 1 1 b;swing 2 1
 table 2 1 b;roundtable 1 1 b;longtable 4 1 b;bench 1 1 b;chair 1 1;stool 1 1;bed 1 2 b;bookcase 1 1 bo;wardrobe 1 1 bo;fireplace 2 1 bo;stove 1 1 b
-candles 1 1 b;lamp 1 1;torch 1 1;brazier 1 1 b;chandelier 1 1;banner 1 1;tapestry 2 1;rug 3 2;statue 1 1 b;pillar 1 1 bo;column 1 1 bo;broken 1 1 b;altar 2 1 b
+candles 1 1 b;lamp 1 1;torch 1 1;brazier 1 1 b;chandelier 1 1;banner 1 1;rug 3 2;statue 1 1 b;pillar 1 1 bo;column 1 1 bo;broken 1 1 b;altar 2 1 b
 anvil 1 1 b;forge 2 1 b;weaponrack 1 1 b;throne 1 1 b;mirror 2 1 bo;cauldron 1 1 b;greatpot 3 3 b;cradle 1 1 b;loom 1 1 b;desk 2 1 b;globe 1 1 b;telescope 1 1 b
 crystal 1 1 b;tombstone 1 1 b;bones 1 1;cocoon 1 1 b;rubble 1 1 b;wreck 2 2 b;lavarock 1 1 b;rune 1 1;chains 1 1;boat 2 1 b;anchor 1 1 b;ribs 3 2 b;whale 6 3 b
-bigtree 4 4 bo;rootarch 2 1;windmill 3 3 bo;spire 3 3 bo;gate 3 1;nest 2 2 b;saltpile 1 1 b;minecart 1 1 b;gear 1 1;pipe 1 1 b;scales 1 1 b;bell 1 1 b;place 1 1
-chest 1 1 b;pouch 1 1;corpse 1 1;grave 1 1 b;pod 1 1 b;goblet 1 1 b;spoonstand 1 1 b;ladder 1 1;mousehole 1 1;painting 1 1;shelf 1 1;puddle 1 1;beetbed 2 1;cabbage 1 1
+bigtree 4 4 bo;rootarch 2 1;windmill 3 3 bo;spire 3 3 bo;gate 3 1;nest 2 2 b;saltpile 1 1 b;minecart 1 1 b;gear 1 1;pipe 1 1 b;scales 1 1 b;bell 1 1 b
+chest 1 1 b;pouch 1 1;corpse 1 1;spoonstand 1 1 b;ladder 1 1;mousehole 1 1;painting 1 1;shelf 1 1;puddle 1 1;beetbed 2 1;cabbage 1 1
 `;
 
 /** What areas are furnished with. */

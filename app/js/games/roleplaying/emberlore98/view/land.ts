@@ -1,6 +1,6 @@
 import { M4, type Matrix } from '#lib/gpu/matrices.ts';
+import { clamp } from '#lib/numbers.ts';
 import type { Game } from '../rules/game.ts';
-import { clamp } from '../rules/nav.ts';
 import type { Layout } from '../rules/types.ts';
 import { AREAS } from '../story/index.ts';
 import { THEMES, type Theme } from '../tables/themes.ts';

@@ -360,19 +360,6 @@ export const propMeshes: Readonly<Record<string, Draw>> = {
       );
     }
   },
-  vines: (b, r) => {
-    for (let at = 0; at < 4; at++)
-      b.of('hedge').line(
-        [
-          [at * 0.25 - 0.4, 2.6, -0.42],
-          [at * 0.25 - 0.35, 1.6 + r() * 0.5, -0.4],
-          [at * 0.25 - 0.4, 0.5 + r(), -0.42],
-        ],
-        0.05,
-        0.02,
-        { segs: 5, col: '#a0c060' },
-      );
-  },
   rock: (b, r) => rockAt(b, 0, 0, 0.46, r),
   boulder: (b, r) => {
     rockAt(b, -0.1, 0, 1, r);
@@ -417,17 +404,10 @@ export const propMeshes: Readonly<Record<string, Draw>> = {
     for (const x of [-0.4, 0, 0.4]) b.of('grain').rod([x, 0, 0], [x, 0.9, 0], 0.035, 0.03, { segs: 6, col: darkWood });
     b.of('grain').rod([-0.52, 0.92, 0], [0.52, 0.92, 0], 0.05, 0.05, { segs: 7, col: wood });
   },
-  lowwall: (b) => b.of('stone').box([-0.52, 0, -0.2], [0.52, 0.72, 0.2], '#ffffff', { uv: 0.8, top: 0.97 }),
   hedge: (b, r) => {
     b.of('hedge').box([-0.5, 0, -0.34], [0.5, 0.85, 0.34], '#ffffff', { uv: 0.9, top: 0.92 });
     b.of('foliage').cross(0, 0.45, 0, 1.1, 0.75, { planes: 2, spin: r(), col: '#86a44e' });
   },
-  bars: (b) => {
-    for (let at = 0; at < 5; at++)
-      b.of('metal').rod([at * 0.22 - 0.44, 0, 0], [at * 0.22 - 0.44, 2.2, 0], 0.024, 0.024, { segs: 5, col: iron });
-    for (const y of [0.3, 1.9]) b.of('metal').box([-0.5, y, -0.02], [0.5, y + 0.06, 0.02], iron);
-  },
-  gatepost: (b) => b.of('stone').box([-0.3, 0, -0.3], [0.3, 2.6, 0.3], '#ffffff', { uv: 0.7, top: 0.88 }),
   well: (b) => {
     b.of('stone').tube(
       [
@@ -1034,22 +1014,6 @@ export const propMeshes: Readonly<Record<string, Draw>> = {
       col,
     );
   },
-  tapestry: (b) => {
-    b.of('rug').quad(
-      [-0.9, 0.9, -0.42],
-      [0.9, 0.9, -0.42],
-      [0.9, 2.3, -0.42],
-      [-0.9, 2.3, -0.42],
-      [
-        [0, 1],
-        [1.5, 1],
-        [1.5, 0],
-        [0, 0],
-      ],
-      [0, 0, 1],
-    );
-    b.of('grain').rod([-0.95, 2.32, -0.42], [0.95, 2.32, -0.42], 0.03, 0.03, { segs: 6, col: darkWood });
-  },
   mousehole: (b) => {
     for (const side of [-1, 1]) {
       b.of('wood').ball(0, 0, side * 0.5, 0.2, 0.3, 0.03, { segs: 12, rows: 6, col: darkWood });
@@ -1308,10 +1272,6 @@ export const propMeshes: Readonly<Record<string, Draw>> = {
       .box([-0.18, 0.5, 0.09], [0.18, 0.54, 0.1], '#5a5650')
       .box([-0.13, 0.38, 0.09], [0.13, 0.42, 0.1], '#5a5650');
   },
-  grave: (b, r) => {
-    b.of('dirt').ball(0, 0, 0.1, 0.42, 0.2, 0.6, { segs: 10, rows: 6 });
-    propMeshes.tombstone!(b, r);
-  },
   bones: (b, r) => {
     for (let at = 0; at < 6; at++) {
       const [x, z, turn] = [r() * 0.6 - 0.3, r() * 0.6 - 0.3, r() * 3];
@@ -1347,15 +1307,6 @@ export const propMeshes: Readonly<Record<string, Draw>> = {
         [0, 1.4, 0, 0.05, 0.05],
       ],
       { segs: 10, col: '#d8d4d0' },
-    ),
-  pod: (b) =>
-    b.of('skin').tube(
-      [
-        [0, 0, 0, 0.2, 0.2],
-        [0, 0.4, 0, 0.38, 0.38],
-        [0, 0.8, 0, 0.1, 0.1],
-      ],
-      { segs: 10, col: '#5a6a74' },
     ),
   rubble: (b, r) => {
     for (let at = 0; at < 6; at++) rockAt(b, r() * 0.8 - 0.4, r() * 0.8 - 0.4, 0.15 + r() * 0.17, r);
@@ -1697,37 +1648,6 @@ export const propMeshes: Readonly<Record<string, Draw>> = {
         [0, 1.72, 0, 0.04, 0.04],
       ],
       { segs: 14, col: '#c8963a' },
-    );
-  },
-  place: (b) => {
-    // A place laid at table: bowl, bread, and room for a spoon.
-    b.of('skin').tube(
-      [
-        [0, 0.79, 0, 0.06, 0.06],
-        [0, 0.85, 0, 0.14, 0.14],
-      ],
-      { segs: 12, col: '#e8dcc4' },
-    );
-    b.of('skin').ball(0.28, 0.82, 0, 0.1, 0.06, 0.08, { segs: 8, rows: 5, col: '#c8904a' });
-  },
-  goblet: (b) => {
-    b.of('stone').box([-0.25, 0, -0.25], [0.25, 0.9, 0.25], '#ffffff', { top: 0.8, uv: 0.9 });
-    b.of('metal').tube(
-      [
-        [0, 0.9, 0, 0.13, 0.13],
-        [0, 0.94, 0, 0.03, 0.03],
-        [0, 1.12, 0, 0.03, 0.03],
-        [0, 1.2, 0, 0.13, 0.13],
-        [0, 1.36, 0, 0.15, 0.15],
-      ],
-      { segs: 14, col: '#d8dce6' },
-    );
-    b.of('plain').tube(
-      [
-        [0, 1.345, 0, 0.13, 0.13],
-        [0, 1.35, 0, 0.13, 0.13],
-      ],
-      { segs: 12, col: '#7a1414' },
     );
   },
   spoonstand: (b) => {

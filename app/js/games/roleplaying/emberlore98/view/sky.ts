@@ -1,5 +1,5 @@
 import type { Matrix } from '#lib/gpu/matrices.ts';
-import { clamp } from '../rules/nav.ts';
+import { clamp } from '#lib/numbers.ts';
 import type { Brush, Mesh } from './brush.ts';
 import { Geo, type Rgb } from './geo.ts';
 
