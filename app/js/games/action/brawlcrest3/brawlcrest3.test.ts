@@ -39,6 +39,48 @@ test('from the title into a fight by Enter alone, stopped, read about, left and 
   end();
 });
 
+test('what a table counts is neither begun anew nor left for nothing, and a fight of two asks before it is lost', () => {
+  const { game, run, press, end } = openGame(UI, small);
+  run(0.1);
+  const [def, other] = [ROSTER[0]!, ROSTER[1]!];
+  const begin = (kind: string) => {
+    game.save.run = null;
+    game.flow.start(kind);
+    const select = game.screen as Select;
+    select.choose(0, 0);
+    for (let step = 0; step < 41; step++) select.step();
+    (game.screen as unknown as { args: { onDone(): void } }).args.onDone();
+    return game.screen as FightScreen;
+  };
+  const timed = begin('ta');
+  timed.args.restart!(300);
+  expect(game.save.run).toMatchObject({ kind: 'ta', stage: 0, frames: 300 });
+  (game.screen as FightScreen).finish({ quit: true, frames: 40 });
+  expect([game.name, game.save.run]).toMatchObject(['menu', { frames: 340 }]);
+  const last = begin('survival');
+  expect(last.args.restart).toBeUndefined();
+  last.match.fs[0]!.hp = 31;
+  last.keep();
+  expect(game.save.run).toMatchObject({ kind: 'survival', hp: 31 });
+  last.finish({ winner: 0, hp: [31, 0] });
+  expect(game.save.run).toMatchObject({ wins: 1, stage: 1 });
+  game.flow.start('arcade');
+  press('Enter'); // "No" is lit.
+  expect(game.save.run).toMatchObject({ wins: 1 });
+  const sides = [def, other].map((one) => ({ def: one, costume: 0, human: true })) as [never, never];
+  game.go('fight', { mode: 'vs', stage: 'post', skipIntro: true, p: sides, onEnd: () => game.go('title') });
+  const fight = game.screen as FightScreen;
+  while (!fight.fought) run(0.1);
+  expect(game.mayClose()).toBe(false);
+  press('Escape');
+  expect([game.screen, fight.paused]).toEqual([fight, false]);
+  game.leave(() => fight.finish());
+  press('ArrowDown');
+  press('Enter');
+  expect([game.name, game.mayClose()]).toEqual(['title', true]);
+  end();
+});
+
 test('two at one keyboard: each walks and strikes with his own half', () => {
   const { game, run, root } = openGame(UI, small);
   run(0.1);
@@ -227,7 +269,9 @@ test('commands and inputs as one reads them', () => {
     'df+1,2': '↘+1 2',
   };
   for (const [command, text] of Object.entries(commands)) expect(cmdText(command, def)).toBe(text);
-  expect([0, D | F | P1 | P2, K3].map(inputText)).toEqual(['☆', '↘+1+2', '3']);
+  expect([0, D | F | P1 | P2, K3].map((bits) => inputText(bits))).toEqual(['☆', '↘+1+2', '3']);
+  const keys = labels(DEFAULT_KEYS.p1);
+  expect([cmdText('df+1,2', def, keys), inputText(F | K3 | K4, keys)]).toEqual(['↘+U I', '→+J+K']);
 });
 
 test('whoever has other keys reads of those', () => {

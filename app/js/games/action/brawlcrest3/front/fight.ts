@@ -51,7 +51,10 @@ export interface FightArgs {
   seed?: number;
   /** A line over the bars: who waits behind, which lesson this is. */
   note?: string;
-  restart?: () => void;
+  /** Begins it anew; so many frames have been fought for nothing. */
+  restart?: (frames: number) => void;
+  /** Whoever closes the window has come so far. */
+  keep?: (result: FightEnd) => void;
   onEnd(result: FightEnd): void;
 }
 
@@ -142,6 +145,12 @@ export class FightScreen implements Screen {
   }
   get isPlay(): boolean {
     return !this.paused;
+  }
+  get isAtStake(): boolean {
+    return (this.mode === 'vs' || this.mode === 'team') && this.frames > 0 && this.endT < 0;
+  }
+  get fought(): number {
+    return this.frames;
   }
 
   makeAnimators(): Animator[] {
@@ -521,13 +530,18 @@ export class FightScreen implements Screen {
   }
 
   finish(more: Partial<FightEnd> = {}): void {
-    const { match, args } = this;
-    args.onEnd({
+    this.args.onEnd({ ...this.result, ...more });
+  }
+  keep(): void {
+    this.args.keep?.({ ...this.result, ...(this.endT < 0 && { quit: true }) });
+  }
+  private get result(): FightEnd {
+    const { match, frames } = this;
+    return {
       winner: match.matchWinner,
       hp: match.fs.map(({ hp }) => hp),
       maxHp: match.fs.map(({ maxHp }) => maxHp),
-      frames: this.frames,
-      ...more,
-    });
+      frames,
+    };
   }
 }

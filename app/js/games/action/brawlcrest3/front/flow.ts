@@ -5,7 +5,7 @@ import { addRecord, isLocked, onArcadeClear, type Unlock } from '../rules/save.t
 import { Team } from '../rules/team.ts';
 import { STAGE } from '../view/stage-table.ts';
 import type { Contender, FightArgs, FightEnd } from './fight.ts';
-import { halvesText } from './key-text.ts';
+import { halvesText, keyText } from './key-text.ts';
 import type { UI } from './ui.ts';
 
 export interface Pick {
@@ -19,6 +19,7 @@ export const timeText = (frames: number) => {
   return `${Math.floor(seconds / 60)}:${rest}`;
 };
 export const fighterOf = (id: string): FighterDef => ROSTER.find((def) => def.id === id) ?? ROSTER[0]!;
+const isBeaten = ({ winner, hp, quit }: FightEnd) => (quit ? !hp[0] : winner !== 0);
 const modeNames: Readonly<Record<string, string>> = {
   theater: 'Театр концовок',
   force: 'Пять этажей',
@@ -37,7 +38,7 @@ export class Flow {
   start(id: string, menuAt = 0): void {
     this.menuAt = menuAt;
     if (id === 'continue') this.goOn();
-    else if (id === 'arcade' || id === 'ta' || id === 'survival') this.ladderSelect(id);
+    else if (id === 'arcade' || id === 'ta' || id === 'survival') this.ladderBegin(id);
     else if (id === 'vs') this.versus();
     else if (id === 'team')
       this.ui.go('teamsize', {
@@ -81,6 +82,15 @@ export class Flow {
 
   // ── Ladders ──
 
+  /** Only one ladder is kept: who has come somewhere on it is asked before he begins another. */
+  private ladderBegin(kind: LadderKind): void {
+    const { run } = this.ui.save;
+    const { unfinished } = this;
+    if (run && unfinished && run.stage > 0)
+      this.ui.ask(`${unfinished} Новый бой сотрёт эту запись. Начать?`, () => this.ladderSelect(kind));
+    else this.ladderSelect(kind);
+  }
+
   private ladderSelect(kind: LadderKind): void {
     const { ui } = this;
     ui.go('select', {
@@ -90,6 +100,7 @@ export class Flow {
       onBack: this.back,
       onDone: (pick: Pick) => {
         const { save } = ui;
+        this.bank();
         const ladder = new Ladder(kind, pick.def.id, save, Date.now() >>> 0, ROSTER);
         save.plays[pick.def.id] = (save.plays[pick.def.id] ?? 0) + 1;
         ui.persist();
@@ -115,9 +126,31 @@ export class Flow {
     this.ui.persist();
   }
 
-  private ladderVs(ladder: Ladder, pick: Pick): void {
+  private keepLadder(ladder: Ladder, pick: Pick): void {
     this.ui.save.run = ladder.record(pick.costume);
     this.ui.persist();
+  }
+  /** Somebody closes the window: the fight counts as far as it has come, and the ladder itself stays as it is. */
+  private keepFight(ladder: Ladder, pick: Pick, result: FightEnd): void {
+    const { save } = this.ui;
+    const later = Ladder.restore(ladder.record(pick.costume), save, ROSTER);
+    later.count(result);
+    this.keepLadder(later, pick);
+    if (ladder.kind === 'survival' && isBeaten(result)) this.bank();
+  }
+  /** Whoever survives no longer has a place in the table, and none on the ladder. */
+  private bank(): number {
+    const { save } = this.ui;
+    const { run } = save;
+    save.run = null;
+    const place =
+      run?.kind === 'survival' && run.wins > 0 ? addRecord(save, 'surv', { id: run.id, score: run.wins }) : -1;
+    this.ui.persist();
+    return place;
+  }
+
+  private ladderVs(ladder: Ladder, pick: Pick): void {
+    this.keepLadder(ladder, pick);
     const { boss, finalBoss, sub, id } = ladder.current;
     const def = fighterOf(id);
     const costume =
@@ -162,16 +195,24 @@ export class Flow {
         { ...pick, human: true, ...(isSurvival && { hp: ladder.hp }) },
         { ...rival, human: false, level: ladder.aiLevel, dmgMul: bossDmg },
       ],
-      restart: () => this.ladderFight(ladder, pick, rival),
+      ...(!isSurvival && {
+        restart: (frames: number) => {
+          ladder.frames += frames;
+          this.keepLadder(ladder, pick);
+          this.ladderFight(ladder, pick, rival);
+        },
+      }),
+      keep: (result) => this.keepFight(ladder, pick, result),
       onEnd: (result) => this.ladderEnd(ladder, pick, rival, result),
     } satisfies FightArgs);
   }
 
   private ladderEnd(ladder: Ladder, pick: Pick, rival: Pick, result: FightEnd): void {
     const { ui } = this;
-    ladder.frames += result.frames;
+    ladder.count(result);
+    this.keepLadder(ladder, pick);
     if (result.quit) {
-      ladder.kind === 'survival' ? this.survived(ladder, pick) : this.back();
+      this.back();
       return;
     }
     if (result.winner !== 0) {
@@ -179,7 +220,6 @@ export class Flow {
         this.survived(ladder, pick);
         return;
       }
-      ladder.losses++;
       ui.go('continue', {
         pick,
         rival,
@@ -189,14 +229,6 @@ export class Flow {
           this.back();
         },
       });
-      return;
-    }
-    ladder.losses = 0;
-    ladder.stage++;
-    ladder.wins++;
-    if (ladder.kind === 'survival') {
-      ladder.hp = Math.min(result.maxHp[0]!, result.hp[0]! + Math.round(0.2 * result.maxHp[0]!));
-      this.ladderVs(ladder, pick);
       return;
     }
     if (!ladder.isDone) {
@@ -224,10 +256,7 @@ export class Flow {
   }
 
   private survived(ladder: Ladder, pick: Pick): void {
-    const { ui } = this;
-    ui.save.run = null;
-    const place = ladder.wins > 0 ? addRecord(ui.save, 'surv', { id: pick.def.id, score: ladder.wins }) : -1;
-    ui.persist();
+    const place = this.bank();
     this.message(
       'ВЫЖИВАНИЕ',
       pick.def,
@@ -264,7 +293,7 @@ export class Flow {
       this.ui.go('message', {
         title: 'НОВЫЙ КОСТЮМ!',
         name: def.name,
-        text: 'На выборе бойца его надевает третья кнопка.',
+        text: `На выборе бойца его надевает клавиша ${keyText(this.ui.save.keys.p1.b4)}.`,
         def,
         costume: 2,
         sound: 'unlock',

@@ -2,6 +2,7 @@ import type { Move } from '../rules/moves.ts';
 import { FONT_H, type Pen } from './canvas.ts';
 import { cmdText } from './commands.ts';
 import type { FightScreen } from './fight.ts';
+import { labels } from './key-text.ts';
 import { type Choice, MenuList } from './menu-list.ts';
 import type { Action } from './screen.ts';
 
@@ -57,13 +58,13 @@ export class Pause {
       { label: 'Приёмы', act: () => this.showMoves() },
     ];
     if (practice) choices.push(...practice.choices());
-    if (args.restart) choices.push({ label: 'Бой сначала', act: () => args.restart!() });
+    if (args.restart) choices.push({ label: 'Бой сначала', act: () => args.restart!(fight.fought) });
     choices.push(
       { label: 'Музыка', value: () => `${ui.save.opts.music}`, change: (way) => this.volume('music', way) },
       { label: 'Звук', value: () => `${ui.save.opts.sfx}`, change: (way) => this.volume('sfx', way) },
       {
         label: practice ? 'Другой боец' : 'В меню',
-        act: () => fight.finish({ quit: true, charsel: practice !== undefined }),
+        act: () => ui.leave(() => fight.finish({ quit: true, charsel: practice !== undefined })),
       },
     );
     if (practice) choices.push({ label: 'В меню', act: () => fight.finish({ quit: true }) });
@@ -142,7 +143,9 @@ export class Pause {
       },
       { weight: 'normal' },
     );
-    const hint = '1 2 руки · 3 4 ноги · → вперёд · ↑↓ листать · ←→ чей список';
+    const keys = labels(ui.save.keys[this.fight.brains[this.player] || !this.player ? 'p1' : 'p2']);
+    const { b1, b2, b3, b4 } = keys;
+    const hint = `${b1} ${b2} руки · ${b3} ${b4} ноги · → вперёд · ↑↓ листать · ←→ чей список`;
     ui.text(
       { text: hint, x: box.x + box.w - 18 * S, y: box.y + 32 * S, size: 10.5 * S, color: '#d0b890' },
       { align: 'right' },
@@ -163,7 +166,7 @@ export class Pause {
       }
       const columns: [string, number, string][] = [
         [row.name, 24, '#fff4dc'],
-        [cmdText(row.c, f.sd), 280, '#ffffff'],
+        [cmdText(row.c, f.sd, keys), 280, '#ffffff'],
         [heights[row.l]!, 460, '#c8d8e8'],
         [`${row.d}`, 640, '#ffc090'],
         [`${row.st} кадр.`, 676, '#b0c0a0'],

@@ -233,12 +233,13 @@ export class Practice {
   draw(g: Pen): void {
     const { ui, match } = this.fight;
     const { W, H, S } = ui;
+    const keys = [labels(ui.save.keys.p1), labels(ui.save.keys.p2)];
     this.log.forEach((list, at) => {
       list.slice(0, 14).forEach(({ bits, n }, row) => {
         const x = at ? W - 14 * S : 14 * S;
         ui.text(
           {
-            text: `${inputText(bits)}  ${n}`,
+            text: `${inputText(bits, keys[at])}  ${n}`,
             x,
             y: (100 + row * 17) * S,
             size: 12.5 * S,
@@ -311,6 +312,11 @@ export class Practice {
       { text: `${drill!.ok} / 3`, x: box.x + box.w - 16 * S, y: box.y + 25 * S, size: 15 * S, color: '#90f0a0' },
       { weight: 700, align: 'right' },
     );
-    ui.text({ text: cmdText(move.c, f.sd), x: box.x + 16 * S, y: box.y + 48 * S, size: 16 * S });
+    ui.text({
+      text: cmdText(move.c, f.sd, labels(ui.save.keys.p1)),
+      x: box.x + 16 * S,
+      y: box.y + 48 * S,
+      size: 16 * S,
+    });
   }
 }

@@ -6,6 +6,8 @@ export type Action = 'up' | 'down' | 'left' | 'right' | 'ok' | 'back' | 'start' 
 export interface Screen {
   /** What others may ask: somebody fights. */
   readonly isPlay?: boolean;
+  /** A fight is on that nobody could take up again. */
+  readonly isAtStake?: boolean;
   /** The tune that belongs to it. */
   readonly tune?: string;
   step(): void;
@@ -16,5 +18,7 @@ export interface Screen {
   hover?(x: number, y: number): void;
   /** Sees a key before it becomes an action; true when it was for him. */
   rawKey?(code: string, event: Event | undefined): boolean;
+  /** The window may be closed in the next moment: what counts so far is written down. */
+  keep?(): void;
   end?(): void;
 }

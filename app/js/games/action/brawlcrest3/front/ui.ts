@@ -26,6 +26,7 @@ import {
 } from './canvas.ts';
 import { Flow } from './flow.ts';
 import { Portraits } from './portraits.ts';
+import { Question } from './question.ts';
 import type { Action, Screen } from './screen.ts';
 import { SCREENS } from './screens.ts';
 import { Thumbs } from './thumbs.ts';
@@ -90,6 +91,8 @@ export class UI {
   /** A line that is shown for a while, whatever the screen. */
   notice = { text: '', t: 0 };
   private readonly steps = new Steps(60);
+  private question: Question | undefined;
+  private hasAgreed = false;
   private g!: Pen;
 
   constructor(root: HTMLElement, host?: Host) {
@@ -102,6 +105,7 @@ export class UI {
     this.startGl();
     this.keys = new Input(this.stage, { actions: {}, keys: {} });
     this.keys.onPress((code, event) => this.press(code, event), { repeats: true });
+    life.onEnd(() => this.screen?.keep?.());
     life.onEnd(() => this.audio.destroy());
     life.onEnd(() => this.screen?.end?.());
     life.onEnd(() => this.scene?.destroy());
@@ -110,7 +114,8 @@ export class UI {
     this.g = hud.getContext('2d')!;
     this.setVolumes();
     const { signal } = life;
-    element.addEventListener('pointermove', (event) => this.screen.hover?.(...this.pointOf(event)), { signal });
+    element.addEventListener('pointermove', (event) => this.heard.hover?.(...this.pointOf(event)), { signal });
+    window.addEventListener('pagehide', () => this.screen.keep?.(), { signal });
     element.addEventListener('pointerdown', (event) => event.button === 0 && this.click(event), { signal });
     this.stage.onRest(() => this.audio.rest(!this.stage.isActive));
     this.go('boot');
@@ -159,6 +164,39 @@ export class UI {
     this.audio.music(this.screen.tune ?? 'menu');
   }
 
+  // ── Questions ──
+
+  /** Who hears keys and pointer: a question before the screen below it. */
+  private get heard(): Pick<Screen, 'hover' | 'click'> {
+    return this.question ?? this.screen;
+  }
+
+  ask(text: string, yes: () => void): void {
+    this.keys.release();
+    this.question = new Question(this, text, yes);
+  }
+  answer(): void {
+    this.question = undefined;
+  }
+
+  /** The browser asks as well, before the whole machine is closed. */
+  get isPlaying(): boolean {
+    return this.screen.isAtStake === true;
+  }
+  /** Leads out of a fight, and asks first when it would be lost. */
+  leave(act: () => void): void {
+    if (this.isPlaying) this.ask('Бой ещё идёт, и доиграть его потом не выйдет. Уйти?', act);
+    else act();
+  }
+  mayClose(): boolean {
+    if (!this.isPlaying || this.hasAgreed) return true;
+    this.leave(() => {
+      this.hasAgreed = true;
+      this.stage.host.onExit?.();
+    });
+    return false;
+  }
+
   persist(): void {
     if (!writeStored(SAVE_KEY, this.save)) this.tell('Не сохранилось: на диске нет места.');
   }
@@ -176,14 +214,15 @@ export class UI {
     for (let due = this.steps.due(seconds); due > 0; due--) {
       this.clock++;
       if (this.notice.t > 0) this.notice.t--;
-      this.screen.step();
+      if (!this.question) this.screen.step();
     }
     this.work.run({ ms: 7 });
     const { g, W, H, S } = this;
     g.setTransform(1, 0, 0, 1, 0, 0);
     g.globalAlpha = 1;
     g.clearRect(0, 0, W, H);
-    this.screen.draw(g, W, H, this.steps.share);
+    this.screen.draw(g, W, H, this.question ? 1 : this.steps.share);
+    this.question?.draw(g, W, H);
     if (this.notice.t > 0) {
       g.globalAlpha = Math.min(1, this.notice.t / 30);
       this.panel({ x: W / 2 - 230 * S, y: H - 64 * S, w: 460 * S, h: 34 * S });
@@ -200,6 +239,11 @@ export class UI {
     this.audio.resume();
     if (this.isKept(code)) event?.preventDefault();
     if (code.startsWith('Mouse') || code.startsWith('Wheel')) return false;
+    if (this.question) {
+      const meant = code === 'Escape' ? 'back' : this.menuActionFor(code)?.action;
+      if (meant && (!isRepeat || directions.has(meant))) this.question.input(meant);
+      return true;
+    }
     if (!isRepeat && this.screen.rawKey?.(code, event)) return true;
     const found = this.menuActionFor(code);
     if (found && (!isRepeat || directions.has(found.action))) this.screen.input(found.action, found.player);
@@ -258,8 +302,9 @@ export class UI {
   }
   private click(event: PointerEvent): void {
     this.audio.resume();
-    this.screen.hover?.(...this.pointOf(event));
-    this.screen.click?.(...this.pointOf(event));
+    const { heard } = this;
+    heard.hover?.(...this.pointOf(event));
+    heard.click?.(...this.pointOf(event));
   }
 
   // ── Drawing ──

@@ -1,6 +1,6 @@
 import { Rng } from './core.ts';
 import type { FighterDef } from './definition.ts';
-import { isLocked, type Run, type Save } from './save.ts';
+import { DEFAULT_OPTS, isLocked, type Run, type Save } from './save.ts';
 
 export type LadderKind = 'arcade' | 'ta' | 'survival';
 export interface Entry {
@@ -13,6 +13,18 @@ export interface Entry {
 
 const plain = (id: string): Entry => ({ id, boss: false, sub: false, finalBoss: false });
 const bosses = new Set(['strazh', 'colossus', 'colossus2']);
+
+/** How hard the first opponents strike somebody who has never come through: he should meet the second, too. */
+const gentle = [0.5, 0.75];
+
+export interface Outcome {
+  winner: number;
+  frames: number;
+  hp: readonly number[];
+  maxHp: readonly number[];
+  /** It was left before its end. */
+  quit?: boolean;
+}
 
 /** Nine fights one after the other, or as many as somebody can bear. */
 export class Ladder {
@@ -27,6 +39,8 @@ export class Ladder {
   readonly seed: number;
   private readonly own: string;
   private readonly level: number;
+  /** Nobody has been brought through yet. */
+  private readonly isFirst: boolean;
   private readonly rng: Rng;
   private readonly pool: string[];
 
@@ -35,6 +49,7 @@ export class Ladder {
     this.own = own;
     this.seed = seed;
     this.level = save.opts.level;
+    this.isFirst = kind === 'arcade' && save.clears === 0 && save.opts.level <= DEFAULT_OPTS.level;
     this.rng = new Rng(seed);
     this.pool = roster
       .map(({ id }) => id)
@@ -85,6 +100,24 @@ export class Ladder {
     return this.list[this.stage]!;
   }
 
+  /**
+   * What a fight has changed. Time and harm also count when it was left or begun anew: nobody gets better at his table
+   * by that.
+   */
+  count({ winner, frames, hp, maxHp, quit }: Outcome): void {
+    this.frames += frames;
+    const [left = 0, most = 0] = [hp[0], maxHp[0]];
+    const isSurvival = this.kind === 'survival';
+    if (quit) {
+      if (isSurvival) this.hp = Math.max(1, left);
+    } else if (winner === 0) {
+      this.losses = 0;
+      this.stage++;
+      this.wins++;
+      if (isSurvival) this.hp = Math.min(most, left + Math.round(0.2 * most));
+    } else this.losses++;
+  }
+
   get isDone(): boolean {
     return this.kind !== 'survival' && this.stage >= this.list.length;
   }
@@ -93,14 +126,16 @@ export class Ladder {
     const { rounds, time } = save.opts;
     if (this.kind === 'survival') return { rounds: 1, time: 60, keepHp: true, bossDmg: 1 };
     const { finalBoss, sub } = this.current;
-    return { rounds: this.kind === 'ta' ? 1 : rounds, time, keepHp: false, bossDmg: finalBoss ? 1.32 : sub ? 1.15 : 1 };
+    const strength = finalBoss ? 1.32 : sub ? 1.15 : this.isFirst ? (gentle[this.stage] ?? 1) : 1;
+    const bossDmg = this.kind === 'arcade' ? strength * Math.max(0.6, 1 - 0.1 * this.losses) : strength;
+    return { rounds: this.kind === 'ta' ? 1 : rounds, time, keepHp: false, bossDmg };
   }
 
   /** The first opponent is one whom a beginner may beat, the last is not. */
   get aiLevel(): number {
     if (this.kind === 'survival') return Math.min(5, this.level - 1 + Math.floor(this.wins / 3));
     const rise = [0, 0, 0, 1, 1, 1, 1, 2, 3][this.stage] ?? 3;
-    const kind = this.losses > 1 ? 1 : 0;
+    const kind = this.losses > 1 || (this.isFirst && this.stage < gentle.length) ? 1 : 0;
     return Math.max(1, Math.min(5, this.level + rise - kind));
   }
 }

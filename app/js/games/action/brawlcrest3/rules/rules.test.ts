@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { Brain } from '../minds/brain.ts';
 import { ROSTER } from '../roster/roster.ts';
-import { B, D, F, K3, P1, P2, U } from './core.ts';
+import { B, D, F, K3, K4, P1, P2, U } from './core.ts';
 import { type Fighter, movesOf } from './fighter.ts';
 import { guards, parryOf, testHit } from './hits.ts';
 import { Ladder } from './ladder.ts';
@@ -284,4 +284,24 @@ test('nine fights with a gatekeeper and two bosses', () => {
   ladder.stage = 4;
   const again = Ladder.restore(ladder.record(1), freshSave(), ROSTER);
   expect([again.current, again.list]).toEqual([ladder.current, ladder.list]);
+});
+
+test('who has just learned to walk and to strike mostly wins his first fight', () => {
+  let won = 0;
+  for (let seed = 1; seed <= 12; seed++) {
+    const ladder = new Ladder('arcade', ROSTER[0]!.id, freshSave(), seed, ROSTER);
+    const other = ROSTER.find(({ id }) => id === ladder.current.id)!;
+    const { bossDmg, ...options } = ladder.matchOpts(freshSave());
+    const fighters = [{}, { dmgMul: bossDmg * (other.dmgMul ?? 1) }];
+    const match = new Match([ROSTER[0]!, other], { ...options, seed, skipIntro: true, fighters });
+    const brain = new Brain(ladder.aiLevel, seed);
+    const [one, two] = match.fs;
+    while (match.phase !== 'over' && match.frame < 60_000) {
+      const blow = [P1, P2, K3, K4][Math.floor(match.frame / 45) % 4]!;
+      match.step([match.frame % 45 < 3 ? blow : one!.distOpp() > 1 ? F : 0, brain.think(match, two!)]);
+      match.takeEvents();
+    }
+    if (match.matchWinner === 0) won++;
+  }
+  expect(won).toBeGreaterThan(8);
 });

@@ -196,6 +196,10 @@ export class Ball implements Screen {
     );
   }
 
+  get isAtStake(): boolean {
+    return !this.game.over;
+  }
+
   input(action: Action, player: number): void {
     const { game, args } = this;
     const isWay = action === 'up' || action === 'down' || action === 'left' || action === 'right';
@@ -206,7 +210,7 @@ export class Ball implements Screen {
     }
     if (this.paused) {
       if (action === 'ok' || action === 'start') this.paused = false;
-      else if (action === 'back') args.onEnd();
+      else if (action === 'back') this.ui.leave(() => args.onEnd());
       return;
     }
     if (game.over) {

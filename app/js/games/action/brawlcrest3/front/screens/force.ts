@@ -328,11 +328,15 @@ export class ForceScreen implements Screen {
     }
   }
 
+  get isAtStake(): boolean {
+    return !this.done && !this.force.over && !this.force.win;
+  }
+
   input(action: Action): void {
     const { force } = this;
     if (this.paused) {
       if (action === 'up' || action === 'down') this.pauseQuit = !this.pauseQuit;
-      else if (this.pauseQuit && (action === 'ok' || action === 'back')) this.finish();
+      else if (this.pauseQuit && (action === 'ok' || action === 'back')) this.ui.leave(() => this.finish());
       else this.paused = false;
       return;
     }

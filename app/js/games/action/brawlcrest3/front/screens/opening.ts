@@ -3,7 +3,7 @@ import { boasts } from '../../roster/boasts.ts';
 import { ROSTER } from '../../roster/roster.ts';
 import { isLocked } from '../../rules/save.ts';
 import { FONT_H, FONT_T, type Pen } from '../canvas.ts';
-import { keyText } from '../key-text.ts';
+import { keyText, labels } from '../key-text.ts';
 import { type Choice, MenuList } from '../menu-list.ts';
 import type { Action, Screen } from '../screen.ts';
 import { itemOf, type Show, showcase, tickShow } from '../showcase.ts';
@@ -258,8 +258,8 @@ export class Help implements Screen {
         [p1.up, p1.left, p1.down, p1.right].map(keyText).join(' '),
         [p2.up, p2.left, p2.down, p2.right].map(keyText).join(' '),
       ],
-      ['Руки: 1 и 2', `${keyText(p1.b1)} ${keyText(p1.b2)}`, `${keyText(p2.b1)}, ${keyText(p2.b2)}`],
-      ['Ноги: 3 и 4', `${keyText(p1.b3)} ${keyText(p1.b4)}`, `${keyText(p2.b3)}, ${keyText(p2.b4)}`],
+      ['Руки', `${keyText(p1.b1)} ${keyText(p1.b2)}`, `${keyText(p2.b1)}, ${keyText(p2.b2)}`],
+      ['Ноги', `${keyText(p1.b3)} ${keyText(p1.b4)}`, `${keyText(p2.b3)}, ${keyText(p2.b4)}`],
     ];
     rows.forEach((row, at) => {
       const y = (108 + at * 24) * S;
@@ -270,12 +270,13 @@ export class Help implements Screen {
         );
       });
     });
+    const { b1, b2, b3, b4 } = labels(p1);
     const rules = [
       'Стоите или отступаете: вы закрыты. Идёте вперёд или бьёте: открыты. Удары по ногам держат сидя, клавишей вниз.',
-      'Защита не спасает от броска: 1+3 или 2+4 вплотную. Схватили вас? Жмите 1 или 2, у вас есть треть секунды.',
+      `Защита не спасает от броска: ${b1} и ${b3} или ${b2} и ${b4} вместе, вплотную. Схватили вас? Жмите ${b1} или ${b2}, у вас есть треть секунды.`,
       'Коротко вверх или вниз: шаг вбок. Прямой удар пройдёт мимо. Долго вверх: прыжок.',
       'Промахнулись? Теперь его очередь. Промахнулся он? Теперь ваша.',
-      'Дважды вперёд и держать: бег. Лежите? Вверх встать, вперёд и назад перекат, 3 и 4 ударить снизу.',
+      `Дважды вперёд и держать: бег. Лежите? Вверх встать, вперёд и назад перекат, ${b3} и ${b4} ударить снизу.`,
       'Список приёмов всегда под F1. Escape останавливает бой.',
     ];
     let y = 226 * S;

@@ -1,8 +1,9 @@
 import { rosterOrder } from '../../roster/roster.ts';
 import type { FighterDef } from '../../rules/definition.ts';
-import { costumesFor, isLocked } from '../../rules/save.ts';
+import { costumesFor, isLocked, type Keys } from '../../rules/save.ts';
 import { type Box, FONT_H, isIn, type Pen } from '../canvas.ts';
 import type { Pick } from '../flow.ts';
+import { keyText } from '../key-text.ts';
 import type { Action, Screen } from '../screen.ts';
 import { itemOf, type Show, showcase, tickShow } from '../showcase.ts';
 import type { UI } from '../ui.ts';
@@ -201,7 +202,7 @@ export class Select implements Screen {
     });
     ui.text(
       {
-        text: 'Enter или 1: первый костюм · 3: второй · 4: третий · 2: назад',
+        text: this.keysText,
         x: W / 2,
         y: H - 10 * S,
         size: 11 * S,
@@ -209,6 +210,19 @@ export class Select implements Screen {
       },
       { align: 'center' },
     );
+  }
+
+  /** One's own costume keys; Escape leads back whatever they are. */
+  get keysText(): string {
+    const { p1, p2 } = this.ui.save.keys;
+    const costumes = ({ b1, b3, b4 }: Keys) => [b1, b3, b4].map(keyText).join(', ');
+    if (this.players === 2) return `Костюмы: ${costumes(p1)} · ${costumes(p2)} · Esc: назад`;
+    const names = ['первый костюм', 'второй', 'третий'].slice(
+      0,
+      costumesFor(this.ui.save, this.list[this.cur[this.whose(0)]]!),
+    );
+    const keys = [`Enter или ${keyText(p1.b1)}`, keyText(p1.b3), keyText(p1.b4)];
+    return [...names.map((name, at) => `${keys[at]}: ${name}`), `Esc или ${keyText(p1.b2)}: назад`].join(' · ');
   }
 
   private drawCell(g: Pen, def: FighterDef, at: number): void {
