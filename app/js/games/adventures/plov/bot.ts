@@ -1,7 +1,7 @@
 // Somebody who plays the day with a player's own means, as fast as he is told to think.
 import { mulberry32, type Random } from '#lib/random.ts';
 import { Game, type GameOptions } from './rules/game.ts';
-import type { Group, ItemId, Level, Result, Station, Table } from './rules/records.ts';
+import type { Group, ItemId, Level, Result, Station, Table, TypeId } from './rules/records.ts';
 import { TUNE } from './tables/tune.ts';
 
 interface BotOptions {
@@ -9,6 +9,8 @@ interface BotOptions {
   slow?: number;
   /** Seed of his own generator. */
   mood?: number;
+  /** Whom he serves before all others. */
+  likes?: TypeId | undefined;
 }
 type Options = Partial<GameOptions> & BotOptions;
 
@@ -16,9 +18,11 @@ export class Bot {
   readonly g: Game;
   readonly r: Random;
   readonly slow: number;
+  private readonly likes: TypeId | undefined;
   wait = 0;
 
-  constructor(game: Game, { slow = 0.35, mood = 7 }: BotOptions = {}) {
+  constructor(game: Game, { slow = 0.35, mood = 7, likes }: BotOptions = {}) {
+    this.likes = likes;
     this.g = game;
     this.slow = slow;
     this.r = mulberry32(mood);
@@ -48,12 +52,17 @@ export class Bot {
   seatAll(): void {
     const { g } = this;
     const waiting = g.queue.filter(({ state }) => state === 'queue');
-    waiting.sort((one, other) => Number(other.vip) - Number(one.vip) || one.patience - other.patience);
+    waiting.sort((one, other) => Number(other.vip) - Number(one.vip) || this.rank(one) - this.rank(other));
     for (const group of waiting) {
       const free = g.tables.filter((table) => !table.group && !table.dirty && table.cap >= group.size);
       free.sort((one, other) => one.cap - other.cap);
       if (free[0]) g.seat(group.id, free[0].id);
     }
+  }
+
+  /** Whose turn it is: the lowest first. */
+  private rank({ type, patience }: Group): number {
+    return type === this.likes ? patience - 100 : patience;
   }
 
   ready(item: ItemId): string | undefined {
@@ -87,7 +96,7 @@ export class Bot {
   private hungry(): { id: string; group: Group; need: ItemId[] }[] {
     const { g } = this;
     const waiting = g.groups.filter(({ state }) => state === 'waitFood');
-    waiting.sort((one, other) => one.patience - other.patience);
+    waiting.sort((one, other) => this.rank(one) - this.rank(other));
     return waiting.map((group) => ({ id: group.table ?? `g${group.id}`, group, need: group.order!.need }));
   }
 
@@ -125,7 +134,7 @@ export class Bot {
   private tasks(): { id: string; patience: number }[] {
     const { g } = this;
     const tables = g.tables.flatMap(({ id, group }: Table) =>
-      group && (group.state === 'waitOrder' || group.state === 'waitPay') ? [{ id, patience: group.patience }] : [],
+      group && (group.state === 'waitOrder' || group.state === 'waitPay') ? [{ id, patience: this.rank(group) }] : [],
     );
     const couriers = g.groups
       .filter(({ courier, state, members }) => courier && state === 'toTake' && members[0]!.path.length === 0)

@@ -1,9 +1,9 @@
 import { expect, test } from 'vitest';
 import { openGame } from '../../../testing/driver.ts';
 import { Bot, simulate } from './bot.ts';
+import { endingOf } from './rules/ending.ts';
 import { Game, type GameOptions, placeOf } from './rules/game.ts';
-import type { Group, UpgradeId } from './rules/records.ts';
-import { endingOf } from './screens/menus.ts';
+import type { Group, TypeId, UpgradeId } from './rules/records.ts';
 import { UI } from './screens/ui.ts';
 import { LEVELS } from './tables/levels.ts';
 import { endings, stories } from './tables/texts.ts';
@@ -144,8 +144,22 @@ test('with a card open the bot only reads it', () => {
 
 test('every evening has its toast, every kind of guest its ending', () => {
   expect(stories).toHaveLength(LEVELS.length - 1);
-  expect(endingOf({ worker: 40, pupil: 11 })).toBe('pupil');
   expect(endings[endingOf({})]).toBeTruthy();
+  const upgrades = Object.fromEntries(affordable(24).map((id) => [id, true]));
+  const seen: TypeId[] = [];
+  let play = 0;
+  for (const likes of Object.keys(endings) as TypeId[])
+    for (let tries = 0; !seen.includes(likes); tries++, play++) {
+      expect(tries, `the ending of ${likes}`).toBeLessThan(3);
+      const { result } = simulate(LEVELS[23]!, {
+        likes,
+        seed: 7 * play + 1,
+        mood: play + 1,
+        upgrades,
+        skipTutorial: true,
+      });
+      if (result!.passed) seen.push(endingOf(result!.care, seen));
+    }
 });
 
 test('a day is opened, paused and left by keys alone, and questions begin at no', () => {
@@ -157,7 +171,12 @@ test('a day is opened, paused and left by keys alone, and questions begin at no'
   expect(ui.state).toBe('play');
   expect(ui.save.days[1]!.plays).toBe(1);
   run(9);
-  press('Enter'); // The first card waits for the first guests.
+  // The first card waits for the first guests, and whoever does what it shows has read it.
+  expect(ui.play.game.modal?.step).toBe('seat');
+  const { rect } = ui.play.game.targets().find(({ kind }) => kind === 'queue')!;
+  ui.play.click(rect.x + rect.w / 2, rect.y + rect.h / 2, 0);
+  expect([ui.play.game.modal, ui.play.selected]).toEqual([undefined, 1]);
+  ui.play.selected = undefined;
   run(6);
   press('Tab');
   expect(ui.play.selected).toBe(1);

@@ -10,6 +10,7 @@ import { partyOf } from './party.ts';
 import type {
   Arrival,
   Card,
+  Care,
   Counters,
   Deed,
   Direction,
@@ -53,6 +54,8 @@ interface Info {
 }
 
 const speeds = { hero: 205, quickHero: 262, guest: 105 };
+/** What an angry party adds to its wait, in seconds. */
+const grudge = 60;
 const refusal = 'Ошпаз помнит только пять дел';
 
 export class Game {
@@ -69,7 +72,7 @@ export class Game {
   readonly shownTips = new Set<string>();
   readonly level: Level;
   readonly up: Upgrades;
-  readonly relaxed: boolean;
+  relaxed: boolean;
   readonly schedule: readonly Arrival[];
   spawnIdx = 0;
   groups: Group[] = [];
@@ -92,7 +95,7 @@ export class Game {
   readonly grid: Grid;
   result: Result | undefined;
   inspected: boolean | undefined;
-  readonly guests: Partial<Record<TypeId, number>> = {};
+  readonly care: Care = {};
   readonly random: Random;
   private events: GameEvent[] = [];
   private nextId = 1;
@@ -194,13 +197,10 @@ export class Game {
     this.groups.push(group);
     this.sound('arrive');
     if (courier) {
-      this.flags.courier = true;
       this.walkGroup(group, [{ x: TAKEAWAY.x - couriers.length * 26, y: TAKEAWAY.y }]);
     } else {
       this.queue.push(group);
       this.layoutQueue();
-      this.flags.queue = true;
-      if (vip) this.flags.vip = true;
     }
   }
 
@@ -277,8 +277,7 @@ export class Game {
             ? decay[state]
             : 0;
     const seated = group.table && this.up.kurpacha ? 0.8 : 1;
-    const important = group.vip ? 1.15 : 1;
-    return rate * seated * important * TYPES[group.type].decay * (this.level.decay ?? 1) * (this.relaxed ? 0.65 : 1);
+    return rate * seated * TYPES[group.type].decay * (this.level.decay ?? 1) * (this.relaxed ? 0.65 : 1);
   }
 
   private stepGroup(group: Group, dt: number): void {
@@ -287,10 +286,12 @@ export class Game {
     let isWalking = false;
     for (const member of group.members) if (this.stepAlong(member, speeds.guest, dt)) isWalking = true;
     if (!isWalking) this.arriveGroup(group);
-    group.patience -= this.decayRate(group) * dt;
-    if (group.patience <= 0 && this.decayRate(group) > 0) this.leaveAngry(group);
+    const rate = this.decayRate(group);
+    group.patience -= rate * dt;
+    if (rate > 0) group.waited += dt;
+    if (group.patience <= 0 && rate > 0) this.leaveAngry(group);
     else if (group.mood !== 'angry' && group.state !== 'eat')
-      group.mood = group.patience < 1.7 && this.decayRate(group) > 0 ? 'impatient' : 'ok';
+      group.mood = group.patience < 1.7 && rate > 0 ? 'impatient' : 'ok';
     if (group.state === 'eat' && group.t >= group.eatTime) this.endMeal(group);
   }
 
@@ -300,12 +301,18 @@ export class Game {
       this.groups = this.groups.filter((one) => one !== group);
       return;
     }
-    if (state === 'arrive') this.enter(group, 'queue');
+    if (state === 'arrive') {
+      this.enter(group, 'queue');
+      this.flags.queue = true;
+      if (group.vip) this.flags.vip = true;
+    }
+    if (group.courier) this.flags.courier = true;
     if (state === 'toSeat') {
       const { seats } = this.tab[group.table!]!;
       for (const [at, member] of members.entries())
         Object.assign(member, { dir: seats[at]!.dir, pose: seats[at]!.pose });
       this.enter(group, 'waitOrder');
+      this.flags.sat = true;
       this.say(group, TEXT.lines[group.type].order);
       this.sound('sit');
     } else if (!group.table) for (const member of members) member.pose = 'stand';
@@ -364,6 +371,7 @@ export class Game {
     this.say(group, TEXT.lines[group.type].angry);
     this.sound('angry');
     this.tell({ kind: 'angry', x: at.x, y: at.y - 40 });
+    this.remember(group, grudge);
     this.combo.n = 0;
     this.combo.last = Number.NEGATIVE_INFINITY;
     if (group.inspector) this.inspected = false;
@@ -375,6 +383,13 @@ export class Game {
     if (!isWaiting) return;
     this.queue = this.queue.filter((one) => one !== group);
     this.layoutQueue();
+  }
+  /** Couriers only fetch for others. */
+  private remember({ type, courier, waited }: Group, more: number): void {
+    if (courier) return;
+    const kept = (this.care[type] ??= { parties: 0, waited: 0 });
+    kept.parties++;
+    kept.waited += waited + more;
   }
   private freeTable(group: Group, hasOrdered: boolean): void {
     const table = group.table ? this.tab[group.table] : undefined;
@@ -431,7 +446,7 @@ export class Game {
     this.enter(group, 'eat');
     group.eatTime = (TUNE.eatBase + TUNE.eatItem * items.length) * (TYPES[group.type].eat ?? 1);
     group.patience = Math.min(TUNE.hearts, group.patience + TUNE.bonus.eat);
-    group.mood = 'eat';
+    group.mood = 'ok';
     this.say(group, TEXT.lines[group.type].food);
   }
 
@@ -441,7 +456,7 @@ export class Game {
     const paid = group.bill + tip;
     this.money += paid;
     this.stats.served++;
-    this.guests[group.type] = (this.guests[group.type] ?? 0) + 1;
+    this.remember(group, 0);
     if (group.inspector) this.inspected = group.patience >= 2;
     const at = placeOf(group);
     this.tell({ kind: 'paid', money: paid, ...at });
@@ -649,7 +664,7 @@ export class Game {
       passed: this.money >= target,
       mid,
       stats: { ...this.stats },
-      guests: { ...this.guests },
+      care: this.care,
       inspected: this.inspected,
     };
     this.tell({ kind: 'end', result: this.result });

@@ -36,6 +36,7 @@ export function partyOf({ size, type, vip = false, courier = false, inspector = 
     fastUntil: 0,
     eatTime: 0,
     bill: 0,
+    waited: 0,
     line: '',
     lineT: 0,
   };

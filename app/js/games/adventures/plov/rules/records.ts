@@ -52,6 +52,8 @@ export interface Group {
   eatTime: number;
   /** What they have eaten and not paid yet. */
   bill: number;
+  /** Seconds for which they have been kept waiting. */
+  waited: number;
   line: string;
   lineT: number;
 }
@@ -134,14 +136,17 @@ export interface Counters {
   bestCombo: number;
   served: number;
 }
+/** By kind of guest: how many parties have left, and how long they had to wait, all together. */
+export type Care = Partial<Record<TypeId, { parties: number; waited: number }>>;
+
 export interface Result {
   money: number;
   stars: number;
   passed: boolean;
   mid: number;
   stats: Counters;
-  /** Whom one has served to the end, by kind, and whether the inspector left content. */
-  guests: Partial<Record<TypeId, number>>;
+  /** How the parties of each kind were kept, and whether the inspector left content. */
+  care: Care;
   inspected: boolean | undefined;
 }
 

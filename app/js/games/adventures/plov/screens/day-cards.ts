@@ -94,7 +94,8 @@ export function drawResult(pen: Pen, ui: UI, day: number, result: Result, second
     label(pen, value!, 574, 294 + at * 24, { align: 'right', size: 14, color: BROWN });
   }
   ui.button(206, 436, 180, 40, 'Ещё раз', () => ui.screens.go('play', { day }), { isMain: !passed });
-  const next = () => (day === LEVELS.length ? ui.screens.go('ending') : ui.screens.go('story', { day }));
+  const next = () =>
+    day === LEVELS.length ? ui.screens.go('ending', { care: result.care }) : ui.screens.go('story', { day });
   ui.button(414, 436, 180, 40, passed ? 'Вечер' : 'К дням', passed ? next : () => ui.screens.go('days'), {
     color: '#b8321e',
     isMain: passed,

@@ -1,6 +1,7 @@
 // Everything before, between and after the days.
 import type { Screen } from '#kits/games/screens.ts';
-import type { TypeId } from '../rules/records.ts';
+import { endingOf } from '../rules/ending.ts';
+import type { Care, TypeId } from '../rules/records.ts';
 import { LEVELS } from '../tables/levels.ts';
 import { H, W } from '../tables/room.ts';
 import { endings, stories } from '../tables/texts.ts';
@@ -135,10 +136,12 @@ export class ShopScreen extends Menu {
     coinDisc(pen, 620, 46, 12);
     label(pen, money(ui.save.purse), 640, 47, { align: 'left', size: 15 });
     const latest = Math.max(0, ...LEVELS.filter(({ day }) => ui.isOpen(day)).map(({ day }) => day));
-    for (const [at, { id, name, price, about, day }] of UPGRADES.entries()) {
+    for (const [at, { id, name, about, day }] of UPGRADES.entries()) {
       const [x, y] = [34 + (at % 2) * 370, 76 + Math.floor(at / 2) * 90];
       const isOwned = Boolean(ui.save.up[id]);
       const isLater = day > latest;
+      const isNeedless = id === 'pchak' && Boolean(ui.save.up.icebox);
+      const price = ui.priceOf(id);
       plaque(pen, x, y, 360, 82, { fill: isOwned ? '#cfe0b0' : '#f2dfb4' });
       if (isLater) glyph(pen, 'lockGlyph', x + 38, y + 40, 36);
       else drawGoods(pen, id, x + 38, y + 41, 50);
@@ -149,6 +152,7 @@ export class ShopScreen extends Menu {
         color: BROWN,
       });
       if (isOwned) label(pen, 'ваше', x + 306, y + 42, { size: 14, color: '#2a6a2a' });
+      else if (isNeedless) label(pen, 'сдан', x + 306, y + 42, { size: 14, color: '#7a5a3a' });
       else
         ui.button(x + 262, y + 26, 88, 32, money(price), () => ui.buy(id), {
           color: '#2a7a5a',
@@ -193,7 +197,7 @@ export class OptionsScreen extends Menu {
       260,
       36,
       'Начать всё сначала',
-      () => ui.ask('Забыть все дни и вещи?', () => ui.change({ days: {}, up: {}, purse: 0, guests: {}, played: 0 })),
+      () => ui.ask('Забыть все дни и вещи?', () => ui.change({ days: {}, up: {}, purse: 0, played: 0 })),
       { color: '#8a2a1a' },
     );
     this.back();
@@ -220,7 +224,7 @@ export function drawHelp(pen: Pen): void {
   const keys = [
     ['WASD', 'ходить'],
     ['Пробел', 'сделать, что рядом'],
-    ['Tab', 'другой стол для гостей'],
+    ['Tab', 'следующие гости'],
     ['P', 'пауза'],
     ['F1', 'эта страница'],
     ['Esc', 'назад'],
@@ -271,33 +275,16 @@ export class StoryScreen extends Menu {
     ui.button(300, 428, 200, 40, 'До завтра', () => this.goBack(), { isMain: true, color: '#b8321e' });
   }
   protected override goBack(): void {
-    this.ui.screens.go(this.day + 1 <= LEVELS.length ? 'days' : 'ending');
+    this.ui.screens.go('days');
   }
 }
 
-/** The last evening belongs to whoever was served best. */
-export function endingOf(guests: Partial<Record<TypeId, number>>): TypeId {
-  // Rare guests count more: there are fewer evenings on which one can be good to them.
-  const rare: Record<TypeId, number> = {
-    worker: 1,
-    aunt: 1.3,
-    student: 1.2,
-    elder: 1.5,
-    family: 1.7,
-    merchant: 1.7,
-    pupil: 7,
-    bride: 6,
-  };
-  const kinds = Object.keys(rare) as TypeId[];
-  const score = (kind: TypeId) => (guests[kind] ?? 0) * rare[kind];
-  return kinds.reduce((best, kind) => (score(kind) > score(best) ? kind : best));
-}
 export class EndingScreen extends Menu {
   private kind: TypeId = 'elder';
-  override enter(): void {
+  override enter({ care }: { care: Care } = { care: {} }): void {
     super.enter();
     const { ui } = this;
-    this.kind = endingOf(ui.save.guests);
+    this.kind = endingOf(care, ui.save.endings);
     if (!ui.save.endings.includes(this.kind)) ui.change({ endings: [...ui.save.endings, this.kind] });
   }
   draw(pen: Pen): void {
@@ -323,7 +310,9 @@ export class EndingScreen extends Menu {
         1.9,
       );
     drawPerson(pen, COOK, 618, 430, { dir: 'left', act: 'stand', frame: 0, expr: 'happy' }, 1.9);
-    label(pen, `Концовок найдено: ${ui.save.endings.length} из 8`, W / 2, 450, { size: 12, color: '#7a5a3a' });
+    const found = ui.save.endings.length;
+    const how = found < 8 ? '. Вечер достаётся тем, кто ждал меньше других.' : '. Все.';
+    label(pen, `Концовок найдено: ${found} из 8${how}`, W / 2, 450, { size: 12, color: '#7a5a3a' });
     ui.button(300, 468, 200, 38, 'Спасибо дому', () => this.goBack(), { isMain: true, color: '#b8321e' });
   }
 }

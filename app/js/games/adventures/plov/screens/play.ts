@@ -17,6 +17,9 @@ import { drawHelp } from './menus.ts';
 import type { UI } from './ui.ts';
 import { BROWN, drawDesk, FONT, label, well } from './widgets.ts';
 
+/** Sums rise from the feet: what people say and want stands over their heads. */
+const underWords = 44;
+const partyOf = ['одного', 'двоих', 'троих', 'четверых', 'пятерых', 'шестерых'];
 const MONEY_AT = { x: 44, y: 566 };
 const moves: Readonly<Record<string, readonly [number, number]>> = {
   KeyW: [0, -1],
@@ -128,6 +131,7 @@ export class PlayScreen implements Screen<{ day: number }> {
 
   update(dt: number): void {
     this.nopeT = Math.max(0, this.nopeT - dt);
+    this.game.relaxed = this.ui.save.relaxed;
     if (this.phase === 'play' && !this.isWaiting) {
       this.steer(Math.min(0.1, dt));
       this.game.update(Math.min(0.1, dt));
@@ -179,12 +183,12 @@ export class PlayScreen implements Screen<{ day: number }> {
       if (event.kind === 'sound') this.ui.audio.play(event.id);
       else if (event.kind === 'refused') [this.nopeText, this.nopeT] = [event.text, 1.8];
       else if (event.kind === 'text')
-        this.pops.text(event.text, event.x, event.y, {
+        this.pops.text(event.text, event.x, event.y + underWords, {
           colour: event.colour === 'red' ? '#ff5a40' : '#ffd23a',
           size: 14,
         });
       else if (event.kind === 'combo')
-        this.pops.text(`Подряд ×${event.n}  +${money(event.bonus)}`, event.x, event.y - 16, {
+        this.pops.text(`Подряд ×${event.n}  +${money(event.bonus)}`, event.x, event.y + underWords - 16, {
           colour: '#8af0a0',
           size: 13,
         });
@@ -194,7 +198,7 @@ export class PlayScreen implements Screen<{ day: number }> {
     }
   }
   private throwCoins(x: number, y: number, paid: number): void {
-    this.pops.text(`+${money(paid)}`, x, y, { colour: '#ffe9a0', size: 15 });
+    this.pops.text(`+${money(paid)}`, x, y + underWords, { colour: '#ffe9a0', size: 15 });
     const count = Math.min(10, 2 + Math.floor(paid / 60));
     for (let coin = 0; coin < count; coin++)
       this.coins.push({
@@ -239,8 +243,6 @@ export class PlayScreen implements Screen<{ day: number }> {
       failed: result.passed ? 0 : record.failed + 1,
     };
     ui.save.purse += Math.max(0, result.money - Math.max(0, record.best));
-    for (const [kind, count] of Object.entries(result.guests) as [keyof typeof result.guests, number][])
-      ui.save.guests[kind] = (ui.save.guests[kind] ?? 0) + count;
     ui.persist();
     this.phase = 'done';
     ui.audio.play(result.passed ? 'star' : 'angry');
@@ -258,15 +260,18 @@ export class PlayScreen implements Screen<{ day: number }> {
   // ── Pointer and keys ──
 
   cursor(): boolean {
-    return this.phase === 'play' && !this.isWaiting && this.hover !== undefined;
+    return this.phase === 'play' && this.hover !== undefined && (!this.isWaiting || this.isShown(this.hover));
   }
   move(x: number, y: number): void {
     this.ui.move(x, y);
     this.hover = y < 534 ? this.game.targetAt(x, y) : undefined;
   }
   click(x: number, y: number, button: number): void {
-    if (this.ui.click(x, y, button) || this.phase !== 'play' || this.isWaiting || button !== 0 || y > 534) return;
+    if (this.ui.click(x, y, button) || this.phase !== 'play' || button !== 0 || y > 534) return;
     const target = this.game.targetAt(x, y);
+    // Whoever does what the card tells has read it.
+    if (this.isShown(target)) this.game.ack();
+    if (this.isWaiting) return;
     this.hover = target;
     if (target?.kind === 'queue') {
       this.select(target.group!.id);
@@ -278,6 +283,15 @@ export class PlayScreen implements Screen<{ day: number }> {
       this.game.click(`floor:${Math.round(x)},${Math.round(y)}`);
     }
     this.handle(this.game.drain());
+  }
+  /** The open card points at it. */
+  private isShown(target: Target | undefined): boolean {
+    const { modal, tab } = this.game;
+    if (!target || !modal?.arrow || this.paused || this.ui.boxes.open) return false;
+    const { arrow } = modal;
+    if (arrow === 'guests') return tab[target.id]?.group !== undefined;
+    if (arrow === 'dirty') return tab[target.id]?.dirty === true;
+    return target.id === arrow || target.kind === { queue: 'queue', takeaway: 'courier' }[arrow];
   }
   private select(id: number): void {
     this.selected = id;
@@ -377,7 +391,7 @@ export class PlayScreen implements Screen<{ day: number }> {
     for (const { x, y, t: age } of this.coins) if (age >= 0) coinDisc(pen, x, y, 6);
     if (this.nopeT > 0) {
       pen.globalAlpha = Math.min(1, this.nopeT * 2);
-      label(pen, this.nopeText, game.hero.x, game.hero.y - 76, { size: 12, color: '#fff', outline: '#8a1a10', ow: 4 });
+      label(pen, this.nopeText, W / 2, 500, { size: 14, color: '#fff', outline: '#8a1a10', ow: 5 });
       pen.globalAlpha = 1;
     }
     if (game.modal && this.phase === 'play') {
@@ -564,7 +578,7 @@ export class PlayScreen implements Screen<{ day: number }> {
       if (item) food(pen, item, 532 + hand * 32, 562, 24);
     }
     if (this.selectedGroup)
-      label(pen, `За какой стол? Их ${this.selectedGroup.size}`, W / 2, 520, {
+      label(pen, `Куда посадим ${partyOf[this.selectedGroup.size - 1]}?`, W / 2, 520, {
         size: 14,
         outline: '#2a1008',
         color: '#8af0a0',

@@ -5,7 +5,7 @@ import { Screens } from '#kits/games/screens.ts';
 import { type Host, Stage } from '#kits/games/stage.ts';
 import { Words } from '#kits/games/words.ts';
 import { readStored, writeStored } from '#lib/stored.ts';
-import type { TypeId, UpgradeId, Upgrades } from '../rules/records.ts';
+import type { UpgradeId, Upgrades } from '../rules/records.ts';
 import { createAudio, type PlovCard } from '../sound.ts';
 import { H, W } from '../tables/room.ts';
 import { UPGRADES } from '../tables/upgrades.ts';
@@ -29,7 +29,6 @@ export interface Save {
   hints: boolean;
   effects: number;
   music: number;
-  guests: Partial<Record<TypeId, number>>;
   endings: string[];
 }
 type AllScreens = {
@@ -52,7 +51,6 @@ const fresh: Save = {
   hints: true,
   effects: 0.8,
   music: 0.6,
-  guests: {},
   endings: [],
 };
 
@@ -83,6 +81,7 @@ export class UI {
     this.stage = new Stage(root, { className: 'plov', words: new Words(), shape: 4 / 3, widest: 1600 }, host);
     const { stage } = this;
     this.save = { ...fresh, ...readStored(saveKey, fresh) };
+    this.takeKnifeBack();
     this.audio = createAudio({ effects: this.save.effects, music: this.save.music });
     const pen = stage.view.getContext('2d')!;
     this.blocks = new Blocks(
@@ -266,10 +265,22 @@ export class UI {
   isOpen(day: number): boolean {
     return day === 1 || (this.dayRecord(day - 1)?.stars ?? 0) > 0;
   }
-  buy(id: UpgradeId): void {
+  /** Salads that lie ready need no knife: whoever has one gets its price off the icebox. */
+  priceOf(id: UpgradeId): number {
     const { price } = UPGRADES.find((one) => one.id === id)!;
-    if (this.save.purse < price || this.save.up[id]) return;
-    this.change({ purse: this.save.purse - price, up: { ...this.save.up, [id]: true } });
+    return id === 'icebox' && this.save.up.pchak ? price - this.priceOf('pchak') : price;
+  }
+  /** Older releases sold both. */
+  private takeKnifeBack(): void {
+    const { up, purse } = this.save;
+    if (up.icebox && up.pchak)
+      Object.assign(this.save, { up: { ...up, pchak: false }, purse: purse + this.priceOf('pchak') });
+  }
+  buy(id: UpgradeId): void {
+    const price = this.priceOf(id);
+    const { up, purse } = this.save;
+    if (purse < price || up[id]) return;
+    this.change({ purse: purse - price, up: { ...up, [id]: true, ...(id === 'icebox' && { pchak: false }) } });
     this.audio.play('pay');
   }
 

@@ -15,7 +15,7 @@ export interface TutorialStep {
 export const TUTORIAL: readonly TutorialStep[] = [
   { id: 'seat', trigger: 'queue', click: true, arrow: 'queue' },
   { id: 'seated', until: 'seat' },
-  { id: 'order', click: true, arrow: 'guests' },
+  { id: 'order', trigger: 'sat', click: true, arrow: 'guests' },
   { id: 'ordered', until: 'order' },
   { id: 'take', click: true, arrow: 'kazan' },
   { id: 'taken', until: 'hold:plov' },
@@ -53,7 +53,7 @@ export const TEXT = {
     rival: 'Напротив открылись «Быстрые люди». Ваши гости смотрят в окно и ждут меньше.',
     rain: 'Дождь. За столы идут реже, гонцы бегают чаще.',
     inspector: 'Сегодня придёт проверяющий. Он выглядит как все. Кормите всех.',
-    feast: 'Последний вечер. Придут все, кто вас помнит.',
+    feast: 'Последний вечер. Придут все, кто вас помнит. Кто меньше всех прождёт, тому он и достанется.',
   } as Readonly<Record<string, string>>,
 } as const;
 
@@ -176,7 +176,7 @@ export const stories: readonly (readonly [kind: TypeId, who: string, toast: stri
   ],
 ];
 
-/** The last evening: it belongs to whoever was served best in all those weeks. */
+/** The last evening: it belongs to whoever was served best. */
 export const endings: Readonly<Record<TypeId, readonly [title: string, text: string]>> = {
   elder: [
     'Вернулся',

@@ -30,7 +30,7 @@ export const UPGRADES: readonly Upgrade[] = [
     about: 'Убирает со столов, когда вспомнит. Вспоминает часто.',
   },
   { id: 'pchak', name: 'Пчак', price: 3800, day: 14, about: 'Острый нож режет сразу два салата.' },
-  { id: 'icebox', name: 'Ледник', price: 5200, day: 17, about: 'Салаты нарезаны с утра. Бери и неси.' },
+  { id: 'icebox', name: 'Ледник', price: 5200, day: 17, about: 'Салаты нарезаны с утра. Пчак берут в зачёт.' },
 ];
 
 /** What a thrifty house can own on the morning of a day. */
