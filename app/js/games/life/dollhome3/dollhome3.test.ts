@@ -4,7 +4,7 @@ import { openGame } from '../../../testing/driver.ts';
 import { poolArea } from './acts/hobby.ts';
 import { novelHours } from './acts/home.ts';
 import { rehearse } from './matches.ts';
-import { slotName } from './play/menus.ts';
+import { slotName } from './play/records.ts';
 import { ACTS } from './rules/action.ts';
 import { decide } from './rules/choice.ts';
 import { DAY, HOUR, Rng, TER } from './rules/core.ts';

@@ -1,6 +1,6 @@
 import './dollhome3.css';
 import './acts/index.ts';
-import { createSaves, Settings } from '#kits/games/saves.ts';
+import { Settings } from '#kits/games/saves.ts';
 import { Stage as Frame, type Host } from '#kits/games/stage.ts';
 import { Words } from '#kits/games/words.ts';
 import { make } from '#lib/make.ts';
@@ -14,10 +14,10 @@ import * as map from './play/map.ts';
 import * as menus from './play/menus.ts';
 import { Overlay } from './play/overlay.ts';
 import type * as pie from './play/pie.ts';
+import { Records } from './play/records.ts';
 import * as view from './play/view.ts';
 import type { Game, Household, Opts } from './rules/game.ts';
 import type { MenuEntry } from './rules/people.ts';
-import { isSavedGame, type SavedGame } from './rules/saves.ts';
 import type { Sim } from './rules/sim.ts';
 import { Audio, quiet, type SoundSettings } from './view/audio.ts';
 import type { Renderer } from './view/renderer.ts';
@@ -67,8 +67,7 @@ export class UI {
   readonly keys: Record<string, boolean> = {};
   readonly mouse = { x: 0, y: 0, down: false, in: false, dragged: 0 };
   readonly store = new Settings<Wishes>('dollhome3', usual);
-  readonly saves = createSaves<SavedGame>('dollhome3', { slots: 6, check: isSavedGame });
-  slot: number | undefined;
+  readonly records: Records;
   bm: BuildMode | null = null;
   pie: pie.Pie | undefined;
   tipEl: HTMLElement | undefined;
@@ -96,7 +95,6 @@ export class UI {
   queueEl: HTMLElement | undefined;
   tabSig = '';
   private isGone = false;
-  private autoAt = 0;
 
   constructor(root: HTMLElement, host?: Host) {
     this.root = root;
@@ -111,7 +109,7 @@ export class UI {
       this.r?.destroy();
       this.photo?.destroy();
     });
-    life.onEnd(() => void this.saves.close());
+    this.records = new Records(this); // Ends first, while there is still something to keep.
     this.frame.onRest(() => this.audio.rest(!this.frame.isActive));
     view.listen(this);
     this.showLoading();
@@ -129,7 +127,7 @@ export class UI {
 
   /** The browser asks before a running town is closed. */
   get isPlaying(): boolean {
-    return this.mode === 'live' && this.game.t - this.autoAt > 30;
+    return this.mode === 'live' && this.records.isBehind;
   }
 
   get isPaused(): boolean {
@@ -148,7 +146,7 @@ export class UI {
         for (let left = seconds * MINUTES[game.speed as 0]!; left > 0; left -= longestStep)
           game.step(Math.min(left, longestStep));
       }
-      if (game.t - this.autoAt > 240) void this.keep();
+      this.records.bookmark.step(seconds);
     }
     this.cameraKeys(seconds);
     if (this.follow && game.selected && this.mode === 'live') view.followSim(this, seconds);
@@ -177,16 +175,6 @@ export class UI {
       return lot && lot.zone !== 'rabbit' ? lot.id : (this.game.active?.lot ?? -1);
     }
     return this.mode === 'movein' ? (this.lookLot ?? -1) : -1;
-  }
-
-  /** Keeps the running town, as often as some game hours have passed. */
-  async keep(): Promise<void> {
-    this.autoAt = this.game.t;
-    await this.saves.auto(menus.recordOf(this), menus.slotName(this), menus.saveThumb(this) ?? undefined);
-  }
-
-  markKept(): void {
-    this.autoAt = this.game.t;
   }
 
   // What the parts of the interface do for each other.
@@ -287,9 +275,6 @@ export class UI {
   applySettings(): void {
     menus.applySettings(this);
   }
-  saveThumb(): string | null {
-    return menus.saveThumb(this);
-  }
   spend(amount: number, x?: number, y?: number): void {
     buy.spend(this, amount, x, y);
   }
@@ -310,16 +295,9 @@ export class UI {
     build.updateToolbar(this);
   }
 
-  /** Asked before the window closes; the town is kept in any case. */
-  mayClose(): boolean {
-    if (this.mode === 'live') void this.keep();
-    return true;
-  }
-
   destroy(): void {
     if (this.isGone) return;
     this.isGone = true;
-    if (this.mode === 'live') void this.keep();
     this.frame.destroy();
   }
 }

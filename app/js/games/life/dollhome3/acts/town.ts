@@ -5,7 +5,7 @@ import { urgency, worth } from '../rules/choice.ts';
 import { ageIdx, DAY, DX, DY, HOUR, type Tile } from '../rules/core.ts';
 import { leaveCrib, putDown } from '../rules/family.ts';
 import type { Game } from '../rules/game.ts';
-import type { Sim } from '../rules/sim.ts';
+import type { Job, Sim } from '../rules/sim.ts';
 import { currentShift, endShift, type Shift } from '../rules/work.ts';
 import type { Lot, Ob } from '../rules/world.ts';
 import { OBJECTS } from '../tables/objects.ts';
@@ -163,6 +163,10 @@ function lunch(sim: Sim, dt: number): void {
   if (sim.needs.bladder < 40) sim.addNeed('bladder', 3 * dt);
 }
 
+/** Minutes of today's shift so far. Games that were kept before they were counted tell only when it began. */
+const workedOf = ({ worked, startT }: Job, now: number, { start }: Shift): number =>
+  worked ?? Math.max(0, now - Math.max(startT, start));
+
 defAct('go_work', {
   name: 'На работу',
   icon: 'm_briefcase',
@@ -173,7 +177,6 @@ defAct('go_work', {
     const place = game.lots.find(({ key }) => key === shift?.place);
     if (!shift || !place) return a.fail();
     a.changeOutfit('work', true);
-    let worked = 0;
     const isIn = yield* rabbitVisit(
       a,
       sim,
@@ -185,7 +188,7 @@ defAct('go_work', {
           return;
         }
         if (!sim.job.inShift && game.t >= shift.start - 15) game.startShift(sim, shift);
-        if (game.t >= shift.start) worked += dt;
+        if (game.t >= shift.start) sim.job.worked = workedOf(sim.job, game.t - dt, shift) + dt;
         sim.addNeed('energy', -0.02 * dt);
         sim.addNeed('social', 0.14 * dt);
         lunch(sim, dt);
@@ -196,7 +199,7 @@ defAct('go_work', {
       if (sim.job) sim.job.inShift = false;
       return a.fail();
     }
-    endShift(game, sim, shift, worked);
+    endShift(game, sim, shift, sim.job ? workedOf(sim.job, game.t, shift) : 0);
     yield* wayHome(a, sim);
     return true;
   },
@@ -225,14 +228,17 @@ defAct('go_in', {
     const { game } = a;
     const lot = game.lots[ob.lot]!;
     const visit = visits[lot.key];
-    if (!visit || !game.spend(sim, visit.pay, lot.name)) return a.fail();
-    const until = game.t + visit.minutes + Math.hypot(sim.x - lot.entrance[0], sim.y - lot.entrance[1]) / 5;
+    const isIn = sim.inside === lot.id; // After a load: he has paid, and stays as long as he wanted to.
+    if (!visit || (!isIn && !game.spend(sim, visit.pay, lot.name))) return a.fail();
+    const way = isIn ? 0 : Math.hypot(sim.x - lot.entrance[0], sim.y - lot.entrance[1]) / 5;
+    const until = game.t + visit.minutes - a.spent + way;
     yield* rabbitVisit(
       a,
       sim,
       lot,
       () => until,
       (dt) => {
+        a.spent += dt;
         for (const [need, amount] of Object.entries(visit.per)) sim.addNeed(need as 'fun', amount * dt);
         if (visit.skill) game.gainSkill(sim, visit.skill, 1.1 * dt);
       },
@@ -283,6 +289,7 @@ const phoning = (key: string, wired: boolean) =>
         if (game.chance(0.25 * dt)) a.say(game.pickLuck(TOPICS), 1);
       });
       if (!who) return true;
+      a.note({ k: 'call', who: who.id });
       game.relAdd(sim, who, 4);
       who.addNeed('social', 10);
       sim.addMood('shipped', game.t);

@@ -140,7 +140,8 @@ export function defUse(key: string, use: Use): void {
     *run(a, sim, ob: Ob) {
       const { game } = a;
       if (use.go !== 'sit' && use.go !== 'lie' && !use.share && !a.reserve(ob)) return a.fail();
-      if (use.pay && !game.spend(sim, use.pay[0], use.pay[1])) return a.fail();
+      // Whoever goes on after a load has paid.
+      if (use.pay && a.spent === 0 && !game.spend(sim, use.pay[0], use.pay[1])) return a.fail();
       if (use.go === 'sit') {
         if (!(yield* a.sitOn(ob, use.anim))) return false;
       } else if (use.go === 'lie') {

@@ -5,6 +5,8 @@ import { fmtMoney, TER } from '../rules/core.ts';
 import type { Household } from '../rules/game.ts';
 import type { Item, Sim } from '../rules/sim.ts';
 import { lotValue } from '../rules/town.ts';
+import { bought } from '../rules/wishes.ts';
+import { sold } from '../rules/work.ts';
 import { footprint, type Lot, layerOf, type Ob } from '../rules/world.ts';
 import { CLUTTER, DUD, FUNCS, OBJECTS, WOOD } from '../tables/objects.ts';
 import type { UI } from '../ui.ts';
@@ -53,8 +55,14 @@ export const sellValue = (ui: UI, ob: Ob): number => {
   return ui.bm?.fresh.has(ob.id) ? value : Math.round(value * (ob.broken ? 0.3 : 0.66));
 };
 
-const placeCost = (p: Placement): number =>
-  p.move || p.fromInv || p.fromFam !== undefined ? 0 : OBJECTS[p.type]!.price;
+/** Whoever is known in the shop pays a tenth less. */
+function priceNow({ game }: UI, type: string): number {
+  const isKnown = game.active && game.members(game.active).some((sim) => sim.hasReward('discount'));
+  return Math.round(OBJECTS[type]!.price * (isKnown ? 0.9 : 1));
+}
+
+const placeCost = (ui: UI, p: Placement): number =>
+  p.move || p.fromInv || p.fromFam !== undefined ? 0 : priceNow(ui, p.type);
 
 export function placeCheck(
   ui: UI,
@@ -76,7 +84,7 @@ export function placeCheck(
     world.footTiles(def, x, y, r).some(([tx, ty]) => world.ter(tx, ty) === TER.road || world.ter(tx, ty) === TER.walk)
   )
     return { ok: false, reason: 'За пределами участка' };
-  const cost = placeCost(p);
+  const cost = placeCost(ui, p);
   return cost > (active?.funds ?? 0) ? { ok: false, reason: 'Не хватает денег' } : { ok: true, cost };
 }
 
@@ -244,7 +252,13 @@ export function sellObject(ui: UI, ob: Ob, ...at: At): boolean {
   const why = cantMove(ui, ob) ?? cantSell(ob);
   if (why) return refuse(ui, why);
   releaseObj(ui, ob);
-  const refund = [ob, ...ui.game.world.surfaceItems(ob)].reduce((sum, one) => sum + sellValue(ui, one), 0);
+  const { game } = ui;
+  const goods = [ob, ...game.world.surfaceItems(ob)];
+  const refund = goods.reduce((sum, one) => sum + sellValue(ui, one), 0);
+  for (const one of goods) {
+    const painter = one.t === 'painting_own' && game.members(game.active!).find(({ first }) => first === one.st.by);
+    if (painter) sold(game, painter, 'painting', sellValue(ui, one));
+  }
   gone(ui, ob);
   spend(ui, -refund, ...at);
   return true;
@@ -371,6 +385,7 @@ export function putHere(ui: UI, px: number, py: number, again: boolean): void {
       ...(placing.st && { st: structuredClone(placing.st) }),
       ...(placing.art !== undefined && { art: placing.art }),
       ...(placing.value !== undefined && { value: placing.value }),
+      ...(hover.cost > 0 && hover.cost < OBJECTS[placing.type]!.price && { value: hover.cost }),
       ...(placing.broken && { broken: true }),
     });
     if (hover.cost) {
@@ -495,6 +510,11 @@ export function exitBuild(ui: UI): void {
   r.showRoofs = false;
   ui.hideTip();
   if (bm.changed) finishBuild(ui);
+  const { world } = ui.game;
+  bought(
+    ui.game,
+    [...bm.fresh].flatMap((id) => world.objects.get(id)?.t ?? []),
+  );
   r.dirtyObjs();
   ui.bm = null;
   ui.sub = 'live';
@@ -615,9 +635,9 @@ export function renderBuyItems(ui: UI): void {
         cell(
           type,
           bm.colors[type] ?? OBJECTS[type]!.col,
-          fmtMoney(OBJECTS[type]!.price),
+          fmtMoney(priceNow(ui, type)),
           () => startPlacing(ui, type),
-          OBJECTS[type]!.price > funds,
+          priceNow(ui, type) > funds,
         ),
       ),
     );
@@ -660,7 +680,7 @@ export function showInfo(ui: UI, type?: string): void {
   }
   info.replaceChildren(
     make('b', '', def.name),
-    make('span', '', fmtMoney(def.price)),
+    make('span', '', fmtMoney(priceNow(ui, type))),
     make('small', '', facts.join('  ')),
     colours,
   );

@@ -6,7 +6,7 @@ import type { Sim } from '../rules/sim.ts';
 import { hire, jobTitle } from '../rules/work.ts';
 import { CAREERS } from '../tables/careers.ts';
 import { AGE_INFO, TRAITS } from '../tables/traits.ts';
-import { LTW } from '../tables/wishes.ts';
+import { LTW, REWARDS } from '../tables/wishes.ts';
 import type { UI } from '../ui.ts';
 import { iconSVG } from '../view/icons.ts';
 
@@ -291,7 +291,13 @@ function askBranch(ui: UI, { sim, career }: { sim: Sim; career: (typeof CAREERS)
   list.querySelector('button')?.focus();
 }
 
+/** Whoever leaves without an answer has not begun anew, and has his points back. */
+function keepOldLife(sim: Sim): void {
+  sim.lh += REWARDS.midlife_crisis!.cost;
+}
+
 function askMidlife(ui: UI, sim: Sim): void {
+  let isNew = false;
   const most = AGE_INFO[sim.age].traits;
   const copy = { age: sim.age, traits: [...sim.traits] };
   dialog(ui, {
@@ -307,12 +313,16 @@ function askMidlife(ui: UI, sim: Sim): void {
       {
         label: 'Новая жизнь',
         fn: () => {
+          isNew = true;
           sim.traits = pickTraits(ui.game.rng, sim.age, most, copy.traits);
           ui.refreshHud(true);
         },
       },
     ],
-    onClose: () => next(ui),
+    onClose: () => {
+      if (!isNew) keepOldLife(sim);
+      next(ui);
+    },
   });
 }
 
@@ -335,6 +345,16 @@ export function answerAlone(game: Game, kind: string, data: unknown): void {
   } else if (kind === 'ltw') {
     const { sim, opts } = data as { sim: Sim; opts: readonly string[] };
     sim.ltw = opts[0] ?? ltwOptions(sim.traits, game.rng as Rng, 1)[0]!;
+  } else if (kind === 'midlife') keepOldLife(data as Sim);
+}
+
+/** Whoever left with a question open hears it again. */
+export function askAgain(ui: UI): void {
+  const { game } = ui;
+  for (const sim of game.active ? game.members(game.active) : []) {
+    const count = AGE_INFO[sim.age].traits - sim.traits.length;
+    if (count > 0) gameDialog(ui, 'trait', { sim, count });
+    if (ageIdx(sim.age) >= 3 && !sim.ltw) gameDialog(ui, 'ltw', { sim, opts: ltwOptions(sim.traits, game.rng) });
   }
 }
 

@@ -3,10 +3,10 @@ import { make } from '#lib/make.ts';
 import { ACTS } from '../rules/action.ts';
 import { ageIdx, clamp, DAY, dowOf, fmtClock, fmtHour, fmtMoney } from '../rules/core.ts';
 import type { Note } from '../rules/game.ts';
-import { zodiacOf } from '../rules/people.ts';
+import { type MenuEntry, zodiacOf } from '../rules/people.ts';
 import { type Item, NEEDS, type Sim, xpFor } from '../rules/sim.ts';
 import { wishName } from '../rules/wishes.ts';
-import { jobDef, jobLevel, jobTitle, nextLevelDef } from '../rules/work.ts';
+import { jobDef, jobLevel, jobTitle, nextLevelDef, sell, worthOf } from '../rules/work.ts';
 import { MOODS } from '../tables/moods.ts';
 import { RECIPES, SKILL_CHALLENGES, SKILLS } from '../tables/skills.ts';
 import { AGE_INFO, MUSIC_NAMES, TRAITS } from '../tables/traits.ts';
@@ -17,6 +17,7 @@ import { placeExtra } from './buy.ts';
 import { dialog, face } from './dialogs.ts';
 import { itemLook } from './item-look.ts';
 import { pause } from './menus.ts';
+import { openPie } from './pie.ts';
 import { setSpeed } from './view.ts';
 
 export interface Hud {
@@ -435,30 +436,52 @@ function rewards(ui: UI, sim: Sim): void {
   }
 }
 
+/** What can be done with something out of the pockets. */
+function thingEntries(ui: UI, sim: Sim, item: Item): MenuEntry[] {
+  const { game } = ui;
+  const { name, value = 0 } = itemLook(item);
+  const same = sim.inv.filter((one) => one.k === item.k && itemLook(one).name === name);
+  const sum = same.reduce((all, one) => all + worthOf(one), 0);
+  const selling = (label: string, goods: readonly Item[]): MenuEntry => ({
+    label,
+    icon: 'm_money',
+    special: () => {
+      sell(game, sim, (one) => goods.includes(one));
+      ui.audio.ui('sell');
+      refreshHud(ui, true);
+    },
+  });
+  const place = () => {
+    const [type, extra] = placeExtra(item);
+    ui.setSub('buy');
+    ui.startPlacing(type, { ...extra, fromInv: { sim, idx: sim.inv.indexOf(item), item } });
+  };
+  return [
+    ...(item.k === 'obj' ? [{ label: 'Поставить', icon: 'm_house', special: place }] : []),
+    ...(item.k === 'painting' ? [{ label: 'Повесить', icon: 'm_frame', special: place }] : []),
+    ...(item.k === 'elixir' ? [{ label: 'Выпить', icon: 'm_glass', key: 'drink_elixir', target: sim }] : []),
+    ...(item.k === 'seed' ? [{ label: 'Посадить', icon: 'sk_gardening', key: 'plant', target: sim }] : []),
+    ...(item.k === 'homework' ? [{ label: 'Сделать', icon: 'm_book', key: 'do_homework', target: sim }] : []),
+    ...(value ? [selling(`Продать, ${fmtMoney(value)}`, [item])] : []),
+    ...(value && same.length > 1 ? [selling(`Все такие, ${same.length}, за ${fmtMoney(sum)}`, same)] : []),
+  ];
+}
+
 function things(ui: UI, sim: Sim): Node[] {
-  const cell = (item: Item, act: (() => void) | undefined) => {
+  const own = sim.inv.map((item) => {
     const { name, icon, value } = itemLook(item);
     const button = make('button', 'dhm3-thing');
     button.tabIndex = -1;
     button.innerHTML = iconSVG(icon, 24);
-    ui.tipOn(button, `${name}${value ? `\n${fmtMoney(value)}` : ''}${act ? '\nЩёлкните, чтобы поставить' : ''}`);
-    if (act) button.onclick = act;
+    ui.tipOn(button, `${name}${value ? `\n${fmtMoney(value)}` : ''}`);
+    button.onclick = (event) => {
+      const entries = thingEntries(ui, sim, item);
+      const { x, y } = ui.frame.pointOf(event, ui.frame.width, ui.frame.height);
+      if (entries.length) openPie(ui, sim, name, entries, x, y);
+      else ui.hint(name);
+    };
     return button;
-  };
-  const own = sim.inv.map((item, idx) =>
-    cell(
-      item,
-      item.k === 'obj' || item.k === 'painting'
-        ? () => {
-            const [type, extra] = placeExtra(item);
-            ui.setSub('buy');
-            ui.startPlacing(type, { ...extra, fromInv: { sim, idx, item } });
-          }
-        : item.k === 'elixir'
-          ? () => ui.game.queue(sim, 'drink_elixir', sim, { user: true })
-          : undefined,
-    ),
-  );
+  });
   return own.length ? [make('div', 'dhm3-things', ...own)] : [make('p', '', 'Пусто. Ключи и те у соседей.')];
 }
 

@@ -1,14 +1,11 @@
 import type { Item } from '../rules/sim.ts';
+import { worthOf } from '../rules/work.ts';
 import { OBJECTS } from '../tables/objects.ts';
 import { COLLECT, PLANTS } from '../tables/skills.ts';
 
 export function itemLook(item: Item): { name: string; icon: string; value?: number } {
-  const value = typeof item.value === 'number' ? item.value : undefined;
-  const named = (name: string, icon: string, worth = value) => ({
-    name,
-    icon,
-    ...(worth !== undefined && { value: worth }),
-  });
+  const value = worthOf(item) || undefined;
+  const named = (name: string, icon: string) => ({ name, icon, ...(value !== undefined && { value }) });
   switch (item.k) {
     case 'homework':
       return named(`Уроки, ${Math.round(Number(item.p ?? 0))}%`, 'm_book');
@@ -16,10 +13,8 @@ export function itemLook(item: Item): { name: string; icon: string; value?: numb
       return named(`Семена: ${PLANTS[String(item.p)]?.name.toLowerCase() ?? 'неизвестно что'}`, 'm_leaf');
     case 'harvest':
       return named(String(item.name ?? PLANTS[String(item.p)]?.name), 'n_hunger');
-    case 'collect': {
-      const find = COLLECT[String(item.c)];
-      return named(find?.name ?? 'Что-то', 'm_clover', find?.value);
-    }
+    case 'collect':
+      return named(COLLECT[String(item.c)]?.name ?? 'Что-то', 'm_clover');
     case 'fish':
       return named(String(item.name), 'sk_fishing');
     case 'elixir':

@@ -1,14 +1,10 @@
-import { newestOf, type Save, type Slot } from '#kits/games/saves.ts';
-import { snap } from '#kits/games/stage.ts';
 import { make } from '#lib/make.ts';
 import { DAY, fmtClock, fmtMoney, HOUR } from '../rules/core.ts';
 import type { Game, Household } from '../rules/game.ts';
-import { fromSave, type SavedGame, serialize } from '../rules/saves.ts';
 import { settle } from '../rules/settle.ts';
 import { buildTown, type Town } from '../rules/town.ts';
 import { FAMILIES } from '../tables/families.ts';
 import { LOADING_LINES } from '../tables/socials.ts';
-import { AGE_INFO } from '../tables/traits.ts';
 import type { UI, Wishes } from '../ui.ts';
 import { iconSVG } from '../view/icons.ts';
 import { Renderer } from '../view/renderer.ts';
@@ -20,6 +16,7 @@ import { answerAll, dialog, face } from './dialogs.ts';
 import { showHud, showNote } from './hud.ts';
 import { clearPins, middle, priceOf, showPins } from './map.ts';
 import { closePie } from './pie.ts';
+import { loadDialog, saveDialog } from './records.ts';
 import { lookAt } from './view.ts';
 
 export interface Boot {
@@ -56,7 +53,7 @@ const finish = <Result>(work: Generator<unknown, Result>): Result => {
   while (!step.done) step = work.next();
   return step.value;
 };
-const freshTown = (): Town => finish(buildTown());
+export const freshTown = (): Town => finish(buildTown());
 
 /** On a Saturday afternoon half the town sits by the fountain, over which the menu opens. */
 function fillPark(game: Game): void {
@@ -145,7 +142,6 @@ export function install(ui: UI, game: Game): void {
   };
   ui.r.show(game);
   applySettings(ui);
-  ui.markKept();
 }
 
 // The main menu.
@@ -184,9 +180,13 @@ function menuOf(ui: UI, entries: readonly Entry[]): HTMLElement {
 }
 
 export function showMenu(ui: UI): void {
-  let keeping: Promise<unknown> = ui.saves.ready;
+  const { records } = ui;
+  const { bookmark, saves } = records;
   if (ui.mode === 'live') {
-    keeping = ui.keep();
+    // What waits for an answer gets one, and what was bought is bought, before the day is kept.
+    answerAll(ui);
+    if (ui.bm) ui.exitBuild();
+    bookmark.keep();
     ui.leaveLive();
   }
   casCancel(ui);
@@ -200,25 +200,24 @@ export function showMenu(ui: UI): void {
   ui.audio.modeMusic('menu');
   const show = () => {
     if (ui.mode !== 'menu' || ui.dlgs.length > 0) return;
-    const newest = newestOf(ui.saves.list);
     const menu = menuOf(ui, [
-      ...(newest
+      ...(bookmark.isThere
         ? [
             {
               label: 'Продолжить',
-              note: newest.name.split('\n').slice(0, 2).join('. '),
-              act: () => loadSave(ui, newest),
+              note: records.newestName.split('\n').slice(0, 2).join('. '),
+              act: () => void records.goOn(),
             },
           ]
         : []),
       {
         label: 'День переезда',
         note: 'Семья Снегирь. Дождь, девять коробок, кроватей нет',
-        act: () => startFamily(ui, 'snegir'),
+        act: () => bookmark.begin(() => startFamily(ui, 'snegir')),
       },
       { label: 'Вселиться к кому-нибудь', note: 'Восемнадцать семей. У всех что-то было', act: () => chooseFamily(ui) },
       { label: 'Новая семья', note: 'Лица, характеры, кто кому кто', act: () => ui.newCASGame() },
-      ...(newest ? [{ label: 'Загрузить', act: () => loadDialog(ui) }] : []),
+      ...(saves.list.length ? [{ label: 'Загрузить', act: () => loadDialog(ui) }] : []),
       { label: 'Настройки', act: () => settings(ui) },
       { label: 'Клавиши', act: () => help(ui) },
       ...(ui.frame.host.onExit ? [{ label: 'Выход', act: () => ui.frame.host.onExit?.() }] : []),
@@ -230,9 +229,7 @@ export function showMenu(ui: UI): void {
     menu.querySelector('button')!.focus({ preventScroll: true });
   };
   show();
-  // What was played last stands first as soon as it is kept.
-  const before = newestOf(ui.saves.list)?.time;
-  void keeping.then(() => newestOf(ui.saves.list)?.time !== before && show());
+  if (saves.list.length === 0) void saves.ready.then(() => saves.list.length && show());
 }
 
 /** The family's first day with you: everybody else goes on as he was. */
@@ -247,7 +244,7 @@ export function startFamily(ui: UI, key: string): void {
     game.setWeather('rain');
     for (const sim of game.members(hh)) sim.addMood('new_home', game.t);
   }
-  ui.slot = undefined;
+  ui.records.slot = undefined;
   install(ui, game);
   ui.startLive();
   game.notify(FAMILIES.find((family) => family.key === key)!.bio, { icon: 'm_house', force: true });
@@ -255,6 +252,7 @@ export function startFamily(ui: UI, key: string): void {
 
 function play(game: Game, hh: Household): void {
   game.activeHH = hh.id;
+  hh.since = game.day;
   const members = game.members(hh);
   for (const sim of members) sim.npc = false;
   game.sel = (members.find(({ isGrown }) => isGrown) ?? members[0]!).id;
@@ -275,7 +273,7 @@ function chooseFamily(ui: UI): void {
     );
     button.onclick = () => {
       box.close();
-      startFamily(ui, family.key);
+      ui.records.bookmark.begin(() => startFamily(ui, family.key));
     };
     list.append(button);
   }
@@ -394,6 +392,10 @@ function askHouse(ui: UI, lotId: number): void {
 }
 
 export function doMoveIn(ui: UI, lotId: number): void {
+  ui.records.bookmark.begin(() => moveIn(ui, lotId));
+}
+
+function moveIn(ui: UI, lotId: number): void {
   const { game, moving } = ui;
   if (!moving) return;
   const answer = game.moveInto(moving, lotId);
@@ -404,7 +406,7 @@ export function doMoveIn(ui: UI, lotId: number): void {
   }
   for (const sim of game.members(moving)) sim.hidden = false;
   ui.moving = null;
-  ui.slot = undefined;
+  ui.records.slot = undefined;
   ui.startLive();
   game.notify(
     `Семья ${moving.name} переехала: ${game.lots[lotId]!.name}. Осталось ${fmtMoney(moving.funds)}. Режимы покупки и строительства помогут обустроить дом.`,
@@ -425,7 +427,6 @@ export function startLive(ui: UI): void {
   showHud(ui);
   ui.centerOnSim();
   ui.audio.modeMusic('live');
-  ui.markKept();
   ui.frame.focus();
 }
 
@@ -494,7 +495,7 @@ const keys: readonly (readonly [string, string])[] = [
   ['C', 'Стены'],
   ['Пробел с вещью в руках', 'Повернуть её'],
   ['Delete', 'Продать'],
-  ['F5, F9', 'Сохранить, загрузить последнее'],
+  ['F5, F9', 'Сохранить. Вернуться к этому'],
   ['F8', 'Этого здесь быть не должно'],
   ['Escape', 'Назад, меню'],
 ];
@@ -568,168 +569,3 @@ export function settings(ui: UI): void {
   flag('hoverTips', 'Подсказки под рукой');
   dialog(ui, { title: 'Настройки', body: form, buttons: [{ label: 'Готово' }] });
 }
-
-// Saves.
-
-export const recordOf = (ui: UI): SavedGame => structuredClone(serialize(ui.game));
-/** Whose game it is; below it where and when they live, and who they are. */
-export function slotName({ game }: UI): string {
-  const { active: hh, t, day } = game;
-  const lot = hh && game.lots[hh.lot];
-  const members = hh ? game.members(hh) : [];
-  const names = members.map(({ first, age, isGrown }) =>
-    isGrown ? first : `${first} (${ageName(age).toLowerCase()})`,
-  );
-  return [
-    hh ? `Семья ${hh.name}` : 'Без семьи',
-    [lot?.name, fmtClock(t), `день ${day + 1}`].filter(Boolean).join(', '),
-    names.join(', '),
-  ]
-    .join('\n')
-    .trim();
-}
-const titleOf = ({ name }: Save): string => name.split('\n')[0]!;
-
-/** The one who is played, without the gem over his head. */
-export function saveThumb(ui: UI): string | null {
-  const { r, game } = ui;
-  const { tx, ty } = r.cam;
-  try {
-    const sim = game.selected;
-    if (sim?.isThere) [r.cam.tx, r.cam.ty] = [sim.x, sim.y];
-    r.frame(0, { focusLot: ui.focusLot(), lumgem: false });
-    return snap(ui.cv, 172, 144) ?? null;
-  } catch {
-    return null;
-  } finally {
-    [r.cam.tx, r.cam.ty] = [tx, ty];
-  }
-}
-
-export async function loadSave(ui: UI, { slot }: Save): Promise<void> {
-  const data = await ui.saves.load(slot);
-  let game: Game | undefined;
-  try {
-    if (data) game = fromSave(freshTown(), data);
-  } catch (error) {
-    console.warn('A saved town could not be rebuilt', error);
-  }
-  if (!game) {
-    dialog(ui, {
-      title: 'Ошибка загрузки',
-      body: 'Сохранение повреждено и не может быть загружено.',
-      buttons: [{ label: 'Жаль' }],
-    });
-    return;
-  }
-  if (ui.mode === 'live') ui.leaveLive();
-  install(ui, game);
-  ui.slot = typeof slot === 'number' ? slot : undefined;
-  if (game.active) ui.startLive();
-  else ui.showMenu();
-}
-
-/** Into the slot that is played, or where the game keeps itself. */
-export async function quickSave(ui: UI): Promise<void> {
-  const isKept = await ui.saves.save(ui.slot ?? 'auto', slotName(ui), recordOf(ui), saveThumb(ui) ?? undefined);
-  if (isKept) ui.markKept();
-  ui.hint(isKept ? 'Сохранено' : 'Не поместилось. На диске нет места');
-}
-
-export function quickLoad(ui: UI): void {
-  const newest = newestOf(ui.saves.list);
-  if (newest) void loadSave(ui, newest);
-  else ui.hint('Пока ничего не сохранено.');
-}
-
-const isPhotograph = (picture: string | undefined): picture is string =>
-  picture?.startsWith('data:image/jpeg;base64,') ?? false;
-
-function slotButton(save: Save | undefined, empty: string): HTMLButtonElement {
-  const button = make('button', 'dhm3-slot');
-  if (isPhotograph(save?.picture)) {
-    const picture = make('img');
-    Object.assign(picture, { src: save.picture, alt: '' });
-    button.append(picture);
-  } else button.insertAdjacentHTML('beforeend', `<span class="dhm3-slot-none">${iconSVG('m_house', 30)}</span>`);
-  const when = save?.time
-    ? new Date(save.time).toLocaleString('ru', { day: 'numeric', month: 'long', hour: '2-digit', minute: '2-digit' })
-    : '';
-  button.append(
-    make('b', '', save ? titleOf(save) : empty),
-    make('small', '', save ? save.name.split('\n').slice(1).join('\n') : ''),
-    make('small', 'dhm3-dim', save ? `${save.slot === 'auto' ? 'Само сохранилось. ' : ''}${when}` : ''),
-  );
-  return button;
-}
-
-export function loadDialog(ui: UI): void {
-  const list = make('div', 'dhm3-slots');
-  const box = dialog(ui, { title: 'Загрузить', body: list, wide: true });
-  if (ui.saves.list.length === 0) list.append(make('p', '', 'Пока ничего не сохранено.'));
-  for (const save of ui.saves.list) {
-    const button = slotButton(save, '');
-    if (save.isDamaged) button.classList.add('is-off');
-    button.onclick = () => {
-      box.close();
-      void loadSave(ui, save);
-    };
-    list.append(button);
-  }
-  list.querySelector('button')?.focus();
-}
-
-export function saveDialog(ui: UI): void {
-  const list = make('div', 'dhm3-slots');
-  const picture = saveThumb(ui) ?? undefined;
-  const box = dialog(ui, { title: 'Сохранить', body: list, wide: true });
-  const numbered = new Map<Slot, Save>(ui.saves.list.map((save) => [save.slot, save]));
-  const oldest = [...numbered.values()].filter(({ slot }) => slot !== 'auto').sort((a, b) => a.time - b.time)[0];
-  const write = async (slot: number) => {
-    const isKept = await ui.saves.save(slot, slotName(ui), recordOf(ui), picture);
-    if (isKept) {
-      ui.slot = slot;
-      ui.markKept();
-      ui.hint('Сохранено');
-      return;
-    }
-    // Nothing goes without a word, even when the disk is full.
-    dialog(ui, {
-      title: 'Не поместилось',
-      body: oldest
-        ? `На диске нет места. Стереть самое старое, «${titleOf(oldest)}»?`
-        : 'На диске нет места, и стереть здесь нечего.',
-      buttons: oldest
-        ? [
-            {
-              label: 'Стереть и сохранить',
-              fn: () =>
-                void ui.saves
-                  .remove(oldest.slot)
-                  .then(() => ui.saves.save(slot, slotName(ui), recordOf(ui), picture))
-                  .then((isDone) => ui.hint(isDone ? 'Сохранено' : 'Всё равно не поместилось')),
-            },
-            { label: 'Не надо' },
-          ]
-        : [{ label: 'Жаль' }],
-    });
-  };
-  for (let slot = 0; slot < ui.saves.slots; slot++) {
-    const there = numbered.get(slot);
-    const button = slotButton(there, 'Свободно');
-    button.onclick = () => {
-      box.close();
-      if (!there || slot === ui.slot) void write(slot);
-      else
-        dialog(ui, {
-          title: 'Поверх другого?',
-          body: `Здесь лежит «${titleOf(there)}»${there === oldest && numbered.size >= ui.saves.slots ? ', самое старое' : ''}. Вернуть будет нельзя.`,
-          buttons: [{ label: 'Записать поверх', fn: () => void write(slot) }, { label: 'Не надо' }],
-        });
-    };
-    list.append(button);
-  }
-  list.querySelector('button')?.focus();
-}
-
-const ageName = (age: keyof typeof AGE_INFO): string => AGE_INFO[age].name;

@@ -8,7 +8,7 @@ import * as build from './build.ts';
 import * as buy from './buy.ts';
 import { debug } from './debug.ts';
 import { closeTop } from './dialogs.ts';
-import { help, pause, quickLoad, quickSave } from './menus.ts';
+import { help, pause } from './menus.ts';
 import { closePie, openAt } from './pie.ts';
 
 /** Pixels of the picture for one of the page. */
@@ -373,13 +373,13 @@ function key(ui: UI, code: string): boolean {
       else r.cam.turn(1);
       return true;
     case 'F5':
-      void quickSave(ui);
+      void ui.records.quickSave();
       return true;
     case 'F8':
       debug(ui);
       return true;
     case 'F9':
-      quickLoad(ui);
+      void ui.records.quickLoad();
       return true;
     case 'KeyF':
       ui.centerOnSim();

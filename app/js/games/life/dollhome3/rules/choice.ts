@@ -346,7 +346,8 @@ export function haveIdea(game: Game, sim: Sim): void {
   if (checkDuties(game, sim)) return;
   // Whoever is played may first be told what to do.
   if (game.isActive(sim) && !sim.npc && sim.idleT < 4 && Math.min(...Object.values(sim.needs)) > -40) return;
-  const felt = game.t - Number(sim.flags.feltAt ?? -999) > 45 && game.luck() < 0.7 ? sense(game, sim) : null;
+  const isFree = sim.npc || game.opts.autonomy !== 'off';
+  const felt = isFree && game.t - Number(sim.flags.feltAt ?? -999) > 45 && game.luck() < 0.7 ? sense(game, sim) : null;
   if (felt) {
     sim.flags.feltAt = game.t;
     game.queue(sim, 'react', sim, { ...felt });

@@ -6,7 +6,7 @@ import { AGE_INFO } from '../tables/traits.ts';
 import type { Options } from './action.ts';
 import { AGES, ageIdx, DAY, dirAngle, isAdultish, TER, type Tile } from './core.ts';
 import type { Game } from './game.ts';
-import { ltwOptions, pickTraits, randomSim } from './people.ts';
+import { ltwOptions, pickTraits, randomSim, vacate } from './people.ts';
 import { Sim } from './sim.ts';
 import type { Ob } from './world.ts';
 
@@ -216,8 +216,7 @@ export function moveIn(game: Game, mover: Sim, other: Sim, marriage = false): vo
   }
   if (from && from.members.length === 0) {
     to.funds += from.funds;
-    const lot = game.lots[from.lot];
-    if (lot) Object.assign(lot, { hh: null, sale: true });
+    vacate(game, from.lot);
     game.households.delete(from.id);
     if (game.activeHH === from.id) game.activeHH = to.id;
   }

@@ -30,6 +30,8 @@ export interface Household {
   key: string | null;
   visits: number;
   movedIn?: number;
+  /** The day on which somebody began to play them. */
+  since?: number;
   welcomed?: boolean;
   party?: { t: number; host: number } | null;
   /** What the family keeps for later. */

@@ -307,7 +307,8 @@ export function kill(game: Game, sim: Sim, cause: string): void {
   game.hardStop(sim);
   if (sim.carry !== null) game.putDown(sim);
   game.fx('soul', sim, undefined, 6);
-  if (game.isActive(sim)) game.services.push({ kind: 'reaper', at: game.t, lot: sim.lot, who: sim.id });
+  const lot = game.lots[sim.lot] ?? home; // She finds him in the street as well.
+  if (game.isActive(sim)) game.services.push({ kind: 'reaper', at: game.t, lot: lot?.id ?? -1, who: sim.id });
   sim.dead = true;
   sim.flags.cause = cause;
   sim.hidden = true;

@@ -6,6 +6,7 @@ import { LTW } from '../tables/wishes.ts';
 import { type Age, ageIdx, hashStr, isAdultish, type Rng } from './core.ts';
 import type { Game, Household } from './game.ts';
 import { Sim } from './sim.ts';
+import { lotValue, rezone } from './town.ts';
 
 export const conflicts = (one: string, other: string): boolean =>
   (TRAITS[one]?.conflicts.includes(other) || TRAITS[other]?.conflicts.includes(one)) === true;
@@ -206,16 +207,23 @@ export function newHousehold(game: Game, name: string, data: readonly Partial<Si
   return hh;
 }
 
+/** Nobody lives there any more: whoever pays for what stands there may have it. */
+export function vacate(game: Game, lotId: number): void {
+  const lot = game.lots[lotId];
+  if (!lot) return;
+  Object.assign(lot, { hh: null, sale: true, price: lotValue(game.world, lot) });
+  rezone(lot);
+}
+
 export function moveInto(game: Game, hh: Household, lotId: number): true | string {
   const lot = game.lots[lotId];
   if (!lot || (lot.hh !== null && lot.hh !== undefined)) return 'Участок занят';
   const price = lot.price || lot.value || 0;
   if (hh.funds < price) return 'Не хватает денег';
   hh.funds -= price;
-  const before = game.lots[hh.lot];
-  if (before) Object.assign(before, { hh: null, sale: true });
+  vacate(game, hh.lot);
   hh.lot = lotId;
-  Object.assign(lot, { hh: hh.id, sale: false, dirty: true });
+  Object.assign(lot, { hh: hh.id, sale: false, zone: 'home', dirty: true });
   for (const sim of game.members(hh)) {
     game.hardStop(sim);
     game.placeAtHome(sim, hh);

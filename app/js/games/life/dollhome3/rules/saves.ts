@@ -4,7 +4,7 @@ import type { Rel } from './bonds.ts';
 import type { Tile } from './core.ts';
 import { Game, type GameOptions, type Household, type Note, type Opts, type Service } from './game.ts';
 import { Sim } from './sim.ts';
-import type { Town } from './town.ts';
+import { rezone, type Town } from './town.ts';
 import type { Lot, Ob, Wall, World } from './world.ts';
 
 type Pairs = [number, number][];
@@ -155,8 +155,14 @@ export function serialize(game: Game): SavedGame {
     floor: differences(world.floor, base.floor),
     nextId: world.nextId,
     services: game.services
-      .filter(({ done, kind }) => !done && kind !== 'reaper')
-      .map(({ kind, at, lot, amount }) => ({ kind, at, lot, ...(amount !== undefined && { amount }) })),
+      .filter(({ done }) => !done)
+      .map(({ kind, at, lot, amount, who }) => ({
+        kind,
+        at,
+        lot,
+        ...(amount !== undefined && { amount }),
+        ...(who !== undefined && { who }),
+      })),
   };
 }
 
@@ -187,7 +193,10 @@ function restoreWorld(world: World, data: SavedGame): void {
     if (wall) edge(wall)[world.edgeIndex(wall.o, wall.x, wall.y, wall.lv)] = id;
   }
   world.freeWalls = world.walls.flatMap((wall, id) => (wall || id === 0 ? [] : [id]));
-  for (const [id, lot] of data.lots.entries()) Object.assign(world.lots[id]!, lot, { dirty: true });
+  for (const [id, lot] of data.lots.entries()) {
+    Object.assign(world.lots[id]!, lot, { dirty: true });
+    rezone(world.lots[id]!);
+  }
   // What stands on a table comes after it.
   for (const ob of [...data.objects.now].sort(
     (a, b) => Number(a.layer === 'surf') - Number(b.layer === 'surf') || a.id - b.id,

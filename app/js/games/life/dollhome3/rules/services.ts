@@ -3,8 +3,8 @@ import { type Action, defAct, type Options, type Script } from './action.ts';
 import { type Car, dismiss, drive, laneAt, spawnCar } from './cars.ts';
 import { DX, DY, fmtMoney, TER, type Tile } from './core.ts';
 import { removeFire } from './family.ts';
-import type { Game, Service } from './game.ts';
-import { randomSim } from './people.ts';
+import type { Game, Household, Service } from './game.ts';
+import { randomSim, vacate } from './people.ts';
 import type { Item, Sim } from './sim.ts';
 import { frontTiles, type Lot, type Ob } from './world.ts';
 
@@ -357,16 +357,21 @@ defAct('svc_repo', {
   },
 });
 
+/** Nobody is left, and nobody has a flower to bargain with. */
+export const isOver = (game: Game, hh: Household): boolean =>
+  game.members(hh).length === 0 &&
+  !game.services.some(({ kind, done, who }) => {
+    const dead = game.dollhome.get(who ?? 0);
+    return kind === 'reaper' && !done && dead?.hh === hh.id && dead.inv.some(isFlower);
+  });
+
 export function afterDeath(game: Game, dead: Sim): void {
   for (const sim of game.dollhome.values()) if (sim.carry === dead.id) Object.assign(sim, { carry: null, prop: null });
   const hh = game.hh(dead);
   if (!hh) return;
   const living = game.members(hh);
   if (hh.id === game.activeHH) {
-    if (living.length === 0 && !dead.inv.some(isFlower)) game.hooks.dialog?.('gameover', hh);
-    else if (game.sel === dead.id) game.sel = living[0]!.id;
-  } else if (living.length === 0) {
-    const lot = game.lots[hh.lot];
-    if (lot) Object.assign(lot, { hh: null, sale: true });
-  }
+    if (isOver(game, hh)) game.hooks.dialog?.('gameover', hh);
+    else if (game.sel === dead.id && living[0]) game.sel = living[0].id;
+  } else if (living.length === 0) vacate(game, hh.lot);
 }

@@ -24,6 +24,8 @@ export interface Job {
   inShift: boolean;
   startT: number;
   perfStart: number;
+  /** Minutes of the shift that runs. */
+  worked?: number;
   doneDay: number;
 }
 

@@ -77,6 +77,12 @@ export function answers(match: string, memory: Memory, who?: unknown): boolean {
   }
 }
 
+/** What is still there when the catalogue closes has been bought, for everybody who lives there. */
+export function bought(game: Game, types: Iterable<string>): void {
+  const members = game.active ? game.members(game.active) : [];
+  for (const type of new Set(types)) for (const sim of members) heard(game, sim, { k: 'buy', type, t: game.t });
+}
+
 /** Everything that happens passes here: promised wishes and errands come true. */
 export function heard(game: Game, sim: Sim, memory: Memory): void {
   if (!game.isActive(sim)) return;

@@ -5,7 +5,7 @@ import { OBJECTS } from '../tables/objects.ts';
 import { COLLECT } from '../tables/skills.ts';
 import { clamp, DAY, dowOf, fmtMoney, HOUR } from './core.ts';
 import type { Game, Household } from './game.ts';
-import type { Sim } from './sim.ts';
+import type { Item, Sim } from './sim.ts';
 
 export interface Shift {
   place: string;
@@ -49,7 +49,7 @@ export function currentShift(game: Game, sim: Sim): Shift | null {
 
 export function startShift(game: Game, sim: Sim, shift: Shift): void {
   const job = sim.job!;
-  Object.assign(job, { inShift: true, startT: game.t, perfStart: job.perf });
+  Object.assign(job, { inShift: true, startT: game.t, perfStart: job.perf, worked: 0 });
   if (game.t <= shift.start + 15 || sim.hasReward('green_light')) return;
   job.perf = clamp(job.perf - 8, -100, 100);
   sim.addMood('late_work', game.t);
@@ -301,19 +301,28 @@ export function payRoyalties(game: Game): void {
   }
 }
 
+/** What somebody would pay for it; nothing for homework. Furniture is second-hand as soon as one has it. */
+export function worthOf({ k, c, value, broken }: Item): number {
+  if (k === 'collect') return COLLECT[String(c)]?.value ?? 10;
+  const price = typeof value === 'number' ? value : 0;
+  return k === 'obj' ? Math.round(price * (broken === true ? 0.3 : 0.66)) : price;
+}
+
+/** A picture has found a wall that is not the painter's. */
+export function sold(game: Game, sim: Sim, what: string, value: number): void {
+  if (what === 'painting') sim.count('paintingsSold');
+  game.note(sim, { k: 'sell', what, value });
+}
+
 export function sellItems(game: Game, sim: Sim, kinds: readonly string[]): void {
-  let [sum, count] = [0, 0];
-  sim.inv = sim.inv.filter((item) => {
-    if (!kinds.includes(item.k)) return true;
-    const value =
-      typeof item.value === 'number' ? item.value : item.k === 'collect' ? (COLLECT[String(item.c)]?.value ?? 10) : 0;
-    if (!value) return true;
-    sum += value;
-    count++;
-    if (item.k === 'painting') sim.count('paintingsSold');
-    game.note(sim, { k: 'sell', what: item.k, value });
-    return false;
-  });
+  sell(game, sim, (item) => kinds.includes(item.k));
+}
+
+export function sell(game: Game, sim: Sim, isChosen: (item: Item) => boolean): void {
+  const goods = sim.inv.filter((item) => isChosen(item) && worthOf(item) > 0);
+  sim.inv = sim.inv.filter((item) => !goods.includes(item));
+  for (const item of goods) sold(game, sim, item.k, worthOf(item));
+  const [sum, count] = [goods.reduce((all, item) => all + worthOf(item), 0), goods.length];
   if (sum <= 0) return;
   game.earn(sim, sum, 'Продажа');
   game.notify(`${sim.first} продаёт ${count} ${formFor(count, 'вещь', 'вещи', 'вещей')} за ${fmtMoney(sum)}.`, {

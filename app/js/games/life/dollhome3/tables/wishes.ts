@@ -63,7 +63,7 @@ const rows: readonly Row[] = [
   ['invite', 'Позвать гостей', 300, 'invite', 'm_house', 'grown', 'friendly party_animal'],
   ['party', 'Вечеринку, чтобы запомнили', 2000, 'party:good', 'm_party', 'grown', 'party_animal'],
   ['dance2', 'Потанцевать с [имя]', 300, 'social:dance_together:who', 'm_music', 'known', 'party_animal'],
-  ['call', 'Позвонить и не бросить трубку', 150, 'do:phone', 'm_phone', '', 'gossip'],
+  ['call', 'Позвонить и не бросить трубку', 150, 'call', 'm_phone', '', 'gossip'],
   // The heart; grown-ups only.
   ['flirt', 'Построить глазки [имя]', 250, 'social:flirt:who', 'm_lips', 'fancy', 'flirty romantic'],
   ['first_kiss', 'Поцеловать [имя]. Наконец', 1500, 'social:first_kiss:who', 'm_lips', 'crush', 'romantic'],
