@@ -1,14 +1,22 @@
 import { describe, expect, test } from 'vitest';
 import { Dice } from '#lib/dice.ts';
 import { Player } from './player.ts';
-import { beltAdd, beltCompact, deserializeChar, newCharacter, saveState, serializeChar } from './rules/character.ts';
+import {
+  beltAdd,
+  beltCompact,
+  deserializeChar,
+  invGrid,
+  newCharacter,
+  saveState,
+  serializeChar,
+} from './rules/character.ts';
 import { kill, retrieveCorpse } from './rules/deaths.ts';
 import { damage, hitChance } from './rules/fights.ts';
 import { makeAlly, makeMonster } from './rules/figures.ts';
 import { newGame, revive } from './rules/game.ts';
 import { hasItem, pickUp, removeItem } from './rules/ground.ts';
 import { levelUp } from './rules/growth.ts';
-import { applyMagic, applyRare, makeUnique, potionFor, rollQuality } from './rules/item-chance.ts';
+import { applyMagic, applyRare, cellarRune, makeUnique, potionFor, rollQuality } from './rules/item-chance.ts';
 import { baseOf, itemName, makeItem, socketInto, value, weaponDamage } from './rules/items.ts';
 import { walkable } from './rules/land/area.ts';
 import { generate } from './rules/land/generate.ts';
@@ -24,7 +32,7 @@ import { useThing } from './rules/things.ts';
 import { enterArea } from './rules/travel.ts';
 import type { Character, Ent, Game, Item } from './rules/types.ts';
 import { AFFIXES } from './tables/affixes.ts';
-import { AREA_IDS } from './tables/areas.ts';
+import { AREA_IDS, AREAS } from './tables/areas.ts';
 import { BASE_LIST, BASES } from './tables/bases.ts';
 import { published } from './tables/published.ts';
 import { RUNEWORDS } from './tables/runes.ts';
@@ -125,6 +133,9 @@ describe('things', () => {
     expect(forge('club', ['vex', 'oss']).word).toBeNull();
     expect(forge('short_sword', ['vex', 'oss'], 'magic').word).toBeNull();
     expect(published.RUNES).toHaveLength(30);
+    const rng = new Dice(5);
+    const found = new Set(Array.from({ length: 3000 }, () => cellarRune(rng, AREAS.cellar.lvl[2]).base));
+    expect(found.size, 'the countess has every rune').toBe(30);
   });
 
   test('a saved thing comes back whole; what cannot be read does not', () => {
@@ -193,6 +204,24 @@ describe('the hero', () => {
     expect(Object.values(again.char.equip)).toHaveLength(worn);
     expect(again.char.corpse).toBeNull();
     retrieveCorpse(again);
+  });
+
+  test('what finds no room in the bag waits at the body, evening after evening', () => {
+    const game = field();
+    const worn = Object.values(game.char.equip).map((item) => item?.base);
+    kill(game, game.hero);
+    revive(game);
+    game.char.equip = { rh: makeItem('mace'), lh: makeItem('buckler') };
+    const grid = invGrid(game.char);
+    while (grid.add(makeItem('tp_scroll')));
+    const next = (last: Game) => newGame(deserializeChar(serializeChar(last.char)), 0, 6);
+    const evening = next(next(game));
+    expect(evening.char.corpse?.more?.map(({ base }) => base).toSorted()).toEqual(worn.toSorted());
+    expect(evening.events).toContainEqual(expect.objectContaining({ k: 'msg', c: 'red' }));
+    evening.char.inv = [];
+    useThing(evening, evening.area.dyn.find(({ type }) => type === 'corpse')!);
+    expect(evening.char.inv.map(({ item }) => item.base).toSorted()).toEqual(worn.toSorted());
+    expect([evening.char.corpse, evening.area.dyn]).toEqual([null, []]);
   });
 
   test('a hardcore hero stays dead, whatever is saved later', () => {

@@ -1,7 +1,8 @@
 import { invGrid, SLOTS } from './character.ts';
 import { ev, msg, sfx } from './events.ts';
-import { dropItem } from './ground.ts';
 import { giveXp } from './growth.ts';
+import { itemName } from './items.ts';
+import { nearestWalkable } from './land/area.ts';
 import { dropLoot } from './loot.ts';
 import { fixBelt } from './pack.ts';
 import { addDyn, questKill, removeDyn } from './progress.ts';
@@ -84,22 +85,29 @@ function fall(game: Game, hero: Hero): void {
   ev(game, { k: 'save' });
 }
 
-export function retrieveCorpse(game: Game, isSilent = false): void {
+/** What finds no room stays with the body. In a new game that lies where one wakes. */
+export function retrieveCorpse(game: Game, isBrought = false): void {
   const { char, hero } = game;
   if (!char.corpse) return;
+  const { diff, equip, more = [] } = char.corpse;
   const grid = invGrid(char);
-  const homeless = [...(char.corpse.more ?? [])];
+  const homeless = [...more];
   for (const slot of SLOTS) {
-    const item = char.corpse.equip[slot];
+    const item = equip[slot];
     if (item && !char.equip[slot]) char.equip[slot] = item;
     else if (item) homeless.push(item);
   }
-  char.corpse = null;
-  for (const item of homeless) if (!grid.add(item)) dropItem(game, item, hero.x, hero.y);
+  const left = homeless.filter((item) => !grid.add(item));
+  char.corpse = left.length ? { diff, equip: {}, more: left } : null;
   recalc(game);
-  if (!isSilent) {
-    msg(game, 'Вы забрали своё снаряжение');
-    sfx(game, 'pickup', hero.x, hero.y);
-  }
-  removeDyn(game, 'corpse');
+  if (left.length) {
+    if (isBrought) {
+      const at = nearestWalkable(game.area, hero.x + 1.5, hero.y, 3) ?? hero;
+      addDyn(game, 'corpse', at.x, at.y);
+    }
+    msg(game, `Сума полна. У тела осталось: ${left.map(itemName).join(', ')}`, 'red');
+  } else removeDyn(game, 'corpse');
+  if (isBrought) return;
+  if (!left.length) msg(game, 'Вы забрали своё снаряжение');
+  sfx(game, 'pickup', hero.x, hero.y);
 }

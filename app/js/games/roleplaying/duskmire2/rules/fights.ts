@@ -102,9 +102,11 @@ export function meleeHit(game: Game, attacker: Ent, target: Ent, { ed = 0, reach
 export function avoids(game: Game, target: Ent): boolean {
   if (target.kind !== 'hero') return false;
   if (game.rng.chance(Math.min(75, numberOf(target.st.sums, 'dodge')) / 100)) return true;
-  if (!target.st.block || !game.rng.chance(target.st.block / 100)) return false;
+  const { block, blockDur } = target.st;
+  if (!block || game.time < target.shieldUp || !game.rng.chance(block / 100)) return false;
+  target.shieldUp = game.time + blockDur;
   sfx(game, 'block', target.x, target.y);
-  if (!target.act) target.anim = { n: 'block', t: 0, dur: 0.25 };
+  if (!target.act) target.anim = { n: 'block', t: 0, dur: blockDur };
   return true;
 }
 

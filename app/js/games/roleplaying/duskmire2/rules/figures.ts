@@ -67,6 +67,7 @@ export function makeHero(game: Game, char: Character): Hero {
     form: null,
     pots: [],
     moving: false,
+    shieldUp: 0,
     auraFx: {},
     auras: [],
     lvl: char.level,

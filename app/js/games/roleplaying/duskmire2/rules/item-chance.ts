@@ -206,8 +206,14 @@ export function rollSpecial(rng: Dice, ilvl: number): Item {
 
 const gradeLevels = [1, 6, 14, 24, 36];
 
+const runesAt = (ilvl: number) => RUNE_IDS.filter((id) => BASES[id]!.qlvl <= ilvl + 6);
+
+/** The countess has them all, and the rarest is no rarer with her than one in two hundred. */
+export const cellarRune = (rng: Dice, ilvl: number): Item =>
+  makeItem(rng.weighted(runesAt(ilvl + 2), (id) => 0.9 ** BASES[id]!.rank!));
+
 export function gemOrRune(rng: Dice, ilvl: number): Item {
-  const runes = RUNE_IDS.filter((id) => BASES[id]!.qlvl <= ilvl + 6);
+  const runes = runesAt(ilvl);
   if (runes.length === 0 || rng.chance(0.55)) {
     const grades = gradeLevels.flatMap((least, grade) => (least <= ilvl ? grade : []));
     const grade = rng.weighted(grades.length ? grades : [0], (one) => 1 / (1 + 0.8 * one));

@@ -1,6 +1,6 @@
 import { sfx } from './events.ts';
 import { dropItem } from './ground.ts';
-import { gemOrRune, potionFor, rollItem, rollSpecial } from './item-chance.ts';
+import { cellarRune, gemOrRune, potionFor, rollItem, rollSpecial } from './item-chance.ts';
 import { makeItem } from './items.ts';
 import { nearestWalkable } from './land/area.ts';
 import { numberOf } from './stats.ts';
@@ -46,10 +46,8 @@ export function dropLoot(game: Game, monster: Monster): void {
     );
     if (monster.su === 'countess')
       for (let left = 3; left > 0; left--) {
-        let rune = gemOrRune(rng, lvl);
-        while (!rune.base.startsWith('r_')) rune = gemOrRune(rng, lvl);
         const at = nearTo(game, x, y);
-        dropItem(game, rune, at.x, at.y);
+        dropItem(game, cellarRune(rng, lvl), at.x, at.y);
       }
   } else if (isLeader) for (let left = 2; left > 0; left--) give(game, lvl, x, y, 4);
   else if (rng.chance(0.11)) give(game, lvl, x, y, 1);

@@ -137,6 +137,7 @@ export function recalcHero(hero: Hero, diff: number): void {
     block: shield
       ? Math.min(75, ((shield.block ?? 0) + numberOf(sums, 'block')) * Math.min(1.4, 0.5 + dex / (char.level * 2 + 20)))
       : 0,
+    blockDur: pace(0.25, numberOf(sums, 'fbr')),
     res: { fire: resist('resFire'), cold: resist('resCold'), light: resist('resLight'), poison: resist('resPoison') },
     str,
     dex,

@@ -408,6 +408,8 @@ export interface Derived {
   atk: number;
   cast: number;
   block: number;
+  /** Until the shield is up again, in seconds. */
+  blockDur: number;
   res: Record<'fire' | 'cold' | 'light' | 'poison', number>;
   /** Attributes with all that is worn. */
   str: number;
@@ -431,6 +433,8 @@ export interface Hero extends Figure {
   form: 'wolf' | 'bear' | null;
   pots: { hp?: number; mp?: number; dur: number; t: number }[];
   moving: boolean;
+  /** Since the game's beginning: before that, the shield wards off no other blow. */
+  shieldUp: number;
   auraFx: Record<string, number>;
   /** Those that shine now: from the right button, and from what is worn. */
   auras: { id: string; lvl: number }[];
