@@ -3,7 +3,7 @@ import { mulberry32 } from '#lib/random.ts';
 import { openGame } from '../../../testing/driver.ts';
 import { lightTheLamp } from './bots.ts';
 import { BLOCKS, BY_KEY, ITEMS, idOf, matchRecipe, RECIPES } from './rules/blocks.ts';
-import { rayBox } from './rules/boxes.ts';
+import { type Point, rayBox } from './rules/boxes.ts';
 import { Chunk, ckey } from './rules/chunk.ts';
 import { makeRandom, seedFromString } from './rules/core.ts';
 import { ItemEntity } from './rules/entity.ts';
@@ -86,10 +86,11 @@ test.each([
 });
 
 test('a ray meets a box by its face', () => {
-  expect(rayBox(-1, 0.5, 0.5, 1, 0, 0, 0, 0, 0, 1, 1, 1)).toEqual({ t: 1, face: 0 });
-  expect(rayBox(0.5, 0.5, 0.5, 1, 0, 0, 0, 0, 0, 1, 1, 1)!.t).toBe(0);
-  expect(rayBox(2, 0.5, 0.5, 1, 0, 0, 0, 0, 0, 1, 1, 1)).toBeNull();
-  expect(rayBox(-1, 2, 0.5, 1, 0, 0, 0, 0, 0, 1, 1, 1)).toBeNull();
+  const hit = (from: Point) => rayBox(from, [1, 0, 0], [0, 0, 0], [1, 1, 1]);
+  expect(hit([-1, 0.5, 0.5])).toEqual({ t: 1, face: 0 });
+  expect(hit([0.5, 0.5, 0.5])!.t).toBe(0);
+  expect(hit([2, 0.5, 0.5])).toBeNull();
+  expect(hit([-1, 2, 0.5])).toBeNull();
 });
 
 test('there is enough to build with, and all of it comes out of the land', () => {
@@ -375,6 +376,7 @@ test('played with keys and mouse, saved by leaving, gone on with, and gone witho
   for (const isFull of [false, true]) {
     const disk = vi.spyOn(Storage.prototype, 'setItem');
     if (isFull) disk.mockImplementation(() => throwFull());
+    const warned = vi.spyOn(console, 'warn').mockReturnValue();
     game.game!.stats.mined++;
     press('Escape');
     click('Сохранить и выйти');
@@ -383,6 +385,7 @@ test('played with keys and mouse, saved by leaving, gone on with, and gone witho
     click('Продолжить: Дача');
     run(1);
     expect(game.game!.stats.mined).toBe(isFull ? 14 : 13);
+    warned.mockRestore();
     disk.mockRestore();
   }
   expect(game.game!.world.edits.size).toBeGreaterThan(0);

@@ -1,3 +1,4 @@
+// A calm flight over green hills: frames in the air, an album of postcards, pictures for the desktop.
 import { addIcons } from '#shell/icons.ts';
 import { registerProgram } from '#shell/programs.ts';
 import { registerSavedKeys } from '#shell/saved-keys.ts';

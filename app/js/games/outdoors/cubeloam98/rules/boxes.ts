@@ -86,39 +86,25 @@ export function solidBoxes(kind: Block, meta: number): readonly Box[] {
 }
 export const stairsStep = (meta: number): Box => steps[meta & 3]!;
 
+export type Point = readonly [x: number, y: number, z: number];
+
 /** Where a ray enters a box, by the planes of its sides. */
-export function rayBox(
-  ox: number,
-  oy: number,
-  oz: number,
-  dx: number,
-  dy: number,
-  dz: number,
-  x0: number,
-  y0: number,
-  z0: number,
-  x1: number,
-  y1: number,
-  z1: number,
-): { t: number; face: number } | null {
+export function rayBox(from: Point, way: Point, low: Point, high: Point): { t: number; face: number } | null {
   let near = Number.NEGATIVE_INFINITY;
   let far = Number.POSITIVE_INFINITY;
   let face = -1;
   for (let axis = 0; axis < 3; axis++) {
-    const from = axis === 0 ? ox : axis === 1 ? oy : oz;
-    const way = axis === 0 ? dx : axis === 1 ? dy : dz;
-    const low = axis === 0 ? x0 : axis === 1 ? y0 : z0;
-    const top = axis === 0 ? x1 : axis === 1 ? y1 : z1;
-    if (Math.abs(way) < 1e-9) {
-      if (from < low || from > top) return null;
+    const [start, pace, least, most] = [from[axis]!, way[axis]!, low[axis]!, high[axis]!];
+    if (Math.abs(pace) < 1e-9) {
+      if (start < least || start > most) return null;
       continue;
     }
-    const one = (low - from) / way;
-    const other = (top - from) / way;
+    const one = (least - start) / pace;
+    const other = (most - start) / pace;
     const enters = Math.min(one, other);
     if (enters > near) {
       near = enters;
-      face = axis * 2 + (way > 0 ? 0 : 1);
+      face = axis * 2 + (pace > 0 ? 0 : 1);
     }
     far = Math.min(far, Math.max(one, other));
     if (near > far) return null;

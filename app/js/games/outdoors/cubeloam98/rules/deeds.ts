@@ -1,6 +1,6 @@
 import { BLOCKS, BY_KEY, ITEMS, idOf } from './blocks.ts';
-import { blockBox, doorBits } from './boxes.ts';
-import { PrimedTnt } from './entity.ts';
+import { blockBox, doorBits, type Point } from './boxes.ts';
+import { type Player, PrimedTnt } from './entity.ts';
 import type { Game } from './game.ts';
 import { addToInventory, blockEntityAt, stackOf } from './inventory.ts';
 import { Mob } from './mobs.ts';
@@ -129,6 +129,9 @@ export function interactBlock(game: Game, target: BlockHit): boolean {
   return false;
 }
 
+/** Where an arrow or a snowball begins to fly. */
+const beforeFace = ({ x, eye, z, forward }: Player): Point => [x + forward[0] * 0.4, eye - 0.1, z + forward[2] * 0.4];
+
 type Deed = (game: Game, block: BlockHit | null) => boolean;
 
 const pourOut =
@@ -195,7 +198,7 @@ const deeds: Readonly<Record<string, Deed>> = {
       if (--stack.count <= 0) inventory[place] = null;
     }
     const [x, y, z] = player.forward;
-    game.loose(player.x + x * 0.4, player.eye - 0.1, player.z + z * 0.4, x * 30, y * 30 + 1, z * 30, player, 6);
+    game.loose(beforeFace(player), [x * 30, y * 30 + 1, z * 30], player, 6);
     game.sound('bow', player.x, player.y, player.z);
     game.damageHeld(1);
     return true;
@@ -203,14 +206,13 @@ const deeds: Readonly<Record<string, Deed>> = {
   snowball: (game) => {
     const { player } = game;
     const [x, y, z] = player.forward;
-    game.loose(player.x + x * 0.4, player.eye - 0.1, player.z + z * 0.4, x * 18, y * 18 + 1, z * 18, null, 0);
+    game.loose(beforeFace(player), [x * 18, y * 18 + 1, z * 18], null, 0);
     game.consumeHeld(1);
     return true;
   },
   boat: (game) => {
     const { player } = game;
-    const [x, y, z] = player.forward;
-    const hit = game.world.raycast(player.x, player.eye, player.z, x, y, z, 5, true);
+    const hit = game.world.raycast(player.head, player.forward, 5, true);
     if (hit?.id !== 8) return false;
     game.entities.push(new Mob('boat', hit.x + 0.5, hit.y + 0.9, hit.z + 0.5));
     game.consumeHeld(1);

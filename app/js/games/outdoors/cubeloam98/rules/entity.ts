@@ -233,7 +233,7 @@ export class Arrow extends Entity {
     }
     this.vy -= 20 * dt * 0.8;
     const [x, y, z] = [this.x + this.vx * dt, this.y + this.vy * dt, this.z + this.vz * dt];
-    const target = game.hitEntityOnSegment(this.x, this.y, this.z, x, y, z, this.age < 0.3 ? this.owner : null);
+    const target = game.hitEntityOnSegment([this.x, this.y, this.z], [x, y, z], this.age < 0.3 ? this.owner : null);
     if (target) {
       game.arrowHit(this, target);
       this.dead = true;
@@ -241,12 +241,8 @@ export class Arrow extends Entity {
     }
     const length = Math.hypot(x - this.x, y - this.y, z - this.z) || 1;
     const wall = game.world.raycast(
-      this.x,
-      this.y,
-      this.z,
-      (x - this.x) / length,
-      (y - this.y) / length,
-      (z - this.z) / length,
+      [this.x, this.y, this.z],
+      [(x - this.x) / length, (y - this.y) / length, (z - this.z) / length],
       length,
     );
     if (wall && BLOCKS[wall.id]!.solid) {
@@ -284,6 +280,9 @@ export class Player extends Entity {
 
   get eye(): number {
     return this.y + (this.sneaking ? 1.45 : 1.62);
+  }
+  get head(): [x: number, y: number, z: number] {
+    return [this.x, this.eye, this.z];
   }
   /** Yaw 0 looks along −z, positive pitch up. */
   get forward(): [x: number, y: number, z: number] {

@@ -2,6 +2,7 @@ import { ACHIEVEMENTS } from './achievements.ts';
 import { BLOCKS, type Block, ITEMS, idOf } from './blocks.ts';
 import './recipes.ts';
 import { explode } from './blast.ts';
+import type { Point } from './boxes.ts';
 import { type Chance, makeRandom } from './core.ts';
 import { interactBlock, placeBlock, useItem } from './deeds.ts';
 import { Arrow, type Entity, FallingBlock, ItemEntity, Player } from './entity.ts';
@@ -271,25 +272,12 @@ export class Game {
 
   updateTarget(): void {
     const { player, world } = this;
-    const [dx, dy, dz] = player.forward;
+    const { head, forward } = player;
     const stack = this.held();
     const isBucket = !!stack && ITEMS[stack.id]!.key === 'bucket';
-    const block = world.raycast(player.x, player.eye, player.z, dx, dy, dz, player.reach, isBucket);
+    const block = world.raycast(head, forward, player.reach, isBucket);
     const most = Math.min(4, block?.t ?? 4);
-    this.target = this.hitEntityOnRay(player.x, player.eye, player.z, dx, dy, dz, most, this.riding) ?? block;
-  }
-
-  hitEntityOnRay(
-    ox: number,
-    oy: number,
-    oz: number,
-    dx: number,
-    dy: number,
-    dz: number,
-    maxDist: number,
-    exclude: Entity | null,
-  ): { entity: Entity; t: number } | null {
-    return firstOnRay(this.entities, [ox, oy, oz], [dx, dy, dz], { most: maxDist, grow: 0.1, exclude });
+    this.target = firstOnRay(this.entities, head, forward, { most, grow: 0.1, exclude: this.riding }) ?? block;
   }
 
   private harvests(b: Block): boolean {
@@ -535,17 +523,8 @@ export class Game {
 
   // ── Arrows ──
 
-  loose(
-    x: number,
-    y: number,
-    z: number,
-    vx: number,
-    vy: number,
-    vz: number,
-    owner: Entity | null,
-    damage: number,
-  ): void {
-    this.entities.push(Object.assign(new Arrow(x, y, z, vx, vy, vz, owner), { damage }));
+  loose(from: Point, speed: Point, owner: Entity | null, damage: number): void {
+    this.entities.push(Object.assign(new Arrow(...from, ...speed, owner), { damage }));
   }
 
   shootArrow(mob: Mob, target: Entity): void {
@@ -553,7 +532,7 @@ export class Game {
     const away = Math.hypot(dx, dy, dz) || 1;
     const part = (way: number) => (way / away) * 22 + (this.rng() - 0.5) * 0.08 * 22;
     const [vx, vy, vz] = [part(dx), part(dy) + 0.35 * away, part(dz)];
-    this.loose(mob.x, mob.y + 1.5, mob.z, vx, vy, vz, mob, 2);
+    this.loose([mob.x, mob.y + 1.5, mob.z], [vx, vy, vz], mob, 2);
     this.sound('bow', mob.x, mob.y, mob.z);
   }
 
@@ -567,19 +546,12 @@ export class Game {
     this.hitEntity(target, arrow.damage, [arrow.vx / speed, 0, arrow.vz / speed], source);
   }
 
-  hitEntityOnSegment(
-    x0: number,
-    y0: number,
-    z0: number,
-    x1: number,
-    y1: number,
-    z1: number,
-    exclude: Entity | null,
-  ): Entity | null {
-    const length = Math.hypot(x1 - x0, y1 - y0, z1 - z0);
-    if (length === 0) return null;
-    const way = [(x1 - x0) / length, (y1 - y0) / length, (z1 - z0) / length] as const;
-    return firstOnRay([...this.entities, this.player], [x0, y0, z0], way, { most: length, exclude })?.entity ?? null;
+  hitEntityOnSegment(from: Point, to: Point, exclude: Entity | null): Entity | null {
+    const line: Point = [to[0] - from[0], to[1] - from[1], to[2] - from[2]];
+    const most = Math.hypot(...line);
+    if (most === 0) return null;
+    const way: Point = [line[0] / most, line[1] / most, line[2] / most];
+    return firstOnRay([...this.entities, this.player], from, way, { most, exclude })?.entity ?? null;
   }
 
   canSee(one: Entity, other: Entity): boolean {

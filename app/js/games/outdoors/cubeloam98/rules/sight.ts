@@ -1,4 +1,4 @@
-import { rayBox } from './boxes.ts';
+import { type Point, rayBox } from './boxes.ts';
 import { Arrow, type Entity, ItemEntity } from './entity.ts';
 import type { World } from './world.ts';
 
@@ -21,20 +21,18 @@ export function canSee(world: World, one: Entity, other: Entity): boolean {
   }
 }
 
-type Point = readonly [x: number, y: number, z: number];
-
 /** The nearest body on a ray; what lies about or flies is none. */
 export function firstOnRay(
   bodies: readonly Entity[],
-  [ox, oy, oz]: Point,
-  [dx, dy, dz]: Point,
+  from: Point,
+  way: Point,
   { most, grow = 0, exclude }: { most: number; grow?: number; exclude: Entity | null },
 ): { entity: Entity; t: number } | null {
   let best: { entity: Entity; t: number } | null = null;
   for (const entity of bodies) {
     if (entity === exclude || entity.dead || entity instanceof ItemEntity || entity instanceof Arrow) continue;
     const { x0, y0, z0, x1, y1, z1 } = entity.aabb();
-    const hit = rayBox(ox, oy, oz, dx, dy, dz, x0 - grow, y0, z0 - grow, x1 + grow, y1 + grow, z1 + grow);
+    const hit = rayBox(from, way, [x0 - grow, y0, z0 - grow], [x1 + grow, y1 + grow, z1 + grow]);
     if (hit && hit.t <= (best?.t ?? most)) best = { entity, t: hit.t };
   }
   return best;

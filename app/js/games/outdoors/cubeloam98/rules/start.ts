@@ -23,9 +23,7 @@ export function widestView({ player, world }: Game): number {
   const views = Array.from({ length: 16 }, (_, turn) => {
     const yaw = (turn / 16) * 2 * Math.PI;
     const far = [-0.12, 0, 0.12].map(
-      (aside) =>
-        world.raycast(player.x, player.eye, player.z, -Math.sin(yaw + aside), 0.03, -Math.cos(yaw + aside), 40)?.t ??
-        40,
+      (aside) => world.raycast(player.head, [-Math.sin(yaw + aside), 0.03, -Math.cos(yaw + aside)], 40)?.t ?? 40,
     );
     return { yaw, far: Math.min(...far) + far[1]! * 0.3 };
   });

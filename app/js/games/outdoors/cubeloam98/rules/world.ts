@@ -1,6 +1,6 @@
 import { BLOCKS, type Block, idOf } from './blocks.ts';
 import './kinds.ts';
-import { type Box, blockBox, doorBits, rayBox } from './boxes.ts';
+import { type Box, blockBox, doorBits, type Point, rayBox } from './boxes.ts';
 import { CH, Chunk, ckey, idx } from './chunk.ts';
 import { type Chance, makeRandom } from './core.ts';
 import { flow } from './fluids.ts';
@@ -110,19 +110,8 @@ export class World {
   }
 
   /** From cell to cell along the ray; what is smaller than its cell may be missed. */
-  raycast(
-    ox: number,
-    oy: number,
-    oz: number,
-    dx: number,
-    dy: number,
-    dz: number,
-    maxDist: number,
-    liquids = false,
-  ): BlockHit | null {
-    const cell = [Math.floor(ox), Math.floor(oy), Math.floor(oz)];
-    const from = [ox, oy, oz];
-    const way = [dx, dy, dz];
+  raycast(from: Point, way: Point, maxDist: number, liquids = false): BlockHit | null {
+    const cell = from.map(Math.floor);
     const next = way.map((part, axis) =>
       part === 0 ? Number.POSITIVE_INFINITY : ((part > 0 ? cell[axis]! + 1 : cell[axis]!) - from[axis]!) / part,
     );
@@ -131,20 +120,7 @@ export class World {
       const kind = this.kindAt(x, y, z);
       if (kind.selectable || (liquids && kind.liquid && this.getMeta(x, y, z) === 0)) {
         const box = kind.liquid ? blockBox({ model: 'cube' }, 0) : blockBox(kind, this.getMeta(x, y, z));
-        const hit = rayBox(
-          ox,
-          oy,
-          oz,
-          dx,
-          dy,
-          dz,
-          x + box.x0,
-          y + box.y0,
-          z + box.z0,
-          x + box.x1,
-          y + box.y1,
-          z + box.z1,
-        );
+        const hit = rayBox(from, way, [x + box.x0, y + box.y0, z + box.z0], [x + box.x1, y + box.y1, z + box.z1]);
         if (hit && hit.t <= maxDist) return { t: hit.t, x, y, z, id: kind.id, face: hit.face };
       }
       const axis = next[0]! < next[1]! ? (next[0]! < next[2]! ? 0 : 2) : next[1]! < next[2]! ? 1 : 2;
