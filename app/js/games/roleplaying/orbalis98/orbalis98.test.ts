@@ -1,10 +1,13 @@
 import { describe, expect, test } from 'vitest';
 import { Dice } from '#lib/dice.ts';
 import { openGame, playThrough } from '../../../testing/driver.ts';
-import { attackBonus, defense, saveBonus, describe as sheet } from './rules/character.ts';
+import { POWERS } from './data/tables.ts';
+import { TitleScreen } from './panels/title.ts';
+import { applyLevelUp, attackBonus, defense, newPowers, saveBonus, describe as sheet } from './rules/character.ts';
 import { makeCreature } from './rules/creature.ts';
 import { enterNode } from './rules/story.ts';
 import { advise, TWENTIC_OPP, Twentic } from './rules/twentic.ts';
+import { readSaves } from './stored.ts';
 import { DIALOGS } from './story/index.ts';
 import { Player } from './test-player.ts';
 import { road } from './test-road.ts';
@@ -63,6 +66,17 @@ describe('the rules', () => {
     c.effects.push({ id: 'stun', t: 1, tick: 0 }, { id: 'stun', t: 1, tick: 0 });
     expect(defense(c)).toBe(9);
     expect([saveBonus(c, 'will'), sheet(c).weapon]).toEqual([3, '—']);
+  });
+
+  test('everything that the sea teaches can be learnt by whoever wants it', () => {
+    for (const wanted of Object.keys(POWERS)) {
+      const { player } = begin();
+      while (player!.level < 9) {
+        const powers = newPowers(player!, player!.level + 1);
+        applyLevelUp(player!, { power: powers.find((id) => id === wanted) });
+      }
+      expect(player!.powers).toContain(wanted);
+    }
   });
 
   test('two weapons hinder each other, less so those who are used to it', () => {
@@ -264,6 +278,48 @@ describe('the rules', () => {
 });
 
 describe('in its window', () => {
+  const store = 'orvane_orbalis98_saves';
+  const play = () => {
+    const driven = openGame(UI, { width: 960, height: 640 });
+    const ui = driven.game;
+    const begin = (name: string) => {
+      ui.startNewGame({ ...new TitleScreen(ui).spec, name });
+      driven.press('Enter');
+      ui.game!.closeDialog();
+      driven.run(3);
+    };
+    return { ...driven, ui, begin };
+  };
+
+  test('whoever closes in a talk comes back to right before it, and a new game leaves the old one in the list', () => {
+    localStorage.removeItem(store);
+    const first = play();
+    first.begin('Орна');
+    first.ui.game!.gainXp(50);
+    first.run(1.5);
+    first.ui.game!.startDialog('passenger', null);
+    first.ui.game!.gainXp(1);
+    first.ui.handleEvents();
+    first.end();
+
+    const second = play();
+    second.click('Продолжить');
+    expect([second.ui.game!.xp, second.ui.game!.mode]).toEqual([50, 'play']);
+    second.ui.showTitle();
+    second.begin('Миро');
+    second.ui.game!.startTwentic('lena');
+    second.ui.handleEvents();
+    expect(second.ui.mayClose()).toBe(false); // Nobody takes up a match again.
+    second.end();
+    expect(Object.values(readSaves()).map(({ roster, xp }) => [roster.player!.name, xp])).toEqual(
+      expect.arrayContaining([
+        ['Орна', 50],
+        ['Миро', 0],
+      ]),
+    );
+    localStorage.removeItem(store);
+  });
+
   test('from the title to the quay, saved, loaded, and to the end', () => {
     localStorage.removeItem('orvane_orbalis98_saves');
     const { game: ui, run, press, click, end } = openGame(UI, { width: 960, height: 640 });

@@ -1,4 +1,5 @@
 // What the game keeps on the machine: saves, endings that were seen, and settings.
+import { newestOf, type Saves, type Slot } from '#kits/games/saves.ts';
 import { isRecord } from '#lib/records.ts';
 import { readStored, writeStored, writeText } from '#lib/stored.ts';
 import type { GameSettings } from './rules/game.ts';
@@ -14,7 +15,8 @@ export type SaveRecord = SavedGame & { label?: string; areaName?: string; savedA
 const settingsKey = 'orbalis98_settings';
 const savesKey = 'orvane_orbalis98_saves';
 const endingsKey = 'orvane_orbalis98_endings';
-const mostCharacters = 150_000;
+/** All eight have room, those of somebody who has seen everything, too. */
+const mostCharacters = 240_000;
 
 const allSaves = () => readStored<Record<string, unknown>>(savesKey, {}, (_, found) => (isRecord(found) ? found : {}));
 
@@ -24,11 +26,46 @@ export const readSaves = (): Record<string, SaveRecord> =>
     SaveRecord
   >;
 
-/** What another release has written and this one cannot read stays where it is. */
-export function keepSave(slot: string, record: SaveRecord): boolean {
-  const text = JSON.stringify({ ...allSaves(), [slot]: record });
+function keepAll(saves: Record<string, unknown>): boolean {
+  const text = JSON.stringify(saves);
   return text.length <= mostCharacters && writeText(savesKey, text);
 }
+
+/** What another release has written and this one cannot read stays where it is. */
+export const keepSave = (slot: string, record: SaveRecord): boolean => keepAll({ ...allSaves(), [slot]: record });
+
+const keyOf = (slot: Slot): string => (typeof slot === 'number' ? String(slot + 1) : slot);
+
+/** All saves of the game as one entry of the store, with the numbers from one on. */
+export const shelf: Pick<Saves<SaveRecord>, keyof Saves<SaveRecord>> = {
+  slots: 6,
+  get list() {
+    const saves = allSaves();
+    return ['auto', 'quick', 0, 1, 2, 3, 4, 5].flatMap((slot) => {
+      const record = saves[keyOf(slot)];
+      if (record === undefined) return [];
+      if (!isSavedGame(record)) return { slot, name: '', time: 0, isDamaged: true };
+      const { label = '', savedAt = 0 } = record as SaveRecord;
+      return { slot, name: label, time: savedAt };
+    });
+  },
+  get newest() {
+    return newestOf(this.list);
+  },
+  load: (slot) => readSaves()[keyOf(slot)],
+  save: (slot, label, record) => keepSave(keyOf(slot), { ...record, label, savedAt: Date.now() }),
+  auto(record, label = '') {
+    return this.save('auto', label, record);
+  },
+  remove(slot) {
+    const { [keyOf(slot)]: _, ...others } = allSaves();
+    keepAll(others);
+  },
+  move(from, to) {
+    const { [keyOf(from)]: record, ...others } = allSaves();
+    return record !== undefined && keepAll({ ...others, [keyOf(to)]: record });
+  },
+};
 
 export const seenEndings = (): string[] => readStored<{ seen: string[] }>(endingsKey, { seen: [] }).seen;
 export function keepEnding(id: string): void {

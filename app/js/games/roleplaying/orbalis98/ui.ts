@@ -1,4 +1,5 @@
 import './orbalis98.css';
+import { Bookmark, type Place } from '#kits/games/bookmark.ts';
 import { Input } from '#kits/games/input.ts';
 import { Panels } from '#kits/games/panels.ts';
 import { type Host, Stage } from '#kits/games/stage.ts';
@@ -27,6 +28,7 @@ import {
   type SaveRecord,
   type Settings,
   seenEndings,
+  shelf,
 } from './stored.ts';
 import { QUESTS } from './story/index.ts';
 import { turnByHand } from './view/hold.ts';
@@ -38,8 +40,6 @@ interface SubScreen {
   key?(event: KeyboardEvent, down: boolean): boolean;
   destroy?(): void;
 }
-/** Seconds. */
-const autoEvery = 90;
 const panels = {
   sheet: sheetPanel,
   bag: bagPanel,
@@ -121,6 +121,7 @@ export class UI {
   private display: Display | null = null;
   private readonly input: Input<Action>;
   private readonly menus: Panels;
+  readonly bookmark: Bookmark<SaveRecord>;
   private readonly overlay: Overlay;
 
   constructor(root: HTMLElement, host?: Host) {
@@ -145,6 +146,15 @@ export class UI {
         chosen: '#345064',
       },
       sound: () => this.sfx('click'),
+    });
+    this.bookmark = new Bookmark(stage, {
+      saves: shelf,
+      panels: this.menus,
+      here: () => {
+        this.remember();
+        return this.game ? this.quiet : undefined;
+      },
+      open: (record) => this.open(record),
     });
     try {
       this.r = new Renderer(stage.view);
@@ -203,7 +213,7 @@ export class UI {
     this.audio.musicOn = this.settings.music;
     this.audio.update();
     if (this.sub?.frame) {
-      this.sub.frame(dt);
+      if (!this.isMatch || !this.menus.isOpen) this.sub.frame(dt);
       return;
     }
     const { game } = this;
@@ -213,7 +223,9 @@ export class UI {
     if (!isWaiting) game.update(dt);
     this.handleEvents();
     if (this.game !== game || this.sub?.frame) return;
-    this.saveByItself(game, dt);
+    this.sinceQuiet += dt;
+    if (this.sinceQuiet > 1) this.remember();
+    this.bookmark.step(dt);
     if (this.r) {
       this.r.selected = this.selected?.dead ? null : (this.selected?.uid ?? null);
       this.r.render(game, dt);
@@ -270,8 +282,7 @@ export class UI {
     this.overlay.floats = [];
     this.playMusic(this.game.area.def.music);
     this.toast(this.game.area.def.n, true);
-    if (this.game.mode === 'play' && !this.game.duel)
-      this.game.later(0.3, () => this.writeSave('auto', undefined, true));
+    this.sinceQuiet = Number.POSITIVE_INFINITY;
   }
 
   /** Whoever arrives looks into the place and not out of it; a duel is seen from the side. */
@@ -295,6 +306,7 @@ export class UI {
     else if (mode === 'skimrace') this.sub = new SkimraceScreen(this);
     else if (mode === 'ending') {
       keepEnding(game.ending ?? '');
+      this.bookmark.keep();
       this.playMusic('ending');
       this.sub = new EndingScreen(this);
     } else if (mode === 'gameover') this.showGameOver();
@@ -321,13 +333,17 @@ export class UI {
   }
 
   startNewGame(spec: CharacterSpec): void {
+    this.bookmark.begin(() => this.arrive(spec));
+  }
+  private arrive(spec: CharacterSpec): void {
     this.closeSub();
     this.layer.replaceChildren();
     const game = this.makeGame();
     game.newGame(spec);
     game.drain();
     this.game = game;
-    this.unsaved = autoEvery; // The first moment on the quay is kept.
+    this.quiet = undefined;
+    this.sinceQuiet = Number.POSITIVE_INFINITY;
     this.screen = 'prologue';
     this.sub = new PrologueScreen(this, () => {
       this.closeSub();
@@ -362,46 +378,55 @@ export class UI {
     return Object.entries(this.saves()).sort(([, one], [, other]) => (other.savedAt ?? 0) - (one.savedAt ?? 0))[0]?.[0];
   }
 
-  /** In a calm moment and then now and again, so that a lost fight never costs the evening. */
-  private saveByItself(game: Game, dt: number): void {
-    this.unsaved += dt;
-    const { leader } = game;
-    if (this.unsaved < autoEvery || !this.canSave || !leader) return;
-    const isFoe = ({ faction, dead, x, z }: Creature) =>
-      faction === 'hostile' && !dead && dist(x, z, leader.x, leader.z) < 12;
-    if (game.creatures.some(isFoe)) return;
-    this.unsaved = 0;
-    this.writeSave('auto', undefined, true);
+  /** The last quiet moment: who leaves a talk, a fight or a match comes back to it. */
+  private quiet: Place<SaveRecord> | undefined;
+  /** Endless where one has just arrived: that moment is kept at once. */
+  private sinceQuiet = 0;
+
+  /** Close to foes it is seldom quiet enough, so that a lost fight never costs the evening. */
+  private remember(): void {
+    const { game } = this;
+    if (!game?.leader || !this.canSave || game.isExpecting) return;
+    const { x, z } = game.leader;
+    const isFoe = (c: Creature) => c.faction === 'hostile' && !c.dead && dist(c.x, c.z, x, z) < 12;
+    if (this.sinceQuiet < 30 && game.creatures.some(isFoe)) return;
+    const hasArrived = this.sinceQuiet === Number.POSITIVE_INFINITY;
+    this.sinceQuiet = 0;
+    const data = this.record(game);
+    this.quiet = { data, name: data.label! };
+    if (hasArrived) this.bookmark.keep();
   }
-  private unsaved = 0;
 
   private get canSave(): boolean {
     const { game } = this;
     return Boolean(game && !game.combat && game.mode === 'play' && !game.duel);
   }
 
-  writeSave(slot: string, label?: string, isQuiet = false): boolean {
-    const { game } = this;
-    const refuse = (text: string) => {
-      if (!isQuiet) this.toast(text);
-      return false;
-    };
-    if (!game || !this.canSave) return refuse('Сейчас нельзя сохраниться');
+  private record(game: Game, label?: string): SaveRecord {
     const areaName = game.area!.def.n;
-    const record: SaveRecord = {
+    return {
       ...game.serialize(),
       label: label || `${areaName} — ${game.player!.name}`,
       areaName,
       savedAt: Date.now(),
     };
-    if (!keepSave(slot, record)) return refuse('Не удалось сохранить: нет места');
-    if (!isQuiet) this.toast('Игра сохранена');
-    return true;
+  }
+
+  writeSave(slot: string, label?: string): boolean {
+    const { game } = this;
+    const isKept = Boolean(game && this.canSave && keepSave(slot, this.record(game, label)));
+    const refused = this.canSave ? 'Не удалось сохранить: нет места' : 'Сейчас нельзя сохраниться';
+    this.toast(isKept ? 'Игра сохранена' : refused);
+    return isKept;
   }
 
   loadSave(slot: string): boolean {
     const record = this.saves()[slot];
-    if (!record) return false;
+    if (record) this.open(record);
+    return Boolean(record);
+  }
+
+  private open(record: SaveRecord): void {
     this.closeSub();
     this.menus.close();
     this.layer.replaceChildren();
@@ -410,13 +435,14 @@ export class UI {
     game.deserialize(saved);
     game.drain();
     this.game = game;
+    this.quiet = { data: record, name: label ?? '' };
+    this.sinceQuiet = 0;
     this.panel = null;
     this.enterGame();
     const latest = game.journal.at(-1);
     const goal = latest && QUESTS[latest.q]?.s[latest.s];
     if (goal) game.addLog(goal, '#f0d080'); // What one was about to do.
-    this.toast(`Загружено: ${label ?? slot}`);
-    return true;
+    this.toast(`Загружено: ${label ?? game.area!.def.n}`);
   }
 
   seenEndings = seenEndings;
@@ -439,6 +465,7 @@ export class UI {
     this.menus.open(slotMenu(this, this.menus, isSaving));
   }
   showGameOver(): void {
+    this.bookmark.keep();
     showFallen(this);
   }
 
@@ -462,13 +489,24 @@ export class UI {
     });
   }
 
-  /** Keeps what can be kept now, and asks when nothing can. */
+  /** Cards, a race or a duel: nobody takes them up again. */
+  private get isMatch(): boolean {
+    return Boolean(this.game && (this.game.duel || ['twentic', 'skimrace'].includes(this.game.mode)));
+  }
+  get isPlaying(): boolean {
+    return this.isMatch;
+  }
+  mayClose(): boolean {
+    return this.menus.mayClose(this.isMatch);
+  }
+
   private leaveGame(): void {
     const leave = () => {
+      this.bookmark.keep();
       this.menus.close();
       this.showTitle();
     };
-    void this.menus.leave(!this.writeSave('auto', undefined, true), leave);
+    void this.menus.leave(this.isMatch, leave);
   }
 
   // ── Side panels ──
@@ -564,7 +602,7 @@ export class UI {
     else if (action === 'next') this.lead(game.active[(game.active.indexOf(game.leaderId) + 1) % game.active.length]!);
     else if (action === 'rest') game.rest();
     else if (action === 'save') this.writeSave('quick');
-    else if (action === 'load') this.loadSave('quick');
+    else if (action === 'load') void this.bookmark.quickLoad();
     else return false;
     return true;
   }
@@ -669,7 +707,6 @@ export class UI {
 
   destroy(): void {
     if (this.destroyed) return;
-    if (this.screen === 'game') this.writeSave('auto', undefined, true);
     this.destroyed = true;
     this.stage.destroy();
   }

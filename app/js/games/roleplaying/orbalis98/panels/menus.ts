@@ -70,10 +70,7 @@ export function slotMenu(ui: UI, menus: Panels, isSaving: boolean): Parameters<P
 
 /** Nobody of the party stands any more. */
 export function showFallen(ui: UI): void {
-  const load = () => {
-    const latest = ui.latestSave();
-    if (!latest || !ui.loadSave(latest)) ui.toast('Сохранений нет');
-  };
+  const load = () => (ui.bookmark.isThere ? ui.bookmark.goOn() : ui.toast('Сохранений нет'));
   const first = button('Загрузить последнее сохранение', load);
   ui.layer.replaceChildren(
     make(

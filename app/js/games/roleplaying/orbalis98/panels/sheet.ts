@@ -10,6 +10,7 @@ import {
   levelForXp,
   levelUpInfo,
   maxRank,
+  newPowers,
   skillCost,
   skillPoints,
   skillValue,
@@ -237,6 +238,17 @@ export function levelPanel(ui: UI): Node[] {
           return entry;
         })
     : [];
+  const learnable = newPowers(c, info.level);
+  const power = choice.power ?? learnable[0];
+  const powers = learnable.map((id) => {
+    const entry = button(
+      POWERS[id]!.n,
+      redraw(() => void (choice.power = id)),
+      id === power ? 'is-chosen' : '',
+    );
+    entry.title = POWERS[id]!.t;
+    return entry;
+  });
   const confirm = () => {
     applyLevelUp(c, choice);
     ui.levelChoice = null;
@@ -260,6 +272,9 @@ export function levelPanel(ui: UI): Node[] {
               make('div', 'orb-chips', ...feats),
               make('p', '', FEATS[choice.feats?.[0] ?? '']?.t ?? ''),
             ]
+          : []),
+        ...(power
+          ? [make('h3', '', 'Чему научит море'), make('div', 'orb-chips', ...powers), make('p', '', POWERS[power]!.t)]
           : []),
       ),
     ),

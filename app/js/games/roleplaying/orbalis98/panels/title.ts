@@ -46,11 +46,11 @@ export class TitleScreen {
 
   showMenu(): void {
     const { ui } = this;
-    const latest = ui.latestSave();
+    const { bookmark } = ui;
     const entries = [
-      ...(latest ? [button('Продолжить', () => void ui.loadSave(latest))] : []),
+      ...(bookmark.isThere ? [button('Продолжить', () => bookmark.goOn())] : []),
       button('Новая игра', () => this.showCreation()),
-      ...(latest ? [button('Загрузить', () => ui.openSlots(false))] : []),
+      ...(ui.latestSave() ? [button('Загрузить', () => ui.openSlots(false))] : []),
       button('Настройки', () => ui.openSettings()),
       ...(ui.host?.onExit ? [button('Выход', () => ui.host!.onExit!())] : []),
     ];

@@ -169,20 +169,26 @@ export function applyLevelUp(c: Creature, choice: LevelChoice): void {
   for (const [id, ranks] of Object.entries(choice.skills ?? {}) as [SkillId, number][])
     c.skills[id] = (c.skills[id] ?? 0) + ranks;
   for (const id of (choice.feats ?? []).slice(0, feats)) if (!hasFeat(c, id)) c.feats.push(id);
+  if (choice.power && newPowers(c, level).includes(choice.power)) c.powers.push(choice.power);
   learnPowers(c);
   recalc(c);
   c.hp = c.maxHp;
   c.fp = c.maxFp;
 }
 
-/** Who feels the tide learns a new way to use it every second level; the bookish learn faster. */
+/**
+ * What can be learnt at a level, if anything. Who feels the tide learns a new way to use it every second level; the
+ * bookish learn faster.
+ */
+export function newPowers(c: Creature, level: number): string[] {
+  const room = classOf(c).powers.length + Math.floor((level * (c.cls === 'broker' ? 3 : 2)) / 4);
+  if (c.powers.length === 0 || c.powers.length >= room) return [];
+  return Object.keys(POWERS).filter((id) => POWERS[id]!.level <= level && !c.powers.includes(id));
+}
+
+/** What nobody has chosen comes by itself, the simplest first. */
 export function learnPowers(c: Creature): void {
-  if (c.powers.length === 0) return;
-  const room = classOf(c).powers.length + Math.floor((c.level * (c.cls === 'broker' ? 3 : 2)) / 4);
-  for (const [id, power] of Object.entries(POWERS)) {
-    if (c.powers.length >= room) return;
-    if (power.level <= c.level && !c.powers.includes(id)) c.powers.push(id);
-  }
+  for (let next = newPowers(c, c.level)[0]; next; next = newPowers(c, c.level)[0]) c.powers.push(next);
 }
 
 export function canEquip(c: Creature, item: Item | undefined, slot: Slot): { ok: boolean; why: string } {

@@ -193,6 +193,10 @@ export class Game {
   later(seconds: number, act: () => void): void {
     this.timers.push({ t: seconds, act });
   }
+  /** Something is about to happen that no save knows of. */
+  get isExpecting(): boolean {
+    return this.timers.length > 0;
+  }
   private runTimers(dt: number): void {
     for (const timer of this.timers) timer.t -= dt;
     const due = this.timers.filter(({ t }) => t <= 0).sort((one, other) => one.t - other.t);

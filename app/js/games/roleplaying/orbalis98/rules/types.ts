@@ -395,6 +395,7 @@ export interface LevelChoice {
   attr?: Attribute;
   skills?: Partial<Record<SkillId, number>>;
   feats?: readonly string[];
+  power?: string | undefined;
 }
 
 export type GameEvent =
