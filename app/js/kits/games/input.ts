@@ -93,13 +93,16 @@ export class Input<Action extends string = string> {
   private wasLocked = false;
   /** The game plays with a taken pointer, though the browser may still be thinking, or have refused it. */
   private isLockWanted = false;
-  /** A menu has it for now. */
+  /** Menus have it for now, one perhaps over the other. */
   private isLent = false;
+  private borrowers = 0;
   private isGivingBack = false;
   /** How often all was let go: who opens a menu at a press has used it up. */
   private releases = 0;
   /** When the game was last told to do something at once, by a click, Enter or Space. */
   struckAt = -Infinity;
+  /** What opens now was opened by the player's own press. */
+  isTelling = false;
   private readonly padHeld = new Set<string>();
 
   constructor(stage: Stage, { actions, keys, store, most = 2, fixed = [] }: InputOptions<Action>) {
@@ -246,9 +249,14 @@ export class Input<Action extends string = string> {
 
   private tell(code: string, event?: Event, isRepeated = false): boolean {
     const { releases } = this;
-    return this.hearers.some(
-      ({ hear, repeats }) => (repeats || !isRepeated) && (hear(code, event) === true || this.releases !== releases),
-    );
+    this.isTelling = true;
+    try {
+      return this.hearers.some(
+        ({ hear, repeats }) => (repeats || !isRepeated) && (hear(code, event) === true || this.releases !== releases),
+      );
+    } finally {
+      this.isTelling = false;
+    }
   }
 
   private press(code: string, event?: Event): void {
@@ -371,13 +379,15 @@ export class Input<Action extends string = string> {
 
   /** For a menu over the game, which gives it back with `takePointerBack`. `Panels` do both by themselves. */
   lendPointer(): void {
+    this.borrowers++;
     this.isLent ||= this.isLockWanted;
     this.isLockWanted = false;
     this.freePointer();
   }
 
   takePointerBack(): void {
-    if (this.isLent) this.lockPointer();
+    this.borrowers = Math.max(0, this.borrowers - 1);
+    if (this.isLent && !this.borrowers) this.lockPointer();
   }
 
   private freePointer(): void {

@@ -110,6 +110,8 @@ export class Panels {
   private readonly chosenBefore = new WeakMap<Panel, number>();
   /** What was chosen last, for when the game comes back from behind another window. */
   private lit: HTMLElement | undefined;
+  /** Borrowed from the game, until the last panel is gone. */
+  private hasPointer = false;
   /** Until then no click and no Enter counts. */
   private deafUntil = 0;
   /** What had the keyboard before the first panel came. */
@@ -150,10 +152,11 @@ export class Panels {
     if (!this.isOpen) {
       this.before = document.activeElement;
       const now = performance.now();
-      if (this.input && now - this.input.struckAt < deafTime) this.deafUntil = now + deafTime;
+      if (this.input && !this.input.isTelling && now - this.input.struckAt < deafTime) this.deafUntil = now + deafTime;
     }
     this.input?.release();
-    this.input?.lendPointer();
+    if (!this.hasPointer) this.input?.lendPointer();
+    this.hasPointer = true;
     this.stack.push(panel);
     this.draw();
   }
@@ -498,7 +501,11 @@ export class Panels {
       before.focus({ preventScroll: true });
     else stage.focus();
     // Not while one panel only follows another.
-    queueMicrotask(() => this.isOpen || this.input?.takePointerBack());
+    queueMicrotask(() => {
+      if (this.isOpen || !this.hasPointer) return;
+      this.hasPointer = false;
+      this.input?.takePointerBack();
+    });
   }
 
   /** Whoever was striking while this panel came has not read it yet; what a script clicks is meant. */

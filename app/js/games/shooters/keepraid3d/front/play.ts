@@ -319,6 +319,7 @@ export class Play {
 
   /** Time stands, and the pointer is free until somebody goes on. */
   pause(isPaused: boolean): void {
+    if (isPaused === this.paused) return;
     this.paused = isPaused;
     if (isPaused) this.ui.wishes.lendPointer();
     else this.ui.wishes.takePointerBack();
