@@ -209,6 +209,8 @@ export class UI {
 
   dead = false;
   time = 0;
+  /** When the talk that is shown began. */
+  talkSince = -1;
   hudT = 0;
   hudKey = '';
 

@@ -96,7 +96,7 @@ export function follow(ui: UI, g: Game, dt: number): void {
   const [from, turn] =
     speaker === leader || Math.hypot(x - leader.x, z - leader.z) < (speaker ? 0.3 : 0.7)
       ? [leader.face + (speaker ? Math.PI : 0), 0.4]
-      : [Math.atan2(x - leader.x, z - leader.z), speaker ? 0.36 : 0.8];
+      : [Math.atan2(x - leader.x, z - leader.z), speaker ? 0.36 : 0.5];
   const away = Math.atan2(Math.sin(from + turn - cam.yaw), Math.cos(from + turn - cam.yaw));
   cam.yaw += away * (isCut ? 1 : quick);
 }

@@ -122,6 +122,7 @@ export function speaking(ui: UI): Creature | null {
 }
 
 export function showDialog(ui: UI): void {
+  ui.talkSince = ui.time;
   ui.dlgEl?.remove();
   ui.hud.classList.add('is-talking');
   ui.dlgEl = make('div', 'ember-talk', make('div', 'ember-letterbox'), make('section', 'ember-talkbox'));
@@ -170,9 +171,11 @@ export function renderDialog(ui: UI): void {
   first.focus({ preventScroll: true });
 }
 
+/** Seconds in which a talk that began by itself hears nobody: he was still walking or striking. */
+const startled = 0.35;
 export function answer(ui: UI, at: number): void {
   const { g } = ui;
-  if (!g?.dialog) return;
+  if (!g?.dialog || ui.time - ui.talkSince < startled) return;
   const before = g.dialog;
   if (g.moreLines() || g.replies().length === 0) g.advance();
   else g.choose(at);
@@ -275,7 +278,14 @@ export function showDeath(ui: UI): void {
   );
   ui.layer.append(panel);
   ui.audio.music('sad');
-  load.focus({ preventScroll: true });
+  // Whoever was just striking has not chosen anything yet.
+  load.disabled = true;
+  menu.disabled = true;
+  ui.stage.life.after(700, () => {
+    load.disabled = false;
+    menu.disabled = false;
+    load.focus({ preventScroll: true });
+  });
 }
 
 export function showEnding(ui: UI, id: string): void {
