@@ -31,8 +31,17 @@ const cast = {
   bnibbet22: 'Большой Ниббет',
   mary22: 'Мэри',
   ggromble22: 'Громбл-старший',
+  gosha: 'Гоша',
+  fishv: 'Спатула',
+  volcano: 'Вулкан',
 } as const;
-const dressed = { gromble: 'gromble22', billy: 'moai_billy', bernie: 'moai_bernie', mort: 'moai_mort' } as const;
+const dressed = {
+  gromble: 'gromble22',
+  billy: 'moai_billy',
+  bernie: 'moai_bernie',
+  mort: 'moai_mort',
+  fishv: 'spatula22',
+} as const;
 const tints: Readonly<Record<string, readonly [number, number, number, number]>> = {
   beach: [255, 230, 180, 0.08],
   volcano: [255, 120, 60, 0.18],

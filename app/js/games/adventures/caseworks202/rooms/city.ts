@@ -11,7 +11,7 @@ import type { Game } from '../../kit/stage/game.ts';
 import { lines } from '../../kit/stage/lines.ts';
 import { arrive } from '../arrivals.ts';
 import { aside } from '../chatter.ts';
-import { type Paper, waiting, warp } from '../story.ts';
+import { type Paper, showSpeaker, waiting, warp } from '../story.ts';
 import { paintStudio, risingRain } from '../view/places.ts';
 
 // ── The bureau ──
@@ -249,6 +249,7 @@ export const streetRoom: Room = {
   enter: arrive,
   ambient: aside,
   setup: (g) => g.place('nibbet', 'street', 210, 152, 's'),
+  update: showSpeaker,
   drawFront: (frame, g, camX) => risingRain(frame, g.time, camX),
   sprites: (g) => [
     {
@@ -469,7 +470,7 @@ export const quennaRoom: Room = {
   name: 'Квенна',
   music: 'practice',
   enter: arrive,
-  setup: (g) => g.place('quenna', 'quenna', 206, 146, 's'),
+  setup: (g) => g.place('quenna', 'quenna', 240, 146, 's'),
   actors: {
     quenna: {
       name: 'Квенна',
@@ -588,18 +589,16 @@ export const grombleRoom: Room = {
   paint: (buf, { f }) => paintStudio(buf, { fish: !f.orderUsed }),
   floor: [[10, 138, 310, 138, 318, 196, 2, 196]],
   depth: [134, 0.95, 196, 1.1],
-  setup: (g) => g.place('gromble', 'gromble', 136, 142, 's'),
-  sprites: (g) => [
-    {
-      y: 139,
-      draw: (frame) =>
-        !g.f.orderUsed && g.art.spr(frame, 'spatula22', { t: g.time, anim: Math.floor(4 * g.time) % 2 }, 0.8, 184, 100),
-    },
-  ],
+  setup(g) {
+    g.place('gromble', 'gromble', 136, 142, 's');
+    if (g.f.orderUsed) g.place('fishv', 'nowhere');
+    else g.place('fishv', 'gromble', 184, 100);
+    Object.assign(g.actor('fishv'), { scale: 0.8, z: 39 });
+  },
   actors: {
     gromble: {
       name: 'Громбл',
-      walk: [132, 164],
+      walk: [92, 164],
       look: [
         'Громбл. Улыбка новая, соведущая старая. Ей сто с чем-то лет.',
         'Грим свежий. Под гримом человек, который проверяет, смотрят ли.',
@@ -618,6 +617,7 @@ export const grombleRoom: Room = {
             gromble: Берите. Она и так меня не слушала. Спатула, ты была великолепна.
           `(g);
           g.give('fish');
+          g.place('fishv', 'nowhere');
           g.sfx('splash');
         },
       },
@@ -635,7 +635,8 @@ export const grombleRoom: Room = {
       id: 'fish',
       rect: [170, 64, 28, 38],
       name: 'Рыба Спатула',
-      walk: [184, 146],
+      walk: [216, 164],
+      face: 'w',
       over: true,
       when: ({ f }) => !f.orderUsed,
       look: ['Рыба. Розовая. Ведёт шоу и мысль.', 'Смотрит на запад. Там море, а за ним кто-то дымит.'],

@@ -6,7 +6,7 @@ import { lines } from '../../kit/stage/lines.ts';
 import { arrive } from '../arrivals.ts';
 import { aside, onBeach } from '../chatter.ts';
 import { Stare } from '../games/stare.ts';
-import { agree, PAPERS, posted, votes, warp } from '../story.ts';
+import { agree, PAPERS, posted, showSpeaker, votes, warp } from '../story.ts';
 import {
   BEACH_W,
   crab,
@@ -92,8 +92,10 @@ export const beachRoom: Room = {
     g.place('bernie', 'beach', 262 + step, 146, 's');
     g.place('mort', 'beach', 328 + step, 148, 's');
     g.place('vottle22', 'beach', 514, 152, 's');
+    g.place('gosha', 'beach', 112, 139, 'w');
     Object.assign(g.actor('bernie'), { v: g.f.bernieYes ? 'happy' : '' });
   },
+  update: showSpeaker,
   enter: arrive,
   ambient: onBeach,
   actors: {
@@ -479,6 +481,7 @@ function* home(g: Game): Script {
       fishv: Буль. Я знаю. Только у него «ха» бывает таким грустным.
     `(g);
   g.f.saved = true;
+  g.place('fishv', 'volcano', 160, 137);
   g.closeup = null;
   yield* lines`
     ggromble22: Вот. Две бусины. За неё. Возьмите хоть теперь.
@@ -490,7 +493,7 @@ function* home(g: Game): Script {
       volcano: У ТЕБЯ ИЗ КАРМАНА ПИСЬМО ТОРЧИТ. ЕЗЖАЙ К НЕМУ. МЫ ТЕПЕРЬ НЕ ОДНИ, МЫ ПОДОЖДЁМ.
       fishv: Буль. Привет ему. Пусть говорит помедленнее, он хороший.
     `(g);
-  g.closeup = { kind: 'epilogue22', t0: g.time };
+  g.closeup = { kind: 'epilogue22', t0: g.time, words: { x: 160, y: 80 } };
   yield 1.6;
   yield* lines`
     billy: …и поэтому остров спасён. Вот. Договорил.
@@ -509,15 +512,14 @@ export const volcanoRoom: Room = {
   floor: [[8, 146, 312, 146, 318, 196, 2, 196]],
   blocks: [[140, 130, 180, 130, 180, 153, 140, 153]],
   depth: [140, 0.95, 196, 1.1],
-  setup: (g) => g.place('ggromble22', 'volcano', 112, 154, 's'),
+  setup(g) {
+    g.place('ggromble22', 'volcano', 112, 154, 's');
+    g.place('volcano', 'volcano', 206, 104);
+    if (g.f.saved) g.place('fishv', 'volcano', 160, 137);
+    else g.place('fishv', 'nowhere');
+    Object.assign(g.actor('fishv'), { scale: 0.9, z: 16 });
+  },
   drawBack: (frame, g) => lava(frame, g.time, Boolean(g.f.saved)),
-  sprites: (g) => [
-    {
-      y: 153,
-      draw: (frame) =>
-        g.f.saved && g.art.spr(frame, 'spatula22', { t: g.time, anim: Math.floor(4 * g.time) % 2 }, 0.9, 160, 137),
-    },
-  ],
   enter: arrive,
   ambient: aside,
   actors: {

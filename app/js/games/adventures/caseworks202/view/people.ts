@@ -141,8 +141,25 @@ const spatula = guest(
       P.px(7, -32, C.grey[5]);
     }
   },
-  9,
+  0,
 );
+/** He tests the boat by sleeping in it; beside him lies an island in its box. Its side hides the rest. */
+const sleeper = guest(
+  14,
+  (P, { anim = 0 }) => {
+    P.part(P.rect(-38, -9, 18, 10), C.cream, { b: 3 });
+    P.part(P.ell(-29, -9, 7, 2.6), C.sand, { b: 3 });
+    P.line(-29, -10, -28, -16, C.wood[2]);
+    for (const way of [-1, 1]) P.curve(`M-28 -16 Q${-28 + way * 4} -19 ${-28 + way * 6} -14`, C.green[3]);
+    P.part(P.ell(0, -2, 13, 5 + anim), C.lilac, { b: 3 });
+    P.part(P.ell(15, -6, 5, 5), C.skin, { b: 3 });
+    P.part(P.poly([10, -9, 14, -13, 21, -9, 19, -5]), C.olive, { b: 2 });
+    P.line(12, -4, 14, -4, anim ? C.red[1]! : C.skin[1]!);
+  },
+  0,
+);
+/** A voice out of what is painted behind everybody. */
+const unseen = guest(0, () => undefined, 0);
 
 // ── The heads ──
 
@@ -202,7 +219,9 @@ export const costumes: Readonly<Record<string, Costume>> = {
   gavelton22: gavelton,
   quenna22: quenna,
   vottle22: vottle,
-  spatula22: spatula,
+  spatula22: { ...spatula, moves: { '*': [2, 4] } },
+  gosha: { ...sleeper, moves: { '*': [2, 1] } },
+  volcano: unseen,
   moai_billy: head({ ramp: C.stone, smile: -1, slope: -2 }),
   moai_bernie: head({ ramp: C.sand, smile: 2, slope: 2 }),
   moai_mort: head({ ramp: C.steel, moss: true, smile: 0, slope: 0 }),
