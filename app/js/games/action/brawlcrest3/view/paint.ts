@@ -269,35 +269,12 @@ const patterns: Readonly<Record<string, Pattern>> = {
       dot(pen, css(C.trim), x, y, size * 0.5);
     }
   },
-  wires(pen, C) {
-    for (let line = 0; line < 9; line++) {
-      const y = 20 + line * 19;
-      lines(pen, css(line % 2 ? C.trim : C.accent), 3, [
-        [170, y],
-        [220, y],
-        [236, y + 14],
-        [300, y + 14],
-        [318, y],
-        [344, y],
-      ]);
-    }
-    dot(pen, css(C.accent, 1.6), 256, 84, 15);
-    dot(pen, '#ffffff', 252, 80, 5);
-  },
   ribs(pen) {
     for (let y = 4; y < belt; y += 7)
       lines(pen, 'rgba(0,0,0,0.13)', 3, [
         [0, y],
         [512, y],
       ]);
-  },
-  medals(pen, C) {
-    for (let medal = 0; medal < 5; medal++) {
-      const x = 276 + medal * 13;
-      pen.fillStyle = css(medal % 2 ? C.accent : C.trim);
-      pen.fillRect(x, 60, 10, 12);
-      dot(pen, css(C.trim, 1.1), x + 5, 79, 6);
-    }
   },
 };
 export const PATTERNS: readonly string[] = Object.keys(patterns);

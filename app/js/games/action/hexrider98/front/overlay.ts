@@ -24,6 +24,8 @@ export class Overlay {
   escBack: (() => void) | undefined;
   /** What a click anywhere does. */
   onClick: (() => void) | undefined;
+  /** Until then no click and no Enter counts. */
+  private deafUntil = 0;
   private readonly sound: (name: 'move' | 'choose' | 'back') => void;
 
   constructor(stage: Stage, sound: Overlay['sound']) {
@@ -32,6 +34,16 @@ export class Overlay {
     stage.element.append(this.element);
     stage.lightOne(this.element);
     this.element.addEventListener('click', () => this.onClick?.());
+    const hearsNot = (event: Event) => event.isTrusted && this.isDeaf && event.stopPropagation();
+    this.element.addEventListener('click', hearsNot, { capture: true });
+  }
+
+  /** This menu came by itself: whoever was just striking has not read it yet. */
+  surprise(): void {
+    this.deafUntil = performance.now() + 600;
+  }
+  private get isDeaf(): boolean {
+    return performance.now() < this.deafUntil;
   }
 
   get isOpen(): boolean {
@@ -90,7 +102,7 @@ export class Overlay {
     } else if (code === 'Tab') nextInOrder(buttons, chosen, (event as KeyboardEvent).shiftKey ? -1 : 1)?.focus();
     else if (['Enter', 'NumpadEnter', 'Space', 'Pad0'].includes(code)) {
       event?.preventDefault(); // The button would hear it a second time.
-      if (!(event instanceof KeyboardEvent && event.repeat)) (chosen ?? buttons[0])?.click();
+      if (!this.isDeaf && !(event instanceof KeyboardEvent && event.repeat)) (chosen ?? buttons[0])?.click();
     } else if (['Escape', 'Backspace', 'Pad1'].includes(code)) {
       if (this.escBack) this.sound('back');
       this.escBack?.();

@@ -275,6 +275,7 @@ export function deadMenu(ui: UI): void {
     `<div class="hxr98-box hxr98-title"><h2 class="is-red">Тарвен пал</h2><p>CONTINUE?</p>
     <nav class="hxr98-menu is-row">${button('yes', 'Да — с начала зоны')}${button('no', 'Нет — в главное меню')}</nav></div>`,
   );
+  ov.surprise();
   ov.on('yes', () => ui.continueGame());
   ov.on('no', () => ui.quitToMenu());
 }
@@ -313,6 +314,7 @@ export function results(ui: UI): void {
     ),
     'is-side',
   );
+  ov.surprise();
   ov.on('next', () => ui.startMission(mission + 1, game!.diffIndex));
   ov.on('curtain', () => {
     ui.quitToMenu();

@@ -72,7 +72,6 @@ export function newPlayer(game: Game): Hero {
     ravokBurst: false,
     ex: false,
     gunCool: 0,
-    tired: 0,
   };
 }
 

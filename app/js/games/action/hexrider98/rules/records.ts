@@ -465,7 +465,6 @@ export interface Hero extends Body, Actor {
   /** The running stroke was charged by a rev. */
   ex: boolean;
   gunCool: number;
-  tired: number;
 }
 
 export interface Shot {

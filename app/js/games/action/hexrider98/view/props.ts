@@ -98,10 +98,6 @@ export const BUILD: Readonly<Record<string, Maker>> = {
       .cbox(0, 0.7, 0.11, 0.2, 0.02, 0.01, rgb(0x4a4640))
       .cbox(0, 0.7, 0.11, 0.02, 0.14, 0.01, rgb(0x4a4640));
   },
-  fence(bucket) {
-    for (const x of [-1.4, 0, 1.4]) bucket('wood').cbox(x, 0.6, 0, 0.07, 0.6, 0.07);
-    for (const y of [0.45, 0.95]) bucket('wood').cbox(0, y, 0, 1.5, 0.06, 0.03);
-  },
   cart(bucket) {
     bucket('wood')
       .cbox(0, 0.75, 0, 0.8, 0.06, 1.3)
