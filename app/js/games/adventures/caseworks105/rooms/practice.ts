@@ -120,7 +120,7 @@ export const practiceRoom: Room = {
   music: 'practice',
   setup(g) {
     const { quennaFree } = g.f;
-    if (quennaFree) g.place('quenna', 'quenna', 206, 152, 's');
+    if (quennaFree) g.place('quenna', 'quenna', 240, 152, 's');
     else g.place('quenna', 'quenna', 248, 170, 'w');
     Object.assign(g.actor('quenna'), {
       visible: true,

@@ -265,7 +265,7 @@ export const shopRoom: Room = {
     },
     nibbet: {
       name: 'Ниббет при пушке',
-      walk: [126, 152],
+      walk: [162, 156],
       look: ({ vt }: Game) =>
         vt.reload === undefined
           ? 'Ниббет охраняет лавку. Пушка игрушечная, сыр боевой.'

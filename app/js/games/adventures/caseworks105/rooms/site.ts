@@ -315,7 +315,7 @@ export const siteRoom: Room = {
     {
       id: 'counter',
       rect: [260, 102, 54, 46],
-      walk: [284, 172],
+      walk: [250, 178],
       face: 'n',
       name: 'Счётчик гостей',
       look: ({ seen }: Game) => `Гостей дома: ${seen.site ?? 1}. Весь город в сети, а в гости зашли только мы.`,
@@ -386,7 +386,7 @@ export const siteRoom: Room = {
     {
       id: 'modem',
       rect: [258, 140, 34, 20],
-      walk: [276, 172],
+      walk: [250, 178],
       face: 'n',
       name: 'Модем с ушами',
       look: 'Старый модем. К нему пришиты уши мишки. С ним спят.',

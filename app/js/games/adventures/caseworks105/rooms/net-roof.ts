@@ -1,4 +1,5 @@
 import { flat } from '../../kit/cast/figure.ts';
+import type { Buf } from '../../kit/paint/buffer.ts';
 import { C } from '../../kit/paint/palette.ts';
 import { Pen } from '../../kit/paint/pen.ts';
 import { hash, rectFill } from '../../kit/paint/tools.ts';
@@ -10,6 +11,20 @@ import { lines } from '../../kit/stage/lines.ts';
 import { netMusic } from '../music.ts';
 import { netSun, synth } from '../view/net.ts';
 import { online } from '../world.ts';
+
+/** Where the parapet ends: a step, and the pavement of the net four metres below. */
+function edge(frame: Buf, time: number): void {
+  const pen = new Pen(frame);
+  const gap = pen.poly([0, 146, 34, 146, 44, 200, 0, 200]);
+  pen.part(gap, C.purple, { ...flat(0), ol: C.neonB[3]! });
+  for (let row = 0; row < 5; row++) rectFill(frame, 0, 166 + row * 8, 30 + row * 2, 1, C.neonA[1]!);
+  for (const [at, x] of [6, 18, 28].entries()) pen.dot(x, 176 + at * 7, 3, 2, C.lamp);
+  pen.part(pen.rect(43, 152, 3, 34), C.navy, { b: 3, sh: 0 });
+  pen.part(pen.rect(28, 150, 35, 12), C.orchid, { b: 1 });
+  textOn(frame, 'ВНИЗ', 31, 152, C.lamp, 0);
+  const nod = Math.floor(time * 2) % 2;
+  pen.part(pen.poly([12, 158 + nod, 24, 158 + nod, 18, 166 + nod]), C.yellow, flat(4));
+}
 
 /** What does not come out with strength comes out with a slime. */
 export function* greaseSword(g: Game): Script {
@@ -53,7 +68,10 @@ function things({ f, time }: Game): Drawable[] {
 export const roofRoom: Room = {
   name: 'Крыша 2.0',
   floor: [[10, 150, 310, 150, 316, 194, 4, 194]],
-  blocks: [[170, 146, 266, 146, 266, 156, 170, 156]],
+  blocks: [
+    [170, 146, 266, 146, 266, 156, 170, 156],
+    [0, 140, 48, 140, 56, 200, 0, 200],
+  ],
   depth: [150, 0.95, 194, 1.1],
   music: netMusic,
   drawBack(frame, { time }) {
@@ -80,6 +98,7 @@ export const roofRoom: Room = {
         ol: 0,
       });
     }
+    edge(frame, time);
   },
   sprites: things,
   *enter(g: Game): Script {
@@ -92,8 +111,8 @@ export const roofRoom: Room = {
   hot: [
     {
       id: 'down',
-      rect: [4, 150, 36, 44],
-      walk: [30, 172],
+      rect: [2, 146, 60, 50],
+      walk: [66, 174],
       face: 'w',
       name: 'Вниз',
       look: 'Четыре метра до тротуара. Тротуар нарисован мягким.',
