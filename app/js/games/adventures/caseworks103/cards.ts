@@ -74,12 +74,15 @@ function* won(g: Game): Script {
   `(g);
   g.give('token');
   g.sfx('pickup');
-  if (g.actor('cuddly').room === 'casino')
-    yield* lines`
-      cuddly: Три года. Три года мы хотели, чтобы он хоть раз проиграл. Стулья под ним уже дважды меняли. Вместе с ним.
-      cuddly: Таких людей семья обнимает. Задняя дверь. Скажите, что от Кадли.
-      guard: Слышал.
-    `(g);
+  if (g.actor('cuddly').room !== 'casino') return;
+  yield* lines`
+    cuddly: Три года. Три года мы хотели, чтобы он хоть раз проиграл. Стулья под ним уже дважды меняли. Вместе с ним.
+    cuddly: Таких людей семья обнимает. Задняя дверь. Скажите, что от Кадли.
+  `(g);
+  g.camLock = 264;
+  yield 0.8;
+  yield* lines`guard: Слышал.`(g);
+  g.camLock = null;
 }
 
 /** A seat at the table, for as long as the buttons last. */

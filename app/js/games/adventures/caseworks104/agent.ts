@@ -109,7 +109,7 @@ export function* perform(g: Game): Script {
   g.hideUI = false;
   g.f.harnicGone = true;
   g.music('oval');
-  g.place('harnic', 'oval', 300, 178, 's');
+  g.place('harnic', 'oval', 376, 178, 's');
   Object.assign(agent, { act: '', keepAct: false });
   yield g.fadeIn(2);
   yield* lines`

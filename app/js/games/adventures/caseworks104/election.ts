@@ -204,7 +204,7 @@ export const phraseHint = (g: Game): string | null =>
 /** A monument has heard that there is a vacancy. */
 export function* nomination(g: Game): Script {
   g.camLock = 400;
-  yield 0.6;
+  yield g.walkTo('drovik', 372, 178, { speed: 1.8 });
   g.fx.shake = 0.6;
   g.sfx('thump');
   yield* lines`

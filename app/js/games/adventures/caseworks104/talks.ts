@@ -604,6 +604,7 @@ const pabbet: Conversation = {
           pabbet: Президент, молчать и кивать! Я на минуту! Он КРУГЛЫЙ, он далеко уйдёт!
         `(g);
         g.f.pabbetOut = true;
+        g.camLock = 0;
         Object.assign(g.actor('pabbet'), { scripted: true, act: '', keepAct: false });
         yield g.walkTo('pabbet', 36, 146, { free: true, speed: 2 });
         g.sfx('door');
@@ -613,6 +614,7 @@ const pabbet: Conversation = {
         `(g);
         yield g.walkTo('zenock', 30, 150, { free: true, speed: 1.6 });
         g.place('zenock', 'nowhere');
+        g.camLock = null;
         yield* lines`
           pres: Я… согл… э…
           plimb: Он кивает всё тише! Дровик, он что, загипнотизированный?

@@ -134,7 +134,9 @@ export function* enterTrap(g: Game, n: number): Script {
     return;
   }
   stage(g);
+  g.camLock = Math.abs(oddrick.x - g.hero.x) > 140 ? oddrick.x - 160 : null;
   yield g.say('oddrick', announced[n]![Math.min(now.cycle, 3) - 1]!);
+  g.camLock = null;
   g.sfx('whoosh');
   g.fx.flash = 0.5;
   now.bound = true;

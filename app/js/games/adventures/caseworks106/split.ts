@@ -28,6 +28,7 @@ export function* split(g: Game): Script {
     g.place(id, 'sanctum', 282 + at * 34, 164 + at * 7, 'e');
     Object.assign(g.actor(id), { visible: true, v: part, act: '', keepAct: false });
   }
+  g.camLock = 60;
   g.f.plimbSplit = true;
   plimb.costume = 'plimbgreenmere6';
   plimb.v = 'rgb';
@@ -39,6 +40,7 @@ export function* split(g: Game): Script {
     drovik: Белый луч входит, цветные выходят. Физика. Шестой класс. Я его не учил, и вот чем кончилось.
   `(g);
   g.vt.prism = 0;
+  g.camLock = null;
   for (const part of PARTS) {
     g.sfx('whoosh');
     yield g.walkTo(`plimb${part}`, 30, 178, { speed: 4, free: true });

@@ -218,6 +218,7 @@ function* finale(g: Game): Script {
 const leave: Handler = function* (g: Game): Script {
   const stage = stageOf(g);
   if (stage !== 'calm') {
+    yield* showing(g, 0);
     yield g.say(
       'borrel',
       {
@@ -228,6 +229,7 @@ const leave: Handler = function* (g: Game): Script {
           : 'Не уходите! Я горю! Кто-нибудь! Подуйте! НЕТ, НЕ ДУЙТЕ!',
       }[stage],
     );
+    g.camLock = null;
     return;
   }
   g.sfx('door');
@@ -316,6 +318,7 @@ export const factoryRoom: Room = {
         plimb: Дровик… Их тысячи. И все говорят, что любят меня.
         drovik: Не отвечай.
       `(g);
+      yield g.walkTo('drovik', 276, 178);
       yield* showing(g, 0);
       yield* lines`
         borrel: А! Новенькие! От Пабета? Почему он не берёт трубку?
@@ -507,10 +510,12 @@ export const factoryRoom: Room = {
       ...factory.lever,
       name: 'Рычаг',
       look: 'Два положения: «ЛЮБОВЬ» и «СИЛЬНЕЕ». Положения «стоп» не придумали.',
-      use: lines`
-        plimb: Я дёрну! Ой. Стало ещё сильнее!
-        borrel: Спасибо! Сам не достаю!
-      `,
+      *use(g): Script {
+        yield* lines`plimb: Я дёрну! Ой. Стало ещё сильнее!`(g);
+        yield* showing(g, 0);
+        yield* lines`borrel: Спасибо! Сам не достаю!`(g);
+        g.camLock = null;
+      },
       talk: 'Ты за кого? Понятно. За того, кто дёргает.',
       items: {
         arm: 'Рука знает, что делать с рычагом. Еле удержал.',

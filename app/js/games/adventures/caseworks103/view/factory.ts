@@ -27,7 +27,7 @@ export const factory = {
   /** What comes out of the machine lands here. */
   drop: at(206, 138, 34, 22, 240, 164, 'w'),
   tools: at(112, 60, 46, 44, 136, 156),
-  throne: at(16, 40, 84, 100, 96, 166, 'w'),
+  throne: at(16, 40, 84, 100, 64, 184, 'n'),
   gauge: at(246, 44, 30, 30, 262, 160),
   crates: at(372, 92, 50, 22, 396, 160),
   lever: at(290, 66, 16, 34, 298, 160),

@@ -144,7 +144,7 @@ export const lawnRoom: Room = {
   actors: {
     harnic: {
       name: 'Агент Харник',
-      walk: (g) => (isHeld(g) ? [433, 156] : [330, 160]),
+      walk: (g) => (isHeld(g) ? [404, 158] : [300, 160]),
       face: 'n',
       look: (g: Game) =>
         isHeld(g)

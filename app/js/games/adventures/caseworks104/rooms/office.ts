@@ -57,6 +57,7 @@ export function* feedWembric(g: Game): Script {
   const plimb = g.actor('plimb');
   plimb.scripted = true;
   yield g.say('plimb', 'Вембрик! Он же не ел со вчера! И с позавчера тоже, но тогда он не просил!');
+  if (g.hero.x < 180) yield g.walkTo('drovik', 192, 162);
   yield g.walkTo('plimb', 150, 142, { speed: 1.6 });
   g.face('plimb', 'n');
   g.sfx('door');

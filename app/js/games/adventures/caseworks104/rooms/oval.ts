@@ -77,8 +77,11 @@ export function* takeHead(g: Game): Script {
   yield* lines`
     drovik: Изымаю главу государства. Лёгкая.
     plimb: Спрячем её! У нас в шкафу как раз есть место для приличных людей!
-    harnic: Никто не видел голову? На уровне глаз? Нет? Ищу дальше.
   `(g);
+  g.camLock = 286;
+  yield 0.8;
+  yield* lines`harnic: Никто не видел голову? На уровне глаз? Нет? Ищу дальше.`(g);
+  g.camLock = null;
 }
 
 function* takeRibbon(g: Game): Script {
@@ -155,7 +158,7 @@ export const ovalRoom: Room = {
     g.place('zenock', f.zenockIn && isIn ? 'oval' : 'nowhere', 128, 176, 'e');
     Object.assign(g.actor('zenock'), { visible: true, scripted: false, act: '', keepAct: false });
     if (f.puppetDown) {
-      g.place('harnic', 'oval', f.harnicGone ? 300 : 446, f.harnicGone ? 178 : 150, 's');
+      g.place('harnic', 'oval', f.harnicGone ? 376 : 446, f.harnicGone ? 178 : 150, 's');
       Object.assign(g.actor('harnic'), {
         visible: true,
         act: '',
@@ -177,13 +180,15 @@ export const ovalRoom: Room = {
         pabbet: Совпадение, сын мой. Осмотритесь и забудьте.
         drovik: Если его раскрыть при нём, вылетим в окно. Подумаем на воздухе.
       `(g);
-    } else if (g.f.elected && g.first('firstDay'))
+    } else if (g.f.elected && g.first('firstDay')) {
+      yield* lines`plimb: Это мой кабинет? Он овальный! В нём никого нельзя поставить в угол!`(g);
+      yield g.walkTo('drovik', 352, 172, { speed: 1.4 });
       yield* lines`
-        plimb: Это мой кабинет? Он овальный! В нём никого нельзя поставить в угол!
         harnic: Доброе утро, господин президент. На столе бюджет, на стене апрель, за мной ничего нет.
         drovik: За вами стальная дверь и вывеска «Военная комната».
         harnic: Это картина. В жанре двери.
       `(g);
+    }
   },
   sprites: ({ f, time }) => [
     {

@@ -67,7 +67,7 @@ function things(g: Game): Drawable[] {
       draw(frame, camX) {
         const pen = new Pen(frame, -camX, 0);
         if (!f.posterTaken) {
-          poster(pen, [577, 72, 38, 50], C.cream, 'ВЫ', 'НУЖНЫ', C.red[1]);
+          poster(pen, [573, 72, 46, 50], C.cream, 'ВЫ', 'НУЖНЫ', C.red[1]);
           sergeant(pen, 593, 95);
         }
         if (f.rampage) {

@@ -43,9 +43,12 @@ export function* launch(g: Game): Script {
   const sloth = g.actor('plimbblue');
   if (sloth.room === 'moon' && !g.f.satDown) {
     g.f.satDown = true;
+    g.camLock = 292;
     yield g.say('plimbblue', 'О. Потеплело. Этот бок готов. Переворачиваюсь… не помогайте… само…');
     Object.assign(sloth, { act: 'flipped', keepAct: true });
     g.sfx('thud');
+    yield 0.6;
+    g.camLock = null;
     yield g.say('drovik', 'Лень перевернулась на живот. На это ушла одна ракета. Зато хвост теперь сверху.');
     return;
   }

@@ -80,7 +80,7 @@ export const practiceRoom: Room = {
   name: 'Посольство острова',
   music: (g) => (greenmered(g) ? 'trance' : 'practice'),
   setup(g) {
-    g.place('quenna', 'quenna', 206, 144, 's');
+    g.place('quenna', 'quenna', 240, 148, 's');
     Object.assign(g.actor('quenna'), { costume: 'queen', visible: true, act: '', keepAct: false, v: '' });
   },
   *enter(g): Script {
