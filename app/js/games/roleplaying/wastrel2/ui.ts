@@ -1,6 +1,7 @@
 import './wastrel2.css';
+import { Bookmark, type Place } from '#kits/games/bookmark.ts';
 import { type Panel, Panels } from '#kits/games/panels.ts';
-import { createSaves, Settings, type Slot } from '#kits/games/saves.ts';
+import { createSaves, Settings } from '#kits/games/saves.ts';
 import { settingRows } from '#kits/games/setting-rows.ts';
 import type { Stage } from '#kits/games/stage.ts';
 import { distance } from '#lib/cells.ts';
@@ -36,8 +37,6 @@ type Modal = 'inv' | 'cha' | 'wristpad' | 'targex' | 'dialog' | 'timer';
 const consoleHeight = 120;
 const linesKept = 50;
 const breathEvery = 600;
-/** The save that is written at each of the three doors. */
-export const doorSlot = 0;
 const titles: Partial<Record<Modal, string>> = {
   inv: 'Рюкзак',
   cha: 'Персонаж',
@@ -65,10 +64,13 @@ export class WastrelUI {
   readonly container: HTMLElement;
   readonly panels: Panels;
   readonly journey: Journey;
-  readonly saves = createSaves<SavedJourney>('wastrel2', { store: 'web', slots: 1, check: isSavedJourney });
+  readonly saves = createSaves<SavedJourney>('wastrel2', { store: 'web', check: isSavedJourney });
+  readonly bookmark: Bookmark<SavedJourney>;
   private readonly settings = new Settings('wastrel2', { volume: 10 });
-  /** On this journey; the door of an earlier one is offered by the main menu only. */
-  hasPassedDoor = false;
+  /** As it was at the last of the three doors that this journey has passed. */
+  door: SavedJourney | undefined;
+  /** A fight is kept as it begins, and not in its middle. */
+  private hasFightChanged = false;
   /** The last line of the log without its time, and how often it came. */
   private lastLine = { text: '', count: 0 };
   /** Ends when the open modal closes. */
@@ -116,6 +118,12 @@ export class WastrelUI {
         shade: 'rgb(0 0 0 / 55%)',
       },
     });
+    this.bookmark = new Bookmark(stage, {
+      saves: this.saves,
+      panels: this.panels,
+      here: () => this.here(),
+      open: (saved) => this.resume(saved),
+    });
     stage.life.onEnd(forgetVistas);
     engine.isResting = () => this.panels.isOpen;
     stage.inLanguage(() => {
@@ -134,6 +142,7 @@ export class WastrelUI {
       audio.breathe(0);
       return;
     }
+    this.bookmark.step(breathEvery / 1000);
     const fires = engine.ground.lamps.filter(({ flicker = 0 }) => flicker > 0.3);
     const nearest = Math.min(...fires.map((fire) => distance(fire, char)));
     const drips = Math.random() < 0.16;
@@ -142,7 +151,7 @@ export class WastrelUI {
   }
 
   destroy(): void {
-    this.keepJourney();
+    this.bookmark.keep();
     this.gameStarted = false;
     this.stopCountdown();
     this.modalLife.end();
@@ -209,7 +218,9 @@ export class WastrelUI {
       // In a fight a click on an enemy is meant as a blow, and after it no longer.
       this.isFighting = this.isAttacking = this.combat.inCombat;
       this.isAiming &&= this.isFighting;
-      this.keepJourney(true);
+      this.hasFightChanged = true;
+      this.bookmark.keep();
+      this.hasFightChanged = false;
     }
     this.console?.update();
     this.engine.canvas.classList.toggle('is-attacking', this.isAttacking);
@@ -234,7 +245,7 @@ export class WastrelUI {
   }
 
   openMainMenu(): void {
-    this.keepJourney();
+    this.bookmark.keep();
     this.gameStarted = false;
     this.journey.stop();
     this.combat.reset();
@@ -260,20 +271,21 @@ export class WastrelUI {
   startGame(wastrel: Wastrel): void {
     this.wastrel = wastrel;
     this.char.become(wastrel);
-    this.hasPassedDoor = false;
+    this.door = undefined;
     this.enter(() => this.journey.begin());
   }
 
+  /** Who has come as far as a door may want to go back to it yet. */
   restart(): void {
-    this.startGame(this.wastrel);
+    const start = () => this.startGame(this.wastrel);
+    if (this.door) this.bookmark.begin(start);
+    else start();
   }
 
   /** Goes on from the last door, or from where the game was left. */
-  resume(slot: Slot): void {
-    const saved = this.saves.load(slot);
-    if (!saved) return;
+  resume(saved: SavedJourney): void {
     this.wastrel = wastrels.find(({ id }) => id === saved.char.id) ?? this.wastrel;
-    this.hasPassedDoor = saved.open.length > 0 && this.saves.load(doorSlot) !== undefined;
+    this.door = saved.door ?? (saved.open.length > 0 ? saved : undefined);
     this.enter(() => this.journey.resume(saved));
   }
 
@@ -292,16 +304,17 @@ export class WastrelUI {
   }
 
   private passDoor(): void {
-    const isKept = this.saves.save(doorSlot, '', saveJourney(this.journey));
-    this.hasPassedDoor ||= isKept;
-    this.log(isKept ? 'Дверь пройдена. Сдохнешь, начнёшь отсюда.' : 'Записать некуда. Сдохнешь, начнёшь раньше.');
+    this.door = saveJourney(this.journey);
+    this.bookmark.keep();
+    this.log('Дверь пройдена. Сдохнешь, начнёшь отсюда.');
   }
 
   /** Whoever leaves between two fights goes on from there, and in the middle of one from where it began. */
-  private keepJourney(mayFight = false): void {
-    const { gameStarted, combat, char, journey, timerInterval } = this;
-    if (gameStarted && (mayFight || !combat.inCombat) && char.hp > 0 && !journey.isOver && timerInterval === null)
-      this.saves.auto(saveJourney(journey));
+  private here(): Place<SavedJourney> | undefined {
+    const { gameStarted, combat, char, journey, timerInterval, door } = this;
+    const isQuiet = (this.hasFightChanged || !combat.inCombat) && timerInterval === null;
+    if (!gameStarted || !isQuiet || char.hp <= 0 || journey.isOver) return undefined;
+    return { data: { ...saveJourney(journey), door }, name: say`${char.name}, уровень ${char.level}` };
   }
 
   // ── Modals ──
@@ -427,6 +440,7 @@ export class WastrelUI {
   // ── The charge ──
 
   startCountdown(seconds: number): void {
+    this.bookmark.keep(); // Whoever leaves while the clock runs sets it anew.
     this.journey.layCharge();
     this.timerCountdown = seconds;
     const clock = runningClock();
@@ -466,7 +480,7 @@ export class WastrelUI {
 
   private win(outcome: Outcome): void {
     this.gameStarted = false;
-    this.saves.remove('auto');
+    this.bookmark.finish();
     this.audio.playLevelUp();
     this.closeModal();
     this.show(victory(this, outcome));

@@ -161,6 +161,33 @@ describe('on the page', () => {
     expect([ui.char.hp > 1, ui.char.y]).toEqual([true, 13]);
   });
 
+  test('a new game leaves the old one in the list, and whoever leaves while the clock runs still has his charge', async () => {
+    const names = () => ui.saves.list.map(({ slot, name }) => [slot, name.split(',')[0]]);
+    const press = (name: string) =>
+      [...root.querySelectorAll('button')].find(({ textContent }) => textContent === name)!.click();
+    for (const { slot } of ui.saves.list) ui.saves.remove(slot);
+    ui.startGame(wastrels[1]!);
+    ui.char.addItem('charge');
+    ui.startCountdown(15);
+    expect(ui.char.count('charge')).toBe(0);
+    app.destroy();
+    start();
+    press('Продолжить');
+    expect([ui.char.count('charge'), ui.journey.isChargeLaid]).toEqual([1, false]);
+    ui.openMainMenu();
+    press('Новая игра');
+    root.querySelector<HTMLElement>('.wa-card')!.click();
+    press('В путь');
+    ui.openMainMenu();
+    expect(names()).toEqual([
+      ['auto', wastrels[0]!.name],
+      [0, wastrels[1]!.name],
+    ]);
+    press('Загрузить');
+    [...root.querySelectorAll('button')].find(({ textContent }) => textContent?.includes(wastrels[1]!.name))!.click();
+    await vi.waitFor(() => expect(ui.char.id).toBe(wastrels[1]!.id));
+  });
+
   test('another language, chosen in the middle of a talk, is spoken at once', () => {
     ui.startGame(wastrels[2]!);
     ui.openVossleyDialogue();

@@ -4,7 +4,7 @@ import type { Skill, Stat } from '../rules/character.ts';
 import { endings, type Outcome, prologue } from '../rules/tale.ts';
 import { type Wastrel, wastrels } from '../rules/wastrels.ts';
 import { say } from '../rules/words.ts';
-import { doorSlot, type WastrelUI } from '../ui.ts';
+import type { WastrelUI } from '../ui.ts';
 import { lookOf } from '../view/figures/cast.ts';
 import { standingPicture } from '../view/items.ts';
 import { drawTitle } from '../view/lettering.ts';
@@ -52,7 +52,7 @@ export function vista(
 const page = (body: Panel['body'], escape: Panel['escape'] = 'back'): Panel => ({ body, escape, className: 'wa-page' });
 
 export function mainMenu(ui: WastrelUI): Panel {
-  const { newest } = ui.saves;
+  const { bookmark, panels, saves } = ui;
   return page(
     (life) =>
       make(
@@ -62,8 +62,9 @@ export function mainMenu(ui: WastrelUI): Panel {
         make(
           'nav',
           'wa-list',
-          ...(newest ? [button('Продолжить', () => ui.resume(newest.slot))] : []),
-          button('Новая игра', () => ui.panels.open(page((own) => chooseWastrel(ui, own)))),
+          ...(bookmark.isThere ? [button('Продолжить', () => bookmark.goOn())] : []),
+          button('Новая игра', () => panels.open(page((own) => chooseWastrel(ui, own)))),
+          ...(saves.newest ? [button('Загрузить', () => panels.load(saves, (saved) => ui.resume(saved)))] : []),
           button('Настройки', () => ui.openOptions()),
           button('Как играть', () => ui.panels.open(help(ui))),
           ...wayOut(ui),
@@ -94,7 +95,7 @@ function card(ui: WastrelUI, wastrel: Wastrel): HTMLElement {
   const facts = `${say(statNames[best[0] as Stat][0])} ${best[1]}, ${say(skillNames[skill[0] as Skill][0]).toLowerCase()} ${skill[1]} %`;
   const tell = () => {
     ui.char.become(wastrel); // While the story is read, his pictures are made.
-    const begin = () => button('В путь', () => ui.startGame(wastrel));
+    const begin = () => button('В путь', () => ui.bookmark.begin(() => ui.startGame(wastrel)));
     ui.panels.open(page((life) => story(ui, life, prologue, {}, begin())));
   };
   const element = button(standingPicture({ ...lookOf(wastrel.id), weapon: 'spear' }), tell, 'wa-card');
@@ -190,7 +191,7 @@ export function gameOver(ui: WastrelUI): Panel {
         make(
           'div',
           'wa-choice',
-          ...(ui.hasPassedDoor ? [button('С последней двери', () => ui.resume(doorSlot))] : []),
+          ...(ui.door ? [button('С последней двери', () => ui.resume(ui.door!))] : []),
           button('Ещё раз', () => ui.restart()),
           button('В главное меню', () => ui.openMainMenu()),
         ),

@@ -7,8 +7,8 @@ import { say } from './words.ts';
 export type Stat = 'strength' | 'perception' | 'endurance' | 'charisma' | 'wits' | 'agility';
 export type Skill = 'melee' | 'ranged' | 'traps' | 'speech' | 'medicine';
 
-/** Experience with which each level begins; the first entry is level 1. */
-const levels = [0, 150, 400, 750, 1200, 1800];
+/** Experience with which each level begins; the first entry is level 1. The temple has some 1300 to give. */
+const levels = [0, 150, 400, 750, 1200];
 const skillPointsOfLevel = 15;
 
 /** The player character: what it is, can do and carries. */

@@ -57,6 +57,8 @@ export interface SavedJourney {
   traps: [revealed: boolean, disarmed: boolean][];
   looted: string[];
   creatures: Record<string, Record<string, unknown>>;
+  /** The same journey as it was at its last door. */
+  door?: SavedJourney | undefined;
 }
 
 const isJourney = wholeRecord({
@@ -69,7 +71,8 @@ const isJourney = wholeRecord({
   looted: list(word),
   creatures: (value) => isRecord(value) && Object.values(value).every(record(creature)),
 });
-export const isSavedJourney = (data: unknown): data is SavedJourney => isJourney(data);
+export const isSavedJourney = (data: unknown): data is SavedJourney =>
+  isJourney(data) && (Object(data).door === undefined || isJourney(Object(data).door));
 
 export function saveJourney(journey: Journey): SavedJourney {
   const { char, temple } = journey;
