@@ -413,5 +413,16 @@ test('begun with a name, played, saved, fallen, continued, and gone without a tr
   go.click();
   run(0.2);
   expect([ui.game!.hero.name, ui.game!.hero.dead]).toEqual(['<b>Яна</b>', false]);
+
+  // Whoever leaves before the end was told reads it when he comes back, and once.
+  ui.game!.victory = true;
+  ui.keep();
+  const told = [0, 1].map(() => {
+    ui.load();
+    const isTold = root.textContent.includes('Здесь кончается летопись');
+    if (isTold) click('Остаться во тьме');
+    return isTold;
+  });
+  expect(told).toEqual([true, false]);
   end();
 });

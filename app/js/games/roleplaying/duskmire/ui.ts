@@ -354,6 +354,7 @@ export class UI {
     this.control.clear();
     this.closeScreen();
     this.tellEvents(game);
+    if (game.victory && !game.isEndingRead) showVictory(this);
   }
 
   // ── The one saved game ──

@@ -289,7 +289,11 @@ const ending = [
 export function showVictory(ui: UI): void {
   const { hero, time, falls } = ui.game!;
   const hours = `${Math.floor(time / 3600)} ч ${Math.floor(time / 60) % 60} мин`;
-  const close = () => ui.closeScreen();
+  const close = () => {
+    ui.game!.isEndingRead = true;
+    ui.keep();
+    ui.closeScreen();
+  };
   const content = make(
     'div',
     'mire98-title is-ending',
@@ -303,7 +307,7 @@ export function showVictory(ui: UI): void {
     menu(
       button('Остаться во тьме', 'resume', close),
       button('Главное меню', 'title', () => {
-        ui.keep();
+        close();
         showTitle(ui);
       }),
     ),

@@ -35,6 +35,8 @@ export class Game {
   maxDepth = 0;
   needRestock = false;
   victory = false;
+  /** Somebody has read how it ends. */
+  isEndingRead = false;
   timers: Timer[] = [];
   shops: Shops = { brandoc: [], premium: [], saldric: [], vessaly: [], tobble: null, tobbleSeen: false };
   hero!: Hero;

@@ -46,6 +46,7 @@ export interface SavedGame {
   maxDepth: number;
   needRestock: boolean;
   victory: boolean;
+  isEndingRead?: boolean;
   shops: Shops;
   heard: string[];
   talks: Record<string, number>;
@@ -72,6 +73,7 @@ export function saveGame(game: Game): SavedGame {
     maxDepth,
     needRestock,
     victory,
+    isEndingRead: game.isEndingRead,
     shops,
     heard,
     talks,
