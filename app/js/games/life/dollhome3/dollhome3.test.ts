@@ -9,7 +9,7 @@ import { ACTS } from './rules/action.ts';
 import { decide } from './rules/choice.ts';
 import { DAY, HOUR, Rng, TER } from './rules/core.ts';
 import { birth, startFire } from './rules/family.ts';
-import { Game } from './rules/game.ts';
+import { Game, type Household } from './rules/game.ts';
 import { wordGossip } from './rules/gossip.ts';
 import { makeRoom } from './rules/manners.ts';
 import { mayLove, randomSim } from './rules/people.ts';
@@ -18,12 +18,15 @@ import { settle } from './rules/settle.ts';
 import { Sim } from './rules/sim.ts';
 import { buildTown, type Town } from './rules/town.ts';
 import { lacks } from './rules/upkeep.ts';
-import { promote } from './rules/work.ts';
+import { bought } from './rules/wishes.ts';
+import { promote, sell } from './rules/work.ts';
 import { adjTiles } from './rules/world.ts';
 import { GOSSIP } from './tables/gossip.ts';
 import { MOODS } from './tables/moods.ts';
 import { OBJECTS, shapeless } from './tables/objects.ts';
+import { RECIPES } from './tables/skills.ts';
 import { SOCIALS } from './tables/socials.ts';
+import { PLACES, SEASIDE } from './tables/town.ts';
 import { TRAITS } from './tables/traits.ts';
 import { LTW, OPPORTUNITIES, REWARDS, WISHES } from './tables/wishes.ts';
 import { UI } from './ui.ts';
@@ -70,6 +73,24 @@ describe('the tables', () => {
     const said = Object.values(GOSSIP).flatMap(([, ...lines]) => lines.map((line) => wordGossip(line, her, him)));
     expect(said.filter((line) => /[[\]{}<>|]/.test(line))).toEqual([]);
     expect(wordGossip('{a} [пришёл|пришла], {b} <молчал|молчала>', her, him)).toBe('Вера Кот пришла, Ян Кот молчал');
+  });
+
+  test('wish only for deeds, things and places that there are', () => {
+    const shop = Object.keys(OBJECTS).filter((key) => !OBJECTS[key]!.hidden && !OBJECTS[key]!.build);
+    const places = [...Object.values(PLACES), ...SEASIDE].map(({ key }) => key as string);
+    const there: Readonly<Record<string, (what: string) => boolean>> = {
+      do: (what) => ACTS[what] !== undefined,
+      social: (what) => SOCIALS[what] !== undefined,
+      cook: (what) => what === 'great' || RECIPES[what] !== undefined,
+      buy: (what) => shop.some((key) => key.startsWith(what)),
+      visit: (what) => places.includes(what),
+    };
+    const asked = [WISHES, OPPORTUNITIES].flatMap((table) => Object.values(table).map(({ match }) => match));
+    const missing = asked.filter((match) => {
+      const [kind = '', what] = match.split(':');
+      return what && there[kind]?.(what) === false;
+    });
+    expect(missing).toEqual([]);
   });
 
   test('are as large as the town is told to be', () => {
@@ -150,12 +171,18 @@ describe('the rules', () => {
     expect(isSavedGame(saved)).toBe(true);
     if (!isSavedGame(saved)) return;
     const again = fromSave(raise(), saved, { seed: 4 });
+    const shifts = (one: Game) =>
+      [...one.dollhome.values()].flatMap(({ job }) => (job?.inShift ? [Math.floor((job.worked ?? 0) / 60)] : []));
+    const hours = shifts(game);
+    expect(Math.max(...hours)).toBeGreaterThan(3);
     const doing = (one: Game) =>
       [...one.dollhome.values()]
         .filter(({ svc }) => !svc)
         .map((sim) => [sim.name, sim.queue[0]?.key.replace(/.*_join$/, ''), Math.round(sim.needs.hunger)]);
     const [before, after] = [doing(game), doing(again)];
     expect(after.filter(([, key], at) => before[at]![1] && key !== before[at]![1])).toEqual([]);
+    live(again, 1);
+    expect(shifts(again)).toEqual(hours);
     live(again, 15 * HOUR);
     expect([...game.troubles, ...again.troubles]).toEqual([]);
     expect([...heard].filter((name) => name !== 'babble' && !effects[name])).toEqual([]);
@@ -201,6 +228,44 @@ describe('the rules', () => {
     game.checkLTW(her);
     expect(told).toEqual(expect.arrayContaining(['fire', 'promotion', 'ltw']));
     expect(game.troubles).toEqual([]);
+  });
+
+  test('what one has made is sold, what is bought was wished for, and both are paid once', () => {
+    const sim = personIn(game, 'Аркадий');
+    const hh = game.hh(sim)!;
+    Object.assign(game, { activeHH: hh.id, sel: sim.id });
+    const promised = (k: string) => ({ k, p: {}, key: k, until: game.t + 60, lh: 100 });
+    sim.wishes = ['sell_paint', 'buy_tv', 'call'].map(promised);
+    const picture = { k: 'painting', name: 'Чайка', value: 90 };
+    sim.inv = [picture, { k: 'collect', c: 'amber' }, { k: 'homework' }];
+    const before = hh.funds;
+    sell(game, sim, () => true);
+    bought(game, ['tv_big']);
+    expect([hh.funds - before, sim.inv.length, sim.stats.paintingsSold]).toEqual([150, 1, 1]);
+    expect(sim.wishes.map(({ k }) => k)).toEqual(['call']);
+  });
+
+  test('a house whose family is gone can be had, and the last one dies with or without a flower', () => {
+    const [gone, ours] = ['Аркадий', 'Павел'].map((first) => game.hh(personIn(game, first))!) as [Household, Household];
+    Object.assign(game, { activeHH: ours.id, sel: ours.members[0] });
+    const asked: string[] = [];
+    game.hooks.dialog = (kind) => void asked.push(kind);
+    const { lot } = gone;
+    for (const sim of game.members(gone)) game.kill(sim, 'old');
+    const again = fromSave(raise(), structuredClone(serialize(game)));
+    for (const one of [game, again]) expect(one.lots[lot]).toMatchObject({ zone: 'sale', hh: null });
+    ours.funds = 1e6;
+    expect(game.moveInto(ours, lot)).toBe(true);
+    expect(game.lots[lot]!.zone).toBe('home');
+    const [last, ...others] = game.members(ours) as [Sim, ...Sim[]];
+    for (const sim of others) game.kill(sim, 'old');
+    last.inv.push({ k: 'harvest', p: 'deathflower' });
+    game.kill(last, 'old');
+    expect(asked).toEqual([]);
+    live(game, 20);
+    expect([last.dead, game.troubles]).toEqual([false, []]);
+    game.kill(last, 'old');
+    expect(asked).toEqual(['gameover']);
   });
 
   test('whoever works at night comes in the morning, and not while he works', () => {

@@ -137,7 +137,11 @@ defAct('go_school', {
     const { game } = a;
     const shift = game.schoolShift(sim);
     const school = game.lots.find(({ key }) => key === 'school');
-    if (!shift || !school) return a.fail();
+    if (!shift) {
+      yield* wayHome(a, sim, 'bus');
+      return true;
+    }
+    if (!school) return a.fail();
     const isIn = yield* rabbitVisit(
       a,
       sim,
@@ -173,9 +177,13 @@ defAct('go_work', {
   test: (sim, _, game) => currentShift(game, sim) !== null || 'Сегодня не на работу',
   *run(a, sim) {
     const { game } = a;
-    const shift = currentShift(game, sim) as Shift;
+    const shift = currentShift(game, sim);
     const place = game.lots.find(({ key }) => key === shift?.place);
-    if (!shift || !place) return a.fail();
+    if (!shift) {
+      yield* wayHome(a, sim); // The game was kept on his way back.
+      return true;
+    }
+    if (!place) return a.fail();
     a.changeOutfit('work', true);
     const isIn = yield* rabbitVisit(
       a,

@@ -922,7 +922,7 @@ const uses: Readonly<Record<string, Use>> = {
       if (isLast && meetCat(game, ob)) return;
       const fresh = Object.keys(packed).filter((t) => !inv.some((item) => item.t === t));
       const found = game.pickLuck(fresh.length ? fresh : Object.keys(packed));
-      const where = inv.length ? '' : ' Лежит в инвентаре семьи.';
+      const where = inv.length ? '' : ' Лежит в чулане семьи: клавиша B, последняя страница.';
       inv.push({ k: 'obj', t: found, value: OBJECTS[found]!.price });
       game.notify(`В коробке: ${OBJECTS[found]!.name}. ${packed[found]}${where}`, { sim, icon: 'm_gift', minor: true });
     },

@@ -242,7 +242,7 @@ export function stashObject(ui: UI, ob: Ob, ...at: At): boolean {
   releaseObj(ui, ob);
   const hh = ui.game.active!;
   for (const one of [ob, ...ui.game.world.surfaceItems(ob)]) if (!CLUTTER.has(one.t)) famInv(hh).push(famItem(one));
-  float(ui, 'В инвентарь семьи', true, ...at);
+  float(ui, 'В чулан', true, ...at);
   ui.audio.ui('pick');
   gone(ui, ob);
   return true;

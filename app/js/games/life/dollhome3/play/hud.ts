@@ -436,6 +436,9 @@ function rewards(ui: UI, sim: Sim): void {
   }
 }
 
+/** So that the choice stands over the town, where it can be read. */
+const besidePane = 160;
+
 /** What can be done with something out of the pockets. */
 function thingEntries(ui: UI, sim: Sim, item: Item): MenuEntry[] {
   const { game } = ui;
@@ -477,7 +480,7 @@ function things(ui: UI, sim: Sim): Node[] {
     button.onclick = (event) => {
       const entries = thingEntries(ui, sim, item);
       const { x, y } = ui.frame.pointOf(event, ui.frame.width, ui.frame.height);
-      if (entries.length) openPie(ui, sim, name, entries, x, y);
+      if (entries.length) openPie(ui, sim, name, entries, x, y - besidePane);
       else ui.hint(name);
     };
     return button;

@@ -247,6 +247,11 @@ export function startFamily(ui: UI, key: string): void {
   ui.records.slot = undefined;
   install(ui, game);
   ui.startLive();
+  if (isMoving)
+    game.notify(
+      'До ночи нужны кровати: клавиша B, «Раскладушка». Щёлкните по коробке, и кто-нибудь её разберёт. Что найдётся, ляжет в чулан семьи, он тоже под B.',
+      { icon: 'm_bed', force: true },
+    );
   game.notify(FAMILIES.find((family) => family.key === key)!.bio, { icon: 'm_house', force: true });
 }
 

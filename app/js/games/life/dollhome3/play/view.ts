@@ -439,6 +439,14 @@ export function listen(ui: UI): void {
     { signal },
   );
   element.addEventListener('blur', release, { signal });
+  // A pressed button keeps the keyboard, or takes it with it when it goes; the next key belongs to the town again.
+  element.addEventListener(
+    'click',
+    (event) => {
+      if (ui.dlgs.length === 0 && (ui.mode === 'live' || ui.mode === 'movein') && !isTyping(event)) ui.frame.focus();
+    },
+    { signal },
+  );
   ui.frame.onRest(release);
   const { cv, mouse } = ui;
   const at = (event: MouseEvent) => ui.frame.pointOf(event, ui.frame.width, ui.frame.height);
