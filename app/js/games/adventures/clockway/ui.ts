@@ -627,14 +627,11 @@ export class UI {
       bevel(f, [600, 52, 32, 30], this.overHints ? C.vest : C.steel);
       center(f, '?', 616, 63, C.snow[4]);
     }
-    if (tips && !g.streak.deed) {
-      const tip = [
-        'Левая кнопка: сделать. Правая: сменить руку на глаз или слово.',
-        'Tab: карманы. F1: подсказки и клавиши. Esc: меню.',
-      ];
+    if (tips && !g.streak.deed && this.t >= this.note.until) {
+      const tip = ['Левая кнопка: сделать. Правая: сменить дело.', 'Tab: карманы. F1: подсказки. Esc: меню.'];
       const wide = Math.max(...tip.map(largeFont.measure)) + 24;
-      bevel(f, [320 - Math.round(wide / 2), 430, wide, 44], C.navy);
-      for (const [row, text] of tip.entries()) largeFont.drawCentered(f, text, 320, 434 + row * 18, C.snow[4]);
+      bevel(f, [320 - Math.round(wide / 2), 438, wide, 40], C.navy);
+      for (const [row, text] of tip.entries()) largeFont.drawCentered(f, text, 320, 440 + row * 18, C.snow[4]);
     }
   }
 

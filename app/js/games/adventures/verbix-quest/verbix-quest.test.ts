@@ -9,6 +9,7 @@ import { AppVerbixQuest } from './verbix-quest.ts';
 afterEach(() => {
   winManager.closeAllWindows();
   vi.useRealTimers();
+  localStorage.clear();
 });
 
 /** The whole night, sentence by sentence. */
@@ -89,7 +90,10 @@ test('a sentence waits for the hero to arrive, and a new room drops it', () => {
   expect(sentence()).toBe('Open desk');
   expect(game.state.done.coin).toBeUndefined();
   for (let frame = 0; frame < 200; frame++) game.update(1 / 60);
-  expect([game.state.done.coin, game.gallibrand.walkFrame, sentence()]).toEqual([true, 0, 'Look']);
+  // What he does stands there until he has spoken of it.
+  expect([game.state.done.coin, game.gallibrand.walkFrame, sentence()]).toEqual([true, 0, 'Open desk']);
+  vi.advanceTimersByTime(9000);
+  expect(sentence()).toBe('Look');
   expect(Math.abs(game.gallibrand.x - desk.walkPos.x)).toBeLessThan(2);
   // He stands there already: no step is needed.
   game.currentVerb = 'Close';
@@ -137,4 +141,8 @@ test('lines stay as long as they take to read, and nothing outlives the window',
   winManager.closeWindow('app_verbix_quest');
   game.open();
   expect([game.currentRoom, game.state.done.coin, game.gallibrand.x]).toEqual(['basement', true, 60]);
+  winManager.closeWindow('app_verbix_quest');
+  const tomorrow = new AppVerbixQuest();
+  tomorrow.open();
+  expect([tomorrow.currentRoom, tomorrow.state.done.coin, tomorrow.gallibrand.x]).toEqual(['basement', true, 60]);
 });

@@ -1,4 +1,5 @@
 import './verbix-quest.css';
+import { createSaves } from '#kits/games/saves.ts';
 import { make } from '#lib/make.ts';
 import { type WindowRecord, winManager } from '#shell/windows.ts';
 import {
@@ -28,7 +29,20 @@ interface Point {
   y: number;
 }
 
+/** One night, as it stands when its window or the machine is closed. */
+interface Night {
+  state: QuestState;
+  room: RoomId;
+  x: number;
+  y: number;
+}
+
 const defaultVerb: Verb = 'Look';
+const help = `<p><b>How to play</b> (I meant to draw this page.)</p>
+  <p>Choose a verb, then a thing in the picture. Without a verb he looks.</p>
+  <p>To use what you carry: <b>Use</b>, the thing in your pocket, then the other thing.</p>
+  <p>While somebody is talking, a click goes on to what he says next.</p>
+  <p>Lost? There is a duck by the window. Take it, and talk to it.</p>`;
 /** The hero stands there when a new night begins. */
 const start: Point = { x: 190, y: 138 };
 const near = 2;
@@ -62,11 +76,19 @@ export class AppVerbixQuest {
   selectedItem: Item | undefined;
   hoverTarget: Hotspot | undefined;
   pendingAction: Sentence | undefined;
+  /** What he was told last, while it is being answered. */
+  private answered = '';
   inDialogue = false;
   state: QuestState = newQuest();
   animId = 0;
   subtitleTimer: ReturnType<typeof setTimeout> | undefined;
   private time = 0;
+  private readonly saves = createSaves<Night>('verbix-quest', {
+    store: 'web',
+    slots: 0,
+    check: (data): data is Night => Object.hasOwn(rooms, String((data as Night | null)?.room)),
+  });
+  private hasOpened = false;
   /** What comes after the line that is being said. */
   private next: (() => void) | undefined;
   private saidAt = 0;
@@ -88,7 +110,15 @@ export class AppVerbixQuest {
     });
     if (isOpen) return opened;
     this.win = opened;
+    if (!this.hasOpened) this.recall();
+    this.hasOpened = true;
     opened.life.onEnd(() => this.leave());
+    addEventListener('pagehide', () => this.remember(), { signal: opened.life.signal });
+    opened.element.addEventListener('keydown', (event) => {
+      if (event.key !== 'F1' || event.repeat) return;
+      event.preventDefault();
+      winManager.openDialog({ title: 'Tallowquest 98', icon: 'tallow-quest', message: help });
+    });
     this.initGameInstance();
     this.attachEvents();
     window.soundSys?.playAdventureMusic?.();
@@ -104,11 +134,26 @@ export class AppVerbixQuest {
     window.soundSys?.stopAdventureMusic?.();
     this.win = undefined;
     this.next = undefined;
+    this.answered = '';
     this.inDialogue = false;
     this.hoverTarget = undefined;
     this.cancelPendingAction();
     Object.assign(this.gallibrand, { targetX: this.gallibrand.x, targetY: this.gallibrand.y, isWalking: false });
     if (this.state.serverBooted) this.beginAnew();
+    this.remember();
+  }
+  private remember(): void {
+    const { state, currentRoom: room, gallibrand } = this;
+    if (state.serverBooted) this.saves.remove('auto');
+    else this.saves.auto({ state, room, x: gallibrand.x, y: gallibrand.y }); // Without room the night is only forgotten with the machine.
+  }
+  private recall(): void {
+    const night = this.saves.load('auto');
+    if (!night) return;
+    const { state, room, x, y } = night;
+    this.state = { ...newQuest(), ...state };
+    this.currentRoom = room;
+    Object.assign(this.gallibrand, { x, y, targetX: x, targetY: y });
   }
   private beginAnew(): void {
     this.state = newQuest();
@@ -179,11 +224,13 @@ export class AppVerbixQuest {
     const spot = at && this.spotAt(at);
     if (spot === this.hoverTarget) return;
     this.hoverTarget = spot;
+    if (!this.inDialogue) this.answered = '';
     this.canvas?.classList.toggle('is-over', spot !== undefined);
     this.updateSentence();
   }
 
   private chooseVerb(verb: Verb): void {
+    this.answered = '';
     this.cancelPendingAction();
     this.currentVerb = verb;
     this.selectedItem = undefined;
@@ -238,10 +285,13 @@ export class AppVerbixQuest {
     const pending = this.pendingAction;
     if (!pending) return;
     this.pendingAction = undefined;
+    const sentence = sentenceOf(pending);
     const { rect } = pending.hotspot;
     this.gallibrand.direction = rect.x + rect.w / 2 >= this.gallibrand.x ? 'right' : 'left';
     this.executeVERBIXCommand(pending.verb, pending.hotspot, pending.item);
     this.resetVerb();
+    this.answered = sentence;
+    this.updateSentence();
   }
 
   executeVERBIXCommand(verb: Verb, { id }: Hotspot, item?: Item): void {
@@ -251,6 +301,7 @@ export class AppVerbixQuest {
   private takeItem(id: ItemId): void {
     if (this.inDialogue) return;
     const { currentVerb: verb, selectedItem } = this;
+    this.answered = '';
     this.cancelPendingAction();
     if (!selectedItem && (verb === 'Use' || verb === 'Give')) {
       this.selectedItem = { id, name: items[id][0] };
@@ -276,8 +327,8 @@ export class AppVerbixQuest {
     if (!line) return;
     const { pendingAction: pending, selectedItem, hoverTarget, currentVerb } = this;
     const hovered = hoverTarget ? ` ${hoverTarget.name}` : '';
-    if (pending?.item) line.textContent = `Use ${pending.item.name} with ${pending.hotspot.name}`;
-    else if (pending) line.textContent = `${pending.verb} ${pending.hotspot.name}`;
+    if (pending) line.textContent = sentenceOf(pending);
+    else if (this.answered) line.textContent = this.answered + (this.inDialogue ? ' (click to go on)' : '');
     else line.textContent = (selectedItem ? `Use ${selectedItem.name} with` : currentVerb) + hovered;
     for (const button of this.win!.element.querySelectorAll<HTMLElement>('[data-verb]'))
       button.classList.toggle('is-on', button.dataset.verb === currentVerb);
@@ -340,7 +391,12 @@ export class AppVerbixQuest {
     overlay.replaceChildren(bubble);
     window.soundSys?.playTalkBlip?.(speaker === 'gallibrand' ? 340 : 220);
     clearTimeout(this.subtitleTimer);
-    this.subtitleTimer = setTimeout(() => overlay.replaceChildren(), lasts(text));
+    this.subtitleTimer = setTimeout(() => {
+      overlay.replaceChildren();
+      this.answered = '';
+      this.updateSentence();
+    }, lasts(text));
+    this.updateSentence();
   }
 
   showRoomTitle(): void {
@@ -363,6 +419,7 @@ export class AppVerbixQuest {
       walkFrame: 0,
     });
     this.hoverTarget = undefined;
+    this.answered = '';
     this.find('.verbix-subtitles')?.replaceChildren(); // It was said somewhere else.
     this.updateSentence();
     this.showRoomTitle();
@@ -454,6 +511,9 @@ export class AppVerbixQuest {
     return hasItem(this.state, id);
   }
 }
+const sentenceOf = ({ verb, item, hotspot }: Sentence): string =>
+  item ? `Use ${item.name} with ${hotspot.name}` : `${verb} ${hotspot.name}`;
+
 /** How long a line stands in the air. */
 const lasts = (text: string): number => Math.max(2200, 65 * [...text].length);
 
