@@ -24,6 +24,7 @@ import {
 import { BARNS, STUNTS } from '../festival/stunts.ts';
 import { type StuntState, trials } from '../festival/trials.ts';
 import { type Mover, Traffic, type TrafficCar } from '../traffic/traffic.ts';
+import { TRAM, Tram } from '../traffic/tram.ts';
 import type { Air } from '../view/light.ts';
 import type { Prop } from '../world/records.ts';
 import type { World } from '../world/world.ts';
@@ -72,7 +73,7 @@ export type GameEvent =
   | { t: 'barn'; id: string; car: string }
   | { t: 'street'; name: string; n: number }
   | { t: 'crash'; speed: number; x: number; z: number; car: TrafficCar }
-  | { t: 'honk'; x: number; z: number }
+  | { t: 'honk' | 'tram'; x: number; z: number }
   | { t: 'engine'; what: 'misfire' | 'fire' | 'boom' | 'fixed' }
   | (PartEvent & { wx: number; wz: number })
   | RaceEvent
@@ -124,6 +125,7 @@ export class Game {
   wetK = 0;
   boltT = 6;
   readonly traffic: Traffic;
+  readonly tram: Tram;
   readonly events = EVENTS;
   readonly stuntDefs = STUNTS;
   race: Race | null = null;
@@ -160,6 +162,7 @@ export class Game {
     this.weather = weatherId(profile.weather);
     this.wx = { ...WEATHER[this.weather]!.air, id: this.weather, flash: 0, flashDir: [0, 1, 0] };
     this.traffic = new Traffic(world, { seed: seed % 997 });
+    this.tram = new Tram(world);
     this.setWeather(this.weather, true);
     this.setCar(profile.current, false);
     const { pos } = profile;
@@ -387,11 +390,32 @@ export class Game {
     const movers: Mover[] = [{ x: veh.x, z: veh.z, vx: veh.vx, vz: veh.vz, len: veh.spec.len }];
     for (const { x, z, yaw, v, spec: own } of race?.rivals ?? [])
       movers.push({ x, z, vx: Math.sin(yaw) * v, vz: -Math.cos(yaw) * v, len: own.len });
+    if (!race) this.rails(dt, movers);
     traffic.step(dt, veh.x, veh.z, movers);
     for (const car of traffic.cars) {
       if (car.honk === 1) this.emit({ t: 'honk', x: car.x, z: car.z });
       if (Math.abs(car.x - veh.x) < 9 && Math.abs(car.z - veh.z) < 9) this.meet(car);
     }
+  }
+
+  /** The tram waits for everybody, and gives way to nobody. For a race it stays in its shed. */
+  private rails(dt: number, movers: Mover[]): void {
+    const { tram, veh, traffic } = this;
+    const cars = traffic.cars.map(({ x, z, tx, tz, v, len }) => ({ x, z, vx: tx * v, vz: tz * v, len }));
+    tram.step(dt, [...movers, ...cars]);
+    if (tram.rings) this.emit({ t: 'tram', x: tram.x, z: tram.z });
+    const { mover, x, z, yaw } = tram;
+    movers.push(mover);
+    if (Math.abs(x - veh.x) > 12 || Math.abs(z - veh.z) > 12) return;
+    const size = { hx: TRAM.width / 2, hz: TRAM.length / 2, c: Math.cos(yaw), s: Math.sin(yaw) };
+    const box = { k: 'box' as const, x, z, ...size };
+    const met = touch(veh.footprint, box);
+    if (!met) return;
+    veh.vx -= mover.vx;
+    veh.vz -= mover.vz;
+    veh.push(met, box);
+    veh.vx += mover.vx;
+    veh.vz += mover.vz;
   }
 
   /** Two cars in one place: the heavier one moves less. */

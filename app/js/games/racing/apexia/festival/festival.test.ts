@@ -7,6 +7,7 @@ import { touch } from '../drive/collide.ts';
 import { newProfile } from '../drive/profile.ts';
 import { idleInput } from '../drive/vehicle.ts';
 import { Damage } from '../drive/wreck.ts';
+import { Tram } from '../traffic/tram.ts';
 import { leaveEvent, startEvent } from './contest.ts';
 import { EVENTS, TYPES } from './events.ts';
 import { addXp, buyCar, collectBoard, fastTravelCost, rideTo, sellCar } from './progress.ts';
@@ -230,6 +231,26 @@ test('a body remembers every blow, and always the same way', () => {
   // A long grind does not grow without end.
   for (let k = 0; k < 1500; k++) one.hit(0.2, 0.5, -2, 0, 1, 4);
   expect(one.log.length).toBeLessThan(640);
+});
+
+test('the tenth goes to its end and back, and stops for whoever stands on its rails', () => {
+  const tram = new Tram(riga());
+  const far = () => Math.hypot(tram.x - 45, tram.z - 1298);
+  let [nearest, farthest, most] = [Infinity, 0, 0];
+  for (let step = 0; step < 60 * 600; step++) {
+    const { x, z } = tram;
+    tram.step(1 / 60, []);
+    most = Math.max(most, Math.hypot(tram.x - x, tram.z - z));
+    nearest = Math.min(nearest, far());
+    farthest = Math.max(farthest, far());
+  }
+  expect([nearest < 40, farthest > 1600, most < 0.2]).toEqual([true, true, true]);
+  while (tram.speed < 8) tram.step(1 / 60, []);
+  const [fx, fz] = tram.forward;
+  const [x, z] = [tram.x + fx * 38, tram.z + fz * 38];
+  for (let step = 0; step < 60 * 12; step++) tram.step(1 / 60, [{ x, z, vx: 0, vz: 0, len: 4 }]);
+  expect(tram.speed).toBeLessThan(0.5);
+  expect(Math.hypot(tram.x - x, tram.z - z)).toBeGreaterThan(8);
 });
 
 test('in the street nobody drives through anybody, and nobody waits for ever', () => {

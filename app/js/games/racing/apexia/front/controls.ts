@@ -20,6 +20,8 @@ export const actions = {
   act: 'Начать, войти',
   fix: 'Починить у обочины',
   photo: 'Фото',
+  save: 'Быстрая запись',
+  load: 'Вернуться к ней',
 } as const;
 export type Action = keyof typeof actions;
 
@@ -42,6 +44,8 @@ export const keys: Readonly<KeyTable<Action>> = {
   act: ['Enter', 'Pad14'],
   fix: ['KeyX', 'Pad12'],
   photo: ['KeyV', 'Pad11'],
+  save: ['F5'],
+  load: ['F9'],
 };
 
 export interface Pad {

@@ -57,6 +57,9 @@ const tells: { readonly [Kind in GameEvent['t']]?: Tell<Kind> } = {
   honk({ audio }, { x, z }, { veh }) {
     audio.play('theirHorn', clamp(1.2 - Math.hypot(x - veh.x, z - veh.z) / 60, 0, 1));
   },
+  tram({ audio }, { x, z }, { veh }) {
+    audio.play('tramBell', clamp(1.2 - Math.hypot(x - veh.x, z - veh.z) / 60, 0, 1));
+  },
   dent(ui, { rec, x, y, z, speed, nx, nz }) {
     const { d } = rec as { d: number };
     if (d > 0.1) ui.fx.smokePuff(x, y, z, d);

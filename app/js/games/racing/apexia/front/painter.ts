@@ -154,6 +154,7 @@ export class Painter {
     things.drawSpecial(r, game, cam);
     const parked = things.drawParked(cars, cam, C, r.isSlow ? 14 : 40);
     things.drawTrains(r, env, cam);
+    if (!game.race) things.drawTram(r, game.tram, cam);
     this.life?.draw(r, game, env, cam, C);
     r.drawSky();
     const standing = [...(state ? [state] : []), ...others];

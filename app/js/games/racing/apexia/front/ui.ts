@@ -151,7 +151,9 @@ export class UI {
     this.bookmark = new Bookmark(this.stage, {
       saves: this.shelf,
       panels: this.panels,
-      here: () => {
+      here: (isAsked) => {
+        // A race is kept by nobody: what one asks for must not become something else.
+        if (isAsked && this.isRacing) return;
         const data = this.game?.noted();
         return data && { data, name: titleOf(data) };
       },
@@ -351,7 +353,7 @@ export class UI {
     this.applySettings();
     if (isFresh) {
       this.firstLook();
-      this.hud.toast('Машина ваша', { sub: `${this.keyFor('up')} — газ, F1 — все клавиши`, col: '#ffd23a', dur: 12 });
+      this.hud.toast(`${this.keyFor('up')} — газ, F1 — все клавиши`, { sub: 'Машина ваша', col: '#ffd23a', dur: 12 });
     }
     // Whoever is new here sees on the small map where all the others have gone.
     if (!profile.prologue) {
@@ -395,8 +397,19 @@ export class UI {
     else if (does('photo')) this.photo();
     else if (does('act')) this.act();
     else if (does('reset')) this.game?.resetCar();
+    else if (does('save')) void this.quickSave();
+    else if (does('load')) void this.quickLoad();
     else return false;
     return true;
+  }
+  private async quickSave(): Promise<void> {
+    if (this.isRacing) this.hud.toast('На трассе не записывают', { sub: 'После финиша' });
+    else if (await this.bookmark.quickSave()) this.hud.toast('Записано');
+  }
+  private quickLoad(): Promise<void> {
+    return this.panels.leave(this.isRacing, async () => {
+      if (!(await this.bookmark.quickLoad())) this.hud.toast('Возвращаться некуда', { sub: 'Ещё ничего не записано' });
+    });
   }
   /** What the key under the prompt would do. */
   here(): Standing | null {
@@ -488,7 +501,7 @@ export class UI {
     for (let steps = 0; input && this.acc >= TICK; steps++) {
       if (steps === MOST_STEPS) this.acc = 0;
       const { veh } = game;
-      this.motion.keep([veh, ...(game.race?.rivals ?? []), ...game.traffic.cars]);
+      this.motion.keep([veh, game.tram, ...(game.race?.rivals ?? []), ...game.traffic.cars]);
       game.step(TICK, input);
       this.acc = Math.max(0, this.acc - TICK);
       input.shiftUp = input.shiftDown = false;

@@ -405,6 +405,9 @@ const effects: Readonly<Record<string, Effect>> = {
   theirHorn: (a, v) => {
     for (const f of [349, 440]) a.tone(f, 0.42, 0.12 * v, 'sawtooth');
   },
+  tramBell: (a, v) => {
+    for (const at of [0, 0.16, 0.32]) for (const f of [1760, 2630]) a.tone(f, 0.4, 0.1 * v, 'sine', at);
+  },
   shutter: (a, v) => {
     a.burst(3200, 'bandpass', 0.04, 0.4 * v, 2);
     a.burst(2100, 'bandpass', 0.06, 0.34 * v, 2, 0.09);

@@ -1,10 +1,13 @@
 import { BY_ID } from '../cars/catalogue.ts';
 import { PLAIN } from '../cars/skin-layout.ts';
-import { hexRgb } from '../core/math.ts';
+import { hexRgb, type Point } from '../core/math.ts';
 import { M4 } from '../core/matrices.ts';
 import type { Game } from '../drive/game.ts';
+import { WHITE } from '../pictures/marks.ts';
 import { Batch, col, MAT } from '../scene/batch.ts';
+import { tq, WIN } from '../scene/mark-shapes.ts';
 import { CHUNK } from '../scene/scene.ts';
+import { TRAM, type Tram } from '../traffic/tram.ts';
 import type { Parked } from '../world/records.ts';
 import type { World } from '../world/world.ts';
 import type { CarDrawing, CarState } from './car-drawing.ts';
@@ -25,6 +28,28 @@ function carriage(): Batch {
     for (let z = -8.4; z <= 8.4; z += 2.1) b.box(side, 2.95, z, 0.01, 0.42, 0.8, col('#2c3a44'), MAT.WINDOWS);
   for (const z of [-6.6, 6.6]) b.box(0, 0.5, z, 1.2, 0.35, 1.6, col('#26282a'));
   for (const z of [-9.92, 9.92]) b.box(0, 3, z, 1, 0.5, 0.02, col('#22303a'), MAT.WINDOWS);
+  return b;
+}
+
+/** The tenth, with its nose towards −z; both ends look alike. */
+function tram(): Batch {
+  const b = new Batch(128);
+  b.uvw = WHITE;
+  const [x, z, low, high] = [TRAM.width / 2, TRAM.length / 2, 0.55, 2.95];
+  const face = (region: 'tram_side' | 'tram_front', [ax, az]: Point, [bx, bz]: Point) =>
+    tq(b, region, [ax, low, az], [bx, low, bz], [bx, high, bz], [ax, high, az], WIN(0.8), MAT.WINDOWS);
+  face('tram_front', [x, -z], [-x, -z]);
+  face('tram_front', [-x, z], [x, z]);
+  face('tram_side', [x, z], [x, -z]);
+  face('tram_side', [-x, -z], [-x, z]);
+  const dark = col('#26282a');
+  b.box(0, high + 0.06, 0, x - 0.06, 0.08, z - 0.1, col('#c9ccd0'));
+  b.box(0, low - 0.02, 0, x - 0.05, 0.04, z - 0.05, dark);
+  for (const at of [-3.4, 3.4]) b.box(0, 0.34, at, 0.95, 0.26, 1.2, dark);
+  // The bow that slides along the wire.
+  b.beam([0, high + 0.1, 0.9], [0, 4.5, -0.2], 0.05, dark);
+  b.beam([0, 4.5, -0.2], [0, 5.78, 0.7], 0.05, dark);
+  b.beam([-0.8, 5.78, 0.7], [0.8, 5.78, 0.7], 0.05, dark);
   return b;
 }
 
@@ -119,6 +144,14 @@ export class MovingThings {
       gl.uniformMatrix4fv(u.uModel!, false, M4.pose(p.x, p.y + 0.12, p.z, Math.atan2(q.x - p.x, p.z - q.z)));
       gpu.draw(r.mesh('train', carriage));
     }
+  }
+
+  drawTram(r: Renderer, { x, y, z, yaw }: Tram, cam: CameraInput): void {
+    if (Math.hypot(x - cam.x, z - cam.z) > 700) return;
+    const { u } = r.use('thing');
+    r.gpu.bind(0, r.tex('marks'));
+    r.gl.uniformMatrix4fv(u.uModel!, false, M4.pose(x, y, z, yaw));
+    r.gpu.draw(r.mesh('tram', tram));
   }
 
   /** Four carriages; at the end of the line it comes back from the other side. */

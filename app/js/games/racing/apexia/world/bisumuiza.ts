@@ -100,7 +100,9 @@ export function buildBisumuiza(world: World): void {
   }
   const stop = world.tram.find(({ len }) => len > 120);
   if (stop) {
-    const p = world.edgePoint(stop, stop.len / 2 + 16);
+    const along = stop.len / 2 + 16;
+    const p = world.edgePoint(stop, along);
+    world.tramStop = world.tram.slice(0, world.tram.indexOf(stop)).reduce((sum, { len }) => sum + len, along);
     addProp(world, {
       type: 'sign',
       sign: 'tram',

@@ -110,6 +110,8 @@ export class World {
   /** High wires over Bišumuiža, its tram and what holds the tram's wire. */
   readonly wires: Tower[] = [];
   readonly tram: Edge[] = [];
+  /** Where it calls, from its first end. */
+  tramStop = 0;
   readonly spans: { a: Point; b: Point; y: number }[] = [];
   readonly districts = DISTRICTS;
   rail: { pts: Point[]; s: Float32Array; len: number; y: Float32Array } = {

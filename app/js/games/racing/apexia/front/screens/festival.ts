@@ -52,6 +52,7 @@ export function races(menus: Menus): void {
       next ? `, до следующей ${Math.max(0, next.at - profile.pts)}.` : '. Дальше некуда.',
     ),
     make('div', 'apxa-list', ...rows),
+    menus.button('Назад', () => menus.pop()),
     menus.hints(['Enter', 'Подробнее'], ['Esc', 'Назад']),
   );
   menus.push({ el });
@@ -263,7 +264,15 @@ export function perks(menus: Menus): void {
     if (menus.top === scr) menus.autoFocus(scr, false);
   };
   const scr: Screen = {
-    el: menus.page('Привычки', 'apxa-perks', head, list, told, menus.hints(['Enter', 'Привыкнуть'], ['Esc', 'Назад'])),
+    el: menus.page(
+      'Привычки',
+      'apxa-perks',
+      head,
+      list,
+      told,
+      menus.button('Назад', () => menus.pop()),
+      menus.hints(['Enter', 'Привыкнуть'], ['Esc', 'Назад']),
+    ),
   };
   draw();
   menus.push(scr);

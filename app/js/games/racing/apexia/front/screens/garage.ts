@@ -47,6 +47,7 @@ export function garage(menus: Menus): void {
   const side = make('div', 'apxa-side');
   const list = make('div', 'apxa-list');
   const tabs = make('div', 'apxa-tabs');
+  const back = menus.button('Назад', () => menus.pop());
   const shelves = ['Свои', 'Салон', 'Прокат'];
   const scr: Screen = {
     el: menus.page('Гараж', 'apxa-garage', tabs, list, side),
@@ -61,7 +62,7 @@ export function garage(menus: Menus): void {
       make('h3', '', `${car.model}`),
       menus.statPanel(entry),
       make('p', 'apxa-about', `${car.year}, ${COUNTRY[car.country]}. ${car.about}`),
-      make('div', 'apxa-row', ...deeds(entry)),
+      make('div', 'apxa-row', ...deeds(entry), back),
     );
   };
   const take = (entry: CarEntry) => {
@@ -138,7 +139,8 @@ export function garage(menus: Menus): void {
         const row = menus.button(name(entry.id), () => {
           show(entry);
           for (const other of list.children) other.classList.toggle('apxa-on', other === row);
-          menus.setFocus(side.querySelector<HTMLElement>('button:not(:disabled)') ?? row);
+          const deed = side.querySelector<HTMLElement>('button:not(:disabled)');
+          menus.setFocus(deed && deed !== back ? deed : row);
         });
         row.classList.toggle('apxa-on', entry === lit);
         if (shelf === 1) row.append(make('em', '', fmtCR(carValue(entry))));
