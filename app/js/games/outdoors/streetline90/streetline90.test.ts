@@ -419,3 +419,23 @@ test('from the title into the street, saved by leaving', () => {
   end();
   expect(localStorage.getItem('orvane_streetline90_save_auto')).toContain('Глава 1');
 });
+
+test('a chapter that was lost begins as it began; a record with a finished chapter goes on with the next one', () => {
+  const game = new Game(city, story);
+  game.newGame(0, { density: 0 });
+  Object.assign(game.prog, { score: 2000, lives: 1 });
+  game.prog.exported.push('uval');
+  game.prog.found.push('s1');
+  game.prog.taken.push('dark');
+  expect([game.spend(1500), game.spend(1500)]).toEqual([true, false]);
+  game.restartChapter();
+  expect(game.prog).toMatchObject({ score: 0, chapterStart: 0, lives: 4, exported: [], found: [], taken: [] });
+  const { id } = story.MISSION_LIST.find(({ chapter, finale }) => chapter === 0 && finale)!;
+  game.resume({ ...game.serialize(), score: 30_000, done: [id] }, { density: 0 });
+  expect(game.prog).toMatchObject({ chapter: 1, chapterStart: 30_000 });
+  const { begun, ...older } = game.serialize();
+  expect(begun).toMatchObject({ chapter: 1, score: 30_000 });
+  game.resume({ ...older, chapterStart: -700 }, { density: 0 });
+  game.restartChapter();
+  expect(game.prog).toMatchObject({ chapter: 1, score: 0, done: [id] });
+});

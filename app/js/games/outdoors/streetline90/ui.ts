@@ -15,7 +15,7 @@ import { CarRadio } from './car-radio.ts';
 import { Ears } from './ears.ts';
 import { City } from './rules/city.ts';
 import { clamp, dist, fmtMoney, genderize, STEP } from './rules/core.ts';
-import { Game, type Marker, newProgress, type Progress } from './rules/game.ts';
+import { Game, type Marker, newProgress, nextProgress, type Progress } from './rules/game.ts';
 import { WEAPON_ORDER, WEAPONS } from './rules/people.ts';
 import { type Car, type Input as Keys, noInput, type TramCar } from './rules/records.ts';
 import { obey } from './rules/typed.ts';
@@ -25,9 +25,8 @@ import { World } from './rules/world.ts';
 import { Signs } from './signs.ts';
 import { story } from './story/index.ts';
 import { pedBody } from './view/bodies.ts';
-import type { Pen } from './view/ground.ts';
-import { cap, drawHud, wrap } from './view/hud.ts';
-import { drawMap, paintMap } from './view/map.ts';
+import { drawHud } from './view/hud.ts';
+import { CityMap } from './view/map.ts';
 import { nightLights } from './view/night-lights.ts';
 import { pointOut } from './view/pointers.ts';
 import { Renderer } from './view/renderer.ts';
@@ -82,6 +81,7 @@ const keys: Record<Action, string[]> = {
   radio: ['KeyR', 'Pad1'],
   map: ['KeyM', 'Pad8'],
 };
+const directions = ['up', 'down', 'left', 'right'] as const;
 /** Words that do something when they are typed. */
 export const cheats = {
   ZORVIK: 'zorvik',
@@ -106,6 +106,10 @@ const look = {
 
 const isSaved = (data: unknown): data is Saved => {
   const { prog } = Object(data) as { prog?: unknown };
+  return isProgress(prog) && (prog.begun === undefined || isProgress(prog.begun));
+};
+
+const isProgress = (prog: unknown): prog is Progress => {
   if (!isRecord(prog) || !isRecord(prog.stats) || !isRecord(prog.grudges)) return false;
   const usual = newProgress(0);
   const isLike = Object.entries(usual).every(
@@ -154,7 +158,7 @@ export class UI {
   private readonly between = new Between(['x', 'y', 'a'], { jump: 60, angles: ['a'] });
   private wish = { slot: 0, enter: false, next: false, prev: false, taxi: false };
   private readonly radio = new CarRadio();
-  private mapPicture: HTMLCanvasElement | undefined;
+  private readonly map = new CityMap();
   private readonly signs = new Signs();
   private doneCount = 0;
   /** How much of the city stands already. */
@@ -213,14 +217,15 @@ export class UI {
     if (this.screen !== 'game') return false;
     if (this.overlay === 'map') {
       if (this.controls.keys.map.includes(code) || code === 'Escape' || code === 'Enter') this.overlay = null;
-      return true;
+      return this.map.press(code) || !directions.some((name) => this.controls.keys[name].includes(code));
     }
     if (this.controls.isPause(code)) {
       this.pause();
       return true;
     }
     if (code === 'F5' || code === 'F9') {
-      code === 'F5' ? this.saveAtOnce() : this.loadNewest();
+      if (code === 'F9') void this.loadQuick();
+      else if (this.game) void this.saveQuick(this.game);
       return true;
     }
     const slot = /^Digit([1-9])$/.exec(code)?.[1];
@@ -358,7 +363,10 @@ export class UI {
     const { world } = game;
     this.radio.getIn(world.player.car);
     for (const name of ['enter', 'next', 'prev', 'taxi'] as const) if (controls.take(name)) wish[name] = true;
-    if (controls.take('map') && !this.panels.isOpen) this.overlay = 'map';
+    if (controls.take('map') && !this.panels.isOpen) {
+      this.overlay = 'map';
+      this.map.open({ x: world.px, y: world.py });
+    }
     if (controls.take('radio')) this.radio.tune(game);
     const isRunning = !this.panels.isOpen && !this.overlay && this.stage.isActive;
     if (isRunning) {
@@ -368,7 +376,7 @@ export class UI {
         game.update(STEP, this.input());
         r.shake = Math.max(r.shake, this.ears.listen(game));
       }
-      this.afterwards(game);
+      this.afterwards(game, dt);
     }
     if (this.game !== game) return;
     this.between.show(moving(world), isRunning ? this.acc / STEP : 1, () => {
@@ -413,16 +421,18 @@ export class UI {
     pointOut(pen, game, this.cam, stage.width, stage.height);
     drawHud(pen, stage.width, stage.height, { game, street, house, radio: this.radio.name, time: r!.time });
     if (this.overlay === 'map') {
-      this.mapPicture ??= paintMap(this.city!);
-      drawMap(pen, stage.width, stage.height, this.mapPicture, game, performance.now() / 1000);
+      const { controls, map } = this;
+      map.move(controls.axis('left', 'right') * dt * 500, controls.axis('up', 'down') * dt * 500);
+      map.draw(pen, stage.width, stage.height, game, performance.now() / 1000);
     }
     pen.setTransform(1, 0, 0, 1, 0, 0);
   }
 
   // ── What is heard ──
 
-  private afterwards(game: Game): void {
+  private afterwards(game: Game, dt: number): void {
     const { prog } = game;
+    this.bookmark.step(dt);
     this.ears.listenAround(game, weatherOf(game, this.settings.values.weather));
     this.radio.announce(game);
     if (game.shop) this.openShop(game);
@@ -495,18 +505,14 @@ export class UI {
     this.showIntro();
   }
 
-  private loadNewest(): boolean {
-    const { newest } = this.saves;
-    const data = newest && this.saves.load(newest.slot);
-    if (data) this.resume(data);
-    else this.game?.msg('Возвращаться пока некуда.', 'info', 3);
-    return Boolean(data);
+  private async loadQuick(): Promise<void> {
+    const { game } = this;
+    if (!(await this.bookmark.quickLoad()))
+      game?.msg('Возвращаться пока некуда: F5 ещё ничего не записала.', 'info', 3);
   }
 
-  private saveAtOnce(): void {
-    const { game } = this;
-    if (!game) return;
-    this.bookmark.keep();
+  private async saveQuick(game: Game): Promise<void> {
+    if (!(await this.bookmark.quickSave())) return;
     game.msg(game.mission ? 'Записано. Кроме этого дела: его никто не запомнит.' : 'Записано.', 'info', 3);
   }
 
@@ -645,7 +651,7 @@ export class UI {
             this.showIntro();
           },
         },
-        { label: 'Главное меню', act: () => this.showTitle() },
+        { label: 'Главное меню', act: () => this.leave() },
       ],
     });
   }
@@ -664,11 +670,8 @@ export class UI {
           label: isLast ? 'Остаться в городе' : 'Дальше',
           act: () => {
             this.overlay = null;
-            if (isLast) {
-              game.mode = 'play';
-              return;
-            }
-            game.resume(nextProgress(game.serialize()), { seed: 1 + Math.floor(Math.random() * 1e6) });
+            if (isLast) return game.stay();
+            game.resume(nextProgress(game.prog), { seed: 1 + Math.floor(Math.random() * 1e6) });
             this.take(game);
             this.showIntro();
           },
@@ -685,8 +688,8 @@ export class UI {
     const { game } = this;
     if (!game || this.screen === 'title') return undefined;
     if (game.mode === 'over') game.restartChapter();
-    const now = game.serialize();
-    const prog = game.mode === 'done' ? nextProgress(now) : now;
+    const isNext = game.mode === 'done' && game.prog.chapter < story.CHAPTERS.length - 1;
+    const prog = isNext ? nextProgress(game.prog) : game.serialize();
     return { data: { prog }, name: labelOf(prog) };
   }
 
@@ -695,13 +698,6 @@ export class UI {
   cheat(action: string): void {
     const { game } = this;
     if (game && this.screen === 'game' && obey(action, game)) this.audio.sfx('pickup');
-  }
-
-  cap(pen: Pen, x: number, y: number, on: boolean, lit: boolean): void {
-    cap(pen, x, y, on, lit);
-  }
-  wrap(pen: Pen, text: string, width: number): string[] {
-    return wrap(pen, text, width);
   }
 
   destroy(): void {
@@ -733,16 +729,6 @@ function titleWorldOf(city: City): World {
   world.freeze = 0;
   return world;
 }
-
-/** The same person at the beginning of the next chapter. */
-export const nextProgress = (prog: Progress): Progress => ({
-  ...prog,
-  chapter: Math.min(prog.chapter + 1, story.CHAPTERS.length - 1),
-  chapterStart: prog.score,
-  mult: 1,
-  lives: prog.lives + 1,
-  exported: [],
-});
 
 function portrait(index: number): HTMLCanvasElement {
   const { shirt, hair, fem, type } = story.CHARACTERS[index]!;

@@ -82,6 +82,8 @@ export interface Progress {
   /** Stashes that were found, and whom the gangs remember how well. */
   found: string[];
   grudges: Record<string, number>;
+  /** All of this as it was when the chapter began; older records have none. */
+  begun?: Omit<Progress, 'begun'>;
 }
 export interface GameOptions {
   seed?: number;
@@ -129,13 +131,18 @@ export class Game {
   // ── A new game, a new chapter ──
 
   newGame(char = 0, options: GameOptions = {}): void {
-    this.prog = newProgress(char);
+    this.prog = withBeginning(newProgress(char));
     this.startChapter(0, options);
   }
 
-  /** Goes on from what was saved. */
+  /** Goes on from what was saved: after a finished chapter, with the next one. */
   resume(prog: Progress, options: GameOptions = {}): void {
-    this.prog = structuredClone(prog);
+    const { CHAPTERS, MISSION_LIST } = this.story;
+    const isFinished = MISSION_LIST.some(
+      ({ id, chapter, finale }) => finale && chapter === prog.chapter && prog.done.includes(id),
+    );
+    const hasNext = prog.chapter < CHAPTERS.length - 1;
+    this.prog = isFinished && hasNext ? nextProgress(prog) : structuredClone(prog);
     this.startChapter(this.prog.chapter, options);
   }
 
@@ -179,13 +186,21 @@ export class Game {
     this.updateGarages();
   }
 
+  /** Everything is as it was on the chapter's first morning; what was counted about the person stays. */
   restartChapter(): void {
-    Object.assign(this.prog, { score: this.prog.chapterStart, lives: 4, mult: 1 });
-    const ids = new Set(
-      this.story.MISSION_LIST.filter(({ chapter }) => chapter === this.prog.chapter).map(({ id }) => id),
-    );
-    this.prog.done = this.prog.done.filter((id) => !ids.has(id));
+    const { prog } = this;
+    const begun = prog.begun ?? this.guessBeginning();
+    this.prog = withBeginning({ ...structuredClone(begun), lives: 4, mult: 1, stats: prog.stats });
     this.startChapter(this.prog.chapter);
+  }
+
+  /** For records that do not tell how their chapter began. */
+  private guessBeginning(): Progress {
+    const { prog, story } = this;
+    const score = Math.max(0, prog.chapterStart);
+    const isOlder = (done: string) =>
+      story.MISSION_LIST.some(({ id, chapter }) => id === done && chapter < prog.chapter);
+    return { ...prog, score, chapterStart: score, exported: [], done: prog.done.filter(isOlder) };
   }
 
   private isRoad(x: number, y: number): boolean {
@@ -384,6 +399,13 @@ export class Game {
     if (!this.hasKilled) this.msg('Соседка снизу просила передать спасибо. За весь район: все живы.', 'story', 7);
     this.mode = 'done';
     this.modeT = 0;
+    this.world.god = true; // Nothing can happen any more to whoever has made it.
+  }
+
+  /** After the last chapter the city is still there. */
+  stay(): void {
+    this.mode = 'play';
+    this.world.god = false;
   }
 
   // ── When it ends badly ──
@@ -607,10 +629,9 @@ export class Game {
     this.sfx('garage');
   }
 
-  /** Whoever has less pays what he has, once. */
   spend(price: number): boolean {
     const { prog } = this;
-    if (prog.score - prog.chapterStart < price && prog.score < price) {
+    if (prog.score < price) {
       this.msg(`Нужно ${fmtMoney(price)} руб. Здесь не верят, но сочувствуют.`);
       return false;
     }
@@ -691,17 +712,30 @@ export class Game {
 }
 
 export const newProgress = (char: number): Progress => ({
-  ...{
-    char,
-    chapter: 0,
-    score: 0,
-    chapterStart: 0,
-    lives: 4,
-    mult: 1,
-    done: [],
-    taken: [],
-    exported: [],
-    renamed: false,
-  },
-  ...{ stats: { ...stats }, found: [], grudges: {} },
+  char,
+  chapter: 0,
+  score: 0,
+  chapterStart: 0,
+  lives: 4,
+  mult: 1,
+  done: [],
+  taken: [],
+  exported: [],
+  renamed: false,
+  stats: { ...stats },
+  found: [],
+  grudges: {},
 });
+
+const withBeginning = ({ begun, ...prog }: Progress): Progress => ({ ...prog, begun: structuredClone(prog) });
+
+/** The same person at the beginning of the next chapter. */
+export const nextProgress = (prog: Progress): Progress =>
+  withBeginning({
+    ...structuredClone(prog),
+    chapter: prog.chapter + 1,
+    chapterStart: prog.score,
+    mult: 1,
+    lives: prog.lives + 1,
+    exported: [],
+  });

@@ -5,6 +5,7 @@ import type { Car, Ped, Pickup, Player, TramCar } from '../rules/records.ts';
 import type { Prop } from '../rules/street-things.ts';
 import { VEHICLES } from '../rules/vehicles.ts';
 import type { World } from '../rules/world.ts';
+import { Aircraft } from './aircraft.ts';
 import { drawCarBody, drawTramBody, pedBody, rrect } from './bodies.ts';
 import { Bldg, letters } from './buildings.ts';
 import { Ground, light, type Pen, ringPath } from './ground.ts';
@@ -61,6 +62,7 @@ export class Renderer {
   readonly heads: SignalHead[];
   readonly ground: Ground;
   readonly bldg: Bldg;
+  private readonly aircraft = new Aircraft();
   private readonly found: number[] = [];
   private readonly missing: [number, number][] = [];
 
@@ -124,6 +126,7 @@ export class Renderer {
     this.drawTall(view, weather);
     this.drawSignals(world, view);
     this.drawFx(world);
+    this.aircraft.draw(this, seconds);
     this.edgeFog(...view);
     this.drawWeather(world, view, weather);
     this.drawMarkers(markers);
