@@ -248,7 +248,18 @@ test('from the title into the first race, and gone without a trace', async () =>
   click('В меню');
   click('Да');
   for (let turn = 0; turn < 5; turn++) await Promise.resolve();
-  expect(game.state).toBe('menu');
+  expect([game.state, game.career.places[0]]).toEqual(['menu', 0]);
+  // Over the line first, and gone before the table is shown: won is won, and nobody asks.
+  game.start(game.race?.plan ?? career[0]!);
+  run(3.2);
+  const { player, plan, track } = game.race!;
+  Object.assign(player, { lap: plan.laps - 1, way: plan.laps * track.length - 0.01 });
+  Object.assign(player.car, { vx: player.car.place.dx * 20, vz: player.car.place.dz * 20 });
+  run(0.3);
+  press('Escape');
+  click('В меню');
+  await Promise.resolve();
+  expect([game.state, game.career.places[0], game.career.money > 150]).toEqual(['menu', 1, true]);
   click('Гараж');
   click('Назад');
   end();

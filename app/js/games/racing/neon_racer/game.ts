@@ -73,6 +73,9 @@ export class Game {
   private readonly said = new Map<string, number>();
   private readonly turns = new Turns();
   private sinceEnd = 0;
+  /** What the race of the career has brought, from the moment when the line is crossed. */
+  private result = { earned: 0, isNew: false };
+  private isHushed = false;
   private page: () => void = () => this.showMenu();
 
   constructor(root: HTMLElement, host?: Host) {
@@ -122,7 +125,7 @@ export class Game {
       }),
     });
     this.input.onPress((code) => this.press(code), { repeats: true });
-    stage.onRest(() => this.sound.card.rest(!stage.isActive));
+    stage.onRest(() => this.hush());
     life.onEnd(() => {
       this.sound.destroy();
       this.speech.destroy();
@@ -138,7 +141,7 @@ export class Game {
     return this.mode;
   }
   get isPlaying(): boolean {
-    return this.mode === 'play' && (this.race?.clock ?? 0) > 0;
+    return this.mode === 'play' && !!this.race && this.race.clock > 0 && !this.race.isOver;
   }
   mayClose(): boolean {
     return this.panels.mayClose(this.isPlaying);
@@ -156,7 +159,7 @@ export class Game {
         <p>${escape(subtitle)}</p>
         ${more}
         <button type="button" data-action="${escape(action)}" data-main>${escape(label)} ▸</button>
-        <button type="button" class="nr-back" data-action="menu">MAIN MENU</button>
+        <button type="button" class="nr-back" data-action="menu">MAIN MENU <small>в меню</small></button>
         <p class="nr-hint">↑ / W — газ · ← → / A D — руль<br>↓ / S — тормоз · Space — дрифт · Shift — нитро · C — камера</p>
       </div>`);
   }
@@ -370,8 +373,16 @@ export class Game {
     if (this.chosen === 0) this.tune('Держи газ. Стрелки смотрят, куда уходит улица. Верь им.');
   }
 
+  /** Motors are silent behind another window, and behind each panel of a race: the pause, the page of help. */
+  private hush(): void {
+    const isHushed = !this.stage.isActive || (this.mode === 'play' && this.panels.isOpen);
+    if (isHushed !== this.isHushed) this.sound.card.rest(isHushed);
+    this.isHushed = isHushed;
+  }
+
   private frame(seconds: number): void {
     const { race, panels } = this;
+    this.hush();
     const passes = panels.isOpen ? 0 : seconds;
     if (!race || this.mode === 'menu') {
       const shift = this.overlay.classList.contains('is-wide') ? -1.7 : 1.9;
@@ -449,6 +460,7 @@ export class Game {
   private hear(race: Race, event: RaceEvent): void {
     this.sound.tell(race, event);
     const { kind } = event;
+    if (kind === 'finish') this.enter(race);
     const flashes: Partial<Record<RaceEvent['kind'], string>> = {
       miss: 'ВПРИТИРКУ  + НИТРО',
       secret: 'ДВОР',
@@ -485,6 +497,15 @@ export class Game {
     this.tune('Шпилька. Отпусти газ, руль и Space вместе. Держи, пока улица не повернётся.', 4);
   }
 
+  /** Counts at the line: whoever leaves before the table is shown keeps what he has won. */
+  private enter({ position, player }: Race): void {
+    if (this.chosen === undefined) return;
+    const before = nextRace(this.career);
+    const earned = enterResult(this.career, this.chosen, position, player.finished!);
+    this.result = { earned, isNew: nextRace(this.career) !== before };
+    this.keep();
+  }
+
   private finish(race: Race): void {
     this.mode = 'over';
     this.clearHud();
@@ -501,13 +522,10 @@ export class Game {
       );
       return;
     }
-    const before = nextRace(this.career);
-    const earned = enterResult(this.career, this.chosen, position, player.finished!);
-    this.keep();
+    const { earned, isNew } = this.result;
     const sum = `${table}<p class="nr-facts">+ $${earned}. Всего: $${this.career.money}</p>`;
     if (position === 1) {
       const { won } = career[this.chosen]!;
-      const isNew = nextRace(this.career) !== before;
       const isLast = this.chosen === career.length - 1;
       const label = isLast ? 'Домой' : isNew ? 'Дальше' : 'Ещё раз';
       const action = isLast ? 'menu' : isNew ? 'next' : 'start';
@@ -545,21 +563,12 @@ export class Game {
   }
 
   private pause(): void {
-    const { panels, sound } = this;
-    sound.card.rest(true);
-    const goOn = () => sound.card.rest(false);
+    const { panels } = this;
     panels.open({
       title: 'Пауза. Город подождёт',
-      escape: goOn,
       actions: [
-        { label: 'Дальше', act: goOn },
-        {
-          label: 'Сначала',
-          act: () => {
-            goOn();
-            this.start(this.plan!);
-          },
-        },
+        { label: 'Дальше', act: () => {} },
+        { label: 'Сначала', act: () => this.start(this.plan!) },
         { label: 'Настройки', stays: true, act: () => this.options() },
         { label: 'Как ехать', stays: true, act: () => void panels.help() },
         {
@@ -568,7 +577,6 @@ export class Game {
           act: () =>
             void panels.leave(this.isPlaying, () => {
               panels.close();
-              goOn();
               this.showMenu();
             }),
         },
