@@ -39,6 +39,37 @@ describe('played without a page', () => {
     60_000,
   );
 
+  test('who leaves in the middle of talks, fights and ways goes on from before them, and comes to the end', () => {
+    const gone = new Error('gone');
+    const chance = new Dice(9);
+    const left: string[] = [];
+    const player = new Player('sentinel', 41);
+    player.atAnyMoment = () => {
+      const { combat, mode } = player.game;
+      const place = combat ? 'fight' : mode;
+      if (left.filter((one) => one === place).length >= 6 || !chance.chance(mode === 'dialog' ? 0.05 : 0.004)) return;
+      left.push(place);
+      throw gone;
+    };
+    const restless = road('force', 'rain').map((goal) => ({
+      ...goal,
+      most: 40,
+      act(one: Player) {
+        one.run(() => one.game.isQuiet, 10);
+        const quiet = one.game.serialize();
+        try {
+          goal.act(one);
+        } catch (error) {
+          if (error !== gone) throw error;
+          one.takeUp(quiet);
+        }
+      },
+    }));
+    playThrough(player, restless, state);
+    expect(player.game.ending).toBe('rain');
+    expect(new Set(left)).toEqual(new Set(['dialog', 'fight', 'play']));
+  });
+
   test('the same seed and choices give the same end', () => {
     const play = () => {
       const player = new Player('sentinel', 7);

@@ -2,6 +2,7 @@ import { ITEMS } from './data/items.ts';
 import { POWERS } from './data/tables.ts';
 import { defaultAttrs, defaultFeats } from './rules/character.ts';
 import { Game } from './rules/game.ts';
+import type { SavedGame } from './rules/saved.ts';
 import { advise } from './rules/twentic.ts';
 import type { Creature, Door, Thing } from './rules/types.ts';
 import { AREAS } from './story/index.ts';
@@ -44,14 +45,21 @@ export class Player {
   /** Puts the game away and takes it up again. */
   reload(): void {
     const saved = JSON.parse(JSON.stringify(this.game.serialize()));
+    this.takeUp(saved);
+  }
+  takeUp(saved: SavedGame): void {
     const { seenEndings } = this.game;
     this.game = new Game({ seed: 1, headless: true, autoLevel: true, seenEndings });
     this.game.deserialize(saved);
   }
 
+  /** Called in each step and at each answer. */
+  atAnyMoment?: () => void;
+
   run(until: () => boolean, seconds = 60): boolean {
     for (let t = 0; t < seconds; t += step) {
       if (until()) return true;
+      this.atAnyMoment?.();
       const { game } = this;
       game.update(step);
       if (game.mode === 'gameover')
@@ -124,6 +132,7 @@ export class Player {
   answer(wishes: readonly string[]): void {
     const { game } = this;
     for (let turn = 0; game.dialog && turn < 60; turn++) {
+      this.atAnyMoment?.();
       const { replies } = game.dialog;
       const wish = wishes.find((text) => replies.some((reply) => reply.text.includes(text)));
       const at = wish ? replies.findIndex((reply) => reply.text.includes(wish)) : replies.length - 1;

@@ -386,7 +386,7 @@ export class UI {
   /** Close to foes it is seldom quiet enough, so that a lost fight never costs the evening. */
   private remember(): void {
     const { game } = this;
-    if (!game?.leader || !this.canSave || game.isExpecting) return;
+    if (!game?.leader || !game.isQuiet) return;
     const { x, z } = game.leader;
     const isFoe = (c: Creature) => c.faction === 'hostile' && !c.dead && dist(c.x, c.z, x, z) < 12;
     if (this.sinceQuiet < 30 && game.creatures.some(isFoe)) return;
@@ -441,7 +441,7 @@ export class UI {
     this.enterGame();
     const latest = game.journal.at(-1);
     const goal = latest && QUESTS[latest.q]?.s[latest.s];
-    if (goal) game.addLog(goal, '#f0d080'); // What one was about to do.
+    if (goal) game.addLog(game.subst(goal), '#f0d080'); // What one was about to do.
     this.toast(`Загружено: ${label ?? game.area!.def.n}`);
   }
 

@@ -193,9 +193,9 @@ export class Game {
   later(seconds: number, act: () => void): void {
     this.timers.push({ t: seconds, act });
   }
-  /** Something is about to happen that no save knows of. */
-  get isExpecting(): boolean {
-    return this.timers.length > 0;
+  /** Nothing is going on that a save could not tell, and nothing is about to happen. */
+  get isQuiet(): boolean {
+    return this.mode === 'play' && !this.combat && !this.duel && this.timers.length === 0;
   }
   private runTimers(dt: number): void {
     for (const timer of this.timers) timer.t -= dt;
