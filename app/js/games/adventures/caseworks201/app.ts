@@ -1,3 +1,4 @@
+// Christmas, and Santa shoots back: point and click, with boxing dolls, a quiz, presents, and three holes in time.
 import { addGame } from '#kits/games/desktop/add-game.ts';
 import { icon } from './icon.ts';
 

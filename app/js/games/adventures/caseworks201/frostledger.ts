@@ -38,6 +38,8 @@ const cast = {
   ynibbet: 'Маленький Ниббет',
   mary: 'Мэри',
   timmy: 'Тимми',
+  robotv: 'Робот',
+  machine: 'Дарило',
   fplimb: 'Старый Плимб',
   roach: 'Сержант',
   ofrey: 'Офри',

@@ -98,6 +98,8 @@ export const officeRoom: Room = {
   ambient: aside,
   setup(g) {
     g.fx.dark = false;
+    if (robotHere(g)) g.place('robotv', 'office', 256, 44);
+    else g.place('robotv', 'nowhere');
     // Beyond the glass, and small.
     if (ledgeHere(g)) g.place('nibbet', 'office', 256, 84, 'w');
     else g.place('nibbet', 'nowhere');

@@ -65,6 +65,8 @@ export const streetRoom: Room = {
   enter: arrive,
   ambient: aside,
   setup(g) {
+    if (robotHere(g)) g.place('robotv', 'street', 236, 60);
+    else g.place('robotv', 'nowhere');
     const rat = g.actor('nibbet');
     rat.z = 0;
     if (!robotHere(g) && !g.f.warGot) {

@@ -17,7 +17,7 @@ import { plane, pole, pounder } from '../view/props.ts';
 const CRATE = { x: 456, y: 136 } as const;
 const santaInCrate = (g: Game): void => placeSanta(g, 'workshop', { ...CRATE, dir: 'w', v: 'crate', talkH: 52 });
 
-const machineSays = (g: Game, text: string) => g.line('machine', text, { x: 160, y: 40, width: 260 });
+const machineSays = (g: Game, text: string) => g.say('machine', text);
 
 // ── The ritual ──
 
@@ -303,6 +303,7 @@ export const workshopRoom: Room = {
   floor: [[8, 136, 532, 136, 536, 196, 4, 196]],
   depth: [134, 0.95, 196, 1.1],
   setup(g) {
+    g.place('machine', 'workshop', 126, 54);
     g.place('elf1', 'workshop', 206, 146, 's');
     g.place('elf2', 'workshop', 244, 144, 's');
     Object.assign(g.actor('elf2'), { act: g.f.tears || g.f.santaEvil ? '' : 'cry', keepAct: true });
@@ -399,7 +400,8 @@ export const workshopRoom: Room = {
       id: 'machine',
       rect: [86, 52, 80, 78],
       name: 'Дарило',
-      walk: [126, 146],
+      walk: [76, 152],
+      face: 'e',
       look: [
         'Машина в виде жука. Ест желания, выдаёт коробки.',
         'На боку наклейки всех стран. И одна варежка, прилипла навсегда.',

@@ -313,7 +313,12 @@ const beetle: Costume = {
   },
 };
 
+/** A voice out of what is painted behind everybody. */
+const unseen: Costume = { h: 0, shadow: 0, draw: () => undefined };
+
 export const costumes: Readonly<Record<string, Costume>> = {
+  robotv: unseen,
+  machine: unseen,
   mary21: mary,
   timmy21: timmy,
   fplimb21: oldPlimb,
