@@ -1,9 +1,10 @@
 import { describe, expect, test } from 'vitest';
 import { mulberry32 } from '#lib/random.ts';
 import { Art } from './art.ts';
+import { errandOf } from './stage/errand.ts';
 import type { SavedGame } from './stage/game.ts';
 import { MousePlayer } from './stage/mouse-player.ts';
-import { clickAround, doAnything, type Solved, unanswered } from './stage/trials.ts';
+import { clickAround, doAnything, Leaver, type Solved, unanswered } from './stage/trials.ts';
 import { Walkthrough } from './stage/walkthrough.ts';
 
 /** Every case of the family with a `solution.ts`. */
@@ -20,18 +21,27 @@ describe.each(Object.entries(cases).map(([file, { solved }]) => [file.split('/')
     test('is played to its end, saved and loaded at every door, and everything has an answer on the way', () => {
       const player = new Walkthrough(played);
       const states = new Map<string, SavedGame>();
+      const lost: string[] = [];
       for (const step of steps) {
         player.play([step]);
         const { game } = player;
         if (game.canSave) states.set(game.roomId, game.saveState());
+        if (solved.ep.TALK.plimb && !errandOf(game)) lost.push(step.name);
       }
       expect([player.game.ended, player.missed, failures(player.game)]).toEqual([true, [], []]);
+      expect(lost).toEqual([]); // F1 always tells what to do next.
       expect([...states.values()].flatMap((saved) => unanswered(played, saved))).toEqual([]);
     });
 
     test('whatever can be carried has a picture', () => {
       const { ITEMS } = solved.ep;
       expect(Object.keys(ITEMS).filter((id) => !played.art.icons[ITEMS[id]!.icon ?? id])).toEqual([]);
+    });
+
+    test('whoever leaves in the middle of scenes and talks comes back before them, and to the end', () => {
+      const player = new Leaver(played, mulberry32(2));
+      player.play(steps, 12);
+      expect([player.game.ended, player.times > 3, failures(player.game)]).toEqual([true, true, []]);
     });
 
     test('can be played with the mouse alone', () => {

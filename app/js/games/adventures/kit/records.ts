@@ -290,8 +290,6 @@ export interface Case {
   SONGS?: Readonly<Record<string, () => Score>>;
   /** Creates the actors, fills the pockets, enters the first room. Runs before a saved game is loaded, too. */
   newGame(game: Game): void;
-  /** What comes next in the tale: it stands on the page of F1. */
-  errand?(game: Game): string;
   /** After the `setup` of every room: what follows from the story. */
   dress?(game: Game): void;
   /** Somebody who cannot be heard now, and what the player says, one after the other, in place of any talk with him. */

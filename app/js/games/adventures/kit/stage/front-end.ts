@@ -11,6 +11,7 @@ import { blit, panel } from '../paint/tools.ts';
 import type { Case } from '../records.ts';
 import { Audio } from '../sound/audio.ts';
 import { dialogRows, dialogSlot } from './dialog-bar.ts';
+import { errandOf } from './errand.ts';
 import { Game, type SavedGame } from './game.ts';
 import { endsPause, type Menu, type MenuItem, type MenuKind, menuItems, menuTitles, savedTexts } from './menus.ts';
 import { verbs } from './pointer.ts';
@@ -21,7 +22,7 @@ import { Screen } from './screen.ts';
 import { Shelf } from './slots.ts';
 
 const menuRamp = [...C.navy, C.suit[3]];
-const [menuWidth, rowHeight] = [226, 13];
+const rowHeight = 13;
 
 /** The window of a case: title, game, menus, credits, saved games. */
 export class FrontEnd {
@@ -257,7 +258,8 @@ export class FrontEnd {
   openMenu(kind: MenuKind, msg?: string): void {
     this.g?.pointer(-30, -30); // Nothing of the game is pointed at meanwhile.
     this.isFirstMenu = !this.menu;
-    this.menu = { kind, msg };
+    const errand = kind === 'keys' && this.g ? errandOf(this.g) : '';
+    this.menu = { kind, msg, ...(errand && { errand: `Плимб: «${errand}»` }) };
   }
 
   closeMenu(): void {
@@ -289,9 +291,12 @@ export class FrontEnd {
 
   /** What stands above the entries: a question, or on the page of keys what comes next in the tale. */
   private get menuText(): string[] {
-    const { menu, g, ep } = this;
-    const text = menu?.asked?.text ?? (menu?.kind === 'keys' && g ? ep.errand?.(g) : undefined);
-    return text ? this.r.font.wrap(text, menuWidth - 24) : [];
+    const text = this.menu?.asked?.text ?? this.menu?.errand;
+    return text ? this.r.font.wrap(text, this.menuWidth - 24) : [];
+  }
+
+  private get menuWidth(): number {
+    return this.menu?.errand ? 300 : 226;
   }
 
   /** `top` is where its entries begin. */
@@ -299,13 +304,8 @@ export class FrontEnd {
     const rows = this.menuText.length;
     const top = 22 + (rows && rows * this.r.font.LINE_H + 5);
     const h = top + 6 + this.menuItems.length * rowHeight;
-    return {
-      x: Math.round((this.r.W - menuWidth) / 2),
-      y: Math.round((this.r.H - h) / 2),
-      w: menuWidth,
-      h,
-      top,
-    };
+    const w = this.menuWidth;
+    return { x: Math.round((this.r.W - w) / 2), y: Math.round((this.r.H - h) / 2), w, h, top };
   }
 
   get menuHit(): number {
@@ -455,8 +455,7 @@ export class FrontEnd {
         this.r.font.drawCentered(frame, 'ПАУЗА', x, y - 4, C.yellow[4]);
       }
       if (this.menu) this.drawMenu(frame);
-      else if (this.t < this.note.until)
-        this.r.font.drawCentered(frame, this.note.text, this.r.W / 2, 24, C.yellow[4], C.grey[0]);
+      else if (this.t < this.note.until) this.r.notify(this.note.text);
       this.shown.show(frame, this.menu ? { ...this.g, time: this.g.time, fade: 0 } : this.g);
       return;
     }

@@ -9,6 +9,8 @@ export interface Menu {
   /** What came of the latest click, below the menu. */
   msg?: string | undefined;
   asked?: Asked;
+  /** What to do next in the tale. */
+  errand?: string;
   /** What a question lies over. */
   under?: Menu | null;
 }

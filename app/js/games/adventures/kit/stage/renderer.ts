@@ -226,6 +226,14 @@ export class Renderer {
     }
   }
 
+  /** A word to the player, above the picture. */
+  notify(text: string): void {
+    const { font, W } = this;
+    const half = font.measure(text) / 2 + 4;
+    this.dim(Math.round(W / 2 - half), 22, Math.round(W / 2 + half), 22 + font.LINE_H);
+    font.drawCentered(this.frame, text, W / 2, 24, C.yellow[4]);
+  }
+
   /** Whatever lies behind words and signs steps back. */
   private dim(x0: number, y0: number, x1: number, y1: number): void {
     const { px, w, h } = this.frame;

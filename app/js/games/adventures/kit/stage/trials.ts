@@ -42,6 +42,28 @@ export function doAnything(solved: Solved, random: Random, deeds = 400): Walkthr
   return player;
 }
 
+/** Somebody who closes the window in the middle of scenes and talks, and comes back to where the bookmark was. */
+export class Leaver extends Walkthrough {
+  /** How often he has left. */
+  times = 0;
+  private readonly random: Random;
+
+  constructor(solved: Solved, random: Random) {
+    super(solved);
+    this.random = random;
+  }
+
+  protected override deed(deed: string): boolean {
+    const before = this.game.canSave && this.random() < 0.15 ? this.game.saveState() : undefined;
+    const isDone = super.deed(deed);
+    if (!before) return isDone;
+    for (let frame = Math.floor(this.random() * 40); frame > 0; frame--) this.game.update(0.1);
+    if (this.game.canSave) return isDone;
+    this.times++;
+    return this.restore(before);
+  }
+}
+
 export function targetsOf(game: Game): Target[] {
   const actors = game.visibleActors.flatMap((a): Target[] => {
     const h = game.actorHot(a);

@@ -214,7 +214,7 @@ export class Walkthrough {
     this.restore(kept.state);
   }
 
-  private restore(state = this.game.saveState()): boolean {
+  protected restore(state = this.game.saveState()): boolean {
     const { game } = this;
     const saved = JSON.parse(JSON.stringify(state)) as SavedGame;
     const loaded = new Game(saved.seed, this.ep, game.art);
