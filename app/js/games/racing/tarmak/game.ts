@@ -53,9 +53,11 @@ export class AppTarmak {
   /** Somebody drives behind the title. */
   private show = { race: new TarmakPhysics(), driver: new Driver({ revs: false }) };
   private sincePaper = 0;
+  private isHushed = false;
 
   initGame(root: HTMLElement, host?: Host): void {
     this.destroy();
+    this.isHushed = false;
     const stage = (this.stage = new Stage(root, { className: 'tarmak', words, hasView: false }, host));
     const { life } = stage;
     this.progress = loadProgress();
@@ -101,7 +103,7 @@ export class AppTarmak {
       leave: (code) => void this.press(code),
     });
     stage.onResize(() => this.onResize());
-    stage.onRest(() => audio.rest(!stage.isActive));
+    stage.onRest(() => this.hush());
     life.onEnd(() => {
       audio.destroy();
       this.renderer?.forget();
@@ -199,10 +201,22 @@ export class AppTarmak {
 
   // ── A frame ──
 
+  /** While the race stands: behind a panel, the page of help, another window. */
+  private get isWaiting(): boolean {
+    return this.isHelping || !!this.panels?.isOpen;
+  }
+
+  /** Then the motors are silent, too. */
+  private hush(): void {
+    const isHushed = !this.stage?.isActive || (this.currentView === 'race' && this.isWaiting);
+    if (isHushed !== this.isHushed) this.audio?.rest(isHushed);
+    this.isHushed = isHushed;
+  }
+
   private frame(seconds: number): void {
-    const { physics, renderer, currentView, panels } = this;
+    const { physics, renderer, currentView, isWaiting } = this;
     if (!physics || !renderer) return;
-    const isWaiting = panels?.isOpen || this.isHelping;
+    this.hush();
     if (currentView === 'title' || currentView === 'garage') {
       this.driveBehind(isWaiting ? 0 : seconds);
       return;
@@ -338,23 +352,15 @@ export class AppTarmak {
   }
 
   private pause(): void {
-    const { physics, audio, panels } = this;
-    audio?.rest(true);
-    const goOn = () => audio?.rest(false);
-    const leaving = (act: () => void) => () => {
-      goOn();
-      act();
-    };
-    panels!.open({
+    this.panels!.open({
       title: 'Пауза. Секунды стоят',
-      escape: goOn,
       actions: [
-        { label: 'Дальше', act: goOn },
-        { label: 'Заезд заново', act: leaving(() => this.startRace(physics!.gameMode)) },
-        { label: 'Гараж', act: leaving(() => this.showGarage()) },
-        { label: 'Помощь', act: leaving(() => this.showHelp()) },
+        { label: 'Дальше', act: () => {} },
+        { label: 'Заезд заново', act: () => this.startRace(this.physics!.gameMode) },
+        { label: 'Гараж', act: () => this.showGarage() },
+        { label: 'Помощь', act: () => this.showHelp() },
         { label: 'Настройки', stays: true, act: () => this.options() },
-        { label: 'В меню', act: leaving(() => this.showTitleScreen()) },
+        { label: 'В меню', act: () => this.showTitleScreen() },
       ],
     });
   }

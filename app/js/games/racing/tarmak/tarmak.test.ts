@@ -7,6 +7,7 @@ import { TarmakGarage } from './garage.ts';
 import { enter, readProgress } from './progress.ts';
 import { createCarState } from './rules/car.ts';
 import { Driver, driveRace, type Foot } from './rules/driver.ts';
+import { hintOf } from './rules/hints.ts';
 import { TarmakPhysics } from './rules/physics.ts';
 import { rivals } from './rules/rivals.ts';
 import { RunBook } from './rules/run-book.ts';
@@ -124,6 +125,21 @@ test('tree, fouls and the end of a race', () => {
   expect([race.timeSlip!.hasWon, race.timeSlip!.player.isFoul, race.rival.hasFinished]).toEqual([false, true, true]);
   expect(race.timeSlip!.player.reaction).toBeLessThan(0);
   expect(enter(readProgress(undefined), race.timeSlip!, 0)).toBe(false); // Nor is it a record.
+});
+
+test('the line at the top never asks for what has been done', () => {
+  const race = raceOf('noon');
+  race.resetRace('test');
+  const hold = (gas: boolean, lineLock: boolean, until: () => boolean) => {
+    Object.assign(race.controls, { gas, lineLock });
+    for (let step = 0; step < 60 * 30 && !until(); step++) race.update(1 / 60);
+    return hintOf(race);
+  };
+  expect(hintOf(race)).toContain('Держите Space и ↑');
+  expect(hold(true, true, () => hintOf(race).includes('Хватит'))).toContain('Отпустите Space');
+  expect(hold(false, false, () => !race.player.lineLock)).toContain('к лучу');
+  expect(hold(true, false, () => race.player.pos >= 0)).toContain('Отпустите ↑');
+  expect(hold(false, false, () => race.player.throttle < 0.1)).not.toContain('Отпустите');
 });
 
 test('the garage remembers what a screw has done', () => {

@@ -22,8 +22,13 @@ export function hintOf(race: TarmakPhysics): string {
       : opponent && weathers[weather].sooner
         ? 'Третий жёлтый, вдох,  ↑ : тут не ждут зелёного'
         : 'Три жёлтых. Зелёный:  ↑  и держать';
-  if (player.pos >= 0) return gameMode === 'race' && rival.pos < 0 ? 'Вы на луче. Ждём соседа.' : 'Отпустите ↑.';
-  if (player.heat > best + 22) return `Шины: ${heat}. Хватит. Отпустите Space.`;
+  if (player.pos >= 0)
+    return gameMode === 'race' && rival.pos < 0
+      ? 'Вы на луче. Ждём соседа.'
+      : player.throttle > 0.1
+        ? 'Отпустите ↑.'
+        : 'Вы на луче.';
+  if (player.heat > best + 22 && player.lineLock) return `Шины: ${heat}. Хватит. Отпустите Space.`;
   if (player.heat < best - 8 && player.pos < -20) return `Держите Space и ↑: греем шины. ${heat}`;
   return state === 'STAGING' ? 'Тихо подкатывайте:  ↑  до лампы' : `Шины: ${heat}. Теперь только  ↑: к лучу`;
 }
