@@ -1,6 +1,7 @@
 import { expect, test, vi } from 'vitest';
 import { mulberry32 } from '#lib/random.ts';
 import { openGame } from '../../../testing/driver.ts';
+import { Collection } from './front/collection.ts';
 import { playOut } from './matches.ts';
 import { creature, creatureNames } from './picture/creatures.ts';
 import { glyphs } from './picture/glyphs.ts';
@@ -302,6 +303,16 @@ test('pictures: every costume is painted, outlines are one pixel wide, legs bend
   expect(creature('melee', 0).length).toBe(7);
   expect(ik(0, 0, 0, 10, 6, 6, 1)[0]).toBeGreaterThan(0);
   expect(itemIcon('nothing', 28).width).toBe(28);
+});
+
+test('a chest that waits always holds something, whoever earned it and when', () => {
+  const owned = ALL_SKINS.slice(2).map(({ id }) => id);
+  const cid = CHAMP_ORDER[0]!;
+  const collection = new Collection({ chests: [cid, cid, cid, cid, cid], owned });
+  const missing = ALL_SKINS.length - collection.owned.size;
+  expect([collection.chests.length, collection.addChest(cid)]).toEqual([missing, undefined]);
+  while (collection.chests.length) expect(collection.open(() => 0.5)).toBeDefined();
+  expect([collection.complete(), collection.addChest(cid)]).toEqual([true, undefined]);
 });
 
 test('in the window: a match, its pause, its end, a chest, and gone without a trace', () => {

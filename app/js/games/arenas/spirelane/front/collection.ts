@@ -40,14 +40,19 @@ export class Collection {
       Array.isArray(list) ? list.filter((one): one is string => typeof one === 'string') : [];
     this.chests = texts(record.chests).filter((cid) => CHAMP_ORDER.includes(cid));
     this.owned = new Set([...CHAMP_ORDER.map(baseId), ...texts(record.owned).filter((id) => get(id))]);
+    this.chests.splice(this.left); // Older records hold chests that nothing is left for.
     this.worn = {};
     if (!isRecord(record.worn)) return;
     for (const [cid, id] of Object.entries(record.worn))
       if (typeof id === 'string' && this.owned.has(id) && get(id)?.cid === cid) this.worn[cid] = id;
   }
 
+  private get left(): number {
+    return ALL_SKINS.length - this.owned.size;
+  }
+
   complete(): boolean {
-    return this.owned.size >= ALL_SKINS.length;
+    return this.left <= 0;
   }
 
   skinOf(cid: string): string {
@@ -66,7 +71,9 @@ export class Collection {
     return skin;
   }
 
-  addChest(cid: string): string {
+  /** Answers with whom it was earned; nothing when those that wait hold all that is left. */
+  addChest(cid: string): string | undefined {
+    if (this.chests.length >= this.left) return undefined;
     this.chests.push(cid);
     return cid;
   }

@@ -47,11 +47,8 @@ export function recordResult(ui: UI, winner: number): void {
   const record = (profile.champ[player.cid] ??= { w: 0, l: 0 });
   record[isWon ? 'w' : 'l']++;
   const isKept = store.set(PROF_KEY, profile);
-  if (coll.complete()) ui.endReward = { chest: false };
-  else {
-    ui.endReward = { chest: coll.addChest(player.cid) };
-    ui.saveColl();
-  }
+  ui.endReward = { chest: coll.addChest(player.cid) ?? false };
+  if (ui.endReward.chest) ui.saveColl();
   if (!isKept)
     ui.say2(ui.lang === 'en' ? 'The result could not be saved.' : 'Результат не удалось сохранить.', '#ff9070');
 }

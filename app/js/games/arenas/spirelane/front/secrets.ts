@@ -21,7 +21,7 @@ export function addWords(ui: UI): void {
   );
   ui.input.onWord('SUNDUK', () => {
     if (ui.screen !== 'collection') return;
-    ui.coll.addChest(ui.collSel.champ);
+    if (!ui.coll.addChest(ui.collSel.champ)) return;
     ui.saveColl();
     ui.play('applause');
   });
