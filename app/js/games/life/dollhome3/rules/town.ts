@@ -178,10 +178,8 @@ const homeOrder = [12, 6, 15, 1, 9, 16, 2, 3, 99, 4, 99, 5, 7, 99, 8, 11, 99, 13
 /** The value of land, things, walls, floors, water and roofs, in whole hundreds. */
 /** Whether a house is a home goes by who lives there. */
 export function rezone(lot: Lot): void {
-  if (lot.zone === 'home' && lot.hh === null) {
-    lot.zone = 'sale';
-    lot.name ||= `Дом семьи ${FAMILIES.find(({ key }) => lot.key === `home_${key}`)?.name ?? ''}`.trim();
-  } else if ((lot.zone === 'sale' || lot.zone === 'empty') && lot.hh !== null) lot.zone = 'home';
+  if (lot.zone === 'home' && lot.hh === null) lot.zone = 'sale';
+  else if ((lot.zone === 'sale' || lot.zone === 'empty') && lot.hh !== null) lot.zone = 'home';
 }
 
 export function lotValue(world: World, lot: Lot): number {
