@@ -1,4 +1,4 @@
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import { openGame, playThrough } from '../../../testing/driver.ts';
 import { Bot } from './bot.ts';
 import { gainXP, recalc, spendPoint } from './rules/character.ts';
@@ -424,5 +424,16 @@ test('begun with a name, played, saved, fallen, continued, and gone without a tr
     return isTold;
   });
   expect(told).toEqual([true, false]);
+
+  const full = vi.spyOn(Storage.prototype, 'setItem').mockImplementation(() => {
+    throw new DOMException('full', 'QuotaExceededError');
+  });
+  ui.game!.hero.gold = 777;
+  press('Escape');
+  click('Выйти в главное меню');
+  expect(root.textContent).toContain('нет места');
+  ui.load();
+  expect(ui.game!.hero.gold).toBe(777);
+  full.mockRestore();
   end();
 });

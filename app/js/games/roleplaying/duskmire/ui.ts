@@ -102,6 +102,8 @@ export class UI {
   private fallenFor = 0;
   private shownState = '';
   private backdropTime = 0;
+  /** What the store had no room for: as long as the window is open, it is remembered here. */
+  unwritten: SavedGame | undefined;
   /** Seconds of play since the last save. */
   private unkept = 0;
 
@@ -344,6 +346,7 @@ export class UI {
   }
 
   start(cls: ClassId, name: string): void {
+    this.unwritten = undefined;
     this.play(new Game({ cls, name }));
   }
 
@@ -360,7 +363,7 @@ export class UI {
   // ── The one saved game ──
 
   get savedInfo(): SavedInfo | null {
-    const hero = this.saves.load(0)?.hero;
+    const hero = (this.unwritten ?? this.saves.load(0))?.hero;
     return hero ? { name: hero.name, cls: hero.cls, level: hero.level } : null;
   }
 
@@ -368,7 +371,11 @@ export class UI {
   private write(): boolean {
     const { game } = this;
     this.unkept = 0;
-    return game !== null && this.saves.save(0, game.hero.name, saveGame(game));
+    if (!game) return false;
+    const saved = saveGame(game);
+    const isKept = this.saves.save(0, game.hero.name, saved);
+    this.unwritten = isKept ? undefined : saved;
+    return isKept;
   }
 
   save(): void {
@@ -382,7 +389,7 @@ export class UI {
   }
 
   load(): void {
-    const saved = this.saves.load(0);
+    const saved = this.unwritten ?? this.saves.load(0);
     if (saved) this.play(loadGame(saved));
   }
 

@@ -166,6 +166,8 @@ export class UI {
   private lastClick = { t: -1, x: 0, y: 0 };
   private lastSkillTip: string | null = null;
   private isSaveRefused = false;
+  /** For whom the store had no room: as long as the window is open, he is remembered here. */
+  private unwritten: { slot: number; char: Character } | undefined;
   private density = 0;
   /** What a frame takes, on the whole. */
   private work = 0;
@@ -573,6 +575,7 @@ export class UI {
       const saved = this.saves.load(slot);
       return saved && deserializeChar(saved);
     });
+    if (this.unwritten) this.characters[this.unwritten.slot] = this.unwritten.char;
   }
 
   go(screen: Screen): void {
@@ -613,6 +616,10 @@ export class UI {
 
   forget(slot: number): void {
     this.saves.remove(slot);
+    if (this.unwritten?.slot === slot) this.unwritten = undefined;
+    const { unwritten } = this; // There may be room for him now.
+    if (unwritten && this.saves.save(unwritten.slot, unwritten.char.name, serializeChar(unwritten.char)))
+      this.unwritten = undefined;
     this.readCharacters();
     this.slot = Math.max(0, this.characters.findIndex(Boolean));
     if (!this.characters.some(Boolean)) this.go('create');
@@ -656,7 +663,11 @@ export class UI {
   saveGame(): boolean {
     const { g } = this;
     if (!g) return false;
-    const isKept = this.saves.save(this.slot, g.char.name, saveState(g));
+    const { slot } = this;
+    const state = saveState(g);
+    const isKept = this.saves.save(slot, g.char.name, state);
+    if (!isKept) this.unwritten = { slot, char: deserializeChar(state) };
+    else if (this.unwritten?.slot === slot) this.unwritten = undefined;
     if (!isKept && !this.isSaveRefused) this.msg('Сохранить не удалось. Прежняя запись цела', 'red');
     this.isSaveRefused = !isKept;
     return isKept;
@@ -669,7 +680,8 @@ export class UI {
     this.talk = null;
     this.readCharacters();
     this.go('select');
-    if (!isKept) this.modal = { text: 'Сохранить не удалось. Прежняя запись цела.', buttons: [['ok', 'ОК']] };
+    if (!isKept)
+      this.modal = { text: 'Записать не удалось: нет места. Пока окно открыто, герой цел.', buttons: [['ok', 'ОК']] };
   }
 
   // ── Films ──

@@ -31,6 +31,9 @@ export function showTitle(ui: UI): void {
       button('Управление', 'help', () => showHelp(ui, () => showTitle(ui))),
       ui.onExit ? button('Выход', 'exit', ui.onExit) : undefined,
     ),
+    ui.unwritten
+      ? make('div', 'mire98-sub', 'Записать игру не удалось: нет места. Пока окно открыто, она помнит всё сама.')
+      : '',
     make('div', 'mire98-copy', 'Galeforge, 1998. Все картины и звуки синтезированы: ни кисти, ни струны.'),
   );
   ui.openScreen(content, 'title');

@@ -1,4 +1,4 @@
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import { openGame } from '../../../../testing/driver.ts';
 import { applyFall, type Joints } from '../picture/body.ts';
 import { itemIcon, shieldType } from '../picture/icons.ts';
@@ -46,6 +46,26 @@ const open = () => {
   };
   return { ...opened, ui, click, choose, begin };
 };
+
+test('where the store has no room, the open window remembers the hero', () => {
+  const { ui, run, begin, end } = open();
+  begin();
+  const full = vi.spyOn(Storage.prototype, 'setItem').mockImplementation(() => {
+    throw new DOMException('full', 'QuotaExceededError');
+  });
+  ui.g!.char.gold = 777;
+  ui.exitToSelect();
+  expect(ui.modal?.text).toContain('нет места');
+  ui.modal = null;
+  ui.play(ui.slot);
+  run(0.6);
+  expect(ui.g?.char.gold).toBe(777);
+  full.mockRestore();
+  ui.exitToSelect();
+  expect(ui.modal).toBeNull();
+  ui.forget(ui.slot);
+  end();
+});
 
 test('from the fire into town, through all panels, to the next evening', () => {
   const { ui, run, press, click, choose, begin, host, end } = open();
