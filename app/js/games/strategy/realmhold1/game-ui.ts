@@ -1,19 +1,18 @@
 import { Blocks } from '#kits/games/blocks.ts';
 import { Pops } from '#kits/games/pops.ts';
 import { Steps } from '#kits/games/steps.ts';
-import { writeText } from '#lib/stored.ts';
 import { Parade } from '../kit/parade.ts';
 import { Hands } from './hands.ts';
 import { runAITurnForPlayer, runAllAITurnsUntilHuman } from './rules/ai.ts';
 import { settleBattle } from './rules/battles.ts';
 import type { Combat } from './rules/combat.ts';
-import { type NewGame, newGame, recordResult } from './rules/new-game.ts';
+import { joinChronicles, type NewGame, newGame, recordResult } from './rules/new-game.ts';
 import { findPath, type Path } from './rules/path.ts';
 import { clamp, statNames } from './rules/rules.ts';
 import type { Hero, MapObject } from './rules/types.ts';
-import { type Chronicle, type Sighting, World } from './rules/world.ts';
+import type { Chronicle, Sighting, World } from './rules/world.ts';
 import { adventure } from './screens/adventure.ts';
-import { askBeforeLeaving, battleReport, drawModal, endOfGame, infoBox } from './screens/boxes.ts';
+import { ask, askAboutWar, battleReport, drawModal, endOfGame, infoBox } from './screens/boxes.ts';
 import { combatScreen } from './screens/combat.ts';
 import { Fair, hintOf, tellWeek } from './screens/fair.ts';
 import { type MenuState, menu, rules } from './screens/menu.ts';
@@ -21,29 +20,11 @@ import { promptFor, thievesReport } from './screens/prompts.ts';
 import { tellStep, tellVisit } from './screens/telling.ts';
 import { type TownState, townScreen } from './screens/town.ts';
 import { wrapText } from './screens/wrap.ts';
+import * as shelf from './shelf.ts';
 import { GameAudio } from './sound.ts';
 import { BOX_LINE, HOMELESS_DAYS, VIEW_TILES } from './tables/constants.ts';
 import { BattleView } from './view/battle-view.ts';
 import { TILE } from './view/ground.ts';
-
-export const saveKey = 'orvane_realmhold1_save';
-/** Where the game itself writes down each evening, and what was going on when the machine was closed. */
-const eveningKey = 'orvane_realmhold1_evening';
-function readSaved(key: string): World | null {
-  try {
-    const text = localStorage.getItem(key);
-    return text ? World.deserialize(text) : null;
-  } catch {
-    return null;
-  }
-}
-function isKept(key: string): boolean {
-  try {
-    return localStorage.getItem(key) !== null;
-  } catch {
-    return false;
-  }
-}
 
 export const screenSize = { width: 640, height: 480 };
 
@@ -87,6 +68,13 @@ const screens: Readonly<Record<ScreenName, GameScreen>> = {
   combat: combatScreen,
 };
 
+const texts = {
+  refused: 'Записать день не удалось: на диске нет места. Пока окно открыто, война помнит всё сама.',
+  noRoom: ['На диске нет места: записать игру некуда.', 'Закроете окно — и прощай, война!'],
+  unwritten:
+    'На диске нет места. Пока окно открыто, победа при вас. Освободите место, и она запишется, когда окно закроется.',
+};
+
 const stepFrames = 4;
 const mostAIActions = 100;
 const mostRounds = 60;
@@ -127,7 +115,7 @@ export class GameUI {
   town: TownState = { tab: 'build', picked: null, isSplitting: false };
   menu: MenuState = { page: 'title', mapId: 'neighbour', difficulty: 'easy', faction: 'knight' };
   /** What was reached so far, also before any game is loaded. */
-  chronicle: Chronicle = { opened: 1, scores: {} };
+  chronicle: Chronicle = shelf.readChronicle();
   /** While the neighbours have their turns. */
   isThinking = false;
   /** The neighbours' heroes on their way, as far as one can see them. */
@@ -138,6 +126,8 @@ export class GameUI {
   private readonly steps = new Steps(60, { isWhole: true });
   private lastTime: number | undefined;
   private isEndTold = false;
+  /** The disk is full: what goes on here stands nowhere else. */
+  private isRefused = false;
   private isResting = false;
   private readonly hands: Hands;
 
@@ -149,7 +139,6 @@ export class GameUI {
     this.blocks = this.ctx && new Blocks(this.ctx, faces, width, height);
     this.hands = new Hands(this, screenSize);
     document.addEventListener('visibilitychange', this.rest);
-    this.chronicle = readSaved(saveKey)?.chronicle ?? this.chronicle;
     this.audio.playMusic('menu');
   }
 
@@ -281,30 +270,39 @@ export class GameUI {
 
   saveGame(): boolean {
     if (!this.world) return false;
-    try {
-      if (!writeText(saveKey, this.world.serialize())) return false;
-      localStorage.removeItem(eveningKey);
-    } catch {
-      return false;
-    }
+    if (!shelf.keepWar(shelf.saveKey, this.world)) return false;
+    shelf.forgetEvening();
+    this.isRefused = false;
     this.statusText = 'Игра успешно сохранена (F5).';
     this.hasNews = false;
     return true;
   }
 
-  /** Quietly: what the player has saved himself stays as it is. */
-  keepEvening(): void {
-    if (this.wouldLose && !this.isThinking) writeText(eveningKey, this.world!.serialize());
+  /**
+   * Quietly: what the player has saved himself stays as it is. Answers whether the game may end now without a loss.
+   * An evening of a war that was given up for an older save makes room for that one.
+   */
+  keepEvening(): boolean {
+    const { world } = this;
+    const isOn = world && !world.gameOver && (this.hasNews || shelf.isKept(shelf.eveningKey));
+    if (isOn && !this.isThinking) this.isRefused = !shelf.keepWar(shelf.eveningKey, world);
+    else if (this.isRefused && world?.winner === 'blue') this.isRefused = !shelf.keepChronicle(this.chronicle);
+    return !this.isRefused;
   }
 
   hasSave(): boolean {
-    return isKept(saveKey) || isKept(eveningKey);
+    return shelf.isKept(shelf.saveKey) || shelf.isKept(shelf.eveningKey);
   }
 
-  loadGame(key = saveKey): boolean {
-    const world = readSaved(key);
+  /** A war that is won leads on, too: to the box that names the next map. */
+  get canGoOn(): boolean {
+    return (this.world && (!this.world.gameOver || this.world.winner === 'blue')) || this.hasSave();
+  }
+
+  loadGame(key = shelf.saveKey): boolean {
+    const world = shelf.readWar(key);
     if (!world) return false;
-    this.chronicle = world.chronicle;
+    this.chronicle = world.chronicle = joinChronicles(this.chronicle, world.chronicle);
     this.enter(world, 'Сохранённая кампания загружена.');
     this.render();
     return true;
@@ -339,24 +337,46 @@ export class GameUI {
     return this.hasNews && this.world !== null && !this.world.gameOver;
   }
 
-  /** Before a war is left for good: it may be written down first. */
-  askToSave(leave: () => void): void {
-    if (this.wouldLose) askBeforeLeaving(this, leave);
-    else leave();
+  /** Before another war begins: the one that goes on, here or since the window was closed, may be written down first. */
+  askToSave(begin: () => void): void {
+    const war = this.world ?? shelf.readWar(shelf.eveningKey);
+    if (!war || war.gameOver || (this.world && !this.hasNews)) begin();
+    else askAboutWar(this, war, begin);
+  }
+
+  /** Writes down the war that is asked about. */
+  saveWar(): boolean {
+    return this.world ? this.saveGame() : shelf.saveEvening();
+  }
+
+  /** Before the window closes on a full disk. */
+  askToForget(leave: () => void): void {
+    ask(this, 'Уходите?', texts.noRoom, 'Уйти', leave);
   }
 
   /** What has happened since the last save is given up. */
   forgetNews(): void {
     this.hasNews = false;
-    localStorage.removeItem(eveningKey);
+    shelf.forgetEvening();
   }
 
-  private saveByKey(): void {
+  saveByKey(): void {
     if (!this.world || this.isThinking) return;
     if (this.combat?.winner) {
       this.battleView?.skip(); // What has been decided is written down as decided.
       this.concludeCombatIfFinished();
     }
+    const other = shelf.readWar(shelf.saveKey);
+    const { map, totalDays } = this.world;
+    const isOther = other && !other.gameOver && (other.map.id !== map.id || other.totalDays > totalDays);
+    if (!isOther) this.saveOrTell();
+    else {
+      const lines = [`Там лежит «${other.map.name}», день ${other.totalDays}.`, 'Записать эту войну вместо той?'];
+      ask(this, 'Сохранение одно', lines, 'Записать', () => this.saveOrTell());
+    }
+  }
+
+  private saveOrTell(): void {
     if (this.saveGame()) return;
     this.statusText = 'Игра не сохранена. Прежнее сохранение цело.';
     this.audio.playSfx('refuse');
@@ -368,8 +388,7 @@ export class GameUI {
 
   loadByKey(): void {
     if (this.isThinking || !this.hasSave()) return;
-    const isOwn = localStorage.getItem(saveKey) !== null;
-    if (this.loadGame(isOwn ? saveKey : eveningKey)) this.goOnWithBattle();
+    if (this.loadGame(shelf.isKept(shelf.saveKey) ? shelf.saveKey : shelf.eveningKey)) this.goOnWithBattle();
     else this.showInfoModal('Не загрузилось', 'Сохранение не читается. Оно осталось на месте, а вы — в своей игре.');
   }
 
@@ -399,8 +418,11 @@ export class GameUI {
 
   /** Into the war that still goes on, or into the one that was saved. */
   goOn(): void {
-    if (this.world && !this.world.gameOver) this.leaveTown();
-    else if (this.loadGame(eveningKey)) {
+    if (this.world && (!this.world.gameOver || this.world.winner === 'blue')) {
+      this.leaveTown();
+      this.isEndTold = false;
+      this.checkWorldEndState();
+    } else if (this.loadGame(shelf.eveningKey)) {
       this.hasNews = true;
       this.goOnWithBattle();
     } else this.loadByKey();
@@ -585,7 +607,8 @@ export class GameUI {
     this.hasNews = true;
     this.plannedPath = null;
     this.plannedTarget = null;
-    this.keepEvening();
+    const wasRefused = this.isRefused;
+    if (!this.keepEvening() && !wasRefused) this.showInfoModal('Не записалось', texts.refused);
     world.endTurn();
     if (this.rafId !== null) {
       this.isThinking = true;
@@ -643,11 +666,15 @@ export class GameUI {
     recordResult(world);
     this.chronicle = world.chronicle;
     const isWon = world.winner === 'blue';
-    localStorage.removeItem(eveningKey);
-    if (isWon) this.saveGame(); // What was won stays won; who has lost may go back to his last save.
+    this.hasNews = false;
+    // What was won stays won; who has lost may go back to his last save.
+    if (isWon) shelf.keepWar(shelf.eveningKey, world);
+    else shelf.forgetEvening();
+    this.isRefused = !shelf.keepChronicle(this.chronicle) && isWon;
     this.audio.playSfx(isWon ? 'victory' : 'defeat');
     this.audio.playMusic(isWon ? 'glory' : 'night');
     endOfGame(this, world);
+    if (this.isRefused) this.showInfoModal('Победа не записалась', texts.unwritten);
   }
 
   // ── Boxes ──

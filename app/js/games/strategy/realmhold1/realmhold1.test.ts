@@ -1,7 +1,7 @@
 import { expect, test, vi } from 'vitest';
 import { Dice } from '#lib/dice.ts';
 import { openGame } from '../../../testing/driver.ts';
-import { GameUI, saveKey } from './game-ui.ts';
+import { GameUI } from './game-ui.ts';
 import {
   estimateTownDefensePower,
   runAllAITurnsUntilHuman,
@@ -16,10 +16,11 @@ import { answersOf } from './rules/places.ts';
 import * as rules from './rules/rules.ts';
 import type { GameMap, Hero, Stack, TerrainId } from './rules/types.ts';
 import { World } from './rules/world.ts';
+import { readWar, saveKey } from './shelf.ts';
 import { ARTIFACT_LIST } from './tables/artifacts.ts';
 import { FACTION_ORDER, FACTIONS } from './tables/factions.ts';
 import { HERO_PROFILE_LIST } from './tables/heroes.ts';
-import { MAPS } from './tables/maps.ts';
+import { CAMPAIGN, MAPS } from './tables/maps.ts';
 import { RIDDLES } from './tables/riddles.ts';
 import { SPELL_LIST } from './tables/spells.ts';
 import { RANKS, UNIT_LIST, UNITS } from './tables/units.ts';
@@ -474,6 +475,74 @@ test('whoever closes the machine goes on where he was, and what he saved himself
   ui.loadByKey();
   expect(ui.world!.totalDays).toBe(totalDays - 1);
   end();
+  localStorage.clear();
+});
+
+test('a closed war is asked about before another begins, and one given up for an older save does not come back', () => {
+  localStorage.clear();
+  const first = mount();
+  first.ui.startGame({ mapId: 'neighbour', seed: 4 });
+  first.ui.endPlayerTurn();
+  first.end();
+  const second = mount();
+  const begin = () => second.ui.askToSave(() => second.ui.startGame({ mapId: 'duel', seed: 4 }));
+  const answer = (label: string) => second.ui.modal!.buttons.find((button) => button.label === label)!.onClick();
+  begin();
+  answer('Остаться');
+  expect(second.ui.world).toBeNull();
+  begin();
+  answer('Сохранить');
+  expect([second.ui.world!.map.id, readWar(saveKey)!.totalDays]).toEqual(['duel', 2]);
+  second.ui.saveByKey(); // There is one save, and the other war lies in it.
+  answer('Не нужно');
+  expect(readWar(saveKey)!.map.id).toBe('neighbour');
+  second.ui.endPlayerTurn();
+  second.ui.loadByKey();
+  second.end();
+  const third = mount();
+  third.ui.goOn();
+  expect(third.ui.world!.map.id).toBe('neighbour');
+  third.end();
+  localStorage.clear();
+});
+
+test.each([false, true])('a won map stays won, and its hero goes on with his own things; disk full: %s', (isFull) => {
+  localStorage.clear();
+  const { ui, end } = mount();
+  const [map, next] = CAMPAIGN as unknown as [{ id: string }, { id: string }];
+  ui.startGame({ mapId: map.id, seed: 4 });
+  const hero = ui.selectedHero!;
+  const own = hero.dailyGold;
+  const things = ARTIFACT_LIST.filter(({ gives, cursed, isUltimate }) => gives.gold && !cursed && !isUltimate).map(
+    ({ id }) => id,
+  );
+  const others = ARTIFACT_LIST.filter(({ gives, cursed, isUltimate }) => !gives.gold && !cursed && !isUltimate).map(
+    ({ id }) => id,
+  );
+  for (const id of [things[0]!, ...others.slice(0, 3)]) rules.addArtifact(hero, id);
+  hero.level = 9;
+  Object.assign(ui.world!, { gameOver: true, winner: 'blue', winReason: 'last_lord' });
+  const refuse = vi.spyOn(Storage.prototype, 'setItem');
+  vi.spyOn(console, 'warn').mockImplementation(() => {});
+  if (isFull)
+    refuse.mockImplementation(() => {
+      throw new Error('full');
+    });
+  ui.checkWorldEndState();
+  ui.modal!.buttons.find(({ label }) => label === 'В меню')!.onClick();
+  expect([ui.modal?.title, ui.keepEvening(), ui.canGoOn]).toEqual([
+    isFull ? 'Победа не записалась' : undefined,
+    !isFull,
+    true,
+  ]);
+  refuse.mockRestore();
+  end(); // There is room again.
+  const later = mount();
+  expect(later.ui.chronicle.opened).toBe(2);
+  later.ui.startGame({ mapId: next.id, seed: 4 });
+  const { level, name, dailyGold, artifacts } = later.ui.selectedHero!;
+  expect([level, name, dailyGold, artifacts]).toEqual([9, hero.name, own, others.slice(0, 3)]);
+  later.end();
   localStorage.clear();
 });
 

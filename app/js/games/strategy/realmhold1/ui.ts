@@ -22,10 +22,10 @@ export class UI {
     return this.game.wouldLose;
   }
 
-  /** Asks once when something would be lost. */
+  /** The war waits where it was left. Only a full disk is a reason to ask. */
   mayClose(): boolean {
-    if (this.hasAgreed || !this.game.wouldLose) return true;
-    this.game.askToSave(() => {
+    if (this.hasAgreed || this.game.keepEvening()) return true;
+    this.game.askToForget(() => {
       this.hasAgreed = true;
       this.stage.host.onExit?.();
     });

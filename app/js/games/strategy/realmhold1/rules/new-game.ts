@@ -1,7 +1,10 @@
 import { Dice } from '#lib/dice.ts';
+import { ARTIFACTS } from '../tables/artifacts.ts';
 import { DIFFICULTIES, PLAYER_NAMES } from '../tables/constants.ts';
 import { FACTIONS } from '../tables/factions.ts';
+import { HERO_PROFILES } from '../tables/heroes.ts';
 import { CAMPAIGN, mapPlan } from '../tables/maps.ts';
+import { veteranOf } from './journeys.ts';
 import { drawPeoples, MapMaker } from './map-maker.ts';
 import { addStackToArmy, townWeeklyGrowth } from './rules.ts';
 import type { FactionId, Hero, Player } from './types.ts';
@@ -90,12 +93,17 @@ export function newGame(game: NewGame): World {
 /** The veteran of the last map takes the place of the one who would have come. His old army stayed at home. */
 function promote(world: World, hero: Hero, veteran: Hero | undefined): void {
   if (!veteran || veteran.faction !== hero.faction) return;
-  const { id, profileId, name, xp, level, baseStats, artifacts, hasSpellbook, spells, dailyGold, moveSeaBonus } =
-    veteran;
+  const { id, profileId, name, xp, level, baseStats, artifacts, hasSpellbook, spells } = veteran;
   world.usedHeroIds.delete(hero.profileId);
   world.usedHeroIds.add(profileId);
   Object.assign(hero, structuredClone({ id, profileId, name, xp, level, baseStats, artifacts, hasSpellbook, spells }));
-  Object.assign(hero, { dailyGold, moveSeaBonus });
+  // His own gift, and those of the things that came along; what stayed behind gives nothing.
+  const given = (what: 'gold' | 'sea') =>
+    artifacts.reduce(
+      (sum, thing) => sum + (ARTIFACTS[thing]?.gives[what] ?? 0),
+      HERO_PROFILES[profileId]?.gift[what] ?? 0,
+    );
+  Object.assign(hero, { dailyGold: given('gold'), moveSeaBonus: given('sea') });
   world.recalcHeroMaxMove(hero);
   hero.move = hero.maxMove;
 }
@@ -106,5 +114,16 @@ export function recordResult(world: World): void {
   if (winner !== 'blue') return;
   const { score } = world.calculateRating();
   chronicle.scores[map.id] = Math.max(score, chronicle.scores[map.id] ?? 0);
-  if (chapter !== undefined) chronicle.opened = Math.max(chronicle.opened, Math.min(CAMPAIGN.length, chapter + 2));
+  if (chapter === undefined) return;
+  chronicle.opened = Math.max(chronicle.opened, Math.min(CAMPAIGN.length, chapter + 2));
+  // Whoever plays an old map once more does not send a newcomer to the front.
+  if (!chronicle.veteran || chapter + 2 >= chronicle.opened) chronicle.veteran = veteranOf(world, 'blue');
+}
+
+/** All that was reached in either; the hero is the one who came further. */
+export function joinChronicles(one: Chronicle, other: Chronicle = one): Chronicle {
+  const scores = { ...one.scores };
+  for (const [map, score] of Object.entries(other.scores)) scores[map] = Math.max(score, scores[map] ?? 0);
+  const [first, second] = other.opened > one.opened ? [other, one] : [one, other];
+  return { opened: first.opened, scores, veteran: first.veteran ?? second.veteran };
 }

@@ -1,6 +1,6 @@
 import type { GameUI, Modal } from '../game-ui.ts';
 import type { Combat } from '../rules/combat.ts';
-import { castOnJourney, veteranOf } from '../rules/journeys.ts';
+import { castOnJourney } from '../rules/journeys.ts';
 import { statNames } from '../rules/rules.ts';
 import type { Hero } from '../rules/types.ts';
 import type { World } from '../rules/world.ts';
@@ -237,7 +237,6 @@ export function endOfGame(ui: GameUI, world: World): void {
   const story = world.chapter === undefined ? undefined : CAMPAIGN[world.chapter]!.story![1];
   const goOn = () => {
     ui.closeModal();
-    ui.chronicle.veteran = veteranOf(world, 'blue');
     ui.menu = { ...ui.menu, page: 'story', mapId: next!.id, difficulty: world.difficulty };
     ui.screen = 'menu';
   };
@@ -261,12 +260,12 @@ export function endOfGame(ui: GameUI, world: World): void {
   });
 }
 
-/** Before a war is left that has not been written down today. */
-export function askBeforeLeaving(ui: GameUI, leave: () => void): void {
+/** Before another war begins in the place of one that goes on. */
+export function askAboutWar(ui: GameUI, { map, totalDays }: World, begin: () => void): void {
   const answer = (isSaved: boolean) => () => {
     ui.closeModal();
     if (!isSaved) ui.forgetNews();
-    if (!isSaved || ui.saveGame()) leave();
+    if (!isSaved || ui.saveWar()) begin();
     else ui.showInfoModal('Не сохранилось', 'Записать игру не удалось. Прежнее сохранение цело.');
   };
   ui.modal = null;
@@ -274,12 +273,32 @@ export function askBeforeLeaving(ui: GameUI, leave: () => void): void {
     w: 440,
     h: 170,
     title: 'Уходите?',
-    lines: ['Сегодняшний день ещё не записан.'],
+    lines: [`«${map.name}», день ${totalDays}: война ещё идёт.`, 'Записать её вместо прежнего сохранения?'],
     customDraw: null,
     buttons: [
       { x: 30, y: 120, w: 120, h: 28, label: 'Сохранить', primary: true, onClick: answer(true) },
       { x: 160, y: 120, w: 120, h: 28, label: 'Не нужно', onClick: answer(false) },
       { x: 290, y: 120, w: 120, h: 28, label: 'Остаться', onClick: () => ui.closeModal() },
+    ],
+  });
+}
+
+/** Two lines, and a deed that only happens when it is wanted. */
+export function ask(ui: GameUI, title: string, lines: string[], label: string, act: () => void): void {
+  const yes = () => {
+    ui.closeModal();
+    act();
+  };
+  ui.modal = null;
+  ui.openModal({
+    w: 440,
+    h: 170,
+    title,
+    lines,
+    customDraw: null,
+    buttons: [
+      { x: 90, y: 120, w: 120, h: 28, label, onClick: yes },
+      { x: 230, y: 120, w: 120, h: 28, label: 'Не нужно', primary: true, onClick: () => ui.closeModal() },
     ],
   });
 }

@@ -104,10 +104,7 @@ export function gameMenu(ui: GameUI): void {
   };
   const choices: readonly (readonly [string, () => void])[] = [
     ['Вернуться к войне', () => {}],
-    [
-      'Сохранить (F5)',
-      () => ui.saveGame() || ui.showInfoModal('Не сохранилось', 'Записать игру не удалось. Прежнее сохранение цело.'),
-    ],
+    ['Сохранить (F5)', () => ui.saveByKey()],
     ['Загрузить (F9)', () => ui.loadByKey()],
     [
       'Цель и новости',

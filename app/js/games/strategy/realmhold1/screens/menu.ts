@@ -96,7 +96,7 @@ const pages: Readonly<Record<MenuState['page'], (ui: GameUI) => void>> = {
     drawCreature(ui.ctx!, 'goose', 530, 440 - bob, 2.6, true);
     const loud = (what: 'effects' | 'music') => (!ui.audio.isQuiet && ui.audio.levels[what]) || 'нет';
     const entries: readonly (readonly [string, () => void, boolean?])[] = [
-      ['Продолжить', () => ui.goOn(), !ui.hasSave() && !ui.world],
+      ['Продолжить', () => ui.goOn(), !ui.canGoOn],
       ['Кампания «Дядино наследство»', go(ui, 'campaign')],
       ['Одна карта', go(ui, 'maps')],
       ['Как здесь воюют', go(ui, 'help')],
@@ -223,7 +223,7 @@ export const menu: GameScreen = {
     if (code === 'F1') ui.menu.page = 'help';
     else if (code === 'Escape' && page !== 'title') ui.menu.page = 'title';
     else if (code === 'Escape' && ui.world && !ui.world.gameOver) ui.leaveTown();
-    else if (code === 'Enter' && page === 'title') ui.hasSave() || ui.world ? ui.goOn() : (ui.menu.page = 'campaign');
+    else if (code === 'Enter' && page === 'title') ui.canGoOn ? ui.goOn() : (ui.menu.page = 'campaign');
     else if (code === 'Enter' && page === 'campaign') ui.menu.page = 'story';
     else if (code === 'Enter' && page === 'story') begin(ui, ui.menu.mapId);
     else return false;

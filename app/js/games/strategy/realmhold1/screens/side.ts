@@ -78,7 +78,7 @@ export function drawSide(ui: GameUI, world: World): void {
     tip: 'Закончить день (E)',
   });
   button(ui, 462, 450, 56, 22, ui.audio.isQuiet ? 'Тихо' : 'Звук', () => ui.audio.toggle(), { tip: 'M' });
-  button(ui, 520, 450, 56, 22, 'Сохр.', () => ui.saveGame() || ui.audio.playSfx('refuse'), {
+  button(ui, 520, 450, 56, 22, 'Сохр.', () => ui.saveByKey(), {
     tip: 'F5. Загрузить — F9',
   });
 }
