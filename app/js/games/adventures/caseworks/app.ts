@@ -1,3 +1,4 @@
+// A detective and his rabbit look for whoever sends out tapes of happiness: point and click, a street, a dream, a studio.
 import { addGame } from '#kits/games/desktop/add-game.ts';
 import { icon } from './icon.ts';
 

@@ -1,3 +1,4 @@
+// A talk show does not let its audience go: point and click through television programmes, each with a part to play.
 import { addGame } from '#kits/games/desktop/add-game.ts';
 import { icon } from './icon.ts';
 

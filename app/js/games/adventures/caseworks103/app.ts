@@ -1,3 +1,4 @@
+// A mafia of plush: point and click, with a casino, a card game for buttons, a factory of love.
 import { addGame } from '#kits/games/desktop/add-game.ts';
 import { icon } from './icon.ts';
 

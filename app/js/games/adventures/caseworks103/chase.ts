@@ -48,7 +48,6 @@ export class MobChase extends Drive {
     hits: 0,
     shootT: 2.5,
     muzzle: 0,
-    ramT: 0,
     crashed: false,
   };
   boards: Board[] = [];

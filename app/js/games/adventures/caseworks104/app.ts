@@ -1,3 +1,4 @@
+// A president who nods, and an election: point and click, with telephone calls and cards for a statue.
 import { addGame } from '#kits/games/desktop/add-game.ts';
 import { icon } from './icon.ts';
 

@@ -1,3 +1,4 @@
+// The street stands there twice, once inside the net: point and click, with goggles, settings and a green host.
 import { addGame } from '#kits/games/desktop/add-game.ts';
 import { icon } from './icon.ts';
 

@@ -1,3 +1,4 @@
+// A guru on the Moon has left nobody with a complaint: point and click, with a rabbit in three colours.
 import { addGame } from '#kits/games/desktop/add-game.ts';
 import { icon } from './icon.ts';
 

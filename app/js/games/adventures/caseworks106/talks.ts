@@ -723,7 +723,6 @@ const vottle: Conversation = {
             icon: 'remote',
             when: ({ f }) => !f.remoteGot,
             *run(game: Game): Script {
-              game.f.knowQuake = true;
               yield* lines`
                 vottle: Пульт от лунотрясения! Нашла на чердаке! Воттл нашёл! Мы нашли!
                 drovik: И сколько?

@@ -1,3 +1,4 @@
+// A postcard thanks for an island that is not yet saved: point and click, with heads of stone and mail that is early.
 import { addGame } from '#kits/games/desktop/add-game.ts';
 import { icon } from './icon.ts';
 

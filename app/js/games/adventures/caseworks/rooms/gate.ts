@@ -161,7 +161,6 @@ export const gateRoom: Room = {
           yield reach(g);
           g.give('form');
           g.sfx('pickup');
-          g.f.formTaken = true;
           yield* readForm(g);
           if (!g.f.plimbAway) yield g.say('plimb', 'А у тебя есть что-нибудь из этого? Любимая передача? Безумие?');
         }

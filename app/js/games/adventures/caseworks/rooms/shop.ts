@@ -12,7 +12,6 @@ export function* deliverTapes(g: Game): Script {
   if (!g.has('tapes')) return;
   yield g.say('drovik', 'Кассеты. От Мастера. Перематывать не надо.');
   g.drop('tapes');
-  g.f.tapesDelivered = true;
   if (g.first('vottleHypno'))
     yield* lines`
       vottle: Глаза у вас сегодня… нарядные. А где ушастый?

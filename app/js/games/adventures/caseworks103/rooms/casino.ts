@@ -19,7 +19,7 @@ const backDoor: Handler = function* (g: Game): Script {
 function* stickAce(g: Game): Script {
   yield g.anim('drovik', 'reach', 0.6);
   g.drop('ace');
-  Object.assign(g.f, { aceOnNose: true, noseSeen: true });
+  g.f.aceOnNose = true;
   yield* lines`
     drovik: Плимб, жвачка есть?
     plimb: Есть! Мятная! Я её берёг с прошлого дела!
@@ -248,18 +248,13 @@ export const casinoRoom: Room = {
       id: 'nose',
       ...casino.nose,
       name: 'Бронзовый нос',
-      *look(g: Game): Script {
-        g.f.noseSeen = true;
-        yield* g.exec(
-          g.f.aceOnNose
-            ? 'Нос, а на носу туз пик. Бронзе идёт.'
-            : [
-                'Бюст босса. Нос натёрт до зеркала. В нём отражается весь стол. И мои карты тоже. Вот оно что.',
-                'Все трут нос на удачу. Удача отражается у Вембрика.',
-              ],
-          'nose',
-        );
-      },
+      look: ({ f }: Game) =>
+        f.aceOnNose
+          ? 'Нос, а на носу туз пик. Бронзе идёт.'
+          : [
+              'Бюст босса. Нос натёрт до зеркала. В нём отражается весь стол. И мои карты тоже. Вот оно что.',
+              'Все трут нос на удачу. Удача отражается у Вембрика.',
+            ],
       use: ({ f }: Game) =>
         f.aceOnNose
           ? 'Пусть висит. Нос ещё не кончил играть.'

@@ -154,11 +154,10 @@ export const MACHINE = [
   `,
 ];
 
-const listen = answeringMachine({ messages: MACHINE, none: 'Новых сообщений нет. Старые просят не переслушивать.' });
-export function* playMachine(g: Game): Script {
-  g.f.machineHeard = true;
-  yield* listen(g);
-}
+export const playMachine = answeringMachine({
+  messages: MACHINE,
+  none: 'Новых сообщений нет. Старые просят не переслушивать.',
+});
 
 /** What is in the closet while it is open. */
 function closetPeople({ f, art, time, speech }: Game): Drawable[] {

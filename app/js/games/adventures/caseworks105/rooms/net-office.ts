@@ -111,7 +111,6 @@ export const office2Room: Room = {
   name: 'Бюро 2.0',
   music: netMusic,
   *enter(g: Game, _from: string): Script {
-    g.f.holeSeen = true;
     if (g.f.quennaFree && g.seen.nibbetBack && g.first('nibbetLets')) {
       yield* nibbetPeek(g, 'office2', [
         'Сдаётся! Трёхкомнатная! Вид на плинтус! Интернет есть, и он разговорчивый!',

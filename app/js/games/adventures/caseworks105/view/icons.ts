@@ -5,8 +5,7 @@ import { C, type Ramp } from '../../kit/paint/palette.ts';
 import type { Pen } from '../../kit/paint/pen.ts';
 import type { Icon } from '../../kit/records.ts';
 import { PAINTS } from '../paints.ts';
-import { netHead, nibbet5Head, quenna5Head, wizHat } from './faces.ts';
-import { elfHead } from './people.ts';
+import { netHead, quenna5Head, wizHat } from './faces.ts';
 import { cannon, sword } from './props.ts';
 
 export function gogglesArt(pen: Pen, x: number, y: number, s = 1): void {
@@ -55,14 +54,12 @@ export const icons: Readonly<Record<string, Icon>> = {
   },
   sick5: (pen) => sickFace(pen, 12, 10),
   quenna5: portrait(quenna5Head, 0.85, 11),
-  nibbet5: portrait((pen, x, y) => nibbet5Head(pen, x, y), 1.15, 10),
   cops: sergeants,
   wizard(pen) {
     oddrickHead(pen.scaled(12, 11, 0.62), 12, 13);
     wizHat(pen.moved(11, 9).scaled(0, 0, 0.5), 0, 0);
   },
   auntie: portrait(tavraHead, 0.6, 14),
-  elfbot: portrait((pen, x, y) => elfHead(pen, x, y, {}, true), 0.6, 12),
   drovik: figure('drovik', 0.62, 42, { dir: 's' }),
   people5(pen) {
     for (const [x, ramp] of [

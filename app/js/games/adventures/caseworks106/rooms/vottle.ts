@@ -22,7 +22,6 @@ function* bell(g: Game): Script {
   }
   if (greenmered(g)) yield g.say('vottle', 'Сначала оплатите. Потом дышите. Сто триллионов. Мир вам.');
   else yield g.say('vottle', 'Руки! Пульт от лунотрясения! Сто триллионов! Заплатите, и трогайте хоть ногами!');
-  g.f.knowQuake = true;
 }
 
 export function* pay(g: Game): Script {
@@ -30,7 +29,6 @@ export function* pay(g: Game): Script {
     yield g.say('vottle', 'Уплочено! Сдачи с триллионов не держим!');
     return;
   }
-  g.f.knowQuake = true;
   yield* lines`
     drovik: Сто триллионов. Ровно.
     vottle: Чего?!
