@@ -1,4 +1,4 @@
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import { mulberry32 } from '#lib/random.ts';
 import { openGame } from '../../../testing/driver.ts';
 import { runner } from './bots.ts';
@@ -204,4 +204,49 @@ test('a day of the championship is played, kept, and there again the next evenin
   click('Чемпионат: Россия');
   expect(game.tournament).toMatchObject({ matchday: 1, stage: 'group' });
   expect(game.tournament!.standings.A!.find(({ teamId }) => teamId === 'RUS')).toMatchObject({ P: 1, Pts: 3, GF: 2 });
+});
+
+test('a match of the cup that is left in its penalties begins anew, and a full disk costs no cup', async () => {
+  const full = vi.spyOn(Storage.prototype, 'setItem').mockImplementation(() => {
+    throw new DOMException('full', 'QuotaExceededError');
+  });
+  const { game, root, run, press, click, end } = openGame(Goalcrown98App);
+  click('Чемпионат');
+  click('Ехать на чемпионат');
+  await Promise.resolve();
+  expect(root.textContent).toContain('для записи нет места');
+  press('Enter');
+  click('В меню');
+  click('Чемпионат: Россия');
+  full.mockRestore();
+  click('Играть: Россия – Мексика');
+  run(0.5);
+  game.match!.shootout = new PenaltyShootout('RUS', 'MEX');
+  game.match!.state = 'shootout';
+  run(0.5);
+  press('Escape');
+  click('В меню');
+  click('Да');
+  await Promise.resolve();
+  await Promise.resolve();
+  click('Играть: Россия – Мексика');
+  const { clock } = game.match!;
+  run(1);
+  expect(game.match!.clock).toBeGreaterThan(clock);
+  end();
+});
+
+test('whoever has kicked is named until the next one comes', () => {
+  const duel = new PenaltyShootout('RUS', 'FRA', mulberry32(3));
+  const { kicker } = duel;
+  duel.step(0.3);
+  duel.act();
+  const until = (isSo: () => boolean) => {
+    while (!isSo()) duel.step(0.05);
+  };
+  until(() => duel.phase === 'told');
+  expect(duel.kicker).toBe(kicker);
+  until(() => duel.turn === 'away');
+  until(() => duel.turn === 'home');
+  expect(duel.kicker).not.toBe(kicker);
 });

@@ -61,6 +61,8 @@ export class Goalcrown98App {
   private shootoutView: ShootoutView | undefined;
   private shown: PenaltyShootout | undefined;
   private time = 0;
+  /** The championship lives in this window only. */
+  private isUnsaved = false;
   private nerves!: ShootoutSounds;
 
   constructor(container: HTMLElement | undefined, host?: Host) {
@@ -119,8 +121,11 @@ export class Goalcrown98App {
     return this.screen === 'match' && this.match !== undefined && this.match.state !== 'finished';
   }
 
+  /** The menu remembers a series of penalties, a closed window does not. */
   mayClose(): boolean {
-    return this.panels.mayClose(this.isPlaying);
+    const { standaloneShootout: series } = this;
+    const hasSeries = this.screen === 'shootout' && !!series && !series.isOver && series.results.home.length > 0;
+    return this.panels.mayClose(this.isPlaying || hasSeries);
   }
 
   projectPoint(x: number, y: number, height?: number, width?: number, down?: number) {
@@ -132,7 +137,6 @@ export class Goalcrown98App {
   private showMenu(): void {
     this.screen = 'menu';
     this.activeScenario = undefined;
-    this.shown = undefined;
     // Behind the menu two others play.
     const ids = Object.keys(TEAMS);
     const [one, other] = [ids[Math.floor(Math.random() * 8)]!, ids[8 + Math.floor(Math.random() * 8)]!];
@@ -148,7 +152,7 @@ export class Goalcrown98App {
     );
     this.audio.card.music('menu');
     this.audio.card.stopLoops();
-    const saved = this.loadTournament();
+    const saved = this.tournament ?? this.loadTournament();
     const goesOn = saved && (!saved.isOver || undefined);
     this.panels.close();
     this.panels.open({
@@ -269,6 +273,7 @@ export class Goalcrown98App {
 
   private show(match: Match): void {
     this.match = match;
+    this.shown = undefined;
     this.view = new MatchView(match);
     this.hud = new Hud(match);
     this.steps.reset();
@@ -518,12 +523,16 @@ export class Goalcrown98App {
     return !this.tournament || writeStored(saveKey, this.tournament.record);
   }
 
+  /** Told once, and over the panel that the game is about to open. */
   private keep(): void {
-    if (!this.saveTournament()) void this.panels.message(refused);
+    const isKept = this.saveTournament();
+    if (!isKept && !this.isUnsaved) queueMicrotask(() => void this.panels.message(refused));
+    this.isUnsaved = !isKept;
   }
 
   private enterTournament(tournament: Tournament): void {
     this.tournament = tournament;
+    this.shown = undefined;
     this.screen = 'tournament';
     this.audio.card.music('menu');
     this.audio.card.stopLoops();

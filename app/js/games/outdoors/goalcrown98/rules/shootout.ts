@@ -64,7 +64,8 @@ export class PenaltyShootout {
   /** The man at the ball: forwards first, and in the end everybody. */
   get kicker(): string {
     const { players } = teamOf(this.turn === 'home' ? this.homeTeamId : this.awayTeamId);
-    return players[10 - (this.results[this.turn].length % 11)]!;
+    const hasKicked = this.phase !== 'aim' && this.phase !== 'run';
+    return players[10 - ((this.results[this.turn].length - Number(hasKicked)) % 11)]!;
   }
 
   get isOwnKick(): boolean {

@@ -136,17 +136,16 @@ export class ShootoutView {
     const far = 1 - run;
     pen.save();
     pen.translate(ballX - 34 - far * goal.half * 0.42, ballY + 8 + far * 40);
-    const isKicking = phase === 'flight' || (phase === 'told' && time < 0.2) || run > 0.93;
-    const pose =
-      isKicking && phase !== 'aim'
-        ? poses.kick(phase === 'flight' ? Math.min(1, 0.45 + time * 2) : 0.2)
-        : run > 0 && run < 1
-          ? poses.run(time * 2.6)
-          : phase === 'told'
-            ? this.shootout.last === 'goal'
-              ? poses.cheer(this.time * 1.4)
-              : poses.mourn()
-            : poses.stand(this.time * 0.4);
+    const isKicking = phase === 'flight' || (phase === 'told' && time < 0.2) || (phase === 'run' && run > 0.93);
+    const pose = isKicking
+      ? poses.kick(phase === 'flight' ? Math.min(1, 0.45 + time * 2) : 0.2)
+      : run > 0 && run < 1
+        ? poses.run(time * 2.6)
+        : phase === 'told'
+          ? this.shootout.last === 'goal'
+            ? poses.cheer(this.time * 1.4)
+            : poses.mourn()
+          : poses.stand(this.time * 0.4);
     paintAthlete(pen, look, pose, -Math.PI / 2 + 0.35, size);
     pen.restore();
   }
