@@ -66,7 +66,7 @@ export function spec(id: string, up: Readonly<Record<string, number>> = {}): Car
     for (const [what, by] of Object.entries(UPGRADES[name].change(level))) k[what as keyof typeof k] *= by;
   }
   const { idle, early, late } = characters[car.eng];
-  const { sh, red } = car;
+  const { sh, redline: red } = car;
   const ratios = gearSet(...car.gears);
   // The top gear reaches the red line a little above the greatest speed.
   const final = (((red * 2 * Math.PI) / 60) * (sh.wr / (car.vmax * 1.07))) / ratios.at(-1)!;
@@ -75,7 +75,7 @@ export function spec(id: string, up: Readonly<Record<string, number>> = {}): Car
   const result: CarSpec = {
     id: car.id,
     up,
-    T: car.nm * k.power,
+    T: car.torque * k.power,
     P,
     idle,
     rpmT: red * early,

@@ -62,23 +62,23 @@ export const neutral = (): Mech => ({
   cla: 1,
 });
 
+/** Where a body is struck, and which way out; without a height, on its own surface. */
+export interface Blow {
+  x: number;
+  y?: number;
+  z: number;
+  nx: number;
+  nz: number;
+}
+
 /** What a vehicle asks of whatever keeps its dents. Without one it cannot be harmed. */
 export interface DamageModel {
   readonly log: readonly DamageRecord[];
   readonly mech: Mech;
   /** The engine coughs for so many seconds. */
   readonly misT: number;
-  /** Without a height, the body's own surface there is struck. */
-  hit(
-    x: number,
-    y: number | null,
-    z: number,
-    nx: number,
-    nz: number,
-    speed: number,
-    hard?: number,
-    rk?: number,
-  ): DamageRecord | null;
+  /** How hard the thing is, and how wide its dent, as `hardOf` tells. */
+  hit(at: Blow, speed: number, hardness?: readonly [hard: number, wide: number]): DamageRecord | null;
   land(impact: number): DamageRecord | null;
   snapshot(): unknown;
   rewind(state: unknown): void;

@@ -262,7 +262,8 @@ export class Game {
     const [lx, lz] = [-dx * fz + dz * fx, -(dx * fx + dz * fz)];
     const { sh } = BY_ID[car.id]!;
     const isEnd = Math.abs(lz) / sh.len > Math.abs(lx) / sh.wid;
-    own.hit(lx, null, lz, isEnd ? 0 : -Math.sign(lx), isEnd ? -Math.sign(lz) : 0, speed, 0.8);
+    const out = isEnd ? { nx: 0, nz: -Math.sign(lz) } : { nx: -Math.sign(lx), nz: 0 };
+    own.hit({ x: lx, z: lz, ...out }, speed, [0.8, 1]);
   }
   repaint(): void {
     this.paint1 = hexRgb(this.entry.c1);

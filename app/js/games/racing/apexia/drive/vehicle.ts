@@ -488,7 +488,8 @@ export class Vehicle {
   }
 
   /** Out of it, and back by a little of the speed. Answers how hard it was. */
-  push({ nx, nz, d, px, pz }: Contact, obj: Collider, share = 1): number {
+  push(met: Contact, obj: Collider, share = 1): number {
+    const { nx, nz, d, px, pz } = met;
     this.x += nx * d * share;
     this.z += nz * d * share;
     const [ax, az] = [px - this.x, pz - this.z];
@@ -509,30 +510,18 @@ export class Vehicle {
     const speed = -into;
     if (speed > 0.7) {
       this.events.push({ t: 'hit', speed, slide: Math.abs(slide), x: px, y: this.y + 0.5, z: pz, nx, nz, obj });
-      this.crash(px, pz, nx, nz, speed, obj, ...hardOf(obj));
+      this.crash(met, speed, obj);
     }
     return speed;
   }
 
-  crash(
-    px: number,
-    pz: number,
-    nx: number,
-    nz: number,
-    speed: number,
-    obj: unknown,
-    hard = 1,
-    rk = 1,
-    y: number | null = null,
-  ): object | null {
-    if (!this.dmg) return null;
+  private crash({ px, pz, nx, nz }: Contact, speed: number, obj: Collider): void {
     const [fx, fz] = this.forward;
     const [dx, dz] = [px - this.x, pz - this.z];
     // The body's own frame: x to the right, the nose towards −z.
-    const [lx, lz] = [-dx * fz + dz * fx, -(dx * fx + dz * fz)];
-    const rec = this.dmg.hit(lx, y, lz, -nx * fz + nz * fx, -(nx * fx + nz * fz), speed, hard, rk);
+    const at = { x: -dx * fz + dz * fx, z: -(dx * fx + dz * fz), nx: -nx * fz + nz * fx, nz: -(nx * fx + nz * fz) };
+    const rec = this.dmg?.hit(at, speed, hardOf(obj));
     if (rec) this.events.push({ t: 'dent', rec, speed, x: px, y: this.y + rec.y, z: pz, obj, nx, nz });
-    return rec;
   }
 
   water(dt: number, world: Terrain): void {

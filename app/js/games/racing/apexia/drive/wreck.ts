@@ -1,7 +1,16 @@
 import type { Car } from '../cars/catalogue.ts';
 import { Lines } from '../cars/profiles.ts';
 import { approach, clamp, type Rng, rng } from '../core/math.ts';
-import { type DamageModel, type DamageRecord, type Mech, neutral, PART, PARTS, type PartName } from './damage.ts';
+import {
+  type Blow,
+  type DamageModel,
+  type DamageRecord,
+  type Mech,
+  neutral,
+  PART,
+  PARTS,
+  type PartName,
+} from './damage.ts';
 
 type Spot = readonly [x: number, y: number, z: number];
 
@@ -181,19 +190,7 @@ export class Damage implements DamageModel {
 
   // ── What strikes it ──
 
-  hit(
-    ...[x, y, z, nx, nz, speed, hard = 1, rk = 1, kind = 'hit']: [
-      number,
-      number | null,
-      number,
-      number,
-      number,
-      number,
-      number?,
-      number?,
-      DamageRecord['kind']?,
-    ]
-  ): DamageRecord | null {
+  hit({ x, y, z, nx, nz }: Blow, speed: number, [hard, wide]: readonly [number, number] = [1, 1]): DamageRecord | null {
     if (this.burnt) return null;
     const d = clamp((speed - TUNE.v0) * TUNE.k * hard, 0, TUNE.maxDent);
     if (d < 0.004) return null;
@@ -208,9 +205,9 @@ export class Damage implements DamageModel {
       ny: 0,
       nz: nz / length,
       d,
-      r: (TUNE.radius + d * TUNE.spread) * rk,
+      r: (TUNE.radius + d * TUNE.spread) * wide,
       s: this.next(),
-      kind,
+      kind: 'hit',
     });
   }
   /** A small dent beside a larger one: nobody would see it. */

@@ -79,7 +79,7 @@ test('winding back undoes laps, rivals and dents', () => {
   };
   drive(60 * 6);
   const before = { time: race.time, s: race.rivals[0]!.s, log: game.veh.dmg!.log.length };
-  game.veh.dmg!.hit(0, null, -2, 0, 1, 20);
+  game.veh.dmg!.hit({ x: 0, z: -2, nx: 0, nz: 1 }, 20);
   drive(30);
   expect(game.veh.dmg!.log.length).toBeGreaterThan(before.log);
   for (let k = 0; k < 34; k++) game.step(1 / 60, { ...idleInput, rewind: true });
@@ -214,8 +214,8 @@ test('a body remembers every blow, and always the same way', () => {
   const make = () => new Damage(car, { seed: 5, wing: spec('zarnica').wing });
   const [one, other] = [make(), make()];
   expect(one.severity()).toBe(0);
-  expect(one.hit(0, null, -2, 0, 1, 3)).toBeNull();
-  for (const damage of [one, other]) for (let k = 0; k < 4; k++) damage.hit(0.2, null, -2, 0, 1, 17);
+  expect(one.hit({ x: 0, z: -2, nx: 0, nz: 1 }, 3)).toBeNull();
+  for (const damage of [one, other]) for (let k = 0; k < 4; k++) damage.hit({ x: 0.2, z: -2, nx: 0, nz: 1 }, 17);
   expect(one.log).toEqual(other.log);
   const parts = one.drain();
   expect(parts.some(({ part, state }) => part === 'bumperF' && state === 2)).toBe(true);
@@ -223,13 +223,13 @@ test('a body remembers every blow, and always the same way', () => {
   expect(one.drain()).toEqual([]);
   const kept = one.snapshot();
   const severity = one.severity();
-  one.hit(0.2, null, -2, 0, 1, 30);
+  one.hit({ x: 0.2, z: -2, nx: 0, nz: 1 }, 30);
   one.repair();
   expect(one.severity()).toBe(0);
   one.rewind(kept);
   expect(one.severity()).toBeCloseTo(severity);
   // A long grind does not grow without end.
-  for (let k = 0; k < 1500; k++) one.hit(0.2, 0.5, -2, 0, 1, 4);
+  for (let k = 0; k < 1500; k++) one.hit({ x: 0.2, y: 0.5, z: -2, nx: 0, nz: 1 }, 4);
   expect(one.log.length).toBeLessThan(640);
 });
 
