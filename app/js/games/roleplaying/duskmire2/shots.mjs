@@ -1,8 +1,8 @@
 // Moments of the game for the store; each begins with a hero who stands ready in a place.
 const start = (cls, area, thing, more = '') => `
   const rules = '/js/games/roleplaying/duskmire2/rules/';
-  const [{ newCharacter, invGrid }, { enterArea }, { loadArea, makeMonster }, { nearestWalkable }, { cmdSkill }, { rollItem }, { Rng }] =
-    await Promise.all(['character', 'game', 'figures', 'land/area', 'orders', 'item-chance', 'core'].map((name) => import(rules + name + '.ts')));
+  const [{ newCharacter, invGrid }, { enterArea }, { loadArea, makeMonster }, { nearestWalkable }, { cmdSkill }, { rollItem }, { Dice }] =
+    await Promise.all(['character', 'travel', 'figures', 'land/area', 'orders', 'item-chance', '/js/lib/dice'].map((name) => import((name.startsWith('/') ? '' : rules) + name + '.ts')));
   const ui = window.duskmire2;
   const char = newCharacter('${cls}', 'Гена');
   char.seen.film = 1;
@@ -32,7 +32,7 @@ const start = (cls, area, thing, more = '') => `
 const grown = `
   Object.assign(char, { level: 18, gold: 7412, statPts: 0, skillPts: 2 });
   char.skills = { firebolt: 5, fireball: 6, nova: 4, frostnova: 4, chargedbolt: 4, raiseskeleton: 5, might: 4, holyfire: 3, zeal: 4 };
-  const rng = new Rng(11);
+  const rng = new Dice(11);
   const grid = invGrid(char);
   for (let count = 0; count < 17; count++) {
     const item = rollItem(rng, 12 + count, {});
