@@ -334,5 +334,12 @@ const gavelton: Conversation = {
 };
 
 export const northTalks: Readonly<Record<string, Conversation>> = {
-  ...{ elf1, elf2, demon, gfut, siege, ynibbet, quenna, gavelton },
+  elf1,
+  elf2,
+  demon,
+  gfut,
+  siege,
+  ynibbet,
+  quenna,
+  gavelton,
 };

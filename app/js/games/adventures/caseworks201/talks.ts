@@ -438,6 +438,9 @@ export const talks = withFaces(
       ['plimb', 'vottle', 'quenna', 'gavelton', 'phone', 'gromble', 'brommet'].map((id) => [id, id]),
     ),
     ...Object.fromEntries(['elf1', 'elf2', 'demon', 'gpast', 'gfut', 'ynibbet'].map((id) => [id, id])),
-    ...{ ledge: 'nibbet', ring: 'nibbet', returns: 'santa', siege: 'santa' },
+    ledge: 'nibbet',
+    ring: 'nibbet',
+    returns: 'santa',
+    siege: 'santa',
   },
 );

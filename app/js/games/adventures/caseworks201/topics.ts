@@ -294,5 +294,12 @@ const returns: readonly DialogOption[] = [
 ];
 
 export const topics: Readonly<Record<string, readonly DialogOption[]>> = {
-  ...{ plimb, ledge, ring, vottle, gromble, brommet, gpast, returns },
+  plimb,
+  ledge,
+  ring,
+  vottle,
+  gromble,
+  brommet,
+  gpast,
+  returns,
 };

@@ -593,8 +593,19 @@ const ggromble22: Conversation = {
 };
 
 const all = {
-  ...{ plimb, nibbet, vottle, quenna, gromble, billy, bernie },
-  ...{ vottle22: machine22, gavelton22, quenna22, bnibbet22, mary22, ggromble22 },
+  plimb,
+  nibbet,
+  vottle,
+  quenna,
+  gromble,
+  billy,
+  bernie,
+  vottle22: machine22,
+  gavelton22,
+  quenna22,
+  bnibbet22,
+  mary22,
+  ggromble22,
 };
 const faces = Object.fromEntries([...Object.keys(all), 'mort', 'lava'].map((id) => [id, id]));
 export const talks = withFaces(

@@ -720,6 +720,17 @@ const ggromble22: readonly DialogOption[] = [
 ];
 
 export const topics: Readonly<Record<string, readonly DialogOption[]>> = {
-  ...{ plimb, nibbet, vottle, quenna, gromble, billy, bernie },
-  ...{ vottle22, gavelton22, quenna22, bnibbet22, mary22, ggromble22 },
+  plimb,
+  nibbet,
+  vottle,
+  quenna,
+  gromble,
+  billy,
+  bernie,
+  vottle22,
+  gavelton22,
+  quenna22,
+  bnibbet22,
+  mary22,
+  ggromble22,
 };

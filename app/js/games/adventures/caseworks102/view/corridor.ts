@@ -156,10 +156,10 @@ function paint(buf: Buf): void {
     );
   vignette(buf, 1, 300, 110);
   // What is to be read stays out of the dusk.
-  plaque(buf, pen, 8, 36, 50, 'ВЫХОД');
+  plaque(pen, { x: 8, y: 36, w: 50 }, 'ВЫХОД');
   for (const [id, name, number] of studios) {
     const [x, y, w] = warp[id].rect;
-    plaque(buf, pen, x - 14, y - 27, w + 28, name, `СТУДИЯ ${number}`);
+    plaque(pen, { x: x - 14, y: y - 27, w: w + 28 }, name, `СТУДИЯ ${number}`);
   }
 }
 

@@ -10,22 +10,13 @@ import { textOn } from '../../kit/places/scenery.ts';
 export const LAMP: Ramp = [C.gold[2], C.yellow[3], C.yellow[4], C.lamp, C.white];
 
 /** A name plate with one line or two. */
-export function plaque(
-  buf: Buf,
-  pen: Pen,
-  x: number,
-  y: number,
-  w: number,
-  l1: string,
-  l2 = '',
-  ramp: Ramp = C.gold,
-): void {
-  const h = l2 ? 22 : 13;
-  pen.part(pen.rect(x, y, w, h), ramp, { b: 3 });
+export function plaque(pen: Pen, { x, y, w }: { x: number; y: number; w: number }, first: string, second = ''): void {
+  const h = second ? 22 : 13;
+  pen.part(pen.rect(x, y, w, h), C.gold, { b: 3 });
   pen.part(pen.rect(x + 2, y + 2, w - 4, h - 4), C.night, flat(1));
   const middle = (text: string) => x + Math.floor((w - font.measure(text)) / 2);
-  textOn(buf, l1, middle(l1), y + 3, C.yellow[4]);
-  if (l2) textOn(buf, l2, middle(l2), y + 12, C.yellow[3]);
+  textOn(pen.b, first, middle(first), y + 3, C.yellow[4]);
+  if (second) textOn(pen.b, second, middle(second), y + 12, C.yellow[3]);
 }
 
 export function studioDoor(_buf: Buf, pen: Pen, x: number, y: number, w: number, h: number, ramp: Ramp): void {

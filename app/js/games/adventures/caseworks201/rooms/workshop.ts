@@ -242,8 +242,11 @@ export function* ending(g: Game): Script {
   g.place('santa', 'nowhere');
   g.vt.sentT = g.time;
   g.sfx('whoosh');
+  yield 0.9;
+  g.camLock = 0;
   yield* lines`machine: ПОДАРОК УПАКОВАН. БИРКА ПРИВЯЗАНА.`(g);
-  g.place('demon', 'workshop', g.camX - 30, 170, 'e');
+  g.camLock = null;
+  g.place('demon', 'workshop', 190, 170, 'e');
   yield g.walkTo('demon', 344, 170, { free: true });
   yield* lines`
     demon: А кто теперь будет… ну, хо-хо?
