@@ -8,18 +8,19 @@ import { slotName } from './play/records.ts';
 import { ACTS } from './rules/action.ts';
 import { decide } from './rules/choice.ts';
 import { DAY, HOUR, Rng, TER } from './rules/core.ts';
-import { birth, startFire } from './rules/family.ts';
+import { birth, inviteOver, marry, startFire, tryForBaby } from './rules/family.ts';
 import { Game, type Household } from './rules/game.ts';
 import { wordGossip } from './rules/gossip.ts';
+import { kill, plantsDaily, relDecay } from './rules/life.ts';
 import { makeRoom } from './rules/manners.ts';
-import { mayLove, randomSim } from './rules/people.ts';
+import { mayLove, moveInto, newHousehold, randomSim } from './rules/people.ts';
 import { fromSave, isSavedGame, serialize } from './rules/saves.ts';
 import { settle } from './rules/settle.ts';
 import { Sim } from './rules/sim.ts';
 import { buildTown, type Town } from './rules/town.ts';
 import { lacks } from './rules/upkeep.ts';
-import { bought } from './rules/wishes.ts';
-import { promote, sell } from './rules/work.ts';
+import { bought, checkLTW } from './rules/wishes.ts';
+import { hire, promote, sell } from './rules/work.ts';
 import { adjTiles } from './rules/world.ts';
 import { GOSSIP } from './tables/gossip.ts';
 import { MOODS } from './tables/moods.ts';
@@ -117,9 +118,10 @@ describe('the rules', () => {
     const plain = all.filter((sim) => !sim.has('friendly'));
     const [a, b] = [plain[0]!, plain.find(({ hh }) => hh !== plain[0]!.hh)!];
     const kind = all.find((sim) => sim.has('friendly') && sim.hh !== a.hh)!;
-    for (const other of [b, kind]) Object.assign(game.rel(a, other), { met: true, v: 21, last: game.t - 2 * DAY - 1 });
-    game.relDecay();
-    expect([game.rel(a, b).v, game.rel(a, kind).v]).toEqual([19.5, 20.25]);
+    for (const other of [b, kind])
+      Object.assign(game.bonds.of(a, other), { met: true, v: 21, last: game.t - 2 * DAY - 1 });
+    relDecay(game);
+    expect([game.bonds.of(a, b).v, game.bonds.of(a, kind).v]).toEqual([19.5, 20.25]);
   });
 
   test('who is not free to choose still sleeps before he eats', () => {
@@ -138,7 +140,7 @@ describe('the rules', () => {
     const plot = (weeds: number) =>
       world.placeObject('plant_garden', x, y, 0, { st: { p: 'tomato', water: 70, weeds, growth: 0, dry: 0 } });
     const [wild, neat] = [plot(45), plot(0)];
-    game.plantsDaily();
+    plantsDaily(game);
     expect([wild.st.water, wild.st.weeds]).toEqual([30, 60]);
     expect(Number(wild.st.growth) / Number(neat.st.growth)).toBeCloseTo(0.6);
     for (let at = 0; at < 500; at++) world.terrain[world.idx(20 + (at % 25), 60 + Math.floor(at / 25))] = TER.pool;
@@ -151,7 +153,7 @@ describe('the rules', () => {
       return members.flatMap((a) =>
         members
           .filter((b) => a.id < b.id && mayLove(game, a, b))
-          .map((b) => ({ hh: hh.key, flags: game.rel(a, b).flags, isGrown: a.isGrown && b.isGrown })),
+          .map((b) => ({ hh: hh.key, flags: game.bonds.of(a, b).flags, isGrown: a.isGrown && b.isGrown })),
       );
     });
     expect(couples.filter(({ hh, flags, isGrown }) => !isGrown || (hh !== 'hmel' && !flags.steady))).toEqual([]);
@@ -196,22 +198,22 @@ describe('the rules', () => {
       randomSim(rng, { gender: 'f', age: 'ya', traits: ['brave'] }),
       randomSim(rng, { gender: 'm', age: 'ya', traits: ['brave'] }),
     ];
-    const hh = game.newHousehold('Проба', pair);
+    const hh = newHousehold(game, 'Проба', pair);
     const cheap = game.lots.find(({ zone, price }) => zone === 'sale' && price < hh.funds)!;
-    expect(game.moveInto(hh, cheap.id)).toBe(true);
+    expect(moveInto(game, hh, cheap.id)).toBe(true);
     const [her, him] = game.members(hh) as [Sim, Sim];
     game.activeHH = hh.id;
     game.sel = her.id;
     const told: string[] = [];
     game.hooks.notify = ({ kind }) => void (kind && told.push(kind));
-    Object.assign(game.rel(her, him), {
+    Object.assign(game.bonds.of(her, him), {
       met: true,
       v: 90,
       flags: { romance: true, kissed: true, steady: true, engaged: true },
     });
-    game.marry(her, him);
-    expect(game.relLabel(her, him)).toBe('Муж');
-    for (let night = 0; night < 40 && !her.preg; night++) game.tryForBaby(her, him);
+    marry(game, her, him);
+    expect(game.bonds.label(her, him)).toBe('Муж');
+    for (let night = 0; night < 40 && !her.preg; night++) tryForBaby(game, her, him);
     birth(game, her);
     const [baby] = game.members(hh).filter(({ isBaby }) => isBaby);
     expect(baby?.parents).toEqual([her.id, him.id]);
@@ -225,7 +227,7 @@ describe('the rules', () => {
     her.ltw = 'chef';
     her.job = { c: 'culinary', lvl: 6, branch: '', perf: 0, inShift: false, startT: 0, perfStart: 0, doneDay: -1 };
     her.skills.cooking = { lvl: 10, xp: 0 };
-    game.checkLTW(her);
+    checkLTW(game, her);
     expect(told).toEqual(expect.arrayContaining(['fire', 'promotion', 'ltw']));
     expect(game.troubles).toEqual([]);
   });
@@ -251,35 +253,35 @@ describe('the rules', () => {
     const asked: string[] = [];
     game.hooks.dialog = (kind) => void asked.push(kind);
     const { lot } = gone;
-    for (const sim of game.members(gone)) game.kill(sim, 'old');
+    for (const sim of game.members(gone)) kill(game, sim, 'old');
     const again = fromSave(raise(), structuredClone(serialize(game)));
     for (const one of [game, again]) expect(one.lots[lot]).toMatchObject({ zone: 'sale', hh: null });
     ours.funds = 1e6;
-    expect(game.moveInto(ours, lot)).toBe(true);
+    expect(moveInto(game, ours, lot)).toBe(true);
     expect(game.lots[lot]!.zone).toBe('home');
     const [last, ...others] = game.members(ours) as [Sim, ...Sim[]];
-    for (const sim of others) game.kill(sim, 'old');
+    for (const sim of others) kill(game, sim, 'old');
     last.inv.push({ k: 'harvest', p: 'deathflower' });
-    game.kill(last, 'old');
+    kill(game, last, 'old');
     expect(asked).toEqual([]);
     live(game, 20);
     expect([last.dead, game.troubles]).toEqual([false, []]);
-    game.kill(last, 'old');
+    kill(game, last, 'old');
     expect(asked).toEqual(['gameover']);
   });
 
   test('whoever works at night comes in the morning, and not while he works', () => {
     const [host, guest] = [personIn(game, 'Павел'), personIn(game, 'Аркадий')];
-    Object.assign(game.rel(host, guest), { met: true, v: 100 });
+    Object.assign(game.bonds.of(host, guest), { met: true, v: 100 });
     game.rng.range = () => 90;
-    const level = { title: 'Сторож', start: 20, hours: 8, pay: 9 };
     const day = Math.floor(game.t / DAY);
-    game.currentShift = () => ({ ...level, place: 'shop', day, start: day * DAY + 20 * HOUR, end: (day + 1) * DAY });
+    hire(game, guest, 'law');
+    Object.assign(guest.job!, { lvl: 9, branch: 'detective' }); // From six in the evening to midnight.
     const comes = (hour: number) => {
-      game.hardStop(guest);
+      game.agenda.hardStop(guest);
       Object.assign(guest, { visitor: null, sleeping: false });
       game.t = day * DAY + hour * HOUR;
-      return game.inviteOver(host, guest);
+      return inviteOver(game, host, guest);
     };
     expect([comes(10), comes(21)]).toEqual([true, false]);
   });
@@ -300,20 +302,22 @@ describe('the rules', () => {
     const [guest, bather] = [personIn(saturday, 'Павел'), saturday.members(host).find(({ isGrown }) => isGrown)!];
     Object.assign(saturday, { activeHH: guest.hh, sel: guest.id });
     const lot = saturday.lots[host.lot]!;
-    saturday.hardStop(guest);
+    saturday.agenda.hardStop(guest);
     saturday.putAt(guest, lot.curb[0], lot.curb[1]);
-    saturday.queue(guest, 'visit_lot', lot, { user: true });
+    saturday.agenda.queue(guest, 'visit_lot', lot, { user: true });
     live(saturday, 45);
     expect(guest.visitor).toMatchObject({ lot: lot.id, waiting: false });
     expect(saturday.world.indoor(Math.floor(guest.x), Math.floor(guest.y))).toBe(true);
     const [shower] = saturday.world.objectsInLot(lot.id, ({ t }) => t.startsWith('shower') || t.startsWith('bathtub'));
     const [x, y, lv = 0] = adjTiles(saturday.world, shower!)[0]!;
     for (const sim of [guest, bather]) {
-      saturday.hardStop(sim);
+      saturday.agenda.hardStop(sim);
       saturday.putAt(sim, x, y, lv);
     }
     bather.needs.hygiene = -50;
-    saturday.queue(bather, OBJECTS[shower!.t]!.acts.find((key) => key.startsWith('take_'))!, shower!, { user: true });
+    saturday.agenda.queue(bather, OBJECTS[shower!.t]!.acts.find((key) => key.startsWith('take_'))!, shower!, {
+      user: true,
+    });
     live(saturday, 8);
     const roomOf = (sim: Sim) => saturday.world.roomAt(Math.floor(sim.x), Math.floor(sim.y), sim.lv);
     expect([bather.censor, roomOf(guest) === roomOf(bather)]).toEqual([true, false]);
@@ -322,7 +326,7 @@ describe('the rules', () => {
   test('whoever makes room for somebody does not step into the furniture', () => {
     const { world } = game;
     const pair = [personIn(game, 'Павел'), personIn(game, 'Аркадий')] as const;
-    for (const sim of pair) game.hardStop(sim);
+    for (const sim of pair) game.agenda.hardStop(sim);
     const shutIn: string[] = [];
     for (const ob of world.objects.values()) {
       if (!ob.t.startsWith('counter')) continue;

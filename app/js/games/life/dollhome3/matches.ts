@@ -70,11 +70,11 @@ export function playMatch(seed: number, level: number): Month {
       else if (game.t - before.since === 3 * HOUR) month.stuck.push(`${sim.name} at ${at}`);
     }
   }
-  const rels = [...game.rels.values()];
+  const rels = [...game.bonds.rels.values()];
   return {
     ...month,
     starved: [...new Set(month.starved)],
-    unused: [...usable].filter((t) => !game.lastUse.has(t)),
+    unused: [...usable].filter((t) => !game.agenda.lastUse.has(t)),
     enemies: rels.filter(({ v }) => v <= -40).length,
     weddings: rels.filter(({ flags }) => flags.married).length,
     born: game.dollhome.size - people,
@@ -109,11 +109,11 @@ export function rehearse(game: Game): string[] {
     const lot = game.lots[ob.lot];
     const [at] = lot?.doorIn ? [lot.doorIn] : [...adjTiles(world, ob), ...overTiles(world, ob)];
     if (!at) return false;
-    game.hardStop(sim);
+    game.agenda.hardStop(sim);
     Object.assign(sim.needs, { hunger: 20, bladder: 20, energy: 40, social: 40, hygiene: 20, fun: 20 });
     sim.noRoute.clear();
     game.putAt(sim, at[0], at[1], at[2]);
-    const action = game.queue(sim, key, ob, { user: true, call: 'chat' });
+    const action = game.agenda.queue(sim, key, ob, { user: true, call: 'chat' });
     for (let minute = 0; action && !action.done && minute < 400; minute++) {
       game.step(0.5);
       if (minute === 70) action.cancel();

@@ -4,16 +4,18 @@ const start = (family = 'snegir') => `
   for (let tries = 0; ui.mode === 'boot' && tries < 300; tries++) await pause(100);
   ui.frame.show({ quality: 1 });
   const menus = await import('/js/games/life/dollhome3/play/menus.ts');
+  const { startFire } = await import('/js/games/life/dollhome3/rules/family.ts');
+  const { setWeather } = await import('/js/games/life/dollhome3/rules/weather.ts');
   menus.startFamily(ui, '${family}');
   const { game, r } = ui;
   ui.hud.notes.replaceChildren();
   const members = game.members(game.active);
   const home = game.lots[game.active.lot];
-  const fair = (kind = 'clear') => { game.setWeather(kind); Object.assign(game.weather, { since: game.t - 90, prev: kind }); };
+  const fair = (kind = 'clear') => { setWeather(game, kind); Object.assign(game.weather, { since: game.t - 90, prev: kind }); };
   const hour = (at) => { game.t = game.day * 1440 + at * 60; game.lastHour = at; };
   const live = (minutes) => { for (let left = minutes; left > 0; left -= 0.5) game.step(0.5); };
   const look = (x, y, zoom = 1, s = 0) => { ui.follow = false; r.cam.setZoom(zoom, true); if (s) r.cam.s = s; Object.assign(r.cam, { tx: x, ty: y }); if (s) r.cam.wantedS = s; };
-  const seat = (people, x, y) => people.forEach((sim, at) => { game.hardStop(sim); const spot = game.world.nearestWalkable(x + (at % 3) * 1.6 - 1, y + Math.floor(at / 3) * 1.6, 4); game.putAt(sim, spot[0], spot[1]); });
+  const seat = (people, x, y) => people.forEach((sim, at) => { game.agenda.hardStop(sim); const spot = game.world.nearestWalkable(x + (at % 3) * 1.6 - 1, y + Math.floor(at / 3) * 1.6, 4); game.putAt(sim, spot[0], spot[1]); });
 `;
 export const size = [1000, 640];
 
@@ -31,7 +33,7 @@ export const shots = [
   {
     // Something burns, and everybody helps in his way.
     do: `${start('korzh')} fair(); hour(18); const stove = game.world.objectsInLot(home.id, (ob) => ob.t.startsWith('stove'))[0];
-      seat(members, stove.x, stove.y + 2); game.startFire(stove.x, stove.y, null); live(7); look(stove.x, stove.y + 1, 0);`,
+      seat(members, stove.x, stove.y + 2); startFire(game, stove.x, stove.y, null); live(7); look(stove.x, stove.y + 1, 0);`,
     at: 0.9,
   },
   {

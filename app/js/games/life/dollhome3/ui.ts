@@ -90,7 +90,6 @@ export class UI {
   moving: Household | null = null;
   cas: cas.Wardrobe | null = null;
   hud: hud.Hud | null = null;
-  buildTool: string | null = null;
   toolbarEl: build.Toolbar | undefined;
   queueEl: HTMLElement | undefined;
   tabSig = '';

@@ -3,7 +3,10 @@ import { type Action, defAct, type Script } from '../rules/action.ts';
 import { worth } from '../rules/choice.ts';
 import { DX, DY, TER, type Tile } from '../rules/core.ts';
 import type { Game } from '../rules/game.ts';
+import { plantSeed } from '../rules/life.ts';
 import type { Sim } from '../rules/sim.ts';
+import { gainSkill } from '../rules/wishes.ts';
+import { sellItems } from '../rules/work.ts';
 import type { Ob, World } from '../rules/world.ts';
 
 import { COLLECT, FISH, PLANTS } from '../tables/skills.ts';
@@ -140,7 +143,7 @@ const gardening = (
       if (!a.reserve(ob) || !(yield* a.walkToObj(ob, 'adj'))) return a.fail();
       a.anim(anim, prop);
       const done = yield* a.loop(minutes, (dt) => {
-        a.game.gainSkill(sim, 'gardening', 1.6 * dt);
+        gainSkill(a.game, sim, 'gardening', 1.6 * dt);
         sim.addNeed('fun', (sim.has('green_thumb') ? 0.7 : 0.2) * dt);
         sim.addNeed('hygiene', -0.3 * dt);
       });
@@ -189,7 +192,7 @@ gardening(
     a.note({ k: 'harvest', p: key });
     sim.addMood('green_joy', a.game.t);
     if (a.game.isActive(sim)) a.game.fx('text', sim, `${plant.name} ×${count}`);
-    else a.game.sellItems(sim, ['harvest']);
+    else sellItems(a.game, sim, ['harvest']);
   },
 );
 gardening(
@@ -243,8 +246,8 @@ defAct('plant', {
     const index = sim.inv.findIndex(({ k }) => k === 'seed');
     if (index < 0 || !free(place[0], place[1])) return a.fail();
     const [seed] = sim.inv.splice(index, 1);
-    game.plantSeed(sim, place[0], place[1], String(seed!.p));
-    game.gainSkill(sim, 'gardening', 18);
+    plantSeed(game, sim, place[0], place[1], String(seed!.p));
+    gainSkill(game, sim, 'gardening', 18);
     return true;
   },
 });
@@ -306,14 +309,14 @@ function* swimAbout(a: Action, sim: Sim, pool: readonly Tile[], minutes: number)
       sim.addNeed('fun', 1 * dt);
       sim.addNeed('hygiene', 0.3 * dt);
       sim.addNeed('energy', -0.2 * dt);
-      game.gainSkill(sim, 'athletic', 0.8 * dt);
+      gainSkill(game, sim, 'athletic', 0.8 * dt);
     },
     () => sim.needs.energy < -50 || (a.auto && sim.needs.fun >= 100),
   );
 }
 
 const ladderOf = (game: Game, sim: Sim, near: Ob): Ob | null =>
-  game.nearestObj(sim, ({ t }) => t === 'pool_ladder', 40, near);
+  game.nearby.thing(sim, ({ t }) => t === 'pool_ladder', 40, near);
 
 const bathing = (key: string, name: string, isDive: boolean) =>
   defAct(key, {
@@ -361,7 +364,8 @@ defAct('go_bathe', {
   name: 'Купаться в море',
   icon: 'm_wave',
   soft: true,
-  test: (sim, _, game) => (game.nearWater(sim, 14) !== null && game.lots[sim.lot]?.key === 'beach') || 'Моря не видно',
+  test: (sim, _, game) =>
+    (game.nearby.shore(sim, 14) !== null && game.lots[sim.lot]?.key === 'beach') || 'Моря не видно',
   appeal: (game, sim) =>
     game.lots[sim.lot]?.key === 'beach' && daylight(game) && !game.isRaining && !sim.isToddler
       ? 4 + worth(sim, 'fun', 40)
@@ -369,7 +373,7 @@ defAct('go_bathe', {
   *run(a, sim) {
     const { game } = a;
     const { world } = game;
-    const shore = game.nearWater(sim, 14);
+    const shore = game.nearby.shore(sim, 14);
     if (!shore || !(yield* a.walk([shore], { noCar: true }))) return a.fail();
     const r = [0, 1, 2, 3].find((side) => world.isWater(shore[0] + DX[side]!, shore[1] + DY[side]!));
     if (r === undefined) return a.fail();
@@ -391,7 +395,7 @@ defAct('fish', {
   name: 'Удить рыбу',
   icon: 'sk_fishing',
   soft: true,
-  test: (sim, _, game) => (sim.isToddler ? 'Ещё мал' : game.nearWater(sim, 16) !== null || 'Воды рядом нет'),
+  test: (sim, _, game) => (sim.isToddler ? 'Ещё мал' : game.nearby.shore(sim, 16) !== null || 'Воды рядом нет'),
   appeal: (game, sim, target) => {
     const isBoat = target !== sim;
     const place = game.lots[sim.lot]?.key ?? '';
@@ -404,8 +408,11 @@ defAct('fish', {
     if (from && !(yield* a.walk([from], { noCar: true }))) return a.fail();
     const shores = shoreTiles(
       game.world,
-      ...((from ?? game.nearWater(sim, 16) ?? [Math.floor(sim.x), Math.floor(sim.y)]).slice(0, 2) as [number, number]),
-    ).filter(({ x, y }) => !game.isTaken(x, y, 0, sim));
+      ...((from ?? game.nearby.shore(sim, 16) ?? [Math.floor(sim.x), Math.floor(sim.y)]).slice(0, 2) as [
+        number,
+        number,
+      ]),
+    ).filter(({ x, y }) => !game.nearby.isTaken(x, y, 0, sim));
     const shore = shores[0];
     if (!shore || !(yield* a.walk([[shore.x, shore.y]], { noCar: true }))) return a.fail();
     a.face(shore.x + 0.5 + DX[shore.r]!, shore.y + 0.5 + DY[shore.r]!);
@@ -414,7 +421,7 @@ defAct('fish', {
     let bite = 12 + 22 * game.luck();
     yield* a.loop(a.user ? 240 : 80, (dt, total) => {
       const level = sim.skillLevel('fishing');
-      game.gainSkill(sim, 'fishing', 1.4 * dt);
+      gainSkill(game, sim, 'fishing', 1.4 * dt);
       sim.addNeed('fun', (sim.has('angler') ? 0.7 : 0.25) * dt);
       if (total < bite) return;
       bite = total + (30 - 1.6 * level) * (0.5 + game.luck());

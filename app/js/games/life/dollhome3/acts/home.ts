@@ -1,11 +1,12 @@
 import { type Action, bedSpots, defAct, type Script } from '../rules/action.ts';
 import { isNight, worth } from '../rules/choice.ts';
 import { clamp, DX, DY, dirAngle, fmtMoney } from '../rules/core.ts';
-import { fireOut, leaveCrib, removeFire, setOnFire } from '../rules/family.ts';
+import { chatMeet, fireOut, leaveCrib, removeFire, setOnFire, startFire } from '../rules/family.ts';
 import type { Game } from '../rules/game.ts';
-import { soil } from '../rules/life.ts';
-import { askForPrivacy } from '../rules/manners.ts';
+import { kill, soil } from '../rules/life.ts';
+import { askForPrivacy, callToMeal } from '../rules/manners.ts';
 import type { Sim } from '../rules/sim.ts';
+import { gainSkill } from '../rules/wishes.ts';
 import { hire } from '../rules/work.ts';
 import type { Ob } from '../rules/world.ts';
 import { CAREERS } from '../tables/careers.ts';
@@ -43,7 +44,11 @@ defAct('use_toilet', {
     soil(ob, sim.has('slob') ? 14 : 7);
     breaksMaybe(a, sim, ob);
     yield* a.standUp();
-    const sink = a.game.nearestObj(sim, (one) => OBJECTS[one.t]!.sink === true && !one.broken && one.lv === sim.lv, 6);
+    const sink = a.game.nearby.thing(
+      sim,
+      (one) => OBJECTS[one.t]!.sink === true && !one.broken && one.lv === sim.lv,
+      6,
+    );
     if (sink && !sim.has('slob') && !a.cancelled && (yield* a.walkToObj(sink))) {
       a.anim('stand_wash');
       yield* a.loop(1.5, (dt) => sim.addNeed('hygiene', 5 * dt));
@@ -254,13 +259,13 @@ export function* eatFood(a: Action, sim: Sim, meal: Meal): Script {
     const before = world.objAt(ob.x + DX[ob.r]!, ob.y + DY[ob.r]!, 'occ', ob.lv);
     return isFree(ob) && (ob.t === 'picnic_table' || (before !== undefined && OBJECTS[before.t]!.table === true));
   };
-  const seat = game.nearestObj(sim, isAtTable, 14) ?? game.nearestObj(sim, isFree, 9);
+  const seat = game.nearby.thing(sim, isAtTable, 14) ?? game.nearby.thing(sim, isFree, 9);
   const isSeated = seat ? yield* a.sitOn(seat, 'sit_eat') : false;
   a.ok = true;
   if (a.cancelled) return;
   a.anim(isSeated ? 'sit_eat' : 'eat_stand', 'plate');
   const food = recipe.food * (0.8 + 0.08 * meal.q);
-  const company = () => isSeated && game.dollhomeNear(sim, 3).some((other) => other.anim === 'sit_eat');
+  const company = () => isSeated && game.nearby.people(sim, 3).some((other) => other.anim === 'sit_eat');
   yield* a.loop(14, (dt) => {
     sim.addNeed('hunger', (food / 14) * 1.55 * dt);
     sim.addNeed('bladder', -0.6 * dt);
@@ -283,7 +288,7 @@ export function* eatFood(a: Action, sim: Sim, meal: Meal): Script {
   sim.addMood(mood, game.t);
   sim.flags.starving = 0;
   a.note({ k: 'eat', recipe: meal.recipe });
-  const place = game.freeSurfaceNear(sim.x, sim.y, 3, sim.lv);
+  const place = game.nearby.freeSurface(sim.x, sim.y, 3, sim.lv);
   if (place && world.canPlace('plate', place[0], place[1], 0, { lv: sim.lv }).ok) {
     world.placeObject('plate', place[0], place[1], 0, { lv: sim.lv, st: { dirty: true, recipe: meal.recipe } });
     game.dirtyObjs();
@@ -293,7 +298,7 @@ export function* eatFood(a: Action, sim: Sim, meal: Meal): Script {
 }
 
 const counterNear = (game: Game, sim: Sim): Ob | null =>
-  game.nearestObj(sim, (ob) => OBJECTS[ob.t]!.counter === true && ob.lv === sim.lv, 8);
+  game.nearby.thing(sim, (ob) => OBJECTS[ob.t]!.counter === true && ob.lv === sim.lv, 8);
 
 function* chop(a: Action, sim: Sim, minutes: number): Script {
   const counter = counterNear(a.game, sim);
@@ -328,7 +333,7 @@ defAct('quick_meal', {
     if (counter && (yield* a.walkToObj(counter))) {
       a.anim('stand_chop', 'knife');
       yield* a.wait(recipe.prep / 2);
-      game.gainSkill(sim, 'cooking', 0.3 * recipe.prep);
+      gainSkill(game, sim, 'cooking', 0.3 * recipe.prep);
     }
     a.ok = true;
     if (a.cancelled) return false;
@@ -361,7 +366,7 @@ function* cookAt(a: Action, sim: Sim, station: Ob, key: string, recipe: Recipe):
   game.sound('sizzle', sim);
   a.anim('cook', 'pan');
   const minutes = yield* a.loop(recipe.cook, (dt) => {
-    game.gainSkill(sim, 'cooking', 1.1 * dt);
+    gainSkill(game, sim, 'cooking', 1.1 * dt);
     sim.addNeed('fun', (sim.has('natural_cook') ? 0.4 : 0) * dt);
   });
   const isLeft = a.cancelled && minutes < recipe.cook - 1;
@@ -371,7 +376,7 @@ function* cookAt(a: Action, sim: Sim, station: Ob, key: string, recipe: Recipe):
   if (isLeft) return false;
   const level = sim.skillLevel('cooking');
   if (game.chance(((recipe.lvl > level ? 0.05 : 0.012) / (1 + level)) * (sim.has('clumsy') ? 2 : 1))) {
-    game.startFire(Math.floor(sim.x), Math.floor(sim.y), sim, sim.lv);
+    startFire(game, Math.floor(sim.x), Math.floor(sim.y), sim, sim.lv);
     return false;
   }
   return key !== '';
@@ -409,17 +414,19 @@ const cooking = (key: string, name: string, grills: boolean) =>
       }
       let station: Ob | null = ob;
       if (!grills) {
-        const fridge = OBJECTS[ob.t]!.fridge ? ob : game.nearestObj(sim, (one) => OBJECTS[one.t]!.fridge === true, 30);
+        const fridge = OBJECTS[ob.t]!.fridge
+          ? ob
+          : game.nearby.thing(sim, (one) => OBJECTS[one.t]!.fridge === true, 30);
         if (fridge && (yield* a.walkToObj(fridge))) {
           a.anim('fridge');
           game.sound('fridge', sim);
           yield* a.wait(1.2);
         }
         yield* chop(a, sim, recipe.prep * 0.6);
-        game.gainSkill(sim, 'cooking', 0.5 * recipe.prep);
+        gainSkill(game, sim, 'cooking', 0.5 * recipe.prep);
         station = OBJECTS[ob.t]!.stove
           ? ob
-          : game.nearestObj(sim, (one) => OBJECTS[one.t]!.stove !== undefined && !one.broken, 30);
+          : game.nearby.thing(sim, (one) => OBJECTS[one.t]!.stove !== undefined && !one.broken, 30);
       }
       if (a.cancelled) return false;
       if (recipe.cook > 0) {
@@ -432,7 +439,7 @@ const cooking = (key: string, name: string, grills: boolean) =>
       const q = mealQuality(game, sim, key, station);
       if (q >= 4) sim.count('greatMeals');
       a.note({ k: 'cook', recipe: key, q });
-      const place = game.freeSurfaceNear(sim.x, sim.y, 14, sim.lv);
+      const place = game.nearby.freeSurface(sim.x, sim.y, 14, sim.lv);
       a.ok = true;
       if (!place) {
         yield* eatFood(a, sim, { recipe: key, q, t: game.t });
@@ -445,8 +452,8 @@ const cooking = (key: string, name: string, grills: boolean) =>
         st: { recipe: key, servings: 6, q, t: game.t },
       });
       game.dirtyObjs();
-      game.callToMeal(sim, platter);
-      if (sim.needs.hunger < 85) game.queue(sim, 'serve_plate', platter);
+      callToMeal(game, sim, platter);
+      if (sim.needs.hunger < 85) game.agenda.queue(sim, 'serve_plate', platter);
       return true;
     },
   });
@@ -505,7 +512,7 @@ defAct('call_to_meal', {
     a.anim('call');
     a.game.sound('call', sim);
     yield* a.wait(1.5);
-    a.game.callToMeal(sim, ob);
+    callToMeal(a.game, sim, ob);
     return true;
   },
 });
@@ -518,7 +525,7 @@ defAct('put_away', {
   *run(a, sim, ob: Ob) {
     const { game } = a;
     if (!(yield* a.walkToObj(ob))) return false;
-    const fridge = game.nearestObj(sim, (one) => OBJECTS[one.t]!.fridge === true, 30);
+    const fridge = game.nearby.thing(sim, (one) => OBJECTS[one.t]!.fridge === true, 30);
     if (!fridge || !game.world.objects.has(ob.id)) return a.fail();
     const { recipe, q, t, servings } = ob.st;
     game.world.removeObject(ob.id);
@@ -662,7 +669,7 @@ defAct('empty_trash', {
     ob.st.fill = 0;
     game.dirtyObjs();
     sim.prop = 'bag';
-    const bin = game.nearestObj(sim, (one) => OBJECTS[one.t]!.bin === true && one.lot === ob.lot, 40);
+    const bin = game.nearby.thing(sim, (one) => OBJECTS[one.t]!.bin === true && one.lot === ob.lot, 40);
     if (bin && (yield* a.walkToObj(bin))) {
       a.anim('reach', 'bag');
       yield* a.wait(0.8);
@@ -691,7 +698,7 @@ defAct('repair', {
     a.anim('repair', 'wrench');
     game.sound('hammer', sim);
     const level = sim.skillLevel('handiness') + (sim.has('handy') ? 2 : 0);
-    yield* a.loop(Math.max(10, 60 - 5 * level), (dt) => game.gainSkill(sim, 'handiness', 2 * dt));
+    yield* a.loop(Math.max(10, 60 - 5 * level), (dt) => gainSkill(game, sim, 'handiness', 2 * dt));
     if (a.cancelled) return false;
     ob.broken = false;
     if (level >= 6 || sim.flags.ch_handiness) ob.upg.unbreakable = true;
@@ -758,8 +765,8 @@ defAct('watch_tv', {
       (dt) => {
         sim.addNeed('fun', rate * dt);
         sim.addNeed('energy', 0.05 * dt);
-        if (ob.st.channel === 1) game.gainSkill(sim, 'cooking', 0.1 * dt);
-        if (game.dollhomeNear(sim, 4).some((other) => other.anim === 'sit_watch')) sim.addNeed('social', 0.25 * dt);
+        if (ob.st.channel === 1) gainSkill(game, sim, 'cooking', 0.1 * dt);
+        if (game.nearby.people(sim, 4).some((other) => other.anim === 'sit_watch')) sim.addNeed('social', 0.25 * dt);
       },
       () => a.auto && sim.needs.fun >= 100,
     );
@@ -825,7 +832,7 @@ defAct('play_games', {
       a.user ? 240 : 80,
       (dt) => {
         sim.addNeed('fun', (0.8 + 0.3 * quality) * (sim.has('computer_whiz') ? 1.3 : 1) * dt);
-        a.game.gainSkill(sim, 'logic', 0.08 * dt);
+        gainSkill(a.game, sim, 'logic', 0.08 * dt);
       },
       () => a.auto && sim.needs.fun >= 100,
     );
@@ -851,7 +858,7 @@ defAct('chat_online', {
       (dt) => {
         sim.addNeed('social', 0.55 * dt);
         sim.addNeed('fun', 0.3 * dt);
-        if (a.game.chance(0.01 * dt)) a.game.chatMeet(sim);
+        if (a.game.chance(0.01 * dt)) chatMeet(a.game, sim);
       },
       () => a.auto && sim.needs.social >= 100,
     );
@@ -907,7 +914,7 @@ defAct('write_novel', {
       a.user ? 300 : 90,
       (dt) => {
         book.p += dt / minutes;
-        game.gainSkill(sim, 'writing', 1.3 * dt);
+        gainSkill(game, sim, 'writing', 1.3 * dt);
         sim.addNeed('fun', (sim.has('bookworm') || sim.has('artistic') ? 0.4 : 0.1) * dt);
       },
       () => book.p >= 1 - 1e-9,
@@ -1006,7 +1013,7 @@ defAct('dance', {
       (dt) => {
         sim.addNeed('fun', 1.1 * (genre === sim.fav.music ? 1.4 : 1) * dt);
         sim.addNeed('energy', -0.15 * dt);
-        game.gainSkill(sim, 'athletic', 0.25 * dt);
+        gainSkill(game, sim, 'athletic', 0.25 * dt);
       },
       () => a.auto && sim.needs.fun >= 100,
     );
@@ -1020,7 +1027,7 @@ function* sitToRead(a: Action, sim: Sim, shelf: Ob): Script<boolean> {
   if (!(yield* a.walkToObj(shelf))) return false;
   a.anim('reach', 'book');
   yield* a.wait(0.5);
-  const seat = a.game.nearestObj(
+  const seat = a.game.nearby.thing(
     sim,
     (ob) => {
       const def = OBJECTS[ob.t]!;
@@ -1061,7 +1068,7 @@ defAct('study_skill', {
     yield* a.loop(
       a.user ? 180 : 60,
       (dt) => {
-        game.gainSkill(sim, skill, 1.5 * dt);
+        gainSkill(game, sim, skill, 1.5 * dt);
         sim.addNeed('fun', (sim.has('bookworm') ? 0.3 : -0.05) * dt);
       },
       () => sim.skillLevel(skill) >= 5,
@@ -1126,7 +1133,7 @@ defAct('paint', {
       (dt) => {
         work.p += dt / minutes;
         if (work.p - shown > 0.08) (shown = work.p), game.dirtyObjs();
-        game.gainSkill(sim, 'painting', 1.4 * dt);
+        gainSkill(game, sim, 'painting', 1.4 * dt);
         sim.addNeed('fun', (sim.has('artistic') ? 0.7 : 0.25) * dt);
         sim.addNeed('hygiene', -0.05 * dt);
       },
@@ -1187,7 +1194,7 @@ defAct('extinguish', {
     if (sim.has('brave')) sim.addMood('thrilled', game.t);
     const next = game.fires.find((fire) => fire.lot === sim.lot && fire.lv === sim.lv);
     const more = next && game.world.objects.get(next.id);
-    if (more && !a.cancelled) game.queue(sim, 'extinguish', more, { user: a.user });
+    if (more && !a.cancelled) game.agenda.queue(sim, 'extinguish', more, { user: a.user });
     return true;
   },
 });
@@ -1199,7 +1206,7 @@ defAct('burn', {
   *run(a, sim) {
     const { game } = a;
     a.anim('panic_run');
-    const water = game.nearestObj(sim, (ob) => /^(shower|bathtub|sink|fountain)/.test(ob.t), 14);
+    const water = game.nearby.thing(sim, (ob) => /^(shower|bathtub|sink|fountain)/.test(ob.t), 14);
     if (water) yield* a.walkToObj(water, 'near', { run: true });
     yield* a.loop(
       8,
@@ -1210,7 +1217,7 @@ defAct('burn', {
     sim.onFire = 0;
     sim.addMood('burnt', game.t);
     sim.addNeed('hygiene', -60);
-    if (!water && game.chance(sim.has('lucky') ? 0.04 : 0.16)) game.kill(sim, 'fire');
+    if (!water && game.chance(sim.has('lucky') ? 0.04 : 0.16)) kill(game, sim, 'fire');
   },
 });
 

@@ -1,9 +1,11 @@
 import { bySex } from '#lib/by-sex.ts';
 import { type Action, bedSpots, defAct, type Options, type Script } from '../rules/action.ts';
 import type { Rel } from '../rules/bonds.ts';
+import { divorce, findBedFor, marry, moveIn, sendHome, tryForBaby } from '../rules/family.ts';
 import type { Game } from '../rules/game.ts';
 import { jealousy, mayLove, revealTrait, socialTest } from '../rules/people.ts';
 import type { Sim } from '../rules/sim.ts';
+import { gainSkill } from '../rules/wishes.ts';
 import type { Ob } from '../rules/world.ts';
 import { BED_H } from '../tables/looks.ts';
 import { OBJECTS } from '../tables/objects.ts';
@@ -13,7 +15,7 @@ import { adjTilesSim } from './town.ts';
 
 /** How surely it goes well between these two. */
 export function chanceOf(game: Game, a: Sim, b: Sim, social: Social): number {
-  const v = game.peekRel(a, b)?.v ?? 0;
+  const v = game.bonds.peek(a, b)?.v ?? 0;
   let chance = social.ease + v / 400 + a.skillLevel('charisma') * 0.018 + b.mood / 420;
   if (a.hasReward('attractive')) chance += 0.12;
   if (a.hasMood('smelly')) chance -= 0.15;
@@ -91,13 +93,13 @@ defAct('woohoo_join', {
 
 function* together(a: Action, sim: Sim, other: Sim): Script<boolean> {
   const { game } = a;
-  const bed = game.findBedFor(sim, other);
+  const bed = findBedFor(game, sim, other);
   if (!bed) {
     game.tip(sim, 'Нужна кровать на двоих');
     return a.fail();
   }
-  game.hardStop(other);
-  game.queueFront(other, 'woohoo_join', bed, { host: sim });
+  game.agenda.hardStop(other);
+  game.agenda.queueFront(other, 'woohoo_join', bed, { host: sim });
   if (!(yield* a.walkToObj(bed, 'adj'))) return false;
   const [spot] = bedSpots(game.world, bed);
   sim.enterFrom = [Math.floor(sim.x), Math.floor(sim.y), sim.lv];
@@ -180,14 +182,14 @@ const outcomes: Readonly<Record<string, (deed: Deed) => void>> = {
     told(`${other.first} говорит «да». Кольцо великовато, зато не потеряется.`, 'm_ring');
   },
   wed: ({ game, sim, other }) => {
-    game.marry(sim, other);
+    marry(game, sim, other);
   },
   woohoo: ({ game, sim, other }) => {
     for (const one of [sim, other]) game.note(one, { k: 'woohoo' });
   },
   try_baby: ({ game, sim, other }) => {
     for (const one of [sim, other]) game.note(one, { k: 'woohoo' });
-    game.tryForBaby(sim, other);
+    tryForBaby(game, sim, other);
   },
   break_up: ({ sim, other, flags, told }) => {
     for (const flag of ['steady', 'romance', 'engaged', 'crush']) delete flags[flag];
@@ -195,13 +197,13 @@ const outcomes: Readonly<Record<string, (deed: Deed) => void>> = {
     told(`${sim.first} и ${other.first} больше не вместе. Зубную щётку вернули по почте.`, 'm_broken');
   },
   divorce: ({ game, sim, other }) => {
-    game.divorce(sim, other);
+    divorce(game, sim, other);
   },
   best_friends: ({ flags }) => {
     flags.bff = true;
   },
   move_in: ({ game, sim, other }) => {
-    game.moveIn(other, sim);
+    moveIn(game, other, sim);
   },
   ask_stay: ({ other }) => {
     if (other.visitor) other.visitor.until += 600;
@@ -211,7 +213,7 @@ const outcomes: Readonly<Record<string, (deed: Deed) => void>> = {
     if (other.visitor?.wagon && game.wagonCake) bringPie(game, other);
   },
   say_goodbye: ({ game, other }) => {
-    game.sendHome(other);
+    sendHome(game, other);
   },
   borrow: ({ game, sim, other }) => {
     const amount = Math.min(150, Math.round((game.hh(other)?.funds ?? 0) * 0.05));
@@ -238,7 +240,7 @@ const outcomes: Readonly<Record<string, (deed: Deed) => void>> = {
 };
 
 function outcome(game: Game, key: string, sim: Sim, other: Sim): void {
-  const rel = game.rel(sim, other);
+  const rel = game.bonds.of(sim, other);
   const told = (text: string, icon: string) =>
     game.notify(text, { sim: game.isActive(sim) ? sim : other, icon, minor: true });
   outcomes[key]?.({ game, sim, other, rel, flags: rel.flags, told });
@@ -266,7 +268,7 @@ export function defineSocials(): void {
                 !['sleep', 'use_toilet', 'go_work', 'go_school', 'panic'].includes(other.queue[0].key));
             // Whoever sits, eats or watches goes on with it while he listens.
             const staysThere = other.seatOf !== null || other.lieH > 0;
-            if (!staysThere && (isFree || other.queue[0]?.def.soft)) game.queueFront(other, 'soc_join', sim);
+            if (!staysThere && (isFree || other.queue[0]?.def.soft)) game.agenda.queueFront(other, 'soc_join', sim);
             else if (!staysThere) {
               a.think('m_clock', 3);
               return a.fail();
@@ -279,7 +281,7 @@ export function defineSocials(): void {
             a.face(other.x, other.y);
             if (!staysThere) other.face = Math.atan2(sim.y - other.y, sim.x - other.x);
             const isSeated = sim.seatOf !== null;
-            const isFirstWord = !social.mean && !game.peekRel(sim, other)?.met;
+            const isFirstWord = !social.mean && !game.bonds.peek(sim, other)?.met;
             const goesWell =
               game.luck() < chanceOf(game, sim, other, social) || (isFirstWord && sim.flags.ch_charisma === true);
             const [mine, theirs] = social.anim;
@@ -355,14 +357,14 @@ function* stepUp(a: Action, sim: Sim, other: Sim): Script {
 }
 
 function finish(game: Game, sim: Sim, other: Sim, key: string, social: Social, goesWell: boolean): void {
-  const before = game.peekRel(sim, other)?.met ?? false;
-  game.meet(sim, other);
-  game.gainSkill(sim, 'charisma', social.minutes * 0.55);
+  const before = game.bonds.peek(sim, other)?.met ?? false;
+  game.bonds.meet(sim, other);
+  gainSkill(game, sim, 'charisma', social.minutes * 0.55);
   const lately = sim.memory
     .slice(-8)
     .filter((one) => one.k === 'social' && one.what === key && one.who === other.id).length;
   const change = goesWell || social.mean || social.gain < 0 ? social.gain * 0.7 ** lately : -social.loss;
-  game.relAdd(sim, other, change + (before ? 0 : 2));
+  game.bonds.add(sim, other, change + (before ? 0 : 2));
   game.note(sim, { k: 'social', what: key, who: other.id, ok: goesWell });
   game.note(other, { k: 'heard', what: key, who: sim.id, ok: goesWell });
   game.fx(change >= 0 ? 'plus' : 'minus', other, undefined, 2, change >= 0);
@@ -372,13 +374,13 @@ function finish(game: Game, sim: Sim, other: Sim, key: string, social: Social, g
     outcome(game, key, sim, other);
   } else if (social.romance) {
     sim.addMood('rejected', game.t);
-    if (!game.peekRel(sim, other)?.flags.kissed) other.addMood('embarrassed', game.t, 60);
+    if (!game.bonds.peek(sim, other)?.flags.kissed) other.addMood('embarrassed', game.t, 60);
   } else if (social.cat === 'gossip' && game.chance(0.3)) {
     // Somebody always passes it on.
     const third = [...game.dollhome.values()].find(
       (one) => one !== sim && one !== other && !one.dead && !one.svc && game.chance(0.08),
     );
-    if (third) third.addMood('gossiped_about', game.t), game.relAdd(third, sim, -6);
+    if (third) third.addMood('gossiped_about', game.t), game.bonds.add(third, sim, -6);
   }
   if (social.romance) jealousy(game, sim, other);
 }
@@ -386,7 +388,7 @@ function finish(game: Game, sim: Sim, other: Sim, key: string, social: Social, g
 function comeIn(game: Game, host: Sim, guest: Sim): void {
   Object.assign(guest.visitor!, { waiting: false, until: game.t + 240 });
   const inside = game.homeLot(host)?.doorIn;
-  if (inside) game.queue(guest, 'go_here', inside);
+  if (inside) game.agenda.queue(guest, 'go_here', inside);
   if (game.isActive(guest))
     game.notify(`${host.first}: «Заходите, только у нас не прибрано!» Прибрано так, что страшно сесть.`, {
       sim: guest,
@@ -399,7 +401,7 @@ function comeIn(game: Game, host: Sim, guest: Sim): void {
 function bringPie(game: Game, guest: Sim): void {
   const lot = game.lots[guest.visitor?.lot ?? -1];
   const [x, y] = lot?.doorIn ?? [guest.x, guest.y];
-  const place = game.freeSurfaceNear(x, y, 9) ?? game.world.nearestWalkable(x, y, 4);
+  const place = game.nearby.freeSurface(x, y, 9) ?? game.world.nearestWalkable(x, y, 4);
   if (!place) return;
   game.wagonCake = false;
   game.world.placeObject('platter', place[0], place[1], 0, { st: { recipe: 'pie', servings: 6, q: 4, t: game.t } });

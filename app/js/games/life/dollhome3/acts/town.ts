@@ -3,10 +3,21 @@ import { type Action, defAct, type Script } from '../rules/action.ts';
 import { ride } from '../rules/cars.ts';
 import { urgency, worth } from '../rules/choice.ts';
 import { ageIdx, DAY, DX, DY, HOUR, type Tile } from '../rules/core.ts';
-import { leaveCrib, putDown } from '../rules/family.ts';
+import { leaveCrib, phoneAction, putDown, putInCrib } from '../rules/family.ts';
 import type { Game } from '../rules/game.ts';
+import { workoutMoods } from '../rules/life.ts';
 import type { Job, Sim } from '../rules/sim.ts';
-import { currentShift, endShift, type Shift } from '../rules/work.ts';
+import { gainSkill } from '../rules/wishes.ts';
+import {
+  currentShift,
+  endSchool,
+  endShift,
+  payBills,
+  type Shift,
+  schoolShift,
+  schoolTick,
+  startShift,
+} from '../rules/work.ts';
 import type { Lot, Ob } from '../rules/world.ts';
 import { OBJECTS } from '../tables/objects.ts';
 import { TOPICS } from '../tables/socials.ts';
@@ -132,10 +143,10 @@ function* wayHome(a: Action, sim: Sim, vehicle = 'car'): Script {
 defAct('go_school', {
   name: 'В школу',
   icon: 'm_book',
-  test: (sim, _, game) => game.schoolShift(sim) !== null || 'Сегодня уроков нет',
+  test: (sim, _, game) => schoolShift(game, sim) !== null || 'Сегодня уроков нет',
   *run(a, sim) {
     const { game } = a;
-    const shift = game.schoolShift(sim);
+    const shift = schoolShift(game, sim);
     const school = game.lots.find(({ key }) => key === 'school');
     if (!shift) {
       yield* wayHome(a, sim, 'bus');
@@ -148,14 +159,14 @@ defAct('go_school', {
       school,
       () => shift.end,
       (dt) => {
-        game.schoolTick(sim, dt);
+        schoolTick(game, sim, dt);
         lunch(sim, dt);
       },
       'Школа',
       'bus',
     );
     if (!isIn) return a.fail();
-    game.endSchool(sim, a.cancelled && game.t < shift.end - 1);
+    endSchool(game, sim, a.cancelled && game.t < shift.end - 1);
     yield* wayHome(a, sim, 'bus');
     return true;
   },
@@ -195,7 +206,7 @@ defAct('go_work', {
           a.cancel();
           return;
         }
-        if (!sim.job.inShift && game.t >= shift.start - 15) game.startShift(sim, shift);
+        if (!sim.job.inShift && game.t >= shift.start - 15) startShift(game, sim, shift);
         if (game.t >= shift.start) sim.job.worked = workedOf(sim.job, game.t - dt, shift) + dt;
         sim.addNeed('energy', -0.02 * dt);
         sim.addNeed('social', 0.14 * dt);
@@ -248,7 +259,7 @@ defAct('go_in', {
       (dt) => {
         a.spent += dt;
         for (const [need, amount] of Object.entries(visit.per)) sim.addNeed(need as 'fun', amount * dt);
-        if (visit.skill) game.gainSkill(sim, visit.skill, 1.1 * dt);
+        if (visit.skill) gainSkill(game, sim, visit.skill, 1.1 * dt);
       },
       lot.name,
     );
@@ -267,7 +278,7 @@ const callable = (game: Game, sim: Sim): Sim[] =>
       !other.svc &&
       !other.isKid &&
       other.hh !== sim.hh &&
-      (game.peekRel(sim, other)?.met ?? false),
+      (game.bonds.peek(sim, other)?.met ?? false),
   );
 
 const phoning = (key: string, wired: boolean) =>
@@ -288,7 +299,7 @@ const phoning = (key: string, wired: boolean) =>
         (call === 'chat' ? callable(game, sim).sort(() => game.luck() - 0.5)[0] : undefined);
       if (call !== 'chat') {
         yield* a.wait(2);
-        game.phoneAction(sim, { ...opt, who: who?.id });
+        phoneAction(game, sim, { ...opt, who: who?.id });
         return true;
       }
       yield* a.loop(12, (dt) => {
@@ -298,7 +309,7 @@ const phoning = (key: string, wired: boolean) =>
       });
       if (!who) return true;
       a.note({ k: 'call', who: who.id });
-      game.relAdd(sim, who, 4);
+      game.bonds.add(sim, who, 4);
       who.addNeed('social', 10);
       sim.addMood('shipped', game.t);
       return true;
@@ -314,7 +325,7 @@ export function pickUp(game: Game, sim: Sim, baby: Sim): void {
   const before = baby.carriedBy === null ? undefined : game.dollhome.get(baby.carriedBy);
   if (before) Object.assign(before, { carry: null, prop: null });
   leaveCrib(game, baby);
-  game.hardStop(baby);
+  game.agenda.hardStop(baby);
   sim.carry = baby.id;
   sim.prop = 'baby';
   baby.carriedBy = sim.id;
@@ -353,7 +364,7 @@ caring('feed_baby', 'Покормить', 'm_bottle', function* (a, sim, baby) {
     },
     () => baby.needs.hunger >= 100,
   );
-  a.game.relAdd(sim, baby, 3);
+  a.game.bonds.add(sim, baby, 3);
   a.note({ k: 'care', who: baby.id });
   return true;
 });
@@ -366,7 +377,7 @@ caring('change', 'Переодеть', 'm_broom', function* (a, sim, baby) {
   baby.needs.bladder = 100;
   baby.addNeed('hygiene', 40);
   sim.addNeed('hygiene', -5);
-  a.game.relAdd(sim, baby, 2);
+  a.game.bonds.add(sim, baby, 2);
   return true;
 });
 caring('cuddle', 'Покачать', 'm_heart', function* (a, sim, baby) {
@@ -379,12 +390,12 @@ caring('cuddle', 'Покачать', 'm_heart', function* (a, sim, baby) {
     baby.addNeed('fun', 3 * dt);
     sim.addNeed('social', 0.6 * dt);
   });
-  a.game.relAdd(sim, baby, 5);
+  a.game.bonds.add(sim, baby, 5);
   a.game.note(baby, { k: 'played_with' });
   return true;
 });
 caring('to_crib', 'В кроватку', 'm_bed', function* (a, sim, baby) {
-  const crib = a.game.nearestObj(
+  const crib = a.game.nearby.thing(
     sim,
     (ob) => OBJECTS[ob.t]!.crib === true && (ob.use.baby === undefined || ob.use.baby === baby.id),
     30,
@@ -392,7 +403,7 @@ caring('to_crib', 'В кроватку', 'm_bed', function* (a, sim, baby) {
   if (!crib || !(yield* takeUp(a, sim, baby)) || !(yield* a.walkToObj(crib))) return a.fail();
   a.anim('reach');
   yield* a.wait(0.5);
-  a.game.putInCrib(sim, baby, crib);
+  putInCrib(a.game, sim, baby, crib);
   return true;
 });
 caring('put_down', 'Поставить на пол', 'm_hand', function* (a, sim, baby) {
@@ -438,9 +449,9 @@ defAct('care', {
           : bladder <= social
             ? 'change'
             : 'cuddle';
-    game.queue(sim, key, baby);
-    if (key !== 'to_crib' && (baby.isBaby || energy < 20)) game.queue(sim, 'to_crib', baby);
-    else if (key !== 'to_crib') game.queue(sim, 'put_down', baby);
+    game.agenda.queue(sim, key, baby);
+    if (key !== 'to_crib' && (baby.isBaby || energy < 20)) game.agenda.queue(sim, 'to_crib', baby);
+    else if (key !== 'to_crib') game.agenda.queue(sim, 'put_down', baby);
     yield* a.wait(0.1);
     return true;
   },
@@ -483,7 +494,7 @@ defAct('do_homework', {
     const { game } = a;
     const item = sim.inv.find(({ k }) => k === 'homework');
     if (!item) return a.fail();
-    const seat = game.nearestObj(
+    const seat = game.nearby.thing(
       sim,
       (ob) => /^(chair|stool|bench)/.test(ob.t) && ob.lv === sim.lv && Object.keys(ob.use).length === 0,
       20,
@@ -491,13 +502,13 @@ defAct('do_homework', {
     const isSeated = seat ? yield* a.sitOn(seat, 'sit_write') : false;
     a.ok = true;
     a.anim(isSeated ? 'sit_write' : 'write_floor', 'pen');
-    const helper = () => game.dollhomeNear(sim, 3).some((one) => one.isGrown);
+    const helper = () => game.nearby.people(sim, 3).some((one) => one.isGrown);
     yield* a.loop(
       90,
       (dt) => {
         item.p = Number(item.p) + (dt / (70 - 3 * sim.skillLevel('logic'))) * (helper() ? 1.4 : 1);
         sim.addNeed('fun', (sim.has('genius') ? 0.1 : -0.15) * dt);
-        game.gainSkill(sim, 'logic', 0.3 * dt);
+        gainSkill(game, sim, 'logic', 0.3 * dt);
       },
       () => Number(item.p) >= 1,
     );
@@ -592,12 +603,12 @@ defAct('jog', {
       if (a.cancelled || !goal || !(yield* a.walk([goal], { run: true, noCar: true }))) break;
     }
     const minutes = game.t - start;
-    game.gainSkill(sim, 'athletic', 1.6 * minutes);
+    gainSkill(game, sim, 'athletic', 1.6 * minutes);
     sim.addNeed('energy', -0.3 * minutes);
     sim.addNeed('hygiene', -0.4 * minutes);
     sim.count('workoutMin', minutes);
-    game.workoutMoods(sim, minutes);
-    if (home && !a.cancelled) game.queue(sim, 'go_home', sim);
+    workoutMoods(game, sim, minutes);
+    if (home && !a.cancelled) game.agenda.queue(sim, 'go_home', sim);
     return true;
   },
 });
@@ -626,7 +637,7 @@ defAct('tidy', {
         (ob.dirt > 20 && OBJECTS[ob.t]!.acts.includes('scrub')),
     );
     for (const ob of jobs.slice(0, 6))
-      game.queue(sim, ob.dirt > 20 && !ob.st.dirty ? 'scrub' : ob.st.dirty ? 'wash_dishes' : 'mop', ob, {
+      game.agenda.queue(sim, ob.dirt > 20 && !ob.st.dirty ? 'scrub' : ob.st.dirty ? 'wash_dishes' : 'mop', ob, {
         user: false,
       });
     yield* a.wait(0.1);
@@ -645,7 +656,7 @@ defAct('check_stove', {
   },
   *run(a, sim) {
     const { game } = a;
-    const stove = game.nearestObj(sim, (ob) => OBJECTS[ob.t]!.stove !== undefined, 40);
+    const stove = game.nearby.thing(sim, (ob) => OBJECTS[ob.t]!.stove !== undefined, 40);
     if (!stove || !(yield* a.walkToObj(stove))) return a.fail();
     a.anim('look');
     yield* a.wait(1.5);
@@ -672,7 +683,7 @@ defAct('get_mail', {
     if (!(yield* a.walkToObj(ob))) return false;
     a.anim('reach');
     yield* a.wait(1);
-    a.game.payBills(sim);
+    payBills(a.game, sim);
     return true;
   },
 });

@@ -1,9 +1,11 @@
 import { type Action, defAct, type Script } from '../rules/action.ts';
 import { worth } from '../rules/choice.ts';
 import { type Age, ageIdx } from '../rules/core.ts';
+import { startFire } from '../rules/family.ts';
 import type { Game } from '../rules/game.ts';
-import { soil } from '../rules/life.ts';
+import { soil, workoutMoods } from '../rules/life.ts';
 import type { NeedKey, Sim } from '../rules/sim.ts';
+import { gainSkill } from '../rules/wishes.ts';
 import type { Ob } from '../rules/world.ts';
 import { OBJECTS } from '../tables/objects.ts';
 import { TOPICS } from '../tables/socials.ts';
@@ -166,7 +168,7 @@ export function defUse(key: string, use: Use): void {
           (dt) => {
             const per = amountsOf(use, sim, ob, game);
             for (const need of Object.keys(per) as NeedKey[]) sim.addNeed(need, per[need]! * dt);
-            if (use.skill) game.gainSkill(sim, use.skill[0], use.skill[1] * dt);
+            if (use.skill) gainSkill(game, sim, use.skill[0], use.skill[1] * dt);
             use.each?.(a, sim, dt);
           },
           () => (a.auto && use.full !== undefined && sim.needs[use.full] >= 100) || (use.until?.(sim) ?? false),
@@ -872,7 +874,8 @@ const uses: Readonly<Record<string, Use>> = {
     after: (a, sim, ob) => {
       ob.st.on = true;
       a.game.dirtyObjs();
-      if (sim.has('clumsy') && a.game.chance(0.02)) a.game.startFire(Math.floor(sim.x), Math.floor(sim.y), sim, sim.lv);
+      if (sim.has('clumsy') && a.game.chance(0.02))
+        startFire(a.game, Math.floor(sim.x), Math.floor(sim.y), sim, sim.lv);
     },
   },
   warm_up: {
@@ -1265,7 +1268,7 @@ const uses: Readonly<Record<string, Use>> = {
 export function workoutEnd(a: Action, sim: Sim, minutes: number): void {
   sim.lieH = 0;
   sim.count('workoutMin', minutes);
-  a.game.workoutMoods(sim, minutes);
+  workoutMoods(a.game, sim, minutes);
 }
 
 export function defineUses(): void {

@@ -611,7 +611,7 @@ export function demolishObj(ui: UI, ob: Ob, px?: number, py?: number): void {
   const { world } = game;
   for (const sim of game.dollhome.values())
     if (!sim.dead && sim.lot === ob.lot && (sim.zOff !== 0 || sim.queue.some(({ target }) => target === ob)))
-      game.hardStop(sim);
+      game.agenda.hardStop(sim);
   const def = OBJECTS[ob.t]!;
   const tiles = world.tilesOf(ob);
   world.removeObject(ob.id);

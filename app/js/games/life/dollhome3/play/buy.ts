@@ -118,7 +118,7 @@ export function releaseObj(ui: UI, ob: Ob): void {
       (sim.seatOf !== null && ids.has(sim.seatOf)) ||
       sim.queue.some(({ target }) => all.includes(target as Ob)) ||
       all.some(({ use }) => Object.values(use).includes(sim.id));
-    if (isBusy) game.hardStop(sim);
+    if (isBusy) game.agenda.hardStop(sim);
   }
   for (const one of all) one.use = {};
 }
@@ -145,7 +145,6 @@ export function pickUpObject(ui: UI, ob: Ob): boolean {
   bm.rot = ob.r;
   ob.held = true;
   ui.r.dirtyObjs();
-  ui.buildTool = 'place';
   showInfo(ui, ob.t);
   ui.updateToolbar();
   ui.audio.ui('pick');
@@ -158,7 +157,6 @@ export function startPlacing(ui: UI, type: string, extra: Partial<Placement> = {
   cancelHeld(ui);
   bm.placing = { type, col: [...(bm.colors[type] ?? OBJECTS[type]!.col)], ...extra };
   if (extra.fromFam === undefined) bm.buyTool = 'hand';
-  ui.buildTool = 'place';
   showInfo(ui, type);
   ui.updateToolbar();
   if (bm.mx !== undefined) buyHover(ui, bm.mx, bm.my!);
@@ -174,7 +172,6 @@ export function cancelHeld(ui: UI): void {
   bm.placing = null;
   bm.drag = null;
   bm.hover = null;
-  ui.buildTool = null;
   ui.updateToolbar();
 }
 
@@ -229,7 +226,6 @@ function gone(ui: UI, ob: Ob): void {
   ui.game.world.removeObject(ob.id);
   bm.placing = null;
   bm.hover = null;
-  ui.buildTool = null;
   ui.hideTip();
   afterBuild(ui, false);
   renderBuyItems(ui);
@@ -403,7 +399,6 @@ export function putHere(ui: UI, px: number, py: number, again: boolean): void {
   if (!isMore) {
     bm.placing = null;
     bm.hover = null;
-    ui.buildTool = null;
   }
   afterBuild(ui, false);
   renderBuyItems(ui);
@@ -452,7 +447,7 @@ export function bumpDollhome(ui: UI): void {
     if (world.walkable(x, y, sim.lv)) continue;
     const tile = world.nearestWalkable(x, y, 8, null, sim.lv) ?? (sim.lv > 0 ? world.nearestWalkable(x, y, 12) : null);
     if (!tile) continue;
-    game.hardStop(sim);
+    game.agenda.hardStop(sim);
     game.putAt(sim, tile[0], tile[1], tile[2] ?? 0);
   }
 }
@@ -483,7 +478,7 @@ export function finishBuild(ui: UI): void {
     lot.doorIn = door?.inn ?? null;
     lot.entrance = door?.out ?? [lot.x + Math.floor(lot.w / 2), lot.y + Math.floor(lot.h / 2)];
     for (const sim of game.dollhome.values())
-      if (sim.lot === lot.id && !sim.dead && !sim.hidden && sim.anim === 'walk') game.hardStop(sim);
+      if (sim.lot === lot.id && !sim.dead && !sim.hidden && sim.anim === 'walk') game.agenda.hardStop(sim);
   }
   refreshElevators(ui);
   bumpDollhome(ui);

@@ -1,6 +1,7 @@
 import { make } from '#lib/make.ts';
 import { DAY, fmtClock, fmtMoney, HOUR } from '../rules/core.ts';
 import { NEED_KEYS } from '../rules/sim.ts';
+import { setWeather } from '../rules/weather.ts';
 import type { UI } from '../ui.ts';
 import { dialog } from './dialogs.ts';
 
@@ -26,8 +27,8 @@ export function debug(ui: UI): void {
       },
     ],
     [`+${fmtMoney(gift)}`, 'От дальней родни. Очень дальней', () => ui.spend(-gift)],
-    ['Гроза', 'Бельё снимут все, кроме вас', () => game.setWeather('storm')],
-    ['Ясно', 'Как на открытке', () => game.setWeather('clear')],
+    ['Гроза', 'Бельё снимут все, кроме вас', () => setWeather(game, 'storm')],
+    ['Ясно', 'Как на открытке', () => setWeather(game, 'clear')],
   ];
   const list = make('div', 'dhm3-choices');
   for (const [name, what, act] of deeds) {

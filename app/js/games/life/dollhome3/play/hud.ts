@@ -5,7 +5,7 @@ import { ageIdx, clamp, DAY, dowOf, fmtClock, fmtHour, fmtMoney } from '../rules
 import type { Note } from '../rules/game.ts';
 import { type MenuEntry, zodiacOf } from '../rules/people.ts';
 import { type Item, NEEDS, type Sim, xpFor } from '../rules/sim.ts';
-import { wishName } from '../rules/wishes.ts';
+import { buyReward, ltwProgress, wishName } from '../rules/wishes.ts';
 import { jobDef, jobLevel, jobTitle, nextLevelDef, sell, worthOf } from '../rules/work.ts';
 import { MOODS } from '../tables/moods.ts';
 import { RECIPES, SKILL_CHALLENGES, SKILLS } from '../tables/skills.ts';
@@ -197,7 +197,7 @@ export function refreshQueue(ui: UI, sim: Sim, force = false): void {
           `${action.name}\n${action.auto ? `${bySex(sim, 'Сам решил', 'Сама решила')}. ` : ''}Щёлкните, чтобы отменить.`,
       );
       button.onclick = () => {
-        ui.game.cancelAction(sim, action);
+        ui.game.agenda.cancel(sim, action);
         ui.audio.ui('cancel');
         ui.hideTip();
         refreshHud(ui, true);
@@ -252,7 +252,7 @@ function people(ui: UI, sim: Sim): Node[] {
   const { game } = ui;
   const known = [...game.dollhome.values()]
     .flatMap((other) => {
-      const rel = other === sim || other.svc ? null : game.peekRel(sim, other);
+      const rel = other === sim || other.svc ? null : game.bonds.peek(sim, other);
       return rel?.met ? [{ other, rel }] : [];
     })
     .sort((a, b) => b.rel.v - a.rel.v);
@@ -270,7 +270,7 @@ function people(ui: UI, sim: Sim): Node[] {
         );
         ui.tipOn(cell, () => {
           const learnt = (rel.known[sim.id] ?? []).map((key) => TRAITS[key]?.name).join(', ');
-          return `${other.name}\n${other.dead ? bySex(other, 'Умер', 'Умерла') : game.relLabel(sim, other)}, ${Math.round(rel.v)}\n${learnt || 'Про характер пока только слухи'}`;
+          return `${other.name}\n${other.dead ? bySex(other, 'Умер', 'Умерла') : game.bonds.label(sim, other)}, ${Math.round(rel.v)}\n${learnt || 'Про характер пока только слухи'}`;
         });
         cell.onclick = () => !other.dead && ui.centerOnSim(other);
         return cell;
@@ -395,7 +395,7 @@ function wishes(ui: UI, sim: Sim): Node[] {
   shop.onclick = () => rewards(ui, sim);
   const rows = [
     ...(dream
-      ? [withIcon('m_star', make('b', '', dream.name), bar(game.ltwProgress(sim), '#e8b83a', 'is-short'))]
+      ? [withIcon('m_star', make('b', '', dream.name), bar(ltwProgress(game, sim), '#e8b83a', 'is-short'))]
       : []),
     ...promised,
     ...errands,
@@ -424,7 +424,7 @@ function rewards(ui: UI, sim: Sim): void {
       make('small', '', has ? 'Уже есть' : cost.toLocaleString('ru')),
     );
     button.onclick = () => {
-      if (!ui.game.buyReward(sim, key)) {
+      if (!buyReward(ui.game, sim, key)) {
         ui.audio.ui('deny');
         return;
       }
@@ -525,7 +525,7 @@ function signature(ui: UI, sim: Sim): string {
   const about: Readonly<Record<string, () => unknown>> = {
     needs: () => [NEEDS.map(({ key }) => Math.round(sim.needs[key] / 3)), sim.moods.map(({ k }) => k)],
     people: () =>
-      [...game.rels]
+      [...game.bonds.rels]
         .filter(([key, { met }]) => met && key.split(':').includes(String(sim.id)))
         .map(([key, { v }]) => key + Math.round(v / 4)),
     skills: () => Object.values(sim.skills).map(({ lvl, xp }) => `${lvl}.${Math.round(xp / 8)}`),

@@ -1,5 +1,6 @@
 import { make } from '#lib/make.ts';
 import { fmtMoney } from '../rules/core.ts';
+import { moveInto } from '../rules/people.ts';
 import type { Sim } from '../rules/sim.ts';
 import { lotValue } from '../rules/town.ts';
 import type { Lot } from '../rules/world.ts';
@@ -125,7 +126,7 @@ function askMove(ui: UI, lot: Lot): void {
         label: 'Переезжаем',
         fn: () => {
           hh.funds += worth;
-          const answer = ui.game.moveInto(hh, lot.id);
+          const answer = moveInto(ui.game, hh, lot.id);
           if (answer !== true) {
             hh.funds -= worth;
             ui.hint(answer);

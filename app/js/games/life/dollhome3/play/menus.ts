@@ -1,12 +1,13 @@
 import { make } from '#lib/make.ts';
 import { DAY, fmtClock, fmtMoney, HOUR } from '../rules/core.ts';
 import type { Game, Household } from '../rules/game.ts';
+import { moveInto, newHousehold } from '../rules/people.ts';
 import { settle } from '../rules/settle.ts';
 import { buildTown, type Town } from '../rules/town.ts';
+import { setWeather } from '../rules/weather.ts';
 import { FAMILIES } from '../tables/families.ts';
 import { LOADING_LINES } from '../tables/socials.ts';
 import type { UI, Wishes } from '../ui.ts';
-import { iconSVG } from '../view/icons.ts';
 import { Renderer } from '../view/renderer.ts';
 import { Stage } from '../view/stage.ts';
 import { paintAtlas } from '../view/surfaces.ts';
@@ -64,7 +65,7 @@ function fillPark(game: Game): void {
     const [x, y] = [park.x + game.rng.int(3, park.w - 4), park.y + game.rng.int(3, park.h - 4)];
     const tile = game.world.nearestWalkable(x, y, 5);
     if (!tile) continue;
-    game.hardStop(sim);
+    game.agenda.hardStop(sim);
     game.putAt(sim, tile[0], tile[1]);
     sim.flags.cameAt = game.t;
   }
@@ -241,7 +242,7 @@ export function startFamily(ui: UI, key: string): void {
   play(game, hh);
   if (isMoving) {
     hh.movedIn = game.t - 590;
-    game.setWeather('rain');
+    setWeather(game, 'rain');
     for (const sim of game.members(hh)) sim.addMood('new_home', game.t);
   }
   ui.records.slot = undefined;
@@ -290,13 +291,13 @@ export function newCASGame(ui: UI): void {
   install(ui, game);
   startCAS(ui, {
     onDone: (members, links, name) => {
-      const hh = game.newHousehold(name, members);
+      const hh = newHousehold(game, name, members);
       const all = game.members(hh);
       for (const [a, b, kind] of links) linkTwo(game, all[a]!, all[b]!, kind);
       for (const one of all)
         for (const other of all)
           if (one.id < other.id)
-            Object.assign(game.rel(one, other), { met: true, v: Math.max(40, game.rel(one, other).v) });
+            Object.assign(game.bonds.of(one, other), { met: true, v: Math.max(40, game.bonds.of(one, other).v) });
       play(game, hh);
       for (const sim of all) sim.hidden = true;
       startMoveIn(ui, hh);
@@ -309,7 +310,7 @@ type Of = ReturnType<Game['members']>[number];
 
 /** How two of a new household are related: «parent» means that the first is the parent of the other. */
 function linkTwo(game: Game, a: Of, b: Of, kind: string): void {
-  const rel = game.rel(a, b);
+  const rel = game.bonds.of(a, b);
   Object.assign(rel, { met: true, v: kind === 'roommate' ? 40 : 70 });
   rel.flags.st_friend = true;
   if (kind === 'parent') b.parents = [...new Set([...b.parents, a.id])];
@@ -403,7 +404,7 @@ export function doMoveIn(ui: UI, lotId: number): void {
 function moveIn(ui: UI, lotId: number): void {
   const { game, moving } = ui;
   if (!moving) return;
-  const answer = game.moveInto(moving, lotId);
+  const answer = moveInto(game, moving, lotId);
   if (answer !== true) {
     ui.audio.ui('deny');
     ui.hint(answer);

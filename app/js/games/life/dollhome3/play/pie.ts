@@ -174,9 +174,9 @@ export function phoneMenu(ui: UI, sim: Sim, target: unknown = sim): MenuEntry[] 
         !other.svc &&
         !other.isKid &&
         other.hh !== sim.hh &&
-        game.peekRel(sim, other)?.met,
+        game.bonds.peek(sim, other)?.met,
     )
-    .sort((a, b) => game.rel(sim, b).v - game.rel(sim, a).v)
+    .sort((a, b) => game.bonds.of(sim, b).v - game.bonds.of(sim, a).v)
     .slice(0, 18);
   const people = (call: string): MenuEntry[] =>
     known.map((other) => ({ label: other.first, key, target, opt: { call, who: other.id }, icon: 'm_phone' }));
@@ -197,7 +197,7 @@ function objEntries(ui: UI, sim: Sim, ob: Ob): MenuEntry[] {
   const keys = ob.broken ? ['repair'] : OBJECTS[ob.t]!.acts;
   return keys.flatMap((key): MenuEntry[] => {
     if (!ACTS[key]) return [];
-    const answer = game.allows(key, sim, ob);
+    const answer = game.agenda.allows(key, sim, ob);
     if (answer === '') return [];
     const base = { label: named(sim, key, ob, ui), icon: ACTS[key]!.icon ?? 'm_hand' };
     const disabled = answer === true ? null : answer;
@@ -220,7 +220,7 @@ function selfEntries(ui: UI, sim: Sim): MenuEntry[] {
     'fish',
     'go_bathe',
   ].flatMap((key): MenuEntry[] =>
-    game.allows(key, sim, sim) === true && !(key === 'go_home' && sim.lot === game.hh(sim)?.lot)
+    game.agenda.allows(key, sim, sim) === true && !(key === 'go_home' && sim.lot === game.hh(sim)?.lot)
       ? [{ label: named(sim, key, sim, ui), icon: ACTS[key]!.icon ?? 'm_hand', key, target: sim }]
       : [],
   );
@@ -232,7 +232,7 @@ function selfEntries(ui: UI, sim: Sim): MenuEntry[] {
     .filter(
       ({ zone, hh }) =>
         zone === 'venue' ||
-        (hh !== null && game.members(game.households.get(hh)!).some((one) => game.peekRel(sim, one)?.met)),
+        (hh !== null && game.members(game.households.get(hh)!).some((one) => game.bonds.peek(sim, one)?.met)),
     );
   const outfits: MenuEntry = {
     label: 'Переодеться',
@@ -277,7 +277,7 @@ function selfEntries(ui: UI, sim: Sim): MenuEntry[] {
 function simEntries(ui: UI, sim: Sim, other: Sim): MenuEntry[] {
   const { game } = ui;
   const care = Object.values(ACTS).flatMap(({ key, on, icon = 'm_hand' }): MenuEntry[] =>
-    on === 'sim' && game.allows(key, sim, other) === true
+    on === 'sim' && game.agenda.allows(key, sim, other) === true
       ? [{ label: named(sim, key, other, ui), icon, key, target: other }]
       : [],
   );

@@ -1,9 +1,9 @@
 import { Bookmark, type Place } from '#kits/games/bookmark.ts';
-import { LargeSaves, newestOf, type Save, type Slot } from '#kits/games/saves.ts';
+import { LargeSaves, type Save, type Slot } from '#kits/games/saves.ts';
 import { snap } from '#kits/games/stage.ts';
 import { type Line, Words } from '#kits/games/words.ts';
 import { make } from '#lib/make.ts';
-import { DAY, fmtClock } from '../rules/core.ts';
+import { fmtClock } from '../rules/core.ts';
 import type { Game } from '../rules/game.ts';
 import { fromSave, isSavedGame, type SavedGame, serialize } from '../rules/saves.ts';
 import { isOver } from '../rules/services.ts';

@@ -205,7 +205,7 @@ export function hoverPick(ui: UI): void {
     const doing = sim.queue[0]?.name;
     showTip(
       ui,
-      `${sim.name}${own && own !== sim ? `\n${ui.game.relLabel(own, sim)}` : ''}${doing && sim.queue[0]!.key !== 'soc_join' ? `\n${doing}` : ''}`,
+      `${sim.name}${own && own !== sim ? `\n${ui.game.bonds.label(own, sim)}` : ''}${doing && sim.queue[0]!.key !== 'soc_join' ? `\n${doing}` : ''}`,
       mouse.x + 16,
       mouse.y + 16,
       'obj',
@@ -225,7 +225,7 @@ export function doEntry(ui: UI, sim: Sim, entry: MenuEntry): void {
     entry.special();
     return;
   }
-  const action = ui.game.queue(sim, entry.key!, entry.target ?? sim, { user: true, ...entry.opt });
+  const action = ui.game.agenda.queue(sim, entry.key!, entry.target ?? sim, { user: true, ...entry.opt });
   ui.audio.ui(action ? 'queue' : 'deny');
   ui.refreshHud();
 }

@@ -1,6 +1,7 @@
 import type { Task, Wait } from '#kits/games/scenes.ts';
 import { BED_H, SEAT_H } from '../tables/looks.ts';
 import { OBJECTS } from '../tables/objects.ts';
+import { ride } from './cars.ts';
 import { clamp, DX, DY, dirAngle, type Spot, type Tile } from './core.ts';
 import type { Game } from './game.ts';
 import type { Memory, Sim } from './sim.ts';
@@ -275,7 +276,7 @@ export class Action {
     if (sim.seatOf !== null || sim.lieH > 0) yield* this.standUp();
     const nearest = Math.min(...goals.map((goal) => goalDist(goal, sim)));
     if (nearest > longWalk && !opt.noCar && !sim.isToddler) {
-      if (!(yield* game.ride(this, sim, goals[0]!))) return false;
+      if (!(yield* ride(game, this, sim, goals[0]!))) return false;
       if (this.cancelled) return false;
     }
     for (let attempt = 0; attempt < 3; attempt++) {
@@ -355,7 +356,7 @@ export class Action {
       sim.noRoute.set(ob.id, game.t);
       return this.fail();
     }
-    const free = goals.filter(([x, y, lv = 0]) => !game.isTaken(x, y, lv, sim));
+    const free = goals.filter(([x, y, lv = 0]) => !game.nearby.isTaken(x, y, lv, sim));
     goals = (free.length ? free : goals).toSorted((a, b) => goalDist(a, sim) - goalDist(b, sim));
     if (yield* this.walk(goals, opt)) {
       this.faceObj(ob);

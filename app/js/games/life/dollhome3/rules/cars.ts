@@ -72,7 +72,7 @@ export function laneAt(game: Game, x: number, y: number): Tile | null {
   const { world } = game;
   const lot = world.lots[world.lotAt(x, y)];
   const from = lot?.lane ?? [x, y];
-  const near = game.roadTile(from);
+  const near = game.nearby.roadTile(from);
   if (near) return near;
   let best: Tile | null = null;
   let least = Number.POSITIVE_INFINITY;
@@ -80,7 +80,7 @@ export function laneAt(game: Game, x: number, y: number): Tile | null {
     const away = Math.hypot(lane[0] - x, lane[1] - y);
     if (away < least) [best, least] = [lane, away];
   }
-  return best && game.roadTile(best);
+  return best && game.nearby.roadTile(best);
 }
 
 /** A car that comes from up the street to take somebody on board. */
@@ -115,8 +115,8 @@ export function spawnCar(game: Game, sim: Sim, lane: Tile, goal: Tile, kind = 'c
 /** Sends it away, with nobody in it. */
 export function dismiss(game: Game, car: Car): void {
   const here: Tile = [Math.floor(car.x), Math.floor(car.y)];
-  const away = game.roadTile([game.rng.chance(0.5) ? 14 : 190, game.rng.chance(0.5) ? 6 : 138]);
-  const road = game.roadTile(here);
+  const away = game.nearby.roadTile([game.rng.chance(0.5) ? 14 : 190, game.rng.chance(0.5) ? 6 : 138]);
+  const road = game.nearby.roadTile(here);
   Object.assign(car, {
     phase: 'away',
     sim: null,

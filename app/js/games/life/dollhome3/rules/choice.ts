@@ -3,7 +3,7 @@ import { SOCIAL_KEYS, SOCIALS } from '../tables/socials.ts';
 import { TRAITS } from '../tables/traits.ts';
 import { ACTS } from './action.ts';
 import { ageIdx, HOUR } from './core.ts';
-import { canAct, leaveCrib } from './family.ts';
+import { canAct, leaveCrib, sendHome } from './family.ts';
 import type { Game } from './game.ts';
 import { privateRooms } from './manners.ts';
 import { socialTest } from './people.ts';
@@ -87,7 +87,7 @@ export function candidates(game: Game, sim: Sim, level: string): Candidate[] {
         const holder = ob.use.use;
         if (holder !== undefined && holder !== sim.id) continue;
         const appeal = def.appeal(game, sim, ob);
-        if (appeal <= 0 || game.allows(key, sim, ob) !== true) continue;
+        if (appeal <= 0 || game.agenda.allows(key, sim, ob) !== true) continue;
         const away = Math.hypot(ob.x - sim.x, ob.y - sim.y) + 6 * Math.abs(ob.lv - sim.lv);
         found.push({ key, target: ob, score: (appeal * (isLow ? 1 : liking(sim, key))) / (1 + away / 40) });
       }
@@ -95,7 +95,7 @@ export function candidates(game: Game, sim: Sim, level: string): Candidate[] {
   }
   for (const key of ownDeeds) {
     const appeal = ACTS[key]?.appeal?.(game, sim, sim) ?? 0;
-    if (appeal > 0 && !isLow && game.allows(key, sim, sim) === true)
+    if (appeal > 0 && !isLow && game.agenda.allows(key, sim, sim) === true)
       found.push({ key, target: sim, score: appeal * liking(sim, key) });
   }
   if (!isLow) {
@@ -138,7 +138,7 @@ function curious(game: Game, sim: Sim): Candidate[] {
       !broken && OBJECTS[t]!.acts.length > 0 && use.use === undefined && game.t - (sim.noRoute.get(id) ?? -999) > 600,
   );
   if (things.length === 0) return [];
-  const tried = (t: string) => game.lastUse.get(t) ?? -1;
+  const tried = (t: string) => game.agenda.lastUse.get(t) ?? -1;
   const drawn = things
     .map((ob) => ({ ob, rank: tried(ob.t) + 600 * game.luck() }))
     .sort((a, b) => a.rank - b.rank)
@@ -146,7 +146,7 @@ function curious(game: Game, sim: Sim): Candidate[] {
     .map(({ ob }) => ob);
   for (const ob of drawn) {
     const keys = OBJECTS[ob.t]!.acts.filter(
-      (key) => !notForFun.has(key) && (isHome || !privately.has(key)) && game.allows(key, sim, ob) === true,
+      (key) => !notForFun.has(key) && (isHome || !privately.has(key)) && game.agenda.allows(key, sim, ob) === true,
     );
     if (keys.length) return [{ key: keys[Math.floor(game.luck() * keys.length)]!, target: ob, score: 8 }];
   }
@@ -171,8 +171,8 @@ const ownDeeds = [
 
 function company(game: Game, sim: Sim): Candidate[] {
   if (sim.isToddler) return [];
-  const others = game
-    .dollhomeNear(sim, 13)
+  const others = game.nearby
+    .people(sim, 13)
     .filter(
       (other) =>
         other.lot === sim.lot &&
@@ -188,11 +188,11 @@ function company(game: Game, sim: Sim): Candidate[] {
   const found: Candidate[] = [];
   const lack = worth(sim, 'social', 45);
   for (const other of others.slice(0, 5)) {
-    const v = game.peekRel(sim, other)?.v ?? 0;
+    const v = game.bonds.peek(sim, other)?.v ?? 0;
     for (let draw = 0; draw < 5; draw++) {
       const key =
         draw === 0
-          ? game.peekRel(sim, other)?.met
+          ? game.bonds.peek(sim, other)?.met
             ? 'chat'
             : 'greet'
           : SOCIAL_KEYS[Math.floor(game.luck() * SOCIAL_KEYS.length)]!;
@@ -225,7 +225,7 @@ function company(game: Game, sim: Sim): Candidate[] {
           ? 1
           : score +
             (sim.has('romantic') || sim.has('flirty') ? 7 : 0) +
-            (game.peekRel(sim, other)?.flags.married ? 4 : 0) -
+            (game.bonds.peek(sim, other)?.flags.married ? 4 : 0) -
             (isSpokenFor(game, sim, other) ? 14 : 0);
       if (score > 1) found.push({ key: `soc_${key}`, target: other, score: score * liking(sim, `soc_${key}`) });
     }
@@ -237,7 +237,7 @@ function company(game: Game, sim: Sim): Candidate[] {
 function isSpokenFor(game: Game, sim: Sim, other: Sim): boolean {
   if (sim.has('flirty')) return false;
   for (const member of game.dollhome.values()) {
-    const flags = member === other || member === sim ? undefined : game.peekRel(sim, member)?.flags;
+    const flags = member === other || member === sim ? undefined : game.bonds.peek(sim, member)?.flags;
     if (flags?.married || flags?.steady || flags?.engaged) return true;
   }
   return false;
@@ -280,7 +280,7 @@ function outings(
       rabbits[Math.floor(game.luck() * rabbits.length)]!.id,
       ({ t }) => OBJECTS[t]!.rabbit !== undefined,
     );
-    if (house && game.allows('go_in', sim, house) === true) return [{ key: 'go_in', target: house, score: 7 }];
+    if (house && game.agenda.allows('go_in', sim, house) === true) return [{ key: 'go_in', target: house, score: 7 }];
   }
   const venues = game.lots.filter(({ zone }) => zone === 'venue');
   const venue = venues[Math.floor(game.luck() * venues.length)]!;
@@ -350,12 +350,13 @@ export function haveIdea(game: Game, sim: Sim): void {
   const felt = isFree && game.t - Number(sim.flags.feltAt ?? -999) > 45 && game.luck() < 0.7 ? sense(game, sim) : null;
   if (felt) {
     sim.flags.feltAt = game.t;
-    game.queue(sim, 'react', sim, { ...felt });
+    game.agenda.queue(sim, 'react', sim, { ...felt });
     return;
   }
   const chosen = decide(game, sim);
   // Whoever has stood for long takes what there is.
-  if (chosen && chosen.score > (sim.idleT > 15 ? 0.2 : 1.5)) game.queue(sim, chosen.key, chosen.target, chosen.opt);
+  if (chosen && chosen.score > (sim.idleT > 15 ? 0.2 : 1.5))
+    game.agenda.queue(sim, chosen.key, chosen.target, chosen.opt);
 }
 
 /** Work and school begin whether one feels like it or not; true when somebody sets out. */
@@ -365,7 +366,7 @@ export function checkDuties(game: Game, sim: Sim): boolean {
     if (sim.queue.some((action) => action.key === key)) return true;
     const [running] = sim.queue;
     if (running?.auto) running.cancel();
-    return game.queueFront(sim, key, sim, { quiet: running?.user === true }) !== null;
+    return game.agenda.queueFront(sim, key, sim, { quiet: running?.user === true }) !== null;
   };
   const school = schoolShift(game, sim);
   if (school && game.t > school.start - 50 && game.t < school.end - 60) return due('go_school');
@@ -399,5 +400,5 @@ export function checkDuties(game: Game, sim: Sim): boolean {
 
 export function haveVisitorsLeave(game: Game): void {
   for (const sim of game.dollhome.values())
-    if (sim.visitor && !sim.dead && game.t > sim.visitor.until) game.sendHome(sim);
+    if (sim.visitor && !sim.dead && game.t > sim.visitor.until) sendHome(game, sim);
 }

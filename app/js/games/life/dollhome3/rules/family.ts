@@ -8,6 +8,8 @@ import { AGES, ageIdx, DAY, dirAngle, isAdultish, TER, type Tile } from './core.
 import type { Game } from './game.ts';
 import { ltwOptions, pickTraits, randomSim, vacate } from './people.ts';
 import { Sim } from './sim.ts';
+import { sheltered } from './weather.ts';
+import { currentShift, skipWork } from './work.ts';
 import type { Ob } from './world.ts';
 
 export function tryForBaby(game: Game, a: Sim, b: Sim): boolean {
@@ -50,8 +52,8 @@ export function birth(game: Game, mother: Sim): void {
     for (const parent of [mother, father]) {
       if (!parent) continue;
       parent.addMood('new_baby', game.t);
-      game.rel(parent, baby).flags.st_friend = true; // Nobody tells that they have made friends.
-      game.relAdd(parent, baby, 40);
+      game.bonds.of(parent, baby).flags.st_friend = true; // Nobody tells that they have made friends.
+      game.bonds.add(parent, baby, 40);
       game.note(parent, { k: 'birth', who: baby.id });
     }
     game.notify(
@@ -65,7 +67,7 @@ export function birth(game: Game, mother: Sim): void {
   }
   if (mother.carry !== null) {
     mother.prop = 'baby';
-    game.releaseCarry(mother);
+    releaseCarry(game, mother);
   }
 }
 
@@ -90,7 +92,7 @@ export function releaseCarry(game: Game, sim: Sim): void {
     return;
   }
   const crib = carried.isBaby
-    ? game.nearestObj(sim, (ob) => OBJECTS[ob.t]!.crib === true && ob.use.baby === undefined, 40)
+    ? game.nearby.thing(sim, (ob) => OBJECTS[ob.t]!.crib === true && ob.use.baby === undefined, 40)
     : null;
   if (crib) putInCrib(game, sim, carried, crib);
   else putDown(game, sim);
@@ -101,7 +103,7 @@ export function putInCrib(game: Game, carrier: Sim | null, baby: Sim, crib: Ob):
     carrier.carry = null;
     carrier.prop = null;
   }
-  game.hardStop(baby);
+  game.agenda.hardStop(baby);
   const { x, y } = game.world.center(crib);
   Object.assign(baby, {
     x,
@@ -115,7 +117,7 @@ export function putInCrib(game: Game, carrier: Sim | null, baby: Sim, crib: Ob):
     anim: 'lie',
   });
   crib.use.baby = baby.id;
-  if (baby.isToddler) game.queue(baby, 'crib_sleep', crib);
+  if (baby.isToddler) game.agenda.queue(baby, 'crib_sleep', crib);
 }
 
 export function leaveCrib(game: Game, baby: Sim): void {
@@ -132,12 +134,12 @@ export function chatMeet(game: Game, sim: Sim): void {
       !other.svc &&
       !other.isKid &&
       other.hh !== sim.hh &&
-      !game.peekRel(sim, other)?.met,
+      !game.bonds.peek(sim, other)?.met,
   );
   if (strangers.length === 0) return;
   const other = game.pickLuck(strangers);
-  game.meet(sim, other);
-  game.relAdd(sim, other, 10);
+  game.bonds.meet(sim, other);
+  game.bonds.add(sim, other, 10);
   game.notify(`${sim.first} познакомил${bySex(sim, 'ся', 'ась')} в чате с ${other.first} ${other.last}.`, {
     sim,
     icon: 'm_computer',
@@ -164,7 +166,7 @@ export function findBedFor(game: Game, a: Sim, b: Sim): Ob | null {
 }
 
 export function marry(game: Game, a: Sim, b: Sim): void {
-  const { flags } = game.rel(a, b);
+  const { flags } = game.bonds.of(a, b);
   delete flags.engaged;
   Object.assign(flags, { married: true, romance: true, steady: true });
   for (const [one, other] of [
@@ -193,7 +195,7 @@ export function marry(game: Game, a: Sim, b: Sim): void {
 }
 
 export function divorce(game: Game, a: Sim, b: Sim): void {
-  const { flags } = game.rel(a, b);
+  const { flags } = game.bonds.of(a, b);
   for (const flag of ['married', 'romance', 'steady', 'engaged', 'crush']) delete flags[flag];
   flags.ex = true;
   for (const one of [a, b]) one.addMood('divorced', game.t);
@@ -208,7 +210,7 @@ export function moveIn(game: Game, mover: Sim, other: Sim, marriage = false): vo
   const children = rest.filter((sim) => sim.isKid && sim.parents.includes(mover.id));
   const leaves = [mover, ...(rest.some((sim) => sim.isGrown && !children.includes(sim)) ? children : rest)];
   for (const sim of leaves) {
-    game.hardStop(sim);
+    game.agenda.hardStop(sim);
     if (from) from.members = from.members.filter((id) => id !== sim.id);
     to.members.push(sim.id);
     Object.assign(sim, { hh: to.id, visitor: null, npc: other.npc });
@@ -233,20 +235,20 @@ export const canAct = (sim: Sim): boolean =>
 
 /** He is there, or should be. */
 const isAtWork = (game: Game, sim: Sim): boolean =>
-  sim.job?.inShift === true || (game.currentShift(sim)?.start ?? Number.POSITIVE_INFINITY) <= game.t;
+  sim.job?.inShift === true || (currentShift(game, sim)?.start ?? Number.POSITIVE_INFINITY) <= game.t;
 
 export function inviteOver(game: Game, host: Sim, guest: Sim, kind: 'invited' | 'party' = 'invited'): boolean {
   const hh = game.hh(host);
   const lot = hh && game.lots[hh.lot];
   if (!lot) return false;
-  const rel = game.peekRel(host, guest)?.v ?? 0;
+  const rel = game.bonds.peek(host, guest)?.v ?? 0;
   if (!canAct(guest) || guest.sleeping || isAtWork(game, guest) || game.rng.range(0, 100) >= 55 + 0.4 * rel) {
     game.notify(`${guest.first} не может прийти сегодня.`, { sim: host, icon: 'm_phone', minor: true });
     return false;
   }
-  game.hardStop(guest);
+  game.agenda.hardStop(guest);
   guest.visitor = { lot: lot.id, until: game.t + 300, waiting: false, [kind]: true };
-  game.queue(guest, 'go_here', lot.doorIn ?? lot.entrance);
+  game.agenda.queue(guest, 'go_here', lot.doorIn ?? lot.entrance);
   game.notify(`${guest.first} принимает приглашение и скоро придёт.`, { sim: host, icon: 'm_house', minor: true });
   game.note(host, { k: 'invite', who: guest.id });
   return true;
@@ -256,7 +258,7 @@ export function sendHome(game: Game, sim: Sim): void {
   sim.visitor = null;
   for (const action of sim.queue) action.cancel();
   sim.queue = sim.queue.slice(0, 1);
-  game.queue(sim, 'go_home', sim);
+  game.agenda.queue(sim, 'go_home', sim);
 }
 
 export function startParty(game: Game, host: Sim): void {
@@ -270,9 +272,9 @@ export function startParty(game: Game, host: Sim): void {
         !other.isKid &&
         !other.svc &&
         canAct(other) &&
-        (game.peekRel(host, other)?.met ?? false),
+        (game.bonds.peek(host, other)?.met ?? false),
     )
-    .sort((a, b) => game.rel(host, b).v - game.rel(host, a).v);
+    .sort((a, b) => game.bonds.of(host, b).v - game.bonds.of(host, a).v);
   let came = 0;
   for (const guest of known.slice(0, 14)) if (came < 7 && inviteOver(game, host, guest, 'party')) came++;
   game.notify(`Вечеринка! ${came ? 'Кто-то уже ищет вторую туфлю.' : 'Правда, никто пока не знает.'}`, {
@@ -299,9 +301,9 @@ export function welcomeWagon(game: Game): void {
   );
   const door = game.world.frontDoorOf(lot)?.out ?? lot.frontDoor ?? lot.curb;
   for (const sim of game.rng.shuffle(free).slice(0, 3)) {
-    game.hardStop(sim);
+    game.agenda.hardStop(sim);
     sim.visitor = { lot: lot.id, until: game.t + 240, waiting: true, wagon: true };
-    game.queue(sim, 'go_here', door);
+    game.agenda.queue(sim, 'go_here', door);
   }
   game.notify('Соседи идут знакомиться! Поприветствуйте их у двери, чтобы пригласить в дом.', {
     icon: 'm_house',
@@ -338,7 +340,7 @@ export function walkby(game: Game): void {
     4,
     (x, y) => world.ter(x, y) === TER.walk,
   );
-  if (goal) game.queue(game.rng.pick(free), 'go_here', goal);
+  if (goal) game.agenda.queue(game.rng.pick(free), 'go_here', goal);
 }
 
 export function partyCheck(game: Game): void {
@@ -356,7 +358,7 @@ export function partyCheck(game: Game): void {
     icon: 'm_party',
     force: true,
   });
-  for (const guest of guests) game.sendHome(guest);
+  for (const guest of guests) sendHome(game, guest);
   hh.party = null;
 }
 
@@ -369,8 +371,8 @@ export function startFire(game: Game, x: number, y: number, sim: Sim | null, lv 
   game.fires.push({ x, y, lv, t: game.t, id: ob.id, lot, alarmed: false });
   if (sim) {
     sim.addMood('scared', game.t);
-    game.hardStop(sim);
-    game.queue(sim, 'panic', sim);
+    game.agenda.hardStop(sim);
+    game.agenda.queue(sim, 'panic', sim);
   }
   if (game.active && lot === game.active.lot && game.fires.filter((fire) => fire.lot === lot).length === 1) {
     game.notify('Пожар! Уведите симов подальше от огня.', { icon: 'm_fire', kind: 'fire', force: true });
@@ -410,10 +412,10 @@ export function fireTick(game: Game, dt: number): void {
         if (sim.queue.some(({ key, user }) => key === 'panic' || key === 'extinguish' || user)) continue;
         const fights = sim.isGrown && (sim.has('brave') || (!sim.has('coward') && game.chance(0.5)));
         const ob = world.objects.get(fire.id);
-        game.queueFront(sim, fights && ob ? 'extinguish' : 'panic', fights && ob ? ob : sim);
+        game.agenda.queueFront(sim, fights && ob ? 'extinguish' : 'panic', fights && ob ? ob : sim);
       }
     }
-    const wet = game.isRaining && !game.sheltered(fire.x, fire.y, fire.lv);
+    const wet = game.isRaining && !sheltered(game, fire.x, fire.y, fire.lv);
     if (age > 70 || (wet && luck() < 0.12 * dt) || (age > 25 && luck() < 0.012 * dt)) {
       removeFire(game, fire.id);
       if (!world.layer.ground[world.li(fire.x, fire.y, fire.lv)])
@@ -428,7 +430,7 @@ export function fireTick(game: Game, dt: number): void {
     const ob = world.objAt(fire.x, fire.y, 'occ', fire.lv);
     if (ob && age > 12 && luck() < 0.05 * dt && !OBJECTS[ob.t]!.hidden && !OBJECTS[ob.t]!.build) {
       for (const sim of game.dollhome.values())
-        if (sim.seatOf === ob.id || sim.queue.some(({ target }) => target === ob)) game.hardStop(sim);
+        if (sim.seatOf === ob.id || sim.queue.some(({ target }) => target === ob)) game.agenda.hardStop(sim);
       world.removeObject(ob.id);
       game.dirtyObjs();
       if (fire.lot === game.active?.lot)
@@ -454,8 +456,8 @@ export function fireTick(game: Game, dt: number): void {
 export function setOnFire(game: Game, sim: Sim): void {
   if (sim.onFire || sim.hasReward('fireproof') || !sim.isGrown) return;
   sim.onFire = game.t;
-  game.hardStop(sim);
-  game.queue(sim, 'burn', sim);
+  game.agenda.hardStop(sim);
+  game.agenda.queue(sim, 'burn', sim);
   game.notify(`${sim.first} горит! Буквально. Воды!`, { sim, icon: 'm_fire' });
 }
 
@@ -500,7 +502,7 @@ export function growUp(game: Game, sim: Sim): void {
   };
   sim._body = undefined;
   if (wasCradled) {
-    if (sim.carriedBy === null) game.hardStop(sim);
+    if (sim.carriedBy === null) game.agenda.hardStop(sim);
     leaveCrib(game, sim);
     if (sim.carriedBy !== null) {
       const carrier = game.dollhome.get(sim.carriedBy);
@@ -554,7 +556,7 @@ export function phoneAction(game: Game, sim: Sim, opt: Options): void {
   const who = game.dollhome.get(Number(opt.who));
   switch (opt.call) {
     case 'invite':
-      if (who) game.inviteOver(sim, who);
+      if (who) inviteOver(game, sim, who);
       break;
     case 'party':
       startParty(game, sim);
@@ -574,7 +576,7 @@ export function phoneAction(game: Game, sim: Sim, opt: Options): void {
       else game.tip(sim, 'На пиццу не хватает');
       break;
     case 'sick':
-      game.skipWork(sim);
+      skipWork(game, sim);
       break;
     case 'quit':
       if (sim.job) {

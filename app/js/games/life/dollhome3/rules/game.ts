@@ -1,23 +1,18 @@
 import { Scenes } from '#kits/games/scenes.ts';
 import { mulberry32, type Random } from '#lib/random.ts';
 import { AGE_INFO } from '../tables/traits.ts';
-import type { Action, Options, Script, Target } from './action.ts';
 import { Agenda } from './agenda.ts';
-import { Bonds, type Rel } from './bonds.ts';
+import { Bonds } from './bonds.ts';
 import * as cars from './cars.ts';
-import { ageIdx, DAY, HOUR, Rng, type Spot, type Tile } from './core.ts';
-import * as family from './family.ts';
+import { DAY, HOUR, Rng, type Spot, type Tile } from './core.ts';
 import * as life from './life.ts';
-import * as manners from './manners.ts';
+import { makeRoom } from './manners.ts';
 import { Nearby } from './nearby.ts';
-import * as people from './people.ts';
-import * as services from './services.ts';
 import { type Item, type Memory, NEED_KEYS, type Sim } from './sim.ts';
 import type { Spawn, Town } from './town.ts';
 import * as weather from './weather.ts';
-import * as wishes from './wishes.ts';
-import * as work from './work.ts';
-import type { Lot, Ob, World } from './world.ts';
+import { heard } from './wishes.ts';
+import type { Lot, World } from './world.ts';
 
 export interface Household {
   id: number;
@@ -141,8 +136,8 @@ export class Game {
   /** What went wrong in somebody's script; tests read it. */
   readonly troubles: string[] = [];
   readonly bonds = new Bonds(this);
-  private readonly agenda = new Agenda(this);
-  private readonly nearby: Nearby;
+  readonly agenda = new Agenda(this);
+  readonly nearby: Nearby;
 
   constructor({ town, seed = 3, luck = mulberry32(seed + 99), opts, t = 8 * HOUR }: GameOptions) {
     this.t = t;
@@ -221,7 +216,7 @@ export class Game {
   }
 
   removeSim(sim: Sim): void {
-    this.hardStop(sim);
+    this.agenda.hardStop(sim);
     this.dollhome.delete(sim.id);
     const hh = this.hh(sim);
     if (hh) hh.members = hh.members.filter((id) => id !== sim.id);
@@ -283,11 +278,15 @@ export class Game {
 
   step(dt: number): void {
     this.t += dt;
-    while (this.lastHour < Math.floor(this.t / HOUR)) this.onHour(++this.lastHour);
+    while (this.lastHour < Math.floor(this.t / HOUR)) {
+      this.lastHour++;
+      this.day = Math.floor((this.lastHour * HOUR) / DAY);
+      life.onHour(this, this.lastHour % 24);
+    }
     this.nearby.findTaken();
     for (const sim of [...this.dollhome.values()]) this.agenda.step(sim, dt);
-    this.updateCars(dt);
-    this.lifeTick(dt);
+    cars.updateCars(this, dt);
+    life.lifeTick(this, dt);
     if (this.fxList.length) this.fxList = this.fxList.filter(({ until }) => until > this.t);
   }
 
@@ -298,7 +297,7 @@ export class Game {
 
   /** Somebody has come where he wanted to. */
   arrived(sim: Sim): void {
-    manners.makeRoom(this, sim);
+    makeRoom(this, sim);
   }
 
   rescue(sim: Sim): void {
@@ -319,7 +318,7 @@ export class Game {
     const memory: Memory = { ...record, t: this.t };
     sim.memory.push(memory);
     if (sim.memory.length > 60) sim.memory.shift();
-    wishes.heard(this, sim, memory);
+    heard(this, sim, memory);
   }
 
   notify(
@@ -394,290 +393,11 @@ export class Game {
     if (this.isActive(sim)) this.fx('money', sim, `+§${Math.round(amount)}${label ? ` ${label}` : ''}`);
   }
 
-  // What is between two.
-
-  get rels(): Map<string, Rel> {
-    return this.bonds.rels;
-  }
-  get lastSoc(): Map<string, number> {
-    return this.bonds.lastSoc;
-  }
-  relKey(a: Sim | number, b: Sim | number): string {
-    return this.bonds.key(a, b);
-  }
-  peekRel(a: Sim, b: Sim): Rel | null {
-    return this.bonds.peek(a, b);
-  }
-  rel(a: Sim, b: Sim): Rel {
-    return this.bonds.of(a, b);
-  }
-  meet(a: Sim, b: Sim): void {
-    this.bonds.meet(a, b);
-  }
-  relAdd(a: Sim, b: Sim, dv: number): void {
-    this.bonds.add(a, b, dv);
-  }
-  checkFriendship(a: Sim, b: Sim): void {
-    this.bonds.checkFriendship(a, b);
-  }
-  familyLabel(a: Sim, b: Sim): string | null {
-    return this.bonds.familyLabel(a, b);
-  }
-  relLabel(a: Sim, b: Sim): string {
-    return this.bonds.label(a, b);
-  }
-
-  // What everybody does.
-
-  get lastUse(): ReadonlyMap<string, number> {
-    return this.agenda.lastUse;
-  }
-  /** Why it cannot be done, or true. */
-  allows(key: string, sim: Sim, target: Target): true | string {
-    return this.agenda.allows(key, sim, target);
-  }
-  queue(sim: Sim | null | undefined, key: string, target: Target, opt?: Options): Action | null {
-    return this.agenda.queue(sim, key, target, opt);
-  }
-  queueFront(sim: Sim | null | undefined, key: string, target: Target, opt?: Options): Action | null {
-    return this.agenda.queueFront(sim, key, target, opt);
-  }
-  cancelAction(sim: Sim, action: Action): void {
-    this.agenda.cancel(sim, action);
-  }
-  /** Ends what somebody does, this instant. */
-  hardStop(sim: Sim): void {
-    this.agenda.hardStop(sim);
-  }
-  simTick(sim: Sim, dt: number): void {
-    this.agenda.step(sim, dt);
-  }
-
-  // What is near.
-
-  /** Somebody else stands there. */
-  isTaken(x: number, y: number, lv: number, but: Sim): boolean {
-    return this.nearby.isTaken(x, y, lv, but);
-  }
-  dollhomeNear(sim: Sim, r: number): Sim[] {
-    return this.nearby.people(sim, r);
-  }
-  nearestObj(sim: Sim, pred: (ob: Ob) => boolean, radius?: number, from?: Spot): Ob | null {
-    return this.nearby.thing(sim, pred, radius, from);
-  }
-  surfaceReachable(base: Ob, tx: number, ty: number): boolean {
-    return this.nearby.surfaceReachable(base, tx, ty);
-  }
-  freeSurfaceNear(x: number, y: number, r: number, lv?: number): Tile | null {
-    return this.nearby.freeSurface(x, y, r, lv);
-  }
-  noiseAt(sim: Sim): number {
-    return this.nearby.noiseAt(sim);
-  }
-  nearWater(sim: Sim, r: number): Tile | null {
-    return this.nearby.shore(sim, r);
-  }
-  roadTile(at: Tile): Tile | null {
-    return this.nearby.roadTile(at);
-  }
-
-  // The subjects.
-
-  callToMeal(sim: Sim, platter: Ob): void {
-    manners.callToMeal(this, sim, platter);
-  }
-  workoutMoods(sim: Sim, minutes: number): void {
-    life.workoutMoods(this, sim, minutes);
-  }
-  releaseCarry(sim: Sim): void {
-    family.releaseCarry(this, sim);
-  }
-  onHour(hour: number): void {
-    this.day = Math.floor((hour * HOUR) / DAY);
-    life.onHour(this, hour % 24);
-  }
-  lifeTick(dt: number): void {
-    life.lifeTick(this, dt);
-  }
-  bladderFail(sim: Sim): void {
-    life.bladderFail(this, sim);
-  }
-  urgent(sim: Sim, key: string): Action | null {
-    return life.urgent(this, sim, key);
-  }
-  relDecay(): void {
-    life.relDecay(this);
-  }
-  nightEvents(hour: number): void {
-    life.nightEvents(this, hour);
-  }
-  kill(sim: Sim, cause: string): void {
-    life.kill(this, sim, cause);
-  }
-  updateCars(dt: number): void {
-    cars.updateCars(this, dt);
-  }
-  ride(action: Action, sim: Sim, goal: Tile): Script<boolean> {
-    return cars.ride(this, action, sim, goal);
-  }
-  currentShift(sim: Sim) {
-    return work.currentShift(this, sim);
-  }
-  startShift(sim: Sim, shift: work.Shift): void {
-    work.startShift(this, sim, shift);
-  }
-  nextLevelDef(sim: Sim) {
-    return work.nextLevelDef(sim);
-  }
-  fireSim(sim: Sim): void {
-    work.fireSim(this, sim);
-  }
-  skipWork(sim: Sim): void {
-    work.skipWork(this, sim);
-  }
-  schoolShift(sim: Sim) {
-    return work.schoolShift(this, sim);
-  }
-  schoolTick(sim: Sim, dt: number): void {
-    work.schoolTick(this, sim, dt);
-  }
-  endSchool(sim: Sim, early: boolean): void {
-    work.endSchool(this, sim, early);
-  }
-  reportCards(): void {
-    work.reportCards(this);
-  }
-  billAmount(hh: Household): number {
-    return work.billAmount(this, hh);
-  }
-  sendBills(): void {
-    work.sendBills(this);
-  }
-  payBills(sim: Sim): void {
-    work.payBills(this, sim);
-  }
-  repoCheck(): void {
-    work.repoCheck(this);
-  }
-  deliverPaper(): void {
-    work.deliverPaper(this);
-  }
-  payRoyalties(): void {
-    work.payRoyalties(this);
-  }
-  sellItems(sim: Sim, kinds: readonly string[]): void {
-    work.sellItems(this, sim, kinds);
-  }
-  gainSkill(sim: Sim, skill: string, xp: number): void {
-    wishes.gainSkill(this, sim, skill, xp);
-  }
-  checkChallenges(sim: Sim): void {
-    wishes.checkChallenges(this, sim);
-  }
-  wishCandidates(sim: Sim) {
-    return wishes.wishCandidates(this, sim);
-  }
-  offerWishes(sim: Sim): void {
-    wishes.offerWishes(this, sim);
-  }
-  ltwProgress(sim: Sim): number {
-    return wishes.ltwProgress(this, sim);
-  }
-  checkLTW(sim: Sim): void {
-    wishes.checkLTW(this, sim);
-  }
-  buyReward(sim: Sim, key: string): boolean {
-    return wishes.buyReward(this, sim, key);
-  }
-  oppExpire(sim: Sim): void {
-    wishes.oppExpire(this, sim);
-  }
-  tryForBaby(a: Sim, b: Sim): boolean {
-    return family.tryForBaby(this, a, b);
-  }
-  putDown(carrier: Sim): void {
-    family.putDown(this, carrier);
-  }
-  putInCrib(carrier: Sim | null, baby: Sim, crib: Ob): void {
-    family.putInCrib(this, carrier, baby, crib);
-  }
-  chatMeet(sim: Sim): void {
-    family.chatMeet(this, sim);
-  }
-  findBedFor(a: Sim, b: Sim): Ob | null {
-    return family.findBedFor(this, a, b);
-  }
-  marry(a: Sim, b: Sim): void {
-    family.marry(this, a, b);
-  }
-  divorce(a: Sim, b: Sim): void {
-    family.divorce(this, a, b);
-  }
-  moveIn(mover: Sim, other: Sim, marriage = false): void {
-    family.moveIn(this, mover, other, marriage);
-  }
-  inviteOver(host: Sim, guest: Sim): boolean {
-    return family.inviteOver(this, host, guest);
-  }
-  sendHome(sim: Sim): void {
-    family.sendHome(this, sim);
-  }
-  welcomeWagon(): void {
-    family.welcomeWagon(this);
-  }
-  walkby(): void {
-    family.walkby(this);
-  }
-  partyCheck(): void {
-    family.partyCheck(this);
-  }
-  startFire(x: number, y: number, sim: Sim | null, lv = 0): void {
-    family.startFire(this, x, y, sim, lv);
-  }
-  fireTick(dt: number): void {
-    family.fireTick(this, dt);
-  }
-  phoneAction(sim: Sim, opt: Options): void {
-    family.phoneAction(this, sim, opt);
-  }
-  afterDeath(dead: Sim): void {
-    services.afterDeath(this, dead);
-  }
-  sheltered(x: number, y: number, lv = 0): boolean {
-    return weather.sheltered(this, x, y, lv);
-  }
-  weatherHour(): void {
-    weather.weatherHour(this);
-  }
-  weatherTick(dt: number): void {
-    weather.weatherTick(this, dt);
-  }
-  setWeather(kind: weather.Kind): void {
-    weather.setWeather(this, kind);
-  }
   get isRaining(): boolean {
     return weather.isRaining(this);
   }
+
   outdoors(sim: Sim): boolean {
-    return !this.sheltered(Math.floor(sim.x), Math.floor(sim.y), sim.lv);
-  }
-  plantSeed(sim: Sim, x: number, y: number, seed: string): void {
-    life.plantSeed(this, sim, x, y, seed);
-  }
-  plantsDaily(): void {
-    life.plantsDaily(this);
-  }
-  spawnCollectibles(): void {
-    life.spawnCollectibles(this);
-  }
-  moveInto(hh: Household, lotId: number): true | string {
-    return people.moveInto(this, hh, lotId);
-  }
-  newHousehold(name: string, data: readonly Partial<Sim>[]): Household {
-    return people.newHousehold(this, name, data);
-  }
-  /** At an age that may do it, or older. */
-  isOldEnough(sim: Sim, age: Sim['age']): boolean {
-    return ageIdx(sim.age) >= ageIdx(age);
+    return !weather.sheltered(this, Math.floor(sim.x), Math.floor(sim.y), sim.lv);
   }
 }

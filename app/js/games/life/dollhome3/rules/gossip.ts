@@ -25,7 +25,7 @@ function kindOf(game: Game, sim: Sim, memory: Memory, other: Sim | undefined): s
   const social = SOCIALS[String(memory.what)];
   if (!social || !other) return undefined;
   if (social.mean) return 'quarrel';
-  if (!social.romance || game.peekRel(sim, other)?.flags.married) return undefined;
+  if (!social.romance || game.bonds.peek(sim, other)?.flags.married) return undefined;
   if (memory.ok === false) return 'jilted';
   return takenElsewhere(game, sim, other) || takenElsewhere(game, other, sim) ? 'affair' : 'romance';
 }

@@ -6,20 +6,36 @@ import { EPITAPHS, SOCIALS } from '../tables/socials.ts';
 import { ACTS, Action } from './action.ts';
 import { checkDuties, haveVisitorsLeave } from './choice.ts';
 import { ageIdx, clamp, DAY, dowOf, HOUR } from './core.ts';
-import { birth, canAct, growUp, pregnancyDays } from './family.ts';
+import {
+  birth,
+  canAct,
+  fireTick,
+  growUp,
+  marry,
+  partyCheck,
+  pregnancyDays,
+  putDown,
+  sendHome,
+  startFire,
+  tryForBaby,
+  walkby,
+  welcomeWagon,
+} from './family.ts';
 import type { Game } from './game.ts';
 import { passOn } from './gossip.ts';
 import { socialTest } from './people.ts';
-import { serviceTick } from './services.ts';
+import { afterDeath, serviceTick } from './services.ts';
 import type { NeedKey, Sim } from './sim.ts';
 import { replenish } from './upkeep.ts';
-import { offerErrand } from './wishes.ts';
+import { weatherHour, weatherTick } from './weather.ts';
+import { checkChallenges, checkLTW, offerErrand, offerWishes, oppExpire } from './wishes.ts';
+import { deliverPaper, payRoyalties, repoCheck, reportCards, sendBills } from './work.ts';
 import type { Ob } from './world.ts';
 
 export function lifeTick(game: Game, dt: number): void {
-  if (game.fires.length) game.fireTick(dt);
-  game.weatherTick(dt);
-  game.partyCheck();
+  if (game.fires.length) fireTick(game, dt);
+  weatherTick(game, dt);
+  partyCheck(game);
   const { t } = game;
   const tenth = Math.floor(t / 10);
   const wasTenth = Math.floor((t - dt) / 10);
@@ -34,7 +50,7 @@ export function lifeTick(game: Game, dt: number): void {
         answerDoor(game, sim, true);
       } else if (tenth !== wasTenth) answerDoor(game, sim, false);
       if (tenth !== wasTenth) sim.anim = ['knock', 'wait', 'look_around', 'wait'][tenth % 4]!;
-      if (t - visitor.waitSince > 90) game.sendHome(sim);
+      if (t - visitor.waitSince > 90) sendHome(game, sim);
     }
     if (tenth !== wasTenth) {
       feel(game, sim);
@@ -63,14 +79,14 @@ function answerDoor(game: Game, guest: Sim, isFirst: boolean): void {
   const lot = game.lots[guest.lot];
   const hh = lot && lot.id !== game.active?.lot ? game.households.get(lot.hh ?? 0) : undefined;
   if (!hh) return;
-  const liking = (sim: Sim) => game.peekRel(sim, guest)?.v ?? 0;
+  const liking = (sim: Sim) => game.bonds.peek(sim, guest)?.v ?? 0;
   const [host] = game
     .members(hh)
     .filter((sim) => sim.lot === hh.lot && canAct(sim) && !sim.sleeping && ageIdx(sim.age) >= 2 && !sim.queue[0]?.user)
     .sort((a, b) => liking(b) - liking(a));
   const isWelcome = host !== undefined && liking(host) > -40;
   if (isWelcome && !host.queue.some(({ key }) => key === 'soc_invite_in'))
-    game.queueFront(host, 'soc_invite_in', guest);
+    game.agenda.queueFront(host, 'soc_invite_in', guest);
   if (!isFirst || isWelcome) return;
   const text = host
     ? 'Из-за двери сказали, что дома никого нет. Тем самым голосом.'
@@ -86,8 +102,8 @@ function knock(game: Game, guest: Sim): void {
   const letIn = () => {
     const host = game.selected;
     if (!host || !guest.visitor?.waiting) return;
-    if (!game.peekRel(host, guest)?.met) game.queue(host, 'soc_greet', guest, { user: true });
-    game.queue(host, 'soc_invite_in', guest, { user: true });
+    if (!game.bonds.peek(host, guest)?.met) game.agenda.queue(host, 'soc_greet', guest, { user: true });
+    game.agenda.queue(host, 'soc_invite_in', guest, { user: true });
   };
   game.notify(knocks[game.noteId % knocks.length]!(guest), {
     sim: guest,
@@ -95,7 +111,7 @@ function knock(game: Game, guest: Sim): void {
     force: true,
     actions: [
       { label: 'Впустить', act: letIn },
-      { label: 'Нас нет', act: () => game.sendHome(guest) },
+      { label: 'Нас нет', act: () => sendHome(game, guest) },
     ],
   });
 }
@@ -107,7 +123,7 @@ function ghostTick(game: Game, sim: Sim, dt: number): void {
     return;
   }
   sim.animT += dt;
-  for (const other of game.dollhomeNear(sim, 5)) {
+  for (const other of game.nearby.people(sim, 5)) {
     if (other.dead || other.sleeping || other.hasMood('ghost_seen')) continue;
     other.addMood(other.has('brave') ? 'thrilled' : 'ghost_seen', game.t);
     if (other.has('coward')) other.addMood('trembling', game.t);
@@ -150,7 +166,8 @@ export function feel(game: Game, sim: Sim): void {
     if (mood !== rank) sim.removeMood(mood);
     else if (!sim.hasMood(mood)) sim.addMood(mood, game.t);
   }
-  if (isHome && game.isActive(sim) && game.noiseAt(sim) >= 3 && !sim.has('party_animal')) sim.addMood('noise', game.t);
+  if (isHome && game.isActive(sim) && game.nearby.noiseAt(sim) >= 3 && !sim.has('party_animal'))
+    sim.addMood('noise', game.t);
   if (sim.isBaby || sim.isToddler) {
     const misses = Math.min(sim.needs.hunger, sim.needs.bladder, sim.needs.energy, sim.needs.social) < -30;
     sim.crying = misses && sim.carriedBy === null && !sim.sleeping;
@@ -195,7 +212,7 @@ function forgottenStoves(game: Game): void {
       [0, 1],
       [-1, 0],
     ][fire.r & 3]!;
-    game.startFire(fire.x + fx!, fire.y + fy!, null, fire.lv);
+    startFire(game, fire.x + fx!, fire.y + fy!, null, fire.lv);
   }
 }
 
@@ -214,7 +231,7 @@ export function bladderFail(game: Game, sim: Sim): void {
   }
   sim.addNeed('hygiene', -60);
   sim.addMood('embarrassed', game.t);
-  for (const other of game.dollhomeNear(sim, 8)) other.addNeed('fun', 3);
+  for (const other of game.nearby.people(sim, 8)) other.addNeed('fun', 3);
   sim.count('accidents');
   game.notify(`${sim.first} не успел${bySex(sim, '', 'а')} добежать до туалета...`, {
     sim,
@@ -228,7 +245,6 @@ export function workoutMoods(game: Game, sim: Sim, minutes: number): void {
   if (sim.has('athletic')) sim.addMood('workout_high', game.t);
   else if (sim.has('couch_potato')) sim.addMood('overexerted', game.t);
   else if (minutes > 90 && sim.skillLevel('athletic') < 5) sim.addMood('sore', game.t);
-  sim.flags.lastWorkout = game.t;
   game.note(sim, { k: 'workout', minutes });
 }
 
@@ -240,7 +256,7 @@ export function starve(game: Game, sim: Sim, dt: number): void {
 
 export function urgent(game: Game, sim: Sim, key: string): Action | null {
   const def = ACTS[key];
-  if (!def || game.allows(key, sim, sim) !== true) return null;
+  if (!def || game.agenda.allows(key, sim, sim) !== true) return null;
   const action = new Action(game, sim, def, sim);
   sim.queue = sim.queue.filter((one, at) => at === 0 || one.user);
   const [running] = sim.queue;
@@ -254,7 +270,7 @@ export function urgent(game: Game, sim: Sim, key: string): Action | null {
 }
 
 export function relDecay(game: Game): void {
-  for (const [key, rel] of game.rels) {
+  for (const [key, rel] of game.bonds.rels) {
     if (!rel.met || game.t - rel.last < 2880) continue;
     const [a, b] = key.split(':').map((id) => game.dollhome.get(Number(id)));
     if (!a || !b || (a.hh === b.hh && a.hh !== 0) || a.hasReward('long_distance') || b.hasReward('long_distance'))
@@ -291,7 +307,7 @@ export function nightEvents(game: Game, hour: number): void {
         ghostUntil: t + 180,
       });
     }
-  game.repoCheck();
+  repoCheck(game);
 }
 
 const causes: Readonly<Record<string, string>> = {
@@ -304,8 +320,8 @@ export function kill(game: Game, sim: Sim, cause: string): void {
   if (sim.dead) return;
   const { world } = game;
   const home = game.homeLot(sim);
-  game.hardStop(sim);
-  if (sim.carry !== null) game.putDown(sim);
+  game.agenda.hardStop(sim);
+  if (sim.carry !== null) putDown(game, sim);
   game.fx('soul', sim, undefined, 6);
   const lot = game.lots[sim.lot] ?? home; // She finds him in the street as well.
   if (game.isActive(sim)) game.services.push({ kind: 'reaper', at: game.t, lot: lot?.id ?? -1, who: sim.id });
@@ -326,7 +342,7 @@ export function kill(game: Game, sim: Sim, cause: string): void {
       st: { sim: sim.id, name: sim.name, year: 1998 - 20 - ageIdx(sim.age) * 9, words: game.pickLuck(EPITAPHS) },
     });
   for (const other of game.dollhome.values()) {
-    const rel = game.peekRel(sim, other);
+    const rel = game.bonds.peek(sim, other);
     if (other.dead || !rel || (rel.v < 30 && other.hh !== sim.hh)) continue;
     other.addMood('mourning', game.t);
     if (rel.flags.married) {
@@ -341,7 +357,7 @@ export function kill(game: Game, sim: Sim, cause: string): void {
     icon: 'm_grave',
     kind: 'death',
   });
-  game.afterDeath(sim);
+  afterDeath(game, sim);
 }
 
 // The hours.
@@ -349,24 +365,24 @@ export function kill(game: Game, sim: Sim, cause: string): void {
 export function onHour(game: Game, hour: number): void {
   const { rng } = game;
   const day = dowOf(game.day);
-  game.weatherHour();
-  game.nightEvents(hour);
+  weatherHour(game);
+  nightEvents(game, hour);
   if (hour === 0) midnight(game);
-  if (hour === 4) game.spawnCollectibles();
-  if (hour === 5) game.plantsDaily();
-  if (hour === 6) game.deliverPaper();
-  if (hour === 9 && (day === 0 || day === 3)) game.sendBills();
-  if (hour === 16 && day === 4) game.reportCards();
-  if (hour === 12 && day === 6) game.payRoyalties();
-  if (hour >= 10 && hour <= 19) game.welcomeWagon();
-  if (hour >= 8 && hour <= 21) game.walkby();
+  if (hour === 4) spawnCollectibles(game);
+  if (hour === 5) plantsDaily(game);
+  if (hour === 6) deliverPaper(game);
+  if (hour === 9 && (day === 0 || day === 3)) sendBills(game);
+  if (hour === 16 && day === 4) reportCards(game);
+  if (hour === 12 && day === 6) payRoyalties(game);
+  if (hour >= 10 && hour <= 19) welcomeWagon(game);
+  if (hour >= 8 && hour <= 21) walkby(game);
   const hh = game.active;
   for (const sim of hh ? game.members(hh) : []) {
     sim.offers = sim.offers.filter(({ until }) => until > game.t);
-    if (game.opts.wishes && !sim.isBaby && !sim.isToddler && hour > 6) game.offerWishes(sim);
-    game.oppExpire(sim);
-    game.checkChallenges(sim);
-    game.checkLTW(sim);
+    if (game.opts.wishes && !sim.isBaby && !sim.isToddler && hour > 6) offerWishes(game, sim);
+    oppExpire(game, sim);
+    checkChallenges(game, sim);
+    checkLTW(game, sim);
   }
   if (hour % 4 === 1) moveCat(game);
   // One gossips when one comes from shopping, from lunch, from work and from behind the curtain.
@@ -403,8 +419,8 @@ function moveCat(game: Game): void {
 }
 
 function midnight(game: Game): void {
-  game.relDecay();
-  for (const [key, rel] of game.rels)
+  relDecay(game);
+  for (const [key, rel] of game.bonds.rels)
     if (rel.flags.married) for (const id of key.split(':')) game.dollhome.get(Number(id))?.count('marriedDays');
   for (const hh of game.households.values()) {
     // Townspeople keep house by themselves; pensions come to everybody.
@@ -431,20 +447,24 @@ function story(game: Game, hour: number): void {
     if (members.length > 0) replenish(game, hh);
     for (const sim of members) {
       if (!sim.job && (sim.age === 'ya' || sim.age === 'adult') && rng.chance(0.25))
-        game.queue(sim, 'find_job', game.nearestObj(sim, ({ t }) => OBJECTS[t]!.acts.includes('find_job')) ?? sim);
+        game.agenda.queue(
+          sim,
+          'find_job',
+          game.nearby.thing(sim, ({ t }) => OBJECTS[t]!.acts.includes('find_job')) ?? sim,
+        );
       for (const other of members) {
         if (other.id <= sim.id || socialTest(game, sim, other, 'kiss') !== true) continue;
-        const { flags, v } = game.rel(sim, other);
+        const { flags, v } = game.bonds.of(sim, other);
         const small = members.filter((one) => ageIdx(one.age) < 3).length;
         if (flags.married && v > 40 && small < 3 && members.length < 7 && rng.chance(0.035))
-          game.tryForBaby(sim, other);
+          tryForBaby(game, sim, other);
       }
     }
   }
-  for (const [key, rel] of game.rels) {
+  for (const [key, rel] of game.bonds.rels) {
     if (!rel.flags.engaged || rel.v < SOCIALS.wed!.from || !rng.chance(0.12)) continue;
     const [a, b] = key.split(':').map((id) => game.dollhome.get(Number(id)));
-    if (a && b && !a.dead && !b.dead && !game.isActive(a) && !game.isActive(b)) game.marry(a, b);
+    if (a && b && !a.dead && !b.dead && !game.isActive(a) && !game.isActive(b)) marry(game, a, b);
   }
 }
 

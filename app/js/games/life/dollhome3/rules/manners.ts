@@ -20,8 +20,8 @@ export function makeRoom(game: Game, comer: Sim): void {
   if (comer.seatOf !== null) return;
   const { world } = game;
   const [x, y] = [Math.floor(comer.x), Math.floor(comer.y)];
-  const there = game
-    .dollhomeNear(comer, 0.6)
+  const there = game.nearby
+    .people(comer, 0.6)
     .find((other) => stands(other) && !other.isBaby && Math.floor(other.x) === x && Math.floor(other.y) === y);
   if (!there) return;
   const mover = [there, comer].find(({ queue }) => !queue[0]?.reserved.length);
@@ -31,7 +31,7 @@ export function makeRoom(game: Game, comer: Sim): void {
   const [free] = [0, 1, 2, 3]
     .map((r): Tile => [x + DX[r]!, y + DY[r]!, comer.lv])
     .filter(([tx, ty]) => world.walkable(tx, ty, comer.lv) && world.canStep(x, y, tx, ty, comer.lv))
-    .filter(([tx, ty]) => !game.isTaken(tx, ty, comer.lv, mover))
+    .filter(([tx, ty]) => !game.nearby.isTaken(tx, ty, comer.lv, mover))
     .sort((a, b) => away(a) - away(b));
   if (free) mover.aside = { x: free[0] + 0.5, y: free[1] + 0.5 };
 }
@@ -73,11 +73,11 @@ export function privateRooms(game: Game, sim: Sim): ReadonlySet<number> {
 export function askForPrivacy(game: Game, sim: Sim): void {
   const room = roomOf(game, sim);
   if (!room) return;
-  for (const other of game.dollhomeNear(sim, 7)) {
-    const isWelcome = other.isBaby || other.isToddler || game.peekRel(sim, other)?.flags.married === true;
+  for (const other of game.nearby.people(sim, 7)) {
+    const isWelcome = other.isBaby || other.isToddler || game.bonds.peek(sim, other)?.flags.married === true;
     if (isWelcome || !stands(other) || other.queue[0]?.user || roomOf(game, other) !== room) continue;
     if (other.queue[0]?.reserved.length || other.queue.some(({ key }) => key === 'leave_room')) continue;
-    if (wayOut(game, other, room)) game.queueFront(other, 'leave_room', other, { room });
+    if (wayOut(game, other, room)) game.agenda.queueFront(other, 'leave_room', other, { room });
   }
 }
 
@@ -119,6 +119,6 @@ export function callToMeal(game: Game, sim: Sim, platter: Ob): void {
       continue;
     if (other.queue.some(({ user }) => user)) continue;
     if (other.queue[0]?.auto) other.queue[0].cancel();
-    game.queue(other, 'serve_plate', platter);
+    game.agenda.queue(other, 'serve_plate', platter);
   }
 }

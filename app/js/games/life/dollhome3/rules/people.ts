@@ -59,7 +59,7 @@ export function randomSim(rng: Rng, opt: Wanted = {}): Sim {
 }
 
 export function revealTrait(game: Game, a: Sim, b: Sim, all = false): string[] | null {
-  const { known } = game.rel(a, b);
+  const { known } = game.bonds.of(a, b);
   const mine = (known[a.id] ??= []);
   const hidden = b.traits.filter((trait) => !mine.includes(trait));
   if (hidden.length === 0) return null;
@@ -77,15 +77,15 @@ export function jealousy(game: Game, a: Sim, b: Sim): void {
       [a, b],
       [b, a],
     ] as const) {
-      const flags = game.peekRel(s, cheat)?.flags;
+      const flags = game.bonds.peek(s, cheat)?.flags;
       if (!flags?.steady && !flags?.engaged && !flags?.married) continue;
       // Once a day is enough.
       const saw = `saw${cheat.id}`;
       if (game.t - Number(s.flags[saw] ?? -9999) < 1440) continue;
       s.flags[saw] = game.t;
       s.addMood('betrayed', game.t);
-      game.relAdd(s, cheat, -40);
-      game.relAdd(s, other, -30);
+      game.bonds.add(s, cheat, -40);
+      game.bonds.add(s, other, -30);
       game.notify(`${s.first} видит: ${cheat.first}, ${other.first} и подмигивания. Это измена!`, {
         sim: s,
         icon: 'm_broken',
@@ -96,10 +96,10 @@ export function jealousy(game: Game, a: Sim, b: Sim): void {
 }
 
 const kin = (game: Game, a: Sim, b: Sim): boolean =>
-  game.familyLabel(a, b) !== null || game.peekRel(a, b)?.flags.kin === true;
+  game.bonds.familyLabel(a, b) !== null || game.bonds.peek(a, b)?.flags.kin === true;
 
 const isTogether = (game: Game, a: Sim, b: Sim): boolean => {
-  const flags = game.peekRel(a, b)?.flags;
+  const flags = game.bonds.peek(a, b)?.flags;
   return (flags?.married || flags?.engaged || flags?.steady || flags?.ex) === true;
 };
 
@@ -107,7 +107,7 @@ const isTogether = (game: Game, a: Sim, b: Sim): boolean => {
 const areInLaws = (game: Game, a: Sim, b: Sim): boolean => {
   if (a.hh !== b.hh || isTogether(game, a, b)) return false;
   const hh = game.hh(a);
-  const isOf = (one: Sim, other: Sim) => kin(game, one, other) || game.peekRel(one, other)?.flags.married === true;
+  const isOf = (one: Sim, other: Sim) => kin(game, one, other) || game.bonds.peek(one, other)?.flags.married === true;
   return (hh ? game.members(hh) : []).some((one) => one !== a && one !== b && isOf(one, a) && isOf(one, b));
 };
 
@@ -119,7 +119,7 @@ export const mayLove = (game: Game, a: Sim, b: Sim): boolean =>
 export function socialTest(game: Game, a: Sim, b: Sim, key: string): true | string | null {
   const social = SOCIALS[key];
   if (!social || a === b || !b.isThere || b.isBaby || a.isBaby || a.isToddler) return null;
-  const rel = game.peekRel(a, b);
+  const rel = game.bonds.peek(a, b);
   const { v, flags } = { v: rel?.v ?? 0, flags: rel?.flags ?? {} };
   if (b.isToddler && social.cat !== 'kids' && social.who !== 'family') return null;
   if (social.romance && !mayLove(game, a, b)) return null;
@@ -149,7 +149,7 @@ export function socialTest(game: Game, a: Sim, b: Sim, key: string): true | stri
 
 /** Somebody is married to a third person. */
 export function takenElsewhere(game: Game, a: Sim, b: Sim): boolean {
-  for (const [key, rel] of game.rels) {
+  for (const [key, rel] of game.bonds.rels) {
     if (!rel.flags.married) continue;
     const ids = key.split(':').map(Number);
     const [hasA, hasB] = [ids.includes(a.id), ids.includes(b.id)];
@@ -225,7 +225,7 @@ export function moveInto(game: Game, hh: Household, lotId: number): true | strin
   hh.lot = lotId;
   Object.assign(lot, { hh: hh.id, sale: false, zone: 'home', dirty: true });
   for (const sim of game.members(hh)) {
-    game.hardStop(sim);
+    game.agenda.hardStop(sim);
     game.placeAtHome(sim, hh);
     sim.addMood('new_home', game.t);
   }

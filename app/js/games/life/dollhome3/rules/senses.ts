@@ -19,7 +19,7 @@ export function sense(game: Game, sim: Sim): Reaction | null {
   const { world } = game;
   const room = world.roomAt(Math.floor(sim.x), Math.floor(sim.y), sim.lv);
   const inRoom = (x: number, y: number) => world.roomAt(Math.floor(x), Math.floor(y), sim.lv) === room;
-  const near = game.dollhomeNear(sim, 7).filter(({ x, y }) => inRoom(x, y));
+  const near = game.nearby.people(sim, 7).filter(({ x, y }) => inRoom(x, y));
   const at = (name: string, anim: string, icon: string, { x, y }: { x: number; y: number }, minutes = 3): Reaction => ({
     name,
     anim,

@@ -4,6 +4,7 @@ import { type Car, dismiss, drive, laneAt, spawnCar } from './cars.ts';
 import { DX, DY, fmtMoney, TER, type Tile } from './core.ts';
 import { removeFire } from './family.ts';
 import type { Game, Household, Service } from './game.ts';
+import { callToMeal } from './manners.ts';
 import { randomSim, vacate } from './people.ts';
 import type { Item, Sim } from './sim.ts';
 import { frontTiles, type Lot, type Ob } from './world.ts';
@@ -47,7 +48,7 @@ export function serviceTick(game: Game): void {
     service.sim = sim.id;
     game.putAt(sim, lot.curb[0], lot.curb[1]);
     sim.hidden = service.kind !== 'burglar' && service.kind !== 'reaper';
-    game.queue(sim, `svc_${service.kind}`, lot, { service });
+    game.agenda.queue(sim, `svc_${service.kind}`, lot, { service });
   }
 }
 
@@ -56,7 +57,7 @@ function* arrive(a: Action, sim: Sim, lot: Lot, goals: readonly Tile[]): Script<
   const { game } = a;
   const { world } = game;
   const lane = laneAt(game, lot.curb[0], lot.curb[1]);
-  const from = game.roadTile([lot.x > 100 ? 14 : 190, 50]);
+  const from = game.nearby.roadTile([lot.x > 100 ? 14 : 190, 50]);
   const way = lane && from && drive(world, from, lane);
   if (lane && way) {
     const car: Car = {
@@ -100,11 +101,11 @@ export function* depart(a: Action, sim: Sim): Script {
     ];
   const goal = world.walkable(curb[0], curb[1]) ? curb : (world.nearestWalkable(curb[0], curb[1], 4) ?? curb);
   yield* a.walk([goal], { noCar: true });
-  const far = game.roadTile([
+  const far = game.nearby.roadTile([
     Math.floor(sim.x) + (rng.chance(0.5) ? 40 : -40),
     Math.floor(sim.y) + (rng.chance(0.5) ? 40 : -40),
   ]);
-  const lane = lot && game.roadTile(lot.lane);
+  const lane = lot && game.nearby.roadTile(lot.lane);
   if (lane && far) {
     const car = spawnCar(game, sim, lane, far, CAR[sim.svc] ?? 'car');
     for (let waited = 0; car.phase === 'come' && waited < 40; ) waited += yield* a.tick();
@@ -197,7 +198,7 @@ defAct('svc_pizza', {
     yield* arrive(a, sim, lot, [doorOf(lot)]);
     a.anim('give', 'pizza');
     yield* a.wait(2);
-    const place = game.freeSurfaceNear(sim.x, sim.y, 12, sim.lv);
+    const place = game.nearby.freeSurface(sim.x, sim.y, 12, sim.lv);
     const host = [...game.dollhome.values()].find(
       (one) => one.lot === lot.id && !one.svc && one.isThere && one.hh === lot.hh,
     );
@@ -207,7 +208,7 @@ defAct('svc_pizza', {
         lot: lot.id,
       });
       game.dirtyObjs();
-      if (host) game.callToMeal(host, platter), game.queue(host, 'serve_plate', platter);
+      if (host) callToMeal(game, host, platter), game.agenda.queue(host, 'serve_plate', platter);
     }
     game.notify('Пицца приехала. Тёплая, как рукопожатие.', { icon: 'm_food', minor: true, force: true });
     yield* depart(a, sim);
@@ -243,7 +244,7 @@ function bargain(game: Game, dead: Sim): void {
   Object.assign(dead.needs, { hunger: 20, energy: 40, bladder: 60 });
   game.placeAtHome(dead, hh);
   for (const other of game.dollhome.values()) {
-    const flags = game.peekRel(dead, other)?.flags;
+    const flags = game.bonds.peek(dead, other)?.flags;
     if (!flags?.widow) continue;
     delete flags.widow;
     Object.assign(flags, { married: true, steady: true });
@@ -342,7 +343,7 @@ defAct('svc_repo', {
       left -= OBJECTS[ob.t]!.price / 2;
       names.push(OBJECTS[ob.t]!.name);
       for (const one of game.dollhome.values())
-        if (one.seatOf === ob.id || one.queue.some(({ target }) => target === ob)) game.hardStop(one);
+        if (one.seatOf === ob.id || one.queue.some(({ target }) => target === ob)) game.agenda.hardStop(one);
       game.world.removeObject(ob.id);
       game.dirtyObjs();
     }

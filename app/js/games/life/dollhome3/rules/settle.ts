@@ -46,7 +46,7 @@ export function settle(options: GameOptions): Game {
     for (const one of all)
       for (const other of all) {
         if (one.id >= other.id) continue;
-        const rel = game.rel(one, other);
+        const rel = game.bonds.of(one, other);
         Object.assign(rel, { met: true, v: 45 + (hashStr(one.first + other.first) % 40) });
         rel.flags.st_friend = true;
         rel.known = { [one.id]: [...other.traits], [other.id]: [...one.traits] };
@@ -55,9 +55,10 @@ export function settle(options: GameOptions): Game {
       family.pairs?.some(([one, other]) => [a.first, b.first].includes(one) && [a.first, b.first].includes(other));
     if (!family.isShared)
       for (const one of all)
-        for (const other of all) if (one.id < other.id && !isPair(one, other)) game.rel(one, other).flags.kin = true;
+        for (const other of all)
+          if (one.id < other.id && !isPair(one, other)) game.bonds.of(one, other).flags.kin = true;
     for (const [one, other, kind] of family.pairs ?? []) {
-      const { flags } = game.rel(own.get(one)!, own.get(other)!);
+      const { flags } = game.bonds.of(own.get(one)!, own.get(other)!);
       Object.assign(flags, { steady: true, romance: true, kissed: true, [kind]: true });
     }
   }
@@ -67,12 +68,12 @@ export function settle(options: GameOptions): Game {
     for (const other of grown) {
       const [a, b] = [game.homeLot(one), game.homeLot(other)];
       if (one.id >= other.id || one.hh === other.hh || !a || !b || Math.hypot(a.x - b.x, a.y - b.y) > 80) continue;
-      Object.assign(game.rel(one, other), { met: true, v: (hashStr(one.last + other.first) % 26) - 4 });
+      Object.assign(game.bonds.of(one, other), { met: true, v: (hashStr(one.last + other.first) % 26) - 4 });
     }
   for (const [one, other, v, flags = ''] of TIES) {
     const [a, b] = [byName.get(one), byName.get(other)];
     if (!a || !b) throw new Error(`nobody is called ${a ? other : one}`);
-    const rel = game.rel(a, b);
+    const rel = game.bonds.of(a, b);
     Object.assign(rel, { met: true, v });
     for (const flag of flags.split(' ').filter(Boolean)) rel.flags[flag] = true;
     if (v >= 35) rel.flags.st_friend = true;

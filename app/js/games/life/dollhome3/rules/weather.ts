@@ -1,3 +1,4 @@
+import { startFire } from './family.ts';
 import type { Game } from './game.ts';
 
 export type Kind = 'clear' | 'cloudy' | 'rain' | 'storm';
@@ -65,7 +66,7 @@ export function lightningStrike(game: Game): void {
   const tree = game.world.objAt(x, y, 'occ');
   if (tree && !sheltered(game, x, y, 0) && game.rng.chance(0.4)) {
     const near = game.world.nearestWalkable(x, y, 2);
-    if (near) game.startFire(near[0], near[1], null);
+    if (near) startFire(game, near[0], near[1], null);
   }
 }
 

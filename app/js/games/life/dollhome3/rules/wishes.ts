@@ -29,7 +29,7 @@ export function gainSkill(game: Game, sim: Sim, skill: string, xp: number): void
     game.fx('skill', sim, String(result));
     game.sound('skillup', sim);
   }
-  game.checkLTW(sim);
+  checkLTW(game, sim);
 }
 
 export function checkChallenges(game: Game, sim: Sim): void {
@@ -125,7 +125,7 @@ export const wishName = (game: Game, wish: Offer): string => {
 const pairs = (game: Game, sim: Sim) =>
   [...game.dollhome.values()]
     .filter((other) => other !== sim && !other.dead && !other.svc && !other.isBaby)
-    .map((other) => ({ other, rel: game.peekRel(sim, other) }));
+    .map((other) => ({ other, rel: game.bonds.peek(sim, other) }));
 
 /** Who a wish may be about; nobody when it cannot be wanted now. An empty place stands for wishes about nobody. */
 function about(game: Game, sim: Sim, when: string): (Sim | undefined)[] {
@@ -213,14 +213,14 @@ export function wishCandidates(game: Game, sim: Sim): WishCandidate[] {
     const needsSomebody = wish.match.endsWith(':who') || wish.name.includes('[имя]');
     if (needsSomebody && !other) return [];
     const fits = (wish.traits ?? '').split(' ').filter((trait) => trait && sim.has(trait)).length;
-    const w = 0.5 + 1.2 * fits + (other && game.rel(sim, other).v > 40 ? 0.3 : 0);
+    const w = 0.5 + 1.2 * fits + (other && game.bonds.of(sim, other).v > 40 ? 0.3 : 0);
     return [{ k, p: needsSomebody ? { who: other!.id } : {}, w, bonus: fits * 50 }];
   });
 }
 
 export function offerWishes(game: Game, sim: Sim): void {
   if (sim.offers.length >= 3) return;
-  const candidates = game.rng.shuffle(game.wishCandidates(sim)).sort((a, b) => b.w - a.w);
+  const candidates = game.rng.shuffle(wishCandidates(game, sim)).sort((a, b) => b.w - a.w);
   for (const { k, p, w, bonus } of candidates) {
     if (sim.offers.length >= 3) return;
     const key = k + JSON.stringify(p);
@@ -239,7 +239,7 @@ export function ltwProgress(game: Game, sim: Sim): number {
     children: () => [...game.dollhome.values()].filter(({ parents }) => parents.includes(sim.id)).length,
     finds: () => Object.keys(sim.stats).filter((key) => key.startsWith('found_')).length,
     grown: () => Object.keys(PLANTS).filter((key) => sim.stats[`grown_${key}`]).length,
-    known: () => [...game.rels.values()].reduce((sum, { known }) => sum + (known[sim.id]?.length ?? 0), 0),
+    known: () => [...game.bonds.rels.values()].reduce((sum, { known }) => sum + (known[sim.id]?.length ?? 0), 0),
     skills6: () => Object.values(sim.skills).filter(({ lvl }) => lvl >= 6).length,
   };
   const shares = dream.goal.map(([what, count]) => {
@@ -266,7 +266,7 @@ export function ltwProgress(game: Game, sim: Sim): number {
 }
 
 export function checkLTW(game: Game, sim: Sim): void {
-  if (!game.isActive(sim) || !sim.ltw || sim.flags.ltwDone || game.ltwProgress(sim) < 1) return;
+  if (!game.isActive(sim) || !sim.ltw || sim.flags.ltwDone || ltwProgress(game, sim) < 1) return;
   sim.flags.ltwDone = true;
   sim.lh += 20_000;
   sim.lhTotal += 20_000;

@@ -6,6 +6,7 @@ import { COLLECT } from '../tables/skills.ts';
 import { clamp, DAY, dowOf, fmtMoney, HOUR } from './core.ts';
 import type { Game, Household } from './game.ts';
 import type { Item, Sim } from './sim.ts';
+import { gainSkill } from './wishes.ts';
 
 export interface Shift {
   place: string;
@@ -148,7 +149,7 @@ export function skipWork(game: Game, sim: Sim): void {
   if (!shift || !sim.job) return;
   sim.flags.skip = shift.day;
   sim.job.perf = clamp(sim.job.perf - 20, -100, 100);
-  for (const action of [...sim.queue]) if (action.key === 'go_work') game.cancelAction(sim, action);
+  for (const action of [...sim.queue]) if (action.key === 'go_work') game.agenda.cancel(sim, action);
   game.note(sim, { k: 'career', event: 'skip' });
   game.notify(`${sim.first} взял${bySex(sim, '', 'а')} отгул. Начальству это не понравилось.`, {
     sim,
@@ -171,7 +172,7 @@ export function schoolTick(game: Game, sim: Sim, dt: number): void {
   if (!sim.school || (shift && game.t < shift.start)) return;
   const rate = sim.mood >= 40 ? 2 : sim.mood >= 0 ? 1 : sim.mood >= -35 ? -1 : -2.5;
   sim.school.perf = clamp(sim.school.perf + ((rate * dt) / 60) * 2, -100, 100);
-  game.gainSkill(sim, 'logic', 0.1 * dt);
+  gainSkill(game, sim, 'logic', 0.1 * dt);
   sim.addNeed('social', 0.2 * dt);
 }
 
@@ -203,7 +204,10 @@ export function reportCards(game: Game): void {
     if (sim.dead || !sim.school) continue;
     const grade = gradeOf(sim.school.perf);
     sim.school.grade = grade;
-    if (grade === 'A' || grade === 'A+') sim.addMood('report_a', game.t);
+    if (grade === 'A' || grade === 'A+') {
+      sim.addMood('report_a', game.t);
+      for (const id of sim.parents) game.dollhome.get(id)?.addMood('proud_parent', game.t);
+    }
     if (grade === 'F') sim.addMood('report_f', game.t);
     game.note(sim, { k: 'grade', grade });
     game.notify(`${sim.first} получил${bySex(sim, '', 'а')} табель. Оценка за неделю: ${grade}.`, {

@@ -100,7 +100,6 @@ const paths: Readonly<Record<string, string>> = {
   b_speed1: 'm7 4 12 8-12 8z',
   b_speed2: 'm4 4 8 8-8 8zm8 0 8 8-8 8z',
   b_speed3: 'm2 5 7 7-7 7zm7 0 7 7-7 7zm7 0 7 7-7 7z',
-  b_skip: 'm4 4 12 8-12 8zm13 0h3v16h-3z',
   b_wall: 'M3 5h18v14H3V5M3 10h18M3 15h18M9 5v5M15 10v5M9 15v4',
   b_wallcut: 'M3 19V9h6v5h12v5H3',
   b_walldown: 'M3 19v-4h18v4H3',
@@ -117,9 +116,6 @@ const paths: Readonly<Record<string, string>> = {
   b_hand:
     'M8 21c-2-3-4-5-4-7 1-1 2 0 3 1V6c0-2 2-2 2 0v5M9 11V4c0-2 3-2 3 0v7M12 11V5c0-2 3-2 3 0v6M15 12V8c0-2 3-2 3 0v7c0 4-2 6-3 6',
   b_x: 'M5 5l14 14M19 5L5 19',
-  b_ok: 'M4 13l5 5L20 6',
-  b_save: 'M4 4h13l3 3v13H4V4M8 4v5h8V4M7 20v-6h10v6',
-  b_undo: 'M9 5L4 10l5 5M4 10h10a6 6 0 0 1 0 11h-4',
   b_dice: 'M4 4h16v16H4V4M8 8v1M16 8v1M12 12v1M8 16v1M16 16v1',
 };
 

@@ -383,7 +383,6 @@ const ground: Readonly<Record<string, Recipe>> = {
     box(pen, 'rgba(255,255,255,0.3)', 9, 23, 14, 20);
     for (let at = 0; at < 8; at++) box(pen, at % 2 ? '#f4f0e4' : '#c04a3a', at * 8, 4, 8, 12);
   },
-  window_lit: (pen, w, h) => box(pen, '#ffffff', 0, 0, w, h),
 };
 
 /** Everything that this game lays on its triangles, in the order in which it is painted. */
