@@ -1,3 +1,4 @@
+// A point-and-click adventure: back to 1931 in a van with a clock in it, with talks, things to carry and hints.
 import { addGame } from '#kits/games/desktop/add-game.ts';
 import { icon } from './icon.ts';
 

@@ -1,3 +1,4 @@
+// A cooking game: guests are seated, fed and thanked in a plov house, day after day.
 import { addGame } from '#kits/games/desktop/add-game.ts';
 import { icon } from './icon.ts';
 

@@ -1,3 +1,4 @@
+// A short adventure in a window of the desktop: three rooms of a castle, eight verbs, in English.
 import { registerGame } from '#shell/catalogue.ts';
 import { addIcons } from '#shell/icons.ts';
 import { icon } from './icon.ts';

@@ -197,7 +197,7 @@ export class OptionsScreen extends Menu {
       260,
       36,
       'Начать всё сначала',
-      () => ui.ask('Забыть все дни и вещи?', () => ui.change({ days: {}, up: {}, purse: 0, played: 0 })),
+      () => ui.ask('Забыть все дни и вещи?', () => ui.change({ days: {}, up: {}, purse: 0 })),
       { color: '#8a2a1a' },
     );
     this.back();

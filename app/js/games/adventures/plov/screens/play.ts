@@ -116,7 +116,6 @@ export class PlayScreen implements Screen<{ day: number }> {
     ui.audio.play('start');
     const record = ui.dayRecord(day) ?? { best: 0, stars: 0, plays: 0, failed: 0 };
     ui.save.days[day] = { ...record, plays: record.plays + 1 };
-    ui.save.played++;
     ui.persist();
   }
 

@@ -22,7 +22,6 @@ export interface DayRecord {
 }
 export interface Save {
   days: Record<string, DayRecord>;
-  played: number;
   up: Upgrades;
   purse: number;
   relaxed: boolean;
@@ -44,7 +43,6 @@ type AllScreens = {
 const saveKey = 'orvane_plov_save';
 const fresh: Save = {
   days: {},
-  played: 0,
   up: {},
   purse: 0,
   relaxed: false,

@@ -596,21 +596,6 @@ export const glyphs = {
     four(-2, 2, 12);
     four(9, -9, 5);
   },
-  briefcase: (pen) => {
-    rrect(pen, -5, -10, 10, 7, 3, undefined, INK, 3);
-    rrect(pen, -14, -5, 28, 17, 3, '#8a4a20', INK, 1.4);
-    limb(
-      pen,
-      [
-        [-13, 2],
-        [13, 2],
-      ],
-      1,
-      '#5a2c10',
-    );
-    rrect(pen, -2.5, 0, 5, 4, 1, GOLD, INK, 0.8);
-    for (const x of [-9, 9]) rrect(pen, x - 1.5, -1, 3, 4, 0.8, GOLD, INK, 0.7);
-  },
   doira: (pen) => {
     ell(pen, 0, 0, 14, 14, '#a8642c', INK, 1.4);
     ell(pen, 0, 0, 11.4, 11.4, '#f4e4c4', '#6a3a14', 0.9);
