@@ -24,7 +24,6 @@ const commands: readonly (readonly [Command, string])[] = [
   ['sound', 'Звук: вкл.'],
   ['full', 'Во весь экран'],
 ];
-const bar = 38;
 const storeKey = 'orvane_hockey_results';
 
 interface Results {
@@ -49,6 +48,8 @@ export class Game {
   private readonly bodies = new Between(['x', 'y'], { jump: 60 });
   private readonly view = new RinkView();
   private bench = new Bench();
+  /** How high the buttons below the rink are; in a narrow window they stand in two rows. */
+  private bar = 0;
   private readonly list = make('select');
   private results: Results;
   /** The match whose end was told. */
@@ -115,8 +116,7 @@ export class Game {
     this.list.value = this.results.difficulty;
     this.list.ariaLabel = 'Соперник';
     this.list.addEventListener('change', () => {
-      this.results.difficulty = this.list.value;
-      writeStored(storeKey, this.results);
+      this.remember(this.list.value);
       this.stage.focus();
     });
     this.panel.append(this.list);
@@ -130,6 +130,13 @@ export class Game {
       this.panel.append(button);
     }
     this.stage.element.append(this.panel);
+    this.stage.onResize(() => (this.bar = this.panel.offsetHeight));
+  }
+
+  /** The rival that the title offers first. */
+  private remember(difficulty: string): void {
+    this.results.difficulty = difficulty;
+    writeStored(storeKey, this.results);
   }
 
   // ── Commands ──
@@ -154,7 +161,7 @@ export class Game {
         break;
       case 'shoot':
       case 'pass':
-        if (!this.paused) match.action(command === 'pass');
+        if (this.started && !this.paused) match.action(command === 'pass');
         break;
       case 'full':
         void this.toggleFull();
@@ -172,6 +179,7 @@ export class Game {
 
   private begin(difficulty: string): void {
     this.list.value = difficulty;
+    this.remember(difficulty);
     this.match = new Match(difficulty);
     this.bench = new Bench();
     this.started = true;
@@ -189,9 +197,9 @@ export class Game {
   }
 
   pause(): void {
-    if (this.paused) return;
+    if (this.paused || !this.started) return;
     this.paused = true;
-    if (!this.started || this.match.phase === 'final') return;
+    if (this.match.phase === 'final') return;
     this.panels.open({
       title: 'Пауза',
       body: 'На скамейке пьют.',
@@ -293,7 +301,7 @@ export class Game {
   }
 
   private draw(seconds: number): void {
-    const { stage, match } = this;
+    const { stage, match, bar } = this;
     const { view: canvas } = stage;
     const ratio = canvas.width / Math.max(1, stage.width);
     const scale = Math.min(stage.width / picture.width, (stage.height - bar) / picture.height);

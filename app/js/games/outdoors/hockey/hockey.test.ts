@@ -94,6 +94,19 @@ test('from the title onto the ice, a pause, and away without a trace', () => {
   end();
 });
 
+test('the title offers last time’s rival first, and a pause there stops nobody', () => {
+  const first = openGame(Game);
+  first.game.action('pause');
+  expect(first.game.paused).toBe(false);
+  first.click('Секция: «Термос»Держат места. Отдают пас. Здороваются.');
+  expect(first.game.state).toBe('play');
+  first.end();
+  const { game, press, end } = openGame(Game);
+  press('Enter');
+  expect(game.match.difficulty).toBe('normal');
+  end();
+});
+
 test('the end is told even when a slow frame has stepped past it', () => {
   const { game, root, run, press, end } = openGame(Game);
   press('Enter');

@@ -506,8 +506,23 @@ export class RinkView {
     pen.fillText(time, left + width / 2, top + 38);
     const sitting = players.find(({ penalty }) => penalty > 0);
     if (!sitting) return;
-    pen.font = 'bold 10px "Liberation Sans", Arial, sans-serif';
-    pen.fillText(`№ ${sitting.number} сидит ${Math.ceil(sitting.penalty)}`, left + width / 2, top + 73);
+    const who = sitting.team ? level.rival : own.name;
+    if (phase === 'penalty') this.drawWord(pen, `№ ${sitting.number}, «${who}»: сидеть и думать`);
+    pen.fillStyle = '#b8202c';
+    pen.fillRect(left - 1, top + 61, width + 2, 22);
+    pen.fillStyle = '#fff';
+    pen.font = 'bold 14px "Liberation Sans", Arial, sans-serif';
+    pen.fillText(`№ ${sitting.number}, ${who}: ${Math.ceil(sitting.penalty)}`, left + width / 2, top + 77, width - 10);
+  }
+
+  /** What the referee says stands on the ice for a moment. */
+  private drawWord(pen: Pen, text: string): void {
+    pen.font = 'bold 26px "Trebuchet MS", "Liberation Sans", Arial, sans-serif';
+    const width = Math.min(700, pen.measureText(text).width + 40);
+    pen.fillStyle = 'rgba(184,32,44,0.92)';
+    pen.fillRect(480 - width / 2, 200, width, 46);
+    pen.fillStyle = '#fff';
+    pen.fillText(text, 480, 232, width - 24);
   }
 
   private drawLamp(pen: Pen, match: Match): void {
