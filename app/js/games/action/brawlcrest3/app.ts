@@ -1,3 +1,4 @@
+// A fighting game for one or two at the same keyboard: twenty fighters, an arcade ladder, time attack, survival, practice.
 import { addGame } from '#kits/games/desktop/add-game.ts';
 import { icon } from './icon.ts';
 

@@ -1,3 +1,4 @@
+// An action game in the acts of a rock opera: sword, revolver, a left arm that is not his own, foes who sing.
 import { addGame } from '#kits/games/desktop/add-game.ts';
 import { icon } from './icon.ts';
 

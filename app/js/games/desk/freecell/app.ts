@@ -1,3 +1,4 @@
+// A game of patience: all cards lie open, four free cells help to order them.
 import { addIcons } from '#shell/icons.ts';
 import { registerProgram } from '#shell/programs.ts';
 import { registerSavedKeys } from '#shell/saved-keys.ts';

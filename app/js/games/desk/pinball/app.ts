@@ -1,3 +1,4 @@
+// A pinball table: flippers, plunger, bumpers, missions and a list of the best.
 import { addIcons } from '#shell/icons.ts';
 import { registerProgram } from '#shell/programs.ts';
 import { registerSavedKeys } from '#shell/saved-keys.ts';

@@ -1,3 +1,4 @@
+// The game of patience with seven rows and four piles of suits.
 import { addIcons } from '#shell/icons.ts';
 import { registerProgram } from '#shell/programs.ts';
 import { registerSavedKeys } from '#shell/saved-keys.ts';

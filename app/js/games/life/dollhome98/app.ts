@@ -1,3 +1,4 @@
+// A life game in a town on a bay: families with jobs, wishes, skills and neighbours, and a newspaper that writes about them.
 import { addGame } from '#kits/games/desktop/add-game.ts';
 import { icon } from './icon.ts';
 

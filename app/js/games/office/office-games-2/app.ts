@@ -1,3 +1,4 @@
+// The second disc of small games for the office: a lift, cables, a rally, a shooting range, stacks.
 import { addIcons } from '#shell/icons.ts';
 import { registerProgram } from '#shell/programs.ts';
 import { registerSavedKeys } from '#shell/saved-keys.ts';

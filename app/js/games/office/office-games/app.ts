@@ -1,3 +1,4 @@
+// A disc of small games for the office: beads, bricks, chairs, gems, a snake, a hunt.
 import { addIcons } from '#shell/icons.ts';
 import { registerProgram } from '#shell/programs.ts';
 import { registerSavedKeys } from '#shell/saved-keys.ts';

@@ -1,3 +1,4 @@
+// A sheep that lives on the desktop: it walks on windows, eats daisies, and takes baths.
 import { registerGame } from '#shell/catalogue.ts';
 import { addIcons } from '#shell/icons.ts';
 import { registerSavedKeys } from '#shell/saved-keys.ts';

@@ -1,3 +1,4 @@
+// An action role-playing game under a cathedral: sixteen floors that are never the same, shrines, unique things.
 import { addGame } from '#kits/games/desktop/add-game.ts';
 import { icon } from './icon.ts';
 

@@ -1,3 +1,4 @@
+// An action role-playing game across sixteen lands: seven heroes, runes that make words, a mercenary, a chest.
 import { addGame } from '#kits/games/desktop/add-game.ts';
 import { lendForge } from './forge.ts';
 import { icon } from './icon.ts';

@@ -1,3 +1,4 @@
+// A role-playing game on an express: fights in turns, people with abilities and cones, halls, a board game.
 import { addGame } from '#kits/games/desktop/add-game.ts';
 import type { LumewayNeighbour } from '#shell/neighbours/lumeway98.ts';
 import { registerSavedKeys } from '#shell/saved-keys.ts';

@@ -1,3 +1,4 @@
+// A role-playing game in a harbour town that sold its sea: talks, fights in turns, cards, races, voyages.
 import { addGame } from '#kits/games/desktop/add-game.ts';
 import { registerSavedKeys } from '#shell/saved-keys.ts';
 import { icon } from './icon.ts';

@@ -1,3 +1,4 @@
+// A short role-playing game in a desert: a charge to carry, fights in turns by aimed blows, and talks with an old man.
 import { addGame } from '#kits/games/desktop/add-game.ts';
 import { icon } from './icon.ts';
 

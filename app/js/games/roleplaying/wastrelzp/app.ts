@@ -1,3 +1,4 @@
+// A role-playing game in the open streets of a city on a river: errands with two sides, gangs, trade, shooting.
 import { addGame } from '#kits/games/desktop/add-game.ts';
 import { gameManager } from '#shell/catalogue.ts';
 import { i18n, inLanguage, type TextPair } from '#shell/texts.ts';
