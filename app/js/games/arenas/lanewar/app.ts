@@ -1,3 +1,4 @@
+// Five against five on three lanes, with heroes, creeps and an ancient to bring down: bots, a lesson, chests.
 import { addGame } from '#kits/games/desktop/add-game.ts';
 import { icon } from './icon.ts';
 

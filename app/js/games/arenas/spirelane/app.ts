@@ -1,3 +1,4 @@
+// Five against five on three lanes, with champions of an operetta: matches, bots, a shop, costumes out of chests.
 import { addGame } from '#kits/games/desktop/add-game.ts';
 import { icon } from './icon.ts';
 

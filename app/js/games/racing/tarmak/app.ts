@@ -1,3 +1,4 @@
+// Drag racing over 402 metres: warm tyres, a tree of lamps, nine screws in the garage, a printed slip.
 import { addGame } from '#kits/games/desktop/add-game.ts';
 import { winManager } from '#shell/windows.ts';
 import { icon } from './icon.ts';

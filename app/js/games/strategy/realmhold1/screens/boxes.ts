@@ -4,6 +4,7 @@ import { castOnJourney } from '../rules/journeys.ts';
 import { statNames } from '../rules/rules.ts';
 import type { Hero } from '../rules/types.ts';
 import type { World } from '../rules/world.ts';
+import { isKept, saveKey } from '../shelf.ts';
 import { ARTIFACTS, giftsOf } from '../tables/artifacts.ts';
 import { BOX_LINE } from '../tables/constants.ts';
 import { FACTIONS } from '../tables/factions.ts';
@@ -273,7 +274,10 @@ export function askAboutWar(ui: GameUI, { map, totalDays }: World, begin: () => 
     w: 440,
     h: 170,
     title: 'Уходите?',
-    lines: [`«${map.name}», день ${totalDays}: война ещё идёт.`, 'Записать её вместо прежнего сохранения?'],
+    lines: [
+      `«${map.name}», день ${totalDays}: война ещё идёт.`,
+      isKept(saveKey) ? 'Записать её вместо прежнего сохранения?' : 'Записать её? Вернётесь по F9.',
+    ],
     customDraw: null,
     buttons: [
       { x: 30, y: 120, w: 120, h: 28, label: 'Сохранить', primary: true, onClick: answer(true) },
