@@ -7,7 +7,7 @@ const words = process.argv.slice(2).flatMap((word) =>
   word
     .toLowerCase()
     .split(/[^\p{L}\p{N}]+/u)
-    .filter(Boolean),
+    .filter((part) => part && !/^(an?|and|in|of|on|the|to|what|where|which|и|в|на|о|что|где)$/.test(part)),
 );
 if (words.length === 0) {
   console.error('npm run where -- WORDS');
@@ -23,6 +23,7 @@ const tells = (text) => {
 };
 
 const found = [];
+const isKnown = words.map(() => false);
 for (const name of readdirSync('app', { recursive: true })) {
   const file = join('app', name);
   if (!/\.(ts|md)$/.test(file) || file.endsWith('.test.ts')) continue;
@@ -33,6 +34,7 @@ for (const name of readdirSync('app', { recursive: true })) {
     : lines.slice(0, 40).filter((line) => /^(\/\/|\/\*\*| \*|export )/.test(line));
   const inPath = tells(relative('app', file));
   const inLines = told.map(tells);
+  for (const each of [inPath, ...inLines]) for (const [at, is] of each.entries()) isKnown[at] ||= is;
   const line = told[inLines.findIndex((each) => each.every(Boolean))];
   const isNamed = inPath.every(Boolean);
   const isWhole = words.every((_, at) => inPath[at] || inLines.some((each) => each[at]));
@@ -49,4 +51,7 @@ for (const { file, line } of found) {
   console.log(`${file}${line && `\n    ${line}`}`);
   if (shown.size === 8) break;
 }
-if (shown.size === 0) console.log('nothing tells of that');
+if (shown.size === 0) {
+  const unknown = words.filter((_, at) => !isKnown[at]);
+  console.log(unknown.length ? `nobody tells of: ${unknown.join(', ')}` : 'each word is told of, but nowhere together');
+}

@@ -1,3 +1,5 @@
+// The search engine Lookwell reads all pages of all sites: what it finds, and in which order results stand.
+
 import { type PageKey, siteAddress } from '#shell/sites/hosts.ts';
 import {
   allSites,

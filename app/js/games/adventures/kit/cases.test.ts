@@ -4,6 +4,7 @@ import { Art } from './art.ts';
 import { errandOf } from './stage/errand.ts';
 import type { SavedGame } from './stage/game.ts';
 import { MousePlayer } from './stage/mouse-player.ts';
+import { speakersOutside } from './stage/on-stage.ts';
 import { clickAround, doAnything, Leaver, type Solved, unanswered } from './stage/trials.ts';
 import { Walkthrough } from './stage/walkthrough.ts';
 
@@ -31,6 +32,11 @@ describe.each(Object.entries(cases).map(([file, { solved }]) => [file.split('/')
       expect([player.game.ended, player.missed, failures(player.game)]).toEqual([true, [], []]);
       expect(lost).toEqual([]); // F1 always tells what to do next.
       expect([...states.values()].flatMap((saved) => unanswered(played, saved))).toEqual([]);
+    });
+
+    // In Clockway people also call through walls and doors.
+    test.skipIf(solved.ep.TALK.plimb === undefined)('whoever speaks stands in the picture', () => {
+      expect(speakersOutside(played)).toEqual([]);
     });
 
     test('whatever can be carried has a picture', () => {
