@@ -25,8 +25,20 @@ const needed = 'alarm tag notebook recorder paper hat bone drill rocket keys let
 const isFull = (g: Game): boolean => g.inv.filter((item) => !needed.includes(item)).length >= 16;
 
 const sounds: Readonly<Record<string, string>> = {
-  ...{ coin: 'cash', jar: 'glass', ice: 'glass', spring: 'spring', spoon: 'squeak', cube: 'flip', umbrella: 'whoosh' },
-  ...{ soup: 'slurp', nail: 'clang', ear: 'crash', recipe: 'rip', postcard: 'flip', player: 'click', reply: 'flip' },
+  coin: 'cash',
+  jar: 'glass',
+  ice: 'glass',
+  spring: 'spring',
+  spoon: 'squeak',
+  cube: 'flip',
+  umbrella: 'whoosh',
+  soup: 'slurp',
+  nail: 'clang',
+  ear: 'crash',
+  recipe: 'rip',
+  postcard: 'flip',
+  player: 'click',
+  reply: 'flip',
 };
 /** Takes something that one may have, but need not. */
 export function* pocket(g: Game, item: string, line: string): Script {

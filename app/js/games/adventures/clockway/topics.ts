@@ -12,7 +12,10 @@ export const topics =
   (id: string, text: string, said: string, more: Partial<DialogOption> & { after?: string } = {}): DialogOption => {
     const { after, when, ...rest } = more;
     return {
-      ...{ id, text, once: true, run: answer(who, said) },
+      id,
+      text,
+      once: true,
+      run: answer(who, said),
       when: (g: Game, dialog) => (!after || g.used[`${who}.${after}`]) && (!when || when(g, dialog)),
       ...rest,
     };

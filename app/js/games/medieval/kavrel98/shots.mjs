@@ -40,7 +40,10 @@ const take = ({
 export const size = [800, 560];
 export const shots = [
   take({
-    ...{ at: [948, 894], yaw: -1.86, pitch: -0.03, hour: 8 },
+    at: [948, 894],
+    yaw: -1.86,
+    pitch: -0.03,
+    hour: 8,
     act: `
       S.caravans.list = [];
       const c = Kavrel98.Caravan.make(S, 'trade', 1, 648, () => 0.45);
@@ -50,7 +53,10 @@ export const shots = [
       Object.assign(S.player.fight, { shield: false, weapon: null });`,
   }),
   take({
-    ...{ at: [1010, 872], yaw: 0.6, hour: 17.8, weather: 'clear' },
+    at: [1010, 872],
+    yaw: 0.6,
+    hour: 17.8,
+    weather: 'clear',
     act: `
       const [x, , z] = S.player.mv.pos;
       const foe = Body.member(950, 'villain', x + Math.sin(0.6) * 1.9, z - Math.cos(0.6) * 1.9, 0.6 + Math.PI, W);
@@ -64,7 +70,9 @@ export const shots = [
   }),
   take({ at: [456, 876], yaw: -1.15, pitch: 0.06, hour: 10, hero: 'elf.m' }),
   take({
-    ...{ at: [884, 940], yaw: 0, hour: 12 },
+    at: [884, 940],
+    yaw: 0,
+    hour: 12,
     act: `
       S.player.kit.cut = { lFore: 'healed' };
       Object.assign(S.player.fight, { weapon: null, shield: false });

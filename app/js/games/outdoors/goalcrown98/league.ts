@@ -7,8 +7,12 @@ export const sides = Object.fromEntries(Object.keys(FORMATIONS).map((id) => [id,
 
 export function meet(one: string, other: string, seed: number): number {
   const match = new Match({
-    ...{ homeTeam: 'RUS', awayTeam: 'RUS', homeFormation: one, awayFormation: other },
-    ...{ random: mulberry32(seed), isWatched: true },
+    homeTeam: 'RUS',
+    awayTeam: 'RUS',
+    homeFormation: one,
+    awayFormation: other,
+    random: mulberry32(seed),
+    isWatched: true,
   });
   playAlone(match);
   return Math.sign(match.score.home - match.score.away);

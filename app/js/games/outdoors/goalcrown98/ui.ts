@@ -38,9 +38,14 @@ export class Goalcrown98App {
   readonly root!: HTMLElement;
   screen: Screen = 'menu';
   readonly setupConfig = {
-    ...{ homeTeam: 'RUS', awayTeam: 'FRA', homeFormation: '4-4-2', awayFormation: plans.FRA! },
+    homeTeam: 'RUS',
+    awayTeam: 'FRA',
+    homeFormation: '4-4-2',
+    awayFormation: plans.FRA!,
     homeMentality: 'balanced',
-    ...{ stadium: 'couronne', weather: 'clear', halfDuration: 120 },
+    stadium: 'couronne',
+    weather: 'clear',
+    halfDuration: 120,
   };
   match: Match | undefined;
   matchContext: Context = 'friendly';
@@ -641,7 +646,10 @@ export class Goalcrown98App {
 
 type Action = 'up' | 'down' | 'left' | 'right' | 'shoot' | 'pass' | 'lob' | 'skill' | 'sprint';
 const actions: Readonly<Record<Action, string>> = {
-  ...{ up: 'Вверх', down: 'Вниз', left: 'Влево', right: 'Вправо' },
+  up: 'Вверх',
+  down: 'Вниз',
+  left: 'Влево',
+  right: 'Вправо',
   shoot: 'Удар (держать), подкат',
   pass: 'Пас, другой игрок',
   lob: 'Навес',

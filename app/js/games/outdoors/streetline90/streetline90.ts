@@ -18,7 +18,23 @@ import { Renderer } from './view/renderer.ts';
 /** What others find on the page. */
 export const Streetline90 = {
   ...core,
-  ...{ UI, Audio, City, Game, Mission, Net, Renderer, Sites, Tram, World, Yards },
-  ...{ PEDS, PICKUPS, RADIO, VEHICLES, WEAPONS, WEAPON_ORDER, ...story },
+  UI,
+  Audio,
+  City,
+  Game,
+  Mission,
+  Net,
+  Renderer,
+  Sites,
+  Tram,
+  World,
+  Yards,
+  PEDS,
+  PICKUPS,
+  RADIO,
+  VEHICLES,
+  WEAPONS,
+  WEAPON_ORDER,
+  ...story,
 };
 Object.assign(window, { Streetline90 });

@@ -59,7 +59,12 @@ const fight = (id, warning) => `
 export const size = [960, 640];
 export const shots = [
   stand({
-    ...{ zone: 'base', x: -60.6, z: 49.5, yaw: 0.65, dist: 5.5, level: 1 },
+    zone: 'base',
+    x: -60.6,
+    z: 49.5,
+    yaw: 0.65,
+    dist: 5.5,
+    level: 1,
     act: `ui.openQuest('tea', world.npcs().find(({ id }) => id === 'tasya').uid);`,
   }),
   stand({
@@ -75,16 +80,14 @@ export const shots = [
     act: 'step(60);',
   }),
   stand({
-    ...{
-      zone: 'supply',
-      x: 21,
-      z: -47,
-      yaw: 1.5,
-      pitch: 0.34,
-      dist: 9,
-      path: 'sparkwright',
-      friends: ['shkaf', 'kompot', 'tishina'],
-    },
+    zone: 'supply',
+    x: 21,
+    z: -47,
+    yaw: 1.5,
+    pitch: 0.34,
+    dist: 9,
+    path: 'sparkwright',
+    friends: ['shkaf', 'kompot', 'tishina'],
     act: fight('sorter', 'circles'),
   }),
   stand({
@@ -99,17 +102,16 @@ export const shots = [
     act: 'step(20);',
   }),
   stand({
-    ...{
-      zone: 'incubator',
-      x: 3,
-      z: 11,
-      yaw: 0.22,
-      pitch: 0.4,
-      dist: 12,
-      level: 10,
-      race: 'kitsel',
-      look: { hair: 3, hairColour: 5, coat: 1 },
-    },
-    ...{ friends: ['shkaf', 'iskorka', 'tishina'], act: fight('incubator', 'cone') },
+    zone: 'incubator',
+    x: 3,
+    z: 11,
+    yaw: 0.22,
+    pitch: 0.4,
+    dist: 12,
+    level: 10,
+    race: 'kitsel',
+    look: { hair: 3, hairColour: 5, coat: 1 },
+    friends: ['shkaf', 'iskorka', 'tishina'],
+    act: fight('incubator', 'cone'),
   }),
 ];

@@ -18,7 +18,22 @@ import { Scene } from './view/scene.ts';
 
 /** Everything of the game under one name, on the page as well. */
 export const WastrelZP = {
-  ...{ UI, Game, Core, Land, Combat, Factions, Harm, Minds, Objects, Player, Quests, Step, Talk, Trade },
-  ...{ Renderer, Scene, theWorld },
+  UI,
+  Game,
+  Core,
+  Land,
+  Combat,
+  Factions,
+  Harm,
+  Minds,
+  Objects,
+  Player,
+  Quests,
+  Step,
+  Talk,
+  Trade,
+  Renderer,
+  Scene,
+  theWorld,
 };
 Object.assign(globalThis, { WastrelZP });

@@ -43,7 +43,12 @@ export const size = [960, 640];
 export const shots = [
   stand({ cell: 'poliklinika', act: `game.flags.chargenDone = false; game.ui.startDialogue(who('doctor'));` }),
   stand({
-    ...{ site: 'sich', x: 8, z: 28, yaw: -0.25, pitch: 0.04, hour: 18.7 },
+    site: 'sich',
+    x: 8,
+    z: 28,
+    yaw: -0.25,
+    pitch: 0.04,
+    hour: 18.7,
     act: `game.player.holstered = false; game.player.give('sabre'); ui.game.player.equip.weapon = game.player.inv.at(-1);
     ui.hudUI.say('Сечевик Кулеш', 'Ложка своя? Садись. Не своя? Садись дальше.');`,
   }),
@@ -52,7 +57,12 @@ export const shots = [
     act: `WastrelZP.Quests.setStage(game, 'mq07', 10); game.ui.startDialogue(who('planner'));`,
   }),
   stand({
-    ...{ site: 'coop', x: -4, z: 32, yaw: 0.1, pitch: 0.02, hour: 9.5 },
+    site: 'coop',
+    x: -4,
+    z: 32,
+    yaw: 0.1,
+    pitch: 0.02,
+    hour: 9.5,
     act: `ui.hudUI.say('Зазывала Гудок', 'Подходи, налетай, отходи, пересчитай!');`,
   }),
   stand({ site: 'cirk', x: 4, z: 62, yaw: 0, pitch: 0.06, hour: 20.2, wx: { cloud: 0.5 } }),

@@ -150,14 +150,12 @@ export class UI {
     this.kit = new Panels(stage, {
       input: this.input as unknown as Keys,
       look: {
-        ...{
-          back: '#140c04f2',
-          light: '#6a4a1c',
-          dark: '#080502',
-          text: '#ffcf86',
-          title: '#ffe3ae',
-          chosen: '#5a3a10',
-        },
+        back: '#140c04f2',
+        light: '#6a4a1c',
+        dark: '#080502',
+        text: '#ffcf86',
+        title: '#ffe3ae',
+        chosen: '#5a3a10',
         font: '15px/21px "Courier New", "Liberation Mono", monospace',
       },
       sound: () => this.audio.uiSound('click'),
@@ -415,16 +413,19 @@ export class UI {
     const player = game!.player;
     const dir: Triple3 = this.lookDir();
     return {
-      ...{ move: [input.axis('left', 'right'), input.axis('back', 'forward')], yaw: view.yaw, pitch: view.pitch },
-      ...{
-        sprint: input.isDown('sprint'),
-        jump: input.take('jump'),
-        sneak: this.isSneaking,
-        fire: isFiring,
-        firePressed,
-      },
-      ...{ reload: input.take('reload'), aimPressed: isAiming && this.aimT < 0.05, aim: this.aimT > 0.6 },
-      ...{ origin: [this.cam.x, this.cam.y, this.cam.z] as Triple3, dir },
+      move: [input.axis('left', 'right'), input.axis('back', 'forward')],
+      yaw: view.yaw,
+      pitch: view.pitch,
+      sprint: input.isDown('sprint'),
+      jump: input.take('jump'),
+      sneak: this.isSneaking,
+      fire: isFiring,
+      firePressed,
+      reload: input.take('reload'),
+      aimPressed: isAiming && this.aimT < 0.05,
+      aim: this.aimT > 0.6,
+      origin: [this.cam.x, this.cam.y, this.cam.z] as Triple3,
+      dir,
       ...(!view.third && player.weapon().mag && { muzzle: this.vm.muzzle }),
     };
   }
@@ -516,14 +517,13 @@ export class UI {
     this.shake = approach(this.shake, 0, dt * 2);
     const wild = this.shake * 0.02;
     Object.assign(cam, {
-      ...{
-        x: player.x,
-        y: y + Math.sin(this.menuCam.t * 3.5) * bob * 0.4,
-        z: player.z,
-        yaw: view.yaw + (Math.random() - 0.5) * wild,
-        pitch: view.pitch + (Math.random() - 0.5) * wild,
-      },
-      ...{ fov: (1.0 + this.settings.fov * 0.035) / this.aimZoom, far: cell.exterior ? 3000 : 80 },
+      x: player.x,
+      y: y + Math.sin(this.menuCam.t * 3.5) * bob * 0.4,
+      z: player.z,
+      yaw: view.yaw + (Math.random() - 0.5) * wild,
+      pitch: view.pitch + (Math.random() - 0.5) * wild,
+      fov: (1.0 + this.settings.fov * 0.035) / this.aimZoom,
+      far: cell.exterior ? 3000 : 80,
     });
     if (!view.third) return;
     const dir = this.lookDir();

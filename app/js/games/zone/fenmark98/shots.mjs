@@ -48,7 +48,11 @@ export const shots = [
   take({ hour: 7, weather: 'fog', at: 'player_start', look: 'tutorial_bus', act: `game.selectSlot('pistol');` }),
   take({ hour: 18.3, at: [694, 622], look: 'tavrovsk', up: 5, act: `game.selectSlot('pistol');` }),
   take({
-    ...{ hour: 13, weather: 'cloudy', at: [660, 630], look: 'tavrovsk', up: 5 },
+    hour: 13,
+    weather: 'cloudy',
+    at: [660, 630],
+    look: 'tavrovsk',
+    up: 5,
     after: `
       player.money = 1250;
       for (const id of ['osoka', 'twin', 'bliter', 'medkit', 'conserva', 'amber', 'ember', 'lens', 'rope', 'frog_tape', 'left_boot', 'vobla']) game.addItem(id, 1, { cond: 0.75 });
@@ -58,7 +62,11 @@ export const shots = [
       ui.bag.open();`,
   }),
   take({
-    ...{ hour: 16, weather: 'storm', at: [600, 618], look: 'tavrovsk', up: 6 },
+    hour: 16,
+    weather: 'storm',
+    at: [600, 618],
+    look: 'tavrovsk',
+    up: 6,
     act: `game.selectSlot('pistol'); game.startEmission(); Object.assign(game.emission, { phase: 'storm', t: 20 });`,
   }),
 ];

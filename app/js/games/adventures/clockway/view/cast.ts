@@ -362,7 +362,11 @@ const guitar = (P: Pen, J: Joints, { act }: Pose): void => {
 
 const vornSuit: Figure = { coat: C.grey.slice(1), legs: C.grey.slice(1), shoes: C.raven, h: 152 };
 const gangster = (coat: Ramp, crown: Ramp, extra: (P: Pen, J: Joints) => void, more: Partial<Figure> = {}): Figure => ({
-  ...{ coat, legs: coat, shoes: C.raven, pin: coat[3]!, wide: 1.16 },
+  coat,
+  legs: coat,
+  shoes: C.raven,
+  pin: coat[3]!,
+  wide: 1.16,
   over: [vest(C.snow, 3, true), tie(C.red)],
   hair: cap(C.raven, 1, (P, J) => {
     fedora(P, J, crown, C.raven);
@@ -471,15 +475,13 @@ export const costumes: Readonly<Record<string, Drawn>> = {
     head: { lips: C.maroon[3], mood: 'smile' },
   }),
   beckel: figure({
-    ...{
-      coat: C.cream,
-      legs: C.wood,
-      shoes: C.cocoa,
-      pin: C.wood[1],
-      over: [vest(C.wood, 3), tie(C.green)],
-      h: 140,
-      wide: 0.9,
-    },
+    coat: C.cream,
+    legs: C.wood,
+    shoes: C.cocoa,
+    pin: C.wood[1],
+    over: [vest(C.wood, 3), tie(C.green)],
+    h: 140,
+    wide: 0.9,
     hair: (P, J, pose) => {
       cap(C.hair, 1)(P, J, pose);
       if (pose.v !== 'nohat') fedora(P, J, C.cream, C.red);

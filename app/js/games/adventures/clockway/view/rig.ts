@@ -59,9 +59,18 @@ export interface Torso {
 export function dims({ h = 150, wide = 1, headW = 1, headH = 1 }: Partial<BodyLook>) {
   const k = h / 150;
   return {
-    ...{ headY: -129 * k, rx: 12 * headW, ry: 14.5 * headH, neckY: -115 * k },
-    ...{ shY: -109 * k, shW: 15.5 * wide, hipY: -70 * k, hipW: 6.5 * wide },
-    ...{ thigh: 34 * k, shin: 33 * k, upper: 24 * k, fore: 22 * k },
+    headY: -129 * k,
+    rx: 12 * headW,
+    ry: 14.5 * headH,
+    neckY: -115 * k,
+    shY: -109 * k,
+    shW: 15.5 * wide,
+    hipY: -70 * k,
+    hipW: 6.5 * wide,
+    thigh: 34 * k,
+    shin: 33 * k,
+    upper: 24 * k,
+    fore: 22 * k,
   };
 }
 
@@ -116,7 +125,12 @@ export function jointsOf(look: BodyLook, pose: Pose): Joints {
     return { sh, elbow, hand, near };
   };
   return {
-    ...{ d, side, back, shY, hipY, head: [side ? 1.5 : 0, d.headY + drop] },
+    d,
+    side,
+    back,
+    shY,
+    hipY,
+    head: [side ? 1.5 : 0, d.headY + drop],
     legs: [leg(-1, false), leg(1, true)],
     arms: [arm(-1, false), arm(1, true)],
   };

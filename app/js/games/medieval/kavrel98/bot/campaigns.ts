@@ -204,7 +204,12 @@ export function campaign(team: Team, manner: Manner, seed: number): Told {
   one.wait(1);
   const ending = one.S.campaign?.ending;
   return {
-    ...{ team, manner, seed, ending: ending?.id ?? '-', day: ending?.day ?? 0, diary: one.diary },
+    team,
+    manner,
+    seed,
+    ending: ending?.id ?? '-',
+    day: ending?.day ?? 0,
+    diary: one.diary,
     end: hash(pack(one.S, one.play.W)),
   };
 }

@@ -119,7 +119,14 @@ class Restless extends Dweller {
       load: () => kept,
     };
     const window = {
-      ...{ screen: 'play', W: world, opts: {}, pitch: 0, mode: 'first', saves, panels: {}, hud: { toast() {} } },
+      screen: 'play',
+      W: world,
+      opts: {},
+      pitch: 0,
+      mode: 'first',
+      saves,
+      panels: {},
+      hud: { toast() {} },
       stage: { life: new Lifetime(), isActive: true, onRest() {}, snap() {} },
       whenReady: (act: () => void) => act(),
       begin: (state: State) => {

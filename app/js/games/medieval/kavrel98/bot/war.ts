@@ -46,9 +46,17 @@ export function weeks(seed: number, team: Team, days = 22): { S: State; result: 
   return {
     S,
     result: {
-      ...{ seed, team, sizes, stuck, ending: S.campaign?.ending?.id ?? '-', day: S.campaign?.ending?.day ?? 0 },
-      ...{ assault: assault ? `${assault.way} ${assault.day} ${assault.result}` : '-', houses: intact(S) },
-      ...{ people: sides.elf.people, guards: sides.guard.men, villains: sides.villain.men },
+      seed,
+      team,
+      sizes,
+      stuck,
+      ending: S.campaign?.ending?.id ?? '-',
+      day: S.campaign?.ending?.day ?? 0,
+      assault: assault ? `${assault.way} ${assault.day} ${assault.result}` : '-',
+      houses: intact(S),
+      people: sides.elf.people,
+      guards: sides.guard.men,
+      villains: sides.villain.men,
       arrived: S.caravans!.list.filter(({ state }) => state === 'arrived').length,
     },
   };

@@ -35,8 +35,12 @@ const plots: Readonly<Record<string, readonly [x: number, z: number, yaw: number
   house4: [470, 852, 2.4],
 };
 const green: BeastKit = {
-  ...{ fig: 'm', skin: [0.3, 0.5, 0.2], hair: [0.5, 0.4, 0.25], main: [0.3, 0.48, 0.17] },
-  ...{ size: 1, cut: {} },
+  fig: 'm',
+  skin: [0.3, 0.5, 0.2],
+  hair: [0.5, 0.4, 0.25],
+  main: [0.3, 0.48, 0.17],
+  size: 1,
+  cut: {},
 };
 
 const meshes: Readonly<Record<string, string>> = {

@@ -157,8 +157,14 @@ export function cartBoxes(S: State, W: World): void {
           if (!cart.pos) return [];
           const [x, y, z] = cart.pos;
           const box = resolveBox({
-            ...{ x, z, w: 1.6, d: CART_LEN, rot: (cart.yaw * 180) / Math.PI },
-            ...{ y0: y - 0.3, y1: y + 1.15, kind: 'wood' },
+            x,
+            z,
+            w: 1.6,
+            d: CART_LEN,
+            rot: (cart.yaw * 180) / Math.PI,
+            y0: y - 0.3,
+            y1: y + 1.15,
+            kind: 'wood',
           });
           return [{ ...box, cart: c.id }];
         })

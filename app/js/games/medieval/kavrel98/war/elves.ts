@@ -42,9 +42,17 @@ function roster(): Villager[] {
     const isFighter = fighters < 18 && i % 5 !== 0;
     if (isFighter) fighters++;
     rows.push({
-      ...{ i, name: list[next[fig]++ % list.length]![0], fig, role: isFighter ? 'fighter' : 'villager' },
-      ...{ house: free[i % free.length]!, job: isFighter ? (i % 3 ? 'watch' : 'hunt') : JOBS[i % 4]! },
-      ...{ fighter: isFighter, alive: true, debt: 0, wound: null, away: false },
+      i,
+      name: list[next[fig]++ % list.length]![0],
+      fig,
+      role: isFighter ? 'fighter' : 'villager',
+      house: free[i % free.length]!,
+      job: isFighter ? (i % 3 ? 'watch' : 'hunt') : JOBS[i % 4]!,
+      fighter: isFighter,
+      alive: true,
+      debt: 0,
+      wound: null,
+      away: false,
     });
   }
   return rows;

@@ -43,13 +43,29 @@ function roster(): Guardsman[] {
   );
   for (const [j, { name }] of TEN.entries())
     rows.push({
-      ...{ i: rows.length, name, fig: name === 'Потап' ? 'b' : 'm', role: 'ten', ten: true },
-      ...{ slot: j < 4 ? j : j + 1, alive: true, debt: 0, wound: null, away: false },
+      i: rows.length,
+      name,
+      fig: name === 'Потап' ? 'b' : 'm',
+      role: 'ten',
+      ten: true,
+      slot: j < 4 ? j : j + 1,
+      alive: true,
+      debt: 0,
+      wound: null,
+      away: false,
     });
   for (const [j, [name]] of [...GUARD_MEN, ...GUARD_WOMEN].entries())
     rows.push({
-      ...{ i: rows.length, name, fig: j < 10 ? 'm' : 'f', role: 'guard', ten: false, post: j % 4 },
-      ...{ alive: true, debt: 0, wound: null, away: false },
+      i: rows.length,
+      name,
+      fig: j < 10 ? 'm' : 'f',
+      role: 'guard',
+      ten: false,
+      post: j % 4,
+      alive: true,
+      debt: 0,
+      wound: null,
+      away: false,
     });
   return rows;
 }
@@ -84,7 +100,9 @@ function post(row: Guardsman, S: State, W: World): Act {
   const { i } = row;
   const { hour } = S;
   const stand = (at: Spot, face: number, more: Partial<Act> = {}): Act => ({
-    ...{ kind: 'stand', post: roomAt(W, at), face },
+    kind: 'stand',
+    post: roomAt(W, at),
+    face,
     ...more,
   });
   if (S.guard?.siege) {
@@ -200,7 +218,17 @@ export function endingOf(S: State): string {
 export function makeOrder(S: State, kind: string, rnd: Random): Order {
   const { name, text, until, skip } = ORDERS[kind]!;
   const order: Order = {
-    ...{ kind, name, text, day: S.day, until, state: 'given', away: false, seen: 0, at: null, pts: null, i: 0 },
+    kind,
+    name,
+    text,
+    day: S.day,
+    until,
+    state: 'given',
+    away: false,
+    seen: 0,
+    at: null,
+    pts: null,
+    i: 0,
     ...(skip > 0 && { skip }),
   };
   const places: Readonly<Record<string, Spot>> = {
@@ -453,8 +481,18 @@ function cellStep(S: State, record: GuardRecord, W: World, events: GameEvent[]):
     // The night there is long only for who sits in it.
     const skip = hour >= 22 ? 30.2 - hour : 6.2 - hour;
     record.order = {
-      ...{ kind: 'duty', name: 'Холодная', text: 'Сидеть', day: S.day, until: 24, state: 'done', away: false, seen: 0 },
-      ...{ at: null, pts: null, i: 0, skip: Math.max(1, Math.round(skip)) },
+      kind: 'duty',
+      name: 'Холодная',
+      text: 'Сидеть',
+      day: S.day,
+      until: 24,
+      state: 'done',
+      away: false,
+      seen: 0,
+      at: null,
+      pts: null,
+      i: 0,
+      skip: Math.max(1, Math.round(skip)),
     };
     events.push({ kind: 'cell' });
   } else if ((jail.inCell || S.day > jail.until) && hour >= 6 && hour < 12) {

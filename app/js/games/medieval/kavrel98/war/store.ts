@@ -138,8 +138,17 @@ function settle(village: Village): void {
   for (let k = 0; k < 4; k++) {
     const list = k % 2 ? ELF_WOMEN : ELF_MEN;
     village.people.push({
-      ...{ i: from + k, name: list[(from * 3) % 19]![0], fig: k % 2 ? 'f' : 'm', role: 'villager', house: 'nest-1' },
-      ...{ job: JOBS[k]!, fighter: false, alive: true, debt: 0, wound: null, away: false },
+      i: from + k,
+      name: list[(from * 3) % 19]![0],
+      fig: k % 2 ? 'f' : 'm',
+      role: 'villager',
+      house: 'nest-1',
+      job: JOBS[k]!,
+      fighter: false,
+      alive: true,
+      debt: 0,
+      wound: null,
+      away: false,
     });
   }
 }

@@ -36,9 +36,21 @@ function soldier(i: number, j: number, name: string): Soldier {
           ? { pros: { rShin: 'peg' }, cut: {} }
           : null;
   return {
-    ...{ i, name, role: 'soldier', fig: ['m', 'b', 'm', 't'][j % 4]!, army: true, alive: true, debt: 0, wound: null },
-    ...{ squad: squadOf(j), loyalty: 42 + ((37 * j) % 24), fear: 24 + ((53 * j) % 22), look },
-    ...{ weapon: Table.WEAPONS[j % Table.WEAPONS.length]!, shield: j % 3 === 0, away: false },
+    i,
+    name,
+    role: 'soldier',
+    fig: ['m', 'b', 'm', 't'][j % 4]!,
+    army: true,
+    alive: true,
+    debt: 0,
+    wound: null,
+    squad: squadOf(j),
+    loyalty: 42 + ((37 * j) % 24),
+    fear: 24 + ((53 * j) % 22),
+    look,
+    weapon: Table.WEAPONS[j % Table.WEAPONS.length]!,
+    shield: j % 3 === 0,
+    away: false,
   };
 }
 
@@ -46,7 +58,13 @@ function roster(): Soldier[] {
   const keys = KEYS.villain.map(
     (key, i): Soldier => ({
       ...folkRow(i, key, key),
-      ...{ army: false, squad: 'garrison', loyalty: 70, fear: 20, look: null, weapon: 'club', shield: false },
+      army: false,
+      squad: 'garrison',
+      loyalty: 70,
+      fear: 20,
+      look: null,
+      weapon: 'club',
+      shield: false,
     }),
   );
   return [...keys, ...SOLDIERS.map(([name], j) => soldier(first + j, j, name))];
@@ -61,8 +79,14 @@ export function state(S: State): Army {
     tick: 0,
     squads: Table.SQUADS.map(
       ({ id }): Squad => ({
-        ...{ id, order: id === 'garrison' ? 'guard' : 'rest', target: 'fort', group: null },
-        ...{ n: 0, out: 0, stock: null, lead: false },
+        id,
+        order: id === 'garrison' ? 'guard' : 'rest',
+        target: 'fort',
+        group: null,
+        n: 0,
+        out: 0,
+        stock: null,
+        lead: false,
       }),
     ),
     reports: [],
@@ -385,9 +409,16 @@ function settle(S: State, squad: Squad, rnd: Random): void {
   const iron = loot.iron + mined;
   War.state(S).sides.villain.stock.iron += mined;
   const back: Returned = {
-    ...{ day: S.day, order: squad.order, target: squad.target, back: squad.n, lost, wounded },
-    ...{ loot: { silver: loot.silver, logs: loot.logs, bread: loot.bread, iron } },
-    ...{ intel: loot.intel, recruits: squad.recruits ?? 0, stayed: squad.stayed ?? 0 },
+    day: S.day,
+    order: squad.order,
+    target: squad.target,
+    back: squad.n,
+    lost,
+    wounded,
+    loot: { silver: loot.silver, logs: loot.logs, bread: loot.bread, iron },
+    intel: loot.intel,
+    recruits: squad.recruits ?? 0,
+    stayed: squad.stayed ?? 0,
   };
   record.reports.push(back);
   if (record.reports.length > 24) record.reports.shift();
@@ -421,8 +452,13 @@ export function enlist(S: State): Soldier {
   record.recruits++;
   const row: Soldier = {
     ...soldier(i, 1, name),
-    ...{ squad: 'garrison', loyalty: 35, fear: 30, look: null, recruit: true },
-    ...{ weapon: Table.WEAPONS[i % Table.WEAPONS.length]!, shield: i % 3 === 0 },
+    squad: 'garrison',
+    loyalty: 35,
+    fear: 30,
+    look: null,
+    recruit: true,
+    weapon: Table.WEAPONS[i % Table.WEAPONS.length]!,
+    shield: i % 3 === 0,
   };
   record.people.push(row);
   return row;
@@ -549,12 +585,16 @@ export function finish(S: State, id: string, events?: GameEvent[], names: readon
   const gone = record.people.filter(({ army, alive }) => army && !alive);
   const table = ENDINGS.villain[id]!;
   const made: Ending = {
-    ...{ id, day: S.day, side: 'villain', hero, ...(id === 'loyal' && { names: [...names] }) },
-    ...{
-      fallen: gone.filter(({ deserted }) => !deserted).length,
-      deserted: gone.filter(({ deserted }) => deserted).length,
-    },
-    ...{ ...stats(S), villain: true, title: table.title },
+    id,
+    day: S.day,
+    side: 'villain',
+    hero,
+    ...(id === 'loyal' && { names: [...names] }),
+    fallen: gone.filter(({ deserted }) => !deserted).length,
+    deserted: gone.filter(({ deserted }) => deserted).length,
+    ...stats(S),
+    villain: true,
+    title: table.title,
     // A name is text, whatever signs it holds.
     text: table.text.replace('хозяина форта', () => hero),
   };

@@ -32,7 +32,10 @@ export function part(W: World, o: Site, plan: PartPlan): Part {
 export function addCollider(W: World, { s, x, z, y, w, h, d, rot, burn, gate }: Part): Collider {
   const collider: Collider = {
     t: s === 'cyl' ? 'cyl' : s === 'ramp' ? 'ramp' : 'box',
-    ...{ x, z, burn, gate },
+    x,
+    z,
+    burn,
+    gate,
     hw: w / 2,
     hd: d / 2,
     c: Math.cos(rot),
@@ -104,7 +107,12 @@ export function tower(W: World, o: Site, size: { w: number; h: number; mat: stri
       part(W, o, {
         x: c * out - (s * k * w) / 4,
         z: s * out + (c * k * w) / 4,
-        ...{ y: h, w: 0.8, h: 0.9, d: 0.8, mat, solid: false },
+        y: h,
+        w: 0.8,
+        h: 0.9,
+        d: 0.8,
+        mat,
+        solid: false,
       });
   }
 }
@@ -124,7 +132,12 @@ export function crenellate(
       x: x1 + ((x2 - x1) * i) / n - ((z2 - z1) / length) * aside,
       z: z1 + ((z2 - z1) * i) / n + ((x2 - x1) / length) * aside,
       rot: Math.atan2(z2 - z1, x2 - x1),
-      ...{ y: h, w: 0.8, h: 0.9, d: 0.5, mat, solid: false },
+      y: h,
+      w: 0.8,
+      h: 0.9,
+      d: 0.5,
+      mat,
+      solid: false,
     });
 }
 

@@ -106,8 +106,14 @@ function hamlets(W: World): void {
     part(W, yard, { s: 'cyl', w: 0.9, h: 0.55, d: 0.9, mat: 'bark' });
     for (let log = 0; log < 7; log++)
       part(W, yard, {
-        ...{ x: 1.9 + (log % 4) * 0.42 + (log > 3 ? 0.2 : 0), y: log > 3 ? 0.34 : 0, z: -0.4 },
-        ...{ w: 0.36, h: 0.34, d: 1.1, mat: 'bark', solid: false },
+        x: 1.9 + (log % 4) * 0.42 + (log > 3 ? 0.2 : 0),
+        y: log > 3 ? 0.34 : 0,
+        z: -0.4,
+        w: 0.36,
+        h: 0.34,
+        d: 1.1,
+        mat: 'bark',
+        solid: false,
       });
     W.spots[`${id}_block`] = toWorld(yard, 0, 1.1);
   }
@@ -302,8 +308,14 @@ function sights(W: World): void {
     for (const step of [0, 1, 2, 3, 4])
       for (const side of [-1, 1])
         part(W, engine, {
-          ...{ x: side * (1.9 - step * 0.4), y: 0.4 + step * 0.6 },
-          ...{ z, w: 0.44, h: 0.7, d: 0.2, mat: 'beam', solid: false },
+          x: side * (1.9 - step * 0.4),
+          y: 0.4 + step * 0.6,
+          z,
+          w: 0.44,
+          h: 0.7,
+          d: 0.2,
+          mat: 'beam',
+          solid: false,
         });
   }
   part(W, engine, { y: 3.4, w: 0.3, h: 0.3, d: 2.6, mat: 'iron', solid: false });

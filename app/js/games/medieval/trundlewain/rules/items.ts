@@ -39,7 +39,16 @@ const weapon = (
   look: string,
   cry: string,
 ): Weapon => ({
-  ...{ id, name, price, kind, time, dmg, len, hand, look, cry },
+  id,
+  name,
+  price,
+  kind,
+  time,
+  dmg,
+  len,
+  hand,
+  look,
+  cry,
   type: 'weapon',
 });
 
@@ -145,7 +154,13 @@ const worn = (
   [armor, look, color]: readonly [number, string, number],
   cry: string,
 ): Item => ({
-  ...{ name, price, slot, armor, look, color, cry },
+  name,
+  price,
+  slot,
+  armor,
+  look,
+  color,
+  cry,
   type: 'armor',
 });
 const thing = (type: ItemType, name: string, price: number, cry: string, more: Partial<Item> = {}): Item => ({

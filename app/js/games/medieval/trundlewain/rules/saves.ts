@@ -166,7 +166,13 @@ export function serialize(g: Game): SavedGame {
     g.world.containers.map(({ id, items, gold, fac, open }) => [id, { items, gold, fac, open }]),
   );
   const record: SavedGame = {
-    ...{ v: 1, pf: g.pf, hero: g.player.id, random: g.R.state, gates: g.world.gates, burn: g.world.burn, chests },
+    v: 1,
+    pf: g.pf,
+    hero: g.player.id,
+    random: g.R.state,
+    gates: g.world.gates,
+    burn: g.world.burn,
+    chests,
     actors: g.actors.map(packActor),
     wagons: g.wagons.filter(({ gone }) => !gone).map(serWagon),
     rest: Object.fromEntries(gameFields.map((field) => [field, g[field as keyof Game]])),

@@ -631,7 +631,11 @@ export const EMP: readonly Order[] = [
       if (aliveTagged(g, 'q_storm').length < 3 && g.time > (d.next ?? 0)) {
         if (d.next) {
           launchSquad(g, 'emp', 'fort', 6, {
-            ...{ kind: 'assault', tag: 'q_storm', from: 'pass', startAt: [300, 128], life: 600 },
+            kind: 'assault',
+            tag: 'q_storm',
+            from: 'pass',
+            startAt: [300, 128],
+            life: 600,
           });
           g.msg('Подкрепление на перевале! Шестеро! Свежие! Ещё жуют!', '#a0c0ff');
         }

@@ -693,7 +693,11 @@ const witness = (
   title: string,
   texts: { cry: string; hello: string; more: readonly [string, string] },
 ): Guest => ({
-  ...{ kind, name, title, cry: texts.cry, hello: texts.hello },
+  kind,
+  name,
+  title,
+  cry: texts.cry,
+  hello: texts.hello,
   after: 'Я своё сказал! Слово за камнем! Камень за Зубилом!',
   asks: (g, a) => [
     { ask: texts.more[0], reply: texts.more[1], stays: true },

@@ -597,7 +597,10 @@ function begin(g: Game): void {
   const [id, meeting] = open.find(([, { when }]) => when) ?? g.R.pick(open);
   const { kind, name, title } = meeting;
   const a = spawn(g, typeof kind === 'string' ? kind : kind(g), at.x, at.z, {
-    ...{ tags: ['meet', met(id)], name, title, yaw: at.yaw! },
+    tags: ['meet', met(id)],
+    name,
+    title,
+    yaw: at.yaw!,
     ai: { mode: 'post', post: { ...at } },
   });
   a.fac = 'folk'; // Whatever he wears, today he is nobody's enemy.

@@ -118,8 +118,16 @@ export class Fires {
     for (const { x, y, z, h } of this.chimneys)
       if (near(x, z, 130) && Math.random() < 0.03)
         puff(particles, 1, {
-          ...{ x, y: y + h, z, col: [0.72, 0.72, 0.74, 0.34], vy: 1.1, speed: 0.2 },
-          ...{ spread: 0.2, life: 6, size: 0.35, grow: 0.42 },
+          x,
+          y: y + h,
+          z,
+          col: [0.72, 0.72, 0.74, 0.34],
+          vy: 1.1,
+          speed: 0.2,
+          spread: 0.2,
+          life: 6,
+          size: 0.35,
+          grow: 0.42,
         });
     for (const { x, z, state } of Object.values(world.burn)) {
       if (state !== 'fire' || !near(x, z, 320)) continue;

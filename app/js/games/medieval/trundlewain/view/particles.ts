@@ -49,18 +49,19 @@ export function puff(
   const any = () => Math.random() - 0.5;
   for (let at = 0; at < count && particles.length < 700; at++)
     particles.push({
-      ...{
-        vx: any() * speed * 2,
-        vy: (one.vy ?? 0) + any() * speed,
-        vz: any() * speed * 2,
-        g: 0,
-        t: 0,
-        life: 1,
-        size: 0.1,
-        grow: 0,
-        shines: false,
-      },
+      vx: any() * speed * 2,
+      vy: (one.vy ?? 0) + any() * speed,
+      vz: any() * speed * 2,
+      g: 0,
+      t: 0,
+      life: 1,
+      size: 0.1,
+      grow: 0,
+      shines: false,
       ...Object.fromEntries(Object.entries(one).filter(([key]) => !['x', 'y', 'z', 'vy'].includes(key))),
-      ...{ x: one.x + any() * spread, y: one.y + any() * spread * 0.6, z: one.z + any() * spread, col: one.col },
+      x: one.x + any() * spread,
+      y: one.y + any() * spread * 0.6,
+      z: one.z + any() * spread,
+      col: one.col,
     });
 }

@@ -44,7 +44,9 @@ export class Woods {
     this.trees = SPECIES.map((_, s) => {
       const { bark, leaf } = treeMesh(s);
       return {
-        ...{ bark: many(bark), leaf: many(leaf), far: many(farTree(s)) },
+        bark: many(bark),
+        leaf: many(leaf),
+        far: many(farTree(s)),
         barkTex: s === 2 ? 'birch' : s === 4 ? 'barkdark' : 'bark',
         leafTex: s === 0 || s === 3 ? 'needles' : s === 2 ? 'leaves_birch' : 'leaves',
       };

@@ -25,16 +25,22 @@ export interface Ball {
 }
 
 export const newBall = (): Ball => ({
-  ...{ owner: undefined, x: 0, y: 0, z: 0, vx: 0, vy: 0, vz: 0, spinX: 0, spinY: 0 },
-  ...{
-    kicker: undefined,
-    lock: 0,
-    receiver: undefined,
-    kind: 'loose',
-    offside: [],
-    beaten: undefined,
-    isPenalty: false,
-  },
+  owner: undefined,
+  x: 0,
+  y: 0,
+  z: 0,
+  vx: 0,
+  vy: 0,
+  vz: 0,
+  spinX: 0,
+  spinY: 0,
+  kicker: undefined,
+  lock: 0,
+  receiver: undefined,
+  kind: 'loose',
+  offside: [],
+  beaten: undefined,
+  isPenalty: false,
 });
 
 export const gravity = 250;

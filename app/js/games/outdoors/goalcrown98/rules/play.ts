@@ -135,8 +135,11 @@ export function crossLob(match: Match, player: Player, dirX: number, dirY: numbe
   const angle = Math.atan2(aimY - player.y, aimX - player.x) + faults(match, player) * 0.24;
   const speed = far / time;
   kick(match, player, {
-    ...{ vx: Math.cos(angle) * speed, vy: Math.sin(angle) * speed },
-    ...{ vz: (gravity * time) / 2 + 12, kind: 'lob', to: mate },
+    vx: Math.cos(angle) * speed,
+    vy: Math.sin(angle) * speed,
+    vz: (gravity * time) / 2 + 12,
+    kind: 'lob',
+    to: mate,
   });
   return true;
 }
@@ -178,7 +181,9 @@ export function shoot(match: Match, player: Player, { power, dirX, dirY, aimY }:
   // A full swing takes the ball over the bar, unless one is near.
   const rise = power * 20 * match.rng() + Math.max(0, power - 0.82) * 46 * match.rng();
   kick(match, player, {
-    ...{ vx: Math.cos(angle + miss) * speed, vy: Math.sin(angle + miss) * speed, kind: 'shot' },
+    vx: Math.cos(angle + miss) * speed,
+    vy: Math.sin(angle + miss) * speed,
+    kind: 'shot',
     vz: isAtGoal ? clamp(rise / Math.max(0.2, time) + (gravity * time) / 2, 0, 120) : 40,
   });
   if (!isAtGoal) return;

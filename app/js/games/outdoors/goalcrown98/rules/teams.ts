@@ -229,6 +229,20 @@ export const weatherOf = (id: string): Weather => WEATHERS[id] ?? WEATHERS.clear
 
 /** How each of them likes to stand. */
 export const plans: Readonly<Record<string, string>> = {
-  ...{ RUS: '4-4-2', FRA: '4-3-3', BRA: '4-4-2', MEX: '3-5-2', ITA: '5-3-2', ENG: '4-4-2', ESP: '4-5-1', NGA: '4-3-3' },
-  ...{ NED: '4-3-3', ARG: '3-5-2', CRO: '3-5-2', JPN: '5-3-2', GER: '5-3-2', DEN: '4-5-1', YUG: '4-4-2', COL: '4-5-1' },
+  RUS: '4-4-2',
+  FRA: '4-3-3',
+  BRA: '4-4-2',
+  MEX: '3-5-2',
+  ITA: '5-3-2',
+  ENG: '4-4-2',
+  ESP: '4-5-1',
+  NGA: '4-3-3',
+  NED: '4-3-3',
+  ARG: '3-5-2',
+  CRO: '3-5-2',
+  JPN: '5-3-2',
+  GER: '5-3-2',
+  DEN: '4-5-1',
+  YUG: '4-4-2',
+  COL: '4-5-1',
 };

@@ -76,8 +76,13 @@ export const stageNames: Record<Stage, string> = {
 
 const emptyRow = (teamId: string): Row => ({ teamId, P: 0, W: 0, D: 0, L: 0, GF: 0, GA: 0, GD: 0, Pts: 0 });
 const newTie = (id: string, home: string, away: string): Tie => ({
-  ...{ id, home, away, played: false },
-  ...{ homeGoals: 0, awayGoals: 0, winner: null },
+  id,
+  home,
+  away,
+  played: false,
+  homeGoals: 0,
+  awayGoals: 0,
+  winner: null,
 });
 
 /** Sixteen teams, four groups, one cup. The user's matches are played, all others reckoned. */

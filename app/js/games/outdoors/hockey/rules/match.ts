@@ -117,9 +117,23 @@ export class Match {
     this.players = ([0, 1] as const).flatMap((team) =>
       lineUp.map(
         ([number, x, y], place): Skater => ({
-          ...{ team, number, goalie: place === 3, x: team ? rink.width - x : x, y, vx: 0, vy: 0 },
-          ...{ dx: ahead(team), dy: 0, cooldown: 0.5, stun: 0, penalty: penalties[team * 4 + place] ?? 0 },
-          ...{ pushX: 0, pushY: 0, thought: 0, deed: 'skate', since: 9 },
+          team,
+          number,
+          goalie: place === 3,
+          x: team ? rink.width - x : x,
+          y,
+          vx: 0,
+          vy: 0,
+          dx: ahead(team),
+          dy: 0,
+          cooldown: 0.5,
+          stun: 0,
+          penalty: penalties[team * 4 + place] ?? 0,
+          pushX: 0,
+          pushY: 0,
+          thought: 0,
+          deed: 'skate',
+          since: 9,
         }),
       ),
     );
@@ -150,8 +164,13 @@ export class Match {
     const far = Math.hypot(x, y) || 1;
     const [ux, uy] = [x / far, y / far];
     Object.assign(puck, {
-      ...{ owner: undefined, x: player.x + 20 * ux, y: player.y + 20 * uy, lock: 0.16, last: player.team },
-      ...{ vx: ux * speed + 0.2 * player.vx, vy: uy * speed + 0.2 * player.vy },
+      owner: undefined,
+      x: player.x + 20 * ux,
+      y: player.y + 20 * uy,
+      lock: 0.16,
+      last: player.team,
+      vx: ux * speed + 0.2 * player.vx,
+      vy: uy * speed + 0.2 * player.vy,
     });
     player.cooldown = 0.4;
     this.lately = { owner: index, ago: 0 };

@@ -113,6 +113,9 @@ function setDown(rows: readonly string[]): string[] {
 
 type Extra = Omit<LevelDef, 'id' | 'name' | 'theme' | 'grid'>;
 export const level = (theme: Theme, id: string, name: string, text: string, extra: Extra = {}): LevelDef => ({
-  ...{ id, name, theme, grid: lay(theme, text) },
+  id,
+  name,
+  theme,
+  grid: lay(theme, text),
   ...extra,
 });

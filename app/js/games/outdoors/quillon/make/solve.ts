@@ -23,7 +23,11 @@ export function copyOf(game: Game): Game {
   const ents = game.ents.map((body) => ({ ...body }));
   const ride = game.player.ride ? (ents[game.ents.indexOf(game.player.ride)] ?? null) : null;
   return Object.assign(Object.create(Game.prototype) as Game, game, {
-    ...{ ents, events: [], player: { ...game.player, ride }, pressed: { ...game.pressed }, cam: { ...game.cam } },
+    ents,
+    events: [],
+    player: { ...game.player, ride },
+    pressed: { ...game.pressed },
+    cam: { ...game.cam },
     crumble: new Map([...game.crumble].map(([cell, entry]) => [cell, { ...entry }])),
     taken: new Set(game.taken),
     scroll: game.scroll && { ...game.scroll },

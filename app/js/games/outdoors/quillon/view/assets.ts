@@ -20,8 +20,13 @@ const ofThemes = Object.fromEntries(
   ]),
 ) as Record<string, string>;
 export const FILES: Readonly<Record<string, string>> = {
-  ...{ fish: 'Fish.gif', cat: 'Cat.png', hounds: 'Sprites1.png', yard: 'Sprites2.png', birds: 'Birds.png' },
-  ...{ coins: '24-color.png', machines: 'd2Uw9Pn.png' },
+  fish: 'Fish.gif',
+  cat: 'Cat.png',
+  hounds: 'Sprites1.png',
+  yard: 'Sprites2.png',
+  birds: 'Birds.png',
+  coins: '24-color.png',
+  machines: 'd2Uw9Pn.png',
   ...ofThemes,
   ...Object.fromEntries(
     ['Cloud1', 'Cloud2', 'Bush', 'Tree1', 'Tree2', 'Trunk', 'Felled', 'Stones'].map((name) => [

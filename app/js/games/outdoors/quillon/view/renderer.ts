@@ -135,23 +135,45 @@ export class Renderer {
   dust(x: number, y: number, n: number, sp: number, colour = dustColours[this.theme] ?? '#e8d8b8'): void {
     for (let count = 0; count < n; count++)
       this.part({
-        ...{ x: x + random(4), y: y - 1, vx: random(30 * sp), vy: -Math.random() * 30 * sp },
-        ...{ life: 0.35 + Math.random() * 0.2, max: 0.5, col: colour, size: 2, g: 60 },
+        x: x + random(4),
+        y: y - 1,
+        vx: random(30 * sp),
+        vy: -Math.random() * 30 * sp,
+        life: 0.35 + Math.random() * 0.2,
+        max: 0.5,
+        col: colour,
+        size: 2,
+        g: 60,
       });
   }
   feathers(x: number, y: number, who: string): void {
     for (let count = 0; count < 8; count++)
       this.part({
-        ...{ x, y, vx: random(45), vy: -Math.random() * 90, life: 0.8 + Math.random() * 0.4, max: 1.2 },
-        ...{ col: featherColours[who] ?? '#d8c8a8', size: 2, g: 120, sway: true },
+        x,
+        y,
+        vx: random(45),
+        vy: -Math.random() * 90,
+        life: 0.8 + Math.random() * 0.4,
+        max: 1.2,
+        col: featherColours[who] ?? '#d8c8a8',
+        size: 2,
+        g: 120,
+        sway: true,
       });
   }
   private sparks(x: number, y: number, colours: readonly string[], n = 7): void {
     for (let count = 0; count < n; count++) {
       const way = (count / n) * 2 * Math.PI;
       this.part({
-        ...{ x, y, vx: Math.cos(way) * 42, vy: Math.sin(way) * 42, life: 0.4, max: 0.4 },
-        ...{ col: colours[count % colours.length]!, size: 1 + (count % 2), g: 20 },
+        x,
+        y,
+        vx: Math.cos(way) * 42,
+        vy: Math.sin(way) * 42,
+        life: 0.4,
+        max: 0.4,
+        col: colours[count % colours.length]!,
+        size: 1 + (count % 2),
+        g: 20,
       });
     }
   }

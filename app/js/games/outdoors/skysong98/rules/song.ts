@@ -84,7 +84,10 @@ export function songWith({ id, fills }: Pick<Hearing, 'id' | 'fills'>): Score {
     return { line: motifs[fills[at]!]!, singer: 'usta' };
   });
   return arrange({
-    ...{ title: name, style: style as BandName, bpm, form: 'verse' },
+    title: name,
+    style: style as BandName,
+    bpm,
+    form: 'verse',
     singers: { ...voices(['usta']), foe: foeVoice },
     parts: { verse: { ...verse(sung), as: 'refrain' } },
   });
@@ -146,7 +149,10 @@ export function weddingSong(
   });
   const singers = [...new Set(['usta', ...others.map((id) => sung(id).singer)])];
   return arrange({
-    ...{ title: 'Новая песня', style: 'polka', bpm: 116, form: [...form, 'ending'].join(' ') },
+    title: 'Новая песня',
+    style: 'polka',
+    bpm: 116,
+    form: [...form, 'ending'].join(' '),
     singers: { ...voices(singers), guest: foeVoice },
     parts,
   });
@@ -157,7 +163,10 @@ const line = (text: string, rhyme: Rhyme): Sung => ({ line: { text, rhyme }, sin
 /** With this every evening begins. */
 export const openingSong = (): Score =>
   arrange({
-    ...{ title: 'Skysong', style: 'orchestra', bpm: 112, form: 'verse refrain' },
+    title: 'Skysong',
+    style: 'orchestra',
+    bpm: 112,
+    form: 'verse refrain',
     singers: voices(['usta']),
     parts: {
       verse: verse([

@@ -27,9 +27,17 @@ export function fireWeapon(world: World, ped: Ped, angle: number, fromCar: boole
   for (let pellet = 0; pellet < weapon.pellets; pellet++) {
     const way = angle + rng.range(-1, 1) * (player ? weapon.spread : weapon.spread * 2 + 0.06);
     world.shots.push({
-      ...{ x, y, vx: Math.cos(way) * weapon.speed, vy: Math.sin(way) * weapon.speed },
-      ...{ owner: ped, ownerCar: ped.car, kind: weapon.kind, dmg: player ? weapon.dmg : weapon.dmg * 0.34 },
-      ...{ radius: weapon.radius, life: weapon.range / weapon.speed, wid },
+      x,
+      y,
+      vx: Math.cos(way) * weapon.speed,
+      vy: Math.sin(way) * weapon.speed,
+      owner: ped,
+      ownerCar: ped.car,
+      kind: weapon.kind,
+      dmg: player ? weapon.dmg : weapon.dmg * 0.34,
+      radius: weapon.radius,
+      life: weapon.range / weapon.speed,
+      wid,
     });
   }
   if (weapon.kind !== 'thrown')

@@ -64,8 +64,20 @@ export interface Story {
 }
 
 const stats = {
-  ...{ kills: 0, cops: 0, cars: 0, stolen: 0, missions: 0, fares: 0, crushed: 0, exported: 0, busted: 0, wasted: 0 },
-  ...{ frenzies: 0, time: 0, maxWanted: 0, spent: 0 },
+  kills: 0,
+  cops: 0,
+  cars: 0,
+  stolen: 0,
+  missions: 0,
+  fares: 0,
+  crushed: 0,
+  exported: 0,
+  busted: 0,
+  wasted: 0,
+  frenzies: 0,
+  time: 0,
+  maxWanted: 0,
+  spent: 0,
 };
 export interface Progress {
   char: number;

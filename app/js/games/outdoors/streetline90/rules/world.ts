@@ -166,7 +166,14 @@ export class World {
     const bag = def.bag ? rng.chance(0.8) : false;
     const fem = type === 'babushka' || type === 'bride' || (!!def.random && rng.chance(0.45));
     return {
-      ...{ skin, hair, shirt, pants, hat, scarf, bag, fem },
+      skin,
+      hair,
+      shirt,
+      pants,
+      hat,
+      scarf,
+      bag,
+      fem,
       helmet: def.helmet ?? null,
       band: def.band ?? null,
       stripes: !!def.stripes,

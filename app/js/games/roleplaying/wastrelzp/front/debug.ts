@@ -14,7 +14,8 @@ interface Act {
 }
 const tabs: readonly { id: string; label: string; acts(ui: UI): Act[] }[] = [
   {
-    ...{ id: 'player', label: 'Игрок' },
+    id: 'player',
+    label: 'Игрок',
     acts(ui) {
       const game = ui.game!;
       const { player } = game;
@@ -35,7 +36,8 @@ const tabs: readonly { id: string; label: string; acts(ui: UI): Act[] }[] = [
     },
   },
   {
-    ...{ id: 'map', label: 'Места' },
+    id: 'map',
+    label: 'Места',
     acts: (ui) =>
       ui.game!.locations.map(({ name, x, z }) => ({
         label: name,
@@ -47,7 +49,8 @@ const tabs: readonly { id: string; label: string; acts(ui: UI): Act[] }[] = [
       })),
   },
   {
-    ...{ id: 'time', label: 'Время' },
+    id: 'time',
+    label: 'Время',
     acts(ui) {
       const game = ui.game!;
       return [
@@ -61,7 +64,8 @@ const tabs: readonly { id: string; label: string; acts(ui: UI): Act[] }[] = [
     },
   },
   {
-    ...{ id: 'story', label: 'Сюжет' },
+    id: 'story',
+    label: 'Сюжет',
     acts: (ui) =>
       Object.entries(QUESTS).flatMap(([id, { title, stages }]) => {
         const now = ui.game!.quests[id]?.stage ?? 0;
@@ -123,12 +127,16 @@ export function openDebug(ui: UI): void {
     el,
     key(code) {
       const deeds: Readonly<Record<string, () => void>> = {
-        ...{ ArrowLeft: () => turn(tab - 1), KeyQ: () => turn(tab - 1), ArrowRight: () => turn(tab + 1) },
+        ArrowLeft: () => turn(tab - 1),
+        KeyQ: () => turn(tab - 1),
+        ArrowRight: () => turn(tab + 1),
         ArrowUp: () => light(Math.max(0, sel - 1)),
         KeyW: () => light(Math.max(0, sel - 1)),
         ArrowDown: () => light(Math.min(acts.length - 1, sel + 1)),
         KeyS: () => light(Math.min(acts.length - 1, sel + 1)),
-        ...{ Enter: run, Space: run, F7: () => ui.closePanel(panel) },
+        Enter: run,
+        Space: run,
+        F7: () => ui.closePanel(panel),
       };
       deeds[code]?.();
       return !!deeds[code];

@@ -39,15 +39,13 @@ export function offerOf({ game }: UI, seen: Seen): string {
   return use ? `E: ${uses[use] ?? nameOf(obj)}` : '';
 }
 const uses: Readonly<Record<string, string>> = {
-  ...{
-    cook: 'сварить что-нибудь',
-    drink: 'попить',
-    piano: 'сыграть',
-    bench: 'починить вещь',
-    radio: 'включить радио',
-    tea: 'чаю',
-    panel: 'поговорить с пультом',
-  },
+  cook: 'сварить что-нибудь',
+  drink: 'попить',
+  piano: 'сыграть',
+  bench: 'починить вещь',
+  radio: 'включить радио',
+  tea: 'чаю',
+  panel: 'поговорить с пультом',
 };
 
 const deeds: Readonly<Record<string, (ui: UI) => void>> = {

@@ -34,7 +34,9 @@ export function targexTargets(game: Game): TargexTarget[] {
   return cell.actors
     .filter((a) => a !== player && !a.dead && !a.hidden && !a.companion)
     .map((a) => ({
-      ...{ a, d: Math.hypot(a.x - player.x, a.z - player.z), hostile: hostileToPlayer(game, a) },
+      a,
+      d: Math.hypot(a.x - player.x, a.z - player.z),
+      hostile: hostileToPlayer(game, a),
       ang: Math.abs(angDiff(player.yaw, yawOf(a.x - player.x, a.z - player.z))),
     }))
     .filter(

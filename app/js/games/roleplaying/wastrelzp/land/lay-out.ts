@@ -64,7 +64,9 @@ interface Way {
   pts: Point[];
 }
 const way = (name: string, width: number, places: string, flags = ''): Way => ({
-  ...{ name, width, flags },
+  name,
+  width,
+  flags,
   pts: places.split(' ').map((place) => place.split(',').map(Number) as unknown as Point),
 });
 export const ways: readonly Way[] = [

@@ -101,8 +101,15 @@ const thickness: Readonly<Record<number, number>> = {
 
 /** How often a bush stands there; one walks through it. */
 const bushy: Readonly<Record<number, number>> = {
-  ...{ [COVER.wood]: 0.26, [COVER.park]: 0.24, [COVER.wetland]: 0.2, [COVER.garden]: 0.2, [COVER.urban]: 0.07 },
-  ...{ [COVER.cemetery]: 0.22, [COVER.grass]: 0.045, [COVER.works]: 0.03, [COVER.field]: 0.006 },
+  [COVER.wood]: 0.26,
+  [COVER.park]: 0.24,
+  [COVER.wetland]: 0.2,
+  [COVER.garden]: 0.2,
+  [COVER.urban]: 0.07,
+  [COVER.cemetery]: 0.22,
+  [COVER.grass]: 0.045,
+  [COVER.works]: 0.03,
+  [COVER.field]: 0.006,
 };
 
 /** Houses with their styles, trees, pieces and doors on the land. */

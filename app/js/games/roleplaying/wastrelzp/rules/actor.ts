@@ -139,7 +139,11 @@ export class Actor {
   ai: Ai | undefined;
   look: Look | undefined;
   anim: { hit: number; swing: number; reload: number; state: string; walk: number } = {
-    ...{ hit: 0, swing: 0, reload: 0, state: 'idle', walk: 0 },
+    hit: 0,
+    swing: 0,
+    reload: 0,
+    state: 'idle',
+    walk: 0,
   };
 
   constructor(id: string, kind: string) {
@@ -295,10 +299,40 @@ export class Actor {
     for (const slot of SLOTS) equip[slot] = this.equip[slot] ? this.inv.indexOf(this.equip[slot]) : -1;
     const { companion, cid, npcId, spawnKey, onDeathId, vendor, look, homeAt, freed, duel, hidden, ai } = this;
     return structuredClone({
-      ...{ id, kind, def, name, faction, x, y, z, yaw, hp, hpMax, rads, dead, cell, hostile, ap },
-      ...{ limbs: this.limbs, crippled: this.crippled, sheet: this.sheet.serialize(), flags: this.flags },
-      ...{ inv: this.inv, equip, effects: this.effects.map(({ src, mods, t }) => ({ src, mods, t })) },
-      ...{ companion, cid, npcId, spawnKey, onDeathId, vendor, look, homeAt, freed, duel, hidden },
+      id,
+      kind,
+      def,
+      name,
+      faction,
+      x,
+      y,
+      z,
+      yaw,
+      hp,
+      hpMax,
+      rads,
+      dead,
+      cell,
+      hostile,
+      ap,
+      limbs: this.limbs,
+      crippled: this.crippled,
+      sheet: this.sheet.serialize(),
+      flags: this.flags,
+      inv: this.inv,
+      equip,
+      effects: this.effects.map(({ src, mods, t }) => ({ src, mods, t })),
+      companion,
+      cid,
+      npcId,
+      spawnKey,
+      onDeathId,
+      vendor,
+      look,
+      homeAt,
+      freed,
+      duel,
+      hidden,
       ...(ai && { home: ai.home, wait: ai.wait ?? false, wander: ai.wander, aiState: ai.state }),
     });
   }

@@ -145,8 +145,13 @@ export class Bot {
       }
       const isNear = d < reach;
       update(game, 1 / 20, {
-        ...{ move: [0, isNear ? 0 : 1], yaw, pitch, fire: isNear && n % 3 > 0, firePressed: isNear && n % 3 === 1 },
-        ...{ origin: eye, dir: [Math.sin(yaw) * Math.cos(pitch), Math.sin(pitch), -Math.cos(yaw) * Math.cos(pitch)] },
+        move: [0, isNear ? 0 : 1],
+        yaw,
+        pitch,
+        fire: isNear && n % 3 > 0,
+        firePressed: isNear && n % 3 === 1,
+        origin: eye,
+        dir: [Math.sin(yaw) * Math.cos(pitch), Math.sin(pitch), -Math.cos(yaw) * Math.cos(pitch)],
       });
     }
     throw new Error('the fight has no end');

@@ -187,14 +187,14 @@ function swing(game: Game, actor: Actor, weapon: ItemDef, dir: Triple3): void {
     const drop = dir[1] > 0.16 ? 'head' : dir[1] < -0.5 ? (game.rng.chance(0.5) ? 'rleg' : 'lleg') : 'torso';
     const mult = foe.isPlayer && game.targexActive ? 0.1 : 1;
     hitActor(game, foe, (weapon.dmg ?? 5) * strength * skill * game.rng.range(0.85, 1.15) * mult, {
-      ...{
-        src: actor,
-        part: drop,
-        dir,
-        wd: weapon,
-        knock: weapon.id === 'kuvalda' || weapon.id === 'rukavica' ? 5 : 1,
-      },
-      ...{ x: foe.x - dir[0] * 0.3, y: foe.y + foe.height * 0.65, z: foe.z - dir[2] * 0.3 },
+      src: actor,
+      part: drop,
+      dir,
+      wd: weapon,
+      knock: weapon.id === 'kuvalda' || weapon.id === 'rukavica' ? 5 : 1,
+      x: foe.x - dir[0] * 0.3,
+      y: foe.y + foe.height * 0.65,
+      z: foe.z - dir[2] * 0.3,
     });
     wear(actor, 0.004);
   });
@@ -212,14 +212,15 @@ function hurl(game: Game, actor: Actor, weapon: ItemDef, dir: Triple3): void {
   if (entry && entry.n > 0 && !actor.equip.weapon) actor.equip.weapon = entry;
   const speed = weapon.mine ? 2 : actor.isPlayer ? 13.5 + actor.sheet.skill('explosives') * 0.08 : 16;
   const shot: Projectile = {
-    ...{
-      x: x + dir[0] * 0.5,
-      y: y + dir[1] * 0.5,
-      z: z + dir[2] * 0.5,
-      t: weapon.mine ? 90 : weapon.fire ? 6 : 2.6,
-      id: weapon.id,
-    },
-    ...{ vx: dir[0] * speed, vy: dir[1] * speed + (weapon.mine ? 0 : 2.4), vz: dir[2] * speed, by: actor },
+    x: x + dir[0] * 0.5,
+    y: y + dir[1] * 0.5,
+    z: z + dir[2] * 0.5,
+    t: weapon.mine ? 90 : weapon.fire ? 6 : 2.6,
+    id: weapon.id,
+    vx: dir[0] * speed,
+    vy: dir[1] * speed + (weapon.mine ? 0 : 2.4),
+    vz: dir[2] * speed,
+    by: actor,
     ...(weapon.mine && { isMine: true }),
   };
   game.projectiles.push(shot);

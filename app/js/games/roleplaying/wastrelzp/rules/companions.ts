@@ -5,7 +5,10 @@ import type { Game } from './game.ts';
 const nameOf = (actor: Actor): string => actor.cid ?? actor.npcId ?? actor.id;
 
 const perks: Readonly<Record<string, string>> = {
-  ...{ timofey: 'timofeyTech', galya: 'galyaCook', zorka: 'zorkaEye', vosmoj: 'vosmojLuck' },
+  timofey: 'timofeyTech',
+  galya: 'galyaCook',
+  zorka: 'zorkaEye',
+  vosmoj: 'vosmojLuck',
 };
 
 export function recruit(game: Game, actor: Actor): boolean {

@@ -177,7 +177,14 @@ export class Game {
       const door = INTERIORS[to];
       if (!door) continue;
       this.addObject(this.ext, {
-        ...{ id: `door_${to}`, type: 'door', x, z, y, yaw, to, name: door.name },
+        id: `door_${to}`,
+        type: 'door',
+        x,
+        z,
+        y,
+        yaw,
+        to,
+        name: door.name,
         ...(door.locked && { lock: door.locked }),
       });
     }
@@ -203,7 +210,10 @@ export class Game {
         const name = id ?? `${object ?? 'item'}_${one.site}_${Math.round(one.x)}_${Math.round(one.z)}`;
         const type = object ?? 'item';
         this.addObject(this.ext, {
-          ...{ id: name, type, ...place, y: cw.groundAt(x, z, cw.terrainH(x, z) + 1) },
+          id: name,
+          type,
+          ...place,
+          y: cw.groundAt(x, z, cw.terrainH(x, z) + 1),
           ...(thing && { item: thing, n: one.n ?? 1 }),
           ...(more.name && { name: more.name }),
           ...(more.note && { note: more.note }),
@@ -273,7 +283,8 @@ export class Game {
     const cw = new Collision(() => 0);
     const cell: Cell = { id, exterior: false, name, actors: [], objects: [], cw, marks: {}, plan };
     cell.look = {
-      ...{ wall: interior.wall ?? 'wallpaper', floor: interior.floor ?? 'parquet' },
+      wall: interior.wall ?? 'wallpaper',
+      floor: interior.floor ?? 'parquet',
       light: interior.light ?? [1, 0.9, 0.72],
       high: interior.high ?? 3,
       dado: hashStr(id),
@@ -328,7 +339,12 @@ export class Game {
     const [own, name, lock, key] = named[`${ch}${count}`] ?? (count === 1 ? (named[ch] ?? []) : []);
     const T = TYPES[type]!;
     const object = this.addObject(cell, {
-      ...{ id: own ?? `${id}_${type}${count}`, type, x: c + 0.5, z: r + 0.5, y: 0, yaw },
+      id: own ?? `${id}_${type}${count}`,
+      type,
+      x: c + 0.5,
+      z: r + 0.5,
+      y: 0,
+      yaw,
       ...(name && { name }),
       ...(lock && { lock }),
       ...(key && { key }),
@@ -528,9 +544,28 @@ export class Game {
       }),
     }));
     return structuredClone({
-      ...{ seed, chance: this.rng.state, time, realT, hardcore, difficulty, needs, cell: this.cell.id },
-      ...{ player: player.serialize(), cells, found: this.locations.filter(({ found }) => found).map(({ id }) => id) },
-      ...{ lastExt, quests, tracked, notes, rep, flags, karma, wx, wxTarget, wxNext, news },
+      seed,
+      chance: this.rng.state,
+      time,
+      realT,
+      hardcore,
+      difficulty,
+      needs,
+      cell: this.cell.id,
+      player: player.serialize(),
+      cells,
+      found: this.locations.filter(({ found }) => found).map(({ id }) => id),
+      lastExt,
+      quests,
+      tracked,
+      notes,
+      rep,
+      flags,
+      karma,
+      wx,
+      wxTarget,
+      wxNext,
+      news,
     });
   }
 

@@ -156,14 +156,15 @@ export function dropItem(game: Game, entry: Entry, n = entry.n): void {
   const [dx, dz] = ahead(player.yaw);
   const [x, z] = [player.x + dx * 0.8, player.z + dz * 0.8];
   const ob = game.addObject(cell, {
-    ...{
-      id: `drop_${game.seed}_${Math.round(game.realT * 1000)}_${cell.objects.length}`,
-      type: 'item',
-      x,
-      z,
-      dropped: true,
-    },
-    ...{ y: cell.cw.groundAt(x, z, player.y), yaw: player.yaw, item: entry.id, n: def.stack ? k : 1 },
+    id: `drop_${game.seed}_${Math.round(game.realT * 1000)}_${cell.objects.length}`,
+    type: 'item',
+    x,
+    z,
+    dropped: true,
+    y: cell.cw.groundAt(x, z, player.y),
+    yaw: player.yaw,
+    item: entry.id,
+    n: def.stack ? k : 1,
     ...(entry.cond !== undefined && { cond: entry.cond }),
     ...(entry.loaded !== undefined && { loaded: entry.loaded }),
   });

@@ -83,7 +83,15 @@ export class Sheet {
     const { stats, points, tags, traits, perks, xp, level, pendingSkill, pendingPerk } = this;
     const radSick = this.mods.find((mods) => mods.radSick);
     return structuredClone({
-      ...{ stats, points, tags, traits, perks, xp, level, pendingSkill, pendingPerk },
+      stats,
+      points,
+      tags,
+      traits,
+      perks,
+      xp,
+      level,
+      pendingSkill,
+      pendingPerk,
       ...(radSick && { radSick }),
     });
   }

@@ -64,12 +64,17 @@ function addQuestions(topics: Topics): void {
     const topic = topicIn(topics, name);
     const nodes = topic.nodes as Record<string, Node>;
     const ask = (k: number): Option => ({
-      ...{ text: rows[k]![0], to: `life${k}`, acts: [`flag asked_${name} ${(k + 1) % rows.length}`] },
+      text: rows[k]![0],
+      to: `life${k}`,
+      acts: [`flag asked_${name} ${(k + 1) % rows.length}`],
       conds: [],
     });
     for (const [k, [, answer]] of rows.entries())
       nodes[`life${k}`] = {
-        ...{ lines: answer.split('/'), acts: [], redirects: [], instead: [] },
+        lines: answer.split('/'),
+        acts: [],
+        redirects: [],
+        instead: [],
         opts: [...(k + 1 < rows.length ? [ask(k + 1)] : []), bye(partings[(at + k) % partings.length]!)],
       };
     const offers = rows.map((_, k) => ({ ...ask(k), conds: [`count asked_${name} ${k}`] }));
@@ -115,7 +120,10 @@ function addAfter(topics: Topics): void {
     for (const [at, plan] of ['komendatura', 'sich', 'coop', 'planner', 'table'].entries()) {
       starts.unshift({ to: `after${at}`, conds: [`plan ${plan}`, `!after_${name}`], acts: [`flag after_${name}`] });
       nodes[`after${at}`] = {
-        ...{ lines: [words[at]!], acts: [], opts: [], instead: [] },
+        lines: [words[at]!],
+        acts: [],
+        opts: [],
+        instead: [],
         redirects: [{ to: starts.at(-1)!.to, conds: [], acts: [] }],
       };
     }
@@ -129,7 +137,11 @@ interface Greeting {
   when?: string;
 }
 const times: Readonly<Record<string, string>> = {
-  ...{ ночь: 'night', дождь: 'rain', рана: 'hurt', слава: 'famous', ствол: 'armed' },
+  ночь: 'night',
+  дождь: 'rain',
+  рана: 'hurt',
+  слава: 'famous',
+  ствол: 'armed',
 };
 const known: Readonly<Record<string, readonly Greeting[]>> = Object.fromEntries(
   blocks(greetings, '@').map(([name, rows]) => [
@@ -172,7 +184,11 @@ function addGreetings(topics: Topics): void {
     const starts = startsOf(topic);
     (home.acts as string[]).push(`meet ${name}`);
     nodes.again_ = {
-      ...{ lines: [], greets: name, acts: [], redirects: [], instead: home.instead },
+      lines: [],
+      greets: name,
+      acts: [],
+      redirects: [],
+      instead: home.instead,
       opts: [
         ...home.opts.filter(({ to, acts, check }) => to !== 'END' || acts.length > 0 || check),
         bye(goodbyes[at % goodbyes.length]!),

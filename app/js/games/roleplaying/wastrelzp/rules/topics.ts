@@ -76,7 +76,9 @@ export function topicsOf(text: string): Record<string, Topic> {
     };
     for (const [name, { who, text: said, acts, cont, replies }] of Object.entries(nodes))
       made[name] = {
-        ...{ lines: said ? said.split('\n') : [], acts, opts: replies.filter((one) => one.text !== '^') },
+        lines: said ? said.split('\n') : [],
+        acts,
+        opts: replies.filter((one) => one.text !== '^'),
         instead: replies.filter((one) => one.text === '^'),
         redirects: cont ? [{ to: cont, conds: [], acts: [] }] : [],
         ...(who !== 'self' && { who }),

@@ -4,7 +4,13 @@ import { hitActor } from './harm.ts';
 import type { Weather } from './records.ts';
 
 const wx = (name: string, cloud: number, dark: number, fog: number, haze: number, wind: number, rain = 0): Weather => ({
-  ...{ name, cloud, dark, fog, haze, wind, rain },
+  name,
+  cloud,
+  dark,
+  fog,
+  haze,
+  wind,
+  rain,
 });
 export const WEATHER: readonly Weather[] = [
   wx('ясно', 0.18, 0, 0, 0.15, 0.25),

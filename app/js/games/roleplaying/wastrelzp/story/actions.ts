@@ -113,8 +113,15 @@ export const ACTIONS: Readonly<Record<string, Action>> = {
     const { player } = game;
     const [dx, dz] = ahead(player.yaw);
     const foe = game.spawnHuman('sichGuard', player.x + dx * 4, player.z + dz * 4, {
-      ...{ id: 'nechuy', name: 'Есаул Нечуй', faction: 'coop', weapon: 'sabre', hostile: true, level: 7, hp: 150 },
-      ...{ spawnKey: 'duel', onDeathId: 'nechuy' },
+      id: 'nechuy',
+      name: 'Есаул Нечуй',
+      faction: 'coop',
+      weapon: 'sabre',
+      hostile: true,
+      level: 7,
+      hp: 150,
+      spawnKey: 'duel',
+      onDeathId: 'nechuy',
     });
     foe.duel = true;
     enterCombat(game, foe, player);
@@ -216,7 +223,10 @@ export const ACTIONS: Readonly<Record<string, Action>> = {
     Object.assign(player, { x: x - 3, z: z + 2, y: cell.cw.groundAt(x - 3, z + 2, 3), vx: 0, vz: 0 });
     for (const [i, kind] of (rounds[Number(round) - 1] ?? []).entries()) {
       const one = game.spawnCreature(kind, x + 2 + (i % 2) * 1.5, z - 2 - Math.floor(i / 2), {
-        ...{ id: `arena${round}_${i}`, spawnKey: `arena${round}`, wander: 2, hostile: true },
+        id: `arena${round}_${i}`,
+        spawnKey: `arena${round}`,
+        wander: 2,
+        hostile: true,
       });
       if (one.ai) one.ai.alerted = true;
     }

@@ -39,7 +39,11 @@ room(
   #.......D.....#
   ###############`,
   {
-    ...{ wall: 'tile', floor: 'lino', light: [0.95, 1, 0.96], sign: 'ПОЛИКЛИНИКА', npcs: who('doctor') },
+    wall: 'tile',
+    floor: 'lino',
+    light: [0.95, 1, 0.96],
+    sign: 'ПОЛИКЛИНИКА',
+    npcs: who('doctor'),
     notes: { A: 'zhurnal' },
     loot: {
       l: [
@@ -110,7 +114,11 @@ room(
   #z.......D...#
   ##############`,
   {
-    ...{ ...shop, sign: 'СТОЛОВАЯ', npcs: who('galya', 'vasilek'), owner: 'vozn', notes: { A: 'menyu' } },
+    ...shop,
+    sign: 'СТОЛОВАЯ',
+    npcs: who('galya', 'vasilek'),
+    owner: 'vozn',
+    notes: { A: 'menyu' },
     loot: {
       f: [
         ['borsch', 1, 1, 2],
@@ -133,7 +141,10 @@ room(
   #d.h..D...o#
   ############`,
   {
-    ...{ ...plant, sign: 'РЕМОНТ ВСЕГО', npcs: who('timofey'), notes: { A: 'smeta' } },
+    ...plant,
+    sign: 'РЕМОНТ ВСЕГО',
+    npcs: who('timofey'),
+    notes: { A: 'smeta' },
     loot: {
       r: [
         ['provod', 1, 2, 4],
@@ -163,7 +174,10 @@ room(
   #u......D.......z#
   ##################`,
   {
-    ...{ ...office, sign: 'КОМЕНДАТУРА', owner: 'komendatura', npcs: who('lapsha', 'zhanna_k', 'polyn') },
+    ...office,
+    sign: 'КОМЕНДАТУРА',
+    owner: 'komendatura',
+    npcs: who('lapsha', 'zhanna_k', 'polyn'),
     notes: { A: 'prikaz' },
     named: { v: ['komend_safe', 'Сейф коменданта', 70] },
     loot: {
@@ -190,7 +204,11 @@ room(
   #l.d....D.v#
   ############`,
   {
-    ...{ wall: 'plasterGrey', floor: 'concrete', light: [0.74, 0.82, 0.8], owner: 'komendatura', npcs: who('muha') },
+    wall: 'plasterGrey',
+    floor: 'concrete',
+    light: [0.74, 0.82, 0.8],
+    owner: 'komendatura',
+    npcs: who('muha'),
     named: {
       '%1': ['kpz_1', 'Камера первая', 55],
       '%2': ['kpz_2', 'Камера вторая', 55],
@@ -217,7 +235,11 @@ room(
   #...D.....v#
   ############`,
   {
-    ...{ ...plant, sign: 'СКЛАД', owner: 'komendatura', npcs: who('kryzhan'), notes: { A: 'opis' } },
+    ...plant,
+    sign: 'СКЛАД',
+    owner: 'komendatura',
+    npcs: who('kryzhan'),
+    notes: { A: 'opis' },
     loot: {
       r: [['konservy', 1, 2, 4]],
       n: [
@@ -255,7 +277,11 @@ room(
   #......D......#
   ###############`,
   {
-    ...{ ...hut, sign: 'КУРЕНЬ', owner: 'sich', npcs: who('marko', 'firma'), notes: { A: 'zakon' } },
+    ...hut,
+    sign: 'КУРЕНЬ',
+    owner: 'sich',
+    npcs: who('marko', 'firma'),
+    notes: { A: 'zakon' },
     named: { v: ['firma_chest', 'Сундук Фирмы', 60], c: ['ataman_chest', 'Сундук атамана', 75] },
     loot: {
       v: [
@@ -330,7 +356,10 @@ room(
   #........D.......z.#
   ####################`,
   {
-    ...{ ...shop, sign: 'РЫНОК', owner: 'coop', npcs: who('levchenko', 'sonya', 'gvozdik', 'pravdin', 'marfa') },
+    ...shop,
+    sign: 'РЫНОК',
+    owner: 'coop',
+    npcs: who('levchenko', 'sonya', 'gvozdik', 'pravdin', 'marfa'),
     notes: { A: 'pravila' },
   },
 );
@@ -348,7 +377,11 @@ room(
   #u.....D...u.#
   ##############`,
   {
-    ...{ ...office, sign: 'КОНТОРА', owner: 'coop', npcs: who('shpic', 'solomon'), notes: { A: 'dogovor' } },
+    ...office,
+    sign: 'КОНТОРА',
+    owner: 'coop',
+    npcs: who('shpic', 'solomon'),
+    notes: { A: 'dogovor' },
     named: { v: ['coop_safe', 'Сейф кооператива', 80] },
     loot: {
       v: [
@@ -391,13 +424,11 @@ room(
   #z.........3.D.............#
   ############################`,
   {
-    ...{
-      wall: 'granite',
-      floor: 'tile',
-      light: [0.62, 0.9, 0.84],
-      sign: 'МАШИННЫЙ ЗАЛ',
-      npcs: who('planner', 'zina', 'vosmoj'),
-    },
+    wall: 'granite',
+    floor: 'tile',
+    light: [0.62, 0.9, 0.84],
+    sign: 'МАШИННЫЙ ЗАЛ',
+    npcs: who('planner', 'zina', 'vosmoj'),
     notes: { A: 'plan' },
     spawns: [['udarnik', 'A', 'smena']],
   },
@@ -494,7 +525,11 @@ room(
   #......D...d.#
   ##############`,
   {
-    ...{ ...office, sign: 'БИБЛИОТЕКА', npcs: who('sofya'), notes: { A: 'formulyar' }, owner: 'vozn' },
+    ...office,
+    sign: 'БИБЛИОТЕКА',
+    npcs: who('sofya'),
+    notes: { A: 'formulyar' },
+    owner: 'vozn',
     loot: {
       s: [['kn_repair', 1, 1, 1]],
       s2: [['kn_guns', 0.6, 1, 1]],
@@ -568,14 +603,12 @@ room(
   #l....c......D....2..z...#
   ##########################`,
   {
-    ...{
-      wall: 'carpet',
-      floor: 'dirtRoad',
-      light: [1, 0.8, 0.56],
-      sign: 'ЦИРК',
-      npcs: who('karlo', 'manya'),
-      notes: { A: 'programma' },
-    },
+    wall: 'carpet',
+    floor: 'dirtRoad',
+    light: [1, 0.8, 0.56],
+    sign: 'ЦИРК',
+    npcs: who('karlo', 'manya'),
+    notes: { A: 'programma' },
     loot: {
       c: [
         ['kokteil', 1, 1, 2],
@@ -668,7 +701,9 @@ room(
   #o.o...D...r.r#
   ###############`,
   {
-    ...{ ...plant, notes: { B: 'kontrabanda' }, spawns: [['shpana', 'A', 'pakgauz!']] },
+    ...plant,
+    notes: { B: 'kontrabanda' },
+    spawns: [['shpana', 'A', 'pakgauz!']],
     loot: {
       n: [['gazirovka', 1, 2, 4]],
       n2: [['kokteil', 1, 1, 2]],
@@ -769,7 +804,8 @@ room(
   #.........D........#
   ####################`,
   {
-    ...{ wall: 'plasterWhite', floor: 'dirtRoad' },
+    wall: 'plasterWhite',
+    floor: 'dirtRoad',
     spawns: [
       ['broiler', 'A', 'ptichnik'],
       ['broiler', 'B', 'ptichnik'],
@@ -833,7 +869,10 @@ room(
   #......D......#
   ###############`,
   {
-    ...{ ...office, wall: 'plasterGrey', npcs: who('tihiy'), notes: { A: 'holod' } },
+    ...office,
+    wall: 'plasterGrey',
+    npcs: who('tihiy'),
+    notes: { A: 'holod' },
     named: { v: ['raider_safe', 'Сейф директора', 65] },
     loot: {
       v: [
@@ -864,14 +903,12 @@ room(
   #r..r.....D....C..n..#
   ######################`,
   {
-    ...{
-      ...plant,
-      light: [0.56, 0.76, 0.9],
-      notes: { A: 'konveyer' },
-      things: { C: ['filtr'] },
-      loot: { r2: [['stalevar', 1, 1, 1]] },
-      spawns: [['hobot', 'B', 'uborka']],
-    },
+    ...plant,
+    light: [0.56, 0.76, 0.9],
+    notes: { A: 'konveyer' },
+    things: { C: ['filtr'] },
+    loot: { r2: [['stalevar', 1, 1, 1]] },
+    spawns: [['hobot', 'B', 'uborka']],
   },
 );
 room(
@@ -902,8 +939,24 @@ room(
 
 /** Halls are higher than rooms. */
 const heights: Readonly<Record<string, number>> = {
-  ...{ mashzal: 6, rynok: 5, cirk: 9, kino: 5, depo: 6, vokzal: 5, ceh1: 7, ptichnik: 4, planetariy: 5, elevator: 6 },
-  ...{ teplica: 4, sklad: 4.5, pakgauz: 5, lednik: 4, nasosnaya: 4, shkola: 3.6, biblioteka: 3.6, kurin: 3.6 },
+  mashzal: 6,
+  rynok: 5,
+  cirk: 9,
+  kino: 5,
+  depo: 6,
+  vokzal: 5,
+  ceh1: 7,
+  ptichnik: 4,
+  planetariy: 5,
+  elevator: 6,
+  teplica: 4,
+  sklad: 4.5,
+  pakgauz: 5,
+  lednik: 4,
+  nasosnaya: 4,
+  shkola: 3.6,
+  biblioteka: 3.6,
+  kurin: 3.6,
 };
 export const INTERIORS: Readonly<Record<string, Interior>> = Object.fromEntries(
   rooms.map((one) => [one.id, { ...one, ...(heights[one.id] && { high: heights[one.id] }) }]),

@@ -30,22 +30,18 @@ const hairs = {
 type Hair = keyof typeof hairs;
 type Rgb = readonly [number, number, number];
 const cloth = {
-  ...{
-    white: [198, 196, 188],
-    red: [156, 54, 58],
-    blue: [66, 88, 134],
-    green: [88, 112, 82],
-    brown: [122, 94, 68],
-    grey: [104, 104, 106],
-  },
-  ...{
-    dark: [60, 58, 62],
-    yellow: [186, 148, 70],
-    teal: [66, 112, 116],
-    pink: [176, 104, 116],
-    sand: [168, 146, 110],
-    violet: [112, 84, 128],
-  },
+  white: [198, 196, 188],
+  red: [156, 54, 58],
+  blue: [66, 88, 134],
+  green: [88, 112, 82],
+  brown: [122, 94, 68],
+  grey: [104, 104, 106],
+  dark: [60, 58, 62],
+  yellow: [186, 148, 70],
+  teal: [66, 112, 116],
+  pink: [176, 104, 116],
+  sand: [168, 146, 110],
+  violet: [112, 84, 128],
 } as const satisfies Record<string, Rgb>;
 type Cloth = keyof typeof cloth;
 
@@ -83,35 +79,31 @@ const ammo: Stock = [
 
 // ── Вознесенка ──
 add('doctor', 'Доктор Кац', 'vozn', look('m labcoat white short grey', 3, { mask: 'glasses', build: 0.35 }), {
-  ...{
-    essential: true,
-    ...sells(
-      180,
-      ['bint', 1, 3, 6],
-      ['aptechka', 0.8, 1, 2],
-      ['antirad', 0.9, 1, 3],
-      ['stimul', 0.4, 1, 1],
-      ['kn_medicine', 0.4, 1, 1],
-    ),
-  },
+  essential: true,
+  ...sells(
+    180,
+    ['bint', 1, 3, 6],
+    ['aptechka', 0.8, 1, 2],
+    ['antirad', 0.9, 1, 3],
+    ['stimul', 0.4, 1, 1],
+    ['kn_medicine', 0.4, 1, 1],
+  ),
 });
 add('tamara', 'Тамара', 'vozn', look('f apron red bun red', 5, { build: 0.8 }), {
-  ...{
-    essential: true,
-    ...sells(
-      260,
-      ...food,
-      ['bint', 0.9, 2, 4],
-      ['p9', 0.8, 10, 24],
-      ['knife', 0.6, 1, 1],
-      ['pm', 0.5, 1, 1],
-      ['kosynka', 0.6, 1, 1],
-      ['olimpiika', 0.5, 1, 1],
-      ['kepka', 0.5, 1, 1],
-      ['panama', 0.5, 1, 1],
-      ['sportkostyum', 0.4, 1, 1],
-    ),
-  },
+  essential: true,
+  ...sells(
+    260,
+    ...food,
+    ['bint', 0.9, 2, 4],
+    ['p9', 0.8, 10, 24],
+    ['knife', 0.6, 1, 1],
+    ['pm', 0.5, 1, 1],
+    ['kosynka', 0.6, 1, 1],
+    ['olimpiika', 0.5, 1, 1],
+    ['kepka', 0.5, 1, 1],
+    ['panama', 0.5, 1, 1],
+    ['sportkostyum', 0.4, 1, 1],
+  ),
 });
 add(
   'semen',
@@ -124,7 +116,9 @@ add('arkadiy', 'Аркадий Львович', 'vozn', look('m halat violet bal
 add('fima', 'Фима Голубятник', 'vozn', look('m vest sand short fair', 2, { hat: 'cap', hatCol: [110, 96, 76] }));
 add('nyura', 'Баба Нюра', 'vozn', look('f sarafan blue bun white', 17, { hat: 'kerchief', hatCol: [190, 186, 176] }));
 add('galya', 'Галя', 'vozn', look('f apron white bun brown', 8, { build: 0.9 }), {
-  ...{ companion: true, weapon: 'kuvalda', level: 5 },
+  companion: true,
+  weapon: 'kuvalda',
+  level: 5,
   ...sells(160, ['borsch', 1, 2, 5], ...food),
 });
 add('vasilek', 'Василёк', 'vozn', look('m telnik white short fair', 1, { build: 0.1, age: 8 }));

@@ -13,7 +13,9 @@ function quest(
   main = false,
 ): void {
   quests[id] = {
-    ...{ title, desc, main },
+    title,
+    desc,
+    main,
     stages: Object.fromEntries(
       Object.entries(stages).map(([at, one]) => [at, typeof one === 'string' ? { text: one, done: true } : one]),
     ),

@@ -29,7 +29,9 @@ export interface Interior {
 }
 
 const type = (name: string, size: ObjectType['size'], more: Partial<ObjectType> = {}): ObjectType => ({
-  ...{ name, size, solid: true },
+  name,
+  size,
+  solid: true,
   ...more,
 });
 export const TYPES: Readonly<Record<string, ObjectType>> = {
@@ -73,10 +75,39 @@ export const TYPES: Readonly<Record<string, ObjectType>> = {
 
 /** What the letters of a plan mean; capitals and digits are marks. */
 export const LETTERS: Readonly<Record<string, string>> = {
-  ...{ D: 'door', b: 'bed', c: 'chest', s: 'shelf', r: 'rack', d: 'desk', t: 'table', h: 'chair', k: 'stove' },
-  ...{ f: 'fridge', m: 'computer', p: 'panel', w: 'wardrobe', l: 'locker', o: 'barrel', v: 'safe', i: 'sink' },
-  ...{ a: 'sofa', g: 'piano', j: 'counter', u: 'bench', x: 'machine', z: 'plant', y: 'radio', q: 'samovar' },
-  ...{ e: 'lamp', n: 'crate', '%': 'bars', '|': 'pillar', '~': 'tank', '"': 'screen', '=': 'bus', '&': 'wagon' },
+  D: 'door',
+  b: 'bed',
+  c: 'chest',
+  s: 'shelf',
+  r: 'rack',
+  d: 'desk',
+  t: 'table',
+  h: 'chair',
+  k: 'stove',
+  f: 'fridge',
+  m: 'computer',
+  p: 'panel',
+  w: 'wardrobe',
+  l: 'locker',
+  o: 'barrel',
+  v: 'safe',
+  i: 'sink',
+  a: 'sofa',
+  g: 'piano',
+  j: 'counter',
+  u: 'bench',
+  x: 'machine',
+  z: 'plant',
+  y: 'radio',
+  q: 'samovar',
+  e: 'lamp',
+  n: 'crate',
+  '%': 'bars',
+  '|': 'pillar',
+  '~': 'tank',
+  '"': 'screen',
+  '=': 'bus',
+  '&': 'wagon',
 };
 
 /** What is found in a box of its kind when nothing else is said. */

@@ -23,7 +23,12 @@ const blade = (
   more: More = {},
 ) =>
   put(id, 'weapon', name, about, price, {
-    ...{ wtype: 'melee', skill: 'melee', dmg: how[0], rof: how[1], range: how[2], model: id },
+    wtype: 'melee',
+    skill: 'melee',
+    dmg: how[0],
+    rof: how[1],
+    range: how[2],
+    model: id,
     ...more,
   });
 /** Damage, shots a second, spread, magazine, ammunition, seconds to load it. */
@@ -37,7 +42,17 @@ const gun = (
 ) => {
   const [dmg, rof, spread, mag, ammo, reload] = how;
   put(id, 'weapon', name, about, price, {
-    ...{ wtype: 'rifle', twoHand: true, skill: 'guns', dmg, rof, spread, mag, ammo, reload, range: 60, model: id },
+    wtype: 'rifle',
+    twoHand: true,
+    skill: 'guns',
+    dmg,
+    rof,
+    spread,
+    mag,
+    ammo,
+    reload,
+    range: 60,
+    model: id,
     ...more,
   });
 };
@@ -51,7 +66,15 @@ const bomb = (
   more: More = {},
 ) =>
   put(id, 'weapon', name, about, price, {
-    ...{ wtype: 'throw', thrown: true, skill: 'explosives', dmg, blast, rof: 0.8, range: 24, stack: true, model: id },
+    wtype: 'throw',
+    thrown: true,
+    skill: 'explosives',
+    dmg,
+    blast,
+    rof: 0.8,
+    range: 24,
+    stack: true,
+    model: id,
     ...more,
   });
 const wear = (
@@ -69,7 +92,11 @@ const thing = (id: string, name: string, about: string, value: number, weight = 
 
 put('talon', 'money', 'Талон', 'Бумажка с печатью. За печать и берут.', [1, 0], { stack: true, currency: true });
 put('fist', 'weapon', 'Кулак', 'Всегда с собой, и патронов не просит.', [0, 0], {
-  ...{ wtype: 'unarmed', skill: 'unarmed', dmg: 7, rof: 1.7, range: 1.5 },
+  wtype: 'unarmed',
+  skill: 'unarmed',
+  dmg: 7,
+  rof: 1.7,
+  range: 1.5,
 });
 
 blade('kastet', 'Кастет', 'Четыре кольца, и ни одно не обручальное.', [35, 0.3], [13, 1.7, 1.5], {

@@ -92,7 +92,10 @@ export interface PerkDef {
   pick?: 'stat' | 'tag';
 }
 const perk = (id: string, level: number, name: string, desc: string, more: Partial<PerkDef> = {}): PerkDef => ({
-  ...{ id, level, name, desc },
+  id,
+  level,
+  name,
+  desc,
   ...more,
 });
 export const PERKS: readonly PerkDef[] = [

@@ -110,7 +110,8 @@ function quadruped(
   legs(mb, pairs(2), [w * 0.34, w * 0.17], fur, tip, w * 0.24);
   face(mb, head);
   return {
-    ...{ rig, mesh: mb },
+    rig,
+    mesh: mb,
     move(pose, { ph, run, t, bite, dead }) {
       for (const [i, s, letter] of [
         [0, -1, 'l'],
@@ -208,7 +209,8 @@ function bird({
   eyes(mb, vec.add(head, [w * 0.27, w * 0.06, -w * 0.18]), w * 0.07, [200, 60, 30]);
   legs(mb, pairs(1), [w * 0.2, w * 0.08], 'shell', [220, 170, 70], w * 0.4);
   return {
-    ...{ rig, mesh: mb },
+    rig,
+    mesh: mb,
     move(pose, { ph, run, t, bite, dead }) {
       for (const [s, letter] of [
         [0, 'l'],
@@ -303,7 +305,8 @@ function insect({
       );
   }
   return {
-    ...{ rig, mesh: mb },
+    rig,
+    mesh: mb,
     move(pose, { ph, run, t, bite, dead }) {
       legCycle(pose, 'g', 3, ph, 0.45 * run, 0.4 * run);
       pose.set('lclaw', 0.5 * bite, 0.7 * bite, 0);
@@ -389,7 +392,8 @@ function cormorant(tint: Tint): Body {
       mb.backfaces(start, first);
     }
   return {
-    ...{ rig, mesh: mb },
+    rig,
+    mesh: mb,
     move(pose, { t, bite, dead, run }) {
       const beat = dead ? 0.6 : Math.sin(t * 9) * (0.35 + 0.35 * run);
       for (const [s, letter] of [
@@ -494,7 +498,8 @@ function worker(tint: Tint): Body {
   }
   legs(mb, pairs(1), [0.13, 0.11], 'robotPaint', tint, 0.2);
   return {
-    ...{ rig, mesh: mb },
+    rig,
+    mesh: mb,
     move(pose, { ph, run, t, bite, dead }) {
       for (const [s, letter] of [
         [0, 'l'],
@@ -573,7 +578,8 @@ function vacuum(tint: Tint): Body {
     blob(mb, 'head', [s * 0.24, 1.12, 0.02], [0.03, 0.16, 0.13], 8, 6);
   }
   return {
-    ...{ rig, mesh: mb },
+    rig,
+    mesh: mb,
     move(pose, { t, run, bite, dead }) {
       pose.set('trunk', Math.sin(t * 1.8) * 0.18 + 0.6 * bite, Math.sin(t * 1.1) * 0.4 * (1 - run * 0.6), 0);
       pose.set('end', -0.7 * bite + Math.sin(t * 2.3) * 0.16, 0, 0);

@@ -50,14 +50,12 @@ export function envAt(minutes: number, { cloud, dark, fog, haze, wind, rain = 0 
   const dust = mix(horizon, by([0.62, 0.5, 0.34], 0.1 + 0.9 * day), haze > 0.8 ? 0.5 : haze * 0.12);
   const fogCol = mix(dust, by([0.56, 0.58, 0.6], 0.08 + 0.8 * day), clamp(veil * 0.6 + fog * 0.4, 0, 1));
   return {
-    ...{
-      fogCol,
-      sunDir,
-      sunCol,
-      moonDir: moon,
-      ambSky,
-      ambGround: by(mix([0.3, 0.26, 0.2], ambSky, 0.25), 0.16 + 0.5 * day),
-    },
+    fogCol,
+    sunDir,
+    sunCol,
+    moonDir: moon,
+    ambSky,
+    ambGround: by(mix([0.3, 0.26, 0.2], ambSky, 0.25), 0.16 + 0.5 * day),
     sky: [cloud, dark, day, wind],
     fog: [0.00022 + fog * 0.011 + haze * 0.0006 + rain * 0.0009, haze, rain, night],
     waterDeep: [0.02, 0.07, 0.09],
@@ -68,7 +66,15 @@ export function envAt(minutes: number, { cloud, dark, fog, haze, wind, rain = 0 
 
 /** Rooms have one light of their own, and no weather. */
 export const insideEnv = (light: Triple3): Env => ({
-  ...{ fogCol: [0.01, 0.009, 0.008], sky: [0, 0, 0, 0], sunDir: unit([0.3, 0.9, 0.25]), sunCol: by(light, 0.34) },
-  ...{ moonDir: [0, 1, 0], ambSky: by(light, 0.36), ambGround: by(light, 0.22), fog: [0.004, 0, 0, 0] },
-  ...{ waterDeep: [0, 0, 0], waterShallow: [0, 0, 0], dark: 0 },
+  fogCol: [0.01, 0.009, 0.008],
+  sky: [0, 0, 0, 0],
+  sunDir: unit([0.3, 0.9, 0.25]),
+  sunCol: by(light, 0.34),
+  moonDir: [0, 1, 0],
+  ambSky: by(light, 0.36),
+  ambGround: by(light, 0.22),
+  fog: [0.004, 0, 0, 0],
+  waterDeep: [0, 0, 0],
+  waterShallow: [0, 0, 0],
+  dark: 0,
 });

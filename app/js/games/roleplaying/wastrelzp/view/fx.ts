@@ -200,13 +200,31 @@ export class FX {
       if (at[1] < floor + 0.4) continue;
       const slant = wind * 3;
       this.add({
-        ...{ x: at[0], y: at[1], z: at[2], vx: slant, vy: -15, dir: [slant * 0.035, -0.55, 0] },
-        ...{ kind: 2, life: Math.min(0.35, (at[1] - floor) / 15), size: 0.012, col: [0.62, 0.66, 0.72], a: 0.34 },
+        x: at[0],
+        y: at[1],
+        z: at[2],
+        vx: slant,
+        vy: -15,
+        dir: [slant * 0.035, -0.55, 0],
+        kind: 2,
+        life: Math.min(0.35, (at[1] - floor) / 15),
+        size: 0.012,
+        col: [0.62, 0.66, 0.72],
+        a: 0.34,
       });
       if (away < 8)
         this.add({
-          ...{ x: at[0], y: floor + 0.03, z: at[2], vy: 0.7, g: 7, kind: 4 },
-          ...{ life: 0.16, size: 0.03, grow: 0.05, col: [0.6, 0.64, 0.7], a: 0.4 },
+          x: at[0],
+          y: floor + 0.03,
+          z: at[2],
+          vy: 0.7,
+          g: 7,
+          kind: 4,
+          life: 0.16,
+          size: 0.03,
+          grow: 0.05,
+          col: [0.6, 0.64, 0.7],
+          a: 0.4,
         });
     }
   }

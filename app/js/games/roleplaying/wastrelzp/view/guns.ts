@@ -445,7 +445,9 @@ export const GUNS: Readonly<Record<string, GunModel>> = {
     haft(-0.16, 0.02),
   ),
   pm: {
-    ...{ r: { ...hand, c: [0, -0.018, 0.02], R: 0.017, a: 0.28, trig: true }, muzzle: [0, 0.048, -0.13], sight: 0.066 },
+    r: { ...hand, c: [0, -0.018, 0.02], R: 0.017, a: 0.28, trig: true },
+    muzzle: [0, 0.048, -0.13],
+    sight: 0.066,
     build(mb) {
       pistolGrip(mb, [92, 56, 40]);
       slab(mb, 'gunMetal', blk, 0.024, [0.03, 0.03, 0.03, 0.04, -0.12, 0.04, -0.12, 0.022, -0.03, 0.018]);
@@ -471,11 +473,9 @@ export const GUNS: Readonly<Record<string, GunModel>> = {
     },
   },
   revolver: {
-    ...{
-      r: { ...hand, c: [0, -0.02, 0.026], R: 0.0175, a: 0.34, trig: true },
-      muzzle: [0, 0.054, -0.17],
-      sight: 0.072,
-    },
+    r: { ...hand, c: [0, -0.02, 0.026], R: 0.0175, a: 0.34, trig: true },
+    muzzle: [0, 0.054, -0.17],
+    sight: 0.072,
     build(mb) {
       slab(
         mb,
@@ -501,7 +501,9 @@ export const GUNS: Readonly<Record<string, GunModel>> = {
     },
   },
   raketnica: {
-    ...{ r: { ...hand, c: [0, -0.02, 0.02], R: 0.018, a: 0.26, trig: true }, muzzle: [0, 0.052, -0.18], sight: 0.08 },
+    r: { ...hand, c: [0, -0.02, 0.02], R: 0.018, a: 0.26, trig: true },
+    muzzle: [0, 0.052, -0.18],
+    sight: 0.08,
     build(mb) {
       pistolGrip(mb, [160, 70, 44], 0.032);
       slab(mb, 'gunMetal', brass, 0.03, [0.03, 0.03, 0.026, 0.07, -0.02, 0.074, -0.03, 0.026]);
@@ -511,12 +513,10 @@ export const GUNS: Readonly<Record<string, GunModel>> = {
     },
   },
   obrez: {
-    ...{
-      r: { ...hand, c: [0, -0.02, 0.05], R: 0.02, a: -0.6, trig: true },
-      l: { s: 'fore', c: [0, 0.02, -0.13], R: 0.024 },
-      muzzle: [0, 0.044, -0.33],
-      sight: 0.066,
-    },
+    r: { ...hand, c: [0, -0.02, 0.05], R: 0.02, a: -0.6, trig: true },
+    l: { s: 'fore', c: [0, 0.02, -0.13], R: 0.024 },
+    muzzle: [0, 0.044, -0.33],
+    sight: 0.066,
     build(mb) {
       slab(
         mb,
@@ -537,7 +537,9 @@ export const GUNS: Readonly<Record<string, GunModel>> = {
     },
   },
   dvustvolka: {
-    ...{ ...rifleHands, muzzle: [0, 0.056, -0.76], sight: 0.074 },
+    ...rifleHands,
+    muzzle: [0, 0.056, -0.76],
+    sight: 0.074,
     build(mb) {
       longGun(mb, { barrel: 0.03, end: -0.3, fore: -0.3 });
       slab(mb, 'gunMetal', steel, 0.042, [0.03, -0.004, 0.03, 0.07, -0.08, 0.074, -0.08, 0.006]);
@@ -552,7 +554,9 @@ export const GUNS: Readonly<Record<string, GunModel>> = {
     },
   },
   trehlineika: {
-    ...{ ...rifleHands, muzzle: [0, 0.05, -0.86], sight: 0.076 },
+    ...rifleHands,
+    muzzle: [0, 0.05, -0.86],
+    sight: 0.076,
     build(mb) {
       longGun(mb, { barrel: 0.05, end: -0.86, fore: -0.6 });
       slab(mb, 'gunMetal', steel, 0.03, [0.03, 0.032, 0.03, 0.062, -0.14, 0.062, -0.14, 0.034]);
@@ -578,7 +582,9 @@ export const GUNS: Readonly<Record<string, GunModel>> = {
     },
   },
   snaiper: {
-    ...{ ...rifleHands, muzzle: [0, 0.05, -0.86], sight: 0.108 },
+    ...rifleHands,
+    muzzle: [0, 0.05, -0.86],
+    sight: 0.108,
     build(mb) {
       GUNS.trehlineika!.build(mb);
       for (const z of [0.0, -0.12])
@@ -591,7 +597,9 @@ export const GUNS: Readonly<Record<string, GunModel>> = {
     },
   },
   karabin: {
-    ...{ ...rifleHands, muzzle: [0, 0.048, -0.66], sight: 0.078 },
+    ...rifleHands,
+    muzzle: [0, 0.048, -0.66],
+    sight: 0.078,
     build(mb) {
       longGun(mb, { barrel: 0.046, end: -0.66, fore: -0.42, stock: [120, 78, 46] });
       slab(mb, 'gunMetal', dark, 0.034, [0.05, 0.03, 0.05, 0.064, -0.15, 0.066, -0.16, 0.03]);
@@ -606,12 +614,10 @@ export const GUNS: Readonly<Record<string, GunModel>> = {
     },
   },
   pp: {
-    ...{
-      r: { ...hand, c: [0, -0.03, 0.02], R: 0.018, a: 0.2, trig: true },
-      l: { s: 'handle', c: [0, -0.05, -0.16], R: 0.016, t: [0, 1, 0] },
-      muzzle: [0, 0.046, -0.42],
-      sight: 0.086,
-    },
+    r: { ...hand, c: [0, -0.03, 0.02], R: 0.018, a: 0.2, trig: true },
+    l: { s: 'handle', c: [0, -0.05, -0.16], R: 0.016, t: [0, 1, 0] },
+    muzzle: [0, 0.046, -0.42],
+    sight: 0.086,
     build(mb) {
       pistolGrip(mb, [110, 80, 56], 0.03);
       tube(mb, 'rust', [124, 120, 116], 0.046, 0.09, -0.24, 0.0225, 0.0225, { sides: 12 });
@@ -644,12 +650,10 @@ export const GUNS: Readonly<Record<string, GunModel>> = {
     },
   },
   avtomat: {
-    ...{
-      r: { ...hand, c: [0, -0.034, 0.04], R: 0.018, a: 0.24, trig: true },
-      l: { s: 'fore', c: [0, 0.03, -0.24], R: 0.024 },
-      muzzle: [0, 0.05, -0.56],
-      sight: 0.098,
-    },
+    r: { ...hand, c: [0, -0.034, 0.04], R: 0.018, a: 0.24, trig: true },
+    l: { s: 'fore', c: [0, 0.03, -0.24], R: 0.024 },
+    muzzle: [0, 0.05, -0.56],
+    sight: 0.098,
     build(mb) {
       slab(mb, 'gunWood', wood, 0.028, [0.01, 0.012, 0.06, 0.012, 0.076, -0.07, 0.048, -0.082, 0.03, -0.04]);
       slab(mb, 'gunMetal', dark, 0.036, [0.1, 0.01, 0.1, 0.06, 0.07, 0.074, -0.13, 0.074, -0.14, 0.014]);
@@ -675,12 +679,10 @@ export const GUNS: Readonly<Record<string, GunModel>> = {
     },
   },
   gvozdomet: {
-    ...{
-      r: { ...hand, c: [0, -0.03, 0.03], R: 0.02, a: 0.1, trig: true },
-      l: { s: 'fore', c: [0, 0.0, -0.16], R: 0.028 },
-      muzzle: [0, 0.03, -0.32],
-      sight: 0.1,
-    },
+    r: { ...hand, c: [0, -0.03, 0.03], R: 0.02, a: 0.1, trig: true },
+    l: { s: 'fore', c: [0, 0.0, -0.16], R: 0.028 },
+    muzzle: [0, 0.03, -0.32],
+    sight: 0.1,
     build(mb) {
       slab(
         mb,
@@ -708,12 +710,10 @@ export const GUNS: Readonly<Record<string, GunModel>> = {
     },
   },
   dugovik: {
-    ...{
-      r: { ...hand, c: [0, -0.034, 0.05], R: 0.019, a: 0.2, trig: true },
-      l: { s: 'handle', c: [0, -0.03, -0.18], R: 0.018, t: [0, 1, 0] },
-      muzzle: [0, 0.05, -0.54],
-      sight: 0.12,
-    },
+    r: { ...hand, c: [0, -0.034, 0.05], R: 0.019, a: 0.2, trig: true },
+    l: { s: 'handle', c: [0, -0.03, -0.18], R: 0.018, t: [0, 1, 0] },
+    muzzle: [0, 0.05, -0.54],
+    sight: 0.12,
     build(mb) {
       slab(mb, 'gunWood', [70, 66, 60], 0.03, [0.02, 0.014, 0.07, 0.014, 0.084, -0.08, 0.05, -0.086, 0.036, -0.04]);
       slab(mb, 'robotPaint', [86, 120, 126], 0.1, [0.26, -0.02, 0.26, 0.1, -0.06, 0.1, -0.06, 0.01, 0.1, 0.0]);
@@ -761,12 +761,10 @@ export const GUNS: Readonly<Record<string, GunModel>> = {
     },
   },
   raspylitel: {
-    ...{
-      r: { ...hand, c: [0, 0.01, -0.005], R: 0.02, a: 0.1, trig: true },
-      l: { s: 'fore', c: [0, 0.06, -0.14], R: 0.045 },
-      muzzle: [0, 0.1, -0.3],
-      sight: 0.16,
-    },
+    r: { ...hand, c: [0, 0.01, -0.005], R: 0.02, a: 0.1, trig: true },
+    l: { s: 'fore', c: [0, 0.06, -0.14], R: 0.045 },
+    muzzle: [0, 0.1, -0.3],
+    sight: 0.16,
     build(mb) {
       tone(mb, 'paintRed', [180, 80, 40]);
       mb.loft(

@@ -136,7 +136,10 @@ export function buildHand(
   const bone = bones ?? { hand: 'root', farm: 'root', fing: 'root', tip: 'root', thumb: 'root' };
   skin();
   const ring = (d: number, w: number, thick: number, t = 0, p = 0.008, b = bone.hand, share = 0) => ({
-    ...{ c: at(d, t, p), rx: w * k, rz: thick * k, b: bone.hand },
+    c: at(d, t, p),
+    rx: w * k,
+    rz: thick * k,
+    b: bone.hand,
     ...(share > 0 && { b2: b, w: share }),
   });
   mb.loft(
@@ -187,7 +190,10 @@ export function buildHand(
     ],
     [0.015 * k, 0.0155 * k, 0.0118 * k, 0.0112 * k, 0.005 * k],
     {
-      ...{ b: bone.thumb, sides, capA: false, uv: 2 },
+      b: bone.thumb,
+      sides,
+      capA: false,
+      uv: 2,
     },
   );
 }

@@ -103,7 +103,10 @@ export function rowsBetween<Made>(
 const skirtRing = (...[y, flare, fit, bw]: [number, number, number, number]): Ring => {
   const t = clamp((1.0 - y) / 0.6, 0, 1);
   return {
-    ...{ c: [0, y, 0], b: 'hips', y, rx: (0.158 + flare * t * 1.9 + 0.012 * t) * bw + fit },
+    c: [0, y, 0],
+    b: 'hips',
+    y,
+    rx: (0.158 + flare * t * 1.9 + 0.012 * t) * bw + fit,
     f: 0.112 * bw + flare * t * 1.5 + fit + 0.02 * t,
     bk: 0.124 * bw + flare * t * 1.6 + fit + 0.02 * t,
   };
@@ -306,9 +309,14 @@ export class HumanBuilder {
       const rad = r * k * bwA;
       const wrist = smooth(1.04, 0.95, y);
       return {
-        ...{ c: [s * (this.sx + x * k), y, 0], rx: rad * lerp(0.93, 0.76, wrist) + off, y },
-        ...{ f: rad * lerp(1.04, 1.18, wrist) + off, bk: rad * lerp(1.04, 1.12, wrist) + off },
-        ...{ b: this.side(s, b), b2: b2 && this.side(s, b2), w },
+        c: [s * (this.sx + x * k), y, 0],
+        rx: rad * lerp(0.93, 0.76, wrist) + off,
+        y,
+        f: rad * lerp(1.04, 1.18, wrist) + off,
+        bk: rad * lerp(1.04, 1.12, wrist) + off,
+        b: this.side(s, b),
+        b2: b2 && this.side(s, b2),
+        w,
       };
     });
   }
@@ -343,14 +351,14 @@ export class HumanBuilder {
       const rad = this.legR(type, y, r * bwL * (this.fem ? 0.97 : 1)) + off;
       const calf = G2(0, y, 0, 0.37, 1, 0.08);
       return {
-        ...{
-          c: [X * x, y, 0.004 * calf],
-          rx: rad * 0.98,
-          f: rad * lerp(1.02, 0.92, calf),
-          bk: rad * lerp(1.08, 1.14, calf),
-          y,
-        },
-        ...{ b: this.side(s, b), b2: b2 && this.side(s, b2), w },
+        c: [X * x, y, 0.004 * calf],
+        rx: rad * 0.98,
+        f: rad * lerp(1.02, 0.92, calf),
+        bk: rad * lerp(1.08, 1.14, calf),
+        y,
+        b: this.side(s, b),
+        b2: b2 && this.side(s, b2),
+        w,
       };
     });
   }
@@ -412,7 +420,11 @@ export class HumanBuilder {
         ring(-0.186, 0.014, 0.034),
       ],
       {
-        ...{ sides: 10, U: [1, 0, 0], V: [0, 1, 0], capA: true, capB: true },
+        sides: 10,
+        U: [1, 0, 0],
+        V: [0, 1, 0],
+        capA: true,
+        capB: true,
       },
     );
     this.use('rubber', [50, 46, 42]);

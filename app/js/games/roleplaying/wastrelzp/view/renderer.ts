@@ -135,8 +135,12 @@ export class Renderer {
   constructor(canvas: HTMLCanvasElement) {
     this.canvas = canvas;
     const gl = canvas.getContext('webgl2', {
-      ...{ antialias: true, alpha: false, depth: true, stencil: false },
-      ...{ powerPreference: 'high-performance', preserveDrawingBuffer: false },
+      antialias: true,
+      alpha: false,
+      depth: true,
+      stencil: false,
+      powerPreference: 'high-performance',
+      preserveDrawingBuffer: false,
     });
     if (!gl) throw new Error('WebGL2 недоступен');
     this.gl = gl;

@@ -45,15 +45,16 @@ interface AnimCtx {
 }
 
 const tufts: Readonly<Record<number, number>> = {
-  ...{
-    [COVER.grass]: 0.8,
-    [COVER.park]: 0.85,
-    [COVER.garden]: 0.6,
-    [COVER.wood]: 0.45,
-    [COVER.field]: 0.7,
-    [COVER.urban]: 0.42,
-  },
-  ...{ [COVER.cemetery]: 0.7, [COVER.works]: 0.26, [COVER.rubble]: 0.06, [COVER.sand]: 0.05 },
+  [COVER.grass]: 0.8,
+  [COVER.park]: 0.85,
+  [COVER.garden]: 0.6,
+  [COVER.wood]: 0.45,
+  [COVER.field]: 0.7,
+  [COVER.urban]: 0.42,
+  [COVER.cemetery]: 0.7,
+  [COVER.works]: 0.26,
+  [COVER.rubble]: 0.06,
+  [COVER.sand]: 0.05,
 };
 
 /** Where somebody stands; children are drawn smaller. */
@@ -287,7 +288,10 @@ export class Scene {
       gl.bindBuffer(gl.ARRAY_BUFFER, buffer);
       gl.bufferData(gl.ARRAY_BUFFER, new Float32Array([...list, ...blooming]), gl.DYNAMIC_DRAW);
       this.grass = {
-        ...{ x: ex, z: ez, buffer, n: [list.length / 8, blooming.length / 8] },
+        x: ex,
+        z: ez,
+        buffer,
+        n: [list.length / 8, blooming.length / 8],
         meshes: grass?.meshes ?? [this.meshVAO(tuftMesh().pack()), this.meshVAO(flowerMesh().pack())],
       };
     }
@@ -431,24 +435,20 @@ export class Scene {
     if (!ctx) {
       const body = actor.cdef ? this.bodyOf(actor)?.body : undefined;
       ctx = {
-        ...{
-          pose: new Pose(body?.rig ?? HUMAN_RIG),
-          ph: actor.seed,
-          run: 0,
-          sneak: 0,
-          aim: 0,
-          swim: 0,
-          dead: actor.dead ? 1 : 0,
-        },
-        ...{
-          lookKey: '',
-          mesh: undefined,
-          body,
-          gunM: undefined,
-          gunId: undefined,
-          parts: undefined,
-          model: M4.ident(),
-        },
+        pose: new Pose(body?.rig ?? HUMAN_RIG),
+        ph: actor.seed,
+        run: 0,
+        sneak: 0,
+        aim: 0,
+        swim: 0,
+        dead: actor.dead ? 1 : 0,
+        lookKey: '',
+        mesh: undefined,
+        body,
+        gunM: undefined,
+        gunId: undefined,
+        parts: undefined,
+        model: M4.ident(),
       };
       this.anims.set(actor, ctx);
     }
@@ -485,17 +485,18 @@ export class Scene {
             ? undefined
             : actor.weapon();
         const place = poseHuman(ctx.pose, {
-          ...{
-            ph: ctx.ph,
-            run: ctx.run,
-            t: r.time + actor.seed * 3,
-            sneak: ctx.sneak,
-            weapon,
-            aim: ctx.aim,
-            pitch: actor.pitch,
-            swing,
-          },
-          ...{ reload: clamp(actor.reloading, 0, 1), dead: ctx.dead, swim: ctx.swim, talk: speaker === actor ? 1 : 0 },
+          ph: ctx.ph,
+          run: ctx.run,
+          t: r.time + actor.seed * 3,
+          sneak: ctx.sneak,
+          weapon,
+          aim: ctx.aim,
+          pitch: actor.pitch,
+          swing,
+          reload: clamp(actor.reloading, 0, 1),
+          dead: ctx.dead,
+          swim: ctx.swim,
+          talk: speaker === actor ? 1 : 0,
         });
         ctx.gunId = place && weapon ? weapon.id : undefined;
         const body = placeOf(actor);

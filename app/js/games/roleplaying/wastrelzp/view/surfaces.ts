@@ -641,9 +641,15 @@ export interface Layers {
 
 /** Which part of a front's quarter is glass that may be lit at night. */
 const glassAt: Readonly<Record<string, readonly [number, number, number, number]>> = {
-  ...{ morvelRed: [0.26, 0.26, 0.48, 0.46], morvelWhite: [0.26, 0.26, 0.48, 0.46], modern: [0.06, 0.22, 0.88, 0.52] },
-  ...{ panel: [0.22, 0.24, 0.56, 0.48], balcony: [0.16, 0.16, 0.68, 0.42], stalin: [0.3, 0.2, 0.4, 0.58] },
-  ...{ shop: [0.08, 0.22, 0.84, 0.62], hata: [0.3, 0.26, 0.4, 0.42], works: [0.14, 0.14, 0.72, 0.56] },
+  morvelRed: [0.26, 0.26, 0.48, 0.46],
+  morvelWhite: [0.26, 0.26, 0.48, 0.46],
+  modern: [0.06, 0.22, 0.88, 0.52],
+  panel: [0.22, 0.24, 0.56, 0.48],
+  balcony: [0.16, 0.16, 0.68, 0.42],
+  stalin: [0.3, 0.2, 0.4, 0.58],
+  shop: [0.08, 0.22, 0.84, 0.62],
+  hata: [0.3, 0.26, 0.4, 0.42],
+  works: [0.14, 0.14, 0.72, 0.56],
 };
 
 function front(pen: Pen, key: (typeof FACADE_KEYS)[number]): void {

@@ -33,9 +33,20 @@ export class Fires {
     for (const { kind, x, y, z, t } of projs) {
       if (kind === 'flame')
         effects.add({
-          ...{ x, y, z, vx: 0, vy: 0.6, vz: 0 },
-          ...{ t: 0, life: 0.22, size: 0.14 + t * 0.9, grow: 1, grav: 0, drag: 0 },
-          ...{ col: [1, 0.55, 0.16, 0.7], add: true },
+          x,
+          y,
+          z,
+          vx: 0,
+          vy: 0.6,
+          vz: 0,
+          t: 0,
+          life: 0.22,
+          size: 0.14 + t * 0.9,
+          grow: 1,
+          grav: 0,
+          drag: 0,
+          col: [1, 0.55, 0.16, 0.7],
+          add: true,
         });
       else if (kind === 'rocket')
         effects.puff(x, y, z, 1, { col: [0.85, 0.8, 0.72, 0.5], speed: 0.4, life: 0.7, size: 0.15, grow: 0.6 });
@@ -60,13 +71,22 @@ export class Fires {
     if (e.burnT > 0) this.flame(e.x, e.y + e.h * 0.5, e.z, e.h * 0.5);
     if (e.kind === 'urn' && e.spawnT <= 0)
       this.effects.puff(e.x, e.y + 2.25, e.z, 1, {
-        ...{ col: [1, 0.85, 0.4, 1], add: true },
-        ...{ speed: 1.6, up: 1, life: 0.3, size: 0.05, grav: 1 },
+        col: [1, 0.85, 0.4, 1],
+        add: true,
+        speed: 1.6,
+        up: 1,
+        life: 0.3,
+        size: 0.05,
+        grav: 1,
       });
     if (e.state === 'stun' && e.def.ai === 'charge')
       this.effects.puff(e.x, e.y + e.h * 1.1, e.z, 1, {
-        ...{ col: [1, 0.95, 0.5, 1], add: true },
-        ...{ speed: 1.4, spread: e.r, life: 0.5, size: 0.09 },
+        col: [1, 0.95, 0.5, 1],
+        add: true,
+        speed: 1.4,
+        spread: e.r,
+        life: 0.5,
+        size: 0.09,
       });
   }
 
@@ -75,9 +95,20 @@ export class Fires {
     for (let turn = 0; turn < 22; turn++) {
       const angle = (turn / 22) * 2 * Math.PI + r;
       this.effects.add({
-        ...{ x: x + Math.sin(angle) * r, y: y + 0.3, z: z + Math.cos(angle) * r, vx: 0, vy: 2.4, vz: 0 },
-        ...{ t: 0, life: 0.35, size: 0.4, grow: 0.8, grav: 0.8, drag: 0 },
-        ...{ col: [0.95, 0.76, 0.46, 0.6], add: false },
+        x: x + Math.sin(angle) * r,
+        y: y + 0.3,
+        z: z + Math.cos(angle) * r,
+        vx: 0,
+        vy: 2.4,
+        vz: 0,
+        t: 0,
+        life: 0.35,
+        size: 0.4,
+        grow: 0.8,
+        grav: 0.8,
+        drag: 0,
+        col: [0.95, 0.76, 0.46, 0.6],
+        add: false,
       });
     }
   }
@@ -85,9 +116,20 @@ export class Fires {
   private blowSand(at: readonly number[]): void {
     const [dx, dz] = [(Math.random() - 0.5) * 30, (Math.random() - 0.5) * 30];
     this.effects.add({
-      ...{ x: at[0]! + dx, y: at[1]! + Math.random() * 3 - 1, z: at[2]! + dz, vx: 9, vy: 0.3, vz: 3 },
-      ...{ t: 0, life: 1.6, size: 0.5, grow: 0.5, grav: 0, drag: 0 },
-      ...{ col: [0.86, 0.66, 0.38, 0.16], add: false },
+      x: at[0]! + dx,
+      y: at[1]! + Math.random() * 3 - 1,
+      z: at[2]! + dz,
+      vx: 9,
+      vy: 0.3,
+      vz: 3,
+      t: 0,
+      life: 1.6,
+      size: 0.5,
+      grow: 0.5,
+      grav: 0,
+      drag: 0,
+      col: [0.86, 0.66, 0.38, 0.16],
+      add: false,
     });
   }
 }
