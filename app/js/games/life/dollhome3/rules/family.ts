@@ -375,7 +375,7 @@ export function startFire(game: Game, x: number, y: number, sim: Sim | null, lv 
     game.agenda.queue(sim, 'panic', sim);
   }
   if (game.active && lot === game.active.lot && game.fires.filter((fire) => fire.lot === lot).length === 1) {
-    game.notify('Пожар! Уведите симов подальше от огня.', { icon: 'm_fire', kind: 'fire', force: true });
+    game.notify('Пожар! Уведите своих подальше от огня.', { icon: 'm_fire', kind: 'fire', force: true });
     game.sound('fire_alarm');
   }
 }
