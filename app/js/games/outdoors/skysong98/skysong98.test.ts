@@ -124,6 +124,39 @@ test('from the title into a chapter, a talk, a save, and away without a trace', 
   end();
 });
 
+test('whoever leaves in a talk comes back to the moment before it, and who taps on does not fall into it again', () => {
+  const first = openGame(UI, { width: 960, height: 600 });
+  first.click('Серии');
+  first.click('1. Последняя песня');
+  first.press('Escape');
+  first.click('В меню');
+  first.click('Продолжить');
+  expect(first.game.mode).toBe('cinema');
+  for (let page = 0; first.game.mode === 'cinema' && page < 30; page++) first.press('Enter');
+  first.game.tale!.state.x = 940;
+  first.run(0.1);
+  first.press('Enter');
+  expect(first.game.mode).toBe('talk');
+  first.game.tale!.act(['set sent', 'chapter 2']);
+  first.end();
+  const { game, run, press, end } = openGame(UI, { width: 960, height: 600 });
+  press('Enter');
+  run(0.1);
+  expect(game.tale!.state).toMatchObject({ chapter: 1, x: 940 });
+  expect(game.tale!.state.flags).not.toContain('sent');
+  for (let tap = 0; tap < 60 && (tap < 3 || game.mode === 'talk'); tap++) press('Enter');
+  for (let tap = 0; tap < 8; tap++) {
+    press('Enter');
+    run(0.2);
+  }
+  expect(game.mode).toBe('walk');
+  run(1);
+  press('Enter');
+  run(0.1);
+  expect(game.mode).toBe('talk');
+  end();
+});
+
 test('a click on somebody who bars the way leads up to him', () => {
   const { game, press, click, run, end } = openGame(UI, { width: 960, height: 600 });
   click('Серии');

@@ -1,4 +1,5 @@
 import './skysong98.css';
+import { Bookmark, type Place } from '#kits/games/bookmark.ts';
 import { Input } from '#kits/games/input.ts';
 import { Panels } from '#kits/games/panels.ts';
 import { createSaves, Settings } from '#kits/games/saves.ts';
@@ -8,6 +9,7 @@ import type { Tune } from '#kits/games/tunes.ts';
 import { Words } from '#kits/games/words.ts';
 import { make } from '#lib/make.ts';
 import {
+  type Chapter,
   chapters,
   foes,
   isHole,
@@ -25,7 +27,7 @@ import type { Hearing } from './rules/hearing.ts';
 import { hummed, openingSong, songWith, weddingSong } from './rules/song.ts';
 import { chapterOf, Tale, type TaleState } from './rules/tale.ts';
 import { Caption } from './screens/caption.ts';
-import { Menus, setAside } from './screens/menus.ts';
+import { forgetGlance, Menus } from './screens/menus.ts';
 import { SongSheet } from './screens/sheet.ts';
 import { Singing } from './screens/singing.ts';
 import { createSounds, type Name, type Title } from './sounds.ts';
@@ -45,8 +47,9 @@ export interface Options {
 }
 
 const isState = (data: unknown): data is TaleState => {
-  const { map, motifs: known, flags } = Object(data);
-  return typeof map === 'string' && map in maps && Array.isArray(known) && Array.isArray(flags);
+  const { map, motifs: known, flags, unseen = [] } = Object(data);
+  const isShown = Array.isArray(unseen) && unseen.every((id) => id in scenes);
+  return typeof map === 'string' && map in maps && Array.isArray(known) && Array.isArray(flags) && isShown;
 };
 
 /** Skysong: a tale that one walks through, listens to, and sings. */
@@ -82,16 +85,20 @@ export class UI {
   private shots: readonly Shot[] = [];
   private shot = 0;
   private afterShots = () => {};
+  /** Which one is being shown. */
+  private scene = '';
   /** Over the first picture of an episode, and over all that shows the next one. */
   private headline = '';
   private readonly hero = { flip: 1, isWalking: false, step: 0 };
   /** Where a click leads. */
   goal: { x: number; thing?: Thing | undefined } | undefined;
   private toastLeft = 0;
-  private sinceSave = 0;
+  /** Seconds without a press until somebody who has just spoken speaks again. */
+  private silence = 0;
   /** Foes whose thanks are told before they sing. */
   private thanking: string | undefined;
 
+  private readonly bookmark: Bookmark<TaleState>;
   private readonly menus: Menus;
 
   constructor(root: HTMLElement, host?: Host, { autostart }: Options = {}) {
@@ -107,6 +114,11 @@ export class UI {
       },
       store: 'orvane_skysong98_keys',
       most: 4,
+      fixed: [
+        ['J', 'Дела и строчки'],
+        ['F5', 'Положить закладку'],
+        ['F9', 'Вернуться к закладке'],
+      ],
     });
     this.panels = new Panels(stage, {
       input: this.input,
@@ -121,19 +133,24 @@ export class UI {
       },
       sound: (name) => this.sounds.play(name === 'move' ? 'move' : 'choose'),
     });
+    this.bookmark = new Bookmark(stage, {
+      saves: this.saves,
+      panels: this.panels,
+      here: () => this.here(),
+      open: (data) => this.load(data),
+    });
     this.menus = new Menus({
-      ...{ panels: this.panels, saves: this.saves, settings: this.settings },
+      panels: this.panels,
+      saves: this.saves,
+      settings: this.settings,
       exit: stage.host.onExit && (() => stage.host.onExit!()),
       startAnew: (hasOld) => void this.startAnew(hasOld),
-      startAt: (chapter) => {
-        this.panels.close();
-        setAside(this.saves);
-        this.begin(new Tale(chapter));
-      },
+      startAt: (chapter) => this.startAt(chapter),
+      continue: () => this.bookmark.goOn(),
       load: (data) => this.load(data),
       goOn: () => this.caption.isOpen && this.caption.light(),
       toTitle: () => {
-        this.keep();
+        this.bookmark.keep();
         this.showTitle();
       },
       applySettings: () => {
@@ -153,10 +170,8 @@ export class UI {
     stage.life.onEnd(() => this.sounds.destroy());
     stage.frames((seconds) => this.frame(seconds));
     const chapter = autostart ? chapterOf(autostart) : undefined;
-    if (chapter) {
-      setAside(this.saves);
-      this.begin(new Tale(chapter));
-    } else this.showTitle();
+    if (chapter) this.startAt(chapter);
+    else this.showTitle();
   }
 
   get state(): string {
@@ -171,33 +186,45 @@ export class UI {
     this.closeAll();
     this.sounds.stopLoops();
     this.sounds.music('title');
-    const { newest } = this.saves;
+    const { isThere } = this.bookmark;
     // Whoever has no tale yet will want one.
-    if (!newest) this.stage.life.after(900, () => this.mode === 'title' && this.learnOpening());
+    if (!isThere) this.stage.life.after(900, () => this.mode === 'title' && this.learnOpening());
     this.panels.close();
-    this.menus.title(newest);
+    this.menus.title(isThere);
   }
 
   private async startAnew(hasOld: boolean): Promise<void> {
     if (hasOld && !(await this.panels.question('Начать сказку сначала? Прежняя останется среди записей.'))) return;
-    setAside(this.saves);
-    this.panels.close();
-    this.openWithSong();
+    forgetGlance(this.saves);
+    this.bookmark.begin(() => {
+      this.panels.close();
+      this.openWithSong();
+    });
   }
 
-  private load(data: TaleState | undefined): void {
-    if (!data) return;
+  private startAt(chapter: Chapter): void {
+    forgetGlance(this.saves);
+    this.bookmark.begin(() => {
+      this.panels.close();
+      this.begin(new Tale(chapter));
+    });
+  }
+
+  private load(data: TaleState): void {
     this.panels.close();
     const tale = new Tale(data);
     tale.coming.push({ kind: 'place' });
     this.begin(tale);
   }
 
-  private keep(said = ''): void {
-    if (!this.tale || this.tale.state.isOver) return;
-    this.sinceSave = 0;
-    const isKept = this.saves.auto(structuredClone(this.tale.state), this.tale.map.title);
-    if (said || !isKept) this.note(isKept ? said : 'Запомнить не вышло: нет места.');
+  /** What a talk or a song is about to change is not so yet: one comes back to the moment before. */
+  private here(): Place<TaleState> | undefined {
+    const { tale } = this;
+    if (!tale || tale.state.isOver || this.talk || this.hearing) return undefined;
+    if (tale.coming.some(({ kind }) => kind === 'hearing' || kind === 'chapter')) return undefined;
+    const next = tale.coming.flatMap((one) => (one.kind === 'scene' ? [one.id] : []));
+    const unseen = this.scene ? [this.scene, ...next] : next;
+    return { data: structuredClone({ ...tale.state, unseen }), name: tale.map.title };
   }
 
   // ── How the tale goes on ──
@@ -209,6 +236,8 @@ export class UI {
     this.singing?.end();
     this.singing = undefined;
     this.hearing = undefined;
+    this.thanking = undefined;
+    this.scene = '';
     this.talk = undefined;
     this.goal = undefined;
   }
@@ -246,15 +275,19 @@ export class UI {
     }
     switch (next.kind) {
       case 'scene':
+        this.scene = next.id;
         this.headline = this.headlineOf(next.id);
-        this.play(scenes[next.id]!, () => this.goOn());
+        this.play(scenes[next.id]!, () => {
+          this.scene = '';
+          this.goOn();
+        });
         break;
       case 'hearing':
         this.hear(next.foe);
         break;
       case 'chapter':
         tale.turnPage(next.number);
-        this.keep();
+        this.bookmark.keep();
         this.goOn();
         break;
       case 'found':
@@ -279,7 +312,7 @@ export class UI {
     this.input.forgetPresses();
     this.stage.focus();
     this.errand.textContent = tale.errand;
-    this.keep();
+    this.bookmark.keep();
     this.playTune();
   }
 
@@ -335,6 +368,7 @@ export class UI {
 
   private approach(thing: Thing): void {
     const tale = this.tale!;
+    this.bookmark.keep();
     this.hero.isWalking = false;
     if (thing.kind === 'exit') {
       tale.go(thing.to!, thing.at!);
@@ -356,6 +390,7 @@ export class UI {
     const tale = this.tale!;
     if (!talk || talk.isOver) {
       this.talk = undefined;
+      this.silence = 0.8;
       this.caption.close();
       this.goOn();
       return;
@@ -508,9 +543,7 @@ export class UI {
       return true;
     }
     if (this.mode === 'walk' && (code === 'F5' || code === 'F9')) {
-      const { newest } = this.saves;
-      if (code === 'F5') this.keep('Закладка на месте.');
-      else this.load(newest && this.saves.load(newest.slot));
+      void this.quick(code === 'F5');
       return true;
     }
     if (this.mode === 'song') {
@@ -524,6 +557,12 @@ export class UI {
       return true;
     }
     return false;
+  }
+
+  private async quick(isSaving: boolean): Promise<void> {
+    const { bookmark } = this;
+    if (isSaving) (await bookmark.quickSave()) && this.note('Закладка на месте: F9 вернёт сюда.');
+    else if (!(await bookmark.quickLoad())) this.note('Закладки ещё нет: её кладёт F5.');
   }
 
   private click(): void {
@@ -559,8 +598,11 @@ export class UI {
     if (dx || dy) this.goal = undefined;
     else if (this.goal) [dx, dy] = this.towardsGoal();
     const near = tale.near;
+    this.silence -= seconds;
     if (input.take('act') && near) {
-      this.approach(near);
+      // Whoever taps his way through a talk does not fall into it again.
+      if (this.silence > 0) this.silence = 0.8;
+      else this.approach(near);
       return;
     }
     if (this.mode !== 'walk') return;
@@ -576,8 +618,7 @@ export class UI {
       hero.step = 0.42;
       if (!tale.isMute) this.sounds.play(tale.map.indoors ? 'wood' : 'step', { level: 0.3 });
     }
-    this.sinceSave += seconds;
-    if (this.sinceSave > 60) this.keep();
+    this.bookmark.step(seconds);
   }
 
   private towardsGoal(): [number, number] {
@@ -646,7 +687,6 @@ export class UI {
   }
 
   destroy(): void {
-    this.keep();
     this.stage.destroy();
   }
 }

@@ -23,6 +23,8 @@ export interface TaleState {
   quests: Record<string, number>;
   used: Record<string, number>;
   isOver: boolean;
+  /** Scenes that were still to be shown when this was saved. */
+  unseen?: string[];
 }
 
 /** What the interface shows next, one after the other. */
@@ -64,7 +66,9 @@ export class Tale {
 
   constructor(start: Chapter | TaleState = chapters[0]!) {
     this.state = 'title' in start ? newState(start) : structuredClone(start);
-    if ('title' in start) this.coming.push({ kind: 'scene', id: start.open });
+    const { unseen = [] } = this.state;
+    delete this.state.unseen;
+    for (const id of 'title' in start ? [start.open] : unseen) this.coming.push({ kind: 'scene', id });
   }
 
   // ── What is so ──

@@ -1,6 +1,6 @@
 // Title, pause and the small book, with all that their buttons lead to.
 import type { Panels } from '#kits/games/panels.ts';
-import type { Save, Saves, Settings } from '#kits/games/saves.ts';
+import type { Saves, Settings } from '#kits/games/saves.ts';
 import { settingRows } from '#kits/games/setting-rows.ts';
 import { make } from '#lib/make.ts';
 import { type Chapter, chapters, items, motifs, plain } from '../rules/data.ts';
@@ -14,7 +14,8 @@ export interface MenuHost {
   readonly exit: (() => void) | undefined;
   startAnew(hasOld: boolean): void;
   startAt(chapter: Chapter): void;
-  load(data: TaleState | undefined): void;
+  continue(): void;
+  load(data: TaleState): void;
   /** The break is over. */
   goOn(): void;
   toTitle(): void;
@@ -28,19 +29,19 @@ export class Menus {
     this.host = host;
   }
 
-  title(newest: Save | undefined): void {
+  title(hasTale: boolean): void {
     const { host } = this;
-    const { panels, saves, exit } = host;
+    const { panels, exit } = host;
     panels.open({
       title: 'Skysong',
       className: 'sks98-title',
       body: () => make('p', '', 'Тихий цикл'),
       escape: 'nothing',
       actions: [
-        ...(newest ? [{ label: 'Продолжить', act: () => host.load(saves.load(newest.slot)) }] : []),
-        { label: 'Сказка сначала', stays: true, act: () => host.startAnew(!!newest) },
+        ...(hasTale ? [{ label: 'Продолжить', act: () => host.continue() }] : []),
+        { label: 'Сказка сначала', stays: true, act: () => host.startAnew(hasTale) },
         { label: 'Серии', stays: true, act: () => this.chapters() },
-        ...(newest ? [this.loading] : []),
+        ...(hasTale ? [this.loading] : []),
         this.setting,
         ...(exit ? [{ label: 'Выход', stays: true, act: exit }] : []),
       ],
@@ -130,19 +131,12 @@ export class Menus {
   }
 }
 
-/** The tale that was going on moves to a free slot, so that a new one does not write over it. */
-export function setAside(saves: Saves<TaleState>): void {
+/** Whoever only looked into an episode has nothing that a new one must leave in the list. */
+export function forgetGlance(saves: Saves<TaleState>): void {
   const before = saves.load('auto');
-  if (!before) return;
-  // Whoever only looked into an episode has nothing to lose.
-  const { flags, done, motifs: known } = chapterOf(before.chapter) ?? before;
-  const isNew = [flags.length, done.length, known.length].join();
-  if ([before.flags.length, before.done.length, before.motifs.length].join() === isNew) return;
-  const name = 'Прежняя сказка';
-  const taken = new Set(saves.list.map(({ slot }) => slot));
-  const free = Array.from({ length: saves.slots }, (_, slot) => saves.slots - 1 - slot).find(
-    (slot) => !taken.has(slot),
-  );
-  const former = saves.list.findLast((save) => save.name === name)?.slot;
-  saves.save(free ?? former ?? saves.slots - 1, name, before);
+  const start = before && chapterOf(before.chapter);
+  if (!start) return;
+  const sizeOf = ({ flags, done, motifs: known }: Pick<Chapter, 'flags' | 'done' | 'motifs'>) =>
+    [flags.length, done.length, known.length].join();
+  if (sizeOf(before) === sizeOf(start)) saves.remove('auto');
 }
