@@ -1,4 +1,5 @@
 import { describe, expect, test } from 'vitest';
+import { openGame } from '../../../testing/driver.ts';
 import { FISH } from './levels/fish.ts';
 import { lay } from './levels/lay.ts';
 import { levels } from './levels/levels.ts';
@@ -8,6 +9,7 @@ import { heldOf, movesOf } from './make/solve.ts';
 import { Game } from './rules/game.ts';
 import { type Held, type LevelDef, nothing, STEP, T } from './rules/records.ts';
 import { openLevels, skinsOf } from './save.ts';
+import { UI } from './ui.ts';
 import { orangeFur } from './view/assets.ts';
 import { coversOf, numberRegions } from './view/regions.ts';
 
@@ -177,4 +179,14 @@ test('a level opens the next one, and fish bring coats', () => {
   expect(openLevels({ won: [] }).map(({ id }) => id)).toEqual(['fence']);
   expect(openLevels({ won: ['fence', 'boughs'] }).map(({ id }) => id)).toEqual(['fence', 'sausage', 'boughs', 'pack']);
   expect([0, 2, 12].map((count) => skinsOf({ fish: Array.from({ length: count }, String) }).length)).toEqual([2, 3, 6]);
+});
+
+test.each([
+  [960, 716, 716],
+  [1000, 740, 720],
+  [640, 500, 480],
+])('the picture fills its window (%i × %i)', (width, height, lines) => {
+  const { root, end } = openGame(UI, { width, height });
+  expect(Math.round(root.querySelector('canvas')!.getBoundingClientRect().height)).toBe(lines);
+  end();
 });

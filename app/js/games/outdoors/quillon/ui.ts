@@ -75,6 +75,7 @@ export class UI {
     const picture = { shape: W / H, lines: H, isHard: true, isWhole: true };
     this.stage = new Stage(root, { className: 'quillon', words: new Words(), longestFrame: 0.05, ...picture }, host);
     const { stage } = this;
+    stage.onResize(() => this.fit());
     this.view = stage.view.getContext('2d')!;
     this.pen = stage.hud.getContext('2d')!;
     this.save = readSave();
@@ -125,6 +126,17 @@ export class UI {
     this.renderer.skin = skinIn(this.save);
     this.go('title');
   }
+
+  /** Whole steps keep all pixels alike, as long as they cost no more than a narrow black edge. */
+  private fit(): void {
+    const { clientWidth, clientHeight } = this.stage.root;
+    const times = Math.min(clientWidth / W, clientHeight / H);
+    const isWhole = Math.floor(times) / times > 0.85;
+    if (isWhole === this.isWhole) return;
+    this.isWhole = isWhole;
+    this.stage.show({ isWhole });
+  }
+  private isWhole = true;
 
   private hear(): void {
     const { stage, blocks } = this;
