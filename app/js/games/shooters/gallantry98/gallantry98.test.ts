@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import { Steps } from '#kits/games/steps.ts';
 import { openGame } from '../../../testing/driver.ts';
 import { Bot, play } from './bot/bot.ts';
 import { ways } from './bot/ways.ts';
@@ -10,13 +11,14 @@ import { alertActor } from './minds/senses.ts';
 import { weapons } from './rules/arms.ts';
 import { Builder } from './rules/builder.ts';
 import { Game, still } from './rules/game.ts';
-import { hurtPlayer } from './rules/hero.ts';
+import { eye, hurtPlayer } from './rules/hero.ts';
 import { isMark, markOf } from './rules/mark.ts';
 import { newStats, rateMission, type Stats } from './rules/rating.ts';
 import type { Objective } from './rules/records.ts';
 import { blast, destroyTarget, npcThrow, throwGrenade } from './rules/shots.ts';
 import { hasSound } from './sound/audio.ts';
 import { looks } from './view/looks.ts';
+import { rememberMotion, showMotion } from './view/motion.ts';
 import { props } from './view/props.ts';
 import { MAKERS } from './view/surfaces.ts';
 
@@ -64,6 +66,26 @@ const quickGame = (options = {}) => {
   game.events = [];
   return game;
 };
+
+test('on a screen of 75 frames a second nothing stands still in a frame while one walks, looks and leans', () => {
+  const game = quickGame();
+  const steps = new Steps(60);
+  const seen: number[][] = [];
+  for (let frame = 0; frame < 12; frame++) {
+    for (let due = steps.due(1 / 75); due > 0; due--) {
+      rememberMotion(game);
+      game.tick({ ...still, fwd: 1, crouch: true, lean: 1, aim: true, turn: 0.01, look: 0.01 });
+    }
+    const { player } = game;
+    showMotion(game, steps.share, () => {
+      seen.push([...eye(player), player.yaw, player.pitch, player.aim, player.stride]);
+    });
+  }
+  const frames = seen.slice(3);
+  const isStill = (values: readonly number[], at: number) =>
+    at > 0 && values.some((one, part) => one === frames[at - 1]![part]);
+  expect(frames.filter(isStill)).toEqual([]);
+});
 
 test('wounds, grenades and targets keep their numbers', () => {
   const game = quickGame({ skill: 2 });

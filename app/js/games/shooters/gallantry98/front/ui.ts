@@ -7,7 +7,7 @@ import { type PanelAction, Panels } from '#kits/games/panels.ts';
 import { Settings } from '#kits/games/saves.ts';
 import { RES, shooterDefaults, shooterSettings } from '#kits/games/shooter-options.ts';
 import { type Host, Stage } from '#kits/games/stage.ts';
-import { Between, Steps } from '#kits/games/steps.ts';
+import { Steps } from '#kits/games/steps.ts';
 import { Words } from '#kits/games/words.ts';
 import { isSlowMachine } from '#lib/gpu/renderer.ts';
 import { make } from '#lib/make.ts';
@@ -21,6 +21,7 @@ import type { Command, Happening, Text } from '../rules/records.ts';
 import { createAudio, variants } from '../sound/audio.ts';
 import type { ThemeName } from '../sound/themes.ts';
 import { clearHud, drawHud, type Speech } from '../view/hud.ts';
+import { rememberMotion, showMotion } from '../view/motion.ts';
 import { View } from '../view/renderer.ts';
 import { type Action, actions, keys } from './controls.ts';
 import {
@@ -63,7 +64,6 @@ export class UI {
   private campaign: Campaign | undefined;
   private readonly codes: Codes = {};
   private readonly steps = new Steps(60);
-  private readonly between = new Between<'x' | 'y' | 'z' | 'yaw'>(['x', 'y', 'z', 'yaw'], { angles: ['yaw'], jump: 2 });
   private crouchToggle = false;
   private speeches: Speech[] = [];
   private hurts: { dir: number | undefined; t: number }[] = [];
@@ -163,16 +163,15 @@ export class UI {
     const shown = game ?? this.demo;
     if (!shown) return;
     const isRunning = game ? !panels.isOpen : true;
-    const movers = [shown.player, ...shown.actors];
-    if (isRunning) this.advance(shown, movers, seconds);
-    this.between.show(movers, isRunning ? this.steps.share : 1, () => this.draw(shown, isRunning ? seconds : 0));
+    if (isRunning) this.advance(shown, seconds);
+    showMotion(shown, isRunning ? this.steps.share : 1, () => this.draw(shown, isRunning ? seconds : 0));
     if (game && isRunning) this.follow(game, seconds);
   }
 
-  private advance(shown: Game, movers: (Game['player'] | Game['actors'][number])[], seconds: number): void {
+  private advance(shown: Game, seconds: number): void {
     if (shown === this.game) this.look.follow(seconds, { ...this.options.values, pace: 1 - 0.45 * shown.player.aim });
     for (let due = this.steps.due(seconds); due > 0; due--) {
-      this.between.remember(movers);
+      rememberMotion(shown);
       shown.tick(shown === this.game ? this.command() : undefined);
       const { events } = shown;
       shown.events = [];
