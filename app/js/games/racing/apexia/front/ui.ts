@@ -53,6 +53,7 @@ import { paintWaiting } from './waiting.ts';
 import { Whereabouts } from './whereabouts.ts';
 
 export const TICK = 1 / 60;
+const leaveRace = 'Гонка не запомнится, остальное запомнится. Уйти с трассы?';
 /** Steps that one frame may catch up with at most. */
 const MOST_STEPS = 6;
 
@@ -153,7 +154,7 @@ export class UI {
       panels: this.panels,
       here: (isAsked) => {
         // A race is kept by nobody: what one asks for must not become something else.
-        if (isAsked && this.isRacing) return;
+        if (isAsked && this.isPlaying) return;
         const data = this.game?.noted();
         return data && { data, name: titleOf(data) };
       },
@@ -318,10 +319,10 @@ export class UI {
     this.when(() => this.startGame(profile));
   }
   mayClose(): boolean {
-    return this.panels.mayClose(this.isRacing);
+    return this.panels.mayClose(this.isPlaying, leaveRace);
   }
   /** Whether there is a race that nobody could take up again. */
-  get isRacing(): boolean {
+  get isPlaying(): boolean {
     return this.game?.race?.finished === false;
   }
   /** At once, or when the city stands. */
@@ -403,13 +404,18 @@ export class UI {
     return true;
   }
   private async quickSave(): Promise<void> {
-    if (this.isRacing) this.hud.toast('На трассе не записывают', { sub: 'После финиша' });
+    if (this.isPlaying) this.hud.toast('На трассе не записывают', { sub: 'После финиша' });
     else if (await this.bookmark.quickSave()) this.hud.toast('Записано');
   }
   private quickLoad(): Promise<void> {
-    return this.panels.leave(this.isRacing, async () => {
-      if (!(await this.bookmark.quickLoad())) this.hud.toast('Возвращаться некуда', { sub: 'Ещё ничего не записано' });
-    });
+    return this.panels.leave(
+      this.isPlaying,
+      async () => {
+        if (!(await this.bookmark.quickLoad()))
+          this.hud.toast('Возвращаться некуда', { sub: 'Ещё ничего не записано' });
+      },
+      leaveRace,
+    );
   }
   /** What the key under the prompt would do. */
   here(): Standing | null {

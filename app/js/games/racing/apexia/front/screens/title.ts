@@ -97,7 +97,7 @@ export function pause(menus: Menus): void {
         button('Настройки', () => settingsScreen(menus, false)),
         button('Клавиши', () => ui.panels.keys()),
         button('В главное меню', () => {
-          if (ui.isRacing)
+          if (ui.isPlaying)
             menus.confirm('Уйти с трассы?', 'Гонка не запомнится. Остальное запомнится.', () => ui.toTitle());
           else ui.toTitle();
         }),
