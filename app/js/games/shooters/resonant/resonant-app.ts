@@ -100,6 +100,8 @@ export class Game {
   private view: View;
   private readonly steps = new Steps(60);
   private readonly between = new Between<'x' | 'y' | 'z'>(['x', 'y', 'z'], { jump: 1 });
+  private readonly turns = new Between<'angle' | 'walked'>(['angle', 'walked'], { angles: ['angle'] });
+  private readonly head = new Between<'pitch' | 'low'>(['pitch', 'low']);
   private goalAge = 0;
   private goal: Line = '';
   private spoken: Line | undefined;
@@ -163,7 +165,10 @@ export class Game {
     if (this.state === 'play' || this.state === 'dead') {
       if (!panels.isOpen || this.state === 'dead') this.play(seconds);
     } else if (this.state === 'title') world.time += seconds; // The lamps behind the menu.
-    between.show([world.player, ...world.enemies], steps.share, () => this.draw());
+    const { share } = steps;
+    const everybody = [world.player, ...world.enemies];
+    const withHead = () => this.head.show([world.player], share, () => this.draw());
+    between.show(everybody, share, () => this.turns.show(everybody, share, withHead));
   }
 
   private play(seconds: number): void {
@@ -172,6 +177,8 @@ export class Game {
     this.look.follow(seconds, this.settings.values);
     for (let due = steps.due(seconds); due > 0 && (this.state === 'play' || this.state === 'dead'); due--) {
       between.remember([world.player, ...world.enemies]);
+      this.turns.remember([world.player, ...world.enemies]);
+      this.head.remember([world.player]);
       world.step(steps.length, this.command());
       hear(world, this.audio, steps.length);
       this.follow();
