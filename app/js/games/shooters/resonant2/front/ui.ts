@@ -82,6 +82,7 @@ export class UI {
   private readonly steps = new Steps(60, { longest: 0.1 });
   private readonly places = new Between<'x' | 'y' | 'z'>(['x', 'y', 'z'], { jump: 2 });
   private readonly turns = new Between<'yaw'>(['yaw'], { angles: ['yaw'] });
+  private readonly sway = new Between<'pitch' | 'bob' | 'punch'>(['pitch', 'bob', 'punch']);
   private readonly painter = new HudPainter(this.words);
   private view: View | undefined;
   private wantsSave = false;
@@ -192,7 +193,9 @@ export class UI {
     }
     const { places, turning } = moversOf(shown);
     const { share } = this.steps;
-    this.places.show(places, share, () => this.turns.show(turning, share, () => this.draw(shown, this.view!, seconds)));
+    const draw = () => this.draw(shown, this.view!, seconds);
+    const swaying = () => this.sway.show([shown.player], share, draw);
+    this.places.show(places, share, () => this.turns.show(turning, share, swaying));
     const key = (action: string) => this.words.say(keyLabel(this.input.keys[action as Action]?.[0] ?? ''));
     const isLocked = !this.input.wantsPointer || this.dialogOpen || shown.player.dead;
     // The menu lies where titles and words would be.
@@ -220,6 +223,7 @@ export class UI {
       const { places, turning } = moversOf(game);
       this.places.remember(places);
       this.turns.remember(turning);
+      this.sway.remember([game.player]);
       game.step(this.steps.length, this.gatherInput());
       for (const event of game.events.splice(0)) this.hear(event, game);
     }
