@@ -389,6 +389,11 @@ test('a chapter ends, the next one begins, and the last life leads back to its b
   click('Начать главу заново');
   expect([game.screen, game.game!.prog.lives, game.game!.prog.score]).toEqual(['intro', 4, 30_000]);
   end();
+  const again = openGame(UI);
+  again.game.titleWorld();
+  again.press('Enter');
+  expect([again.game.screen, again.game.game!.prog.chapter]).toEqual(['intro', 1]);
+  again.end();
 });
 
 test('from the title into the street, saved by leaving', () => {

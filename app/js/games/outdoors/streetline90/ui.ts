@@ -483,7 +483,6 @@ export class UI {
         button.type = 'button';
         button.append(portrait(index), make('b', '', person.name), make('small', '', person.about));
         button.addEventListener('click', () => {
-          this.panels.close();
           this.bookmark.begin(() => this.begin(index));
         });
         return button;
@@ -502,6 +501,7 @@ export class UI {
     const game = new Game(this.finishWork(), story);
     game.newGame(char, { seed: 1 + Math.floor(Math.random() * 1e6) });
     this.take(game);
+    this.panels.close();
     this.showIntro();
   }
 
@@ -521,7 +521,10 @@ export class UI {
     game.resume(prog, { seed: 1 + Math.floor(Math.random() * 1e6) });
     this.take(game);
     this.panels.close();
-    this.startPlay();
+    // Whoever left before a chapter's first step has not heard what it is about.
+    const { stats, begun } = game.prog;
+    if (stats.time === begun?.stats.time) this.showIntro();
+    else this.startPlay();
   }
 
   private take(game: Game): void {
