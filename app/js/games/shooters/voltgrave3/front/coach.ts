@@ -38,7 +38,7 @@ const lessons: readonly Lesson[] = [
     isLearnt: (me) => me.weapons.lastIndexOf(true) > WP.MACHINEGUN,
   },
   {
-    text: ['{previous} {next}: сменить оружие.', '{previous} {next}: change weapons.'],
+    text: ['{previous}, {next}: сменить оружие.', '{previous}, {next}: change weapons.'],
     isLearnt: (me, start) => me.weapon !== start.weapon,
   },
   {

@@ -295,8 +295,8 @@ export class HUD {
       ctx.font = `${13 * s}px ${small}`;
       const wide = ctx.measureText(lesson).width + 28 * s;
       ctx.fillStyle = 'rgb(20 8 4 / 72%)';
-      ctx.fillRect(w / 2 - wide / 2, h - 128 * s, wide, 26 * s);
-      this.text(ctx, lesson, w / 2, h - 115 * s, 13 * s, '#ffe0a0', 'center');
+      ctx.fillRect(w / 2 - wide / 2, h - 138 * s, wide, 26 * s); // Above the weapons' names.
+      this.text(ctx, lesson, w / 2, h - 125 * s, 13 * s, '#ffe0a0', 'center');
     }
     const { pickup } = this;
     if (pickup && time - pickup.t < 2.4) {
