@@ -313,6 +313,15 @@ test('a taken pointer fires, two buttons at once, too, and a menu gets it free',
     expect(panels.isOpen).toBe(false);
     await vi.waitFor(() => expect(input.isLocked).toBe(true));
   }
+  // The click that begins a game asks for the pointer in one panel, and the next panel still gets it free.
+  void panels.message('Стой');
+  input.lockPointer();
+  panels.close();
+  void panels.message('Слушай');
+  await new Promise((resolve) => setTimeout(resolve, 500));
+  expect(input.isLocked).toBe(false);
+  panels.close();
+  await vi.waitFor(() => expect(input.isLocked).toBe(true));
   // A menu that opens while the browser still thinks about the pointer gets it free.
   input.unlockPointer();
   await vi.waitFor(() => expect(input.isLocked).toBe(false));

@@ -377,9 +377,12 @@ export class Input<Action extends string = string> {
     this.freePointer();
   }
 
-  /** For a menu over the game, which gives it back with `takePointerBack`. `Panels` do both by themselves. */
-  lendPointer(): void {
-    this.borrowers++;
+  /**
+   * For a menu over the game, which gives it back with `takePointerBack`. `Panels` do both by themselves. Whoever has it
+   * already says so when a page follows: the game may have asked for it in between.
+   */
+  lendPointer(hasItAlready = false): void {
+    if (!hasItAlready) this.borrowers++;
     this.isLent ||= this.isLockWanted;
     this.isLockWanted = false;
     this.freePointer();

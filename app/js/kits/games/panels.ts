@@ -155,7 +155,7 @@ export class Panels {
       if (this.input && !this.input.isTelling && now - this.input.struckAt < deafTime) this.deafUntil = now + deafTime;
     }
     this.input?.release();
-    if (!this.hasPointer) this.input?.lendPointer();
+    this.input?.lendPointer(this.hasPointer);
     this.hasPointer = true;
     this.stack.push(panel);
     this.draw();
