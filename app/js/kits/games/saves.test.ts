@@ -42,10 +42,12 @@ test('small saves take 150,000 characters together; a picture is the first to be
 test('large saves are kept in a database, upgraded, and survive an unreadable one', async () => {
   const first = createSaves<{ old: number }>('trial_large');
   await first.ready;
+  const read = vi.spyOn(IDBObjectStore.prototype, 'get'); // A page that is being closed gets no answer any more.
   expect([await first.save(0, 'cellar', { old: 4 }, 'data:picture'), await first.auto({ old: 5 })]).toEqual([
     true,
     true,
   ]);
+  expect(read).not.toHaveBeenCalled();
   await first.close();
   const upgrade = (data: unknown) => ({ floor: (data as { old: number }).old });
   const saves = createSaves<Data>('trial_large', { version: 2, upgrade, check });

@@ -191,6 +191,7 @@ export class LargeSaves<Data> {
   private readonly opened: Promise<IDBDatabase | undefined>;
   /** Slots whose record this release has read or written: nothing there needs to be set aside. */
   private readonly sound = new Set<Slot>();
+  private isListed = false;
   private isClosed = false;
 
   constructor(game: string, options: SaveOptions<Data> = {}) {
@@ -223,7 +224,9 @@ export class LargeSaves<Data> {
     if (!database || this.isClosed) return; // Nobody looks at the list any more.
     const entries = await finished<Save[]>(database.transaction('about').objectStore('about').getAll());
     const rank = ({ slot }: Save) => (typeof slot === 'number' ? slot : -1);
-    if (!this.isClosed) this.list = entries.sort((one, other) => rank(one) - rank(other));
+    if (this.isClosed) return;
+    this.list = entries.sort((one, other) => rank(one) - rank(other));
+    this.isListed = true;
   }
 
   get newest(): Save | undefined {
@@ -251,7 +254,9 @@ export class LargeSaves<Data> {
       const transaction = database.transaction(['about', 'saves'], 'readwrite');
       const saves = transaction.objectStore('saves');
       // What cannot be read today may be read by another release: it is set aside, not written over.
-      const before = this.sound.has(slot) ? undefined : await finished<Entry | undefined>(saves.get(slot));
+      // Nothing is read from a free slot: the first minute of a game is kept even while its page is being closed.
+      const isFree = this.isListed && !this.list.some((one) => one.slot === slot);
+      const before = isFree || this.sound.has(slot) ? undefined : await finished<Entry | undefined>(saves.get(slot));
       if (before && unpack(before, this.options) === undefined)
         saves.put({ ...before, slot: `${slot}_unreadable_${before.time ?? 0}` });
       saves.put({ ...record, slot });
