@@ -1,5 +1,6 @@
-// Names each import that crosses a border between rooms.
-import { readdirSync, readFileSync } from 'node:fs';
+// Names each import that crosses a border between rooms, photographs' scripts that name a module which is not there, and
+// fields that hide from the formatter.
+import { existsSync, readdirSync, readFileSync } from 'node:fs';
 import { dirname, join, normalize } from 'node:path';
 
 const mayUse = {
@@ -44,8 +45,16 @@ const lightShell = ['#shell/texts.ts', '#shell/saved-keys.ts'];
 const problems = [];
 for (const name of readdirSync('app', { recursive: true })) {
   const file = join('app', name);
+  if (file.endsWith('shots.mjs')) {
+    const named = readFileSync(file, 'utf8').matchAll(/['"`]\.?(\/js\/[\w/.-]+\.(?:ts|json))['"`]/g);
+    for (const [, module] of named)
+      if (!existsSync(join('app', module))) problems.push(`${file} names ${module}, which is not there`);
+  }
   if (!file.endsWith('.ts')) continue;
   const text = readFileSync(file, 'utf8');
+  // `...{ a: 1, b: 2 }` among other fields only keeps them on one line.
+  if (/\.\.\.\{\s*\w[^{}]*\}\s*[,}]/.test(text))
+    problems.push(`${file} spreads fields that could stand there themselves`);
   for (const [, path] of text.matchAll(/(?:from|import|import\()\s*['"]([.#][^'"]+)['"]/g)) {
     const target = path.startsWith('#') ? `app/js/${path.slice(1)}` : normalize(join(dirname(file), path));
     if (!isAllowed(file, target)) problems.push(`${file} may not import ${target}`);

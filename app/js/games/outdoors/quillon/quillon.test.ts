@@ -14,7 +14,10 @@ import { orangeFur } from './view/assets.ts';
 import { coversOf, numberRegions } from './view/regions.ts';
 
 const levelOf = (text: string, more: Partial<LevelDef> = {}): LevelDef => ({
-  ...{ id: 'test', name: '', theme: 'meadow', grid: lay('meadow', text) },
+  id: 'test',
+  name: '',
+  theme: 'meadow',
+  grid: lay('meadow', text),
   ...more,
 });
 const start = (text: string, more?: Partial<LevelDef>): Game => new Game(levelOf(text, more));

@@ -47,10 +47,30 @@ export interface PanelOptions {
 }
 
 const actionOf: Readonly<Record<string, Action>> = {
-  ...{ ArrowLeft: 'left', KeyA: 'left', PadLeft: 'left', ArrowRight: 'right', KeyD: 'right', PadRight: 'right' },
-  ...{ ArrowUp: 'up', KeyW: 'up', PadUp: 'up', ArrowDown: 'down', KeyS: 'down', PadDown: 'down' },
-  ...{ Enter: 'confirm', NumpadEnter: 'confirm', Pad0: 'confirm', Space: 'jump', KeyZ: 'jump' },
-  ...{ Escape: 'back', Backspace: 'back', Pad1: 'back', KeyF: 'aqua', Pad3: 'aqua', KeyC: 'cats', Pad2: 'cats' },
+  ArrowLeft: 'left',
+  KeyA: 'left',
+  PadLeft: 'left',
+  ArrowRight: 'right',
+  KeyD: 'right',
+  PadRight: 'right',
+  ArrowUp: 'up',
+  KeyW: 'up',
+  PadUp: 'up',
+  ArrowDown: 'down',
+  KeyS: 'down',
+  PadDown: 'down',
+  Enter: 'confirm',
+  NumpadEnter: 'confirm',
+  Pad0: 'confirm',
+  Space: 'jump',
+  KeyZ: 'jump',
+  Escape: 'back',
+  Backspace: 'back',
+  Pad1: 'back',
+  KeyF: 'aqua',
+  Pad3: 'aqua',
+  KeyC: 'cats',
+  Pad2: 'cats',
 };
 
 export class UI {
@@ -83,8 +103,12 @@ export class UI {
     const line = (text: string) => [text, text] as const;
     this.input = new Input(stage, {
       actions: {
-        ...{ left: line('Влево'), right: line('Вправо'), up: line('Вверх'), down: line('Вниз') },
-        ...{ jump: line('Прыжок'), dash: line('Рывок') },
+        left: line('Влево'),
+        right: line('Вправо'),
+        up: line('Вверх'),
+        down: line('Вниз'),
+        jump: line('Прыжок'),
+        dash: line('Рывок'),
       },
       keys: {
         left: ['ArrowLeft', 'KeyA', 'PadLeft'],

@@ -108,8 +108,10 @@ export class UI {
     this.input = new Input(stage, {
       actions: { up: 'Дальше от нас', down: 'Ближе к нам', left: 'Влево', right: 'Вправо', act: 'Заговорить' },
       keys: {
-        ...{ up: ['ArrowUp', 'KeyW', 'PadUp'], down: ['ArrowDown', 'KeyS', 'PadDown'] },
-        ...{ left: ['ArrowLeft', 'KeyA', 'PadLeft'], right: ['ArrowRight', 'KeyD', 'PadRight'] },
+        up: ['ArrowUp', 'KeyW', 'PadUp'],
+        down: ['ArrowDown', 'KeyS', 'PadDown'],
+        left: ['ArrowLeft', 'KeyA', 'PadLeft'],
+        right: ['ArrowRight', 'KeyD', 'PadRight'],
         act: ['Enter', 'Space', 'KeyE', 'Pad0'],
       },
       store: 'orvane_skysong98_keys',

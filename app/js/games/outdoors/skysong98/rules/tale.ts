@@ -36,17 +36,21 @@ export type Coming =
   | { kind: 'place' };
 
 const newState = (chapter: Chapter): TaleState => ({
-  ...{ chapter: chapter.number, map: chapter.map, x: chapter.x, y: 0.5, isOver: false },
-  ...{ flags: [...chapter.flags], items: [...(chapter.items ?? [])], motifs: [...chapter.motifs] },
-  ...{
-    done: [...chapter.done],
-    listened: {},
-    woven: [...chapter.motifs],
-    lately: [],
-    refrain: [],
-    quests: { ...chapter.quests },
-    used: {},
-  },
+  chapter: chapter.number,
+  map: chapter.map,
+  x: chapter.x,
+  y: 0.5,
+  isOver: false,
+  flags: [...chapter.flags],
+  items: [...(chapter.items ?? [])],
+  motifs: [...chapter.motifs],
+  done: [...chapter.done],
+  listened: {},
+  woven: [...chapter.motifs],
+  lately: [],
+  refrain: [],
+  quests: { ...chapter.quests },
+  used: {},
 });
 
 export const chapterOf = (name: string | number): Chapter | undefined =>
@@ -115,8 +119,13 @@ export class Tale {
     // Whoever was listened to until the end has come to the wedding, and has a word for his host.
     const guests = this.guests.map(
       (foe, at): Thing => ({
-        ...{ id: `guest-${foe}`, kind: 'guest', foe, label: foes[foe]!.name, talk: [{ when: '', id: `guest.${foe}` }] },
-        ...{ x: 150 + at * 112, y: [0.02, 0.92, 0.7][at % 3]! },
+        id: `guest-${foe}`,
+        kind: 'guest',
+        foe,
+        label: foes[foe]!.name,
+        talk: [{ when: '', id: `guest.${foe}` }],
+        x: 150 + at * 112,
+        y: [0.02, 0.92, 0.7][at % 3]!,
       }),
     );
     return [...things, ...guests];
