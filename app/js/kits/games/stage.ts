@@ -144,7 +144,8 @@ export class Stage {
     const places = menus.flatMap((menu) => [...menu.querySelectorAll<HTMLElement>('button:not(:disabled), input')]);
     const place = places.find((one) => one.checkVisibility({ visibilityProperty: true }));
     if (!place) return;
-    place.focus({ preventScroll: true });
+    // A question that this very Enter has opened has chosen its safe answer already.
+    if (!menus.some((menu) => menu.contains(document.activeElement))) place.focus({ preventScroll: true });
     event.preventDefault(); // Or the same Enter would take it.
   }
 

@@ -263,6 +263,17 @@ test('an evening of an earlier release goes on, and a new one leaves it in the l
   localStorage.clear();
 });
 
+test('one Enter too many does not begin the level again', () => {
+  const { game: ui, press, end } = openGame(UI, { width: 160, height: 120 });
+  press('Enter', 'Enter');
+  const { game } = ui;
+  game!.stats.time = 300;
+  press('Escape', 'ArrowDown', 'Enter', 'Enter');
+  expect([ui.game === game, ui.menu.menu?.id]).toEqual([true, 'pause']);
+  end();
+  localStorage.clear();
+});
+
 test('an evening: begin, pause, finish, go on, win, and leave nothing behind', () => {
   const { game: ui, press, run, end } = openGame(UI, { width: 160, height: 120 });
   expect([ui.state, ui.menu.menu?.id]).toEqual(['title', 'main']);
