@@ -22,7 +22,9 @@ const ceilings: Readonly<Record<string, readonly [name: string, tint: Rgb]>> = {
 const painted = new Set(['plasterYellow', 'plasterGrey', 'plasterWhite', 'concrete']);
 
 export type Sky = 'day' | 'dusk' | 'night';
-const skies: Readonly<Record<Sky, Rgb>> = { day: [196, 206, 196], dusk: [210, 140, 92], night: [16, 22, 40] };
+const skies: Readonly<Record<Sky, Rgb>> = { day: [196, 206, 196], dusk: [210, 140, 92], night: [38, 46, 66] };
+/** How many of the windows opposite are lit, as the shader reads it. */
+const lit: Readonly<Record<Sky, number>> = { day: 1, dusk: 2, night: 3 };
 /** What one sees through a window at this minute. */
 export function skyAt(time: number): Sky {
   const hour = (time % 1440) / 60;
@@ -39,6 +41,8 @@ export function roomMesh({ plan = [], look }: Cell, sky: Sky): MeshBuilder {
   const high = look?.high ?? 3;
   const [above, aboveTint] = ceilings[look?.wall ?? ''] ?? ['cloth', [214, 210, 198]];
   const fine = above === 'cloth' ? 1.6 : 0.4;
+  // How high the houses opposite are, and which ones: huts look out on huts.
+  const town = look?.wall === 'logs' ? 30 : 90 + (Math.abs(look?.dado ?? 0) % 160);
   const dado = painted.has(look?.wall ?? '') ? dados[Math.abs(look?.dado ?? 0) % dados.length] : undefined;
   plan.forEach((row, r) => {
     for (let c = 0; c < row.length; c++) {
@@ -94,7 +98,7 @@ export function roomMesh({ plan = [], look }: Cell, sky: Sky): MeshBuilder {
         if (isWindow) {
           mb.wall(ax, az, bx, bz, 0, 0.9, u0, u1, 0, 0.45);
           mb.wall(ax, az, bx, bz, 2.3, high, u0, u1, 1.15, 1.5);
-          mb.setMat(MAT.glow);
+          mb.setMat(MAT.glow, lit[sky], town);
           mb.setTint(...skies[sky]);
           mb.wall(ax, az, bx, bz, 0.9, 2.3, 0, 1, 0, 1);
           frame(mb, [ax, az, bx, bz]);

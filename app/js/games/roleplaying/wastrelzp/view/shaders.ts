@@ -170,6 +170,36 @@ uniform sampler2DArray uLeaf;
 uniform sampler2DArray uFace;
 uniform uint uGlow;
 out vec4 colour;
+// What stands behind the panes of rooms: clouds, a row of houses, trees and a path before them.
+vec3 outside(vec3 n, vec3 sky) {
+  vec3 d = normalize(vWorld - uEye), across = vec3(n.z, 0.0, -n.x);
+  float into = max(dot(d, -n), 0.06), town = float(vMat.z) / 255.0, dark = float(vMat.y) - 1.0;
+  float start = dot(n, vec3(37.0, 0.0, 91.0)) + town * 900.0;
+  float cloud = fbm(vec2(dot(d, across) / into * 3.0 + start, d.y / into * 9.0));
+  vec3 c = mix(sky * 1.2, sky * vec3(0.42, 0.66, 1.0), clamp(d.y / into * 4.0, 0.0, 1.0));
+  c = mix(c, sky * 1.35, 0.7 * smoothstep(0.45, 0.75, cloud));
+  float far = 44.0 / into, soft = far * 0.0016;
+  vec2 p = vec2(dot(vWorld + d * far, across) + start, vWorld.y + d.y * far);
+  float house = floor(p.x / 14.0), x = p.x - house * 14.0, kind = hash(vec2(house, 3.0));
+  float roof = 2.6 + town * (2.0 + 7.0 * kind) + (1.0 - step(0.3, town)) * max(2.4 - abs(x - 7.0) * 0.45, -9.0);
+  vec2 room = vec2(x / 2.8, p.y / 2.7), q = abs(fract(room) - vec2(0.5, 0.55));
+  float pane = step(q.x, 0.22) * step(q.y, 0.26) * step(p.y, roof - 0.5);
+  roof += step(abs(x - 4.0 - 5.0 * kind), 0.45) * 0.9;
+  vec3 wall = mix(vec3(0.62, 0.52, 0.4), vec3(0.46, 0.44, 0.42), kind) * sky;
+  vec3 lamp = vec3(0.5, 0.27, 0.07) * step(1.0 - 0.2 * dark, hash(floor(room) + house * 7.0));
+  c = mix(c, mix(wall, wall * 0.4 + lamp, pane), smoothstep(soft, -soft, p.y - roof));
+  vec2 ground = vWorld.xz - d.xz * vWorld.y / min(d.y, -0.001);
+  float away = dot(vWorld.xz - ground, n.xz), path = smoothstep(10.8, 11.2, away) * smoothstep(15.3, 14.7, away);
+  vec3 grass = mix(vec3(0.3, 0.36, 0.15), vec3(0.4, 0.36, 0.22), noise(ground * 0.5)) * (0.75 + 0.4 * noise(ground * 3.0));
+  c = mix(c, mix(grass, vec3(0.44, 0.42, 0.39), path) * sky * max(dark, 1.0), smoothstep(soft, -soft, p.y));
+  far = 20.0 / into;
+  soft = far * 0.003;
+  p = vec2(dot(vWorld + d * far, across) + start, vWorld.y + d.y * far);
+  float leaves = noise(vec2(p.x * 1.7, 5.0)) + 0.4 * noise(vec2(p.x * 6.0, 9.0));
+  float crown = 9.0 * noise(vec2(p.x * 0.28, 1.0)) - 4.4 + leaves;
+  vec3 leaf = vec3(0.2, 0.28, 0.09) * sky * (0.45 + 0.9 * fbm(p * 2.6));
+  return mix(c, leaf, smoothstep(soft, -soft, p.y - crown) * smoothstep(-soft, soft, p.y));
+}
 void main() {
   vec2 dx = dFdx(vUv), dy = dFdy(vUv);
   vec3 n = normalize(vNrm);
@@ -180,6 +210,7 @@ void main() {
   float through = 0.0;
   if (vMat.x == uGlow) {
     vec3 shine = plain(vCol.rgb) * (1.1 + 0.9 * uFog.w);
+    if (vMat.y > 0u) shine = outside(n, shine);
     colour = vec4(shown(air(shine, vWorld)), 1.0);
     return;
   } else if (vMat.x < 64u) {
