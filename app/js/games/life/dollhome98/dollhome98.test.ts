@@ -1,4 +1,4 @@
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import { playMatch } from './matches.ts';
 import { TownSaves } from './play/records.ts';
 import { clockText } from './rules/core.ts';
@@ -115,9 +115,12 @@ test('the game keeps three records of its own, the last one while its window clo
   const data = copy(file(first, {}));
   const evening = new TownSaves();
   await evening.ready;
+  const read = vi.spyOn(IDBObjectStore.prototype, 'get'); // A page that is being closed gets no answer any more.
   const kept = evening.auto(data, 'вечер');
   void evening.close();
   expect(await kept).toBe(true);
+  expect(read).not.toHaveBeenCalled();
+  read.mockRestore();
   const saves = new TownSaves();
   await saves.ready;
   const slots = () => saves.list.map(({ slot, name }) => `${slot} ${name}`).sort();

@@ -7,7 +7,7 @@ import { burning, ignite } from './rules/food.ts';
 import { Game, STARTS } from './rules/game.ts';
 import { hire, promote, quit, title } from './rules/jobs.ts';
 import { accept, progressText, step as stepErrands } from './rules/opps.ts';
-import { adAct } from './rules/queue.ts';
+import { adAct, list } from './rules/queue.ts';
 import * as Rel from './rules/rel.ts';
 import { recover, sendBurglar } from './rules/services.ts';
 import { join, leave, marry, planParty } from './rules/social.ts';
@@ -80,6 +80,18 @@ test('a fire in the kitchen ends, one way or another', () => {
   expect(ignite(world, home, stove)).toBe(true);
   for (let left = 300; left > 0 && burning(home); left -= 5) game.step(5);
   expect(burning(home)).toBe(false);
+});
+
+test('whoever is sent to the stove and then elsewhere eats first', () => {
+  const home = hero.home!;
+  const stove = home.house.items.find(({ kind, gone }) => KINDS[kind]!.base === 'stove' && !gone)!;
+  const orders = ['cook_meal', 'job_find'].map((ad) => adAct(ad, home, stove.index));
+  Object.assign(stove, { burnt: false, up: ['fireproof'] });
+  Object.assign(hero, { act: null, queue: orders });
+  hero.needs!.hunger = 40;
+  for (let left = 200; left > 0 && list(hero)[0]?.ad !== 'eat_meal'; left--) game.step(1);
+  expect(list(hero).map(({ ad }) => ad)).toEqual(['eat_meal', 'job_find']);
+  hero.queue = [];
 });
 
 test('a novel is written, published, and paid for', () => {

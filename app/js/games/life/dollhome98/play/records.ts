@@ -21,10 +21,13 @@ const isFile = (data: unknown): data is SaveFile =>
 /** Saves, and the one that stood in each place before. A file tells its version itself, so that a newer one is named. */
 export class TownSaves extends LargeSaves<SaveFile> {
   private readonly backups = new LargeSaves<SaveFile>('dollhome98_backup', { slots: SLOTS, check: isFile });
-  private writing: Promise<unknown> = Promise.resolve();
+  /** What the game writes over next is read before: a page that is being closed gets no answer any more. */
+  private ahead: { slot: Slot; data: SaveFile | undefined } | undefined;
+  private writing: Promise<unknown>;
 
   constructor() {
     super('dollhome98', { slots: SLOTS, check: isFile });
+    this.writing = this.ready.then(() => this.lookAhead());
   }
 
   override save(slot: Slot, name: string, data: SaveFile, picture?: string): Promise<boolean> {
@@ -39,12 +42,20 @@ export class TownSaves extends LargeSaves<SaveFile> {
   private write(slotNow: () => Slot, name: string, data: SaveFile, picture?: string): Promise<boolean> {
     const work = this.writing.then(async () => {
       const slot = slotNow();
-      const before = await super.load(slot);
-      if (before) await this.backups.save(slot, name, before);
-      return super.save(slot, name, data, picture);
+      const before = this.ahead?.slot === slot ? this.ahead.data : await super.load(slot);
+      this.ahead = undefined;
+      const backup = before && this.backups.save(slot, name, before);
+      const isKept = await super.save(slot, name, data, picture);
+      await backup;
+      return isKept;
     });
-    this.writing = work;
+    this.writing = work.then(() => this.lookAhead());
     return work;
+  }
+  private async lookAhead(): Promise<void> {
+    const slot = nextAuto(this.list);
+    const data = this.list.some((one) => one.slot === slot) ? await this.load(slot) : undefined;
+    this.ahead = { slot, data };
   }
   backup(slot: Slot): Promise<SaveFile | undefined> {
     return this.backups.load(slot);
@@ -53,9 +64,12 @@ export class TownSaves extends LargeSaves<SaveFile> {
   /** Of a life that is set aside only the last moment is kept. */
   override async move(from: Slot, to: Slot): Promise<boolean> {
     if (!isAuto(from)) return super.move(from, to);
+    await this.writing;
+    this.ahead = undefined;
     const own = this.list.filter(({ slot }) => isAuto(slot)).sort((one, other) => other.time - one.time);
     if (!own[0] || !(await super.move(own[0].slot, to))) return false;
     for (const { slot } of own.slice(1)) await this.remove(slot);
+    await this.lookAhead();
     return true;
   }
 

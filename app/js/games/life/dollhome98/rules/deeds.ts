@@ -8,6 +8,7 @@ import * as Garden from './garden.ts';
 import * as Jobs from './jobs.ts';
 import { addMood, bubble, moodOf, sameRoom } from './moods.ts';
 import { deliver } from './opps.ts';
+import { adAct } from './queue.ts';
 import { ENGAGED, listOf, other } from './rel.ts';
 import * as Services from './services.ts';
 import { chessGame } from './skills.ts';
@@ -115,6 +116,9 @@ const spied = [
   'Окно закрыли газетой. Вчерашней, пришлось читать',
 ];
 
+/** Who has less than this in him eats what he has cooked. */
+const HUNGRY = 80;
+
 export const deeds: Readonly<Record<string, Deed>> = {
   // Kitchen.
   '!egg': (world, sim) => {
@@ -144,6 +148,8 @@ export const deeds: Readonly<Record<string, Deed>> = {
       lot.house.items.find((item) => ['counter', 'table'].includes(baseOf(item)) && !item.gone) ??
       own;
     Food.serve(world, sim, act, lot, place);
+    // Whoever is sent to the stove and on to work does not leave hungry.
+    if (!act.auto && (sim.needs?.hunger ?? 100) < HUNGRY) sim.queue.unshift(adAct('eat_meal', lot, place.index));
     const upkeep = Upkeep.upkeepOf(lot);
     upkeep.trash += 1;
     if (!own.up?.includes('selfclean')) upkeep.dishes += 1;
