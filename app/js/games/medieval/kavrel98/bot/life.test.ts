@@ -1,8 +1,13 @@
 import { beforeAll, expect, test } from 'vitest';
 import { Lifetime } from '#lib/lifetime.ts';
 import { savedRandom } from '#lib/random.ts';
+import { farFrom } from '../core.ts';
+import { Hands } from '../frame/hands.ts';
 import { Keeping } from '../frame/keeping.ts';
+import { STRAWMEN } from '../land/places.ts';
+import { body } from '../move/move.ts';
 import type { World } from '../move/world.ts';
+import { goalLine } from '../play/goals.ts';
 import { Play, rest, type Will } from '../play/play.ts';
 import { blocked, type SaveRecord } from '../play/save.ts';
 import { start } from '../play/start.ts';
@@ -67,6 +72,75 @@ test.each([30, 60, 144])('a blow goes where the hand led it, however long it is 
   for (let at = 0; at < 1.5 * rate; at++)
     play.step(1 / rate, { ...rest(), strike: true, hand: at < led ? [-0.6 / led, 0] : [0, 0] });
   expect([fight.act?.kind, fight.act?.dir, fight.act?.isThrust]).toEqual(['wind', 4, false]);
+});
+
+test('whoever stands where the lesson sends him hits the straw man, and quick strokes follow one another', () => {
+  const play = new Play(start(W, { side: 'guard', hero: 'guard.m', seed: 2 }), W);
+  const { S } = play;
+  const [straw] = STRAWMEN.filter(({ at }) => farFrom(S.player.mv.pos, at) < 40);
+  S.player.mv = body(W, straw!.at[0], straw!.at[1] + 5, 0);
+  const goOn = (will: Partial<Will>, steps = 1) => {
+    for (let at = 0; at < steps; at++) play.step(1 / 60, { ...rest(), ...will });
+  };
+  const isSentToStrike = () => goalLine(play)!.startsWith('Ударить');
+  goOn({}, 2);
+  for (let at = 0; at < 600 && !isSentToStrike(); at++) goOn({ fwd: 1 });
+  expect(isSentToStrike()).toBe(true);
+  // Each stroke is shorter than the blow before it, and the hand goes back at once.
+  for (const [right, up] of [
+    [1, 0],
+    [-1, 0],
+  ] as const) {
+    goOn({ strike: true, hand: [right, up] });
+    goOn({ hand: [-right, -up] });
+    goOn({}, 20);
+  }
+  goOn({}, 60);
+  expect(S.tale.marks.strawSides).toBe(3);
+});
+
+test('a whole stroke between two pictures is led where the hand went while the button was down', () => {
+  const wills: Will[] = [];
+  let press = (_code: string): unknown => undefined;
+  let [isDown, moved] = [false, 0];
+  const input = {
+    keys: { strike: ['Mouse0'] },
+    onPress: (hear: typeof press) => (press = hear),
+    isDown: (action: string) => action === 'strike' && isDown,
+    takeMove: () => ({ x: moved, y: (moved = 0) }),
+    isLocked: true,
+    axis: () => 0,
+    take: () => false,
+    wants: () => false,
+  };
+  const life = new Lifetime();
+  const hands = new Hands({
+    input,
+    stage: { life },
+    panels: { isOpen: false },
+    screen: 'play',
+    settings: { values: { mouse: 5, invert: false } },
+    turn: () => {},
+    play: {
+      S: start(W, { side: 'guard', hero: 'guard.m', seed: 2 }),
+      step: (_: number, will: Will) => wills.push({ ...will }),
+    },
+  } as unknown as UI);
+  moved = 300;
+  press('Mouse0');
+  isDown = true;
+  moved = -200;
+  isDown = false;
+  window.dispatchEvent(new PointerEvent('pointerup'));
+  moved = 400;
+  hands.step(0.5);
+  life.end();
+  expect(wills.map(({ strike, hand }) => [strike, Math.sign(hand[0])])).toEqual([
+    [false, 1],
+    [true, -1],
+    [false, 1],
+    ...Array.from({ length: 3 }, () => [false, 0]),
+  ]);
 });
 
 test('whoever loses his first fight is found, and goes back to the pot', () => {

@@ -23,7 +23,7 @@ import {
 } from './combat.ts';
 import { type Capsule, capsules, figure, OWNED, PARTS, particles } from './figure.ts';
 import { shieldDisc } from './shield.ts';
-import { eyePoints, idOf, isStraw, type Soul } from './souls.ts';
+import { eyePoints, idOf, isPlayer, isStraw, type Soul } from './souls.ts';
 import { KO, pool, wound } from './wounds.ts';
 
 /** How much of edge, weight and point each stuff lets through. */
@@ -108,7 +108,10 @@ export function attackStep(ring: Ring, soul: Soul, near: readonly Soul[], dt: nu
       });
   } else if (act.kind === 'swing' || act.kind === 'thrust') {
     if (strike(ring, soul, near, before, Math.min(act.t, weapon.swing))) end(soul);
-    else if (act.t >= weapon.swing) end(soul);
+    else if (act.t >= weapon.swing) {
+      if (isPlayer(soul)) ring.events.push({ kind: 'missed', who: 0 });
+      end(soul);
+    }
   } else if (act.kind === 'back') {
     if (act.t >= weapon.back) fight.act = null;
   } else if (act.kind === 'kick') {

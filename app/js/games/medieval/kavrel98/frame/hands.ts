@@ -10,6 +10,12 @@ const stepTime = 1 / 60;
 /** Screens that show more pictures than 125 a second get a step for every second one. */
 const shortest = 1 / 126;
 
+/** What the hand did while the button was down, or up. */
+interface Moment {
+  strike: boolean;
+  hand: readonly [right: number, up: number];
+}
+
 /** Turns keys and mouse into deeds, and into steps of the game. */
 export class Hands {
   private readonly ui: UI;
@@ -17,12 +23,54 @@ export class Hands {
   /** Seconds for which no step has been made yet, and what was wanted in them. */
   private owed = 0;
   private kept: Will | null = null;
+  /** Since the last step, in order: where pictures are slow, a whole stroke lies between two of them. */
+  private moments: Moment[] = [{ strike: false, hand: [0, 0] }];
   private isCrouching = false;
   private isWalking = false;
 
   constructor(ui: UI) {
     this.ui = ui;
     this.look = new Look(ui.input);
+    const { input, stage } = ui;
+    input.onPress((code) => {
+      if (input.keys.strike.includes(code)) this.note(true);
+    });
+    const { signal } = stage.life;
+    for (const kind of ['pointerup', 'pointermove', 'keyup'] as const)
+      window.addEventListener(
+        kind,
+        (event) => {
+          // Between the first button and the last one, browsers tell of buttons as movements.
+          const isButton = !(event instanceof PointerEvent) || event.button >= 0;
+          if (isButton && !input.isDown('strike')) this.note(false);
+        },
+        { signal },
+      );
+  }
+
+  /** The button that strikes went down or up: what the hand did before belongs to the moment before. */
+  private note(strike: boolean): void {
+    const { ui, moments } = this;
+    if (strike === moments.at(-1)!.strike || ui.screen !== 'play' || ui.panels.isOpen || !ui.play) return;
+    this.follow(0);
+    moments.push({ strike, hand: [0, 0] });
+  }
+
+  /** Turns the eyes, and notes where the hand went. */
+  private follow(seconds: number): void {
+    const { ui, look, moments } = this;
+    const { input, settings, play } = ui;
+    const { fight } = play!.S.player;
+    const { strike, hand } = moments.at(-1)!;
+    const isBusy = strike || input.isDown('guard');
+    look.follow(seconds, {
+      mouse: settings.values.mouse,
+      invert: settings.values.invert,
+      pace: isBusy && fight.mode === 'melee' ? 0.45 : fight.draw ? 0.6 : 1,
+    });
+    const { right, up } = look.take();
+    ui.turn(right, up);
+    moments[moments.length - 1] = { strike, hand: [hand[0] + right * 7, hand[1] + up * 7] };
   }
 
   /** Another body is played. */
@@ -85,19 +133,11 @@ export class Hands {
   }
 
   private will(seconds: number): Will {
-    const { ui, look } = this;
-    const { input, settings, play } = ui;
+    const { ui } = this;
+    const { input, play } = ui;
     const { player } = play!.S;
-    const strikes = !ui.panels.isOpen && (input.isDown('strike') || input.take('strike'));
-    const guards = !ui.panels.isOpen && (input.isDown('guard') || input.take('guard'));
-    const isBusy = strikes || guards;
-    look.follow(seconds, {
-      mouse: settings.values.mouse,
-      invert: settings.values.invert,
-      pace: isBusy && player.fight.mode === 'melee' ? 0.45 : player.fight.draw ? 0.6 : 1,
-    });
-    const { right, up } = look.take();
-    ui.turn(right, up);
+    this.follow(seconds);
+    this.note(input.isDown('strike'));
     player.mv.crouch = this.isCrouching;
     player.mv.walk = this.isWalking;
     return {
@@ -107,9 +147,8 @@ export class Hands {
       pitch: ui.pitch,
       sprint: input.isDown('sprint'),
       jump: input.take('jump'),
-      strike: strikes,
-      guard: guards,
-      hand: [right * 7, up * 7],
+      guard: input.wants('guard'),
+      ...this.moments.at(-1)!,
     };
   }
 
@@ -118,9 +157,7 @@ export class Hands {
     const { kept } = this;
     if (kept) {
       will.jump ||= kept.jump;
-      will.strike ||= kept.strike;
       will.guard ||= kept.guard;
-      will.hand = [will.hand[0] + kept.hand[0], will.hand[1] + kept.hand[1]];
     }
     this.kept = will;
     return will;
@@ -131,12 +168,15 @@ export class Hands {
     this.owed = Math.min(0.1, this.owed + seconds);
     const will = this.since(this.will(seconds));
     if (this.owed < shortest) return;
-    const parts = Math.max(1, Math.round(this.owed / stepTime));
+    const { moments } = this;
+    const last: Moment = { strike: moments.at(-1)!.strike, hand: [0, 0] };
+    const parts = Math.max(moments.length, Math.round(this.owed / stepTime));
     for (let part = 0; part < parts; part++) {
-      this.ui.play!.step(this.owed / parts, will);
       // The hand has moved once, however many steps a slow picture takes.
-      Object.assign(will, { jump: false, hand: [0, 0] });
+      this.ui.play!.step(this.owed / parts, Object.assign(will, moments[part] ?? last));
+      will.jump = false;
     }
+    this.moments = [last];
     this.owed = 0;
     this.kept = null;
   }

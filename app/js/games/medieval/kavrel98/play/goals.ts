@@ -11,9 +11,9 @@ import { introGoal, introStep, introWatch, isPressing } from './intro.ts';
 import { later } from './later.ts';
 import type { Play } from './play.ts';
 
-const withWay = ({ text, at }: Goal, S: State): string => {
+const withWay = ({ text, at, near = 3 }: Goal, S: State): string => {
   const far = at ? Math.round(farFrom(S.player.mv.pos, at)) : 0;
-  return far > 3 ? `${text} · ${far} м ${arrow(S, at!)}` : text;
+  return far > near ? `${text} · ${far} м ${arrow(S, at!)}` : text;
 };
 const arrows = ['↑', '↗', '→', '↘', '↓', '↙', '←', '↖'];
 const arrow = ({ player }: State, at: Spot): string => {
@@ -24,6 +24,8 @@ const arrow = ({ player }: State, at: Spot): string => {
 interface Goal {
   text: string;
   at?: Spot | undefined;
+  /** Whoever is so many metres off is there. */
+  near?: number;
 }
 
 /** What one is about: one's side comes first, then the morning, then what one has promised. */

@@ -1,7 +1,9 @@
-import { farFrom } from '../core.ts';
+import { clamp } from '#lib/numbers.ts';
+import { farFrom, wrapAngle } from '../core.ts';
 import { stash } from '../flesh/body.ts';
 import { HEALERS, STRAWMEN } from '../land/places.ts';
 import { SPECIES } from '../tables/beasts.ts';
+import { weaponOf } from '../tables/weapons.ts';
 import type { GameEvent, Spot, State, Team } from '../types.ts';
 import * as Econ from './econ.ts';
 import type { Play } from './play.ts';
@@ -32,6 +34,63 @@ function toCook({ people, player }: State, why: string): { text: string; at: Spo
 
 const nearestStraw = ({ player }: State): Spot =>
   STRAWMEN.map(({ at }) => at).toSorted((a, b) => farFrom(player.mv.pos, a) - farFrom(player.mv.pos, b))[0]!;
+
+const sideNames = ['справа', 'слева', 'сверху'];
+/** From which of them each of the eight ways to strike may count: aslant from above is both. */
+const sidesOfBlow: readonly (readonly number[])[] = [[0], [2, 0], [2], [2, 1], [1], [1], [], [0]];
+const sidesLeft = ({ tale }: State): number[] =>
+  [0, 1, 2].filter((side) => !((tale.marks.strawSides ?? 0) & (1 << side)));
+const leftNames = (S: State): string =>
+  sidesLeft(S)
+    .map((side) => sideNames[side])
+    .join(', ');
+/** Whether the blade reaches the straw man from here. */
+const reachesStraw = (S: State): boolean =>
+  farFrom(S.player.mv.pos, nearestStraw(S)) < clamp(weaponOf(S.player.fight.weapon).reach - 0.15, 0.8, 1.5);
+
+/** A blow from above meets only what one looks at. */
+function facesStraw(S: State): boolean {
+  const { mv, fight } = S.player;
+  const [x, z] = nearestStraw(S);
+  return Math.abs(wrapAngle(Math.atan2(x - mv.pos[0], mv.pos[2] - z) - fight.aim.yaw)) < 0.25;
+}
+
+/** First to come close enough and to look there, then what to do with the mouse. */
+function strawGoal(S: State): { text: string; at: Spot; near: number } {
+  const isClose = reachesStraw(S);
+  // Whoever winds up already is not told to turn.
+  const isThere = isClose && (facesStraw(S) || S.player.fight.act !== null);
+  const text =
+    S.player.fight.mode !== 'melee'
+      ? 'Чучело на пути. Своё оружие в руку: [1]'
+      : isThere
+        ? `Ударить чучело ${leftNames(S)}: левую кнопку зажать, повести мышью туда же, отпустить`
+        : isClose
+          ? 'Чучело сбоку: повернуться к нему лицом'
+          : farFrom(S.player.mv.pos, nearestStraw(S)) < 3
+            ? 'Чучело ещё не достать: подойти вплотную'
+            : 'Чучело на пути: подойти вплотную';
+  return { text, at: nearestStraw(S), near: isThere ? 3 : 0 };
+}
+
+/** What a blow at the straw man was worth, or why it was worth nothing. */
+function strawStruck(play: Play, event: GameEvent): void {
+  const { S } = play;
+  const { act, lastDir } = S.player.fight;
+  if (event.kind === 'missed') {
+    if (farFrom(S.player.mv.pos, nearestStraw(S)) > 4) return;
+    play.toast(reachesStraw(S) ? 'Мимо. Смотреть чучелу в грудь' : 'Мимо: не достать. Ещё шаг к чучелу');
+    return;
+  }
+  const side = act?.isThrust ? undefined : sidesOfBlow[act?.dir ?? lastDir]!.find((one) => sidesLeft(S).includes(one));
+  if (side === undefined) {
+    play.toast(`${act?.isThrust ? 'Это укол: мышь не повели' : 'Так уже было'}. Осталось: ${leftNames(S)}`);
+    return;
+  }
+  S.tale.marks.strawSides = (S.tale.marks.strawSides ?? 0) | (1 << side);
+  if (!sidesLeft(S).length) go(play, 2);
+  else play.toast(`Есть удар ${sideNames[side]}. Осталось: ${leftNames(S)}`);
+}
 
 /**
  * The first morning: 0 late for breakfast, 1 the straw men on the way, 2 the cook, 3 a hare, 4 somebody with a club,
@@ -69,17 +128,12 @@ function hare(S: State): { text: string; at: Spot } {
   };
 }
 
-export function introGoal({ S }: Play): { text: string; at?: Spot } | null {
-  const sides = S.tale.marks.strawSides ?? 0;
-  const left = ['справа', 'слева', 'сверху'].filter((_, side) => !(sides & (1 << side)));
+export function introGoal({ S }: Play): { text: string; at?: Spot; near?: number } | null {
   switch (step(S)) {
     case 0:
       return toCook(S, 'Завтрак стынет: к котлу');
     case 1:
-      return {
-        text: `Чучело на пути. Ударить ${left.join(', ')}: левую кнопку зажать, повести мышью туда же, отпустить`,
-        at: nearestStraw(S),
-      };
+      return strawGoal(S);
     case 2:
       return toCook(S, 'К котлу, пока скребут');
     case 3:
@@ -115,12 +169,8 @@ export function introStep(play: Play, event: GameEvent): void {
   const now = step(S);
   if (now > 5) return;
   const { player } = S;
-  if (now === 1 && event.kind === 'hit' && event.who === 0 && event.material === 'straw') {
-    const dir = player.fight.act?.dir ?? player.fight.lastDir;
-    const side = dir === 2 || dir === 1 || dir === 3 ? 2 : dir === 4 || dir === 5 ? 1 : 0;
-    S.tale.marks.strawSides = (S.tale.marks.strawSides ?? 0) | (1 << side);
-    if (S.tale.marks.strawSides === 7) go(play, 2);
-  }
+  const isStraw = event.kind === 'hit' && event.who === 0 && event.material === 'straw';
+  if (now === 1 && (isStraw || event.kind === 'missed')) strawStruck(play, event);
   // A badger gives fat, and no breakfast.
   if (now === 3 && event.kind === 'skinned' && Econ.amount(player.bag, 'game') > 0) {
     go(play, 4);

@@ -49,6 +49,8 @@ export const rest = (yaw = 0, pitch = 0): Will => ({
 
 /** Further off people are only where their day has them. */
 const AWAKE = 90;
+/** So near one comes to a straw man. */
+const STRAW = 0.65;
 
 /** The game itself: a state that goes on by steps, without a page. */
 export class Play {
@@ -61,6 +63,8 @@ export class Play {
   isSeen: (at: Place) => boolean = () => false;
   private readonly between: GameEvent[] = [];
   private wasStriking = false;
+  /** A stroke that has been asked for: it begins as soon as the arm is back from the last one. */
+  private next: { steer: [number, number]; isLoosed: boolean } | null = null;
   private censusIn = 0;
   private lastHour = -1;
   private awake: Person[] = [];
@@ -139,6 +143,7 @@ export class Play {
     this.steps = 0;
     this.lastHour = -1;
     this.wasStriking = false;
+    this.next = null;
   }
 
   /**
@@ -251,12 +256,18 @@ export class Play {
       const over = weigh(player.bag) - HEAVY;
       this.strain(dt, over);
       mv.handles = null;
+      const from: Spot = [mv.pos[0], mv.pos[2]];
       walk(mv, input, dt, W, {
         share:
           can.pace * (fight.guard ? 0.72 : 1) * (fight.binding ? 0.25 : 1) * breathless * clamp(1 - over / 150, 0.4, 1),
         mayRun: can.mayRun && !fight.guard && fight.life > 18 && over <= 0,
         way: can.way,
       });
+      // Nobody walks into a straw man: from inside, no blade meets it.
+      const isInStraw = this.awake.some(
+        (p) => isStraw(p) && apart(p.mv.pos, mv.pos) < Math.min(STRAW, farFrom(p.mv.pos, from)),
+      );
+      if (isInStraw) [mv.pos[0], mv.pos[2]] = from;
       if (mv.pushing !== null) this.push(dt);
     }
     if ((mv.landed ?? 0) > 8.5) {
@@ -280,7 +291,8 @@ export class Play {
       }
     }
     if (fight.down === 'ko' && fight.stable) this.comeTo(dt);
-    if (!isDown) this.hands(dt, will);
+    if (isDown) this.next = null;
+    else this.hands(dt, will);
     this.wasStriking = will.strike;
     pose(player, dt, player.mode === 'first');
     if (player.carry) holdBody(player.carry, player, W);
@@ -319,11 +331,11 @@ export class Play {
     if (player.carry) return;
     // A side once chosen is kept for as long as the button is held; the hand leads away from it, not time.
     const isHeld = fight.act?.kind === 'wind' || fight.guard !== null;
-    const fades = isHeld ? 1 : Math.exp(-0.9 * dt);
-    const [x, y] = [fight.steer[0] * fades + will.hand[0], fight.steer[1] * fades + will.hand[1]];
-    const beyond = Math.max(1, Math.hypot(x, y));
-    fight.steer = [x / beyond, y / beyond];
+    // What was let go flies where it was led, wherever the hand goes afterwards.
+    if (fight.act?.kind !== 'wind' || (will.strike && !fight.act.isLoosed))
+      fight.steer = led(fight.steer, will.hand, isHeld ? 1 : Math.exp(-0.9 * dt));
     if (Missile.ranged(fight)) {
+      this.next = null;
       // Whoever holds the button while he still changes weapons draws as soon as he can.
       if (will.strike && (!this.wasStriking || fight.mode !== 'crossbow')) Missile.press(player);
       else if (!will.strike && this.wasStriking) {
@@ -332,12 +344,29 @@ export class Play {
       }
       return;
     }
-    if (will.strike && !fight.act) {
-      if (!this.wasStriking) fight.steer = [0, 0];
-      if (!this.wasStriking || canAct(fight)) wind(player);
-    } else if (!will.strike && fight.act?.kind === 'wind') loose(player);
+    if (will.strike && !this.wasStriking) this.next = { steer: [0, 0], isLoosed: false };
+    else if (will.guard && !will.strike) this.next = null;
+    if (this.next) {
+      this.begin(this.next, will);
+      return;
+    }
+    if (will.strike && !fight.act && canAct(fight)) wind(player);
+    else if (!will.strike && fight.act?.kind === 'wind') loose(player);
     if (will.guard && !will.strike) guard(fight, true, guardDir(fight.steer, fight.guard?.dir));
     else if (fight.guard) guard(fight, false);
+  }
+
+  private begin(next: NonNullable<Play['next']>, will: Will): void {
+    const { player } = this.S;
+    const { fight } = player;
+    if (will.strike && !next.isLoosed) next.steer = led(next.steer, will.hand);
+    else next.isLoosed = true;
+    if (fight.act) return;
+    if (wind(player)) {
+      fight.steer = next.steer;
+      if (next.isLoosed) loose(player);
+      this.next = null;
+    } else if (next.isLoosed && fight.switching <= 0) this.next = null;
   }
 
   kick(): boolean {
@@ -527,6 +556,13 @@ export class Play {
   get near(): readonly Person[] {
     return this.awake;
   }
+}
+
+/** Where the hand has led a blow or a guard. */
+function led(from: readonly [number, number], hand: Will['hand'], share = 1): [number, number] {
+  const [x, y] = [from[0] * share + hand[0], from[1] * share + hand[1]];
+  const beyond = Math.max(1, Math.hypot(x, y));
+  return [x / beyond, y / beyond];
 }
 
 /** Whoever has gone to bed lies in it. */
