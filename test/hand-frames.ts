@@ -1,6 +1,8 @@
 export interface HandFrames {
   /** Lets so many frames pass, 75 in a second, and calls `seen` after each. */
   drawFrames(count: number, seen?: () => void): void;
+  /** Sounds that have begun since the page was opened. */
+  soundsBegun: number;
 }
 
 /** Put into a page before its own scripts: its time passes by hand, however fast the machine is. */
@@ -41,6 +43,34 @@ export function drawByHand(): void {
       }
     },
   });
-  // The test browser never gives the pointer back.
-  Element.prototype.requestPointerLock = () => Promise.reject(new Error('There is no mouse to hold'));
+  Object.assign(window, { soundsBegun: 0 });
+  for (const { prototype } of [AudioBufferSourceNode, AudioScheduledSourceNode]) {
+    const { start } = prototype;
+    prototype.start = function (...given: []) {
+      (window as unknown as HandFrames).soundsBegun++;
+      start.apply(this, given);
+    };
+  }
+  // The test browser hangs when a pointer that it has given away is moved. So the page takes it by hand: from then on all
+  // that the mouse does is told to whoever has it, as browsers do.
+  let owner: Element | null = null;
+  const give = (to: Element | null) => {
+    if (owner === to) return;
+    owner = to;
+    document.dispatchEvent(new Event('pointerlockchange'));
+  };
+  Object.defineProperty(document, 'pointerLockElement', { get: () => owner });
+  Element.prototype.requestPointerLock = async function () {
+    await Promise.resolve();
+    give(this);
+  };
+  document.exitPointerLock = () => void Promise.resolve().then(() => give(null));
+  const redirect = (event: Event) => {
+    if (!owner || !event.isTrusted || event.target === owner) return;
+    event.stopImmediatePropagation();
+    event.preventDefault();
+    owner.dispatchEvent(new (event.constructor as typeof Event)(event.type, event));
+  };
+  for (const type of ['pointerdown', 'pointermove', 'pointerup', 'mousedown', 'mousemove', 'mouseup', 'click', 'wheel'])
+    window.addEventListener(type, redirect, { capture: true, passive: false });
 }

@@ -84,7 +84,8 @@ async function walk(page: Page, id: string, isBack = false): Promise<number[]> {
 }
 
 const usualOf = (changed: readonly number[]) => changed.toSorted((one, other) => one - other)[changed.length >> 1]!;
-const isWalking = (changed: readonly number[]) => usualOf(changed) > 20;
+/** By night less of the picture changes. */
+const faintest: Record<string, number> = { gallantry98: 10 };
 const patience = 150;
 /** On a machine that does much else. */
 const loading = 800_000;
@@ -127,6 +128,7 @@ const told = (page: Page): Promise<string> =>
 /** What goes wrong for somebody who plays the first minute. */
 async function tryOut(page: Page, id: string): Promise<string | undefined> {
   const begun = Date.now();
+  const isWalking = (changed: readonly number[]) => usualOf(changed) > (faintest[id] ?? 20);
   let presses = 0;
   for (; !(await page.evaluate(isInPlay, id)); presses++) {
     if (presses > patience && Date.now() - begun > loading)
@@ -154,6 +156,98 @@ async function tryOut(page: Page, id: string): Promise<string | undefined> {
     : `frames stand still while somebody walks: ${walks.join(' / ')}`;
 }
 
+/** What changes in a game within a blink: the paths of its plain values, without what only listens to the hand. */
+const changedIn = (id: string): string[] => {
+  const shown = window as unknown as Record<string, object> & HandFrames;
+  const values = () => {
+    const found = new Map<string, unknown>([['sounds', shown.soundsBegun]]);
+    const seen = new Set<object>();
+    const read = (part: object, path: string, depth: number) => {
+      if (seen.has(part) || part instanceof Node || ArrayBuffer.isView(part) || 'held' in part) return;
+      seen.add(part);
+      const entries = Object.entries(part);
+      if (entries.length > 80) return;
+      for (const [name, value] of entries) {
+        if (typeof value === 'object' && value) depth > 0 && read(value, `${path}.${name}`, depth - 1);
+        else if (typeof value !== 'function') found.set(`${path}.${name}`, value);
+      }
+    };
+    if (shown[id]) read(shown[id], id, 4);
+    return found;
+  };
+  const before = values();
+  shown.drawFrames(12);
+  return [...values()].flatMap(([path, value]) => (before.get(path) === value ? [] : [path]));
+};
+
+/** The game's `Input` lies somewhere in its interface. */
+const heldIn = (id: string): string[] => {
+  const ui = (window as unknown as Record<string, object>)[id] ?? {};
+  return Object.values(ui).flatMap((part) => (part?.held instanceof Set ? [...part.held] : []));
+};
+
+const isTaken = (page: Page) => page.evaluate(() => document.pointerLockElement !== null);
+
+/** Where the mouse turns one's head: it strikes, aims and strikes at once, and a pause takes nothing of that away. */
+async function tryHands(page: Page, id: string): Promise<string | undefined> {
+  await page.mouse.click(240, 180);
+  await draw(page, 3);
+  if (!(await isTaken(page))) return;
+  let isAnswered = false;
+  for (let tries = 0; tries < 4 && !isAnswered; tries++) {
+    const idle = await page.evaluate(changedIn, id);
+    await page.mouse.down();
+    const changed = await page.evaluate(changedIn, id);
+    isAnswered = changed.some((path) => !idle.includes(path));
+    await page.mouse.down({ button: 'right' });
+    await draw(page, 5);
+    await page.mouse.up();
+    await page.mouse.up({ button: 'right' });
+    await draw(page, 5);
+  }
+  if (!isAnswered) return 'the left button is heard by nobody';
+  const held = await page.evaluate(heldIn, id);
+  if (held.length) return `${held} is still held though nobody holds it`;
+  // Escape, as browsers keep it for themselves.
+  await page.evaluate(() => document.exitPointerLock());
+  await draw(page, 10);
+  if (await isTaken(page)) return 'Escape opens no pause';
+  for (let presses = 0; presses < 5 && !(await isTaken(page)); presses++) await goOn(page, true);
+  if ((await isTaken(page)) && (await page.evaluate(isInPlay, id))) return;
+  return `the pause keeps the pointer: ${await told(page)}`;
+}
+
+/** The numbered slots in which a game has something: a new game sets the old one aside there. */
+const slotsOf = async (id: string): Promise<number> => {
+  const small = Object.keys(localStorage).filter((key) => new RegExp(`^orvane_${id}_slot\\d+$`).test(key)).length;
+  if (!(await indexedDB.databases()).some(({ name }) => name === `orvane_${id}`)) return small;
+  const large = await new Promise<number>((done) => {
+    const request = indexedDB.open(`orvane_${id}`);
+    request.onsuccess = () => {
+      const database = request.result;
+      if (!database.objectStoreNames.contains('about')) return done(0);
+      const keys = database.transaction('about').objectStore('about').getAllKeys();
+      keys.onsuccess = () => {
+        done(keys.result.filter((key) => typeof key === 'number').length);
+        database.close();
+      };
+    };
+  });
+  return small + large;
+};
+
+/** Whoever closes the page and comes back another evening is led into his own game by what is lit. */
+async function comeBack(page: Page, id: string): Promise<string | undefined> {
+  await page.reload();
+  const slots = await page.evaluate(slotsOf, id);
+  for (let presses = 0; !(await page.evaluate(isInPlay, id)); presses++) {
+    if (presses > patience) return `what is lit does not lead back into play: ${await told(page)}`;
+    if (presses > 20) await page.waitForTimeout(100);
+    await goOn(page, presses % 2 === 1);
+  }
+  return (await page.evaluate(slotsOf, id)) > slots ? 'what is lit begins a new game beside the old one' : undefined;
+}
+
 const names: string[] = roomsOf('games').map(nameOf);
 const withPage = names.filter((id) => existsSync(`build/app/${id}.html`));
 
@@ -166,6 +260,6 @@ test.concurrent.for(withPage)('%s is played by somebody who has never seen it', 
   const troubles: string[] = [];
   const page = await machine.open(visitor, `${id}.html`, troubles);
   await page.setViewportSize({ width: 480, height: 360 });
-  expect([await tryOut(page, id), ...troubles]).toEqual([undefined]);
+  for (const step of [tryOut, tryHands, comeBack]) expect([await step(page, id), ...troubles]).toEqual([undefined]);
   await visitor.close();
 });
