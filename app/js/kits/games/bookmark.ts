@@ -80,9 +80,13 @@ export class Bookmark<Data> {
 
   keep(): void {
     if (this.isLooking) return;
+    let place: Place<Data> | undefined;
     this.isLooking = true; // A photograph for the list draws a frame, and frames call `step`.
-    const place = this.options.here();
-    this.isLooking = false;
+    try {
+      place = this.options.here();
+    } finally {
+      this.isLooking = false; // One failure must not be the last thing that was kept.
+    }
     if (!place) return;
     this.sinceKept = 0;
     this.unwritten = place;
