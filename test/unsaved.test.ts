@@ -53,7 +53,7 @@ const documents: Record<string, Change> = {
       (window as unknown as Shell).appSoundRecorder.insertRecording(sound);
     }),
   postvane: async (page) => {
-    await page.evaluate(() => void (window as unknown as Shell).appPostvane.compose());
+    await page.evaluate(async () => void (await (window as unknown as Shell).appPostvane.compose()));
     await typedInto('.postvane-letter')(page);
   },
   'dos-prompt': async (page) => {
@@ -86,7 +86,7 @@ test('no program lets its document go without a question: not by X, not by a shu
   const question = page.locator('.is-dialog .message');
   const lost: string[] = [];
   for (const [id, change] of Object.entries(documents)) {
-    await page.evaluate((id) => void (window as unknown as Shell).programs.findProgram(id).open(), id);
+    await page.evaluate(async (id) => void (await (window as unknown as Shell).programs.findProgram(id).open()), id);
     await change(page);
 
     await page.locator('.win-window.active [data-title-button=close]').click();

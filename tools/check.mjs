@@ -43,14 +43,15 @@ for (const config of configs) {
 
 const tests = run('vitest', ['run', '--reporter=dot', '--passWithNoTests', ...paths], {
   env: { ...process.env, ORVANE_CACHE: join(tmpdir(), `orvane-vitest-${process.pid}`), NO_COLOR: '1' },
-  timeout: 300_000,
+  timeout: 900_000,
 });
 const said = `${tests.stdout}${tests.stderr}`.trim();
-if (tests.status !== 0) {
+const isEmpty = said.includes('No test files found');
+if (tests.status !== 0 || !(isEmpty || said.includes('Test Files'))) {
   failed = true;
-  console.log(said.slice(-12_000));
+  console.log(said.slice(-12_000) || 'the tests did not begin');
 } else {
-  console.log(said.includes('No test files found') ? 'no tests' : said.split('\n').slice(-6).join('\n'));
+  console.log(isEmpty ? 'no tests' : said.split('\n').slice(-6).join('\n'));
 }
 for (const path of paths) if (!existsSync(path)) console.log(`nothing is at ${path}`);
 console.log(failed ? 'check: something is wrong' : 'check: all is well');

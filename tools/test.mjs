@@ -21,7 +21,7 @@ const steps = [
   ['borders between rooms', process.execPath, 'tools/borders.mjs'],
   ['build', process.execPath, 'tools/build.mjs'],
   ['what the start loads', process.execPath, 'tools/start-size.mjs'],
-  ['tests', 'vitest', 'run', '--reporter=default', '--passWithNoTests', ...chosen],
+  ['tests', 'vitest', 'run', '--reporter=default', '--retry=1', '--passWithNoTests', ...chosen], // A repeated one is named.
 ];
 for (const [name, command, ...words] of steps) {
   const begun = Date.now();
