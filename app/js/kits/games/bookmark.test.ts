@@ -102,3 +102,26 @@ test.each(['web', undefined] as const)('F9 brings back exactly what F5 has kept 
   game.isFighting = true;
   stage.destroy();
 });
+
+test('heroes lie side by side: each has his own record, and who found no room waits until somebody goes', () => {
+  vi.spyOn(console, 'warn').mockImplementation(() => {});
+  const saves = createSaves<string>('heroes', { store: 'web', slots: 3 });
+  const stage = new Stage(document.createElement('div'));
+  const panels = { message: vi.fn(async () => {}), question: vi.fn(async () => false) };
+  let [hero, opened] = [0, ''];
+  const tale = () => `${hero}`.repeat(60_000);
+  const bookmark = new Bookmark(stage, {
+    saves,
+    panels,
+    slot: () => hero,
+    here: () => ({ data: tale() }),
+    open: (data) => (opened = data[0]!),
+  });
+  for (; hero < 3; hero++) bookmark.begin(() => bookmark.keep());
+  expect([saves.list.map(({ slot }) => slot), bookmark.waiting(2)?.[0]]).toEqual([[0, 1], '2']);
+  const goesOn = [undefined, 0].map((slot) => (bookmark.goOn(slot), opened));
+  bookmark.finish(1);
+  expect([goesOn, saves.list.map(({ slot }) => slot), bookmark.waiting(2)]).toEqual([['2', '0'], [0, 2], undefined]);
+  hero = 0;
+  stage.destroy();
+});

@@ -1,5 +1,5 @@
 import type { Panels } from './panels.ts';
-import type { LargeSaves, Saves, Slot } from './saves.ts';
+import type { LargeSaves, Save, Saves, Slot } from './saves.ts';
 import type { Stage } from './stage.ts';
 import type { Line } from './words.ts';
 
@@ -10,9 +10,14 @@ export interface Place<Data> {
   picture?: string | undefined;
 }
 
+/** What lives that lie side by side need of a shelf. */
+export type Shelf<Data> = Pick<Saves<Data>, 'newest' | 'load' | 'save' | 'remove'>;
+
 interface BookmarkOptions<Data> {
   /** A game with a shelf of its own hands in one that answers in the same way. */
-  saves: Pick<Saves<Data>, keyof Saves<Data>> | LargeSaves<Data>;
+  saves: Pick<Saves<Data>, keyof Saves<Data>> | LargeSaves<Data> | Shelf<Data>;
+  /** Where heroes or worlds lie side by side: the slot of the one that is played. None has to make room for another. */
+  slot?(): Slot;
   /** Tells and asks; a game that draws its own questions hands in those. */
   panels: Pick<Panels, 'message' | 'question'>;
   /**
@@ -59,8 +64,8 @@ function allOf(deeds: readonly (() => boolean | Promise<boolean>)[], done: (isWe
 export class Bookmark<Data> {
   private readonly options: BookmarkOptions<Data>;
   private sinceKept = 0;
-  /** What is not written yet, or was refused. */
-  private unwritten: Place<Data> | undefined;
+  /** What is not written yet, or was refused, by its slot. */
+  private readonly unwritten = new Map<Slot, Place<Data> & { time: number }>();
   private hasTold = false;
   private isLooking = false;
 
@@ -89,25 +94,56 @@ export class Bookmark<Data> {
     }
     if (!place) return;
     this.sinceKept = 0;
-    this.unwritten = place;
-    after(this.options.saves.auto(place.data, place.name, place.picture), (isWritten) => {
-      if (isWritten && this.unwritten === place) this.unwritten = undefined;
-      // In a moment: the game may be opening its menu, which would cover the message or close it.
-      if (!isWritten && !this.hasTold) queueMicrotask(() => void this.options.panels.message(texts.refused));
-      this.hasTold = !isWritten;
-    });
+    this.unwritten.set(this.slot, { ...place, time: Date.now() });
+    this.write();
+  }
+
+  private get slot(): Slot {
+    return this.options.slot?.() ?? 'auto';
+  }
+
+  private put(slot: Slot, { data, name, picture }: Place<Data>): boolean | Promise<boolean> {
+    const { saves, slot: own } = this.options;
+    return own || !('auto' in saves) ? saves.save(slot, name ?? '', data, picture) : saves.auto(data, name, picture);
+  }
+
+  /** What was refused before is tried again: there may be room now. */
+  private write(): void {
+    for (const [slot, place] of [...this.unwritten])
+      after(this.put(slot, place), (isWritten) => {
+        if (isWritten && this.unwritten.get(slot) === place) this.unwritten.delete(slot);
+        // In a moment: the game may be opening its menu, which would cover the message or close it.
+        if (!isWritten && !this.hasTold) queueMicrotask(() => void this.options.panels.message(texts.refused));
+        this.hasTold = !isWritten || (this.hasTold && this.unwritten.size > 0);
+      });
+  }
+
+  /** What the disk has refused is remembered as long as the window is open: a list of lives shows it, too. */
+  waiting(slot: Slot): Data | undefined {
+    return this.unwritten.get(slot)?.data;
   }
 
   /** Whether the menu offers to go on. */
   get isThere(): boolean {
-    return !!this.unwritten || !!this.options.saves.newest;
+    return this.unwritten.size > 0 || !!this.options.saves.newest;
   }
 
-  goOn(): void {
+  /** Takes up what was played last, or this one of several lives. */
+  goOn(slot = this.latest): void {
+    if (slot === undefined) return;
     const { saves, open } = this.options;
-    const { newest } = saves;
-    if (this.unwritten) open(this.unwritten.data);
-    else if (newest) after(saves.load(newest.slot), (data) => data !== undefined && open(data));
+    const unwritten = this.unwritten.get(slot);
+    if (unwritten) open(unwritten.data);
+    else after(saves.load(slot), (data) => data !== undefined && open(data));
+  }
+
+  private get latest(): Slot | undefined {
+    const { newest } = this.options.saves;
+    const waiting = [...this.unwritten].map(([slot, { time }]) => ({ slot, time }));
+    return [...waiting, ...(newest ? [newest] : [])].reduce<Pick<Save, 'slot' | 'time'> | undefined>(
+      (best, one) => (best && best.time >= one.time ? best : one),
+      undefined,
+    )?.slot;
   }
 
   /**
@@ -126,21 +162,28 @@ export class Bookmark<Data> {
   async quickLoad(): Promise<boolean> {
     const data = await this.options.saves.load('quick');
     if (data === undefined) return false;
-    this.unwritten = undefined;
+    this.unwritten.delete(this.slot);
     this.options.open(data);
     return true;
   }
 
   /** Starts a new game. The one that was begun moves into free slots; without them, the player is asked. */
   begin(start: () => void): void {
-    const { saves, panels } = this.options;
+    const { panels, slot } = this.options;
+    if (slot) {
+      start();
+      return;
+    }
     const begin = () => {
-      this.unwritten = undefined;
+      this.unwritten.clear();
       start();
     };
     const ask = async () => (await panels.question(texts.forget, { enter: 1 })) && begin();
-    const { unwritten } = this;
-    const once = unwritten ? [() => saves.auto(unwritten.data, unwritten.name, unwritten.picture)] : [];
+    const once = [...this.unwritten].map(
+      ([own, place]) =>
+        () =>
+          this.put(own, place),
+    );
     allOf([...once, () => this.setAside('auto'), () => this.setAside('quick')], (isSafe) =>
       isSafe ? begin() : void ask(),
     );
@@ -148,15 +191,15 @@ export class Bookmark<Data> {
 
   private setAside(slot: Slot): boolean | Promise<boolean> {
     const { saves } = this.options;
-    if (!saves.list.some((save) => save.slot === slot && !save.isDamaged)) return true;
+    if (!('move' in saves) || !saves.list.some((save) => save.slot === slot && !save.isDamaged)) return true;
     const slots = Array.from({ length: saves.slots }, (_, number) => number);
     const free = slots.find((number) => saves.list.every((save) => save.slot !== number));
     return free !== undefined && saves.move(slot, free);
   }
 
-  /** The tale is over, and nobody goes on with it. */
-  finish(): void {
-    this.unwritten = undefined;
-    void this.options.saves.remove('auto');
+  /** The tale is over, and nobody goes on with it; or this one of several lives is given up. */
+  finish(slot = this.slot): void {
+    this.unwritten.delete(slot);
+    after(this.options.saves.remove(slot), () => this.write());
   }
 }
