@@ -16,6 +16,7 @@ import {
   type Doing,
   flown,
   nothingDone,
+  type Shown,
   type SkillKind,
   skills,
   smashed,
@@ -134,6 +135,8 @@ export class Game {
   before: { clock: number; weather: string; uid: number } | undefined;
   chain: Chain | null = null;
   doing: Doing = nothingDone();
+  /** What people have seen of this driver lately. */
+  readonly shown: Shown[] = [];
   draftT = 0;
   stuntState: Record<string, StuntState> = {};
   readonly passed = new Set<string>();

@@ -4,16 +4,18 @@ import { driveEvent, festivalGame } from '../bot/season.ts';
 import { BY_ID } from '../cars/catalogue.ts';
 import { spec } from '../cars/specs.ts';
 import { touch } from '../drive/collide.ts';
+import { Game } from '../drive/game.ts';
 import { newProfile } from '../drive/profile.ts';
 import { idleInput } from '../drive/vehicle.ts';
 import { Damage } from '../drive/wreck.ts';
 import { Tram } from '../traffic/tram.ts';
-import { leaveEvent, startEvent } from './contest.ts';
+import { leaveEvent, settle, startEvent } from './contest.ts';
 import { EVENTS, TYPES } from './events.ts';
-import { addXp, buyCar, collectBoard, fastTravelCost, rideTo, sellCar } from './progress.ts';
+import { BANDS } from './growth.ts';
+import { addXp, buyCar, carValue, collectBoard, fastTravelCost, rideTo, sellCar } from './progress.ts';
 import { RIVALS } from './rivals.ts';
 import { Route } from './route.ts';
-import { addSkill, bankChain } from './skills.ts';
+import { addSkill, bankChain, skills } from './skills.ts';
 import { BARNS, BOARDS, STUNTS } from './stunts.ts';
 import { stuntResult } from './trials.ts';
 import { ITEMS, mayWear, normFit } from './wear.ts';
@@ -193,6 +195,49 @@ test('money, levels, chains and tickets', () => {
   addXp(game, 1e7);
   expect(profile.level).toBe(60);
   expect(profile.cars.some(({ id }) => id === 'perkons')).toBe(true);
+});
+
+test('whoever turns in circles, or passes one radar all day, learns next to nothing from it', () => {
+  const game = festivalGame(riga(), 1);
+  const { profile, veh } = game;
+  const slide = (seconds: number, radius: number, speed: number) => {
+    for (let step = 0; step < seconds * 60; step++) {
+      const angle = (step / 60) * (speed / radius);
+      const isStraight = step % 420 > 390;
+      Object.assign(veh, { x: radius * Math.cos(angle), z: radius * Math.sin(angle), speed, u: speed * 0.8 });
+      Object.assign(veh, { vx: -speed * Math.sin(angle), vz: speed * Math.cos(angle) });
+      veh.yaw = Math.atan2(veh.vx, -veh.vz) + (isStraight ? 0 : 0.6);
+      profile.stats.time += 1 / 60;
+      skills(game, 1 / 60);
+    }
+    bankChain(game);
+  };
+  slide(600, 10, 12);
+  expect([profile.sp, profile.level]).toEqual([0, 1]);
+  // Through half the city it is another thing.
+  slide(60, 900, 14);
+  expect(profile.sp).toBeGreaterThan(1);
+  game.drain();
+  const trap = STUNTS.find(({ kind }) => kind === 'trap')!;
+  for (let pass = 0; pass < 100; pass++) {
+    profile.stats.time += 6;
+    stuntResult(game, trap, 60);
+  }
+  const paid = game.drain().reduce((sum, event) => sum + (event.t === 'stunt' ? event.xp : 0), 0);
+  expect(paid).toBeLessThan(1600);
+});
+
+test('who wins a whole summer in lent cars has the last wristband, and no money for the best car', () => {
+  const game = new Game(riga(), newProfile());
+  const { profile } = game;
+  for (const { id } of EVENTS) {
+    Object.assign(startEvent(game, id, { isLent: true })!, { finished: true, finishTime: 1 });
+    settle(game);
+    leaveEvent(game);
+  }
+  expect([profile.band, profile.finale]).toEqual([BANDS.length - 1, true]);
+  expect(profile.credits).toBeLessThan(carValue({ id: 'perkons', up: {} }));
+  localStorage.clear();
 });
 
 test('nobody drives without trousers', () => {

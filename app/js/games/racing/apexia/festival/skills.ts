@@ -19,8 +19,12 @@ export interface Chain {
   t: number;
   last: SkillKind;
   lastPts: number;
+  /** Whether the last one has been shown here before. */
+  isOld?: boolean;
   list: { kind: SkillKind; pts: number }[];
 }
+/** A slide without an end is paid in pieces of so many points. */
+const LONG = 400;
 /** What a driver is in the middle of. */
 export interface Doing {
   drift: number;
@@ -72,13 +76,35 @@ export function chainLost(game: Game): void {
   game.chain = null;
 }
 
-/** What people say is worth more at night and in the rain. */
-function worth(game: Game, points: number, perk?: string, factor = 1): number {
+/** Where and when, in seconds of play, something was shown. */
+export interface Shown {
+  x: number;
+  z: number;
+  at: number;
+}
+/** So many times they clap for it within a hundred metres and five minutes. */
+const CLAPS = 3;
+/** What is worth seeing here: whoever turns in circles is soon watched by nobody. */
+export function novelty({ shown, veh, profile }: Pick<Game, 'shown' | 'veh' | 'profile'>): number {
+  const { x, z } = veh;
+  const now = profile.stats.time;
+  while (shown[0] && now - shown[0].at > 300) shown.shift();
+  // A fence of ten boards falls at once.
+  const times = shown.filter((one) => now - one.at > 8 && Math.hypot(one.x - x, one.z - z) < 100).length + 1;
+  shown.push({ x, z, at: now });
+  return Math.min(1, (CLAPS / times) ** 2);
+}
+
+/** What people see is worth more at night and in the rain, and less when they have just seen it. */
+function show(game: Game, kind: SkillKind, points: number, perk?: string, factor = 1): void {
   const { profile, clock, wx } = game;
-  let k = perk && hasPerk(profile, perk) ? factor : 1;
+  if (game.rewinding) return;
+  const fresh = novelty(game);
+  let k = fresh * (perk && hasPerk(profile, perk) ? factor : 1);
   if ((clock >= 22 || clock < 5) && hasPerk(profile, 'owl')) k *= 1.5;
   if (wx.rain > 0.2 && hasPerk(profile, 'umbrella')) k *= 1.5;
-  return Math.round(points * k);
+  addSkill(game, kind, Math.round(points * k), fresh === 1);
+  if (game.chain) game.chain.isOld = fresh < 1;
 }
 
 interface Other {
@@ -126,7 +152,7 @@ export function drafting(game: Game, dt: number, others = othersOf(game)): void 
   }
   if (game.draftT > (hasPerk(game.profile, 'wake') ? 1 : 1.6)) {
     game.draftT = -3;
-    addSkill(game, 'draft', worth(game, 200));
+    show(game, 'draft', 200);
   }
 }
 
@@ -144,14 +170,18 @@ export function skills(game: Game, dt: number): void {
     doing.drift += dt * veh.speed * (0.5 + angle) * 7;
     doing.straight = 0;
     profile.stats.drift += veh.speed * dt;
+    if (doing.drift > LONG) {
+      show(game, 'drift', doing.drift, 'sideways', 1.33);
+      doing.drift = 0;
+    }
   } else if (doing.drift > 0 && (doing.straight += dt) > 0.35) {
-    if (doing.drift > 45) addSkill(game, 'drift', worth(game, doing.drift, 'sideways', 1.33));
+    if (doing.drift > 45) show(game, 'drift', doing.drift, 'sideways', 1.33);
     doing.drift = 0;
   }
   doing.fast = veh.speed > 38 ? doing.fast + dt : 0;
   if (doing.fast > 4) {
     doing.fast = 0;
-    addSkill(game, 'speed', worth(game, 150));
+    show(game, 'speed', 150);
   }
   const others = othersOf(game);
   drafting(game, dt, others);
@@ -163,7 +193,7 @@ export function skills(game: Game, dt: number): void {
       // A moment later it is clear that nothing has happened.
       if (since >= 0 && since + dt > 0.45) {
         profile.stats.near++;
-        addSkill(game, 'near', worth(game, 120, 'close', 1.5));
+        show(game, 'near', 120, 'close', 1.5);
       }
       if (away > 18) doing.near.delete(car);
       else doing.near.set(car, since < 0 || since + dt > 0.45 ? -1 : since + dt);
@@ -176,10 +206,10 @@ export function skills(game: Game, dt: number): void {
 }
 
 export function flown(game: Game, seconds: number): void {
-  if (seconds > 0.45) addSkill(game, 'air', worth(game, seconds * 220, 'wings', 1.5));
+  if (seconds > 0.45) show(game, 'air', seconds * 220, 'wings', 1.5);
 }
 export function smashed(game: Game): void {
-  addSkill(game, 'smash', worth(game, 30, 'broom', 2));
+  show(game, 'smash', 30, 'broom', 2);
 }
 /** A blow ends what was going well. */
 export function struck(game: Game, speed: number, other?: object): void {

@@ -2,6 +2,7 @@ import type { Game } from '../drive/game.ts';
 import { addXp } from './progress.ts';
 import type { StuntDef } from './records.ts';
 import { Route } from './route.ts';
+import { novelty } from './skills.ts';
 
 export interface StuntState {
   t: number;
@@ -32,7 +33,7 @@ export function stuntResult(game: Game, def: StuntDef, value: number): void {
   const [stars, had] = [starsFor(value), starsFor(before)];
   const improved = value > before;
   if (improved) profile.stunts[def.id] = value;
-  const xp = 100 + 400 * Math.max(0, stars - had);
+  const xp = Math.round(100 * novelty(game)) + 400 * Math.max(0, stars - had);
   const cr = stars === 3 && had < 3 ? 2500 : 0;
   profile.credits += cr;
   game.emit({ t: 'stunt', stunt: def, value, stars, best: Math.max(before, value), improved, xp, cr });

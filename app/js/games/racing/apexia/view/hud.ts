@@ -153,7 +153,8 @@ export class Hud {
     this.location(c, h, s, state);
     this.radio(c, w, s, state);
     this.drawToasts(c, w, h, s);
-    this.drawBanners(c, w, h, s);
+    // On the left stands who is ahead.
+    this.drawBanners(c, w, h, s, state.race.game.race ? 262 * s : 0);
     this.drawEdge(c, w, h, s, { veh: state.veh });
     if (state.rewinding) {
       c.fillStyle = 'rgba(30,60,110,0.16)';
@@ -273,16 +274,17 @@ export class Hud {
     c.globalAlpha = 1;
   }
 
-  private drawBanners(c: Pen, w: number, h: number, s: number): void {
+  private drawBanners(c: Pen, w: number, h: number, s: number, left: number): void {
     const banner = this.banners.at(-1);
     if (banner) {
       c.globalAlpha = clamp(Math.min(banner.t * 3, (banner.dur - banner.t) * 2), 0, 1);
       c.fillStyle = 'rgba(8,12,16,0.6)';
-      c.fillRect(0, h * 0.2, w, 78 * s);
+      c.fillRect(left, h * 0.2, w - left, 78 * s);
       c.fillStyle = banner.col;
-      c.fillRect(0, h * 0.2, w, 4 * s);
-      this.shadowText(c, banner.title, w / 2, h * 0.2 + 32 * s, `italic 900 ${30 * s}px`, '#fff', 'center');
-      this.shadowText(c, banner.text, w / 2, h * 0.2 + 60 * s, `500 ${14 * s}px`, banner.col, 'center');
+      c.fillRect(left, h * 0.2, w - left, 4 * s);
+      const [x, most] = [(w + left) / 2, (w - left) * 0.94];
+      this.shadowText(c, banner.title, x, h * 0.2 + 32 * s, `italic 900 ${30 * s}px`, '#fff', 'center', most);
+      this.shadowText(c, banner.text, x, h * 0.2 + 60 * s, `500 ${14 * s}px`, banner.col, 'center', most);
       c.globalAlpha = 1;
     }
     if (this.big) this.shadowText(c, this.big.text, w / 2, h * 0.38, `italic 900 ${64 * s}px`, this.big.col, 'center');

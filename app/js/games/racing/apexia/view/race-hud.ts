@@ -118,7 +118,7 @@ function chain(hud: Hud, c: Pen, w: number, h: number, s: number, game: Game): v
   hud.shadowText(c, `×${chainMult(game)}`, w / 2 + 6 * s, y + 2 * s, `italic 900 ${22 * s}px`, '#ff9a1e', 'left');
   hud.shadowText(
     c,
-    `${SKILL_NAMES[own.last]} ${own.lastPts}`,
+    `${SKILL_NAMES[own.last]} ${own.lastPts}${own.isOld ? ', тут уже видели' : ''}`,
     w / 2,
     y + 25 * s,
     `600 ${13 * s}px`,

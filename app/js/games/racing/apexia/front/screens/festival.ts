@@ -241,7 +241,7 @@ export function perks(menus: Menus): void {
   const head = make('p');
   const list = make('div', 'apxa-grid');
   const draw = (at = 0) => {
-    head.textContent = `Свободных очков: ${g.profile.sp}. Их дают за длинные связки.`;
+    head.textContent = `Свободных очков: ${g.profile.sp}. Их дают за длинные связки. На одном месте всё быстро надоедает.`;
     list.replaceChildren(
       ...PERKS.map((perk, index) => {
         const has = hasPerk(g.profile, perk.id);
