@@ -125,3 +125,24 @@ test('heroes lie side by side: each has his own record, and who found no room wa
   hero = 0;
   stage.destroy();
 });
+
+test('whoever takes up an older evening loses no newer one, and what cannot be read leads to the one before', async () => {
+  const { saves, game, panels, bookmark, stage } = begin('web');
+  for (const slot of [0, 1, 'auto', 'quick']) saves.remove(slot);
+  const clock = vi.spyOn(Date, 'now').mockReturnValue(1);
+  saves.save('quick', 'old', 10);
+  clock.mockReturnValue(3_600_001);
+  game.minute = 60;
+  bookmark.keep();
+  bookmark.goOn('quick');
+  game.minute = 11;
+  bookmark.keep();
+  expect([game.opened, saves.load(0), saves.load('auto')]).toEqual([10, 60, 11]);
+  vi.spyOn(saves, 'load').mockReturnValueOnce(undefined);
+  vi.spyOn(saves, 'newest', 'get').mockReturnValueOnce({ slot: 'quick', name: '', time: 2 });
+  bookmark.goOn();
+  bookmark.goOn(3);
+  expect([game.opened, panels.message.mock.calls.length]).toEqual([11, 1]);
+  game.isFighting = true;
+  stage.destroy();
+});

@@ -1,5 +1,5 @@
 import type { Panels } from './panels.ts';
-import type { LargeSaves, Save, Saves, Slot } from './saves.ts';
+import { type LargeSaves, type Save, type Saves, type Slot, setAside, spareNewer } from './saves.ts';
 import type { Stage } from './stage.ts';
 import type { Line } from './words.ts';
 
@@ -37,6 +37,7 @@ const texts = {
     'Записать не удалось: нет места. Прежняя запись цела.',
     'There is no room to save the game. What was saved before is still there.',
   ],
+  unreadable: ['Эту запись игра прочитать не смогла.', 'The game could not read this save.'],
   forget: [
     'Для прежней игры нет свободной записи. Начать новую вместо неё?',
     'There is no free slot for the game you have begun. Start a new one in its place?',
@@ -128,13 +129,33 @@ export class Bookmark<Data> {
     return this.unwritten.size > 0 || !!this.options.saves.newest;
   }
 
-  /** Takes up what was played last, or this one of several lives. */
-  goOn(slot = this.latest): void {
-    if (slot === undefined) return;
-    const { saves, open } = this.options;
+  /** Takes up what was played last, or what stands in a slot; it tells when nothing can be read. */
+  goOn(slot?: Slot): void {
+    const from = slot ?? this.latest;
+    if (from !== undefined) this.takeUp(from, slot === undefined);
+  }
+
+  private takeUp(slot: Slot, mayBeOlder: boolean): void {
+    const { saves, open, panels } = this.options;
     const unwritten = this.unwritten.get(slot);
-    if (unwritten) open(unwritten.data);
-    else after(saves.load(slot), (data) => data !== undefined && open(data));
+    if (unwritten) {
+      open(unwritten.data);
+      return;
+    }
+    after(saves.load(slot), (data) => {
+      if (data !== undefined) {
+        after(this.spareNewer(slot), () => open(data));
+        return;
+      }
+      const next = mayBeOlder ? this.latest : undefined;
+      if (next !== undefined && next !== slot) this.takeUp(next, true);
+      else void panels.message(texts.unreadable);
+    });
+  }
+
+  private spareNewer(slot: Slot): boolean | Promise<boolean> {
+    const { saves, slot: own } = this.options;
+    return !!own || !('move' in saves) || spareNewer(saves, slot);
   }
 
   private get latest(): Slot | undefined {
@@ -162,6 +183,7 @@ export class Bookmark<Data> {
   async quickLoad(): Promise<boolean> {
     const data = await this.options.saves.load('quick');
     if (data === undefined) return false;
+    await this.spareNewer('quick');
     this.unwritten.delete(this.slot);
     this.options.open(data);
     return true;
@@ -169,8 +191,8 @@ export class Bookmark<Data> {
 
   /** Starts a new game. The one that was begun moves into free slots; without them, the player is asked. */
   begin(start: () => void): void {
-    const { panels, slot } = this.options;
-    if (slot) {
+    const { saves, panels, slot } = this.options;
+    if (slot || !('move' in saves)) {
       start();
       return;
     }
@@ -184,17 +206,9 @@ export class Bookmark<Data> {
         () =>
           this.put(own, place),
     );
-    allOf([...once, () => this.setAside('auto'), () => this.setAside('quick')], (isSafe) =>
+    allOf([...once, () => setAside(saves, 'auto'), () => setAside(saves, 'quick')], (isSafe) =>
       isSafe ? begin() : void ask(),
     );
-  }
-
-  private setAside(slot: Slot): boolean | Promise<boolean> {
-    const { saves } = this.options;
-    if (!('move' in saves) || !saves.list.some((save) => save.slot === slot && !save.isDamaged)) return true;
-    const slots = Array.from({ length: saves.slots }, (_, number) => number);
-    const free = slots.find((number) => saves.list.every((save) => save.slot !== number));
-    return free !== undefined && saves.move(slot, free);
   }
 
   /** The tale is over, and nobody goes on with it; or this one of several lives is given up. */

@@ -4,7 +4,7 @@ import { make } from '#lib/make.ts';
 import { nextInOrder, nextTowards } from './focus.ts';
 import type { Input } from './input.ts';
 import { keyLabel } from './key-label.ts';
-import type { LargeSaves, Save, Saves, Slot } from './saves.ts';
+import { type LargeSaves, type Save, type Saves, type Slot, spareNewer } from './saves.ts';
 import type { Stage } from './stage.ts';
 import type { Line } from './words.ts';
 
@@ -388,6 +388,7 @@ export class Panels {
     const choose = async (slot: Slot) => {
       const data = await saves.load(slot);
       if (data === undefined) return this.message(texts.notLoaded);
+      await spareNewer(saves, slot);
       this.close();
       start(data, slot);
     };

@@ -173,6 +173,31 @@ export const newestOf = (list: readonly Save[]): Save | undefined =>
     .filter(({ isDamaged }) => !isDamaged)
     .reduce<Save | undefined>((best, one) => (best && best.time >= one.time ? best : one), undefined);
 
+const freeSlots = ({ slots, list }: Pick<Saves<unknown>, 'slots' | 'list'>): Slot[] =>
+  Array.from({ length: slots }, (_, slot) => slot).filter((slot) => list.every((save) => save.slot !== slot));
+
+type Movable = Pick<Saves<unknown>, 'slots' | 'list'> & { move(from: Slot, to: Slot): boolean | Promise<boolean> };
+
+/** Makes room where the game itself is about to write. Answers whether nothing can be lost there. */
+export function setAside(saves: Movable, slot: Slot): boolean | Promise<boolean> {
+  if (!saves.list.some((save) => save.slot === slot && !save.isDamaged)) return true;
+  const [free] = freeSlots(saves);
+  return free !== undefined && saves.move(slot, free);
+}
+
+/** In milliseconds: nobody misses less of a game. */
+const missed = 600_000;
+
+/**
+ * Whoever takes up an older record loses no newer game: the automatic one, over which the next minute would write, moves
+ * aside. Half of the slots stay free for what the player himself keeps.
+ */
+export function spareNewer(saves: Movable, taken: Slot): boolean | Promise<boolean> {
+  const timeOf = (slot: Slot) => saves.list.find((save) => save.slot === slot)?.time ?? 0;
+  const isNewer = timeOf('auto') - timeOf(taken) > missed;
+  return !isNewer || freeSlots(saves).length <= saves.slots / 2 || setAside(saves, 'auto');
+}
+
 interface Entry extends Stored {
   slot: Slot;
 }
