@@ -1,4 +1,5 @@
 import { expect, test, vi } from 'vitest';
+import { Dice } from '#lib/dice.ts';
 import { openGame, playThrough } from '../../../testing/driver.ts';
 import { Bot } from './bot.ts';
 import { gainXP, recalc, spendPoint } from './rules/character.ts';
@@ -31,10 +32,11 @@ const told = (game: Game, kind = 'message') =>
 
 // ── A whole game ──
 
-/** Saves and loads on every fourth floor, as somebody does who has to go to bed. */
+/** A restless player: he leaves at some ten chance moments, in fights, too, and goes on from what was kept. */
 function winWith(cls: ClassId, seed: number): Bot {
   let bot = new Bot(newGame(cls, seed));
-  let saved = 0;
+  const chance = new Dice(seed);
+  const left = new Set<string>();
   playThrough(
     { act: () => bot.act() },
     [
@@ -44,9 +46,9 @@ function winWith(cls: ClassId, seed: number): Bot {
         most: 150_000,
         act: ({ act }) => {
           act();
-          const { maxDepth, hero } = bot.game;
-          if (maxDepth < saved + 4 || hero.dead) return;
-          saved = maxDepth;
+          const { hero, level } = bot.game;
+          if (hero.dead || !chance.chance(1 / 2500)) return;
+          left.add(level.monsters.some(({ active }) => active) ? 'fight' : 'peace');
           const record: unknown = JSON.parse(JSON.stringify(saveGame(bot.game)));
           if (!isSavedGame(record)) throw new Error('The saved game is not accepted');
           bot = new Bot(loadGame(record));
@@ -55,6 +57,7 @@ function winWith(cls: ClassId, seed: number): Bot {
     ],
     () => bot.report,
   );
+  expect(left).toEqual(new Set(['fight', 'peace']));
   return bot;
 }
 
@@ -386,10 +389,12 @@ test('a record that makes no sense is not played', () => {
 
 // ── In its window ──
 
-test('begun with a name, played, saved, fallen, continued, and gone without a trace', () => {
+/** What is kept comes and goes by itself. */
+const soon = (deed: () => void) => vi.waitFor(deed, { timeout: 8000 });
+
+test('begun with a name, played, saved, fallen, continued, and gone without a trace', async () => {
   const { root, game: ui, run, press, click, type, end } = openGame(UI, { width: 320, height: 240 });
-  run(0.1);
-  click('Новая игра');
+  await soon(() => click('Новая игра'));
   (root.querySelector('input') as HTMLInputElement).focus();
   type('<b>Яна</b>');
   click('Вниз');
@@ -399,41 +404,51 @@ test('begun with a name, played, saved, fallen, continued, and gone without a tr
   expect(root.querySelector('.mire98-panel h3')!.textContent).toBe('<b>Яна</b>');
   press('KeyQ');
   expect(root.textContent).toContain('Заданий пока нет. Поговорите с жителями Харроумира.');
-  press('Escape', 'Escape');
-  click('Сохранить игру');
-  expect(root.querySelector('.mire98-messages')).not.toBeNull();
-  hero.life = 0;
-  Object.assign(hero, { dead: true });
-  ui.game!.emit('death');
+  press('Escape');
+  hero.gold = 321;
+  press('F5');
+  await soon(() => expect((run(0.1), root.textContent)).toContain('Игра сохранена'));
+  hero.gold = 5;
+  ui.keeping.bookmark.keep();
+  press('F9');
+  await soon(() => expect(ui.game!.hero.gold).toBe(321));
+
+  const fallen = ui.game!;
+  Object.assign(fallen.hero, { dead: true, life: 0 });
+  fallen.emit('death');
   run(2);
   expect(root.querySelector('.mire98-sub')!.textContent).toBe('<b>Яна</b> пал на улицах Харроумира.');
   click('Главное меню');
-  const go = [...root.querySelectorAll('button')].find(({ dataset }) => dataset.action === 'continue')!;
-  expect(go.textContent).toBe('Продолжить<b>Яна</b> — Воин, ур. 1');
-  go.click();
-  run(0.2);
-  expect([ui.game!.hero.name, ui.game!.hero.dead]).toEqual(['<b>Яна</b>', false]);
+  const goOn = () => root.querySelector<HTMLElement>('[data-action=continue]')!;
+  expect(goOn().textContent).toBe('Продолжить<b>Яна</b> — Воин, ур. 1');
+  goOn().click();
+  await soon(() => expect([ui.game?.hero.name, ui.game?.hero.dead]).toEqual(['<b>Яна</b>', false]));
 
   // Whoever leaves before the end was told reads it when he comes back, and once.
   ui.game!.victory = true;
-  ui.keep();
-  const told = [0, 1].map(() => {
-    ui.load();
-    const isTold = root.textContent.includes('Здесь кончается летопись');
+  for (const isTold of [true, false]) {
+    press('Escape');
+    click('Выйти в главное меню');
+    goOn().click();
+    await soon(() => expect(ui.game).not.toBeNull());
+    expect(root.textContent.includes('Здесь кончается летопись')).toBe(isTold);
     if (isTold) click('Остаться во тьме');
-    return isTold;
-  });
-  expect(told).toEqual([true, false]);
-
-  const full = vi.spyOn(Storage.prototype, 'setItem').mockImplementation(() => {
-    throw new DOMException('full', 'QuotaExceededError');
-  });
-  ui.game!.hero.gold = 777;
-  press('Escape');
-  click('Выйти в главное меню');
-  expect(root.textContent).toContain('нет места');
-  ui.load();
-  expect(ui.game!.hero.gold).toBe(777);
-  full.mockRestore();
+  }
   end();
+});
+
+test('a game that an earlier release kept is there, and a new one leaves it in the list', async () => {
+  const old = newGame('mage');
+  old.hero.gold = 777;
+  localStorage.setItem('orvane_duskmire_slot0', JSON.stringify({ name: 'Проба', version: 1, data: saveGame(old) }));
+  const { root, game: ui, click } = openGame(UI, { width: 320, height: 240 });
+  const list = () => [...root.querySelectorAll('.game-panel-slots button span')].map(({ textContent }) => textContent);
+  await soon(() => expect(root.textContent).toContain('Проба — Книжник, ур. 1'));
+  expect(localStorage.getItem('orvane_duskmire_slot0')).toBeNull();
+  click('Новая игра');
+  click('Вниз');
+  await soon(() => expect(ui.game).not.toBeNull());
+  ui.keeping.bookmark.keep();
+  ui.keeping.choose();
+  await soon(() => expect(list()).toContain('Проба — Книжник, ур. 1'));
 });

@@ -1,6 +1,7 @@
 import './duskmire.css';
 import { Input } from '#kits/games/input.ts';
-import { createSaves, Settings } from '#kits/games/saves.ts';
+import { Panels } from '#kits/games/panels.ts';
+import { Settings } from '#kits/games/saves.ts';
 import { type Host, Stage } from '#kits/games/stage.ts';
 import { Between, Steps } from '#kits/games/steps.ts';
 import { Words } from '#kits/games/words.ts';
@@ -8,6 +9,7 @@ import { make } from '#lib/make.ts';
 import { drawBackdrop } from './front/backdrop.ts';
 import { type Control, createControl, drawControl } from './front/control.ts';
 import { bookPanel, heroPanel, questPanel, spellMark, spellText } from './front/hero-panels.ts';
+import { Keeping } from './front/keeping.ts';
 import { beltBar, packPanel } from './front/pack-panel.ts';
 import { itemPicture, onBoth } from './front/parts.ts';
 import {
@@ -24,7 +26,6 @@ import { type Dialog, dialogPanel, openDialog } from './front/town-dialog.ts';
 import { Game } from './rules/game.ts';
 import { attackFrom, cmdAttack, cmdInteract, cmdMove, cmdPickup, cmdStairs, cmdTalk } from './rules/orders.ts';
 import { dropHeld } from './rules/pack.ts';
-import { isSavedGame, loadGame, type SavedGame, type SavedInfo, saveGame } from './rules/saved.ts';
 import { availableSpells, cmdCast, heroBusy } from './rules/spells.ts';
 import { sell, shopBuys } from './rules/trade.ts';
 import type { ClassId, Happening, Item, Monster, Ready } from './rules/types.ts';
@@ -60,8 +61,8 @@ const names: Readonly<Record<UiAction, string>> = {
   spells: 'Выбор заклинания',
 };
 
-/** Seconds of play between two saves of the game's own. */
-const keepEvery = 60;
+/** F5 keeps a game, and F9 leads back to it. */
+const spellKeys = /^F[234678]$/;
 
 const moversOf = ({ hero, level }: Game) => [hero, ...level.monsters, ...level.npcs];
 
@@ -78,12 +79,13 @@ export class UI {
   readonly onExit: (() => void) | undefined;
   /** Everything of the page's own elements, 640 × 480 whatever the window's size. */
   readonly overlay = make('div', 'mire98-stage');
-  private readonly stage: Stage;
+  readonly stage: Stage;
+  readonly panels: Panels;
+  readonly keeping: Keeping;
   private readonly input: Input<UiAction>;
   private readonly renderer: Renderer;
   private readonly steps = new Steps(60);
   private readonly between = new Between<'x' | 'y'>(['x', 'y'], { jump: 1 });
-  private readonly saves = createSaves<SavedGame>('duskmire', { store: 'web', slots: 1, check: isSavedGame });
   private readonly tips = new Tips();
   private readonly bannerEl = make('div', 'mire98-banner');
   private readonly heldEl = make('div', 'mire98-held');
@@ -102,10 +104,6 @@ export class UI {
   private fallenFor = 0;
   private shownState = '';
   private backdropTime = 0;
-  /** What the store had no room for: as long as the window is open, it is remembered here. */
-  unwritten: SavedGame | undefined;
-  /** Seconds of play since the last save. */
-  private unkept = 0;
 
   constructor(root: HTMLElement, host?: Partial<Host>) {
     const whole: Host | undefined = host?.isActive
@@ -127,6 +125,19 @@ export class UI {
     );
     element.append(this.overlay);
     this.input = new Input(this.stage, { actions: names, keys });
+    this.panels = new Panels(this.stage, {
+      input: this.input,
+      look: {
+        back: '#2a1c18f6',
+        light: '#a8803c',
+        dark: '#0c0808',
+        text: '#e8dcc4',
+        title: '#d8b468',
+        chosen: '#7a4c2c',
+        font: '15px / 20px "Times New Roman", "Liberation Serif", serif',
+      },
+    });
+    this.keeping = new Keeping(this);
     this.input.onPress((code, event) => this.press(code, event));
     this.input.onWord('OBED', () =>
       this.cheat(({ hero }) => Object.assign(hero, { life: hero.stats.maxLife, mana: hero.stats.maxMana })),
@@ -157,13 +168,13 @@ export class UI {
       if (!this.stage.isActive) this.uiAction('menu');
       this.audio.rest(!this.stage.isActive);
     });
-    showTitle(this);
+    showTitle(this, false);
+    void this.keeping.ready.then(() => this.stage.life.ended || showTitle(this));
     this.stage.lightOne(this.screenEl);
     this.stage.frames((seconds) => this.frame(seconds));
   }
 
   destroy(): void {
-    if (!this.stage.life.ended) this.keep();
     this.stage.destroy();
   }
 
@@ -189,7 +200,7 @@ export class UI {
       drawBackdrop(renderer, this.backdropTime);
       return;
     }
-    const isWaiting = this.state !== 'play';
+    const isWaiting = this.state !== 'play' || this.panels.isOpen;
     if (!isWaiting) {
       this.followButton(seconds);
       for (let due = steps.due(seconds); due > 0 && this.state === 'play'; due--) {
@@ -197,8 +208,8 @@ export class UI {
         game.step(steps.length);
         this.tellEvents(game);
       }
-      this.unkept += seconds;
-      if (this.unkept > keepEvery && game.hero.life > game.hero.stats.maxLife / 3) this.keep();
+      const isWell = game.hero.life > game.hero.stats.maxLife / 3; // Nobody wants to come back to his last breath.
+      if (isWell) this.keeping.bookmark.step(seconds);
       this.fallenFor = game.hero.dead ? this.fallenFor + seconds : 0;
       if (this.fallenFor > 1.8) showDeath(this);
     }
@@ -289,7 +300,7 @@ export class UI {
     this.showBanner(index === 0 ? 'Харроумир' : `${theme.name} · уровень ${index}`);
     const whisper = index > 0 && whisperFor(theme.id, index);
     if (whisper) this.control.say(whisper);
-    if (game.time > 1) this.keep();
+    if (game.time > 1) this.keeping.bookmark.keep();
     this.refresh();
   }
 
@@ -346,11 +357,10 @@ export class UI {
   }
 
   start(cls: ClassId, name: string): void {
-    this.unwritten = undefined;
-    this.play(new Game({ cls, name }));
+    this.keeping.bookmark.begin(() => this.play(new Game({ cls, name })));
   }
 
-  private play(game: Game): void {
+  play(game: Game): void {
     this.toTitle();
     this.game = game;
     this.quick = {};
@@ -360,37 +370,8 @@ export class UI {
     if (game.victory && !game.isEndingRead) showVictory(this);
   }
 
-  // ── The one saved game ──
-
-  get savedInfo(): SavedInfo | null {
-    const hero = (this.unwritten ?? this.saves.load(0))?.hero;
-    return hero ? { name: hero.name, cls: hero.cls, level: hero.level } : null;
-  }
-
-  /** Answers whether it is really kept. */
-  private write(): boolean {
-    const { game } = this;
-    this.unkept = 0;
-    if (!game) return false;
-    const saved = saveGame(game);
-    const isKept = this.saves.save(0, game.hero.name, saved);
-    this.unwritten = isKept ? undefined : saved;
-    return isKept;
-  }
-
-  save(): void {
-    this.control.say(this.write() ? 'Игра сохранена.' : 'Сохранить не удалось. Прежняя запись цела.');
-  }
-
-  /** At stairs and on leaving, so that an evening is never lost. The dead are not kept. */
-  keep(): void {
-    if (this.game && !this.game.hero.dead && !this.write())
-      this.control.say('Сохранить не удалось. Прежняя запись цела.');
-  }
-
-  load(): void {
-    const saved = this.unwritten ?? this.saves.load(0);
-    if (saved) this.play(loadGame(saved));
+  say(text: string): void {
+    this.control.say(text);
   }
 
   setVolume(key: 'music' | 'sfx', value: number): void {
@@ -513,6 +494,7 @@ export class UI {
 
   private press(code: string, event?: Event): boolean {
     const { game } = this;
+    if (this.panels.isOpen) return false;
     if (this.state !== 'play' || !game) {
       if (code === 'Escape') this.screenBack?.();
       if (code === 'F1' && this.state === 'title') showHelp(this, () => showTitle(this));
@@ -533,8 +515,9 @@ export class UI {
     const drink = digit && game.hero.belt[Number(digit) - 1];
     if (drink) this.use(drink);
     if (code === 'F1') showHelp(this, () => this.closeScreen());
-    const quick = /^F[5-8]$/.test(code);
-    if (quick) {
+    if (code === 'F5') void this.keeping.save();
+    if (code === 'F9') void this.keeping.loadQuick();
+    if (spellKeys.test(code)) {
       if (this.isChoosing || !this.quick[code]) {
         this.quick[code] = { ...game.hero.ready };
         this.control.say(`${code}: запомнено.`);

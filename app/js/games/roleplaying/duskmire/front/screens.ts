@@ -14,40 +14,29 @@ import { button } from './parts.ts';
 const logo = () =>
   make('div', 'mire98-logo', make('span', '', 'Duskmire'), make('small', '', 'шестнадцать ярусов вниз'));
 
-const menu = (...buttons: (HTMLElement | undefined)[]) =>
-  make('div', 'mire98-menu', ...buttons.filter((one) => one !== undefined));
+const menu = (...buttons: (HTMLElement | false | undefined)[]) =>
+  make('div', 'mire98-menu', ...buttons.filter((one) => one instanceof HTMLElement));
 
-export function showTitle(ui: UI): void {
+/** Before `isReady`, nobody knows yet whether there is a game to go on with. */
+export function showTitle(ui: UI, isReady = true): void {
   ui.toTitle();
-  const saved = ui.savedInfo;
-  const about = saved && `${saved.name} — ${CLASSES[saved.cls as ClassId]?.name ?? ''}, ур. ${saved.level}`;
+  const { keeping } = ui;
+  const { isThere } = keeping.bookmark;
+  const rows = [
+    isThere && button('Продолжить', 'continue', () => keeping.bookmark.goOn(), { second: keeping.latest }),
+    button('Новая игра', 'new', () => showNewGame(ui)),
+    isThere && button('Загрузить игру', 'load', () => keeping.choose()),
+    button('Управление', 'help', () => showHelp(ui, () => showTitle(ui))),
+    ui.onExit && button('Выход', 'exit', ui.onExit),
+  ];
   const content = make(
     'div',
     'mire98-title',
     logo(),
-    menu(
-      saved ? button('Продолжить', 'continue', () => ui.load(), { second: about! }) : undefined,
-      button('Новая игра', 'new', () => showNewGame(ui)),
-      button('Управление', 'help', () => showHelp(ui, () => showTitle(ui))),
-      ui.onExit ? button('Выход', 'exit', ui.onExit) : undefined,
-    ),
-    ui.unwritten
-      ? make('div', 'mire98-sub', 'Записать игру не удалось: нет места. Пока окно открыто, она помнит всё сама.')
-      : '',
+    isReady ? menu(...rows) : '',
     make('div', 'mire98-copy', 'Galeforge, 1998. Все картины и звуки синтезированы: ни кисти, ни струны.'),
   );
   ui.openScreen(content, 'title');
-}
-
-/** What cannot be taken back is asked first, and the answer at hand is no. */
-function ask(ui: UI, question: string, yes: string, act: () => void, back: () => void): void {
-  const content = make(
-    'div',
-    'mire98-title',
-    make('div', 'mire98-sub is-large', question),
-    menu(button('Нет', 'no', back), button(yes, 'yes', act)),
-  );
-  ui.openScreen(content, 'ask', back);
 }
 
 export function showGameMenu(ui: UI): void {
@@ -59,14 +48,14 @@ export function showGameMenu(ui: UI): void {
     menu(
       button('Вернуться в игру', 'resume', resume),
       button('Сохранить игру', 'save', () => {
-        ui.save();
         resume();
+        void ui.keeping.save();
       }),
-      button('Загрузить игру', 'load', () => askToLoad(ui), { isDisabled: !ui.savedInfo }),
+      button('Загрузить игру', 'load', () => ui.keeping.choose(), { isDisabled: !ui.keeping.bookmark.isThere }),
       button('Настройки звука', 'options', () => showOptions(ui, () => showGameMenu(ui))),
       button('Управление', 'help', () => showHelp(ui, () => showGameMenu(ui))),
       button('Выйти в главное меню', 'title', () => {
-        ui.keep();
+        ui.keeping.bookmark.keep();
         showTitle(ui);
       }),
     ),
@@ -74,17 +63,9 @@ export function showGameMenu(ui: UI): void {
   ui.openScreen(content, 'menu', resume);
 }
 
-const askToLoad = (ui: UI) =>
-  ask(
-    ui,
-    'Всё, что было после записи, забудется. Загрузить?',
-    'Загрузить',
-    () => ui.load(),
-    () => showGameMenu(ui),
-  );
-
 export function showDeath(ui: UI): void {
   const { hero, level } = ui.game!;
+  const { bookmark } = ui.keeping;
   const where =
     level.index === 0
       ? `${hero.name} пал на улицах Харроумира.`
@@ -100,7 +81,7 @@ export function showDeath(ui: UI): void {
     make('div', 'mire98-sub', where),
     menu(
       button('Очнуться в Харроумире', 'respawn', wake, { second: 'теряется половина золота' }),
-      ui.savedInfo ? button('Загрузить сохранение', 'load', () => ui.load()) : undefined,
+      bookmark.isThere && button('Загрузить сохранение', 'load', () => bookmark.goOn()),
       button('Главное меню', 'title', () => showTitle(ui)),
     ),
   );
@@ -180,21 +161,7 @@ export function showNewGame(ui: UI): void {
   field.addEventListener('input', () => {
     isOwnName = field.value.trim() !== '';
   });
-  const show = () => ui.openScreen(content, 'new', () => showTitle(ui));
-  const begin = () => {
-    const name = field.value.trim().slice(0, 16) || 'Герой';
-    const old = ui.savedInfo;
-    const start = () => ui.start(chosen, name);
-    if (!old) start();
-    else
-      ask(
-        ui,
-        `В летописи место одному. ${old.name}, ур. ${old.level}, будет забыт. Начать?`,
-        `Начать: ${name}`,
-        start,
-        show,
-      );
-  };
+  const begin = () => ui.start(chosen, field.value.trim().slice(0, 16) || 'Герой');
   field.addEventListener('keydown', (event) => {
     if (event.key === 'Enter') {
       event.preventDefault(); // Or it would answer the question, too.
@@ -218,7 +185,7 @@ export function showNewGame(ui: UI): void {
     ),
   );
   choose('warrior');
-  show();
+  ui.openScreen(content, 'new', () => showTitle(ui));
 }
 
 // ── Help and sound ──
@@ -294,7 +261,7 @@ export function showVictory(ui: UI): void {
   const hours = `${Math.floor(time / 3600)} ч ${Math.floor(time / 60) % 60} мин`;
   const close = () => {
     ui.game!.isEndingRead = true;
-    ui.keep();
+    ui.keeping.bookmark.keep();
     ui.closeScreen();
   };
   const content = make(

@@ -195,10 +195,3 @@ export function loadGame(record: SavedGame): Game {
   game.events = game.events.filter(({ kind }) => kind === 'level');
   return game;
 }
-
-/** What the title tells of the saved game. */
-export interface SavedInfo {
-  name: string;
-  cls: string;
-  level: number;
-}
