@@ -1,13 +1,13 @@
 import { afterEach, expect, test, vi } from 'vitest';
 import { Bookmark } from './bookmark.ts';
 import { createSaves } from './saves.ts';
-import { Stage } from './stage.ts';
+import { type Host, Stage } from './stage.ts';
 
 afterEach(() => vi.restoreAllMocks());
 
-const begin = (store?: 'web') => {
+const begin = (store?: 'web', host?: Host) => {
   const saves = store ? createSaves<number>('bookmark', { store, slots: 2 }) : createSaves<number>('bookmark_large');
-  const stage = new Stage(document.createElement('div'));
+  const stage = new Stage(document.createElement('div'), {}, host);
   const game = { minute: 1, isFighting: false, opened: 0 };
   const panels = { message: vi.fn(async () => {}), question: vi.fn(async () => false) };
   const bookmark = new Bookmark(stage, {
@@ -68,6 +68,25 @@ test('a full disk is told once, and the open window remembers', async () => {
   const again = begin('web');
   again.bookmark.goOn();
   expect(again.game.opened).toBe(20);
+});
+
+test('whoever closes the window of a game that finds no room is asked, once', async () => {
+  vi.spyOn(console, 'warn').mockImplementation(() => {});
+  let mayClose = () => false;
+  const onExit = vi.fn(() => expect(mayClose()).toBe(true));
+  const { stage, panels } = begin('web', { isActive: () => true, onExit, beforeClose: (ask) => (mayClose = ask) });
+  expect(mayClose()).toBe(true);
+  const disk = vi.spyOn(Storage.prototype, 'setItem').mockImplementation(() => {
+    throw new DOMException('full', 'QuotaExceededError');
+  });
+  let agree = (_: boolean) => {};
+  panels.question.mockReturnValue(new Promise((resolve) => (agree = resolve)));
+  expect([mayClose(), mayClose()]).toEqual([false, false]);
+  agree(true);
+  await vi.waitFor(() => expect(onExit).toHaveBeenCalledOnce());
+  expect([panels.question.mock.calls.length, panels.message.mock.calls.length]).toEqual([1, 0]);
+  stage.destroy();
+  disk.mockRestore();
 });
 
 test('a new game moves the old one into a free slot, or asks', async () => {

@@ -1,6 +1,6 @@
 import type { Panels } from './panels.ts';
 import { type LargeSaves, type Save, type Saves, type Slot, setAside, spareNewer } from './saves.ts';
-import type { Stage } from './stage.ts';
+import type { Host, Stage } from './stage.ts';
 import type { Line } from './words.ts';
 
 /** A moment that somebody can come back to. */
@@ -19,7 +19,7 @@ interface BookmarkOptions<Data> {
   /** Where heroes or worlds lie side by side: the slot of the one that is played. None has to make room for another. */
   slot?(): Slot;
   /** Tells and asks; a game that draws its own questions hands in those. */
-  panels: Pick<Panels, 'message' | 'question'>;
+  panels: Pick<Panels, 'message' | 'question'> & Partial<Pick<Panels, 'close'>>;
   /**
    * Where "Continue" leads from this moment: after the end of a chapter, to the next one. Nothing in a menu, and in what
    * no save can tell, a fight or a talk. Whoever saves by hand may be allowed more.
@@ -38,6 +38,10 @@ const texts = {
     'There is no room to save the game. What was saved before is still there.',
   ],
   unreadable: ['Эту запись игра прочитать не смогла.', 'The game could not read this save.'],
+  lose: [
+    'Записать игру не удалось: нет места. Закрыть и потерять то, что не записано?',
+    'There is no room to save the game. Close it and lose what is not saved?',
+  ],
   forget: [
     'Для прежней игры нет свободной записи. Начать новую вместо неё?',
     'There is no free slot for the game you have begun. Start a new one in its place?',
@@ -68,14 +72,22 @@ export class Bookmark<Data> {
   /** What is not written yet, or was refused, by its slot. */
   private readonly unwritten = new Map<Slot, Place<Data> & { time: number }>();
   private hasTold = false;
+  private isAsking = false;
+  private isBeginning = false;
+  /** The player closes the window, though something will be lost. */
+  private hasAgreed = false;
   private isLooking = false;
 
   constructor(stage: Stage, options: BookmarkOptions<Data>) {
     this.options = options;
-    const keep = () => this.keep();
-    stage.onRest(() => stage.isActive || keep());
-    stage.life.onEnd(keep);
-    addEventListener('pagehide', keep, { signal: stage.life.signal });
+    const { life, host } = stage;
+    stage.onRest(() => stage.isActive || this.keepAll());
+    life.onEnd(() => this.keepAll());
+    addEventListener('pagehide', () => this.keepAll(), { signal: life.signal });
+    addEventListener('beforeunload', (event) => this.hasTold && this.wouldLose() && event.preventDefault(), {
+      signal: life.signal,
+    });
+    host.beforeClose?.(() => this.hasAgreed || !this.wouldLose() || this.askToLose(host));
   }
 
   /** Called with the seconds that were played. */
@@ -85,7 +97,12 @@ export class Bookmark<Data> {
   }
 
   keep(): void {
-    if (this.isLooking) return;
+    if (this.note()) this.write();
+  }
+
+  /** Notes where one is, if that can be told. */
+  private note(): boolean {
+    if (this.isLooking) return false;
     let place: Place<Data> | undefined;
     this.isLooking = true; // A photograph for the list draws a frame, and frames call `step`.
     try {
@@ -93,10 +110,36 @@ export class Bookmark<Data> {
     } finally {
       this.isLooking = false; // One failure must not be the last thing that was kept.
     }
-    if (!place) return;
+    if (!place) return false;
     this.sinceKept = 0;
     this.unwritten.set(this.slot, { ...place, time: Date.now() });
+    return true;
+  }
+
+  /** Also what waits since an earlier moment. */
+  private keepAll(): void {
+    this.note();
     this.write();
+  }
+
+  /** Whether the disk goes on refusing what is played. */
+  private wouldLose(): boolean {
+    const { isAsking } = this;
+    this.isAsking = true;
+    this.keepAll();
+    this.isAsking = isAsking;
+    return this.hasTold && this.unwritten.size > 0;
+  }
+
+  private askToLose(host: Host): boolean {
+    const ask = async () => {
+      this.hasAgreed = await this.options.panels.question(texts.lose, { enter: 1 });
+      this.isAsking = false;
+      if (this.hasAgreed) host.onExit?.();
+    };
+    if (!this.isAsking) void ask();
+    this.isAsking = true; // Whoever clicks twice is asked once.
+    return false;
   }
 
   private get slot(): Slot {
@@ -114,7 +157,8 @@ export class Bookmark<Data> {
       after(this.put(slot, place), (isWritten) => {
         if (isWritten && this.unwritten.get(slot) === place) this.unwritten.delete(slot);
         // In a moment: the game may be opening its menu, which would cover the message or close it.
-        if (!isWritten && !this.hasTold) queueMicrotask(() => void this.options.panels.message(texts.refused));
+        if (!isWritten && !this.hasTold && !this.isAsking)
+          queueMicrotask(() => void this.options.panels.message(texts.refused));
         this.hasTold = !isWritten || (this.hasTold && this.unwritten.size > 0);
       });
   }
@@ -185,6 +229,7 @@ export class Bookmark<Data> {
     if (data === undefined) return false;
     await this.spareNewer('quick');
     this.unwritten.delete(this.slot);
+    this.options.panels.close?.(); // One that was open belongs to the moment that is gone.
     this.options.open(data);
     return true;
   }
@@ -196,19 +241,19 @@ export class Bookmark<Data> {
       start();
       return;
     }
+    if (this.isBeginning) return;
+    this.isBeginning = true; // Large records take a moment to move.
     const begin = () => {
       this.unwritten.clear();
       start();
     };
     const ask = async () => (await panels.question(texts.forget, { enter: 1 })) && begin();
-    const once = [...this.unwritten].map(
-      ([own, place]) =>
-        () =>
-          this.put(own, place),
-    );
-    allOf([...once, () => setAside(saves, 'auto'), () => setAside(saves, 'quick')], (isSafe) =>
-      isSafe ? begin() : void ask(),
-    );
+    const once = [...this.unwritten].map(([own, place]) => this.put.bind(this, own, place));
+    allOf([...once, () => setAside(saves, 'auto'), () => setAside(saves, 'quick')], (isSafe) => {
+      this.isBeginning = false;
+      if (isSafe) begin();
+      else void ask();
+    });
   }
 
   /** The tale is over, and nobody goes on with it; or this one of several lives is given up. */

@@ -294,14 +294,14 @@ export class Panels {
     };
     const body = (life: Lifetime) => {
       const rows = make('div', 'game-panel-rows');
+      for (const [keys, does] of input.fixed)
+        rows.append(make('span', '', this.say(does)), make('span', 'game-panel-fixed', this.say(keys)));
       for (const [action, name] of Object.entries(input.actions)) {
         const keys = input.keys[action]!.map((code) => this.say(keyLabel(code))).join(', ');
         const isWaiting = waiting === action;
         const button = this.button(isWaiting ? texts.pressKey : keys || '—', () => wait(action));
         rows.append(make('span', '', this.say(name)), button);
       }
-      for (const [keys, does] of input.fixed)
-        rows.append(make('span', '', this.say(does)), make('span', 'game-panel-fixed', this.say(keys)));
       if (!waiting) return rows;
       const take = (event: Event, code: string) => {
         event.preventDefault();

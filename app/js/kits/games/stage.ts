@@ -11,6 +11,8 @@ export interface Host {
   isActive(): boolean;
   /** For an "Exit" entry of the game's own menu. */
   onExit?(): void;
+  /** Lets `ask` be heard before the window closes. Who answers `false` asks the player, and then calls `onExit` himself. */
+  beforeClose?(ask: () => boolean): void;
 }
 
 /** How large the picture is shown, and with how many pixels. */

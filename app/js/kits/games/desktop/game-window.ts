@@ -52,6 +52,8 @@ export interface GameHost {
   isActive(): boolean;
   /** For an "Exit" entry of the game's own menu. */
   onExit(): void;
+  /** Lets `ask` be heard before the window closes; `false` as for `mayClose`. */
+  beforeClose(ask: () => boolean): void;
 }
 
 export interface Game {
@@ -88,9 +90,11 @@ export function openGameWindow({ load, title, ...options }: GameWindowOptions): 
 
 async function start(opened: WindowRecord, root: HTMLElement, load: GameWindowOptions['load']): Promise<void> {
   const { id, element, life } = opened;
+  const asked: (() => boolean)[] = [];
   const host: GameHost = {
     isActive: () => isAttended(id),
     onExit: () => winManager.closeWindow(id),
+    beforeClose: (ask) => void asked.push(ask),
   };
   element.classList.add('is-busy');
   try {
@@ -101,7 +105,7 @@ async function start(opened: WindowRecord, root: HTMLElement, load: GameWindowOp
     // The machine's own window may be closed from outside, and no window of ours hears of it: what ends keeps what is played.
     window.addEventListener('pagehide', () => game.destroy?.(), { signal: life.signal });
     askBeforeLeaving(life, () => game.isPlaying === true);
-    if (game.mayClose) opened.beforeClose = () => game.mayClose!();
+    opened.beforeClose = () => game.mayClose?.() !== false && asked.every((ask) => ask());
     if (game.reportState) opened.reportState = () => game.reportState?.();
   } catch (error) {
     console.error(`${id} did not start`, error);
