@@ -344,6 +344,22 @@ describe('the land', () => {
   });
 });
 
+test('a restless player leaves at chance moments, in fights and talks, too, and reaches the end', () => {
+  const chance = new Dice(3);
+  const left: string[] = [];
+  const leaves = ({ talking, hero, ents }: Game) => {
+    const isFight = ents.some((one) => one.kind === 'mon' && !one.dead && one.ai.st === 'hunt');
+    const moment = talking ? 'talk' : isFight ? 'fight' : 'way';
+    const isTime = !hero.dead && chance.chance({ talk: 0.02, fight: 0.001, way: 0.0005 }[moment]);
+    if (isTime) left.push(moment);
+    return isTime;
+  };
+  const player = new Player(newGame(newCharacter('paladin', 'Непоседа'), 0, 7));
+  expect(player.win(undefined, leaves), player.log.join('\n')).toBe(true);
+  expect(left.length).toBeGreaterThan(9);
+  expect(new Set(left)).toEqual(new Set(['talk', 'fight', 'way']));
+});
+
 test('a player wins on all three difficulties, and wins the same way twice', () => {
   const play = (difficulties: number) => {
     const player = new Player(newGame(newCharacter('sorceress', 'Алиса'), 0, 7));

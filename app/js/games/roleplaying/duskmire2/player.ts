@@ -41,10 +41,17 @@ export class Player {
     this.plan = plans[game.char.cls];
   }
 
-  /** Plays one difficulty to its end; false when it took longer than `most` seconds of the game's time. */
-  win(most = 20_000): boolean {
-    const story = this.story();
+  /**
+   * Plays one difficulty to its end; false when it took longer than `most` seconds of the game's time. Whenever `leaves`
+   * says so, he goes to bed, and comes back another evening.
+   */
+  win(most = 20_000, leaves = (_game: Game): boolean => false): boolean {
+    let story = this.story();
     for (let left = Math.ceil(most / step); left > 0; left--) {
+      if (leaves(this.game)) {
+        this.again();
+        story = this.story();
+      }
       if (story.next().done) return true;
       update(this.game, step);
       this.game.events.length = 0;

@@ -7,8 +7,7 @@ const start = (cls, area, thing, more = '') => `
   const char = newCharacter('${cls}', 'Гена');
   char.seen.film = 1;
   ${more}
-  ui.characters[0] = char;
-  ui.play(0);
+  ui.lead(char);
   while (!ui.g) await pause(100);
   const game = ui.g;
   if ('${area}' !== 'town') enterArea(game, '${area}', loadArea(game, '${area}').entries.start);

@@ -2,22 +2,12 @@ import './duskmire2.css';
 import { Blocks } from '#kits/games/blocks.ts';
 import { typeInto } from '#kits/games/field.ts';
 import { Input } from '#kits/games/input.ts';
-import { createSaves, Settings } from '#kits/games/saves.ts';
+import type { Panels } from '#kits/games/panels.ts';
+import { Settings } from '#kits/games/saves.ts';
 import { type Host, Stage } from '#kits/games/stage.ts';
 import { Words } from '#kits/games/words.ts';
-import { isRecord } from '#lib/records.ts';
-import {
-  blessings,
-  drawBar,
-  inCircle,
-  inR,
-  L,
-  mercPortrait,
-  messages,
-  type Rect,
-  skillTip,
-  tipBox,
-} from './front/hud.ts';
+import { Heroes, Newcomer } from './front/heroes.ts';
+import { blessings, drawBar, inCircle, inR, L, mercPortrait, messages, type Rect } from './front/hud.ts';
 import { drawHelp, drawMenu, drawSkillPick, type MenuItem, obeyMenu } from './front/menu.ts';
 import { drawMini } from './front/minimap.ts';
 import { PH, PW, PY, RX } from './front/panels/base.ts';
@@ -32,13 +22,14 @@ import {
   drawTrade,
   drawWaypoints,
 } from './front/panels/town.ts';
-import { type Hold, holdInput, musicOf, processEvents, worldDown } from './front/play.ts';
-import { deathOverlay, drawCursor, drawItemTip, type ItemTip, nameHovered } from './front/pointer.ts';
+import { Hand, type Hold, musicOf, processEvents } from './front/play.ts';
+import { deathOverlay, drawCursor, nameHovered } from './front/pointer.ts';
 import {
   Cine,
   Create,
   Credits,
   connect,
+  createQuestions,
   drawModal,
   loading,
   Menu,
@@ -48,10 +39,10 @@ import {
 } from './front/screens.ts';
 import { secrets } from './front/secrets.ts';
 import { Audio } from './front/sound.ts';
+import { Tips } from './front/tips.ts';
 import { itemIcon } from './picture/icons.ts';
 import { type Hit, type Overhead, Renderer } from './picture/renderer.ts';
 import { type Pen, setDensity } from './picture/shapes.ts';
-import { deserializeChar, newCharacter, saveState, serializeChar } from './rules/character.ts';
 import { H, W } from './rules/core.ts';
 import { beltPut, useBelt, useItem } from './rules/drinks.ts';
 import { newGame, revive, update } from './rules/game.ts';
@@ -59,26 +50,13 @@ import { baseOf } from './rules/items.ts';
 import { bindSkill } from './rules/learning.ts';
 import { moveItem, swapWeapons, take } from './rules/pack.ts';
 import { type NpcAction, stopTalking } from './rules/services.ts';
-import type {
-  AreaId,
-  Character,
-  ClassId,
-  Colour,
-  Difficulty,
-  Ent,
-  Game,
-  Item,
-  Npc,
-  NpcId,
-  QuestId,
-} from './rules/types.ts';
+import type { AreaId, Character, Colour, Difficulty, Game, Item, Npc, NpcId, QuestId } from './rules/types.ts';
 import { AREAS } from './tables/areas.ts';
 
 type Screen = 'menu' | 'select' | 'create' | 'credits' | 'cine' | 'loading' | 'game';
 type Left = 'char' | 'quests' | 'waypoints' | 'stash' | 'hire' | 'trade' | 'gamble';
 type Right = 'inv' | 'skills';
 
-const places = 6;
 const panels = {
   char: drawCharacter,
   quests: drawQuests,
@@ -90,18 +68,6 @@ const panels = {
   inv: drawInventory,
   skills: drawSkills,
 } as const;
-const names: Readonly<Record<ClassId, readonly string[]>> = {
-  paladin: ['Гена', 'Всеволод', 'Добромир'],
-  necromancer: ['Аркадий', 'Мортимер', 'Игнат'],
-  sorceress: ['Света', 'Изольда', 'Аглая'],
-  barbarian: ['Бурдюк', 'Хруст', 'Ярослав'],
-  huntress: ['Рогнеда', 'Злата', 'Ольха'],
-  druid: ['Пахом', 'Мирослав', 'Корень'],
-  knight: ['Родион', 'Ланцет', 'Велимир'],
-};
-
-const isCharacter = (data: unknown): data is Record<string, unknown> => isRecord(data) && typeof data.cls === 'string';
-
 /** The game in its window: what the player sees, hears and clicks. */
 export class UI {
   // Read by the screens and panels.
@@ -127,9 +93,6 @@ export class UI {
   beltOpen = false;
   mx = W / 2;
   my = H / 2;
-  holdMode: Hold = null;
-  aimed: Ent | null = null;
-  sinceOrder = 0;
   isDouble = false;
   hover: Hit | null = null;
   overheads: Overhead[] = [];
@@ -142,41 +105,26 @@ export class UI {
   creditsT = 0;
   cine: { id: string; t0: number } | null = null;
   nextDiff: Difficulty | null = null;
-  /** What the pointer rests on, told after everything else is drawn. */
-  tipItem: ItemTip | null = null;
-  tipSkill: { id: string; x: number; y: number } | null = null;
-  hint: [text: string, x: number, y: number] | null = null;
-  characters: (Character | undefined)[] = [];
-  slot = 0;
-  newClass: ClassId = 'paladin';
-  newName = names.paladin[0]!;
-  newHard = false;
+  readonly tips = new Tips();
+  readonly heroes: Heroes;
+  readonly newcomer = new Newcomer();
   readonly settings = new Settings('duskmire2', { sfx: 0.8, music: 0.7, labels: true, lowLight: false });
   readonly onExit: (() => void) | undefined;
 
-  private readonly stage: Stage;
+  readonly stage: Stage;
+  /** Questions and messages, as this game draws them. */
+  readonly panels: Pick<Panels, 'message' | 'question'>;
+  private readonly hand = new Hand(this);
   private readonly input: Input<string>;
-  private readonly saves = createSaves<Record<string, unknown>>('duskmire2', {
-    store: 'web',
-    slots: places,
-    check: isCharacter,
-  });
   private pending: (() => void) | null = null;
-  private saveTimer = 0;
   private lastClick = { t: -1, x: 0, y: 0 };
-  private lastSkillTip: string | null = null;
-  private isSaveRefused = false;
-  /** For whom the store had no room: as long as the window is open, he is remembered here. */
-  private unwritten: { slot: number; char: Character } | undefined;
   private density = 0;
   /** What a frame takes, on the whole. */
   private work = 0;
   private isSlow = false;
 
   constructor(root: HTMLElement, host?: Partial<Host>) {
-    const whole: Host | undefined = host?.isActive
-      ? { isActive: host.isActive, ...(host.onExit && { onExit: host.onExit }) }
-      : undefined;
+    const whole = host?.isActive ? (host as Host) : undefined;
     this.onExit = host?.onExit;
     this.stage = new Stage(root, { className: 'mire2', words: new Words(), shape: W / H, lines: H, columns: W }, whole);
     const { view, element, life } = this.stage;
@@ -194,7 +142,8 @@ export class UI {
     this.audio.setTheme('title');
     this.stage.onResize(() => this.resize());
     this.stage.onRest(() => this.rest());
-    this.readCharacters();
+    this.panels = createQuestions(this);
+    this.heroes = new Heroes(this);
     this.stage.frames((seconds) => {
       const begun = performance.now();
       this.update(seconds);
@@ -210,9 +159,8 @@ export class UI {
   }
 
   destroy(): void {
-    if (!this.stage.life.ended) this.saveGame();
-    this.g = null;
     this.stage.destroy();
+    this.g = null;
   }
 
   /** On large and on dense screens the picture has two pixels for each of its own. */
@@ -245,15 +193,11 @@ export class UI {
     const { g } = this;
     if (this.screen !== 'game' || !g) return;
     if (!this.menu && !this.help && !this.modal) {
-      holdInput(this, g, dt);
+      this.hand.goOn(g, dt);
       if (dt > 0) update(g, Math.min(0.1, dt));
     }
     processEvents(this, g);
-    this.saveTimer += dt;
-    if (this.saveTimer > 60) {
-      this.saveTimer = 0;
-      this.saveGame();
-    }
+    this.heroes.bookmark.step(dt);
     this.overheads = this.overheads.filter(({ t }) => this.t - t <= 2.2);
     if (this.msgs.length > 40) this.msgs.splice(0, 20);
   }
@@ -261,8 +205,7 @@ export class UI {
   draw(dt: number): void {
     const { c, stage } = this;
     this.hits.begin(dt);
-    this.lastSkillTip = this.tipSkill?.id ?? null;
-    this.tipItem = this.tipSkill = this.hint = null;
+    this.tips.begin();
     c.save();
     const scale = stage.view.width / W;
     c.setTransform(scale, 0, 0, scale, 0, 0);
@@ -294,7 +237,7 @@ export class UI {
       labels: this.settings.values.labels || this.isHeld('AltLeft') || this.isHeld('AltRight'),
       lowLight: this.settings.values.lowLight,
     });
-    nameHovered(c, g, this.hover, this.aimed);
+    nameHovered(c, g, this.hover, this.hand.target);
     messages(this, c);
     if (!isLeft) mercPortrait(this, c, g);
     blessings(this, c, g);
@@ -316,9 +259,7 @@ export class UI {
       c.drawImage(itemIcon(g.held), this.mx - w * 14, this.my - h * 14, w * 28, h * 28);
       return;
     }
-    if (this.tipItem) drawItemTip(c, g, this.tipItem);
-    else if (this.tipSkill) skillTip(this, c, g);
-    else if (this.hint) tipBox(c, ...this.hint);
+    this.tips.draw(c, g);
   }
 
   // ── Where the pointer is ──
@@ -340,6 +281,11 @@ export class UI {
     const isFree = this.screen === 'game' && this.g && !this.worldBlocked(this.mx, this.my) && !isBusy && !this.menu;
     this.hover = isFree ? (this.r.pick(this.mx, this.my) ?? null) : null;
     if (this.hover?.kind === 'corpse') this.hover = null;
+  }
+
+  /** What a held button goes on with. */
+  get holdMode(): Hold {
+    return this.hand.mode;
   }
 
   private point(event: PointerEvent): void {
@@ -370,10 +316,9 @@ export class UI {
     else if (code === 'F1' && (this.screen === 'menu' || this.help))
       this.help = !this.help; // In play it is a skill.
     else if (this.walkButtons(code)) return true;
-    else if (this.modal) {
-      if (code === 'Enter') this.answer(this.modal.buttons[0]![0]);
-    } else if (this.screen === 'create' && code === 'Enter') this.create();
-    else if (this.screen === 'select' && code === 'Enter') this.play(this.slot);
+    else if (this.modal) return false;
+    else if (this.screen === 'create' && code === 'Enter') this.create();
+    else if (this.screen === 'select' && code === 'Enter') this.heroes.goOn();
     else if (this.screen === 'cine' && (code === 'Space' || code === 'Enter')) Cine.click(this);
     else if (this.screen === 'game' && this.g && !this.menu && !this.help) this.gameKey(this.g, code);
     return false;
@@ -418,7 +363,7 @@ export class UI {
 
   /** Over a picture of a skill the key learns it, elsewhere it takes it into the right hand. */
   private hotkey({ char }: Game, code: string): void {
-    const id = this.lastSkillTip ?? this.tipSkill?.id;
+    const id = this.tips.pointedSkill;
     if (id && (this.skillPick || this.right === 'skills')) {
       for (const key of Object.keys(char.hot)) if (char.hot[key] === id) delete char.hot[key];
       char.hot[code] = id;
@@ -434,7 +379,7 @@ export class UI {
     else if (this.menu) this.menu = this.menu === 'opts' && g ? 'main' : null;
     else if (this.screen === 'cine') Cine.finish(this);
     else if (this.screen === 'credits' || this.screen === 'select') this.go('menu');
-    else if (this.screen === 'create') this.go(this.characters.some(Boolean) ? 'select' : 'menu');
+    else if (this.screen === 'create') this.go(this.heroes.isEmpty ? 'menu' : 'select');
     else if (this.screen !== 'game' || !g) return;
     else if (g.hero.dead) {
       if (g.char.fallen || !revive(g)) this.exitToSelect();
@@ -456,10 +401,10 @@ export class UI {
   private gameDown(button: number): void {
     const { g } = this;
     if (!g) return;
-    this.holdMode = null;
+    this.hand.letGo();
     if (this.hits.click(this.mx, this.my, button)) return;
     if (this.talk) this.endTalk();
-    else if (!this.worldBlocked(this.mx, this.my)) worldDown(this, g, button);
+    else if (!this.worldBlocked(this.mx, this.my)) this.hand.press(g, button);
   }
 
   // ── Panels ──
@@ -483,8 +428,10 @@ export class UI {
     this.left = id;
     if (id === 'stash') this.right = 'inv';
   }
-  /** Nobody trades while walking away. */
-  leaveTown(): void {
+  /** Nobody talks or trades while walking away. */
+  turnAway(): void {
+    if (this.npcMenu && this.g) stopTalking(this.g);
+    this.npcMenu = this.skillPick = null;
     if (this.left && this.left !== 'char' && this.left !== 'quests') this.close('left');
   }
   toggleSkillPick(side: 'left' | 'right'): void {
@@ -512,7 +459,7 @@ export class UI {
     this.closePanels();
     if (this.g) this.g.talking = this.g.ents.find((one): one is Npc => one.kind === 'npc' && one.npc === npc) ?? null;
     this.npcMenu = npc;
-    this.holdMode = null;
+    this.hand.letGo();
   }
 
   npcAction(npc: NpcId, action: NpcAction): void {
@@ -529,10 +476,11 @@ export class UI {
 
   arrive(id: AreaId): void {
     this.areaTitle = { text: AREAS[id].name, t: this.t };
-    this.holdMode = this.aimed = this.npcMenu = this.talk = null;
+    this.hand.letGo();
+    this.npcMenu = this.talk = null;
     this.left = null;
     if (this.g) this.audio.setTheme(musicOf(this.g));
-    this.saveGame();
+    this.heroes.bookmark.keep();
   }
 
   // ── The menu ──
@@ -547,7 +495,7 @@ export class UI {
 
   openMenu(page: 'main' | 'opts' = 'main'): void {
     this.menu = page;
-    this.holdMode = null;
+    this.hand.letGo();
   }
 
   menuClick(): void {
@@ -570,65 +518,28 @@ export class UI {
 
   // ── Characters ──
 
-  private readCharacters(): void {
-    this.characters = Array.from({ length: places }, (_, slot) => {
-      const saved = this.saves.load(slot);
-      return saved && deserializeChar(saved);
-    });
-    if (this.unwritten) this.characters[this.unwritten.slot] = this.unwritten.char;
-  }
-
   go(screen: Screen): void {
     this.screen = screen;
     if (screen !== 'game' && screen !== 'loading' && screen !== 'cine') this.audio.setTheme('title');
-    if (screen === 'create') this.chooseClass(this.newClass);
+    if (screen === 'create') this.newcomer.choose(this.newcomer.cls);
   }
   showCredits(): void {
     this.creditsT = this.t;
     this.go('credits');
   }
 
-  chooseClass(cls: ClassId): void {
-    const isOwn = this.newName && !Object.values(names).some((list) => list.includes(this.newName));
-    this.newClass = cls;
-    if (!isOwn) this.newName = names[cls][Math.floor(Math.random() * 3)]!;
-  }
   typeName({ x, y, w, h }: Rect): void {
-    typeInto(this.stage, { x: x / W, y: y / H, width: w / W, height: h / H, text: this.newName, most: 15 }, (name) => {
-      if (name) this.newName = name;
-    });
+    const { newcomer } = this;
+    const place = { x: x / W, y: y / H, width: w / W, height: h / H };
+    typeInto(this.stage, { ...place, text: newcomer.name, most: 15 }, (name) => newcomer.rename(name?.trim() ?? ''));
   }
 
   create(): void {
-    const slot = this.characters.findIndex((char) => !char);
-    const name = this.newName.trim();
-    if (slot < 0 || !name) return;
-    const char = newCharacter(this.newClass, name, this.newHard);
-    if (!this.saves.save(slot, name, serializeChar(char))) {
-      this.modal = { text: 'Героя негде записать: на машине не осталось места.', buttons: [['ok', 'ОК']] };
-      return;
-    }
-    this.characters[slot] = char;
-    this.slot = slot;
-    this.newHard = false;
-    this.begin(char, 0);
+    if (!this.heroes.isFull) this.heroes.join(this.newcomer.make());
   }
 
-  forget(slot: number): void {
-    this.saves.remove(slot);
-    if (this.unwritten?.slot === slot) this.unwritten = undefined;
-    const { unwritten } = this; // There may be room for him now.
-    if (unwritten && this.saves.save(unwritten.slot, unwritten.char.name, serializeChar(unwritten.char)))
-      this.unwritten = undefined;
-    this.readCharacters();
-    this.slot = Math.max(0, this.characters.findIndex(Boolean));
-    if (!this.characters.some(Boolean)) this.go('create');
-  }
-
-  play(slot: number): void {
-    const char = this.characters[slot];
-    if (!char || char.fallen) return;
-    this.slot = slot;
+  /** Who has come far chooses a night first. */
+  lead(char: Character): void {
     if (!char.reached) {
       this.begin(char, 0);
       return;
@@ -644,13 +555,14 @@ export class UI {
     const start = () => {
       this.g = newGame(char, diff, Math.floor(Math.random() * 2 ** 31));
       this.closePanels();
-      Object.assign(this, { talk: null, msgs: [], overheads: [], saveTimer: 0, aimed: null, hover: null, tree: 0 });
+      Object.assign(this, { talk: null, msgs: [], overheads: [], hover: null, tree: 0 });
       this.screen = 'game';
       this.areaTitle = { text: AREAS.town.name, t: this.t };
       this.audio.setTheme('town');
-      this.saveGame();
+      this.heroes.bookmark.keep();
     };
     this.g = null;
+    this.heroes.follow(char);
     this.screen = 'loading';
     this.loadT = this.t;
     this.pending = start;
@@ -659,29 +571,17 @@ export class UI {
     this.startCine('start');
   }
 
-  /** Answers whether it is really kept. */
-  saveGame(): boolean {
-    const { g } = this;
-    if (!g) return false;
-    const { slot } = this;
-    const state = saveState(g);
-    const isKept = this.saves.save(slot, g.char.name, state);
-    if (!isKept) this.unwritten = { slot, char: deserializeChar(state) };
-    else if (this.unwritten?.slot === slot) this.unwritten = undefined;
-    if (!isKept && !this.isSaveRefused) this.msg('Сохранить не удалось. Прежняя запись цела', 'red');
-    this.isSaveRefused = !isKept;
-    return isKept;
+  exitToSelect(): void {
+    this.leave();
+    this.go('select');
   }
 
-  exitToSelect(): void {
-    const isKept = this.saveGame();
+  private leave(): void {
+    this.heroes.bookmark.keep();
     this.g = null;
     this.closePanels();
     this.talk = null;
-    this.readCharacters();
-    this.go('select');
-    if (!isKept)
-      this.modal = { text: 'Записать не удалось: нет места. Пока окно открыто, герой цел.', buttons: [['ok', 'ОК']] };
+    this.heroes.look();
   }
 
   // ── Films ──
@@ -701,12 +601,10 @@ export class UI {
       this.screen = 'loading';
       this.loadT = this.t;
     } else if (g && nextDiff !== null) {
-      this.saveGame();
+      this.heroes.bookmark.keep();
       this.begin(g.char, nextDiff);
     } else if (id === 'end') {
-      this.saveGame();
-      this.g = null;
-      this.readCharacters();
+      this.leave();
       this.showCredits();
     } else if (g) {
       this.screen = 'game';

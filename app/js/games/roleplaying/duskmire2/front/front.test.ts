@@ -47,23 +47,31 @@ const open = () => {
   return { ...opened, ui, click, choose, begin };
 };
 
-test('where the store has no room, the open window remembers the hero', () => {
-  const { ui, run, begin, end } = open();
+test('where the store has no room, the open window remembers the hero', async () => {
+  const { ui, run, press, choose, begin, end } = open();
   begin();
   const full = vi.spyOn(Storage.prototype, 'setItem').mockImplementation(() => {
     throw new DOMException('full', 'QuotaExceededError');
   });
   ui.g!.char.gold = 777;
   ui.exitToSelect();
+  await Promise.resolve();
   expect(ui.modal?.text).toContain('нет места');
   ui.modal = null;
-  ui.play(ui.slot);
+  ui.heroes.goOn();
   run(0.6);
   expect(ui.g?.char.gold).toBe(777);
   full.mockRestore();
   ui.exitToSelect();
+  await Promise.resolve();
   expect(ui.modal).toBeNull();
-  ui.forget(ui.slot);
+  run(0.05);
+  choose('Отпустить');
+  run(0.05);
+  press('Enter', 'Enter'); // The safe answer is at hand.
+  expect(ui.heroes.isEmpty).toBe(false);
+  ui.heroes.forget();
+  expect(ui.heroes.isEmpty).toBe(true);
   end();
 });
 
@@ -128,7 +136,7 @@ test('from the fire into town, through all panels, to the next evening', () => {
   ui.update(3);
   expect([ui.menu, game.time]).toEqual(['main', time]);
   choose('menu-save');
-  expect([ui.screen, ui.g, ui.characters[0]?.name]).toEqual(['select', null, char.name]);
+  expect([ui.screen, ui.g, ui.heroes.all[0]?.name]).toEqual(['select', null, char.name]);
   choose('В путь');
   run(0.6);
   expect(ui.g!.char.gold).toBe(char.gold);
@@ -161,8 +169,8 @@ test('who has one life is remembered as dead; who has more wakes in town', () =>
   game.char.hc = true;
   die();
   press('Escape');
-  expect([ui.screen, ui.characters[0]?.fallen]).toEqual(['select', true]);
-  ui.play(0);
+  expect([ui.screen, ui.heroes.all[0]?.fallen]).toEqual(['select', true]);
+  ui.heroes.goOn();
   expect(ui.screen).toBe('select');
 });
 

@@ -183,9 +183,7 @@ function tip(
 export function itemTip(c: Pen, game: Game, item: Item, x: number, y: number, more: readonly Line[] = []): void {
   tip(c, [...describe(item, itemCtx(game)), ...more], x, y - 6, y + 34, 0.88, true);
 }
-export function skillTip(ui: UI, c: Pen, game: Game): void {
-  if (!ui.tipSkill) return;
-  const { id, x, y } = ui.tipSkill;
+export function skillTip(c: Pen, game: Game, id: string, x: number, y: number): void {
   c.font = `12px ${FONT}`;
   const lines = skillLines(game, id);
   const width = Math.min(360, Math.max(...lines.map(({ t }) => c.measureText(t).width)) + 16);
@@ -309,7 +307,7 @@ function smallButton(ui: UI, c: Pen, r: Rect, label: string, hint: string, isAct
   bevel(c, r.x, r.y, r.w, r.h, '#8a7a52', '#0e0a06');
   text(c, label, r.x + r.w / 2, r.y + r.h / 2 + 4, isHot ? '#ffffff' : '#d8c8a0', { size: 10, align: 'center' });
   ui.hits.hit({ x: r.x, y: r.y, width: r.w, height: r.h }, `bar-${label}`, { act });
-  if (isHot) ui.hint = [hint, r.x + r.w / 2, r.y - 8];
+  if (isHot) ui.tips.say(hint, r.x + r.w / 2, r.y - 8);
 }
 
 let bar: HTMLCanvasElement | undefined;
@@ -352,7 +350,7 @@ export function drawBar(ui: UI, c: Pen, game: Game): void {
     const r = L[side];
     skillBtn(c, r, char[side], game, ui);
     ui.hits.hit({ x: r.x, y: r.y, width: r.w, height: r.h }, side, { act: () => ui.toggleSkillPick(side) });
-    if (inR(ui.mx, ui.my, r) && !ui.skillPick) ui.tipSkill = { id: char[side], x: r.x + 23, y: r.y };
+    if (inR(ui.mx, ui.my, r) && !ui.skillPick) ui.tips.skill(char[side], r.x + 23, r.y);
   }
   drawEffort(ui, c, game);
   drawBelt(ui, c, game);
@@ -415,14 +413,14 @@ function drawEffort(ui: UI, c: Pen, { hero, char }: Game): void {
   ui.hits.hit({ x: run.x, y: run.y, width: run.w, height: run.h }, 'run', {
     act: () => void (char.runOn = !char.runOn),
   });
-  if (inR(ui.mx, ui.my, run)) ui.hint = [char.runOn ? 'Бег (R)' : 'Шаг (R)', run.x + 30, run.y - 8];
+  if (inR(ui.mx, ui.my, run)) ui.tips.say(char.runOn ? 'Бег (R)' : 'Шаг (R)', run.x + 30, run.y - 8);
   gauge(192, 558, 131, 6, hero.sp / hero.spMax, hero.sp < hero.spMax * 0.2 ? '#c04020' : '#c8a030');
   if (inR(ui.mx, ui.my, { x: 190, y: 554, w: 134, h: 13 }))
-    ui.hint = [`Силы: ${Math.round(hero.sp)}/${Math.round(hero.spMax)}`, 256, 548];
+    ui.tips.say(`Силы: ${Math.round(hero.sp)}/${Math.round(hero.spMax)}`, 256, 548);
   const [from, to] = [xpFor(char.level), xpFor(char.level + 1)];
   gauge(166, 592, 468, 4, (char.xp - from) / Math.max(1, to - from), '#a090d8');
   if (inR(ui.mx, ui.my, { x: 160, y: 588, w: 480, h: 12 }))
-    ui.hint = [`Опыт: ${Math.round(char.xp).toLocaleString('ru')} из ${to.toLocaleString('ru')}`, W / 2, 584];
+    ui.tips.say(`Опыт: ${Math.round(char.xp).toLocaleString('ru')} из ${to.toLocaleString('ru')}`, W / 2, 584);
   const swap = { x: 478, y: 555, w: 34, h: 11 };
   c.fillStyle = '#2a241a';
   c.fillRect(swap.x, swap.y, swap.w, swap.h);
@@ -439,7 +437,7 @@ function drawEffort(ui: UI, c: Pen, { hero, char }: Game): void {
   ui.hits.hit({ x: swap.x, y: swap.y, width: swap.w, height: swap.h }, 'swap', {
     act: () => void (ui.g && swapWeapons(ui.g)),
   });
-  if (inR(ui.mx, ui.my, swap)) ui.hint = ['Сменить оружие (W)', swap.x + 17, swap.y - 8];
+  if (inR(ui.mx, ui.my, swap)) ui.tips.say('Сменить оружие (W)', swap.x + 17, swap.y - 8);
   text(c, `${char.gold.toLocaleString('ru')} зол.`, 633, 565, COL.gold, { size: 11, align: 'right' });
 }
 
@@ -464,7 +462,7 @@ function drawBelt(ui: UI, c: Pen, game: Game): void {
         act: () => ui.clickBelt(cell),
         rightAct: () => void (row ? item && ui.drinkFromBelt(item) : useBelt(game, column)),
       });
-      if (item && inR(ui.mx, ui.my, r) && !game.held) ui.tipItem = { item, x: r.x + 15, y: isOpen ? whole.y : r.y };
+      if (item && inR(ui.mx, ui.my, r) && !game.held) ui.tips.item({ item, x: r.x + 15, y: isOpen ? whole.y : r.y });
     }
 }
 

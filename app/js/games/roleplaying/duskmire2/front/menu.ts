@@ -86,7 +86,7 @@ export function drawSkillPick(ui: UI, c: Pen, game: Game): void {
     c.fillRect(r.x - 1, r.y - 1, 49, 49);
     skillBtn(c, r, id, game, ui);
     bevel(c, r.x, r.y - 1, 48, 48, inR(ui.mx, ui.my, r) ? '#ffe080' : '#8a7a52', '#14100c');
-    if (inR(ui.mx, ui.my, r)) ui.tipSkill = { id, x: r.x + 23, y: 500 - Math.floor((list.length - 1) / perRow) * 50 };
+    if (inR(ui.mx, ui.my, r)) ui.tips.skill(id, r.x + 23, 500 - Math.floor((list.length - 1) / perRow) * 50);
     ui.hits.hit({ x: r.x, y: r.y, width: 47, height: 47 }, `pick-${id}`, {
       act: () => {
         bindSkill(game, side, id);

@@ -2,7 +2,6 @@
 import type { Hit } from '../picture/renderer.ts';
 import { dropHeld } from '../rules/ground.ts';
 import { cmdMove, cmdPick, cmdSkill, cmdTalk, cmdUse } from '../rules/orders.ts';
-import { stopTalking } from '../rules/services.ts';
 import type { Ent, FloorItem, Game, GameEvent, Thing } from '../rules/types.ts';
 import { AREAS } from '../tables/areas.ts';
 import type { UI } from '../ui.ts';
@@ -12,43 +11,91 @@ export type Hold = 'move' | 'attack' | 'cast' | 'still' | null;
 
 const isEnemy = (pick: Hit | undefined | null): pick is Hit => pick?.kind === 'ent' && (pick.ref as Ent).team === 1;
 
-/** A press on the land itself. */
-export function worldDown(ui: UI, game: Game, button: number): void {
-  if (game.hero.dead) return;
-  if (ui.npcMenu) {
-    ui.npcMenu = null;
-    stopTalking(game);
+/** What the hand does in the land, once and for as long as a button is held. */
+export class Hand {
+  private readonly ui: UI;
+  private now: Hold = null;
+  private aimed: Ent | null = null;
+  private sinceOrder = 0;
+
+  constructor(ui: UI) {
+    this.ui = ui;
   }
-  ui.skillPick = null;
-  ui.leaveTown();
-  if (game.cursorMode) {
-    game.cursorMode = null;
-    return;
+
+  get mode(): Hold {
+    return this.now;
   }
-  if (game.held) {
-    if (button === 0) dropHeld(game);
-    return;
+
+  get target(): Ent | null {
+    return this.aimed;
   }
-  const pick = ui.r.pick(ui.mx, ui.my);
-  const at = ui.r.toWorld(ui.mx, ui.my);
-  ui.aimed = isEnemy(pick) ? (pick.ref as Ent) : null;
-  ui.sinceOrder = 0;
-  if (button === 2) {
-    ui.holdMode = 'cast';
-    cast(game, game.char.right, pick, at, ui.isShift);
-    return;
+
+  letGo(): void {
+    this.now = this.aimed = null;
   }
-  if (button !== 0) return;
-  if (ui.isShift) {
-    ui.holdMode = 'still';
-    cast(game, game.char.left, pick, at, true);
-  } else if (isEnemy(pick)) {
-    ui.holdMode = 'attack';
-    cast(game, game.char.left, pick, at, false);
-  } else if (pick && go(game, pick)) ui.holdMode = null;
-  else {
-    ui.holdMode = 'move';
-    cmdMove(game, at.x, at.y);
+
+  /** A press on the land itself. */
+  press(game: Game, button: number): void {
+    const { ui } = this;
+    if (game.hero.dead) return;
+    ui.turnAway();
+    if (game.cursorMode) {
+      game.cursorMode = null;
+      return;
+    }
+    if (game.held) {
+      if (button === 0) dropHeld(game);
+      return;
+    }
+    const pick = ui.r.pick(ui.mx, ui.my);
+    const at = ui.r.toWorld(ui.mx, ui.my);
+    this.aimed = isEnemy(pick) ? (pick.ref as Ent) : null;
+    this.sinceOrder = 0;
+    if (button === 2) {
+      this.now = 'cast';
+      cast(game, game.char.right, pick, at, ui.isShift);
+      return;
+    }
+    if (button !== 0) return;
+    if (ui.isShift) {
+      this.now = 'still';
+      cast(game, game.char.left, pick, at, true);
+    } else if (isEnemy(pick)) {
+      this.now = 'attack';
+      cast(game, game.char.left, pick, at, false);
+    } else if (pick && go(game, pick)) this.now = null;
+    else {
+      this.now = 'move';
+      cmdMove(game, at.x, at.y);
+    }
+  }
+
+  /** A held button goes on with what it began. */
+  goOn(game: Game, seconds: number): void {
+    const { ui } = this;
+    if (!this.now) return;
+    if (!ui.isHeld(this.now === 'cast' ? 'Mouse2' : 'Mouse0')) {
+      this.now = null;
+      return;
+    }
+    this.sinceOrder += seconds;
+    if (this.sinceOrder < 0.12 || game.hero.dead) return;
+    this.sinceOrder = 0;
+    const at = ui.r.toWorld(ui.mx, ui.my);
+    if (this.now === 'move') {
+      if (!ui.worldBlocked(ui.mx, ui.my)) cmdMove(game, at.x, at.y);
+      return;
+    }
+    if (game.hero.act || game.hero.order) return;
+    const { aimed } = this;
+    const isThere = aimed && !aimed.dead && game.ents.includes(aimed);
+    const skill = this.now === 'cast' ? game.char.right : game.char.left;
+    if (isThere) cmdSkill(game, skill, { target: aimed, ...at, still: this.now === 'still' });
+    else if (this.now !== 'attack') {
+      const pick = ui.r.pick(ui.mx, ui.my);
+      this.aimed = isEnemy(pick) ? (pick.ref as Ent) : null;
+      cast(game, skill, pick, at, this.now === 'still' || ui.isShift);
+    }
   }
 }
 
@@ -65,34 +112,6 @@ function go(game: Game, { kind, ref }: Hit): boolean {
   else if (kind === 'ent' && (ref as Ent).kind === 'npc') cmdTalk(game, ref as Ent & { kind: 'npc' });
   else return false;
   return true;
-}
-
-/** A held button goes on with what it began. */
-export function holdInput(ui: UI, game: Game, seconds: number): void {
-  const button = ui.holdMode === 'cast' ? 'Mouse2' : 'Mouse0';
-  if (!ui.holdMode) return;
-  if (!ui.isHeld(button)) {
-    ui.holdMode = null;
-    return;
-  }
-  ui.sinceOrder += seconds;
-  if (ui.sinceOrder < 0.12 || game.hero.dead) return;
-  ui.sinceOrder = 0;
-  const at = ui.r.toWorld(ui.mx, ui.my);
-  if (ui.holdMode === 'move') {
-    if (!ui.worldBlocked(ui.mx, ui.my)) cmdMove(game, at.x, at.y);
-    return;
-  }
-  if (game.hero.act || game.hero.order) return;
-  const { aimed } = ui;
-  const isThere = aimed && !aimed.dead && game.ents.includes(aimed);
-  const skill = ui.holdMode === 'cast' ? game.char.right : game.char.left;
-  if (isThere) cmdSkill(game, skill, { target: aimed, ...at, still: ui.holdMode === 'still' });
-  else if (ui.holdMode !== 'attack') {
-    const pick = ui.r.pick(ui.mx, ui.my);
-    ui.aimed = isEnemy(pick) ? (pick.ref as Ent) : null;
-    cast(game, skill, pick, at, ui.holdMode === 'still' || ui.isShift);
-  }
 }
 
 export function processEvents(ui: UI, game: Game): void {
@@ -122,7 +141,7 @@ function hear(ui: UI, game: Game, event: GameEvent): void {
   else if (event.k === 'death') ui.closePanels();
   else if (event.k === 'cine') ui.startCine(event.id);
   else if (event.k === 'next') ui.nextDiff = event.diff;
-  else ui.saveGame();
+  else ui.heroes.bookmark.keep();
 }
 
 export const musicOf = (game: Game): Theme => {

@@ -3,24 +3,9 @@ import { COL } from '../picture/palette.ts';
 import type { Hit } from '../picture/renderer.ts';
 import type { Pen } from '../picture/shapes.ts';
 import { H, W } from '../rules/core.ts';
-import type { Line } from '../rules/item-lines.ts';
-import { baseOf } from '../rules/items.ts';
-import type { Ent, Game, Item } from '../rules/types.ts';
+import type { Ent, Game } from '../rules/types.ts';
 import { AREAS } from '../tables/areas.ts';
-import { enemyBar, itemTip, objName, text, tipBox } from './hud.ts';
-
-export interface ItemTip {
-  item: Item;
-  x: number;
-  y: number;
-  more?: readonly Line[];
-  isUnseen?: boolean;
-}
-
-export function drawItemTip(c: Pen, g: Game, { item, x, y, more = [], isUnseen }: ItemTip): void {
-  if (isUnseen) tipBox(c, `${baseOf(item).name}. ${more[0]?.t ?? ''}`, x, y - 8);
-  else itemTip(c, g, item, x, y, more);
-}
+import { enemyBar, objName, text, tipBox } from './hud.ts';
 
 /** Who or what lies under the pointer; of an enemy also what is left of him. */
 export function nameHovered(c: Pen, g: Game, hover: Hit | null, aimed: Ent | null): void {

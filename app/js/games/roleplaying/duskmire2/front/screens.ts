@@ -1,3 +1,5 @@
+import type { Panels } from '#kits/games/panels.ts';
+import type { Line } from '#kits/games/words.ts';
 import type { Lifetime } from '#lib/lifetime.ts';
 /** What one sees before and after play: the fire, the heroes around it, the films, the names of those who made it. */
 import { enlarged, heroModel, portraitModel } from '../picture/models.ts';
@@ -17,6 +19,8 @@ export interface Modal {
   text: string;
   buttons: readonly (readonly [id: string, label: string])[];
   spinner?: boolean;
+  /** Which button Enter lights at first. */
+  enter?: number;
   on?(id: string): void;
 }
 
@@ -98,7 +102,7 @@ export const Menu = {
     if (ui.menu) return; // The options stand in its place.
     logo(c, 108, ui.t);
     const rows: [string, () => void, boolean?][] = [
-      ['Одиночная игра', () => ui.go(ui.characters.some(Boolean) ? 'select' : 'create')],
+      ['Одиночная игра', () => ui.go(ui.heroes.isEmpty ? 'create' : 'select')],
       ['Игра по Skirmnet', () => ui.modalConnect()],
       ['Настройки', () => ui.openMenu('opts')],
       ['Авторы', () => ui.showCredits()],
@@ -120,13 +124,13 @@ export const Select = {
   draw(ui: UI, c: Pen): void {
     night(ui, c, 0.55);
     text(c, 'Кто восстанет?', W / 2, 46, COL.gold, { size: 28, align: 'center', bold: true });
-    ui.characters.forEach((char, at) => void place(ui, c, char, at));
-    const chosen = ui.characters[ui.slot];
-    const free = ui.characters.findIndex((char) => !char);
+    const { heroes } = ui;
+    const { chosen } = heroes;
+    heroes.all.forEach((char, at) => void place(ui, c, char, at));
     button(ui, c, { x: 40, y: 540, w: 170, h: 38 }, 'Назад', () => ui.go('menu'));
-    button(ui, c, { x: 226, y: 540, w: 170, h: 38 }, 'Новый герой', () => ui.go('create'), { disabled: free < 0 });
+    button(ui, c, { x: 226, y: 540, w: 170, h: 38 }, 'Новый герой', () => ui.go('create'), { disabled: heroes.isFull });
     button(ui, c, { x: 412, y: 540, w: 170, h: 38 }, 'Отпустить', () => askToForget(ui), { disabled: !chosen });
-    button(ui, c, { x: 598, y: 540, w: 170, h: 38 }, 'В путь', () => ui.play(ui.slot), {
+    button(ui, c, { x: 598, y: 540, w: 170, h: 38 }, 'В путь', () => heroes.goOn(), {
       disabled: !chosen || chosen.fallen === true,
     });
   },
@@ -135,9 +139,10 @@ export const Select = {
 function place(ui: UI, c: Pen, char: Character | undefined, at: number): void {
   const r = { x: 40 + (at % 3) * 246, y: 66 + Math.floor(at / 3) * 232, w: 236, h: 222 };
   const isHot = inR(ui.mx, ui.my, r);
-  c.fillStyle = ui.slot === at && char ? 'rgba(106,84,36,.5)' : 'rgba(10,8,8,.6)';
+  const isChosen = ui.heroes.isChosen(at) && char !== undefined;
+  c.fillStyle = isChosen ? 'rgba(106,84,36,.5)' : 'rgba(10,8,8,.6)';
   c.fillRect(r.x, r.y, r.w, r.h);
-  bevel(c, r.x, r.y, r.w, r.h, ui.slot === at && char ? '#e0c070' : isHot ? '#b09a60' : '#5a5038', '#14100c', 2);
+  bevel(c, r.x, r.y, r.w, r.h, isChosen ? '#e0c070' : isHot ? '#b09a60' : '#5a5038', '#14100c', 2);
   if (!char) {
     text(c, 'Место ждёт героя', r.x + r.w / 2, r.y + 116, COL.dim, { size: 14, align: 'center' });
     ui.hits.hit({ x: r.x, y: r.y, width: r.w, height: r.h }, `place${at}`, { act: () => ui.go('create') });
@@ -172,15 +177,15 @@ function place(ui: UI, c: Pen, char: Character | undefined, at: number): void {
   text(c, fate, r.x + r.w / 2, r.y + 212, COL.dim, { size: 11, align: 'center' });
   ui.hits.hit({ x: r.x, y: r.y, width: r.w, height: r.h }, `place${at}`, {
     act: () => {
-      const isAgain = ui.slot === at && ui.isDouble;
-      ui.slot = at;
-      if (isAgain && !char.fallen) ui.play(at);
+      const isAgain = ui.heroes.isChosen(at) && ui.isDouble;
+      ui.heroes.choose(at);
+      if (isAgain) ui.heroes.goOn();
     },
   });
 }
 
 function askToForget(ui: UI): void {
-  const char = ui.characters[ui.slot];
+  const char = ui.heroes.chosen;
   if (!char) return;
   ui.modal = {
     text: `Отпустить: ${char.name}?\nИз песни не возвращаются. Вещи уйдут вместе с героем.`,
@@ -190,8 +195,11 @@ function askToForget(ui: UI): void {
     ],
     on: (id) => {
       ui.modal = null;
-      if (id === 'yes') ui.forget(ui.slot);
+      if (id !== 'yes') return;
+      ui.heroes.forget();
+      if (ui.heroes.isEmpty) ui.go('create');
     },
+    enter: 1,
   };
 }
 
@@ -200,6 +208,7 @@ function askToForget(ui: UI): void {
 const order: readonly ClassId[] = ['necromancer', 'sorceress', 'paladin', 'barbarian', 'huntress', 'knight', 'druid'];
 export const Create = {
   draw(ui: UI, c: Pen): void {
+    const { newcomer } = ui;
     drawCineScene(c, 'dawn', 40, 0);
     c.fillStyle = 'rgba(6,5,14,.82)';
     c.fillRect(0, 0, W, H);
@@ -208,7 +217,7 @@ export const Create = {
     for (const [at, cls] of order.entries()) {
       const [x, y] = [79 + at * 107, 316 - Math.sin((at / 6) * Math.PI) * 56];
       const r = { x: x - 52, y: y - 160, w: 104, h: 180 };
-      const isChosen = ui.newClass === cls;
+      const isChosen = newcomer.cls === cls;
       const spr = sprite(
         enlarged(portraitModel(cls), isChosen ? 2.4 : 2),
         isChosen ? 'attack' : 'idle',
@@ -220,28 +229,29 @@ export const Create = {
       c.globalAlpha = isChosen || inR(ui.mx, ui.my, r) ? 1 : 0.72;
       put(c, spr, x, y + step);
       c.globalAlpha = 1;
-      ui.hits.hit({ x: r.x, y: r.y, width: r.w, height: r.h + 20 }, cls, { act: () => ui.chooseClass(cls) });
+      ui.hits.hit({ x: r.x, y: r.y, width: r.w, height: r.h + 20 }, cls, { act: () => newcomer.choose(cls) });
     }
-    const { name, info } = CLASSES[ui.newClass];
+    const { name, info } = CLASSES[newcomer.cls];
     text(c, name, W / 2, 424, COL.gold, { size: 22, align: 'center', bold: true });
     text(c, info, W / 2, 446, COL.white, { size: 15, align: 'center' });
     const field = { x: 290, y: 462, w: 220, h: 28 };
     c.fillStyle = 'rgba(8,6,6,.9)';
     c.fillRect(field.x, field.y, field.w, field.h);
     bevel(c, field.x, field.y, field.w, field.h, '#14100c', inR(ui.mx, ui.my, field) ? '#e0c070' : '#8a7a52');
-    text(c, ui.newName || 'Имя?', W / 2, field.y + 20, ui.newName ? COL.white : COL.dim, { size: 16, align: 'center' });
+    text(c, newcomer.name, W / 2, field.y + 20, COL.white, { size: 16, align: 'center' });
     ui.hits.hit({ x: field.x, y: field.y, width: field.w, height: field.h }, 'name', { act: () => ui.typeName(field) });
     const box = { x: 290, y: 500, w: 16, h: 16 };
     c.fillStyle = '#14100c';
     c.fillRect(box.x, box.y, 16, 16);
     bevel(c, box.x, box.y, 16, 16, '#8a7a52', '#4a4030');
-    if (ui.newHard) line(c, '#ff6040', 3, [box.x + 3, box.y + 8], [box.x + 7, box.y + 12], [box.x + 13, box.y + 3]);
-    text(c, 'Одна жизнь: погибший не вернётся', box.x + 24, box.y + 13, ui.newHard ? COL.red : COL.tan, { size: 13 });
-    ui.hits.hit({ x: box.x, y: box.y, width: 240, height: 18 }, 'hard', { act: () => void (ui.newHard = !ui.newHard) });
-    button(ui, c, { x: 40, y: 540, w: 170, h: 38 }, 'Назад', () =>
-      ui.go(ui.characters.some(Boolean) ? 'select' : 'menu'),
-    );
-    button(ui, c, { x: 590, y: 540, w: 170, h: 38 }, 'В путь', () => ui.create(), { disabled: !ui.newName.trim() });
+    if (newcomer.isMortal)
+      line(c, '#ff6040', 3, [box.x + 3, box.y + 8], [box.x + 7, box.y + 12], [box.x + 13, box.y + 3]);
+    text(c, 'Одна жизнь: погибший не вернётся', box.x + 24, box.y + 13, newcomer.isMortal ? COL.red : COL.tan, {
+      size: 13,
+    });
+    ui.hits.hit({ x: box.x, y: box.y, width: 240, height: 18 }, 'hard', { act: () => newcomer.turnMortal() });
+    button(ui, c, { x: 40, y: 540, w: 170, h: 38 }, 'Назад', () => ui.go(ui.heroes.isEmpty ? 'menu' : 'select'));
+    button(ui, c, { x: 590, y: 540, w: 170, h: 38 }, 'В путь', () => ui.create(), { disabled: ui.heroes.isFull });
   },
 };
 
@@ -355,11 +365,38 @@ export function drawModal(ui: UI, c: Pen): void {
     stoneButton(c, place, label, inR(ui.mx, ui.my, place), modal.buttons.length > 2);
     ui.hits.hit({ x: place.x, y: place.y, width: place.w, height: place.h }, `modal-${id}`, {
       act: () => ui.answer(id),
+      isMain: at === (modal.enter ?? 0),
     });
   }
 }
 
 const gateway = 'Европа, Harrowmere';
+
+/** For what is told or asked from outside. */
+export function createQuestions(ui: UI): Pick<Panels, 'message' | 'question'> {
+  const ask = (line: Line, buttons: Modal['buttons'], enter = 0) =>
+    new Promise<string>((resolve) => {
+      const on = (id: string) => {
+        ui.modal = null;
+        resolve(id);
+      };
+      ui.modal = { text: ui.stage.words.say(line), buttons, enter, on };
+    });
+  return {
+    message: (line) => ask(line, [['ok', 'ОК']]).then(() => {}),
+    question: async (line, { enter = 0 } = {}) => {
+      const answer = await ask(
+        line,
+        [
+          ['yes', 'Да'],
+          ['no', 'Нет'],
+        ],
+        enter,
+      );
+      return answer === 'yes';
+    },
+  };
+}
 
 /** Nobody is at the other end. */
 export function connect(ui: UI, life: Lifetime): void {

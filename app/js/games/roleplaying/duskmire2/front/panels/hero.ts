@@ -142,7 +142,7 @@ export function drawSkills(ui: UI, c: Pen, game: Game): void {
       });
     const key = Object.keys(char.hot).find((one) => char.hot[one] === skill.id);
     if (key) text(c, key, r.x + 44, r.y + 12, '#e0d0a0', { size: 10, align: 'right' });
-    if (inR(ui.mx, ui.my, r)) ui.tipSkill = { id: skill.id, x: r.x + 23, y: r.y };
+    if (inR(ui.mx, ui.my, r)) ui.tips.skill(skill.id, r.x + 23, r.y);
     ui.hits.hit({ x: r.x, y: r.y, width: 46, height: 46 }, `skill-${skill.id}`, {
       act: () => void learnSkill(game, skill.id),
     });
@@ -163,7 +163,7 @@ export function drawQuests(ui: UI, c: Pen, game: Game): void {
     bevel(c, r.x, r.y, r.w, r.h, inR(ui.mx, ui.my, r) ? '#e0c070' : '#8a7a52', '#14100c', 2);
     questSign(c, id, r.x + 42, r.y + 46, stage > 0, isDone);
     if (isDone) line(c, '#60c050', 4, [r.x + 60, r.y + 66], [r.x + 66, r.y + 73], [r.x + 77, r.y + 58]);
-    if (inR(ui.mx, ui.my, r)) ui.hint = [name, r.x + 42, r.y - 4];
+    if (inR(ui.mx, ui.my, r)) ui.tips.say(name, r.x + 42, r.y - 4);
     ui.hits.hit({ x: r.x, y: r.y, width: r.w, height: r.h }, `quest-${id}`, { act: () => void (ui.questSel = id) });
   }
   const { name, log } = QUEST_MAP[ui.questSel];

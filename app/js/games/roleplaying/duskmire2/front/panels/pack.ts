@@ -44,7 +44,7 @@ export function drawGrid(ui: UI, c: Pen, game: Game, where: Where, x: number, y:
   }
   const below = isOver ? grid.at(column, row)?.item : undefined;
   if (below && !game.held)
-    ui.tipItem = { item: below, x: x + (column + 0.5) * 28, y: y + row * 28, more: sellLine(ui, game, below, where) };
+    ui.tips.item({ item: below, x: x + (column + 0.5) * 28, y: y + row * 28, more: sellLine(ui, game, below, where) });
   const act = (button: number) => () => gridClick(ui, game, where, column, row, button);
   ui.hits.hit({ x, y, width: columns * 28, height: rows * 28 }, `grid-${where}`, { act: act(0), rightAct: act(2) });
 }
@@ -181,8 +181,8 @@ function drawSlot(ui: UI, c: Pen, game: Game, slot: Slot, r: Rect, name: string)
     }
   }
   if (isHot && !held) {
-    if (item) ui.tipItem = { item, x: r.x + r.w / 2, y: r.y };
-    else ui.hint = [name, r.x + r.w / 2, r.y - 4];
+    if (item) ui.tips.item({ item, x: r.x + r.w / 2, y: r.y });
+    else ui.tips.say(name, r.x + r.w / 2, r.y - 4);
   }
   const act = () => {
     if (game.cursorMode) chooseItem(game, item);

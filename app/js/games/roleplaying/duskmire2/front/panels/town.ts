@@ -90,13 +90,13 @@ function drawGoods(
     c.fillRect(r.x + 1, r.y + 1, r.w - 1, r.h - 1);
     c.drawImage(itemIcon(it), r.x, r.y, r.w, r.h);
     if (isHot && !game.held)
-      ui.tipItem = {
+      ui.tips.item({
         item: it,
         x: r.x + r.w / 2,
         y: r.y,
         more: [{ t: `Цена: ${price(it).toLocaleString('ru')}`, c: isDear ? 'red' : 'gold' }],
         isUnseen: it.gamble === true,
-      };
+      });
     if (game.held) continue;
     ui.hits.hit({ x: r.x, y: r.y, width: r.w, height: r.h }, `ware${it.uid}`, {
       act: () => take(it),
