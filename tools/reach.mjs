@@ -13,10 +13,10 @@ const contracts = {
     'app/js/programs/pinnet/reactions/',
     'app/js/sites/hintcrypt/',
     'app/js/sites/knowlary/',
-    'app/js/sites/retro-sites/',
+    'app/js/sites/playmoor/',
   ],
   programs: ['test/every-program.test.ts'],
-  sites: ['app/js/shell/sites/', 'app/js/sites/retro-sites/'],
+  sites: ['app/js/shell/sites/', 'app/js/sites/lookwell/'],
 };
 /** Programs that are made with a kit, too. */
 const guests = { games: ['app/js/programs/emulator/'] };

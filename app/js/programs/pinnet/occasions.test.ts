@@ -17,7 +17,7 @@ import { siteOffers } from './web/offers.ts';
 
 const programs =
   'pinnet notepad quilldesk recycle-bin control-panel task-manager taskbar-props screensaver regedit sys-tools explorer gantry voyant knowlary pingle ' +
-  'hearts office-games fleecy purrlet fatal-error poligon zevvo retro-sites';
+  'hearts office-games fleecy purrlet fatal-error poligon zevvo bookloft playmoor';
 
 beforeAll(async () => {
   for (const screen of document.querySelectorAll<HTMLElement>('#boot-screen, .bios-screen')) {

@@ -3,14 +3,23 @@ import { voyant } from '#shell/icons/voyant.ts';
 import { addIcons } from '#shell/icons.ts';
 import { registerProgram } from '#shell/programs.ts';
 import { registerSavedKeys } from '#shell/saved-keys.ts';
+import { loadSite, registerSite } from '#shell/sites/registry.ts';
 import { addTexts } from '#shell/texts.ts';
 import { AppVoyant } from './browser.ts';
-import { registerOwnSites } from './own-sites.ts';
 
 export function register(): void {
   const appVoyant = new AppVoyant();
   window.appVoyant = appVoyant;
-  registerOwnSites(appVoyant);
+  registerSite({
+    key: 'voyant',
+    title: 'Voyant Старт',
+    about: 'Вся маленькая Сеть на одном листе: каталог, новости, сайт дня.',
+    topic: 'computers',
+    load: async () => {
+      await loadSite('eveningmodem').catch(console.error); // Its headlines stand on the sheet.
+      return (await import('./start-page.ts')).startSite;
+    },
+  });
   addTexts({ 'app.voyant': ['Voyant', 'Voyant'] });
   addIcons({ voyant });
   registerSavedKeys('voyant', {

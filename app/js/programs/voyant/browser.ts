@@ -15,7 +15,7 @@ const loadingTime = 450;
 const windowId = 'app_voyant';
 const frameOf = ({ element }: WindowRecord) => element.querySelector<HTMLElement>('.voyant-content-frame');
 
-/** The browser of the simulated web. Its window and its own pages are loaded when it first opens. */
+/** The browser of the simulated web. Its window is loaded when it first opens. */
 export class AppVoyant implements VoyantNeighbour {
   currentUrl = '';
   currentWin: WindowRecord | undefined;
@@ -28,8 +28,6 @@ export class AppVoyant implements VoyantNeighbour {
   /** The last text that the user selected on a page. */
   lastSelectedText = '';
   activeChatRoom = 'general';
-  dimaBabySpeed: string | undefined;
-  dimaMidiPlaying = false;
   /** How far each entry of the history was scrolled when it was left. */
   private readonly tops: number[] = [];
   /** For the window, which shows where one is. A page in place of one that could not come has no site. */
@@ -41,9 +39,7 @@ export class AppVoyant implements VoyantNeighbour {
   private asked = 0;
 
   async open(address?: string): Promise<WindowRecord> {
-    const [{ openVoyant }, { addOwnPages }] = await Promise.all([import('./window.ts'), import('./own-pages.ts')]);
-    addOwnPages(this);
-    return openVoyant(this, address);
+    return (await import('./window.ts')).openVoyant(this, address);
   }
 
   navigate(shownIn: WindowRecord, address = ''): void {

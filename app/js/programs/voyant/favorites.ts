@@ -1,7 +1,7 @@
 import { readStored, writeStored } from '#lib/stored.ts';
 import { siteAddress } from '#shell/sites/hosts.ts';
 import { i18n } from '#shell/texts.ts';
-import { addressOf, inEnglish } from './pages/start-english.ts';
+import { addressOf, inEnglish } from './english-sites.ts';
 
 export interface Place {
   title: string;

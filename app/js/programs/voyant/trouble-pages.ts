@@ -4,7 +4,7 @@ import { pageLife } from '#shell/sites/showing.ts';
 import { i18n, t } from '#shell/texts.ts';
 import type { WindowRecord } from '#shell/windows.ts';
 import type { AppVoyant } from './browser.ts';
-import { aboutInEnglish } from './pages/start-english.ts';
+import { aboutInEnglish } from './english-sites.ts';
 import { similarSites } from './similar-sites.ts';
 
 const named = (key: string, part: string) => escape(t(key, '\u0000')).replace('\u0000', part);

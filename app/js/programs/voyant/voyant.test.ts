@@ -1,12 +1,8 @@
-import { beforeAll, beforeEach, describe, expect, test, vi } from 'vitest';
+import { beforeAll, beforeEach, expect, test, vi } from 'vitest';
 import { siteAddress } from '#shell/sites/hosts.ts';
-import { loadSite, registerSite } from '#shell/sites/registry.ts';
+import { registerSite } from '#shell/sites/registry.ts';
 import { type WindowRecord, winManager } from '#shell/windows.ts';
 import { AppVoyant } from './browser.ts';
-import { registerOwnSites } from './own-sites.ts';
-import { blazecardFps } from './pages/blazecard.ts';
-import { pose } from './pages/dancing-baby.ts';
-import { quipstackOperations } from './pages/quipstack.ts';
 import { typedAddress } from './typed-address.ts';
 
 const browser = new AppVoyant();
@@ -17,7 +13,6 @@ let arrive: () => void = () => {};
 
 beforeAll(() => {
   window.appVoyant = browser;
-  registerOwnSites(browser);
   const site = {
     renderSite: (address: string) => `<p style="height:3000px">at ${address}</p><a data-url="${page}/b"><i>b</i></a>`,
   };
@@ -118,43 +113,4 @@ test('the selection on the page is remembered', async () => {
   document.getSelection()!.selectAllChildren(frame().querySelector('i')!);
   await vi.waitFor(() => expect(browser.lastSelectedText).toBe('b'));
   document.getSelection()!.removeAllRanges();
-});
-
-test('the search engine reads what stands on the own pages', async () => {
-  for (const key of ['eveningmodem', 'quipstack'] as const)
-    expect((await loadSite(key))?.pagesToSearch?.()[0]?.text).toBeTruthy();
-});
-
-describe('the joke site', () => {
-  const jokes = quipstackOperations(browser);
-  test.each([
-    ['/ALL.HTML', { page: 'all' }],
-    ['/cat/COMP.html', { page: 'category', key: 'comp' }],
-    ['/cat/nothing.html', { page: 'home' }],
-    ['/joke/3.html?x=1', { page: 'joke', id: 3 }],
-    ['/joke/99999.html', { page: 'home' }],
-  ])('%s', (path, expected) => expect(jokes.parseQuipstackUrl(siteAddress('quipstack', path))).toEqual(expected));
-
-  test('a published joke stands first, and rubrics count only what they are given', () => {
-    const count = jokes.getQuipstackList().length;
-    expect(jokes.publishQuipstack('Модем вошёл в бар и не вышел.', '25.11.1998')).toBe(true);
-    const [first, ...others] = jokes.getQuipstackList();
-    expect(Math.abs((first?.id ?? 0) - Date.now())).toBeLessThan(60_000); // Its number is the time.
-    expect([first?.score, first?.text, others.length]).toEqual([1, 'Модем вошёл в бар и не вышел.', count]);
-    expect(jokes.renderQuipstackRubrics([first!], false).match(/\(1\)/g)).toHaveLength(1);
-  });
-});
-
-test.each([
-  ['mmx233', 'blaze2', 'Voltgrave', '800x600', 39.5],
-  ['mmx166', 'flat2', 'Gloomreach', '1024x768', 4.2],
-  ['mmx166', 'flat2', 'Keepraid3D', '640x480', 50.4],
-  ['unknown', 'blaze1', 'Resonant', '800x600', 25.6],
-])('%s with %s runs %s in %s at %d frames', (cpu, card, game, resolution, rate) => {
-  expect(blazecardFps(cpu, card, game, resolution)).toBe(rate);
-});
-
-test('the baby stands on its feet at every beat', () => {
-  const lowest = [0, 0.25, 0.5, 1, 1.5].map((beat) => Math.max(...pose(beat).map(([, y, , radius]) => y + radius)));
-  for (const y of lowest) expect(y).toBeCloseTo(9.85, 1);
 });

@@ -8,6 +8,8 @@ export interface VoyantNeighbour {
   navigate(window: WindowRecord, address?: string): void;
   /** Shows an address without a new entry: sites show themselves again with it. */
   renderPage(window: WindowRecord, address: string): void;
+  /** Shows the present page once more, as far down as it was. */
+  refresh(window: WindowRecord): void;
   identifyPageKey(address: string): string;
   setStatus(window: WindowRecord, isLoading: boolean, address?: string): void;
   copyToClipboard(text: string): Promise<void>;

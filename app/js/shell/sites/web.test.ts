@@ -41,6 +41,11 @@ test('the search engine finds what stands only in the texts of a site', async ()
   expect(found).toContain(siteAddress('critterfold', '/aquarium'));
 });
 
+test('the search engine reads what stands in the newspaper and among the jokes', async () => {
+  for (const key of ['eveningmodem', 'quipstack'] as const)
+    expect((await loadSite(key))?.pagesToSearch?.()[0]?.text).toBeTruthy();
+});
+
 const hostile = `<img src=x onerror="window.wasHurt=true">'">[[portal:" onclick=window.wasHurt=true|x]]${'Ы'.repeat(200)}`;
 
 describe('markup written into a form is shown as text', () => {
