@@ -26,7 +26,8 @@ interface GuestForm {
   text?: string | undefined;
 }
 /** The same, trimmed and cut, with its date and the site's answer. */
-export type Signed = Required<{ [Field in keyof GuestForm]: string }> & { date: string; reply: string };
+export type Signed = Record<Exclude<keyof GuestForm, 'contact'> | 'date' | 'reply', string> &
+  Pick<GuestForm, 'contact'>;
 
 /** All that a visitor has left on the site, kept as one record. */
 export interface Visitor<Entry> {

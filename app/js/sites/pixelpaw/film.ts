@@ -20,12 +20,11 @@ export function cuesOf(all: readonly Episode[] = episodes): Cues {
     all.map(({ shots }, index) => {
       const tracks: Record<Track, Cue[]> = { english: [], russian: [], commentary: [], commentary_ru: [] };
       let at = 0;
-      for (const [seconds, , , ...texts] of shots) {
-        (Object.keys(tracks) as Track[]).forEach((track, place) => {
-          const text = texts[place];
-          if (text) tracks[track].push({ start: at + 0.25, end: at + seconds - 0.15, text });
-        });
-        at += seconds;
+      for (const shot of shots) {
+        const [start, end] = [at + 0.25, at + shot.seconds - 0.15];
+        for (const track of Object.keys(tracks) as Track[])
+          if (shot[track]) tracks[track].push({ start, end, text: shot[track] });
+        at += shot.seconds;
       }
       return [twoDigits(index + 1), tracks];
     }),
@@ -33,7 +32,7 @@ export function cuesOf(all: readonly Episode[] = episodes): Cues {
 }
 
 /** Where the camera comes near: the middle of those who stand together, in every second shot. */
-function closeUp([, ground, who]: Shot, index: number): number | undefined {
+function closeUp({ ground, who }: Shot, index: number): number | undefined {
   if (ground === 'table' || who.length === 0 || index === 0 || index === 3) return undefined;
   const places = who.flatMap((each) => [...each.matchAll(/(?<= |>)\d+/g)].map(([place]) => Number(place)));
   const [left, right] = [Math.min(...places), Math.max(...places)];
@@ -47,8 +46,8 @@ export function paintMoment(context: CanvasRenderingContext2D, number: number, t
   const { shots } = episode;
   let from = 0;
   let at = 0;
-  while (at < shots.length - 1 && time >= from + shots[at]![0]) from += shots[at++]![0];
-  const [seconds, ground, who] = shots[at]!;
+  while (at < shots.length - 1 && time >= from + shots[at]!.seconds) from += shots[at++]!.seconds;
+  const { seconds, ground, who } = shots[at]!;
   const since = Math.max(0, time - from);
   const pen = new Pen(context);
   const near = closeUp(shots[at]!, at);

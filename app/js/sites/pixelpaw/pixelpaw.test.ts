@@ -66,7 +66,7 @@ test('every shot of every episode can be drawn, and is no empty picture', () => 
   expect(episodes).toHaveLength(16);
   episodes.forEach(({ title, shots }, index) => {
     let from = 0;
-    for (const [seconds] of shots) {
+    for (const { seconds } of shots) {
       paintMoment(context, index + 1, from + seconds / 2);
       const pixels = new Uint32Array(context.getImageData(0, 0, 192, 144).data.buffer);
       expect(new Set(pixels).size, `${title}, from ${from}`).toBeGreaterThan(4);

@@ -40,7 +40,7 @@ export class EpisodePlayer {
     const episode = episodes[number - 1]!;
     this.duration = lengthOf(episode);
     let at = 0;
-    this.dings = episode.shots.flatMap(([seconds, , , text]) => {
+    this.dings = episode.shots.flatMap(({ seconds, english: text }) => {
       const from = at + 0.4;
       at += seconds;
       return [...text.matchAll(/\bding\b/gi)].map((_, index) => from + index * 0.9);

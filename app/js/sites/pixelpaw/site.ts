@@ -113,7 +113,7 @@ export class PixelpawSite implements Omit<Site, 'attachEvents'> {
         path: `/video?ep=${index + 1}`,
         title: `${index + 1}. ${title} ★ Pixelpaw`,
         about,
-        text: shots.map(([, , , english, russian]) => `${english} ${russian}`).join(' '),
+        text: shots.map(({ english, russian }) => `${english} ${russian}`).join(' '),
       })),
     ];
   }
