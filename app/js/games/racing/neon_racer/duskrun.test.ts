@@ -1,4 +1,4 @@
-import { beforeEach, expect, test } from 'vitest';
+import { beforeEach, expect, test, vi } from 'vitest';
 import { mulberry32 } from '#lib/random.ts';
 import { openGame } from '../../../testing/driver.ts';
 import { Game } from './game.ts';
@@ -15,6 +15,7 @@ import { Turns } from './rules/remarks.ts';
 import { trackOf } from './rules/track.ts';
 import { TrafficManager } from './rules/traffic.ts';
 import { carData, mat3Yaw, wheelData } from './view/geometry.ts';
+import { Show } from './view/show.ts';
 
 beforeEach(() => localStorage.clear());
 
@@ -263,4 +264,52 @@ test('from the title into the first race, and gone without a trace', async () =>
   click('Гараж');
   click('Назад');
   end();
+});
+
+test('somebody restless wins all six nights, though he leaves before, on and behind the line', async () => {
+  for (const draws of ['race', 'alone'] as const) vi.spyOn(Show.prototype, draws).mockReturnValue();
+  const { game, root, run, press, click, end } = openGame(Game, { width: 100, height: 70 });
+  const kept = () => readCareer(JSON.parse(localStorage.getItem('orvane_neon_racer_career') ?? '{}'));
+  const act = (action: string) => root.querySelector<HTMLElement>(`[data-action="${action}"]`)!.click();
+  const leave = async () => {
+    press('Escape');
+    click('В меню');
+    if (game.isPlaying) click('Да');
+    for (let turn = 0; turn < 5; turn++) await Promise.resolve();
+    expect(game.state).toBe('menu');
+  };
+  const start = (race: number) => {
+    const { career: own } = game;
+    const fits = cars.find(({ id }) => mayStart(career[race]!, id))!;
+    // What it costs is another test's matter.
+    if (!mayStart(career[race]!, own.car)) Object.assign(own, { owned: [...own.owned, fits.id], car: fits.id });
+    act('next');
+    act('start');
+    game.race!.clock = 0;
+    run(0.1);
+  };
+  const random = mulberry32(98);
+  press('Escape');
+  for (let race = 0; race < career.length; race++) {
+    const { money } = game.career;
+    const moment = Math.floor(random() * 4);
+    start(race);
+    if (moment === 0) {
+      await leave();
+      expect([game.career.money, game.career.places[race]]).toEqual([money, 0]);
+      start(race);
+    }
+    const { player, plan, track } = game.race!;
+    Object.assign(player, { lap: plan.laps - 1, way: plan.laps * track.length - 0.01 });
+    Object.assign(player.car, { vx: player.car.place.dx * 20, vz: player.car.place.dz * 20 });
+    run(0.1);
+    // The window may close right now, or when the table is shown.
+    if (moment > 1) run(2.4);
+    expect([kept().places[race], kept().money]).toEqual([1, money + career[race]!.prize]);
+    if (game.state === 'over') press('Escape');
+    else await leave();
+  }
+  expect(kept().places.every((place) => place === 1)).toBe(true);
+  end();
+  vi.restoreAllMocks();
 });
