@@ -321,7 +321,7 @@ const throwFull = () => {
   throw new DOMException('The disk is full', 'QuotaExceededError');
 };
 
-test('played with keys and mouse, saved by leaving, gone on with, and gone without a trace', () => {
+test('played with keys and mouse, saved by leaving, gone on with, and gone without a trace', async () => {
   localStorage.setItem('orvane_cubeloam98_options', JSON.stringify({ renderDistance: 3, resolution: '240' }));
   const { game, root, run, press, click, type, end } = openGame(UI, { width: 1000, height: 600 });
   expect([game.view.width, game.view.height, game.hud.width, game.hud.height]).toEqual([400, 240, 500, 300]);
@@ -372,16 +372,18 @@ test('played with keys and mouse, saved by leaving, gone on with, and gone witho
   click('Возродиться');
   run(0.1);
   expect(world.player.x).toBeCloseTo(from.spawn.x, 0);
-  // What a full disk refuses is told, and does not get lost as long as the machine is on.
+  // What a full disk refuses is told, and does not get lost as long as the window is open.
   for (const isFull of [false, true]) {
     const disk = vi.spyOn(Storage.prototype, 'setItem');
     if (isFull) disk.mockImplementation(() => throwFull());
     const warned = vi.spyOn(console, 'warn').mockReturnValue();
     game.game!.stats.mined++;
     press('Escape');
-    click('Сохранить и выйти');
-    expect([game.mode, root.textContent!.includes('Не удалось сохранить')]).toEqual(['menu', isFull]);
+    await Promise.resolve();
+    expect(root.textContent!.includes('Записать игру не удалось')).toBe(isFull);
     if (isFull) click('Понятно');
+    click('Сохранить и выйти');
+    expect(game.mode).toBe('menu');
     click('Продолжить: Дача');
     run(1);
     expect(game.game!.stats.mined).toBe(isFull ? 14 : 13);

@@ -1,7 +1,7 @@
 import type { PanelAction, Panels } from '#kits/games/panels.ts';
 import { make } from '#lib/make.ts';
 import type { Difficulty, Mode } from './rules/game.ts';
-import { copyWorld, filled, removeWorld, renameWorld, type WorldEntry, worlds } from './worlds.ts';
+import { filled, renameWorld, type WorldEntry, worlds } from './worlds.ts';
 
 const difficulties: Record<Difficulty, string> = { easy: 'Лёгкая', normal: 'Обычная', hard: 'Трудная' };
 const modes: Record<Mode, string> = { survival: 'Выживание', creative: 'Творчество' };
@@ -9,6 +9,9 @@ const modes: Record<Mode, string> = { survival: 'Выживание', creative: 
 export interface FrontTasks {
   start(world: WorldEntry): void;
   create(name: string, seed: string, mode: Mode, difficulty: Difficulty): void;
+  /** Answers whether there was room for it. */
+  copy(world: WorldEntry): boolean;
+  remove(world: WorldEntry): void;
   /** The first screen again, with everything behind it. */
   showMain(): void;
   showOptions(): void;
@@ -118,11 +121,11 @@ export class Front {
         }))
       )
         return;
-      removeWorld(world.id);
+      this.tasks.remove(world);
       again();
     };
     const copy = () => {
-      const isCopied = copyWorld(world);
+      const isCopied = this.tasks.copy(world);
       again();
       if (!isCopied) void this.panels.message('Не удалось сохранить: мало места');
     };

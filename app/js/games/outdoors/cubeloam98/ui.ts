@@ -1,4 +1,5 @@
 import './cubeloam98.css';
+import { Bookmark } from '#kits/games/bookmark.ts';
 import { Input } from '#kits/games/input.ts';
 import { keyLabel } from '#kits/games/key-label.ts';
 import { Look } from '#kits/games/look.ts';
@@ -28,7 +29,7 @@ import { Audio } from './sounds.ts';
 import { IconCache } from './view/icons.ts';
 import { buildLogo } from './view/logo.ts';
 import { Renderer } from './view/render.ts';
-import { newWorldId, readWorld, setWorlds, stampWorld, type WorldEntry, worlds, writeWorld } from './worlds.ts';
+import { copyWorld, isBegun, newWorldId, setWorlds, shelf, type WorldEntry, worlds } from './worlds.ts';
 
 type Action = 'forward' | 'back' | 'left' | 'right' | 'jump' | 'sneak' | 'sprint' | 'inventory' | 'drop' | 'fly';
 type ScreenMode = 'menu' | 'loading' | 'play' | 'pause' | 'dead' | 'inventory';
@@ -73,7 +74,8 @@ export class UI {
   mode: ScreenMode = 'menu';
   game: Game | undefined;
   running = true;
-  worldId = '';
+  /** The one that is played, or about to be. */
+  private entry: WorldEntry | undefined;
   yaw = 0;
   pitch = 0;
   readonly mouse = { attack: false, attackClick: false, use: false, useHeld: false, useT: 0 };
@@ -114,7 +116,8 @@ export class UI {
   /** Two quick steps forward become a run, until the key is let go. */
   private isRunning = false;
   private missing = 0;
-  private sinceSave = 0;
+  private readonly bookmark: Bookmark<Record<string, unknown>>;
+  private wasKept = false;
   private isStale = true;
   time = 0;
 
@@ -126,11 +129,20 @@ export class UI {
     this.input = new Input(this.stage, { actions, keys, store: 'orvane_cubeloam98_keys', most: 3, fixed });
     this.look = new Look(this.input);
     this.panels = new Panels(this.stage, { input: this.input, sound: () => this.sound.play('click') });
+    this.bookmark = new Bookmark(this.stage, {
+      saves: shelf,
+      panels: this.panels,
+      slot: () => this.entry?.id ?? '',
+      here: () => this.here(),
+      open: (record) => this.enter(record),
+    });
     this.dirt = this.makeDirt();
     this.panels.element.style.setProperty('--logo', `url(${buildLogo(this.icons).toDataURL()})`);
     const { onExit } = this.stage.host;
     this.front = new Front(this.panels, {
-      start: (world) => this.startGame(world.id, world),
+      start: (world) => this.startGame(world),
+      copy: (world) => copyWorld(world, this.bookmark.waiting(world.id)),
+      remove: ({ id }) => this.bookmark.finish(id),
       create: (...wishes) => this.createWorld(...wishes),
       showMain: () => this.showMain(),
       showOptions: () => this.showOptions(),
@@ -178,7 +190,6 @@ export class UI {
     this.panels.element.addEventListener('keydown', ({ code, repeat }) => repeat || this.pockets.press(code), {
       signal,
     });
-    window.addEventListener('pagehide', () => this.saveGame(), { signal });
     this.input.onPress((code) => this.press(code));
     this.input.hintWhile(() => this.isAtPlay);
   }
@@ -233,7 +244,6 @@ export class UI {
     if (this.stage.isActive) return;
     this.mouse.attack = this.mouse.useHeld = false;
     if (this.isAtPlay) this.showPause();
-    else this.saveGame();
   }
 
   // ── Mouse and keys ──
@@ -267,7 +277,11 @@ export class UI {
       this.showPause();
       return true;
     }
-    if (code === 'F5') return this.saveGame() && this.pushMessage('Сохранено');
+    if (code === 'F5') {
+      this.bookmark.keep();
+      if (!this.bookmark.waiting(this.entry!.id)) this.pushMessage('Сохранено');
+      return true;
+    }
     const digit = /^Digit([1-9])$/.exec(code);
     if (digit) game.selected = Number(digit[1]) - 1;
     if (code === 'WheelUp') game.selected = (game.selected + 8) % 9;
@@ -327,7 +341,8 @@ export class UI {
     this.isStale = false;
     if (!isWaiting) this.run(game, seconds);
     // Whoever runs meets six new chunks a second, and each takes some three milliseconds. To save is enough for one frame.
-    const isSaved = this.sinceSave === 0 && !isWaiting;
+    const isSaved = this.wasKept && !isWaiting;
+    this.wasKept = false;
     if (!isSaved) this.missing = this.renderer.prepare(game, this.missing > 0 ? 5 : 1.8);
     const { player, entities } = game;
     const bodies = [player, ...entities];
@@ -357,8 +372,7 @@ export class UI {
       showFire(this.panels.element, game);
       if (game.container?.be.type === 'furnace') this.pockets.refreshSlots();
     }
-    this.sinceSave += seconds;
-    if (this.sinceSave > 30) this.saveGame();
+    this.bookmark.step(seconds);
   }
 
   /** Where the pointer may not be taken, its place turns the view. */
@@ -430,39 +444,38 @@ export class UI {
 
   // ── Worlds ──
 
-  saveGame(): boolean {
-    const { game, worldId } = this;
-    this.sinceSave = 0;
-    if (!game || !worldId) return false;
-    const isKept = writeWorld(worldId, serialize(game));
-    stampWorld(worldId, game);
-    if (!isKept) this.pushMessage('Не удалось сохранить: мало места');
-    return isKept;
+  private here() {
+    const { game } = this;
+    if (!game || this.mode === 'menu' || this.mode === 'loading') return undefined;
+    this.wasKept = true;
+    return { data: serialize(game), name: game.name };
   }
 
   createWorld(name: string, seedText: string, mode: Mode, difficulty: Difficulty): void {
     const seed = seedFromString(seedText);
-    const id = newWorldId();
-    const entry: WorldEntry = { id, name: name || 'Новый мир', seed, mode, difficulty, saved: Date.now() };
+    const entry = { id: newWorldId(), name: name || 'Новый мир', seed, mode, difficulty, saved: Date.now() };
     setWorlds([entry, ...worlds()]);
-    this.startGame(id, entry);
+    this.startGame(entry);
   }
 
-  startGame(id: string, opts: Pick<WorldEntry, 'seed' | 'name' | 'mode' | 'difficulty'>): void {
-    this.leaveWorld();
-    this.worldId = id;
+  private startGame(world: WorldEntry): void {
+    this.entry = world;
+    if (isBegun(world.id) || this.bookmark.waiting(world.id)) this.bookmark.goOn(world.id);
+    else this.enter();
+  }
+
+  private enter(saved?: Record<string, unknown>): void {
     this.showLoading('Создание мира...');
     this.stage.life.after(30, () => {
       try {
-        const saved = readWorld(id);
-        const options = { renderDistance: this.settings.values.renderDistance, ...opts };
+        const { seed, name, mode, difficulty } = this.entry!;
+        const options = { renderDistance: this.settings.values.renderDistance, seed, name, mode, difficulty };
         this.game = saved ? restore(saved, options) : new Game(options);
         this.yaw = this.game.player.yaw;
         this.pitch = this.game.player.pitch;
         this.steps.reset();
       } catch (error) {
         console.error(error);
-        this.worldId = '';
         this.showMain();
         void this.panels.message('Ошибка загрузки мира');
       }
@@ -488,26 +501,23 @@ export class UI {
   private leaveWorld(): void {
     if (this.game) this.renderer.forget(this.game.world);
     this.game = undefined;
-    this.worldId = '';
     this.notes.clear();
     this.over.clear();
   }
 
-  /** What the disk refuses, the list of worlds remembers. */
   quitToMenu(): void {
-    const isKept = this.saveGame();
+    this.bookmark.keep();
     this.leaveWorld();
     this.showMain();
-    if (!isKept)
-      void this.panels.message('Не удалось сохранить: мало места.\nДо выключения машины мир останется в списке.');
   }
 
   resume(): void {
     const { game } = this;
-    if (this.mode === 'loading' && game?.tickCount === 0) this.sinceSave = 25; // A new land is kept soon.
+    const isNew = this.mode === 'loading' && game?.tickCount === 0;
     this.panels.close();
     this.setLayer('');
     this.mode = 'play';
+    if (isNew) this.bookmark.keep();
     Object.assign(this.mouse, { attack: false, attackClick: false, use: false, useHeld: false });
     this.input.forgetPresses();
     this.input.lockPointer();
@@ -572,7 +582,7 @@ export class UI {
   showPause(): void {
     this.mode = 'pause';
     this.setLayer('');
-    this.saveGame();
+    this.bookmark.keep();
     this.panels.open({
       title: 'Пауза',
       className: 'cubeloam98-pause',
@@ -604,7 +614,7 @@ export class UI {
     this.panels.close();
     this.mode = 'dead';
     this.setLayer('is-dead');
-    this.saveGame();
+    this.bookmark.keep();
     const respawn = () => {
       game.respawn();
       // Home may be far away, and its land is no longer there.
@@ -659,10 +669,7 @@ export class UI {
   destroy(): void {
     if (!this.running) return;
     this.running = false;
-    if (this.game) {
-      closeScreen(this.game);
-      if (this.mode !== 'menu') this.saveGame();
-    }
+    if (this.game) closeScreen(this.game);
     this.sound.destroy();
     this.renderer.dispose();
     this.stage.destroy();

@@ -1,3 +1,4 @@
+import type { Shelf } from '#kits/games/bookmark.ts';
 import { isRecord } from '#lib/records.ts';
 import { readStored, writeStored, writeText } from '#lib/stored.ts';
 import type { Difficulty, Mode } from './rules/game.ts';
@@ -18,13 +19,10 @@ const prefix = 'cubeloam98.world.';
 /** A game without end must not come to one here, but other programs want to write, too. */
 const room = 1_000_000;
 
-export const lsSet = writeText;
-
 const isEntry = (value: unknown): value is WorldEntry =>
   isRecord(value) && typeof value.id === 'string' && typeof value.name === 'string' && Number.isFinite(value.seed);
 
-/** What the disk has refused, the worlds by their ids: until the machine is switched off, nothing of it is lost. */
-const unwritten = new Map<string, string>();
+/** What the disk has refused: until the machine is switched off, nobody's world is missing. */
 let unwrittenList: readonly WorldEntry[] | undefined;
 
 export const worlds = (): WorldEntry[] =>
@@ -46,41 +44,49 @@ export function filled(without = ''): number {
   return sum / room;
 }
 
-function write(id: string, text: string): boolean {
-  const isKept = filled(id) + text.length / room <= 1 && lsSet(prefix + id, text);
-  if (isKept) unwritten.delete(id);
-  else unwritten.set(id, text);
-  return isKept;
+function write(id: string, record: unknown): boolean {
+  const text = JSON.stringify(record);
+  return filled(id) + text.length / room <= 1 && writeText(prefix + id, text);
 }
-export const writeWorld = (id: string, record: unknown): boolean => write(id, JSON.stringify(record));
-/** Says in the list that it was saved just now. */
-export const stampWorld = (id: string, { mode, difficulty }: Pick<WorldEntry, 'mode' | 'difficulty'>): boolean =>
-  setWorlds(worlds().map((world) => (world.id === id ? { ...world, saved: Date.now(), mode, difficulty } : world)));
-/** Nothing for a world that was never saved; what cannot be read is an error, so that nobody writes over it. */
-export function readWorld(id: string): Record<string, unknown> | undefined {
-  const text = unwritten.get(id) ?? localStorage.getItem(prefix + id);
-  if (text === null) return undefined;
-  const record: unknown = JSON.parse(text);
-  if (!isRecord(record)) throw new Error(`World ${id} is no record`);
-  return record;
-}
-export function removeWorld(id: string): void {
-  localStorage.removeItem(prefix + id);
-  unwritten.delete(id);
-  setWorlds(worlds().filter((world) => world.id !== id));
-  for (const [waiting, text] of [...unwritten]) write(waiting, text); // Now there may be room.
-}
+export const isBegun = (id: string): boolean => localStorage.getItem(prefix + id) !== null;
+
+/** Worlds lie side by side, each under its id. */
+export const shelf: Shelf<Record<string, unknown>> = {
+  get newest() {
+    const [newest] = worlds().toSorted((one, other) => other.saved - one.saved);
+    return newest && { slot: newest.id, name: newest.name, time: newest.saved };
+  },
+  /** What cannot be read stays where it is: nobody writes over it. */
+  load(id) {
+    try {
+      const record: unknown = JSON.parse(localStorage.getItem(prefix + id) ?? 'null');
+      return isRecord(record) ? record : undefined;
+    } catch {
+      return undefined;
+    }
+  },
+  save(id, _, record) {
+    const { mode, difficulty } = record as Pick<WorldEntry, 'mode' | 'difficulty'>;
+    const saved = Date.now();
+    const isKept = write(`${id}`, record);
+    return (
+      setWorlds(worlds().map((world) => (world.id === id ? { ...world, saved, mode, difficulty } : world))) && isKept
+    );
+  },
+  remove(id) {
+    localStorage.removeItem(prefix + id);
+    setWorlds(worlds().filter((world) => world.id !== id));
+  },
+};
 
 export const newWorldId = (): string =>
   `w${Date.now().toString(36)}${Math.floor(Math.random() * 1_000_000).toString(36)}`;
 
-export function copyWorld(entry: WorldEntry): boolean {
+/** Also of what the disk has refused so far, if it is given. */
+export function copyWorld(entry: WorldEntry, waiting?: Record<string, unknown>): boolean {
   const id = newWorldId();
-  const record = readWorld(entry.id);
-  if (record && !writeWorld(id, record)) {
-    unwritten.delete(id);
-    return false;
-  }
+  const record = waiting ?? shelf.load(entry.id);
+  if (record && !write(id, record)) return false;
   return setWorlds([{ ...entry, id, name: `${entry.name} (2)`, saved: Date.now() }, ...worlds()]);
 }
 export function renameWorld(id: string, name: string): void {
