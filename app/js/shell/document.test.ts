@@ -12,12 +12,11 @@ let saved = '';
 let editor: OpenDocument;
 const onDiscarded = vi.fn();
 
-function open(fileName: string | null, isShownUnasked = false) {
+function open(fileName: string | null) {
   text = saved = 'as saved';
   const window = winManager.createWindow({ id: 'app_editor', title: 'Editor' });
   editor = new OpenDocument(window, {
     fileName,
-    ...(isShownUnasked && { unaskedName: () => 'Essay.txt' }),
     path: folder,
     program: () => 'Editor',
     untitled: () => 'Untitled',
@@ -65,21 +64,6 @@ test('the browser asks before it closes over unsaved changes', () => {
   winManager.closeWindow('app_editor');
   text = 'changed';
   expect(leave()).toBe(true);
-});
-
-test('a text that was shown unasked is never written over by the first save', async () => {
-  vfs.writeFile(folder, 'Essay.txt', 'by somebody else');
-  open('Essay.txt', true);
-  text = 'mine';
-  editor.save();
-  const name = dialogs().at(-1)?.querySelector<HTMLInputElement>('input');
-  expect(name?.value).toBe('Essay.txt');
-  name!.value = 'Mine.txt';
-  await press(t('btn.save'));
-  expect([vfs.readFile(folder, 'Essay.txt'), vfs.readFile(folder, 'Mine.txt')]).toEqual(['by somebody else', 'mine']);
-  text = 'mine again';
-  editor.save();
-  expect(vfs.readFile(folder, 'Mine.txt')).toBe('mine again');
 });
 
 test('a file that was changed elsewhere is replaced only when the user says so', async () => {

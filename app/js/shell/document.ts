@@ -22,8 +22,6 @@ addTexts({
 export interface DocumentOptions {
   /** Empty: it has no file yet. */
   fileName?: string | null | undefined;
-  /** It was shown unasked: the first save proposes this name, and writes over nobody's text. */
-  unaskedName?: () => string;
   /** Its folder, or where it will be proposed. */
   path: FilePath;
   /** Name of the program, in titles and questions. */
@@ -61,7 +59,6 @@ export class OpenDocument {
   path: FilePath;
   /** What the file held when it was last read or written here. */
   private onDisk: string | null = null;
-  private needsName: boolean;
   readonly window: WindowRecord;
   private readonly options: DocumentOptions;
 
@@ -70,7 +67,6 @@ export class OpenDocument {
     this.options = options;
     this.fileName = options.fileName || null;
     this.path = [...options.path];
-    this.needsName = !this.fileName || options.unaskedName !== undefined;
     this.lookAtFile();
     showInLanguage(window.life, () => this.updateTitle());
     askBeforeLeaving(window.life, () => options.isModified());
@@ -105,7 +101,6 @@ export class OpenDocument {
   become(fileName: string | null, path: FilePath = this.path): void {
     this.fileName = fileName;
     this.path = [...path];
-    this.needsName = !fileName;
     this.lookAtFile();
     this.updateTitle();
   }
@@ -130,7 +125,7 @@ export class OpenDocument {
 
   save(then: Step = nothing, abandoned: Step = nothing): void {
     const { fileName, path } = this;
-    if (!fileName || this.needsName) this.saveAs(then, abandoned);
+    if (!fileName) this.saveAs(then, abandoned);
     else if (this.isOvertaken) this.askToReplace(fileName, then, abandoned);
     else if (this.writeTo(path, fileName)) then();
     else if (vfs.resolvePath(path)) abandoned();
@@ -153,12 +148,11 @@ export class OpenDocument {
   }
 
   saveAs(then: Step = nothing, abandoned: Step = nothing): void {
-    const name = this.fileName && this.needsName ? this.options.unaskedName?.() : this.fileName;
     const { filters } = this.options;
     fileDialog.show({
       mode: 'save',
       path: this.path,
-      fileName: name ?? this.options.proposedName?.() ?? '',
+      fileName: this.fileName ?? this.options.proposedName?.() ?? '',
       get filters() {
         return filters();
       },

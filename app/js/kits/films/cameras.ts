@@ -1,6 +1,7 @@
 import { axesOf, type Camera } from '#lib/gpu/camera.ts';
 import { type V, V3 } from '#lib/gpu/matrices.ts';
-import { clamp, ease, lerp } from './frame.ts';
+import { clamp } from '#lib/numbers.ts';
+import { ease, lerp } from './frame.ts';
 import { K } from './kit.ts';
 import type { Joint } from './rig.ts';
 import { ring } from './tracks.ts';

@@ -8,8 +8,9 @@
 import { wrapText } from '#lib/canvas.ts';
 import { M4 } from '#lib/gpu/matrices.ts';
 import type { DrawOptions, Texture, TexturePainter } from '#lib/gpu/renderer.ts';
+import { clamp } from '#lib/numbers.ts';
 import { inLanguage, type TextPair } from '#shell/texts.ts';
-import { clamp, ease, type FilmFrame, within } from './frame.ts';
+import { ease, type FilmFrame, within } from './frame.ts';
 
 export interface Lettering {
   /** Height of the letters, as a share of the picture's. */

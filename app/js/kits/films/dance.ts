@@ -1,6 +1,7 @@
+import { clamp } from '#lib/numbers.ts';
 import { armTo } from './figure/arm.ts';
 import { DIM, type Joint, type Pose, type Size } from './figure/bones.ts';
-import { clamp, ease, lerp } from './frame.ts';
+import { ease, lerp } from './frame.ts';
 import { mix, span } from './tracks.ts';
 
 type Point = readonly number[];

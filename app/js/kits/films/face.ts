@@ -2,7 +2,7 @@ import { Builder, vertexSize } from '#lib/gpu/builder.ts';
 import { readColour, shade } from '#lib/gpu/colours.ts';
 import { type V, V3 } from '#lib/gpu/matrices.ts';
 import type { DrawOptions, Mesh, Renderer } from '#lib/gpu/renderer.ts';
-import { clamp } from './frame.ts';
+import { clamp } from '#lib/numbers.ts';
 import { angOf, type HeadShape, headVertex } from './head.ts';
 import { K } from './kit.ts';
 

@@ -3,8 +3,10 @@
 //   frame.clear(); frame.begin(light, camera); …draw…; frame.hands(light, camera, () => …arms and weapon…);
 //   frame.bloom({ strength: 0.7 }); frame.blur(0.5); frame.flash(k);
 //   frame.overlay(); frame.rect(x, y, w, h, { texture, blend: true });
+
 import { M4, V3 } from '#lib/gpu/matrices.ts';
 import type { Area, Camera, DrawOptions, Lighting, Mesh, Renderer, Texture } from '#lib/gpu/renderer.ts';
+import { clamp } from '#lib/numbers.ts';
 import { createOverlay, flatProjection, type Overlay } from './overlay.ts';
 
 /** A part of a film's timeline. Films add fields of their own. */
@@ -32,7 +34,6 @@ export function shotIn<T extends Shot>(shots: readonly T[], time: number): T {
 export const progressOf = ({ start, end }: Shot, time: number): number =>
   clamp((time - start) / Math.max(0.01, end - start));
 
-export const clamp = (value: number, low = 0, high = 1): number => Math.max(low, Math.min(high, value));
 export const lerp = (a: number, b: number, k: number): number => a + (b - a) * k;
 /** From 0 to 1 with soft ends; values outside stay at the ends. */
 export function ease(k: number): number {

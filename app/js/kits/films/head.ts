@@ -2,7 +2,8 @@ import type { Builder } from '#lib/gpu/builder.ts';
 import { rand } from '#lib/gpu/chance.ts';
 import type { Colour } from '#lib/gpu/colours.ts';
 import { type V, V3 } from '#lib/gpu/matrices.ts';
-import { clamp, ease } from './frame.ts';
+import { clamp } from '#lib/numbers.ts';
+import { ease } from './frame.ts';
 import { K } from './kit.ts';
 
 /** What makes one head another one. */

@@ -3,7 +3,8 @@ import { ray } from '#lib/gpu/camera.ts';
 import { type Colour, readColour } from '#lib/gpu/colours.ts';
 import { type V, V3 } from '#lib/gpu/matrices.ts';
 import type { Mesh, Renderer, TexturePainter } from '#lib/gpu/renderer.ts';
-import { clamp, ease } from './frame.ts';
+import { clamp } from '#lib/numbers.ts';
+import { ease } from './frame.ts';
 
 type Point = readonly number[];
 

@@ -9,7 +9,8 @@ import { type V, V3 } from '#lib/gpu/matrices.ts';
 import type { Renderer, Texture } from '#lib/gpu/renderer.ts';
 import { Sprites } from '#lib/gpu/sprites.ts';
 import { speck } from '#lib/noise.ts';
-import { clamp, ease } from './frame.ts';
+import { clamp } from '#lib/numbers.ts';
+import { ease } from './frame.ts';
 import { soft } from './painters.ts';
 
 type Point = readonly number[];

@@ -1,6 +1,7 @@
 import { type V, V3 } from '#lib/gpu/matrices.ts';
 import { span } from '#lib/key-tracks.ts';
-import { clamp, ease, lerp } from './frame.ts';
+import { clamp } from '#lib/numbers.ts';
+import { ease, lerp } from './frame.ts';
 import { type MotionTake, packMotion } from './motion.ts';
 import { motionKeys, type Pose } from './rig.ts';
 

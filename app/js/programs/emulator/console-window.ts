@@ -281,7 +281,6 @@ export class ConsoleWindow {
       const row = make('button', 'emu-row', plastic, text);
       row.type = 'button';
       row.tabIndex = -1;
-      row.dataset.rom = entry.id;
       row.classList.toggle('is-chosen', entry === app.activeRom);
       row.addEventListener('click', () => app.loadCartridge(entry.id));
       return row;

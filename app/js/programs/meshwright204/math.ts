@@ -18,7 +18,6 @@ export const cross = (a: Vec3, b: Vec3): Vec3 => [
   a[0] * b[1] - a[1] * b[0],
 ];
 export const normalize = (a: Vec3): Vec3 => scale(a, 1 / (length(a) || 1));
-export const clamp = (value: number, low: number, high: number): number => Math.min(high, Math.max(low, value));
 
 /** Of a face with three or four corners, each a place in the list of points. */
 export function faceNormal(points: readonly Vec3[], v: readonly number[]): Vec3 {

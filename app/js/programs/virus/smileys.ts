@@ -1,3 +1,4 @@
+import { clamp } from '#lib/numbers.ts';
 import { between, pick, type Random } from '#lib/random.ts';
 
 export interface Smiley {
@@ -26,8 +27,6 @@ export const slogans = [
   'WATERING YOUR MOUSE MAT... 🌱',
   'I READ THE LICENSE AGREEMENT! 📜',
 ] as const;
-
-const clamp = (value: number, low: number, high: number) => Math.max(low, Math.min(high, value));
 
 export function newSmiley(width: number, height: number, isTurbo: boolean, random: Random = Math.random): Smiley {
   const r = between(random, 20, 31);

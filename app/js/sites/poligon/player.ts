@@ -36,7 +36,6 @@ export class PoligonPlayer extends FilmPlayer {
   wordsAt: (time: number) => string = () => '';
   frames = 0;
   fpsSince = 0;
-  lastStats = 0;
 
   constructor(root: HTMLElement, clip: Clip, film: Film, site: PoligonSite) {
     const find = <T extends HTMLElement>(part: string) => root.querySelector<T>(`.pg-${part}`)!;
@@ -236,7 +235,7 @@ export class PoligonPlayer extends FilmPlayer {
     if (this.fpsEl && this.state === 'playing' && now - this.fpsSince > 300) {
       this.fpsEl.textContent = String(Math.round(this.frames / Math.max(0.001, (now - this.fpsSince) / 1000)));
       this.frames = 0;
-      this.fpsSince = this.lastStats = now;
+      this.fpsSince = now;
     }
   }
 

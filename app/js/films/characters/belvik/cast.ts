@@ -1,4 +1,4 @@
-import { clamp, ease, lerp } from '#kits/films/frame.ts';
+import { ease, lerp } from '#kits/films/frame.ts';
 import type { HeadShape } from '#kits/films/head.ts';
 import type { Acting } from '#kits/films/person/person.ts';
 import { type Size, sizeOf } from '#kits/films/person/sizes.ts';
@@ -8,6 +8,7 @@ import type { Builder } from '#lib/gpu/builder.ts';
 import type { Colour } from '#lib/gpu/colours.ts';
 import { M4, type V, V3 } from '#lib/gpu/matrices.ts';
 import type { DrawOptions, Renderer, TexturePainter } from '#lib/gpu/renderer.ts';
+import { clamp } from '#lib/numbers.ts';
 import { Figure } from '../kit/figure.ts';
 
 export type Who = 'belvik' | 'gavro' | 'mavette';

@@ -1,12 +1,13 @@
 import { Play, type Role } from '#kits/films/acting/actor.ts';
 import { glide, handHeld, hold, jolted, type Placed } from '#kits/films/cameras.ts';
-import { clamp, lerp, rise, within } from '#kits/films/frame.ts';
+import { lerp, rise, within } from '#kits/films/frame.ts';
 import type { PersonLook } from '#kits/films/person/look.ts';
 import { sizeOf } from '#kits/films/person/sizes.ts';
 import { stranger } from '#kits/films/person/strangers.ts';
 import { mouthOf } from '#kits/films/speech.ts';
 import { pulse, swing } from '#kits/films/tracks.ts';
 import { M4, type V, V3 } from '#lib/gpu/matrices.ts';
+import { clamp } from '#lib/numbers.ts';
 import { type CastPose, gavroDepotPose, solve } from './cast.ts';
 import { DURATION, speech } from './lines.ts';
 import { BED_Y } from './world.ts';

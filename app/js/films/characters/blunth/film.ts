@@ -1,8 +1,9 @@
-import { clamp, FilmFrame, rise } from '#kits/films/frame.ts';
+import { FilmFrame, rise } from '#kits/films/frame.ts';
 import type { SpokenFilm } from '#kits/films/video.ts';
 import { V3 } from '#lib/gpu/matrices.ts';
 import { floorAt, throwShadows } from '#lib/gpu/planes.ts';
 import type { Lighting } from '#lib/gpu/renderer.ts';
+import { clamp } from '#lib/numbers.ts';
 import { buildCast, type Cast, draw } from './cast.ts';
 import { cameraAt, duration, faceAt, otherAt, subtitles, workerAt } from './script.ts';
 import { buildWorld, drawWorld } from './world.ts';

@@ -1,9 +1,10 @@
 import { hold, type Placed } from '#kits/films/cameras.ts';
-import { clamp, ease } from '#kits/films/frame.ts';
+import { ease } from '#kits/films/frame.ts';
 import { dialogue, linesOf, mouthOf, voice } from '#kits/films/speech.ts';
 import { curve, ring } from '#kits/films/tracks.ts';
 import { M4, V3 } from '#lib/gpu/matrices.ts';
 import { byField } from '#lib/key-tracks.ts';
+import { clamp } from '#lib/numbers.ts';
 import { D, solve, type WorkerPose, type WorkerSolved } from './cast.ts';
 import type { FaceName } from './face.ts';
 

@@ -1,9 +1,10 @@
-import { clamp, lerp } from '#kits/films/frame.ts';
+import { lerp } from '#kits/films/frame.ts';
 import type { Builder } from '#lib/gpu/builder.ts';
 import { rand } from '#lib/gpu/chance.ts';
 import { type Colour, shade } from '#lib/gpu/colours.ts';
 import { M4, V3 } from '#lib/gpu/matrices.ts';
 import type { Mesh, Renderer, Texture, TexturePainter } from '#lib/gpu/renderer.ts';
+import { clamp } from '#lib/numbers.ts';
 
 type Point = readonly number[];
 

@@ -1,5 +1,5 @@
 // What suited men are made of, each piece in the frame of its bone: a joint at the origin, the bone down along −y.
-import { clamp } from '#kits/films/frame.ts';
+
 import { K } from '#kits/films/kit.ts';
 import { cloth, type Row, rowAt, surfaceAt, torsoRows } from '#kits/films/person/cloth.ts';
 import type { Size } from '#kits/films/person/sizes.ts';
@@ -8,6 +8,7 @@ import { loft, type Ring } from '#kits/films/rig.ts';
 import type { Builder } from '#lib/gpu/builder.ts';
 import { type Colour, shade } from '#lib/gpu/colours.ts';
 import { M4, type Matrix, type V, V3 } from '#lib/gpu/matrices.ts';
+import { clamp } from '#lib/numbers.ts';
 
 export interface Body {
   D: Size;

@@ -1,5 +1,5 @@
 // The dancer and the two who have been sent to ask him why.
-import { clamp } from '#kits/films/frame.ts';
+
 import { type Grip, handMesh } from '#kits/films/person/person.ts';
 import { type Size, sizeOf } from '#kits/films/person/sizes.ts';
 import { frame } from '#kits/films/portrait/details.ts';
@@ -18,6 +18,7 @@ import { rand } from '#lib/gpu/chance.ts';
 import type { Colour } from '#lib/gpu/colours.ts';
 import { M4, V3 } from '#lib/gpu/matrices.ts';
 import type { DrawOptions, Mesh, Renderer, Texture, TexturePainter } from '#lib/gpu/renderer.ts';
+import { clamp } from '#lib/numbers.ts';
 import {
   type Body,
   buildCigarette,

@@ -2,10 +2,11 @@
  * What he dances: eight steps with names, one for each landing and one for the street, and how he gets from one to the next.
  * Written as keys on beats, and recorded as a movement when the film loads.
  */
-import { clamp, ease, lerp } from '#kits/films/frame.ts';
+import { ease, lerp } from '#kits/films/frame.ts';
 import { motionAt as frameOf, type MotionTake, packMotion, ZevvoMotion } from '#kits/films/motion.ts';
 import { motionKeys, type Pose } from '#kits/films/rig.ts';
 import type { V } from '#lib/gpu/matrices.ts';
+import { clamp } from '#lib/numbers.ts';
 import type { CastPose } from './cast.ts';
 import { BEAT, footholdNear, stairPos, stepY, treadEnd } from './stairs.ts';
 

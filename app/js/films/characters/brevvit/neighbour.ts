@@ -1,10 +1,11 @@
 // She lives here and has been shopping. To get past him one has to dance.
-import { clamp, ease, lerp } from '#kits/films/frame.ts';
+import { ease, lerp } from '#kits/films/frame.ts';
 import { Person } from '#kits/films/person/person.ts';
 import type { Pose, Solved } from '#kits/films/rig.ts';
 import type { Builder } from '#lib/gpu/builder.ts';
 import { M4, type V } from '#lib/gpu/matrices.ts';
 import type { DrawOptions, Mesh, Renderer } from '#lib/gpu/renderer.ts';
+import { clamp } from '#lib/numbers.ts';
 import { barTime, type FootPlan, footOn } from './dance.ts';
 import { BEAT, footholdNear, stepY, treadEnd } from './stairs.ts';
 

@@ -1,8 +1,9 @@
 /**
  * The staircase as numbers: metres, y up. `s` counts along the stairs from their foot; a place at s lies at z = −s.
  */
-import { clamp, lerp } from '#kits/films/frame.ts';
+import { lerp } from '#kits/films/frame.ts';
 import type { V } from '#lib/gpu/matrices.ts';
+import { clamp } from '#lib/numbers.ts';
 
 export const BPM = 117.93;
 export const BEAT = 60 / BPM;

@@ -1,7 +1,8 @@
 // Which shot, which camera, and how everybody stands, from the time alone.
-import { clamp, ease, lerp, within } from '#kits/films/frame.ts';
+import { ease, lerp, within } from '#kits/films/frame.ts';
 import { applyMotion, type Pose } from '#kits/films/rig.ts';
 import { type V, V3 } from '#lib/gpu/matrices.ts';
+import { clamp } from '#lib/numbers.ts';
 import { type CastPose, type LookId, solve } from './cast.ts';
 import { barTime, beatAt, DURATION, footOn, motionAt, performance, timeOf } from './dance.ts';
 import { BEAT, footholdNear, groundAt, PACE, RUN, stairPos, stepY, TOP_S, treadEnd } from './stairs.ts';

@@ -1,4 +1,3 @@
-import { clamp } from '#kits/films/frame.ts';
 import { K } from '#kits/films/kit.ts';
 import { handMesh } from '#kits/films/person/person.ts';
 import { skinOver } from '#kits/films/person/surface.ts';
@@ -7,6 +6,7 @@ import { Builder } from '#lib/gpu/builder.ts';
 import { type Colour, shade } from '#lib/gpu/colours.ts';
 import { M4, type Matrix, type V, V3 } from '#lib/gpu/matrices.ts';
 import type { DrawOptions, Mesh, Renderer, Texture, TexturePainter } from '#lib/gpu/renderer.ts';
+import { clamp } from '#lib/numbers.ts';
 import { lock } from '../kit/heads.ts';
 
 export const COL = {

@@ -1,6 +1,7 @@
-import { clamp, ease, lerp } from '#kits/films/frame.ts';
+import { ease, lerp } from '#kits/films/frame.ts';
 import { V3 } from '#lib/gpu/matrices.ts';
 import type { Lighting } from '#lib/gpu/renderer.ts';
+import { clamp } from '#lib/numbers.ts';
 import type { GirlPose, Mouth } from './cast.ts';
 import { speech, speechAt, VOICE } from './lines.ts';
 

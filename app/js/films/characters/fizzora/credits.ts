@@ -1,5 +1,5 @@
-import { clamp } from '#kits/films/frame.ts';
 import { wordingOf } from '#kits/films/wording.ts';
+import { clamp } from '#lib/numbers.ts';
 
 export interface CreditCard {
   t0: number;

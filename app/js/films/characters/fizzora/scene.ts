@@ -1,7 +1,8 @@
-import { clamp, ease, lerp } from '#kits/films/frame.ts';
+import { ease, lerp } from '#kits/films/frame.ts';
 import type { Pose } from '#kits/films/rig.ts';
 import { hash } from '#kits/films/tracks.ts';
 import type { Camera } from '#lib/gpu/camera.ts';
+import { clamp } from '#lib/numbers.ts';
 import { jumpPose, runPose } from './poses.ts';
 
 export { clamp, ease, lerp };

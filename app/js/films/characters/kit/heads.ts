@@ -1,8 +1,9 @@
 // Skulls and strands of hair of people who are drawn rather than filmed. Their faces stand in drawn-face.ts.
-import { clamp, lerp } from '#kits/films/frame.ts';
+import { lerp } from '#kits/films/frame.ts';
 import type { Builder } from '#lib/gpu/builder.ts';
 import { type Colour, readColour } from '#lib/gpu/colours.ts';
 import { type V, V3 } from '#lib/gpu/matrices.ts';
+import { clamp } from '#lib/numbers.ts';
 
 type Point = readonly number[];
 

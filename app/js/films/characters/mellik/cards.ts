@@ -1,7 +1,8 @@
 // Sheets with letters only.
-import { clamp, ease, lerp } from '#kits/films/frame.ts';
+import { ease, lerp } from '#kits/films/frame.ts';
 import { signs } from '#kits/films/signs.ts';
 import { rand } from '#lib/gpu/chance.ts';
+import { clamp } from '#lib/numbers.ts';
 import {
   blobs,
   brush,

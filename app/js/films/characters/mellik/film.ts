@@ -1,7 +1,8 @@
-import { clamp, lerp } from '#kits/films/frame.ts';
+import { lerp } from '#kits/films/frame.ts';
 import type { SpokenFilm } from '#kits/films/video.ts';
 import { V3 } from '#lib/gpu/matrices.ts';
 import type { Lighting, Renderer, Texture } from '#lib/gpu/renderer.ts';
+import { clamp } from '#lib/numbers.ts';
 import { SHEET } from './art.ts';
 import { Cast } from './cast.ts';
 import { type CanvasTexture, channelsOf, Passes } from './fx.ts';

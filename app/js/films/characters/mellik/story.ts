@@ -1,8 +1,9 @@
 // What nobody notices at first: she wants to draw him, and he has to sneeze.
-import { clamp, ease, lerp } from '#kits/films/frame.ts';
+import { ease, lerp } from '#kits/films/frame.ts';
 import { hash } from '#kits/films/tracks.ts';
 import { rand } from '#lib/gpu/chance.ts';
 import { M4 } from '#lib/gpu/matrices.ts';
+import { clamp } from '#lib/numbers.ts';
 import {
   bolt,
   burst,

@@ -409,8 +409,8 @@ function buildFigure(r: Renderer, who: Who): Figure {
   return {
     person,
     neck: r.build((b) => buildNeck(b, who)),
-    eyes: r.build((b) => heads.headPatch(b, head, eyesPatch, 0.0022)),
-    mouth: r.build((b) => heads.headPatch(b, head, mouthPatch, 0.0026)),
+    eyes: r.build((b) => heads.liftedSkin(b, head, eyesPatch, 0.0022)),
+    mouth: r.build((b) => heads.liftedSkin(b, head, mouthPatch, 0.0026)),
     ...(look.lenses !== undefined && { lenses: r.build((b) => buildLenses(b, lensesOf(look), [0.8, 0.92, 1, 0.3])) }),
     ...(who === 'drovik' && {
       tag: r.build((b) => {

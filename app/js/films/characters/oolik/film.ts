@@ -1,4 +1,4 @@
-import { clamp, FilmFrame, rise } from '#kits/films/frame.ts';
+import { FilmFrame, rise } from '#kits/films/frame.ts';
 import type { SpokenFilm } from '#kits/films/video.ts';
 import { axesOf } from '#lib/gpu/camera.ts';
 import { rand } from '#lib/gpu/chance.ts';
@@ -6,6 +6,7 @@ import { V3 } from '#lib/gpu/matrices.ts';
 import { floorAt, throwShadows } from '#lib/gpu/planes.ts';
 import type { DrawOptions } from '#lib/gpu/renderer.ts';
 import { Sprites } from '#lib/gpu/sprites.ts';
+import { clamp } from '#lib/numbers.ts';
 import { shaft } from './art.ts';
 import { buildCast, castResources, drawFigure, drawFree, drawProp, guitarOnBack, solve } from './cast.ts';
 import { beam, billboard, buildSet, draw as drawSet } from './diner.ts';

@@ -1,8 +1,9 @@
-import { clamp, ease, lerp } from '#kits/films/frame.ts';
+import { ease, lerp } from '#kits/films/frame.ts';
 import { K } from '#kits/films/kit.ts';
 import type { Builder } from '#lib/gpu/builder.ts';
 import { type Colour, readColour, shade } from '#lib/gpu/colours.ts';
 import { M4, type V, V3 } from '#lib/gpu/matrices.ts';
+import { clamp } from '#lib/numbers.ts';
 
 /** Half sizes of a head, and what its lower part does. */
 export interface HeadShape {
@@ -44,7 +45,7 @@ export function headNrm(h: HeadShape, yaw: number, pitch: number): V {
 }
 
 /** A part of the skin, lifted off it; its texture covers it once. */
-export function headPatch(
+export function liftedSkin(
   b: Builder,
   h: HeadShape,
   [yaw, low, high]: readonly [number, number, number],

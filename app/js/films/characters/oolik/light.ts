@@ -1,7 +1,7 @@
-import { clamp } from '#kits/films/frame.ts';
 import { V3 } from '#lib/gpu/matrices.ts';
 import type { Lighting, PointLight } from '#lib/gpu/renderer.ts';
 import { mixValues } from '#lib/key-tracks.ts';
+import { clamp } from '#lib/numbers.ts';
 
 type Point = readonly number[];
 

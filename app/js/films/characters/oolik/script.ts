@@ -1,9 +1,10 @@
 import { beforeLens, type Placed } from '#kits/films/cameras.ts';
-import { clamp, lerp, rise } from '#kits/films/frame.ts';
+import { lerp, rise } from '#kits/films/frame.ts';
 import { curve } from '#kits/films/tracks.ts';
 import { axesOf } from '#lib/gpu/camera.ts';
 import { M4, type Matrix, type V, V3 } from '#lib/gpu/matrices.ts';
 import { byField } from '#lib/key-tracks.ts';
+import { clamp } from '#lib/numbers.ts';
 import { blink, body, type Keys, talk } from './body.ts';
 import type { Acted, Held, Who } from './cast.ts';
 import { SLOT, TABLES } from './diner.ts';

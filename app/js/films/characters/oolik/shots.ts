@@ -1,8 +1,9 @@
 import { before, type Placed } from '#kits/films/cameras.ts';
-import { clamp, ease, lerp, rise } from '#kits/films/frame.ts';
+import { ease, lerp, rise } from '#kits/films/frame.ts';
 import { mouthOf } from '#kits/films/speech.ts';
 import { ring } from '#kits/films/tracks.ts';
 import { M4, V3 } from '#lib/gpu/matrices.ts';
+import { clamp } from '#lib/numbers.ts';
 import { bookOf, crowd, faceOf, headOf, holding } from './acting.ts';
 import { body, type Keys, strut, talk } from './body.ts';
 import type { Acted, Who } from './cast.ts';

@@ -746,7 +746,6 @@ export const ART: TextureEntries = {
   gold: plain(256, speckle('#e4b444', ['#d09c30', '#f4cc60', '#c08a28', '#ffdc7c'], 13, 1200, 5)),
   rock: plain(256, speckle('#9a8a7a', ['#86786a', '#aa9a88', '#78695c'], 14, 500, 10)),
   cobbles: plain(256, bricks('#b8a48c', '#7a6a58', 21, 10, 7)),
-  bricks: plain(256, bricks('#c8a888', '#8a705a', 22, 12, 6)),
   stones: plain(256, bricks('#8c90a4', '#5a5e70', 23, 9, 5)),
   roofs: plain(256, tiles('#c85a3c', '#7a2e1e', 31)),
   blueRoofs: plain(256, tiles('#4a7aa8', '#28486a', 32)),

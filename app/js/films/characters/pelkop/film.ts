@@ -1,10 +1,11 @@
-import { clamp, FilmFrame } from '#kits/films/frame.ts';
+import { FilmFrame } from '#kits/films/frame.ts';
 import { OV_H, OV_W } from '#kits/films/overlay.ts';
 import { TextureTable } from '#kits/films/textures.ts';
 import type { SpokenFilm } from '#kits/films/video.ts';
 import { M4 } from '#lib/gpu/matrices.ts';
 import { floorAt, throwShadows } from '#lib/gpu/planes.ts';
 import type { Camera, Mesh, Renderer, Texture } from '#lib/gpu/renderer.ts';
+import { clamp } from '#lib/numbers.ts';
 import { ART, textLines } from './art.ts';
 import { Figures } from './figures.ts';
 import { Air } from './fx.ts';

@@ -1,11 +1,12 @@
 // Lights, bubbles, smoke, circles: lists that are made anew for every moment, from a seed.
-import { clamp, ease } from '#kits/films/frame.ts';
+import { ease } from '#kits/films/frame.ts';
 import { loft } from '#kits/films/rig.ts';
 import type { TextureTable } from '#kits/films/textures.ts';
 import { rand } from '#lib/gpu/chance.ts';
 import { M4, V3 } from '#lib/gpu/matrices.ts';
 import type { Camera, Renderer } from '#lib/gpu/renderer.ts';
 import { Sprites } from '#lib/gpu/sprites.ts';
+import { clamp } from '#lib/numbers.ts';
 import type { Circle, Dome, Foe, Point, Sprite, SpriteKind, Stage } from './stage.ts';
 
 const { PI, sin, cos } = Math;

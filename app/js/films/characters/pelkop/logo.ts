@@ -1,9 +1,10 @@
 // Eleven glyphs that fly together, and apart again. Read aloud, they are Russian.
-import { clamp, lerp } from '#kits/films/frame.ts';
+import { lerp } from '#kits/films/frame.ts';
 import { strokesOf } from '#kits/films/signs.ts';
 import type { Builder } from '#lib/gpu/builder.ts';
 import { rand } from '#lib/gpu/chance.ts';
 import { M4 } from '#lib/gpu/matrices.ts';
+import { clamp } from '#lib/numbers.ts';
 import type { Glyph } from './stage.ts';
 
 interface Resting {

@@ -1,9 +1,10 @@
 // What is seen at a moment: every shot hands out such a record, and `film.ts` draws it.
-import { clamp, lerp, rise } from '#kits/films/frame.ts';
+import { lerp, rise } from '#kits/films/frame.ts';
 import type { Grip } from '#kits/films/hands.ts';
 import type { Pose } from '#kits/films/rig.ts';
 import { type V, V3 } from '#lib/gpu/matrices.ts';
 import type { Camera } from '#lib/gpu/renderer.ts';
+import { clamp } from '#lib/numbers.ts';
 import type { FigureName } from './cast.ts';
 import type { FoodName } from './food.ts';
 import type { EnvironmentName } from './light.ts';

@@ -1,4 +1,4 @@
-import { clamp, FilmFrame } from '#kits/films/frame.ts';
+import { FilmFrame } from '#kits/films/frame.ts';
 import { OV_H, OV_W } from '#kits/films/overlay.ts';
 import { TextureTable } from '#kits/films/textures.ts';
 import type { SpokenFilm } from '#kits/films/video.ts';
@@ -8,6 +8,7 @@ import { M4, V3 } from '#lib/gpu/matrices.ts';
 import { floorAt, throwShadows } from '#lib/gpu/planes.ts';
 import type { Camera, Renderer } from '#lib/gpu/renderer.ts';
 import { Sprites } from '#lib/gpu/sprites.ts';
+import { clamp } from '#lib/numbers.ts';
 import { ART } from './art.ts';
 import { along, Figures } from './figures.ts';
 import { conePlace, petalSides, shardPlace } from './fx.ts';

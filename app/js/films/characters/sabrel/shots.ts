@@ -1,9 +1,10 @@
-import { clamp, ease, lerp } from '#kits/films/frame.ts';
+import { ease, lerp } from '#kits/films/frame.ts';
 import { K } from '#kits/films/kit.ts';
 import type { Acting } from '#kits/films/person/person.ts';
 import type { Pose } from '#kits/films/rig.ts';
 import { mouthOf } from '#kits/films/speech.ts';
 import { type V, V3 } from '#lib/gpu/matrices.ts';
+import { clamp } from '#lib/numbers.ts';
 import { type Box, type Cone, type Line, laserGrid, type Petal, type Shard, type Sprite } from './fx.ts';
 import type { EnvironmentName } from './light.ts';
 import { originals } from './lines.ts';

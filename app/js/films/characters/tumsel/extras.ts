@@ -4,10 +4,11 @@
  * shots, fourteen seconds apart.
  */
 
-import { clamp, ease, lerp } from '#kits/films/frame.ts';
+import { ease, lerp } from '#kits/films/frame.ts';
 import type { Grip } from '#kits/films/hands.ts';
 import type { Pose } from '#kits/films/rig.ts';
 import { type V, V3 } from '#lib/gpu/matrices.ts';
+import { clamp } from '#lib/numbers.ts';
 
 export type ExtraId =
   'pusher' | 'tied' | 'tower' | 'sinking' | 'cord' | 'dangling' | 'finger' | 'rained' | 'balloon' | 'cake' | 'late';

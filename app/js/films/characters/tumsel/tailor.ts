@@ -1,5 +1,5 @@
 // Heads, suits, skirts, shoes and a briefcase, each in the frame of its bone: the joint at the origin, the bone down along −y.
-import { clamp, lerp } from '#kits/films/frame.ts';
+import { lerp } from '#kits/films/frame.ts';
 import { K } from '#kits/films/kit.ts';
 import { openingAngle, type Row, rowAt, shellPoint } from '#kits/films/person/cloth.ts';
 import { loft, type Ring } from '#kits/films/rig.ts';
@@ -8,6 +8,7 @@ import { rand } from '#lib/gpu/chance.ts';
 import { type Colour, shade } from '#lib/gpu/colours.ts';
 import { M4, type Matrix, type V, V3 } from '#lib/gpu/matrices.ts';
 import type { DrawOptions, Mesh, Renderer, TexturePainter } from '#lib/gpu/renderer.ts';
+import { clamp } from '#lib/numbers.ts';
 
 export interface Head {
   rx: number;

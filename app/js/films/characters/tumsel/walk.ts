@@ -3,10 +3,11 @@
  * gets an answer, and has his trouble back before it ends. Everything is written in the time of the round, which runs from −10 to
  * 4 and is 0 where the film begins: so nothing can jump there.
  */
-import { clamp, ease, lerp } from '#kits/films/frame.ts';
+import { ease, lerp } from '#kits/films/frame.ts';
 import type { Pose } from '#kits/films/rig.ts';
 import { blinkAt as lidAt } from '#kits/films/song.ts';
 import { type V, V3 } from '#lib/gpu/matrices.ts';
+import { clamp } from '#lib/numbers.ts';
 import { type CameraShot, castAt, type ExtraEntry } from './extras.ts';
 
 export const ROUND = 14;

@@ -1,7 +1,8 @@
 // Eight bars that a viewer can learn: a pose on each beat.
-import { clamp, ease, lerp } from '#kits/films/frame.ts';
+import { ease, lerp } from '#kits/films/frame.ts';
 import type { Pose } from '#kits/films/rig.ts';
 import { V3 } from '#lib/gpu/matrices.ts';
+import { clamp } from '#lib/numbers.ts';
 
 export const BPM = 160.43;
 /** A cycle of the legs. */

@@ -1,8 +1,9 @@
 import type { Placed } from '#kits/films/cameras.ts';
-import { clamp, ease, lerp } from '#kits/films/frame.ts';
+import { ease, lerp } from '#kits/films/frame.ts';
 import type { Pose } from '#kits/films/rig.ts';
 import { blinkAt, singingFace } from '#kits/films/song.ts';
 import { M4, type V, V3 } from '#lib/gpu/matrices.ts';
+import { clamp } from '#lib/numbers.ts';
 import type { FaceRecord } from '../kit/drawn-face.ts';
 import type { Dancer, PropName } from './cast.ts';
 import { BAR, danceAt, handAt, hipsOf } from './dance.ts';

@@ -1,7 +1,7 @@
 import { before, glide, hold, type Placed } from '#kits/films/cameras.ts';
-import { clamp } from '#kits/films/frame.ts';
 import { daytimes } from '#kits/films/things/sky.ts';
 import type { Lighting } from '#lib/gpu/renderer.ts';
+import { clamp } from '#lib/numbers.ts';
 import type { Who } from './cast.ts';
 import { DURATION } from './lines.ts';
 

@@ -1,9 +1,9 @@
 import { type Walked, walkedAt, walkedTable } from '#kits/films/acting/footholds.ts';
-import { clamp } from '#kits/films/frame.ts';
 import { motionAt as frameOf, ZevvoMotion } from '#kits/films/motion.ts';
 import { applyMotion, motionKeys, type Pose } from '#kits/films/rig.ts';
 import { mouthOf } from '#kits/films/speech.ts';
 import { type V, V3 } from '#lib/gpu/matrices.ts';
+import { clamp } from '#lib/numbers.ts';
 import { INSIDE, OFFSET, RATE, recordTake } from './acting.ts';
 import { names, type Who, ZindleCast } from './cast.ts';
 import { compile, type Keys, keyed } from './keys.ts';

@@ -1,5 +1,5 @@
 import type { Film } from '#kits/films/film-player.ts';
-import { clamp, FilmFrame, progressOf, rise, shotIn, within } from '#kits/films/frame.ts';
+import { FilmFrame, progressOf, rise, shotIn, within } from '#kits/films/frame.ts';
 import { Lights } from '#kits/films/lights.ts';
 import { Effects } from '#kits/films/sprites.ts';
 import { TextureTable } from '#kits/films/textures.ts';
@@ -8,6 +8,7 @@ import { Builder } from '#lib/gpu/builder.ts';
 import { M4, type V, V3 } from '#lib/gpu/matrices.ts';
 import { floorAt, throwShadows } from '#lib/gpu/planes.ts';
 import type { Camera, DrawOptions, Lighting, Mesh, Renderer } from '#lib/gpu/renderer.ts';
+import { clamp } from '#lib/numbers.ts';
 import { Cast, type Parts } from '../kit/cast/cast.ts';
 import { keyDir } from '../kit/key-light.ts';
 import { Stock, snores } from '../kit/places.ts';

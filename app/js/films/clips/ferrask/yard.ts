@@ -1,4 +1,3 @@
-import { clamp } from '#kits/films/frame.ts';
 import type { Batches } from '#kits/films/textures.ts';
 import { rod } from '#kits/films/things/build.ts';
 import { bench } from '#kits/films/things/street.ts';
@@ -6,6 +5,7 @@ import { hash } from '#kits/films/tracks.ts';
 import type { Builder } from '#lib/gpu/builder.ts';
 import { M4, V3 } from '#lib/gpu/matrices.ts';
 import { floorAt } from '#lib/gpu/planes.ts';
+import { clamp } from '#lib/numbers.ts';
 import type { CastPlace } from '../kit/cast/stage.ts';
 import { sheet, strut } from '../kit/pieces.ts';
 import { powerAt } from './band.ts';

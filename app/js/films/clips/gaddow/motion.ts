@@ -1,5 +1,6 @@
-import { clamp, ease, lerp } from '#kits/films/frame.ts';
+import { ease, lerp } from '#kits/films/frame.ts';
 import { heldTo } from '#kits/films/song.ts';
+import { clamp } from '#lib/numbers.ts';
 import { type ArmAngles, Ferrask } from '../kit/cast/arm.ts';
 import type { CastPose } from '../kit/cast/types.ts';
 import { beatAt, energyAt, music, punch, song } from './shots.ts';
@@ -22,7 +23,6 @@ const ARMS: Readonly<Record<string, Partial<Record<Side, ArmAngles>>>> = {
   wave: { R: [2.35, 0, 0.3, 0.75] },
   pail: { R: [0.16, 0, 0.2, 0.16] },
   beckon: { R: [1.1, 0, 0.15, 0.9] },
-  mic: { R: [1.05, 0.2, 0.05, 1.9] },
 };
 /** Places of hands, seen from the chest; a mirrored one has the other sign. */
 const IKS: Readonly<Record<string, Partial<Record<Side, readonly [number, number, number]>>>> = {
@@ -90,7 +90,6 @@ const grips: Readonly<Record<string, CastPose['grips']>> = {
   board: 'hold',
   sleep: 'fist',
   rip: 'fist',
-  mic: { R: 'fist' },
 };
 
 // ── Gestures ──

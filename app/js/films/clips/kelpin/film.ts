@@ -1,6 +1,7 @@
 import type { Film } from '#kits/films/film-player.ts';
-import { clamp, rise, shotIn } from '#kits/films/frame.ts';
+import { rise, shotIn } from '#kits/films/frame.ts';
 import type { Mesh, Renderer, Texture } from '#lib/gpu/renderer.ts';
+import { clamp } from '#lib/numbers.ts';
 import { Cast } from '../kit/cast/cast.ts';
 import { CastStage } from '../kit/cast/stage.ts';
 import { arena, BLOOM, backdrop, things } from './arena.ts';

@@ -1,15 +1,6 @@
 import type { Placed } from '#kits/films/cameras.ts';
 import { Captions, type Lettering } from '#kits/films/captions.ts';
-import {
-  type Bloom,
-  clamp,
-  FilmFrame,
-  type FrameSize,
-  progressOf,
-  rise,
-  type Shot,
-  shotIn,
-} from '#kits/films/frame.ts';
+import { type Bloom, FilmFrame, type FrameSize, progressOf, rise, type Shot, shotIn } from '#kits/films/frame.ts';
 import { Lights } from '#kits/films/lights.ts';
 import type { PersonLook } from '#kits/films/person/person.ts';
 import type { SongTime } from '#kits/films/song.ts';
@@ -18,6 +9,7 @@ import { type TextureEntries, TextureTable } from '#kits/films/textures.ts';
 import type { Builder } from '#lib/gpu/builder.ts';
 import { floorAt, type Plane, throwShadows } from '#lib/gpu/planes.ts';
 import type { Area, Camera, DrawOptions, Lighting, Renderer } from '#lib/gpu/renderer.ts';
+import { clamp } from '#lib/numbers.ts';
 import { type Acted, type Actor, Company } from './company.ts';
 import { type Built, Stock, type Tools } from './places.ts';
 

@@ -1,7 +1,8 @@
-import { clamp, ease, lerp, type Shot } from '#kits/films/frame.ts';
+import { ease, lerp, type Shot } from '#kits/films/frame.ts';
 import { between as betweenHands } from '#kits/films/staged.ts';
 import { span } from '#kits/films/tracks.ts';
 import { M4, type V, V3 } from '#lib/gpu/matrices.ts';
+import { clamp } from '#lib/numbers.ts';
 import type { Player } from '../kit/theatre.ts';
 import { face, POOL, partnerSpot, place, SHELF_TH, SPOTS, wallPoint, wallYaw } from './office.ts';
 import { agentA, crooner, partner, partnerStand, president, presidentSeated } from './people.ts';

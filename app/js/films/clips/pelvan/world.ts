@@ -1,7 +1,8 @@
 import type { Pose } from '#kits/films/figure/bones.ts';
-import { clamp, ease, lerp, rise } from '#kits/films/frame.ts';
+import { ease, lerp, rise } from '#kits/films/frame.ts';
 import { carried } from '#kits/films/staged.ts';
 import { M4, type V, V3 } from '#lib/gpu/matrices.ts';
+import { clamp } from '#lib/numbers.ts';
 import { bonesOf } from '../kit/company.ts';
 import type { Player, Tools } from '../kit/theatre.ts';
 import { LOOKS } from './cast.ts';

@@ -1,6 +1,7 @@
-import { clamp, lerp } from '#kits/films/frame.ts';
+import { lerp } from '#kits/films/frame.ts';
 import { blinkAt } from '#kits/films/song.ts';
 import { hash } from '#kits/films/tracks.ts';
+import { clamp } from '#lib/numbers.ts';
 import { hand } from '../kit/cast/acting.ts';
 import { Ferrask } from '../kit/cast/arm.ts';
 import type { CastActor, CastPose } from '../kit/cast/types.ts';

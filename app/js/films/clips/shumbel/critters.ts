@@ -1,6 +1,7 @@
 import { DIM, type Mood, type Size } from '#kits/films/figure/bones.ts';
-import { buildBrows, buildMouth, headPatch, moods, mouthSteps } from '#kits/films/figure/face.ts';
+import { buildBrows, buildMouth, moods, mouthSteps, skinPoint } from '#kits/films/figure/face.ts';
 import type { Look } from '#kits/films/figure/look.ts';
+import { skinOver } from '#kits/films/person/surface.ts';
 import { Builder } from '#lib/gpu/builder.ts';
 import { type Colour, shade } from '#lib/gpu/colours.ts';
 import { M4, type Matrix } from '#lib/gpu/matrices.ts';
@@ -52,6 +53,8 @@ function eyes(b: Builder, size: number, up: number, colour: Colour): void {
   }
 }
 
+const skin = (yaw: number, pitch: number) => skinPoint(headR, yaw, pitch);
+
 const bodies = {
   roachBody(b: Builder) {
     b.at(0, 0.72, 0, () => b.ellipsoid(0.2, 0.36, 0.17, 16, 12, 0xb87a44));
@@ -68,20 +71,18 @@ const bodies = {
     }
   },
   roachHead(b: Builder) {
-    headPatch(b, headR, 1, all, [-PI / 2, PI / 2], [20, 14], 0xa86034);
-    headPatch(
-      b,
-      headR,
-      1.05,
-      all,
-      [(yaw: number) => 0.35 + (Math.abs(yaw) > 1 ? -0.5 : 0.25), () => PI / 2],
-      [20, 6],
-      brown,
-    );
+    skinOver(b, skin, { yaw: all, pitch: [-PI / 2, PI / 2], cells: [20, 14], colour: 0xa86034 });
+    skinOver(b, skin, {
+      yaw: all,
+      pitch: [(yaw) => 0.35 + (Math.abs(yaw) > 1 ? -0.5 : 0.25), PI / 2],
+      cells: [20, 6],
+      scale: 1.05,
+      colour: brown,
+    });
     eyes(b, 0.062, 0.28, 0x241408);
   },
   wormHead(b: Builder) {
-    headPatch(b, headR, 1, all, [-PI / 2, PI / 2], [20, 14], pink);
+    skinOver(b, skin, { yaw: all, pitch: [-PI / 2, PI / 2], cells: [20, 14], colour: pink });
     for (const side of [-1, 1])
       b.at(0.62 * headR * side, -0.18 * headR, 0.72 * headR, () => b.ellipsoid(0.035, 0.026, 0.014, 8, 6, 0xf0566a));
     eyes(b, 0.058, 0.26, 0x2a3a6a);

@@ -1,10 +1,11 @@
 import type { Bones, Pose } from '#kits/films/figure/bones.ts';
 import { castShadows, Figure } from '#kits/films/figure/figure.ts';
 import type { Film } from '#kits/films/film-player.ts';
-import { clamp, ease, FilmFrame, lerp, progressOf, type Shot, shotIn } from '#kits/films/frame.ts';
+import { ease, FilmFrame, lerp, progressOf, type Shot, shotIn } from '#kits/films/frame.ts';
 import { Lights } from '#kits/films/lights.ts';
 import { M4, type V, V3 } from '#lib/gpu/matrices.ts';
 import type { Camera, DrawOptions, Mesh, Renderer } from '#lib/gpu/renderer.ts';
+import { clamp } from '#lib/numbers.ts';
 import { type Critter, Critters } from './critters.ts';
 import { buildSets } from './parts.ts';
 import { fadeOut, type Moment, SETS } from './sets.ts';

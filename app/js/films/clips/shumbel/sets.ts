@@ -1,7 +1,8 @@
-import { clamp, ease, rise, type Shot } from '#kits/films/frame.ts';
+import { ease, rise, type Shot } from '#kits/films/frame.ts';
 import type { Lights } from '#kits/films/lights.ts';
 import { M4, type V, V3 } from '#lib/gpu/matrices.ts';
 import type { Camera, Lighting } from '#lib/gpu/renderer.ts';
+import { clamp } from '#lib/numbers.ts';
 import type { Critter } from './critters.ts';
 import type { Parts } from './parts.ts';
 import { music } from './shots.ts';

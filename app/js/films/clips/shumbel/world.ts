@@ -1,9 +1,10 @@
 import { armTo, blendArms, setArm } from '#kits/films/figure/arm.ts';
 import { type Bone, DIM, type Joint, type Pose, restPose } from '#kits/films/figure/bones.ts';
 import type { Look } from '#kits/films/figure/look.ts';
-import { clamp, ease, lerp, rise, type Shot } from '#kits/films/frame.ts';
+import { ease, lerp, rise, type Shot } from '#kits/films/frame.ts';
 import type { Builder } from '#lib/gpu/builder.ts';
 import { M4 } from '#lib/gpu/matrices.ts';
+import { clamp } from '#lib/numbers.ts';
 import type { Critter } from './critters.ts';
 
 const { abs, cos, max, PI, sin } = Math;

@@ -1,8 +1,9 @@
 import type { Film } from '#kits/films/film-player.ts';
-import { clamp, rise, within } from '#kits/films/frame.ts';
+import { rise, within } from '#kits/films/frame.ts';
 import { project } from '#lib/gpu/camera.ts';
 import { M4, type V, V3 } from '#lib/gpu/matrices.ts';
 import type { Area, Camera, Lighting, Mesh, Renderer, Texture } from '#lib/gpu/renderer.ts';
+import { clamp } from '#lib/numbers.ts';
 import { Cast } from '../kit/cast/cast.ts';
 import { CastStage } from '../kit/cast/stage.ts';
 import type { CastActor } from '../kit/cast/types.ts';

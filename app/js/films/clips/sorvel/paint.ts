@@ -225,29 +225,21 @@ const texModular: TexturePainter = (pen, w, h) => {
   }
 };
 
-const texLabWall =
-  (isBroken: boolean): TexturePainter =>
-  (pen, w, h) => {
-    fill(pen, w, h, '#b8c8c0');
-    pen.fillStyle = '#5a8a84';
-    pen.fillRect(0, h * 0.62, w, h * 0.38);
-    pen.fillStyle = '#e8e0c8';
-    pen.fillRect(0, h * 0.6, w, h * 0.02);
-    stains(pen, w, h, rand(8), { count: 12, colours: ['rgb(60 80 70)'], radius: [20, 70], alpha: 0.1 });
-    pen.strokeStyle = 'rgb(40 60 60 / 20%)';
-    for (let x = 0; x < w; x += w / 8) {
-      pen.beginPath();
-      pen.moveTo(x, h * 0.62);
-      pen.lineTo(x, h);
-      pen.stroke();
-    }
-    if (isBroken)
-      blob(pen, w / 2, h / 2, w * 0.3, [
-        [0, '#101418'],
-        [0.9, '#101418'],
-        [1, '#10141800'],
-      ]);
-  };
+const texLabWall: TexturePainter = (pen, w, h) => {
+  fill(pen, w, h, '#b8c8c0');
+  pen.fillStyle = '#5a8a84';
+  pen.fillRect(0, h * 0.62, w, h * 0.38);
+  pen.fillStyle = '#e8e0c8';
+  pen.fillRect(0, h * 0.6, w, h * 0.02);
+  stains(pen, w, h, rand(8), { count: 12, colours: ['rgb(60 80 70)'], radius: [20, 70], alpha: 0.1 });
+  pen.strokeStyle = 'rgb(40 60 60 / 20%)';
+  for (let x = 0; x < w; x += w / 8) {
+    pen.beginPath();
+    pen.moveTo(x, h * 0.62);
+    pen.lineTo(x, h);
+    pen.stroke();
+  }
+};
 
 const texPink: TexturePainter = (pen, w, h) => {
   const light = pen.createRadialGradient(w / 2, h * 0.5, 0, w / 2, h * 0.5, w * 0.62);
@@ -309,8 +301,7 @@ export const TEXTURES: TextureEntries = {
   keys: [512, 64, texKeys, { clamp: true }],
   moon: [256, 256, texMoon, { clamp: true }],
   modular: [256, 256, texModular],
-  labWall: [512, 256, texLabWall(false)],
-  labBroken: [512, 256, texLabWall(true)],
+  labWall: [512, 256, texLabWall],
   pink: [256, 256, texPink, { clamp: true }],
   backdrop: [64, 256, texBackdrop, { clamp: true }],
   plaster: [256, 80, texPlaster, { clamp: true }],

@@ -1,7 +1,8 @@
-import { clamp, ease, lerp, rise } from '#kits/films/frame.ts';
+import { ease, lerp, rise } from '#kits/films/frame.ts';
 import { blinkAt } from '#kits/films/song.ts';
 import { span } from '#kits/films/tracks.ts';
 import { M4, type V, V3 } from '#lib/gpu/matrices.ts';
+import { clamp } from '#lib/numbers.ts';
 import { handTo } from '../kit/cast/acting.ts';
 import { type ArmAngles, Ferrask } from '../kit/cast/arm.ts';
 import { Cast } from '../kit/cast/cast.ts';

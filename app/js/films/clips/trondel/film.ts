@@ -1,5 +1,5 @@
 import type { Film } from '#kits/films/film-player.ts';
-import { clamp, FilmFrame, rise, shotIn } from '#kits/films/frame.ts';
+import { FilmFrame, rise, shotIn } from '#kits/films/frame.ts';
 import { Lights } from '#kits/films/lights.ts';
 import { Effects } from '#kits/films/sprites.ts';
 import { TextureTable } from '#kits/films/textures.ts';
@@ -8,6 +8,7 @@ import { rand } from '#lib/gpu/chance.ts';
 import { M4 } from '#lib/gpu/matrices.ts';
 import { floorAt, throwShadows } from '#lib/gpu/planes.ts';
 import type { Area, Camera, DrawOptions, Mesh, Renderer, Texture } from '#lib/gpu/renderer.ts';
+import { clamp } from '#lib/numbers.ts';
 import { Company } from '../kit/company.ts';
 import { Stock } from '../kit/places.ts';
 import { LOOKS } from './girl.ts';

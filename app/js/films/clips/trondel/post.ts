@@ -1,4 +1,4 @@
-import { clamp } from '#kits/films/frame.ts';
+import { clamp } from '#lib/numbers.ts';
 import type { Fx } from './shots.ts';
 
 /** Light that spills out when the picture goes white: the strongest one counts. */

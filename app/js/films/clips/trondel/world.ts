@@ -1,8 +1,9 @@
 import { handHeld } from '#kits/films/cameras.ts';
-import { clamp, ease, lerp, within } from '#kits/films/frame.ts';
+import { ease, lerp, within } from '#kits/films/frame.ts';
 import { armJoints } from '#kits/films/person/hold.ts';
 import { type V, V3 } from '#lib/gpu/matrices.ts';
 import type { Camera } from '#lib/gpu/renderer.ts';
+import { clamp } from '#lib/numbers.ts';
 import {
   base,
   cheerPose,

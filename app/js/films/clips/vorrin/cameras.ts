@@ -1,6 +1,7 @@
 import { before, glide, handHeld, hold, type Placed } from '#kits/films/cameras.ts';
-import { clamp, ease, lerp } from '#kits/films/frame.ts';
+import { ease, lerp } from '#kits/films/frame.ts';
 import { V3 } from '#lib/gpu/matrices.ts';
+import { clamp } from '#lib/numbers.ts';
 import type { Acted } from '../kit/company.ts';
 import { atBar } from './places/loft.ts';
 import { carAt, lightAt, tramAt } from './places/street.ts';

@@ -1,7 +1,7 @@
 import { handHeld } from '#kits/films/cameras.ts';
 import { Captions } from '#kits/films/captions.ts';
 import type { Film } from '#kits/films/film-player.ts';
-import { clamp, FilmFrame, progressOf, rise, type Shot, shotIn, within } from '#kits/films/frame.ts';
+import { FilmFrame, progressOf, rise, type Shot, shotIn, within } from '#kits/films/frame.ts';
 import { Lights } from '#kits/films/lights.ts';
 import { basisM } from '#kits/films/rig.ts';
 import { Effects } from '#kits/films/sprites.ts';
@@ -9,6 +9,7 @@ import { TextureTable } from '#kits/films/textures.ts';
 import { M4, type Matrix, V3 } from '#lib/gpu/matrices.ts';
 import { floorAt, throwShadows } from '#lib/gpu/planes.ts';
 import type { Area, DrawOptions, Renderer } from '#lib/gpu/renderer.ts';
+import { clamp } from '#lib/numbers.ts';
 import { type Acted, Company, palmOf } from '../kit/company.ts';
 import { Stock, snores, type Tools } from '../kit/places.ts';
 import { CAMS } from './cameras.ts';

@@ -1,5 +1,6 @@
 import { type Joint, type Pose, restPose } from '#kits/films/figure/bones.ts';
-import { clamp, ease, lerp } from '#kits/films/frame.ts';
+import { ease, lerp } from '#kits/films/frame.ts';
+import { clamp } from '#lib/numbers.ts';
 
 const { abs, cos, max, PI, sin } = Math;
 

@@ -1,10 +1,11 @@
 import { putDance } from '#kits/films/dance.ts';
 import type { Joint, Pose } from '#kits/films/figure/bones.ts';
-import { clamp, ease, lerp, rise, type Shot, within } from '#kits/films/frame.ts';
+import { ease, lerp, rise, type Shot, within } from '#kits/films/frame.ts';
 import { armJoints } from '#kits/films/person/hold.ts';
 import { sizes } from '#kits/films/person/sizes.ts';
 import { swing } from '#kits/films/tracks.ts';
 import { M4, type V } from '#lib/gpu/matrices.ts';
+import { clamp } from '#lib/numbers.ts';
 import type { Actor } from '../kit/company.ts';
 import { asleepAt } from './neon.ts';
 import { dance } from './phrases.ts';

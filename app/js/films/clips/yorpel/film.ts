@@ -1,8 +1,9 @@
 import type { Film } from '#kits/films/film-player.ts';
-import { clamp, ease, rise, shotIn, within } from '#kits/films/frame.ts';
+import { ease, rise, shotIn, within } from '#kits/films/frame.ts';
 import { swing } from '#kits/films/tracks.ts';
 import { M4 } from '#lib/gpu/matrices.ts';
 import type { Renderer, Texture } from '#lib/gpu/renderer.ts';
+import { clamp } from '#lib/numbers.ts';
 import { CastStage } from '../kit/cast/stage.ts';
 import { FORMS } from './cast.ts';
 import { TEXTURES } from './paint.ts';

@@ -1,9 +1,9 @@
 import type { Builder } from '#lib/gpu/builder.ts';
 import { rand233280 } from '#lib/gpu/chance.ts';
 import { M4, type Matrix, type V, V3 } from '#lib/gpu/matrices.ts';
+import { clamp } from '#lib/numbers.ts';
 
 const { sin, cos, PI, abs, floor, atan2 } = Math;
-const clamp = (value: number) => Math.max(0, Math.min(1, value));
 const frac = (value: number) => value - floor(value);
 
 /** The canyon comes again after so many metres. */

@@ -1,7 +1,8 @@
-import { clamp, ease, lerp, rise } from '#kits/films/frame.ts';
+import { ease, lerp, rise } from '#kits/films/frame.ts';
 import { blinkAt, heldTo } from '#kits/films/song.ts';
 import { hash, span } from '#kits/films/tracks.ts';
 import { M4, type Matrix, type V } from '#lib/gpu/matrices.ts';
+import { clamp } from '#lib/numbers.ts';
 import { Ferrask } from '../kit/cast/arm.ts';
 import { Cast } from '../kit/cast/cast.ts';
 import { singWithHands } from '../kit/cast/singing.ts';

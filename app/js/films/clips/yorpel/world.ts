@@ -1,6 +1,7 @@
-import { clamp, ease, lerp, rise } from '#kits/films/frame.ts';
+import { ease, lerp, rise } from '#kits/films/frame.ts';
 import { drift, path3, span } from '#kits/films/tracks.ts';
 import { M4, type Matrix, type V, V3 } from '#lib/gpu/matrices.ts';
+import { clamp } from '#lib/numbers.ts';
 import type { CastWorld } from '../kit/cast/stage.ts';
 import type { CastActor } from '../kit/cast/types.ts';
 import type { Choreography } from '../kit/dance.ts';

@@ -1,6 +1,7 @@
 import { knockOver } from '#kits/films/acting/joints.ts';
 import type { Pose } from '#kits/films/figure/bones.ts';
-import { clamp, ease, lerp, within } from '#kits/films/frame.ts';
+import { ease, lerp, within } from '#kits/films/frame.ts';
+import { clamp } from '#lib/numbers.ts';
 import { hold } from './hands.ts';
 import { poses } from './poses.ts';
 

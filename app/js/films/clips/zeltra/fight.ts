@@ -1,7 +1,8 @@
 import { kickOut, knockOver, punch, recoil, startle } from '#kits/films/acting/joints.ts';
 import { struck } from '#kits/films/acting/reactions.ts';
 import type { Pose } from '#kits/films/figure/bones.ts';
-import { clamp, ease, lerp } from '#kits/films/frame.ts';
+import { ease, lerp } from '#kits/films/frame.ts';
+import { clamp } from '#lib/numbers.ts';
 import { base, poses } from './poses.ts';
 import { BEAT0, BPM, beatAt } from './shots.ts';
 

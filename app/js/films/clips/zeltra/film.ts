@@ -1,10 +1,11 @@
 import { type Bones, DIM, type Pose, type Size } from '#kits/films/figure/bones.ts';
 import { castShadows, Figure } from '#kits/films/figure/figure.ts';
 import type { Film } from '#kits/films/film-player.ts';
-import { clamp, FilmFrame, progressOf, rise, shotIn, within } from '#kits/films/frame.ts';
+import { FilmFrame, progressOf, rise, shotIn, within } from '#kits/films/frame.ts';
 import { M4, type Matrix, V3 } from '#lib/gpu/matrices.ts';
 import type { DrawOptions, Mesh, Renderer, Texture } from '#lib/gpu/renderer.ts';
 import { ScoreReader } from '#lib/music/score.ts';
+import { clamp } from '#lib/numbers.ts';
 import { type Aim, cameraOf, type Focus } from './cameras.ts';
 import { LOOKS, MEMBERS } from './cast.ts';
 import { lastBlow } from './fight.ts';

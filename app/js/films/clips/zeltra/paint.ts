@@ -45,24 +45,6 @@ export const texGlitch: TexturePainter = (pen, w, h) => {
   }
 };
 
-/** The net of light on the bottom of a pool; its edges fit together. */
-export const texCaustics: TexturePainter = (pen, w, h) => {
-  const g = rand(9);
-  fill(pen, '#6a6a6a', w, h);
-  pen.strokeStyle = '#fff';
-  pen.lineWidth = 3;
-  for (let ring = 0; ring < 40; ring++) {
-    const [x, y, radius] = [g() * w, g() * h, 10 + 22 * g()];
-    for (const dx of [-w, 0, w]) {
-      for (const dy of [-h, 0, h]) {
-        pen.beginPath();
-        pen.ellipse(x + dx, y + dy, radius, radius * (0.6 + 0.5 * g()), PI * g(), 0, 2 * PI);
-        pen.stroke();
-      }
-    }
-  }
-};
-
 export type TextLine = string | { text: string; font?: string; fg?: string };
 export const texText =
   (

@@ -1,5 +1,5 @@
 import { type Joint, type Pose, restPose } from '#kits/films/figure/bones.ts';
-import { clamp } from '#kits/films/frame.ts';
+import { clamp } from '#lib/numbers.ts';
 
 const { abs, cos, floor, max, PI, sin } = Math;
 type Make = (p: Pose, ...more: never[]) => Pose;

@@ -1,8 +1,8 @@
-import { clamp } from '#kits/films/frame.ts';
 import type { Builder } from '#lib/gpu/builder.ts';
 import { type Colour, readColour, shade } from '#lib/gpu/colours.ts';
 import { M4, V3 } from '#lib/gpu/matrices.ts';
 import type { Mesh, Renderer, Texture } from '#lib/gpu/renderer.ts';
+import { clamp } from '#lib/numbers.ts';
 import { LETTER_FONT } from '../kit/letters.ts';
 import type { Member } from './cast.ts';
 import { texText } from './paint.ts';

@@ -6,7 +6,6 @@ import { crowd, gear } from '../kit/stage.ts';
 import { BURSTS } from './cast.ts';
 import { bubbles, seabed, television, tower } from './depths.ts';
 import {
-  texCaustics,
   texComic,
   texDiamonds,
   texFacade,
@@ -168,7 +167,6 @@ export function buildScenery(r: Renderer) {
     spray: r.texture(256, texSpray, { clamp: true }),
     rings: r.texture(256, texRings, { clamp: true }),
     glitch: r.texture(256, texGlitch),
-    caustics: r.texture(256, texCaustics),
     diamonds: r.texture(256, texDiamonds, { clamp: true }),
     sign: r.texture(256, texSign, { height: 128, clamp: true }),
     road: r.texture(128, texRoad),

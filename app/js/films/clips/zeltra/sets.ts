@@ -1,7 +1,8 @@
-import { clamp, ease, lerp, rise } from '#kits/films/frame.ts';
+import { ease, lerp, rise } from '#kits/films/frame.ts';
 import { Lights } from '#kits/films/lights.ts';
 import { M4, type Matrix, V3 } from '#lib/gpu/matrices.ts';
 import type { Camera, DrawOptions, Lighting, Mesh, Renderer, Texture } from '#lib/gpu/renderer.ts';
+import { clamp } from '#lib/numbers.ts';
 import type { Focus } from './cameras.ts';
 import { BURSTS } from './cast.ts';
 import { lastBlow } from './fight.ts';

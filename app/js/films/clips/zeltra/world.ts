@@ -1,7 +1,8 @@
 import { kickOut, punch, recoil } from '#kits/films/acting/joints.ts';
 import type { Bone, Pose } from '#kits/films/figure/bones.ts';
-import { clamp, ease, lerp, rise } from '#kits/films/frame.ts';
+import { ease, lerp, rise } from '#kits/films/frame.ts';
 import { M4, type Matrix } from '#lib/gpu/matrices.ts';
+import { clamp } from '#lib/numbers.ts';
 import { BURSTS, MEMBERS } from './cast.ts';
 import { ENDINGS } from './endings.ts';
 import { fight } from './fight.ts';

@@ -1,10 +1,10 @@
-import { clamp } from '#kits/films/frame.ts';
 import { linesOf } from '#kits/films/speech.ts';
 import { Effects } from '#kits/films/sprites.ts';
 import type { SpokenFilm } from '#kits/films/video.ts';
 import { rand } from '#lib/gpu/chance.ts';
 import { M4, type V, V3 } from '#lib/gpu/matrices.ts';
 import type { Renderer, Texture } from '#lib/gpu/renderer.ts';
+import { clamp } from '#lib/numbers.ts';
 import { recoloured, warmHands } from '../kit/body.ts';
 import { GlimmetCast } from '../kit/cast.ts';
 import { FarselProps } from '../kit/farsel-props.ts';

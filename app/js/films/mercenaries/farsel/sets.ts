@@ -1,5 +1,5 @@
 // The places of the film. `FarselSets.draw(fx, W, 'hut', T, { outside: true })` draws one; what is white takes a picture.
-import { clamp, lerp } from '#kits/films/frame.ts';
+import { lerp } from '#kits/films/frame.ts';
 import { K } from '#kits/films/kit.ts';
 import { stars } from '#kits/films/things/sky.ts';
 import { wheel } from '#kits/films/things/vehicles.ts';
@@ -9,6 +9,7 @@ import { rand } from '#lib/gpu/chance.ts';
 import { type Colour, readColour, shade } from '#lib/gpu/colours.ts';
 import { M4, type V, V3 } from '#lib/gpu/matrices.ts';
 import type { DrawOptions, Mesh, Renderer, Texture } from '#lib/gpu/renderer.ts';
+import { clamp } from '#lib/numbers.ts';
 import type { Random } from '#lib/random.ts';
 import { SurfaceSet } from '../kit/scene.ts';
 import type { Drawer, Point } from '../kit/types.ts';

@@ -1,6 +1,6 @@
-import { clamp } from '#kits/films/frame.ts';
 import { hash, span } from '#kits/films/tracks.ts';
 import { M4, type Matrix, type V, V3 } from '#lib/gpu/matrices.ts';
+import { clamp } from '#lib/numbers.ts';
 import type { ClockState, Fill } from '../kit/farsel-props.ts';
 import { cam, type Shot, shake } from '../kit/stage.ts';
 import type { Actor, ClassId, HeroFace, HeroState, Point, PoseRecord, Team } from '../kit/types.ts';

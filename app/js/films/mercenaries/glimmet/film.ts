@@ -1,4 +1,4 @@
-import { clamp, FilmFrame } from '#kits/films/frame.ts';
+import { FilmFrame } from '#kits/films/frame.ts';
 import { K } from '#kits/films/kit.ts';
 import { linesOf } from '#kits/films/speech.ts';
 import { Effects } from '#kits/films/sprites.ts';
@@ -6,6 +6,7 @@ import type { SpokenFilm } from '#kits/films/video.ts';
 import { axesOf, type Camera, cameraMatrix, facing } from '#lib/gpu/camera.ts';
 import { M4, type Matrix, V3 } from '#lib/gpu/matrices.ts';
 import type { DrawOptions, Lighting, Mesh, Renderer, Texture } from '#lib/gpu/renderer.ts';
+import { clamp } from '#lib/numbers.ts';
 import { GlimmetCast, warmFaces } from '../kit/cast.ts';
 import type { Actor, CastParts, Drawer, Point, TextureCache } from '../kit/types.ts';
 import { chat, hud, tex, valueCard } from './art.ts';

@@ -1,11 +1,12 @@
 // What the montage shows at a moment, and what every shot is written with.
 
-import { clamp, ease, lerp } from '#kits/films/frame.ts';
+import { ease, lerp } from '#kits/films/frame.ts';
 import { K } from '#kits/films/kit.ts';
 import { mouthOf } from '#kits/films/speech.ts';
 import { lin } from '#kits/films/tracks.ts';
 import { M4, type V, V3 } from '#lib/gpu/matrices.ts';
 import type { DrawOptions, Lighting } from '#lib/gpu/renderer.ts';
+import { clamp } from '#lib/numbers.ts';
 import { GlimmetCast } from '../kit/cast.ts';
 import type { Actor, CastFace, CastId, HoldOptions, Point, PoseRecord, Team } from '../kit/types.ts';
 import type { valueCards } from './cards.ts';

@@ -29,14 +29,12 @@ const question = [
   '...XX...',
 ] as const;
 
-const pointSign =
-  (letter: string): TexturePainter =>
-  (pen, w, h) => {
-    pen.clearRect(0, 0, w, h);
-    ellipse(pen, w / 2, h / 2, 0.48 * w, 0.48 * w, '#e8e2d2');
-    ellipse(pen, w / 2, h / 2, 0.42 * w, 0.42 * w, '#b8352a');
-    write(pen, letter, w / 2, 0.54 * h, 0.56 * h, '#f2ecdc', { font: FONT, weight: '900' });
-  };
+const pointSign: TexturePainter = (pen, w, h) => {
+  pen.clearRect(0, 0, w, h);
+  ellipse(pen, w / 2, h / 2, 0.48 * w, 0.48 * w, '#e8e2d2');
+  ellipse(pen, w / 2, h / 2, 0.42 * w, 0.42 * w, '#b8352a');
+  write(pen, 'A', w / 2, 0.54 * h, 0.56 * h, '#f2ecdc', { font: FONT, weight: '900' });
+};
 
 const skyHead =
   (kind: 0 | 1 | 2): TexturePainter =>
@@ -128,8 +126,7 @@ export const signs: Painters = {
     pen.strokeRect(0.08 * h, 0.08 * h, w - 0.16 * h, 0.84 * h);
     write(pen, 'RED', w / 2, 0.55 * h, 0.62 * h, '#f2dcae', { font: 'Georgia, serif', weight: 'italic 700' });
   },
-  pointA: pointSign('A'),
-  pointB: pointSign('B'),
+  pointA: pointSign,
   vanSide(pen, w, h) {
     ground(pen, w, h, '#141414');
     pen.fillStyle = '#3ad84a';

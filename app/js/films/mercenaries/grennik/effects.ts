@@ -1,11 +1,12 @@
 // Fire, smoke, splinters and everything else that follows an answer. Chances begin anew in each picture, so that every spark
 // stays itself; all sprites of a picture are drawn at once, and so are all splinters.
-import { clamp, lerp } from '#kits/films/frame.ts';
+import { lerp } from '#kits/films/frame.ts';
 import { rand } from '#lib/gpu/chance.ts';
 import type { Copies } from '#lib/gpu/copies.ts';
 import { M4, type Matrix, type V, V3 } from '#lib/gpu/matrices.ts';
 import type { Camera, Renderer, Texture } from '#lib/gpu/renderer.ts';
 import { Sprites } from '#lib/gpu/sprites.ts';
+import { clamp } from '#lib/numbers.ts';
 import type { Point } from '../kit/types.ts';
 import { METAL, type Parts } from './things.ts';
 

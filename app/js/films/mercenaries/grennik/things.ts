@@ -6,7 +6,7 @@ import { M4, type Matrix, type V, V3 } from '#lib/gpu/matrices.ts';
 import type { DrawOptions, Mesh, Renderer, Texture } from '#lib/gpu/renderer.ts';
 import { buildLauncher, grips } from '../kit/grennik-launcher.ts';
 import { pipeMesh, VossikGrennik } from '../kit/heroes/grennik.ts';
-import type { Drawer, Point } from '../kit/types.ts';
+import type { Drawer } from '../kit/types.ts';
 import { cyl } from '../kit/zippet-props.ts';
 
 type T = (key: string) => Texture | null;

@@ -1,4 +1,3 @@
-import { clamp } from '#kits/films/frame.ts';
 import { linesOf, mouthOf } from '#kits/films/speech.ts';
 import { Effects } from '#kits/films/sprites.ts';
 import { KeyedPicture } from '#kits/films/textures.ts';
@@ -6,6 +5,7 @@ import { bicycle } from '#kits/films/things/vehicles.ts';
 import type { SpokenFilm } from '#kits/films/video.ts';
 import { M4, type Matrix, type V, V3 } from '#lib/gpu/matrices.ts';
 import type { Renderer } from '#lib/gpu/renderer.ts';
+import { clamp } from '#lib/numbers.ts';
 import { warmHands } from '../kit/body.ts';
 import { VossikHulmar } from '../kit/heroes/hulmar.ts';
 import type { LineupStage } from '../kit/lineup.ts';

@@ -1,6 +1,7 @@
-import { clamp, ease } from '#kits/films/frame.ts';
+import { ease } from '#kits/films/frame.ts';
 import { hash, pulse, span } from '#kits/films/tracks.ts';
 import { M4, type Matrix, type V, V3 } from '#lib/gpu/matrices.ts';
+import { clamp } from '#lib/numbers.ts';
 import { GlimmetCast } from '../kit/cast.ts';
 import { GlimmetPose } from '../kit/cast-pose.ts';
 import { VossikHulmar } from '../kit/heroes/hulmar.ts';

@@ -1,6 +1,7 @@
-import { clamp, ease } from '#kits/films/frame.ts';
+import { ease } from '#kits/films/frame.ts';
 import { span } from '#kits/films/tracks.ts';
 import { M4, type Matrix, type V, V3 } from '#lib/gpu/matrices.ts';
+import { clamp } from '#lib/numbers.ts';
 import { lineupAt } from '../kit/lineup.ts';
 import { cam, headPos, type Shot, shake } from '../kit/stage.ts';
 import type { Env, Stage } from '../kit/types.ts';

@@ -1,12 +1,13 @@
 // What heroes are built of: lofted limbs and trunks, hands that close around things, and the module that puts a hero together.
 //   export const VossikHulmar = heroOf({ COL, D, HAND_POSES, hand, bones: { chest: (b) => …, upperL: (b) => … }, head });
-import { clamp } from '#kits/films/frame.ts';
+
 import { K } from '#kits/films/kit.ts';
 import { type Bone, type Dimensions, solve } from '#kits/films/rig.ts';
 import type { Builder } from '#lib/gpu/builder.ts';
 import { type Colour, readColour } from '#lib/gpu/colours.ts';
 import { M4, type Matrix, type V, V3 } from '#lib/gpu/matrices.ts';
 import type { DrawOptions, Mesh, Renderer } from '#lib/gpu/renderer.ts';
+import { clamp } from '#lib/numbers.ts';
 import { buildHead, drawHead, type HeadForm, type HeadParts, madeOnce } from './head.ts';
 import type { SkinPaint } from './skin.ts';
 import type { Drawer, HeroLook, HeroModule, HeroOptions, HeroParts, Point, PoseRecord, Side } from './types.ts';

@@ -1,4 +1,5 @@
 import { K } from '#kits/films/kit.ts';
+import { skinOver } from '#kits/films/person/surface.ts';
 import type { Builder } from '#lib/gpu/builder.ts';
 import { type Colour, shade } from '#lib/gpu/colours.ts';
 import { M4 } from '#lib/gpu/matrices.ts';
@@ -24,7 +25,7 @@ import {
   type Hat,
 } from './cast-headwear.ts';
 import { HEAD, type Palette, TEAMS } from './cast-measures.ts';
-import { dome, headPatch, headPt } from './cast-surface.ts';
+import { dome, headPt, skullOf } from './cast-surface.ts';
 import type { CastId, HeadShape, Team } from './types.ts';
 
 /** The trooper's own: so low that he sees only what he stands on. */
@@ -129,8 +130,20 @@ const buildControlHelmet: Hat = (b, h) => {
 /** Drawn over the head. */
 const buildHood = (b: Builder, h: HeadShape, colour: Colour): void => {
   const edge = 0.62;
-  headPatch(b, h, 1.23, [edge, 2 * Math.PI - edge], [-1.25, Math.PI / 2], [20, 12], colour);
-  headPatch(b, h, 1.23, [-edge, edge], [0.62, Math.PI / 2], [6, 5], colour);
+  skinOver(b, skullOf(h), {
+    yaw: [edge, 2 * Math.PI - edge],
+    pitch: [-1.25, Math.PI / 2],
+    cells: [20, 12],
+    scale: 1.23,
+    colour: colour,
+  });
+  skinOver(b, skullOf(h), {
+    yaw: [-edge, edge],
+    pitch: [0.62, Math.PI / 2],
+    cells: [6, 5],
+    scale: 1.23,
+    colour: colour,
+  });
   const rim = Array.from({ length: 17 }, (_, at) => {
     const u = at / 16;
     const side = u < 0.5 ? -1 : 1;

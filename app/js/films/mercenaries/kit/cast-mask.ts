@@ -1,9 +1,10 @@
 import { K } from '#kits/films/kit.ts';
+import { skinOver } from '#kits/films/person/surface.ts';
 import type { Builder } from '#lib/gpu/builder.ts';
 import { readColour, shade } from '#lib/gpu/colours.ts';
 import { M4 } from '#lib/gpu/matrices.ts';
 import { HEAD, type Palette } from './cast-measures.ts';
-import { headPatch, headPt } from './cast-surface.ts';
+import { headPt, skullOf } from './cast-surface.ts';
 import type { CastFace } from './types.ts';
 
 const rubber = 0x2a2828;
@@ -11,19 +12,36 @@ const rubber = 0x2a2828;
 /** The flame suit's hood; its mask is the face. */
 export function buildHoodHead(b: Builder, p: Palette): void {
   const h = HEAD.torchel;
-  headPatch(b, h, 1, [-Math.PI, Math.PI], [-Math.PI / 2, Math.PI / 2], [20, 14], p.cloth);
+  skinOver(b, skullOf(h), {
+    yaw: [-Math.PI, Math.PI],
+    pitch: [-Math.PI / 2, Math.PI / 2],
+    cells: [20, 14],
+    colour: p.cloth,
+  });
   const seam = Array.from({ length: 13 }, (_, at) => headPt(h, 0, 0.5 + (at / 12) * 2.9, 1.01));
   const over = seam.map(([x, y, z], at) => (0.5 + (at / 12) * 2.9 > Math.PI / 2 ? [x, y, z] : [x, y, z]));
   K.tube(b, over.slice(0, 5), [0.005, 0.005, 0.005, 0.005, 0.005], 5, shade(p.cloth, 0.7));
   // A short crest of reinforced cloth.
-  headPatch(b, h, 1.06, [-0.22, 0.22], [0.62, Math.PI / 2], [4, 6], shade(p.cloth, 0.72));
+  skinOver(b, skullOf(h), {
+    yaw: [-0.22, 0.22],
+    pitch: [0.62, Math.PI / 2],
+    cells: [4, 6],
+    scale: 1.06,
+    colour: shade(p.cloth, 0.72),
+  });
 }
 
 /** A mask cannot smile, so its shutters and its filter do. */
 export function buildMask(b: Builder, { mouth = 'shut', open = 0, eyes, brows }: CastFace, p: Palette): void {
   const h = HEAD.torchel;
-  headPatch(b, h, 1.035, [-1.15, 1.15], [-1.25, 0.56], [16, 12], rubber);
-  headPatch(b, h, 1.05, [-1.2, 1.2], [0.5, 0.6], [14, 1], shade(p.cloth, 0.6));
+  skinOver(b, skullOf(h), { yaw: [-1.15, 1.15], pitch: [-1.25, 0.56], cells: [16, 12], scale: 1.035, colour: rubber });
+  skinOver(b, skullOf(h), {
+    yaw: [-1.2, 1.2],
+    pitch: [0.5, 0.6],
+    cells: [14, 1],
+    scale: 1.05,
+    colour: shade(p.cloth, 0.6),
+  });
   const angry = eyes === 'angry' || brows === 'angry';
   const shutter =
     eyes === 'half' ? 0.5 : eyes === 'shut' ? 1 : eyes === 'wide' ? 0 : angry ? 0.42 : eyes === 'crazy' ? 0.1 : 0.2;

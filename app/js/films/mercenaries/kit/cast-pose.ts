@@ -1,5 +1,6 @@
-import { clamp, ease } from '#kits/films/frame.ts';
+import { ease } from '#kits/films/frame.ts';
 import { type V, V3 } from '#lib/gpu/matrices.ts';
+import { clamp } from '#lib/numbers.ts';
 import { holdFor } from './cast-hold.ts';
 import { D, standY } from './cast-measures.ts';
 import type { CastId, MercenaryPoses, Point, PoseOptions, PoseRecord } from './types.ts';

@@ -1,3 +1,4 @@
+import type { Surface } from '#kits/films/person/surface.ts';
 import { type LoftOptions, loft, type Ring } from '#kits/films/rig.ts';
 import type { Builder } from '#lib/gpu/builder.ts';
 import { type Colour, readColour } from '#lib/gpu/colours.ts';
@@ -39,26 +40,11 @@ export function headVert(h: HeadShape, yaw: number, pitch: number, inflation = 1
   return { point, normal: V3.norm(V3.len(normal) > 1e-9 ? normal : point) };
 }
 
-export type HeadColour = Colour | ((yaw: number, pitch: number) => Colour);
-
-/** A window of the head's surface. */
-export function headPatch(
-  b: Builder,
-  h: HeadShape,
-  inflation: number,
-  [yaw0, yaw1]: readonly [number, number],
-  [pitch0, pitch1]: readonly [number, number],
-  [nu, nv]: readonly [number, number],
-  colour: HeadColour,
-  uvs = false,
-): void {
-  const paint = (yaw: number, pitch: number) => readColour(typeof colour === 'function' ? colour(yaw, pitch) : colour);
-  b.grid(nu, nv, (u, v) => {
-    const [yaw, pitch] = [yaw0 + (yaw1 - yaw0) * u, pitch0 + (pitch1 - pitch0) * v];
-    const { point, normal } = headVert(h, yaw, pitch, inflation);
-    return b.vertex(point, normal, paint(yaw, pitch), uvs ? u : 0, uvs ? v : 0);
-  });
-}
+/** The head as a surface that skins, hoods and masks are laid over. */
+export const skullOf =
+  (h: HeadShape): Surface =>
+  (yaw, pitch) =>
+    headPt(h, yaw, pitch);
 
 /** The upper half of an ellipsoid. */
 export function dome(b: Builder, rx: number, ry: number, rz: number, seg: number, rings: number, colour: Colour): void {

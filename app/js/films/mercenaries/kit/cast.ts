@@ -43,17 +43,6 @@ const build: MercenaryCast['build'] = (r) => ({
   props: new Map(),
   hats: new Map(),
   torsoTex: new Map(),
-  unitCyl: r.build((b) => {
-    const at = (i: number) => [Math.cos((i / 6) * 2 * Math.PI), Math.sin((i / 6) * 2 * Math.PI)] as const;
-    for (let i = 0; i < 6; i++) {
-      const [[c0, s0], [c1, s1]] = [at(i), at(i + 1)];
-      const [n0, n1] = [
-        [c0, 0, s0],
-        [c1, 0, s1],
-      ];
-      b.quad([c0, 0, s0], [c1, 0, s1], [c1, 1, s1], [c0, 1, s0], 0xffffff, null, [n0, n1, n1, n0]);
-    }
-  }),
 });
 
 type Bone = Exclude<keyof SomeBones, 'pts'>;

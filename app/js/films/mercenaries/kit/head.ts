@@ -3,11 +3,12 @@
 //   const parts = buildHead(r, head);                        // once for each colouring
 //   drawHead(target, parts, m.head, face, options);          // any face, any time
 // The skin is a resting grid and, for each muscle, a table of how far each of its points goes. A face adds them up.
-import { clamp, ease, lerp } from '#kits/films/frame.ts';
+import { ease, lerp } from '#kits/films/frame.ts';
 import { Builder, vertexSize } from '#lib/gpu/builder.ts';
 import { type Colour, readColour } from '#lib/gpu/colours.ts';
 import { M4, type Matrix, type V, V3 } from '#lib/gpu/matrices.ts';
 import type { DrawOptions, Mesh, Renderer, Texture } from '#lib/gpu/renderer.ts';
+import { clamp } from '#lib/numbers.ts';
 import { paintEye, paintSkin, type SkinPaint, skinPlace } from './skin.ts';
 import type { Drawer, HeroFace, Point } from './types.ts';
 

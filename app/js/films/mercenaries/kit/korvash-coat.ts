@@ -1,8 +1,8 @@
-import { clamp } from '#kits/films/frame.ts';
 import { K } from '#kits/films/kit.ts';
 import type { Builder } from '#lib/gpu/builder.ts';
 import { shade } from '#lib/gpu/colours.ts';
 import { M4, type Matrix, type V, V3 } from '#lib/gpu/matrices.ts';
+import { clamp } from '#lib/numbers.ts';
 import { type BodyRing, bodyLoft, Trunk } from './body.ts';
 import { smoothstep } from './head.ts';
 import { COL, type Colours } from './korvash-measures.ts';

@@ -1,7 +1,7 @@
-import { clamp } from '#kits/films/frame.ts';
 import { type Builder, vertexSize } from '#lib/gpu/builder.ts';
 import { readColour } from '#lib/gpu/colours.ts';
 import { M4, type Matrix, type V, V3 } from '#lib/gpu/matrices.ts';
+import { clamp } from '#lib/numbers.ts';
 import { smoothstep } from './head.ts';
 import { type Colours, D } from './korvash-measures.ts';
 import type { Bones, Side } from './types.ts';

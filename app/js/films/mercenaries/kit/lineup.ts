@@ -2,11 +2,12 @@
 //   const lineUp = new LineUp(fx);
 //   const st = lineupAt(t + 5, ['zippet']);                            // without those whom the film draws itself
 //   lineUp.draw({ ...st, camera: cam(…) }, () => drawMyRunner());      // `camera` only when it is another one
-import { clamp, ease } from '#kits/films/frame.ts';
+import { ease } from '#kits/films/frame.ts';
 import { changes, pulse, span } from '#kits/films/tracks.ts';
 import type { Builder } from '#lib/gpu/builder.ts';
 import { M4, type Matrix, type V, V3 } from '#lib/gpu/matrices.ts';
 import type { DrawOptions, Mesh, Renderer, Texture } from '#lib/gpu/renderer.ts';
+import { clamp } from '#lib/numbers.ts';
 import { HulmarArt, LOGO } from './art.ts';
 import { GlimmetCast } from './cast.ts';
 import { GlimmetPose } from './cast-pose.ts';

@@ -1,9 +1,10 @@
 // The skirt of a long coat: it hangs from the waist, and both thighs carry it.
-import { clamp } from '#kits/films/frame.ts';
+
 import { Builder, vertexSize } from '#lib/gpu/builder.ts';
 import { readColour } from '#lib/gpu/colours.ts';
 import { M4, type Matrix, type V, V3 } from '#lib/gpu/matrices.ts';
 import type { Mesh, Renderer } from '#lib/gpu/renderer.ts';
+import { clamp } from '#lib/numbers.ts';
 import { type Colours, D } from './salvik-measures.ts';
 import type { Bones } from './types.ts';
 

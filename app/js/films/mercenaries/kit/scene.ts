@@ -2,10 +2,11 @@
 //   const scene = new Scene(r, TinkrelArt);
 //   const { fx, T } = scene;
 //   fx.begin(st.env, st.camera); desert.draw(fx, T); scene.actors(st.actors); scene.fire(muzzle, axis, t); scene.layers(st);
-import { clamp } from '#kits/films/frame.ts';
+
 import { Builder } from '#lib/gpu/builder.ts';
 import { M4, type V, V3 } from '#lib/gpu/matrices.ts';
 import type { DrawOptions, Mesh, Renderer, Texture } from '#lib/gpu/renderer.ts';
+import { clamp } from '#lib/numbers.ts';
 import { GlimmetCast } from './cast.ts';
 import { type Fx, VossikFx } from './fx.ts';
 import { LineUp } from './lineup.ts';

@@ -1,9 +1,10 @@
 // The skirt of a jacket: it hangs from the waist, and both thighs carry it.
-import { clamp } from '#kits/films/frame.ts';
+
 import type { Pen } from '#kits/films/painters.ts';
 import { vertexSize } from '#lib/gpu/builder.ts';
 import { M4, type V, V3 } from '#lib/gpu/matrices.ts';
 import type { Mesh, Renderer, Texture } from '#lib/gpu/renderer.ts';
+import { clamp } from '#lib/numbers.ts';
 import { dynGrid } from './salvik-coat.ts';
 import type { Bones } from './types.ts';
 

@@ -1,11 +1,12 @@
 // What timelines are written with: progress, tracks of keys, cameras, hands on things, heroes in their poses.
-import { clamp, ease } from '#kits/films/frame.ts';
+import { ease } from '#kits/films/frame.ts';
 import { K } from '#kits/films/kit.ts';
 import { jawOf } from '#kits/films/song.ts';
 import { mouthOf, type Spoken } from '#kits/films/speech.ts';
 import { changes, type Key, type MixRules, mix, span } from '#kits/films/tracks.ts';
 import { M4, type Matrix, type V, V3 } from '#lib/gpu/matrices.ts';
 import type { Camera } from '#lib/gpu/renderer.ts';
+import { clamp } from '#lib/numbers.ts';
 import type { Hand, HeroFace, HeroModule, HeroState, PlacedHands, Point, PoseRecord, Side } from './types.ts';
 
 export { clamp, ease };

@@ -125,8 +125,6 @@ export interface CastParts {
   props: Map<string, Mesh>;
   hats: Map<string, Mesh>;
   torsoTex: Map<string, Texture>;
-  /** An open tube of radius 1 from y = 0 to 1. */
-  unitCyl: Mesh;
 }
 
 export interface HeadShape {

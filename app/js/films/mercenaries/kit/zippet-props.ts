@@ -2,12 +2,13 @@
 //   const P = ZippetProps.build(r);
 //   const { pos, fingers, palm, pose } = ZippetProps.grip('bat', 'R', M);
 //   fx.draw(P.bat, M, { spec: [0.3, 18] });   const { gun } = ZippetProps.drawSentry(fx, P, M, { yaw: 0.4 });
-import { clamp, lerp } from '#kits/films/frame.ts';
+import { lerp } from '#kits/films/frame.ts';
 import { K } from '#kits/films/kit.ts';
 import type { Builder, PrismOptions } from '#lib/gpu/builder.ts';
 import { type Colour, readColour } from '#lib/gpu/colours.ts';
 import { M4, type Matrix, type V, V3 } from '#lib/gpu/matrices.ts';
 import type { DrawOptions, Mesh, Renderer } from '#lib/gpu/renderer.ts';
+import { clamp } from '#lib/numbers.ts';
 import type { Drawer, Hand, Point, Side } from './types.ts';
 
 const COL = {

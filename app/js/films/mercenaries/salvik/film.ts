@@ -1,10 +1,11 @@
-import { clamp, lerp } from '#kits/films/frame.ts';
+import { lerp } from '#kits/films/frame.ts';
 import { linesOf } from '#kits/films/speech.ts';
 import { Effects } from '#kits/films/sprites.ts';
 import type { SpokenFilm } from '#kits/films/video.ts';
 import { rand } from '#lib/gpu/chance.ts';
 import { M4, type V, V3 } from '#lib/gpu/matrices.ts';
 import type { DrawOptions, Renderer } from '#lib/gpu/renderer.ts';
+import { clamp } from '#lib/numbers.ts';
 import { warmHands } from '../kit/body.ts';
 import { GlimmetCast } from '../kit/cast.ts';
 import { Guests, heroModelOf } from '../kit/guests.ts';

@@ -1,6 +1,7 @@
 // The alarm, the door that was open, and who comes through it.
-import { clamp, ease } from '#kits/films/frame.ts';
+import { ease } from '#kits/films/frame.ts';
 import { M4, type Matrix, type V, V3 } from '#lib/gpu/matrices.ts';
+import { clamp } from '#lib/numbers.ts';
 import { GlimmetPose } from '../kit/cast-pose.ts';
 import type { Hands } from '../kit/stage.ts';
 import type { Hand, HeroFace, Point, PoseRecord } from '../kit/types.ts';

@@ -1,6 +1,7 @@
 // A body, a knife, and three photographs that hurt more.
-import { clamp, ease } from '#kits/films/frame.ts';
+import { ease } from '#kits/films/frame.ts';
 import { M4, type Matrix, type V, V3 } from '#lib/gpu/matrices.ts';
+import { clamp } from '#lib/numbers.ts';
 import { mixHands } from '../kit/stage.ts';
 import type { HeroFace, Point, PoseRecord } from '../kit/types.ts';
 import { briefcase, caseM, HE, overTable } from './act1.ts';

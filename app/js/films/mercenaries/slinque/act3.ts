@@ -1,6 +1,7 @@
 // What happened in the night, as somebody tells it who was not there.
-import { clamp, ease } from '#kits/films/frame.ts';
+import { ease } from '#kits/films/frame.ts';
 import { M4, type Matrix, type V, V3 } from '#lib/gpu/matrices.ts';
+import { clamp } from '#lib/numbers.ts';
 import { GlimmetPose } from '../kit/cast-pose.ts';
 import type { Hands } from '../kit/stage.ts';
 import type { Hand, HeroFace, HeroModule, Point, PoseRecord } from '../kit/types.ts';

@@ -1,10 +1,10 @@
-import { clamp } from '#kits/films/frame.ts';
 import { linesOf } from '#kits/films/speech.ts';
 import type { SpokenFilm } from '#kits/films/video.ts';
 import { rand } from '#lib/gpu/chance.ts';
 import { M4, type Matrix, V3 } from '#lib/gpu/matrices.ts';
 import { shadowMatrix } from '#lib/gpu/planes.ts';
 import type { DrawOptions, Renderer } from '#lib/gpu/renderer.ts';
+import { clamp } from '#lib/numbers.ts';
 import { GlimmetCast } from '../kit/cast.ts';
 import { Guests } from '../kit/guests.ts';
 import { cigPlace, type SlinqueParts } from '../kit/heroes/slinque.ts';

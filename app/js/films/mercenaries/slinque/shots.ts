@@ -1,7 +1,8 @@
 // What every act builds its people and pictures with. All times are those of the film.
-import { clamp, ease } from '#kits/films/frame.ts';
+import { ease } from '#kits/films/frame.ts';
 import { mouthOf } from '#kits/films/speech.ts';
 import { M4, type Matrix, type V, V3 } from '#lib/gpu/matrices.ts';
+import { clamp } from '#lib/numbers.ts';
 import { GlimmetCast } from '../kit/cast.ts';
 import { GlimmetPose } from '../kit/cast-pose.ts';
 import { heroModelOf } from '../kit/guests.ts';

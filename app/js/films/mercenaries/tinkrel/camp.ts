@@ -1,7 +1,8 @@
 // Where everything stands, who comes, and what the four guns do about it.
-import { clamp, ease } from '#kits/films/frame.ts';
+import { ease } from '#kits/films/frame.ts';
 import { hash } from '#kits/films/tracks.ts';
 import { M4, type Matrix, type V, V3 } from '#lib/gpu/matrices.ts';
+import { clamp } from '#lib/numbers.ts';
 import { GlimmetPose } from '../kit/cast-pose.ts';
 import type { SentryLevel, SentryState } from '../kit/tinkrel-props.ts';
 import { TinkrelProps } from '../kit/tinkrel-props.ts';

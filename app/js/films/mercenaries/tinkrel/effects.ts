@@ -1,7 +1,8 @@
 // Fires, sparks and balls of fire out of the same sprites each time; each record begins its chances anew.
-import { clamp } from '#kits/films/frame.ts';
+
 import { rand } from '#lib/gpu/chance.ts';
 import { V3 } from '#lib/gpu/matrices.ts';
+import { clamp } from '#lib/numbers.ts';
 import type { Scene } from '../kit/scene.ts';
 import type { Point } from '../kit/types.ts';
 

@@ -1,6 +1,7 @@
 // Evening falls: from gold over violet to a night with stars.
-import { clamp, ease } from '#kits/films/frame.ts';
+import { ease } from '#kits/films/frame.ts';
 import { curve } from '#kits/films/tracks.ts';
+import { clamp } from '#lib/numbers.ts';
 import type { Env } from '../kit/types.ts';
 import { PLACES } from './camp.ts';
 

@@ -1,12 +1,13 @@
 // A desert with one cliff, one water tower and a great deal of silence.
 
-import { clamp, ease } from '#kits/films/frame.ts';
+import { ease } from '#kits/films/frame.ts';
 import { K } from '#kits/films/kit.ts';
 import type { Builder } from '#lib/gpu/builder.ts';
 import { rand } from '#lib/gpu/chance.ts';
 import type { Colour } from '#lib/gpu/colours.ts';
 import { M4, type V, V3 } from '#lib/gpu/matrices.ts';
 import type { Mesh, Renderer } from '#lib/gpu/renderer.ts';
+import { clamp } from '#lib/numbers.ts';
 import type { Point } from '../kit/types.ts';
 import { cyl } from '../kit/zippet-props.ts';
 

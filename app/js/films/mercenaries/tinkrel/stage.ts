@@ -1,6 +1,7 @@
-import { clamp, ease } from '#kits/films/frame.ts';
+import { ease } from '#kits/films/frame.ts';
 import { span } from '#kits/films/tracks.ts';
 import { M4, type Matrix, type V, V3 } from '#lib/gpu/matrices.ts';
+import { clamp } from '#lib/numbers.ts';
 import { GlimmetPose } from '../kit/cast-pose.ts';
 import { tinkrelHeight } from '../kit/heroes/tinkrel.ts';
 import { type LineupStage, lineupAt } from '../kit/lineup.ts';

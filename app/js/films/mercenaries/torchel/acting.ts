@@ -1,8 +1,9 @@
 // How he stands, walks, leaps and carries things; how the others sit before the office's stove.
-import { clamp, ease, lerp } from '#kits/films/frame.ts';
+import { ease, lerp } from '#kits/films/frame.ts';
 import { mouthOf } from '#kits/films/speech.ts';
 import { hash, pulse } from '#kits/films/tracks.ts';
 import { M4, type Matrix, type V, V3 } from '#lib/gpu/matrices.ts';
+import { clamp } from '#lib/numbers.ts';
 import { GlimmetPose } from '../kit/cast-pose.ts';
 import { torchelHeight, VossikTorchel } from '../kit/heroes/torchel.ts';
 import { type Hands, heroState, track as keyed } from '../kit/stage.ts';

@@ -846,12 +846,6 @@ export const TorchelArt = artOf(
       [0.75, '#d8dce0'],
       [1, '#8a9096'],
     ]),
-    slinqueBlinds: slats(6, '#4a5054', [
-      [0, '#3a3f44'],
-      [0.45, '#9aa2a8'],
-      [0.6, '#8a9298'],
-      [1, '#3a3f44'],
-    ]),
     leaf,
     cracked: (pen, w, h) => cracked(pen, w, h, '#9a7656', '#5a3c28', 95),
     duskSky: dusk(
@@ -899,20 +893,6 @@ export const TorchelArt = artOf(
       [0.55, 'rgb(40,54,72)'],
       [1, '#000'],
     ]),
-    helmetRing(pen, w, h) {
-      const fill = pen.createRadialGradient(w / 2, h / 2, 0.2 * w, w / 2, h / 2, 0.5 * w);
-      for (const [at, colour] of [
-        [0, '#5a5230'],
-        [0.5, '#3e3a22'],
-        [1, '#2a2616'],
-      ] as const)
-        fill.addColorStop(at, colour);
-      pen.strokeStyle = fill;
-      pen.lineWidth = 0.3 * w;
-      pen.beginPath();
-      pen.arc(w / 2, h / 2, 0.35 * w, 0, 2 * PI);
-      pen.stroke();
-    },
     lensMask,
     lensShade,
     lensRim(pen, w, h) {

@@ -1,9 +1,10 @@
 // The others, as he sees them: round, winged and delighted.
-import { clamp, ease } from '#kits/films/frame.ts';
+import { ease } from '#kits/films/frame.ts';
 import { hash } from '#kits/films/tracks.ts';
 import type { Builder } from '#lib/gpu/builder.ts';
 import { M4, type Matrix, type V, V3 } from '#lib/gpu/matrices.ts';
 import type { Mesh, Renderer } from '#lib/gpu/renderer.ts';
+import { clamp } from '#lib/numbers.ts';
 import { GlimmetCast } from '../kit/cast.ts';
 import { castFaceOf } from '../kit/guests.ts';
 import type { Drawer, HeroFace, Point } from '../kit/types.ts';

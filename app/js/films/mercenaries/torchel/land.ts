@@ -1,8 +1,9 @@
 // What he sees: meadows, rainbows, winged babies, and somebody to be nice to.
-import { clamp, ease, lerp } from '#kits/films/frame.ts';
+import { ease, lerp } from '#kits/films/frame.ts';
 import { K } from '#kits/films/kit.ts';
 import { rand } from '#lib/gpu/chance.ts';
 import { M4, type V, V3 } from '#lib/gpu/matrices.ts';
+import { clamp } from '#lib/numbers.ts';
 import { cam, seg, track } from '../kit/stage.ts';
 import type { Point } from '../kit/types.ts';
 import {

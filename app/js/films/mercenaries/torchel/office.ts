@@ -1,6 +1,7 @@
 // The office: two witnesses, one stove, and a lady whom one only hears.
-import { clamp, ease, lerp } from '#kits/films/frame.ts';
+import { ease, lerp } from '#kits/films/frame.ts';
 import { M4, type V, V3 } from '#lib/gpu/matrices.ts';
+import { clamp } from '#lib/numbers.ts';
 import { VossikHulmar } from '../kit/heroes/hulmar.ts';
 import { VossikZippet } from '../kit/heroes/zippet.ts';
 import { body, cam, headPos, heroState, legsSeated, seg, steps, track } from '../kit/stage.ts';

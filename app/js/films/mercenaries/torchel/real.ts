@@ -1,7 +1,8 @@
 // What everybody else sees. Each moment stands where the sweet one stood.
-import { clamp, ease, lerp } from '#kits/films/frame.ts';
+import { ease, lerp } from '#kits/films/frame.ts';
 import { hash } from '#kits/films/tracks.ts';
 import { M4, type V, V3 } from '#lib/gpu/matrices.ts';
+import { clamp } from '#lib/numbers.ts';
 import { handBasis } from '../kit/body.ts';
 import { GlimmetPose } from '../kit/cast-pose.ts';
 import { VossikFarsel } from '../kit/heroes/farsel.ts';

@@ -1,5 +1,5 @@
 // Where it happens: a sweet country, and the same places as everybody else knows them.
-import { clamp, ease, lerp } from '#kits/films/frame.ts';
+import { ease, lerp } from '#kits/films/frame.ts';
 import { K } from '#kits/films/kit.ts';
 import type { Builder } from '#lib/gpu/builder.ts';
 import { rand } from '#lib/gpu/chance.ts';
@@ -7,6 +7,7 @@ import { type Colour, readColour } from '#lib/gpu/colours.ts';
 import { M4, type V, V3 } from '#lib/gpu/matrices.ts';
 import type { Mesh, Renderer, Texture } from '#lib/gpu/renderer.ts';
 import { heightField } from '#lib/gpu/shapes.ts';
+import { clamp } from '#lib/numbers.ts';
 import { SurfaceSet } from '../kit/scene.ts';
 import type { Drawer, Point } from '../kit/types.ts';
 import type { SetName } from './shot.ts';

@@ -1,10 +1,10 @@
-import { clamp } from '#kits/films/frame.ts';
 import { linesOf } from '#kits/films/speech.ts';
 import { Effects } from '#kits/films/sprites.ts';
 import type { SpokenFilm } from '#kits/films/video.ts';
 import { M4, type Matrix, type V, V3 } from '#lib/gpu/matrices.ts';
 import { shadowMatrix } from '#lib/gpu/planes.ts';
 import type { DrawOptions, Renderer } from '#lib/gpu/renderer.ts';
+import { clamp } from '#lib/numbers.ts';
 import { recoloured, warmHands } from '../kit/body.ts';
 import { GlimmetCast } from '../kit/cast.ts';
 import { tarqColours, VossikHulmar } from '../kit/heroes/hulmar.ts';

@@ -1,8 +1,9 @@
-import { clamp, ease, lerp, rise, within } from '#kits/films/frame.ts';
+import { ease, lerp, rise, within } from '#kits/films/frame.ts';
 import { basisM, boneM } from '#kits/films/rig.ts';
 import { Builder } from '#lib/gpu/builder.ts';
 import { M4, type Matrix, type V, V3 } from '#lib/gpu/matrices.ts';
 import type { Mesh, Renderer } from '#lib/gpu/renderer.ts';
+import { clamp } from '#lib/numbers.ts';
 import type { ElephantMeshes } from './elephants.ts';
 import { switchedOff } from './script.ts';
 

@@ -1,11 +1,12 @@
 import type { Expression } from '#kits/films/face.ts';
-import { clamp, lerp, rise, within } from '#kits/films/frame.ts';
+import { lerp, rise, within } from '#kits/films/frame.ts';
 import type { Grip } from '#kits/films/hands.ts';
 import { K } from '#kits/films/kit.ts';
 import { type Pose, type Solved, solve } from '#kits/films/rig.ts';
 import { mouthOf } from '#kits/films/speech.ts';
 import { type V, V3 } from '#lib/gpu/matrices.ts';
 import type { Camera } from '#lib/gpu/renderer.ts';
+import { clamp } from '#lib/numbers.ts';
 import { body } from './harnel.ts';
 import { duration, speech } from './script.ts';
 

@@ -1,7 +1,8 @@
 // Which part of a shot's picture a panel shows, and cameras that put a head where it is wanted.
-import { clamp } from '#kits/films/frame.ts';
+
 import { K } from '#kits/films/kit.ts';
 import { M4, type Matrix, type V, V3 } from '#lib/gpu/matrices.ts';
+import { clamp } from '#lib/numbers.ts';
 
 /** Left, top, width and height, as shares of the whole picture. */
 export type Rect = readonly [x: number, y: number, w: number, h: number];

@@ -1,5 +1,5 @@
 // Bodies lofted from rings, dressed by an outfit, under a sculpted head; and how a shot's pose becomes one of the rig.
-import { clamp } from '#kits/films/frame.ts';
+
 import {
   type EyeName,
   eyeRegion,
@@ -21,6 +21,7 @@ import { buildHeadMesh } from '#kits/films/portrait/shape.ts';
 import { basisM, boneM, type Pose, type Solved, solve as solveRig } from '#kits/films/rig.ts';
 import { M4, type Matrix, type V, V3 } from '#lib/gpu/matrices.ts';
 import type { DrawOptions, Mesh, Renderer, Texture } from '#lib/gpu/renderer.ts';
+import { clamp } from '#lib/numbers.ts';
 import {
   buildBandage,
   buildChalk,

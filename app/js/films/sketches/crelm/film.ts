@@ -1,5 +1,5 @@
 import { Captions } from '#kits/films/captions.ts';
-import { clamp, ease, FilmFrame, within } from '#kits/films/frame.ts';
+import { ease, FilmFrame, within } from '#kits/films/frame.ts';
 import { Lights } from '#kits/films/lights.ts';
 import type { EyeName } from '#kits/films/portrait/face.ts';
 import { blinkAt } from '#kits/films/song.ts';
@@ -7,6 +7,7 @@ import { linesOf, mouthOf } from '#kits/films/speech.ts';
 import type { SpokenFilm } from '#kits/films/video.ts';
 import { M4, V3 } from '#lib/gpu/matrices.ts';
 import type { Area, PointLight, Renderer } from '#lib/gpu/renderer.ts';
+import { clamp } from '#lib/numbers.ts';
 import { inLanguage } from '#shell/texts.ts';
 import { cropOf, frame as framing, type ShotCamera, viewOf, windowOf } from './camera.ts';
 import { Cast, solve } from './cast.ts';

@@ -1,6 +1,7 @@
 // What people do with their bodies, as poses by the time. Whoever speaks moves his hands with his stresses.
-import { clamp, ease } from '#kits/films/frame.ts';
+import { ease } from '#kits/films/frame.ts';
 import { stressesOf } from '#kits/films/speech.ts';
+import { clamp } from '#lib/numbers.ts';
 import type { ShotPose } from './cast.ts';
 import { beat, bpm, speech, type Who } from './score.ts';
 

@@ -1,10 +1,11 @@
 // Trunks lofted from rings, and the cloth that lies on them.
-import { clamp } from '#kits/films/frame.ts';
+
 import { K } from '#kits/films/kit.ts';
 import { loft } from '#kits/films/rig.ts';
 import type { Builder } from '#lib/gpu/builder.ts';
 import { type Colour, readColour } from '#lib/gpu/colours.ts';
 import { M4, type V } from '#lib/gpu/matrices.ts';
+import { clamp } from '#lib/numbers.ts';
 import type { Body, Outfit, Ring } from './people.ts';
 import { tone } from './props.ts';
 

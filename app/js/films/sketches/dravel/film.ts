@@ -1,10 +1,11 @@
 import { Captions } from '#kits/films/captions.ts';
-import { clamp, ease, FilmFrame, lerp, rise, within } from '#kits/films/frame.ts';
+import { ease, FilmFrame, lerp, rise, within } from '#kits/films/frame.ts';
 import { linesOf } from '#kits/films/speech.ts';
 import { type TextureEntries, TextureTable } from '#kits/films/textures.ts';
 import type { SpokenFilm } from '#kits/films/video.ts';
 import { M4, type Matrix } from '#lib/gpu/matrices.ts';
 import type { DrawOptions, Renderer } from '#lib/gpu/renderer.ts';
+import { clamp } from '#lib/numbers.ts';
 import { inLanguage } from '#shell/texts.ts';
 import {
   BROW,

@@ -1,7 +1,8 @@
-import { clamp, ease, lerp, rise, within } from '#kits/films/frame.ts';
+import { ease, lerp, rise, within } from '#kits/films/frame.ts';
 import { K } from '#kits/films/kit.ts';
 import { mouthOf } from '#kits/films/speech.ts';
 import { ring } from '#kits/films/tracks.ts';
+import { clamp } from '#lib/numbers.ts';
 import type { CloseUp } from './art.ts';
 import { duration, moments, speech } from './script.ts';
 

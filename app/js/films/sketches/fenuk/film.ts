@@ -1,4 +1,4 @@
-import { clamp, ease, FilmFrame, lerp, rise } from '#kits/films/frame.ts';
+import { ease, FilmFrame, lerp, rise } from '#kits/films/frame.ts';
 import { K } from '#kits/films/kit.ts';
 import { soft } from '#kits/films/painters.ts';
 import { linesOf, mouthOf } from '#kits/films/speech.ts';
@@ -11,6 +11,7 @@ import { facing } from '#lib/gpu/camera.ts';
 import { M4, type Matrix, type V, V3 } from '#lib/gpu/matrices.ts';
 import { floorAt, throwShadows } from '#lib/gpu/planes.ts';
 import type { Area, DrawOptions, Renderer, Texture } from '#lib/gpu/renderer.ts';
+import { clamp } from '#lib/numbers.ts';
 import { drawToon, type Toon, toonOf } from '../kit/outline.ts';
 import { TH, TITLES, TW } from './art.ts';
 import { type BuiltCast, buildCast, type Player, solve, ties } from './cast.ts';

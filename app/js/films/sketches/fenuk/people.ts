@@ -1,12 +1,13 @@
 // What everybody does, sketch by sketch.
 import { Play, type Role } from '#kits/films/acting/actor.ts';
 import { type Action, carry, grasp, show, sit } from '#kits/films/acting/reactions.ts';
-import { clamp, ease, rise, within } from '#kits/films/frame.ts';
+import { ease, rise, within } from '#kits/films/frame.ts';
 import { sizeOf } from '#kits/films/person/sizes.ts';
 import type { Pose } from '#kits/films/rig.ts';
 import { blinkAt } from '#kits/films/song.ts';
 import { ring } from '#kits/films/tracks.ts';
 import { M4, type Matrix, type V, V3 } from '#lib/gpu/matrices.ts';
+import { clamp } from '#lib/numbers.ts';
 import { PEOPLE, type Player, posture } from './cast.ts';
 import { speech } from './lines.ts';
 import { CALENDAR } from './sets.ts';

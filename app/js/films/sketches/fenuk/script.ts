@@ -1,10 +1,11 @@
 // The whole show as a function of its time: what is on, from where it is seen, and what lies over it.
 import type { Ensemble } from '#kits/films/acting/actor.ts';
 import { aimCamera, before, handHeld, hold, type Placed } from '#kits/films/cameras.ts';
-import { clamp, ease, lerp, progressOf, rise, within } from '#kits/films/frame.ts';
+import { ease, lerp, progressOf, rise, within } from '#kits/films/frame.ts';
 import { curve, span } from '#kits/films/tracks.ts';
 import type { V } from '#lib/gpu/matrices.ts';
 import type { Lighting } from '#lib/gpu/renderer.ts';
+import { clamp } from '#lib/numbers.ts';
 import type { Player } from './cast.ts';
 import { DURATION } from './lines.ts';
 import { leafInWind, moments, peopleOf, type Scene } from './people.ts';

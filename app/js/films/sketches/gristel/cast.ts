@@ -1,5 +1,5 @@
 // Who is in the zone, and how they stand, fall and lie. Everybody looks along [sin face, 0, cos face].
-import { clamp, ease, lerp } from '#kits/films/frame.ts';
+import { ease, lerp } from '#kits/films/frame.ts';
 import { headPt } from '#kits/films/head.ts';
 import { K } from '#kits/films/kit.ts';
 import { buildFoot } from '#kits/films/person/body.ts';
@@ -10,6 +10,7 @@ import { type Size, sizeOf, sizes } from '#kits/films/person/sizes.ts';
 import { type Dimensions, type Pose, type Solved, solve } from '#kits/films/rig.ts';
 import type { Builder } from '#lib/gpu/builder.ts';
 import { M4, type Matrix, type V, V3 } from '#lib/gpu/matrices.ts';
+import { clamp } from '#lib/numbers.ts';
 
 type Point = readonly number[];
 

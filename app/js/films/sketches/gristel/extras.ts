@@ -1,5 +1,5 @@
 // What moves in a place and is nobody: doors, a wheel, a tractor, a lid, a bill.
-import { clamp, ease, lerp } from '#kits/films/frame.ts';
+import { ease, lerp } from '#kits/films/frame.ts';
 import { headPatch } from '#kits/films/head.ts';
 import { K } from '#kits/films/kit.ts';
 import { headOf } from '#kits/films/person/heads.ts';
@@ -10,6 +10,7 @@ import { block, lit, rod, sheet } from '#kits/films/things/build.ts';
 import { microphone } from '#kits/films/things/instruments.ts';
 import { M4, type Matrix, type V } from '#lib/gpu/matrices.ts';
 import type { Mesh, Renderer } from '#lib/gpu/renderer.ts';
+import { clamp } from '#lib/numbers.ts';
 import { barrel, bush, deadTree, flat, oak, poplar } from '../kit/village.ts';
 import { looks } from './cast.ts';
 import { isDark } from './people.ts';

@@ -1,4 +1,4 @@
-import { clamp, FilmFrame } from '#kits/films/frame.ts';
+import { FilmFrame } from '#kits/films/frame.ts';
 import { Person } from '#kits/films/person/person.ts';
 import { linesOf } from '#kits/films/speech.ts';
 import { Effects } from '#kits/films/sprites.ts';
@@ -6,6 +6,7 @@ import type { Batches } from '#kits/films/textures.ts';
 import type { SpokenFilm } from '#kits/films/video.ts';
 import { M4 } from '#lib/gpu/matrices.ts';
 import type { Area, Camera, Lighting } from '#lib/gpu/renderer.ts';
+import { clamp } from '#lib/numbers.ts';
 import { TITLES } from './art/cards.ts';
 import { textures } from './art.ts';
 import { type Actor, looks, type Outfit, poseOf } from './cast.ts';

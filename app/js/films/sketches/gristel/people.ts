@@ -1,6 +1,7 @@
-import { clamp, ease, within } from '#kits/films/frame.ts';
+import { ease, within } from '#kits/films/frame.ts';
 import { mouthOf, stressesOf } from '#kits/films/speech.ts';
 import type { V } from '#lib/gpu/matrices.ts';
+import { clamp } from '#lib/numbers.ts';
 import type { Actor, Kind } from './cast.ts';
 import { ogreKey } from './cast.ts';
 import { speech } from './script.ts';

@@ -1,5 +1,6 @@
-import { clamp, ease, within } from '#kits/films/frame.ts';
+import { ease, within } from '#kits/films/frame.ts';
 import type { V } from '#lib/gpu/matrices.ts';
+import { clamp } from '#lib/numbers.ts';
 import type { Actor } from './cast.ts';
 import type { GunState } from './gun.ts';
 import { actorsAt, isDark, modelAt } from './people.ts';

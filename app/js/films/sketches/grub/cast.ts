@@ -1,8 +1,9 @@
-import { clamp, ease, lerp } from '#kits/films/frame.ts';
+import { ease, lerp } from '#kits/films/frame.ts';
 import { boneM, ik, loft, type Ring, turnM } from '#kits/films/rig.ts';
 import type { Builder } from '#lib/gpu/builder.ts';
 import { M4, type Matrix, type V, V3 } from '#lib/gpu/matrices.ts';
 import type { DrawOptions, Mesh, Renderer } from '#lib/gpu/renderer.ts';
+import { clamp } from '#lib/numbers.ts';
 import { furTexture, grid, scatter, tone } from './fur.ts';
 import {
   buildEar,

@@ -1,11 +1,12 @@
 import { Captions } from '#kits/films/captions.ts';
-import { clamp, ease, FilmFrame, lerp, rise, within } from '#kits/films/frame.ts';
+import { ease, FilmFrame, lerp, rise, within } from '#kits/films/frame.ts';
 import { Person } from '#kits/films/person/person.ts';
 import { Effects } from '#kits/films/sprites.ts';
 import type { SpokenFilm } from '#kits/films/video.ts';
 import { M4 } from '#lib/gpu/matrices.ts';
 import { floorAt, throwShadows } from '#lib/gpu/planes.ts';
 import type { Camera, DrawOptions } from '#lib/gpu/renderer.ts';
+import { clamp } from '#lib/numbers.ts';
 import { inLanguage } from '#shell/texts.ts';
 import { draw as drawCat, drawCatShadow, drawPaw, makeCat, solveCat } from './cast.ts';
 import { cookAt, cookLook, heroAt, heroLook } from './people.ts';

@@ -1,10 +1,11 @@
-import { clamp, lerp } from '#kits/films/frame.ts';
+import { lerp } from '#kits/films/frame.ts';
 import { K } from '#kits/films/kit.ts';
 import type { Pen } from '#kits/films/painters.ts';
 import { basisM } from '#kits/films/rig.ts';
 import { Builder } from '#lib/gpu/builder.ts';
 import { M4, type Matrix, type V, V3 } from '#lib/gpu/matrices.ts';
 import type { Mesh, Renderer } from '#lib/gpu/renderer.ts';
+import { clamp } from '#lib/numbers.ts';
 import { scatter } from './fur.ts';
 
 type Point = readonly number[];

@@ -1,10 +1,11 @@
-import { clamp, ease, lerp, rise, within } from '#kits/films/frame.ts';
+import { ease, lerp, rise, within } from '#kits/films/frame.ts';
 import { K } from '#kits/films/kit.ts';
 import { mouthOf } from '#kits/films/speech.ts';
 import { curve, hash, path3, pulse, ring } from '#kits/films/tracks.ts';
 import { ray } from '#lib/gpu/camera.ts';
 import { type V, V3 } from '#lib/gpu/matrices.ts';
 import type { Camera, Lighting } from '#lib/gpu/renderer.ts';
+import { clamp } from '#lib/numbers.ts';
 import { inLanguage } from '#shell/texts.ts';
 import type { CatState } from './cast.ts';
 import { duration as DURATION, LINES, MENUS, moments, speech } from './script.ts';

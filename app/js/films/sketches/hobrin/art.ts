@@ -33,17 +33,6 @@ export const cloth =
     });
   };
 
-export const leather: TexturePainter = (pen, w, h) => {
-  const g = rand(5);
-  fill(pen, '#5a2e1a', 0, 0, w, h);
-  many(400, () => {
-    const colour = coin(g) ? 'rgba(20,8,4,0.25)' : 'rgba(150,90,60,0.2)';
-    fill(pen, colour, g() * w, g() * h, 2, 1);
-  });
-  for (const y of [2, h - 3]) fill(pen, 'rgba(30,14,8,0.6)', 0, y, w, 1);
-  fill(pen, 'rgba(160,100,70,0.35)', 0, 0.35 * h, w, 1);
-};
-
 export const steel: TexturePainter = (pen, w, h) => {
   const g = rand(9);
   const shine = pen.createLinearGradient(0, 0, 0, h);
@@ -336,7 +325,6 @@ export const ART = {
   mail: [128, 128, mail],
   tabard: [256, 256, tabard, { clamp: true }],
   steel: [64, 128, steel],
-  leather: [128, 64, leather],
   glass: [96, 320, glass, { clamp: true }],
   panels: [256, 256, panels(0x3a0e16, 41)],
   stone: [256, 256, stone],
@@ -345,7 +333,6 @@ export const ART = {
   curls: [128, 128, curls],
   linen: [128, 128, linen],
   moustache: [128, 32, strands(0x7a4a22, 0xc89858, 0x3a200e, 81)],
-  doublet: [128, 128, cloth(0x7a1e3a, 7, 0.3)],
   blanket: [256, 256, patches],
   rays: [256, 256, rays, { clamp: true }],
   asleep: [

@@ -1,4 +1,3 @@
-import { clamp } from '#kits/films/frame.ts';
 import { angOf as anglesOf, type HeadShape, headPt, headVertex } from '#kits/films/head.ts';
 import { K } from '#kits/films/kit.ts';
 import { type Row, rowAt, shellPoint, torsoRows } from '#kits/films/person/cloth.ts';
@@ -9,6 +8,7 @@ import { loft } from '#kits/films/rig.ts';
 import type { Builder } from '#lib/gpu/builder.ts';
 import { type Colour, readColour, shade } from '#lib/gpu/colours.ts';
 import { M4, type V, V3 } from '#lib/gpu/matrices.ts';
+import { clamp } from '#lib/numbers.ts';
 
 type Point = readonly number[];
 

@@ -1,4 +1,4 @@
-import { clamp, FilmFrame, lerp, rise, within } from '#kits/films/frame.ts';
+import { FilmFrame, lerp, rise, within } from '#kits/films/frame.ts';
 import { Person } from '#kits/films/person/person.ts';
 import { type Pose, solve } from '#kits/films/rig.ts';
 import { linesOf, mouthOf } from '#kits/films/speech.ts';
@@ -9,6 +9,7 @@ import { facing } from '#lib/gpu/camera.ts';
 import { M4, V3 } from '#lib/gpu/matrices.ts';
 import { floorAt, throwShadows } from '#lib/gpu/planes.ts';
 import type { Camera, DrawOptions, Lighting, Mesh, Renderer } from '#lib/gpu/renderer.ts';
+import { clamp } from '#lib/numbers.ts';
 import { ART, captionDrawer } from './art.ts';
 import {
   bardHand,

@@ -1,10 +1,11 @@
-import { clamp, ease, lerp, rise, within } from '#kits/films/frame.ts';
+import { ease, lerp, rise, within } from '#kits/films/frame.ts';
 import { K } from '#kits/films/kit.ts';
 import type { Acting, Solved } from '#kits/films/person/person.ts';
 import { type Pose, solve } from '#kits/films/rig.ts';
 import { mouthOf } from '#kits/films/speech.ts';
 import { curve, ring, hermite as throughKeys } from '#kits/films/tracks.ts';
 import { type V, V3 } from '#lib/gpu/matrices.ts';
+import { clamp } from '#lib/numbers.ts';
 import { inLanguage } from '#shell/texts.ts';
 import { bardSize, type GripName, knightSize } from './cast.ts';
 import { type ArmourMood, BARD_AT, KNIGHT_AT } from './hall.ts';

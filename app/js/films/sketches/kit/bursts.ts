@@ -1,4 +1,4 @@
-import { clamp } from '#kits/films/frame.ts';
+import { clamp } from '#lib/numbers.ts';
 
 /** A burst of fire from one time to another. */
 export type Burst = readonly [from: number, to: number];

@@ -1,7 +1,8 @@
-import { clamp, ease, lerp, within } from '#kits/films/frame.ts';
+import { ease, lerp, within } from '#kits/films/frame.ts';
 import { curve, hash, ring } from '#kits/films/tracks.ts';
 import { axesOf, type Camera } from '#lib/gpu/camera.ts';
 import { type V, V3 } from '#lib/gpu/matrices.ts';
+import { clamp } from '#lib/numbers.ts';
 import { moments } from './script.ts';
 import { type Shot, shots } from './track.ts';
 import { windAt } from './wind.ts';

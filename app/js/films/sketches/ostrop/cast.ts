@@ -1,4 +1,3 @@
-import { clamp } from '#kits/films/frame.ts';
 import { headPatch, headPt } from '#kits/films/head.ts';
 import { K } from '#kits/films/kit.ts';
 import { buildFoot } from '#kits/films/person/body.ts';
@@ -9,6 +8,7 @@ import { type Dimensions, type Pose, type Solved, solve } from '#kits/films/rig.
 import type { Builder } from '#lib/gpu/builder.ts';
 import { readColour } from '#lib/gpu/colours.ts';
 import { M4, type V, V3 } from '#lib/gpu/matrices.ts';
+import { clamp } from '#lib/numbers.ts';
 
 type Point = readonly number[];
 

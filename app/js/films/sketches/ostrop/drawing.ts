@@ -1,9 +1,9 @@
-import { clamp } from '#kits/films/frame.ts';
 import { Batches, type TextureTable } from '#kits/films/textures.ts';
 import { rand } from '#lib/gpu/chance.ts';
 import type { Copies } from '#lib/gpu/copies.ts';
 import { M4, type Matrix } from '#lib/gpu/matrices.ts';
 import type { DrawOptions, Mesh, Renderer } from '#lib/gpu/renderer.ts';
+import { clamp } from '#lib/numbers.ts';
 import { headingTo } from './cast.ts';
 import { type Thing, thingMatrix } from './procession.ts';
 import { bell, hornHigh, type Kind, rotor, X } from './props.ts';

@@ -1,4 +1,4 @@
-import { clamp, FilmFrame } from '#kits/films/frame.ts';
+import { FilmFrame } from '#kits/films/frame.ts';
 import { Person } from '#kits/films/person/person.ts';
 import { linesOf } from '#kits/films/speech.ts';
 import { Effects } from '#kits/films/sprites.ts';
@@ -8,6 +8,7 @@ import type { Builder } from '#lib/gpu/builder.ts';
 import { M4, type Matrix, V3 } from '#lib/gpu/matrices.ts';
 import { floorAt, throwShadows } from '#lib/gpu/planes.ts';
 import type { Camera, DrawOptions, Lighting, Mesh, Renderer } from '#lib/gpu/renderer.ts';
+import { clamp } from '#lib/numbers.ts';
 import { pdaStrip, textures } from '../kit/village-art.ts';
 import { burntLook, fortLook, ogreLook } from './cast.ts';
 import { Leaves, ThingPainter } from './drawing.ts';

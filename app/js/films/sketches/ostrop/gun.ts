@@ -1,10 +1,11 @@
-import { clamp, ease, lerp } from '#kits/films/frame.ts';
+import { ease, lerp } from '#kits/films/frame.ts';
 import { K } from '#kits/films/kit.ts';
 import { basisM } from '#kits/films/rig.ts';
 import { Batches, type TextureTable } from '#kits/films/textures.ts';
 import { rod } from '#kits/films/things/build.ts';
 import { M4, type Matrix, type V, V3 } from '#lib/gpu/matrices.ts';
 import type { Mesh, Renderer } from '#lib/gpu/renderer.ts';
+import { clamp } from '#lib/numbers.ts';
 import { type ArmMeshes, armMeshes, armTo, hand, zCyl } from '../kit/arms.ts';
 import { flat } from '../kit/village.ts';
 import { Ribbon } from './ribbon.ts';

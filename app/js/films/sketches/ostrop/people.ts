@@ -1,7 +1,7 @@
 import { type Ensemble, Play } from '#kits/films/acting/actor.ts';
 import { carry } from '#kits/films/acting/reactions.ts';
 import type { Expression } from '#kits/films/face.ts';
-import { clamp, ease, lerp } from '#kits/films/frame.ts';
+import { ease, lerp } from '#kits/films/frame.ts';
 import { mixFaces } from '#kits/films/person/moods.ts';
 import type { Acting } from '#kits/films/person/person.ts';
 import { sizeOf } from '#kits/films/person/sizes.ts';
@@ -9,6 +9,7 @@ import { type Pose, type Solved, solve } from '#kits/films/rig.ts';
 import { blinkAt } from '#kits/films/song.ts';
 import { mouthOf } from '#kits/films/speech.ts';
 import { M4, type Matrix, type V, V3 } from '#lib/gpu/matrices.ts';
+import { clamp } from '#lib/numbers.ts';
 import { camera } from './cam.ts';
 import { fortLook, headingTo, lyingPose, OGRE, type OgreActor, ogreTargets } from './cast.ts';
 import { moments, speech } from './script.ts';

@@ -1,8 +1,8 @@
-import { clamp } from '#kits/films/frame.ts';
 import { Builder } from '#lib/gpu/builder.ts';
 import { type Colour, readColour } from '#lib/gpu/colours.ts';
 import { type V, V3 } from '#lib/gpu/matrices.ts';
 import type { Mesh, Renderer } from '#lib/gpu/renderer.ts';
+import { clamp } from '#lib/numbers.ts';
 
 type Point = readonly number[];
 

@@ -1,6 +1,7 @@
-import { clamp, ease, rise, within } from '#kits/films/frame.ts';
+import { ease, rise, within } from '#kits/films/frame.ts';
 import { axesOf } from '#lib/gpu/camera.ts';
 import { type V, V3 } from '#lib/gpu/matrices.ts';
+import { clamp } from '#lib/numbers.ts';
 import { shotAt as shotOfBursts } from '../kit/bursts.ts';
 import { camera, shotOf, tremble, type View } from './cam.ts';
 import type { GunState } from './gun.ts';

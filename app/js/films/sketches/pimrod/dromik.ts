@@ -1,6 +1,6 @@
 // The blogger: soft boxes, a beard, and a wardrobe for every season.
 import { Face } from '#kits/films/face.ts';
-import { clamp, lerp } from '#kits/films/frame.ts';
+import { lerp } from '#kits/films/frame.ts';
 import type { HeadShape } from '#kits/films/head.ts';
 import { K } from '#kits/films/kit.ts';
 import { faceOf } from '#kits/films/person/moods.ts';
@@ -11,6 +11,7 @@ import type { Builder } from '#lib/gpu/builder.ts';
 import { type Colour, shade } from '#lib/gpu/colours.ts';
 import { M4 } from '#lib/gpu/matrices.ts';
 import type { DrawOptions, Mesh, Renderer } from '#lib/gpu/renderer.ts';
+import { clamp } from '#lib/numbers.ts';
 
 export const D: Dimensions & { head: number; shY: number } = {
   upper: 0.27,

@@ -1,5 +1,5 @@
 import { Captions } from '#kits/films/captions.ts';
-import { clamp, ease, FilmFrame, rise, within } from '#kits/films/frame.ts';
+import { ease, FilmFrame, rise, within } from '#kits/films/frame.ts';
 import { Person } from '#kits/films/person/person.ts';
 import { linesOf, mouthOf } from '#kits/films/speech.ts';
 import { carried } from '#kits/films/staged.ts';
@@ -10,6 +10,7 @@ import type { SpokenFilm } from '#kits/films/video.ts';
 import { M4, type Matrix, type V, V3 } from '#lib/gpu/matrices.ts';
 import { floorAt, throwShadows } from '#lib/gpu/planes.ts';
 import type { Area, DrawOptions, Lighting, Mesh } from '#lib/gpu/renderer.ts';
+import { clamp } from '#lib/numbers.ts';
 import { Dromik, type OutfitName } from './dromik.ts';
 import { Girl, HEAD_Y, type Mien } from './girl.ts';
 import { DURATION, speech } from './lines.ts';

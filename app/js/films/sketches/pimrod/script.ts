@@ -2,10 +2,11 @@
 import { type Ensemble, Play, type Role } from '#kits/films/acting/actor.ts';
 import { type Action, carry, jump, reach, shaking, show } from '#kits/films/acting/reactions.ts';
 import { handHeld, type Placed } from '#kits/films/cameras.ts';
-import { clamp, ease, lerp, rise, within } from '#kits/films/frame.ts';
+import { ease, lerp, rise, within } from '#kits/films/frame.ts';
 import { sizeOf } from '#kits/films/person/sizes.ts';
 import { pulse, ring, span } from '#kits/films/tracks.ts';
 import { M4, type Matrix, type V, V3 } from '#lib/gpu/matrices.ts';
+import { clamp } from '#lib/numbers.ts';
 import { D, type OutfitName } from './dromik.ts';
 import { DURATION, speech } from './lines.ts';
 import { heapAt, type Place } from './sets.ts';

@@ -1,5 +1,3 @@
-// Clothes, walls and ground.
-import { soft } from '#kits/films/painters.ts';
 import type { TextureEntries } from '#kits/films/textures.ts';
 import { rand } from '#lib/gpu/chance.ts';
 import type { TexturePainter } from '#lib/gpu/renderer.ts';
@@ -326,9 +324,7 @@ export const surfaces: TextureEntries = {
   eyeCross: [128, 160, girlEye('cross'), { clamp: true }],
   glow: [128, 128, glowTex, { clamp: true }],
   paused: [256, 192, paused],
-  prizes: [256, 96, sign('ПРИЗЫ', '#f0c83a', '#a8281c')],
   token: [256, 64, sign('1 ЖЕТОН = 1 МИНУТА', '#f4f0e0', '#2a3c8a', 0.5)],
-  smudge: [64, 64, (pen, w, h) => soft(pen, w / 2, h / 2, w / 2, h / 2, '#ffffff', 1)],
   thanks0: [1024, 256, lineTex('СПАСИБО,', font, 512, 128, 0.12), { clamp: true }],
   thanks1: [1024, 256, lineTex('ЧТО ЖДАЛИ!', font, 512, 128, 0.12), { clamp: true }],
 };

@@ -1,11 +1,12 @@
 import type { Expression } from '#kits/films/face.ts';
-import { clamp, ease, within } from '#kits/films/frame.ts';
+import { ease, within } from '#kits/films/frame.ts';
 import type { Grip } from '#kits/films/hands.ts';
 import { K } from '#kits/films/kit.ts';
 import { faceOf, mixFaces } from '#kits/films/person/moods.ts';
 import { type Pose, solve } from '#kits/films/rig.ts';
 import { mouthOf } from '#kits/films/speech.ts';
 import { type V, V3 } from '#lib/gpu/matrices.ts';
+import { clamp } from '#lib/numbers.ts';
 import { type Acting, type CastId, castIds, pupil } from './cast.ts';
 import { speech } from './lines.ts';
 import { lookAngles, type Present } from './looking.ts';

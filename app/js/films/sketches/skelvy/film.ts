@@ -1,9 +1,10 @@
-import { clamp, rise } from '#kits/films/frame.ts';
+import { rise } from '#kits/films/frame.ts';
 import { Lights } from '#kits/films/lights.ts';
 import { linesOf } from '#kits/films/speech.ts';
 import type { SpokenFilm } from '#kits/films/video.ts';
 import { cookieMatrix, V3 } from '#lib/gpu/matrices.ts';
 import type { Lighting } from '#lib/gpu/renderer.ts';
+import { clamp } from '#lib/numbers.ts';
 import { castAt } from './acting.ts';
 import { buildCast, castIds, drawActor } from './cast.ts';
 import { buildClassroom, drawClassroom, windowLight } from './classroom.ts';

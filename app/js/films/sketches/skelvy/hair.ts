@@ -1,7 +1,7 @@
-import { clamp } from '#kits/films/frame.ts';
 import { type HeadShape, headPt } from '#kits/films/head.ts';
 import { K } from '#kits/films/kit.ts';
 import type { Builder } from '#lib/gpu/builder.ts';
+import { clamp } from '#lib/numbers.ts';
 
 export type HairStyle = 'shag' | 'curls' | 'short';
 

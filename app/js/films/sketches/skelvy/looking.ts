@@ -1,7 +1,7 @@
-import { clamp } from '#kits/films/frame.ts';
 import type { Solved } from '#kits/films/rig.ts';
 import { M4, type V, V3 } from '#lib/gpu/matrices.ts';
 import type { Camera } from '#lib/gpu/renderer.ts';
+import { clamp } from '#lib/numbers.ts';
 import { type CastId, castIds } from './cast.ts';
 
 /** A camera on its place. */

@@ -1,6 +1,7 @@
-import { clamp, ease } from '#kits/films/frame.ts';
+import { ease } from '#kits/films/frame.ts';
 import type { Pose } from '#kits/films/rig.ts';
 import { M4, type V, V3 } from '#lib/gpu/matrices.ts';
+import { clamp } from '#lib/numbers.ts';
 import { pupil } from './cast.ts';
 
 /** Somebody stands at a place from a time on, and walks to the next one until its time. */

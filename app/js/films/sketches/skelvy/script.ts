@@ -1,5 +1,5 @@
-import { clamp } from '#kits/films/frame.ts';
 import { mouthAt } from '#lib/music/singing.ts';
+import { clamp } from '#lib/numbers.ts';
 import { speech } from './lines.ts';
 import type { Placed, Present } from './looking.ts';
 import { tugged } from './moves.ts';

@@ -1,4 +1,3 @@
-import { clamp } from '#kits/films/frame.ts';
 import { headPatch } from '#kits/films/head.ts';
 import { letters } from '#kits/films/painters.ts';
 import { torsoRows } from '#kits/films/person/cloth.ts';
@@ -10,6 +9,7 @@ import type { Builder } from '#lib/gpu/builder.ts';
 import { shade } from '#lib/gpu/colours.ts';
 import { M4 } from '#lib/gpu/matrices.ts';
 import type { TexturePainter } from '#lib/gpu/renderer.ts';
+import { clamp } from '#lib/numbers.ts';
 import { chestOf } from '../kit/pieces.ts';
 
 export const LOOK = {

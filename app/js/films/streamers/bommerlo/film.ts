@@ -1,10 +1,11 @@
 import { aimCamera, frameHead, handHeld, inHand, type Placed } from '#kits/films/cameras.ts';
-import { clamp, FilmFrame, lerp, rise } from '#kits/films/frame.ts';
+import { FilmFrame, lerp, rise } from '#kits/films/frame.ts';
 import { Person } from '#kits/films/person/person.ts';
 import type { SpokenFilm } from '#kits/films/video.ts';
 import type { V } from '#lib/gpu/matrices.ts';
 import { floorAt, throwShadows } from '#lib/gpu/planes.ts';
 import type { DrawOptions, Lighting } from '#lib/gpu/renderer.ts';
+import { clamp } from '#lib/numbers.ts';
 import { buildBack, buildTeeLogo, dancer, texLogo } from './figure.ts';
 import {
   buildLadder,

@@ -1,4 +1,4 @@
-import { clamp, ease, lerp, rise } from '#kits/films/frame.ts';
+import { ease, lerp, rise } from '#kits/films/frame.ts';
 import type { Grip } from '#kits/films/hands.ts';
 import type { Expression } from '#kits/films/person/person.ts';
 import { type Pose, solve } from '#kits/films/rig.ts';
@@ -7,6 +7,7 @@ import { dialogue, linesOf, mouthOf, voice } from '#kits/films/speech.ts';
 import { between, type Key } from '#kits/films/tracks.ts';
 import type { Subtitle } from '#kits/films/video.ts';
 import { type V, V3 } from '#lib/gpu/matrices.ts';
+import { clamp } from '#lib/numbers.ts';
 import { size } from './figure.ts';
 import { score } from './song.ts';
 

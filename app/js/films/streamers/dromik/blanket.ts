@@ -1,7 +1,8 @@
-import { clamp, ease, lerp } from '#kits/films/frame.ts';
+import { ease, lerp } from '#kits/films/frame.ts';
 import type { Solved } from '#kits/films/rig.ts';
 import type { Builder } from '#lib/gpu/builder.ts';
 import { M4, type V, V3 } from '#lib/gpu/matrices.ts';
+import { clamp } from '#lib/numbers.ts';
 import { SURFACE } from '../kit/blogger/dromik.ts';
 import { type Ball, bodyTop, TOP } from '../kit/blogger/room.ts';
 import type { Blanket } from './script.ts';

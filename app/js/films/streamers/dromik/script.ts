@@ -1,6 +1,6 @@
 // What he does, what the cameras see of it, and what disappears meanwhile.
 import { feelingAt } from '#kits/films/acting/actor.ts';
-import { clamp, ease, lerp, rise, within } from '#kits/films/frame.ts';
+import { ease, lerp, rise, within } from '#kits/films/frame.ts';
 import { K } from '#kits/films/kit.ts';
 import { motionAt, ZevvoMotion } from '#kits/films/motion.ts';
 import type { FaceName } from '#kits/films/person/moods.ts';
@@ -8,6 +8,7 @@ import type { Acting, Grip } from '#kits/films/person/person.ts';
 import { applyMotion, type Pose } from '#kits/films/rig.ts';
 import { hash, type Key, pulse, span, swing, takeOf } from '#kits/films/tracks.ts';
 import { M4, type V, V3 } from '#lib/gpu/matrices.ts';
+import { clamp } from '#lib/numbers.ts';
 import type { Worn } from '../kit/blogger/dromik.ts';
 import { TOP } from '../kit/blogger/room.ts';
 import type { GooseState } from './goose.ts';

@@ -1,7 +1,8 @@
-import { clamp, lerp, rise } from '#kits/films/frame.ts';
+import { lerp, rise } from '#kits/films/frame.ts';
 import { K } from '#kits/films/kit.ts';
 import type { Builder } from '#lib/gpu/builder.ts';
 import { M4 } from '#lib/gpu/matrices.ts';
+import { clamp } from '#lib/numbers.ts';
 import { reactionFilm } from '../kit/reactor/film.ts';
 import * as script from './script.ts';
 

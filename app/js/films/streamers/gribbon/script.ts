@@ -1,4 +1,5 @@
-import { clamp, ease } from '#kits/films/frame.ts';
+import { ease } from '#kits/films/frame.ts';
+import { clamp } from '#lib/numbers.ts';
 import { chat, says } from '../kit/reactor/regulars.ts';
 import { script, vowelSpans, W } from '../kit/reactor/stage.ts';
 

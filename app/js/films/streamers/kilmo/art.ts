@@ -394,7 +394,6 @@ const painters = {
   splatter,
   tiles,
   wallWhite: wall('#e6e0d2', 47),
-  wallBlue: wall('#98b0c0', 48),
   floral,
   needles,
   tabby,

@@ -1,10 +1,11 @@
 // The maker of all this, in his own room, in the clothes of the season.
 import { hold } from '#kits/films/cameras.ts';
-import { clamp, ease, lerp } from '#kits/films/frame.ts';
+import { ease, lerp } from '#kits/films/frame.ts';
 import { ik, type Pose } from '#kits/films/rig.ts';
 import { span } from '#kits/films/tracks.ts';
 import { ray } from '#lib/gpu/camera.ts';
 import { M4, type V, V3 } from '#lib/gpu/matrices.ts';
+import { clamp } from '#lib/numbers.ts';
 import { type Body, type BodyKeys, body } from '../kit/blogger/pose.ts';
 import { FIGURES, ZentikCast } from '../kit/blogger/zentik.ts';
 import { type HandGrip, type HandRig, Hands, type Side } from './hands.ts';

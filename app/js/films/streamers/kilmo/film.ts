@@ -1,9 +1,10 @@
 import { Captions } from '#kits/films/captions.ts';
-import { clamp, ease, FilmFrame, rise } from '#kits/films/frame.ts';
+import { ease, FilmFrame, rise } from '#kits/films/frame.ts';
 import { linesOf } from '#kits/films/speech.ts';
 import type { SpokenFilm } from '#kits/films/video.ts';
 import { floorAt, throwShadows } from '#lib/gpu/planes.ts';
 import type { Area, DrawOptions } from '#lib/gpu/renderer.ts';
+import { clamp } from '#lib/numbers.ts';
 import { ZentikCast } from '../kit/blogger/zentik.ts';
 import { DURATION, speech } from './lines.ts';
 import { drawOver } from './over.ts';

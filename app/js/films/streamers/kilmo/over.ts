@@ -1,7 +1,8 @@
 // Everything that is written over the picture: hopes, smells, marks, and how far away the inspector is.
 import type { Captions } from '#kits/films/captions.ts';
-import { clamp, ease, type FilmFrame, within } from '#kits/films/frame.ts';
+import { ease, type FilmFrame, within } from '#kits/films/frame.ts';
 import { project } from '#lib/gpu/camera.ts';
+import { clamp } from '#lib/numbers.ts';
 import { inLanguage, type TextPair } from '#shell/texts.ts';
 import { portrait, text } from './labels.ts';
 import type { Stage } from './stage.ts';

@@ -1,11 +1,12 @@
 // From a time to what is seen: what all shots share, and those at the stove and on the telephone.
 import { hold, type Placed } from '#kits/films/cameras.ts';
-import { clamp, ease, lerp } from '#kits/films/frame.ts';
+import { ease, lerp } from '#kits/films/frame.ts';
 import { K } from '#kits/films/kit.ts';
 import { between, type Key } from '#kits/films/tracks.ts';
 import { axesOf, type Camera, project as projectOn } from '#lib/gpu/camera.ts';
 import { M4, type V, V3 } from '#lib/gpu/matrices.ts';
 import type { Lighting } from '#lib/gpu/renderer.ts';
+import { clamp } from '#lib/numbers.ts';
 import {
   type ArmLook,
   cupPlace,

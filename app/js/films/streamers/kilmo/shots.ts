@@ -1,9 +1,10 @@
 // The whole film, cut by cut.
 import { hold, type Placed } from '#kits/films/cameras.ts';
-import { clamp, ease, lerp, rise, within } from '#kits/films/frame.ts';
+import { ease, lerp, rise, within } from '#kits/films/frame.ts';
 import { pulse } from '#kits/films/tracks.ts';
 import { rand } from '#lib/gpu/chance.ts';
 import { M4, type V, V3 } from '#lib/gpu/matrices.ts';
+import { clamp } from '#lib/numbers.ts';
 import type { TextureKey } from './art.ts';
 import type { CatState } from './cat.ts';
 import { hourAt } from './daylight.ts';

@@ -1,8 +1,9 @@
 // At the table: a basin of soup, a spoon, and whoever comes to look.
 import { hold } from '#kits/films/cameras.ts';
-import { clamp, ease } from '#kits/films/frame.ts';
+import { ease } from '#kits/films/frame.ts';
 import { rand } from '#lib/gpu/chance.ts';
 import { M4, type V } from '#lib/gpu/matrices.ts';
+import { clamp } from '#lib/numbers.ts';
 import type { TextureKey } from './art.ts';
 import { hourAt } from './daylight.ts';
 import { type HandOptions, handFromScreen, type ScreenSample } from './hands.ts';

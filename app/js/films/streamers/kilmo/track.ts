@@ -1,6 +1,7 @@
 // Where his hands are, as they were followed through the picture. Written as keys, answered frame by frame.
-import { clamp } from '#kits/films/frame.ts';
+
 import { mouthOf } from '#kits/films/speech.ts';
+import { clamp } from '#lib/numbers.ts';
 import type { Side } from './hands.ts';
 import { speech } from './lines.ts';
 

@@ -1,7 +1,7 @@
 // Dromik dressed for the street, the friend who films him, and everybody else who needs bread.
 
 import { Face } from '#kits/films/face.ts';
-import { clamp, lerp } from '#kits/films/frame.ts';
+import { lerp } from '#kits/films/frame.ts';
 import { K } from '#kits/films/kit.ts';
 import { yoke } from '#kits/films/person/cloth.ts';
 import { buildHair } from '#kits/films/person/hair.ts';
@@ -12,6 +12,7 @@ import type { Builder } from '#lib/gpu/builder.ts';
 import { type Colour, readColour, shade } from '#lib/gpu/colours.ts';
 import { M4, type Matrix, type V } from '#lib/gpu/matrices.ts';
 import type { DrawOptions, Mesh, Renderer, Texture, TexturePainter } from '#lib/gpu/renderer.ts';
+import { clamp } from '#lib/numbers.ts';
 import { drawJointed, type Flesh, flesh, limb, type Part, ringsOf, type Section } from '../kit/blogger/joints.ts';
 
 export const D: Dimensions & { head: number } = {

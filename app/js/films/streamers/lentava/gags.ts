@@ -1,8 +1,9 @@
 // What the picture does to him, what it writes underneath, and where her head is.
-import { clamp } from '#kits/films/frame.ts';
+
 import type { Solved } from '#kits/films/rig.ts';
 import { M4, type Matrix, type V, V3 } from '#lib/gpu/matrices.ts';
 import type { TexturePainter } from '#lib/gpu/renderer.ts';
+import { clamp } from '#lib/numbers.ts';
 import { dromikWorld, P_Y, type Stage } from './script.ts';
 
 /** Squashes, turns and lifts him around the ground below his pelvis; nothing when he is as he is. */

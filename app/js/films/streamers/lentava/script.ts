@@ -1,6 +1,6 @@
 // The way to the shop: where he is, what she films, and what the picture makes of his words.
 import { breathe, feelingAt } from '#kits/films/acting/actor.ts';
-import { clamp, ease, lerp, rise, within } from '#kits/films/frame.ts';
+import { ease, lerp, rise, within } from '#kits/films/frame.ts';
 import { K } from '#kits/films/kit.ts';
 import { motionAt as frameAt, ZevvoMotion } from '#kits/films/motion.ts';
 import type { FaceName } from '#kits/films/person/moods.ts';
@@ -8,6 +8,7 @@ import type { Acting } from '#kits/films/person/person.ts';
 import { boneM, type Pose, type Solved, solve } from '#kits/films/rig.ts';
 import { curve, hash, type Key, pulse, ring, span, takeOf } from '#kits/films/tracks.ts';
 import { M4, type Matrix, type V, V3 } from '#lib/gpu/matrices.ts';
+import { clamp } from '#lib/numbers.ts';
 import { B } from './beats.ts';
 import { D, type Passer, Passers } from './cast.ts';
 import { DURATION, DV, OPV } from './lines.ts';

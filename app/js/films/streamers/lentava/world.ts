@@ -1,5 +1,5 @@
 // An estate in autumn: a road along x, houses behind trees, and everything that Dromik knows about them.
-import { clamp } from '#kits/films/frame.ts';
+
 import { K } from '#kits/films/kit.ts';
 import type { Pen } from '#kits/films/painters.ts';
 import { TextureTable } from '#kits/films/textures.ts';
@@ -13,6 +13,7 @@ import { type Colour, shade } from '#lib/gpu/colours.ts';
 import type { Copies } from '#lib/gpu/copies.ts';
 import { M4, type Matrix, type V, V3 } from '#lib/gpu/matrices.ts';
 import type { Mesh, Renderer, TexturePainter } from '#lib/gpu/renderer.ts';
+import { clamp } from '#lib/numbers.ts';
 
 const white = [1, 1, 1, 0];
 

@@ -1,4 +1,4 @@
-import { clamp, lerp } from '#kits/films/frame.ts';
+import { lerp } from '#kits/films/frame.ts';
 import { letters } from '#kits/films/painters.ts';
 import { torsoRows } from '#kits/films/person/cloth.ts';
 import type { PersonLook } from '#kits/films/person/look.ts';
@@ -7,9 +7,10 @@ import { normalOf, skinOver, strandOver } from '#kits/films/person/surface.ts';
 import { loft, type Pose, type Ring, type Solved, solve as solveBones } from '#kits/films/rig.ts';
 import type { Builder } from '#lib/gpu/builder.ts';
 import { rand } from '#lib/gpu/chance.ts';
-import { type Colour, readColour, shade } from '#lib/gpu/colours.ts';
+import { readColour, shade } from '#lib/gpu/colours.ts';
 import { M4, type V, V3 } from '#lib/gpu/matrices.ts';
 import type { TexturePainter } from '#lib/gpu/renderer.ts';
+import { clamp } from '#lib/numbers.ts';
 import { chestOf, printPatch } from '../kit/pieces.ts';
 import { FACE } from './face.ts';
 
@@ -72,34 +73,14 @@ export function headPt(yaw: number, pitch: number, k = 1): V {
 }
 export const headNormal = (yaw: number, pitch: number): V => normalOf(headPt, yaw, pitch);
 
-type Rule<T> = T | ((yaw: number, pitch: number) => T);
-export function headPatch(
-  b: Builder,
-  y0: number,
-  y1: number,
-  p0: number,
-  p1: number,
-  nu: number,
-  nv: number,
-  k: Rule<number>,
-  colour: Rule<Colour>,
-  uvFn?: (yaw: number, pitch: number) => readonly [number, number],
-): void {
-  skinOver(b, headPt, {
-    yaw: [y0, y1],
-    pitch: [p0, p1],
-    cells: [nu, nv],
-    scale: k,
-    colour,
-    ...(uvFn && { uv: uvFn }),
-  });
-}
-
 export function buildHead(b: Builder): void {
   const { skin, skinDk } = LOOK;
-  headPatch(b, -Math.PI, Math.PI, -Math.PI / 2, Math.PI / 2, 22, 14, 1, (_, pitch) =>
-    rgb(Math.sin(pitch) < -0.75 ? skinDk : skin, own),
-  );
+  skinOver(b, headPt, {
+    yaw: [-Math.PI, Math.PI],
+    pitch: [-Math.PI / 2, Math.PI / 2],
+    cells: [22, 14],
+    colour: (_, pitch) => rgb(Math.sin(pitch) < -0.75 ? skinDk : skin, own),
+  });
   const feature = (at: V, radii: V, [around, along]: readonly [number, number], tone: number, turn = 0) => {
     b.push(M4.translate(...at), M4.rotY(turn));
     b.ellipsoid(radii[0] * R, radii[1] * R, radii[2] * R, around, along, rgb(shade(skin, tone), own)).pop();
@@ -114,10 +95,14 @@ export function buildHead(b: Builder): void {
 /** The part of the head that carries the painted face. */
 export function buildFace(b: Builder): void {
   const { Y0, Y1, P0, P1 } = FACE;
-  headPatch(b, Y0, Y1, P0, P1, 22, 20, 1.004, [1, 1, 1, own], (yaw, pitch) => [
-    (yaw - Y0) / (Y1 - Y0),
-    (pitch - P0) / (P1 - P0),
-  ]);
+  skinOver(b, headPt, {
+    yaw: [Y0, Y1],
+    pitch: [P0, P1],
+    cells: [22, 20],
+    scale: 1.004,
+    colour: [1, 1, 1, own],
+    uv: (yaw, pitch) => [(yaw - Y0) / (Y1 - Y0), (pitch - P0) / (P1 - P0)],
+  });
 }
 
 const hairLine = [

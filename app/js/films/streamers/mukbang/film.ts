@@ -1,5 +1,5 @@
 import { frameHead, glide, handHeld, hold, type Placed as View } from '#kits/films/cameras.ts';
-import { clamp, FilmFrame, rise } from '#kits/films/frame.ts';
+import { FilmFrame, rise } from '#kits/films/frame.ts';
 import { Person } from '#kits/films/person/person.ts';
 import { basisM } from '#kits/films/rig.ts';
 import { linesOf } from '#kits/films/speech.ts';
@@ -9,6 +9,7 @@ import type { SpokenFilm } from '#kits/films/video.ts';
 import { M4, type Matrix, type V, V3 } from '#lib/gpu/matrices.ts';
 import { floorAt, throwShadows } from '#lib/gpu/planes.ts';
 import type { DrawOptions, Lighting } from '#lib/gpu/renderer.ts';
+import { clamp } from '#lib/numbers.ts';
 import { buildFace, buildPrintPatch, eater, printTex, solve } from './cast.ts';
 import { drawFace, faceKey } from './face.ts';
 import {

@@ -1,4 +1,4 @@
-import { clamp, lerp } from '#kits/films/frame.ts';
+import { lerp } from '#kits/films/frame.ts';
 import { K } from '#kits/films/kit.ts';
 import { gradient, soft } from '#kits/films/painters.ts';
 import { loft } from '#kits/films/rig.ts';
@@ -7,6 +7,7 @@ import { rand } from '#lib/gpu/chance.ts';
 import { type Colour, readColour, shade } from '#lib/gpu/colours.ts';
 import { M4, type Matrix, type V, V3 } from '#lib/gpu/matrices.ts';
 import type { Mesh, Renderer, Texture, TexturePainter } from '#lib/gpu/renderer.ts';
+import { clamp } from '#lib/numbers.ts';
 
 /** A room that is far too large for one. Places of the floor are [x, z]. */
 export type Spot = readonly [x: number, z: number];

@@ -1,4 +1,4 @@
-import { clamp, ease, lerp, rise, within } from '#kits/films/frame.ts';
+import { ease, lerp, rise, within } from '#kits/films/frame.ts';
 import type { Grip } from '#kits/films/hands.ts';
 import { type MotionTake, motionAt, ZevvoMotion } from '#kits/films/motion.ts';
 import { applyMotion, type Pose } from '#kits/films/rig.ts';
@@ -6,6 +6,7 @@ import { blinkAt } from '#kits/films/song.ts';
 import { dialogue, mouthOf, voice } from '#kits/films/speech.ts';
 import { pulse, takeOf } from '#kits/films/tracks.ts';
 import { M4, type Matrix, type V, V3 } from '#lib/gpu/matrices.ts';
+import { clamp } from '#lib/numbers.ts';
 import { D, R, solve } from './cast.ts';
 import type { Brows, Eyes, Gaze, Mouth } from './face.ts';
 import { type Dish, dishes } from './food.ts';

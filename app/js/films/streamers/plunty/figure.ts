@@ -1,4 +1,3 @@
-import { clamp } from '#kits/films/frame.ts';
 import { headPatch } from '#kits/films/head.ts';
 import { K } from '#kits/films/kit.ts';
 import { letters } from '#kits/films/painters.ts';
@@ -12,6 +11,7 @@ import type { Builder } from '#lib/gpu/builder.ts';
 import { shade } from '#lib/gpu/colours.ts';
 import { M4, type Matrix, type V, V3 } from '#lib/gpu/matrices.ts';
 import type { TexturePainter } from '#lib/gpu/renderer.ts';
+import { clamp } from '#lib/numbers.ts';
 import { chestOf, printPatch, softBox } from '../kit/pieces.ts';
 
 export const LOOK = { skin: 0xe6b294, tee: 0x23262e, shoes: 0x4a6a8e, cord: 0x1a1a1e, hair: 0x6a4426, jeans: 0x3c5478 };

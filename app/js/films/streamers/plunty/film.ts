@@ -1,5 +1,5 @@
 import { Captions } from '#kits/films/captions.ts';
-import { clamp, ease, FilmFrame, lerp, rise, within } from '#kits/films/frame.ts';
+import { ease, FilmFrame, lerp, rise, within } from '#kits/films/frame.ts';
 import { K } from '#kits/films/kit.ts';
 import { Person } from '#kits/films/person/person.ts';
 import { KeyedPicture } from '#kits/films/textures.ts';
@@ -9,6 +9,7 @@ import { Builder } from '#lib/gpu/builder.ts';
 import { M4, type Matrix, type V, V3 } from '#lib/gpu/matrices.ts';
 import { floorAt, throwShadows } from '#lib/gpu/planes.ts';
 import type { DrawOptions, Lighting } from '#lib/gpu/renderer.ts';
+import { clamp } from '#lib/numbers.ts';
 import {
   buildCord,
   buildHand,

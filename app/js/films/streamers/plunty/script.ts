@@ -1,12 +1,13 @@
 import { Play } from '#kits/films/acting/actor.ts';
 import { type Action, show } from '#kits/films/acting/reactions.ts';
-import { clamp, ease, lerp, rise, within } from '#kits/films/frame.ts';
+import { ease, lerp, rise, within } from '#kits/films/frame.ts';
 import { type Pose, posture, solve } from '#kits/films/rig.ts';
 import { SongTime } from '#kits/films/song.ts';
 import { dialogue, linesOf, voice } from '#kits/films/speech.ts';
 import { curve } from '#kits/films/tracks.ts';
 import type { Subtitle } from '#kits/films/video.ts';
 import { type V, V3 } from '#lib/gpu/matrices.ts';
+import { clamp } from '#lib/numbers.ts';
 import { D, size } from './figure.ts';
 import { score } from './song.ts';
 

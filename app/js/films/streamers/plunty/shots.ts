@@ -1,6 +1,6 @@
 import { frameHead, glide, handHeld, hold, inHand, jolted, type Placed } from '#kits/films/cameras.ts';
-import { clamp } from '#kits/films/frame.ts';
 import type { V } from '#lib/gpu/matrices.ts';
+import { clamp } from '#lib/numbers.ts';
 import { breaks } from './script.ts';
 
 interface Seen {

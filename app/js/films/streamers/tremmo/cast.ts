@@ -1,4 +1,4 @@
-import { headPatch as maskPatch } from '#kits/films/head.ts';
+import { headPatch } from '#kits/films/head.ts';
 import { K } from '#kits/films/kit.ts';
 import { letters, soft } from '#kits/films/painters.ts';
 import { limbTube, torsoRows } from '#kits/films/person/cloth.ts';
@@ -9,7 +9,7 @@ import { type Size, sizeOf } from '#kits/films/person/sizes.ts';
 import { skinOver } from '#kits/films/person/surface.ts';
 import { loft, type Solved } from '#kits/films/rig.ts';
 import type { Builder } from '#lib/gpu/builder.ts';
-import { type Colour, shade } from '#lib/gpu/colours.ts';
+import { shade } from '#lib/gpu/colours.ts';
 import { M4, type Matrix, type V, V3 } from '#lib/gpu/matrices.ts';
 import type { TexturePainter } from '#lib/gpu/renderer.ts';
 import { chestOf, printPatch } from '../kit/pieces.ts';
@@ -41,34 +41,14 @@ export function headPt(yaw: number, pitch: number, k = 1): V {
   ];
 }
 
-type Rule<T> = T | ((yaw: number, pitch: number) => T);
-export function headPatch(
-  b: Builder,
-  yaw0: number,
-  yaw1: number,
-  pitch0: number,
-  pitch1: number,
-  nu: number,
-  nv: number,
-  k: Rule<number>,
-  col: Rule<Colour>,
-  uvFn?: (yaw: number, pitch: number) => readonly [number, number],
-): void {
-  skinOver(b, headPt, {
-    yaw: [yaw0, yaw1],
-    pitch: [pitch0, pitch1],
-    cells: [nu, nv],
-    scale: k,
-    colour: col,
-    ...(uvFn && { uv: uvFn }),
-  });
-}
-
 export function buildHead(b: Builder): void {
   const { skin } = LOOK;
-  headPatch(b, -Math.PI, Math.PI, -Math.PI / 2, Math.PI / 2, 20, 14, 1, (_, pitch) =>
-    Math.sin(pitch) < -0.7 ? shade(skin, 0.9) : skin,
-  );
+  skinOver(b, headPt, {
+    yaw: [-Math.PI, Math.PI],
+    pitch: [-Math.PI / 2, Math.PI / 2],
+    cells: [20, 14],
+    colour: (_, pitch) => (Math.sin(pitch) < -0.7 ? shade(skin, 0.9) : skin),
+  });
   b.at(0, -0.2 * R, R, () => b.ellipsoid(0.11 * R, 0.19 * R, 0.12 * R, 7, 5, shade(skin, 0.97)));
   for (const side of [-1, 1])
     b.at(side * 0.075 * R, -0.33 * R, 1.01 * R, () =>
@@ -212,7 +192,7 @@ export const gamer: PersonLook = (() => {
       head: {
         head: (b) => {
           buildHead(b);
-          maskPatch(b, head, 1.012, -1.35, 1.35, -1.3, 1.1, 26, 22, LOOK.skin);
+          headPatch(b, head, 1.012, -1.35, 1.35, -1.3, 1.1, 26, 22, LOOK.skin);
           b.at(0, -0.2 * R, 1.03 * R, () => b.ellipsoid(0.11 * R, 0.19 * R, 0.12 * R, 9, 7, shade(LOOK.skin, 0.98)));
         },
       },

@@ -1,9 +1,10 @@
-import { clamp, lerp } from '#kits/films/frame.ts';
+import { lerp } from '#kits/films/frame.ts';
 import { letters } from '#kits/films/painters.ts';
 import type { Builder } from '#lib/gpu/builder.ts';
 import { readColour, shade } from '#lib/gpu/colours.ts';
 import { M4, type V, V3 } from '#lib/gpu/matrices.ts';
 import type { Mesh, Renderer, Texture, TexturePainter } from '#lib/gpu/renderer.ts';
+import { clamp } from '#lib/numbers.ts';
 import { LOOK } from './cast.ts';
 
 /** Height and depth of the seat. */

@@ -1,4 +1,4 @@
-import { clamp, FilmFrame, rise, within } from '#kits/films/frame.ts';
+import { FilmFrame, rise, within } from '#kits/films/frame.ts';
 import { K } from '#kits/films/kit.ts';
 import { Person } from '#kits/films/person/person.ts';
 import { linesOf } from '#kits/films/speech.ts';
@@ -7,6 +7,7 @@ import type { SpokenFilm } from '#kits/films/video.ts';
 import { Builder } from '#lib/gpu/builder.ts';
 import { M4, type V, V3 } from '#lib/gpu/matrices.ts';
 import type { Area, Lighting, Renderer } from '#lib/gpu/renderer.ts';
+import { clamp } from '#lib/numbers.ts';
 import { callBackTex, FH, FW, timerTex, view, WIN } from './call.ts';
 import {
   buildChest,

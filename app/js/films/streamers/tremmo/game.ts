@@ -1,5 +1,5 @@
 import type { FilmFrame } from '#kits/films/frame.ts';
-import { clamp, ease, lerp, rise } from '#kits/films/frame.ts';
+import { ease, lerp, rise } from '#kits/films/frame.ts';
 import { letters, specks } from '#kits/films/painters.ts';
 import { path3, ring } from '#kits/films/tracks.ts';
 import type { Builder } from '#lib/gpu/builder.ts';
@@ -7,6 +7,7 @@ import { rand } from '#lib/gpu/chance.ts';
 import { shade } from '#lib/gpu/colours.ts';
 import { M4, type Matrix, type V } from '#lib/gpu/matrices.ts';
 import type { DrawOptions, Renderer, TexturePainter } from '#lib/gpu/renderer.ts';
+import { clamp } from '#lib/numbers.ts';
 import { GAME } from './script.ts';
 import { said } from './words.ts';
 

@@ -1,6 +1,6 @@
 import { feelingAt } from '#kits/films/acting/actor.ts';
 import type { Placed } from '#kits/films/cameras.ts';
-import { clamp, ease, lerp, rise, within } from '#kits/films/frame.ts';
+import { ease, lerp, rise, within } from '#kits/films/frame.ts';
 import type { Grip } from '#kits/films/hands.ts';
 import { motionAt, ZevvoMotion } from '#kits/films/motion.ts';
 import type { FaceName } from '#kits/films/person/moods.ts';
@@ -10,6 +10,7 @@ import { blinkAt } from '#kits/films/song.ts';
 import { dialogue, mouthOf, voice } from '#kits/films/speech.ts';
 import { type Key, ring, takeOf } from '#kits/films/tracks.ts';
 import { M4, type V, V3 } from '#lib/gpu/matrices.ts';
+import { clamp } from '#lib/numbers.ts';
 import { D, type PhonesPlace, type Shirt } from './cast.ts';
 import { CHAIR, deskTop } from './corner.ts';
 

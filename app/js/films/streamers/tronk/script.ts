@@ -1,4 +1,4 @@
-import { clamp } from '#kits/films/frame.ts';
+import { clamp } from '#lib/numbers.ts';
 import { chat, says } from '../kit/reactor/regulars.ts';
 import { type MugShown, mugAt, script, vowelSpans, W } from '../kit/reactor/stage.ts';
 

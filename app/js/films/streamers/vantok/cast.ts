@@ -1,4 +1,4 @@
-import { clamp, lerp } from '#kits/films/frame.ts';
+import { lerp } from '#kits/films/frame.ts';
 import { headPatch } from '#kits/films/head.ts';
 import { K } from '#kits/films/kit.ts';
 import { letters } from '#kits/films/painters.ts';
@@ -13,6 +13,7 @@ import type { Builder } from '#lib/gpu/builder.ts';
 import { type Colour, shade } from '#lib/gpu/colours.ts';
 import { M4 } from '#lib/gpu/matrices.ts';
 import type { Mesh, Renderer, TexturePainter } from '#lib/gpu/renderer.ts';
+import { clamp } from '#lib/numbers.ts';
 import { chestOf, printPatch } from '../kit/pieces.ts';
 
 export type Kind = 'heavy' | 'slim' | 'plain';

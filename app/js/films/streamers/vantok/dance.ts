@@ -1,8 +1,9 @@
 import type { Action } from '#kits/films/acting/reactions.ts';
 import { ankle } from '#kits/films/acting/walk.ts';
-import { clamp, ease, lerp } from '#kits/films/frame.ts';
+import { ease, lerp } from '#kits/films/frame.ts';
 import type { Grip } from '#kits/films/hands.ts';
 import { type V, V3 } from '#lib/gpu/matrices.ts';
+import { clamp } from '#lib/numbers.ts';
 
 /** Two beats a second, from here on. */
 export const START = 28.8;

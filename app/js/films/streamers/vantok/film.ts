@@ -1,4 +1,4 @@
-import { clamp, ease, FilmFrame, rise, within } from '#kits/films/frame.ts';
+import { ease, FilmFrame, rise, within } from '#kits/films/frame.ts';
 import { linesOf } from '#kits/films/speech.ts';
 import { carried } from '#kits/films/staged.ts';
 import { KeyedPicture } from '#kits/films/textures.ts';
@@ -7,6 +7,7 @@ import type { SpokenFilm } from '#kits/films/video.ts';
 import { M4, type V } from '#lib/gpu/matrices.ts';
 import { floorAt, throwShadows } from '#lib/gpu/planes.ts';
 import type { DrawOptions, Renderer } from '#lib/gpu/renderer.ts';
+import { clamp } from '#lib/numbers.ts';
 import { build, type CastMeshes } from './cast.ts';
 import { drawer, marquee, marqueeFont, message, state, stateKey } from './overlay.ts';
 import {

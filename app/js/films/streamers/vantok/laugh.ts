@@ -1,6 +1,6 @@
-import { clamp } from '#kits/films/frame.ts';
 import { rand } from '#lib/gpu/chance.ts';
 import type { SungNote } from '#lib/music/singing.ts';
+import { clamp } from '#lib/numbers.ts';
 
 /** He was only asked to laugh a little. Each breath makes it worse. */
 const rounds = [

@@ -1,13 +1,14 @@
 import { type Ensemble, Play, type Role } from '#kits/films/acting/actor.ts';
 import { type Action, carry, grasp, show, sit } from '#kits/films/acting/reactions.ts';
 import { handHeld, hold, type Placed } from '#kits/films/cameras.ts';
-import { clamp, ease, lerp, rise, within } from '#kits/films/frame.ts';
+import { ease, lerp, rise, within } from '#kits/films/frame.ts';
 import { faceOf, mixFaces } from '#kits/films/person/moods.ts';
 import type { Expression } from '#kits/films/person/person.ts';
 import type { Pose } from '#kits/films/rig.ts';
 import { dialogue, voice } from '#kits/films/speech.ts';
 import { curve, pulse, ring } from '#kits/films/tracks.ts';
 import { M4, type Matrix, type V, V3 } from '#lib/gpu/matrices.ts';
+import { clamp } from '#lib/numbers.ts';
 import { type OutfitName, sizeFor, type Who } from './cast.ts';
 import { dances } from './dance.ts';
 import { laughAt, VOICE } from './laugh.ts';

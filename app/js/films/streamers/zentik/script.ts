@@ -1,10 +1,11 @@
 // Thirteen pictures that somebody talks over.
-import { clamp, ease, lerp, rise } from '#kits/films/frame.ts';
+import { ease, lerp, rise } from '#kits/films/frame.ts';
 import { K } from '#kits/films/kit.ts';
 import type { Pose } from '#kits/films/rig.ts';
 import { byField, lin, ring, span } from '#kits/films/tracks.ts';
 import { M4, type Matrix, type V, V3 } from '#lib/gpu/matrices.ts';
 import type { Lighting } from '#lib/gpu/renderer.ts';
+import { clamp } from '#lib/numbers.ts';
 import { DromikCast, type Worn } from '../kit/blogger/dromik.ts';
 import { type Body, type BodyKeys, body } from '../kit/blogger/pose.ts';
 import { TOP } from '../kit/blogger/room.ts';

@@ -1,8 +1,10 @@
 // What is held, worn out, thrown or flown through the picture.
+
 import { K } from '#kits/films/kit.ts';
 import type { Builder } from '#lib/gpu/builder.ts';
 import { type Colour, shade } from '#lib/gpu/colours.ts';
 import { M4, type V } from '#lib/gpu/matrices.ts';
+import { minimal31 } from '#lib/random.ts';
 
 export function clogMesh(b: Builder): void {
   const colour = 0x1e2638;
@@ -241,11 +243,7 @@ export const things = {
   },
   flakes(b: Builder) {
     // A cloud of them eight metres high; another one follows it.
-    let seed = 7;
-    const g = () => {
-      seed = (seed * 16807) % 2147483647;
-      return seed / 2147483647;
-    };
+    const g = minimal31(7);
     for (let flake = 0; flake < 420; flake++) {
       const at: V = [-7 + 26 * g(), -4 + 8 * g(), -1.6 - 14 * g()];
       const size = 0.012 + 0.02 * g() - at[2] * 0.0018;

@@ -1,8 +1,9 @@
 // Places of shoulders, elbows and wrists in the picture, as somebody has marked them frame by frame.
-import { clamp, lerp } from '#kits/films/frame.ts';
+import { lerp } from '#kits/films/frame.ts';
 import { K } from '#kits/films/kit.ts';
 import type { Camera } from '#lib/gpu/camera.ts';
 import { type V, V3 } from '#lib/gpu/matrices.ts';
+import { clamp } from '#lib/numbers.ts';
 import type { Body } from '../kit/blogger/pose.ts';
 import type { Who } from '../kit/blogger/zentik.ts';
 import { ZentikCast } from '../kit/blogger/zentik.ts';

@@ -1,6 +1,7 @@
 import { type V, V3 } from '#lib/gpu/matrices.ts';
+import { clamp } from '#lib/numbers.ts';
 import type { Expression } from '../face.ts';
-import { clamp, ease } from '../frame.ts';
+import { ease } from '../frame.ts';
 import { K } from '../kit.ts';
 import { type FaceName, faceOf, mixFaces } from '../person/moods.ts';
 import type { Acting } from '../person/person.ts';

@@ -1,5 +1,6 @@
 import { type V, V3 } from '#lib/gpu/matrices.ts';
-import { clamp, ease, lerp } from '../frame.ts';
+import { clamp } from '#lib/numbers.ts';
+import { ease, lerp } from '../frame.ts';
 import type { Grip } from '../hands.ts';
 import type { Dimensions, Pose } from '../rig.ts';
 import { hash } from '../tracks.ts';

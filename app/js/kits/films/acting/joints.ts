@@ -1,5 +1,6 @@
+import { clamp } from '#lib/numbers.ts';
 import type { Joint, Pose } from '../figure/bones.ts';
-import { clamp, ease, lerp } from '../frame.ts';
+import { ease, lerp } from '../frame.ts';
 
 /**
  * Blows and falls for bodies that are posed by their joints. `since` counts the seconds from the moment of the blow, and is

@@ -1,5 +1,5 @@
 import { M4, type V, V3 } from '#lib/gpu/matrices.ts';
-import { clamp } from '../frame.ts';
+import { clamp } from '#lib/numbers.ts';
 import type { Solved } from '../rig.ts';
 
 type Point = readonly number[];

@@ -1,5 +1,6 @@
 import { type V, V3 } from '#lib/gpu/matrices.ts';
-import { clamp, ease, lerp } from '../frame.ts';
+import { clamp } from '#lib/numbers.ts';
+import { ease, lerp } from '../frame.ts';
 import { type Dimensions, type Pose, solve } from '../rig.ts';
 import { ring, span, swing } from '../tracks.ts';
 import { gesture, type Hands } from './gestures.ts';

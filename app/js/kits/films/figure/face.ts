@@ -28,26 +28,6 @@ export function onFace(r: number, x: number, y: number): [number, number, number
   return skinPoint(r, yaw, pitch);
 }
 
-/** A patch of the head's surface, `k` times its size: hair, caps and masks are made of them. */
-export function headPatch(
-  b: Builder,
-  r: number,
-  k: number,
-  [yaw0, yaw1]: readonly [number, number],
-  [pitch0, pitch1]: readonly [number, number] | readonly [(yaw: number) => number, (yaw: number) => number],
-  [columns, rows]: readonly [number, number],
-  colour: Colour,
-): void {
-  const tone = readColour(colour);
-  const at = (edge: number | ((yaw: number) => number), yaw: number) => (typeof edge === 'number' ? edge : edge(yaw));
-  b.grid(columns, rows, (u, v) => {
-    const yaw = yaw0 + (yaw1 - yaw0) * u;
-    const [low, high] = [at(pitch0, yaw), at(pitch1, yaw)];
-    const pitch = low + (high - low) * v;
-    return b.vertex(skinPoint(r, yaw, pitch, k), skinNormal(r, yaw, pitch), tone, u, v);
-  });
-}
-
 export function skinNormal(r: number, yaw: number, pitch: number): [number, number, number] {
   const step = 0.02;
   const p = Math.max(-1.55, Math.min(1.55, pitch));

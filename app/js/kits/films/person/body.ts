@@ -1,7 +1,8 @@
 import type { Builder } from '#lib/gpu/builder.ts';
 import { type Colour, readColour, shade } from '#lib/gpu/colours.ts';
 import { M4 } from '#lib/gpu/matrices.ts';
-import { clamp, lerp } from '../frame.ts';
+import { clamp } from '#lib/numbers.ts';
+import { lerp } from '../frame.ts';
 import type { HeadShape } from '../head.ts';
 import { K } from '../kit.ts';
 import { cloth, cutRows, limbTube, profile, type Row, rowAt, surfaceAt, torsoRows } from './cloth.ts';

@@ -1,7 +1,8 @@
 import type { Builder } from '#lib/gpu/builder.ts';
 import { type Colour, readColour, shade } from '#lib/gpu/colours.ts';
 import { type V, V3 } from '#lib/gpu/matrices.ts';
-import { clamp, lerp } from '../frame.ts';
+import { clamp } from '#lib/numbers.ts';
+import { lerp } from '../frame.ts';
 import { K } from '../kit.ts';
 import type { Dimensions } from '../rig.ts';
 import type { Size } from './sizes.ts';

@@ -1,6 +1,7 @@
 import { Builder, vertexSize } from '#lib/gpu/builder.ts';
 import { M4 } from '#lib/gpu/matrices.ts';
 import type { Mesh, Renderer } from '#lib/gpu/renderer.ts';
+import { clamp } from '#lib/numbers.ts';
 import type { Solved } from '../rig.ts';
 import type { Size } from './sizes.ts';
 
@@ -41,8 +42,6 @@ const frameCount = starts.footR + 1;
  */
 export type Ground = keyof typeof starts;
 
-const clamp01 = (k: number) => Math.max(0, Math.min(1, k));
-
 /** Collects what is built for a straight body. */
 export class SkinBuilder {
   readonly b = new Builder();
@@ -65,7 +64,7 @@ export class SkinBuilder {
   private jointAt(ground: Ground, x: number, y: number): number {
     const { d } = this;
     const start = starts[ground];
-    const step = (k: number, steps: number) => Math.round(clamp01(k) * (steps - 1));
+    const step = (k: number, steps: number) => Math.round(clamp(k) * (steps - 1));
     if (ground === 'spine') {
       if (y > d.neckY - 0.015) return spineSteps + step((y - d.neckY + 0.015) / 0.09, neckSteps);
       return step((y + d.chestY + 0.01) / (d.chestY + 0.05), spineSteps);

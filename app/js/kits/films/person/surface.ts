@@ -5,7 +5,8 @@
 import type { Builder } from '#lib/gpu/builder.ts';
 import { type Colour, readColour } from '#lib/gpu/colours.ts';
 import { type V, V3 } from '#lib/gpu/matrices.ts';
-import { clamp, lerp } from '../frame.ts';
+import { clamp } from '#lib/numbers.ts';
+import { lerp } from '../frame.ts';
 import { openingAngle, type Row, rowAt, shellPoint } from './cloth.ts';
 
 export type Surface = (yaw: number, pitch: number) => readonly number[];

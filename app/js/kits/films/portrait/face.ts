@@ -2,7 +2,7 @@
 // lies over them (`eyesPainter` with `buildPatch`), so that somebody blinks and frowns without a second face.
 import { rand } from '#lib/gpu/chance.ts';
 import type { TexturePainter } from '#lib/gpu/renderer.ts';
-import { clamp } from '../frame.ts';
+import { clamp } from '#lib/numbers.ts';
 import { type Pen, sheer, soft } from '../painters.ts';
 import {
   brow,

@@ -3,7 +3,7 @@ import type { Builder } from '#lib/gpu/builder.ts';
 import { rand } from '#lib/gpu/chance.ts';
 import { type Colour, readColour, shade } from '#lib/gpu/colours.ts';
 import { M4, type V, V3 } from '#lib/gpu/matrices.ts';
-import { clamp } from '../frame.ts';
+import { clamp } from '#lib/numbers.ts';
 import { K } from '../kit.ts';
 import { baseShape, JAW_MAX, jawHinge, type PortraitHead, smooth, vertexAt } from './shape.ts';
 

@@ -3,7 +3,8 @@
 // yaw 0 is the front and grows to the head's own left (+x), pitch 0 the height of its middle; the face looks along +z.
 import type { Builder } from '#lib/gpu/builder.ts';
 import { type V, V3 } from '#lib/gpu/matrices.ts';
-import { clamp, ease, lerp } from '../frame.ts';
+import { clamp } from '#lib/numbers.ts';
+import { ease, lerp } from '../frame.ts';
 
 /** Pitches of root, tip and base; heights of the relief at root and tip; half its widths there, as yaws; its wings. */
 export interface NoseShape {

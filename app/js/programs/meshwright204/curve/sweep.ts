@@ -1,8 +1,8 @@
+import { clamp } from '#lib/numbers.ts';
 import type { Face, Vert } from '../data/types.ts';
 import {
   add,
   applyTurn,
-  clamp,
   cross,
   distance,
   dot,

@@ -1,3 +1,4 @@
+// The modelling suite while it is open: its screen of areas, the keys and the mouse, and what happens in which order.
 import { Lifetime } from '#lib/lifetime.ts';
 import { layOver, readStored } from '#lib/stored.ts';
 import { firstFile } from '../data/first-file.ts';

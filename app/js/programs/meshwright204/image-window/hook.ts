@@ -1,8 +1,8 @@
+import { clamp } from '#lib/numbers.ts';
 import type { Image, Mesh } from '../data/types.ts';
 import { isPicture } from '../files/pictures.ts';
 import type { Area } from '../frame/area.ts';
 import type { Ctx, SuiteEvent } from '../hooks.ts';
-import { clamp } from '../math.ts';
 import { MW204 } from '../mw204.ts';
 import { rgb } from '../raster/colour.ts';
 import { ICON } from '../raster/icons.ts';

@@ -1,7 +1,8 @@
+import { clamp } from '#lib/numbers.ts';
 import { whereIs } from '../data/data.ts';
 import type { MeshData, SceneObject, Vert } from '../data/types.ts';
 import type { Ctx } from '../hooks.ts';
-import { add, apply, clamp, invert, multiply, type Vec3 } from '../math.ts';
+import { add, apply, invert, multiply, type Vec3 } from '../math.ts';
 import { type Interpolation, type Lattice, type LatticePoint, restPlace } from './lattice-data.ts';
 
 /** How much each of a row's points counts at `t`, which runs from −0.5 at the first to 0.5 at the last. */

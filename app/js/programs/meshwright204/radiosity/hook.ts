@@ -1,9 +1,10 @@
+import { clamp } from '#lib/numbers.ts';
 import { whereIs } from '../data/data.ts';
 import { fillMesh, idUser, newMaterial, newMesh } from '../data/defaults.ts';
 import type { Material, ObjectData, Scene, SceneObject } from '../data/types.ts';
 import { exitEdit } from '../edit/mode.ts';
 import type { Ctx } from '../hooks.ts';
-import { axisOf, clamp, dot, identity, sub as minus, placeOf, add as plus, scale, type Vec3 } from '../math.ts';
+import { axisOf, dot, identity, sub as minus, placeOf, add as plus, scale, type Vec3 } from '../math.ts';
 import { MW204 } from '../mw204.ts';
 import { addObject, removeBase } from '../object/duplicate.ts';
 import { rgbf } from '../raster/colour.ts';

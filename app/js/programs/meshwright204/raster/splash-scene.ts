@@ -1,4 +1,5 @@
-import { add, clamp, dot, mix, normalize, scale, sub, type Vec3 } from '../math.ts';
+import { clamp } from '#lib/numbers.ts';
+import { add, dot, mix, normalize, scale, sub, type Vec3 } from '../math.ts';
 
 /** The picture of the splash: balls over a chequered floor in the evening, one of them still half a wire frame. */
 interface Ball {

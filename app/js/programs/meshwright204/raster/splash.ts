@@ -1,4 +1,4 @@
-import { clamp } from '../math.ts';
+import { clamp } from '#lib/numbers.ts';
 import { rgbf } from './colour.ts';
 import { Raster } from './raster.ts';
 import { splashColour } from './splash-scene.ts';

@@ -1,6 +1,7 @@
+import { clamp } from '#lib/numbers.ts';
 import type { Area } from '../frame/screen.ts';
 import type { Ctx } from '../hooks.ts';
-import { apply, clamp } from '../math.ts';
+import { apply } from '../math.ts';
 import { error } from '../ui/messages.ts';
 import { drawBorder } from '../view3d/border-tool.ts';
 import { project, setMatrices } from '../view3d/matrices.ts';

@@ -1,6 +1,7 @@
+import { clamp } from '#lib/numbers.ts';
 import { mulberry32 } from '#lib/random.ts';
 import type { RenderSettings, World } from '../data/types.ts';
-import { add, apply, clamp, type Mat4, scale, type Vec3 } from '../math.ts';
+import { add, apply, type Mat4, scale, type Vec3 } from '../math.ts';
 import type { Database, Glow } from './database.ts';
 import type { Eye } from './eye.ts';
 import { reachOf } from './light.ts';

@@ -1,5 +1,6 @@
+import { clamp } from '#lib/numbers.ts';
 import type { World } from '../data/types.ts';
-import { apply, clamp, dot, type Vec3 } from '../math.ts';
+import { apply, dot, type Vec3 } from '../math.ts';
 import { texmap } from '../textures/mapping.ts';
 import { newTexel, textureAt } from '../textures/texture.ts';
 import type { Surface } from './database.ts';

@@ -1,5 +1,6 @@
+import { clamp } from '#lib/numbers.ts';
 import type { World } from '../data/types.ts';
-import { applyTurn, clamp, type Mat4, normalize, type Vec3 } from '../math.ts';
+import { applyTurn, type Mat4, normalize, type Vec3 } from '../math.ts';
 
 /** The colour behind everything. `wx` and `wy` are the place in the picture, 0 to 1. */
 export function skyColor(world: World | null, view: Vec3, _wx: number, wy: number, viewinv: Mat4): Vec3 {

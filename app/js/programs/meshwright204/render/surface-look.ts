@@ -1,5 +1,6 @@
+import { clamp } from '#lib/numbers.ts';
 import type { Material, MTex } from '../data/types.ts';
-import { apply, applyTurn, clamp, cross, invert, type Mat4, normalize, type Vec3 } from '../math.ts';
+import { apply, applyTurn, cross, invert, type Mat4, normalize, type Vec3 } from '../math.ts';
 import { readImage } from '../textures/image-texture.ts';
 import { blendCol, texmap } from '../textures/mapping.ts';
 import { newTexel, textureAt } from '../textures/texture.ts';

@@ -1,4 +1,5 @@
-import { clamp, type Vec3 } from '../math.ts';
+import { clamp } from '#lib/numbers.ts';
+import type { Vec3 } from '../math.ts';
 import type { Database, Surface } from './database.ts';
 import type { Eye } from './eye.ts';
 import type { Lighting } from './light.ts';

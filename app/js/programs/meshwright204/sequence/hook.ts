@@ -1,6 +1,6 @@
+import { clamp } from '#lib/numbers.ts';
 import type { Area } from '../frame/area.ts';
 import type { Ctx, SuiteEvent } from '../hooks.ts';
-import { clamp } from '../math.ts';
 import { MW204 } from '../mw204.ts';
 import { rgb } from '../raster/colour.ts';
 import { fitText, textWidth } from '../raster/font.ts';

@@ -1,6 +1,6 @@
+import { clamp } from '#lib/numbers.ts';
 import { type Box, column, type PanelKit, split } from '../buttons/kit.ts';
 import type { ColorBand, Texture } from '../data/types.ts';
-import { clamp } from '../math.ts';
 import { rgb, rgbf } from '../raster/colour.ts';
 import type { Raster } from '../raster/raster.ts';
 import { colorband, newColorBand } from '../textures/colour-band.ts';

@@ -1,8 +1,9 @@
+import { clamp } from '#lib/numbers.ts';
 import { newLamp, newObject } from '../data/defaults.ts';
 import { Main } from '../data/main.ts';
 import type { Id, Lamp, Material, MTex, Texture, World } from '../data/types.ts';
 import { serializeValue } from '../files/format.ts';
-import { clamp, identity, normalize, type Vec3 } from '../math.ts';
+import { identity, normalize, type Vec3 } from '../math.ts';
 import { rgbf } from '../raster/colour.ts';
 import type { Image } from '../raster/surface.ts';
 import { Lighting } from '../render/light.ts';

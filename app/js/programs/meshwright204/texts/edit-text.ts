@@ -1,5 +1,5 @@
+import { clamp } from '#lib/numbers.ts';
 import type { Text } from '../data/types.ts';
-import { clamp } from '../math.ts';
 
 type Place = [line: number, column: number];
 

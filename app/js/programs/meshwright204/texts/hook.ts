@@ -1,8 +1,8 @@
 import './cut-buffer.ts';
+import { clamp } from '#lib/numbers.ts';
 import type { Text } from '../data/types.ts';
 import type { Area } from '../frame/area.ts';
 import type { Ctx, SuiteEvent } from '../hooks.ts';
-import { clamp } from '../math.ts';
 import { MW204 } from '../mw204.ts';
 import { rgb } from '../raster/colour.ts';
 import { fontOf, textWidth } from '../raster/font.ts';

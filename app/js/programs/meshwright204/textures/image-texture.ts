@@ -1,5 +1,5 @@
+import { clamp } from '#lib/numbers.ts';
 import type { Image, Texture } from '../data/types.ts';
-import { clamp } from '../math.ts';
 import type { Texel } from './patterns.ts';
 
 /** The picture at a place from −1 to 1 on both axes; outside it repeats, ends or stretches its border. */

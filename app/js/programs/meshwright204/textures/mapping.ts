@@ -1,5 +1,6 @@
+import { clamp } from '#lib/numbers.ts';
 import type { MTex } from '../data/types.ts';
-import { clamp, type Vec3 } from '../math.ts';
+import type { Vec3 } from '../math.ts';
 
 const upright = (x: number, y: number) => Math.atan2(x, -y) / Math.PI;
 

@@ -1,5 +1,5 @@
+import { clamp } from '#lib/numbers.ts';
 import type { Texture } from '../data/types.ts';
-import { clamp } from '../math.ts';
 import { noise3, turbulence, whiteNoise } from './noise.ts';
 
 /** What a texture gives at a point: how strong it is there and, where it has colours of its own, which. */

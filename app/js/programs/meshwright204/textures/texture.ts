@@ -1,5 +1,5 @@
+import { clamp } from '#lib/numbers.ts';
 import type { Texture } from '../data/types.ts';
-import { clamp } from '../math.ts';
 import { colorband } from './colour-band.ts';
 import { imageAt } from './image-texture.ts';
 import { patterns, type Texel } from './patterns.ts';

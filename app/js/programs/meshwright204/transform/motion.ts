@@ -1,4 +1,5 @@
-import { add, axisOf, clamp, dot, normalize, placeOf, scale, sub, turn, type Vec3 } from '../math.ts';
+import { clamp } from '#lib/numbers.ts';
+import { add, axisOf, dot, normalize, placeOf, scale, sub, turn, type Vec3 } from '../math.ts';
 import { project, screenToWorld } from '../view3d/matrices.ts';
 import type { View } from '../view3d/view.ts';
 import type { Transform } from './items.ts';

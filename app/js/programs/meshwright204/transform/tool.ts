@@ -1,3 +1,4 @@
+import { clamp } from '#lib/numbers.ts';
 import { localMatrix, parentEffect, whereIs } from '../data/data.ts';
 import { snapMenu } from '../edit/commands.ts';
 import type { Area } from '../frame/screen.ts';
@@ -7,7 +8,6 @@ import {
   apply,
   applyTurn,
   axisOf,
-  clamp,
   dot,
   fromTurn,
   invert,

@@ -1,5 +1,5 @@
+import { clamp } from '#lib/numbers.ts';
 import type { Ctx, SuiteEvent } from '../hooks.ts';
-import { clamp } from '../math.ts';
 import type { Block, Button } from './block.ts';
 import { chooseColour } from './colour-box.ts';
 import { finishEntry, startEntry } from './entry.ts';

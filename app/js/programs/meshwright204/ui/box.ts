@@ -1,5 +1,5 @@
+import { clamp } from '#lib/numbers.ts';
 import type { Ctx, SuiteEvent } from '../hooks.ts';
-import { clamp } from '../math.ts';
 import { rgb } from '../raster/colour.ts';
 import type { Raster } from '../raster/raster.ts';
 import { Block } from './block.ts';

@@ -1,5 +1,5 @@
+import { clamp } from '#lib/numbers.ts';
 import type { Ctx, SuiteEvent } from '../hooks.ts';
-import { clamp } from '../math.ts';
 import type { Block, Button } from './block.ts';
 import { formatNumber } from './draw-button.ts';
 import { held, placeOf } from './held.ts';

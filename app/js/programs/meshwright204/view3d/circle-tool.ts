@@ -1,7 +1,7 @@
+import { clamp } from '#lib/numbers.ts';
 import { editBorder } from '../edit/select.ts';
 import type { Area } from '../frame/screen.ts';
 import type { Ctx, SuiteEvent } from '../hooks.ts';
-import { clamp } from '../math.ts';
 import { rgb } from '../raster/colour.ts';
 import { project, setMatrices } from './matrices.ts';
 import { circlePix } from './shapes.ts';

@@ -1,6 +1,7 @@
+import { clamp } from '#lib/numbers.ts';
 import { whereIs } from '../data/data.ts';
 import type { Lamp, Material, Scene } from '../data/types.ts';
-import { axisOf, clamp, dot, length, normalize, placeOf, scale, sub, type Vec3 } from '../math.ts';
+import { axisOf, dot, length, normalize, placeOf, scale, sub, type Vec3 } from '../math.ts';
 
 export type Light = (place: Vec3, normal: Vec3) => Vec3;
 

@@ -1,3 +1,4 @@
+import { clamp } from '#lib/numbers.ts';
 import { parentEffect, whereIs } from '../data/data.ts';
 import { editPoints } from '../edit/points.ts';
 import type { Area } from '../frame/screen.ts';
@@ -6,7 +7,6 @@ import {
   add,
   apply,
   axisOf,
-  clamp,
   copy,
   invert,
   multiply,

@@ -1,9 +1,10 @@
+import { clamp } from '#lib/numbers.ts';
 import { whereIs } from '../data/data.ts';
 import type { Base, MeshData, SceneObject } from '../data/types.ts';
 import { editBorder } from '../edit/select.ts';
 import type { Area } from '../frame/screen.ts';
 import type { Ctx, SuiteEvent } from '../hooks.ts';
-import { apply, clamp, mean, placeOf, type Vec3 } from '../math.ts';
+import { apply, mean, placeOf, type Vec3 } from '../math.ts';
 import { MW204 } from '../mw204.ts';
 import { displayMesh } from '../object/display-mesh.ts';
 import { meshEdges, pointInPoly, segmentDistance } from './geometry.ts';

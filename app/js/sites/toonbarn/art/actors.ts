@@ -3,7 +3,7 @@ import type { Ink, Pen } from './pen.ts';
 
 type Eyes = 'open' | 'wide' | 'shut' | 'tired';
 type Mouth = 'smile' | 'flat' | 'sad' | 'round';
-type Thing = 'cup' | 'ball' | 'paper' | 'box' | 'spoon';
+type Thing = 'cup' | 'paper' | 'box' | 'spoon';
 
 interface Posture {
   /** Degrees: 0 hangs down, 90 points outwards, 180 up. First the arm at the back, then the one that shows. */
@@ -35,7 +35,6 @@ export const poses = {
   feed: { arms: [20, 86], mouth: 'smile', holds: 'spoon' },
   read: { arms: [60, 84], eyes: 'tired', mouth: 'flat', holds: 'paper' },
   carry: { arms: [82, 82], mouth: 'flat', eyes: 'wide', lean: -5, holds: 'box' },
-  throw: { arms: [60, 162], mouth: 'smile', holds: 'ball', lean: -6 },
   snowy: { arms: [50, 96], mouth: 'smile', scarf: true },
   scarf: { arms: [20, 20], mouth: 'flat', scarf: true },
 } as const satisfies Record<string, Posture>;
@@ -46,8 +45,7 @@ function drawThing(pen: Pen, thing: Thing, x: number, y: number): void {
     pen.oval(undefined, x + 13, y - 4, 5);
     pen.box('white', x - 4, y - 13, 16, 15, 3);
     pen.curve(x + 1, y - 18, x - 3, y - 23 + pen.swing(8) * 2, x + 2, y - 29);
-  } else if (thing === 'ball') pen.oval('white', x, y - 6, 8);
-  else if (thing === 'spoon') {
+  } else if (thing === 'spoon') {
     pen.line(undefined, x, y, x + 18, y - 4);
     pen.oval('gray', x + 23, y - 5, 6, 4);
   } else if (thing === 'paper') {

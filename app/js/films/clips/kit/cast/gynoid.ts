@@ -1,8 +1,8 @@
-import { clamp } from '#kits/films/frame.ts';
 import type { Builder } from '#lib/gpu/builder.ts';
 import { M4 } from '#lib/gpu/matrices.ts';
 import type { DrawOptions, Mesh, Renderer } from '#lib/gpu/renderer.ts';
 import { loft } from '#lib/gpu/shapes.ts';
+import { clamp } from '#lib/numbers.ts';
 import { glow, R } from './head.ts';
 import { dimensionsOf } from './solve.ts';
 import type { CastPose, Solved } from './types.ts';

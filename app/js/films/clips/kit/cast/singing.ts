@@ -1,6 +1,7 @@
-import { clamp, ease } from '#kits/films/frame.ts';
+import { ease } from '#kits/films/frame.ts';
 import type { SongTime } from '#kits/films/song.ts';
 import { hash } from '#kits/films/tracks.ts';
+import { clamp } from '#lib/numbers.ts';
 import { type ArmAngles, Ferrask } from './arm.ts';
 import type { CastActor, CastPose } from './types.ts';
 

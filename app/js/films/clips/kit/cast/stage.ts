@@ -1,5 +1,5 @@
 import { Captions } from '#kits/films/captions.ts';
-import { clamp, FilmFrame, type FrameSize, progressOf, rise, type Shot, shotIn } from '#kits/films/frame.ts';
+import { FilmFrame, type FrameSize, progressOf, rise, type Shot, shotIn } from '#kits/films/frame.ts';
 import { Lights } from '#kits/films/lights.ts';
 import type { SongTime } from '#kits/films/song.ts';
 import { Effects } from '#kits/films/sprites.ts';
@@ -7,6 +7,7 @@ import { type TextureEntries, TextureTable } from '#kits/films/textures.ts';
 import type { Builder } from '#lib/gpu/builder.ts';
 import { type Plane, throwShadows } from '#lib/gpu/planes.ts';
 import type { Area, Camera, DrawOptions, Lighting, Renderer } from '#lib/gpu/renderer.ts';
+import { clamp } from '#lib/numbers.ts';
 import { type Built, Stock, type Tools } from '../places.ts';
 import { Cast, type Parts } from './cast.ts';
 import type { CastActor } from './types.ts';

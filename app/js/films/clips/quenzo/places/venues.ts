@@ -1,8 +1,8 @@
-import { clamp } from '#kits/films/frame.ts';
 import { hash } from '#kits/films/tracks.ts';
 import type { Builder } from '#lib/gpu/builder.ts';
 import { M4, V3 } from '#lib/gpu/matrices.ts';
 import { floorAt } from '#lib/gpu/planes.ts';
+import { clamp } from '#lib/numbers.ts';
 import type { CastMoment, CastPlace, CastTools } from '../../kit/cast/stage.ts';
 import { buildCrowd, type CrowdRow, drawCrowd } from '../../kit/crowd.ts';
 import { discoMesh } from '../../kit/mirror-ball.ts';

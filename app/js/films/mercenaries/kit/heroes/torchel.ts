@@ -1,8 +1,8 @@
-import { clamp } from '#kits/films/frame.ts';
 import type { Builder } from '#lib/gpu/builder.ts';
 import { readColour } from '#lib/gpu/colours.ts';
 import { M4, type Matrix, type V, V3 } from '#lib/gpu/matrices.ts';
 import type { DrawOptions, Mesh, Renderer, Texture, TexturePainter } from '#lib/gpu/renderer.ts';
+import { clamp } from '#lib/numbers.ts';
 import { type BodyParts, type BodyRing, bodyLoft, handShapes, heroOf, type LimbRing, limb, Trunk } from '../body.ts';
 import { D as castD } from '../cast-measures.ts';
 import { torus } from '../farsel-props.ts';

@@ -116,24 +116,6 @@ export const servings = [7, 6, 5] as const;
 export const signs: Record<string, TexturePainter> = {
   xray1: (pen, w, h) => lightBox(pen, w, h, '#5fd2e2', ribs),
   xray2: (pen, w, h) => lightBox(pen, w, h, '#62d6e4', skull),
-  beerLabel(pen, w, h) {
-    fill(pen, '#5a2a12', 0, 0, w, h);
-    fill(pen, '#efe6d2', 0, 0.25 * h, w, 0.5 * h);
-    disc(pen, w / 2, h / 2, 0.18 * h, '#b8242a');
-    centered(pen, 'BEER', 0.5 * w, 0.56 * h, `bold ${Math.round(0.14 * h)}px ${SANS}`, '#efe6d2');
-  },
-  canLabel(pen, w, h) {
-    fill(pen, '#e8c430', 0, 0, w, h);
-    const bolt = [
-      [0.56, 0.1],
-      [0.34, 0.55],
-      [0.5, 0.55],
-      [0.42, 0.92],
-      [0.68, 0.42],
-      [0.52, 0.42],
-    ].map(([x, y]) => [x! * w, y! * h] as const);
-    shape(pen, bolt, '#c42a1e');
-  },
   gauge(pen, w, h) {
     fill(pen, '#2a2624', 0, 0, w, h);
     const [x, y] = [w / 2, h / 2];

@@ -1,11 +1,12 @@
 // Things that move, shine or have several skins.
 //   const PR = SalvikProps.build(r);
 //   SalvikProps.drawHeart(fx, PR, { M, big: true, beat: 2 * t, surge: 0.3 }, T);
-import { clamp, lerp } from '#kits/films/frame.ts';
+import { lerp } from '#kits/films/frame.ts';
 import { K } from '#kits/films/kit.ts';
 import type { Builder } from '#lib/gpu/builder.ts';
 import { M4, type Matrix, type V, V3 } from '#lib/gpu/matrices.ts';
 import type { DrawOptions, Mesh, Renderer, Texture } from '#lib/gpu/renderer.ts';
+import { clamp } from '#lib/numbers.ts';
 import { buildLauncher } from '../../kit/grennik-launcher.ts';
 import type { Drawer, Point } from '../../kit/types.ts';
 import { buildCrow, buildDove, buildFoldedWing, buildWing } from './birds.ts';

@@ -1,6 +1,6 @@
 // Dromik as his own camera knows him: stout, bearded, in a hoodie that does not always stay on.
 
-import { clamp, lerp } from '#kits/films/frame.ts';
+import { lerp } from '#kits/films/frame.ts';
 import { K } from '#kits/films/kit.ts';
 import { yoke } from '#kits/films/person/cloth.ts';
 import { buildHair } from '#kits/films/person/hair.ts';
@@ -11,6 +11,7 @@ import { rand } from '#lib/gpu/chance.ts';
 import { type Colour, readColour, shade } from '#lib/gpu/colours.ts';
 import { M4, type V } from '#lib/gpu/matrices.ts';
 import type { DrawOptions, Mesh, Renderer, TexturePainter } from '#lib/gpu/renderer.ts';
+import { clamp } from '#lib/numbers.ts';
 import { drawJointed, type Flesh, flesh, limb, type Part, type Section } from './joints.ts';
 
 export const D: Dimensions & { head: number } = {

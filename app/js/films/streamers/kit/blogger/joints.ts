@@ -1,9 +1,8 @@
 import { Face, type FaceLook } from '#kits/films/face.ts';
 import type { HeadShape } from '#kits/films/head.ts';
-import { K } from '#kits/films/kit.ts';
 import { faceOf } from '#kits/films/person/moods.ts';
 import { type Acting, type Expression, handMesh } from '#kits/films/person/person.ts';
-import { type Bone, type Dimensions, loft, type Ring, type Solved } from '#kits/films/rig.ts';
+import { type Bone, loft, type Ring, type Solved } from '#kits/films/rig.ts';
 import type { Builder } from '#lib/gpu/builder.ts';
 import type { Colour } from '#lib/gpu/colours.ts';
 import type { DrawOptions, Mesh, Renderer, Texture } from '#lib/gpu/renderer.ts';

@@ -1,5 +1,5 @@
 // One room, no heating. Its things, and two surfaces on which cloth lies: a heap, and himself.
-import { clamp } from '#kits/films/frame.ts';
+
 import { K } from '#kits/films/kit.ts';
 import type { Pen } from '#kits/films/painters.ts';
 import type { TextureEntries } from '#kits/films/textures.ts';
@@ -8,6 +8,7 @@ import { rand } from '#lib/gpu/chance.ts';
 import { shade } from '#lib/gpu/colours.ts';
 import { M4, type V } from '#lib/gpu/matrices.ts';
 import type { TexturePainter } from '#lib/gpu/renderer.ts';
+import { clamp } from '#lib/numbers.ts';
 
 const white = [1, 1, 1, 0];
 

@@ -1,6 +1,6 @@
 // The people of a television report: a streamer, a man in leather, a viewer, and Dromik as others see him.
 
-import { clamp, lerp } from '#kits/films/frame.ts';
+import { lerp } from '#kits/films/frame.ts';
 import type { HeadShape } from '#kits/films/head.ts';
 import { K } from '#kits/films/kit.ts';
 import { yoke } from '#kits/films/person/cloth.ts';
@@ -11,6 +11,7 @@ import type { Builder } from '#lib/gpu/builder.ts';
 import { type Colour, readColour, shade } from '#lib/gpu/colours.ts';
 import { M4, type V } from '#lib/gpu/matrices.ts';
 import type { DrawOptions, Mesh, Renderer } from '#lib/gpu/renderer.ts';
+import { clamp } from '#lib/numbers.ts';
 import { tattooTex } from './dromik.ts';
 import { drawJointed, type Flesh, flesh, limb, type Part, ringsOf, type Section } from './joints.ts';
 import { actingOf, type Body } from './pose.ts';
@@ -112,29 +113,11 @@ export function headPt(R: number, jaw: number, yaw: number, pitch: number, k = 1
     z * R * (z > 0 ? 0.92 + 0.18 * low * front * front : 0.88) * k,
   ];
 }
-type Rule<T> = T | ((yaw: number, pitch: number) => T);
-export const headPatch = (
-  b: Builder,
-  P: Figure,
-  R: number,
-  yaw0: number,
-  yaw1: number,
-  pitch0: number,
-  pitch1: number,
-  nu: number,
-  nv: number,
-  k: Rule<number>,
-  col: Rule<Colour>,
-  uvFn?: (yaw: number, pitch: number) => readonly [number, number],
-): void =>
-  skinOver(b, (yaw, pitch) => headPt(R, P.jaw, yaw, pitch), {
-    yaw: [yaw0, yaw1],
-    pitch: [pitch0, pitch1],
-    cells: [nu, nv],
-    scale: k,
-    colour: col,
-    ...(uvFn && { uv: uvFn }),
-  });
+/** The bare skin of somebody's head. */
+const skullOf =
+  ({ jaw }: Figure, R: number) =>
+  (yaw: number, pitch: number): V =>
+    headPt(R, jaw, yaw, pitch);
 
 /** Cheeks up to the ears, the upper lip, and everything below. */
 export function isBearded(yaw: number, pitch: number): boolean {
@@ -147,9 +130,13 @@ export function buildHead(b: Builder, P: Figure, R: number): void {
   const { skin, beard, full, ears = 1 } = P;
   // A beard needs finer cells, or its edge is cut with an axe.
   const fine = full ? 3 : 1;
-  headPatch(b, P, R, -Math.PI, Math.PI, -Math.PI / 2, Math.PI / 2, 22 * fine, 14 * fine, 1, (yaw, pitch) =>
-    full && isBearded(yaw, pitch) ? beard : Math.sin(pitch) < -0.72 ? shade(skin, 0.88) : skin,
-  );
+  skinOver(b, skullOf(P, R), {
+    yaw: [-Math.PI, Math.PI],
+    pitch: [-Math.PI / 2, Math.PI / 2],
+    cells: [22 * fine, 14 * fine],
+    colour: (yaw, pitch) =>
+      full && isBearded(yaw, pitch) ? beard : Math.sin(pitch) < -0.72 ? shade(skin, 0.88) : skin,
+  });
   b.at(0, -0.2 * R, 0.93 * R, () => b.ellipsoid(0.11 * R, 0.19 * R, 0.14 * R, 7, 5, shade(skin, 0.96)));
   for (const side of [-1, 1]) {
     b.at(side * 0.075 * R, -0.33 * R, 0.93 * R, () =>
@@ -166,14 +153,24 @@ export function buildBeard(b: Builder, P: Figure, R: number): void {
     if (pitch > -0.6 && !isBearded(yaw, pitch)) return 0;
     return 1.03 + 0.1 * clamp((-0.6 - pitch) / 0.8) * Math.max(0, Math.cos(yaw));
   };
-  headPatch(b, P, R, -1.7, 1.7, -1.5, -0.55, 16, 6, thick, (yaw, pitch) =>
-    Math.abs(yaw) < 0.4 && pitch < -1.1 ? shade(P.beard, 0.9) : P.beard,
-  );
+  skinOver(b, skullOf(P, R), {
+    yaw: [-1.7, 1.7],
+    pitch: [-1.5, -0.55],
+    cells: [16, 6],
+    scale: thick,
+    colour: (yaw, pitch) => (Math.abs(yaw) < 0.4 && pitch < -1.1 ? shade(P.beard, 0.9) : P.beard),
+  });
 }
 
 export function buildCap(b: Builder, P: Figure, R: number): void {
   const colour = 0x141416;
-  headPatch(b, P, R, -Math.PI, Math.PI, 0.12, Math.PI / 2, 18, 6, 1.14, colour);
+  skinOver(b, skullOf(P, R), {
+    yaw: [-Math.PI, Math.PI],
+    pitch: [0.12, Math.PI / 2],
+    cells: [18, 6],
+    scale: 1.14,
+    colour: colour,
+  });
   const edge = (step: number, out: number): V => {
     const a = lerp(-0.95, 0.95, step / 10);
     const [x, y, z] = headPt(R, P.jaw, a, 0.16, 1.14);
@@ -186,14 +183,20 @@ export function buildCap(b: Builder, P: Figure, R: number): void {
 
 export function buildSanta(b: Builder, P: Figure, R: number): void {
   const [red, fur] = [0xc01818, 0xf2eeea];
-  headPatch(b, P, R, -Math.PI, Math.PI, 0.25, 1, 18, 3, 1.14, red);
+  skinOver(b, skullOf(P, R), { yaw: [-Math.PI, Math.PI], pitch: [0.25, 1], cells: [18, 3], scale: 1.14, colour: red });
   b.push(M4.translate(0, 0.85 * R, -0.05 * R), M4.rotX(-0.18), M4.rotZ(0.45));
   b.prism(10, 0.9 * R, 0.88 * R, 0, 0.45 * R, 0.45 * R, 0.9 * R, red);
   b.push(M4.translate(0, 0.9 * R, 0), M4.rotZ(0.9));
   b.prism(10, 0.45 * R, 0.45 * R, 0, 0.06 * R, 0.06 * R, 1.2 * R, red);
   b.at(0, 1.25 * R, 0, () => b.ellipsoid(0.24 * R, 0.24 * R, 0.24 * R, 8, 5, fur));
   b.pop().pop();
-  headPatch(b, P, R, -Math.PI, Math.PI, 0.1, 0.38, 20, 2, 1.22, fur);
+  skinOver(b, skullOf(P, R), {
+    yaw: [-Math.PI, Math.PI],
+    pitch: [0.1, 0.38],
+    cells: [20, 2],
+    scale: 1.22,
+    colour: fur,
+  });
   b.at(0, 0.45 * R, 1.18 * R, () => b.ellipsoid(0.16 * R, 0.12 * R, 0.04 * R, 8, 4, 0x2a8a3a));
 }
 

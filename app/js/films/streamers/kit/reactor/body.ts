@@ -1,4 +1,4 @@
-import { clamp, ease } from '#kits/films/frame.ts';
+import { ease } from '#kits/films/frame.ts';
 import { K } from '#kits/films/kit.ts';
 import { letters } from '#kits/films/painters.ts';
 import { skinOver, strandOver } from '#kits/films/person/surface.ts';
@@ -8,6 +8,7 @@ import { rand } from '#lib/gpu/chance.ts';
 import { shade } from '#lib/gpu/colours.ts';
 import { M4, type V, V3 } from '#lib/gpu/matrices.ts';
 import type { TexturePainter } from '#lib/gpu/renderer.ts';
+import { clamp } from '#lib/numbers.ts';
 import { softBox } from '../pieces.ts';
 
 /** Radius of his head: all of it is measured by that. */

@@ -1,10 +1,11 @@
 import { Captions } from '#kits/films/captions.ts';
-import { clamp, FilmFrame, lerp } from '#kits/films/frame.ts';
+import { FilmFrame, lerp } from '#kits/films/frame.ts';
 import { boneM, ik, turnM } from '#kits/films/rig.ts';
 import { linesOf } from '#kits/films/speech.ts';
 import type { SpokenFilm } from '#kits/films/video.ts';
 import { M4, type Matrix, type V, V3 } from '#lib/gpu/matrices.ts';
 import type { Area, DrawOptions, Lighting, Renderer } from '#lib/gpu/renderer.ts';
+import { clamp } from '#lib/numbers.ts';
 import { R } from './body.ts';
 import { CHAT_W, drawChat, endOf, layoutChat } from './chat.ts';
 import { build, type ReactorSet } from './set.ts';

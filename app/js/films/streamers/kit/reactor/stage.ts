@@ -1,7 +1,8 @@
-import { clamp, ease } from '#kits/films/frame.ts';
+import { ease } from '#kits/films/frame.ts';
 import { mouthOf, type Spoken } from '#kits/films/speech.ts';
 import { curve } from '#kits/films/tracks.ts';
 import { type V, V3 } from '#lib/gpu/matrices.ts';
+import { clamp } from '#lib/numbers.ts';
 import type { ChatEntry } from './chat.ts';
 import { type Brows, type Eyes, faceKey, type Mouth } from './face.ts';
 import { lens } from './webcam.ts';
