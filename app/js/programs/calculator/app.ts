@@ -1,4 +1,4 @@
-// The calculator: standard and scientific, number systems, statistics, digit grouping.
+// The calculator: standard and scientific, memory, number systems, statistics, digit grouping.
 import { addIcons } from '#shell/icons.ts';
 import { registerProgram } from '#shell/programs.ts';
 import { keepTicks } from '#shell/ticks.ts';

@@ -1,4 +1,4 @@
-// The word processor: fonts, paragraphs, ruler, tables and pictures, documents in files.
+// The word processor: fonts, paragraphs, ruler, tables and pictures, letters and other documents in files.
 import { addIcons } from '#shell/icons.ts';
 import { registerProgram } from '#shell/programs.ts';
 import { icon } from './icon.ts';

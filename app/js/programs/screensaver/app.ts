@@ -1,4 +1,4 @@
-// Screen savers: pipes, stars and others, after how many minutes they start, preview.
+// Screen savers: pipes, stars and others, after how many minutes they start, settings, preview.
 import { registerSavedKeys } from '#shell/saved-keys.ts';
 import { marqueeKey } from './savers/marquee-text.ts';
 import { AppScreensaver } from './screensaver.ts';

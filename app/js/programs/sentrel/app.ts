@@ -1,4 +1,4 @@
-// The antivirus scanner: signatures, curing, quarantine.
+// The antivirus scanner: names and signatures of viruses, curing, quarantine.
 import { registerGame } from '#shell/catalogue.ts';
 import { addIcons } from '#shell/icons.ts';
 import { registerProgram } from '#shell/programs.ts';

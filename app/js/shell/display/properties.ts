@@ -1,3 +1,4 @@
+// Display properties: wallpaper of the desktop, screen saver, colours of window titles, effects, screen resolution.
 import './properties.css';
 import { openPropertySheet } from '../property-sheet.ts';
 import { Draft } from './draft.ts';

@@ -1,3 +1,4 @@
+// Date and time of the machine: the month, the clock in the taskbar, the time zone.
 import { capital } from '../../lib/capital.ts';
 import type { Lifetime } from '../../lib/lifetime.ts';
 import { makeDrawn } from '../../lib/make.ts';
