@@ -188,7 +188,7 @@ test('from the title into a match, to its pause, and away without a trace', asyn
   end();
 });
 
-test('a day of the championship is played, kept, and there again the next evening', () => {
+test('a day of the championship is played, kept, and there again the next evening', async () => {
   const first = openGame(Goalcrown98App);
   first.click('Чемпионат');
   first.click('Ехать на чемпионат');
@@ -200,10 +200,27 @@ test('a day of the championship is played, kept, and there again the next evenin
   first.click('К таблицам');
   expect(first.root.textContent).toContain('Франция');
   first.end();
-  const { game, click } = openGame(Goalcrown98App);
-  click('Чемпионат: Россия');
+  // As it was written when there could be only one.
+  const { data } = JSON.parse(localStorage.getItem('orvane_goalcrown98_save_auto')!);
+  localStorage.removeItem('orvane_goalcrown98_save_auto');
+  localStorage.setItem('orvane_goalcrown98_tournament', JSON.stringify(data));
+  const { game, root, click, end } = openGame(Goalcrown98App);
+  click('Продолжить чемпионат');
   expect(game.tournament).toMatchObject({ matchday: 1, stage: 'group' });
   expect(game.tournament!.standings.A!.find(({ teamId }) => teamId === 'RUS')).toMatchObject({ P: 1, Pts: 3, GF: 2 });
+  // Another one leaves it in the list, and there the two change places.
+  click('В меню');
+  click('Новый чемпионат');
+  click('Ехать на чемпионат');
+  expect(game.tournament!.matchday).toBe(0);
+  for (const matchday of [1, 0]) {
+    click('В меню');
+    click('Прежние чемпионаты');
+    root.querySelector<HTMLElement>('.game-panel-slots > :nth-child(2)')!.click();
+    await vi.waitFor(() => expect(game.tournament!.matchday).toBe(matchday));
+  }
+  end();
+  localStorage.clear();
 });
 
 test('a match of the cup that is left in its penalties begins anew, and a full disk costs no cup', async () => {
@@ -214,10 +231,10 @@ test('a match of the cup that is left in its penalties begins anew, and a full d
   click('Чемпионат');
   click('Ехать на чемпионат');
   await Promise.resolve();
-  expect(root.textContent).toContain('для записи нет места');
+  expect(root.textContent).toContain('нет места');
   press('Enter');
   click('В меню');
-  click('Чемпионат: Россия');
+  click('Продолжить чемпионат');
   full.mockRestore();
   click('Играть: Россия – Мексика');
   run(0.5);

@@ -1,4 +1,5 @@
 import './goalcrown98.css';
+import { Bookmark } from '#kits/games/bookmark.ts';
 import { Input } from '#kits/games/input.ts';
 import { Panels } from '#kits/games/panels.ts';
 import { Settings } from '#kits/games/saves.ts';
@@ -9,6 +10,7 @@ import { Words } from '#kits/games/words.ts';
 import { make } from '#lib/make.ts';
 import { mulberry32 } from '#lib/random.ts';
 import { readStored, writeStored } from '#lib/stored.ts';
+import { nameOf, openCups } from './cups.ts';
 import { Match, type MatchOptions } from './rules/match.ts';
 import { isSolved, optionsOf, type Scenario, scenarios } from './rules/scenarios.ts';
 import { PenaltyShootout } from './rules/shootout.ts';
@@ -24,10 +26,8 @@ import { ShootoutView } from './view/shootout-view.ts';
 
 type Screen = 'menu' | 'match' | 'shootout' | 'tournament' | 'cup';
 type Context = 'friendly' | 'scenario' | 'tournament';
-const saveKey = 'orvane_goalcrown98_tournament';
 const solvedKey = 'orvane_goalcrown98_solved';
 const levels: Readonly<Record<string, number>> = { easy: 0.88, normal: 1.03, hard: 1.22 };
-const refused = 'Сохранить не удалось: для записи нет места. Чемпионат живёт, пока открыто окно.';
 
 const names = (table: Readonly<Record<string, { name: string }>>) =>
   Object.fromEntries(Object.entries(table).map(([id, { name }]) => [id, name]));
@@ -66,8 +66,8 @@ export class Goalcrown98App {
   private shootoutView: ShootoutView | undefined;
   private shown: PenaltyShootout | undefined;
   private time = 0;
-  /** The championship lives in this window only. */
-  private isUnsaved = false;
+  private readonly cups = openCups();
+  private bookmark!: Bookmark<Partial<TournamentRecord>>;
   private nerves!: ShootoutSounds;
 
   constructor(container: HTMLElement | undefined, host?: Host) {
@@ -97,6 +97,12 @@ export class Goalcrown98App {
         shade: 'rgb(4 8 20 / 42%)',
       },
       sound: (name) => this.audio.play(name === 'move' ? 'move' : 'choose'),
+    });
+    this.bookmark = new Bookmark(stage, {
+      saves: this.cups,
+      panels: this.panels,
+      here: () => this.here(),
+      open: (record) => this.enterTournament(restore(record)),
     });
     this.input.onPress((code) => this.press(code));
     this.input.onWord('shkaf', () => {
@@ -157,19 +163,18 @@ export class Goalcrown98App {
     );
     this.audio.card.music('menu');
     this.audio.card.stopLoops();
-    const saved = this.tournament ?? this.loadTournament();
-    const goesOn = saved && (!saved.isOver || undefined);
+    const { bookmark, cups } = this;
+    const hasOthers = cups.list.some(({ slot }) => typeof slot === 'number');
     this.panels.close();
     this.panels.open({
       title: 'GOALCROWN 98',
       className: 'gcr98-title',
       escape: 'nothing',
       actions: [
+        ...(bookmark.isThere ? [{ label: 'Продолжить чемпионат', stays: true, act: () => bookmark.goOn() }] : []),
         { label: 'Товарищеский матч', stays: true, act: () => this.showSetup() },
-        ...(goesOn
-          ? [{ label: `Чемпионат: ${teamOf(saved.playerTeamId).name}`, act: () => this.enterTournament(saved) }]
-          : []),
-        { label: goesOn ? 'Новый чемпионат' : 'Чемпионат', stays: true, act: () => this.chooseTeam(!!goesOn) },
+        { label: bookmark.isThere ? 'Новый чемпионат' : 'Чемпионат', stays: true, act: () => this.chooseTeam() },
+        ...(hasOthers ? [{ label: 'Прежние чемпионаты', stays: true, act: () => this.chooseCup() }] : []),
         { label: 'Случаи', stays: true, act: () => this.showScenarios() },
         { label: 'Пенальти', act: () => this.startShootout() },
         { label: 'Настройки', stays: true, act: this.setUp },
@@ -250,20 +255,26 @@ export class Goalcrown98App {
     this.panels.open({ title: 'Случаи', className: 'gcr98-wide', body, actions: [{ label: 'Назад', act: () => {} }] });
   }
 
-  private chooseTeam(hasOther: boolean): void {
-    let id = this.setupConfig.homeTeam;
-    const begin = async () => {
-      if (hasOther && !(await this.panels.question('Прежний чемпионат будет забыт. Начать новый?', { enter: 1 })))
-        return;
-      this.setupConfig.homeTeam = id;
-      this.tournament = new Tournament({ playerTeam: id });
+  /** The championship that is on changes places with the one that is taken up. */
+  private chooseCup(): void {
+    this.panels.load(this.cups, (record, slot) => {
+      if (slot !== 'auto' && !this.cups.move('auto', slot)) this.cups.remove(slot);
+      this.enterTournament(restore(record));
       this.keep();
-      this.enterTournament(this.tournament);
+    });
+  }
+
+  private chooseTeam(): void {
+    let id = this.setupConfig.homeTeam;
+    const begin = () => {
+      this.setupConfig.homeTeam = id;
+      this.enterTournament(new Tournament({ playerTeam: id }));
+      this.bookmark.keep();
     };
     const body = () => {
       const start = make('button', 'gcr98-start', 'Ехать на чемпионат');
       start.type = 'button';
-      start.addEventListener('click', () => void begin());
+      start.addEventListener('click', () => this.bookmark.begin(begin));
       return make(
         'div',
         '',
@@ -518,21 +529,18 @@ export class Goalcrown98App {
 
   // ── The championship ──
 
-  loadTournament(): Tournament | undefined {
-    if (localStorage.getItem(saveKey) === null) return undefined;
-    const record = readStored<Partial<TournamentRecord>>(saveKey, {}, (_, stored) => ({ ...Object(stored) }));
-    return Object.keys(record).length ? restore(record) : undefined;
+  /** A match is lost with its window, the championship goes on before it. */
+  private here() {
+    const { tournament } = this;
+    if (!tournament || tournament.isOver) return undefined;
+    const data = structuredClone(tournament.record);
+    return { data, name: nameOf(data) };
   }
 
-  saveTournament(): boolean {
-    return !this.tournament || writeStored(saveKey, this.tournament.record);
-  }
-
-  /** Told once, and over the panel that the game is about to open. */
+  /** Nobody goes on with a championship that has its champion. */
   private keep(): void {
-    const isKept = this.saveTournament();
-    if (!isKept && !this.isUnsaved) queueMicrotask(() => void this.panels.message(refused));
-    this.isUnsaved = !isKept;
+    if (this.tournament?.isOver) this.bookmark.finish();
+    else this.bookmark.keep();
   }
 
   private enterTournament(tournament: Tournament): void {
