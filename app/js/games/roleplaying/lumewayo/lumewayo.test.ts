@@ -492,9 +492,10 @@ test('a full disk keeps the heroes that are there', () => {
   const later = new HeroStore(safeStorage(page, () => troubles.push('full')));
   expect([troubles, later.list().map(({ name }) => name), later.nextId()]).toEqual([['full'], ['Мирта'], 'h2']);
   expect(later.save({ ...newSheet({ name: 'Вафля' }), id: 'h2' })).toBe(true);
-  expect([later.list().length, later.retry()]).toEqual([2, true]);
+  expect([later.list().length, new HeroStore(page).list().length]).toEqual([2, 1]);
   page.map.delete('other');
-  expect([later.retry(), new HeroStore(page).list().length]).toEqual([false, 2]);
+  later.setLast('h2');
+  expect(new HeroStore(page).list().length).toBe(2);
   expect(
     normSheet({
       name: 5,
@@ -505,17 +506,6 @@ test('a full disk keeps the heroes that are there', () => {
       lvl: 77,
     }),
   ).toMatchObject({ lvl: 10, name: 'новенький' });
-});
-
-test('an evening that did not fit is remembered, and written once there is room', () => {
-  const page = memory(9000);
-  const store = new HeroStore(page);
-  const hero = { ...newSheet({ name: 'Мирта' }), id: 'h1' };
-  store.save(hero);
-  page.map.set('other', 'x'.repeat(9000));
-  expect([store.save({ ...hero, credits: 77 }), store.load('h1')?.credits, store.retry()]).toEqual([false, 77, true]);
-  page.map.delete('other');
-  expect([store.retry(), new HeroStore(page).load('h1')?.credits]).toEqual([false, 77]);
 });
 
 test('looks, poses and differences', () => {

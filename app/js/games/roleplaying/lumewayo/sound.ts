@@ -18,8 +18,6 @@ export const sounds = {
   deny: ['error', { pitch: 1.2 }],
   tick: 'tick',
   chat: ['beep', { pitch: 1.7 }],
-  whisper: ['bubbles', { seconds: 0.2 }],
-  shot: 'camera',
   join: ['modem', { seconds: 0.5, pitch: 1.4 }],
   leave: 'hangUp',
   typing: ['typing', { seconds: 0.25 }],

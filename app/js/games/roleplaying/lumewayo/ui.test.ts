@@ -82,17 +82,26 @@ test('leaving takes twenty seconds of sitting, and a moment to sit down', () => 
   end();
 });
 
-test('a hero who could not be kept stays to be kept', () => {
-  const { game, end } = begun();
+test('a hero who could not be kept stays to be kept', async () => {
+  const { game, root, click, press, run, end } = begun();
   const write = Storage.prototype.setItem;
   Storage.prototype.setItem = () => {
     throw new Error('full');
   };
   Object.assign(game.hero.sheet, { credits: 77 });
   const { id = '' } = game.hero.sheet;
-  expect([game.keeper.keep(), game.banner?.text, game.store.load(id)?.credits]).toEqual([false, 'Диск полон', 77]);
+  game.keeper.bookmark.keep();
+  await Promise.resolve();
+  expect(root.textContent).toContain('нет места');
+  click('Понятно');
+  game.lobby.enterFront('select');
+  expect([game.lobby.isDiskFull, game.store.load(id)?.credits === 77]).toEqual([true, false]);
+  run(0.1);
+  press('Enter');
+  expect([game.mode, game.hero.sheet.credits]).toEqual(['world', 77]);
   Storage.prototype.setItem = write;
-  expect([game.keeper.keep(), new HeroStore(localStorage).load(id)?.credits]).toEqual([true, 77]);
+  game.keeper.bookmark.keep();
+  expect(new HeroStore(localStorage).load(id)?.credits).toBe(77);
   end();
 });
 
@@ -108,6 +117,24 @@ test('a key is one command when it goes down and one when it comes up', () => {
   game.controls.sendInput();
   game.controls.sendInput();
   expect(sent()).toBe(1);
+  end();
+});
+
+test('both buttons of the mouse walk, and letting go stops', () => {
+  const { game, end } = begun();
+  const element = game.glCanvas.parentElement!;
+  const { left, top, width, height } = element.getBoundingClientRect();
+  const mouse = (type: string, button: number, buttons: number) => {
+    const at = { clientX: left + width / 2, clientY: top + height / 3 };
+    element.dispatchEvent(new PointerEvent(type, { ...at, button, buttons, bubbles: true }));
+    game.controls.sendInput();
+    return game.world.queue.splice(0).flatMap((command) => (command.t === 'move' ? [command.f] : []));
+  };
+  element.setPointerCapture = () => {};
+  expect(mouse('pointerdown', 0, 1)).toEqual([]);
+  expect(mouse('pointermove', 2, 3)).toEqual([1]);
+  expect(mouse('pointermove', 0, 2)).toEqual([0]);
+  expect(mouse('pointerup', 2, 0)).toEqual([]);
   end();
 });
 

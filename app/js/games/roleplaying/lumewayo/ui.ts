@@ -1,4 +1,5 @@
 import './lumewayo.css';
+import { Panels } from '#kits/games/panels.ts';
 import { type Host, Stage } from '#kits/games/stage.ts';
 import { Steps } from '#kits/games/steps.ts';
 import { make } from '#lib/make.ts';
@@ -25,15 +26,13 @@ import { HeroStore, type Store, safeStorage } from './front/storage.ts';
 import { DENY, spoken } from './front/texts.ts';
 import { drawOverlays, type Win } from './front/windows.ts';
 import { DT, flat, wrapAngle } from './rules/base.ts';
-import { anchorSpot } from './rules/nav.ts';
 import { npcQuests } from './rules/quest-rules.ts';
-import type { Command, Hero, Spot } from './rules/records.ts';
-import { isResting, nearestMed } from './rules/services.ts';
+import type { Command, Hero, Sheet } from './rules/records.ts';
+import { isResting } from './rules/services.ts';
 import { type Arrival, enterZone, restOffline, travelOf } from './rules/session.ts';
 import { xpNeed } from './rules/sheet.ts';
 import { World } from './rules/world.ts';
 import { createSound } from './sound.ts';
-import { ANCHORS } from './tables/anchors.ts';
 import { COMPANIONS } from './tables/companions.ts';
 import { type PathId, type RaceId, START_ZONE } from './tables/paths.ts';
 import { ZONES, zoneName } from './tables/zones.ts';
@@ -91,6 +90,7 @@ export class UI {
   readonly bar = new ActionBar(this);
   readonly signs = new Signs(this);
   readonly ears = new Ears(this);
+  readonly panels: Panels;
   readonly keeper: Keeper;
   private readonly pad = new Pad(this);
   private seed = Date.now() >>> 0;
@@ -99,8 +99,11 @@ export class UI {
     this.stage = new Stage(root, { className: 'lumewayo', hasView: false }, host);
     this.opts = { onExit: host?.onExit?.bind(host) };
     this.storage = safeStorage();
-    this.keeper = new Keeper(this);
     this.store = new HeroStore(this.storage);
+    this.panels = new Panels(this.stage, {
+      look: { back: '#0c1030f4', light: '#8a7a50', title: '#f0d890', chosen: '#4a4a86', text: '#e8ecf4' },
+    });
+    this.keeper = new Keeper(this);
     this.settings = this.readSettings();
     const hudCanvas = make('canvas', 'lumewayo-hud');
     this.stage.element.append(this.glCanvas, hudCanvas);
@@ -110,7 +113,6 @@ export class UI {
     this.portraits = new Portraits(this.renderer, this.stand, this.glCanvas);
     this.icons.portraits = this.portraits;
     this.stage.life.onEnd(() => {
-      this.keeper.keep();
       this.stand.destroy();
       this.audio.destroy();
       this.renderer.destroy();
@@ -171,11 +173,10 @@ export class UI {
   }
   // Heroes
 
-  enterWorld(): void {
-    const sheet = this.store.load(this.lobby.front.sel);
-    if (!sheet) return;
+  enterWorld(kept: Sheet): void {
+    const sheet = structuredClone(kept); // What waits for room on the disk stays as it was.
     restOffline(sheet, xpNeed(sheet.lvl), Date.now());
-    this.store.setLast(this.lobby.front.sel);
+    this.store.setLast(sheet.id ?? '');
     const zone = sheet.at && ZONES[sheet.at.zone] ? sheet.at.zone : START_ZONE[sheet.race];
     const at = sheet.at?.zone === zone ? { ...sheet.at } : { zone, ...ZONES[zone]!.spawn };
     this.mode = 'world';
@@ -191,7 +192,7 @@ export class UI {
       this.chat.add('Над кем горит «!», тому что-то нужно. F1 — как играть', '#a0ffb0', this.time);
     }
     this.ears.play('join');
-    this.keeper.keep();
+    this.keeper.bookmark.keep();
   }
   private chance() {
     return { seed: ++this.seed, day: Math.floor(Date.now() / 86_400_000) };
@@ -213,7 +214,7 @@ export class UI {
   changeZone(at: Arrival): void {
     const before = { world: this.world, hero: this.hero };
     this.begin(enterZone(this.hero.sheet, at, this.chance(), before));
-    this.keeper.keep();
+    this.keeper.bookmark.keep();
   }
 
   /** A room in which anything can be tried; nothing of it is kept. */
@@ -260,7 +261,7 @@ export class UI {
   }
   private toSelect(exit: boolean): void {
     this.leaving = undefined;
-    this.keeper.keep();
+    this.keeper.bookmark.keep();
     this.ears.play('leave');
     this.lobby.enterFront('select');
     if (exit) this.opts.onExit?.();
@@ -483,7 +484,7 @@ export class UI {
   private frame(seconds: number): void {
     this.time += seconds;
     this.pad.read(seconds);
-    const isPaused = this.menu || this.help || this.settingsWin || this.ending;
+    const isPaused = this.menu || this.help || this.settingsWin || this.ending || this.panels.isOpen;
     if (this.mode === 'world') {
       if (!isPaused) {
         this.controls.sendInput();
@@ -515,7 +516,7 @@ export class UI {
       this.changeZone(trip);
       return;
     }
-    this.keeper.step(DT);
+    this.keeper.bookmark.step(DT);
   }
 
   resize(): void {

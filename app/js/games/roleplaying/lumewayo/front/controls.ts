@@ -95,6 +95,7 @@ export class Controls {
     else if (event.key.length === 1 && draft.name.length < 14) draft.name += event.key;
     else return false;
     this.ui.lobby.front.error = undefined;
+    this.ui.ears.play('typing');
     event.preventDefault();
     return true;
   }
@@ -123,6 +124,11 @@ export class Controls {
     const { cam } = this.ui.scene;
     const { settings } = this.ui;
     Object.assign(mouse, { hx: x, hy: y, moved: mouse.moved + Math.abs(event.movementX) + Math.abs(event.movementY) });
+    // Browsers tell of a second button that goes down or up as of a movement; both together are no click.
+    if (event.button >= 0 && !mouse.onHud) {
+      const { buttons } = event;
+      Object.assign(mouse, { l: (buttons & 1) > 0, r: (buttons & 2) > 0, moved: 99 });
+    }
     if (!mouse.l && !mouse.r) return;
     cam.yaw = wrapAngle(cam.yaw + event.movementX * 0.0052 * settings.mouse);
     cam.pitch = clamp(cam.pitch + event.movementY * 0.004 * settings.mouse, -0.5, 1.3);

@@ -22,6 +22,7 @@ const float = (ui: UI, uid: number, text: string, col: string, big = false) =>
 const told = (ui: UI, text: string, colour = '#f0d890') => ui.chat.add(text, colour, ui.time);
 const nameOf = (id: string | undefined): string => ITEMS[id ?? '']?.name ?? '';
 
+const drinks = ['tea_hot', 'elixir', 'soup'];
 const abilitySounds: Readonly<Record<string, SoundName>> = {
   b_shove: 'push',
   b_call: 'taunt',
@@ -95,9 +96,9 @@ const hearers: Readonly<Record<string, Hearer>> = {
   swing(ui, { tgt }, actor) {
     if (!actor) return;
     ui.stand.play(actor.uid, 'strike', ui.time);
-    ui.ears.play('swing', actor);
     const target = ui.world.byUid(tgt ?? 0);
     const reach = actor.kind === 'hero' ? actor.path !== 'bulwark' : actor.kind === 'foe' && FOES[actor.id]!.range > 4;
+    ui.ears.play(reach ? 'thrown' : 'swing', actor);
     if (target && reach)
       ui.sparks.fly(
         chest(actor),
@@ -249,7 +250,9 @@ const hearers: Readonly<Record<string, Hearer>> = {
     told(ui, `Опыт +${v}${rested ? ` (из них отдых ${rested})` : ''}`, '#c8a8ff');
   },
   credits(ui, { v = 0 }, _, isMine) {
-    if (isMine) told(ui, `+${v} кр.`, '#e8d080');
+    if (!isMine) return;
+    told(ui, `+${v} кр.`, '#e8d080');
+    ui.ears.play('coin');
   },
   looted(ui, { item, n = 1 }, _, isMine) {
     if (!isMine) return;
@@ -352,7 +355,7 @@ const hearers: Readonly<Record<string, Hearer>> = {
   sold: (ui) => ui.ears.play('sell'),
   repaired: (ui) => ui.ears.play('repair'),
   equip: (ui, { off }) => ui.ears.play(off ? 'unequip' : 'equip'),
-  ate: (ui) => ui.ears.play('eat'),
+  ate: (ui, { item = '' }) => ui.ears.play(drinks.includes(item) ? 'drink' : 'eat'),
   discarded: (ui) => ui.ears.play('discard'),
   chestUp(ui, { bonus }) {
     ui.banner = {

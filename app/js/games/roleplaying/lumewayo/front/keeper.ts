@@ -1,3 +1,4 @@
+import { Bookmark } from '#kits/games/bookmark.ts';
 import { anchorSpot } from '../rules/nav.ts';
 import type { Hero, Sheet, Spot } from '../rules/records.ts';
 import { isResting, nearestMed } from '../rules/services.ts';
@@ -6,62 +7,53 @@ import { ANCHORS } from '../tables/anchors.ts';
 import { ZONES } from '../tables/zones.ts';
 import type { UI } from '../ui.ts';
 
-/** In seconds of play. */
-const often = 20;
-
-/**
- * Keeps the hero who is out there: every few moments, when he leaves the station, when his player turns to another window,
- * closes this one or leaves the machine. Each hero is a life of his own, so that nothing has to make room for another.
- */
+/** Keeps the hero who is out there. Each is a life of his own, so that nothing has to make room for another. */
 export class Keeper {
+  readonly bookmark: Bookmark<Sheet>;
   private readonly ui: UI;
-  private sinceKept = 0;
   private hasTold = false;
 
   constructor(ui: UI) {
     this.ui = ui;
-    const { stage } = ui;
-    stage.onRest(() => stage.isActive || this.keep());
-    addEventListener('pagehide', () => this.keep(), { signal: stage.life.signal });
+    const { store, storage } = ui;
+    this.bookmark = new Bookmark(ui.stage, {
+      saves: {
+        get newest() {
+          const sheet = store.last === undefined ? undefined : store.load(store.last);
+          return sheet && { slot: sheet.id, name: sheet.name, time: sheet.savedAt ?? 0 };
+        },
+        load: (id) => store.load(String(id)),
+        save: (_id, _name, sheet) => store.save(sheet) && !storage.isWaiting?.(),
+        remove: (id) => store.remove(String(id)),
+      },
+      slot: () => ui.hero.sheet.id ?? '',
+      panels: ui.panels,
+      here: () => (ui.debug || ui.mode !== 'world' ? undefined : { data: this.sheetOf(ui.world, ui.hero) }),
+      open: (sheet) => ui.enterWorld(sheet),
+    });
   }
 
-  /** Called with the seconds that were played. */
-  step(seconds: number): void {
-    this.sinceKept += seconds;
-    if (this.sinceKept >= often) this.keep();
+  /** The player's heroes, also those of whom the disk would not hear. */
+  heroes(): (Sheet & { id: string })[] {
+    return this.ui.store.list().map((hero) => ({ ...hero, ...this.bookmark.waiting(hero.id) }));
   }
-  /** Whether he is written down; whoever is not stays in memory, and his player is told once. */
-  keep(): boolean {
-    const { ui } = this;
-    if (ui.debug || ui.mode !== 'world') return false;
-    this.sinceKept = 0;
-    const isKept = ui.store.save(this.sheetOf(ui.world, ui.hero));
-    if (isKept && !ui.storage.isWaiting?.()) this.hasTold = false;
-    else this.warnFull();
-    return isKept;
-  }
+
   private sheetOf(world: World, hero: Hero): Sheet {
     if (world.state.zone !== 'greybox') hero.sheet.at = safeSpot(world, hero);
     return { ...structuredClone(hero.sheet), savedAt: Date.now(), restOnSave: isResting(world, hero) };
   }
 
-  /** Settings and the like. */
+  /** Settings and the like; where there is no room for them, they count as long as the game is open. */
   write(key: string, value: unknown): void {
     try {
       this.ui.storage.setItem(key, JSON.stringify(value));
+      this.hasTold = false;
     } catch {
-      this.warnFull();
+      if (this.hasTold) return;
+      this.hasTold = true;
+      const [text, under] = ['Диск полон', 'Новое помнится, пока игра открыта. Прежние герои на месте'];
+      this.ui.banner = { text, under, colour: '#ff8a7a', t: this.ui.time };
     }
-  }
-  private warnFull(): void {
-    if (this.hasTold) return;
-    this.hasTold = true;
-    this.ui.banner = {
-      text: 'Диск полон',
-      under: 'Новое помнится, пока игра открыта. Прежние герои на месте',
-      colour: '#ff8a7a',
-      t: this.ui.time,
-    };
   }
 }
 

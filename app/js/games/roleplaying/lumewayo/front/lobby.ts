@@ -26,8 +26,6 @@ export class Lobby {
     sel: '',
     confirm: false,
   };
-  /** Somebody's evening is only remembered, not written. */
-  isDiskFull = false;
   heroes: (Sheet & { id: string })[] = [];
   readonly places = new Map<string, string>();
   private readonly ui: UI;
@@ -36,12 +34,17 @@ export class Lobby {
     this.ui = ui;
   }
 
+  /** Somebody's evening is only remembered, not written. */
+  get isDiskFull(): boolean {
+    const { keeper, storage } = this.ui;
+    return this.heroes.some(({ id }) => keeper.bookmark.waiting(id)) || storage.isWaiting?.() === true;
+  }
+
   enterFront(mode: 'select' | 'create'): void {
     this.ui.mode = mode;
-    this.isDiskFull = this.ui.store.retry();
-    this.heroes = this.ui.store.list();
+    this.heroes = this.ui.keeper.heroes();
     this.places.clear();
-    for (const { id } of this.heroes) this.places.set(id, placeName(this.ui, id));
+    for (const hero of this.heroes) this.places.set(hero.id, placeName(hero));
     this.ui.putAway();
     Object.assign(this.front, { confirm: false, error: undefined });
     this.ui.hud.focus = -1;
@@ -115,7 +118,7 @@ export class Lobby {
     return true;
   }
   deleteHero(id: string): void {
-    this.ui.store.remove(id);
+    this.ui.keeper.bookmark.finish(id);
     try {
       this.ui.storage.removeItem(uiKey(id));
     } catch {}

@@ -1,26 +1,22 @@
 import { MAX_HEROES } from '../rules/base.ts';
-import type { Look } from '../rules/records.ts';
+import type { Look, Sheet } from '../rules/records.ts';
 import { LOOK, PATH_IDS, PATHS, RACE_IDS, RACES, START_ZONE } from '../tables/paths.ts';
 import { ZONES, zoneName } from '../tables/zones.ts';
 import type { UI } from '../ui.ts';
 import { KEY_ACTIONS, keyLabel, keyOf, type Settings, usualSettings } from './keys.ts';
 import { help, nameError, sexed, TITLE } from './texts.ts';
 
-const ago = (ms: number | undefined): string => {
-  if (!ms) return 'ещё не выходил на смену';
-  const hours = (Date.now() - ms) / 3_600_000;
-  return hours < 1
-    ? 'только что был тут'
-    : hours < 24
-      ? `был тут ${Math.floor(hours)} ч назад`
-      : `был тут ${Math.floor(hours / 24)} дн назад`;
+const ago = (hero: Sheet): string => {
+  if (!hero.savedAt) return `ещё не ${sexed(hero, 'выходила', 'выходил')} на смену`;
+  const was = sexed(hero, 'была', 'был');
+  const hours = (Date.now() - hero.savedAt) / 3_600_000;
+  if (hours < 1) return `только что ${was} тут`;
+  return hours < 24 ? `${was} тут ${Math.floor(hours)} ч назад` : `${was} тут ${Math.floor(hours / 24)} дн назад`;
 };
 
 /** Where a hero was last: the part of the zone, or the zone. */
-export function placeName(ui: UI, id: string): string {
-  const sheet = ui.store.load(id);
-  const { at } = sheet ?? {};
-  if (!at || !ZONES[at.zone]) return zoneName(START_ZONE[sheet?.race ?? 'human']);
+export function placeName({ at, race }: Sheet): string {
+  if (!at || !ZONES[at.zone]) return zoneName(START_ZONE[race]);
   const area = ZONES[at.zone]!.areas.find(({ x0, x1, z0, z1 }) => at.x > x0 && at.x < x1 && at.z > z0 && at.z < z1);
   return area?.name ?? zoneName(at.zone);
 }
@@ -58,11 +54,11 @@ export function drawSelect(ui: UI, w: number, h: number): void {
     hud.area(12, y, wide, 44, () => ui.lobby.select(hero.id));
   }
   const chosen = heroes.find(({ id }) => id === front.sel);
-  if (chosen) hud.text(`${chosen.name}: ${ago(chosen.savedAt)}`, w / 2, h - 92, '#e8ecf4', { align: 'center' });
+  if (chosen) hud.text(`${chosen.name}: ${ago(chosen)}`, w / 2, h - 92, '#e8ecf4', { align: 'center' });
   if (ui.lobby.isDiskFull)
     drawTrouble(
       ui,
-      'На диске нет места. Последний вечер помнится, пока игра открыта: освободите место и зайдите сюда снова',
+      'На диске нет места. Последний вечер помнится, пока игра открыта, и запишется, когда место найдётся',
       h - 114,
     );
   const y = h - 64;
@@ -79,7 +75,7 @@ export function drawSelect(ui: UI, w: number, h: number): void {
   }
   if (heroes.length < MAX_HEROES)
     hud.button(w / 2 - 250, y, 150, 32, 'Новый герой', false, () => ui.lobby.startCreate());
-  hud.button(w / 2 - 90, y, 180, 32, 'Войти на станцию', true, () => ui.enterWorld());
+  hud.button(w / 2 - 90, y, 180, 32, 'Войти на станцию', true, () => ui.keeper.bookmark.goOn(front.sel));
   hud.button(w / 2 + 100, y, 74, 32, 'Удалить', false, () => (front.confirm = true));
   hud.button(w / 2 + 182, y, 74, 32, 'Настройки', false, () => ui.openSettings());
 }

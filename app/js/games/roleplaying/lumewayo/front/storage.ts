@@ -66,8 +66,6 @@ const heroKey = (id: string) => `orvane_lumewayo_hero_${id}`;
 /** The player's heroes, each under a key of its own. */
 export class HeroStore {
   private readonly storage: Store;
-  /** What did not fit: it is remembered as long as the game is open, and written once there is room. */
-  private readonly unwritten = new Map<string, Sheet>();
   constructor(storage: Store) {
     this.storage = storage;
   }
@@ -93,21 +91,9 @@ export class HeroStore {
     const { id } = sheet;
     if (!id) return false;
     const ids = this.ids();
-    if (!this.write(heroKey(id), sheet)) {
-      if (ids.includes(id)) this.unwritten.set(id, structuredClone(sheet));
-      return false;
-    }
-    this.unwritten.delete(id);
-    return ids.includes(id) || this.write(listKey, [...ids, id]);
+    return this.write(heroKey(id), sheet) && (ids.includes(id) || this.write(listKey, [...ids, id]));
   }
-  /** Tries again; whether somebody still waits for room. */
-  retry(): boolean {
-    for (const sheet of [...this.unwritten.values()]) this.save(sheet);
-    return this.unwritten.size > 0 || Boolean(this.storage.isWaiting?.());
-  }
-  load(id: string): Sheet | undefined {
-    const kept = this.unwritten.get(id);
-    if (kept) return { ...normSheet(structuredClone(kept)), id };
+  load(id: string): (Sheet & { id: string }) | undefined {
     try {
       const stored = JSON.parse(this.storage.getItem(heroKey(id)) ?? 'null');
       return stored ? { ...normSheet(stored), id } : undefined;
@@ -116,13 +102,9 @@ export class HeroStore {
     }
   }
   list(): (Sheet & { id: string })[] {
-    return this.ids().flatMap((id) => {
-      const sheet = this.load(id);
-      return sheet ? [{ ...sheet, id }] : [];
-    });
+    return this.ids().flatMap((id) => this.load(id) ?? []);
   }
   remove(id: string): void {
-    this.unwritten.delete(id);
     this.storage.removeItem(heroKey(id));
     this.write(
       listKey,
