@@ -165,14 +165,17 @@ function place(ui: UI, c: Pen, char: Character | undefined, at: number): void {
     size: 13,
     align: 'center',
   });
+  const [sung, saw, came, mortal] = CLASSES[char.cls].female
+    ? ['Пала, и воспета навеки', 'Узрела всё', 'Дошла', 'Смертна, как все великие']
+    : ['Пал, и воспет навеки', 'Узрел всё', 'Дошёл', 'Смертен, как все великие'];
   const fate = char.fallen
-    ? 'Пал, и воспет навеки'
+    ? sung
     : char.seen.won
-      ? 'Узрел всё'
+      ? saw
       : char.reached
-        ? `Дошёл: ${difficultyName(char.reached)}`
+        ? `${came}: ${difficultyName(char.reached)}`
         : char.hc
-          ? 'Смертен, как все великие'
+          ? mortal
           : '';
   text(c, fate, r.x + r.w / 2, r.y + 212, COL.dim, { size: 11, align: 'center' });
   ui.hits.hit({ x: r.x, y: r.y, width: r.w, height: r.h }, `place${at}`, {

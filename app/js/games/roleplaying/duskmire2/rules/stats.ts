@@ -15,7 +15,6 @@ const texts: Readonly<Record<string, string>> = {
   coldDmg: 'Холод: # урона',
   lightDmg: 'Молния: # урона',
   poisonDmg: 'Яд: # урона за 3 с',
-  magicDmg: 'Магия: # урона',
   ias: 'Удары быстрее на #%',
   fcr: 'Колдовство быстрее на #%',
   fhr: 'Быстрее приходит в себя на #%',
