@@ -106,9 +106,7 @@ export class UI {
   private backdropTime = 0;
 
   constructor(root: HTMLElement, host?: Partial<Host>) {
-    const whole: Host | undefined = host?.isActive
-      ? { isActive: host.isActive, ...(host.onExit && { onExit: host.onExit }) }
-      : undefined;
+    const whole = host?.isActive ? (host as Host) : undefined;
     this.stage = new Stage(root, { className: 'mire98', words: new Words(), shape: 4 / 3 }, whole);
     this.onExit = host?.onExit && (() => host.onExit!());
     const { element, view, life } = this.stage;
@@ -136,6 +134,7 @@ export class UI {
         chosen: '#7a4c2c',
         font: '15px / 20px "Times New Roman", "Liberation Serif", serif',
       },
+      sound: (name) => this.audio.play(name === 'choose' ? 'choose' : 'menu'),
     });
     this.keeping = new Keeping(this);
     this.input.onPress((code, event) => this.press(code, event));
@@ -158,6 +157,9 @@ export class UI {
       this.heldButton = undefined;
     };
     for (const event of ['pointerup', 'blur'] as const) window.addEventListener(event, letGo, { signal: life.signal });
+    this.screenEl.addEventListener('click', ({ target }) => {
+      if ((target as Element).closest('button')) this.audio.play('choose');
+    });
     element.addEventListener('pointerdown', () => this.audio.wake(), { signal: life.signal, capture: true });
     element.addEventListener('keydown', () => this.audio.wake(), { signal: life.signal, capture: true });
     life.onEnd(() => this.audio.destroy());

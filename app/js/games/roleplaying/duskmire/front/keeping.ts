@@ -56,7 +56,8 @@ export class Keeping {
 
   /** Who goes on, as the title tells. */
   get latest(): string {
-    return this.saves.newest?.name ?? '';
+    const waiting = this.bookmark.waiting('auto');
+    return waiting ? nameOf(waiting.hero) : (this.saves.newest?.name ?? '');
   }
 
   async save(): Promise<void> {
