@@ -219,13 +219,14 @@ export class Hud {
 
   private drawUsable(pen: Pen, game: Game, { key, showsHints, torch }: Seen): void {
     const { W, H, s } = this;
-    let y = H * 0.66;
+    const hints = showsHints ? hintsFor(game, torch).slice(0, 2) : [];
+    const floor = this.hintBox(pen)?.top ?? H;
+    let y = Math.min(H * 0.66, floor - ((game.usable ? 28 : 0) + 26 * hints.length + 4) * s);
     if (game.usable) {
       hudLabel(pen, game.usable.label, key('use'), W / 2, y, s);
       y += 28 * s;
     }
-    if (!showsHints) return;
-    for (const [action, text] of hintsFor(game, torch).slice(0, 2)) {
+    for (const [action, text] of hints) {
       pen.globalAlpha = 0.85;
       hudLabel(pen, text, key(action), W / 2, y, s * 0.92);
       pen.globalAlpha = 1;
@@ -446,16 +447,24 @@ export class Hud {
       pen.fillRect(W / 2 - 60 * s, H * 0.2 + 38 * s, 120 * s, Math.max(1, s));
       pen.globalAlpha = 1;
     }
-    if (!hint) return;
+    const box = this.hintBox(pen);
+    if (!hint || !box) return;
+    const { w, h } = box;
+    pen.globalAlpha = Math.min(1, hint.t * 3, (16 - hint.t) * 1.5);
+    drawPlate(pen, W / 2 - w / 2, box.top, w, h, 0.88);
+    pen.fillStyle = '#f0e4b0';
+    wrap(pen, hint.text, W / 2, box.top + 8 * s, w - 24 * s, 17 * s);
+    pen.globalAlpha = 1;
+  }
+
+  /** Where the lesson of the moment lies, if there is one; what F does is told above it. */
+  private hintBox(pen: Pen): { w: number; h: number; top: number } | undefined {
+    const { W, H, s, hint } = this;
+    if (!hint) return undefined;
     pen.font = font(12 * s);
     const w = Math.min(W - 420 * s > 300 * s ? 460 * s : W * 0.6, W * 0.6);
-    const lines = countLines(pen, hint.text, w - 24 * s);
-    const h = (14 + lines * 17) * s;
-    pen.globalAlpha = Math.min(1, hint.t * 3, (16 - hint.t) * 1.5);
-    drawPlate(pen, W / 2 - w / 2, H - h - 78 * s, w, h, 0.88);
-    pen.fillStyle = '#f0e4b0';
-    wrap(pen, hint.text, W / 2, H - h - 70 * s, w - 24 * s, 17 * s);
-    pen.globalAlpha = 1;
+    const h = (14 + countLines(pen, hint.text, w - 24 * s) * 17) * s;
+    return { w, h, top: H - h - 78 * s };
   }
 
   /** What people say, over their heads. */
