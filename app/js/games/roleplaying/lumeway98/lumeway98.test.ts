@@ -7,6 +7,7 @@ import { GLENDOR, GLENDOR_TIERS } from './data/encounters.ts';
 import { CHATS } from './data/extras.ts';
 import { FOLK } from './data/folk.ts';
 import { LOOKS } from './data/looks.ts';
+import { PUZZLES } from './data/puzzles.ts';
 import { QUESTS } from './data/quests.ts';
 import { heartOf } from './data/talks/hearts.ts';
 import { fightOut } from './rules/auto.ts';
@@ -104,6 +105,10 @@ test('whoever and whatever stands on a map has words, and every word leads somew
     for (const target of targets)
       if (target && target !== 'nothing' && !nodes[target]) missing.push(`${id} -> ${target}`);
   }
+  for (const { entities } of Object.values(MAPS))
+    for (const { type, id } of entities)
+      if (type === 'switch' && !entities.some((one) => one.type === 'doc' && one.id === PUZZLES[id]!.hint))
+        missing.push(`${id}: nothing here tells how it is done`);
   expect(missing).toEqual([]);
   expect([Object.keys(CHARS).length, Object.keys(CONES).length]).toEqual([42, 125]);
 });

@@ -8,6 +8,7 @@ import { Words } from '#kits/games/words.ts';
 import type { Invitation } from '#shell/neighbours/orvanet.ts';
 import { TitleScene } from './art/title.ts';
 import { DOCS } from './data/docs.ts';
+import { PUZZLES } from './data/puzzles.ts';
 import { QUESTS } from './data/quests.ts';
 import type { Battle } from './rules/battle.ts';
 import { beginDay, countErrand } from './rules/extras.ts';
@@ -492,6 +493,12 @@ export class UI {
         const { title, text } = DOCS[event.id]!;
         this.play('doc');
         void this.panels.message(text, title);
+        return;
+      }
+      case 'puzzle': {
+        const { name, about, hint } = PUZZLES[event.id]!;
+        this.play('doc');
+        void this.panels.message(`${about}\n\nОб этом здесь же: «${DOCS[hint]!.title}».`, name);
         return;
       }
       case 'fight':

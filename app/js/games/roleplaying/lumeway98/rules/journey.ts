@@ -32,6 +32,7 @@ export type JourneyEvent =
   | { kind: 'map'; map: string }
   | { kind: 'talk' }
   | { kind: 'doc'; id: string }
+  | { kind: 'puzzle'; id: string }
   | { kind: 'fight'; battle: Battle; encounter: string; bg: string; music: string; boss: boolean }
   | { kind: 'quest'; id: string; isDone: boolean; isNew: boolean }
   | { kind: 'join'; who: string }
@@ -88,6 +89,7 @@ export class Journey {
       tell: (text) => this.tell(text),
       sound: (name) => void this.events.push({ kind: 'sound', name }),
       do: (deed) => this.do(deed),
+      meet: (id) => void this.events.push({ kind: 'puzzle', id }),
     });
     if (game.state.map) this.resume();
     else this.begin();
@@ -365,7 +367,6 @@ export class Journey {
       state.met.push(`anchor:${state.map}`);
       this.game.addTrailExp(20);
     }
-    state.flags.home_set = 1;
     state.met = [...state.met.filter((one) => !one.startsWith('home:')), `home:${state.map}`];
     this.events.push({ kind: 'sound', name: 'tea' });
     this.tell('Горячий чай. Отряд отдохнул.');

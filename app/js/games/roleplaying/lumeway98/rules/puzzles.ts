@@ -7,6 +7,8 @@ interface Report {
   tell(text: string): void;
   sound(name: string): void;
   do(deed: string): void;
+  /** Somebody tries this one for the first time. */
+  meet(puzzle: string): void;
 }
 
 /** Suitcases, valves, signals and candles: how each stands, and whether all stand as they should. */
@@ -34,6 +36,10 @@ export class Puzzles {
     const puzzle = PUZZLES[entity.id]!;
     if (this.isSolved(entity.id)) return false;
     const { flags } = this.game.state;
+    if (!flags[`tried_${entity.id}`]) {
+      flags[`tried_${entity.id}`] = 1;
+      this.report.meet(entity.id);
+    }
     const at = Number(entity.args[0] ?? entity.at);
     const now = this.stateOf(entity.id);
     if (puzzle.kind === 'order') {
