@@ -231,7 +231,7 @@ export class UI {
       const happening: Happening = tell(this, event);
       if (happening.note) this.toast(happening.note, event.bad ?? happening.bad);
       if (happening.sound) this.sound.play(happening.sound);
-      if (happening.ask) this.questions.add(happening.ask);
+      if (happening.ask) this.questions.add(happening.ask, event);
     }
   }
 
@@ -285,7 +285,7 @@ export class UI {
   /** Escape closes what lies on top, and at last opens the pause. */
   back(): void {
     if (this.questions.ask) this.questions.answer(false);
-    else if (this.pie.open) this.pie.open = false;
+    else if (this.pie.open) this.pie.back();
     else if (this.live.closeTop()) this.repaint();
     else if (this.page) this.toggle('');
     else this.menus.pause();
@@ -452,13 +452,19 @@ export class UI {
   }
 
   savedView() {
-    return { ...this.sight.saved(), selected: this.selected?.id ?? -1, lesson: this.lesson.at };
+    const { sight, selected, lesson, questions } = this;
+    return { ...sight.saved(), selected: selected?.id ?? -1, lesson: lesson.at, asked: questions.events };
   }
   restoreView(view: Partial<ReturnType<UI['savedView']>>): void {
     this.sight.restore(view);
     if (view.lesson !== undefined) this.lesson.at = view.lesson;
     const sim = this.game.world.dollhome[view.selected ?? -1];
     if (sim && !sim.free) this.selected = sim;
+    // What somebody was asked when he left is asked once more.
+    for (const event of view.asked ?? []) {
+      const { ask } = tell(this, event);
+      if (ask) this.questions.add(ask, event);
+    }
     this.repaint();
   }
 

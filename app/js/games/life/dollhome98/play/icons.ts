@@ -80,8 +80,6 @@ cut|1 r 1 9 14 5 2 r 1 11 14 1 1 r 1 3 3 6 0 r 3 5 1 1
 roof|1 p 8 2 15 9 1 9 2 l 8 4 3 9 l 8 4 13 9
 save|1 r 2 2 12 12 0 r 5 2 5 4 2 r 4 8 8 6
 question|1 l 5 5 5 3 8 2 11 4 11 6 8 8 8 10 l 6 5 6 3 r 7 12 2 2 r 10 3 2 3 r 7 8 2 2
-plus|1 r 7 2 2 12 r 2 7 12 2
-minus|1 r 2 7 12 2
 `;
 
 type Grid = Uint8Array;

@@ -28,7 +28,7 @@ const TASKS: readonly Task[] = [
     title: 'Требуется завтрак',
     text: 'В доме яйцо и желающие. Щелчок по плите, «Готовить…». Опыт не спрашиваем.',
     base: 'stove',
-    isDone: ({ game }) => isTold(game.world, ({ ad }) => ad === 'cook_meal'),
+    isDone: ({ game }) => isTold(game.world, ({ ad }) => ad === 'cook_meal' || ad === 'eat_egg'),
   },
   {
     title: 'Найдены желания',

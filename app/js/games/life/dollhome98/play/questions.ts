@@ -1,3 +1,4 @@
+import type { WorldEvent } from '../rules/types.ts';
 import type { UI } from '../ui.ts';
 import { isIn, type Zone } from './board.ts';
 import { glass, type Pen, plate, wrap, write } from './kit.ts';
@@ -17,26 +18,30 @@ export interface Ask {
 
 /** Questions with two answers: the next one waits for its turn. */
 export class Questions {
-  ask: Ask | null = null;
-  private readonly asks: Ask[] = [];
+  private readonly asks: (Ask & { event?: WorldEvent | undefined })[] = [];
   private readonly ui: UI;
 
   constructor(ui: UI) {
     this.ui = ui;
   }
 
-  add(ask: Ask): void {
-    if (this.ask) this.asks.push(ask);
-    else this.ask = ask;
+  get ask(): Ask | null {
+    return this.asks[0] ?? null;
+  }
+  /** What has raised those that are not answered yet: a record keeps it. */
+  get events(): WorldEvent[] {
+    return this.asks.flatMap(({ event }) => event ?? []);
+  }
+
+  add(ask: Ask, event?: WorldEvent): void {
+    this.asks.push({ ...ask, event });
     this.ui.repaint();
   }
   clear(): void {
-    this.ask = null;
     this.asks.length = 0;
   }
   answer(isYes: boolean): void {
-    const { ask } = this;
-    this.ask = this.asks.shift() ?? null;
+    const ask = this.asks.shift();
     if (isYes) ask?.run();
     else ask?.cancel?.();
     this.ui.sound.play('tick');

@@ -24,6 +24,8 @@ export class TownSaves extends LargeSaves<SaveFile> {
   /** What the game writes over next is read before: a page that is being closed gets no answer any more. */
   private ahead: { slot: Slot; data: SaveFile | undefined } | undefined;
   private writing: Promise<unknown>;
+  /** The moment that is being written: whoever leaves is kept twice, by the menu and by the window. */
+  private now: { data: SaveFile; isKept: Promise<boolean> } | undefined;
 
   constructor() {
     super('dollhome98', { slots: SLOTS, check: isFile });
@@ -35,7 +37,13 @@ export class TownSaves extends LargeSaves<SaveFile> {
   }
   /** The game's own saves take turns in three places. */
   override auto(data: SaveFile, name = '', picture?: string): Promise<boolean> {
-    return this.write(() => nextAuto(this.list), name, data, picture);
+    if (this.now?.data === data) return this.now.isKept;
+    const isKept = this.write(() => nextAuto(this.list), name, data, picture);
+    this.now = { data, isKept };
+    void isKept.then(() => {
+      if (this.now?.data === data) this.now = undefined;
+    });
+    return isKept;
   }
 
   /** One after the other; what stood there becomes the backup. If it cannot be read, the old backup stays. */
@@ -73,9 +81,13 @@ export class TownSaves extends LargeSaves<SaveFile> {
     return true;
   }
 
+  /** Nothing is being read or written any more. */
+  get settled(): Promise<unknown> {
+    return this.writing;
+  }
   /** A record that was begun while the window closed is still written. */
   override async close(): Promise<void> {
-    await this.writing;
+    for (let last: unknown; last !== this.writing; await last) last = this.writing;
     await Promise.all([super.close(), this.backups.close()]);
   }
 }
@@ -98,8 +110,9 @@ export class Records {
     ui.stage.life.onEnd(() => void this.saves.close());
   }
 
+  /** The list is known, with what was just left. */
   get ready(): Promise<unknown> {
-    return this.saves.ready;
+    return this.saves.settled;
   }
   get list(): Save[] {
     return this.saves.list.filter(({ slot }) => !String(slot).includes('unreadable'));
@@ -128,7 +141,8 @@ export class Records {
   private open(data: SaveFile): void {
     const { ui, newest } = this;
     try {
-      ui.resume(apply(ui.game, data).view);
+      // A copy: the town lives on, and the record may still have to be written.
+      ui.resume(apply(ui.game, structuredClone(data)).view);
       ui.toast(`Загружено: ${this.name}. Пробел: продолжить`);
     } catch {
       // It is read once more, with the backup, and told.

@@ -16,7 +16,6 @@ export const METRICS = {
   roofPitch: 0.62,
   roofOver: 0.9,
   /** Up to this step of the zoom houses are cut open. */
-  activeZoom: 1,
 } as const;
 
 /** Facings 0 to 3 as steps over the ground; at yaw 0 one looks along +z, and +x lies on the left. */

@@ -119,6 +119,10 @@ const spied = [
 /** Who has less than this in him eats what he has cooked. */
 const HUNGRY = 80;
 
+const sound = (world: World, { x, z }: Sim, name: string): void => {
+  post(world, 'sound', '', { name, x, z });
+};
+
 export const deeds: Readonly<Record<string, Deed>> = {
   // Kitchen.
   '!egg': (world, sim) => {
@@ -134,6 +138,7 @@ export const deeds: Readonly<Record<string, Deed>> = {
   '!cook': (world, sim, act) => {
     const lot = lotOf(world, act)!;
     const answer = Food.startCooking(world, sim, act, lot, itemOf(world, act)!);
+    if (answer === true) sound(world, sim, 'match');
     if (answer === 'Загорелось!') {
       bubble(sim, 'fire', 8);
       return answer.toLowerCase();
@@ -188,7 +193,8 @@ export const deeds: Readonly<Record<string, Deed>> = {
     else note(world, sim, 'Под подушками пуговица. Она уже ничья');
   },
   '>scrap': (world, sim) => void Econ.give(world, sim, Econ.item('oddity', 'scrap', { v: 12, at: nowOf(world) })),
-  '>flush': (world, _sim, act) => {
+  '>flush': (world, sim, act) => {
+    sound(world, sim, 'flush');
     if (itemOf(world, act)?.up?.includes('selfclean')) return;
     const { dirt } = Upkeep.upkeepOf(lotOf(world, act)!);
     dirt[act.item] = (dirt[act.item] ?? 0) + 1;
@@ -338,9 +344,8 @@ export const deeds: Readonly<Record<string, Deed>> = {
     return pupil.school.hwDone >= 40 ? Jobs.homeworkDone(world, pupil) : false;
   },
   // Telephone.
-  '!ring': (world, sim) => {
-    post(world, 'sound', '', { name: 'dial', x: sim.x, z: sim.z });
-  },
+  '!ring': (world, sim) => sound(world, sim, 'dial'),
+  '!online': (world, sim) => sound(world, sim, 'modem'),
   '>called': (world, sim, act) => {
     const friend = world.dollhome[act.with];
     if (!friend) return;

@@ -2,7 +2,6 @@ import { KINDS } from '../tables/objects.ts';
 import { METRICS, WAYS } from './core.ts';
 import type { Cut, Floor, House, Item, Point, Stair, Wall } from './types.ts';
 
-export const FORMAT = 1;
 export const FLAG_DIM = 32;
 export const FLAG_HIDDEN = 64;
 export const FLAG_CUT = 128;
@@ -228,35 +227,6 @@ export function itemFlags(h: House, item: Item, view?: HouseView | null): number
   }
   return flags;
 }
-
-export const toFile = (h: House) => ({
-  format: FORMAT,
-  w: h.w,
-  d: h.d,
-  lift: h.lift,
-  styles: h.styles,
-  paints: h.paints,
-  roof: h.roof,
-  lamps: h.lamps.map(({ floor, x, z, power, color }) => [floor, x, z, power, color]),
-  stairs: h.stairs.map(({ floor, x, z, dir, width }) => [floor, x, z, dir, width]),
-  items: h.items.map(({ kind, floor, seg, x, z, facing, outdoor }) =>
-    seg
-      ? { kind, floor, seg: [seg.x0, seg.z0, seg.x1, seg.z1] }
-      : { kind, floor, x, z, facing, outdoor: outdoor ?? false },
-  ),
-  floors: h.floors.map(({ walls, paint }) => ({
-    walls: [...walls.values()].map(({ x0, z0, x1, z1, a, b, cut }) => [
-      x0,
-      z0,
-      x1,
-      z1,
-      a,
-      b,
-      cut ? [cut.kind, cut.y0, cut.y1, cut.glass ? 1 : 0] : 0,
-    ]),
-    paint: [...paint].map((code) => String.fromCharCode(32 + code)).join(''),
-  })),
-});
 
 /** How many tiles an item covers as it stands. */
 export const footprint = ({ kind, facing }: Pick<Item, 'kind' | 'facing'>): [w: number, d: number] => {

@@ -79,7 +79,6 @@ export function createSim(id: number, name: string, surname: string, age: Age, l
     path: [],
     wp: 0,
     trip: null,
-    reserved: -1,
     car: null,
     ride: null,
     seat: null,

@@ -22,7 +22,16 @@ import {
   type Stored,
   type World,
 } from './types.ts';
-import { type Chore, tasks as choresOf, clearChore, giveBack, mopSpot, repaired, takeAway } from './upkeep.ts';
+import {
+  type Chore,
+  tasks as choresOf,
+  clearChore,
+  enjoyOrder,
+  giveBack,
+  mopSpot,
+  repaired,
+  takeAway,
+} from './upkeep.ts';
 
 const DUTY_LIMIT = 300;
 const PATROL = 70;
@@ -546,6 +555,7 @@ function taskDone(world: World, sim: Sim, task: DutyTask): void {
   if (task.kind === 'clean') {
     const [chore = '', x, z, f] = task.a.split(':');
     clearChore(lot, chore, Number(x), { tx: Number(x), tz: Number(z), floor: Number(f) });
+    enjoyOrder(world, lot);
     duty.paid++;
   } else if (task.kind === 'repair') {
     repaired(world, sim, lot, lot.house.items[index]!);

@@ -376,7 +376,6 @@ export const atRest = () =>
 export function toBusiness(world: World, sim: Sim): void {
   if (!sim.live) return;
   sim.live = false;
-  sim.reserved = -1;
   sim.seatW = 0;
   if (sim.seat) [sim.x, sim.z] = [sim.seat.backX, sim.seat.backZ];
   sim.seat = null;
@@ -590,7 +589,6 @@ function startCar(world: World, sim: Sim, drive: Drive): void {
   sim.path = [];
   sim.trip = null;
   sim.goal = null;
-  sim.reserved = -1;
 }
 
 /** Cars keep their distance to whoever drives before them on the same lane. */

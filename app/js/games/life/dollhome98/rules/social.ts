@@ -217,6 +217,7 @@ export function marry(world: World, rel: Record, a: Sim, b: Sim): void {
   const [proposer, second] = rel.by === b.id ? [b, a] : [a, b];
   if (proposer.surname) second.surname = surnameFor(proposer, second);
   for (const one of [a, b]) addMood(world, one, 'honeymoon');
+  post(world, 'sound', '', { name: 'claps', x: a.x, z: a.z });
   const newcomer = [a, b].find(({ free }) => free);
   if (newcomer) {
     const spouse = newcomer === a ? b : a;

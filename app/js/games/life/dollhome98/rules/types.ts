@@ -409,7 +409,6 @@ export interface Sim {
   path: Waypoint[];
   wp: number;
   trip: { points: Point[]; i: number } | null;
-  reserved: number;
   car: Car | null;
   ride: string | null;
   seat: { x: number; z: number; backX: number; backZ: number; y: number; yaw: number; item: Item } | null;

@@ -2,6 +2,7 @@ import { KINDS } from '../tables/objects.ts';
 import { clamp, lower, roll } from './core.ts';
 import type { Option } from './econ.ts';
 import * as House from './house.ts';
+import { addMood } from './moods.ts';
 import { adAct } from './queue.ts';
 import { placesOf } from './sim.ts';
 import { bump, hasPerk, level, mark, stat } from './stats.ts';
@@ -212,9 +213,16 @@ export function choreDone(world: World, sim: Sim, act: Act, chore: string): void
   const lot = world.lots[act.lot] ?? sim.home;
   if (!lot) return;
   clearChore(lot, chore, act.item, act.spot);
+  enjoyOrder(world, lot);
   bump(sim, 'chores');
   mark(sim, 'chore');
   stat(sim, 'chores');
+}
+
+/** With the last chore the house is clean, and whoever is in sees it. */
+export function enjoyOrder(world: World, lot: Lot): void {
+  if (tasks(world, lot).length > 0) return;
+  for (const sim of world.family) if (sim.lot === lot && !sim.inside) addMood(world, sim, 'cleanHome');
 }
 
 export const repairMins = (sim: Sim): number =>

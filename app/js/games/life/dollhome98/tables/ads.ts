@@ -102,8 +102,8 @@ stereo_dance|Танцевать|stereo|25 dance fun+34 energy-8 hygiene-6 ~music
 party_dance|Танцевать, как будто гости ушли|stereo|25 dance2 fun+36 energy-8 ~music|w=1 icon=note skill=dance:1:0
 radio_static|Слушать помехи|stereo|15 think fun+10|traits=genius/neurotic w=1 icon=note
 computer_play|Играть на компьютере|computer|50 type fun+46 +sit|w=4 age=child icon=pc
-computer_chat|Переписываться с незнакомыми|computer|35 type social+26 fun+8 +sit|w=2 age=teen icon=talk
-job_find|Искать работу|computer|6 type +sit >jobFind|player age=teen icon=job
+computer_chat|Переписываться с незнакомыми|computer|35 type !online social+26 fun+8 +sit|w=2 age=teen icon=talk
+job_find|Искать работу|computer|6 type !online +sit >jobFind|player age=teen icon=job
 job_home|Работать на дому|computer|60 type fun-10 +sit >jobHome|player age=teen icon=job
 write_novel|Писать роман|computer|90 type fun+6 +sit ~write|player age=teen icon=pen skill=writing:1:0
 write_practice|Писать письма в редакцию|computer|40 type fun+10 +sit|w=2 age=teen icon=pen skill=writing:.9:0

@@ -66,7 +66,6 @@ brokenToilet|Унитаз засорён|-16|0|cureAd=repair icon=wc|Единс�
 brokenThings|Всё ломается|-10|0|cureAd=repair icon=wrench|Сломалось то, чем чинят.
 flood|Потоп|-14|0|icon=drop|Ковёр плавает лучше хозяина.
 cleanHome|Чистый дом|10|400|icon=broom|Дышать можно. Трогать страшно.
-nicePlace|Красивая комната|10|0|icon=chair|Диван согласен.
 fire|Пожар!|-50|0|icon=fire|СРОЧНО. Подробности горят.
 burn|Ожог|-14|300|icon=fire|Плита извинилась искрой.
 robbed|Обокрали|-30|1440|icon=mask|Вынесли самое дорогое и самое нелепое.

@@ -20,8 +20,6 @@ export interface Kind {
   light: number;
   isFlat: boolean;
   isHung: boolean;
-  /** Grows out of doors, with a crown that a path may pass under. */
-  isTree: boolean;
 }
 
 /** Id, name, base, size, price, shape, colours, marks, and what the small ad said. */
@@ -185,7 +183,7 @@ hydrant|Гидрант|hydrant|1 1|90|hydrant|#c03a30 #d8d8dc|out|Собаки �
 doghouse|Будка|doghouse|1 1|60|doghouse|#a8683c #8a3a2c|out|Сдаётся. Без собаки.
 tomb|Камень памятный|tomb|1 1|80|tombstone|#a8a8a0 #8a8a82|out|«Был прав. Теперь уж что».
 boat|Лодка|boat|1 2|240|boat|#c8d0d4 #3a6a9a|out|Сухая, поэтому продаём.
-umbrella|Зонт пляжный|umbrella|2 2|45|beach_umbrella|#d84a3c #f4f0e4|out,tree|Под ним спорят, чья тень.
+umbrella|Зонт пляжный|umbrella|2 2|45|beach_umbrella|#d84a3c #f4f0e4|out|Под ним спорят, чья тень.
 lifeguard|Вышка спасателя|lifeguard|2 2|280|lifeguard|#e0dcc8 #c83a30|out|Видно всех, кто не тонет.
 lighthouse|Маяк|lighthouse|3 3|5000|lighthouse|#f0ece0 #c03a30|out,light=2|Мигает азбукой: «поужинал».
 well|Колодец|well|1 1|210|well|#8a8a82 #7a5030|out|Эхо отвечает вежливее людей.
@@ -194,13 +192,13 @@ flowerbed|Клумба|flowerbed|1 1|30|flowerbed|#c85a70 #e0b040|out|Не рв�
 sunflowers|Подсолнухи|flowerbed|1 1|25|sunflowers|#e8b830 #5a8a3c|out|Отвернулись от соседей.
 m_bush|Куст|tree|1 1|20|bush|#4a8a40 #4a8a40|out|В нём кто-то живёт.
 m_rose|Розовый куст|tree|1 1|45|bush_rose|#d05068 #4a8a40|out|Колется по делу.
-m_tree|Дуб|tree|1 1|160|tree_oak|#6a4a30 #4a8a3a|out,tree|Сидел в тени весь совет.
-m_maple|Клён|tree|1 1|150|tree_maple|#6a4a30 #b8642c|out,tree|Желтеет раньше срока, нервный.
-m_birch|Берёза|tree|1 1|130|tree_birch|#e8e4dc #7aa848|out,tree|Светлая личность.
-m_pine|Сосна|tree|1 1|120|tree_pine|#5a4030 #2f6a44|out,tree|Иголки круглый год.
-m_willow|Ива|tree|1 1|180|tree_willow|#6a5038 #7aa050|out,tree|Плачет. Не спрашивайте.
-m_apple|Яблоня|tree|1 1|170|tree_apple|#6a4a30 #5a9a40|out,tree|Яблоки у соседей вкуснее.
-m_palm|Пальма в кадке|tree|1 1|240|tree_palm|#8a6a44 #4a9a50|out,tree|Думает, что это юг.
+m_tree|Дуб|tree|1 1|160|tree_oak|#6a4a30 #4a8a3a|out|Сидел в тени весь совет.
+m_maple|Клён|tree|1 1|150|tree_maple|#6a4a30 #b8642c|out|Желтеет раньше срока, нервный.
+m_birch|Берёза|tree|1 1|130|tree_birch|#e8e4dc #7aa848|out|Светлая личность.
+m_pine|Сосна|tree|1 1|120|tree_pine|#5a4030 #2f6a44|out|Иголки круглый год.
+m_willow|Ива|tree|1 1|180|tree_willow|#6a5038 #7aa050|out|Плачет. Не спрашивайте.
+m_apple|Яблоня|tree|1 1|170|tree_apple|#6a4a30 #5a9a40|out|Яблоки у соседей вкуснее.
+m_palm|Пальма в кадке|tree|1 1|240|tree_palm|#8a6a44 #4a9a50|out|Думает, что это юг.
 rock|Камень|rock|1 1|10|rock|#8a8a84 #8a8a84|out|Лежит.
 car_red|Автомобиль красный|car|2 1|4200|car_sedan|#b8342c #e8e8e8|out|Заводится с третьей молитвы.
 car_blue|Автомобиль синий|car|2 1|3900|car_sedan|#345f9c #e8e8e8|out|Одна хозяйка, три столба.
@@ -232,7 +230,6 @@ const kindOf = ([id, name, base, size, price, shape, cols, marks, ad]: string[])
     light: Number(mark('light') ?? 0),
     isFlat: is('flat'),
     isHung: is('hung'),
-    isTree: is('tree'),
   };
 };
 
