@@ -11,6 +11,7 @@ import { idleInput, type Terrain, Vehicle } from './drive/vehicle.ts';
 import { startEvent } from './festival/contest.ts';
 import { EVENTS } from './festival/events.ts';
 import { giveCar } from './festival/progress.ts';
+import { Arrival } from './front/arrival.ts';
 import { UI } from './front/ui.ts';
 import { bannerHeight } from './scene/pieces.ts';
 import { hangOf } from './scene/rails.ts';
@@ -228,6 +229,43 @@ test('somebody begins a new game, drives off and comes back', () => {
   press('Enter');
   press('Enter');
   expect([ui.game!.profile.credits, ui.shelf.load(0)?.credits]).toEqual([5000, 77_777]);
+  // A restless one leaves before the line, right behind it, and from the table: what he has won is his.
+  vi.spyOn(ui.painter, 'draw').mockReturnValue();
+  vi.spyOn(Arrival.prototype, 'share').mockReturnValue(undefined);
+  const chance = rng(98);
+  const toTitle = (isAsked: boolean) => {
+    press('Escape');
+    click('В главное меню');
+    if (isAsked) click('Да');
+  };
+  for (const { id, band } of EVENTS.filter((_, at) => at % 3 === 0)) {
+    const { credits } = Object.assign(ui.game!.profile, { band });
+    const moment = Math.floor(chance() * 3);
+    const start = () => Object.assign(startEvent(ui.game!, id, { isLent: true })!, { state: 'race' });
+    if (moment === 0) {
+      start();
+      toTitle(true);
+      click('Продолжить');
+      expect([ui.game!.race, ui.game!.profile.credits]).toEqual([null, credits]);
+    }
+    const race = start();
+    const { x, z, tx, tz } = race.route.point(race.finishS);
+    race.nextCheck = race.checkS.length - 1;
+    ui.game!.veh.place(x, z, Math.atan2(tx, -tz), ui.city.world);
+    run(0.1);
+    expect(race.finished).toBe(true);
+    if (moment === 2) {
+      run(3);
+      click('Дальше');
+      while (ui.menus.top) press('Escape');
+    }
+    const won = ui.game!.profile.credits;
+    expect([id, won > credits, loadProfile()!.credits]).toEqual([id, true, won]);
+    toTitle(false);
+    click('Продолжить');
+    expect([ui.game!.race, ui.game!.profile.results[id]!.place, ui.game!.profile.credits]).toEqual([null, 1, won]);
+  }
   end();
+  vi.restoreAllMocks();
   localStorage.clear();
 });

@@ -1,7 +1,7 @@
 // Drives every event as a player would, in the whole game, with traffic, dents and a look back now and then:
 //   node tools/matches.mjs app/js/games/racing/apexia/bot/season.ts --matches 27 --from 0 --level 1
 // Each match is one event, in the best car that it lets in; `--level` is the difficulty.
-import { OWN } from '../cars/catalogue.ts';
+import { type Car, OWN } from '../cars/catalogue.ts';
 import { spec, summary } from '../cars/specs.ts';
 import { Game } from '../drive/game.ts';
 import { entryOf, newProfile } from '../drive/profile.ts';
@@ -36,20 +36,21 @@ export function festivalGame(world: World, diff: number): Game {
   return game;
 }
 
-/** The quickest car that an event lets in, on its own course. */
-function fitting({ pi, type, via, laps }: EventDef): string {
+/** The quickest car that an event lets in, on its own course; nothing when there is none. */
+export function fitting({ pi, type, via, laps }: EventDef, among: readonly Car[] = OWN): string | undefined {
   const route = Route.fromVia(riga(), via, laps > 0, { isLoose: type === 'dirt' });
-  const times = OWN.map(({ id, dt }) => ({ id, own: spec(id), slip: type === 'dirt' && dt !== 'awd' ? 1.3 : 1 }))
+  const times = among
+    .map(({ id, dt }) => ({ id, own: spec(id), slip: type === 'dirt' && dt !== 'awd' ? 1.3 : 1 }))
     .filter(({ own }) => summary(own).pi <= pi && summary(own).pi > pi * 0.6)
     .map(({ id, own, slip }) => ({ id, time: estimate(route, own, 0) * slip }));
-  return times.toSorted((one, other) => one.time - other.time)[0]!.id;
+  return times.toSorted((one, other) => one.time - other.time)[0]?.id;
 }
 
 export interface Manner {
   /** How much of his tyres he uses. */
   grip: number;
-  /** In a car of his own that suits the event, or in the one that is lent. */
-  hasOwn?: boolean;
+  /** In the one that is lent, in that in which he sits, or in the best there is, which is given to him. */
+  car?: 'lent' | 'own' | 'best';
   /** How often he winds back on the way, for nothing. */
   rewinds?: number;
   /** And how often because something went wrong, as everybody does. */
@@ -57,13 +58,13 @@ export interface Manner {
 }
 
 /** One event, from the grid to the line. */
-export function driveEvent(game: Game, id: string, { grip, hasOwn, rewinds = 0, mends = 0 }: Manner): Drive {
-  if (hasOwn) {
-    const own = entryOf(fitting(EVENT[id]!), game.profile.nextUid++);
+export function driveEvent(game: Game, id: string, { grip, car = 'lent', rewinds = 0, mends = 0 }: Manner): Drive {
+  if (car === 'best') {
+    const own = entryOf(fitting(EVENT[id]!)!, game.profile.nextUid++);
     game.profile.cars.push(own);
     game.setCar(own.uid);
   }
-  startEvent(game, id, { isLent: !hasOwn });
+  startEvent(game, id, { isLent: car === 'lent' });
   const race = game.race!;
   const racer = new Racer(race, game.veh, grip);
   let [resets, hits, lost, wound, mended, best] = [0, 0, 0, 0, 0, race.pProg];
@@ -118,7 +119,7 @@ export function playMatch(seed: number, level: number): Drive {
   const { id } = EVENTS[seed % EVENTS.length]!;
   const tries: Drive[] = [];
   for (const grip of [0.7, 0.6, 0.64]) {
-    const drive = driveEvent(festivalGame(riga(), level), id, { grip, hasOwn: true, mends: 3 });
+    const drive = driveEvent(festivalGame(riga(), level), id, { grip, car: 'best', mends: 3 });
     tries.push(drive);
     if (drive.place === 1) break;
   }

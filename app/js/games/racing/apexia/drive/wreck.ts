@@ -141,7 +141,6 @@ export class Damage implements DamageModel {
   readonly amt = new Float32Array(PARTS.length);
   readonly st = new Uint8Array(PARTS.length);
   hang = { bumperF: 1, bumperR: -1 };
-  crack: { x: number; y: number } | null = null;
   bend = [0, 0, 0, 0];
   toeRaw = [0, 0, 0, 0];
   flat = [0, 0, 0, 0];
@@ -183,7 +182,6 @@ export class Damage implements DamageModel {
     this.amt.fill(0);
     this.st.fill(0);
     this.hang = { bumperF: 1, bumperR: -1 };
-    this.crack = null;
     for (const list of [this.bend, this.toeRaw, this.flat, this.zone]) list.fill(0);
     this.burnt = false;
   }
@@ -308,7 +306,6 @@ export class Damage implements DamageModel {
     this.st[at] = state;
     const part = this.lay[name]!;
     const [x, y, z] = [0, 1, 2].map((axis) => (part.a[axis]! + part.b[axis]!) / 2) as [number, number, number];
-    if (name === 'glassF') this.crack ??= { x, y };
     if (!isReplay)
       this.out.push({ t: 'part', part: name, state, x, y, z, torn: state === 2 && !name.startsWith('glass') });
   }

@@ -38,6 +38,8 @@ export const openEvents = (profile: Profile): readonly EventDef[] =>
 export const mayEnter = (game: Pick<Game, 'entry' | 'veh'>, ev: EventDef): boolean =>
   !game.entry.lent && summary(game.veh.spec).pi <= ev.pi;
 
+/** What somebody gets who drives for others: of the prize, and of the points for a wristband. */
+export const LENT = { prize: 0.6, points: 0.7 } as const;
 /** What a place is worth, as a share of the prize. */
 export const shareOf = (place: number): number => [1, 0.6, 0.4, 0.25, 0.15][place - 1] ?? 0.1;
 /** Whoever comes in something weaker than the others is paid for his courage, too. */
@@ -115,7 +117,7 @@ export function settle(game: Game): Outcome {
   const known = profile.results[ev.id];
   const share = shareOf(place);
   const brave = game.isLent ? 0 : courage(ev, summary(game.veh.spec).pi);
-  // Who has won before still gets something, and who drives for others gets half.
+  // Who has won before still gets something.
   const again = known && known.place === 1 ? 0.5 : 1;
   const harder = [0.85, 1, 1.25][race.diff]!;
   const cr =
@@ -125,7 +127,7 @@ export function settle(game: Game): Outcome {
         (1 + brave) *
         again *
         harder *
-        (game.isLent ? 0.6 : 1) *
+        (game.isLent ? LENT.prize : 1) *
         (hasPerk(profile, 'prize') ? 1.15 : 1)) /
         10,
     ) * 10;
@@ -136,7 +138,8 @@ export function settle(game: Game): Outcome {
       (hasPerk(profile, 'notebook') ? 1.15 : 1),
   );
   const duel = ev.special === 'train' || ev.special === 'plane';
-  const points = duel && place > 1 ? 30 : (PLACE_POINTS[place - 1] ?? 5);
+  const full = duel && place > 1 ? 30 : (PLACE_POINTS[place - 1] ?? 5);
+  const points = Math.round(full * (game.isLent ? LENT.points : 1));
   const isBest = !known || place < known.place || (place === known.place && race.finishTime < known.time);
   const result: Result = {
     place: Math.min(place, known?.place ?? 99),

@@ -9,7 +9,7 @@ import { newProfile } from '../drive/profile.ts';
 import { idleInput } from '../drive/vehicle.ts';
 import { Damage } from '../drive/wreck.ts';
 import { Tram } from '../traffic/tram.ts';
-import { leaveEvent, settle, startEvent } from './contest.ts';
+import { isOpen, leaveEvent, mayEnter, settle, startEvent } from './contest.ts';
 import { EVENTS, TYPES } from './events.ts';
 import { BANDS } from './growth.ts';
 import { addXp, buyCar, carValue, collectBoard, fastTravelCost, rideTo, sellCar } from './progress.ts';
@@ -56,7 +56,7 @@ test('without money and with a burnt car, somebody wins the first race, though h
   (game.veh.dmg as Damage).burnt = true;
   const { place, resets } = driveEvent(game, 'prologue', { grip: 0.6, rewinds: 3 });
   expect([place, resets]).toEqual([1, 0]);
-  expect(game.profile.results.prologue).toMatchObject({ place: 1, pts: 100 });
+  expect(game.profile.results.prologue).toMatchObject({ place: 1, pts: 70 });
   expect(game.profile.day).toBe(2);
 });
 
@@ -227,16 +227,22 @@ test('whoever turns in circles, or passes one radar all day, learns next to noth
   expect(paid).toBeLessThan(1600);
 });
 
-test('who wins a whole summer in lent cars has the last wristband, and no money for the best car', () => {
+test('who wins a whole summer in lent cars stops before the last wristband, and must buy one', () => {
   const game = new Game(riga(), newProfile());
   const { profile } = game;
-  for (const { id } of EVENTS) {
-    Object.assign(startEvent(game, id, { isLent: true })!, { finished: true, finishTime: 1 });
+  const win = (id: string, isLent: boolean) => {
+    Object.assign(startEvent(game, id, { isLent })!, { finished: true, finishTime: 1 });
     settle(game);
     leaveEvent(game);
-  }
-  expect([profile.band, profile.finale]).toEqual([BANDS.length - 1, true]);
-  expect(profile.credits).toBeLessThan(carValue({ id: 'perkons', up: {} }));
+  };
+  for (const ev of EVENTS) if (isOpen(profile, ev)) win(ev.id, true);
+  expect(profile.band).toBeLessThan(BANDS.length - 1);
+  // What he has won by then buys one that brings him further.
+  expect(buyCar(game, 'mame')).toBe(true);
+  game.setCar(profile.cars.at(-1)!.uid);
+  for (const ev of EVENTS)
+    if (isOpen(profile, ev) && (mayEnter(game, ev) || !profile.results[ev.id])) win(ev.id, !mayEnter(game, ev));
+  expect(profile.band).toBe(BANDS.length - 1);
   localStorage.clear();
 });
 

@@ -123,11 +123,11 @@ const tells: { readonly [Kind in GameEvent['t']]?: Tell<Kind> } = {
     audio.play('back');
     hud.toast('Связка порвалась', { sub: `Было ${fmtCR(pts)}`, col: '#c8a0a0', dur: 1.8 });
   },
-  stunt({ hud, audio }, { stunt, value, stars, improved, cr }) {
+  stunt({ hud, audio }, { stunt, value, stars, improved, best, cr }) {
     const { unit, col } = STUNT_NAMES[stunt.kind];
     audio.play(stars === 3 ? 'win' : stars ? 'bank' : 'blip');
     hud.toast(`${value} ${unit}  ${'★'.repeat(stars)}${'·'.repeat(3 - stars)}`, {
-      sub: `${stunt.name}${improved ? '' : ', бывало лучше'}${cr ? ` · CR ${fmtCR(cr)}` : ''}`,
+      sub: `${stunt.name}${improved ? '' : `, бывало ${best}`}${cr ? ` · CR ${fmtCR(cr)}` : ''}`,
       col,
       dur: 3.4,
     });

@@ -354,7 +354,10 @@ export class UI {
     this.applySettings();
     if (isFresh) {
       this.firstLook();
-      this.hud.toast(`${this.keyFor('up')} — газ, F1 — все клавиши`, { sub: 'Машина ваша', col: '#ffd23a', dur: 12 });
+      const start = this.holdsPad
+        ? 'Правый курок — газ, левый — тормоз'
+        : `${this.keyFor('up')} — газ, F1 — все клавиши`;
+      this.hud.toast(start, { sub: 'Машина ваша', col: '#ffd23a', dur: 12 });
     }
     // Whoever is new here sees on the small map where all the others have gone.
     if (!profile.prologue) {

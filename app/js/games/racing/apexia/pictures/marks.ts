@@ -24,7 +24,6 @@ export const REGIONS = [
   ['tiles', 128, 132],
   ['clock', 96, 96],
   ['saldra', 128, 128],
-  ['turtle', 128, 128],
   ['brick', 208, 156],
   ['stone', 128, 128],
   ['castle', 144, 184],
@@ -213,28 +212,6 @@ export const PAINT: Readonly<Record<Mark, Painter>> = {
     }
     stroke(pen, '#1a1a1a', 4, [x, y], [x, 48]);
     stroke(pen, '#1a1a1a', 4, [x, y], [x + 20, 82]);
-  },
-  turtle(pen, w, h) {
-    fillRect(pen, '#5e4020', 0, 0, w, h);
-    const n = 5;
-    const r = (0.56 * w) / n;
-    for (let j = -1; j <= n; j++)
-      for (let i = -1; i <= n; i++) {
-        const cx = ((i + (j % 2 ? 0.5 : 0)) * w) / n;
-        const cy = (j * h) / n;
-        const shell = pen.createRadialGradient(cx - 0.3 * r, cy - 0.35 * r, 1, cx, cy, r);
-        shell.addColorStop(0, '#e2b77a');
-        shell.addColorStop(0.55, '#9a6c36');
-        shell.addColorStop(1, '#4a3016');
-        pen.fillStyle = shell;
-        pen.beginPath();
-        for (let k = 0; k < 6; k++) {
-          const a = (k / 6) * 2 * Math.PI + Math.PI / 6;
-          pen.lineTo(cx + Math.cos(a) * r, cy + Math.sin(a) * r * 0.92);
-        }
-        pen.fill();
-      }
-    grime(pen, w, h, 16, 97, 4);
   },
   bh_side(pen, w, h) {
     const f = frame(pen, w, h, 4);

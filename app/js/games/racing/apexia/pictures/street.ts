@@ -25,7 +25,6 @@ export const REGIONS: readonly (readonly [id: string, width: number, height: num
   ['sign_tram', 64, 96],
   ['garage', 96, 80],
   ['taxi', 128, 40],
-  ['feather', 40, 180],
   ['totem', 256, 120],
   ['picket', 128, 48],
   ['boards', 128, 64],
@@ -254,29 +253,6 @@ const painters: Readonly<Record<string, Paint>> = {
     fill(pen, '#ffd23a', [0, 0, w, h]);
     for (let x = 0; x < w; x += 8) fill(pen, '#111', [x, (x / 8) % 2 ? 0 : h - 6, 8, 6]);
     text(pen, 'TAKSOMETRI', w / 2, h / 2, 15, '#111', { weight: 900, most: w - 8 });
-  },
-  feather(pen, w, h) {
-    const colours = pen.createLinearGradient(0, 0, 0, h);
-    for (const [at, colour] of [
-      [0, '#ffc81e'],
-      [0.45, '#ff7a1a'],
-      [1, '#e6146e'],
-    ] as const)
-      colours.addColorStop(at, colour);
-    pen.fillStyle = colours;
-    pen.beginPath();
-    pen.moveTo(0, 0);
-    pen.quadraticCurveTo(1.05 * w, 2, w, 0.22 * h);
-    pen.lineTo(w, h);
-    pen.lineTo(0, h);
-    pen.fill();
-    fill(pen, 'rgba(255,255,255,0.85)', [0, h - 10, w, 3]);
-    pen.save();
-    pen.translate(w / 2 + 2, 0.58 * h);
-    pen.rotate(-Math.PI / 2);
-    text(pen, 'APEXIA', 0, 0, 22, '#fff', { weight: 900, style: 'italic', most: 0.7 * h });
-    pen.restore();
-    text(pen, '2001', w / 2, 0.14 * h, 11, '#1a0a14', { weight: 900 });
   },
   totem(pen, w, h) {
     fill(pen, '#16305e', [0, 0, w, h]);

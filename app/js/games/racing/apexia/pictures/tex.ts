@@ -336,19 +336,6 @@ const surfaces = {
       for (let x = 4; x < 64; x += 8) marks(pen, 'rgba(0,0,0,0.15)', [x, 0, 1, h]);
     },
   ],
-  shop: [
-    64,
-    64,
-    (pen, w, h) => {
-      tileNoise(pen, w, h, [120, 110, 100], 14, 51, 8);
-      marks(pen, '#2a2420', [0, 0, w, 10]);
-      marks(pen, '#e0b030', [4, 2, 56, 6]);
-      marks(pen, '#334450', [6, 16, 34, 40]);
-      marks(pen, 'rgba(200,220,230,0.35)', [8, 18, 14, 16]);
-      marks(pen, '#4a3a2a', [46, 20, 14, 44]);
-      eachPixel(pen, w, h, (data, at, x, y) => (data[at + 3] = x >= 6 && x < 40 && y >= 16 && y < 56 ? 254 : 255));
-    },
-  ],
   props: [
     128,
     128,
@@ -373,18 +360,6 @@ const effects = {
     (pen, w, h) => {
       fade(64, 64, 32, 32, 0, 31, [0, 0.9], [0.5, 0.45], [1, 0])[2](pen, w, h);
       eachPixel(pen, w, h, (data, at, x, y) => (data[at + 3]! *= 0.7 + noise2(x / 8, y / 8, 3) * 0.6));
-    },
-  ],
-  flare: [
-    64,
-    64,
-    (pen, w, h) => {
-      pen.strokeStyle = white(0.8);
-      pen.lineWidth = 3;
-      pen.beginPath();
-      pen.arc(32, 32, 26, 0, 7);
-      pen.stroke();
-      fade(64, 64, 32, 32, 0, 24, [0, 0.35], [1, 0])[2](pen, w, h);
     },
   ],
   beacon: [

@@ -14,7 +14,6 @@ const FARTHEST = 340;
 export interface Plan {
   cv: Curve;
   node: number;
-  uturn: boolean;
   inT: number;
   vTurn: number;
   /** Has made up his mind, and when. */
@@ -127,7 +126,6 @@ export class Traffic {
     const none: Plan = {
       cv: curveOf({ x: 0, z: 0, tx: 1, tz: 0 }, { x: 1, z: 0, tx: 1, tz: 0 }),
       node: e.nodes[end],
-      uturn: false,
       inT: 3,
       vTurn: 6,
       go: false,

@@ -3,7 +3,16 @@ import { BY_ID } from '../../cars/catalogue.ts';
 import { spec, summary } from '../../cars/specs.ts';
 import { fmtCR } from '../../core/math.ts';
 import { accSteps } from '../../festival/acceleration.ts';
-import { courage, isOpen, leaveEvent, mayEnter, type Outcome, openEvents, startEvent } from '../../festival/contest.ts';
+import {
+  courage,
+  isOpen,
+  LENT,
+  leaveEvent,
+  mayEnter,
+  type Outcome,
+  openEvents,
+  startEvent,
+} from '../../festival/contest.ts';
 import { EVENTS, TYPES } from '../../festival/events.ts';
 import { BANDS, PERKS, xpFor } from '../../festival/growth.ts';
 import { hasPerk, learn } from '../../festival/perks.ts';
@@ -137,6 +146,7 @@ export function eventCard(menus: Menus, ev: EventDef, go?: () => void): void {
       bonus >= 0.05 ? ` · за смелость на своей +${Math.round(bonus * 100)}%` : '',
       known ? ` · было: ${known.place}-е место, ${clockOf(known.time)}` : '',
     ),
+    make('p', '', `На прокатной приза ${LENT.prize * 100}%, очков к ленте ${LENT.points * 100}%.`),
     ...(ev.special ? [make('p', '', special[ev.special])] : []),
     make('ul', 'apxa-people', ...people),
     level,
@@ -324,6 +334,11 @@ export function journal(menus: Menus): void {
       'p',
       '',
       `Проехано ${(stats.dist / 1000).toFixed(1)} км, боком ${(stats.drift / 1000).toFixed(1)}. Лучшая связка ${fmtCR(stats.bestChain)}. Быстрее всего ${Math.round(stats.top * 3.6)} км/ч.`,
+    ),
+    make(
+      'p',
+      '',
+      `Гонок ${stats.races}, побед ${stats.wins}. Впритирку ${stats.near}, снесено ${stats.smashed}, на автобусе ${profile.ftCount}.`,
     ),
     ...(heard.length ? [make('h3', '', 'По радио говорят')] : []),
     make('ul', 'apxa-people', ...heard.map(({ rumour }) => make('li', '', rumour))),

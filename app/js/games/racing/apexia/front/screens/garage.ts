@@ -19,6 +19,9 @@ import type { Showroom } from '../showroom.ts';
 
 const name = (id: string) => `${BY_ID[id]!.make} ${BY_ID[id]!.model}`;
 
+/** What its owner has driven it. */
+const driven = ({ odo }: CarEntry) => (odo < 1000 ? '' : ` С вами ${Math.round(odo / 1000)} км.`);
+
 export function stageCar(menus: Menus, entry: CarEntry): Showroom {
   const dmg = menus.g.profile.cars.includes(entry) ? menus.g.damageOf(entry) : null;
   return {
@@ -61,7 +64,7 @@ export function garage(menus: Menus): void {
     side.replaceChildren(
       make('h3', '', `${car.model}`),
       menus.statPanel(entry),
-      make('p', 'apxa-about', `${car.year}, ${COUNTRY[car.country]}. ${car.about}`),
+      make('p', 'apxa-about', `${car.year}, ${COUNTRY[car.country]}. ${car.about}${driven(entry)}`),
       make('div', 'apxa-row', ...deeds(entry), back),
     );
   };
@@ -78,6 +81,8 @@ export function garage(menus: Menus): void {
       const buy = menus.button(isKnown ? 'Уже есть' : `Купить за ${fmtCR(price)}`, () =>
         menus.confirm(name(entry.id), `Отдать ${fmtCR(price)}?`, () => {
           if (!buyCar(g, entry.id)) return;
+          // What one has just paid for is what one looks at now.
+          chosen = profile.cars.at(-1)!;
           shelf = 0;
           draw();
         }),
@@ -109,7 +114,7 @@ export function garage(menus: Menus): void {
         draw();
       }),
     );
-    sell.disabled = isOwn || profile.cars.length < 2;
+    sell.disabled = isOwn || profile.cars.filter(({ lent }) => !lent).length < 2;
     return [
       isOwn ? mend : menus.button('Сесть', () => take(entry)),
       menus.button('Детали', () => parts(menus, entry)),
@@ -167,7 +172,7 @@ function parts(menus: Menus, entry: CarEntry): void {
   const side = make('div', 'apxa-side');
   const scr: Screen = {
     el: menus.page(
-      'Детали',
+      name(entry.id),
       'apxa-garage',
       list,
       side,
@@ -176,7 +181,7 @@ function parts(menus: Menus, entry: CarEntry): void {
     showroom: () => stageCar(menus, entry),
   };
   const draw = (litAt = 0) => {
-    side.replaceChildren(menus.statPanel(entry), make('p', 'apxa-cr', `CR ${fmtCR(g.profile.credits)}`));
+    side.replaceChildren(menus.statPanel(entry), make('p', 'apxa-cr', `У вас CR ${fmtCR(g.profile.credits)}`));
     list.replaceChildren(
       ...Object.entries(UPGRADES).map(([part, { name: label, prices }], at) => {
         const level = entry.up[part] ?? 0;
@@ -195,7 +200,7 @@ function parts(menus: Menus, entry: CarEntry): void {
           'apxa-set',
           make('span', '', label),
           make('b', '', dots),
-          make('em', '', isLast ? 'всё' : fmtCR(price)),
+          make('em', price > g.profile.credits ? 'apxa-dear' : '', isLast ? 'всё' : fmtCR(price)),
         );
         row.type = 'button';
         if (at === litAt) row.dataset.first = '1';
@@ -226,26 +231,38 @@ const liveryNames: Readonly<Record<string, string>> = {
 function paint(menus: Menus, entry: CarEntry): void {
   const { g, ui } = menus;
   const all = [...PAINTS, '#e6146e', '#ff8a1e', '#ffd23a', '#2ac0a8', '#3a5af0', '#f4f4f0', '#6e1626', '#2a2c30'];
+  const choices: { button: HTMLElement; change: Partial<CarEntry> }[] = [];
+  /** What the car wears is marked. */
+  const mark = () => {
+    for (const { button, change } of choices) {
+      const isOn = Object.entries(change).every(([key, value]) => entry[key as keyof CarEntry] === value);
+      button.classList.toggle('apxa-on', isOn);
+    }
+  };
+  const pick = (change: Partial<CarEntry>) => {
+    const { c1, c2, livery, metal } = { ...entry, ...change };
+    paintCar(g, entry.uid, c1, c2, livery, metal);
+    ui.showroom = stageCar(menus, entry);
+    mark();
+  };
+  const choice = (label: string, change: Partial<CarEntry>) => {
+    const button = menus.button(label, () => pick(change));
+    choices.push({ button, change });
+    return button;
+  };
+  const shine = menus.button('Металлик', () => pick({ metal: !entry.metal }));
+  choices.push({ button: shine, change: { metal: true } });
   const tin = (which: 'c1' | 'c2') =>
     make(
       'div',
       'apxa-paints',
       ...all.map((colour) => {
-        const pot = menus.button('', () => {
-          const next = { ...entry, [which]: colour };
-          paintCar(g, entry.uid, next.c1, next.c2, next.livery, next.metal);
-          ui.showroom = stageCar(menus, entry);
-        });
+        const pot = choice('', { [which]: colour });
         pot.style.background = colour;
         pot.ariaLabel = colour;
         return pot;
       }),
     );
-  const pick = (change: Partial<CarEntry>) => {
-    const { c1, c2, livery, metal } = { ...entry, ...change };
-    paintCar(g, entry.uid, c1, c2, livery, metal);
-    ui.showroom = stageCar(menus, entry);
-  };
   const scr: Screen = {
     el: menus.page(
       'Краска',
@@ -255,20 +272,17 @@ function paint(menus: Menus, entry: CarEntry): void {
       make('p', '', 'Вторая'),
       tin('c2'),
       make('p', '', 'Рисунок'),
+      make('div', 'apxa-row', ...LIVERIES.map((livery) => choice(liveryNames[livery] ?? livery, { livery }))),
       make(
         'div',
         'apxa-row',
-        ...LIVERIES.map((livery) => menus.button(liveryNames[livery] ?? livery, () => pick({ livery }))),
-      ),
-      make(
-        'div',
-        'apxa-row',
-        menus.button('Металлик', () => pick({ metal: !entry.metal })),
+        shine,
         menus.button('Назад', () => menus.pop()),
       ),
     ),
     showroom: () => stageCar(menus, entry),
   };
+  mark();
   menus.studio(scr, scr.el);
   menus.push(scr);
 }
