@@ -209,7 +209,7 @@ export class UI {
     this.hud.focus = -1;
     Object.assign(this.scene.cam, { yaw: this.hero.yaw, pitch: 0.24, dist: 6.5 });
     this.renderer.setZone(world.zone);
-    this.banner = { text: zoneName(world.state.zone), under: 'Станция «Vessmark»', colour: '#f0d890', t: this.time };
+    this.announce({ text: zoneName(world.state.zone), under: 'Станция «Vessmark»', colour: '#f0d890' });
   }
   changeZone(at: Arrival): void {
     const before = { world: this.world, hero: this.hero };
@@ -282,12 +282,29 @@ export class UI {
     this.ears.play('deny');
   }
 
+  announce(banner: { text: string; under?: string; colour: string }): void {
+    this.banner = { ...banner, t: this.time };
+  }
+
   // Windows
+
+  openWin(win: Pick<Win, 'type'> & Partial<Win>): void {
+    this.win = { uid: 0, x: 0, y: 0, ...win };
+    this.hud.focus = -1;
+  }
+  closeWin(): void {
+    this.win = undefined;
+    this.hud.focus = -1;
+  }
+  closeSide(which: 'bag' | 'char'): void {
+    if (which === 'bag') this.bagOpen = false;
+    else this.charOpen = false;
+  }
 
   toggle(type: 'map' | 'log' | 'skills' | 'party'): void {
     const isOpen = this.win?.type === type;
-    this.win = isOpen ? undefined : { type, uid: 0, x: 0, y: 0 };
-    this.hud.focus = -1;
+    if (isOpen) this.closeWin();
+    else this.openWin({ type });
     this.ears.play(isOpen ? 'close' : 'open');
   }
   openNpc(uid: number): void {
@@ -306,21 +323,19 @@ export class UI {
       return;
     }
     const said = spoken(this.chat.hello(npc.id), this.hero.sheet);
-    this.win = { type: 'npc', uid, x: 0, y: 0, said };
-    this.hud.focus = -1;
+    this.openWin({ type: 'npc', uid, said });
   }
   openQuest(quest: string, uid = 0): void {
-    this.win = { type: 'quest', uid, x: 0, y: 0, quest };
-    this.hud.focus = -1;
+    this.openWin({ type: 'quest', uid, quest });
     this.ears.play('page');
   }
   openVendor(uid: number): void {
-    this.win = { type: 'vendor', uid, x: 0, y: 0 };
+    this.openWin({ type: 'vendor', uid });
     this.bagOpen = true;
     this.charOpen = false;
   }
   openSkills(uid: number): void {
-    this.win = { type: 'skills', uid, x: 0, y: 0 };
+    this.openWin({ type: 'skills', uid });
   }
   closeMenu(): void {
     this.menu = false;
@@ -335,6 +350,9 @@ export class UI {
   closeHelp(): void {
     this.help = false;
     this.hud.focus = -1;
+  }
+  showEnding(): void {
+    this.ending = { t: this.time };
   }
   closeEnding(): void {
     this.ending = undefined;

@@ -537,7 +537,9 @@ class BoardScreen implements Screen {
     const { blocks } = this.ui;
     const { pen } = blocks;
     const { board } = this.game.me;
-    const [x, y, width, height] = [boardAt.x - 14, boardAt.y - 12, step.x * 3 + face + 28, step.y + face + 24];
+    const [x, y] = [boardAt.x - 14, boardAt.y - 12];
+    const width = step.x * 3 + face + 28;
+    const height = step.y + face + 24;
     pen.fillStyle = '#3a1e14';
     pen.beginPath();
     pen.roundRect(x, y + 5, width, height, 12);

@@ -60,8 +60,8 @@ function place(key: string, paint: () => Placed): Placed {
 
 export const heroPicture = (id: string, pose: Pose, outfit = '', scale = 1.32): Placed =>
   place(`hero:${id}:${pose}:${outfit}:${scale}`, () => {
-    const [width, height, x, y] = [150 * scale, 132 * scale, 62 * scale, 126 * scale];
-    const ink = new Ink(Math.ceil(width), Math.ceil(height));
+    const ink = new Ink(Math.ceil(150 * scale), Math.ceil(132 * scale));
+    const [x, y] = [62 * scale, 126 * scale];
     ink.at(x, y, () => drawFigure(ink, lookOf(id, outfit), pose), { scale });
     ink.outline(line, 1.3);
     return { canvas: ink.canvas(), x, y };

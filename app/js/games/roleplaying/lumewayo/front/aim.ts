@@ -76,7 +76,7 @@ export class Aim {
     if (right) this.goTo(actor, () => this.openLoot(actor, px, py));
   }
   private openLoot({ uid }: Actor, x: number, y: number): void {
-    this.ui.win = { type: 'loot', uid, x, y };
+    this.ui.openWin({ type: 'loot', uid, x, y });
   }
 
   // What a key means

@@ -1,4 +1,5 @@
-import { clamp, wrapAngle } from '../rules/base.ts';
+import { clamp } from '#lib/numbers.ts';
+import { wrapAngle } from '../rules/base.ts';
 import type { UI } from '../ui.ts';
 import { KEY_ACTIONS, keyOf } from './keys.ts';
 

@@ -170,7 +170,7 @@ const hearers: Readonly<Record<string, Hearer>> = {
   },
   lesson(ui, { kind = '' }, _, isMine) {
     if (!isMine) return;
-    ui.banner = { text: 'Уф, мимо', under: lessons[kind] ?? '', colour: '#a0ffb0', t: ui.time };
+    ui.announce({ text: 'Уф, мимо', under: lessons[kind] ?? '', colour: '#a0ffb0' });
     ui.ears.play('lesson');
   },
   trouble(ui, { kind = '' }, actor, isMine) {
@@ -187,16 +187,15 @@ const hearers: Readonly<Record<string, Hearer>> = {
     told(ui, `${name}: ${about}. «Собраться» (${ui.label(`bar${key + 1}`)}) всё это сбрасывает`, '#a0ffb0');
   },
   phase2(ui, { text = '' }, actor) {
-    ui.banner = { text, colour: '#ff9a6a', t: ui.time };
+    ui.announce({ text, colour: '#ff9a6a' });
     ui.ears.play('phase', actor);
   },
   crumbled(ui) {
-    ui.banner = {
+    ui.announce({
       text: 'Он устал и рассыпался',
       under: 'В следующий раз успеем раньше, ему будет легче',
       colour: '#f0d890',
-      t: ui.time,
-    };
+    });
     ui.ears.play('crumble');
   },
   summon(ui, _, actor) {
@@ -214,7 +213,7 @@ const hearers: Readonly<Record<string, Hearer>> = {
         fall: -0.6,
       });
     ui.ears.play(isMine ? 'fallen' : 'foeDown', actor);
-    if (isMine) ui.win = undefined;
+    if (isMine) ui.closeWin();
     if (actor.kind === 'hero' && actor.comp) ui.chat.friend(ui.world, ui.hero, 'fallen', ui.time, actor);
   },
   ghost(ui, _, actor, isMine) {
@@ -234,12 +233,11 @@ const hearers: Readonly<Record<string, Hearer>> = {
     ui.sparks.wave([actor.x, actor.y, actor.z], ui.time, [1, 0.9, 0.5], 9);
     ui.sparks.burst(chest(actor), ui.time, { cell: 'star', tint: [1, 0.9, 0.5], count: 26, speed: 5, life: 1.1 });
     if (!isMine) return;
-    ui.banner = {
+    ui.announce({
       text: `Уровень ${lvl}!`,
       under: 'Учителя на станции ждут вас с новым',
       colour: '#ffe060',
-      t: ui.time,
-    };
+    });
     const friend = companionsOf(ui.world, ui.hero)[0];
     if (friend) ui.chat.say(friend.uid, friend.name, 'граааац!! :)', ui.time, '#9adfff');
     else told(ui, 'Кнопка: грац с уровнем!!', '#b8a8d8');
@@ -269,32 +267,30 @@ const hearers: Readonly<Record<string, Hearer>> = {
   },
   muddled(ui, _, __, isMine) {
     if (!isMine) return;
-    ui.banner = {
+    ui.announce({
       text: 'Не по порядку',
       under: 'ничего, начнём сначала. никто не обиделся',
       colour: '#ffb8a0',
-      t: ui.time,
-    };
+    });
     ui.ears.play('fizzle');
   },
   questAccept(ui, { q = '' }) {
     told(ui, `Взялись: ${QUESTS[q]!.name}`);
     ui.ears.play('accept');
-    ui.win = undefined;
+    ui.closeWin();
   },
   questDone(ui, { q = '', items = [], credits }) {
     const quest = QUESTS[q]!;
-    ui.banner = {
+    ui.announce({
       text: quest.name,
       under: `сделано. ${sexed(ui.hero.sheet, 'молодчина', 'молодец')}`,
       colour: '#a0ffb0',
-      t: ui.time,
-    };
+    });
     told(ui, `Получено: ${[`${credits} кр.`, ...items.map(nameOf)].join(', ')}`, '#a0ffb0');
     ui.ears.play('done');
-    ui.win = undefined;
+    ui.closeWin();
     if (q === 'last') {
-      ui.ending = { t: ui.time };
+      ui.showEnding();
       return;
     }
     const npc = ui.world.npcs().find(({ id }) => id === quest.turnIn);
@@ -323,7 +319,7 @@ const hearers: Readonly<Record<string, Hearer>> = {
     if (src !== ui.hero.uid || !actor) return;
     const types = { lift: 'lift', anchor: 'anchor', board: 'party' } as const;
     const type = types[act as keyof typeof types];
-    if (type) ui.win = { type, uid: actor.uid, x: 0, y: 0 };
+    if (type) ui.openWin({ type, uid: actor.uid });
     ui.ears.play('open');
   },
   used: (ui, _, actor) => ui.ears.play('take', actor),
@@ -332,11 +328,11 @@ const hearers: Readonly<Record<string, Hearer>> = {
     ui.chat.add('Здесь можно выйти сразу. Пока вас нет, отдых копится', '#9adfff', ui.time);
   },
   gate(ui, _, actor) {
-    ui.banner = { text: 'Короткая дорога открыта', colour: '#7ad8ff', t: ui.time };
+    ui.announce({ text: 'Короткая дорога открыта', colour: '#7ad8ff' });
     ui.ears.play('gate', actor);
   },
   anchor(ui, { text = '' }) {
-    ui.banner = { text: 'Новый якорь', under: text, colour: '#7ad8ff', t: ui.time };
+    ui.announce({ text: 'Новый якорь', under: text, colour: '#7ad8ff' });
     ui.ears.play('anchor');
   },
   teleport: (ui) => ui.ears.play('teleport'),
@@ -358,12 +354,11 @@ const hearers: Readonly<Record<string, Hearer>> = {
   ate: (ui, { item = '' }) => ui.ears.play(drinks.includes(item) ? 'drink' : 'eat'),
   discarded: (ui) => ui.ears.play('discard'),
   chestUp(ui, { bonus }) {
-    ui.banner = {
+    ui.announce({
       text: bonus ? 'Раньше, чем он устал!' : 'Сундук',
       under: 'стоит за Инкубатором',
       colour: '#ffe060',
-      t: ui.time,
-    };
+    });
   },
   chest(ui, { items = [], credits }) {
     told(ui, `В сундуке: ${[`${credits} кр.`, ...items.map(nameOf)].join(', ')}`, '#ffb040');
@@ -393,12 +388,11 @@ function tellWear(ui: UI): void {
 function ready(ui: UI, id: string): void {
   const quest = QUESTS[id]!;
   ui.ears.play('ready');
-  ui.banner = {
+  ui.announce({
     text: quest.name,
     under: `готово, расскажите: ${npcName(quest.turnIn)}`,
     colour: '#a0ffb0',
-    t: ui.time,
-  };
+  });
 }
 
 export function hear(ui: UI, event: GameEvent): void {

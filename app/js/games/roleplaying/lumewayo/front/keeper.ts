@@ -52,7 +52,7 @@ export class Keeper {
       if (this.hasTold) return;
       this.hasTold = true;
       const [text, under] = ['Диск полон', 'Новое помнится, пока игра открыта. Прежние герои на месте'];
-      this.ui.banner = { text, under, colour: '#ff8a7a', t: this.ui.time };
+      this.ui.announce({ text, under, colour: '#ff8a7a' });
     }
   }
 }

@@ -1,4 +1,5 @@
-import { clamp, wrapAngle } from '../rules/base.ts';
+import { clamp } from '#lib/numbers.ts';
+import { wrapAngle } from '../rules/base.ts';
 import type { UI } from '../ui.ts';
 
 /** Buttons of a gamepad, by their numbers, and what they do while one walks. */

@@ -58,7 +58,7 @@ const painters: Readonly<Record<WindowType, (ui: UI, win: Win, w: number, h: num
     const rows = offers.length + Number(Boolean(def?.stock)) + Number(Boolean(trains)) + 1;
     const height = 60 + Math.max(56, lines * 14 + 10) + rows * 30;
     const [x, y] = [w / 2 - width / 2, 110];
-    hud.winFrame(x, y, width, height, npc.name, () => (ui.win = undefined));
+    hud.winFrame(x, y, width, height, npc.name, () => ui.closeWin());
     npcPortrait(ui, x + 40, y + 64, 26, npc.look);
     hud.wrapText(win.said ?? '', x + 80, y + 42, width - 92, '#ffffff');
     let top = y + 46 + Math.max(56, lines * 14 + 10);
@@ -77,7 +77,7 @@ const painters: Readonly<Record<WindowType, (ui: UI, win: Win, w: number, h: num
       );
     if (trains) row('Научи меня чему-нибудь', false, () => ui.openSkills(win.uid));
     if (def?.stock) row(npc.repair ? 'Покажи товар и почини' : 'Покажи товар', false, () => ui.openVendor(win.uid));
-    row('Пока!', !main, () => (ui.win = undefined));
+    row('Пока!', !main, () => ui.closeWin());
   },
 
   quest(ui, { quest: id = '', uid }, w, h) {
@@ -95,7 +95,7 @@ const painters: Readonly<Record<WindowType, (ui: UI, win: Win, w: number, h: num
     const rewards = (quest.rewards ?? []).map((reward) => rewardOf(reward, sheet.path));
     const height = (rewards.length ? 190 : 152) + Math.max(48, lines * 14) + goals * 31;
     const [x, y] = [w / 2 - width / 2, Math.max(8, Math.min(90, h - height - 90))];
-    hud.winFrame(x, y, width, height, quest.name, () => (ui.win = undefined));
+    hud.winFrame(x, y, width, height, quest.name, () => ui.closeWin());
     npcPortrait(ui, x + 40, y + 62, 26, isActive && isReady ? quest.turnIn : quest.giver);
     hud.text(
       `${THREADS[quest.thread]} · уровень ${quest.lvl}${quest.isGroup ? ' · лучше с друзьями' : ''}`,
@@ -128,7 +128,7 @@ const painters: Readonly<Record<WindowType, (ui: UI, win: Win, w: number, h: num
     const main = (label: string, act: () => void) => hud.button(x + width - 190, bottom, 176, 26, label, true, act);
     if (!isActive) main('Берусь', () => ui.deed({ t: 'accept', q: id }));
     else if (isReady && isTaker) main('Готово!', () => ui.deed({ t: 'turnIn', q: id }));
-    else main('Понятно', () => (ui.win = undefined));
+    else main('Понятно', () => ui.closeWin());
     if (isActive && !(isReady && isTaker)) {
       const hidden = ui.bar.heroUi().untracked.includes(id);
       hud.button(x + 14, bottom, 110, 26, hidden ? 'Показывать' : 'Не показывать', false, () =>
@@ -142,13 +142,13 @@ const painters: Readonly<Record<WindowType, (ui: UI, win: Win, w: number, h: num
     const foe = ui.world.byUid(uid);
     const found = foe?.kind === 'foe' ? (foe.loot?.[ui.hero.uid] ?? []) : [];
     if (!found.length) {
-      ui.win = undefined;
+      ui.closeWin();
       return;
     }
     const { hud } = ui;
     const height = 74 + found.length * 38;
     const [left, top] = [Math.min(x, hud.w - 240), Math.min(y, hud.h - height - 10)];
-    hud.winFrame(left, top, 230, height, 'Добыча', () => (ui.win = undefined));
+    hud.winFrame(left, top, 230, height, 'Добыча', () => ui.closeWin());
     for (const [at, { id, n }] of found.entries()) {
       itemSlot(ui, [left + 12, top + 34 + at * 38, 32], { id, n });
       hud.text(ITEMS[id]!.name, left + 52, top + 43 + at * 38, QUALITY[ITEMS[id]!.q]!.colour, { size: 11 });
@@ -164,7 +164,7 @@ const painters: Readonly<Record<WindowType, (ui: UI, win: Win, w: number, h: num
     const { buyback, credits: purse } = hero.sheet;
     const height = Math.min(h - 60, 100 + stock.length * 32 + (buyback.length ? 48 : 0));
     const [x, y] = [14, 40];
-    hud.winFrame(x, y, 330, height, npc.name, () => (ui.win = undefined));
+    hud.winFrame(x, y, 330, height, npc.name, () => ui.closeWin());
     for (const [at, id] of stock.entries()) {
       const top = y + 34 + at * 32;
       itemSlot(ui, [x + 12, top, 28], { id, n: 1 });
@@ -201,7 +201,7 @@ const painters: Readonly<Record<WindowType, (ui: UI, win: Win, w: number, h: num
     const known = Object.values(ANCHORS).filter(({ id }) => hero.sheet.anchors[id]);
     const height = 84 + known.length * 32;
     const x = w / 2 - 180;
-    hud.winFrame(x, 120, 360, height, here ? `Якорь «${here.name}»` : 'Якорь', () => (ui.win = undefined));
+    hud.winFrame(x, 120, 360, height, here ? `Якорь «${here.name}»` : 'Якорь', () => ui.closeWin());
     hud.text(
       `Дорога стоит ${credits(5 * hero.lvl)}. Здесь вас и разбудят, если выйдете посреди боя`,
       x + 12,
@@ -227,7 +227,7 @@ const painters: Readonly<Record<WindowType, (ui: UI, win: Win, w: number, h: num
     const ids = Object.keys(COMPANIONS);
     const width = Math.min(470, w - 16);
     const x = w / 2 - width / 2;
-    hud.winFrame(x, 46, width, 92 + ids.length * 56, 'Ищем компанию', () => (ui.win = undefined));
+    hud.winFrame(x, 46, width, 92 + ids.length * 56, 'Ищем компанию', () => ui.closeWin());
     for (const [at, id] of ids.entries()) {
       const { path, notice, name } = COMPANIONS[id]!;
       const y = 80 + at * 56;
@@ -271,7 +271,7 @@ const painters: Readonly<Record<WindowType, (ui: UI, win: Win, w: number, h: num
       width,
       Math.min(h - 110, 84 + Math.max(1, active.length) * 30),
       `Журнал ${active.length}/${MAX_QUESTS}`,
-      () => (ui.win = undefined),
+      () => ui.closeWin(),
     );
     hud.text(`Сделано добрых дел: ${done} из ${Object.keys(QUESTS).length}`, x + 14, 84, '#a8b0c8', { size: 11 });
     if (!active.length) hud.text('пусто. кому-нибудь рядом точно нужен чай', x + 14, 106, '#ffffff');
@@ -293,13 +293,8 @@ const painters: Readonly<Record<WindowType, (ui: UI, win: Win, w: number, h: num
     const { hud, world, hero } = ui;
     const size = Math.min(w - 40, h - 120);
     const [x, y] = [w / 2 - size / 2, 34];
-    hud.winFrame(
-      x - 8,
-      y - 8,
-      size + 16,
-      size + 42,
-      `Станция «Vessmark»: ${zoneName(world.state.zone)}`,
-      () => (ui.win = undefined),
+    hud.winFrame(x - 8, y - 8, size + 16, size + 42, `Станция «Vessmark»: ${zoneName(world.state.zone)}`, () =>
+      ui.closeWin(),
     );
     const map = mapTransform(x, y + 24, size, size, world.zone);
     drawZonePlan(hud, map, [x, y + 24, size, size], world.zone, world.boxes);
@@ -337,7 +332,7 @@ const painters: Readonly<Record<WindowType, (ui: UI, win: Win, w: number, h: num
       width,
       66 + list.length * row,
       trainer ? `Учит ${trainer.name}` : `Книга: ${PATHS[hero.path].name}`,
-      () => (ui.win = undefined),
+      () => ui.closeWin(),
     );
     for (const [at, ability] of list.entries()) {
       const y = 62 + at * row;
@@ -402,7 +397,7 @@ function npcPortrait(ui: UI, cx: number, cy: number, r: number, look: string): v
 export function drawLiftWin(ui: UI, w: number): void {
   const { hud, world } = ui;
   const x = w / 2 - 170;
-  hud.winFrame(x, 150, 340, 52 + 36 * LIFT_ZONES.length, 'Космический лифт', () => (ui.win = undefined));
+  hud.winFrame(x, 150, 340, 52 + 36 * LIFT_ZONES.length, 'Космический лифт', () => ui.closeWin());
   for (const [at, zone] of LIFT_ZONES.entries()) {
     const isHere = zone === world.state.zone;
     const isOpen = Boolean(TRAVEL[zone]) && !isHere;
@@ -441,7 +436,7 @@ function drawBag(ui: UI, w: number, h: number): void {
   const rows = Math.ceil(sheet.bag.length / columns);
   const [width, height] = [columns * (size + 4) + 20, rows * (size + 4) + 66];
   const [x, y] = [w - width - 12, Math.max(40, h - height - 96)];
-  hud.winFrame(x, y, width, height, 'Рюкзак', () => (ui.bagOpen = false));
+  hud.winFrame(x, y, width, height, 'Рюкзак', () => ui.closeSide('bag'));
   const vendor = win?.type === 'vendor' ? win.uid : 0;
   for (const [slot, stack] of sheet.bag.entries()) {
     const [left, top] = [x + 10 + (slot % columns) * (size + 4), y + 34 + Math.floor(slot / columns) * (size + 4)];
@@ -468,14 +463,16 @@ function drawBag(ui: UI, w: number, h: number): void {
 function drawChar(ui: UI, h: number): void {
   const { hud, hero } = ui;
   const { sheet } = hero;
-  const [x, y, width, height] = [12, 74, 316, Math.min(424, h - 160)];
+  const [x, y] = [12, 74];
+  const width = 316;
+  const height = Math.min(424, h - 160);
   hud.winFrame(
     x,
     y,
     width,
     height,
     `${hero.name}, ${RACES[hero.race].name.toLowerCase()}, ${PATHS[hero.path].name.toLowerCase()}`,
-    () => (ui.charOpen = false),
+    () => ui.closeSide('char'),
   );
   ui.charInset = { x: x + 62, y: y + 34, w: 192, h: 230 };
   hud.pen.clearRect(x + 62, y + 34, 192, 230);
@@ -521,7 +518,7 @@ export function drawOverlays(ui: UI, w: number, h: number): void {
   if (win.uid && win.type !== 'loot') {
     const actor = world.byUid(win.uid);
     if (!actor || flat(actor, hero) > FIGHT.talk + actor.r + 3) {
-      ui.win = undefined;
+      ui.closeWin();
       return;
     }
   }

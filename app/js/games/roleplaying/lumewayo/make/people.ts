@@ -1,3 +1,4 @@
+import { clamp } from '#lib/numbers.ts';
 import { Form, type P3, type Patch } from './form.ts';
 import type { Model } from './model.ts';
 import { CLOTH, faceCell, patchOf, swatch } from './pictures.ts';
@@ -12,7 +13,6 @@ const headSize: P3 = [0.128, 0.152, 0.136];
 export const skeleton = biped();
 
 type Weights = [number, number][];
-const clamp = (value: number) => Math.min(1, Math.max(0, value));
 /** Bones that follow each other downwards: each point belongs to the two beside it. */
 const between =
   (...stops: readonly (readonly [bone: number, y: number])[]) =>

@@ -9,7 +9,6 @@ export const MAX_QUESTS = 12;
 export const MAX_HEROES = 8;
 export const BAG_SIZE = 32;
 
-export const clamp = (value: number, least: number, most: number): number => Math.min(most, Math.max(least, value));
 export const copy = <T>(value: T): T => structuredClone(value);
 /** Into −π..π. */
 export const wrapAngle = (angle: number): number => Math.atan2(Math.sin(angle), Math.cos(angle));

@@ -1,7 +1,8 @@
+import { clamp } from '#lib/numbers.ts';
 import { ABILITIES, type Ability } from '../tables/abilities.ts';
 import { PATHS } from '../tables/paths.ts';
 import { addAura, auraFrom, canAct, dropAura, hasAura, resMax, stat } from './auras.ts';
-import { clamp, FIGHT, flat, sec } from './base.ts';
+import { FIGHT, flat, sec } from './base.ts';
 import { wear } from './gear.ts';
 import { cleanse, damage, heal, isLivingFoe, isLivingHero, taunt } from './harm.ts';
 import type { Actor, Command, Fighter, Foe, Hero } from './records.ts';

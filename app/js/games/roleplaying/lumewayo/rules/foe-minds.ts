@@ -1,6 +1,7 @@
+import { clamp } from '#lib/numbers.ts';
 import { FOE_RT, FOES, type PrepDef } from '../tables/foes.ts';
 import { canAct, hasAura, stat } from './auras.ts';
-import { clamp, FIGHT, flat, MOVE, sec, TWO_PI } from './base.ts';
+import { FIGHT, flat, MOVE, sec, TWO_PI } from './base.ts';
 import { spawnChest } from './chest.ts';
 import { aggro, damage, isLivingHero, isTroubled, killFoe, trouble } from './harm.ts';
 import type { Foe, Hero, Npc, ObjectDef, Point, Prep, Shape, Spot, Thing } from './records.ts';

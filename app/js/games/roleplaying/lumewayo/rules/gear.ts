@@ -1,5 +1,5 @@
+import { clamp } from '#lib/numbers.ts';
 import { ITEMS, SETS } from '../tables/items.ts';
-import { clamp } from './base.ts';
 import type { Sheet } from './records.ts';
 
 /** What is worn out helps nobody any more. */

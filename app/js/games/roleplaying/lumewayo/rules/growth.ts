@@ -1,6 +1,7 @@
+import { clamp } from '#lib/numbers.ts';
 import { PATH_STATS, PATHS } from '../tables/paths.ts';
 import { resMax, stat } from './auras.ts';
-import { clamp, FIGHT, MAX_LEVEL } from './base.ts';
+import { FIGHT, MAX_LEVEL } from './base.ts';
 import type { Hero } from './records.ts';
 import { xpNeed } from './sheet.ts';
 import type { World } from './world.ts';

@@ -1,7 +1,8 @@
+import { clamp } from '#lib/numbers.ts';
 import { FOES, TROUBLES, type TroubleId } from '../tables/foes.ts';
 import { PATHS } from '../tables/paths.ts';
 import { addAura, auraFrom, auraSum, dropAura, hasAura, resMax, stat } from './auras.ts';
-import { clamp, FIGHT, flat, sec } from './base.ts';
+import { FIGHT, flat, sec } from './base.ts';
 import { wear } from './gear.ts';
 import { giveXp } from './growth.ts';
 import { lootOf } from './loot.ts';

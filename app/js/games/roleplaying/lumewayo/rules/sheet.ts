@@ -1,8 +1,9 @@
+import { clamp } from '#lib/numbers.ts';
 import { ABILITIES, abilitiesOf } from '../tables/abilities.ts';
 import { ITEMS } from '../tables/items.ts';
 import { LOOK, PATH_CONE, PATHS, type PathId, RACES, type RaceId } from '../tables/paths.ts';
 import { QUESTS } from '../tables/quests.ts';
-import { BAG_SIZE, clamp, MAX_LEVEL } from './base.ts';
+import { BAG_SIZE, MAX_LEVEL } from './base.ts';
 import type { Look, Sheet, Stack } from './records.ts';
 
 /** Experience from one level to the next; none is needed at the last. */

@@ -1,7 +1,8 @@
+import { clamp } from '#lib/numbers.ts';
 import type { PathId, RaceId } from '../tables/paths.ts';
 import { ZONES } from '../tables/zones.ts';
 import { canAct, stat } from './auras.ts';
-import { clamp, copy, DT, MAX_LEVEL, MOVE, wrapAngle } from './base.ts';
+import { copy, DT, MAX_LEVEL, MOVE, wrapAngle } from './base.ts';
 import { applyCombat, heroTick } from './casting.ts';
 import { companionTick } from './companions.ts';
 import { foeTick, mendToughness, spawnFoes } from './foe-minds.ts';

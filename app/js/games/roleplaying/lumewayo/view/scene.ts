@@ -1,5 +1,6 @@
+import { clamp } from '#lib/numbers.ts';
 import { rayBoxes } from '../front/pick.ts';
-import { clamp, flat, wrapAngle } from '../rules/base.ts';
+import { flat, wrapAngle } from '../rules/base.ts';
 import type { Actor } from '../rules/records.ts';
 import type { UI } from '../ui.ts';
 import { backFrom, standBehind } from './eye.ts';
@@ -84,13 +85,14 @@ export class Scene {
     const target = this.lookTarget();
     const sway = this.ui.mode === 'world' ? 0 : Math.sin(this.ui.time * 0.25) * 0.12;
     const yaw = cam.yaw + sway;
-    const stand = standBehind(this.ui.world.boxes, target, yaw, cam.pitch, cam.dist);
+    const boxes = this.opaque(target);
+    const stand = standBehind(boxes, target, yaw, cam.pitch, cam.dist);
     const wanted = stand.pitch - cam.pitch;
     const isRising = wanted > this.lift;
     this.lift += (wanted - this.lift) * (isRising ? 0.4 : 0.05);
     const back = backFrom(yaw, cam.pitch + this.lift);
     // On its way up the eye is not pushed towards the hero by what it is about to look over.
-    const room = isRising ? stand.room : rayBoxes(this.ui.world.boxes, target, back, cam.dist + 0.3) - 0.3;
+    const room = isRising ? stand.room : rayBoxes(boxes, target, back, cam.dist + 0.3) - 0.3;
     // Walls push the eye at once; it comes back slowly.
     cam.shown = Math.min(Math.max(0.5, room), cam.shown + (cam.dist - cam.shown) * 0.15);
     cam.eye = [
@@ -98,6 +100,14 @@ export class Scene {
       Math.max(0.25, target[1] + back[1] * cam.shown),
       target[2] + back[2] * cam.shown,
     ];
+  }
+  /** Leaves stop nobody, but nobody sees through them either; whoever stands among them is not walled in. */
+  private opaque([x, , z]: Triple): readonly Box[] {
+    const { boxes, zone } = this.ui.world;
+    const leaves = zone.decor.filter(
+      ([x0, , z0, x1, , z1, tag]) => tag === 'plant' && (x < x0 - 0.3 || x > x1 + 0.3 || z < z0 - 0.3 || z > z1 + 0.3),
+    );
+    return [...boxes, ...leaves];
   }
   /** A lift or a neighbour between the eye and the hero, who would fill the whole picture. */
   private isInTheWay({ x, z, y, r, h, kind }: Actor): boolean {
