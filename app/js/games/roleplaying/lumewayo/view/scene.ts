@@ -1,7 +1,7 @@
 import { clamp } from '#lib/numbers.ts';
 import { rayBoxes } from '../front/pick.ts';
 import { flat, wrapAngle } from '../rules/base.ts';
-import type { Actor } from '../rules/records.ts';
+import type { Actor, Box } from '../rules/records.ts';
 import type { UI } from '../ui.ts';
 import { backFrom, standBehind } from './eye.ts';
 import type { Triple } from './mesh.ts';
