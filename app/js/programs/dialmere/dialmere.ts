@@ -142,7 +142,7 @@ export class AppDialmere implements DialmereNeighbour {
   private async dial(number: string): Promise<void> {
     const [{ digitsOf, stationAt }, { wrongNumbers }] = await Promise.all([
       import('./stations/index.ts'),
-      import('./stations/others.ts'),
+      import('./stations/odd-numbers.ts'),
     ]);
     if (this.call) return;
     this.line.end();

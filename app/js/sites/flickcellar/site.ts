@@ -19,8 +19,8 @@ import { answers } from './answers.ts';
 import { type Article, chart, articles as latest, type RubricKey, rubrics, siteDay } from './articles.ts';
 import { banners } from './banners.ts';
 import { isTaken, rows, seats, seatView } from './hall.ts';
-import { moreArticles } from './more-articles.ts';
-import { moreThreads } from './more-threads.ts';
+import { lobbyTalk } from './lobby-talk.ts';
+import { olderNumbers } from './older-numbers.ts';
 import { popcorn } from './popcorn.ts';
 import { categories, threads } from './threads.ts';
 
@@ -46,7 +46,7 @@ interface Route {
 }
 
 /** The newest first. */
-const articles = [...latest, ...moreArticles].sort((one, other) =>
+const articles = [...latest, ...olderNumbers].sort((one, other) =>
   sortableDate(other.date).localeCompare(sortableDate(one.date)),
 );
 
@@ -104,7 +104,7 @@ export const flickcellarSite = {
   ticketNote: '',
   forum: new Forum({
     key: keys.user,
-    seeds: [...threads, ...moreThreads],
+    seeds: [...threads, ...lobbyTalk],
     sections: categories.map(([key]) => key),
     fallback: categories[0]?.[0] ?? '',
     sectionField: 'catKey',

@@ -1,5 +1,5 @@
 import type { ForumThread } from '#kits/sites/forum.ts';
-import { thread } from './more-threads.ts';
+import { thread } from './evenings.ts';
 
 /** What everybody plays this winter. */
 export const seasonThreads: readonly ForumThread[] = [

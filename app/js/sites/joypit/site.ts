@@ -12,7 +12,7 @@ import type { SitePage } from '#shell/sites/registry.ts';
 import { type Shown, showAgain } from '#shell/sites/showing.ts';
 import type { WindowRecord } from '#shell/windows.ts';
 import { answers } from './answers.ts';
-import { moreThreads } from './more-threads.ts';
+import { evenings } from './evenings.ts';
 import { seasonThreads } from './season-threads.ts';
 import { sections, threads, today } from './threads.ts';
 
@@ -70,7 +70,7 @@ export const joypitSite = {
   shown: {} as Shown,
   forum: new Forum({
     key: 'orvane_joypit_user_v1',
-    seeds: [...threads, ...moreThreads, ...seasonThreads],
+    seeds: [...threads, ...evenings, ...seasonThreads],
     sections: sections.map(({ id }) => id),
     fallback: 'hall',
     sectionField: 'forum',

@@ -3,7 +3,7 @@ import { floe } from './floe.ts';
 import { mishkaNode } from './mishka.ts';
 import { moonwick } from './moonwick.ts';
 import { neva } from './neva.ts';
-import { speakingClock, theOther } from './others.ts';
+import { speakingClock, theOther } from './odd-numbers.ts';
 import { porch } from './porch.ts';
 
 /** The telephone book; the last number is in no book. */

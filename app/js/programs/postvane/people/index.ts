@@ -1,4 +1,5 @@
 import type { Person } from '../types.ts';
+import { boris, dimaWeb, galina, krohin, rustam, walter } from './acquaintances.ts';
 import { dima } from './dima.ts';
 import { everydayTopics } from './everyday.ts';
 import { alexey, father, grandmother, mother } from './family.ts';
@@ -6,7 +7,6 @@ import { katya } from './katya.ts';
 import { mishka } from './mishka.ts';
 import { club, playmoor, quorvex, support } from './offices.ts';
 import { olya } from './olya.ts';
-import { boris, dimaWeb, galina, krohin, rustam, walter } from './others.ts';
 
 const everybody: readonly Person[] = [
   mishka,

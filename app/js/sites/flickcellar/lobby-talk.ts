@@ -10,7 +10,8 @@ const thread = (id: number, section: string, title: string, views: number, ...ro
   posts: rows.map(([author, date, text, rank = 'Зритель']): ForumPost => ({ author, date, text, rank })),
 });
 
-export const moreThreads: readonly ForumThread[] = [
+/** What visitors of the cinema talk about while they wait for their coats. */
+export const lobbyTalk: readonly ForumThread[] = [
   thread(
     37,
     'recall',

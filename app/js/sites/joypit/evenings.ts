@@ -17,7 +17,7 @@ export const thread = (
 });
 
 /** Evenings of the same people, between the threads that everybody knows. */
-export const moreThreads: readonly ForumThread[] = [
+export const evenings: readonly ForumThread[] = [
   thread(
     27,
     'hall',

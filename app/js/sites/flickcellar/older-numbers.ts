@@ -1,7 +1,7 @@
 import type { Article } from './articles.ts';
 
 /** Older numbers of the magazine. */
-export const moreArticles: readonly Article[] = [
+export const olderNumbers: readonly Article[] = [
   {
     id: 'queue',
     title: 'Очередь на «Мой друг лось» оказалась за валенками',
