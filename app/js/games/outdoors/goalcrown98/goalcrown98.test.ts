@@ -213,6 +213,11 @@ test('a day of the championship is played, kept, and there again the next evenin
   click('Новый чемпионат');
   click('Ехать на чемпионат');
   expect(game.tournament!.matchday).toBe(0);
+  game.setupConfig.awayTeam = 'RUS';
+  click('В меню');
+  click('Новый чемпионат');
+  click('Ехать на чемпионат');
+  expect(game.setupConfig.awayTeam).toBe('FRA'); // Nobody kicks penalties against himself.
   for (const matchday of [1, 0]) {
     click('В меню');
     click('Прежние чемпионаты');

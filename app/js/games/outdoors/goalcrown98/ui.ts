@@ -197,6 +197,15 @@ export class Goalcrown98App {
     ]);
   };
 
+  /** Nobody plays against himself. */
+  private playAs(id: string): void {
+    const config = this.setupConfig;
+    config.homeTeam = id;
+    if (config.awayTeam !== id) return;
+    const awayTeam = id === 'FRA' ? 'RUS' : 'FRA';
+    Object.assign(config, { awayTeam, awayFormation: plans[awayTeam] });
+  }
+
   private showSetup(): void {
     const config = this.setupConfig;
     const body = () => {
@@ -212,7 +221,7 @@ export class Goalcrown98App {
           labels: Record<string, string>,
         ) => choiceRow({ name, value: config[key], labels, set: (value) => (config[key] = value) });
         return [
-          teamCard(config.homeTeam, (id) => (config.homeTeam = id), 'Вы'),
+          teamCard(config.homeTeam, (id) => this.playAs(id), 'Вы'),
           teamCard(config.awayTeam, away, 'Соперник', config.homeTeam),
           row('Ваша схема', 'homeFormation', plan),
           row('Его схема', 'awayFormation', plan),
@@ -267,7 +276,7 @@ export class Goalcrown98App {
   private chooseTeam(): void {
     let id = this.setupConfig.homeTeam;
     const begin = () => {
-      this.setupConfig.homeTeam = id;
+      this.playAs(id);
       this.enterTournament(new Tournament({ playerTeam: id }));
       this.bookmark.keep();
     };
@@ -327,8 +336,10 @@ export class Goalcrown98App {
       homeFormation,
       homeMentality,
     });
-    const keep = () =>
+    const keep = () => {
       Object.assign(setupConfig, { homeFormation: draft.homeFormation, homeMentality: draft.homeMentality });
+      this.enterTournament(tournament!); // There the match is lit again.
+    };
     this.panels.open({
       title: 'План на матч',
       className: 'gcr98-wide',
