@@ -3,6 +3,8 @@ export interface HandFrames {
   drawFrames(count: number, seen?: () => void): void;
   /** Sounds that have begun since the page was opened. */
   soundsBegun: number;
+  /** Refuses whatever the page wants to keep. */
+  isDiskFull: boolean;
 }
 
 /** Put into a page before its own scripts: its time passes by hand, however fast the machine is. */
@@ -43,7 +45,20 @@ export function drawByHand(): void {
       }
     },
   });
-  Object.assign(window, { soundsBegun: 0 });
+  Object.assign(window, { soundsBegun: 0, isDiskFull: false });
+  const refuse = () => {
+    if ((window as unknown as HandFrames).isDiskFull) throw new DOMException('No room', 'QuotaExceededError');
+  };
+  const { setItem } = Storage.prototype;
+  Storage.prototype.setItem = function (...given) {
+    refuse();
+    setItem.apply(this, given);
+  };
+  const { put } = IDBObjectStore.prototype;
+  IDBObjectStore.prototype.put = function (...given) {
+    refuse();
+    return put.apply(this, given);
+  };
   for (const { prototype } of [AudioBufferSourceNode, AudioScheduledSourceNode]) {
     const { start } = prototype;
     prototype.start = function (...given: []) {

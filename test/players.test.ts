@@ -248,18 +248,103 @@ async function comeBack(page: Page, id: string): Promise<string | undefined> {
   return (await page.evaluate(slotsOf, id)) > slots ? 'what is lit begins a new game beside the old one' : undefined;
 }
 
+/** What these begin, nobody takes up again: it is short, and they ask before it is lost. */
+const keepNothing: Record<string, string> = {
+  brawlcrest3: 'a fight',
+  clockway: 'the prologue',
+  goalcrown98: 'a match',
+  greenmere: 'a walk',
+  hockey: 'a match',
+  lanewar: 'a match',
+  neon_racer: 'a race',
+  plov: 'a supper',
+  quillon: 'an afternoon',
+  spirelane: 'a match',
+  tarmak: 'a drive',
+  voltgrave3: 'a match',
+};
+
+/** The `Bookmark` of a game, somewhere in its interface. */
+interface Kept {
+  hasTold: boolean;
+  options: { open(data: unknown): void; saves: { newest?: object; list?: { slot: unknown; isDamaged?: boolean }[] } };
+  keep(): void;
+  goOn(): void;
+  begin(start: () => void): void;
+}
+const findBookmark = (id: string): boolean => {
+  const partsOf = (whole: unknown): unknown[] =>
+    whole instanceof Object && !(whole instanceof Node) ? Object.values(whole) : [];
+  const shown = window as unknown as Record<string, unknown> & { bookmark: Kept; opened: number };
+  const parts = partsOf(shown.wastrelUI ?? shown.realmholdUi ?? shown[id]);
+  const found = [...parts, ...parts.flatMap(partsOf)].find((part) => Object(part).goOn && Object(part).options?.open);
+  if (!found) return false;
+  const bookmark = found as Kept;
+  const { open } = bookmark.options;
+  Object.assign(window, { bookmark, opened: 0 });
+  bookmark.options.open = (data) => {
+    shown.opened++;
+    open.call(bookmark.options, data);
+  };
+  return true;
+};
+
+const isRefusalTold = () => (window as unknown as { bookmark: Kept }).bookmark.hasTold;
+const isLedBack = () => (window as unknown as { opened: number }).opened > 0;
+const isOldGameListed = () => {
+  const { list, newest } = (window as unknown as { bookmark: Kept }).bookmark.options.saves;
+  return list ? list.some(({ slot, isDamaged }) => slot !== 'auto' && !isDamaged) : newest !== undefined;
+};
+
+/** There is no room on the disk: that is told, the open window remembers, and later a new game costs nobody his old one. */
+async function fillDisk(page: Page, id: string): Promise<string | undefined> {
+  if (keepNothing[id]) return;
+  if (!(await page.evaluate(findBookmark, id))) return 'nothing remembers where one is';
+  const comesTrue = async (asked: () => boolean, meanwhile: () => Promise<void>) => {
+    for (let tries = 0; tries < patience; tries++) {
+      if (await page.evaluate(asked)) return true;
+      await page.waitForTimeout(50);
+      if (tries > 2) await meanwhile();
+    }
+    return false;
+  };
+  await page.evaluate(() => Object.assign(window, { isDiskFull: true }));
+  const leave = () => page.evaluate(() => (window as unknown as { bookmark: Kept }).bookmark.keep());
+  await leave();
+  const playOn = async () => {
+    await draw(page, 40);
+    await goOn(page, false); // A talk or a scene may have to end before anything can be kept.
+    await leave();
+  };
+  if (!(await comesTrue(isRefusalTold, playOn))) return `a full disk is told by nobody: ${await told(page)}`;
+  await page.evaluate(() => (window as unknown as { bookmark: Kept }).bookmark.goOn());
+  if (!(await comesTrue(isLedBack, () => draw(page, 2)))) return 'with a full disk nothing leads back';
+  for (let presses = 0; !(await page.evaluate(isInPlay, id)); presses++) {
+    if (presses > patience) return `with a full disk nobody plays on: ${await told(page)}`;
+    await goOn(page, presses % 2 === 1);
+  }
+  await page.evaluate(() => {
+    const shown = window as unknown as { bookmark: Kept; isDiskFull: boolean };
+    shown.isDiskFull = false;
+    shown.bookmark.begin(() => {});
+  });
+  return (await comesTrue(isOldGameListed, () => draw(page, 2))) ? undefined : 'a new game forgets the old one';
+}
+
 const names: string[] = roomsOf('games').map(nameOf);
 const withPage = names.filter((id) => existsSync(`build/app/${id}.html`));
 
 /** Without a graphics card, several large lands are painted at once. */
 const timeout = 1_500_000;
 
-test.concurrent.for(withPage)('%s is played by somebody who has never seen it', { timeout }, async (id, { expect }) => {
+test.concurrent.for(withPage)('%s is played by somebody who has never seen it', { timeout }, async (id, context) => {
+  const { expect, onTestFinished } = context;
   const visitor = await machine.visitor();
+  onTestFinished(() => visitor.close());
   await visitor.addInitScript(drawByHand);
   const troubles: string[] = [];
   const page = await machine.open(visitor, `${id}.html`, troubles);
   await page.setViewportSize({ width: 480, height: 360 });
-  for (const step of [tryOut, tryHands, comeBack]) expect([await step(page, id), ...troubles]).toEqual([undefined]);
-  await visitor.close();
+  for (const step of [tryOut, tryHands, comeBack, fillDisk])
+    expect([await step(page, id), ...troubles]).toEqual([undefined]);
 });
