@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import { Dice } from '#lib/dice.ts';
 import { compareLines } from './front/hud.ts';
 import { keyOf, loadHeroUi, placeOnBar, rebind } from './front/keys.ts';
 import { rayBoxes } from './front/pick.ts';
@@ -13,7 +14,7 @@ import { addFoe, evade } from './rules/foe-minds.ts';
 import { damage, heal, taunt, trouble } from './rules/harm.ts';
 import { Nav } from './rules/nav.ts';
 import type { Box, Command } from './rules/records.ts';
-import { restOffline } from './rules/session.ts';
+import { enterZone, restOffline, safeSpot } from './rules/session.ts';
 import { inPrep } from './rules/shapes.ts';
 import { newSheet, normSheet, xpNeed } from './rules/sheet.ts';
 import { los } from './rules/sight.ts';
@@ -50,6 +51,23 @@ test('a hero who reads the tracker gets from the first tea to the store', () => 
   player.playAll(13);
   expect(Object.keys(player.sheet.done).length).toBeGreaterThanOrEqual(13);
   expect(player.deaths).toBeLessThan(4);
+});
+
+test('a restless hero leaves at chance moments, in fights, too, and gets as far', () => {
+  const player = new Player('bulwark');
+  const chance = new Dice(5);
+  const left: string[] = [];
+  player.onStep = (world) => {
+    const { hero } = player;
+    if (hero.dead || hero.ghost || !chance.chance(1 / 2500)) return undefined;
+    left.push(hero.inCombat ? 'fight' : 'peace');
+    const sheet = normSheet(JSON.parse(JSON.stringify(hero.sheet)));
+    return enterZone(sheet, safeSpot(world, hero), { seed: left.length, day: 1 });
+  };
+  player.playAll(13);
+  expect(Object.keys(player.sheet.done).length).toBeGreaterThanOrEqual(13);
+  expect(left.length).toBeGreaterThan(9);
+  expect(new Set(left)).toEqual(new Set(['fight', 'peace']));
 });
 
 test('the same seed and commands make the same evening, also when it went through a save half-way', () => {

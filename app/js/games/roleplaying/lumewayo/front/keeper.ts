@@ -1,10 +1,8 @@
 import { Bookmark } from '#kits/games/bookmark.ts';
-import { anchorSpot } from '../rules/nav.ts';
-import type { Hero, Sheet, Spot } from '../rules/records.ts';
-import { isResting, nearestMed } from '../rules/services.ts';
+import type { Hero, Sheet } from '../rules/records.ts';
+import { isResting } from '../rules/services.ts';
+import { safeSpot } from '../rules/session.ts';
 import type { World } from '../rules/world.ts';
-import { ANCHORS } from '../tables/anchors.ts';
-import { ZONES } from '../tables/zones.ts';
 import type { UI } from '../ui.ts';
 
 /** Keeps the hero who is out there. Each is a life of his own, so that nothing has to make room for another. */
@@ -55,16 +53,4 @@ export class Keeper {
       this.ui.announce({ text, under, colour: '#ff8a7a' });
     }
   }
-}
-
-/** Where he stands; whoever is in trouble wakes up at his anchor, or at the nearest bed. */
-function safeSpot(world: World, hero: Hero): Spot & { zone: string } {
-  const { zone } = world.state;
-  const round = (value: number, part: number) => Math.round(value * part) / part;
-  if (!hero.inCombat && !hero.dead && !hero.ghost)
-    return { zone, x: round(hero.x, 10), z: round(hero.z, 10), yaw: round(hero.yaw, 100) };
-  const bound = hero.sheet.anchors[hero.sheet.bind] && ANCHORS[hero.sheet.bind];
-  if (bound) return { ...anchorSpot(bound, ZONES), yaw: 0 };
-  const { x, z } = nearestMed(world, hero);
-  return { zone, x, z, yaw: 0 };
 }

@@ -1,6 +1,10 @@
+import { ANCHORS } from '../tables/anchors.ts';
+import { ZONES } from '../tables/zones.ts';
 import { stat } from './auras.ts';
 import { MAX_LEVEL, sec } from './base.ts';
+import { anchorSpot } from './nav.ts';
 import type { GameEvent, Hero, Sheet, Spot } from './records.ts';
+import { nearestMed } from './services.ts';
 import { World } from './world.ts';
 
 export interface Arrival extends Spot {
@@ -59,3 +63,15 @@ export function restOffline(sheet: Sheet, need: number, now: number): void {
   delete sheet.restOnSave;
 }
 export const secondsOf = (ticks: number): number => ticks / sec(1);
+
+/** Where he stands; whoever is in trouble wakes up at his anchor, or at the nearest bed. */
+export function safeSpot(world: World, hero: Hero): Spot & { zone: string } {
+  const { zone } = world.state;
+  const round = (value: number, part: number) => Math.round(value * part) / part;
+  if (!hero.inCombat && !hero.dead && !hero.ghost)
+    return { zone, x: round(hero.x, 10), z: round(hero.z, 10), yaw: round(hero.yaw, 100) };
+  const bound = hero.sheet.anchors[hero.sheet.bind] && ANCHORS[hero.sheet.bind];
+  if (bound) return { ...anchorSpot(bound, ZONES), yaw: 0 };
+  const { x, z } = nearestMed(world, hero);
+  return { zone, x, z, yaw: 0 };
+}
