@@ -220,12 +220,11 @@ describe('the rules', () => {
     startFire(game, Math.floor(him.x), Math.floor(him.y), him);
     live(game, 4 * HOUR);
     expect(game.fires).toEqual([]);
-    him.dead ||
-      (him.job = { c: 'medicine', lvl: 1, branch: '', perf: 99, inShift: false, startT: 0, perfStart: 0, doneDay: -1 });
+    him.dead || (him.job = { c: 'medicine', lvl: 1, branch: '', perf: 99, inShift: false, startT: 0, doneDay: -1 });
     promote(game, him);
     expect(him.job?.lvl).toBe(2);
     her.ltw = 'chef';
-    her.job = { c: 'culinary', lvl: 6, branch: '', perf: 0, inShift: false, startT: 0, perfStart: 0, doneDay: -1 };
+    her.job = { c: 'culinary', lvl: 6, branch: '', perf: 0, inShift: false, startT: 0, doneDay: -1 };
     her.skills.cooking = { lvl: 10, xp: 0 };
     checkLTW(game, her);
     expect(told).toEqual(expect.arrayContaining(['fire', 'promotion', 'ltw']));

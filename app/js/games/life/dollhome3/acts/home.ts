@@ -259,8 +259,17 @@ export function* eatFood(a: Action, sim: Sim, meal: Meal): Script {
     const before = world.objAt(ob.x + DX[ob.r]!, ob.y + DY[ob.r]!, 'occ', ob.lv);
     return isFree(ob) && (ob.t === 'picnic_table' || (before !== undefined && OBJECTS[before.t]!.table === true));
   };
-  const seat = game.nearby.thing(sim, isAtTable, 14) ?? game.nearby.thing(sim, isFree, 9);
-  const isSeated = seat ? yield* a.sitOn(seat, 'sit_eat') : false;
+  // Somebody may be quicker, or stand in the way: then there is another chair.
+  const tried = new Set<Ob>();
+  let isSeated = false;
+  while (!isSeated && !a.cancelled && tried.size < 3) {
+    const seat =
+      game.nearby.thing(sim, (ob) => !tried.has(ob) && isAtTable(ob), 14) ??
+      game.nearby.thing(sim, (ob) => !tried.has(ob) && isFree(ob), 9);
+    if (!seat) break;
+    tried.add(seat);
+    isSeated = Boolean(yield* a.sitOn(seat, 'sit_eat'));
+  }
   a.ok = true;
   if (a.cancelled) return;
   a.anim(isSeated ? 'sit_eat' : 'eat_stand', 'plate');

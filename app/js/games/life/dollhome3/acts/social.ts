@@ -291,7 +291,7 @@ export function defineSocials(): void {
             const show = (one: Sim, anim: string) => {
               if (one.seatOf !== null) {
                 if (!one.anim.startsWith('sit_eat') && !one.anim.startsWith('sit_watch')) one.anim = 'sit_talk';
-              } else if (one.anim !== anim) Object.assign(one, { anim, animT: 0 });
+              } else if (one.anim !== anim) one.anim = anim;
             };
             show(sim, mine);
             if (!staysThere) show(other, 'listen');
@@ -401,7 +401,7 @@ function comeIn(game: Game, host: Sim, guest: Sim): void {
 function bringPie(game: Game, guest: Sim): void {
   const lot = game.lots[guest.visitor?.lot ?? -1];
   const [x, y] = lot?.doorIn ?? [guest.x, guest.y];
-  const place = game.nearby.freeSurface(x, y, 9) ?? game.world.nearestWalkable(x, y, 4);
+  const place = game.nearby.placeFor(lot?.id ?? guest.lot, x, y);
   if (!place) return;
   game.wagonCake = false;
   game.world.placeObject('platter', place[0], place[1], 0, { st: { recipe: 'pie', servings: 6, q: 4, t: game.t } });

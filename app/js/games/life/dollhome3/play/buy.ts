@@ -609,8 +609,10 @@ export function renderBuyItems(ui: UI): void {
     Object.assign(picture, { src: ui.photo.thing(type, colours), alt: '', draggable: false });
     button.append(picture, make('small', '', label));
     button.onclick = act;
+    button.onpointerenter = () => showInfo(ui, type);
     return button;
   };
+  grid.onpointerleave = () => showInfo(ui, bm.placing?.type);
   const { scrollTop } = grid;
   if (bm.page === 'family') {
     const own = famInv(game.active!);

@@ -697,6 +697,8 @@ export function showNote(ui: UI, note: Note): void {
   el.append(cross);
   hud.notes.prepend(el);
   while (hud.notes.childElementCount > mostNotes) hud.notes.lastElementChild!.remove();
-  ui.frame.life.after(note.actions ? 45_000 : note.minor ? 6000 : 14_000, close);
+  // Long ones stay longer: nobody finds them again.
+  const reading = 80 * note.text.length;
+  ui.frame.life.after(note.actions ? 45_000 : reading + (note.minor ? 3000 : 10_000), close);
   if (!note.minor) ui.audio.ui('notice');
 }

@@ -79,7 +79,8 @@ export class Records {
     const { ui } = this;
     let game: Game;
     try {
-      game = fromSave(freshTown(), data);
+      // A copy: the town lives on, and the record may still have to be written.
+      game = fromSave(freshTown(), structuredClone(data));
     } catch (error) {
       console.warn('A saved town could not be rebuilt', error);
       this.tellUnreadable();

@@ -196,7 +196,6 @@ export class Action {
 
   anim(name: string, prop: string | null = null): void {
     const { sim } = this;
-    if (sim.anim !== name) sim.animT = 0;
     sim.anim = name;
     sim.prop = prop;
   }

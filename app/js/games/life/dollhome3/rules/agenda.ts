@@ -107,7 +107,6 @@ export class Agenda {
   step(sim: Sim, dt: number): void {
     const { game } = this;
     if (sim.dead) return;
-    sim.animT += dt;
     if (sim.aside) stepAside(game, sim, dt);
     if (!sim.svc) this.decay(sim, dt);
     if (sim.carriedBy !== null) {
@@ -145,7 +144,7 @@ export class Agenda {
     // One who has just failed thinks a little before the next idea.
     sim.nextIdea = action.ok ? 0.5 + 2 * game.luck() : 3 + 4 * game.luck();
     if (sim.seatOf === null && sim.lieH === 0) {
-      Object.assign(sim, { anim: 'idle', animT: 0, prop: sim.carry ? 'baby' : null });
+      Object.assign(sim, { anim: 'idle', prop: sim.carry ? 'baby' : null });
       makeRoom(game, sim);
     }
     const { target } = action;

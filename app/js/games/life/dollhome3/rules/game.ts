@@ -23,7 +23,6 @@ export interface Household {
   bills: { amount: number; t: number; paid: boolean }[];
   royalties: { weekly: number; weeks: number }[];
   key: string | null;
-  visits: number;
   movedIn?: number;
   /** The day on which somebody began to play them. */
   since?: number;
@@ -177,7 +176,6 @@ export class Game {
       bills: [],
       royalties: [],
       key,
-      visits: 0,
     };
     this.households.set(hh.id, hh);
     const lot = this.lots[lotId];

@@ -122,7 +122,6 @@ function ghostTick(game: Game, sim: Sim, dt: number): void {
     sim.hidden = true;
     return;
   }
-  sim.animT += dt;
   for (const other of game.nearby.people(sim, 5)) {
     if (other.dead || other.sleeping || other.hasMood('ghost_seen')) continue;
     other.addMood(other.has('brave') ? 'thrilled' : 'ghost_seen', game.t);

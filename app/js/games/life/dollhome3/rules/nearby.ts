@@ -82,6 +82,20 @@ export class Nearby {
     return best;
   }
 
+  /** Where something brought to a house is set down: in this room, on the next table, at last on the floor. */
+  placeFor(lot: number, x: number, y: number): Tile | null {
+    const { world } = this;
+    const here = this.freeSurface(x, y, 12);
+    if (here) return here;
+    const away = (ob: Ob) => Math.hypot(ob.x - x, ob.y - y);
+    const tables = world.objectsInLot(lot, ({ t, lv }) => OBJECTS[t]!.surface !== undefined && lv === 0);
+    for (const table of tables.sort((one, other) => away(one) - away(other))) {
+      const place = this.freeSurface(table.x, table.y, 1);
+      if (place) return place;
+    }
+    return world.nearestWalkable(Math.floor(x), Math.floor(y), 4);
+  }
+
   noiseAt(sim: Sim): number {
     const { world } = this;
     const room = world.roomAt(Math.floor(sim.x), Math.floor(sim.y), sim.lv);

@@ -137,7 +137,7 @@ defAct('svc_police', {
         run: true,
         noCar: true,
       });
-      for (const one of [sim, thief]) Object.assign(one, { anim: 'fight', animT: 0 });
+      for (const one of [sim, thief]) Object.assign(one, { anim: 'fight' });
       game.fx('dust', thief, undefined, 4);
       yield* a.wait(4);
       visit.caught = true;
@@ -198,7 +198,7 @@ defAct('svc_pizza', {
     yield* arrive(a, sim, lot, [doorOf(lot)]);
     a.anim('give', 'pizza');
     yield* a.wait(2);
-    const place = game.nearby.freeSurface(sim.x, sim.y, 12, sim.lv);
+    const place = game.nearby.placeFor(lot.id, sim.x, sim.y);
     const host = [...game.dollhome.values()].find(
       (one) => one.lot === lot.id && !one.svc && one.isThere && one.hh === lot.hh,
     );

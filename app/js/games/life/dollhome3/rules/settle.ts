@@ -36,8 +36,7 @@ export function settle(options: GameOptions): Game {
       game.addSim(sim, hh);
       sim.parents = parents.map(({ id }) => id);
       for (const [skill, lvl] of Object.entries(member.skills ?? {})) sim.skills[skill] = { lvl, xp: 0 };
-      if (member.job)
-        sim.job = { branch: '', perf: 20, inShift: false, startT: 0, perfStart: 0, doneDay: -1, ...member.job };
+      if (member.job) sim.job = { branch: '', perf: 20, inShift: false, startT: 0, doneDay: -1, ...member.job };
       if (member.age === 'elder') sim.flags.pension = 90;
       own.set(member.first, sim);
       byName.set(`${family.key}.${member.first}`, sim);

@@ -23,7 +23,6 @@ export interface Job {
   perf: number;
   inShift: boolean;
   startT: number;
-  perfStart: number;
   /** Minutes of the shift that runs. */
   worked?: number;
   doneDay: number;
@@ -89,7 +88,6 @@ export class Sim {
   zOff = 0;
   face = Math.PI / 2;
   anim = 'idle';
-  animT = 0;
   prop: string | null = null;
   thought: { icon: string; until: number } | null = null;
   speech: { icon: string; until: number } | null = null;
@@ -129,7 +127,6 @@ export class Sim {
   stats: Record<string, number> = {};
   memory: Memory[] = [];
   lh = 0;
-  lhTotal = 0;
   offers: Offer[] = [];
   wishes: Offer[] = [];
   rewards: string[] = [];

@@ -91,7 +91,6 @@ export function heard(game: Game, sim: Sim, memory: Memory): void {
     if (!def || !answers(def.match, memory, wish.p.who)) continue;
     sim.wishes = sim.wishes.filter((one) => one !== wish);
     sim.lh += wish.lh;
-    sim.lhTotal += wish.lh;
     sim.addMood('wish_done', game.t);
     game.fx('wish', sim, `+${wish.lh}`);
     game.sound('wish', sim);
@@ -269,7 +268,6 @@ export function checkLTW(game: Game, sim: Sim): void {
   if (!game.isActive(sim) || !sim.ltw || sim.flags.ltwDone || ltwProgress(game, sim) < 1) return;
   sim.flags.ltwDone = true;
   sim.lh += 20_000;
-  sim.lhTotal += 20_000;
   sim.addMood('ltw_done', game.t);
   game.notify(`${sim.first} исполняет мечту всей жизни: «${LTW[sim.ltw]!.name}»! +20 000 очков счастья.`, {
     sim,

@@ -50,7 +50,7 @@ export function currentShift(game: Game, sim: Sim): Shift | null {
 
 export function startShift(game: Game, sim: Sim, shift: Shift): void {
   const job = sim.job!;
-  Object.assign(job, { inShift: true, startT: game.t, perfStart: job.perf, worked: 0 });
+  Object.assign(job, { inShift: true, startT: game.t, worked: 0 });
   if (game.t <= shift.start + 15 || sim.hasReward('green_light')) return;
   job.perf = clamp(job.perf - 8, -100, 100);
   sim.addMood('late_work', game.t);
@@ -69,7 +69,7 @@ export function nextLevelDef(sim: Sim): Level | null {
 }
 
 export function hire(game: Game, sim: Sim, career: string): void {
-  sim.job = { c: career, lvl: 1, branch: '', perf: 0, inShift: false, startT: 0, perfStart: 0, doneDay: -1 };
+  sim.job = { c: career, lvl: 1, branch: '', perf: 0, inShift: false, startT: 0, doneDay: -1 };
   const running = currentShift(game, sim);
   if (running && game.t > running.start - 30) sim.job.doneDay = running.day; // Nobody is late on the day he is taken on.
   sim.addMood('hired', game.t);

@@ -100,7 +100,6 @@ export function figureOf(sim: Sim, now: number) {
     top,
     bottom,
     shoes,
-    isBare,
     isLong,
     cloth,
     wide,
