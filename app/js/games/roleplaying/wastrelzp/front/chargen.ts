@@ -174,7 +174,11 @@ class BirthForm {
         (by) => this.bump(by),
       );
       const { name, desc } = STATS[this.sel]!;
-      this.write(name, desc, 'Стрелки влево и вправо: меньше, больше. Ниже пяти тоже можно: сдача остаётся вам.');
+      this.write(
+        name,
+        desc,
+        'Щёлкайте по плюсу и минусу, стрелки влево и вправо тоже годятся. Ниже пяти можно: сдача остаётся вам.',
+      );
       this.info.textContent = `Осталось очков: ${this.free}`;
     },
     traits: () => {
@@ -185,7 +189,7 @@ class BirthForm {
       );
       const { name, desc } = TRAITS[this.sel]!;
       this.write(name, desc, 'Черты: до двух. Каждая чего-нибудь стоит. Можно ни одной, но кто вам поверит?');
-      this.info.textContent = `Выбрано ${traits.length} из ${mostTraits}. Пробел ставит крестик.`;
+      this.info.textContent = `Выбрано ${traits.length} из ${mostTraits}. Крестик ставят щелчком или пробелом.`;
     },
     tags: () => {
       const { sheet } = this;
@@ -198,7 +202,7 @@ class BirthForm {
       );
       const { name, desc } = SKILLS[this.sel]!;
       this.write(name, desc, 'Три навыка получат по пятнадцать очков. Что умели до того, как упали?');
-      this.info.textContent = `Отмечено ${sheet.tags.length} из ${mostTags}.`;
+      this.info.textContent = `Отмечено ${sheet.tags.length} из ${mostTags}. Крестик ставят щелчком или пробелом.`;
     },
     done: () => {
       const { player, sheet } = this;

@@ -2,10 +2,11 @@ import { expect, test } from 'vitest';
 import { QUESTS } from '../story/quests.ts';
 import { Bot } from './bot.ts';
 
-/** From the doctor's couch to the card in one's pocket, and to the machine that waits for it. */
+/** From the doctor's couch to the card in one's pocket, and to the machine that waits for it, through a dozen closed windows. */
 function toTheCard(seed: number, isPeaceful: boolean): Bot {
   // Those who mean no harm go the same way in the survival mode.
   const bot = new Bot({ seed, hardcore: isPeaceful, difficulty: 'easy' });
+  bot.beRestless(seed);
   bot.say('doctor', 'А сколько надо', 'Давайте ваш бланк');
   Object.assign(bot.game.player.sheet.stats, { str: 7, end: 7, cha: 6, int: 5 });
   bot.reload();
@@ -17,7 +18,12 @@ function toTheCard(seed: number, isPeaceful: boolean): Bot {
     bot.reload();
     Object.assign(bot.game.player, { hp: bot.game.player.hpMax });
     bot.equip('obrez');
-    bot.fight(() => bot.game.ext.actors.filter(({ spawnKey, ai }) => spawnKey === 'raid' && ai?.state !== 'flee'));
+    const gang = () => bot.game.ext.actors.filter(({ spawnKey, dead }) => spawnKey === 'raid' && !dead);
+    // Who has run away comes back.
+    for (let wave = 0; wave < 10 && gang().length > 0; wave++) {
+      bot.fight(() => gang().filter(({ ai }) => ai?.state !== 'flee'));
+      bot.step(10);
+    }
   }
   bot.say('semen', 'Берегите двор');
   bot.say('tamara', 'Спасибо');
@@ -102,6 +108,8 @@ test.each([
     bot.say('shpic', 'За одним столом', 'Я плачу');
     bot.say('planner', 'за один стол', 'Вставляем');
   }
+  expect(bot.left.length).toBeGreaterThan(9);
+  expect([...new Set(bot.left)].sort()).toEqual(['fight', 'talk', 'way']);
   const { quests, flags } = bot.game;
   expect(flags.ending).toBe(plan);
   expect(quests.mq08).toMatchObject({ stage, done: true });

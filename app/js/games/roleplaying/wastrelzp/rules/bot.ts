@@ -1,3 +1,4 @@
+import { mulberry32, type Random } from '#lib/random.ts';
 import { bindStory } from '../story/actions.ts';
 import { item } from '../tables/items.ts';
 import type { Actor } from './actor.ts';
@@ -16,6 +17,9 @@ const still = { move: [0, 0], yaw: 0, pitch: 0 } as const;
 /** Somebody who plays without a page: he walks, talks, trades and fights by the same calls. */
 export class Bot {
   game: Game;
+  /** Where he has closed the window so far, and how he is in the mood for it. */
+  readonly left: ('way' | 'talk' | 'fight')[] = [];
+  private mood: Random | undefined;
 
   constructor(options: Options) {
     this.game = this.bind(new Game(options));
@@ -28,6 +32,16 @@ export class Bot {
   /** Saves and loads, as if it were another evening. */
   reload(record = JSON.stringify(this.game.serialize())): void {
     this.game = this.bind(new Game({ restore: JSON.parse(record) }));
+  }
+
+  /** From now on he closes the window now and then, and once in each fight, and goes on by "Continue". */
+  beRestless(seed: number): void {
+    this.mood = mulberry32(seed);
+  }
+  private isLeaving(what: 'way' | 'talk'): boolean {
+    const leaves = !!this.mood && this.mood() < 0.2;
+    if (leaves) this.left.push(what);
+    return leaves;
   }
 
   step(seconds: number, input: Partial<Input> = {}): void {
@@ -85,9 +99,15 @@ export class Bot {
 
   /** Gives these answers in turn, each by some of its words, and takes the last one offered to leave. */
   say(id: string, ...answers: readonly string[]): Talk {
+    if (this.isLeaving('way')) this.reload();
     const actor = this.meet(id);
+    const before = JSON.stringify(this.game.serialize());
     const talk = new Talk(this.game, topicOf(actor), actor);
     for (const answer of answers) {
+      if (this.isLeaving('talk')) {
+        this.reload(before);
+        return this.say(id, ...answers);
+      }
       const option = talk.options.find(({ text }) => text.includes(answer));
       if (talk.state !== 'talk' || !option)
         throw new Error(`${id} offers no «${answer}»: ${talk.options.map(({ text }) => text).join(' | ')}`);
@@ -116,13 +136,23 @@ export class Bot {
 
   /** Fights them one after the other, with what is in the hand. */
   fight(foes: () => readonly Actor[], seconds = 240): void {
+    if (this.mood) {
+      const before = JSON.stringify(this.game.serialize());
+      this.strike(foes, 1 + this.mood() * 4);
+      this.left.push('fight');
+      this.reload(before);
+    }
+    if (!this.strike(foes, seconds)) throw new Error('the fight has no end');
+  }
+  /** Answers whether nobody is left. */
+  private strike(foes: () => readonly Actor[], seconds: number): boolean {
     const { game } = this;
     const { player } = game;
     for (let n = 0; n < seconds * 20; n++) {
       const foe = foes()
         .filter(({ dead, hidden, cell }) => !dead && !hidden && cell === game.cell.id)
         .sort((a, b) => apart(a, player) - apart(b, player))[0];
-      if (!foe) return;
+      if (!foe) return true;
       if (player.dead) throw new Error(`lost against ${foe.name}`);
       if (player.hp < player.hpMax * 0.5 && player.healOver <= 0) {
         const cure = player.inv.find((entry) => (item(entry.id)?.heal ?? 0) > 0);
@@ -154,6 +184,6 @@ export class Bot {
         dir: [Math.sin(yaw) * Math.cos(pitch), Math.sin(pitch), -Math.cos(yaw) * Math.cos(pitch)],
       });
     }
-    throw new Error('the fight has no end');
+    return false;
   }
 }
