@@ -222,10 +222,8 @@ export interface Brain {
   least?: number;
   last?: Place | null;
   lostT?: number;
-  seenNow?: boolean;
   fleeUntil?: number;
   foePos?: Place | null;
-  fledAt?: number;
   ignoreUntil?: number;
   foe?: number | null;
   plan?: string;

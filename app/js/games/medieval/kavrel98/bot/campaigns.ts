@@ -63,9 +63,9 @@ export class Campaigner {
   }
 
   sleep(): void {
+    const { team } = this.S.player;
+    this.go(team === 'elf' ? [440, 868] : team === 'guard' ? [1190, 690] : [222, 204]);
     const { S, play } = this;
-    const home: Spot = S.player.team === 'elf' ? [440, 868] : S.player.team === 'guard' ? [1190, 690] : [222, 204];
-    this.go(home);
     pass(S, untilMorning(S), play.context);
     play.rested();
     // Kept and loaded.
@@ -111,9 +111,9 @@ export class Campaigner {
 
   /** A day of the villain's: wood, iron, ladders, and whoever is hurt. */
   command(manner: Manner): void {
+    this.wait(1.2);
     const { play } = this;
     const { villain } = this.S.world!.sides;
-    this.wait(1.2);
     const isReady = War.readiness(this.S) >= 66 || this.S.day >= 13;
     // Before the walls everybody stays at home.
     if (!isReady || this.S.day < 8) {

@@ -3,19 +3,19 @@ import { Lifetime } from '#lib/lifetime.ts';
 import { savedRandom } from '#lib/random.ts';
 import { farFrom } from '../core.ts';
 import { Hands } from '../frame/hands.ts';
-import { Keeping } from '../frame/keeping.ts';
 import { STRAWMEN } from '../land/places.ts';
 import { body } from '../move/move.ts';
 import type { World } from '../move/world.ts';
 import { goalLine } from '../play/goals.ts';
 import { Play, rest, type Will } from '../play/play.ts';
-import { blocked, type SaveRecord } from '../play/save.ts';
+import { blocked } from '../play/save.ts';
 import { start } from '../play/start.ts';
 import { EXP } from '../tables/weapons.ts';
 import type { State } from '../types.ts';
 import type { UI } from '../ui.ts';
 import { country, duel } from './duels.ts';
 import { Dweller, live } from './dweller.ts';
+import { keepingOf } from './leaving.ts';
 
 let W: World;
 beforeAll(() => {
@@ -172,44 +172,10 @@ class Left extends Error {}
 
 /** Plays in a window that he closes again and again, in whatever he is just doing. */
 class Restless extends Dweller {
-  readonly keeping: Keeping;
+  readonly keeping = keepingOf(this);
   /** When he was last free to go. */
   calm = 0;
   stays = 2;
-
-  constructor(world: World, S: State) {
-    super(world, S);
-    let kept: SaveRecord | undefined;
-    const saves = {
-      slots: 6,
-      list: [],
-      get newest() {
-        return kept && { slot: 'auto' };
-      },
-      auto(record: SaveRecord) {
-        kept = structuredClone(record);
-        return true;
-      },
-      load: () => kept,
-    };
-    const window = {
-      screen: 'play',
-      W: world,
-      opts: {},
-      pitch: 0,
-      mode: 'first',
-      saves,
-      panels: {},
-      hud: { toast() {} },
-      stage: { life: new Lifetime(), isActive: true, onRest() {}, snap() {} },
-      whenReady: (act: () => void) => act(),
-      begin: (state: State) => {
-        window.play = this.play = new Play(state, world);
-      },
-      play: this.play,
-    };
-    this.keeping = new Keeping(window as unknown as UI);
-  }
 
   override act(will: Partial<Will>): void {
     super.act(will);

@@ -191,7 +191,7 @@ function fly(range: Range, missile: Missile, dt: number): boolean {
   if (isIn) {
     if (W.terrain.waterAt(next[0], next[2]) > ground) range.events.push({ kind: 'splash', at: next });
     else land(range.S, missile, [next[0], Math.max(next[1], ground), next[2]], dir, speed);
-    range.events.push({ kind: 'landed', at: next, missile: missile.kind });
+    range.events.push({ kind: 'landed', at: next, missile: missile.kind, isInWood: next[1] > ground });
     return false;
   }
   if (spec) missile.pos = next;

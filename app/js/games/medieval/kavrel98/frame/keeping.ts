@@ -5,12 +5,17 @@ import type { UI } from '../ui.ts';
 
 /** So near somebody who wants to fight is a reason to note where one stands, while one still can. */
 const WATCH = 45;
+/** Whoever has slept, marched or been carried home does not do so again: in hours. */
+const SKIPPED = 0.4;
 
 /** Keeps the game that is played, and takes it up again. */
 export class Keeping {
   readonly bookmark: Bookmark<Save.SaveRecord>;
   private readonly ui: UI;
   private wasHunted = false;
+  private clock: number | undefined;
+  /** Hours have passed since the last record. */
+  private isOwed = false;
 
   constructor(ui: UI) {
     this.ui = ui;
@@ -38,7 +43,15 @@ export class Keeping {
 
   /** In play. What no save can tell is a fight: the last moment before it is kept. */
   step(seconds: number): void {
-    const { people, player } = this.ui.play!.S;
+    const { S } = this.ui.play!;
+    const { people, player } = S;
+    const clock = S.day * 24 + S.hour;
+    this.isOwed ||= Math.abs(clock - (this.clock ?? clock)) > SKIPPED;
+    this.clock = clock;
+    if (this.isOwed && !Save.blocked(S)) {
+      this.isOwed = false;
+      this.bookmark.keep();
+    }
     const isHunted = people.some(
       ({ fight, mv }) => fight.hostile === 0 && !fight.down && apart(mv.pos, player.mv.pos) < WATCH,
     );

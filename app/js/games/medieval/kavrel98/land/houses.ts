@@ -28,7 +28,6 @@ const styles: Readonly<Record<HouseKind, Style>> = {
   root: { wall: 'log', roof: 'moss', height: 2.3, pitch: 0.7, door: 1.2 },
   tent: { wall: 'cloth', roof: 'cloth', height: 1.9, pitch: 0.4 },
   ruin: { wall: 'stone', roof: 'thatch', height: 2.4, pitch: 0 },
-  shed: { wall: 'plank', roof: 'plank', height: 2.1, pitch: 0.4, hasWindows: false },
   mill: { wall: 'plaster', roof: 'shingle', height: 6.4, pitch: 0.7, door: 1.3 },
   chapel: { wall: 'white', roof: 'tile', height: 4, pitch: 0.9, door: 1.4 },
 };

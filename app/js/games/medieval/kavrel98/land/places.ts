@@ -171,7 +171,6 @@ export type HouseKind =
   | 'root'
   | 'tent'
   | 'ruin'
-  | 'shed'
   | 'mill'
   | 'chapel';
 

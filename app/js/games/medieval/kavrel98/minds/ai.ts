@@ -87,7 +87,6 @@ export function foeOf(p: Person, S: State, W: World): Soul | undefined {
   }
   if (old && !old.fight.down && apart(old.mv.pos, p.mv.pos) < 45) {
     const sees = apart(old.mv.pos, p.mv.pos) < 5 || Senses.clear(W, Senses.eyeOf(p), Senses.chest(old));
-    mind.seenNow = sees;
     if (sees) mind.lostT = 0;
     else mind.lostT = (mind.lostT ?? 0) + NEAR_TICK;
     if ((mind.lostT ?? 0) < 9) return old;
@@ -121,7 +120,6 @@ function decide(p: Person, S: State, W: World, out: GameEvent[]): void {
     if (!fightsBack(p) || (isWeak && p.squad !== 'player' && p.team !== 'robber' ? p.fight.life < 100 : false)) {
       mind.plan = 'flee';
       mind.foePos = [...foe.mv.pos];
-      mind.fledAt = S.time;
       mind.fleeUntil = S.time + 7;
       if (wasPeaceful) out.push({ kind: 'cry', who: p.id, at: [...p.mv.pos], what: 'flee' });
       return;

@@ -483,6 +483,7 @@ export function useItem(play: Play, id: string): string {
     return said;
   }
   const worn = Econ.equip(player, id);
+  if (worn) play.events.push({ kind: 'sound', name: 'wear', at: [...player.mv.pos] });
   return worn ? `${info.name}: ${worn}` : info.about;
 }
 

@@ -490,6 +490,7 @@ export class Play {
       by: fight.hitBy,
       cause,
       name: p.name,
+      fig: p.kit.fig,
       team: p.team,
       role: p.role,
       at: [...p.mv.pos],

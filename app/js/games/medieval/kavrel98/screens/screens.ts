@@ -84,6 +84,7 @@ export class Screens {
     const { S, W } = ui.play!;
     const picture = canvas(768, 768);
     drawMap(picture, S, W.terrain, goalSpot(ui.play!));
+    ui.sound.play('page');
     ui.panels.open({
       title: `${placeName(S, W.terrain, S.player.mv.pos)}`,
       className: 'kvr-map',
@@ -110,6 +111,7 @@ export class Screens {
         make('p', 'kvr-note', `Сделано дел: ${done}. Видано мест: ${seen} из ${SPOTS.length}.`),
         ...ui.duels.slice(-4).map(({ line }) => make('p', 'kvr-note', line)),
       );
+    ui.sound.play('page');
     ui.panels.open({
       title: 'Дела',
       body,

@@ -30,6 +30,7 @@ function page(ui: UI, title: string, body: () => Node, actions: () => { label: s
     ui.panels.open({
       title,
       body,
+      className: 'kvr-table',
       key: 'act',
       actions: [
         ...actions().map(({ label, act }) => ({ label, stays: true, act })),

@@ -10,9 +10,9 @@ import { weaponOf } from '../tables/weapons.ts';
 import type { GameEvent, Movement, Place, State } from '../types.ts';
 import type { UI } from '../ui.ts';
 import type { Listener } from './audio.ts';
+import { Doings } from './doings.ts';
 import type { SoundName } from './recipes.ts';
 
-/** Seconds between two rings of a caravan's bells, and how many caravans one remembers. */
 /** What happened somewhere and has one sound, and what the player's own hands do. */
 const heardThere: Readonly<Record<string, SoundName>> = {
   clang: 'wall',
@@ -35,7 +35,9 @@ const heardByOneself: Readonly<Record<string, SoundName>> = {
   visited: 'place',
   goal: 'goal',
   order: 'order',
+  paid: 'pay',
 };
+/** Seconds between two rings of a caravan's bells, and how many caravans one remembers. */
 export const JINGLE = 2.6;
 export const HEARD_CAP = 24;
 
@@ -80,6 +82,7 @@ export class Ears {
   private readonly queue: { at: number; kind: 'thunder'; opts: { power: number; near: boolean } }[] = [];
   private boltSeen: number | null = null;
   private jingle = 0;
+  private readonly doings = new Doings();
   private readonly trodden = new WeakMap<object, number>();
   private callIn = 4;
   private lastHour = -1;
@@ -108,6 +111,7 @@ export class Ears {
     ui.sound.rain(weather.rain * (isIn ? 0.45 : 1));
     this.thunder(S, weather);
     this.feet(S, W);
+    for (const name of this.doings.step(S)) ui.sound.play(name);
     this.beds(S, W, weather, isIn);
     this.bells(S, dt);
     this.callIn -= dt;
@@ -205,7 +209,8 @@ export class Ears {
     const beast = S.beasts.filter(({ mv }) => apart(mv.pos, S.player.mv.pos) < 90)[Math.floor(Math.random() * 12)];
     const own = beast && calls[beast.beast];
     if (own && Math.random() < 0.6) {
-      this.at(own, [...beast.mv.pos], { far: 130 });
+      const isAngry = beast.beast === 'wolf' && (beast.brain.state === 'charge' || beast.brain.state === 'attack');
+      this.at(isAngry ? 'snarl' : own, [...beast.mv.pos], { far: 130 });
       return;
     }
     if (weather.rain > 0.4) return;
@@ -214,7 +219,7 @@ export class Ears {
     const isHigh = y > 110;
     if (isNight) this.at(pick('cricket', 'cricket', 'owl', isWet ? 'frog' : 'bat'), away(50), { far: 80 });
     else if (isHigh) this.at(pick('gust', 'crow'), away(60), { far: 90 });
-    else if (inTown(x, z)) this.at(pick('dog', 'hammer', 'finch', 'door', 'hammer'), away(70), { far: 90, power: 0.6 });
+    else if (inTown(x, z)) this.at(pick('dog', 'hammer', 'finch', 'door', 'saw'), away(70), { far: 90, power: 0.6 });
     else this.at(pick('finch', 'thrush', 'lark', 'cuckoo', 'woodpecker', 'finch', 'branch'), away(60), { far: 90 });
   }
 
@@ -324,7 +329,10 @@ export class Ears {
         break;
       case 'down':
         play('bodyFall');
-        if (event.cause !== 'ko') play('deathM', 0.7);
+        if (event.cause !== 'ko') play(event.fig === 'f' ? 'deathF' : 'deathM', 0.7);
+        break;
+      case 'pay':
+        if (event.paid) this.ui.sound.play('pay');
         break;
       case 'siegeOver':
         this.ui.sound.stopMusic(0.5);
@@ -335,7 +343,7 @@ export class Ears {
         play(event.mode === 'bow' ? 'bow' : event.mode === 'crossbow' ? 'crossbow' : 'throw');
         break;
       case 'landed':
-        play(event.missile === 'taxe' ? 'drop' : 'stickGround');
+        play(event.missile === 'taxe' ? 'drop' : event.isInWood ? 'stickWood' : 'stickGround');
         break;
       case 'land':
         if (Number(event.speed) > 2.6) play(Number(event.speed) > 8 ? 'fallHard' : 'land', 0.7);

@@ -137,7 +137,6 @@ export const ARMOR = {
     hood: false,
     straw: false,
     kerchief: false,
-    crown: false,
     leaf: false,
     helm: true,
     kettle: true,

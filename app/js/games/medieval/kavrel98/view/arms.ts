@@ -326,20 +326,6 @@ export const WEAPON_MESH: Readonly<Record<string, Maker>> = {
     obox(b, [-2, 1.62, 0], [2, 1.62, 0], up, 0.08, 0.08, 'wood', 'wood');
     box(b, [2.6, 0.9, 0], [0.12, 0.3, 0.3], 'metal', 'iron');
   },
-  herb(b) {
-    for (let i = 0; i < 6; i++)
-      ell(
-        b,
-        [0.14 * Math.cos(1.05 * i), 0.12 + 0.06 * (i % 2), 0.14 * Math.sin(1.05 * i)],
-        [0.12, 0.1, 0.12],
-        5,
-        3,
-        'main',
-        'wood',
-      );
-    for (let i = 0; i < 5; i++)
-      ell(b, [0.1 * Math.cos(1.3 * i), 0.24, 0.1 * Math.sin(1.3 * i)], [0.03, 0.03, 0.03], 4, 2, 'accent', 'linen');
-  },
 };
 
 /** What makes houses lived in. */

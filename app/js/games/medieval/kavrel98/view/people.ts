@@ -659,31 +659,6 @@ const headgear: Readonly<Record<string, Maker>> = {
       );
     }
   },
-  crown(b) {
-    lathe(
-      b,
-      [
-        [0.225, 0.088, 0.105],
-        [0.252, 0.09, 0.107],
-      ],
-      12,
-      'metal',
-      'steel',
-    );
-    for (let k = 0; k < 8; k++) {
-      const a = (k * Math.PI) / 4;
-      obox(
-        b,
-        [0.088 * Math.sin(a), 0.25, 0.105 * Math.cos(a)],
-        [0.09 * Math.sin(a), 0.29, 0.107 * Math.cos(a)],
-        [Math.cos(a), 0, -Math.sin(a)],
-        0.01,
-        0.004,
-        'metal',
-        'steel',
-      );
-    }
-  },
 };
 
 function beard(b: MeshBuilder): void {

@@ -297,11 +297,10 @@ export function alarm(S: State, c: Caravan | undefined, who: Person | State['pla
   for (const p of crewOf(S, c)) {
     if (!able(p)) continue;
     p.brain ??= brain();
-    if (p.role === 'driver')
-      Object.assign(p.brain, { fleeUntil: S.time + 10, foePos: [...who.mv.pos], fledAt: S.time });
+    if (p.role === 'driver') Object.assign(p.brain, { fleeUntil: S.time + 10, foePos: [...who.mv.pos] });
     else if (p.fight.hostile === null && apart(p.mv.pos, who.mv.pos) < SEE) {
       p.fight.hostile = isPlayer ? 0 : who.id;
-      Object.assign(p.brain, { lostT: 0, last: [...who.mv.pos], seenNow: true, ignoreUntil: 0 });
+      Object.assign(p.brain, { lostT: 0, last: [...who.mv.pos], ignoreUntil: 0 });
     }
   }
 }

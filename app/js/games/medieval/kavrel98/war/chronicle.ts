@@ -35,11 +35,13 @@ export function chronicle(S: State): string[] {
       : [];
   const carried = [...new Set(rescues.filter(({ by }) => by === 'вы').map(({ who }) => who))];
   const carriers = [...new Set(rescues.filter(({ who }) => who === 'вас').map(({ by }) => by))];
+  const { oak = [] } = (team === 'elf' && S.village) || {};
   return [
     fallen.length ? `Не вернулись: ${namesOf(fallen)}.` : 'Вернулись все.',
     gone.length && `Ушли ночью, не простясь: ${namesOf(gone)}.`,
     beside.length && `Рядом стоят: ${namesOf(beside)}.`,
     carried.length && `Вы вынесли на себе: ${namesOf(carried)}.`,
     carriers.length && `Вас выносили: ${namesOf(carriers)}.`,
+    oak.length && `На коре Старшего Дуба ваши зарубки: ${oak.slice(-6).join('; ')}.`,
   ].filter((line) => typeof line === 'string');
 }

@@ -66,12 +66,10 @@ export function state(S: State): Village {
     upgrades: {},
     traps: [],
     oak: [],
-    morning: { day: 0, lines: [] },
     task: null,
     next: 1,
     stock: { silver: 20, food: 30, wood: 24, cloth: 6, herbs: 6 },
     version: 0,
-    calls: 0,
     alarm: false,
     horn: false,
     autoTraps: 0,
@@ -275,7 +273,6 @@ export function finish(S: State): Ending {
     ...ending(S),
     day: S.day,
     side: 'elf',
-    oak: [...village.oak],
     rescues: [...(campaign.rescues ?? [])],
   };
   Object.assign(campaign, { ending: made, after: true });
@@ -350,7 +347,6 @@ export function news(S: State): void {
     days < 4 && `Еды в кладовой дня на ${Math.max(1, days)}. Малина считает ложки`,
     fight && 'Вороны с вечера кружат над одним местом. Сходить бы, посмотреть, чьи там лежат',
   ].filter((line) => typeof line === 'string');
-  village.morning = { day: S.day, lines };
   village.task = fight ? { at: [...fight.at], text: 'Посмотреть, над кем кружат вороны' } : null;
   for (const line of lines) War.report(S, 'elf', line, CENTRE, 1);
 }

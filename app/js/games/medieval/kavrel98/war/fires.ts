@@ -121,7 +121,6 @@ export function call(S: State, pos: ArrayLike<number>): number {
     p.bucket = { house, phase: 'well', t: 0 };
     n++;
   }
-  village.calls++;
   return n;
 }
 

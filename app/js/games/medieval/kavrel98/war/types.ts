@@ -197,7 +197,6 @@ export interface WorldRecord {
   traces: Trace[];
   assault: Assault | null;
   buryT: number;
-  buried: number;
   planned: number;
   /** What happened while hours were skipped, to be told afterwards. */
   unsaid: GameEvent[];
@@ -253,12 +252,10 @@ export interface Village extends SideRecord<Villager> {
   upgrades: Record<string, number>;
   traps: Trap[];
   oak: string[];
-  morning: { day: number; lines: string[] };
   task: { at: Spot; text: string } | null;
   next: number;
   stock: Record<string, number>;
   version: number;
-  calls: number;
   alarm: boolean;
   horn: boolean;
   autoTraps: number;
@@ -327,7 +324,6 @@ export interface Soldier extends Entry {
   weapon: string;
   shield: boolean;
   pit?: number;
-  drill?: boolean;
   deserted?: boolean;
   recruit?: boolean;
   /** Holds a post that was taken. */

@@ -590,7 +590,6 @@ export function finish(S: State, id: string, events?: GameEvent[], names: readon
     side: 'villain',
     hero,
     ...(id === 'loyal' && { names: [...names] }),
-    fallen: gone.filter(({ deserted }) => !deserted).length,
     deserted: gone.filter(({ deserted }) => deserted).length,
     ...stats(S),
     villain: true,
@@ -669,7 +668,6 @@ export function startSortie(S: State, _W: World): boolean {
   for (const row of six) {
     const p = personOf(S, row);
     if (p) p.squad = 'player';
-    row.drill = true;
   }
   S.squad = { order: 'follow', fire: false, at: null, face: 0 };
   record.six = six.map(({ i }) => i);
@@ -698,11 +696,7 @@ function introRun(S: State, record: Army, events: GameEvent[]): void {
   } else if (record.step === 'back' && farFrom(pos, goals.back!.at) < 9 && !isLaden(S)) {
     record.step = 'free';
     const back = (record.six ?? []).filter((i) => record.people[i]?.alive);
-    for (const p of S.people)
-      if (p.squad === 'player' && p.soldier !== undefined) {
-        delete p.squad;
-        record.people[p.soldier]!.drill = false;
-      }
+    for (const p of S.people) if (p.squad === 'player' && p.soldier !== undefined) delete p.squad;
     S.squad = S.people.some(({ squad }) => squad === 'player') ? S.squad : null;
     record.hourSet = '';
     note(

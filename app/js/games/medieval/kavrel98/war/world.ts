@@ -72,7 +72,6 @@ export function state(S: State): WorldRecord {
     traces: [],
     assault: null,
     buryT: 0,
-    buried: 0,
     planned: 0,
     unsaid: [],
   };
@@ -800,7 +799,6 @@ export function bury(S: State, dt: number): void {
   const before = S.bodies.length;
   S.bodies = S.bodies.filter((body) => !isDue(body));
   if (before === S.bodies.length) return;
-  world.buried += before - S.bodies.length;
   S.version++;
 }
 
