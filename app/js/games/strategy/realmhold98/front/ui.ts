@@ -194,13 +194,10 @@ export class UI implements Shell {
   }
 
   startGame(definition: PlayDefinition): void {
-    const begin = () => {
-      const map = this.enter(definition);
-      if (!map) return;
-      map.S.record = newRecord(definition.mission?.id);
-      this.wars.enter(map.S);
-    };
-    void this.panels.leave(this.wars.saves.isRefused, begin, 'Прежнюю войну некуда записать. Начать новую вместо неё?');
+    const map = this.enter(definition);
+    if (!map) return;
+    map.S.record = newRecord(definition.mission?.id);
+    this.wars.enter(map.S);
   }
   resume(state: GameState): void {
     this.wars.enter(state);
@@ -321,12 +318,12 @@ export class UI implements Shell {
     else this.showMain();
   }
 
-  /** Wars wait where they were left, and trials begin anew: only what could not be written is lost. */
+  /** Wars wait where they were left, and trials begin anew: only a map that is being drawn may be lost. */
   get isPlaying(): boolean {
-    return this.editor?.dirty === true || (this.game !== null && this.wars.saves.isRefused);
+    return this.editor?.dirty === true;
   }
   mayClose(): boolean {
-    if (!this.editor?.dirty) return this.panels.mayClose(this.isPlaying);
+    if (!this.editor?.dirty) return true;
     this.editor.askToLeave(() => this.stage.host.onExit?.());
     return false;
   }
@@ -334,8 +331,7 @@ export class UI implements Shell {
   // ── Saved games ──
 
   private openSave(): void {
-    const { game } = this;
-    if (!game || game.canSave?.() === false) {
+    if (!this.wars.maySave) {
       this.note('Сейчас сохранить нельзя', INK.bad);
       return;
     }
@@ -344,7 +340,7 @@ export class UI implements Shell {
       actions: [
         ...Array.from({ length: this.wars.saves.slots }, (_, slot) => ({
           label: this.slotName(slot),
-          act: () => void this.saveTo(slot).then((isKept) => this.tellSaved(isKept)),
+          act: () => void this.saveTo(slot),
         })),
         { label: 'Назад', act: () => {} },
       ],
@@ -386,14 +382,20 @@ export class UI implements Shell {
   }
   private async forget(slot: string | number): Promise<void> {
     if (!(await this.panels.question(`${this.slotName(slot)}. Забыть навсегда?`, { enter: 1 }))) return;
-    await this.wars.saves.forget(slot);
+    await this.wars.saves.remove(slot);
     this.note('Забыто');
   }
 
-  async saveTo(slot: string | number): Promise<boolean> {
-    const { game } = this;
-    if (!game || game.canSave?.() === false || game.S.battle) return false;
-    return this.wars.saveTo(slot, game);
+  /** What the player saves himself; he hears what came of it. */
+  private async saveTo(slot: string | number): Promise<void> {
+    if (!this.wars.maySave) {
+      this.note('Сейчас сохранить нельзя', INK.bad);
+      return;
+    }
+    const isKept = await this.wars.saveTo(slot);
+    if (this.dead) return;
+    if (isKept) this.note(slot === quickSlot ? 'Быстрое сохранение' : 'Сохранено', INK.gold);
+    else void this.panels.message('Записать не удалось: нет места. Прежняя запись цела.');
   }
 
   /** Whether a game goes on from there. What arrives after the end is dropped. */
@@ -402,16 +404,20 @@ export class UI implements Shell {
     await saves.ready;
     const text = await saves.load(slot);
     if (this.dead) return false;
-    if (text !== undefined) return this.open(text);
+    if (text !== undefined) return this.open(text, slot);
     this.note(saves.list.some((save) => save.slot === slot) ? 'Сохранение повреждено' : 'Ячейка пуста', INK.bad);
     return false;
   }
   /** A war, or the page of a campaign whose next mission waits. */
-  private open(text: string): boolean {
+  private async open(text: string, from?: string | number): Promise<boolean> {
     try {
       const campaign = chapterOf(text);
       if (campaign) this.show(new CampaignsView(this, this.view, campaign));
-      else this.resume(unpack(text));
+      else {
+        const state = unpack(text);
+        if (from !== undefined) await this.wars.spare(state, from);
+        if (!this.dead) this.resume(state);
+      }
       return true;
     } catch {
       this.note('Сохранение повреждено', INK.bad);
@@ -419,14 +425,8 @@ export class UI implements Shell {
     }
   }
 
-  private tellSaved(isKept: boolean): void {
-    if (this.dead) return;
-    if (isKept) this.note('Быстрое сохранение', INK.gold);
-    else this.note('Сейчас сохранить нельзя', INK.bad);
-  }
-
   async functionKey(code: string): Promise<void> {
-    if (code === 'F5') this.tellSaved(await this.saveTo(quickSlot));
+    if (code === 'F5') await this.saveTo(quickSlot);
     else if (code === 'F6' || code === 'F9') await this.loadFrom(quickSlot);
     else if (code === 'F7') this.showAll();
     else if (code === 'F8') this.winNow();

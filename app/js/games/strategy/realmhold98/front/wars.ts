@@ -1,6 +1,6 @@
 import { Bookmark, type Place } from '#kits/games/bookmark.ts';
 import type { Panels } from '#kits/games/panels.ts';
-import { LargeSaves, type Save, type Slot } from '#kits/games/saves.ts';
+import { createSaves, type Save, type Slot, setAside } from '#kits/games/saves.ts';
 import type { Stage } from '#kits/games/stage.ts';
 import { isRecord } from '#lib/records.ts';
 import * as Heroes from '../rules/heroes.ts';
@@ -9,33 +9,12 @@ import { write } from '../rules/save.ts';
 import type { GameState } from '../rules/types.ts';
 import type { GameView } from './map-door.ts';
 
-/** Saved games as the texts that `write` makes. Each war has an automatic record of its own. */
-class WarSaves extends LargeSaves<string> {
-  /** The one of the war that is played. */
-  own: Slot = 'auto';
-  /** The last automatic save found no room. */
-  isRefused = false;
-
-  constructor() {
-    super('realmhold98', { check: (data): data is string => typeof data === 'string' });
-  }
-  override async auto(data: string, name?: string, picture?: string): Promise<boolean> {
-    const isKept = await this.save(this.own, name ?? '', data, picture);
-    this.isRefused = !isKept;
-    return isKept;
-  }
-  /** For the bookmark `auto` is whatever is played. */
-  override remove(slot: Slot): Promise<void> {
-    return super.remove(slot === 'auto' ? this.own : slot);
-  }
-  forget(slot: Slot): Promise<void> {
-    return super.remove(slot);
-  }
-}
-
 const campaignRecord = (id: string) => `auto-${id}`;
 /** Records of single maps are told apart by the time at which the war began. */
 export const newRecord = (campaign: string | undefined): string => campaignRecord(campaign ?? Date.now().toString(36));
+
+/** In milliseconds: nobody misses less of a war. */
+const missed = 600_000;
 
 const chapterEnd = 'следующая глава';
 /** After a mission one goes on with the campaign's page. */
@@ -55,14 +34,18 @@ interface Table {
 
 /** All wars that were begun: they lie side by side, and each waits where it was left. */
 export class Wars {
-  readonly saves = new WarSaves();
+  /** Texts as `write` makes them. */
+  readonly saves = createSaves<string>('realmhold98', { check: (data): data is string => typeof data === 'string' });
   private readonly table: Table;
   private readonly bookmark: Bookmark<string>;
+  /** The record of the war that is played. */
+  private own: Slot = 'auto';
 
   constructor(table: Table) {
     this.table = table;
     this.bookmark = new Bookmark(table.stage, {
       saves: this.saves,
+      slot: () => this.own,
       panels: table.panels,
       here: () => this.here(),
       open: (text) => table.open(text),
@@ -80,7 +63,12 @@ export class Wars {
 
   /** Whoever comes to the map plays this war from now on. */
   enter(state: GameState): void {
-    this.saves.own = state.record ?? 'auto';
+    this.own = state.record ?? 'auto';
+  }
+  /** Whoever goes back to an older record of this war finds the newer evening in a free slot. */
+  async spare({ record = 'auto' }: GameState, taken: Slot): Promise<void> {
+    const timeOf = (slot: Slot) => this.saves.list.find((save) => save.slot === slot)?.time ?? 0;
+    if (taken !== record && timeOf(record) - timeOf(taken) > missed) await setAside(this.saves, record);
   }
   step(seconds: number): void {
     this.bookmark.step(seconds);
@@ -113,8 +101,14 @@ export class Wars {
     return this.saves.list.filter(isOwn).sort((one, other) => other.time - one.time)[0];
   }
 
-  saveTo(slot: Slot, game: GameView): Promise<boolean> {
-    return this.saves.save(slot, nameOf(game.S), write(game.S), game.thumb?.());
+  /** Whether the player may save by hand now. */
+  get maySave(): boolean {
+    const game = this.table.game();
+    return !!game && !game.S.over && game.canSave?.() !== false;
+  }
+  saveTo(slot: Slot): Promise<boolean> {
+    const { data, name = '', picture } = this.here()!;
+    return this.saves.save(slot, name, data, picture);
   }
 }
 /** The first morning, and nobody has done anything yet. */

@@ -1,7 +1,8 @@
 import * as Adventure from '../rules/adv.ts';
-import { foeAt, type PlannedWay, path } from '../rules/ground.ts';
+import { foeAt, monsterNear, type PlannedWay, path } from '../rules/ground.ts';
 import * as MapData from '../rules/map-data.ts';
-import type { GameEvent, Hero } from '../rules/types.ts';
+import type { GameEvent, Hero, MapObject } from '../rules/types.ts';
+import { UNITS } from '../tables/units.ts';
 import { INK } from '../view/surface.ts';
 import { ExchangeView } from './exchange-view.ts';
 import { T } from './ground.ts';
@@ -18,6 +19,8 @@ export class Journey {
   /** Where he was sent; he goes on tomorrow. */
   goal: { c: number; r: number } | null = null;
   ride: (Ride & { left: number; events: readonly GameEvent[] }) | null = null;
+  /** Who was seen at the end of the way when the hero set out. */
+  private awaited: MapObject | null = null;
   private readonly map: MapView;
 
   constructor(map: MapView) {
@@ -62,7 +65,17 @@ export class Journey {
       return;
     }
     if (this.map.warning) this.map.ui.wars.keep(); // Whoever leaves in the fight comes back to where he set out.
+    this.awaited = this.map.guardAhead;
     this.moving = { stop: false };
+  }
+
+  /** Whoever comes in sight only on the way is nobody's choice: the hero stops before him, and the player decides. */
+  private isSurprised(hero: Hero, { steps, kind }: PlannedWay): boolean {
+    const [next] = steps;
+    const guard = steps.length === 1 && kind !== 'attack' ? monsterNear(this.map.S, hero.l, next!.c, next!.r) : null;
+    if (!guard || guard === this.awaited) return false;
+    this.map.ui.note(`Впереди сторожат: ${UNITS[guard.unit ?? 'wolves']!.many.toLowerCase()}`, INK.bad);
+    return true;
   }
 
   private meet(hero: Hero, other: Hero): void {
@@ -76,6 +89,11 @@ export class Journey {
     const next = plan?.steps[0];
     if (!plan || !hero || !next || next.day > 0 || moving?.stop) {
       this.arrive();
+      return;
+    }
+    if (this.isSurprised(hero, plan)) {
+      this.moving = null;
+      this.plan = path(S, hero, next.c, next.r);
       return;
     }
     const { c, r, l } = hero;

@@ -19,6 +19,7 @@ import type {
   GameEvent,
   GameState,
   Hero,
+  MapObject,
   PlayDefinition,
   ResourceId,
   SiegePlan,
@@ -385,10 +386,11 @@ export class MapView implements GameView {
     const humans = [attacker.owner, defender].flatMap((owner, side) => (S.players[owner]?.human ? [side] : []));
     const player = (attacker.owner === pid ? 0 : defender === pid ? 1 : (humans[0] ?? 0)) as 0 | 1;
     const colors: [number, number] = [S.players[attacker.owner]?.color ?? 0, S.players[defender]?.color ?? 1];
+    const seat = player === 0 ? attacker.owner : defender;
     const fight = () => {
       const B = create(structuredClone(setup));
       S.battle = { B, name, player, humans, colors, seed: setup.seed, from };
-      const people = S.players[pid]!.faction;
+      const people = S.players[seat]!.faction;
       const foe = S.players[player === 0 ? defender : attacker.owner]?.faction ?? null;
       ui.show(
         new BattleView(ui, {
@@ -409,7 +411,6 @@ export class MapView implements GameView {
         }),
       );
     };
-    const seat = player === 0 ? attacker.owner : defender;
     if (!this.isHotSeat || seat === pid || !S.players[seat]?.human) {
       fight();
       return;
@@ -438,15 +439,21 @@ export class MapView implements GameView {
 
   /** Who waits at the end of the plan, and how that would go. */
   get warning(): string {
-    const { plan, hero, S } = this;
+    const { plan, hero } = this;
     if (!plan || !hero) return '';
     if (plan.target && plan.kind !== 'meet' && 'owner' in plan.target && !('stacks' in plan.target)) {
       const text = this.tips.forecastOf(plan.target);
       if (text) return text;
     }
-    const end = plan.steps.at(-1);
-    const guard = end && monsterNear(S, hero.l, end.c, end.r);
-    return guard && this.vis[MapData.idx(S.map, guard.c, guard.r)] ? this.tips.forecastOf(guard) : '';
+    const guard = this.guardAhead;
+    return guard ? this.tips.forecastOf(guard) : '';
+  }
+  /** The guard beside the end of the plan, if somebody sees him. */
+  get guardAhead(): MapObject | null {
+    const { plan, hero, S } = this;
+    const end = plan?.steps.at(-1);
+    const guard = end && hero && monsterNear(S, hero.l, end.c, end.r);
+    return guard && this.vis[MapData.idx(S.map, guard.c, guard.r)] ? guard : null;
   }
 
   // ── Questions ──

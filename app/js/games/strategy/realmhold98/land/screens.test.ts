@@ -172,7 +172,7 @@ test('wars lie side by side: a look at another land costs nothing, and a mission
   const { game: ui, run, end } = openGame(UI, { width: 820, height: 640 });
   const { saves } = ui.wars;
   await saves.ready;
-  for (const { slot } of saves.list) await saves.forget(slot);
+  for (const { slot } of saves.list) await saves.remove(slot);
   const campaign = CAMPAIGNS[0]!;
   const mission = { ...landOf(campaign.missions[0]!.name, [0]) };
   const begun = [

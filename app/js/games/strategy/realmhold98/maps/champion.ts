@@ -42,6 +42,8 @@ export function errandsOf(state: GameState): Errands & { res: [ResourceId, numbe
     event.on === 'res' ? [[event.res as ResourceId, event.amount ?? 0]] : [],
   );
   const purse = state.players[0]!.res;
+  const lacks = (what: 'gold' | 'goods', since: number) =>
+    state.day > since && res.some(([id, amount]) => (id === 'gold') === (what === 'gold') && purse[id] < amount);
   const isHomeless = Holdings.list(state, 0).length === 0;
   const isObject = (target: MapObject | Hero): target is MapObject => !('army' in target);
   return {
@@ -57,7 +59,7 @@ export function errandsOf(state: GameState): Errands & { res: [ResourceId, numbe
     spares: (target) => target.tag !== undefined && feared.has(target.tag),
     builds: wanted.flatMap(({ on, built }) => (on === 'built' && built ? [built] : [])),
     byScreen: true,
-    saves: res.some(([id, amount]) => purse[id] < amount && state.day > (id === 'gold' ? 16 : 11)),
+    saves: lacks('gold', 16) ? 'all' : lacks('goods', 11) ? 'goods' : undefined,
     res,
     army: wanted.flatMap(({ on, unit, amount = 0 }): [string, number][] =>
       on === 'army' && unit ? [[unit, amount]] : [],
@@ -96,7 +98,8 @@ export function playDay(state: GameState, tally: Tally, answer: number): void {
     tally.days++;
     for (const town of Holdings.list(state, 0)) Towns.raiseAll(state, town);
     const goods = Object.fromEntries(errands.res.filter(([id]) => id !== 'gold'));
-    if (state.day > 7) Towns.tradeFor(state, 0, goods);
+    // Recruits come first: they wait on Mondays.
+    if (state.day > 7 && (state.day - 1) % 7 > 2) Towns.tradeFor(state, 0, goods);
   }
   for (const [unit] of errands?.army ?? []) muster(state, unit);
   const runner = begin(state, pid, errands);

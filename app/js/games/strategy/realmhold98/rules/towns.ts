@@ -41,6 +41,9 @@ const purseOf = (state: GameState, town: Pick<MapObject, 'owner'>) => state.play
 
 // ── What stands, and what may be built ──
 
+/** What grows at the neighbours' in the first chapters of a campaign: its hero has yet to learn everything. */
+const firstChapters = [0.7, 0.8];
+
 export function growth(state: GameState, town: Town, tier: number): number {
   const built = Holdings.buildings(town);
   const owner = state.players[town.owner];
@@ -49,7 +52,8 @@ export function growth(state: GameState, town: Town, tier: number): number {
     Moons.growthPct(state) +
     built.reduce((sum, building) => sum + (building.growthPct ?? 0), 0);
   const extra = built.reduce((sum, building) => sum + (building.growth?.[tier] ?? 0), 0);
-  const factor = owner && !owner.human ? (DIFFICULTY[state.difficulty]?.growth ?? 1) : 1;
+  const early = firstChapters[state.campaign?.mission ?? firstChapters.length] ?? 1;
+  const factor = owner && !owner.human ? (DIFFICULTY[state.difficulty]?.growth ?? 1) * early : 1;
   const base = UNITS[unitsOf(town.faction)[tier - 1]![0]]!.growth;
   return Math.round(base * (1 + percent / 100) * factor) + extra;
 }

@@ -16,7 +16,7 @@ import { isFoe, Moons, obj } from '../realm.ts';
 import { visible } from '../sight.ts';
 import type { GameEvent, GameState, Hero, MapObject, Town } from '../types.ts';
 import { ringCost, ringTargets } from '../visits.ts';
-import { AI, type Turn } from './plan.ts';
+import { AI, type Turn, truceOf } from './plan.ts';
 import { roadsToWar } from './roads.ts';
 
 // Where the computer's heroes go.
@@ -129,7 +129,7 @@ function worthOf(turn: Turn, hero: Hero, object: MapObject): number {
       return object.used ? 0 : 1000;
     case 'town':
       if (isOwn) return homeWorth(turn, hero, object as Town);
-      if (object.owner >= 0 && state.day < AI.truceDay) return 0;
+      if (object.owner >= 0 && state.day < truceOf(state, object.owner)) return 0;
       return dares(turn, hero, object) ? 25000 : 0;
     case 'monster':
       return !isOwn && dares(turn, hero, object) ? 1500 + strengthOf(state, object) * 0.12 : 0;
@@ -365,6 +365,15 @@ export function leaveGate({ state }: Turn, hero: Hero): GameEvent[] {
   return [];
 }
 
+/** To whoever has the screen it tells who waits at the end of a way, and that one would lose. */
+export function isWarned(turn: Turn, hero: Hero, { steps }: PlannedWay): boolean {
+  const { state } = turn;
+  const known = knownTo(turn, hero.l);
+  const end = steps.at(-1);
+  const guard = known && end ? monsterNear(state, hero.l, end.c, end.r) : null;
+  return !!guard && known![MapData.idx(state.map, guard.c, guard.r)] === 1 && !dares(turn, hero, guard);
+}
+
 /** Chooses where to go, and how; nothing when all is done, or nobody can move on. */
 export function* chooseWay(turn: Turn, hero: Hero, tried: ReadonlySet<string>): Generator<null, PlannedWay | null> {
   const { state } = turn;
@@ -393,8 +402,8 @@ export function* chooseWay(turn: Turn, hero: Hero, tried: ReadonlySet<string>): 
   for (const aim of list.slice(0, 5)) {
     if (tryRing(turn, hero, aim, far)) return yield* chooseWay(turn, hero, tried);
     yield null;
-    const way = path(state, hero, aim.c, aim.r, { knowsAll: !turn.errands.byScreen });
-    if (way) return way;
+    const way = path(state, hero, aim.c, aim.r, { knowsAll: !known });
+    if (way && !isWarned(turn, hero, way)) return way;
   }
   return null;
 }

@@ -36,9 +36,15 @@ export const AI = {
   lookAround: [30000, 6000],
   /** Until then nobody takes a neighbour's town. */
   truceDay: 8,
+  /** The same for a person's towns in the first chapters of a campaign. */
+  peace: [43, 36],
   /** From when on whoever is strong enough looks for the others. */
   warDay: 15,
 } as const;
+
+/** Until when nobody takes this player's towns. */
+export const truceOf = ({ campaign, players }: GameState, owner: number): number =>
+  (players[owner]!.human && campaign && AI.peace[campaign.mission]) || AI.truceDay;
 
 /** What somebody wants of this turn besides growing strong. */
 export interface Errands {
@@ -48,8 +54,8 @@ export interface Errands {
   spares?(target: MapObject | Hero): boolean;
   /** Buildings that come first. */
   builds?: readonly string[];
-  /** Towns spend nothing today. */
-  saves?: boolean;
+  /** Towns spend nothing today, or nothing but the gold for recruits. */
+  saves?: 'all' | 'goods' | undefined;
   /** Knows no more of the land than the screen shows to a person. */
   byScreen?: boolean;
 }

@@ -6,6 +6,7 @@ import * as MapData from '../map-data.ts';
 import { exitsOf } from '../map-file.ts';
 import { afford, isFoe } from '../realm.ts';
 import type { GameState, Hero, MapObject } from '../types.ts';
+import { truceOf } from './plan.ts';
 
 // How one comes to the enemies at all: over land, down a stair, or by boat.
 
@@ -55,7 +56,9 @@ export function* roadsToWar(state: GameState, hero: Hero): Generator<null, Set<n
   const own = levels[hero.l]!;
   // Whoever stands in a door belongs to the ground before it.
   const here = hero.l * 1e6 + (own[at] || own[at + map.w] || 0);
-  const towns = Holdings.list(state).filter(({ owner }) => owner >= 0 && isFoe(state, hero.owner, owner));
+  const towns = Holdings.list(state).filter(
+    ({ owner }) => owner >= 0 && isFoe(state, hero.owner, owner) && state.day >= truceOf(state, owner),
+  );
   const near = towns.filter((town) => regionOf(town) === here);
   if (near.length > 0) return new Set(near.map(cellOf));
 

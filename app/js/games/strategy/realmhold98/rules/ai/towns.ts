@@ -206,7 +206,10 @@ function buyThings(turn: Turn, town: Town): void {
 
 /** The ten steps of a town's turn. */
 export function townTurn(turn: Turn, town: Town): void {
-  if (turn.errands.saves) return;
+  if (turn.errands.saves) {
+    if (turn.errands.saves === 'goods') recruitAll(turn, town, undefined);
+    return;
+  }
   hireSomebody(turn, town);
   equip(turn, town);
   deals(turn, town);

@@ -7,7 +7,7 @@ import * as Holdings from '../holdings.ts';
 import { isFoe } from '../realm.ts';
 import type { BattleOrigin, Caravan, GameEvent, GameState, Hero, MapObject } from '../types.ts';
 import { answer } from '../visits.ts';
-import { chooseWay, handOver, leader, leaveGarrison, leaveGate, mustStay, takeGarrison } from './heroes.ts';
+import { chooseWay, handOver, isWarned, leader, leaveGarrison, leaveGate, mustStay, takeGarrison } from './heroes.ts';
 import { AI, type Errands, type Turn } from './plan.ts';
 import { threatened, townTurn } from './towns.ts';
 
@@ -77,7 +77,7 @@ function* settle(turn: Turn, events: readonly GameEvent[]): Generator<BattleEven
 function* follow(turn: Turn, hero: Hero, way: PlannedWay): Generator<BattleEvent | null> {
   const { state } = turn;
   for (const { c, r, day } of way.steps) {
-    if (day > 0 || !hero.alive || state.over) return;
+    if (day > 0 || !hero.alive || state.over || isWarned(turn, hero, way)) return;
     const done = step(state, hero, c, r);
     if (!done.ok) return;
     const [l, x, y] = [hero.l, hero.c, hero.r];
