@@ -1,3 +1,4 @@
+import { setWeather } from './rules/weather.ts';
 import './screens/skin/fenmark.css';
 import { Bookmark, type Place } from '#kits/games/bookmark.ts';
 import { Input } from '#kits/games/input.ts';
@@ -207,7 +208,7 @@ export class UI {
     this.world = world;
     const demo = new Game(world, { seed: 3 });
     demo.time = 18.6 * 60;
-    demo.setWeather('clear', { instant: true, hold: true });
+    setWeather(demo, 'clear', { instant: true, hold: true });
     Object.assign(demo, { events: [], isInvulnerable: true, isUnseen: true });
     this.demo = demo;
     this.assets.warmAssets(demo, this.itemsOf(demo));

@@ -1,12 +1,17 @@
 import type { Actor, Command, SaveData } from '../records.ts';
+import { hostileToPlayer } from '../rules/actors.ts';
 import { ANOMALIES } from '../rules/anomalies.ts';
+import { addItem, countItem, equip, hasItem, inSlot, selectSlot, useConsumable } from '../rules/bag.ts';
 import { away, clamp, wrapAngle } from '../rules/clock.ts';
 import { isSheltered, shelterNear } from '../rules/emission.ts';
 import { Game } from '../rules/game.ts';
+import { activeWeapon } from '../rules/hands.ts';
 import { ITEMS, WEAPONS } from '../rules/items.ts';
 import { nearWay, wayOn } from '../rules/near-way.ts';
 import { isCalm } from '../rules/saves.ts';
-import { heightOf } from '../rules/shots.ts';
+import { heightOf, hitActors } from '../rules/shots.ts';
+import { dialogChoose, dialogView, sleep } from '../rules/story.ts';
+import { buy } from '../rules/trade.ts';
 
 interface Point {
   x: number;
@@ -91,7 +96,7 @@ export class Bot {
       const shelter = shelterNear(game, game.player, 700);
       if (!shelter || !this.walk(shelter, 1.5)) return false;
       this.eat();
-      if (!game.sleep((until - game.time) / 60)) this.wait(20);
+      if (!sleep(game, (until - game.time) / 60)) this.wait(20);
     }
     return !game.dead;
   }
@@ -103,7 +108,7 @@ export class Bot {
     const { player, world } = game;
     let best: Actor | undefined;
     for (const actor of game.near) {
-      if (actor.dead || !game.hostileToPlayer(actor) || actor.immortal) continue;
+      if (actor.dead || !hostileToPlayer(game, actor) || actor.immortal) continue;
       const far = away(actor, player);
       const isComing = actor.target === 'player';
       if (far > (isComing ? 45 : 9) || (actor.invis && actor.visibleT <= 0 && far > 4)) continue;
@@ -139,7 +144,7 @@ export class Bot {
     const yaw = Math.atan2(target.y - player.y, target.x - player.x);
     const pitch = Math.atan2(target.z + heightOf(target) * 0.62 - game.eyeZ(), far);
     const turn = wrapAngle(yaw - player.yaw);
-    const weapon = game.activeWeapon();
+    const weapon = activeWeapon(game);
     const isArmed =
       weapon &&
       weapon.id !== 'knife' &&
@@ -164,16 +169,16 @@ export class Bot {
   private isClear(): boolean {
     const { game } = this;
     const { player } = game;
-    const hit = game.hitActors([player.x, player.y, game.eyeZ()], game.aimDir(), 60, 'player');
-    return !hit || game.hostileToPlayer(hit.actor);
+    const hit = hitActors(game, [player.x, player.y, game.eyeZ()], game.aimDir(), 60, 'player');
+    return !hit || hostileToPlayer(game, hit.actor);
   }
   private hasRounds(id: string): boolean {
-    return WEAPONS[id]!.ammo.some((calibre) => this.game.countItem(`ammo_${calibre}`) > 0);
+    return WEAPONS[id]!.ammo.some((calibre) => countItem(this.game, `ammo_${calibre}`) > 0);
   }
   private bestHand(): 'rifle' | 'pistol' | 'knife' {
     const { game } = this;
     for (const slot of ['rifle', 'pistol'] as const) {
-      const item = game.inSlot(slot);
+      const item = inSlot(game, slot);
       if (item && game.player.active !== slot && ((item.mag ?? 0) > 0 || this.hasRounds(item.id))) return slot;
     }
     return game.player.active === 'knife' ? 'pistol' : 'knife';
@@ -290,8 +295,8 @@ export class Bot {
   }
 
   private eat(): void {
-    const food = ['bread', 'vobla', 'sausage', 'conserva', 'kompot', 'pickles'].find((id) => this.game.hasItem(id));
-    if (food) this.game.useConsumable(food);
+    const food = ['bread', 'vobla', 'sausage', 'conserva', 'kompot', 'pickles'].find((id) => hasItem(this.game, id));
+    if (food) useConsumable(this.game, food);
   }
 
   // ── To use, to speak, to buy ──
@@ -338,7 +343,7 @@ export class Bot {
       this.wait(8); // He has a dog to see off first.
     }
     for (const answer of answers) {
-      const view = game.dialogView();
+      const view = dialogView(game);
       const option = view?.options.find(({ text }) => text.startsWith(answer));
       if (!option && this.hasBrokenOff) continue; // That was said before.
       if (!option) {
@@ -346,7 +351,7 @@ export class Bot {
         game.closeTalk();
         return false;
       }
-      game.dialogChoose(option.index);
+      dialogChoose(game, option.index);
       if (this.leaves && !this.hasBrokenOff) {
         this.hasBrokenOff = true;
         this.leave();
@@ -361,12 +366,12 @@ export class Bot {
   /** What a careful man has after his first evenings. */
   equipForTheRoad(): void {
     const { game } = this;
-    for (const id of ['osoka', 'merc_suit']) game.equip(game.addItem(id));
-    game.addItem('ammo_5.45', 600);
-    game.addItem('medkit_army', 12);
-    game.addItem('bandage', 10);
-    game.addItem('bread', 6);
-    game.selectSlot('rifle');
+    for (const id of ['osoka', 'merc_suit']) equip(game, addItem(game, id));
+    addItem(game, 'ammo_5.45', 600);
+    addItem(game, 'medkit_army', 12);
+    addItem(game, 'bandage', 10);
+    addItem(game, 'bread', 6);
+    selectSlot(game, 'rifle');
   }
 
   /** Spends money on what keeps one alive. */
@@ -376,8 +381,8 @@ export class Bot {
       const item = game.traderStock[trader]?.find((one) => one.id === id);
       if (!item) continue;
       const { type } = ITEMS[id]!;
-      if (game.buy(trader, item, Math.min(count, item.count)) && (type === 'weapon' || type === 'outfit'))
-        game.equip(game.player.inv.findLast((one) => one.id === id)!);
+      if (buy(game, trader, item, Math.min(count, item.count)) && (type === 'weapon' || type === 'outfit'))
+        equip(game, game.player.inv.findLast((one) => one.id === id)!);
     }
     this.keep();
   }

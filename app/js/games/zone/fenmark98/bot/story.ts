@@ -1,4 +1,5 @@
 import type { SaveData } from '../records.ts';
+import { inSlot, selectSlot, takeItem } from '../rules/bag.ts';
 import { away } from '../rules/clock.ts';
 import { Game } from '../rules/game.ts';
 import { markerOf } from '../rules/markers.ts';
@@ -23,8 +24,8 @@ export function playToTheStation(game: Game): Bot {
     () => bot.talk('kardan', 'Что есть'),
     () => {
       bot.shop('kardan', ['kamysh', 1], ['ammo_5.45', 150], ['oilskin', 1]);
-      game.selectSlot('rifle');
-      return game.inSlot('rifle') !== undefined;
+      selectSlot(game, 'rifle');
+      return inSlot(game, 'rifle') !== undefined;
     },
     () => bot.use('Осмотреть', place(game, 'kitehawk2')),
     () => bot.use('Осмотреть', place(game, 'kitehawk3')),
@@ -73,7 +74,7 @@ export function playToTheEnd(saved: SaveData, world: Game['world'], way: Way, le
     () => {
       const stash = game.stashes.find(({ id }) => id === 'substation');
       const accum = stash?.items.find(({ id }) => id === 'accum');
-      const hasIt = !!accum && game.takeItem(stash!.items, accum);
+      const hasIt = !!accum && takeItem(game, stash!.items, accum);
       bot.keep();
       return hasIt;
     },

@@ -6,6 +6,7 @@ import { makeItem } from './bag.ts';
 import { bark, forget } from './barks.ts';
 import { away, clamp, DT, wrapAngle } from './clock.ts';
 import type { Game } from './game.ts';
+import { harmPlayer } from './harm.ts';
 import { ITEMS, WEAPONS } from './items.ts';
 import { MUTANTS, relationOf } from './kinds.ts';
 
@@ -349,7 +350,7 @@ export function mutantHit(game: Game, a: Actor, t: Actor | 'player', { melee }: 
   game.sound(`${a.kind}_attack`, a.x, a.y, a.z + 1, 1);
   if (t !== 'player') return damageActor(game, t, melee, 'melee', a);
   const { player } = game;
-  game.damagePlayer(melee * (0.8 + 0.4 * game.rng()), 'melee', a);
+  harmPlayer(game, melee * (0.8 + 0.4 * game.rng()), 'melee', a);
   if (a.kind === 'boar' || a.kind === 'chimera') {
     const yaw = Math.atan2(player.y - a.y, player.x - a.x);
     player.vx += Math.cos(yaw) * 5;

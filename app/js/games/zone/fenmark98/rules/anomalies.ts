@@ -1,8 +1,11 @@
 import { type GameRandom, makeRandom } from '../land/maths.ts';
 import type { Actor, Anomaly, AnomalyKind, Artifact, DamageKind } from '../records.ts';
 import { FIELDS, type Field } from '../story/fields.ts';
+import { damageActor, noise } from './actors.ts';
+import { addItem, inSlot } from './bag.ts';
 import { away, DT } from './clock.ts';
 import type { Game } from './game.ts';
+import { harmPlayer } from './harm.ts';
 import { ARTIFACTS, DETECTORS } from './items.ts';
 import { burst } from './shots.ts';
 
@@ -281,12 +284,12 @@ export function updateAnomalies(game: Game): void {
     if (anomaly.state === 'active' || def.continuous) {
       if (!game.dead && isIn(player)) {
         if (def.continuous) learn(game, `anom_${anomaly.type}`);
-        act(game, anomaly, player, (amount) => game.damagePlayer(amount, def.kind, null), true);
+        act(game, anomaly, player, (amount) => harmPlayer(game, amount, def.kind, null), true);
       }
       for (const actor of game.near)
         if (!actor.dead && !actor.static && isIn(actor))
-          act(game, anomaly, actor, (amount) => game.damageActor(actor, amount, def.kind, null), false);
-      if (anomaly.type === 'echo' && anomaly.t <= DT * 1.5) game.noise(anomaly.x, anomaly.y, 70, 'player');
+          act(game, anomaly, actor, (amount) => damageActor(game, actor, amount, def.kind, null), false);
+      if (anomaly.type === 'echo' && anomaly.t <= DT * 1.5) noise(game, anomaly.x, anomaly.y, 70, 'player');
       if (game.tickN % 10 === 0 && anomaly.type !== 'clock')
         burst(game, [anomaly.x, anomaly.y, anomaly.z + 0.4], particlesOf[anomaly.type], 2, 1.5);
     }
@@ -310,7 +313,7 @@ const particlesOf = {
 export function pickArtifact(game: Game, artifact: Artifact): void {
   if (artifact.taken) return;
   artifact.taken = true;
-  game.addItem(artifact.id);
+  addItem(game, artifact.id);
   game.stats.artifacts++;
   game.sound2d('pickup_art');
   game.msg(`Найден артефакт: ${ARTIFACTS[artifact.id]!.name}`, '#a0e0ff');
@@ -321,7 +324,7 @@ export function pickArtifact(game: Game, artifact: Artifact): void {
 /** How near the detector in the hand is to something, from 0 to 1, and which way that lies. */
 export function detect(game: Game): { signal: number; yaw: number; warns: boolean } {
   const { player } = game;
-  const detector = player.detectorOut ? DETECTORS[game.inSlot('detector')?.id ?? ''] : undefined;
+  const detector = player.detectorOut ? DETECTORS[inSlot(game, 'detector')?.id ?? ''] : undefined;
   const found = { signal: 0, yaw: 0, warns: false };
   if (!detector) return found;
   const see = (one: { x: number; y: number }, range: number, warns: boolean) => {

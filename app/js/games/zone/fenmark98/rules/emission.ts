@@ -1,7 +1,9 @@
 import type { Actor } from '../records.ts';
+import { damageActor } from './actors.ts';
 import { layFieldsAnew } from './anomalies.ts';
 import { away, DT } from './clock.ts';
 import type { Game } from './game.ts';
+import { harmPlayer } from './harm.ts';
 import { seatOf } from './people.ts';
 import { restock } from './trade.ts';
 
@@ -68,10 +70,10 @@ export function updateEmission(game: Game): void {
     const harm = 9;
     for (const actor of [...game.near])
       if (!actor.dead && !actor.immortal && !actor.static && !actor.person && !isSheltered(game, actor))
-        game.damageActor(actor, harm * 1.5, 'emission', null);
+        damageActor(game, actor, harm * 1.5, 'emission', null);
     if (!game.dead && !isSheltered(game, player)) {
       const spared = !game.diff.emissionKills && player.hp - harm < 6;
-      if (!spared) game.damagePlayer(harm, 'emission', null);
+      if (!spared) harmPlayer(game, harm, 'emission', null);
       player.rad = Math.max(player.rad, Math.min(game.diff.emissionKills ? 90 : 40, player.rad + 1.5));
     }
   }

@@ -346,11 +346,6 @@ export class Game {
     if (usable) use(this, usable);
   }
 
-  /** Answers whether he lies down. */
-  sleep(hours: number): boolean {
-    return story.sleep(this, hours);
-  }
-
   die(cause: DamageKind, src: Actor | null = null): void {
     if (this.dead) return;
     this.player.hp = 0;
@@ -365,69 +360,9 @@ export class Game {
     this.talkingTo = null;
   }
 
-  // ── Things ──
-
-  makeItem(id: string, count?: number, extra?: bag.Extra): Item {
-    return bag.makeItem(this, id, count, extra);
-  }
-  addItem(id: string, count?: number, extra?: bag.Extra): Item {
-    return bag.addItem(this, id, count, extra);
-  }
-  removeItem(id: string, count?: number): boolean {
-    return bag.removeItem(this, id, count);
-  }
-  hasItem(id: string): boolean {
-    return bag.hasItem(this, id);
-  }
-  countItem(id: string): number {
-    return bag.countItem(this, id);
-  }
-  inSlot(slot: SlotName): Item | undefined {
-    return bag.inSlot(this, slot);
-  }
-  outfit(): Item | undefined {
-    return bag.inSlot(this, 'outfit');
-  }
-  outfitStats(): Protection {
-    return bag.outfitStats(this);
-  }
-  totalWeight(): number {
-    return bag.totalWeight(this);
-  }
-  maxWeight(): number {
-    return bag.maxWeight(this);
-  }
-  useConsumable(id: string): boolean {
-    return bag.useConsumable(this, id);
-  }
-  repairWithKit(item: Item): boolean {
-    return bag.useRepairKit(this, item);
-  }
-  equip(item: Item): boolean {
-    return bag.equip(this, item);
-  }
-  unequip(item: Item): void {
-    bag.unequip(this, item);
-  }
-  dropItem(item: Item, count?: number): void {
-    bag.dropItem(this, item, count);
-  }
-  removeInstance(item: Item, count?: number): Item | undefined {
-    return bag.removeInstance(this, item, count);
-  }
-  addInstance(item: Item): Item {
-    return bag.addInstance(this, item);
-  }
-  /** From a stash or a body into the bag. */
-  takeItem(list: Item[], item: Item, count?: number): boolean {
-    return bag.takeItem(this, list, item, count);
-  }
-  storeItem(list: Item[], item: Item): boolean {
-    return bag.storeItem(this, list, item);
-  }
   spawnGroundItem(id: string, x: number, y: number, count = 1, extra: bag.Extra = {}, z?: number): GroundItem {
     const lying = {
-      item: this.makeItem(id, count, extra),
+      item: bag.makeItem(this, id, count, extra),
       x,
       y,
       z: z ?? this.world.groundAt(x, y, this.world.heightAt(x, y) + 1).h,
@@ -436,41 +371,8 @@ export class Game {
     return lying;
   }
 
-  // ── Hands ──
+  // ── What pieces of the rules say to each other that may not need each other ──
 
-  selectSlot(slot: Hand): void {
-    bag.selectSlot(this, slot);
-  }
-  toggleHolster(): void {
-    bag.toggleHolster(this);
-  }
-  toggleDetector(): void {
-    bag.toggleDetector(this);
-  }
-  activeWeapon(): Item | undefined {
-    return hands.activeWeapon(this);
-  }
-  weaponStats(item: Item): bag.WeaponStats {
-    return bag.weaponStats(item);
-  }
-  startReload(item: Item, stats = bag.weaponStats(item)): void {
-    hands.startReload(this, item, stats);
-  }
-  unloadWeapon(item: Item): void {
-    hands.unloadWeapon(this, item);
-  }
-
-  // ── Harm ──
-
-  fly(from: shots.Triple, direction: shots.Triple, range: number, bullet: shots.Bullet): void {
-    shots.fly(this, from, direction, range, bullet);
-  }
-  hitActors(eye: shots.Triple, dir: shots.Triple, range: number, by: 'player' | Actor): shots.ActorHit | undefined {
-    return shots.hitActors(this, eye, dir, range, by);
-  }
-  damagePlayer(amount: number, kind: DamageKind, source: Actor | null, pierce = 0): void {
-    harmPlayer(this, amount, kind, source, pierce);
-  }
   damageActor(
     actor: Actor,
     amount: number,
@@ -480,65 +382,19 @@ export class Game {
   ): void {
     actors.damageActor(this, actor, amount, kind, source, info);
   }
-  bloodAt(x: number, y: number, z: number): void {
-    shots.bloodAt(this, x, y, z);
-  }
   noise(x: number, y: number, loud: number, src: number | 'player'): void {
     actors.noise(this, x, y, loud, src);
   }
-  spawnActor(type: actors.ActorType, x: number, y: number, options?: actors.SpawnOptions): Actor {
-    return actors.spawnActor(this, type, x, y, options);
-  }
-  hostileToPlayer(actor: Actor): boolean {
-    return actors.hostileToPlayer(this, actor);
-  }
-  changeRelation(faction: Faction, delta: number): void {
-    actors.changeRelation(this, faction, delta);
-  }
-
-  // ── Counter ──
-
-  price(item: Item, mode: 'buy' | 'sell', traderId: string): number {
-    return trade.price(this, item, mode, traderId);
-  }
-  buy(traderId: string, item: Item, count?: number): boolean {
-    return trade.buy(this, traderId, item, count);
-  }
-  traderBuys(traderId: string, item: Item): boolean {
-    return trade.traderBuys(traderId, item);
-  }
-  dealUnit(item: Item, count?: number): Item {
-    return trade.dealUnit(item, count);
-  }
-  dealValue(traderId: string, mine: trade.Offer, theirs: trade.Offer): trade.DealValue {
-    return trade.dealValue(this, traderId, mine, theirs);
-  }
-  executeDeal(traderId: string, mine: trade.Offer, theirs: trade.Offer): trade.DealValue | undefined {
-    return trade.executeDeal(this, traderId, mine, theirs);
-  }
-  repairCost(item: Item): number {
-    return trade.repairCost(item);
-  }
-  repair(item: Item): boolean {
-    return trade.repair(this, item);
-  }
-  installUpgrade(item: Item, upgradeId: string): boolean {
-    return trade.installUpgrade(this, item, upgradeId);
-  }
-
-  // ── Land and sky ──
 
   triggerAnomaly(anomaly: Anomaly, by: 'player' | Actor | null): void {
     anomalies.triggerAnomaly(this, anomaly, by);
   }
-  startEmission(scripted = false): void {
-    emission.startEmission(this, scripted);
+
+  startQuest(id: string): void {
+    story.startQuest(this, id);
   }
-  scheduleEmission(minutes: number): void {
-    emission.scheduleEmission(this, minutes);
-  }
-  setWeather(kind: WeatherKind, options?: weather.Switch): boolean {
-    return weather.setWeather(this, kind, options);
+  completeQuest(id: string, money = 0, rep = 0): void {
+    story.completeQuest(this, id, money, rep);
   }
 
   // ── Story ──
@@ -549,31 +405,34 @@ export class Game {
   setFlag(name: string, value = 1): void {
     this.flags[name] = value;
   }
-  questList(): QuestRow[] {
-    return story.questList(this);
-  }
-  startQuest(id: string): void {
-    story.startQuest(this, id);
-  }
-  completeQuest(id: string, money = 0, rep = 0): void {
-    story.completeQuest(this, id, money, rep);
-  }
   isActive(id: string): boolean {
     return this.quests.get(id) === 'active';
   }
   isDone(id: string): boolean {
     return this.quests.get(id) === 'done';
   }
-  startDialog(actor: Actor): void {
-    story.startDialog(this, actor);
-  }
-  dialogView(): DialogView | undefined {
-    return story.dialogView(this);
-  }
-  dialogChoose(index: number): DialogView | DialogEnd {
-    return story.dialogChoose(this, index);
-  }
   addUsable(place: Place): void {
     this.usables.push(place);
+  }
+
+  // ── For the store's photographer, who has the page and no modules ──
+
+  addItem(id: string, count?: number, extra?: bag.Extra): Item {
+    return bag.addItem(this, id, count, extra);
+  }
+  equip(item: Item): boolean {
+    return bag.equip(this, item);
+  }
+  selectSlot(slot: Hand): void {
+    bag.selectSlot(this, slot);
+  }
+  activeWeapon(): Item | undefined {
+    return hands.activeWeapon(this);
+  }
+  startEmission(scripted = false): void {
+    emission.startEmission(this, scripted);
+  }
+  setWeather(kind: WeatherKind, options?: weather.Switch): boolean {
+    return weather.setWeather(this, kind, options);
   }
 }

@@ -1,18 +1,29 @@
 import type { Actor, Item } from '../records.ts';
-import { countItem, inSlot, itemOf, removeItem, type WeaponStats, weaponStats } from './bag.ts';
+import { damageActor, hostileToPlayer, noise } from './actors.ts';
+import {
+  addItem,
+  countItem,
+  hasItem,
+  inSlot,
+  itemOf,
+  removeItem,
+  selectSlot,
+  type WeaponStats,
+  weaponStats,
+} from './bag.ts';
 import { away, DT } from './clock.ts';
 import type { Game } from './game.ts';
 import { CALIBRES } from './items.ts';
-import { burst, type Triple } from './shots.ts';
+import { bloodAt, burst, fly, hitActors, type Triple } from './shots.ts';
 
 // ── To load ──
 
 export function unloadWeapon(game: Game, item: Item): void {
-  if (item.mag && item.ammoType) game.addItem(`ammo_${item.ammoType}`, item.mag);
+  if (item.mag && item.ammoType) addItem(game, `ammo_${item.ammoType}`, item.mag);
   item.mag = 0;
 }
 
-export function startReload(game: Game, item: Item, stats: WeaponStats) {
+export function startReload(game: Game, item: Item, stats = weaponStats(item)) {
   const { player } = game;
   if (player.reloadFor !== null || !stats.mag) return;
   const carried = (calibre: string) => countItem(game, `ammo_${calibre}`) > 0;
@@ -81,7 +92,7 @@ function pullTrigger(game: Game, item: Item, stats: WeaponStats): void {
     const astray = Math.sqrt(rng()) * spread;
     const turn = rng() * Math.PI * 2;
     const direction = game.aimDir(Math.cos(turn) * astray, Math.sin(turn) * astray);
-    game.fly(eyeOf(game), direction, stats.range, {
+    fly(game, eyeOf(game), direction, stats.range, {
       by: 'player',
       damage: stats.dmg * (calibre?.dmg ?? 1),
       pierce: calibre?.pierce ?? 0,
@@ -94,7 +105,7 @@ function pullTrigger(game: Game, item: Item, stats: WeaponStats): void {
   player.kick = stats.kick;
   game.sound2d(`fire_${item.id}`);
   game.emit({ type: 'shot', weapon: item.id });
-  game.noise(player.x, player.y, stats.silent ? 12 : 95, 'player');
+  noise(game, player.x, player.y, stats.silent ? 12 : 95, 'player');
 }
 
 /** Red light over the reeds: beasts go home, and friends come to see who needs them. */
@@ -105,7 +116,7 @@ function flare(game: Game): void {
     if (actor.dead || actor.static || away(actor, player) > 70) continue;
     if (actor.faction === 'monster')
       Object.assign(actor, { target: null, lastSeen: null, goal: { x: actor.home.x, y: actor.home.y } });
-    else if (!actor.immortal && actor.target === null && !game.hostileToPlayer(actor))
+    else if (!actor.immortal && actor.target === null && !hostileToPlayer(game, actor))
       Object.assign(actor, { alert: 1, lastSeen: { x: player.x, y: player.y, t: game.realTime } });
   }
 }
@@ -171,10 +182,10 @@ export function knifeAttack(game: Game, stats: WeaponStats): void {
   game.sound2d('knife');
   game.emit({ type: 'knife' });
   const eye = eyeOf(game);
-  const hit = game.hitActors(eye, game.aimDir(0, 0), stats.range, 'player');
+  const hit = hitActors(game, eye, game.aimDir(0, 0), stats.range, 'player');
   if (!hit) return;
-  game.damageActor(hit.actor, stats.dmg * (hit.isHead ? 1.6 : 1), 'melee', 'player');
-  game.bloodAt(...hit.at);
+  damageActor(game, hit.actor, stats.dmg * (hit.isHead ? 1.6 : 1), 'melee', 'player');
+  bloodAt(game, ...hit.at);
 }
 
 // ── To throw ──
@@ -209,14 +220,14 @@ export function throwBolt(game: Game): void {
 export function throwGrenade(game: Game) {
   const { player } = game;
   if (player.grenadeCd > 0) return;
-  if (!game.hasItem('f1')) return game.msg('Нет гранат.', '#e0a060');
+  if (!hasItem(game, 'f1')) return game.msg('Нет гранат.', '#e0a060');
   if (game.inSafeZone()) return;
   player.detectorOut = false;
   removeItem(game, 'f1');
   player.grenadeCd = 1.2;
   launch(game, 'grenade', 0.2, 15, 3.6);
   game.sound2d('pin');
-  if (player.active === 'grenade' && !game.hasItem('f1')) game.selectSlot('grenade');
+  if (player.active === 'grenade' && !hasItem(game, 'f1')) selectSlot(game, 'grenade');
 }
 
 export const reachOf = (actor: Actor): number => (actor.kind === 'human' ? 1.6 : 0.9);

@@ -1,5 +1,5 @@
 import type { Actor, DamageKind } from '../records.ts';
-import { outfitStats } from './bag.ts';
+import { inSlot, outfitStats } from './bag.ts';
 import { clamp } from './clock.ts';
 import type { Game } from './game.ts';
 
@@ -21,7 +21,7 @@ export function harmPlayer(game: Game, amount: number, kind: DamageKind, source:
   const kept = guard ? clamp(outfitStats(game)[guard], 0, 0.85) * (kind === 'bullet' ? 1 - pierce * 0.6 : 1) : 0;
   const harm = amount * diff.harm * (1 - kept);
   player.hp -= harm;
-  const outfit = game.outfit();
+  const outfit = inSlot(game, 'outfit');
   if (outfit?.cond !== undefined && guard) outfit.cond = Math.max(0, outfit.cond - amount * 0.0007);
   if (kind === 'bullet' || kind === 'melee') player.bleed = Math.min(10, player.bleed + harm * 0.045);
   const yaw = source ? Math.atan2(source.y - player.y, source.x - player.x) : null;

@@ -2,11 +2,13 @@ import type { Actor } from '../records.ts';
 import type { BARKS } from '../story/barks.ts';
 import {
   actorSees,
+  damageActor,
   eyeOf,
   findTarget,
   hostileToPlayer,
   isEnemy,
   mutantHit,
+  noise,
   offlineActor,
   pose,
   staticActor,
@@ -16,11 +18,12 @@ import { learn } from './anomalies.ts';
 import { bark, forget } from './barks.ts';
 import { away, DT, wrapAngle } from './clock.ts';
 import type { Game } from './game.ts';
+import { harmPlayer } from './harm.ts';
 import { CALIBRES, WEAPONS } from './items.ts';
 import { MUTANTS } from './kinds.ts';
 import { type Mind, mindOf } from './mind.ts';
 import { followPlan } from './people.ts';
-import { burst, type Triple } from './shots.ts';
+import { burst, fly, hitActors, type Triple } from './shots.ts';
 import { drawBack, isCowed, stalk } from './stalking.ts';
 import { stand, stepTo } from './steps.ts';
 
@@ -74,10 +77,10 @@ function shoot(game: Game, a: Actor, mind: Mind, foe: Actor | 'player'): void {
     const pitch = Math.atan2(at.z - from[2], far) + (rng() + rng() - 1) * spread * 0.7;
     const direction: Triple = [Math.cos(yaw) * Math.cos(pitch), Math.sin(yaw) * Math.cos(pitch), Math.sin(pitch)];
     if (shot === 0) {
-      const first = game.hitActors(from, direction, far, a);
+      const first = hitActors(game, from, direction, far, a);
       if (first && !isEnemy(game, a, first.actor)) return void (mind.spotT = 0); // Somebody of his own stands there.
     }
-    game.fly(from, direction, weapon.range * 1.2, {
+    fly(game, from, direction, weapon.range * 1.2, {
       by: a,
       damage: weapon.dmg * 0.42,
       pierce: CALIBRES[weapon.ammo[0]!]!.pierce,
@@ -86,7 +89,7 @@ function shoot(game: Game, a: Actor, mind: Mind, foe: Actor | 'player'): void {
   a.flashT = 0.06;
   a.mag--;
   game.sound(`fire_${a.weapon}`, a.x, a.y, a.z + 1.4, 1);
-  game.noise(a.x, a.y, weapon.silent ? 10 : 60, a.id);
+  noise(game, a.x, a.y, weapon.silent ? 10 : 60, a.id);
 }
 
 function fight(game: Game, a: Actor, mind: Mind, foe: Actor | 'player'): void {
@@ -217,8 +220,8 @@ function spit(game: Game, a: Actor, foe: Actor | 'player', mind: Mind): void {
   game.sound('toad_spit', a.x, a.y, a.z + 0.6, 1);
   burst(game, hit, 'acid', 14, 2);
   if (Math.hypot(one.x - at.x, one.y - at.y) > 1.3) return; // He has stepped aside.
-  if (foe === 'player') game.damagePlayer(17, 'chem', a);
-  else game.damageActor(foe, 17, 'chem', a);
+  if (foe === 'player') harmPlayer(game, 17, 'chem', a);
+  else damageActor(game, foe, 17, 'chem', a);
 }
 
 /** They bite, jump back, and come again: between two bites there is time to aim. */

@@ -1,8 +1,20 @@
 import type { Command } from '../records.ts';
-import { beltArtifacts, countItem, maxWeight, totalWeight, useConsumable, weaponStats } from './bag.ts';
+import { noise } from './actors.ts';
+import {
+  beltArtifacts,
+  countItem,
+  maxWeight,
+  selectSlot,
+  toggleDetector,
+  toggleHolster,
+  totalWeight,
+  useConsumable,
+  weaponStats,
+} from './bag.ts';
 import { clamp, DT, wrapAngle } from './clock.ts';
 import type { Game } from './game.ts';
 import { activeWeapon, nextMode, startReload, throwBolt, throwGrenade, updateHands } from './hands.ts';
+import { harmPlayer } from './harm.ts';
 import { ARTIFACTS } from './items.ts';
 
 const gravity = 9.8;
@@ -66,7 +78,7 @@ function footsteps(game: Game, gone: number, isRunning: boolean): void {
   game.sound2d(`step_${game.stepKind()}`, loud * 0.6);
   // Rain on reeds covers a good half of it.
   const range = (isRunning ? 17 : player.crouch > 0.5 ? 2.5 : 7) * (1 - 0.5 * game.weather.rain);
-  game.noise(player.x, player.y, range, 'player');
+  noise(game, player.x, player.y, range, 'player');
 }
 
 function stand(game: Game, command: Command): void {
@@ -99,7 +111,7 @@ function land(game: Game, floor: number): void {
   Object.assign(player, { z: floor, vz: 0, ground: true });
   const isWater = game.world.waterAt(player.x, player.y) > 0.8;
   if (speed > 3) game.sound2d(isWater ? 'splash' : 'land', clamp(speed / 9, 0.2, 1));
-  if (speed > 8.5 && !isWater) game.damagePlayer((speed - 8.2) * 14, 'fall', null);
+  if (speed > 8.5 && !isWater) harmPlayer(game, (speed - 8.2) * 14, 'fall', null);
 }
 
 // ── What a body wants ──
@@ -162,9 +174,9 @@ function heal(game: Game): void {
 }
 
 function press(game: Game, command: Command): void {
-  if (command.slot) game.selectSlot(command.slot);
-  if (command.holster) game.toggleHolster();
-  if (command.detector) game.toggleDetector();
+  if (command.slot) selectSlot(game, command.slot);
+  if (command.holster) toggleHolster(game);
+  if (command.detector) toggleDetector(game);
   if (command.mode) nextMode(game);
   if (command.bolt) throwBolt(game);
   if (command.grenade) throwGrenade(game);

@@ -4,15 +4,28 @@ import type { Item, SaveData, Weather, WeatherKind } from '../records.ts';
 import { gunshot, pluck } from '../sound/synth.ts';
 import { TRADERS } from '../story/traders.ts';
 import type { Zone } from '../types.ts';
-import { isEnemy, onAlert, provoke, spawnLairs } from './actors.ts';
+import { damageActor, hostileToPlayer, isEnemy, onAlert, provoke, spawnActor, spawnLairs } from './actors.ts';
+import {
+  addItem,
+  countItem,
+  equip,
+  inSlot,
+  makeItem,
+  outfitStats,
+  removeInstance,
+  removeItem,
+  selectSlot,
+} from './bag.ts';
 import { DT } from './clock.ts';
+import { startEmission } from './emission.ts';
 import { Game } from './game.ts';
-import { finishReload } from './hands.ts';
+import { activeWeapon, finishReload, startReload } from './hands.ts';
 import { ITEMS, stacks } from './items.ts';
 import { spotOf } from './people.ts';
-import { upgradesFor } from './trade.ts';
+import { hitActors } from './shots.ts';
+import { executeDeal, price, upgradesFor } from './trade.ts';
 import { findUsable } from './usables.ts';
-import { updateWeather } from './weather.ts';
+import { setWeather, updateWeather } from './weather.ts';
 
 const newGame = (difficulty = 1) => {
   const game = new Game(flatLand(), { difficulty, seed: 9 });
@@ -32,18 +45,18 @@ const said = (game: Game) => game.events.flatMap((event) => (event.type === 'msg
 
 test('stacks grow, other things stand alone, and what leaves is in no slot any more', () => {
   const game = empty();
-  game.addItem('ammo_5.45', 30);
-  game.addItem('ammo_5.45', 30);
-  const [first] = [game.addItem('osoka'), game.addItem('osoka')];
+  addItem(game, 'ammo_5.45', 30);
+  addItem(game, 'ammo_5.45', 30);
+  const [first] = [addItem(game, 'osoka'), addItem(game, 'osoka')];
   expect(game.player.inv.map(({ id, count }) => [id, count])).toEqual([
     ['ammo_5.45', 60],
     ['osoka', 1],
     ['osoka', 1],
   ]);
-  game.equip(first!);
-  game.removeInstance(first!);
+  equip(game, first!);
+  removeInstance(game, first!);
   expect(game.player.slots.rifle).toBe(null);
-  expect(() => game.makeItem('unobtainium')).toThrow('item unobtainium');
+  expect(() => makeItem(game, 'unobtainium')).toThrow('item unobtainium');
 });
 
 test.each([
@@ -51,18 +64,18 @@ test.each([
   [70, false, []],
 ])('taking %i rounds out of two stacks of 30', (wanted, isWhole, left) => {
   const game = empty();
-  game.player.inv = [game.makeItem('ammo_5.45', 30), game.makeItem('ammo_5.45', 30)];
-  expect(game.removeItem('ammo_5.45', wanted)).toBe(isWhole);
+  game.player.inv = [makeItem(game, 'ammo_5.45', 30), makeItem(game, 'ammo_5.45', 30)];
+  expect(removeItem(game, 'ammo_5.45', wanted)).toBe(isWhole);
   expect(game.player.inv.map(({ count }) => count)).toEqual(left);
 });
 
 test('a ruined coat keeps 40 % of its armour, an artifact all of it', () => {
   const game = empty();
-  const coat = game.addItem('armor_suit', 1, { cond: 0 });
-  game.equip(coat);
-  expect(game.outfitStats().armor).toBeCloseTo(0.62 * 0.4);
-  game.equip(game.addItem('plumb'));
-  expect(game.outfitStats().armor).toBeCloseTo(0.62 * 0.4 + 0.08);
+  const coat = addItem(game, 'armor_suit', 1, { cond: 0 });
+  equip(game, coat);
+  expect(outfitStats(game).armor).toBeCloseTo(0.62 * 0.4);
+  equip(game, addItem(game, 'plumb'));
+  expect(outfitStats(game).armor).toBeCloseTo(0.62 * 0.4 + 0.08);
 });
 
 test.each([
@@ -70,19 +83,19 @@ test.each([
   [7, 0.6],
 ])('a pump gun with %i of 8 rounds is loaded in %f s', (loaded, seconds) => {
   const game = empty();
-  const gun = game.addItem('pump', 1, { mag: loaded });
-  game.addItem('ammo_12x70', 40);
-  game.startReload(gun);
+  const gun = addItem(game, 'pump', 1, { mag: loaded });
+  addItem(game, 'ammo_12x70', 40);
+  startReload(game, gun);
   expect(game.player.reload).toBe(seconds);
 });
 
 test('another calibre goes in only after the first has come out', () => {
   const game = empty();
-  const gun = game.addItem('osoka', 1, { mag: 7 });
-  game.addItem('ammo_5.45ap', 12);
-  game.startReload(gun);
+  const gun = addItem(game, 'osoka', 1, { mag: 7 });
+  addItem(game, 'ammo_5.45ap', 12);
+  startReload(game, gun);
   finishReload(game);
-  expect([gun.ammoType, gun.mag, game.countItem('ammo_5.45'), game.countItem('ammo_5.45ap')]).toEqual([
+  expect([gun.ammoType, gun.mag, countItem(game, 'ammo_5.45'), countItem(game, 'ammo_5.45ap')]).toEqual([
     '5.45ap',
     12,
     7,
@@ -92,22 +105,22 @@ test('another calibre goes in only after the first has come out', () => {
 
 test('a gun with one way to fire changes its rounds by the same key, and a flare sends beasts home', () => {
   const game = empty();
-  game.equip(game.addItem('obrez'));
-  game.addItem('ammo_flare', 3);
-  game.selectSlot('pistol');
-  const dog = game.spawnActor('dog', game.player.x + 9, game.player.y, { extra: { target: 'player' } });
+  equip(game, addItem(game, 'obrez'));
+  addItem(game, 'ammo_flare', 3);
+  selectSlot(game, 'pistol');
+  const dog = spawnActor(game, 'dog', game.player.x + 9, game.player.y, { extra: { target: 'player' } });
   for (let step = 0; step < 240; step++) game.tick({ forward: 0, side: 0, mode: step === 40 });
-  expect(game.activeWeapon()).toMatchObject({ ammoType: 'flare', mag: 2 });
+  expect(activeWeapon(game)).toMatchObject({ ammoType: 'flare', mag: 2 });
   Object.assign(dog, { x: game.player.x + 20, target: 'player' });
   game.player.hp = 100;
   game.tick({ forward: 0, side: 0, fire: true });
-  expect([game.activeWeapon()?.mag, game.countItem('ammo_12x70')]).toEqual([1, 2]);
+  expect([activeWeapon(game)?.mag, countItem(game, 'ammo_12x70')]).toEqual([1, 2]);
 });
 
 test('the rifle in the hand is put away by its own key, and comes back by it', () => {
   const game = empty();
-  game.equip(game.addItem('osoka'));
-  const hands = ['rifle', 'rifle', 'rifle'].map(() => (game.selectSlot('rifle'), game.player.active));
+  equip(game, addItem(game, 'osoka'));
+  const hands = ['rifle', 'rifle', 'rifle'].map(() => (selectSlot(game, 'rifle'), game.player.active));
   expect(hands).toEqual(['rifle', 'none', 'rifle']);
 });
 
@@ -119,9 +132,9 @@ test('nothing bought is worth more at any counter, with the best name on the mil
   for (const id of Object.keys(ITEMS)) {
     if (ITEMS[id]!.type === 'quest') continue;
     for (const count of stacks.has(ITEMS[id]!.type) ? [1, 2, 7, 50] : [1]) {
-      const item: Item = { ...game.makeItem(id), count, cond: 0.95 };
-      const cheapest = Math.min(...Object.keys(TRADERS).map((trader) => game.price(item, 'buy', trader)));
-      const dearest = Math.max(...Object.keys(TRADERS).map((trader) => game.price(item, 'sell', trader)));
+      const item: Item = { ...makeItem(game, id), count, cond: 0.95 };
+      const cheapest = Math.min(...Object.keys(TRADERS).map((trader) => price(game, item, 'buy', trader)));
+      const dearest = Math.max(...Object.keys(TRADERS).map((trader) => price(game, item, 'sell', trader)));
       expect(dearest, `${id} × ${count}`).toBeLessThanOrEqual(cheapest);
     }
   }
@@ -129,30 +142,30 @@ test('nothing bought is worth more at any counter, with the best name on the mil
 
 test('a deal is settled as a whole, or not at all', () => {
   const game = empty();
-  const art = game.addItem('eel');
-  const log = game.addItem('kitehawk2_log');
+  const art = addItem(game, 'eel');
+  const log = addItem(game, 'kitehawk2_log');
   const stock = game.traderStock.sovinsky!;
-  stock.push(game.makeItem('antirad', 3));
+  stock.push(makeItem(game, 'antirad', 3));
   const cure = stock.at(-1)!;
-  const cost = game.price(cure, 'buy', 'sovinsky');
+  const cost = price(game, cure, 'buy', 'sovinsky');
   game.player.money = 0;
-  expect(game.executeDeal('sovinsky', [[log, 1]], [[cure, 3]])).toBe(undefined);
+  expect(executeDeal(game, 'sovinsky', [[log, 1]], [[cure, 3]])).toBe(undefined);
   expect(said(game)).toEqual([]);
-  expect(game.executeDeal('sovinsky', [], [[cure, 3]])).toBe(undefined);
+  expect(executeDeal(game, 'sovinsky', [], [[cure, 3]])).toBe(undefined);
   expect(said(game)).toEqual(['Не хватает денег на сделку.']);
-  const value = game.executeDeal('sovinsky', [[art, 1]], [[cure, 3]]);
+  const value = executeDeal(game, 'sovinsky', [[art, 1]], [[cure, 3]]);
   expect([value?.buy, game.player.money]).toEqual([cost, value!.balance]);
-  expect(game.countItem('antirad')).toBe(3);
+  expect(countItem(game, 'antirad')).toBe(3);
 });
 
 // ── Who fights whom ──
 
 test('a camp warns three times, and a shot angers those within 45 metres', () => {
   const game = empty();
-  const keeper = game.spawnActor('blightrun', 0, 0, { extra: { immortal: true } });
+  const keeper = spawnActor(game, 'blightrun', 0, 0, { extra: { immortal: true } });
   const standing = [1, 2, 3, 4].map(() => (provoke(game, keeper), game.relations.blightrun));
   expect(standing).toEqual([20, 20, 20, -80]);
-  const [hit, near, far] = [0, 45, 46].map((x) => game.spawnActor('bandit', x, 0));
+  const [hit, near, far] = [0, 45, 46].map((x) => spawnActor(game, 'bandit', x, 0));
   provoke(game, hit!);
   expect([hit, near, far].map((actor) => actor!.angry)).toEqual([true, true, false]);
 });
@@ -161,20 +174,20 @@ test('a load of shot into a camp is one deed, and after the fourth its sentries 
   const game = newGame();
   const [keeper, sentry] = [game.person('lukich')!, game.person('guard1')!];
   for (let deed = 1; deed <= 4; deed++) {
-    expect(game.hostileToPlayer(sentry)).toBe(false);
-    for (let pellet = 0; pellet < 9; pellet++) game.damageActor(keeper, 15, 'bullet', 'player');
+    expect(hostileToPlayer(game, sentry)).toBe(false);
+    for (let pellet = 0; pellet < 9; pellet++) damageActor(game, keeper, 15, 'bullet', 'player');
     expect(game.safeWarnings).toBe(deed);
     game.realTime += 2;
   }
-  expect(game.hostileToPlayer(sentry)).toBe(true);
+  expect(hostileToPlayer(game, sentry)).toBe(true);
 });
 
 test('friends fight whoever fights the hero, and never each other', () => {
   const game = empty();
   const [friend, other, bandit] = [
-    game.spawnActor('loner', 0, 0),
-    game.spawnActor('bandit', 1, 0),
-    game.spawnActor('merc', 2, 0),
+    spawnActor(game, 'loner', 0, 0),
+    spawnActor(game, 'bandit', 1, 0),
+    spawnActor(game, 'merc', 2, 0),
   ];
   friend.friendly = other.friendly = true;
   expect(isEnemy(game, friend, other)).toBe(false);
@@ -195,7 +208,7 @@ test('whoever shares a post stands beside the other', () => {
 test('nobody speaks through a wall', () => {
   const game = empty();
   const { player, world } = game;
-  game.near = [game.spawnActor('loner', player.x + 3, player.y, { extra: { dialog: 'loner' } })];
+  game.near = [spawnActor(game, 'loner', player.x + 3, player.y, { extra: { dialog: 'loner' } })];
   player.yaw = 0;
   expect(findUsable(game)?.kind).toBe('talk');
   const room = { indoor: true } as Zone;
@@ -206,7 +219,7 @@ test('nobody speaks through a wall', () => {
 test('a shot 44 metres away brings dogs, and no flesh', () => {
   const game = empty();
   const targets = (['dog', 'flesh'] as const).map((kind) => {
-    const beast = game.spawnActor(kind, 44, 0);
+    const beast = spawnActor(game, kind, 44, 0);
     onAlert(game, beast, 0, 0, 'player', 44);
     return beast.target;
   });
@@ -215,7 +228,7 @@ test('a shot 44 metres away brings dogs, and no flesh', () => {
 
 test('a beast that hunts him enters the book of the PDA', () => {
   const game = empty();
-  game.spawnActor('dog', game.player.x + 9, game.player.y);
+  spawnActor(game, 'dog', game.player.x + 9, game.player.y);
   for (let step = 0; step < 60; step++) game.tick();
   expect([...game.encyclopedia]).toEqual(['mut_dog']);
 });
@@ -243,10 +256,10 @@ test.each([
   ['a head', 'bandit', 10, 0, true],
 ] as const)('a shot meets %s', (_, kind, far, pitch, isHit) => {
   const game = empty();
-  game.near = [game.spawnActor(kind, game.player.x + far, game.player.y)];
+  game.near = [spawnActor(game, kind, game.player.x + far, game.player.y)];
   Object.assign(game.player, { yaw: 0, pitch });
   const { player } = game;
-  expect(!!game.hitActors([player.x, player.y, game.eyeZ()], game.aimDir(), 50, 'player')).toBe(isHit);
+  expect(!!hitActors(game, [player.x, player.y, game.eyeZ()], game.aimDir(), 50, 'player')).toBe(isHit);
 });
 
 test('what is not seen breathes before it bites, and a lamp in its eyes sends it home', () => {
@@ -254,7 +267,7 @@ test('what is not seen breathes before it bites, and a lamp in its eyes sends it
     const game = empty();
     game.time = 22 * 60;
     const { player } = game;
-    const beast = game.spawnActor('bloodsucker', player.x + 16, player.y, { extra: { target: 'player' } });
+    const beast = spawnActor(game, 'bloodsucker', player.x + 16, player.y, { extra: { target: 'player' } });
     const heard: string[] = [];
     for (let step = 0; step < 20 / DT && player.hp === 100; step++) {
       const yaw = Math.atan2(beast.y - player.y, beast.x - player.x);
@@ -278,8 +291,8 @@ test('after an emission the fields lie elsewhere, and for the same seed in the s
     const game = new Game(flatLand(), { seed });
     const before = JSON.stringify(game.anomalies);
     game.player.hp = 1e9;
-    game.startEmission();
-    game.startEmission();
+    startEmission(game);
+    startEmission(game);
     expect(game.pda.length).toBe(1);
     game.actors = [];
     for (let step = 0; step < 211 / DT; step++) game.tick();
@@ -296,7 +309,7 @@ test.each([
 ])('on level %i one lives through an emission under the open sky: %s', (difficulty, lives) => {
   const game = new Game(flatLand(), { difficulty });
   game.actors = [];
-  game.startEmission();
+  startEmission(game);
   for (let step = 0; step < 120 / DT; step++) game.tick();
   expect(!game.dead).toBe(lives);
 });
@@ -319,7 +332,7 @@ test('rain remembers its business when one steps outside', () => {
   const game = newGame();
   let remembered = 0;
   for (let time = 0; time < 40; time++) {
-    game.setWeather('clear', { instant: true });
+    setWeather(game, 'clear', { instant: true });
     game.indoorT = 90;
     game.player.zone = null;
     updateWeather(game);
@@ -332,8 +345,8 @@ test('rain remembers its business when one steps outside', () => {
 
 test('numbers go on after loading, and slots still mean the same things', () => {
   const game = newGame();
-  const gun = game.addItem('osoka');
-  game.equip(gun);
+  const gun = addItem(game, 'osoka');
+  equip(game, gun);
   const data = JSON.parse(JSON.stringify(game.serialize())) as SaveData;
   const loaded = Game.deserialize(data, { world: game.world });
   const taken = new Set(
@@ -343,8 +356,8 @@ test('numbers go on after loading, and slots still mean the same things', () => 
       ...loaded.stashes.flatMap(({ items }) => items),
     ].map(({ uid }) => uid),
   );
-  expect(taken.has(loaded.addItem('osoka').uid)).toBe(false);
-  expect(loaded.inSlot('rifle')).toMatchObject({ id: 'osoka', uid: gun.uid });
+  expect(taken.has(addItem(loaded, 'osoka').uid)).toBe(false);
+  expect(inSlot(loaded, 'rifle')).toMatchObject({ id: 'osoka', uid: gun.uid });
   const moved = game.actors.filter(
     ({ name, x }, at) => loaded.actors[at]!.name !== name || Math.abs(loaded.actors[at]!.x - x) > 0.06,
   );
@@ -355,7 +368,7 @@ test('numbers go on after loading, and slots still mean the same things', () => 
 
 test('whoever leaves in the middle of a storm comes back to its siren, and the last storm stays the last', () => {
   const game = newGame();
-  game.startEmission(true);
+  startEmission(game, true);
   Object.assign(game.emission, { phase: 'storm', t: 50, final: true });
   const loaded = Game.deserialize(game.serialize(), { world: game.world });
   expect(loaded.emission.phase).toBe('none');
@@ -378,5 +391,5 @@ test.each([
   ['osoka', 5],
   ['pea_coat', 6],
 ])('the mechanic sells %s only what it has a use for', (id, count) => {
-  expect(upgradesFor(newGame().makeItem(id))).toHaveLength(count);
+  expect(upgradesFor(makeItem(newGame(), id))).toHaveLength(count);
 });

@@ -1,6 +1,7 @@
 import type { Actor, Particle, Projectile } from '../records.ts';
 import { clamp, DT } from './clock.ts';
 import type { Game } from './game.ts';
+import { harmPlayer } from './harm.ts';
 import { MUTANTS } from './kinds.ts';
 
 export type Triple = [x: number, y: number, z: number];
@@ -82,12 +83,12 @@ export function fly(game: Game, from: Triple, direction: Triple, range: number, 
   if (end > 4) game.tracers.push({ t: 0.07, x0: from[0], y0: from[1], z0: from[2], x1: to[0], y1: to[1], z1: to[2] });
   const faded = clamp(1.25 - end / range, 0.35, 1);
   if (atPlayer !== undefined && atPlayer === end && bullet.by !== 'player') {
-    game.damagePlayer(bullet.damage * faded, 'bullet', bullet.by, bullet.pierce);
+    harmPlayer(game, bullet.damage * faded, 'bullet', bullet.by, bullet.pierce);
   } else if (hit && hit.t === end) {
     game.damageActor(hit.actor, bullet.damage * faded * (hit.isHead ? 2.6 : 1), 'bullet', bullet.by, {
       pierce: bullet.pierce,
     });
-    game.bloodAt(...hit.at);
+    bloodAt(game, ...hit.at);
   } else if (wall) {
     const isWater = wall.what === 'water';
     burst(game, to, isWater ? 'splash' : 'dust', 5, 1.4);
@@ -210,7 +211,7 @@ export function explode(game: Game, at: Triple, by: 'player' | Actor | undefined
     if (harm) game.damageActor(actor, harm, 'blast', by ?? null);
   }
   const harm = force(game.player);
-  if (harm) game.damagePlayer(harm, 'blast', by && by !== 'player' ? by : null);
+  if (harm) harmPlayer(game, harm, 'blast', by && by !== 'player' ? by : null);
   for (const anomaly of game.anomalies)
     if (Math.hypot(anomaly.x - x, anomaly.y - y) < anomaly.r + 2) game.triggerAnomaly(anomaly, by ?? null);
 }

@@ -4,7 +4,7 @@ import { rumour } from '../story/news.ts';
 import { QUESTS } from '../story/quests.ts';
 import { spawnLairs } from './actors.ts';
 import { away, clamp, formatMoney, MINUTES } from './clock.ts';
-import { isSheltered } from './emission.ts';
+import { isSheltered, scheduleEmission } from './emission.ts';
 import type { Game } from './game.ts';
 import { followPlan } from './people.ts';
 import { setWeather } from './weather.ts';
@@ -130,7 +130,7 @@ export function dialogChoose(game: Game, index: number): DialogView | DialogEnd 
 
 export function begin(game: Game): void {
   game.newsAt = game.time + 20;
-  game.scheduleEmission(21 * 60); // Unless the second wreck brings it sooner.
+  scheduleEmission(game, 21 * 60); // Unless the second wreck brings it sooner.
   startQuest(game, 'landing');
   startQuest(game, 'kitehawk2');
 }

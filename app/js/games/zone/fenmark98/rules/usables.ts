@@ -1,7 +1,7 @@
 import type { Actor, Artifact, GroundItem, Stash, Usable } from '../records.ts';
-import { fillPockets } from './actors.ts';
+import { fillPockets, hostileToPlayer } from './actors.ts';
 import { isSeen, pickArtifact } from './anomalies.ts';
-import { takeMoney } from './bag.ts';
+import { addInstance, hasItem, takeMoney } from './bag.ts';
 import { wrapAngle } from './clock.ts';
 import type { Game } from './game.ts';
 import { ARTIFACTS, ITEMS } from './items.ts';
@@ -76,7 +76,7 @@ export function findUsable(game: Game): Found | undefined {
     if (actor.dead) {
       if (!actor.searched || actor.items.length || actor.money)
         look('body', actor, 2.3, () => `Обыскать: ${actor.name}`);
-    } else if (actor.talk && actor.dialog && !game.hostileToPlayer(actor) && actor.target === null)
+    } else if (actor.talk && actor.dialog && !hostileToPlayer(game, actor) && actor.target === null)
       look('talk', actor, 4.2, () => `Говорить: ${actor.name}`, 1.4);
   }
   return best;
@@ -102,7 +102,7 @@ function pickUp(game: Game, lying: GroundItem): void {
   const place = game.items.indexOf(lying);
   if (place < 0) return;
   game.items.splice(place, 1);
-  game.addInstance(lying.item);
+  addInstance(game, lying.item);
   const { type, name } = ITEMS[lying.item.id]!;
   game.sound2d('take');
   game.msg(`Подобрано: ${name}`, '#c8d0a8');
@@ -111,7 +111,7 @@ function pickUp(game: Game, lying: GroundItem): void {
 
 function open(game: Game, stash: Stash) {
   if (stash.locked) {
-    if (!game.hasItem(stash.locked)) {
+    if (!hasItem(game, stash.locked)) {
       game.sound2d('locked');
       return game.msg(`${stash.name} заперт. Нужен ${ITEMS[stash.locked]!.name.toLowerCase()}.`, '#e8905a');
     }

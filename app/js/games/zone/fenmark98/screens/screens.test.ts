@@ -2,9 +2,7 @@ import { expect, test } from 'vitest';
 import { RIGS } from '../models/items.ts';
 import { outline } from '../models/shapes.ts';
 import type { Item } from '../records.ts';
-import type { Game } from '../rules/game.ts';
 import { ITEMS } from '../rules/items.ts';
-import * as trade from '../rules/trade.ts';
 import { PEOPLE } from '../story/people.ts';
 import type { UI } from '../ui.ts';
 import * as faces from './faces/faces.ts';
@@ -132,14 +130,12 @@ test('a counter sells by the box, forgets what is taken back, and says what a tr
     diff: { prices: 1 },
     rep: 0,
   };
-  const game = {
-    ...shop,
-    price: (item: Item, mode: 'buy' | 'sell', id: string) => trade.price(shop as unknown as Game, item, mode, id),
-    dealUnit: trade.dealUnit,
-    traderBuys: trade.traderBuys,
-  };
   const told: string[] = [];
-  const counter = new TradeScreen({ game, sound() {}, pushMsg: (text: string) => told.push(text) } as unknown as UI);
+  const counter = new TradeScreen({
+    game: shop,
+    sound() {},
+    pushMsg: (text: string) => told.push(text),
+  } as unknown as UI);
   counter.trader = 'lukich';
   const labels = (key: string, item: Item) => counter.itemMenu(key, item).map(([, label]) => label);
   expect(labels('sell:1', rounds)).toEqual(['Продать коробку — 40 RU', 'Продать всё (48) — 80 RU']);

@@ -1,4 +1,5 @@
 import type { Objective } from '../records.ts';
+import { countItem, hasItem } from '../rules/bag.ts';
 import type { Game } from '../rules/game.ts';
 import { markerOf } from '../rules/markers.ts';
 import type { Quest } from '../rules/story.ts';
@@ -16,7 +17,7 @@ export function towards(game: Game, where: string, text: string, isDone = false)
 const fetch =
   (item: string, place: string, look: string, giver: string, bring: string) =>
   (game: Game): Objective[] => {
-    const has = game.hasItem(item);
+    const has = hasItem(game, item);
     return [towards(game, place, look, has), ...(has ? [towards(game, giver, bring)] : [])];
   };
 
@@ -112,14 +113,14 @@ export const QUESTS: Readonly<Record<string, Quest>> = {
         game,
         'substation',
         'Достать аккумулятор: в щитовой подстанции, у Кардана или у Ноя',
-        game.hasItem('accum'),
+        hasItem(game, 'accum'),
       ),
       towards(game, 'wreck_kitehawk2', 'Осмотреть «Кречет-2»', game.flag('kitehawk2_done') > 0),
       towards(
         game,
         'grumlet',
         'Иметь самописец «Кречет-3» или его расшифровку',
-        game.hasItem('blackbox') || game.flag('box_decoded') > 0,
+        hasItem(game, 'blackbox') || game.flag('box_decoded') > 0,
       ),
       ...(game.isActive('crews')
         ? [towards(game, 'radioman', 'Решить со связистом Помехиным, что сказать про экипажи')]
@@ -171,7 +172,7 @@ export const QUESTS: Readonly<Record<string, Quest>> = {
         game,
         'wreck_kitehawk4',
         'Постучать в четвёртый вертолёт и снять, что в кабине',
-        game.hasItem('photo_plate'),
+        hasItem(game, 'photo_plate'),
       ),
       towards(game, 'quillan', 'Отдать снимок Квиллану'),
     ],
@@ -206,7 +207,7 @@ export const QUESTS: Readonly<Record<string, Quest>> = {
       towards(
         game,
         'pyatak',
-        `Принести Пятаку десять крысиных хвостов (есть ${Math.min(10, game.countItem('rat_tail'))})`,
+        `Принести Пятаку десять крысиных хвостов (есть ${Math.min(10, countItem(game, 'rat_tail'))})`,
       ),
     ],
   },
@@ -223,7 +224,7 @@ export const QUESTS: Readonly<Record<string, Quest>> = {
   bell: {
     title: 'Язык колокола',
     objectives: (game) =>
-      game.hasItem('bell_tongue')
+      hasItem(game, 'bell_tongue')
         ? [towards(game, 'bell', 'Подвесить язык и ударить один раз')]
         : [towards(game, 'kiln', 'Найти язык колокола. Его снесли на Кирпичный завод, в печь')],
   },
@@ -264,13 +265,13 @@ export const QUESTS: Readonly<Record<string, Quest>> = {
         game,
         'forester',
         'Взять ключ от Объекта 7 у лесника Коржа',
-        game.hasItem('key_bunker') || game.hasItem('serum'),
+        hasItem(game, 'key_bunker') || hasItem(game, 'serum'),
       ),
       towards(
         game,
         'bunker',
         'Забрать сыворотку из холодильника. Внизу дышун: фонарь не гасить',
-        game.hasItem('serum'),
+        hasItem(game, 'serum'),
       ),
       towards(game, 'solvane', 'Отнести сыворотку доктору Солвейн'),
     ],
@@ -298,7 +299,7 @@ export const QUESTS: Readonly<Record<string, Quest>> = {
   frogs: {
     title: 'Ночной хор',
     objectives: (game) =>
-      game.hasItem('frog_tape')
+      hasItem(game, 'frog_tape')
         ? [towards(game, 'vera', 'Отнести катушку Вере')]
         : [towards(game, 'pond', 'Ночью стать у пруда и полминуты не шевелиться')],
   },

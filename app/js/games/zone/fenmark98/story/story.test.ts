@@ -1,7 +1,11 @@
 import { expect, test } from 'vitest';
 import { flatLand } from '../bot/flat-land.ts';
+import { addItem, countItem, hasItem, makeItem } from '../rules/bag.ts';
+import { startEmission } from '../rules/emission.ts';
 import { Game } from '../rules/game.ts';
 import { ITEMS } from '../rules/items.ts';
+import { completeQuest, dialogChoose, dialogView, questList, startDialog } from '../rules/story.ts';
+import { price } from '../rules/trade.ts';
 import { sounds } from '../sound/sounds.ts';
 import { DIALOGS } from './dialogs.ts';
 import { figuresOf, updateFigures } from './figures.ts';
@@ -58,8 +62,7 @@ test('every errand that is offered can be done with what lies in the land', () =
   const game = newGame();
   for (const id of Object.keys(QUESTS)) game.quests.set(id, 'active');
   expect(
-    game
-      .questList()
+    questList(game)
       .filter(({ objectives }) => objectives.some(({ x }) => x === undefined) || !objectives.length)
       .map(({ id }) => id),
   ).toEqual([]);
@@ -67,38 +70,38 @@ test('every errand that is offered can be done with what lies in the land', () =
 
 test('an answer that is hidden keeps the numbers of the others', () => {
   const game = newGame();
-  game.startDialog(game.person('lukich')!);
-  game.dialogChoose(0);
+  startDialog(game, game.person('lukich')!);
+  dialogChoose(game, 0);
   game.closeTalk();
-  game.startDialog(game.person('lukich')!);
-  const view = game.dialogView()!;
+  startDialog(game, game.person('lukich')!);
+  const view = dialogView(game)!;
   const last = view.options.at(-1)!;
   expect(last.index).toBeGreaterThan(view.options.length - 1);
-  expect(game.dialogChoose(last.index)).toEqual({ end: true });
+  expect(dialogChoose(game, last.index)).toEqual({ end: true });
   expect(game.talkingTo).toBe(null);
 });
 
 test('an errand pays once', () => {
   const game = newGame();
   const { money } = game.player;
-  game.completeQuest('ladle', 100, 1);
-  game.completeQuest('ladle', 100, 1);
+  completeQuest(game, 'ladle', 100, 1);
+  completeQuest(game, 'ladle', 100, 1);
   expect([game.player.money - money, game.rep, game.pda.length]).toEqual([100, 1, 1]);
 });
 
 test('the transmitter asks for a battery, something to tell, and the second wreck, and works once', () => {
   const game = newGame();
-  const answers = [() => {}, () => game.addItem('accum'), () => game.addItem('blackbox')].map((give) => {
+  const answers = [() => {}, () => addItem(game, 'accum'), () => addItem(game, 'blackbox')].map((give) => {
     give();
     game.events = [];
     use(game, 'transmitter');
     return said(game)[0]!.split(' ')[0];
   });
   expect(answers).toEqual(['Передатчик', 'Докладывать', 'Сначала']);
-  expect(game.hasItem('accum')).toBe(true);
+  expect(hasItem(game, 'accum')).toBe(true);
   use(game, 'kitehawk2');
   use(game, 'transmitter');
-  expect([game.hasItem('accum'), game.emission.phase, game.emission.final]).toEqual([false, 'warning', true]);
+  expect([hasItem(game, 'accum'), game.emission.phase, game.emission.final]).toEqual([false, 'warning', true]);
   const transmitter = game.usables.find(({ id }) => id === 'transmitter')!;
   expect(transmitter.when!(game)).toBe(false);
 });
@@ -114,14 +117,14 @@ test.each([
   game.setFlag('box_bought', isPaid);
   for (const actor of game.actors) if (actor.stationGuard) actor.x += isSeen ? 0 : 200;
   crate.act(game);
-  expect([game.flag(flag), game.countItem('blackbox'), crate.when!(game)]).toEqual([1, 1, false]);
+  expect([game.flag(flag), countItem(game, 'blackbox'), crate.when!(game)]).toEqual([1, 1, false]);
   expect(game.relations.merc! <= -50).toBe(flag === 'box_robbed');
 });
 
 test.each([
   ['stolen', 'theft', (game: Game) => [game.relations.merc! <= -50, game.person('tikhy')!.sit === 'sit']],
-  ['bought', 'bought', (game: Game) => [game.price(game.makeItem('medkit'), 'buy', 'lukich') > 242, true]],
-  ['earned', 'jammed', (game: Game) => (game.startEmission(), [game.emission.t === 60, true])],
+  ['bought', 'bought', (game: Game) => [price(game, makeItem(game, 'medkit'), 'buy', 'lukich') > 242, true]],
+  ['earned', 'jammed', (game: Game) => (startEmission(game), [game.emission.t === 60, true])],
   [
     'earned by a trick',
     'dummy',
@@ -138,19 +141,19 @@ test.each([
 test('what was done before anybody asked for it leaves no errand open', () => {
   const game = newGame();
   use(game, 'crate');
-  game.addItem('looter_pda');
+  addItem(game, 'looter_pda');
   use(game, 'kitehawk2');
   for (let step = 0; step < 61; step++) game.tick();
-  expect(game.questList().filter(({ id, state }) => /recorder|kitehawk3/.test(id) && state === 'active')).toEqual([]);
+  expect(questList(game).filter(({ id, state }) => /recorder|kitehawk3/.test(id) && state === 'active')).toEqual([]);
 });
 
 test('the ferryman, who waits with the way home, still rows and takes his tiller', () => {
   const game = newGame();
   game.quests.set('home', 'active').set('landing', 'done');
-  game.addItem('ferry_handle');
-  game.startDialog(game.person('som')!);
+  addItem(game, 'ferry_handle');
+  startDialog(game, game.person('som')!);
   const answer = (text: string) =>
-    game.dialogChoose(game.dialogView()!.options.find((option) => option.text.startsWith(text))!.index);
+    dialogChoose(game, dialogView(game)!.options.find((option) => option.text.startsWith(text))!.index);
   answer('Я о другом');
   answer('Рукоять');
   expect(game.isDone('ferry')).toBe(true);

@@ -1,6 +1,8 @@
 import type { Actor } from '../records.ts';
-import { changeRelation } from '../rules/actors.ts';
+import { changeRelation, spawnActor } from '../rules/actors.ts';
+import { addItem, hasItem, makeItem, removeItem } from '../rules/bag.ts';
 import { away } from '../rules/clock.ts';
+import { scheduleEmission, startEmission } from '../rules/emission.ts';
 import type { Game } from '../rules/game.ts';
 import { fireOf, markerOf } from '../rules/markers.ts';
 import { endOf } from './ends.ts';
@@ -99,7 +101,7 @@ export function spawnQuillanCase(game: Game): void {
   const camp = game.world.places.stoyanka!;
   for (let k = 0; k < 3; k++) {
     const at = game.world.nearestWalkable(camp.x + 26 + 2 * k, camp.y - 14, 10);
-    if (at) game.spawnActor('dog', ...at, { homeR: 16 });
+    if (at) spawnActor(game, 'dog', ...at, { homeR: 16 });
   }
 }
 
@@ -110,7 +112,7 @@ export function banditRevenge(game: Game): void {
   for (const [k, name] of ['Косой', 'Штырь', 'Хмурый'].entries()) {
     const [x, y] = [cranes.x + 22 + 3 * k, cranes.y + 10];
     const at = game.world.nearestWalkable(x, y, 10) ?? [x, y];
-    game.spawnActor('bandit', ...at, { name, extra: { angry: true, goal: { x: door.x, y: door.y } } });
+    spawnActor(game, 'bandit', ...at, { name, extra: { angry: true, goal: { x: door.x, y: door.y } } });
   }
 }
 
@@ -124,7 +126,7 @@ export function onLooterPda(game: Game): void {
 }
 
 export function finalEmission(game: Game): void {
-  game.startEmission(true);
+  startEmission(game, true);
   game.emission.final = true; // One that runs already becomes the last.
   game.startQuest('last_storm');
 }
@@ -144,7 +146,7 @@ const witness = (game: Game): Actor | undefined => {
 
 function openCrate(game: Game): void {
   game.setFlag('crate_empty');
-  game.addItem('blackbox');
+  addItem(game, 'blackbox');
   game.startQuest('report');
   const isMine = game.flag('box_job') || game.flag('box_bought');
   const guard = isMine ? undefined : witness(game);
@@ -167,7 +169,7 @@ function openCrate(game: Game): void {
 /** Whoever kills the man who was to have the parcel must find another way to the recorder. */
 function loseParcel(game: Game): void {
   if (!game.isActive('parcel') || game.flag('parcel_done')) return;
-  game.removeItem('grumlet_parcel');
+  removeItem(game, 'grumlet_parcel');
   game.quests.set('parcel', 'failed');
   game.news('КПК', 'Посылку отдавать некому. В ящике ещё постучало и перестало.', true);
 }
@@ -176,7 +178,7 @@ function inspectSecond(game: Game): void {
   game.setFlag('kitehawk2_done');
   game.startQuest('crews');
   game.setFlag('backs', 30);
-  game.addItem('kitehawk2_log');
+  addItem(game, 'kitehawk2_log');
   game.emit({ type: 'story', title: 'Бортовой журнал «Кречет-2»', pages: pages.kitehawk2 });
   game.news(
     'Коврин',
@@ -189,15 +191,15 @@ function inspectSecond(game: Game): void {
   game.startQuest('kitehawk5');
   if (game.flag('first_emission')) return;
   game.setFlag('first_emission');
-  game.scheduleEmission(40);
+  scheduleEmission(game, 40);
 }
 
 function transmit(game: Game) {
-  if (!game.hasItem('accum')) return game.msg('Передатчик мёртв. Нужен аккумулятор.', warn);
-  if (!game.hasItem('blackbox') && !game.flag('box_decoded'))
+  if (!hasItem(game, 'accum')) return game.msg('Передатчик мёртв. Нужен аккумулятор.', warn);
+  if (!hasItem(game, 'blackbox') && !game.flag('box_decoded'))
     return game.msg('Докладывать пока нечего: нужен самописец «Кречет-3».', warn);
   if (!game.flag('kitehawk2_done')) return game.msg('Сначала нужно осмотреть «Кречет-2».', warn);
-  game.removeItem('accum');
+  removeItem(game, 'accum');
   game.setFlag('transmitted');
   game.completeQuest('report');
   game.emit({ type: 'story', title: 'Связь с Центром', pages: pages.report(game), after: 'final_emission' });
@@ -208,7 +210,7 @@ function transmit(game: Game) {
   for (let one = 0; one < 3; one++) {
     const at = game.world.nearestWalkable(mast.x - 34 + one * 3, mast.y - 30, 14);
     if (at)
-      game.spawnActor('merc', ...at, {
+      spawnActor(game, 'merc', ...at, {
         extra: { angry: true, target: 'player', lastSeen: { x: mast.x, y: mast.y, t: game.realTime + 30 }, alert: 1 },
       });
   }
@@ -252,13 +254,13 @@ function every(game: Game): void {
   }
   const { player, world } = game;
   // Frogs are shy: half a minute without a step, in the dark.
-  if (!game.isActive('frogs') || game.hasItem('frog_tape')) return;
+  if (!game.isActive('frogs') || hasItem(game, 'frog_tape')) return;
   const pond = world.places.pond!;
   const isQuiet = away(pond, player) < 26 && Math.hypot(player.vx, player.vy) < 0.2 && game.daylight() < 0.35;
   game.setFlag('frog_time', isQuiet ? game.flag('frog_time') + 1 : 0);
   if (isQuiet && game.flag('frog_time') === 3) game.msg('Первая подала голос. Не шевелитесь.');
   if (game.flag('frog_time') < 30) return;
-  game.addItem('frog_tape');
+  addItem(game, 'frog_tape');
   game.msg('Хор записан. Плёнка крутится дольше, чем вы стояли.', good);
 }
 
@@ -303,8 +305,8 @@ export function initStory(game: Game): void {
         'Коврин',
         '«Кречет-5»: проводка сгорела, экипажа нет, дверь заложена снаружи щепкой. Карта в планшете 1984 года, по ней здесь сухой луг.',
       );
-      g.addItem('ammo_5.45', 30);
-      g.addItem('thermos');
+      addItem(g, 'ammo_5.45', 30);
+      addItem(g, 'thermos');
       g.startQuest('thermos');
       g.completeQuest('kitehawk5');
     },
@@ -322,8 +324,8 @@ export function initStory(game: Game): void {
         g.sound2d('knock');
         g.msg('Свет в кабине погас. Вы стояли и слушали своё сердце. Свет зажёгся.');
       } else g.msg('Изнутри постучали. Столько же раз, с той же силой.');
-      if (!g.isActive('photo') || g.hasItem('photo_plate')) return;
-      g.addItem('photo_plate');
+      if (!g.isActive('photo') || hasItem(g, 'photo_plate')) return;
+      addItem(g, 'photo_plate');
       g.sound2d('shutter');
       g.msg('Снято. Вспышек было две. Вторая изнутри.', good);
     },
@@ -347,12 +349,12 @@ export function initStory(game: Game): void {
     'valve',
     'pumphouse',
     (g) => {
-      g.removeItem('pump_key');
+      removeItem(g, 'pump_key');
       g.setFlag('pump_turned');
       g.sound2d('pump');
       g.msg('Под полом вздохнуло. Вода пошла вниз, долго, с бульканьем.', good);
     },
-    (g) => g.hasItem('pump_key'),
+    (g) => hasItem(g, 'pump_key'),
   );
   add(
     'bell',
@@ -360,7 +362,7 @@ export function initStory(game: Game): void {
     'bell',
     'bell',
     (g) => {
-      g.removeItem('bell_tongue');
+      removeItem(g, 'bell_tongue');
       g.setFlag('bell_rung');
       g.sound2d('bell');
       // Every beast within earshot remembers somewhere else to be.
@@ -371,7 +373,7 @@ export function initStory(game: Game): void {
       g.completeQuest('bell', 700, 1);
       g.news('Тётка Глаша', 'Голубчики, слышали? Ударил! Я рубаху с гвоздя сняла, а она сухая.');
     },
-    (g) => g.hasItem('bell_tongue'),
+    (g) => hasItem(g, 'bell_tongue'),
   );
 
   initWonders(game);
@@ -404,7 +406,7 @@ export function initStory(game: Game): void {
     onDeath: (actor, by) => {
       if (actor.kind === 'chimera' && by === 'player' && away(actor.home, game.world.places.watertower!) < 60)
         game.setFlag('chimera_dead');
-      if (actor.person === 'brackwen') actor.items.push(game.makeItem('looter_pda'));
+      if (actor.person === 'brackwen') actor.items.push(makeItem(game, 'looter_pda'));
       if (actor.person === 'sultan') {
         if (by === 'player') banditRevenge(game);
         loseParcel(game);

@@ -1,5 +1,8 @@
+import { noise } from '../rules/actors.ts';
+import { addItem } from '../rules/bag.ts';
 import { away } from '../rules/clock.ts';
 import type { Game } from '../rules/game.ts';
+import { setWeather } from '../rules/weather.ts';
 
 /** Something nobody has sent him to. Each answers once. */
 export interface Wonder {
@@ -46,7 +49,7 @@ export const WONDERS: readonly Wonder[] = [
     at: [0, 0, 4.5],
     label: 'Приложить ухо к Дубососне',
     text: 'Дуб и сосна срослись на высоте груди. Кора тёплая, внутри гудит, как в проводах к ясной погоде. Когда вы отняли ухо, облака над холмом уже расходились.',
-    act: (game) => void game.setWeather('clear'),
+    act: (game) => void setWeather(game, 'clear'),
   },
   {
     place: 'chapel',
@@ -67,7 +70,7 @@ export const WONDERS: readonly Wonder[] = [
     at: [0, 0, 6],
     label: 'Позвать корову',
     text: 'В тумане звякнул колокольчик. Ближе. Ещё ближе. По руке прошло тёплое дыхание, пахнуло молоком, и колокольчик пошёл обратно. В кормушке, под сеном, чей-то узелок с едой.',
-    act: (game) => void game.addItem('sausage', 2),
+    act: (game) => void addItem(game, 'sausage', 2),
   },
   {
     place: 'pond',
@@ -107,7 +110,7 @@ export const WONDERS: readonly Wonder[] = [
     at: [0, 0, 9],
     label: 'Крикнуть в карьер «эй»',
     text: 'Эхо вернулось один раз. Второе «эй» было ближе, и голос был женский. Внизу перестали ходить.',
-    act: (game) => game.noise(game.player.x, game.player.y, 60, 'player'),
+    act: (game) => noise(game, game.player.x, game.player.y, 60, 'player'),
   },
   {
     place: 'bunker',
@@ -135,7 +138,7 @@ export const WONDERS: readonly Wonder[] = [
     at: [0, 0, 4],
     label: 'Встать на линейку',
     text: 'Вы встали с краю. Справа подвинулись. Никого не видно, только трава примята, двадцать шесть пар маленьких подошв. В ладонь вам положили что-то холодное. Сгущёнка. Две банки.',
-    act: (game) => void game.addItem('sgushch', 2),
+    act: (game) => void addItem(game, 'sgushch', 2),
   },
   {
     place: 'mast',

@@ -1,5 +1,7 @@
 import { clamp } from '#lib/numbers.ts';
+import { weaponStats } from '../../rules/bag.ts';
 import type { Game } from '../../rules/game.ts';
+import { activeWeapon } from '../../rules/hands.ts';
 import type { Camera, Lightning } from '../../types.ts';
 
 interface Flash {
@@ -38,8 +40,8 @@ export class Eye {
   }
 
   zoomOf(game: Game): number {
-    const weapon = game.activeWeapon();
-    const zoom = weapon && game.weaponStats(weapon).zoom;
+    const weapon = activeWeapon(game);
+    const zoom = weapon && weaponStats(weapon).zoom;
     const { aimK } = game.player;
     return zoom && aimK > 0.85 ? zoom : 1 + 0.22 * aimK;
   }

@@ -4,6 +4,7 @@ import { escape } from '#lib/escape.ts';
 import { make } from '#lib/make.ts';
 import { formatDate, formatMoney } from '../../rules/clock.ts';
 import { DIFFICULTIES } from '../../rules/kinds.ts';
+import { sleep as lieDown } from '../../rules/story.ts';
 import { intro } from '../../story/pages.ts';
 import type { UI } from '../../ui.ts';
 import { optionRows } from './options.ts';
@@ -240,7 +241,7 @@ export class Menus {
     const { ui } = this;
     const back = () => ui.closePanel();
     const sleep = (hours: number) => () => {
-      const lies = ui.game!.sleep(hours);
+      const lies = lieDown(ui.game!, hours);
       if (lies) {
         ui.closePanel();
         ui.pushMsg('Вы легли спать...', '#c8d8e8');

@@ -1,7 +1,9 @@
 import { hashText } from '#lib/hash-text.ts';
 import type { Actor, AnomalyKind, Particle } from '../../records.ts';
 import { isSeen } from '../../rules/anomalies.ts';
+import { inSlot } from '../../rules/bag.ts';
 import type { Game } from '../../rules/game.ts';
+import { activeWeapon } from '../../rules/hands.ts';
 import { OUTFITS } from '../../rules/items.ts';
 import { figuresOf } from '../../story/figures.ts';
 import type { ActorPose, AnomalyLook, Camera, HandsPose, Scene, ThingPose } from '../../types.ts';
@@ -73,14 +75,14 @@ export class Arms {
 
   pose(game: Game, { bobT }: Eye): HandsPose {
     const { player } = game;
-    const weapon = player.active === 'grenade' ? 'f1' : game.activeWeapon()?.id;
-    const detector = game.inSlot('detector')?.id;
+    const weapon = player.active === 'grenade' ? 'f1' : activeWeapon(game)?.id;
+    const detector = inSlot(game, 'detector')?.id;
     // Metres: a hand that swings wider leaves the picture.
     const swing = 0.014 * Math.min(1.4, Math.hypot(player.vx, player.vy) / 3) * (1 - 0.8 * player.aimK);
     return {
       ...(weapon && { weapon }),
       ...(detector && this.detK > 0.02 && { detector }),
-      sleeve: OUTFITS[game.outfit()?.id ?? 'none']!.sleeve,
+      sleeve: OUTFITS[inSlot(game, 'outfit')?.id ?? 'none']!.sleeve,
       aim: player.aimK,
       raised: 1 - Math.min(1, player.switchT / 0.45),
       detK: this.detK,

@@ -2,6 +2,7 @@ import type { Input } from '#kits/games/input.ts';
 import { Look } from '#kits/games/look.ts';
 import type { Settings } from '#kits/games/saves.ts';
 import type { Command, Hand } from '../../records.ts';
+import { hasItem } from '../../rules/bag.ts';
 import { DT } from '../../rules/clock.ts';
 import type { Game } from '../../rules/game.ts';
 import type { Action } from './controls.ts';
@@ -66,7 +67,7 @@ export class Will {
     const way = Number(this.input.take('next')) - Number(this.input.take('previous'));
     if (!way) return undefined;
     const { slots, active } = game.player;
-    const mine = hands.filter((hand) => (hand === 'grenade' ? game.hasItem('f1') : slots[hand] !== null));
+    const mine = hands.filter((hand) => (hand === 'grenade' ? hasItem(game, 'f1') : slots[hand] !== null));
     const next = mine[(mine.indexOf(active as 'knife') + way + mine.length) % mine.length];
     return next === active ? undefined : next;
   }

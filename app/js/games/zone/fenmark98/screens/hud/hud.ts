@@ -1,10 +1,15 @@
 import { readingTime } from '#kits/games/bubbles.ts';
 import { clamp } from '#lib/numbers.ts';
 import type { Actor, News } from '../../records.ts';
+import { hostileToPlayer } from '../../rules/actors.ts';
+import { countItem, weaponStats } from '../../rules/bag.ts';
 import { away, formatClock, wrapAngle } from '../../rules/clock.ts';
 import { isSheltered, STORM, shelterNear, WARNING } from '../../rules/emission.ts';
 import type { Game } from '../../rules/game.ts';
+import { activeWeapon } from '../../rules/hands.ts';
 import { CALIBRES } from '../../rules/items.ts';
+import { hitActors } from '../../rules/shots.ts';
+import { questList } from '../../rules/story.ts';
 import type { Action } from '../front/controls.ts';
 import * as icons from '../icons/icons.ts';
 import type { Assets } from '../panels/assets.ts';
@@ -185,19 +190,19 @@ export class Hud {
     const { W, H, s } = this;
     const { player } = game;
     if (this.frame++ % 8 === 0) {
-      const hit = game.hitActors([player.x, player.y, game.eyeZ()], game.aimDir(), 45, 'player');
+      const hit = hitActors(game, [player.x, player.y, game.eyeZ()], game.aimDir(), 45, 'player');
       const isClear = hit && game.world.lineOfSight(player.x, player.y, game.eyeZ(), ...hit.at);
       this.aimed = isClear && !(hit.actor.invis && hit.actor.visibleT <= 0) ? hit.actor : undefined;
     }
     const [x, y] = [Math.round(W / 2), Math.round(H / 2)];
     const { aimed } = this;
-    const isFoe = aimed && game.hostileToPlayer(aimed);
+    const isFoe = aimed && hostileToPlayer(game, aimed);
     const colour = !aimed ? 'rgba(230,228,210,0.8)' : isFoe ? '#ff7050' : '#a0e090';
     const open = (4 + 9 * (1 - player.aimK) * Math.min(1, Math.hypot(player.vx, player.vy) / 4) + 3 * player.kick) * s;
     pen.fillStyle = colour;
     const thick = Math.max(1, Math.round(1.4 * s));
     const long = Math.round(6 * s);
-    if (game.activeWeapon() && !game.isRunning) {
+    if (activeWeapon(game) && !game.isRunning) {
       pen.fillRect(x - open - long, y, long, thick);
       pen.fillRect(x + open, y, long, thick);
       pen.fillRect(x, y + open, thick, long);
@@ -268,7 +273,7 @@ export class Hud {
     const [w, h] = [186 * s, 58 * s];
     const [x, y] = [W - w - 10 * s, H - h - 10 * s];
     const { player } = game;
-    const item = game.activeWeapon();
+    const item = activeWeapon(game);
     const isGrenade = player.active === 'grenade';
     if (!item && !isGrenade) return;
     drawPlate(pen, x, y, w, h);
@@ -287,12 +292,12 @@ export class Hud {
     const right = x + w - 9 * s;
     if (isGrenade) {
       pen.font = font(22 * s, 'bold');
-      this.shadowed(pen, `${game.countItem('f1')}`, right, y + 14 * s, '#e8e2c4');
+      this.shadowed(pen, `${countItem(game, 'f1')}`, right, y + 14 * s, '#e8e2c4');
       return;
     }
-    const { mag, modes, melee } = game.weaponStats(item!);
+    const { mag, modes, melee } = weaponStats(item!);
     if (melee) return;
-    const left = item!.ammoType ? game.countItem(`ammo_${item!.ammoType}`) : 0;
+    const left = item!.ammoType ? countItem(game, `ammo_${item!.ammoType}`) : 0;
     pen.font = font(24 * s, 'bold');
     const isLow = (item!.mag ?? 0) <= mag * 0.25;
     this.shadowed(pen, `${item!.mag ?? 0}`, right - 34 * s, y + 6 * s, isLow ? '#f09060' : '#f0eacc');
@@ -338,7 +343,7 @@ export class Hud {
       }
     }
     const told: number[] = [];
-    for (const { main, objectives, state } of game.questList()) {
+    for (const { main, objectives, state } of questList(game)) {
       if (state !== 'active') continue;
       for (const { x: ox, y: oy, done } of objectives) {
         if (done || ox === undefined || oy === undefined) continue;

@@ -1,6 +1,22 @@
 import { escape } from '#lib/escape.ts';
 import type { Actor, Item, SlotName, Stash } from '../../records.ts';
-import { join } from '../../rules/bag.ts';
+import {
+  dropItem,
+  equip,
+  hasItem,
+  inSlot,
+  join,
+  maxWeight,
+  outfitStats,
+  removeInstance,
+  storeItem,
+  takeItem,
+  totalWeight,
+  unequip,
+  useConsumable,
+  useRepairKit,
+} from '../../rules/bag.ts';
+import { unloadWeapon } from '../../rules/hands.ts';
 import { BELT, ITEMS, stacks } from '../../rules/items.ts';
 import { readings } from '../../story/pages.ts';
 import type { UI } from '../../ui.ts';
@@ -66,7 +82,7 @@ export class BagScreen {
     const carried = other ? player.inv : player.inv.filter(({ uid }) => !worn.has(uid));
     const bag = cells.bagHTML(carried, {
       money: player.money,
-      weight: [g.totalWeight(), g.maxWeight()],
+      weight: [totalWeight(g), maxWeight(g)],
       minRows: 8,
       hint: 'Пусто.',
       extra: (item) => (worn.has(item.uid) ? '<em class="worn"></em>' : ''),
@@ -89,8 +105,8 @@ export class BagScreen {
 
   private dollHTML(): string {
     const { g, ui } = this;
-    const slot = (name: SlotName, cls = '') => ui.cells.slotHTML(name, g.inSlot(name), cls);
-    const stats = g.outfitStats();
+    const slot = (name: SlotName, cls = '') => ui.cells.slotHTML(name, inSlot(g, name), cls);
+    const stats = outfitStats(g);
     const rows = PROTECTIONS.map(([key, glyph, name]) => {
       const value = Math.round(stats[key] * 100);
       return `<li title="${name}"><img src="${glyphUrl(glyph, 16, '#d8d2b8')}" alt=""><span>${name}</span><i style="--v:${Math.min(100, value)}%"></i><b>${value}</b></li>`;
@@ -138,7 +154,7 @@ export class BagScreen {
     return [
       ...(main ? [[main, isWorn || type !== 'weapon' ? names[main]! : 'Взять в руки'] as const] : []),
       ...(type === 'weapon' && item.mag ? [['unload', 'Разрядить'] as const] : []),
-      ...((item.cond ?? 1) < 0.8 && g.hasItem('repair_kit') ? [['repair', 'Починить'] as const] : []),
+      ...((item.cond ?? 1) < 0.8 && hasItem(g, 'repair_kit') ? [['repair', 'Починить'] as const] : []),
       ...(other && type !== 'quest' ? [['store', 'Положить'] as const] : []),
       ...(item.count > 1 ? [[other ? 'storePart' : 'dropPart', 'Часть…'] as const] : []),
       ...(other ? [] : [['drop', 'Выбросить', type === 'quest'] as const]),
@@ -152,7 +168,7 @@ export class BagScreen {
       return;
     }
     if (word === 'takeAll') {
-      for (const item of [...other!.items]) g.takeItem(other!.items, item);
+      for (const item of [...other!.items]) takeItem(g, other!.items, item);
       this.after();
       return;
     }
@@ -165,20 +181,20 @@ export class BagScreen {
       });
     };
     const deeds: Record<string, () => void> = {
-      use: () => void g.useConsumable(item.id),
+      use: () => void useConsumable(g, item.id),
       equip: () => {
-        if (!g.equip(item)) ui.pushMsg('Пояс полон. Снимите что-нибудь.', '#e0a060');
+        if (!equip(g, item)) ui.pushMsg('Пояс полон. Снимите что-нибудь.', '#e0a060');
       },
-      unequip: () => g.unequip(item),
+      unequip: () => unequip(g, item),
       read: () => this.read(item.id),
       readnoah: () => this.read(item.id),
-      unload: () => g.unloadWeapon(item),
-      repair: () => void g.repairWithKit(item),
-      drop: () => g.dropItem(item),
-      dropPart: () => part('Сколько выбросить?', (count) => g.dropItem(item, count)),
-      take: () => void g.takeItem(other!.items, item),
-      takePart: () => part('Сколько взять?', (count) => void g.takeItem(other!.items, item, count)),
-      store: () => void g.storeItem(other!.items, item),
+      unload: () => unloadWeapon(g, item),
+      repair: () => void useRepairKit(g, item),
+      drop: () => dropItem(g, item),
+      dropPart: () => part('Сколько выбросить?', (count) => dropItem(g, item, count)),
+      take: () => void takeItem(g, other!.items, item),
+      takePart: () => part('Сколько взять?', (count) => void takeItem(g, other!.items, item, count)),
+      store: () => void storeItem(g, other!.items, item),
       storePart: () => part('Сколько положить?', (count) => this.storePart(item, count)),
     };
     deeds[word]?.();
@@ -186,7 +202,7 @@ export class BagScreen {
   }
 
   private storePart(item: Item, count: number): void {
-    const part = this.g.removeInstance(item, count);
+    const part = removeInstance(this.g, item, count);
     if (part) join(this.other!.items, part);
     this.ui.sound('drop');
   }
@@ -230,11 +246,11 @@ export class BagScreen {
       return;
     }
     if (isArtifact) {
-      g.unequip(item);
-      const there = g.inSlot(slot);
-      if (there) g.unequip(there);
+      unequip(g, item);
+      const there = inSlot(g, slot);
+      if (there) unequip(g, there);
       g.player.slots[slot] = item.uid;
-    } else g.equip(item);
+    } else equip(g, item);
     this.after();
   }
 

@@ -1,6 +1,8 @@
 import { clamp } from '#lib/numbers.ts';
+import { hostileToPlayer } from '../../rules/actors.ts';
 import { away } from '../../rules/clock.ts';
 import type { Game } from '../../rules/game.ts';
+import { questList } from '../../rules/story.ts';
 import { isOverlooked } from '../../story/wonders.ts';
 import { drawGlyph, type GlyphName } from '../skin/glyphs.ts';
 import { side } from './map-picture.ts';
@@ -78,7 +80,7 @@ export function marksOf(game: Game, shows: Readonly<Record<Filter, boolean>>): M
       const isCounter =
         actor.person !== null && actor.static && visited.some((place) => away(place, actor) < place.r + 8);
       if (!isNear && !isCounter) continue;
-      const isFoe = game.hostileToPlayer(actor);
+      const isFoe = hostileToPlayer(game, actor);
       if (isFoe && !world.lineOfSight(player.x, player.y, game.eyeZ(), actor.x, actor.y, actor.z + 1.5)) continue;
       marks.push({
         x: actor.x,
@@ -90,7 +92,7 @@ export function marksOf(game: Game, shows: Readonly<Record<Filter, boolean>>): M
       });
     }
   if (shows.tasks)
-    for (const { title, main, state, objectives } of game.questList()) {
+    for (const { title, main, state, objectives } of questList(game)) {
       if (state !== 'active') continue;
       for (const { text, x, y, done } of objectives)
         if (!done && x !== undefined && y !== undefined)

@@ -1,9 +1,11 @@
 import { escape } from '#lib/escape.ts';
 import type { Faction } from '../../records.ts';
+import { hostileToPlayer } from '../../rules/actors.ts';
 import { ANOMALIES } from '../../rules/anomalies.ts';
 import { away, dayOf, formatClock, formatMoney } from '../../rules/clock.ts';
 import { ITEMS } from '../../rules/items.ts';
 import { MUTANTS } from '../../rules/kinds.ts';
+import { questList } from '../../rules/story.ts';
 import type { UI } from '../../ui.ts';
 import { type GlyphName, glyphUrl } from '../skin/glyphs.ts';
 import { FILTERS, type Filter, MapSheet } from './map.ts';
@@ -161,7 +163,7 @@ export class Pda {
 
   private tasksHTML(): string {
     const { g } = this;
-    const rows = g.questList();
+    const rows = questList(g);
     if (!rows.length) return '<p class="hint">Заданий нет. Люди у костров знают, кому нужна помощь.</p>';
     const signs = { active: '', done: 'выполнено', failed: 'не вышло' } as const;
     return rows
@@ -208,7 +210,7 @@ export class Pda {
     return known
       .map((actor) => {
         const place = visited.find((one) => away(one, actor) < one.r + 20);
-        const isFoe = g.hostileToPlayer(actor);
+        const isFoe = hostileToPlayer(g, actor);
         const where = actor.dead ? 'погиб' : `${place?.name ?? 'в пути'}, ${Math.round(away(actor, player))} м`;
         return `<article class="${actor.dead ? 'dead' : isFoe ? 'foe' : ''}">${this.faceImg(actor.look, 'people')}<div><b>${escape(actor.name)}</b><small>${FACTIONS[actor.faction]}</small><span>${escape(where)}</span></div></article>`;
       })

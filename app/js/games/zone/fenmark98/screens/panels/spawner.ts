@@ -1,8 +1,12 @@
 import { escape } from '#lib/escape.ts';
 import type { AnomalyKind, WeatherKind } from '../../records.ts';
+import { spawnActor } from '../../rules/actors.ts';
 import { ANOMALIES } from '../../rules/anomalies.ts';
+import { addItem } from '../../rules/bag.ts';
+import { startEmission } from '../../rules/emission.ts';
 import { ITEMS } from '../../rules/items.ts';
 import { MUTANTS, WEATHER } from '../../rules/kinds.ts';
+import { setWeather } from '../../rules/weather.ts';
 import type { UI } from '../../ui.ts';
 import { type GlyphName, glyphUrl } from '../skin/glyphs.ts';
 
@@ -121,11 +125,11 @@ export class Spawner {
       [player.x + Math.cos(player.yaw) * far, player.y + Math.sin(player.yaw) * far] as const;
     const deeds: Record<string, () => void> = {
       item: () => {
-        game.addItem(id, ITEMS[id]!.box ?? 1);
+        addItem(game, id, ITEMS[id]!.box ?? 1);
         this.ui.pushMsg(`Подобрано: ${ITEMS[id]!.name}`, '#c8d0a8');
       },
-      creature: () => void game.spawnActor(id as 'dog', ...ahead(14)),
-      weather: () => void game.setWeather(id as WeatherKind, { instant: true }),
+      creature: () => void spawnActor(game, id as 'dog', ...ahead(14)),
+      weather: () => void setWeather(game, id as WeatherKind, { instant: true }),
       anomaly: () => {
         const [x, y] = ahead(9);
         const { r } = ANOMALIES[id as AnomalyKind];
@@ -150,7 +154,7 @@ export class Spawner {
       god: () => void (game.isInvulnerable = !game.isInvulnerable),
       unseen: () => void (game.isUnseen = !game.isUnseen),
       hour: () => void (game.time += 180),
-      emission: () => game.startEmission(),
+      emission: () => startEmission(game),
     };
     deeds[word]?.();
   }

@@ -1,5 +1,6 @@
 import { escape } from '#lib/escape.ts';
 import type { Actor, DialogView } from '../../records.ts';
+import { dialogChoose, dialogView } from '../../rules/story.ts';
 import type { UI } from '../../ui.ts';
 
 /** A conversation: who speaks, what was said before, and the answers, which have numbers. */
@@ -14,7 +15,7 @@ export class TalkScreen {
   }
 
   open(_actor: Actor): void {
-    this.view = this.ui.game!.dialogView();
+    this.view = dialogView(this.ui.game!);
     if (!this.view) return;
     this.said = [];
     this.box = this.ui.sheets.screen('dialog', '', 'talk', () => this.leave());
@@ -68,7 +69,7 @@ export class TalkScreen {
     if (!option) return;
     ui.sound('click');
     this.said.push({ who: 'Коврин', text: option.text, isMine: true });
-    const next = ui.game!.dialogChoose(index);
+    const next = dialogChoose(ui.game!, index);
     const { mode } = ui;
     if ('end' in next) {
       ui.closePanel();

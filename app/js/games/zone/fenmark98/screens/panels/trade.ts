@@ -1,8 +1,9 @@
 import { escape } from '#lib/escape.ts';
 import type { Actor, Item } from '../../records.ts';
+import { maxWeight, totalWeight } from '../../rules/bag.ts';
 import { formatMoney } from '../../rules/clock.ts';
 import { ITEMS, stacks } from '../../rules/items.ts';
-import type { Offer } from '../../rules/trade.ts';
+import { dealUnit, dealValue, executeDeal, type Offer, price as priceOf, traderBuys } from '../../rules/trade.ts';
 import { TRADERS } from '../../story/traders.ts';
 import type { UI } from '../../ui.ts';
 import type { Deed } from './bag.ts';
@@ -75,12 +76,12 @@ export class TradeScreen {
   }
 
   private cost(side: Side, item: Item, count: number): number {
-    return this.g.price(this.g.dealUnit(item, count), side, this.trader);
+    return priceOf(this.g, dealUnit(item, count), side, this.trader);
   }
 
   private priceLine(key: string, item: Item): string {
     const side = sideOf(key);
-    if (side === 'sell' && !this.g.traderBuys(this.trader, item)) return '<p class="price">Торговец не покупает</p>';
+    if (side === 'sell' && !traderBuys(this.trader, item)) return '<p class="price">Торговец не покупает</p>';
     return `<p class="price">${side === 'sell' ? 'Даст' : 'Просит'} ${formatMoney(this.cost(side, item, this.unit(key, item).n || item.count))}</p>`;
   }
 
@@ -107,9 +108,9 @@ export class TradeScreen {
     const mine = cells.bagHTML(left('sell'), {
       src: 'sell',
       money: g.player.money,
-      weight: [g.totalWeight(), g.maxWeight()],
+      weight: [totalWeight(g), maxWeight(g)],
       minRows: 8,
-      dim: (item) => !g.traderBuys(trader, item),
+      dim: (item) => !traderBuys(trader, item),
       extra: (item) => (worn.has(item.uid) ? '<em class="worn"></em>' : ''),
     });
     const { name } = TRADERS[trader]!;
@@ -141,7 +142,7 @@ export class TradeScreen {
   itemMenu(key: string, item: Item): Deed[] {
     const side = sideOf(key);
     const { n, one } = this.unit(key, item);
-    if (side === 'sell' && !isOffered(key) && !this.g.traderBuys(this.trader, item))
+    if (side === 'sell' && !isOffered(key) && !traderBuys(this.trader, item))
       return [['none', 'Торговец не покупает', true]];
     const piece = ITEMS[item.id]!.type === 'ammo' ? 'коробку' : 'одну';
     const isPile = n > one;
@@ -164,7 +165,7 @@ export class TradeScreen {
   move(key: string, item: Item | undefined, all: boolean, count?: number): void {
     if (!item) return;
     const side = sideOf(key);
-    if (side === 'sell' && !isOffered(key) && !this.g.traderBuys(this.trader, item)) {
+    if (side === 'sell' && !isOffered(key) && !traderBuys(this.trader, item)) {
       this.redraw();
       this.ui.pushMsg(`${TRADERS[this.trader]!.name} такое не покупает.`, '#e0a060');
       return;
@@ -195,7 +196,7 @@ export class TradeScreen {
     return [[...this.offers.sell], [...this.offers.buy]];
   }
   private value() {
-    return this.g.dealValue(this.trader, ...this.lists());
+    return dealValue(this.g, this.trader, ...this.lists());
   }
 
   private act(word: string): void {
@@ -204,7 +205,7 @@ export class TradeScreen {
       return;
     }
     if (word === 'deal') {
-      if (this.g.executeDeal(this.trader, ...this.lists())) this.clear();
+      if (executeDeal(this.g, this.trader, ...this.lists())) this.clear();
       this.ui.hear();
       this.redraw();
       return;

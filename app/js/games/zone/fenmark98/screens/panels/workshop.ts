@@ -1,8 +1,10 @@
 import { escape } from '#lib/escape.ts';
 import type { Actor, Item } from '../../records.ts';
+import { inSlot } from '../../rules/bag.ts';
 import { formatMoney } from '../../rules/clock.ts';
+import { activeWeapon } from '../../rules/hands.ts';
 import { ITEMS } from '../../rules/items.ts';
-import { upgradesFor } from '../../rules/trade.ts';
+import { installUpgrade, repair, repairCost, upgradesFor } from '../../rules/trade.ts';
 import type { UI } from '../../ui.ts';
 import { factsOf } from './cells.ts';
 
@@ -24,7 +26,7 @@ export class Workshop {
 
   open(actor: Actor, mode: 'upgrade' | 'repair'): void {
     const box = this.ui.sheets.screen(mode, '', 'workshop');
-    const worn = this.g.activeWeapon() ?? this.g.outfit();
+    const worn = activeWeapon(this.g) ?? inSlot(this.g, 'outfit');
     this.chosen = (worn ?? this.things[0])?.uid;
     const draw = () => this.draw(box, actor);
     box.addEventListener('click', (event) => {
@@ -34,8 +36,8 @@ export class Workshop {
       const item = this.things.find(({ uid }) => uid === this.chosen);
       if (word === 'close') return this.ui.closePanel();
       if (word === 'choose') this.chosen = Number(value);
-      else if (item && word === 'repair') this.g.repair(item);
-      else if (item && word === 'install') this.g.installUpgrade(item, value!);
+      else if (item && word === 'repair') repair(this.g, item);
+      else if (item && word === 'install') installUpgrade(this.g, item, value!);
       this.ui.hear();
       draw();
     });
@@ -60,7 +62,7 @@ export class Workshop {
   private benchHTML(item: Item): string {
     const { g } = this;
     const { name } = ITEMS[item.id]!;
-    const cost = g.repairCost(item);
+    const cost = repairCost(item);
     const isWhole = (item.cond ?? 1) >= 0.995;
     const facts = factsOf(item)
       .map(([fact, value]) => `<dt>${fact}</dt><dd>${value}</dd>`)

@@ -1,3 +1,5 @@
+import { changeRelation } from '../../rules/actors.ts';
+import { addItem, countItem, hasItem, removeItem } from '../../rules/bag.ts';
 import { formatMoney } from '../../rules/clock.ts';
 import { later } from '../turns.ts';
 import { active, back, both, bye, has, off, on, pay, pays, reply, say, talk, trade } from './speak.ts';
@@ -7,21 +9,21 @@ const friendly = 7000;
 
 /** The cranes, where one pays, and the station, where one is paid. */
 export const camps = {
-  sultan: talk((g) => (g.hasItem('grumlet_parcel') ? 'parcel' : 'hello'), {
+  sultan: talk((g) => (hasItem(g, 'grumlet_parcel') ? 'parcel' : 'hello'), {
     hello: say(
       'Кто такой смелый, брат? Садись, гостем будешь. Я на этой реке родился, на барже, в шторм, мать одной рукой меня держала, другой якорь! Тут каждый гвоздь Султана знает. Говори.',
       reply('Сколько за проход?', 'toll'),
       reply('Вот ваша ладья.', 'rook', both(has('rook'), off('peace')), (g) => {
-        g.removeItem('rook');
+        removeItem(g, 'rook');
         g.setFlag('peace');
-        g.changeRelation('bandit', 90);
+        changeRelation(g, 'bandit', 90);
         for (const a of g.actors) {
           if (a.faction !== 'bandit') continue;
           a.angry = false;
           a.friendly = a.person !== null; // Those of the cranes stand by him from now on.
         }
         g.completeQuest('chess', 800, 2);
-        g.addItem('north');
+        addItem(g, 'north');
       }),
       reply('С кем вы играете?', 'chess', off('peace')),
       reply('Что вы знаете о Грамлете?', 'grumlet'),
@@ -32,11 +34,11 @@ export const camps = {
       reply('Вот сто.', 'paid', both(pays(100), off('toll_paid')), (g) => {
         pay(g, 100);
         g.setFlag('toll_paid');
-        g.changeRelation('bandit', 25);
+        changeRelation(g, 'bandit', 25);
       }),
       reply('Я должен был лететь на «Кречет-2». Я опоздал.', 'story', off('toll_paid'), (g) => {
         g.setFlag('toll_paid');
-        g.changeRelation('bandit', 25);
+        changeRelation(g, 'bandit', 25);
       }),
       back,
     ),
@@ -68,7 +70,7 @@ export const camps = {
     parcel: say(
       'Что несёшь, брат? От него? Ты мне это близко не ставь! Кран ему мой понадобился, верхний крюк. Две цены дал. Я взял, дурак, я зимой людей кормлю. Что там внутри? …Не хочешь, не говори. Ставь. Нет, туда ставь, к двери.',
       reply('Передаю.', 'end', undefined, (g) => {
-        g.removeItem('grumlet_parcel');
+        removeItem(g, 'grumlet_parcel');
         g.setFlag('parcel_done');
         if (g.flag('crate_empty')) g.completeQuest('parcel'); // Nobody waits for him at the station any more.
         later(g, g.flag('parcel_dummy') ? 'dummy' : 'jammed', g.flag('parcel_dummy') ? 20 * 60 : 8 * 60);
@@ -151,7 +153,7 @@ export const camps = {
     job: say(
       'Ящик. Султану, на краны. Открывать не надо.',
       reply('Несу.', 'end', undefined, (g) => {
-        g.addItem('grumlet_parcel');
+        addItem(g, 'grumlet_parcel');
         g.startQuest('parcel');
       }),
       reply('Что внутри?', 'inside'),
@@ -159,7 +161,7 @@ export const camps = {
     inside: say(
       'Тишина.',
       reply('Несу.', 'end', undefined, (g) => {
-        g.addItem('grumlet_parcel');
+        addItem(g, 'grumlet_parcel');
         g.startQuest('parcel');
       }),
       reply('Нет.', 'end'),
@@ -170,7 +172,7 @@ export const camps = {
       reply('Спасибо.', 'end', undefined, (g) => {
         g.setFlag('box_job');
         g.completeQuest('parcel', 600, 0);
-        g.changeRelation('merc', 30);
+        changeRelation(g, 'merc', 30);
       }),
     ),
     what: say(
@@ -235,7 +237,7 @@ export const camps = {
     boss: say('В конторе. Он уже знает, что ты спросил.', bye),
   }),
 
-  brackwen: talk((g) => (g.hasItem('looter_pda') || g.flag('knows_grumlet') ? 'after' : 'hello'), {
+  brackwen: talk((g) => (hasItem(g, 'looter_pda') || g.flag('knows_grumlet') ? 'after' : 'hello'), {
     hello: say(
       'Не брал! Вот те крест, не брал, и не был, и не знаю! А чего спрашивал-то? Доски нужны? Хорошие доски, сосна, ни сучка.',
       reply('Самописец забрал ты.', 'box', on('kitehawk3_seen')),
@@ -246,15 +248,15 @@ export const camps = {
       'Ну… Ну взял. Так ничьё же! Стоит машина, пусто, я и вывинтил, аккуратно, отвёрткой, мог бы и топором! И нет его у меня, продал, детей кормить. Нету у меня детей, но могли же быть. Кому, всё в КПК. КПК не отдам. Там мамин голос записан.',
       reply('Куплю КПК. (600 RU)', 'sold', pays(600), (g) => {
         pay(g, 600);
-        g.addItem('looter_pda');
+        addItem(g, 'looter_pda');
       }),
       reply(
         'Меняю на две бутылки «Фарватера».',
         'sold',
-        (g) => g.countItem('vodka') >= 2,
+        (g) => countItem(g, 'vodka') >= 2,
         (g) => {
-          g.removeItem('vodka', 2);
-          g.addItem('looter_pda');
+          removeItem(g, 'vodka', 2);
+          addItem(g, 'looter_pda');
         },
       ),
       reply('Мука в кабине. Ты видел ладонь?', 'flour', (g) => g.flag('kitehawk3_seen') > 0 && !g.flag('flour')),
@@ -264,7 +266,7 @@ export const camps = {
       'Видел? Ты тоже? А я думал, всё, допился. Она же свежая была. Я спиной стою, ящик кручу, слышу, хлебом пахнуло. Обернулся, а она на кресле. Только что не было. Возьми ты этот КПК, возьми даром! И узнай, чья. Узнаешь, скажи мне, я хоть усну.',
       reply('Скажу.', 'end', undefined, (g) => {
         g.setFlag('flour');
-        g.addItem('looter_pda');
+        addItem(g, 'looter_pda');
       }),
     ),
     sold: say('Погоди, дай дослушаю. «Сынок, шапку…» Всё. На память выучил.', bye),
@@ -272,7 +274,7 @@ export const camps = {
       'Ничего больше нету, обыщи! Ну? Чего пришёл? Узнал чего?',
       reply('Это мельник. Он живой, с «Кречет-3».', 'bread', both(on('crew3'), off('bread_told')), (g) => {
         g.setFlag('bread_told');
-        g.addItem('repair_kit', 2);
+        addItem(g, 'repair_kit', 2);
       }),
       bye,
     ),

@@ -1,3 +1,4 @@
+import { addItem, removeItem } from '../../rules/bag.ts';
 import { pages } from '../pages.ts';
 import { active, back, both, bye, has, off, on, reply, say, talk, trade } from './speak.ts';
 
@@ -22,7 +23,7 @@ export const fen = {
       decode: say(
         'Дайте! Осторожно. Он тёплый, чувствуете? У меня есть установка, восемь минут, и мы услышим. Оставьте его мне. Полторы тысячи, всё, что в кассе экспедиции. Или забирайте потом, но я прошу. Я вас очень прошу.',
         reply('Оставляю ящик.', 'decoded', undefined, (g) => {
-          g.removeItem('blackbox');
+          removeItem(g, 'blackbox');
           g.setFlag('box_decoded');
           g.setFlag('box_left');
           g.player.money += 1500;
@@ -137,7 +138,7 @@ export const fen = {
         'А про рыжего что скажешь?',
         reply('То, что он сам велит.', 'given', undefined, (g) => {
           g.setFlag('noah_accum');
-          g.addItem('accum');
+          addItem(g, 'accum');
         }),
         reply('Доложу всё.', 'refuse'),
       ),
@@ -147,7 +148,7 @@ export const fen = {
         'Нашёл я лодку. Прямо подо мной стояла, все тринадцать лет. Пустая. Пустая, понимаешь? Значит, вышел он. Значит, идёт где-то. Возьми письмо. Ты ходишь, вода ходит. Разминётесь не все.',
         reply('Возьму.', 'end', undefined, (g) => {
           g.setFlag('noah_letter');
-          g.addItem('noah_letter');
+          addItem(g, 'noah_letter');
         }),
       ),
     },

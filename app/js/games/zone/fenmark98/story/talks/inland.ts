@@ -1,3 +1,4 @@
+import { addItem, hasItem } from '../../rules/bag.ts';
 import type { DialogOption } from '../../rules/story.ts';
 import { active, back, both, bye, off, on, reply, say, talk } from './speak.ts';
 
@@ -21,7 +22,7 @@ export const inland = {
       reply(
         'Мне нужен ключ от Объекта 7.',
         'key',
-        both(active('serum'), (g) => !g.hasItem('key_bunker') && !g.flag('bunker_key')),
+        both(active('serum'), (g) => !hasItem(g, 'key_bunker') && !g.flag('bunker_key')),
       ),
       reply('У вас есть ледник?', 'ice'),
       reply('Кто живёт на Объекте 7?', 'object'),
@@ -30,7 +31,7 @@ export const inland = {
     key: say(
       'Докторша просит? Ей отдам. Она мне ногу сберегла. Слушай, вниз сойдёшь, стой, дай глазам время. Дышит, значит, там. Фонарь вперёд и пятиться. Спину не показывай. Полкан мой показал.',
       reply('Спасибо.', 'end', undefined, (g) => {
-        g.addItem('key_bunker');
+        addItem(g, 'key_bunker');
         g.setFlag('bunker_key');
       }),
     ),
@@ -136,7 +137,7 @@ export const inland = {
         (g) => g.flag('miller_bread') < g.day(),
         (g) => {
           g.setFlag('miller_bread', g.day());
-          g.addItem('bread', 2);
+          addItem(g, 'bread', 2);
         },
       ),
       reply('На кресле «Кречет-3» ладонь в муке.', 'truth', both(on('kitehawk3_seen'), off('crew3'))),
@@ -198,7 +199,7 @@ export const inland = {
         (g) => g.flag('cucumber') < g.day(),
         (g) => {
           g.setFlag('cucumber', g.day());
-          g.addItem('pickles');
+          addItem(g, 'pickles');
         },
       ),
       bye,

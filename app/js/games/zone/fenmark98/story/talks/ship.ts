@@ -1,3 +1,4 @@
+import { addItem, countItem, hasItem, removeItem } from '../../rules/bag.ts';
 import { openNotices } from '../notices.ts';
 import { finish, spawnQuillanCase } from '../turns.ts';
 import {
@@ -66,7 +67,7 @@ export const ship = {
         both(active('notices'), (g) => !openNotices(g).length),
         (g) => {
           g.completeQuest('notices', 2000, 3);
-          g.addItem('lullaby');
+          addItem(g, 'lullaby');
         },
       ),
       reply('Что здесь за люди?', 'people'),
@@ -98,9 +99,9 @@ export const ship = {
     river: say(
       'А ты потише, тут переборки тонкие. Он её видит, милый. Без очков-то. Каждое утро выходит, и лицо у него… Я тринадцать лет гляжу на это лицо, может, потому и сам держусь. Принесёшь очки, он поглядит за борт. Решай. Отдай мне, я схороню. Отдашь ему, слова не скажу.',
       reply('Возьмите очки. Пусть ведёт.', 'hidden', has('spectacles'), (g) => {
-        g.removeItem('spectacles');
+        removeItem(g, 'spectacles');
         g.setFlag('glasses_kept');
-        g.addItem('sgushch', 2);
+        addItem(g, 'sgushch', 2);
         g.completeQuest('glasses', 300, 1);
       }),
       reply('Подумаю.', 'hello'),
@@ -119,10 +120,10 @@ export const ship = {
       reply('Я ищу вертолёты.', 'heli'),
       reply('Давно идёте?', 'long'),
       reply('Вот ваши очки, капитан.', 'sees', has('spectacles'), (g) => {
-        g.removeItem('spectacles');
+        removeItem(g, 'spectacles');
         g.setFlag('glasses_given');
         g.completeQuest('glasses', 500, 1);
-        g.addItem('ammo_flare', 3);
+        addItem(g, 'ammo_flare', 3);
       }),
       reply('Вам что-нибудь нужно?', 'need', fresh('glasses')),
       bye,
@@ -187,9 +188,9 @@ export const ship = {
       reply(
         'Вот лампы.',
         'emptied',
-        (g) => g.countItem('valve') >= 2,
+        (g) => countItem(g, 'valve') >= 2,
         (g) => {
-          g.removeItem('valve', 2);
+          removeItem(g, 'valve', 2);
           g.setFlag('parcel_dummy');
           g.rep++;
         },
@@ -226,7 +227,7 @@ export const ship = {
       reply('Почини, пожалуйста.', 'repair'),
       reply('Сделай лучше, чем было.', 'upgrade'),
       trade,
-      reply('Продашь аккумулятор?', 'accum', (g) => !g.hasItem('accum') && !g.flag('accum_bought')),
+      reply('Продашь аккумулятор?', 'accum', (g) => !hasItem(g, 'accum') && !g.flag('accum_bought')),
       reply('Автобус у высадки твой?', 'bus', (g) => g.encyclopedia.has('anom_electra')),
       reply('В «Чайке» до сих пор отмечаются. Все двадцать шесть.', 'children', done('journal')),
       bye,
@@ -244,7 +245,7 @@ export const ship = {
       'Последний, зараза. Две с половиной. Не торгуйся, убью. Он у меня в ногах стоит, он греет. Две с половиной, и скажешь там, в трубку, что Кардан Степан живой. Может, кто спросит.',
       reply('Скажу. Вот деньги.', 'sold', pays(2500), (g) => {
         pay(g, 2500);
-        g.addItem('accum');
+        addItem(g, 'accum');
         g.setFlag('accum_bought');
       }),
       reply('Дорого.', 'hello'),
@@ -359,13 +360,13 @@ export const ship = {
       offer:
         'Крысы. Крупа уходит. Я травил, они отраву едят и толстеют. Хвосты неси. Сколько? Вот, показываю: две руки. Вслух не говори. Шестьсот дам, деньги считать можно, деньгам хуже не станет.',
       yes: 'Две руки. Понял.',
-      ready: (g) => g.isActive('rats') && g.countItem('rat_tail') >= 10,
+      ready: (g) => g.isActive('rats') && countItem(g, 'rat_tail') >= 10,
       give: 'Вот хвосты. Две руки.',
       thanks:
         'Парами клади, парами, так оно не счёт. Сходится. Забирай деньги, масло забирай. А этот, белый, выбрось. Белый нехорошо.',
       money: 600,
       gifts: [['oil', 2]],
-      ends: (g) => void g.removeItem('rat_tail', 10),
+      ends: (g) => void removeItem(g, 'rat_tail', 10),
     },
   ),
 
@@ -539,7 +540,7 @@ export const ship = {
       reply('Слышал что-нибудь про вертолёты?', 'heli'),
       reply('Не продашь патронов?', 'rounds', pays(90), (g) => {
         pay(g, 90);
-        g.addItem('ammo_9x18', 24);
+        addItem(g, 'ammo_9x18', 24);
       }),
       bye,
     ),

@@ -1,5 +1,7 @@
 import type { Actor } from '../../records.ts';
+import { changeRelation } from '../../rules/actors.ts';
 import { ANOMALIES } from '../../rules/anomalies.ts';
+import { addItem, removeItem } from '../../rules/bag.ts';
 import type { Game } from '../../rules/game.ts';
 import { finish } from '../turns.ts';
 import { active, back, begins, both, bye, done, has, off, on, pay, pays, reply, say, talk } from './speak.ts';
@@ -194,7 +196,7 @@ export const shore = {
         reply('Спасибо.', 'end', undefined, (g) => {
           if (g.flag('granny_fed') >= g.day()) return g.msg('Бабушка покачала головой: сегодня уже брал.');
           g.setFlag('granny_fed', g.day());
-          g.addItem('pickles');
+          addItem(g, 'pickles');
         }),
       ),
       good: say('Все так говорят. И глаза у всех такие же.', bye),
@@ -207,11 +209,11 @@ export const shore = {
       reply('С кем вы играете в шахматы?', 'chess'),
       reply('Отдаю вам белую ладью.', 'rook', both(has('rook'), off('peace')), (g) => {
         // His opponent would have been glad of it.
-        g.removeItem('rook');
-        g.addItem('kamysh', 1, { cond: 0.9 });
-        g.addItem('ammo_5.45', 60);
+        removeItem(g, 'rook');
+        addItem(g, 'kamysh', 1, { cond: 0.9 });
+        addItem(g, 'ammo_5.45', 60);
         g.completeQuest('chess', 300, 0);
-        g.changeRelation('military', 40);
+        changeRelation(g, 'military', 40);
       }),
       bye,
     ),

@@ -1,4 +1,5 @@
 import type { Actor } from '../../records.ts';
+import { addItem, hasItem, removeItem } from '../../rules/bag.ts';
 import type { Game } from '../../rules/game.ts';
 import type { DialogNode, DialogOption, DialogTree } from '../../rules/story.ts';
 
@@ -35,7 +36,7 @@ export const talk =
 export const has =
   (...ids: string[]): Test =>
   (game) =>
-    ids.every((id) => game.hasItem(id));
+    ids.every((id) => hasItem(game, id));
 export const on =
   (flag: string): Test =>
   (game) =>
@@ -104,13 +105,13 @@ function withErrand(nodes: DialogTree['nodes'], errand: Errand): DialogTree['nod
   const { id, item, when, ready = has(item!), money = 0, rep = 1, gifts = [] } = errand;
   const { hello } = nodes;
   const settle: Deed = (game, actor) => {
-    if (item) game.removeItem(item);
-    for (const [gift, count] of gifts) game.addItem(gift, count);
+    if (item) removeItem(game, item);
+    for (const [gift, count] of gifts) addItem(game, gift, count);
     game.completeQuest(id, money, rep);
     errand.ends?.(game, actor);
   };
   // Whoever has found the thing before anybody asked for it may hand it over at once.
-  const isReady: Test = (game, actor) => !game.isDone(id) && ready(game, actor) && (!item || game.hasItem(item));
+  const isReady: Test = (game, actor) => !game.isDone(id) && ready(game, actor) && (!item || hasItem(game, item));
   return {
     ...nodes,
     hello: {

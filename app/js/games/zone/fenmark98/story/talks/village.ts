@@ -1,4 +1,5 @@
 import type { Actor } from '../../records.ts';
+import { addItem } from '../../rules/bag.ts';
 import { back, both, bye, off, pay, pays, reply, say, talk, trade } from './speak.ts';
 
 /** Rybachy, where people live and not only hold out. */
@@ -46,7 +47,7 @@ export const village = {
         ['honey', 1],
         ['vobla', 6],
       ],
-      begins: (g) => void g.addItem('pump_key'),
+      begins: (g) => void addItem(g, 'pump_key'),
     },
   ),
 
@@ -180,7 +181,7 @@ export const village = {
       reply('А какую самую большую брали?', 'biggest'),
       reply('Купить воблы. (30 RU)', 'fish', pays(30), (g) => {
         pay(g, 30);
-        g.addItem('vobla', 2);
+        addItem(g, 'vobla', 2);
       }),
       reply(
         'Кто живёт на мельнице?',
@@ -210,8 +211,8 @@ export const village = {
         (g) => g.flag('grandad') < g.day(),
         (g) => {
           g.setFlag('grandad', g.day());
-          g.addItem('bread');
-          g.addItem('tea');
+          addItem(g, 'bread');
+          addItem(g, 'tea');
         },
       ),
       bye,
