@@ -8,6 +8,10 @@ import { useLabel } from './trade.ts';
 
 const near: Actor[] = [];
 const reach = 2.7;
+/** Who walks about is called from a step farther off. */
+const call = 3.6;
+/** What is so close is found without turning round to it. */
+const beside = 2;
 
 /** What stands nearest before somebody, and can be talked to, opened or used. */
 export function interactTarget(g: Game, p: Actor): Target | undefined {
@@ -18,19 +22,24 @@ export function interactTarget(g: Game, p: Actor): Target | undefined {
     const away = distance(p, at);
     if (away > far) return;
     const cost = away + Math.abs(turnBetween(p.yaw, turnTo(p, at))) * 1.3 + more;
-    if (cost < least && (away < 0.8 || Math.abs(turnBetween(p.yaw, turnTo(p, at))) < 1.5)) {
+    if (cost < least && (away < beside || Math.abs(turnBetween(p.yaw, turnTo(p, at))) < 1.5)) {
       least = cost;
       best = target();
     }
   };
-  for (const a of g.near(p.x, p.z, reach + 0.5, near)) {
+  for (const a of g.near(p.x, p.z, call + 0.5, near)) {
     if (a === p || Math.abs(a.y - p.y) > 2.4) continue;
     if (!a.dead && !a.quad && (!hostile(g, a, p) || (a.wagonSeat === null && a.aware.get(p.id)?.known !== true)))
-      offer(a, () => ({
-        kind: 'talk',
-        obj: a,
-        label: `${a.name}${a.name === a.title ? '' : `, ${a.title.toLowerCase()}`}`,
-      }));
+      offer(
+        a,
+        () => ({
+          kind: 'talk',
+          obj: a,
+          label: `${a.name}${a.name === a.title ? '' : `, ${a.title.toLowerCase()}`}`,
+        }),
+        0,
+        call,
+      );
     else if (a.dead)
       offer(
         a,
