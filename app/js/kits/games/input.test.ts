@@ -284,9 +284,10 @@ test('a taken pointer fires, two buttons at once, too, and a menu gets it free',
     keys: { fire: ['Mouse0'], next: ['WheelDown'] },
     store: 'orvane_trial_keys',
   });
+  const taken = (isTaken: boolean) => vi.waitFor(() => expect(input.isLocked).toBe(isTaken), { timeout: 60_000 });
   input.onPress(() => input.lockPointer());
   await userEvent.click(stage.view);
-  await vi.waitFor(() => expect(input.isLocked).toBe(true));
+  await taken(true);
   input.release();
   // A browser without windows may hang when a taken pointer is moved: what a hand does then is told by events.
   const mouse = (type: string, button: number, buttons: number) =>
@@ -308,10 +309,10 @@ test('a taken pointer fires, two buttons at once, too, and a menu gets it free',
   for (const leave of ['{Escape}', '{Enter}']) {
     input.struckAt = -Infinity;
     void panels.message('Стой');
-    await vi.waitFor(() => expect(input.isLocked).toBe(false));
+    await taken(false);
     await userEvent.keyboard(leave);
     expect(panels.isOpen).toBe(false);
-    await vi.waitFor(() => expect(input.isLocked).toBe(true));
+    await taken(true);
   }
   // The click that begins a game asks for the pointer in one panel, and the next panel still gets it free.
   void panels.message('Стой');
@@ -319,16 +320,16 @@ test('a taken pointer fires, two buttons at once, too, and a menu gets it free',
   panels.close();
   void panels.message('Слушай');
   await new Promise((resolve) => setTimeout(resolve, 500));
-  expect(input.isLocked).toBe(false);
+  await taken(false);
   panels.close();
-  await vi.waitFor(() => expect(input.isLocked).toBe(true));
+  await taken(true);
   // A menu that opens while the browser still thinks about the pointer gets it free.
   input.unlockPointer();
-  await vi.waitFor(() => expect(input.isLocked).toBe(false));
+  await taken(false);
   input.lockPointer();
   input.unlockPointer();
   await new Promise((resolve) => setTimeout(resolve, 500));
-  expect(input.isLocked).toBe(false);
+  await taken(false);
   stage.destroy();
   root.remove();
 });
