@@ -264,6 +264,9 @@ const keepNothing: Record<string, string> = {
   voltgrave3: 'a match',
 };
 
+/** These keep what is played by themselves, and try a full disk in their own tests. */
+const keepAlone = ['realmhold1'];
+
 /** The `Bookmark` of a game, somewhere in its interface. */
 interface Kept {
   hasTold: boolean;
@@ -298,7 +301,7 @@ const isOldGameListed = () => {
 
 /** There is no room on the disk: that is told, the open window remembers, and later a new game costs nobody his old one. */
 async function fillDisk(page: Page, id: string): Promise<string | undefined> {
-  if (keepNothing[id]) return;
+  if (keepNothing[id] || keepAlone.includes(id)) return;
   if (!(await page.evaluate(findBookmark, id))) return 'nothing remembers where one is';
   const comesTrue = async (asked: () => boolean, meanwhile: () => Promise<void>) => {
     for (let tries = 0; tries < patience; tries++) {
