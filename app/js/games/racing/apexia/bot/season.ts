@@ -40,7 +40,7 @@ export function festivalGame(world: World, diff: number): Game {
 export function fitting({ pi, type, via, laps }: EventDef, among: readonly Car[] = OWN): string | undefined {
   const route = Route.fromVia(riga(), via, laps > 0, { isLoose: type === 'dirt' });
   const times = among
-    .map(({ id, dt }) => ({ id, own: spec(id), slip: type === 'dirt' && dt !== 'awd' ? 1.3 : 1 }))
+    .map(({ id, drive }) => ({ id, own: spec(id), slip: type === 'dirt' && drive !== 'awd' ? 1.3 : 1 }))
     .filter(({ own }) => summary(own).pi <= pi && summary(own).pi > pi * 0.6)
     .map(({ id, own, slip }) => ({ id, time: estimate(route, own, 0) * slip }));
   return times.toSorted((one, other) => one.time - other.time)[0]?.id;

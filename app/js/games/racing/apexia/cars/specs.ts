@@ -93,9 +93,9 @@ export function spec(id: string, up: Readonly<Record<string, number>> = {}): Car
     base,
     track: sh.wid * 0.86,
     front: car.front,
-    split: { fwd: 1, rwd: 0, awd: 0.42 }[car.dt],
+    split: { fwd: 1, rwd: 0, awd: 0.42 }[car.drive],
     grip: car.grip * k.grip,
-    soft: (sh.suv ? 1.28 : car.dt === 'awd' ? 1.16 : car.dt === 'rwd' && car.front < 0.45 ? REAR : 1) * k.soft,
+    soft: (sh.suv ? 1.28 : car.drive === 'awd' ? 1.16 : car.drive === 'rwd' && car.front < 0.45 ? REAR : 1) * k.soft,
     brake: (car.year < 1970 ? 0.92 : 1.08) * k.brake,
     lock: sh.len > 5.4 ? 0.62 : 0.58,
     spring: car.spring * k.spring,
@@ -103,7 +103,7 @@ export function spec(id: string, up: Readonly<Record<string, number>> = {}): Car
     // Air and engine agree at the greatest speed.
     cda: ((P * 0.86) / car.vmax ** 3 / 0.6) * k.drag * (1 / k.power),
     turn: (base * base + sh.len * sh.len * 0.16) * 0.23 + 0.25,
-    diff: (car.dt === 'awd' ? 0.7 : car.year > 1980 ? 0.45 : 0.12) * k.diff,
+    diff: (car.drive === 'awd' ? 0.7 : car.year > 1980 ? 0.45 : 0.12) * k.diff,
   };
   made.set(key, result);
   return result;

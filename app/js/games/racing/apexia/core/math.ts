@@ -1,4 +1,7 @@
+import { clamp } from '#lib/numbers.ts';
 import { mulberry32 } from '#lib/random.ts';
+
+export { clamp };
 
 export type Point = readonly [x: number, z: number];
 export type Rgb = readonly [red: number, green: number, blue: number];
@@ -44,8 +47,6 @@ export function noise2(x: number, y: number, seed = 0): number {
   return lerp(above, lerp(hash2(column, row + 1, seed), hash2(column + 1, row + 1, seed), u), v);
 }
 
-export const clamp = (value: number, low: number, high: number): number =>
-  value < low ? low : value > high ? high : value;
 export const lerp = (a: number, b: number, t: number): number => a + (b - a) * t;
 export const approach = (value: number, target: number, step: number): number =>
   value < target ? Math.min(target, value + step) : Math.max(target, value - step);

@@ -308,7 +308,7 @@ export class Menus {
         value('Тормоза', Math.min(10, own.brake * own.grip * 7)),
         value('Бездорожье', Math.min(10, (own.soft - 0.9) * 17 + (own.split > 0 && own.split < 1 ? 2 : 0.5))),
       ),
-      make('p', '', this.badge(pi), ` привод ${DRIVES[car.dt]}`),
+      make('p', '', this.badge(pi), ` привод ${DRIVES[car.drive]}`),
       make(
         'p',
         '',
