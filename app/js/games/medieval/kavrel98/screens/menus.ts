@@ -21,6 +21,10 @@ export class Menus {
     if (isAgain && !panels.element.querySelector('.kvr-title')) return;
     panels.close();
     const { newest } = saves;
+    const { bookmark } = ui.keeping;
+    // A moment ago it was played, and is still being written.
+    const played = bookmark.waiting('auto');
+    const name = played ? Save.title(played.meta) : newest?.name;
     const body = () => {
       const bar = make('div', 'game-panel-bar kvr-making');
       bar.style.setProperty('--share', `${Math.round(ui.made * 100)}%`);
@@ -41,9 +45,7 @@ export class Menus {
       escape: 'nothing',
       className: 'kvr-menu',
       actions: [
-        ...(ui.keeping.bookmark.isThere
-          ? [{ label: newest ? `Продолжить: ${newest.name}` : 'Продолжить', act: () => this.goOn() }]
-          : []),
+        ...(bookmark.isThere ? [{ label: name ? `Продолжить: ${name}` : 'Продолжить', act: () => this.goOn() }] : []),
         { label: 'Новая игра', stays: true, act: () => this.screens.start() },
         ...(newest ? [{ label: 'Загрузить', stays: true, act: () => this.load() }] : []),
         { label: 'Настройки', stays: true, act: () => this.options() },
