@@ -128,6 +128,7 @@ export class GameUI {
   private isEndTold = false;
   /** The disk is full: what goes on here stands nowhere else. */
   private isRefused = false;
+  private hasToldRefusal = false;
   private isResting = false;
   private readonly hands: Hands;
 
@@ -273,7 +274,7 @@ export class GameUI {
     if (!shelf.keepWar(shelf.saveKey, this.world)) return false;
     shelf.forgetEvening();
     this.isRefused = false;
-    this.statusText = 'Игра успешно сохранена (F5).';
+    this.statusText = shelf.savedText;
     this.hasNews = false;
     return true;
   }
@@ -607,8 +608,9 @@ export class GameUI {
     this.hasNews = true;
     this.plannedPath = null;
     this.plannedTarget = null;
-    const wasRefused = this.isRefused;
-    if (!this.keepEvening() && !wasRefused) this.showInfoModal('Не записалось', texts.refused);
+    const isKept = this.keepEvening();
+    if (!isKept && !this.hasToldRefusal) this.showInfoModal('Не записалось', texts.refused);
+    this.hasToldRefusal = !isKept;
     world.endTurn();
     if (this.rafId !== null) {
       this.isThinking = true;

@@ -1,5 +1,6 @@
 import { expect, test, vi } from 'vitest';
 import { Dice } from '#lib/dice.ts';
+import { mulberry32, pick } from '#lib/random.ts';
 import { openGame } from '../../../testing/driver.ts';
 import { GameUI } from './game-ui.ts';
 import {
@@ -543,6 +544,64 @@ test.each([false, true])('a won map stays won, and its hero goes on with his own
   const { level, name, dailyGold, artifacts } = later.ui.selectedHero!;
   expect([level, name, dailyGold, artifacts]).toEqual([9, hero.name, own, others.slice(0, 3)]);
   later.end();
+  localStorage.clear();
+});
+
+test('a restless lord leaves in the middle of everything, and his campaign comes to its end', () => {
+  localStorage.clear();
+  const random = mulberry32(98);
+  let now = mount();
+  const leave = () => {
+    now.end();
+    now = mount();
+    now.ui.goOn();
+  };
+  const moments = {
+    morning: () => now.ui.endPlayerTurn(),
+    town: () => now.ui.enterTown(now.ui.world!.getPlayerTowns('blue')[0]!.id),
+    battle() {
+      const hero = now.ui.selectedHero!;
+      const { map } = now.ui.world!;
+      const foe = map.objects.find(({ type, removed, x }) => type === 'monster' && !removed && x > 2)!;
+      Object.assign(hero, { x: foe.x - 2, y: foe.y, inBoat: false });
+      map.blocked[foe.y * map.w + foe.x - 1] = 0;
+      map.tiles[foe.y * map.w + foe.x - 1] = 'grass';
+      now.ui.plannedPath = { reachable: true, steps: [{ x: foe.x - 1, y: foe.y }] };
+      now.ui.executeHeroMove();
+      expect(now.ui.screen).toBe('combat');
+    },
+  };
+  const left = new Set<string>();
+  for (const [at, { id }] of CAMPAIGN.entries()) {
+    now.ui.startGame({ mapId: id, seed: at + 1 });
+    const unmet = Object.keys(moments).filter((one) => !left.has(one));
+    const moment = pick(random, unmet.length > 0 ? unmet : Object.keys(moments)) as keyof typeof moments;
+    moments[moment]();
+    const { totalDays, players } = now.ui.world!;
+    leave();
+    left.add(moment);
+    const { world } = now.ui;
+    expect([world!.map.id, world!.totalDays, world!.players[0]!.resources], moment).toEqual([
+      id,
+      totalDays,
+      players[0]!.resources,
+    ]);
+    if (moment === 'battle') {
+      now.ui.modal!.buttons[0]!.onClick();
+      expect(now.ui.screen).toBe('combat');
+    }
+    Object.assign(world!, { gameOver: true, winner: 'blue', winReason: 'last_lord' });
+    now.ui.modal = null;
+    now.ui.checkWorldEndState();
+    leave(); // On the last page.
+    expect([now.ui.world!.winner, now.ui.modal !== null, now.ui.chronicle.opened]).toEqual([
+      'blue',
+      true,
+      Math.min(at + 2, CAMPAIGN.length),
+    ]);
+  }
+  expect(left.size).toBe(3);
+  now.end();
   localStorage.clear();
 });
 

@@ -9,6 +9,9 @@ export const eveningKey = 'orvane_realmhold1_evening';
 /** Small enough to find room when a whole war finds none. */
 const chronicleKey = 'orvane_realmhold1_chronicle';
 
+/** What a save by hand is answered with. */
+export const savedText = 'Игра успешно сохранена (F5).';
+
 export function readWar(key: string): World | null {
   try {
     const text = localStorage.getItem(key);

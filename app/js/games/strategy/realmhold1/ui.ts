@@ -14,6 +14,9 @@ export class UI {
     const { view, life } = this.stage;
     const leave = () => this.stage.host.onExit?.();
     this.game = new GameUI(view, { isActive: () => this.stage.isActive, ...(host?.onExit && { onExit: leave }) });
+    // Also when the machine is left without a word.
+    this.stage.onRest(() => void (this.stage.isActive || this.game.keepEvening()));
+    addEventListener('pagehide', () => this.game.keepEvening(), { signal: life.signal });
     life.onEnd(() => this.game.destroy());
     this.game.startLoop();
   }

@@ -1,6 +1,7 @@
 import type { GameScreen, GameUI } from '../game-ui.ts';
 import { affordable, canPay, townMageGuildLevel } from '../rules/rules.ts';
 import type { Building, Hero, Town } from '../rules/types.ts';
+import { savedText } from '../shelf.ts';
 import { BOAT_COST, HERO_COST, SPELLBOOK_COST } from '../tables/constants.ts';
 import { FACTIONS } from '../tables/factions.ts';
 import { HERO_PROFILES } from '../tables/heroes.ts';
@@ -241,7 +242,8 @@ export const townScreen: GameScreen = {
       });
     });
     tabs[ui.town.tab](ui, town, 240, 282);
-    if (ui.statusText) write(ui, ui.statusText, 240, 472, ink.red, { bold: true, most: 390 });
+    const colour = ui.statusText === savedText ? ink.gold : ink.red;
+    if (ui.statusText) write(ui, ui.statusText, 240, 472, colour, { bold: true, most: 390 });
   },
 
   key(ui, code) {

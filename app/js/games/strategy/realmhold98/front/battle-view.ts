@@ -55,7 +55,6 @@ export class BattleView implements View {
   picked: BattleStack | null = null;
   quicked = false;
   ask: 'flee' | 'ransom' | 'order' | null = null;
-  hotAsk: string | null = null;
   /** The stack whose window is open. */
   info: BattleStack | null = null;
   outcome: BattleResult | null = null;
@@ -384,7 +383,6 @@ export class BattleView implements View {
     const region = this.regions.at(x, y);
     if (region) {
       this.regions.pointer(ui.gfx, type, x, y, button);
-      this.hotAsk = this.ask ? this.regions.hot : null;
       return;
     }
     this.regions.hot = null;

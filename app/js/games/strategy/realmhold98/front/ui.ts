@@ -40,7 +40,6 @@ export class UI implements Shell {
   game: GameView | null = null;
   speed = defaults.battleSpeed;
   sound: Sound | null;
-  wantTheme: string | null = null;
   /** The map editor, while there is one. */
   editor: Editor | null = null;
   dead = false;
@@ -225,7 +224,6 @@ export class UI implements Shell {
   }
 
   music(theme: string | null): void {
-    this.wantTheme = theme;
     this.sound?.play(theme);
   }
   sfx(name: SoundName, level = 1, side = 0): void {

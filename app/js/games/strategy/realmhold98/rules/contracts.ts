@@ -174,7 +174,6 @@ export const canDeliver = (state: GameState, town: Town, deal: Deal): boolean =>
 export function finish(state: GameState, player: number, deal: Deal, reward: Resources, events: GameEvent[]): void {
   const owner = state.players[player]!;
   owner.deals = owner.deals.filter((one) => one !== deal);
-  owner.dealsDone++;
   earn(owner.res, reward);
   state.ver++;
   events.push({ t: 'dealDone', player, deal: deal.id, res: reward });

@@ -42,7 +42,6 @@ function playerOf(definition: PlayDefinition, map: WorldMap, id: number): Player
     seals: [],
     menhirs: [],
     deals: [],
-    dealsDone: 0,
     shades: [],
     risen: 0,
   };

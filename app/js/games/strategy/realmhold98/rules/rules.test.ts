@@ -395,3 +395,27 @@ test('a place whose guard joins, is let go, or runs is visited at once', () => {
     expect([site, key, has(answer(state, key), 'taken'), mine.owner]).toEqual([site, key, true, 0]);
   }
 });
+
+test.each([
+  ['questgate', { quest: { kind: 'res', res: { amber: 50 } } }],
+  ['sealgate', { color: 2 }],
+] as const)('%s stops whoever cannot pay, and opens for whoever can', (t, extra) => {
+  const state = begin();
+  const hero = heroOf(state);
+  const [c, r] = [20, 20];
+  Object.assign(hero, { c, r, steps: 20 });
+  for (const object of state.map.objs) if (Math.hypot(object.c - c, object.r - r) < 8) object.gone = true;
+  const gate = MapData.add(state.map, { t, owner: -1, l: 0, c: c + 1, r, ...structuredClone(extra) } as never);
+  const door = MapData.entry(gate)!;
+  Object.assign(hero, { c: door.c - 1, r: door.r });
+  state.ver++;
+  const pass = () => {
+    step(state, hero, door.c, door.r);
+    if (state.pending && 'ai' in state.pending) answer(state, state.pending.ai);
+    return [hero.c, gate.gone === true];
+  };
+  expect(pass()).toEqual([door.c - 1, false]);
+  state.players[0]!.res.amber = 50;
+  state.players[0]!.seals.push(2);
+  expect(pass()).toEqual([door.c, true]);
+});

@@ -74,7 +74,7 @@ const migrations: readonly ((state: Loose) => void)[] = [
   },
   (state) => {
     fill(state, () => ({ nextDeal: 1 }));
-    for (const player of list(state.players)) fill(player, () => ({ deals: [], dealsDone: 0 }));
+    for (const player of list(state.players)) fill(player, () => ({ deals: [] }));
   },
   (state) => {
     for (const player of list(state.players)) fill(player, () => ({ shades: [], risen: 0 }));

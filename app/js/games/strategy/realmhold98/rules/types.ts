@@ -284,7 +284,6 @@ export interface Player {
   seals: number[];
   menhirs: number[];
   deals: Deal[];
-  dealsDone: number;
   shades: StackPlan[];
   risen: number;
 }

@@ -203,11 +203,6 @@ export const hats = {
     cone([a, b, z + r * 0.25], r * 1.12, r * 1.7, colour, 'head', 10),
     cone([a, b, z + r * 0.2], r * 1.2, r * 0.28, trim, 'head', 10, r * 1.14),
   ]),
-  horned: on(([a, b, z], r, colour, trim) => [
-    ell([a - r * 0.1, b, z + r * 0.35], [r * 1.1, r * 1.12, r * 0.9], colour, 'head'),
-    cap([a, b - r, z + r * 0.6], [a, b - r * 1.7, z + r * 1.5], r * 0.2, trim, 'head'),
-    cap([a, b + r, z + r * 0.6], [a, b + r * 1.7, z + r * 1.5], r * 0.2, trim, 'head'),
-  ]),
   hood: on(([a, b, z], r, colour) => [
     ell([a - r * 0.42, b, z + r * 0.12], [r * 1.05, r * 1.18, r * 1.2], colour, 'head'),
     cone([a - r * 0.7, b, z + r * 0.8], r * 0.5, r * 0.9, colour, 'head', 7),
