@@ -37,6 +37,11 @@ test('the factory car runs 200 times between 6.8 and 7.2 seconds with a good foo
   expect(Math.max(...times)).toBeLessThan(7.2);
 });
 
+test('whoever sleeps through the green and then drives is timed all the same', () => {
+  const { reaction, times, trap } = measured('noon', undefined, { reaction: 14 }).player;
+  expect([reaction! > 13, times[4]! < 7.2, trap! > 250]).toEqual([true, true, true]);
+});
+
 test('every screw turned to its end makes something worse', () => {
   const of = (setup?: Setup) =>
     (['noon', 'evening'] as const).flatMap((weather) => {

@@ -121,7 +121,8 @@ export class TarmakPhysics {
     const { player, rival, gameMode } = this;
     if (this.state !== 'RACING') return;
     const isOver = player.hasFinished && (gameMode === 'test' || rival.hasFinished);
-    const isWaiting = this.greenTimestamp > 0 && this.clock - this.greenTimestamp > patience;
+    // Whoever has slept through the green, and then drives, is still timed.
+    const isWaiting = this.greenTimestamp > 0 && this.clock - Math.max(this.greenTimestamp, player.leftAt) > patience;
     if (isOver || isWaiting) this.finishRace();
   }
 
