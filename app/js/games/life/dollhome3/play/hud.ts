@@ -673,7 +673,12 @@ export function showNote(ui: UI, note: Note): void {
   } else el.insertAdjacentHTML('beforeend', iconSVG(note.icon, 26));
   const text = make('div', '', make('span', '', note.text));
   el.append(text);
-  const close = () => el.remove();
+  const { life } = ui.frame;
+  const unwatch = note.isOver ? life.every(500, () => note.isOver?.() && close()) : undefined;
+  const close = () => {
+    unwatch?.();
+    el.remove();
+  };
   if (note.actions) {
     const row = make('div', 'dhm3-note-buttons');
     for (const { label, act } of note.actions) {
@@ -699,6 +704,6 @@ export function showNote(ui: UI, note: Note): void {
   while (hud.notes.childElementCount > mostNotes) hud.notes.lastElementChild!.remove();
   // Long ones stay longer: nobody finds them again.
   const reading = 80 * note.text.length;
-  ui.frame.life.after(note.actions ? 45_000 : reading + (note.minor ? 3000 : 10_000), close);
+  life.after(note.actions ? 45_000 : reading + (note.minor ? 3000 : 10_000), close);
   if (!note.minor) ui.audio.ui('notice');
 }

@@ -429,7 +429,7 @@ export function startLive(ui: UI): void {
   ui.viewLv = 0;
   ui.r.fullView = false;
   ui.r.cam.setZoom(1, true);
-  if (ui.game.speed === 0) ui.game.speed = 1;
+  ui.game.speed = 1; // Nobody comes back to a town that runs away from him.
   showHud(ui);
   ui.centerOnSim();
   ui.audio.modeMusic('live');

@@ -2,7 +2,7 @@ import type { Task, Wait } from '#kits/games/scenes.ts';
 import { BED_H, SEAT_H } from '../tables/looks.ts';
 import { OBJECTS } from '../tables/objects.ts';
 import { ride } from './cars.ts';
-import { clamp, DX, DY, dirAngle, type Spot, type Tile } from './core.ts';
+import { clamp, DAY, DX, DY, dirAngle, type Spot, type Tile } from './core.ts';
 import type { Game } from './game.ts';
 import type { Memory, Sim } from './sim.ts';
 import { adjTiles, frontTiles, type Ob, overTiles, type World } from './world.ts';
@@ -352,7 +352,7 @@ export class Action {
     if (goals.length === 0) goals = overTiles(world, ob);
     if (goals.length === 0) {
       this.think('m_route', 3);
-      sim.noRoute.set(ob.id, game.t);
+      this.noWayTo(ob);
       return this.fail();
     }
     const free = goals.filter(([x, y, lv = 0]) => !game.nearby.isTaken(x, y, lv, sim));
@@ -362,10 +362,21 @@ export class Action {
       return true;
     }
     if (!this.cancelled) {
-      sim.noRoute.set(ob.id, game.t);
+      this.noWayTo(ob);
       this.think('m_route', 3);
     }
     return this.fail();
+  }
+
+  /** Who has put a table into the doorway of his bathroom hears of it before the evening does. */
+  private noWayTo(ob: Ob): void {
+    const { game, sim } = this;
+    sim.noRoute.set(ob.id, game.t);
+    const def = OBJECTS[ob.t]!;
+    const isNeeded = def.func === 'plumbing' || def.bed !== undefined;
+    if (!isNeeded || ob.lot !== game.active?.lot || game.t - (ob.st.shutAt ?? -DAY) < DAY) return;
+    ob.st.shutAt = game.t;
+    game.notify(`${sim.first} не может пройти: «${def.name}». Что-то стоит на пути.`, { sim, icon: 'm_route' });
   }
 
   *intoObj(ob: Ob, u: number, v: number, faceDir?: number): Script<boolean> {
@@ -380,7 +391,7 @@ export class Action {
       .sort((a, b) => goalDist(a, sim) - goalDist(b, sim))
       .slice(0, 5);
     if (goals.length === 0 || !(yield* this.walk(goals, { ignoreObj: ob }))) {
-      if (!this.cancelled) sim.noRoute.set(ob.id, game.t);
+      if (!this.cancelled) this.noWayTo(ob);
       return this.fail();
     }
     this.face(x, y);

@@ -39,6 +39,8 @@ export interface Note {
   sim: number;
   t: number;
   actions: { label: string; act: () => void }[] | null;
+  /** What it asks has been settled otherwise. */
+  isOver: (() => boolean) | null;
   minor: boolean;
   kind: string | null;
 }
@@ -325,6 +327,7 @@ export class Game {
       sim?: Sim | null;
       icon?: string;
       actions?: Note['actions'];
+      isOver?: () => boolean;
       minor?: boolean;
       kind?: string;
       force?: boolean;
@@ -338,6 +341,7 @@ export class Game {
       sim: o.sim?.id ?? 0,
       t: this.t,
       actions: o.actions ?? null,
+      isOver: o.isOver ?? null,
       minor: o.minor ?? false,
       kind: o.kind ?? null,
     };

@@ -40,7 +40,7 @@ export function lifeTick(game: Game, dt: number): void {
   const tenth = Math.floor(t / 10);
   const wasTenth = Math.floor((t - dt) / 10);
   for (const sim of game.dollhome.values()) {
-    if (sim.ghost) ghostTick(game, sim, dt);
+    if (sim.ghost) ghostTick(game, sim);
     if (sim.dead) continue;
     const { visitor } = sim;
     if (visitor?.waiting && sim.lot === visitor.lot && sim.queue.length === 0) {
@@ -109,6 +109,7 @@ function knock(game: Game, guest: Sim): void {
     sim: guest,
     icon: 'm_door',
     force: true,
+    isOver: () => !guest.visitor?.waiting,
     actions: [
       { label: 'Впустить', act: letIn },
       { label: 'Нас нет', act: () => sendHome(game, guest) },
@@ -116,7 +117,7 @@ function knock(game: Game, guest: Sim): void {
   });
 }
 
-function ghostTick(game: Game, sim: Sim, dt: number): void {
+function ghostTick(game: Game, sim: Sim): void {
   if (game.t >= sim.ghostUntil) {
     sim.ghost = false;
     sim.hidden = true;

@@ -145,7 +145,7 @@ export function serialize(game: Game): SavedGame {
     })),
     rels: [...game.bonds.rels],
     lastSoc: [...game.bonds.lastSoc],
-    notes: game.notes.map((note) => ({ ...note, actions: null })),
+    notes: game.notes.map((note) => ({ ...note, actions: null, isOver: null })),
     lots: game.lots.map((lot) => Object.fromEntries(lotFields.map((key) => [key, lot[key]])) as Partial<Lot>),
     objects: { gone: [...base.objects.keys()].filter((id) => !world.objects.has(id)), now: changed.map(kept) },
     walls: world.walls.flatMap((wall, id): [number, Wall | null][] =>

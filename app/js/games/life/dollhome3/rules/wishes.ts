@@ -319,6 +319,7 @@ export function offerErrand(game: Game, sim: Sim): void {
     sim,
     icon: 'm_phone',
     kind: 'errand',
+    isOver: () => sim.opps.length > 0 || game.t >= until,
     actions: [
       { label: 'Ладно', act: take },
       { label: 'Пусть другие', act: () => {} },

@@ -9,6 +9,8 @@ type Kept = Exclude<Layer, 'wall'>;
 const kept: readonly Kept[] = ['occ', 'surf', 'rug', 'ground', 'ceil'];
 
 export interface ObState {
+  /** When somebody could not get there last. */
+  shutAt?: number;
   [more: string]: unknown;
   on?: boolean;
   play?: string | undefined;
