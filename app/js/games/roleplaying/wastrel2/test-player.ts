@@ -6,6 +6,7 @@ import { WastrelCombat } from './rules/combat.ts';
 import { ITEMS_DB } from './rules/items.ts';
 import { Journey } from './rules/journey.ts';
 import { findPath } from './rules/paths.ts';
+import { type SavedJourney, saveJourney } from './rules/saved-journey.ts';
 import { stage } from './rules/stage.ts';
 import type { Outcome } from './rules/tale.ts';
 import type { Conversation } from './rules/talk.ts';
@@ -33,6 +34,12 @@ export class Player {
   /** How many of the three doors were opened. */
   doors = 0;
   atDoor?: () => void;
+  /** Hears what he is about to do; a test may throw there, and he has left. */
+  atDeed?: (deed: 'fight' | 'talk' | 'way' | 'clock') => void;
+  /** What the game has kept by itself: between two fights, and right before each one and before the charge. */
+  kept: SavedJourney | undefined;
+  private isFighting = false;
+  private isCounting = false;
   /** Chooses an answer by its text; without one, the first is taken. */
   manners: readonly string[] = [];
 
@@ -61,21 +68,38 @@ export class Player {
       onPlayerDeath: () => {
         this.isDead = true;
       },
-      updateHUD: () => {},
+      updateHUD: () => {
+        if (combat.inCombat === this.isFighting) return;
+        this.isFighting = combat.inCombat;
+        this.keep(true);
+      },
     };
     this.journey.begin();
   }
 
+  keep(hasFightChanged = false): void {
+    const { char, combat, journey, isCounting } = this;
+    if ((hasFightChanged || !combat.inCombat) && !isCounting && char.hp > 0 && !journey.isOver)
+      this.kept = saveJourney(journey);
+  }
+
   private talk(conversation: Conversation): void {
     for (let count = 0; !conversation.isOver && count < 40; count++) {
+      this.atDeed?.('talk');
       const wanted = conversation.answers.findIndex(({ text }) => this.manners.some((part) => text.includes(part)));
       conversation.answer(Math.max(0, wanted));
     }
   }
 
   private setCharge(): void {
+    this.keep();
+    this.isCounting = true;
     this.journey.layCharge();
-    this.clock.later(15_000, () => this.journey.explode());
+    this.clock.later(15_000, () => {
+      this.isCounting = false;
+      this.journey.explode();
+    });
+    this.atDeed?.('clock');
   }
 
   get isOver(): boolean {
@@ -85,6 +109,7 @@ export class Player {
   /** Goes somewhere, fights whatever it meets on the way, and tries again until it is there. */
   visit(x: number, y: number, isDone: () => boolean): void {
     for (let attempt = 0; attempt < 30 && !isDone() && !this.isOver; attempt++) {
+      this.atDeed?.('way');
       this.journey.go(x, y);
       this.clock.pass(60_000);
       this.fight();
@@ -128,6 +153,7 @@ export class Player {
 
   fight(): void {
     for (let turn = 0; turn < 60 && this.combat.inCombat && !this.isOver; turn++) {
+      this.atDeed?.('fight');
       this.recover(0.4);
       for (let deed = 0; deed < 12 && this.combat.inCombat && this.act(); deed++) this.clock.pass(60_000);
       if (this.combat.inCombat && !this.isOver) this.combat.toggleOrEndTurn();
@@ -186,10 +212,15 @@ export const road: readonly Goal[] = [
     'the charge',
     (player) => {
       if (player.temple.vossley?.isDead) player.search('Мешок привратника');
-      else player.stand(15, 26);
+      else {
+        player.stand(15, 26);
+        // Who has left while he was spoken to goes up to him once more.
+        const { char, temple } = player;
+        player.visit(13, 26, () => char.count('charge') > 0 || temple.vossley!.isDead);
+      }
       player.fight();
     },
-    ({ char }) => char.count('charge') > 0,
+    ({ char, journey }) => char.count('charge') > 0 || journey.isChargeLaid,
   ),
   loot('Сундук привратника'),
   goal(

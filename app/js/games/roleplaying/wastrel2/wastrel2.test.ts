@@ -1,4 +1,5 @@
 import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest';
+import { mulberry32 } from '#lib/random.ts';
 import { soundSys } from '#shell/sound.ts';
 import { i18n } from '#shell/texts.ts';
 import { playThrough } from '../../../testing/driver.ts';
@@ -43,6 +44,35 @@ describe('played without a page', () => {
     };
     playThrough(player, road, ({ char, isDead, lines }) => ({ isDead, char, lines: lines.slice(-8) }));
     expect([player.outcome, player.char.count('lamp'), player.doors]).toEqual([outcome, 1, 3]);
+  });
+
+  test('a restless player closes the window a dozen times, also in fights and talks, and still comes to the light', () => {
+    const left = new Error('He has left');
+    const chance = mulberry32(4);
+    const reasons: string[] = [];
+    let kept: SavedJourney | undefined;
+    for (let evening = 1; ; evening++) {
+      const player = new Player(new HandClock(), evening);
+      if (kept) player.journey.resume(kept);
+      player.atDeed = (deed) => {
+        const isFirst = deed === 'clock' && !reasons.includes(deed);
+        if (!isFirst && (reasons.length > 11 || chance() > (deed === 'way' ? 0.08 : 0.3))) return;
+        reasons.push(deed);
+        throw left;
+      };
+      try {
+        playThrough(player, road, ({ char, isDead, lines }) => ({ isDead, char, lines: lines.slice(-8) }));
+        expect(player.outcome).toBeDefined();
+        break;
+      } catch (error) {
+        if (error !== left) throw error;
+        player.keep();
+        kept = JSON.parse(JSON.stringify(player.kept)) as SavedJourney;
+        expect(isSavedJourney(kept)).toBe(true);
+      }
+    }
+    expect(reasons.length).toBeGreaterThan(11);
+    expect([...new Set(reasons)].sort()).toEqual(['clock', 'fight', 'talk', 'way']);
   });
 
   /** An empty hall with one plate and the player at 5, 5. */

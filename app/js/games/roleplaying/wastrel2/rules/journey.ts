@@ -86,7 +86,7 @@ export class Journey {
     this.combat.reset();
     this.temple.buildTemple();
     restoreJourney(this, saved);
-    this.combat.lookOut();
+    if (!this.combat.lookOut()) this.temple.meetVossley();
   }
 
   stop(): void {

@@ -183,9 +183,14 @@ export class WastrelTemple {
     if (this.char.hp <= 0) return; // The dead notice nothing and are not talked to.
     this.checkTrapDetection(x, y);
     this.onArrival?.();
-    const { vossley } = this;
+    this.meetVossley();
+  }
+
+  /** He speaks to whoever comes near, also to one who has left in the middle of the talk. */
+  meetVossley(): void {
+    const { vossley, char } = this;
     if (!vossley || vossley.isDead || vossley.hasSurrendered || vossley.hasDuelStarted) return;
-    if (distance({ x, y }, vossley) <= 3) stage.wastrelUI?.openVossleyDialogue();
+    if (distance(char, vossley) <= 3) stage.wastrelUI?.openVossleyDialogue();
   }
 
   checkTrapDetection(x: number, y: number): void {
