@@ -29,7 +29,7 @@ const stand = ({ level = 'stoneweir', hour, rain = 0, x, z, degrees, pitch = 0, 
     for (let turn = 0; turn < 20; turn++) ui.view.cover.grow(game, [game.player.x, 0, game.player.z]);
     // So does a fire.
     for (let turn = 0; turn < 30; turn++) {
-      ui.view.burn(0.08, [game.player.x, 0, game.player.z]);
+      ui.view.haze.step(game, 0.08, [game.player.x, 0, game.player.z]);
       ui.view.effects.step(0.08);
     }
     ${after}

@@ -23,6 +23,7 @@ export function showPda(windows: Windows, tab: PdaPage = 'map'): void {
       make('nav', '', ...tabs, make('span', '', `${dayOf(g.time)}.11.1998 ${clockText(g.time)}`)),
       page(windows, name, () => show(name)),
     );
+    tabs.find(({ className }) => className === 'chosen')!.focus();
   };
   show(tab);
   windows.open(

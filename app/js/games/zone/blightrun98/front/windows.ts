@@ -50,7 +50,7 @@ function refill(root: HTMLElement, ...parts: readonly Node[]): void {
 }
 
 /** What lies there, largest first, so that it can be taken in at a glance. */
-function sorted(list: readonly Item[]): Item[] {
+function sorted<Thing extends { id: string }>(list: readonly Thing[]): Thing[] {
   const order = [
     'weapon',
     'suit',
@@ -65,7 +65,7 @@ function sorted(list: readonly Item[]): Item[] {
     'junk',
     'quest',
   ];
-  const rank = ({ id }: Item) => order.indexOf(IT[id]!.kind);
+  const rank = ({ id }: Thing) => order.indexOf(IT[id]!.kind);
   return [...list].sort((a, b) => rank(a) - rank(b) || a.id.localeCompare(b.id));
 }
 
@@ -269,7 +269,6 @@ export class Windows {
     if (!DIALOGS[id]) return;
     actor.talk = 99;
     actor.ai.lookAt = { x: g.player.x, z: g.player.z, t: 5 };
-    g.stats.talks++;
     const mayLeave = id !== 'barterov' || g.flags.intro_done === true;
     const talk = talkWith(g, actor, id);
     const log = make('div', 'blr98-log');
@@ -528,7 +527,7 @@ export class Windows {
       ...(IT[id]!.mag && { mag: 0, ammo: IT[id]!.ammo![0]! }),
     });
     const show = () => {
-      const stock = trader.stock.map((entry) => {
+      const stock = sorted(trader.stock).map((entry) => {
         const price = buyPrice(entry.id, entry.cond, trader);
         const tile = itemTile(g, piece(entry), price > g.money ? 'dear' : '', price);
         tile.addEventListener('click', () => deal(() => buy(g, trader, entry)));

@@ -191,7 +191,6 @@ export function newAI({ rng }: Game): AI {
     fleeT: 0,
     jokeT: 20 + 40 * rng(),
     stuckT: 0,
-    lastPos: null,
     warnT: 0,
     tellT: 0,
     rushT: 0,
@@ -241,7 +240,7 @@ const body = (x: number, y: number, z: number, yaw: number) => ({
   lookPoint: null,
 });
 
-export function makeHuman(game: Game, entry: NpcEntry, _index: number): Actor {
+export function makeHuman(game: Game, entry: NpcEntry): Actor {
   const template = templates[entry.tpl] ?? templates.novice!;
   const { rng } = game;
   const faction = entry.faction ?? template.faction;
@@ -290,7 +289,6 @@ export function makeHuman(game: Game, entry: NpcEntry, _index: number): Actor {
     guitar: entry.guitar ?? false,
     ...(entry.essential && { essential: true }),
     type: '',
-    src: _index,
     homeR: 0,
     lair: false,
     invis: 0,
@@ -298,7 +296,7 @@ export function makeHuman(game: Game, entry: NpcEntry, _index: number): Actor {
   };
 }
 
-export function makeMutant(game: Game, entry: MutantEntry, index: number): Actor {
+export function makeMutant(game: Game, entry: MutantEntry): Actor {
   const { type, x, z, yaw = 0, home = 15, group, hidden = false, lair = false, id } = entry;
   const { name, r, h, hp, invis } = MUTANTS[type]!;
   return {
@@ -310,7 +308,6 @@ export function makeMutant(game: Game, entry: MutantEntry, index: number): Actor
     tpl: '',
     look: type,
     type,
-    src: index,
     ...body(x, game.world.groundAt(x, z, 0.4), z, yaw),
     r,
     h,

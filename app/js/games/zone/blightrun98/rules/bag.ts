@@ -101,7 +101,7 @@ export function removeItem(game: Game, uid: number): Item | undefined {
 function fallBack(game: Game, slot: HandSlot): void {
   game.cur = slot;
   const { w } = game.player;
-  if (w.state !== 'switch') Object.assign(w, { state: 'idle', t: 0, burst: 0, reloading: false });
+  if (w.state !== 'switch') Object.assign(w, { state: 'idle', t: 0, burst: 0 });
 }
 
 /** Rounds go into boxes that have room, the rest into new ones. */
@@ -150,7 +150,7 @@ export function equip(game: Game, uid: number): boolean {
   if (kind === 'weapon') {
     slots[slot!] = uid;
     if (game.cur === slot) {
-      Object.assign(game.player.w, { state: 'switch', t: 0.45, next: slot, reloading: false });
+      Object.assign(game.player.w, { state: 'switch', t: 0.45, next: slot });
       game.emit({ t: 'switch', slot: slot! });
     } else selectSlot(game, slot!);
     return true;
@@ -299,6 +299,6 @@ export function selectSlot(game: Game, slot: HandSlot): void {
     return;
   }
   if (slot === 'binoc' && !has(game, 'binoc')) return;
-  Object.assign(w, { state: 'switch', t: 0.45, next: slot, reloading: false });
+  Object.assign(w, { state: 'switch', t: 0.45, next: slot });
   game.emit({ t: 'switch', slot });
 }

@@ -249,7 +249,6 @@ export class Builder extends LevelBuilder {
       name: opt.name,
       env: opt.env,
       bounds: land.bounds,
-      T: land.shape,
       field: land,
       map: opt.map ?? null,
       boxes,

@@ -98,7 +98,7 @@ export class Game {
   news: NewsEntry[] = [];
   knownStashes: Record<string, boolean> = {};
   goodwill: Record<string, number> = {};
-  stats: Stats = { stashes: 0, arts: 0, rating: 0, kills: 0, mutants: 0, bolts: 0, walked: 0, talks: 0 };
+  stats: Stats = { stashes: 0, arts: 0, rating: 0, kills: 0, mutants: 0, bolts: 0, walked: 0 };
   levelStates: Record<string, Snapshot> = {};
   weather: Weather = { t: 200, target: 0, rain: 0, thunderT: 20 };
   traders: Record<string, Trader> = startTraders();
@@ -168,8 +168,8 @@ export class Game {
     this.exitIn = null;
     this.focus = null;
     this.trail = [];
-    this.actors = def.npcs.map((entry, at) => makeHuman(this, entry, at));
-    this.actors.push(...def.mutants.map((entry, at) => makeMutant(this, entry, at)));
+    this.actors = def.npcs.map((entry) => makeHuman(this, entry));
+    this.actors.push(...def.mutants.map((entry) => makeMutant(this, entry)));
     const lay = (one: Item, x: number, z: number, y = world.groundAt(x, z, 0.1)): LooseItem => ({
       ...one,
       x,

@@ -22,7 +22,7 @@ export function startReload(game: Game, record: Item): void {
     record.mag = 0;
     record.ammo = other;
   }
-  Object.assign(game.player.w, { state: 'reload', t: def.reload!, reloading: true });
+  Object.assign(game.player.w, { state: 'reload', t: def.reload! });
   game.emit({ t: 'reload', w: record.id });
 }
 
@@ -120,6 +120,5 @@ export function finishHands(game: Game): void {
     const record = inSlot(game, game.cur);
     if (record) record.mag! += takeAmmo(game, record.ammo!, IT[record.id]!.mag! - record.mag!);
   }
-  w.reloading = false;
   w.state = 'idle';
 }

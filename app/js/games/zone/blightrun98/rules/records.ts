@@ -1,7 +1,7 @@
 import type { Body } from '#kits/games/box-world.ts';
 import type { Gap } from '#kits/games/doorways.ts';
 import type { Figure } from '#kits/games/figures.ts';
-import type { Land, LandShape, Road } from '#kits/games/land.ts';
+import type { Land, Road } from '#kits/games/land.ts';
 import type { Gable, LevelBox, Prop, Rectangle, Tree } from '#kits/games/level-builder.ts';
 import type { Mind } from '#kits/games/minds.ts';
 import type { Language, TextPair } from '#shell/texts.ts';
@@ -143,7 +143,6 @@ export interface Level {
   name: Text;
   env: Environment;
   bounds: readonly [x0: number, z0: number, x1: number, z1: number];
-  T: LandShape;
   field: Land;
   map: unknown;
   boxes: LevelBox[];
@@ -196,7 +195,6 @@ export interface AI extends Mind {
   fleeT: number;
   jokeT: number;
   stuckT: number;
-  lastPos: { x: number; z: number } | null;
   warnT: number;
   /** Below 1 he has already fired in this fight. */
   firstShot?: number;
@@ -249,7 +247,6 @@ export interface Actor extends Body, Figure {
   noiseT: number;
   // ── Beasts ──
   type: string;
-  src: number;
   homeR: number;
   lair: boolean;
   /** 1 cannot be seen at all, 0 plainly. */
@@ -260,7 +257,6 @@ export interface Hands {
   state: 'idle' | 'switch' | 'reload' | 'fire' | 'throw';
   t: number;
   next?: HandSlot | undefined;
-  reloading?: boolean;
   /** The trigger is still held from before. */
   trig: boolean;
   kick: number;
@@ -477,7 +473,6 @@ export interface Stats {
   mutants: number;
   bolts: number;
   walked: number;
-  talks: number;
 }
 
 export interface GameOptions {

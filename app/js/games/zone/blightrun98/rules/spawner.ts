@@ -46,7 +46,7 @@ export function spawnHuman(
   if (!templates[template]) return undefined;
   const { x, y, z } = spawnSpot(game, dist, i);
   const more = { ...(weapon && { weapon }), ...(attitude && { attitude }) };
-  const actor = makeHuman(game, { tpl: template, x, z, yaw: facing(game), beh: 'wander', leash: 8, ...more }, -1);
+  const actor = makeHuman(game, { tpl: template, x, z, yaw: facing(game), beh: 'wander', leash: 8, ...more });
   Object.assign(actor, { y, spawned: true });
   game.actors.push(actor);
   return actor;
@@ -55,7 +55,7 @@ export function spawnHuman(
 export function spawnMutant(game: Game, type: string, { dist = 10, i = 0 }: Place = {}): Actor | undefined {
   if (!MUTANTS[type]) return undefined;
   const { x, y, z } = spawnSpot(game, dist, i);
-  const actor = makeMutant(game, { type, x, z, yaw: facing(game), home: 20 }, -1);
+  const actor = makeMutant(game, { type, x, z, yaw: facing(game), home: 20 });
   Object.assign(actor, { y, spawned: true });
   game.actors.push(actor);
   return actor;

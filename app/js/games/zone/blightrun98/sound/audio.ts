@@ -111,7 +111,6 @@ export const sounds = {
   stash: 'doorCreak',
   money: 'coin',
   detector: [{ f: 1480, dur: 0.045, vol: 0.12, wave: 'square' }],
-  detector_art: [{ f: 880, to: 1180, dur: 0.12, vol: 0.1 }],
   geiger: [{ noise: true, f: 3200, q: 3, dur: 0.006, vol: 0.3, r: 0.01 }],
   // What anomalies say before and while they do it.
   an_electra_charge: 'charge',

@@ -13,8 +13,6 @@ import {
   size,
   stains,
 } from '#kits/games/surfaces.ts';
-import { tilingClouds } from '#lib/noise.ts';
-import { clamp } from '#lib/numbers.ts';
 
 const rect = (pen: Pen, colour: string, x: number, y: number, w: number, h: number) => {
   pen.fillStyle = colour;
@@ -46,13 +44,6 @@ function crack(pen: Pen, steps: number, reach: number): void {
     pen.lineTo(x, y);
   }
   pen.stroke();
-}
-
-function bricks(pen: Pen, mortar: string, rows: number, per: number, paint: () => string): void {
-  fill(pen, mortar);
-  const [h, w] = [size / rows, size / per];
-  for (let row = 0; row < rows; row++)
-    for (let k = -1; k <= per; k++) rect(pen, paint(), k * w + (row % 2) * (w / 2) + 1, row * h + 1, w - 2, h - 2);
 }
 
 /** Each surface by its name; all of them repeat. */
@@ -234,23 +225,6 @@ export const MAKERS: Readonly<Record<string, (pen: Pen) => void>> = {
     rect(pen, 'rgba(80,80,76,1)', 0, 0, size, 3);
     rect(pen, 'rgba(80,80,76,1)', 62, 0, 4, size);
   },
-  cloud(pen) {
-    const image = pen.createImageData(size, size);
-    const layers = (
-      [
-        [8, 0.5],
-        [16, 0.3],
-        [32, 0.2],
-      ] as const
-    ).map(([period, share]) => [tilingClouds(R, period, size), share] as const);
-    for (let y = 0; y < size; y++) {
-      for (let x = 0; x < size; x++) {
-        const v = layers.reduce((sum, [noise, share]) => sum + share * noise(x, y), 0);
-        image.data.set([255, 255, 255, clamp((v - 0.42) * 600, 0, 255)], (y * size + x) * 4);
-      }
-    }
-    pen.putImageData(image, 0, 0);
-  },
 
   // ── Plainer ones ──
   concrete(pen) {
@@ -322,11 +296,6 @@ export const MAKERS: Readonly<Record<string, (pen: Pen) => void>> = {
       }
     }
     grain(pen, size, size, 12, 0.5);
-  },
-  brick(pen) {
-    bricks(pen, '#8a8074', 12, 5, () => col(rr(130, 162), rr(66, 88), rr(48, 66)));
-    blocksPatch(pen, 70, 20, 20, 14);
-    grain(pen, size, size, 14);
   },
   tiles(pen) {
     fill(pen, '#4a4a44');
