@@ -183,7 +183,7 @@ export class Bookmark<Data> {
     const { saves, open, panels } = this.options;
     const unwritten = this.unwritten.get(slot);
     if (unwritten) {
-      open(unwritten.data);
+      open(structuredClone(unwritten.data)); // The game plays on with what it is given; this must stay what it was.
       return;
     }
     after(saves.load(slot), (data) => {
