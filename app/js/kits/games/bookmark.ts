@@ -227,7 +227,8 @@ export class Bookmark<Data> {
   async quickLoad(): Promise<boolean> {
     const data = await this.options.saves.load('quick');
     if (data === undefined) return false;
-    await this.spareNewer('quick');
+    const spared = this.spareNewer('quick');
+    if (spared instanceof Promise) await spared; // Small records answer at once.
     this.unwritten.delete(this.slot);
     this.options.panels.close?.(); // One that was open belongs to the moment that is gone.
     this.options.open(data);
