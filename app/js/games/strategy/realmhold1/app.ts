@@ -8,7 +8,7 @@ export const register = () =>
     title: 'Realmhold Classic 98',
     icon,
     size: [640, 480],
-    load: async () => (await import('./game.ts')).Realmhold1.UI,
+    load: async () => (await import('./ui.ts')).UI,
     developer: ['Девятый замок', 'Ninth Castle'],
     price: 12.95,
     genre: ['Стратегия', 'Strategy'],

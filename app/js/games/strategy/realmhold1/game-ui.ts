@@ -1,8 +1,11 @@
 import { Blocks } from '#kits/games/blocks.ts';
+import { Bookmark, type Place } from '#kits/games/bookmark.ts';
 import { Pops } from '#kits/games/pops.ts';
+import { type Host, Stage } from '#kits/games/stage.ts';
 import { Steps } from '#kits/games/steps.ts';
+import type { Line } from '#kits/games/words.ts';
 import { Parade } from '../kit/parade.ts';
-import { Hands } from './hands.ts';
+import { listen } from './hands.ts';
 import { runAITurnForPlayer, runAllAITurnsUntilHuman } from './rules/ai.ts';
 import { settleBattle } from './rules/battles.ts';
 import type { Combat } from './rules/combat.ts';
@@ -10,7 +13,7 @@ import { joinChronicles, type NewGame, newGame, recordResult } from './rules/new
 import { findPath, type Path } from './rules/path.ts';
 import { clamp, statNames } from './rules/rules.ts';
 import type { Hero, MapObject } from './rules/types.ts';
-import type { Chronicle, Sighting, World } from './rules/world.ts';
+import { type Chronicle, type Sighting, World } from './rules/world.ts';
 import { adventure } from './screens/adventure.ts';
 import { ask, askAboutWar, battleReport, drawModal, endOfGame, infoBox } from './screens/boxes.ts';
 import { combatScreen } from './screens/combat.ts';
@@ -20,7 +23,7 @@ import { promptFor, thievesReport } from './screens/prompts.ts';
 import { tellStep, tellVisit } from './screens/telling.ts';
 import { type TownState, townScreen } from './screens/town.ts';
 import { wrapText } from './screens/wrap.ts';
-import * as shelf from './shelf.ts';
+import { savedText, Wars } from './shelf.ts';
 import { GameAudio } from './sound.ts';
 import { BOX_LINE, HOMELESS_DAYS, VIEW_TILES } from './tables/constants.ts';
 import { BattleView } from './view/battle-view.ts';
@@ -68,28 +71,15 @@ const screens: Readonly<Record<ScreenName, GameScreen>> = {
   combat: combatScreen,
 };
 
-const texts = {
-  refused: 'Записать день не удалось: на диске нет места. Пока окно открыто, война помнит всё сама.',
-  noRoom: ['На диске нет места: записать игру некуда.', 'Закроете окно — и прощай, война!'],
-  unwritten:
-    'На диске нет места. Пока окно открыто, победа при вас. Освободите место, и она запишется, когда окно закроется.',
-};
-
 const stepFrames = 4;
 const mostAIActions = 100;
 const mostRounds = 60;
 
-interface Options {
-  /** False while another window covers the game. */
-  isActive?(): boolean;
-  onExit?(): void;
-}
-
-/** The whole game on one canvas: its loop, its four screens, the boxes over them, and the one saved campaign. */
+/** The whole game on one canvas: its loop, its four screens, the boxes over them, and the war that goes on. */
 export class GameUI {
+  readonly stage: Stage;
   readonly canvas: HTMLCanvasElement;
   readonly ctx: CanvasRenderingContext2D | null;
-  readonly options: Options;
   readonly blocks: Blocks | null;
   readonly audio = new GameAudio();
   readonly pops = new Pops({ font: 'bold {size}px Tahoma, "Orvane Interface", sans-serif' });
@@ -107,7 +97,8 @@ export class GameUI {
   isWalking = false;
   walkTickCounter = 0;
   tick = 0;
-  rafId: number | null = null;
+  /** Without it, everything happens at once. */
+  private isRunning = false;
   activeCombat: Combat | null = null;
   /** Where the pointer rests, in pixels of the picture. */
   pointer = { x: -1, y: -1 };
@@ -115,65 +106,58 @@ export class GameUI {
   town: TownState = { tab: 'build', picked: null, isSplitting: false };
   menu: MenuState = { page: 'title', mapId: 'neighbour', difficulty: 'easy', faction: 'knight' };
   /** What was reached so far, also before any game is loaded. */
-  chronicle: Chronicle = shelf.readChronicle();
+  chronicle: Chronicle;
   /** While the neighbours have their turns. */
   isThinking = false;
   /** The neighbours' heroes on their way, as far as one can see them. */
   parade: Parade<Sighting> | null = null;
-  /** Something happened that is in no saved game. */
+  /** Something happened that the player has not saved himself. */
   hasNews = false;
   private waiting: Modal[] = [];
   private readonly steps = new Steps(60, { isWhole: true });
-  private lastTime: number | undefined;
   private isEndTold = false;
-  /** The disk is full: what goes on here stands nowhere else. */
-  private isRefused = false;
-  private hasToldRefusal = false;
-  private isResting = false;
-  private readonly hands: Hands;
+  readonly wars = new Wars();
+  private readonly bookmark: Bookmark<string>;
 
-  constructor(canvas: HTMLCanvasElement, options: Options = {}) {
-    this.canvas = canvas;
-    this.options = options;
-    this.ctx = canvas.getContext('2d');
+  constructor(root: HTMLElement, host?: Host) {
     const { width, height } = screenSize;
+    const picture = { shape: width / height, lines: height, columns: width, isHard: true, isWhole: true };
+    this.stage = new Stage(root, { className: 'realmhold1', ...picture }, host);
+    const { life, view } = this.stage;
+    this.chronicle = this.wars.readChronicle();
+    this.canvas = view;
+    this.ctx = view.getContext('2d');
     this.blocks = this.ctx && new Blocks(this.ctx, faces, width, height);
-    this.hands = new Hands(this, screenSize);
-    document.addEventListener('visibilitychange', this.rest);
+    listen(this, screenSize, life.signal);
+    const rest = () => this.audio.rest(document.hidden || !this.stage.isActive);
+    this.stage.onRest(rest);
+    document.addEventListener('visibilitychange', rest, { signal: life.signal }); // No frame tells of a hidden page.
+    life.onEnd(() => this.audio.destroy());
+    this.bookmark = new Bookmark(this.stage, {
+      saves: this.wars,
+      panels: {
+        message: async (line) => {
+          this.audio.playSfx('refuse');
+          this.showInfoModal('Писарь докладывает', this.stage.words.say(line));
+        },
+        question: (line) => this.agree(line),
+      },
+      here: (isAsked) => this.here(isAsked),
+      open: (text) => this.takeUp(text),
+    });
     this.audio.playMusic('menu');
   }
 
   // ── The loop ──
 
-  startLoop(): void {
-    if (this.rafId !== null) return;
-    this.frame(1);
-    this.next();
-  }
-
-  private next(): void {
-    this.rafId = requestAnimationFrame((now) => {
-      const seconds = this.lastTime === undefined ? 1 / 60 : (now - this.lastTime) / 1000;
-      this.lastTime = now;
-      this.rest();
-      if (!this.isResting) this.frame(this.steps.due(seconds));
-      if (this.rafId !== null) this.next();
-    });
-  }
-
-  /** Behind another window, or on a page that nobody looks at, the game is silent and waits. */
-  private readonly rest = (): void => {
-    const isResting = document.hidden || !(this.options.isActive?.() ?? true);
-    if (isResting === this.isResting) return;
-    this.isResting = isResting;
-    this.audio.rest(isResting);
-  };
-
   /** Steps last a sixtieth of a second on every screen; a display that is slower sees several at once. */
-  private frame(due: number): void {
-    if (due === 0) return;
-    for (let step = 0; step < due; step++) this.advance();
-    this.render();
+  startLoop(): void {
+    this.isRunning = true;
+    this.stage.frames((seconds) => {
+      this.bookmark.step(seconds);
+      for (let due = this.steps.due(seconds); due > 0; due--) this.advance();
+      this.render();
+    });
   }
 
   private advance(): void {
@@ -199,13 +183,7 @@ export class GameUI {
   }
 
   destroy(): void {
-    this.keepEvening();
-    this.audio.stopMusic();
-    this.audio.destroy();
-    if (this.rafId !== null) cancelAnimationFrame(this.rafId);
-    this.rafId = null;
-    this.hands.letGo();
-    document.removeEventListener('visibilitychange', this.rest);
+    this.stage.destroy();
   }
 
   // ── Input ──
@@ -220,13 +198,13 @@ export class GameUI {
     }
     const isHit = this.blocks?.click(x, y, button) ?? false;
     if (!isHit && isFree) screens[this.screen].click?.(this, x, y, button);
-    if (this.rafId === null) this.render();
+    if (!this.isRunning) this.render();
   }
 
   /** Answers whether the key did something. */
   pressKey(code: string): boolean {
-    if (!(this.options.isActive?.() ?? true) || !this.press(code)) return false;
-    if (this.rafId === null) this.render();
+    if (!this.stage.isActive || !this.press(code)) return false;
+    if (!this.isRunning) this.render();
     return true;
   }
 
@@ -269,44 +247,45 @@ export class GameUI {
 
   // ── Saving ──
 
-  saveGame(): boolean {
-    if (!this.world) return false;
-    if (!shelf.keepWar(shelf.saveKey, this.world)) return false;
-    shelf.forgetEvening();
-    this.isRefused = false;
-    this.statusText = shelf.savedText;
+  /** What is won leads on, too: to the box that names the next map. */
+  private here(isAsked = false): Place<string> | undefined {
+    const { world } = this;
+    const isLost = world?.gameOver && world.winner !== 'blue';
+    if (!world || isLost || this.isThinking) return undefined;
+    // Whoever only looks at what he has saved himself needs no other record of it.
+    const isNew = isAsked || this.hasNews || this.wars.isKept('auto');
+    return isNew ? { data: world.serialize() } : undefined;
+  }
+
+  private agree(line: Line): Promise<boolean> {
+    const lines = this.wrapText(this.stage.words.say(line), BOX_LINE);
+    return new Promise((answer) => ask(this, 'Уходите?', lines, 'Закрыть', answer));
+  }
+
+  /** What the player saves himself takes the place of the evening. Resolves with whether it is kept. */
+  async saveGame(): Promise<boolean> {
+    if (!this.world || !(await this.bookmark.quickSave())) return false;
+    this.bookmark.finish();
+    this.statusText = savedText;
     this.hasNews = false;
     return true;
   }
 
-  /**
-   * Quietly: what the player has saved himself stays as it is. Answers whether the game may end now without a loss.
-   * An evening of a war that was given up for an older save makes room for that one.
-   */
-  keepEvening(): boolean {
-    const { world } = this;
-    const isOn = world && !world.gameOver && (this.hasNews || shelf.isKept(shelf.eveningKey));
-    if (isOn && !this.isThinking) this.isRefused = !shelf.keepWar(shelf.eveningKey, world);
-    else if (this.isRefused && world?.winner === 'blue') this.isRefused = !shelf.keepChronicle(this.chronicle);
-    return !this.isRefused;
-  }
-
-  hasSave(): boolean {
-    return shelf.isKept(shelf.saveKey) || shelf.isKept(shelf.eveningKey);
-  }
-
-  /** A war that is won leads on, too: to the box that names the next map. */
   get canGoOn(): boolean {
-    return (this.world && (!this.world.gameOver || this.world.winner === 'blue')) || this.hasSave();
+    return this.isOn || this.bookmark.isThere;
   }
 
-  loadGame(key = shelf.saveKey): boolean {
-    const world = shelf.readWar(key);
-    if (!world) return false;
+  /** The war in this window can be gone on with. */
+  private get isOn(): boolean {
+    return this.world !== null && (!this.world.gameOver || this.world.winner === 'blue');
+  }
+
+  private takeUp(text: string): void {
+    const world = World.deserialize(text);
     this.chronicle = world.chronicle = joinChronicles(this.chronicle, world.chronicle);
     this.enter(world, 'Сохранённая кампания загружена.');
-    this.render();
-    return true;
+    this.hasNews = text !== this.wars.load('quick');
+    this.goOnWithBattle();
   }
 
   private enter(world: World, status: string): void {
@@ -333,32 +312,23 @@ export class GameUI {
     this.pops.list = [];
   }
 
-  /** Something has happened since the war was last written down. */
-  get wouldLose(): boolean {
-    return this.hasNews && this.world !== null && !this.world.gameOver;
-  }
-
   /** Before another war begins: the one that goes on, here or since the window was closed, may be written down first. */
   askToSave(begin: () => void): void {
-    const war = this.world ?? shelf.readWar(shelf.eveningKey);
+    const war = this.world ?? this.wars.read('auto');
     if (!war || war.gameOver || (this.world && !this.hasNews)) begin();
     else askAboutWar(this, war, begin);
   }
 
   /** Writes down the war that is asked about. */
-  saveWar(): boolean {
-    return this.world ? this.saveGame() : shelf.saveEvening();
-  }
-
-  /** Before the window closes on a full disk. */
-  askToForget(leave: () => void): void {
-    ask(this, 'Уходите?', texts.noRoom, 'Уйти', leave);
+  saveWar(): Promise<boolean> {
+    if (!this.world) this.bookmark.goOn('auto');
+    return this.saveGame();
   }
 
   /** What has happened since the last save is given up. */
   forgetNews(): void {
     this.hasNews = false;
-    shelf.forgetEvening();
+    this.bookmark.finish();
   }
 
   saveByKey(): void {
@@ -367,30 +337,21 @@ export class GameUI {
       this.battleView?.skip(); // What has been decided is written down as decided.
       this.concludeCombatIfFinished();
     }
-    const other = shelf.readWar(shelf.saveKey);
+    const other = this.wars.read('quick');
     const { map, totalDays } = this.world;
     const isOther = other && !other.gameOver && (other.map.id !== map.id || other.totalDays > totalDays);
-    if (!isOther) this.saveOrTell();
+    if (!isOther) void this.saveGame();
     else {
       const lines = [`Там лежит «${other.map.name}», день ${other.totalDays}.`, 'Записать эту войну вместо той?'];
-      ask(this, 'Сохранение одно', lines, 'Записать', () => this.saveOrTell());
+      ask(this, 'Сохранение одно', lines, 'Записать', (isWanted) => void (isWanted && this.saveGame()));
     }
   }
 
-  private saveOrTell(): void {
-    if (this.saveGame()) return;
-    this.statusText = 'Игра не сохранена. Прежнее сохранение цело.';
-    this.audio.playSfx('refuse');
-    this.showInfoModal(
-      'Не сохранилось',
-      'Записать игру не удалось: на диске нет места. Прежнее сохранение цело, а игра идёт дальше.',
-    );
-  }
-
+  /** Back to what the player has saved himself, or to where the evening began. */
   loadByKey(): void {
-    if (this.isThinking || !this.hasSave()) return;
-    if (this.loadGame(shelf.isKept(shelf.saveKey) ? shelf.saveKey : shelf.eveningKey)) this.goOnWithBattle();
-    else this.showInfoModal('Не загрузилось', 'Сохранение не читается. Оно осталось на месте, а вы — в своей игре.');
+    if (this.isThinking) return;
+    const isOwn = this.wars.isKept('quick');
+    if (isOwn || this.wars.isKept('auto')) this.bookmark.goOn(isOwn ? 'quick' : 'auto');
   }
 
   /** A battle that was saved in the middle waits behind a box. */
@@ -419,17 +380,17 @@ export class GameUI {
 
   /** Into the war that still goes on, or into the one that was saved. */
   goOn(): void {
-    if (this.world && (!this.world.gameOver || this.world.winner === 'blue')) {
-      this.leaveTown();
-      this.isEndTold = false;
-      this.checkWorldEndState();
-    } else if (this.loadGame(shelf.eveningKey)) {
-      this.hasNews = true;
-      this.goOnWithBattle();
-    } else this.loadByKey();
+    if (!this.isOn) {
+      this.bookmark.goOn();
+      return;
+    }
+    this.leaveTown();
+    this.isEndTold = false;
+    this.checkWorldEndState();
   }
 
   goToMenu(): void {
+    this.bookmark.keep();
     this.screen = 'menu';
     this.menu.page = 'title';
     this.isWalking = false;
@@ -470,7 +431,7 @@ export class GameUI {
       this.statusText = 'У героя закончились очки движения на сегодня. Завершите ход (E).';
       return;
     }
-    if (this.rafId !== null) {
+    if (this.isRunning) {
       this.isWalking = true;
       this.walkTickCounter = 0;
       this.stepAnimatedHeroMove();
@@ -579,7 +540,7 @@ export class GameUI {
     const { combat, world, battleView } = this;
     if (!combat || !world) return;
     battleView?.take();
-    if (!combat.winner || (this.rafId !== null && battleView && !battleView.isIdle)) return; // Seen to its end first.
+    if (!combat.winner || (this.isRunning && battleView && !battleView.isIdle)) return; // Seen to its end first.
     const hero = world.getHero(world.battle?.heroId);
     const wasOwn = combat === world.activeCombat;
     this.activeCombat = null;
@@ -608,11 +569,9 @@ export class GameUI {
     this.hasNews = true;
     this.plannedPath = null;
     this.plannedTarget = null;
-    const isKept = this.keepEvening();
-    if (!isKept && !this.hasToldRefusal) this.showInfoModal('Не записалось', texts.refused);
-    this.hasToldRefusal = !isKept;
+    this.bookmark.keep();
     world.endTurn();
-    if (this.rafId !== null) {
+    if (this.isRunning) {
       this.isThinking = true;
       return;
     }
@@ -668,15 +627,14 @@ export class GameUI {
     recordResult(world);
     this.chronicle = world.chronicle;
     const isWon = world.winner === 'blue';
+    // What was won stays won, and a chronicle that finds no room stands in it, too; who has lost may go back to his save.
+    this.wars.keepChronicle(this.chronicle);
+    if (isWon) this.bookmark.keep();
+    else this.bookmark.finish();
     this.hasNews = false;
-    // What was won stays won; who has lost may go back to his last save.
-    if (isWon) shelf.keepWar(shelf.eveningKey, world);
-    else shelf.forgetEvening();
-    this.isRefused = !shelf.keepChronicle(this.chronicle) && isWon;
     this.audio.playSfx(isWon ? 'victory' : 'defeat');
     this.audio.playMusic(isWon ? 'glory' : 'night');
     endOfGame(this, world);
-    if (this.isRefused) this.showInfoModal('Победа не записалась', texts.unwritten);
   }
 
   // ── Boxes ──

@@ -17,7 +17,7 @@ import { answersOf } from './rules/places.ts';
 import * as rules from './rules/rules.ts';
 import type { GameMap, Hero, Stack, TerrainId } from './rules/types.ts';
 import { World } from './rules/world.ts';
-import { readWar, saveKey } from './shelf.ts';
+import { Wars } from './shelf.ts';
 import { ARTIFACT_LIST } from './tables/artifacts.ts';
 import { FACTION_ORDER, FACTIONS } from './tables/factions.ts';
 import { HERO_PROFILE_LIST } from './tables/heroes.ts';
@@ -424,25 +424,28 @@ test('one call plays at most sixteen turns of computers', () => {
 
 // ── The screen ──
 
+const saveKey = 'orvane_realmhold1_save';
+/** Nobody lets time pass here: everything happens at once. */
 const mount = () => {
-  const canvas = document.body.appendChild(document.createElement('canvas'));
-  Object.assign(canvas, { width: 640, height: 480 });
-  const ui = new GameUI(canvas);
-  return { ui, end: () => (ui.destroy(), canvas.remove()) };
+  const root = document.body.appendChild(document.createElement('div'));
+  Object.assign(root.style, { width: '640px', height: '480px' });
+  const ui = new GameUI(root);
+  return { ui, end: () => (ui.destroy(), root.remove()) };
 };
 
-test('saved, changed and loaded again; a broken or refused save leaves all as it was', () => {
+test('saved, changed and loaded again; a broken or refused save leaves all as it was', async () => {
   localStorage.removeItem(saveKey);
   const { ui, end } = mount();
-  expect([ui.saveGame(), ui.loadGame(), localStorage.getItem(saveKey)]).toEqual([false, false, null]);
+  ui.loadByKey();
+  expect([await ui.saveGame(), ui.world, localStorage.getItem(saveKey)]).toEqual([false, null, null]);
   ui.startGame({ mapId: 'neighbour', seed: 4 });
   const { resources } = ui.world!.getPlayer('blue')!;
   const { gold } = resources;
-  expect([ui.saveGame(), ui.statusText]).toEqual([true, 'Игра успешно сохранена (F5).']);
+  expect([await ui.saveGame(), ui.statusText]).toEqual([true, 'Игра успешно сохранена (F5).']);
   resources.gold = 1;
   ui.screen = 'town';
-  expect([ui.loadGame(), ui.world!.getPlayer('blue')!.resources.gold, ui.screen, ui.statusText]).toEqual([
-    true,
+  ui.loadByKey();
+  expect([ui.world!.getPlayer('blue')!.resources.gold, ui.screen, ui.statusText]).toEqual([
     gold,
     'adventure',
     'Сохранённая кампания загружена.',
@@ -453,33 +456,37 @@ test('saved, changed and loaded again; a broken or refused save leaves all as it
   });
   vi.spyOn(console, 'warn').mockImplementation(() => {});
   document.dispatchEvent(new KeyboardEvent('keydown', { code: 'F5' }));
+  await vi.waitFor(() => expect(ui.modal?.lines[0]).toContain('нет места'));
   refuse.mockRestore();
-  expect([ui.modal?.title, localStorage.getItem(saveKey) === kept]).toEqual(['Не сохранилось', true]);
+  expect(localStorage.getItem(saveKey) === kept).toBe(true);
   const { world } = ui;
   localStorage.setItem(saveKey, '{"version":1}');
-  expect([ui.loadGame(), ui.world]).toEqual([false, world]);
+  ui.modal = null;
+  ui.loadByKey();
+  expect([ui.modal!.lines[0], ui.world]).toEqual(['Эту запись игра прочитать не смогла.', world]);
+  expect([await ui.saveGame(), localStorage.getItem(`${saveKey}_unreadable`)]).toEqual([true, '{"version":1}']);
   localStorage.removeItem(saveKey);
   end();
 });
 
-test('whoever closes the machine goes on where he was, and what he saved himself is still there', () => {
+test('whoever closes the machine goes on where he was, and what he saved himself is still there', async () => {
   localStorage.clear();
   const first = mount();
   first.ui.startGame({ mapId: 'neighbour', seed: 4 });
-  first.ui.saveGame();
+  await first.ui.saveGame();
   first.ui.endPlayerTurn();
   const { totalDays } = first.ui.world!;
   first.end();
   const { ui, end } = mount();
   ui.goOn();
-  expect([ui.world!.totalDays, ui.wouldLose]).toEqual([totalDays, true]);
+  expect([ui.world!.totalDays, ui.hasNews]).toEqual([totalDays, true]);
   ui.loadByKey();
   expect(ui.world!.totalDays).toBe(totalDays - 1);
   end();
   localStorage.clear();
 });
 
-test('a closed war is asked about before another begins, and one given up for an older save does not come back', () => {
+test('a closed war is asked about before another begins, and one given up for an older save does not come back', async () => {
   localStorage.clear();
   const first = mount();
   first.ui.startGame({ mapId: 'neighbour', seed: 4 });
@@ -493,10 +500,11 @@ test('a closed war is asked about before another begins, and one given up for an
   expect(second.ui.world).toBeNull();
   begin();
   answer('Сохранить');
-  expect([second.ui.world!.map.id, readWar(saveKey)!.totalDays]).toEqual(['duel', 2]);
+  await vi.waitFor(() => expect(second.ui.world!.map.id).toBe('duel'));
+  expect(new Wars().read('quick')!.totalDays).toBe(2);
   second.ui.saveByKey(); // There is one save, and the other war lies in it.
   answer('Не нужно');
-  expect(readWar(saveKey)!.map.id).toBe('neighbour');
+  expect(new Wars().read('quick')!.map.id).toBe('neighbour');
   second.ui.endPlayerTurn();
   second.ui.loadByKey();
   second.end();
@@ -507,45 +515,45 @@ test('a closed war is asked about before another begins, and one given up for an
   localStorage.clear();
 });
 
-test.each([false, true])('a won map stays won, and its hero goes on with his own things; disk full: %s', (isFull) => {
-  localStorage.clear();
-  const { ui, end } = mount();
-  const [map, next] = CAMPAIGN as unknown as [{ id: string }, { id: string }];
-  ui.startGame({ mapId: map.id, seed: 4 });
-  const hero = ui.selectedHero!;
-  const own = hero.dailyGold;
-  const things = ARTIFACT_LIST.filter(({ gives, cursed, isUltimate }) => gives.gold && !cursed && !isUltimate).map(
-    ({ id }) => id,
-  );
-  const others = ARTIFACT_LIST.filter(({ gives, cursed, isUltimate }) => !gives.gold && !cursed && !isUltimate).map(
-    ({ id }) => id,
-  );
-  for (const id of [things[0]!, ...others.slice(0, 3)]) rules.addArtifact(hero, id);
-  hero.level = 9;
-  Object.assign(ui.world!, { gameOver: true, winner: 'blue', winReason: 'last_lord' });
-  const refuse = vi.spyOn(Storage.prototype, 'setItem');
-  vi.spyOn(console, 'warn').mockImplementation(() => {});
-  if (isFull)
-    refuse.mockImplementation(() => {
-      throw new Error('full');
-    });
-  ui.checkWorldEndState();
-  ui.modal!.buttons.find(({ label }) => label === 'В меню')!.onClick();
-  expect([ui.modal?.title, ui.keepEvening(), ui.canGoOn]).toEqual([
-    isFull ? 'Победа не записалась' : undefined,
-    !isFull,
-    true,
-  ]);
-  refuse.mockRestore();
-  end(); // There is room again.
-  const later = mount();
-  expect(later.ui.chronicle.opened).toBe(2);
-  later.ui.startGame({ mapId: next.id, seed: 4 });
-  const { level, name, dailyGold, artifacts } = later.ui.selectedHero!;
-  expect([level, name, dailyGold, artifacts]).toEqual([9, hero.name, own, others.slice(0, 3)]);
-  later.end();
-  localStorage.clear();
-});
+test.each([false, true])(
+  'a won map stays won, and its hero goes on with his own things; disk full: %s',
+  async (isFull) => {
+    localStorage.clear();
+    const { ui, end } = mount();
+    const [map, next] = CAMPAIGN as unknown as [{ id: string }, { id: string }];
+    ui.startGame({ mapId: map.id, seed: 4 });
+    const hero = ui.selectedHero!;
+    const own = hero.dailyGold;
+    const things = ARTIFACT_LIST.filter(({ gives, cursed, isUltimate }) => gives.gold && !cursed && !isUltimate).map(
+      ({ id }) => id,
+    );
+    const others = ARTIFACT_LIST.filter(({ gives, cursed, isUltimate }) => !gives.gold && !cursed && !isUltimate).map(
+      ({ id }) => id,
+    );
+    for (const id of [things[0]!, ...others.slice(0, 3)]) rules.addArtifact(hero, id);
+    hero.level = 9;
+    Object.assign(ui.world!, { gameOver: true, winner: 'blue', winReason: 'last_lord' });
+    const refuse = vi.spyOn(Storage.prototype, 'setItem');
+    vi.spyOn(console, 'warn').mockImplementation(() => {});
+    if (isFull)
+      refuse.mockImplementation(() => {
+        throw new Error('full');
+      });
+    ui.checkWorldEndState();
+    await Promise.resolve();
+    ui.modal!.buttons.find(({ label }) => label === 'В меню')!.onClick();
+    expect([ui.modal?.title, ui.canGoOn]).toEqual([isFull ? 'Писарь докладывает' : undefined, true]);
+    refuse.mockRestore();
+    end(); // There is room again.
+    const later = mount();
+    expect(later.ui.chronicle.opened).toBe(2);
+    later.ui.startGame({ mapId: next.id, seed: 4 });
+    const { level, name, dailyGold, artifacts } = later.ui.selectedHero!;
+    expect([level, name, dailyGold, artifacts]).toEqual([9, hero.name, own, others.slice(0, 3)]);
+    later.end();
+    localStorage.clear();
+  },
+);
 
 test('a restless lord leaves in the middle of everything, and his campaign comes to its end', () => {
   localStorage.clear();
@@ -605,7 +613,7 @@ test('a restless lord leaves in the middle of everything, and his campaign comes
   localStorage.clear();
 });
 
-test('a battle that was saved in the middle begins anew with everybody in his place', () => {
+test('a battle that was saved in the middle begins anew with everybody in his place', async () => {
   localStorage.removeItem(saveKey);
   const { ui, end } = mount();
   ui.startGame({ mapId: 'neighbour', seed: 4 });
@@ -621,8 +629,9 @@ test('a battle that was saved in the middle begins anew with everybody in his pl
   const combat = ui.combat!;
   combat.castSpell('attacker', 'spark', combat.aliveStacks('defender')[0]);
   combat.applyDamageToStack(combat.aliveStacks('attacker')[0]!, 100);
-  expect([ui.screen, ui.saveGame(), ui.loadGame(), ui.screen]).toEqual(['combat', true, true, 'adventure']);
+  expect([ui.screen, await ui.saveGame()]).toEqual(['combat', true]);
   ui.loadByKey();
+  expect(ui.screen).toBe('adventure');
   ui.modal!.buttons[0]!.onClick();
   const { army: own, spells } = ui.combat!.parties.attacker.hero!;
   expect([ui.screen, own[0]!.count, spells]).toEqual(['combat', 40, { spark: 2 }]);
@@ -664,8 +673,7 @@ test('words wrap, boxes grow, and a tired hero says so', () => {
 
 test('played in its window: a walk, a battle, a day, and gone without a trace', () => {
   localStorage.removeItem(saveKey);
-  const { game: window, run, press, end } = openGame(UI, { width: 640, height: 480 });
-  const { game } = window;
+  const { game, run, press, end } = openGame(UI, { width: 640, height: 480 });
   /** Lets time pass as long as something lasts. Only its last frames are drawn: thousands of pictures would take minutes. */
   const runWhile = (lasts: () => boolean, seconds: number) => {
     const draw = vi.spyOn(game, 'render').mockImplementation(() => {});

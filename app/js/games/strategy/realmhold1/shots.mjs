@@ -1,12 +1,9 @@
-// Moments of the game for the store; the page's own frame is left out.
+// Moments of the game for the store.
 const start = (mapId, seed, more = '') => `
-  const ui = window.realmholdUi;
+  const ui = window.realmhold1;
   ui.startGame({ mapId: '${mapId}', seed: ${seed}, difficulty: 'easy', faction: 'mire' });
   const { world } = ui;
   const hero = ui.selectedHero;
-  const frame = document.getElementById('window');
-  frame.querySelector('header').remove();
-  Object.assign(frame.style, { padding: 0, border: 0 });
   const company = (...stacks) => {
     hero.army = [0, 1, 2, 3, 4].map((slot) => (stacks[slot] ? { unit: stacks[slot][0], count: stacks[slot][1] } : null));
     world.recalcHeroMaxMove(hero);

@@ -4,7 +4,6 @@ import { castOnJourney } from '../rules/journeys.ts';
 import { statNames } from '../rules/rules.ts';
 import type { Hero } from '../rules/types.ts';
 import type { World } from '../rules/world.ts';
-import { isKept, saveKey } from '../shelf.ts';
 import { ARTIFACTS, giftsOf } from '../tables/artifacts.ts';
 import { BOX_LINE } from '../tables/constants.ts';
 import { FACTIONS } from '../tables/factions.ts';
@@ -263,11 +262,10 @@ export function endOfGame(ui: GameUI, world: World): void {
 
 /** Before another war begins in the place of one that goes on. */
 export function askAboutWar(ui: GameUI, { map, totalDays }: World, begin: () => void): void {
-  const answer = (isSaved: boolean) => () => {
+  const answer = (isSaved: boolean) => async () => {
     ui.closeModal();
     if (!isSaved) ui.forgetNews();
-    if (!isSaved || ui.saveWar()) begin();
-    else ui.showInfoModal('Не сохранилось', 'Записать игру не удалось. Прежнее сохранение цело.');
+    if (!isSaved || (await ui.saveWar())) begin();
   };
   ui.modal = null;
   ui.openModal({
@@ -276,7 +274,7 @@ export function askAboutWar(ui: GameUI, { map, totalDays }: World, begin: () => 
     title: 'Уходите?',
     lines: [
       `«${map.name}», день ${totalDays}: война ещё идёт.`,
-      isKept(saveKey) ? 'Записать её вместо прежнего сохранения?' : 'Записать её? Вернётесь по F9.',
+      ui.wars.isKept('quick') ? 'Записать её вместо прежнего сохранения?' : 'Записать её? Вернётесь по F9.',
     ],
     customDraw: null,
     buttons: [
@@ -287,11 +285,17 @@ export function askAboutWar(ui: GameUI, { map, totalDays }: World, begin: () => 
   });
 }
 
-/** Two lines, and a deed that only happens when it is wanted. */
-export function ask(ui: GameUI, title: string, lines: string[], label: string, act: () => void): void {
-  const yes = () => {
+/** A question that Enter and Escape answer with no. */
+export function ask(
+  ui: GameUI,
+  title: string,
+  lines: string[],
+  label: string,
+  tell: (isWanted: boolean) => void,
+): void {
+  const answer = (isWanted: boolean) => () => {
     ui.closeModal();
-    act();
+    tell(isWanted);
   };
   ui.modal = null;
   ui.openModal({
@@ -301,8 +305,8 @@ export function ask(ui: GameUI, title: string, lines: string[], label: string, a
     lines,
     customDraw: null,
     buttons: [
-      { x: 90, y: 120, w: 120, h: 28, label, onClick: yes },
-      { x: 230, y: 120, w: 120, h: 28, label: 'Не нужно', primary: true, onClick: () => ui.closeModal() },
+      { x: 90, y: 120, w: 120, h: 28, label, onClick: answer(true) },
+      { x: 230, y: 120, w: 120, h: 28, label: 'Не нужно', primary: true, onClick: answer(false) },
     ],
   });
 }

@@ -102,7 +102,7 @@ const pages: Readonly<Record<MenuState['page'], (ui: GameUI) => void>> = {
       ['Как здесь воюют', go(ui, 'help')],
       [`Звук: ${loud('effects')}`, () => ui.audio.raise('effects')],
       [`Музыка: ${loud('music')}`, () => ui.audio.raise('music')],
-      ...(ui.options.onExit ? ([['Выход', () => ui.options.onExit!()]] as const) : []),
+      ...(ui.stage.host.onExit ? ([['Выход', () => ui.stage.host.onExit!()]] as const) : []),
     ];
     entries.forEach(
       ([label, act, isDisabled], index) =>
