@@ -1,4 +1,4 @@
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import { openGame } from '../../../testing/driver.ts';
 import { profits } from '../../../testing/profits.ts';
 import { Bot } from './bot/bot.ts';
@@ -14,7 +14,7 @@ import { Game } from './rules/game.ts';
 import { aggro, hostile } from './rules/hostility.ts';
 import { ITEMS } from './rules/items.ts';
 import { spawn } from './rules/people.ts';
-import { isSavedGame, restore, serialize } from './rules/saves.ts';
+import { isSavedGame, serialize } from './rules/saves.ts';
 import { ik } from './rules/skeleton.ts';
 import { xp } from './rules/skills.ts';
 import { shoot, sightline, stepMissiles } from './rules/strike.ts';
@@ -525,10 +525,21 @@ test.each(['elf', 'emp', 'evil'] as const)(
 
 test.each(['elf', 'emp', 'evil'] as const)(
   'the eight orders of %s lead to an ending, though the player leaves and comes back at any moment',
-  (side) => {
-    let game = newGame(side);
+  async (side) => {
+    const { game: ui, run } = openGame(UI, { width: 160, height: 120 });
+    vi.setSystemTime(98); // The seed of a new game.
+    const arrival = async () => {
+      const before = ui.game;
+      for (let turn = 0; turn < 40 && ui.game === before; turn++) {
+        if (ui.state !== 'play') run(0.1);
+        await null;
+      }
+      return ui.game!;
+    };
+    ui.newGame(side, 'Проба');
+    let game = await arrival();
     let bot = new Bot(game);
-    let kept = -1;
+    let last = '';
     let since = 0;
     let leaves = 0;
     const chance = rng(98);
@@ -536,17 +547,22 @@ test.each(['elf', 'emp', 'evil'] as const)(
     for (let step = 0; game.quest.state !== 'finished'; step++) {
       bot.step(1 / 20);
       if (step % 60 === 0) bot.hurry();
-      for (const { type, d } of game.events) if (type === 'sfx') heard.add(d.s);
-      game.events = [];
+      ui.bookmark.step(1 / 20);
+      for (const { type, d } of game.events.splice(0)) {
+        if (type === 'sfx') heard.add(d.s);
+        if (type === 'quest') ui.bookmark.keep();
+      }
+      const now = `${game.quest.step} ${game.quest.state}`;
+      if (now !== last) since = step;
+      last = now;
       if (step - since > 30_000)
         throw new Error(`Stuck at ${cur(game)?.title}: ${JSON.stringify([game.quest, game.player.x, game.player.z])}`);
-      const isNew = game.quest.state === 'active' && kept !== game.quest.step;
-      if (!isNew && (step < leaves || game.player.dead)) continue;
-      if (isNew) since = step;
-      if (isNew) kept = game.quest.step;
+      if (step < leaves) continue;
       leaves = step + 500 + chance() * 3000;
-      game = restore(JSON.parse(JSON.stringify(serialize(game))), world);
-      game.orders = orders;
+      // He may lie dead just now: then he goes on from where he still stood.
+      ui.bookmark.keep();
+      ui.bookmark.goOn();
+      game = await arrival();
       bot = new Bot(game);
     }
     expect([game.quest.step, game.quest.ended]).toEqual([8, side]);

@@ -36,7 +36,6 @@ export interface SpawnOptions {
 
 const still = {
   armed: false,
-  wlook: 'none',
   twoHand: false,
   leftMain: false,
   block: false,
@@ -82,7 +81,6 @@ export function newActor(g: Game, kind: string, x: number, z: number): Actor {
     look: own,
     dead: false,
     deadT: 0,
-    removeMe: false,
     hp,
     maxHp: hp,
     bleed: 0,
@@ -156,7 +154,6 @@ export function spawn(g: Game, kind: string, x: number, z: number, options: Spaw
 }
 
 export function remove(g: Game, a: Actor): void {
-  a.removeMe = true;
   g.byId.delete(a.id);
   const at = g.actors.indexOf(a);
   if (at >= 0) g.actors.splice(at, 1);

@@ -61,7 +61,6 @@ export interface Look {
 }
 export interface Anim {
   armed: boolean;
-  wlook: string;
   twoHand: boolean;
   leftMain: boolean;
   block: boolean;
@@ -134,7 +133,6 @@ export interface Actor extends Required<Pick<Spot, 'x' | 'y' | 'z' | 'yaw'>> {
   look: Look;
   dead: boolean;
   deadT: number;
-  removeMe: boolean;
   hp: number;
   maxHp: number;
   bleed: number;

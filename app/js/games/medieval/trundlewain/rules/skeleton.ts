@@ -371,7 +371,6 @@ export function poseOf(g: Game, a: Actor): void {
   const weapon = weaponOf(a);
   const isRanged = weapon.kind === 'bow' || weapon.kind === 'xbow';
   anim.armed = a.drawn && weapon.look !== 'none' && !a.quad;
-  anim.wlook = weapon.look ?? 'none';
   anim.twoHand = a.drawn && weapon.hand === 2;
   anim.leftMain = a.leftMain;
   anim.block = a.block;

@@ -391,7 +391,6 @@ export const TEXTURES: Readonly<Record<string, () => HTMLCanvasElement>> = {
   tuft,
   flower,
   spot,
-  white: () => fill(4, 4, () => [255, 255, 255]),
 };
 
 /** These show their whole picture once on each side. */
