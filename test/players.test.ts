@@ -37,7 +37,7 @@ const mayStandStill = [
 /** Games tell by `state`, `screen` or `mode` that somebody plays. */
 const isInPlay = (id: string): boolean => {
   const shown = window as unknown as Record<string, Record<string, unknown> | undefined>;
-  const game = shown.wastrelUI ?? shown.realmholdUi ?? shown[id];
+  const game = shown.wastrelUI ?? shown[id];
   const states = [game?.state, game?.screen, game?.mode, game?.gameStarted && 'play'];
   return states.some((state) => ['play', 'game', 'adventure'].includes(String(state)));
 };
@@ -264,9 +264,6 @@ const keepNothing: Record<string, string> = {
   voltgrave3: 'a match',
 };
 
-/** These keep what is played by themselves, and try a full disk in their own tests. */
-const keepAlone = ['realmhold1'];
-
 /** The `Bookmark` of a game, somewhere in its interface. */
 interface Kept {
   hasTold: boolean;
@@ -279,7 +276,7 @@ const findBookmark = (id: string): boolean => {
   const partsOf = (whole: unknown): unknown[] =>
     whole instanceof Object && !(whole instanceof Node) ? Object.values(whole) : [];
   const shown = window as unknown as Record<string, unknown> & { bookmark: Kept; opened: number };
-  const parts = partsOf(shown.wastrelUI ?? shown.realmholdUi ?? shown[id]);
+  const parts = partsOf(shown.wastrelUI ?? shown[id]);
   const found = [...parts, ...parts.flatMap(partsOf)].find((part) => Object(part).goOn && Object(part).options?.open);
   if (!found) return false;
   const bookmark = found as Kept;
@@ -301,7 +298,7 @@ const isOldGameListed = () => {
 
 /** There is no room on the disk: that is told, the open window remembers, and later a new game costs nobody his old one. */
 async function fillDisk(page: Page, id: string): Promise<string | undefined> {
-  if (keepNothing[id] || keepAlone.includes(id)) return;
+  if (keepNothing[id]) return;
   if (!(await page.evaluate(findBookmark, id))) return 'nothing remembers where one is';
   const comesTrue = async (asked: () => boolean, meanwhile: () => Promise<void>) => {
     for (let tries = 0; tries < patience; tries++) {
