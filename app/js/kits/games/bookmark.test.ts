@@ -145,6 +145,27 @@ test('heroes lie side by side: each has his own record, and who found no room wa
   stage.destroy();
 });
 
+test('whoever takes up an older record of one life finds its newer evening aside, and all others where they were', () => {
+  const saves = createSaves<string>('lives', { store: 'web', slots: 8 });
+  const clock = vi.spyOn(Date, 'now');
+  for (const [slot, time, data] of [
+    [0, 1, '5 young'],
+    [5, 3_600_001, '5 old'],
+    [6, 3_600_001, '6 old'],
+  ] as const) {
+    clock.mockReturnValue(time);
+    saves.save(slot, '', data);
+  }
+  const stage = new Stage(document.createElement('div'));
+  const panels = { message: vi.fn(async () => {}), question: vi.fn(async () => false) };
+  const open = vi.fn();
+  const slotOf = (data: string) => Number(data[0]);
+  new Bookmark(stage, { saves, panels, open, slotOf, slot: () => 6, here: () => undefined }).goOn(0);
+  expect(open).toHaveBeenCalledWith('5 young');
+  expect([1, 5, 6].map((slot) => saves.load(slot))).toEqual(['5 old', undefined, '6 old']);
+  stage.destroy();
+});
+
 test('whoever takes up an older evening loses no newer one, and what cannot be read leads to the one before', async () => {
   const { saves, game, panels, bookmark, stage } = begin('web');
   for (const slot of [0, 1, 'auto', 'quick']) saves.remove(slot);

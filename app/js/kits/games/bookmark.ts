@@ -18,6 +18,8 @@ interface BookmarkOptions<Data> {
   saves: Pick<Saves<Data>, keyof Saves<Data>> | LargeSaves<Data> | Shelf<Data>;
   /** Where heroes or worlds lie side by side: the slot of the one that is played. None has to make room for another. */
   slot?(): Slot;
+  /** Where a life has older records beside its own: the slot in which it goes on, and a newer game there is spared. */
+  slotOf?(data: Data): Slot;
   /** Tells and asks; a game that draws its own questions hands in those. */
   panels: Pick<Panels, 'message' | 'question'> & Partial<Pick<Panels, 'close'>>;
   /**
@@ -188,7 +190,7 @@ export class Bookmark<Data> {
     }
     after(saves.load(slot), (data) => {
       if (data !== undefined) {
-        after(this.spareNewer(slot), () => open(data));
+        after(this.spareNewer(slot, data), () => open(data));
         return;
       }
       const next = mayBeOlder ? this.latest : undefined;
@@ -197,9 +199,10 @@ export class Bookmark<Data> {
     });
   }
 
-  private spareNewer(slot: Slot): boolean | Promise<boolean> {
-    const { saves, slot: own } = this.options;
-    return !!own || !('move' in saves) || spareNewer(saves, slot);
+  private spareNewer(taken: Slot, data: Data): boolean | Promise<boolean> {
+    const { saves, slot, slotOf } = this.options;
+    const own = slot ? slotOf?.(data) : 'auto';
+    return own === undefined || !('move' in saves) || spareNewer(saves, taken, own);
   }
 
   private get latest(): Slot | undefined {
@@ -227,7 +230,7 @@ export class Bookmark<Data> {
   async quickLoad(): Promise<boolean> {
     const data = await this.options.saves.load('quick');
     if (data === undefined) return false;
-    const spared = this.spareNewer('quick');
+    const spared = this.spareNewer('quick', data);
     if (spared instanceof Promise) await spared; // Small records answer at once.
     this.unwritten.delete(this.slot);
     this.options.panels.close?.(); // One that was open belongs to the moment that is gone.

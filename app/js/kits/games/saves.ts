@@ -189,13 +189,13 @@ export function setAside(saves: Movable, slot: Slot): boolean | Promise<boolean>
 const missed = 600_000;
 
 /**
- * Whoever takes up an older record loses no newer game: the automatic one, over which the next minute would write, moves
+ * Whoever takes up an older record loses no newer game: the game's own one, over which the next minute would write, moves
  * aside. Half of the slots stay free for what the player himself keeps.
  */
-export function spareNewer(saves: Movable, taken: Slot): boolean | Promise<boolean> {
+export function spareNewer(saves: Movable, taken: Slot, own: Slot = 'auto'): boolean | Promise<boolean> {
   const timeOf = (slot: Slot) => saves.list.find((save) => save.slot === slot)?.time ?? 0;
-  const isNewer = timeOf('auto') - timeOf(taken) > missed;
-  return !isNewer || freeSlots(saves).length <= saves.slots / 2 || setAside(saves, 'auto');
+  const isNewer = timeOf(own) - timeOf(taken) > missed;
+  return !isNewer || freeSlots(saves).length <= saves.slots / 2 || setAside(saves, own);
 }
 
 interface Entry extends Stored {

@@ -72,7 +72,7 @@ export class UI implements Shell {
       stage: this.stage,
       panels: this.panels,
       game: () => this.game,
-      open: (text) => void this.open(text),
+      open: (text) => this.open(text),
     });
     const { signal } = this.stage.life;
     const { view: canvas, element } = this.stage;
@@ -359,7 +359,7 @@ export class UI implements Shell {
         ...this.newestFirst.map(({ slot, isDamaged }) => ({
           label: this.slotName(slot),
           isDisabled: isDamaged === true,
-          act: () => void this.loadFrom(slot).then(() => this.closeMenu()),
+          act: () => this.wars.goOn(slot),
         })),
         ...(list.length > 0 ? [{ label: 'Забыть войну…', stays: true, act: () => this.openForget() }] : []),
         { label: 'Назад', act: () => {} },
@@ -396,38 +396,29 @@ export class UI implements Shell {
     else void this.panels.message('Записать не удалось: нет места. Прежняя запись цела.');
   }
 
-  /** Whether a game goes on from there. What arrives after the end is dropped. */
-  async loadFrom(slot: string | number): Promise<boolean> {
-    const { saves } = this.wars;
-    await saves.ready;
-    const text = await saves.load(slot);
-    if (this.dead) return false;
-    if (text !== undefined) return this.open(text, slot);
-    this.note(saves.list.some((save) => save.slot === slot) ? 'Сохранение повреждено' : 'Ячейка пуста', INK.bad);
-    return false;
-  }
   /** A war, or the page of a campaign whose next mission waits. */
-  private async open(text: string, from?: string | number): Promise<boolean> {
+  private open(text: string): void {
+    if (this.dead) return;
+    this.closeMenu();
     try {
       const campaign = chapterOf(text);
       if (campaign) this.show(new CampaignsView(this, this.view, campaign));
-      else {
-        const state = unpack(text);
-        if (from !== undefined) await this.wars.spare(state, from);
-        if (!this.dead) this.resume(state);
-      }
-      return true;
+      else this.resume(unpack(text));
     } catch {
       this.note('Сохранение повреждено', INK.bad);
-      return false;
     }
   }
 
   async functionKey(code: string): Promise<void> {
     if (code === 'F5') await this.saveTo(quickSlot);
-    else if (code === 'F6' || code === 'F9') await this.loadFrom(quickSlot);
+    else if (code === 'F6' || code === 'F9') this.loadByKey();
     else if (code === 'F7') this.showAll();
     else if (code === 'F8') this.winNow();
+  }
+
+  private loadByKey(): void {
+    if (this.wars.saves.list.some(({ slot }) => slot === quickSlot)) this.wars.goOn(quickSlot);
+    else this.note('Быстрого сохранения ещё нет', INK.bad);
   }
 
   private showAll(): void {

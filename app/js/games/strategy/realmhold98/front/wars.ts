@@ -1,6 +1,6 @@
 import { Bookmark, type Place } from '#kits/games/bookmark.ts';
 import type { Panels } from '#kits/games/panels.ts';
-import { createSaves, type Save, type Slot, setAside } from '#kits/games/saves.ts';
+import { createSaves, type Save, type Slot } from '#kits/games/saves.ts';
 import type { Stage } from '#kits/games/stage.ts';
 import { isRecord } from '#lib/records.ts';
 import * as Heroes from '../rules/heroes.ts';
@@ -13,9 +13,6 @@ const campaignRecord = (id: string) => `auto-${id}`;
 /** Records of single maps are told apart by the time at which the war began. */
 export const newRecord = (campaign: string | undefined): string => campaignRecord(campaign ?? Date.now().toString(36));
 
-/** In milliseconds: nobody misses less of a war. */
-const missed = 600_000;
-
 const chapterEnd = 'следующая глава';
 /** After a mission one goes on with the campaign's page. */
 const chapterText = (campaign: string) => JSON.stringify({ game: 'realmhold98', campaign });
@@ -24,6 +21,9 @@ export function chapterOf(text: string): string | null {
   const record: unknown = JSON.parse(text);
   return isRecord(record) && typeof record.campaign === 'string' ? record.campaign : null;
 }
+
+/** The record in which a saved war goes on. */
+const recordOf = (text: string): Slot => /"record":"(auto-[^"]+)"/.exec(text)?.[1] ?? 'auto';
 
 interface Table {
   stage: Stage;
@@ -46,6 +46,7 @@ export class Wars {
     this.bookmark = new Bookmark(table.stage, {
       saves: this.saves,
       slot: () => this.own,
+      slotOf: recordOf,
       panels: table.panels,
       here: () => this.here(),
       open: (text) => table.open(text),
@@ -64,11 +65,6 @@ export class Wars {
   /** Whoever comes to the map plays this war from now on. */
   enter(state: GameState): void {
     this.own = state.record ?? 'auto';
-  }
-  /** Whoever goes back to an older record of this war finds the newer evening in a free slot. */
-  async spare({ record = 'auto' }: GameState, taken: Slot): Promise<void> {
-    const timeOf = (slot: Slot) => this.saves.list.find((save) => save.slot === slot)?.time ?? 0;
-    if (taken !== record && timeOf(record) - timeOf(taken) > missed) await setAside(this.saves, record);
   }
   step(seconds: number): void {
     this.bookmark.step(seconds);
@@ -90,8 +86,8 @@ export class Wars {
   get isThere(): boolean {
     return this.bookmark.isThere;
   }
-  goOn(): void {
-    this.bookmark.goOn();
+  goOn(slot?: Slot): void {
+    this.bookmark.goOn(slot);
   }
 
   /** Where a campaign's mission is under way. */

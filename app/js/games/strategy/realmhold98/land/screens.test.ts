@@ -1,4 +1,4 @@
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import { openGame } from '../../../../testing/driver.ts';
 import { UI } from '../front/ui.ts';
 import { CAMPAIGNS } from '../maps/campaign-titles.ts';
@@ -204,8 +204,9 @@ test('wars lie side by side: a look at another land costs nothing, and a mission
     [ui.wars.missionOf(campaign.id, campaign.missions[0]!.name)!.slot, 4],
     [first.slot, 3],
   ] as const) {
-    expect(await ui.loadFrom(slot)).toBe(true);
-    expect((ui.game as MapView).hero!.steps).toBe(steps);
+    ui.game = null;
+    ui.wars.goOn(slot);
+    await vi.waitFor(() => expect((ui.game as MapView).hero!.steps).toBe(steps));
   }
   end();
 });
