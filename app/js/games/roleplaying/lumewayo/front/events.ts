@@ -126,7 +126,9 @@ const hearers: Readonly<Record<string, Hearer>> = {
       ui.sparks.wave([target.x, target.y, target.z], ui.time, tint, (ABILITIES[ab]?.area ?? 2) * 2);
   },
   deny(ui, { why = '' }, _, isMine) {
-    if (isMine) ui.deny(DENY[why] ?? 'Не выходит');
+    if (!isMine) return;
+    if (why === 'target' && !ui.hero.target) ui.deny(`Сначала выберите врага: ${ui.label('target')}`);
+    else ui.deny(DENY[why] ?? 'Не выходит');
   },
   combat(ui, { on }, _, isMine) {
     if (isMine) ui.chat.friend(ui.world, ui.hero, on ? 'fight' : 'won', ui.time);

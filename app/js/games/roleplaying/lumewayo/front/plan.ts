@@ -43,12 +43,15 @@ export function mapTransform(
   return { k, px: (at) => left + (at - x0) * k, pz: (at) => top + (at - z0) * k };
 }
 
+/** What lies over a doorway: on a plan it would close the door. */
+const isLintel = ([x0, bottom, z0, x1, , z1]: Box): boolean => bottom >= 3 && Math.min(x1 - x0, z1 - z0) < 1;
+
 /** Floors first, and nothing that is never drawn. */
 const orders = new WeakMap<readonly Box[], readonly Box[]>();
 function inOrder(boxes: readonly Box[]): readonly Box[] {
   let order = orders.get(boxes);
   if (!order) {
-    const seen = boxes.filter((box) => box[6] !== 'hidden');
+    const seen = boxes.filter((box) => box[6] !== 'hidden' && !isLintel(box));
     order = [...seen.filter((box) => box[6] === 'floor'), ...seen.filter((box) => box[6] !== 'floor')];
     orders.set(boxes, order);
   }

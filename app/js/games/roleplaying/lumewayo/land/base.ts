@@ -193,7 +193,7 @@ function settleBase(plan: Plan): void {
   plan.thing('coach_six', 'Шестое купе', 'panel', -11, -25.8, { r: 0.5, yaw: Math.PI });
   plan.thing('dorm_gate', 'Щеколда чёрного хода', 'panel', -32, 51.2, { act: 'door', to: 'gate:dorm', r: 0.4 });
   plan.thing('canteen_gate', 'Щеколда кухни', 'panel', 64, 46.8, { act: 'door', to: 'gate:canteen', r: 0.4 });
-  plan.thing('bed', 'Ваша койка', 'bed', -64.2, 44, { act: 'bed', r: 0.5, h: 0.6 });
+  plan.cot(-64.2, 44);
 
   plan.pack('kettle_tin', 1, -39, 47, 1);
   plan.pack('dash_pup', 1, -50, -10, 4, 6);

@@ -124,6 +124,18 @@ export class Plan {
       this.show(x + dx, z + dz, [0.1, 2.3, 0.1], 'pipe');
     this.show(x, z - 0.85, [0.8, 0.18, 0.45], 'cloth', 0.55);
   }
+  /** One's own bed, on legs; its mattress is the thing to lie down on. */
+  cot(x: number, z: number): void {
+    this.show(x, z + 0.1, [0.96, 0.16, 1.66], 'wood', 0.3);
+    for (const [dx, dz] of [
+      [-0.4, -0.65],
+      [0.4, -0.65],
+      [-0.4, 0.85],
+      [0.4, 0.85],
+    ] as const)
+      this.show(x + dx, z + dz, [0.12, 0.3, 0.12], 'wood');
+    this.thing('bed', 'Ваша койка', 'bed', x, z, { act: 'bed', r: 0.5, h: 0.6 });
+  }
   /** Some crates that somebody has put there in no hurry. */
   crates(x: number, z: number, seed = 0): void {
     this.box(x, z, [1.6, 1.5, 1.6], 'crate');

@@ -174,7 +174,7 @@ function layBelt(plan: Plan): void {
   plan.thing('mail_supply', 'Почтовый ящик', 'capsule', 10, 56, { r: 0.7 });
   plan.thing('book_supply', 'Тетрадка «как назвать»', 'curio', -10, 56, { r: 0.5 });
   plan.thing('belt_gate', 'Рычаг у ленты', 'panel', -3.4, -54, { act: 'door', to: 'gate:belt', r: 0.4 });
-  plan.thing('bed', 'Ваша койка', 'bed', -58.4, 47, { act: 'bed', r: 0.5, h: 0.6 });
+  plan.cot(-58.4, 47);
 }
 
 function settleSupply(plan: Plan): void {

@@ -178,8 +178,8 @@ const names: Readonly<Record<string, string>> = { shnurok: 'Шнурок', echo:
 /** What people say when there is nothing else to say. */
 export const hellos: Readonly<Record<string, readonly string[]>> = {
   tasya: [
-    'привет-привет :) чайник на месте, я слежу',
-    'если замёрзнешь, у меня плед. теперь снова есть',
+    'привет-привет :) верхняя полка не скрипит? это она стесняется',
+    'если замёрзнешь, у меня плед. он на двоих',
     'ты сегодня {какой-то светлый|какая-то светлая}. или это лампа?',
   ],
   vessmark: [
