@@ -19,7 +19,7 @@ interface Plan {
 }
 /** What the pointer must know of the fight. */
 export interface Fighting {
-  readonly B: Battle;
+  readonly battle: Battle;
   readonly player: 0 | 1;
   readonly stage: BattleStage;
   readonly picked: BattleStack | null;
@@ -48,22 +48,22 @@ export class BattleAim {
     stack: BattleStack,
   ): { type: 'charm' | 'skill' | 'tend' | 'hurl'; label: string; targets: BattleStack[] } | null {
     const { machine, saddle } = unitOf(stack);
-    if (machine === 'tent') return { type: 'tend', label: 'Лечить', targets: tendList(this.fight.B, stack) };
+    if (machine === 'tent') return { type: 'tend', label: 'Лечить', targets: tendList(this.fight.battle, stack) };
     if (machine === 'catapult') return { type: 'hurl', label: 'Метнуть', targets: [] };
-    if (canCharm(stack)) return { type: 'charm', label: 'Чаровать', targets: charmTargets(this.fight.B, stack) };
-    const pulled = saddle ? [] : dragTargets(this.fight.B, stack);
+    if (canCharm(stack)) return { type: 'charm', label: 'Чаровать', targets: charmTargets(this.fight.battle, stack) };
+    const pulled = saddle ? [] : dragTargets(this.fight.battle, stack);
     return pulled.length > 0 ? { type: 'skill', label: 'Схватить', targets: pulled } : null;
   }
 
   reachNow(stack: BattleStack): Reach {
-    const key = `${stack.id} ${this.fight.B.tick} ${this.fight.B.round} ${stack.c} ${stack.r} ${this.fight.B.temp.length} ${stack.fx.length}`;
-    if (this.ways?.key !== key) this.ways = { key, reach: reach(this.fight.B, stack) };
+    const key = `${stack.id} ${this.fight.battle.tick} ${this.fight.battle.round} ${stack.c} ${stack.r} ${this.fight.battle.temp.length} ${stack.fx.length}`;
+    if (this.ways?.key !== key) this.ways = { key, reach: reach(this.fight.battle, stack) };
     return this.ways.reach;
   }
 
   stackUnder(cell: readonly [number, number] | null): BattleStack | undefined {
     return cell
-      ? alive(this.fight.B).find((stack) =>
+      ? alive(this.fight.battle).find((stack) =>
           cellsAt(stack, stack.c, stack.r).some(([c, r]) => c === cell[0] && r === cell[1]),
         )
       : undefined;
@@ -78,7 +78,7 @@ export class BattleAim {
       const { x: middle, y: feet } = this.fight.stage.vis[stack.id] ?? { x: 0, y: 0 };
       return Math.abs(x - middle) < (unitOf(stack).wide ? 26 : 13) && y < feet && y > feet - 42;
     };
-    const [body] = alive(this.fight.B)
+    const [body] = alive(this.fight.battle)
       .filter(isOn)
       .sort((a, b) => b.r - a.r);
     return body ? [body.c, body.r] : cell;
@@ -103,7 +103,7 @@ export class BattleAim {
     if (this.mode === 'spell') return this.planSpell(c, r, target);
     if (this.mode === 'skill' || this.mode === 'alarm') return this.planSkill(stack, cell, target);
     if (target && target.side !== stack.side) {
-      if (canShoot(this.fight.B, stack) && !this.mouse.shift && !concealed(this.fight.B, target, stack.side))
+      if (canShoot(this.fight.battle, stack) && !this.mouse.shift && !concealed(this.fight.battle, target, stack.side))
         return { action: { type: 'shoot', target: target.id }, target };
       if (isMachine(stack)) return null;
       const spot = this.spotFor(stack, target);
@@ -126,7 +126,7 @@ export class BattleAim {
 
   private planSpell(c: number, r: number, target: BattleStack | undefined): Plan | null {
     const spell = SPELLS[this.spell!]!;
-    const options = castOptions(this.fight.B, spell, this.fight.player);
+    const options = castOptions(this.fight.battle, spell, this.fight.player);
     if (spell.aim === 'cell' || spell.aim === 'free')
       return options.some((one) => one.c === c && one.r === r)
         ? { action: { type: 'cast', spell: spell.id, c, r } }
@@ -142,12 +142,12 @@ export class BattleAim {
 
   private planSkill(stack: BattleStack, cell: readonly [number, number], target: BattleStack | undefined): Plan | null {
     if (this.mode === 'alarm')
-      return target && dragTargets(this.fight.B, stack).includes(target)
+      return target && dragTargets(this.fight.battle, stack).includes(target)
         ? { action: { type: 'alarm', target: target.id }, target }
         : null;
     const skill = this.skill(stack);
     if (skill?.type === 'hurl') {
-      const { siege } = this.fight.B;
+      const { siege } = this.fight.battle;
       const piece =
         siege && Math.abs(cell[0] - siege.col) <= 1
           ? siege.pieces.findIndex(({ hp, rows }) => hp > 0 && rows.includes(cell[1]))
@@ -169,7 +169,7 @@ export class BattleAim {
 
   /** What an attack would cost both, beside the pointer. */
   tip(): string[] {
-    const { B } = this.fight;
+    const { battle } = this.fight;
     const stack = this.fight.mine();
     const under = this.stackUnder(this.mouse.cell);
     if (!under || this.fight.isBusy) return [];
@@ -184,14 +184,15 @@ export class BattleAim {
       flown: unitOf(stack).fly ? steps : 0,
       ...(plan.spot && { c: plan.spot.c, r: plan.spot.r }),
     };
-    const blow = forecast(B, stack, under, isShot ? 'shot' : 'melee', approach);
+    const blow = forecast(battle, stack, under, isShot ? 'shot' : 'melee', approach);
     lines.push(
       `Урон ${blow.lowest}–${blow.highest}, погибнет ${blow.kills[0] === blow.kills[1] ? blow.kills[0] : `${blow.kills[0]}–${blow.kills[1]}`}`,
     );
     if (isShot) return lines;
-    const answers = !unitOf(stack).quiet && canStrike(under) && (unitOf(under).backs || under.struckBack !== B.round);
+    const answers =
+      !unitOf(stack).quiet && canStrike(under) && (unitOf(under).backs || under.struckBack !== battle.round);
     if (!answers) return [...lines, 'Ответа не будет'];
-    const back = forecast(B, under, stack, 'back');
+    const back = forecast(battle, under, stack, 'back');
     return [...lines, `Ответят: урон до ${back.highest}`];
   }
 

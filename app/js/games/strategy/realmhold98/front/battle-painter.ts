@@ -72,9 +72,9 @@ export class BattlePainter {
 
   /** Painted anew when planks fall. */
   private ground(): HTMLCanvasElement {
-    const { B } = this.view;
-    const key = `${B.ground} ${B.deck && B.round >= BT.deckPlanks}`;
-    if (this.backdrop?.key !== key) this.backdrop = { key, picture: paintBackdrop(B) };
+    const { battle } = this.view;
+    const key = `${battle.ground} ${battle.deck && battle.round >= BT.deckPlanks}`;
+    if (this.backdrop?.key !== key) this.backdrop = { key, picture: paintBackdrop(battle) };
     return this.backdrop.picture;
   }
 
@@ -88,7 +88,7 @@ export class BattlePainter {
 
   private drawCells(pen: Pen): void {
     const { view } = this;
-    const { B } = view;
+    const { battle } = view;
     const { mouse } = view.aim;
     pen.strokeStyle = 'rgba(0,0,0,0.13)';
     pen.lineWidth = 1;
@@ -97,7 +97,7 @@ export class BattlePainter {
         hexPath(pen, c, r);
         pen.stroke();
       }
-    if (B.shallow) for (const [c, r] of B.shallow.cells) this.fill(pen, c, r, 'rgba(60,140,200,0.42)', 0);
+    if (battle.shallow) for (const [c, r] of battle.shallow.cells) this.fill(pen, c, r, 'rgba(60,140,200,0.42)', 0);
     if (view.deploying) {
       this.drawBand(pen);
       return;
@@ -128,8 +128,8 @@ export class BattlePainter {
     const { view } = this;
     const spell = SPELLS[view.aim.spell!]!;
     if (spell.aim !== 'cell' && spell.aim !== 'free') {
-      for (const { target } of castOptions(view.B, spell, view.player)) {
-        const stack = view.B.stacks[target!]!;
+      for (const { target } of castOptions(view.battle, spell, view.player)) {
+        const stack = view.battle.stacks[target!]!;
         for (const [c, r] of cellsAt(stack, stack.c, stack.r))
           this.fill(pen, c, r, stack.id === view.aim.spellFirst ? 'rgba(255,255,255,0.5)' : 'rgba(170,140,255,0.42)');
       }
@@ -139,20 +139,20 @@ export class BattlePainter {
 
   private drawBand(pen: Pen): void {
     const { view } = this;
-    const { B, player, side } = view;
+    const { battle, player, side } = view;
     const band = side.hero?.tactics ?? 0;
     for (let r = 0; r < BT.rows; r++)
       for (let c = 0; c < BT.cols; c++) {
         const isOwn = player === 0 ? c < band : c >= BT.cols - band;
-        if (view.aim.mode === 'plant' ? plantOkay(B, player, c, r) : isOwn)
+        if (view.aim.mode === 'plant' ? plantOkay(battle, player, c, r) : isOwn)
           this.fill(pen, c, r, view.aim.mode === 'plant' ? 'rgba(90,220,90,0.2)' : 'rgba(120,170,255,0.22)');
       }
     if (view.picked)
       for (const [c, r] of cellsAt(view.picked, view.picked.c, view.picked.r))
         this.fill(pen, c, r, 'rgba(255,224,96,0.5)');
     if (view.aim.mode === 'mirror')
-      for (const stack of alive(B))
-        if (mirrorOkay(B, player, stack))
+      for (const stack of alive(battle))
+        if (mirrorOkay(battle, player, stack))
           for (const [c, r] of cellsAt(stack, stack.c, stack.r)) this.fill(pen, c, r, 'rgba(200,240,255,0.4)');
     const { cell } = view.aim.mouse;
     if (cell) this.fill(pen, ...cell, 'rgba(255,255,255,0.25)');
@@ -163,20 +163,23 @@ export class BattlePainter {
   private drawStanding(g: Surface): void {
     const { ctx } = g;
     const { view } = this;
-    const { B } = view;
+    const { battle } = view;
     const things: { y: number; draw: () => void }[] = [];
-    for (const [c, r, look = 0] of B.obstacles)
-      things.push({ y: center(c, r)[1] - (look === 3 ? 60 : 2), draw: () => standing(ctx, c, r, look, view.B.ground) });
-    for (const { c, r, brush, wall } of B.temp)
+    for (const [c, r, look = 0] of battle.obstacles)
+      things.push({
+        y: center(c, r)[1] - (look === 3 ? 60 : 2),
+        draw: () => standing(ctx, c, r, look, view.battle.ground),
+      });
+    for (const { c, r, brush, wall } of battle.temp)
       things.push({
         y: center(c, r)[1] + 3,
         draw: () => (wall ? iceWall(ctx, c, r) : bush(ctx, c, r, brush === view.player)),
       });
-    for (const { cells } of B.zones)
+    for (const { cells } of battle.zones)
       for (const [c, r] of cells)
         things.push({ y: center(c, r)[1] - 3, draw: () => embers(ctx, c, r, view.stage.time) });
-    if (B.siege) {
-      const { siege } = B;
+    if (battle.siege) {
+      const { siege } = battle;
       for (const piece of siege.pieces)
         for (const r of piece.rows)
           things.push({ y: center(siege.col, r)[1], draw: () => wallRow(ctx, siege.col, r, piece, siege.faction) });
@@ -184,13 +187,13 @@ export class BattlePainter {
         for (const r of [0, BT.rows - 1])
           things.push({ y: center(siege.col, r)[1], draw: () => cornerTower(ctx, siege.col, r, siege.faction) });
     }
-    for (const stack of B.stacks) {
+    for (const stack of battle.stacks) {
       const vis = view.stage.vis[stack.id];
       if (vis && vis.alpha > 0) things.push({ y: vis.y, draw: () => this.drawStack(g, stack) });
     }
     things.sort((a, b) => a.y - b.y);
     for (const thing of things) thing.draw();
-    for (const stack of B.stacks) if ((view.stage.vis[stack.id]?.alpha ?? 0) > 0.6) this.drawCount(g, stack);
+    for (const stack of battle.stacks) if ((view.stage.vis[stack.id]?.alpha ?? 0) > 0.6) this.drawCount(g, stack);
   }
 
   private drawStack({ ctx }: Surface, stack: BattleStack): void {
@@ -266,14 +269,14 @@ export class BattlePainter {
     const { view } = this;
     const { ctx } = g;
     g.panel(0, 0, 800, 46, 'plate');
-    const moon = MOONS.find(({ id }) => id === view.B.moon?.id);
-    g.text(`Раунд ${view.B.round}`, 10, 16, { bold: true, color: INK.gold });
+    const moon = MOONS.find(({ id }) => id === view.battle.moon?.id);
+    g.text(`Раунд ${view.battle.round}`, 10, 16, { bold: true, color: INK.gold });
     if (moon) {
       drawMoon(ctx, moon, 10, 25, 16);
       g.text(moon.name, 30, 33, { size: 10, color: INK.quiet });
     }
     let x = 118;
-    let { round } = view.B;
+    let { round } = view.battle;
     view.turns.forEach(({ id, round: turn }, at) => {
       if (turn !== round) {
         round = turn;
@@ -282,11 +285,11 @@ export class BattlePainter {
         g.text(turn, x + 6, 10, { size: 10, color: INK.quiet });
         x += 12;
       }
-      const stack = view.B.stacks[id];
+      const stack = view.battle.stacks[id];
       if (!stack || x > 760) return;
       ctx.fillStyle = PLAYER_COLORS[view.show.colors?.[stack.side] ?? stack.side]!;
       ctx.fillRect(x, 4, 38, 38);
-      ctx.fillStyle = at === 0 && view.B.active === id ? '#5c5020' : '#201c34';
+      ctx.fillStyle = at === 0 && view.battle.active === id ? '#5c5020' : '#201c34';
       ctx.fillRect(x + 2, 6, 34, 34);
       ctx.save();
       ctx.beginPath();
@@ -421,7 +424,7 @@ export class BattlePainter {
     const { view } = this;
     const unit = unitOf(stack);
     const traits = traitsOf(unit);
-    const effects = effectsOf(view.B, stack);
+    const effects = effectsOf(view.battle, stack);
     const about = wrap('small', unit.about, 360);
     const rows = Math.max(8, traits.length + effects.length + (effects.length ? 1 : 0));
     const height = 78 + rows * 15 + about.length * 13;
@@ -441,7 +444,7 @@ export class BattlePainter {
       false,
       Math.min(1.6, 96 / sprite.picture.height, 88 / sprite.picture.width),
     );
-    statsOf(view.B, stack).forEach(([label, value], at) => {
+    statsOf(view.battle, stack).forEach(([label, value], at) => {
       g.text(label, x + 120, y + 54 + at * 15, { size: 10, color: INK.quiet });
       g.text(value, x + 250, y + 54 + at * 15, { size: 10, align: 'right' });
     });

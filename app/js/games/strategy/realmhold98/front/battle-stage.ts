@@ -64,12 +64,12 @@ export class BattleStage {
   log: string[] = [];
   time = 0;
   private readonly ui: Shell;
-  private readonly B: Battle;
+  private readonly battle: Battle;
   private readonly humans: readonly number[];
 
   constructor(ui: Shell, battle: Battle, humans: readonly number[]) {
     this.ui = ui;
-    this.B = battle;
+    this.battle = battle;
     this.humans = humans;
     this.sync();
   }
@@ -104,7 +104,7 @@ export class BattleStage {
 
   /** Makes all pictures anew from the model. */
   sync(): void {
-    this.vis = this.B.stacks.map((stack) => {
+    this.vis = this.battle.stacks.map((stack) => {
       const [x, y] = this.at(stack, stack.c, stack.r);
       return {
         x,
@@ -121,8 +121,8 @@ export class BattleStage {
   }
 
   private visOf(id: number): Vis {
-    while (this.vis.length < this.B.stacks.length) {
-      const stack = this.B.stacks[this.vis.length]!;
+    while (this.vis.length < this.battle.stacks.length) {
+      const stack = this.battle.stacks[this.vis.length]!;
       const [x, y] = this.at(stack, stack.c, stack.r);
       this.vis.push({ x, y, dx: 0, flash: 0, count: stack.count, alpha: 0, move: 'stand', frame: 0, turned: false });
     }
@@ -141,7 +141,7 @@ export class BattleStage {
   /** How long each kind of event takes, and what happens in it. */
   private start(beat: Beat): void {
     const { e } = beat;
-    const line = noteOf(this.B, e);
+    const line = noteOf(this.battle, e);
     if (line) this.write(line);
     if (e.t === 'move') {
       this.startMove(beat, e);
@@ -152,7 +152,7 @@ export class BattleStage {
       return;
     }
     if (e.t === 'death') {
-      const { unit } = this.B.stacks[e.id]!;
+      const { unit } = this.battle.stacks[e.id]!;
       beat.dur = 0.5;
       this.say(e.id, soundOf(unit, 'dies'));
     } else if (e.t === 'heal') {
@@ -175,8 +175,8 @@ export class BattleStage {
     else if (e.t === 'fx') beat.dur = 0.08;
     else if (e.t === 'wall') {
       beat.dur = 0.8;
-      const piece = this.B.siege!.pieces[e.piece]!;
-      const [x, y] = center(this.B.siege!.col, piece.rows[piece.rows.length >> 1]!);
+      const piece = this.battle.siege!.pieces[e.piece]!;
+      const [x, y] = center(this.battle.siege!.col, piece.rows[piece.rows.length >> 1]!);
       this.effect({ kind: 'lob', colour: '#c0bcb4', seconds: 0.45, size: 1.6 }, [16, 330], [x, y]);
       this.effect({ kind: 'burst', colour: '#a89c84', seconds: 0.5, size: 1.3 }, [x, y], [x, y], 0.45);
       this.ui.sfx('stone');
@@ -184,9 +184,9 @@ export class BattleStage {
     } else if (e.t === 'round') {
       beat.dur = 0.35;
       this.banner = { text: `Раунд ${e.round}`, t: 0, dur: 0.9, color: INK.text };
-      if (this.B.deck && e.round === BT.deckPlanks) this.ui.sfx('planks');
+      if (this.battle.deck && e.round === BT.deckPlanks) this.ui.sfx('planks');
     } else if (e.t === 'turn') {
-      if (this.humans.includes(this.B.stacks[e.id]!.side)) this.ui.sfx('turn', 0.6);
+      if (this.humans.includes(this.battle.stacks[e.id]!.side)) this.ui.sfx('turn', 0.6);
     } else if (e.t === 'fled') {
       beat.dur = 0.9;
       this.ui.sfx(e.kind === 'ransom' ? 'ransom' : 'flee');
@@ -198,7 +198,7 @@ export class BattleStage {
   }
 
   private startMove(beat: Beat, e: Extract<BattleEvent, { t: 'move' }>): void {
-    const stack = this.B.stacks[e.id]!;
+    const stack = this.battle.stacks[e.id]!;
     beat.pts = e.path.map(([c, r]) => this.at(stack, c, r));
     const first = beat.pts[0]!;
     const last = beat.pts.at(-1)!;
@@ -208,13 +208,13 @@ export class BattleStage {
   }
 
   private startHit(beat: Beat, e: Extract<BattleEvent, { t: 'hit' }>): void {
-    const target = this.B.stacks[e.to]!;
+    const target = this.battle.stacks[e.to]!;
     const to = this.visOf(e.to);
     const goal = [to.x, to.y - 20] as const;
     let blow = 0.05;
     if (e.by >= 0 && e.kind !== 'splash' && e.kind !== 'through') {
       const by = this.visOf(e.by);
-      const { unit, side } = this.B.stacks[e.by]!;
+      const { unit, side } = this.battle.stacks[e.by]!;
       if (e.kind === 'shot') {
         const shot = shotEffect(unit);
         const from = [by.x + (side === 0 ? 16 : -16), by.y - 30] as const;
@@ -255,7 +255,7 @@ export class BattleStage {
         ? [center(e.c, e.r!)]
         : target
           ? [[target.x, target.y]]
-          : alive(this.B)
+          : alive(this.battle)
               .filter((stack) => (stack.side === e.side) === (spell.aim === 'owns') && !isMachine(stack))
               .map((stack) => this.at(stack, stack.c, stack.r));
     const from =
@@ -314,7 +314,7 @@ export class BattleStage {
       vis.frame = Math.floor(t * 11) % 4;
       const isLeft = pts.at(-1)![0] < pts[0]![0] - 4;
       vis.turned =
-        !e.slide && isLeft === (this.B.stacks[e.id]!.side === 0) && Math.abs(pts.at(-1)![0] - pts[0]![0]) > 4;
+        !e.slide && isLeft === (this.battle.stacks[e.id]!.side === 0) && Math.abs(pts.at(-1)![0] - pts[0]![0]) > 4;
     }
     if (e.t === 'hit') {
       const to = this.visOf(e.to);
@@ -325,7 +325,7 @@ export class BattleStage {
       const isShot = e.kind === 'shot';
       by.move = isShot ? 'shoot' : 'strike';
       by.frame = isShot ? Math.min(2, Math.floor(t / 0.12)) : Math.min(3, Math.floor(t / 0.13));
-      by.turned = to.x < by.x - 2 === (this.B.stacks[e.by]!.side === 0);
+      by.turned = to.x < by.x - 2 === (this.battle.stacks[e.by]!.side === 0);
       by.dx = isShot ? 0 : Math.sin(Math.min(1, t / 0.5) * Math.PI) * 12 * Math.sign(to.x - by.x || 1);
     }
     if (e.t === 'death') {
@@ -341,7 +341,7 @@ export class BattleStage {
     const { e, pts } = beat;
     if (e.t === 'move') {
       const vis = this.visOf(e.id);
-      const end = pts?.at(-1) ?? this.at(this.B.stacks[e.id]!, ...e.path.at(-1)!);
+      const end = pts?.at(-1) ?? this.at(this.battle.stacks[e.id]!, ...e.path.at(-1)!);
       Object.assign(vis, { x: end[0], y: end[1], move: 'stand', frame: 0, turned: false });
     } else if (e.t === 'hit') {
       const to = this.visOf(e.to);
@@ -356,7 +356,7 @@ export class BattleStage {
       this.float(e.id, e.raised > 0 ? `+${e.raised}` : `+${e.n}`, INK.good);
     } else if (e.t === 'summon' || e.t === 'swap') this.sync();
     else if (e.t === 'order' && e.order === 'kurgan' && e.id !== undefined) {
-      const [x, y] = this.at(this.B.stacks[e.id]!, e.c!, e.r!);
+      const [x, y] = this.at(this.battle.stacks[e.id]!, e.c!, e.r!);
       Object.assign(this.visOf(e.id), { x, y, count: e.count, alpha: 1, move: 'stand', frame: 0 });
     } else if (e.t === 'fled') this.sync();
   }

@@ -20,7 +20,7 @@ import { drawTip, Regions, Toasts, type View } from './views.ts';
 
 /** What the screen must know of a battle that somebody else has set up. */
 export interface BattleShow {
-  B: Battle;
+  battle: Battle;
   name: string;
   /** The side of the human at the screen. */
   player: 0 | 1;
@@ -47,7 +47,7 @@ export class BattleView implements View {
   readonly theme: string;
   readonly ui: Shell;
   readonly show: BattleShow;
-  readonly B: Battle;
+  readonly battle: Battle;
   player: 0 | 1;
   readonly stage: BattleStage;
   readonly aim: BattleAim;
@@ -68,14 +68,14 @@ export class BattleView implements View {
   constructor(ui: Shell, show: BattleShow) {
     this.ui = ui;
     this.show = show;
-    this.B = show.B;
+    this.battle = show.battle;
     this.player = show.player;
-    this.theme = this.B.siege ? 'siege' : 'field';
-    this.stage = new BattleStage(ui, this.B, this.humans);
+    this.theme = this.battle.siege ? 'siege' : 'field';
+    this.stage = new BattleStage(ui, this.battle, this.humans);
     this.aim = new BattleAim(this);
     this.painter = new BattlePainter(this);
-    ui.figures.prepare(this.B.stacks.map(({ unit }) => unit));
-    this.deploying = isDeploying(this.B, this.player);
+    ui.figures.prepare(this.battle.stacks.map(({ unit }) => unit));
+    this.deploying = isDeploying(this.battle, this.player);
     if (this.deploying)
       this.aim.mode = (this.side.plantLeft ?? 0) > 0 ? 'plant' : (this.side.mirrorLeft ?? 0) > 0 ? 'mirror' : 'order';
     else this.startFight();
@@ -83,7 +83,7 @@ export class BattleView implements View {
   }
 
   get side() {
-    return this.B.sides[this.player];
+    return this.battle.sides[this.player];
   }
   get humans(): readonly number[] {
     return this.show.humans ?? [this.player];
@@ -105,7 +105,7 @@ export class BattleView implements View {
     this.deploying = false;
     this.aim.mode = 'order';
     this.picked = null;
-    this.stage.take(begin(this.B));
+    this.stage.take(begin(this.battle));
   }
 
   update(dt: number): void {
@@ -124,25 +124,27 @@ export class BattleView implements View {
 
   /** What happens when nothing moves: the end is told, lessons are given, the computer thinks. */
   private idle(dt: number): void {
-    const { B } = this;
+    const { battle } = this;
     if (this.deploying || this.outcome || this.info || this.ask) return;
-    if (B.winner !== -1) {
+    if (battle.winner !== -1) {
       this.tell();
       return;
     }
     if (this.checkHints()) return;
-    const active = B.stacks[B.active];
+    const active = battle.stacks[battle.active];
     if (!active) return;
     if (this.humans.includes(active.side)) this.player = active.side;
     if (this.mine()) return;
     this.thinking += dt * this.ui.speed;
     if (this.thinking < 0.22) return;
     this.thinking = 0;
-    this.act(choose(B));
+    this.act(choose(battle));
   }
 
   private checkHints(): boolean {
-    const at = (this.show.hints ?? []).findIndex((hint, index) => !this.shownHints.has(index) && hint.when(this.B));
+    const at = (this.show.hints ?? []).findIndex(
+      (hint, index) => !this.shownHints.has(index) && hint.when(this.battle),
+    );
     if (at < 0) return false;
     this.shownHints.add(at);
     this.hint = this.show.hints![at]!.text;
@@ -150,19 +152,19 @@ export class BattleView implements View {
   }
 
   private tell(): void {
-    this.outcome = result(this.B);
+    this.outcome = result(this.battle);
     this.show.decided?.(this.outcome);
     this.ui.sfx(this.hasWon ? 'victory' : 'defeat');
   }
   get hasWon(): boolean {
     const { goal } = this.show;
     if (goal && this.outcome) return goal.isMet(this.outcome);
-    return this.B.winner === this.player || (this.humans.length > 1 && this.B.winner !== -1);
+    return this.battle.winner === this.player || (this.humans.length > 1 && this.battle.winner !== -1);
   }
 
   act(action: BattleAction): void {
     try {
-      this.stage.take(act(this.B, action));
+      this.stage.take(act(this.battle, action));
     } catch {
       this.ui.sfx('refuse');
       this.toasts.add('Так нельзя', INK.bad);
@@ -174,21 +176,21 @@ export class BattleView implements View {
 
   /** The acting stack when it waits for the player; machines obey only those who know them. */
   mine(): BattleStack | null {
-    const stack = this.B.stacks[this.B.active];
-    if (!stack || !this.humans.includes(stack.side) || this.B.winner !== -1 || this.deploying) return null;
-    const isAlone = isMachine(stack) && (this.B.sides[stack.side].hero?.machines ?? 0) === 0;
+    const stack = this.battle.stacks[this.battle.active];
+    if (!stack || !this.humans.includes(stack.side) || this.battle.winner !== -1 || this.deploying) return null;
+    const isAlone = isMachine(stack) && (this.battle.sides[stack.side].hero?.machines ?? 0) === 0;
     return isAlone ? null : stack;
   }
 
   // ── Orders of the player ──
 
   enabled(id: string): boolean {
-    const { B } = this;
+    const { battle } = this;
     const stack = this.mine();
-    if (id === 'quick') return B.winner === -1;
+    if (id === 'quick') return battle.winner === -1;
     if (!['wait', 'defend', 'skill', 'alarm', 'order', 'cast', 'flee', 'ransom'].includes(id)) return true;
     if (!stack) return false;
-    const side = B.sides[stack.side];
+    const side = battle.sides[stack.side];
     if (id === 'wait') return !stack.waited;
     if (id === 'skill') return this.aim.skill(stack) !== null;
     if (id === 'alarm') {
@@ -197,12 +199,12 @@ export class BattleView implements View {
     }
     if (id === 'order') return this.orders().length > 0;
     if (id === 'cast') return (side.hero?.spells?.length ?? 0) > 0;
-    if (id === 'flee' || id === 'ransom') return canRetreat(B, stack.side, id);
+    if (id === 'flee' || id === 'ransom') return canRetreat(battle, stack.side, id);
     return true;
   }
 
   private orders(): OrderKind[] {
-    return (['warcry', 'high', 'flood'] as const).filter((kind) => canOrder(this.B, kind));
+    return (['warcry', 'high', 'flood'] as const).filter((kind) => canOrder(this.battle, kind));
   }
 
   press(id: string): void {
@@ -242,9 +244,9 @@ export class BattleView implements View {
     this.ui.show(
       new BookView(this.ui, this, {
         hero,
-        board: this.B,
+        board: this.battle,
         known: hero.spells ?? [],
-        block: (id) => castBlock(this.B, id, this.player),
+        block: (id) => castBlock(this.battle, id, this.player),
         pick: (id) => this.chosen(id),
       }),
     );
@@ -267,44 +269,44 @@ export class BattleView implements View {
   }
 
   quick(): void {
-    const { B } = this;
-    if (B.winner !== -1) return;
+    const { battle } = this;
+    if (battle.winner !== -1) return;
     if (this.deploying) {
       this.deploying = false;
-      begin(B);
+      begin(battle);
     }
     this.quicked = true;
     this.stage.clear();
     this.hint = null;
     const foe = this.player === 0 ? 1 : 0;
-    if (!B.stacks.some(({ count, side }) => count > 0 && side === foe)) {
-      B.winner = this.player;
-      B.active = -1;
+    if (!battle.stacks.some(({ count, side }) => count > 0 && side === foe)) {
+      battle.winner = this.player;
+      battle.active = -1;
     }
-    while (B.winner === -1 && B.round <= BT.lastRound) {
-      for (const e of act(B, choose(B))) {
-        const line = noteOf(B, e);
+    while (battle.winner === -1 && battle.round <= BT.lastRound) {
+      for (const e of act(battle, choose(battle))) {
+        const line = noteOf(battle, e);
         if (line) this.stage.write(line);
       }
     }
     this.stage.write(
-      B.winner === -1 ? 'Быстрый бой: за двести раундов никто не победил.' : 'Быстрый бой: ИИ довёл бой до конца.',
+      battle.winner === -1 ? 'Быстрый бой: за двести раундов никто не победил.' : 'Быстрый бой: ИИ довёл бой до конца.',
     );
     this.stage.sync();
-    if (B.winner === -1) this.tell();
+    if (battle.winner === -1) this.tell();
   }
 
   /** The key for those who only want to see what comes next. */
   winNow(): void {
-    const { B } = this;
-    if (B.winner !== -1) return;
+    const { battle } = this;
+    if (battle.winner !== -1) return;
     if (this.deploying) {
       this.deploying = false;
-      begin(B);
+      begin(battle);
     }
-    for (const stack of B.stacks) if (stack.side !== this.player) stack.count = stack.hp = 0;
-    B.winner = this.player;
-    B.active = -1;
+    for (const stack of battle.stacks) if (stack.side !== this.player) stack.count = stack.hp = 0;
+    battle.winner = this.player;
+    battle.active = -1;
     this.stage.beats.drop();
     this.hint = null;
     this.stage.sync();
@@ -318,33 +320,33 @@ export class BattleView implements View {
   // ── Before the fight ──
 
   deployCell(column: number, row: number): boolean {
-    const { picked, B } = this;
+    const { picked, battle } = this;
     if (!picked) return false;
     const band = this.side.hero?.tactics ?? 0;
     const isInBand = cellsAt(picked, column, row).every(([c]) => (picked.side === 0 ? c < band : c >= BT.cols - band));
-    return isInBand && fits(occupancy(B, picked), picked, column, row);
+    return isInBand && fits(occupancy(battle, picked), picked, column, row);
   }
 
   private deploy([c, r]: [number, number], stack: BattleStack | undefined): void {
-    const { B, player, side } = this;
+    const { battle, player, side } = this;
     if (this.aim.mode === 'plant') {
-      if (!plantOkay(B, player, c, r)) {
+      if (!plantOkay(battle, player, c, r)) {
         this.ui.sfx('refuse');
         return;
       }
-      plant(B, player, c, r);
+      plant(battle, player, c, r);
       this.ui.sfx('plant');
       if (!side.plantLeft) this.aim.mode = 'order';
     } else if (this.aim.mode === 'mirror') {
-      if (!mirrorOkay(B, player, stack)) {
+      if (!mirrorOkay(battle, player, stack)) {
         this.ui.sfx('refuse');
         return;
       }
-      this.stage.take(mirrorEvents(B, player, stack!.id));
+      this.stage.take(mirrorEvents(battle, player, stack!.id));
       this.ui.sfx('mirror');
       if (!side.mirrorLeft) this.aim.mode = 'order';
     } else if (this.picked && this.deployCell(c, r)) {
-      place(B, this.picked.id, c, r);
+      place(battle, this.picked.id, c, r);
       this.picked = null;
       this.stage.sync();
       this.ui.sfx('walk');
@@ -533,7 +535,7 @@ export class BattleView implements View {
     const later = 'Через день его можно нанять в таверне.';
     const lines =
       this.ask === 'ransom'
-        ? [`Герой заплатит ${ransomPrice(this.B, this.player)} золота и уйдёт с войском.`, later]
+        ? [`Герой заплатит ${ransomPrice(this.battle, this.player)} золота и уйдёт с войском.`, later]
         : this.ask === 'flee'
           ? ['Войско погибнет, герой уйдёт живым.', later]
           : this.orders().map((kind) => orderAbout(kind === 'high' ? this.side.hero!.high! : kind));
@@ -550,7 +552,7 @@ export class BattleView implements View {
   /** The next turns; with the pointer on «Ждать», as they would be after waiting. */
   get turns(): { id: number; round: number }[] {
     const isWaiting = this.regions.hot === 'wait' && this.enabled('wait');
-    return queue(this.B, 15, isWaiting ? BT.waitReady : null);
+    return queue(this.battle, 15, isWaiting ? BT.waitReady : null);
   }
 
   dismissHint(): void {
@@ -560,7 +562,7 @@ export class BattleView implements View {
     this.startFight();
   }
   leave(): void {
-    this.show.done(this.outcome!, this.B);
+    this.show.done(this.outcome!, this.battle);
   }
 }
 

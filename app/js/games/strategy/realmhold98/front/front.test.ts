@@ -48,7 +48,7 @@ test('the first trial is won with three clicks, and its star stays', () => {
   for (let waits = 0; !fight.outcome && waits < 200; waits++) {
     run(0.2);
     if (!fight.mine() || !fight.isIdle) continue;
-    const foe = fight.B.stacks.find((stack) => {
+    const foe = fight.battle.stacks.find((stack) => {
       if (stack.side === 0 || stack.count === 0) return false;
       fight.aim.mouse.cell = [stack.c, stack.r];
       return fight.aim.plan(fight.aim.mouse.cell) !== null;
@@ -79,7 +79,7 @@ test('a siege is fought with book, machines and orders, at any speed, and may be
     run(0.4);
     if (fight.hint) press('Enter');
     if (!fight.mine() || !fight.isIdle) continue;
-    const action = choose(fight.B);
+    const action = choose(fight.battle);
     done.add(action.type);
     if (action.type === 'cast') {
       press('KeyC');

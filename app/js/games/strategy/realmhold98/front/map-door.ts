@@ -4,7 +4,7 @@ import type { View } from './views.ts';
 
 /** The adventure map of a running game. */
 export interface GameView extends View {
-  S: GameState;
+  state: GameState;
   /** The seat at the screen. */
   pid: number;
   /** A small picture of the map for a saved game. */

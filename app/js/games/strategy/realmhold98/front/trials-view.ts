@@ -97,10 +97,10 @@ export class TrialsView implements View {
 
   fight(trial: Trial): void {
     const { setup, player, goal, people, foe } = trial;
-    const B = create(setup);
-    const isWon = (outcome: BattleResult) => goal?.isMet(outcome, B) ?? outcome.winner === player;
+    const battle = create(setup);
+    const isWon = (outcome: BattleResult) => goal?.isMet(outcome, battle) ?? outcome.winner === player;
     const view = new BattleView(this.ui, {
-      B,
+      battle,
       name: trial.name,
       player,
       hints: trial.hints,

@@ -195,8 +195,8 @@ export class UI implements Shell {
   startGame(definition: PlayDefinition): void {
     const map = this.enter(definition);
     if (!map) return;
-    map.S.record = newRecord(definition.mission?.id);
-    this.wars.enter(map.S);
+    map.state.record = newRecord(definition.mission?.id);
+    this.wars.enter(map.state);
   }
   resume(state: GameState): void {
     this.wars.enter(state);
@@ -424,17 +424,17 @@ export class UI implements Shell {
   private showAll(): void {
     const { game } = this;
     if (!game) return;
-    const player = game.S.players[game.pid]!;
-    game.S.debug = true;
+    const player = game.state.players[game.pid]!;
+    game.state.debug = true;
     for (const { id } of RESOURCES) player.res[id] += id === 'gold' ? 50000 : 100;
     for (const cells of player.seen) cells.fill(1);
-    game.S.ver++;
+    game.state.ver++;
     this.note('F7: ресурсы и вся карта');
   }
 
   private winNow(): void {
     if (!this.game) return;
-    this.game.S.debug = true;
+    this.game.state.debug = true;
     if (this.view instanceof BattleView) this.view.winNow();
   }
 

@@ -56,10 +56,11 @@ export class Wars {
   private here(): Place<string> | undefined {
     const game = this.table.game();
     if (!game) return undefined;
-    const { S } = game;
-    if (S.over) return S.campaign && { data: chapterText(S.campaign.id), name: `${S.mapName}: ${chapterEnd}` };
+    const { state } = game;
+    if (state.over)
+      return state.campaign && { data: chapterText(state.campaign.id), name: `${state.mapName}: ${chapterEnd}` };
     if (game.canSave?.() === false) return undefined;
-    return { data: write(S), name: nameOf(S), picture: game.thumb?.() };
+    return { data: write(state), name: nameOf(state), picture: game.thumb?.() };
   }
 
   /** Whoever comes to the map plays this war from now on. */
@@ -73,13 +74,13 @@ export class Wars {
     this.bookmark.keep();
   }
   /** The way to the menu. A land that was only looked at is forgotten. */
-  leave({ S }: GameView): void {
-    if (untouched(S)) this.bookmark.finish();
+  leave({ state }: GameView): void {
+    if (untouched(state)) this.bookmark.finish();
     else this.keep();
   }
   /** Nobody goes on with a single map that has ended; a campaign has its next page. */
-  end({ S }: GameView): void {
-    if (S.campaign) this.keep();
+  end({ state }: GameView): void {
+    if (state.campaign) this.keep();
     else this.bookmark.finish();
   }
 
@@ -100,7 +101,7 @@ export class Wars {
   /** Whether the player may save by hand now. */
   get maySave(): boolean {
     const game = this.table.game();
-    return !!game && !game.S.over && game.canSave?.() !== false;
+    return !!game && !game.state.over && game.canSave?.() !== false;
   }
   saveTo(slot: Slot): Promise<boolean> {
     const { data, name = '', picture } = this.here()!;

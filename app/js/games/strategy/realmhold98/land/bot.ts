@@ -31,21 +31,21 @@ export function settle({ ui, key, run }: Hand, patience = 400): void {
     else if (!(view instanceof MapView)) {
       if (!view.isPlay) return;
       key('Escape');
-    } else if (view.questions.modal || view.S.scene) {
-      if (view.S.scene?.choice?.length) key('Digit1');
+    } else if (view.questions.modal || view.state.scene) {
+      if (view.state.scene?.choice?.length) key('Digit1');
       else key('Enter');
     } else if (view.isFree) return;
     run(0.1);
   }
   const map = ui.game as MapView;
-  const { S, moving, ai, pid } = map;
+  const { state, moving, ai, pid } = map;
   const where = {
     view: ui.view.constructor.name,
-    day: S.day,
-    turn: S.turn,
+    day: state.day,
+    turn: state.turn,
     pid,
-    pending: S.pending?.kind,
-    over: S.over,
+    pending: state.pending?.kind,
+    over: state.over,
   };
   throw new Error(`nothing goes on: ${JSON.stringify({ ...where, isMoving: moving !== null, hasAi: ai !== null })}`);
 }
@@ -69,16 +69,18 @@ export function goTo(hand: Hand, map: MapView, c: number, r: number): boolean {
 
 /** The nearest place from which one would see something new. */
 function frontier(map: MapView): { c: number; r: number } | null {
-  const { S, pid, hero } = map;
+  const { state, pid, hero } = map;
   if (!hero) return null;
-  const seen = S.players[pid]!.seen[hero.l]!;
+  const seen = state.players[pid]!.seen[hero.l]!;
   let best: { c: number; r: number; away: number } | null = null;
-  for (let r = 2; r < S.map.h - 2; r++)
-    for (let c = 2; c < S.map.w - 2; c++) {
+  for (let r = 2; r < state.map.h - 2; r++)
+    for (let c = 2; c < state.map.w - 2; c++) {
       const away = Math.hypot(c - hero.c, r - hero.r);
-      if (!seen[MapData.idx(S.map, c, r)] || (best && away >= best.away) || away < 2) continue;
-      const isEdge = [-2, 2].some((d) => !seen[MapData.idx(S.map, c + d, r)] || !seen[MapData.idx(S.map, c, r + d)]);
-      if (isEdge && MapData.groundCost(S.map, hero.l, c, r) > 0 && map.aim(c, r)) best = { c, r, away };
+      if (!seen[MapData.idx(state.map, c, r)] || (best && away >= best.away) || away < 2) continue;
+      const isEdge = [-2, 2].some(
+        (d) => !seen[MapData.idx(state.map, c + d, r)] || !seen[MapData.idx(state.map, c, r + d)],
+      );
+      if (isEdge && MapData.groundCost(state.map, hero.l, c, r) > 0 && map.aim(c, r)) best = { c, r, away };
     }
   return best;
 }
@@ -89,19 +91,22 @@ export function playDay(hand: Hand, deeds = 4): void {
   settle(hand);
   const map = ui.view;
   if (!(map instanceof MapView)) return;
-  const { S, pid } = map;
+  const { state, pid } = map;
   const tried = new Set<MapObject>();
-  for (let deed = 0; deed < deeds && map.hero && map.hero.steps > 2 && ui.view === map && !S.over; deed++) {
+  for (let deed = 0; deed < deeds && map.hero && map.hero.steps > 2 && ui.view === map && !state.over; deed++) {
     const { hero } = map;
-    const near = S.map.objs
+    const near = state.map.objs
       .filter((object) => {
         const kind = OBJ[object.t]?.kind ?? '';
         const door = MapData.entry(object);
         if (object.gone || tried.has(object) || object.l !== hero.l || !door || !wanted.includes(kind)) return false;
         if (door.c === hero.c && door.r === hero.r) return false;
-        if (object.served?.includes(hero.id) || (kind === 'mine' && !isFoe(S, pid, object.owner) && object.owner >= 0))
+        if (
+          object.served?.includes(hero.id) ||
+          (kind === 'mine' && !isFoe(state, pid, object.owner) && object.owner >= 0)
+        )
           return false;
-        return S.players[pid]!.seen[hero.l]![MapData.idx(S.map, door.c, door.r)] === 1;
+        return state.players[pid]!.seen[hero.l]![MapData.idx(state.map, door.c, door.r)] === 1;
       })
       .sort((a, b) => Math.hypot(a.c - hero.c, a.r - hero.r) - Math.hypot(b.c - hero.c, b.r - hero.r))[0];
     if (near) {

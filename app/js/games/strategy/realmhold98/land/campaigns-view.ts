@@ -55,17 +55,17 @@ const bonusText = (bonus: Bonus): string => {
 };
 
 /** What was won is kept as soon as it is won. */
-export function recordEnd(ui: UI, S: GameState): void {
-  const { id = '', mission = 0 } = S.campaign ?? {};
+export function recordEnd(ui: UI, state: GameState): void {
+  const { id = '', mission = 0 } = state.campaign ?? {};
   const campaign = CAMPAIGNS.find((one) => one.id === id);
-  if (!campaign || !S.over || S.over.winner < 0 || isFoe(S, S.over.winner, 0)) return;
+  if (!campaign || !state.over || state.over.winner < 0 || isFoe(state, state.over.winner, 0)) return;
   const runs = readRuns();
-  const run = (runs[id] ??= newRun(S.difficulty));
+  const run = (runs[id] ??= newRun(state.difficulty));
   if (run.done.includes(mission)) {
     ui.note('Эта глава уже рассказана, летопись помнит её прежний конец', INK.news);
     return;
   }
-  finish(S, entryOf(campaign), run);
+  finish(state, entryOf(campaign), run);
   keepRuns(ui, runs);
 }
 

@@ -53,12 +53,12 @@ export class DuelView implements View {
       stacks: DUELLISTS[picks[at]]!.stacks.map((plan) => ({ ...plan })),
     });
     const begin = () => {
-      const B = create({ seed, sides: [side(0), side(1)], moon: moon && { id: moon }, ground: field ?? 'meadow' });
+      const battle = create({ seed, sides: [side(0), side(1)], moon: moon && { id: moon }, ground: field ?? 'meadow' });
       const humans = [0, 1].filter((at) => who[at] === 'human');
       const player = (humans[0] ?? 0) as 0 | 1;
       ui.show(
         new BattleView(ui, {
-          B,
+          battle,
           name: `${heroes[0].name} и ${heroes[1].name}`,
           player,
           humans,

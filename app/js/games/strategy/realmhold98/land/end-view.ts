@@ -29,7 +29,7 @@ export class EndView implements View {
   readonly theme = 'title';
   readonly help = ['Enter: дальше.'];
   private readonly ui: Shell;
-  private readonly S: GameState;
+  private readonly state: GameState;
   private readonly next: () => void;
   private readonly label: string;
   private readonly regions = new Regions();
@@ -37,23 +37,23 @@ export class EndView implements View {
   private readonly isShared: boolean;
   private readonly seat: number;
 
-  constructor(ui: Shell, S: GameState, pid: number, next: () => void, label = 'В главное меню') {
+  constructor(ui: Shell, state: GameState, pid: number, next: () => void, label = 'В главное меню') {
     this.ui = ui;
-    this.S = S;
+    this.state = state;
     this.next = next;
     this.label = label;
-    const winner = S.over?.winner ?? -1;
-    this.isShared = S.players.filter(({ human }) => human).length > 1;
+    const winner = state.over?.winner ?? -1;
+    this.isShared = state.players.filter(({ human }) => human).length > 1;
     // Where several sit at one screen, it is the winner's page.
-    this.seat = this.isShared && S.players[winner]?.human ? winner : pid;
-    this.isWon = winner >= 0 && (winner === this.seat || allied(S, winner, this.seat));
+    this.seat = this.isShared && state.players[winner]?.human ? winner : pid;
+    this.isWon = winner >= 0 && (winner === this.seat || allied(state, winner, this.seat));
     this.regions.hot = 'next';
     ui.sfx(this.isWon ? 'victory' : 'defeat');
   }
 
   draw(g: Surface): void {
-    const { S, regions, isWon } = this;
-    const { winner = -1, why = '' } = S.over ?? {};
+    const { state, regions, isWon } = this;
+    const { winner = -1, why = '' } = state.over ?? {};
     regions.clear();
     paintNight(g.ctx);
     g.panel(110, 60, 580, 470, 'paper');
@@ -64,11 +64,15 @@ export class EndView implements View {
       color: isWon ? '#7a4a10' : '#7a2c24',
       flat: true,
     });
-    const who = this.isShared && winner >= 0 ? `${PLAYER_NAMES[S.players[winner]!.color]} игрок победил. ` : '';
-    g.text(`${who}${reasons[why] ?? ''} День ${S.day}.`, 400, 130, { align: 'center', color: '#3a2410', flat: true });
-    const human = S.players[this.seat]!;
-    const foe = S.players.find((one) => one !== human && (winner < 0 || one.id === winner || isWon)) ?? null;
-    const lines = tell(human.faction, foe?.faction ?? null, isWon, S.day)
+    const who = this.isShared && winner >= 0 ? `${PLAYER_NAMES[state.players[winner]!.color]} игрок победил. ` : '';
+    g.text(`${who}${reasons[why] ?? ''} День ${state.day}.`, 400, 130, {
+      align: 'center',
+      color: '#3a2410',
+      flat: true,
+    });
+    const human = state.players[this.seat]!;
+    const foe = state.players.find((one) => one !== human && (winner < 0 || one.id === winner || isWon)) ?? null;
+    const lines = tell(human.faction, foe?.faction ?? null, isWon, state.day)
       .split('\n')
       .flatMap((line) => [...wrap('text', line, 500), '']);
     lines.forEach((line, at) => {
@@ -77,14 +81,14 @@ export class EndView implements View {
     const top = 300;
     for (const [at, title] of ['Игрок', 'Города', 'Герои', 'Поединки', 'Золото'].entries())
       g.text(title, 150 + at * 112, top, { bold: true, color: '#7a4a10', flat: true });
-    S.players.forEach((player, at) => {
+    state.players.forEach((player, at) => {
       const y = top + 22 + at * 19;
       g.ctx.fillStyle = PLAYER_COLORS[player.color]!;
       g.ctx.fillRect(136, y - 5, 10, 10);
       const cells = [
         `${PLAYER_NAMES[player.color]}${player.out ? ' (выбыл)' : ''}`,
-        Holdings.list(S, player.id).length,
-        Heroes.heroesOf(S, player.id).length,
+        Holdings.list(state, player.id).length,
+        Heroes.heroesOf(state, player.id).length,
         player.kills,
         player.res.gold,
       ];

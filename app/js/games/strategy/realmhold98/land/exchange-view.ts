@@ -40,8 +40,8 @@ export class ExchangeView implements View {
     this.gear = new Gear(ui, (hero, ref) => this.artDrop(hero, ref));
     ui.sfx('open');
   }
-  get S(): GameState {
-    return this.parent.S;
+  get state(): GameState {
+    return this.parent.state;
   }
   get artCarry() {
     return this.gear.artCarry;
@@ -49,14 +49,14 @@ export class ExchangeView implements View {
 
   /** An ally's army stays his while a computer leads it. */
   private locked(from: StackCell, to: StackCell): boolean {
-    const { b, allied, S } = this;
-    return allied && from.army !== to.army && from.army === b.army && !S.players[b.owner]!.human;
+    const { b, allied, state } = this;
+    return allied && from.army !== to.army && from.army === b.army && !state.players[b.owner]!.human;
   }
   armyMove(from: StackCell, to: StackCell, count?: number): string {
     if (this.locked(from, to)) return 'Союзник под рукой ИИ своё войско не отдаёт';
     const options: MoveOptions = count === undefined ? {} : { n: count };
     const why = moveWith(from, to, options, true);
-    if (!why) this.S.ver++;
+    if (!why) this.state.ver++;
     return why;
   }
 
@@ -72,13 +72,13 @@ export class ExchangeView implements View {
       ui.note('Сюда эта вещь не подходит', '#ff9080');
       ui.sfx('refuse');
     }
-    this.S.ver++;
+    this.state.ver++;
   }
 
   private giveAll(from: Hero, to: Hero): void {
     const cell = (hero: Hero): StackCell => ({ id: '', army: hero.army, slot: 0 });
     if (this.locked(cell(from), cell(to))) this.ui.note('Союзник под рукой ИИ своё войско не отдаёт', '#ff9080');
-    else if (giveArmy(from.army, to.army)) this.S.ver++;
+    else if (giveArmy(from.army, to.army)) this.state.ver++;
   }
 
   draw(g: Surface): void {

@@ -34,15 +34,15 @@ function cross(pen: CanvasRenderingContext2D, x: number, y: number, reach: numbe
 export function markHeart(
   pen: CanvasRenderingContext2D,
   {
-    S,
+    state,
     pid,
     level,
     camera,
     view,
     time,
-  }: { S: GameState; pid: number; level: number; camera: Camera; view: Rect; time: number },
+  }: { state: GameState; pid: number; level: number; camera: Camera; view: Rect; time: number },
 ): void {
-  const area = searched(S, pid, level);
+  const area = searched(state, pid, level);
   if (!area) return;
   const [x, y] = [view.x + area.x * T - camera.x, view.y + area.y * T - camera.y];
   pen.save();
@@ -60,10 +60,10 @@ export function markHeart(
 /** On the small map, whose corner and scale are given. */
 export function markSmall(
   pen: CanvasRenderingContext2D,
-  { S, pid, level }: { S: GameState; pid: number; level: number },
+  { state, pid, level }: { state: GameState; pid: number; level: number },
   { left, top, scale }: { left: number; top: number; scale: number },
 ): void {
-  const area = searched(S, pid, level);
+  const area = searched(state, pid, level);
   if (!area) return;
   pen.save();
   pen.strokeStyle = pink;
@@ -77,23 +77,23 @@ export function markSmall(
 const colourOf = ({ players }: GameState, owner: number) => PLAYER_NAMES[players[owner]?.color ?? owner] ?? 'Неведомый';
 
 /** Where the Heart is, as far as this player knows; nothing on a land without one. */
-export function heartText(S: GameState, pid: number): string | null {
-  const bearer = S.heroes.find(({ alive, heart }) => alive && heart);
+export function heartText(state: GameState, pid: number): string | null {
+  const bearer = state.heroes.find(({ alive, heart }) => alive && heart);
   if (bearer)
     return bearer.owner === pid
       ? `Сердце несёт ${bearer.name}. Ждут в любом вашем городе.`
-      : `Сердце выкопал ${colourOf(S, bearer.owner).toLowerCase()} игрок. Отнимается вместе с победой.`;
-  const home = Holdings.list(S).find(({ heart }) => heart);
+      : `Сердце выкопал ${colourOf(state, bearer.owner).toLowerCase()} игрок. Отнимается вместе с победой.`;
+  const home = Holdings.list(state).find(({ heart }) => heart);
   if (home)
     return home.owner === pid
       ? `Сердце дома: ${home.name}`
       : `Сердце увезли в город ${home.name}. Кто возьмёт город, тому оно и бьётся.`;
-  if (!S.map.heart) return null;
-  const area = heartArea(S, pid);
-  const all = menhirsOf(S);
+  if (!state.map.heart) return null;
+  const area = heartArea(state, pid);
+  const all = menhirsOf(state);
   if (!area) return `Сердце в земле. Где, знают менгиры: их здесь ${all}.`;
   const where = area.l > 0 ? ' под землёй' : '';
   if (area.size === 1) return `Сердце${where} под крестом на карте. Встать туда и утром копать.`;
-  const read = S.players[pid]!.menhirs.filter((id) => obj(S, id)).length;
+  const read = state.players[pid]!.menhirs.filter((id) => obj(state, id)).length;
   return `Сердце${where} в розовой рамке на карте. Менгиров прочитано: ${read} из ${all}.`;
 }

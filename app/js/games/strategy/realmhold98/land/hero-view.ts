@@ -18,7 +18,7 @@ import { Hands, moveWith, type StackCell } from './hands.ts';
 
 /** The screen from which a hero is looked at. */
 export interface HeroParent extends View {
-  S: GameState;
+  state: GameState;
   pid: number;
   heroGone?(hero: Hero): void;
   take?(events: readonly GameEvent[]): void;
@@ -86,8 +86,8 @@ export class HeroView implements View {
     this.gear = new Gear(ui, (_hero, ref) => this.artDrop(ref));
   }
 
-  get S(): GameState {
-    return this.parent.S;
+  get state(): GameState {
+    return this.parent.state;
   }
   get artCarry() {
     return this.gear.artCarry;
@@ -95,7 +95,7 @@ export class HeroView implements View {
 
   private armyMove(from: StackCell, to: StackCell, options: MoveOptions): string {
     const why = moveWith(from, to, options, true);
-    if (!why) this.S.ver++;
+    if (!why) this.state.ver++;
     return why;
   }
 
@@ -109,19 +109,19 @@ export class HeroView implements View {
       ui.note('Сюда эта вещь не подходит', '#ff9080');
       ui.sfx('refuse');
     }
-    this.S.ver++;
+    this.state.ver++;
   }
 
   askFire(): void {
-    const { h, S, ui, parent } = this;
-    if (Heroes.heroesOf(S, h.owner).length <= 1 && Holdings.list(S, h.owner).length === 0) {
+    const { h, state, ui, parent } = this;
+    if (Heroes.heroesOf(state, h.owner).length <= 1 && Holdings.list(state, h.owner).length === 0) {
       ui.note('Последнего героя без города уволить нельзя', '#ff9080');
       return;
     }
     this.confirm = {
       text: `Уволить героя ${h.name}? Войско уйдёт вместе с ним.`,
       yes: () => {
-        const events = dismiss(S, h);
+        const events = dismiss(state, h);
         parent.heroGone?.(h);
         ui.show(parent);
         parent.take?.(events);
@@ -168,7 +168,7 @@ export class HeroView implements View {
   }
 
   private drawSelf(g: Surface): void {
-    const { h, S } = this;
+    const { h, state } = this;
     const { ctx } = g;
     ctx.fillStyle = '#6a5430';
     ctx.fillRect(24, 22, 116, 116);
@@ -201,7 +201,7 @@ export class HeroView implements View {
     });
     const facts = [
       `Мана ${h.mana} из ${Heroes.maxMana(h)}`,
-      `Ход ${Math.floor(h.steps)} из ${Math.floor(Heroes.daySteps(S, h))}`,
+      `Ход ${Math.floor(h.steps)} из ${Math.floor(Heroes.daySteps(state, h))}`,
       `Боевой дух ${Heroes.morale(h)}`,
       `Удача ${Heroes.luck(h)}`,
     ];

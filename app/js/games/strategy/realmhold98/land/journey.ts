@@ -37,26 +37,26 @@ export class Journey {
 
   /** The way to a cell, as far as this player may know; nobody is betrayed whom he cannot see. */
   aim(c: number, r: number): PlannedWay | null {
-    const { hero, S, level, pid } = this.map;
-    if (!hero || hero.l !== level || this.moving || !MapData.inside(S.map, c, r)) return null;
-    const cell = MapData.idx(S.map, c, r);
-    if (!S.players[pid]!.seen[level]![cell]) return null;
+    const { hero, state, level, pid } = this.map;
+    if (!hero || hero.l !== level || this.moving || !MapData.inside(state.map, c, r)) return null;
+    const cell = MapData.idx(state.map, c, r);
+    if (!state.players[pid]!.seen[level]![cell]) return null;
     this.map.refresh();
-    if (foeAt(S, hero, level, c, r) && !this.map.vis[cell]) return null;
-    const key = `${c} ${r} ${S.ver} ${hero.id} ${hero.steps}`;
-    if (this.hoverPath?.key !== key) this.hoverPath = { key, path: path(S, hero, c, r) };
+    if (foeAt(state, hero, level, c, r) && !this.map.vis[cell]) return null;
+    const key = `${c} ${r} ${state.ver} ${hero.id} ${hero.steps}`;
+    if (this.hoverPath?.key !== key) this.hoverPath = { key, path: path(state, hero, c, r) };
     return this.hoverPath.path;
   }
 
   go(): void {
-    const { hero, S } = this.map;
+    const { hero, state } = this.map;
     const { plan } = this;
-    if (!plan || !hero || this.moving || S.pending || !this.map.isFree) return;
+    if (!plan || !hero || this.moving || state.pending || !this.map.isFree) return;
     if (plan.here && plan.target) {
       this.plan = null;
       if (plan.kind !== 'meet') this.map.ui.wars.keep();
       if (plan.kind === 'meet') this.meet(hero, plan.target as Hero);
-      else this.map.take(Adventure.engage(S, hero, plan.target, plan.kind));
+      else this.map.take(Adventure.engage(state, hero, plan.target, plan.kind));
       return;
     }
     if (plan.steps[0]?.day !== 0) {
@@ -72,7 +72,8 @@ export class Journey {
   /** Whoever comes in sight only on the way is nobody's choice: the hero stops before him, and the player decides. */
   private isSurprised(hero: Hero, { steps, kind }: PlannedWay): boolean {
     const [next] = steps;
-    const guard = steps.length === 1 && kind !== 'attack' ? monsterNear(this.map.S, hero.l, next!.c, next!.r) : null;
+    const guard =
+      steps.length === 1 && kind !== 'attack' ? monsterNear(this.map.state, hero.l, next!.c, next!.r) : null;
     if (!guard || guard === this.awaited) return false;
     this.map.ui.note(`Впереди сторожат: ${UNITS[guard.unit ?? 'wolves']!.many.toLowerCase()}`, INK.bad);
     return true;
@@ -84,7 +85,7 @@ export class Journey {
 
   /** The next step of the plan: the rules take it at once, the picture follows. */
   private stepOn(): void {
-    const { hero, S } = this.map;
+    const { hero, state } = this.map;
     const { plan, moving } = this;
     const next = plan?.steps[0];
     if (!plan || !hero || !next || next.day > 0 || moving?.stop) {
@@ -93,11 +94,11 @@ export class Journey {
     }
     if (this.isSurprised(hero, plan)) {
       this.moving = null;
-      this.plan = path(S, hero, next.c, next.r);
+      this.plan = path(state, hero, next.c, next.r);
       return;
     }
     const { c, r, l } = hero;
-    const done = Adventure.step(S, hero, next.c, next.r);
+    const done = Adventure.step(state, hero, next.c, next.r);
     if (!done.ok) {
       if (done.why) this.map.ui.note(done.why, INK.bad);
       this.plan = null;
@@ -134,7 +135,7 @@ export class Journey {
     this.ride = null;
     const { events } = ride;
     const isHeldUp =
-      events.some(({ t }) => ['battle', 'pending', 'town', 'read'].includes(t)) || this.map.S.scene !== null;
+      events.some(({ t }) => ['battle', 'pending', 'town', 'read'].includes(t)) || this.map.state.scene !== null;
     if (isHeldUp && this.moving) {
       this.moving = null;
       if (events.some(({ t }) => t === 'battle') || this.plan?.steps.length === 0) this.plan = null;
@@ -144,7 +145,7 @@ export class Journey {
 
   /** The walk is over: whoever stands there is met, and the rest of the way waits for tomorrow. */
   private arrive(): void {
-    const { hero, S } = this.map;
+    const { hero, state } = this.map;
     const { plan, moving } = this;
     this.moving = null;
     this.map.pickTheme();
@@ -152,7 +153,7 @@ export class Journey {
     if (plan.steps.length > 0) {
       const end = plan.steps.at(-1)!;
       const goal = plan.target && 'army' in plan.target ? plan.target : end;
-      this.plan = moving?.stop ? null : path(S, hero, goal.c, goal.r);
+      this.plan = moving?.stop ? null : path(state, hero, goal.c, goal.r);
       return;
     }
     this.plan = null;
@@ -160,6 +161,6 @@ export class Journey {
     if (!target || kind === 'visit' || kind === 'walk') return;
     if (Math.max(Math.abs(target.c - hero.c), Math.abs(target.r - hero.r)) > 1) return;
     if (kind === 'meet') this.meet(hero, target as Hero);
-    else this.map.take(Adventure.engage(S, hero, target, kind));
+    else this.map.take(Adventure.engage(state, hero, target, kind));
   }
 }

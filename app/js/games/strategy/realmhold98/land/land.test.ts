@@ -39,9 +39,9 @@ test('from the menu into a game, and two days of it by mouse and keys', () => {
   const map = ui.game as MapView;
   expect(map).toBeInstanceOf(MapView);
   for (let day = 1; day <= 2; day++) playDay(hand);
-  expect(map.S.day).toBe(3);
-  const { objs } = map.S.map;
+  expect(map.state.day).toBe(3);
+  const { objs } = map.state.map;
   expect(objs.find(({ owner, t }) => owner === 0 && t === 'town')!.built!.length).toBeGreaterThan(5);
-  expect(map.S.heroes[0]!.xp + objs.filter(({ gone, served }) => gone || served).length).toBeGreaterThan(0);
+  expect(map.state.heroes[0]!.xp + objs.filter(({ gone, served }) => gone || served).length).toBeGreaterThan(0);
   end();
 });

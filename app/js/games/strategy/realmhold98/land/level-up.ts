@@ -13,13 +13,13 @@ interface LevelQuestion {
 }
 
 /** The next choice of a hero who has learnt enough; nothing when there is none. */
-export function levelQuestion(S: GameState, hero: Hero): LevelQuestion | null {
-  const up = Heroes.nextUp(S, hero);
+export function levelQuestion(state: GameState, hero: Hero): LevelQuestion | null {
+  const up = Heroes.nextUp(state, hero);
   if (!up) return null;
   const title = `${hero.name}: ${up.level}-й уровень`;
   const close = () => {
     Heroes.closeUp(hero);
-    S.ver++;
+    state.ver++;
   };
   if (up.step === 'card')
     return {

@@ -41,7 +41,7 @@ export class MapHands {
     if (this.map.scenes.sceneJournal || this.map.kingdom || this.map.calendar) return [];
     if (still < 0.9 || plan || this.map.ai || this.map.moving || mouse.y < 24 || mouse.y >= panelTop) return [];
     const { c, r } = this.map.eye.cellAt(mouse.x, mouse.y);
-    const key = `${c} ${r} ${this.map.S.ver}`;
+    const key = `${c} ${r} ${this.map.state.ver}`;
     if (this.hinted.key !== key) {
       const lines = this.map.tips.linesAt(c, r);
       this.hinted = { key, lines: lines.length > 1 ? lines : [] };
@@ -50,7 +50,7 @@ export class MapHands {
   }
 
   private setCursor(): void {
-    const { mouse, ui, S, pid, level } = this.map;
+    const { mouse, ui, state, pid, level } = this.map;
     const { gfx } = ui;
     if (mouse.y < 24 || mouse.y >= panelTop || this.map.questions.modal) {
       gfx.cursor('arrow');
@@ -61,16 +61,16 @@ export class MapHands {
       return;
     }
     const { c, r } = this.map.eye.cellAt(mouse.x, mouse.y);
-    if (!MapData.inside(S.map, c, r)) {
+    if (!MapData.inside(state.map, c, r)) {
       gfx.cursor('arrow');
       return;
     }
-    if (heroAt(S, level, c, r)?.owner === pid || this.townUnder(c, r)) {
+    if (heroAt(state, level, c, r)?.owner === pid || this.townUnder(c, r)) {
       gfx.cursor('info');
       return;
     }
     const way = this.aimAt(c, r);
-    const isKnown = S.players[pid]!.seen[level]![MapData.idx(S.map, c, r)] === 1;
+    const isKnown = state.players[pid]!.seen[level]![MapData.idx(state.map, c, r)] === 1;
     if (!way) {
       gfx.cursor(isKnown ? 'no' : 'arrow');
       return;
@@ -83,9 +83,9 @@ export class MapHands {
 
   /** The player's own town whose walls lie on the cell; its gate is a place to walk to. */
   private townUnder(c: number, r: number): Town | null {
-    const { S, level, pid } = this.map;
-    const id = grid(S, level, pid).block[MapData.idx(S.map, c, r)] ?? 0;
-    const town = id ? Holdings.byId(S, id) : null;
+    const { state, level, pid } = this.map;
+    const id = grid(state, level, pid).block[MapData.idx(state.map, c, r)] ?? 0;
+    const town = id ? Holdings.byId(state, id) : null;
     return town?.owner === pid ? town : null;
   }
 
@@ -130,8 +130,10 @@ export class MapHands {
 
   /** Whoever clicks on a roof wants to go to the door. */
   private doorOf(c: number, r: number): { c: number; r: number } {
-    const { S, level, pid } = this.map;
-    const house = MapData.inside(S.map, c, r) ? obj(S, grid(S, level, pid).block[MapData.idx(S.map, c, r)] ?? 0) : null;
+    const { state, level, pid } = this.map;
+    const house = MapData.inside(state.map, c, r)
+      ? obj(state, grid(state, level, pid).block[MapData.idx(state.map, c, r)] ?? 0)
+      : null;
     return (house && MapData.entry(house)) ?? { c, r };
   }
   private aimAt(c: number, r: number): PlannedWay | null {
@@ -140,21 +142,21 @@ export class MapHands {
   }
 
   private clickCell(column: number, row: number): void {
-    const { S, level, pid } = this.map;
+    const { state, level, pid } = this.map;
     if (this.map.moving) {
       this.map.moving.stop = true;
       return;
     }
     const town = this.townUnder(column, row);
     const { c, r } = town ? { c: column, r: row } : this.doorOf(column, row);
-    if (!this.map.isFree || !MapData.inside(S.map, c, r)) return;
-    const other = heroAt(S, level, c, r);
+    if (!this.map.isFree || !MapData.inside(state.map, c, r)) return;
+    const other = heroAt(state, level, c, r);
     if (town) {
       this.map.openTown(town);
       return;
     }
     if (other?.id === this.map.sel) {
-      const home = Holdings.list(S, pid).find((one) => Holdings.visitor(S, one) === other);
+      const home = Holdings.list(state, pid).find((one) => Holdings.visitor(state, one) === other);
       if (home) this.map.openTown(home);
       else this.map.openHero(other);
       return;
@@ -178,14 +180,14 @@ export class MapHands {
   }
 
   private stepTo(dc: number, dr: number): void {
-    const { hero, S } = this.map;
+    const { hero, state } = this.map;
     if (!hero || !this.map.isFree) return;
-    const way = path(S, hero, hero.c + dc, hero.r + dr);
+    const way = path(state, hero, hero.c + dc, hero.r + dr);
     if (
       !way ||
       way.steps.length > 1 ||
       (way.steps.length === 1 &&
-        stepCost(S, hero, grid(S, hero.l), hero.l, hero.c + dc, hero.r + dr) <= 0 &&
+        stepCost(state, hero, grid(state, hero.l), hero.l, hero.c + dc, hero.r + dr) <= 0 &&
         way.kind === 'walk')
     )
       return;
@@ -237,9 +239,9 @@ export class MapHands {
     KeyK: () => this.map.toggle('kingdom'),
     KeyC: () => this.map.toggle('calendar'),
     KeyH: () => this.map.hero && this.map.openHero(this.map.hero),
-    KeyU: () => this.map.S.map.levels > 1 && this.map.turnLevel(),
+    KeyU: () => this.map.state.map.levels > 1 && this.map.turnLevel(),
     KeyT: () => {
-      const [town] = Holdings.list(this.map.S, this.map.pid);
+      const [town] = Holdings.list(this.map.state, this.map.pid);
       if (town) this.map.openTown(town);
     },
   };

@@ -60,7 +60,7 @@ const steppe = ['steppe', 'saltflat', 'ash', 'highland'];
 export class MapView implements GameView {
   readonly isPlay = true;
   readonly ui: UI;
-  readonly S: GameState;
+  readonly state: GameState;
   pid = 0;
   /** The chosen hero; −1 for nobody. */
   sel = -1;
@@ -98,19 +98,19 @@ export class MapView implements GameView {
     this.ui = ui;
     this.isNew = 'doc' in game;
     const begun = 'doc' in game ? newGame(game) : { state: game, events: [] };
-    this.S = begun.state;
+    this.state = begun.state;
     this.questions = new Questions(ui);
-    this.eye = new Eye(this.S.map);
+    this.eye = new Eye(this.state.map);
     this.tips = new Tips(this);
     this.hands = new MapHands(this);
-    this.pendings = new Pendings(this.S, this.questions, this.tips, (events) => this.take(events));
-    this.scenes = new ScenePage(ui, this.S, (choice) => this.take(advance(this.S, choice)));
+    this.pendings = new Pendings(this.state, this.questions, this.tips, (events) => this.take(events));
+    this.scenes = new ScenePage(ui, this.state, (choice) => this.take(advance(this.state, choice)));
     this.painter = new MapPainter(ui.figures);
-    this.pid = this.S.players.findIndex(({ human, out }) => human && !out);
+    this.pid = this.state.players.findIndex(({ human, out }) => human && !out);
     if (this.pid < 0) this.pid = 0;
-    preparePlaces(this.S.map.objs);
+    preparePlaces(this.state.map.objs);
     ui.figures.prepare([]);
-    this.takeSeat(this.S.players[this.S.turn]?.human ? this.S.turn : this.pid);
+    this.takeSeat(this.state.players[this.state.turn]?.human ? this.state.turn : this.pid);
     this.take(begun.events);
   }
 
@@ -119,29 +119,35 @@ export class MapView implements GameView {
   // ── Who plays ──
 
   get hero(): Hero | null {
-    const hero = this.S.heroes[this.sel];
+    const hero = this.state.heroes[this.sel];
     return hero?.alive && hero.owner === this.pid ? hero : null;
   }
   get isHotSeat(): boolean {
-    return this.S.players.filter(({ human }) => human).length > 1;
+    return this.state.players.filter(({ human }) => human).length > 1;
   }
   /** The player may give orders. */
   get isFree(): boolean {
-    const { S } = this;
+    const { state } = this;
     return (
-      !this.ai && !this.moving && !this.questions.modal && !S.scene && !S.pending && !S.over && S.turn === this.pid
+      !this.ai &&
+      !this.moving &&
+      !this.questions.modal &&
+      !state.scene &&
+      !state.pending &&
+      !state.over &&
+      state.turn === this.pid
     );
   }
   /** A page of the story is open. */
   get isReading(): boolean {
-    return this.S.scene !== null && !this.ai && !this.journey.ride;
+    return this.state.scene !== null && !this.ai && !this.journey.ride;
   }
   get canGo(): boolean {
     return this.isFree && this.plan !== null && (this.plan.here || this.plan.steps[0]?.day === 0);
   }
   /** What a step has brought is told when the rider arrives; until then a fight would be forgotten. */
   canSave(): boolean {
-    return !this.journey.ride && !this.ai && !this.S.battle && !(this.ui.view instanceof BattleView);
+    return !this.journey.ride && !this.ai && !this.state.battle && !(this.ui.view instanceof BattleView);
   }
   get modal() {
     return this.questions.modal;
@@ -151,10 +157,10 @@ export class MapView implements GameView {
   }
 
   pickTheme(): void {
-    const { hero, S, pid } = this;
+    const { hero, state, pid } = this;
     const ground = hero
-      ? MapData.terrainAt(S.map, hero.l, hero.c, hero.r).id
-      : S.players[pid]!.faction === 'barrows'
+      ? MapData.terrainAt(state.map, hero.l, hero.c, hero.r).id
+      : state.players[pid]!.faction === 'barrows'
         ? 'steppe'
         : 'meadow';
     this.theme = steppe.includes(ground) ? 'steppe' : 'meadow';
@@ -162,9 +168,9 @@ export class MapView implements GameView {
   }
 
   beginTurn(fresh: boolean, first = false): void {
-    const { S } = this;
-    if (S.over) return;
-    const t = S.players[S.turn]!;
+    const { state } = this;
+    if (state.over) return;
+    const t = state.players[state.turn]!;
     if (!t.human) {
       this.ai = new OthersTurn(this, t.id);
       return;
@@ -178,7 +184,7 @@ export class MapView implements GameView {
     }
     this.ui.hush();
     this.ui.show(
-      new PassView(this.ui, S, () => {
+      new PassView(this.ui, state, () => {
         this.ui.show(this);
         this.startTurn(first);
       }),
@@ -188,7 +194,7 @@ export class MapView implements GameView {
   takeSeat(pid: number): void {
     this.selOf[this.pid] = this.sel;
     this.pid = pid;
-    const heroes = Heroes.heroesOf(this.S, pid);
+    const heroes = Heroes.heroesOf(this.state, pid);
     const kept = heroes.find(({ id }) => id === this.selOf[pid]);
     this.sel = (kept ?? heroes[0])?.id ?? -1;
     this.plan = null;
@@ -199,33 +205,34 @@ export class MapView implements GameView {
   }
 
   private startTurn(isFirst: boolean): void {
-    const { S } = this;
+    const { state } = this;
     this.pickTheme();
     for (const news of this.unheard.get(this.pid) ?? []) this.ui.note(...news);
     this.unheard.delete(this.pid);
     this.isEmpty = false;
     if (this.sel < 0 || !this.hero) this.takeSeat(this.pid);
-    this.plan = this.journey.goal && this.hero ? path(S, this.hero, this.journey.goal.c, this.journey.goal.r) : null;
+    this.plan =
+      this.journey.goal && this.hero ? path(state, this.hero, this.journey.goal.c, this.journey.goal.r) : null;
     if (!isFirst || this.isNew) this.ui.wars.keep();
-    const moon = Moons.current(S);
+    const moon = Moons.current(state);
     if (isFirst || !moon) return;
     this.ui.sfx('turn');
-    if (isNewWeek(S) && S.day > 1)
+    if (isNewWeek(state) && state.day > 1)
       this.questions.openModal(
         moon.name,
-        [Moons.dateText(S), moon.about, 'В городах прибавилось желающих воевать.'],
+        [Moons.dateText(state), moon.about, 'В городах прибавилось желающих воевать.'],
         [['ok', 'Хорошо']],
         () => {},
       );
-    else this.ui.note(Moons.dateText(S), INK.gold);
+    else this.ui.note(Moons.dateText(state), INK.gold);
   }
 
   askEnd(): void {
     if (!this.isFree) return;
-    const { S, pid } = this;
-    const idle = Heroes.heroesOf(S, pid).filter((hero) => hero.steps >= Heroes.daySteps(S, hero) - 0.01);
-    const unbuilt = Holdings.list(S, pid).some(({ today }) => !today);
-    if (S.day > 3 || idle.length === 0) {
+    const { state, pid } = this;
+    const idle = Heroes.heroesOf(state, pid).filter((hero) => hero.steps >= Heroes.daySteps(state, hero) - 0.01);
+    const unbuilt = Holdings.list(state, pid).some(({ today }) => !today);
+    if (state.day > 3 || idle.length === 0) {
       this.endTurn();
       return;
     }
@@ -256,7 +263,7 @@ export class MapView implements GameView {
   }
   /** The next player's turn, whoever it is. */
   passOn(): void {
-    const events = Adventure.endTurn(this.S);
+    const events = Adventure.endTurn(this.state);
     this.take(events.filter(({ t }) => t !== 'day' && t !== 'turn'));
     if (events.length > 0) this.beginTurn(true);
   }
@@ -274,46 +281,46 @@ export class MapView implements GameView {
     }
     this.ui.wars.step(seconds);
     if (!this.journey.update(seconds)) {
-      if (this.ai && !this.S.over) this.ai.update(seconds);
+      if (this.ai && !this.state.over) this.ai.update(seconds);
       else this.settle();
     }
-    this.hands.update(seconds, !this.questions.modal && !this.S.scene);
+    this.hands.update(seconds, !this.questions.modal && !this.state.scene);
   }
 
   /** Whatever waits for an answer is asked; also after loading. */
   private settle(): void {
-    const { S, questions } = this;
+    const { state, questions } = this;
     if (questions.modal || this.ui.view !== this) return;
-    if (S.over) {
+    if (state.over) {
       this.finish();
       return;
     }
-    if (S.scene) return;
-    if (S.pending) {
-      const { owner } = S.heroes[S.pending.hero]!;
-      if (S.players[owner]?.human) this.pendings.ask();
+    if (state.scene) return;
+    if (state.pending) {
+      const { owner } = state.heroes[state.pending.hero]!;
+      if (state.players[owner]?.human) this.pendings.ask();
       else {
         this.pendings.answerForOthers();
         this.ver = -1;
       }
       return;
     }
-    if (S.turn !== this.pid) {
+    if (state.turn !== this.pid) {
       // A scene had come in between.
       this.passOn();
       return;
     }
-    for (const hero of Heroes.heroesOf(S, this.pid)) {
+    for (const hero of Heroes.heroesOf(state, this.pid)) {
       if (hero.collects) {
         questions.openModal(
           `${hero.name}: находка недели`,
           ['Собиратель принёс единицу редкого. Чего именно, решать вам.'],
           RARE.map((id) => [id, resourceName(id)]),
-          (id) => Heroes.collect(S, hero, id as ResourceId),
+          (id) => Heroes.collect(state, hero, id as ResourceId),
         );
         return;
       }
-      const question = levelQuestion(S, hero);
+      const question = levelQuestion(state, hero);
       if (!question) continue;
       if (hero.up?.step === 'card' || !hero.up?.cards.length) this.ui.sfx('levelup');
       questions.openModal(question.title, question.lines, question.buttons, question.pick);
@@ -322,20 +329,20 @@ export class MapView implements GameView {
   }
 
   private finish(): void {
-    const { ui, S, pid } = this;
-    if (S.campaign) recordEnd(ui, S);
+    const { ui, state, pid } = this;
+    if (state.campaign) recordEnd(ui, state);
     ui.wars.end(this);
     const next = () => {
       ui.game = null;
       ui.showMain();
-      if (S.campaign) ui.show(new CampaignsView(ui, ui.view, S.campaign.id));
+      if (state.campaign) ui.show(new CampaignsView(ui, ui.view, state.campaign.id));
     };
-    ui.show(new EndView(ui, S, pid, next, S.campaign ? 'Дальше' : 'В главное меню'));
+    ui.show(new EndView(ui, state, pid, next, state.campaign ? 'Дальше' : 'В главное меню'));
   }
 
   /** Tells what a deed has brought, and lets it go on. */
   take(events: readonly GameEvent[]): void {
-    const { S, ui, pid } = this;
+    const { state, ui, pid } = this;
     for (const event of events) {
       this.hear(event, ownNews);
       if (event.t === 'gain' && event.player === pid) ui.sfx('coins', 0.7);
@@ -344,9 +351,9 @@ export class MapView implements GameView {
         this.questions.openModal(event.title, event.text.split('\n'), [['ok', 'Понятно']], () => {});
       if (event.t === 'terrain') this.painter.chunks.clear();
       if (event.t === 'teleport' && event.hero === this.sel) this.centre();
-      if (event.t === 'town' && S.heroes[event.hero]?.owner === pid) {
-        const town = Holdings.byId(S, event.town);
-        if (town && !S.scene && !S.pending && !this.ai) this.openTown(town, true);
+      if (event.t === 'town' && state.heroes[event.hero]?.owner === pid) {
+        const town = Holdings.byId(state, event.town);
+        if (town && !state.scene && !state.pending && !this.ai) this.openTown(town, true);
       }
       if (event.t === 'battle') this.runBattle(event);
     }
@@ -359,10 +366,10 @@ export class MapView implements GameView {
     for (const event of events) this.hear(event, foreignNews);
   }
   private hear(event: GameEvent, told: typeof ownNews): void {
-    const { S, unheard, isEmpty } = this;
-    const seats = isEmpty ? S.players.filter(({ human, out }) => human && !out).map(({ id }) => id) : [this.pid];
+    const { state, unheard, isEmpty } = this;
+    const seats = isEmpty ? state.players.filter(({ human, out }) => human && !out).map(({ id }) => id) : [this.pid];
     for (const seat of seats) {
-      const news = told(event, S, seat);
+      const news = told(event, state, seat);
       if (!news) continue;
       if (isEmpty) unheard.set(seat, [...(unheard.get(seat) ?? []), news]);
       else this.ui.note(...news);
@@ -371,30 +378,30 @@ export class MapView implements GameView {
 
   /** The chosen hero has left the game. */
   heroGone(): void {
-    this.sel = Heroes.heroesOf(this.S, this.pid)[0]?.id ?? -1;
+    this.sel = Heroes.heroesOf(this.state, this.pid)[0]?.id ?? -1;
     this.plan = null;
     this.ver = -1;
   }
 
   runBattle(event: BattleEvent, done?: (events: GameEvent[]) => void): void {
-    const { S, ui, pid } = this;
+    const { state, ui, pid } = this;
     const { setup, from, name } = event;
     this.plan = null;
     this.moving = null;
-    const attacker = S.heroes[from.hero]!;
+    const attacker = state.heroes[from.hero]!;
     const defender = this.defenderOf(from);
-    const humans = [attacker.owner, defender].flatMap((owner, side) => (S.players[owner]?.human ? [side] : []));
+    const humans = [attacker.owner, defender].flatMap((owner, side) => (state.players[owner]?.human ? [side] : []));
     const player = (attacker.owner === pid ? 0 : defender === pid ? 1 : (humans[0] ?? 0)) as 0 | 1;
-    const colors: [number, number] = [S.players[attacker.owner]?.color ?? 0, S.players[defender]?.color ?? 1];
+    const colors: [number, number] = [state.players[attacker.owner]?.color ?? 0, state.players[defender]?.color ?? 1];
     const seat = player === 0 ? attacker.owner : defender;
     const fight = () => {
-      const B = create(structuredClone(setup));
-      S.battle = { B, name, player, humans, colors, seed: setup.seed, from };
-      const people = S.players[seat]!.faction;
-      const foe = S.players[player === 0 ? defender : attacker.owner]?.faction ?? null;
+      const battle = create(structuredClone(setup));
+      state.battle = { B: battle, name, player, humans, colors, seed: setup.seed, from };
+      const people = state.players[seat]!.faction;
+      const foe = state.players[player === 0 ? defender : attacker.owner]?.faction ?? null;
       ui.show(
         new BattleView(ui, {
-          B,
+          battle,
           name,
           player,
           humans,
@@ -402,16 +409,16 @@ export class MapView implements GameView {
           tale: (outcome) => tell(people, foe, outcome.winner === player, setup.seed),
           replay: fight,
           done: (outcome, battle) => {
-            S.battle = null;
+            state.battle = null;
             ui.show(this);
-            const after = Adventure.afterBattle(S, battle, outcome, from);
+            const after = Adventure.afterBattle(state, battle, outcome, from);
             this.take(after);
             done?.(after);
           },
         }),
       );
     };
-    if (!this.isHotSeat || seat === pid || !S.players[seat]?.human) {
+    if (!this.isHotSeat || seat === pid || !state.players[seat]?.human) {
       fight();
       return;
     }
@@ -420,7 +427,7 @@ export class MapView implements GameView {
     ui.show(
       new PassView(
         ui,
-        S,
+        state,
         () => {
           this.takeSeat(seat);
           fight();
@@ -430,7 +437,7 @@ export class MapView implements GameView {
     );
   }
   private defenderOf({ kind, target }: BattleEvent['from']): number {
-    return kind === 'hero' ? (this.S.heroes[target]?.owner ?? -1) : (obj(this.S, target)?.owner ?? -1);
+    return kind === 'hero' ? (this.state.heroes[target]?.owner ?? -1) : (obj(this.state, target)?.owner ?? -1);
   }
 
   forecastText(side: BattleSide, siege: SiegePlan | null = null): string {
@@ -450,10 +457,10 @@ export class MapView implements GameView {
   }
   /** The guard beside the end of the plan, if somebody sees him. */
   get guardAhead(): MapObject | null {
-    const { plan, hero, S } = this;
+    const { plan, hero, state } = this;
     const end = plan?.steps.at(-1);
-    const guard = end && hero && monsterNear(S, hero.l, end.c, end.r);
-    return guard && this.vis[MapData.idx(S.map, guard.c, guard.r)] ? guard : null;
+    const guard = end && hero && monsterNear(state, hero.l, end.c, end.r);
+    return guard && this.vis[MapData.idx(state.map, guard.c, guard.r)] ? guard : null;
   }
 
   // ── Questions ──
@@ -511,8 +518,8 @@ export class MapView implements GameView {
     this.ui.show(new TownView(this.ui, this, town));
   }
   nextHero(): void {
-    const { S, pid, sel } = this;
-    const heroes = Heroes.heroesOf(S, pid);
+    const { state, pid, sel } = this;
+    const heroes = Heroes.heroesOf(state, pid);
     const at = heroes.findIndex(({ id }) => id === sel);
     const order = [...heroes.slice(at + 1), ...heroes.slice(0, at + 1)];
     const next = order.find(({ steps }) => steps >= 1.5) ?? order[0];
@@ -525,9 +532,9 @@ export class MapView implements GameView {
     this.ui.sfx('page');
   }
   dig(): void {
-    const { hero, S } = this;
+    const { hero, state } = this;
     if (!hero || !this.isFree) return;
-    const { ok, why, ev } = dig(S, hero);
+    const { ok, why, ev } = dig(state, hero);
     if (!ok) this.ui.note(why ?? '', INK.bad);
     else this.ui.sfx('build');
     this.take(ev);
@@ -543,8 +550,8 @@ export class MapView implements GameView {
   // ── Looking ──
 
   centre(): void {
-    const { hero, S, pid } = this;
-    const town = Holdings.list(S, pid)[0];
+    const { hero, state, pid } = this;
+    const town = Holdings.list(state, pid)[0];
     if (hero) this.lookAt(hero.c, hero.r, hero.l);
     else if (town) this.lookAt(town.c + 2, town.r + 1, town.l);
   }
@@ -554,16 +561,16 @@ export class MapView implements GameView {
     this.eye.lookAt(c, r);
   }
   turnLevel(): void {
-    this.level = (this.level + 1) % this.S.map.levels;
+    this.level = (this.level + 1) % this.state.map.levels;
     this.ver = -1;
   }
   /** Pictures that depend on the state are made anew when it has changed. */
   refresh(): void {
-    const { S, pid, level } = this;
-    if (this.ver === S.ver && this.vis.length > 0) return;
-    this.vis = visible(S, pid, level);
-    this.mini = minimap(S, level, pid, this.vis);
-    this.ver = S.ver;
+    const { state, pid, level } = this;
+    if (this.ver === state.ver && this.vis.length > 0) return;
+    this.vis = visible(state, pid, level);
+    this.mini = minimap(state, level, pid, this.vis);
+    this.ver = state.ver;
   }
   repaint(cells: Iterable<{ c: number; r: number }>, level: number): void {
     repaint(this.painter.chunks, cells, level);
@@ -571,7 +578,7 @@ export class MapView implements GameView {
 
   thumb(): string {
     this.refresh();
-    const { w, h } = this.S.map;
+    const { w, h } = this.state.map;
     const scale = 64 / Math.max(w, h);
     const canvas = document.createElement('canvas');
     canvas.width = Math.round(w * scale);
@@ -588,11 +595,11 @@ export class MapView implements GameView {
     this.refresh();
     this.regions.clear();
     const { ctx } = g;
-    const { S, level, pid, vis, time, plan, hero } = this;
+    const { state, level, pid, vis, time, plan, hero } = this;
     const { ride } = this.journey;
     const { camera, view } = this.eye;
     this.painter.draw(ctx, {
-      S,
+      state,
       level,
       pid,
       inSight: vis,
@@ -606,19 +613,19 @@ export class MapView implements GameView {
       text: (text, x, y) => void g.text(text, x, y, { size: 10, bold: true, color: '#ffffff' }),
     });
     if (this.ai) this.ai.draw(g);
-    if (this.kingdom) drawKingdom(g, S, pid);
-    if (this.calendar) drawCalendar(g, S);
+    if (this.kingdom) drawKingdom(g, state, pid);
+    if (this.calendar) drawCalendar(g, state);
     this.drawTop(g);
     drawPanel(g, this);
-    if (this.isReading) this.scenes.draw(g, S.scene!, time);
+    if (this.isReading) this.scenes.draw(g, state.scene!, time);
     else if (this.scenes.sceneJournal) this.scenes.drawJournal(g);
     this.questions.drawModal(g);
-    if (!this.questions.modal && !S.scene) this.drawInfo(g);
+    if (!this.questions.modal && !state.scene) this.drawInfo(g);
   }
 
   drawTop(g: Surface): void {
-    const { S, pid } = this;
-    const player = S.players[pid]!;
+    const { state, pid } = this;
+    const player = state.players[pid]!;
     g.panel(0, 0, 800, 24, 'plate');
     RESOURCES.forEach(({ id }, at) => {
       const x = 10 + 82 * at;
@@ -628,14 +635,14 @@ export class MapView implements GameView {
       g.ctx.fillRect(x, 7, 10, 10);
       g.text(player.res[id], x + 15, 12, { size: 10 });
     });
-    if (player.hadTown && Holdings.list(S, pid).length === 0)
+    if (player.hadTown && Holdings.list(state, pid).length === 0)
       g.text(`Без города: осталось ${MAP.townless - player.townless} дн.`, 590, 36, {
         align: 'right',
         bold: true,
         color: '#ff9080',
       });
-    const moon = Moons.current(S);
-    g.text(Moons.dateText(S), 800 - (moon ? 30 : 10), 12, { align: 'right', bold: true });
+    const moon = Moons.current(state);
+    g.text(Moons.dateText(state), 800 - (moon ? 30 : 10), 12, { align: 'right', bold: true });
     if (moon) drawMoon(g.ctx, moon, 775, 3, 18);
   }
 

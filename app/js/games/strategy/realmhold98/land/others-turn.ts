@@ -30,19 +30,19 @@ export class OthersTurn {
   constructor(map: MapView, pid: number) {
     this.map = map;
     this.pid = pid;
-    this.runner = begin(map.S, pid);
+    this.runner = begin(map.state, pid);
     this.look();
   }
 
   private look(): void {
-    const { S, vis, level, isHotSeat } = this.map;
+    const { state, vis, level, isHotSeat } = this.map;
     if (isHotSeat) return;
-    for (const hero of S.heroes) {
+    for (const hero of state.heroes) {
       if (hero.owner !== this.pid || !hero.alive || hero.l !== level) continue;
       const place = `${hero.c} ${hero.r}`;
       if (this.places.get(hero.id) === place) continue;
       this.places.set(hero.id, place);
-      if (vis[MapData.idx(S.map, hero.c, hero.r)])
+      if (vis[MapData.idx(state.map, hero.c, hero.r)])
         this.sightings.push({ heroId: hero.id, x: hero.c, y: hero.r, l: hero.l, dir: hero.dir });
     }
   }
@@ -67,9 +67,9 @@ export class OthersTurn {
         map.runBattle(battle);
         return;
       }
-      if (map.S.over) break;
+      if (map.state.over) break;
     }
-    if (!this.isThought && !map.S.over) return;
+    if (!this.isThought && !map.state.over) return;
     const trails = new Map<string | number, number>();
     for (const { heroId } of this.sightings) trails.set(heroId, (trails.get(heroId) ?? 0) + 1);
     // Who has not moved need not be shown.
@@ -82,7 +82,7 @@ export class OthersTurn {
     map.ai = null;
     map.ver = -1;
     map.foreign(this.events);
-    if (!map.S.over) map.passOn();
+    if (!map.state.over) map.passOn();
   }
 
   placeOf(hero: Hero): { c: number; r: number; dir: 1 | -1 } | null {
@@ -91,7 +91,7 @@ export class OthersTurn {
   }
 
   draw(g: Surface): void {
-    const { color } = this.map.S.players[this.pid]!;
+    const { color } = this.map.state.players[this.pid]!;
     g.panel(310, 34, 180, 26, 'tip');
     g.ctx.fillStyle = PLAYER_COLORS[color]!;
     g.ctx.fillRect(318, 42, 10, 10);

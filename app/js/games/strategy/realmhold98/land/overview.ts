@@ -15,26 +15,26 @@ import { heartText } from './heart-marks.ts';
 import { RES } from './sprites.ts';
 
 /** What a player earns each day. */
-export function dayIncome(S: GameState, pid: number): Resources {
+export function dayIncome(state: GameState, pid: number): Resources {
   const sum = noResources();
-  for (const town of Holdings.list(S, pid)) {
-    earn(sum, { gold: Holdings.goldOf(S, town) });
+  for (const town of Holdings.list(state, pid)) {
+    earn(sum, { gold: Holdings.goldOf(state, town) });
     for (const { res } of Holdings.buildings(town)) if (res) earn(sum, res);
   }
-  earn(sum, mineIncome(S, pid));
-  earn(sum, Heroes.income(S, pid));
+  earn(sum, mineIncome(state, pid));
+  earn(sum, Heroes.income(state, pid));
   return sum;
 }
 
 /** Income, what is owned, goals, tasks and contracts. */
-export function drawKingdom(g: Surface, S: GameState, pid: number): void {
+export function drawKingdom(g: Surface, state: GameState, pid: number): void {
   const { ctx } = g;
-  const player = S.players[pid]!;
+  const player = state.players[pid]!;
   ctx.fillStyle = 'rgba(5,7,15,0.45)';
   ctx.fillRect(0, 24, 800, 444);
   g.panel(70, 40, 660, 412);
   g.text('Держава', 400, 66, { serif: true, size: 20, align: 'center', color: INK.gold });
-  const income = dayIncome(S, pid);
+  const income = dayIncome(state, pid);
   g.text('Каждое утро', 96, 94, { bold: true, color: INK.gold });
   RESOURCES.forEach(({ id, name }, at) => {
     const y = 116 + at * 20;
@@ -44,10 +44,10 @@ export function drawKingdom(g: Surface, S: GameState, pid: number): void {
     g.text(player.res[id], 260, y, { align: 'right' });
     g.text(`+${income[id] ?? 0}`, 312, y, { align: 'right', color: income[id] ? INK.good : INK.quiet });
   });
-  const mines = S.map.objs.filter(({ owner, gone, t }) => owner === pid && !gone && OBJ[t]?.kind === 'mine').length;
+  const mines = state.map.objs.filter(({ owner, gone, t }) => owner === pid && !gone && OBJ[t]?.kind === 'mine').length;
   const rows = [
-    `Городов: ${Holdings.list(S, pid).length}`,
-    `Героев: ${Heroes.heroesOf(S, pid).length} из 8`,
+    `Городов: ${Holdings.list(state, pid).length}`,
+    `Героев: ${Heroes.heroesOf(state, pid).length} из 8`,
     `Копей и колодцев: ${mines}`,
     `Побед: ${player.kills}`,
   ];
@@ -63,9 +63,9 @@ export function drawKingdom(g: Surface, S: GameState, pid: number): void {
       y += 17;
     }
   };
-  for (const line of goalText(S.map, S.goals)) write(line);
-  write(heartText(S, pid) ?? '', INK.magic);
-  const tasks = S.script.goals;
+  for (const line of goalText(state.map, state.goals)) write(line);
+  write(heartText(state, pid) ?? '', INK.magic);
+  const tasks = state.script.goals;
   if (tasks.length > 0) {
     y += 10;
     g.text('Список дел', 350, y, { bold: true, color: INK.gold });
@@ -77,15 +77,15 @@ export function drawKingdom(g: Surface, S: GameState, pid: number): void {
   y += 20;
   if (player.deals.length === 0) write('Пока никто вам не должен. Их вывешивают в ратуше.', INK.quiet);
   for (const deal of player.deals) {
-    const [asks, pays] = dealText(S, deal);
-    write(`${asks}. ${pays}. Осталось дней: ${deal.until - S.day}`);
+    const [asks, pays] = dealText(state, deal);
+    write(`${asks}. ${pays}. Осталось дней: ${deal.until - state.day}`);
   }
 }
 
 /** Eight weeks, eight moons. */
-export function drawCalendar(g: Surface, S: GameState): void {
+export function drawCalendar(g: Surface, state: GameState): void {
   const { ctx } = g;
-  const { week, weekday } = date(S);
+  const { week, weekday } = date(state);
   ctx.fillStyle = 'rgba(5,7,15,0.45)';
   ctx.fillRect(0, 24, 800, 444);
   g.panel(130, 40, 540, 412);

@@ -24,7 +24,7 @@ export interface Ride {
 }
 
 export interface Shown {
-  S: GameState;
+  state: GameState;
   level: number;
   /** Whose eyes; −1 sees everything. */
   pid: number;
@@ -76,14 +76,14 @@ export class MapPainter {
   }
 
   draw(pen: Pen, shown: Shown): void {
-    const { S, level, camera, view, time } = shown;
+    const { state, level, camera, view, time } = shown;
     pen.save();
     pen.beginPath();
     pen.rect(view.x, view.y, view.w, view.h);
     pen.clip();
     pen.fillStyle = '#05060c';
     pen.fillRect(view.x, view.y, view.w, view.h);
-    const used = terrain(pen, this.chunks, S.map, level, camera, view);
+    const used = terrain(pen, this.chunks, state.map, level, camera, view);
     this.forget(used, time);
     this.glitter(pen, shown);
     steps(pen, shown.plan, camera, view, shown.text);
@@ -105,22 +105,22 @@ export class MapPainter {
     for (const key of old.slice(0, this.chunks.size - patience)) this.chunks.delete(key);
   }
 
-  private cellsIn({ S, camera, view }: Shown, margin = 0) {
+  private cellsIn({ state, camera, view }: Shown, margin = 0) {
     return {
       left: Math.max(0, Math.floor(camera.x / T) - margin),
       top: Math.max(0, Math.floor(camera.y / T) - margin),
-      right: Math.min(S.map.w - 1, Math.floor((camera.x + view.w) / T) + margin),
-      bottom: Math.min(S.map.h - 1, Math.floor((camera.y + view.h) / T) + margin),
+      right: Math.min(state.map.w - 1, Math.floor((camera.x + view.w) / T) + margin),
+      bottom: Math.min(state.map.h - 1, Math.floor((camera.y + view.h) / T) + margin),
     };
   }
 
   /** Light wanders over water, and lava breathes. */
   private glitter(pen: Pen, shown: Shown): void {
-    const { S, level, camera, view, time } = shown;
+    const { state, level, camera, view, time } = shown;
     const { left, top, right, bottom } = this.cellsIn(shown);
     for (let r = top; r <= bottom; r++)
       for (let c = left; c <= right; c++) {
-        const { id } = MapData.terrainAt(S.map, level, c, r);
+        const { id } = MapData.terrainAt(state.map, level, c, r);
         if (id !== 'water' && id !== 'lava') continue;
         const phase = (time * 0.35 + ((c * 7 + r * 13) % 11) / 11) % 1;
         if (phase > 0.45) continue;
@@ -135,9 +135,9 @@ export class MapPainter {
   }
 
   private items(pen: Pen, shown: Shown): Item[] {
-    const { S, level, camera, view, pid, inSight, time } = shown;
-    const { map } = S;
-    const seen = S.players[pid]?.seen[level];
+    const { state, level, camera, view, pid, inSight, time } = shown;
+    const { map } = state;
+    const seen = state.players[pid]?.seen[level];
     const isKnown = (c: number, r: number) =>
       !seen || (MapData.inside(map, c, r) && seen[MapData.idx(map, c, r)] === 1);
     const isSeen = (c: number, r: number) => pid < 0 || inSight[MapData.idx(map, c, r)] === 1;
@@ -159,7 +159,7 @@ export class MapPainter {
         draw: () => this.place(pen, shown, object, (object.c + w / 2) * T + ox, (object.r + h) * T + oy),
       });
     }
-    for (const hero of S.heroes) {
+    for (const hero of state.heroes) {
       const spot = shown.placeOf?.(hero) ?? hero;
       if ((!hero.alive && !shown.placeOf?.(hero)) || hero.l !== level) continue;
       if (!isNear(spot.c, spot.r) || !(hero.owner === pid || isSeen(spot.c, spot.r))) continue;
@@ -170,7 +170,7 @@ export class MapPainter {
         y: (spot.r + 1 + (ride?.dr ?? 0)) * T - 3,
         draw: () => {
           if (shown.selected === hero.id) this.ring(pen, x, y, time);
-          put(pen, riderSprite(hero, colourOf(S, hero.owner), ride?.frame ?? 0), x, y, spot.dir < 0);
+          put(pen, riderSprite(hero, colourOf(state, hero.owner), ride?.frame ?? 0), x, y, spot.dir < 0);
           if (hero.heart) {
             pen.fillStyle = '#ff5078';
             pen.fillRect(x - 3, y - 58, 6, 6);
@@ -178,15 +178,15 @@ export class MapPainter {
         },
       });
     }
-    for (const one of S.caravans) {
+    for (const one of state.caravans) {
       if (one.l !== level || !isNear(one.c, one.r) || !(one.owner === pid || isSeen(one.c, one.r))) continue;
       items.push({ y: (one.r + 1) * T - 4, draw: () => this.caravan(pen, shown, one, one.c * T + ox, one.r * T + oy) });
     }
     return items;
   }
 
-  private caravan(pen: Pen, { S, time }: Shown, one: Caravan, x: number, y: number): void {
-    caravan(pen, one, x, y, colourOf(S, one.owner), time);
+  private caravan(pen: Pen, { state, time }: Shown, one: Caravan, x: number, y: number): void {
+    caravan(pen, one, x, y, colourOf(state, one.owner), time);
   }
 
   private ring(pen: Pen, x: number, y: number, time: number): void {
@@ -199,12 +199,12 @@ export class MapPainter {
 
   /** `x` is the middle of its cells, `y` their lower edge. */
   private place(pen: Pen, shown: Shown, object: MapObject, x: number, y: number): void {
-    const { S, time } = shown;
+    const { state, time } = shown;
     const type = OBJ[object.t]!;
     const [w, h] = type.foot;
     if (type.kind === 'monster') {
       this.monster(pen, object, x, y, time);
-      if (object.owner >= 0) flag(pen, Math.round(x + 9), Math.round(y - 34), colourOf(S, object.owner), time);
+      if (object.owner >= 0) flag(pen, Math.round(x + 9), Math.round(y - 34), colourOf(state, object.owner), time);
       return;
     }
     if (object.t === 'artifact') {
@@ -217,7 +217,7 @@ export class MapPainter {
     put(pen, sprite, x, foot);
     if (!type.flagged || (object.owner < 0 && object.t !== 'town')) return;
     const [dx, up] = flagAt[object.t] ?? [w * 15 - 8, 34];
-    if (object.owner >= 0) flag(pen, Math.round(x + dx), Math.round(foot - up), colourOf(S, object.owner), time);
+    if (object.owner >= 0) flag(pen, Math.round(x + dx), Math.round(foot - up), colourOf(state, object.owner), time);
   }
 
   private monster(pen: Pen, { unit = 'wolves', c, r }: MapObject, x: number, y: number, time: number): void {
@@ -259,14 +259,14 @@ export class MapPainter {
 
   // ── Fog ──
 
-  private drawFog(pen: Pen, { S, level, pid, inSight, camera, view }: Shown): void {
-    const { map } = S;
-    const key = `${S.ver} ${level} ${pid}`;
+  private drawFog(pen: Pen, { state, level, pid, inSight, camera, view }: Shown): void {
+    const { map } = state;
+    const key = `${state.ver} ${level} ${pid}`;
     if (this.fog?.key !== key) {
       const [w, h] = [map.w + 2, map.h + 2];
       const { canvas, context } = createSurface(w, h);
       const picture = context.createImageData(w, h);
-      const seen = S.players[pid]!.seen[level]!;
+      const seen = state.players[pid]!.seen[level]!;
       for (let r = -1; r <= map.h; r++)
         for (let c = -1; c <= map.w; c++) {
           const [x, y] = [Math.max(0, Math.min(map.w - 1, c)), Math.max(0, Math.min(map.h - 1, r))];

@@ -29,10 +29,10 @@ export function drawPanel(g: Surface, map: MapView): void {
 function drawMini(g: Surface, map: MapView): void {
   const { ctx } = g;
   const { x, y, size } = small;
-  const { S, mini, regions } = map;
+  const { state, mini, regions } = map;
   const { camera, view } = map.eye;
-  const scale = size / Math.max(S.map.w, S.map.h);
-  const [w, h] = [S.map.w * scale, S.map.h * scale];
+  const scale = size / Math.max(state.map.w, state.map.h);
+  const [w, h] = [state.map.w * scale, state.map.h * scale];
   const [left, top] = [x + (size - w) / 2, y + (size - h) / 2];
   ctx.fillStyle = '#6a5430';
   ctx.fillRect(x - 2, y - 2, size + 4, size + 4);
@@ -55,7 +55,7 @@ function drawMini(g: Surface, map: MapView): void {
   ctx.restore();
   const go = (px: number, py: number) => map.lookAt(Math.floor((px - left) / scale), Math.floor((py - top) / scale));
   regions.add({ id: 'mini', x, y, w: size, h: size, drag: go });
-  if (S.map.levels > 1)
+  if (state.map.levels > 1)
     regions.button(g, 'level', map.level ? '↑' : '↓', [x + size - 20, y + size - 20, 20, 20], () => map.turnLevel(), {
       info: () => [map.level ? 'На поверхность' : 'Под землю'],
     });
@@ -63,8 +63,8 @@ function drawMini(g: Surface, map: MapView): void {
 
 function drawHeroes(g: Surface, map: MapView): void {
   const { ctx } = g;
-  const { S, pid, regions } = map;
-  const heroes = Heroes.heroesOf(S, pid);
+  const { state, pid, regions } = map;
+  const heroes = Heroes.heroesOf(state, pid);
   for (let slot = 0; slot < 8; slot++) {
     const [x, y] = [134 + (slot % 4) * 44, 476 + Math.floor(slot / 4) * 58];
     const hero = heroes[slot];
@@ -81,7 +81,7 @@ function drawHeroes(g: Surface, map: MapView): void {
       ctx.fillStyle = colour;
       ctx.fillRect(x + 1, y + at + 1, Math.round(38 * Math.max(0, Math.min(1, share))), 2);
     };
-    bar(42, hero.steps / Math.max(1, Heroes.daySteps(S, hero)), '#60d848');
+    bar(42, hero.steps / Math.max(1, Heroes.daySteps(state, hero)), '#60d848');
     bar(47, hero.mana / Math.max(1, Heroes.maxMana(hero)), '#58a0f8');
     regions.add({
       id: `hero${hero.id}`,
@@ -125,8 +125,8 @@ const townIcon = (g: Surface, town: Town, x: number, y: number, isOn: boolean): 
 };
 
 function drawTowns(g: Surface, map: MapView): void {
-  const { S, pid, regions } = map;
-  const towns = Holdings.list(S, pid);
+  const { state, pid, regions } = map;
+  const towns = Holdings.list(state, pid);
   const top = Math.min(map.townTop, Math.max(0, towns.length - 4));
   for (let slot = 0; slot < 4; slot++) {
     const [x, y] = [318 + (slot % 2) * 52, 476 + Math.floor(slot / 2) * 58];
@@ -198,7 +198,7 @@ function drawChosen(g: Surface, map: MapView): void {
       info: () => [UNITS[stack.unit]!.many, `Их ${stack.count}`],
     });
   });
-  const { S } = map;
+  const { state } = map;
   const text = map.canGo
     ? 'Enter или щелчок по цели: в путь'
     : hero.steps < 1
@@ -206,7 +206,7 @@ function drawChosen(g: Surface, map: MapView): void {
       : `Сил на ${Math.floor(hero.steps)} шагов`;
   const { warning } = map;
   const color = warning.includes('поражение') ? INK.bad : warning ? INK.good : INK.quiet;
-  g.text(S.turn === map.pid ? warning || text : 'Ходят другие', 446, 580, { size: 10, color });
+  g.text(state.turn === map.pid ? warning || text : 'Ходят другие', 446, 580, { size: 10, color });
 }
 
 function drawOrders(g: Surface, map: MapView): void {
@@ -216,7 +216,7 @@ function drawOrders(g: Surface, map: MapView): void {
     ['go', 'В путь', 'Идти, куда показано (Enter)', () => map.go(), !map.canGo],
     ['next', 'Герой', 'Следующий, у кого есть силы (N)', () => map.nextHero()],
     ['book', 'Чары', 'Дорожные заклинания (B)', () => map.openBook(), !map.hero],
-    ['dig', 'Копать', `${heartText(map.S, map.pid) ?? 'Здесь ничего не зарыто'} (D)`, () => map.dig(), !map.hero],
+    ['dig', 'Копать', `${heartText(map.state, map.pid) ?? 'Здесь ничего не зарыто'} (D)`, () => map.dig(), !map.hero],
     ['kingdom', 'Держава', 'Доходы, города, цели (K)', () => map.toggle('kingdom')],
     ['calendar', 'Луны', 'Восемь недель, восемь лун (C)', () => map.toggle('calendar')],
   ];

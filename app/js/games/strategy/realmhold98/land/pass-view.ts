@@ -21,15 +21,15 @@ export class PassView implements View {
   readonly isPlay = true;
   readonly help = ['Передайте мышь тому, чей сейчас ход.', 'Enter или кнопка: начать.'];
   private readonly ui: Shell;
-  private readonly S: GameState;
+  private readonly state: GameState;
   private readonly confirm: () => void;
   private readonly seat: number;
   private readonly call: string;
   private readonly regions = new Regions();
 
-  constructor(ui: Shell, S: GameState, confirm: () => void, { seat = S.turn, call = 'ваш ход' } = {}) {
+  constructor(ui: Shell, state: GameState, confirm: () => void, { seat = state.turn, call = 'ваш ход' } = {}) {
     this.ui = ui;
-    this.S = S;
+    this.state = state;
     this.confirm = confirm;
     this.seat = seat;
     this.call = call;
@@ -37,8 +37,8 @@ export class PassView implements View {
   }
 
   draw(g: Surface): void {
-    const { S, regions } = this;
-    const player = S.players[this.seat]!;
+    const { state, regions } = this;
+    const player = state.players[this.seat]!;
     const colour = PLAYER_COLORS[player.color]!;
     regions.clear();
     paintNight(g.ctx);
@@ -52,8 +52,8 @@ export class PassView implements View {
       color: INK.gold,
     });
     g.text(FACTIONS[player.faction].name, 400, 262, { align: 'center', color: FACTIONS[player.faction].color });
-    g.text(Moons.dateText(S), 400, 284, { align: 'center' });
-    g.text(jokes[(S.day + S.turn) % jokes.length]!, 400, 312, { align: 'center', size: 10, color: INK.quiet });
+    g.text(Moons.dateText(state), 400, 284, { align: 'center' });
+    g.text(jokes[(state.day + state.turn) % jokes.length]!, 400, 312, { align: 'center', size: 10, color: INK.quiet });
     regions.button(g, 'start', 'Я на месте', [325, 344, 150, 32], () => {
       this.ui.sfx('click');
       this.confirm();

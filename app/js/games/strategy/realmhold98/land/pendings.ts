@@ -10,13 +10,13 @@ import { armyLine } from './words.ts';
 
 /** Puts to people what the rules want to know, and answers for computers. */
 export class Pendings {
-  private readonly S: GameState;
+  private readonly state: GameState;
   private readonly questions: Questions;
   private readonly tips: Tips;
   private readonly take: (events: readonly GameEvent[]) => void;
 
-  constructor(S: GameState, questions: Questions, tips: Tips, take: (events: readonly GameEvent[]) => void) {
-    this.S = S;
+  constructor(state: GameState, questions: Questions, tips: Tips, take: (events: readonly GameEvent[]) => void) {
+    this.state = state;
     this.questions = questions;
     this.tips = tips;
     this.take = take;
@@ -24,21 +24,21 @@ export class Pendings {
 
   /** A scene had come between a computer's hero and his answer. */
   answerForOthers(): void {
-    const { S } = this;
-    const { pending } = S;
+    const { state } = this;
+    const { pending } = state;
     const events =
       pending?.kind === 'town'
-        ? Adventure.answerTown(S, false)
-        : answer(S, pending?.kind === 'choice' ? pending.ai : 'gold');
-    for (const event of events) if (event.t === 'battle') resolve(S, event);
+        ? Adventure.answerTown(state, false)
+        : answer(state, pending?.kind === 'choice' ? pending.ai : 'gold');
+    for (const event of events) if (event.t === 'battle') resolve(state, event);
   }
 
   ask(): void {
-    const { S } = this;
-    const { pending } = S;
+    const { state } = this;
+    const { pending } = state;
     if (!pending) return;
     if (pending.kind === 'town') {
-      const place = obj(S, pending.obj)!;
+      const place = obj(state, pending.obj)!;
       this.questions.openModal(
         place.name ?? OBJ[place.t]!.name,
         [`Защитники: ${armyLine(place.garrison ?? []) || 'никого'}`, this.tips.forecastOf(place)].filter(Boolean),
@@ -46,7 +46,7 @@ export class Pendings {
           ['yes', 'На приступ'],
           ['no', 'Отойти'],
         ],
-        (id) => this.take(Adventure.answerTown(S, id === 'yes')),
+        (id) => this.take(Adventure.answerTown(state, id === 'yes')),
       );
     } else if (pending.kind === 'chest')
       this.questions.openModal(
@@ -56,14 +56,14 @@ export class Pendings {
           ['gold', `Золото ${pending.gold}`],
           ['xp', `Опыт ${pending.xp}`],
         ],
-        (id) => this.take(answer(S, id)),
+        (id) => this.take(answer(state, id)),
       );
     else
       this.questions.openModal(
         pending.title,
         pending.lines,
         pending.options.map(({ key, label, off }) => [key, label, off]),
-        (id) => this.take(answer(S, id)),
+        (id) => this.take(answer(state, id)),
       );
   }
 }

@@ -59,19 +59,19 @@ test('a restless commander leaves in the middle of everything, and his campaign 
     await now.settle();
   };
   const moments = {
-    morning: () => hurry(mapOf().S),
-    page: () => expect(mapOf().S.scene).toBeTruthy(),
+    morning: () => hurry(mapOf().state),
+    page: () => expect(mapOf().state.scene).toBeTruthy(),
     fight() {
       const map = mapOf();
       now.run(0.1);
-      hurry(map.S);
+      hurry(map.state);
       const { c, r, l } = map.hero!;
       const [dc, dr] = [0, 2, -2]
         .flatMap((x) => [3, 2, -2].map((y) => [x, y]))
         .find(([x, y]) => map.aim(c + x!, r + y!)?.kind === 'walk')!;
       const foe = { t: 'monster', owner: -1, l, c: c + dc!, r: r + dr!, unit: 'geese', count: 9, mood: 'hostile' };
-      MapData.add(map.S.map, foe as Parameters<typeof MapData.add>[1]);
-      map.S.ver++;
+      MapData.add(map.state.map, foe as Parameters<typeof MapData.add>[1]);
+      map.state.ver++;
       map.plan = map.aim(foe.c, foe.r);
       map.go();
       for (let frames = 0; frames < 40 && !(now.ui.view instanceof BattleView); frames++) now.run(0.1);
@@ -79,7 +79,7 @@ test('a restless commander leaves in the middle of everything, and his campaign 
     },
     neighbours() {
       now.run(0.1);
-      hurry(mapOf().S);
+      hurry(mapOf().state);
       mapOf().endTurn();
       expect(mapOf().ai).toBeTruthy();
     },
@@ -90,11 +90,11 @@ test('a restless commander leaves in the middle of everything, and his campaign 
     for (const _ of [1, 2]) {
       const unmet = Object.keys(moments).filter((moment) => !left.has(moment));
       const moment = pick(random, unmet.length > 0 ? unmet : Object.keys(moments)) as keyof typeof moments;
-      const { day, players } = mapOf().S;
+      const { day, players } = mapOf().state;
       moments[moment]();
       await leave();
       left.add(moment);
-      const back = mapOf().S;
+      const back = mapOf().state;
       expect([back.day, back.turn, back.players[0]!.res], `${moment}, chapter ${at + 1}`).toEqual([
         day,
         0,
@@ -102,10 +102,10 @@ test('a restless commander leaves in the middle of everything, and his campaign 
       ]);
     }
     const map = mapOf();
-    hurry(map.S);
+    hurry(map.state);
     Heroes.addXp(map.hero!, 1500);
-    Heroes.autoUp(map.S, map.hero!);
-    map.S.over = { winner: 0, why: 'script' };
+    Heroes.autoUp(map.state, map.hero!);
+    map.state.over = { winner: 0, why: 'script' };
     now.run(0.1);
     expect(now.ui.view).toBeInstanceOf(EndView);
     await leave(); // On the last page of the chapter, and after the last one in the credits.

@@ -38,10 +38,10 @@ export class RoadBook {
   }
 
   cast(id: string, argument?: number): void {
-    const { hero, S, ui } = this.map;
+    const { hero, state, ui } = this.map;
     if (!hero) return;
     if (id === 'moongate' && argument === undefined) {
-      const towns = Holdings.list(S, this.map.pid).slice(0, 5);
+      const towns = Holdings.list(state, this.map.pid).slice(0, 5);
       if (towns.length === 0) {
         ui.note('Нет своего города', '#ff9080');
         return;
@@ -54,7 +54,7 @@ export class RoadBook {
       );
       return;
     }
-    const { ok, why = '', ev } = Adventure.castRoad(S, hero, id, argument);
+    const { ok, why = '', ev } = Adventure.castRoad(state, hero, id, argument);
     if (!ok) {
       ui.note(why, '#ff9080');
       ui.sfx('refuse');

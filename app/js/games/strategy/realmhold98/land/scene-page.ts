@@ -21,12 +21,12 @@ export class ScenePage {
   sceneHot: string | null = null;
   sceneJournal = false;
   private readonly ui: Shell;
-  private readonly S: GameState;
+  private readonly state: GameState;
   private readonly advance: (answer?: number) => void;
 
-  constructor(ui: Shell, S: GameState, advance: (answer?: number) => void) {
+  constructor(ui: Shell, state: GameState, advance: (answer?: number) => void) {
     this.ui = ui;
-    this.S = S;
+    this.state = state;
     this.advance = advance;
   }
 
@@ -92,7 +92,7 @@ export class ScenePage {
 
   drawJournal(g: Surface): void {
     // What is still to be done stands first.
-    const goals = this.S.script.goals.toSorted((one, other) => Number(one.done) - Number(other.done));
+    const goals = this.state.script.goals.toSorted((one, other) => Number(one.done) - Number(other.done));
     const rows = goals.flatMap(({ text, done }) =>
       wrap('text', text, 380).map((line, at) => ({ line, done, isFirst: at === 0 })),
     );
@@ -121,11 +121,11 @@ export class ScenePage {
     if (type !== 'down' || button !== 0) return;
     if (this.sceneJournal) this.sceneJournal = false;
     else if (region) region.act();
-    else if (!this.S.scene?.choice?.length) this.go();
+    else if (!this.state.scene?.choice?.length) this.go();
   }
 
   sceneKey(code: string): void {
-    const count = this.S.scene?.choice?.length ?? 0;
+    const count = this.state.scene?.choice?.length ?? 0;
     if (this.sceneJournal) this.sceneJournal = false;
     else if (code === 'KeyL') this.sceneJournal = true;
     else if (count > 0) {

@@ -53,7 +53,7 @@ test('on one screen nobody sees the land before he sits down', () => {
   const { game: ui, map, run, press, end } = begin([0, 1]);
   for (const seat of [0, 1, 0]) {
     expect(ui.view).toBeInstanceOf(PassView);
-    expect(map.S.turn).toBe(seat);
+    expect(map.state.turn).toBe(seat);
     press('Enter');
     run(0.1);
     expect(ui.view).toBe(map);
@@ -67,12 +67,12 @@ test('on one screen nobody sees the land before he sits down', () => {
 
 test('a hidden enemy is betrayed by no path, and a ring finds its finger', () => {
   const { map, end } = begin([0]);
-  const { S } = map;
+  const { state } = map;
   const hero = map.hero!;
-  const foe = S.heroes.find(({ owner }) => owner !== 0)!;
+  const foe = state.heroes.find(({ owner }) => owner !== 0)!;
   const free = [1, 2, 3].map((d) => ({ c: hero.c, r: hero.r + d })).find(({ c, r }) => map.aim(c, r)?.kind === 'walk')!;
   Object.assign(foe, free, { l: hero.l });
-  S.ver++;
+  state.ver++;
   expect(map.aim(free.c, free.r)?.kind).toBe('duel');
   map.vis.fill(0);
   map.hoverPath = null;
@@ -129,7 +129,7 @@ test('a map is drawn, checked and taken back', () => {
 
 test('the small picture of a wide map keeps its shape', () => {
   const { map, end } = begin([0]);
-  Object.assign(map.S.map, { w: 144, h: 72 });
+  Object.assign(map.state.map, { w: 144, h: 72 });
   map.refresh = () => {};
   map.mini = Object.assign(document.createElement('canvas'), { width: 144, height: 72 });
   const picture = new Image();
@@ -155,8 +155,8 @@ test('a mission that is won leads to the next one, with all that the hero has le
   run(0.1);
   const map = ui.game as MapView;
   Heroes.addXp(map.hero!, 5000);
-  map.S.script.flags.debt = 1;
-  map.S.over = { winner: 0, why: 'script' };
+  map.state.script.flags.debt = 1;
+  map.state.over = { winner: 0, why: 'script' };
   run(0.2);
   press('Enter');
   run(0.1);

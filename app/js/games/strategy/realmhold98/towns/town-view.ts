@@ -24,7 +24,7 @@ import { type WindowKind, windows } from './windows.ts';
 
 /** The map from which a town was opened. */
 export interface TownParent extends View {
-  S: GameState;
+  state: GameState;
   pid: number;
   take(events: readonly GameEvent[]): void;
   heroGone?(hero: Hero): void;
@@ -81,32 +81,32 @@ export class TownView implements View {
     const theme = `town_${town.faction}`;
     this.theme = isTheme(theme) ? theme : null;
     this.hands = new Hands(ui, (from, to, options) => this.armyMove(from, to, options));
-    const { S } = this;
-    const learnt = Towns.teach(S, town);
+    const { state } = this;
+    const learnt = Towns.teach(state, town);
     if (learnt.length > 0) {
-      S.ver++;
+      state.ver++;
       ui.note(`Выучено: ${learnt.map((id) => SPELLS[id]!.name).join(', ')}`, '#a0e0ff');
     }
-    if (S.players[this.pid]!.deals.some((deal) => Contracts.canDeliver(S, town, deal)))
+    if (state.players[this.pid]!.deals.some((deal) => Contracts.canDeliver(state, town, deal)))
       ui.note('Ратуша контрактов ждёт вашу поставку', '#ffe080');
   }
 
-  get S(): GameState {
-    return this.map.S;
+  get state(): GameState {
+    return this.map.state;
   }
   get pid(): number {
     return this.map.pid;
   }
   get res(): Record<ResourceId, number> {
-    return this.S.players[this.pid]!.res;
+    return this.state.players[this.pid]!.res;
   }
   get guest(): Hero | null {
-    return Holdings.visitor(this.S, this.o);
+    return Holdings.visitor(this.state, this.o);
   }
 
   private armyMove(from: StackCell, to: StackCell, options: MoveOptions): string {
     const why = moveWith(from, to, options, from.army === this.guest?.army);
-    if (!why) this.S.ver++;
+    if (!why) this.state.ver++;
     return why;
   }
 
@@ -137,7 +137,7 @@ export class TownView implements View {
     this.openWin('market', { from: 'gold', to: 'wood', count: 1 });
   }
   openCaravan(): void {
-    const source = Holdings.list(this.S, this.pid).find((town) => town !== this.o);
+    const source = Holdings.list(this.state, this.pid).find((town) => town !== this.o);
     this.openWin('caravan', source ? { source: source.id } : {});
   }
   exit(): void {
@@ -172,7 +172,7 @@ export class TownView implements View {
   }
 
   buildingLines(id: string): string[] {
-    const { o, S } = this;
+    const { o, state } = this;
     const building = Holdings.def(o, id);
     if (!building) return [];
     const tier = building.dwelling ?? building.upgrade;
@@ -182,7 +182,7 @@ export class TownView implements View {
         `Наём: ${Towns.offers(o, tier)
           .map((unit) => UNITS[unit]!.many)
           .join(', ')}`,
-        `Доступно: ${o.pool[tier - 1] ?? 0}, прирост ${Towns.growth(S, o, tier)} в неделю`,
+        `Доступно: ${o.pool[tier - 1] ?? 0}, прирост ${Towns.growth(state, o, tier)} в неделю`,
       ];
     const lines = [building.name, ...wrap('small', building.about, 260)];
     if (building.barrow) lines.push(`В кургане существ: ${o.barrow.reduce((sum, { count }) => sum + count, 0)}`);
@@ -300,10 +300,10 @@ export class TownView implements View {
     y: number,
     size: number,
   ): void {
-    const { S, pid } = this;
-    const { w, h } = S.map;
+    const { state, pid } = this;
+    const { w, h } = state.map;
     const scale = size / Math.max(w, h);
-    pen.drawImage(minimap(S, from.l, pid, visible(S, pid, from.l)), x, y, w * scale, h * scale);
+    pen.drawImage(minimap(state, from.l, pid, visible(state, pid, from.l)), x, y, w * scale, h * scale);
     pen.fillStyle = '#ffe060';
     for (const cell of route)
       pen.fillRect(x + (cell % w) * scale, y + Math.floor(cell / w) * scale, Math.max(1, scale), Math.max(1, scale));
@@ -312,12 +312,12 @@ export class TownView implements View {
   }
 
   private drawPanel(g: Surface): void {
-    const { o, S, regions, hands, guest, ui } = this;
+    const { o, state, regions, hands, guest, ui } = this;
     const { ctx } = g;
     g.panel(0, panelTop, 800, 160);
     g.text(o.name, 14, panelTop + 13, { bold: true, color: INK.gold });
     this.resStrip(g, 190, panelTop + 13, 62);
-    g.text(`+${Holdings.goldOf(S, o)} в день`, 790, panelTop + 13, { align: 'right', size: 10, color: INK.good });
+    g.text(`+${Holdings.goldOf(state, o)} в день`, 790, panelTop + 13, { align: 'right', size: 10, color: INK.good });
     ctx.fillStyle = FACTIONS[o.faction].color;
     ctx.fillRect(12, 464, 58, 62);
     g.text('Гар-', 41, 486, { align: 'center', size: 10 });
@@ -388,7 +388,7 @@ export class TownView implements View {
       const place = slotFor(army, garrison[slot]!.unit);
       if (place >= 0) moveStack(garrison, slot, army, place);
     }
-    this.S.ver++;
+    this.state.ver++;
     this.ui.sfx('click');
     if (slotsOf(garrison).length === 0) this.ui.note('Когда герой уедет, город останется без защиты', INK.bad);
   }

@@ -79,8 +79,8 @@ const nameOf = (town: TownView, id: string) => Holdings.def(town.o, id)?.name ??
 
 /** Why it cannot be built now. */
 function stateText(town: TownView, id: string): string {
-  const state = Towns.state(town.S, town.o, id);
-  switch (state.s) {
+  const progress = Towns.state(town.state, town.o, id);
+  switch (progress.s) {
     case 'built':
       return 'Построено';
     case 'ok':
@@ -88,11 +88,11 @@ function stateText(town: TownView, id: string): string {
     case 'today':
       return 'Сегодня здесь уже строили';
     case 'forbidden':
-      return state.why[0]!.toUpperCase() + state.why.slice(1);
+      return progress.why[0]!.toUpperCase() + progress.why.slice(1);
     case 'needs':
-      return `Сначала: ${state.needs.map((need) => nameOf(town, need)).join(', ')}`;
+      return `Сначала: ${progress.needs.map((need) => nameOf(town, need)).join(', ')}`;
     case 'money':
-      return `Не хватает: ${priceText(state.miss)}`;
+      return `Не хватает: ${priceText(progress.miss)}`;
   }
 }
 
@@ -100,7 +100,7 @@ const blueprint: Painter = (g, town) => {
   const { x, y } = frame(g, town, 'План города', 772, 430);
   planOf(town).forEach((id, at) => {
     const [cx, cy] = [x + 14 + (at % 6) * 125, y + 44 + Math.floor(at / 6) * 114];
-    const { s } = Towns.state(town.S, town.o, id);
+    const { s } = Towns.state(town.state, town.o, id);
     const isHot = town.regions.hot === `plan-${id}`;
     g.ctx.fillStyle = isHot ? '#34406c' : '#182040';
     g.ctx.fillRect(cx, cy, 120, 108);
@@ -135,7 +135,7 @@ const blueprint: Painter = (g, town) => {
 };
 
 const build: Painter = (g, town, win) => {
-  const { o, S } = town;
+  const { o, state } = town;
   const id = win.id!;
   const def = Holdings.def(o, id)!;
   const lines = wrap('text', def.about, 330);
@@ -146,18 +146,18 @@ const build: Painter = (g, town, win) => {
   lines.forEach((line, at) => {
     g.text(line, x + 204, y + 60 + at * 16);
   });
-  const state = Towns.state(S, o, id);
+  const progress = Towns.state(state, o, id);
   g.text('Цена', x + 204, y + 134, { bold: true, color: INK.gold });
   if (town.cost(g, def.cost, x + 204, y + 154) === 0) g.text('даром', x + 204, y + 154);
   wrap('text', stateText(town, id), 330).forEach((line, at) => {
-    g.text(line, x + 204, y + 178 + at * 15, { color: state.s === 'ok' ? INK.good : INK.news });
+    g.text(line, x + 204, y + 178 + at * 15, { color: progress.s === 'ok' ? INK.good : INK.news });
   });
   const go = (branch?: Branch) => {
-    if (town.act(Towns.build(S, o, id, branch), 'build')) town.closeWin();
+    if (town.act(Towns.build(state, o, id, branch), 'build')) town.closeWin();
   };
-  const off = state.s !== 'ok';
+  const off = progress.s !== 'ok';
   const { upgrade } = def;
-  if (upgrade && state.s !== 'built') {
+  if (upgrade && progress.s !== 'built') {
     const [, a, b] = unitsOf(o.faction)[upgrade - 1]!;
     for (const [at, [branch, unit]] of (
       [
@@ -179,7 +179,7 @@ const build: Painter = (g, town, win) => {
       });
     }
     g.text('Выбор навсегда.', x + 430, y + 219, { size: 10, color: INK.quiet });
-  } else if (state.s !== 'built') {
+  } else if (progress.s !== 'built') {
     win.enter = () => go();
     town.regions.button(g, 'build', 'Построить', [x + 18, y + 252, 170, 26], () => go(), { off });
   }
@@ -187,9 +187,9 @@ const build: Painter = (g, town, win) => {
 };
 
 const all: Painter = (g, town, win) => {
-  const { S, o } = town;
+  const { state, o } = town;
   const tiers = win.tiers ?? [];
-  const plan = Towns.recruitPlan(S, o, tiers);
+  const plan = Towns.recruitPlan(state, o, tiers);
   const { x, y } = frame(g, town, 'Нанять всех', 560, 372);
   const sum: Resources = {};
   for (const { cost } of plan) earn(sum, cost);
@@ -216,7 +216,7 @@ const all: Painter = (g, town, win) => {
   g.text('Всего', x + 16, y + 320, { bold: true, color: INK.gold });
   town.cost(g, sum, x + 70, y + 320);
   const hire = () => {
-    for (const { tier, unit, n } of plan) if (!town.act(Towns.recruit(S, o, tier, unit, n))) return;
+    for (const { tier, unit, n } of plan) if (!town.act(Towns.recruit(state, o, tier, unit, n))) return;
     town.closeWin();
   };
   win.enter = hire;
@@ -247,7 +247,7 @@ function slider(
 }
 
 const recruit: Painter = (g, town, win) => {
-  const { S, o } = town;
+  const { state, o } = town;
   const tier = win.tier!;
   const offers = Towns.offers(o, tier);
   const unit = win.unit ?? offers.at(-1);
@@ -271,7 +271,7 @@ const recruit: Painter = (g, town, win) => {
     );
   });
   g.text(`Ждут: ${pool}`, x + 268, y + 120);
-  g.text(`Прирост: ${Towns.growth(S, o, tier)} в неделю`, x + 268, y + 138, { size: 10, color: INK.quiet });
+  g.text(`Прирост: ${Towns.growth(state, o, tier)} в неделю`, x + 268, y + 138, { size: 10, color: INK.quiet });
   slider(g, town, win, [x + 20, y + 176, 430], max, 0);
   g.text(`Нанять: ${win.count}`, x + 20, y + 218, { bold: true, color: INK.gold });
   town.cost(g, price, x + 150, y + 218, Math.max(1, win.count!));
@@ -280,7 +280,7 @@ const recruit: Painter = (g, town, win) => {
       color: INK.news,
     });
   const hire = () => {
-    if (win.count! > 0 && town.act(Towns.recruit(S, o, tier, unit, win.count!))) town.closeWin();
+    if (win.count! > 0 && town.act(Towns.recruit(state, o, tier, unit, win.count!))) town.closeWin();
   };
   win.enter = hire;
   town.regions.button(g, 'hire', 'Нанять', [x + 20, y + 284, 150, 26], hire, { off: win.count === 0 });
@@ -318,7 +318,7 @@ const guild: Painter = (g, town) => {
 };
 
 const market: Painter = (g, town, win) => {
-  const { S, o, pid } = town;
+  const { state, o, pid } = town;
   const { x, y } = frame(g, town, 'Рынок', 700, 400);
   const column = (side: 'from' | 'to', left: number, title: string) => {
     g.text(title, left, y + 52, { bold: true, color: INK.gold });
@@ -341,7 +341,7 @@ const market: Painter = (g, town, win) => {
   };
   column('from', x + 18, 'Отдаём');
   column('to', x + 224, 'Получаем');
-  const quote = Towns.quote(S, pid, win.from!, win.to!);
+  const quote = Towns.quote(state, pid, win.from!, win.to!);
   const max = quote?.max ?? 0;
   slider(g, town, win, [x + 18, y + 272, 396], max);
   if (quote && max > 0) {
@@ -357,13 +357,13 @@ const market: Painter = (g, town, win) => {
       color: INK.news,
     });
   const trade = () => {
-    if (quote && max > 0) town.act(Towns.trade(S, pid, win.from!, win.to!, win.count!));
+    if (quote && max > 0) town.act(Towns.trade(state, pid, win.from!, win.to!, win.count!));
     delete win.count;
   };
   win.enter = trade;
   town.regions.button(g, 'trade', 'Обменять', [x + 18, y + 330, 150, 26], trade, { off: max === 0 });
   g.text('Вещи недели', x + 440, y + 52, { bold: true, color: INK.gold });
-  Towns.shop(S, o).forEach((art, at) => {
+  Towns.shop(state, o).forEach((art, at) => {
     const top = y + 66 + at * 84;
     g.ctx.fillStyle = '#182040';
     g.ctx.fillRect(x + 440, top, 244, 78);
@@ -384,7 +384,7 @@ const market: Painter = (g, town, win) => {
       `art${at}`,
       'Купить',
       [x + 604, top + 52, 74, 22],
-      () => void town.act(Towns.buyArt(S, o, at)),
+      () => void town.act(Towns.buyArt(state, o, at)),
       {
         off: !town.guest,
         info: () => [town.guest ? 'Купить для гостя' : 'Покупает только герой в городе'],
@@ -394,9 +394,9 @@ const market: Painter = (g, town, win) => {
 };
 
 const tavern: Painter = (g, town, win) => {
-  const { S, o } = town;
+  const { state, o } = town;
   const { x, y } = frame(g, town, nameOf(town, 'tavern'), 620, 400);
-  const why = Towns.hireBlock(S, o);
+  const why = Towns.hireBlock(state, o);
   const row = (hid: string | null, name: string, at: number, about: string, level: string, act: () => void) => {
     const top = y + 46 + at * 82;
     g.ctx.fillStyle = '#182040';
@@ -417,7 +417,7 @@ const tavern: Painter = (g, town, win) => {
   };
   // Whoever has come back is known already, and sits nearest to the door.
   const guests = [
-    ...Towns.backHeroes(S, o).map(
+    ...Towns.backHeroes(state, o).map(
       (hero) => (at: number) =>
         row(
           hero.hid,
@@ -425,14 +425,16 @@ const tavern: Painter = (g, town, win) => {
           at,
           'Вернулся с поля и делает вид, что всё так и задумано.',
           `${hero.level}-й уровень`,
-          () => void town.act(Towns.hireBack(S, o, hero.id)),
+          () => void town.act(Towns.hireBack(state, o, hero.id)),
         ),
     ),
     ...o.tavern.flatMap((hid, index) => {
       const hero = hid ? HEROES[hid]! : null;
       if (!hero) return [];
       const level = `${CLASSES[hero.cls]!.name}. ${tellSpeciality(hero)}`;
-      return [(at: number) => row(hid, hero.name, at, hero.life, level, () => void town.act(Towns.hire(S, o, index)))];
+      return [
+        (at: number) => row(hid, hero.name, at, hero.life, level, () => void town.act(Towns.hire(state, o, index))),
+      ];
     }),
   ];
   const page = Math.min(win.page ?? 0, Math.ceil(guests.length / 3) - 1);
@@ -447,7 +449,7 @@ const tavern: Painter = (g, town, win) => {
   if (guests.length === 0)
     g.text('За столами пусто. Новые лица бывают по понедельникам.', 400, y + 90, { align: 'center', color: INK.quiet });
   g.text('За соседним столом', x + 18, y + 306, { bold: true, color: INK.gold });
-  wrap('text', Towns.rumor(S, o), 580)
+  wrap('text', Towns.rumor(state, o), 580)
     .slice(0, 2)
     .forEach((line, index) => {
       g.text(line, x + 18, y + 326 + index * 16);
@@ -476,7 +478,7 @@ const smith: Painter = (g, town) => {
       id,
       has ? 'Есть' : 'Купить',
       [x + 440, top + 18, 96, 26],
-      () => void town.act(Towns.buyMachine(town.S, town.o, id)),
+      () => void town.act(Towns.buyMachine(town.state, town.o, id)),
       {
         off: !town.guest || has,
         info: () => [town.guest ? name : 'Купить может только герой в городе'],
@@ -486,8 +488,8 @@ const smith: Painter = (g, town) => {
 };
 
 const caravan: Painter = (g, town, win) => {
-  const { S, o, pid } = town;
-  const sources = S.map.objs.filter(
+  const { state, o, pid } = town;
+  const sources = state.map.objs.filter(
     (object) =>
       !object.gone && object !== o && object.owner === pid && (Holdings.isTown(object) || Towns.isDwelling(object)),
   );
@@ -518,7 +520,7 @@ const caravan: Painter = (g, town, win) => {
       { on: object === source },
     );
   });
-  const rows = Towns.caravanRows(S, source);
+  const rows = Towns.caravanRows(state, source);
   const chosen = rows.filter(({ tier }) => !win.rows?.includes(tier));
   g.text('Кого', x + 218, y + 50, { bold: true, color: INK.gold });
   if (rows.length === 0) g.text('Там никто не ждёт.', x + 218, y + 74, { color: INK.quiet });
@@ -536,29 +538,29 @@ const caravan: Painter = (g, town, win) => {
       { on: isOn },
     );
   });
-  const route = Towns.caravanRoute(S, source, o);
+  const route = Towns.caravanRoute(state, source, o);
   town.drawRoute(g.ctx, route?.cells ?? [], o, x + 462, y + 62, 200);
-  const why = Towns.caravanWhy(S, source, o, chosen);
+  const why = Towns.caravanWhy(state, source, o, chosen);
   if (chosen.length > 0) town.cost(g, Towns.caravanCost(o, chosen), x + 218, y + 290);
   wrap('text', why || 'Дорога свободна. Обоз выйдет сегодня.', 400).forEach((line, at) => {
     g.text(line, x + 218, y + 312 + at * 16, { color: why ? INK.news : INK.good });
   });
   const send = () => {
-    if (town.act(Towns.sendCaravan(S, source, o, chosen), 'walk')) town.closeWin();
+    if (town.act(Towns.sendCaravan(state, source, o, chosen), 'walk')) town.closeWin();
   };
   win.enter = send;
   town.regions.button(g, 'send', 'Отправить', [x + 218, y + 362, 150, 26], send, { off: why !== '' });
 };
 
 const contracts: Painter = (g, town) => {
-  const { S, o, pid } = town;
+  const { state, o, pid } = town;
   const { x, y } = frame(g, town, 'Ратуша контрактов', 700, 400);
   g.text('Предлагают', x + 18, y + 50, { bold: true, color: INK.gold });
-  const board = Contracts.board(S, o);
+  const board = Contracts.board(state, o);
   if (board.length === 0) g.text('На этой неделе всё разобрали.', x + 18, y + 76, { color: INK.quiet });
   board.forEach((offer, at) => {
     const top = y + 62 + at * 70;
-    const [asks, pays] = dealText(S, offer);
+    const [asks, pays] = dealText(state, offer);
     g.ctx.fillStyle = '#182040';
     g.ctx.fillRect(x + 18, top, 324, 64);
     g.text(asks, x + 26, top + 14);
@@ -568,29 +570,29 @@ const contracts: Painter = (g, town) => {
       `take${at}`,
       'Взяться',
       [x + 246, top + 38, 90, 22],
-      () => void town.act(Contracts.take(S, o, at), 'page'),
+      () => void town.act(Contracts.take(state, o, at), 'page'),
     );
   });
   g.text('Обещано', x + 358, y + 50, { bold: true, color: INK.gold });
-  const { deals } = S.players[pid]!;
+  const { deals } = state.players[pid]!;
   if (deals.length === 0) g.text('Вы никому ничего не обещали.', x + 358, y + 76, { color: INK.quiet });
   deals.forEach((deal, at) => {
     const top = y + 62 + at * 70;
-    const [asks, pays] = dealText(S, deal);
+    const [asks, pays] = dealText(state, deal);
     g.ctx.fillStyle = '#182040';
     g.ctx.fillRect(x + 358, top, 324, 64);
     g.text(asks, x + 366, top + 14);
     g.text(pays, x + 366, top + 30, { color: INK.good });
-    g.text(`Осталось дней: ${deal.until - S.day}`, x + 366, top + 49, { size: 10, color: INK.quiet });
+    g.text(`Осталось дней: ${deal.until - state.day}`, x + 366, top + 49, { size: 10, color: INK.quiet });
     if (deal.kind === 'supply')
       town.regions.button(
         g,
         `give${deal.id}`,
         'Сдать',
         [x + 586, top + 38, 90, 22],
-        () => void town.act(Contracts.deliver(S, o, deal.id)),
+        () => void town.act(Contracts.deliver(state, o, deal.id)),
         {
-          off: !Contracts.canDeliver(S, o, deal),
+          off: !Contracts.canDeliver(state, o, deal),
           info: () => ['Нужен герой в городе и весь груз'],
         },
       );
@@ -599,7 +601,7 @@ const contracts: Painter = (g, town) => {
 };
 
 const barrow: Painter = (g, town) => {
-  const { S, o } = town;
+  const { state, o } = town;
   const { x, y } = frame(g, town, nameOf(town, 'barrow1'), 560, 380);
   if (o.barrow.length === 0)
     g.text('Здесь тихо. Павшие придут сами.', 400, y + 90, { align: 'center', color: INK.quiet });
@@ -618,12 +620,12 @@ const barrow: Painter = (g, town) => {
       `raise${at}`,
       `Поднять ${afford}`,
       [x + 420, top + 9, 116, 24],
-      () => void town.act(Towns.raise(S, o, unit, afford)),
+      () => void town.act(Towns.raise(state, o, unit, afford)),
       { off: afford < 1 },
     );
   });
   const raiseAll = () => {
-    const ev = Towns.raiseAll(S, o);
+    const ev = Towns.raiseAll(state, o);
     town.act({ ok: ev.length > 0, why: 'Сегодня никто не встанет', ev });
   };
   town.regions.button(g, 'raiseall', 'Поднять всех', [x + 16, y + 342, 150, 26], raiseAll, {
@@ -637,7 +639,7 @@ const unit: Painter = (g, town, win) => {
     town.closeWin();
     return;
   }
-  const { S, o } = town;
+  const { state, o } = town;
   const offer = Towns.upgradeCost(o, stack);
   const { x, y } = frame(g, town, `${UNITS[stack.unit]!.many}: ${stack.count}`, 420, offer ? 290 : 230);
   town.drawStats(g, stack.unit, x + 20, y + 46);
@@ -648,7 +650,7 @@ const unit: Painter = (g, town, win) => {
   g.text(`Станут: ${UNITS[offer.to]!.many}`, x + 20, y + 182, { bold: true, color: INK.good });
   town.cost(g, times(offer.cost, 1), x + 20, y + 204);
   const go = () => {
-    if (town.act(Towns.upgrade(S, o, win.army!, win.slot!))) town.closeWin();
+    if (town.act(Towns.upgrade(state, o, win.army!, win.slot!))) town.closeWin();
   };
   win.enter = go;
   town.regions.button(g, 'upgrade', 'Улучшить', [x + 20, y + 252, 150, 26], go);

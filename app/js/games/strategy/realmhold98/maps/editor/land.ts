@@ -115,9 +115,9 @@ export class EditorLand {
     const { level } = this.editor;
     const { canvas, camera } = this;
     const pen = canvas.getContext('2d')!;
-    const S = this.state;
+    const { state } = this;
     this.painter.draw(pen, {
-      S,
+      state,
       level,
       pid: -1,
       inSight: [],
@@ -128,7 +128,7 @@ export class EditorLand {
     });
     this.drawMarks(pen);
     this.miniAge += seconds;
-    if (this.miniAge > 0.5) this.drawMini(S);
+    if (this.miniAge > 0.5) this.drawMini(state);
   }
 
   private drawMarks(pen: CanvasRenderingContext2D): void {
@@ -160,7 +160,7 @@ export class EditorLand {
       frame(this.editor.lastCell.c, this.editor.lastCell.r, 'rgba(255,224,96,0.7)');
   }
 
-  private drawMini(S: GameState): void {
+  private drawMini(state: GameState): void {
     this.miniAge = 0;
     const { w, h } = this.editor.doc.map;
     this.mini.width = this.mini.height = 128;
@@ -171,7 +171,7 @@ export class EditorLand {
     pen.fillRect(0, 0, 128, 128);
     pen.imageSmoothingEnabled = false;
     const all = new Uint8Array(w * h).fill(1);
-    pen.drawImage(minimap({ ...S, heroes: [] }, this.editor.level, -1, all), left, top, w * scale, h * scale);
+    pen.drawImage(minimap({ ...state, heroes: [] }, this.editor.level, -1, all), left, top, w * scale, h * scale);
     pen.strokeStyle = '#ffffff';
     const { camera, canvas } = this;
     pen.strokeRect(
