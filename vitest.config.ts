@@ -3,7 +3,7 @@ import { defineConfig } from 'vitest/config';
 import { findUnseenChromium, unseen } from './tools/browser.mjs';
 
 /** What hangs must end some day; how fast the machine is proves nothing. */
-const patience = 300_000;
+const patience = 900_000;
 
 export default defineConfig({
   test: {

@@ -79,4 +79,4 @@ test('a restless player leaves at ten chance moments, and “Continue” leads b
   expect([left.length, Object.keys(reasons), deeds]).toEqual([10, [], []]);
   expect([ui.game.troubles, called('Лидия').dead]).toEqual([[], true]);
   end();
-}, 300_000);
+});

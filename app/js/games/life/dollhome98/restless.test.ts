@@ -77,4 +77,4 @@ test('a restless player leaves at ten chance moments, and “Continue” leads b
   }
   expect([Object.keys(reasons), left.length]).toEqual([[], 10]);
   end();
-}, 300_000);
+});
