@@ -444,3 +444,21 @@ test('a chapter that was lost begins as it began; a record with a finished chapt
   game.restartChapter();
   expect(game.prog).toMatchObject({ chapter: 1, score: 0, done: [id] });
 });
+
+test('whoever comes back stands where he stood, with what he had, in the car that he drove', () => {
+  const game = new Game(city, story);
+  game.newGame(0, { density: 0 });
+  const { x, y } = city.places.hospital!;
+  Object.assign(game.world.player, { x, y, hp: 61, cur: 'pistol', weapons: { fist: 1, pistol: 7 } });
+  const onFoot = game.serialize();
+  const car = game.world.spawnCar('uval', x + 40, y, 1);
+  game.world.putIn(game.world.player, car, true);
+  const driving = game.serialize();
+
+  game.resume(onFoot, { density: 0 });
+  expect(game.world.player).toMatchObject({ x, y, hp: 61, cur: 'pistol', weapons: { fist: 1, pistol: 7 }, car: null });
+  game.resume(driving, { density: 0 });
+  expect(game.world.player.car).toMatchObject({ mid: 'uval', x: x + 40, y, color: car.color });
+  game.restartChapter(); // The chapter itself still begins at its own place.
+  expect(game.world.player).toMatchObject({ hp: 100, car: null, weapons: { fist: 1 } });
+});

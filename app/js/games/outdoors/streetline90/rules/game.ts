@@ -96,6 +96,17 @@ export interface Progress {
   grudges: Record<string, number>;
   /** All of this as it was when the chapter began; older records have none. */
   begun?: Omit<Progress, 'begun'>;
+  /** Only in records: whoever comes back stands where he stood. */
+  stand?: Stand;
+}
+interface Stand extends Spot {
+  a: number;
+  hp: number;
+  armor: number;
+  weapons: Record<string, number>;
+  cur: string;
+  wanted: number;
+  car?: { mid: string; color: string; hp: number };
 }
 export interface GameOptions {
   seed?: number;
@@ -154,8 +165,24 @@ export class Game {
       ({ id, chapter, finale }) => finale && chapter === prog.chapter && prog.done.includes(id),
     );
     const hasNext = prog.chapter < CHAPTERS.length - 1;
-    this.prog = isFinished && hasNext ? nextProgress(prog) : structuredClone(prog);
+    const { stand, ...rest } = structuredClone(prog);
+    const isNext = isFinished && hasNext;
+    this.prog = isNext ? nextProgress(rest) : rest;
     this.startChapter(this.prog.chapter, options);
+    if (stand && !isNext) this.returnTo(stand);
+  }
+
+  private returnTo({ car, wanted, ...stand }: Stand): void {
+    const { world } = this;
+    const { player } = world;
+    Object.assign(player, stand);
+    if (car) {
+      const { x, y, a } = stand;
+      const again = world.spawnCar(car.mid, x, y, a, { color: car.color });
+      again.hp = car.hp;
+      world.putIn(player, again, true);
+    }
+    if (wanted > 0) world.setWanted(wanted);
   }
 
   startChapter(index: number, options: GameOptions = this.options): void {
@@ -240,7 +267,23 @@ export class Game {
   }
 
   serialize(): Progress {
-    return structuredClone(this.prog);
+    const { prog, world, mode } = this;
+    const { player, wanted } = world;
+    const { car, hp, armor, weapons, cur } = player;
+    // Behind a garage's gate, in a burning car or on the way to hospital nobody can begin.
+    if (mode !== 'play' || player.dead || car?.parkedHold || car?.burning || car?.dead) return structuredClone(prog);
+    const stand: Stand = {
+      x: world.px,
+      y: world.py,
+      a: (car ?? player).a,
+      hp,
+      armor,
+      weapons,
+      cur,
+      wanted: wanted.level,
+    };
+    if (car) stand.car = { mid: car.mid, color: car.color, hp: car.hp };
+    return structuredClone({ ...prog, stand });
   }
 
   // ── A step ──
