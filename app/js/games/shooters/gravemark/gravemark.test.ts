@@ -298,7 +298,6 @@ test('a moment out of which nobody comes alive is no dead end: the level begins 
   for (let tic = 0; tic < 9; tic++) game.game!.tic({ ...still, turn: 0.1 });
   Object.assign(game.game!.player, { health: 1, weapons: { ...game.game!.player.weapons, ssg: true } });
   game.saveSlot(2);
-  game.loadSlot(2);
   game.beginAgain();
   expect(game.game!.player.health).toBe(1);
   press('Escape', 'ArrowDown', 'ArrowDown', 'ArrowDown', 'Enter', 'Enter');

@@ -27,8 +27,9 @@ function nameNow(ui: UI, { info }: Game): string {
 export function saveSlot(ui: UI, slot: number): boolean {
   const { game, saves } = ui;
   if (!game || ui.state !== 'play' || game.player.dead) return false;
-  const isKept = saves.save(slot, nameNow(ui, game), game.serialize());
-  if (isKept) ui.quickSlot = slot;
+  const shift = game.serialize();
+  const isKept = saves.save(slot, nameNow(ui, game), shift);
+  if (isKept) Object.assign(ui, { quickSlot: slot, restart: shift });
   else console.warn(`Gravemark98 save ${slot + 1} was refused`);
   ui.showMsg(ui.t(isKept ? 'saved' : 'saveFailed'));
   return isKept;

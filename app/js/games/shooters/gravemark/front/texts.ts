@@ -72,7 +72,7 @@ export const TEXTS: Readonly<Record<string, TextPair>> = {
   paused: ['Пауза. Не дыши…', 'Paused. Do not breathe…'],
   secret: ['ТАЙНИК! Здесь прятались… и НЕ СПРЯТАЛИСЬ!', 'A SECRET! Somebody hid here… IN VAIN!'],
   died: ['Ой.', 'Aaargh!'],
-  reborn: ['ПРОБЕЛ: восстать из мёртвых', 'SPACE: rise from the dead'],
+  reborn: ['ПРОБЕЛ или щелчок: восстать из мёртвых', 'SPACE or a click: rise from the dead'],
   godon: ['БЕССМЕРТИЕ! Бесы очень разочарованы.', 'IMMORTAL! The demons are very disappointed.'],
   godoff: ['СМЕРТЕН! Они чуют тёплое!', 'MORTAL! They smell warm blood!'],
   need_blue: ['ЗАПЕРТО! Нужен синий пропуск!', 'LOCKED! You need the blue pass!'],

@@ -75,7 +75,7 @@ export class UI {
   isMapOpen = false;
   zoom = 1;
   private readonly settings = storedOptions();
-  /** Where the shift begins again after a death. */
+  /** Where the shift begins again after a death: where the player has kept it, or where he took it up. */
   restart: SavedGame | undefined;
 
   constructor(root: HTMLElement, host?: Host) {
@@ -345,7 +345,10 @@ export class UI {
   }
 
   async quickSave(): Promise<void> {
-    if (await this.bookmark.quickSave()) this.showMsg(this.t('saved'));
+    const shift = this.game?.serialize();
+    if (!(await this.bookmark.quickSave())) return;
+    this.restart = shift;
+    this.showMsg(this.t('saved'));
   }
 
   async quickLoad(): Promise<void> {

@@ -81,7 +81,7 @@ export function calcHeight(game: Game): void {
 }
 
 /** The dead sink to the floor and look at who did it. */
-export function deathThink(game: Game, { use }: Pick<Command, 'use'>): void {
+export function deathThink(game: Game, { use = false, fire = false }: Partial<Command>): void {
   const { player } = game;
   const { mo, attacker } = player;
   movePsprites(game);
@@ -97,8 +97,10 @@ export function deathThink(game: Game, { use }: Pick<Command, 'use'>): void {
       if (player.damagecount > 0) player.damagecount--;
     } else mo.angle = normAng(mo.angle + Math.sign(away) * TURN_OF_THE_DEAD);
   } else if (player.damagecount > 0) player.damagecount--;
-  if (use && !player.usedown && game.leveltime - player.deathTime > 20) game.emit({ kind: 'reborn' });
-  player.usedown = use;
+  const since = game.leveltime - player.deathTime;
+  // Whoever was still firing shall see who did it.
+  if (!player.usedown && ((use && since > 20) || (fire && since > 35))) game.emit({ kind: 'reborn' });
+  player.usedown = use || fire;
 }
 
 /** Draws the place and what lies open next to it on the player's plan. */

@@ -115,6 +115,11 @@ test('the dead lie low, and begin again once for each press after a while', () =
   expect(again()).toBe(0);
   for (const use of [false, true, true, false, true]) deathThink(game, { use });
   expect(again()).toBe(2);
+  for (const fire of [false, true]) deathThink(game, { fire });
+  expect(again()).toBe(2); // The last shots of a fight are no wish to go on.
+  game.leveltime = 36;
+  for (const fire of [true, false, true]) deathThink(game, { fire });
+  expect(again()).toBe(3);
   for (let tic = 0; tic < 40; tic++) deathThink(game, { use: false });
   expect(game.player.viewheight).toBe(6);
 });
