@@ -5,6 +5,10 @@ export const t = {
   ironskinned: ['Пули вас не берут.', 'Bullets do not touch you.'],
   armoury: ['Склад открыт. Берите всё.', 'The armoury is open. Take the lot.'],
   continue: ['Продолжить поход', 'Continue the campaign'],
+  keepsItself: [
+    'Записывается само, после каждой выполненной задачи',
+    'It is kept by itself, after each objective you meet',
+  ],
   marked: ['Отсюда можно будет продолжить', 'You can go on from here another time'],
   load: ['Прежние походы', 'Earlier campaigns'],
   newGame: ['Новый поход', 'New campaign'],

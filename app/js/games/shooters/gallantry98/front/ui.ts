@@ -322,6 +322,10 @@ export class UI {
   private pressed(code: string): boolean {
     if (this.panels.isOpen) return false;
     if (this.state !== 'play') return true;
+    if (['F5', 'F9'].includes(code) && !this.input.isBound(code)) {
+      this.game!.msg(this.words.say(t.keepsItself), '#b8c8a0', 'keeps', 4);
+      return true;
+    }
     if (!this.input.isPause(code)) return false;
     this.pauseMenu();
     return true;

@@ -105,9 +105,9 @@ function walk(game: Game, input: Command): void {
   }
   const pace2 = Math.hypot(player.vx, player.vz);
   if (!player.onGround || pace2 < 0.4) return;
-  player.stride += pace2 * DT;
-  if (player.stride < (player.crouch > 0.5 ? 1.1 : pace2 > 3 ? 2.1 : 1.35)) return;
-  player.stride = 0;
+  const before = Math.floor(player.stride);
+  player.stride += (pace2 * DT) / (player.crouch > 0.5 ? 1.1 : pace2 > 3 ? 2.1 : 1.35);
+  if (Math.floor(player.stride) === before) return;
   // Whoever creeps is heard only by the ground.
   step(game, player.crouch > 0.5 ? 0.12 : pace2 > 3 ? 1 : 0.3);
 }

@@ -99,7 +99,7 @@ export function drawHands(view: View, game: Game, eyes: Matrix, time: number): v
   const share = ease(aim);
   const speed = Math.hypot(player.vx, player.vz);
   const sway = (1 - share * 0.85) * clamp(speed / 5) * 0.018;
-  const turn = (player.stride / 2.1) * 2 * Math.PI;
+  const turn = player.stride * 2 * Math.PI;
   const total = w.state === 'switch' ? 0.45 : weapons[cur].reload || 0.9;
   const low = planting
     ? 1

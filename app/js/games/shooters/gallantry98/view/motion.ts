@@ -5,7 +5,7 @@ const places = new Between(['x', 'y', 'z'], { jump: 2 });
 const turns = new Between(['yaw'], { angles: ['yaw'] });
 const turrets = new Between(['aim'], { angles: ['aim'] });
 const doors = new Between(['open']);
-/** The head and the hands of the player. A stride that begins anew is no way back. */
+/** The head and the hands of the player. */
 const body = new Between(['pitch', 'lean', 'crouch', 'aim', 'kick', 'stride'], { jump: 1 });
 
 const turning = ({ player, actors, tanks }: Game) => [player, ...actors, ...tanks];

@@ -398,7 +398,7 @@ export class View {
     const at = eye(player);
     const way = forward(player);
     this.shake = Math.max(0, this.shake - seconds * 0.9);
-    const bob = Math.sin((player.stride / 2.1) * 2 * Math.PI) * 0.02 * (1 - player.aim);
+    const bob = Math.sin(player.stride * 2 * Math.PI) * 0.02 * (1 - player.aim);
     const jolt = () => (Math.random() - 0.5) * this.shake * 0.16;
     const from = [at[0] + jolt(), at[1] + bob + jolt(), at[2]];
     return {
