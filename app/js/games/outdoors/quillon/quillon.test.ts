@@ -1,4 +1,4 @@
-import { describe, expect, test } from 'vitest';
+import { describe, expect, test, vi } from 'vitest';
 import { openGame } from '../../../testing/driver.ts';
 import { FISH } from './levels/fish.ts';
 import { lay } from './levels/lay.ts';
@@ -9,6 +9,7 @@ import { heldOf, movesOf } from './make/solve.ts';
 import { Game } from './rules/game.ts';
 import { type Held, type LevelDef, nothing, STEP, T } from './rules/records.ts';
 import { openLevels, skinsOf } from './save.ts';
+import type { Play } from './screens/play.ts';
 import { UI } from './ui.ts';
 import { orangeFur } from './view/assets.ts';
 import { coversOf, numberRegions } from './view/regions.ts';
@@ -191,5 +192,18 @@ test.each([
 ])('the picture fills its window (%i × %i)', (width, height, lines) => {
   const { root, end } = openGame(UI, { width, height });
   expect(Math.round(root.querySelector('canvas')!.getBoundingClientRect().height)).toBe(lines);
+  end();
+});
+
+test('whoever leaves with coins is asked first', async () => {
+  const { game, host, end } = openGame(UI);
+  await vi.waitFor(() => expect(game.name).toBe('title'));
+  game.go('play', 'fence');
+  expect([game.isPlaying, game.mayClose()]).toEqual([false, true]);
+  const screen = game.screen as Play;
+  screen.game.coins = 3;
+  expect([game.isPlaying, game.mayClose(), game.state, host.hasExited]).toEqual([true, false, 'pause', false]);
+  screen.action('back');
+  expect(game.state).toBe('play');
   end();
 });

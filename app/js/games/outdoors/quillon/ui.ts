@@ -213,6 +213,20 @@ export class UI {
         ? 'pause'
         : this.name;
   }
+  /** The browser asks as well, before the whole machine is closed. */
+  get isPlaying(): boolean {
+    return this.name === 'play' && (this.screen as Play).isAtStake;
+  }
+  mayClose(): boolean {
+    if (!this.isPlaying || this.hasAgreed) return true;
+    (this.screen as Play).leave(() => {
+      this.hasAgreed = true;
+      this.stage.host.onExit?.();
+    });
+    return false;
+  }
+  private hasAgreed = false;
+
   go(name: string, given?: string): void {
     this.input.release();
     this.name = name;

@@ -15,7 +15,8 @@ type Pen = CanvasRenderingContext2D;
 export class Play implements Screen {
   game!: Game;
   private readonly ui: UI;
-  private page: 'none' | 'pause' | 'keys' = 'none';
+  private page: 'none' | 'pause' | 'keys' | 'leave' = 'none';
+  private onLeave = () => {};
   private said = { text: '', left: 0 };
   private readonly used = new Map<Occasion, number>();
   private isTold = false;
@@ -25,6 +26,20 @@ export class Play implements Screen {
 
   get isRunning(): boolean {
     return this.page === 'none' && ['play', 'dying'].includes(this.game.state);
+  }
+
+  /** Coins of an attempt count only behind the small door. */
+  get isAtStake(): boolean {
+    return ['play', 'dying'].includes(this.game.state) && this.game.coins > 0;
+  }
+  /** Leads away, and asks first when coins would be lost. */
+  leave(act: () => void): void {
+    if (!this.isAtStake) {
+      act();
+      return;
+    }
+    this.onLeave = act;
+    this.turn('leave');
   }
 
   enter(id = 'fence'): void {
@@ -132,6 +147,7 @@ export class Play implements Screen {
       drawKeys(ui, pen, 60);
       ui.button(110, 170, 100, 'Дальше', () => this.turn('none'), true);
     } else if (this.page === 'pause') this.drawPause(pen);
+    else if (this.page === 'leave') this.drawLeave(pen);
     else if (game.state === 'over' && game.stateT > 0.9) this.drawOver(pen);
     else if (game.state === 'won' && game.stateT > 1) this.drawWon(pen);
   }
@@ -158,7 +174,15 @@ export class Play implements Screen {
     ui.button(95, 87, 130, 'Сначала', () => ui.go('play', game.def.id));
     ui.button(95, 106, 130, 'Что умеют лапы', () => this.turn('keys'));
     volumeButtons(ui, 95, 125, 130);
-    ui.button(95, 163, 130, 'На карту', () => ui.go('map'));
+    ui.button(95, 163, 130, 'На карту', () => this.leave(() => ui.go('map')));
+  }
+  private drawLeave(pen: Pen): void {
+    const { ui } = this;
+    ui.panel(pen, 50, 70, 220, 84);
+    ui.text(pen, 'Уйти отсюда?', 160, 80, { align: 'center', color: '#ffd08a' });
+    ui.text(pen, 'Монеты считают только у дверцы', 160, 96, { align: 'center' });
+    ui.button(62, 118, 94, 'Остаться', () => this.turn('none'), true);
+    ui.button(164, 118, 94, 'Уйти', () => this.onLeave());
   }
   private drawOver(pen: Pen): void {
     const { ui, game } = this;
