@@ -2,7 +2,7 @@ import { describe, expect, test, vi } from 'vitest';
 import { playMission, playTrial, seasoned } from './bot/bot.ts';
 import { Reach } from './bot/ways.ts';
 import { Acts } from './front/acts.ts';
-import { renderSize } from './front/controls.ts';
+import { renderSize, keys as usualKeys, withOwnKeys } from './front/controls.ts';
 import { loadData } from './front/data.ts';
 import { UI } from './front/ui.ts';
 import { MISSIONS } from './levels/missions.ts';
@@ -509,4 +509,12 @@ test('whoever stands still in any family has a pose, and dies with a sound', () 
       key: 'charge',
     });
   expect(lost).toEqual([]);
+});
+
+test('tips name the key that does it now, and the usual one as long as it still does', () => {
+  const own = { ...usualKeys, sword: ['KeyH', 'Mouse0'], gun: ['KeyK', 'KeyJ'], jump: ['KeyV'] };
+  expect(withOwnKeys('J или левая кнопка: меч. K: револьвер. Вбок и пробел: кувырок Ravok.', own)).toBe(
+    'H или левая кнопка: меч. K: револьвер. Вбок и V: кувырок Ravok.',
+  );
+  expect(withOwnKeys('Shift + вбок, Пробел', usualKeys)).toBe('Shift + вбок, Пробел');
 });

@@ -1,3 +1,4 @@
+import { keyLabel } from '#kits/games/key-label.ts';
 import type { Line } from '#kits/games/words.ts';
 
 /** What can be done, and by which keys at first. */
@@ -42,6 +43,25 @@ export const keys: Readonly<Record<Action, readonly string[]>> = {
   holyWater: ['Digit4', 'Pad13'],
   skip: ['Enter', 'NumpadEnter', 'Pad9'],
 };
+
+const written: Readonly<Record<string, string>> = {
+  Пробел: 'Space',
+  пробел: 'Space',
+  Shift: 'ShiftLeft',
+  'левая кнопка': 'Mouse0',
+  'правая кнопка': 'Mouse2',
+};
+
+/** Tips name the usual keys; whoever has given such a key away reads which one does the same now. */
+export function withOwnKeys(text: string, own: Readonly<Record<Action, readonly string[]>>): string {
+  return text.replace(/\b(?:[A-Z1-4]|Shift)\b|[Пп]робел|(?:левая|правая) кнопка/g, (word) => {
+    const code = written[word] ?? (/\d/.test(word) ? `Digit${word}` : `Key${word}`);
+    const action = (Object.keys(keys) as Action[]).find((one) => keys[one].includes(code));
+    if (!action || own[action].includes(code)) return word;
+    const label = keyLabel(own[action][0] ?? code);
+    return typeof label === 'string' ? label : label[0];
+  });
+}
 
 /** The page of the keys, as a player reads it. */
 export const CONTROLS: readonly (readonly [key: string, action: string])[] = [

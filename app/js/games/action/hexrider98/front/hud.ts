@@ -3,6 +3,7 @@ import type { Game } from '../rules/game.ts';
 import type { ItemId } from '../rules/records.ts';
 import { GRADES, ITEMS, RANKS, SKILLS, STYLE_MAX } from '../rules/tables.ts';
 import type { Renderer } from '../view/renderer.ts';
+import { withOwnKeys } from './controls.ts';
 
 type Pen = CanvasRenderingContext2D;
 export const face = '"Georgia", "Liberation Serif", "DejaVu Serif", serif';
@@ -275,7 +276,7 @@ function drawPopups(
   state.popups = state.popups.filter(({ t }) => t < 3);
 }
 
-function drawWords(pen: Pen, width: number, height: number, s: number, game: Game): void {
+function drawWords(pen: Pen, width: number, height: number, s: number, game: Game, own: HudView['keys']): void {
   const { message, hint, fight } = game;
   if (message.t > 0) {
     pen.font = `bold ${19 * s}px ${face}`;
@@ -284,7 +285,7 @@ function drawWords(pen: Pen, width: number, height: number, s: number, game: Gam
   }
   if (hint.t > 0) {
     pen.font = `${16 * s}px ${face}`;
-    const lines = wrap(pen, hint.text, Math.min(width - 60 * s, 560 * s));
+    const lines = wrap(pen, withOwnKeys(hint.text, own), Math.min(width - 60 * s, 560 * s));
     const wide = Math.max(...lines.map((line) => pen.measureText(line).width)) + 36 * s;
     const top = height * 0.8;
     pen.globalAlpha = Math.min(1, hint.t * 2);
@@ -351,13 +352,15 @@ export interface HudView {
   renderer: Renderer;
   names: Readonly<Record<string, string>>;
   calm: boolean;
+  /** The player's own. */
+  keys: Parameters<typeof withOwnKeys>[1];
 }
 
 export function drawHud(
   pen: Pen,
   state: HudState,
   game: Game,
-  { width, height, seconds, now, renderer, names, calm }: HudView,
+  { width, height, seconds, now, renderer, names, calm, keys }: HudView,
 ): void {
   const s = Math.min(width / 800, height / 560);
   pen.clearRect(0, 0, width, height);
@@ -384,7 +387,7 @@ export function drawHud(
   drawItems(pen, s, game);
   drawBoss(pen, width, height, s, game);
   drawCards(pen, width, height, s, state, seconds);
-  drawWords(pen, width, height, s, game);
+  drawWords(pen, width, height, s, game, keys);
   if (state.flash.a > 0.01) {
     const [r, g, b] = state.flash.c.map((part) => Math.round(part * 255));
     pen.fillStyle = `rgba(${r},${g},${b},${state.flash.a * (calm ? 0.3 : 0.8)})`;

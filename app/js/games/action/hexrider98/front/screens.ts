@@ -5,7 +5,7 @@ import { AIR, GROUND } from '../rules/moves.ts';
 import type { ItemId } from '../rules/records.ts';
 import { DIFFS, GRADES, ITEMS, REVIEWS, SKILLS } from '../rules/tables.ts';
 import { chooseAct } from './acts.ts';
-import { CONTROLS } from './controls.ts';
+import { CONTROLS, withOwnKeys } from './controls.ts';
 import { button } from './overlay.ts';
 import type { UI } from './ui.ts';
 
@@ -98,7 +98,9 @@ function difficulty(ui: UI, mission: number): void {
 
 export function controls(ui: UI, back: () => void): void {
   const { ov } = ui;
-  const rows = CONTROLS.map(([key, action]) => `<tr><td>${escape(key)}</td><td>${escape(action)}</td></tr>`).join('');
+  const rows = CONTROLS.map(
+    ([key, action]) => `<tr><td>${escape(withOwnKeys(key, ui.hands.keys))}</td><td>${escape(action)}</td></tr>`,
+  ).join('');
   ov.ovShow(
     box(
       `<h2>Управление</h2><table class="hxr98-tbl">${rows}</table>
@@ -133,7 +135,9 @@ function arias(ui: UI): string {
     ['J по летящей пуле', 'Возврат отправителю'],
     ['L вплотную', 'У каждого своё: бросить, раскрутить, оседлать, извиниться'],
   ] as const;
-  return [...rows, ...others].map(([how, what]) => `<tr><td>${how}</td><td>${what}</td></tr>`).join('');
+  return [...rows, ...others]
+    .map(([how, what]) => `<tr><td>${escape(withOwnKeys(how, ui.hands.keys))}</td><td>${what}</td></tr>`)
+    .join('');
 }
 
 /** What can be sung with the sword. */

@@ -169,6 +169,7 @@ export class UI {
         renderer,
         names,
         calm,
+        keys: this.hands.keys,
       });
       if (!this.wasStored)
         write(pen, 'Сохранить не удалось: нет места', width / 2, height - 8, 13, '#ff9080', 'center');

@@ -20,6 +20,7 @@ const dusk: Partial<Env> = {
 function road(): AreaDef {
   const b = new Builder();
   b.env(dusk, 'Дорога от дома').start(0, 12, south);
+  b.def.spawns.away = { x: 0, z: 12, y: 0, face: north };
   b.room(-10, 0, 10, 58, 3.4, { wall: 'hedge', floor: 'grass', gaps: { n: [gate(0)] } });
   b.block(-2.6, -0.9, 1, 2.6, 0.04, 57, 'earth');
   // Home. The door does not open.
@@ -79,8 +80,12 @@ function road(): AreaDef {
   b.door('gate', 0, 57.2, south, 'terraces:south', { need: 'fight_lane' });
   // Whoever stands there and wonders is told again.
   b.each((game) => {
-    if (!every(game, 12) || game.flags.has('seen_home')) return;
-    game.hintMsg('Зелёная дверь прямо перед вами. Подойдите: W и стрелки.');
+    // The door has answered: whoever comes back looks along the road.
+    if (game.check.spawn === 'start' && game.flags.has('cut_home')) game.check.spawn = 'away';
+    if (game.fight || !every(game, 12)) return;
+    if (!game.flags.has('seen_home')) game.hintMsg('Зелёная дверь прямо перед вами. Подойдите: W и стрелки.');
+    else if (game.player.z < 15.5 && !game.flags.has('fight_scare'))
+      game.hintMsg('Дома не ждут. Дорога идёт от двери к воротам: мышь поворачивает.');
   });
   return b.def;
 }
