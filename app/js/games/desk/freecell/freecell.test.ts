@@ -84,6 +84,20 @@ describe('moves', () => {
   });
 });
 
+test('a game that was begun lies there when the window opens again, and can still be lost', async () => {
+  const { appFreeCell } = await import('./freecell.ts');
+  appFreeCell.open();
+  appFreeCell.startNewGame(11);
+  appFreeCell.moveToCell(0);
+  window.winManager.closeAllWindows();
+  appFreeCell.open();
+  expect([appFreeCell.currentGameNumber, appFreeCell.movesCount]).toEqual([11, 1]);
+  const { lost } = readStatistics();
+  appFreeCell.command('new');
+  expect([readStatistics().lost, appFreeCell.movesCount]).toEqual([lost + 1, 0]);
+  window.winManager.closeAllWindows();
+});
+
 test('a loss ends a run of wins, whose length is remembered', () => {
   for (const won of [true, true, true, false]) countResult(won);
   expect(readStatistics()).toEqual({ won: 3, lost: 1, streak: 1, streakType: 'lost', bestWin: 3, bestLoss: 1 });

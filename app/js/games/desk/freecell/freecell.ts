@@ -51,7 +51,8 @@ export class AppFreeCell extends FreeCellTable {
     const menus = this.menus.bar(() => this.menuItems(), life);
     const status = make('div', 'status-bar', make('div', 'status-pane'), make('div', 'status-pane'));
     body.append(make('div', 'freecell', menus, element, status));
-    this.startNewGame();
+    if (this.isBegun) this.dealLife = life.child();
+    else this.startNewGame();
     showInLanguage(life, () => this.renderBoard());
     element.focus();
   }
@@ -82,9 +83,14 @@ export class AppFreeCell extends FreeCellTable {
     this.renderBoard();
   }
 
+  /** Whoever closes the window in the middle finds the cards as they lay. */
+  private get isBegun(): boolean {
+    return !this.isWon && this.movesCount > 0;
+  }
+
   /** Leaving a game that was begun counts as losing it. */
   private giveUp(): void {
-    if (!this.isWon && this.movesCount > 0) this.recordResult(false);
+    if (this.isBegun) this.recordResult(false);
   }
 
   override moveTo(target: Place): boolean {

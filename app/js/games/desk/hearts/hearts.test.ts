@@ -44,6 +44,20 @@ test('a game goes through its four ways of passing to an end, and every hand has
   expect(game.winners().length).toBeGreaterThan(0);
 });
 
+test('whoever leaves in the middle of a trick goes on with the same hand and the same points', () => {
+  playHand(game, clock, sensibly);
+  game.startHand();
+  for (const card of game.players[0]!.hand.slice(-3)) game.togglePass(card);
+  game.passCards();
+  const { score } = game.players[1]!;
+  const later = new HandClock(); // Closing the window ends what was to happen.
+  Object.assign(game, { later: later.later });
+  game.takeUp();
+  for (later.pass(); game.phase === 'playing'; later.pass()) expect(game.playOwn(game.choiceOf(0))).toBe(true);
+  expect(game.sheet).toHaveLength(2);
+  expect(game.players[1]!.score).toBe(score + game.sheet[1]![1]!);
+});
+
 test('players with a plan take far fewer points than one who plays anything', () => {
   const random = mulberry32(9);
   let [own, others] = [0, 0];

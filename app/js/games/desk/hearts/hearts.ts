@@ -126,7 +126,10 @@ export class AppHearts extends HeartsGame {
       },
       { signal: life.signal },
     );
-    this.startNewGame();
+    this.gameLife = life.child();
+    this.leaving = undefined;
+    this.night = undefined;
+    this.takeUp();
     showInLanguage(life, () => {
       winManager.setTitle(winId, t('hearts.title'));
       this.showStatus();

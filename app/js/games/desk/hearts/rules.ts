@@ -68,6 +68,18 @@ export class HeartsGame {
     this.startHand();
   }
 
+  /** The table was left in the middle: all go on from there. */
+  takeUp(): void {
+    if (this.isOver || (this.phase === 'idle' && this.sheet.length === 0)) this.startNewGame();
+    else if (this.phase === 'idle') this.startHand();
+    else if (this.phase === 'passing') this.onPassing(this.direction);
+    else if (this.phase === 'trick_end') this.later(pauses.trick, () => this.resolveTrick());
+    else {
+      this.updateTurnStatus();
+      if (!this.players[this.turnIndex]!.isHuman) this.later(pauses.play, () => this.aiStep());
+    }
+  }
+
   buildDeck(): Card[] {
     return shuffled(this.random, orderedDeck());
   }

@@ -135,6 +135,22 @@ test('an ace is carried home by keyboard, and the frame stays with it', async ()
   window.winManager.closeAllWindows();
 });
 
+test('a game that was begun lies there when the window opens again, a new one does not wait for it', async () => {
+  const { appSolitaire } = await import('./solitaire.ts');
+  const reopened = () => {
+    window.winManager.closeAllWindows();
+    appSolitaire.open();
+    return appSolitaire.waste.length;
+  };
+  appSolitaire.open();
+  appSolitaire.startNewGame();
+  appSolitaire.drawCard();
+  expect(reopened()).toBe(1);
+  appSolitaire.startNewGame();
+  expect(reopened()).toBe(0);
+  window.winManager.closeAllWindows();
+});
+
 test('the press that wins does not end the show, the next one does', async () => {
   const { appSolitaire } = await import('./solitaire.ts');
   const { body, id } = appSolitaire.open();

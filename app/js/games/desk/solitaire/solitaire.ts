@@ -75,7 +75,7 @@ export class AppSolitaire extends SolitaireTable {
       this.stopVictory();
     });
     this.fit();
-    this.startNewGame();
+    this.takeUp();
     showInLanguage(life, () => {
       winManager.setTitle(winId, t('sol.title'));
       this.render();
@@ -104,6 +104,16 @@ export class AppSolitaire extends SolitaireTable {
     this.stopTimer();
     this.stopVictory();
     super.startNewGame();
+  }
+
+  /** Whoever closes the window in the middle finds the cards as they lay. */
+  private takeUp(): void {
+    if (!this.started || this.isWon) {
+      this.startNewGame();
+      return;
+    }
+    this.started = false;
+    this.startTimer();
   }
 
   override startTimer(): void {
