@@ -1,6 +1,7 @@
+import { clamp } from '#lib/numbers.ts';
 import { type Action, bedSpots, defAct, type Script } from '../rules/action.ts';
 import { isNight, worth } from '../rules/choice.ts';
-import { clamp, DX, DY, dirAngle, fmtMoney } from '../rules/core.ts';
+import { DX, DY, dirAngle, fmtMoney } from '../rules/core.ts';
 import { chatMeet, fireOut, leaveCrib, removeFire, setOnFire, startFire } from '../rules/family.ts';
 import type { Game } from '../rules/game.ts';
 import { kill, soil } from '../rules/life.ts';

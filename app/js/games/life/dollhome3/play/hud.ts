@@ -1,7 +1,8 @@
 import { bySex } from '#lib/by-sex.ts';
 import { make } from '#lib/make.ts';
+import { clamp } from '#lib/numbers.ts';
 import { ACTS } from '../rules/action.ts';
-import { ageIdx, clamp, DAY, dowOf, fmtClock, fmtHour, fmtMoney } from '../rules/core.ts';
+import { ageIdx, DAY, dowOf, fmtClock, fmtHour, fmtMoney } from '../rules/core.ts';
 import type { Note } from '../rules/game.ts';
 import { type MenuEntry, zodiacOf } from '../rules/people.ts';
 import { type Item, NEEDS, type Sim, xpFor } from '../rules/sim.ts';

@@ -1,8 +1,9 @@
 import type { Task, Wait } from '#kits/games/scenes.ts';
+import { clamp } from '#lib/numbers.ts';
 import { BED_H, SEAT_H } from '../tables/looks.ts';
 import { OBJECTS } from '../tables/objects.ts';
 import { ride } from './cars.ts';
-import { clamp, DAY, DX, DY, dirAngle, type Spot, type Tile } from './core.ts';
+import { DAY, DX, DY, dirAngle, type Spot, type Tile } from './core.ts';
 import type { Game } from './game.ts';
 import type { Memory, Sim } from './sim.ts';
 import { adjTiles, frontTiles, type Ob, overTiles, type World } from './world.ts';

@@ -1,7 +1,7 @@
+import { clamp } from '#lib/numbers.ts';
 import { ACTS, Action, type Options, type Target } from './action.ts';
 import { leaveCar } from './cars.ts';
 import { haveIdea } from './choice.ts';
-import { clamp } from './core.ts';
 import type { Game } from './game.ts';
 import { bladderFail, starve } from './life.ts';
 import { makeRoom, stepAside } from './manners.ts';

@@ -1,5 +1,6 @@
 import { bySex } from '#lib/by-sex.ts';
-import { ageIdx, clamp } from './core.ts';
+import { clamp } from '#lib/numbers.ts';
+import { ageIdx } from './core.ts';
 import type { Game } from './game.ts';
 import type { Sim } from './sim.ts';
 

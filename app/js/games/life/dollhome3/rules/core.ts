@@ -93,8 +93,6 @@ export function hashStr(text: string): number {
   return hash >>> 0;
 }
 
-export const clamp = (value: number, least: number, most: number): number => Math.max(least, Math.min(most, value));
-
 const weekDays = ['Пн', 'Вт', 'Ср', 'Чт', 'Пт', 'Сб', 'Вс'] as const;
 /** 0 is Monday. */
 export const dowOf = (day: number): number => ((day % 7) + 7) % 7;

@@ -1,11 +1,12 @@
 import { bySex } from '#lib/by-sex.ts';
+import { clamp } from '#lib/numbers.ts';
 import { weighted } from '#lib/random.ts';
 import { OBJECTS } from '../tables/objects.ts';
 import { COLLECT, PLANTS } from '../tables/skills.ts';
 import { EPITAPHS, SOCIALS } from '../tables/socials.ts';
 import { ACTS, Action } from './action.ts';
 import { checkDuties, haveVisitorsLeave } from './choice.ts';
-import { ageIdx, clamp, DAY, dowOf, HOUR } from './core.ts';
+import { ageIdx, DAY, dowOf, HOUR } from './core.ts';
 import {
   birth,
   canAct,

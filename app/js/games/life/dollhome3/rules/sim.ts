@@ -1,8 +1,9 @@
 import type { Scenes } from '#kits/games/scenes.ts';
+import { clamp } from '#lib/numbers.ts';
 import type { Look } from '../tables/looks.ts';
 import { MOODS } from '../tables/moods.ts';
 import type { Action } from './action.ts';
-import { type Age, ageIdx, clamp, type Gender, type Tile } from './core.ts';
+import { type Age, ageIdx, type Gender, type Tile } from './core.ts';
 import type { Game } from './game.ts';
 
 export const NEEDS = [

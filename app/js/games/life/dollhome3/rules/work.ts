@@ -1,9 +1,10 @@
 import { bySex } from '#lib/by-sex.ts';
 import { formFor } from '#lib/counted.ts';
+import { clamp } from '#lib/numbers.ts';
 import { CAREERS, type Career, type Level, SCHOOL } from '../tables/careers.ts';
 import { OBJECTS } from '../tables/objects.ts';
 import { COLLECT } from '../tables/skills.ts';
-import { clamp, DAY, dowOf, fmtMoney, HOUR } from './core.ts';
+import { DAY, dowOf, fmtMoney, HOUR } from './core.ts';
 import type { Game, Household } from './game.ts';
 import type { Item, Sim } from './sim.ts';
 import { gainSkill } from './wishes.ts';
