@@ -11,7 +11,6 @@ import { Play, rest, type Will } from '../play/play.ts';
 import { blocked } from '../play/save.ts';
 import { start } from '../play/start.ts';
 import { EXP } from '../tables/weapons.ts';
-import type { State } from '../types.ts';
 import type { UI } from '../ui.ts';
 import { country, duel } from './duels.ts';
 import { Dweller, live } from './dweller.ts';

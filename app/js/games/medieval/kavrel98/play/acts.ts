@@ -397,9 +397,11 @@ export function pickMode(play: Play, modes: readonly Mode[]): void {
   }
   const now = usable.indexOf(player.fight.mode);
   const next = usable.length > 1 && now >= 0 ? usable[(now + 1) % usable.length]! : usable[0]!;
-  if (Missile.setMode(player, next))
-    play.toast(`В руках: ${next === 'melee' ? weaponOf(player.fight.weapon).name.toLowerCase() : MODE_NAMES[next]}`);
+  if (Missile.setMode(player, next)) play.toast(`В руках: ${inHand(player)}`);
 }
+
+export const inHand = ({ fight }: Pick<Person, 'fight'>): string =>
+  fight.mode === 'melee' ? weaponOf(fight.weapon).name.toLowerCase() : MODE_NAMES[fight.mode];
 
 /** The next thing that one can fight with, or the one before it. */
 export function turnMode(play: Play, by: 1 | -1): void {
@@ -747,7 +749,10 @@ export function personLine(play: Play, p: Person): string {
   const folk = folkOf(p);
   if (folk) {
     const isNear = canTalk(S, p);
-    return `${p.name} · ${folk.line}${isNear ? '  [E] Поговорить' : ''}`;
+    // Whose trade is his name is not told it twice.
+    const [trade = ''] = (p.name ?? '').toLowerCase().split(' ');
+    const line = folk.line.replace(new RegExp(`(^| )${trade}(?=$|[ ,])[ ,]*`), '');
+    return `${[p.name, line].filter(Boolean).join(' · ')}${isNear ? '  [E] Поговорить' : ''}`;
   }
   const side = SIDES[p.team ?? p.kit.side];
   const sort = side.name[sex] ?? side.name.m!;

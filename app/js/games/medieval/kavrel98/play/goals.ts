@@ -13,7 +13,7 @@ import type { Play } from './play.ts';
 
 const withWay = ({ text, at, near = 3 }: Goal, S: State): string => {
   const far = at ? Math.round(farFrom(S.player.mv.pos, at)) : 0;
-  return far > near ? `${text} · ${far} м ${arrow(S, at!)}` : text;
+  return far > near ? `${text} ·\u00a0${far}\u00a0м\u00a0${arrow(S, at!)}` : text;
 };
 const arrows = ['↑', '↗', '→', '↘', '↓', '↙', '←', '↖'];
 const arrow = ({ player }: State, at: Spot): string => {

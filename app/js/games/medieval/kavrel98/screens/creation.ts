@@ -19,7 +19,7 @@ export function openSides(ui: UI): void {
     body: () =>
       make(
         'div',
-        'kvr-list',
+        'kvr-list kvr-sides',
         ...sides.map(([side, name, about]) => button(name, () => new Creation(ui, side).open(), about)),
       ),
     actions: [{ label: 'Назад', act: () => {} }],

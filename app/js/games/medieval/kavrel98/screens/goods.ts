@@ -5,7 +5,6 @@ import { limbs } from '../flesh/wounds.ts';
 import * as Acts from '../play/acts.ts';
 import * as Econ from '../play/econ.ts';
 import { HEAVY, ITEMS, nameOfItem, weigh } from '../tables/items.ts';
-import { weaponOf } from '../tables/weapons.ts';
 import type { Body, State } from '../types.ts';
 import type { UI } from '../ui.ts';
 import { canTie, tieUp } from '../war/captives.ts';
@@ -35,7 +34,7 @@ function factsOf({ player, standing }: State): string[] {
     `Рука правая: ${states[arms.r]}`,
     `Нога левая: ${states[legs.l]}`,
     `Нога правая: ${states[legs.r]}`,
-    `В руке: ${weaponOf(player.fight.weapon).name.toLowerCase()}${player.fight.shield ? ', щит' : ''}`,
+    `В руке: ${Acts.inHand(player)}${player.fight.shield ? ', щит' : ''}`,
     `Ноша: ${Acts.comma(weight)} кг${weight > HEAVY ? ', не побежишь' : ''}`,
     player.team === 'elf'
       ? `Уважение: ${standing.respect}`

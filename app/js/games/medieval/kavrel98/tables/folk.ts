@@ -659,7 +659,7 @@ export const FOLK: readonly Folk[] = [
     fig: 'b',
     house: 'fort-barracks',
     shop: 'forge',
-    line: 'кузнец форта',
+    line: 'кузнец из форта',
     side: 'villain',
     head: null,
     beard: true,
