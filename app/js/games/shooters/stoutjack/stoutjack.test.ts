@@ -274,6 +274,18 @@ test('one Enter too many does not begin the level again', () => {
   localStorage.clear();
 });
 
+test('whoever opens the menu after a fall finds the next take in it', () => {
+  const { game: ui, press, run, end } = openGame(UI, { width: 160, height: 120 });
+  press('Enter', 'Enter');
+  hurtPlayer(ui.game!, { damage: 999, kind: 'env' });
+  run(0.2);
+  expect(ui.state).toBe('dead');
+  press('Escape', 'Enter');
+  expect([ui.state, ui.menu.menu, ui.game!.player.hp, ui.game!.stats.falls]).toEqual(['play', undefined, 100, 1]);
+  end();
+  localStorage.clear();
+});
+
 test('an evening: begin, pause, finish, go on, win, and leave nothing behind', () => {
   const { game: ui, press, run, end } = openGame(UI, { width: 160, height: 120 });
   expect([ui.state, ui.menu.menu?.id]).toEqual(['title', 'main']);

@@ -114,7 +114,9 @@ export const menus: Readonly<Record<string, (ui: UI) => Menu>> = {
   pause: (ui) => ({
     title: t.paused,
     lines: [
-      { label: t.resume, act: () => ui.closeMenu() },
+      ui.state === 'dead'
+        ? { label: t.nextTake, act: () => ui.retake() }
+        : { label: t.resume, act: () => ui.closeMenu() },
       { label: t.restart, act: () => ui.restartLevel() },
       to(ui, t.log, 'log'),
       to(ui, t.options, 'options'),

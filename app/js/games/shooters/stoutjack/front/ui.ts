@@ -463,7 +463,7 @@ export class UI {
   }
 
   /** After a fall: from the last scene that is over, or from the beginning. */
-  private retake(): void {
+  retake(): void {
     if (!this.place) return;
     this.startLevel(this.place);
     if (this.game!.takes > 1) this.timers.toasts.push({ text: this.words.say(t.props), t: -1 });
@@ -540,6 +540,8 @@ export class UI {
     const isOn = code === 'Space' || code === 'Enter' || code === 'Pad0';
     if (this.input.isPause(code)) return this.escape();
     if (this.state === 'play') {
+      const isKeeping = ['F5', 'F9'].includes(code) && !this.input.isBound(code);
+      if (isKeeping) this.timers.toasts.push({ text: this.words.say(t.keepsItself), t: -1 });
       if (this.input.keys.log.includes(code)) this.openMenu('log');
       return this.input.keys.log.includes(code);
     }

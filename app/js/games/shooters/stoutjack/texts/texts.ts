@@ -15,6 +15,8 @@ export const t = {
   skill: ['Кто вы в этом фильме?', 'Who are you in this film?'],
   paused: ['Пауза', 'Paused'],
   resume: ['Продолжить', 'Resume'],
+  keepsItself: ['ГОТОВАЯ СЦЕНА ЗАПИСЫВАЕТСЯ САМА!', 'A FINISHED SCENE IS KEPT BY ITSELF!'],
+  nextTake: ['Следующий дубль', 'Next take'],
   restart: ['Начать уровень заново', 'Restart the level'],
   reallyRestart: [
     'С ПЕРВОЙ СЦЕНЫ? Всё, что снято на этом уровне, пойдёт в корзину!',
