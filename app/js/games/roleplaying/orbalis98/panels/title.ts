@@ -71,13 +71,19 @@ export class TitleScreen {
     const before = this.spec as CharacterSpec | undefined;
     const base = Object.fromEntries(attributes.map((id) => [id, 8])) as Record<Attribute, number>;
     const { fem = false, name = 'Тессар', skin = 1, hair = 1 } = before ?? {};
+    const attrs = { ...base, ...defaultAttrs(cls) };
+    // Nothing is left unspent for whoever goes ashore at once: what is half a step short comes first, then the strongest.
+    for (let left = points - attributes.reduce((total, id) => total + attrs[id], 0); left > 0; left--) {
+      const strongest = attributes.filter((id) => attrs[id] < 16).sort((one, other) => attrs[other] - attrs[one]);
+      attrs[strongest.find((id) => attrs[id] % 2) ?? strongest[0]!]++;
+    }
     const spec: CharacterSpec = {
       cls,
       fem,
       name,
       skin,
       hair,
-      attrs: { ...base, ...defaultAttrs(cls) },
+      attrs,
       skills: {},
       feat: defaultFeats(cls)[0] ?? '',
     };
