@@ -290,7 +290,14 @@ function drawSelf({ R, lang }: UI, player: Unit): void {
     ['урон', 'damage', Math.round(st.ad), 'магия', 'power', Math.round(st.ap)],
     ['броня', 'armour', Math.round(st.armor), 'защита', 'resist', Math.round(st.mr)],
     ['уд/с', 'att/s', st.as.toFixed(2), 'шаг', 'speed', Math.round(st.ms)],
-    ['крит', 'crit', `${Math.round(st.crit * 100)}%`, 'пауза', 'cooldn.', `−${Math.round(st.cdr * 100)}%`],
+    [
+      'крит',
+      'crit',
+      `${Math.round(st.crit * 100)}%`,
+      'пауза',
+      'cooldn.',
+      `${st.cdr ? '−' : ''}${Math.round(st.cdr * 100)}%`,
+    ],
   ];
   rows.forEach(([ru, en, value, ru2, en2, value2], index) => {
     const y = HUD_Y + 24 + index * 19;
