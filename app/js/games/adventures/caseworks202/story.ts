@@ -15,14 +15,6 @@ export const waiting = ({ f }: Pick<Game, 'f'>): Paper | undefined =>
 const HEADS = ['billy', 'bernie', 'mort'] as const;
 export const votes = ({ f }: Pick<Game, 'f'>): number => HEADS.filter((head) => f[`${head}Yes`]).length;
 
-/** Heads of stone and people at a counter do not come nearer when they have something to say: the picture does. */
-export function showSpeaker(g: Game): void {
-  const speaker = g.visibleActors.find(
-    ({ id, talkT, follow, x }) => talkT > 0 && id !== g.player && !follow && Math.abs(x - g.hero.x) > 140,
-  );
-  g.camLock = speaker ? speaker.x - 160 : null;
-}
-
 /** Through the triangle; on the way nobody gets older. */
 export function* warp(g: Game, room: string, x: number, y: number): Script {
   g.sfx('whoosh');

@@ -240,7 +240,8 @@ export class UI {
   }
   private menuKey(key: string): boolean {
     const { menu } = this;
-    if (key === 'Escape') {
+    const isSameKey = key === 'F1' && (menu!.kind === 'hints' || menu!.kind === 'keys');
+    if (key === 'Escape' || isSameKey) {
       this.back();
       return true;
     }

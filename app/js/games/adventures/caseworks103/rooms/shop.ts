@@ -238,7 +238,7 @@ export const shopRoom: Room = {
   actors: {
     vottle: {
       name: 'Воттл',
-      walk: [226, 178],
+      walk: [216, 178],
       face: 'n',
       look: ({ f }: Game) =>
         f.bearPlaced && !f.vottleDone
@@ -319,7 +319,7 @@ export const shopRoom: Room = {
     {
       id: 'ketchup',
       rect: [264, 98, 22, 24],
-      walk: [262, 178],
+      walk: [284, 178],
       face: 'n',
       name: 'Кетчуп для клиентов',
       look: [
@@ -342,7 +342,7 @@ export const shopRoom: Room = {
     {
       id: 'placedBear',
       rect: [217, 96, 22, 28],
-      walk: [226, 178],
+      walk: [216, 178],
       face: 'n',
       when: ({ f }) => f.bearPlaced,
       name: 'Мишка семьи',

@@ -125,7 +125,7 @@ export const shopRoom: Room = {
   actors: {
     vottle: {
       name: 'Воттл',
-      walk: [226, 178],
+      walk: [216, 178],
       face: 'n',
       look: [
         'Воттл в меховой шапке. На шапке ценник. Население страны: он. Недовольных: он.',
@@ -183,7 +183,7 @@ export const shopRoom: Room = {
     {
       id: 'weenies',
       rect: [254, 96, 38, 26],
-      walk: [262, 178],
+      walk: [284, 178],
       face: 'n',
       name: 'Сосиски',
       look: ({ f }: Game) =>

@@ -11,7 +11,7 @@ import type { Game } from '../../kit/stage/game.ts';
 import { lines } from '../../kit/stage/lines.ts';
 import { arrive } from '../arrivals.ts';
 import { aside } from '../chatter.ts';
-import { type Paper, showSpeaker, waiting, warp } from '../story.ts';
+import { type Paper, waiting, warp } from '../story.ts';
 import { paintStudio, risingRain } from '../view/places.ts';
 
 // ── The bureau ──
@@ -249,7 +249,6 @@ export const streetRoom: Room = {
   enter: arrive,
   ambient: aside,
   setup: (g) => g.place('nibbet', 'street', 210, 152, 's'),
-  update: showSpeaker,
   drawFront: (frame, g, camX) => risingRain(frame, g.time, camX),
   sprites: (g) => [
     {

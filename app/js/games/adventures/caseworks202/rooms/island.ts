@@ -6,7 +6,7 @@ import { lines } from '../../kit/stage/lines.ts';
 import { arrive } from '../arrivals.ts';
 import { aside, onBeach } from '../chatter.ts';
 import { Stare } from '../games/stare.ts';
-import { agree, PAPERS, posted, showSpeaker, votes, warp } from '../story.ts';
+import { agree, PAPERS, posted, votes, warp } from '../story.ts';
 import {
   BEACH_W,
   crab,
@@ -95,7 +95,6 @@ export const beachRoom: Room = {
     g.place('gosha', 'beach', 112, 139, 'w');
     Object.assign(g.actor('bernie'), { v: g.f.bernieYes ? 'happy' : '' });
   },
-  update: showSpeaker,
   enter: arrive,
   ambient: onBeach,
   actors: {

@@ -90,7 +90,7 @@ export const street = {
   advert: thing(539, 76, 34, 46, 556, 148),
 } satisfies Record<string, Thing>;
 
-/** The shop downstairs. Its owner stands at (250, 150), behind the counter. */
+/** The shop downstairs. Its owner stands at (250, 150), behind the counter: nobody stands before him. */
 export const shopPlan = {
   w: 320,
   floor: [[34, 140, 300, 140, 316, 194, 10, 194]],
@@ -105,13 +105,13 @@ export const shop = {
   launcher: thing(176, 54, 54, 16, 194, 174, 'e'),
   cheese: thing(214, 108, 26, 16, 196, 174, 'e'),
   /** Somebody's lunch, in a colander. */
-  pasta: thing(264, 108, 22, 14, 262, 178, 'n'),
-  till: thing(290, 100, 26, 22, 282, 178, 'n'),
-  counter: thing(206, 122, 112, 44, 226, 178, 'n'),
-  shelves: thing(238, 52, 78, 44, 250, 178, 'n'),
+  pasta: thing(264, 108, 22, 14, 284, 178, 'n'),
+  till: thing(290, 100, 26, 22, 284, 178, 'n'),
+  counter: thing(206, 122, 112, 44, 216, 178, 'n'),
+  shelves: thing(238, 52, 78, 44, 284, 178, 'n'),
   bicycle: thing(179, 13, 48, 31, 194, 174, 'e'),
-  luckyCat: thing(299, 34, 14, 18, 282, 178, 'n'),
-  knives: thing(240, 13, 58, 28, 262, 178, 'n'),
+  luckyCat: thing(299, 34, 14, 18, 284, 178, 'n'),
+  knives: thing(240, 13, 58, 28, 216, 178, 'n'),
 } satisfies Record<string, Thing>;
 
 /** The neighbour's practice. */

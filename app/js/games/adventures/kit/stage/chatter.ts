@@ -1,9 +1,16 @@
 import type { Script } from '../records.ts';
 import type { Game } from './game.ts';
-import { sayAll } from './lines.ts';
+import { sayAll, speakerOf } from './lines.ts';
 
 const isFree = (g: Game): boolean =>
   !g.busy && !g.dialog && !g.closeup && !g.invOpen && g.mode === 'room' && !g.speech.length;
+
+/** Nobody talks from behind the edge of the picture: they wait until the player comes by. */
+const isSeen = (g: Game, talk: readonly string[]): boolean =>
+  talk.every((line) => {
+    const speaker = g.actors[speakerOf(line) ?? g.player];
+    return speaker?.room !== g.roomId || g.isInPicture(speaker);
+  });
 
 /**
  * For `ambient`: what those present say to each other when nobody asks, each talk once. Whoever does something meanwhile
@@ -15,7 +22,7 @@ export const chatter = (said: (game: Game) => { key: string; talks: readonly (re
       yield pause;
       const { key, talks } = said(g);
       const talk = talks[g.seen[`chatter.${key}`] ?? 0];
-      if (!talk || !isFree(g)) continue;
+      if (!talk || !isFree(g) || !isSeen(g, talk)) continue;
       g.count(`chatter.${key}`);
       for (const line of talk) {
         if (!isFree(g)) break;

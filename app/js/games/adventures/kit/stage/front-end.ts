@@ -127,7 +127,7 @@ export class FrontEnd {
   /** A key by its letter; the letter keys of the engine work on every keyboard. */
   key(key: string, code = ''): boolean {
     const { g } = this;
-    if (this.menu && key === 'Escape') {
+    if (this.menu && (key === 'Escape' || (key === 'F1' && this.menu.kind === 'keys'))) {
       this.backInMenu();
       return true;
     }

@@ -511,8 +511,21 @@ export class Game {
   centerCam(now = false): void {
     const { room, hero, look, camX, camLock } = this;
     if (!room) return;
-    const wanted = camLock ?? (hero.room === this.roomId ? hero.x - look.w / 2 : camX);
-    this.camX = follow(camX, wanted, (room.w ?? look.w) - look.w, now);
+    const most = (room.w ?? look.w) - look.w;
+    const atHero = hero.room === this.roomId ? hero.x - look.w / 2 : camX;
+    this.camX = follow(camX, camLock ?? this.atSpeaker(follow(0, atHero, most, true)) ?? atHero, most, now);
+  }
+
+  /** Whoever answers from afar does not come nearer: the picture does. `from` is where it begins beside the player. */
+  private atSpeaker(from: number): number | undefined {
+    if (!this.busy && !this.dialog) return undefined;
+    const speaker = this.visibleActors.find(({ talkT, id, follow }) => talkT > 0 && id !== this.player && !follow);
+    return !speaker || this.isInPicture(speaker, from) ? undefined : speaker.x - this.look.w / 2;
+  }
+
+  isInPicture({ x }: Actor, from = this.camX): boolean {
+    const edge = 12 * this.look.zoom;
+    return x >= from + edge && x <= from + this.look.w - edge;
   }
 
   saveSpot(): Spot {

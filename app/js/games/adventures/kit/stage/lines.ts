@@ -2,7 +2,7 @@ import type { Script } from '../records.ts';
 import type { Game, SayOptions } from './game.ts';
 
 const named = /^([a-zA-Z]\w*): /;
-const speakerOf = (line: string) => named.exec(line)?.[1];
+export const speakerOf = (line: string) => named.exec(line)?.[1];
 
 /** In place of a talk with somebody who is away, one line about that. */
 function alone(game: Game, said: readonly string[]): readonly string[] {

@@ -14,8 +14,8 @@ export function speakersOutside(solved: Solved): string[] {
     const before = this.camX;
     speaker.talkT = 1; // Also when one hurries through the scene.
     this.room?.update?.(this, 0);
-    speaker.talkT = 0;
     this.centerCam(true); // Where the picture comes to rest.
+    speaker.talkT = 0;
     const x = speaker.x - this.camX;
     this.camX = before;
     if (!speaker.visible || x < 6 || x > this.look.w - 6) outside.add(`${this.roomId}: ${who}: ${text}`);

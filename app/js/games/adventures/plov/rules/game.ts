@@ -189,7 +189,7 @@ export class Game {
     const couriers = this.groups.filter(({ courier }) => courier);
     if (next.courier ? couriers.length >= 3 : waiting.length >= QUEUE.length) return;
     this.spawnIdx++;
-    const { vip = false, courier = false } = next;
+    const { courier = false } = next;
     const group = partyOf(next, this.nextId++);
     group.pending = courier
       ? takeawayOrder(this.level.menu, this.random)

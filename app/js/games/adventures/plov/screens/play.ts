@@ -402,7 +402,7 @@ export class PlayScreen implements Screen<{ day: number }> {
     else if (this.isHelping) {
       veil(pen, ui);
       drawHelp(pen);
-      this.ui.button(320, 540, 160, 36, 'Дальше', () => this.closeHelp(), { isMain: true, color: '#b8321e' });
+      this.ui.button(320, 474, 160, 36, 'Дальше', () => this.closeHelp(), { isMain: true, color: '#b8321e' });
     } else if (this.paused)
       drawPause(pen, ui, this.day, () => {
         this.paused = false;

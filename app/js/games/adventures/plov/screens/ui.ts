@@ -236,7 +236,12 @@ export class UI {
   }
   key(code: string, event?: Event): boolean {
     const isBackwards = (event as KeyboardEvent | undefined)?.shiftKey ?? false;
-    return this.boxes.key(code, isBackwards) || this.blocks.walk(code, { isBackwards });
+    if (this.boxes.key(code, isBackwards)) return true;
+    const { pointer } = this.blocks;
+    const isHeard = this.blocks.walk(code, { isBackwards });
+    // With no button lit, Enter has only been led to the main one, which is red from the start: it presses that at once.
+    const isLed = this.blocks.pointer !== pointer && (code === 'Enter' || code === 'NumpadEnter');
+    return isLed ? this.blocks.walk(code) : isHeard;
   }
 
   // ── The save ──
