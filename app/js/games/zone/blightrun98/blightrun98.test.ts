@@ -167,6 +167,21 @@ test('five summoned beasts stand ahead, right, left, right, left', () => {
 
 // ── Minds ──
 
+test('the first pack growls before it bites, and leaves a newcomer time to act', () => {
+  const standing = [1, 2].map((skill) => {
+    const game = new Game({ seed: 3, skill });
+    const dogs = game.group('strays');
+    Object.assign(game.player, { x: dogs[0]!.x, z: dogs[0]!.z + 2 });
+    game.player.y = game.world.groundAt(game.player.x, game.player.z);
+    for (const { ai } of dogs) Object.assign(ai, { state: 'hunt', target: 'player', seenT: 0 });
+    let seconds = 0;
+    for (; !game.player.dead && seconds < 60; seconds += 1 / 60) game.tick();
+    return seconds;
+  });
+  expect(standing[0]).toBeGreaterThan(12);
+  expect(standing[1]).toBeLessThan(standing[0]! / 2);
+});
+
 test('a neutral man who hears a shot looks that way for 3 s and does no more', () => {
   const game = newGame();
   const guard = game.group('camp')[0]!;

@@ -288,6 +288,7 @@ export class UI {
       news: this.win === 'dialog' ? undefined : this.notices.call, // It would cover a face.
       aim: this.game && this.crosshair.target(this.game, this.words.say),
       detBlink: this.ears.blink,
+      isFree: !this.win,
     });
   }
 

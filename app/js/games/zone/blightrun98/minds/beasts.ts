@@ -182,15 +182,39 @@ function wound(game: Game, actor: Actor, def: MutantDef, force = 1): void {
   else if (target) damageActor(game, target, { amount: def.dmg * 1.3 * force, by: actor, weapon: 'bite' });
 }
 
+/** In seconds: the first pack that somebody meets says so before it bites. */
+const firstGrowl = 5;
+
+function growls(game: Game, dog: Actor, prey: Prey, dt: number): boolean {
+  if (game.skill > 1) return false;
+  const since = game.realT - Number((game.flags.dogs_met ??= game.realT));
+  if (since > firstGrowl || dog.hp < dog.maxHp || away(dog, prey) > 7) return false;
+  stand(dog);
+  turnTo(dog, yawTo(dog, prey), 9, dt);
+  dog.ai.barkT -= dt;
+  if (dog.ai.barkT <= 0) {
+    dog.ai.barkT = 0.9 + game.rng();
+    game.sound('m_alert_dog', dog.x, dog.y + 0.5, dog.z);
+  }
+  return true;
+}
+
 type Style = (game: Game, actor: Actor, def: MutantDef, prey: Prey, dt: number) => void;
 
 const styles: Readonly<Record<MutantDef['style'], Style>> = {
   /** One dog always goes around: every four seconds they throw dice for it. */
   pack(game, actor, def, prey, dt) {
-    if (bites(game, actor, def, prey, dt)) return;
     const pack = game.actors.filter(
       (one) => one.type === actor.type && !one.dead && !one.hidden && one.ai.state === 'hunt',
     );
+    const isPlayer = actor.ai.target === 'player';
+    if (isPlayer && growls(game, actor, prey, dt)) return;
+    if (bites(game, actor, def, prey, dt)) {
+      // They let the one who bites finish, unless nobody is to be spared.
+      if (isPlayer && game.skill <= 1 && actor.ai.attackT === def.every)
+        for (const { ai } of pack) ai.attackT = Math.max(ai.attackT, def.every);
+      return;
+    }
     const turn = Math.floor(game.realT / 4);
     const chosen = pack[(turn * 7 + pack.length) % pack.length];
     if (pack.length > 1 && chosen === actor && away(actor, prey) > 3.5) {

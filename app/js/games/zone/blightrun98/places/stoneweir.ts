@@ -642,6 +642,7 @@ function wilds(b: Builder): void {
     [-36, -120],
   ] as const)
     b.mutant('dog', x, z, { group: 'strays', home: 16 });
+  b.zone('z_strays', -82, -162, -8, -76);
   b.mutant('boar', -108, -30, { home: 16 });
   b.mutant('mole', 60, 60, { home: 14 });
   b.mutant('mole', 30, 116, { home: 12 });

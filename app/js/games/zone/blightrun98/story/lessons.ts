@@ -14,6 +14,12 @@ export const lessons: Readonly<Record<string, { from?: Text; text: Text }>> = {
       'The hollow. The detector beeps, that’s trouble. It hums by itself, that’s the one. Stand and listen. If dust moves, don’t follow it.',
     ],
   },
+  z_strays: {
+    text: [
+      'По кустам псы бродят, трое. Сперва рычат, потом едят. Пока рычат, решай: кинуть им поесть или стрелять.',
+      'Dogs in those bushes, three of them. First they growl, then they eat. While they growl, decide: throw them some food, or shoot.',
+    ],
+  },
   z_dogs: {
     from: ['Мельник', 'The Miller'],
     text: [

@@ -45,6 +45,8 @@ export interface HudState {
   news: { from: string; text: string; t: number } | undefined;
   aim: Aim | undefined;
   detBlink: number;
+  /** No window is open: the hand can do what is offered. */
+  isFree: boolean;
 }
 
 type Pen = CanvasRenderingContext2D;
@@ -116,7 +118,7 @@ export function drawHud(canvas: HTMLCanvasElement, game: Game, state: HudState):
   weapon(pen, game, w, h);
   toasts(pen, state, w);
   newsCard(pen, state, w);
-  prompt(pen, game, state, w, h);
+  if (state.isFree) prompt(pen, game, state, w, h);
 }
 
 /** Two circles and a distance. */

@@ -1,18 +1,4 @@
-import {
-  blocksPatch,
-  boards,
-  col,
-  dot,
-  fill,
-  grain,
-  needles,
-  type Pen,
-  R,
-  reseed,
-  rr,
-  size,
-  stains,
-} from '#kits/games/surfaces.ts';
+import { boards, col, dot, fill, grain, needles, type Pen, R, reseed, rr, size, stains } from '#kits/games/surfaces.ts';
 
 const rect = (pen: Pen, colour: string, x: number, y: number, w: number, h: number) => {
   pen.fillStyle = colour;
