@@ -141,6 +141,8 @@ export interface GridOptions {
   hint?: string;
   extra?(item: Item): string;
   dim?(item: Item): boolean;
+  /** Its place stays free, so that nothing else comes under the pointer. */
+  isAway?(item: Item): boolean;
 }
 
 export interface BagOptions extends GridOptions {
@@ -209,12 +211,13 @@ export class Cells {
   }
 
   gridHTML(list: readonly Item[], cols: number, src: string, options: GridOptions = {}): string {
-    const { minRows = 0, hint = '', extra, dim } = options;
+    const { minRows = 0, hint = '', extra, dim, isAway } = options;
     const { cells, rows } = pack(sorted(list), cols);
+    const here = cells.filter(({ it }) => !isAway?.(it));
     const inside =
-      cells.length === 0 && hint
+      here.length === 0 && hint
         ? `<p class="hint">${escape(hint)}</p>`
-        : cells
+        : here
             .map(({ it, x, y, w, h }) => this.cellHTML(it, `${src}:${it.uid}`, x, y, w, h, extra?.(it), dim?.(it)))
             .join('');
     return `<div class="grid" data-drop="${escape(src)}" style="--cols:${cols};--rows:${Math.max(rows, minRows)}">${inside}</div>`;

@@ -90,10 +90,8 @@ export class TradeScreen {
     const { cells } = ui;
     const worn = new Set(Object.values(g.player.slots));
     const left = (side: Side) =>
-      this.goods(side).flatMap((item) => {
-        const count = item.count - (this.offers[side].get(item) ?? 0);
-        return count > 0 ? [{ ...item, count }] : [];
-      });
+      this.goods(side).map((item) => ({ ...item, count: item.count - (this.offers[side].get(item) ?? 0) }));
+    const isAway = ({ count }: Item) => count <= 0;
     const offer = (side: Side) => [...this.offers[side]].map(([item, count]) => ({ ...item, count }));
     const value = this.value();
     const money = (sum: number) => formatMoney(Math.abs(sum));
@@ -110,6 +108,7 @@ export class TradeScreen {
       money: g.player.money,
       weight: [totalWeight(g), maxWeight(g)],
       minRows: 8,
+      isAway,
       dim: (item) => !traderBuys(trader, item),
       extra: (item) => (worn.has(item.uid) ? '<em class="worn"></em>' : ''),
     });
@@ -121,6 +120,7 @@ export class TradeScreen {
       sub: 'Торгует',
       look: actor!.look,
       minRows: 8,
+      isAway,
       foot: 'Товар обновляется после выброса',
       hint: 'Полки пустые. До выброса товара не будет.',
     });
