@@ -328,11 +328,12 @@ export class Hud {
   }
 
   private target(width: number, height: number): void {
-    const { target } = this.ui;
+    const { target, offer } = this.ui;
     if (!target) return;
     const { k } = this;
     const y = height * 0.5 + 52 * k;
-    this.write(target.name, width / 2, y, 13, { align: 'center', colour: target.hostile ? '#ff7a50' : AMBER });
+    if (!offer.endsWith(target.name))
+      this.write(target.name, width / 2, y, 13, { align: 'center', colour: target.hostile ? '#ff7a50' : AMBER });
     if (target.hpFrac !== undefined)
       this.bar(width / 2 - 55 * k, y + 11 * k, 110 * k, 6 * k, target.hpFrac, 16, target.hostile ? '#ff7a50' : AMBER);
   }
