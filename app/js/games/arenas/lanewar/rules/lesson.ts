@@ -68,7 +68,7 @@ export const steps: readonly Step[] = [
   {
     id: 'lasthit',
     text: [
-      'Вон наши крипы, догоняй! Золото даёт только последний удар. Пожелтела полоска, тогда и бей. Возьми троих: первого, второго и третьего.',
+      'Вон наши крипы, догоняй! Золото даёт только последний удар. Пожелтела полоска у чужого, тогда и бей. Возьми троих: первого, второго и третьего.',
       'There go our creeps, after them! Only the last hit brings gold. When a bar turns yellow, strike. Take three: the first, the second and the third.',
     ],
     mark: (game, hero) => {
