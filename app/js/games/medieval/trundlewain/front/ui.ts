@@ -469,6 +469,7 @@ export class UI {
       const { player } = this.game!;
       if (id !== player.id) return;
       this.hud.pain = Math.min(1, this.hud.pain + amount / 22);
+      if (player.dead) return; // Too late for advice: it waits for the next fight.
       this.teach('block', 'Больно? Закрывайтесь: {block}! В последний миг, и враг откроется!');
       if (player.hp < 60) this.teach('potion', 'Пейте: {potion}! Пока не вытекло!');
     },
