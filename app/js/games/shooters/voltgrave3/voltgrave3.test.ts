@@ -1,11 +1,13 @@
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import type { LargeSaves } from '#kits/games/saves.ts';
 import { openGame } from '../../../testing/driver.ts';
 import { MAPS } from './arenas/arenas.ts';
 import { buildCmd, type Hand, nextWeapon, noKeys, readCmd, selectWeapon, writeCmd } from './front/commands.ts';
 import { packCommands, type Recording, type StoredDemo, saveDemo, unpackCommands } from './front/demos.ts';
+import { Picture } from './front/picture.ts';
 import { UI } from './front/ui.ts';
 import { rng } from './rules/core.ts';
+import type { Game } from './rules/game.ts';
 import { newPlayer } from './rules/new-player.ts';
 import type { Vec } from './rules/records.ts';
 import { World } from './rules/world.ts';
@@ -138,6 +140,22 @@ test('decals lie flat, and the nearest lights are kept', () => {
   const lights = fx.dynLights([0, 0, 0], { players: [glowing], time: 1 });
   expect(lights.map(({ pos }) => pos[0])).toEqual([0, 10, 20, 30, 40, 50, 60, 70]);
   expect(lights[0]!.r).toBe(170);
+});
+
+test('a rocket is shown between two steps, and put back', () => {
+  const rocket = { pos: [0, 0, 0] as Vec };
+  const game = { players: [], projectiles: [rocket] } as unknown as Game;
+  const seen: Vec[] = [];
+  const picture = new Picture({ fx: { projectiles: () => seen.push(rocket.pos) } } as unknown as UI);
+  vi.spyOn(picture as unknown as { draw(): void }, 'draw').mockReturnValue();
+  picture.remember(game);
+  rocket.pos = [12, 0, -4];
+  for (const share of [0.25, 0.75]) picture.show(game, share, { seconds: 0, isStill: false });
+  expect([...seen, rocket.pos]).toEqual([
+    [3, 0, -1],
+    [9, 0, -3],
+    [12, 0, -4],
+  ]);
 });
 
 test('a match is played, recorded, left and replayed to the same end', async () => {

@@ -1,4 +1,4 @@
-import { vlerp } from '../rules/core.ts';
+import { vlen, vlerp, vsub } from '../rules/core.ts';
 import type { Game } from '../rules/game.ts';
 import type { Player, Vec } from '../rules/records.ts';
 import { itemMesh, weaponMesh } from '../view/models.ts';
@@ -19,7 +19,8 @@ export class Picture {
   look: Look = { pos: [0, 0, 0], yaw: 0, pitch: 0 };
   fov = 90;
   private readonly ui: UI;
-  private readonly before = new Map<Player, Vec>();
+  /** Where people and missiles were. */
+  private readonly before = new WeakMap<object, Vec>();
   /** How high the eye was shown last. */
   private vh: number | undefined;
   private bob = 0;
@@ -34,26 +35,30 @@ export class Picture {
   }
 
   /** Call it before each step. */
-  remember(game: Game): void {
-    for (const player of game.players) this.before.set(player, player.ps.origin);
+  remember({ players, projectiles }: Game): void {
+    for (const { ps } of players) this.before.set(ps, ps.origin);
+    for (const missile of projectiles) this.before.set(missile, missile.pos);
   }
 
-  /** Shows everybody between the last two steps, and puts them back. */
-  show(game: Game, share: number, seconds: number): void {
-    const now = game.players.map(({ ps }) => ps.origin);
-    game.players.forEach((player, at) => {
-      const before = this.before.get(player);
-      const there = now[at]!;
-      if (before && Math.hypot(there[0] - before[0], there[1] - before[1], there[2] - before[2]) < farthestStep)
-        player.ps.origin = vlerp(before, there, share);
-    });
+  /** Shows all that moves between the last two steps, and puts it back. */
+  show(game: Game, share: number, { seconds, isStill }: { seconds: number; isStill: boolean }): void {
+    const { players, projectiles } = game;
+    const stood = players.map(({ ps }) => ps.origin);
+    const flew = projectiles.map(({ pos }) => pos);
+    for (const { ps } of players) ps.origin = this.between(ps, ps.origin, share);
+    for (const missile of projectiles) missile.pos = this.between(missile, missile.pos, share);
     try {
+      if (!isStill) this.ui.fx!.projectiles(game); // Its lights last for this frame only.
       this.draw(game, seconds);
     } finally {
-      game.players.forEach((player, at) => {
-        player.ps.origin = now[at]!;
-      });
+      for (const [at, { ps }] of players.entries()) ps.origin = stood[at]!;
+      for (const [at, missile] of projectiles.entries()) missile.pos = flew[at]!;
     }
+  }
+
+  private between(thing: object, now: Vec, share: number): Vec {
+    const before = this.before.get(thing);
+    return before && vlen(vsub(now, before)) < farthestStep ? vlerp(before, now, share) : now;
   }
 
   private draw(game: Game, seconds: number): void {

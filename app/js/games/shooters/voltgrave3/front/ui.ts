@@ -512,10 +512,9 @@ export class UI implements Hand {
     const isMoving = isRunning || this.mode === 'intermission';
     if (isMoving) {
       this.fx!.update(seconds);
-      this.fx!.projectiles(game, seconds); // Its lights last for this frame only.
       this.scene!.animate(game, seconds);
     }
-    this.picture.show(game, isRunning ? this.steps.share : 1, seconds);
+    this.picture.show(game, isRunning ? this.steps.share : 1, { seconds, isStill: !isMoving });
     this.updateLoops(game);
     if (game.state === 'over') this.finishMatch();
   }

@@ -244,7 +244,7 @@ export class FX {
   // ── Each frame ──
 
   /** What flies leaves smoke behind and carries its light. */
-  projectiles({ projectiles }: Pick<Game, 'projectiles'>, _dt = 0): void {
+  projectiles({ projectiles }: Pick<Game, 'projectiles'>): void {
     for (const missile of projectiles) {
       const { id, kind, pos, quad, resting } = missile;
       const since = this.time - (this.puffed.get(id) ?? -1);
