@@ -562,7 +562,7 @@ export class UI {
     this.panels.open({
       body,
       actions,
-      className: 'resonant2-menu',
+      className: isPaused ? 'resonant2-menu resonant2-paused' : 'resonant2-menu',
       escape: isPaused ? () => this.menuAction('resume') : 'nothing',
     });
   }
