@@ -48,9 +48,15 @@ export function drawSelect(ui: UI, w: number, h: number): void {
     if (isChosen) hud.rect(14, y + 2, wide - 4, 40, 'rgba(216,191,114,0.2)');
     icons.hero(hud, 36, y + 22, 16, hero);
     hud.text(`${hero.name}`, 60, y + 6, '#ffffff', { bold: true });
-    hud.text(`${PATHS[hero.path].name}, ${hero.lvl}. ${ui.lobby.places.get(hero.id) ?? ''}`, 60, y + 23, '#c8d0e0', {
-      size: 10,
-    });
+    hud.text(
+      `${PATHS[hero.path].name}, ур. ${hero.lvl}, ${ui.lobby.places.get(hero.id) ?? ''}`,
+      60,
+      y + 23,
+      '#c8d0e0',
+      {
+        size: 10,
+      },
+    );
     hud.area(12, y, wide, 44, () => ui.lobby.select(hero.id));
   }
   const chosen = heroes.find(({ id }) => id === front.sel);
