@@ -77,9 +77,11 @@ function bar(): Pic {
   limb(pic, 26, 27, 28, 27, 1.4, 0.6, R.RED, 9);
   pic.rect(76, 24, 2, 6, C(R.RED, 10)).rect(74, 26, 6, 2, C(R.RED, 10));
   pic.rect(204, 24, 6, 4, C(R.GREEN, 9)).rect(205, 28, 4, 1, C(R.GREEN, 8)).rect(206, 29, 2, 1, C(R.GREEN, 7));
-  ['B', 'S', 'R', 'C'].forEach((letter, at) => {
-    text3(pic, letter, 259, 5 + at * 6, C(R.TAN, 8));
-  });
+  // A bullet, a shell, a rocket, a cell: they need no language.
+  pic.rect(259, 6, 4, 3, C(R.YELLOW, 9)).rect(263, 6, 2, 3, C(R.TAN, 6));
+  pic.rect(259, 12, 2, 3, C(R.YELLOW, 9)).rect(261, 12, 5, 3, C(R.RED, 9));
+  pic.rect(259, 18, 5, 3, C(R.GRAY, 10)).rect(264, 19, 2, 1, C(R.RED, 10));
+  pic.rect(259, 24, 6, 3, C(R.GREEN, 9)).rect(265, 25, 1, 1, C(R.TAN, 10));
   for (let row = 0; row < 4; row++) text3(pic, '/', 291, 5 + row * 6, C(R.TAN, 6));
   return pic;
 }
