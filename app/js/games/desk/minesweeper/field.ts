@@ -1,3 +1,4 @@
+import { clamp } from '#lib/numbers.ts';
 import type { Random } from '#lib/random.ts';
 
 export interface Cell {
@@ -24,8 +25,7 @@ const standardFields: Readonly<Record<Exclude<Difficulty, 'custom'>, FieldSize>>
   expert: { rows: 16, cols: 30, mines: 99 },
 };
 
-const within = (value: number, least: number, most: number) =>
-  Math.min(most, Math.max(least, Math.floor(value) || least));
+const within = (value: number, least: number, most: number) => clamp(Math.floor(value) || least, least, most);
 
 /** Brings a field of the user's own into bounds; one cell at least must stay free. */
 export function keepPlayable({ rows, cols, mines }: FieldSize): FieldSize {

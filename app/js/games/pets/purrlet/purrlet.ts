@@ -90,11 +90,14 @@ export class AppPurrlet extends DressedCat {
     this.frames.begin(this.life);
   }
 
-  /** It comes from where its icon will be. */
+  /** It comes from where its icon will be; before the assistant's paper nobody would see it. */
   private leaveTray(): void {
     const { width, ground } = this.screen;
-    this.x = this.targetX = width - 70;
-    this.y = this.targetY = ground - 16;
+    const y = ground - 16;
+    const { left = width, right = width, bottom = 0 } = this.getPinnetAnchor() ?? {};
+    const isHidden = bottom > y - reach && left < width - 70 + reach && right > width - 70 - reach;
+    this.x = this.targetX = isHidden ? left - 2 * reach : width - 70;
+    this.y = this.targetY = y;
     this.perch = null;
   }
 

@@ -291,7 +291,8 @@ export class AppOgChairs extends OfficeGame<'left' | 'right' | 'up' | 'down'> {
   }
 
   protected hud() {
-    const [speed, metres] = [Math.floor(this.player.speed * 7), Math.floor(this.distance)];
+    const speed = Math.floor(this.player.speed * 7);
+    const metres = Math.floor(this.distance);
     return {
       'chairs-lives': this.lives,
       'chairs-score': this.score,

@@ -1,4 +1,5 @@
 import type { Cell } from '#lib/board.ts';
+import { clamp } from '#lib/numbers.ts';
 
 export type Arrow = 'left' | 'right' | 'up' | 'down';
 
@@ -14,6 +15,5 @@ const steps = { left: [0, -1], right: [0, 1], up: [-1, 0], down: [1, 0] } as con
 export function stepCursor(cursor: Cell | null, arrow: Arrow, size: number): Cell {
   if (!cursor) return { r: Math.floor(size / 2), c: Math.floor(size / 2) };
   const [dr, dc] = steps[arrow];
-  const within = (value: number) => Math.min(size - 1, Math.max(0, value));
-  return { r: within(cursor.r + dr), c: within(cursor.c + dc) };
+  return { r: clamp(cursor.r + dr, 0, size - 1), c: clamp(cursor.c + dc, 0, size - 1) };
 }
