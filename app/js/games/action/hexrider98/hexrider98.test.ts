@@ -511,6 +511,15 @@ test('whoever stands still in any family has a pose, and dies with a sound', () 
   expect(lost).toEqual([]);
 });
 
+test('whoever comes back after the door has answered looks along the road', () => {
+  const one = new Game({ mission: 0, diff: 1, save: freshProfile(), seed: 3 });
+  one.cut = undefined;
+  one.flags.add('seen_home').add('cut_home');
+  for (let step = 0; step < 600; step++) one.step(still);
+  const other = new Game({ mission: 0, diff: 1, save: freshProfile(), seed: 3, from: one.moment });
+  expect([one.player.face, other.player.face]).toEqual([Math.PI, 0]);
+});
+
 test('tips name the key that does it now, and the usual one as long as it still does', () => {
   const own = { ...usualKeys, sword: ['KeyH', 'Mouse0'], gun: ['KeyK', 'KeyJ'], jump: ['KeyV'] };
   expect(withOwnKeys('J или левая кнопка: меч. K: револьвер. Вбок и пробел: кувырок Ravok.', own)).toBe(

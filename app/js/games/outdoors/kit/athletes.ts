@@ -47,6 +47,11 @@ export interface AthletePose {
 const wave = Math.sin;
 const turn = 2 * Math.PI;
 
+const bothArms = (shoulder: number, elbow: number) =>
+  ({ leftArm: [shoulder, elbow], rightArm: [shoulder, elbow] }) as const;
+/** How whoever skates holds the stick. */
+const onStick = { leftArm: [0.75, 0.5], rightArm: [0.5, 0.9], spread: 0.16 } as const;
+
 /** What bodies do. `share` goes from 0 to 1, round and round or once. */
 export const poses = {
   stand: (share) => ({
@@ -117,8 +122,7 @@ export const poses = {
     up: 0.26 * wave(Math.min(1, share * 1.7) * Math.PI),
     left: [0.35, 0.7],
     right: [-0.1, 0.25],
-    leftArm: [2.9, 0.1],
-    rightArm: [2.9, 0.1],
+    ...bothArms(2.9, 0.1),
     spread: 0.12,
   }),
   hold: (share) => ({
@@ -126,8 +130,7 @@ export const poses = {
     left: [0.1, 0.2],
     right: [-0.1, 0.2],
     wide: 0.05,
-    leftArm: [0.75, 1.15],
-    rightArm: [0.75, 1.15],
+    ...bothArms(0.75, 1.15),
     spread: -0.1,
   }),
   ready: (share) => ({
@@ -136,16 +139,14 @@ export const poses = {
     left: [0.55, 0.95],
     right: [0.5, 0.95],
     wide: 0.13,
-    leftArm: [0.35, 0.75],
-    rightArm: [0.35, 0.75],
+    ...bothArms(0.35, 0.75),
     spread: 0.6,
   }),
   throw: (share) => ({
     lean: -0.28 + share * 0.6,
     left: [0.3, 0.25],
     right: [-0.35, 0.25],
-    leftArm: [3.3 - share * 1.3, 0.7 - share * 0.6],
-    rightArm: [3.3 - share * 1.3, 0.7 - share * 0.6],
+    ...bothArms(3.3 - share * 1.3, 0.7 - share * 0.6),
     spread: 0.02,
   }),
   cheer: (share) => ({
@@ -161,8 +162,7 @@ export const poses = {
     lean: 0.62,
     left: [0.1, 0.15],
     right: [-0.05, 0.1],
-    leftArm: [1.2, 2.1],
-    rightArm: [1.2, 2.1],
+    ...bothArms(1.2, 2.1),
     spread: 0.1,
   }),
   skate: (share) => {
@@ -174,9 +174,7 @@ export const poses = {
       wide: 0.07 + 0.07 * Math.abs(push),
       left: [0.5 + 0.62 * push, 0.75 - 0.45 * push],
       right: [0.5 - 0.62 * push, 0.75 + 0.45 * push],
-      leftArm: [0.75, 0.5],
-      rightArm: [0.5, 0.9],
-      spread: 0.16,
+      ...onStick,
       blade: [0.5, 0.12 + 0.05 * push, 0.02],
     };
   },
@@ -186,9 +184,7 @@ export const poses = {
     left: [0.5, 0.85],
     right: [0.42, 0.85],
     wide: 0.1,
-    leftArm: [0.75, 0.5],
-    rightArm: [0.5, 0.9],
-    spread: 0.16,
+    ...onStick,
     blade: [0.5, 0.12, 0.02],
   }),
   slap: (share) => ({
@@ -211,8 +207,7 @@ export const poses = {
     left: [0.6, 0.9],
     right: [0.1, 0.5],
     wide: 0.1,
-    leftArm: [0.9, 1.5],
-    rightArm: [0.9, 1.5],
+    ...bothArms(0.9, 1.5),
     spread: 0.2,
     blade: [0.35, -0.3, 0.2],
   }),
@@ -233,8 +228,7 @@ export const poses = {
     left: [0.5, 2.1],
     right: [0.5, 2.1],
     wide: 0.3,
-    leftArm: [0.6, 0.3],
-    rightArm: [0.6, 0.3],
+    ...bothArms(0.6, 0.3),
     spread: 0.85,
     blade: [0.4, 0, 0.02],
   }),
