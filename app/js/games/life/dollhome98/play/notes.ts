@@ -1,4 +1,4 @@
-import { clamp } from '../rules/core.ts';
+import { clamp } from '#lib/numbers.ts';
 import type { Tip } from './board.ts';
 import { centered } from './icons.ts';
 import { glass, measure, type Pen, wrap, write } from './kit.ts';

@@ -1,4 +1,4 @@
-import { clamp } from '../rules/core.ts';
+import { clamp } from '#lib/numbers.ts';
 import { type HouseView, toViewer, type WallMode } from '../rules/house.ts';
 import { hiddenBy, indoors } from '../rules/sim.ts';
 import type { Item, Lot, Sim, World } from '../rules/types.ts';

@@ -1,10 +1,11 @@
+import { clamp } from '#lib/numbers.ts';
 import { ADS, type Ad, adsOf, type Step } from '../tables/ads.ts';
 import { KINDS } from '../tables/objects.ts';
 import { BOOK_CAP } from '../tables/skills.ts';
 import { SOCIALS } from '../tables/socials.ts';
 import { traitOf } from '../tables/traits.ts';
 import { boost } from './art.ts';
-import { choose, clamp, roll, WAYS } from './core.ts';
+import { choose, roll, WAYS } from './core.ts';
 import { deeds, isReady } from './deeds.ts';
 import { burning, factor } from './food.ts';
 import * as House from './house.ts';

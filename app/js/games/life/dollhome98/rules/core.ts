@@ -28,14 +28,6 @@ export const WAYS = [
 
 export const yawOf = (facing: number): number => Math.atan2(WAYS[facing & 3]![0], WAYS[facing & 3]![1]);
 
-export const clamp = (value: number, low: number, high: number): number => Math.min(high, Math.max(low, value));
-
-/** A smooth step from 0 to 1. */
-export const smooth = (low: number, high: number, value: number): number => {
-  const share = clamp((value - low) / (high - low), 0, 1);
-  return share * share * (3 - 2 * share);
-};
-
 /** The state of a generator is one number; whoever holds it in a field keeps it in his saves. */
 export interface Dice {
   rs: number;

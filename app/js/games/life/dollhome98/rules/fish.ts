@@ -1,6 +1,7 @@
+import { clamp } from '#lib/numbers.ts';
 import { FISH, type Fish } from '../tables/hobbies.ts';
 import { KINDS } from '../tables/objects.ts';
-import { clamp, lower, roll } from './core.ts';
+import { lower, roll } from './core.ts';
 import { findPicked, give, type Option, packThing, pickKey, take, item as thing, unpack } from './econ.ts';
 import { addMood } from './moods.ts';
 import { adAct } from './queue.ts';

@@ -1,7 +1,8 @@
+import { clamp } from '#lib/numbers.ts';
 import { ADS } from '../tables/ads.ts';
 import { QUALITY, RECIPES, type Recipe, recipeOf } from '../tables/hobbies.ts';
 import { KINDS } from '../tables/objects.ts';
-import { clamp, lower, roll } from './core.ts';
+import { lower, roll } from './core.ts';
 import { payGroceries } from './econ.ts';
 import { addMood, traitName } from './moods.ts';
 import { bump, hasPerk, level, setStat, stat, statOf, tally } from './stats.ts';

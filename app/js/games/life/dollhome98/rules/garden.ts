@@ -1,6 +1,7 @@
+import { clamp } from '#lib/numbers.ts';
 import { FINDS, PERFECT, type PlantKind, plantOf, QUALITY, SETS } from '../tables/hobbies.ts';
 import { KINDS } from '../tables/objects.ts';
-import { clamp, METRICS, placeHash, roll } from './core.ts';
+import { METRICS, placeHash, roll } from './core.ts';
 import { findPicked, give, name, type Option, pickKey, take, item as thing } from './econ.ts';
 import * as House from './house.ts';
 import { addMood } from './moods.ts';

@@ -1,4 +1,5 @@
 import { bySex } from '#lib/by-sex.ts';
+import { clamp } from '#lib/numbers.ts';
 import { ADS, adsOf } from '../tables/ads.ts';
 import {
   CAREERS,
@@ -14,7 +15,7 @@ import {
 } from '../tables/careers.ts';
 import { KINDS } from '../tables/objects.ts';
 import { SKILLS } from '../tables/skills.ts';
-import { clamp, type Dice, lower, money, roll, timeText } from './core.ts';
+import { type Dice, lower, money, roll, timeText } from './core.ts';
 import { earn, type Option } from './econ.ts';
 import { addMood, moodOf } from './moods.ts';
 import { adAllowed, add, goAct, list } from './queue.ts';

@@ -1,8 +1,9 @@
 import { bySex } from '#lib/by-sex.ts';
+import { clamp } from '#lib/numbers.ts';
 import { ADS } from '../tables/ads.ts';
 import { MOODLETS } from '../tables/moods.ts';
 import { HIDDEN_TRAITS, TRAITS, traitOf } from '../tables/traits.ts';
-import { choose, clamp, roll } from './core.ts';
+import { choose, roll } from './core.ts';
 import * as House from './house.ts';
 import { find } from './rel.ts';
 import { hold } from './sim.ts';

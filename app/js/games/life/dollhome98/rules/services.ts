@@ -1,5 +1,6 @@
+import { clamp } from '#lib/numbers.ts';
 import { KINDS } from '../tables/objects.ts';
-import { clamp, hashOf, lower, money, roll } from './core.ts';
+import { hashOf, lower, money, roll } from './core.ts';
 import { coupon, type Option, spend } from './econ.ts';
 import { burning, putOut } from './food.ts';
 import * as House from './house.ts';

@@ -1,5 +1,6 @@
+import { clamp } from '#lib/numbers.ts';
 import { KINDS } from '../tables/objects.ts';
-import { clamp, METRICS, WAYS, yawOf } from './core.ts';
+import { METRICS, WAYS, yawOf } from './core.ts';
 import * as House from './house.ts';
 import { LANE, shiftLane } from './roads.ts';
 import { heightAt } from './terrain.ts';

@@ -1,7 +1,8 @@
 import { bySex } from '#lib/by-sex.ts';
+import { clamp } from '#lib/numbers.ts';
 import { CALLERS, SECTIONS, SOCIALS, type Social, STATUS_NEWS } from '../tables/socials.ts';
 import { traitOf } from '../tables/traits.ts';
-import { choose, clamp, type Dice, roll } from './core.ts';
+import { choose, type Dice, roll } from './core.ts';
 import * as Food from './food.ts';
 import { freshJob } from './jobs.ts';
 import { addMood, bubble, learn, moodOf, randomTraits } from './moods.ts';

@@ -1,4 +1,5 @@
-import { clamp, METRICS, placeHash } from './core.ts';
+import { clamp } from '#lib/numbers.ts';
+import { METRICS, placeHash } from './core.ts';
 
 /** What lies on a tile. The order is frozen: pictures and saves know the codes. */
 export const PAINT = {

@@ -1,5 +1,6 @@
+import { clamp } from '#lib/numbers.ts';
 import { KINDS } from '../tables/objects.ts';
-import { clamp, lower, roll } from './core.ts';
+import { lower, roll } from './core.ts';
 import type { Option } from './econ.ts';
 import * as House from './house.ts';
 import { addMood } from './moods.ts';

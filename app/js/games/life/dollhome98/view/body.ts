@@ -1,6 +1,6 @@
+import { clamp, smooth } from '#lib/numbers.ts';
 import { type Colour, col, Geo, mixCol, mulCol, type Point, type Ring } from '../../kit/geo.ts';
 import type { Atlas } from '../../kit/surfaces.ts';
-import { clamp, smooth } from '../rules/core.ts';
 import { HAIRS } from '../rules/people.ts';
 import type { Age, Look, Sex, Sim } from '../rules/types.ts';
 import { BONES, type Bone, type Posed, sample } from './clips.ts';

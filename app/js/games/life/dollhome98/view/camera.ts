@@ -1,4 +1,5 @@
-import { clamp, METRICS } from '../rules/core.ts';
+import { clamp } from '#lib/numbers.ts';
+import { METRICS } from '../rules/core.ts';
 import { ELEVATION, toViewer } from '../rules/house.ts';
 
 /** Half of a tile's width on the screen, at the nearest step and farther and farther away. */

@@ -1,5 +1,5 @@
+import { clamp } from '#lib/numbers.ts';
 import { isAsleep } from '../rules/acts.ts';
-import { clamp } from '../rules/core.ts';
 import { type HouseView, roomAt, rooms } from '../rules/house.ts';
 import type { Sim, World } from '../rules/types.ts';
 
