@@ -163,7 +163,8 @@ const changedIn = (id: string): string[] => {
     const found = new Map<string, unknown>([['sounds', shown.soundsBegun]]);
     const seen = new Set<object>();
     const read = (part: object, path: string, depth: number) => {
-      if (seen.has(part) || part instanceof Node || ArrayBuffer.isView(part) || 'held' in part) return;
+      const listens = 'held' in part && part.held instanceof Set;
+      if (seen.has(part) || part instanceof Node || ArrayBuffer.isView(part) || listens) return;
       seen.add(part);
       const entries = Object.entries(part);
       if (entries.length > 80) return;
