@@ -438,13 +438,17 @@ test('begun with a name, played, saved, fallen, continued, and gone without a tr
 });
 
 test('a game that an earlier release kept is there, and a new one leaves it in the list', async () => {
+  await new Promise((done) => {
+    const emptied = indexedDB.deleteDatabase('orvane_duskmire'); // What other tests have played is newer.
+    emptied.onsuccess = emptied.onerror = done;
+  });
   const old = newGame('mage');
   old.hero.gold = 777;
   localStorage.setItem('orvane_duskmire_slot0', JSON.stringify({ name: 'Проба', version: 1, data: saveGame(old) }));
   const { root, game: ui, click } = openGame(UI, { width: 320, height: 240 });
   const list = () => [...root.querySelectorAll('.game-panel-slots button span')].map(({ textContent }) => textContent);
   await soon(() => expect(root.textContent).toContain('Проба — Книжник, ур. 1'));
-  expect(localStorage.getItem('orvane_duskmire_slot0')).toBeNull();
+  await soon(() => expect(localStorage.getItem('orvane_duskmire_slot0')).toBeNull());
   click('Новая игра');
   click('Вниз');
   await soon(() => expect(ui.game).not.toBeNull());
