@@ -15,6 +15,7 @@ import { Lesson, steps } from './rules/lesson.ts';
 import { GameMap } from './rules/map.ts';
 import { DT, MAP } from './rules/numbers.ts';
 import { glyph, scan, spawnWaves } from './rules/objectives.ts';
+import { order } from './rules/orders.ts';
 import { acquire, canAttack, canDeny, drawAggro, structureVulnerable } from './rules/query.ts';
 import { look } from './rules/sight.ts';
 import { addStatus, tickStatus } from './rules/status.ts';
@@ -348,6 +349,25 @@ test('their tower waits until everything has been explained, and who is nearly e
   told.push(lesson.step.id);
   game.time += 2;
   expect([waits, hurt() > 0, told]).toEqual([0, true, ['hurt', 'tower']]);
+});
+
+test('who says that he is beside the pupil goes where the pupil goes', () => {
+  const game = new Game({
+    picks: [
+      { team: 0, hero: 'pyrelle', bot: false, name: 'pupil' },
+      { team: 0, hero: 'kordan', bot: true, name: 'friend' },
+      { team: 1, hero: 'twinnow', bot: true, name: 'somebody' },
+    ],
+    isLesson: true,
+  });
+  const [pupil, friend] = game.heroes as [Unit, Unit];
+  order(game, pupil, { type: 'move', x: 1900, y: 15_000 });
+  const apart: number[] = [];
+  while (game.tickN < 30 * 25) {
+    game.tick();
+    apart.push(Math.hypot(pupil.x - friend.x, pupil.y - friend.y));
+  }
+  expect([pupil.order, Math.max(...apart) < 400]).toEqual([undefined, true]);
 });
 
 // ── Everything has its picture, its words and its use ──

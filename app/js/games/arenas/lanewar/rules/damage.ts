@@ -42,12 +42,9 @@ export function damage(
   if (sum <= 0) return 0;
   const hero = heroBehind(game, src);
   target.lastDmgT = game.time;
-  if (hero && hero.team !== target.team) {
-    if (target.kind === 'hero') {
-      target.lastHeroDmgT = game.time;
-      target.dmgFrom.set(hero.id, game.time);
-      hero.heroDamage += Math.min(sum, target.hp);
-    }
+  if (hero && hero.team !== target.team && target.kind === 'hero') {
+    target.lastHeroDmgT = game.time;
+    target.dmgFrom.set(hero.id, game.time);
   }
   if (target.structure && !hasCreepsNear(game, target)) target.bdPool += sum * 0.7;
   if (target.team === 2 && src && src.team < 2) anger(target, src);
@@ -101,7 +98,7 @@ export function attackLands(game: Game, unit: Unit, target: Unit): void {
   if (isHero && !unit.illusion) itemBlow(game, unit, target);
   const dealt = damage(game, unit, target, sum * fits(unit, target), 'phys', { isAttack: true });
   if (isCritical) game.emit({ type: 'crit', unit: target, amt: dealt });
-  game.sfx('hit', target.x, target.y, { unit });
+  game.sfx(target.structure ? 'hitStone' : 'hit', target.x, target.y, { unit });
   if (leech > 0 && !target.structure) unit.hp = Math.min(unit.maxHp, unit.hp + dealt * leech);
   for (const { thorns } of target.status)
     if (thorns) damage(game, target, unit, dealt * thorns, 'pure', { quiet: true });

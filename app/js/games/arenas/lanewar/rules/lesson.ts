@@ -114,7 +114,7 @@ export const steps: readonly Step[] = [
   },
 ];
 
-const behindTower = (game: Game): Spot | undefined => {
+export const behindTower = (game: Game): Spot | undefined => {
   const tower = towerOf(game, 0);
   return tower && [tower.x - 260, tower.y + 260];
 };

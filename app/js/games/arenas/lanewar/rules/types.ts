@@ -193,7 +193,6 @@ export type Use =
   | 'mine'
   | 'hook'
   | 'big'
-  | 'gather'
   | 'ward'
   | 'handy'
   | 'never';
@@ -467,7 +466,6 @@ export class Unit {
   lastHits = 0;
   denies = 0;
   streak = 0;
-  heroDamage = 0;
   dmgFrom = new Map<number, number>();
 
   constructor(id: number, kind: Kind, team: number, x: number, y: number) {

@@ -12,6 +12,14 @@ export function drawScore(ui: UI, game: Game, top: number): void {
   for (const team of [0, 1]) {
     const y = top + 40 + team * 168;
     R.text(S.sides[team]!, 56, y + 2, { bold: true, serif: true, size: 14, color: TEAM[team]!.light });
+    const { inhibs } = game.teamStats[team]!;
+    const dragons = game.dragonStacks[team]!;
+    R.text(
+      lang === 'en' ? `dressing rooms: ${inhibs}, dragons: ${dragons}` : `гримёрки: ${inhibs}, драконы: ${dragons}`,
+      122,
+      y + 2,
+      { size: 9, color: '#c8c0dc', most: 160 },
+    );
     const heads: readonly (readonly [number, string])[] = [
       [340, lang === 'en' ? 'felled / fell / helped' : 'уложил / упал / помог'],
       [452, lang === 'en' ? 'finished' : 'добил'],

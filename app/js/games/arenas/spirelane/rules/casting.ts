@@ -258,8 +258,6 @@ export function skillshot(
     y,
     px: x,
     py: y,
-    sx: x,
-    sy: y,
     dx: dx / length,
     dy: dy / length,
     speed: 1200,

@@ -381,7 +381,6 @@ function killMonster(game: Game, unit: Unit, killer: Unit | undefined): void {
   if (team > 1 || !gives) return;
   if (gives === 'dragon') {
     game.dragonStacks[team]!++;
-    game.teamStats[team]!.dragons++;
     for (const champ of game.champs) {
       if (champ.team !== team) continue;
       game.giveGold(champ, 100);

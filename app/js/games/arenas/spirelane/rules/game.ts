@@ -54,7 +54,7 @@ export interface MatchOptions {
   isQuiet?: boolean;
 }
 
-const newTeam = (): TeamStats => ({ kills: 0, towers: 0, inhibs: 0, dragons: 0, gold: 0 });
+const newTeam = (): TeamStats => ({ kills: 0, towers: 0, inhibs: 0, gold: 0 });
 
 /** One match: everybody on the map, and all that anybody may do there. */
 export class Game {

@@ -109,7 +109,6 @@ export const kits: Readonly<Record<string, Kit>> = {
       (game, unit) => {
         addStatus(game, unit, { type: 'spin', t: 3, tag: 'spin' });
         unit.k.turns = 6;
-        unit.k.turnAt = game.time;
       },
       (game, unit, { unit: victim }) => {
         const sum = value(unit, 3, 'd') + (victim!.maxHp - victim!.hp) * value(unit, 3, 'missing');

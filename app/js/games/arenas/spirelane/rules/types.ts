@@ -139,7 +139,6 @@ export interface Unit {
   hitBy: Map<Unit, number>;
   z: number;
   anim: { walk: number; atk: number; cast: number; moving: boolean };
-  born: number;
   lastDmgT: number;
   lastChampDmgT: number;
   k: { channel?: Channel | undefined; [key: string]: unknown };
@@ -218,8 +217,6 @@ export interface Projectile {
   y: number;
   px: number;
   py: number;
-  sx: number;
-  sy: number;
   dx: number;
   dy: number;
   speed: number;
@@ -363,7 +360,6 @@ export interface TeamStats {
   kills: number;
   towers: number;
   inhibs: number;
-  dragons: number;
   gold: number;
 }
 

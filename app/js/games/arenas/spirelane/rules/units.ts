@@ -48,7 +48,6 @@ export function mkUnit(game: Game, kind: Kind, team: number, x: number, y: numbe
     hitBy: new Map(),
     z: 0,
     anim: { walk: 0, atk: 0, cast: 0, moving: false },
-    born: game.time,
     lastDmgT: -99,
     lastChampDmgT: -99,
     k: {},

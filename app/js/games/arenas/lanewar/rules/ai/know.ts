@@ -29,7 +29,6 @@ export interface Brain {
   /** Where he farms in the wood, as the number of a camp. */
   camp: number;
   nextWard: number;
-  nextSay: number;
   saved: number;
 }
 

@@ -1,5 +1,6 @@
 import { tpDest } from '../economy.ts';
 import type { Game } from '../game.ts';
+import { behindTower } from '../lesson.ts';
 import type { LaneName } from '../numbers.ts';
 import { order } from '../orders.ts';
 import { atkRange, canAttack, canDeny, canSee, dist, slotVisible, truePlayers, unitsIn } from '../query.ts';
@@ -105,6 +106,24 @@ function lastHit(game: Game, hero: Unit): boolean {
 
 /** Until somebody has learned what a last hit is, his friend takes none. */
 const isPatient = (game: Game) => game.heroes.some((one) => !one.bot && !one.illusion && one.lastHits < 3);
+
+/** Whoever has said "I am beside you" is found there, and behind the tower when it hurts. */
+export function accompany(game: Game, hero: Unit): boolean {
+  const pupil = game.heroes.find((one) => !one.bot && !one.illusion);
+  if (!game.isLesson || !pupil || pupil.dead || hero.team !== pupil.team) return false;
+  const shelter = behindTower(game);
+  if (shelter && pupil.hp < pupil.maxHp * 0.35) return cmd(game, hero, { type: 'move', x: shelter[0], y: shelter[1] });
+  const away = dist(hero, pupil);
+  // Who has fallen finds him where he left him.
+  if (!isPatient(game) || away > 2000) return false;
+  if (away < 260) return cmd(game, hero, { type: 'hold' });
+  const share = 150 / away;
+  return cmd(game, hero, {
+    type: 'move',
+    x: pupil.x + (hero.x - pupil.x) * share,
+    y: pupil.y + (hero.y - pupil.y) * share,
+  });
+}
 
 export function stayInLane(game: Game, hero: Unit, lane: LaneName, s: Situation): void {
   const { map } = game;

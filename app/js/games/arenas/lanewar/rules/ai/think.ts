@@ -21,7 +21,7 @@ import {
   skillOf,
   type TeamMind,
 } from './know.ts';
-import { defend, farmWood, grothak, pickDrops, push, runes, stayInLane, tpNear } from './plans.ts';
+import { accompany, defend, farmWood, grothak, pickDrops, push, runes, stayInLane, tpNear } from './plans.ts';
 import { buildOf, maybeBuyback, spend } from './shop.ts';
 import { closing, say, talk } from './talk.ts';
 
@@ -53,7 +53,6 @@ export const newBrain = (hero: Unit): Brain => ({
   build: buildOf(hero),
   camp: -1,
   nextWard: 0,
-  nextSay: 0,
   saved: 0,
 });
 
@@ -134,6 +133,7 @@ export function heroThink(game: Game, hero: Unit, brain: Brain): void {
     stepBack(game, hero, s.tower);
     return;
   }
+  if (accompany(game, hero)) return;
   const mind = mindOf(game, hero.team);
   if (!mind) return;
   if (pickDrops(game, hero) || runes(game, hero)) return;
