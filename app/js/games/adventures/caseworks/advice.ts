@@ -2,82 +2,82 @@ import { adviser } from '../kit/stage/advice.ts';
 
 export const advice = adviser([
   {
-    when: ({ f }) => !f.phoneBack && !f.closetOpen,
+    when: ({ flags }) => !flags.phoneBack && !flags.closetOpen,
     chief: 'Алло? Тут крыса.',
     plimb: 'Ниббет любит сыр! И я люблю сыр! У меня его целый шкаф! Только это секрет. От тебя.',
   },
   {
-    when: ({ f, inv }) => !f.phoneBack && !f.cheeseShot && !inv.includes('swiss'),
+    when: ({ flags, inv }) => !flags.phoneBack && !flags.cheeseShot && !inv.includes('swiss'),
     chief: 'Алло? Тут крыса.',
     plimb: 'Ему нужен с дырками! А чем делают дырки? Я знаю! Молью! Или пистолетом!',
   },
   {
-    when: ({ f }) => !f.phoneBack,
+    when: ({ flags }) => !flags.phoneBack,
     chief: 'Алло? Тут крыса.',
     plimb: 'Кусочек сыра для Ниббета! Пусть понюхает! Я уже понюхал!',
   },
   {
-    when: ({ f }) => f.drovikHypno,
+    when: ({ flags }) => flags.drovikHypno,
     chief: 'Дровик, вы говорите как магнитофон. Стукнитесь обо что-нибудь.',
     plimb: '',
   },
   {
-    when: ({ f }) => !f.homeKnown && !f.carOpen,
+    when: ({ flags }) => !flags.homeKnown && !flags.carOpen,
     chief: 'Начните со своей машины. Ключи опять внутри? Найдите проволоку.',
     plimb: 'В машине есть перчаточный ящик! Мы туда никогда не смотрели! Там может быть перчатка!',
   },
   {
-    when: ({ f }) => !f.homeKnown && !f.ofreyCured && !f.graffitiRuined,
+    when: ({ flags }) => !flags.homeKnown && !flags.ofreyCured && !flags.graffitiRuined,
     chief: 'Маляр не уйдёт от стены, пока доволен ею. Испортите ему удовольствие.',
     plimb: 'Я тоже хочу рисовать! Поднеси меня к картине! Я только чуть-чуть! Уши!',
   },
   {
-    when: ({ f }) => !f.homeKnown && !f.ofreyCured,
+    when: ({ flags }) => !flags.homeKnown && !flags.ofreyCured,
     chief: 'Он стоит под вашим окном? А у вас есть что-нибудь тяжёлое? Я этого не говорил.',
     plimb: 'У Воттла в уценке есть шар! Он круглый и грустный! Покажем ему наше окно!',
   },
   {
-    when: ({ f }) => !f.homeKnown && !f.zenockCured,
+    when: ({ flags }) => !flags.homeKnown && !flags.zenockCured,
     chief: 'Тот, что с корзиной. Что будет, если корзина станет тяжёлой, а он вздрогнет?',
     plimb: 'Положим Зенку в корзину сыр! А я спрячусь в туалете у Воттла и выскочу! Я давно хотел!',
   },
   {
-    when: ({ f }) => !f.homeKnown && !f.quennaFree,
+    when: ({ flags }) => !flags.homeKnown && !flags.quennaFree,
     chief: 'У вашей соседки психолога усы? Ищите соседку. Обычно они в шкафу.',
     plimb: 'Доктор любит кассеты! Пусть смотрит на кассету, а мы посмотрим в шкаф! Проволокой!',
   },
   {
-    when: ({ f, inv }) => !f.tollupGassed && !f.homeKnown && !f.launcherBought && !inv.includes('cash'),
+    when: ({ flags, inv }) => !flags.tollupGassed && !flags.homeKnown && !flags.launcherBought && !inv.includes('cash'),
     chief: 'Гранатомёт стоит десять тысяч. Где их взять? Я слышал, какая-то кассета обещает приз.',
     plimb: 'Посмотрим кассету дома, по телевизору! Там сказали, звоните, и дадут десять тысяч!',
   },
   {
-    when: ({ f }) => !f.tollupGassed && !f.homeKnown,
+    when: ({ flags }) => !flags.tollupGassed && !flags.homeKnown,
     chief: 'Он уворачивается, потому что видит. Сделайте так, чтобы не видел.',
     plimb: 'Купим у Воттла гранатомёт с газом! И поплачем все вместе!',
   },
   {
-    when: ({ f }) => !f.homeKnown,
+    when: ({ flags }) => !flags.homeKnown,
     chief: 'Бейте. Медицина за вас. Протокол я потеряю.',
     plimb: 'Перчаткой его! Для здоровья! А потом бегом на улицу!',
   },
   {
-    when: ({ f, inv }) => !f.drovikCured && !f.gateOpen && !inv.includes('form') && !inv.includes('formok'),
+    when: ({ flags, inv }) => !flags.drovikCured && !flags.gateOpen && !inv.includes('form') && !inv.includes('formok'),
     chief: 'Телехолм, один. Без заявки не пускают. Заявки лежат у ворот.',
     plimb: 'Поедем к воротам! Там обезьянка с тарелками! Можно мы её возьмём?',
   },
   {
-    when: ({ f, inv }) => !f.drovikCured && !f.gateOpen && !inv.includes('formok'),
+    when: ({ flags, inv }) => !flags.drovikCured && !flags.gateOpen && !inv.includes('formok'),
     chief: 'Справку, что вы сумасшедший? Квенна выдаст. Отвечайте ей не словами.',
     plimb: 'Квенна проверит, какой ты сумасшедший! Я в тебя верю!',
   },
   {
-    when: ({ f }) => !f.drovikCured && f.gateOpen,
+    when: ({ flags }) => !flags.drovikCured && flags.gateOpen,
     chief: 'Ворота открыты, а вы звоните мне. Идите уже. Мне тоже интересно.',
     plimb: 'Ворота открыты! Нас ждут! Я чувствую, там кто-то очень мягкий!',
   },
   {
-    when: ({ f }) => !f.drovikCured,
+    when: ({ flags }) => !flags.drovikCured,
     chief: 'Бумага подписана? Так отдайте её тому, кто её требует.',
     plimb: 'Отдадим бумажку обезьянке! Ей будет приятно!',
   },

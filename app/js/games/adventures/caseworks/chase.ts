@@ -7,7 +7,7 @@ import { lines } from '../kit/stage/lines.ts';
 export const vanChase = (g: Game): Script =>
   startDrive(g, 'chase', {
     notes(game) {
-      Object.assign(game.f, { vanChased: true, homeKnown: true });
+      Object.assign(game.flags, { vanChased: true, homeKnown: true });
       for (const id of ['ofrey', 'zenock', 'tollup', 'van']) game.place(id, 'nowhere');
     },
     onWin: lines`

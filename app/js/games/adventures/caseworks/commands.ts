@@ -72,7 +72,7 @@ const results: Readonly<Record<Order, Readonly<Record<Who, Handler>>>> = {
 const right: Readonly<Record<Order, Who>> = { camera: 'zenock', remote: 'tollup', cage: 'ofrey' };
 
 function* obey(g: Game, who: Who, order: Order): Script {
-  if (g.f[flags[order]]) {
+  if (g.flags[flags[order]]) {
     yield g.say(who, 'Уже сделано. Перематывать не надо.');
     return;
   }
@@ -82,10 +82,10 @@ function* obey(g: Game, who: Who, order: Order): Script {
       yield g.say('drovik', 'Каждому поручаю его дело, и всё идёт прахом. Флиндер их знает. Надо поручать не тем.');
     return;
   }
-  g.f[flags[order]] = true;
+  g.flags[flags[order]] = true;
   g.sfx('chime');
   if (order === 'cage') freePartner(g);
-  if (g.f.cameraOff && g.f.remoteGone && g.f.cageOpen) {
+  if (g.flags.cameraOff && g.flags.remoteGone && g.flags.cageOpen) {
     g.endDialog();
     yield* cornered(g);
   }
@@ -94,7 +94,7 @@ function* obey(g: Game, who: Who, order: Order): Script {
 function freePartner(g: Game): void {
   Object.assign(g.actor('plimb'), { scripted: false, follow: 'drovik', act: '', keepAct: false });
   g.place('plimb', 'studio', 92, 178, 'e');
-  g.f.plimbAway = false;
+  g.flags.plimbAway = false;
   g.give('plimb');
 }
 
@@ -109,7 +109,7 @@ function* cornered(g: Game): Script {
     plimb: А что поставить?
     drovik: Что-нибудь, чего смотреть нельзя.
   `(g);
-  g.f.cornered = true;
+  g.flags.cornered = true;
 }
 
 export const commands: Conversation = {

@@ -6,9 +6,9 @@ import { vanChase } from './chase.ts';
 
 /** All three are sane again, which lasts until the van opens its doors. */
 export function* checkCures(g: Game): Script {
-  const { ofreyCured, zenockCured, tollupCured, allCured } = g.f;
+  const { ofreyCured, zenockCured, tollupCured, allCured } = g.flags;
   if (!ofreyCured || !zenockCured || !tollupCured || allCured) return;
-  g.f.allCured = true;
+  g.flags.allCured = true;
   yield g.say('drovik', 'Три удара, три здоровых человека. Медицина, о которой молчат.');
   if (g.roomId === 'street') yield* vanScene(g);
   else yield g.say('plimb', 'Бежим на улицу! Они сейчас все встретятся и обнимутся, а мы пропустим!');
@@ -65,7 +65,7 @@ export function* vanScene(g: Game): Script {
 
 /** From the bureau's window on whoever paints below it. */
 export function* dropBall(g: Game): Script {
-  if (g.f.ofreyCured || !g.f.graffitiRuined) {
+  if (g.flags.ofreyCured || !g.flags.graffitiRuined) {
     yield g.say('drovik', 'Под окном пусто. Шар пропадёт зря, а он и так много пережил.');
     return;
   }
@@ -79,17 +79,17 @@ export function* dropBall(g: Game): Script {
   g.camLock = 56;
   g.centerCam(true);
   yield g.fadeIn(5);
-  g.vt.ballT = g.time;
+  g.visit.ballT = g.time;
   yield 0.55;
   g.sfx('thump');
   g.fx.shake = 0.6;
   const ofrey = g.actor('ofrey');
   Object.assign(ofrey, { act: 'ko', keepAct: false, hypno: false });
   yield 1.4;
-  g.vt.ballT = 0;
+  g.visit.ballT = 0;
   Object.assign(ofrey, { act: '', dir: 's' });
-  g.f.ofreyCured = true;
-  g.f.knowCure = true;
+  g.flags.ofreyCured = true;
+  g.flags.knowCure = true;
   yield* lines`
     ofrey: Перематывать не на… Ой. А почему мне сорок лет?
     ofrey: И почему у меня в руке краска, а на стене этот тип?
@@ -113,7 +113,7 @@ export function* punchTollup(g: Game): Script {
   Object.assign(tollup, { act: 'ko', keepAct: false });
   yield 1.4;
   Object.assign(tollup, { act: '', v: '', hypno: false, scripted: false, dir: 's' });
-  Object.assign(g.f, { tollupCured: true, tollupRunning: false, knowCure: true });
+  Object.assign(g.flags, { tollupCured: true, tollupRunning: false, knowCure: true });
   yield* lines`
     tollup: Я доктор! Я медсестра! Я… Толлап. Надо же. Давно меня не было.
     plimb: С возвращением! Вы пропустили себя!

@@ -79,7 +79,7 @@ export const shockwire: Case = {
   SAVE_KEY: 'orvane_caseworks_saves',
   CREDITS: credits,
   CREDITS_MUSIC: 'credits',
-  away: ({ f, hero }) => (f.plimbAway ? { who: 'plimb', said: hero.hypno ? remarks : lonely } : null),
+  away: ({ flags, hero }) => (flags.plimbAway ? { who: 'plimb', said: hero.hypno ? remarks : lonely } : null),
   newGame(g) {
     assemble(g, cast);
     Object.assign(g.actor('bcheese'), { costume: 'flindercheese' });
@@ -90,10 +90,10 @@ export const shockwire: Case = {
     g.run(opening(g), { name: 'opening' });
   },
   dress(g) {
-    const isWithUs = !g.f.plimbAway && !g.f.plimbInToilet && g.roomId !== 'dream';
+    const isWithUs = !g.flags.plimbAway && !g.flags.plimbInToilet && g.roomId !== 'dream';
     if (isWithUs) rejoin(g);
-    if (g.f.plimbAway) g.actor('plimb').follow = null;
-    const isBewitched = Boolean(g.f.drovikHypno) && g.roomId !== 'dream';
+    if (g.flags.plimbAway) g.actor('plimb').follow = null;
+    const isBewitched = Boolean(g.flags.drovikHypno) && g.roomId !== 'dream';
     g.hero.hypno = isBewitched;
     g.fx.tint = isBewitched ? [214, 60, 220, 0.16] : g.roomId === 'homegate' ? [90, 40, 150, 0.08] : null;
   },

@@ -15,18 +15,18 @@ const routes: Routes = {
 const steps: readonly Step[] = [
   {
     name: 'the telephone',
-    isDone: ({ f }) => f.caseOpen,
+    isDone: ({ flags }) => flags.caseOpen,
     deeds: `
       use closet if !closetOpen
       gun > cheesePile if !cheeseShot
       use cheesePile if !has swiss
       swiss > hole`,
   },
-  { name: 'the hanger', isDone: ({ f }) => f.hangerTaken, deeds: 'at office\nuse hanger' },
-  { name: 'the glove', isDone: ({ f }) => f.carOpen, deeds: 'at street\nhanger > car' },
+  { name: 'the hanger', isDone: ({ flags }) => flags.hangerTaken, deeds: 'at office\nuse hanger' },
+  { name: 'the glove', isDone: ({ flags }) => flags.carOpen, deeds: 'at street\nhanger > car' },
   {
     name: 'Ofrey',
-    isDone: ({ f }) => f.ofreyCured,
+    isDone: ({ flags }) => flags.ofreyCured,
     deeds: `
       at street
       plimb > wallRight if !graffitiRuined
@@ -37,7 +37,7 @@ const steps: readonly Step[] = [
   },
   {
     name: 'Zenock',
-    isDone: ({ f }) => f.zenockCured,
+    isDone: ({ flags }) => flags.zenockCured,
     deeds: `
       at vottle
       use cheese if !cheeseInBasket
@@ -47,7 +47,7 @@ const steps: readonly Step[] = [
   },
   {
     name: 'the tape',
-    isDone: ({ f }) => f.tapeWatched,
+    isDone: ({ flags }) => flags.tapeWatched,
     deeds: `
       at vottle if !tapeInVcr
       use tapes if !tapeInVcr
@@ -55,10 +55,10 @@ const steps: readonly Step[] = [
       tape > vcr
       use tv if tapeInVcr`,
   },
-  { name: 'ten thousand', isDone: ({ f }) => f.prizeWon, deeds: 'at office\nuse phone\nsay prize\nsay bye' },
+  { name: 'ten thousand', isDone: ({ flags }) => flags.prizeWon, deeds: 'at office\nuse phone\nsay prize\nsay bye' },
   {
     name: 'the doctor in the cupboard',
-    isDone: ({ f }) => f.quennaFree,
+    isDone: ({ flags }) => flags.quennaFree,
     deeds: `
       at office if tapeInVcr
       use vcr if tapeInVcr
@@ -66,17 +66,21 @@ const steps: readonly Step[] = [
       tape > tollup
       hanger > cupboard`,
   },
-  { name: 'the launcher', isDone: ({ f }) => f.launcherBought, deeds: 'at vottle\ncash > vottle' },
+  { name: 'the launcher', isDone: ({ flags }) => flags.launcherBought, deeds: 'at vottle\ncash > vottle' },
   {
     name: 'Tollup',
-    isDone: ({ f }) => f.tollupCured,
+    isDone: ({ flags }) => flags.tollupCured,
     deeds: 'at quenna\nlauncher > tollup if !tollupGassed\nglove > tollup',
   },
-  { name: 'the van', isDone: ({ f }) => f.homeKnown, deeds: 'at street\ndrive' },
-  { name: 'a form', isDone: ({ inv, f }) => inv.includes('form') || f.formSigned, deeds: 'at homegate\nuse formbox' },
+  { name: 'the van', isDone: ({ flags }) => flags.homeKnown, deeds: 'at street\ndrive' },
+  {
+    name: 'a form',
+    isDone: ({ inv, flags }) => inv.includes('form') || flags.formSigned,
+    deeds: 'at homegate\nuse formbox',
+  },
   {
     name: 'words',
-    isDone: ({ f }) => f.assocDone || f.formSigned,
+    isDone: ({ flags }) => flags.assocDone || flags.formSigned,
     deeds: `
       at quenna
       talk quenna
@@ -92,12 +96,12 @@ const steps: readonly Step[] = [
   },
   {
     name: 'blots',
-    isDone: ({ f }) => f.blotsDone || f.formSigned,
+    isDone: ({ flags }) => flags.blotsDone || flags.formSigned,
     deeds: 'at quenna\ntalk quenna\nsay test\nsay b0\nsay b0\nsay b2\nsay b1\nsay b3',
   },
   {
     name: 'a dream for the doctor',
-    isDone: ({ f }) => f.formSigned,
+    isDone: ({ flags }) => flags.formSigned,
     deeds: `
       at quenna
       talk quenna
@@ -108,16 +112,20 @@ const steps: readonly Step[] = [
       use box
       exit door`,
   },
-  { name: 'the gate', isDone: ({ f }) => f.gateOpen, deeds: 'at homegate\nformok > monkey' },
-  { name: 'the first visit', isDone: ({ f }) => f.drovikHypno || f.drovikCured, deeds: 'at homegate\nexit gate' },
+  { name: 'the gate', isDone: ({ flags }) => flags.gateOpen, deeds: 'at homegate\nformok > monkey' },
+  {
+    name: 'the first visit',
+    isDone: ({ flags }) => flags.drovikHypno || flags.drovikCured,
+    deeds: 'at homegate\nexit gate',
+  },
   {
     name: 'a blow',
-    isDone: ({ f, roomId }) => roomId === 'dream' || f.drovikCured,
+    isDone: ({ flags, roomId }) => roomId === 'dream' || flags.drovikCured,
     deeds: 'at vottle\ntalk vottle\nuse cheese\nuse toilet',
   },
   {
     name: 'the dream',
-    isDone: ({ f }) => f.drovikCured,
+    isDone: ({ flags }) => flags.drovikCured,
     deeds: `
       use lightSwitch
       use antenna
@@ -138,10 +146,10 @@ const steps: readonly Step[] = [
       use pasta
       hanger > colander`,
   },
-  { name: 'the second visit', isDone: ({ f }) => f.finale, deeds: 'at homegate\nexit gate' },
+  { name: 'the second visit', isDone: ({ flags }) => flags.finale, deeds: 'at homegate\nexit gate' },
   {
     name: 'orders for the wrong people',
-    isDone: ({ f }) => f.cornered,
+    isDone: ({ flags }) => flags.cornered,
     deeds: `
       talk ofrey
       say zenock

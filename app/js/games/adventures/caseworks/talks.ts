@@ -30,8 +30,8 @@ function* prize(g: Game): Script {
   `(g);
   g.give('cash');
   g.sfx('cash');
-  g.f.nibbetOut = true;
-  g.f.prizeWon = true;
+  g.flags.nibbetOut = true;
+  g.flags.prizeWon = true;
   yield* lines`
     plimb: Десять тысяч! Это больше, чем у нас было! Это больше, чем есть!
     drovik: И платит Флиндер. Против Флиндера. Люблю такую бухгалтерию.
@@ -62,7 +62,7 @@ const phone: Conversation = {
       text: 'Позвонить насчёт приза.',
       icon: 'cash',
       say: false,
-      when: ({ f }) => f.tapeWatched && !f.prizeWon && !f.drovikHypno,
+      when: ({ flags }) => flags.tapeWatched && !flags.prizeWon && !flags.drovikHypno,
       run: prize,
     },
     {
@@ -121,7 +121,7 @@ const nibbet: Conversation = {
       text: 'Зачем тебе телефон?',
       icon: 'phone',
       once: true,
-      when: ({ f }) => !f.phoneBack,
+      when: ({ flags }) => !flags.phoneBack,
       run: lines`
         nibbet: А зачем он вам? Вам же не звонят. А мне уже трижды.
         plimb: Кто?!
@@ -132,7 +132,7 @@ const nibbet: Conversation = {
       id: 'cheese',
       text: 'Какой тебе нужен сыр?',
       icon: 'swiss',
-      when: ({ f }) => !f.phoneBack,
+      when: ({ flags }) => !flags.phoneBack,
       run: [
         lines`
           nibbet: С дырками. Без дырок это не сыр, это стройматериал.
@@ -146,7 +146,7 @@ const nibbet: Conversation = {
       id: 'flinder',
       text: 'Что знаешь о Флиндере?',
       icon: 'q',
-      when: ({ f }) => f.tapeWatched,
+      when: ({ flags }) => flags.tapeWatched,
       run: [
         lines`
           nibbet: Живёт на холме. Стены сухие, провода вкусные. Сам печальный.
@@ -173,7 +173,7 @@ const nibbet: Conversation = {
     { ...bye, text: 'Сиди дальше.', end: true, run: lines`nibbet: Сижу. Работа такая.` },
   ],
   end(g) {
-    if (!g.f.nibbetOut) g.place('nibbet', 'nowhere');
+    if (!g.flags.nibbetOut) g.place('nibbet', 'nowhere');
   },
 };
 
@@ -212,7 +212,7 @@ const partnerTalk: Conversation = {
       id: 'chair',
       text: 'Что за «Трое в одном кресле»?',
       icon: 'tape',
-      when: ({ f }) => f.caseOpen,
+      when: ({ flags }) => flags.caseOpen,
       run: [
         lines`
           plimb: Лучшая передача! Трое детей сидят в одном кресле и спорят, чья очередь сидеть!
@@ -241,7 +241,7 @@ const vottle: Conversation = {
       id: 'zenock',
       text: 'Кто это ходит кругами?',
       icon: 'q',
-      when: ({ f }) => !f.zenockCured && !f.homeKnown,
+      when: ({ flags }) => !flags.zenockCured && !flags.homeKnown,
       run: [
         lines`
           vottle: Зенок. Лучший покупатель. Третий день набирает и до кассы не доходит.
@@ -272,7 +272,7 @@ const vottle: Conversation = {
       id: 'launcher',
       text: 'Есть что-нибудь от очень быстрых людей?',
       icon: 'launcher',
-      when: ({ f }) => !f.launcherBought,
+      when: ({ flags }) => !flags.launcherBought,
       run: lines`
         vottle: Под прилавком. Гранатомёт со слезоточивым газом. Десять тысяч.
         drovik: Сколько?!
@@ -283,7 +283,7 @@ const vottle: Conversation = {
       id: 'helmet',
       text: 'Чем защитить голову от гипноза?',
       icon: 'helmet',
-      when: ({ f }) => f.drovikCured && !f.colanderTaken,
+      when: ({ flags }) => flags.drovikCured && !flags.colanderTaken,
       run: lines`
         vottle: Мой дед при слове «телевизор» надевал дуршлаг. Дожил до ста.
         drovik: Вот этот дуршлаг?
@@ -448,9 +448,9 @@ const fakequenna: Conversation = {
 };
 
 function* nextTest(g: Game): Script {
-  const { assocDone, blotsDone, dreamDone, testsExplained } = g.f;
+  const { assocDone, blotsDone, dreamDone, testsExplained } = g.flags;
   if (!testsExplained) {
-    g.f.testsExplained = true;
+    g.flags.testsExplained = true;
     yield* lines`
       quenna: Двадцать лет у меня просят справку о том, что они здоровы, и вы первый, кто пришёл без иллюзий.
       quenna: Три теста. Слова, кляксы, сон. Провалите все, и я с удовольствием подпишу.
@@ -513,7 +513,7 @@ const quenna: Conversation = {
       id: 'helmet',
       text: 'Чем защититься от гипноза?',
       icon: 'helmet',
-      when: ({ f, inv }) => f.drovikCured && !inv.includes('helmet'),
+      when: ({ flags, inv }) => flags.drovikCured && !inv.includes('helmet'),
       run: lines`
         quenna: Вам нужен металл вокруг головы, с дырками, чтобы мысли не прели, и кусок проволоки, чтобы лишнее стекало.
         drovik: Вы это сейчас придумали?
@@ -524,7 +524,7 @@ const quenna: Conversation = {
       id: 'plimb',
       text: 'Посмотрите моего напарника.',
       icon: 'plimb',
-      when: ({ f }) => !f.plimbAway,
+      when: ({ flags }) => !flags.plimbAway,
       run: [
         lines`
           quenna: Что вас тревожит?

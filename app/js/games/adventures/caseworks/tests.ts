@@ -8,7 +8,7 @@ export interface Assoc {
   i: number;
   mad: string[];
 }
-export const assocOf = ({ f }: Game): Assoc | undefined => f.assoc as Assoc | undefined;
+export const assocOf = ({ flags }: Game): Assoc | undefined => flags.assoc as Assoc | undefined;
 
 const words = ['Мама', 'Хлеб', 'Дом', 'Работа', 'Море', 'Детство', 'Отпуск', 'Понедельник'] as const;
 const wordAt = (i: number) => words[i % words.length]!;
@@ -47,7 +47,7 @@ const answers: Readonly<Record<string, string>> = {
 
 function* askWord(g: Game): Script {
   const assoc = assocOf(g) ?? { i: 0, mad: [] };
-  g.f.assoc = assoc;
+  g.flags.assoc = assoc;
   const asked = [
     'Я говорю слово, вы отвечаете.',
     'Следующее слово.',
@@ -60,21 +60,21 @@ function* askWord(g: Game): Script {
 /** The doctor weighs an answer: only what a healthy person would not do counts. */
 export function* respond(g: Game, isMad: boolean, item = ''): Script {
   const assoc = assocOf(g) ?? { i: 0, mad: [] };
-  g.f.assocWaiting = false;
+  g.flags.assocWaiting = false;
   if (isMad && assoc.mad.includes(item)) {
-    g.f.assoc = { ...assoc, i: assoc.i + 1 };
+    g.flags.assoc = { ...assoc, i: assoc.i + 1 };
     yield g.say(
       'quenna',
       'Это вы уже показывали, а настоящий безумец никогда не повторяется, для этого у него слишком много сил. Другое слово.',
     );
   } else if (isMad) {
-    g.f.assoc = { i: assoc.i + 1, mad: [...assoc.mad, item] };
+    g.flags.assoc = { i: assoc.i + 1, mad: [...assoc.mad, item] };
     yield g.say(
       'quenna',
       `«${wordAt(assoc.i)}». ${answers[item] ?? 'Показывает мне вещь. Молча. Пишу: «с размахом».'}`,
     );
   } else {
-    g.f.assoc = { ...assoc, i: assoc.i + 1 };
+    g.flags.assoc = { ...assoc, i: assoc.i + 1 };
     yield g.say(
       'quenna',
       g.rng.pick([
@@ -87,8 +87,8 @@ export function* respond(g: Game, isMad: boolean, item = ''): Script {
       yield g.say('drovik', 'Словами у меня выходит здоровый человек. Может, отвечать не словами?');
   }
   if ((assocOf(g)?.mad.length ?? 0) >= madEnough) {
-    g.f.assoc = null;
-    g.f.assocDone = true;
+    g.flags.assoc = null;
+    g.flags.assocDone = true;
     yield* lines`
       quenna: Три ответа, и ни одного словом. Первый тест вы блестяще провалили.
       drovik: Это хорошо?
@@ -125,7 +125,7 @@ export const assocTalk: Conversation = {
         say: false,
         end: true,
         *run(game: Game): Script {
-          game.f.assocWaiting = true;
+          game.flags.assocWaiting = true;
           const waits = [
             'quenna: Тянет время. Или пистолет. Ну, показывайте, что там у вас.',
             'quenna: Опять в карман. Я уже боюсь и записываю.',
@@ -140,7 +140,7 @@ export const assocTalk: Conversation = {
         icon: 'bye',
         end: true,
         *run(game: Game): Script {
-          Object.assign(game.f, { assoc: null, assocWaiting: false });
+          Object.assign(game.flags, { assoc: null, assocWaiting: false });
           game.actor('quenna').act = '';
           yield game.say('quenna', 'Начнём заново, когда будете готовы. Безумие не терпит спешки.');
         },
@@ -155,7 +155,7 @@ export const blots = ['чайник', 'краб', 'бабочка', 'шляпа'
 /** What is shown, one after the other. */
 const shown = [0, 2, 1, 3, 4] as const;
 
-const stageOf = ({ f }: Game) => Number(f.blot ?? 0);
+const stageOf = ({ flags }: Game) => Number(flags.blot ?? 0);
 
 function* showBlot(g: Game): Script {
   const stage = stageOf(g);
@@ -174,7 +174,7 @@ function* judge(g: Game, blot: number): Script {
   const stage = stageOf(g);
   const late = stage === 0 ? blot : shown[stage - 1];
   if (blot !== late) {
-    g.f.blot = 0;
+    g.flags.blot = 0;
     yield g.say(
       'quenna',
       blot === shown[stage]
@@ -184,7 +184,7 @@ function* judge(g: Game, blot: number): Script {
     yield* showBlot(g);
     return;
   }
-  g.f.blot = stage + 1;
+  g.flags.blot = stage + 1;
   if (stage + 1 < shown.length) {
     if (stage > 0)
       yield g.say(
@@ -196,7 +196,7 @@ function* judge(g: Game, blot: number): Script {
   }
   g.closeup = null;
   g.endDialog();
-  g.f.blotsDone = true;
+  g.flags.blotsDone = true;
   yield* lines`
     quenna: Вы живёте на одну кляксу позже всех. Это почти диагноз.
     drovik: Спасибо. Я сейчас пойму за что.
@@ -222,7 +222,7 @@ export const blotTalk: Conversation = {
       end: true,
       run: () => {
         g.closeup = null;
-        g.f.blot = 0;
+        g.flags.blot = 0;
         return 'Вернусь, когда высохнет.';
       },
     },
@@ -246,8 +246,8 @@ export function* test3(g: Game): Script {
     plimb: А мне можно с тобой?
     quenna: В чужое подсознание с животными нельзя.
   `(g);
-  g.f.dt = { who: 0, box: 0 } satisfies DreamTest;
-  g.f.plimbAway = true;
+  g.flags.dt = { who: 0, box: 0 } satisfies DreamTest;
+  g.flags.plimbAway = true;
   yield* g.goRoom('dreamtest', { x: 60, y: 172, dir: 'e' }, { fade: 1.5 });
 }
 
@@ -259,7 +259,7 @@ export function* signForm(g: Game): Script {
   yield 1;
   Object.assign(quenna, { act: '', keepAct: false });
   g.swap('form', 'formok');
-  g.f.formSigned = true;
+  g.flags.formSigned = true;
   yield* lines`
     quenna: Готово. Теперь вы сумасшедший официально.
     drovik: Мама будет гордиться. Она говорила это бесплатно.

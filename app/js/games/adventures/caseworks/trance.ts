@@ -30,7 +30,7 @@ export const lonely = [
 const absent =
   (handler: Handler): Handler =>
   (g: Game) =>
-    g.f.drovikHypno ? remarks[(g.count('trance') - 1) % remarks.length] : handler;
+    g.flags.drovikHypno ? remarks[(g.count('trance') - 1) % remarks.length] : handler;
 
 /** In a trance nothing is worth a joke, except where the errand leads: what `errand` names can still be looked at and used. */
 export const entranced = (room: Room, ...errand: readonly string[]): Room => ({

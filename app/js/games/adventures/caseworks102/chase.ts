@@ -196,7 +196,7 @@ export class RatChase extends Drive {
       });
       g.sfx('pickup');
       g.give('cream');
-      g.f.chaseWon = true;
+      g.flags.chaseWon = true;
       yield this.say('Ниббет? Ты был за рулём? Поговорим дома. Ты живёшь у меня в стене.');
       this.paused = false;
       this.leave();

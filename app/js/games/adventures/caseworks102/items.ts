@@ -6,8 +6,9 @@ import { auditionRabid } from './rooms/corridor.ts';
 import { plain, VERSES } from './rooms/idol.ts';
 
 function* foamAtTheMouth(g: Game): Script {
-  if (g.roomId === 'warp' && !g.f.audRabid) yield* auditionRabid(g);
-  else if (g.f.audRabid) yield g.say('drovik', 'Бешенство уже принято комиссией. Второй раз это будет просто гигиена.');
+  if (g.roomId === 'warp' && !g.flags.audRabid) yield* auditionRabid(g);
+  else if (g.flags.audRabid)
+    yield g.say('drovik', 'Бешенство уже принято комиссией. Второй раз это будет просто гигиена.');
   else yield g.say('drovik', 'Пена у рта хороша при зрителе. Мой зритель сидит в телецентре.');
 }
 

@@ -49,7 +49,7 @@ test('the chase can be won by somebody who only steers and shoots, and gives the
       chase.autoplay();
       game.update(0.05);
     }
-    expect([game.mode, game.f.chaseWon, game.inv.filter((id) => id === 'cream').length]).toEqual(['room', true, 1]);
+    expect([game.mode, game.flags.chaseWon, game.inv.filter((id) => id === 'cream').length]).toEqual(['room', true, 1]);
   }
 });
 
@@ -61,7 +61,7 @@ test('the actor smells the cow at 22 seconds, sees her at 45, and sooner when on
   expect(player.game.log.slice(start).filter((line) => line.includes('фермой'))).toHaveLength(1);
   expect(said(player, 'talk mulva')).not.toContain('ЭТО КОРОВА');
   expect(said(player, 'talk mulva\nwait 3')).toContain('ЭТО КОРОВА');
-  expect(player.game.f).toMatchObject({ take: null, takeNo: 1 });
+  expect(player.game.flags).toMatchObject({ take: null, takeNo: 1 });
   expect(said(player, 'lampshade > mulva\ntalk director')).toContain('Дубль 2');
   // A disguise that is not used up, and only one of them.
   expect(player.game.has('cream')).toBe(true);
@@ -75,7 +75,7 @@ test('without water the hostess gets up again', () => {
   const heard = said(player, 'talk tavra\nsay cow');
   expect(heard).toContain('КОРОВА?!');
   expect(heard).toContain('воды');
-  expect(player.game.f.bearFried).toBeFalsy();
+  expect(player.game.flags.bearFried).toBeFalsy();
   expect(player.game.actor('tavra').act).toBe('');
 });
 

@@ -121,7 +121,7 @@ export const laughbox: Case = {
   },
   dress(g) {
     postDirector(g);
-    g.hero.color = g.f.high ? C.yellow[4] : C.orange[4];
+    g.hero.color = g.flags.high ? C.yellow[4] : C.orange[4];
     if (g.roomId !== 'tavra') rejoin(g);
   },
 };

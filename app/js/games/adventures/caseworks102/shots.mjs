@@ -19,7 +19,7 @@ export const shots = [
     do: after(
       'a crying rabbit',
       'at sitcom',
-      `g.f.take = { dis: 'lampshade', clock: 9, warned: false }; g.actor('mulva').v = 'lampshade';
+      `g.flags.take = { dis: 'lampshade', clock: 9, warned: false }; g.actor('mulva').v = 'lampshade';
        g.place('drovik', 'sitcom', 96, 176, 'e'); g.place('plimb', 'sitcom', 52, 180, 'e');
        g.say('tamsel', 'Боже! Какая шляпа! Кто эта светлая особа?');`,
     ),
@@ -28,7 +28,7 @@ export const shots = [
     do: after(
       'the comedy',
       'at cooking',
-      `g.f.cook = { dish: 'sauce', picks: ['hot'] }; g.closeup = { kind: 'dark', t0: 0 }; g.talkTo('cook');
+      `g.flags.cook = { dish: 'sauce', picks: ['hot'] }; g.closeup = { kind: 'dark', t0: 0 }; g.talkTo('cook');
        ui.step(0.1); ui.moveTo(250, 174);`,
     ),
   },

@@ -12,8 +12,8 @@ export function squeak(g: Game, text: string): Wait {
 /** What is so once the bear is silent and people have gone home, and what was so before. */
 export const freed =
   (after: Handler, before: Handler): Handler =>
-  ({ f }: Game) =>
-    f.bearFried ? after : before;
+  ({ flags }: Game) =>
+    flags.bearFried ? after : before;
 
 /** The public laughs, whatever the joke was; nobody waits for it. */
 export const laugh = (g: Game): void => {
@@ -34,7 +34,7 @@ const posts: Readonly<Record<string, Spot>> = {
 
 export function postDirector(g: Game): void {
   const post = posts[g.roomId];
-  const isShooting = g.roomId === 'warp' && g.f.hired && !g.f.sitcomDone;
+  const isShooting = g.roomId === 'warp' && g.flags.hired && !g.flags.sitcomDone;
   if (!post || isShooting) return;
   g.place('director', g.roomId, post.x, post.y, post.dir);
   Object.assign(g.actor('director'), { visible: true, scripted: false });
@@ -75,7 +75,7 @@ export const director = {
 
 /** Somebody who says the same in every studio. */
 export function* teleport(g: Game): Script {
-  if (!g.f.hired || !g.first('dirTeleport')) return;
+  if (!g.flags.hired || !g.first('dirTeleport')) return;
   yield* lines`
     drovik: Вы же были в коридоре. Как вы оказались тут раньше нас?
     director: Продюсирую.

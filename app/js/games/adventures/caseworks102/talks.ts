@@ -29,7 +29,7 @@ const phone: Conversation = {
       *run(g: Game): Script {
         yield g.line(
           'chief',
-          g.f.bearFried
+          g.flags.bearFried
             ? 'Комиссар. Быстро говорите: жена звонила, едет домой. Я прячу крошки.'
             : g.rng.pick([
                 'Комиссар. Ем бутерброд. Третий день.',
@@ -181,7 +181,7 @@ const plimb: Conversation = {
       id: 'song',
       text: 'Ты помнишь ту песню?',
       icon: 'lyrics',
-      when: ({ f }) => f.lyricsTaken,
+      when: ({ flags }) => flags.lyricsTaken,
       run: lines`
         plimb: «Куда уходит свет из ламп, когда мы гасим свет? И почему на сто вопросов сто один ответ?»
         plimb: «Зачем коту четыре лапы, если он лежит? И кто ответит за носок, когда другой сбежит?»
@@ -192,7 +192,7 @@ const plimb: Conversation = {
       id: 'cow',
       text: 'Как тебе Мульва?',
       icon: 'cloud',
-      when: ({ f }) => f.sitcomDone,
+      when: ({ flags }) => flags.sitcomDone,
       run: [
         'plimb: Она сказала мне «му»! Лично мне! Я записал, вот: «м», «у»!',
         'plimb: Мы переписываемся! Я пишу, она ест!',
@@ -208,10 +208,10 @@ const vottle: Conversation = {
       id: 'foam',
       text: 'Расскажите про мятную пену.',
       icon: 'cream',
-      run: ({ f }: Game) =>
-        f.chaseWon
+      run: ({ flags }: Game) =>
+        flags.chaseWon
           ? 'vottle: Была моя, стала ваша. Это называется экономика.'
-          : f.ratsFled
+          : flags.ratsFled
             ? 'vottle: Догоните их! Они в моей машинке! Она стоила… сейчас придумаю!'
             : lines`
                 vottle: Последний баллон, вон на подставке! Один артист сыграл с ней бешеного! Ему дали премию и уколы!
@@ -263,7 +263,7 @@ const sorrow = (id: string, text: string, answer: string) => ({
   text,
   icon: 'cloud',
   once: true,
-  when: ({ f, used }: Game) => Boolean(used['quenna.tears']) && !f.knowTears,
+  when: ({ flags, used }: Game) => Boolean(used['quenna.tears']) && !flags.knowTears,
   *run(g: Game): Script {
     yield g.say('plimb', answer);
     const told = ['station', 'rain', 'balloon'].filter((one) => g.used[`quenna.${one}`]).length;
@@ -282,7 +282,7 @@ const sorrow = (id: string, text: string, answer: string) => ({
       quenna: Скажите ему доброе слово. Вслух. При свидетелях. И отойдите, чтобы не залило.
       drovik: А полегче упражнения нет?
     `(g);
-    g.f.knowTears = true;
+    g.flags.knowTears = true;
   },
 });
 
@@ -301,7 +301,7 @@ const quenna: Conversation = {
       id: 'tears',
       text: 'Научите кролика плакать.',
       icon: 'plimb',
-      when: ({ f }) => f.auditionKnown && !f.audCry && !f.knowTears,
+      when: ({ flags }) => flags.auditionKnown && !flags.audCry && !flags.knowTears,
       run: [
         lines`
           quenna: Кролика? С такими щеками? Вызов! Расскажите ему что-нибудь ужасное. Начнём с малого.
@@ -329,7 +329,7 @@ const quenna: Conversation = {
       id: 'again',
       text: 'Напомните, как заставить его плакать?',
       icon: 'plimb',
-      when: ({ f }) => f.knowTears && !f.audCry,
+      when: ({ flags }) => flags.knowTears && !flags.audCry,
       run: 'quenna: Доброе слово! Вслух! Вы сможете. Семь букв, начинается на «хо». Не «холодильник».',
     },
     {
@@ -363,21 +363,21 @@ const director: Conversation = {
       id: 'dog',
       text: 'Я готов быть бешеной собакой.',
       icon: 'cream',
-      when: ({ f }) => !f.audRabid,
+      when: ({ flags }) => !flags.audRabid,
       run: then(auditionRabid),
     },
     {
       id: 'rabbit',
       text: 'Кролик готов рыдать.',
       icon: 'plimb',
-      when: ({ f }) => !f.audCry,
+      when: ({ flags }) => !flags.audCry,
       run: then(auditionCry),
     },
     {
       id: 'foam',
       text: 'Где взять бешенство?',
       icon: 'q',
-      when: ({ f }) => !f.audRabid,
+      when: ({ flags }) => !flags.audRabid,
       run: [
         lines`
           director: Внутри. А снаружи пена. Крупно: рот, пена, белая, густая. Прошлый брал мятную, в лавке на вашей улице.
@@ -389,9 +389,9 @@ const director: Conversation = {
       id: 'list',
       text: 'Что нужно, чтобы попасть к Тавре?',
       icon: 'q',
-      when: ({ f }) => f.sitcomDone && !f.invited,
+      when: ({ flags }) => flags.sitcomDone && !flags.invited,
       *run(g: Game): Script {
-        const { proofPaper, contractWon, proofPhoto } = g.f;
+        const { proofPaper, contractWon, proofPhoto } = g.flags;
         if (!proofPaper)
           yield g.say(
             'director',
@@ -410,7 +410,7 @@ const director: Conversation = {
       id: 'where',
       text: 'Как вы всюду успеваете?',
       icon: 'q',
-      when: ({ f }) => f.hired,
+      when: ({ flags }) => flags.hired,
       run: [
         'director: Продюсирую.',
         'director: Нас несколько. Шучу. Бюджет один.',
@@ -464,14 +464,14 @@ const cry: Conversation = {
       id: 'kind',
       text: 'Плимб. Я должен тебе кое-что сказать.',
       icon: 'plimb',
-      when: ({ f }) => f.knowTears,
+      when: ({ flags }) => flags.knowTears,
       run: kindWord,
     },
     {
       ...bye,
       text: 'Нам надо порепетировать.',
-      run: ({ f }: Game) =>
-        f.knowTears
+      run: ({ flags }: Game) =>
+        flags.knowTears
           ? 'director: Репетиция убивает свежесть. Но сухость убивает меня.'
           : 'director: Титр: «Три часа спустя». За эти три часа найдите ему учителя. На вашей улице, говорят, учат плакать за деньги.',
     },
@@ -579,8 +579,8 @@ const tamsel: Conversation = {
       id: 'lady',
       text: 'Что скажете о партнёрше?',
       icon: 'plate',
-      run: ({ f }: Game) =>
-        f.sitcomDone
+      run: ({ flags }: Game) =>
+        flags.sitcomDone
           ? 'tamsel: Какая женщина! Смотрит в душу и молчит! Передайте ей: я свободен по четвергам!'
           : 'tamsel: Мне обещали повара! Даму! С тех пор как я тут, я слышу только трубы!',
     },
@@ -600,12 +600,18 @@ const guru: Conversation = {
         yield g.talkTo('colours');
       }),
     },
-    { id: 'photo', text: 'Сфотографируемся?', icon: 'polaroid', when: ({ f }) => f.quizWon, run: then(takePhoto) },
+    {
+      id: 'photo',
+      text: 'Сфотографируемся?',
+      icon: 'polaroid',
+      when: ({ flags }) => flags.quizWon,
+      run: then(takePhoto),
+    },
     {
       id: 'lose',
       text: 'У вас кто-нибудь проигрывал?',
       icon: 'cloud',
-      when: ({ f }) => !f.cardsIn,
+      when: ({ flags }) => !flags.cardsIn,
       run: lines`
         oddrick: Разве можно проиграть, если тебя утешили? Разве кто-нибудь отказывался от утешения?
         drovik: А если откажется?
@@ -639,7 +645,7 @@ const tavra: Conversation = {
       id: 'home',
       text: 'Отпустите публику домой.',
       icon: 'q',
-      when: ({ f }) => !f.bearFried,
+      when: ({ flags }) => !flags.bearFried,
       run: [
         lines`
           tavra: Мои хорошие, кто хочет домой?
@@ -653,7 +659,7 @@ const tavra: Conversation = {
       id: 'bear',
       text: 'Какой у вас внимательный медведь.',
       icon: 'q',
-      when: ({ f }) => !f.bearFried,
+      when: ({ flags }) => !flags.bearFried,
       run: [
         lines`
           tavra: Он меня понимает! Я ещё не подумала, а он уже решил!
@@ -667,7 +673,7 @@ const tavra: Conversation = {
       id: 'career',
       text: 'Я расскажу о своей карьере.',
       icon: 'cloud',
-      when: ({ f }) => !f.bearFried,
+      when: ({ flags }) => !flags.bearFried,
       run: [
         lines`
           drovik: Я родился без холодильника…
@@ -680,7 +686,7 @@ const tavra: Conversation = {
       id: 'cow',
       text: 'Хотите знать, кто был нашей партнёршей?',
       icon: 'lampshade',
-      when: ({ f }) => !f.bearFried,
+      when: ({ flags }) => !flags.bearFried,
       run: then(function* (g): Script {
         yield g.say(
           'tavra',
@@ -695,7 +701,7 @@ const tavra: Conversation = {
       id: 'after',
       text: 'Как вы себя чувствуете?',
       icon: 'cloud',
-      when: ({ f }) => f.bearFried,
+      when: ({ flags }) => flags.bearFried,
       run: [
         'tavra: Как лампочка, которую забыли выключить. И тут выключили. Спасибо.',
         'tavra: Посмотрите медведя, детектив. Мне за него стыдно.',
@@ -704,8 +710,10 @@ const tavra: Conversation = {
     {
       ...bye,
       text: 'Я помолчу.',
-      run: ({ f }: Game) =>
-        f.bearFried ? 'tavra: Какая роскошь. Тишина.' : 'tavra: Он молчит! Какой смелый гость! Аплодисменты молчанию!',
+      run: ({ flags }: Game) =>
+        flags.bearFried
+          ? 'tavra: Какая роскошь. Тишина.'
+          : 'tavra: Он молчит! Какой смелый гость! Аплодисменты молчанию!',
     },
   ],
 };

@@ -7,8 +7,8 @@ import { lines } from '../kit/stage/lines.ts';
 export const SUITS = ['h', 'd', 'c', 's'] as const;
 
 /** The sharper's card and the detective's. The first game is lost whatever chance says; an ace on the nose wins the next. */
-export function deal({ f, rng }: Game): readonly [theirs: PlayingCard, mine: PlayingCard] {
-  if (f.aceOnNose)
+export function deal({ flags, rng }: Game): readonly [theirs: PlayingCard, mine: PlayingCard] {
+  if (flags.aceOnNose)
     return [
       { rank: 2, suit: 'h' },
       { rank: 9, suit: 'c' },
@@ -17,12 +17,12 @@ export function deal({ f, rng }: Game): readonly [theirs: PlayingCard, mine: Pla
   const theirs = draw();
   let mine = draw();
   while (mine.rank === theirs.rank) mine = draw();
-  return !f.pokerLost && mine.rank > theirs.rank ? [mine, theirs] : [theirs, mine];
+  return !flags.pokerLost && mine.rank > theirs.rank ? [mine, theirs] : [theirs, mine];
 }
 
 function* lost(g: Game): Script {
-  if (!g.f.pokerLost) {
-    g.f.pokerLost = true;
+  if (!g.flags.pokerLost) {
+    g.flags.pokerLost = true;
     yield* lines`
       wembric: Пуговицы кончились? Тогда я возьму ваше честное слово.
       drovik: Честное слово, я…
@@ -53,10 +53,10 @@ function* lost(g: Game): Script {
 }
 
 function* won(g: Game): Script {
-  g.f.pokerWon = true;
-  g.f.backroom = true;
+  g.flags.pokerWon = true;
+  g.flags.backroom = true;
   g.sfx('fanfare');
-  if (g.f.aceOnNose)
+  if (g.flags.aceOnNose)
     yield* lines`
       wembric: Валет?! А где туз? Я видел туза! Я видел его вот этими… носом!
       drovik: Туз на носу. А вы смотрели туда, а не на меня. Это даже обидно.
@@ -87,11 +87,11 @@ function* won(g: Game): Script {
 
 /** A seat at the table, for as long as the buttons last. */
 export function* playCards(g: Game): Script {
-  if (g.f.meatStolen) {
+  if (g.flags.meatStolen) {
     yield g.say('drovik', 'Играть не с кем. Стул ещё тёплый, а партнёр уже горячий.');
     return;
   }
-  if (g.f.pokerWon) {
+  if (g.flags.pokerWon) {
     yield g.say('wembric', 'С вами больше не сажусь. То есть не встаю. То есть идите.');
     return;
   }
@@ -105,9 +105,9 @@ export function* playCards(g: Game): Script {
   yield* playHighCard(g, {
     rival: 'wembric',
     deal,
-    isBold: ({ f }) => Boolean(f.aceOnNose),
+    isBold: ({ flags }) => Boolean(flags.aceOnNose),
     says: {
-      begin: g.f.aceOnNose
+      begin: g.flags.aceOnNose
         ? ['Туз? У вас? Не верю. Все тузы сегодня у меня. То есть в колоде.']
         : ['Вскрыть и проиграть стоит две пуговицы, спасовать одну. Выбирайте, как вам удобнее раздеваться.'],
       lost: [

@@ -40,7 +40,7 @@ describe('cards', () => {
 
   test('the first game is lost whatever chance says, later ones are fair and never tie', () => {
     expect(wins()).toBe(0);
-    game.f.pokerLost = true;
+    game.flags.pokerLost = true;
     const all = Array.from({ length: 400 }, () => deal(game));
     expect(all.every(([theirs, mine]) => mine.rank !== theirs.rank)).toBe(true);
     expect(wins()).toBeGreaterThan(140);
@@ -48,7 +48,7 @@ describe('cards', () => {
   });
 
   test('an ace on the nose decides it', () => {
-    game.f.aceOnNose = true;
+    game.flags.aceOnNose = true;
     expect(deal(game)).toEqual([
       { rank: 2, suit: 'h' },
       { rank: 9, suit: 'c' },
@@ -60,21 +60,21 @@ describe('the hint books are right, word by word:', () => {
   test('the token to the rat, the ace to the nose, and sit down to play', () => {
     playTo('a lost game');
     player.do('at playland\nplimb > pit\nat office\ntoken > hole\nat casino\nace > nose\nuse table\ndrive');
-    expect(player.game.f.pokerWon).toBe(true);
+    expect(player.game.flags.pokerWon).toBe(true);
   });
 
   test('the mug back on the desk, and she plays the rest by herself', () => {
     playTo('the witness');
     player.do('at quenna\nuse mug\nat vottle\nmug > ketchup\nat quenna\nkmug > desk\nwait 8');
     player.settle();
-    expect(player.game.f.quennaFaked).toBe(true);
+    expect(player.game.flags.quennaFaked).toBe(true);
   });
 
   test('the green voice into the line, and the boss believes', () => {
     playTo('fire');
-    expect(player.game.f.hypnoOn).toBe(true);
+    expect(player.game.flags.hypnoOn).toBe(true);
     player.do('voicebox > line');
-    expect(player.game.f.bossPanic).toBe(true);
+    expect(player.game.flags.bossPanic).toBe(true);
   });
 });
 
@@ -101,13 +101,13 @@ test('whoever holds a token finds no second one, and may find his first one late
 });
 
 test('the jobs keep their order until none is left', () => {
-  const { f } = playTo('a bear for the shop');
-  const game = { f } as unknown as Game;
+  const { flags } = playTo('a bear for the shop');
+  const game = { flags } as unknown as Game;
   const all = remaining(game);
   expect(all).toHaveLength(3);
-  f.quennaDone = true;
+  flags.quennaDone = true;
   expect(remaining(game)).toEqual([all[0], all[2]]);
-  Object.assign(f, { vottleDone: true, meatDone: true });
+  Object.assign(flags, { vottleDone: true, meatDone: true });
   expect(remaining(game)).toEqual([]);
 });
 
@@ -139,5 +139,5 @@ test('two boards end the chase, and it ends in the back room', () => {
   player.settle();
   chase.hitMob();
   player.settle();
-  expect([player.game.f.chaseWon, player.game.roomId, player.game.mode]).toEqual([true, 'backroom', 'room']);
+  expect([player.game.flags.chaseWon, player.game.roomId, player.game.mode]).toEqual([true, 'backroom', 'room']);
 });

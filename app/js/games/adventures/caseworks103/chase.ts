@@ -213,7 +213,7 @@ export class MobChase extends Drive {
       this.mob.crashed = true;
       yield g.line('plimb', 'Второй щит! Мафия в кювете! Они машут! Теперь точно руками!', { x: 160, y: 96 });
       yield this.say('Набивные. Отряхнутся. А фабрика осталась без охраны.');
-      g.f.chaseWon = true;
+      g.flags.chaseWon = true;
       this.done = true;
       yield* g.leaveMode('backroom', { x: 60, y: 172, dir: 'e' }, { fade: 2 });
     };

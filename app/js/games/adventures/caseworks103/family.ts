@@ -3,10 +3,10 @@ import type { Game } from '../kit/stage/game.ts';
 import { lines } from '../kit/stage/lines.ts';
 
 /** What the family still expects of its youngest members. */
-export const remaining = ({ f }: Game): string[] => [
-  ...(f.vottleDone ? [] : ['поставить мишку в лавку на вашей улице']),
-  ...(f.quennaDone ? [] : ['убрать свидетеля']),
-  ...(f.meatDone ? [] : ['вернуть Тот Самый Бутерброд']),
+export const remaining = ({ flags }: Game): string[] => [
+  ...(flags.vottleDone ? [] : ['поставить мишку в лавку на вашей улице']),
+  ...(flags.quennaDone ? [] : ['убрать свидетеля']),
+  ...(flags.meatDone ? [] : ['вернуть Тот Самый Бутерброд']),
 ];
 
 /** One becomes somebody's nephew, and at once something is missing. */
@@ -40,7 +40,7 @@ export function* join(g: Game): Script {
   yield 0.5;
   g.sfx('click');
   g.fx.dark = false;
-  Object.assign(g.f, { joined: true, meatStolen: true });
+  Object.assign(g.flags, { joined: true, meatStolen: true });
   yield* lines`
     pabbet: Где Бутерброд?!
     plimb: Я не брал! Я только собирался!
@@ -63,8 +63,8 @@ export function* join(g: Game): Script {
 
 /** What has been done since one was last here. */
 export function* report(g: Game): Script {
-  if (g.f.quennaFaked && !g.f.quennaDone) {
-    g.f.quennaDone = true;
+  if (g.flags.quennaFaked && !g.flags.quennaDone) {
+    g.flags.quennaDone = true;
     yield* lines`
       pabbet: Видел. На шестом мониторе. Как она падала! Я пересматривал. Трижды.
       pabbet: На словах «передайте счёт моей маме» у меня отклеился глаз.
@@ -73,7 +73,7 @@ export function* report(g: Game): Script {
       pabbet: Чистая работа. Не считая ковра.
     `(g);
   }
-  if (g.f.vottleDone && g.first('vottleReport'))
+  if (g.flags.vottleDone && g.first('vottleReport'))
     yield* lines`
       pabbet: Мишка в лавке. Камера это видела, а потом вылетела в окно.
       drovik: От чувств.
@@ -84,7 +84,7 @@ export function* report(g: Game): Script {
 /** The most famous sandwich in town comes home. */
 export function* returnSandwich(g: Game): Script {
   g.drop('sandwich');
-  g.f.meatDone = true;
+  g.flags.meatDone = true;
   g.sfx('chime');
   yield* lines`
     pabbet: Он! Надкус на месте. Горчица на месте. Волос… волос новый.
@@ -133,7 +133,7 @@ export function* induct(g: Game): Script {
     g.place(id, 'nowhere');
     yield 0.25;
   }
-  g.f.inducted = true;
+  g.flags.inducted = true;
   yield* lines`
     plimb: Они ушли! И даже дверь за собой закрыли! Воспитанные!
     drovik: Они ждут на нашей улице. А железная дверь тут гудит, и сторожа у неё больше нет.

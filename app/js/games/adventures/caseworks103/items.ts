@@ -7,13 +7,13 @@ import { FIRE } from './rooms/factory.ts';
 
 /** What says "delivery" can be taken off, and put on something else. */
 function* peel(g: Game): Script {
-  if (g.f.labelOff) {
+  if (g.flags.labelOff) {
     yield g.say('drovik', 'Просто коробка. Просто мишка. Просто жуть.');
     return;
   }
   yield reach(g);
   g.sfx('rip');
-  g.f.labelOff = true;
+  g.flags.labelOff = true;
   g.give('label');
   yield* lines`
     drovik: Отклеил. «Доставка» теперь отдельно, а мишка отдельно.
@@ -131,8 +131,8 @@ export const items: Readonly<Record<string, Item>> = {
   },
   bearbox: {
     name: 'Коробка с мишкой',
-    look: ({ f }: Game) =>
-      f.labelOff
+    look: ({ flags }: Game) =>
+      flags.labelOff
         ? 'Коробка. Внутри мишка семьи. Снаружи ничего подозрительного. Почти.'
         : 'Коробка с бантом. Наклейка: «ДОСТАВКА». Изнутри: «обними меня».',
     use: peel,

@@ -17,32 +17,40 @@ const routes: Routes = {
 const steps: readonly Step[] = [
   {
     name: 'the word at the door',
-    isDone: ({ f }) => f.casinoOpen,
+    isDone: ({ flags }) => flags.casinoOpen,
     deeds: 'at playland\nuse rats if !jingle\nexit casino\nsay jacket',
   },
-  { name: 'a lost game', isDone: ({ f }) => f.pokerLost || f.pokerWon, deeds: 'at casino\nuse table\ndrive' },
+  {
+    name: 'a lost game',
+    isDone: ({ flags }) => flags.pokerLost || flags.pokerWon,
+    deeds: 'at casino\nuse table\ndrive',
+  },
   {
     name: 'a token',
-    isDone: ({ f, inv }) => f.aceGot || f.pokerWon || inv.includes('token'),
+    isDone: ({ flags, inv }) => flags.aceGot || flags.pokerWon || inv.includes('token'),
     deeds: 'at playland\nplimb > pit',
   },
-  { name: 'an ace', isDone: ({ f }) => f.aceGot || f.pokerWon, deeds: 'at office\ntoken > hole' },
-  { name: 'the nose', isDone: ({ f }) => f.aceOnNose || f.pokerWon, deeds: 'at casino\nlook nose\nace > nose' },
-  { name: 'a won game', isDone: ({ f }) => f.pokerWon, deeds: 'at casino\nuse table\ndrive' },
-  { name: 'the family', isDone: ({ f }) => f.joined, deeds: 'at backroom' },
+  { name: 'an ace', isDone: ({ flags }) => flags.aceGot || flags.pokerWon, deeds: 'at office\ntoken > hole' },
+  {
+    name: 'the nose',
+    isDone: ({ flags }) => flags.aceOnNose || flags.pokerWon,
+    deeds: 'at casino\nlook nose\nace > nose',
+  },
+  { name: 'a won game', isDone: ({ flags }) => flags.pokerWon, deeds: 'at casino\nuse table\ndrive' },
+  { name: 'the family', isDone: ({ flags }) => flags.joined, deeds: 'at backroom' },
   {
     name: 'a bear for the shop',
-    isDone: ({ f }) => f.bearPlaced,
+    isDone: ({ flags }) => flags.bearPlaced,
     deeds: `
       at vottle
       bearbox > counter if !labelOff
       use bearbox if !labelOff
       bearbox > counter`,
   },
-  { name: 'an eye less', isDone: ({ f }) => f.vottleDone, deeds: 'at vottle\nlabel > cam' },
+  { name: 'an eye less', isDone: ({ flags }) => flags.vottleDone, deeds: 'at vottle\nlabel > cam' },
   {
     name: 'the witness',
-    isDone: ({ f }) => f.quennaFaked,
+    isDone: ({ flags }) => flags.quennaFaked,
     deeds: `
       at quenna if mugOnDesk
       at quenna if mugBack
@@ -56,37 +64,37 @@ const steps: readonly Step[] = [
   },
   {
     name: 'the hold-up',
-    isDone: ({ f }) => f.wembricCaught,
+    isDone: ({ flags }) => flags.wembricCaught,
     deeds: 'at office\ntalk wembric\nsay hands\nsay show',
   },
-  { name: 'the closet', isDone: ({ f }) => f.wembricCloset, deeds: 'at office\ntalk wembric\nsay closet' },
-  { name: 'the lever', isDone: ({ f }) => f.armTaken, deeds: 'at playland\nuse whack\ndrive' },
+  { name: 'the closet', isDone: ({ flags }) => flags.wembricCloset, deeds: 'at office\ntalk wembric\nsay closet' },
+  { name: 'the lever', isDone: ({ flags }) => flags.armTaken, deeds: 'at playland\nuse whack\ndrive' },
   {
     name: 'ten million',
-    isDone: ({ f, inv }) => f.meatGot || inv.includes('sack'),
+    isDone: ({ flags, inv }) => flags.meatGot || inv.includes('sack'),
     deeds: 'at casino\narm > bandit if !armBack\nuse bandit',
   },
-  { name: 'the sandwich', isDone: ({ f }) => f.meatGot, deeds: 'at office\nsack > hole' },
+  { name: 'the sandwich', isDone: ({ flags }) => flags.meatGot, deeds: 'at office\nsack > hole' },
   {
     name: 'three jobs',
-    isDone: ({ f }) => f.meatDone && f.quennaDone,
+    isDone: ({ flags }) => flags.meatDone && flags.quennaDone,
     deeds: 'at backroom\nsandwich > pabbet if has sandwich',
   },
   {
     name: 'the induction',
-    isDone: ({ f }) => f.inducted,
+    isDone: ({ flags }) => flags.inducted,
     deeds: 'at backroom\nlook monitors if !sawCam\ntalk pabbet\nsay ready',
   },
-  { name: 'the chase', isDone: ({ f }) => f.chaseWon, deeds: 'at street\nuse car\ndrive' },
-  { name: 'a tool', isDone: ({ f }) => f.screwTaken, deeds: 'at factory\nuse tools' },
+  { name: 'the chase', isDone: ({ flags }) => flags.chaseWon, deeds: 'at street\nuse car\ndrive' },
+  { name: 'a tool', isDone: ({ flags }) => flags.screwTaken, deeds: 'at factory\nuse tools' },
   {
     name: 'a green voice',
-    isDone: ({ f }) => f.voiceTaken,
+    isDone: ({ flags }) => flags.voiceTaken,
     deeds: 'at office\nuse closet if !closetOpen\nscrewdriver > closetBear',
   },
-  { name: 'the order', isDone: ({ f }) => f.hypnoOn, deeds: 'at factory' },
-  { name: 'fire', isDone: ({ f }) => f.bossPanic, deeds: 'gun > plimb if !hypnoFree\nvoicebox > line' },
-  { name: 'a small boss', isDone: ({ f }) => f.bossOut, deeds: 'screwdriver > borrel' },
+  { name: 'the order', isDone: ({ flags }) => flags.hypnoOn, deeds: 'at factory' },
+  { name: 'fire', isDone: ({ flags }) => flags.bossPanic, deeds: 'gun > plimb if !hypnoFree\nvoicebox > line' },
+  { name: 'a small boss', isDone: ({ flags }) => flags.bossOut, deeds: 'screwdriver > borrel' },
   { name: 'a loud town', isDone: ({ ended }) => ended, deeds: 'use hbear if !bearTaken\nfirebear > hopper' },
 ];
 

@@ -124,7 +124,7 @@ const partnerTalk: Conversation = {
       id: 'word',
       text: 'Я проиграл честное слово.',
       icon: 'ace',
-      when: ({ f }) => f.pokerLost && !f.pokerWon,
+      when: ({ flags }) => flags.pokerLost && !flags.pokerWon,
       run: lines`
         plimb: Возьми моё! Я его почти не тратил!
         drovik: Честное слово, Плимб, ты… А. Нечем.
@@ -146,7 +146,7 @@ const nibbet: Conversation = {
       id: 'ace',
       text: 'У тебя есть карты?',
       icon: 'ace',
-      when: ({ f }) => !f.aceGot && !f.pokerWon,
+      when: ({ flags }) => !flags.aceGot && !flags.pokerWon,
       run: [
         lines`
           nibbet: Была колода. Осталась одна карта, туз. Остальные были без масла.
@@ -160,7 +160,7 @@ const nibbet: Conversation = {
       id: 'sandwich',
       text: 'Верни Бутерброд.',
       icon: 'sandwich',
-      when: ({ f }) => f.wembricCaught && !f.meatGot,
+      when: ({ flags }) => flags.wembricCaught && !flags.meatGot,
       run: [
         lines`
           nibbet: Двадцать тысяч. Жетонами. Я их коллекционирую, они не плесневеют.
@@ -178,7 +178,7 @@ const nibbet: Conversation = {
       id: 'trio',
       text: 'Это ты поёшь в «Мишкине»?',
       icon: 'nibbet',
-      when: ({ f }) => f.jingle,
+      when: ({ flags }) => flags.jingle,
       run: [
         lines`
           nibbet: Нет.
@@ -234,7 +234,7 @@ const vottle: Conversation = {
       id: 'bear',
       text: 'Не хотите мишку в лавку?',
       icon: 'bear',
-      when: ({ f }) => f.joined && !f.bearPlaced,
+      when: ({ flags }) => flags.joined && !flags.bearPlaced,
       run: lines`
         vottle: Мишку? Мне? Который просит копилку?
         drovik: Он просит вежливо.
@@ -245,7 +245,7 @@ const vottle: Conversation = {
       id: 'ketchup',
       text: 'Можно кетчупа?',
       icon: 'kmug',
-      when: ({ f }) => !f.mugFilled,
+      when: ({ flags }) => !flags.mugFilled,
       run: lines`
         vottle: Для клиентов! Со своей посудой! Один раз!
         plimb: А если я буду посудой?
@@ -256,7 +256,7 @@ const vottle: Conversation = {
       id: 'free',
       text: 'Вы сказали «даром».',
       icon: 'coin',
-      when: ({ f }) => f.vottleDone,
+      when: ({ flags }) => flags.vottleDone,
       run: [
         lines`
           vottle: Клевета! Я сказал… «Дарёному коню»! «Дар… мовой хлеб»!
@@ -270,7 +270,7 @@ const vottle: Conversation = {
       id: 'bug',
       text: 'Откуда у вас сержант?',
       icon: 'bug',
-      when: ({ f }) => f.vottleDone,
+      when: ({ flags }) => flags.vottleDone,
       run: lines`
         vottle: Жил под кассой. Докладывал, сколько у меня. По ночам. Вслух. При людях.
         roachvoice: СЛУЖУ ОТЧИЗНЕ, СЭР! ТРИСТА ДВЕНАДЦАТЬ ДОЛЛАРОВ, СЭР!
@@ -308,7 +308,7 @@ const quenna: Conversation = {
       id: 'witness',
       text: 'Доктор, вас велено убрать.',
       icon: 'gun',
-      when: ({ f }) => f.joined && !f.quennaFaked,
+      when: ({ flags }) => flags.joined && !flags.quennaFaked,
       run: [
         lines`
           quenna: Убрать? У меня убирают по средам.
@@ -471,10 +471,10 @@ const peephole: Conversation = {
       id: 'jacket',
       text: 'Тот уйдёт без пиджака.',
       icon: 'nibbet',
-      when: ({ f }) => f.jingle,
+      when: ({ flags }) => flags.jingle,
       *run(g: Game): Script {
         g.endDialog();
-        g.f.casinoOpen = true;
+        g.flags.casinoOpen = true;
         yield* lines`
           hole: …Свои. Проходите. Пиджак можете оставить, он к вам ещё не привык.
         `(g);
@@ -498,7 +498,7 @@ const wembric: Conversation = {
       id: 'play',
       text: 'Сыграем?',
       icon: 'ace',
-      when: ({ f }) => !f.pokerWon,
+      when: ({ flags }) => !flags.pokerWon,
       *run(g: Game): Script {
         g.endDialog();
         yield* playCards(g);
@@ -523,7 +523,7 @@ const wembric: Conversation = {
       id: 'look',
       text: 'Куда вы всё время смотрите?',
       icon: 'duck',
-      when: ({ f }) => f.pokerLost && !f.pokerWon,
+      when: ({ flags }) => flags.pokerLost && !flags.pokerWon,
       run: [
         lines`
           wembric: На искусство. За вами чудесный бронзовый нос.
@@ -537,7 +537,7 @@ const wembric: Conversation = {
       id: 'place',
       text: 'Как вам после проигрыша?',
       icon: 'token',
-      when: ({ f }) => f.pokerWon,
+      when: ({ flags }) => flags.pokerWon,
       run: lines`
         wembric: Я подавлен. Я унижен. Я, кажется, проголодался.
         plimb: Бедный! Может, вам бутерброд?
@@ -554,7 +554,7 @@ const cuddly: Conversation = {
       id: 'family',
       text: 'Как попасть в семью?',
       icon: 'cuddly',
-      when: ({ f }) => !f.backroom,
+      when: ({ flags }) => !flags.backroom,
       run: [
         lines`
           cuddly: В семью попадают по крови. У нас вместо неё опилки, так что по заслугам.
@@ -657,7 +657,7 @@ const banda: Conversation = {
       id: 'nose',
       text: 'Чей это нос?',
       icon: 'borrel',
-      when: ({ f }) => !f.pokerWon,
+      when: ({ flags }) => !flags.pokerWon,
       run: lines`
         banda: Босса, милый. Я его по утрам натираю, а Вембрик приплачивает, чтобы блестел сильнее.
         drovik: Зачем шулеру блестящий нос?
@@ -668,7 +668,7 @@ const banda: Conversation = {
       id: 'sandwich',
       text: 'Расскажите о Том Самом Бутерброде.',
       icon: 'sandwich',
-      when: ({ f }) => f.joined,
+      when: ({ flags }) => flags.joined,
       run: [
         lines`
           banda: Девяносто первый. Дождь. Заходит медведь, мне по колено. «Бутерброд», говорит. «С горчицей».

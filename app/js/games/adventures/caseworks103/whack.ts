@@ -4,8 +4,8 @@ import type { Game } from '../kit/stage/game.ts';
 import { lines } from '../kit/stage/lines.ts';
 
 /** The rat sells its ace for a token: until then the last one stays in the pocket. */
-export const isLastToken = ({ f, inv }: Game): boolean =>
-  inv.includes('token') && !inv.includes('sack') && !f.aceGot && !f.pokerWon;
+export const isLastToken = ({ flags, inv }: Game): boolean =>
+  inv.includes('token') && !inv.includes('sack') && !flags.aceGot && !flags.pokerWon;
 
 /** Pays for one game: from the sack, or with a token; false when nothing is there that may be spent. */
 export function payToken(g: Game): false | 'sack' | 'token' {
@@ -32,7 +32,7 @@ export function* startWhack(g: Game): Script {
   g.sfx('chips');
   yield* playWhack(g, {
     id: 'whack',
-    begin: g.f.armTaken
+    begin: g.flags.armTaken
       ? ['drovik: Молотка нет. Буду бить шляпой. Чужой, у них запасная.']
       : ['plimb: Бей крыс! Меня не бей! Я иногда выглядываю, мне интересно!'],
     lost: ['plimb: Время вышло! Крысы смеются! Они сказали, ещё раз бесплатно, им понравилось!'],
@@ -44,7 +44,7 @@ export function* startWhack(g: Game): Script {
         }
         return;
       }
-      if (game.f.armTaken) {
+      if (game.flags.armTaken) {
         yield* game.exec(
           [
             'Рекорд. В графе «имя» крысы написали «Опять он».',
@@ -63,7 +63,7 @@ export function* startWhack(g: Game): Script {
         drovik: Верёвка лопнула. Это не молоток. Это рука однорукого бандита.
         plimb: Он теперь безрукий бандит! Ему нечем бандитить!
       `(game);
-      game.f.armTaken = true;
+      game.flags.armTaken = true;
       game.give('arm');
       game.sfx('pickup');
     },

@@ -78,7 +78,7 @@ export const harnicTalk: Conversation = {
       id: 'statue',
       text: 'Памятник сзади шевелится.',
       icon: 'gavelton',
-      when: ({ f }) => !f.election,
+      when: ({ flags }) => !flags.election,
       run: [
         'harnic: Ему положено стоять. Раз он шевелится, значит, это не он.',
         'harnic: Доложил наверх. Наверху согласились.',
@@ -107,7 +107,7 @@ export function* perform(g: Game): Script {
   yield g.fadeOut(g.skipping ? 8 : 2);
   g.closeup = null;
   g.hideUI = false;
-  g.f.harnicGone = true;
+  g.flags.harnicGone = true;
   g.music('oval');
   g.place('harnic', 'oval', 376, 178, 's');
   Object.assign(agent, { act: '', keepAct: false });
@@ -130,7 +130,7 @@ export const harnic2: Conversation = {
       text: 'Пустите нас в военную комнату.',
       icon: 'q',
       *run(g: Game): Script {
-        if (!g.f.elected) {
+        if (!g.flags.elected) {
           yield g.say('harnic', 'Справки о несуществующих комнатах выдаёт президент. Его сейчас тоже не существует.');
           return;
         }
@@ -157,7 +157,7 @@ export const harnic2: Conversation = {
       id: 'head',
       text: 'Вы нашли голову президента?',
       icon: 'head',
-      when: ({ f }) => !f.elected,
+      when: ({ flags }) => !flags.elected,
       run: [
         'harnic: Ищу. На уровне глаз. Ниже президентов не бывает.',
         'harnic: Президент у себя. Частично. Прошу говорить с ним короче.',
@@ -167,8 +167,8 @@ export const harnic2: Conversation = {
       id: 'secretary',
       text: 'Как служба, секретарь?',
       icon: 'ribbon',
-      when: ({ f }) => f.harnicSec,
-      run: (g: Game) => `harnic: «${String(g.f.secTitle)}». Я повторяю это на ночь. Два раза.`,
+      when: ({ flags }) => flags.harnicSec,
+      run: (g: Game) => `harnic: «${String(g.flags.secTitle)}». Я повторяю это на ночь. Два раза.`,
     },
     { ...bye, text: 'Мы просто смотрим.', run: lines`harnic: Смотрите. Тут не на что. Я прослежу.` },
   ],
@@ -189,7 +189,7 @@ export const sectitle: Conversation = {
     icon: 'ribbon',
     *run(g: Game): Script {
       g.endDialog();
-      Object.assign(g.f, { harnicSec: true, secTitle: title });
+      Object.assign(g.flags, { harnicSec: true, secTitle: title });
       yield g.say('harnic', `«${title}». «${title}»! А что мне делать?`);
       yield* lines`
         plimb: Ничего! Это самое лучшее!
@@ -202,7 +202,7 @@ export const sectitle: Conversation = {
 };
 
 export function* giveRibbon(g: Game): Script {
-  if (g.f.harnicSec) {
+  if (g.flags.harnicSec) {
     yield g.say('harnic', 'Один уже есть. Второй перевесит.');
     return;
   }

@@ -16,7 +16,7 @@ const hangUp = (g: Game): void => {
 export function* callWhiteHouse(g: Game): Script {
   g.sfx('dial');
   yield 1;
-  if (g.f.harnicHold) {
+  if (g.flags.harnicHold) {
     g.sfx('busy');
     yield g.say('drovik', 'Занято. Он держит линию. Сам попросил.');
     hangUp(g);
@@ -115,7 +115,7 @@ export const whcall: Conversation = {
           plimb: ♪ Ту-ту, ту-ту-ту, вы очень хоро-о-оший! ♪
           harnic: Прекрасная песня. Никому не мешайте, я занят.
         `(g);
-        g.f.harnicHold = true;
+        g.flags.harnicHold = true;
         hangUp(g);
         yield g.say('drovik', 'Он в будке. Дверь в президенты свободна. Поехали, пока ему не ответили.');
       },
@@ -150,8 +150,8 @@ export const MISS: readonly string[] = [
 ];
 
 export function* callQuenna(g: Game): Script {
-  if (!TOPICS.every(({ flag }) => g.f[flag])) {
-    const left = TOPICS.filter(({ flag }) => !g.f[flag]).length;
+  if (!TOPICS.every(({ flag }) => g.flags[flag])) {
+    const left = TOPICS.filter(({ flag }) => !g.flags[flag]).length;
     yield* lines`
       roachvoice: Маловато плёнки, сэр! Для любви не хватает фраз: ${String(left)}!
       drovik: Пусть статуя скажет ещё что-нибудь. С хорошей карточкой.
@@ -216,7 +216,7 @@ function* snippet(g: Game, id: string, line: string): Script {
   }
   yield g.line('quenna', 'Навсегда?! Еду! Стойте на крыльце! Не сходите с крыльца! Фата у меня в сумочке!');
   hangUp(g);
-  g.f.quennaCalled = true;
+  g.flags.quennaCalled = true;
   yield g.say('drovik', 'Все в машину! Она едет быстрее нас, у неё чувства.');
   g.sfx('engine');
   yield* scandal(g);

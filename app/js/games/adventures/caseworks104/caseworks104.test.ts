@@ -106,7 +106,7 @@ describe('the beacon', () => {
     expect([drive.won, game.has('beacon')]).toEqual([false, true]);
     drive.gavel.z = NEAR;
     drive.throwBeacon(x1 + 4, y0 - 4);
-    expect([drive.won, game.has('beacon'), game.f.beaconOn]).toEqual([true, false, true]);
+    expect([drive.won, game.has('beacon'), game.flags.beaconOn]).toEqual([true, false, true]);
     player.settle();
     expect([player.game.roomId, player.game.mode, drive.wrecks]).toEqual(['lawn', 'room', []]);
   });
@@ -119,7 +119,7 @@ describe('the beacon', () => {
   });
 
   test('is what the first missile flies to', () => {
-    const first = (f: object) => targets({ f } as Game)[0]!.name;
+    const first = (flags: object) => targets({ flags } as Game)[0]!.name;
     expect([{}, { beaconTaken: true }, { beaconTaken: true, beaconOn: true }].map(first)).toEqual([
       'Маяк 1: лавка Воттла',
       'Маяк 1: рядом',
@@ -129,14 +129,20 @@ describe('the beacon', () => {
 });
 
 test('dated things join the budget, the neighbour before the shop', () => {
-  const ids = (f: object) => budgetRows({ f } as Game).map(({ id }) => id);
+  const ids = (flags: object) => budgetRows({ flags } as Game).map(({ id }) => id);
   expect(ids({})).toEqual(['hall', 'alamo', 'liberty']);
   expect(ids({ weeniesDated: true, tikiDated: true }).slice(3)).toEqual(['quenna', 'vottle']);
 });
 
 test('a hint knows where the card is', () => {
-  const hint = (f: object, inv: string[] = []) =>
-    signHint({ f, has: (id: string) => inv.includes(id) } as unknown as Game, 'saidArmy', 'poster', 'Что?', 'Ищите.');
+  const hint = (flags: object, inv: string[] = []) =>
+    signHint(
+      { flags, has: (id: string) => inv.includes(id) } as unknown as Game,
+      'saidArmy',
+      'poster',
+      'Что?',
+      'Ищите.',
+    );
   expect(hint({ saidArmy: true, cards: ['poster'] })).toBeNull();
   expect(hint({ cards: ['poster', 'oath'] })).toContain('сверху');
   expect(hint({ cards: ['oath', 'poster'] })).toContain('Листайте');
@@ -179,7 +185,7 @@ test('the calendar: only who jumps over the day of friendship has a war', () => 
     player.do('at oval\nuse calendar');
     (player.game.drive as unknown as { press(id: string): void }).press(day);
     player.settle();
-    return Boolean(player.game.f.war);
+    return Boolean(player.game.flags.war);
   };
   expect([choose('17'), choose('20'), choose('12'), choose('24')]).toEqual([false, false, false, true]);
 });

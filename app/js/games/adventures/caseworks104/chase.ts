@@ -147,7 +147,7 @@ export class GaveltonChase extends Drive {
     Object.assign(this, { won: true, paused: true });
     const { g } = this;
     g.drop('beacon');
-    g.f.beaconOn = true;
+    g.flags.beaconOn = true;
     g.sfx('clang');
     const scene = function* (this: GaveltonChase): Script {
       yield g.say('plimb', 'Попал! Между лопаток! Мигает! Ему идёт!', sayAt);
@@ -223,7 +223,7 @@ export class GaveltonChase extends Drive {
         z: this.gavel.z,
         draw: () => {
           const { x, y, s } = this.gavelScreen();
-          const v = this.g.f.beaconOn ? 'beacon' : '';
+          const v = this.g.flags.beaconOn ? 'beacon' : '';
           art.spr(
             frame,
             'gavelton',

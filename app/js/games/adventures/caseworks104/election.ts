@@ -5,23 +5,23 @@ import { lines } from '../kit/stage/lines.ts';
 import { CARDS, phrase, TOPICS, type Topic } from './facts.ts';
 
 /** The cards on the stand, the top one first. */
-export const cardsOf = ({ f }: Pick<Game, 'f'>): string[] =>
-  (Array.isArray(f.cards) ? f.cards : ['taxes', 'oath']) as string[];
+export const cardsOf = ({ flags }: Pick<Game, 'flags'>): string[] =>
+  (Array.isArray(flags.cards) ? flags.cards : ['taxes', 'oath']) as string[];
 
 // ── The stand ──
 
 export function* flipCards(g: Game): Script {
-  if (g.f.rampage) {
+  if (g.flags.rampage) {
     yield g.say('drovik', 'Читать обещания больше некому.');
     return;
   }
-  if (!g.f.election) {
+  if (!g.flags.election) {
     yield g.say('drovik', 'Подставка для речей. Речей пока нет, страна отдыхает.');
     return;
   }
   yield g.anim('drovik', 'reach', 0.4);
   const [first, ...others] = cardsOf(g);
-  g.f.cards = [...others, first!];
+  g.flags.cards = [...others, first!];
   g.sfx('click');
   yield g.say('drovik', `Теперь сверху: «${CARDS[cardsOf(g)[0]!]}».`);
   if (g.first('cardPeek')) yield g.say('plimb', 'А Пабет даже не посмотрел! Он считает избирателей! Он на третьем!');
@@ -35,17 +35,17 @@ const remarks = [
 
 export const placeCard = (id: string) =>
   function* (g: Game): Script {
-    if (g.f.rampage) {
+    if (g.flags.rampage) {
       yield g.say('drovik', 'Кандидат ушёл. Громко. Читать некому.');
       return;
     }
-    if (!g.f.election) {
+    if (!g.flags.election) {
       yield g.say('drovik', 'Подставка пуста, кандидатов нет. Придержу до выборов.');
       return;
     }
     yield g.anim('drovik', 'reach', 0.5);
     g.drop(id);
-    g.f.cards = [id, ...cardsOf(g)];
+    g.flags.cards = [id, ...cardsOf(g)];
     g.sfx('click');
     yield g.say('drovik', `Сверху теперь «${CARDS[id]}». ${remarks[(g.count('placed') - 1) % remarks.length]}`);
   };
@@ -104,12 +104,12 @@ const cheers = [
 function* reply(g: Game, topic: Topic): Script {
   const top = cardsOf(g)[0]!;
   yield g.say('gavelton', phrase(topic, top));
-  if (g.f[topic.flag]) yield* g.exec(cheers, 'cheers');
+  if (g.flags[topic.flag]) yield* g.exec(cheers, 'cheers');
   else if (top === topic.card) {
-    g.f[topic.flag] = true;
+    g.flags[topic.flag] = true;
     g.sfx('click');
     yield* g.exec(recorded, 'recorded');
-    const left = TOPICS.filter(({ flag }) => !g.f[flag]).length;
+    const left = TOPICS.filter(({ flag }) => !g.flags[flag]).length;
     yield* left
       ? g.exec(cheers, 'cheers')
       : lines`
@@ -179,7 +179,7 @@ export const gaveltonTalk: Conversation = {
  * come by it.
  */
 export function signHint(g: Game, flag: string, card: string, topic: string, fallback: string): string | null {
-  if (g.f[flag]) return null;
+  if (g.flags[flag]) return null;
   const text = `«${CARDS[card]}»`;
   const at = cardsOf(g).indexOf(card);
   if (at === 0) return `На подставке сверху ${text}. Самое время спросить статую: ${topic}`;
@@ -253,7 +253,7 @@ export function* scandal(g: Game): Script {
   `(g);
   g.sfx('clang');
   Object.assign(g.actor('gavelton'), { act: 'think', keepAct: true, v: 'love' });
-  g.vt.hearts = g.time;
+  g.visit.hearts = g.time;
   yield* lines`
     gavelton: Я… Что это? Слева. Где у людей мотор. Тёплое.
     quenna: Вы покраснели.
@@ -262,7 +262,7 @@ export function* scandal(g: Game): Script {
   `(g);
   Object.assign(g.fx, { shake: 0.9, flash: 0.3 });
   g.sfx('crunch');
-  g.vt.hearts = 0;
+  g.visit.hearts = 0;
   g.actor('gavelton').v = 'crack';
   yield* lines`
     voter1: Он треснул! Он клялся, что треснет, если полюбит!
@@ -272,7 +272,7 @@ export function* scandal(g: Game): Script {
     plimb: Это я! Это моя строчка!
   `(g);
   g.sfx('fanfare');
-  Object.assign(g.f, { elected: true });
+  Object.assign(g.flags, { elected: true });
   g.actor('plimb').v = 'pres';
   for (const id of ['voter1', 'voter2', 'voter3']) g.actor(id).v = 'ears';
   yield* lines`
@@ -286,7 +286,7 @@ export function* scandal(g: Game): Script {
   yield* lines`
     gavelton: ЕСЛИ СТРАНА НЕ МОЯ, Я ЕЁ ОБОЙДУ! НОГАМИ! ПО ВСЕМУ, ЧТО СТОИТ!
   `(g);
-  g.f.rampage = true;
+  g.flags.rampage = true;
   g.place('pabbet', 'nowhere');
   Object.assign(g.actor('gavelton'), { act: '', keepAct: false, scripted: true });
   yield g.walkTo('gavelton', 690, 156, { free: true, speed: 1.4 });

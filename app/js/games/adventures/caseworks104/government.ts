@@ -13,7 +13,7 @@ import { computer } from './launches.ts';
 import { heart } from './view/props.ts';
 
 /** What day the president has decided on. */
-export const todayOf = ({ f }: Game): number => Number(f.today ?? 16);
+export const todayOf = ({ flags }: Game): number => Number(flags.today ?? 16);
 
 // ── The calendar ──
 
@@ -43,7 +43,7 @@ class Calendar extends Sheet {
   }));
 
   protected get wise(): string | undefined {
-    if (this.g.f.war) return undefined;
+    if (this.g.flags.war) return undefined;
     return todayOf(this.g) < FRIENDS ? '20' : '10';
   }
 
@@ -68,7 +68,7 @@ class Calendar extends Sheet {
       yield g.say('plimb', 'Сегодня и так сегодня! Какая удача!');
       return;
     }
-    g.f.today = day;
+    g.flags.today = day;
     g.sfx('rip');
     if (day === FRIENDS)
       yield* lines`
@@ -76,7 +76,7 @@ class Calendar extends Sheet {
         harnic: Кселдор прислал торт. Уровень тревоги упал ниже пола. Военную комнату заперли ещё на один оборот.
         drovik: Мир. Как не вовремя.
       `(g);
-    else if (before < FRIENDS && day > FRIENDS && !g.f.war) yield* declareWar(g, day);
+    else if (before < FRIENDS && day > FRIENDS && !g.flags.war) yield* declareWar(g, day);
     else if (day < before)
       yield* lines`
         plimb: Объявляю, что сегодня ${String(day)} апреля! Опять!
@@ -98,7 +98,7 @@ function* declareWar(g: Game, day: number): Script {
   `(g);
   g.sfx('klaxon');
   g.fx.shake = 0.5;
-  g.f.war = true;
+  g.flags.war = true;
   yield* lines`
     slogan: ВНИМАНИЕ! КСЕЛДОР ОБИДЕЛСЯ! УРОВЕНЬ ТРЕВОГИ: «ОЙ»!
     harnic: Поступила нота. Восемь листов, и на каждом крошки. Это война, господин президент.
@@ -120,12 +120,12 @@ export interface Monument {
 }
 
 /** What is old enough to be given money. */
-export const budgetRows = ({ f }: Pick<Game, 'f'>): Monument[] => [
+export const budgetRows = ({ flags }: Pick<Game, 'flags'>): Monument[] => [
   { id: 'hall', name: 'Зал Независимости', age: '1753 год' },
   { id: 'alamo', name: 'Аламо', age: '1718 год' },
   { id: 'liberty', name: 'Статуя Свободы', age: '1886 год' },
-  ...(f.tikiDated ? [{ id: 'quenna', name: 'Контора Квенны', age: '2000 лет' }] : []),
-  ...(f.weeniesDated ? [{ id: 'vottle', name: 'Лавка Воттла', age: 'мел. период' }] : []),
+  ...(flags.tikiDated ? [{ id: 'quenna', name: 'Контора Квенны', age: '2000 лет' }] : []),
+  ...(flags.weeniesDated ? [{ id: 'vottle', name: 'Лавка Воттла', age: 'мел. период' }] : []),
 ];
 
 const thanks: Readonly<Record<string, string>> = {
@@ -143,9 +143,9 @@ class Budget extends Sheet {
   }
 
   protected get wise(): string | undefined {
-    const { f } = this.g;
-    if (f.tikiDated && !f.quennaGone) return 'quenna';
-    return f.weeniesDated && !f.vottleFunded ? 'vottle' : undefined;
+    const { flags } = this.g;
+    if (flags.tikiDated && !flags.quennaGone) return 'quenna';
+    return flags.weeniesDated && !flags.vottleFunded ? 'vottle' : undefined;
   }
 
   protected paint(frame: Buf, hovered: string | undefined): void {
@@ -159,17 +159,17 @@ class Budget extends Sheet {
     g.sfx('cash');
     yield* lines`
       plimb: Сто миллионов туда! Потому что оно старенькое!
-      harnic: Подписано. Почётный секретарь: ${String(g.f.secTitle)}.
+      harnic: Подписано. Почётный секретарь: ${String(g.flags.secTitle)}.
     `(g);
-    if (id === 'quenna' && !g.f.quennaGone) {
-      g.f.quennaGone = true;
+    if (id === 'quenna' && !g.flags.quennaGone) {
+      g.flags.quennaGone = true;
       yield* lines`
         harnic: Контора Квенны подтвердила получение. Потом подтвердила рейс на острова.
         drovik: Уехала. А датомер?
         harnic: Не влез в чемодан. В чемодане сто миллионов.
       `(g);
-    } else if (id === 'vottle' && !g.f.vottleFunded) {
-      g.f.vottleFunded = true;
+    } else if (id === 'vottle' && !g.flags.vottleFunded) {
+      g.flags.vottleFunded = true;
       yield* lines`
         harnic: Лавка Воттла плачет в трубку. Говорит, от счастья. Просит оплатить слёзы.
         drovik: Загляну к нему. Сто миллионов должны развязать руки.
@@ -179,8 +179,8 @@ class Budget extends Sheet {
 }
 
 export function* openBudget(g: Game): Script {
-  if (!g.f.elected) yield g.say('drovik', 'Бюджет страны. Папка толстая, внутри записка: «Скоро».');
-  else if (!g.f.harnicSec)
+  if (!g.flags.elected) yield g.say('drovik', 'Бюджет страны. Папка толстая, внутри записка: «Скоро».');
+  else if (!g.flags.harnicSec)
     yield* lines`
       plimb: Я всё подпишу! Я умею рисовать «П»!
       harnic: Нужна вторая подпись. Секретаря. Секретаря у нас нет.
@@ -192,10 +192,10 @@ export function* openBudget(g: Game): Script {
 // ── The missiles ──
 
 /** Where the missiles would fly: the first one follows its beacon. */
-export const targets = ({ f }: Pick<Game, 'f'>): { id: string; name: string }[] => [
-  !f.beaconTaken
+export const targets = ({ flags }: Pick<Game, 'flags'>): { id: string; name: string }[] => [
+  !flags.beaconTaken
     ? { id: 'vottle', name: 'Маяк 1: лавка Воттла' }
-    : !f.beaconOn
+    : !flags.beaconOn
       ? { id: 'pocket', name: 'Маяк 1: рядом' }
       : { id: 'gavelton', name: 'Маяк 1: шоссе 95' },
   { id: 'antarctica', name: 'Маяк 2: Антарктида' },
@@ -212,7 +212,7 @@ class Targets extends Sheet {
   }
 
   protected get wise(): string | undefined {
-    return this.g.f.beaconOn ? 'gavelton' : undefined;
+    return this.g.flags.beaconOn ? 'gavelton' : undefined;
   }
 
   protected paint(frame: Buf, hovered: string | undefined): void {
@@ -230,7 +230,7 @@ class Targets extends Sheet {
 export function* useConsole(g: Game): Script {
   yield g.anim('drovik', 'reach', 0.4);
   g.sfx('beep');
-  if (!g.f.sworn) {
+  if (!g.flags.sworn) {
     if (g.has('serum')) yield* swear(g);
     else
       yield* g.exec(
@@ -253,10 +253,10 @@ export function* useConsole(g: Game): Script {
         ],
         'swear',
       );
-    if (!g.f.sworn) return;
+    if (!g.flags.sworn) return;
   }
-  if (!g.f.knowBeacon) {
-    g.f.knowBeacon = !g.f.beaconTaken;
+  if (!g.flags.knowBeacon) {
+    g.flags.knowBeacon = !g.flags.beaconTaken;
     yield* lines`
       drovik: Четыре маяка, четыре ракеты. Первый маяк почему-то у Воттла в лавке.
       plimb: А давай подарим его статуе! Пусть у неё тоже что-нибудь мигает!
@@ -268,7 +268,7 @@ export function* useConsole(g: Game): Script {
 
 /** Nobody had thought of asking whether the truth is good. */
 export function* swear(g: Game): Script {
-  if (g.f.sworn) return;
+  if (g.flags.sworn) return;
   g.drop('serum');
   g.sfx('gulp');
   yield* lines`
@@ -278,6 +278,6 @@ export function* swear(g: Game): Script {
   yield computer(g, 'Поклянитесь, что не нажмёте просто так.');
   yield g.say('plimb', 'Нажму! Просто так! Два раза! А потом ещё носом!');
   yield computer(g, 'ПРАВДА. ДОСТУП РАЗРЕШЁН.');
-  g.f.sworn = true;
+  g.flags.sworn = true;
   yield g.say('drovik', 'Страной управляет прибор, который проверяет только искренность. Многое объясняет.');
 }

@@ -6,12 +6,12 @@ import { sergeant } from './tapes.ts';
 export const items: Readonly<Record<string, Item>> = {
   plimb: {
     name: 'Плимб',
-    look: ({ f }: Game) =>
-      f.elected
+    look: ({ flags }: Game) =>
+      flags.elected
         ? 'Президент. Складывается пополам. Охрана просила так больше не делать.'
         : 'Напарник. Лежит в коробке и машет избирателям.',
-    talk: ({ f }: Game) =>
-      f.elected
+    talk: ({ flags }: Game) =>
+      flags.elected
         ? 'plimb: Тут темно и секретно! Мне нравится управлять отсюда!'
         : 'plimb: Тут твоя скрепка! Она за нас!',
     on: {
@@ -29,8 +29,8 @@ export const items: Readonly<Record<string, Item>> = {
       head: 'plimb: Привет! Он опять согласен!',
       beacon: 'plimb: Он мигает, и я мигаю! Мы договорились!',
       ribbon: 'plimb: Мне уже одну дали! Две щекотно!',
-      serum: ({ f }: Game) =>
-        f.war
+      serum: ({ flags }: Game) =>
+        flags.war
           ? 'Выпьет у пульта. Иначе скажет правду всей стране, а ей ещё завтракать.'
           : 'Рано. Правдивый президент портится за час.',
       weenie: 'plimb: Я только понюхал! Она старше папы!',

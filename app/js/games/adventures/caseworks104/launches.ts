@@ -21,7 +21,7 @@ export function* liftOff(g: Game, line: string): Generator<Wait | undefined, num
   yield 1.6;
   if (n === 1) yield g.say('drovik', 'Монумент улетел. Это была ракета. Под побелкой.');
   else if (n === 2) yield g.say('drovik', 'На его месте уже стоит новый монумент. Страна запасливая.');
-  g.f.knowSilo = true;
+  g.flags.knowSilo = true;
   return n;
 }
 
@@ -39,7 +39,7 @@ export function* shot(g: Game, id: string): Script {
   g.fx.flash = 0.6;
   yield 0.8;
   if (id === 'vottle') {
-    g.f.vottleShot = true;
+    g.flags.vottleShot = true;
     yield* lines`
       vottle: МОЮ ТАРЕЛКУ НА ВАШУ РАКЕТУ?! Сбил! Счёт пришлю обоим!
       drovik: Сбил антенной. За двенадцать долларов. Надо менять маяк, а не лавку.

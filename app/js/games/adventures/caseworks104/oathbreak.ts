@@ -54,8 +54,8 @@ export const oathbreak: Case = {
   ACTORS: {
     plimb: {
       ...partner,
-      look: ({ f }) =>
-        f.elected
+      look: ({ flags }) =>
+        flags.elected
           ? [
               'Президент Плимб. Лента ему велика. Он говорит, на вырост.',
               'Самый честный президент в истории. История к такому не готова.',
@@ -93,7 +93,7 @@ export const oathbreak: Case = {
     g.run(opening(g), { name: 'opening' });
   },
   dress(g) {
-    rejoin(g, { act: '', keepAct: false, v: g.f.elected ? 'pres' : '' });
+    rejoin(g, { act: '', keepAct: false, v: g.flags.elected ? 'pres' : '' });
     sergeant.listen(g);
   },
 };

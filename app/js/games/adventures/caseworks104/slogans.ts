@@ -33,8 +33,8 @@ const said = {
   ],
 } as const;
 
-export const slogansOf = ({ f }: Pick<Game, 'f'>): readonly string[] =>
-  said[f.elected ? 'plimb' : f.election ? 'statue' : f.puppetDown ? 'nobody' : 'puppet'];
+export const slogansOf = ({ flags }: Pick<Game, 'flags'>): readonly string[] =>
+  said[flags.elected ? 'plimb' : flags.election ? 'statue' : flags.puppetDown ? 'nobody' : 'puppet'];
 
 const pause = 17;
 

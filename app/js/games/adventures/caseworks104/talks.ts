@@ -31,7 +31,7 @@ const phone: Conversation = {
       text: 'Набрать 555-04-98, будку на лужайке.',
       icon: 'harnic',
       say: false,
-      when: ({ f }) => f.knowNumber && !f.puppetDown,
+      when: ({ flags }) => flags.knowNumber && !flags.puppetDown,
       run: callWhiteHouse,
     },
     {
@@ -39,7 +39,7 @@ const phone: Conversation = {
       text: 'Позвонить Квенне. Голосом кандидата.',
       icon: 'quenna',
       say: false,
-      when: ({ f }) => f.election && !f.quennaCalled && f.saidWho,
+      when: ({ flags }) => flags.election && !flags.quennaCalled && flags.saidWho,
       run: callQuenna,
     },
     {
@@ -95,8 +95,8 @@ const phone: Conversation = {
 };
 
 const partnerTalk: Conversation = {
-  start: ({ f }: Game) =>
-    f.elected
+  start: ({ flags }: Game) =>
+    flags.elected
       ? round(
           'plimb.president',
           'plimb: Президент слушает! Обоими!',
@@ -115,7 +115,7 @@ const partnerTalk: Conversation = {
       id: 'programme',
       text: 'У тебя есть программа?',
       icon: 'duck',
-      when: ({ f }) => f.election,
+      when: ({ flags }) => flags.election,
       run: [
         lines`
           plimb: Есть! Первое: всем привет! Второе: всем сыр! Третье я забыл, но оно доброе!
@@ -134,7 +134,7 @@ const partnerTalk: Conversation = {
       id: 'decrees',
       text: 'Что ты сегодня подписал?',
       icon: 'formok',
-      when: ({ f }) => f.elected,
+      when: ({ flags }) => flags.elected,
       run: [
         lines`
           plimb: Указ номер один! «Привет!»
@@ -164,7 +164,7 @@ const partnerTalk: Conversation = {
       id: 'guards',
       text: 'Тебя хорошо охраняют?',
       icon: 'harnic',
-      when: ({ f }) => f.elected,
+      when: ({ flags }) => flags.elected,
       run: [
         lines`
           plimb: Очень! Меня не пустили в туалет без пропуска!
@@ -193,7 +193,7 @@ const partnerTalk: Conversation = {
       id: 'glove',
       text: 'Дай мне твою перчатку.',
       icon: 'glove',
-      when: ({ f }) => f.gloveTaken && !f.puppetDown,
+      when: ({ flags }) => flags.gloveTaken && !flags.puppetDown,
       run: lines`
         plimb: Бери! Но бью я! У неё мой размер и мой характер!
       `,
@@ -230,7 +230,7 @@ const nibbet: Conversation = {
       id: 'vote',
       text: 'За кого голосуешь?',
       icon: 'gavelton',
-      when: ({ f }) => f.election && !f.elected,
+      when: ({ flags }) => flags.election && !flags.elected,
       run: [
         lines`
           nibbet: За обоих. По разу за плату, по разу за другую плату.
@@ -242,7 +242,7 @@ const nibbet: Conversation = {
       id: 'plimb',
       text: 'Плимб теперь президент.',
       icon: 'plimb',
-      when: ({ f }) => f.elected,
+      when: ({ flags }) => flags.elected,
       run: [
         lines`
           nibbet: Знаю. Курс сыра вырос втрое. Я купил утром.
@@ -285,7 +285,7 @@ const vottle: Conversation = {
       id: 'weenies',
       text: 'Сколько лет вашим сосискам?',
       icon: 'weenie',
-      when: ({ f }) => !f.weeniesDated,
+      when: ({ flags }) => !flags.weeniesDated,
       run: [
         lines`
           vottle: Свежие! С открытия лавки!
@@ -299,7 +299,7 @@ const vottle: Conversation = {
       id: 'serum',
       text: 'Мне нужна сыворотка правды.',
       icon: 'serum',
-      when: ({ f }) => f.elected && !f.serumGot,
+      when: ({ flags }) => flags.elected && !flags.serumGot,
       run: [
         lines`
           vottle: Есть. Один пузырёк. Сто миллионов.
@@ -315,7 +315,7 @@ const vottle: Conversation = {
       id: 'rocket',
       text: 'Простите за ракету.',
       icon: 'beacon',
-      when: ({ f }) => f.vottleShot,
+      when: ({ flags }) => flags.vottleShot,
       run: 'vottle: Двенадцать долларов тарелка, восемь испуг, ракету оставляю себе! Мы квиты, платите!',
     },
     {
@@ -349,7 +349,7 @@ const quenna: Conversation = {
       id: 'who',
       text: 'А кого ищете вы?',
       icon: 'gavelton',
-      when: ({ f }) => !f.elected,
+      when: ({ flags }) => !flags.elected,
       run: [
         lines`
           quenna: Мужчину, за которым как за каменной стеной. Чтобы высокий. Чтобы не уходил из комнаты. Чтобы молчал, но басом.
@@ -363,7 +363,7 @@ const quenna: Conversation = {
       id: 'tiki',
       text: 'Сколько лет вашему идолу?',
       icon: 'tiki',
-      when: ({ f }) => !f.tikiDated,
+      when: ({ flags }) => !flags.tikiDated,
       *run(g: Game): Script {
         g.sfx('servo');
         yield* lines`
@@ -372,15 +372,15 @@ const quenna: Conversation = {
           quenna: Не написано, в какой!
           quenna: Получается, моя контора стоит вокруг древности. На старину государство даёт деньги. Жаль, я не знаю никого в государстве.
         `(g);
-        g.f.tikiDated = true;
-        if (g.f.elected) yield g.say('plimb', 'Я знаю! Это я!');
+        g.flags.tikiDated = true;
+        if (g.flags.elected) yield g.say('plimb', 'Я знаю! Это я!');
       },
     },
     {
       id: 'weenie',
       text: 'Датируйте сосиску.',
       icon: 'weenie',
-      when: (g: Game) => g.has('weenie') && !g.f.weeniesDated,
+      when: (g: Game) => g.has('weenie') && !g.flags.weeniesDated,
       run: [
         'quenna: Сосиску? Я датирую чувства! К ней никто ничего не… Уберите. Она смотрит на меня, как мой первый муж.',
         'quenna: Пока я здесь, аппарат не опустится до мясного. Когда уеду, делайте что хотите.',
@@ -390,7 +390,7 @@ const quenna: Conversation = {
       id: 'statue',
       text: 'Вы в порядке? После выборов.',
       icon: 'hearts',
-      when: ({ f }) => f.elected,
+      when: ({ flags }) => flags.elected,
       run: [
         lines`
           quenna: Он треснул из-за меня. Из-за меня ещё никто не трескался.
@@ -429,7 +429,7 @@ const oddrick: Conversation = {
       id: 'sign',
       text: 'Что за доставка?',
       icon: 'delivery',
-      when: ({ f }) => !f.deliveryTaken,
+      when: ({ flags }) => !flags.deliveryTaken,
       run: [
         lines`
           oddrick: Просветление на дом. Клиент ждёт на крыльце, я прихожу.
@@ -452,7 +452,7 @@ const oddrick: Conversation = {
       id: 'vote',
       text: 'За кого голосует просветлённый?',
       icon: 'gavelton',
-      when: ({ f }) => f.election && !f.elected,
+      when: ({ flags }) => flags.election && !flags.elected,
       run: 'oddrick: Я голосую за паузу. …Вы слышали? Единогласно.',
     },
     { ...bye, text: 'Нам пора.', run: lines`oddrick: Идите. Оставьте тяжёлое. Особенно мелочь.` },
@@ -468,7 +468,7 @@ export function* vanish(g: Game): Script {
   yield 0.9;
   g.fx.flash = 0.4;
   Object.assign(guru, { visible: false, act: '', keepAct: false });
-  g.vt.oddrickBack = g.time + 9;
+  g.visit.oddrickBack = g.time + 9;
   yield g.say('plimb', 'Его нет! Дровик, делай скорее то, что при нём нельзя!');
 }
 
@@ -553,7 +553,7 @@ const president: Conversation = {
   ],
 };
 
-const isShort = ({ f }: Game) => f.zenockIn && f.machineDone && !f.pabbetOut;
+const isShort = ({ flags }: Game) => flags.zenockIn && flags.machineDone && !flags.pabbetOut;
 
 const pabbet: Conversation = {
   start: round(
@@ -579,7 +579,7 @@ const pabbet: Conversation = {
       id: 'count',
       text: 'Что-то не сходится?',
       icon: 'coin',
-      when: ({ f }) => f.zenockIn && !f.pabbetOut,
+      when: ({ flags }) => flags.zenockIn && !flags.pabbetOut,
       run: [
         lines`
           pabbet: Казна. Утром сошлась. Потом зашёл этот губернатор, и не хватает цента.
@@ -603,7 +603,7 @@ const pabbet: Conversation = {
           drovik: Кажется, укатился. На лужайку. Блестел.
           pabbet: Президент, молчать и кивать! Я на минуту! Он КРУГЛЫЙ, он далеко уйдёт!
         `(g);
-        g.f.pabbetOut = true;
+        g.flags.pabbetOut = true;
         g.camLock = 0;
         Object.assign(g.actor('pabbet'), { scripted: true, act: '', keepAct: false });
         yield g.walkTo('pabbet', 36, 146, { free: true, speed: 2 });

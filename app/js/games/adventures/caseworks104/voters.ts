@@ -62,15 +62,15 @@ const voter = (id: string, { name, look, before, after }: Voter): Hot => ({
   look,
   use: `${id}: Не толкайтесь! Я определяюсь!`,
   talk: (g: Game) => {
-    const said = g.f.elected ? after : before;
-    return `${id}: ${said[(g.count(`${id}.${g.f.elected ? 'after' : 'before'}`) - 1) % said.length]}`;
+    const said = g.flags.elected ? after : before;
+    return `${id}: ${said[(g.count(`${id}.${g.flags.elected ? 'after' : 'before'}`) - 1) % said.length]}`;
   },
   items: {
     gun: `${id}: Это досрочное голосование?`,
     weenie: `${id}: Ой. Я на диете. С этой минуты.`,
     flyer: `${id}: У меня такая есть. Я в неё завернул сдачу.`,
-    plimb: ({ f }: Game) =>
-      f.elected
+    plimb: ({ flags }: Game) =>
+      flags.elected
         ? `${id}: Господин президент! Вы у него в кармане?! Я так и знал!`
         : `${id}: Второй кандидат! Он пахнет обедом! Надо подумать!`,
   },

@@ -10,7 +10,7 @@ interface Battle {
   /** Whose move it is not: `defend` while the foe strikes. */
   turn: 'defend' | 'attack';
 }
-const battleOf = ({ vt }: Game) => vt.battle as Battle;
+const battleOf = ({ visit }: Game) => visit.battle as Battle;
 
 /** Over the field, in the colour of great deeds. */
 const narr = (g: Game, text: string) => g.say(null, text, { key: 'narr', x: 160, y: 50, width: 300 });
@@ -21,7 +21,7 @@ const drovikSays = (g: Game, text: string) =>
   g.say(null, text, { key: 'drovik', x: 214, y: 58, width: 190, color: g.colorOf('drovik') });
 
 export function* startBattle(g: Game, foe: Battle['foe']): Script {
-  g.vt.battle = { foe, turn: foe === 'auntie' ? 'defend' : 'attack' } satisfies Battle;
+  g.visit.battle = { foe, turn: foe === 'auntie' ? 'defend' : 'attack' } satisfies Battle;
   g.sfx('swell');
   yield g.fadeOut(5);
   g.closeup = { kind: 'battle5', foe, t0: g.time, foeAct: '', drovikAct: '' };
@@ -55,9 +55,9 @@ export function* panHit(g: Game): Generator<Wait, 'lost', number> {
   yield narr(g, 'Сковорода нашла шляпу. Под шляпой был дуршлаг. Его слышал весь квартал.');
   yield plimbSays(
     g,
-    g.f.jackTaken ? 'Мы же её отключили! Она ударила по памяти!' : 'Так нечестно! Она первая! Она всегда первая!',
+    g.flags.jackTaken ? 'Мы же её отключили! Она ударила по памяти!' : 'Так нечестно! Она первая! Она всегда первая!',
   );
-  g.f.auntieLost = true;
+  g.flags.auntieLost = true;
   g.count('auntieLosses');
   return 'lost';
 }
@@ -67,7 +67,7 @@ function* loseToPan(g: Game): Script {
   yield* leaveBattle(g);
   yield* sayAll(
     g,
-    g.f.jackTaken
+    g.flags.jackTaken
       ? ['Она отключена, но замахнуться успела. В следующий раз не буду дёргаться. Подожду.']
       : [
           'Быстрая. В сети так быстро ходит тот, у кого хороший провод.',
@@ -84,7 +84,7 @@ function* winSlime(g: Game, how: 'hug' | 'blow', ...said: readonly string[]): Sc
   for (const text of said) yield narr(g, text);
   g.sfx('fanfare');
   yield* leaveBattle(g);
-  g.vt.slime = false;
+  g.visit.slime = false;
   g.place('slime', 'nowhere');
   g.give('slime');
   yield* sayAll(g, [
@@ -151,14 +151,14 @@ function* winAuntie(g: Game): Script {
   yield plimbSays(g, 'Мы бережёмся! Мы друг друга бережём! И вас!');
   g.sfx('fanfare');
   yield narr(g, 'ТЁТУШКА повержена. Она идёт домой пить чай. Карантин снят, шарф выдан.');
-  g.f.auntieGone = true;
+  g.flags.auntieGone = true;
   yield* leaveBattle(g);
   g.place('auntie', 'nowhere');
   yield* sayAll(g, ['Дорога к машине свободна. На шее у меня шарф. Когда она успела?']);
 }
 
 /** Whoever has lost to her twice is not asked to be clever a third time. */
-const isImpatient = ({ f, seen }: Game) => f.jackTaken && (seen.auntieLosses ?? 0) >= 2;
+const isImpatient = ({ flags, seen }: Game) => flags.jackTaken && (seen.auntieLosses ?? 0) >= 2;
 
 const defence: readonly DialogOption[] = [
   { id: 'hat', text: 'Закрыться шляпой.', icon: 'drovik', say: false, run: loseToPan },
@@ -169,7 +169,7 @@ const defence: readonly DialogOption[] = [
     icon: 'q',
     say: false,
     *run(g: Game): Script {
-      if (!g.f.jackTaken) {
+      if (!g.flags.jackTaken) {
         yield* loseToPan(g);
         return;
       }

@@ -37,12 +37,12 @@ const coloursOf = (car: string): string[] =>
   [...car].map((letter) => PAINTS.find(({ id }) => id === letter)?.name.toLowerCase() ?? 'шашечки');
 
 export function* afterPaint(g: Game): Script {
-  const car = String(g.f.car);
+  const car = String(g.flags.car);
   const [front, middle, back] = coloursOf(car);
   yield g.say('drovik', `Готово. Спереди ${front}, посередине ${middle}, сзади ${back}.`);
   if (car === PLATE)
     yield g.say('plimb', 'Дровик! Синий, красный, фиолетовый! СКФ! Это же наш номер! Машина подписалась сама собой!');
-  else if (g.f.fwSeen)
+  else if (g.flags.fwSeen)
     yield g.say('plimb', 'Красиво! Только у той стены глаз нет! Она, по-моему, щупает буквы! По одной!');
   else yield g.say('plimb', 'Красиво! Поехали, пока не высохло! Я хочу, чтобы нас было видно и на ветре!');
 }
@@ -59,9 +59,9 @@ export const paint: Conversation = {
         say: false,
         *run(g: Game): Script {
           const zone = zoneOf(dialog);
-          const letters = [...String(g.f.car)];
+          const letters = [...String(g.flags.car)];
           letters[zone] = id;
-          g.f.car = letters.join('');
+          g.flags.car = letters.join('');
           g.sfx('spray');
           yield 0.35;
           if (zone < 2) {
@@ -91,7 +91,7 @@ export function* netDrive(g: Game): Script {
     );
     return;
   }
-  if (!g.f.knowBank && !g.f.knowSite) {
+  if (!g.flags.knowBank && !g.flags.knowSite) {
     yield g.say('drovik', 'Без адреса тут ехать некуда. Дорога бесконечная, бензин нарисованный.');
     return;
   }
@@ -105,18 +105,18 @@ const besideCar = { x: 470, y: 180, dir: 'e' } as const satisfies Spot;
 function* onTheWay(g: Game, text: string): Script {
   g.sfx('engine');
   yield g.fadeOut(4);
-  g.closeup = { kind: 'netdrive5', t0: g.time, dur: 3, text, cols: String(g.f.car), words: { x: 160, y: 40 } };
+  g.closeup = { kind: 'netdrive5', t0: g.time, dur: 3, text, cols: String(g.flags.car), words: { x: 160, y: 40 } };
   yield g.fadeIn(4);
   yield 3;
 }
 
 /** It has no eyes, but all the time in the world. */
 function* firewall(g: Game): Script {
-  if (g.f.infected) {
+  if (g.flags.infected) {
     g.closeup = {
       kind: 'firewall5',
       t0: g.time,
-      cols: String(g.f.car),
+      cols: String(g.flags.car),
       read: 0,
       isLow: true,
       words: { x: 160, y: 34 },
@@ -131,11 +131,11 @@ function* firewall(g: Game): Script {
     yield* g.goRoom('site', { x: 60, y: 178, dir: 'e' });
     return;
   }
-  const car = String(g.f.car);
+  const car = String(g.flags.car);
   const isOurs = car === PLATE;
   g.sfx('swell');
   g.closeup = { kind: 'firewall5', t0: g.time, cols: car, read: 0, words: { x: 160, y: 34 } };
-  if (g.f.fwSeen) yield* lines`firewall: Опять вы. Читаю по буквам. Не дышите на меня, я горю.`(g);
+  if (g.flags.fwSeen) yield* lines`firewall: Опять вы. Читаю по буквам. Не дышите на меня, я горю.`(g);
   else
     yield* lines`
       firewall: Стой. Я Огненная Стена. Глаз у меня нет. Есть терпение и азбука.
@@ -160,8 +160,8 @@ function* firewall(g: Game): Script {
       key: 'firewall',
     });
   }
-  const isFirst = !g.f.fwSeen;
-  g.f.fwSeen = true;
+  const isFirst = !g.flags.fwSeen;
+  g.flags.fwSeen = true;
   yield g.fadeOut(4);
   g.closeup = null;
   if (isOurs) {
@@ -183,10 +183,10 @@ export const netdrive: Conversation = {
       text: 'ДНО.НЕТ. Банк.',
       icon: 'phone',
       say: false,
-      when: ({ f }) => f.knowBank,
+      when: ({ flags }) => flags.knowBank,
       *run(g: Game): Script {
         g.endDialog();
-        if (g.f.paid) {
+        if (g.flags.paid) {
           yield g.say('drovik', 'Миллиард уже переехал. Возвращаться на место доброго дела неприлично.');
           return;
         }
@@ -201,7 +201,7 @@ export const netdrive: Conversation = {
       text: 'ДОМ.СЕТЬ. Там живёт Интернет.',
       icon: 'internet',
       say: false,
-      when: ({ f }) => f.knowSite,
+      when: ({ flags }) => flags.knowSite,
       *run(g: Game): Script {
         g.endDialog();
         yield* onTheWay(g, 'ДОМ.СЕТЬ');

@@ -46,9 +46,15 @@ describe('two worlds', () => {
     ['what is of the net comes back last', ['gun', 'plimb'], ['slime'], ['plimb', 'slime'], ['gun']],
     ['nothing is there twice', ['plimb', 'slime'], ['slime'], ['plimb', 'slime'], []],
   ])('%s', (_, inv, vstash, there, rstash) => {
-    Object.assign(game, { inv: [...inv], held: inv[0], f: { ...game.f, vr: false, vstash, rstash: [] } });
+    Object.assign(game, { inv: [...inv], held: inv[0], flags: { ...game.flags, vr: false, vstash, rstash: [] } });
     setWorld(game, true);
-    expect([game.inv, game.f.rstash, game.f.vstash, game.f.vr, game.held]).toEqual([there, rstash, [], true, null]);
+    expect([game.inv, game.flags.rstash, game.flags.vstash, game.flags.vr, game.held]).toEqual([
+      there,
+      rstash,
+      [],
+      true,
+      null,
+    ]);
     setWorld(game, false);
     expect([...game.inv].sort()).toEqual([...new Set(inv)].filter((id) => id !== 'slime').sort());
   });
@@ -60,8 +66,8 @@ describe('two worlds', () => {
     expect(player.game.camX).toBeGreaterThan(200);
     expect(pick(player.game, BOX.x + 5, BOX.y + 5)?.id).toBe('hud');
     player.do('use hud');
-    const { roomId, hero, f } = player.game;
-    expect([roomId, Math.round(hero.x), Math.round(hero.y), f.vr]).toEqual(['street2', 420, 178, true]);
+    const { roomId, hero, flags } = player.game;
+    expect([roomId, Math.round(hero.x), Math.round(hero.y), flags.vr]).toEqual(['street2', 420, 178, true]);
   });
 
   test('where the other street has a car, one stands beside it', () => {
@@ -78,7 +84,7 @@ describe('two worlds', () => {
     const before = [...up.inv];
     up.run(toggle(up));
     player.settle();
-    expect([up.roomId, up.inv, up.f.vr]).toEqual(['roof2', before, true]);
+    expect([up.roomId, up.inv, up.flags.vr]).toEqual(['roof2', before, true]);
   });
 
   test('it speaks from a screen, and comes in person where there is none', () => {
@@ -87,7 +93,7 @@ describe('two worlds', () => {
     net(there, 'Пинг.');
     expect(there.actor('internet').room).toBe('nowhere');
     there.setRoom('street2', { x: 400, y: 160 });
-    Object.assign(there.f, { infected: true });
+    Object.assign(there.flags, { infected: true });
     net(there, 'Пинг.');
     const { x, visible, v } = there.actor('internet');
     expect([Math.round(x - there.camX), visible, v]).toEqual([160, true, 'sick']);
@@ -114,13 +120,13 @@ describe('the rooms', () => {
   test('binoculars are only taken behind his back', () => {
     const game = playTo('nobody there');
     player.do('at vottle\nuse binocs');
-    expect(game.f.binocTaken).toBeFalsy();
+    expect(game.flags.binocTaken).toBeFalsy();
     player.do('talk vottle\nsay behind');
     pass(game, 13); // He has found out.
     player.do('use binocs');
-    expect(game.f.binocTaken).toBeFalsy();
+    expect(game.flags.binocTaken).toBeFalsy();
     player.do('talk vottle\nsay behind\nuse binocs');
-    expect(game.f.binocTaken).toBe(true);
+    expect(game.flags.binocTaken).toBe(true);
   });
 
   test('the cold is handed over once', () => {
@@ -134,7 +140,7 @@ describe('the rooms', () => {
   test('a window catches the handkerchief, and it comes back', () => {
     const game = playTo('one button');
     player.do('at street2\nuse car\nsay site\ncannon > internet');
-    expect([game.f.infected, game.f.loaded, game.has('hanky')]).toEqual([undefined, false, true]);
+    expect([game.flags.infected, game.flags.loaded, game.has('hanky')]).toEqual([undefined, false, true]);
   });
 });
 
@@ -145,7 +151,7 @@ describe('paint', () => {
     ['жшз', false, 'высохло'],
   ])('%s', (car, fwSeen, remark) => {
     const game = playTo('four messages');
-    Object.assign(game.f, { car, fwSeen });
+    Object.assign(game.flags, { car, fwSeen });
     game.run(afterPaint(game));
     player.settle();
     expect(game.log.at(-1)).toContain(remark);
@@ -157,7 +163,7 @@ describe('paint', () => {
     player.do(
       'at skewbar\nuse tessick if !has roach\nuse brommet if !has roach\nat street2\nuse cans\nsay c5\nsay bye',
     );
-    expect(player.game.f.car).toBe('сшш');
+    expect(player.game.flags.car).toBe('сшш');
   });
 });
 
@@ -175,7 +181,7 @@ describe('the bank', () => {
     const game = playTo('a billion');
     const bank = new Bank(game);
     Object.assign(game, { mode: 'bank', drive: bank });
-    game.f.bankOpen = true;
+    game.flags.bankOpen = true;
     for (const node of plan) {
       const [x, y, w, h] = bank.box(node);
       game.click(x + w / 2, y + h / 2);
@@ -185,7 +191,7 @@ describe('the bank', () => {
         game.update(0.1);
       }
     }
-    expect(game.f.paid).toBe(true);
+    expect(game.flags.paid).toBe(true);
   });
 
   test.each<[string, Board, string[] | null]>([
@@ -203,7 +209,7 @@ describe('the bank', () => {
     expect(bank.ask).not.toBeNull();
     bank.click(4, 100);
     expect([bank.ask, bank.state]).toEqual([null, START]);
-    game.f.bankOpen = true;
+    game.flags.bankOpen = true;
     bank.say('plimb', 'Жми!');
     expect(game.busy).toBe(true);
     bank.click(x + 5, y + 5);
@@ -223,7 +229,7 @@ describe('letters', () => {
     const text = letters();
     while (!text.over) text.autoplay();
     expect(text.moves).toBeLessThan(40);
-    expect([text.options(), text.g.f.netFreed]).toEqual([[], true]);
+    expect([text.options(), text.g.flags.netFreed]).toEqual([[], true]);
     text.cmd('look', 'internet');
     expect(text.moves).toBeLessThan(40);
   });

@@ -6,8 +6,8 @@ import { setWorld } from './world.ts';
 /** Everybody comes home, and somebody has to learn to say good night. */
 export function* finale(g: Game): Script {
   g.closeup = null;
-  if (g.f.vr) setWorld(g, false);
-  Object.assign(g.f, { epilogue: true, tvOff: false });
+  if (g.flags.vr) setWorld(g, false);
+  Object.assign(g.flags, { epilogue: true, tvOff: false });
   yield g.fadeOut(8);
   g.setRoom('office', { x: 170, y: 172, dir: 's' });
   g.place('quenna', 'office', 262, 184, 'w');
@@ -35,8 +35,9 @@ export function* finale(g: Game): Script {
     phone5: Я больше никого не держу. Пусть заходят, когда хотят. И выходят. Доктор сказала, так и выглядят друзья.
     drovik: Верно сказала.
   `(g);
-  if (g.f.mug) yield* lines`phone5: И кружок от кружки я вернул. На стол, слева. Он чуть кривой. Я не поправлял.`(g);
-  if (g.f.sat) yield* lines`phone5: Вы тогда сидели рядом и ничего не скачивали. Я это сохранил. В двух копиях.`(g);
+  if (g.flags.mug)
+    yield* lines`phone5: И кружок от кружки я вернул. На стол, слева. Он чуть кривой. Я не поправлял.`(g);
+  if (g.flags.sat) yield* lines`phone5: Вы тогда сидели рядом и ничего не скачивали. Я это сохранил. В двух копиях.`(g);
   yield* lines`
     phone5: Только… можно я буду вам иногда звонить? Вечером? На минуточку?
   `(g);

@@ -65,8 +65,8 @@ export const glasswake: Case = {
   ACTORS: {
     plimb: {
       ...partner,
-      look: ({ f }) =>
-        f.vr
+      look: ({ flags }) =>
+        flags.vr
           ? ['Плимб в сети. Не изменился. Некуда было улучшать.', 'Вокруг него всплывает «Нравится». Много раз.']
           : ['Плимб. Версия первая, единственная.', 'Одно ухо принимает, другое передаёт.'],
       talkTo: (g) => g.talkTo('plimb'),
@@ -74,8 +74,8 @@ export const glasswake: Case = {
     internet: {
       name: 'Интернет',
       walk: (g) => [g.hero.x, g.hero.y],
-      look: ({ f }) =>
-        f.infected
+      look: ({ flags }) =>
+        flags.infected
           ? 'Парит в шарфе. Капает на мостовую ссылками.'
           : 'Парит посреди всего. Ему кажется, что он занимает мало места.',
       use: 'Не достать. Он машет сверху. Пришлось помахать.',
@@ -115,7 +115,7 @@ export const glasswake: Case = {
     for (const id of ['tessick', 'brommet', 'vessin']) g.actor(id).costume = `cop${id}`;
     g.actor('wizard').costume = 'netwiz';
     g.give('roach');
-    Object.assign(g.f, { car: UNPAINTED, bugOn: '' });
+    Object.assign(g.flags, { car: UNPAINTED, bugOn: '' });
     g.setRoom('office', { x: 170, y: 166, dir: 's' });
     g.run(opening(g), { name: 'opening' });
   },

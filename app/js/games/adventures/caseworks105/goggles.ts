@@ -11,8 +11,8 @@ import { body, PAIR, toggle } from './world.ts';
 /** Where the button lies in the picture, below the box. */
 export const BOX = { x: 291, y: 26, w: 28, h: 24 } as const;
 
-const isShown = ({ f, roomId }: Game): boolean =>
-  Boolean(f.goggles) && (Boolean(f.vr) || roomId in PAIR) && roomId !== 'site';
+const isShown = ({ flags, roomId }: Game): boolean =>
+  Boolean(flags.goggles) && (Boolean(flags.vr) || roomId in PAIR) && roomId !== 'site';
 
 /** The goggles, within reach in every room that has a copy. */
 export const HUD: Hotspot = {
@@ -21,9 +21,9 @@ export const HUD: Hotspot = {
   fixed: true,
   over: true,
   when: isShown,
-  name: ({ f }) => (f.vr ? 'Снять очки' : 'Надеть очки'),
-  look: ({ f }: Game) =>
-    f.vr
+  name: ({ flags }) => (flags.vr ? 'Снять очки' : 'Надеть очки'),
+  look: ({ flags }: Game) =>
+    flags.vr
       ? ['Очки на мне. Значит, ничего вокруг нет. Кроме цен.', 'За стеклом моя улица. Та, где пыль.']
       : [
           'Очки 2.0. Пробная версия, бесплатно. За всё остальное мир возьмёт сам.',
@@ -71,12 +71,12 @@ function feverDraw(frame: Buf, time: number): void {
 
 /** In the net: who one is here, and whatever has something to offer. */
 export function statusDraw(frame: Buf, g: Game): void {
-  if (!g.f.vr || !isQuiet(g)) return;
+  if (!g.flags.vr || !isQuiet(g)) return;
   const names = { small: 'МЕЛКИЙ', flat: 'ПЛОСКИЙ', light: 'ЛЁГКИЙ', usual: 'ОБЫЧНЫЙ' } as const;
   font.draw(frame, `${names[body(g)]}, СИЛА 3`, 78, 6, C.neonB[4]);
-  if (g.f.infected) feverDraw(frame, g.time);
+  if (g.flags.infected) feverDraw(frame, g.time);
   const age = g.time % every;
-  if (g.f.popOff || age > lasts || g.time < every) return;
+  if (g.flags.popOff || age > lasts || g.time < every) return;
   const k = Math.floor(g.time / every);
   const [x, y] = places[k % places.length]!;
   const rows = ads[k % ads.length]!;
@@ -91,11 +91,11 @@ export function hudDraw(frame: Buf, g: Game): void {
   if (!isShown(g) || !isQuiet(g)) return;
   const { x, y, w, h } = BOX;
   const isHovered = g.hover?.kind === 'hot' && g.hover.id === HUD.id;
-  rectFill(frame, x, y, w, h, g.f.vr ? C.night[1] : C.oak[1]);
+  rectFill(frame, x, y, w, h, g.flags.vr ? C.night[1] : C.oak[1]);
   frameRect(frame, x, y, w, h, C.black);
-  frameRect(frame, x + 1, y + 1, w - 2, h - 2, isHovered ? C.yellow[4] : g.f.vr ? C.neonB[3] : C.oak[3]);
+  frameRect(frame, x + 1, y + 1, w - 2, h - 2, isHovered ? C.yellow[4] : g.flags.vr ? C.neonB[3] : C.oak[3]);
   blit(frame, g.art.icon('vrgoggles5'), x + 2, y + 1);
-  if (g.f.vr) font.draw(frame, '2.0', x + 8, y + 13, C.lamp, C.black);
+  if (g.flags.vr) font.draw(frame, '2.0', x + 8, y + 13, C.lamp, C.black);
 }
 
 const sneezes = [
@@ -109,7 +109,7 @@ const sneezes = [
 function* sneezing(g: Game): Script {
   for (let n = 0; ; n++) {
     yield 16 + (n % 3) * 5;
-    if (!g.f.vr || !g.f.infected || !isQuiet(g)) continue;
+    if (!g.flags.vr || !g.flags.infected || !isQuiet(g)) continue;
     g.fx.shake = 0.4;
     g.sfx('spray');
     g.say(null, sneezes[n % sneezes.length]!, { key: 'sneeze', x: 160, y: 46 });

@@ -5,7 +5,7 @@ import { lines } from '../kit/stage/lines.ts';
 /** Somebody's cold goes where cheese used to fly. */
 function* load(g: Game): Script {
   g.drop('hanky');
-  g.f.loaded = true;
+  g.flags.loaded = true;
   g.sfx('pump');
   yield* lines`
     drovik: Платок в стволе. Калибр: один насморк.
@@ -16,12 +16,12 @@ function* load(g: Game): Script {
 export const items: Readonly<Record<string, Item>> = {
   plimb: {
     name: 'Плимб',
-    look: ({ f }: Game) =>
-      f.vr
+    look: ({ flags }: Game) =>
+      flags.vr
         ? 'Плимб 2.0. Такой же, только звёздочки вокруг. Нет, они были и раньше.'
         : 'Напарник. Сложился в коробку, чтобы ей не было пусто.',
-    talk: ({ f }: Game) =>
-      f.vr ? 'plimb: Тут коробка без стенок! Я внутри всего!' : 'plimb: Тут темно и скрепка! Мы дружим!',
+    talk: ({ flags }: Game) =>
+      flags.vr ? 'plimb: Тут коробка без стенок! Я внутри всего!' : 'plimb: Тут темно и скрепка! Мы дружим!',
     on: {
       gun: 'plimb: Бах! Я сам сказал, чтобы тебе не надо было!',
       roach: 'roachvoice: Разрешите на плечо, сэр? Тут кролик тёплый!',
@@ -48,8 +48,8 @@ export const items: Readonly<Record<string, Item>> = {
   },
   roach: {
     name: 'Сержант Таракан',
-    look: ({ f }: Game) =>
-      f.bugOn
+    look: ({ flags }: Game) =>
+      flags.bugOn
         ? 'Сержант на задании. Внутри настройки.'
         : ['Сержант Таракан. Пролезает туда, куда не пускают инструкции.', 'Смотрит на меня снизу вверх. По уставу.'],
     use: 'roachvoice: Щекотно, сэр! Служу!',
@@ -92,16 +92,17 @@ export const items: Readonly<Record<string, Item>> = {
   },
   sword2: {
     name: 'Меч +2',
-    look: ({ f }: Game) => (f.vr ? 'Меч +2. К чему плюс, не указано.' : 'Меч. Здесь он без плюса. Но форму держит.'),
+    look: ({ flags }: Game) =>
+      flags.vr ? 'Меч +2. К чему плюс, не указано.' : 'Меч. Здесь он без плюса. Но форму держит.',
     use: 'Взмахнул. Шляпа стала легче на перо.',
     talk: 'Мы с тобой ненадолго. Есть рука покрепче.',
     on: { jam: 'Мечом варенье не мажут. Хотя длина удобная.' },
   },
   cannon: {
     name: 'Пушка',
-    look: ({ f }: Game) =>
-      f.loaded ? 'Заряжена насморком. Держу от себя.' : 'Игрушечная. Пахнет сыром и трудовым договором.',
-    use: ({ f }: Game) => (f.loaded ? 'Выстрелить тут? Заболеем мы. Нет, к носу.' : 'Щёлк. Пусто.'),
+    look: ({ flags }: Game) =>
+      flags.loaded ? 'Заряжена насморком. Держу от себя.' : 'Игрушечная. Пахнет сыром и трудовым договором.',
+    use: ({ flags }: Game) => (flags.loaded ? 'Выстрелить тут? Заболеем мы. Нет, к носу.' : 'Щёлк. Пусто.'),
     talk: 'Где твоя крыса? Молчит. Верная.',
     on: { hanky: load },
   },

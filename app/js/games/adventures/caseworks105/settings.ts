@@ -27,10 +27,10 @@ export const SET: Readonly<Record<string, Setting>> = {
     glitch: 'Ваш размер очень важен для нас. Наш размер… размер… азмер… мер…',
     net: 'Настройка «Рост» подвисла. Если вас не видно, так и задумано. Вы всё равно большой молодец.',
     *react(g) {
-      g.f.size = g.count('sized') % 2 ? 'small' : 'flat';
+      g.flags.size = g.count('sized') % 2 ? 'small' : 'flat';
       applyBody(g);
       yield* (
-        g.f.size === 'small'
+        g.flags.size === 'small'
           ? lines`
             roachvoice: Рычаг «Рост» на минимуме, сэр! Вы теперь с меня!
             drovik: В сети я мелкий. Здесь, надеюсь, по-прежнему средний.
@@ -55,7 +55,7 @@ export function* plantBug(g: Game, cop: string): Script {
     `(g);
     return;
   }
-  if (g.f.bugOn) {
+  if (g.flags.bugOn) {
     yield* lines`roachvoice: Я уже на задании, сэр! В другой колбе!`(g);
     return;
   }
@@ -66,7 +66,7 @@ export function* plantBug(g: Game, cop: string): Script {
   g.drop('roach');
   g.sfx('zap');
   g.fx.flash = 0.4;
-  g.f.bugOn = cop;
+  g.flags.bugOn = cop;
   Object.assign(g.actor(cop), { act: 'sunk', keepAct: true });
   applyBody(g);
   yield g.say(cop, setting.glitch);
@@ -77,7 +77,7 @@ export function* plantBug(g: Game, cop: string): Script {
 export function* takeBug(g: Game, cop: string): Script {
   yield reach(g, 0.4);
   g.sfx('chime');
-  g.f.bugOn = '';
+  g.flags.bugOn = '';
   Object.assign(g.actor(cop), { act: '', keepAct: false });
   g.give('roach');
   applyBody(g);
@@ -90,8 +90,8 @@ export function* takeBug(g: Game, cop: string): Script {
 export function* pressVessin(g: Game): Script {
   yield reach(g, 0.4);
   g.sfx('beep');
-  g.f.popOff = !g.f.popOff;
-  if (g.f.popOff) {
+  g.flags.popOff = !g.flags.popOff;
+  if (g.flags.popOff) {
     yield g.say('vessin', 'Пип!');
     yield net(g, 'Всплывающие окна и музыка отключены. Рекламодатели расстроены. Один плачет.');
     if (g.first('popOff')) yield g.say('plimb', 'Ой. Тихо. Дровик, слышишь? Это мы с тобой!');

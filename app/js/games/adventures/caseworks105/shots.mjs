@@ -35,7 +35,7 @@ export const shots = [
     do: after(
       'a plug',
       'at street2',
-      `g.vt.battle = { foe: 'auntie', turn: 'defend' };
+      `g.visit.battle = { foe: 'auntie', turn: 'defend' };
       g.closeup = { kind: 'battle5', foe: 'auntie', t0: g.time, foeAct: '', drovikAct: '' };
       g.talkTo('battle5'); g.say('auntie', 'Без шарфа! На карантин!', { x: 84, y: 52, width: 150 });`,
     ),
@@ -45,7 +45,7 @@ export const shots = [
       'a hug',
       'at street2',
       `const { Bank } = await import('/js/games/adventures/caseworks105/bank/bank.ts');
-      g.f.bankOpen = true;
+      g.flags.bankOpen = true;
       const bank = new Bank(g); Object.assign(g, { mode: 'bank', drive: bank });
       for (const node of ['laundry', 'fund', 'island', 'yacht', 'uncle', 'uncle', 'circus']) {
         bank.node(node); bank.update(1); g.skipLine(); for (let step = 0; step < 4; step++) g.update(0.1);

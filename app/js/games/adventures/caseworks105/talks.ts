@@ -99,8 +99,8 @@ const phone: Conversation = {
 };
 
 const plimb: Conversation = {
-  start: ({ f }: Game) =>
-    f.vr
+  start: ({ flags }: Game) =>
+    flags.vr
       ? round(
           'plimb.net',
           'plimb: Я тут блестю! Посмотри! Ушами!',
@@ -141,8 +141,8 @@ const plimb: Conversation = {
           drovik: А ты не боишься?
           plimb: Я не успеваю! Я сразу обнимаю!
         `,
-        ({ f }: Game) =>
-          f.infected
+        ({ flags }: Game) =>
+          flags.infected
             ? 'plimb: Он болеет! Мы его заболели! Мы его и разболеем!'
             : 'plimb: Он держит всех за руку! А когда держат все время, рука потеет! Надо ему сказать!',
       ],
@@ -151,7 +151,7 @@ const plimb: Conversation = {
       id: 'quenna',
       text: 'Не боишься Квенны?',
       icon: 'quenna5',
-      when: ({ f }) => f.quennaSeen && !f.quennaFree,
+      when: ({ flags }) => flags.quennaSeen && !flags.quennaFree,
       run: [
         lines`
           plimb: Она бьёт то, чего нет! А я есть! Значит, меня не бьёт! Это логика!
@@ -165,9 +165,9 @@ const plimb: Conversation = {
       id: 'auntie',
       text: 'Как тебе тётушка?',
       icon: 'auntie',
-      when: ({ f }) => (f.auntieLost || f.auntieGone) && !f.paid,
-      run: ({ f }: Game) =>
-        f.auntieGone
+      when: ({ flags }) => (flags.auntieLost || flags.auntieGone) && !flags.paid,
+      run: ({ flags }: Game) =>
+        flags.auntieGone
           ? [
               'plimb: Она тёплая! У неё в кармане сухарик! Она мне его показала!',
               'plimb: Она связала мне шарф на уши! Два! Я теперь дважды здоровый!',
@@ -182,7 +182,7 @@ const plimb: Conversation = {
       id: 'money',
       text: 'Мы отмыли миллиард.',
       icon: 'cash',
-      when: ({ f }) => f.paid && !f.infected,
+      when: ({ flags }) => flags.paid && !flags.infected,
       run: [
         lines`
           plimb: Это плохо?
@@ -196,7 +196,7 @@ const plimb: Conversation = {
       id: 'ill',
       text: 'Зря мы его заразили?',
       icon: 'sick5',
-      when: ({ f }) => f.infected,
+      when: ({ flags }) => flags.infected,
       run: [
         lines`
           plimb: Мы же не знали, что ему не с кем болеть.
@@ -210,11 +210,11 @@ const plimb: Conversation = {
       id: 'body',
       text: 'Я не похудел?',
       icon: 'drovik',
-      when: ({ f }) => f.bugOn,
-      run: ({ f }: Game) =>
-        f.bugOn === 'tessick'
+      when: ({ flags }) => flags.bugOn,
+      run: ({ flags }: Game) =>
+        flags.bugOn === 'tessick'
           ? 'plimb: В сети ты лёгкий! Как шарик! Только грустный шарик!'
-          : f.size === 'flat'
+          : flags.size === 'flat'
             ? 'plimb: Ты плоский! Сбоку тебя нет! Я один раз испугался!'
             : 'plimb: Ты маленький! Я теперь большой напарник! Я буду говорить «хм»! Хм!',
     },
@@ -261,7 +261,7 @@ const wizard: Conversation = {
       id: 'sword',
       text: 'Что за меч в вывеске?',
       icon: 'sword2',
-      when: ({ f }) => !f.sword2Got,
+      when: ({ flags }) => !flags.sword2Got,
       run: lines`
         wizard: Меч +2. Достанется тому, кто легче пера и дружит со скользким.
         drovik: Легче пера я не был с рождения.
@@ -294,7 +294,7 @@ const wizard: Conversation = {
       id: 'auntie',
       text: 'Как пройти мимо тётушки?',
       icon: 'auntie',
-      when: ({ f }) => !f.auntieGone,
+      when: ({ flags }) => !flags.auntieGone,
       run: [
         lines`
           wizard: Её сила в проводе. Кто быстрее подключён, тот и прав.
@@ -308,7 +308,7 @@ const wizard: Conversation = {
       id: 'ill',
       text: 'Интернет заболел.',
       icon: 'sick5',
-      when: ({ f }) => f.infected,
+      when: ({ flags }) => flags.infected,
       run: lines`
         wizard: Чувствую. Моё облако подтекает.
         drovik: Вылечите его магией.
@@ -331,7 +331,7 @@ const vottle5: Conversation = {
       id: 'deal',
       text: 'Мне нужен ваш насморк.',
       icon: 'hanky',
-      when: ({ f }) => f.plan && !f.deal,
+      when: ({ flags }) => flags.plan && !flags.deal,
       *run(g: Game): Script {
         yield* lines`
           vottle: МОЙ насморк? Ручной работы? Три дня выдержки у открытого холодильника?
@@ -341,7 +341,7 @@ const vottle5: Conversation = {
           vottle: Это ЭКСКЛЮЗИВНЫЙ чих! Миллиард на счёт! Я слышал, в сетевом банке они лежат просто так, без присмотра!
           plimb: Мы принесём! Дровик, а миллиард тяжёлый?
         `(g);
-        g.f.deal = true;
+        g.flags.deal = true;
         yield g.say(
           'vottle',
           'Банк «Дно»! Адрес не знаю, они стеснительные! Пароль… какой же у меня пароль… Я его записал! Там, где не потеряю!',
@@ -352,7 +352,7 @@ const vottle5: Conversation = {
       id: 'pass',
       text: 'Где вы записали пароль?',
       icon: 'q',
-      when: ({ f }) => f.deal && !f.paid,
+      when: ({ flags }) => flags.deal && !flags.paid,
       run: [
         lines`
           vottle: Там, где его никто не найдёт!
@@ -367,7 +367,7 @@ const vottle5: Conversation = {
       id: 'jam',
       text: 'Нужно малиновое варенье. Больному.',
       icon: 'jam',
-      when: (g) => g.f.infected && !g.has('jam'),
+      when: (g) => g.flags.infected && !g.has('jam'),
       *run(g: Game): Script {
         yield* lines`
           vottle: Это моё! Последнее! Тридцать долларов! Сорок! Миллиа…
@@ -375,7 +375,7 @@ const vottle5: Conversation = {
           vottle: …
           vottle: Мне когда-то тоже никто не принёс. Берите. Даром. Не смотрите на меня!
         `(g);
-        g.f.jamGot = true;
+        g.flags.jamGot = true;
         g.give('jam');
         g.sfx('pickup');
         yield g.say('drovik', 'Никто не смотрел, Воттл.');
@@ -385,7 +385,7 @@ const vottle5: Conversation = {
       id: 'rat',
       text: 'Почему вас охраняет крыса?',
       icon: 'nibbet',
-      when: ({ f }) => !f.cannonTaken,
+      when: ({ flags }) => !flags.cannonTaken,
       run: [
         lines`
           vottle: Собака просила выходные! Сигнализация просила ток! А он просит сыр! И то мой, просроченный!
@@ -413,8 +413,8 @@ const vottle5: Conversation = {
 
 /** He sells everything except what one needs. */
 const elf5: Conversation = {
-  start: ({ f }: Game) =>
-    f.vottleOut
+  start: ({ flags }: Game) =>
+    flags.vottleOut
       ? round(
           'elf.bot',
           'elf: Здравствуйте. Эльф вышел. Спросите меня о товаре. Товар: товар.',
@@ -431,8 +431,8 @@ const elf5: Conversation = {
       id: 'wares',
       text: 'Что продаёте?',
       icon: 'sword2',
-      run: ({ f }: Game) =>
-        f.vottleOut
+      run: ({ flags }: Game) =>
+        flags.vottleOut
           ? 'elf: Всё. Цена: всё. Сдача: улыбка.'
           : [
               lines`
@@ -457,7 +457,7 @@ const elf5: Conversation = {
       id: 'home',
       text: 'Воттл, пора домой.',
       icon: 'vottle',
-      when: ({ f }) => !f.vottleOut,
+      when: ({ flags }) => !flags.vottleOut,
       run: [
         lines`
           elf: Какой Воттл? Тот сутулый, со счётами? Я его помню. Он вечно мёрз у холодильника.
@@ -475,8 +475,8 @@ const elf5: Conversation = {
       id: 'discount',
       text: 'А скидка есть?',
       icon: 'coin',
-      run: ({ f }: Game) =>
-        f.vottleOut
+      run: ({ flags }: Game) =>
+        flags.vottleOut
           ? 'elf: Слово не найдено. Похожие слова: «скитания», «скирда».'
           : [
               lines`
@@ -508,7 +508,7 @@ const quenna5: Conversation = {
       text: 'Кто такой последний босс?',
       icon: 'internet',
       *run(g: Game): Script {
-        if (g.f.plan) {
+        if (g.flags.plan) {
           yield* lines`
             quenna: Пациент. Адрес ДОМ.СЕТЬ. Боится тишины. Лечится насморком, как ни странно.
           `(g);
@@ -523,14 +523,14 @@ const quenna5: Conversation = {
           plimb: А у кого есть?
           quenna: У Воттла. Он три дня стоит у открытого холодильника. Но сначала его надо оттуда выманить.
         `(g);
-        Object.assign(g.f, { plan: true, knowSite: true });
+        Object.assign(g.flags, { plan: true, knowSite: true });
       },
     },
     {
       id: 'ill',
       text: 'Он заболел. И не отпускает.',
       icon: 'jam',
-      when: ({ f }) => f.infected,
+      when: ({ flags }) => flags.infected,
       run: lines`
         quenna: Конечно. Больным страшнее одним.
         drovik: Назначения?
@@ -541,7 +541,7 @@ const quenna5: Conversation = {
       id: 'vottle',
       text: 'Чем выманить Воттла?',
       icon: 'vottle',
-      when: ({ f }) => f.plan && !f.vottleOut,
+      when: ({ flags }) => flags.plan && !flags.vottleOut,
       run: lines`
         quenna: Что он любит больше, чем быть красивым?
         plimb: «Дзынь»!
@@ -550,7 +550,7 @@ const quenna5: Conversation = {
     },
     {
       id: 'raid',
-      when: ({ f }) => !f.infected,
+      when: ({ flags }) => !flags.infected,
       text: 'Как прошёл бой?',
       icon: 'sword2',
       run: [
@@ -566,7 +566,7 @@ const quenna5: Conversation = {
       id: 'me',
       text: 'Доктор, а у меня что?',
       icon: 'drovik',
-      when: ({ f }) => f.plan,
+      when: ({ flags }) => flags.plan,
       run: [
         lines`
           quenna: Садитесь. Когда вам последний раз звонили просто так?
@@ -600,8 +600,8 @@ const quenna5: Conversation = {
 };
 
 const internet: Conversation = {
-  start: ({ f }: Game) =>
-    f.infected
+  start: ({ flags }: Game) =>
+    flags.infected
       ? round(
           'internet.ill',
           'internet: Ошибка 38 и 2. Это температура.',
@@ -619,8 +619,8 @@ const internet: Conversation = {
       id: 'people',
       text: 'Отпустите город.',
       icon: 'people5',
-      run: ({ f }: Game) =>
-        f.infected
+      run: ({ flags }: Game) =>
+        flags.infected
           ? 'internet: Когда поправлюсь. Если все уйдут, кто скажет, что я поправился?'
           : [
               online`
@@ -670,14 +670,14 @@ const internet: Conversation = {
       id: 'mug',
       text: 'Вы стёрли след от моей кружки.',
       icon: 'internet',
-      when: ({ f, seen }) => seen.mugLost && !f.mug,
+      when: ({ flags, seen }) => seen.mugLost && !flags.mug,
       *run(g: Game): Script {
         yield* online`
           internet: Я искал! В корзине, под корзиной и за корзиной! Вот он! Кружок, восьмидесятый год, чай с вареньем!
           drovik: Это отец пил.
           internet: Я положу обратно. Точно туда же. Я только не знал, что пыль бывает чья-то.
         `(g);
-        g.f.mug = true;
+        g.flags.mug = true;
       },
     },
     {
@@ -697,7 +697,7 @@ const internet: Conversation = {
       text: 'Посидеть рядом.',
       icon: 'sick5',
       say: false,
-      when: ({ f, roomId }) => f.infected && roomId === 'site' && !f.sat,
+      when: ({ flags, roomId }) => flags.infected && roomId === 'site' && !flags.sat,
       *run(g: Game): Script {
         g.endDialog();
         yield g.walkTo('drovik', 136, 174);
@@ -714,7 +714,7 @@ const internet: Conversation = {
           plimb: Я тоже сижу! Громко, но сижу!
           internet: Так вот как это. Тихо. И де страшдо.
         `(g);
-        g.f.sat = true;
+        g.flags.sat = true;
       },
     },
     {

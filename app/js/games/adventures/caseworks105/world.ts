@@ -25,15 +25,15 @@ const listOf = (value: unknown): string[] => (Array.isArray(value) ? (value as s
 
 /** Exchanges what is in the pockets, and notes where one is. */
 export function setWorld(g: Game, vr: boolean): void {
-  const [hidden, back] = vr ? [RITEMS, listOf(g.f.vstash)] : [VITEMS, listOf(g.f.rstash)];
+  const [hidden, back] = vr ? [RITEMS, listOf(g.flags.vstash)] : [VITEMS, listOf(g.flags.rstash)];
   const out = g.inv.filter((id) => hidden.includes(id));
   const kept = g.inv.filter((id) => !hidden.includes(id));
   g.inv = [...kept, ...back.filter((id) => !kept.includes(id))];
-  Object.assign(g.f, { vr, rstash: vr ? out : [], vstash: vr ? [] : out });
+  Object.assign(g.flags, { vr, rstash: vr ? out : [], vstash: vr ? [] : out });
   g.held = null;
 }
 
-const twinOf = ({ f, roomId }: Game): string | undefined => (f.vr ? REAL : PAIR)[roomId];
+const twinOf = ({ flags, roomId }: Game): string | undefined => (flags.vr ? REAL : PAIR)[roomId];
 
 /** Puts the goggles on, or takes them off, on the spot. */
 export function* toggle(g: Game): Script {
@@ -47,7 +47,7 @@ export function* toggle(g: Game): Script {
   g.sfx('flip');
   g.fx.flash = 0.8;
   yield g.fadeOut(5);
-  setWorld(g, !g.f.vr);
+  setWorld(g, !g.flags.vr);
   yield* g.goRoom(twin, { x: nearX, y: nearY, dir }, { fade: 5, from: 'goggles' });
 }
 
@@ -55,15 +55,15 @@ export function* toggle(g: Game): Script {
 
 type Body = 'small' | 'flat' | 'light' | 'usual';
 
-export function body({ f }: Game): Body {
-  if (f.bugOn === 'tessick') return 'light';
-  return f.bugOn === 'brommet' ? (f.size === 'flat' ? 'flat' : 'small') : 'usual';
+export function body({ flags }: Game): Body {
+  if (flags.bugOn === 'tessick') return 'light';
+  return flags.bugOn === 'brommet' ? (flags.size === 'flat' ? 'flat' : 'small') : 'usual';
 }
 
 const costumes = { small: 'drovikSmall', flat: 'drovikFlat', light: 'drovikLight', usual: 'drovik' } as const;
 
 export function applyBody(g: Game): void {
-  g.hero.costume = g.f.vr ? costumes[body(g)] : 'drovik';
+  g.hero.costume = g.flags.vr ? costumes[body(g)] : 'drovik';
 }
 
 // ── Whoever is everywhere ──
@@ -77,7 +77,7 @@ export function net(g: Game, text: string, mood = ''): Line {
   if (screen) return g.say(null, text, { key: 'internet', x: screen[0], y: screen[1], color: g.colorOf('internet') });
   const internet = g.actor('internet');
   if (g.roomId !== 'site') g.place('internet', g.roomId, Math.round(g.camX) + 160, 84, 's');
-  Object.assign(internet, { visible: true, v: mood || (g.f.infected ? 'sick' : '') });
+  Object.assign(internet, { visible: true, v: mood || (g.flags.infected ? 'sick' : '') });
   return g.say('internet', text);
 }
 

@@ -6,7 +6,7 @@ import { lines } from '../kit/stage/lines.ts';
 
 /** Whoever loses to a telephone has let go. */
 export function* keypadWon(g: Game): Script {
-  g.f.uniGot = true;
+  g.flags.uniGot = true;
   g.sfx('gate');
   yield* lines`
     brommet: Поздравляю с поражением. Окошко открыто. Возьмите уровень.
@@ -22,8 +22,8 @@ export function* keypadWon(g: Game): Script {
 
 /** What follows once somebody has looked at it. */
 export function* uniShown(g: Game, who: string): Script {
-  if (who === 'dorrin' && !g.f.billGot) {
-    g.f.billGot = true;
+  if (who === 'dorrin' && !g.flags.billGot) {
+    g.flags.billGot = true;
     yield* lines`
       dorrin: Каждому посетителю с уровнем положен сувенир. Вот. Сто триллионов.
       drovik: Чего?
@@ -33,8 +33,8 @@ export function* uniShown(g: Game, who: string): Script {
     g.sfx('cash');
     return;
   }
-  if (who !== 'harnic' || g.f.blisterOpen || !g.f.uniRed) return;
-  g.f.blisterOpen = true;
+  if (who !== 'harnic' || g.flags.blisterOpen || !g.flags.uniRed) return;
+  g.flags.blisterOpen = true;
   yield* lines`
     harnic: Красный. Краснее инструкции. Проходите. И… если увидите там моё спокойствие, я его сдавал под номерок.
     drovik: Передадим.
@@ -44,8 +44,8 @@ export function* uniShown(g: Game, who: string): Script {
 }
 
 export function* showHarnic(g: Game): Script {
-  if (g.f.blisterOpen) yield g.say('harnic', 'Уже видел. Красивый. Проходите.');
-  else if (g.f.uniRed) {
+  if (g.flags.blisterOpen) yield g.say('harnic', 'Уже видел. Красивый. Проходите.');
+  else if (g.flags.uniRed) {
     yield* lines`
       drovik: Уровень. Только из печи.
     `(g);
@@ -59,7 +59,7 @@ export function* showHarnic(g: Game): Script {
 }
 
 export function* showDorrin(g: Game): Script {
-  if (g.f.uniRed) {
+  if (g.flags.uniRed) {
     const shock = g.anim('dorrin', 'panic', 1.4);
     yield* lines`
       dorrin: КРАСНЫЙ?! Я тут с открытия дышу! Животом! И всё ещё бежевый!
@@ -75,7 +75,7 @@ export function* showDorrin(g: Game): Script {
 
 /** Three minutes for a heart. */
 export function* warmBadge(g: Game): Script {
-  if (g.f.uniRed) {
+  if (g.flags.uniRed) {
     yield g.say('drovik', 'Краснее не бывает. Дальше начинается чёрный, это уже не уровень, а пепел.');
     return;
   }
@@ -83,12 +83,12 @@ export function* warmBadge(g: Game): Script {
     drovik: Положу сердце в печь. Ненадолго.
     vottle: Сердце не разогреваем! …Доллар, и я отвернулась.
   `(g);
-  g.vt.microT = g.time + 2.6;
+  g.visit.microT = g.time + 2.6;
   g.sfx('hiss');
   yield 2.6;
-  g.vt.microT = 0;
+  g.visit.microT = 0;
   g.sfx('chime');
-  g.f.uniRed = true;
+  g.flags.uniRed = true;
   yield* lines`
     drovik: Дзынь. Красный. Просветлел за три минуты, на средней мощности.
     plimb: Дровик, у тебя тёплое сердце! Я обжёгся!

@@ -9,7 +9,7 @@ export const quennaReply = (g: Game, text: string) => g.say(null, text, { key: '
 /** The picture of her goes; the room comes back. */
 export function endCall(g: Game): void {
   g.closeup = null;
-  g.vt.call = null;
+  g.visit.call = null;
 }
 
 /** She hangs up, and the marble takes it hard. */
@@ -34,7 +34,7 @@ function* succeed(g: Game): Script {
   if (g.closeup) g.closeup.mood = 'smile';
   yield quennaReply(g, 'В четверг. Хорошо. Пусть стена не сутулится. …Она высокая? Не отвечайте. Мы любим сюрпризы.');
   g.sfx('hangup');
-  g.f.gastroGot = true;
+  g.flags.gastroGot = true;
   g.endDialog();
   endCall(g);
   g.actor('gavelton').v = '';
@@ -134,7 +134,7 @@ export const queenCall: Conversation = {
 export function* callQuenna(g: Game): Script {
   g.sfx('dial');
   yield 0.8;
-  g.vt.call = { to: 'quenna' };
+  g.visit.call = { to: 'quenna' };
   g.closeup = { kind: 'queen', t0: g.time, words: { x: 160, y: 186 } };
   yield quennaReply(g, asked[0]!.ask);
   yield g.talkTo('queen');

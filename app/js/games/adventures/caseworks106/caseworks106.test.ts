@@ -78,10 +78,10 @@ describe('what follows from the flags', () => {
     const game = playTo('an aerial');
     const plimb = game.actor('plimb');
     expect([plimb.costume, plimb.v, plimb.speed]).toEqual(['plimbgreenmere6', 'rgb', 54]);
-    Object.assign(game.f, { redDone: true, greenDone: true });
+    Object.assign(game.flags, { redDone: true, greenDone: true });
     dress(game);
     expect(plimb.v).toBe('b');
-    Object.assign(game.f, { blueDone: true, plimbWhole: true });
+    Object.assign(game.flags, { blueDone: true, plimbWhole: true });
     dress(game);
     expect([plimb.costume, plimb.v, plimb.speed]).toEqual(['plimb', '', 70]);
   });
@@ -94,7 +94,7 @@ describe('what follows from the flags', () => {
         return game.fx.tint;
       });
     expect(tints()).toEqual(['office', 'street', 'vottle', 'quenna']);
-    game.f.boiled = true;
+    game.flags.boiled = true;
     expect(tints()).toEqual([]);
   });
 });
@@ -103,9 +103,9 @@ describe('the exhibit', () => {
   test('goes back to its stand at the frame, and leaves the shop inside a president', () => {
     playTo('an exhibit in a president');
     player.do('at shop\nuse stand\nexit door');
-    expect([player.game.roomId, player.game.has('case'), player.game.f.caseTaken]).toEqual(['shop', false, false]);
+    expect([player.game.roomId, player.game.has('case'), player.game.flags.caseTaken]).toEqual(['shop', false, false]);
     player.do('use stand\ncase > plimb\nexit door\nat shop\nexit door');
-    expect(player.game.f.caseInPlimb).toBe(true);
+    expect(player.game.flags.caseInPlimb).toBe(true);
     expect(heard().filter((said) => said.includes('Рамка молчит'))).toHaveLength(1);
     player.game.give('case');
     player.do('case > plimb');
@@ -123,7 +123,7 @@ describe('the exhibit', () => {
       return isBroken;
     };
     expect(burn()).toBe(false);
-    game.f.caseUnder = true;
+    game.flags.caseUnder = true;
     expect([burn(), burn()]).toEqual([true, false]);
   });
 });
@@ -131,7 +131,7 @@ describe('the exhibit', () => {
 test.each(['me', 'majesty', 'we politician', 'we half', 'we wall now'])('the queen hangs up: %s', (said) => {
   const game = playTo('Thursday');
   player.do(`at blister\nuse phone\n${said.replace(/(^| )/g, '\nsay ')}`);
-  expect([player.game.dialog, player.game.closeup, player.game.f.gastroGot]).toEqual([null, null, undefined]);
+  expect([player.game.dialog, player.game.closeup, player.game.flags.gastroGot]).toEqual([null, null, undefined]);
   expect(player.game.seen.callFail).toBe(1);
   expect(game.roomId).toBe('blister');
 });
@@ -140,7 +140,7 @@ test('wrath sits in the car for eight seconds and on the sign for four', () => {
   playTo('wrath');
   player.do('at blister\nreload');
   const { game } = player;
-  const seat = () => (game.vt.red as { seat: string }).seat;
+  const seat = () => (game.visit.red as { seat: string }).seat;
   const seats = [7.5, 1, 3, 1].map((seconds) => {
     pass(game, seconds);
     return seat();
@@ -155,9 +155,9 @@ test.each([
 ])('%s is talked home by one word, and by no other', (step, deeds, wrong, right, flag) => {
   playTo(step);
   player.do([deeds, ...wrong.map((id) => `say ${id}`)].join('\n'));
-  expect([player.game.dialog === null, player.game.f[flag]]).toEqual([false, undefined]);
+  expect([player.game.dialog === null, player.game.flags[flag]]).toEqual([false, undefined]);
   player.do(`say ${right}`);
-  expect([player.game.dialog, player.game.f[flag], player.missed]).toEqual([null, true, []]);
+  expect([player.game.dialog, player.game.flags[flag], player.missed]).toEqual([null, true, []]);
 });
 
 describe('the show', () => {
@@ -213,11 +213,11 @@ describe('the show', () => {
 
   test('whoever loads a game in a trap is free, and the show has not begun', () => {
     begin();
-    expect(player.game.f.frozen).toBe(true);
+    expect(player.game.flags.frozen).toBe(true);
     player.do('reload');
     const { game } = player;
     pass(game, 1);
-    expect([game.f.frozen, game.vt.fight]).toEqual([false, newFight()]);
+    expect([game.flags.frozen, game.visit.fight]).toEqual([false, newFight()]);
     game.walkTo('drovik', 120, 170);
     pass(game, 3);
     expect(Math.round(game.hero.x)).toBe(120);
@@ -228,7 +228,7 @@ describe('the show', () => {
     player.reloads = false;
     player.do('use cup\nmtal > oddrick\nexit exit');
     const { hero } = game;
-    expect([game.roomId, game.f.frozen, hero.scale, hero.upside, hero.z]).toEqual(['vest', false, null, false, 0]);
+    expect([game.roomId, game.flags.frozen, hero.scale, hero.upside, hero.z]).toEqual(['vest', false, null, false, 0]);
     expect(game.actor('plimb').visible).toBe(true);
     player.do('exit door');
     expect([record(game).trap, game.actor('plimb').visible]).toEqual([1, false]);
@@ -238,7 +238,7 @@ describe('the show', () => {
 test('somebody who does not know the way can be led to the sea', () => {
   playTo('a defeat');
   player.do('at office\nuse phone\nsay guide\nsay rails\nsay gulls\nsay wind\nsay rail\nsay sing');
-  expect([player.game.f.walkAt, player.missed]).toEqual([PLACES.length - 1, []]);
+  expect([player.game.flags.walkAt, player.missed]).toEqual([PLACES.length - 1, []]);
   expect(typeof walk.options).toBe('function');
 });
 

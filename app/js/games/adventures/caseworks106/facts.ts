@@ -6,7 +6,7 @@ export const HELLO = 'Мир вам. Дышите. Вам хорошо.';
 export const EARTH: readonly string[] = ['office', 'street', 'vottle', 'quenna'];
 
 /** The broadcast holds the Earth. */
-export const greenmered = ({ f }: Pick<Game, 'f'>): boolean => Boolean(f.beam && !f.boiled);
+export const greenmered = ({ flags }: Pick<Game, 'flags'>): boolean => Boolean(flags.beam && !flags.boiled);
 
 /** The partner has come apart, and only what feels good follows the detective. */
-export const husk = ({ f }: Pick<Game, 'f'>): boolean => Boolean(f.plimbSplit && !f.plimbWhole);
+export const husk = ({ flags }: Pick<Game, 'flags'>): boolean => Boolean(flags.plimbSplit && !flags.plimbWhole);

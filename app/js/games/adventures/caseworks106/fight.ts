@@ -46,7 +46,7 @@ export const TRAP: readonly Trap[] = [
 ];
 export const trapOf = ({ trap }: Fight): Trap => TRAP[trap] ?? nowhere;
 
-const record = ({ vt }: Game): Fight | null => (vt.fight as Fight | null | undefined) ?? null;
+const record = ({ visit }: Game): Fight | null => (visit.fight as Fight | null | undefined) ?? null;
 /** The show, once it has begun. */
 export const fight = (g: Game): Fight | null => (record(g)?.started ? record(g) : null);
 /** It is about to begin. */
@@ -55,7 +55,7 @@ export const fighting = (g: Game): boolean => fight(g) !== null;
 export const isBound = (g: Game): boolean => Boolean(fight(g)?.bound);
 
 /** The module lies under the bath, and stays there. */
-export const isLanderDown = (g: Game): boolean => Boolean(g.f.boiled || fight(g)?.lander === 'down');
+export const isLanderDown = (g: Game): boolean => Boolean(g.flags.boiled || fight(g)?.lander === 'down');
 
 /** The partner, from inside the crystal. */
 export const vox = (g: Game, text: string): Wait =>
@@ -82,7 +82,7 @@ export function stage(g: Game): void {
   oddrick.costume = now.oddrickIn ? 'oddrickheld' : 'oddrick6';
   Object.assign(g.actor('plimb'), { visible: false, scripted: true, path: null });
   g.place('plimb', 'sanctum', 240, 136, 's');
-  g.f.frozen = now.bound;
+  g.flags.frozen = now.bound;
   const { hero } = g;
   Object.assign(hero, { upside: false, z: 0, scale: now.bound ? trap.scale[0] : null });
   hero.costume = now.bound ? 'drovikheld' : 'drovik';
@@ -222,13 +222,13 @@ export function* swap(g: Game): Script {
 
 /** The third act, with the magician in it. */
 export function* burnOddrick(g: Game): Script {
-  const { vt, fx } = g;
+  const { visit, fx } = g;
   yield g.say('oddrick', 'Подождите. Мы уже нажали «пуск». Мы всегда нажимаем заранее, для уверенности.');
-  vt.fireT = g.time + 1.6;
+  visit.fireT = g.time + 1.6;
   g.sfx('missile');
   fx.shake = 0.7;
   yield 1.6;
-  vt.fireT = 0;
+  visit.fireT = 0;
   yield g.say('oddrick', 'ЖАРКО! НАМ НЕЛЬЗЯ ЖАРКО!');
   const now = fight(g);
   if (!now) return;
@@ -355,7 +355,7 @@ export function* ignite(g: Game): Script {
   const isBath = now.lander === 'down' && now.trap === 4 && now.oddrickIn;
   yield reach(g, 0.4);
   g.sfx('beep');
-  g.vt.fireT = g.time + (isBath ? 30 : 1.6);
+  g.visit.fireT = g.time + (isBath ? 30 : 1.6);
   g.sfx('missile');
   g.fx.shake = 0.7;
   if (isBath) {
@@ -363,7 +363,7 @@ export function* ignite(g: Game): Script {
     return;
   }
   yield 1.6;
-  g.vt.fireT = 0;
+  g.visit.fireT = 0;
   yield g.say(
     'drovik',
     now.lander === 'down'
@@ -373,7 +373,7 @@ export function* ignite(g: Game): Script {
 }
 
 export function* boil(g: Game): Script {
-  g.vt.boilT = g.time;
+  g.visit.boilT = g.time;
   yield* lines`
     oddrick: Становится теплее. Приятно. Теплее. Прия… Это какой градус?
     drovik: Сороковой. Дальше у вашего брата начинаются неприятности.
@@ -386,9 +386,9 @@ export function* boil(g: Game): Script {
   `(g);
   g.sfx('pop');
   Object.assign(g.fx, { flash: 1, shake: 0.8 });
-  g.f.boiled = true;
-  g.f.frozen = false;
-  Object.assign(g.vt, { fight: null, fireT: 0 });
+  g.flags.boiled = true;
+  g.flags.frozen = false;
+  Object.assign(g.visit, { fight: null, fireT: 0 });
   g.place('oddrick', 'nowhere');
   g.place('plimb', 'sanctum', 262, 160, 'e');
   g.ep.dress?.(g);

@@ -21,7 +21,7 @@ export function* finale(g: Game): Script {
   plimb.act = 'reach';
   g.sfx('slurp');
   yield 1;
-  g.vt.drunk = true;
+  g.visit.drunk = true;
   g.sfx('gulp');
   yield 0.6;
   plimb.act = '';
@@ -81,7 +81,7 @@ export function* finale(g: Game): Script {
   `(g, low);
   yield 0.6;
   yield* (
-    g.f.magnet
+    g.flags.magnet
       ? lines`
         drovik: Я купил магнит. На холодильник.
         plimb: У нас же нет холодильника!

@@ -35,7 +35,7 @@ export function* guide(g: Game): Script {
   for (;;) {
     yield 16;
     const isFree = !g.busy && !g.dialog && !g.closeup && g.mode === 'room' && !g.speech.length;
-    if (!isFree || g.f.boiled) continue;
+    if (!isFree || g.flags.boiled) continue;
     const way = atSea(g) ? SEA : WALK;
     const n = g.count(atSea(g) ? 'guideSea' : 'guide') - 1;
     g.line('guide', way[n % way.length]!, { x: 160, y: 34, width: 260 });

@@ -45,7 +45,7 @@ const cast = {
 export function dress(g: Game): void {
   const plimb = g.actor('plimb');
   const isHusk = husk(g);
-  const out = (['red', 'green', 'blue'] as const).filter((part) => !g.f[`${part}Done`]).map((part) => part[0]);
+  const out = (['red', 'green', 'blue'] as const).filter((part) => !g.flags[`${part}Done`]).map((part) => part[0]);
   Object.assign(plimb, {
     costume: isHusk ? 'plimbgreenmere6' : 'plimb',
     v: isHusk ? out.join('') : '',
@@ -60,7 +60,7 @@ export function dress(g: Game): void {
     if (!fighting(g)) rejoin(g);
     return;
   }
-  g.f.frozen = false;
+  g.flags.frozen = false;
   Object.assign(g.hero, { scale: null, upside: false, z: 0, costume: 'drovik' });
   rejoin(g, { scale: null });
 }

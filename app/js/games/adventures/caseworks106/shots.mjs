@@ -46,7 +46,7 @@ export const shots = [
       for (const [at, part] of ['red', 'green', 'blue'].entries()) {
         g.place('plimb' + part, 'sanctum', 282 + at * 22, 164 + at * 9, 'e'); g.actor('plimb' + part).v = part;
       }
-      g.camLock = 74; g.centerCam(true); g.vt.prism = g.time - 1.2;
+      g.camLock = 74; g.centerCam(true); g.visit.prism = g.time - 1.2;
       g.say('plimbred', 'КТО ЗДЕСЬ?! Я ЗДЕСЬ! ГДЕ ГОРКА?!');`,
     ),
     at: 0.3,
@@ -69,7 +69,7 @@ export const shots = [
     do: after(
       'gluttony',
       'sanctum',
-      `g.vt.fight = { trap: 1, bound: true, oddrickIn: false, lander: 'up', cycle: 1, started: true };
+      `g.visit.fight = { trap: 1, bound: true, oddrickIn: false, lander: 'up', cycle: 1, started: true };
       g.room.setup(g); g.ep.dress(g); g.camLock = 20; g.centerCam(true);
       g.say('oddrick', 'Номер первый! Доброволец согласен, он просто ещё не знает!');`,
     ),

@@ -16,54 +16,66 @@ const routes: Routes = {
 
 /** The whole case, as the hint book tells it and a little more. */
 const steps: readonly Step[] = [
-  { name: 'a defeat', isDone: ({ f }) => f.uniGot, deeds: 'at moon\nreload\nuse brommet\ndrive' },
-  { name: 'a consolation', isDone: ({ f }) => f.billGot, deeds: 'at shop\nuni > dorrin' },
-  { name: 'a warm heart', isDone: ({ f }) => f.uniRed, deeds: 'at vottle\nuni > micro' },
-  { name: 'a hundred trillion', isDone: ({ f }) => f.remoteGot, deeds: 'at vottle\nuse bell\nbill > vottle' },
-  { name: 'the rules', isDone: ({ f }) => f.rulesRead, deeds: 'at quenna\nlook rules' },
-  { name: 'a red level', isDone: ({ f }) => f.blisterOpen, deeds: 'at moon\nuni > harnic' },
-  { name: 'a head in love', isDone: ({ f }) => f.knowLove, deeds: 'at blister\ntalk gavelton\nsay love\nsay bye' },
-  { name: 'Thursday', isDone: ({ f }) => f.gastroGot, deeds: 'at blister\nuse phone\nsay we\nsay wall\nsay thursday' },
+  { name: 'a defeat', isDone: ({ flags }) => flags.uniGot, deeds: 'at moon\nreload\nuse brommet\ndrive' },
+  { name: 'a consolation', isDone: ({ flags }) => flags.billGot, deeds: 'at shop\nuni > dorrin' },
+  { name: 'a warm heart', isDone: ({ flags }) => flags.uniRed, deeds: 'at vottle\nuni > micro' },
+  { name: 'a hundred trillion', isDone: ({ flags }) => flags.remoteGot, deeds: 'at vottle\nuse bell\nbill > vottle' },
+  { name: 'the rules', isDone: ({ flags }) => flags.rulesRead, deeds: 'at quenna\nlook rules' },
+  { name: 'a red level', isDone: ({ flags }) => flags.blisterOpen, deeds: 'at moon\nuni > harnic' },
+  {
+    name: 'a head in love',
+    isDone: ({ flags }) => flags.knowLove,
+    deeds: 'at blister\ntalk gavelton\nsay love\nsay bye',
+  },
+  {
+    name: 'Thursday',
+    isDone: ({ flags }) => flags.gastroGot,
+    deeds: 'at blister\nuse phone\nsay we\nsay wall\nsay thursday',
+  },
   {
     name: 'an exhibit in a president',
-    isDone: ({ f }) => f.caseInPlimb || f.caseUnder,
+    isDone: ({ flags }) => flags.caseInPlimb || flags.caseUnder,
     deeds: 'at shop\nuse stand if !caseTaken\ncase > plimb',
   },
-  { name: 'and out again', isDone: ({ f }) => f.caseUnder, deeds: 'at moon\ngastro > plimb' },
-  { name: 'three thousand degrees', isDone: ({ f }) => f.caseBroken, deeds: 'at moon\nremote > lander' },
-  { name: 'a talisman against spoons', isDone: ({ f }) => f.spoonTaken, deeds: 'at moon\nuse shards' },
-  { name: 'a lamp that bows', isDone: ({ f }) => f.doorOpen, deeds: 'at vest\nspoon > sconce' },
-  { name: 'white light', isDone: ({ f }) => f.plimbSplit, deeds: 'at sanctum\ntalk oddrick\nsay free' },
-  { name: 'an aerial', isDone: ({ f }) => f.hangerTaken, deeds: 'at office\nuse aerial' },
-  { name: 'a glove', isDone: ({ f }) => f.gloveTaken, deeds: 'at office\nuse closet if !closetOpen\nuse glove' },
+  { name: 'and out again', isDone: ({ flags }) => flags.caseUnder, deeds: 'at moon\ngastro > plimb' },
+  { name: 'three thousand degrees', isDone: ({ flags }) => flags.caseBroken, deeds: 'at moon\nremote > lander' },
+  { name: 'a talisman against spoons', isDone: ({ flags }) => flags.spoonTaken, deeds: 'at moon\nuse shards' },
+  { name: 'a lamp that bows', isDone: ({ flags }) => flags.doorOpen, deeds: 'at vest\nspoon > sconce' },
+  { name: 'white light', isDone: ({ flags }) => flags.plimbSplit, deeds: 'at sanctum\ntalk oddrick\nsay free' },
+  { name: 'an aerial', isDone: ({ flags }) => flags.hangerTaken, deeds: 'at office\nuse aerial' },
+  {
+    name: 'a glove',
+    isDone: ({ flags }) => flags.gloveTaken,
+    deeds: 'at office\nuse closet if !closetOpen\nuse glove',
+  },
   {
     name: 'free of charge',
-    isDone: ({ f }) => f.cheeseFree || f.greenFed || f.hatTaken,
+    isDone: ({ flags }) => flags.cheeseFree || flags.greenFed || flags.hatTaken,
     deeds: 'at vottle\nglove > vottle',
   },
-  { name: 'a rescued cheese', isDone: ({ f }) => f.cheeseTaken, deeds: 'at vottle\nuse cheese' },
+  { name: 'a rescued cheese', isDone: ({ flags }) => flags.cheeseTaken, deeds: 'at vottle\nuse cheese' },
   {
     name: 'sloth',
-    isDone: ({ f }) => f.blueDone,
+    isDone: ({ flags }) => flags.blueDone,
     deeds: 'at moon\nremote > lander if !satDown\nuse plimbblue\nsay carry',
   },
   {
     name: 'wrath',
-    isDone: ({ f }) => f.redDone,
+    isDone: ({ flags }) => flags.redDone,
     deeds: 'at blister\nreload\ngastro > plimbred if !redEmpty\nhanger > plimbred\nwait 9\nsay guard',
   },
-  { name: 'an artist', isDone: ({ f }) => f.hatTaken, deeds: 'at vest\ncheese > nibbet' },
-  { name: 'the dish of the day', isDone: ({ f }) => f.greenFed, deeds: 'at vottle\nhat > plimbgreen' },
-  { name: 'gluttony', isDone: ({ f }) => f.greenDone, deeds: 'at vottle\ngastro > plimbgreen\nsay cheese' },
+  { name: 'an artist', isDone: ({ flags }) => flags.hatTaken, deeds: 'at vest\ncheese > nibbet' },
+  { name: 'the dish of the day', isDone: ({ flags }) => flags.greenFed, deeds: 'at vottle\nhat > plimbgreen' },
+  { name: 'gluttony', isDone: ({ flags }) => flags.greenDone, deeds: 'at vottle\ngastro > plimbgreen\nsay cheese' },
   {
     name: 'a talisman in a cup',
-    isDone: (g) => g.has('mtal') || g.f.boiled,
+    isDone: (g) => g.has('mtal') || g.flags.boiled,
     deeds: 'at sanctum\nreload\ntalk oddrick\nuse cup',
   },
   {
     name: 'the show', // The game is saved and loaded in the midst of it.
 
-    isDone: ({ f }) => f.boiled,
+    isDone: ({ flags }) => flags.boiled,
     deeds: `at sanctum
       reload
       talk oddrick

@@ -18,7 +18,7 @@ export function* split(g: Game): Script {
   `(g);
   yield g.walkTo('plimb', 204, 160, { speed: 1.6 });
   g.face('plimb', 'e');
-  g.vt.prism = g.time;
+  g.visit.prism = g.time;
   g.sfx('hypno');
   yield 1.2;
   g.fx.flash = 1;
@@ -29,7 +29,7 @@ export function* split(g: Game): Script {
     Object.assign(g.actor(id), { visible: true, v: part, act: '', keepAct: false });
   }
   g.camLock = 60;
-  g.f.plimbSplit = true;
+  g.flags.plimbSplit = true;
   plimb.costume = 'plimbgreenmere6';
   plimb.v = 'rgb';
   yield 0.5;
@@ -39,7 +39,7 @@ export function* split(g: Game): Script {
     plimbblue: Вы идите… а я тут, на Луне… прилягу…
     drovik: Белый луч входит, цветные выходят. Физика. Шестой класс. Я его не учил, и вот чем кончилось.
   `(g);
-  g.vt.prism = 0;
+  g.visit.prism = 0;
   g.camLock = null;
   for (const part of PARTS) {
     g.sfx('whoosh');
@@ -51,7 +51,7 @@ export function* split(g: Game): Script {
     drovik: Это не он. Он бы сказал «ОТЛИЧНО» и уронил что-нибудь.
     oddrick: Вот. Чистый свет без примесей. Хватит на всю планету. МАЭСТРО, ЛУЧ.
   `(g);
-  g.f.beam = true;
+  g.flags.beam = true;
   yield* shown(g, { kind: 'beamcast', words: { x: 160, y: 190 } }, function* (): Script {
     g.sfx('hypno');
     yield 2.4;

@@ -216,7 +216,7 @@ const oddrick: Conversation = {
       id: 'free',
       text: 'Чего вам не хватает, гуру?',
       icon: 'plimb',
-      when: ({ f }) => !f.plimbSplit,
+      when: ({ flags }) => !flags.plimbSplit,
       run: split,
     },
     {
@@ -363,7 +363,7 @@ const nibbet: Conversation = {
       id: 'door',
       text: 'Как он открывает дверь?',
       icon: 'q',
-      when: ({ f }) => !f.doorOpen,
+      when: ({ flags }) => !flags.doorOpen,
       run: lines`
         nibbet: Роняет шар с этого бра на кнопку. Силой мысли. Потом сам же вешает обратно, на табуретке.
         drovik: А без силы мысли?
@@ -374,7 +374,7 @@ const nibbet: Conversation = {
       id: 'hat',
       text: 'Вылезай. Есть работа.',
       icon: 'hat',
-      when: ({ f }) => f.plimbSplit,
+      when: ({ flags }) => flags.plimbSplit,
       run: [
         'nibbet: Бесплатно я только дышу. И то не здесь. Сыр есть? Семейный, у Воттла под салфеткой. Вот это разговор.',
         'nibbet: Сыр. Круг. Вперёд. Я артист, а не благотворитель.',
@@ -422,16 +422,16 @@ const gavelton: Conversation = {
       id: 'love',
       text: 'Вы вздыхаете. Что-то личное?',
       icon: 'hearts',
-      when: ({ f }) => !f.gastroGot,
+      when: ({ flags }) => !flags.gastroGot,
       *run(g: Game): Script {
-        if (g.f.knowLove)
+        if (g.flags.knowLove)
           yield* lines`
             gavelton: Я вижу её остров отсюда. На нём скала. Я ревную к скале.
             drovik: Телефон рядом. Позвоню.
             gavelton: Скажите ей, что я… твёрдый. Нет. Скажите, что я скучаю. Нет! Скажите как надо!
           `(g);
         else {
-          g.f.knowLove = true;
+          g.flags.knowLove = true;
           yield* lines`
             gavelton: Я клялся не любить никого, кроме родины. Потом одна женщина спросила меня по телефону, кто я. Четыре вопроса. Я ответил не своим голосом. То есть вашим монтажом.
             drovik: Квенна. Она теперь королева.
@@ -446,7 +446,7 @@ const gavelton: Conversation = {
       id: 'talisman',
       text: 'Что за талисман?',
       icon: 'gastro',
-      when: ({ f }) => !f.gastroGot,
+      when: ({ flags }) => !flags.gastroGot,
       run: [
         'gavelton: Подарок гуру. «Всё, что внутри, просится наружу». У политика! Издевательство!',
         'gavelton: Вчера из меня вышла клятва сенату. Целиком. С аплодисментами.',
@@ -456,7 +456,7 @@ const gavelton: Conversation = {
       id: 'thursday',
       text: 'Готовитесь к четвергу?',
       icon: 'hearts',
-      when: ({ f }) => f.gastroGot,
+      when: ({ flags }) => flags.gastroGot,
       run: [
         'gavelton: Учу слова. «Мы». «Стена». «Не сутулюсь». Последнее даётся.',
         'gavelton: Попросил Тессика покатать меня в сторону заката. Закат тут две недели. Успеем.',
@@ -487,7 +487,7 @@ const harnic: Conversation = {
       id: 'level',
       text: 'Как пройти в пузырь?',
       icon: 'uni',
-      when: ({ f }) => !f.blisterOpen,
+      when: ({ flags }) => !flags.blisterOpen,
       run: [
         lines`
           harnic: По уровню. С красного. Уровни выдаёт Бромет, вон там, он вместо двери.
@@ -537,7 +537,7 @@ const harnic: Conversation = {
       id: 'red',
       text: 'Мимо не пробегал красный кролик?',
       icon: 'plimb',
-      when: ({ f }) => f.plimbSplit && !f.redDone,
+      when: ({ flags }) => flags.plimbSplit && !flags.redDone,
       run: [
         'harnic: Пробегал. Сказал, что я убит. Я записал: «убит». Расписался.',
         'harnic: Уровень у него был красный. Весь. Я пропустил. Краснее я не видел.',
@@ -571,7 +571,7 @@ const dorrin: Conversation = {
       id: 'case',
       text: 'Что в витрине?',
       icon: 'case',
-      when: ({ f }) => !f.caseTaken,
+      when: ({ flags }) => !flags.caseTaken,
       run: [
         lines`
           dorrin: Ложкоталисман. Гуру оставил в залог за тапочки. Гнёт всё, что считает себя ложкой.
@@ -585,7 +585,7 @@ const dorrin: Conversation = {
       id: 'lander',
       text: 'Модуль у входа ещё летает?',
       icon: 'remote',
-      when: ({ f }) => !f.caseBroken,
+      when: ({ flags }) => !flags.caseBroken,
       run: [
         'dorrin: Мотор заправлен. Пульт потеряли в шестьдесят девятом. Говорят, он всплыл на Земле, в какой-то лавке, под колпаком.',
         'dorrin: Второй такой модуль купил гуру. На верёвку. Пульт у них один на двоих.',
@@ -617,7 +617,7 @@ const dorrin: Conversation = {
       id: 'blue',
       text: 'Перед вашей лавкой лежит синий кролик.',
       icon: 'plimb',
-      when: ({ f }) => f.plimbSplit && !f.blueDone,
+      when: ({ flags }) => flags.plimbSplit && !flags.blueDone,
       run: [
         'dorrin: Я вынес ему бутерброд. Он сказал «положите в воздух, я подойду». Лежит. Оба лежат.',
         'dorrin: Говорит, солнце греет только один бок. Просил передвинуть солнце. Я думаю над этим.',
@@ -639,7 +639,7 @@ const brommet: Conversation = {
       text: 'Сыграем.',
       icon: 'keypad',
       end: true,
-      when: ({ f }) => !f.uniGot,
+      when: ({ flags }) => !flags.uniGot,
       *run(g: Game): Script {
         g.endDialog();
         yield* playKeypad(g, keypadWon);
@@ -649,7 +649,7 @@ const brommet: Conversation = {
       id: 'rules',
       text: 'Какие правила?',
       icon: 'q',
-      when: ({ f }) => !f.uniGot,
+      when: ({ flags }) => !flags.uniGot,
       run: [
         lines`
           brommet: Крестики, нолики. Кто выиграл, тот не отпустил. Уровень получает проигравший.
@@ -721,7 +721,7 @@ const vottle: Conversation = {
             id: 'bell',
             text: 'Что под колпаком?',
             icon: 'remote',
-            when: ({ f }) => !f.remoteGot,
+            when: ({ flags }) => !flags.remoteGot,
             *run(game: Game): Script {
               yield* lines`
                 vottle: Пульт от лунотрясения! Нашла на чердаке! Воттл нашёл! Мы нашли!

@@ -29,13 +29,13 @@ const home: Readonly<Record<Part, (g: Game) => Script>> = {
 
 /** A vice returns into him; with the last one he is whole. */
 export function* partBack(g: Game, part: Part): Script {
-  g.f[`${part}Done`] = true;
+  g.flags[`${part}Done`] = true;
   g.sfx('whoosh');
   g.fx.flash = 0.4;
   g.ep.dress?.(g);
   yield* home[part](g);
-  if (!PARTS.every((one) => g.f[`${one}Done`])) return;
-  g.f.plimbWhole = true;
+  if (!PARTS.every((one) => g.flags[`${one}Done`])) return;
+  g.flags.plimbWhole = true;
   g.sfx('chime');
   g.fx.flash = 0.8;
   g.ep.dress?.(g);

@@ -41,5 +41,5 @@ const yawns: Readonly<Record<string, (g: Game) => Script>> = {
 /** True when somebody has had his say. */
 export function* stretch(g: Game): Script {
   const said = yawns[g.roomId];
-  if (g.f.boiled && said && g.first(`yawn.${g.roomId}`)) yield* said(g);
+  if (g.flags.boiled && said && g.first(`yawn.${g.roomId}`)) yield* said(g);
 }

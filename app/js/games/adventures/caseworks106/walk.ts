@@ -132,7 +132,7 @@ export const PLACES: readonly Place[] = [
   { here: 'guide: Море на месте. Вода мокрая. Спасибо вам.', turns: [] },
 ];
 
-const isThere = ({ f }: Pick<Game, 'f'>): boolean => Number(f.walkAt ?? 0) === PLACES.length - 1;
+const isThere = ({ flags }: Pick<Game, 'flags'>): boolean => Number(flags.walkAt ?? 0) === PLACES.length - 1;
 /** Somebody has taken the whole Earth to the sea. */
 export const atSea = isThere;
 
@@ -142,7 +142,7 @@ const turnOf = ({ id, text, said, to }: Turn): DialogOption => ({
   *run(g: Game): Script {
     yield* said(g);
     if (to === undefined) return;
-    g.f.walkAt = to;
+    g.flags.walkAt = to;
     if (!isThere(g)) {
       yield* g.exec(PLACES[to]!.here, 'walk');
       return;
@@ -159,9 +159,9 @@ const turnOf = ({ id, text, said, to }: Turn): DialogOption => ({
 });
 
 export const walk: Conversation = {
-  start: (g) => PLACES[Number(g.f.walkAt ?? 0)]!.here,
-  options: ({ f }) => [
-    ...PLACES[Number(f.walkAt ?? 0)]!.turns.map(turnOf),
+  start: (g) => PLACES[Number(g.flags.walkAt ?? 0)]!.here,
+  options: ({ flags }) => [
+    ...PLACES[Number(flags.walkAt ?? 0)]!.turns.map(turnOf),
     {
       id: 'bye',
       text: 'Постойте там. Я перезвоню.',

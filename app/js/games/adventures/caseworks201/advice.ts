@@ -2,62 +2,62 @@
 import type { Game } from '../kit/stage/game.ts';
 import { finale, GIFTS, placed, robotHere } from './story.ts';
 
-const actOne = ({ f, inv }: Game): string =>
-  f.labelRead
+const actOne = ({ flags, inv }: Game): string =>
+  flags.labelRead
     ? 'Мы знаем адрес! Северный полюс! Машина на улице, она мёрзнет без дела!'
     : inv.includes('parcel')
       ? 'У посылки бирка в инее! Давай её погреем! У нас в бюро есть батарея, она тёплая и ничья!'
       : 'На полу посылка! Она дрожит! Возьмём её, пока она не ушла сама!';
 
-const finaleHint = ({ f }: Game): string =>
-  !f.santaUnder
+const finaleHint = ({ flags }: Game): string =>
+  !flags.santaUnder
     ? 'Над мастерской висит самолётик с шаром! Пусть Санта встанет под него! Скажем, что самолётик сломался, он же чинит!'
-    : f.santaDizzy
+    : flags.santaDizzy
       ? 'У него звёздочки! Рыба на пружине! Рыба! Рыба!'
       : 'Он под самолётиком! Отпусти шарик! Шарик хочет вниз!';
 
 /** What keeps the three spirits here. */
 const spirits = (g: Game): string => {
-  const { f } = g;
-  if (!f.lettersRead) return 'У Санты наверху гора писем! Он вышел, а письма нет! Почитаем? Они же кому-то!';
-  if (!f.giftNibbet && !f.maryGot && !f.mazeSet)
+  const { flags } = g;
+  if (!flags.lettersRead) return 'У Санты наверху гора писем! Он вышел, а письма нет! Почитаем? Они же кому-то!';
+  if (!flags.giftNibbet && !flags.maryGot && !flags.mazeSet)
     return g.has('maze')
       ? 'В прошлом есть нора, а у нас лабиринт! Они созданы друг для друга!'
       : 'Ниббет сидит у нас на карнизе! У него был лабиринт! Нам же нужен кто-нибудь маленький!';
-  if (!f.giftNibbet && !f.maryGot)
+  if (!flags.giftNibbet && !flags.maryGot)
     return 'Мама сидит в норе! Включи телевизор, там неправильно солят! Она не выдержит!';
-  if (!f.giftNibbet) return 'Мэри надо подарить маленькому Ниббету! Сначала в машину-жука, потом в коробку!';
-  if (!f.presentSeen) return 'Круглый дух стоит и не рассказывает! Спросим его! Он лопнет!';
-  if (!f.giftRoach)
-    return f.snowGot
+  if (!flags.giftNibbet) return 'Мэри надо подарить маленькому Ниббету! Сначала в машину-жука, потом в коробку!';
+  if (!flags.presentSeen) return 'Круглый дух стоит и не рассказывает! Спросим его! Он лопнет!';
+  if (!flags.giftRoach)
+    return flags.snowGot
       ? 'Сержант просил зиму! Снежок в жука! Потом руки помоем!'
       : 'На полюсе есть жёлтый снег! Сержант не уточнял цвет!';
-  const [wish] = GIFTS.filter(({ flag }) => !f[flag]);
+  const [wish] = GIFTS.filter(({ flag }) => !flags[flag]);
   return wish
     ? `Ещё не все подарки! «${wish.to}: ${wish.name.toLowerCase()}!» Я помню все письма! Я их выучил, они грустные!`
     : 'Всё подарили! Сейчас будет спасибо! Правда?';
 };
 
-const workshop = ({ f, inv }: Game): string | undefined =>
-  f.topiary
+const workshop = ({ flags, inv }: Game): string | undefined =>
+  flags.topiary
     ? undefined
-    : !f.canGot
+    : !flags.canGot
       ? 'У дверей мастерской лейка! Она стоит одна!'
-      : !f.tears
+      : !flags.tears
         ? 'В мастерской плачет эльф! Давай подставим ему что-нибудь, чтобы не пропало!'
         : inv.includes('can')
           ? 'Куст под окном хочет пить! У нас есть! Солёное!'
           : undefined;
 
-const riders = ({ f, inv }: Game): string | undefined => {
-  const has = (rider: string) => f[`${rider}Set`] || inv.includes(rider);
-  if (!f.recordGot) return 'Куст дорос до окна! Залезем! Санта смотрит в другую сторону!';
+const riders = ({ flags, inv }: Game): string | undefined => {
+  const has = (rider: string) => flags[`${rider}Set`] || inv.includes(rider);
+  if (!flags.recordGot) return 'Куст дорос до окна! Залезем! Санта смотрит в другую сторону!';
   if (!has('war'))
-    return f.bettyWound
+    return flags.bettyWound
       ? 'На улице бокс! Бетти готова! Я буду кричать!'
       : 'Ниббет открыл бокс, а у нас есть Бетти! Ключ от великана, вдруг подойдёт?';
   if (!has('plague'))
-    return f.sick
+    return flags.sick
       ? 'Я чихаю! Отведи меня к Воттлу! Я на него чихну по-дружески!'
       : 'У Воттла «Чума» только для больных! Я могу заболеть! Там, на улице, вкусные сосульки!';
   if (!has('hunger')) return 'В студии у доктора викторина! Приз с кухни! Там лошадка в каше!';
@@ -71,48 +71,57 @@ const ritual = (g: Game): string =>
     : 'Пластинку на патефон! Лошадки хотят музыку!';
 
 export const plimbHint = (g: Game): string => {
-  const { f } = g;
+  const { flags } = g;
   if (robotHere(g)) return 'В окне робот! У него в затылке ключ! Давай поможем ему отдохнуть!';
-  if (!f.poleSeen) return actOne(g);
+  if (!flags.poleSeen) return actOne(g);
   if (finale(g)) return finaleHint(g);
-  if (f.santaDown) return 'Прочитай, что написано на ящике! Там сидит Санта! Ему, наверное, тесно!';
-  if (f.demonOut) return spirits(g);
+  if (flags.santaDown) return 'Прочитай, что написано на ящике! Там сидит Санта! Ему, наверное, тесно!';
+  if (flags.demonOut) return spirits(g);
   return workshop(g) ?? riders(g) ?? ritual(g);
 };
 
 /** The chief says the same in the manner of a list of wishes, and shorter. */
 const orders: readonly (readonly [when: (g: Game) => unknown, hint: string])[] = [
   [robotHere, 'У вас в окне лицо. У лица затылок, в затылке ключ. Достаньте, мне уже звонят с пятого этажа.'],
-  [({ f }) => !f.parcelGot, 'Посылка на полу шевелится? Поднимите. Улики не любят, когда через них переступают.'],
-  [({ f }) => !f.labelRead, 'Бирка в инее? Иней боится тепла. Тепло у вас одно, с рёбрами, под окном.'],
-  [({ f }) => !f.poleSeen, 'Адрес есть, машина есть. Бензин потом спишем на оленей.'],
-  [finale, 'Санта в мастерской? Пусть починит самолётик. А вы почините Санту. Тем, что под рукой, на пружине.'],
-  [({ f }) => f.santaDown, 'Он в ящике? Так прочтите ящик. И поговорите с человеком, что вы как чужие.'],
   [
-    ({ f }) => f.demonOut && !f.lettersRead,
+    ({ flags }) => !flags.parcelGot,
+    'Посылка на полу шевелится? Поднимите. Улики не любят, когда через них переступают.',
+  ],
+  [({ flags }) => !flags.labelRead, 'Бирка в инее? Иней боится тепла. Тепло у вас одно, с рёбрами, под окном.'],
+  [({ flags }) => !flags.poleSeen, 'Адрес есть, машина есть. Бензин потом спишем на оленей.'],
+  [finale, 'Санта в мастерской? Пусть починит самолётик. А вы почините Санту. Тем, что под рукой, на пружине.'],
+  [({ flags }) => flags.santaDown, 'Он в ящике? Так прочтите ящик. И поговорите с человеком, что вы как чужие.'],
+  [
+    ({ flags }) => flags.demonOut && !flags.lettersRead,
     'Санта на крыше, комната пустая, писем гора. Кто-то же должен их прочесть.',
   ],
   [
-    ({ f }) => f.demonOut && !f.giftNibbet,
+    ({ flags }) => flags.demonOut && !flags.giftNibbet,
     'У одного мальчика мама в норе. Лабиринт, телевизор, бантик. Остальное придумаете.',
   ],
   [
-    ({ f }) => f.demonOut && !f.giftRoach,
+    ({ flags }) => flags.demonOut && !flags.giftRoach,
     'Сержант просит зиму. Круглый дух в курсе. Цвет зимы в рапорте не указывайте.',
   ],
-  [({ f }) => f.demonOut, 'Список желаний у вас. Машина у них. Разошлите, пока не началось.'],
+  [({ flags }) => flags.demonOut, 'Список желаний у вас. Машина у них. Разошлите, пока не началось.'],
   [
-    ({ f }) => !f.topiary,
+    ({ flags }) => !flags.topiary,
     'К Санте через дверь не пускают? Есть окно. Под окном куст. В мастерской кто-то плачет. Сложите.',
   ],
-  [({ f }) => !f.recordGot, 'Вы в комнате Санты были? Там на камине пластинка. Инструкция на обороте.'],
-  [({ f }) => !f.warGot, '«Война» у Ниббета, на ринге. Выставьте кого-нибудь с кулаками и без зарплаты.'],
-  [({ f }) => !f.plagueGot, '«Чума» у Воттла, отпускают больным. У вас кролик, который всё облизывает. Думайте.'],
+  [({ flags }) => !flags.recordGot, 'Вы в комнате Санты были? Там на камине пластинка. Инструкция на обороте.'],
+  [({ flags }) => !flags.warGot, '«Война» у Ниббета, на ринге. Выставьте кого-нибудь с кулаками и без зарплаты.'],
   [
-    ({ f }) => !f.quizWon,
+    ({ flags }) => !flags.plagueGot,
+    '«Чума» у Воттла, отпускают больным. У вас кролик, который всё облизывает. Думайте.',
+  ],
+  [
+    ({ flags }) => !flags.quizWon,
     '«Голод» на телевидении. Угадывать не надо. Надо, чтобы ведущему больше некого было похвалить.',
   ],
-  [({ f }) => !f.raceWon, '«Смерть» у Бромета в тумбочке. Помогите ему с куклами, он отдаст. Сам просил забрать.'],
+  [
+    ({ flags }) => !flags.raceWon,
+    '«Смерть» у Бромета в тумбочке. Помогите ему с куклами, он отдаст. Сам просил забрать.',
+  ],
 ];
 export const chiefHint = (g: Game): string =>
   orders.find(([when]) => when(g))?.[1] ?? 'Четыре всадника, один столб, одна пластинка. Если что, я вас отговаривал.';

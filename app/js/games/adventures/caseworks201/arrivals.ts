@@ -7,13 +7,13 @@ import { lookRound, placed, robotHere, watching } from './story.ts';
 
 const always = () => true;
 /** The three holes in the air are there, and a demon beside them. */
-const isOpen = ({ f }: Game): boolean => Boolean(f.demonOut) && !f.santaEvil;
+const isOpen = ({ flags }: Game): boolean => Boolean(flags.demonOut) && !flags.santaEvil;
 
 export const arrive = arrivals({
   office: [
     {
       key: 'office.demon',
-      when: ({ f }) => f.demonOut,
+      when: ({ flags }) => flags.demonOut,
       say: lines`
         plimb: Дровик, а демон будет у нас на ёлке?
         drovik: Спроси, ест ли он оливье.
@@ -22,7 +22,7 @@ export const arrive = arrivals({
     },
     {
       key: 'office.pole',
-      when: ({ f }) => f.poleSeen,
+      when: ({ flags }) => flags.poleSeen,
       say: lines`
         drovik: После полюса в бюро почти тепло. Батарея смотрит на меня, как мать.
         plimb: Я привёз снежинку! Вот! …Она была вот тут!
@@ -40,14 +40,14 @@ export const arrive = arrivals({
   street: [
     {
       key: 'street.demon',
-      when: ({ f }) => f.demonOut,
+      when: ({ flags }) => flags.demonOut,
       say: lines`
         drovik: Внизу тихо. Город ещё не знает, что Рождество держится на шарфе и честном слове.
       `,
     },
     {
       key: 'street.war',
-      when: ({ f }) => f.warGot,
+      when: ({ flags }) => flags.warGot,
       say: lines`
         plimb: Ринга нет! Остались следы! Вот тут Бетти сказала «клац»!
         drovik: Надо повесить табличку.
@@ -79,14 +79,14 @@ export const arrive = arrivals({
   vottle: [
     {
       key: 'vottle.gift',
-      when: ({ f }) => f.giftVottle,
+      when: ({ flags }) => flags.giftVottle,
       say: lines`
         vottle: Тише. Она опять сказала «спасибо». Я спросил, за что. Она говорит: «За покупку». А я ничего не покупал. Я просто стоял.
       `,
     },
     {
       key: 'vottle.plague',
-      when: ({ f }) => f.plagueGot,
+      when: ({ flags }) => flags.plagueGot,
       say: lines`
         vottle: Стойте у двери. Ваш кролик мне новый штамм занёс. У моего к нему ревность.
         plimb: Дядя Воттл, я вам связал платочек! Из платочка!
@@ -103,7 +103,7 @@ export const arrive = arrivals({
   gromble: [
     {
       key: 'gromble.gift',
-      when: ({ f }) => f.giftGromble,
+      when: ({ flags }) => flags.giftGromble,
       say: lines`
         gromble: …
         plimb: Он молчит! Дядя Громбл, вы заболели?!
@@ -112,7 +112,7 @@ export const arrive = arrivals({
     },
     {
       key: 'gromble.won',
-      when: ({ f }) => f.quizWon,
+      when: ({ flags }) => flags.quizWon,
       say: lines`
         gromble: А вот и бывшие победители! Аплодисменты! Больше не хлопайте, плёнка дорогая!
       `,
@@ -129,7 +129,7 @@ export const arrive = arrivals({
   garage: [
     {
       key: 'garage.won',
-      when: ({ f }) => f.raceWon,
+      when: ({ flags }) => flags.raceWon,
       say: lines`
         brommet: Тише. У кукол тихий час. Одна храпит. Она без механизма, я проверял. Храпит от души.
       `,
@@ -146,14 +146,14 @@ export const arrive = arrivals({
   pole: [
     {
       key: 'pole.evil',
-      when: ({ f }) => f.santaDown,
+      when: ({ flags }) => flags.santaDown,
       say: lines`
         plimb: Тихо! Слышно, как снег садится! Он говорит «фух»!
       `,
     },
     {
       key: 'pole.letters',
-      when: (g) => isOpen(g) && g.f.lettersRead && g.seen.portals,
+      when: (g) => isOpen(g) && g.flags.lettersRead && g.seen.portals,
       *say(g): Script {
         // He comes to whoever is far away.
         const { x, y, dir } = g.actor('demon');
@@ -184,7 +184,7 @@ export const arrive = arrivals({
     },
     {
       key: 'pole.bush',
-      when: ({ f }) => f.topiary,
+      when: ({ flags }) => flags.topiary,
       say: lines`
         plimb: Кустик вырос ещё на шарик! Он машет! Это ветер! Нет, он!
       `,
@@ -193,7 +193,7 @@ export const arrive = arrivals({
       key: 'pole.first',
       when: always,
       *say(g): Script {
-        g.f.poleSeen = true;
+        g.flags.poleSeen = true;
         g.sfx('tommy');
         yield* lookRound(g, 400);
         yield* lines`
@@ -207,7 +207,7 @@ export const arrive = arrivals({
   workshop: [
     {
       key: 'workshop.gifts',
-      when: ({ f }) => f.giftNibbet || f.giftRoach,
+      when: ({ flags }) => flags.giftNibbet || flags.giftRoach,
       say: watching(
         200,
         lines`
@@ -217,7 +217,7 @@ export const arrive = arrivals({
     },
     {
       key: 'workshop.demon',
-      when: ({ f }) => f.demonOut,
+      when: ({ flags }) => flags.demonOut,
       say: watching(
         200,
         lines`
@@ -235,7 +235,7 @@ export const arrive = arrivals({
       key: 'workshop201',
       when: always,
       *say(g): Script {
-        g.f.workshopSeen = true;
+        g.flags.workshopSeen = true;
         g.sfx('tommy');
         yield* lines`drovik: Ёлка, игрушки, машина в виде жука. Два эльфа делают вид, что наверху не стреляют.`(g);
       },
@@ -244,7 +244,7 @@ export const arrive = arrivals({
   santa: [
     {
       key: 'santa.empty',
-      when: ({ f }) => f.demonOut,
+      when: ({ flags }) => flags.demonOut,
       say: lines`
         drovik: Без него комната меньше. Камин, ванночка, письма. И дверь, которую он стерёг от всех, кому был нужен.
         plimb: Тут вмятина от колена! На полу! Он тут стоял на одном!
@@ -263,7 +263,7 @@ export const arrive = arrivals({
   past: [
     {
       key: 'past.mary',
-      when: ({ f }) => f.maryGot,
+      when: ({ flags }) => flags.maryGot,
       say: lines`
         ynibbet: Вы маму принесли?
         drovik: Несём. Её сейчас заворачивают.

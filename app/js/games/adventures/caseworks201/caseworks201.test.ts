@@ -68,6 +68,6 @@ test('the partner knows the finale before the crate, and the crate once it is ov
   const { game } = playTo('a repair');
   const finale = plimbHint(game);
   expect(finale).toContain('самолётик');
-  game.f.santaDown = true;
+  game.flags.santaDown = true;
   expect(plimbHint(game)).toContain('на ящике');
 });

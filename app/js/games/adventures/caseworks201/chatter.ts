@@ -70,11 +70,12 @@ const northWind: readonly Talk[] = [
 ];
 
 export const aside = chatter((g: Game) => {
-  const { roomId, f } = g;
+  const { roomId, flags } = g;
   if (roomId === 'office' && robotHere(g)) return { key: 'giant', talks: giant };
   if (roomId === 'workshop' && finale(g)) return { key: 'loud', talks: loud };
-  if (roomId === 'pole' && f.demonOut && !f.santaEvil) return { key: 'wind', talks: northWind };
-  if (roomId === 'street' && (robotHere(g) || f.warGot)) return { key: 'street', talks: remarks.street!.slice(0, 2) };
-  const isAway = (roomId === 'santa' && f.demonOut) || (roomId === 'workshop' && f.santaDown);
+  if (roomId === 'pole' && flags.demonOut && !flags.santaEvil) return { key: 'wind', talks: northWind };
+  if (roomId === 'street' && (robotHere(g) || flags.warGot))
+    return { key: 'street', talks: remarks.street!.slice(0, 2) };
+  const isAway = (roomId === 'santa' && flags.demonOut) || (roomId === 'workshop' && flags.santaDown);
   return { key: roomId, talks: isAway ? [] : (remarks[roomId] ?? []) };
 }, 24);

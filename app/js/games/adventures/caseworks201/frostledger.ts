@@ -68,8 +68,8 @@ export const frostledger: Case = {
   ACTORS: {
     plimb: {
       ...partner,
-      look: ({ f }) =>
-        f.sick
+      look: ({ flags }) =>
+        flags.sick
           ? ['Плимб. Нос красный, гордость тоже.', 'Чихает с поклоном.']
           : ['Плимб. Надел шарф на одно ухо. «Второе закаляется».', 'Верит в Санту. Санта об этом не просил.'],
       talkTo: (g) => g.talkTo('plimb'),

@@ -4,13 +4,13 @@ import { lines } from '../kit/stage/lines.ts';
 
 /** The giant's key fits the doll. */
 function* wind(g: Game): Script {
-  if (g.f.bettyWound) {
+  if (g.flags.bettyWound) {
     yield* lines`drovik: Ещё оборот, и у неё лопнет пружина. А у нас второй нет.`(g);
     return;
   }
   g.sfx('servo');
   yield 0.6;
-  g.f.bettyWound = true;
+  g.flags.bettyWound = true;
   yield* lines`
     drovik: Ключ великана подошёл кукле. У Санты на все игрушки один ключ. Экономия или доверие.
     plimb: Она сжала кулачки! Бетти, давай! Кого бьём?!
@@ -44,7 +44,7 @@ export const items: Readonly<Record<string, Item>> = {
       key: 'plimb: Поверни меня! Щекотно! Я завёлся! Я и был заведённый!',
       parcel: 'plimb: Она стучит мне в живот! Мы познакомились!',
       can: (g) =>
-        g.f.tears
+        g.flags.tears
           ? 'plimb: Солёная! Ой. Я выпил чью-то грусть. Только глоточек!'
           : 'plimb: Лейка! Я могу поплакать! Сейчас… Не получается! Мне слишком хорошо!',
       record: 'plimb: Я послушал ухом! Там темно и поют!',
@@ -108,12 +108,12 @@ export const items: Readonly<Record<string, Item>> = {
   betty: {
     name: 'Кукла Бетти',
     look: (g) =>
-      g.f.bettyWound
+      g.flags.bettyWound
         ? 'Бетти. Заведена, сжала кулаки, ждёт гонга. Улыбка та же.'
         : 'Бетти. Платье, бантик, боксёрские перчатки. Завод кончился в полёте.',
-    use: (g) => (g.f.bettyWound ? 'Клац. Хороший хук. Понял.' : 'Лапка холодная. Завода нет. Нужен ключ побольше.'),
+    use: (g) => (g.flags.bettyWound ? 'Клац. Хороший хук. Понял.' : 'Лапка холодная. Завода нет. Нужен ключ побольше.'),
     talk: (g) =>
-      g.f.bettyWound
+      g.flags.bettyWound
         ? 'betty: Ма-ма. Ап-пер-кот.'
         : lines`
           plimb: Бетти, скажи «мама»!
@@ -158,9 +158,9 @@ export const items: Readonly<Record<string, Item>> = {
   ),
   can: {
     name: 'Лейка',
-    look: (g) => (g.f.tears ? 'Полная. Эльфийские слёзы, первый отжим.' : 'Лейка. Пустая. На севере ею мечтают.'),
+    look: (g) => (g.flags.tears ? 'Полная. Эльфийские слёзы, первый отжим.' : 'Лейка. Пустая. На севере ею мечтают.'),
     use: (g) =>
-      g.f.tears ? 'Лить куда попало? Человек плакал, между прочим.' : 'Пусто. Нужно что-то тёплое и мокрое.',
+      g.flags.tears ? 'Лить куда попало? Человек плакал, между прочим.' : 'Пусто. Нужно что-то тёплое и мокрое.',
     talk: ['Дзынь.', 'Дзынь. Просит налить.'],
     on: {
       record: 'Пластинку лейкой? Пусть лучше дождь споёт сам.',

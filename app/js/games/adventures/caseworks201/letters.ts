@@ -75,7 +75,7 @@ const letters: readonly ((g: Game) => Script)[] = [
     plimb: Она тут! Приколота! Дровик, она растянутая! Он её мерил!
   `,
   function* (g) {
-    g.f.askedLetter = true;
+    g.flags.askedLetter = true;
     yield* lines`
       drovik: Этот конверт не вскрыт. «Дорогой Санта. Мне тридцать четыре, мне ничего не надо. Я просто спросить, как вы там».
       drovik: Штемпель вчерашний. Он перестал читать на одно письмо раньше.
@@ -84,7 +84,7 @@ const letters: readonly ((g: Game) => Script)[] = [
     `(g);
   },
   function* (g) {
-    g.f.ownLetter = true;
+    g.flags.ownLetter = true;
     yield* lines`
       plimb: Ой! А тут буквы твои! Только маленькие!
       drovik: Положи.

@@ -59,10 +59,10 @@ export const phone: Conversation = {
       id: 'santa',
       text: 'Позвонить Санте.',
       say: false,
-      when: ({ f }) => !f.santaDown,
+      when: ({ flags }) => !flags.santaDown,
       run: (g: Game) =>
         g.exec(
-          g.f.demonOut
+          g.flags.demonOut
             ? [
                 lines`
                   demon: Алло? Мастерская. Он на крыше, воюет со мной. То есть я вышел на минутку, телефон звонил.
@@ -89,7 +89,7 @@ export const phone: Conversation = {
                 `,
                 'santav: Линия перегружена. Миллиард человек говорит «а мне».',
               ],
-          `santaCall.${Boolean(g.f.demonOut)}`,
+          `santaCall.${Boolean(g.flags.demonOut)}`,
         ),
     },
     { ...bye, text: 'Положить трубку.', say: false, run: (g: Game) => g.sfx('hangup') },

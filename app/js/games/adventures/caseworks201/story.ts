@@ -4,15 +4,15 @@ import type { Game } from '../kit/stage/game.ts';
 import { lines } from '../kit/stage/lines.ts';
 
 /** The giant stands in the street, and his head fills the bureau's window. */
-export const robotHere = ({ f }: Pick<Game, 'f'>): boolean => !f.introDone;
+export const robotHere = ({ flags }: Pick<Game, 'flags'>): boolean => !flags.introDone;
 /** The rat sits on the ledge to see the city from above. */
-export const ledgeHere = ({ f }: Pick<Game, 'f'>): boolean => Boolean(f.warGot) && !f.mazeGot;
+export const ledgeHere = ({ flags }: Pick<Game, 'flags'>): boolean => Boolean(flags.warGot) && !flags.mazeGot;
 
 export const RIDERS = ['war', 'hunger', 'plague', 'death'] as const;
-export const placed = ({ f }: Pick<Game, 'f'>): number => RIDERS.filter((rider) => f[`${rider}Set`]).length;
+export const placed = ({ flags }: Pick<Game, 'flags'>): number => RIDERS.filter((rider) => flags[`${rider}Set`]).length;
 
 /** He is in his workshop, and takes everything back. */
-export const finale = ({ f }: Pick<Game, 'f'>): boolean => Boolean(f.santaEvil) && !f.santaDown;
+export const finale = ({ flags }: Pick<Game, 'flags'>): boolean => Boolean(flags.santaEvil) && !flags.santaDown;
 
 /** Santa is there, and looks as he does there. */
 export function placeSanta(
@@ -170,12 +170,12 @@ export const GIFTS: readonly Gift[] = [
     `,
   },
 ];
-export const allSent = ({ f }: Pick<Game, 'f'>): boolean => GIFTS.every(({ flag }) => f[flag]);
+export const allSent = ({ flags }: Pick<Game, 'flags'>): boolean => GIFTS.every(({ flag }) => flags[flag]);
 
 /** Three Christmases are mended, and nobody has thanked him. */
 export function* turnEvil(g: Game): Script {
-  if (!allSent(g) || g.f.santaEvil) return;
-  Object.assign(g.f, { santaEvil: true, pastDone: true, presentDone: true, futureDone: true });
+  if (!allSent(g) || g.flags.santaEvil) return;
+  Object.assign(g.flags, { santaEvil: true, pastDone: true, presentDone: true, futureDone: true });
   g.sfx('swell');
   g.fx.shake = 0.8;
   yield* lines`

@@ -54,7 +54,7 @@ const elf1: Conversation = {
 const elf2: Conversation = {
   start: (g: Game) =>
     g.exec(
-      g.f.tears
+      g.flags.tears
         ? round('elf2.better', 'elf2: Здравствуйте. Я сегодня сухой.', 'elf2: Кря. То есть привет.')
         : round('elf2.hello', 'elf2: Хнык. Здравствуйте. Хнык.', 'elf2: Не смотрите. Смотрите. Хнык.'),
       'elf2.start',
@@ -67,7 +67,7 @@ const elf2: Conversation = {
         elf2: Он сказал, что мои уточки не крякают! Они деревянные! Они крякают внутри!
         plimb: Я слышу! Я слышу, как они крякают внутри!
       `,
-      ({ f }) => !f.tears,
+      ({ flags }) => !flags.tears,
     ),
     topic(
       'better',
@@ -78,7 +78,7 @@ const elf2: Conversation = {
         `,
         'elf2: Я сделал уточку, которая крякает снаружи. Она стесняется. Отвернитесь и слушайте.',
       ],
-      ({ f }) => f.tears,
+      ({ flags }) => flags.tears,
     ),
     topic('santa', 'Он на вас накричал?', [
       lines`

@@ -59,7 +59,7 @@ const plimb: Conversation = {
     {
       id: 'nose',
       text: 'Как твой насморк?',
-      when: ({ f }) => f.sick,
+      when: ({ flags }) => flags.sick,
       run: [
         lines`
           plimb: Отлично! Он уже ходит сам!
@@ -72,7 +72,7 @@ const plimb: Conversation = {
     {
       id: 'old',
       text: 'Про того… с бородой.',
-      when: ({ f }) => f.futureSeen,
+      when: ({ flags }) => flags.futureSeen,
       run: [
         lines`
           plimb: Он был я! Он сидел и ждал, что зазвонит!
@@ -123,7 +123,7 @@ const ledge: Conversation = {
     {
       id: 'maze',
       text: 'Что это у тебя за ящик?',
-      when: ({ f }) => !f.mazeGot,
+      when: ({ flags }) => !flags.mazeGot,
       *run(g: Game): Script {
         yield* lines`
           nibbet: Лабиринт. Мне его мама купила, чтобы я сидел дома. Я вышел за минуту и открыл кассу на выходе.
@@ -131,7 +131,7 @@ const ledge: Conversation = {
           nibbet: Даром?! …Забирай. Не могу смотреть. Там в тупике её крошка лежит.
         `(g);
         g.give('maze');
-        g.f.mazeGot = true;
+        g.flags.mazeGot = true;
         g.sfx('pickup');
         yield* lines`nibbet: Всё. Ушёл. Не смотрите так, это снег. В глазу.`(g);
         g.place('nibbet', 'nowhere');
@@ -226,7 +226,7 @@ const vottle: Conversation = {
     {
       id: 'rider',
       text: 'Всадник на полке.',
-      when: ({ f }) => !f.plagueGot,
+      when: ({ flags }) => !flags.plagueGot,
       run: lines`
         vottle: «Чума». Товар особый. Отпускаю только больным, по справке или по звуку.
         drovik: По какому звуку?
@@ -253,7 +253,7 @@ const gromble: Conversation = {
     'gromble: Вопрос: кто это такой красивый? Время! Правильно, я!',
   ),
   options: [
-    { id: 'quiz', text: 'Мы играть.', say: false, end: true, when: ({ f }) => !f.quizWon, run: quiz },
+    { id: 'quiz', text: 'Мы играть.', say: false, end: true, when: ({ flags }) => !flags.quizWon, run: quiz },
     {
       id: 'rules',
       text: 'Как тут выигрывают?',
@@ -297,7 +297,7 @@ const brommet: Conversation = {
     {
       id: 'case',
       text: 'Что случилось?',
-      when: ({ f }) => !f.raceAsked,
+      when: ({ flags }) => !flags.raceAsked,
       *run(g: Game): Script {
         yield* lines`
           brommet: Побег. Шесть кукол. Изъяты как вещдоки, вещдоки вышли. По одной. Улыбались.
@@ -306,7 +306,7 @@ const brommet: Conversation = {
           plimb: Мы догоним! Дровик водит, а я буду «уи-у»!
           brommet: Берите машину. Едет за мышкой. Порода такая.
         `(g);
-        g.f.raceAsked = true;
+        g.flags.raceAsked = true;
       },
     },
     {
@@ -314,13 +314,13 @@ const brommet: Conversation = {
       text: 'Едем за куклами.',
       say: false,
       end: true,
-      when: ({ f }) => f.raceAsked && !f.raceWon,
+      when: ({ flags }) => flags.raceAsked && !flags.raceWon,
       run: race,
     },
     {
       id: 'pale',
       text: 'Кто там в тумбочке?',
-      when: ({ f }) => !f.raceWon,
+      when: ({ flags }) => !flags.raceWon,
       run: [
         lines`
           brommet: Фигурка. Бледная. Сдали в феврале, хозяин не явился.
@@ -397,12 +397,12 @@ const returns: Conversation = {
     {
       id: 'plane',
       text: 'У вас самолётик над головой сломался.',
-      when: ({ f }) => !f.santaUnder,
+      when: ({ flags }) => !flags.santaUnder,
       end: true,
       *run(g: Game): Script {
         yield* lines`santa: ЧТО? ГДЕ? Я ЕГО САМ… НЕ ТРОГАТЬ. Я ПОСМОТРЮ.`(g);
         yield g.walkTo('santa', 286, 160);
-        g.f.santaUnder = true;
+        g.flags.santaUnder = true;
         yield* lines`
           santa: ПРОПЕЛЛЕР. ЗАЕЛО. КТО ЖЕ ТАК КРЕПИТ… А, ЭТО Я.
           plimb: Он чинит! Он злой и чинит!
@@ -427,7 +427,7 @@ const returns: Conversation = {
 const gifts: Conversation = {
   start: 'machine: КОМУ?',
   options: giftOptions,
-  end: (g: Game) => void (g.vt.giftTo = undefined),
+  end: (g: Game) => void (g.visit.giftTo = undefined),
 };
 
 const all = { plimb, ledge, ring, trip, vottle, gromble, brommet, gpast, returns, gifts };

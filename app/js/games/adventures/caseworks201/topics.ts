@@ -37,7 +37,7 @@ const plimb: readonly DialogOption[] = [
     lines`
       plimb: Она сама хочет! Она сказала «клац»! Это по-кукольному «пустите»!
     `,
-    ({ f }) => f.bettyWound && !f.warGot,
+    ({ flags }) => flags.bettyWound && !flags.warGot,
   ),
   topic(
     'shots',
@@ -47,7 +47,7 @@ const plimb: readonly DialogOption[] = [
       drovik: Третий раз за утро.
       plimb: Значит, очень рад!
     `,
-    ({ f }) => f.poleSeen && !f.demonOut,
+    ({ flags }) => flags.poleSeen && !flags.demonOut,
   ),
   topic(
     'riders',
@@ -56,7 +56,7 @@ const plimb: readonly DialogOption[] = [
       plimb: Да! Уже почти полный! Когда соберём, нам дадут следующий?
       drovik: Обычно одного хватает.
     `,
-    (g) => g.f.warGot && g.f.plagueGot && !g.f.demonOut,
+    (g) => g.flags.warGot && g.flags.plagueGot && !g.flags.demonOut,
   ),
   topic(
     'letters',
@@ -76,7 +76,7 @@ const plimb: readonly DialogOption[] = [
       drovik: Ты это дарил в прошлом году.
       plimb: Тебе же понравилось!
     `,
-    ({ f }) => f.lettersRead,
+    ({ flags }) => flags.lettersRead,
   ),
   topic(
     'evil',
@@ -154,7 +154,7 @@ const vottle: readonly DialogOption[] = [
       drovik: «Можно механически».
       vottle: Я не мог просить живое. Живое дорого.
     `,
-    ({ f }) => f.lettersRead && !f.giftVottle,
+    ({ flags }) => flags.lettersRead && !flags.giftVottle,
   ),
   topic(
     'thanks',
@@ -163,7 +163,7 @@ const vottle: readonly DialogOption[] = [
       vottle: Под дверью стояла. С бантом. Говорит «спасибо». Я её проверил: может, бракованная. Нет. Говорит всем. Даже мне.
       vottle: …Я сегодня человеку пакет дал бесплатно. Он испугался и вернул.
     `,
-    ({ f }) => f.giftVottle,
+    ({ flags }) => flags.giftVottle,
   ),
 ];
 
@@ -193,7 +193,7 @@ const gromble: readonly DialogOption[] = [
       gromble: Это не я! Это почерк! Он сам! …Т-с-с. Не в эфире.
       gromble: Понимаете, я кричу, чтобы слышать, что я тут. А вдруг я тут и так?
     `,
-    ({ f }) => f.lettersRead && !f.giftGromble,
+    ({ flags }) => flags.lettersRead && !flags.giftGromble,
   ),
 ];
 
@@ -220,7 +220,7 @@ const brommet: readonly DialogOption[] = [
     lines`
       brommet: Хулиганство. Одна сказала прохожему «ма-ма». Прохожий был майор.
     `,
-    ({ f }) => f.raceAsked,
+    ({ flags }) => flags.raceAsked,
   ),
   topic(
     'pale',
@@ -229,7 +229,7 @@ const brommet: readonly DialogOption[] = [
       brommet: Пусто в тумбочке. Я к нему привык. Он один тут не торопил.
       brommet: Поставил на его место кактус. Смотрит мягче. Но тоже знает.
     `,
-    ({ f }) => f.raceWon,
+    ({ flags }) => flags.raceWon,
   ),
 ];
 
@@ -256,7 +256,7 @@ const gpast: readonly DialogOption[] = [
     lines`
       gpast: Забудет, что ждал. Запомнит, что дождался. А характер уже подписан, тут я бессилен.
     `,
-    ({ f }) => f.maryGot,
+    ({ flags }) => flags.maryGot,
   ),
 ];
 
@@ -271,7 +271,7 @@ const returns: readonly DialogOption[] = [
       drovik: «Как вы там».
       santa: ОТДЕЛ ВОЗВРАТА ВРЕМЕННО… ОТДЕЛ… У МЕНЯ БОРОДА В ГЛАЗ ПОПАЛА. НЕ ПОДХОДИТЬ.
     `,
-    ({ f }) => f.askedLetter,
+    ({ flags }) => flags.askedLetter,
   ),
   topic(
     'eyes',

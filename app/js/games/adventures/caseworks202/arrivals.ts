@@ -12,7 +12,7 @@ export const arrive = arrivals({
   office: [
     {
       key: 'office.saved',
-      when: ({ f }) => f.saved,
+      when: ({ flags }) => flags.saved,
       say: lines`
         plimb: На коврике след от открытки! Она тут лежала!
         drovik: Она тут ляжет. Сегодня утром, если мы не опоздаем во вчера.
@@ -38,7 +38,7 @@ export const arrive = arrivals({
     },
     {
       key: 'office.back',
-      when: ({ f }) => f.triOpen,
+      when: ({ flags }) => flags.triOpen,
       say: lines`
         plimb: Мы дома! Всё как вчера!
         drovik: Тут и есть вчера. Часы спорят с календарём, я ставлю на часы.
@@ -48,7 +48,7 @@ export const arrive = arrivals({
   street: [
     {
       key: 'street.saved',
-      when: ({ f }) => f.saved,
+      when: ({ flags }) => flags.saved,
       say: lines`
         nibbet: Слышали? С острова перестали жаловаться на шум. Теперь жалуются на тишину.
         drovik: Кто?
@@ -57,14 +57,14 @@ export const arrive = arrivals({
     },
     {
       key: 'street.hand',
-      when: ({ f }) => f.ballDown,
+      when: ({ flags }) => flags.ballDown,
       say: lines`
         nibbet: Странно. Рука перестала ныть. У отца ныла, у деда ныла. Думали, к деньгам.
       `,
     },
     {
       key: 'street.back',
-      when: ({ f }) => f.triOpen,
+      when: ({ flags }) => flags.triOpen,
       say: lines`
         nibbet: Вернулись?! А я уже продал ваши места. И ваши воспоминания. Выкупать будете?
         plimb: Оставьте себе! Мы ещё наделаем!
@@ -87,7 +87,7 @@ export const arrive = arrivals({
           nibbet: Горящие туры! Тур «Туда»! Тур «Обратно»! Тур «Вы уже были, просто доплатите»!
           drovik: Дождь идёт снизу, лужи высыхают мокрыми. Кто-то потянул время не за тот конец.
         `(g);
-        if (g.f.postcardGot)
+        if (g.flags.postcardGot)
           yield* lines`
             plimb: На открытке остров! Нам нужен корабль! У дяди Воттла в лавке есть, я видел! В бутылке!
             drovik: Лавка рядом. Начнём с малого.
@@ -98,7 +98,7 @@ export const arrive = arrivals({
   vottle: [
     {
       key: 'vottle.word',
-      when: ({ f }) => f.receiptSent,
+      when: ({ flags }) => flags.receiptSent,
       say: lines`
         vottle: Слышали?! Касса мне ответила «не за что». Сама! Кто её научил?
         drovik: Вы. Через сто лет.
@@ -117,7 +117,7 @@ export const arrive = arrivals({
   quenna: [
     {
       key: 'quenna.posted',
-      when: ({ f }) => f.thanksSent,
+      when: ({ flags }) => flags.thanksSent,
       say: lines`
         quenna: Вы были у почтового ящика. От вас пахнет вчерашним вечером. Хороший был вечер, письмо пришло.
       `,
@@ -134,7 +134,7 @@ export const arrive = arrivals({
   gromble: [
     {
       key: 'gromble.saved',
-      when: ({ f }) => f.saved,
+      when: ({ flags }) => flags.saved,
       say: lines`
         gromble: Рыба вышла в эфир! Оттуда! Из-за спины у неё дымит! Какой свет, какая картинка!
         gromble: Молчит. Но как-то по-другому. Я сорок минут слушал. …Передайте, что программу можно не возвращать.
@@ -142,7 +142,7 @@ export const arrive = arrivals({
     },
     {
       key: 'gromble.empty',
-      when: ({ f }) => f.orderUsed,
+      when: ({ flags }) => flags.orderUsed,
       say: lines`
         gromble: Второй стул пустой! А рейтинг тот же! Значит, смотрели на стул!
       `,
@@ -159,7 +159,7 @@ export const arrive = arrivals({
   beach: [
     {
       key: 'beach.saved',
-      when: ({ f }) => f.saved,
+      when: ({ flags }) => flags.saved,
       say: lines`
         billy: …а потом стало тихо. Всё. Я договорил и не знаю, что теперь делать с лицом.
         bernie: …улыбнись! Ха! Просто попробуй!
@@ -190,7 +190,7 @@ export const arrive = arrivals({
   fountain: [
     {
       key: 'fountain.mort',
-      when: ({ f }) => f.mortYes,
+      when: ({ flags }) => flags.mortYes,
       say: lines`
         quenna22: Слышите третью голову? Говорит второй час. И я не знаю, чем кончится!
         gavelton22: Сударыня, судя по дыханию оратора, ничем. В этом и прелесть.
@@ -209,7 +209,7 @@ export const arrive = arrivals({
   cavern: [
     {
       key: 'cavern.down',
-      when: ({ f }) => f.ballDown,
+      when: ({ flags }) => flags.ballDown,
       say: lines`
         bnibbet22: Заходите! Смотрите, машу! Обеими! Этой здравствуйте, этой до свидания!
         mary22: Раз руки есть, помешай суп!
@@ -229,7 +229,7 @@ export const arrive = arrivals({
   volcano: [
     {
       key: 'volcano.ready',
-      when: (g) => g.has('fish') && allPosted(g) && !g.f.saved,
+      when: (g) => g.has('fish') && allPosted(g) && !g.flags.saved,
       say: lines`
         volcano: КТО ТАМ? …НЕТ. НЕ ГОВОРИТЕ. Я СТО ЛЕТ УГАДЫВАЮ НЕПРАВИЛЬНО.
         plimb: Дровик, поставь её скорее! Он закрыл глаза! У него нет глаз, а он закрыл!
@@ -252,7 +252,7 @@ export const arrive = arrivals({
   triangle: [
     {
       key: 'triangle.saved',
-      when: ({ f }) => f.saved,
+      when: ({ flags }) => flags.saved,
       say: lines`
         plimb: Ящик открыл щёлку! Как птенец!
         drovik: Он знает, что мы с открыткой. Он знал это вчера.

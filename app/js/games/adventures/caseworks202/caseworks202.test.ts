@@ -26,16 +26,16 @@ test('a paper comes only to whoever has been asked for one, and is posted only a
   player.do('at vottle\nuse ship\nat office\nuse mat');
   expect(player.game.has('receipt')).toBe(true);
   const late = playTo('the receipt');
-  late.game.f.receiptUsed = false;
+  late.game.flags.receiptUsed = false;
   late.game.give('receipt');
   late.do('at triangle\nreceipt > box');
-  expect(late.game.f.receiptSent).toBeUndefined();
+  expect(late.game.flags.receiptSent).toBeUndefined();
 });
 
 test('the fish comes home when all three papers are on their way, and not before', () => {
   const player = playTo('the order');
   player.do('at volcano\nfish > stand');
-  expect([player.game.f.saved, player.game.has('fish')]).toEqual([undefined, true]);
+  expect([player.game.flags.saved, player.game.has('fish')]).toEqual([undefined, true]);
 });
 
 test('islands have a light of their own, home has none, and nobody stays behind', () => {

@@ -50,10 +50,10 @@ const calm: readonly Talk[] = [
   ['billy: …хорошо-то как.', 'bernie: …Билли?!', 'billy: …я сказал «хорошо». Я не сказал «за».'],
 ];
 export const onBeach = chatter((g) => {
-  if (g.f.saved) return { key: 'calm', talks: [...calm, ...quick] };
+  if (g.flags.saved) return { key: 'calm', talks: [...calm, ...quick] };
   return votes(g) === 3
     ? { key: 'quick', talks: quick }
-    : { key: 'quarrel', talks: [...quarrel, ...(g.f.mortYes ? quick.slice(1) : slow)] };
+    : { key: 'quarrel', talks: [...quarrel, ...(g.flags.mortYes ? quick.slice(1) : slow)] };
 }, 14);
 
 /** What the partner remarks elsewhere, by room. */

@@ -116,6 +116,6 @@ export const stonebrow: Case = {
     g.fx.tint = tints[g.roomId] ?? null;
     Object.assign(g.hero, { scale: null, z: 0 });
     rejoin(g, { act: '', keepAct: false, scale: null });
-    g.f.frozen = false;
+    g.flags.frozen = false;
   },
 };

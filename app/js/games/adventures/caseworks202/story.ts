@@ -6,14 +6,15 @@ import { lines } from '../kit/stage/lines.ts';
 /** Three papers that came before anybody had written them. Each must be written and posted after all. */
 export const PAPERS = ['receipt', 'thanks', 'order'] as const;
 export type Paper = (typeof PAPERS)[number];
-export const posted = ({ f }: Pick<Game, 'f'>): number => PAPERS.filter((paper) => f[`${paper}Sent`]).length;
+export const posted = ({ flags }: Pick<Game, 'flags'>): number =>
+  PAPERS.filter((paper) => flags[`${paper}Sent`]).length;
 
 /** What lies on the mat: whoever has been asked for a paper finds it there. */
-export const waiting = ({ f }: Pick<Game, 'f'>): Paper | undefined =>
-  PAPERS.find((paper) => f[`${paper}Asked`] && !f[`${paper}Came`] && !f[`${paper}Used`]);
+export const waiting = ({ flags }: Pick<Game, 'flags'>): Paper | undefined =>
+  PAPERS.find((paper) => flags[`${paper}Asked`] && !flags[`${paper}Came`] && !flags[`${paper}Used`]);
 
 const HEADS = ['billy', 'bernie', 'mort'] as const;
-export const votes = ({ f }: Pick<Game, 'f'>): number => HEADS.filter((head) => f[`${head}Yes`]).length;
+export const votes = ({ flags }: Pick<Game, 'flags'>): number => HEADS.filter((head) => flags[`${head}Yes`]).length;
 
 /** Through the triangle; on the way nobody gets older. */
 export function* warp(g: Game, room: string, x: number, y: number): Script {
@@ -26,8 +27,8 @@ export function* warp(g: Game, room: string, x: number, y: number): Script {
 
 /** A head agrees, and says so to the other two. */
 export function* agree(g: Game, head: (typeof HEADS)[number]): Script {
-  if (g.f[`${head}Yes`]) return;
-  g.f[`${head}Yes`] = true;
+  if (g.flags[`${head}Yes`]) return;
+  g.flags[`${head}Yes`] = true;
   g.sfx('thud');
   const yes = votes(g);
   if (yes < 3)

@@ -20,7 +20,7 @@ const write = (paper: Paper, before: (g: Game) => Script, after: (g: Game) => Sc
     g.sfx('pickup');
     yield* after(g);
   };
-const missing = (paper: Paper) => (g: Game) => !g.f[`${paper}Sent`] && !g.has(paper);
+const missing = (paper: Paper) => (g: Game) => !g.flags[`${paper}Sent`] && !g.has(paper);
 
 const plimb: Conversation = {
   start: round(
@@ -108,7 +108,7 @@ const nibbet: Conversation = {
           nibbet: Мы до сих пор начисляем ему за простой.
         `,
         (g: Game) =>
-          g.f.ballDown
+          g.flags.ballDown
             ? lines`
                 drovik: Он поставил шар на пол.
                 nibbet: …На пол? А что, так можно было?
@@ -130,14 +130,14 @@ const vottle: Conversation = {
     {
       id: 'ship',
       text: 'Нам нужен корабль в бутылке.',
-      when: ({ f }) => !f.receiptUsed,
+      when: ({ flags }) => !flags.receiptUsed,
       *run(g: Game): Script {
         yield* lines`
           vottle: Он продан. Вам. Ярлык есть, чека нет. Без чека не отдам, у меня порядок.
           drovik: Я его не покупал.
           vottle: А ярлык говорит, что да. Кому мне верить, вам или ярлыку?
         `(g);
-        g.f.receiptAsked = true;
+        g.flags.receiptAsked = true;
       },
     },
     {
@@ -175,14 +175,14 @@ const quenna: Conversation = {
     {
       id: 'compass',
       text: 'Есть что-нибудь, что показывает дорогу?',
-      when: ({ f }) => !f.thanksUsed,
+      when: ({ flags }) => !flags.thanksUsed,
       *run(g: Game): Script {
         yield* lines`
           quenna: Компас. Он семейный, отдаю только за «спасибо». За письменное.
           drovik: Спасибо.
           quenna: Не от вас. Мне должно прийти письмо. Я его чувствую, как погоду. Сорок лет чувствую, а почты нет.
         `(g);
-        g.f.thanksAsked = true;
+        g.flags.thanksAsked = true;
       },
     },
     {
@@ -218,14 +218,14 @@ const gromble: Conversation = {
     {
       id: 'fish',
       text: 'Отдайте рыбу.',
-      when: ({ f }) => !f.orderUsed,
+      when: ({ flags }) => !flags.orderUsed,
       *run(g: Game): Script {
         yield* lines`
           gromble: Спатулу?! Она звезда! Её привёз дед, завещал папе, папа мне! Семейная реликвия! Ест мало, говорит по делу!
           drovik: С острова просят обратно.
           gromble: Только по приказу деда. С подписью. Шах и мат, деда не видели с тысяча восемьсот девяносто восьмого!
         `(g);
-        g.f.orderAsked = true;
+        g.flags.orderAsked = true;
       },
     },
     {
@@ -243,7 +243,7 @@ const gromble: Conversation = {
     {
       id: 'alone',
       text: 'Как вы теперь, один?',
-      when: ({ f }) => f.orderUsed,
+      when: ({ flags }) => flags.orderUsed,
       run: lines`
         gromble: Прекрасно! Весь кадр мой! Вся тишина моя! …Вы не останетесь на передачу?
         plimb: Буль!
@@ -276,7 +276,7 @@ const billy: Conversation = {
     {
       id: 'stare',
       text: 'Решим взглядом.',
-      when: ({ f }) => !f.billyYes,
+      when: ({ flags }) => !flags.billyYes,
       say: false,
       end: true,
       run: stare,
@@ -298,7 +298,7 @@ const billy: Conversation = {
 const joke = (text: string, answer: string): DialogOption => ({
   id: `joke${answer.length}`,
   text,
-  when: ({ f }) => f.jokeAsked && !f.bernieYes,
+  when: ({ flags }) => flags.jokeAsked && !flags.bernieYes,
   run: `bernie: ${answer}`,
 });
 const bernie: Conversation = {
@@ -311,14 +311,14 @@ const bernie: Conversation = {
     {
       id: 'joke',
       text: 'Над чем смеёмся?',
-      when: ({ f }) => !f.bernieYes,
+      when: ({ flags }) => !flags.bernieYes,
       *run(g: Game): Script {
         yield* lines`
           bernie: Заходит крыса в бар и говорит: «Мне как обычно!» А бармен ей…
           drovik: Что?
           bernie: Тут рассказчика смыло! В девяносто восьмом! Сто лет смеюсь, а над чем, не знаю! Помогите!
         `(g);
-        g.f.jokeAsked = true;
+        g.flags.jokeAsked = true;
       },
     },
     joke('…«Крысам не наливаем».', 'Ха… нет. Это грустно. Это я каждый день слышу от чаек.'),
@@ -326,7 +326,7 @@ const bernie: Conversation = {
     {
       id: 'punch',
       text: '…«Так вы же первый раз!»',
-      when: ({ f }) => f.jokeAsked && f.punchKnown && !f.bernieYes,
+      when: ({ flags }) => flags.jokeAsked && flags.punchKnown && !flags.bernieYes,
       *run(g: Game): Script {
         yield* lines`
           bernie: «Так вы же…» …«первый раз»…
@@ -399,7 +399,7 @@ const gavelton22: Conversation = {
     {
       id: 'monument',
       text: 'Вам поставили памятник.',
-      when: ({ f }) => !f.gaveltonTold,
+      when: ({ flags }) => !flags.gaveltonTold,
       *run(g: Game): Script {
         yield* lines`
           gavelton22: Мне? За что?
@@ -408,7 +408,7 @@ const gavelton22: Conversation = {
           plimb: Она была тяжёлая и мраморная! Я выиграл!
           gavelton22: Поздравляю вас. Знаете, я стоял здесь, чтобы успеть стать кем-нибудь. А я, выходит, уже. Проходите вперёд. Я подожду.
         `(g);
-        g.f.gaveltonTold = true;
+        g.flags.gaveltonTold = true;
       },
     },
     {
@@ -469,7 +469,7 @@ const bnibbet22: Conversation = {
     {
       id: 'ball',
       text: 'Поставьте шар на пол.',
-      when: ({ f }) => !f.ballDown,
+      when: ({ flags }) => !flags.ballDown,
       *run(g: Game): Script {
         yield* lines`
           bnibbet22: На… пол.
@@ -477,7 +477,7 @@ const bnibbet22: Conversation = {
         `(g);
         Object.assign(g.actor('bnibbet22'), { v: 'down' });
         g.sfx('thud');
-        g.f.ballDown = true;
+        g.flags.ballDown = true;
         yield* lines`
           bnibbet22: Сто лет. Две войны. Одна экономика. А он на полу стоит! Сам!
           plimb: Какой умный шарик!
@@ -488,9 +488,9 @@ const bnibbet22: Conversation = {
     {
       id: 'joke',
       text: 'Заходит крыса в бар…',
-      when: ({ f }) => f.jokeAsked && !f.punchKnown,
+      when: ({ flags }) => flags.jokeAsked && !flags.punchKnown,
       *run(g: Game): Script {
-        if (!g.f.ballDown) {
+        if (!g.flags.ballDown) {
           yield* lines`bnibbet22: Знаю! Это я заходил! Но не сейчас, я сейчас держу!`(g);
           return;
         }
@@ -499,7 +499,7 @@ const bnibbet22: Conversation = {
           drovik: И что вы?
           bnibbet22: Вышел и зашёл ещё раз. Теперь обычно.
         `(g);
-        g.f.punchKnown = true;
+        g.flags.punchKnown = true;
       },
     },
     {
@@ -581,7 +581,7 @@ const ggromble22: Conversation = {
     {
       id: 'grandson',
       text: 'Внук вас помнит.',
-      when: ({ f }) => f.orderUsed,
+      when: ({ flags }) => flags.orderUsed,
       run: lines`
         ggromble22: Помнит? Как?
         drovik: Портрет. Золотая рама. Разговаривает с ним, когда камера выключена.

@@ -16,7 +16,7 @@ const plimb: readonly DialogOption[] = [
       drovik: Ты её писал?
       plimb: Пока нет! Но я уже волнуюсь!
     `,
-    ({ f }) => f.postcardGot,
+    ({ flags }) => flags.postcardGot,
   ),
   topic(
     'sandwich',
@@ -44,7 +44,7 @@ const plimb: readonly DialogOption[] = [
       drovik: Искать будут нас.
       plimb: Вот! А мы уже вместе! Им останется только обрадоваться!
     `,
-    ({ f }) => f.triOpen,
+    ({ flags }) => flags.triOpen,
   ),
   topic(
     'heads',
@@ -75,7 +75,7 @@ const plimb: readonly DialogOption[] = [
       drovik: Мне первого раза хватило.
       plimb: Да-а! Хороший был раз!
     `,
-    ({ f }) => f.waterIn || f.mortYes,
+    ({ flags }) => flags.waterIn || flags.mortYes,
   ),
   topic(
     'loop',
@@ -95,7 +95,7 @@ const plimb: readonly DialogOption[] = [
       drovik: Практично.
       plimb: А по тебе я скучаю, когда ты моргаешь!
     `,
-    ({ f }) => f.saved,
+    ({ flags }) => flags.saved,
   ),
 ];
 
@@ -143,7 +143,7 @@ const nibbet: readonly DialogOption[] = [
       nibbet: Так. Это я повешу над кассой. В рамке. Рамку сдам.
       nibbet: Слушайте, а у меня с утра левая рука не ноет. Первый раз в жизни. Она у нас фамильная.
     `,
-    ({ f }) => f.ballDown,
+    ({ flags }) => flags.ballDown,
   ),
   topic(
     'mother',
@@ -163,7 +163,7 @@ const nibbet: readonly DialogOption[] = [
       drovik: Напишите «успели».
       nibbet: …А вы в торговле не пробовали?
     `,
-    ({ f }) => f.saved,
+    ({ flags }) => flags.saved,
   ),
 ];
 
@@ -193,7 +193,7 @@ const vottle: readonly DialogOption[] = [
       drovik: Поздравляю. Вы только что выставили счёт самому себе.
       vottle: Наконец-то клиент, которому можно верить.
     `,
-    ({ f }) => f.triOpen,
+    ({ flags }) => flags.triOpen,
   ),
   topic(
     'metal',
@@ -215,7 +215,7 @@ const vottle: readonly DialogOption[] = [
       drovik: В словарь.
       vottle: А. В словаре пусть. В словаре оно ничего не стоит. …Пишется с одним «б»?
     `,
-    ({ f }) => f.receiptSent,
+    ({ flags }) => flags.receiptSent,
   ),
   topic(
     'polite',
@@ -224,7 +224,7 @@ const vottle: readonly DialogOption[] = [
       vottle: Подарок. На праздники пришла, без обратного адреса. Я ждал подвоха, а она говорит «спасибо».
       vottle: Потом счёл. Тридцать один раз за день. Мне за всю жизнь столько не говорили. Я теперь иногда пробиваю лишний чек. Пустой.
     `,
-    ({ f }) => f.receiptUsed,
+    ({ flags }) => flags.receiptUsed,
   ),
 ];
 
@@ -246,7 +246,7 @@ const quenna: readonly DialogOption[] = [
         drovik: Вторники не пропадают.
         quenna: Этот пропал. Спросите там, где пропадает остальное. Он серый, тихий, с обеденным перерывом.
       `(g);
-      g.f.tuesdayAsked = true;
+      g.flags.tuesdayAsked = true;
     },
   },
   topic(
@@ -285,7 +285,7 @@ const quenna: readonly DialogOption[] = [
       drovik: И?
       quenna: Сижу и не читаю десятый. Впервые в жизни не хочу знать, чем кончится.
     `,
-    ({ f }) => f.thanksUsed,
+    ({ flags }) => flags.thanksUsed,
   ),
 ];
 
@@ -296,7 +296,7 @@ const gromble: readonly DialogOption[] = [
     lines`
       gromble: Ей пишут письма! Мне пишут, чтобы я отошёл! Но пишут же!
     `,
-    ({ f }) => !f.orderUsed,
+    ({ flags }) => !flags.orderUsed,
   ),
   topic(
     'silence',
@@ -304,7 +304,7 @@ const gromble: readonly DialogOption[] = [
     lines`
       gromble: Контракт! Дед подписал за неё: «Говорит, когда есть о чём». Сто лет эфира! Ни одного повода! А я старался!
     `,
-    ({ f }) => !f.orderUsed,
+    ({ flags }) => !flags.orderUsed,
   ),
   topic(
     'west',
@@ -313,10 +313,10 @@ const gromble: readonly DialogOption[] = [
       gromble: Там была моя камера! Я решил, что на меня! Переставил камеру. Рыба смотрит на стену.
       gromble: Я встал к стене. Она смотрит сквозь меня. Вот это школа!
     `,
-    ({ f }) => !f.orderUsed,
+    ({ flags }) => !flags.orderUsed,
   ),
   {
-    ...topic('reply', 'Напишите деду ответ.', null, ({ f }) => f.orderUsed),
+    ...topic('reply', 'Напишите деду ответ.', null, ({ flags }) => flags.orderUsed),
     *run(g: Game): Script {
       yield* lines`
         gromble: Деду? Ему сто шестьдесят! Что пишут людям в таком возрасте?!
@@ -354,7 +354,7 @@ const billy: readonly DialogOption[] = [
     lines`
       billy: …был. За то, чтобы стемнело. И стемнело. С тех пор осторожен.
     `,
-    ({ f }) => !f.billyYes,
+    ({ flags }) => !flags.billyYes,
   ),
   topic(
     'seen',
@@ -379,7 +379,7 @@ const billy: readonly DialogOption[] = [
       billy: …нет. Оказалось, под веками было прохладно. Двести лет не знал. Моргаю теперь для удовольствия.
       billy: …вот. Видели? Вы пропустили. Через неделю ещё раз.
     `,
-    ({ f }) => f.billyYes,
+    ({ flags }) => flags.billyYes,
   ),
   topic(
     'fish',
@@ -398,7 +398,7 @@ const billy: readonly DialogOption[] = [
       billy: …даже слишком. Я начал разбирать, что говорит Берни. Раньше он мне нравился больше.
       bernie: …ха! Взаимно!
     `,
-    ({ f }) => f.saved,
+    ({ flags }) => flags.saved,
   ),
 ];
 
@@ -435,7 +435,7 @@ const bernie: readonly DialogOption[] = [
         bernie: …увидите, скажите, что не над ней. Ладно? Ха. …Ладно?
         plimb: Я скажу! Я ей первым делом скажу!
       `(g);
-      g.f.bernieSorry = true;
+      g.flags.bernieSorry = true;
     },
   },
   topic(
@@ -446,7 +446,7 @@ const bernie: readonly DialogOption[] = [
       drovik: Там есть другая сторона?
       bernie: А бармен-то! Бармен тоже там первый раз! ХА!
     `,
-    ({ f }) => f.bernieYes,
+    ({ flags }) => flags.bernieYes,
   ),
   topic(
     'mort',
@@ -454,7 +454,7 @@ const bernie: readonly DialogOption[] = [
     lines`
       bernie: …и всё смешное! Он про траву рассказал! Вы знали, что она растёт?! Сбоку, прямо при всех!
     `,
-    ({ f }) => f.mortYes,
+    ({ flags }) => flags.mortYes,
   ),
 ];
 
@@ -499,7 +499,7 @@ const vottle22: readonly DialogOption[] = [
       vottle22: «НЕ ДЕШЕВИ». ПОТОМ ПАУЗА. ПОТОМ: «ЗАПИРАЙ НА НОЧЬ, ДУЕТ». ПОТОМ ПАУЗА. ПОТОМ «СПАСИБО, ЖЕЛЕЗКА».
       vottle22: ПОСЛЕДНЕЕ НЕ ТАРИФИЦИРУЕТСЯ. Я ПРОВЕРЯЛ.
     `,
-    ({ f }) => f.receiptSent,
+    ({ flags }) => flags.receiptSent,
   ),
 ];
 
@@ -535,7 +535,7 @@ const gavelton22: readonly DialogOption[] = [
     lines`
       gavelton22: Передайте им, что я не в обиде. Всегда мечтал быть кому-нибудь опорой.
     `,
-    ({ f }) => f.gaveltonTold,
+    ({ flags }) => flags.gaveltonTold,
   ),
   topic(
     'lady',
@@ -543,7 +543,7 @@ const gavelton22: readonly DialogOption[] = [
     lines`
       gavelton22: Она не знает, что я скажу дальше, и смеётся от радости. Я, признаться, тоже не знаю. Мы оба в восторге.
     `,
-    ({ f }) => f.gaveltonTold,
+    ({ flags }) => flags.gaveltonTold,
   ),
 ];
 
@@ -554,7 +554,7 @@ const quenna22: readonly DialogOption[] = [
     lines`
       quenna22: Вторник. Он потерялся, но я уже приехала. Найдите его, пожалуйста, а то мне неудобно перед понедельником.
     `,
-    ({ f }) => !f.tuesdayGiven,
+    ({ flags }) => !flags.tuesdayGiven,
   ),
   topic(
     'founday',
@@ -562,7 +562,7 @@ const quenna22: readonly DialogOption[] = [
     lines`
       quenna22: Дошёл! Тёплый, целый, немного помятый к утру. Я в нём уже третий день. Очень просторный.
     `,
-    ({ f }) => f.tuesdayGiven,
+    ({ flags }) => flags.tuesdayGiven,
   ),
   topic(
     'home',
@@ -589,7 +589,7 @@ const quenna22: readonly DialogOption[] = [
       quenna22: А здесь одна шляпа каждый вечер спрашивает, не занято ли рядом. Ровно в семь. …Ох. К семи!
       drovik: Я ничего не говорил.
     `,
-    (g) => g.used['quenna.wrong'] && g.f.gaveltonTold,
+    (g) => g.used['quenna.wrong'] && g.flags.gaveltonTold,
   ),
 ];
 
@@ -609,7 +609,7 @@ const bnibbet22: readonly DialogOption[] = [
     lines`
       bnibbet22: Одна рука занята, вторую сдавал. Посуточно. Ею тут трижды голосовали и один раз просили руки.
     `,
-    ({ f }) => !f.ballDown,
+    ({ flags }) => !flags.ballDown,
   ),
   topic(
     'inside',
@@ -618,7 +618,7 @@ const bnibbet22: readonly DialogOption[] = [
       bnibbet22: Открутил вчера. Бумажка. «Если вы это читаете, значит, вы его опустили. Поздравляем. Можно было сразу».
       plimb: Какие заботливые люди его делали!
     `,
-    ({ f }) => f.ballDown,
+    ({ flags }) => flags.ballDown,
   ),
   topic(
     'hand',
@@ -626,7 +626,7 @@ const bnibbet22: readonly DialogOption[] = [
     lines`
       bnibbet22: Почесал ею ухо. Сам. Потом ещё раз. Потом извинился перед ухом за сто лет.
     `,
-    ({ f }) => f.ballDown,
+    ({ flags }) => flags.ballDown,
   ),
   topic(
     'bar',
@@ -634,7 +634,7 @@ const bnibbet22: readonly DialogOption[] = [
     lines`
       bnibbet22: Сорок раз! На сорок первый бармен сказал: «Вам как обычно?» Я прослезился и взял воду. Она была самая дешёвая, но это была моя вода.
     `,
-    ({ f }) => f.punchKnown,
+    ({ flags }) => flags.punchKnown,
   ),
 ];
 
@@ -645,7 +645,7 @@ const mary22: readonly DialogOption[] = [
     lines`
       mary22: Ревёт мне в кастрюлю! Пересолено! Я ему кричу: сначала поешь, потом страдай! Не слушает! Мужчина!
     `,
-    ({ f }) => !f.saved,
+    ({ flags }) => !flags.saved,
   ),
   topic(
     'son',
@@ -671,7 +671,7 @@ const mary22: readonly DialogOption[] = [
       plimb: Я не просил! Я подумал! Но громко!
       mary22: Вот это ребёнок! Вот это рот! Остальные пришли носом крутить!
     `,
-    ({ f }) => f.dishGot,
+    ({ flags }) => flags.dishGot,
   ),
 ];
 
@@ -715,7 +715,7 @@ const ggromble22: readonly DialogOption[] = [
       ggromble22: Он мне сегодня «пых» сделал. Маленький, тёплый. Сто лет знакомы, первый раз не в лицо.
       ggromble22: И бусины взял. Теперь она ими играет. Выходит, мы её всё-таки купили. Ей же.
     `,
-    ({ f }) => f.saved,
+    ({ flags }) => flags.saved,
   ),
 ];
 

@@ -11,19 +11,19 @@ const GOALS: readonly Goal[] = [
   {
     id: 'dream',
     name: 'Поговорить с Ворном',
-    when: ({ f }) => !f.nightmare,
+    when: ({ flags }) => !flags.nightmare,
     hints: ['Он считает ёлки.', 'Подойдите и заговорите: разговор третий наверху слева.'],
   },
   {
     id: 'box',
     name: 'Забрать своё',
-    when: ({ f }) => f.chapter === 1 && !f.alarmGot,
+    when: ({ flags }) => flags.chapter === 1 && !flags.alarmGot,
     hints: ['Коробка подписана.', 'Она на столе в лаборатории. Возьмите её рукой.'],
   },
   {
     id: 'notebook',
     name: 'Тетрадь Ворна',
-    when: ({ f }) => f.chapter === 1 && !f.notebookGot,
+    when: ({ flags }) => flags.chapter === 1 && !flags.notebookGot,
     hints: [
       'Грелл верит только ценникам.',
       'Один ценник в лаборатории не называет цены.',
@@ -33,13 +33,13 @@ const GOALS: readonly Goal[] = [
   {
     id: 'yard',
     name: 'Что упало во дворе',
-    when: ({ f }) => f.boom && !f.recorderGot,
+    when: ({ flags }) => flags.boom && !flags.recorderGot,
     hints: ['Оно тикает.', 'Загляните в часоход, там магнитофон.'],
   },
   {
     id: 'date',
     name: 'Узнать число',
-    when: ({ f }) => f.recorderGot && !f.dateKnown,
+    when: ({ flags }) => flags.recorderGot && !flags.dateKnown,
     hints: [
       'В соседнем доме хранят каждый день.',
       'Спросите хозяйку, как разложены газеты. Потом займите её чайником.',
@@ -49,25 +49,25 @@ const GOALS: readonly Goal[] = [
   {
     id: 'clothes',
     name: 'Одеться по году',
-    when: ({ f }) => f.dateKnown && !f.dressed,
+    when: ({ flags }) => flags.dateKnown && !flags.dressed,
     hints: ['Сундук бабушки.', 'Ширма в лаборатории.'],
   },
   {
     id: 'alarm',
     name: 'Разбудить часоход',
-    when: ({ f }) => f.dateKnown && !f.alarmSet,
+    when: ({ flags }) => flags.dateKnown && !flags.alarmSet,
     hints: ['Часы стоят. Кто их разбудит?', 'Будильник из коробки поставьте в часоход.'],
   },
   {
     id: 'leave',
     name: 'Отправиться',
-    when: ({ f }) => f.dressed && f.alarmSet && !f.arrived,
+    when: ({ flags }) => flags.dressed && flags.alarmSet && !flags.arrived,
     hints: ['Всё готово.', 'Садитесь в часоход.'],
   },
   {
     id: 'vornel',
     name: 'Уговорить Ворнеля',
-    when: ({ f }) => f.arrived && !f.vornelHelps,
+    when: ({ flags }) => flags.arrived && !flags.vornelHelps,
     hints: [
       'Он работает в суде и бормочет.',
       'Запишите бормотание и дайте послушать тому, кто сидит.',
@@ -77,13 +77,13 @@ const GOALS: readonly Goal[] = [
   {
     id: 'hat',
     name: 'Чья это шляпа',
-    when: ({ f }) => f.vornelHelps && !f.tobrinFound,
+    when: ({ flags }) => flags.vornelHelps && !flags.tobrinFound,
     hints: ['Шляпа среди улик. Дежурный уважает комиссии.', 'Дайте шляпу понюхать Вуффлу на площади.'],
   },
   {
     id: 'beckel',
     name: 'Выманить Бекеля',
-    when: ({ f }) => f.tobrinFound && !f.tobrinOut,
+    when: ({ flags }) => flags.tobrinFound && !flags.tobrinOut,
     hints: [
       'Он выйдет только на голос хозяина.',
       'Покажите шляпу Бракнеру и бегите. С крыши его хорошо слышно.',
@@ -93,7 +93,7 @@ const GOALS: readonly Goal[] = [
   {
     id: 'serve',
     name: 'Вручить повестку',
-    when: ({ f }) => f.tobrinOut && !f.served,
+    when: ({ flags }) => flags.tobrinOut && !flags.served,
     hints: [
       'Без шляпы это не он.',
       'Шляпа у Бракнера. Собаки не спрашивают разрешения.',
@@ -103,7 +103,7 @@ const GOALS: readonly Goal[] = [
   {
     id: 'hooch',
     name: 'Отправить бочку',
-    when: ({ f }) => f.vornelHelps && !f.hoochSent,
+    when: ({ flags }) => flags.vornelHelps && !flags.hoochSent,
     hints: [
       'Спросите повара, куда деваются бочки.',
       'Расскажите Брельде про суп, а Ворнеля попросите о столах.',
@@ -113,49 +113,49 @@ const GOALS: readonly Goal[] = [
   {
     id: 'fuel',
     name: 'Сварить топливо',
-    when: ({ f }) => f.chapter === 6 && !f.fuel,
+    when: ({ flags }) => flags.chapter === 6 && !flags.fuel,
     hints: ['Вентиль открывают и вовремя закрывают.', 'Каждую стрелку в жёлтое. Не спешите: жар спадает сам.'],
   },
   {
     id: 'patent',
     name: 'Забрать бур',
-    when: ({ f }) => f.fuel && !f.patent,
+    when: ({ flags }) => flags.fuel && !flags.patent,
     hints: ['Напомните ему, чего он хотел на самом деле.'],
   },
   {
     id: 'jail',
     name: 'Открыть камеру',
-    when: ({ f }) => f.patent && !f.jailFailed,
+    when: ({ flags }) => flags.patent && !flags.jailFailed,
     hints: ['Стена камеры в переулке у участка.', 'Бур на стену.'],
   },
   {
     id: 'bike',
     name: 'Догнать фургон',
-    when: ({ f }) => f.jailFailed && !f.rocketBike,
+    when: ({ flags }) => flags.jailFailed && !flags.rocketBike,
     hints: ['Педалями не успеть.', 'Ракету на велосипед Брельды.'],
   },
   {
     id: 'wagon',
     name: 'Освободить Ворна',
-    when: ({ f }) => f.rocketBike && !f.saved,
+    when: ({ flags }) => flags.rocketBike && !flags.saved,
     hints: ['Ключи у Сулко. Сулко слушается одного голоса.', 'Справа включите запись, потом ключи к задней двери.'],
   },
   {
     id: 'home',
     name: 'Домой',
-    when: ({ f }) => f.saved && !f.home,
+    when: ({ flags }) => flags.saved && !flags.home,
     hints: ['Садитесь. Все в сборе.', 'Но сначала поговорите. И посмотрите на ямку от ёлки: вдруг в кармане шишка.'],
   },
   {
     id: 'return',
     name: 'Вернуть, что обещал',
-    when: ({ f }) => f.home && !f.returned,
+    when: ({ flags }) => flags.home && !flags.returned,
     hints: ['Она ждёт не стука.', 'Велосипед на дверь старой Брельды. Звонок работает.'],
   },
   {
     id: 'tea',
     name: 'Чай',
-    when: ({ f }) => f.returned,
+    when: ({ flags }) => flags.returned,
     hints: [
       'Чайник холодный с семьдесят третьего года.',
       'Одну спичку берегли дольше всех.',
@@ -167,28 +167,28 @@ const GOALS: readonly Goal[] = [
 export const goalsOf = (game: Game): readonly Goal[] => GOALS.filter(({ when }) => when(game)).slice(0, 13);
 
 /** What somebody hears who comes back after a while. */
-export function recapOf({ f }: Game): string[] {
+export function recapOf({ flags }: Game): string[] {
   const told: [unknown, string][] = [
-    [f.nightmare, 'Приснился Ворн. Считал ёлки и ошибся.'],
-    [f.notebookGot, 'Тетрадь отвоёвана у Грелла одним ценником.'],
-    [f.dateKnown, 'Газета сказала: двенадцатое июня 1931. И кое-что похуже.'],
-    [f.arrived, 'Химчистка доставила Кеттрина на вчера.'],
-    [f.vornelHelps, 'Ворнель услышал себя старого и купил бы галстук.'],
-    [f.tobrinOut, 'Бекель спустился на голос, которого там не было.'],
-    [f.served, 'Повестка вручена. За неё сказали спасибо.'],
-    [f.hoochSent, 'Суп ушёл на вечер трезвости. Своим ходом.'],
-    [f.fuel, f.fuelClean ? 'Топливо сварено чисто.' : 'Топливо сварено. Обои жаль.'],
-    [f.jailFailed, 'Камера открыта. Поздно. Заголовок переписался.'],
-    [f.rocketBike, 'Велосипед Брельды научился летать.'],
-    [f.saved, 'Ворн на багажнике.'],
-    [f.home, 'Дома. Суп другой, Грелл другой, у Луны ценник.'],
-    [f.returned, 'Велосипед вернулся. Опоздал на пятьдесят пять лет.'],
-    [f.gave_badge, 'Помощник гения нашёлся. Гений тоже.'],
-    [f.gave_ribbon, 'У Брельды зелёная лента. Откуда она взялась, не знает никто.'],
-    [f.gave_map, 'Бракнер купил пустырь по карте Грелла. Зря показал.'],
-    [f.planted, 'В ямке сидит шишка и никуда не спешит.'],
-    [f.promised, 'На щите мелом: «ВЕРНУ».'],
-    [f.greeted, 'Двое за газетами передали привет двоим за газетами.'],
+    [flags.nightmare, 'Приснился Ворн. Считал ёлки и ошибся.'],
+    [flags.notebookGot, 'Тетрадь отвоёвана у Грелла одним ценником.'],
+    [flags.dateKnown, 'Газета сказала: двенадцатое июня 1931. И кое-что похуже.'],
+    [flags.arrived, 'Химчистка доставила Кеттрина на вчера.'],
+    [flags.vornelHelps, 'Ворнель услышал себя старого и купил бы галстук.'],
+    [flags.tobrinOut, 'Бекель спустился на голос, которого там не было.'],
+    [flags.served, 'Повестка вручена. За неё сказали спасибо.'],
+    [flags.hoochSent, 'Суп ушёл на вечер трезвости. Своим ходом.'],
+    [flags.fuel, flags.fuelClean ? 'Топливо сварено чисто.' : 'Топливо сварено. Обои жаль.'],
+    [flags.jailFailed, 'Камера открыта. Поздно. Заголовок переписался.'],
+    [flags.rocketBike, 'Велосипед Брельды научился летать.'],
+    [flags.saved, 'Ворн на багажнике.'],
+    [flags.home, 'Дома. Суп другой, Грелл другой, у Луны ценник.'],
+    [flags.returned, 'Велосипед вернулся. Опоздал на пятьдесят пять лет.'],
+    [flags.gave_badge, 'Помощник гения нашёлся. Гений тоже.'],
+    [flags.gave_ribbon, 'У Брельды зелёная лента. Откуда она взялась, не знает никто.'],
+    [flags.gave_map, 'Бракнер купил пустырь по карте Грелла. Зря показал.'],
+    [flags.planted, 'В ямке сидит шишка и никуда не спешит.'],
+    [flags.promised, 'На щите мелом: «ВЕРНУ».'],
+    [flags.greeted, 'Двое за газетами передали привет двоим за газетами.'],
   ];
   return told.flatMap(([isSo, text]) => (isSo ? [text] : []));
 }

@@ -56,17 +56,17 @@ test('clothes follow the story', () => {
     return [kettrin!.costume, vorn!.costume, beckel!.v, vornel!.v];
   };
   expect(worn()).toEqual(['cwy_kettrin', 'cwy_vorn85', 'nohat', '']);
-  Object.assign(game.f, { chapter: 6, dressed: true, kidHasHat: true });
+  Object.assign(game.flags, { chapter: 6, dressed: true, kidHasHat: true });
   expect(worn()).toEqual(['cwy_kettrin31', 'cwy_vorn31', 'nohat', 'apron']);
-  game.f.hatBack = true; // It is in Kettrin's pocket.
+  game.flags.hatBack = true; // It is in Kettrin's pocket.
   expect(worn()[2]).toBe('nohat');
-  game.f.served = true;
+  game.flags.served = true;
   expect(worn()[2]).toBe('');
 });
 
 test('the first look at the newspapers reads none, then they go round', () => {
   const game = until('a date');
-  game.f.headI = 0;
+  game.flags.headI = 0;
   const read = () => {
     game.bubbles.log = [];
     game.run(game.exec(game.room!.hot.find(({ id }) => id === 'stacks')!.look, 'x'));
@@ -75,7 +75,7 @@ test('the first look at the newspapers reads none, then they go round', () => {
   };
   expect(read()).not.toContain(HEADLINES[0]!.headline);
   expect(read()).toContain(HEADLINES[0]!.headline);
-  game.f.headI = HEADLINES.length + 1;
+  game.flags.headI = HEADLINES.length + 1;
   expect(read()).toContain(HEADLINES[0]!.headline);
 });
 
@@ -153,13 +153,18 @@ test('whoever looks into every corner has pockets enough, and is thanked fifty-f
     for (const item of player.game.inv) had.add(item);
     most.carried = Math.max(most.carried, player.game.inv.length);
   }
-  const { f, ended } = player.game;
+  const { flags, ended } = player.game;
   expect([player.missed, ended]).toEqual([[], true]);
   expect(Object.keys(clockway.ITEMS).filter((item) => !had.has(item))).toEqual([]);
   expect(most.carried).toBeLessThanOrEqual(24);
-  expect([f.planted, f.promised, f.gave_umbrella, f.gave_letter, f.greeting, f.judgeHeard]).toEqual(
-    Array(6).fill(true),
-  );
+  expect([
+    flags.planted,
+    flags.promised,
+    flags.gave_umbrella,
+    flags.gave_letter,
+    flags.greeting,
+    flags.judgeHeard,
+  ]).toEqual(Array(6).fill(true));
 });
 
 test('fuel is clean only for the patient', () => {
@@ -195,7 +200,7 @@ test('the front end: menus, options, a saved game, and a broken one', () => {
   expect(ui.optionRows().map(({ val }) => val)).toEqual(['обычно', '10 / 10', '7 / 10', 'да', 'да', 'мягкие', '']);
   expect(ui.g.softFlash).toBe(true);
   expect(titles()[0]).toBe('continue');
-  expect([ui.loadSlot('auto'), ui.g.roomId, ui.g.f.alarmGot]).toEqual([true, 'lab', true]);
+  expect([ui.loadSlot('auto'), ui.g.roomId, ui.g.flags.alarmGot]).toEqual([true, 'lab', true]);
   const slots = JSON.parse(localStorage.getItem(clockway.SAVE_KEY)!);
   slots.auto.state.room = 'nowhere';
   localStorage.setItem(clockway.SAVE_KEY, JSON.stringify(slots));

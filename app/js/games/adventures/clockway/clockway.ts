@@ -111,11 +111,11 @@ export const clockway: Case = {
   CREDITS_MUSIC: 'credits',
   newGame(g) {
     g.player = 'kettrin';
-    g.vt = {};
+    g.visit = {};
     g.addActor('kettrin', { name: 'Кеттрин', speed: 150, stride: 74 });
     for (const [id, name] of Object.entries(cast))
       g.addActor(id, { name, room: null, speed: id === 'woffle' ? 170 : 130, stride: id === 'woffle' ? 54 : 72 });
-    g.f.chapter = 0;
+    g.flags.chapter = 0;
     g.setRoom('mall', { x: 110, y: 420, dir: 'e' });
     g.fade = 1;
     g.run(opening(g), { name: 'opening' });

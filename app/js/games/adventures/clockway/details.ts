@@ -19,7 +19,7 @@ export const withDetails = (rooms: Readonly<Record<string, Room>>, details: Deta
 const furnished = (room: Room, details: readonly Detail[]): Room => ({
   ...room,
   hot: [...room.hot, ...details],
-  bgKey: (g) => [room.bgKey?.(g), g.f.home, ...details.map(({ when }) => (when ? Boolean(when(g)) : ''))].join(),
+  bgKey: (g) => [room.bgKey?.(g), g.flags.home, ...details.map(({ when }) => (when ? Boolean(when(g)) : ''))].join(),
   paint(b, g) {
     room.paint?.(b, g);
     const P = new Pen(b);

@@ -56,7 +56,7 @@ const cat = (x: number, y: number): Detail => ({
 const wrote = (text: string) => looks(text, 'Хватит. Мел не бесконечный. Я тоже.');
 
 function* buyNail(g: Game): Script {
-  if (g.f.had_nail) yield* sayAll(g, ['По одному. Я взял одного. Честность, ящик.']);
+  if (g.flags.had_nail) yield* sayAll(g, ['По одному. Я взял одного. Честность, ящик.']);
   else yield* pocket(g, 'nail', 'Один гвоздь. Прямой. В кризис это роскошь.');
 }
 
@@ -184,7 +184,7 @@ export const details31: Details = {
         '«Трамвай у суда». Художник верил.',
       ),
       use: (g) =>
-        g.f.had_postcard
+        g.flags.had_postcard
           ? 'Одна есть. Больше мне писать некому. Пока.'
           : pocket(g, 'postcard', 'Открытка. «Вид на участок». Марка уже наклеена. Доверчивые.'),
       talk: 'Привет. Из Клейвера.',
@@ -308,7 +308,7 @@ export const details31: Details = {
       rect: [528, 222, 28, 34],
       name: 'Бутылка молока',
       walk: [540, 368],
-      when: ({ f }) => f.paperV !== 2,
+      when: ({ flags }) => flags.paperV !== 2,
       draw(P) {
         P.part(P.rect(527, 250, 28, 6), C.stone, { b: 3 });
         P.part(P.rect(535, 232, 12, 18).or(P.rect(538, 224, 6, 9)), C.snow, { b: 4 });
@@ -480,7 +480,7 @@ export const details31: Details = {
         'Вижу: «…и, для запаха, одна морковь». Одна. На всех. На всегда.',
       ),
       *use(g): Script {
-        if (Number(g.vt.cooking ?? 0) > 0 || g.f.hoochSent)
+        if (Number(g.visit.cooking ?? 0) > 0 || g.flags.hoochSent)
           yield* pocket(g, 'recipe', 'Состав супа. Снял. Повар спиной. Это честно, для кражи.');
         else
           yield* sayAll(
@@ -515,7 +515,8 @@ export const details31: Details = {
         g.sfx('cheer');
         return upstairs;
       },
-      talk: (g) => (g.f.fuel ? 'Не буду. Судья ответит.' : 'Дунул. Наверху сказали: «Сквозняк», и все согласились.'),
+      talk: (g) =>
+        g.flags.fuel ? 'Не буду. Судья ответит.' : 'Дунул. Наверху сказали: «Сквозняк», и все согласились.',
       items: { recorder: 'Записал куплет. Про почтальона. Он не придёт.' },
     },
     {
@@ -588,7 +589,7 @@ export const details31: Details = {
       name: 'Пустырь',
       walk: [330, 366],
       draw(P, g) {
-        if (!g.f.planted) P.part(P.ell(340, 322, 14, 4), C.wood, { b: 1 });
+        if (!g.flags.planted) P.part(P.ell(340, 322, 14, 4), C.wood, { b: 1 });
         else {
           P.part(P.ell(340, 324, 16, 5), C.wood, { b: 2 });
           P.line(340, 321, 340, 312, C.green[3]!);
@@ -597,7 +598,7 @@ export const details31: Details = {
         }
       },
       look: (g) =>
-        g.f.planted
+        g.flags.planted
           ? 'Холмик. Лет через сорок пожалеют, что не подвинули вправо.'
           : looks(
               'Пустырь. Тут будет стоянка. И две ёлки. Одну я сегодня уронил.',

@@ -10,7 +10,7 @@ import { answer, answers, lies, looks, pocket } from './speech.ts';
 import { paintBench } from './view/bench.ts';
 import { sign } from './view/fixtures.ts';
 
-const atHome = ({ f }: Game) => f.home;
+const atHome = ({ flags }: Game) => flags.home;
 const moon = (look: string, use: string, talk: string) =>
   ({ id: 'moon', rect: [536, 26, 50, 50], name: 'Луна', look, use, talk }) as const;
 
@@ -60,7 +60,7 @@ export const details86: Details = {
       name: 'Потолок',
       walk: [490, 366],
       draw(P, g) {
-        if (g.f.home) return;
+        if (g.flags.home) return;
         P.part(P.poly([440, 0, 540, 0, 530, 18, 506, 26, 470, 20, 446, 24]), C.raven, { b: 0 });
         P.part(P.poly([452, 0, 528, 0, 520, 12, 500, 18, 470, 12]), C.sky, { b: 2, ol: 0 });
       },
@@ -78,11 +78,11 @@ export const details86: Details = {
       name: 'Пальто Ворна',
       walk: [150, 366],
       look: (g) =>
-        g.f.had_ticket
+        g.flags.had_ticket
           ? 'Пальто Ворна. Карман пустой. Остальное тоже.'
           : 'Пальто Ворна. Висит так, будто он в нём. Из кармана торчит бумажка.',
       use: (g) =>
-        g.f.had_ticket
+        g.flags.had_ticket
           ? 'Примерил. До локтей. Дорасту.'
           : pocket(g, 'ticket', 'Билет. Кино. Двадцать седьмое, семь вечера. Второй у него. Завтра.'),
       talk: 'Ворн? Нет. Просто пальто.',
@@ -170,7 +170,7 @@ export const details86: Details = {
       },
       look: looks('Кубик. Складывается из вежливости. Если похвалить.', 'Грелл крутил. Кубик ему нагрубил. Впервые.'),
       use: (g) =>
-        g.f.notebookGot
+        g.flags.notebookGot
           ? pocket(g, 'cube', 'Кубик. «Извините, это мой бок», говорит. Цветом.')
           : answer('grell', 'Руки. Я его почти собрал.|-Он же весь красный.|Ну. Это я фломастером.'),
       talk: 'Красивый. Щёлкнул. Покраснел ещё.',
@@ -247,7 +247,7 @@ export const details86: Details = {
       rect: [356, 312, 26, 22],
       name: 'Ошейник на зеркале',
       walk: [382, 424],
-      when: (g) => g.f.boom && !g.f.arrived && lies('collar')(g),
+      when: (g) => g.flags.boom && !g.flags.arrived && lies('collar')(g),
       over: true,
       draw(P) {
         P.part(P.ell(368, 322, 8, 7).minus(P.ell(368, 322, 5.5, 4.5)), C.red, { b: 3 });
@@ -265,7 +265,7 @@ export const details86: Details = {
       rect: [284, 338, 30, 26],
       name: 'Сосулька',
       walk: [290, 424],
-      when: (g) => g.f.boom && !g.f.arrived && lies('ice')(g),
+      when: (g) => g.flags.boom && !g.flags.arrived && lies('ice')(g),
       over: true,
       draw(P) {
         for (const [x, long] of [
@@ -290,7 +290,7 @@ export const details86: Details = {
         P.part(P.rect(172, 267, 18, 3), C.raven, { b: 0, ol: 0 });
       },
       look: (g) =>
-        atHome(g) && g.f.wrote && !g.f.had_reply
+        atHome(g) && g.flags.wrote && !g.flags.had_reply
           ? 'Что-то белое. Нет, жёлтое. Бывшее белое.'
           : looks(
               'Ящик. Наш. Счета и паук.',
@@ -298,8 +298,8 @@ export const details86: Details = {
               '«Бекель, К. и Г.». Буква «К» моя. Криво, но моя.',
             ),
       *use(g): Script {
-        if (!atHome(g) || !g.f.wrote) yield* sayAll(g, ['Пусто. Одна реклама. «Суп?» Просто «суп?».']);
-        else if (g.f.had_reply) yield* sayAll(g, ['Больше ничего. Этого хватит.']);
+        if (!atHome(g) || !g.flags.wrote) yield* sayAll(g, ['Пусто. Одна реклама. «Суп?» Просто «суп?».']);
+        else if (g.flags.had_reply) yield* sayAll(g, ['Больше ничего. Этого хватит.']);
         else yield* pocket(g, 'reply', 'Письмо. Штемпель: четырнадцатое июня тысяча девятьсот тридцать первого. Мне.');
       },
       talk: 'В щель: «Есть кто?» Паук: пауза.',
@@ -314,9 +314,9 @@ export const details86: Details = {
       draw(P, g) {
         P.part(P.rect(554, 82, 50, 56), C.snow, { b: 4 });
         P.part(P.rect(554, 82, 50, 14), C.red, { b: 2 });
-        sign(P, g.f.home ? 'ОКТ.' : 'ИЮНЬ', 579, 85, C.snow[4]!);
-        sign(P, g.f.home ? '27' : '13', 579, 104, C.wood[0]!, true);
-        sign(P, g.f.home ? '1986' : '1931', 579, 124, C.grey[1]!);
+        sign(P, g.flags.home ? 'ОКТ.' : 'ИЮНЬ', 579, 85, C.snow[4]!);
+        sign(P, g.flags.home ? '27' : '13', 579, 104, C.wood[0]!, true);
+        sign(P, g.flags.home ? '1986' : '1931', 579, 124, C.grey[1]!);
       },
       look: looks(
         'Календарь. Июнь тридцать первого. Тринадцатое. Дальше не отрывала.',

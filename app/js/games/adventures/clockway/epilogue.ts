@@ -11,14 +11,14 @@ import { card, setChapter } from './story.ts';
 export function* homecoming(g: Game): Script {
   g.music('highway');
   yield* film(g, 'homeward');
-  g.f.home = true;
+  g.flags.home = true;
   g.place('vorn', 'mall', 330, 404, 'w');
   yield* g.goRoom('mall', { x: 250, y: 410, dir: 'e' });
   yield* lines`
     vorn: Восемьдесят шестой! Пахнет плёнкой и жареным! Считаем убытки! Ноги четыре! Годы на месте!
     Ворн. Вывеска.
   `(g);
-  if (g.f.planted)
+  if (g.flags.planted)
     yield* lines`
       vorn: «Пара елей»! Всё как было!
       Правая моложе.
@@ -62,7 +62,7 @@ export function* homecoming(g: Game): Script {
   ]);
   setChapter(g, 8);
   // Somebody has put the judge back.
-  g.f.bustMoved = false;
+  g.flags.bustMoved = false;
   g.place('vorn', 'lab', 500, 404, 'w');
   g.place('gorvey', 'lab', 236, 352, 's');
   g.place('grell', 'labback', 470, 380, 'w');
@@ -101,7 +101,7 @@ function* ringBell(g: Game): Script {
     breldaOld: Пятьдесят пять лет спешил.
     Простите. Задержался.
   `(g);
-  if (g.f.promised)
+  if (g.flags.promised)
     yield* lines`breldaOld: «Верну». Мелом, на щите. Дождь смыл в тридцать втором. Я обводила. Каждую весну.`(g);
   g.drop('bicycle');
   if (gave(g, 'coin')) {
@@ -117,7 +117,7 @@ function* ringBell(g: Game): Script {
     Есть.
     breldaOld: Заходи. Чай. Чайник холодный, спичек нет. Но заходи.
   `(g);
-  g.f.returned = true;
+  g.flags.returned = true;
   old.scripted = false;
   g.place('breldaOld', 'brelda86', 420, 372, 's');
   yield* g.goRoom('brelda86', { x: 120, y: 410, dir: 'e' });
@@ -126,7 +126,7 @@ function* ringBell(g: Game): Script {
 
 /** An umbrella for the rain inside. */
 export function* shelter(g: Game): Script {
-  if (!g.f.returned) {
+  if (!g.flags.returned) {
     yield* answerOnce(g, 'breldaOld', 'Спрячь. Рано.|-Вы знаете, что это?|Я не промокшая. Я старая. Разное.');
     return;
   }
@@ -156,12 +156,12 @@ export const readSheet = (g: Game, paragraphs: readonly string[]): Script =>
     }
   });
 export function* readLetter(g: Game): Script {
-  if (!g.f.home) {
+  if (!g.flags.home) {
     yield* answerOnce(g, 'vorn', 'Мне? От кого? Нет! Потом! Дома! Хорошие письма читают дома!');
     return;
   }
   g.drop('letter');
-  g.f.gave_letter = true;
+  g.flags.gave_letter = true;
   yield* sayAll(g, ['Тебе. От тебя. Донёс.']);
   yield* readSheet(g, letter);
   yield 0.8;
@@ -173,7 +173,7 @@ export function* readLetter(g: Game): Script {
   `(g);
 }
 export function* wearTie(g: Game): Script {
-  if (!g.f.home) {
+  if (!g.flags.home) {
     yield* answerOnce(g, 'vorn', 'Галстук! Обыкновенный! Не при мне! Потом! Когда я буду сидеть!');
     return;
   }
@@ -188,7 +188,7 @@ const answerOnce = (g: Game, who: string, text: string): Script => sayAll(g, exc
 
 /** A kettle that has waited since the last match, and a neighbour who has forty years to go as far as the gate. */
 export function* tea(g: Game): Script {
-  if (!g.f.returned) {
+  if (!g.flags.returned) {
     yield* lines`Рано. Одна спичка.`(g);
     return;
   }
@@ -248,7 +248,7 @@ interface Told {
 }
 function* ear(g: Game): Script {
   g.drop('ear');
-  g.f.gave_ear = true;
+  g.flags.gave_ear = true;
   yield* lines`
     Ваша честь. Ухо.
     breldaOld: Криво. Ближе к дверям. Вот. Теперь слушай, старый.
@@ -257,7 +257,7 @@ function* ear(g: Game): Script {
 }
 function* hang(g: Game): Script {
   g.drop('nail');
-  g.f.gave_nail = true;
+  g.flags.gave_nail = true;
   yield* lines`
     Рамка падает. Гвоздь есть. Один. Честный.
     breldaOld: Из лавки? По одному на человека? Я свой в тридцать втором согнула.
@@ -349,7 +349,7 @@ const later: Readonly<Record<string, Readonly<Record<string, Told>>>> = {
     },
     fir: {
       look: (g) =>
-        g.f.planted
+        g.flags.planted
           ? 'Ёлка. Шишек много. Одной не хватает. Она на стоянке, выросла.'
           : 'Ёлка. Теперь одна на весь город. Почти.',
       use: 'Не трону. Мы и так ей должны.',
@@ -362,7 +362,7 @@ const later: Readonly<Record<string, Readonly<Record<string, Told>>>> = {
     },
     vane: {
       look: (g) =>
-        g.f.returned ? 'Флюгер. Велосипед. Показывает на дверь.' : 'Флюгер. Велосипед. Едет сюда. Ветра нет.',
+        g.flags.returned ? 'Флюгер. Велосипед. Показывает на дверь.' : 'Флюгер. Велосипед. Едет сюда. Ветра нет.',
       use: 'Высоко. И уже незачем.',
       talk: 'Скрип. Почти «дзынь».',
     },
@@ -419,11 +419,11 @@ export const withLater = (rooms: Readonly<Record<string, Room>>): Record<string,
         const either = (verb: 'look' | 'use' | 'talk') =>
           now[verb] === undefined
             ? {}
-            : { [verb]: (g: Game) => (g.f.home ? now[verb] : one[verb]) ?? 'Обычное. Для своего года.' };
+            : { [verb]: (g: Game) => (g.flags.home ? now[verb] : one[verb]) ?? 'Обычное. Для своего года.' };
         const items = Object.fromEntries(
           Object.entries(now.items ?? {}).map(([item, deed]) => [
             item,
-            (g: Game) => (g.f.home ? deed : 'Не сейчас. Всему свой год.'),
+            (g: Game) => (g.flags.home ? deed : 'Не сейчас. Всему свой год.'),
           ]),
         );
         return { ...one, ...either('look'), ...either('use'), ...either('talk'), items: { ...one.items, ...items } };

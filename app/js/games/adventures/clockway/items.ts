@@ -9,27 +9,27 @@ import { today } from './overlays/today.ts';
 import { answers, exchange, gift, looks } from './speech.ts';
 
 const read = (g: Game): Script =>
-  readPapers(g, g.f.home ? [today] : PAPERS[g.f.paperV === 2 ? 'v2' : 'v1'], function* () {});
+  readPapers(g, g.flags.home ? [today] : PAPERS[g.flags.paperV === 2 ? 'v2' : 'v1'], function* () {});
 
 // ── What they do to places ──
 
 function* mendPlayer(g: Game): Script {
   g.drop('spring');
-  g.f.playerWorks = true;
+  g.flags.playerWorks = true;
   g.sfx('spring');
   yield* sayAll(g, ['Пружина кота. Плеер мой. Щёлк. Поёт.', 'Песня «Почтальон не пришёл». Моя. Три аккорда и обида.']);
 }
 /** The judge behind the door of his court hears something that will be written in fifty-five years. */
 function* playAtCourt(g: Game): Script {
-  if (!g.f.playerWorks) {
+  if (!g.flags.playerWorks) {
     yield* sayAll(g, ['Без пружины поёт только мне. Про себя.']);
     return;
   }
-  if (g.f.judgeHeard) {
+  if (g.flags.judgeHeard) {
     yield* sayAll(g, ['Из-за двери мычат. Припев. Врёт в третьей ноте, как я.']);
     return;
   }
-  g.f.judgeHeard = true;
+  g.flags.judgeHeard = true;
   g.sfx('vcr');
   yield* sayAll(
     g,
@@ -48,14 +48,14 @@ function* listenAtCourt(g: Game): Script {
     'Галстук ему, разумеется, выбирал я. Он ужасен. Я надеялся, что мальчик взбунтуется.',
   ];
   yield* sayAll(g, [`judge: ${heard[(g.count('ear') - 1) % heard.length]}`]);
-  if (!g.f.overheard) {
-    g.f.overheard = true;
+  if (!g.flags.overheard) {
+    g.flags.overheard = true;
     yield* sayAll(g, ['Ого. Ворнель этого не знает. Ворн тоже.']);
   }
 }
 function* mothAtCourt(g: Game): Script {
   g.drop('moth');
-  g.f.gave_moth = true;
+  g.flags.gave_moth = true;
   yield* sayAll(g, [
     'Лети. Там мантия. Шерсть. Без сроков давности.',
     'judge: Кто впустил сюда это насекомое, которое, я вижу, уже приступило к делу?',
@@ -63,7 +63,7 @@ function* mothAtCourt(g: Game): Script {
 }
 function* recipeAtCourt(g: Game): Script {
   g.drop('recipe');
-  g.f.gave_recipe = true;
+  g.flags.gave_recipe = true;
   yield* sayAll(g, [
     'Под дверь. Состав супа. Пусть почитает.',
     'judge: «Вода, терпение, ликёр, одна морковь»… Боже правый! Одна?!',
@@ -71,13 +71,13 @@ function* recipeAtCourt(g: Game): Script {
 }
 function* boilTime(g: Game): Script {
   g.drop('jar');
-  g.f.boiled = true;
+  g.flags.boiled = true;
   g.sfx('hiss');
   yield* sayAll(g, ['Вылил время в чайник. Теперь минута тут длинная.', 'Если зашипеть сейчас, она задержится вдвое.']);
 }
 function* plant(g: Game): Script {
   g.drop('cone');
-  g.f.planted = true;
+  g.flags.planted = true;
   yield* sayAll(g, [
     'Шишка с той самой ёлки. Под ту самую ёлку.',
     'vorn: Кеттрин! Ты посадил её бабушку её же внучкой! Это или парадокс, или садоводство!',
@@ -89,11 +89,11 @@ function* promise(g: Game): Script {
     yield* sayAll(g, ['Тут мелом не пишут. Тут папа пишет.']);
     return;
   }
-  if (g.f.promised) {
+  if (g.flags.promised) {
     yield* sayAll(g, ['Уже написал. Одного слова хватит.']);
     return;
   }
-  g.f.promised = true;
+  g.flags.promised = true;
   yield* sayAll(g, [
     'Пишу. На щите. Крупно. «ВЕРНУ».',
     'brelda: Одно слово! Вы расточительны с мелом и скупы со всем остальным, но я его, кажется, запомню.',
@@ -104,12 +104,12 @@ function* post(g: Game): Script {
     yield* sayAll(g, ['Окно не то. Адрес не тот. Год и то спорный.']);
     return;
   }
-  if (!g.f.written) {
+  if (!g.flags.written) {
     yield* sayAll(g, ['Пустая. Сначала написать. Рукой по карточке.']);
     return;
   }
   g.drop('postcard');
-  g.f.wrote = true;
+  g.flags.wrote = true;
   yield* sayAll(
     g,
     exchange(
@@ -180,19 +180,19 @@ export const items: Readonly<Record<string, Item>> = {
   recorder: {
     name: 'Магнитофон',
     look: (g) =>
-      g.f.kidTaped
+      g.flags.kidTaped
         ? 'На плёнке Бракнер. Зовёт вниз. Убедительно.'
-        : g.f.answer
+        : g.flags.answer
           ? 'На плёнке Ворн ругает Ворна.'
-          : g.f.mutter
+          : g.flags.mutter
             ? 'На плёнке формула. С сомнением в конце.'
             : 'Магнитофон Ворна. На плёнке он сам.',
     *use(g): Script {
       g.sfx('vcr');
-      if (g.f.home) yield* lines`kidvoice: «Спускайся вниз…» Стёр. Хватит командовать.`(g);
-      else if (g.f.kidTaped) yield* lines`kidvoice: «Спускайся вниз, и побыстрее!»`(g);
-      else if (g.f.answer) yield* lines`vornbox: «Минус, дурень! Минус!»`(g);
-      else if (g.f.mutter) yield* lines`vornbox2: «Плюс пар, плюс искра…»`(g);
+      if (g.flags.home) yield* lines`kidvoice: «Спускайся вниз…» Стёр. Хватит командовать.`(g);
+      else if (g.flags.kidTaped) yield* lines`kidvoice: «Спускайся вниз, и побыстрее!»`(g);
+      else if (g.flags.answer) yield* lines`vornbox: «Минус, дурень! Минус!»`(g);
+      else if (g.flags.mutter) yield* lines`vornbox2: «Плюс пар, плюс искра…»`(g);
       else
         yield* lines`
           vornbox: «Кеттрин! Я в тридцать первом! Июнь! Меня заперли! Число… кхр-р…»
@@ -300,11 +300,11 @@ export const items: Readonly<Record<string, Item>> = {
   player: {
     name: 'Плеер',
     look: (g) =>
-      g.f.playerWorks
+      g.flags.playerWorks
         ? 'Плеер. Поёт. Пружина кошачья, голос мой.'
         : 'Плеер без пружины. Песня внутри. Наружу не выходит.',
     use: (g) =>
-      g.f.playerWorks
+      g.flags.playerWorks
         ? round3(g, 'player', [
             '«…и снег, и снег, и почтальон…» Мне было пятнадцать. Всё было снег.',
             '«…он не придёт…» Второй куплет. Он всё не придёт.',
@@ -472,7 +472,7 @@ export const items: Readonly<Record<string, Item>> = {
   leaflet: {
     name: 'Подписной лист',
     look: (g) => {
-      const names = signers.filter(({ id }) => g.f[`signed_${id}`]).map(({ name }) => name);
+      const names = signers.filter(({ id }) => g.flags[`signed_${id}`]).map(({ name }) => name);
       return names.length
         ? `«Мы, нижеподписавшиеся, не пьём и не жалеем». Подписи: ${names.join(', ')}.`
         : '«Мы, нижеподписавшиеся, не пьём и не жалеем». Нижеподписавшихся нет. Нужно трое.';
@@ -514,13 +514,13 @@ export const items: Readonly<Record<string, Item>> = {
   postcard: {
     name: 'Открытка',
     look: (g) =>
-      g.f.written
+      g.flags.written
         ? '«Это срочно. К.» Больше не влезло. В голову.'
         : '«Вид на участок». Сзади чисто. Марка уже смотрит.',
     *use(g): Script {
-      if (g.f.written) yield* sayAll(g, ['Написано. Перечитал. Длинно?']);
+      if (g.flags.written) yield* sayAll(g, ['Написано. Перечитал. Длинно?']);
       else {
-        g.f.written = true;
+        g.flags.written = true;
         yield* sayAll(g, ['Пишу. «Это срочно. К.» Всё. Выговорился.']);
       }
     },
@@ -667,16 +667,17 @@ export const signers: readonly { id: string; name: string; said: string }[] = [
 ];
 export function* sign(g: Game, id: string): Script {
   const { said } = signers.find((one) => one.id === id)!;
-  if (g.f[`signed_${id}`]) {
+  if (g.flags[`signed_${id}`]) {
     yield* sayAll(g, ['Уже подписал. Второй раз будет похоже на запой наоборот.']);
     return;
   }
-  g.f[`signed_${id}`] = true;
+  g.flags[`signed_${id}`] = true;
   yield* sayAll(g, exchange(id, said));
-  if (signers.filter((one) => g.f[`signed_${one.id}`]).length === 3) yield* sayAll(g, ['Трое. Хватит. Несу Брельде.']);
+  if (signers.filter((one) => g.flags[`signed_${one.id}`]).length === 3)
+    yield* sayAll(g, ['Трое. Хватит. Несу Брельде.']);
 }
 export function* pledged(g: Game): Script {
-  if (signers.filter(({ id }) => g.f[`signed_${id}`]).length < 3) {
+  if (signers.filter(({ id }) => g.flags[`signed_${id}`]).length < 3) {
     yield* sayAll(g, exchange('brelda', 'Трое, прошу вас, хотя бы трое, иначе это не движение, а знакомство.'));
     return;
   }

@@ -11,8 +11,8 @@ interface Murmur {
 const always = (...said: readonly string[]): Murmur[] => said.map((one) => ({ said: one }));
 const once = (when: Murmur['when'], ...said: readonly string[]): Murmur[] =>
   said.map((one) => ({ said: one, ...(when && { when }) }));
-const isSale = ({ f }: Game) => !f.home;
-const isHome = ({ f }: Game) => f.home;
+const isSale = ({ flags }: Game) => !flags.home;
+const isHome = ({ flags }: Game) => flags.home;
 
 const murmurs: Readonly<Record<string, readonly Murmur[]>> = {
   lab: [
@@ -78,7 +78,7 @@ const murmurs: Readonly<Record<string, readonly Murmur[]>> = {
     'baldry: Лаврушка моя, лаврушечка, где ты теперь…',
   ),
   clayverlab: once(
-    ({ f }) => !f.fuel,
+    ({ flags }) => !flags.fuel,
     'vornel: Если скрипнет третья ступенька, это тётушка. Если седьмая, это конец.',
     'upstairs: «Тише, господа, кажется, под нами наука!» «Не может быть, у судьи приличный дом».',
     'vornel: Суп, пар, искра. Суп, пар, искра. Как спокойно это звучит, если не вдумываться.',
@@ -98,7 +98,7 @@ function* murmur(g: Game, all: readonly Murmur[]): Script {
   while (g.roomId === roomId) {
     yield 0.5;
     // The young inventor's own muttering must be heard.
-    const isAwaited = g.roomId === 'square' && g.f.vornelMet && !g.f.vornelHelps;
+    const isAwaited = g.roomId === 'square' && g.flags.vornelMet && !g.flags.vornelHelps;
     const isTaken = g.busy || g.dialog || g.closeup || g.mode !== 'room';
     quiet = isTaken || g.invOpen || g.speech.length || isAwaited ? 0 : quiet + 0.5;
     if (quiet < pause) continue;

@@ -179,7 +179,7 @@ const people: Readonly<Record<string, Hot>> = {
     name: 'Кид Бракнер',
     dist: 66,
     look: (g) =>
-      g.f.kidHasHat && !g.f.hatBack
+      g.flags.kidHasHat && !g.flags.hatBack
         ? 'Бракнер. В руке чужая шляпа. На лице чужая улыбка.'
         : looks(
             'Бракнер. Сливовый костюм. Характер с косточкой.',
@@ -278,7 +278,7 @@ const people: Readonly<Record<string, Hot>> = {
       'Стоит ко мне боком. Так он шире.',
     ),
     use: (g) =>
-      g.f.home
+      g.flags.home
         ? answer('grell', 'Будьте добры, не мните рукав: он у меня, изволите видеть, казённый.')
         : answers('grell', 'Тронь ещё. Куплю тебя целиком.', 'Ну.'),
     talkTo: ask('grell'),

@@ -9,7 +9,7 @@ const moment = (step, more = '') => ({
     clockway.settings.values.tips = false;
     clockway.g = player.game;
     const { game } = player;
-    clockway.heading = { chapter: game.f.chapter, since: -99 }; // Its name would hide the feet.
+    clockway.heading = { chapter: game.flags.chapter, since: -99 }; // Its name would hide the feet.
     ${more}`,
   at: 1.1,
 });

@@ -46,20 +46,20 @@ export function* pocket(g: Game, item: string, line: string): Script {
     yield* sayAll(g, ['Карманы полные. Сначала кому-нибудь что-нибудь подарю.']);
     return;
   }
-  g.f[`had_${item}`] = true;
+  g.flags[`had_${item}`] = true;
   if (sounds[item]) g.sfx(sounds[item]);
   yield* take(item, line)(g);
 }
 /** Whether it still lies where it was. */
 export const lies =
   (item: string) =>
-  ({ f }: Pick<Game, 'f'>): boolean =>
-    !f[`had_${item}`];
+  ({ flags }: Pick<Game, 'flags'>): boolean =>
+    !flags[`had_${item}`];
 /** Given away for good. */
 export function* gift(g: Game, item: string, who: string, text: string): Script {
   g.drop(item);
-  g.f[`gave_${item}`] = true;
+  g.flags[`gave_${item}`] = true;
   g.sfx('pickup');
   yield* sayAll(g, exchange(who, text));
 }
-export const gave = ({ f }: Pick<Game, 'f'>, item: string): boolean => Boolean(f[`gave_${item}`]);
+export const gave = ({ flags }: Pick<Game, 'flags'>, item: string): boolean => Boolean(flags[`gave_${item}`]);

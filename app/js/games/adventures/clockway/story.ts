@@ -14,9 +14,10 @@ export const CHAPTERS = [
   { id: 8, date: '27 октября 1986', name: 'Задержался' },
 ] as const;
 
-export const chapterOf = ({ f }: Pick<Game, 'f'>): number => (typeof f.chapter === 'number' ? f.chapter : 0);
+export const chapterOf = ({ flags }: Pick<Game, 'flags'>): number =>
+  typeof flags.chapter === 'number' ? flags.chapter : 0;
 export function setChapter(g: Game, chapter: number): void {
-  g.f.chapter = chapter;
+  g.flags.chapter = chapter;
   dress(g);
 }
 
@@ -43,15 +44,15 @@ export function* card(g: Game, title: string, paragraphs: readonly string[]): Sc
 
 /** Clothes follow the story: whoever loads a game finds everybody as he was. */
 export function dress(g: Game): void {
-  const { f } = g;
+  const { flags } = g;
   const chapter = chapterOf(g);
   const { kettrin, vorn, beckel, vornel, kid, sulko } = g.actors;
-  if (kettrin) kettrin.costume = f.dressed ? 'cwy_kettrin31' : 'cwy_kettrin';
+  if (kettrin) kettrin.costume = flags.dressed ? 'cwy_kettrin31' : 'cwy_kettrin';
   if (vorn) vorn.costume = chapter >= 3 ? 'cwy_vorn31' : 'cwy_vorn85';
-  if (beckel) beckel.v = f.served ? '' : 'nohat';
+  if (beckel) beckel.v = flags.served ? '' : 'nohat';
   if (vornel) vornel.v = chapter === 6 ? 'apron' : '';
   // They have driven off with the prisoner.
-  if (f.jailFailed) for (const gone of [kid, sulko]) if (gone?.room === 'square') gone.room = null;
+  if (flags.jailFailed) for (const gone of [kid, sulko]) if (gone?.room === 'square') gone.room = null;
 }
 
 export const cast = {

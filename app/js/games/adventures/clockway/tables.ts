@@ -3,7 +3,7 @@ import type { Game } from '../kit/stage/game.ts';
 
 interface Afterwards<Text> {
   /** What the hero has changed, and how it reads since. */
-  since?: Text & { when?(f: Game['f']): unknown };
+  since?: Text & { when?(f: Game['flags']): unknown };
 }
 interface News {
   headline: string;

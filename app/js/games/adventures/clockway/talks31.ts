@@ -37,20 +37,20 @@ const vornJail: Options = [
         vorn: Бур! Ракетный! Я придумал его в двадцать лет, потом забыл, потом стеснялся!
         Кто его сейчас строит?
         vorn: Я! Молодой! Сидит в суде и носит бумажки! Уговори этого балбеса!
-        ${g.f.vornelMet ? 'Он боится папу.' : 'Найду.'}
-        ${g.f.vornelMet ? 'vorn: Я тоже! Но он может ещё успеть перестать!' : 'vorn: Узнаешь по галстуку. Галстук ужасный.'}
+        ${g.flags.vornelMet ? 'Он боится папу.' : 'Найду.'}
+        ${g.flags.vornelMet ? 'vorn: Я тоже! Но он может ещё успеть перестать!' : 'vorn: Узнаешь по галстуку. Галстук ужасный.'}
       `(g),
   },
   {
     id: 'formula',
     text: 'Он бормочет формулу. Путается в конце.',
-    when: ({ f }) => f.vornelMet && !f.mutter,
+    when: ({ flags }) => flags.vornelMet && !flags.mutter,
     run: answer('vorn', 'Принеси формулу! На слух! Я её тридцать лет исправлял, но я её исправлял правильно!'),
   },
   {
     id: 'hat',
     text: 'Дежурный не отдаёт шляпу.',
-    when: ({ f }) => !f.hatGot && f.vornelHelps,
+    when: ({ flags }) => !flags.hatGot && flags.vornelHelps,
     run: answer(
       'vorn',
       'Не моя! Лежала на складе! А дежурный… он уважает комиссии. Любые. Лишь бы с длинным названием.',
@@ -127,7 +127,7 @@ const vornelWork: Options = [
   {
     id: 'science',
     text: 'Вы же учёный.',
-    when: ({ f }) => !f.vornelHelps,
+    when: ({ flags }) => !flags.vornelHelps,
     run: answers(
       'vornel',
       'Был им вчера, приблизительно до обеда, пока отец не спросил, сколько за это платят.|-Вас запомнят.|Меня бы запомнили и сейчас, если бы кто-нибудь хоть раз дослушал до конца формулы.',
@@ -137,7 +137,7 @@ const vornelWork: Options = [
   {
     id: 'formula',
     text: 'Что вы бормочете?',
-    when: ({ f }) => !f.vornelHelps,
+    when: ({ flags }) => !flags.vornelHelps,
     run: answers(
       'vornel',
       'Уравнение топлива, в котором последний знак никак не решит, кто он. Когда я хожу, мне кажется, что он решится.',
@@ -147,17 +147,17 @@ const vornelWork: Options = [
   {
     id: 'plan',
     text: 'Что дальше?',
-    when: ({ f }) => f.vornelHelps && !f.fuel,
+    when: ({ flags }) => flags.vornelHelps && !flags.fuel,
     run: (g) =>
       lines`
-        ${g.f.served ? 'vornel: Повестка вручена, и я впервые в жизни свободен до ужина.' : 'vornel: Повестку Бекелю, иначе отец придёт за мной лично.'}
-        ${g.f.hoochSent ? 'vornel: Бочка уехала на вечер трезвости, то есть прямо ко мне в подвал.' : 'vornel: И бочку «супа» в наш особняк, желательно так, чтобы никто не заметил, что это бочка.'}
+        ${g.flags.served ? 'vornel: Повестка вручена, и я впервые в жизни свободен до ужина.' : 'vornel: Повестку Бекелю, иначе отец придёт за мной лично.'}
+        ${g.flags.hoochSent ? 'vornel: Бочка уехала на вечер трезвости, то есть прямо ко мне в подвал.' : 'vornel: И бочку «супа» в наш особняк, желательно так, чтобы никто не заметил, что это бочка.'}
       `(g),
   },
   {
     id: 'tables',
     text: 'Бочки сами не поедут.',
-    when: (g) => g.roomId === 'kitchen' && g.f.vornelHelps && !g.f.wedge,
+    when: (g) => g.roomId === 'kitchen' && g.flags.vornelHelps && !g.flags.wedge,
     end: true,
     run: vornelK,
   },
@@ -210,7 +210,7 @@ const vornelWork: Options = [
     'Ваш отец вами гордится.',
     'Простите, сударь, вы, вероятно, имеете в виду какого-то другого отца. Или другого меня.|-Этого. Я слышал.|Не говорите мне этого сейчас: мне нужно сердиться ещё часа четыре, иначе я никуда не убегу.',
     {
-      when: ({ f }) => f.overheard && f.vornelHelps,
+      when: ({ flags }) => flags.overheard && flags.vornelHelps,
     },
   ),
   leave('Не буду задерживать.'),
@@ -221,7 +221,7 @@ const vornelNight: Options = [
     'Что с топливом?',
     'Три вентиля, сударь: суп, пар и искра. Каждую стрелку следует довести до жёлтого и закрыть немного раньше, чем хочется. В этом, собственно, и состоит наука.',
     {
-      when: ({ f }) => !f.fuel,
+      when: ({ flags }) => !flags.fuel,
     },
   ),
   vornel('gramophone', 'Отец верит, что это граммофон?', 'Он однажды поставил на него пластинку. Она выздоровела.'),
@@ -244,7 +244,7 @@ const vornelRoad: Options = [
     text: 'Что у вас в свёртке?',
     when: lies('tie'),
     run: (g) => {
-      g.f.had_tie = true;
+      g.flags.had_tie = true;
       g.give('tie');
       g.sfx('pickup');
       return answer(
@@ -272,9 +272,9 @@ const breldaSquare: Options = [
   {
     id: 'soup',
     text: 'В кухне Бракнера раздают суп. Бочками.',
-    when: ({ f }) => f.vornelHelps && !f.breldaAsked,
+    when: ({ flags }) => flags.vornelHelps && !flags.breldaAsked,
     run: (g) => {
-      g.f.breldaAsked = true;
+      g.flags.breldaAsked = true;
       return answer(
         'brelda',
         'Бочками! Какое благородное сердце бьётся, должно быть, под этим отвратительным жилетом!|Как только бочка сойдёт со столов, я буду стоять под ней с тележкой и отвезу её судье, к нашему столу.|-Стойте у дверей. Услышите стук.',
@@ -372,7 +372,7 @@ const breldaRoad: Options = [
 export const talks31: Readonly<Record<string, Conversation>> = {
   vorn: {
     start: (g) => {
-      if (g.f.home)
+      if (g.flags.home)
         return answers(
           'vorn',
           'Кеттрин! Дома! Всё на месте! Даже пыль! Особенно пыль!',
@@ -386,7 +386,7 @@ export const talks31: Readonly<Record<string, Conversation>> = {
         'Ты! Хорошо! Я как раз проигрывал себе в шахматы!',
       );
     },
-    options: (g) => (g.f.home ? vornHome : g.roomId === 'jail' ? vornJail : vornRoad),
+    options: (g) => (g.flags.home ? vornHome : g.roomId === 'jail' ? vornJail : vornRoad),
   },
   guard31: {
     start: answers(
@@ -399,9 +399,9 @@ export const talks31: Readonly<Record<string, Conversation>> = {
       {
         id: 'commission',
         text: 'Я из Комиссии по учёту утраченных головных уборов.',
-        when: ({ f }) => !f.hatGot && f.vornelHelps,
+        when: ({ flags }) => !flags.hatGot && flags.vornelHelps,
         run: (g) => {
-          g.f.hatGot = true;
+          g.flags.hatGot = true;
           g.give('hat');
           g.sfx('pickup');
           return answer(
@@ -413,7 +413,7 @@ export const talks31: Readonly<Record<string, Conversation>> = {
       {
         id: 'hat',
         text: 'Отдайте шляпу. Кремовую.',
-        when: ({ f }) => !f.hatGot,
+        when: ({ flags }) => !flags.hatGot,
         run: answers(
           'guard31',
           'Охотно отдал бы, если бы вы были её хозяином, его вдовой или, на худой конец, комиссией.',
@@ -450,7 +450,7 @@ export const talks31: Readonly<Record<string, Conversation>> = {
         'Вы правда писали в комиссию?',
         'Каждый март! Ответа нет, но я не сужу: у них, должно быть, очень много шляп. Я буду писать, пока они не заведутся.',
         {
-          when: ({ f }) => f.hatGot,
+          when: ({ flags }) => flags.hatGot,
         },
       ),
       guard31(
@@ -513,7 +513,7 @@ export const talks31: Readonly<Record<string, Conversation>> = {
       {
         id: 'beckel',
         text: 'Где Тобрин Бекель?',
-        when: ({ f }) => f.tobrinFound && !f.tobrinOut,
+        when: ({ flags }) => flags.tobrinFound && !flags.tobrinOut,
         run: answer(
           'kid',
           'Мистер Бекель дома и останется дома, пока я собственным голосом не позову его вниз, а голос у меня, как вы слышите, в кармане.',
@@ -573,11 +573,17 @@ export const talks31: Readonly<Record<string, Conversation>> = {
       'Слушаю вас, но мешаю. То есть помешиваю.',
     ),
     options: [
-      { id: 'spice', text: 'Ваш суп пресный.', when: ({ f }) => f.signal && !f.hoochSent, end: true, run: spice },
+      {
+        id: 'spice',
+        text: 'Ваш суп пресный.',
+        when: ({ flags }) => flags.signal && !flags.hoochSent,
+        end: true,
+        run: spice,
+      },
       {
         id: 'barrels',
         text: 'Куда деваются бочки?',
-        when: ({ f }) => !f.signal,
+        when: ({ flags }) => !flags.signal,
         end: true,
         run: (g) =>
           g.exec(function* (this: Game) {
@@ -590,9 +596,9 @@ export const talks31: Readonly<Record<string, Conversation>> = {
       {
         id: 'bone',
         text: 'Косточки не найдётся? Для собаки.',
-        when: (g) => !g.has('bone') && !g.f.boneGot,
+        when: (g) => !g.has('bone') && !g.flags.boneGot,
         run: (g) => {
-          g.f.boneGot = true;
+          g.flags.boneGot = true;
           g.give('bone');
           g.sfx('pickup');
           return answer(
@@ -697,7 +703,7 @@ export const talks31: Readonly<Record<string, Conversation>> = {
         text: 'Бур это дырка. А вы хотели время.',
         end: true,
         run: (g) => {
-          g.f.patent = true;
+          g.flags.patent = true;
           for (const item of ['drill', 'rocket', 'letter']) g.give(item);
           g.sfx('pickup');
           return lines`

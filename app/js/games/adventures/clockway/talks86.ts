@@ -12,7 +12,7 @@ const [gorvey, grell, breldaOld, vorn] = ['gorvey', 'grell', 'breldaOld', 'vorn'
   ReturnType<typeof topics>,
 ];
 type Options = readonly DialogOption[];
-const byDay = (before: Options, after: Options) => (g: Game) => (g.f.home ? after : before);
+const byDay = (before: Options, after: Options) => (g: Game) => (g.flags.home ? after : before);
 
 // ── The father ──
 
@@ -20,7 +20,7 @@ const fatherBefore: Options = [
   {
     id: 'clothes',
     text: 'Есть что-нибудь старое надеть?',
-    when: ({ f }) => f.dateKnown && !f.dressed,
+    when: ({ flags }) => flags.dateKnown && !flags.dressed,
     run: answer('gorvey', 'Ширма. Сундук. Нафталин держи ровно.'),
   },
   gorvey(
@@ -44,14 +44,14 @@ const fatherBefore: Options = [
     'Там часоход. Пустой.',
     'Пустой.|-Пустой.|Значит, занят. Был бы свободен, приехал бы сам. Иди смотри. Я тут. При чужих чашках.',
     {
-      when: ({ f }) => f.boom,
+      when: ({ flags }) => flags.boom,
     },
   ),
   gorvey(
     'away',
     'Я отлучусь.',
     'Надолго?|-На пятьдесят пять лет.|К ужину?|-К завтраку.|Шарф надень. И, Кеттрин…|-Что?|Ничего. Шлем сам сказал.',
-    { when: ({ f }) => f.dressed },
+    { when: ({ flags }) => flags.dressed },
   ),
   {
     id: 'coin',
@@ -118,7 +118,7 @@ const grellBefore: Options = [
   {
     id: 'notebook',
     text: 'Отдай тетрадь.',
-    when: ({ f }) => !f.notebookGot,
+    when: ({ flags }) => !flags.notebookGot,
     run: answer(
       'grell',
       'Без ценника ничья. Ничья, значит, моя.|-А с ценником?|С ценником по ценнику. Я честный. Когда написано.',
@@ -153,7 +153,7 @@ const grellBefore: Options = [
     'after',
     'Обиделся?',
     'Там было написано «не продаётся». Мне такого никто не писал.|-Чего?|Забудь. Пиджак жмёт.',
-    { when: ({ f }) => f.notebookGot },
+    { when: ({ flags }) => flags.notebookGot },
   ),
   leave('Забудь.'),
 ];
@@ -199,7 +199,7 @@ const oldBefore: Options = [
     id: 'june',
     text: 'Мне нужен июнь тридцать первого.',
     run: (g) => {
-      g.f.asked = true;
+      g.flags.asked = true;
       return answers(
         'breldaOld',
         'Нет.|-Только посмотреть.|В пятьдесят восьмом один посмотрел. Дырка до сих пор.',
@@ -211,9 +211,9 @@ const oldBefore: Options = [
   {
     id: 'order',
     text: 'А как они разложены?',
-    when: ({ f }) => f.asked,
+    when: ({ flags }) => flags.asked,
     run: (g) => {
-      g.f.sorted = true;
+      g.flags.sorted = true;
       return answer(
         'breldaOld',
         'По обидам. Кто обидел, тот сверху и лежит.|-И кто лежит на тридцать первом?|Судья. Мраморный. Пусть подержит. Он мне лето испортил.',
@@ -234,7 +234,7 @@ const oldBefore: Options = [
     'bike',
     'Красивый был велосипед.',
     'Взял один. «Верну», сказал. Коротко так сказал.|Пятьдесят пять лет жду. Он не врал. Он задерживается.',
-    { when: ({ f }) => Number(f.photoI ?? 0) > 3 },
+    { when: ({ flags }) => Number(flags.photoI ?? 0) > 3 },
   ),
   breldaOld(
     'why',
@@ -316,7 +316,7 @@ export const vornHome: Options = [
     'Твой отец гордился тобой.',
     'Чушь! Откуда?|-Ухо слышало. «Скажу в пятницу». А в пятницу был суд.|…Дай мне минуту. Нет. Две. Я изобретатель, у меня их есть.',
     {
-      when: ({ f }) => f.overheard,
+      when: ({ flags }) => flags.overheard,
     },
   ),
   vorn(
@@ -338,7 +338,7 @@ export const vornHome: Options = [
 export const talks86: Readonly<Record<string, Conversation>> = {
   gorvey: {
     start: (g) =>
-      g.f.home
+      g.flags.home
         ? answers('gorvey', 'Ешь. Потом говори.', 'Тут я. Никуда не продаюсь.')
         : answers(
             'gorvey',
@@ -350,7 +350,7 @@ export const talks86: Readonly<Record<string, Conversation>> = {
   },
   grell: {
     start: (g) =>
-      g.f.home
+      g.flags.home
         ? answers(
             'grell',
             'Доброе утро, дорогой Кеттрин! Позвольте осведомиться, все ли ваши шляпы при вас?',
@@ -361,7 +361,7 @@ export const talks86: Readonly<Record<string, Conversation>> = {
   },
   breldaOld: {
     start: (g) =>
-      g.f.home
+      g.flags.home
         ? answers('breldaOld', 'Садись. Куда хочешь. Даже на сорок четвёртый.', 'Сядь. Не мелькай. Намелькался.')
         : answers(
             'breldaOld',

@@ -557,7 +557,7 @@ export class UI {
     const goal = goals.find(({ id }) => id === menu!.goal) ?? goals[0];
     if (this.isOver(keysButton)) this.menu = { kind: 'keys', under: menu };
     if (!goal || !g || !this.isOver(hintButton)) return;
-    const told = (g.f.hints ??= {}) as Record<string, number>;
+    const told = (g.flags.hints ??= {}) as Record<string, number>;
     told[goal.id] = Math.min(goal.hints.length, (told[goal.id] ?? 0) + 1);
   }
 
@@ -726,7 +726,7 @@ export class UI {
       center(f, 'Сейчас всё идёт само.', 320, 200, C.snow[4]);
       return;
     }
-    const told = ((this.g.f.hints ?? {}) as Record<string, number>)[goal.id] ?? 0;
+    const told = ((this.g.flags.hints ?? {}) as Record<string, number>)[goal.id] ?? 0;
     let y = Math.max(200, 120 + goals.length * 20);
     for (const hint of goal.hints.slice(0, told))
       for (const line of largeFont.wrap(hint, 390)) {

@@ -13,7 +13,7 @@ export interface Dream {
   plimb: 0 | 1;
   turned?: boolean;
 }
-export const dreamOf = ({ f }: Game): Dream => f.dr as Dream;
+export const dreamOf = ({ flags }: Game): Dream => flags.dr as Dream;
 
 const headAt = { up: 58, down: 196 };
 
@@ -38,7 +38,7 @@ function* check(g: Game): Script {
     drovik: Никого. Тихо. Только мои собственные мысли. Обе.
     plimb: Дровик, ты просыпаешься! Передай мне, когда проснёшься, что я тебя жду!
   `(g);
-  Object.assign(g.f, { drovikCured: true, drovikHypno: false, tapes: false });
+  Object.assign(g.flags, { drovikCured: true, drovikHypno: false, tapes: false });
   g.drop('tapes');
   g.place('plimb', 'studio', 224, 132, 's');
   for (const id of ['bulb', 'bplimb', 'bcheese', 'head']) g.place(id, 'nowhere');
@@ -74,7 +74,7 @@ const tellySay = (g: Game, text: string) => g.say(null, text, { key: 'tvb', x: 1
 
 function* takeAntenna(g: Game): Script {
   yield reach(g);
-  g.f.antennaTaken = true;
+  g.flags.antennaTaken = true;
   g.give('antenna');
   g.sfx('tvon');
   yield tellySay(g, 'Я на всех кана… пш-ш… пшшш… любите ме… пшш…');
@@ -196,7 +196,7 @@ function* swapHeads(g: Game): Script {
 }
 
 const boast = (g: Game) =>
-  g.f.antennaTaken
+  g.flags.antennaTaken
     ? 'Помехи. Помехи не разговаривают. Хотя слушать их приятнее.'
     : tellySay(g, 'Я на всех каналах! Я в каждом доме! Пока у меня есть антенна, меня не переключить!');
 
@@ -212,11 +212,11 @@ export const dreamRoom: Room = {
   blocks: [],
   depth: [138, 0.95, 195, 1.1],
   paint: paintDream,
-  bgKey: ({ f }) => (f.dCloset ? 'open' : 'shut'),
+  bgKey: ({ flags }) => (flags.dCloset ? 'open' : 'shut'),
   drawBack: drawDreamTelly,
   setup(g) {
     g.fx.dream = true;
-    g.f.dr ??= { bulb: 0, tv: 0, cheese: 0, plimb: 0 } satisfies Dream;
+    g.flags.dr ??= { bulb: 0, tv: 0, cheese: 0, plimb: 0 } satisfies Dream;
     const dream = dreamOf(g);
     const stand = (id: string, x: number, y: number, dir: 's' | 'e', more = {}) => {
       g.place(id, 'dream', x, y, dir);
@@ -233,7 +233,7 @@ export const dreamRoom: Room = {
       if (g.actor('plimb').room === 'dream') g.place('plimb', 'studio', 224, 132, 's');
     }
     if (dream.turned) Object.assign(g.fx, { flip: 1, flipTo: 1 });
-    if (g.f.dCloset) {
+    if (g.flags.dCloset) {
       if (!dream.cheese) stand('bcheese', 244, 128, 's');
       stand('nibbet', 226, 132, 'e', { scale: 1.25 });
     }
@@ -251,13 +251,13 @@ export const dreamRoom: Room = {
       name: 'Лампочка',
       walk: [150, 150],
       face: 'n',
-      look: ({ f }: Game) =>
-        (f.dr as Dream).bulb
+      look: ({ flags }: Game) =>
+        (flags.dr as Dream).bulb
           ? 'Погас. И сразу поумнел.'
           : 'Лампочка с лицом Флиндера. Светит самодовольством, ватт на шестьдесят.',
       use: bulbOff,
-      talk: ({ f }: Game) =>
-        (f.dr as Dream).bulb ? 'Тихо. Спит.' : 'bulb: Я твоя светлая мысль! Единственная! Береги меня!',
+      talk: ({ flags }: Game) =>
+        (flags.dr as Dream).bulb ? 'Тихо. Спит.' : 'bulb: Я твоя светлая мысль! Единственная! Береги меня!',
       items: {
         gun: 'Разбить? Осколки в голове мне ни к чему. Есть же выключатель.',
         pump: 'Надуть лампочку? Она и так надутая.',
@@ -280,7 +280,7 @@ export const dreamRoom: Room = {
     head: {
       name: 'Голова Плимба',
       pad: 8,
-      walk: ({ f }) => ((f.dr as Dream).turned ? [112, 184] : [100, 150]),
+      walk: ({ flags }) => ((flags.dr as Dream).turned ? [112, 184] : [100, 150]),
       look: 'Голова Плимба. Парит под потолком и всем довольна. Правда, так она делает и наяву.',
       use: catchHead,
       talk: ['head: Дровик! Отсюда видно твою шляпу сверху! Там гнездо!', 'head: Я лёгкая! Я всегда знала!'],
@@ -307,8 +307,8 @@ export const dreamRoom: Room = {
       face: 'e',
       look: 'Ниббет. Во сне он чуть больше. Самооценка.',
       use: 'Маловат для такого сыра. Вот если бы его… увеличить.',
-      talk: ({ f }: Game) =>
-        (f.dr as Dream).cheese
+      talk: ({ flags }: Game) =>
+        (flags.dr as Dream).cheese
           ? 'nibbet: Наелся. Разбудите, когда подадут кофе.'
           : 'nibbet: Сыр вижу. Рот маленький. Надуйте меня кто-нибудь от обиды.',
       items: { pump: pumpNibbet, gun: 'Он и во сне пришлёт счёт.' },
@@ -336,9 +336,10 @@ export const dreamRoom: Room = {
       walk: [188, 148],
       face: 'n',
       name: 'Телевизор',
-      look: ({ f }: Game) => (f.antennaTaken ? 'Снег. Во сне тоже зима.' : 'Флиндер на всех каналах. На нулевом тоже.'),
-      use: ({ f }: Game) =>
-        f.antennaTaken ? 'Пусть шипит. Ему полезно.' : 'Переключил. Флиндер. Переключил. Флиндер в профиль.',
+      look: ({ flags }: Game) =>
+        flags.antennaTaken ? 'Снег. Во сне тоже зима.' : 'Флиндер на всех каналах. На нулевом тоже.',
+      use: ({ flags }: Game) =>
+        flags.antennaTaken ? 'Пусть шипит. Ему полезно.' : 'Переключил. Флиндер. Переключил. Флиндер в профиль.',
       talk: boast,
       items: {
         gun: 'Выстрелил в экран. По телевизору показали меня, как я стреляю в экран.',
@@ -351,7 +352,7 @@ export const dreamRoom: Room = {
       walk: [188, 148],
       face: 'n',
       name: 'Антенна',
-      when: ({ f }) => !f.antennaTaken,
+      when: ({ flags }) => !flags.antennaTaken,
       look: 'Рога антенны. Через них он и проходит.',
       use: takeAntenna,
       talk: 'Приём. Приём. Нет, не приём.',
@@ -362,16 +363,17 @@ export const dreamRoom: Room = {
       walk: [214, 150],
       face: 'e',
       name: 'Шкаф',
-      look: ({ f }: Game) => (f.dCloset ? 'Открыт. Лучше бы там была одежда.' : 'Шкаф. Внутри кто-то хвастается.'),
+      look: ({ flags }: Game) =>
+        flags.dCloset ? 'Открыт. Лучше бы там была одежда.' : 'Шкаф. Внутри кто-то хвастается.',
       talk: 'bcheese: Я знаменитый! Открывай!',
       *use(g: Game): Script {
-        if (g.f.dCloset) {
+        if (g.flags.dCloset) {
           yield g.say('drovik', 'Не буду мешать. Там Ниббет работает.');
           return;
         }
         yield reach(g, 0.4);
         g.sfx('door');
-        g.f.dCloset = true;
+        g.flags.dCloset = true;
         g.place('bcheese', 'dream', 244, 128, 's');
         g.place('nibbet', 'dream', 226, 132, 'e');
         Object.assign(g.actor('bcheese'), { visible: true, scripted: true, act: '' });
@@ -390,7 +392,7 @@ export const dreamRoom: Room = {
       over: true,
       name: 'Вывеска на гвозде',
       look: '«ВЕРХ». Висит на одном гвозде. На этом гвозде держится всё мироздание.',
-      use: ({ f }: Game) => ((f.dr as Dream).turned ? 'Она на потолке. Который пол. Не трогаю.' : flipOnce),
+      use: ({ flags }: Game) => ((flags.dr as Dream).turned ? 'Она на потолке. Который пол. Не трогаю.' : flipOnce),
       talk: 'Ты уверена?',
       items: { gun: shootSign, hanger: 'Подцепить проволокой? Качнётся, и только. Держит гвоздь.' },
     },
@@ -400,7 +402,7 @@ export const dreamRoom: Room = {
       walk: [280, 160],
       face: 'e',
       name: 'Насос',
-      when: ({ f, inv }) => !inv.includes('pump') && !(f.dr as Dream | undefined)?.cheese,
+      when: ({ flags, inv }) => !inv.includes('pump') && !(flags.dr as Dream | undefined)?.cheese,
       look: 'Велосипедный насос. Наяву я потерял его в марте. Вот он где.',
       *use(g: Game): Script {
         yield reach(g);

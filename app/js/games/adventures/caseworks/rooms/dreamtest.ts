@@ -8,7 +8,7 @@ import { drawMirror, dreamTestSprites, paintDreamTest } from '../view/dream.ts';
 const standing = ['Воттл', 'Квенна', 'Сыр', 'Плимб'] as const;
 const lying = ['Сыр', 'Шляпа', 'Воттл', 'Квенна'] as const;
 
-const testOf = ({ f }: Game) => f.dt as DreamTest;
+const testOf = ({ flags }: Game) => flags.dt as DreamTest;
 
 const turn = (part: 'who' | 'box', said: readonly string[]) =>
   function* (g: Game): Script {
@@ -23,8 +23,8 @@ const turn = (part: 'who' | 'box', said: readonly string[]) =>
 function* leave(g: Game): Script {
   const { who, box } = testOf(g);
   const isMad = who === 2 && box === 2;
-  g.f.plimbAway = false;
-  g.f.dt = null;
+  g.flags.plimbAway = false;
+  g.flags.dt = null;
   yield* g.goRoom('quenna', { x: 112, y: 168, dir: 's' }, { fade: 1.5 });
   if (!isMad) {
     yield* lines`
@@ -34,7 +34,7 @@ function* leave(g: Game): Script {
     `(g);
     return;
   }
-  g.f.dreamDone = true;
+  g.flags.dreamDone = true;
   yield* lines`
     quenna: Сыр стоит. Воттл лежит. Вас это не удивило?
     drovik: Удивило, что раньше было иначе.
@@ -57,7 +57,7 @@ export const dreamTestRoom: Room = {
   sprites: dreamTestSprites,
   setup(g) {
     g.fx.dream = true;
-    g.f.dt ??= { who: 0, box: 0 } satisfies DreamTest;
+    g.flags.dt ??= { who: 0, box: 0 } satisfies DreamTest;
     g.place('plimb', 'nowhere');
   },
   *enter(g): Script {

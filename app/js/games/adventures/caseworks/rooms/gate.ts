@@ -21,7 +21,7 @@ export function* readForm(g: Game): Script {
 }
 
 function* enterStudio(g: Game): Script {
-  const { drovikCured, gateOpen, drovikHypno } = g.f;
+  const { drovikCured, gateOpen, drovikHypno } = g.flags;
   if (drovikHypno) {
     if (!g.has('tapes')) {
       g.give('tapes');
@@ -54,7 +54,7 @@ export const gateRoom: Room = {
   depth: [148, 0.95, 195, 1.1],
   paint: paintGate,
   drawBack: drawGate,
-  bgKey: ({ f }) => (f.gateOpen ? 'open' : 'shut'),
+  bgKey: ({ flags }) => (flags.gateOpen ? 'open' : 'shut'),
   setup(g) {
     g.place('monkey', 'homegate', 196, 152, 's');
   },
@@ -77,8 +77,8 @@ export const gateRoom: Room = {
         monkey: НЕ ПО ФОРМЕ!
       `,
       *talk(g: Game): Script {
-        yield* monkeySay(g, g.f.gateOpen ? 'ЗАЯВКА ПРИНЯТА! ХОРОШЕГО БЕЗУМИЯ!' : 'ЗАЯВКА! ПРЕДЪЯВИТЕ ЗАЯВКУ!');
-        if (!g.f.plimbAway) yield g.say('plimb', 'Дровик, давай заберём её домой! Она будет нас будить!');
+        yield* monkeySay(g, g.flags.gateOpen ? 'ЗАЯВКА ПРИНЯТА! ХОРОШЕГО БЕЗУМИЯ!' : 'ЗАЯВКА! ПРЕДЪЯВИТЕ ЗАЯВКУ!');
+        if (!g.flags.plimbAway) yield g.say('plimb', 'Дровик, давай заберём её домой! Она будет нас будить!');
       },
       items: {
         *formok(g: Game): Script {
@@ -86,7 +86,7 @@ export const gateRoom: Room = {
           g.drop('formok');
           yield* monkeySay(g, 'СУМАСШЕДШИЙ? С ПЕЧАТЬЮ? ДОБРО ПОЖАЛОВАТЬ!');
           g.sfx('gate');
-          g.f.gateOpen = true;
+          g.flags.gateOpen = true;
           g.fx.shake = 0.3;
           yield* lines`
             drovik: Впервые бумага открыла передо мной дверь, а не закрыла.
@@ -131,8 +131,8 @@ export const gateRoom: Room = {
       walk: [244, 156],
       face: 'n',
       name: 'Ворота',
-      look: ({ f }: Game) =>
-        f.gateOpen
+      look: ({ flags }: Game) =>
+        flags.gateOpen
           ? 'Открыты. Приличные ворота так себя не ведут.'
           : 'Ворота в виде спирали. Смотрю на петли. Только на петли.',
       talk: 'Сезам. Откройся. Пожалуйста. Слово не то, вежливость та.',
@@ -154,15 +154,15 @@ export const gateRoom: Room = {
       *use(g: Game): Script {
         if (g.has('form') || g.has('formok'))
           yield g.say('drovik', 'Одна заявка есть. Вторая понадобится, если меня станет двое.');
-        else if (g.f.drovikCured)
+        else if (g.flags.drovikCured)
           yield g.say('drovik', 'Ворота открыты. Заявка больше не нужна. Справка, жаль, осталась бы на память.');
-        else if (g.f.gateOpen) yield g.say('drovik', 'Меня уже признали. Не будем искушать печать.');
+        else if (g.flags.gateOpen) yield g.say('drovik', 'Меня уже признали. Не будем искушать печать.');
         else {
           yield reach(g);
           g.give('form');
           g.sfx('pickup');
           yield* readForm(g);
-          if (!g.f.plimbAway) yield g.say('plimb', 'А у тебя есть что-нибудь из этого? Любимая передача? Безумие?');
+          if (!g.flags.plimbAway) yield g.say('plimb', 'А у тебя есть что-нибудь из этого? Любимая передача? Безумие?');
         }
       },
       items: { gun: 'Угрожать ящику. Хотя некоторые заявки так и подают.' },

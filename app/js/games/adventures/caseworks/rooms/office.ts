@@ -28,7 +28,7 @@ export function* opening(g: Game): Script {
     nibbet: Нет, детектив не может. Он стоит с открытым ртом.
     nibbet: Что передать? Ага. Преступление. Записал. Нет, карандаш съел.
   `(g);
-  g.f.phoneGone = true;
+  g.flags.phoneGone = true;
   g.sfx('hangup');
   yield g.walkTo('nibbet', 211, 130, { free: true, speed: 1.8 });
   g.place('nibbet', 'nowhere');
@@ -41,7 +41,7 @@ export function* opening(g: Game): Script {
 
 /** The rat gives back what it holds, and has nothing else that one would want. */
 function* trade(g: Game): Script {
-  if (g.f.phoneBack) {
+  if (g.flags.phoneBack) {
     yield g.line('nibbet', 'Ещё кусок? За что? Телефон у вас уже есть. Украду новый, тогда и приходите.');
     return;
   }
@@ -54,8 +54,8 @@ function* trade(g: Game): Script {
     nibbet: Уважаю. Забирайте свой аппарат. Вам, кстати, звонили.
   `(g);
   g.endDialog();
-  g.f.phoneBack = true;
-  g.f.phoneGone = false;
+  g.flags.phoneBack = true;
+  g.flags.phoneGone = false;
   g.sfx('pickup');
   yield 0.4;
   g.place('nibbet', 'nowhere');
@@ -80,7 +80,7 @@ function* trade(g: Game): Script {
     drovik: Вы и не собирались.
   `(g);
   g.sfx('hangup');
-  g.f.caseOpen = true;
+  g.flags.caseOpen = true;
   yield* lines`
     plimb: Дело! У нас дело! Можно я скажу «на выход»?
     drovik: Можно.
@@ -89,12 +89,12 @@ function* trade(g: Game): Script {
 }
 
 function* callRat(g: Game): Script {
-  if (!g.f.nibbetOut) {
+  if (!g.flags.nibbetOut) {
     g.place('nibbet', 'office', 211, 128, 'w');
     Object.assign(g.actor('nibbet'), { visible: true, act: 'peek', keepAct: true });
   }
-  yield g.say('drovik', g.f.nibbetOut ? 'Ниббет. Есть разговор.' : 'Ниббет. Выходи, надо поговорить.');
-  yield* g.f.phoneBack
+  yield g.say('drovik', g.flags.nibbetOut ? 'Ниббет. Есть разговор.' : 'Ниббет. Выходи, надо поговорить.');
+  yield* g.flags.phoneBack
     ? g.exec(
         round(
           'ratFree',
@@ -115,7 +115,7 @@ function* callRat(g: Game): Script {
 }
 
 function* shootCheese(g: Game): Script {
-  if (g.f.cheeseShot) {
+  if (g.flags.cheeseShot) {
     yield g.say('drovik', 'В нём уже больше дырок, чем сыра. Дальше будет просто воздух.');
     return;
   }
@@ -127,7 +127,7 @@ function* shootCheese(g: Game): Script {
     yield 0.35;
   }
   g.hero.act = '';
-  g.f.cheeseShot = true;
+  g.flags.cheeseShot = true;
   yield* lines`
     drovik: Был сыр. Стал швейцарский.
     plimb: Моя пенсия! Она теперь со сквозняком! Мне нравится!
@@ -150,13 +150,13 @@ function* watchAgain(g: Game): Script {
 const belowScreen = { x: 139, y: 197, width: 250 };
 
 function* watchTape(g: Game): Script {
-  if (g.f.drovikCured) {
+  if (g.flags.drovikCured) {
     yield g.say('drovik', 'Нет. Я в этой спирали уже был. С той стороны.');
     return;
   }
   yield reach(g);
   g.sfx('tvon');
-  if (g.f.tapeWatched) {
+  if (g.flags.tapeWatched) {
     yield* watchAgain(g);
     return;
   }
@@ -176,7 +176,7 @@ function* watchTape(g: Game): Script {
   `(g, belowScreen);
   g.closeup = null;
   g.sfx('click');
-  g.f.tapeWatched = true;
+  g.flags.tapeWatched = true;
   yield* lines`
     drovik: Гипноз. По телевизору. Под видом телевизора.
     plimb: А на меня не подействовало!
@@ -205,7 +205,7 @@ const remarks: Readonly<Record<(typeof channels)[number], readonly string[]>> = 
 };
 
 function* watchTelly(g: Game): Script {
-  if (g.f.tapeInVcr) {
+  if (g.flags.tapeInVcr) {
     yield* watchTape(g);
     return;
   }
@@ -220,19 +220,19 @@ function* watchTelly(g: Game): Script {
 }
 
 export const officeRoom: Room = {
-  ...officeSet(({ f }) => ({
-    closetOpen: Boolean(f.closetOpen),
-    cheese: f.cheeseShot ? 'shot' : 'whole',
-    hanger: !f.hangerTaken,
-    phone: !f.phoneGone,
-    tape: Boolean(f.tapeInVcr),
+  ...officeSet(({ flags }) => ({
+    closetOpen: Boolean(flags.closetOpen),
+    cheese: flags.cheeseShot ? 'shot' : 'whole',
+    hanger: !flags.hangerTaken,
+    phone: !flags.phoneGone,
+    tape: Boolean(flags.tapeInVcr),
   })),
   name: 'Бюро',
   music: 'office',
   setup(g) {
     const nibbet = g.actor('nibbet');
     Object.assign(nibbet, { act: '', keepAct: false, scale: null });
-    if (g.f.nibbetOut) g.place('nibbet', 'office', 218, 146, 'w');
+    if (g.flags.nibbetOut) g.place('nibbet', 'office', 218, 146, 'w');
     else if (nibbet.room === 'office') g.place('nibbet', 'nowhere');
   },
   actors: {
@@ -259,9 +259,9 @@ export const officeRoom: Room = {
       ],
       talk: 'Войдите. Нет. Показалось.',
       *exit(g: Game): Script {
-        if (!g.f.caseOpen) {
+        if (!g.flags.caseOpen) {
           yield g.say('drovik', 'Я не оставлю контору на крысу, у которой телефон.');
-          if (!g.f.phoneBack) yield g.say('plimb', 'А может, ему сыра? Мне сыр всегда помогает!');
+          if (!g.flags.phoneBack) yield g.say('plimb', 'А может, ему сыра? Мне сыр всегда помогает!');
           return;
         }
         g.sfx('door');
@@ -301,17 +301,17 @@ export const officeRoom: Room = {
     {
       id: 'hanger',
       ...office.hanger,
-      name: ({ f }) => (f.hangerTaken ? 'Крючок' : 'Вешалка'),
-      look: ({ f }: Game) =>
-        f.hangerTaken
+      name: ({ flags }) => (flags.hangerTaken ? 'Крючок' : 'Вешалка'),
+      look: ({ flags }: Game) =>
+        flags.hangerTaken
           ? 'Крючок без вешалки. Философия начинается с таких вещей.'
           : 'Проволочная вешалка из химчистки. Костюм, который на ней висел, мне так и не вернули.',
       talk: 'plimb: Она спросила, когда вернётся костюм! Я соврал, что скоро. Дровик, я соврал вешалке.',
       *use(g: Game): Script {
-        if (g.f.hangerTaken) yield g.say('drovik', 'Крючок пусть останется. На нём держится стена.');
+        if (g.flags.hangerTaken) yield g.say('drovik', 'Крючок пусть останется. На нём держится стена.');
         else {
           yield reach(g);
-          g.f.hangerTaken = true;
+          g.flags.hangerTaken = true;
           g.give('hanger');
           g.sfx('pickup');
           yield g.say('drovik', 'Проволока. Ею открывают чужие машины. И свою, если ключи внутри.');
@@ -322,9 +322,9 @@ export const officeRoom: Room = {
       id: 'cheesePile',
       ...office.cheesePile,
       name: 'Гора сыра',
-      when: ({ f }) => f.closetOpen,
-      look: ({ f }: Game) =>
-        f.cheeseShot
+      when: ({ flags }) => flags.closetOpen,
+      look: ({ flags }: Game) =>
+        flags.cheeseShot
           ? 'Три пули, сорок дырок. Сыр был настроен сотрудничать.'
           : 'Сыр. Цельный. Ни одной дырки, я проверил.',
       talk: lines`
@@ -332,7 +332,7 @@ export const officeRoom: Room = {
         plimb: Он хорошо слушает! Я ему всё рассказываю!
       `,
       *use(g: Game): Script {
-        if (!g.f.cheeseShot)
+        if (!g.flags.cheeseShot)
           yield g.say('drovik', 'Ниббет требует с дырками. В этом дырок нет. Ни одной. Это поправимо.');
         else if (g.has('swiss')) yield g.say('drovik', 'Одного куска хватит. Это всё-таки чья-то пенсия.');
         else yield* take('swiss', 'Кусок с дырками. Пахнет порохом и Альпами.')(g);
@@ -350,8 +350,8 @@ export const officeRoom: Room = {
       id: 'closet',
       ...office.closet,
       name: 'Шкаф напарника',
-      look: ({ f }: Game) =>
-        f.closetOpen
+      look: ({ flags }: Game) =>
+        flags.closetOpen
           ? 'Одежды в нём нет. Плимб одевается в шерсть.'
           : 'Закрыт. Изнутри пахнет уверенностью в завтрашнем дне.',
       talk: lines`
@@ -362,13 +362,13 @@ export const officeRoom: Room = {
       *use(g: Game): Script {
         yield reach(g, 0.4);
         g.sfx('door');
-        g.f.closetOpen = !g.f.closetOpen;
-        if (g.f.closetOpen && g.first('cheeseSeen'))
+        g.flags.closetOpen = !g.flags.closetOpen;
+        if (g.flags.closetOpen && g.first('cheeseSeen'))
           yield* lines`
             drovik: Тут сыр. Тут только сыр. До потолка.
             plimb: Это мои сбережения! В банке сказали, что проценты будут плесенью!
           `(g);
-        else if (!g.f.closetOpen && g.first('cheeseShut')) yield g.say('drovik', 'Закрыл. Пенсия любит темноту.');
+        else if (!g.flags.closetOpen && g.first('cheeseShut')) yield g.say('drovik', 'Закрыл. Пенсия любит темноту.');
       },
       items: {
         gun: 'Шкаф ни при чём. Он только хранит.',
@@ -396,8 +396,8 @@ export const officeRoom: Room = {
       id: 'tv',
       ...office.tv,
       name: 'Телевизор',
-      look: ({ f }: Game) =>
-        f.tapeInVcr
+      look: ({ flags }: Game) =>
+        flags.tapeInVcr
           ? 'Кассета внутри. Осталось включить и пожалеть.'
           : 'Показывает пять программ. Четыре с половиной, если не бить.',
       use: watchTelly,
@@ -415,17 +415,17 @@ export const officeRoom: Room = {
       id: 'vcr',
       ...office.vcr,
       name: 'Видеомагнитофон',
-      look: ({ f }: Game) =>
-        f.tapeInVcr ? 'Проглотил кассету и доволен.' : 'Мигает 12:00. По-своему он всегда прав два раза в сутки.',
+      look: ({ flags }: Game) =>
+        flags.tapeInVcr ? 'Проглотил кассету и доволен.' : 'Мигает 12:00. По-своему он всегда прав два раза в сутки.',
       talk: 'plimb: Он говорит «двенадцать»! Я спросил, чего двенадцать, а он мигает! Волнуется!',
       *use(g: Game): Script {
-        if (!g.f.tapeInVcr) {
+        if (!g.flags.tapeInVcr) {
           yield g.say('drovik', 'Кассеты нет. Пусть мигает, ему так веселее.');
           return;
         }
         yield reach(g);
         g.sfx('vcr');
-        g.f.tapeInVcr = false;
+        g.flags.tapeInVcr = false;
         g.give('tape');
         yield g.say('drovik', 'Вынул. Тёплая. Как будто её кто-то высиживал.');
       },
@@ -434,7 +434,7 @@ export const officeRoom: Room = {
           yield reach(g);
           g.sfx('vcr');
           g.drop('tape');
-          g.f.tapeInVcr = true;
+          g.flags.tapeInVcr = true;
           yield g.say('drovik', 'Вошла как домой. Теперь телевизор.');
           yield* watchTelly(g);
         },
@@ -449,26 +449,27 @@ export const officeRoom: Room = {
       id: 'hole',
       ...office.hole,
       name: 'Нора',
-      look: ({ f }: Game) =>
-        f.phoneGone
+      look: ({ flags }: Game) =>
+        flags.phoneGone
           ? 'Туда уехал наш телефон. Провод ещё торчит.'
           : 'Нора Ниббета. У порога коврик. На коврике написано «Вытирайте совесть».',
       talk: callRat,
       use: [
         'Рука не пролезет. А пролезет, так вернётся без часов.',
-        ({ f }: Game) => (f.nibbetOut ? 'Хозяин снаружи, а внутри всё равно кто-то шуршит.' : 'nibbet: Занято!'),
+        ({ flags }: Game) =>
+          flags.nibbetOut ? 'Хозяин снаружи, а внутри всё равно кто-то шуршит.' : 'nibbet: Занято!',
       ],
       items: {
         *swiss(g: Game): Script {
-          if (!g.f.phoneBack) {
+          if (!g.flags.phoneBack) {
             g.place('nibbet', 'office', 211, 128, 'w');
             Object.assign(g.actor('nibbet'), { visible: true, act: 'peek', keepAct: true });
             yield g.say('nibbet', 'Чую. Чую! Порох, молоко, раскаяние. Несите ближе.');
           }
           yield* trade(g);
         },
-        gun: ({ f }: Game) =>
-          f.phoneGone
+        gun: ({ flags }: Game) =>
+          flags.phoneGone
             ? 'nibbet: Я бы не советовал. Телефон сейчас держу перед собой.'
             : 'nibbet: Стреляйте. Стена ваша, ремонт тоже.',
         tape: lines`
@@ -489,8 +490,8 @@ export const officeRoom: Room = {
       id: 'window',
       ...office.window,
       name: 'Окно',
-      look: ({ f }: Game) =>
-        f.graffitiRuined && !f.ofreyCured
+      look: ({ flags }: Game) =>
+        flags.graffitiRuined && !flags.ofreyCured
           ? 'Прямо под окном Офри. Ровно под окном. Макушка как мишень.'
           : 'Из этого окна я знаю всех соседей в лицо, а они меня по локтям.',
       use: 'Открыл. Закрыл. Проветрено.',
@@ -512,7 +513,7 @@ export const officeRoom: Room = {
       id: 'phone',
       ...office.phone,
       name: 'Телефон',
-      when: ({ f }) => !f.phoneGone,
+      when: ({ flags }) => !flags.phoneGone,
       look: 'Чёрный, тяжёлый, с надкушенным проводом. Надкушено бережно: хотели вернуть.',
       talk: lines`
         drovik: Алло? Ах да, трубка.

@@ -37,11 +37,11 @@ export function refuge(g: Game): readonly [number, number] {
 }
 
 function* freeDoctor(g: Game): Script {
-  if (g.f.quennaFree) {
+  if (g.flags.quennaFree) {
     yield g.say('drovik', 'Шкаф пуст. Психолог на свободе. В обоих смыслах.');
     return;
   }
-  if (!g.f.tollupBusy) {
+  if (!g.flags.tollupBusy) {
     yield* lines`
       tollup: Руки от шкафа! Там… другие пациенты! Они стесняются!
       drovik: Глаз с меня не сводит. Надо дать ему что-нибудь посмотреть.
@@ -52,7 +52,7 @@ function* freeDoctor(g: Game): Script {
   g.sfx('click');
   yield g.say('drovik', 'Замок психологический. Держался только на уверенности в себе.');
   g.sfx('door');
-  g.f.quennaFree = true;
+  g.flags.quennaFree = true;
   const [quenna, tollup] = [g.actor('quenna'), g.actor('tollup')];
   g.place('quenna', 'quenna', 272, 146, 's');
   quenna.visible = true;
@@ -62,7 +62,7 @@ function* freeDoctor(g: Game): Script {
   `(g);
   Object.assign(tollup, { v: '', act: 'run', keepAct: true, hypno: true });
   g.sfx('rip');
-  g.f.tollupRunning = true;
+  g.flags.tollupRunning = true;
   yield* lines`
     tollup: Я не доктор! Я почтальон! Я бабушка! Меня не догонишь!
     plimb: Парик упал! Дровик, она была лысая мужчина!
@@ -74,11 +74,11 @@ function* freeDoctor(g: Game): Script {
 
 function* shootGas(g: Game): Script {
   const tollup = g.actor('tollup');
-  if (!g.f.quennaFree) {
+  if (!g.flags.quennaFree) {
     yield g.say('drovik', 'Газ в лицо врачу, до приёма? Страховка этого не покрывает.');
     return;
   }
-  if (g.f.tollupGassed || g.f.tollupCured) {
+  if (g.flags.tollupGassed || g.flags.tollupCured) {
     yield g.say('drovik', 'Хватит с него. И с обоев.');
     return;
   }
@@ -87,7 +87,7 @@ function* shootGas(g: Game): Script {
   g.sfx('missile');
   g.fx.flash = 0.4;
   tollup.path = null;
-  Object.assign(g.f, { gasT: g.time, gasX: tollup.x, gasY: tollup.y, tollupGassed: true });
+  Object.assign(g.flags, { gasT: g.time, gasX: tollup.x, gasY: tollup.y, tollupGassed: true });
   g.sfx('hiss');
   Object.assign(tollup, { act: 'gassed', keepAct: true, scripted: true });
   yield 0.8;
@@ -99,7 +99,7 @@ function* shootGas(g: Game): Script {
 }
 
 const glove: Handler = function* (g: Game): Script {
-  const { quennaFree, knowCure, zenockCured, tollupGassed, tollupCured } = g.f;
+  const { quennaFree, knowCure, zenockCured, tollupGassed, tollupCured } = g.flags;
   if (tollupCured) yield g.say('drovik', 'Он уже здоров. Второй удар будет за мой счёт.');
   else if (!quennaFree) yield g.say('drovik', 'Бить доктора до приёма невежливо. Обычно бьют после.');
   else if (!knowCure && !zenockCured)
@@ -114,12 +114,12 @@ const glove: Handler = function* (g: Game): Script {
 };
 
 export const practiceRoom: Room = {
-  ...practiceSet(({ f }) => ({ cupboardOpen: Boolean(f.quennaFree) })),
+  ...practiceSet(({ flags }) => ({ cupboardOpen: Boolean(flags.quennaFree) })),
   name: 'Кабинет Квенны',
   music: 'practice',
   setup(g) {
     const [quenna, tollup] = [g.actor('quenna'), g.actor('tollup')];
-    const { quennaFree, tollupCured, tollupGassed, tollupRunning, homeKnown } = g.f;
+    const { quennaFree, tollupCured, tollupGassed, tollupRunning, homeKnown } = g.flags;
     g.place('quenna', 'quenna', 238, 158, 'w');
     Object.assign(quenna, { visible: Boolean(quennaFree), act: '', keepAct: false });
     if (!quennaFree) {
@@ -135,14 +135,14 @@ export const practiceRoom: Room = {
       } else if (tollupGassed) Object.assign(tollup, { act: 'gassed', keepAct: true, scripted: true });
       else if (tollupRunning) Object.assign(tollup, { act: 'run', keepAct: true, scripted: false });
     }
-    if (g.f.assoc && !g.f.assocWaiting) g.f.assoc = null;
-    g.f.gasT = 0;
+    if (g.flags.assoc && !g.flags.assocWaiting) g.flags.assoc = null;
+    g.flags.gasT = 0;
   },
   *ambient(g): Script {
     for (;;) {
       yield 0.3;
       const tollup = g.actor('tollup');
-      const { tollupRunning, tollupGassed, tollupCured } = g.f;
+      const { tollupRunning, tollupGassed, tollupCured } = g.flags;
       if (tollup.room !== 'quenna' || !tollupRunning || tollupGassed || tollupCured || tollup.scripted) continue;
       const { x, y } = g.hero;
       const distance = Math.hypot(x - tollup.x, 1.5 * (y - tollup.y));
@@ -150,9 +150,9 @@ export const practiceRoom: Room = {
       g.walkTo('tollup', ...refuge(g), { speed: 1.3 });
     }
   },
-  sprites({ f, time }) {
-    const age = time - Number(f.gasT);
-    if (!f.gasT || age >= 6) return [];
+  sprites({ flags, time }) {
+    const age = time - Number(flags.gasT);
+    if (!flags.gasT || age >= 6) return [];
     return [
       {
         y: 400,
@@ -160,8 +160,8 @@ export const practiceRoom: Room = {
           const pen = new Pen(frame);
           for (let i = 0; i < 14; i++) {
             const [angle, radius] = [2.4 * i, 6 + 10 * age + 4 * (i % 3)];
-            const x = Number(f.gasX) + radius * Math.cos(angle) - camX;
-            const y = Number(f.gasY) - 20 + 0.5 * radius * Math.sin(angle) - 3 * age;
+            const x = Number(flags.gasX) + radius * Math.cos(angle) - camX;
+            const y = Number(flags.gasY) - 20 + 0.5 * radius * Math.sin(angle) - 3 * age;
             const level = Math.max(0, 0.7 - 0.12 * age);
             pen.ell(x, y, 5, 4).each((px, py) => dith(px, py, level) && frame.set(px, py, C.mint[4]));
           }
@@ -171,21 +171,23 @@ export const practiceRoom: Room = {
   },
   actors: {
     tollup: {
-      name: ({ f }) => (f.quennaFree ? 'Толлап' : 'Доктор Квенна'),
+      name: ({ flags }) => (flags.quennaFree ? 'Толлап' : 'Доктор Квенна'),
       pad: 9,
-      look: ({ f }: Game) => {
-        if (f.tollupCured) return 'Толлап. Впервые за много лет похож на себя. Непривычно всем.';
-        if (f.tollupGassed) return 'Плачет. Многие в этом кабинете начинали так же.';
-        if (f.quennaFree) return 'Бегает быстрее, чем я думаю. Это обидно сразу с двух сторон.';
+      look: ({ flags }: Game) => {
+        if (flags.tollupCured) return 'Толлап. Впервые за много лет похож на себя. Непривычно всем.';
+        if (flags.tollupGassed) return 'Плачет. Многие в этом кабинете начинали так же.';
+        if (flags.quennaFree) return 'Бегает быстрее, чем я думаю. Это обидно сразу с двух сторон.';
         return [
           'Доктор Квенна. Усы ей идут. Но раньше их не было.',
           'Парик задом наперёд. Диплом вверх ногами. Доктор сегодня в поиске себя.',
         ];
       },
-      use: ({ f }: Game) =>
-        f.quennaFree ? 'Схватил воздух. Воздух не сопротивлялся.' : 'Пожал доктору руку. Рука волосатая, но тёплая.',
+      use: ({ flags }: Game) =>
+        flags.quennaFree
+          ? 'Схватил воздух. Воздух не сопротивлялся.'
+          : 'Пожал доктору руку. Рука волосатая, но тёплая.',
       *talk(g: Game): Script {
-        const { tollupCured, tollupGassed, quennaFree } = g.f;
+        const { tollupCured, tollupGassed, quennaFree } = g.flags;
         if (tollupCured)
           yield* lines`
             tollup: Спасибо за удар! Прямо как рукой сняло. Вашей.
@@ -193,19 +195,19 @@ export const practiceRoom: Room = {
           `(g);
         else if (tollupGassed) yield g.say('tollup', 'Кто здесь? Мама? Продюсер? Мама-продюсер?');
         else if (quennaFree) yield g.say('tollup', 'Не догонишь! Я теперь лошадь! И-го-го! Перематывать не надо!');
-        else if (g.f.tollupBusy) yield g.say('tollup', 'Тс-с. Я на середине обложки. Тут такая буква «С»…');
+        else if (g.flags.tollupBusy) yield g.say('tollup', 'Тс-с. Я на середине обложки. Тут такая буква «С»…');
         else yield g.talkTo('fakequenna');
       },
       items: {
         glove,
         launcher: shootGas,
         *tape(g: Game): Script {
-          if (g.f.quennaFree) {
+          if (g.flags.quennaFree) {
             yield g.say('tollup', 'Видел! Наизусть! Бегу дальше!');
             return;
           }
           yield reach(g);
-          g.f.tollupBusy = true;
+          g.flags.tollupBusy = true;
           yield* lines`
             tollup: Кассета! Надо проверить, всё ли на ней хорошо. Не дышите.
             drovik: Уставился на обложку. Сейчас мимо него можно пронести шкаф.
@@ -221,12 +223,12 @@ export const practiceRoom: Room = {
           plimb: Доктор, меня все любят! Это лечится?
           tollup: Купите кассету.
         `,
-        ball: ({ f }: Game) =>
-          f.quennaFree
+        ball: ({ flags }: Game) =>
+          flags.quennaFree
             ? 'Кинуть шаром в движущегося артиста? Это уже кегельбан.'
             : 'Показал доктору шар. Доктор прописал ему покой. Шару.',
-        hanger: ({ f }: Game) =>
-          f.quennaFree
+        hanger: ({ flags }: Game) =>
+          flags.quennaFree
             ? 'Он увернулся от вешалки. Даже не от удара, от самой идеи.'
             : 'Доктор увидел проволоку и загородил собой шкаф. Интересный рефлекс.',
         cash: lines`
@@ -248,7 +250,7 @@ export const practiceRoom: Room = {
       ],
       use: 'Протянул руку. Она посмотрела на руку, потом на меня, потом исписала полстраницы.',
       *talk(g: Game): Script {
-        if (g.f.drovikHypno) {
+        if (g.flags.drovikHypno) {
           yield* lines`
             quenna: Судя по кругам в глазах, транс глубокий, и лечится он хорошим ударом, а я, к сожалению, давала клятву.
             drovik: Перематывать не надо.
@@ -256,7 +258,7 @@ export const practiceRoom: Room = {
           `(g);
           return;
         }
-        if (g.f.assocWaiting) {
+        if (g.flags.assocWaiting) {
           yield g.say('quenna', 'Я жду. Что там у вас в кармане?');
           return;
         }
@@ -265,7 +267,7 @@ export const practiceRoom: Room = {
       items: {
         '*': function* (g: Game): Script {
           const item = g.streak.deed.split('.').at(-1)!;
-          if (g.f.assocWaiting && assocOf(g)) {
+          if (g.flags.assocWaiting && assocOf(g)) {
             yield reach(g, 0.4);
             yield* respond(g, true, item);
           } else
@@ -316,8 +318,8 @@ export const practiceRoom: Room = {
       id: 'diploma',
       ...practice.diploma,
       name: 'Диплом',
-      look: ({ f }: Game) =>
-        f.quennaFree
+      look: ({ flags }: Game) =>
+        flags.quennaFree
           ? '«Квенна. С отличием. Усов не имеет». Предусмотрительно.'
           : [
               '«Квенна. С отличием. Усов не имеет». Я посмотрел на доктора. Усы есть.',
@@ -330,8 +332,8 @@ export const practiceRoom: Room = {
       id: 'blots',
       ...practice.blots,
       name: 'Кляксы в рамке',
-      look: ({ f }: Game) =>
-        f.blotsDone
+      look: ({ flags }: Game) =>
+        flags.blotsDone
           ? 'Я вижу бабочку. Стоп, бабочка была до этого.'
           : 'Я вижу кляксу. Боюсь, это делает меня здоровым.',
       use: 'Не вытирается. Это чернила и чья-то диссертация.',
@@ -356,8 +358,8 @@ export const practiceRoom: Room = {
       id: 'desk',
       ...practice.desk,
       name: 'Стол доктора',
-      look: ({ f }: Game) =>
-        f.quennaFree
+      look: ({ flags }: Game) =>
+        flags.quennaFree
           ? 'Блокнот. На странице моя шляпа и три вопросительных знака.'
           : 'Блокнот. Во всех строчках одно: «перематывать не надо».',
       use: 'Врачебная тайна. Почерк тоже врачебный, так что тайна в безопасности.',
@@ -378,7 +380,7 @@ export const practiceRoom: Room = {
           plimb: То есть если стукнуть, всё пройдёт? А если не пройдёт, ещё стукнуть?
           drovik: Так лечат и телевизоры.
         `(g);
-        g.f.knowCure = true;
+        g.flags.knowCure = true;
       },
       talk: 'Я бы поговорил, но они все про меня.',
     },
@@ -386,16 +388,16 @@ export const practiceRoom: Room = {
       id: 'cupboard',
       ...practice.cupboard,
       name: 'Шкаф',
-      look: ({ f }: Game) =>
-        f.quennaFree
+      look: ({ flags }: Game) =>
+        flags.quennaFree
           ? 'Пустой шкаф. На стенке изнутри выцарапан план терапии.'
           : 'Шкаф заперт. Изнутри кто-то профессионально вздыхает.',
-      use: ({ f }: Game) =>
-        f.quennaFree
+      use: ({ flags }: Game) =>
+        flags.quennaFree
           ? 'Внутри тихо и темно. Я понимаю, почему она там столько всего поняла.'
           : 'Заперт, а ключа нет. Тут нужна проволока и чтобы доктор смотрел в другую сторону.',
-      talk: ({ f }: Game) =>
-        f.quennaFree
+      talk: ({ flags }: Game) =>
+        flags.quennaFree
           ? 'Никого. Можно говорить откровенно. Но не о чем.'
           : lines`
               drovik: Есть кто?

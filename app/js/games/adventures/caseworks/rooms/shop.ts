@@ -38,7 +38,7 @@ function* drovikKnockout(g: Game): Script {
 }
 
 function* punch(g: Game): Script {
-  g.vt.toilet = true;
+  g.visit.toilet = true;
   g.sfx('spring');
   yield 0.25;
   g.sfx('punch');
@@ -46,11 +46,11 @@ function* punch(g: Game): Script {
   g.fx.shake = 0.8;
   Object.assign(g.hero, { act: 'ko', keepAct: true });
   yield 0.8;
-  g.vt.toilet = false;
+  g.visit.toilet = false;
 }
 
 function* hidePartner(g: Game): Script {
-  if (g.f.plimbInToilet) {
+  if (g.flags.plimbInToilet) {
     yield g.say('drovik', 'Он уже там. Слышно, как он там старается молчать.');
     return;
   }
@@ -61,26 +61,26 @@ function* hidePartner(g: Game): Script {
   yield g.walkTo('plimb', 34, 168);
   g.sfx('door');
   g.place('plimb', 'nowhere');
-  g.f.plimbInToilet = true;
+  g.flags.plimbInToilet = true;
   yield g.say(null, 'Дровик! Тут темно! Скажи, когда бояться!', { key: 'plimb', x: 60, y: 60 });
 }
 
 function* plimbFromToilet(g: Game): Script {
   const zenock = g.actor('zenock');
-  const isReady = g.f.cheeseInBasket && !g.f.zenockCured;
+  const isReady = g.flags.cheeseInBasket && !g.flags.zenockCured;
   if (isReady) {
     zenock.scripted = true;
     yield g.walkTo('zenock', 78, 170);
     g.face('zenock', 'w');
   }
   yield g.say('drovik', 'Плимб. Бояться.');
-  g.vt.toilet = true;
+  g.visit.toilet = true;
   g.sfx('door');
   g.place('plimb', 'vottle', 40, 170, 'e');
-  g.f.plimbInToilet = false;
+  g.flags.plimbInToilet = false;
   yield g.say('plimb', 'БУ-У-У! Это я! Не бойтесь! Хотя нет, бойтесь!');
-  g.vt.toilet = false;
-  if (g.f.zenockCured) yield g.say('vottle', 'Предупреждать надо! У меня чек сам пробился!');
+  g.visit.toilet = false;
+  if (g.flags.zenockCured) yield g.say('vottle', 'Предупреждать надо! У меня чек сам пробился!');
   else if (!isReady) {
     g.sfx('chips');
     yield* lines`
@@ -97,13 +97,13 @@ function* cureZenock(g: Game): Script {
   yield* lines`
     drovik: Корзина над головой. В корзине восемь кило сыра. Считаем.
   `(g);
-  g.f.basketDown = true;
+  g.flags.basketDown = true;
   g.sfx('thud');
   g.fx.shake = 0.7;
   Object.assign(zenock, { act: 'ko', keepAct: false, v: 'nobasket' });
   yield 1.5;
   Object.assign(zenock, { act: '', hypno: false, scripted: true });
-  Object.assign(g.f, { zenockCured: true, knowCure: true, cheeseInBasket: false });
+  Object.assign(g.flags, { zenockCured: true, knowCure: true, cheeseInBasket: false });
   yield* lines`
     zenock: Девять сезонов… двадцать лет… сорок кассет… А сдача где?
     vottle: Сыр помялся! Кто платит за мятый сыр?
@@ -114,28 +114,33 @@ function* cureZenock(g: Game): Script {
 }
 
 export const shopRoom: Room = {
-  ...shopSet(({ f, vt, inv }) => ({
-    launcher: !f.launcherBought,
-    cheese: !f.cheeseInBasket && !inv.includes('cheese'),
-    toiletOpen: Boolean(vt.toilet),
+  ...shopSet(({ flags, visit, inv }) => ({
+    launcher: !flags.launcherBought,
+    cheese: !flags.cheeseInBasket && !inv.includes('cheese'),
+    toiletOpen: Boolean(visit.toilet),
     tapes: true,
-    colander: !f.colanderTaken,
-    ball: !f.ballTaken,
+    colander: !flags.colanderTaken,
+    ball: !flags.ballTaken,
   })),
   name: 'Лавка Воттла',
   music: 'shop',
   setup(g) {
     g.place('vottle', 'vottle', 250, 150, 's');
     const zenock = g.actor('zenock');
-    const isIn = !g.f.allCured && !g.f.homeKnown;
+    const isIn = !g.flags.allCured && !g.flags.homeKnown;
     if (!isIn) {
       if (zenock.room === 'vottle') g.place('zenock', 'nowhere');
     } else if (zenock.room !== 'vottle') g.place('zenock', 'vottle', 120, 176, 's');
-    Object.assign(zenock, { hypno: !g.f.zenockCured, scripted: Boolean(g.f.zenockCured), act: '', keepAct: false });
-    if (g.f.plimbInToilet) g.place('plimb', 'nowhere');
+    Object.assign(zenock, {
+      hypno: !g.flags.zenockCured,
+      scripted: Boolean(g.flags.zenockCured),
+      act: '',
+      keepAct: false,
+    });
+    if (g.flags.plimbInToilet) g.place('plimb', 'nowhere');
   },
   *enter(g): Script {
-    if (g.f.drovikHypno) return;
+    if (g.flags.drovikHypno) return;
     if (g.first('shopFirst'))
       yield* lines`
         vottle: А, сыск! Покупать или смотреть?
@@ -155,7 +160,7 @@ export const shopRoom: Room = {
     for (;;) {
       yield 3 + g.rng.next() * 4;
       const { room, scripted } = g.actor('zenock');
-      if (room !== 'vottle' || scripted || g.busy || g.f.basketDown || g.dialog) continue;
+      if (room !== 'vottle' || scripted || g.busy || g.flags.basketDown || g.dialog) continue;
       i = (i + 1 + g.rng.int(3)) % spots.length;
       g.walkTo('zenock', ...spots[i]!);
     }
@@ -170,7 +175,7 @@ export const shopRoom: Room = {
         vottle: Руками не трогать. Трогали, значит купили.
       `,
       *talk(g: Game): Script {
-        if (g.f.drovikHypno) {
+        if (g.flags.drovikHypno) {
           if (g.has('tapes')) yield* deliverTapes(g);
           else
             yield* lines`
@@ -183,7 +188,7 @@ export const shopRoom: Room = {
       },
       items: {
         *cash(g: Game): Script {
-          if (g.f.launcherBought) {
+          if (g.flags.launcherBought) {
             yield g.say('vottle', 'Был один. Второй я бы и сам себе побоялся продать.');
             return;
           }
@@ -193,7 +198,7 @@ export const shopRoom: Room = {
           `(g);
           g.sfx('cash');
           g.drop('cash');
-          g.f.launcherBought = true;
+          g.flags.launcherBought = true;
           g.give('launcher');
           yield g.say('vottle', 'Заряжен слезоточивым. Инструкция внутри ствола. Не заглядывайте.');
         },
@@ -226,16 +231,16 @@ export const shopRoom: Room = {
     },
     zenock: {
       name: 'Зенок',
-      look: ({ f }: Game) =>
-        f.zenockCured
+      look: ({ flags }: Game) =>
+        flags.zenockCured
           ? 'Зенок. Стоит на месте. По его меркам это отпуск.'
-          : f.cheeseInBasket
+          : flags.cheeseInBasket
             ? 'Корзина висит у колен. Восемь кило сыра ходят кругами вместе с ним и ждут, когда он вздрогнет.'
             : 'Ходит кругами, держит корзину. В корзине кассеты. В глазах тоже что-то мотается.',
-      use: ({ f }: Game) =>
-        f.zenockCured ? 'Он уже вылечен. Второй раз это побои.' : 'Остановил. Отпустил. Пошёл дальше. Заводной.',
-      talk: ({ f }: Game) =>
-        f.zenockCured
+      use: ({ flags }: Game) =>
+        flags.zenockCured ? 'Он уже вылечен. Второй раз это побои.' : 'Остановил. Отпустил. Пошёл дальше. Заводной.',
+      talk: ({ flags }: Game) =>
+        flags.zenockCured
           ? lines`
               zenock: Я помню всё. Три тысячи шагов в день. Врач говорил: ходите. Я и ходил.
               plimb: А кто сидел посередине кресла?
@@ -247,17 +252,17 @@ export const shopRoom: Room = {
             `,
       items: {
         *cheese(g: Game): Script {
-          if (g.f.zenockCured) {
+          if (g.flags.zenockCured) {
             yield g.say('zenock', 'Нет-нет. Мы с сыром уже всё друг другу сказали.');
             return;
           }
-          if (g.f.drovikHypno) {
+          if (g.flags.drovikHypno) {
             yield g.say('drovik', 'Это сыр Мастера.');
             return;
           }
           yield reach(g);
           g.drop('cheese');
-          g.f.cheeseInBasket = true;
+          g.flags.cheeseInBasket = true;
           g.sfx('thump');
           yield* lines`
             zenock: Перематывать… ох… не надо.
@@ -292,8 +297,8 @@ export const shopRoom: Room = {
             vottle: Сыр остаётся. Вы можете идти.
           `(g);
         }
-        if (g.f.plimbInToilet) {
-          g.f.plimbInToilet = false;
+        if (g.flags.plimbInToilet) {
+          g.flags.plimbInToilet = false;
           g.place('plimb', 'vottle', 40, 170, 'e');
           yield g.say('plimb', 'Подожди! Я всё! Меня никто не напугал, даже обидно!');
         }
@@ -305,15 +310,17 @@ export const shopRoom: Room = {
       id: 'toilet',
       ...shop.toilet,
       name: 'Туалет',
-      look: ({ f }: Game) =>
-        f.plimbInToilet ? 'Внутри Плимб. Дверь хихикает.' : '«Только для клиентов». Ниже: «Клиентам тоже не советую».',
+      look: ({ flags }: Game) =>
+        flags.plimbInToilet
+          ? 'Внутри Плимб. Дверь хихикает.'
+          : '«Только для клиентов». Ниже: «Клиентам тоже не советую».',
       talk: lines`
         drovik: Занято?
         vottle: Всегда!
       `,
       *use(g: Game): Script {
-        if (g.f.plimbInToilet) yield* plimbFromToilet(g);
-        else if (g.f.drovikHypno) {
+        if (g.flags.plimbInToilet) yield* plimbFromToilet(g);
+        else if (g.flags.drovikHypno) {
           if (g.has('cheese')) yield* drovikKnockout(g);
           else yield g.say('drovik', 'Мастер сказал: без сыра не входить. Или это сказал Воттл. Голоса похожи.');
         } else
@@ -325,7 +332,7 @@ export const shopRoom: Room = {
       items: {
         plimb: hidePartner,
         *cheese(g: Game): Script {
-          if (g.f.drovikHypno) yield* drovikKnockout(g);
+          if (g.flags.drovikHypno) yield* drovikKnockout(g);
           else yield g.say('drovik', 'Сыр в туалет? Мы детективы, а не критики.');
         },
         gun: 'Выходите с поднятыми руками. Хотя нет. Не надо.',
@@ -342,8 +349,8 @@ export const shopRoom: Room = {
       ],
       talk: 'plimb: Стоят и ждут, кто их возьмёт! Я тоже так стоял! Долго! Мне очень повезло, что ты зашёл от дождя!',
       *use(g: Game): Script {
-        if (g.f.drovikHypno) yield g.say('drovik', 'Полная полка. Мастер доволен. И мне как-то кругло.');
-        else if (g.has('tape') || g.f.tapeInVcr || g.f.tapeWatched)
+        if (g.flags.drovikHypno) yield g.say('drovik', 'Полная полка. Мастер доволен. И мне как-то кругло.');
+        else if (g.has('tape') || g.flags.tapeInVcr || g.flags.tapeWatched)
           yield g.say('drovik', 'Одной хватит. От второй бывает счастье.');
         else {
           yield reach(g);
@@ -368,17 +375,17 @@ export const shopRoom: Room = {
       id: 'bargains',
       ...shop.bargains,
       name: 'Корзина уценки',
-      look: ({ f }: Game) =>
-        f.ballTaken
+      look: ({ flags }: Game) =>
+        flags.ballTaken
           ? 'Левый сапог, правый сапог. От разных людей. От разных эпох.'
           : 'Среди хлама лежит шар для боулинга. Весь хлам скатился к нему, как планеты.',
       talk: 'Уценённые вещи. Нам есть о чём помолчать.',
       *use(g: Game): Script {
-        if (g.f.drovikHypno) yield g.say('drovik', 'Мастер не просил сапог.');
-        else if (g.f.ballTaken) yield g.say('drovik', 'Сапоги. Я подожду, когда подешевеют ноги.');
+        if (g.flags.drovikHypno) yield g.say('drovik', 'Мастер не просил сапог.');
+        else if (g.flags.ballTaken) yield g.say('drovik', 'Сапоги. Я подожду, когда подешевеют ноги.');
         else {
           yield reach(g);
-          g.f.ballTaken = true;
+          g.flags.ballTaken = true;
           g.give('ball');
           g.sfx('thud');
           yield* lines`
@@ -393,8 +400,8 @@ export const shopRoom: Room = {
       id: 'launcher',
       ...shop.launcher,
       name: 'Место для гранатомёта',
-      look: ({ f }: Game) =>
-        f.launcherBought
+      look: ({ flags }: Game) =>
+        flags.launcherBought
           ? 'Пусто. Воттл уже повесил сюда ценник.'
           : 'Рисунок гранатомёта. Сам он под прилавком. Десять тысяч.',
       use: lines`
@@ -407,7 +414,7 @@ export const shopRoom: Room = {
       id: 'cheese',
       ...shop.cheese,
       name: ({ inv }) => (inv.includes('cheese') ? 'След от сыра' : 'Головка сыра'),
-      when: ({ f }) => !f.cheeseInBasket,
+      when: ({ flags }) => !flags.cheeseInBasket,
       look: ({ inv }: Game) =>
         inv.includes('cheese')
           ? 'Круглый след на прилавке. Воттл смотрит на след, потом на мой живот.'
@@ -416,8 +423,8 @@ export const shopRoom: Room = {
         plimb: Он красивый. Не говори ему, а то загордится.
       `,
       *use(g: Game): Script {
-        const { drovikHypno } = g.f;
-        if (g.has('cheese') || g.f.cheeseInBasket) {
+        const { drovikHypno } = g.flags;
+        if (g.has('cheese') || g.flags.cheeseInBasket) {
           yield g.say(
             'drovik',
             drovikHypno
@@ -445,13 +452,13 @@ export const shopRoom: Room = {
     {
       id: 'pasta',
       ...shop.pasta,
-      name: ({ f }) => (f.colanderTaken ? 'Макароны россыпью' : 'Макароны в дуршлаге'),
-      look: ({ f }: Game) =>
-        f.colanderTaken ? 'Макароны. Без дуршлага они потеряли форму.' : 'Обед Воттла. Стекает со вчера.',
+      name: ({ flags }) => (flags.colanderTaken ? 'Макароны россыпью' : 'Макароны в дуршлаге'),
+      look: ({ flags }: Game) =>
+        flags.colanderTaken ? 'Макароны. Без дуршлага они потеряли форму.' : 'Обед Воттла. Стекает со вчера.',
       talk: 'Макароны не выдают. Их и так тянули.',
       *use(g: Game): Script {
-        if (g.f.colanderTaken) yield g.say('drovik', 'Дуршлаг у меня. Макароны потерпят.');
-        else if (!g.f.drovikCured)
+        if (g.flags.colanderTaken) yield g.say('drovik', 'Дуршлаг у меня. Макароны потерпят.');
+        else if (!g.flags.drovikCured)
           yield* lines`
             vottle: Руки от обеда!
             drovik: Я искал улики.
@@ -459,7 +466,7 @@ export const shopRoom: Room = {
           `(g);
         else {
           yield reach(g);
-          g.f.colanderTaken = true;
+          g.flags.colanderTaken = true;
           g.give('colander');
           g.sfx('clang');
           yield* lines`

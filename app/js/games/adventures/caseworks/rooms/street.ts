@@ -11,7 +11,7 @@ import { vanScene } from '../cures.ts';
 
 /** The partner improves the portrait, and its painter needs another wall. */
 function* ruin(g: Game): Script {
-  if (g.f.ofreyCured || g.f.graffitiRuined) {
+  if (g.flags.ofreyCured || g.flags.graffitiRuined) {
     yield g.say('plimb', 'Я уже дорисовал! Шедевр трогать нельзя, меня за это выгоняли!');
     return;
   }
@@ -22,7 +22,7 @@ function* ruin(g: Game): Script {
   g.face('plimb', 'n');
   g.sfx('spray');
   yield 0.9;
-  g.f.graffitiRuined = true;
+  g.flags.graffitiRuined = true;
   yield* lines`
     plimb: Готово! Теперь это Флиндер, если бы он был мной!
     ofrey: Уши… У Мастера… уши. Стена испорчена. Нужна чистая стена.
@@ -38,11 +38,11 @@ function* ruin(g: Game): Script {
 }
 
 const driveAway: Handler = function* (g: Game): Script {
-  if (!g.f.carOpen) {
+  if (!g.flags.carOpen) {
     yield g.say('drovik', 'Заперта. Ключи внутри. Мы их там заперли, чтобы не потерять.');
     return;
   }
-  if (!g.f.homeKnown) {
+  if (!g.flags.homeKnown) {
     const said = [
       'Ехать пока некуда. Но можно покататься и сделать вид, что это патруль.',
       'Патруль. Город сам себя не объедет.',
@@ -51,7 +51,7 @@ const driveAway: Handler = function* (g: Game): Script {
     yield* startDrive(g, 'patrol');
     return;
   }
-  if (g.f.drovikHypno) {
+  if (g.flags.drovikHypno) {
     yield g.say('drovik', 'Мастер сказал: сначала кассеты. Перематывать не надо.');
     return;
   }
@@ -62,13 +62,13 @@ const driveAway: Handler = function* (g: Game): Script {
 };
 
 const openCar: Handler = function* (g: Game): Script {
-  if (g.f.carOpen) {
+  if (g.flags.carOpen) {
     yield g.say('drovik', 'Уже открыта. Закрывать больше не будем никогда.');
     return;
   }
   yield reach(g, 0.8);
   g.sfx('click');
-  g.f.carOpen = true;
+  g.flags.carOpen = true;
   yield* lines`
     drovik: Открыл. Шесть секунд.
     plimb: Ты настоящий угонщик! Угони нас куда-нибудь!
@@ -82,47 +82,47 @@ const openCar: Handler = function* (g: Game): Script {
   `(g);
 };
 
-const painted = ({ f }: Game) => (f.graffitiRuined ? 'Флиндер с ушами' : 'Свежая надпись');
+const painted = ({ flags }: Game) => (flags.graffitiRuined ? 'Флиндер с ушами' : 'Свежая надпись');
 
 export const streetRoom: Room = {
-  ...streetSet(({ f }) => ({
+  ...streetSet(({ flags }) => ({
     right: 'КУПИ КАССЕТУ',
-    face: f.graffitiRuined ? 'ears' : 'plain',
-    left: f.graffitiRuined ? (f.ofreyCured ? 'КУПИ КА' : 'КУПИ') : '',
+    face: flags.graffitiRuined ? 'ears' : 'plain',
+    left: flags.graffitiRuined ? (flags.ofreyCured ? 'КУПИ КА' : 'КУПИ') : '',
     car: true,
   })),
   name: 'Улица',
   music: 'street',
   setup(g) {
     const ofrey = g.actor('ofrey');
-    Object.assign(ofrey, { scripted: true, hypno: !g.f.ofreyCured });
-    if (g.f.ofreyCured) {
-      if (g.f.homeKnown) g.place('ofrey', 'nowhere');
-      else if (ofrey.room === 'street' && !g.f.allCured) {
+    Object.assign(ofrey, { scripted: true, hypno: !g.flags.ofreyCured });
+    if (g.flags.ofreyCured) {
+      if (g.flags.homeKnown) g.place('ofrey', 'nowhere');
+      else if (ofrey.room === 'street' && !g.flags.allCured) {
         g.place('ofrey', 'street', 236, 151, 's');
         Object.assign(ofrey, { act: '', keepAct: false });
       }
     } else {
-      g.place('ofrey', 'street', ...((g.f.graffitiRuined ? [216, 149] : [364, 147]) as [number, number]), 'n');
+      g.place('ofrey', 'street', ...((g.flags.graffitiRuined ? [216, 149] : [364, 147]) as [number, number]), 'n');
       Object.assign(ofrey, { act: 'spray', keepAct: true });
     }
     const van = g.actor('van');
-    van.visible = !g.f.vanChased;
+    van.visible = !g.flags.vanChased;
     if (van.visible) g.place('van', 'street', 604, 170, 'w');
     van.z = 10;
   },
   *enter(g): Script {
-    if (g.f.caseOpen && !g.f.drovikHypno && g.first('streetFirst'))
+    if (g.flags.caseOpen && !g.flags.drovikHypno && g.first('streetFirst'))
       yield* lines`
         plimb: Вон он! Бывший ребёнок! Рисует! Хватаем?
         drovik: Сначала разговариваем. Хватать невежливо.
         plimb: А потом?
         drovik: А потом видно будет, из чего он сделан.
       `(g);
-    if (g.f.allCured && !g.f.vanChased && !g.f.homeKnown) yield* vanScene(g);
+    if (g.flags.allCured && !g.flags.vanChased && !g.flags.homeKnown) yield* vanScene(g);
   },
   sprites(g) {
-    const started = Number(g.vt.ballT ?? 0);
+    const started = Number(g.visit.ballT ?? 0);
     if (!started) return [];
     const age = g.time - started;
     const y = age < 0.5 ? 30 + 240 * age * age : 146 - Math.abs(Math.sin((age - 0.5) * 6)) * 14 * Math.exp(-age);
@@ -142,14 +142,14 @@ export const streetRoom: Room = {
   actors: {
     ofrey: {
       name: 'Офри',
-      look: ({ f }: Game) =>
-        f.ofreyCured
+      look: ({ flags }: Game) =>
+        flags.ofreyCured
           ? 'Офри. Шишка как вишенка. Взгляд осмысленный, насколько позволяет актёрское образование.'
           : 'Бывший ребёнок. Глаза крутятся, рука рисует. Между ними никого.',
       use: 'Трясти его бесполезно. Внутри гремит только баллончик.',
       *talk(g: Game): Script {
-        g.f.metOfrey = true;
-        if (g.f.ofreyCured) {
+        g.flags.metOfrey = true;
+        if (g.flags.ofreyCured) {
           yield* g.exec(
             [
               'ofrey: А, вы тот, кто уронил на меня шар! Спасибо. Никто ещё так точно обо мне не подумал.',
@@ -266,8 +266,8 @@ export const streetRoom: Room = {
       name: 'Витрина',
       look: [
         'Кассеты. Пирамида из кассет. На вершине кассета.',
-        ({ f }: Game) =>
-          f.zenockCured || f.homeKnown
+        ({ flags }: Game) =>
+          flags.zenockCured || flags.homeKnown
             ? 'На ковре внутри протоптан круг. Хозяин круга ушёл, а круг ждёт.'
             : 'Зенок внутри ходит кругами. Ковёр уже понял.',
         'Ценник «даром» зачёркнут, сверху «почти».',
@@ -302,8 +302,8 @@ export const streetRoom: Room = {
       id: 'wallRight',
       ...street.wallRight,
       name: painted,
-      look: ({ f }: Game) =>
-        f.graffitiRuined
+      look: ({ flags }: Game) =>
+        flags.graffitiRuined
           ? 'Флиндер с длинными ушами. Впервые вызывает доверие.'
           : '«КУПИ КАССЕТУ». И портрет. Жёлтые волосы, зубов больше, чем положено.',
       use: 'Ещё липкая. Теперь и я немного реклама.',
@@ -317,9 +317,9 @@ export const streetRoom: Room = {
     {
       id: 'wallLeft',
       ...street.wallLeft,
-      name: ({ f }) => (f.graffitiRuined ? 'Новая надпись' : 'Чистая стена'),
-      look: ({ f }: Game) =>
-        f.ofreyCured
+      name: ({ flags }) => (flags.graffitiRuined ? 'Новая надпись' : 'Чистая стена'),
+      look: ({ flags }: Game) =>
+        flags.ofreyCured
           ? '«КУПИ КА». Искусство оборвалось на самом интересном.'
           : 'Единственная чистая стена в квартале. Как раз под нашим окном. Долго не протянет.',
       use: 'В жару Ниббет продавал тут тень. Сидячие места, стоячие и два балкона.',
@@ -346,8 +346,8 @@ export const streetRoom: Room = {
       id: 'car',
       ...street.car,
       name: 'Вельмонт',
-      look: ({ f }: Game) =>
-        f.carOpen
+      look: ({ flags }: Game) =>
+        flags.carOpen
           ? 'Наш «Вельмонт», отцовский. Отец тридцать лет собирался на нём к морю. Я пока собираюсь на заправку.'
           : 'Наш «Вельмонт». Ключи видно. Лежат на сиденье и смотрят на меня.',
       talk: lines`

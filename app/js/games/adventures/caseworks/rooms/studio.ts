@@ -33,7 +33,7 @@ export function* firstVisit(g: Game): Script {
   `(g, { x: 139, y: 197, width: 250 });
   g.closeup = null;
   Object.assign(g.hero, { hypno: true });
-  g.f.drovikHypno = true;
+  g.flags.drovikHypno = true;
   yield* lines`
     plimb: Дровик! У тебя глаза карусельные! Можно прокатиться?
     flinder: А этот почему нормальный?
@@ -53,14 +53,14 @@ export function* firstVisit(g: Game): Script {
 }
 
 export function holdPartner(g: Game): void {
-  g.f.plimbAway = true;
+  g.flags.plimbAway = true;
   g.drop('plimb');
   g.place('plimb', 'studio', 224, 132, 's');
   Object.assign(g.actor('plimb'), { visible: true, scripted: true, follow: null });
 }
 
 export function* finaleStart(g: Game): Script {
-  g.f.finale = true;
+  g.flags.finale = true;
   placeTrio(g, true);
   g.hero.helmet = true;
   yield* lines`
@@ -84,13 +84,13 @@ const member = (name: string): Hot => ({
   name,
   walk: [70, 174],
   face: 'e',
-  look: ({ f }: Game) =>
-    f.finale
+  look: ({ flags }: Game) =>
+    flags.finale
       ? `${name}. Глаза крутятся, кулаки сжаты. Ждёт приказа и послушается любого, кто говорит на волне Мастера.`
       : `${name}.`,
   use: 'Не трогать. Заряжен.',
   *talk(g: Game): Script {
-    if (!g.f.finale) {
+    if (!g.flags.finale) {
       yield g.say('drovik', `Эй, ${name}!`);
       return;
     }
@@ -105,7 +105,7 @@ const member = (name: string): Hot => ({
 
 /** He sees himself at last, and likes what he sees. */
 function* lastTape(g: Game): Script {
-  if (!g.f.cornered) {
+  if (!g.flags.cornered) {
     yield* lines`
       flinder: Не трогай аппаратуру! У меня пульт, я всё выключу!
       drovik: Выключит. Сначала пульт, камера и Плимб. Потом кино.
@@ -118,7 +118,7 @@ function* lastTape(g: Game): Script {
   g.music('finale');
   yield g.say('drovik', 'Флиндер. «Счастье за сорок минут». Перематывать не буду.');
   g.sfx('tvon');
-  g.f.playing = true;
+  g.flags.playing = true;
   g.fx.flash = 0.8;
   yield* lines`
     tvb: Здравствуй, дорогой зритель. Сядь поудобнее.
@@ -150,7 +150,7 @@ function* lastTape(g: Game): Script {
 
 function* epilogue(g: Game): Script {
   yield g.fadeOut(1);
-  Object.assign(g.f, { finale: false, over: true });
+  Object.assign(g.flags, { finale: false, over: true });
   g.hero.helmet = false;
   g.setRoom('office', { x: 190, y: 168, dir: 'e' });
   g.place('plimb', 'office', 156, 172, 'e');
@@ -197,7 +197,7 @@ function* epilogue(g: Game): Script {
 
 export const studioRoom: Room = {
   name: 'Студия Мастера',
-  music: ({ f }) => (f.finale ? 'finale' : 'studio'),
+  music: ({ flags }) => (flags.finale ? 'finale' : 'studio'),
   floor: [[8, 146, 312, 146, 318, 195, 2, 195]],
   blocks: [
     [204, 140, 244, 140, 244, 156, 204, 156],
@@ -209,21 +209,21 @@ export const studioRoom: Room = {
   sprites: studioSprites,
   setup(g) {
     placeTrio(g, true);
-    if (!g.f.playing) {
+    if (!g.flags.playing) {
       g.place('flinder', 'studio', 262, 164, 'w');
       Object.assign(g.actor('flinder'), { visible: true, hypno: false, act: '', keepAct: false });
     }
-    if (g.f.plimbAway && g.f.drovikCured) holdPartner(g);
+    if (g.flags.plimbAway && g.flags.drovikCured) holdPartner(g);
   },
   actors: {
     ofrey: member('Офри'),
     zenock: member('Зенок'),
     tollup: member('Толлап'),
     plimb: {
-      look: ({ f }: Game) =>
-        f.cageOpen ? 'Плимб на свободе. Свобода насторожилась.' : 'Плимб в клетке. Выглядит как на курорте.',
-      talk: ({ f }: Game) =>
-        f.cageOpen
+      look: ({ flags }: Game) =>
+        flags.cageOpen ? 'Плимб на свободе. Свобода насторожилась.' : 'Плимб в клетке. Выглядит как на курорте.',
+      talk: ({ flags }: Game) =>
+        flags.cageOpen
           ? lines`
               plimb: Я вышел в нарисованную дверь! Я теперь немножко картина!
             `
@@ -232,7 +232,7 @@ export const studioRoom: Room = {
               plimb: Я держусь! Тут прутья специально!
             `,
       *use(g: Game): Script {
-        if (g.f.cageOpen) yield g.say('plimb', 'Толкаешься! Значит, всё хорошо!');
+        if (g.flags.cageOpen) yield g.say('plimb', 'Толкаешься! Значит, всё хорошо!');
         else yield g.say('drovik', 'Клетка заперта. Замка нет. Просто очень уверенная клетка.');
       },
     },
@@ -280,8 +280,8 @@ export const studioRoom: Room = {
       id: 'camera',
       rect: [34, 62, 40, 60],
       name: 'Гипнокамера',
-      look: ({ f }: Game) =>
-        f.cameraOff
+      look: ({ flags }: Game) =>
+        flags.cameraOff
           ? 'Камера в корзине. Снимает изделие народных промыслов.'
           : 'Смотрит на меня. Мигает. Дуршлаг позвякивает.',
       use: 'Высоко, на кране. Достанет тот, кто привык брать с верхней полки.',
@@ -296,8 +296,8 @@ export const studioRoom: Room = {
       id: 'screen',
       rect: [96, 22, 104, 62],
       name: 'Огромный экран',
-      look: ({ f }: Game) =>
-        f.playing ? 'Флиндер смотрит на Флиндера. Оба тронуты.' : 'Экран во всю стену. Ждёт, чем бы нас накормить.',
+      look: ({ flags }: Game) =>
+        flags.playing ? 'Флиндер смотрит на Флиндера. Оба тронуты.' : 'Экран во всю стену. Ждёт, чем бы нас накормить.',
       use: 'Управляется с магнитофона под ним. Или с пульта, а пульт не у меня.',
       talk: 'Громкий. Не переспорю.',
       items: { gun: 'Не сейчас. Он мне ещё нужен, как ни стыдно.', tape: lastTape },
@@ -310,8 +310,8 @@ export const studioRoom: Room = {
       name: 'Студийный магнитофон',
       look: 'Магнитофон. К нему подключён весь экран. Мигает 12:00, и здесь тоже.',
       talk: 'Что ты будешь сегодня?',
-      use: ({ f }: Game) =>
-        f.cornered ? 'Нужна кассета. Такая, какую смотреть нельзя.' : 'Пока у Флиндера пульт, он всё выключит.',
+      use: ({ flags }: Game) =>
+        flags.cornered ? 'Нужна кассета. Такая, какую смотреть нельзя.' : 'Пока у Флиндера пульт, он всё выключит.',
       items: {
         tape: lastTape,
         hanger: 'Проволоку я уже пустил на голову.',

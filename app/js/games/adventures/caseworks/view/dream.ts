@@ -45,7 +45,7 @@ const violet = Uint8Array.from({ length: 256 }, (_, index) => {
 });
 
 /** The bureau, as it looks from within: the same room in another light, and somebody in every frame. */
-export function paintDream(buf: Buf, { f }: Game): void {
+export function paintDream(buf: Buf, { flags }: Game): void {
   const pen = new Pen(buf);
   paintOffice(buf, { hanger: false, phone: false, tape: true, night: true });
   buf.px.forEach((colour, at) => {
@@ -70,7 +70,7 @@ export function paintDream(buf: Buf, { f }: Game): void {
   pen.part(pen.rect(175, 62, 30, 22), C.night, { b: 0, sh: 0, hi: 0 });
   // The wardrobe, leaning to listen.
   pen.part(pen.poly([222, 48, 268, 44, 272, 130, 224, 130]), C.oak, { b: 1, sh: 2, hi: 1 });
-  if (f.dCloset) {
+  if (flags.dCloset) {
     pen.part(pen.poly([228, 54, 262, 51, 264, 126, 229, 126]), C.night, { b: 0, sh: 0, hi: 0 });
     pen.part(pen.poly([268, 44, 284, 52, 286, 138, 272, 130]), C.oak, { b: 2 });
   } else {
@@ -108,10 +108,10 @@ function drift(pen: Pen, time: number): void {
 
 /** The screen with its rabbit's ears, and the pump while nobody has it. */
 export function drawDreamTelly(frame: Buf, game: Game, camX: number): void {
-  const { f, time, speech } = game;
+  const { flags, time, speech } = game;
   const pen = new Pen(frame);
   drift(pen, time);
-  if (f.antennaTaken) {
+  if (flags.antennaTaken) {
     for (let y = 63; y < 83; y++)
       for (let x = 176; x < 204; x++) frame.set(x - camX, y, C.grey[hash(x, y, Math.floor(time * 20)) > 0.5 ? 4 : 1]!);
   } else {
@@ -124,7 +124,7 @@ export function drawDreamTelly(frame: Buf, game: Game, camX: number): void {
     pen.part(pen.ell(178 - camX, 37, 2, 2), C.red, { b: 4 });
     pen.part(pen.ell(202 - camX, 37, 2, 2), C.red, { b: 4 });
   }
-  const isThere = !game.has('pump') && !(f.dr as { cheese?: number } | undefined)?.cheese;
+  const isThere = !game.has('pump') && !(flags.dr as { cheese?: number } | undefined)?.cheese;
   if (!isThere) return;
   pen.part(pen.rect(292 - camX, 126, 6, 22), C.red, { b: 3 });
   pen.part(pen.rect(287 - camX, 121, 16, 4), C.grey, { b: 3 });
@@ -187,8 +187,8 @@ const cheese = (pen: Pen) => {
 };
 
 /** Who stands and what lies, as the detective has arranged them. */
-export function dreamTestSprites({ f, art }: Game): Drawable[] {
-  const { who, box } = f.dt as DreamTest;
+export function dreamTestSprites({ flags, art }: Game): Drawable[] {
+  const { who, box } = flags.dt as DreamTest;
   const stands = ['vottle', 'quenna', '', 'plimb'][who]!;
   const lies = ['', 'hat', 'vottle', 'quenna'][box]!;
   return [

@@ -144,7 +144,7 @@ function car(pen: Pen): void {
   pen.part(pen.ell(64, 153, 2.5, 3), C.yellow, { b: 4, sh: 0 });
 }
 
-export function paintGate(buf: Buf, { f }: Game): void {
+export function paintGate(buf: Buf, { flags }: Game): void {
   const pen = new Pen(buf);
   vgrad(buf, pen.rect(0, 0, 320, 130), evening, 0, 118, 0, 1);
   for (let star = 0; star < 60; star++) {
@@ -160,7 +160,7 @@ export function paintGate(buf: Buf, { f }: Game): void {
   armchairs(pen);
   bars(buf, pen, 0, 212);
   bars(buf, pen, 282, 320);
-  gate(buf, pen, Boolean(f.gateOpen));
+  gate(buf, pen, Boolean(flags.gateOpen));
   furniture(buf, pen);
   car(pen);
   light(buf, pen.ell(247, 172, 70, 20), 0, (x, y) => 1 - Math.hypot((x - 247) / 70, (y - 172) / 20));

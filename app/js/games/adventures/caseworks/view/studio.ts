@@ -212,43 +212,43 @@ function drawTrifles(frame: Buf, pen: Pen, time: number): void {
 }
 
 /** What moves at the back: the screen, the camera's eye, the lamps. */
-export function drawStudio(frame: Buf, { f, time, speech }: Game): void {
+export function drawStudio(frame: Buf, { flags, time, speech }: Game): void {
   const pen = new Pen(frame);
   drawTrifles(frame, pen, time);
-  if (f.playing) {
+  if (flags.playing) {
     rectFill(frame, screen.x, screen.y, screen.w, screen.h, C.sky[2]);
     const isTalking = speech.some(({ who }) => who === 'tvb') && Math.floor(time * 8) % 2 === 1;
     flinderHead(new Pen(frame, 148, 56, 2.1), 0, 0, { talk: isTalking });
     for (let y = screen.y; y < screen.y + screen.h; y += 3) rectFill(frame, screen.x, y, screen.w, 1, C.sky[1]);
-  } else if (f.remoteGone) {
+  } else if (flags.remoteGone) {
     for (let y = 0; y < screen.h; y++)
       for (let x = 0; x < screen.w; x++)
         frame.set(screen.x + x, screen.y + y, C.grey[hash(x, y, Math.floor(time * 20)) > 0.5 ? 4 : 1]!);
   } else spiral(frame, time);
-  if (f.cameraOff) {
+  if (flags.cameraOff) {
     pen.part(pen.poly([32, 66, 80, 66, 74, 100, 38, 100]), C.oak, { b: 3 });
     for (let x = 36; x < 78; x += 5) line(frame, x, 68, x + (x > 56 ? -3 : 3), 98, C.oak[1]);
   } else pen.part(pen.ell(73, 86, 3, 5), C.cycle, { b: Math.floor(time * 6) % 8, sh: 0, hi: 0, ol: 0 });
 }
 
 /** The cage round the partner, with the door that somebody has painted on it. */
-export function studioSprites({ f }: Game): Drawable[] {
+export function studioSprites({ flags }: Game): Drawable[] {
   const cage: Drawable = {
     y: 141,
     draw(frame, camX) {
       const pen = new Pen(frame, -camX, 0);
       pen.part(pen.ell(224, 136, 22, 5), C.gold, { b: 2 });
-      if (f.cageOpen) {
+      if (flags.cageOpen) {
         pen.part(pen.rect(212, 96, 22, 38), C.sky, { b: 4, sh: 0, hi: 0, ol: C.blue[1] });
         pen.part(pen.poly([212, 96, 200, 102, 200, 140, 212, 134]), C.blue, { b: 3, sh: 0, hi: 0 });
       }
       for (let bar = -3; bar <= 3; bar++) {
-        if (f.cageOpen && Math.abs(bar) < 2) continue;
+        if (flags.cageOpen && Math.abs(bar) < 2) continue;
         line(frame, 224 + bar * 6 - camX, 92 + Math.abs(bar) * 2, 224 + bar * 6 - camX, 136, C.gold[3]);
       }
       pen.curve('M204 98 Q206 80 224 79 Q242 80 244 98', C.gold[4]);
       pen.part(pen.ell(224, 77, 2.6, 2.6), C.gold, { b: 4 });
     },
   };
-  return f.plimbAway || f.cageOpen ? [cage] : [];
+  return flags.plimbAway || flags.cageOpen ? [cage] : [];
 }

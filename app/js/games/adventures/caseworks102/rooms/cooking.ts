@@ -10,15 +10,15 @@ interface Cook {
   dish: string | null;
   picks: string[];
 }
-const cookOf = ({ f }: Game) => f.cook as Cook;
+const cookOf = ({ flags }: Game) => flags.cook as Cook;
 
 export function* startShow(g: Game): Script {
-  g.f.cook = { dish: null, picks: [] } satisfies Cook;
-  g.f.cookRound = Number(g.f.cookRound ?? 0) + 1;
+  g.flags.cook = { dish: null, picks: [] } satisfies Cook;
+  g.flags.cookRound = Number(g.flags.cookRound ?? 0) + 1;
   yield g.walkTo('drovik', 176, 152);
   g.face('drovik', 'n');
   yield reach(g, 0.4);
-  g.f.maskOn = true;
+  g.flags.maskOn = true;
   g.hero.v = 'blind';
   g.face('drovik', 's');
   g.sfx('click');
@@ -40,7 +40,7 @@ export function* startShow(g: Game): Script {
     ],
     'onAir',
   );
-  if (g.f.cookRound === 1)
+  if (g.flags.cookRound === 1)
     yield g.say('director', 'Баночки мы переставили, чтобы было честно! Что сегодня готовит шеф?');
   else
     yield g.say(
@@ -110,17 +110,17 @@ function* serve(g: Game): Script {
     yield squeak(g, 'А-а-а-а-а!');
     yield* lines`
       plimb: Дровик! Ты поёшь! Как чайник! Как счастливый чайник!
-      director: Стекло дрожит! Собаки воют! ${g.f.contractWon ? 'Второй раз не так страшно!' : 'Вот это ГОЛОС! Несите его в третью студию, пока не остыл!'}
+      director: Стекло дрожит! Собаки воют! ${g.flags.contractWon ? 'Второй раз не так страшно!' : 'Вот это ГОЛОС! Несите его в третью студию, пока не остыл!'}
     `(g);
-    if (g.f.contractWon) yield g.say('drovik', 'Кхм. Уже прошло. К славе привыкаешь быстро, к перцу ещё быстрее.');
+    if (g.flags.contractWon) yield g.say('drovik', 'Кхм. Уже прошло. К славе привыкаешь быстро, к перцу ещё быстрее.');
     else {
       yield squeak(g, 'Это надолго?');
       yield g.say('director', 'Прошлый пел до вечера!');
       yield squeak(g, 'Тогда лучше помолчу. Голос берегут.');
-      g.f.high = true;
+      g.flags.high = true;
     }
   }
-  g.f.maskOn = false;
+  g.flags.maskOn = false;
   g.hero.v = '';
   g.sfx('click');
   if (!isSiren) yield g.say('director', 'Снято! Остатки раздать врагам! Ещё одну порцию шефа? Повязка на крючке!');
@@ -134,7 +134,7 @@ const dish = (id: string, text: string, said: string) => ({
   *run(g: Game): Script {
     cookOf(g).dish = id;
     yield g.say('director', said);
-    if (g.f.cookRound === 1) yield g.say('drovik', 'Четыре банки. Узнаю на ощупь. Или они меня.');
+    if (g.flags.cookRound === 1) yield g.say('drovik', 'Четыре банки. Узнаю на ощупь. Или они меня.');
   },
 });
 const pot = (id: string, text: string, said: string) => ({
@@ -159,11 +159,11 @@ export const cookTalk: Conversation = {
 };
 
 export const cookingRoom: Room = {
-  ...cookingSet(({ f }) => ({ mask: !f.maskOn, lit: Boolean(f.maskOn) })),
+  ...cookingSet(({ flags }) => ({ mask: !flags.maskOn, lit: Boolean(flags.maskOn) })),
   name: 'Кухня',
   music: 'kitchen',
   setup(g) {
-    g.f.maskOn = false;
+    g.flags.maskOn = false;
     g.hero.v = '';
   },
   update(g) {
@@ -184,7 +184,7 @@ export const cookingRoom: Room = {
       yield* greet(g, [
         {
           key: 'lumpFree',
-          when: ({ f }) => f.bearFried,
+          when: ({ flags }) => flags.bearFried,
           say: lines`
             plimb: Дровик! Четвёртая банка пустая!
             lump: Пи-и!
@@ -194,14 +194,14 @@ export const cookingRoom: Room = {
         },
         {
           key: 'cookingHigh',
-          when: ({ f }) => f.high,
+          when: ({ flags }) => flags.high,
           say: lines`
             director: Зачем вы тут? Голос киснет! В третью студию! Бегом, но не тряся связками!
           `,
         },
         {
           key: 'cookingFan',
-          when: ({ f }) => f.cookRound,
+          when: ({ flags }) => flags.cookRound,
           say: lines`
             director: Зрители прислали письмо! Читаю: «Верните прошлого». Подпись: «Прошлый».
           `,
@@ -267,7 +267,7 @@ export const cookingRoom: Room = {
       id: 'mask',
       ...cooking.mask,
       name: 'Повязка',
-      when: ({ f }) => !f.maskOn,
+      when: ({ flags }) => !flags.maskOn,
       look: [
         'Чёрная повязка на глаза. Вышито: «Шеф». Изнутри: «Помогите».',
         'Главный инструмент повара на этом канале.',

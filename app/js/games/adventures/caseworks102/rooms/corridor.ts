@@ -11,7 +11,7 @@ function* hired(g: Game): Script {
     director: Склейка. Мы уже за первой дверью и снимаем комедию. Почему вы ещё здесь?
   `(g);
   g.hero.v = '';
-  g.f.hired = true;
+  g.flags.hired = true;
   g.sfx('click');
   const actor = g.actor('director');
   actor.scripted = true;
@@ -27,7 +27,7 @@ function* hired(g: Game): Script {
 
 /** The first exercise. The foam does most of it. */
 export function* auditionRabid(g: Game): Script {
-  if (g.f.audRabid) {
+  if (g.flags.audRabid) {
     yield g.say('director', 'Бешенство у меня уже есть: анфас и в профиль. Второй дубль только с прививкой.');
     return;
   }
@@ -49,8 +49,8 @@ export function* auditionRabid(g: Game): Script {
     director: А-А-А! ВЕРЮ! УБЕРИТЕ ЕГО! НЕТ, ОСТАВЬТЕ!
     drovik: Мятная. Дыхание у бешенства сегодня свежее.
   `(g);
-  g.f.audRabid = true;
-  if (g.f.audCry) yield* hired(g);
+  g.flags.audRabid = true;
+  if (g.flags.audCry) yield* hired(g);
   else {
     yield* lines`
       director: Первое упражнение снято. Перебивка: я пью капли. Второе: кролик. Слеза. Во весь экран.
@@ -62,7 +62,7 @@ export function* auditionRabid(g: Game): Script {
 
 /** The second exercise: what makes somebody cry who likes everything. */
 export function* auditionCry(g: Game): Script {
-  if (g.f.audCry) {
+  if (g.flags.audCry) {
     yield g.say('director', 'Деталь: вздувшийся паркет. Хватит.');
     return;
   }
@@ -96,16 +96,16 @@ export function* kindWord(g: Game): Script {
   `(g);
   g.endDialog();
   Object.assign(g.actor('plimb'), { act: '', keepAct: false });
-  g.f.audCry = true;
-  if (g.f.audRabid) yield* hired(g);
+  g.flags.audCry = true;
+  if (g.flags.audRabid) yield* hired(g);
   else yield g.say('director', 'Кролик снят. В кадр входит собака. Бешеная. С пеной. Её пока нет, я её вижу.');
 }
 
-const done = ({ f }: Game) => [f.proofPaper, f.contractWon, f.proofPhoto].filter(Boolean).length;
+const done = ({ flags }: Game) => [flags.proofPaper, flags.contractWon, flags.proofPhoto].filter(Boolean).length;
 
 /** A guest of Tavra has three things; the last one opens the door. */
 function* proved(g: Game, flag: 'proofPaper' | 'proofPhoto'): Script {
-  g.f[flag] = true;
+  g.flags[flag] = true;
   g.sfx('click');
   yield* checkInvitation(g);
 }
@@ -121,8 +121,8 @@ export function* checkInvitation(g: Game): Script {
     );
     return;
   }
-  if (g.f.invited) return;
-  g.f.invited = true;
+  if (g.flags.invited) return;
+  g.flags.invited = true;
   g.sfx('fanfare');
   yield* lines`
     director: Три галочки. Фанфары. Пятая дверь открывается сама. Её тянет ассистент.
@@ -133,7 +133,7 @@ export function* checkInvitation(g: Game): Script {
 }
 
 const showPaper: Handler = function* (g: Game): Script {
-  if (!g.f.sitcomDone) yield g.say('director', 'Рецензия раньше фильма. Смело. Но сначала всё-таки фильм.');
+  if (!g.flags.sitcomDone) yield g.say('director', 'Рецензия раньше фильма. Смело. Но сначала всё-таки фильм.');
   else {
     yield* lines`
       director: Крупно: газета. Ещё крупнее: чьё-то плечо. Это слава.
@@ -168,10 +168,10 @@ const studioDoor = (id: 'cooking' | 'idol' | 'quiz', looks: readonly string[], s
   look: looks,
   talk: 'Из-за двери шикнули. Хором.',
   *exit(g: Game): Script {
-    if (!g.f.sitcomDone) {
+    if (!g.flags.sitcomDone) {
       yield g.say(
         'drovik',
-        g.f.hired
+        g.flags.hired
           ? 'На двери: «Только для артистов с фильмографией». Сначала комедия, первая дверь.'
           : 'На двери: «Только для артистов». Мы пока граждане.',
       );
@@ -189,7 +189,7 @@ export const corridorRoom: Room = {
   music: 'station',
   *enter(g, from): Script {
     if (g.first('warp102')) {
-      g.f.auditionKnown = true;
+      g.flags.auditionKnown = true;
       yield* lines`
         director: Общий план. Коридор. Входят двое, на час позже, чем нужно. Титр: «Судьба».
         drovik: Нам нужно к Тавре.
@@ -197,14 +197,14 @@ export const corridorRoom: Room = {
         plimb: Дровик! У нас как раз половина и половина!
         director: Два упражнения. Сдали: вы артисты. Не сдали: вы зрители. Зрители у нас третий день не расходятся. Затемнение.
       `(g);
-    } else if (g.f.sitcomDone && g.first('list102'))
+    } else if (g.flags.sitcomDone && g.first('list102'))
       yield* lines`
         drovik: Теперь мы артисты. Нас пустят к Тавре?
         director: Артистов много, кресло одно. Панорама по пятой двери. На двери список, в списке три вещи.
         drovik: Вы опять обогнали нас.
         director: Продюсирую.
       `(g);
-    else if (g.f.bearFried && from === 'tavra' && g.first('freeHall'))
+    else if (g.flags.bearFried && from === 'tavra' && g.first('freeHall'))
       yield g.say('plimb', 'Слышишь? Никто не смеётся! Как красиво никто не смеётся!');
   },
   actors: {
@@ -213,7 +213,7 @@ export const corridorRoom: Room = {
       talk: (g: Game) => g.talkTo('director'),
       items: {
         cream: auditionRabid,
-        plimb: ({ f }: Game) => (f.audCry ? director.items.plimb : auditionCry),
+        plimb: ({ flags }: Game) => (flags.audCry ? director.items.plimb : auditionCry),
         paper: showPaper,
         polaroidgreen: greenFriend,
         ...wrongColours,
@@ -264,8 +264,8 @@ export const corridorRoom: Room = {
         'Вода «Звёздная». Добывается из-под крана звёзд.',
         'Кран горячий и кран холодный. Из обоих тёплая. Компромисс по-телевизионному.',
       ],
-      use: ({ f }: Game) =>
-        f.high
+      use: ({ flags }: Game) =>
+        flags.high
           ? 'Нет. Запью, и голос вернётся на место. А он мне нужен на чужом.'
           : [
               'Буль. Выпил стаканчик. Почувствовал себя массовкой.',
@@ -340,7 +340,7 @@ export const corridorRoom: Room = {
         drovik: Это «да» или реплика?
       `,
       *exit(g: Game): Script {
-        if (!g.f.hired) {
+        if (!g.flags.hired) {
           yield* lines`
             director: Рука тянется к двери. Голос за кадром: «Только для артистов». Рука опускается.
           `(g);
@@ -372,8 +372,8 @@ export const corridorRoom: Room = {
       id: 'tavra',
       ...warp.tavra,
       name: 'Студия 5: «Тавра»',
-      look: ({ f }: Game) =>
-        f.invited
+      look: ({ flags }: Game) =>
+        flags.invited
           ? 'Дверь приоткрыта. Оттуда тянет духами и послушанием.'
           : lines`
               drovik: Список. «Гость Тавры обязан иметь. Первое: славу, заметную в печати».
@@ -385,21 +385,21 @@ export const corridorRoom: Room = {
         fan: В по-ряд-ке! Нам хо-ро-шо!
       `,
       *exit(g: Game): Script {
-        if (!g.f.sitcomDone) {
+        if (!g.flags.sitcomDone) {
           yield g.say(
             'drovik',
             'На двери цепь и табличка: «Только гости». Гостями становятся артисты. Артистами становятся через пробы.',
           );
           return;
         }
-        if (!g.f.invited) {
+        if (!g.flags.invited) {
           yield* lines`
             director: Стоп-кадр. Крупно: пустые руки. Где слава в печати, контракт победителя и друг, зелёный от зависти?
           `(g);
           const missing = [
-            !g.f.proofPaper && 'славы в печати',
-            !g.f.contractWon && 'контракта',
-            !g.f.proofPhoto && 'зелёного друга',
+            !g.flags.proofPaper && 'славы в печати',
+            !g.flags.contractWon && 'контракта',
+            !g.flags.proofPhoto && 'зелёного друга',
           ].filter(Boolean);
           yield g.say('drovik', `Не хватает: ${missing.join(', ')}. И терпения, но его в списке нет.`);
           return;

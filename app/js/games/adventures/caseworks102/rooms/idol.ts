@@ -21,14 +21,14 @@ export const plain = (verse: string): string => verse.replaceAll('...', '');
 export function* dropDrovik(g: Game): Script {
   g.endDialog();
   g.sfx('trapdoor');
-  g.vt.open = true;
+  g.visit.open = true;
   yield g.say('director', 'ЛЮК!');
   g.hero.visible = false;
   g.sfx('splash');
   g.fx.shake = 0.5;
   yield 1;
   yield g.say(null, 'Буль-буль. Следующий.', { key: 'pit', color: C.slime[4], x: 136, y: 160 });
-  g.vt.open = false;
+  g.visit.open = false;
   g.place('drovik', 'idol', 44, 180, 'e');
   g.hero.visible = true;
   if (g.count('pitfall') === 1)
@@ -48,11 +48,11 @@ export function* dropDrovik(g: Game): Script {
 }
 
 export function* perform(g: Game): Script {
-  if (g.f.contractWon) {
+  if (g.flags.contractWon) {
     yield g.say('director', 'Первое мнение: он уже победил. Второе: пусть ещё. Третье: где мой стакан?');
     return;
   }
-  if (!g.f.idolSeen) return;
+  if (!g.flags.idolSeen) return;
   yield g.walkTo('drovik', 136, 166);
   g.face('drovik', 's');
   yield* g.exec(
@@ -63,13 +63,13 @@ export function* perform(g: Game): Script {
     ],
     'announced',
   );
-  Object.assign(g.f, { songLine: 0, highSang: false });
+  Object.assign(g.flags, { songLine: 0, highSang: false });
   yield g.talkTo('song');
 }
 
 function* judge(g: Game): Script {
   yield 0.5;
-  if (!g.f.highSang) {
+  if (!g.flags.highSang) {
     yield* g.exec(
       [
         lines`
@@ -101,8 +101,8 @@ function* judge(g: Game): Script {
     director: Первое мнение: да. Второе: да! Третье… ты что, плачешь? Третье плачет! КОНТРАКТ!
   `(g);
   g.sfx('fanfare');
-  g.f.contractWon = true;
-  g.f.high = false;
+  g.flags.contractWon = true;
+  g.flags.high = false;
   yield* lines`
     drovik: Кхм. Голос вернулся. Мой. Жаль, я успел привыкнуть.
     drovik: «Победитель обязуется побеждать». Подписал. Мелкий шрифт просил его не читать.
@@ -118,14 +118,14 @@ const verse = (text: string, at: number) => ({
   say: false,
   when: (g: Game) => !g.dialog?.data[`v${at}`],
   *run(g: Game): Script {
-    const i = Number(g.f.songLine ?? 0);
+    const i = Number(g.flags.songLine ?? 0);
     if (g.dialog) g.dialog.data[`v${at}`] = true;
-    if (i === 0 && g.f.high) {
-      g.f.highSang = true;
+    if (i === 0 && g.flags.high) {
+      g.flags.highSang = true;
       yield squeak(g, plain(text));
       g.fx.shake = 0.2;
     } else yield g.say('drovik', text);
-    g.f.songLine = i + 1;
+    g.flags.songLine = i + 1;
     if (i + 1 < VERSES.length) return;
     g.endDialog();
     yield* judge(g);
@@ -134,7 +134,7 @@ const verse = (text: string, at: number) => ({
 export const songTalk: Conversation = { options: VERSES.map(verse) };
 
 export function* takeLyrics(g: Game): Script {
-  if (g.f.lyricsTaken) {
+  if (g.flags.lyricsTaken) {
     yield g.say('drovik', 'Пюпитр пуст. Слова я помню. Рад бы забыть.');
     return;
   }
@@ -142,7 +142,7 @@ export function* takeLyrics(g: Game): Script {
   g.face('drovik', 'w');
   yield reach(g);
   g.give('lyrics');
-  g.f.lyricsTaken = true;
+  g.flags.lyricsTaken = true;
   g.sfx('pickup');
   yield* lines`
     drovik: Слова Толлапа. Того, из кресла. Четыре строчки, и все вопросы.
@@ -153,7 +153,7 @@ export function* takeLyrics(g: Game): Script {
 const encores: Parameters<typeof greet>[1] = [
   {
     key: 'idolFree',
-    when: ({ f }) => f.bearFried,
+    when: ({ flags }) => flags.bearFried,
     say: lines`
       ofrey: Буль! Мы с акулами собрали группу! Буль! Синхронную!
       director: Они лучшие! Они одни!
@@ -161,7 +161,7 @@ const encores: Parameters<typeof greet>[1] = [
   },
   {
     key: 'idolHigh',
-    when: ({ f }) => f.high && !f.contractWon,
+    when: ({ flags }) => flags.high && !flags.contractWon,
     *say(g): Script {
       yield squeak(g, 'Я насчёт конкурса.');
       yield* lines`
@@ -171,7 +171,7 @@ const encores: Parameters<typeof greet>[1] = [
   },
   {
     key: 'idolWon',
-    when: ({ f }) => f.contractWon,
+    when: ({ flags }) => flags.contractWon,
     say: lines`
       director: Наш победитель! Вот ваш портрет в зале славы! Мы уже сняли! Место нужно!
     `,
@@ -179,7 +179,7 @@ const encores: Parameters<typeof greet>[1] = [
 ];
 
 export const idolRoom: Room = {
-  ...idolSet(({ f, vt }) => ({ lyrics: !f.lyricsTaken, open: Boolean(vt.open) })),
+  ...idolSet(({ flags, visit }) => ({ lyrics: !flags.lyricsTaken, open: Boolean(visit.open) })),
   name: 'Талант',
   music: 'talent',
   setup(g) {
@@ -187,7 +187,7 @@ export const idolRoom: Room = {
   },
   *enter(g): Script {
     yield* teleport(g);
-    if (g.f.idolSeen) {
+    if (g.flags.idolSeen) {
       yield* greet(g, encores);
       return;
     }
@@ -195,14 +195,14 @@ export const idolRoom: Room = {
       ofrey: …и мама нарисовала на ма-а-аме… ма-а-а-ку!
       director: ЛЮК!
     `(g);
-    g.vt.open = true;
+    g.visit.open = true;
     g.sfx('splash');
     yield* lines`
       ofrey: Буль! Спасибо жюри! Буль!
       director: Следующий! Правила: вышел, спел, победил! Или вышел, спел, уплыл!
     `(g);
-    g.vt.open = false;
-    g.f.idolSeen = true;
+    g.visit.open = false;
+    g.flags.idolSeen = true;
     yield* lines`
       drovik: А где остальное жюри?
       director: Жюри перед вами. У меня три мнения, и мы не дружим.
@@ -213,8 +213,8 @@ export const idolRoom: Room = {
       ...director,
       walk: [236, 166],
       face: 'e',
-      talk: ({ f }: Game) =>
-        f.contractWon
+      talk: ({ flags }: Game) =>
+        flags.contractWon
           ? 'director: Победителей не судят! Им выставляют счёт за стакан!'
           : [
               lines`
@@ -264,9 +264,9 @@ export const idolRoom: Room = {
     {
       id: 'stand',
       ...idol.stand,
-      name: ({ f }) => (f.lyricsTaken ? 'Пустой пюпитр' : 'Пюпитр со словами'),
-      look: ({ f }: Game) =>
-        f.lyricsTaken
+      name: ({ flags }) => (flags.lyricsTaken ? 'Пустой пюпитр' : 'Пюпитр со словами'),
+      look: ({ flags }: Game) =>
+        flags.lyricsTaken
           ? 'Пюпитр. Всю жизнь держал чужие слова. Своих так никто и не положил.'
           : 'Слова песни. Автор Толлап. Все строчки кончаются вопросительным знаком.',
       use: takeLyrics,
@@ -366,10 +366,10 @@ export const idolRoom: Room = {
           g.sfx('cheer');
           yield g.say('drovik', 'Аплодисменты. Мне. Ни за что. Приятно, как всегда.');
         } else {
-          g.vt.open = true;
+          g.visit.open = true;
           g.sfx('trapdoor');
           yield g.say('director', 'Не трогайте люк! Он возбуждается!');
-          g.vt.open = false;
+          g.visit.open = false;
         }
       },
       talk: 'Самый маленький рычаг, «Сожаление», в детстве хотел быть дверной ручкой. Его мама сегодня в зале.',

@@ -61,7 +61,7 @@ function* playTape(g: Game): Script {
 function* answerPhone(g: Game): Script {
   yield reach(g);
   g.sfx('pickup');
-  if (!g.f.tvOff) {
+  if (!g.flags.tvOff) {
     yield* lines`
       chief: Дровик! Тут третьи сутки публ…
       tavra: ХА-ХА-ХА! А теперь реклама меня!
@@ -89,7 +89,7 @@ function* answerPhone(g: Game): Script {
     drovik: Берёмся.
   `(g);
   g.sfx('hangup');
-  g.f.caseOpen = true;
+  g.flags.caseOpen = true;
   yield* lines`
     plimb: Мы станем звёздами! Я буду раздавать автографы! Я уже умею букву «П»!
     drovik: Едем в телецентр. Машина внизу.
@@ -100,7 +100,7 @@ function* answerPhone(g: Game): Script {
 
 /** The rat, who has had a hard day. */
 function* nibbetTalk(g: Game): Script {
-  if (!g.f.chaseWon) {
+  if (!g.flags.chaseWon) {
     yield g.say('drovik', 'Ниббет! Ты дома?');
     yield 0.8;
     yield g.say('drovik', 'Нету. На коврике записка: «Ушёл на дело. Ваше не трогал».');
@@ -114,12 +114,12 @@ function* nibbetTalk(g: Game): Script {
 }
 
 function* watch(g: Game): Script {
-  if (g.f.tvOff) {
+  if (g.flags.tvOff) {
     yield g.say('drovik', 'Выключен. В экране отражается бюро. Тоже передача, но без бюджета.');
     return;
   }
-  g.closeup = { kind: 'tv2', prog: g.first('rerun') || g.f.bearFried ? 'tavra' : 'rerun', t0: g.time };
-  const said = g.f.bearFried
+  g.closeup = { kind: 'tv2', prog: g.first('rerun') || g.flags.bearFried ? 'tavra' : 'rerun', t0: g.time };
+  const said = g.flags.bearFried
     ? 'Дорогие зрители, идите домой. Я тоже схожу. Я там не была с пятницы.'
     : [
         'Вам у нас хорошо. Вам у нас хорошо. А сейчас вам станет ещё лучше.',
@@ -128,7 +128,7 @@ function* watch(g: Game): Script {
       ][(g.count('watched') - 1) % 3]!;
   yield tv(g, said, C.orchid[4]);
   g.closeup = null;
-  if (!g.f.bearFried && g.first('bearSeen'))
+  if (!g.flags.bearFried && g.first('bearSeen'))
     yield* lines`
       drovik: У неё на столе медведь. Глаза крутятся. У публики тоже крутятся.
       plimb: И у меня! Правда, в разные стороны!
@@ -138,9 +138,9 @@ function* watch(g: Game): Script {
 
 function* switchTelly(g: Game): Script {
   yield reach(g, 0.3);
-  g.f.tvOff = !g.f.tvOff;
-  g.sfx(g.f.tvOff ? 'click' : 'tvon');
-  if (!g.f.tvOff) yield g.say('plimb', 'Она вернулась! Она скучала! Я вижу по глазам! По обоим мишкиным!');
+  g.flags.tvOff = !g.flags.tvOff;
+  g.sfx(g.flags.tvOff ? 'click' : 'tvon');
+  if (!g.flags.tvOff) yield g.say('plimb', 'Она вернулась! Она скучала! Я вижу по глазам! По обоим мишкиным!');
   else if (g.first('tvOff'))
     yield* lines`
       plimb: Она погасла! Дровик, ты её убил!
@@ -151,8 +151,8 @@ function* switchTelly(g: Game): Script {
   else yield g.say('drovik', 'Тишина. Слышно, как у нас нет денег.');
 }
 
-const set = officeSet(({ f }) => ({
-  closetOpen: Boolean(f.closetOpen),
+const set = officeSet(({ flags }) => ({
+  closetOpen: Boolean(flags.closetOpen),
   cheese: 'none',
   hanger: true,
   phone: true,
@@ -178,9 +178,9 @@ function third(large: Buf): Buf {
 }
 
 /** The show, as small as it deserves: her, her desk's edge, and lights that run. */
-function telly(frame: Buf, { f, time }: Game, camX: number): void {
-  if (f.tvOff) return;
-  const pose = { hypno: !f.bearFried, talk: Math.floor(6 * time) % 3 !== 0, anim: Math.floor(6 * time) % 8 };
+function telly(frame: Buf, { flags, time }: Game, camX: number): void {
+  if (flags.tvOff) return;
+  const pose = { hypno: !flags.bearFried, talk: Math.floor(6 * time) % 3 !== 0, anim: Math.floor(6 * time) % 8 };
   const key = Object.values(pose).join();
   let picture = shown.get(key);
   if (!picture) {
@@ -194,7 +194,7 @@ function telly(frame: Buf, { f, time }: Game, camX: number): void {
     shown.set(key, picture);
   }
   blit(frame, picture, 176 - camX, 63);
-  if (!f.bearFried) for (const x of [189, 192]) frame.set(x - camX, 69, C.cycle[(x + Math.floor(8 * time)) % 8]!);
+  if (!flags.bearFried) for (const x of [189, 192]) frame.set(x - camX, 69, C.cycle[(x + Math.floor(8 * time)) % 8]!);
   for (let i = 0; i < 5; i++) frame.set(178 + 6 * i - camX, 83, C.cycle[(i + Math.floor(5 * time)) % 8]!);
 }
 
@@ -205,7 +205,7 @@ export const officeRoom: Room = {
   paint(buf, g) {
     set.paint(buf, g);
     // A wig that has outlived its fame.
-    if (g.f.closetOpen) flinderHair(new Pen(buf), 117, 118);
+    if (g.flags.closetOpen) flinderHair(new Pen(buf), 117, 118);
   },
   drawBack(frame, g, camX) {
     set.drawBack(frame, g, camX);
@@ -220,7 +220,7 @@ export const officeRoom: Room = {
     greet(g, [
       {
         key: 'officeRat',
-        when: ({ f }) => f.chaseWon,
+        when: ({ flags }) => flags.chaseWon,
         say: lines`
           nibbet: Сестра! Воды! И сыра! И справку!
           plimb: Ниббет вернулся! Он стонет! Значит, живой!
@@ -228,14 +228,14 @@ export const officeRoom: Room = {
       },
       {
         key: 'officeFree',
-        when: ({ f }) => f.bearFried,
+        when: ({ flags }) => flags.bearFried,
         say: lines`
           drovik: Тихо. Телевизор показывает заставку. Впервые смотрю с интересом.
         `,
       },
       {
         key: 'officeFame',
-        when: ({ f }) => f.contractWon,
+        when: ({ flags }) => flags.contractWon,
         say: lines`
           nibbet: Вам звонили поклонники. Я сказал, что вы заняты, и взял автограф у себя.
         `,
@@ -244,8 +244,8 @@ export const officeRoom: Room = {
   *ambient(g): Script {
     for (;;) {
       yield 5;
-      if (!g.f.caseOpen && !g.busy && !g.dialog) g.sfx('bell');
-      else if (!g.f.tvOff && !g.f.bearFried && !g.busy && g.time % 3 < 1) g.sfx('laughtrack');
+      if (!g.flags.caseOpen && !g.busy && !g.dialog) g.sfx('bell');
+      else if (!g.flags.tvOff && !g.flags.bearFried && !g.busy && g.time % 3 < 1) g.sfx('laughtrack');
     }
   },
   actors: {
@@ -278,11 +278,11 @@ export const officeRoom: Room = {
         plimb: Там улица! Она никогда не отвечает, но она там!
       `,
       *exit(g: Game): Script {
-        if (!g.f.caseOpen) {
+        if (!g.flags.caseOpen) {
           yield* lines`
             drovik: Телефон звонит. А я на работе. Совпадение, которым надо пользоваться.
           `(g);
-          if (!g.f.tvOff) yield g.say('plimb', 'Только телевизор не выключай! Телефон без него станет слышно!');
+          if (!g.flags.tvOff) yield g.say('plimb', 'Только телевизор не выключай! Телефон без него станет слышно!');
           return;
         }
         g.sfx('door');
@@ -305,7 +305,7 @@ export const officeRoom: Room = {
         g.sfx('click');
         g.fx.dark = !g.fx.dark;
         if (!g.fx.dark) yield g.say('drovik', 'Так лучше. При свете она хотя бы не светится.');
-        else if (g.f.tvOff) yield g.say('plimb', 'Темно! И тихо! Дровик, мы внутри телефона?');
+        else if (g.flags.tvOff) yield g.say('plimb', 'Темно! И тихо! Дровик, мы внутри телефона?');
         else yield g.say('plimb', 'Смотри! В темноте ведущая светится ярче! Как гнилушка, только красивая!');
       },
       items: { gun: 'Выключатель выключают пальцем. Это его единственная просьба.' },
@@ -330,8 +330,8 @@ export const officeRoom: Room = {
       id: 'closet',
       ...office.closet,
       name: 'Шкаф напарника',
-      look: ({ f }: Game) =>
-        f.closetOpen
+      look: ({ flags }: Game) =>
+        flags.closetOpen
           ? [
               'Парик Флиндера. Сияет сам по себе. Моль его обходит.',
               'Сыра больше нет. Плимб вышел на пенсию и вернулся в тот же вечер.',
@@ -347,13 +347,13 @@ export const officeRoom: Room = {
       *use(g: Game): Script {
         yield reach(g, 0.4);
         g.sfx('door');
-        g.f.closetOpen = !g.f.closetOpen;
-        if (g.f.closetOpen && g.first('closet102'))
+        g.flags.closetOpen = !g.flags.closetOpen;
+        if (g.flags.closetOpen && g.first('closet102'))
           yield* lines`
             plimb: Причёска Флиндера! Смотри, она до сих пор блестит! Я ей по вечерам читаю!
             drovik: Ведёт себя тихо. Без хозяина она почти приличная.
           `(g);
-        else if (!g.f.closetOpen) yield g.say('drovik', 'Закрыл. Спокойной ночи, причёска.');
+        else if (!g.flags.closetOpen) yield g.say('drovik', 'Закрыл. Спокойной ночи, причёска.');
       },
       items: {
         gun: 'Стрелять в парик. Пробор у него и так ровный.',
@@ -380,8 +380,8 @@ export const officeRoom: Room = {
       name: 'Телевизор',
       look: watch,
       use: switchTelly,
-      talk: ({ f }: Game) =>
-        f.tvOff
+      talk: ({ flags }: Game) =>
+        flags.tvOff
           ? 'Молчит. Это лучшая его передача.'
           : lines`
               drovik: Вы меня слышите?
@@ -420,13 +420,13 @@ export const officeRoom: Room = {
       id: 'hole',
       ...office.hole,
       name: 'Нора',
-      look: ({ f }: Game) =>
-        f.chaseWon
+      look: ({ flags }: Game) =>
+        flags.chaseWon
           ? 'На коврике написано «Больница. Тихо». Рядом поднос для передач. С намёком.'
           : 'Темно и прибрано. Хозяин вышел. У порога следы маленьких шин.',
       talk: nibbetTalk,
-      use: ({ f }: Game) =>
-        f.chaseWon
+      use: ({ flags }: Game) =>
+        flags.chaseWon
           ? 'nibbet: Посетителям с двух до трёх. С сыром в любое время.'
           : 'Пошарил. Нашёл квитанцию на бензин. На мой бензин.',
       items: {
@@ -472,8 +472,8 @@ export const officeRoom: Room = {
       id: 'phone',
       ...office.phone,
       name: 'Телефон',
-      look: ({ f }: Game) =>
-        f.caseOpen
+      look: ({ flags }: Game) =>
+        flags.caseOpen
           ? 'Молчит. Теперь он тоже знает, что мы заняты.'
           : 'Звонит так, что подпрыгивает. Или это пол смеётся.',
       talk: lines`
@@ -481,7 +481,7 @@ export const officeRoom: Room = {
         plimb: Он хочет, чтобы его подняли! Я его понимаю! Я тоже всегда хочу!
       `,
       *use(g: Game): Script {
-        if (!g.f.caseOpen) yield* answerPhone(g);
+        if (!g.flags.caseOpen) yield* answerPhone(g);
         else {
           yield reach(g, 0.4);
           g.sfx('dial');

@@ -35,7 +35,7 @@ export const practiceRoom: Room = {
       },
       {
         key: 'quennaHigh',
-        when: ({ f }) => f.high,
+        when: ({ flags }) => flags.high,
         *say(g): Script {
           yield squeak(g, 'Доктор, это я.');
           yield* lines`
@@ -46,7 +46,7 @@ export const practiceRoom: Room = {
       },
       {
         key: 'quennaFree',
-        when: ({ f }) => f.bearFried,
+        when: ({ flags }) => flags.bearFried,
         say: lines`
           quenna: Все вернулись домой и счастливы. Ни одного ученика. Я впервые заплакала бесплатно.
           drovik: И что теперь?
@@ -55,7 +55,7 @@ export const practiceRoom: Room = {
       },
       {
         key: 'quennaCried',
-        when: ({ f }) => f.audCry,
+        when: ({ flags }) => flags.audCry,
         say: lines`
           quenna: Я слышала рыдания из телецентра. Через три улицы. Ваш?
           plimb: Мой! То есть я!

@@ -27,7 +27,7 @@ const colours = Object.keys(COLOR_LINE) as Colour[];
 
 /** He breathes in as one colour, and out as another. */
 export function* recolor(g: Game, c: Colour): Script {
-  if ((g.f.oddrickColor ?? '') === c) {
+  if ((g.flags.oddrickColor ?? '') === c) {
     yield oddrickSay(g, 'Разве я уже не такой? Разве дважды вдыхают одно и то же?');
     return;
   }
@@ -35,7 +35,7 @@ export function* recolor(g: Game, c: Colour): Script {
   g.sfx('chime');
   yield oddrickSay(g, 'Вдох? …Выдох?');
   g.fx.flash = 0.35;
-  g.f.oddrickColor = c;
+  g.flags.oddrickColor = c;
   g.actor('oddrick').v = c;
   yield oddrickSay(g, COLOR_LINE[c][0]);
   if (c === 'blue' && g.first('blueJoke'))
@@ -48,13 +48,13 @@ export function* recolor(g: Game, c: Colour): Script {
 /** Nobody loses here: whoever is wrong is consoled, until he cannot be. */
 export function* consolation(g: Game): Script {
   g.endDialog();
-  if (!g.has('coin') && !g.has('paper') && !g.f.proofPaper) {
+  if (!g.has('coin') && !g.has('paper') && !g.flags.proofPaper) {
     yield oddrickSay(g, 'Разве вы не огорчены? Разве пятьдесят центов не утешат вас?');
     g.give('coin');
     g.sfx('pickup');
     yield g.say('drovik', 'Утешительный приз. Пятьдесят центов. Мне уже заметно легче, центов на сорок.');
   } else yield oddrickSay(g, 'Разве вы не огорчены? Разве доброе слово не утешит вас: не ужасно?');
-  if (g.f.cardsIn) return;
+  if (g.flags.cardsIn) return;
   if (g.first('noLosing'))
     yield* lines`
       drovik: Я проиграл?
@@ -73,7 +73,7 @@ function* lose(g: Game): Script {
     oddrick: Двадцать лет. Ни одного безутешного. Мне нужно подышать. Подержите вечность.
   `(g);
   g.sfx('thump');
-  g.f.cardsIn = true;
+  g.flags.cardsIn = true;
   yield* lines`
     drovik: Положил карточки в подставку и дышит. Первый раз в жизни у него нет вопросов.
     plimb: Ты проиграл! Ты проиграл непроигрываемое! Я так горжусь!
@@ -207,7 +207,7 @@ export const rhymeTalk: Conversation = {
 function* winQuiz(g: Game): Script {
   g.endDialog();
   g.sfx('fanfare');
-  g.f.quizWon = true;
+  g.flags.quizWon = true;
   yield* lines`
     oddrick: Правильно.
     oddrick: Я сказал «правильно». Как странно во рту.
@@ -221,7 +221,7 @@ export const photoOf = (colour: unknown): string => `polaroid${typeof colour ===
 
 /** Three on a white card; an earlier one goes into the incense. */
 export function* takePhoto(g: Game): Script {
-  const id = photoOf(g.f.oddrickColor);
+  const id = photoOf(g.flags.oddrickColor);
   if (g.has(id)) {
     yield oddrickSay(g, 'Разве у вас не такая же? Разве одинаковое не скучает?');
     return;
@@ -234,7 +234,7 @@ export function* takePhoto(g: Game): Script {
   g.sfx('pickup');
   yield g.say(
     'drovik',
-    g.f.oddrickColor === 'green'
+    g.flags.oddrickColor === 'green'
       ? 'Гуру зелёный. От зависти. Такого друга не стыдно показать.'
       : 'Я, Плимб и гуру. Плимб моргнул. Двумя ушами.',
   );
@@ -242,14 +242,14 @@ export function* takePhoto(g: Game): Script {
 
 /** His questions for a song's. */
 export function* swapCards(g: Game): Script {
-  if (!g.f.cardsIn) {
+  if (!g.flags.cardsIn) {
     yield g.say(
       'drovik',
       'Карточки у гуру в руках. Он их положит, если расстроится. А расстроится, если у него кто-нибудь проиграет. По-настоящему.',
     );
     return;
   }
-  if (g.f.cardsSwapped) {
+  if (g.flags.cardsSwapped) {
     yield g.say('drovik', 'Песня уже там. Лежит и притворяется мудростью.');
     return;
   }
@@ -257,7 +257,7 @@ export function* swapCards(g: Game): Script {
   yield reach(g, 0.6);
   g.drop('lyrics');
   g.give('cards');
-  g.f.cardsSwapped = true;
+  g.flags.cardsSwapped = true;
   g.sfx('pickup');
   Object.assign(g.actor('oddrick'), { act: '', keepAct: false });
   yield* lines`
@@ -277,7 +277,7 @@ export function* play(g: Game): Script {
       drovik: Какие правила?
       oddrick: А какие бывают?
     `(g);
-  yield g.talkTo(g.f.cardsSwapped && !g.f.quizWon ? 'quizsong' : 'quizq');
+  yield g.talkTo(g.flags.cardsSwapped && !g.flags.quizWon ? 'quizsong' : 'quizq');
 }
 
 export const colourTalk: Conversation = {
@@ -296,12 +296,12 @@ export const colourTalk: Conversation = {
 };
 
 export const quizRoom: Room = {
-  ...quizSet(({ f }) => ({ cards: Boolean(f.cardsIn) })),
+  ...quizSet(({ flags }) => ({ cards: Boolean(flags.cardsIn) })),
   name: 'Вопрос',
   music: 'guru',
   setup(g) {
     g.place('oddrick', 'quiz', 214, 152, 'w');
-    Object.assign(g.actor('oddrick'), { act: '', keepAct: false, v: g.f.oddrickColor ?? '' });
+    Object.assign(g.actor('oddrick'), { act: '', keepAct: false, v: g.flags.oddrickColor ?? '' });
   },
   update(g) {
     const { x, y } = g.hero;
@@ -319,7 +319,7 @@ export const quizRoom: Room = {
       yield* greet(g, [
         {
           key: 'quizFree',
-          when: ({ f }) => f.bearFried,
+          when: ({ flags }) => flags.bearFried,
           say: lines`
             oddrick: Сегодня вторник.
             plimb: Что?
@@ -328,7 +328,7 @@ export const quizRoom: Room = {
         },
         {
           key: 'quizHigh',
-          when: ({ f }) => f.high,
+          when: ({ flags }) => flags.high,
           *say(game): Script {
             yield squeak(game, 'Здравствуйте.');
             yield oddrickSay(game, 'Это голос истины? Почему она такая маленькая?');
@@ -336,7 +336,7 @@ export const quizRoom: Room = {
         },
         {
           key: 'quizLost',
-          when: ({ f }) => f.cardsIn && !f.quizWon,
+          when: ({ flags }) => flags.cardsIn && !flags.quizWon,
           say: lines`
             oddrick: Вы вернулись? Вам всё ещё безутешно? А почему мне теперь тоже?
           `,
@@ -460,16 +460,16 @@ export const quizRoom: Room = {
       id: 'slot',
       ...quiz.slot,
       name: 'Подставка для карточек',
-      look: ({ f }: Game) =>
-        f.cardsSwapped
+      look: ({ flags }: Game) =>
+        flags.cardsSwapped
           ? 'Там слова песни. Чёрным по белому, вопрос на вопросе.'
-          : f.cardsIn
+          : flags.cardsIn
             ? 'Карточки гуру. «Кто я?», «Зачем обед?», «Который вы?» Колода на двадцать лет.'
             : 'Подставка для карточек. Гуру держит их в руках. Они ему как чётки.',
-      use: ({ f }: Game) =>
-        f.cardsSwapped
+      use: ({ flags }: Game) =>
+        flags.cardsSwapped
           ? 'Не трогаю. Там лежит его победа. Точнее, моя.'
-          : f.cardsIn
+          : flags.cardsIn
             ? 'Украсть? Бесполезно. У него есть запасные вопросы. Вот если подсунуть другие.'
             : 'Пусто. Рука вышла с пылью и сомнением.',
       talk: 'За вопрос тут дают сто очков. За ответ отбирают двести.',
@@ -489,7 +489,7 @@ export const quizRoom: Room = {
       *use(g: Game): Script {
         yield reach(g, 0.4);
         g.sfx('chips');
-        const next = colours[(colours.indexOf(g.f.oddrickColor as Colour) + 1) % colours.length]!;
+        const next = colours[(colours.indexOf(g.flags.oddrickColor as Colour) + 1) % colours.length]!;
         yield* recolor(g, next);
       },
       talk: 'Ставлю на сиреневый. Я всегда ставил на сиреневый. Его тут нет.',

@@ -51,7 +51,7 @@ function* raid(g: Game): Script {
     rat3: «Два» в машине!
   `(g);
   g.fx.shake = 0.4;
-  g.f.ratsFled = true;
+  g.flags.ratsFled = true;
   g.sfx('whoosh');
   for (const id of thieves) g.walkTo(id, 62, 142, { free: true, speed: 3 });
   yield g.say('vottle', 'ГРАБЯТ! И даже не торгуются!');
@@ -61,7 +61,7 @@ function* raid(g: Game): Script {
 
 /** The last can of mint foam has three admirers. */
 function* stealFoam(g: Game): Script {
-  if (g.f.ratsFled) {
+  if (g.flags.ratsFled) {
     yield* lines`
       drovik: Подставка пуста. Пахнет мятой и бензином.
       vottle: Унесли! Последний баллон! Я его ещё и наценить не успел!
@@ -83,10 +83,10 @@ function* stealFoam(g: Game): Script {
   `(g);
 }
 
-const set = shopSet(({ f }) => ({
+const set = shopSet(({ flags }) => ({
   launcher: false,
   cheese: true,
-  tapes: Boolean(f.sitcomDone),
+  tapes: Boolean(flags.sitcomDone),
   colander: true,
   ball: false,
 }));
@@ -95,10 +95,10 @@ export const shopRoom: Room = {
   ...set,
   name: 'Лавка Воттла',
   music: 'shop',
-  bgKey: (g) => `${set.bgKey(g)}${Boolean(g.f.ratsFled)}`,
+  bgKey: (g) => `${set.bgKey(g)}${Boolean(g.flags.ratsFled)}`,
   paint(buf, g) {
     set.paint(buf, g);
-    paintFoam(buf, !g.f.ratsFled);
+    paintFoam(buf, !g.flags.ratsFled);
   },
   setup(g) {
     g.place('vottle', 'vottle', 250, 150, 's');
@@ -107,7 +107,7 @@ export const shopRoom: Room = {
     greet(g, [
       {
         key: 'shop102',
-        when: ({ f }) => f.caseOpen,
+        when: ({ flags }) => flags.caseOpen,
         say: lines`
           vottle: А, сыск! Сегодня акция: кто смеётся вместе с телевизором, тому без сдачи!
           drovik: А кто не смеётся?
@@ -125,7 +125,7 @@ export const shopRoom: Room = {
       },
       {
         key: 'shopHigh',
-        when: ({ f }) => f.high,
+        when: ({ flags }) => flags.high,
         *say(g): Script {
           yield squeak(g, 'Добрый день.');
           yield* lines`
@@ -136,7 +136,7 @@ export const shopRoom: Room = {
       },
       {
         key: 'shopFree',
-        when: ({ f }) => f.bearFried,
+        when: ({ flags }) => flags.bearFried,
         say: lines`
           vottle: Катастрофа! Покупатели проснулись! Стояли третий день, улыбались, и вдруг: «А почём это?»
           drovik: И что вы?
@@ -145,7 +145,7 @@ export const shopRoom: Room = {
       },
       {
         key: 'shopFame',
-        when: ({ f }) => f.sitcomDone,
+        when: ({ flags }) => flags.sitcomDone,
         say: lines`
           vottle: Видел вас в комедии! Вы стояли рядом с великой актрисой!
           plimb: Она корова!
@@ -201,16 +201,16 @@ export const shopRoom: Room = {
     {
       id: 'foam',
       ...foam,
-      name: ({ f }) => (f.ratsFled ? 'Пустая подставка' : 'Мятная пена'),
-      look: ({ f }: Game) =>
-        f.ratsFled
+      name: ({ flags }) => (flags.ratsFled ? 'Пустая подставка' : 'Мятная пена'),
+      look: ({ flags }: Game) =>
+        flags.ratsFled
           ? 'Пусто. В пыли отпечатки лап и одна буква «Г». Не успели дописать «Гони».'
           : [
               '«Мятная пена. Для бороды, усов и общего впечатления». Последний баллон.',
               'Если взять её в рот, будешь выглядеть бешеным. Так и написано: «В рот не брать, будете выглядеть бешеным».',
             ],
       use: stealFoam,
-      talk: ({ f }: Game) => (f.ratsFled ? 'Подставка скорбит.' : 'Пш-ш. Баллон немногословен, но свеж.'),
+      talk: ({ flags }: Game) => (flags.ratsFled ? 'Подставка скорбит.' : 'Пш-ш. Баллон немногословен, но свеж.'),
       items: {
         gun: 'Пробить баллон? Будет мятная лавка и очень чистый Воттл.',
         coin: 'vottle: Пятьдесят центов за пену? За это я дам пузырёк. Один. Он лопнул.',
@@ -240,16 +240,16 @@ export const shopRoom: Room = {
       id: 'tapes',
       ...shop.tapes,
       name: 'Полка «Видео»',
-      look: ({ f }: Game) =>
-        f.sitcomDone
+      look: ({ flags }: Game) =>
+        flags.sitcomDone
           ? 'Сто кассет с нашей комедией. Наклейка ещё мокрая. Договора мы не видели.'
           : [
               'Полка пуста: «Счастье за сорок минут» забрали как улику, и Воттл каждый день носит следователю счёт за хранение.',
               'Осталась одна пыль. На ней ценник.',
             ],
       talk: 'plimb: Куда они все делись? Их взяли? ВСЕХ? Ура! Всех взяли!',
-      use: ({ f }: Game) =>
-        f.sitcomDone
+      use: ({ flags }: Game) =>
+        flags.sitcomDone
           ? 'vottle: Себя покупать будете? Родственникам скидка! Вы себе родственник?'
           : 'vottle: Пыль не трогать! Это кинопыль! Коллекционная!',
       items: {

@@ -16,12 +16,12 @@ interface Take {
   clock: number;
   warned: boolean;
 }
-const takeOf = ({ f }: Game) => f.take as Take | null | undefined;
+const takeOf = ({ flags }: Game) => flags.take as Take | null | undefined;
 
 const props = ['lampshade', 'plate'] as const;
 
 function resetSet(g: Game): void {
-  g.f.take = null;
+  g.flags.take = null;
   for (const item of props) g.drop(item);
   for (const [id, x, y] of [
     ['mulva', 150, 170],
@@ -37,7 +37,7 @@ export function* cut(g: Game, line = ''): Script {
   g.endDialog();
   if (line) yield g.say('director', line);
   g.sfx('buzzer');
-  yield g.say('director', `СТОП! Снято! Не снято! Готовим дубль ${Number(g.f.takeNo ?? 0) + 1}!`);
+  yield g.say('director', `СТОП! Снято! Не снято! Готовим дубль ${Number(g.flags.takeNo ?? 0) + 1}!`);
   resetSet(g);
   if (g.first('cutTamsel'))
     yield* lines`
@@ -51,12 +51,12 @@ export function* startTake(g: Game): Script {
     yield g.say('director', 'Тш-ш. Мы снимаем. Я лицом показываю, что доволен.');
     return;
   }
-  if (g.f.sitcomDone) {
+  if (g.flags.sitcomDone) {
     yield g.say('director', 'Первый сезон снят. Второй начнём, когда партнёрша подпишет контракт. Пока она его жуёт.');
     return;
   }
   resetSet(g);
-  g.f.takeNo = Number(g.f.takeNo ?? 0) + 1;
+  g.flags.takeNo = Number(g.flags.takeNo ?? 0) + 1;
   if (g.first('script102'))
     yield* lines`
       director: Сюжет. Хозяин ждёт к ужину нового повара. Повара играет Мульва.
@@ -66,8 +66,8 @@ export function* startTake(g: Game): Script {
       drovik: Каким образом?
       director: Вы импровизируйте, а я буду страдать. Мотор!
     `(g);
-  else yield g.say('director', `Дубль ${g.f.takeNo}! Свет! Корова! Мотор!`);
-  g.f.take = { dis: null, clock: 0, warned: false };
+  else yield g.say('director', `Дубль ${g.flags.takeNo}! Свет! Корова! Мотор!`);
+  g.flags.take = { dis: null, clock: 0, warned: false };
   laugh(g);
   yield g.say(
     'tamsel',
@@ -118,7 +118,7 @@ export function* wrap(g: Game): Script {
   laugh(g);
   g.sfx('cheer');
   yield g.say('director', 'СТОП! СНЯТО! На этот раз совсем снято!');
-  Object.assign(g.f, { starDress: take?.dis ?? 'lampshade', sitcomDone: true, paperOut: true });
+  Object.assign(g.flags, { starDress: take?.dis ?? 'lampshade', sitcomDone: true, paperOut: true });
   resetSet(g);
   g.give('tape');
   g.sfx('pickup');
@@ -240,7 +240,7 @@ export const sitcomRoom: Room = {
     yield* greet(g, [
       {
         key: 'tamselSees',
-        when: ({ f }) => f.bearFried,
+        when: ({ flags }) => flags.bearFried,
         say: lines`
           tamsel: Друзья! Я надел очки! Я увидел её!
           drovik: И?
@@ -251,7 +251,7 @@ export const sitcomRoom: Room = {
       },
       {
         key: 'sitcomHigh',
-        when: ({ f }) => f.high,
+        when: ({ flags }) => flags.high,
         *say(game): Script {
           yield squeak(game, 'Я на минутку.');
           yield* lines`
@@ -263,7 +263,7 @@ export const sitcomRoom: Room = {
       },
       {
         key: 'sitcomAgain',
-        when: ({ f }) => f.sitcomDone,
+        when: ({ flags }) => flags.sitcomDone,
         say: lines`
           tamsel: А, коллеги! Дама не передавала мне письма?
           drovik: Передавала. Мы не разобрали почерк. Копытом.
@@ -416,8 +416,8 @@ export const sitcomRoom: Room = {
         funny('На этом диване двадцать лет шутят. Я бы на нём просто полежал.'),
         'Подушка жёлтая. Под ней сценарий. На сценарии следы зубов.',
       ],
-      use: ({ f }: Game) =>
-        f.take ? 'В кадре сидят только те, у кого реплика.' : 'Сел. Сработал смех. Встал. Аплодисменты. Обидно.',
+      use: ({ flags }: Game) =>
+        flags.take ? 'В кадре сидят только те, у кого реплика.' : 'Сел. Сработал смех. Встал. Аплодисменты. Обидно.',
       talk: funny('Подвинься, говорю. Я устал.'),
       items: { plimb: 'plimb: Прыг! Прыг! Он смеётся, когда я прыгаю! Мы поняли друг друга!' },
     },
@@ -508,8 +508,8 @@ export const sitcomRoom: Room = {
       id: 'sign',
       ...sitcom.sign,
       name: 'Табло «СМЕХ»',
-      look: ({ f }: Game) =>
-        f.take
+      look: ({ flags }: Game) =>
+        flags.take
           ? 'Горит. Где-то смеются двести человек, не зная над чем.'
           : 'Погасло. Сейчас можно быть несмешным бесплатно.',
       use: lines`

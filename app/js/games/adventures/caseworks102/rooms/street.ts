@@ -45,8 +45,8 @@ function* buyPaper(g: Game): Script {
 }
 
 const useNewsBox: Handler = function* (g: Game): Script {
-  if (!g.f.paperOut) yield g.say('drovik', 'Позавчерашняя. Новости протухли, гороскоп сбылся. Не нужна.');
-  else if (g.has('paper') || g.f.proofPaper)
+  if (!g.flags.paperOut) yield g.say('drovik', 'Позавчерашняя. Новости протухли, гороскоп сбылся. Не нужна.');
+  else if (g.has('paper') || g.flags.proofPaper)
     yield g.say('drovik', 'Одного экземпляра хватит. Слава не любит, когда её скупают.');
   else if (g.has('coin')) yield* buyPaper(g);
   else yield g.say('drovik', 'Пятьдесят центов номер. В карманах пух и старый билет в кино. Фильм был так себе.');
@@ -89,7 +89,7 @@ export function* rideToStudios(g: Game): Script {
 }
 
 const driveAway: Handler = function* (g: Game): Script {
-  if (g.f.ratsFled && !g.f.chaseWon) {
+  if (g.flags.ratsFled && !g.flags.chaseWon) {
     yield* lines`
       drovik: Куда едем?
       plimb: Туда! Или туда! Я за!
@@ -112,16 +112,16 @@ export const streetRoom: Room = {
   ...set,
   name: 'Улица',
   music: 'street',
-  bgKey: (g) => `${set.bgKey(g)}${Boolean(g.f.paperOut)}`,
+  bgKey: (g) => `${set.bgKey(g)}${Boolean(g.flags.paperOut)}`,
   paint(buf, g) {
     set.paint(buf, g);
-    paintNewsBox(buf, Boolean(g.f.paperOut));
+    paintNewsBox(buf, Boolean(g.flags.paperOut));
   },
   enter: (g) =>
     greet(g, [
       {
         key: 'street102',
-        when: ({ f }) => f.caseOpen,
+        when: ({ flags }) => flags.caseOpen,
         say: lines`
           plimb: Смотри, у доктора Квенны новая табличка! «Уроки слёз»!
           drovik: Опять сменила работу. Надо зайти. Вдруг в этот раз поможет.
@@ -138,7 +138,7 @@ export const streetRoom: Room = {
       },
       {
         key: 'streetFree',
-        when: ({ f }) => f.bearFried,
+        when: ({ flags }) => flags.bearFried,
         say: lines`
           drovik: Люди. На улице. Моргают. Отвык.
           passer: Мужчина, не стойте на проходе! Я третий день домой иду!
@@ -147,7 +147,7 @@ export const streetRoom: Room = {
       },
       {
         key: 'streetPaper',
-        when: ({ f }) => f.paperOut && !f.proofPaper,
+        when: ({ flags }) => flags.paperOut && !flags.proofPaper,
         say: lines`
           passer: Свежий номер! Дама без имени, господин без лица!
           plimb: Это про тебя! Про без лица!
@@ -260,8 +260,8 @@ export const streetRoom: Room = {
       id: 'newsbox',
       ...newsBox,
       name: 'Газетный ящик',
-      look: ({ f }: Game) =>
-        f.paperOut
+      look: ({ flags }: Game) =>
+        flags.paperOut
           ? 'Свежий номер! На первой полосе дама в необычном уборе. Рядом моё плечо.'
           : [
               '«Вестник квартала», позавчерашний. «Тавра: зрители в восторге и не могут встать».',
@@ -307,8 +307,8 @@ export const streetRoom: Room = {
       id: 'officeWindow',
       ...street.officeWindow,
       name: 'Наше окно',
-      look: ({ f }: Game) =>
-        f.tvOff
+      look: ({ flags }: Game) =>
+        flags.tvOff
           ? 'Наше окно тёмное. Единственное на улице. Горжусь.'
           : 'В окне розовый свет. Забыл выключить телевизор. Или он сам.',
       use: freed(
@@ -349,14 +349,15 @@ export const streetRoom: Room = {
       walk: [350, 174],
       face: 'w',
       name: 'Люк',
-      look: ({ f }: Game) =>
-        f.chaseWon
+      look: ({ flags }: Game) =>
+        flags.chaseWon
           ? 'Крышку закрыли. Ниббет просил, чтобы с обеих сторон.'
           : [
               'Из люка идёт пар и пахнет так вкусно, что я на минуту забыл, кто там живёт.',
               'На других улицах крышки сняли. Ремонт. Осторожнее за рулём.',
             ],
-      use: ({ f }: Game) => (f.chaseWon ? 'nibbet: Закрыто! Приём больных завтра!' : 'Тёплая. Квартал греет ноги.'),
+      use: ({ flags }: Game) =>
+        flags.chaseWon ? 'nibbet: Закрыто! Приём больных завтра!' : 'Тёплая. Квартал греет ноги.',
       talk: lines`
         drovik: Эй, внизу!
         rats: Никого нет! Особенно крыс!

@@ -12,20 +12,20 @@ const seat = { x: 84, y: 157 } as const;
 
 /** On the air: the desk loses its water, and she her last free hand. */
 function* playBanjo(g: Game): Script {
-  if (g.f.bearFried) {
+  if (g.flags.bearFried) {
     yield g.say('drovik', 'Оно своё отыграло. Мы все своё отслушали.');
     return;
   }
   yield reach(g, 0.4);
-  g.f.banjoPlaying = true;
+  g.flags.banjoPlaying = true;
   g.sfx('banjo');
   yield 1.6;
-  if (g.f.wet) yield fan(g, 'Бра-во. Не на-до боль-ше.');
-  else if (!g.f.handsFull) {
+  if (g.flags.wet) yield fan(g, 'Бра-во. Не на-до боль-ше.');
+  else if (!g.flags.handsFull) {
     yield* lines`
       tavra: Какая прелесть! Кувшин так и пляшет! Я его придержу, мои хорошие. Свободной рукой.
     `(g);
-    g.f.banjoPlaying = false;
+    g.flags.banjoPlaying = false;
     yield g.say(
       'drovik',
       'Кувшин едет к краю, а она его держит. Занять бы ей обе руки. Чем-нибудь, что ведущие не выпускают.',
@@ -34,7 +34,7 @@ function* playBanjo(g: Game): Script {
   } else {
     g.sfx('glass');
     g.fx.shake = 0.3;
-    g.f.wet = true;
+    g.flags.wet = true;
     g.sfx('splash');
     yield* lines`
       plimb: Кувшин танцевал! И упал! Прямо на стол! Ему понравилось!
@@ -42,7 +42,7 @@ function* playBanjo(g: Game): Script {
       drovik: Стол мокрый. Микрофон над столом. Осталось, чтобы она его уронила.
     `(g);
   }
-  g.f.banjoPlaying = false;
+  g.flags.banjoPlaying = false;
 }
 
 function* grabBear(g: Game): Script {
@@ -74,7 +74,7 @@ export function* faint(g: Game): Script {
   Object.assign(tavra, { act: 'faint', keepAct: true });
   g.sfx('thump');
   g.fx.shake = 0.4;
-  if (g.f.wet) {
+  if (g.flags.wet) {
     yield* zap(g);
     return;
   }
@@ -90,7 +90,7 @@ export function* faint(g: Game): Script {
 
 /** Water, a microphone, a bear full of the latest electronics. */
 function* zap(g: Game): Script {
-  g.f.zap = true;
+  g.flags.zap = true;
   g.sfx('zap');
   g.fx.flash = 0.8;
   yield 0.7;
@@ -98,8 +98,8 @@ function* zap(g: Game): Script {
   g.fx.shake = 0.8;
   yield g.say('bear', 'Об-ни-ми ме… Ос-тань-ся с… Бз-з-з. Мама.');
   g.sfx('pop');
-  g.f.zap = false;
-  Object.assign(g.f, { bearFried: true, frozen: false });
+  g.flags.zap = false;
+  Object.assign(g.flags, { bearFried: true, frozen: false });
   g.music('office');
   wake(g);
   yield* lines`
@@ -155,7 +155,7 @@ function* finale(g: Game): Script {
   yield g.say('drovik', 'Самая успешная передача сезона. Кончилась.');
   const mulva = g.actor('mulva');
   g.place('mulva', 'tavra', 350, 186, 'w');
-  Object.assign(mulva, { v: g.f.starDress ?? '', visible: true, scripted: true });
+  Object.assign(mulva, { v: g.flags.starDress ?? '', visible: true, scripted: true });
   yield g.walkTo('mulva', 172, 186, { free: true });
   g.sfx('moo');
   yield* lines`
@@ -181,34 +181,34 @@ function* finale(g: Game): Script {
 /** While one must sit, one reaches for things; later one may walk to them. */
 const from =
   (walk: Point) =>
-  ({ f }: Game): Point | undefined =>
-    f.frozen ? undefined : walk;
+  ({ flags }: Game): Point | undefined =>
+    flags.frozen ? undefined : walk;
 const thing = (id: keyof typeof tavraRoom, more: Omit<Hotspot, 'id'>): Hotspot => ({
   id,
   ...tavraRoom[id],
   walk: from(tavraRoom[id].walk),
   ...more,
 });
-const set = tavraSet(({ f }) => ({ wet: Boolean(f.wet), banjo: !f.banjoPlaying }));
+const set = tavraSet(({ flags }) => ({ wet: Boolean(flags.wet), banjo: !flags.banjoPlaying }));
 
 export const talkshowRoom: Room = {
   ...set,
   name: 'У Тавры',
-  music: ({ f }) => (f.bearFried ? 'office' : 'tavra'),
+  music: ({ flags }) => (flags.bearFried ? 'office' : 'tavra'),
   setup(g) {
-    g.f.frozen = !g.f.bearFried;
-    Object.assign(g.f, { banjoPlaying: false, zap: false });
-    if (g.f.frozen || g.hero.room !== 'tavra') g.place('drovik', 'tavra', seat.x, seat.y, 'e');
+    g.flags.frozen = !g.flags.bearFried;
+    Object.assign(g.flags, { banjoPlaying: false, zap: false });
+    if (g.flags.frozen || g.hero.room !== 'tavra') g.place('drovik', 'tavra', seat.x, seat.y, 'e');
     g.place('plimb', 'tavra', 122, 157, 'e');
     Object.assign(g.actor('plimb'), { scripted: true, visible: true, follow: null, act: '', keepAct: false });
     g.place('tavra', 'tavra', 230, 150, 'w');
     Object.assign(g.actor('tavra'), { visible: true, hypno: true, act: '', keepAct: false });
     g.place('bear', 'tavra', 258, 118, 's');
     Object.assign(g.actor('bear'), { visible: true, z: 60, v: '' });
-    if (g.f.bearFried) wake(g);
+    if (g.flags.bearFried) wake(g);
   },
   *enter(g): Script {
-    if (g.f.bearFried) return;
+    if (g.flags.bearFried) return;
     laugh(g);
     if (g.first('tavra102'))
       yield* lines`
@@ -222,12 +222,12 @@ export const talkshowRoom: Room = {
   },
   update(g) {
     const isUp = g.hero.path !== null || g.hero.x !== seat.x || g.hero.y !== seat.y;
-    if (g.f.frozen && isUp) Object.assign(g.hero, { ...seat, path: null, dir: 'e' });
+    if (g.flags.frozen && isUp) Object.assign(g.hero, { ...seat, path: null, dir: 'e' });
   },
   sprites(g) {
-    const { f, hero, time } = g;
+    const { flags, hero, time } = g;
     return [
-      ...(f.banjoPlaying
+      ...(flags.banjoPlaying
         ? [
             {
               y: 171,
@@ -236,7 +236,7 @@ export const talkshowRoom: Room = {
             },
           ]
         : []),
-      ...(f.zap
+      ...(flags.zap
         ? [
             {
               y: 500,
@@ -254,7 +254,7 @@ export const talkshowRoom: Room = {
         : []),
     ];
   },
-  drawFront: (frame, { time, f }) => audience(frame, time, 187, Boolean(f.bearFried)),
+  drawFront: (frame, { time, flags }) => audience(frame, time, 187, Boolean(flags.bearFried)),
   vain: [
     'В прямом эфире это выглядело глупо. Рейтинг вырос.',
     'fan: А-а-ах. А что э-то бы-ло?',
@@ -268,25 +268,25 @@ export const talkshowRoom: Room = {
       name: 'Тавра',
       walk: from([186, 172]),
       face: 'e',
-      look: ({ f }: Game) =>
-        f.bearFried
+      look: ({ flags }: Game) =>
+        flags.bearFried
           ? 'Тавра. Волосы дымятся, взгляд ясный. Впервые за три дня моргает своими глазами.'
           : [
               'Тавра. Улыбается всем лицом, кроме глаз. Глаза крутятся отдельно.',
               'Она сама под гипнозом. Улыбку держит, а спит. Профессионал.',
               'Боится только одного: позора. На столе книга «Как не упасть в обморок». Закладка на первой странице.',
             ],
-      use: ({ f }: Game) => (f.bearFried ? 'tavra: Не трогайте, я током бьюсь! Я чувствую!' : grabBear),
+      use: ({ flags }: Game) => (flags.bearFried ? 'tavra: Не трогайте, я током бьюсь! Я чувствую!' : grabBear),
       talk: (g: Game) => g.talkTo('tavra'),
       items: {
         *cards(g: Game): Script {
-          if (g.f.bearFried) {
+          if (g.flags.bearFried) {
             yield g.say('tavra', 'Ещё вопросы? У меня свой один: кто оплатит такси за три дня?');
             return;
           }
           yield reach(g);
           g.drop('cards');
-          g.f.handsFull = true;
+          g.flags.handsFull = true;
           g.sfx('flip');
           yield* lines`
             tavra: Вопросы! Столько вопросов! О-о-о! «Кто вы, когда никто не спрашивает?» Какая прелесть! Обеими руками!
@@ -295,8 +295,8 @@ export const talkshowRoom: Room = {
             drovik: Вот именно.
           `(g);
         },
-        tape: ({ f }: Game) =>
-          f.bearFried ? 'tavra: Та самая комедия? Не показывайте. Я стою. Я впервые за три дня стою сама.' : faint,
+        tape: ({ flags }: Game) =>
+          flags.bearFried ? 'tavra: Та самая комедия? Не показывайте. Я стою. Я впервые за три дня стою сама.' : faint,
         gun: lines`
           tavra: Оружие! Какая искренность! Аплодисменты!
           fan: Хлоп. Хлоп. Хлоп.
@@ -313,25 +313,25 @@ export const talkshowRoom: Room = {
       name: 'Плюшевый медведь',
       walk: from([280, 174]),
       face: 'n',
-      look: ({ f }: Game) =>
-        f.bearFried
+      look: ({ flags }: Game) =>
+        flags.bearFried
           ? 'Медведь. Крестики вместо глаз, дым вместо обаяния. Сбоку бирка.'
           : [
               'Медведь. Глаза крутятся, как два маленьких Флиндера.',
               'Изнутри тикает. Игрушки не тикают. Игрушки, которые мне нравятся, не тикают.',
             ],
-      use: ({ f }: Game) => (f.bearFried ? finale : grabBear),
-      talk: ({ f }: Game) =>
-        f.bearFried
+      use: ({ flags }: Game) => (flags.bearFried ? finale : grabBear),
+      talk: ({ flags }: Game) =>
+        flags.bearFried
           ? 'bear: Бз-з. Пра-во на ад-во-ка-та.'
           : ['bear: Обними меня. Останься. Не моргай.', 'bear: Я тебя люблю. Я вас всех люблю. Я записал адреса.'],
       items: {
-        gun: ({ f }: Game) => (f.bearFried ? 'Лежачего медведя не бьют. Его изучают.' : grabBear),
+        gun: ({ flags }: Game) => (flags.bearFried ? 'Лежачего медведя не бьют. Его изучают.' : grabBear),
         plimb: 'plimb: Здравствуй, мишка! Он меня обнял! Глазами! Мне кругло!',
         cream: 'Залепить ему глаза пеной? Не дотянусь: «сидеть» действует и на руки.',
         lampshade: 'Накрыть медведя абажуром! Поздно. Абажур в первой студии, а я в пятой.',
         banjo: playBanjo,
-        '*': ({ f }: Game) => (f.bearFried ? 'Ему уже ничего не поможет. И слава богу.' : grabBear),
+        '*': ({ flags }: Game) => (flags.bearFried ? 'Ему уже ничего не поможет. И слава богу.' : grabBear),
       },
     },
   },
@@ -342,8 +342,8 @@ export const talkshowRoom: Room = {
         'Смотрите сегодня: диван. Сорок гостей сели на него и не встали. Сорок первый даёт показания.',
         'plimb: Я засунул лапу между подушек! Там визитки! Там расчёска! Там кто-то держит меня за лапу.',
       ],
-      use: ({ f }: Game) =>
-        f.frozen ? 'Я бы встал. Но колени подписали контракт.' : 'Сел. Сам. Добровольно. Совсем другое ощущение.',
+      use: ({ flags }: Game) =>
+        flags.frozen ? 'Я бы встал. Но колени подписали контракт.' : 'Сел. Сам. Добровольно. Совсем другое ощущение.',
       talk: 'Хороший диван. Будь у меня такой дома, я бы не стал детективом. Я бы никем не стал.',
     }),
     thing('window', {
@@ -357,7 +357,7 @@ export const talkshowRoom: Room = {
     }),
     thing('banjo', {
       name: 'Банджо',
-      when: ({ f }) => !f.banjoPlaying,
+      when: ({ flags }) => !flags.banjoPlaying,
       look: [
         'Банджо. Осталось от гостя, который тоже зашёл на минутку.',
         'Если по нему ударить, в комнате дрожит всё, что может. Особенно стекло.',
@@ -384,32 +384,32 @@ export const talkshowRoom: Room = {
     }),
     thing('desk', {
       name: 'Стол ведущей',
-      look: ({ f }: Game) =>
-        f.wet
+      look: ({ flags }: Game) =>
+        flags.wet
           ? 'Стол мокрый. По нему бегут вода и мои надежды.'
           : 'Розовый стол. Сухой. Над ним микрофон, на нём кувшин с водой. Порядок хороший, но неправильный.',
-      use: ({ f }: Game) => (f.frozen ? grabBear : 'Липкий. Три дня прямого эфира и варенье.'),
+      use: ({ flags }: Game) => (flags.frozen ? grabBear : 'Липкий. Три дня прямого эфира и варенье.'),
       talk: 'Стол внутри пустой. Там кто-то оставил бутерброд и записку: «Если досидите».',
     }),
     thing('microphone', {
       name: 'Микрофон',
-      look: ({ f }: Game) =>
-        f.bearFried
+      look: ({ flags }: Game) =>
+        flags.bearFried
           ? 'Бывший микрофон. Последнее, что он услышал, была корова.'
           : 'Микрофон на проводе. Провод идёт к медведю. Мокрое и электрическое не дружат. Или дружат слишком сильно.',
-      use: ({ f }: Game) => (f.frozen ? grabBear : 'Раз, раз. Два уже не получится.'),
+      use: ({ flags }: Game) => (flags.frozen ? grabBear : 'Раз, раз. Два уже не получится.'),
       talk: 'Раз, раз. Если меня слышит кто-нибудь с улицы: заберите нас. Если мама: всё хорошо.',
     }),
     thing('jug', {
-      name: ({ f }) => (f.wet ? 'Лужа' : 'Кувшин с водой'),
-      look: ({ f }: Game) =>
-        f.wet
+      name: ({ flags }) => (flags.wet ? 'Лужа' : 'Кувшин с водой'),
+      look: ({ flags }: Game) =>
+        flags.wet
           ? 'Кувшин допел.'
           : [
               'Кувшин у самого края. Тавра придерживает его свободной рукой.',
               'Стекло тонкое, нервное. Дрожит от каждого звука.',
             ],
-      use: ({ f }: Game) => (f.frozen ? grabBear : 'Осколки и вода. Кулер по-звёздному.'),
+      use: ({ flags }: Game) => (flags.frozen ? grabBear : 'Осколки и вода. Кулер по-звёздному.'),
       talk: 'Не сейчас. Но ты стой, где стоишь. На краю.',
       items: { banjo: playBanjo, gun: 'Попаду. Только из-за меня двести человек и так уже вздрагивают во сне.' },
     }),
@@ -423,8 +423,8 @@ export const talkshowRoom: Room = {
       id: 'public',
       rect: [50, 186, 190, 14],
       name: 'Публика',
-      look: ({ f }: Game) =>
-        f.bearFried
+      look: ({ flags }: Game) =>
+        flags.bearFried
           ? 'Люди ищут шапки, сумки и три последних дня.'
           : [
               'Девять голов в первом ряду. У всех глаза крутятся. У одного в разные стороны, талант.',
@@ -436,8 +436,8 @@ export const talkshowRoom: Room = {
         drovik: Всё, хватит.
         fan: Ма-шем.
       `,
-      talk: ({ f }: Game) =>
-        f.bearFried
+      talk: ({ flags }: Game) =>
+        flags.bearFried
           ? lines`fan: Простите, а утюг… Мужчина, вы не знаете, я выключала утюг?`
           : lines`
               drovik: Граждане, вы можете идти домой!
@@ -450,13 +450,14 @@ export const talkshowRoom: Room = {
     },
     thing('exit', {
       name: 'В коридор',
-      look: ({ f }: Game) =>
-        f.frozen
+      look: ({ flags }: Game) =>
+        flags.frozen
           ? 'Выход. Работает только во время рекламы.'
           : 'Дверь. За ней коридор, за ним улица, на улице дождь. Боже, как хорошо.',
       talk: 'Двенадцать шагов. Я их уже сорок раз прошёл. Глазами.',
       *exit(g: Game): Script {
-        if (g.f.frozen) yield g.say('tavra', 'А теперь рекламная пауза! Гости могут размять ноги! Но мы вас найдём!');
+        if (g.flags.frozen)
+          yield g.say('tavra', 'А теперь рекламная пауза! Гости могут размять ноги! Но мы вас найдём!');
         g.sfx('door');
         yield* g.goRoom('warp', { x: 563, y: 150, dir: 's' });
       },

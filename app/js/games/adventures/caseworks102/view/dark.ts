@@ -126,8 +126,8 @@ export const dark: CloseupPainter = (frame, game) => {
         buf.set(x, y, (x + y) % 4 === 0 && hash(x >> 2, y >> 2, 6) < 0.5 ? C.night[0] : C.black);
   });
   blit(frame, cloth, 0, 0);
-  const { hover, time, f } = game;
-  const cook = f.cook as { dish: string | null; picks: readonly string[] } | undefined;
+  const { hover, time, flags } = game;
+  const cook = flags.cook as { dish: string | null; picks: readonly string[] } | undefined;
   const pointed = hover?.kind === 'opt' ? (hover.opt as { id: string }).id : null;
   const felt = game.busy ? (cook?.picks.at(-1) ?? cook?.dish) : pointed;
   const pen = new Pen(frame);

@@ -92,9 +92,9 @@ function page(buf: Buf, art: Art, { headline, story, caption, foot, photo }: Edi
 }
 
 /** The front page, as near as vanity holds it. */
-export const press: CloseupPainter = (frame, { art, f }, { edition }) => {
+export const press: CloseupPainter = (frame, { art, flags }, { edition }) => {
   const name = String(edition) in editions ? String(edition) : 'star';
-  const disguise = typeof f.starDress === 'string' ? f.starDress : 'lampshade';
+  const disguise = typeof flags.starDress === 'string' ? flags.starDress : 'lampshade';
   blit(
     frame,
     once(`${name}${disguise}`, (buf) => page(buf, art, editions[name]!, disguise)),

@@ -27,10 +27,10 @@ function livingRoom(buf: Buf): void {
 }
 
 /** The recorded comedy: a gentleman admires the cook. */
-function sitcom(buf: Buf, t: number, { art, f }: Game): void {
+function sitcom(buf: Buf, t: number, { art, flags }: Game): void {
   blit(buf, once('comedy', livingRoom), 0, 0);
   const isFirst = t < 4;
-  const disguise = typeof f.starDress === 'string' ? f.starDress : 'lampshade';
+  const disguise = typeof flags.starDress === 'string' ? flags.starDress : 'lampshade';
   art.spr(buf, 'drovik', { dir: 'e', talk: isFirst && talks(t) }, 1.1, 78, 164);
   art.spr(buf, 'mulva', { dir: 'e', v: disguise, anim: Math.floor(t * 2) % 4 }, 1.1, 136, 166);
   art.spr(buf, 'tamsel', { dir: 'w', talk: !isFirst && talks(t) }, 1.1, 214, 164);
@@ -52,8 +52,8 @@ const rays = (turn: number) =>
   });
 
 /** The talk show, as it has been on for three days. */
-function tavra(buf: Buf, t: number, { f }: Game): void {
-  const pose = { hypno: !f.bearFried, talk: talks(t), anim: f.bearFried ? 0 : Math.floor(t * 6) % 8 };
+function tavra(buf: Buf, t: number, { flags }: Game): void {
+  const pose = { hypno: !flags.bearFried, talk: talks(t), anim: flags.bearFried ? 0 : Math.floor(t * 6) % 8 };
   blit(buf, rays(Math.floor(t * 6) % 10), 0, 0);
   const hostess = once(`hostess${Object.values(pose)}`, (made) => {
     const near = new Pen(made).scaled(middle, 92, 2.2);
@@ -62,8 +62,8 @@ function tavra(buf: Buf, t: number, { f }: Game): void {
     tavraHead(near, middle, 92, pose);
   });
   blit(buf, hostess, 0, 0);
-  font.drawCentered(buf, f.bearFried ? 'ПРОСТИТЕ ЗА ПАУЗУ' : 'ДЕНЬ ТРЕТИЙ. ОСТАВАЙТЕСЬ', middle, 24, C.yellow[4]);
-  audience(buf, t, 158, Boolean(f.bearFried));
+  font.drawCentered(buf, flags.bearFried ? 'ПРОСТИТЕ ЗА ПАУЗУ' : 'ДЕНЬ ТРЕТИЙ. ОСТАВАЙТЕСЬ', middle, 24, C.yellow[4]);
+  audience(buf, t, 158, Boolean(flags.bearFried));
 }
 
 /** What is sent when nothing is: a cow before coloured bars, for the sixth time. */

@@ -25,18 +25,18 @@ export function* watchMonitors(g: Game): Script {
     g.closeup = { ...g.closeup, hi: at };
     yield g.say('drovik', MONITORS[at]!, { x: 160, y: 196, width: 290 });
   }
-  g.f.sawCam = true;
+  g.flags.sawCam = true;
   g.closeup = null;
   if (isFirst) yield g.say('plimb', 'Они снимают и доктора, и Воттла! Дровик, они знаменитые!');
 }
 
 const sinister: Handler = function* (g: Game): Script {
-  if (!g.f.inducted) {
+  if (!g.flags.inducted) {
     if (g.actor('pabbet').room === 'backroom') yield g.say('pabbet', 'Туда ходит только босс. И то пешком.');
     else yield g.say('drovik', 'Заперто. Внутри гудят машины. Много.');
     return;
   }
-  if (!g.f.chaseWon) {
+  if (!g.flags.chaseWon) {
     yield g.say('plimb', 'Там тупик, а за нами их машина! Я за машину! За нашу!');
     return;
   }
@@ -45,16 +45,16 @@ const sinister: Handler = function* (g: Game): Script {
 };
 
 export const backroomRoom: Room = {
-  ...backroomSet(({ f }) => ({ sandwich: Boolean(!f.meatStolen || f.meatDone) })),
+  ...backroomSet(({ flags }) => ({ sandwich: Boolean(!flags.meatStolen || flags.meatDone) })),
   name: 'Задняя комната',
   music: 'family',
   setup(g) {
     g.closeup = null;
-    g.place('pabbet', g.f.inducted ? 'nowhere' : 'backroom', 226, 152, 'w');
+    g.place('pabbet', g.flags.inducted ? 'nowhere' : 'backroom', 226, 152, 'w');
     Object.assign(g.actor('pabbet'), { visible: true, act: '', keepAct: false });
   },
-  sprites: ({ f, art, time }) =>
-    f.inducted
+  sprites: ({ flags, art, time }) =>
+    flags.inducted
       ? []
       : [
           {
@@ -74,9 +74,9 @@ export const backroomRoom: Room = {
           },
         ],
   *enter(g): Script {
-    if (!g.f.joined) yield* join(g);
-    else if (!g.f.inducted) yield* report(g);
-    else if (g.f.chaseWon && g.first('backAgain'))
+    if (!g.flags.joined) yield* join(g);
+    else if (!g.flags.inducted) yield* report(g);
+    else if (g.flags.chaseWon && g.first('backAgain'))
       yield* lines`
         drovik: Тихо. Семья в кювете, дверь без сторожа.
         plimb: А за дверью гудит! Может, там улей? У них же всё про мёд!
@@ -118,7 +118,7 @@ export const backroomRoom: Room = {
       id: 'reader',
       rect: [34, 82, 26, 68],
       walk: [60, 166],
-      when: ({ f }) => !f.inducted,
+      when: ({ flags }) => !flags.inducted,
       name: 'Мишка с газетой',
       look: 'Читает «Вечернего мишку». Страница перевёрнута, глаза нет. Работает.',
       use: 'Шуршит угрожающе. Сразу видно, раздел «Погода».',
@@ -132,7 +132,7 @@ export const backroomRoom: Room = {
       id: 'whisperer',
       rect: [62, 82, 28, 68],
       walk: [96, 166],
-      when: ({ f }) => !f.inducted,
+      when: ({ flags }) => !flags.inducted,
       name: 'Мишка, который шепчет',
       look: 'Шепчет соседу на ухо. Ухо набивное, доходит не всё.',
       use: 'Шепчет мне: «Не мешайте, я шепчу».',
@@ -205,8 +205,8 @@ export const backroomRoom: Room = {
       id: 'table',
       ...backroom.table,
       name: 'Стол семьи',
-      look: ({ f }: Game) =>
-        f.meatDone
+      look: ({ flags }: Game) =>
+        flags.meatDone
           ? 'Тот Самый Бутерброд снова на тарелке. Вокруг него даже молоко притихло.'
           : [
               'Тарелка. На тарелке круглый след святыни и одна крошка. Крошку охраняют.',
@@ -215,7 +215,7 @@ export const backroomRoom: Room = {
       use: 'Выпил их молока. Теперь мы, говорят, родня до третьего стакана.',
       talk: 'За этим столом мирились семьи. Вон пятно, это слеза дяди Мишеля. А вон то варенье, но его тоже чтут.',
       items: {
-        sandwich: (g: Game) => (g.f.inducted ? 'Поздно возвращать.' : returnSandwich(g)),
+        sandwich: (g: Game) => (g.flags.inducted ? 'Поздно возвращать.' : returnSandwich(g)),
         gun: 'Положил пистолет на стол. Тут это значит «я пришёл с миром». Или «передайте хлеб».',
         mug: 'Поставил. Пабет записал кружку в имущество. Забрал.',
       },
@@ -224,8 +224,8 @@ export const backroomRoom: Room = {
       id: 'sinister',
       ...backroom.sinister,
       name: 'Железная дверь',
-      look: ({ f }: Game) =>
-        f.chaseWon
+      look: ({ flags }: Game) =>
+        flags.chaseWon
           ? 'Гудит. Сторожей нет. Красная лампа моргает: «Ну?»'
           : 'Железо, болты, красная лампа. Изнутри гул и тоненькое «люби меня». Тысячу раз.',
       exit: sinister,
@@ -247,8 +247,8 @@ export const backroomRoom: Room = {
         inv.includes('sack')
           ? 'Три мешка. Мой не хуже. Стоим, меряемся.'
           : 'Три мешка жетонов. На каждом: «Считано. Лично. С удовольствием».',
-      use: ({ f }: Game) =>
-        f.inducted
+      use: ({ flags }: Game) =>
+        flags.inducted
           ? 'Брать чужое, когда хозяева в кювете? Некрасиво. И тяжело.'
           : 'pabbet: Я слышу, как вы об этом думаете.',
       talk: 'plimb: Я поклялся мешку в верности! Тому, среднему! Крайние обиделись, я поклялся и крайним!',

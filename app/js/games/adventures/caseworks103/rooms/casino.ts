@@ -6,12 +6,12 @@ import { playCards } from '../cards.ts';
 import { casino, casinoSet } from '../view/casino.ts';
 
 const backDoor: Handler = function* (g: Game): Script {
-  const isOpen = g.f.inducted || g.f.joined || g.f.backroom;
+  const isOpen = g.flags.inducted || g.flags.joined || g.flags.backroom;
   if (!isOpen) {
     yield g.talkTo('guard');
     return;
   }
-  if (!g.f.inducted) yield g.say('guard', 'Семья. Проходите.');
+  if (!g.flags.inducted) yield g.say('guard', 'Семья. Проходите.');
   g.sfx('door');
   yield* g.goRoom('backroom', { x: 34, y: 170, dir: 'e' });
 };
@@ -19,7 +19,7 @@ const backDoor: Handler = function* (g: Game): Script {
 function* stickAce(g: Game): Script {
   yield g.anim('drovik', 'reach', 0.6);
   g.drop('ace');
-  g.f.aceOnNose = true;
+  g.flags.aceOnNose = true;
   yield* lines`
     drovik: Плимб, жвачка есть?
     plimb: Есть! Мятная! Я её берёг с прошлого дела!
@@ -28,13 +28,13 @@ function* stickAce(g: Game): Script {
 }
 
 function* giveArm(g: Game): Script {
-  if (g.f.armBack) {
+  if (g.flags.armBack) {
     yield g.say('drovik', 'Рука уже на месте. Две руки у однорукого были бы враньём.');
     return;
   }
   yield g.anim('drovik', 'reach', 0.6);
   g.drop('arm');
-  g.f.armBack = true;
+  g.flags.armBack = true;
   g.sfx('click');
   yield* lines`
     drovik: Рука на месте. Бандит снова однорукий. Вооружён и опасен.
@@ -43,7 +43,7 @@ function* giveArm(g: Game): Script {
 }
 
 function* pull(g: Game): Script {
-  if (!g.f.armBack) {
+  if (!g.flags.armBack) {
     yield g.say('drovik', 'Дёргать не за что. Бандит обезоружен. Буквально.');
     return;
   }
@@ -72,21 +72,21 @@ function* pull(g: Game): Script {
 }
 
 export const casinoRoom: Room = {
-  ...casinoSet(({ f }) => ({ arm: Boolean(f.armBack), ace: Boolean(f.aceOnNose) })),
+  ...casinoSet(({ flags }) => ({ arm: Boolean(flags.armBack), ace: Boolean(flags.aceOnNose) })),
   name: 'Казино',
   music: 'casino',
   setup(g) {
-    const { f } = g;
+    const { flags } = g;
     g.closeup = null;
     const wembric = g.actor('wembric');
-    if (!f.meatStolen) {
+    if (!flags.meatStolen) {
       g.place('wembric', 'casino', 318, 162, 'w');
       Object.assign(wembric, { act: 'sit', keepAct: true, visible: true, scripted: true });
     } else if (wembric.room === 'casino') g.place('wembric', 'nowhere');
-    const isDealing = !f.inducted && (!f.joined || f.vottleDone);
+    const isDealing = !flags.inducted && (!flags.joined || flags.vottleDone);
     g.place('cuddly', isDealing ? 'casino' : 'nowhere', 246, 146, 's');
     Object.assign(g.actor('cuddly'), { act: 'deal', keepAct: true });
-    g.place('guard', f.inducted ? 'nowhere' : 'casino', 424, 152, 's');
+    g.place('guard', flags.inducted ? 'nowhere' : 'casino', 424, 152, 's');
     Object.assign(g.actor('guard'), { act: 'block', keepAct: true });
     g.place('banda', 'casino', 348, 150, 's');
   },
@@ -96,7 +96,7 @@ export const casinoRoom: Room = {
         plimb: Дровик! Тут всё блестит! И ковёр из конфет! Я лизнул! Он из ковра!
         drovik: Казино. Играют на пуговицы, пьют молоко. Самое страшное место в городе.
       `(g);
-    if (g.f.meatStolen && g.first('theftSeen'))
+    if (g.flags.meatStolen && g.first('theftSeen'))
       yield* lines`
         drovik: Плимб. Посмотри на стул.
         plimb: Хороший стул! Пустой!
@@ -104,7 +104,7 @@ export const casinoRoom: Room = {
         plimb: Может, он пошёл поесть?
         drovik: Вот именно.
       `(g);
-    if (g.f.inducted && g.first('emptyCasino'))
+    if (g.flags.inducted && g.first('emptyCasino'))
       yield* lines`
         banda: Все сорвались и уехали. Гард сказал «да». Первый раз в жизни. Я записала.
         plimb: Кому сказал?
@@ -156,7 +156,7 @@ export const casinoRoom: Room = {
       name: 'Гард',
       look: ['Гард стоит перед дверью так, будто дверь он просто донашивает.', 'Не моргает. Глаза пришиты.'],
       use: 'guard: Не толкать. Набит песком.',
-      talk: (g: Game) => (g.f.backroom ? 'guard: Семья. Проходите.' : g.talkTo('guard')),
+      talk: (g: Game) => (g.flags.backroom ? 'guard: Семья. Проходите.' : g.talkTo('guard')),
       items: {
         gun: 'guard: У меня больше.',
         sandwich: 'guard: Туда. Быстро. Не дышать.',
@@ -215,9 +215,9 @@ export const casinoRoom: Room = {
       items: {
         arm: 'У этих руки на месте. Чужой не надо. Сосед справа ждёт.',
         token: (g: Game) =>
-          g.f.armTaken
+          g.flags.armTaken
             ? 'Последний жетон. Оставлю: надо же с чего-то начинать, когда опять ничего не будет.'
-            : g.f.aceGot || g.f.pokerWon
+            : g.flags.aceGot || g.flags.pokerWon
               ? 'Не сегодня. Жетон ещё нужен, крысы в детском городке ждут.'
               : 'Жетон один. Проиграть его я успею и умнее.',
         sack: 'Скормить ему десять миллионов по одному? Я столько не простою.',
@@ -226,9 +226,9 @@ export const casinoRoom: Room = {
     {
       id: 'bandit',
       ...casino.bandit,
-      name: ({ f }) => (f.armBack ? 'Однорукий бандит' : 'Безрукий бандит'),
-      look: ({ f }: Game) =>
-        f.armBack
+      name: ({ flags }) => (flags.armBack ? 'Однорукий бандит' : 'Безрукий бандит'),
+      look: ({ flags }: Game) =>
+        flags.armBack
           ? 'Снова при руке. Смотрит уверенно.'
           : [
               'Бандит без руки. Табличка: «Рука ушла на заработки». Внутри что-то звенит: застрял чей-то жетон.',
@@ -248,15 +248,15 @@ export const casinoRoom: Room = {
       id: 'nose',
       ...casino.nose,
       name: 'Бронзовый нос',
-      look: ({ f }: Game) =>
-        f.aceOnNose
+      look: ({ flags }: Game) =>
+        flags.aceOnNose
           ? 'Нос, а на носу туз пик. Бронзе идёт.'
           : [
               'Бюст босса. Нос натёрт до зеркала. В нём отражается весь стол. И мои карты тоже. Вот оно что.',
               'Все трут нос на удачу. Удача отражается у Вембрика.',
             ],
-      use: ({ f }: Game) =>
-        f.aceOnNose
+      use: ({ flags }: Game) =>
+        flags.aceOnNose
           ? 'Пусть висит. Нос ещё не кончил играть.'
           : 'Потёр на удачу. Теперь мои карты видно ещё лучше. Нос надо чем-то занять.',
       talk: 'Будьте здоровы. На всякий случай.',
@@ -273,8 +273,8 @@ export const casinoRoom: Room = {
       id: 'table',
       ...casino.table,
       name: 'Карточный стол',
-      look: ({ f }: Game) =>
-        f.meatStolen
+      look: ({ flags }: Game) =>
+        flags.meatStolen
           ? 'Зелёное сукно. На нём след от усов.'
           : [
               'Стол. Пуговицы, карты, медведь. Не хватает меня.',
@@ -293,7 +293,7 @@ export const casinoRoom: Room = {
       id: 'chair',
       ...casino.chair,
       name: 'Стул Вембрика',
-      when: ({ f }) => f.meatStolen,
+      when: ({ flags }) => flags.meatStolen,
       look: [
         'Пустой стул. Впервые за три года. На сиденье вмятина и хлебная крошка.',
         'Под сиденьем сорок валетов. Держали тепло.',
@@ -318,15 +318,16 @@ export const casinoRoom: Room = {
       id: 'backDoor',
       ...casino.backDoor,
       name: 'Задняя дверь',
-      look: ({ f }: Game) =>
-        f.inducted
+      look: ({ flags }: Game) =>
+        flags.inducted
           ? 'Никто не сторожит. Без Гарда дверь кажется маленькой.'
           : 'Дверь, а перед дверью Гард. Дверь видно только по краям.',
       exit: backDoor,
-      talk: ({ f }: Game) => (f.inducted ? 'Некому сказать «нет». Даже грустно.' : 'guard: Со мной говорите. Я перед.'),
+      talk: ({ flags }: Game) =>
+        flags.inducted ? 'Некому сказать «нет». Даже грустно.' : 'guard: Со мной говорите. Я перед.',
       items: {
-        ace: ({ f }: Game) =>
-          f.inducted ? 'Тузом открывают двери в кино. Эта и так не заперта.' : 'guard: Карту не просовывать.',
+        ace: ({ flags }: Game) =>
+          flags.inducted ? 'Тузом открывают двери в кино. Эта и так не заперта.' : 'guard: Карту не просовывать.',
         screwdriver: 'Дверь держится на Гарде, а не на петлях.',
       },
     },

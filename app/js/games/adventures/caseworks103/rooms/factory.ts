@@ -14,8 +14,8 @@ export const DROP = { x: 222, y: 160 } as const;
 type Stage = 'calm' | 'hypno' | 'free' | 'panic';
 
 /** How the boss takes it at the moment. */
-export const stageOf = ({ f }: Game): Stage =>
-  f.bossPanic ? 'panic' : f.hypnoFree ? 'free' : f.hypnoOn ? 'hypno' : 'calm';
+export const stageOf = ({ flags }: Game): Stage =>
+  flags.bossPanic ? 'panic' : flags.hypnoFree ? 'free' : flags.hypnoOn ? 'hypno' : 'calm';
 
 const cry = (g: Game) => g.say(null, FIRE, { key: 'vbox', color: g.ep.COLORS!.slotvoice!, x: 284, y: 110 });
 /** He only thinks it: whoever is bewitched does not talk. */
@@ -39,7 +39,7 @@ function* bewitch(g: Game): Script {
   `(g);
   g.sfx('hypno');
   g.fx.flash = 0.5;
-  g.f.hypnoOn = true;
+  g.flags.hypnoOn = true;
   yield 0.8;
   yield think(g, 'Не берёт. После дуршлага у меня иммунитет. Но ему об этом знать незачем.');
   yield* lines`
@@ -78,13 +78,13 @@ function* shootPlimb(g: Game, atBoss = false): Script {
     borrel: Мишки! Обнять их! НАСМЕРТЬ! Медленно, у вас короткие ноги!
   `(g);
   plimb.act = '';
-  g.f.hypnoFree = true;
+  g.flags.hypnoFree = true;
 }
 
 /** What is certain for a bear is certain for its maker. */
 function* frighten(g: Game): Script {
-  if (g.f.bossPanic) return;
-  g.f.bossPanic = true;
+  if (g.flags.bossPanic) return;
+  g.flags.bossPanic = true;
   yield* showing(g, 40);
   Object.assign(g.actor('borrel'), { act: 'scared', keepAct: true });
   g.sfx('klaxon');
@@ -104,14 +104,14 @@ function* frighten(g: Game): Script {
 function* dropBox(g: Game): Script {
   yield g.anim('drovik', 'reach', 0.5);
   g.drop('voicebox');
-  g.f.boxIn = true;
+  g.flags.boxIn = true;
   g.sfx('servo');
   yield g.say('drovik', 'Одна зелёная коробочка среди красных. Поехала.');
   yield 1.2;
   g.sfx('servo');
   yield 1;
   g.sfx('thump');
-  g.f.bearReady = true;
+  g.flags.bearReady = true;
   g.place('hbear', 'factory', DROP.x, DROP.y, 's');
   Object.assign(g.actor('hbear'), { visible: true, v: 'fire' });
   yield cry(g);
@@ -120,11 +120,11 @@ function* dropBox(g: Game): Script {
 }
 
 export function* takeBear(g: Game): Script {
-  if (!g.f.bearReady || g.has('firebear')) return;
+  if (!g.flags.bearReady || g.has('firebear')) return;
   yield g.anim('drovik', 'reach', 0.5);
   g.place('hbear', 'nowhere');
   g.give('firebear');
-  g.f.bearTaken = true;
+  g.flags.bearTaken = true;
   g.sfx('pickup');
   yield g.say('drovik', 'Тёплый. Это от волнения.');
 }
@@ -133,7 +133,7 @@ export function* takeBear(g: Game): Script {
 function* teachAll(g: Game): Script {
   yield reach(g);
   g.drop('firebear');
-  g.f.fac = 'boom';
+  g.flags.fac = 'boom';
   g.sfx('servo');
   g.fx.shake = 1;
   yield* lines`
@@ -158,7 +158,7 @@ function* unscrewBoss(g: Game): Script {
   }
   g.sfx('clang');
   g.fx.shake = 0.7;
-  g.f.bossOut = true;
+  g.flags.bossOut = true;
   Object.assign(g.actor('borrel'), { costume: 'littleBoss', act: '', keepAct: false });
   yield* lines`
     drovik: Четвёртый винт.
@@ -170,11 +170,11 @@ function* unscrewBoss(g: Game): Script {
 
 /** It needs both: a boss without his machine, and a town that is awake. */
 function* finale(g: Game): Script {
-  if (!g.f.bossOut) {
+  if (!g.flags.bossOut) {
     yield g.say('drovik', 'Осталось вынуть босса из железа. Отвёртка при мне.');
     return;
   }
-  if (g.f.fac !== 'boom') {
+  if (g.flags.fac !== 'boom') {
     yield g.say('drovik', 'Теперь город. Все мишки ещё шепчут «люби меня». Пусть крикнут другое.');
     return;
   }
@@ -224,7 +224,7 @@ const leave: Handler = function* (g: Game): Script {
       {
         hypno: 'Куда? Сначала кролик!',
         free: 'Никто не выйдет необнятым!',
-        panic: g.f.bossOut
+        panic: g.flags.bossOut
           ? 'Не уходите! Я отсюда вижу только ваши ботинки!'
           : 'Не уходите! Я горю! Кто-нибудь! Подуйте! НЕТ, НЕ ДУЙТЕ!',
       }[stage],
@@ -242,7 +242,7 @@ function* takeTool(g: Game): Script {
   else {
     yield g.anim('drovik', 'reach', 0.4);
     g.give('screwdriver');
-    g.f.screwTaken = true;
+    g.flags.screwTaken = true;
     g.sfx('pickup');
     yield* lines`
       drovik: Отвёртка. Крестовая. Где-то я видел четыре таких винтика. На чьей-то зелёной спине.
@@ -252,7 +252,7 @@ function* takeTool(g: Game): Script {
 }
 
 /** Seven bears ride to the left, and sparks fly where the machine has had enough. */
-function* moving({ time, art, f }: Game): Generator<Drawable> {
+function* moving({ time, art, flags }: Game): Generator<Drawable> {
   for (let i = 0; i < 7; i++) {
     const x = 470 - ((14 * time) % 40) - 40 * i;
     if (x < 236) continue;
@@ -260,10 +260,10 @@ function* moving({ time, art, f }: Game): Generator<Drawable> {
     yield {
       y: 143,
       draw: (frame, camX) =>
-        art.spr(frame, 'hbear', { ...pose, ...(f.fac === 'boom' && { v: 'fire' }) } as object, 0.9, x - camX, 118),
+        art.spr(frame, 'hbear', { ...pose, ...(flags.fac === 'boom' && { v: 'fire' }) } as object, 0.9, x - camX, 118),
     };
   }
-  if (f.fac !== 'boom') return;
+  if (flags.fac !== 'boom') return;
   yield {
     y: 500,
     draw(frame, camX) {
@@ -277,7 +277,7 @@ function* moving({ time, art, f }: Game): Generator<Drawable> {
 
 const grumble: Handler = (g: Game) => {
   const stage = stageOf(g);
-  if (g.f.bossOut) return 'borrel: Говорите громче. И ниже.';
+  if (g.flags.bossOut) return 'borrel: Говорите громче. И ниже.';
   if (stage === 'hypno') return 'borrel: Молчать! Загипнотизированные не болтают! Кролик! Пистолет! Работай!';
   if (stage === 'free') return 'borrel: Поздно говорить! Сейчас вас обнимут! Через десять минут! Они уже идут!';
   if (stage === 'panic')
@@ -295,20 +295,20 @@ const grumble: Handler = (g: Game) => {
 };
 
 export const factoryRoom: Room = {
-  ...factorySet(({ f }) => ({ boom: f.fac === 'boom', screwdriver: !f.screwTaken })),
+  ...factorySet(({ flags }) => ({ boom: flags.fac === 'boom', screwdriver: !flags.screwTaken })),
   name: 'Фабрика любви',
   music: 'factory',
   setup(g) {
-    const { f } = g;
+    const { flags } = g;
     g.place('borrel', 'factory', 110, 166, 'e');
-    const isScared = f.bossPanic && !f.bossOut;
+    const isScared = flags.bossPanic && !flags.bossOut;
     Object.assign(g.actor('borrel'), {
       visible: true,
-      costume: f.bossOut ? 'littleBoss' : 'borrel',
+      costume: flags.bossOut ? 'littleBoss' : 'borrel',
       act: isScared ? 'scared' : '',
       keepAct: Boolean(isScared),
     });
-    const isWaiting = f.bearReady && !f.bearTaken;
+    const isWaiting = flags.bearReady && !flags.bearTaken;
     g.place('hbear', isWaiting ? 'factory' : 'nowhere', DROP.x, DROP.y, 's');
     Object.assign(g.actor('hbear'), { visible: true, v: 'fire' });
   },
@@ -335,15 +335,15 @@ export const factoryRoom: Room = {
       name: 'Дон Боррель',
       walk: [150, 172],
       face: 'w',
-      look: ({ f }: Game) =>
-        f.bossOut
+      look: ({ flags }: Game) =>
+        flags.bossOut
           ? 'Сорок сантиметров с котелком. Без котелка тридцать четыре.'
           : [
               'Босс. Железные ноги, железные руки, а внутри плюшевый медвежонок с сигарой. Сигара шоколадная.',
               'На груди машины четыре винта и табличка «Не для детей. Дети не для неё».',
             ],
-      use: ({ f }: Game) =>
-        f.bossOut
+      use: ({ flags }: Game) =>
+        flags.bossOut
           ? 'borrel: Не гладить! …Ниже. Левее. Вот.'
           : 'Железо. Холодное. Медведь внутри постучал мне по пальцу.',
       talk: grumble,
@@ -353,7 +353,7 @@ export const factoryRoom: Room = {
           else yield think(g, 'В плюшевого? Там опилки и мечты. Мне столько не взять на душу.');
         },
         *screwdriver(g: Game): Script {
-          if (g.f.bossOut) yield g.say('borrel', 'Во мне больше нечего откручивать! Только пришивать!');
+          if (g.flags.bossOut) yield g.say('borrel', 'Во мне больше нечего откручивать! Только пришивать!');
           else if (stageOf(g) === 'panic') yield* unscrewBoss(g);
           else yield g.say('borrel', 'Убери железку! Я боюсь щекотки! То есть ничего не боюсь!');
         },
@@ -405,8 +405,8 @@ export const factoryRoom: Room = {
       id: 'hopper',
       ...factory.hopper,
       name: 'Воронка',
-      look: ({ f }: Game) =>
-        f.fac === 'boom'
+      look: ({ flags }: Game) =>
+        flags.fac === 'boom'
           ? 'Искрит и кричит. Впервые машина похожа на человека.'
           : [
               'Сверху кладут образец, снизу выходит любовь. «Образец голоса: один. Хватает на всех».',
@@ -439,8 +439,8 @@ export const factoryRoom: Room = {
       id: 'line',
       ...factory.line,
       name: 'Лента',
-      look: ({ f }: Game) =>
-        f.boxIn
+      look: ({ flags }: Game) =>
+        flags.boxIn
           ? 'Красные, красные, красные. И память об одном зелёном.'
           : [
               'Мишкам вшивают голоса. Все коробочки красные: «Люби меня». Одно гнездо пустое. Зелёное.',
@@ -461,8 +461,8 @@ export const factoryRoom: Room = {
       id: 'tools',
       ...factory.tools,
       name: 'Инструменты',
-      look: ({ f }: Game) =>
-        f.screwTaken
+      look: ({ flags }: Game) =>
+        flags.screwTaken
           ? 'Три инструмента и контур четвёртого. Контур смотрит с укором.'
           : 'Шило, стамеска, отвёртка, что-то для глаз. Про последнее не спрашиваю.',
       use: takeTool,

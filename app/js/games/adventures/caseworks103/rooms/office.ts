@@ -10,7 +10,7 @@ import { reach } from '../../kit/stage/deeds.ts';
 import type { Game } from '../../kit/stage/game.ts';
 import { lines } from '../../kit/stage/lines.ts';
 
-const set = officeSet(({ f }) => ({ closetOpen: Boolean(f.closetOpen), cheese: 'none' }));
+const set = officeSet(({ flags }) => ({ closetOpen: Boolean(flags.closetOpen), cheese: 'none' }));
 
 /** All the town's savings walk to one place, and the bureau follows them. */
 export function* opening(g: Game): Script {
@@ -42,7 +42,7 @@ export function* opening(g: Game): Script {
     chief: Я же сказал: копилку украли.
   `(g);
   g.sfx('hangup');
-  g.f.caseOpen = true;
+  g.flags.caseOpen = true;
   yield* lines`
     drovik: На выход, Плимб. Мы вступаем в мафию.
     plimb: Ура! А туда со своими шариками можно?
@@ -64,7 +64,7 @@ function* callRat(g: Game): Script {
 }
 
 export function* tradeAce(g: Game): Script {
-  if (g.has('ace') || g.f.aceOnNose || g.f.pokerWon) {
+  if (g.has('ace') || g.flags.aceOnNose || g.flags.pokerWon) {
     yield g.line('nibbet', 'Туза вы уже купили. Второго не грыз.');
     return;
   }
@@ -79,7 +79,7 @@ export function* tradeAce(g: Game): Script {
   g.sfx('pickup');
   yield 0.4;
   g.give('ace');
-  g.f.aceGot = true;
+  g.flags.aceGot = true;
   yield* lines`
     nibbet: Туз пик. Слегка пожёван. На игровые качества не влияет, на вкус тоже.
   `(g);
@@ -88,10 +88,10 @@ export function* tradeAce(g: Game): Script {
 
 /** Twenty thousand out of ten million: nobody notices, except whoever counts. */
 function* buySandwich(g: Game): Script {
-  if (!g.f.wembricCaught || g.f.meatGot) {
+  if (!g.flags.wembricCaught || g.flags.meatGot) {
     yield g.line(
       'nibbet',
-      g.f.meatGot ? 'Мы в расчёте. Приятно было грабить.' : 'За что платите? А, просто так. Уважаю, но нет.',
+      g.flags.meatGot ? 'Мы в расчёте. Приятно было грабить.' : 'За что платите? А, просто так. Уважаю, но нет.',
     );
     return;
   }
@@ -101,7 +101,7 @@ function* buySandwich(g: Game): Script {
     nibbet: Раз, два… поверю на слово. Оно у вас теперь опять есть.
     nibbet: Держите ваш Бутерброд. Я снял с него пыль. Языком.
   `(g);
-  g.f.meatGot = true;
+  g.flags.meatGot = true;
   g.give('sandwich');
   g.sfx('pickup');
   yield* lines`
@@ -113,7 +113,7 @@ function* buySandwich(g: Game): Script {
 
 /** In one's own bureau, with one's own rat as a witness. */
 export function* holdup(g: Game): Script {
-  g.f.wembricHere = true;
+  g.flags.wembricHere = true;
   g.hideUI = true;
   yield* lines`
     wembric: Двадцать тысяч. Это не просто бутерброд. Это хлеб, на котором выросла мафия.
@@ -141,7 +141,7 @@ export function* spillCards(g: Game): Script {
   yield* lines`
     wembric: Вот так! Обе руки! Высоко! Ладони ко мне! То есть ко в…
   `(g);
-  g.vt.cardsFly = g.time;
+  g.visit.cardsFly = g.time;
   g.sfx('chips');
   yield 1.3;
   yield* lines`
@@ -150,9 +150,9 @@ export function* spillCards(g: Game): Script {
     wembric: Из чёрного! Я не варвар!
   `(g);
   g.sfx('boing');
-  Object.assign(g.f, { wembricCaught: true });
+  Object.assign(g.flags, { wembricCaught: true });
   Object.assign(wembric, { act: 'tied', keepAct: true, dir: 's' });
-  g.vt.cardsFly = 0;
+  g.visit.cardsFly = 0;
   yield* lines`
     plimb: Я связал его телефонным проводом! Бантиком! Теперь он звонит, если дёрнуть!
     drovik: А где Бутерброд?
@@ -171,7 +171,7 @@ export function* lockAway(g: Game): Script {
     drovik: Есть парик. Сядешь на парик.
   `(g);
   g.sfx('door');
-  Object.assign(g.f, { wembricTalked: true, wembricCloset: true, closetOpen: false });
+  Object.assign(g.flags, { wembricTalked: true, wembricCloset: true, closetOpen: false });
   g.place('wembric', 'nowhere');
   g.sfx('thump');
   yield g.say('drovik', 'Дело раскрыто на одну треть. Осталась еда и две неприятности.');
@@ -180,8 +180,8 @@ export function* lockAway(g: Game): Script {
 function* openCloset(g: Game): Script {
   yield reach(g, 0.4);
   g.sfx('door');
-  g.f.closetOpen = !g.f.closetOpen;
-  if (!g.f.closetOpen)
+  g.flags.closetOpen = !g.flags.closetOpen;
+  if (!g.flags.closetOpen)
     yield* g.exec(['Закрыл. Изнутри кто-то с облегчением моргнул.', 'Закрыл. Спокойной ночи, шкаф.'], 'closetShut');
   else if (g.first('closet103'))
     yield* lines`
@@ -189,7 +189,7 @@ function* openCloset(g: Game): Script {
       drovik: Он зелёный. Все мишки в городе красные.
       plimb: Он особенный! Его даже не хотели отдавать, он лежал в ящике с надписью «Не отдавать»!
     `(g);
-  else if (g.f.wembricCloset && g.first('wemCloset')) {
+  else if (g.flags.wembricCloset && g.first('wemCloset')) {
     g.sfx('mumble');
     yield* lines`
       closet: Ммм! Мм-мм!
@@ -204,7 +204,7 @@ function* openCloset(g: Game): Script {
 
 /** A green voice sleeps in a green bear. */
 function* unscrew(g: Game): Script {
-  if (g.f.voiceTaken) {
+  if (g.flags.voiceTaken) {
     yield g.say('drovik', 'Голос уже у меня. Мишка теперь просто хороший слушатель.');
     return;
   }
@@ -214,7 +214,7 @@ function* unscrew(g: Game): Script {
     plimb: Ему не больно?
     drovik: Четыре винтика и табличка: «Учебный мишка пожарной охраны. Не включать без ведра».
   `(g);
-  g.f.voiceTaken = true;
+  g.flags.voiceTaken = true;
   g.give('voicebox');
   g.sfx('pickup');
   yield* lines`
@@ -227,9 +227,9 @@ const landing = (card: number): readonly [number, number] =>
   card === 6 ? [211, 128] : [126 + 10 * card, 152 + 2 * (card % 3)];
 
 /** Seven cards leave one pair of sleeves. */
-function flyingCards({ vt, time, f }: Game): Drawable[] {
-  const started = Number(vt.cardsFly ?? 0);
-  const isLying = f.wembricCaught && !f.wembricCloset;
+function flyingCards({ visit, time, flags }: Game): Drawable[] {
+  const started = Number(visit.cardsFly ?? 0);
+  const isLying = flags.wembricCaught && !flags.wembricCloset;
   if (!started && !isLying) return [];
   const k = started ? Math.min(1, (time - started) / 1.2) : 1;
   return Array.from({ length: started ? 7 : 6 }, (_, card) => ({
@@ -244,15 +244,15 @@ function flyingCards({ vt, time, f }: Game): Drawable[] {
   }));
 }
 
-function closetBear({ f, art, time }: Game): Drawable[] {
-  if (!f.closetOpen) return [];
-  const pose = f.voiceTaken
+function closetBear({ flags, art, time }: Game): Drawable[] {
+  if (!flags.closetOpen) return [];
+  const pose = flags.voiceTaken
     ? { dir: 's', v: 'fire' }
     : { dir: 's', v: 'fire', act: 'spin', anim: Math.floor(time * 6) % 8 };
   return [
     {
       y: 131,
-      draw: (frame, camX) => art.spr(frame, 'hbear', pose as object, 1, (f.wembricCloset ? 106 : 117) - camX, 126),
+      draw: (frame, camX) => art.spr(frame, 'hbear', pose as object, 1, (flags.wembricCloset ? 106 : 117) - camX, 126),
     },
   ];
 }
@@ -265,27 +265,27 @@ export const officeRoom: Room = {
     g.fx.dark = false;
     const [nibbet, wembric] = [g.actor('nibbet'), g.actor('wembric')];
     if (nibbet.room === 'office') nibbetHide(g);
-    if (g.f.meatStolen && !g.f.wembricTalked) {
+    if (g.flags.meatStolen && !g.flags.wembricTalked) {
       g.place('wembric', 'office', 192, 152, 'e');
       Object.assign(wembric, { visible: true, scripted: true, act: '', keepAct: false });
-      if (!g.f.wembricHere) nibbetShow(g);
-      else Object.assign(wembric, { act: g.f.wembricCaught ? 'tied' : 'aim', keepAct: true, dir: 's' });
+      if (!g.flags.wembricHere) nibbetShow(g);
+      else Object.assign(wembric, { act: g.flags.wembricCaught ? 'tied' : 'aim', keepAct: true, dir: 's' });
     } else if (wembric.room === 'office') g.place('wembric', 'nowhere');
   },
   *enter(g): Script {
-    if (g.f.wembricCloset && g.first('lodger'))
+    if (g.flags.wembricCloset && g.first('lodger'))
       yield* lines`
         nibbet: Ваш жилец в шкафу храпит. Я беру с него за тишину.
         drovik: Он же храпит.
         nibbet: За мою.
       `(g);
-    if (!g.f.meatStolen || g.f.wembricCaught) return;
-    if (g.f.wembricHere) yield g.talkTo('holdup');
+    if (!g.flags.meatStolen || g.flags.wembricCaught) return;
+    if (g.flags.wembricHere) yield g.talkTo('holdup');
     else yield* holdup(g);
   },
   drawBack(frame, g, camX) {
     set.drawBack(frame, g, camX);
-    if (g.f.tvOff) return;
+    if (g.flags.tvOff) return;
     // The family advertises in the breaks, and there are only breaks.
     const [pen, t] = [new Pen(frame, -camX, 0), g.time];
     rectFill(frame, 176 - camX, 63, 29, 11, C.purple[2]);
@@ -306,12 +306,12 @@ export const officeRoom: Room = {
     },
     wembric: {
       name: 'Вембрик',
-      look: ({ f }: Game) =>
-        f.wembricCaught
+      look: ({ flags }: Game) =>
+        flags.wembricCaught
           ? 'Шулер, перевязанный бантиком. Ищет глазами стул.'
           : 'Вембрик стоит. Я и не знал, что у него есть ноги.',
-      use: ({ f }: Game) => (f.wembricCaught ? 'Подёргал за провод. Где-то зазвонило.' : 'Он вооружён. Пока.'),
-      talk: (g: Game) => g.talkTo(g.f.wembricCaught ? 'tied' : 'holdup'),
+      use: ({ flags }: Game) => (flags.wembricCaught ? 'Подёргал за провод. Где-то зазвонило.' : 'Он вооружён. Пока.'),
+      talk: (g: Game) => g.talkTo(g.flags.wembricCaught ? 'tied' : 'holdup'),
       items: {
         gun: 'wembric: У вас настоящий? Как грубо. Его даже съесть нельзя.',
         plimb: 'plimb: Я его уже обнял! Два раза! Для надёжности!',
@@ -374,21 +374,21 @@ export const officeRoom: Room = {
     {
       id: 'closetBear',
       ...office.cheesePile,
-      name: ({ f }) => (f.voiceTaken ? 'Тихий мишка' : 'Мишка с глазами'),
-      when: ({ f }) => f.closetOpen,
-      look: ({ f }: Game) =>
-        f.voiceTaken
+      name: ({ flags }) => (flags.voiceTaken ? 'Тихий мишка' : 'Мишка с глазами'),
+      when: ({ flags }) => flags.closetOpen,
+      look: ({ flags }: Game) =>
+        flags.voiceTaken
           ? 'Зелёный мишка. Молчит и крутит пуговицами по привычке.'
           : [
               'Глаза крутятся. Сам зелёный. На спине четыре винтика. Обычно у мишек шов.',
               'Днём спит. Из живота доносится: «…горим… хр-р… горим…»',
             ],
-      use: ({ f }: Game) =>
-        f.voiceTaken
+      use: ({ flags }: Game) =>
+        flags.voiceTaken
           ? 'Погладил. Ничего не загорелось.'
           : 'На спине винтики. Ногтем не берёт. Нужна отвёртка, а у нас её съел Ниббет.',
-      talk: ({ f }: Game) =>
-        f.voiceTaken
+      talk: ({ flags }: Game) =>
+        flags.voiceTaken
           ? 'plimb: ПОЖАР! Это я за него! Он просил!'
           : lines`
               drovik: Ты кто?
@@ -407,12 +407,12 @@ export const officeRoom: Room = {
       id: 'closet',
       ...office.closet,
       name: 'Шкаф напарника',
-      look: ({ f }: Game) =>
-        f.wembricCloset
+      look: ({ flags }: Game) =>
+        flags.wembricCloset
           ? 'В шкафу живут мишка, парик и шулер. Аренду не платит никто.'
           : 'Раньше тут была пенсия Плимба. Сыр кончился, началась игрушка.',
-      talk: ({ f }: Game) =>
-        f.wembricCloset
+      talk: ({ flags }: Game) =>
+        flags.wembricCloset
           ? lines`
               drovik: Вам там удобно?
               closet: Ммм-мм!
@@ -423,8 +423,8 @@ export const officeRoom: Room = {
       items: {
         sandwich: 'Спрятать еду там, где живёт шулер? Потом ищи обоих.',
         gun: 'Стрелять в шкаф напарника? Он держит там всё, что любит. Раньше сыр, теперь мишку. Место для меня, говорит, тоже есть.',
-        ace: ({ f }: Game) =>
-          f.wembricCloset
+        ace: ({ flags }: Game) =>
+          flags.wembricCloset
             ? 'Из щели высунулся ус и понюхал карту. Убрал обоих.'
             : 'Туз в шкафу. Так начинаются все шулеры и моль.',
       },
@@ -449,19 +449,19 @@ export const officeRoom: Room = {
       id: 'tv',
       ...office.tv,
       name: 'Телевизор',
-      look: ({ f }: Game) =>
-        f.tvOff
+      look: ({ flags }: Game) =>
+        flags.tvOff
           ? 'Выключен. Отражает меня. Передача так себе.'
           : [
               '«Мишкино! Обними и неси!» Что нести, не говорят. Но рука сама тянется к копилке.',
               'Крупный план мишки. Он не моргает. Рекламодатель за это доплатил.',
             ],
-      talk: ({ f }: Game) => (f.tvOff ? 'Тишина в прямом эфире.' : 'tvbear: Обними меня. Меня. МЕНЯ.'),
+      talk: ({ flags }: Game) => (flags.tvOff ? 'Тишина в прямом эфире.' : 'tvbear: Обними меня. Меня. МЕНЯ.'),
       *use(g: Game): Script {
         yield reach(g, 0.3);
-        g.f.tvOff = !g.f.tvOff;
-        g.sfx(g.f.tvOff ? 'click' : 'tvon');
-        if (g.f.tvOff) yield g.say('plimb', 'Куда он делся? Он же не договорил, кого обнять!');
+        g.flags.tvOff = !g.flags.tvOff;
+        g.sfx(g.flags.tvOff ? 'click' : 'tvon');
+        if (g.flags.tvOff) yield g.say('plimb', 'Куда он делся? Он же не договорил, кого обнять!');
         else yield g.say('drovik', 'Включил. Врага надо знать в лицо. У этого лицо на весь экран.');
       },
       items: {
@@ -489,8 +489,8 @@ export const officeRoom: Room = {
       id: 'hole',
       ...office.hole,
       name: 'Нора Ниббета',
-      look: ({ f }: Game) =>
-        f.wembricCaught && !f.meatGot
+      look: ({ flags }: Game) =>
+        flags.wembricCaught && !flags.meatGot
           ? 'Из норы пахнет Тем Самым Бутербродом. На коврике ценник: 20 000.'
           : ['Нора. Коврик новый: «Всё куплю, включая вас».', 'Внутри горит лампа. За стеной у нас офис лучше нашего.'],
       use: 'nibbet: Приём по жетонам. Руку уберите, она у вас не стерильная.',
@@ -517,8 +517,8 @@ export const officeRoom: Room = {
       id: 'window',
       ...office.window,
       name: 'Окно',
-      look: ({ f }: Game) =>
-        f.inducted && !f.chaseWon
+      look: ({ flags }: Game) =>
+        flags.inducted && !flags.chaseWon
           ? 'Внизу чёрная машина. В ней четыре шляпы. Одна помахала.'
           : [
               'Улица. Люди идут с пустыми копилками и полными глазами.',
@@ -539,8 +539,8 @@ export const officeRoom: Room = {
       id: 'phone',
       ...office.phone,
       name: 'Телефон',
-      look: ({ f }: Game) =>
-        f.wembricCaught
+      look: ({ flags }: Game) =>
+        flags.wembricCaught
           ? 'Провода стало меньше: часть носит Вембрик.'
           : 'Телефон. Два дела назад его украла крыса. Теперь я его целую на ночь.',
       talk: 'Алло? Сначала трубка, Дровик. Потом алло.',

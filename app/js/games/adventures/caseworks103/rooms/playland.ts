@@ -37,7 +37,7 @@ function* listen(g: Game): Script {
   g.sfx('ratsing');
   yield g.line('rats', '♪ Кто обнимет крепче всех, ♪');
   yield g.line('rats', '♪ тот уйдёт без пиджака! ♪');
-  g.f.jingle = true;
+  g.flags.jingle = true;
   yield* g.exec(
     [
       lines`
@@ -52,7 +52,7 @@ function* listen(g: Game): Script {
 }
 
 const knock: Handler = function* (g: Game): Script {
-  if (!g.f.casinoOpen) {
+  if (!g.flags.casinoOpen) {
     yield g.talkTo('peephole');
     return;
   }
@@ -65,7 +65,7 @@ export const playlandRoom: Room = {
   name: 'Мишкино',
   music: 'playland',
   setup(g) {
-    const isHome = !g.f.inducted;
+    const isHome = !g.flags.inducted;
     g.place('lovey', isHome ? 'playland' : 'nowhere', 138, 160, 's');
     g.place('dorrin', 'playland', 286, 184, 'e');
     for (const id of ['lovey', 'dorrin']) Object.assign(g.actor(id), { visible: true, act: '', keepAct: false });
@@ -79,7 +79,7 @@ export const playlandRoom: Room = {
         lovey: Все обнимают. Кто сам, кто крепко.
         plimb: Дровик, тут бассейн! Из шариков! Можно я в него упаду? Случайно! Сейчас!
       `(g);
-    else if (g.f.inducted && g.first('freeRats'))
+    else if (g.flags.inducted && g.first('freeRats'))
       yield* lines`
         rats: ♪ Нас никто не сторожит, ♪
         rats: ♪ а мы всё равно поём! ♪
@@ -193,8 +193,8 @@ export const playlandRoom: Room = {
       id: 'whack',
       ...playland.whack,
       name: 'Автомат «Бей крысу»',
-      look: ({ f }: Game) =>
-        f.armTaken
+      look: ({ flags }: Game) =>
+        flags.armTaken
           ? 'Автомат без молотка. Крысы выглядывают и показывают язык.'
           : [
               'Бей крысу, получи приз. Вместо молотка к автомату привязана железная рука с красным шариком. Где-то кто-то остался без руки.',
@@ -285,8 +285,8 @@ export const playlandRoom: Room = {
       id: 'casino',
       ...playland.casino,
       name: 'Чёрная дверь',
-      look: ({ f }: Game) =>
-        f.casinoOpen
+      look: ({ flags }: Game) =>
+        flags.casinoOpen
           ? 'Дверь в казино. Глазок подмигнул: свои.'
           : [
               'Чёрная дверь в конце детского городка. В щели два жёлтых глаза. «Только для детей старше сорока».',

@@ -9,7 +9,7 @@ import type { Game } from '../../kit/stage/game.ts';
 import { lines } from '../../kit/stage/lines.ts';
 
 function* takeMug(g: Game): Script {
-  if (!g.f.joined) {
+  if (!g.flags.joined) {
     yield g.say('quenna', 'Это моя кружка. До неё я не человек, а диагноз. Положите.');
     return;
   }
@@ -19,7 +19,7 @@ function* takeMug(g: Game): Script {
   `(g);
   g.face('quenna', 'n');
   yield reach(g);
-  Object.assign(g.f, { mugTaken: true, mugOnDesk: false });
+  Object.assign(g.flags, { mugTaken: true, mugOnDesk: false });
   g.give('mug');
   g.sfx('pickup');
   yield* lines`
@@ -34,14 +34,14 @@ function* takeMug(g: Game): Script {
 }
 
 function* putBack(g: Game): Script {
-  if (g.f.mugBack || g.f.quennaFaked) {
+  if (g.flags.mugBack || g.flags.quennaFaked) {
     yield g.say('drovik', 'Одной кружки хватило. Второй дубль испортит спектакль.');
     return;
   }
   yield g.anim('drovik', 'reach', 0.5);
   g.drop('kmug');
-  Object.assign(g.f, { mugBack: true, mugTaken: false });
-  g.vt.kWait = 0;
+  Object.assign(g.flags, { mugBack: true, mugTaken: false });
+  g.visit.kWait = 0;
   Object.assign(g.actor('quenna'), { act: '', keepAct: false });
   yield* lines`
     quenna: Моя кружка! Вы её нашли! Я выпью, как только договорю. А говорю я, как вы знаете, долго.
@@ -51,7 +51,7 @@ function* putBack(g: Game): Script {
 
 /** She has known about the camera for years, and has waited for her moment. */
 function* finest(g: Game): Script {
-  if (g.f.quennaFaked) return;
+  if (g.flags.quennaFaked) return;
   const quenna = g.actor('quenna');
   // Nobody stands in the picture.
   g.walkTo('plimb', 118, 182);
@@ -80,7 +80,7 @@ function* finest(g: Game): Script {
   g.place('quenna', 'quenna', 222, 174, 's');
   Object.assign(quenna, { act: 'dead', keepAct: true });
   g.sfx('thump');
-  g.f.quennaFaked = true;
+  g.flags.quennaFaked = true;
   yield 0.8;
   yield* lines`
     plimb: Она умерла лучше, чем в кино!
@@ -92,7 +92,7 @@ function* finest(g: Game): Script {
 /** Left of the doctor, who stands before her desk. */
 const beside: Point = [172, 148];
 
-const isDead = ({ f }: Game) => Boolean(f.quennaFaked && !f.quennaDone);
+const isDead = ({ flags }: Game) => Boolean(flags.quennaFaked && !flags.quennaDone);
 
 export const practiceRoom: Room = {
   ...practiceSet(() => ({ cupboardOpen: false })),
@@ -101,13 +101,13 @@ export const practiceRoom: Room = {
   setup(g) {
     const quenna = g.actor('quenna');
     g.place('quenna', 'quenna', 206, 152, 's');
-    Object.assign(quenna, { visible: true, act: '', keepAct: false, v: g.f.quennaDone ? 'ketchup' : '' });
+    Object.assign(quenna, { visible: true, act: '', keepAct: false, v: g.flags.quennaDone ? 'ketchup' : '' });
     if (isDead(g)) {
       g.place('quenna', 'quenna', 222, 174, 's');
       Object.assign(quenna, { act: 'dead', keepAct: true, v: 'ketchup' });
-    } else if (g.f.mugTaken) Object.assign(quenna, { act: 'jitter', keepAct: true });
-    if (!g.f.mugTaken && !g.f.mugBack && !g.f.quennaFaked) g.f.mugOnDesk = true;
-    g.vt.kWait = 0;
+    } else if (g.flags.mugTaken) Object.assign(quenna, { act: 'jitter', keepAct: true });
+    if (!g.flags.mugTaken && !g.flags.mugBack && !g.flags.quennaFaked) g.flags.mugOnDesk = true;
+    g.visit.kWait = 0;
   },
   *enter(g): Script {
     if (g.first('practice103'))
@@ -116,7 +116,7 @@ export const practiceRoom: Room = {
         drovik: Я по делу.
         quenna: Все так говорят. Медведь тоже так говорил.
       `(g);
-    else if (g.f.quennaDone && g.first('afterlife'))
+    else if (g.flags.quennaDone && g.first('afterlife'))
       yield* lines`
         quenna: Я воскресла. Записалась к себе на приём. Мест нет до марта.
         drovik: Как ощущения?
@@ -127,13 +127,13 @@ export const practiceRoom: Room = {
   *ambient(g): Script {
     for (;;) {
       yield 0.5;
-      if (!g.f.mugBack || g.f.quennaFaked || g.busy || g.dialog || g.isApproaching) continue;
-      g.vt.kWait = Number(g.vt.kWait ?? 0) + 0.5;
-      if (Number(g.vt.kWait) >= 5) g.run(finest(g), { name: 'finest' });
+      if (!g.flags.mugBack || g.flags.quennaFaked || g.busy || g.dialog || g.isApproaching) continue;
+      g.visit.kWait = Number(g.visit.kWait ?? 0) + 0.5;
+      if (Number(g.visit.kWait) >= 5) g.run(finest(g), { name: 'finest' });
     }
   },
-  sprites({ f, time }) {
-    const hasMug = f.mugOnDesk || f.mugBack;
+  sprites({ flags, time }) {
+    const hasMug = flags.mugOnDesk || flags.mugBack;
     return [
       {
         y: 134,
@@ -142,8 +142,8 @@ export const practiceRoom: Room = {
           const pen = new Pen(frame);
           pen.part(pen.ell(199, 92, 3, 3).minus(pen.ell(199, 92, 1.4, 1.6)), C.sky, { b: 3, sh: 0 });
           pen.part(pen.rect(189, 87, 9, 10), C.sky, { b: 3 });
-          pen.dot(190, 87, 7, 1, f.mugBack ? C.red[2] : C.wood[0]);
-          if (!f.mugBack)
+          pen.dot(190, 87, 7, 1, flags.mugBack ? C.red[2] : C.wood[0]);
+          if (!flags.mugBack)
             for (let puff = 0; puff < 2; puff++)
               pen.dot(191 + puff * 4, 82 - ((time * 4 + puff * 3) % 6), 1, 2, C.grey[4]);
         },
@@ -164,12 +164,12 @@ export const practiceRoom: Room = {
     quenna: {
       name: 'Квенна',
       dist: 32,
-      look: ({ f }: Game) =>
-        f.quennaFaked && !f.quennaDone
+      look: ({ flags }: Game) =>
+        flags.quennaFaked && !flags.quennaDone
           ? 'Лежит. Красиво. Одна нога отставлена для композиции.'
-          : f.mugTaken
+          : flags.mugTaken
             ? 'Доктор дрожит. Диплом на стене дрожит вместе с ней.'
-            : f.quennaDone
+            : flags.quennaDone
               ? 'Квенна. В кетчупе и в хорошем настроении. Покойница на пенсии.'
               : [
                   'Квенна смотрит мимо меня, туда, где в театрах сидит галёрка.',
@@ -192,8 +192,8 @@ export const practiceRoom: Room = {
             ],
             'dead',
           );
-        else if (g.f.mugBack && !g.f.quennaFaked) yield* finest(g);
-        else if (g.f.mugTaken)
+        else if (g.flags.mugBack && !g.flags.quennaFaked) yield* finest(g);
+        else if (g.flags.mugTaken)
           yield* lines`
             drovik: Доктор, как вы?
             quenna: П-п-прекрасно. Расскажите про в-в-вашу кружку. То есть м-м-маму.
@@ -204,11 +204,11 @@ export const practiceRoom: Room = {
         kmug: putBack,
         mug: 'Вернуть пустую? Она увидит дно и себя. Сначала наполню. Чем-нибудь красным.',
         gun: (g: Game) =>
-          g.f.mugBack && !g.f.quennaFaked
+          g.flags.mugBack && !g.flags.quennaFaked
             ? finest(g)
             : 'quenna: Стреляйте! Сюда! Нет, левее, тут свет лучше! …Простите. Вы по записи?',
         plimb: (g: Game) =>
-          g.f.mugBack && !g.f.quennaFaked ? finest(g) : 'quenna: Ваш напарник здоров. Это меня и беспокоит.',
+          g.flags.mugBack && !g.flags.quennaFaked ? finest(g) : 'quenna: Ваш напарник здоров. Это меня и беспокоит.',
         sandwich: 'quenna: Надкушен! Кем? За что? И этой рукой я его кормила! …Простите. На что жалуетесь?',
         ace: 'quenna: Пиковый! Так вот что нагадала мне кормилица! …Простите. У меня не было кормилицы.',
         bug: lines`
@@ -242,13 +242,13 @@ export const practiceRoom: Room = {
       rect: [186, 84, 17, 15],
       walk: beside,
       face: 'n',
-      when: ({ f }) => f.mugOnDesk || f.mugBack,
+      when: ({ flags }) => flags.mugOnDesk || flags.mugBack,
       name: 'Кружка доктора',
-      look: ({ f }: Game) =>
-        f.mugBack
+      look: ({ flags }: Game) =>
+        flags.mugBack
           ? 'Кружка с кетчупом. Пар нарисовало воображение.'
           : '«Лучшему слушателю». Ниже: «от себя». Внутри чёрный кофе, седьмой за утро.',
-      use: ({ f }: Game) => (f.mugBack ? 'Стоит как надо. Теперь главное не спугнуть актрису.' : takeMug),
+      use: ({ flags }: Game) => (flags.mugBack ? 'Стоит как надо. Теперь главное не спугнуть актрису.' : takeMug),
       talk: 'Кружка держится за доктора двумя руками. То есть доктор за кружку.',
       items: { kmug: putBack, gun: 'Прострелить кружку? Тогда доктор прострелит меня. Взглядом.' },
     },
@@ -257,8 +257,8 @@ export const practiceRoom: Room = {
       ...practice.desk,
       walk: beside,
       name: 'Стол доктора',
-      look: ({ f }: Game) =>
-        f.mugTaken
+      look: ({ flags }: Game) =>
+        flags.mugTaken
           ? 'Круглый след от кружки. Доктор смотрит на него, как на могилу.'
           : [
               'На столе карточка: «Пациент М., плюш, 40 кг. Боится стирки».',
@@ -312,8 +312,8 @@ export const practiceRoom: Room = {
       id: 'diploma',
       ...practice.diploma,
       name: 'Диплом',
-      look: ({ f }: Game) =>
-        f.quennaFaked
+      look: ({ flags }: Game) =>
+        flags.quennaFaked
           ? '«С отличием». И с томатом.'
           : '«Усов не имеет». Сбоку дописано: «Играла Офелию в школьном театре. Два дубля».',
       use: 'quenna: Диплом не трогать! Он повешен так, чтобы его было видно в камеру!',
@@ -375,8 +375,8 @@ export const practiceRoom: Room = {
       ...practice.tissues,
       walk: [240, 148],
       name: 'Салфетки',
-      look: ({ f }: Game) =>
-        f.quennaFaked
+      look: ({ flags }: Game) =>
+        flags.quennaFaked
           ? 'Салфетки. Пригодились бы. Доктор запретила: «Это грим!»'
           : 'Коробка пуста. Медведь плачет крупно.',
       use: 'Взял последнюю. Медведь придёт во вторник, а вытереть нечем. Положил обратно.',

@@ -21,17 +21,17 @@ function* alarm(g: Game): Script {
 /** The detector has found a delivery, and returns it to its sender. */
 export function* eject(g: Game, what: string): Script {
   yield* alarm(g);
-  Object.assign(g.vt, { springT: g.time, flyT: g.time, flyWhat: what });
+  Object.assign(g.visit, { springT: g.time, flyT: g.time, flyWhat: what });
   g.sfx('spring');
   g.fx.shake = 0.4;
   yield 1.1;
-  g.vt.flyT = 0;
+  g.visit.flyT = 0;
   g.sfx('crash');
 }
 
 /** The box comes back by itself, because the partner likes to fetch. */
 const deliver: Handler = function* (g: Game): Script {
-  if (g.f.labelOff) {
+  if (g.flags.labelOff) {
     yield* placeBear(g);
     return;
   }
@@ -52,7 +52,7 @@ const deliver: Handler = function* (g: Game): Script {
         plimb: Наклейкой!
       `,
       function* (this: Game): Script {
-        g.f.labelOff = true;
+        g.flags.labelOff = true;
         g.give('label');
         yield* lines`
           plimb: Я поймал её за наклейку! Теперь у меня наклейка, а коробка отдельно!
@@ -68,7 +68,7 @@ const deliver: Handler = function* (g: Game): Script {
 function* placeBear(g: Game): Script {
   yield reach(g);
   g.drop('bearbox');
-  g.f.bearPlaced = true;
+  g.flags.bearPlaced = true;
   g.sfx('thump');
   yield 0.4;
   g.sfx('hypno');
@@ -84,7 +84,7 @@ function* placeBear(g: Game): Script {
 
 /** The family's eye becomes a parcel. */
 function* labelCamera(g: Game): Script {
-  if (!g.f.bearPlaced) {
+  if (!g.flags.bearPlaced) {
     yield g.say('drovik', 'Рано. Пусть сначала увидит мишку на месте. Семья любит смотреть.');
     return;
   }
@@ -92,17 +92,17 @@ function* labelCamera(g: Game): Script {
   g.drop('label');
   yield g.say('drovik', 'Наклейка «Доставка». Прямо на объектив. Плимб, отойди от двери.');
   yield* alarm(g);
-  g.f.camGone = true;
-  Object.assign(g.vt, { springT: g.time, camFlyT: g.time });
+  g.flags.camGone = true;
+  Object.assign(g.visit, { springT: g.time, camFlyT: g.time });
   g.sfx('spring');
   g.fx.shake = 0.4;
   yield 1.1;
-  g.vt.camFlyT = 0;
+  g.visit.camFlyT = 0;
   g.sfx('glass');
   yield* lines`
     plimb: Я повернул мишку лицом к стене! Он теперь любит стену!
   `(g);
-  g.f.vottleDone = true;
+  g.flags.vottleDone = true;
   g.actor('vottle').hypno = false;
   yield* lines`
     vottle: …и крышу берите. Что? Где я? Кто сказал «даром»?
@@ -123,7 +123,7 @@ function* fillMug(g: Game): Script {
   yield g.anim('drovik', 'reach', 0.6);
   g.sfx('splat');
   g.swap('mug', 'kmug');
-  g.f.mugFilled = true;
+  g.flags.mugFilled = true;
   yield* lines`
     drovik: Издалека похоже на кофе. Вблизи похоже на преступление.
     vottle: Кетчуп для клиентов! …Ладно. Вы почти клиент.
@@ -132,7 +132,7 @@ function* fillMug(g: Game): Script {
 
 /** What stands on the counter today, and what flies. */
 function things(g: Game): Drawable[] {
-  const { f, vt, time, art } = g;
+  const { flags, visit, time, art } = g;
   const found: Drawable[] = [
     {
       y: 167,
@@ -148,25 +148,25 @@ function things(g: Game): Drawable[] {
       },
     },
   ];
-  if (f.bearPlaced)
+  if (flags.bearPlaced)
     found.push({
       y: 168,
       draw(frame) {
-        if (!f.vottleDone)
+        if (!flags.vottleDone)
           art.spr(frame, 'hbear', { dir: 's', act: 'spin', anim: Math.floor(time * 8) % 8 }, 0.8, 228, 124);
         else bearFromBehind(new Pen(frame, 228, 124, 0.8));
       },
     });
-  const box = Number(vt.flyT ?? 0);
+  const box = Number(visit.flyT ?? 0);
   if (box) {
     const k = Math.min(1, time - box);
     const [x, y] = [66 - 60 * k, 112 - 60 * Math.sin(Math.PI * k) + 40 * k];
-    found.push({ y: 400, draw: (frame) => blit(frame, art.icon(String(vt.flyWhat ?? 'bearbox')), x - 12, y - 10) });
+    found.push({ y: 400, draw: (frame) => blit(frame, art.icon(String(visit.flyWhat ?? 'bearbox')), x - 12, y - 10) });
   }
-  const sprung = vt.springT === undefined ? 9 : time - Number(vt.springT);
+  const sprung = visit.springT === undefined ? 9 : time - Number(visit.springT);
   found.push({ y: sprung < 1 ? 399 : 1, draw: (frame) => detector(new Pen(frame), sprung) });
-  const cam = Number(vt.camFlyT ?? 0);
-  if (cam || !f.camGone) {
+  const cam = Number(visit.camFlyT ?? 0);
+  if (cam || !flags.camGone) {
     const k = cam ? Math.min(1, time - cam) : 0;
     const [x, y] = [CAM.x + (6 - CAM.x) * k, 20 - 20 * Math.sin(Math.PI * k) + 110 * k];
     found.push({
@@ -212,7 +212,7 @@ export const shopRoom: Room = {
   music: 'shop',
   setup(g) {
     g.place('vottle', 'vottle', 250, 150, 's');
-    Object.assign(g.actor('vottle'), { visible: true, hypno: Boolean(g.f.bearPlaced && !g.f.vottleDone) });
+    Object.assign(g.actor('vottle'), { visible: true, hypno: Boolean(g.flags.bearPlaced && !g.flags.vottleDone) });
   },
   *enter(g): Script {
     if (g.first('shop103'))
@@ -221,13 +221,13 @@ export const shopRoom: Room = {
         drovik: Мы сыск.
         vottle: Слава богу. Доставка вчера летела красиво, но громко.
       `(g);
-    else if (g.f.quennaFaked && g.f.vottleDone && g.first('wreath'))
+    else if (g.flags.quennaFaked && g.flags.vottleDone && g.first('wreath'))
       yield* lines`
         vottle: Говорят, доктора убрали! Горе какое! Венки по двадцать, слёзы по три!
         drovik: Она жива.
         vottle: Венки по десять.
       `(g);
-    else if (g.f.chaseWon && g.first('shopAfter'))
+    else if (g.flags.chaseWon && g.first('shopAfter'))
       yield* lines`
         vottle: По улице проехала мафия без крыши! Я продал им зонт! Через окно! На ходу!
         plimb: Вы великий человек!
@@ -240,17 +240,19 @@ export const shopRoom: Room = {
       name: 'Воттл',
       walk: [216, 178],
       face: 'n',
-      look: ({ f }: Game) =>
-        f.bearPlaced && !f.vottleDone
+      look: ({ flags }: Game) =>
+        flags.bearPlaced && !flags.vottleDone
           ? 'Воттл улыбается всем лицом. Вторую половину я раньше не видел. Лучше бы и дальше.'
           : [
               'Весь город отнёс копилки. Воттл свою проглотил и теперь не наклоняется.',
               'Он протирает монеты бархоткой и каждой желает спокойной ночи. По имени.',
             ],
-      use: ({ f }: Game) =>
-        f.bearPlaced && !f.vottleDone ? 'vottle: Берите и меня… мне не жалко…' : 'vottle: Помяли! Плечо по новой цене!',
+      use: ({ flags }: Game) =>
+        flags.bearPlaced && !flags.vottleDone
+          ? 'vottle: Берите и меня… мне не жалко…'
+          : 'vottle: Помяли! Плечо по новой цене!',
       talk: (g: Game) =>
-        g.f.bearPlaced && !g.f.vottleDone
+        g.flags.bearPlaced && !g.flags.vottleDone
           ? lines`
               drovik: Воттл, сколько стоит мыло?
               vottle: Мыло… бесценно… берите два…
@@ -297,7 +299,7 @@ export const shopRoom: Room = {
       rect: [CAM.x - 12, CAM.y - 8, 26, 24],
       walk: [150, 148],
       face: 'n',
-      when: ({ f }) => !f.camGone,
+      when: ({ flags }) => !flags.camGone,
       name: 'Синяя коробочка',
       look: [
         'Под потолком синяя коробочка с деревянным глазом. Глаз повернулся ко мне.',
@@ -326,8 +328,8 @@ export const shopRoom: Room = {
         'Кетчуп. «Только для клиентов. Нажимать один раз. Мысленно».',
         'Густой, красный, как в кино. В плохом кино. В хорошем вишнёвый сок.',
       ],
-      use: ({ f }: Game) =>
-        f.mugFilled
+      use: ({ flags }: Game) =>
+        flags.mugFilled
           ? 'vottle: Норма исчерпана! Вы налили за весь квартал!'
           : 'Нажать некуда. Нужна посуда. Желательно чужая и непрозрачная.',
       talk: 'Помидоры молчат. Их раздавили.',
@@ -344,16 +346,18 @@ export const shopRoom: Room = {
       rect: [217, 96, 22, 28],
       walk: [216, 178],
       face: 'n',
-      when: ({ f }) => f.bearPlaced,
+      when: ({ flags }) => flags.bearPlaced,
       name: 'Мишка семьи',
-      look: ({ f }: Game) =>
-        f.vottleDone
+      look: ({ flags }: Game) =>
+        flags.vottleDone
           ? 'Мишка лицом к стене. Стена уже улыбается.'
           : 'Глаза крутятся. Я смотрю поверх. После дуршлага у меня иммунитет, но рисковать не буду.',
-      use: ({ f }: Game) =>
-        f.vottleDone ? 'Пусть стоит. В углу ему и место.' : 'Убрать нельзя: камера смотрит. Сначала камера.',
-      talk: ({ f }: Game) =>
-        f.vottleDone ? 'shopbear: Стена, обними меня.' : 'shopbear: Обними меня. У тебя есть копилка? А если найду?',
+      use: ({ flags }: Game) =>
+        flags.vottleDone ? 'Пусть стоит. В углу ему и место.' : 'Убрать нельзя: камера смотрит. Сначала камера.',
+      talk: ({ flags }: Game) =>
+        flags.vottleDone
+          ? 'shopbear: Стена, обними меня.'
+          : 'shopbear: Обними меня. У тебя есть копилка? А если найду?',
       items: {
         label: 'Отправить мишку обратно? Семья узнает. Отправлять надо того, кто смотрит.',
         gun: 'Свидетель в лице мишки. Под камерой. Нет.',

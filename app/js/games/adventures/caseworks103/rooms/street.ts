@@ -10,7 +10,7 @@ import type { Game } from '../../kit/stage/game.ts';
 import { lines } from '../../kit/stage/lines.ts';
 import { mobChase } from '../chase.ts';
 
-const isHunted = ({ f }: Game) => Boolean(f.inducted && !f.chaseWon);
+const isHunted = ({ flags }: Game) => Boolean(flags.inducted && !flags.chaseWon);
 
 /** Here the picture has our car in it, and theirs. */
 const showsBoth = 380;
@@ -55,7 +55,7 @@ export const streetRoom: Room = {
       `(g);
       g.camLock = null;
     }
-    if (g.f.chaseWon && g.first('streetAfter'))
+    if (g.flags.chaseWon && g.first('streetAfter'))
       yield* lines`
         passer: Простите, где очередь в «Мишкино»? Я с копилкой.
         drovik: Переучёт. Идите домой и обнимите кого-нибудь своего.
@@ -198,8 +198,8 @@ export const streetRoom: Room = {
       id: 'officeWindow',
       ...street.officeWindow,
       name: 'Наше окно',
-      look: ({ f }: Game) =>
-        f.meatStolen && !f.wembricTalked
+      look: ({ flags }: Game) =>
+        flags.meatStolen && !flags.wembricTalked
           ? 'В окне бюро силуэт с усами. У меня таких нет. У Плимба тоже.'
           : 'В нашем окне горит свет. Надеюсь, это мы забыли.',
       use: 'До окна четыре метра. Вор из меня не вышел, отец даже обрадовался.',
@@ -212,8 +212,8 @@ export const streetRoom: Room = {
       id: 'car',
       ...street.car,
       name: 'Вельмонт',
-      look: ({ f }: Game) =>
-        f.inducted && !f.chaseWon
+      look: ({ flags }: Game) =>
+        flags.inducted && !flags.chaseWon
           ? 'Наш «Вельмонт». За ним чёрная машина делает вид, что она дерево.'
           : [
               'Наш «Вельмонт». Двери открываются, ключи снаружи. Зрелость.',
@@ -384,8 +384,8 @@ export const streetRoom: Room = {
         'Темно, уютно, чавкает. Хороший район.',
       ],
       use: 'plimb: Я сходил! Там темнота! Я ей понравился!',
-      talk: ({ f }: Game) =>
-        f.chaseWon
+      talk: ({ flags }: Game) =>
+        flags.chaseWon
           ? [
               lines`
                 passer: Доел.

@@ -59,7 +59,7 @@ function miniScene(frame: Buf, game: Game, at: number, x: number, y: number, t: 
   const steps = Math.floor(t * 2);
   for (const [who, px, act = '', v] of seen[at]!) {
     const dir = at === 2 ? 's' : (['s', 'e', 's', 'w'] as const)[Math.floor(steps / 3 + at) % 4]!;
-    const isDead = who === 'quenna' && game.f.quennaFaked;
+    const isDead = who === 'quenna' && game.flags.quennaFaked;
     const pose = isDead ? { dir: 's', act: 'dead', v: 'ketchup' } : { dir, act, anim: steps % 2, v };
     game.art.spr(frame, who, pose as object, isDead ? 0.45 : 0.6, x + px, y + 55);
   }

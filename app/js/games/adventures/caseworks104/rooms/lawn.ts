@@ -11,8 +11,8 @@ import { ballotBox, boothGlass, cardStand, lawn, lawnSet } from '../view/lawn.ts
 import { heart } from '../view/props.ts';
 import { voters } from '../voters.ts';
 
-const isHeld = ({ f }: Game) => Boolean(f.harnicHold && !f.puppetDown);
-const isCampaign = ({ f }: Game) => Boolean(f.election && !f.rampage);
+const isHeld = ({ flags }: Game) => Boolean(flags.harnicHold && !flags.puppetDown);
+const isCampaign = ({ flags }: Game) => Boolean(flags.election && !flags.rampage);
 
 /** Another guest of the house, who has come by his office in his own way. */
 export function* zenockArrives(g: Game): Script {
@@ -29,12 +29,12 @@ export function* zenockArrives(g: Game): Script {
   yield g.walkTo('zenock', 330, 143, { free: true, speed: 1.4 });
   g.sfx('door');
   g.place('zenock', 'nowhere');
-  g.f.zenockIn = true;
+  g.flags.zenockIn = true;
   yield g.say('drovik', 'Бухгалтер мафии и человек с липкими руками в одной комнате с казной. Что-нибудь не сойдётся.');
 }
 
 function things(g: Game): Drawable[] {
-  const { f, time, art } = g;
+  const { flags, time, art } = g;
   const nibbet = g.actor('nibbet');
   const found: Drawable[] = [
     {
@@ -47,12 +47,12 @@ function things(g: Game): Drawable[] {
       },
     },
   ];
-  if (g.vt.hearts)
+  if (g.visit.hearts)
     found.push({
       // Marble has never done this before.
       y: 300,
       draw(frame, camX) {
-        const t = time - Number(g.vt.hearts);
+        const t = time - Number(g.visit.hearts);
         for (let at = 0; at < 7; at++) {
           const rise = (t * 0.35 + at / 7) % 1;
           const [x, y] = [536 + Math.sin(at * 2.4 + t) * 20, 80 - rise * 62];
@@ -60,7 +60,7 @@ function things(g: Game): Drawable[] {
         }
       },
     });
-  if (f.election) {
+  if (flags.election) {
     found.push({ y: 148, draw: (frame, camX) => cardStand(new Pen(frame, -camX, 0), CARDS[cardsOf(g)[0]!] ?? '') });
     found.push({ y: 148, draw: (frame, camX) => ballotBox(new Pen(frame, -camX, 0)) });
   } else
@@ -73,22 +73,22 @@ function things(g: Game): Drawable[] {
 }
 
 export const lawnRoom: Room = {
-  ...lawnSet(({ f }) => ({ statue: f.election ? 'gone' : 'monument', prints: Boolean(f.rampage) })),
+  ...lawnSet(({ flags }) => ({ statue: flags.election ? 'gone' : 'monument', prints: Boolean(flags.rampage) })),
   name: 'Лужайка',
-  music: ({ f }) => (f.election && !f.rampage ? 'campaign' : 'lawn'),
+  music: ({ flags }) => (flags.election && !flags.rampage ? 'campaign' : 'lawn'),
   setup(g) {
-    const { f } = g;
+    const { flags } = g;
     g.place('nibbet', 'lawn', 214, 184, 'e');
     Object.assign(g.actor('nibbet'), { visible: true, act: 'peek', keepAct: true });
     const harnic = g.actor('harnic');
-    if (!f.puppetDown) {
-      g.place('harnic', 'lawn', f.harnicHold ? 433 : 330, f.harnicHold ? 140 : 141, 's');
-      Object.assign(harnic, { act: f.harnicHold ? 'phone' : 'block', keepAct: true, visible: true });
+    if (!flags.puppetDown) {
+      g.place('harnic', 'lawn', flags.harnicHold ? 433 : 330, flags.harnicHold ? 140 : 141, 's');
+      Object.assign(harnic, { act: flags.harnicHold ? 'phone' : 'block', keepAct: true, visible: true });
     } else if (harnic.room === 'lawn') {
       g.place('harnic', 'oval', 446, 150, 's');
       Object.assign(harnic, { act: '', keepAct: false, visible: true });
     }
-    if (f.election && !f.harnicGone) g.rehearse('olvaris'); // The agents need a while.
+    if (flags.election && !flags.harnicGone) g.rehearse('olvaris'); // The agents need a while.
     const isOn = isCampaign(g);
     g.place('gavelton', isOn ? 'lawn' : 'nowhere', 552, 160, 's');
     Object.assign(g.actor('gavelton'), { act: 'lapel', keepAct: true, scripted: false, visible: true, v: '' });
@@ -96,7 +96,7 @@ export const lawnRoom: Room = {
     if (isOn) {
       g.place('pabbet', 'lawn', 575, 69, 's');
       Object.assign(g.actor('pabbet'), { act: 'sit', keepAct: true, scale: 0.5, z: 96, visible: true });
-    } else if (f.pabbetOut && !f.election) {
+    } else if (flags.pabbetOut && !flags.election) {
       g.place('pabbet', 'lawn', 470, 176, 'w');
       Object.assign(g.actor('pabbet'), {
         act: 'scared',
@@ -112,22 +112,22 @@ export const lawnRoom: Room = {
       ['voter2', 604, 184],
       ['voter3', 628, 172],
     ] as const) {
-      g.place(id, f.election ? 'lawn' : 'nowhere', x, y, x < 552 ? 'e' : 'w');
-      Object.assign(g.actor(id), { visible: true, v: f.elected ? 'ears' : '' });
+      g.place(id, flags.election ? 'lawn' : 'nowhere', x, y, x < 552 ? 'e' : 'w');
+      Object.assign(g.actor(id), { visible: true, v: flags.elected ? 'ears' : '' });
     }
     g.place('quenna', g.actor('quenna').room === 'lawn' ? 'nowhere' : g.actor('quenna').room);
   },
   *enter(g, from): Script {
-    if (!g.f.lawnSeen) {
-      g.f.lawnSeen = true;
+    if (!g.flags.lawnSeen) {
+      g.flags.lawnSeen = true;
       yield* lines`
         plimb: Мы встали на газон! Табличка сказала «нельзя», а машина не умеет читать!
         drovik: Вид как на открытке. Даже монумент слева. На обороте обычно пишут: «Скучаю, вышлите денег».
       `(g);
     }
-    if (g.f.election && !g.f.elected && g.first('nomination')) yield* nomination(g);
-    else if (from === 'oval' && g.f.presMet && !g.f.zenockIn) yield* zenockArrives(g);
-    else if (g.f.pabbetOut && !g.f.election && g.first('pabbetGrass'))
+    if (g.flags.election && !g.flags.elected && g.first('nomination')) yield* nomination(g);
+    else if (from === 'oval' && g.flags.presMet && !g.flags.zenockIn) yield* zenockArrives(g);
+    else if (g.flags.pabbetOut && !g.flags.election && g.first('pabbetGrass'))
       yield* lines`
         pabbet: Нету! Нету! Вот! Нет, это роса! Какая богатая лужайка, и ни цента!
         plimb: Он раздвигает травинки! По одной! И извиняется!
@@ -257,13 +257,13 @@ export const lawnRoom: Room = {
       id: 'door',
       ...lawn.door,
       name: 'К президенту',
-      look: ({ f }: Game) =>
-        f.elected
+      look: ({ flags }: Game) =>
+        flags.elected
           ? 'Парадная дверь. Плимб попросил повесить колокольчик. Повесили.'
           : 'Парадная дверь. Через неё входят по одному, а выходят по указу.',
       talk: 'Именем закона. Какого именно, уточню: их сегодня подписали сорок.',
       *exit(g: Game): Script {
-        if (!g.f.harnicHold && !g.f.puppetDown) {
+        if (!g.flags.harnicHold && !g.flags.puppetDown) {
           yield* g.exec(
             [
               lines`
@@ -292,7 +292,7 @@ export const lawnRoom: Room = {
           yield g.say('drovik', 'В будке агент. Ждёт ответа. Стекло запотело от служебного рвения.');
           return;
         }
-        g.f.knowNumber = true;
+        g.flags.knowNumber = true;
         yield g.say('drovik', `На диске номер: ${NUMBER}.`);
         if (g.first('numberHint')) yield g.say('plimb', 'Запомни его! Я запомнил первую половину! Это «пять»!');
       },
@@ -301,7 +301,7 @@ export const lawnRoom: Room = {
           yield g.say('harnic', 'Тсс! Музыка играет!');
           return;
         }
-        g.f.knowNumber = true;
+        g.flags.knowNumber = true;
         yield g.say(
           'drovik',
           `Щель только под двухдолларовые купюры. Кто-то пошутил. Номер ${NUMBER}. Отсюда не звонят, сюда звонят.`,
@@ -317,8 +317,8 @@ export const lawnRoom: Room = {
       id: 'pond',
       ...lawn.pond,
       name: 'Пруд',
-      look: ({ f }: Game) =>
-        f.knowSilo
+      look: ({ flags }: Game) =>
+        flags.knowSilo
           ? 'Пруд. Со дна торчит труба. Труба моргает.'
           : 'Пруд тёплый. Трава вокруг зеленее. Под землёй что-то греется.',
       use: 'Попробовал пальцем. Тёплая. В апреле. Спасибо, что не спросили, чьим.',
@@ -331,10 +331,10 @@ export const lawnRoom: Room = {
     {
       id: 'cardStand',
       ...lawn.cardStand,
-      when: ({ f }) => f.election,
+      when: ({ flags }) => flags.election,
       name: 'Подставка с карточками',
       look: (g: Game) =>
-        g.f.rampage
+        g.flags.rampage
           ? 'Обещания остались. Обещавший ушёл.'
           : `Сверху: «${CARDS[cardsOf(g)[0]!]}». Всего карточек ${cardsOf(g).length}. Кандидат читает верхнюю, о чём его ни спроси.`,
       use: flipCards,
@@ -348,14 +348,14 @@ export const lawnRoom: Room = {
     {
       id: 'ballot',
       ...lawn.ballot,
-      when: ({ f }) => f.election,
+      when: ({ flags }) => flags.election,
       name: 'Ящик для голосования',
-      look: ({ f }: Game) =>
-        f.elected
+      look: ({ flags }: Game) =>
+        flags.elected
           ? 'Внутри одни уши. Народ пририсовывал.'
           : 'Прорезь узкая, в один голос. Вторую строчку в бюллетене Плимб вписал сам.',
-      use: ({ f }: Game) =>
-        f.elected ? 'Проголосовано. Что удивительно.' : 'Проголосовал. За кого, тайна. У неё длинные уши.',
+      use: ({ flags }: Game) =>
+        flags.elected ? 'Проголосовано. Что удивительно.' : 'Проголосовал. За кого, тайна. У неё длинные уши.',
       talk: 'Ты меня слышишь? Говорят, нет.',
       items: { bug: 'roachvoice: Разведал, сэр! Внутри темно и два бутерброда!' },
     },
@@ -363,8 +363,8 @@ export const lawnRoom: Room = {
       id: 'flyers',
       ...lawn.flyers,
       name: 'Листовки',
-      look: ({ f }: Game) =>
-        f.election
+      look: ({ flags }: Game) =>
+        flags.election
           ? '«ГЭВЕЛТОН. РАЗ И НАВСЕГДА». Берите по одной, остальные для истории.'
           : '«ПАМЯТНИК. ПОКА СТОИТ». Внизу мелко: «Раз и навсегда». Напечатано заранее. Интересно, кем.',
       *use(g: Game): Script {
@@ -373,7 +373,7 @@ export const lawnRoom: Room = {
           return;
         }
         yield g.anim('drovik', 'reach', 0.4);
-        g.f.flyerTaken = true;
+        g.flags.flyerTaken = true;
         g.give('flyer');
         yield g.say('drovik', '«Раз и навсегда». Так говорят перед свадьбой и перед сносом.');
       },
@@ -383,20 +383,22 @@ export const lawnRoom: Room = {
     {
       id: 'pedestal',
       ...lawn.pedestal,
-      name: ({ f }) => (f.election ? 'Пустой постамент' : 'Памятник'),
-      look: ({ f }: Game) =>
-        f.election
+      name: ({ flags }) => (flags.election ? 'Пустой постамент' : 'Памятник'),
+      look: ({ flags }: Game) =>
+        flags.election
           ? '«УШЁЛ». Табличку поменяли быстро. Она висела на обороте.'
           : [
               'Гэвелтон. Отец-основатель. Стоит двести лет. На табличке: «СТОИТ».',
               'Показалось, что он моргнул. Голубь тоже так решил и пересел.',
             ],
-      use: ({ f }: Game) =>
-        f.election
+      use: ({ flags }: Game) =>
+        flags.election
           ? 'Залез. Постоял. Ничего великого в голову не пришло. Слез.'
           : 'Постучал по сапогу. Сверху сказали «хм». Наверное, ветер.',
-      talk: ({ f }: Game) =>
-        f.election ? 'Вернётся? Вряд ли. Он узнал, что такое ноги.' : 'Молчишь? Правильно. Заговоришь, сразу выдвинут.',
+      talk: ({ flags }: Game) =>
+        flags.election
+          ? 'Вернётся? Вряд ли. Он узнал, что такое ноги.'
+          : 'Молчишь? Правильно. Заговоришь, сразу выдвинут.',
       items: { gun: 'Стрелять по памятникам? Это работа времени.' },
     },
     {
@@ -404,7 +406,7 @@ export const lawnRoom: Room = {
       rect: [552, 164, 86, 26],
       walk: [560, 184],
       face: 'e',
-      when: ({ f }) => f.rampage,
+      when: ({ flags }) => flags.rampage,
       name: 'Следы',
       look: [
         'Следы ведут на шоссе. В первом уже живёт лужа. Плимб с ней познакомился.',
@@ -426,8 +428,8 @@ export const lawnRoom: Room = {
       id: 'windows',
       ...lawn.windows,
       name: 'Окна',
-      look: ({ f }: Game) =>
-        f.puppetDown
+      look: ({ flags }: Game) =>
+        flags.puppetDown
           ? 'В окнах тихо. Никто не кивает.'
           : 'В окне силуэт кивает. Над ним другой силуэт. Шевелит пальцами.',
       use: 'Стекло толстое. Через такое страна кажется довольной.',

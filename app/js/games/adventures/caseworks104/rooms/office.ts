@@ -11,7 +11,7 @@ import { reach } from '../../kit/stage/deeds.ts';
 import type { Game } from '../../kit/stage/game.ts';
 import { lines } from '../../kit/stage/lines.ts';
 
-const set = officeSet(({ f }) => ({ closetOpen: Boolean(f.closetOpen), cheese: 'none' }));
+const set = officeSet(({ flags }) => ({ closetOpen: Boolean(flags.closetOpen), cheese: 'none' }));
 
 /** The president agrees, and the bureau is asked with what. */
 export function* opening(g: Game): Script {
@@ -42,7 +42,7 @@ export function* opening(g: Game): Script {
     chief: Попросите у него. Он согласится.
   `(g);
   g.sfx('hangup');
-  g.f.caseOpen = true;
+  g.flags.caseOpen = true;
   yield* lines`
     plimb: Мы едем к президенту! А что ему подарить? Он всё подписывает! Подарим ручку!
     drovik: Машина внизу. И покорми, пожалуйста, того, кто у нас в шкафу.
@@ -61,7 +61,7 @@ export function* feedWembric(g: Game): Script {
   yield g.walkTo('plimb', 150, 142, { speed: 1.6 });
   g.face('plimb', 'n');
   g.sfx('door');
-  g.f.closetOpen = true;
+  g.flags.closetOpen = true;
   g.first('closet104');
   yield g.say('plimb', 'Вот пицца! Вчерашняя! Она уже отдохнула!');
   g.sfx('mumble');
@@ -81,22 +81,22 @@ function* useCloset(g: Game): Script {
   }
   yield reach(g, 0.4);
   g.sfx('door');
-  g.f.closetOpen = !g.f.closetOpen;
+  g.flags.closetOpen = !g.flags.closetOpen;
   yield* g.exec(
-    g.f.closetOpen
+    g.flags.closetOpen
       ? ['Открыл. Вембрик щурится. Привык к приличному освещению.', 'Открыл. Ничего не изменилось. Хвалит стул.']
       : ['Закрыл. Изнутри похвалили темноту.', 'Закрыл. Тузы шуршат. Откуда у него тузы?'],
-    `closet.${g.f.closetOpen}`,
+    `closet.${g.flags.closetOpen}`,
   );
 }
 
 export function* takeGlove(g: Game): Script {
-  if (g.f.gloveTaken) {
+  if (g.flags.gloveTaken) {
     yield g.say('drovik', 'Перчатка уже у нас. На гвозде осталась её форма.');
     return;
   }
   yield g.anim('drovik', 'reach', 0.5);
-  g.f.gloveTaken = true;
+  g.flags.gloveTaken = true;
   g.give('glove');
   g.sfx('pickup');
   yield* lines`
@@ -107,13 +107,13 @@ export function* takeGlove(g: Game): Script {
 
 /** The country has no head any more, and that is meant word by word. */
 function* putHead(g: Game): Script {
-  if (!g.f.closetOpen) {
+  if (!g.flags.closetOpen) {
     yield g.say('drovik', 'Шкаф закрыт. Главу государства в щель не просовывают.');
     return;
   }
   yield g.anim('drovik', 'reach', 0.5);
   g.drop('head');
-  g.f.headInCloset = true;
+  g.flags.headInCloset = true;
   g.sfx('drop');
   yield* lines`
     drovik: Полежит здесь. Вембрику компания, стране передышка.
@@ -130,7 +130,7 @@ function* putHead(g: Game): Script {
     chief: Осталось туловище, но оно воздержалось. Объявлены выборы. Сегодня, на лужайке. Кандидат уже есть. Он большой.
   `(g);
   g.sfx('hangup');
-  g.f.election = true;
+  g.flags.election = true;
   yield* lines`
     slogan: ВСЕ НА ВЫБОРЫ! ВЫБОР УЖЕ СДЕЛАН!
     plimb: Поехали! Я никогда не видел, как выбирают! Обычно мне дают то, что осталось!
@@ -160,8 +160,8 @@ export const playMachine = answeringMachine({
 });
 
 /** What is in the closet while it is open. */
-function closetPeople({ f, art, time, speech }: Game): Drawable[] {
-  if (!f.closetOpen) return [];
+function closetPeople({ flags, art, time, speech }: Game): Drawable[] {
+  if (!flags.closetOpen) return [];
   const isTalking = speech.some(({ who }) => who === 'closet') && Math.floor(time * 8) % 2 === 0;
   return [
     {
@@ -173,8 +173,9 @@ function closetPeople({ f, art, time, speech }: Game): Drawable[] {
         // Telephone wire, in a bow.
         for (const y of [98, 102, 106]) pen.part(pen.rect(108, y, 17, 2), C.grey, { ...flat(4), ol: C.grey[1] });
         pen.part(pen.rect(112, 86 + (isTalking ? 1 : 0), 9, 3), C.grey, { ...flat(5), ol: C.grey[2] });
-        if (!f.gloveTaken) pen.part(pen.ell(131, 66, 4, 4.4), C.red, { b: 2 });
-        if (f.headInCloset) presHead(pen.moved(132, 118).scaled(0, 0, 0.52), 0, 0, { t: time, blink: time % 3 < 0.2 });
+        if (!flags.gloveTaken) pen.part(pen.ell(131, 66, 4, 4.4), C.red, { b: 2 });
+        if (flags.headInCloset)
+          presHead(pen.moved(132, 118).scaled(0, 0, 0.52), 0, 0, { t: time, blink: time % 3 < 0.2 });
       },
     },
   ];
@@ -189,21 +190,21 @@ export const officeRoom: Room = {
   },
   drawBack(frame, g, camX) {
     set.drawBack(frame, g, camX);
-    const { f, time } = g;
+    const { flags, time } = g;
     const pen = new Pen(frame, -camX, 0);
-    if (!f.tvOff) {
+    if (!flags.tvOff) {
       rectFill(frame, 176 - camX, 63, 29, 13, C.blue[2]);
       rectFill(frame, 176 - camX, 76, 29, 8, C.blue[1]);
-      if (f.elected)
+      if (flags.elected)
         g.art.spr(frame, 'plimb', { act: 'head', talk: Math.floor(5 * time) % 2 === 0 }, 0.5, 190 - camX, 84);
-      else if (f.election)
+      else if (flags.election)
         gaveltonHead(pen.moved(190, 80).scaled(0, 0, 0.3), 0, 0, { talk: Math.floor(5 * time) % 2 === 0 });
       else presHead(pen.moved(190, 75).scaled(0, 0, 0.34), 0, 0, { talk: Math.floor(6 * time) % 3 !== 0, t: time });
       for (let i = 0; i < 5; i++) pen.dot(178 + 6 * i, 64, 2, 1, i % 2 ? C.red[3] : C.grey[5]);
     }
     // The answering machine, on the shelf beside the recorder.
     pen.part(pen.rect(150, 92, 14, 6), C.grey, { b: 1, ol: C.grey[0] });
-    pen.dot(160, 94, 2, 2, !f.machineDone && Math.floor(time * 2) % 2 ? C.red[4] : C.red[0]);
+    pen.dot(160, 94, 2, 2, !flags.machineDone && Math.floor(time * 2) % 2 ? C.red[4] : C.red[0]);
   },
   sprites: closetPeople,
   hot: [
@@ -217,7 +218,7 @@ export const officeRoom: Room = {
       ],
       talk: 'Тук-тук. Кто там? Избиратель. Никого нет дома.',
       *exit(g: Game): Script {
-        if (!g.f.caseOpen) {
+        if (!g.flags.caseOpen) {
           yield g.say('drovik', 'Комиссар ещё говорит. Невежливо уходить на самом дорогом.');
           return;
         }
@@ -251,8 +252,8 @@ export const officeRoom: Room = {
       walk: [156, 142],
       face: 'n',
       name: 'Автоответчик',
-      look: ({ f }: Game) =>
-        f.machineDone
+      look: ({ flags }: Game) =>
+        flags.machineDone
           ? 'Автоответчик. Выговорился и молчит. Пример нам всем.'
           : 'Мигает. Кто-то звонил, пока нас не было. Или пока мы были и не брали.',
       use: playMachine,
@@ -264,7 +265,7 @@ export const officeRoom: Room = {
       rect: [124, 58, 14, 17],
       walk: [152, 146],
       face: 'w',
-      when: ({ f }) => f.closetOpen && !f.gloveTaken,
+      when: ({ flags }) => flags.closetOpen && !flags.gloveTaken,
       name: 'Перчатка напарника',
       look: 'Боксёрская перчатка на гвоздике. Под ней записка: «Для здоровья».',
       use: takeGlove,
@@ -275,7 +276,7 @@ export const officeRoom: Room = {
       rect: [102, 76, 28, 50],
       walk: [152, 146],
       face: 'w',
-      when: ({ f }) => f.closetOpen,
+      when: ({ flags }) => flags.closetOpen,
       name: 'Вембрик',
       look: ['Вембрик. Сидит, связан, доволен. Ему наконец дали стул насовсем.', 'Усы у него подстрижены под шкаф.'],
       use: 'Проверил узел. Бантик держит. Мафиози подмигнул.',
@@ -302,8 +303,8 @@ export const officeRoom: Room = {
       id: 'closet',
       ...office.closet,
       name: 'Шкаф напарника',
-      look: ({ f }: Game) =>
-        f.headInCloset
+      look: ({ flags }: Game) =>
+        flags.headInCloset
           ? 'Внутри Вембрик и глава государства. Играют в карты на страну.'
           : [
               'Была пенсия, потом музей, потом детская. Теперь следственный изолятор.',
@@ -330,20 +331,20 @@ export const officeRoom: Room = {
       id: 'tv',
       ...office.tv,
       name: 'Телевизор',
-      look: ({ f }: Game) =>
-        f.tvOff
+      look: ({ flags }: Game) =>
+        flags.tvOff
           ? 'Выключен. В стекле двое усталых кандидатов. Один с ушами.'
-          : f.elected
+          : flags.elected
             ? 'На экране Плимб. На диване Плимб. Рейтинг зашкаливает, чипсов нет.'
-            : f.election
+            : flags.election
               ? 'Памятник обещает не двигаться с места. Это противоречит тому, что он говорит на ходу.'
               : 'Президент кивает. Я киваю. Плимб кивает. Надо выключить.',
-      talk: ({ f }: Game) => (f.tvOff ? 'Тихо. Лучшая передача.' : 'slogan: ОСТАВАЙТЕСЬ С НАМИ! ВЫБОРА НЕТ!'),
+      talk: ({ flags }: Game) => (flags.tvOff ? 'Тихо. Лучшая передача.' : 'slogan: ОСТАВАЙТЕСЬ С НАМИ! ВЫБОРА НЕТ!'),
       *use(g: Game): Script {
         yield reach(g, 0.3);
-        g.f.tvOff = !g.f.tvOff;
-        g.sfx(g.f.tvOff ? 'click' : 'tvon');
-        yield g.f.tvOff
+        g.flags.tvOff = !g.flags.tvOff;
+        g.sfx(g.flags.tvOff ? 'click' : 'tvon');
+        yield g.flags.tvOff
           ? g.say('plimb', 'Куда он делся? Я же ещё не докивал!')
           : g.say('drovik', 'Включил. Посмотрим, за что мы сегодня.');
       },
@@ -374,8 +375,8 @@ export const officeRoom: Room = {
       id: 'window',
       ...office.window,
       name: 'Окно',
-      look: ({ f }: Game) =>
-        f.rampage
+      look: ({ flags }: Game) =>
+        flags.rampage
           ? 'Вдалеке, над крышами, идёт голова. Обходит телевышку. Вежливо.'
           : ['На каждом столбе труба. Столбы стесняются.', 'Люди внизу идут и кивают. У голубя нервный тик.'],
       use: 'Открыл. Влетело: «…ЛИКУЮ ДЕРЖАВУ!» Закрыл. Начало осталось на улице.',
@@ -389,8 +390,8 @@ export const officeRoom: Room = {
       id: 'phone',
       ...office.phone,
       name: 'Телефон',
-      look: ({ f }: Game) =>
-        f.knowNumber
+      look: ({ flags }: Game) =>
+        flags.knowNumber
           ? 'На бумажке рядом лапой Плимба: 555-04-98. И цветочек.'
           : 'Телефон. Провод короткий: остальное носит Вембрик.',
       talk: 'Алло? Я ещё не снял трубку. Но уже против.',
@@ -408,8 +409,8 @@ export const officeRoom: Room = {
       id: 'fridge',
       ...office.fridge,
       name: 'Место для холодильника',
-      look: ({ f }: Game) =>
-        f.elected
+      look: ({ flags }: Game) =>
+        flags.elected
           ? 'Плимб подписал указ о холодильнике. Указ пришёл. Холодильника в нём нет.'
           : [
               'Холодильника нет. Кандидаты обещают. Двое. Каждый по половине.',
@@ -423,8 +424,8 @@ export const officeRoom: Room = {
       id: 'map',
       ...office.map,
       name: 'Карта города',
-      look: ({ f }: Game) =>
-        f.rampage
+      look: ({ flags }: Game) =>
+        flags.rampage
           ? 'Плимб отметил путь статуи сердечками. Они большие и ведут на шоссе.'
           : 'Красная нитка идёт к лужайке. Булавка в виде головы. Без головы.',
       use: 'Воткнул булавку. Где-то ойкнули.',

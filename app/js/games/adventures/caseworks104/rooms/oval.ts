@@ -9,9 +9,9 @@ import { openBudget, openCalendar, todayOf } from '../government.ts';
 import { oval, ovalSet } from '../view/oval.ts';
 
 /** The president still nods, and somebody makes him. */
-export const puppetUp = ({ f }: Pick<Game, 'f'>): boolean => !f.puppetDown;
+export const puppetUp = ({ flags }: Pick<Game, 'flags'>): boolean => !flags.puppetDown;
 /** And that somebody sees what one does. */
-const isWatched = (g: Game) => puppetUp(g) && !g.f.pabbetOut;
+const isWatched = (g: Game) => puppetUp(g) && !g.flags.pabbetOut;
 
 /** Politely, but by the collar. */
 export function* thrownOut(g: Game, line: string): Script {
@@ -41,7 +41,7 @@ function* cure(g: Game): Script {
   plimb.act = 'reach';
   g.sfx('punch');
   Object.assign(g.fx, { flash: 0.5, shake: 0.8 });
-  g.f.puppetDown = true;
+  g.flags.puppetDown = true;
   dressPresident(g);
   yield 0.4;
   g.sfx('boing');
@@ -71,7 +71,7 @@ function* cure(g: Game): Script {
 
 export function* takeHead(g: Game): Script {
   yield g.anim('drovik', 'reach', 0.5);
-  g.f.headTaken = true;
+  g.flags.headTaken = true;
   g.give('head');
   g.sfx('pickup');
   yield* lines`
@@ -85,18 +85,18 @@ export function* takeHead(g: Game): Script {
 }
 
 function* takeRibbon(g: Game): Script {
-  if (g.f.ribbonTaken) {
+  if (g.flags.ribbonTaken) {
     yield g.say('drovik', 'Под стеклом осталась подушечка. Её награждать не за что.');
     return;
   }
-  if (!g.f.elected) {
+  if (!g.flags.elected) {
     if (isWatched(g))
       yield g.say('pabbet', 'Орден на место, сын мой. Он для тех, кто ничего не делал. А вы уже трогаете.');
     else yield g.say('drovik', 'Награды раздаёт президент. А у него сейчас руки отдельно.');
     return;
   }
   yield g.anim('drovik', 'reach', 0.5);
-  g.f.ribbonTaken = true;
+  g.flags.ribbonTaken = true;
   g.give('ribbon');
   g.sfx('pickup');
   yield* lines`
@@ -106,22 +106,22 @@ function* takeRibbon(g: Game): Script {
 }
 
 function* useCalendar(g: Game): Script {
-  if (g.f.elected) {
+  if (g.flags.elected) {
     yield g.anim('drovik', 'reach', 0.3);
     yield* openCalendar(g);
   } else if (isWatched(g)) yield g.say('pabbet', 'Не листайте. Четверг я уже продал.');
-  else if (g.f.puppetDown) yield g.say('harnic', 'Дату назначает президент. Сейчас даты нет. Я её придерживаю.');
+  else if (g.flags.puppetDown) yield g.say('harnic', 'Дату назначает президент. Сейчас даты нет. Я её придерживаю.');
   else yield g.say('drovik', 'Какой сегодня день, решает президент. Пусть решит кто-нибудь с головой.');
 }
 
 function* warDoor(g: Game): Script {
   if (puppetUp(g)) {
-    if (g.f.pabbetOut) yield g.say('drovik', 'Заперто. В мирное время туда не ходят. Это бы стоило записать.');
+    if (g.flags.pabbetOut) yield g.say('drovik', 'Заперто. В мирное время туда не ходят. Это бы стоило записать.');
     else yield* thrownOut(g, 'Туда нельзя. Там ничего. Очень дорогое ничего. Проводить? Провожу.');
-  } else if (!g.f.harnicGone) {
+  } else if (!g.flags.harnicGone) {
     yield g.say('harnic', 'Стоп.');
     yield g.talkTo('harnic2');
-  } else if (!g.f.war)
+  } else if (!g.flags.war)
     yield g.say('drovik', 'Заперто. На табло уровень тревоги: «зевота». Откроется, если кто-нибудь на нас обидится.');
   else {
     g.sfx('gate');
@@ -130,20 +130,20 @@ function* warDoor(g: Game): Script {
 }
 
 function dressPresident(g: Game): void {
-  const { f } = g;
-  const isHere = !f.elected;
+  const { flags } = g;
+  const isHere = !flags.elected;
   g.place('pres', isHere ? 'oval' : 'nowhere', 212, 152, 's');
-  Object.assign(g.actor('pres'), { visible: true, v: f.puppetDown ? 'headless' : '' });
+  Object.assign(g.actor('pres'), { visible: true, v: flags.puppetDown ? 'headless' : '' });
 }
 
 export const ovalRoom: Room = {
-  ...ovalSet((g) => ({ today: todayOf(g), ribbon: !g.f.ribbonTaken })),
+  ...ovalSet((g) => ({ today: todayOf(g), ribbon: !g.flags.ribbonTaken })),
   name: 'Овальный кабинет',
   music: 'oval',
   setup(g) {
-    const { f } = g;
+    const { flags } = g;
     dressPresident(g);
-    const isIn = puppetUp(g) && !f.pabbetOut;
+    const isIn = puppetUp(g) && !flags.pabbetOut;
     if (isIn) {
       g.place('pabbet', 'oval', 298, 158, 'w');
       Object.assign(g.actor('pabbet'), {
@@ -155,23 +155,23 @@ export const ovalRoom: Room = {
         z: 0,
       });
     } else if (g.actor('pabbet').room === 'oval') g.place('pabbet', 'nowhere');
-    g.place('zenock', f.zenockIn && isIn ? 'oval' : 'nowhere', 128, 176, 'e');
+    g.place('zenock', flags.zenockIn && isIn ? 'oval' : 'nowhere', 128, 176, 'e');
     Object.assign(g.actor('zenock'), { visible: true, scripted: false, act: '', keepAct: false });
-    if (f.puppetDown) {
-      g.place('harnic', 'oval', f.harnicGone ? 376 : 446, f.harnicGone ? 178 : 150, 's');
+    if (flags.puppetDown) {
+      g.place('harnic', 'oval', flags.harnicGone ? 376 : 446, flags.harnicGone ? 178 : 150, 's');
       Object.assign(g.actor('harnic'), {
         visible: true,
         act: '',
         keepAct: false,
         scripted: false,
-        v: f.harnicSec ? 'sec' : '',
+        v: flags.harnicSec ? 'sec' : '',
       });
     }
-    if (f.elected && !f.harnicGone) g.rehearse('olvaris');
+    if (flags.elected && !flags.harnicGone) g.rehearse('olvaris');
   },
   *enter(g): Script {
-    if (puppetUp(g) && !g.f.presMet) {
-      g.f.presMet = true;
+    if (puppetUp(g) && !g.flags.presMet) {
+      g.flags.presMet = true;
       yield* lines`
         pres: Здравствуйте! Я согласен! С вами тоже!
         plimb: Какой добрый! А почему у него верёвочки?
@@ -180,7 +180,7 @@ export const ovalRoom: Room = {
         pabbet: Совпадение, сын мой. Осмотритесь и забудьте.
         drovik: Если его раскрыть при нём, вылетим в окно. Подумаем на воздухе.
       `(g);
-    } else if (g.f.elected && g.first('firstDay')) {
+    } else if (g.flags.elected && g.first('firstDay')) {
       yield* lines`plimb: Это мой кабинет? Он овальный! В нём никого нельзя поставить в угол!`(g);
       yield g.walkTo('drovik', 352, 172, { speed: 1.4 });
       yield* lines`
@@ -190,14 +190,14 @@ export const ovalRoom: Room = {
       `(g);
     }
   },
-  sprites: ({ f, time }) => [
+  sprites: ({ flags, time }) => [
     {
       y: 167,
       draw(frame, camX) {
         const pen = new Pen(frame, -camX, 0);
-        if (f.puppetDown && !f.headTaken)
+        if (flags.puppetDown && !flags.headTaken)
           presHead(pen.moved(198, 115).scaled(0, 0, 0.8), 0, 0, { t: time, blink: time % 4 < 0.2 });
-        if (!f.elected) return;
+        if (!flags.elected) return;
         // Biscuits, and a picture: "Me and Drovik and the country".
         pen.part(pen.ell(226, 120, 9, 2.6), C.sky, { b: 4 });
         for (const [x, y] of [
@@ -220,26 +220,28 @@ export const ovalRoom: Room = {
       name: 'Президент',
       walk: [212, 178],
       face: 'n',
-      look: ({ f }: Game) =>
-        f.puppetDown
+      look: ({ flags }: Game) =>
+        flags.puppetDown
           ? 'Туловище президента. Руки на столе, пружина вверх. Кризис власти.'
           : [
               'Кивает. Улыбка не меняется. Щёки лакированные.',
               'От плеч вверх идут нитки. «Вертикаль власти», сказал бы он. Если бы говорил сам.',
             ],
       use: (g: Game) =>
-        g.f.puppetDown
-          ? g.f.headTaken
+        g.flags.puppetDown
+          ? g.flags.headTaken
             ? 'Пожал руку. Она отвалилась и пожала в ответ. Пристроил на место.'
             : takeHead(g)
           : isWatched(g)
             ? 'pabbet: Руками власть не трогать.'
             : 'Щёлкнул по щеке. Дуб. Нужно средство посильнее. С любовью и в перчатке.',
-      talk: (g: Game) => (g.f.puppetDown ? 'Молчит. Впервые в жизни вызывает доверие.' : g.talkTo('president')),
+      talk: (g: Game) => (g.flags.puppetDown ? 'Молчит. Впервые в жизни вызывает доверие.' : g.talkTo('president')),
       items: {
         glove: cure,
-        gun: ({ f }: Game) =>
-          f.puppetDown ? 'Он уже без головы. Дальше только демократия.' : 'Стрелять в президента? Он согласится. Нет.',
+        gun: ({ flags }: Game) =>
+          flags.puppetDown
+            ? 'Он уже без головы. Дальше только демократия.'
+            : 'Стрелять в президента? Он согласится. Нет.',
         head: 'Поставить обратно? И опять четверг? Нет.',
         plimb: 'plimb: Он пожал мне лапу! Двадцать раз! Он не умеет останавливаться!',
         flyer: 'pres: Прекрасный кандидат! Я согласен!',
@@ -277,17 +279,17 @@ export const ovalRoom: Room = {
     },
     harnic: {
       name: 'Агент Харник',
-      walk: (g) => (g.f.harnicGone ? [276, 184] : [414, 160]),
+      walk: (g) => (g.flags.harnicGone ? [276, 184] : [414, 160]),
       face: 'e',
-      look: ({ f }: Game) =>
-        f.harnicGone
+      look: ({ flags }: Game) =>
+        flags.harnicGone
           ? 'Стоит посреди кабинета и напевает. Плечи ещё танцуют.'
-          : f.harnicSec
-            ? `Агент с лентой. ${String(f.secTitle)}. Стоит на сантиметр выше.`
+          : flags.harnicSec
+            ? `Агент с лентой. ${String(flags.secTitle)}. Стоит на сантиметр выше.`
             : 'Агент перед стальной дверью. Делает вид, что двери нет. Она выглядывает с обеих сторон.',
       use: 'harnic: Прикосновение номер два. Оценка: уже лучше.',
       talk: (g: Game) =>
-        g.f.harnicGone
+        g.flags.harnicGone
           ? [
               'harnic: ♪ Нет её, и не было… ♪ Простите. Остаточное.',
               'harnic: Не просите спеть ещё. Хотя вы не просите. А могли бы.',
@@ -301,8 +303,8 @@ export const ovalRoom: Room = {
         beacon: 'harnic: Мигает. Значит, государственное.',
         weenie: 'harnic: Перекус не положен. Положен перестой.',
         glove: 'harnic: Меня по голове нельзя. Там проводок.',
-        plimb: ({ f }: Game) =>
-          f.elected
+        plimb: ({ flags }: Game) =>
+          flags.elected
             ? 'harnic: Господин президент, вы опять в чужом кармане.'
             : 'harnic: Кролик в кабинете. Записал: «ковёр».',
         bug: 'roachvoice: Споёмте, коллега? На два голоса и шесть ног!',
@@ -327,7 +329,7 @@ export const ovalRoom: Room = {
       rect: [186, 104, 24, 22],
       walk: [212, 178],
       face: 'n',
-      when: ({ f }) => f.puppetDown && !f.headTaken,
+      when: ({ flags }) => flags.puppetDown && !flags.headTaken,
       name: 'Глава государства',
       look: 'Лежит на столе. Улыбается. Ничего не решает, но уже никого не обманывает.',
       use: takeHead,
@@ -347,8 +349,8 @@ export const ovalRoom: Room = {
       id: 'ribbon',
       ...oval.ribbon,
       name: 'Орден под стеклом',
-      look: ({ f }: Game) =>
-        f.ribbonTaken
+      look: ({ flags }: Game) =>
+        flags.ribbonTaken
           ? 'Стекло, подушечка и вмятина от почёта.'
           : 'Лента «Почётному секретарю». Обязанностей нет, поэтому очередь.',
       use: takeRibbon,
@@ -383,8 +385,8 @@ export const ovalRoom: Room = {
       id: 'desk',
       ...oval.desk,
       name: 'Стол президента',
-      look: ({ f }: Game) =>
-        f.elected
+      look: ({ flags }: Game) =>
+        flags.elected
           ? 'На столе печенье, печать и рисунок: «Я и Дровик и страна». Страна самая маленькая.'
           : 'На столе большая кнопка «ДА». Кнопки «НЕТ» не предусмотрено.',
       use: 'Нажал «ДА». Где-то далеко подписали салфетку.',
@@ -394,8 +396,8 @@ export const ovalRoom: Room = {
       id: 'warDoor',
       ...oval.warDoor,
       name: 'Стальная дверь',
-      look: ({ f }: Game) =>
-        f.war
+      look: ({ flags }: Game) =>
+        flags.war
           ? 'Дверь. На табло: «ОЙ». Открыто.'
           : [
               'Стальная дверь, заклёпки, жёлтые полосы. Кабинет делает вид, что это камин.',
@@ -445,8 +447,8 @@ export const ovalRoom: Room = {
       id: 'window',
       ...oval.window,
       name: 'Окно',
-      look: ({ f }: Game) =>
-        f.rampage
+      look: ({ flags }: Game) =>
+        flags.rampage
           ? 'Лужайка. Дальше следы. Каждый размером с клумбу.'
           : 'Из окна видна страна. Вся, кроме тех, кто сбоку.',
       use: 'Не открывается. Чтобы не выбрасывались. Обещания.',

@@ -12,7 +12,7 @@ const beside = [240, 146] as const;
 
 /** An apparatus that asks nobody whether he wants to know. */
 function* dateWeenie(g: Game): Script {
-  if (!g.f.quennaGone) {
+  if (!g.flags.quennaGone) {
     yield g.say('quenna', 'Уберите мясо от аппарата! Он настроен на нежность!');
     return;
   }
@@ -21,7 +21,7 @@ function* dateWeenie(g: Game): Script {
   g.sfx('servo');
   yield 0.6;
   g.sfx('chime');
-  g.f.weeniesDated = true;
+  g.flags.weeniesDated = true;
   yield* lines`
     drovik: Датомер показывает… «Меловой период». И сердечко.
     plimb: Её кто-то любил! Какой-нибудь динозавр!
@@ -29,7 +29,7 @@ function* dateWeenie(g: Game): Script {
   `(g);
 }
 
-function things({ f, time }: Game): Drawable[] {
+function things({ flags, time }: Game): Drawable[] {
   return [
     {
       y: 134,
@@ -63,7 +63,7 @@ function things({ f, time }: Game): Drawable[] {
             0.7,
             at % 2 ? C.pink : C.red,
           );
-        if (!f.quennaGone) return;
+        if (!flags.quennaGone) return;
         pen.part(pen.rect(146, 52, 40, 26), C.cream, { b: 4 });
         for (const row of [0, 1, 2]) pen.dot(150, 57 + row * 6, 24 - row * 6, 2, C.plum[2]);
       },
@@ -76,11 +76,11 @@ export const practiceRoom: Room = {
   name: 'Контора «Дата»',
   music: 'practice',
   setup(g) {
-    g.place('quenna', g.f.quennaGone ? 'nowhere' : 'quenna', 206, 152, 's');
+    g.place('quenna', g.flags.quennaGone ? 'nowhere' : 'quenna', 206, 152, 's');
     Object.assign(g.actor('quenna'), { visible: true, scripted: false, act: '', keepAct: false, v: '' });
   },
   *enter(g): Script {
-    if (g.f.quennaGone) {
+    if (g.flags.quennaGone) {
       if (g.first('quennaGone'))
         yield* lines`
           drovik: Взяла сто миллионов и уехала.
@@ -99,8 +99,8 @@ export const practiceRoom: Room = {
     quenna: {
       name: 'Квенна',
       dist: 32,
-      look: ({ f }: Game) =>
-        f.elected
+      look: ({ flags }: Game) =>
+        flags.elected
           ? 'Смотрит на шоссе. Из этого окна его не видно. Она смотрит сквозь.'
           : [
               'Доктор сменила профессию, но не наклон головы.',
@@ -147,7 +147,7 @@ export const practiceRoom: Room = {
         'Мне показал: «Одиночество, 34 года, хорошая сохранность».',
       ],
       *use(g: Game): Script {
-        if (!g.f.quennaGone) {
+        if (!g.flags.quennaGone) {
           yield g.say('quenna', 'Не трогайте! Он только что пережил развод двух студентов!');
           return;
         }
@@ -170,12 +170,12 @@ export const practiceRoom: Room = {
       walk: beside,
       face: 'n',
       name: 'Идол',
-      look: ({ f }: Game) =>
-        f.tikiDated
+      look: ({ flags }: Game) =>
+        flags.tikiDated
           ? 'Идол. Официально две тысячи лет. Наклейку доктор закрасила лаком.'
           : 'Деревянный божок. На спине наклейка: «Сделано в четверг».',
-      use: ({ f }: Game) =>
-        f.quennaGone
+      use: ({ flags }: Game) =>
+        flags.quennaGone
           ? 'Идол остался сторожить контору. Улыбается. Он всегда знал.'
           : 'quenna: Не трогайте малыша! Ему… а сколько ему?',
       talk: 'plimb: Он говорит, что он из сувенирной лавки! Но просил не рассказывать!',
@@ -186,8 +186,8 @@ export const practiceRoom: Room = {
       ...practice.desk,
       walk: beside,
       name: 'Стол',
-      look: ({ f }: Game) =>
-        f.quennaGone
+      look: ({ flags }: Game) =>
+        flags.quennaGone
           ? 'На столе записка: «Ключ под идолом. Идол под впечатлением».'
           : 'Анкеты. «Ищу мужа. Желательно своего». «Ищу жену. Был женат на работе, развелись».',
       use: 'Выдвинул ящик. Внутри фата. Выглажена. Задвинул тихо.',

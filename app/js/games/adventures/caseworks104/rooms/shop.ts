@@ -10,16 +10,16 @@ import { lines } from '../../kit/stage/lines.ts';
 
 /** It is what the first missile looks for. */
 export function* takeBeacon(g: Game): Script {
-  if (g.f.beaconTaken) {
+  if (g.flags.beaconTaken) {
     yield g.say('drovik', 'За ценником пусто. Остался гвоздь и лёгкий испуг.');
     return;
   }
-  if (!g.f.knowBeacon) {
+  if (!g.flags.knowBeacon) {
     yield g.say('drovik', 'За ценником что-то мигает красным. В чужом мигающем я не копаюсь. Без повода.');
     return;
   }
   yield g.anim('drovik', 'reach', 0.6);
-  g.f.beaconTaken = true;
+  g.flags.beaconTaken = true;
   g.give('beacon');
   g.sfx('pickup');
   yield* lines`
@@ -31,7 +31,7 @@ export function* takeBeacon(g: Game): Script {
 }
 
 function* takeWeenie(g: Game): Script {
-  if (g.has('weenie') || g.f.weeniesDated) {
+  if (g.has('weenie') || g.flags.weeniesDated) {
     yield g.say('vottle', 'Одну на экспертизу! Вторая уже обед, а за обед платят!');
     return;
   }
@@ -47,7 +47,7 @@ function* takeWeenie(g: Game): Script {
 
 /** A hundred million loosens many things. */
 export function* giveSerum(g: Game): Script {
-  Object.assign(g.f, { serumGot: true });
+  Object.assign(g.flags, { serumGot: true });
   yield* lines`
     vottle: ГРАЖДАНЕ! ДОРОГИЕ! Пришло! Сто миллионов! За старость! Я и не знал, что я мел!
     drovik: Вы обещали сыворотку.
@@ -61,13 +61,13 @@ export function* giveSerum(g: Game): Script {
   `(g);
 }
 
-function things({ f, time, seen }: Game): Drawable[] {
+function things({ flags, time, seen }: Game): Drawable[] {
   return [
     {
       y: 1,
       draw(frame, camX) {
         const pen = new Pen(frame, -camX, 0);
-        if (!f.beaconTaken && Math.floor(time * 2) % 2)
+        if (!flags.beaconTaken && Math.floor(time * 2) % 2)
           pen.part(pen.ell(164, 36, 6, 5), C.red, { ...flat(4), ol: C.red[2] });
         pen.part(pen.rect(104, 18, 58, 26), C.cream, { b: 4 });
         font.drawCentered(frame, 'ВСЁ', 133 - camX, 20, C.red[2]);
@@ -81,7 +81,7 @@ function things({ f, time, seen }: Game): Drawable[] {
       y: 167,
       draw(frame, camX) {
         const pen = new Pen(frame, -camX, 0);
-        for (let at = 0; at < (f.weeniesDated ? 3 : 4); at++) {
+        for (let at = 0; at < (flags.weeniesDated ? 3 : 4); at++) {
           const x = 262 + at * 7;
           pen.part(pen.cap(x, 108, x, 119, 2.6), C.rose, { b: at % 2 ? 1 : 2 });
           pen.line(x, 100, x, 105, C.sand[3]);
@@ -102,20 +102,20 @@ export const shopRoom: Room = {
     Object.assign(g.actor('vottle'), { visible: true, v: 'free', act: '', keepAct: false });
   },
   *enter(g): Script {
-    if (g.f.vottleShot && g.first('vottleShot'))
+    if (g.flags.vottleShot && g.first('vottleShot'))
       yield* lines`
         vottle: РАКЕТА! Прямо над крышей! Я её сбил! Тарелкой! За двенадцать долларов!
         plimb: Это не мы! Это я! То есть палец!
         vottle: Обломки продаю! Сувенир! Пока тёплые, дороже!
       `(g);
-    else if (g.f.vottleFunded && !g.f.serumGot) yield* giveSerum(g);
+    else if (g.flags.vottleFunded && !g.flags.serumGot) yield* giveSerum(g);
     else if (g.first('shop104'))
       yield* lines`
         vottle: Стой! Государственная граница! Цель визита?
         drovik: Посмотреть.
         vottle: Туризм! Доллар! Раньше я это отдавал даром, ужас какой!
       `(g);
-    else if (g.f.elected && g.first('shopPresident'))
+    else if (g.flags.elected && g.first('shopPresident'))
       yield* lines`
         vottle: Господин президент! Вольная лавка признаёт вас! За скромные чаевые!
         plimb: А я вас тоже признаю! Вы Воттл!
@@ -169,9 +169,9 @@ export const shopRoom: Room = {
       rect: [102, 14, 70, 32],
       walk: [132, 148],
       face: 'n',
-      name: ({ f }) => (f.beaconTaken ? 'Ценник' : 'Ценник, за которым мигает'),
-      look: ({ f }: Game) =>
-        f.beaconTaken
+      name: ({ flags }) => (flags.beaconTaken ? 'Ценник' : 'Ценник, за которым мигает'),
+      look: ({ flags }: Game) =>
+        flags.beaconTaken
           ? '«ВСЁ ДОРОЖЕ». Больше не мигает. Но пугает по-прежнему.'
           : ['«ВСЁ ДОРОЖЕ». За табличкой что-то мигает красным. Наверное, совесть.', 'Мигает ровно, по-военному.'],
       use: takeBeacon,
@@ -186,8 +186,8 @@ export const shopRoom: Room = {
       walk: [284, 178],
       face: 'n',
       name: 'Сосиски',
-      look: ({ f }: Game) =>
-        f.weeniesDated
+      look: ({ flags }: Game) =>
+        flags.weeniesDated
           ? '«Сосиски, меловой период». Воттл уже приписал: «Руками не трогать, динозавры трогали».'
           : ['«Свежие. С открытия лавки». На одной мох.', 'Они не висят. Они стоят и так застыли.'],
       use: takeWeenie,
@@ -243,8 +243,8 @@ export const shopRoom: Room = {
       id: 'launcher',
       ...shop.launcher,
       name: 'Министерство обороны',
-      look: ({ f }: Game) =>
-        f.vottleShot
+      look: ({ flags }: Game) =>
+        flags.vottleShot
           ? 'На месте гранатомёта тарелка антенны. С вмятиной и медалью.'
           : 'Место для гранатомёта. Подписано: «Мин. обороны. Бюджет: свечка».',
       use: 'vottle: Секретно! Пустота секретная!',
@@ -263,8 +263,8 @@ export const shopRoom: Room = {
       id: 'till',
       ...shop.till,
       name: 'Казна',
-      look: ({ f }: Game) =>
-        f.vottleFunded
+      look: ({ flags }: Game) =>
+        flags.vottleFunded
           ? 'Касса не закрывается. Воттл накрыл её одеялом и дышит рядом.'
           : 'Касса. Над ней портрет кассы.',
       use: 'vottle: Посягательство на казну! Пальцы конфискую!',

@@ -21,7 +21,7 @@ const isBack = ({ actors }: Game) => Boolean(actors.oddrick?.visible && actors.o
 /** The statue is on the road, and there is something to give to it. */
 export const driveAway: Handler = function* (g: Game): Script {
   g.sfx('engine');
-  if (g.f.rampage && g.has('beacon')) {
+  if (g.flags.rampage && g.has('beacon')) {
     yield* lines`
       plimb: Маяк на резинке! Статуя на шоссе! Мы в машине! Всё на местах!
     `(g);
@@ -34,43 +34,44 @@ export const driveAway: Handler = function* (g: Game): Script {
 };
 
 function* takePoster(g: Game): Script {
-  if (g.f.posterTaken) {
+  if (g.flags.posterTaken) {
     yield g.say('drovik', 'Остальное приклеено к стене патриотизмом. И клейстером.');
     return;
   }
   yield g.anim('drovik', 'reach', 0.5);
   g.sfx('rip');
-  g.f.posterTaken = true;
+  g.flags.posterTaken = true;
   g.give('poster');
   yield g.say('drovik', '«Вы мне нужны. Сегодня же». Армия. А читается как записка в букете.');
 }
 
 function* takeSign(g: Game): Script {
-  if (g.f.deliveryTaken) return void (yield g.say('drovik', 'Вывеска у меня. Гуру теперь доставляет по умолчанию.'));
+  if (g.flags.deliveryTaken)
+    return void (yield g.say('drovik', 'Вывеска у меня. Гуру теперь доставляет по умолчанию.'));
   if (isBack(g)) {
     yield g.say('oddrick', 'Не трогайте. Это не вывеска, это якорь. Без неё я просто мужчина на ящиках.');
     return;
   }
   yield g.anim('drovik', 'reach', 0.5);
   g.sfx('rip');
-  g.f.deliveryTaken = true;
+  g.flags.deliveryTaken = true;
   g.give('delivery');
   yield g.say('drovik', '«Жду на крыльце. Доставка включена». Вернётся и не заметит. Он выше этого.');
 }
 
 /** What stands about on the pavement this season. */
 function things(g: Game): Drawable[] {
-  const { f, time } = g;
+  const { flags, time } = g;
   return [
     {
       y: 1,
       draw(frame, camX) {
         const pen = new Pen(frame, -camX, 0);
-        if (!f.posterTaken) {
+        if (!flags.posterTaken) {
           poster(pen, [573, 72, 46, 50], C.cream, 'ВЫ', 'НУЖНЫ', C.red[1]);
           sergeant(pen, 593, 95);
         }
-        if (f.rampage) {
+        if (flags.rampage) {
           footprint(frame, 250 - camX, 178, 1, [C.grey[0], C.grey[2]]);
           for (const [dx, dy] of [
             [-24, -5],
@@ -115,7 +116,7 @@ function things(g: Game): Drawable[] {
           pen.line(x, y + 6, x + w - 1, y + 6, C.oak[0]);
         }
         pen.part(pen.poly([668, 133, 679, 131, 681, 139, 670, 141]), C.purple, { b: 2 });
-        if (f.deliveryTaken) return;
+        if (flags.deliveryTaken) return;
         for (const x of [594, 622])
           pen.part(pen.cap(x, 128, x + (x < 600 ? -3 : 3), 148, 1.2), C.wood, { b: 2, sh: 0 });
         pen.part(pen.rect(590, 125, 37, 18), C.cream, { b: 4 });
@@ -127,9 +128,9 @@ function things(g: Game): Drawable[] {
 }
 
 export const streetRoom: Room = {
-  ...streetSet(({ f }) => ({
-    left: f.elected ? 'УШИ' : f.election ? 'ТВЁРДО' : 'КИВНИ',
-    right: f.elected ? 'ОБЕДАМ БЫТЬ' : f.election ? 'ОН СТОИТ ЗА ВАС' : 'ДА ДА ДА',
+  ...streetSet(({ flags }) => ({
+    left: flags.elected ? 'УШИ' : flags.election ? 'ТВЁРДО' : 'КИВНИ',
+    right: flags.elected ? 'ОБЕДАМ БЫТЬ' : flags.election ? 'ОН СТОИТ ЗА ВАС' : 'ДА ДА ДА',
     car: true,
   })),
   name: 'Улица',
@@ -138,15 +139,15 @@ export const streetRoom: Room = {
     g.place('oddrick', 'street', GURU.x, GURU.y, 's');
     // Nobody has vanished who is not expected back.
     Object.assign(g.actor('oddrick'), { visible: true, act: '', keepAct: false, z: 0 });
-    g.vt.oddrickBack = 0;
+    g.visit.oddrickBack = 0;
   },
   *enter(g): Script {
-    if (g.f.caseOpen && g.first('street104'))
+    if (g.flags.caseOpen && g.first('street104'))
       yield* lines`
         plimb: Смотри! У доктора сердечки! У Воттла красный флаг! А на ящиках кто-то разноцветный!
         drovik: Неделю не выходили. Улица успела влюбиться, отделиться и просветлеть.
       `(g);
-    if (g.f.rampage && g.first('streetRampage'))
+    if (g.flags.rampage && g.first('streetRampage'))
       yield* lines`
         passer: Тут памятник прошёл. Извинился перед фонарём и наступил на киоск.
         plimb: Это мой избиратель! Оба! И киоск!
@@ -156,13 +157,13 @@ export const streetRoom: Room = {
     g.run(loudspeaker(g), { blocking: false, name: 'loudspeaker' });
     for (;;) {
       yield 0.5;
-      const back = Number(g.vt.oddrickBack ?? 0);
+      const back = Number(g.visit.oddrickBack ?? 0);
       if (!back || g.time < back || g.busy || g.dialog) continue;
-      g.vt.oddrickBack = 0;
+      g.visit.oddrickBack = 0;
       Object.assign(g.actor('oddrick'), { visible: true, act: '', keepAct: false });
       g.sfx('chime');
       g.fx.flash = 0.2;
-      if (g.f.deliveryTaken && g.first('oddrickMiss'))
+      if (g.flags.deliveryTaken && g.first('oddrickMiss'))
         g.say('oddrick', 'Вывески нет. Что ж. Доставка теперь подразумевается.');
       else g.say('oddrick', 'Я был везде. Там красиво. Только обувь жмёт.');
     }
@@ -206,8 +207,8 @@ export const streetRoom: Room = {
       id: 'officeSign',
       ...street.officeSign,
       name: 'Вывеска',
-      look: ({ f }: Game) =>
-        f.elected
+      look: ({ flags }: Game) =>
+        flags.elected
           ? 'Плимб заметил букву «П» и целый час искал Петра. Потом понял. Потом два часа обнимал лестницу.'
           : 'СЫСКНОЕ БЮРО. ДРОВИК И П. Карандаш стёрся, я навёл чернилами.',
       use: 'Гвоздь на месте. Единственный, кто в этом городе держит слово.',
@@ -261,8 +262,8 @@ export const streetRoom: Room = {
       id: 'practiceSign',
       ...street.practiceSign,
       name: 'Табличка с сердечками',
-      look: ({ f }: Game) =>
-        f.quennaGone
+      look: ({ flags }: Game) =>
+        flags.quennaGone
           ? '«Уехала. Любите пока сами».'
           : '«КВЕННА. ДАТА». Мелко: «Лично ищу мужчину, за которым как за каменной стеной. Можно стену».',
       use: 'Сердечко открутилось. Прикрутил. Чуть крепче, чем надо.',
@@ -273,10 +274,10 @@ export const streetRoom: Room = {
       id: 'wallLeft',
       ...street.wallLeft,
       name: 'Надпись',
-      look: ({ f }: Game) =>
-        f.elected
+      look: ({ flags }: Game) =>
+        flags.elected
           ? '«УШИ». Коротко, по делу, букву «Ш» держат двое.'
-          : f.election
+          : flags.election
             ? '«ТВЁРДО». Краска ещё мягкая.'
             : '«КИВНИ». Стена сама чуть наклонилась.',
       use: 'Палец в краске. Теперь и я агитация.',
@@ -286,10 +287,10 @@ export const streetRoom: Room = {
       id: 'wallRight',
       ...street.wallRight,
       name: 'Ещё надпись',
-      look: ({ f }: Game) =>
-        f.elected
+      look: ({ flags }: Game) =>
+        flags.elected
           ? '«ОБЕДАМ БЫТЬ». Первая предвыборная правда в истории.'
-          : f.election
+          : flags.election
             ? '«ОН СТОИТ ЗА ВАС». Проверил. Пока нет.'
             : '«ДА ДА ДА». На третьем «да» у маляра кончились сомнения.',
       use: 'plimb: Можно я допишу «НЕТ»? Маленькое! Чтобы «ДА» не зазналось!',
@@ -307,8 +308,8 @@ export const streetRoom: Room = {
       id: 'car',
       ...street.car,
       name: 'Вельмонт',
-      look: ({ f }: Game) =>
-        f.rampage
+      look: ({ flags }: Game) =>
+        flags.rampage
           ? '«Вельмонт». На крыше вмятина в форме каблука. Номер обуви: двести четыре.'
           : 'Наш «Вельмонт». Довёз до моря и обратно, с тех пор пахнет солью и гордится.',
       talk: 'plimb: Врум! Он сказал «врум» раньше меня!',
@@ -325,7 +326,7 @@ export const streetRoom: Room = {
       rect: [230, 168, 52, 18],
       walk: [296, 184],
       face: 'w',
-      when: ({ f }) => f.rampage,
+      when: ({ flags }) => flags.rampage,
       name: 'След в асфальте',
       look: [
         'След. Раньше тут был киоск. Он и сейчас тут, но плоский.',
@@ -374,9 +375,9 @@ export const streetRoom: Room = {
     {
       id: 'poster',
       ...street.poster,
-      name: ({ f }) => (f.posterTaken ? 'Кусок плаката' : 'Вербовочный плакат'),
-      look: ({ f }: Game) =>
-        f.posterTaken
+      name: ({ flags }) => (flags.posterTaken ? 'Кусок плаката' : 'Вербовочный плакат'),
+      look: ({ flags }: Game) =>
+        flags.posterTaken
           ? 'Остался один палец. Он всё ещё показывает на меня.'
           : 'Усатый сержант тычет пальцем: «ВЫ МНЕ НУЖНЫ. СЕГОДНЯ ЖЕ». Моя первая так не говорила.',
       use: takePoster,
@@ -387,7 +388,7 @@ export const streetRoom: Room = {
       rect: [588, 123, 41, 22],
       walk: [608, 158],
       face: 'n',
-      when: ({ f }) => !f.deliveryTaken,
+      when: ({ flags }) => !flags.deliveryTaken,
       name: 'Вывеска гуру',
       look: '«ЖДУ НА КРЫЛЬЦЕ. ДОСТАВКА ВКЛЮЧЕНА». Мелко: «Просветление хрупкое, не кантовать».',
       use: takeSign,
@@ -424,7 +425,7 @@ export const streetRoom: Room = {
       ...street.advert,
       name: 'Газетный ящик',
       look: (g: Game) =>
-        g.f.elected && g.first('paperWin')
+        g.flags.elected && g.first('paperWin')
           ? 'Свежая: «КРОЛИК У ВЛАСТИ. Зайцы требуют пересчёта». Плимб попросил двадцать экземпляров.'
           : PAPER_Y[(g.count('paperY') - 1) % PAPER_Y.length]!,
       use: 'Дверца открывается за полдоллара. Заголовки бесплатно. Читаю заголовки.',
@@ -445,8 +446,8 @@ export const streetRoom: Room = {
       id: 'cat',
       ...street.cat,
       name: 'Кот на карнизе',
-      look: ({ f }: Game) =>
-        f.elected
+      look: ({ flags }: Game) =>
+        flags.elected
           ? 'Кот пережил трёх президентов. Этого он рассматривает дольше: у него уши.'
           : 'Кот. Не кивает. Последний свободный гражданин.',
       use: 'plimb: Я спросил, за кого он! Он посмотрел на меня! Это голос?',

@@ -7,7 +7,7 @@ import { computer, lookOut } from '../launches.ts';
 import { warroom, warSet } from '../view/warroom.ts';
 
 function* drink(g: Game): Script {
-  if (g.f.sworn) yield computer(g, 'Второй правды не требуется. Первая ещё действует.');
+  if (g.flags.sworn) yield computer(g, 'Второй правды не требуется. Первая ещё действует.');
   else yield* swear(g);
 }
 
@@ -40,8 +40,8 @@ export const warRoom: Room = {
       id: 'console',
       ...warroom.console,
       name: 'Пульт',
-      look: ({ f }: Game) =>
-        f.sworn
+      look: ({ flags }: Game) =>
+        flags.sworn
           ? 'Пульт верит президенту. Это пугает больше, чем ракеты.'
           : 'Четыре ключа, одна кнопка, табличка «НЕ». Остальное слово стёрли пальцами.',
       use: useConsole,
@@ -70,7 +70,7 @@ export const warRoom: Room = {
       ...warroom.monitors,
       name: 'Мониторы',
       *look(g: Game): Script {
-        g.f.knowSilo = true;
+        g.flags.knowSilo = true;
         yield g.say('drovik', 'Шахта номер один. Над ней наш белый монумент. Из-под него идёт пар.');
         if (g.first('siloHint')) yield g.say('plimb', 'Монумент заправляют! Он не стоит! Он ждёт!');
       },
@@ -81,10 +81,10 @@ export const warRoom: Room = {
       id: 'map',
       ...warroom.map,
       name: 'Карта мира',
-      look: ({ f }: Game) =>
-        f.beaconOn
+      look: ({ flags }: Game) =>
+        flags.beaconOn
           ? 'Огонёк номер один идёт по шоссе девяносто пять. Топает.'
-          : f.beaconTaken
+          : flags.beaconTaken
             ? 'Огонёк номер один стоит прямо здесь. Карманы втянул.'
             : 'Четыре огонька. Первый на нашей улице. Лавка Воттла. Я так и знал.',
       use: 'Ткнул в океан. Мокро. Плимб чай пролил.',

@@ -137,14 +137,14 @@ export class Bank implements ModeObject {
 
   /** What one could say, as far as one has looked at backs of heads. */
   guesses(): readonly { id: string; text: string }[] {
-    return this.g.f.knowPass ? [...answers, password] : answers;
+    return this.g.flags.knowPass ? [...answers, password] : answers;
   }
 
   /** The shopkeeper's account is his, until one knows the word. */
   guess(id: string): void {
     this.ask = null;
     if (id === password.id) {
-      this.g.f.bankOpen = true;
+      this.g.flags.bankOpen = true;
       this.g.sfx('chime');
       this.say('internet', 'Верно! Четыре точки. Все думают, что за ними что-то спрятано. А он так и ввёл.');
     } else {
@@ -155,7 +155,7 @@ export class Bank implements ModeObject {
 
   node(id: Node): void {
     const { g } = this;
-    if (!g.f.bankOpen) {
+    if (!g.flags.bankOpen) {
       this.ask = { answers: this.guesses() };
       g.sfx('beep');
     } else if (id === 'biv')
@@ -180,10 +180,10 @@ export class Bank implements ModeObject {
 
   /** The partner has a feeling, and it is always right. */
   hint(): void {
-    if (!this.g.f.bankOpen) {
+    if (!this.g.flags.bankOpen) {
       this.say(
         'plimb',
-        this.g.f.knowPass
+        this.g.flags.knowPass
           ? 'Нажми на счёт! Он спросит слово! А у нас точки! Четыре!'
           : 'Они спрашивают слово! Воттл его, наверное, где-то записал! Он же всё забывает, кроме цен!',
       );
@@ -223,7 +223,7 @@ export class Bank implements ModeObject {
   win(): void {
     const { g } = this;
     this.over = true;
-    g.f.paid = true;
+    g.flags.paid = true;
     g.sfx('jackpot');
     g.run(
       function* (this: Bank): Script {
@@ -248,8 +248,8 @@ export class Bank implements ModeObject {
   autoplay(): void {
     if (this.g.busy || this.over || this.anim) return;
     if (this.ask) this.guess(password.id);
-    else if (!this.g.f.knowPass) this.press('exit');
-    else this.node(this.g.f.bankOpen ? (solve(this.state)?.[0] ?? 'vottle') : 'vottle');
+    else if (!this.g.flags.knowPass) this.press('exit');
+    else this.node(this.g.flags.bankOpen ? (solve(this.state)?.[0] ?? 'vottle') : 'vottle');
   }
 
   // ── The picture ──

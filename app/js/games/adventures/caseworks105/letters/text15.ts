@@ -315,7 +315,7 @@ export class Text15 implements ModeObject {
     this.print('«Идите домой, — говорит ИНТЕРНЕТ. — Все. Я отпускаю. Очки можно снять. Они, кстати, давят».', 'lamp');
     this.print('ИГРА ОКОНЧЕНА.', 'neonA');
     this.over = true;
-    g.f.netFreed = true;
+    g.flags.netFreed = true;
     g.sfx('chime');
     g.run(this.ending(), { name: 'text15end' });
   }

@@ -12,9 +12,9 @@ const tubes = { tessick: [104, 152], brommet: [164, 150], vessin: [224, 152] } a
 const cop = (id: keyof typeof tubes, name: string, look: readonly string[], talk: Room['hot'][number]['talk']) => ({
   name,
   walk: [tubes[id][0] + (id === 'tessick' ? 32 : -32), 172] as const,
-  look: ({ f }: Game) => (f.bugOn === id ? 'Сидит на дне колбы и искрит. Внутри него кто-то командует.' : look),
+  look: ({ flags }: Game) => (flags.bugOn === id ? 'Сидит на дне колбы и искрит. Внутри него кто-то командует.' : look),
   *use(g: Game): Script {
-    if (g.f.bugOn === id) yield* takeBug(g, id);
+    if (g.flags.bugOn === id) yield* takeBug(g, id);
     else {
       yield reach(g, 0.4);
       yield* lines`
@@ -37,7 +37,7 @@ export const barRoom: Room = {
   music: 'bar105',
   setup(g) {
     for (const [id, [x, y]] of Object.entries(tubes)) {
-      const isSunk = g.f.bugOn === id;
+      const isSunk = g.flags.bugOn === id;
       g.place(id, 'skewbar', x, y, 's');
       Object.assign(g.actor(id), { visible: true, v: 'vr', act: isSunk ? 'sunk' : '', keepAct: isSunk });
     }
@@ -89,8 +89,8 @@ export const barRoom: Room = {
     vessin: {
       name: 'Вессин, окошки',
       walk: [196, 172],
-      look: ({ f }: Game) =>
-        f.popOff
+      look: ({ flags }: Game) =>
+        flags.popOff
           ? 'Вессин. Лампочка погашена. Окна не всплывают. Блаженство с одной кнопкой.'
           : 'Вессин. «Настройка: ВСПЛЫВАЮЩИЕ ОКНА». Одна кнопка снаружи. Для лап.',
       use: pressVessin,
@@ -118,8 +118,8 @@ export const barRoom: Room = {
       id: 'screen',
       ...bar.screen,
       name: 'Экран над стойкой',
-      look: ({ f }: Game) =>
-        f.infected
+      look: ({ flags }: Game) =>
+        flags.infected
           ? 'Раньше тут показывали спорт. Теперь Интернет с градусником. Болеют все.'
           : 'Раньше тут показывали спорт. Теперь Интернет. Счёт: он один.',
       use: 'Пульт прибит к стойке. Каналов сто, и на всех один и тот же.',

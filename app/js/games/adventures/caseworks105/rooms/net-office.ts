@@ -13,7 +13,7 @@ import { body, online } from '../world.ts';
 import { nibbetPeek } from './office.ts';
 
 const set = glossy(
-  officeSet(({ f }) => ({ closetOpen: Boolean(f.closetOpen), cheese: 'none' })),
+  officeSet(({ flags }) => ({ closetOpen: Boolean(flags.closetOpen), cheese: 'none' })),
   134,
 );
 
@@ -21,8 +21,8 @@ const set = glossy(
 function* useCloset(g: Game): Script {
   yield reach(g, 0.4);
   g.sfx('door');
-  g.f.closetOpen = !g.f.closetOpen;
-  if (g.f.closetOpen && g.first('closet2')) {
+  g.flags.closetOpen = !g.flags.closetOpen;
+  if (g.flags.closetOpen && g.first('closet2')) {
     yield* lines`
       plimb: Ой! Тут папка! «Музей, 3 файла»! Вембрика сжали! Он в архиве!
       drovik: Стул, наверное, тоже. Распакуем дома.
@@ -30,16 +30,16 @@ function* useCloset(g: Game): Script {
     return;
   }
   yield* g.exec(
-    g.f.closetOpen
+    g.flags.closetOpen
       ? ['Папка открыта. «Вембрик.zip» слегка мычит.', 'Открыл. «Голова.bmp» согласна.']
       : ['Закрыл. «Сохранить изменения в мафии?» Нет.', 'Закрыл. Экспонаты свернулись.'],
-    `closet2.${g.f.closetOpen}`,
+    `closet2.${g.flags.closetOpen}`,
   );
 }
 
 /** Who is three times smaller fits where somebody else keeps his savings. */
 function* intoHole(g: Game): Script {
-  if (g.f.coinHole) {
+  if (g.flags.coinHole) {
     yield g.say('drovik', 'Монеты больше нет. Остался отпечаток и маленькая расписка: «Ещё вернусь».');
     return;
   }
@@ -62,7 +62,7 @@ function* intoHole(g: Game): Script {
   yield 0.8;
   g.sfx('pickup');
   g.hero.visible = true;
-  Object.assign(g.f, { coinHole: true });
+  Object.assign(g.flags, { coinHole: true });
   g.give('coin');
   yield* lines`
     drovik: Монета. Пять копеек. В сети всё нарисовано, а эта звенит.
@@ -71,7 +71,7 @@ function* intoHole(g: Game): Script {
 }
 
 function things(g: Game): Drawable[] {
-  const { f, time } = g;
+  const { flags, time } = g;
   return [
     {
       y: 1,
@@ -81,7 +81,7 @@ function things(g: Game): Drawable[] {
         pen.part(pen.rect(176, 63, 28, 20), C.night, { b: 1, sh: 0 });
         netHead(new Pen(frame, 190 - camX, 75, 0.6), 0, 0, {
           anim: Math.floor(time * 4) % 4,
-          isSick: Boolean(f.infected),
+          isSick: Boolean(flags.infected),
         });
         for (const [x, y, name] of [
           [250, 74, C.neonA],
@@ -89,8 +89,8 @@ function things(g: Game): Drawable[] {
           [286, 74, C.yellow],
         ] as const)
           pen.part(pen.rect(x, y + Math.round(Math.sin(time * 2 + x) * 1.5), 12, 10), name, { b: 3 });
-        if (!f.coinHole && Math.floor(time * 3) % 3) pen.dot(211, 122, 2, 2, C.lamp);
-        if (!f.closetOpen) return;
+        if (!flags.coinHole && Math.floor(time * 3) % 3) pen.dot(211, 122, 2, 2, C.lamp);
+        if (!flags.closetOpen) return;
         for (const [at, ramp] of [C.gold, C.neonB, C.neonA].entries()) {
           const y = 60 + at * 21;
           pen.part(pen.poly([102, y, 110, y, 112, y + 3, 130, y + 3, 130, y + 15, 102, y + 15]), ramp, { b: 2 });
@@ -111,7 +111,7 @@ export const office2Room: Room = {
   name: 'Бюро 2.0',
   music: netMusic,
   *enter(g: Game, _from: string): Script {
-    if (g.f.quennaFree && g.seen.nibbetBack && g.first('nibbetLets')) {
+    if (g.flags.quennaFree && g.seen.nibbetBack && g.first('nibbetLets')) {
       yield* nibbetPeek(g, 'office2', [
         'Сдаётся! Трёхкомнатная! Вид на плинтус! Интернет есть, и он разговорчивый!',
         'Первый жилец уже въехал. Это я. Взял с себя залог.',
@@ -123,7 +123,7 @@ export const office2Room: Room = {
       plimb: Дровик… Тут чисто. Тут так чисто, что мне страшно.
       drovik: Здесь никогда никто не жил. Ни крошки, ни долгов.
     `(g);
-    if (!g.f.coinHole) yield g.say('drovik', 'Только нора пахнет сыром. Видно, его сюда занесли контрабандой.');
+    if (!g.flags.coinHole) yield g.say('drovik', 'Только нора пахнет сыром. Видно, его сюда занесли контрабандой.');
   },
   sprites: things,
   hot: [
@@ -164,8 +164,8 @@ export const office2Room: Room = {
       id: 'closet',
       ...office.closet,
       name: 'Папка «Шкаф»',
-      look: ({ f }: Game) =>
-        f.closetOpen
+      look: ({ flags }: Game) =>
+        flags.closetOpen
           ? '«Вембрик.zip», «Голова.bmp», «Мишка.обн». Последний формат мне незнаком.'
           : 'Папка. Ручки нет, есть два щелчка.',
       use: useCloset,
@@ -234,8 +234,8 @@ export const office2Room: Room = {
       id: 'hole',
       ...office.hole,
       name: 'Нора 2.0',
-      look: ({ f }: Game) =>
-        f.coinHole
+      look: ({ flags }: Game) =>
+        flags.coinHole
           ? 'Пустая нора. «Свободно. Вид на плинтус».'
           : ['В глубине блестит. Пахнет сыром. Двери размером с мою ладонь.', 'Кто-то хранит тут что-то звонкое.'],
       use: intoHole,

@@ -19,8 +19,8 @@ const set = glossy(
 );
 
 /** What she has been fighting since Tuesday: it stands in the real room, too, and is furniture there. */
-function things({ f, time }: Game): Drawable[] {
-  const isOver = Boolean(f.quennaFree);
+function things({ flags, time }: Game): Drawable[] {
+  const isOver = Boolean(flags.quennaFree);
   const flame = Math.floor(time * 6) % 5;
   return [
     {
@@ -73,9 +73,9 @@ function things({ f, time }: Game): Drawable[] {
 export const practice2Room: Room = {
   ...set,
   name: 'Босс-зал',
-  music: ({ f }) => (f.quennaFree ? netMusic({ f } as Game) : 'battle5'),
+  music: ({ flags }) => (flags.quennaFree ? netMusic({ flags } as Game) : 'battle5'),
   setup(g) {
-    if (g.f.quennaFree) {
+    if (g.flags.quennaFree) {
       g.place('quenna', 'nowhere');
       return;
     }
@@ -84,8 +84,8 @@ export const practice2Room: Room = {
   },
   *enter(g: Game): Script {
     if (!g.first('quenna2')) return;
-    g.f.quennaSeen = true;
-    if (g.f.quennaFree) {
+    g.flags.quennaSeen = true;
+    if (g.flags.quennaFree) {
       yield* lines`
         drovik: Поле боя. Крокодил повержен. По ту сторону это диван.
         plimb: А дракон по ту сторону шкаф! Дровик, она победила всю мебель!
@@ -144,18 +144,18 @@ export const practice2Room: Room = {
       rect: [146, 58, 60, 76],
       walk: [150, 168],
       face: 'n',
-      name: ({ f }) => (f.quennaFree ? 'Пустой костюм' : 'Последний босс'),
-      look: ({ f }: Game) =>
-        f.quennaFree
+      name: ({ flags }) => (flags.quennaFree ? 'Пустой костюм' : 'Последний босс'),
+      look: ({ flags }: Game) =>
+        flags.quennaFree
           ? 'Костюм босса. Внутри бирка: «Большой. Страшный. Пожалуйста».'
           : [
               'Рога, крылья, хвост. Между рогами торчит розовый бантик.',
               'Рычит старательно. После каждого рыка смотрит, впечатлились ли.',
             ],
-      use: ({ f }: Game) =>
-        f.quennaFree ? 'Примерил рога. Шляпа ревнует.' : 'Потрогал босса. Плюшевый. Он хихикнул и зарычал заново.',
-      talk: ({ f }: Game) =>
-        f.quennaFree
+      use: ({ flags }: Game) =>
+        flags.quennaFree ? 'Примерил рога. Шляпа ревнует.' : 'Потрогал босса. Плюшевый. Он хихикнул и зарычал заново.',
+      talk: ({ flags }: Game) =>
+        flags.quennaFree
           ? 'plimb: Костюмчик, тебя не выбросили! Из тебя вылезли!'
           : [
               online`
@@ -170,8 +170,8 @@ export const practice2Room: Room = {
               'internet: Не подсказывайте ей, где у меня слабое место. Оно везде.',
             ],
       items: {
-        sword2: ({ f }: Game) =>
-          f.quennaFree ? 'Костюм сдался до меня.' : 'Меч не мне. У меня третий уровень и больная спина.',
+        sword2: ({ flags }: Game) =>
+          flags.quennaFree ? 'Костюм сдался до меня.' : 'Меч не мне. У меня третий уровень и больная спина.',
         hanky: 'В костюме у него сопелка закрыта. Надо застать его дома.',
         cannon: 'Тут бьёт доктор. Не буду вмешиваться в терапию.',
         '*': 'internet: Это добыча? Мне? Боссам тоже можно?',
@@ -180,9 +180,9 @@ export const practice2Room: Room = {
     {
       id: 'dragon',
       ...practice.cupboard,
-      name: ({ f }) => (f.quennaFree ? 'Побеждённый дракон' : 'Дракон'),
-      look: ({ f }: Game) =>
-        f.quennaFree
+      name: ({ flags }) => (flags.quennaFree ? 'Побеждённый дракон' : 'Дракон'),
+      look: ({ flags }: Game) =>
+        flags.quennaFree
           ? 'Дракон. Крестики вместо глаз. Внутри висят халаты.'
           : 'Дракон. Огонь, зубы, дверные ручки. Дверные ручки?',
       use: 'Открыл дракона. Пахнет нафталином.',
@@ -194,7 +194,7 @@ export const practice2Room: Room = {
     {
       id: 'crocodile',
       ...practice.couch,
-      name: ({ f }) => (f.quennaFree ? 'Сытый крокодил' : 'Крокодил'),
+      name: ({ flags }) => (flags.quennaFree ? 'Сытый крокодил' : 'Крокодил'),
       look: 'Крокодил с тремя подушками. Я на нём однажды рассказывал про отца. Он слушал.',
       use: 'Сел на крокодила. Пружинит.',
       talk: 'plimb: Крокодильчик! Открой ротик! Там пуговица!',
@@ -203,8 +203,8 @@ export const practice2Room: Room = {
       id: 'knight',
       ...practice.lamp,
       name: 'Рыцарь',
-      look: ({ f }: Game) =>
-        f.quennaFree
+      look: ({ flags }: Game) =>
+        flags.quennaFree
           ? 'Рыцарь поднял белый флаг. Флаг когда-то был абажуром.'
           : 'Рыцарь. Стоит прямо, светится изнутри. Есть в нём что-то от торшера.',
       use: 'Дёрнул за верёвочку. Рыцарь погас. Дёрнул. Рыцарь горит.',

@@ -31,11 +31,11 @@ export function* greaseSword(g: Game): Script {
   yield reach(g, 0.5);
   g.sfx('splat');
   g.drop('slime');
-  g.f.slimeOnSword = true;
+  g.flags.slimeOnSword = true;
   yield g.say('drovik', 'Слизень стёк в щель. Ему там понравилось. Щели тоже.');
   yield reach(g, 0.5);
   g.sfx('whoosh');
-  g.f.sword2Got = true;
+  g.flags.sword2Got = true;
   g.give('sword2');
   g.sfx('fanfare');
   yield g.say(null, 'Получен МЕЧ +2.', { key: 'narr', x: 160, y: 40, color: C.lamp });
@@ -44,7 +44,7 @@ export function* greaseSword(g: Game): Script {
   `(g);
 }
 
-function things({ f, time }: Game): Drawable[] {
+function things({ flags, time }: Game): Drawable[] {
   return [
     {
       y: 151,
@@ -54,12 +54,12 @@ function things({ f, time }: Game): Drawable[] {
         pen.part(pen.rect(176, 122, 84, 28), C.purple, { b: 1 });
         textOn(frame, 'БОСС-ЗАЛ', 194, 131, C.purple[3], 0, true);
         for (const x of [182, 250]) pen.part(pen.rect(x, 120, 3, 32), C.navy, { b: 3, sh: 0 });
-        if (!f.sword2Got) {
+        if (!flags.sword2Got) {
           pen.part(pen.rect(215, 112, 4, 12), C.neonB, { b: 4, sh: 0 });
           pen.part(pen.rect(209, 108, 16, 3), C.gold, { b: 3, sh: 0 });
           pen.part(pen.rect(215.4, 99, 3, 10), C.wood, { b: 2, sh: 0 });
           if (Math.floor(time * 3) % 3 === 0) pen.part(pen.ell(217, 98, 2.4, 2.4), C.glow, { ...flat(4), ol: 0 });
-        } else pen.dot(214, 122, 6, 3, f.slimeOnSword ? C.slime[3] : C.black);
+        } else pen.dot(214, 122, 6, 3, flags.slimeOnSword ? C.slime[3] : C.black);
       },
     },
   ];
@@ -131,13 +131,13 @@ export const roofRoom: Room = {
       rect: [200, 94, 34, 34],
       walk: [217, 164],
       face: 'n',
-      name: ({ f }) => (f.sword2Got ? 'Скользкая щель' : 'Рукоять меча'),
-      look: ({ f }: Game) =>
-        f.sword2Got
+      name: ({ flags }) => (flags.sword2Got ? 'Скользкая щель' : 'Рукоять меча'),
+      look: ({ flags }: Game) =>
+        flags.sword2Got
           ? 'Щель довольна. Впервые за сезон.'
           : 'Меч +2. Застрял по рукоять. Сюда бы масла. Или кого-нибудь похожего.',
-      use: ({ f }: Game) =>
-        f.sword2Got
+      use: ({ flags }: Game) =>
+        flags.sword2Got
           ? 'Меч уже со мной. Щель скучает.'
           : [
               'Потянул. Меч ни с места, спина с места.',
@@ -151,7 +151,7 @@ export const roofRoom: Room = {
         plimb: 'plimb: Тяну! Я сильный! Меч сильнее! Он чемпион!',
         jam: 'Варенье скользкое, но оно для больных. Меч здоров.',
 
-        slime: (g: Game) => (g.f.sword2Got ? 'Меч уже вышел. Слизень может просто полежать.' : greaseSword(g)),
+        slime: (g: Game) => (g.flags.sword2Got ? 'Меч уже вышел. Слизень может просто полежать.' : greaseSword(g)),
         cannon: 'Выстрелить по мечу? Он улетит без нас.',
       },
     },

@@ -19,7 +19,7 @@ const set = glossy(
 
 /** One for each customer. */
 export function* spawnSlime(g: Game): Script {
-  if (g.vt.slime) {
+  if (g.visit.slime) {
     yield g.say('drovik', 'На круге уже сидит слизень. Один в руки. Автомат строгий.');
     return;
   }
@@ -29,7 +29,7 @@ export function* spawnSlime(g: Game): Script {
   g.sfx('splat');
   g.place('slime', 'vottle2', 70, 153, 'e');
   Object.assign(g.actor('slime'), { visible: true, act: '', keepAct: false, v: '' });
-  g.vt.slime = true;
+  g.visit.slime = true;
   if (g.first('slime'))
     yield* lines`
       drovik: Автомат выдал слизня. Зелёный, мокрый, смотрит как налоговый инспектор в отпуске.
@@ -41,7 +41,7 @@ export function* spawnSlime(g: Game): Script {
 
 /** A coin that rings wakes whoever has missed that sound. */
 function* payElf(g: Game): Script {
-  if (g.f.vottleOut) {
+  if (g.flags.vottleOut) {
     yield g.say('elf', 'Благодарю за покупку. Покупка не совершена. Благодарю.');
     return;
   }
@@ -55,7 +55,7 @@ function* payElf(g: Game): Script {
   `(g);
   g.sfx('flip');
   g.fx.flash = 0.4;
-  g.f.vottleOut = true;
+  g.flags.vottleOut = true;
   g.actor('elf').v = 'bot';
   yield* shown(g, { kind: 'wake5', words: { x: 190, y: 40 } }, function* () {
     yield 1.7;
@@ -70,7 +70,7 @@ function* payElf(g: Game): Script {
   `(g);
 }
 
-function things({ f, time, vt }: Game): Drawable[] {
+function things({ flags, time, visit }: Game): Drawable[] {
   return [
     {
       y: 1,
@@ -86,7 +86,7 @@ function things({ f, time, vt }: Game): Drawable[] {
           });
         textCentred(frame, 'БЛУП', 178 - camX, 107, C.white, C.green[0]);
         // Where it comes out.
-        pen.part(pen.ell(70, 153, 18, 5), C.neonB, { b: vt.slime ? 1 : 2, sh: 0, ol: C.neonB[4] });
+        pen.part(pen.ell(70, 153, 18, 5), C.neonB, { b: visit.slime ? 1 : 2, sh: 0, ol: C.neonB[4] });
         pen.part(pen.ell(70, 153, 11, 3), C.night, { b: 1, sh: 0, ol: C.neonB[3] });
         const sweets = [C.neonA, C.yellow, C.mint, C.orange];
         for (let at = 0; at < 14; at++) {
@@ -103,7 +103,7 @@ function things({ f, time, vt }: Game): Drawable[] {
         for (const [at, x] of [216, 274, 296].entries()) {
           pen.part(pen.ell(x, 114, 8, 8), [C.red, C.blue, C.pink][at]!, { b: 3, hi: 2 });
           pen.part(pen.rect(x - 3, 100, 6, 7), C.grey, { b: 4, sh: 0 });
-          if (!f.vottleOut) pen.dot(x - 3, 111, 2, 2, C.white);
+          if (!flags.vottleOut) pen.dot(x - 3, 111, 2, 2, C.white);
         }
       },
     },
@@ -116,8 +116,8 @@ export const shop2Room: Room = {
   music: netMusic,
   setup(g) {
     g.place('elf', 'vottle2', 250, 150, 's');
-    Object.assign(g.actor('elf'), { visible: true, act: '', keepAct: false, v: g.f.vottleOut ? 'bot' : '' });
-    g.place('slime', g.vt.slime ? 'vottle2' : 'nowhere', 70, 153, 'e');
+    Object.assign(g.actor('elf'), { visible: true, act: '', keepAct: false, v: g.flags.vottleOut ? 'bot' : '' });
+    g.place('slime', g.visit.slime ? 'vottle2' : 'nowhere', 70, 153, 'e');
     g.actor('slime').visible = true;
   },
   *enter(g: Game): Script {
@@ -132,14 +132,14 @@ export const shop2Room: Room = {
   sprites: things,
   actors: {
     elf: {
-      name: ({ f }) => (f.vottleOut ? 'Автоэльф' : 'Эльф'),
+      name: ({ flags }) => (flags.vottleOut ? 'Автоэльф' : 'Эльф'),
       walk: [238, 178],
-      look: ({ f }: Game) =>
-        f.vottleOut
+      look: ({ flags }: Game) =>
+        flags.vottleOut
           ? 'Автоэльф. Вежлив, блестит, сдачи не понимает.'
           : ['Высокий, статный, глаза считают. Эльф. Воттл в мечтах о себе.', 'Лук за спиной. С ценником.'],
-      use: ({ f }: Game) =>
-        f.vottleOut
+      use: ({ flags }: Game) =>
+        flags.vottleOut
           ? 'elf: Рукопожатие принято. Рукопожатие обработано.'
           : 'elf: Кожа эльфа! Десять монет! Левое ухо двадцать!',
       talkTo: (g) => g.talkTo('elf5'),

@@ -61,7 +61,7 @@ export function* toRoof(g: Game): Script {
   if (body(g) !== 'light') {
     yield g.say(
       'drovik',
-      g.f.sword2Got
+      g.flags.sword2Got
         ? 'Четыре метра. С моим весом до крыши ещё дальше, чем без меча.'
         : 'Меч торчит из вывески. Четыре метра, лестницы нет. Допрыгнул бы тот, кто ничего не весит.',
     );
@@ -74,7 +74,7 @@ export function* toRoof(g: Game): Script {
 
 /** Who is flat reads what others hang against the wall. */
 function* behindAd(g: Game): Script {
-  if (g.f.knowBank) {
+  if (g.flags.knowBank) {
     yield g.say('drovik', 'На обороте адрес: «дно.нет». Запомнил. Он короткий, как их совесть.');
     return;
   }
@@ -96,7 +96,7 @@ function* behindAd(g: Game): Script {
   g.sfx('whoosh');
   yield 0.9;
   g.hero.visible = true;
-  g.f.knowBank = true;
+  g.flags.knowBank = true;
   yield* lines`
     drovik: «ДНО.НЕТ. Адрес для тех, кто умеет войти боком».
     plimb: Ты был за рекламой! Как там?
@@ -105,13 +105,13 @@ function* behindAd(g: Game): Script {
 }
 
 function things(g: Game): Drawable[] {
-  const { f, time } = g;
+  const { flags, time } = g;
   return [
     {
       y: 1,
       draw(frame, camX) {
         const pen = new Pen(frame, -camX, 0);
-        if (!f.sword2Got) {
+        if (!flags.sword2Got) {
           sword(pen, 121, 26, 121, 56, C.neonB, C.gold);
           if (Math.floor(time * 2) % 3 === 0) pen.dot(123, 34 + ((time * 9) % 12), 1, 3, C.white);
         }
@@ -123,7 +123,7 @@ function things(g: Game): Drawable[] {
     {
       y: 185,
       draw(frame, camX) {
-        blit(frame, carSprite(String(f.car)), 498 - camX, 142);
+        blit(frame, carSprite(String(flags.car)), 498 - camX, 142);
       },
     },
     {
@@ -151,7 +151,7 @@ export const street2Room: Room = {
   name: 'Улица 2.0',
   music: netMusic,
   setup(g) {
-    if (g.f.auntieGone) g.place('auntie', 'nowhere');
+    if (g.flags.auntieGone) g.place('auntie', 'nowhere');
     else {
       g.place('auntie', 'street2', 486, 153, 'w');
       Object.assign(g.actor('auntie'), { visible: true, act: 'guard', keepAct: true });
@@ -322,16 +322,16 @@ export const street2Room: Room = {
       id: 'practiceDoor',
       ...street.practiceDoor,
       name: 'Босс-зал',
-      look: ({ f }: Game) =>
-        f.quennaFree
+      look: ({ flags }: Game) =>
+        flags.quennaFree
           ? '«Свободно. Последний босс ушёл на приём».'
           : '«Занято. Рейд Квенны, уровень 60». Ниже: «Осталось боссов: 1. Она его всё время пугает».',
-      exit: ({ f }: Game) =>
-        f.quennaFree
+      exit: ({ flags }: Game) =>
+        flags.quennaFree
           ? { room: 'quenna2', x: 30, y: 150, dir: 'e' }
           : 'Заперто на уровень. У меня третий. Разве что надеть очки уже внутри.',
-      talk: ({ f }: Game) =>
-        f.quennaFree
+      talk: ({ flags }: Game) =>
+        flags.quennaFree
           ? 'Тишина. Шестидесятая, заслуженная.'
           : lines`
               quenna: КТО ТАМ? ДРУГ ИЛИ ОПЫТ?
@@ -347,8 +347,9 @@ export const street2Room: Room = {
       rect: [106, 20, 32, 50],
       walk: [121, 146],
       face: 'n',
-      name: ({ f }) => (f.sword2Got ? 'Щель в вывеске' : 'Меч в вывеске'),
-      look: ({ f }: Game) => (f.sword2Got ? 'Щель в форме подвига.' : 'Меч +2. Всажен в вывеску по самую рекламу.'),
+      name: ({ flags }) => (flags.sword2Got ? 'Щель в вывеске' : 'Меч в вывеске'),
+      look: ({ flags }: Game) =>
+        flags.sword2Got ? 'Щель в форме подвига.' : 'Меч +2. Всажен в вывеску по самую рекламу.',
       use: toRoof,
       talk: 'Слезай. …Надо самому.',
       items: {
@@ -364,8 +365,8 @@ export const street2Room: Room = {
       walk: [596, 148],
       face: 'n',
       name: 'Реклама банка',
-      look: ({ f }: Game) =>
-        f.knowBank
+      look: ({ flags }: Game) =>
+        flags.knowBank
           ? '«Банк „Дно“». Адрес я прочёл изнутри.'
           : ['«Банк „Дно“. Мы не скрываемся». Адреса нет.', 'Между щитом и стеной просвет. Толщиной с честность.'],
       use: behindAd,
@@ -382,10 +383,10 @@ export const street2Room: Room = {
       walk: [484, 180],
       face: 'e',
       name: 'Машина 2.0',
-      look: ({ f }: Game) =>
-        `Наша, только блестит. На бампере «СКФ», на кузове ${f.car === 'шшш' ? 'шашечки' : 'то, что мы накрасили'}.`,
+      look: ({ flags }: Game) =>
+        `Наша, только блестит. На бампере «СКФ», на кузове ${flags.car === 'шшш' ? 'шашечки' : 'то, что мы накрасили'}.`,
       *use(g: Game): Script {
-        if (!g.f.auntieGone) {
+        if (!g.flags.auntieGone) {
           yield* lines`
             auntie: Руки от машины! В ней дует!
           `(g);

@@ -14,7 +14,7 @@ import { lines } from '../../kit/stage/lines.ts';
 import { netHead } from '../view/faces.ts';
 import { net, online } from '../world.ts';
 
-const set = officeSet(({ f }) => ({ closetOpen: Boolean(f.closetOpen), cheese: 'none' }));
+const set = officeSet(({ flags }) => ({ closetOpen: Boolean(flags.closetOpen), cheese: 'none' }));
 
 /** A town has gone, and has left its address. */
 export function* opening(g: Game): Script {
@@ -44,7 +44,7 @@ export function* opening(g: Game): Script {
     chief: Он везде. Начните с чего-нибудь поближе.
   `(g);
   g.sfx('hangup');
-  g.f.caseOpen = true;
+  g.flags.caseOpen = true;
   yield* lines`
     plimb: А нам тоже посылка! На столе! Она такая лёгкая, что я её полчаса уважал!
   `(g);
@@ -53,7 +53,7 @@ export function* opening(g: Game): Script {
 function* openParcel(g: Game): Script {
   yield reach(g);
   g.sfx('rip');
-  g.f.goggles = true;
+  g.flags.goggles = true;
   g.sfx('pickup');
   yield* online`
     drovik: Две пары очков. Инструкция на одну строчку: «Вам понравится».
@@ -66,8 +66,8 @@ function* openParcel(g: Game): Script {
 function* useCloset(g: Game): Script {
   yield reach(g, 0.4);
   g.sfx('door');
-  g.f.closetOpen = !g.f.closetOpen;
-  if (g.f.closetOpen && g.first('closet105')) {
+  g.flags.closetOpen = !g.flags.closetOpen;
+  if (g.flags.closetOpen && g.first('closet105')) {
     yield g.say('plimb', 'Здравствуйте, экспонаты! Вембрик! Голова! Мишка! У нас гости: мы!');
     g.sfx('mumble');
     yield g.line('closet', 'Мм!');
@@ -75,20 +75,20 @@ function* useCloset(g: Game): Script {
     return;
   }
   yield* g.exec(
-    g.f.closetOpen
+    g.flags.closetOpen
       ? ['Открыл. Мафиозо и голова играют в гляделки. Голова ведёт.', 'Открыл. Пахнет пиццей и музеем.']
       : ['Закрыл. Музей на обед.', 'Закрыл. Изнутри поблагодарили за сумерки.'],
-    `closet.${g.f.closetOpen}`,
+    `closet.${g.flags.closetOpen}`,
   );
 }
 
 export function* takeGlove(g: Game): Script {
-  if (g.f.gloveTaken) {
+  if (g.flags.gloveTaken) {
     yield g.say('drovik', 'Гвоздь на месте. Перчатка у меня.');
     return;
   }
   yield reach(g, 0.5);
-  g.f.gloveTaken = true;
+  g.flags.gloveTaken = true;
   g.give('glove');
   g.sfx('pickup');
   yield* lines`
@@ -132,22 +132,26 @@ export function* nibbetPeek(g: Game, room: string, said: readonly string[]): Scr
 
 /** Snow, or the face of everybody. */
 function television(frame: Buf, g: Game, camX: number): void {
-  const { f, time } = g;
-  if (f.tvOff) return;
+  const { flags, time } = g;
+  if (flags.tvOff) return;
   for (let y = 63; y < 83; y++)
     for (let x = 176; x < 204; x++) {
       const snow = hash(x, y, Math.floor(time * 12)) > 0.5 ? C.grey[4] : C.grey[1];
-      frame.set(x - camX, y, f.epilogue ? snow : y < 76 ? C.night[1] : C.purple[1]);
+      frame.set(x - camX, y, flags.epilogue ? snow : y < 76 ? C.night[1] : C.purple[1]);
     }
-  if (f.epilogue) return;
-  const pose = { anim: Math.floor(time * 4) % 4, talk: Math.floor(time * 6) % 3 === 0, isSick: Boolean(f.infected) };
+  if (flags.epilogue) return;
+  const pose = {
+    anim: Math.floor(time * 4) % 4,
+    talk: Math.floor(time * 6) % 3 === 0,
+    isSick: Boolean(flags.infected),
+  };
   netHead(new Pen(frame, 190 - camX, 75, 0.62), 0, 0, pose);
   for (let i = 0; i < 5; i++) frame.set(178 + 6 * i - camX, 64, C.cycle[(i + Math.floor(time * 5)) % 8]!);
 }
 
 /** Whoever has been put there in earlier cases. */
 function things(g: Game): Drawable[] {
-  const { f, art, time, speech } = g;
+  const { flags, art, time, speech } = g;
   const parcel: Drawable = {
     y: 149,
     draw(frame, camX) {
@@ -165,14 +169,14 @@ function things(g: Game): Drawable[] {
       art.spr(frame, 'wembric', { dir: 's', act: 'sit', blink: time % 4 < 0.15 }, 0.82, 114 - camX, 127);
       for (const y of [98, 102, 106]) pen.part(pen.rect(106, y, 17, 2), C.grey, { ...flat(4), ol: C.grey[1] });
       pen.part(pen.rect(110, 86 + (isTalking ? 1 : 0), 9, 3), C.grey, { ...flat(5), ol: C.grey[2] });
-      if (!f.gloveTaken) pen.part(pen.ell(131, 66, 4, 4.4), C.red, { b: 2 });
+      if (!flags.gloveTaken) pen.part(pen.ell(131, 66, 4, 4.4), C.red, { b: 2 });
       presHead(pen.moved(131, 118).scaled(0, 0, 0.5), 0, 0, { t: time, blink: time % 3 < 0.2 });
       for (const side of [-1, 1]) pen.part(pen.ell(131 + side * 4, 87, 2.2, 2.2), C.oak, { b: 2, sh: 0 });
       pen.part(pen.ell(131, 91, 5.4, 5), C.oak, { b: 3 });
       for (const side of [-1, 1]) pen.dot(131 + side * 2 - 0.5, 90, 1, 1, C.black);
     },
   };
-  return [...(f.goggles ? [] : [parcel]), ...(f.closetOpen ? [closet] : [])];
+  return [...(flags.goggles ? [] : [parcel]), ...(flags.closetOpen ? [closet] : [])];
 }
 
 export const officeRoom: Room = {
@@ -183,7 +187,7 @@ export const officeRoom: Room = {
     g.fx.dark = false;
   },
   *enter(g: Game, from: string): Script {
-    if (from === 'goggles' || !g.f.quennaFree || !g.first('nibbetBack')) return;
+    if (from === 'goggles' || !g.flags.quennaFree || !g.first('nibbetBack')) return;
     yield g.say('plimb', 'Дровик! Нора светится! Голубым! Ниббет вернулся и завёл себе очки! Маленькие!');
     yield* nibbetPeek(g, 'office', [
       'Не мешать. Сдаю нору в сети. Там она трёхкомнатная.',
@@ -195,8 +199,8 @@ export const officeRoom: Room = {
     television(frame, g, camX);
     const pen = new Pen(frame, -camX, 0);
     pen.part(pen.rect(150, 92, 14, 6), C.grey, { b: 1, ol: C.grey[0] });
-    pen.dot(160, 94, 2, 2, !g.f.machineDone && Math.floor(g.time * 2) % 2 ? C.red[4] : C.red[0]);
-    if (g.f.quennaFree) rectFill(frame, 209 - camX, 121, 5, 3, C.neonB[Math.floor(g.time * 3) % 2 ? 2 : 3]!);
+    pen.dot(160, 94, 2, 2, !g.flags.machineDone && Math.floor(g.time * 2) % 2 ? C.red[4] : C.red[0]);
+    if (g.flags.quennaFree) rectFill(frame, 209 - camX, 121, 5, 3, C.neonB[Math.floor(g.time * 3) % 2 ? 2 : 3]!);
   },
   sprites: things,
   hot: [
@@ -207,7 +211,7 @@ export const officeRoom: Room = {
       look: ['На стекле «Сыск». Снизу кто-то приписал: «Поиск расширенный».', 'Дверь. Без пароля. Старая школа.'],
       talk: 'Тук-тук. Кто там? Никого. Сегодня это правда.',
       *exit(g: Game): Script {
-        if (!g.f.caseOpen) {
+        if (!g.flags.caseOpen) {
           yield g.say('drovik', 'Комиссар ещё говорит. Он и так сегодня один.');
           return;
         }
@@ -226,7 +230,7 @@ export const officeRoom: Room = {
       rect: [246, 88, 30, 20],
       walk: [226, 158],
       face: 'e',
-      when: ({ f }) => !f.goggles,
+      when: ({ flags }) => !flags.goggles,
       name: 'Посылка',
       look: 'Коробка без обратного адреса. Вместо адреса нарисовано сердечко.',
       use: openParcel,
@@ -261,8 +265,8 @@ export const officeRoom: Room = {
       walk: [156, 142],
       face: 'n',
       name: 'Автоответчик',
-      look: ({ f }: Game) =>
-        f.machineDone
+      look: ({ flags }: Game) =>
+        flags.machineDone
           ? 'Выговорился. Лампочка погасла. Счастливый аппарат.'
           : 'Мигает. Люди научились звонить, не снимая очков.',
       use: playMachine,
@@ -279,7 +283,7 @@ export const officeRoom: Room = {
       rect: [124, 58, 14, 17],
       walk: [152, 146],
       face: 'w',
-      when: ({ f }) => f.closetOpen && !f.gloveTaken,
+      when: ({ flags }) => flags.closetOpen && !flags.gloveTaken,
       name: 'Перчатка напарника',
       look: 'Боксёрская. Висит на гвозде с видом «только позовите».',
       use: takeGlove,
@@ -293,7 +297,7 @@ export const officeRoom: Room = {
       rect: [100, 76, 26, 50],
       walk: [152, 146],
       face: 'w',
-      when: ({ f }) => f.closetOpen,
+      when: ({ flags }) => flags.closetOpen,
       name: 'Вембрик',
       look: [
         'Вембрик. Сидит третье дело. Стул под ним стал лучше.',
@@ -360,16 +364,16 @@ export const officeRoom: Room = {
       walk: [154, 148], // Beside it: whoever speaks from there wants to be seen.
       face: 'e',
       name: 'Телевизор',
-      look: ({ f }: Game) =>
-        f.tvOff
+      look: ({ flags }: Game) =>
+        flags.tvOff
           ? 'Выключен. В стекле двое, и оба смотрят на меня.'
-          : f.infected
+          : flags.infected
             ? 'Нос красный, шарф красный. Ведёт прогноз погоды: «Мне холодно».'
             : 'Зелёное лицо с бантиком. Смотрит прямо на меня и старается понравиться.',
-      talk: ({ f }: Game) =>
-        f.tvOff
+      talk: ({ flags }: Game) =>
+        flags.tvOff
           ? 'Тишина. Раньше так выглядел весь вечер.'
-          : f.infected
+          : flags.infected
             ? online`
                 drovik: Как самочувствие?
                 internet: Ошибка 500. Внутренний сквозняк. Вы первый, кто спросил.
@@ -387,9 +391,9 @@ export const officeRoom: Room = {
               ],
       *use(g: Game): Script {
         yield reach(g, 0.3);
-        g.f.tvOff = !g.f.tvOff;
-        g.sfx(g.f.tvOff ? 'click' : 'tvon');
-        if (g.f.tvOff) yield g.say('plimb', 'Он не договорил! Он говорил «пожал…»! Пожалел? Пожаловал?');
+        g.flags.tvOff = !g.flags.tvOff;
+        g.sfx(g.flags.tvOff ? 'click' : 'tvon');
+        if (g.flags.tvOff) yield g.say('plimb', 'Он не договорил! Он говорил «пожал…»! Пожалел? Пожаловал?');
         else yield net(g, '…уйста.');
       },
       items: {
@@ -426,8 +430,8 @@ export const officeRoom: Room = {
       id: 'hole',
       ...office.hole,
       name: 'Нора Ниббета',
-      look: ({ f }: Game) =>
-        f.quennaFree
+      look: ({ flags }: Game) =>
+        flags.quennaFree
           ? 'Светится голубым. Слышно, как кто-то маленький торгуется.'
           : ['Пусто. Табличка: «Ушёл охранять. За деньги».', 'Темно. Рука не пролезет, а голова уже пробовала.'],
       use: 'Узко. Вот был бы я мельче. Раза в три.',

@@ -22,7 +22,7 @@ export const BLOG: readonly string[] = [
 
 /** Somebody who fights shadows does not see who stands beside her. */
 export function* gloveFail(g: Game): Script {
-  g.f.gloveTried = true;
+  g.flags.gloveTried = true;
   yield g.walkTo('drovik', 222, 172);
   g.face('drovik', 'e');
   g.sfx('slap');
@@ -60,9 +60,9 @@ export function* giveSword(g: Game): Script {
       quenna: Потом все уходят. И возвращаются. Это и есть самое трудное.
     `(g);
   });
-  Object.assign(g.f, { quennaFree: true, quennaSeen: true });
+  Object.assign(g.flags, { quennaFree: true, quennaSeen: true });
   g.sfx('fanfare');
-  if (g.f.vr) {
+  if (g.flags.vr) {
     g.place('quenna', 'nowhere');
     g.music(netMusic(g));
     yield* lines`
@@ -84,20 +84,20 @@ export function* giveSword(g: Game): Script {
 
 export function* playBlog(g: Game): Script {
   const text = BLOG[(g.count('blog') - 1) % BLOG.length]!;
-  g.vt.blogT = g.time + g.textDur(text);
+  g.visit.blogT = g.time + g.textDur(text);
   g.sfx('beep');
   yield g.say(null, text, { key: 'blog', x: 197, y: 80 });
-  g.vt.blogT = undefined;
+  g.visit.blogT = undefined;
   if (g.seen.blog === BLOG.length)
     yield g.say('drovik', 'Последняя запись утренняя. За час до нашего дела. Она не дописала слово.');
 }
 
-function things({ time, vt, f }: Game): Drawable[] {
+function things({ time, visit, flags }: Game): Drawable[] {
   return [
     {
       y: 134,
       draw(frame, camX) {
-        pcArt(new Pen(frame, 186 - camX, 77), vt.blogT !== undefined || !f.quennaFree, time);
+        pcArt(new Pen(frame, 186 - camX, 77), visit.blogT !== undefined || !flags.quennaFree, time);
       },
     },
     {
@@ -107,7 +107,7 @@ function things({ time, vt, f }: Game): Drawable[] {
         // A scoreboard, on the wall where nothing used to hang.
         pen.part(pen.rect(146, 14, 56, 20), C.night, { b: 0 });
         for (let at = 0; at < 10; at++)
-          pen.dot(150 + at * 5, 19, 3, 3, at < (f.quennaFree ? 10 : 9) ? C.red[4] : C.grey[1]);
+          pen.dot(150 + at * 5, 19, 3, 3, at < (flags.quennaFree ? 10 : 9) ? C.red[4] : C.grey[1]);
         for (let at = 0; at < 8; at++) pen.dot(152 + at * 6, 26, 4, 3, C.neonB[(at + Math.floor(time * 3)) % 5]!);
       },
     },
@@ -119,7 +119,7 @@ export const practiceRoom: Room = {
   name: 'Рейд-зал',
   music: 'practice',
   setup(g) {
-    const { quennaFree } = g.f;
+    const { quennaFree } = g.flags;
     if (quennaFree) g.place('quenna', 'quenna', 240, 152, 's');
     else g.place('quenna', 'quenna', 248, 170, 'w');
     Object.assign(g.actor('quenna'), {
@@ -131,9 +131,9 @@ export const practiceRoom: Room = {
     });
   },
   *enter(g: Game): Script {
-    if (g.f.quennaFree || g.seen.quennaFirst) return;
+    if (g.flags.quennaFree || g.seen.quennaFirst) return;
     g.count('quennaFirst');
-    g.f.quennaSeen = true;
+    g.flags.quennaSeen = true;
     yield* lines`
       quenna: СЛЕВА! ДВОЕ! ЛЕЧИ МЕНЯ, Я ДОКТОР!
       plimb: Квенна дерётся! А с кем? Там никого! Она побеждает!
@@ -145,16 +145,16 @@ export const practiceRoom: Room = {
     quenna: {
       name: 'Квенна',
       dist: 44,
-      look: ({ f }: Game) =>
-        f.quennaFree
+      look: ({ flags }: Game) =>
+        flags.quennaFree
           ? ['Квенна. Причёска после боя, взгляд после победы.', 'Снова доктор. Левая рука ещё держит невидимый щит.']
           : ['Квенна в очках. Победила шкаф. Шкаф не понял.', 'Удар, уворот, удар. Диван уже сдался.'],
-      use: ({ f }: Game) =>
-        f.quennaFree
+      use: ({ flags }: Game) =>
+        flags.quennaFree
           ? 'quenna: Руки при себе. У меня рефлексы ещё шестидесятые.'
           : 'Ближе не подойти. Ветер от кулаков сдувает шляпу.',
       *talk(g: Game): Script {
-        if (g.f.quennaFree) {
+        if (g.flags.quennaFree) {
           yield g.talkTo('quenna5');
           return;
         }
@@ -165,14 +165,14 @@ export const practiceRoom: Room = {
         `(g);
       },
       items: {
-        glove: (g: Game) => (g.f.quennaFree ? 'quenna: Спасибо, я уже вылечилась. Мечом.' : gloveFail(g)),
+        glove: (g: Game) => (g.flags.quennaFree ? 'quenna: Спасибо, я уже вылечилась. Мечом.' : gloveFail(g)),
         sword2: giveSword,
         gun: 'В соседку? Она отобьёт.',
         hanky: 'quenna: Диагноз ясен. Не мне. Несите больному… то есть тому, кто им станет.',
         jam: 'quenna: Правильно. Три ложки, потом под одеяло.',
         binoc: 'Приблизил. Кулак тоже приблизился.',
-        plimb: ({ f }: Game) =>
-          f.quennaFree
+        plimb: ({ flags }: Game) =>
+          flags.quennaFree
             ? 'quenna: Плимб! Иди сюда. Как сон? Как уши?'
             : 'plimb: Я маленький! Она бьёт выше меня! Удобно!',
       },

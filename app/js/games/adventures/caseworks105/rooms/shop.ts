@@ -12,7 +12,7 @@ import { cannon, weeniesArt } from '../view/props.ts';
 /** How long a rat needs for a cannon, and a shopkeeper to find out that nobody is there. */
 const [reloading, searching] = [9, 12];
 
-const isTurned = ({ vt }: Game) => vt.turnT !== undefined;
+const isTurned = ({ visit }: Game) => visit.turnT !== undefined;
 
 /** He looks behind himself; what he has forgotten stands on the back of his head. */
 export function* turnAround(g: Game): Script {
@@ -21,22 +21,22 @@ export function* turnAround(g: Game): Script {
     drovik: Воттл, за вами кто-то стоит.
     vottle: С товаром?!
   `(g);
-  g.vt.turnT = g.time + searching;
+  g.visit.turnT = g.time + searching;
   g.face('vottle', 'n');
 }
 
 export function* takeBinoc(g: Game): Script {
-  if (g.f.vottleOut && !isTurned(g)) {
+  if (g.flags.vottleOut && !isTurned(g)) {
     yield g.say('vottle', 'Положите бинокль! Он для наблюдения за теми, кто берёт бинокль!');
     return;
   }
   yield reach(g, 0.4);
-  g.f.binocTaken = true;
+  g.flags.binocTaken = true;
   g.give('binoc');
   g.sfx('pickup');
   yield g.say(
     'drovik',
-    g.f.vottleOut
+    g.flags.vottleOut
       ? 'Смотрит в другую сторону. Бинокль тоже теперь смотрит в другую.'
       : 'Глаза открыты, видит только цены. Бинокль взял. На нём написано «не брать», мелко.',
   );
@@ -46,7 +46,7 @@ function* readNape(g: Game): Script {
   if (!isTurned(g)) {
     yield* g.exec(
       [
-        g.f.vottleOut
+        g.flags.vottleOut
           ? 'С этой стороны у него нос. Он красный, и я его уже рассмотрел.'
           : 'Очки в бинокль. В очках эльф. Эльф считает сдачу.',
         'plimb: А сзади у него что? У всех сзади самое интересное! У меня хвостик!',
@@ -55,11 +55,11 @@ function* readNape(g: Game): Script {
     );
     return;
   }
-  if (!g.f.deal) {
+  if (!g.flags.deal) {
     yield g.say('drovik', 'На затылке бирка. Мелко. Пока мне от Воттла ничего не надо, даже затылка.');
     return;
   }
-  g.f.knowPass = true;
+  g.flags.knowPass = true;
   yield* study(
     g,
     { kind: 'nape5' },
@@ -82,7 +82,7 @@ export function* handOver(g: Game): Script {
   yield g.say('vottle', 'А-А-АПЧХИ-НА-ЦАТЬ-ПРОЦЕНТОВ!');
   Object.assign(g.actor('vottle'), { act: '', keepAct: false });
   yield g.anim('vottle', 'give', 1.2);
-  g.f.coldGot = true;
+  g.flags.coldGot = true;
   g.give('hanky');
   g.sfx('pickup');
   yield* lines`
@@ -93,8 +93,8 @@ export function* handOver(g: Game): Script {
 
 /** He fires at whoever touches him, and then he has to reload. */
 function* touchRat(g: Game): Script {
-  if (g.vt.reload === undefined) {
-    g.vt.reload = g.time + reloading;
+  if (g.visit.reload === undefined) {
+    g.visit.reload = g.time + reloading;
     Object.assign(g.actor('nibbet'), { act: 'reach', keepAct: true });
     g.sfx('gun');
     Object.assign(g.fx, { shake: 0.5, flash: 0.3 });
@@ -106,8 +106,8 @@ function* touchRat(g: Game): Script {
     return;
   }
   yield reach(g, 0.4);
-  g.vt.reload = undefined;
-  g.f.cannonTaken = true;
+  g.visit.reload = undefined;
+  g.flags.cannonTaken = true;
   g.give('cannon');
   g.sfx('pickup');
   yield* lines`
@@ -118,7 +118,7 @@ function* touchRat(g: Game): Script {
   g.place('nibbet', 'nowhere');
 }
 
-function things({ f, time }: Game): Drawable[] {
+function things({ flags, time }: Game): Drawable[] {
   return [
     {
       y: 1,
@@ -138,12 +138,12 @@ function things({ f, time }: Game): Drawable[] {
           pen.dot(169 + bubble * 3.4, 100 - ((time * 6 + bubble * 5) % 15), 2, 2, C.white);
         textCentred(frame, 'БРРР', 178 - camX, 107, C.white, C.navy[0]);
         pen.part(pen.rect(170, 119, 16, 10), C.night, { b: 0, sh: 0 });
-        if (f.binocTaken) return;
+        if (flags.binocTaken) return;
         for (const x of [206, 217]) pen.part(pen.cap(x, 62, x + 2, 54, 4, 3), C.grey, { b: 1 });
         pen.part(pen.rect(208, 57, 10, 4), C.grey, { b: 2, sh: 0 });
       },
     },
-    ...(f.cannonTaken
+    ...(flags.cannonTaken
       ? []
       : [
           {
@@ -167,10 +167,10 @@ export const shopRoom: Room = {
   name: 'Лавка',
   music: 'shop',
   setup(g) {
-    Object.assign(g.vt, { reload: undefined, turnT: undefined });
+    Object.assign(g.visit, { reload: undefined, turnT: undefined });
     g.place('vottle', 'vottle', 250, 150, 's');
-    Object.assign(g.actor('vottle'), { visible: true, act: '', keepAct: false, v: g.f.vottleOut ? '' : 'vr' });
-    if (g.f.cannonTaken) {
+    Object.assign(g.actor('vottle'), { visible: true, act: '', keepAct: false, v: g.flags.vottleOut ? '' : 'vr' });
+    if (g.flags.cannonTaken) {
       if (g.actor('nibbet').room === 'vottle') g.place('nibbet', 'nowhere');
       return;
     }
@@ -178,7 +178,7 @@ export const shopRoom: Room = {
     Object.assign(g.actor('nibbet'), { visible: true, act: '', keepAct: false, v: '', z: 27.5 });
   },
   *enter(g: Game): Script {
-    if (g.f.paid && !g.f.coldGot) {
+    if (g.flags.paid && !g.flags.coldGot) {
       yield* handOver(g);
       return;
     }
@@ -193,7 +193,7 @@ export const shopRoom: Room = {
       },
       {
         key: 'vottleWoke',
-        when: ({ f }) => f.vottleOut,
+        when: ({ flags }) => flags.vottleOut,
         say: lines`
           vottle: Кто здесь?! Почему всё такое… шершавое? Апчхи!
           drovik: Это ваша лавка. С возвращением.
@@ -204,14 +204,14 @@ export const shopRoom: Room = {
   },
   update(g) {
     if (g.busy || g.dialog) return;
-    const { vt, time } = g;
-    if (typeof vt.reload === 'number' && time > vt.reload) {
-      vt.reload = undefined;
+    const { visit, time } = g;
+    if (typeof visit.reload === 'number' && time > visit.reload) {
+      visit.reload = undefined;
       Object.assign(g.actor('nibbet'), { act: '', keepAct: false });
       g.say('nibbet', 'Заряжено! Швейцарским! С дырками, летит со свистом!');
     }
-    if (typeof vt.turnT === 'number' && time > vt.turnT) {
-      vt.turnT = undefined;
+    if (typeof visit.turnT === 'number' && time > visit.turnT) {
+      visit.turnT = undefined;
       g.face('vottle', 's');
       g.say('vottle', 'Никого там не было! Я проверил! Дважды! И себя тоже!');
     }
@@ -221,19 +221,19 @@ export const shopRoom: Room = {
     vottle: {
       name: 'Воттл',
       walk: [238, 178],
-      look: ({ f }: Game) =>
-        f.vottleOut
+      look: ({ flags }: Game) =>
+        flags.vottleOut
           ? [
               'Воттл. Нос красный, уши острые. Одно из двух пройдёт.',
               'Чихает с прибылью: каждый раз проверяет карманы.',
             ]
           : ['Воттл в очках. Торгуется с воздухом. Воздух уступает.', 'Улыбка до ушей. До длинных.'],
-      use: ({ f }: Game) =>
-        f.vottleOut
+      use: ({ flags }: Game) =>
+        flags.vottleOut
           ? 'vottle: Руки! Я снова всё вижу!'
           : 'Снял с него очки. Он надел обратно, не просыпаясь. Нужна причина посильнее.',
       talkTo: function* (this: Game): Script {
-        if (this.f.vottleOut) {
+        if (this.flags.vottleOut) {
           yield this.talkTo('vottle5');
           return;
         }
@@ -266,8 +266,8 @@ export const shopRoom: Room = {
     nibbet: {
       name: 'Ниббет при пушке',
       walk: [162, 156],
-      look: ({ vt }: Game) =>
-        vt.reload === undefined
+      look: ({ visit }: Game) =>
+        visit.reload === undefined
           ? 'Ниббет охраняет лавку. Пушка игрушечная, сыр боевой.'
           : 'Заряжает. Обеими лапами. Пушка ничья.',
       use: touchRat,
@@ -302,7 +302,7 @@ export const shopRoom: Room = {
       rect: [198, 48, 28, 20],
       walk: [194, 174],
       face: 'e',
-      when: ({ f }) => !f.binocTaken,
+      when: ({ flags }) => !flags.binocTaken,
       name: 'Бинокль',
       look: 'Полевой. Воттл разглядывает в него чужие ценники.',
       use: takeBinoc,
@@ -404,10 +404,10 @@ export const shopRoom: Room = {
       id: 'till',
       ...shop.till,
       name: 'Касса',
-      look: ({ f }: Game) =>
-        f.paid ? 'Касса греется. В неё пытается влезть миллиард.' : 'Касса закрыта. Хозяин копит в другом мире.',
-      use: ({ f }: Game) =>
-        f.vottleOut
+      look: ({ flags }: Game) =>
+        flags.paid ? 'Касса греется. В неё пытается влезть миллиард.' : 'Касса закрыта. Хозяин копит в другом мире.',
+      use: ({ flags }: Game) =>
+        flags.vottleOut
           ? 'vottle: Мои пальцы! То есть ваши! От моих денег!'
           : 'Чужая касса и спящий хозяин. Отец узнал бы. Отошёл.',
       talk: 'Дзынь? Шёпотом.',
@@ -433,12 +433,12 @@ export const shopRoom: Room = {
       id: 'shelves',
       ...shop.shelves,
       name: 'Товары',
-      look: ({ f }: Game) =>
-        f.infected && !f.jamGot
+      look: ({ flags }: Game) =>
+        flags.infected && !flags.jamGot
           ? 'Горох, горох, свечка. И одна банка малинового, в самом углу. Спрятана за слово «Не продаётся».'
           : 'Горох, свечи, хлеб. Пыль отдельным товаром.',
-      use: ({ f }: Game) =>
-        f.vottleOut ? 'vottle: Сначала цена! Потом руки!' : 'Без хозяина не беру. С хозяином не хочу.',
+      use: ({ flags }: Game) =>
+        flags.vottleOut ? 'vottle: Сначала цена! Потом руки!' : 'Без хозяина не беру. С хозяином не хочу.',
       talk: 'Вольно, консервы.',
       items: {
         binoc: 'За горохом притаилась банка. «Малиновое. Не продаётся. Даже мне».',

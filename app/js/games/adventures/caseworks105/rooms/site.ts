@@ -17,11 +17,11 @@ const home = { x: 206, y: 150 } as const;
 
 /** A handkerchief flies, and between it and the nose there may be an offer. */
 function* shoot(g: Game): Script {
-  if (g.f.infected) {
+  if (g.flags.infected) {
     yield g.say('drovik', 'Он уже болен. Второй раз это была бы жестокость. И перерасход платка.');
     return;
   }
-  if (!g.f.loaded) {
+  if (!g.flags.loaded) {
     yield* lines`
       drovik: Пушка пустая. Сыром его не проймёшь.
       plimb: А чем-нибудь чихательным?
@@ -33,27 +33,27 @@ function* shoot(g: Game): Script {
   yield g.say('drovik', 'Ничего личного. Платок ваш, нос ваш.');
   g.sfx('gun');
   g.fx.shake = 0.5;
-  g.vt.flyT = g.time;
+  g.visit.flyT = g.time;
   yield 0.5;
-  if (!g.f.popOff) {
-    g.vt.windowT = g.time;
+  if (!g.flags.popOff) {
+    g.visit.windowT = g.time;
     g.sfx('pop');
     yield 0.4;
-    g.vt.flyT = undefined;
-    g.f.loaded = false;
+    g.visit.flyT = undefined;
+    g.flags.loaded = false;
     g.give('hanky');
     yield* online`
       internet: Ой! Вы попали в рекламу! «Поздравляем, вы попали!» Она как раз об этом!
       drovik: Окно выскочило между платком и носом. Окна кто-то открывает. С одной кнопкой.
       plimb: Вессин! А платочек я поймал! Ухом! Он холодный!
     `(g);
-    g.vt.windowT = undefined;
+    g.visit.windowT = undefined;
     return;
   }
-  g.vt.flyT = undefined;
+  g.visit.flyT = undefined;
   g.sfx('splat');
-  g.f.infected = true;
-  g.f.loaded = false;
+  g.flags.infected = true;
+  g.flags.loaded = false;
   g.actor('internet').v = 'sick';
   yield 0.6;
   yield* online`
@@ -73,7 +73,7 @@ function* shoot(g: Game): Script {
 
 /** Nobody could have known that kindness is sticky. */
 function* giveJam(g: Game): Script {
-  if (!g.f.infected) {
+  if (!g.flags.infected) {
     yield g.say('drovik', 'Он здоров. Варенье не для здоровых, так мама говорила.');
     return;
   }
@@ -91,8 +91,8 @@ function* giveJam(g: Game): Script {
 }
 
 function things(g: Game): Drawable[] {
-  const { time, vt, f } = g;
-  const flown = typeof vt.flyT === 'number' ? Math.min(1, (time - vt.flyT) * 2) : -1;
+  const { time, visit, flags } = g;
+  const flown = typeof visit.flyT === 'number' ? Math.min(1, (time - visit.flyT) * 2) : -1;
   return [
     {
       y: 140,
@@ -138,12 +138,12 @@ function things(g: Game): Drawable[] {
           pen.part(pen.poly([x, y - 6, x + 8, y - 3, x + 6, y + 6, x - 5, y + 4]), C.grey, { b: 5 });
           pen.part(pen.ell(x + 1, y, 2.6, 2), C.slime, { b: 3, sh: 0 });
         }
-        if (vt.windowT === undefined) return;
+        if (visit.windowT === undefined) return;
         popup(pen, 128, 64, 96, 50, 2);
         font.draw(frame, 'ВЫ ПОПАЛИ!', 134, 76, C.white);
       },
     },
-    ...(f.infected
+    ...(flags.infected
       ? [
           {
             y: 152,
@@ -179,18 +179,18 @@ export const siteRoom: Room = {
   music: netMusic,
   setup(g) {
     g.place('internet', 'site', home.x, home.y, 's');
-    Object.assign(g.actor('internet'), { visible: true, scale: 1.8, v: g.f.infected ? 'sick' : '' });
-    const isNursed = g.f.infected && g.f.auntieGone;
+    Object.assign(g.actor('internet'), { visible: true, scale: 1.8, v: g.flags.infected ? 'sick' : '' });
+    const isNursed = g.flags.infected && g.flags.auntieGone;
     g.place('auntie', isNursed ? 'site' : 'nowhere', 286, 176, 'w');
     Object.assign(g.actor('auntie'), { visible: true, act: '', keepAct: false, v: isNursed ? 'soup' : '' });
     // Whoever has freed the net and closed the window comes back to what follows.
-    if (g.f.netFreed) g.run(finale(g), { name: 'finale' });
+    if (g.flags.netFreed) g.run(finale(g), { name: 'finale' });
   },
-  drawBack(frame, { time, f }) {
+  drawBack(frame, { time, flags }) {
     synth(frame, time, 104, 0.3);
     const pen = new Pen(frame);
     // A moon that everybody has in his address, and the pages of those who have moved.
-    const pale = f.infected ? C.yellow[2] : C.lamp;
+    const pale = flags.infected ? C.yellow[2] : C.lamp;
     for (let step = 0; step < 90; step++) {
       const [inner, outer] = [(step * Math.PI) / 45, 0.35 - step * 0.062];
       if (step % 3 === 0) pen.dot(270 + Math.cos(inner) * 6, 40 + Math.sin(inner) * 6, 2, 2, pale);
@@ -222,14 +222,14 @@ export const siteRoom: Room = {
         plimb: У вас тут написано «строится»! А что будет?
         internet: Всё! Только я не знаю, с чего начать. Начинаю со всего, и никак не кончается.
       `(g);
-    else if (g.f.infected && g.first('soup'))
+    else if (g.flags.infected && g.first('soup'))
       yield* online`
         auntie: А я ГОВОРИЛА! Шарф! Всем шарф! Открывай рот, маленький, тут бульон!
         internet: Од горячий! Од вкусдый! У медя никогда де было тёти!
         drovik: Она вошла через стену?
         auntie: Какую стену? А, эту. Я её притушила. Дымила на ребёнка.
       `(g);
-    else if (g.f.infected && !g.has('jam')) yield* online`internet: Вы вердулись! Побудьте. Можно молча.`(g);
+    else if (g.flags.infected && !g.has('jam')) yield* online`internet: Вы вердулись! Побудьте. Можно молча.`(g);
   },
   sprites: things,
   actors: {
@@ -257,8 +257,8 @@ export const siteRoom: Room = {
     internet: {
       name: 'Интернет',
       walk: [136, 176],
-      look: ({ f }: Game) =>
-        f.infected
+      look: ({ flags }: Game) =>
+        flags.infected
           ? ['Нос красный, одеяло лоскутное. Каждый лоскут чья-то страница.', 'Болеет всей сетью сразу.']
           : [
               'Зелёный, круглый, с бантиком. Держит весь город и не знает, куда деть руки.',
@@ -269,7 +269,7 @@ export const siteRoom: Room = {
       items: {
         cannon: shoot,
         hanky: (g: Game) =>
-          g.f.infected
+          g.flags.infected
             ? 'internet: Спасибо, у медя уже есть.'
             : [
                 online`
@@ -352,8 +352,8 @@ export const siteRoom: Room = {
       walk: [128, 168],
       face: 'n',
       name: 'Чужие страницы',
-      look: ({ f }: Game) =>
-        f.infected
+      look: ({ flags }: Game) =>
+        flags.infected
           ? '«Мой кот» болеет за хозяина. Висит криво, но висит.'
           : [
               '«Мой кот». Обновлялась один раз. Кот с тех пор подрос, наверное.',

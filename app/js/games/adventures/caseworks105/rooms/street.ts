@@ -12,24 +12,24 @@ import { dishArt } from '../view/props.ts';
 
 /** Somebody is connected here, with priority. */
 function* pullPlug(g: Game): Script {
-  if (g.f.jackTaken) {
+  if (g.flags.jackTaken) {
     yield g.say('drovik', 'Штекер лежит в луже. Луже теперь есть что посмотреть.');
     return;
   }
-  if (!g.f.auntieLost) {
+  if (!g.flags.auntieLost) {
     yield g.say('drovik', 'Чей-то провод. Толстый, красный, «приоритетный». Чужое соединение я без повода не рву.');
     return;
   }
   yield reach(g, 0.5);
   g.sfx('zap');
-  g.f.jackTaken = true;
+  g.flags.jackTaken = true;
   yield* lines`
     drovik: На бирке «Тётушка. Скорость максимальная». Выдернул. Теперь скорость средняя.
     plimb: Прости, проводок! Ты не виноват! Ты просто быстрый!
   `(g);
 }
 
-function things({ f, time }: Game): Drawable[] {
+function things({ flags, time }: Game): Drawable[] {
   return [
     {
       y: 1,
@@ -51,7 +51,7 @@ function things({ f, time }: Game): Drawable[] {
         // Whoever lives on the first floor has priority.
         pen.part(pen.rect(158, 112, 14, 16), C.grey, { b: 3 });
         pen.dot(162, 116, 6, 4, C.black);
-        if (f.jackTaken) {
+        if (flags.jackTaken) {
           pen.curve('M168 30 Q176 70 178 118 Q180 140 174 147', C.red[3]);
           pen.dot(171, 145, 5, 3, C.grey[4]);
         } else {
@@ -78,7 +78,7 @@ export const streetRoom: Room = {
   name: 'Улица',
   music: 'street',
   *enter(g: Game): Script {
-    if (!g.f.caseOpen || !g.first('street105')) return;
+    if (!g.flags.caseOpen || !g.first('street105')) return;
     yield* lines`
       plimb: Дровик! У Квенны новая вывеска! У Воттла зелёный флажок с ушами! А гуру нет! Совсем! Даже ящиков!
       drovik: И прохожих нет. Первый раз перехожу улицу и не вижу, от кого уворачиваться.
@@ -278,9 +278,9 @@ export const streetRoom: Room = {
       rect: [154, 108, 24, 24],
       walk: [166, 150],
       face: 'n',
-      name: ({ f }) => (f.jackTaken ? 'Пустая розетка' : 'Толстый провод'),
-      look: ({ f }: Game) =>
-        f.jackTaken
+      name: ({ flags }) => (flags.jackTaken ? 'Пустая розетка' : 'Толстый провод'),
+      look: ({ flags }: Game) =>
+        flags.jackTaken
           ? 'Розетка. Отдыхает. Впервые с прошлого вторника.'
           : 'Красный провод идёт из фонаря в окно второго этажа. На бирке: «Приоритетное соединение. Не трогать, бью».',
       use: pullPlug,

@@ -99,13 +99,13 @@ function paint(buf: Buf): void {
 export const barSet = {
   ...plan,
   paint,
-  drawBack(frame, { f, time }, camX) {
+  drawBack(frame, { flags, time }, camX) {
     const pen = new Pen(frame, -camX, 0);
     vgrad(frame, pen.rect(136, 28, 50, 32), [C.purple[0], C.purple[1], C.orchid[1]], 28, 60, 0, 1);
     netHead(new Pen(frame, 161 - camX, 47, 0.9), 0, 0, {
       anim: Math.floor(time * 4) % 4,
       talk: Math.floor(time * 5) % 4 === 1,
-      isSick: Boolean(f.infected),
+      isSick: Boolean(flags.infected),
     });
     for (let at = 0; at < 5; at++)
       pen.dot(284 + at * 4, 87 - Math.abs(at - 2) * -1, 2, 2, C.cycle[(at + Math.floor(time * 4)) % 8]!);

@@ -139,7 +139,7 @@ const strengths = { slime: ['СЛИЗЕНЬ', 'СИЛА 2'], auntie: ['ТЁТУ�
 const paint5: CloseupPainter = (frame, game) => {
   const { dialog, hover, time } = game;
   synth(frame, time, 74, 0.2);
-  const letters = [...String(game.f.car)];
+  const letters = [...String(game.flags.car)];
   const zone = dialog?.id === 'paint' ? Number(dialog.data.zone ?? 0) : 0;
   const thought = hover?.kind === 'opt' ? PAINTS[hover.i] : undefined;
   if (thought && dialog?.id === 'paint') letters[zone] = thought.id;

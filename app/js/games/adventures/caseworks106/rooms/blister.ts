@@ -16,7 +16,7 @@ interface Seat {
   /** Somebody waits below with a hook. */
   hooked?: boolean;
 }
-export const redSeat = ({ vt }: Game): Seat => (vt.red ??= { seat: 'car', t: 0 }) as Seat;
+export const redSeat = ({ visit }: Game): Seat => (visit.red ??= { seat: 'car', t: 0 }) as Seat;
 const isRedHere = (g: Game) => g.actor('plimbred').room === 'blister';
 
 export function placeRed(g: Game): void {
@@ -28,7 +28,7 @@ export function placeRed(g: Game): void {
 
 function* rant(g: Game, line: string): Script {
   const shot = g.anim('plimbred', 'shoot', 0.8);
-  if (g.f.redEmpty) {
+  if (g.flags.redEmpty) {
     yield shot;
     yield g.say(
       'plimbred',
@@ -48,13 +48,13 @@ function* rant(g: Game, line: string): Script {
 
 /** Whatever is inside wants to get out; that goes for a drum with six rounds, too. */
 function* unload(g: Game): Script {
-  if (g.f.redEmpty) {
+  if (g.flags.redEmpty) {
     yield g.say('drovik', 'Всё, что могло из него выйти, вышло. Осталось только «ПИФ».');
     return;
   }
   yield reach(g);
   g.sfx('pop');
-  g.f.redEmpty = true;
+  g.flags.redEmpty = true;
   yield* lines`
     plimbred: ЭЙ! ПАТРОНЫ! КУДА ПОШЛИ?! СТОЯТЬ! НАЗАД, ТРУСЫ!
     drovik: Шесть пуль вышли из ствола, построились по росту и ушли к шлюзу. Росту они одинакового, поэтому спорили.
@@ -89,7 +89,7 @@ function* rideTogether(g: Game): Script {
   plimb.scripted = true;
   yield g.walkTo('plimb', 560, 170, { speed: 1.6 });
   const seat = (x: number) => {
-    g.vt.carX = x;
+    g.visit.carX = x;
     g.place('plimb', 'blister', x, 148, 'w');
   };
   seat(CAR_X);
@@ -113,7 +113,7 @@ function* rideTogether(g: Game): Script {
 }
 
 export function* ride(g: Game): Script {
-  if (g.f.redDone) {
+  if (g.flags.redDone) {
     yield* rideTogether(g);
     return;
   }
@@ -124,9 +124,9 @@ export function* ride(g: Game): Script {
   yield g.walkTo('drovik', 540, 172);
   g.sfx('click');
   g.sfx('whoosh');
-  yield* tween(g, 0.9, (k) => void (g.vt.carX = CAR_X - 62 * k));
-  yield* tween(g, 0.9, (k) => void (g.vt.carX = CAR_X - 62 + 62 * k));
-  g.vt.carX = CAR_X;
+  yield* tween(g, 0.9, (k) => void (g.visit.carX = CAR_X - 62 * k));
+  yield* tween(g, 0.9, (k) => void (g.visit.carX = CAR_X - 62 + 62 * k));
+  g.visit.carX = CAR_X;
   yield* g.exec(
     [
       'Доехала до конца и вернулась. Одна. Весело. Ей.',
@@ -155,7 +155,7 @@ function* hook(g: Game): Script {
     return;
   }
   yield reach(g);
-  if (!g.f.redEmpty) {
+  if (!g.flags.redEmpty) {
     yield* rant(g, 'РЫБАЧИТЬ НА МЕНЯ?! НА МЕНЯ?! ПОЛУЧИ!');
     yield g.say(
       'drovik',
@@ -185,14 +185,14 @@ export const ROACH: readonly string[] = [
 export const blisterRoom: Room = {
   ...blisterSet(() => ({})),
   name: 'Пузырь покоя',
-  music: ({ f }) => (f.boiled ? 'street' : 'bubble'),
+  music: ({ flags }) => (flags.boiled ? 'street' : 'bubble'),
   setup(g) {
-    const { f, vt } = g;
+    const { flags, visit } = g;
     g.place('gavelton', 'blister', 322, 154, 's');
     Object.assign(g.actor('gavelton'), {
       costume: 'gavelhead6',
       visible: true,
-      v: f.gastroGot ? '' : 'tal',
+      v: flags.gastroGot ? '' : 'tal',
       act: '',
       keepAct: false,
     });
@@ -203,14 +203,14 @@ export const blisterRoom: Room = {
     Object.assign(g.actor('tessick'), { costume: 'coptessick' });
     Object.assign(g.actor('vessin'), { costume: 'copvessin' });
     g.actor('plimbred').upside = false;
-    if (f.plimbSplit && !f.redDone) {
+    if (flags.plimbSplit && !flags.redDone) {
       redSeat(g).hooked = false;
       placeRed(g);
     } else if (isRedHere(g)) park(g, 'plimbred');
-    Object.assign(vt, { carX: CAR_X, call: null });
+    Object.assign(visit, { carX: CAR_X, call: null });
   },
   update(g, seconds) {
-    if (!isRedHere(g) || g.f.redDone || g.busy || g.dialog || g.mode !== 'room') return;
+    if (!isRedHere(g) || g.flags.redDone || g.busy || g.dialog || g.mode !== 'room') return;
     const now = redSeat(g);
     now.t += seconds;
     if (now.t < (now.seat === 'car' ? 8 : 4)) return;
@@ -221,7 +221,7 @@ export const blisterRoom: Room = {
     if (now.hooked && now.seat === 'sign' && isNear) g.run(catchRed(g), { name: 'catch' });
   },
   *enter(g): Script {
-    if (g.f.boiled) {
+    if (g.flags.boiled) {
       yield* stretch(g);
       return;
     }
@@ -242,8 +242,8 @@ export const blisterRoom: Room = {
     gavelton: {
       name: 'Голова Гэвелтона',
       walk: [286, 168],
-      look: ({ f }: Game) =>
-        f.gastroGot
+      look: ({ flags }: Game) =>
+        flags.gastroGot
           ? 'Мраморная голова на тележке. Репетирует слово «четверг» на разные лады.'
           : [
               'Голова Гэвелтона. Улетела в августе, прилунилась в сентябре. Теперь на колёсиках, но по-прежнему в центре.',
@@ -271,7 +271,7 @@ export const blisterRoom: Room = {
       look: 'Сержант Таракан. Отдаёт честь всеми, кем может.',
       use: 'roach: Вольно руками, сэр! Антенну погнёте!',
       *talk(g: Game): Script {
-        if (g.f.beam && !g.f.boiled) {
+        if (g.flags.beam && !g.flags.boiled) {
           yield g.say(
             'roach',
             'Сэр! С Земли на всех частотах одно и то же: «Мир вам. Дышите»! Подслушивать больше нечего! Я безработный, сэр!',
@@ -397,8 +397,9 @@ export const blisterRoom: Room = {
       look: 'Телефон-автомат. «Земля: три секунды туда, три обратно, остальное молчание по тарифу».',
       talk: 'Алло? Эхо ответило через шесть секунд. Вежливо.',
       *use(g: Game): Script {
-        if (g.f.gastroGot) yield g.say('drovik', 'Занято. Голова и королева обсуждают четверг. Уже дошли до обеда.');
-        else if (!g.f.knowLove) yield g.say('drovik', 'С Луны мне звонить некому. По такому тарифу даже маме.');
+        if (g.flags.gastroGot)
+          yield g.say('drovik', 'Занято. Голова и королева обсуждают четверг. Уже дошли до обеда.');
+        else if (!g.flags.knowLove) yield g.say('drovik', 'С Луны мне звонить некому. По такому тарифу даже маме.');
         else yield* callQuenna(g);
       },
       items: {
@@ -444,8 +445,8 @@ export const blisterRoom: Room = {
       id: 'dome',
       ...blister.dome,
       name: 'Купол',
-      look: ({ f }: Game) =>
-        f.plimbSplit && !f.redDone
+      look: ({ flags }: Game) =>
+        flags.plimbSplit && !flags.redDone
           ? 'В куполе дырочки. Их затыкают жвачкой. Жуют спокойно, по очереди.'
           : 'Купол. По ту сторону пустота. По эту, в общем, тоже, но с ковриками.',
       use: 'Постучал. Вселенная не открыла.',

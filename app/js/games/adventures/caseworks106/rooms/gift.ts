@@ -10,7 +10,7 @@ import { stretch } from '../waking.ts';
 
 /** It beeps for thieves. */
 export function* alarm(g: Game): Script {
-  g.vt.alarmT = g.time + 3;
+  g.visit.alarmT = g.time + 3;
   g.sfx('alarm');
   const panic = g.anim('dorrin', 'panic', 1.6);
   yield g.say('dorrin', 'ЭКСПОНАТ! ВЕРНИТЕ ЭКСПОНАТ! Он у меня один, и тот последний!');
@@ -18,19 +18,19 @@ export function* alarm(g: Game): Script {
   yield g.walkTo('drovik', 171, 156);
   g.face('drovik', 'n');
   g.drop('case');
-  g.f.caseTaken = false;
-  g.vt.alarmT = 0;
+  g.flags.caseTaken = false;
+  g.visit.alarmT = 0;
   yield g.say('drovik', 'Рамка пищит на весь кратер. Вернулся ни с чем. Зато с разминкой.');
   if (g.first('alarmHint')) yield g.say('plimb', 'А на меня рамки не пищат! Они меня любят! Я для них слишком важный!');
 }
 
 function* takeCase(g: Game): Script {
-  if (g.f.caseTaken) {
+  if (g.flags.caseTaken) {
     yield g.say('drovik', 'Подставка пустая. На ней квадрат без пыли. Самое чистое место на Луне.');
     return;
   }
   yield reach(g);
-  g.f.caseTaken = true;
+  g.flags.caseTaken = true;
   g.give('case');
   g.sfx('pickup');
   yield g.say('drovik', 'Не открывается. Беру целиком, с воздухом.');
@@ -51,7 +51,7 @@ export function* casePlimb(g: Game): Script {
   `(g);
   g.sfx('eat');
   g.drop('case');
-  g.f.caseInPlimb = true;
+  g.flags.caseInPlimb = true;
   yield 0.5;
   yield g.say('plimb', 'Я чувствую все углы! Они со мной здороваются!');
   const sigh = g.anim('dorrin', 'sigh', 1.4);
@@ -66,10 +66,10 @@ export const giftRoom: Room = {
   setup(g) {
     g.place('dorrin', 'shop', 256, 148, 's');
     Object.assign(g.actor('dorrin'), { visible: true, act: '', keepAct: false });
-    Object.assign(g.vt, { fireT: 0, alarmT: 0 });
+    Object.assign(g.visit, { fireT: 0, alarmT: 0 });
   },
   *enter(g): Script {
-    if (g.f.boiled) {
+    if (g.flags.boiled) {
       yield* stretch(g);
       return;
     }
@@ -117,8 +117,8 @@ export const giftRoom: Room = {
       id: 'door',
       ...gift.door,
       name: 'Дверь с рамкой',
-      look: ({ f }: Game) =>
-        f.caseInPlimb
+      look: ({ flags }: Game) =>
+        flags.caseInPlimb
           ? 'Рамка косится на Плимба. Отводит глаза. Президент всё-таки.'
           : [
               'Рамка на двери. Пищит на чужое. На моё пищать нечему.',
@@ -130,7 +130,7 @@ export const giftRoom: Room = {
           yield* alarm(g);
           return;
         }
-        if (g.f.caseInPlimb && g.first('frameOk'))
+        if (g.flags.caseInPlimb && g.first('frameOk'))
           yield g.say('drovik', 'Рамка молчит. Президентов не обыскивают. Даже бывших. Даже с углами.');
         g.sfx('door');
         yield* g.goRoom('moon', { x: 369, y: 154, dir: 's' });
@@ -140,9 +140,9 @@ export const giftRoom: Room = {
     {
       id: 'stand',
       ...gift.stand,
-      name: ({ f }) => (f.caseTaken ? 'Пустая подставка' : 'Витрина с талисманом'),
-      look: ({ f }: Game) =>
-        f.caseTaken
+      name: ({ flags }) => (flags.caseTaken ? 'Пустая подставка' : 'Витрина с талисманом'),
+      look: ({ flags }: Game) =>
+        flags.caseTaken
           ? 'Подставка. «Экспонат на реставрации». Это Доррин сам себя успокоил.'
           : [
               '«Ложкоталисман. Гнёт ложки на любом расстоянии. Стекло небьющееся, проверяли ложкой».',
@@ -163,11 +163,11 @@ export const giftRoom: Room = {
       name: 'Магниты на холодильник',
       look: 'Магниты. «Я был на Луне». «Я не был, но магнит есть». Холодильник в комплект не входит. Никогда не входит.',
       *use(g: Game): Script {
-        if (g.f.magnet)
+        if (g.flags.magnet)
           yield g.say('drovik', 'Один магнит уже в кармане. Второй без холодильника это система, а не надежда.');
         else {
           yield reach(g);
-          g.f.magnet = true;
+          g.flags.magnet = true;
           g.sfx('pickup');
           yield* lines`
             dorrin: Хороший выбор! У вас дома большой холодильник?

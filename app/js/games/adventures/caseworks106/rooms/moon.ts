@@ -12,7 +12,7 @@ import { stretch } from '../waking.ts';
 
 /** The bureau's car, here and at home. */
 export function* drive(g: Game): Script {
-  if (!g.f.caseOpen) {
+  if (!g.flags.caseOpen) {
     yield g.say('drovik', 'Комиссар ещё на проводе. Луна подождёт, у неё терпение каменное.');
     return;
   }
@@ -24,13 +24,13 @@ type Answer = Generator<Wait | undefined, boolean, number>;
 
 /** The old engine burns for a moment; true when it has opened what nobody could open. */
 export function* fire(g: Game): Answer {
-  g.vt.fireT = g.time + 1.8;
+  g.visit.fireT = g.time + 1.8;
   g.sfx('missile');
   g.fx.shake = 0.6;
   yield 1.8;
-  g.vt.fireT = 0;
-  if (!g.f.caseUnder || g.f.caseBroken) return false;
-  g.f.caseBroken = true;
+  g.visit.fireT = 0;
+  if (!g.flags.caseUnder || g.flags.caseBroken) return false;
+  g.flags.caseBroken = true;
   g.sfx('glass');
   yield g.say('drovik', 'Три тысячи градусов. Небьющаяся витрина передумала. Талисман лежит в осколках.');
   return true;
@@ -41,8 +41,8 @@ export function* launch(g: Game): Script {
   g.sfx('beep');
   if (yield* fire(g)) return;
   const sloth = g.actor('plimbblue');
-  if (sloth.room === 'moon' && !g.f.satDown) {
-    g.f.satDown = true;
+  if (sloth.room === 'moon' && !g.flags.satDown) {
+    g.flags.satDown = true;
     g.camLock = 292;
     yield g.say('plimbblue', 'О. Потеплело. Этот бок готов. Переворачиваюсь… не помогайте… само…');
     Object.assign(sloth, { act: 'flipped', keepAct: true });
@@ -64,7 +64,7 @@ export function* launch(g: Game): Script {
 
 /** Whatever is inside wants to get out, and he was told where to put it. */
 export function* empty(g: Game): Script {
-  if (!g.f.caseInPlimb) {
+  if (!g.flags.caseInPlimb) {
     yield* lines`
       plimb: Ой! У меня булькнуло! Вышла пуговица! Это не моя!
       drovik: Его собственное содержимое лучше не тревожить. Там завтраки с пилотной серии.
@@ -87,7 +87,7 @@ export function* empty(g: Game): Script {
   yield g.walkTo('plimb', 262, 162, { speed: 1.7 });
   g.face('plimb', 'w');
   g.sfx('pop');
-  Object.assign(g.f, { caseInPlimb: false, caseUnder: true });
+  Object.assign(g.flags, { caseInPlimb: false, caseUnder: true });
   yield 0.4;
   plimb.scripted = false;
   yield* lines`
@@ -98,7 +98,7 @@ export function* empty(g: Game): Script {
 
 function* takeSpoon(g: Game): Script {
   yield reach(g);
-  g.f.spoonTaken = true;
+  g.flags.spoonTaken = true;
   g.give('spoon');
   g.sfx('pickup');
   yield* lines`
@@ -109,7 +109,7 @@ function* takeSpoon(g: Game): Script {
 
 /** What is left of sloth goes where sloth comes from. */
 export function* takeTail(g: Game): Script {
-  if (!g.f.satDown) {
+  if (!g.flags.satDown) {
     yield* lines`
       drovik: Лежит на спине. Хвост под ним. Тащил за лапу: лапа приехала, остальное подумает.
       plimbblue: Перевернусь, когда пригреет. Тут солнце ленивое. Моё уважение.
@@ -127,10 +127,10 @@ const car: Handler = drive;
 export const moonRoom: Room = {
   ...moonSet((g) => ({ calm: greenmered(g) })),
   name: 'Луна',
-  music: ({ f }) => (f.boiled ? 'street' : 'moon'),
+  music: ({ flags }) => (flags.boiled ? 'street' : 'moon'),
   setup(g) {
-    const { f, vt } = g;
-    g.place('harnic', 'moon', f.blisterOpen ? 540 : 556, 152, f.blisterOpen ? 'e' : 'w');
+    const { flags, visit } = g;
+    g.place('harnic', 'moon', flags.blisterOpen ? 540 : 556, 152, flags.blisterOpen ? 'e' : 'w');
     Object.assign(g.actor('harnic'), {
       costume: 'harnic6',
       visible: true,
@@ -142,15 +142,20 @@ export const moonRoom: Room = {
     g.place('brommet', 'moon', 312, 152, 's');
     Object.assign(g.actor('brommet'), { costume: 'copbrommet', visible: true });
     const sloth = g.actor('plimbblue');
-    if (f.plimbSplit && !f.blueDone) {
+    if (flags.plimbSplit && !flags.blueDone) {
       g.place('plimbblue', 'moon', 452, 166, 'e');
-      Object.assign(sloth, { visible: true, v: 'blue', act: f.satDown ? 'flipped' : '', keepAct: Boolean(f.satDown) });
+      Object.assign(sloth, {
+        visible: true,
+        v: 'blue',
+        act: flags.satDown ? 'flipped' : '',
+        keepAct: Boolean(flags.satDown),
+      });
     } else if (sloth.room === 'moon') park(g, 'plimbblue');
-    vt.fireT = 0;
+    visit.fireT = 0;
     g.actor('plimb').visible = true;
   },
   *enter(g, from): Script {
-    if (g.f.boiled) {
+    if (g.flags.boiled) {
       yield* stretch(g);
       return;
     }
@@ -168,7 +173,7 @@ export const moonRoom: Room = {
       `(g);
   },
   update(g) {
-    const prints = (g.vt.prints ??= []) as Print[];
+    const prints = (g.visit.prints ??= []) as Print[];
     for (const who of [g.hero, g.actor('plimb')]) {
       const isRound = who.id === 'plimb';
       const last = prints.findLast((print) => print[2] === isRound);
@@ -182,7 +187,7 @@ export const moonRoom: Room = {
   actors: {
     harnic: {
       name: 'Агент Харник',
-      walk: ({ f }) => (f.blisterOpen ? [506, 168] : [522, 164]),
+      walk: ({ flags }) => (flags.blisterOpen ? [506, 168] : [522, 164]),
       look: [
         'Агент Харник. Поверх пиджака радужная лента. Наушник подпевает.',
         'Его позвали охранять что-то повыше. Выше некуда, он проверял.',
@@ -214,15 +219,15 @@ export const moonRoom: Room = {
       name: 'Бромет, который дверь',
       walk: [336, 168],
       face: 'w',
-      look: ({ f }: Game) =>
-        f.uniGot
+      look: ({ flags }: Game) =>
+        flags.uniGot
           ? 'Бромет. Выиграл и переживает. Окошко за ним открыто.'
           : [
               'Бромет. Телефон и полицейский. Стоит в дверях вместо замка: «Выдача уровней. Наберите поражение».',
               'На кнопках у него крестики и нолики. Номера он отпустил.',
             ],
       *use(g: Game): Script {
-        if (g.f.uniGot) yield g.say('brommet', 'Партий больше нет. Я выиграл и должен побыть один.');
+        if (g.flags.uniGot) yield g.say('brommet', 'Партий больше нет. Я выиграл и должен побыть один.');
         else yield* playKeypad(g, keypadWon);
       },
       talk: (g: Game) => g.talkTo('brommet'),
@@ -238,14 +243,14 @@ export const moonRoom: Room = {
       walk: [428, 174],
       face: 'e',
       pad: 20,
-      look: ({ f }: Game) =>
-        f.satDown
+      look: ({ flags }: Game) =>
+        flags.satDown
           ? 'Лень на животе. Хвостик кверху. Ветра нет, а то бы шевелился.'
           : [
               'Синий Плимб. Лежит на спине и загорает с одной стороны. С какой, решит завтра.',
               'Та его часть, которая говорила «ещё минуточку». Минуточка наступила.',
             ],
-      use: (g: Game) => (g.f.satDown ? g.talkTo('blue') : takeTail(g)),
+      use: (g: Game) => (g.flags.satDown ? g.talkTo('blue') : takeTail(g)),
       talk: round(
         'sloth',
         'plimbblue: Привет… остальное потом.',
@@ -285,10 +290,10 @@ export const moonRoom: Room = {
       id: 'lander',
       ...moon.lander,
       name: 'Старый посадочный модуль',
-      look: ({ f }: Game) =>
-        f.caseBroken
+      look: ({ flags }: Game) =>
+        flags.caseBroken
           ? 'Модуль. Под соплом чёрное пятно и осколки. Экспонаты встретились.'
-          : f.caseUnder
+          : flags.caseUnder
             ? 'Под соплом стоит витрина. Сверху три тысячи градусов ждут кнопки.'
             : [
                 'Первый лунный модуль. «Приёмник исправен, пульт утерян в 1969-м. Нашедшего просим не нажимать».',
@@ -300,10 +305,10 @@ export const moonRoom: Room = {
         remote: launch,
         case: 'Витрина у меня в руках, а огонь у меня в кармане. Странное чувство.',
         plimb: (g: Game) =>
-          g.f.caseInPlimb
+          g.flags.caseInPlimb
             ? 'Напарника под сопло не ставлю. Только витрину. Её сперва надо как-то уговорить выйти.'
             : 'plimb: Я влез! Тут кнопка! Я её не нажал! Я её погладил!',
-        gastro: (g: Game) => (g.f.caseInPlimb ? empty(g) : 'В модуле булькнуло топливо. Оно ещё помнит.'),
+        gastro: (g: Game) => (g.flags.caseInPlimb ? empty(g) : 'В модуле булькнуло топливо. Оно ещё помнит.'),
         uni: 'Нагреть бейдж ракетой? Получится уровень «пар».',
         hanger: 'Приёмник у него и так ловит. Ждёт только пульт.',
       },
@@ -312,7 +317,7 @@ export const moonRoom: Room = {
       id: 'shards',
       ...moon.shards,
       over: true,
-      when: ({ f }) => f.caseBroken && !f.spoonTaken,
+      when: ({ flags }) => flags.caseBroken && !flags.spoonTaken,
       name: 'Талисман в осколках',
       look: 'Осколки небьющегося стекла. Среди них талисман. Даже не закоптился.',
       use: takeSpoon,
@@ -331,12 +336,12 @@ export const moonRoom: Room = {
       id: 'hatch',
       ...moon.hatch,
       name: 'Выдача уровней',
-      look: ({ f }: Game) =>
-        f.uniGot
+      look: ({ flags }: Game) =>
+        flags.uniGot
           ? 'Окошко открыто. Внутри ещё бейджи, все бежевые.'
           : 'Окошко «Уровни». Замка нет, вместо замка Бромет.',
       use: (g: Game) =>
-        g.f.uniGot ? 'Второй уровень в одни руки не дают. Руки я показал обе.' : playKeypad(g, keypadWon),
+        g.flags.uniGot ? 'Второй уровень в одни руки не дают. Руки я показал обе.' : playKeypad(g, keypadWon),
       talk: 'brommet: Говорите после проигрыша.',
     },
     {
@@ -354,18 +359,18 @@ export const moonRoom: Room = {
       id: 'gate',
       ...moon.gate,
       name: 'Ворота пузыря',
-      look: ({ f }: Game) =>
-        f.blisterOpen
+      look: ({ flags }: Game) =>
+        flags.blisterOpen
           ? 'Ворота открыты. Пахнет ковриком и вечностью.'
           : 'Стеклянный пузырь размером с квартал. Внутри сидят и дышат. Снаружи стоит Харник.',
       talk: 'harnic: Ворота не разговаривают. Я за них.',
       *exit(g: Game): Script {
-        if (!g.f.blisterOpen && g.f.uniRed && g.has('uni')) yield* showHarnic(g);
-        if (!g.f.blisterOpen) {
+        if (!g.flags.blisterOpen && g.flags.uniRed && g.has('uni')) yield* showHarnic(g);
+        if (!g.flags.blisterOpen) {
           const block = g.anim('harnic', 'block', 1.4);
           yield g.say(
             'harnic',
-            g.f.uniGot
+            g.flags.uniGot
               ? 'Стоп. Вход с красного уровня. Ваш жёлтый. Вы прохладный человек.'
               : 'Стоп. Вход по уровню. У вас уровня нет. Вы даже не прохладный, вы не указаны.',
           );

@@ -15,7 +15,7 @@ import { guide } from '../guide.ts';
 import { halo } from '../view/props.ts';
 import { stretch } from '../waking.ts';
 
-const set = officeSet(({ f }) => ({ closetOpen: Boolean(f.closetOpen), cheese: 'none' }));
+const set = officeSet(({ flags }) => ({ closetOpen: Boolean(flags.closetOpen), cheese: 'none' }));
 
 /** Nobody complains, and that is a complaint. */
 export function* opening(g: Game): Script {
@@ -49,7 +49,7 @@ export function* opening(g: Game): Script {
     chief: Мне хорошо. Дровик, мне никогда не было хорошо. Я не знаю, куда это деть. Поторопитесь.
   `(g);
   g.sfx('hangup');
-  g.f.caseOpen = true;
+  g.flags.caseOpen = true;
   yield* lines`
     plimb: Мы едем на ЛУНУ! А «Вельмонт» доедет?
     drovik: До моря доехал. Луна просто выше.
@@ -63,9 +63,9 @@ const mumbled = (g: Game, text: string) => g.line('closet', text);
 function* useCloset(g: Game): Script {
   yield reach(g, 0.4);
   g.sfx('door');
-  g.f.closetOpen = !g.f.closetOpen;
+  g.flags.closetOpen = !g.flags.closetOpen;
   yield* g.exec(
-    g.f.closetOpen
+    g.flags.closetOpen
       ? [
           lines`
             drovik: Вембрик на месте. Стул прекрасный, бантик целый.
@@ -74,13 +74,13 @@ function* useCloset(g: Game): Script {
           'Открыл. Вембрик посмотрел на меня, как на погоду.',
         ]
       : ['Закрыл. Шкаф вздохнул с облегчением.', 'Закрыл. Моль попросила не хлопать.'],
-    `closet.${g.f.closetOpen}`,
+    `closet.${g.flags.closetOpen}`,
   );
 }
 
 export function* takeGlove(g: Game): Script {
   yield reach(g);
-  g.f.gloveTaken = true;
+  g.flags.gloveTaken = true;
   g.give('glove');
   g.sfx('pickup');
   if (husk(g))
@@ -97,7 +97,7 @@ export function* takeGlove(g: Game): Script {
 
 export function* takeHanger(g: Game): Script {
   yield reach(g);
-  g.f.hangerTaken = true;
+  g.flags.hangerTaken = true;
   g.give('hanger');
   g.sfx('hiss');
   yield g.say('drovik', 'Тринадцать каналов гуру разом остались без антенны. Проволока длинная, на конце крючок.');
@@ -135,8 +135,8 @@ export const playMachine = answeringMachine({
 
 /** Seen while the closet is open. */
 function closetPeople(g: Game): Drawable[] {
-  const { f, art, time, speech } = g;
-  if (!f.closetOpen) return [];
+  const { flags, art, time, speech } = g;
+  if (!flags.closetOpen) return [];
   const isTalking = speech.some(({ who }) => who === 'closet') && Math.floor(time * 8) % 2 === 0;
   return [
     {
@@ -155,7 +155,7 @@ function closetPeople(g: Game): Drawable[] {
         for (const y of [98, 102, 106]) pen.part(pen.rect(108, y, 17, 2), C.grey, { ...flat(4), ol: C.grey[1] });
         pen.part(pen.rect(112, 86 + (isTalking ? 1 : 0), 9, 3), C.grey, { ...flat(5), ol: C.grey[2] });
         if (greenmered(g)) halo(pen, 116, 81, 9, Math.floor(time * 6) % 8);
-        if (!f.gloveTaken) pen.part(pen.ell(131, 66, 4, 4.4), C.red, { b: 2 });
+        if (!flags.gloveTaken) pen.part(pen.ell(131, 66, 4, 4.4), C.red, { b: 2 });
       },
     },
   ];
@@ -194,7 +194,7 @@ const news: Readonly<Record<'before' | 'during', readonly ((g: Game) => Script)[
 function* watch(g: Game): Script {
   yield reach(g, 0.3);
   g.sfx('click');
-  if (g.f.hangerTaken) {
+  if (g.flags.hangerTaken) {
     yield g.say('drovik', 'Переключил снег на снег.');
     return;
   }
@@ -213,7 +213,7 @@ export const officeRoom: Room = {
     g.fx.dark = false;
   },
   *enter(g): Script {
-    if (g.f.boiled) {
+    if (g.flags.boiled) {
       yield* stretch(g);
       return;
     }
@@ -240,12 +240,12 @@ export const officeRoom: Room = {
   ambient: guide,
   drawBack(frame, g, camX) {
     set.drawBack(frame, g, camX);
-    const { f, time } = g;
+    const { flags, time } = g;
     const pen = new Pen(frame, -camX, 0);
     const [x0, y0, x1, y1] = [176, 63, 204, 83];
     for (let y = y0; y <= y1; y++)
       for (let x = x0; x <= x1; x++) {
-        const colour = f.hangerTaken
+        const colour = flags.hangerTaken
           ? hash(x, y, Math.floor(time * 12)) > 0.5
             ? C.grey[4]
             : C.grey[1]
@@ -254,14 +254,14 @@ export const officeRoom: Room = {
             : C.sky[y > 76 ? 2 : 1];
         frame.set(x - camX, y, colour);
       }
-    if (!f.hangerTaken) {
+    if (!flags.hangerTaken) {
       oddrickHead(pen.scaled(190, 76, 0.62), 190, 76, { talk: Math.floor(time * 6) % 3 === 0, blink: greenmered(g) });
       // The aerial: a wire, bent by somebody who wanted to see the end.
       pen.curve('M184 56 L180 46 Q178 41 183 41 L199 44 L194 56', C.grey[4]);
       pen.curve('M180 46 Q176 46 176 42', C.grey[5]);
     }
     pen.part(pen.rect(150, 92, 14, 6), C.grey, { b: 1, ol: C.grey[0] });
-    pen.dot(160, 94, 2, 2, !f.machineDone && Math.floor(time * 2) % 2 ? C.red[4] : C.red[0]);
+    pen.dot(160, 94, 2, 2, !flags.machineDone && Math.floor(time * 2) % 2 ? C.red[4] : C.red[0]);
   },
   sprites: closetPeople,
   hot: [
@@ -275,7 +275,7 @@ export const officeRoom: Room = {
       ],
       talk: 'Тук-тук. Кто там? Никто. Заходите, никто.',
       *exit(g: Game): Script {
-        if (!g.f.caseOpen) {
+        if (!g.flags.caseOpen) {
           yield g.say('drovik', 'Телефон ещё не сказал, куда идти.');
           return;
         }
@@ -309,12 +309,12 @@ export const officeRoom: Room = {
       walk: [156, 142],
       face: 'n',
       name: 'Автоответчик',
-      look: ({ f }: Game) =>
-        f.machineDone
+      look: ({ flags }: Game) =>
+        flags.machineDone
           ? 'Молчит. В записи «новых нет» слышно, как кто-то выдохнул.'
           : 'Мигает. Последний в городе, кому что-то надо.',
       *use(g: Game): Script {
-        if (!(greenmered(g) && g.f.machineDone && g.first('motherTape'))) {
+        if (!(greenmered(g) && g.flags.machineDone && g.first('motherTape'))) {
           yield* playMachine(g);
           return;
         }
@@ -336,7 +336,7 @@ export const officeRoom: Room = {
       rect: [124, 58, 14, 17],
       walk: [152, 146],
       face: 'w',
-      when: ({ f }) => f.closetOpen && !f.gloveTaken,
+      when: ({ flags }) => flags.closetOpen && !flags.gloveTaken,
       name: 'Перчатка напарника',
       look: 'Боксёрская. Вылечила президента до состояния дров.',
       use: takeGlove,
@@ -347,7 +347,7 @@ export const officeRoom: Room = {
       rect: [102, 76, 28, 50],
       walk: [152, 146],
       face: 'w',
-      when: ({ f }) => f.closetOpen,
+      when: ({ flags }) => flags.closetOpen,
       name: 'Вембрик',
       look: (g: Game) =>
         greenmered(g)
@@ -406,7 +406,7 @@ export const officeRoom: Room = {
       walk: office.tv.walk,
       face: 'n',
       over: true,
-      when: ({ f }) => !f.hangerTaken,
+      when: ({ flags }) => !flags.hangerTaken,
       name: 'Антенна из вешалки',
       look: 'Вешалка. Была плечиками, стала антенной. Карьера. На конце крючок.',
       use: takeHanger,
@@ -417,7 +417,7 @@ export const officeRoom: Room = {
       ...office.tv,
       name: 'Телевизор',
       look: (g: Game) =>
-        g.f.hangerTaken
+        g.flags.hangerTaken
           ? 'Снег. Самая честная программа за месяц.'
           : greenmered(g)
             ? 'Радуга и гуру. Гуру и радуга. Программа передач на вечность вперёд.'
@@ -427,7 +427,9 @@ export const officeRoom: Room = {
               ],
       use: watch,
       talk: (g: Game) =>
-        g.f.hangerTaken ? 'Ш-ш-ш. И тебе.' : `guide: Не разговаривайте с экраном. Мы на экране не слышим. Мы в голове.`,
+        g.flags.hangerTaken
+          ? 'Ш-ш-ш. И тебе.'
+          : `guide: Не разговаривайте с экраном. Мы на экране не слышим. Мы в голове.`,
       items: {
         remote: 'Пульт не от этого. Телевизор моргнул. Где-то на Луне, кажется, тоже.',
         gun: 'Тринадцать каналов, шесть пуль. Не сходится.',
@@ -445,16 +447,16 @@ export const officeRoom: Room = {
       id: 'hole',
       ...office.hole,
       name: 'Нора Ниббета',
-      look: ({ f }: Game) =>
-        f.greenDone
+      look: ({ flags }: Game) =>
+        flags.greenDone
           ? 'Внутри свет, счёты и сопение. Хозяин дома и считает.'
           : 'Табличка: «На гастролях. Автографы под плинтусом, два доллара».',
-      use: ({ f }: Game) =>
-        f.greenDone
+      use: ({ flags }: Game) =>
+        flags.greenDone
           ? 'nibbethole: Руки! Это вторжение! Записываю отдельной строкой!'
           : 'Пусто. Афиша на гвоздике: «КРОЛИК». Фото крысы.',
       *talk(g: Game): Script {
-        if (g.f.greenDone) {
+        if (g.flags.greenDone) {
           g.sfx('squeak');
           yield g.say(
             null,
@@ -474,8 +476,8 @@ export const officeRoom: Room = {
         yield g.say('drovik', 'Тишина. Дорогая, наверное: он за неё берёт.');
       },
       items: {
-        cheese: ({ f }: Game) =>
-          f.greenDone
+        cheese: ({ flags }: Game) =>
+          flags.greenDone
             ? 'nibbethole: В счёт не пойдёт! Но давайте!'
             : 'Сыр в пустую нору? Сыру будет одиноко. И недолго.',
       },
@@ -508,8 +510,8 @@ export const officeRoom: Room = {
       id: 'fridge',
       ...office.fridge,
       name: 'Место для холодильника',
-      look: ({ f }: Game) =>
-        f.magnet
+      look: ({ flags }: Game) =>
+        flags.magnet
           ? 'Приложил магнит к пустоте. Магнит упал. Но место обозначилось.'
           : [
               'Холодильника нет. Гуру говорит, и не надо. Вот с этого момента я ему не верю.',

@@ -41,7 +41,7 @@ export function* wake(g: Game): Script {
 
 function* readRules(g: Game): Script {
   yield* study(g, { kind: 'rules' }, 'Правила. Кто звонит ей, пусть сперва прочтёт. Дважды.');
-  g.f.rulesRead = true;
+  g.flags.rulesRead = true;
 }
 
 function things(g: Game): Drawable[] {
@@ -84,7 +84,7 @@ export const practiceRoom: Room = {
     Object.assign(g.actor('quenna'), { costume: 'queen', visible: true, act: '', keepAct: false, v: '' });
   },
   *enter(g): Script {
-    if (g.f.boiled) {
+    if (g.flags.boiled) {
       yield* stretch(g);
       return;
     }

@@ -28,7 +28,7 @@ import { hall, hallSet, hallSprites } from '../view/sanctum.ts';
 
 /** The doors shut, and somebody is a volunteer. */
 export function* begin(g: Game): Script {
-  const record = g.vt.fight as ReturnType<typeof newFight>;
+  const record = g.visit.fight as ReturnType<typeof newFight>;
   yield* lines`
     oddrick: Вы вернулись. И он опять целый. Трое в одном кролике, это же коммуналка.
     drovik: Выключайте радугу. Земле пора на работу.
@@ -70,20 +70,20 @@ const free = (deed: (g: Game) => Script | string) => (g: Game) => (isBound(g) ? 
 export const sanctumRoom: Room = {
   ...hallSet(() => ({})),
   name: 'Святилище',
-  music: (g) => (fighting(g) ? 'show' : g.f.boiled ? 'street' : 'sanctum'),
+  music: (g) => (fighting(g) ? 'show' : g.flags.boiled ? 'street' : 'sanctum'),
   setup(g) {
-    const { f, vt } = g;
+    const { flags, visit } = g;
     for (const part of PARTS) if (g.actor(`plimb${part}`).room === 'sanctum') park(g, `plimb${part}`);
-    Object.assign(vt, { fireT: 0, boilT: 0, drunk: false });
-    if (f.boiled || !f.plimbWhole) vt.fight = null;
-    else vt.fight ??= newFight();
+    Object.assign(visit, { fireT: 0, boilT: 0, drunk: false });
+    if (flags.boiled || !flags.plimbWhole) visit.fight = null;
+    else visit.fight ??= newFight();
     // Whoever comes back from a saved game hangs in nothing: the show has not begun yet.
-    if (!fighting(g) && f.frozen) {
-      f.frozen = false;
+    if (!fighting(g) && flags.frozen) {
+      flags.frozen = false;
       g.place(g.player, 'sanctum', 64, 168, 'e');
       Object.assign(g.hero, { scale: null, upside: false, z: 0, costume: 'drovik' });
     }
-    if (f.boiled) g.place('oddrick', 'nowhere');
+    if (flags.boiled) g.place('oddrick', 'nowhere');
     else if (!fighting(g)) {
       g.place('oddrick', 'sanctum', 240, 136, 's');
       Object.assign(g.actor('oddrick'), {
@@ -99,7 +99,7 @@ export const sanctumRoom: Room = {
     stage(g);
   },
   *enter(g): Script {
-    if (g.f.boiled) return;
+    if (g.flags.boiled) return;
     if (fighting(g)) yield g.say('oddrick', 'Антракт окончен! Ассистент, в кристалл! Публика дышит!');
     else if (pending(g)) {
       if (g.first('sanctumAgain'))
@@ -146,7 +146,7 @@ export const sanctumRoom: Room = {
   actors: {
     oddrick: {
       face: 'e',
-      name: ({ f }) => (f.plimbWhole ? 'Гуру. Все девять миллиардов' : 'Гуру Оддрик'),
+      name: ({ flags }) => (flags.plimbWhole ? 'Гуру. Все девять миллиардов' : 'Гуру Оддрик'),
       walk: (g) => {
         if (isBound(g)) return [g.hero.x, g.hero.y];
         const now = fight(g);
@@ -300,14 +300,14 @@ export const sanctumRoom: Room = {
     thing('tank', {
       name: 'Бак с водой',
       look: (g) =>
-        g.f.boiled
+        g.flags.boiled
           ? 'Кипячёная вода. Прозрачная. На поверхности одна последняя улыбка. Растворилась.'
           : 'Аквариум без рыб. «Номер четвёртый». Полотенце одно.',
-      use: (g) => (g.f.boiled ? finale(g) : isBound(g) ? held[1] : 'Тёплая. Мыльная. Старая любовь не тонет.'),
-      talk: (g) => (g.f.boiled ? 'Буль. И всё. Лучшая его речь.' : 'Буль.'),
+      use: (g) => (g.flags.boiled ? finale(g) : isBound(g) ? held[1] : 'Тёплая. Мыльная. Старая любовь не тонет.'),
+      talk: (g) => (g.flags.boiled ? 'Буль. И всё. Лучшая его речь.' : 'Буль.'),
       items: {
-        plimb: (g) => (g.f.boiled ? finale(g) : 'plimb: Я уже мылся! В мае!'),
-        remote: (g) => (g.f.boiled ? 'Уже вскипело. Второй раз не кипятят, вкус пропадёт.' : ignite(g)),
+        plimb: (g) => (g.flags.boiled ? finale(g) : 'plimb: Я уже мылся! В мае!'),
+        remote: (g) => (g.flags.boiled ? 'Уже вскипело. Второй раз не кипятят, вкус пропадёт.' : ignite(g)),
         gun: 'Прострелить бак? Вода уйдёт, а он в ней. Побежит по всем этажам.',
       },
     }),

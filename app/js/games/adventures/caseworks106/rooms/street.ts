@@ -23,7 +23,7 @@ const neighbours = [
 const METER = { x: 580, y: 158 } as const;
 
 function things(g: Game): Drawable[] {
-  const { art, f, time } = g;
+  const { art, flags, time } = g;
   const breath = Math.sin(time * 1.3) > 0 ? 1 : 0;
   return [
     {
@@ -48,7 +48,7 @@ function things(g: Game): Drawable[] {
         pen.dot(595, 118, 1, 1, C.grey[3]);
       },
     },
-    { y: METER.y, draw: (frame, camX) => meter(new Pen(frame, -camX, 0), METER.x, METER.y, Boolean(f.meterBent)) },
+    { y: METER.y, draw: (frame, camX) => meter(new Pen(frame, -camX, 0), METER.x, METER.y, Boolean(flags.meterBent)) },
     ...(greenmered(g)
       ? neighbours.map(([id, x, dir]) => ({
           y: 142,
@@ -64,12 +64,12 @@ function things(g: Game): Drawable[] {
 const car: Handler = drive;
 
 function* bendMeter(g: Game): Script {
-  if (g.f.meterBent) {
+  if (g.flags.meterBent) {
     yield g.say('drovik', 'Он уже кланяется. Хватит с него.');
     return;
   }
   yield reach(g);
-  g.f.meterBent = true;
+  g.flags.meterBent = true;
   g.sfx('hypno');
   yield 0.5;
   g.sfx('boing');
@@ -81,14 +81,14 @@ function* bendMeter(g: Game): Script {
 
 export const streetRoom: Room = {
   ...streetSet((g) => ({
-    left: greenmered(g) ? 'ХОРОШО' : g.f.boiled ? 'ТАК СЕБЕ' : 'ДЫШИ',
-    right: greenmered(g) ? 'И ТАК ХОРОШО' : g.f.boiled ? 'ЗАТО СВОИ' : 'НЕ ДЛЯ СДАЧИ',
+    left: greenmered(g) ? 'ХОРОШО' : g.flags.boiled ? 'ТАК СЕБЕ' : 'ДЫШИ',
+    right: greenmered(g) ? 'И ТАК ХОРОШО' : g.flags.boiled ? 'ЗАТО СВОИ' : 'НЕ ДЛЯ СДАЧИ',
     car: true,
   })),
   name: 'Улица',
   music: (g) => (greenmered(g) ? 'trance' : 'street'),
   *enter(g, from): Script {
-    if (g.f.boiled) {
+    if (g.flags.boiled) {
       yield* stretch(g);
       return;
     }
@@ -164,7 +164,7 @@ export const streetRoom: Room = {
       ...street.shopWindow,
       name: 'Витрина',
       look: (g: Game) =>
-        g.f.plimbSplit && !g.f.greenDone
+        g.flags.plimbSplit && !g.flags.greenDone
           ? 'За стеклом пустеют полки. Слышно, как кто-то жуёт. Знакомо жуёт, с присвистом.'
           : 'В витрине мама Воттла прячет усы под платок. Платок с ценником.',
       use: 'plimb: Я подышал на стекло и нарисовал сыр! Он запотел!',
@@ -233,12 +233,14 @@ export const streetRoom: Room = {
       walk: [600, 168],
       face: 'w',
       name: 'Счётчик стоянки',
-      look: ({ f }: Game) =>
-        f.meterBent
+      look: ({ flags }: Game) =>
+        flags.meterBent
           ? 'Счётчик в поклоне. Показывает «извините».'
           : 'Счётчик. Стрелка на нуле. Требует монету, единственный на всю улицу. Родной.',
-      use: ({ f }: Game) =>
-        f.meterBent ? 'Подставил ладонь. Ещё пять центов. Совестливый.' : 'Монеты нет. Стрелка покраснела. За меня.',
+      use: ({ flags }: Game) =>
+        flags.meterBent
+          ? 'Подставил ладонь. Ещё пять центов. Совестливый.'
+          : 'Монеты нет. Стрелка покраснела. За меня.',
       talk: 'Сколько за вечность? …По пятнадцать центов.',
       items: {
         spoon: bendMeter,

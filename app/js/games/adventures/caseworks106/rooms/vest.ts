@@ -10,19 +10,19 @@ import { stretch } from '../waking.ts';
 
 /** What thinks it is a spoon. */
 export function* bendSconce(g: Game): Script {
-  if (g.f.doorOpen) {
+  if (g.flags.doorOpen) {
     yield g.say('drovik', 'Кронштейн уже согнут. Разгибать не умею, это вторая часть курса.');
     return;
   }
   yield g.say('drovik', 'Кронштейн думает, что он ложка. Талисман не спорит. Даже через свинец.');
   g.sfx('hypno');
-  g.vt.sconceT = g.time;
+  g.visit.sconceT = g.time;
   yield 0.9;
   g.sfx('thud');
   yield 0.3;
   g.sfx('click');
-  g.f.doorOpen = true;
-  g.vt.sconceT = 0;
+  g.flags.doorOpen = true;
+  g.visit.sconceT = 0;
   g.sfx('gate');
   g.fx.shake = 0.4;
   yield* lines`
@@ -33,7 +33,7 @@ export function* bendSconce(g: Game): Script {
 
 /** He has a contract. It says: hat. */
 export function* hireNibbet(g: Game): Script {
-  if (!g.f.plimbSplit) {
+  if (!g.flags.plimbSplit) {
     yield* lines`
       nibbet: Сыр? Мне? До представления? Подозрительно. Приносите, когда у вас будет беда, я тогда беру дороже.
     `(g);
@@ -49,19 +49,19 @@ export function* hireNibbet(g: Game): Script {
     drovik: Главное блюдо.
     nibbet: Наконец-то главная. Несите. Не трясите, я артист.
   `(g);
-  g.f.hatTaken = true;
+  g.flags.hatTaken = true;
   g.place('nibbet', 'nowhere');
   g.give('hat');
   g.sfx('pickup');
 }
 
 export const vestRoom: Room = {
-  ...vestSet(({ f }) => ({ open: Boolean(f.doorOpen) })),
+  ...vestSet(({ flags }) => ({ open: Boolean(flags.doorOpen) })),
   name: 'Перед святилищем',
-  music: ({ f }) => (f.boiled ? 'street' : 'sanctum'),
+  music: ({ flags }) => (flags.boiled ? 'street' : 'sanctum'),
   setup(g) {
-    g.vt.sconceT = 0;
-    const isHere = !g.f.hatTaken;
+    g.visit.sconceT = 0;
+    const isHere = !g.flags.hatTaken;
     g.place('nibbet', isHere ? 'vest' : 'nowhere', 122, 119, 's');
     Object.assign(g.actor('nibbet'), {
       costume: 'nibbet6',
@@ -72,7 +72,7 @@ export const vestRoom: Room = {
     });
   },
   *enter(g): Script {
-    if (g.f.boiled) {
+    if (g.flags.boiled) {
       yield* stretch(g);
       return;
     }
@@ -81,7 +81,7 @@ export const vestRoom: Room = {
         plimb: Радуга нас подняла! Она щекотная! У неё этажи по цветам, мы вышли на фиолетовом!
         drovik: Дверь. Свинец, ладони в две. Ни ручки, ни замка, ни звонка. Спокойные люди себя не запирают. Значит, тут неспокойные.
       `(g);
-    else if (g.f.plimbWhole && !g.f.boiled && g.first('vestWhole'))
+    else if (g.flags.plimbWhole && !g.flags.boiled && g.first('vestWhole'))
       yield g.say('plimb', 'Дровик, я боюсь! Как же здорово! Я два часа не боялся!');
   },
   ambient: chatter,
@@ -125,23 +125,24 @@ export const vestRoom: Room = {
     {
       id: 'door',
       ...vest.door,
-      name: ({ f }) => (f.doorOpen ? 'В святилище' : 'Свинцовая дверь'),
-      look: ({ f }: Game) =>
-        f.doorOpen
+      name: ({ flags }) => (flags.doorOpen ? 'В святилище' : 'Свинцовая дверь'),
+      look: ({ flags }: Game) =>
+        flags.doorOpen
           ? 'Проход открыт. Оттуда светит. Так светит, что хочется отдать кошелёк.'
           : [
               'Свинец. Через него не проходит ни мысль, ни пуля, ни счёт за свет.',
               'Кнопка от двери на полу, под бра. Накрыта решёткой. Сверху до неё достанет только то, что упадёт.',
             ],
-      talk: ({ f }: Game) => (f.doorOpen ? 'Можно? Уже вхожу.' : 'Откройте, милиция. …Дверь знает, что я не милиция.'),
+      talk: ({ flags }: Game) =>
+        flags.doorOpen ? 'Можно? Уже вхожу.' : 'Откройте, милиция. …Дверь знает, что я не милиция.',
       exit: (g: Game) => {
-        if (!g.f.doorOpen) return 'Закрыто. Толкнул плечом. Плечо теперь спокойное.';
+        if (!g.flags.doorOpen) return 'Закрыто. Толкнул плечом. Плечо теперь спокойное.';
         g.sfx('door');
         return { room: 'sanctum', x: 56, y: 168, dir: 'e' };
       },
       items: {
-        spoon: ({ f }: Game) =>
-          f.doorOpen
+        spoon: ({ flags }: Game) =>
+          flags.doorOpen
             ? 'Она уже открыта.'
             : 'Дверь ложкой себя не считает. Она вообще о себе не думает. А вот бра сбоку какое-то изогнутое.',
         gun: 'Пуля вошла в свинец, как в гости. Осталась.',
@@ -153,15 +154,15 @@ export const vestRoom: Room = {
       id: 'sconce',
       ...vest.sconce,
       name: 'Бра на кронштейне',
-      look: ({ f }: Game) =>
-        f.doorOpen
+      look: ({ flags }: Game) =>
+        flags.doorOpen
           ? 'Кронштейн согнут пополам. Выглядит отдохнувшим.'
           : [
               'Бра. Кронштейн длинный, на конце утолщение. Вылитая ложка.',
               'На кронштейне тяжёлый шар. Прямо под ним, в полу, решётка, а под решёткой кнопка. Кто так строит?',
             ],
-      use: ({ f }: Game) =>
-        f.doorOpen ? 'Тёплое. Устало.' : 'Подёргал. Держится. Сталь в палец. Руками такое не гнут, гнут внушением.',
+      use: ({ flags }: Game) =>
+        flags.doorOpen ? 'Тёплое. Устало.' : 'Подёргал. Держится. Сталь в палец. Руками такое не гнут, гнут внушением.',
       talk: 'Светишь? И правильно. Кто-то же должен.',
       items: {
         spoon: bendSconce,
@@ -173,11 +174,11 @@ export const vestRoom: Room = {
       id: 'button',
       ...vest.button,
       name: 'Решётка в полу',
-      look: ({ f }: Game) =>
-        f.doorOpen
+      look: ({ flags }: Game) =>
+        flags.doorOpen
           ? 'На кнопке лежит шар. Нажимает за всех.'
           : 'Под решёткой кнопка «ДВЕРЬ». Прутья частые. Палец не лезет, мысль лезет.',
-      use: ({ f }: Game) => (f.doorOpen ? 'Пусть лежит.' : 'Сунул палец. Вынул палец. Считаю это упражнением.'),
+      use: ({ flags }: Game) => (flags.doorOpen ? 'Пусть лежит.' : 'Сунул палец. Вынул палец. Считаю это упражнением.'),
       talk: 'Нажмись.',
       items: {
         hanger: 'Проволока достала. Кнопка тугая: её надо не тронуть, а уронить на неё что-нибудь.',
@@ -187,7 +188,7 @@ export const vestRoom: Room = {
     {
       id: 'hat',
       ...vest.hat,
-      when: ({ f }) => !f.hatTaken,
+      when: ({ flags }) => !flags.hatTaken,
       name: 'Цилиндр',
       look: 'Цилиндр фокусника. Двойное дно сдано под склад сыра.',
       use: 'nibbet: Гримёрку не двигать! У меня выход!',

@@ -16,7 +16,7 @@ import { stretch } from '../waking.ts';
 
 /** What is below the glass bell costs more than there is. */
 function* bell(g: Game): Script {
-  if (g.f.remoteGot) {
+  if (g.flags.remoteGot) {
     yield g.say('drovik', 'Под колпаком пусто. Мама продолжает протирать. Видимо, пустота тоже товар.');
     return;
   }
@@ -25,7 +25,7 @@ function* bell(g: Game): Script {
 }
 
 export function* pay(g: Game): Script {
-  if (g.f.remoteGot) {
+  if (g.flags.remoteGot) {
     yield g.say('vottle', 'Уплочено! Сдачи с триллионов не держим!');
     return;
   }
@@ -36,7 +36,7 @@ export function* pay(g: Game): Script {
     vottle: Гладенькие… хрустят… СЫНОК! То есть покупатель! Забирайте! С пыльцой! С колпаком! Колпак верните!
   `(g);
   g.drop('bill');
-  g.f.remoteGot = true;
+  g.flags.remoteGot = true;
   g.give('remote');
   g.sfx('cash');
   yield* lines`
@@ -76,14 +76,14 @@ export function* wake(g: Game): Script {
   g.fx.shake = 0.3;
   vottle.hypno = false;
   const gasp = g.anim('vottle', 'gasp', 1.6);
-  const isEaten = Boolean(g.f.plimbSplit && !g.f.greenDone);
+  const isEaten = Boolean(g.flags.plimbSplit && !g.flags.greenDone);
   const words = awake[isEaten ? 'eaten' : 'calm'];
   const [first, second] = words[Math.min(g.count(`wake.${isEaten}`), words.length) - 1]!;
   yield g.say('vottle', first);
   yield g.say('vottle', second);
   yield gasp;
-  const isNews = isEaten && !g.f.cheeseFree;
-  if (isEaten) g.f.cheeseFree = true;
+  const isNews = isEaten && !g.flags.cheeseFree;
+  if (isEaten) g.flags.cheeseFree = true;
   g.sfx('hypno');
   vottle.hypno = true;
   yield g.say('vottle', HELLO);
@@ -96,8 +96,8 @@ export function* wake(g: Game): Script {
 }
 
 function* takeCheese(g: Game): Script {
-  if (g.f.cheeseTaken) yield g.say('drovik', 'Один круг я уже спас. Остальные пусть спасаются сами.');
-  else if (!g.f.cheeseFree)
+  if (g.flags.cheeseTaken) yield g.say('drovik', 'Один круг я уже спас. Остальные пусть спасаются сами.');
+  else if (!g.flags.cheeseFree)
     yield g.say(
       'vottle',
       greenmered(g)
@@ -106,7 +106,7 @@ function* takeCheese(g: Game): Script {
     );
   else {
     yield reach(g);
-    g.f.cheeseTaken = true;
+    g.flags.cheeseTaken = true;
     g.give('cheese');
     g.sfx('pickup');
     yield g.say('drovik', 'Спасаю сыр. По просьбе владельца. Протокол потеряю сам.');
@@ -122,7 +122,7 @@ export function* feedNibbet(g: Game): Script {
   yield eats;
   yield 0.5;
   yield g.say('plimbgreen', 'Ам. …Глк. А добавка пищала?');
-  g.f.greenFed = true;
+  g.flags.greenFed = true;
   Object.assign(g.actor('plimbgreen'), { act: 'eat', keepAct: true });
   g.drop('hat');
   yield g.say('drovik', 'Цилиндр пуст. Его он тоже съел. Гардероб пошёл закуской.');
@@ -133,7 +133,7 @@ export function* feedNibbet(g: Game): Script {
 function* emptyGreen(g: Game): Script {
   yield reach(g);
   g.sfx('pop');
-  if (!g.f.greenFed) {
+  if (!g.flags.greenFed) {
     yield* lines`
       drovik: Из него вышли двенадцать банок, весы и полка.
       plimbgreen: О! Еда! Ам.
@@ -154,15 +154,15 @@ function* emptyGreen(g: Game): Script {
 }
 
 function things(g: Game): Drawable[] {
-  const { f, time, vt } = g;
-  const isEating = Boolean(f.plimbSplit && !f.greenDone);
+  const { flags, time, visit } = g;
+  const isEating = Boolean(flags.plimbSplit && !flags.greenDone);
   return [
     {
       y: 2,
       draw(frame, camX) {
         const pen = new Pen(frame, -camX, 0);
         pen.part(pen.rect(176, 69, 52, 3), C.wood, { b: 3, sh: 0 });
-        micro(pen, 180, 53, time < Number(vt.microT ?? 0));
+        micro(pen, 180, 53, time < Number(visit.microT ?? 0));
         if (!isEating) return;
         // Half of the second shelf has been a meal.
         for (const [x, w] of [
@@ -179,7 +179,7 @@ function things(g: Game): Drawable[] {
       draw(frame, camX) {
         const pen = new Pen(frame, -camX, 0);
         pen.part(pen.rect(262, 118, 26, 4), C.gold, { b: 2, sh: 0 });
-        if (!f.remoteGot) remote(pen, 275, 109, 0.9);
+        if (!flags.remoteGot) remote(pen, 275, 109, 0.9);
         const glass = pen.path('M264 118 L264 104 Q275 88 286 104 L286 118 Z');
         glass.each((x, y) => {
           if ((x + 2 * y) % 5 === 0) frame.set(x, y, C.sky[4]);
@@ -192,23 +192,29 @@ function things(g: Game): Drawable[] {
 }
 
 export const shopRoom: Room = {
-  ...shopSet(({ f }) => ({ launcher: false, cheese: !f.cheeseTaken, tapes: true, colander: false, ball: false })),
+  ...shopSet(({ flags }) => ({
+    launcher: false,
+    cheese: !flags.cheeseTaken,
+    tapes: true,
+    colander: false,
+    ball: false,
+  })),
   name: 'Лавка «У мамы»',
   music: (g) => (greenmered(g) ? 'trance' : 'shop'),
   setup(g) {
-    const { f, vt } = g;
+    const { flags, visit } = g;
     g.place('vottle', 'vottle', 238, 150, 's');
     Object.assign(g.actor('vottle'), { costume: 'vottlemother', visible: true, act: '', keepAct: false });
     const green = g.actor('plimbgreen');
-    if (f.plimbSplit && !f.greenDone) {
+    if (flags.plimbSplit && !flags.greenDone) {
       g.place('plimbgreen', 'vottle', 124, 146, 'w');
       Object.assign(green, { visible: true, v: 'green', act: 'eat', keepAct: true });
     } else if (green.room === 'vottle') park(g, 'plimbgreen');
-    vt.microT = 0;
+    visit.microT = 0;
     if (g.actor('nibbet').room === 'vottle') park(g, 'nibbet');
   },
   *enter(g): Script {
-    if (g.f.boiled) {
+    if (g.flags.boiled) {
       yield* stretch(g);
       return;
     }
@@ -277,8 +283,8 @@ export const shopRoom: Room = {
       walk: [152, 160],
       face: 'w',
       pad: 8,
-      look: ({ f }: Game) =>
-        f.greenFed
+      look: ({ flags }: Game) =>
+        flags.greenFed
           ? 'Зелёный жуёт медленнее. Изнутри слышны счёты и ругань.'
           : [
               'Зелёный Плимб. Съел ряд консервов. Вместе с рядом.',
@@ -323,8 +329,8 @@ export const shopRoom: Room = {
       face: 'n',
       over: true,
       name: 'Стеклянный колпак',
-      look: ({ f }: Game) =>
-        f.remoteGot
+      look: ({ flags }: Game) =>
+        flags.remoteGot
           ? 'Колпак. Под ним ценник на сто триллионов. Без товара он честнее.'
           : [
               'Под колпаком пульт с одной красной кнопкой. «От Луны. Не нажимать, пока не отойдёте. На Землю».',
@@ -365,9 +371,9 @@ export const shopRoom: Room = {
     {
       id: 'cheese',
       ...shop.cheese,
-      name: ({ f }) => (f.cheeseTaken ? 'Место сыра' : 'Семейный сыр'),
-      look: ({ f }: Game) =>
-        f.cheeseTaken
+      name: ({ flags }) => (flags.cheeseTaken ? 'Место сыра' : 'Семейный сыр'),
+      look: ({ flags }: Game) =>
+        flags.cheeseTaken
           ? 'Кружок на прилавке. Пахнет разлукой.'
           : ['Сыр под салфеткой. На салфетке вышито: «Не Ниббету».', 'Три года выдержки. У Воттла столько не было.'],
       use: takeCheese,
@@ -387,7 +393,7 @@ export const shopRoom: Room = {
       ...shop.tapes,
       name: 'Полка',
       look: (g: Game) =>
-        g.f.plimbSplit && !g.f.greenDone
+        g.flags.plimbSplit && !g.flags.greenDone
           ? 'Первый ряд цел. Второго нет. На его месте зубы. Следы зубов.'
           : [
               'Кассета «Гуру сидит. Режиссёрская версия». Сидит дольше.',

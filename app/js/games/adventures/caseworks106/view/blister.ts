@@ -137,7 +137,7 @@ function hen(pen: Pen, x: number, y: number, t: number): void {
 }
 
 export function blisterSprites(g: Game): Drawable[] {
-  const { art, f, vt, time } = g;
+  const { art, flags, visit, time } = g;
   const turn = Math.floor(time * 6) % 8;
   return [
     {
@@ -151,7 +151,7 @@ export function blisterSprites(g: Game): Drawable[] {
           pen.part(pen.ell(x + sway, y + 5, 4.4, 5.4), ramp, { b: 3 });
           pen.dot(x + sway - 1, y + 2, 2, 5, ramp[4]!);
         }
-        if (f.boiled) return;
+        if (flags.boiled) return;
         for (const [id, x] of archive) {
           const breath = Math.sin(time * 1.3 + x) > 0 ? 1 : 0;
           art.spr(frame, id, { dir: 's', blink: true }, 0.62, x - camX, 151 - breath);
@@ -161,7 +161,7 @@ export function blisterSprites(g: Game): Drawable[] {
     {
       y: 1,
       draw(frame, camX) {
-        if (!f.plimbSplit || f.redDone) return;
+        if (!flags.plimbSplit || flags.redDone) return;
         const pen = new Pen(frame, -camX, 0);
         for (let hole = 0; hole < 9; hole++) {
           const [x, y] = [470 + hash(hole, 1, 6) * 210, 12 + hash(hole, 2, 6) * 60];
@@ -175,7 +175,7 @@ export function blisterSprites(g: Game): Drawable[] {
         }
       },
     },
-    { y: 158, draw: (frame, camX) => coasterCar(new Pen(frame, -camX, 0), Number(vt.carX ?? CAR_X), 156) },
+    { y: 158, draw: (frame, camX) => coasterCar(new Pen(frame, -camX, 0), Number(visit.carX ?? CAR_X), 156) },
     {
       y: 178,
       draw(frame, camX) {
@@ -188,7 +188,7 @@ export function blisterSprites(g: Game): Drawable[] {
       y: 152,
       draw(frame, camX) {
         const pen = new Pen(frame, -camX, 0);
-        if (f.boiled) return;
+        if (flags.boiled) return;
         for (const x of [104, 156]) halo(pen, x, 88, 10, turn);
       },
     },

@@ -139,8 +139,8 @@ const flight: CloseupPainter = (frame, game, { t0, up }) => {
   const k = Math.min(1, t / 6);
   const far = up ? 1 - k : k;
   earth(pen, 50, 172, 30 + far * 34, {
-    greenmere: Boolean(game.f.beam && !game.f.boiled),
-    ring: Boolean(game.f.beam && !game.f.boiled),
+    greenmere: Boolean(game.flags.beam && !game.flags.boiled),
+    ring: Boolean(game.flags.beam && !game.flags.boiled),
     k: Math.floor(t * 6) % 8,
   });
   const moon = 14 + (1 - far) * 22;

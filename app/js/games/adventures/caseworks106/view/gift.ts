@@ -118,8 +118,8 @@ export const giftSet = placeSet<object, typeof plan>(plan, {
   stands: [{ id: 'counter', x: 200, y: 92, depth: 162, paint: counter }],
 });
 
-export function giftSprites({ f, vt, time }: Game): Drawable[] {
-  const isAlarm = time < Number(vt.alarmT ?? 0);
+export function giftSprites({ flags, visit, time }: Game): Drawable[] {
+  const isAlarm = time < Number(visit.alarmT ?? 0);
   return [
     {
       y: 1,
@@ -130,7 +130,7 @@ export function giftSprites({ f, vt, time }: Game): Drawable[] {
         for (const y of [58, 72, 86, 100, 114])
           for (const x of [16, 61]) pen.dot(x, y, 3, 5, isLit ? C.ledR : isAlarm ? C.red[1] : C.ledG);
         pen.part(pen.ell(40, 44, 7, 5), C.red, { b: isLit ? 4 : 1, sh: 0 });
-        if (!f.caseTaken) caseArt(pen, 171, 100);
+        if (!flags.caseTaken) caseArt(pen, 171, 100);
       },
     },
   ];

@@ -202,14 +202,14 @@ function footprint(pen: Pen, [x, y, isRound]: Print): void {
   pen.dot(x - 4, y + 2, 9, 1, C.grey[5]);
 }
 
-export function moonSprites({ f, vt, time }: Game): Drawable[] {
-  const isFiring = time < Number(vt.fireT ?? 0);
+export function moonSprites({ flags, visit, time }: Game): Drawable[] {
+  const isFiring = time < Number(visit.fireT ?? 0);
   return [
     {
       y: 2,
       draw(frame, camX) {
         const pen = new Pen(frame, -camX, 0);
-        for (const print of (vt.prints ?? []) as readonly Print[]) footprint(pen, print);
+        for (const print of (visit.prints ?? []) as readonly Print[]) footprint(pen, print);
       },
     },
     {
@@ -219,11 +219,11 @@ export function moonSprites({ f, vt, time }: Game): Drawable[] {
         for (const x of [201, 267]) pen.part(pen.rect(x - 7, 136, 14, 16), C.stone, { b: 3 });
         blit(frame, lander(), 196 - camX, 32);
         // A rope keeps children away.
-        if (f.caseUnder) caseArt(pen, 236, 153, Boolean(f.caseBroken));
-        if (f.caseBroken) {
+        if (flags.caseUnder) caseArt(pen, 236, 153, Boolean(flags.caseBroken));
+        if (flags.caseBroken) {
           for (let soot = 0; soot < 22; soot++)
             pen.dot(214 + ((soot * 29) % 44), 152 + ((soot * 7) % 6), 2, 1, C.grey[1]);
-          if (!f.spoonTaken) talisman(pen, 236, 145, 'spoon', 4.4);
+          if (!flags.spoonTaken) talisman(pen, 236, 145, 'spoon', 4.4);
         }
         if (!isFiring) return;
         const flicker = Math.floor(time * 14) % 3;

@@ -109,8 +109,8 @@ const landerOf = (key: string, made: () => Buf): Buf => {
   return kept;
 };
 
-function drawLander(frame: Buf, { time, vt }: Game, camX: number, isDown: boolean): void {
-  const fire = Boolean(vt.fireT) && time < Number(vt.fireT);
+function drawLander(frame: Buf, { time, visit }: Game, camX: number, isDown: boolean): void {
+  const fire = Boolean(visit.fireT) && time < Number(visit.fireT);
   const k = fire ? Math.floor(time * 10) % 4 : 0;
   const upright = () => landerOf(fire ? `up${k}` : 'up', () => landerSprite({ fire, k }));
   const pen = new Pen(frame, -camX, 0);
@@ -175,10 +175,10 @@ function drawBox(frame: Buf, camX: number, isSawn: boolean): void {
   if (isSawn) pen.dot(160, 129, 44, 2, C.black);
 }
 
-function drawTank(frame: Buf, { f, time, vt }: Game, camX: number): void {
+function drawTank(frame: Buf, { flags, time, visit }: Game, camX: number): void {
   const pen = new Pen(frame, -camX, 0);
-  const isBoiling = Boolean(vt.boilT) && !f.boiled;
-  const level = vt.drunk ? 139 : 94;
+  const isBoiling = Boolean(visit.boilT) && !flags.boiled;
+  const level = visit.drunk ? 139 : 94;
   const water = pen.rect(390, level, 61, 143 - level);
   water.each((x, y) => {
     const wave = Math.round(Math.sin((x + camX) / 6 + time * 3));
@@ -186,11 +186,11 @@ function drawTank(frame: Buf, { f, time, vt }: Game, camX: number): void {
     if ((x + y) % 2 === 0)
       frame.set(x, y, isBoiling && (x * 3 + y + Math.floor(time * 9)) % 11 === 0 ? C.white : C.sky[y > 120 ? 1 : 2]);
   });
-  if (!vt.drunk)
+  if (!visit.drunk)
     for (let x = 391; x < 450; x++) pen.px(x, level + 2 + Math.round(Math.sin(x / 6 + time * 3)), C.sky[4]);
   for (let bubble = 0; bubble < (isBoiling ? 16 : 5); bubble++) {
     const rise = (time * (isBoiling ? 46 : 16) + bubble * 23) % 44;
-    if (!vt.drunk) pen.dot(394 + ((bubble * 17) % 54), 140 - rise, 2, 2, C.sky[4]);
+    if (!visit.drunk) pen.dot(394 + ((bubble * 17) % 54), 140 - rise, 2, 2, C.sky[4]);
   }
   if (isBoiling)
     for (let puff = 0; puff < 7; puff++) {
@@ -209,9 +209,9 @@ function drawTank(frame: Buf, { f, time, vt }: Game, camX: number): void {
 }
 
 export function hallSprites(g: Game): Drawable[] {
-  const { time, vt } = g;
+  const { time, visit } = g;
   const now = fight(g);
-  const isLit = Boolean(now || greenmered(g) || vt.prism);
+  const isLit = Boolean(now || greenmered(g) || visit.prism);
   return [
     {
       y: 1,
@@ -241,7 +241,7 @@ export function hallSprites(g: Game): Drawable[] {
     // The guru's own glass, or the assistant's.
     { y: 137, draw: (frame, camX) => crystalFront(frame, 240 - camX, 144) },
     {
-      y: now?.trap === 3 ? 60 : isLanderDown(g) && vt.fireT ? 157 : 139,
+      y: now?.trap === 3 ? 60 : isLanderDown(g) && visit.fireT ? 157 : 139,
       draw: (frame, camX) => drawLander(frame, g, camX, isLanderDown(g)),
     },
     { y: 151, draw: (frame, camX) => drawBox(frame, camX, Boolean(now?.sawn)) },
@@ -249,9 +249,9 @@ export function hallSprites(g: Game): Drawable[] {
     {
       y: 170,
       draw(frame, camX) {
-        if (!vt.prism) return;
+        if (!visit.prism) return;
         // White goes in at the left, three colours come out at the right.
-        const t = time - Number(vt.prism);
+        const t = time - Number(visit.prism);
         for (let i = 0; i < Math.min(26, t * 50); i++)
           for (const d of [-2, -1, 0, 1]) frame.set(210 + i - camX, 134 - i * 0.9 + d, C.white);
         if (t < 0.7) return;

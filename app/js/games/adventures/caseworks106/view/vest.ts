@@ -95,14 +95,14 @@ function sconce(pen: Pen, bent: number): void {
 }
 
 export function vestSprites(g: Game): Drawable[] {
-  const { f, time, vt } = g;
-  const since = vt.sconceT ? time - Number(vt.sconceT) : 0;
-  const bent = f.doorOpen ? 1 : Math.min(1, since / 0.8);
+  const { flags, time, visit } = g;
+  const since = visit.sconceT ? time - Number(visit.sconceT) : 0;
+  const bent = flags.doorOpen ? 1 : Math.min(1, since / 0.8);
   return [
     {
       y: 146,
       draw(frame, camX) {
-        if (!f.hatTaken) hat(new Pen(frame, -camX, 0), 122, 140, false, 1.5);
+        if (!flags.hatTaken) hat(new Pen(frame, -camX, 0), 122, 140, false, 1.5);
       },
     },
     {
@@ -113,7 +113,7 @@ export function vestSprites(g: Game): Drawable[] {
         earth(pen, 99, 63, 6, { greenmere: isCalm });
         sconce(pen, bent);
         // The ball hangs on its end, or lies on the button.
-        const fall = f.doorOpen ? 1 : Math.max(0, Math.min(1, (since - 0.8) / 0.3));
+        const fall = flags.doorOpen ? 1 : Math.max(0, Math.min(1, (since - 0.8) / 0.3));
         pen.part(pen.ell(192 - (1 - fall) * -8, 84 + fall * fall * 62, 5, 5), C.stone, { b: 3 });
       },
     },

@@ -14,7 +14,7 @@ import { ledgeHere, robotHere } from '../story.ts';
 import { garland } from '../view/places.ts';
 import { parcel, robot } from '../view/props.ts';
 
-const set = officeSet(({ f }) => ({ closetOpen: Boolean(f.closetOpen), cheese: 'none' }));
+const set = officeSet(({ flags }) => ({ closetOpen: Boolean(flags.closetOpen), cheese: 'none' }));
 const glass = [228, 34, 284, 34, 284, 84, 228, 84] as const;
 
 export function* opening(g: Game): Script {
@@ -32,7 +32,7 @@ export function* opening(g: Game): Script {
     plimb: У нас в окне лицо! Большое! Оно как телевизор, только смотрит оно!
     drovik: У него в затылке ключ. Заводной. Хорошо, когда у проблемы есть ручка.
   `(g);
-  g.f.caseOpen = true;
+  g.flags.caseOpen = true;
 }
 
 function* takeKey(g: Game): Script {
@@ -44,7 +44,7 @@ function* takeKey(g: Game): Script {
   `(g);
   g.give('key');
   g.sfx('crash');
-  g.f.introDone = true;
+  g.flags.introDone = true;
   yield* lines`
     plimb: Он лёг спать! На стоянку! Спокойной ночи, дядя!
     drovik: Теперь посылка. Посмотрим, кто её прислал, пока он не прислал кого побольше.
@@ -85,7 +85,7 @@ function* warm(g: Game): Script {
     plimb: Она потеплела и открылась! Там девочка! С кулаками!
     drovik: Кукла. Бокс. Завод сзади. Имя на подоле: «Бетти».
   `(g);
-  g.f.labelRead = true;
+  g.flags.labelRead = true;
   g.give('betty');
   g.sfx('pickup');
 }
@@ -123,7 +123,7 @@ export const officeRoom: Room = {
         const y = 34 + ((23 * i + Math.floor(30 * g.time)) % 50);
         if (inPoly(glass, x, y)) frame.set(x - camX, y, C.grey[5]);
       }
-    if (!g.f.parcelGot) parcel(pen, 216, 136, g.time * 3);
+    if (!g.flags.parcelGot) parcel(pen, 216, 136, g.time * 3);
     // The radiator, under the closet's neighbour.
     for (let rib = 0; rib < 6; rib++) pen.part(pen.rect(96 + rib * 7, 112, 6, 18), C.cream, { b: 3 });
   },
@@ -157,7 +157,7 @@ export const officeRoom: Room = {
       rect: [204, 120, 26, 18],
       name: 'Посылка',
       walk: [206, 144],
-      when: ({ f }) => !f.parcelGot,
+      when: ({ flags }) => !flags.parcelGot,
       look: [
         'Посылка. Дрожит. Или боится, или внутри кто-то тренируется.',
         'Дрожит в ритме. Раз-два, раз-два, хук. Странная посылка.',
@@ -168,7 +168,7 @@ export const officeRoom: Room = {
           yield* lines`robotv: Я ВСЁ ВИЖУ. Я НА УРОВНЕ ВТОРОГО ЭТАЖА.`(g);
           return;
         }
-        g.f.parcelGot = true;
+        g.flags.parcelGot = true;
         yield* take('parcel', 'Бирка в инее. Адреса не видно. Откуда бы ни шла, там холодно.')(g);
       },
       talk: [
@@ -194,7 +194,7 @@ export const officeRoom: Room = {
       id: 'phone',
       ...office.phone,
       name: 'Автоответчик',
-      look: ({ f }) => (f.machineDone ? 'Молчит. Наговорился.' : 'Мигает. Кто-то не дождался.'),
+      look: ({ flags }) => (flags.machineDone ? 'Молчит. Наговорился.' : 'Мигает. Кто-то не дождался.'),
       use: machine,
       talk: (g: Game) => g.talkTo('phone'),
     },

@@ -13,11 +13,11 @@ import { can, portal, snowPuff, topiary } from '../view/props.ts';
 import { drive } from './street.ts';
 
 function* water(g: Game): Script {
-  if (g.f.topiary) {
+  if (g.flags.topiary) {
     yield* lines`drovik: Выше некуда. Дальше окно.`(g);
     return;
   }
-  if (!g.f.tears) {
+  if (!g.flags.tears) {
     yield* lines`drovik: Лейка пустая. Снег не льётся, вода замёрзла. Нужно что-нибудь тёплое и мокрое.`(g);
     return;
   }
@@ -27,7 +27,7 @@ function* water(g: Game): Script {
   yield 0.6;
   g.sfx('swell');
   g.fx.shake = 0.6;
-  g.f.topiary = true;
+  g.flags.topiary = true;
   yield 1;
   yield* lines`
     drovik: Эльфийские слёзы. Куст вырос до окна Санты. Горе, если его полить, очень продуктивно.
@@ -36,13 +36,13 @@ function* water(g: Game): Script {
 }
 function* yellow(g: Game): Script {
   if (g.has('snow')) yield* lines`drovik: Одного хватит. Даже много.`(g);
-  else if (g.f.giftRoach)
+  else if (g.flags.giftRoach)
     yield* lines`drovik: Больше не нужен. Первый раз говорю это о жёлтом снеге и второй раз думаю.`(g);
-  else if (!g.f.presentSeen) yield* lines`drovik: Жёлтый снег без причины не берут. Меня так воспитали.`(g);
+  else if (!g.flags.presentSeen) yield* lines`drovik: Жёлтый снег без причины не берут. Меня так воспитали.`(g);
   else {
     yield reach(g, 0.5);
     g.give('snow');
-    g.f.snowGot = true;
+    g.flags.snowGot = true;
     yield* lines`drovik: Сержант просил зиму. Вот она. С характером.`(g);
   }
 }
@@ -50,7 +50,7 @@ const spirits = { gpast: [128, 150], gpres: [200, 154], gfut: [300, 168] } as co
 /** Three who were famous as children want something back. */
 const queue = { ofrey: [402, 145], zenock: [422, 148], tollup: [442, 152] } as const;
 const portals = { past: 104, present: 166, future: 276 } as const;
-const isOpen = ({ f }: Game): boolean => Boolean(f.demonOut) && !f.santaEvil;
+const isOpen = ({ flags }: Game): boolean => Boolean(flags.demonOut) && !flags.santaEvil;
 
 /** Somebody of another Christmas stands in its hole while one talks about him. */
 function* through(g: Game, who: string, when: { x: number; scale: number }, during: (g: Game) => Script): Script {
@@ -64,8 +64,8 @@ export const poleRoom: Room = {
   name: 'Северный полюс',
   w: POLE_W,
   music: 'pole21',
-  bgKey: ({ f }) => f.topiary,
-  paint: (buf, { f }) => paintPole(buf, { topiary: Boolean(f.topiary) }),
+  bgKey: ({ flags }) => flags.topiary,
+  paint: (buf, { flags }) => paintPole(buf, { topiary: Boolean(flags.topiary) }),
   floor: [[6, 142, 554, 142, 558, 196, 2, 196]],
   blocks: [[2, 160, 110, 160, 110, 188, 2, 188]],
   layers: [{ id: 'car', x: 0, y: 136, depth: 184, paint: frozenCar }],
@@ -85,8 +85,8 @@ export const poleRoom: Room = {
       y: 143,
       draw(frame, camX) {
         const pen = new Pen(frame, -camX, 0);
-        if (!g.f.topiary) topiary(pen, 462, 146, false, 1.2);
-        if (!g.f.canGot) can(pen, 332, 143, false, 0.9);
+        if (!g.flags.topiary) topiary(pen, 462, 146, false, 1.2);
+        if (!g.flags.canGot) can(pen, 332, 143, false, 0.9);
         if (!isOpen(g)) return;
         for (const [kind, x] of Object.entries(portals)) portal(frame, x - camX, 116, kind, g.time, 30);
       },
@@ -113,7 +113,7 @@ export const poleRoom: Room = {
       look: ['Дух настоящего. Круглый, потому что всё время здесь.', 'Жуёт. Всегда застаёшь его на середине пирожка.'],
       use: ['gpres: Не сейчас. Хотя у меня всегда сейчас.', 'gpres: И сейчас не сейчас. Вот было сейчас. Пропустили.'],
       *talk(g: Game): Script {
-        if (g.f.giftRoach) {
+        if (g.flags.giftRoach) {
           yield* lines`gpres: Я у себя в шаре. Прошу не трясти.`(g);
           return;
         }
@@ -128,7 +128,7 @@ export const poleRoom: Room = {
             drovik: Ему нужна зима. Любая.
           `,
         );
-        g.f.presentSeen = true;
+        g.flags.presentSeen = true;
       },
     },
     gfut: {
@@ -137,11 +137,11 @@ export const poleRoom: Room = {
       look: ['Дух будущего. Капюшон, два огонька. Молчит, как будущее.', 'Тень у него впереди, куда ни встань.'],
       use: ['Холодно. И немного страшно за пенсию.', 'Потянул за рукав. В рукаве длинный коридор. Отпустил.'],
       *talk(g: Game): Script {
-        if (g.f.giftPlimb) {
+        if (g.flags.giftPlimb) {
           yield* lines`drovik: Молчит в своём шаре. По-моему, доволен.`(g);
           return;
         }
-        if (g.f.futureSeen) {
+        if (g.flags.futureSeen) {
           yield g.talkTo('gfut');
           return;
         }
@@ -159,7 +159,7 @@ export const poleRoom: Room = {
             drovik: …Понял. Понял я.
           `,
         );
-        g.f.futureSeen = true;
+        g.flags.futureSeen = true;
       },
     },
     demon: {
@@ -194,7 +194,7 @@ export const poleRoom: Room = {
       ],
       use: 'ofrey: Не толкайтесь. Я это место двадцать лет рисовал.',
       talk: (g: Game) =>
-        g.f.demonOut
+        g.flags.demonOut
           ? 'ofrey: Приём перенесли на крышу. Стоять дальше, зато видно.'
           : [
               'ofrey: Мы к Санте. За детством. Нам его не выдали, были съёмки.',
@@ -241,14 +241,14 @@ export const poleRoom: Room = {
       rect: [440, 50, 42, 42],
       name: 'Окно Санты',
       walk: [462, 150],
-      look: ({ f }) =>
-        f.topiary ? 'Теперь это первый этаж. Для нас.' : 'Окно Санты. Горит свет, кто-то перезаряжает.',
+      look: ({ flags }) =>
+        flags.topiary ? 'Теперь это первый этаж. Для нас.' : 'Окно Санты. Горит свет, кто-то перезаряжает.',
       exit: (g) =>
-        g.f.topiary
+        g.flags.topiary
           ? { room: 'santa', x: 60, y: 150, dir: 'e' }
           : lines`drovik: Второй этаж. Плимб подсадит, но потом забудет.`(g),
-      talk: ({ f }) =>
-        f.demonOut
+      talk: ({ flags }) =>
+        flags.demonOut
           ? 'Свет горит, а кричать некому. Непривычно.'
           : [
               'santav: Никого нет дома! Дома никого нет! Я один!',
@@ -275,10 +275,10 @@ export const poleRoom: Room = {
       name: 'Лейка',
       walk: [318, 156],
       over: true,
-      when: ({ f }) => !f.canGot,
+      when: ({ flags }) => !flags.canGot,
       look: ['Лейка. На полюсе. Кто-то не теряет надежды.', 'Внутри льдинка в форме цветка. Кто-то успел помечтать.'],
       *use(g: Game): Script {
-        g.f.canGot = true;
+        g.flags.canGot = true;
         yield* take('can', 'Лейка. Пустая, примёрзла к мечте о лете. Отодрал.')(g);
       },
       talk: ['Дзынь. Пустые всегда звонче.', 'Дзынь, ответила погромче. Характер северный.'],
@@ -288,8 +288,8 @@ export const poleRoom: Room = {
       rect: [448, 118, 30, 30],
       name: 'Куст',
       walk: [440, 154],
-      look: ({ f }) =>
-        f.topiary
+      look: ({ flags }) =>
+        flags.topiary
           ? 'Шесть шаров до самого окна. Садовник бы плакал. Собственно, кто-то и плакал.'
           : 'Стриженый куст. Мечтал стать деревом, но тут стригут.',
       use: ['Колется. Хочет пить.', 'Погладил против иголок. Обоим стало неловко.'],
@@ -329,7 +329,7 @@ export const poleRoom: Room = {
       when: isOpen,
       look: ['Песочный. Пахнет бабушкой и плёнкой.', 'Изнутри слышно, как кто-то считает до «сейчас».'],
       exit: (g: Game) =>
-        g.f.giftNibbet
+        g.flags.giftNibbet
           ? lines`gpast: Там теперь хорошо. Не ходите, наследите.`(g)
           : { room: 'past', x: 60, y: 160, dir: 'e' },
     },

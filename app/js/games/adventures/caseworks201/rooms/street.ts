@@ -18,7 +18,7 @@ const PERCH = { x: 300, y: 178 } as const;
 
 /** After the last bout. */
 export function* boxWon(g: Game): Script {
-  g.f.warGot = true;
+  g.flags.warGot = true;
   g.give('war');
   yield* lines`
     nibbet: Кукла. Три раунда. Меня побила кукла с ценником. Забирайте приз, он мне завидует.
@@ -34,14 +34,14 @@ export function* boxWon(g: Game): Script {
   yield* lines`plimb: Бетти чемпион! Бетти, скажи что-нибудь! Она сказала «клац»! Какая речь!`(g);
 }
 export function* box(g: Game): Script {
-  if (!g.f.bettyWound) {
+  if (!g.flags.bettyWound) {
     yield* lines`nibbet: Боец не заведён. Выставлять такого на ринг жестоко. Смешно, но жестоко.`(g);
     return;
   }
   yield* g.enterMode('box', () => new Boxing(g, boxWon), { music: 'box21' });
 }
 export function* drive(g: Game): Script {
-  if (!g.f.labelRead) yield* lines`drovik: Куда? Посылка пришла ниоткуда. Туда не ходят даже автобусы.`(g);
+  if (!g.flags.labelRead) yield* lines`drovik: Куда? Посылка пришла ниоткуда. Туда не ходят даже автобусы.`(g);
   else if (finale(g)) yield* lines`drovik: Санта стоит у двери. До машины надо ещё дожить.`(g);
   else {
     yield* (
@@ -69,7 +69,7 @@ export const streetRoom: Room = {
     else g.place('robotv', 'nowhere');
     const rat = g.actor('nibbet');
     rat.z = 0;
-    if (!robotHere(g) && !g.f.warGot) {
+    if (!robotHere(g) && !g.flags.warGot) {
       // On a perch, 30 high: there he stands 30 higher, and before whatever is behind the perch.
       g.place('nibbet', 'street', PERCH.x, PERCH.y - 30, 'w');
       rat.z = 30;
@@ -93,7 +93,7 @@ export const streetRoom: Room = {
         ] as const)
           snowCap(frame, x0 - camX, x1 - camX, y);
         const pen = new Pen(frame, -camX, 0);
-        if (!g.f.icicleUsed)
+        if (!g.flags.icicleUsed)
           for (const [x, h] of [
             [566, 12],
             [572, 18],
@@ -107,7 +107,7 @@ export const streetRoom: Room = {
     {
       y: 172,
       draw(frame, camX) {
-        if (robotHere(g) || g.f.warGot) return;
+        if (robotHere(g) || g.flags.warGot) return;
         const pen = new Pen(frame, -camX, 0);
         for (const x of [206, 274]) pen.part(pen.rect(x, 146, 4, 32), C.gold, { b: 2 });
         for (const y of [150, 158, 166]) pen.line(208, y, 276, y, C.red[3]);
@@ -218,15 +218,15 @@ export const streetRoom: Room = {
       rect: [560, 64, 24, 24],
       name: 'Сосульки',
       walk: [570, 150],
-      when: ({ f }) => !f.icicleUsed,
+      when: ({ flags }) => !flags.icicleUsed,
       look: [
         'Сосульки. На табличке: «Не облизывать». Табличка облизана.',
         'Одна длиннее. Плимб назвал её Игорем и стоит под ней с открытым ртом.',
       ],
       *use(g): Script {
         yield reach(g);
-        g.f.icicleUsed = true;
-        g.f.sick = true;
+        g.flags.icicleUsed = true;
+        g.flags.sick = true;
         g.sfx('crunch');
         yield* lines`
           plimb: Я съел! Она как мороженое, только без вкуса и очень гордая!

@@ -16,11 +16,11 @@ import { bars, CELL, garland, paintGarage, paintStudio } from '../view/places.ts
 // ── The shop ──
 
 function* sneeze(g: Game): Script {
-  if (g.f.plagueGot) {
+  if (g.flags.plagueGot) {
     yield* lines`vottle: Больше вирусов не держу. Разобрали.`(g);
     return;
   }
-  if (!g.f.sick) {
+  if (!g.flags.sick) {
     yield* lines`
       vottle: Всадник «Чума». Карантин. Здоровым не отпускаю, у меня принципы и насморк.
       plimb: А я могу заболеть! Я быстро!
@@ -32,7 +32,7 @@ function* sneeze(g: Game): Script {
     vottle: Вон! Вон из моей простуды! У меня эксклюзивная!
     vottle: Берите своего всадника. Больным бесплатно. Только уходите в ту сторону, куда дует.
   `(g);
-  g.f.plagueGot = true;
+  g.flags.plagueGot = true;
   g.give('plague');
   g.sfx('pickup');
   yield* lines`drovik: Поймали на простуду. Обычно бывает наоборот.`(g);
@@ -70,7 +70,7 @@ export const vottleRoom: Room = {
       id: 'rider',
       ...shop.shelves,
       name: 'Всадник на полке',
-      when: ({ f }) => !f.plagueGot,
+      when: ({ flags }) => !flags.plagueGot,
       look: [
         'Фигурка: всадник «Чума». Лошадь чихает. Цена зачёркнута микробом.',
         'На подставке мелко: «Перед подачей взболтать коллектив».',
@@ -127,7 +127,7 @@ export const vottleRoom: Room = {
 // ── The studio ──
 
 function* quizWon(g: Game): Script {
-  g.f.quizWon = true;
+  g.flags.quizWon = true;
   yield* lines`
     gromble: Победитель! Ваш приз: моя фотография! Или что-нибудь с кухни, там после меня кулинарная программа.
     drovik: С кухни. Вот эту лошадку с ложкой.
@@ -137,7 +137,7 @@ function* quizWon(g: Game): Script {
   g.sfx('pickup');
 }
 export function* quiz(g: Game): Script {
-  if (g.f.quizWon) {
+  if (g.flags.quizWon) {
     yield* lines`gromble: Вы уже победили. Дважды побеждаю только я.`(g);
     return;
   }
@@ -156,7 +156,7 @@ export const grombleRoom: Room = {
   depth: [134, 0.95, 196, 1.1],
   drawBack(frame, g) {
     // Porridge, and what it is stirred with.
-    if (!g.f.quizWon) icons.hunger!(new Pen(frame, 269, 50 + Math.sin(g.time) * 1.4), g.art);
+    if (!g.flags.quizWon) icons.hunger!(new Pen(frame, 269, 50 + Math.sin(g.time) * 1.4), g.art);
     const spoon = new Pen(frame);
     spoon.part(spoon.ell(281, 71.5, 16, 2.6), C.cream, { b: 4, ol: 0 });
   },
@@ -235,11 +235,11 @@ export const grombleRoom: Room = {
       rect: [250, 60, 68, 72],
       name: 'Кухня',
       walk: [252, 146],
-      look: ({ f }) =>
-        f.quizWon
+      look: ({ flags }) =>
+        flags.quizWon
           ? 'Каша остыла. Мешать её больше нечем.'
           : 'Кухня из фанеры. В каше стоит всадник «Голод». Им мешают.',
-      use: ({ f }) => (f.quizWon ? 'Лошадку уже взял. Взаймы.' : 'gromble: Реквизит! Только победителям!'),
+      use: ({ flags }) => (flags.quizWon ? 'Лошадку уже взял. Взаймы.' : 'gromble: Реквизит! Только победителям!'),
       talk: ['Каша булькнула. Рейтинг растёт.', 'Каша вздохнула. Там, где был всадник, осталась ямка и обида.'],
     },
     {
@@ -257,7 +257,7 @@ export const grombleRoom: Room = {
 // ── The impound ──
 
 function* raceWon(g: Game): Script {
-  g.f.raceWon = true;
+  g.flags.raceWon = true;
   yield* lines`
     brommet: Все шесть. Пересчитал. Седьмая смотрела из тумбочки.
     drovik: Это не кукла. Это всадник.
@@ -267,7 +267,7 @@ function* raceWon(g: Game): Script {
   g.sfx('pickup');
 }
 export function* race(g: Game): Script {
-  if (g.f.raceWon) {
+  if (g.flags.raceWon) {
     yield* lines`brommet: Куклы сидят. Одна учится шить.`(g);
     return;
   }
@@ -284,7 +284,7 @@ export const garageRoom: Room = {
   depth: [134, 0.95, 196, 1.1],
   setup: (g) => g.place('brommet', 'garage', 176, 148, 's'),
   drawBack(frame, g) {
-    if (g.f.raceWon)
+    if (g.flags.raceWon)
       for (let doll = 0; doll < 6; doll++)
         g.art.spr(
           frame,
@@ -321,7 +321,7 @@ export const garageRoom: Room = {
         'Полицейская. Мигалка закутана в шарф.',
         'На заднем сиденье детский рисунок: «Дяде полицейскому, не сердись». Приклеен намертво.',
       ],
-      use: (g) => (g.f.raceAsked ? race(g) : lines`brommet: Только при исполнении. Спросите, что исполнять.`(g)),
+      use: (g) => (g.flags.raceAsked ? race(g) : lines`brommet: Только при исполнении. Спросите, что исполнять.`(g)),
       talk: ['Уи-у, сказала она во сне.', 'Уи… Заснула на середине. Устала за год.'],
     },
     {
@@ -329,19 +329,19 @@ export const garageRoom: Room = {
       rect: [204, 34, 108, 40],
       name: 'Камера для кукол',
       walk: [200, 146],
-      look: ({ f }) =>
-        f.raceWon
+      look: ({ flags }) =>
+        flags.raceWon
           ? [
               'Шесть кукол. Сидят по росту. Рост одинаковый, спорят.',
               'Одна вышивает на наволочке «Свобода». Крестиком. Улыбаются все.',
               'Пятая спит. Храпит без механизма.',
             ]
           : ['Пустая. Прутья раздвинуты маленькими вежливыми руками.', 'На стене нацарапано: «Ма-ма». Шесть раз.'],
-      use: ({ f }) =>
-        f.raceWon
+      use: ({ flags }) =>
+        flags.raceWon
           ? 'brommet: Руки от решётки. Они кусаются. Улыбаются и кусаются.'
           : 'Потрогал прутья. Тёплые. Ушли недавно.',
-      talk: ({ f }) => (f.raceWon ? 'Ма-ма, ответили шестеро. Отошёл.' : 'Эхо. Тоненькое и довольное.'),
+      talk: ({ flags }) => (flags.raceWon ? 'Ма-ма, ответили шестеро. Отошёл.' : 'Эхо. Тоненькое и довольное.'),
     },
     {
       id: 'tyres',

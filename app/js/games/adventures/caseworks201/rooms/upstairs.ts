@@ -13,7 +13,7 @@ import { finale, placeSanta } from '../story.ts';
 import { paintPast, paintSanta } from '../view/places.ts';
 import { footbath, maze } from '../view/props.ts';
 
-const isIn = ({ f }: Game): boolean => !f.demonOut;
+const isIn = ({ flags }: Game): boolean => !flags.demonOut;
 
 export const santaRoom: Room = {
   name: 'Комната Санты',
@@ -24,7 +24,7 @@ export const santaRoom: Room = {
   floor: [[8, 138, 312, 138, 318, 196, 2, 196]],
   depth: [134, 0.95, 196, 1.1],
   setup(g) {
-    if (finale(g) || g.f.santaDown) return;
+    if (finale(g) || g.flags.santaDown) return;
     if (isIn(g)) placeSanta(g, 'santa', { x: 226, y: 158, dir: 'e', act: 'gun' });
     else g.place('santa', 'nowhere');
   },
@@ -58,7 +58,7 @@ export const santaRoom: Room = {
       name: 'Окно',
       walk: [52, 146],
       *exit(g): Script {
-        if (!g.f.topiary) {
+        if (!g.flags.topiary) {
           yield* lines`drovik: Второй этаж. Я сыщик, а не осадки.`(g);
           return;
         }
@@ -86,11 +86,11 @@ export const santaRoom: Room = {
       name: 'Письма',
       walk: [206, 148],
       *look(g): Script {
-        if (g.f.lettersRead) {
+        if (g.flags.lettersRead) {
           yield* readOn(g);
           return;
         }
-        g.f.lettersRead = true;
+        g.flags.lettersRead = true;
         yield* lines`
           drovik: «Дорогой Санта! Мама Мэри ушла в норку под Рождество. Верните. Ниббет, 6 лет, бизнесмен».
           drovik: «Прошу выдать зиму. Сержант». «Хочу хоть раз не знать, что в коробке. Квенна».
@@ -101,7 +101,7 @@ export const santaRoom: Room = {
           plimb: Тут ещё целая гора! Почитаем? Они же не чужие! Они ничьи!
         `(g);
       },
-      use: (g) => (g.f.lettersRead ? readOn(g) : 'Беру не письма. Беру на заметку.'),
+      use: (g) => (g.flags.lettersRead ? readOn(g) : 'Беру не письма. Беру на заметку.'),
       talk: [
         'Тысяча голосов. Все начинаются с «дорогой».',
         'Если прислушаться, один спрашивает про погоду. Просто так. Не нашёл который.',
@@ -112,13 +112,13 @@ export const santaRoom: Room = {
       rect: [100, 56, 34, 14],
       name: 'Пластинка',
       walk: [128, 148],
-      when: ({ f }) => !f.recordGot,
+      when: ({ flags }) => !flags.recordGot,
       look: [
         '«Песни для нежданных гостей». На обложке рога.',
         'Конверт затёрт у слова «гостей». Кто-то часто брал в руки и не решался.',
       ],
       *use(g): Script {
-        g.f.recordGot = true;
+        g.flags.recordGot = true;
         yield* take(
           'record',
           'Пластинка. Сзади инструкция: «Поставить четырёх всадников у столба. Петь не обязательно».',
@@ -149,7 +149,7 @@ export const santaRoom: Room = {
     },
   ],
   drawFront(frame, g) {
-    if (g.f.recordGot) return;
+    if (g.flags.recordGot) return;
     const pen = new Pen(frame);
     pen.part(pen.rect(106, 58, 22, 10), C.red, { b: 2 });
     rectFill(frame, 114, 61, 6, 4, C.yellow[3]);
@@ -164,13 +164,13 @@ const MAZE = { x: 202, y: 148 } as const;
 const inMaze = { x: MAZE.x, y: MAZE.y - 26 } as const;
 
 function* setMaze(g: Game): Script {
-  if (g.f.maryGot) {
+  if (g.flags.maryGot) {
     yield* lines`drovik: Мэри уже у меня. А малыш для лабиринта мал. И слава богу.`(g);
     return;
   }
   yield reach(g, 0.5);
   g.drop('maze');
-  g.f.mazeSet = true;
+  g.flags.mazeSet = true;
   g.sfx('thud');
   yield* lines`
     drovik: Лабиринт у норы. Кто выйдет, войдёт прямо в него.
@@ -178,15 +178,15 @@ function* setMaze(g: Game): Script {
   `(g);
 }
 function* callMary(g: Game): Script {
-  if (g.f.maryGot) {
+  if (g.flags.maryGot) {
     yield* lines`drovik: Нора пустая. Пахнет пирогом.`(g);
     return;
   }
-  if (!g.f.mazeSet) {
+  if (!g.flags.mazeSet) {
     yield* lines`mary: Никого нет дома! Я ушла! Уходите и вы!`(g);
     return;
   }
-  if (!g.f.tvOn) {
+  if (!g.flags.tvOn) {
     yield* lines`mary: Не выйду! Тут тепло и тихо!`(g);
     return;
   }
@@ -194,7 +194,7 @@ function* callMary(g: Game): Script {
   yield* lines`mary: Что за шум? Кто включил кулинарную передачу? Это не так солят!`(g);
   yield g.walkTo('mary', MAZE.x, MAZE.y - 2, { free: true, speed: 0.6 });
   g.place('mary', 'nowhere');
-  g.vt.maryIn = true;
+  g.visit.maryIn = true;
   yield* lines`mary: Пустите, я покажу… ой. Налево. Направо. Ой.`(g, inMaze);
   yield* takeMary(g);
 }
@@ -206,9 +206,9 @@ function* takeMary(g: Game): Script {
   yield* lines`mary: Тимми! Где ты таких слов набрался?! Рот с мылом! Я скоро!`(g, inMaze);
   yield reach(g, 0.5);
   yield* lines`mary: Поставьте! Я мать! Я почти ушла!`(g, inMaze);
-  g.vt.maryIn = false;
-  g.f.mazeSet = false;
-  g.f.maryGot = true;
+  g.visit.maryIn = false;
+  g.flags.mazeSet = false;
+  g.flags.maryGot = true;
   g.give('mary');
   yield* lines`
     ynibbet: Она ушла под Рождество. Как обещала.
@@ -227,15 +227,15 @@ export const pastRoom: Room = {
   floor: [[8, 136, 312, 136, 318, 196, 2, 196]],
   depth: [134, 0.95, 196, 1.1],
   setup(g) {
-    g.f.tvOn = false;
-    const isOver = Boolean(g.f.pastDone);
+    g.flags.tvOn = false;
+    const isOver = Boolean(g.flags.pastDone);
     g.place('ynibbet', isOver ? 'nowhere' : 'past', isOver ? 0 : 228, isOver ? 0 : 150, 'w');
     g.place('gpast', isOver ? 'nowhere' : 'past', isOver ? 0 : 258, isOver ? 0 : 156, 'w');
     for (const id of ['mary', 'timmy']) if (g.actors[id]?.room === 'past') g.place(id, 'nowhere');
   },
   drawBack(frame, g) {
-    if (g.f.mazeSet) maze(new Pen(frame), MAZE.x, MAZE.y, Boolean(g.vt.maryIn), 1.1);
-    if (g.f.tvOn)
+    if (g.flags.mazeSet) maze(new Pen(frame), MAZE.x, MAZE.y, Boolean(g.visit.maryIn), 1.1);
+    if (g.flags.tvOn)
       for (let y = 46; y < 80; y += 2)
         rectFill(frame, 122, y, 42, 1, C.sky[(Math.floor(g.time * 9) + y) % 3 === 0 ? 4 : 2]);
   },
@@ -297,11 +297,11 @@ export const pastRoom: Room = {
         'На экране повар. Солит с такой уверенностью, что хочется вызвать кого-нибудь.',
       ],
       *use(g): Script {
-        g.f.tvOn = !g.f.tvOn;
+        g.flags.tvOn = !g.flags.tvOn;
         g.sfx('click');
-        yield* (g.f.tvOn ? lines`tvcook: «…и щедро посолите пудинг перцем!»` : lines`drovik: Выключил. Пудинг спасён.`)(
-          g,
-        );
+        yield* (
+          g.flags.tvOn ? lines`tvcook: «…и щедро посолите пудинг перцем!»` : lines`drovik: Выключил. Пудинг спасён.`
+        )(g);
       },
       talk: ['Он первый начал.', '«Щепотку!» крикнул повар. Нора вздохнула.'],
     },

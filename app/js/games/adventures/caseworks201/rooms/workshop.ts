@@ -29,7 +29,7 @@ const atPole = [
 export function* placeHorse(g: Game, rider: string): Script {
   yield reach(g, 0.5);
   g.drop(rider);
-  g.f[`${rider}Set`] = true;
+  g.flags[`${rider}Set`] = true;
   g.sfx('clang');
   const n = placed(g);
   if (n < 4) yield g.say('drovik', atPole[n - 1]!);
@@ -51,7 +51,7 @@ function* startSong(g: Game): Script {
   g.sfx('swell');
   g.fx.shake = 1;
   g.fx.flash = 0.6;
-  g.f.demonOut = true;
+  g.flags.demonOut = true;
   // Out of the crate, in which something has gurgled all the time.
   g.place('demon', 'workshop', CRATE.x, CRATE.y, 'w');
   yield* lines`demon: КТО ЗВАЛ МНОРГА? …Ой, какая ёлка.`(g);
@@ -67,7 +67,7 @@ function* startSong(g: Game): Script {
   g.music('workshop21');
 }
 function* recordOn(g: Game): Script {
-  if (g.f.demonOut) {
+  if (g.flags.demonOut) {
     yield* lines`drovik: Песню спели, демон пришёл. На бис лучше не надо.`(g);
     return;
   }
@@ -93,13 +93,13 @@ export function* sendGift(g: Game, to: string, what: string): Script {
     yield machineSays(g, 'ОШИБКА. ПОЛУЧАТЕЛЬ ТАКОГО НЕ ЗАГАДЫВАЛ. СВЕРЬТЕСЬ СО СПИСКОМ ЖЕЛАНИЙ.');
     return;
   }
-  if (g.f[wish.flag]) {
+  if (g.flags[wish.flag]) {
     g.sfx('buzzer');
     yield machineSays(g, 'ОШИБКА. ПОДАРОК УЖЕ ОТПРАВЛЕН. ВТОРОЙ ПОЛОЖЕН В СЛЕДУЮЩЕМ ГОДУ.');
     return;
   }
-  g.f[wish.flag] = true;
-  g.vt.giftT = g.time + 1.6;
+  g.flags[wish.flag] = true;
+  g.visit.giftT = g.time + 1.6;
   g.sfx('servo');
   yield 0.8;
   g.sfx('whoosh');
@@ -111,36 +111,36 @@ export function* sendGift(g: Game, to: string, what: string): Script {
 }
 /** First for whom, then what. */
 export const giftOptions = (g: Game): DialogOption[] => {
-  const to = g.vt.giftTo as string | undefined;
+  const to = g.visit.giftTo as string | undefined;
   const more: DialogOption = {
     id: 'bye',
     icon: 'bye',
     text: to ? 'Ничего. Передумал.' : 'Пока хватит.',
     end: true,
     say: false,
-    run: (game: Game) => void (game.vt.giftTo = undefined),
+    run: (game: Game) => void (game.visit.giftTo = undefined),
   };
   if (to === undefined)
     return [
       ...GIFTS.map(
         ({ to: name, flag }): DialogOption => ({
           id: `to-${flag}`,
-          text: `${name}${g.f[flag] ? ' (отправлено)' : ''}`,
+          text: `${name}${g.flags[flag] ? ' (отправлено)' : ''}`,
           say: false,
-          run: (game: Game) => void (game.vt.giftTo = name),
+          run: (game: Game) => void (game.visit.giftTo = name),
         }),
       ),
       more,
     ];
   return [
-    ...GIFTS.filter(({ item }) => !item || g.f[`${item}In`]).map(
+    ...GIFTS.filter(({ item }) => !item || g.flags[`${item}In`]).map(
       ({ name, text }): DialogOption => ({
         id: `give-${text}`,
         text: name,
         say: false,
         run: (game: Game) => {
-          const whom = String(game.vt.giftTo);
-          game.vt.giftTo = undefined;
+          const whom = String(game.visit.giftTo);
+          game.visit.giftTo = undefined;
           return sendGift(game, whom, text);
         },
       }),
@@ -151,14 +151,14 @@ export const giftOptions = (g: Game): DialogOption[] => {
 const insert = (item: string, line: string) =>
   function* (g: Game): Script {
     g.drop(item);
-    g.f[`${item}In`] = true;
+    g.flags[`${item}In`] = true;
     g.sfx('crunch');
     yield* lines`${line}`(g);
   };
 function* useMachine(g: Game): Script {
   if (finale(g)) yield* lines`machine: РЕЖИМ ВОЗВРАТА. ПОЖАЛУЙСТА, СЯДЬТЕ В КОРОБКУ.`(g);
-  else if (!g.f.demonOut) yield* lines`machine: ЗАБАСТОВКА. САНТА НЕ ПОДПИСАЛ РОЖДЕСТВО.`(g);
-  else if (!g.f.lettersRead) yield* lines`machine: КОМУ? ЧТО? СПИСОК ЖЕЛАНИЙ НАВЕРХУ, У ТОГО, КТО НЕ ЧИТАЕТ.`(g);
+  else if (!g.flags.demonOut) yield* lines`machine: ЗАБАСТОВКА. САНТА НЕ ПОДПИСАЛ РОЖДЕСТВО.`(g);
+  else if (!g.flags.lettersRead) yield* lines`machine: КОМУ? ЧТО? СПИСОК ЖЕЛАНИЙ НАВЕРХУ, У ТОГО, КТО НЕ ЧИТАЕТ.`(g);
   else yield g.talkTo('gifts');
 }
 
@@ -178,7 +178,7 @@ function* dropBall(g: Game): Script {
     yield* lines`drovik: Самолётик. Под ним висит чугунный шар. Игрушка для тех, кто плохо себя вёл.`(g);
     return;
   }
-  if (!g.f.santaUnder) {
+  if (!g.flags.santaUnder) {
     yield* lines`drovik: Шар упадёт мимо. Надо, чтобы он встал под самолётик. Может, позвать его чинить?`(g);
     return;
   }
@@ -186,7 +186,7 @@ function* dropBall(g: Game): Script {
   yield 0.3;
   g.sfx('thud');
   g.fx.shake = 0.5;
-  g.f.santaDizzy = true;
+  g.flags.santaDizzy = true;
   yield* lines`
     santa: ОЙ. ЗВЁЗДОЧКИ. КТО ЗАКАЗЫВАЛ ЗВЁЗДОЧКИ?
     drovik: Стоит и качается. Рядом рыба на пружине. Рождество, Плимб, требует жертв.
@@ -197,18 +197,18 @@ function* swing(g: Game): Script {
     yield* lines`drovik: Колотушка с рыбой. Проверяют игрушки на прочность. Рыба пока держится.`(g);
     return;
   }
-  if (!g.f.santaDizzy) {
+  if (!g.flags.santaDizzy) {
     yield* lines`
       drovik: Замахнулся. Он увернулся. Для своего веса он…
       santa: НЕ СМЕТЬ ПРО ВЕС.
     `(g);
     return;
   }
-  g.vt.swingT = g.time + 0.6;
+  g.visit.swingT = g.time + 0.6;
   g.sfx('punch');
   yield 0.5;
   g.sfx('crash');
-  g.f.santaDown = true;
+  g.flags.santaDown = true;
   santaInCrate(g);
   yield* lines`
     plimb: Рыбой! Прямо в ящик! Он сел! Красиво сел!
@@ -217,7 +217,7 @@ function* swing(g: Game): Script {
 }
 /** Somebody asks at last. */
 export function* ending(g: Game): Script {
-  g.f.shipped = true;
+  g.flags.shipped = true;
   yield* lines`
     drovik: На ящике написано: «Куда» и «Кому». Пусто.
     santa: Возвращайте. Я бракованный.
@@ -228,7 +228,7 @@ export function* ending(g: Game): Script {
     plimb: А я тебе подую! Сквозь щёлочку! Ф-ф-ф!
     santa: …Легче.
   `(g);
-  if (g.f.ownLetter)
+  if (g.flags.ownLetter)
     yield* lines`
       drovik: И ещё. Галстук подошёл.
       santa: Какой гал… Д., шесть лет?
@@ -240,7 +240,7 @@ export function* ending(g: Game): Script {
     drovik: Пишу: «Санаторий „Тёплая нога“. Верх не наклонять, слушать, не перебивать».
   `(g);
   g.place('santa', 'nowhere');
-  g.vt.sentT = g.time;
+  g.visit.sentT = g.time;
   g.sfx('whoosh');
   yield 0.9;
   g.camLock = 0;
@@ -259,8 +259,8 @@ export function* ending(g: Game): Script {
   g.ended = true;
 }
 function* crate(g: Game): Script {
-  if (g.f.santaDown && !g.f.shipped) yield* ending(g);
-  else if (g.f.demonOut) yield* lines`drovik: Ящик пустой. Даже слизь ушла.`(g);
+  if (g.flags.santaDown && !g.flags.shipped) yield* ending(g);
+  else if (g.flags.demonOut) yield* lines`drovik: Ящик пустой. Даже слизь ушла.`(g);
   else yield* lines`drovik: Заколочен. Внутри булькает. Не моё дело, пока не моё.`(g);
 }
 
@@ -272,22 +272,22 @@ const stairs: Hotspot = {
   walk: [486, 150],
   *exit(g): Script {
     if (finale(g)) yield* lines`drovik: Наверху его уже нет. Он тут. К сожалению.`(g);
-    else if (g.f.demonOut) {
+    else if (g.flags.demonOut) {
       g.sfx('door');
       yield* g.goRoom('santa', { x: 270, y: 166, dir: 'w' });
     } else {
       g.sfx('tommy');
       g.fx.shake = 0.4;
       yield g.line('santav', 'НИ ШАГУ! ИЛИ РОЖДЕСТВА НЕ БУДЕТ! И КОЛЕНО НЕ ТРОГАТЬ!', { x: 260, y: 30 });
-      g.f.santaShot = true;
+      g.flags.santaShot = true;
       yield* lines`drovik: По этой лестнице сегодня ходят только пули. В одну сторону.`(g);
     }
   },
 };
 
 /** The crate that says "oops"; once it is labelled, it leaves by itself. */
-function crateBox(pen: Pen, { time, vt }: Game): void {
-  const up = vt.sentT === undefined ? 0 : (time - Number(vt.sentT)) ** 2 * 120;
+function crateBox(pen: Pen, { time, visit }: Game): void {
+  const up = visit.sentT === undefined ? 0 : (time - Number(visit.sentT)) ** 2 * 120;
   if (up > 160) return;
   const box = pen.moved(0, -up);
   box.part(box.rect(436, 116, 40, 26), C.oak, { b: 2 });
@@ -309,10 +309,10 @@ export const workshopRoom: Room = {
     g.place('machine', 'workshop', 126, 54);
     g.place('elf1', 'workshop', 206, 146, 's');
     g.place('elf2', 'workshop', 244, 144, 's');
-    Object.assign(g.actor('elf2'), { act: g.f.tears || g.f.santaEvil ? '' : 'cry', keepAct: true });
+    Object.assign(g.actor('elf2'), { act: g.flags.tears || g.flags.santaEvil ? '' : 'cry', keepAct: true });
     if (finale(g)) {
-      placeSanta(g, 'workshop', g.f.santaUnder ? { x: 286, y: 160, v: 'evil' } : { x: 330, y: 158, v: 'evil' });
-    } else if (g.f.santaDown) santaInCrate(g);
+      placeSanta(g, 'workshop', g.flags.santaUnder ? { x: 286, y: 160, v: 'evil' } : { x: 330, y: 158, v: 'evil' });
+    } else if (g.flags.santaDown) santaInCrate(g);
     else g.place('santa', 'nowhere');
   },
   ambient: aside,
@@ -327,16 +327,16 @@ export const workshopRoom: Room = {
         const pen = new Pen(frame, -camX, 0);
         pole(pen, 346, 140, 84, 0.9);
         for (const [at, rider] of RIDERS.entries())
-          if (g.f[`${rider}Set`]) {
+          if (g.flags[`${rider}Set`]) {
             const x = 326 + at * 12;
             pen.part(pen.rect(x - 4, 134, 8, 4), [C.red, C.gold, C.slime, C.night][at]!, { b: 2 });
             pen.part(pen.ell(x, 130, 4, 4), C.grey, { b: 3 });
           }
-        plane(pen, 286, 60, !g.f.santaDizzy);
-        pounder(pen, 428, 140, Number(g.vt.swingT ?? 0) > g.time, 0.9);
+        plane(pen, 286, 60, !g.flags.santaDizzy);
+        pounder(pen, 428, 140, Number(g.visit.swingT ?? 0) > g.time, 0.9);
         crateBox(pen, g);
-        if (Number(g.vt.giftT ?? 0) > g.time) {
-          const up = (Number(g.vt.giftT) - g.time) * 40;
+        if (Number(g.visit.giftT ?? 0) > g.time) {
+          const up = (Number(g.visit.giftT) - g.time) * 40;
           pen.part(pen.rect(116, 30 + up, 20, 14), C.red, { b: 3 });
           rectFill(frame, 125 - camX, 30 + up, 2, 14, C.yellow[4]);
         }
@@ -356,16 +356,17 @@ export const workshopRoom: Room = {
     },
     elf2: {
       name: 'Плачущий эльф',
-      look: ({ f }) => (f.tears ? 'Эльф. Выплакался, работает быстрее.' : 'Эльф плачет. Аккуратно, в одну точку.'),
+      look: ({ flags }) =>
+        flags.tears ? 'Эльф. Выплакался, работает быстрее.' : 'Эльф плачет. Аккуратно, в одну точку.',
       use: ['elf2: Хнык.', 'elf2: Хнык. …Ещё раз по голове можно. Если не трудно.'],
       talk: (g: Game) => g.talkTo('elf2'),
       items: {
         *can(g: Game): Script {
-          if (g.f.tears) {
+          if (g.flags.tears) {
             yield* lines`elf2: Больше не плачется. Может, после обеда.`(g);
             return;
           }
-          g.f.tears = true;
+          g.flags.tears = true;
           g.sfx('splash');
           Object.assign(g.actor('elf2'), { act: '', keepAct: false });
           yield* lines`
@@ -437,12 +438,12 @@ export const workshopRoom: Room = {
       walk: [390, 146],
       look: ['Патефон. Пластинки нет, игла скучает.', 'На трубе иней. Внутри иней поёт, если подышать.'],
       use: (g) =>
-        g.f.recordPut ? recordOn(g) : lines`drovik: Нет пластинки. Санта слушает её наверху. Точнее, она его.`(g),
+        g.flags.recordPut ? recordOn(g) : lines`drovik: Нет пластинки. Санта слушает её наверху. Точнее, она его.`(g),
       talk: ['Шипит.', 'Шипит, как тётя на поминках. Ждёт музыки.'],
       items: {
         record: function* (g: Game): Script {
           g.drop('record');
-          g.f.recordPut = true;
+          g.flags.recordPut = true;
           yield* recordOn(g);
         },
       },
@@ -451,7 +452,7 @@ export const workshopRoom: Room = {
       id: 'plane',
       rect: [262, 28, 50, 44],
       name: 'Самолётик',
-      walk: ({ f }) => (f.santaUnder ? [244, 162] : [286, 150]),
+      walk: ({ flags }) => (flags.santaUnder ? [244, 162] : [286, 150]),
       look: [
         'Висит на нитке. Под ним чугунный шар. Кто-то дарил это детям.',
         'На крыле подпись мастера: «С.». И год. Он тогда ещё сам вешал.',
@@ -476,12 +477,13 @@ export const workshopRoom: Room = {
       walk: [412, 160],
       face: 'e',
       over: true,
-      look: ({ f }) =>
-        f.santaDown
+      look: ({ flags }) =>
+        flags.santaDown
           ? 'В ящике Санта. На ящике пустая бирка: «Куда», «Кому».'
           : 'Ящик с надписью «Ой». На полюсе так пишут «хрупкое».',
       use: crate,
-      talk: ({ f }) => (f.santaDown ? 'santa: Занято. …Хотя заходите.' : 'Постучал. Изнутри постучали вежливее.'),
+      talk: ({ flags }) =>
+        flags.santaDown ? 'santa: Занято. …Хотя заходите.' : 'Постучал. Изнутри постучали вежливее.',
     },
     {
       id: 'toys',

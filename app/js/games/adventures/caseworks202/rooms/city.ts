@@ -33,8 +33,8 @@ const said: Record<Paper, string> = {
   order: 'Приказ: «Внук, верни рыбу». Чернила свежие. Год 1898.',
 };
 function* mat(g: Game): Script {
-  if (!g.f.postcardGot) {
-    g.f.postcardGot = true;
+  if (!g.flags.postcardGot) {
+    g.flags.postcardGot = true;
     yield* take('postcard', 'Открытка. Три каменных лица: «Остров спасён. Спасибо. Рыба счастлива». Подписи наши.')(g);
     yield* lines`
       plimb: Мы спасли остров! Когда?!
@@ -47,7 +47,7 @@ function* mat(g: Game): Script {
     yield* lines`drovik: Пусто. Её ещё не отправили. И, кажется, отправлять придётся мне.`(g);
     return;
   }
-  g.f[`${paper}Came`] = true;
+  g.flags[`${paper}Came`] = true;
   yield* take(paper, said[paper])(g);
 }
 const machine = answeringMachine({
@@ -98,7 +98,7 @@ export const officeRoom: Room = {
     officePlace.drawBack(frame, g, camX);
     const pen = new Pen(frame, -camX, 0);
     pen.part(pen.poly([18, 134, 56, 134, 60, 141, 14, 141]), C.olive, { b: 1 });
-    if (!g.f.postcardGot || waiting(g)) {
+    if (!g.flags.postcardGot || waiting(g)) {
       pen.part(pen.rect(28, 131, 14, 8), C.cream, { b: 4 });
       pen.dot(37, 133, 3, 3, C.red[2]);
     }
@@ -111,7 +111,7 @@ export const officeRoom: Room = {
       walk: [50, 150],
       over: true,
       look: (g) =>
-        !g.f.postcardGot || waiting(g)
+        !g.flags.postcardGot || waiting(g)
           ? 'На коврике письмо. Пришло раньше, чем отправили.'
           : 'Коврик. «Вытирайте ноги, когда вернётесь». Когда-то это была шутка.',
       use: mat,
@@ -232,7 +232,7 @@ export function* sail(g: Game): Script {
   }
   yield reach(g);
   for (const item of ['ship', 'compass']) g.drop(item);
-  g.f.triOpen = true;
+  g.flags.triOpen = true;
   g.sfx('swell');
   g.fx.shake = 0.6;
   yield* lines`
@@ -259,7 +259,7 @@ export const streetRoom: Room = {
         pen.part(pen.poly([628, 76, 650, 112, 606, 112]), C.red, { b: 2 });
         pen.part(pen.poly([628, 84, 643, 108, 613, 108]), C.cream, { b: 4, sh: 0 });
         textCentred(frame, '!', 628 - camX, 94, C.black, 0);
-        if (g.f.triOpen)
+        if (g.flags.triOpen)
           for (let spark = 0; spark < 12; spark++) {
             const angle = g.time * 2 + spark * 0.52;
             frame.set(
@@ -296,18 +296,18 @@ export const streetRoom: Room = {
     {
       id: 'sign',
       rect: [604, 74, 48, 72],
-      name: ({ f }) => (f.triOpen ? 'Треугольник' : 'Знак «Осторожно»'),
+      name: ({ flags }) => (flags.triOpen ? 'Треугольник' : 'Знак «Осторожно»'),
       walk: [628, 158],
       over: true,
-      look: ({ f }) =>
-        f.triOpen
+      look: ({ flags }) =>
+        flags.triOpen
           ? 'Знак больше не предупреждает. Он приглашает.'
           : 'Дорожный знак. Треугольник, внутри «!». Корабли под ним не ходят. Потому что пропадают.',
       use: (g) =>
-        g.f.triOpen
+        g.flags.triOpen
           ? warp(g, 'triangle', 84, 168)
           : 'Рука вошла по локоть и вышла с песком. Нужен корабль. Так принято.',
-      exit: (g) => (g.f.triOpen ? warp(g, 'triangle', 84, 168) : 'Просто войти нельзя. В треугольник вплывают.'),
+      exit: (g) => (g.flags.triOpen ? warp(g, 'triangle', 84, 168) : 'Просто войти нельзя. В треугольник вплывают.'),
       talk: ['Эхо ответило до вопроса.', '«Ничего, спасибо», сказало эхо. Я хотел спросить, как дела.'],
       items: { ship: sail, compass: 'Стрелка показывает на знак и краснеет.' },
     },
@@ -375,7 +375,7 @@ export const vottleRoom: Room = {
       items: {
         *receipt(g: Game): Script {
           g.drop('receipt');
-          Object.assign(g.f, { receiptUsed: true });
+          Object.assign(g.flags, { receiptUsed: true });
           yield* lines`
             vottle: Моя подпись. Моя печать. Сумма… сумма прекрасная. Когда это я?
             drovik: Через сто лет.
@@ -393,14 +393,14 @@ export const vottleRoom: Room = {
       id: 'ship',
       ...shop.shelves,
       name: 'Корабль в бутылке',
-      when: ({ f }) => !f.receiptUsed,
+      when: ({ flags }) => !flags.receiptUsed,
       look: [
         'Корабль в бутылке. Паруса надуты. Ветер внутри свой.',
         'На корме название: «Ненадолго».',
         'На палубе крошечный человек смотрит на нас в крошечный бинокль.',
       ],
       *use(g: Game): Script {
-        g.f.receiptAsked = true;
+        g.flags.receiptAsked = true;
         yield* lines`
           vottle: Продан! Вот ярлык: «Оплачено». Чека только нет. Приносите чек, отдам.
           drovik: Кому продан?
@@ -483,7 +483,7 @@ export const quennaRoom: Room = {
       items: {
         *tuesday(g: Game): Script {
           g.drop('tuesday');
-          g.f.tuesdayGiven = true;
+          g.flags.tuesdayGiven = true;
           yield* lines`
             quenna: Мой вторник! Где он был?
             drovik: Плавал между зонтом и носком.
@@ -495,7 +495,7 @@ export const quennaRoom: Room = {
         },
         *thanks(g: Game): Script {
           g.drop('thanks');
-          g.f.thanksUsed = true;
+          g.flags.thanksUsed = true;
           yield* lines`
             quenna: «Спасибо. Квенна». Это же я. Это я себе.
             quenna: Сорок лет всем говорю, что будет. Первый раз кто-то сказал мне, что было хорошо.
@@ -584,13 +584,13 @@ export const grombleRoom: Room = {
   name: 'Студия Громбла',
   music: 'studio',
   enter: arrive,
-  bgKey: ({ f }) => f.orderUsed,
-  paint: (buf, { f }) => paintStudio(buf, { fish: !f.orderUsed }),
+  bgKey: ({ flags }) => flags.orderUsed,
+  paint: (buf, { flags }) => paintStudio(buf, { fish: !flags.orderUsed }),
   floor: [[10, 138, 310, 138, 318, 196, 2, 196]],
   depth: [134, 0.95, 196, 1.1],
   setup(g) {
     g.place('gromble', 'gromble', 136, 142, 's');
-    if (g.f.orderUsed) g.place('fishv', 'nowhere');
+    if (g.flags.orderUsed) g.place('fishv', 'nowhere');
     else g.place('fishv', 'gromble', 184, 100);
     Object.assign(g.actor('fishv'), { scale: 0.8, z: 39 });
   },
@@ -608,7 +608,7 @@ export const grombleRoom: Room = {
       items: {
         *order(g: Game): Script {
           g.drop('order');
-          Object.assign(g.f, { orderUsed: true });
+          Object.assign(g.flags, { orderUsed: true });
           yield* lines`
             gromble: Почерк деда! «Внук, верни рыбу». Но он же… я же его только на портрете…
             gromble: Он всё-таки знал, что я буду.
@@ -637,10 +637,10 @@ export const grombleRoom: Room = {
       walk: [216, 164],
       face: 'w',
       over: true,
-      when: ({ f }) => !f.orderUsed,
+      when: ({ flags }) => !flags.orderUsed,
       look: ['Рыба. Розовая. Ведёт шоу и мысль.', 'Смотрит на запад. Там море, а за ним кто-то дымит.'],
       *use(g: Game): Script {
-        g.f.orderAsked = true;
+        g.flags.orderAsked = true;
         yield* lines`
           gromble: Руки! Рыба семейная! Дед привёз её с острова в девяносто восьмом. В том девяносто восьмом.
           drovik: Ей там скучают.

@@ -21,7 +21,7 @@ import {
 // ── The beach ──
 
 export function* stare(g: Game): Script {
-  if (g.f.billyYes) {
+  if (g.flags.billyYes) {
     yield* lines`billy: …нет, второй раз не буду. Глаза до сих пор помнят.`(g);
     return;
   }
@@ -54,12 +54,12 @@ function* mortSays(g: Game): Script {
     yield* lines`drovik: «Я думаю, что если вернуть ему рыбу, станет тихо». Сто лет. Стоило подождать.`(g);
 }
 function* refresh(g: Game): Script {
-  if (!g.f.waterIn) {
+  if (!g.flags.waterIn) {
     yield* lines`drovik: Пустая тарелка. Он и так сто лет не ел.`(g);
     return;
   }
   yield reach(g, 0.6);
-  g.f.waterIn = false;
+  g.flags.waterIn = false;
   g.drop('dish');
   g.sfx('splash');
   yield* lines`
@@ -93,7 +93,7 @@ export const beachRoom: Room = {
     g.place('mort', 'beach', 328 + step, 148, 's');
     g.place('vottle22', 'beach', 514, 152, 's');
     g.place('gosha', 'beach', 112, 139, 'w');
-    Object.assign(g.actor('bernie'), { v: g.f.bernieYes ? 'happy' : '' });
+    Object.assign(g.actor('bernie'), { v: g.flags.bernieYes ? 'happy' : '' });
   },
   enter: arrive,
   ambient: onBeach,
@@ -123,11 +123,13 @@ export const beachRoom: Room = {
     mort: {
       name: 'Морт',
       walk: [361, 166],
-      look: ({ f }) =>
-        f.mortYes ? 'Морт. Мох зацвёл. Говорит и не может остановиться.' : 'Морт. Зарос мхом на полуслове.',
-      use: ({ f }) =>
-        f.mortYes ? 'mort: Щекотно! Какое слово! Раньше бы я его до весны говорил!' : 'Мох мягкий. Под мхом терпение.',
-      talk: (g: Game) => (g.f.mortYes ? g.talkTo('mort') : mortSays(g)),
+      look: ({ flags }) =>
+        flags.mortYes ? 'Морт. Мох зацвёл. Говорит и не может остановиться.' : 'Морт. Зарос мхом на полуслове.',
+      use: ({ flags }) =>
+        flags.mortYes
+          ? 'mort: Щекотно! Какое слово! Раньше бы я его до весны говорил!'
+          : 'Мох мягкий. Под мхом терпение.',
+      talk: (g: Game) => (g.flags.mortYes ? g.talkTo('mort') : mortSays(g)),
       items: { dish: refresh },
     },
     vottle22: {
@@ -247,13 +249,13 @@ export const beachRoom: Room = {
 // ── The fountain ──
 
 function* draw(g: Game): Script {
-  if (g.f.waterIn) yield* lines`drovik: Уже полная. Ещё глоток, и придётся покупать ползунки.`(g);
-  else if (!g.f.gaveltonTold)
+  if (g.flags.waterIn) yield* lines`drovik: Уже полная. Ещё глоток, и придётся покупать ползунки.`(g);
+  else if (!g.flags.gaveltonTold)
     yield* lines`gavelton22: Простите, сударь, здесь очередь. Я стою с одна тысяча восемьсот шестьдесят второго.`(g);
   else {
     yield reach(g, 0.6);
     g.sfx('splash');
-    g.f.waterIn = true;
+    g.flags.waterIn = true;
     yield* lines`
       drovik: Зачерпнул молодости. Тарелка стала глиной, потом опять тарелкой.
       plimb: Можно лизнуть? Я уже молодой! Я стану вчерашний!
@@ -356,14 +358,14 @@ export const cavernRoom: Room = {
   setup(g) {
     g.place('bnibbet22', 'cavern', 150, 152, 's');
     g.place('mary22', 'cavern', 232, 156, 's');
-    Object.assign(g.actor('bnibbet22'), { v: g.f.ballDown ? 'down' : '' });
-    Object.assign(g.actor('mary22'), { v: g.f.dishGot ? 'empty' : '' });
+    Object.assign(g.actor('bnibbet22'), { v: g.flags.ballDown ? 'down' : '' });
+    Object.assign(g.actor('mary22'), { v: g.flags.dishGot ? 'empty' : '' });
   },
   actors: {
     bnibbet22: {
       name: 'Большой Ниббет',
-      look: ({ f }) =>
-        f.ballDown
+      look: ({ flags }) =>
+        flags.ballDown
           ? 'Большой Ниббет. Рука висит. Он на неё смотрит с любовью.'
           : 'Прапрадед нашего Ниббета. Держит золотой шар. Просили подержать минутку.',
       use: [
@@ -374,15 +376,15 @@ export const cavernRoom: Room = {
     },
     mary22: {
       name: 'Мэри-кухарка',
-      look: ({ f }) =>
-        f.dishGot
+      look: ({ flags }) =>
+        flags.dishGot
           ? 'Мэри. Варит следующий. Грозится добавкой.'
           : 'Мэри. Держит тарелку супа, и глаза такие, что есть придётся.',
       use: ['mary22: Не хватай! Ложкой!', 'mary22: Худые руки! У всех худые руки! Чем вы там хватаете?!'],
       talkTo: (g: Game) => g.talkTo('mary22'),
       items: {
         *plimb(g: Game): Script {
-          if (g.f.dishGot) {
+          if (g.flags.dishGot) {
             yield* lines`plimb: Я уже поел! Я дважды поел! Один раз завтра!`(g);
             return;
           }
@@ -391,7 +393,7 @@ export const cavernRoom: Room = {
             plimb: Вкусно! Там что-то шевелится и очень вкусное!
             mary22: Первый, кто доел. Сто лет варю. На, тарелку себе оставь.
           `(g);
-          g.f.dishGot = true;
+          g.flags.dishGot = true;
           g.give('dish');
           Object.assign(g.actor('mary22'), { v: 'empty' });
           g.sfx('pickup');
@@ -474,12 +476,12 @@ function* home(g: Game): Script {
     volcano: Я тут… немного… шумел.
     fishv: Я слышала. Оттуда было слышно. Я каждый вечер поворачивалась на запад.
   `(g);
-  if (g.f.bernieSorry)
+  if (g.flags.bernieSorry)
     yield* lines`
       plimb: Рыбка! Берни просил передать! Он тогда смеялся не над тобой! У него лицо такое!
       fishv: Буль. Я знаю. Только у него «ха» бывает таким грустным.
     `(g);
-  g.f.saved = true;
+  g.flags.saved = true;
   g.place('fishv', 'volcano', 160, 137);
   g.closeup = null;
   yield* lines`
@@ -487,7 +489,7 @@ function* home(g: Game): Script {
     volcano: …СИНЯЯ КРАСИВАЯ. ПОЛОЖИ ЕЙ В БАНКУ. И САДИСЬ. НЕ ТУДА, ТАМ ГОРЯЧО. РЯДОМ.
     ggromble22: …Сто лет стоял. Спасибо.
   `(g);
-  if (g.f.replyRead)
+  if (g.flags.replyRead)
     yield* lines`
       volcano: У ТЕБЯ ИЗ КАРМАНА ПИСЬМО ТОРЧИТ. ЕЗЖАЙ К НЕМУ. МЫ ТЕПЕРЬ НЕ ОДНИ, МЫ ПОДОЖДЁМ.
       fishv: Буль. Привет ему. Пусть говорит помедленнее, он хороший.
@@ -514,11 +516,11 @@ export const volcanoRoom: Room = {
   setup(g) {
     g.place('ggromble22', 'volcano', 112, 154, 's');
     g.place('volcano', 'volcano', 206, 104);
-    if (g.f.saved) g.place('fishv', 'volcano', 160, 137);
+    if (g.flags.saved) g.place('fishv', 'volcano', 160, 137);
     else g.place('fishv', 'nowhere');
     Object.assign(g.actor('fishv'), { scale: 0.9, z: 16 });
   },
-  drawBack: (frame, g) => lava(frame, g.time, Boolean(g.f.saved)),
+  drawBack: (frame, g) => lava(frame, g.time, Boolean(g.flags.saved)),
   enter: arrive,
   ambient: aside,
   actors: {
@@ -536,7 +538,7 @@ export const volcanoRoom: Room = {
       items: {
         *reply(g: Game): Script {
           g.drop('reply');
-          g.f.replyRead = true;
+          g.flags.replyRead = true;
           yield* lines`
             ggromble22: «Дед. Рыба уехала. Есть второй стул. Приезжай».
             ggromble22: …Он пишет «приезжай». Не «объяснись». Не «верни наследство».
@@ -561,8 +563,8 @@ export const volcanoRoom: Room = {
       name: 'Каменная подставка',
       walk: [160, 164],
       over: true,
-      look: ({ f }) =>
-        f.saved
+      look: ({ flags }) =>
+        flags.saved
           ? 'Рыба дома. Вулкан ей что-то рассказывает. Шёпотом, то есть тонн на пять.'
           : 'Подставка. Круглый след от банки. Пыль кругом вытерта: ждали.',
       use: [
@@ -580,10 +582,10 @@ export const volcanoRoom: Room = {
       rect: [30, 92, 260, 36],
       name: 'Вулкан',
       walk: [216, 158],
-      look: ({ f }) => (f.saved ? 'Булькает. В ритме с рыбой.' : 'Лава. Пузыри лопаются со вздохом.'),
+      look: ({ flags }) => (flags.saved ? 'Булькает. В ритме с рыбой.' : 'Лава. Пузыри лопаются со вздохом.'),
       use: ['Нет. У меня плащ один.', 'Протянул ладонь. Тепло подвинулось навстречу и застеснялось.'],
       talk: (g: Game) =>
-        g.f.saved
+        g.flags.saved
           ? [
               'volcano: Т-С-С. ОНА РАССКАЗЫВАЕТ.',
               'volcano: ПРО КАКУЮ-ТО РЕКЛАМУ. Я НИЧЕГО НЕ ПОНЯЛ. ПРЕКРАСНО.',

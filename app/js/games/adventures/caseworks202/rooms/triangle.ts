@@ -10,7 +10,7 @@ import { flotsam, paintTriangle } from '../view/places.ts';
 
 const post = (paper: Paper) =>
   function* (g: Game): Script {
-    if (!g.f[`${paper}Used`]) {
+    if (!g.flags[`${paper}Used`]) {
       yield* lines`drovik: Отправлю, и она придёт ко мне. Она уже пришла. Сначала использую, потом отправлю. Голова.`(
         g,
       );
@@ -18,7 +18,7 @@ const post = (paper: Paper) =>
     }
     yield reach(g, 0.5);
     g.drop(paper);
-    g.f[`${paper}Sent`] = true;
+    g.flags[`${paper}Sent`] = true;
     g.sfx('whoosh');
     const left = PAPERS.length - posted(g);
     yield* (
@@ -43,7 +43,7 @@ const post = (paper: Paper) =>
 
 /** The last one, and the first. */
 function* lastCard(g: Game): Script {
-  if (!g.f.saved) {
+  if (!g.flags.saved) {
     yield* lines`drovik: «Остров спасён». Это пока враньё. Отправлю, когда станет правдой.`(g);
     return;
   }
@@ -70,13 +70,13 @@ function* lastCard(g: Game): Script {
 /** Somebody's holiday lies in it. */
 function* fish(g: Game): Script {
   const tries = g.count('flotsam');
-  if (tries === 1 && !g.f.tuesdayAsked)
+  if (tries === 1 && !g.flags.tuesdayAsked)
     yield* lines`
       drovik: Потянулся за носком. Он отплыл. У носков после тридцати своя жизнь.
       plimb: Там вторник! Вон, серый! Он на нас посмотрел!
     `(g);
-  else if (!g.f.tuesdayGot) {
-    g.f.tuesdayGot = true;
+  else if (!g.flags.tuesdayGot) {
+    g.flags.tuesdayGot = true;
     yield* take('tuesday', 'Поймал вторник. Целый, тёплый, с обеденным перерывом. Кто-то его, наверное, хватился.')(g);
   } else yield* lines`drovik: Хватит. Остальное пропало по собственному желанию.`(g);
 }
@@ -146,8 +146,8 @@ export const triangleRoom: Room = {
       rect: [40, 4, 240, 56],
       name: 'Всё, что пропало',
       walk: [160, 170],
-      look: ({ f }) =>
-        f.tuesdayGot
+      look: ({ flags }) =>
+        flags.tuesdayGot
           ? [
               'Зонт догнал второй зонт. Хоть у кого-то сложилось.',
               'Сумка почтальона. Плывёт деловито, на нас не смотрит.',

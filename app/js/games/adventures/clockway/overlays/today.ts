@@ -58,9 +58,9 @@ const stories: readonly (readonly [flag: string, since: Story, otherwise: Story]
 ];
 
 export const today: Page = (frame, game: Game) => {
-  const { f } = game;
+  const { flags } = game;
   const told = stories.map(([flag, since, otherwise]) => {
-    const [head, text] = f[flag] ? since : otherwise;
+    const [head, text] = flags[flag] ? since : otherwise;
     return { head, text };
   });
   pageOf({
@@ -73,10 +73,10 @@ export const today: Page = (frame, game: Game) => {
     under: 'Слева двое. Справа трамвай. Не их.',
     columns: [0, 2, 4, 6].map((at) => [told[at]!, told[at + 1]!] as const),
     notices: [
-      f.returned
+      flags.returned
         ? 'Велосипед. Красный. Вернули. Звенит с утра, просим соседей порадоваться.'
         : 'Жду велосипед. Пятьдесят пять лет. Можно без звонка. Лучше со звонком. Б. Т.',
-      f.promised ? 'Со щита у дороги стёрли слово. Мелом было. Больше не нужно.' : 'Трамвай был. Двое не сели.',
+      flags.promised ? 'Со щита у дороги стёрли слово. Мелом было. Больше не нужно.' : 'Трамвай был. Двое не сели.',
       'Продаётся Луна. 9.95. Самовывоз.',
     ],
   })(frame, game);

@@ -26,28 +26,28 @@ function stack(P: Pen, x: number, foot: number, w: number, high: number): void {
 }
 
 function* headlines(g: Game): Script {
-  const i = Number(g.f.headI ?? 0);
-  g.f.headI = i + 1;
+  const i = Number(g.flags.headI ?? 0);
+  g.flags.headI = i + 1;
   if (i === 0) {
     yield* lines`Газеты. Все. С первой. Дом держится на них, не на стенах.`(g);
     return;
   }
   const { date, since, ...before } = HEADLINES[(i - 1) % HEADLINES.length]!;
-  const { headline, note } = g.f.home && since && (since.when?.(g.f) ?? true) ? since : before;
+  const { headline, note } = g.flags.home && since && (since.when?.(g.flags) ?? true) ? since : before;
   yield* sayAll(g, [`Сверху номер, ${date}: ${headline}.`, ...(note ? [note] : [])]);
 }
 function* photographs(g: Game): Script {
-  const i = Number(g.f.photoI ?? 0) % PHOTOS.length;
+  const i = Number(g.flags.photoI ?? 0) % PHOTOS.length;
   const { marshal, since, ...before } = PHOTOS[i]!;
-  const changed = g.f.home && since && (since.when?.(g.f) ?? true) ? since : undefined;
+  const changed = g.flags.home && since && (since.when?.(g.flags) ?? true) ? since : undefined;
   const { name, text } = changed ?? before;
-  g.f.photoI = i + 1;
+  g.flags.photoI = i + 1;
   const isThere = isHome(g);
   g.closeup = { kind: 'photo', t0: g.time, index: i, isChanged: changed !== undefined, words: { x: 320, y: 466 } };
   yield 0.5;
   yield* sayAll(g, [`${name}.`, ...(isThere ? [`breldaOld: ${text}`] : [])]);
-  if (marshal && isThere && !g.f.home) {
-    g.f.fateFlux = true;
+  if (marshal && isThere && !g.flags.home) {
+    g.flags.fateFlux = true;
     yield* lines`
       Не помню такой стрельбы. А историю я учил.
       breldaOld: Газет не читаешь. Вот и не помнишь.
@@ -67,8 +67,8 @@ function* kettle(g: Game): Script {
   g.place('breldaOld', 'kitchen86');
   old.scripted = false;
   // Saved: whoever loads in this time must not wait for her for ever.
-  g.f.kettle = g.f.boiled ? away * 2 : away;
-  g.f.boiled = false;
+  g.flags.kettle = g.flags.boiled ? away * 2 : away;
+  g.flags.boiled = false;
 }
 function* breldaBack(g: Game): Script {
   const old = g.actor('breldaOld');
@@ -77,11 +77,11 @@ function* breldaBack(g: Game): Script {
   yield* lines`breldaOld: Холодный. Кто шипел?`(g);
   yield g.walkTo('breldaOld', 420, 372, { free: true });
   Object.assign(old, { act: 'sit', keepAct: true, dir: 's', scripted: false });
-  g.f.bustMoved = false;
+  g.flags.bustMoved = false;
 }
 function* backAngry(g: Game): Script {
   const old = g.actor('breldaOld');
-  g.f.kettle = 0;
+  g.flags.kettle = 0;
   g.camLock = 160; // Where she stands in the door.
   g.place('breldaOld', 'brelda86', 680, 320, 's');
   old.scripted = true;
@@ -90,7 +90,7 @@ function* backAngry(g: Game): Script {
     breldaOld: Вон. Из дома. Из архива. Из моей памяти.
   `(g);
   old.scripted = false;
-  g.f.outcast = true;
+  g.flags.outcast = true;
   yield* card(g, '', [
     'Она выставляет Кеттрина за дверь и обещает больше не открывать. Шестьдесят лет подряд она держала все обещания.',
   ]);
@@ -107,7 +107,7 @@ function* takePaper(g: Game): Script {
     yield* lines`breldaOld: Руки. Я их вижу. Я всё вижу, кроме газет.`(g);
     return;
   }
-  if (!g.f.bustMoved) {
+  if (!g.flags.bustMoved) {
     yield* lines`Сверху судья. Мраморный. Весит как приговор.`(g);
     return;
   }
@@ -116,7 +116,7 @@ function* takePaper(g: Game): Script {
   g.sfx('rip');
   yield* lines`Июнь тридцать первого. Есть.`(g);
   yield* readPapers(g, PAPERS.v1, function* () {
-    g.f.dateKnown = true;
+    g.flags.dateKnown = true;
     setChapter(g, 2);
     yield* lines`Ворна застрелят. То есть застрелили. То есть нет.`(g);
     yield* backAngry(g);
@@ -126,7 +126,7 @@ function* takePaper(g: Game): Script {
 export const brelda86: Room = {
   name: 'Дом старой Брельды',
   w: 800,
-  music: ({ f }) => (f.home ? 'tea' : 'archive'),
+  music: ({ flags }) => (flags.home ? 'tea' : 'archive'),
   paint(b) {
     const P = interior(b, { wall: C.salmon, floor: C.wood, light: 0.5, stripes: 24 });
     door(P, 40, 160, 70, 162, C.red);
@@ -174,10 +174,10 @@ export const brelda86: Room = {
     {
       id: 'bust',
       depth: 345,
-      key: ({ f }) => f.bustMoved,
+      key: ({ flags }) => flags.bustMoved,
       paint(g) {
         const b = new Buf(140, 220);
-        const P = g.f.bustMoved ? new Pen(b, 112, 206) : new Pen(b, 54, 118);
+        const P = g.flags.bustMoved ? new Pen(b, 112, 206) : new Pen(b, 54, 118);
         P.part(P.rect(-18, -12, 36, 12), C.stone, { b: 2 });
         P.part(P.path('M-22 -12 Q-20 -28 -8 -30 L8 -30 Q20 -28 22 -12 Z'), C.snow, { b: 2 });
         const curls = [-48, -39, -30].flatMap((y) => [-1, 1].map((way) => P.ell(way * 13, y, 6, 6)));
@@ -204,17 +204,17 @@ export const brelda86: Room = {
     const old = g.actor('breldaOld');
     if (old.room === 'brelda86' && !old.scripted) Object.assign(old, { act: 'sit', keepAct: true });
     // Loaded while she is in the kitchen.
-    if (old.room === 'kitchen86' && !g.f.kettle) g.f.kettle = 1;
+    if (old.room === 'kitchen86' && !g.flags.kettle) g.flags.kettle = 1;
   },
   update(g, seconds) {
-    const left = Number(g.f.kettle ?? 0);
+    const left = Number(g.flags.kettle ?? 0);
     if (left <= 0) return;
     if (left > seconds) {
-      g.f.kettle = left - seconds;
+      g.flags.kettle = left - seconds;
       return;
     }
     if (g.busy || g.mode !== 'room') return;
-    g.f.kettle = 0;
+    g.flags.kettle = 0;
     g.run(breldaBack, { name: 'breldaBack' });
   },
   hot: [
@@ -266,7 +266,7 @@ export const brelda86: Room = {
       rect: [262, 196, 64, 74],
       name: 'Бюст судьи Клейвера',
       walk: [238, 380],
-      when: ({ f }) => !f.bustMoved,
+      when: ({ flags }) => !flags.bustMoved,
       look: 'Судья Клейвер. Мраморный. При жизни был твёрже.',
       *use(g): Script {
         if (isHome(g)) {
@@ -274,10 +274,10 @@ export const brelda86: Room = {
           return;
         }
         yield g.anim('kettrin', 'reach', 0.5);
-        g.f.bustMoved = true;
+        g.flags.bustMoved = true;
         g.sfx('thud');
         yield* lines`Подвиньтесь, ваша честь.`(g);
-        if (!g.f.had_ear) yield* pocket(g, 'ear', 'Ухо отвалилось. Левое. Извините, ваша честь. Не слышит.');
+        if (!g.flags.had_ear) yield* pocket(g, 'ear', 'Ухо отвалилось. Левое. Извините, ваша честь. Не слышит.');
       },
       talk: 'Отклоняется.',
     },
@@ -286,8 +286,8 @@ export const brelda86: Room = {
       rect: [256, 270, 78, 78],
       name: 'Стопка под судьёй',
       walk: [238, 380],
-      look: ({ f }) =>
-        f.sorted
+      look: ({ flags }) =>
+        flags.sorted
           ? 'Июнь тридцать первого. Под судьёй, как под домашним арестом.'
           : 'Газеты. Сверху судья. Чем-то они его обидели.',
       use: takePaper,

@@ -10,7 +10,7 @@ import { clock, interior, shelves, sign, table } from '../view/fixtures.ts';
 
 /** Both halves of the plan are done: the evening begins, once. */
 export function* checkBoth(g: Game): Script {
-  if (!g.f.hoochSent || !g.f.served || Number(g.f.chapter ?? 0) >= 6) return;
+  if (!g.flags.hoochSent || !g.flags.served || Number(g.flags.chapter ?? 0) >= 6) return;
   setChapter(g, 6);
   yield* card(g, '13 июня 1931, вечер', [
     'Особняк Клейверов. Наверху собралось общество трезвости и хвалит суп мисс Брельды, который почему-то подают в рюмках.',
@@ -23,7 +23,7 @@ export function* checkBoth(g: Game): Script {
 }
 
 function* fuel(g: Game): Script {
-  if (g.f.fuel) {
+  if (g.flags.fuel) {
     yield* lines`Топливо готово. Лучше на него не дышать.`(g);
     return;
   }
@@ -34,8 +34,8 @@ function* fuel(g: Game): Script {
     // Upstairs the judge has begun to sing.
     g.music(result ? 'postman' : 'mansion');
     if (!result) return;
-    g.f.fuel = true;
-    g.f.fuelClean = result.clean;
+    g.flags.fuel = true;
+    g.flags.fuelClean = result.clean;
     yield g.say(
       'vornel',
       result.clean
@@ -53,7 +53,7 @@ function* fuel(g: Game): Script {
 
 export const clayverlab: Room = {
   name: 'Лаборатория Клейверов',
-  music: ({ f }) => (f.fuel ? 'postman' : 'mansion'),
+  music: ({ flags }) => (flags.fuel ? 'postman' : 'mansion'),
   paint(b) {
     const P = interior(b, { wall: C.maroon, floor: C.wood, light: 0.42, stripes: 26 });
     shelves(P, 20, 80, 120, 236, 5, 21);
@@ -100,7 +100,7 @@ export const clayverlab: Room = {
       name: 'На площадь',
       walk: [604, 366],
       exit: (g) =>
-        g.f.patent
+        g.flags.patent
           ? { room: 'square', x: 820, y: 400, dir: 'w' }
           : lines`vornel: Умоляю, не сейчас: если открыть дверь, трезвость спустится к нам!`(g),
     },

@@ -25,12 +25,12 @@ function* moving(g: Game, seconds: number, show: (share: number) => void): Scrip
 function* lift(g: Game, way: 'down' | 'up'): Script {
   g.sfx('thump');
   yield* moving(g, 0.9, (share) => {
-    g.vt.lift = way === 'down' ? share : 1 - share;
+    g.visit.lift = way === 'down' ? share : 1 - share;
   });
 }
 
 function* delivery(g: Game): Script {
-  g.f.barrels = true;
+  g.flags.barrels = true;
   g.place('sulko', 'kitchen', 760, 420, 'w');
   const sulko = g.actor('sulko');
   sulko.scripted = true;
@@ -53,7 +53,7 @@ export function* signal(g: Game): Script {
   yield* lines`baldry: Тук. И ещё раз, извольте заметить, тук.`(g);
   yield* lift(g, 'down');
   yield* lines`Бочки поехали вниз. Значит, есть подвал.`(g);
-  g.f.signal = true;
+  g.flags.signal = true;
   yield g.walkTo('baldry', 330, 298, { free: true });
   Object.assign(baldry, { dir: 's', scripted: false });
   yield* lift(g, 'up');
@@ -70,7 +70,7 @@ export function* spice(g: Game): Script {
   baldry.scripted = true;
   yield g.walkTo('baldry', 130, 320, { free: true });
   Object.assign(baldry, { dir: 'w', scripted: false });
-  g.vt.cooking = 14;
+  g.visit.cooking = 14;
 }
 export function* vornelK(g: Game): Script {
   yield* lines`
@@ -81,7 +81,7 @@ export function* vornelK(g: Game): Script {
   g.camLock = atThePipe;
   yield g.walkTo('vornel', 676, 330, { free: true });
   g.sfx('thud');
-  g.f.wedge = true;
+  g.flags.wedge = true;
   yield* lines`vornel: Столы подпёрты. Отныне всё, что способно катиться, покатится туда, где его ждут.`(g);
   g.camLock = null;
   yield g.walkTo('vornel', 120, 410, { free: true });
@@ -91,11 +91,11 @@ function* breldaTakes(g: Game): Script {
   yield* lines`brelda: Целая бочка супа, и никто не просит взамен расписки! Общество трезвости будет тронуто до глубины тарелок.`(
     g,
   );
-  g.f.breldaHooch = true;
+  g.flags.breldaHooch = true;
   yield g.walkTo('brelda', 830, 444, { free: true, speed: 2 });
   g.place('brelda', 'square', 820, 404, 'w');
   g.actor('brelda').scripted = false;
-  g.vt.barrel = undefined;
+  g.visit.barrel = undefined;
 }
 
 /** Where it lies on the lift, on the right table, at the edge of the left one, and in the cart. */
@@ -119,13 +119,13 @@ function* roll(g: Game): Script {
   g.camLock = atThePipe;
   g.place('brelda', 'kitchen', 830, 444, 'w');
   g.actor('brelda').scripted = true;
-  g.vt.barrel = { isCarted: false };
+  g.visit.barrel = { isCarted: false };
   yield* lines`Тук. Тук. Поехали!`(g);
   yield g.walkTo('brelda', 346, 444, { free: true, speed: 2.4 });
   g.face('brelda', 'e');
   g.sfx('thump');
   yield* moving(g, 2.4, (share) => {
-    g.vt.barrel = { ...rolledTo(share), isCarted: share === 1 };
+    g.visit.barrel = { ...rolledTo(share), isCarted: share === 1 };
   });
   g.sfx('thud');
   yield* lines`Бочка пошла по столам. Сама. Папа Ворнеля был прав.`(g);
@@ -136,8 +136,8 @@ interface Barrel {
   isCarted: boolean;
 }
 /** The barrel on its way, and the cart behind whoever pulls it. */
-function rolling({ vt, actors }: Game): Drawable[] {
-  const barrel = vt.barrel as Barrel | undefined;
+function rolling({ visit, actors }: Game): Drawable[] {
+  const barrel = visit.barrel as Barrel | undefined;
   const { brelda } = actors;
   if (!barrel || brelda?.room !== 'kitchen') return [];
   const cartX = brelda.x + (brelda.path && brelda.dir === 'e' ? -40 : 40);
@@ -154,22 +154,22 @@ function rolling({ vt, actors }: Game): Drawable[] {
   ];
 }
 function* knock(g: Game): Script {
-  if (g.f.hoochSent) {
+  if (g.flags.hoochSent) {
     yield* lines`Хватит. Трезвость уже согрета.`(g);
     return;
   }
-  if (!g.f.signal) {
+  if (!g.flags.signal) {
     yield* lines`Труба. Холодная. Может, это чей-то телефон.`(g);
     return;
   }
-  if (!(Number(g.vt.cooking ?? 0) > 0)) {
+  if (!(Number(g.visit.cooking ?? 0) > 0)) {
     yield* lines`baldry: Уберите, сделайте одолжение, руку от трубы, она мне как дочь.`(g);
     return;
   }
   g.sfx('clang');
   yield 0.4;
   g.sfx('clang');
-  if (!g.f.wedge) {
+  if (!g.flags.wedge) {
     g.camLock = atThePipe;
     yield* lift(g, 'down');
     yield* lift(g, 'up');
@@ -177,14 +177,14 @@ function* knock(g: Game): Script {
     yield* lines`Поднялись. Стоят. Столы ровные, бочки ленивые. Нужен уклон.`(g);
     return;
   }
-  if (!g.f.breldaAsked) {
+  if (!g.flags.breldaAsked) {
     yield* lines`Покатятся, и что? Внизу их никто не ждёт. Нужен кто-то с тележкой и чистой совестью.`(g);
     return;
   }
   yield* roll(g);
   yield* breldaTakes(g);
-  g.f.hoochSent = true;
-  g.vt.cooking = 0.1; // And back to his counter.
+  g.flags.hoochSent = true;
+  g.visit.cooking = 0.1; // And back to his counter.
   g.camLock = 0;
   yield 0.7;
   yield* lines`baldry: Мне показалось, или суп ушёл, не попрощавшись?`(g);
@@ -224,20 +224,22 @@ export const kitchen: Room = {
       [420, 0],
       [540, 1],
     ] as const) {
-      const up = g.f.wedge ? tilt * -10 : 0;
+      const up = g.flags.wedge ? tilt * -10 : 0;
       table(P, x, 372 + up, 104, 50 - up, C.oak);
       P.part(P.ell(x + 40, 366 + up, 16, 4), C.snow, { b: 4 });
     }
   },
-  bgKey: ({ f }) => f.wedge,
+  bgKey: ({ flags }) => flags.wedge,
   sprites: rolling,
   layers: [
     {
       id: 'lift',
       x: 610,
       y: 190,
-      key: ({ vt, f }) => [Math.round(Number(vt.lift ?? 0) * 24), Boolean(f.hoochSent || vt.barrel)].join(),
-      paint: ({ vt, f }) => paintLift(Math.round(Number(vt.lift ?? 0) * 24) / 24, !f.hoochSent && !vt.barrel),
+      key: ({ visit, flags }) =>
+        [Math.round(Number(visit.lift ?? 0) * 24), Boolean(flags.hoochSent || visit.barrel)].join(),
+      paint: ({ visit, flags }) =>
+        paintLift(Math.round(Number(visit.lift ?? 0) * 24) / 24, !flags.hoochSent && !visit.barrel),
     },
     {
       id: 'counter',
@@ -254,16 +256,16 @@ export const kitchen: Room = {
   floor: [[20, 346, 780, 346, 790, 470, 10, 470]],
   blocks: [[416, 372, 650, 372, 650, 424, 416, 424]],
   setup(g) {
-    if (g.f.vornelHelps && !g.f.hoochSent) g.place('vornel', 'kitchen', 120, 410, 'e');
+    if (g.flags.vornelHelps && !g.flags.hoochSent) g.place('vornel', 'kitchen', 120, 410, 'e');
     const { baldry } = g.actors;
     if (baldry && !baldry.scripted) Object.assign(baldry, { room: 'kitchen', x: 330, y: 298, dir: 's' });
   },
   update(g, seconds) {
-    const left = Number(g.vt.cooking ?? 0);
+    const left = Number(g.visit.cooking ?? 0);
     if (left <= 0) return;
     // What is being said is heard out, and so long he stays.
     if (left <= seconds && g.busy) return;
-    g.vt.cooking = Math.max(0, left - seconds);
+    g.visit.cooking = Math.max(0, left - seconds);
     if (left > seconds) return;
     g.run(
       function* (): Script {
@@ -276,7 +278,7 @@ export const kitchen: Room = {
     );
   },
   *enter(g): Script {
-    if (!g.f.barrels) yield* delivery(g);
+    if (!g.flags.barrels) yield* delivery(g);
   },
   hot: [
     {
@@ -292,7 +294,7 @@ export const kitchen: Room = {
       name: 'Труба',
       walk: [700, 362],
       over: true,
-      look: ({ f }) => (f.signal ? 'Труба. Два стука, и бочки ездят.' : 'Труба. Блестит там, где стучат.'),
+      look: ({ flags }) => (flags.signal ? 'Труба. Два стука, и бочки ездят.' : 'Труба. Блестит там, где стучат.'),
       use: knock,
       talk: 'Алло? Снизу икнули.',
     },
@@ -320,8 +322,8 @@ export const kitchen: Room = {
       rect: [416, 352, 236, 70],
       name: 'Столы',
       walk: [540, 440],
-      look: ({ f }) =>
-        f.wedge ? 'Столы под уклоном. Тарелки нервничают.' : 'Ровные столы. Здесь всё, кроме супа, очень ровное.',
+      look: ({ flags }) =>
+        flags.wedge ? 'Столы под уклоном. Тарелки нервничают.' : 'Ровные столы. Здесь всё, кроме супа, очень ровное.',
       use: 'Я подвину, а объяснит пусть учёный.',
       talk: 'Приятного аппетита. Никто не ест. Все греются.',
     },

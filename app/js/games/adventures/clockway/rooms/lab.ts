@@ -26,7 +26,7 @@ const exits = {
 } as const;
 
 function* boxScene(g: Game): Script {
-  if (g.f.boxOut) return;
+  if (g.flags.boxOut) return;
   const { gorvey } = g.actors;
   if (gorvey) gorvey.scripted = true;
   g.faceTo('gorvey', g.hero.x);
@@ -35,39 +35,39 @@ function* boxScene(g: Game): Script {
     Меня оценили.
     gorvey: Со скидкой.
   `(g);
-  g.f.boxOut = true;
+  g.flags.boxOut = true;
   if (gorvey) gorvey.scripted = false;
 }
 
 /** A whole childhood, one thing after the other. */
 function* emptyBox(g: Game): Script {
-  if (!g.f.alarmGot) {
-    g.f.alarmGot = true;
+  if (!g.flags.alarmGot) {
+    g.flags.alarmGot = true;
     yield* take('alarm', 'Мой будильник. Звонит вчера, если завести сильнее.')(g);
-  } else if (!g.f.had_badge) {
+  } else if (!g.flags.had_badge) {
     if (g.first('lab.badge')) yield* lines`Ещё значок. «Помощник гения». Приклеен. Гений клеил.`(g);
     else yield* pocket(g, 'badge', 'Оторвался. Вместе с дном. Теперь коробка без дна. Как детство.');
-  } else if (!g.f.had_player) yield* pocket(g, 'player', 'Плеер. Без пружины. Песня внутри, наружу никак.');
+  } else if (!g.flags.had_player) yield* pocket(g, 'player', 'Плеер. Без пружины. Песня внутри, наружу никак.');
   else yield* lines`Пусто. Дна нет. Вижу стол. Стол видит меня.`(g);
 }
 /** Under the clothes lies what a grandmother has kept. */
 function* searchChest(g: Game): Script {
-  if (!g.f.had_ribbon) yield* pocket(g, 'ribbon', 'На дне лента. Зелёная. Завязана так, будто её дарили.');
-  else if (!g.f.had_moth) yield* pocket(g, 'moth', 'Моль пересела ко мне. Говорит, засиделась.');
+  if (!g.flags.had_ribbon) yield* pocket(g, 'ribbon', 'На дне лента. Зелёная. Завязана так, будто её дарили.');
+  else if (!g.flags.had_moth) yield* pocket(g, 'moth', 'Моль пересела ко мне. Говорит, засиделась.');
   else yield* lines`Я уже одет. В лучшее, что носили до моего рождения.`(g);
 }
 
 function* dressUp(g: Game): Script {
-  if (!g.f.dateKnown) {
+  if (!g.flags.dateKnown) {
     yield* lines`Карнавал без повода. Сначала повод.`(g);
     return;
   }
-  if (g.f.dressed) {
+  if (g.flags.dressed) {
     yield* searchChest(g);
     return;
   }
   yield g.fadeOut(3);
-  g.f.dressed = true;
+  g.flags.dressed = true;
   dress(g);
   yield g.fadeIn(3);
   yield* lines`
@@ -80,8 +80,8 @@ function* dressUp(g: Game): Script {
 
 export const lab: Room = {
   name: 'Лаборатория',
-  music: ({ f }) => (f.home ? 'home' : 'sale'),
-  bgKey: ({ f }) => f.home,
+  music: ({ flags }) => (flags.home ? 'home' : 'sale'),
+  bgKey: ({ flags }) => flags.home,
   paint(b, g) {
     const P = interior(b, { wall: C.teal, floor: C.wood, light: 0.62, stripes: 32 });
     sash(P, [80, 90, 90, 110], { frame: C.cream });
@@ -96,10 +96,10 @@ export const lab: Room = {
       clock(P, x, y, r, r > 18 ? C.gold : C.steel, t);
     catClock(P, 404, 66);
     P.part(P.rect(424, 40, 78, 110), C.snow, { b: 3 });
-    if (g.f.home) sign(P, 'НЕ', 463, 44, C.blue[1], true);
+    if (g.flags.home) sign(P, 'НЕ', 463, 44, C.blue[1], true);
     sign(P, 'ПРОДАЁТСЯ', 463, 60, C.red[1]);
-    sign(P, g.f.home ? 'НИЧЕГО' : 'ВСЁ', 463, 76, g.f.home ? C.blue[1] : C.red[1], !g.f.home);
-    sign(P, g.f.home ? 'кроме супа' : 'кроме отца', 463, 104, C.grey[1]);
+    sign(P, g.flags.home ? 'НИЧЕГО' : 'ВСЁ', 463, 76, g.flags.home ? C.blue[1] : C.red[1], !g.flags.home);
+    sign(P, g.flags.home ? 'кроме супа' : 'кроме отца', 463, 104, C.grey[1]);
     door(P, 522, 176, 68, 150, C.oak);
     P.part(P.rect(0, 186, 44, 160), C.sky, { b: 3 });
     P.part(P.rect(0, 180, 48, 8), C.wood, { b: 2 });
@@ -127,7 +127,7 @@ export const lab: Room = {
       );
     P.part(P.poly([116, 226, 152, 224, 158, 262, 112, 264]), C.cocoa, { b: 3 });
     shelves(P, 606, 120, 34, 204, 4, 3);
-    for (const [x, y] of g.f.home
+    for (const [x, y] of g.flags.home
       ? []
       : ([
           [282, 30],
@@ -150,7 +150,7 @@ export const lab: Room = {
       name: 'Коробка «Разное, юное»',
       walk: [328, 378],
       look: (g) =>
-        g.f.boxOut
+        g.flags.boxOut
           ? g.has('alarm')
             ? 'Значок, плеер без пружины. Остаток биографии.'
             : 'Будильник, значок, плеер без пружины. Вся биография.'
@@ -168,9 +168,9 @@ export const lab: Room = {
       walk: [412, 378],
       look: '«5 ц.», «50 ц.», «Договоримся» и один «НЕ ПРОДАЁТСЯ». Его берегли.',
       *use(g): Script {
-        if (g.f.tagGot) yield* lines`Остались только цены. Цены я не беру.`(g);
+        if (g.flags.tagGot) yield* lines`Остались только цены. Цены я не беру.`(g);
         else {
-          g.f.tagGot = true;
+          g.flags.tagGot = true;
           yield* take('tag', '«НЕ ПРОДАЁТСЯ». Самый дорогой ценник в комнате.')(g);
         }
       },
@@ -187,7 +187,7 @@ export const lab: Room = {
         'Средние спешат. Их и купят.',
       ],
       use: (g) =>
-        g.f.had_spring || g.first('lab.clocks')
+        g.flags.had_spring || g.first('lab.clocks')
           ? 'Завёл одни. Остальные обиделись и встали.'
           : pocket(g, 'spring', 'Кот чихнул. Вылетела пружина. Поймал зубами. Почти.'),
       talk: 'Тик. Так. Спорить бесполезно.',
@@ -221,7 +221,7 @@ export const lab: Room = {
     },
   ],
   *enter(g): Script {
-    if (g.f.boom && !g.f.home && !g.seen['lab.boom']) {
+    if (g.flags.boom && !g.flags.home && !g.seen['lab.boom']) {
       g.count('lab.boom');
       yield* lines`gorvey: Двор! Грохнуло. Иди глянь. Я при кассе.`(g);
     }
@@ -232,14 +232,14 @@ function* takeNotebook(g: Game): Script {
   yield g.anim('kettrin', 'reach', 0.5);
   g.give('notebook');
   g.drop('tag');
-  g.f.notebookGot = true;
+  g.flags.notebookGot = true;
   yield* lines`
     Тетрадь Ворна. Целая. Даже жирное пятно на месте.
     grell: Эй! Моё! Я первый смотрел!
     Читай ценник. «Не продаётся». Не продаётся, значит, забираю.
   `(g);
   yield 0.5;
-  Object.assign(g.f, { boom: true, frost: true });
+  Object.assign(g.flags, { boom: true, frost: true });
   g.sfx('boom');
   g.fx.shake = 0.8;
   yield 0.4;
@@ -251,7 +251,7 @@ function* takeNotebook(g: Game): Script {
 
 export const labback: Room = {
   name: 'Задняя комната',
-  music: ({ f }) => (f.home ? 'home' : 'back'),
+  music: ({ flags }) => (flags.home ? 'home' : 'back'),
   paint(b) {
     const P = interior(b, { wall: C.stone, floor: C.oak, light: 0.5 });
     shelves(P, 240, 60, 170, 250, 5, 9);
@@ -287,7 +287,7 @@ export const labback: Room = {
       rect: [470, 164, 56, 24],
       name: 'Тетрадь',
       walk: [520, 366],
-      when: ({ f }) => !f.notebookGot,
+      when: ({ flags }) => !flags.notebookGot,
       look: 'Тетрадь Ворна. На обложке: «Не читать раньше 1931».',
       *use(g): Script {
         yield* lines`

@@ -12,8 +12,8 @@ import { paintVan } from '../view/van.ts';
 
 function paint(b: Parameters<NonNullable<Room['paint']>>[0], g: Game): void {
   paintNight(b);
-  const isBack = Boolean(g.f.home);
-  const lone = isBack && !g.f.planted;
+  const isBack = Boolean(g.flags.home);
+  const lone = isBack && !g.flags.planted;
   dfill(
     b,
     [0, 300, 640, 480],
@@ -58,7 +58,7 @@ function* nightmare(g: Game): Script {
     vorn: Здесь всё написано! Я забыл тридцать первый год. Целиком. Он выпал, и в него дует.
     vorn: Ошибка. Ужасная, изящная ошибка!
   `(g);
-  g.f.nightmare = true;
+  g.flags.nightmare = true;
   g.fx.flash = 0.8;
   g.sfx('boom');
   yield 0.6;
@@ -91,13 +91,13 @@ export function* startChapter1(g: Game): Script {
 export const mall: Room = {
   name: 'Стоянка',
   paint,
-  bgKey: ({ f }) => [f.home, f.planted].join(),
+  bgKey: ({ flags }) => [flags.home, flags.planted].join(),
   floor: [[20, 360, 500, 360, 520, 470, 20, 470]],
   music: 'dream',
   noSave: true,
   setup(g) {
-    g.fx.dream = !g.f.home;
-    if (!g.f.nightmare) g.place('vorn', 'mall', 400, 404, 's');
+    g.fx.dream = !g.flags.home;
+    if (!g.flags.nightmare) g.place('vorn', 'mall', 400, 404, 's');
   },
   hot: [
     {

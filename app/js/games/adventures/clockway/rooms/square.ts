@@ -11,12 +11,12 @@ import { card, isSeen } from '../story.ts';
 import { paintBicycle } from '../view/bicycle.ts';
 import { awning, bricks, clock, dfill, door, lamp31, sash, sign, street, windows } from '../view/fixtures.ts';
 
-const isNight = ({ f }: Game): boolean => Number(f.chapter ?? 0) >= 6;
+const isNight = ({ flags }: Game): boolean => Number(flags.chapter ?? 0) >= 6;
 
 // ── Vornel ──
 
 function* meetVornel(g: Game): Script {
-  g.f.vornelMet = true;
+  g.flags.vornelMet = true;
   g.sfx('door');
   const vornel = g.actor('vornel');
   g.place('vornel', 'square', 928, 330, 's');
@@ -45,9 +45,9 @@ const mutters = [
   'Четверть четвёртого. Время стоит. Я хожу. Кто из нас дурак?',
 ];
 export function* mutter(g: Game): Script {
-  g.vt.muttering = true;
+  g.visit.muttering = true;
   yield g.say('vornel', mutters[g.count('mutter') % mutters.length]!);
-  g.vt.muttering = false;
+  g.visit.muttering = false;
 }
 const walk = [
   [928, 352, false],
@@ -60,8 +60,8 @@ function* errand(g: Game): Script {
   for (;;) {
     yield 0.3;
     const { vornel } = g.actors;
-    if (vornel?.room !== 'square' || g.f.vornelHelps || !g.f.vornelMet || g.vt.muttering) continue;
-    const isHeld = Number(g.vt.hold ?? 0) > g.time;
+    if (vornel?.room !== 'square' || g.flags.vornelHelps || !g.flags.vornelMet || g.visit.muttering) continue;
+    const isHeld = Number(g.visit.hold ?? 0) > g.time;
     if (vornel.scripted || g.dialog || isHeld) {
       if (isHeld && !vornel.scripted && !g.dialog && g.time > allowed) {
         allowed = g.time + 3;
@@ -76,28 +76,28 @@ function* errand(g: Game): Script {
   }
 }
 function* record(g: Game): Script {
-  if (g.f.vornelHelps) {
+  if (g.flags.vornelHelps) {
     yield* lines`Он уже всё сказал. Теперь делает.`(g);
     return;
   }
-  if (g.f.answer) {
+  if (g.flags.answer) {
     yield* persuade(g);
     return;
   }
-  if (g.f.mutter) {
+  if (g.flags.mutter) {
     yield* lines`Бормотание записано. Теперь его надо показать тому, кто поймёт. Он сидит за углом.`(g);
     return;
   }
-  if (!g.vt.muttering) {
-    g.vt.hold = g.time + 8;
+  if (!g.visit.muttering) {
+    g.visit.hold = g.time + 8;
     const end = g.time + 6;
-    yield g.until(() => Boolean(g.vt.muttering) || g.time > end);
-    if (!g.vt.muttering && !g.skipping) {
+    yield g.until(() => Boolean(g.visit.muttering) || g.time > end);
+    if (!g.visit.muttering && !g.skipping) {
       yield* lines`Молчит. Нечего записывать.`(g);
       return;
     }
   }
-  g.f.mutter = true;
+  g.flags.mutter = true;
   g.sfx('click');
   yield* lines`
     Есть. «Плюс пар, плюс искра, плюс… или минус?»
@@ -117,8 +117,8 @@ function* persuade(g: Game): Script {
     В супе у Бракнера запрещено всё, кроме супа.
     vornel: Тогда я буду всюду, где вы меня ожидаете. Этому учат рассыльных.
   `(g);
-  g.f.vornelHelps = true;
-  g.f.chapter = 5;
+  g.flags.vornelHelps = true;
+  g.flags.chapter = 5;
 }
 
 // ── The hat ──
@@ -128,7 +128,7 @@ function* findOwner(g: Game): Script {
     Вуффл. Шляпа. Чья?
     woffle: Гав!
   `(g);
-  g.f.tobrinFound = true;
+  g.flags.tobrinFound = true;
   g.place('woffle', 'tobrin', 300, 420, 'e');
   yield* card(g, '', [
     'Вуффл тащит Кеттрина в переулок за участком, к дому номер десять, что над бильярдной. По дороге они дважды здороваются с одной и той же кошкой.',
@@ -136,7 +136,7 @@ function* findOwner(g: Game): Script {
   yield* g.goRoom('tobrin', { x: 420, y: 420, dir: 'w' });
 }
 export function* chase(g: Game): Script {
-  g.f.chased = true;
+  g.flags.chased = true;
   yield* lines`
     kid: Сулко. Вон тот, в шляпе. Это шляпа моего бухгалтера, под которой, если я ничего не путаю, должен находиться мой бухгалтер.
     sulko: Шеф, под ней кто-то другой, и он уже бежит, если позволите заметить.
@@ -149,7 +149,7 @@ export function* chase(g: Game): Script {
   yield* lines`Крыша беседки. Кончилась площадь. Думай, Кеттрин.`(g);
 }
 function* fetchHat(g: Game): Script {
-  if (!g.f.kidHasHat || g.f.hatBack) {
+  if (!g.flags.kidHasHat || g.flags.hatBack) {
     yield* lines`Косточка ещё пригодится. Вуффл со мной согласен, но недолго.`(g);
     return;
   }
@@ -166,7 +166,7 @@ function* fetchHat(g: Game): Script {
   `(g);
   g.camLock = null;
   yield g.walkTo('woffle', g.hero.x + 60, 408, { speed: 2.6 });
-  g.f.hatBack = true;
+  g.flags.hatBack = true;
   yield* take('hat', 'Шляпа. Сверху немного собаки. Винтаж.')(g);
 }
 
@@ -174,7 +174,7 @@ function* fetchHat(g: Game): Script {
 
 function* rocketBike(g: Game): Script {
   g.drop('rocket');
-  g.f.rocketBike = true;
+  g.flags.rocketBike = true;
   yield* lines`
     brelda: Но это мой велосипед, на который я копила два года, отказывая себе в лентах!
     Верну.
@@ -248,7 +248,7 @@ export const square: Room = {
     P.part(P.rect(1116, 194, 152, 28), C.peri, { b: 3 });
     sign(P, 'ТРЕЗВОСТЬ', 1192, 202, C.purple[0], true);
     for (const x of [300, 780, 1100, 1372]) lamp31(P, b, x, night);
-    if (!g.f.rocketBike) paintBicycle(new Pen(b, 396, 352, 1));
+    if (!g.flags.rocketBike) paintBicycle(new Pen(b, 396, 352, 1));
   },
   floor: [[20, 340, 1620, 340, 1630, 470, 10, 470]],
   ambient: errand,
@@ -269,7 +269,7 @@ export const square: Room = {
       use: 'Войти легко. Ворн проверил.',
       talk: 'Не надо привлекать закон. Он впечатлительный.',
       *exit(g): Script {
-        if (g.f.tobrinFound) yield* g.goRoom('tobrin', { x: 480, y: 430, dir: 'w' });
+        if (g.flags.tobrinFound) yield* g.goRoom('tobrin', { x: 480, y: 430, dir: 'w' });
         else yield* lines`За участком переулок и сто одинаковых дверей. Мне нужна чья-то собака. Или чей-то нос.`(g);
       },
     },
@@ -288,8 +288,8 @@ export const square: Room = {
       walk: [944, 360],
       when: (g) => !isNight(g),
       look: 'Суд. Дверь тяжёлая, чтобы успели передумать.',
-      use: (g) => (g.f.vornelMet ? lines`judge: Приём окончен! Начнётся, когда я решу!`(g) : meetVornel(g)),
-      talk: (g) => (g.f.vornelMet ? 'Судью лучше не будить. Он просыпается с приговором.' : meetVornel(g)),
+      use: (g) => (g.flags.vornelMet ? lines`judge: Приём окончен! Начнётся, когда я решу!`(g) : meetVornel(g)),
+      talk: (g) => (g.flags.vornelMet ? 'Судью лучше не будить. Он просыпается с приговором.' : meetVornel(g)),
     },
     {
       id: 'shopsign',
@@ -317,13 +317,13 @@ export const square: Room = {
       rect: [350, 290, 96, 64],
       name: 'Велосипед Брельды',
       walk: [396, 380],
-      when: ({ f }) => !f.rocketBike,
+      when: ({ flags }) => !flags.rocketBike,
       look: (g) =>
-        g.f.jailFailed
+        g.flags.jailFailed
           ? 'Велосипед. Догонит фургон, если его попросить как следует.'
           : 'Велосипед. Красный. На раме «Б. Талвик, просьба не завидовать».',
       use: (g) =>
-        g.f.jailFailed
+        g.flags.jailFailed
           ? 'Педалями не догнать. Нужен повод. Реактивный.'
           : lines`brelda: Полюбуйтесь, пожалуйста, издалека!`(g),
       items: { rocket: rocketBike, drill: 'Бур и велосипед. Получится дыра с педалями.' },
@@ -343,19 +343,19 @@ export const square: Room = {
     vornel: { items: { recorder: record } },
     woffle: {
       items: {
-        hat: (g: Game) => (g.f.tobrinFound ? lines`woffle: Гав. (Тот же адрес.)`(g) : findOwner(g)),
+        hat: (g: Game) => (g.flags.tobrinFound ? lines`woffle: Гав. (Тот же адрес.)`(g) : findOwner(g)),
         bone: fetchHat,
       },
     },
     kid: {
       items: {
-        hat: (g: Game) => (g.f.chased ? lines`kid: Благодарю, я уже примерял.`(g) : chase(g)),
+        hat: (g: Game) => (g.flags.chased ? lines`kid: Благодарю, я уже примерял.`(g) : chase(g)),
         recorder: 'На площади он говорит вполголоса. Мне нужен крик.',
       },
     },
   },
   *enter(g): Script {
-    if (!g.f.jailFailed || g.seen['square.late']) return;
+    if (!g.flags.jailFailed || g.seen['square.late']) return;
     g.count('square.late');
     yield* lines`brelda: Они уехали по верхней дороге, и если вы намерены бежать, то бегите, пожалуйста, быстрее, чем думаете!`(
       g,

@@ -15,14 +15,14 @@ import { checkBoth } from './evening.ts';
 // ── The cell ──
 
 function* playMutter(g: Game): Script {
-  if (!g.f.mutter) {
+  if (!g.flags.mutter) {
     yield* lines`
       vorn: Это мой магнитофон! Он ещё не изобретён! Спрячь!
       На нём только ты. Храпишь.
     `(g);
     return;
   }
-  if (g.f.answer) {
+  if (g.flags.answer) {
     yield* lines`vorn: Отнеси ему минус! Минус портится!`(g);
     return;
   }
@@ -35,18 +35,18 @@ function* playMutter(g: Game): Script {
     vorn: Что записал?
     Тебя. Тебе.
   `(g);
-  g.f.answer = true;
+  g.flags.answer = true;
 }
 /** From the moment when the drill is through. */
-const isOpen = ({ f }: Game): boolean => f.paperV === 2;
+const isOpen = ({ flags }: Game): boolean => flags.paperV === 2;
 
 export function* jailbreak(g: Game): Script {
-  if (!g.f.fuel) {
+  if (!g.flags.fuel) {
     yield* lines`Бур без топлива. Очень тяжёлая указка.`(g);
     return;
   }
   yield g.fadeOut(5);
-  g.f.paperV = 2;
+  g.flags.paperV = 2;
   g.place('vorn', null);
   yield* film(g, 'drillBlast');
   g.drop('drill');
@@ -67,17 +67,17 @@ export function* jailbreak(g: Game): Script {
     `(g);
     yield g.walkTo('brelda', 680, 410, { free: true, speed: 2 });
     g.place('brelda', 'square', 300, 410, 'w');
-    g.f.jailFailed = true;
+    g.flags.jailFailed = true;
     setChapter(g, 7);
   });
 }
 
 export const jail: Room = {
   name: 'Под окном камеры',
-  music: ({ f }) => (Number(f.chapter ?? 0) >= 6 ? 'night31' : 'jail'),
-  bgKey: (g) => [g.f.chapter, isOpen(g)].join(),
+  music: ({ flags }) => (Number(flags.chapter ?? 0) >= 6 ? 'night31' : 'jail'),
+  bgKey: (g) => [g.flags.chapter, isOpen(g)].join(),
   paint(b, g) {
-    const night = Number(g.f.chapter ?? 0) >= 6;
+    const night = Number(g.flags.chapter ?? 0) >= 6;
     const P = street(b, { sky: night ? C.night : C.sky, ground: C.char, light: night ? 0.2 : 0.5 });
     bricks(b, [0, 30, 540, 322], C.brick, night ? 0.18 : 0.5);
     P.part(P.rect(-4, 20, 550, 14), C.stone, { b: 2 });
@@ -113,12 +113,12 @@ export const jail: Room = {
       x: 414,
       y: 150,
       when: (g) => !isOpen(g),
-      key: ({ f }) => Number(f.chapter ?? 0) >= 6,
+      key: ({ flags }) => Number(flags.chapter ?? 0) >= 6,
       paint(g) {
         // As far down as his shoes.
         const b = new Buf(112, 172);
         const P = new Pen(b);
-        bricks(b, [0, 104, 112, 172], C.brick, Number(g.f.chapter ?? 0) >= 6 ? 0.18 : 0.5);
+        bricks(b, [0, 104, 112, 172], C.brick, Number(g.flags.chapter ?? 0) >= 6 ? 0.18 : 0.5);
         for (let x = 14; x < 104; x += 16) P.part(P.rect(x, 8, 4, 90), C.steel, { b: 2 });
         P.part(P.rect(0, 96, 112, 10), C.stone, { b: 3 });
         return b;
@@ -142,11 +142,13 @@ export const jail: Room = {
     {
       id: 'wall',
       rect: [300, 60, 230, 262],
-      name: ({ f }) => (f.jailFailed ? 'Дыра' : 'Стена камеры'),
+      name: ({ flags }) => (flags.jailFailed ? 'Дыра' : 'Стена камеры'),
       walk: [440, 366],
-      look: ({ f }) =>
-        f.jailFailed ? 'Ровная. Хоть на открытку.' : 'Кирпич. Толщина две ладони. Ворн сказал, что посчитал головой.',
-      use: ({ f }) => (f.jailFailed ? 'Внутри пусто и сквозит.' : 'Толкнул. Она старше.'),
+      look: ({ flags }) =>
+        flags.jailFailed
+          ? 'Ровная. Хоть на открытку.'
+          : 'Кирпич. Толщина две ладони. Ворн сказал, что посчитал головой.',
+      use: ({ flags }) => (flags.jailFailed ? 'Внутри пусто и сквозит.' : 'Толкнул. Она старше.'),
       items: { drill: jailbreak },
       talk: 'Тук-тук. Ворн ответил морзянкой: «Кто там».',
     },
@@ -156,7 +158,7 @@ export const jail: Room = {
       name: 'Полка вещдоков',
       walk: [246, 370],
       look: (g) =>
-        g.f.hatGot
+        g.flags.hatGot
           ? [
               'Башмак, бутылка, чья-то совесть. Без шляпы пустовато.',
               'Башмак левый. Преступник, видимо, ушёл на правом.',
@@ -164,7 +166,7 @@ export const jail: Room = {
             ]
           : ['Башмак, бутылка, шляпа. Кремовая, с красной лентой.', 'Шляпа подписана: «Вещдок 3. Скучает по хозяину».'],
       use: (g) =>
-        g.f.hatGot
+        g.flags.hatGot
           ? 'Остальное пусть сидит.'
           : lines`guard31: Не прикасайтесь, пожалуйста: это улики, и они волнуются.`(g),
       talk: 'Улики дают показания только при адвокате.',
@@ -183,7 +185,7 @@ const beckelSay = (g: Game, text: string) => voice(g, 'beckelvoice', text, ART.x
 
 function* buzz(g: Game): Script {
   g.sfx('buzzer');
-  if (g.f.tobrinOut) {
+  if (g.flags.tobrinOut) {
     yield* lines`Он уже внизу.`(g);
     return;
   }
@@ -193,21 +195,21 @@ function* buzz(g: Game): Script {
     g,
     'Будьте так добры, изложите это в открытке. Мистер Бракнер велел мне не выходить, пока он лично не велит обратного.',
   );
-  g.f.tobrinRefused = true;
+  g.flags.tobrinRefused = true;
 }
 function* tapeBeckel(g: Game): Script {
-  if (!g.f.kidTaped) {
+  if (!g.flags.kidTaped) {
     yield* lines`На плёнке храп и формулы. Бухгалтера этим не выманить.`(g);
     return;
   }
-  if (g.f.tobrinOut) {
+  if (g.flags.tobrinOut) {
     yield* lines`Он уже внизу. Второй раз спускаться некому.`(g);
     return;
   }
   g.sfx('vcr');
   yield voice(g, 'kidvoice', '«Бекель! Спускайся вниз, и побыстрее!»', ART.x, ART.y + 120);
   yield beckelSay(g, 'Мистер Бракнер! Иду, иду, уже практически сошёл!');
-  g.f.tobrinOut = true;
+  g.flags.tobrinOut = true;
   g.place('beckel', 'tobrin', 300, 330, 's');
   g.actor('beckel').visible = true;
   g.place('vornel', 'tobrin', 160, 420, 'e');
@@ -220,12 +222,12 @@ function* tapeBeckel(g: Game): Script {
   `(g);
 }
 function* returnHat(g: Game): Script {
-  if (!g.f.tobrinOut) {
+  if (!g.flags.tobrinOut) {
     yield* lines`Крикнуть, что шляпа здесь? Он скажет «в открытке».`(g);
     return;
   }
   g.drop('hat');
-  g.f.served = true; // And dressed again.
+  g.flags.served = true; // And dressed again.
   dress(g);
   yield* lines`
     Ваша шляпа.
@@ -273,7 +275,7 @@ export const tobrin: Room = {
     [280, 324, 330, 324, 330, 348, 280, 348],
   ],
   setup(g) {
-    if (g.f.tobrinOut && !g.f.served) g.place('vornel', 'tobrin', 160, 420, 'e');
+    if (g.flags.tobrinOut && !g.flags.served) g.place('vornel', 'tobrin', 160, 420, 'e');
     // The dog waits where its master is expected.
     if (g.actors.woffle?.room === 'tobrin') g.place('woffle', 'tobrin', 220, 424, 'e');
   },
@@ -324,7 +326,7 @@ export const tobrin: Room = {
 // ── The roof of the bandstand ──
 
 function* tapeKid(g: Game): Script {
-  if (g.f.kidTaped) {
+  if (g.flags.kidTaped) {
     yield* lines`Уже есть. Громко и по делу.`(g);
     return;
   }
@@ -334,15 +336,15 @@ function* tapeKid(g: Game): Script {
     kid: Бекель! Спускайся вниз, и побыстрее!
     Так и запишем.
   `(g);
-  g.f.kidTaped = true;
+  g.flags.kidTaped = true;
 }
 function* throwHat(g: Game): Script {
-  if (!g.f.kidTaped) {
+  if (!g.flags.kidTaped) {
     yield* lines`Рано. Он ещё не сказал ничего полезного. А орёт отлично.`(g);
     return;
   }
   g.drop('hat');
-  g.f.kidHasHat = true;
+  g.flags.kidHasHat = true;
   dress(g);
   yield* lines`
     Ловите! Она ваша!

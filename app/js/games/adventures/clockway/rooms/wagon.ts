@@ -121,7 +121,7 @@ function wagonRoom(side: Side, hot: readonly Hotspot[], { key = () => '', ...ext
 }
 
 function* orders(g: Game): Script {
-  if (g.f.keysGot) {
+  if (g.flags.keysGot) {
     yield* lines`Там уже никого. Только роса.`(g);
     return;
   }
@@ -132,14 +132,14 @@ function* orders(g: Game): Script {
     Сошёл. В стог. Послушный.
   `(g);
   g.place('sulko', null);
-  g.f.keysGot = true;
+  g.flags.keysGot = true;
   yield* take('keys', 'Ключи остались на ручке. Спасибо, Сулко.')(g);
   g.give('match');
   yield* lines`И спичка. Целая. Шесть лет жевал и не зажёг.`(g);
 }
 function* unlock(g: Game): Script {
   g.drop('keys');
-  g.f.wagonOpen = true;
+  g.flags.wagonOpen = true;
   g.sfx('gate');
   g.place('vorn', 'wagonb', 320, 330, 's');
   yield* lines`
@@ -149,7 +149,7 @@ function* unlock(g: Game): Script {
     Он передавал привет. Длинный.
     vorn: За рекламным щитом стоит часоход. Вуффл уже за рулём. Домой!
   `(g);
-  g.f.saved = true;
+  g.flags.saved = true;
   yield* g.goRoom('road31', { x: 250, y: 410, dir: 'e' });
 }
 
@@ -191,11 +191,11 @@ const board: Hotspot = {
   talk: 'Полиция молчит. Она и не едет.',
 };
 
-export const wagonb = wagonRoom('b', [rear], { key: ({ f }) => f.wagonOpen });
+export const wagonb = wagonRoom('b', [rear], { key: ({ flags }) => flags.wagonOpen });
 export const wagonl = wagonRoom('l', [driver]);
 export const wagonr = wagonRoom('r', [board], {
   setup: (g) => {
-    if (!g.f.keysGot) g.place('sulko', 'wagonr', 400, 318, 'e');
+    if (!g.flags.keysGot) g.place('sulko', 'wagonr', 400, 318, 'e');
   },
   actors: {
     sulko: {
@@ -258,8 +258,8 @@ function* farewell(g: Game): Script {
     Он опаздывает, взрывает сараи и не носит галстуков. Да.
     vornel: Благодарю вас. Этого, кажется, достаточно, чтобы не спать ещё лет пятьдесят.
   `(g);
-  if (!g.f.had_tie) {
-    g.f.had_tie = true;
+  if (!g.flags.had_tie) {
+    g.flags.had_tie = true;
     g.give('tie');
     yield* lines`vornel: И передайте ему вот это: галстук обыкновенной длины, который я купил впервые в жизни сам.`(g);
   }

@@ -13,10 +13,10 @@ import { bricks, dfill, door, pine, sash, street } from '../view/fixtures.ts';
 import { paintVan } from '../view/van.ts';
 
 /** What is still wanted before one can leave. */
-const missing = ({ f }: Game): string | undefined => {
-  if (!f.dateKnown) return 'Год есть. День есть? Дня нет. Промахнусь мимо июня.';
-  if (!f.dressed) return 'В жилете спасателя в тридцать первый. Там решат, что тонут.';
-  if (!f.alarmSet) return 'Часы стоят. Часоходу нужен тот, кто его разбудит.';
+const missing = ({ flags }: Game): string | undefined => {
+  if (!flags.dateKnown) return 'Год есть. День есть? Дня нет. Промахнусь мимо июня.';
+  if (!flags.dressed) return 'В жилете спасателя в тридцать первый. Там решат, что тонут.';
+  if (!flags.alarmSet) return 'Часы стоят. Часоходу нужен тот, кто его разбудит.';
   return undefined;
 };
 
@@ -30,7 +30,7 @@ export function* depart(g: Game): Script {
     gorvey: Там ты!
   `(g);
   for (const shot of ['circuitsSet', 'highway', 'arrival']) yield* film(g, shot);
-  g.f.arrived = true;
+  g.flags.arrived = true;
   setChapter(g, 4);
   g.place('woffle', 'square', 540, 400, 's');
   g.place('brelda', 'square', 1180, 390, 'w');
@@ -51,7 +51,7 @@ export function* depart(g: Game): Script {
 
 export const yard: Room = {
   name: 'Двор',
-  music: ({ f }) => (f.home ? 'home' : 'yard'),
+  music: ({ flags }) => (flags.home ? 'home' : 'yard'),
   paint(b, g) {
     const P = street(b, { sky: C.sky, ground: C.stone, light: 0.66 });
     bricks(b, [420, 60, 640, 322], C.brick, 0.55);
@@ -65,11 +65,11 @@ export const yard: Room = {
     pine(P, 250, 322, 120, C.green);
     for (let x = 274; x < 420; x += 14)
       P.part(P.poly([x, 322, x, 252, x + 5, 246, x + 10, 252, x + 10, 322]), C.snow, { b: 3 });
-    if (!g.f.boom) return;
+    if (!g.flags.boom) return;
     P.part(P.ell(330, 400, 120, 22), C.char, { b: 0, ol: 0 });
     paintVan(new Pen(b, 330, 388, 1.05), true);
   },
-  bgKey: ({ f }) => f.boom,
+  bgKey: ({ flags }) => flags.boom,
   floor: [[20, 346, 620, 346, 630, 470, 10, 470]],
   blocks: [[240, 366, 424, 366, 424, 404, 240, 404]],
   hot: [
@@ -86,10 +86,10 @@ export const yard: Room = {
       name: 'Дом старой Брельды',
       walk: [124, 356],
       exit: (g) =>
-        g.f.outcast && !g.f.returned
+        g.flags.outcast && !g.flags.returned
           ? lines`
               breldaOld: Закрыто. Навсегда. И после.
-              ${g.f.home ? 'Не откроет. Она ждёт не меня. Она ждёт звонка.' : 'Обещания она держит. Все.'}
+              ${g.flags.home ? 'Не откроет. Она ждёт не меня. Она ждёт звонка.' : 'Обещания она держит. Все.'}
             `(g)
           : { room: 'brelda86', x: 120, y: 410, dir: 'e' },
     },
@@ -98,7 +98,7 @@ export const yard: Room = {
       rect: [252, 226, 164, 176],
       name: 'Часоход',
       walk: [330, 424],
-      when: ({ f }) => f.boom,
+      when: ({ flags }) => flags.boom,
       look: [
         'Часоход Ворна. Пришёл один. Весь в инее, в октябре.',
         'На дверце «Белее». Внутри собачья шерсть и магнитофон.',
@@ -106,22 +106,22 @@ export const yard: Room = {
         'Напольные часы сзади. Маятник качается поперёк времени.',
       ],
       *use(g): Script {
-        if (!g.f.recorderGot) {
-          g.f.recorderGot = true;
+        if (!g.flags.recorderGot) {
+          g.flags.recorderGot = true;
           yield* take('recorder', 'Магнитофон Ворна. Плёнка внутри. Тёплая.')(g);
           return;
         }
         const lack = missing(g);
-        if (!lack && g.f.notebookGot) yield* depart(g);
+        if (!lack && g.flags.notebookGot) yield* depart(g);
         else yield* lines`${lack ?? 'Без тетради я уеду. Но не приеду.'}`(g);
       },
       items: {
         *alarm(g: Game): Script {
-          if (!g.f.dateKnown) {
+          if (!g.flags.dateKnown) {
             yield* lines`Заведу, когда узнаю, на какое утро.`(g);
             return;
           }
-          g.f.alarmSet = true;
+          g.flags.alarmSet = true;
           g.sfx('alarm');
           yield* lines`
             Двенадцатое июня тридцать первого. Полдень. Не проспи.
@@ -137,7 +137,7 @@ export const yard: Room = {
       rect: [272, 244, 146, 76],
       name: 'Забор',
       walk: [400, 360],
-      when: ({ f }) => !f.boom,
+      when: ({ flags }) => !flags.boom,
       look: 'Забор. За забором дом, где газеты живут лучше людей.',
       use: 'Крепкий. Тридцатых годов.',
       talk: 'Сосед у нас такой же.',
@@ -152,7 +152,7 @@ export const yard: Room = {
         'Мы под ней закопали письмо себе. Забыли где. Это и было в письме.',
       ],
       use: (g) =>
-        g.f.had_cone || g.first('yard.cone')
+        g.flags.had_cone || g.first('yard.cone')
           ? 'Шишка. Оставлю. Ей ещё расти.'
           : pocket(g, 'cone', 'Ладно. Одну. Расти можно и в кармане.'),
       talk: 'Шумит. По делу.',
@@ -168,7 +168,7 @@ export const yard: Room = {
     },
   ],
   *enter(g): Script {
-    if (!g.f.boom || g.seen['yard.van']) return;
+    if (!g.flags.boom || g.seen['yard.van']) return;
     g.count('yard.van');
     yield* lines`
       Часоход. Ворна нет. Собаки нет. Зато мороз.

@@ -459,7 +459,7 @@ export const drawer = (id: string) => {
       chapter = 0,
       dressed,
       faces,
-    } = game.f as { chapter?: number; dressed?: boolean; faces?: Record<string, Face> };
+    } = game.flags as { chapter?: number; dressed?: boolean; faces?: Record<string, Face> };
     const isSpeaking = game.speech.some(({ who }) => who === id);
     let key = id;
     if (id === 'vorn') key = chapter >= 3 ? 'vorn31' : 'vorn85';

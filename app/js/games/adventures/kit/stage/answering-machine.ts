@@ -17,5 +17,5 @@ export const answeringMachine = ({ messages, none }: Recorded) =>
     game.sfx('beep');
     yield 0.4;
     yield* game.exec(messages[n] ?? none, `machine.${n}`);
-    if (n >= messages.length - 1) game.f.machineDone = true;
+    if (n >= messages.length - 1) game.flags.machineDone = true;
   };

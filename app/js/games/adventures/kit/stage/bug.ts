@@ -25,11 +25,11 @@ export const bug = ({ tapes, asks, idle }: Ears) => {
   return {
     replay,
     /** For the case's `dress`: he remembers where he has been. */
-    listen({ f, roomId, inv }: Game): void {
-      if (inv.includes('bug') && tapeOf(roomId)) f.bugRec = roomId;
+    listen({ flags, roomId, inv }: Game): void {
+      if (inv.includes('bug') && tapeOf(roomId)) flags.bugRec = roomId;
     },
     *look(game: Game): Script {
-      const id = String(game.f.bugRec ?? '');
+      const id = String(game.flags.bugRec ?? '');
       if (tapeOf(id)) {
         yield game.say(game.player, game.rng.pick(asks));
         yield* replay(game, id);

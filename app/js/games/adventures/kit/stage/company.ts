@@ -3,7 +3,7 @@ import type { Game } from './game.ts';
 
 /** For `newGame`: the two, everybody else by id and name off the stage, and what is always in the pockets. */
 export function assemble(game: Game, others: Readonly<Record<string, string>>): void {
-  game.vt = {};
+  game.visit = {};
   game.addActor('drovik', { name: 'Дровик', speed: 62, stride: 34 });
   game.addActor('plimb', { name: 'Плимб', speed: 70, stride: 26, follow: 'drovik' });
   for (const [id, name] of Object.entries(others)) game.addActor(id, { name, room: 'nowhere' });

@@ -82,11 +82,11 @@ export class Game {
   inv: string[] = [];
   held: string | null = null;
   /** The story's flags: plain values. */
-  f: Record<string, unknown> = {};
+  flags: Record<string, unknown> = {};
   seen: Record<string, number> = {};
   used: Record<string, number> = {};
   /** What the scripts of a room note for this visit; never saved. */
-  vt: Record<string, unknown> = {};
+  visit: Record<string, unknown> = {};
   /** The player's latest deed, and how many times in a row he has done it. */
   streak = { deed: '', times: 0 };
   lastSay = '';
@@ -573,7 +573,7 @@ export class Game {
       v: 1,
       seed: this.seed,
       room: this.roomId,
-      f: copy(this.f),
+      f: copy(this.flags),
       inv: [...this.inv],
       used: { ...this.used },
       seen: { ...this.seen },
@@ -585,12 +585,12 @@ export class Game {
 
   loadState(saved: SavedGame): void {
     if (!this.ep.ROOMS[saved.room]) throw new Error(`no room ${saved.room}`);
-    const { f, inv, used, seen, actors } = copy(saved);
+    const { f: flags, inv, used, seen, actors } = copy(saved);
     this.tasks.clear();
     this.events = [];
     Object.assign(this, {
       seed: saved.seed,
-      f,
+      flags,
       inv,
       used,
       seen,
@@ -599,7 +599,7 @@ export class Game {
       mode: 'room',
       drive: null,
     });
-    Object.assign(this, { held: null, invOpen: false, fade: 0, fadeTo: 0, ended: false, vt: {} });
+    Object.assign(this, { held: null, invOpen: false, fade: 0, fadeTo: 0, ended: false, visit: {} });
     this.bubbles.clear();
     this.textSpeed = saved.textSpeed;
     for (const [id, state] of Object.entries(actors)) {

@@ -175,16 +175,16 @@ export function* dispatch(
 
 const vain = 'Не думаю, что это сработает.';
 
-export function genericItem({ f, rng, room, ep: { GENERIC } }: Game, item: string): string {
+export function genericItem({ flags, rng, room, ep: { GENERIC } }: Game, item: string): string {
   if (room?.vain) return rng.pick(room.vain);
-  if (f.drovikHypno) return GENERIC.hypno?.length ? rng.pick(GENERIC.hypno) : 'Хм.';
+  if (flags.drovikHypno) return GENERIC.hypno?.length ? rng.pick(GENERIC.hypno) : 'Хм.';
   const lines = GENERIC.items?.[item] ?? GENERIC.useItem;
   return lines?.length ? rng.pick(lines) : vain;
 }
 
-function genericLine({ f, rng, room, ep: { GENERIC } }: Game, verb: Verb | 'exit'): string {
+function genericLine({ flags, rng, room, ep: { GENERIC } }: Game, verb: Verb | 'exit'): string {
   if (room?.vain) return rng.pick(room.vain);
-  if (f.drovikHypno && GENERIC.hypno?.length) return rng.pick(GENERIC.hypno);
+  if (flags.drovikHypno && GENERIC.hypno?.length) return rng.pick(GENERIC.hypno);
   const lines = verb === 'walk' || verb === 'exit' ? undefined : GENERIC[verb];
   return lines?.length ? rng.pick(lines) : vain;
 }

@@ -44,9 +44,12 @@ export class Shelf {
 
   private isSound(kept: unknown): kept is Kept {
     if (!isRecord(kept) || typeof kept.name !== 'string' || !isRecord(kept.state)) return false;
-    const { room, f, actors } = kept.state;
+    const { room, f: flags, actors } = kept.state;
     return (
-      Object.hasOwn(this.ep.ROOMS, String(room)) && isRecord(f) && isRecord(actors) && Object.keys(actors).length > 0
+      Object.hasOwn(this.ep.ROOMS, String(room)) &&
+      isRecord(flags) &&
+      isRecord(actors) &&
+      Object.keys(actors).length > 0
     );
   }
 

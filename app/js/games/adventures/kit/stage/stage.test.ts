@@ -20,7 +20,7 @@ test('an office with a door, a shelf and the partner is played without a page', 
   expect(player.game.log).toEqual(['Раз.', 'Два.', 'Три.', 'Три.', 'Три.'].map((text) => `drovik: ${text}`));
   player.play([
     { name: 'the hall', isDone: ({ roomId }) => roomId === 'hall', deeds: 'at hall' },
-    { name: 'a talk', isDone: ({ f }) => f.ended, deeds: 'at office\ntalk plimb\nsay cheese\nsay end' },
+    { name: 'a talk', isDone: ({ flags }) => flags.ended, deeds: 'at office\ntalk plimb\nsay cheese\nsay end' },
   ]);
   const { game } = player;
   expect(game.log.slice(-4)).toEqual(['drovik: Сыр?', 'plimb: Сыр!', 'drovik: Потом.', 'plimb: Пока!']);
@@ -93,11 +93,11 @@ test('a line lasts a second and 55 ms a letter, a click ends it, and the next on
   expect([first.done(), second.done()]).toEqual([true, false]);
   game.run(function* (): Script {
     yield second;
-    game.f.over = true;
+    game.flags.over = true;
   });
   game.click(100, 100);
   game.update(0.05);
-  expect(game.f.over).toBe(true);
+  expect(game.flags.over).toBe(true);
 });
 
 test('speech stays within the picture on all sides', () => {
@@ -161,12 +161,12 @@ test('what comes to nothing may be answered by the partner, and while he is away
     ep: {
       ...tiny,
       GENERIC: { items: { gun: ['plimb: Бах!'] } },
-      away: ({ f }) => (f.isAway ? { who: 'plimb', said: ['Тихо.', 'Совсем тихо.'] } : null),
+      away: ({ flags }) => (flags.isAway ? { who: 'plimb', said: ['Тихо.', 'Совсем тихо.'] } : null),
     },
     routes: {},
   });
   player.do('gun > shelf');
-  player.game.f.isAway = true;
+  player.game.flags.isAway = true;
   player.do('gun > shelf'); // He is still here, and heard.
   player.game.place('plimb', 'hall');
   player.do('gun > shelf\ngun > shelf\ngun > shelf');
@@ -209,7 +209,7 @@ test('the answering machine plays each message once, the last one says that it i
   const use = answeringMachine({ messages: ['vottle: Раз.', 'vottle: Два.'], none: 'Пусто.' });
   const game = start();
   for (const expected of ['Раз.', 'Два.', 'Пусто.', 'Пусто.']) {
-    expect(Boolean(game.f.machineDone)).toBe(expected === 'Пусто.');
+    expect(Boolean(game.flags.machineDone)).toBe(expected === 'Пусто.');
     game.run(use(game));
     game.skipScene();
     pass(game, 1);
@@ -246,12 +246,12 @@ test('where nobody may save the game still keeps itself when a script says so', 
         hall: {
           ...hall!,
           noSave: true,
-          setup: (game) => void (game.f.began && game.run(() => void (game.f.again = true))),
+          setup: (game) => void (game.flags.began && game.run(() => void (game.flags.again = true))),
           *enter(game) {
-            game.f.began = true;
+            game.flags.began = true;
             game.keep();
             yield 5;
-            game.f.over = true;
+            game.flags.over = true;
           },
         },
       },
@@ -260,7 +260,7 @@ test('where nobody may save the game still keeps itself when a script says so', 
   });
   player.do('at hall\nreload');
   // The window was closed in the middle of it; what `setup` makes of the flags goes on.
-  expect([player.game.f, player.missed]).toEqual([{ began: true, again: true }, ['hall: reload']]);
+  expect([player.game.flags, player.missed]).toEqual([{ began: true, again: true }, ['hall: reload']]);
 });
 
 test('a turned room is black half-way, then stands on its head, clicks included', () => {

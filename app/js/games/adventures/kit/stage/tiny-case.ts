@@ -32,7 +32,7 @@ export const tiny: Case = {
       `,
       options: [
         { id: 'cheese', text: 'Сыр?', once: true, run: lines`plimb: Сыр!` },
-        { id: 'end', text: 'Потом.', end: true, run: (game: Game) => void (game.f.ended = true) },
+        { id: 'end', text: 'Потом.', end: true, run: (game: Game) => void (game.flags.ended = true) },
       ],
     },
   },
@@ -51,7 +51,7 @@ export const tiny: Case = {
   CREDITS: [],
   CREDITS_MUSIC: 'office',
   newGame(game) {
-    game.vt = {};
+    game.visit = {};
     game.addActor('drovik', { name: 'Дровик' });
     game.addActor('plimb', { name: 'Плимб', follow: 'drovik' });
     game.give('gun');

@@ -73,9 +73,9 @@ export class Walkthrough {
   }
 
   describe(): string {
-    const { roomId, inv, f, log, dialog } = this.game;
+    const { roomId, inv, flags, log, dialog } = this.game;
     const said = log.slice(-12).join('\n');
-    return `${roomId}, ${dialog?.id}, ${inv}\n${JSON.stringify(f)}\nmissed: ${this.missed.slice(-8).join('; ')}\n${said}`;
+    return `${roomId}, ${dialog?.id}, ${inv}\n${JSON.stringify(flags)}\nmissed: ${this.missed.slice(-8).join('; ')}\n${said}`;
   }
 
   do(deeds: string, isEnough: () => boolean = () => false): void {
@@ -92,7 +92,7 @@ export class Walkthrough {
     const isNot = condition.startsWith('!');
     const [word, item] = condition.replace('!', '').split(' ');
     const { game } = this;
-    return (word === 'has' ? game.has(item!) : Boolean(game.f[word!])) !== isNot;
+    return (word === 'has' ? game.has(item!) : Boolean(game.flags[word!])) !== isNot;
   }
 
   protected deed(deed: string): boolean {
