@@ -41,7 +41,6 @@ interface Kinds {
   field: { words: string[] };
   nofield: object;
   respite: { words: string[] };
-  norespite: object;
   palace: object;
   draughts: { words: string[] };
   forget: object;
@@ -95,7 +94,6 @@ const commands: Readonly<Partial<Record<Op, readonly string[]>>> = {
   field: [],
   nofield: [],
   respite: [],
-  norespite: [],
   palace: [],
   draughts: [],
   forget: [],

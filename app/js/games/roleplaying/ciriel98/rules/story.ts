@@ -74,9 +74,6 @@ const quiet: Quiet = {
   nofield: ({ S }) => {
     S.field = null;
   },
-  norespite: ({ S }) => {
-    S.respite = null;
-  },
   cover: ({ S }, { words: [id] }) => {
     S.cover = id && id !== 'off' ? { id, sus: Number(S.flags.suspicion ?? 0) } : null;
   },

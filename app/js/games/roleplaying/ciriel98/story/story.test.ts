@@ -5,13 +5,14 @@ import { type Statement, thinker } from '../rules/script.ts';
 import { CAST, FACE_NAMES, VESSIL } from '../tables/cast.ts';
 import { CHAPTERS } from '../tables/chapters.ts';
 import { OPPONENTS } from '../tables/draughts.ts';
+import { ENEMIES } from '../tables/enemies.ts';
 import { FLIGHTS } from '../tables/flights.ts';
 import { GROUPS } from '../tables/groups.ts';
 import { HEROES } from '../tables/heroes.ts';
 import { MAPS } from '../tables/maps.ts';
 import { MEMORIES } from '../tables/memories.ts';
-import { ARCHIVE, BONDS, PASTIMES, RESPITES, TRAININGS } from '../tables/respites.ts';
-import { ITEMS } from '../tables/skills.ts';
+import { ARCHIVE, BONDS, PASTIMES, RESPITES, ROOMS, SHOP, TRAININGS } from '../tables/respites.ts';
+import { ITEMS, SKILLS } from '../tables/skills.ts';
 import { program } from '../test-player.ts';
 import { BACKGROUNDS } from '../view/art/backgrounds.ts';
 import { PEOPLE } from '../view/art/people.ts';
@@ -107,8 +108,15 @@ test('what one has answered is remembered: somebody asks for each mark', () => {
   const statements = Object.values(program.labels).flat();
   const options = statements.flatMap((one) => (one.op === 'choice' ? one.options : []));
   const asked = new Set([...statements, ...options].flatMap(({ when = [] }) => when.flat().map(({ name }) => name)));
-  const tables = JSON.stringify([MAPS, RESPITES, Object.keys(PASTIMES)]);
+  const objects = Object.values(MAPS).flatMap(({ at }) => Object.values(at));
+  const tables = JSON.stringify([
+    objects.map(({ cond, key }) => [cond, key]),
+    Object.values(MAPS).map(({ goals, follower, followers }) => [goals, follower, followers]),
+    Object.values(RESPITES).map(({ away }) => away),
+  ]);
+  for (const [name] of tables.matchAll(/\w+/g)) asked.add(name);
   const byRules = [
+    ...Object.keys(PASTIMES),
     ...Object.keys(MEMORIES).map((id) => `mem_${id}`),
     ...Object.keys(GROUPS).map((id) => `reason_${id}`),
     ...Object.keys(TRAININGS).map((id) => `tr_${id}`),
@@ -117,8 +125,36 @@ test('what one has answered is remembered: somebody asks for each mark', () => {
   ];
   const effects = [...options, ...statements].flatMap((one) => ('effects' in one ? one.effects : []));
   const marks = new Set(effects.filter(({ sign, value }) => sign === '=' && value !== false).map(({ name }) => name));
-  const isForgotten = (name: string) => !asked.has(name) && !tables.includes(name) && !byRules.includes(name);
+  for (const { flag } of objects) if (flag) marks.add(flag);
+  const isForgotten = (name: string) => !asked.has(name) && !byRules.includes(name);
   expect([...marks].filter(isForgotten)).toEqual([]);
+});
+
+test('whoever and whatever has a name is met somewhere', () => {
+  const statements = Object.values(program.labels).flat();
+  const wordsOf = (op: Statement['op']) =>
+    statements.flatMap((one) => (one.op === op && 'words' in one ? one.words : []));
+  const objects = Object.values(MAPS).flatMap(({ at }) => Object.values(at));
+  const foes = Object.values(GROUPS).flatMap((group) => group.foes.map(([key]) => key));
+  const skills = [
+    ...Object.values(HEROES).map((hero) => Object.keys(hero.skills)),
+    ...Object.values(ENEMIES).map(({ acts }) => acts),
+    ['mend'], // By medics, without being told.
+  ];
+  const met: readonly (readonly [table: object, names: readonly string[]])[] = [
+    [GROUPS, [...wordsOf('battle'), ...objects.flatMap(({ group = [] }) => group)]],
+    [ENEMIES, foes],
+    [SKILLS, skills.flat()],
+    [ITEMS, [...wordsOf('item'), ...SHOP.items.map(([item]) => item)]],
+    [FLIGHTS, wordsOf('flight')],
+    [MAPS, wordsOf('field')],
+    [RESPITES, wordsOf('respite')],
+    [ROOMS, Object.values(RESPITES).flatMap(({ rooms }) => rooms)],
+    [OPPONENTS, wordsOf('draughts')],
+    [ENDINGS, wordsOf('ending')],
+    [HEROES, wordsOf('join')],
+  ];
+  expect(met.flatMap(([table, named]) => Object.keys(table).filter((id) => !named.includes(id)))).toEqual([]);
 });
 
 test('every room of a hub looks out on a place that is painted', () => {

@@ -182,7 +182,7 @@ export const MAPS: Readonly<Record<string, MapDef>> = {
       m: npc('sleeper', 'Спящий шахтёр', 'miner', 'way_sleeper'),
       i: npc('wall', 'Надпись', 'slate', 'way_wall'),
       c: crate('ore_cart'),
-      F: { id: 'thin_wall', type: 'fragile', hidden: true, flag: 'felt_wall' },
+      F: { id: 'thin_wall', type: 'fragile', hidden: true },
       r: foe('rats_above', 'rat', 'tunnel_rats', ['W3', 'w1', 'E3', 'w0.5']),
       s: foe('rats_below', 'rat', 'tunnel_rats', ['E3', 'w1.5', 'W3', 'w1'], { face: 'left' }),
       b: grab('lunch', 'Чей-то обед в узелке', 'pie', 1),
@@ -781,7 +781,6 @@ export const MAPS: Readonly<Record<string, MapDef>> = {
       a: foe('square_patrol', 'guard', 'patrol_square', ['W8', 'w1', 'E8', 'w1'], {
         face: 'left',
         label: 'after_square',
-        flag: 'square_free',
       }),
       p: foe('street_patrol', 'guard', 'patrol_square', ['S3', 'W9', 'w1', 'E9', 'N3', 'w1'], {
         label: 'after_street',

@@ -22,7 +22,6 @@ export const ROOMS: Readonly<Record<string, string>> = {
   quiet: 'Тихий угол',
   shop: 'Чемодан Пиммо',
   door: 'Дверь',
-  attic: 'Чердак',
   stove: 'У печи',
   net: 'Под сетями',
   oven: 'У большой печи',

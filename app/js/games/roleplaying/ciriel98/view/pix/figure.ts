@@ -91,8 +91,6 @@ export const POSES: Readonly<Record<string, Pose>> = {
   cast: { ...base, lean: 1, hand: 'b', fhand: [39, 23], bhand: [16, 33], saber: 70, feet: [-5, 5] },
   guard: { ...base, drop: 2, fhand: [33, 25], bhand: [30, 33], saber: -98, feet: [-6, 4] },
   hurt: { ...base, lean: -5, drop: 2, fhand: [24, 37], bhand: [14, 27], saber: 100, feet: [-4, 5] },
-  walk0: { ...base, feet: [-6, 6] },
-  walk1: { ...base, drop: 1, feet: [0, 0] },
 };
 
 function head(raster: Raster, x: number, y: number, look: PixLook): void {
