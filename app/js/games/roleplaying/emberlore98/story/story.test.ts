@@ -12,11 +12,13 @@ import { SHOPS } from '../tables/shops.ts';
 import { ACHIEVEMENTS, ENDINGS } from '../tables/texts.ts';
 import {
   AREAS,
+  CODEX,
   DIALOGS,
   ENCOUNTERS,
   FOLLOWERS,
   GIVEN_NAMES,
   ORIGIN_SETUP,
+  ORIGINS,
   PEOPLE,
   QUESTS,
   SCRIPTS,
@@ -194,6 +196,34 @@ test('whatever has a name can be had, or is seen on somebody', () => {
     for (const id of Object.values(equip)) had.add(String(id));
   for (const { steal } of Object.values(PEOPLE)) if (steal) had.add(String(steal[0]));
   expect(Object.keys(ITEMS).filter((id) => !had.has(id))).toEqual([]);
+});
+
+test('whatever has a name is opened, earned, noted or asked for somewhere', () => {
+  const done = (deed: string) =>
+    deeds.filter(([, one]) => one.startsWith(`${deed}:`)).map(([, one]) => one.split(':')[1]!);
+  const asked = pages.flatMap(({ lines, replies }) => [
+    ...lines.flatMap((line) => line.if ?? []),
+    ...replies.flatMap(({ conds }) => conds),
+  ]);
+  asked.push(...Object.values(DIALOGS).flatMap(({ starts }) => starts.flatMap(({ conds }) => conds)));
+  const byRules = [
+    ...Object.keys(ORIGINS).map((id) => `origin_${id}`),
+    ...Object.keys(ENDINGS).map((id) => `end_${id}`),
+    ...['fingers', 'weshallsee'],
+  ];
+  const met: readonly (readonly [names: readonly string[], by: readonly string[]])[] = [
+    [Object.keys(SHOPS), done('shop')],
+    [Object.keys(ACHIEVEMENTS), [...done('achieve'), ...byRules]],
+    [Object.keys(CODEX), done('codex')],
+    [Object.keys(QUESTS), done('quest')],
+    [
+      Object.keys(ITEMS).filter((id) => ITEMS[id]!.quest),
+      [...done('take'), ...asked.flatMap((one) => one.match(/\w+/g)!)],
+    ],
+  ];
+  const inScripts = new Set(Object.values(SCRIPTS).join('\n').match(/\w+/g));
+  const isMet = (id: string, by: readonly string[]) => by.includes(id) || inScripts.has(id);
+  expect(met.flatMap(([names, by]) => names.filter((id) => !isMet(id, by)))).toEqual([]);
 });
 
 test('answers keep short keys of their own', () => {
