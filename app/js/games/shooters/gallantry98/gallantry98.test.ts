@@ -214,6 +214,23 @@ for (const [index, mission] of missions.entries()) {
   });
 }
 
+test('every weapon can be had in some mission, and no thing is painted for nobody', () => {
+  const games = missions.map((_, mission) => new Game({ mission, past: ['emil spared'] }));
+  const goods = games.flatMap(({ def }) => def.pickups);
+  const had = new Set<string | null>([
+    ...missions.flatMap(({ kit }) => kit.weapons),
+    ...goods.map(({ kind }) => kind),
+    ...games.flatMap(({ actors }) => actors.map(({ weapon }) => weapon)),
+  ]);
+  const ours = Object.entries(weapons).filter(([, { npcOnly, ammo }]) => !npcOnly && ammo !== 'nades');
+  expect(ours.map(([id]) => id).filter((id) => !had.has(id))).toEqual([]);
+  const shown = new Set<string>([
+    ...games.flatMap(({ def }) => [...def.props, ...def.targets].map(({ kind }) => kind)),
+    ...goods.flatMap(({ kind, item }) => [kind, `item_${item}`]),
+  ]);
+  expect(Object.keys(props).filter((kind) => !shown.has(kind))).toEqual([]);
+});
+
 test('a mission goes on from its last fulfilled aim, with whom one has freed and without whom one has struck down', () => {
   const game = new Game({ mission: 3, skill: 0 });
   game.invulnerable = true;

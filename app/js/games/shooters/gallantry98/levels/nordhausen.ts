@@ -299,5 +299,4 @@ export const nordhausen: Mission = {
     'Люди вышли. Утром прочитали вслух список имён. На некоторые никто не ответил.',
     'They are out. In the morning the list of names was read aloud. To some of them nobody answered.',
   ],
-  indoors: true,
 };

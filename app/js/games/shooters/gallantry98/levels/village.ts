@@ -238,6 +238,13 @@ function people(b: Builder): void {
   ] as const)
     b.soldier('rifleman', x, z, { group: 'alarm' });
   b.soldier('sentry', 84, 110, { group: 'alarm' });
+  b.good('bar', 80.5, 15, {
+    count: 60,
+    says: [
+      'Дед Марты держал её под сеном. «Тяжёлая. Мне уже не поднять»',
+      'Marta’s grandfather kept it under the hay. “Heavy. I can’t lift it any more”',
+    ],
+  });
   b.zone('mill', 66, 122, 84, 132, {
     after: 'tank',
     says: [

@@ -30,7 +30,7 @@ export const kinds: Readonly<Record<Template, Kind>> = {
   tanker: { look: 'tanker', weapon: 'p38', hp: 75, aim: 1.2, runs: 0.5, leash: 15 },
   clerk: { look: 'clerk', weapon: null, hp: 55, aim: 2, runs: 1, leash: 20 },
   worker: { look: 'worker', weapon: null, hp: 50, aim: 2, runs: 0, leash: 0 },
-  agent: { look: 'agent', weapon: null, hp: 140, aim: 1, runs: 0, leash: 0, ally: true },
+  agent: { look: 'miller', weapon: null, hp: 140, aim: 1, runs: 0, leash: 0, ally: true },
   friend: { look: 'friend', weapon: 'garand', hp: 260, aim: 0.8, runs: 0, leash: 0, ally: true },
   prisoner: { look: 'prisoner', weapon: null, hp: 70, aim: 2, runs: 0, leash: 0, ally: true },
 };
@@ -67,12 +67,10 @@ export function newAI({ rng }: Game): Thoughts {
     wanderT: 0,
     waitT: 0,
     stuckT: 0,
-    lastPos: null,
     combatT: 0,
     dodgeT: 0,
     bodyT: 0,
     firstShot: 1,
-    surT: 0,
   };
 }
 

@@ -33,7 +33,6 @@ export const vehicles: Measures = {
   kubel: [0.85, 1.9, 1.5],
   halftrack: [1.2, 3.1, 2.2],
   wreck: [1.2, 3.4, 1.8],
-  car: [0.9, 2.2, 1.6],
   wagon: [1.5, 6.5, 3.4],
 };
 
@@ -98,7 +97,7 @@ export class Builder extends LevelBuilder {
     const place =
       dir === 'x' ? ([a, c - thick / 2, b, c + thick / 2] as const) : ([c - thick / 2, a, c + thick / 2, b] as const);
     const box = this.box(...place, y, y + h, 'door', { render: false }) as Solid;
-    const door: Door = { id, dir, a, b, c, thick, y, h, locked, tex, open: 0, target: 0, swing, gate, auto, box };
+    const door: Door = { id, dir, a, b, c, y, h, locked, tex, open: 0, target: 0, swing, gate, auto, box };
     box.door = door;
     this.doors.push(door);
     if (!this.gaps.some((gap) => gap.dir === dir && Math.abs(gap.c - c) < 0.5 && gap.a < b && gap.b > a))

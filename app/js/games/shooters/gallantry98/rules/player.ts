@@ -117,7 +117,7 @@ export function ground(game: Game, x: number, y: number, z: number): string {
   const { W, def } = game;
   const hit = W.ray([x, y + 0.3, z], [0, -1, 0], 0.7, { ground: false });
   const tex = hit?.box?.top;
-  if (tex) return /planks|logs|crate|door/.test(tex) ? 'wood' : /metal|grate|rail/.test(tex) ? 'metal' : 'stone';
+  if (tex) return /planks|logs|crate|door/.test(tex) ? 'wood' : /metal|rail/.test(tex) ? 'metal' : 'stone';
   if (def.water.some((water) => x > water.x0 && x < water.x1 && z > water.z0 && z < water.z1)) return 'water';
   if (def.env.snow) return 'snow';
   return def.field.dirt(x, z) > 0.7 ? 'gravel' : 'grass';

@@ -35,7 +35,6 @@ export interface Door {
   a: number;
   b: number;
   c: number;
-  thick: number;
   y: number;
   h: number;
   /** What unlocks it: an item, or the id of a work that is done elsewhere. */
@@ -242,7 +241,6 @@ export interface Mission {
   loud: Text;
   /** Found by those who look. */
   secret?: string;
-  indoors?: boolean;
 }
 
 // ── Who moves in it ──
@@ -282,12 +280,10 @@ export interface Thoughts extends Mind {
   wanderT: number;
   waitT: number;
   stuckT: number;
-  lastPos: { x: number; z: number } | null;
   combatT: number;
   dodgeT: number;
   bodyT: number;
   firstShot: number;
-  surT: number;
   target: Actor | Player | null;
   lookAt?: { x: number; z: number; t: number } | undefined;
   allyT?: number;

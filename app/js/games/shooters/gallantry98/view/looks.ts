@@ -105,15 +105,6 @@ export const looks: Readonly<Record<string, Look>> = {
     skin: 0xc89a80,
     gait: { hunch: 0.14, stride: 0.8 },
   },
-  agent: {
-    coat: 0x4a4036,
-    trousers: 0x2e2c30,
-    head: 'hat',
-    helmet: 0x3a332c,
-    skirt: true,
-    collar: 0xc8b890,
-    gait: { sway: 0.7 },
-  },
   miller: {
     coat: 0xd8d0bc,
     trousers: 0x8a8270,

@@ -66,16 +66,6 @@ export const props: Readonly<Record<string, Painter>> = {
       gun.cyl(0, 0, 0, 0.03, 0.025, 0.9, 6, 0x1c1c1e),
     );
   },
-  car(on, prop) {
-    const m = on('metal');
-    const colour = number(prop.col, 0x1a1a1e);
-    m.cbox(0, 0.65, 0, 0.78, 0.3, 2.1, colour);
-    m.cbox(0, 1.15, -0.35, 0.72, 0.3, 1.05, glass);
-    m.cbox(0, 1.47, -0.35, 0.7, 0.05, 1, colour);
-    for (const z of [1.4, -1.4]) for (const x of [-0.8, 0.8]) wheel(m, x, 0.38, z, 0.38, 0.2);
-    for (const x of [-0.55, 0.55]) m.sphere(x, 0.8, 2.1, 0.12, 0.12, 0.06, 8, 5, 0xd8d0a0);
-    m.cbox(0, 0.66, 2.12, 0.25, 0.2, 0.02, 0x9a9a98);
-  },
   wreck(on) {
     const m = on('metal');
     m.cbox(0, 0.7, 0, 1.1, 0.35, 3.2, 0x2c2824);
@@ -263,28 +253,6 @@ export const props: Readonly<Record<string, Painter>> = {
       );
     });
   },
-  watchtower(on, prop) {
-    const m = on('planks');
-    const h = number(prop.h, 6);
-    for (const x of [-1.4, 1.4])
-      for (const z of [-1.4, 1.4]) {
-        m.cbox(x, h / 2, z, 0.1, h / 2, 0.1, 0x7a5c3a);
-        m.cbox(x, h + 1.45, z, 0.06, 1.45, 0.06, 0x7a5c3a);
-      }
-    m.cbox(0, h, 0, 1.6, 0.08, 1.6, 0x8a6a44);
-    for (const [x, z, w, d] of [
-      [0, 1.56, 1.6, 0.04],
-      [0, -1.56, 1.6, 0.04],
-      [1.56, 0, 0.04, 1.6],
-      [-1.56, 0, 0.04, 1.6],
-    ] as const)
-      m.cbox(x, h + 0.55, z, w, 0.5, d, 0x806040);
-    m.cbox(0, h + 2.9, 0, 1.85, 0.07, 1.85, 0x5a4630);
-    for (const z of [-1.4, 1.4])
-      m.with(M4.chain(M4.translate(0, h / 2, z), M4.rotZ(0.44)), (b) =>
-        b.cbox(0, 0, 0, 0.04, h * 0.52, 0.04, 0x6a4e30),
-      );
-  },
   tent(on) {
     const m = on('canvas');
     const cloth = 0x8a8a68;
@@ -373,19 +341,16 @@ export const props: Readonly<Record<string, Painter>> = {
     m.cbox(0, 0.33, 0.605, 0.2, 0.3, 0.01, 0x120c08);
     m.cyl(0.7, 0, 0.7, 0.14, 0.17, 0.08, 8, 0x9a9a92);
   },
-  barrel(on, prop) {
-    const m = on('metal');
-    const colour = number(prop.col, 0x5c4a34);
-    m.cyl(0, 0, 0, 0.3, 0.3, 0.9, 10, colour);
-    for (const y of [0.28, 0.58]) m.cyl(0, y, 0, 0.315, 0.315, 0.04, 10, colour);
-  },
-  barrels(on, prop) {
-    for (const [x, z] of [
-      [-0.35, 0],
-      [0.35, 0.05],
-      [0, 0.6],
+  barrels(on) {
+    for (const [x, z, colour] of [
+      [-0.35, 0, 0x4a5440],
+      [0.35, 0.05, 0x6a3028],
+      [0, 0.6, 0x4a5440],
     ] as const)
-      on('metal').with(M4.translate(x, 0, z), () => props.barrel!(on, { ...prop, col: x > 0 ? 0x6a3028 : 0x4a5440 }));
+      on('metal').with(M4.translate(x, 0, z), (b) => {
+        b.cyl(0, 0, 0, 0.3, 0.3, 0.9, 10, colour);
+        for (const y of [0.28, 0.58]) b.cyl(0, y, 0, 0.315, 0.315, 0.04, 10, colour);
+      });
   },
   pole(on) {
     const m = on('planks');
@@ -482,17 +447,6 @@ export const props: Readonly<Record<string, Painter>> = {
     m.cbox(0.05, 1.06, 0.165, 0.12, 0.05, 0.01, [1.2, 1, 0.5, 1]);
     m.cyl(0.26, 1.16, -0.1, 0.01, 0.006, 1.1, 5, 0x8a8a88);
     m.cbox(-0.42, 0.86, 0.1, 0.06, 0.05, 0.05, 0x1a1a1a);
-  },
-  gun(on) {
-    const m = on('metal');
-    for (const x of [-0.85, 0.85]) wheel(m, x, 0.6, 0, 0.6, 0.14);
-    m.with(M4.chain(M4.translate(0, 1.1, 0), M4.rotX(Math.PI / 2 - 0.18)), (g) => {
-      g.cyl(0, -0.6, 0, 0.15, 0.12, 1.2, 8, 0x4a4e3c);
-      g.cyl(0, 0.5, 0, 0.09, 0.075, 2.4, 8, 0x4a4e3c);
-    });
-    m.with(M4.chain(M4.translate(0, 1.1, 0.45), M4.rotX(-0.16)), (s) => s.cbox(0, 0, 0, 0.95, 0.55, 0.03, 0x565a44));
-    for (const x of [-0.35, 0.35])
-      m.with(M4.chain(M4.translate(x, 0.4, -1.3), M4.rotX(0.28)), (t) => t.cbox(0, 0, 0, 0.07, 0.07, 1.3, 0x4a4e3c));
   },
   fuel(on) {
     const m = on('metal');

@@ -14,7 +14,6 @@ import {
   stains,
   whole,
 } from '#kits/games/surfaces.ts';
-import { tilingClouds } from '#lib/noise.ts';
 
 /** Bricks in running bond. */
 export function blocks(
@@ -98,18 +97,6 @@ export const MAKERS: Readonly<Record<string, (pen: Pen) => void>> = {
     }
     grain(pen, size, size, 14);
     stains(pen, size, size, 10, 'rgba(30,26,20,0.3)');
-  },
-  snowroad(pen) {
-    fill(pen, '#c8c8cc');
-    grain(pen, size, size, 12, 0.8);
-    pen.fillStyle = 'rgba(120,110,100,0.45)';
-    pen.fillRect(24, 0, 14, size);
-    pen.fillRect(90, 0, 14, size);
-    pen.fillStyle = 'rgba(90,80,70,0.3)';
-    for (let at = 0; at < 60; at++) {
-      pen.fillRect(rr(24, 38), size * R(), rr(2, 6), 1);
-      pen.fillRect(rr(90, 104), size * R(), rr(2, 6), 1);
-    }
   },
   stone(pen) {
     fill(pen, '#5a5650');
@@ -352,23 +339,6 @@ export const MAKERS: Readonly<Record<string, (pen: Pen) => void>> = {
     pen.strokeRect(2, -4, 0, 140);
     pen.strokeRect(126, -4, 0, 140);
   },
-  cloud(pen) {
-    const image = pen.createImageData(size, size);
-    const layers = (
-      [
-        [16, 0.5],
-        [8, 0.3],
-        [4, 0.2],
-      ] as const
-    ).map(([s, a]) => [tilingClouds(R, size / s, size), a] as const);
-    for (let y = 0; y < size; y++) {
-      for (let x = 0; x < size; x++) {
-        const v = layers.reduce((sum, [noise, a]) => sum + a * noise(x, y), 0);
-        image.data.set([255, 255, 255, Math.max(0, Math.min(255, (v - 0.42) * 600))], (y * size + x) * 4);
-      }
-    }
-    pen.putImageData(image, 0, 0);
-  },
 
   // ── Plainer ones ──
   planks(pen) {
@@ -449,12 +419,6 @@ export const MAKERS: Readonly<Record<string, (pen: Pen) => void>> = {
   slate(pen) {
     blocks(pen, 10, 7, [88, 92, 102], 12, '#34363c');
     grain(pen, size, size, 12);
-  },
-  grate(pen) {
-    fill(pen, '#3c4044');
-    pen.fillStyle = '#16181a';
-    for (let x = 4; x < size; x += 16) for (let y = 4; y < size; y += 8) pen.fillRect(x, y, 10, 4);
-    grain(pen, size, size, 10);
   },
   bark(pen) {
     fill(pen, '#4a3a2a');
