@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
 import { Dice } from '#lib/dice.ts';
+import { abilitySigns } from './front/ability-signs.ts';
 import { compareLines } from './front/hud.ts';
 import { keyOf, loadHeroUi, placeOnBar, rebind } from './front/keys.ts';
 import { rayBoxes } from './front/pick.ts';
@@ -19,6 +20,7 @@ import { inPrep } from './rules/shapes.ts';
 import { newSheet, normSheet, xpNeed } from './rules/sheet.ts';
 import { los } from './rules/sight.ts';
 import { World } from './rules/world.ts';
+import { ABILITIES } from './tables/abilities.ts';
 import { COMPANIONS } from './tables/companions.ts';
 import { FOES } from './tables/foes.ts';
 import { ITEMS } from './tables/items.ts';
@@ -166,6 +168,11 @@ test('every errand has its people, things and prizes', () => {
     ...Object.values(ZONES).flatMap(({ npcs: all }) => all.flatMap(({ stock = [] }) => stock)),
   ])
     expect(ITEMS[item], item).toBeDefined();
+});
+
+test('no two abilities have the same sign', () => {
+  const signs = Object.keys(ABILITIES).map((id) => abilitySigns[id]?.join('') ?? '');
+  expect(new Set(signs.filter(Boolean)).size).toBe(signs.length);
 });
 
 const files = import.meta.glob<{ clips: object }>('../../../../content/lumewayo/mesh/*.json', { import: 'default' });

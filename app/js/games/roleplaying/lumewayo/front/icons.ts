@@ -4,11 +4,12 @@ import { TROUBLES, type TroubleId } from '../tables/foes.ts';
 import { LOOK, PATHS, type PathId } from '../tables/paths.ts';
 import { npcSpec } from '../tables/people.ts';
 import type { Portraits } from '../view/portraits.ts';
+import { abilitySigns } from './ability-signs.ts';
 import type { Hud } from './hud.ts';
 
 type Cells = Readonly<Record<string, readonly [number, number, number, number]>>;
 
-/** Sign, ground and colour of each ability. */
+/** What flies from whoever uses it. */
 const signs: Readonly<Record<string, string>> = {
   b_shove: 'disc',
   b_call: 'ring',
@@ -73,6 +74,23 @@ export class Icons {
     return canvas;
   }
 
+  private own(id: string, colour: string): HTMLCanvasElement | undefined {
+    const key = `${id}${colour}`;
+    const paths = abilitySigns[id];
+    if (this.painted.has(key) || !paths) return this.painted.get(key);
+    const canvas = Object.assign(document.createElement('canvas'), { width: 72, height: 72 });
+    const pen = canvas.getContext('2d')!;
+    pen.scale(3, 3);
+    pen.fillStyle = pen.strokeStyle = colour;
+    pen.lineWidth = 1.8;
+    pen.lineCap = pen.lineJoin = 'round';
+    const [solid, lines] = paths;
+    pen.fill(new Path2D(solid));
+    pen.stroke(new Path2D(lines));
+    this.painted.set(key, canvas);
+    return canvas;
+  }
+
   ability({ pen }: Hud, id: string, x: number, y: number, size: number, isDim = false): void {
     const colour = colourOf(id);
     const ground = pen.createLinearGradient(x, y, x + size, y + size);
@@ -80,7 +98,8 @@ export class Icons {
     ground.addColorStop(1, '#10142a');
     pen.fillStyle = ground;
     pen.fillRect(x, y, size, size);
-    const sign = this.sign(signOf(id), isDim ? '#7a8094' : '#ffffff');
+    const ink = isDim ? '#7a8094' : '#ffffff';
+    const sign = this.own(id, ink) ?? this.sign(signOf(id), ink);
     if (sign) pen.drawImage(sign, x + size * 0.12, y + size * 0.12, size * 0.76, size * 0.76);
     pen.strokeStyle = isDim ? '#4a4e60' : 'rgba(240,216,144,0.9)';
     pen.lineWidth = 1;

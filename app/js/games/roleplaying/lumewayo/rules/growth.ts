@@ -15,7 +15,7 @@ export function initHero(hero: Hero, level: number): void {
   Object.assign(hero, { lvl, base, hp: base.hp, res: PATHS[hero.path].isRage ? 0 : base.pool });
   hero.energy = lvl >= FIGHT.ultimate ? FIGHT.energy : 0;
   Object.assign(hero, { target: 0, attacking: false, swingAt: 0, gcdUntil: 0, cds: {}, cast: null, auras: [] });
-  Object.assign(hero, { dead: false, sit: false, inCombat: false, combatAt: -9999, spendAt: -9999, nextSwing: 0 });
+  Object.assign(hero, { dead: false, sit: false, inCombat: false, combatAt: -9999, spendAt: -9999 });
   hero.dash = null;
 }
 

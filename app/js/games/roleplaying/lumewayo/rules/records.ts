@@ -208,7 +208,6 @@ export interface Hero extends Body {
   inCombat: boolean;
   combatAt: number;
   spendAt: number;
-  nextSwing: number;
   dash: (Point & { until: number; tgt: number }) | null;
   ghost: boolean;
   corpse: Point | null;

@@ -191,7 +191,6 @@ export class World {
       inCombat: false,
       combatAt: -9999,
       spendAt: -9999,
-      nextSwing: 0,
       dash: null,
       ghost: false,
       corpse: null,

@@ -22,7 +22,6 @@ export interface Geometry {
   array: WebGLVertexArrayObject;
   buffers: WebGLBuffer[];
   count: number;
-  bytes: number;
 }
 interface ModelRecord {
   geometry: Geometry;
@@ -88,8 +87,6 @@ const attributes = ['aPos', 'aNor', 'aCol', 'aUv', 'aJoints', 'aWeights'];
 const farthest = 260;
 
 export class Renderer {
-  readonly mem = { tex: 0, buf: 0 };
-  readonly stats = { draws: 0, tris: 0 };
   readonly textures = new Map<string, WebGLTexture>();
   fxTex: Record<string, WebGLTexture> = {};
   surfaceTex: Record<string, WebGLTexture> = {};
@@ -174,7 +171,6 @@ export class Renderer {
     gl.texParameteri(gl.TEXTURE_2D, gl.TEXTURE_MAG_FILTER, gl.LINEAR);
     for (const side of [gl.TEXTURE_WRAP_S, gl.TEXTURE_WRAP_T])
       gl.texParameteri(gl.TEXTURE_2D, side, repeat ? gl.REPEAT : gl.CLAMP_TO_EDGE);
-    this.mem.tex += Math.round((picture.width * picture.height * 4 * 4) / 3);
     return texture;
   }
   addTexture(key: string, picture: Source): void {
@@ -210,19 +206,15 @@ export class Renderer {
       gl.STATIC_DRAW,
     );
     gl.bindVertexArray(null);
-    return { array, buffers, count: idx.length, bytes: 0 };
+    return { array, buffers, count: idx.length };
   }
 
   upload(mesh: Mesh): Geometry {
-    const geometry = this.lay([mesh.pos, mesh.nor, mesh.col, mesh.uv], mesh.idx);
-    geometry.bytes = 4 * (3 * mesh.pos.length + mesh.uv.length) + 2 * mesh.idx.length;
-    this.mem.buf += geometry.bytes;
-    return geometry;
+    return this.lay([mesh.pos, mesh.nor, mesh.col, mesh.uv], mesh.idx);
   }
   free(geometry: Geometry): void {
     this.gl.deleteVertexArray(geometry.array);
     for (const buffer of geometry.buffers) this.gl.deleteBuffer(buffer);
-    this.mem.buf -= geometry.bytes;
   }
 
   hasModel(id: string): boolean {
@@ -235,8 +227,6 @@ export class Renderer {
     if (this.models.has(id)) return;
     const { pos, nor, uv, joints, weights, idx, image, meta } = model;
     const geometry = this.lay([pos, nor, undefined, uv, joints, weights], idx);
-    geometry.bytes = [pos, nor, uv, joints, weights, idx].reduce((sum, list) => sum + (list?.byteLength ?? 0), 0);
-    this.mem.buf += geometry.bytes;
     if (image && meta.tex) this.addTexture(meta.tex, image);
     const tex = (meta.tex && this.textures.get(meta.tex)) || this.grid;
     this.models.set(id, { geometry, tex, skinned: Boolean(joints), bones: model.bones, model });
@@ -361,8 +351,6 @@ export class Renderer {
     gl.bindTexture(gl.TEXTURE_2D, tex ?? this.grid);
     gl.bindVertexArray(geometry.array);
     gl.drawElements(gl.TRIANGLES, geometry.count, gl.UNSIGNED_SHORT, 0);
-    this.stats.draws++;
-    this.stats.tris += geometry.count / 3;
   }
 
   render(view: View): void {
@@ -370,7 +358,6 @@ export class Renderer {
     const { width, height } = gl.canvas;
     gl.viewport(0, 0, width, height);
     gl.disable(gl.SCISSOR_TEST);
-    Object.assign(this.stats, { draws: 0, tris: 0 });
     this.show(view, width / height, true);
   }
 
@@ -453,7 +440,6 @@ export class Renderer {
     gl.uniform1f(at.uTime!, time);
     gl.bindVertexArray(this.screen.array);
     gl.drawElements(gl.TRIANGLES, 3, gl.UNSIGNED_SHORT, 0);
-    this.stats.draws++;
   }
 
   private figure(figure: Figure): void {
