@@ -6,7 +6,7 @@ import { gainXP, recalc, spendPoint } from './rules/character.ts';
 import { explode, heroMelee, spawnProj } from './rules/fight.ts';
 import { Game } from './rules/game.ts';
 import { buildLevel, extraFloor } from './rules/generate.ts';
-import { itemValue, makeUnique, newItem, randomConsumable, randomItem } from './rules/items.ts';
+import { itemValue, makeUnique, newItem, randomConsumable, randomItem, slotFor } from './rules/items.ts';
 import { bfsDist, footField, Level, lineClear, THEMES, tile } from './rules/level.ts';
 import { createMonster } from './rules/monsters.ts';
 import { cmdMove } from './rules/orders.ts';
@@ -17,7 +17,9 @@ import { spellDamage } from './rules/spells.ts';
 import { breakBarrel, disarm } from './rules/things.ts';
 import { buy } from './rules/trade.ts';
 import { enterLevel, respawn, useStairs } from './rules/travel.ts';
-import type { ClassId, Monster } from './rules/types.ts';
+import type { ClassId, Monster, Props } from './rules/types.ts';
+import { AFFIXES } from './tables/affixes.ts';
+import { type Base, baseList } from './tables/bases.ts';
 import { MONSTERS } from './tables/monsters.ts';
 import { UI } from './ui.ts';
 
@@ -304,6 +306,23 @@ test('loot keeps its promises', () => {
     'scroll_portal',
   ]);
   expect([itemValue(newItem(game, 'sabre')), itemValue(makeUnique(game, 'potlid')) >= 180]).toEqual([210, true]);
+});
+
+test('whatever a name promises is felt by whoever wears the thing', () => {
+  const game = newGame();
+  const { hero } = game;
+  const statsWith = (base: Base, props: Props) => {
+    hero.equip = { [slotFor(base)!]: { ...newItem(game, base.id), props } };
+    recalc(game);
+    return hero.stats;
+  };
+  const idle = Object.values(AFFIXES).filter(({ key, range, for: kinds }) =>
+    kinds.some((kind) => {
+      const base = baseList.findLast(({ cls }) => cls === kind)!;
+      return JSON.stringify(statsWith(base, { [key]: range[0] })) === JSON.stringify(statsWith(base, {}));
+    }),
+  );
+  expect(idle.map(({ name }) => name)).toEqual([]);
 });
 
 test('the pack: middles, swaps and refusals', () => {

@@ -308,8 +308,6 @@ export function spawnProj(
     kind,
     x,
     y,
-    ox: x,
-    oy: y,
     vx,
     vy,
     owner,

@@ -254,8 +254,6 @@ export interface Projectile {
   kind: string;
   x: number;
   y: number;
-  ox: number;
-  oy: number;
   vx: number;
   vy: number;
   owner: Owner;

@@ -49,7 +49,6 @@ export function spawn(
     arPct: options.arPct ?? 0,
     pierce: def.pierce ?? false,
     emitT: 0,
-    trailT: 0,
     seed: game.rng.range(0, 1000),
   };
   if (def.arc) {

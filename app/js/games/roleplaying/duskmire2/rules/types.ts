@@ -429,7 +429,6 @@ export interface Hero extends Figure {
   st: Derived;
   order: Order | null;
   cd: Record<string, number>;
-  charges: number;
   form: 'wolf' | 'bear' | null;
   pots: { hp?: number; mp?: number; dur: number; t: number }[];
   moving: boolean;
@@ -471,7 +470,6 @@ export interface Monster extends Figure {
 export interface Ally extends Figure {
   kind: 'pet' | 'merc';
   unit: string;
-  owner: number;
   ai: Mind;
   el?: Element | undefined;
   merc?: MercRecord;
@@ -579,7 +577,6 @@ export interface Missile extends Place {
   arPct: number;
   pierce: boolean;
   emitT: number;
-  trailT: number;
   seed: number;
   split?: number;
   splitPack?: Damage;
