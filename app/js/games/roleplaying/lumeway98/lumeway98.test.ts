@@ -6,6 +6,7 @@ import { DOCS } from './data/docs.ts';
 import { GLENDOR, GLENDOR_TIERS } from './data/encounters.ts';
 import { CHATS } from './data/extras.ts';
 import { FOLK } from './data/folk.ts';
+import { ITEMS } from './data/items.ts';
 import { LOOKS } from './data/looks.ts';
 import { PUZZLES } from './data/puzzles.ts';
 import { QUESTS } from './data/quests.ts';
@@ -111,6 +112,18 @@ test('whoever and whatever stands on a map has words, and every word leads somew
         missing.push(`${id}: nothing here tells how it is done`);
   expect(missing).toEqual([]);
   expect([Object.keys(CHARS).length, Object.keys(CONES).length]).toEqual([42, 125]);
+});
+
+test('every errand begins and ends, and every thing and puzzle is somewhere', () => {
+  const told = JSON.stringify([TALKS, MAPS, PUZZLES]);
+  const isThere = (pattern: string) => new RegExp(pattern).test(told);
+  const isOnMap = (id: string) => Object.values(MAPS).some(({ entities }) => entities.some((one) => one.id === id));
+  const keys = Object.keys(ITEMS).filter((id) => ITEMS[id]!.kind === 'key');
+  expect([
+    Object.keys(QUESTS).filter((id) => !isThere(`\\bquest ${id}\\b`) || !isThere(`\\bdone ${id}\\b`)),
+    keys.filter((id) => !isThere(`\\bgive ${id}\\b|"${id}"`)),
+    Object.keys(PUZZLES).filter((id) => PUZZLES[id]!.count > 0 && !isOnMap(id)),
+  ]).toEqual([[], [], []]);
 });
 
 test('cones: what takes in what, and what is salvaged', () => {

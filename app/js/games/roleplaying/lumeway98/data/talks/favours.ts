@@ -84,6 +84,7 @@ export const favourTalks = `
 === keeper
 ? done:ninenine,!on:hundred,!done:hundred -> hundred
 ? hundred=1 -> mine
+? nn_tired,done:date {clear nn_tired; heal} -> lighter
 ? done:hundred -> corner
 ? string=0 -> loops
 ? done:until6,word<0,!on:ninenine,!done:ninenine -> nine
@@ -112,6 +113,8 @@ export const favourTalks = `
 # tired
 Ого. Это вы один несли? Вешаю на два крючка. Заберёте, когда соскучитесь.
 ! done ninenine
+# lighter
+Ваша усталость просится домой. Я её проветрил и подшил: была до пят, стала до вечера. Наденьте. Ну вот, и плечо не перекашивает.
 # stand
 Стойте. До шести ещё далеко.
 @me Вы стоите. Гардеробщик тоже снимает пиджак. Под ним ещё один, поменьше, детский.
