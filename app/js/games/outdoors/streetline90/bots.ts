@@ -256,11 +256,6 @@ export class Bot {
     switch (step.do) {
       case 'take':
         return this.get(thing as Car, input);
-      case 'seize': {
-        const wanted = world.cars.find((one) => one.mid === step.car && !one.dead);
-        if (wanted) this.get(wanted, input);
-        return;
-      }
       case 'start':
         if (car !== thing) this.get(thing as Car, input);
         else input.up = true;

@@ -368,6 +368,48 @@ describe('the story', () => {
   });
 });
 
+test('whoever leaves at any moment comes back to it, and to the end', () => {
+  const options = { seed: 3, density: 0.05 };
+  const game = new Game(city, story);
+  const chance = new RNG(98);
+  let due = 0;
+  game.newGame(0, options);
+  const leaveAt = (...moments: ((game: Game) => boolean)[]) => {
+    for (const moment of moments) {
+      due = game.prog.stats.time + 5 + chance.next() * 40;
+      expect(new Bot(game).play(moment, 700)).not.toBe(-1);
+      const { done, score, chapter } = game.prog;
+      const next = game.mode === 'done' ? Math.min(2, chapter + 1) : chapter;
+      game.resume(structuredClone(game.leave()), options);
+      expect(game).toMatchObject({ mode: 'play', mission: null, prog: { done, score, chapter: next } });
+    }
+  };
+  const soon = ({ prog }: Game) => prog.stats.time > due;
+  const inTalk = ({ brief }: Game) => brief !== null;
+  const inFight = ({ mission }: Game) => mission?.cur.do === 'beat';
+  const atEnd = ({ mode }: Game) => mode === 'done';
+  // Played are only the first chapter's last job, up to its fight, and the third one's: all would take minutes.
+  const haveDone = (isWanted: (job: { finale?: boolean }) => boolean) => {
+    const jobs = story.MISSION_LIST.filter((job) => job.chapter === game.prog.chapter && isWanted(job));
+    game.prog.done.push(...jobs.map(({ id }) => id));
+  };
+  for (const moments of [
+    [inTalk, soon, inFight],
+    [soon, soon],
+  ]) {
+    haveDone(({ finale }) => !finale);
+    game.prog.score += game.chapter.target;
+    leaveAt(...moments);
+    haveDone(({ finale }) => !!finale);
+    game.chapterDone();
+    leaveAt(atEnd);
+  }
+  haveDone(({ finale }) => !finale);
+  game.prog.score += game.chapter.target;
+  leaveAt(soon, inTalk, atEnd, soon);
+  expect(new Set(game.prog.done).size).toBe(story.MISSION_LIST.length);
+}, 60_000);
+
 test('a chapter ends, the next one begins, and the last life leads back to its beginning', () => {
   const { root, game, run, press, click, end } = openGame(UI);
   game.titleWorld();

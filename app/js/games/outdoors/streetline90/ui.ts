@@ -560,7 +560,8 @@ export class UI {
     this.acc = 0;
     this.radio.begin();
     this.controls.release();
-    game.msg('Звонит таксофон — подойди к нему пешком. Карта города — клавиша M.', 'info', 6);
+    const isCalled = Object.keys(game.chapter.phones).some((phone) => game.availableFor(phone));
+    if (isCalled) game.msg('Звонит таксофон — подойди к нему пешком. Карта города — клавиша M.', 'info', 6);
     this.root.focus({ preventScroll: true });
   }
 
@@ -686,13 +687,10 @@ export class UI {
 
   // ── Saves ──
 
-  /** Whoever has finished a chapter goes on with the next one; whoever has lost begins his anew. */
   private here(): Place<Saved> | undefined {
     const { game } = this;
     if (!game || this.screen === 'title') return undefined;
-    if (game.mode === 'over') game.restartChapter();
-    const isNext = game.mode === 'done' && game.prog.chapter < story.CHAPTERS.length - 1;
-    const prog = isNext ? nextProgress(game.prog) : game.serialize();
+    const prog = game.leave();
     return { data: { prog }, name: labelOf(prog) };
   }
 

@@ -266,6 +266,13 @@ export class Game {
     });
   }
 
+  /** Where whoever leaves now goes on: after a finished chapter with the next one, after the last life with his anew. */
+  leave(): Progress {
+    if (this.mode === 'over') this.restartChapter();
+    const isNext = this.mode === 'done' && this.prog.chapter < this.story.CHAPTERS.length - 1;
+    return isNext ? nextProgress(this.prog) : this.serialize();
+  }
+
   serialize(): Progress {
     const { prog, world, mode } = this;
     const { player, wanted } = world;

@@ -417,7 +417,6 @@ function roll(mission: Mission, car: Car): void {
 const checks: Readonly<Partial<Record<StepKind, Check>>> = {
   go: (mission, { at, r, by }) => isWithin(mission, at, r ?? (by === 'tram' ? 330 : 50)) && comesBy(mission, by),
   take: (mission) => mission.car !== null && mission.car === mission.thing(),
-  seize: ({ car }, { car: mid }) => car?.mid === mid,
   get: (mission) => !(mission.thing() as Pickup).active,
   collect: (mission) => mission.pickups.every(({ active }) => !active),
   fetch(mission, step) {

@@ -112,7 +112,6 @@ export interface CarAi {
   claim?: number;
   /** The goal of the route: its lane, the place on it, and how long it still holds. */
   goalLane?: number;
-  goalS?: number;
   ttl?: number;
   field?: Float32Array;
   cap?: number;

@@ -187,7 +187,6 @@ export function routeDrive(
     ai.ttl = ttl;
     if (near) {
       ai.goalLane = near.lane;
-      ai.goalS = near.s;
       ai.field = net.fieldTo(near.lane, near.s);
       ai.next = undefined;
     }

@@ -74,7 +74,6 @@ export type StepKind =
   | 'fit'
   | 'deliver'
   | 'collect'
-  | 'seize'
   | 'start';
 
 /** These are over as soon as they are set up. */
