@@ -1,6 +1,6 @@
 import { describe, expect, test, vi } from 'vitest';
 import { openGame } from '../../../testing/driver.ts';
-import { quickbarFor } from './front/play.ts';
+import { quickbarFor } from './front/quick-bar.ts';
 import { squeeze, unfold } from './front/squeeze.ts';
 import { type Manner, Player } from './player.ts';
 import { Builder } from './rules/builder.ts';
@@ -81,7 +81,7 @@ describe('the rules', () => {
     const { pc } = game;
     expect([pc.lvl, pc.abilities.length, pc.points]).toEqual([13, 14, { attr: 0, talent: 0, skill: 0 }]);
     game.give('bomb_glue');
-    expect(quickbarFor({ g: game } as UI, pc)).toEqual(
+    expect(quickbarFor(game, pc)).toEqual(
       expect.arrayContaining([...pc.abilities.map((id) => `ab:${id}`), 'item:poultice_lesser', 'item:bomb_glue']),
     );
   });
@@ -198,7 +198,7 @@ test('a long game needs little room, and comes back letter by letter', () => {
 test('in its window: a new game by its keys, a save, and nothing left behind', async () => {
   const { game: ui, press, run, click, end } = openGame(UI);
   Object.assign(ui.R!, { render: () => {} }); // Drawing is looked at, not tested.
-  Object.assign(ui.PR!, { renderPreview: () => {} });
+  Object.assign(ui.portraits.renderer!, { renderPreview: () => {} });
   run(0.2);
   expect(ui.screen).toBe('title');
   click('Новая история');
@@ -206,6 +206,16 @@ test('in its window: a new game by its keys, a save, and nothing left behind', a
   run(0.5);
   expect(ui.screen).toBe('game');
   for (let step = 0; ui.g!.slides && step < 9; step++) press('Enter');
+  run(0.2);
+  // The answer that is lit is the one that is given.
+  ui.g!.startDialog('hn_gran', null);
+  run(0.5);
+  while (ui.g!.moreLines()) press('Enter');
+  const second = ui.g!.replies()[1]!.key;
+  press('ArrowDown');
+  press('Enter');
+  expect(ui.g!.chosen[second]).toBeTruthy();
+  ui.g!.closeDialog();
   run(0.2);
   press('F5');
   const kept = ui.g;

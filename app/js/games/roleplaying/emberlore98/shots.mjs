@@ -18,10 +18,10 @@ const begin = (area, spot, people, flags = '{}') => `
   const stand = (x, z, yaw, zoom = 0.3) => {
     const off = [[0, 0], [-1.4, 0.8], [1.3, 1], [0.2, 2]];
     g.party.forEach((c, at) => { g.placeEnt(c, x + off[at][0], z + off[at][1]); c.face = yaw; });
-    Object.assign(ui.cam, { yaw, zoom });
+    ui.cam.look(yaw, zoom);
   };
   const alone = () => { g.ents = g.ents.filter(({ faction }) => faction !== 'hostile'); };
-  while (ui.loadingEl || ui.renderSerial !== g.areaSerial) await pause(100);
+  while (!ui.loading.isOver(g)) await pause(100);
   // Seconds pass without being drawn.
   const rest = (seconds) => {
     const { R } = ui;

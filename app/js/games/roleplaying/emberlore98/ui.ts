@@ -7,24 +7,30 @@ import { type Host, Stage } from '#kits/games/stage.ts';
 import { isSlowMachine } from '#lib/gpu/renderer.ts';
 import { isRecord } from '#lib/records.ts';
 import { layOver, readStored, writeStored } from '#lib/stored.ts';
+import { AreaMap } from './front/area-map.ts';
 import { Audio } from './front/audio.ts';
-import * as book from './front/book.ts';
-import * as creation from './front/creation.ts';
-import * as hud from './front/hud.ts';
-import * as over from './front/over.ts';
+import { Book } from './front/book.ts';
+import { Chest } from './front/chest.ts';
+import { Newcomer } from './front/creation.ts';
+import { hearEvents } from './front/events.ts';
+import { Hud } from './front/hud.ts';
+import { Loading } from './front/loading.ts';
+import { Over } from './front/over.ts';
 import { make } from './front/parts.ts';
-import * as play from './front/play.ts';
+import { pollMove, pressed } from './front/play.ts';
+import { Pointer } from './front/pointer.ts';
+import { Portraits } from './front/portraits.ts';
 import { Shelf } from './front/shelf.ts';
-import * as shown from './front/shown.ts';
-import * as title from './front/title.ts';
-import * as travel from './front/travel.ts';
+import { Sight } from './front/sight.ts';
+import { Slides } from './front/slides.ts';
+import { Talk } from './front/talk.ts';
+import { paintTitle } from './front/title.ts';
+import { LandMap } from './front/travel.ts';
 import { Game, type SaveRecord } from './rules/game.ts';
-import { lend, type Operations } from './rules/operations.ts';
-import type { Creature } from './rules/types.ts';
 import { AREAS } from './story/index.ts';
 import { ACHIEVEMENTS } from './tables/texts.ts';
-import type { Camera, Hover } from './view/eye.ts';
-import { type Mark, Renderer } from './view/renderer.ts';
+import { Renderer } from './view/renderer.ts';
+import { textureNames } from './view/textures.ts';
 
 const profileKey = 'emberlore98_profile';
 const settingsKey = 'emberlore98_settings';
@@ -128,102 +134,58 @@ const usualSettings: Settings = {
   hints: true,
 };
 
-export interface Float {
-  uid: number;
-  text: string;
-  col: string;
-  t: number;
-  life: number;
-  isSaying: boolean;
-  /** Where it was written last, and how much it was raised above others. */
-  at?: readonly [x: number, y: number];
-  up?: number;
+function painter(canvas: HTMLCanvasElement): Renderer | null {
+  try {
+    return new Renderer(canvas);
+  } catch (error) {
+    console.warn('Emberlore 98 goes on without its picture', error);
+    return null;
+  }
 }
 
 /** The game on its root: one loop that steps it, shows what happened, and draws. */
 export class UI {
   readonly stage: Stage;
   readonly box: HTMLElement;
-  readonly hud = make('div', 'ember-hud');
+  /** Screens and pages lie here, over the picture. */
   readonly layer = make('div', 'ember-layer');
-  readonly toastBox = make('div', 'ember-toasts');
-  readonly veil = make('div', 'ember-veil');
-  readonly ov: HTMLCanvasElement;
   readonly input: Input<Action>;
   readonly menus: Panels;
-  private readonly shelf = new Shelf();
   readonly bookmark: Bookmark<SaveRecord>;
   readonly audio = new Audio();
   readonly settings: Settings;
-  readonly keys: ReadonlySet<string>;
-  readonly mouse = { x: 0, y: 0 };
-  R: Renderer | null = null;
-  private painter: Renderer | null | undefined;
-  readonly pcv = make('canvas', 'ember-preview');
+  readonly R: Renderer | null;
 
-  g: Game | null = null;
-  screen: 'title' | 'create' | 'game' = 'title';
-  cam: Camera & { zoom: number; before?: number | undefined } = {
-    tx: 0,
-    ty: 1,
-    tz: 0,
-    yaw: 0,
-    pitch: 0.7,
-    dist: 10,
-    fov: 0.95,
-    zoom: 0.3,
-  };
-  loadingEl: HTMLElement | null = null;
-  pendingLoad = 0;
-  pendingArea = '';
-  renderSerial = -1;
-  miniBase: HTMLCanvasElement | null = null;
-  dlgEl: HTMLElement | null = null;
-  slidesEl: HTMLElement | null = null;
-  mapEl: HTMLElement | null = null;
-  lootEl: HTMLElement | null = null;
-  logLines: { text: string; kind: string; t: number }[] = [];
-  portraits: Record<string, string> = {};
+  readonly cam = new Sight();
+  readonly map = new AreaMap();
+  readonly portraits = new Portraits();
+  readonly hud: Hud = new Hud(this);
+  readonly pointer: Pointer = new Pointer(this);
+  readonly over: Over;
+  readonly loading: Loading = new Loading(this);
+  readonly talk: Talk = new Talk(this);
+  readonly slides: Slides = new Slides(this);
+  readonly chest: Chest = new Chest(this);
+  readonly land: LandMap = new LandMap(this);
+  readonly book: Book = new Book(this);
+  private readonly newcomer = new Newcomer(this);
+  private readonly shelf = new Shelf();
+  private readonly toastBox = make('div', 'ember-toasts');
+  private readonly veil = make('div', 'ember-veil');
 
-  hover: Hover = null;
-  aim: { x: number; z: number; r: number; ok: boolean } | null = null;
-  targeting: { kind: string; id: string; r?: number } | null = null;
-  marks: Mark[] = [];
-  floats: Float[] = [];
-  isShowing = false;
-
-  panel: string | null = null;
-  panelChar: Creature | null = null;
-  topbar: HTMLElement | null = null;
-  bookEl: HTMLElement | null = null;
-  menuPanel: HTMLElement | null = null;
-  previewOn = false;
-  picked = '';
-  /** The camera stays with him while a tale is told. */
-  lastSpeaker: Creature | null = null;
-
-  /** Somebody has begun to choose: the light stays where it is. */
-  isChoosing = false;
-  cr: creation.Creation | null = null;
-  crEnt: Creature | null = null;
-
-  dead = false;
-  time = 0;
-  /** When the talk that is shown began. */
-  talkSince = -1;
-  hudT = 0;
-  hudKey = '';
+  private game: Game | null = null;
+  private shown: 'title' | 'create' | 'game' = 'title';
+  private clock = 0;
 
   constructor(root: HTMLElement, host?: Host) {
     this.settings = readStored(settingsKey, { ...usualSettings });
     this.stage = new Stage(root, { className: 'emberlore98', widest: 1440, quality: isSlowMachine() ? 0.6 : 1 }, host);
     const { stage } = this;
     this.box = stage.element;
-    this.ov = stage.hud;
-    this.box.append(this.hud, this.toastBox, this.veil, this.layer);
+    this.over = new Over(this, stage.hud);
+    this.box.append(this.hud.element, this.toastBox, this.veil, this.layer);
     stage.lightOne(this.layer);
     this.input = new Input<Action>(stage, { actions, keys, fixed, store: 'orvane_emberlore98_keys' });
-    this.keys = this.input.held;
     this.menus = new Panels(stage, {
       input: this.input,
       look: {
@@ -242,15 +204,11 @@ export class UI {
       here: () => this.here(),
       open: (record) => this.takeUp(record),
     });
-    try {
-      this.R = new Renderer(stage.view);
-    } catch (error) {
-      console.warn('Emberlore 98 goes on without its picture', error);
-    }
+    this.R = painter(stage.view);
     this.applySettings();
     stage.life.onEnd(() => {
       this.R?.destroy();
-      this.painter?.destroy();
+      this.portraits.destroy();
       this.audio.destroy();
     });
     stage.onResize(() => this.fit());
@@ -260,24 +218,22 @@ export class UI {
     stage.frames((seconds) => this.frame(seconds));
   }
 
-  /** Paints portraits. It is made when the first one is wanted, so that the menu stands at once. */
-  get PR(): Renderer | null {
-    if (this.painter !== undefined || !this.R) return this.painter ?? null;
-    Object.assign(this.pcv, { width: 192, height: 192 });
-    try {
-      this.painter = new Renderer(this.pcv, { keeps: true });
-    } catch (error) {
-      console.warn('Emberlore 98 draws its portraits by hand', error);
-      this.painter = null;
-    }
-    return this.painter;
+  /** The game that is played. */
+  get g(): Game | null {
+    return this.game;
+  }
+  get screen(): 'title' | 'create' | 'game' {
+    return this.shown;
+  }
+  /** Seconds since the window was opened. */
+  get time(): number {
+    return this.clock;
   }
 
   private fit(): void {
-    const { width, ov } =
-      this.stage.hud === this.ov ? { width: this.stage.width, ov: this.ov } : { width: 1, ov: this.ov };
-    const scale = ov.width / Math.max(1, width);
-    ov.getContext('2d')!.setTransform(scale, 0, 0, scale, 0, 0);
+    const { hud, width } = this.stage;
+    const scale = hud.width / Math.max(1, width);
+    hud.getContext('2d')!.setTransform(scale, 0, 0, scale, 0, 0);
     this.box.classList.toggle('is-narrow', width < 760);
   }
   private rest(): void {
@@ -287,71 +243,96 @@ export class UI {
     else {
       void ctx?.suspend();
       this.audio.hush();
-      if (this.screen === 'game' && this.g?.mode === 'play' && !this.panel && !this.menus.isOpen) this.showGameMenu();
+      if (this.game?.mode === 'play' && !this.book.panel && !this.menus.isOpen) this.showGameMenu();
     }
   }
 
   // ── The loop ──
 
   frame(seconds: number): void {
-    if (this.dead) return;
-    this.time += seconds;
-    const { g } = this;
-    if (this.screen !== 'game' || !g) {
-      this.drawFront(seconds);
+    this.clock += seconds;
+    const { game: g } = this;
+    if (!g) {
+      this.R?.runWork(5); // Nothing moves in the menu but the work behind it.
       return;
     }
-    const isWaiting = this.menus.isOpen || this.loadingEl !== null;
-    this.pollMove();
-    if (!isWaiting) this.pickHover();
-    if (!isWaiting && !this.panel) g.update(seconds);
+    const isWaiting = this.menus.isOpen || this.loading.isShown;
+    pollMove(this);
+    if (!isWaiting) this.pointer.look();
+    if (!isWaiting && !this.book.panel) g.update(seconds);
     this.handleEvents();
-    if (this.g !== g) return;
-    if (this.pendingLoad > 0) {
-      this.pendingLoad--;
-      if (this.pendingLoad === 0) this.finishLoading();
-    } else if (g.areaSerial !== this.renderSerial || (g.pendingGoto && !this.loadingEl))
-      this.showLoading(g.pendingGoto?.[0] ?? g.areaId);
-    if (!isWaiting && !this.panel) this.bookmark.step(seconds);
-    this.follow(g, seconds);
-    if (this.R && this.renderSerial === g.areaSerial) this.R.render(g, this.cam, seconds, this.allMarks(g));
-    this.drawOver(g, seconds);
-    this.updateHud(seconds);
+    if (this.game !== g) return;
+    this.loading.step(g);
+    if (!isWaiting && !this.book.panel) this.bookmark.step(seconds);
+    this.cam.follow(g, g.mode === 'dialog' ? this.talk.speaker : null, seconds);
+    if (this.loading.isBuilt(g)) this.R?.render(g, this.cam.view, seconds, this.over.marks(g));
+    this.over.draw(g, seconds);
+    this.hud.update(g, seconds);
+  }
+  handleEvents(): void {
+    hearEvents(this);
+  }
+
+  // ── Notices ──
+
+  toast(text: string, kind = 'plain'): void {
+    const { toastBox } = this;
+    if (!text) return;
+    const notice = make('p', `is-${kind}`, text);
+    toastBox.append(notice);
+    const seen = kind === 'area' ? 2600 : 3200;
+    this.stage.life.after(seen, () => notice.classList.add('is-leaving'));
+    this.stage.life.after(seen + 800, () => notice.remove());
+    while (toastBox.childElementCount > 6) toastBox.firstElementChild!.remove();
+  }
+  fade(to: number, seconds: number): void {
+    this.veil.style.transition = `opacity ${seconds}s`;
+    this.veil.style.opacity = String(to);
   }
 
   // ── Beginning, saving, ending ──
 
+  showTitle(): void {
+    this.leave('title');
+    this.hud.hide();
+    this.fade(0, 0);
+    this.audio.hush();
+    this.audio.music('title');
+    paintTitle(this);
+    // What areas are made of is painted while somebody still reads the menu.
+    this.R?.prepare(textureNames);
+  }
+  showCreate(): void {
+    this.leave('create');
+    this.newcomer.show();
+  }
   startGame(game: Game): void {
-    this.g = game;
-    this.screen = 'game';
-    this.layer.replaceChildren();
-    this.panel = null;
-    this.bookEl = null;
-    this.hideDialog();
-    this.slidesEl = null;
-    this.mapEl = null;
-    this.lootEl = null;
-    this.targeting = null;
-    this.hud.hidden = false;
-    this.buildHud();
-    this.logLines = [];
-    this.portraits = {};
-    this.floats = [];
-    this.marks = [];
-    this.renderSerial = -1;
+    this.leave('game');
+    this.game = game;
+    this.hud.begin();
     game.beforeScene = () => this.bookmark.keep();
-    this.cam.yaw = game.leader?.face ?? 0;
-    this.cam.zoom = 0.3;
     game.autoPause = this.settings.autoPause;
+    this.cam.look(game.leader?.face ?? 0);
     this.fade(0, 0.1);
-    this.showLoading(game.areaId);
+    this.loading.show(game.areaId);
     this.box.focus({ preventScroll: true });
+  }
+  /** Whatever was open belongs to the screen before. */
+  private leave(next: UI['shown']): void {
+    this.book.close(true);
+    for (const page of [this.talk, this.slides, this.chest, this.land]) page.hide();
+    this.loading.reset();
+    this.pointer.letGo();
+    this.over.clear();
+    this.layer.replaceChildren();
+    this.game = null;
+    this.shown = next;
   }
 
   /** Where "Continue" leads: a talk and a fight begin anew, from the moment before them. */
   private here(): Place<SaveRecord> | undefined {
     const { g } = this;
-    if (this.screen !== 'game' || !g?.canSave) return undefined;
+    if (!g?.canSave) return undefined;
     return { data: g.serialize(), name: `${AREAS[g.areaId]!.name}, ${g.pc.name}, ур. ${g.pc.lvl}` };
   }
   private takeUp(record: SaveRecord): void {
@@ -409,9 +390,9 @@ export class UI {
     Object.assign(this.settings, layOver(this.settings, change));
     writeStored(settingsKey, this.settings);
     this.applySettings();
-    if (!this.g) return;
-    this.g.difficulty = this.settings.difficulty;
-    this.g.autoPause = this.settings.autoPause;
+    if (!this.game) return;
+    this.game.difficulty = this.settings.difficulty;
+    this.game.autoPause = this.settings.autoPause;
   }
 
   openSettings(): void {
@@ -471,7 +452,7 @@ export class UI {
 
   showGameMenu(): void {
     const { g } = this;
-    this.closePanel(true);
+    this.book.close(true);
     this.menus.open({
       title: 'Привал',
       actions: () => [
@@ -483,9 +464,6 @@ export class UI {
         { label: 'Главное меню', stays: true, act: () => this.leaveGame() },
       ],
     });
-  }
-  showMenu(): void {
-    this.showTitle();
   }
   private leaveGame(): void {
     this.bookmark.keep();
@@ -538,49 +516,29 @@ export class UI {
     box.addEventListener('pointerdown', () => this.audio.ensure(), { signal });
     input.onPress((code, event) => {
       this.audio.ensure();
-      if (!(event instanceof MouseEvent)) return this.pressed(code, event);
-      const [x, y] = at(event);
-      Object.assign(this.mouse, { x, y });
-      if (code === 'Mouse0') this.clickWorld(event.shiftKey);
+      if (!(event instanceof MouseEvent)) return pressed(this, code, event);
+      this.pointer.moveTo(...at(event));
+      if (code === 'Mouse0') this.pointer.click(event.shiftKey);
       return false;
     });
     const { view } = stage;
     box.addEventListener(
       'pointermove',
       (event) => {
-        const [x, y] = at(event);
-        if (this.keys.has('Mouse2')) {
-          this.cam.yaw -= (x - this.mouse.x) * 0.008;
-          this.cam.zoom = Math.max(0, Math.min(1, this.cam.zoom + (y - this.mouse.y) * 0.002));
-        }
-        Object.assign(this.mouse, { x, y });
+        const [x, y] = this.pointer.moveTo(...at(event));
+        if (!input.held.has('Mouse2')) return;
+        this.cam.turn(-x * 0.008);
+        this.cam.goBack(y * 0.002);
       },
       { signal },
     );
-    view.addEventListener(
-      'wheel',
-      ({ deltaY }) => {
-        this.cam.zoom = Math.max(0, Math.min(1, this.cam.zoom + Math.sign(deltaY) * 0.06));
-      },
-      { signal, passive: true },
-    );
+    view.addEventListener('wheel', ({ deltaY }) => this.cam.goBack(Math.sign(deltaY) * 0.06), {
+      signal,
+      passive: true,
+    });
   }
 
   destroy(): void {
-    if (this.dead) return;
-    this.dead = true;
     this.stage.destroy();
   }
 }
-
-export interface UI
-  extends Operations<typeof book>,
-    Operations<typeof creation>,
-    Operations<typeof hud>,
-    Operations<typeof over>,
-    Operations<typeof play>,
-    Operations<typeof shown>,
-    Operations<typeof title>,
-    Operations<typeof travel> {}
-
-lend(UI.prototype, [book, creation, hud, over, play, shown, title, travel]);

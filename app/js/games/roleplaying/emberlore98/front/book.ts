@@ -1,13 +1,12 @@
-import { mainWeapon } from '../rules/character.ts';
-import type { Creature, Item } from '../rules/types.ts';
-import { COMPANIONS } from '../tables/companions.ts';
+import type { Creature } from '../rules/types.ts';
 import type { UI } from '../ui.ts';
 import { painters } from './panels.ts';
 import { button, make } from './parts.ts';
+import { Sheet } from './sheet.ts';
 
 let splatter = '';
 /** Somebody has read this book at table, and it was beetroot. */
-export function splatterImage(): string {
+function splatterImage(): string {
   if (splatter) return splatter;
   const canvas = Object.assign(document.createElement('canvas'), { width: 256, height: 256 });
   const pen = canvas.getContext('2d')!;
@@ -30,104 +29,114 @@ export function splatterImage(): string {
   return splatter;
 }
 
-export function openPanel(ui: UI, id: string): void {
-  const { g } = ui;
-  if (!g || g.mode === 'dialog' || g.mode === 'map' || g.slides) return;
-  if (id === 'menu') {
-    ui.showGameMenu();
-    return;
+/** The open book of panels: bag, hero, journal and all else that is read at leisure. */
+export class Book {
+  private readonly ui: UI;
+  private readonly sheet: Sheet;
+  private id: string | null = null;
+  private reader: Creature | null = null;
+  private chosen = '';
+
+  constructor(ui: UI) {
+    this.ui = ui;
+    this.sheet = new Sheet(ui.layer);
   }
-  if (g.mode === 'dead') return;
-  ui.closePanel(true);
-  ui.panel = id;
-  ui.audio.play('page');
-  if (!ui.panelChar || !g.party.includes(ui.panelChar)) ui.panelChar = g.leader;
-  for (const one of ui.topbar?.querySelectorAll<HTMLElement>('button') ?? [])
-    one.classList.toggle('is-on', one.dataset.panel === id);
-  ui.renderPanel();
-}
 
-export function closePanel(ui: UI, silent = false): void {
-  const was = ui.panel;
-  ui.bookEl?.remove();
-  ui.menuPanel?.remove();
-  ui.bookEl = null;
-  ui.menuPanel = null;
-  if (was === 'shop') ui.g?.closeShop();
-  ui.panel = null;
-  for (const one of ui.topbar?.querySelectorAll('button') ?? []) one.classList.remove('is-on');
-  if (!silent) ui.audio.play('page');
-  ui.previewOn = false;
-  if (!silent) ui.box.focus({ preventScroll: true });
-}
+  /** Which panel is open. */
+  get panel(): string | null {
+    return this.id;
+  }
+  /** Whose bag, sheet or abilities are shown. */
+  get panelChar(): Creature {
+    return this.reader!;
+  }
+  /** The thing, ability or errand that was chosen last. */
+  get picked(): string {
+    return this.chosen;
+  }
 
-export function book(ui: UI, left: string, right: string): [HTMLElement, HTMLElement, HTMLElement] {
-  ui.bookEl?.remove();
-  const pages = [left, right].map((title) =>
-    make('section', 'ember-page', make('h2', '', title), make('div', 'ember-content')),
-  );
-  const close = button('✕', () => ui.closePanel(), 'ember-close');
-  close.title = 'Закрыть';
-  ui.bookEl = make('div', 'ember-book', pages[0]!, make('div', 'ember-spine'), pages[1]!, close);
-  ui.bookEl.style.setProperty('--stain', `url(${splatterImage()})`);
-  ui.layer.append(ui.bookEl);
-  return [pages[0]!.lastElementChild as HTMLElement, pages[1]!.lastElementChild as HTMLElement, ui.bookEl];
-}
+  open(id: string, who: Creature | null = this.reader): void {
+    const { g, audio, hud } = this.ui;
+    if (!g || g.mode === 'dialog' || g.mode === 'map' || g.slides) return;
+    if (id === 'menu') {
+      this.ui.showGameMenu();
+      return;
+    }
+    if (g.mode === 'dead') return;
+    this.close(true);
+    this.id = id;
+    this.reader = who && g.party.includes(who) ? who : g.leader;
+    audio.play('page');
+    hud.lightPanel(id);
+    this.render();
+  }
+  close(isSilent = false): void {
+    const { g, audio, box, hud } = this.ui;
+    this.sheet.hide();
+    if (this.id === 'shop') g?.closeShop();
+    this.id = null;
+    hud.lightPanel(null);
+    if (isSilent) return;
+    audio.play('page');
+    box.focus({ preventScroll: true });
+  }
 
-/** Paints the open panel anew; lists stay where they were, and so does the light. */
-export function renderPanel(ui: UI): void {
-  const painter = painters[ui.panel ?? ''];
-  if (!painter || !ui.g) return;
-  const scrolled = [...(ui.bookEl?.querySelectorAll('.ember-content') ?? [])].map(({ scrollTop }) => scrollTop);
-  const buttons = () => [...(ui.bookEl?.querySelectorAll<HTMLElement>('button') ?? [])];
-  const lit = buttons().indexOf(document.activeElement as HTMLElement);
-  painter(ui, ui.g);
-  for (const [at, page] of [...(ui.bookEl?.querySelectorAll('.ember-content') ?? [])].entries())
-    page.scrollTop = scrolled[at] ?? 0;
-  (buttons()[Math.max(0, Math.min(lit, buttons().length - 1))] ?? ui.box).focus({ preventScroll: true });
-}
+  pick(id: string): void {
+    this.chosen = id;
+    this.refresh();
+  }
+  /** After a change: the game may have something to tell, and the portrait may be another. */
+  refresh(): void {
+    this.ui.handleEvents();
+    this.ui.hud.renew();
+    this.render();
+  }
 
-export function charHeader(ui: UI, host: HTMLElement): void {
-  const { party } = ui.g!;
-  const step = (by: number) => {
-    const at = party.indexOf(ui.panelChar!);
-    ui.panelChar = party[(at + by + party.length) % party.length]!;
-    ui.renderPanel();
-  };
-  host.append(
-    make(
+  /** Paints the open panel anew; lists stay where they were, and so does the light. */
+  private render(): void {
+    const painter = painters[this.id ?? ''];
+    const { g, box } = this.ui;
+    if (!painter || !g) return;
+    const scrolled = this.sheet.all('.ember-content').map(({ scrollTop }) => scrollTop);
+    const lit = this.sheet.all('button').indexOf(document.activeElement as HTMLElement);
+    painter(this.ui, g);
+    for (const [at, page] of this.sheet.all('.ember-content').entries()) page.scrollTop = scrolled[at] ?? 0;
+    const buttons = this.sheet.all('button');
+    (buttons[Math.max(0, Math.min(lit, buttons.length - 1))] ?? box).focus({ preventScroll: true });
+  }
+
+  /** Two new pages, to be filled. */
+  pages(left: string, right: string): [left: HTMLElement, right: HTMLElement] {
+    const contents = [make('div', 'ember-content'), make('div', 'ember-content')] as const;
+    const close = button('✕', () => this.close(), 'ember-close');
+    close.title = 'Закрыть';
+    const element = make(
+      'div',
+      'ember-book',
+      make('section', 'ember-page', make('h2', '', left), contents[0]),
+      make('div', 'ember-spine'),
+      make('section', 'ember-page', make('h2', '', right), contents[1]),
+      close,
+    );
+    element.style.setProperty('--stain', `url(${splatterImage()})`);
+    this.sheet.show(element);
+    return [...contents];
+  }
+
+  /** Arrows to the next of the party. */
+  header(): HTMLElement {
+    const { party } = this.ui.g!;
+    const step = (by: number) => {
+      const at = party.indexOf(this.panelChar);
+      this.reader = party[(at + by + party.length) % party.length]!;
+      this.refresh();
+    };
+    return make(
       'header',
       'ember-who',
       button('◀', () => step(-1)),
-      make('b', '', ui.panelChar!.name),
+      make('b', '', this.panelChar.name),
       button('▶', () => step(1)),
-    ),
-  );
-}
-
-export function slotForItem(_ui: UI, c: Creature, item: Item): string | null {
-  if (!['weapon', 'shield', 'armor', 'accessory'].includes(item.type)) return null;
-  if (item.slot === 'ring') return !c.equip.ring1 ? 'ring1' : !c.equip.ring2 ? 'ring2' : 'ring1';
-  const main = mainWeapon(c);
-  const isSecond = item.type === 'weapon' && item.hands === 1 && !item.bow && main?.hands === 1 && !c.equip.off;
-  if (isSecond && c.cls !== 'mage' && (c.cls === 'rogue' || c.abilities.includes('dual_training'))) return 'off';
-  return item.slot ?? null;
-}
-
-/** What is not in the bag cannot be given, and what a story needs must stay there. */
-export function giveGift(ui: UI, c: Creature, id: string): void {
-  const g = ui.g!;
-  if (c.kind !== 'party' || c.temp || COMPANIONS[c.key]?.temp || c === g.pc) {
-    ui.toast('Подарки дарят спутникам', 'warn');
-    return;
+    );
   }
-  const item = ui.itemRecord(id);
-  if (!item || item.quest || g.count(id) < 1) {
-    ui.toast('Этого подарить нельзя', 'warn');
-    return;
-  }
-  g.take(id, 1);
-  g.approve(c.key, item.likes?.[c.key] ?? 1);
-  ui.handleEvents();
-  ui.renderPanel();
 }

@@ -1,30 +1,20 @@
-import {
-  abilityState,
-  autoLevel,
-  buildFor,
-  defaultRadius,
-  makeCreature,
-  type PlayerOptions,
-} from '../rules/character.ts';
+import { abilityState, buildFor, defaultRadius, makeCreature } from '../rules/character.ts';
 import { Game } from '../rules/game.ts';
-import type { Creature, Item, Look } from '../rules/types.ts';
+import type { Creature, Look } from '../rules/types.ts';
 import { ORIGINS } from '../story/index.ts';
 import { AB, LINES, SKILLS } from '../tables/abilities.ts';
-import { ITEMS } from '../tables/items.ts';
 import { ATTR_HINT, ATTR_NAME, CLASSES, PRESETS, RACES } from '../tables/people.ts';
-import { BOOKS, NAMES } from '../tables/texts.ts';
+import { NAMES } from '../tables/texts.ts';
 import type { UI } from '../ui.ts';
 import { ICONS } from './icons.ts';
 import { button, make, picture, tile } from './parts.ts';
 
-export interface Creation {
+interface Creation {
   race: string;
   sex: string;
   cls: string;
   origin: string;
   preset: number;
-  custom?: Look;
-  look: Look;
   name: string;
   alloc: Record<string, number>;
   skills: Record<string, number>;
@@ -39,24 +29,21 @@ const fits = (cr: Pick<Creation, 'race' | 'cls'>, id: string) =>
   ORIGINS[id]!.races.includes(cr.race) && ORIGINS[id]!.classes.includes(cr.cls);
 const sum = (record: Record<string, number>) => Object.values(record).reduce((all, one) => all + one, 0);
 
-export function showCreate(ui: UI): void {
-  ui.screen = 'create';
-  ui.cr = {
+function someone(): Creation {
+  const cr: Creation = {
     race: 'human',
     sex: 'f',
     cls: 'warrior',
     origin: 'hn',
     preset: 0,
-    look: {},
     name: '',
     alloc: {},
     skills: {},
     abilities: [],
     autoLevel: false,
   };
-  usualChoice(ui.cr);
-  ui.crLook();
-  ui.renderCreate();
+  usualChoice(cr);
+  return cr;
 }
 
 /** A sensible beginning, so that whoever wants to play can play. */
@@ -81,7 +68,6 @@ function usualChoice(cr: Creation): void {
     if (cr.abilities.length < talents && abilityState({ ...c, abilities: cr.abilities }, id) === 'open')
       cr.abilities.push(id);
   cr.skills = { [skill[0]!]: 1, [skill[1]!]: 1 };
-  cr.name = '';
 }
 
 /** Nobody is refused: who cannot come from there becomes somebody who can. */
@@ -94,135 +80,103 @@ function comeFrom(cr: Creation, origin: string): void {
   usualChoice(cr);
 }
 
-export function crLook(ui: UI): void {
-  const cr = ui.cr!;
-  const list = PRESETS[cr.race]![cr.sex]!;
-  const look: Look = {
-    kind: 'humanoid',
-    race: cr.race,
-    sex: cr.sex,
-    ...list[((cr.preset % list.length) + list.length) % list.length],
-    ...cr.custom,
-  };
-  if (!cr.custom?.tattoo && cr.origin === 'se') look.tattoo = 'kinmark';
-  if (!cr.custom?.tattoo && cr.origin === 'dc') look.tattoo = 'brand';
-  if (cr.sex === 'f') delete look.beard;
-  cr.look = look;
-  const equip: Record<string, string> =
-    cr.cls === 'mage'
-      ? { main: 'staff1', chest: 'apprentice_robe' }
-      : cr.cls === 'rogue'
-        ? { main: 'dagger_iron', off: 'dagger_iron', chest: 'leather_chest', boots: 'leather_boots' }
-        : { main: 'longsword_iron', off: 'buckler_iron', chest: 'chain_chest', boots: 'chain_boots' };
-  ui.crEnt = makeCreature({
+function lookOf({ race, sex, origin, preset }: Creation): Look {
+  const list = PRESETS[race]![sex]!;
+  const look: Look = { kind: 'humanoid', race, sex, ...list[((preset % list.length) + list.length) % list.length] };
+  if (origin === 'se') look.tattoo = 'kinmark';
+  if (origin === 'dc') look.tattoo = 'brand';
+  if (sex === 'f') delete look.beard;
+  return look;
+}
+const outfits: Readonly<Record<string, Readonly<Record<string, string>>>> = {
+  mage: { main: 'staff1', chest: 'apprentice_robe' },
+  rogue: { main: 'dagger_iron', off: 'dagger_iron', chest: 'leather_chest', boots: 'leather_boots' },
+  warrior: { main: 'longsword_iron', off: 'buckler_iron', chest: 'chain_chest', boots: 'chain_boots' },
+};
+function figureOf(cr: Creation): Creature {
+  const { race, cls, sex, name } = cr;
+  const equip = { ...outfits[cls]! };
+  const c = makeCreature({
     key: 'pc',
     kind: 'pc',
-    name: cr.name,
-    race: cr.race,
-    cls: cr.cls,
-    sex: cr.sex,
-    look,
+    name,
+    race,
+    cls,
+    sex,
+    look: lookOf(cr),
     equip,
     radius: defaultRadius,
   });
-  ui.crEnt.uid = 1;
+  c.uid = 1;
+  return c;
 }
 
 type Choice = readonly [key: string, name: string, disabled?: boolean];
-function choice(
-  ui: UI,
-  host: HTMLElement,
-  list: readonly Choice[],
-  current: string,
-  choose: (key: string) => void,
-  about?: string,
-): void {
+/** A row of which one is chosen. */
+function choice(list: readonly Choice[], current: string, choose: (key: string) => void): HTMLElement {
   const row = make('div', 'ember-choice');
-  for (const [key, name, disabled] of list) {
-    const one = button(name, () => {
-      choose(key);
-      ui.renderCreate();
-    });
-    one.disabled = disabled ?? false;
+  for (const [key, name, disabled = false] of list) {
+    const one = button(name, () => choose(key));
+    one.disabled = disabled;
     one.classList.toggle('is-on', key === current);
     row.append(one);
   }
-  host.append(row);
-  if (about) host.append(make('p', 'ember-about', about));
+  return row;
 }
 
 const hasPlace = (race: string, cls: string) => Object.keys(ORIGINS).some((id) => fits({ race, cls }, id));
-function settle(ui: UI): void {
-  const cr = ui.cr!;
-  if (!fits(cr, cr.origin)) cr.origin = Object.keys(ORIGINS).find((id) => fits(cr, id)) ?? 'hn';
-  ui.crLook();
-}
-
 /** Who it is, and where from. */
-function whoAndWhence(ui: UI, cr: Creation): HTMLElement {
-  const who = make('section', '', make('h3', '', 'Кто'));
-  choice(
-    ui,
-    who,
-    [
-      ['f', 'Женщина'],
-      ['m', 'Мужчина'],
-    ],
-    cr.sex,
-    (key) => {
-      cr.sex = key;
-      settle(ui);
-    },
+function whoAndWhence(cr: Creation, change: () => void): HTMLElement {
+  const set = (act: (key: string) => void) => (key: string) => {
+    act(key);
+    if (!fits(cr, cr.origin)) cr.origin = Object.keys(ORIGINS).find((id) => fits(cr, id)) ?? 'hn';
+    change();
+  };
+  const sexes = [
+    ['f', 'Женщина'],
+    ['m', 'Мужчина'],
+  ] as const;
+  const races = Object.entries(RACES).map(([id, { name }]) => [id, name] as const);
+  const classes = Object.entries(CLASSES).map(([id, { name }]) => [id, name, !hasPlace(cr.race, id)] as const);
+  const origins = Object.entries(ORIGINS).map(([id, { name }]) => [id, name] as const);
+  const beOf = (race: string) => {
+    cr.race = race;
+    if (!hasPlace(race, cr.cls)) become('warrior');
+  };
+  const become = (cls: string) => {
+    cr.cls = cls;
+    usualChoice(cr);
+  };
+  return make(
+    'section',
+    '',
+    make('h3', '', 'Кто'),
+    choice(
+      sexes,
+      cr.sex,
+      set((sex) => {
+        cr.sex = sex;
+      }),
+    ),
+    choice(races, cr.race, set(beOf)),
+    make('p', 'ember-about', RACES[cr.race]!.desc),
+    choice(classes, cr.cls, set(become)),
+    make('p', 'ember-about', CLASSES[cr.cls]!.desc),
+    make('h3', '', 'Откуда'),
+    choice(
+      origins,
+      cr.origin,
+      set((origin) => comeFrom(cr, origin)),
+    ),
+    make('p', 'ember-about', ORIGINS[cr.origin]!.desc),
   );
-  choice(
-    ui,
-    who,
-    Object.entries(RACES).map(([id, { name }]) => [id, name]),
-    cr.race,
-    (key) => {
-      cr.race = key;
-      if (!hasPlace(key, cr.cls)) {
-        cr.cls = 'warrior';
-        usualChoice(cr);
-      }
-      settle(ui);
-    },
-    RACES[cr.race]!.desc,
-  );
-  choice(
-    ui,
-    who,
-    Object.entries(CLASSES).map(([id, { name }]) => [id, name, !hasPlace(cr.race, id)]),
-    cr.cls,
-    (key) => {
-      cr.cls = key;
-      usualChoice(cr);
-      settle(ui);
-    },
-    CLASSES[cr.cls]!.desc,
-  );
-  who.append(make('h3', '', 'Откуда'));
-  choice(
-    ui,
-    who,
-    Object.entries(ORIGINS).map(([id, { name }]) => [id, name]),
-    cr.origin,
-    (key) => {
-      comeFrom(cr, key);
-      settle(ui);
-    },
-    ORIGINS[cr.origin]!.desc,
-  );
-  return who;
 }
 
-function faceAndName(ui: UI, cr: Creation): HTMLElement {
-  const face = make('section', 'is-face');
-  if (ui.crEnt) face.append(picture(ui.bodyOf(ui.crEnt), 230, 'ember-body'));
+function faceAndName(cr: Creation, body: string, change: () => void): HTMLElement {
+  const face = make('section', 'is-face', picture(body, 230, 'ember-body'));
   const turn = (by: number) => {
     cr.preset += by + 60;
-    ui.crLook();
-    ui.renderCreate();
+    change();
   };
   const field = Object.assign(make('input'), {
     type: 'text',
@@ -246,12 +200,12 @@ function faceAndName(ui: UI, cr: Creation): HTMLElement {
   return face;
 }
 
-function attributeRows(ui: UI, cr: Creation): HTMLElement[] {
+function attributeRows(cr: Creation, change: () => void): HTMLElement[] {
   return Object.entries(ATTR_NAME).map(([key, name]) => {
     const own = 10 + (RACES[cr.race]!.attr[key] ?? 0) + (CLASSES[cr.cls]!.attr[key] ?? 0);
     const put = (by: number) => () => {
       cr.alloc[key] = (cr.alloc[key] ?? 0) + by;
-      ui.renderCreate();
+      change();
     };
     const less = button('−', put(-1));
     less.disabled = (cr.alloc[key] ?? 0) <= 0;
@@ -270,13 +224,13 @@ function attributeRows(ui: UI, cr: Creation): HTMLElement[] {
   });
 }
 
-function skillChoice(ui: UI, cr: Creation): HTMLElement {
+function skillChoice(cr: Creation, change: () => void): HTMLElement {
   const skills = make('div', 'ember-choice');
   for (const [id, [name, about]] of Object.entries(SKILLS)) {
     const one = button(name, () => {
       if (cr.skills[id]) delete cr.skills[id];
       else if (sum(cr.skills) < skillPoints) cr.skills[id] = 1;
-      ui.renderCreate();
+      change();
     });
     one.title = about;
     one.classList.toggle('is-on', Boolean(cr.skills[id]));
@@ -285,7 +239,7 @@ function skillChoice(ui: UI, cr: Creation): HTMLElement {
   return skills;
 }
 
-function abilityChoice(ui: UI, cr: Creation): HTMLElement {
+function abilityChoice(cr: Creation, change: () => void): HTMLElement {
   const tricks = make('div', 'ember-grid');
   for (const { cls, list } of LINES) {
     if (!cls.includes(cr.cls)) continue;
@@ -293,7 +247,7 @@ function abilityChoice(ui: UI, cr: Creation): HTMLElement {
     const one = tile(ICONS.ability(id, 40), 40, `${AB[id]!.name}\n${AB[id]!.desc}`, () => {
       if (cr.abilities.includes(id)) cr.abilities = cr.abilities.filter((other) => other !== id);
       else if (cr.abilities.length < talents) cr.abilities.push(id);
-      ui.renderCreate();
+      change();
     });
     one.classList.toggle('is-on', cr.abilities.includes(id));
     tricks.append(one);
@@ -302,86 +256,70 @@ function abilityChoice(ui: UI, cr: Creation): HTMLElement {
 }
 
 /** What the newcomer can do. */
-function numbersOf(ui: UI, cr: Creation): HTMLElement {
+function numbersOf(cr: Creation, change: () => void): HTMLElement {
   const grows = button(cr.autoLevel ? 'Растёт сам: да' : 'Растёт сам: нет', () => {
     cr.autoLevel = !cr.autoLevel;
-    ui.renderCreate();
+    change();
   });
   return make(
     'section',
     '',
     make('h3', '', `Характер (ещё ${attrPoints - sum(cr.alloc)})`),
-    ...attributeRows(ui, cr),
+    ...attributeRows(cr, change),
     make('h3', '', `Умеет (ещё ${skillPoints - sum(cr.skills)})`),
-    skillChoice(ui, cr),
+    skillChoice(cr, change),
     make('h3', '', `Дерётся (ещё ${talents - cr.abilities.length})`),
-    abilityChoice(ui, cr),
+    abilityChoice(cr, change),
     make('p', 'ember-about', cr.abilities.map((id) => AB[id]!.name).join(', ')),
     grows,
   );
 }
 
-export function renderCreate(ui: UI): void {
-  const cr = ui.cr!;
-  const lit = [...ui.layer.querySelectorAll<HTMLElement>('button')].indexOf(document.activeElement as HTMLElement);
-  const start = button('В путь', () => ui.beginStory(), 'ember-start');
-  const back = button('Назад', () => ui.showTitle());
-  const page = make(
-    'div',
-    'ember-create',
-    whoAndWhence(ui, cr),
-    faceAndName(ui, cr),
-    numbersOf(ui, cr),
-    make('footer', '', back, start),
-  );
-  ui.layer.replaceChildren(page);
-  const buttons = [...ui.layer.querySelectorAll<HTMLElement>('button')];
-  ((lit >= 0 && ui.isChoosing && buttons[lit]) || start).focus({ preventScroll: true });
-  ui.isChoosing = true;
-}
+/** Where a hero is made. */
+export class Newcomer {
+  private readonly ui: UI;
+  private cr = someone();
+  /** Somebody has begun to choose: the light stays where it is. */
+  private isChoosing = false;
 
-export function beginStory(ui: UI): void {
-  ui.bookmark.begin(() => begin(ui));
-}
-function begin(ui: UI): void {
-  const cr = ui.cr!;
-  const { race, cls, sex, origin, look, alloc, skills, abilities, autoLevel: grows } = cr;
-  const name = cr.name.trim() || NAMES[race]![sex]![0]!;
-  const game = new Game({ seed: Date.now() & 0xffffff, difficulty: ui.settings.difficulty });
-  const options: PlayerOptions = { origin, race, cls, sex, name, look, alloc, skills, abilities, autoLevel: grows };
-  // Only the first story that somebody plays explains buttons.
-  if (Object.keys(ui.profile().ach).length === 0) game.set('first_ever');
-  game.newGame(options);
-  ui.cr = null;
-  ui.crEnt = null;
-  ui.isChoosing = false;
-  ui.startGame(game);
-  ui.bookmark.step(Infinity);
-}
+  constructor(ui: UI) {
+    this.ui = ui;
+  }
 
-/** The whole figure, as a picture. */
-export function bodyOf(ui: UI, c: Creature): string {
-  if (!ui.PR) return ICONS.portrait2d(c.look, 128);
-  const { pcv } = ui;
-  const [width, height] = [pcv.width, pcv.height];
-  Object.assign(pcv, { width: 300, height: 400 });
-  ui.PR.renderPreview(c, { bg: [0.13, 0.1, 0.075] });
-  const made = pcv.toDataURL();
-  Object.assign(pcv, { width, height });
-  return made;
-}
+  show(): void {
+    this.cr = someone();
+    this.isChoosing = false;
+    this.render();
+  }
 
-export const itemRecord = (_ui: UI, id: string): Item | undefined => ITEMS[id];
-export function growAlone(_ui: UI, c: Creature): void {
-  autoLevel(c);
-}
-/** After a change: the game may have something to tell, and the portrait may be another. */
-export function refreshPanel(ui: UI): void {
-  ui.handleEvents();
-  ui.hudKey = '';
-  ui.renderPanel();
-}
-export function read(ui: UI, id: string): void {
-  const text = BOOKS[id];
-  if (text) void ui.menus.message(text, ITEMS[id]!.name);
+  private render(): void {
+    const { cr, ui } = this;
+    const buttons = () => [...ui.layer.querySelectorAll<HTMLElement>('button')];
+    const lit = buttons().indexOf(document.activeElement as HTMLElement);
+    const change = () => this.render();
+    const start = button('В путь', () => ui.bookmark.begin(() => this.setOut()), 'ember-start');
+    const back = button('Назад', () => ui.showTitle());
+    ui.layer.replaceChildren(
+      make(
+        'div',
+        'ember-create',
+        whoAndWhence(cr, change),
+        faceAndName(cr, ui.portraits.body(figureOf(cr)), change),
+        numbersOf(cr, change),
+        make('footer', '', back, start),
+      ),
+    );
+    ((lit >= 0 && this.isChoosing && buttons()[lit]) || start).focus({ preventScroll: true });
+    this.isChoosing = true;
+  }
+
+  private setOut(): void {
+    const { cr, ui } = this;
+    const game = new Game({ seed: Date.now() & 0xffffff, difficulty: ui.settings.difficulty });
+    // Only the first story that somebody plays explains buttons.
+    if (Object.keys(ui.profile().ach).length === 0) game.set('first_ever');
+    game.newGame({ ...cr, look: lookOf(cr), name: cr.name.trim() || NAMES[cr.race]![cr.sex]![0]! });
+    ui.startGame(game);
+    ui.bookmark.step(Infinity);
+  }
 }

@@ -1,5 +1,6 @@
 import {
   abilityState,
+  autoLevel,
   canEquip,
   learnAbility,
   raiseSkill,
@@ -23,9 +24,12 @@ import {
 import { COMPANIONS } from '../tables/companions.ts';
 import { EQUIP_SLOTS, ITEMS, RECIPES, SLOT_NAMES } from '../tables/items.ts';
 import { ATTR_HINT, ATTR_NAME, CLASSES, INJURIES, RACES } from '../tables/people.ts';
+import { BOOKS } from '../tables/texts.ts';
 import type { UI } from '../ui.ts';
-import { drawMap, isOver } from './hud.ts';
+import { giveGift, slotForItem } from './bag.ts';
+import { isOver } from './goals.ts';
 import { ICONS } from './icons.ts';
+import { objLabel } from './labels.ts';
 import { bar, button, make, picture, tile } from './parts.ts';
 
 type Painter = (ui: UI, g: Game) => void;
@@ -64,22 +68,17 @@ export function tellItem(item: Item): string[] {
 }
 const tip = (item: Item) => [item.name, ...tellItem(item), item.desc].join('\n');
 
-function preview(ui: UI, c: Creature): HTMLElement {
-  const shown = picture(ui.bodyOf(c), 190, 'ember-body');
-  return shown;
-}
-
 const inventory: Painter = (ui, g) => {
-  const c = ui.panelChar!;
-  const [left, right] = ui.book('Снаряжение', `Сумка, монет: ${g.gold}`);
-  ui.charHeader(left);
+  const c = ui.book.panelChar;
+  const [left, right] = ui.book.pages('Снаряжение', `Сумка, монет: ${g.gold}`);
+  left.append(ui.book.header());
   const slots = make('div', 'ember-slots-worn');
   for (const slot of EQUIP_SLOTS) {
     const id = c.equip[slot];
     const one = id
       ? tile(ICONS.item(id, 44), 44, `${SLOT_NAMES[slot]}\n${tip(ITEMS[id]!)}\nЩелчок: снять`, () => {
           g.unequip(c, slot);
-          ui.refreshPanel();
+          ui.book.refresh();
         })
       : tile(ICONS.ui('star', 44, '#7a6a50'), 44, `${SLOT_NAMES[slot]}: пусто`, () => {});
     if (!id) one.classList.add('is-empty');
@@ -88,11 +87,11 @@ const inventory: Painter = (ui, g) => {
   const other = ITEMS[c.set2.main ?? c.set2.off ?? '']?.name;
   const swap = button(`Сменить оружие (X)${other ? `: ${other}` : ''}`, () => {
     g.switchSet(c);
-    ui.refreshPanel();
+    ui.book.refresh();
   });
   const { stats } = c;
   left.append(
-    make('div', 'ember-doll', preview(ui, c), slots),
+    make('div', 'ember-doll', picture(ui.portraits.body(c), 190, 'ember-body'), slots),
     make(
       'p',
       'ember-numbers',
@@ -110,40 +109,39 @@ const inventory: Painter = (ui, g) => {
       44,
       tip(item),
       () => {
-        ui.picked = id;
-        ui.renderPanel();
+        ui.book.pick(id);
       },
       n > 1 ? String(n) : '',
     );
-    one.classList.toggle('is-on', ui.picked === id);
-    const slot = ui.slotForItem(c, item);
+    one.classList.toggle('is-on', ui.book.picked === id);
+    const slot = slotForItem(c, item);
     if (slot && canEquip(c, slot, id)) one.classList.add('is-refused');
     list.append(one);
   }
   if (sorted.length === 0) list.append(make('p', '', 'Пусто. Даже крошек. Сумка смотрит честными глазами.'));
-  const picked = ITEMS[ui.picked];
-  if (picked && g.count(ui.picked) > 0) right.append(details(ui, g, c, picked));
+  const picked = ITEMS[ui.book.picked];
+  if (picked && g.count(ui.book.picked) > 0) right.append(details(ui, g, c, picked));
   right.append(list);
 };
 
 function details(ui: UI, g: Game, c: Creature, item: Item): HTMLElement {
-  const slot = ui.slotForItem(c, item);
+  const slot = slotForItem(c, item);
   const deeds = make('nav');
   const act = (label: string, deed: () => unknown) =>
     deeds.append(
       button(label, () => {
         const problem = deed();
         if (typeof problem === 'string') ui.toast(problem, 'warn');
-        ui.refreshPanel();
+        ui.book.refresh();
       }),
     );
   if (slot) act('Надеть', () => g.equipFromInv(c, slot, item.id));
   if (item.use && !item.use.bomb) act('Употребить', () => g.useItem(c, item.id));
-  if (item.type === 'book') act('Читать', () => ui.read(item.id));
+  if (item.type === 'book') deeds.append(button('Читать', () => void ui.menus.message(BOOKS[item.id]!, item.name)));
   if (!item.quest && g.party.some(({ kind, temp }) => kind === 'party' && !temp))
     for (const friend of g.party)
       if (friend.kind === 'party' && !friend.temp)
-        deeds.append(button(`Подарить: ${friend.name.split(' ')[0]}`, () => ui.giveGift(friend, item.id)));
+        act(`Подарить: ${friend.name.split(' ')[0]}`, () => giveGift(g, friend, item.id));
   return make(
     'div',
     'ember-details',
@@ -154,9 +152,9 @@ function details(ui: UI, g: Game, c: Creature, item: Item): HTMLElement {
 }
 
 const character: Painter = (ui) => {
-  const c = ui.panelChar!;
-  const [left, right] = ui.book('Герой', 'Умения');
-  ui.charHeader(left);
+  const c = ui.book.panelChar;
+  const [left, right] = ui.book.pages('Герой', 'Умения');
+  left.append(ui.book.header());
   const kin = RACES[c.race]?.name ?? { troll: 'Полтроля', dog: 'Собака' }[c.race] ?? '';
   const next = xpForLevel(c.lvl + 1);
   const before = xpForLevel(c.lvl);
@@ -172,7 +170,7 @@ const character: Painter = (ui) => {
   for (const [key, name] of Object.entries(ATTR_NAME)) {
     const add = button('+', () => {
       spendAttr(c, key);
-      ui.refreshPanel();
+      ui.book.refresh();
     });
     add.disabled = c.points.attr <= 0;
     const row = make(
@@ -200,7 +198,7 @@ const character: Painter = (ui) => {
     const rank = c.skills[id] ?? 0;
     const add = button('+', () => {
       raiseSkill(c, id);
-      ui.refreshPanel();
+      ui.book.refresh();
     });
     add.disabled = c.points.skill <= 0 || rank >= skillCap(c);
     const row = make(
@@ -215,8 +213,8 @@ const character: Painter = (ui) => {
   }
   const auto = button(c.autoLevel ? 'Растёт сам: да' : 'Растёт сам: нет', () => {
     c.autoLevel = !c.autoLevel;
-    if (c.autoLevel) ui.growAlone(c);
-    ui.refreshPanel();
+    if (c.autoLevel) autoLevel(c);
+    ui.book.refresh();
   });
   right.append(auto);
   for (const id of c.injuries)
@@ -228,12 +226,12 @@ const character: Painter = (ui) => {
 };
 
 const abilities: Painter = (ui) => {
-  const c = ui.panelChar!;
-  const [left, right] = ui.book(
+  const c = ui.book.panelChar;
+  const [left, right] = ui.book.pages(
     'Способности',
     c.points.talent > 0 ? `Можно выучить: ${c.points.talent}` : 'Способности',
   );
-  ui.charHeader(left);
+  left.append(ui.book.header());
   const own = c.look.kind === 'dog' ? 'dog' : c.cls;
   const lines = LINES.filter(({ cls }) => cls.includes(own));
   lines.forEach((line, at) => {
@@ -245,21 +243,20 @@ const abilities: Painter = (ui) => {
       const one = tile(ICONS.ability(id, 44), 44, told, () => {
         if (state === 'open' && learnAbility(c, id)) ui.audio.play('quest');
         else if (state === 'open') ui.toast('Нет свободных очков', 'warn');
-        ui.picked = id;
-        ui.refreshPanel();
+        ui.book.pick(id);
       });
       one.classList.add(`is-${state}`);
       row.append(one);
     });
     (at < Math.ceil(lines.length / 2) ? left : right).append(row);
   });
-  const picked = AB[ui.picked] ?? AB[c.abilities[0] ?? ''];
+  const picked = AB[ui.book.picked] ?? AB[c.abilities[0] ?? ''];
   if (picked) right.append(make('p', 'ember-about', `${picked.name}. ${picked.desc}`));
 };
 
 const journal: Painter = (ui, g) => {
-  const [left, right] = ui.book('Журнал', 'Записано на полях');
-  const current = g.questLog.find((id) => id === ui.picked) ?? g.questLog[0];
+  const [left, right] = ui.book.pages('Журнал', 'Записано на полях');
+  const current = g.questLog.find((id) => id === ui.book.picked) ?? g.questLog[0];
   const group = (title: string, ids: readonly string[]) => {
     if (ids.length === 0) return;
     left.append(make('h4', '', title));
@@ -267,8 +264,7 @@ const journal: Painter = (ui, g) => {
       const one = button(
         QUESTS[id]!.name,
         () => {
-          ui.picked = id;
-          ui.renderPanel();
+          ui.book.pick(id);
         },
         'ember-entry',
       );
@@ -307,7 +303,7 @@ const journal: Painter = (ui, g) => {
 };
 
 const areaMap: Painter = (ui, g) => {
-  const [left, right] = ui.book(AREAS[g.areaId]?.name ?? 'Карта', 'Что где');
+  const [left, right] = ui.book.pages(AREAS[g.areaId]?.name ?? 'Карта', 'Что где');
   const canvas = Object.assign(make('canvas', 'ember-map'), { width: 380, height: 380 });
   const L = g.L!;
   const scale = Math.min(380 / L.w, 380 / L.h);
@@ -315,7 +311,7 @@ const areaMap: Painter = (ui, g) => {
   // North is where +z is far: the picture is turned so that it agrees with the little map.
   pen.translate(380, 380);
   pen.rotate(Math.PI);
-  drawMap(ui, g, pen, [(380 - L.w * scale) / 2, (380 - L.h * scale) / 2, scale], 4);
+  ui.map.draw(g, pen, { x: (380 - L.w * scale) / 2, z: (380 - L.h * scale) / 2, scale, dot: 4 }, ui.time);
   left.append(canvas);
   for (const [colour, text] of [
     ['#ffffff', 'Вы'],
@@ -330,13 +326,13 @@ const areaMap: Painter = (ui, g) => {
     right.append(make('p', '', spot, text));
   }
   right.append(make('h4', '', 'Выходы'));
-  for (const obj of g.objs) if (obj.t === 'exit' && g.objOn(obj)) right.append(make('p', '', ui.objLabel(obj)));
+  for (const obj of g.objs) if (obj.t === 'exit' && g.objOn(obj)) right.append(make('p', '', objLabel(obj)));
 };
 
 const tactics: Painter = (ui) => {
-  const c = ui.panelChar!;
-  const [left, right] = ui.book('Тактика', 'Строки читаются сверху вниз');
-  ui.charHeader(left);
+  const c = ui.book.panelChar;
+  const [left, right] = ui.book.pages('Тактика', 'Строки читаются сверху вниз');
+  left.append(ui.book.header());
   const select = (options: Readonly<Record<string, string>>, value: string, change: (value: string) => void) => {
     const field = make('select');
     for (const [id, name] of Object.entries(options))
@@ -348,14 +344,14 @@ const tactics: Painter = (ui) => {
     make('p', '', 'Нрав'),
     select(BEHAVIORS, c.behavior, (value) => {
       c.behavior = value;
-      ui.renderPanel();
+      ui.book.refresh();
     }),
     make('p', 'ember-about', BEHAVIOR_HINTS[c.behavior] ?? ''),
   );
   left.append(
     button(c.tacticsOn ? 'Слушается строк: да' : 'Слушается строк: нет', () => {
       c.tacticsOn = !c.tacticsOn;
-      ui.renderPanel();
+      ui.book.refresh();
     }),
     make(
       'p',
@@ -369,13 +365,13 @@ const tactics: Painter = (ui) => {
     const move = (by: number) => {
       const [moved] = c.tactics.splice(at, 1);
       c.tactics.splice(at + by, 0, moved!);
-      ui.renderPanel();
+      ui.book.refresh();
     };
     const up = button('▲', () => move(-1));
     up.disabled = at === 0;
     const drop = button('✕', () => {
       c.tactics.splice(at, 1);
-      ui.renderPanel();
+      ui.book.refresh();
     });
     right.append(
       make(
@@ -391,14 +387,14 @@ const tactics: Painter = (ui) => {
   });
   const add = button('Ещё строка', () => {
     c.tactics.push({ cond: 'any', act: 'attack' });
-    ui.renderPanel();
+    ui.book.refresh();
   });
   add.disabled = c.tactics.length >= 8;
   right.append(add);
 };
 
 const craft: Painter = (ui, g) => {
-  const [left, right] = ui.book('Ремесло', 'Что из чего');
+  const [left, right] = ui.book.pages('Ремесло', 'Что из чего');
   const names: Readonly<Record<string, string>> = { herbs: 'Травы', bombs: 'Горшки с сюрпризом', cooking: 'Кухня' };
   for (const skill of Object.keys(names)) {
     const best = g.bestSkill(skill);
@@ -406,16 +402,15 @@ const craft: Painter = (ui, g) => {
     const row = make('div', 'ember-grid');
     for (const recipe of RECIPES.filter((one) => one.skill === skill)) {
       const one = tile(ICONS.item(recipe.out, 44), 44, tip(ITEMS[recipe.out]!), () => {
-        ui.picked = recipe.id;
-        ui.renderPanel();
+        ui.book.pick(recipe.id);
       });
       one.classList.toggle('is-refused', !g.canCraft(recipe));
-      one.classList.toggle('is-on', ui.picked === recipe.id);
+      one.classList.toggle('is-on', ui.book.picked === recipe.id);
       row.append(one);
     }
     left.append(row);
   }
-  const recipe = RECIPES.find(({ id }) => id === ui.picked) ?? RECIPES[0]!;
+  const recipe = RECIPES.find(({ id }) => id === ui.book.picked) ?? RECIPES[0]!;
   const item = ITEMS[recipe.out]!;
   right.append(
     make('h3', '', item.name),
@@ -430,14 +425,14 @@ const craft: Painter = (ui, g) => {
     const problem = g.craft(recipe.id);
     if (problem) ui.toast(problem, 'warn');
     else ui.toast(`Готово: ${item.name}`, 'plain');
-    ui.refreshPanel();
+    ui.book.refresh();
   });
   cook.disabled = !g.canCraft(recipe);
   right.append(cook);
 };
 
 const partyPanel: Painter = (ui, g) => {
-  const [left, right] = ui.book('Кто идёт', 'Кто у костра');
+  const [left, right] = ui.book.pages('Кто идёт', 'Кто у костра');
   const card = (c: Creature, isIn: boolean) => {
     const text = make(
       'div',
@@ -445,13 +440,13 @@ const partyPanel: Painter = (ui, g) => {
       make('b', '', c.name),
       make('p', '', `Уровень ${c.lvl}${c === g.pc ? '' : `, ${g.approvalWord(c.approval)}`}`),
     );
-    const one = make('div', 'ember-card', picture(ui.portraitFor(c), 58), text);
+    const one = make('div', 'ember-card', picture(ui.portraits.of(c), 58), text);
     if (c !== g.pc) {
       const keys = g.party.filter((other) => other !== g.pc).map(({ key }) => key);
       const change = button(isIn ? 'Отдохни' : 'Идём', () => {
         if (!isIn && g.party.length >= 4) ui.toast('Больше четверых за один стол не сядет', 'warn');
         else g.setActiveParty(isIn ? keys.filter((key) => key !== c.key) : [...keys, c.key]);
-        ui.refreshPanel();
+        ui.book.refresh();
       });
       change.disabled = g.combat || c.temp;
       one.append(change);
@@ -469,7 +464,7 @@ const partyPanel: Painter = (ui, g) => {
 const shop: Painter = (ui, g) => {
   const open = g.shop;
   if (!open) return;
-  const [left, right] = ui.book(open.name, `Ваша сумка, монет: ${g.gold}`);
+  const [left, right] = ui.book.pages(open.name, `Ваша сумка, монет: ${g.gold}`);
   const list = (
     host: HTMLElement,
     entries: readonly { id: string; n: number }[],
@@ -483,7 +478,7 @@ const shop: Painter = (ui, g) => {
         () => {
           const problem = deal(id);
           if (problem) ui.toast(problem, 'warn');
-          ui.refreshPanel();
+          ui.book.refresh();
         },
         'ember-ware',
       );

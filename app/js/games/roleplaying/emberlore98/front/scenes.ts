@@ -1,5 +1,6 @@
 import { mulberry32 } from '#lib/random.ts';
 import { valueNoise } from '../rules/nav.ts';
+import { make } from './parts.ts';
 
 type Pen = CanvasRenderingContext2D;
 type Scene = (c: Pen, W: number, H: number) => void;
@@ -1730,4 +1731,10 @@ export function paintScene(pen: Pen, W: number, H: number, id: string): void {
   pen.fillStyle = edge;
   pen.fillRect(0, 0, W, H);
   pen.restore();
+}
+
+export function painted(width: number, height: number, id: string): HTMLCanvasElement {
+  const canvas = Object.assign(make('canvas', 'ember-scene'), { width, height });
+  paintScene(canvas.getContext('2d')!, width, height, id);
+  return canvas;
 }
