@@ -196,10 +196,13 @@ export class Greenmere {
 
   pause(isPaused: boolean): void {
     if (isPaused === (this.state === 'paused') || (isPaused && this.state === 'title')) return;
+    this.isAsked = false;
     if (isPaused) {
       this.resumeTo = this.state;
       this.state = 'paused';
-      this.element.hint.classList.remove('is-shown');
+      // The menu tells the same, and needs its room.
+      for (const told of [this.element.hint, this.element.toast]) told.classList.remove('is-shown');
+      this.element.polaroid.classList.remove('go');
       this.input.unlockPointer();
     } else this.state = this.resumeTo;
     this.stage.element.classList.toggle('paused', isPaused);
@@ -212,15 +215,27 @@ export class Greenmere {
     } else this.element.start.focus({ preventScroll: true });
   }
   private press(code: string): boolean {
-    const isAway = ['Escape', 'KeyP', 'F1'].includes(code);
-    if (!isAway) return false;
-    if (this.state !== 'title') this.pause(this.state !== 'paused');
-    const about = this.element.menu.querySelector('.gnm-about')!;
-    if (code !== 'F1' || this.state === 'flying') return this.state !== 'title';
-    if (about.textContent === this.say(texts.hintFly)) this.tell();
-    else about.textContent = this.say(texts.hintFly);
+    if (code === 'F1') {
+      this.explain();
+      return true;
+    }
+    if (!['Escape', 'KeyP'].includes(code) || this.state === 'title') return false;
+    this.pause(this.state !== 'paused');
     return true;
   }
+  /** F1 tells the keys, and once more leads back to where one was. */
+  private explain(): void {
+    if (this.state === 'flying') {
+      this.pause(true);
+      this.isAsked = true;
+    }
+    const about = this.element.menu.querySelector('.gnm-about')!;
+    const isTold = about.textContent === this.say(texts.hintFly);
+    if (!isTold) about.textContent = this.say(texts.hintFly);
+    else if (this.isAsked) this.pause(false);
+    else this.tell();
+  }
+  private isAsked = false;
 
   private steer(seconds: number): Wish {
     const { input, wanted } = this;

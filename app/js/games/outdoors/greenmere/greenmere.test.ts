@@ -1,9 +1,10 @@
 import { expect, test } from 'vitest';
 import { mulberry32 } from '#lib/random.ts';
+import { openGame } from '../../../testing/driver.ts';
 import { cameraBasis, makeCamera, sub, type Vec, wrapAngle } from './core.ts';
 import { Flyer } from './flight.ts';
 import { crossed, type Frame, makeFrames, momentOf } from './frames.ts';
-import { Pace } from './game.ts';
+import { Greenmere, Pace } from './game.ts';
 import {
   buildBirds,
   busAt,
@@ -162,4 +163,24 @@ test('whoever only looks flies through the first frame within ten seconds', () =
     return crossed(first, before, flyer.pos);
   });
   expect(passes).toContain(true);
+});
+
+test('F1 tells the keys: in flight it leads back there, in the pause it stays', () => {
+  const { game, root, press, end } = openGame(Greenmere);
+  const isTold = () => root.textContent!.includes('Упасть нельзя');
+  const seen = (...codes: string[]) => {
+    press(...codes);
+    return [game.state, isTold()];
+  };
+  root.querySelector<HTMLElement>('.gnm-start')!.click();
+  game.hint(['', ''], 1);
+  expect([seen('F1'), seen('F1'), seen('Escape'), seen('F1'), seen('F1'), seen('Escape')]).toEqual([
+    ['paused', true],
+    ['flying', false],
+    ['paused', false],
+    ['paused', true],
+    ['paused', false],
+    ['flying', false],
+  ]);
+  end();
 });
