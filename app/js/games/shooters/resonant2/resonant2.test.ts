@@ -17,7 +17,7 @@ import { forward, rightOf, vadd, vec } from './rules/math.ts';
 import { breakProp, collide, damageProp, light, makeProp, stepSeesaw } from './rules/phys.ts';
 import { auxPower, giveWeapon } from './rules/player.ts';
 import type { Npc } from './rules/records.ts';
-import { holds } from './rules/scripts.ts';
+import { conditions, holds, steps } from './rules/scripts.ts';
 import { ITEMS, type ItemType, NPCS, PROPS, type PropType, WEAPONS } from './rules/tables.ts';
 import { finishReload, hold, puntNpc, startReload } from './rules/weapons.ts';
 import { hasSound, hasTitle } from './sound/audio.ts';
@@ -166,6 +166,12 @@ test('everything that exists is met somewhere', () => {
     ['dominion_ball'],
     [],
   ]);
+  const scripts = JSON.stringify(defs.map((def) => def.scripts));
+  const decor = new Set(defs.flatMap((def) => def.decor.map(({ model }) => model)));
+  expect([
+    Object.keys({ ...steps, ...conditions }).filter((name) => !scripts.includes(`["${name}"`)),
+    Object.keys(decorModels).filter((model) => !decor.has(model)),
+  ]).toEqual([[], []]);
 });
 
 test('the studio has told the truth: forty-one refrigerators, six with light, one with Pippet, and its numbers', () => {

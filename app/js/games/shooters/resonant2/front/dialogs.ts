@@ -3,7 +3,6 @@ import { settingRows } from '#kits/games/setting-rows.ts';
 import type { Line } from '#kits/games/words.ts';
 import { escape } from '#lib/escape.ts';
 import { make } from '#lib/make.ts';
-import { writeStored } from '#lib/stored.ts';
 import { chapters } from '../maps/index.ts';
 import { keyOf, type SlotRecord } from './saves.ts';
 import type { UI } from './ui.ts';
@@ -41,14 +40,14 @@ export class Dialogs {
     const say = (line: Line) => escape(this.ui.words.say(line));
     const rows = chapters
       .map(({ title }, index) => ({ title, index }))
-      .filter(({ index }) => index === 0 || this.ui.profile.unlocked.includes(index))
+      .filter(({ index }) => this.ui.progress.hasReached(index))
       .map(
         ({ title, index }) =>
           `<li><button type="button" data-chapter="${index}"><span>${index + 1}. ${say(title)}</span></button></li>`,
       );
     const levels = skills.map(
       (name, index) =>
-        `<button type="button" data-skill="${index}" aria-pressed="${index === this.ui.profile.skill}">${say(name)}</button>`,
+        `<button type="button" data-skill="${index}" aria-pressed="${index === this.ui.progress.skill}">${say(name)}</button>`,
     );
     const body = this.openDialog(
       this.ui.words.say(['Новая игра', 'New game']),
@@ -58,8 +57,7 @@ export class Dialogs {
       const button = (target as Element).closest('button');
       const { chapter, skill } = button?.dataset ?? {};
       if (skill !== undefined) {
-        this.ui.profile = { ...this.ui.profile, skill: Number(skill) };
-        writeStored('orvane_resonant2_profile', this.ui.profile);
+        this.ui.progress.chooseSkill(Number(skill));
         for (const one of body.querySelectorAll('[data-skill]')) one.ariaPressed = `${one === button}`;
       } else if (chapter !== undefined) this.ui.newGame(Number(chapter));
     });

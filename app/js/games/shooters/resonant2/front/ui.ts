@@ -11,7 +11,6 @@ import { Between, Steps } from '#kits/games/steps.ts';
 import { type Line, Words } from '#kits/games/words.ts';
 import { isSlowMachine } from '#lib/gpu/renderer.ts';
 import { make } from '#lib/make.ts';
-import { readStored, writeStored } from '#lib/stored.ts';
 import { chapters, maps } from '../maps/index.ts';
 import { eye } from '../rules/bodies.ts';
 import { Game, type Kit, type SavedGame } from '../rules/game.ts';
@@ -25,6 +24,7 @@ import { type Camera, playerCamera, View } from '../view/renderer.ts';
 import { type Action, actions, keys } from './controls.ts';
 import { Dialogs } from './dialogs.ts';
 import { emptyHud, HudPainter } from './hud.ts';
+import { Progress } from './progress.ts';
 import { SaveStore } from './saves.ts';
 import { obey } from './typed.ts';
 
@@ -75,7 +75,7 @@ export class UI {
     inverts: false,
     voices: true,
   });
-  profile = readStored('orvane_resonant2_profile', { unlocked: [0], skill: 1 });
+  readonly progress = new Progress();
   private readonly dialogs = new Dialogs(this);
   private readonly director = new Director(this.audio);
   private readonly speech = new Speech();
@@ -439,10 +439,7 @@ export class UI {
       return;
     }
     this.hud.title = { t: 0, ch: game.chapter };
-    if (!this.profile.unlocked.includes(game.chapter)) {
-      this.profile = { ...this.profile, unlocked: [...this.profile.unlocked, game.chapter] };
-      writeStored('orvane_resonant2_profile', this.profile);
-    }
+    this.progress.reach(game.chapter);
     this.bookmark.keep(); // Whoever falls at once comes back to this game and no other.
   }
 
@@ -454,7 +451,7 @@ export class UI {
     });
   }
 
-  startChapter(index: number, skill = this.profile.skill, kit?: Kit): void {
+  startChapter(index: number, skill = this.progress.skill, kit?: Kit): void {
     const { map } = chapters[index] ?? chapters[0]!;
     this.begin(() => new Game(map, skill, newSeed(), kit), true);
   }
@@ -570,8 +567,7 @@ export class UI {
   /** A chapter that one has reached, behind the menu. */
   ensureBackground(): void {
     if (this.mode !== 'menu') return;
-    const reached = Math.max(0, ...this.profile.unlocked);
-    const { map } = chapters[reached] ?? chapters[0]!;
+    const { map } = chapters[this.progress.farthest] ?? chapters[0]!;
     if (this.bg?.mapId === map) return;
     try {
       const bg = new Game(map, 1);

@@ -32,7 +32,6 @@ export function make(
     hp: row.hp,
     alive: true,
     deadT: 0,
-    deadType: 'bullet',
     deadDir: vec(0, 0, 1),
     state: 'idle',
     sight: row.sight,

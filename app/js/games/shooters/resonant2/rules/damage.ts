@@ -91,7 +91,6 @@ export function killNpc(game: Game, npc: Npc, info: Partial<DamageInfo> = {}): v
     hp: 0,
     state: 'dead',
     deadT: game.time,
-    deadType: info.type ?? 'bullet',
     script: undefined,
     way: undefined,
   });
@@ -99,7 +98,6 @@ export function killNpc(game: Game, npc: Npc, info: Partial<DamageInfo> = {}): v
   if (info.type === 'energy') game.fx.dissolve(npc.pos);
   if (npc.held) dropHeld(game, false);
   const byPlayer = isPlayers(game, info.attacker);
-  if (byPlayer) game.stats.kills++;
   game.flags[`killed:${npc.id}`] = 1;
   if (npc.tag) game.flags[`dead:${npc.tag}`] = game.flag(`dead:${npc.tag}`) + 1;
   onDeath(game, npc, info);

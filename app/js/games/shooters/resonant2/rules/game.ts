@@ -79,7 +79,7 @@ export class Game {
   scripts: Script[] = [];
   /** Shared by scripts, rules and the chapters' own hooks. */
   flags: Record<string, number> = {};
-  stats = { kills: 0, caches: 0, cachesTotal: 0, found: [] as number[] };
+  stats = { caches: 0, cachesTotal: 0, found: [] as number[] };
   time = 0;
   rng: SavedRandom;
   nextId = 1;

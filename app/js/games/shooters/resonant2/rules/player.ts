@@ -45,7 +45,6 @@ export function makePlayer(game: Game, kit?: Kit): Player {
     reloadT: 0,
     shellReload: false,
     cool: 0,
-    zoom: false,
     clip: {},
     ammo: {},
     keys: [],

@@ -323,7 +323,6 @@ export interface Player {
   shellReload: boolean;
   /** Until the next shot. */
   cool: number;
-  zoom: boolean;
   clip: Partial<Record<string, number>>;
   ammo: Partial<Record<string, number>>;
   keys: string[];
@@ -360,7 +359,6 @@ export interface Npc {
   hp: number;
   alive: boolean;
   deadT: number;
-  deadType: DamageType;
   deadDir: Vec;
   state: 'idle' | 'combat' | 'search' | 'dead';
   sight: number;

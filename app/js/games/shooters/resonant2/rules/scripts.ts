@@ -3,12 +3,10 @@
 import type { Line } from '#kits/games/words.ts';
 import { killNpc } from './damage.ts';
 import type { Game } from './game.ts';
-import { distXZ, type Vec, vec } from './math.ts';
-import { explode, makeProp } from './phys.ts';
-import { giveWeapon } from './player.ts';
+import { type Vec, vec } from './math.ts';
+import { makeProp } from './phys.ts';
 import type { Script } from './records.ts';
-import type { ItemType, NpcType, PropType, WeaponId } from './tables.ts';
-import { switchTo } from './weapons.ts';
+import type { ItemType, PropType, WeaponId } from './tables.ts';
 import type { weathers } from './weathers.ts';
 
 type Fun = (...args: never[]) => unknown;
@@ -48,9 +46,6 @@ export const conditions = {
   },
   open: ({ doors }: Game, name: string): boolean =>
     doors.some(({ id, tag, open }) => (id === name || tag === name) && open),
-  /** Whoever it is has come there. */
-  came: (game: Game, tag: string, x: number, z: number, reach: number): boolean =>
-    game.npcsOf(tag).some((npc) => npc.alive && distXZ(npc.pos, { x, z }) < reach),
   /** Something rests there whose top is so high. */
   tower: (game: Game, x1: number, z1: number, x2: number, z2: number, height: number): boolean =>
     game.props.some(
@@ -63,7 +58,6 @@ export const conditions = {
   /** So many fires of that name have been lit. */
   lit: (game: Game, name: string, least = 1): boolean => game.flag(`lit:${name}`) >= least,
   drives: ({ player }: Game): boolean => player.vehicle !== undefined,
-  calm: (game: Game): boolean => !game.npcs.some(({ alive, enemy }) => alive && enemy === game.player),
 };
 type Conditions = typeof conditions;
 type Simple = { [K in keyof Conditions]: readonly [K, ...After<Conditions[K], [Game]>] }[keyof Conditions];
@@ -108,16 +102,10 @@ export const steps = {
     const ship = game.spawnNpc('dropship', first.x, first.z, { y: first.y ?? 20, dropGroup: group, dropAt: at });
     ship.script = { kind: 'path', path, index: 0 };
   },
-  npc: (game: Game, _script: Script, type: NpcType, x: number, z: number, tag: string): void =>
-    void game.spawnNpc(type, x, z, { tag }),
   prop: (game: Game, _script: Script, type: PropType, x: number, y: number, z: number, tag: string): void => {
     makeProp(game, type, x, y, z, { tag }).sleeping = false;
   },
   item: (game: Game, _script: Script, type: ItemType, x: number, z: number): void => void game.spawnItem(type, x, z),
-  give: (game: Game, _script: Script, id: WeaponId): void => {
-    giveWeapon(game.player, id);
-    switchTo(game, id);
-  },
   /** What shoots is empty: the night was damp. */
   wet: ({ player }: Game, _script: Script): void => {
     player.ammo = {};
@@ -150,10 +138,6 @@ export const steps = {
         way: undefined,
       });
   },
-  path: (game: Game, _script: Script, tag: string, path: string, run = false, loop = false): void => {
-    for (const npc of game.npcsOf(tag))
-      Object.assign(npc, { script: { kind: 'path', path, index: 0, run, loop }, hold: undefined, way: undefined });
-  },
   follow: (game: Game, _script: Script, tag: string, follows = true): void => {
     for (const npc of game.npcsOf(tag)) Object.assign(npc, { follow: follows, hold: undefined, script: undefined });
   },
@@ -174,9 +158,6 @@ export const steps = {
   press: (game: Game, _script: Script, id: string, locked: boolean): void => {
     for (const button of game.buttons) if (button.id === id) Object.assign(button, { locked, pressed: false });
   },
-  vehicle: (game: Game, _script: Script, type: 'airboat' | 'buggy', locked: boolean): void => {
-    for (const vehicle of game.vehicles) if (vehicle.type === type) vehicle.locked = locked;
-  },
   /** Water of one letter of the map moves to a level, so many metres a second. */
   water: (game: Game, _script: Script, ch: string, level: number, pace = 0.12): false | undefined => {
     const now = game.world.legend[ch]!.wl;
@@ -190,8 +171,6 @@ export const steps = {
   },
   /** Another sky: it grows light, or a storm comes. */
   weather: (game: Game, _script: Script, name: keyof typeof weathers): void => game.setWeather(name),
-  explode: (game: Game, _script: Script, x: number, y: number, z: number, damage = 80, radius = 5): void =>
-    explode(game, vec(x, y, z), damage, radius),
   shake: (game: Game, _script: Script, amount: number, dur: number): void => game.emit({ type: 'shake', amount, dur }),
   flash: (game: Game, _script: Script, r: number, g: number, b: number, dur = 0.5): void =>
     game.emit({ type: 'flash', col: [r, g, b], dur }),
@@ -201,10 +180,6 @@ export const steps = {
   save: (game: Game, _script: Script): void => game.emit({ type: 'save' }),
   super: (game: Game, _script: Script): void => {
     game.player.superGG = true;
-  },
-  /** Other scripts of the chapter. */
-  script: (game: Game, _script: Script, name: string, on: boolean): void => {
-    for (const one of game.scripts) if (one.def.name === name) one.enabled = on;
   },
   next: (game: Game, _script: Script): void => {
     game.over = 'next';

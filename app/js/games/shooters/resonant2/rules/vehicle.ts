@@ -49,7 +49,7 @@ export function enterVehicle(game: Game, vehicle: Vehicle): void {
   player.vehicle = vehicle;
   vehicle.driver = player;
   vehicle.enterT = game.time;
-  Object.assign(player, { flashlight: false, yaw: vehicle.yaw, pitch: 0, ducked: false, zoom: false });
+  Object.assign(player, { flashlight: false, yaw: vehicle.yaw, pitch: 0, ducked: false });
   game.flags[`vehicle:${vehicle.type}`] = 1;
   game.sound('vehicle_in', vehicle.pos);
 }

@@ -137,7 +137,7 @@ export function switchTo(game: Game, id: WeaponId | ''): void {
   const { player } = game;
   if (!id || !player.weapons[id] || id === player.cur) return;
   if (player.held?.mode === 'gravgun') dropHeld(game, false);
-  Object.assign(player, { prev: player.cur, cur: id, drawT: 0.45, reloadT: 0, shellReload: false, zoom: false });
+  Object.assign(player, { prev: player.cur, cur: id, drawT: 0.45, reloadT: 0, shellReload: false });
   game.emit({ type: 'weapon', id });
   game.sound('draw');
 }
@@ -160,7 +160,6 @@ export function startReload(game: Game, id: WeaponId | ''): boolean {
   if (!clip || !ammo || (player.clip[id] ?? 0) >= clip || !player.ammo[ammo]) return false;
   player.shellReload = reloadShell !== undefined;
   player.reloadT = reloadShell === undefined ? reload : reloadShell + 0.3;
-  player.zoom = false;
   game.sound(`reload_${id}`);
   return true;
 }

@@ -1,20 +1,5 @@
 import { CELL, firstOver, INF, isWithin } from './boxes.ts';
-import {
-  type Bounds,
-  dist,
-  distXZ,
-  type RayHit,
-  rayBox,
-  rayTri,
-  type Vec,
-  vadd,
-  vdot,
-  vec,
-  vlen,
-  vnorm,
-  vscale,
-  vsub,
-} from './math.ts';
+import { type RayHit, rayBox, rayTri, type Vec, vadd, vdot, vec, vlen, vnorm, vscale, vsub } from './math.ts';
 import type { Box, Legend, MapDef, Ramp } from './records.ts';
 import { Walks } from './walks.ts';
 

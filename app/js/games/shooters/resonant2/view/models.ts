@@ -735,11 +735,6 @@ export const decorModels: Readonly<Record<string, DecorModel>> = {
       });
     }
   },
-  bed(b, m) {
-    b.box(m, -0.5, 0.35, -1, 0.5, 0.55, 1, 'coat');
-    b.box(m, -0.5, 0, -1.05, 0.5, 0.95, -0.98, 'gun_light');
-    b.box(m, -0.5, 0.55, -0.95, 0.5, 0.65, -0.6, 'white');
-  },
   shelf(b, m) {
     b.box(m, -1, 0, -0.22, 1, 2.2, 0.22, 'bookcase');
   },
@@ -878,10 +873,6 @@ export const decorModels: Readonly<Record<string, DecorModel>> = {
       flat: true,
       col: Math.sin(t * 2) > 0 ? [1, 0.2, 0.2] : [0.3, 0.05, 0.05],
     });
-  },
-  pillar(b, m, _t, { size }) {
-    b.cyl(m, 0.4 * size, 0.34 * size, 0, 5 * size, 8, 'concrete');
-    b.box(m, -0.5 * size, 0, -0.5 * size, 0.5 * size, 0.3, 0.5 * size, 'concrete');
   },
   streetlamp(b, m) {
     b.cyl(m, 0.09, 0.06, 0, 4.2, 6, 'gun');

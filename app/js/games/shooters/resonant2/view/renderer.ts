@@ -65,7 +65,6 @@ export class View {
   readonly opts: ViewOptions = { filter: 'linear', dither: false, bright: 1, fov: 72, fogScale: 1 };
   readonly textures = new Map<string, Texture>();
   static: Part[] = [];
-  stats = { draws: 0, tris: 0 };
   private readonly tool: Tool;
   private readonly dynamic: OwnMesh;
   private readonly batch = new Batch();
@@ -111,7 +110,7 @@ export class View {
 
   applyFilter(name: string): void {
     const { gl } = this.card;
-    const isHard = this.opts.filter === 'point';
+    const isHard = this.opts.filter === 'point' && !name.startsWith('sign:'); // Hard pixels tear letters apart.
     gl.bindTexture(gl.TEXTURE_2D, this.textures.get(name)!);
     gl.texParameteri(gl.TEXTURE_2D, gl.TEXTURE_MAG_FILTER, isHard ? gl.NEAREST : gl.LINEAR);
     gl.texParameteri(
@@ -195,7 +194,6 @@ export class View {
       [cam.up.x, cam.up.y, cam.up.z],
     );
     this.useCommon(proj, view, camera.eye, [underwater ? 0.5 : far * 0.35, far], fogCol);
-    this.stats = { draws: 0, tris: 0 };
     this.common.uTorch = [look.x, look.y, look.z, !camera.isBare && game.player.flashlight ? 1 : 0];
     const glow = game.glows.at(-1);
     const strength = glow ? 1 - glow.t / glow.dur : 0;
@@ -488,8 +486,6 @@ export class View {
       },
     );
     if (isOpaque) gl.disable(gl.CULL_FACE);
-    this.stats.draws++;
-    this.stats.tris += count / 3;
   }
 }
 
