@@ -22,7 +22,7 @@ const moment = (map, [x, y, z, yaw, pitch = 0], weapon, others, happens = '') =>
   };
   place(me, ${x}, ${y}, ${z}, ${(yaw * Math.PI) / 180}, ${weapon});
   Object.assign(me, { health: 118, armor: 75, score: 7 });
-  Object.assign(ui, { yaw: ${(yaw * Math.PI) / 180}, pitch: ${pitch} });
+  ui.steering.face({ yaw: ${(yaw * Math.PI) / 180}, pitch: ${pitch} });
   const others = ${JSON.stringify(others)};
   others.forEach(([, x, y, z, yaw, wp, more], at) => {
     place(them[at], x, y, z, (yaw * Math.PI) / 180, wp);

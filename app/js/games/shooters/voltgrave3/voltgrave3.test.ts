@@ -168,8 +168,10 @@ test('a match is played, recorded, left and replayed to the same end', async () 
   run(0.5);
   for (let frame = 0; game.mode === 'loading' && frame < 400; frame++) run(0.1);
   expect(game.mode).toBe('play');
-  game.keys.fwd = true;
+  const { origin } = game.game!.local!.ps;
+  document.activeElement!.dispatchEvent(new KeyboardEvent('keydown', { code: 'KeyW', bubbles: true }));
   run(3.2);
+  expect(game.game!.local!.ps.origin).not.toEqual(origin);
   const { length } = game.rec!.cmds;
   expect(length / 7).toBeGreaterThan(172);
   press('Escape');

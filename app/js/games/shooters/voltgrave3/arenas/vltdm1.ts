@@ -16,7 +16,7 @@ export function build(b: Builder): void {
   b.box(-26, -352, 176, 26, 352, 192, 'gwood', { side: 'gtrim' });
   b.items3('shard', 0, -80, 192, 0, 80);
   b.decal('emblem', [0, 511, 330], 190, [0, -1, 0]);
-  b.decal('emblem', [0, -511, 330], 190, [0, 1, 0]);
+  b.decal('demon', [0, -511, 330], 190, [0, 1, 0]);
   for (const s of sides) {
     const box = (x0: number, y0: number, z0: number, x1: number, y1: number, z1: number, mat: string, o = {}) =>
       b.box(x0 * s, y0 * s, z0, x1 * s, y1 * s, z1, mat, o);

@@ -39,7 +39,6 @@ export class Menu {
   stack: { screen: Screen; arg: unknown }[] = [];
   cur: Screen = 'main';
   arg: unknown;
-  previewModel: BotKey | undefined;
   selTier = 1;
   selMatch = 1;
   selMap: MapId = 'vltdm6';
@@ -91,7 +90,6 @@ export class Menu {
     const isOver = this.ui.mode === 'paused';
     this.el.className = `vlt-layer vlt-menu vlt-s-${screen}${isOver ? ' vlt-over' : ''}`;
     this.el.hidden = false;
-    this.previewModel = undefined;
     this.el.innerHTML = this.screens.all[screen](arg);
     for (const canvas of this.el.querySelectorAll<HTMLCanvasElement>('canvas[data-award]')) this.paintMedal(canvas);
     for (const canvas of this.el.querySelectorAll<HTMLCanvasElement>('canvas[data-cross]')) this.paintCrosshair(canvas);
@@ -346,7 +344,6 @@ export class Menu {
 
   private chooseModel(model: BotKey): void {
     this.ui.change({ model });
-    this.previewModel = model;
     for (const button of this.el.querySelectorAll<HTMLElement>('[data-model]'))
       button.classList.toggle('sel', button.dataset.model === model);
     this.el.querySelector<HTMLElement>('[data-person]')!.dataset.person = model;

@@ -9,8 +9,6 @@ import type { UI } from './ui.ts';
 
 const zoomedFov = 34;
 const flightHint = 7;
-/** How much of the red of pain goes in a second. */
-const flashPace = 1.8;
 /** Farther than this in one step was no walk. */
 const farthestStep = 60;
 
@@ -65,7 +63,7 @@ export class Picture {
     const { ui } = this;
     const me = ui.viewPlayer();
     const { view } = ui.stage;
-    ui.hud.flash = Math.max(0, ui.hud.flash - seconds * flashPace);
+    ui.hud.fade(seconds);
     const isPlayed = ui.mode === 'play';
     const isZoomed = isPlayed && ui.input.isDown('zoom') && me?.alive === true;
     this.fov += ((isZoomed ? zoomedFov : ui.o.fov) - this.fov) * Math.min(1, seconds * 14);
@@ -74,8 +72,7 @@ export class Picture {
     const size = { w: view.width, h: view.height };
     ui.scene!.draw(game, ui.fx!, { ...size, ...this.look, roll, fov: this.fov, who: me, bob: this.bob }, ui.time);
     const seen = me && isPlayed ? inSight(game, me, this.look) : undefined;
-    if (seen)
-      ui.hud.aimedAt = { text: seen.name, t: ui.time, colour: game.sameTeam(seen, me!) ? '#90e890' : '#ffd0b0' };
+    if (seen) ui.hud.aimAt(seen.name, ui.time, game.sameTeam(seen, me!));
     this.drawHud(game, me, me && isPlayed ? this.advice(me, seconds) : undefined);
   }
 
@@ -97,7 +94,7 @@ export class Picture {
     const isNear = this.vh !== undefined && Math.abs(eye - this.vh) < 40 && onGround;
     this.vh = isNear ? this.vh! + (eye - this.vh!) * Math.min(1, seconds * 16) : eye;
     const isOwn = ui.mode === 'play' || ui.mode === 'paused';
-    return { pos: [origin[0], origin[1], this.vh], yaw: isOwn ? ui.yaw : yaw, pitch: isOwn ? ui.pitch : pitch };
+    return { pos: [origin[0], origin[1], this.vh], ...(isOwn ? ui.steering.view : { yaw, pitch }) };
   }
 
   private drawHud(game: Game, me: Player | undefined, lesson?: string): void {
@@ -135,7 +132,7 @@ export class Picture {
     for (const { kind, wp, p, x, y, w, h } of hud.icons({ me, showStatus, time, game })) {
       const area = [x * k, y * k, w * k, h * k] as const;
       if (kind === 'weapon') scene!.drawIcon(weaponMesh(wp!), ...area, 1.57 + turn, { scale: 1.2, dist: 62 });
-      else if (kind === 'head') scene!.drawHead(p!.model, ...area, Math.PI + turn + (p === me ? hud.flash : 0));
+      else if (kind === 'head') scene!.drawHead(p!.model, ...area, Math.PI + turn + (p === me ? hud.pain : 0));
       else scene!.drawIcon(itemMesh(me!.armor > 100 ? 'plate' : 'jacket'), ...area, Math.PI + turn, { scale: 1.2 });
     }
   }

@@ -92,7 +92,6 @@ export class Screens {
     },
     setup: () => {
       const { model, name, crosshair } = this.ui.o;
-      this.menu.previewModel = model;
       const faces = botKeys.map(
         (bot) =>
           `<button type="button" class="vlt-pick${bot === model ? ' sel' : ''}" data-model="${bot}" aria-label="${escape(BOTS[bot].name)}">${this.face(bot)}</button>`,

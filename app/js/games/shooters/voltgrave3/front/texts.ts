@@ -55,7 +55,6 @@ export const texts = {
       'The rail reaches across the pitch, the shotgun across a handshake. Don’t mix them up, it hurts!',
     ],
   ],
-  title: ['ТРИ', 'THREE'],
   sp: ['Ступени', 'Tiers'],
   skirmish: ['Схватка', 'Skirmish'],
   servers: ['Серверы', 'Servers'],
@@ -138,5 +137,4 @@ export const texts = {
   fov: ['Поле зрения', 'Field of View'],
   fps: ['Кадры в секунду', 'Frames a Second'],
   easy: ['Проще', 'Easier'],
-  difficult: ['Сложнее', 'Harder'],
 } as const satisfies Record<string, Pair | readonly Pair[]>;

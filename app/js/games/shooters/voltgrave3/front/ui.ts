@@ -9,7 +9,6 @@ import { arenaOf, MAPS, type MapId } from '../arenas/arenas.ts';
 import { vsub, wrapAng, yawOf } from '../rules/core.ts';
 import { Game, type MatchRules } from '../rules/game.ts';
 import type { Command, Player } from '../rules/records.ts';
-import { WP } from '../rules/tables.ts';
 import { Audio, type Listener } from '../sound/audio.ts';
 import { FX } from '../view/effects.ts';
 import { HUD } from '../view/hud.ts';
@@ -18,16 +17,16 @@ import { Scene } from '../view/scene.ts';
 import { soundAir, soundWeapons } from './air.ts';
 import { Builds } from './builds.ts';
 import { Coach } from './coach.ts';
-import { buildCmd, type Hand, nextWeapon, noKeys, readCmd, selectWeapon, writeCmd } from './commands.ts';
+import { readCmd, writeCmd } from './commands.ts';
 import { Console } from './console.ts';
 import { createDemos, type Recording, type StoredDemo, saveDemo, unpackCommands } from './demos.ts';
-import { announce, hear } from './hearing.ts';
+import { Hearing } from './hearing.ts';
 import { Loading } from './loading.ts';
 import { Menu } from './menu.ts';
 import { type Action, actions, defaults, keys } from './options.ts';
 import { Picture } from './picture.ts';
 import { countMatch, loadProgress, type MatchResult, praiseOf, saveProgress } from './progress.ts';
-import { readKeys } from './steering.ts';
+import { Steering } from './steering.ts';
 import { texts } from './texts.ts';
 
 export interface MatchConfig extends MatchRules {
@@ -48,7 +47,7 @@ const sliceMs = 18;
 const shortestIntermission = 1.5;
 
 /** Voltgrave III in a window or on a page of its own: everything around the match. */
-export class UI implements Hand {
+export class UI {
   readonly opts: Host & { noLock?: boolean };
   readonly stage: Stage;
   readonly input: Input<Action>;
@@ -62,6 +61,8 @@ export class UI implements Hand {
   readonly loading = new Loading(this);
   readonly console = new Console(this);
   readonly picture = new Picture(this);
+  readonly steering = new Steering(this);
+  private readonly hearing = new Hearing(this);
   renderer: Renderer | undefined;
   scene: Scene | undefined;
   mode: Mode = 'menu';
@@ -75,11 +76,6 @@ export class UI implements Hand {
   follow: Player | undefined;
   followT = 0;
 
-  keys = noKeys();
-  yaw = 0;
-  pitch = 0;
-  wantWeapon: number = 0;
-  lastWeapon: number = WP.GAUNTLET;
   rec: Recording | undefined;
   recording = false;
 
@@ -87,15 +83,12 @@ export class UI implements Hand {
   saving: Promise<unknown> = Promise.resolve();
   private readonly steps = new Steps(60);
   readonly builds = new Builds();
+  private hasPaused = false;
   private work: { steps: Iterator<number>; cfg: MatchConfig } | undefined;
   coach: Coach | undefined;
-  /** Who beat the player last. */
-  nemesis: Player | undefined;
   private commands: Int16Array | undefined;
   private commandAt = 0;
   private frames = { count: 0, seconds: 0 };
-  /** Where the pointer was when it was last followed. */
-  pointer = { x: 0.5, y: 0.5 };
   /** When the match was over. */
   overT = 0;
 
@@ -258,28 +251,10 @@ export class UI implements Hand {
     this.picture.jump();
   }
 
-  buildCmd(): Command {
-    return buildCmd(this, this.o.alwaysRun);
-  }
-
-  selectWeapon(wp: number): void {
-    if (!selectWeapon(this, this.game?.local, wp)) return;
-    this.hud.wsel = wp;
-    this.hud.showWeaponSelect(this.time);
-  }
-
-  cycleWeapon(dir: number): void {
-    const me = this.game?.local;
-    if (!me) return;
-    const from = this.time - this.hud.wselT < 1.4 ? this.hud.wsel : me.weapon;
-    this.selectWeapon(nextWeapon(me, from, dir));
-  }
-
   /** After a birth or a gate one looks where it led. */
   takeView(p: Player): void {
     if (!p.forceView) return;
-    this.yaw = p.forceView.yaw;
-    this.pitch = p.forceView.pitch;
+    this.steering.face(p.forceView);
     p.forceView = undefined;
     this.picture.jump();
   }
@@ -351,19 +326,21 @@ export class UI implements Hand {
     this.steps.reset();
     this.hud.reset();
     this.picture.jump();
-    this.nemesis = undefined;
+    this.hearing.begin();
     this.coach = cfg.sp?.tier === 1 && cfg.sp.match === 1 ? new Coach() : undefined;
     this.followT = this.time;
     this.follow = game.local ?? game.players[0];
     if (cfg.cine) this.mode = 'cine';
-    else if (cfg.spectate || cfg.demo) this.mode = 'demo';
-    else {
+    else if (cfg.spectate || cfg.demo) {
+      this.mode = 'demo';
+      if (cfg.demo) this.say('demo');
+    } else {
       this.mode = 'play';
-      this.keys = noKeys();
-      this.wantWeapon = 0;
+      this.hasPaused = false;
+      this.steering.letGo();
       this.takeView(game.local!);
       input.release();
-      announce(this, 'prepare');
+      this.hearing.announce('prepare');
       if (!this.opts.noLock) input.lockPointer();
     }
     this.audio.startMusic(cfg.cine ? 4 : (MAPS[cfg.map].music ?? 0));
@@ -373,6 +350,8 @@ export class UI implements Hand {
   pause(): void {
     if (this.mode !== 'play') return;
     this.mode = 'paused';
+    if (!this.hasPaused) this.say('paused'); // Once in a match is funny.
+    this.hasPaused = true;
     this.input.release();
     this.input.unlockPointer();
     this.audio.stopLoops();
@@ -505,7 +484,7 @@ export class UI implements Hand {
 
   private gameFrame(seconds: number): void {
     const game = this.game!;
-    if (this.mode === 'play' && !this.conOpen) readKeys(this, seconds);
+    if (this.mode === 'play' && !this.conOpen) this.steering.read(seconds);
     const isRunning = !this.panels.isOpen && ['play', 'demo', 'cine'].includes(this.mode);
     if (isRunning) for (let due = this.steps.due(seconds); due > 0 && this.game; due--) this.step(game);
     if (!this.game) return;
@@ -522,7 +501,7 @@ export class UI implements Hand {
   private step(game: Game): void {
     let command: Command | undefined;
     if (this.mode === 'play') {
-      command = this.buildCmd();
+      command = this.steering.command();
       if (this.recording && game.state === 'play') this.rec!.cmds.push(...writeCmd(command));
     } else if (this.cfg?.demo) {
       command = this.demoCmd(this.commandAt++);
@@ -537,7 +516,7 @@ export class UI implements Hand {
     game.events = [];
     for (const event of events) {
       this.fx!.hear(event);
-      hear(this, event);
+      this.hearing.hear(event);
     }
     const { local } = game;
     if (this.mode === 'play' && local?.forceView) this.takeView(local);
@@ -559,11 +538,10 @@ export class UI implements Hand {
 
   feelPain(amount: number): void {
     const me = this.viewPlayer();
-    const { hud } = this;
-    hud.flash = Math.min(1, hud.flash + 0.25 + amount / 90);
     const from = me?.lastAttacker;
-    hud.flashDir = from && me ? wrapAng(yawOf(vsub(from.ps.origin, me.ps.origin)) - this.yaw) : undefined;
-    if (from) hud.attacker = { id: from.id, t: this.time };
+    const side = from && me ? wrapAng(yawOf(vsub(from.ps.origin, me.ps.origin)) - this.steering.view.yaw) : undefined;
+    this.hud.feel(amount, side);
+    if (from) this.hud.blame(from.id, this.time);
   }
 
   say(key: string): void {
@@ -581,7 +559,7 @@ export class UI implements Hand {
     this.console.show(force);
     if (force) {
       this.input.release();
-      this.keys = noKeys();
+      this.steering.letGo();
       this.input.unlockPointer();
     } else {
       this.stage.focus();

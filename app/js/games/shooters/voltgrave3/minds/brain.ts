@@ -40,9 +40,7 @@ export class BotAI {
   // What `reset` sets.
   path: number[] | undefined;
   pi = 0;
-  goal: Vec | undefined;
   nextGoal = 0;
-  lastNode = -1;
   jumpNext = false;
   enemy: Player | undefined;
   enemySeen = -10;
@@ -89,9 +87,7 @@ export class BotAI {
     Object.assign(this, {
       path: undefined,
       pi: 0,
-      goal: undefined,
       nextGoal: 0,
-      lastNode: -1,
       jumpNext: false,
       enemy: undefined,
       enemySeen: -10,
@@ -368,7 +364,6 @@ export class BotAI {
       const node = nodes[path[ahead]!]!;
       const isFixed = ahead > this.pi && this.kindOf(ahead) !== 'walk';
       if (isFixed || vdist2(node.pos, origin) > 22 || Math.abs(node.pos[2] - origin[2]) > 40) continue;
-      this.lastNode = path[ahead]!;
       this.pi = ahead + 1;
       break;
     }

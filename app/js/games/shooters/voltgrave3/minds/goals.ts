@@ -51,6 +51,5 @@ export function chooseGoal(mind: BotAI): void {
   }
   mind.path = nav.pathFrom(prev, best);
   mind.pi = vdist(nav.nodes[from]!.pos, p.ps.origin) < 24 ? 1 : 0;
-  mind.goal = nav.nodes[best]!.pos;
   if (what) mind.tellGoal(what.name);
 }

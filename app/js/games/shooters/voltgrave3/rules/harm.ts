@@ -240,7 +240,6 @@ export function damage(game: Game, target: Player, { attacker, dir, amount, flag
   target.stats.taken += Math.min(rest, 200);
   if (attacker && !isOwn) {
     target.lastAttacker = attacker;
-    attacker.stats.dealt += Math.min(amount, 200);
     game.emit({ t: 'hit', p: attacker, victim: target, amount });
   }
   if (target.health <= 0) die(game, target, attacker, mod);

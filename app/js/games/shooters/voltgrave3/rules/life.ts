@@ -84,7 +84,6 @@ export function spawnPlayer(game: Game, p: Player): void {
     stepPhase: 0,
     kills: 0,
     railHits: 0,
-    spawnedAt: game.time,
     lastAttacker: undefined,
     forceView: { yaw: ps.yaw, pitch: 0 },
   });

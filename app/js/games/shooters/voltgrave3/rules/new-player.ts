@@ -8,7 +8,6 @@ export const newStats = (): Stats => ({
   shots: perWeapon(),
   hits: perWeapon(),
   frags: perWeapon(),
-  dealt: 0,
   taken: 0,
   awards: {},
   items: 0,
@@ -59,7 +58,6 @@ export function newPlayer({ id, model, name = BOTS[model].name, team, ping = 0 }
     gestureT: -10,
     lastKill: -10,
     kills: 0,
-    spawnedAt: 0,
     railHits: 0,
     wantsRespawn: false,
   };

@@ -16,7 +16,6 @@ const selfLines: Readonly<Record<string, (who: Pronouns) => string>> = {
   lava: () => 'does a back flip into the lava',
   slime: () => 'melted',
   trigger_hurt: () => 'was in the wrong place',
-  crush: () => 'was squished',
   grenade_splash: ({ his }) => `tripped on ${his} own grenade`,
   rocket_splash: ({ him }) => `blew ${him}self up`,
   plasma_splash: ({ him }) => `melted ${him}self`,
@@ -44,7 +43,6 @@ export const OBITS: Readonly<Record<string, Kill>> = {
   slime: ['goes into the slime after a hard tackle by'],
   falling: ['goes over the boards! Checked by'],
   trigger_hurt: ['is forced out of play by'],
-  crush: ['is squeezed out by'],
 };
 
 export function obituary(victim: string, attacker: string | undefined, mod: string, gender: Gender): string {
@@ -65,7 +63,6 @@ const russianSelf: Readonly<Record<string, string>> = {
   lava: 'ныряет в лаву! Сальто! Вход без брызг',
   slime: 'берёт дистанцию вплавь и не доплывает',
   trigger_hurt: 'выбегает за пределы поля',
-  crush: 'проигрывает верховую борьбу потолку',
   grenade_splash: 'отдаёт пас себе. Гранатой',
   rocket_splash: 'берёт рекордную высоту! Посмертно',
   plasma_splash: 'обжигается на ровном месте',
@@ -90,7 +87,6 @@ const russianKills: Readonly<Record<string, Kill>> = {
   slime: ['летит в слизь после силового приёма! Толкает'],
   falling: ['вылетает за борт! Приём проводит'],
   trigger_hurt: ['оказывается вне игры! Вытесняет'],
-  crush: ['прижимается к бортику навсегда! Жмёт'],
 };
 
 export function obituaryInRussian(victim: string, attacker: string | undefined, mod: string): string {

@@ -200,7 +200,6 @@ export interface Player {
   lastAttacker?: Player | undefined;
   lastKill: number;
   kills: number;
-  spawnedAt: number;
   /** A shot of the rail that hit, so that the next one may be praised. */
   railHits: number;
   wantsRespawn: boolean;
@@ -209,7 +208,6 @@ export interface Player {
 export interface Stats {
   shots: number[];
   hits: number[];
-  dealt: number;
   taken: number;
   awards: Partial<Record<Award, number>>;
   /** Frags with each weapon. */

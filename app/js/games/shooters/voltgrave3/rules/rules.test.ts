@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import { MAPS } from '../arenas/arenas.ts';
 import { Nav } from '../minds/nav.ts';
 import { baseWinding } from './brushes.ts';
 import { Builder } from './builder.ts';
@@ -8,9 +9,10 @@ import { canDamage, missile } from './harm.ts';
 import { canGrab, dropItem, touchItems, useHoldable } from './items.ts';
 import { pickSpawn, playerEvent, teleport, timerActions, worldEffects } from './life.ts';
 import { cmdScale, crashLand, friction, type Move, movePlayer, newMoveState } from './moving.ts';
-import { obituary } from './obituaries.ts';
+import { obituary, obituaryInRussian } from './obituaries.ts';
 import type { Command, MoveState, Vec } from './records.ts';
 import { checkLead } from './score.ts';
+import { ITEMS, WEAPONS } from './tables.ts';
 import { still } from './turn.ts';
 import { segBox, World } from './world.ts';
 
@@ -44,6 +46,18 @@ test('obituaries know who is meant', () => {
   expect(obituary('Chitterz', undefined, 'grenade_splash', 'n')).toBe('Chitterz tripped on its own grenade.');
   expect(obituary('A', undefined, 'no such thing', 'm')).toBe('A killed himself.');
   expect(obituary('A', 'B', 'no such thing', 'm')).toBe('A was killed by B');
+});
+
+test('whatever can be taken lies in some arena, and each way to fall has its line in both languages', () => {
+  const lying = new Set<string>(
+    Object.values(MAPS).flatMap(({ build }) => new World(build).items.map(({ key }) => key)),
+  );
+  expect(Object.keys(ITEMS).filter((key) => !lying.has(key))).toEqual([]);
+  const weapons = WEAPONS.flatMap(({ mod, splash }) => (mod ? [mod, ...(splash ? [`${mod}_splash`] : [])] : []));
+  for (const mod of [...weapons, 'telefrag', 'lava', 'slime', 'falling', 'trigger_hurt']) {
+    expect(obituary('A', 'B', mod, 'm')).not.toContain('was killed by');
+    expect(obituaryInRussian('A', 'B', mod)).not.toContain('выбывает!');
+  }
 });
 
 test('planes make rings, wedges and pyramids, and nothing where there is none', () => {

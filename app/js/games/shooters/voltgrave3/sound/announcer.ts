@@ -43,7 +43,6 @@ export const lines = {
   last_place: ['Last! The fans are leaving!', 'Последние! Трибуны пустеют!', 'После́дние! Трибу́ны пусте́ют!'],
   code: ['Referee! Is the referee asleep?!', 'Куда смотрит судья?!', 'Куда́ смо́трит судья́?!'],
   goodbye: ['Good night, sports fans!', 'До новых встреч в эфире!', 'До но́вых встре́ч в эфи́ре!'],
-  hit: ['', '', ''],
 } as const satisfies Record<string, readonly [said: string, shown: string, inRussian: string]>;
 
 export type LineKey = keyof typeof lines;

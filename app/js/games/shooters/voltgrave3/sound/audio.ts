@@ -89,7 +89,7 @@ export class Audio {
       seed = (Math.imul(seed, 1103515245) + 12345) & 0x7fffffff;
       return (seed / 0x7fffffff) * 2 - 1;
     };
-    const st: SoundState = { lp: 0, lp2: 0, ph: 0, ph2: 0, hp: 0, prev: 0, sr: sampleRate };
+    const st: SoundState = { lp: 0, lp2: 0, ph: 0, ph2: 0, prev: 0, sr: sampleRate };
     let peak = 0;
     for (let at = 0; at < count; at++) {
       data[at] = fn(at / sampleRate, rnd, st, at / count);
@@ -221,7 +221,7 @@ export class Audio {
     }
     if (!this.speechOk || !phrase || this.vol <= 0 || !this.ctx) return;
     try {
-      if (key !== 'hit') speechSynthesis.cancel();
+      speechSynthesis.cancel();
       const words = new SpeechSynthesisUtterance(phrase);
       this.voice ??= speechSynthesis
         .getVoices()

@@ -6,7 +6,6 @@ export interface SoundState {
   lp2: number;
   ph: number;
   ph2: number;
-  hp: number;
   prev: number;
   /** Samples a second. */
   sr: number;
@@ -178,7 +177,7 @@ export const sounds = {
   defeat: chime([392, 349, 311, 233], 0.2, 0.5),
   // What plays along with the music.
   snare: [0.18, (t, rnd, st) => rnd() * exp(-t * 26) + tone(st, 190) * exp(-t * 34) * 0.6],
-  hat: [0.05, (t, rnd, st) => (st.prev = rnd() - (st.hp = st.prev * 0.6)) * exp(-t * 90)],
+  hat: [0.05, (t, rnd, st) => (st.prev = rnd() - st.prev * 0.6) * exp(-t * 90)],
 } as const satisfies Record<string, Recipe>;
 
 export type SoundKey = keyof typeof sounds;

@@ -10,6 +10,9 @@ import { awardNames, drawCrosshair, itemIcon, medalIcon, small, weaponIcon } fro
 const large = "Impact, 'Arial Narrow Bold', 'Arial Black', sans-serif";
 const attackerTime = 8;
 const noticeTime = 5;
+const choiceTime = 1.4;
+/** How much of the red of pain goes in a second. */
+const flashPace = 1.8;
 
 export interface IconRequest {
   kind: 'weapon' | 'head' | 'armor';
@@ -41,6 +44,8 @@ interface Notice {
   text: string;
   t: number;
   colour: string;
+  /** Who says it, if it was said. */
+  speaker?: string;
 }
 
 const t = {
@@ -65,20 +70,19 @@ const t = {
 export class HUD {
   readonly canvas: HTMLCanvasElement;
   readonly ctx: CanvasRenderingContext2D;
-  notify: Notice[] = [];
-  center: Notice | undefined;
-  pickup: { text: string; t: number } | undefined;
-  awards: { award: Award; t: number }[] = [];
-  wsel = 0;
-  wselT = -10;
-  flash = 0;
-  flashDir: number | undefined;
-  attacker: { id: number; t: number } | undefined;
-  big: Notice | undefined;
-  lowAmmoT = 0;
-  hitT = -10;
+  private notify: Notice[] = [];
+  private center: Notice | undefined;
+  private pickup: { text: string; t: number } | undefined;
+  private awards: { award: Award; t: number }[] = [];
+  private wsel = 0;
+  private wselT = -10;
+  private flash = 0;
+  private flashDir: number | undefined;
+  private attacker: { id: number; t: number } | undefined;
+  private big: Notice | undefined;
+  private hitT = -10;
   /** Who is in the crosshair, or was a moment ago. */
-  aimedAt: { text: string; t: number; colour: string } | undefined;
+  private aimedAt: Notice | undefined;
 
   constructor(canvas: HTMLCanvasElement) {
     this.canvas = canvas;
@@ -87,14 +91,74 @@ export class HUD {
 
   reset(): void {
     Object.assign(this, { notify: [], center: undefined, pickup: undefined, awards: [], wselT: -10, flash: 0 });
-    Object.assign(this, {
-      flashDir: undefined,
-      attacker: undefined,
-      big: undefined,
-      lowAmmoT: 0,
-      hitT: -10,
-      aimedAt: undefined,
-    });
+    Object.assign(this, { flashDir: undefined, attacker: undefined, big: undefined, hitT: -10, aimedAt: undefined });
+  }
+
+  // ── What it is told ──
+
+  /** A line among those at the upper edge. */
+  say(text: string, t: number, colour = '#fff'): void {
+    this.notify = [...this.notify, { text, t, colour }].slice(-5);
+  }
+
+  /** Somebody has said something. */
+  chat(speaker: string, text: string, t: number): void {
+    this.notify = [...this.notify, { text, t, colour: '#fff', speaker }].slice(-5);
+  }
+
+  /** In the middle, for what concerns the player himself. */
+  tell(text: string, t: number, colour: string): void {
+    this.center = { text, t, colour };
+  }
+
+  /** What the announcer cries. */
+  cry(text: string, t: number): void {
+    this.big = { text, t, colour: '#ffc860' };
+  }
+
+  took(text: string, t: number): void {
+    this.pickup = { text, t };
+  }
+
+  award(award: Award, t: number): void {
+    this.awards.push({ award, t });
+  }
+
+  /** A shot has hit. */
+  hit(t: number): void {
+    this.hitT = t;
+  }
+
+  aimAt(text: string, t: number, isFriend: boolean): void {
+    this.aimedAt = { text, t, colour: isFriend ? '#90e890' : '#ffd0b0' };
+  }
+
+  /** Pain, and from which side it came. */
+  feel(amount: number, side: number | undefined): void {
+    this.flash = Math.min(1, this.flash + 0.25 + amount / 90);
+    this.flashDir = side;
+  }
+
+  blame(id: number, t: number): void {
+    this.attacker = { id, t };
+  }
+
+  fade(seconds: number): void {
+    this.flash = Math.max(0, this.flash - seconds * flashPace);
+  }
+
+  get pain(): number {
+    return this.flash;
+  }
+
+  chooseWeapon(wp: number, t: number): void {
+    this.wsel = wp;
+    this.wselT = t;
+  }
+
+  /** The one that was chosen a moment ago, and is perhaps not in his hands yet. */
+  chosenWeapon(time: number): number | undefined {
+    return time - this.wselT < choiceTime ? this.wsel : undefined;
   }
 
   resize(w: number, h: number): void {
@@ -109,14 +173,6 @@ export class HUD {
 
   clear(): void {
     this.ctx.clearRect(0, 0, this.canvas.width, this.canvas.height);
-  }
-
-  showWeaponSelect(time: number): void {
-    this.wselT = time;
-  }
-
-  say(text: string, t: number, colour = '#fff'): void {
-    this.notify = [...this.notify, { text, t, colour }].slice(-5);
   }
 
   // ── Letters ──
@@ -248,8 +304,8 @@ export class HUD {
     if (me.weapon !== WP.GAUNTLET && ammo >= 0 && ammo < few)
       this.text(ctx, words.say(ammo ? t.lowAmmo : t.noAmmo), w / 2, h / 2 + 66 * s, 11 * s, '#ffb040', 'center');
     const since = time - this.wselT;
-    if (since > 1.4) return;
-    ctx.globalAlpha = clamp((1.4 - since) * 3);
+    if (since > choiceTime) return;
+    ctx.globalAlpha = clamp((choiceTime - since) * 3);
     const owned = me.weapons.flatMap((has, wp) => (has ? [wp] : []));
     owned.forEach((wp, at) => {
       const x = w / 2 + (at - (owned.length - 1) / 2) * 38 * s;
@@ -271,7 +327,9 @@ export class HUD {
     this.notify = this.notify.filter((one) => leftOf(one) > 0);
     this.notify.forEach((one, row) => {
       ctx.globalAlpha = clamp(leftOf(one) * 2);
-      this.text(ctx, one.text, 8 * s, (34 + row * 15) * s, 10.5 * s, one.colour);
+      const y = (32 + row * 16) * s;
+      if (one.speaker) this.drawTalk(one.speaker, one.text, y, s);
+      else this.text(ctx, one.text, 8 * s, y, 10.5 * s, one.colour);
     });
     ctx.globalAlpha = 1;
     for (const [notice, y, size] of [
@@ -306,6 +364,18 @@ export class HUD {
     }
     if (me && !me.alive && me === game.local && game.time - me.deadTime > 1)
       this.text(ctx, words.say(t.fire), w / 2, h * 0.72, 12 * s, '#ffe0a0', 'center');
+  }
+
+  /** What people say is worth reading in a fight, too. */
+  private drawTalk(speaker: string, text: string, y: number, s: number): void {
+    const { ctx } = this;
+    const size = 12.5 * s;
+    ctx.font = `${size}px ${small}`;
+    const wide = ctx.measureText(`${speaker}: `).width;
+    ctx.fillStyle = 'rgb(20 8 4 / 60%)';
+    ctx.fillRect(4 * s, y - 8 * s, wide + ctx.measureText(text).width + 8 * s, 16 * s);
+    this.text(ctx, `${speaker}:`, 8 * s, y, size, '#ffc860');
+    this.text(ctx, text, 8 * s + wide, y, size, '#fff');
   }
 
   /** The two best, or the player and the best. */
