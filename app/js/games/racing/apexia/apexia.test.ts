@@ -218,17 +218,28 @@ test('somebody begins a new game, drives off and comes back', () => {
   click('Продать');
   expect(ui.el.querySelector('.apxa-modal h2')!.textContent).toBe('Elster P60');
   press('Escape');
+  // Nor is anything taken out of it without a question: the money would not come back.
+  click('Детали');
+  const tyres = () => [...ui.el.querySelectorAll('button')].find(({ textContent }) => textContent.startsWith('Шины'))!;
+  const grade = () => ui.game!.profile.cars.find(({ id }) => id === 'elster')!.up.tyres;
+  tyres().click();
+  tyres().querySelector<HTMLElement>('[data-back]')!.click();
+  expect([grade(), ui.el.querySelector('.apxa-modal h2')!.textContent]).toEqual([1, 'Шины']);
+  click('Да');
+  expect(grade()).toBeUndefined();
+  press('Escape');
   press('Escape');
   press('Escape');
   // Nobody loses a race, or an old summer, without having been asked.
   startEvent(ui.game!, 'prologue', { isLent: true });
   expect([ui.mayClose(), ui.panels.isOpen]).toEqual([false, true]);
   ui.panels.close();
+  const { credits: left } = ui.game!.profile;
   ui.toTitle();
   click('Новая игра');
   press('Enter');
   press('Enter');
-  expect([ui.game!.profile.credits, ui.shelf.load(0)?.credits]).toEqual([5000, 77_777]);
+  expect([ui.game!.profile.credits, ui.shelf.load(0)?.credits]).toEqual([5000, left]);
   // A restless one leaves before the line, right behind it, and from the table: what he has won is his.
   vi.spyOn(ui.painter, 'draw').mockReturnValue();
   vi.spyOn(Arrival.prototype, 'share').mockReturnValue(undefined);

@@ -553,7 +553,7 @@ export class Game {
     const { panels, input, mode } = this;
     if (panels.isOpen || input.isHelp(code)) return false;
     if (mode !== 'play') {
-      if (!input.isPause(code)) return this.pages.press(code);
+      if (!input.isPause(code) && code !== 'Pad1') return this.pages.press(code);
       this.showMenu();
       return true;
     }

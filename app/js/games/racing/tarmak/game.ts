@@ -289,7 +289,7 @@ export class AppTarmak {
       return true;
     }
     if (this.isHelping || currentView !== 'race') {
-      if (input!.isPause(code)) this.stepBack();
+      if (input!.isPause(code) || code === 'Pad1') this.stepBack();
       else return this.pages!.press(code);
       return true;
     }

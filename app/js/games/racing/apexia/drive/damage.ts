@@ -27,7 +27,6 @@ export interface DamageRecord {
   y: number;
   z: number;
   nx: number;
-  ny: 0;
   nz: number;
   /** Depth and radius in metres. */
   d: number;

@@ -95,7 +95,6 @@ interface Snap {
 interface Weather extends Air {
   id: string;
   flash: number;
-  flashDir: [number, number, number];
 }
 
 export interface GameOptions {
@@ -163,7 +162,7 @@ export class Game {
     this.rng = rng(seed + Math.floor(profile.stats.time));
     this.clock = profile.clock;
     this.weather = weatherId(profile.weather);
-    this.wx = { ...WEATHER[this.weather]!.air, id: this.weather, flash: 0, flashDir: [0, 1, 0] };
+    this.wx = { ...WEATHER[this.weather]!.air, id: this.weather, flash: 0 };
     this.traffic = new Traffic(world, { seed: seed % 997 });
     this.tram = new Tram(world);
     this.setWeather(this.weather, true);
@@ -710,8 +709,6 @@ export class Game {
     const [x, z] = [this.veh.x + Math.cos(angle) * d, this.veh.z + Math.sin(angle) * d];
     const { wx } = this;
     wx.flash = Math.min(1, wx.flash + 0.4 + 330 / d);
-    const length = Math.hypot(d, 600);
-    wx.flashDir = [(Math.cos(angle) * d) / length, 600 / length, (Math.sin(angle) * d) / length];
     this.emit({ t: 'lightning', x, z, d, seed: Math.floor(this.rng() * 1e6) });
   }
 

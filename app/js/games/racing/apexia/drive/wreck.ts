@@ -200,7 +200,6 @@ export class Damage implements DamageModel {
       y: high,
       z,
       nx: nx / length,
-      ny: 0,
       nz: nz / length,
       d,
       r: (TUNE.radius + d * TUNE.spread) * wide,
@@ -215,13 +214,13 @@ export class Damage implements DamageModel {
   scrape(x: number, z: number, nx: number, nz: number, speed: number): DamageRecord | null {
     if (this.burnt || this.log.length > MOST_SCRAPES) return null;
     const d = Math.min(0.016, 0.003 + 0.0003 * speed);
-    return this.note({ x, y: this.height(x, z), z, nx, ny: 0, nz, d, r: 0.24, s: this.next(), kind: 'scrape' });
+    return this.note({ x, y: this.height(x, z), z, nx, nz, d, r: 0.24, s: this.next(), kind: 'scrape' });
   }
   land(impact: number): DamageRecord | null {
     if (this.burnt || impact < TUNE.land) return null;
     const d = Math.min(0.2, 0.02 * (impact - TUNE.land));
     if (this.mechOn) this.hp = Math.max(0, this.hp - 0.6 * d);
-    return this.note({ x: 0, y: 0, z: 0, nx: 0, ny: 0, nz: 0, d, r: 0, s: this.next(), kind: 'hit', land: 1 });
+    return this.note({ x: 0, y: 0, z: 0, nx: 0, nz: 0, d, r: 0, s: this.next(), kind: 'hit', land: 1 });
   }
   private next(): number {
     return (this.log.length * 7919 + this.seed * 31) >>> 0;
@@ -251,7 +250,7 @@ export class Damage implements DamageModel {
     const [x, y, z] = [0, 1, 2].map((axis) => (part.a[axis]! + part.b[axis]!) / 2) as [number, number, number];
     this.amt[at]! += add;
     this.st[at] = 2;
-    this.log.push({ x, y, z, nx: 0, ny: 0, nz: 0, d: 0, r: 0, s: this.next(), kind: 'tear', part: at, add });
+    this.log.push({ x, y, z, nx: 0, nz: 0, d: 0, r: 0, s: this.next(), kind: 'tear', part: at, add });
     this.out.push({ t: 'part', part: name, state: 2, x, y, z, torn: true });
     this.refreshMech();
     this.ver++;
@@ -363,7 +362,7 @@ export class Damage implements DamageModel {
       this.hp = Math.max(0, this.hp - dt / FIRE);
       if (this.fireT < FIRE) return null;
       this.burning = false;
-      this.note({ x: 0, y: 0, z: 0, nx: 0, ny: 0, nz: 0, d: 0, r: 0, s: this.next(), kind: 'hit', boom: 1 });
+      this.note({ x: 0, y: 0, z: 0, nx: 0, nz: 0, d: 0, r: 0, s: this.next(), kind: 'hit', boom: 1 });
       return 'boom';
     }
     if (this.hp <= 0.02) {

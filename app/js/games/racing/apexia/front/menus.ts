@@ -6,13 +6,13 @@ import type { Game } from '../drive/game.ts';
 import type { CarEntry } from '../drive/profile.ts';
 import { carValue } from '../festival/progress.ts';
 import { type Look, lookOf, rigKey, texKey } from '../people/look.ts';
-import type { Showroom } from './showroom.ts';
+import type { Exhibit } from './showroom.ts';
 import type { UI } from './ui.ts';
 
 export interface Screen {
   el: HTMLElement;
   /** What stands on the stage meanwhile. */
-  showroom?: () => Showroom | null;
+  showroom?: () => Exhibit | null;
   focus?: HTMLElement | undefined;
   onClose?(): void;
   /** It is the uppermost again. */
@@ -101,7 +101,7 @@ export class Menus {
     this.root.append(scr.el);
     this.root.classList.add('on');
     this.ui.input.release();
-    this.ui.showroom = scr.showroom?.() ?? null;
+    this.ui.showroom.show(scr.showroom?.());
     this.autoFocus(scr, false);
     this.ui.audio.play('blip');
   }
@@ -114,11 +114,10 @@ export class Menus {
     if (top) {
       top.el.classList.remove('apxa-hidden');
       top.refresh?.();
-      this.ui.showroom = top.showroom?.() ?? null;
+      this.ui.showroom.show(top.showroom?.());
       this.autoFocus(top, true);
     } else {
       this.root.classList.remove('on');
-      this.ui.showroom = null;
       this.ui.onMenusClosed();
     }
     this.ui.audio.play('back');
@@ -131,7 +130,6 @@ export class Menus {
       gone.onClose?.();
     }
     this.root.classList.remove('on');
-    this.ui.showroom = null;
     this.ui.onMenusClosed();
   }
 
@@ -234,7 +232,8 @@ export class Menus {
     el.addEventListener('click', (event) => {
       event.stopPropagation();
       if (this.top?.el.contains(el) && this.top.focus !== el) this.setFocus(el);
-      fn?.();
+      if (adj && (event.target as Element).closest('[data-back]')) adj(-1);
+      else fn?.();
     });
     return el;
   }
@@ -248,6 +247,12 @@ export class Menus {
       this.ui.audio.play('select');
       fn();
     });
+  }
+  /** What a row may be, between two arrows: whoever clicks the first one goes back. */
+  arrows(shown: HTMLElement): HTMLElement[] {
+    const back = make('i', '', '‹');
+    back.dataset.back = '1';
+    return [back, shown, make('i', '', '›')];
   }
   /** What happens when it is lit. */
   lit<Kind extends HTMLElement>(el: Kind, act: () => void): Kind {
@@ -329,15 +334,15 @@ export class Menus {
     });
     el.addEventListener('pointermove', ({ clientX }) => {
       if (from === undefined) return;
-      this.ui.stageYaw += (clientX - from) * 0.01;
+      this.ui.showroom.turn((clientX - from) * 0.01);
       from = clientX;
     });
     for (const name of ['pointerup', 'pointercancel'] as const) el.addEventListener(name, () => (from = undefined));
     scr.tab ??= (way) => {
-      this.ui.stageYaw += 0.5 * way;
+      this.ui.showroom.turn(0.5 * way);
     };
     return () => {
-      if (this.top === scr) this.ui.showroom = scr.showroom?.() ?? null;
+      if (this.top === scr) this.ui.showroom.show(scr.showroom?.());
     };
   }
 

@@ -20,7 +20,7 @@ type Tell<Kind extends GameEvent['t']> = (ui: UI, event: Extract<GameEvent, { t:
 /** What is said, heard and seen when something has happened. Nobody says more than is needed. */
 const tells: { readonly [Kind in GameEvent['t']]?: Tell<Kind> } = {
   start({ hud, follower, look }, { ev }) {
-    follower.camPos = null;
+    follower.cut();
     Object.assign(look, straight());
     hud.sweep = 1.4;
     const { name, col } = TYPES[ev.type];
@@ -106,7 +106,7 @@ const tells: { readonly [Kind in GameEvent['t']]?: Tell<Kind> } = {
     }
   },
   recovered({ hud, follower }, { fee }) {
-    follower.camPos = null;
+    follower.cut();
     hud.toast('Эвакуатор был рядом', { sub: fee ? `CR −${fmtCR(fee)}` : 'Механик не спал', col: '#ffc840', dur: 4 });
   },
   repaired({ hud, audio }, { outpost }) {
@@ -175,11 +175,11 @@ const tells: { readonly [Kind in GameEvent['t']]?: Tell<Kind> } = {
     if (n % 25 === 0) hud.toast(`${n} улиц`, { sub: 'Рига больше, чем кажется', col: '#cfe0ea' });
   },
   fasttravel({ hud, follower }, { cost }) {
-    follower.camPos = null;
+    follower.cut();
     if (cost) hud.toast(`CR −${fmtCR(cost)}`, { sub: 'Билет', col: '#cfe0ea' });
   },
   teleport({ hud, follower }, { name }) {
-    follower.camPos = null;
+    follower.cut();
     hud.toast(name);
   },
   arrived({ hud, audio }) {

@@ -20,7 +20,7 @@ import { MovingThings } from '../view/moving.ts';
 import { NearTrees } from '../view/near-trees.ts';
 import { type CameraInput, type CameraMatrices, type Light, Renderer, type Tone } from '../view/renderer.ts';
 import type { CityBuilder } from './city-builder.ts';
-import type { Showroom } from './showroom.ts';
+import type { Exhibit } from './showroom.ts';
 
 interface Scene {
   game: Game;
@@ -244,7 +244,7 @@ export class Painter {
   }
 
   /** The stage behind the menus: a car or a person, turned by whoever looks. */
-  drawShowroom({ car, look }: Showroom, yaw: number, time: number, isAside: boolean): void {
+  drawShowroom({ car, look }: Exhibit, yaw: number, time: number, isAside: boolean): void {
     const { renderer: r, cars, view } = this;
     const { w, h } = { w: view.width, h: view.height };
     r.resize(w, h);

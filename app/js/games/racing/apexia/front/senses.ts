@@ -45,7 +45,7 @@ export class Senses {
     const { fx, audio, hud } = this;
     if (event.t === 'shift') audio.play('shift');
     else if (event.t === 'car') audio.setEngineType(game.veh.spec.eng);
-    else if (event.t === 'reset') this.follower.camPos = null;
+    else if (event.t === 'reset') this.follower.cut();
     else if (event.t === 'rewind') audio.play('rewind');
     else if (event.t === 'weather' && isPlaying && !event.instant)
       hud.toast(WEATHER[event.w]!.name, { dur: 2, col: '#cfe0ea' });

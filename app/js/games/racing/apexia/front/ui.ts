@@ -48,7 +48,7 @@ import type { SettingsRow } from './screens/settings.ts';
 import { type Standing, standing } from './screens/standing.ts';
 import { pause, title } from './screens/title.ts';
 import { Senses } from './senses.ts';
-import type { Showroom } from './showroom.ts';
+import { Showroom } from './showroom.ts';
 import { paintWaiting } from './waiting.ts';
 import { Whereabouts } from './whereabouts.ts';
 
@@ -81,9 +81,7 @@ export class UI {
   readonly panels: Panels;
   readonly menus: Menus;
   readonly company = new Company();
-  /** What stands on the stage behind a menu, and how it is turned. */
-  showroom: Showroom | null = null;
-  stageYaw = 0.4;
+  readonly showroom = new Showroom();
   driver: Figure | undefined;
   touch: TouchLayer | undefined;
   readonly audio = new Audio();
@@ -247,7 +245,7 @@ export class UI {
   }
   /** The last page is gone, and the street has the keyboard again. */
   onMenusClosed(): void {
-    this.stageYaw = 0.4;
+    this.showroom.close();
     this.input.release();
     this.stage.focus();
   }
@@ -341,7 +339,7 @@ export class UI {
     this.senses.debris = new Debris(this.city.world);
     this.mode = 'play';
     this.acc = 0;
-    this.follower.camPos = null;
+    this.follower.cut();
     this.isFresh = this.isSilent = isFresh;
     this.hud.seen = isFresh ? 0 : 1;
     this.hud.sweep = 1.4;
@@ -381,7 +379,7 @@ export class UI {
   }
   travel(x: number, z: number, yaw: number): void {
     this.game?.travel(x, z, yaw);
-    this.follower.camPos = null;
+    this.follower.cut();
   }
 
   /** As if that key had been pressed. */
@@ -390,7 +388,7 @@ export class UI {
     if (does('camera')) {
       this.camMode = VIEWS[(VIEWS.indexOf(this.camMode) + 1) % VIEWS.length]!;
       this.settings().cam = this.camMode;
-      this.follower.camPos = null;
+      this.follower.cut();
       Object.assign(this.look, straight());
     } else if (does('lights')) this.lightsOn = !this.lightsOn;
     else if (does('horn')) {
@@ -604,8 +602,8 @@ export class UI {
     const { veh } = game;
     const isTitle = this.mode === 'title';
     const isInside = this.camMode === 'cockpit' && !isTitle && !this.shot;
-    if (this.showroom && this.city.isReady) {
-      this.painter.drawShowroom(this.showroom, this.stageYaw, this.time, true);
+    if (this.showroom.isOpen && this.city.isReady) {
+      this.showroom.draw((exhibit, yaw) => this.painter.drawShowroom(exhibit, yaw, this.time, true));
       this.hudCv.getContext('2d')!.clearRect(0, 0, this.hudCv.width, this.hudCv.height);
       return;
     }

@@ -564,7 +564,7 @@ export class Mode {
     if (ui.driver) ui.driver.gaze = null;
     ui.shot = undefined;
     ui.photoMode = undefined;
-    ui.follower.camPos = null;
+    ui.follower.cut();
     this.listening.abort();
   }
 }

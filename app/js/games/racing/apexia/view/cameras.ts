@@ -162,10 +162,15 @@ interface Wish {
 
 /** Follows a car: near it, far behind, on its bonnet, at its bumper, or from the driver's seat. */
 export class Follower {
-  camPos: [x: number, y: number, z: number] | null = null;
+  private camPos: [x: number, y: number, z: number] | null = null;
   private yaw = 0;
   private fov = 60;
   private high = 0;
+
+  /** The next picture begins behind the car, wherever the last one was. */
+  cut(): void {
+    this.camPos = null;
+  }
 
   place(veh: Vehicle, world: World, { view, look, isBack, fov, shake }: Wish, dt: number, time: number): CameraInput {
     const speed = veh.speed;

@@ -6,6 +6,11 @@ import type { CityMap, MiniState } from './map.ts';
 import { drawRace, type RaceHud } from './race-hud.ts';
 
 type Pen = CanvasRenderingContext2D;
+interface Lines {
+  text: string;
+  sub?: string | undefined;
+  col?: string;
+}
 interface Toast {
   text: string;
   sub?: string;
@@ -132,6 +137,26 @@ export class Hud {
     c.fillText(text, x + 1.4, y + 1.6, most);
     c.fillStyle = col;
     c.fillText(text, x, y, most);
+  }
+
+  /** A dark strip, so that words are read over a red car and a bright sky alike. */
+  strip(c: Pen, x: number, y: number, width: number, height: number): void {
+    c.fillStyle = 'rgba(8,12,16,0.55)';
+    c.fillRect(x, y, width, height);
+  }
+
+  /** A line and a smaller one below it, in the middle of a strip. */
+  lines(c: Pen, x: number, y: number, s: number, { text, sub = '', col = '#ffffff' }: Lines): void {
+    const fonts = [`bold ${18 * s}px`, `500 ${13 * s}px`] as const;
+    const most = x * 1.8;
+    const wide = [text, sub].map((words, at) => {
+      c.font = `${fonts[at]} ${FONT}`;
+      return c.measureText(words).width;
+    });
+    const width = Math.min(most, Math.max(...wide)) + 20 * s;
+    this.strip(c, x - width / 2, y - 13 * s, width, (sub ? 42 : 26) * s);
+    this.shadowText(c, text, x, y, fonts[0], col, 'center', most);
+    if (sub) this.shadowText(c, sub, x, y + 18 * s, fonts[1], '#e0e4e6', 'center', most);
   }
 
   draw(c: Pen, w: number, h: number, state: HudState): void {
@@ -267,9 +292,8 @@ export class Hud {
     let y = 0.62 * h;
     for (const { text, sub, col, t, dur } of this.toasts) {
       c.globalAlpha = clamp(Math.min(t * 4, (dur - t) * 2), 0, 1);
-      this.shadowText(c, text, w / 2, y, `bold ${18 * s}px`, col, 'center', w * 0.9);
-      if (sub) this.shadowText(c, sub, w / 2, y + 18 * s, `italic 500 ${12 * s}px`, '#e0e0e0', 'center', w * 0.9);
-      y += (sub ? 44 : 30) * s;
+      this.lines(c, w / 2, y, s, { text, sub, col });
+      y += (sub ? 46 : 30) * s;
     }
     c.globalAlpha = 1;
   }

@@ -26,8 +26,7 @@ export function drawRace(hud: Hud, c: Pen, w: number, h: number, s: number, { ga
   health(hud, c, w, h, s, game, fixKey);
   if (!prompt) return;
   const y = h * 0.82;
-  hud.shadowText(c, prompt.text, w / 2, y, `italic 900 ${22 * s}px`, '#ffffff', 'center');
-  hud.shadowText(c, prompt.sub, w / 2, y + 22 * s, `500 ${13 * s}px`, '#e0e4e6', 'center');
+  hud.lines(c, w / 2, y, s, prompt);
   key(c, prompt.key, w / 2, y + 46 * s, s);
 }
 
@@ -48,6 +47,7 @@ function race(hud: Hud, c: Pen, w: number, s: number, on: Race, speed: number): 
   const rows = on.order();
   const own = rows.findIndex(({ player }) => player);
   const [x, y] = [26 * s, (hud.isTouch ? 190 : 46) * s];
+  hud.strip(c, x - 12 * s, y - 30 * s, 242 * s, (118 + 17 * Math.min(5, rows.length)) * s);
   hud.shadowText(c, `${own + 1}`, x, y + 10 * s, `italic 900 ${52 * s}px`, own ? '#ffffff' : '#ffd23a', 'left');
   hud.shadowText(c, `из ${rows.length}`, x + (own > 8 ? 66 : 38) * s, y + 22 * s, `700 ${16 * s}px`, '#d8dcde', 'left');
   const laps = on.ev.laps > 1 ? `Круг ${on.curLap} из ${on.ev.laps}` : on.ev.name;

@@ -34,7 +34,6 @@ export interface Entrant {
   controls: Controls;
   lastProgress: number;
   drifted: number;
-  misses: number;
   bumps: number;
   /** How often he has touched one. */
   walls: number;
@@ -87,7 +86,6 @@ export class Race {
         controls: idle(),
         lastProgress: car.place.progress,
         drifted: 0,
-        misses: 0,
         bumps: 0,
         walls: 0,
       });
@@ -208,10 +206,8 @@ export class Race {
   private passTraffic(bodies: readonly Physics[], seconds: number): void {
     for (const { kind, vehicle, racer, force } of this.traffic.step(bodies, seconds)) {
       const entrant = this.entrants.find(({ car }) => car === racer)!;
-      if (kind === 'miss') {
-        entrant.misses++;
-        entrant.car.fill(0.09 * entrant.car.model.fillsByMiss);
-      } else if (kind === 'bump') entrant.bumps++;
+      if (kind === 'miss') entrant.car.fill(0.09 * entrant.car.model.fillsByMiss);
+      else if (kind === 'bump') entrant.bumps++;
       if (entrant === this.player || kind === 'horn') this.events.push({ kind, force, x: vehicle.x, z: vehicle.z });
     }
   }

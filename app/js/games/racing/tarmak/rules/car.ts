@@ -47,7 +47,6 @@ export interface CarState {
   spinTime: number;
   limiterTime: number;
   shifts: number[];
-  nitrousTime: number;
   /** Where the bottle ran out; 0 while there is something in it. */
   emptyAt: number;
   dropped: boolean;
@@ -84,7 +83,6 @@ export const createCarState = (name: string, pos: number): CarState => ({
   spinTime: 0,
   limiterTime: 0,
   shifts: [],
-  nitrousTime: 0,
   emptyAt: 0,
   dropped: false,
 });
@@ -183,7 +181,6 @@ export function run(car: CarState, setup: Setup, weather: Weather, seconds: numb
   const hasShot = car.nitrousActive && car.bottle > 0 && car.throttle > 0.6 && nitrousShotHP > 0;
   if (hasShot) {
     car.bottle = Math.max(0, car.bottle - (nitrousShotHP / 1150) * seconds);
-    car.nitrousTime += seconds;
     if (car.bottle === 0) car.emptyAt = car.pos;
   }
   car.soak += car.throttle * (setup.blowerBoostPsi / 24) ** 3.2 * (0.1 + weather.track / 960) * seconds;

@@ -51,7 +51,6 @@ export class TarmakPhysics {
   rival = createCarState('rival', start);
   timeSlip: TimeSlip | undefined;
   greenTimestamp = 0;
-  raceStartTime = 0;
   setup: Setup = factorySetup();
   audio: Heard | undefined;
 
@@ -94,7 +93,7 @@ export class TarmakPhysics {
       targetET: opponent ? opponent.et - gained + somewhere(random, -0.02, 0.03) : somewhere(random, 6.85, 7.35),
     };
     this.timeSlip = undefined;
-    this.greenTimestamp = this.raceStartTime = this.clock = 0;
+    this.greenTimestamp = this.clock = 0;
     this.burnTime = this.rivalWaited = 0;
     this.hasRevved = this.wasAheadAt60 = false;
     this.isHeld = true;
@@ -152,7 +151,6 @@ export class TarmakPhysics {
   private begin(): void {
     if (this.state === 'RACING') return;
     this.state = 'RACING';
-    this.raceStartTime = this.clock;
   }
 
   /** The ambers are on their way, or over: whoever moves now has started. */

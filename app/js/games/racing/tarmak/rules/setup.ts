@@ -7,7 +7,6 @@ export const bars = ['Low', 'Medium', 'High'] as const;
 /** What the garage changes and the run feels. Lengths in feet, weights in pounds, pressures in psi. */
 export interface Setup {
   carName: string;
-  engineCID: number;
   baseHP: number;
   baseTorque: number;
   revLimiter: number;
@@ -26,7 +25,6 @@ export interface Setup {
 
 export const factorySetup = (): Setup => ({
   carName: '1969 Ostrand Maul 540 Supercharged',
-  engineCID: 540,
   baseHP: 1650,
   baseTorque: 1350,
   revLimiter: 8200,

@@ -13,7 +13,7 @@ export function debugPanel(menus: Menus): void {
   const info = make('p');
   const go = (spot: Spot) => {
     if (!teleport(g, spot)) return;
-    ui.follower.camPos = null;
+    ui.follower.cut();
     menus.closeAll();
   };
   const scr: Screen = {

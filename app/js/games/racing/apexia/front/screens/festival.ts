@@ -189,7 +189,7 @@ export function results(menus: Menus, res: Outcome, ev: EventDef): void {
   });
   const done = () => {
     leaveEvent(g);
-    menus.ui.follower.camPos = null;
+    menus.ui.follower.cut();
     menus.pop();
     if (ev.id === 'finale' && res.place <= 3) finish(menus);
   };

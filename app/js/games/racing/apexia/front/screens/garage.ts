@@ -15,14 +15,14 @@ import {
 } from '../../festival/progress.ts';
 import { LIVERIES } from '../../pictures/skins.ts';
 import type { Menus, Screen } from '../menus.ts';
-import type { Showroom } from '../showroom.ts';
+import type { Exhibit } from '../showroom.ts';
 
 const name = (id: string) => `${BY_ID[id]!.make} ${BY_ID[id]!.model}`;
 
 /** What its owner has driven it. */
 const driven = ({ odo }: CarEntry) => (odo < 1000 ? '' : ` С вами ${Math.round(odo / 1000)} км.`);
 
-export function stageCar(menus: Menus, entry: CarEntry): Showroom {
+export function stageCar(menus: Menus, entry: CarEntry): Exhibit {
   const dmg = menus.g.profile.cars.includes(entry) ? menus.g.damageOf(entry) : null;
   return {
     car: {
@@ -59,7 +59,7 @@ export function garage(menus: Menus): void {
   };
   const show = (entry: CarEntry) => {
     chosen = entry;
-    ui.showroom = stageCar(menus, entry);
+    ui.showroom.show(stageCar(menus, entry));
     const car = BY_ID[entry.id]!;
     side.replaceChildren(
       make('h3', '', `${car.model}`),
@@ -70,7 +70,7 @@ export function garage(menus: Menus): void {
   };
   const take = (entry: CarEntry) => {
     g.setCar(entry.uid);
-    ui.follower.camPos = null;
+    ui.follower.cut();
     menus.closeAll();
   };
   const deeds = (entry: CarEntry): HTMLElement[] => {
@@ -95,7 +95,7 @@ export function garage(menus: Menus): void {
         make('span', 'apxa-about', 'Гонки и испытания на прокатной не в счёт.'),
         menus.button('Прокатиться', () => {
           g.take(entry.id);
-          ui.follower.camPos = null;
+          ui.follower.cut();
           menus.closeAll();
         }),
       ];
@@ -188,18 +188,24 @@ function parts(menus: Menus, entry: CarEntry): void {
         const isLast = level >= prices.length;
         const price = isLast ? 0 : partPrice(g.profile, entry, part, level + 1);
         const dots = '●'.repeat(level) + '○'.repeat(prices.length - level);
-        const change = (way: 1 | -1) => {
-          const next = level + way;
-          if (next < 0 || next > prices.length) return;
+        const fit = (next: number) => {
           menus.ui.audio.play(buyPart(g, entry.uid, part, next) ? 'select' : 'back');
-          menus.ui.showroom = stageCar(menus, entry);
+          menus.ui.showroom.show(stageCar(menus, entry));
           draw(at);
+        };
+        // Nobody takes out by accident what he has paid for.
+        const change = (way: 1 | -1) => {
+          if (way > 0 && !isLast) fit(level + 1);
+          if (way > 0 || !level) return;
+          const less = partPrice(g.profile, entry, part, level - 1);
+          const what = less ? `Поставить ступень ниже за ${fmtCR(less)}?` : 'Вернуть заводское?';
+          menus.confirm(label, `${what} За снятое денег не вернут.`, () => fit(level - 1));
         };
         const row = make(
           'button',
           'apxa-set',
           make('span', '', label),
-          make('b', '', dots),
+          ...(level ? menus.arrows(make('b', '', dots)).slice(0, isLast ? 2 : 3) : [make('b', '', dots)]),
           make('em', price > g.profile.credits ? 'apxa-dear' : '', isLast ? 'всё' : fmtCR(price)),
         );
         row.type = 'button';
@@ -242,7 +248,7 @@ function paint(menus: Menus, entry: CarEntry): void {
   const pick = (change: Partial<CarEntry>) => {
     const { c1, c2, livery, metal } = { ...entry, ...change };
     paintCar(g, entry.uid, c1, c2, livery, metal);
-    ui.showroom = stageCar(menus, entry);
+    ui.showroom.show(stageCar(menus, entry));
     mark();
   };
   const choice = (label: string, change: Partial<CarEntry>) => {

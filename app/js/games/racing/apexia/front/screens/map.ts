@@ -100,7 +100,7 @@ export function markersOf(menus: Menus): Marker[] {
             act: () =>
               menus.confirm(out.name, cost ? `Билет стоит ${fmtCR(cost)}.` : 'Билет ничего не стоит.', () => {
                 if (!fastTravel(g, out.id)) return;
-                menus.ui.follower.camPos = null;
+                menus.ui.follower.cut();
                 menus.closeAll();
               }),
           }),

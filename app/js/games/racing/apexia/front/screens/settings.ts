@@ -179,7 +179,7 @@ export function settingsScreen(menus: Menus, fromTitle: boolean): void {
       show();
     };
     show();
-    const button = make('button', 'apxa-set', make('span', '', label), make('i', '', '‹'), shown, make('i', '', '›'));
+    const button = make('button', 'apxa-set', make('span', '', label), ...menus.arrows(shown));
     button.type = 'button';
     return menus.nav(button, () => step(1), step);
   };

@@ -36,7 +36,7 @@ export function character(menus: Menus, done: (look: Readonly<Record<string, unk
     showroom: () => ({ look: { ...look } }),
   };
   const show = () => {
-    ui.showroom = { look: { ...look } };
+    ui.showroom.show({ look: { ...look } });
   };
   scr.el.append(
     make(
@@ -62,7 +62,7 @@ export function character(menus: Menus, done: (look: Readonly<Record<string, unk
           show();
         };
         draw();
-        const row = make('button', 'apxa-set', make('span', '', label), make('i', '', '‹'), told, make('i', '', '›'));
+        const row = make('button', 'apxa-set', make('span', '', label), ...menus.arrows(told));
         row.type = 'button';
         return menus.nav(row, () => step(1), step);
       }),
@@ -158,7 +158,7 @@ export function wardrobe(menus: Menus): void {
     slot: 'top',
     fit,
     told,
-    look: (own) => void (ui.showroom = dressed(own)),
+    look: (own) => ui.showroom.show(dressed(own)),
     put(id, colour = 0) {
       const next = { ...fit, [on.slot]: id ? [id, colour] : null };
       if (!wearFit(g, next)) return false;
