@@ -1,16 +1,15 @@
 import type { Blocks } from '#kits/games/blocks.ts';
+import type { Mouse } from './mouse.ts';
 
 interface Front {
   readonly R: { readonly blocks: Blocks };
   readonly input: { readonly held: ReadonlySet<string> };
-  mx: number;
-  my: number;
+  readonly mouse: Mouse;
 }
 
 /** Arrows, Tab and Enter in whatever is drawn to be clicked; answers whether the key was meant for that. */
-export function walkButtons(ui: Front, code: string): boolean {
-  const { blocks } = ui.R;
-  if (!blocks.walk(code, { covers: ['veil'], isBackwards: ui.input.held.has('ShiftLeft') })) return false;
-  ({ x: ui.mx, y: ui.my } = blocks.pointer);
+export function walkButtons({ R: { blocks }, input, mouse }: Front, code: string): boolean {
+  if (!blocks.walk(code, { covers: ['veil'], isBackwards: input.held.has('ShiftLeft') })) return false;
+  mouse.moveTo(blocks.pointer);
   return true;
 }

@@ -1,6 +1,9 @@
 import { expect, test } from 'vitest';
 import { mulberry32 } from '#lib/random.ts';
 import { openGame } from '../../../testing/driver.ts';
+import { unitUnder } from './front/camera.ts';
+import { onVictory } from './front/ending.ts';
+import { sendChat } from './front/typing.ts';
 import { playMatch } from './matches.ts';
 import { abCd, av, chainLightning, tendAbilities, wave } from './rules/abilities.ts';
 import { nextEnemyObjective } from './rules/ai/know.ts';
@@ -438,7 +441,7 @@ test('from the title through the lobby into a match, and out again', () => {
   run(0.2);
   ui.profile.lessons = 1; // Enter leads a newcomer into the first match.
   press('Enter', 'Enter', 'Enter');
-  expect([ui.screen, ui.picked]).toEqual(['pick', true]);
+  expect([ui.screen, ui.lineup.isChosen]).toEqual(['pick', true]);
   run(5);
   expect([ui.screen, ui.player?.hid]).toEqual(['game', ui.sel.hero]);
   // At home the others, who are drawn by chance, would stand in the way.
@@ -447,7 +450,7 @@ test('from the title through the lobby into a match, and out again', () => {
   for (let frame = 0; frame < 90; frame++) drawWorld(ui, ui.g!, 1 / 30);
   const clicked = crowd.map((one) => {
     const [x, y] = placeOf(ui.R, one);
-    return ui.unitAt(x, y - 12, (unit) => crowd.includes(unit)); // Heroes walk about there, too.
+    return unitUnder(ui, x, y - 12, (unit) => crowd.includes(unit)); // Heroes walk about there, too.
   });
   expect(clicked.map((one) => one?.id)).toEqual(crowd.map(({ id }) => id));
   for (const one of crowd) fall(ui.g!, one, undefined);
@@ -459,22 +462,25 @@ test('from the title through the lobby into a match, and out again', () => {
   press('KeyB', 'KeyN', 'Escape', 'Escape');
   expect([ui.overlay, ui.player!.items.filter(Boolean).length]).toEqual(['menu', 1]);
   press('Escape');
-  ui.sendChat('-gold 5000');
-  expect(ui.chats.at(-1)?.sys).toBe(true);
+  sendChat(ui, '-gold 5000');
+  expect(ui.chat.shown.at(-1)?.sys).toBe(true);
   expect(ui.mayClose()).toBe(false);
   press('Escape');
-  ui.showToast('…');
-  expect(ui.toast?.text).toBe('…');
+  ui.news.tell('…');
+  expect(ui.news.told?.text).toBe('…');
   run(2.9);
-  expect(ui.toast).toBeUndefined();
+  expect(ui.news.told).toBeUndefined();
   const { wins, losses } = ui.profile;
   ui.g!.winner = 0;
-  ui.onVictory(ui.g!, 0);
-  ui.onVictory(ui.g!, 0);
-  expect([ui.profile.wins + ui.profile.losses - wins - losses, ui.col.chests.length > 0]).toEqual([1, true]);
+  onVictory(ui, ui.g!, 0);
+  onVictory(ui, ui.g!, 0);
+  expect([ui.profile.wins + ui.profile.losses - wins - losses, ui.chests.collection.chests.length > 0]).toEqual([
+    1,
+    true,
+  ]);
   run(3);
-  ui.startChest(true);
+  ui.chests.open(true);
   run(2);
-  expect([ui.endShown, ui.reward?.item?.id]).toEqual([true, ui.chest?.res.item.id]);
+  expect([ui.isOver, ui.chests.reward?.item?.id]).toEqual([true, ui.chests.shown?.res.item.id]);
   end();
 });

@@ -8,13 +8,13 @@ const start = (more) => `
   const [{ order }, { spawnWaves }, { perform }, { giveXp }] = await Promise.all(
     ['moving', 'objectives', 'abilities', 'economy'].map((name) => import(rules + name + '.ts')),
   );
-  const team = (side, ...heroes) => heroes.map((hero) => ({ team: side, hero, bot: true, shown: true, name: hero, model: ui.lookModel(hero) }));
+  const { startLoading } = await import('/js/games/arenas/lanewar/front/beginning.ts');
+  const team = (side, ...heroes) => heroes.map((hero) => ({ team: side, hero, bot: true, shown: true, name: hero, model: ui.chests.modelOf(hero) }));
   const play = (own, theirs) => {
-    ui.pickSlots = [...team(0, ...own), ...team(1, ...theirs)];
-    ui.pickSlots[0].bot = false;
-    ui.pickSlots[0].name = 'Alexey_98';
-    ui.isLesson = false;
-    ui.startLoading();
+    const slots = [...team(0, ...own), ...team(1, ...theirs)];
+    Object.assign(slots[0], { bot: false, name: 'Alexey_98' });
+    ui.lineup.begin(slots);
+    startLoading(ui);
   };
   const begun = async () => {
     while (ui.screen !== 'game') await pause(100);
@@ -54,8 +54,7 @@ const start = (more) => `
     for (let frame = 0; frame < frames; frame++) ui.frame(1 / 30);
     ui.frame = () => {};
   };
-  ui.my = 250;
-  ui.mouseIn = false;
+  ui.mouse.moveTo({ x: 400, y: 250 }, false);
   ${more}`;
 
 export const size = [800, 600];
@@ -81,7 +80,7 @@ export const shots = [
       perform(g, copy, 3, copy);
       perform(g, me, 0, foe);
       perform(g, hook, 0, g.heroes.find(({ hid }) => hid === 'tharok'));
-      ui.pushChat({ from: 'Mishka', text: 'брат говорит так вообще никто не может', color: '#8aff8a' });
+      ui.chat.push({ from: 'Mishka', text: 'брат говорит так вообще никто не может', color: '#8aff8a' });
       hold(9);`),
   },
   {
@@ -102,7 +101,7 @@ export const shots = [
       perform(g, sapper, 0, { x: x + 160, y: y + 330 });
       perform(g, sapper, 3, { x: x - 30, y: y + 470 });
       perform(g, cook, 0, me);
-      ui.pushChat({ from: 'Geolog', text: 'кабан меня лизнул!! нет. укусил', color: '#8aff8a' });
+      ui.chat.push({ from: 'Geolog', text: 'кабан меня лизнул!! нет. укусил', color: '#8aff8a' });
       hold(13);`),
   },
   {
@@ -129,8 +128,8 @@ export const shots = [
       perform(g, fire, 0, me);
       perform(g, maw, 2, { x: x + 60, y: y + 60 });
       perform(g, me, 3, me);
-      ui.pushChat({ from: 'Прапор', text: 'кто базу держал. руку поднял. РУКУ ПОДНЯЛ', color: '#8aff8a' });
-      ui.pushChat({ from: 'ne_ya', text: 'я её почти починил', color: '#8aff8a' });
+      ui.chat.push({ from: 'Прапор', text: 'кто базу держал. руку поднял. РУКУ ПОДНЯЛ', color: '#8aff8a' });
+      ui.chat.push({ from: 'ne_ya', text: 'я её почти починил', color: '#8aff8a' });
       hold(8);`),
   },
 ];

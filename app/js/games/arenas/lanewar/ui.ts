@@ -6,26 +6,28 @@ import { type Host, Stage } from '#kits/games/stage.ts';
 import { Steps } from '#kits/games/steps.ts';
 import { Words } from '#kits/games/words.ts';
 import type { Random } from '#lib/random.ts';
-import { Work } from '#lib/slices.ts';
 import { readStored, writeStored } from '#lib/stored.ts';
 import type { TextPair } from '#shell/texts.ts';
-import { confirmPick, newGame, prepareLand, startLesson, startLoading, startPick } from './front/beginning.ts';
-import { moveView, unitUnder } from './front/camera.ts';
-import { grantChest, startChest } from './front/chests.ts';
-import { isPlaying, mayClose, onVictory } from './front/ending.ts';
+import { Mouse } from '../kit/mouse.ts';
+import { Camera } from './front/camera.ts';
+import { Chat } from './front/chat.ts';
+import { Chests } from './front/chests.ts';
+import { isPlaying, mayClose } from './front/ending.ts';
 import { draw, update } from './front/frame.ts';
-import { beginTarget } from './front/hands.ts';
+import { Hands } from './front/hands.ts';
 import { COL_KEY, PROF_KEY, SEL_KEY } from './front/kept.ts';
-import { type Action, actions, goBack, keys, pressKey, walkMenus } from './front/keys.ts';
-import { lookModel, skinOf } from './front/looks.ts';
-import { drop, listen } from './front/pointer.ts';
+import { type Action, actions, keys, pressKey, walkMenus } from './front/keys.ts';
+import { Lineup } from './front/lineup.ts';
+import { Loading } from './front/loading.ts';
+import { botModel } from './front/looks.ts';
+import { News } from './front/news.ts';
+import { listen } from './front/pointer.ts';
 import { sendChat } from './front/typing.ts';
-import { type Collection, normalize, type Opened } from './rules/cosmetics.ts';
+import { normalize } from './rules/cosmetics.ts';
 import type { Game } from './rules/game.ts';
-import type { Lesson } from './rules/lesson.ts';
-import type { Place, Unit } from './rules/types.ts';
+import { Lesson } from './rules/lesson.ts';
+import type { Unit } from './rules/types.ts';
 import { Audio } from './sound.ts';
-import type { Cosmetic } from './tables/cosmetics.ts';
 import { sideNames, type TextKey, texts, tournamentNames } from './tables/texts.ts';
 import type { IconSet } from './view/ability-icons.ts';
 import { H, Renderer, W } from './view/renderer.ts';
@@ -33,29 +35,10 @@ import { H, Renderer, W } from './view/renderer.ts';
 export type Screen = 'title' | 'lobby' | 'heroes' | 'armory' | 'pick' | 'loading' | 'game' | 'fatal';
 export type Overlay = 'menu' | 'options' | 'help' | 'shop' | 'talents';
 
-export interface PickSlot {
-  team: number;
-  bot: boolean;
-  name: string;
-  hero?: string;
-  shown?: boolean;
-  model?: string;
-}
-export interface Targeting {
-  kind: 'ability' | 'item' | 'scan' | 'amove';
-  slot: number | 'tp';
-}
 interface Assets {
   tex?: HTMLCanvasElement;
   mini?: HTMLCanvasElement | undefined;
   icons?: IconSet;
-}
-export interface ChatLine {
-  from: string;
-  text: string;
-  sys?: boolean;
-  color?: string;
-  at: number;
 }
 
 /** The whole game on a root element: screens, camera, hands and voice of the player. */
@@ -75,60 +58,32 @@ export class UI {
   readonly words = new Words({});
   readonly stage: Stage;
   readonly canExit: boolean;
+  readonly news = new News();
+  readonly mouse = new Mouse({ x: -1, y: -1 }); // Nothing in the menus is lit by nobody.
+  readonly hands = new Hands();
+  readonly camera: Camera;
+  readonly chat: Chat;
+  readonly chests: Chests;
+  readonly lineup: Lineup;
+  readonly loading = new Loading((land) => {
+    this.A.tex = land;
+  });
   screen: Screen = 'title';
   overlay: Overlay | undefined;
   /** Where options and help lead back to. */
-  below: Overlay | undefined;
+  private below: Overlay | undefined;
   g: Game | undefined;
   player: Unit | undefined;
-  /** What is still to be painted of the land, and the share that is there. */
-  readonly land = new Work();
-  landShare = 0;
   lesson: Lesson | undefined;
+  /** The table of the end is shown. */
+  isOver = false;
+  private isCounted = false;
   profile = readStored(PROF_KEY, { name: 'Alexey_98', wins: 0, losses: 0, lessons: 0 });
   sel = readStored(SEL_KEY, { team: 0, mode: 0, hero: 'pyrelle', diff: 0, cheats: false });
-  col: Collection = normalize(readStored<object>(COL_KEY, {}, (_, stored) => Object(stored)));
-  chest: { phase: 'shake' | 'show'; t: number; res: Opened } | undefined;
-  reward: { hero: string; granted: boolean; item?: Cosmetic } | undefined;
-  toast: { text: string; color?: string | undefined; at: number } | undefined;
-  banner: { text: string; color: string; t: number }[] = [];
-  feed: { text: string; color: string; at: number }[] = [];
-  chats: ChatLine[] = [];
-  pings: { x: number; y: number; t: number; color: string }[] = [];
-  /** Outside until a mouse has been seen: nothing in the menus is lit by nobody. */
-  mx = -1;
-  my = -1;
-  mouseIn = false;
-  drag: { where: Place; i: number; x: number; y: number } | undefined;
-  dragMini = false;
-  targeting: Targeting | undefined;
-  chatOpen = false;
-  selected: Unit | undefined;
-  hovered: Unit | undefined;
-  follow = false;
-  followUnit: Unit | undefined;
-  pickSlots: PickSlot[] = [];
-  pickTaken: Record<string, string> = {};
-  pickTimer = 0;
-  pickT = 0;
-  picked = false;
-  loadSteps: (() => void)[] = [];
-  loadI = 0;
-  loadK = 0;
-  loadTip = 0;
-  endShown = false;
-  recorded = false;
-  t = 0;
   fps = 0;
   error = '';
   private fpsN = 0;
   private fpsT = 0;
-  isLesson = false;
-  waitsToLoad = 0;
-  sinceCut = 9;
-  /** Seconds since the view was moved by hand. */
-  sinceLook = 0;
-  readonly looks = new Map<string, string>();
   readonly steps = new Steps(30, { longest: 0.25 });
   readonly input: Input<Action>;
   readonly panels: Panels;
@@ -146,6 +101,16 @@ export class UI {
     );
     const { view, life } = this.stage;
     this.R = new Renderer(view);
+    this.camera = new Camera(this.R);
+    this.chat = new Chat(this.stage, (text) => sendChat(this, text));
+    const { chance } = this;
+    this.lineup = new Lineup({ chance, modelOf: (hero) => botModel(chance, hero) });
+    const stored = readStored<object>(COL_KEY, {}, (_, value) => Object(value));
+    this.chests = new Chests(normalize(stored), {
+      chance,
+      keep: (collection) => this.keep(COL_KEY, collection),
+      play: (sound) => this.audio.play(sound),
+    });
     this.input = new Input(this.stage, { actions, keys, store: 'orvane_lanewar_keys' });
     this.panels = new Panels(this.stage, {
       input: this.input,
@@ -161,7 +126,6 @@ export class UI {
     });
     this.stage.onResize(() => this.resize());
     this.stage.onRest(() => this.audio.rest(!this.stage.isActive));
-    prepareLand(this);
     this.stage.frames((seconds) => this.frame(seconds));
     this.audio.playTune('title');
   }
@@ -187,7 +151,7 @@ export class UI {
   readonly S = (key: TextKey): string => this.words.say(texts[key]);
   readonly L = (pair: TextPair): string => this.words.say(pair);
   teamName(team: 0 | 1): string {
-    const isWatched = this.pickSlots.every(({ bot }) => bot);
+    const isWatched = this.lineup.slots.every(({ bot }) => bot);
     return this.L(isWatched ? tournamentNames[team]! : sideNames[team]!);
   }
 
@@ -195,7 +159,6 @@ export class UI {
 
   frame(seconds: number): void {
     if (this.screen === 'fatal') return;
-    this.t += seconds;
     this.fpsN++;
     this.fpsT += seconds;
     if (this.fpsT >= 1) {
@@ -203,8 +166,8 @@ export class UI {
       this.fpsN = this.fpsT = 0;
     }
     try {
-      this.update(seconds);
-      this.draw(seconds);
+      update(this, seconds);
+      draw(this, seconds);
     } catch (error) {
       this.fatal(error);
     }
@@ -219,68 +182,16 @@ export class UI {
     this.R.wrap(this.error, 170, 270, 460, { size: 12 });
   }
 
-  update(seconds: number): void {
-    update(this, seconds);
-  }
-
-  camera(seconds: number): void {
-    moveView(this, seconds);
-  }
-
   isDown(action: Action): boolean {
-    return !this.chatOpen && this.input.isDown(action);
-  }
-
-  draw(seconds: number): void {
-    draw(this, seconds);
-  }
-
-  // ── What is told ──
-
-  showToast(text: string, color?: string): void {
-    this.toast = { text, color, at: performance.now() };
-  }
-
-  announce(text: string, color = '#ffe9a0'): void {
-    this.banner.push({ text, color, t: 0 });
-    if (this.banner.length > 3) this.banner.shift();
-  }
-
-  pushChat(line: Omit<ChatLine, 'at'>): void {
-    this.chats.push({ ...line, at: this.t });
-    if (this.chats.length > 60) this.chats.shift();
-  }
-
-  sendChat(typed: string): void {
-    sendChat(this, typed);
-  }
-
-  ping(x: number, y: number, color = '#80ff80'): void {
-    this.pings.push({ x, y, t: 0, color });
-  }
-
-  // ── Hands ──
-
-  beginTarget(kind: Targeting['kind'], slot: number | 'tp'): void {
-    beginTarget(this, kind, slot);
+    return !this.chat.isOpen && this.input.isDown(action);
   }
 
   refuse(key: TextKey): void {
-    this.showToast(this.S(key), '#ff9080');
+    this.news.tell(this.S(key), '#ff9080');
     this.audio.play('fail');
   }
 
-  unitAt(px: number, py: number, filter?: (unit: Unit) => boolean): Unit | undefined {
-    return unitUnder(this, px, py, filter);
-  }
-
-  drop(): void {
-    drop(this);
-  }
-
-  escape(): void {
-    goBack(this);
-  }
+  // ── Over the picture ──
 
   toggle(overlay: Overlay): void {
     if (!this.player) return;
@@ -293,15 +204,16 @@ export class UI {
   close(): void {
     this.overlay = undefined;
   }
-  showKeys(): void {
-    this.panels.keys();
+  back(): void {
+    const isPage = this.overlay === 'options' || this.overlay === 'help';
+    this.overlay = isPage ? this.below : undefined;
   }
 
   // ── What is kept ──
 
   keep(key: string, value: unknown): void {
     if (!writeStored(key, value))
-      this.showToast(this.L(['Компьютер не дал это записать', 'The computer refused to keep this']), '#ff9080');
+      this.news.tell(this.L(['Компьютер не дал это записать', 'The computer refused to keep this']), '#ff9080');
   }
   setOption(part: Partial<typeof this.options.values>): void {
     this.options.change(part);
@@ -315,26 +227,13 @@ export class UI {
     this.sel = { ...this.sel, ...part };
     this.keep(SEL_KEY, this.sel);
   }
-  saveCol(): void {
-    this.keep(COL_KEY, this.col);
+  changeProfile(part: Partial<typeof this.profile>): void {
+    this.profile = { ...this.profile, ...part };
+    this.keep(PROF_KEY, this.profile);
   }
-
-  // ── Looks and chests ──
 
   viewTeam(): number {
     return this.player ? this.player.team : -1;
-  }
-  lookModel(hero: string): string {
-    return lookModel(this, hero);
-  }
-  skinOf(unit: Unit): string {
-    return skinOf(this, unit);
-  }
-  grantChest(hero: string, src: 'match' | 'debug'): boolean {
-    return grantChest(this, hero, src);
-  }
-  startChest(fromReward: boolean): void {
-    startChest(this, fromReward);
   }
 
   // ── From the title to the horn ──
@@ -348,27 +247,35 @@ export class UI {
     this.stage.host.onExit?.();
   }
 
-  startPick(): void {
-    startPick(this);
+  enter(game: Game): void {
+    this.g = game;
+    this.player = game.heroes.find((hero) => !hero.bot);
+    this.lesson = game.isLesson && this.player ? new Lesson(game, this.player) : undefined;
+    this.isOver = this.isCounted = false;
+    this.hands.empty();
+    this.chests.begin();
+    this.chat.clear();
+    this.news.clear();
+    this.R.forget();
+    this.steps.reset();
+    this.screen = 'game';
+    this.overlay = undefined;
+    this.audio.playTune('match');
   }
-
-  confirmPick(): boolean {
-    return confirmPick(this);
+  /** A match counts once, however often its end is told. */
+  isFirstEnd(): boolean {
+    const isFirst = !this.isCounted;
+    this.isCounted = true;
+    return isFirst;
   }
-
-  startLesson(): void {
-    startLesson(this);
+  showEnd(): void {
+    this.isOver = true;
+    this.overlay = undefined;
+    this.hands.aim();
+    this.news.hush();
   }
-
-  startLoading(): void {
-    startLoading(this);
-  }
-
-  newGame(): void {
-    newGame(this);
-  }
-
-  onVictory(game: Game, team: number): void {
-    onVictory(this, game, team);
+  leaveMatch(): void {
+    this.g = this.player = this.lesson = undefined;
+    this.isOver = false;
   }
 }

@@ -13,17 +13,21 @@ const match = (cid, skin, places, deeds) =>
   while (ui.screen !== 'game') await pause(100);
   ui.speed = 0;
   const { g, player } = ui;
+  const rules = '/js/games/arenas/spirelane/rules/';
+  const [{ cast }, { giveXp }, { buy }] = await Promise.all(
+    ['casting', 'fights', 'shop'].map((name) => import(rules + name + '.ts')),
+  );
   const live = (seconds) => { for (let step = 0; step < seconds * 30; step++) g.step(); };
   g.time = 742;
   g.nextWave = 744;
   for (const one of g.champs) {
     one.ranks = [4, 3, 3, 1];
-    g.giveXp(one, 6000);
+    giveXp(g, one, 6000);
     one.gold = 4200;
     one.spellCds = [90, 90];
   }
   live(2);
-  for (const id of player.def.build.slice(0, 5)) g.buy(player, id);
+  for (const id of player.def.build.slice(0, 5)) buy(g, player, id);
   const put = (unit, x, y) => Object.assign(unit, { x, y, px: x, py: y, order: undefined, path: undefined, hp: unit.maxHp, mp: unit.maxMp, gold: 60 });
   const [mates, foes] = [0, 1].map((team) => g.champs.filter((one) => one.team === team && one !== player));
   Object.assign(g.teamStats[0], { kills: 14, towers: 2 });
@@ -45,7 +49,7 @@ export const shots = [
        put(player, 6700, 7300);
        mates.forEach((one, at) => put(one, 6450 + at * 190, 7500 - at * 90));
        foes.forEach((one, at) => put(one, 7150 + at * 110, 6600 + at * 150));`,
-      `live(1.1); g.events = []; g.cast(player, 1, { x: 7500, y: 6800 }); live(0.3);`,
+      `live(1.1); g.events = []; cast(g, player, 1, { x: 7500, y: 6800 }); live(0.3);`,
     ),
     at: 0.1,
   },
@@ -59,7 +63,7 @@ export const shots = [
       `const [dragon] = g.camps.find(({ def }) => def.key === 'dragon').alive;
        for (const one of [player, ...mates]) g.order(one, { type: 'attack', unit: dragon });
        live(1.6); g.events = [];
-       g.cast(player, 0, { x: dragon.x, y: dragon.y }); live(0.25);`,
+       cast(g, player, 0, { x: dragon.x, y: dragon.y }); live(0.25);`,
     ),
     at: 0.1,
   },
@@ -81,7 +85,7 @@ export const shots = [
       `put(player, 6800, 7200);
        mates.slice(0, 2).forEach((one, at) => put(one, 6500 + at * 160, 7500));
        foes.slice(0, 3).forEach((one, at) => put(one, 7150 + at * 130, 6850 + at * 150));`,
-      `player.ranks[3] = 3; g.cast(player, 3, {}); live(0.9); g.events = []; live(0.3);`,
+      `player.ranks[3] = 3; cast(g, player, 3, {}); live(0.9); g.events = []; live(0.3);`,
     ),
     at: 0.1,
   },

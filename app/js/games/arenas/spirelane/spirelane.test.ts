@@ -9,9 +9,16 @@ import { itemIcon, itemsWithPicture } from './picture/icons.ts';
 import { ik } from './picture/kit.ts';
 import { bbox, icon, lookOf, splash, sprites } from './picture/looks.ts';
 import { advantage, makeRoom, retreatPoint, spellDmg } from './rules/bots/blocks.ts';
+import { cast, spellCheck, updateTrap } from './rules/casting.ts';
+import { respawn, shareXp, towerHit } from './rules/fights.ts';
 import { Game, type Seat } from './rules/game.ts';
 import { SpireMap, sharedMap } from './rules/map.ts';
+import { updateDash } from './rules/moving.ts';
+import { buy, buyPlan, canBuy, command, sell, spawnWard, undoBuy, useItem } from './rules/shop.ts';
+import { addStatus, recalcSimple } from './rules/statuses.ts';
+import { layTrap } from './rules/summons.ts';
 import type { Unit } from './rules/types.ts';
+import { mkUnit } from './rules/units.ts';
 import { CHAMP_ORDER, CHAMPS } from './tables/champions.ts';
 import { DATA } from './tables/data.ts';
 import { ITEMS, SHOP_TABS } from './tables/items.ts';
@@ -96,23 +103,29 @@ test('the ground: rings, clear lines, ways through points', () => {
 test('statuses: the strongest slow counts, tags refresh, tenacity shortens, traps wait', () => {
   const { game, units } = stageFor(seat('hollund', 0), seat('ozmer', 1));
   const [, victim] = units as [Unit, Unit];
-  const minion = game.mkUnit('minion', 1, 7000, 7000, { baseMs: 100, baseAs: 1, baseAd: 10 });
-  for (const amt of [0.3, 0.5]) game.addStatus(minion, { type: 'slow', amt, t: 2 });
+  const minion = mkUnit(game, 'minion', 1, 7000, 7000, { baseMs: 100, baseAs: 1, baseAd: 10 });
+  for (const amt of [0.3, 0.5]) addStatus(game, minion, { type: 'slow', amt, t: 2 });
   expect(minion.st.ms).toBe(50);
-  game.addStatus(minion, { type: 'buff', t: 2, stats: { ad: 5 } });
-  game.recalcSimple(minion);
+  addStatus(game, minion, { type: 'buff', t: 2, stats: { ad: 5 } });
+  recalcSimple(minion);
   expect([minion.st.ms, minion.st.ad]).toEqual([50, 15]);
   victim.st.ten = 0.5;
-  expect(game.addStatus(victim, { type: 'stun', t: 2, tag: 'x' })!.t).toBe(1);
+  expect(addStatus(game, victim, { type: 'stun', t: 2, tag: 'x' })!.t).toBe(1);
   victim.st.ten = 0.5;
-  expect(game.addStatus(victim, { type: 'knockup', t: 2 })!.t).toBe(2);
-  const again = game.addStatus(victim, { type: 'stun', t: 0.2, tag: 'x' })!;
+  expect(addStatus(game, victim, { type: 'knockup', t: 2 })!.t).toBe(2);
+  const again = addStatus(game, victim, { type: 'stun', t: 0.2, tag: 'x' })!;
   expect([again.t, again.max]).toEqual([1, 1]);
   const hit: string[] = [];
-  const trap = game.trap(units[0]!, victim.x, victim.y, 'box', 5, 0.1, 100, true, ({ cid }) => hit.push(cid));
-  game.updateTrap(trap);
+  const trap = layTrap(game, units[0]!, victim, {
+    mtype: 'box',
+    life: 5,
+    armT: 0.1,
+    trigger: 100,
+    onTrigger: ({ cid }) => hit.push(cid),
+  });
+  updateTrap(game, trap);
   expect(hit).toEqual([]);
-  for (let step = 0; step < 5; step++) game.updateTrap(trap);
+  for (let step = 0; step < 5; step++) updateTrap(game, trap);
   expect([hit, trap.dead]).toEqual([['ozmer'], true]);
 });
 
@@ -125,7 +138,7 @@ test('towers heat up and forget; structures fall in their order; experience is s
   const hits = [one, one, one, one, one, other, one].map((target) => {
     Object.assign(target, { hp: 5000, maxHp: 5000, shields: [] });
     target.st.armor = 0;
-    game.towerHit(tower, target);
+    towerHit(game, tower, target);
     return Math.round(((5000 - target.hp) / tower.st.ad) * 10) / 10;
   });
   expect(hits).toEqual([1, 1.4, 1.8, 2.2, 2.2, 1, 1]);
@@ -135,7 +148,7 @@ test('towers heat up and forget; structures fall in their order; experience is s
   expect(game.isStructureVulnerable(inner)).toBe(true);
   for (const unit of units) unit.xp = 0;
   place(game, far, dead.x - 2000, dead.y + 2000);
-  game.shareXp(dead, 90, far);
+  shareXp(game, dead, 90, far);
   expect([one, other, far].map(({ xp }) => Math.round((xp / 90) * 1000) / 10)).toEqual([53.3, 53.3, 53.3]);
 });
 
@@ -143,13 +156,13 @@ test('casting: near enough at once, else on foot; spells refuse what is unseemly
   const { game, units } = stageFor(seat('ozmer', 0, { spells: ['smite', 'ignite'] }), seat('hollund', 1));
   const [caster, victim] = units as [Unit, Unit];
   learnAll(caster);
-  expect(game.cast(caster, 0, { x: caster.x, y: caster.y - 905 })).toBeUndefined();
+  expect(cast(game, caster, 0, { x: caster.x, y: caster.y - 905 })).toBeUndefined();
   expect([game.projectiles.length, caster.order]).toEqual([1, undefined]);
   caster.cds[0] = 0;
-  expect(game.cast(caster, 0, { x: caster.x, y: caster.y - 950 })).toBeUndefined();
+  expect(cast(game, caster, 0, { x: caster.x, y: caster.y - 950 })).toBeUndefined();
   expect([game.projectiles.length, caster.order?.type]).toEqual([1, 'cast']);
-  expect(game.spellCheck(caster, 0, { unit: victim })).toBe('target');
-  expect(game.spellCheck(caster, 1, { unit: victim })).toBeUndefined();
+  expect(spellCheck(game, caster, 0, { unit: victim })).toBe('target');
+  expect(spellCheck(game, caster, 1, { unit: victim })).toBeUndefined();
   const there = { x: caster.x + 100, y: caster.y };
   game.channel(caster, 'travel', 3, () => {});
   const channels = (['attackMove', 'move'] as const).map((type) => {
@@ -160,11 +173,11 @@ test('casting: near enough at once, else on foot; spells refuse what is unseemly
   // A spell that splashes does so once.
   const [hit, beside] = [0, 60].map((aside) => {
     const given = { hp: 1000, maxHp: 1000, vis: [true, true] };
-    return game.mkUnit('minion', 1, caster.x + 300 + aside, caster.y, given);
+    return mkUnit(game, 'minion', 1, caster.x + 300 + aside, caster.y, given);
   }) as [Unit, Unit];
-  game.addStatus(caster, { type: 'buff', t: 5, tag: 'fenlash' });
+  addStatus(game, caster, { type: 'buff', t: 5, tag: 'fenlash' });
   learnAll(caster);
-  game.cast(caster, 1, { unit: hit });
+  cast(game, caster, 1, { unit: hit });
   expect((1000 - beside.hp) / (1000 - hit.hp)).toBeCloseTo(0.5);
 });
 
@@ -175,51 +188,52 @@ test('a dash through a wall never ends in it', () => {
   expect(game.map.walkable(...wall)).toBe(false);
   place(game, unit, 1700, 5700);
   unit.dash = { tx: wall[0], ty: wall[1], speed: 900, passWalls: true };
-  for (let step = 0; step < 60 && unit.dash; step++) game.updateDash(unit);
+  for (let step = 0; step < 60 && unit.dash; step++) updateDash(game, unit);
   expect([unit.dash, game.map.walkable(unit.x, unit.y)]).toEqual([undefined, true]);
 });
 
 test('the shop: parts are credited at any depth, shoes come in one pair, undo puts all back, but not what is drunk', () => {
   const { game, units } = stageFor(seat('hollund', 0));
   const [unit] = units as [Unit];
-  game.respawn(unit);
+  respawn(game, unit);
   unit.gold = 20000;
-  expect([
-    game.buy(unit, 'longSword'),
-    game.buyPlan(unit, 'cleaver').price,
-    game.buyPlan(unit, 'cleaver').used,
-  ]).toEqual([undefined, 2590, [0]]);
-  expect([game.buy(unit, 'boots'), game.canBuy(unit, 'boots'), game.canBuy(unit, 'bootsArmor')]).toEqual([
+  expect([buy(game, unit, 'longSword'), buyPlan(unit, 'cleaver').price, buyPlan(unit, 'cleaver').used]).toEqual([
+    undefined,
+    2590,
+    [0],
+  ]);
+  expect([buy(game, unit, 'boots'), canBuy(game, unit, 'boots'), canBuy(game, unit, 'bootsArmor')]).toEqual([
     undefined,
     'boots',
     undefined,
   ]);
   const before = [unit.gold, JSON.stringify(unit.items)];
-  game.buy(unit, 'cleaver');
-  game.buy(unit, 'ruby');
-  expect([game.undoBuy(unit), game.undoBuy(unit), unit.gold, JSON.stringify(unit.items)]).toEqual([
+  buy(game, unit, 'cleaver');
+  buy(game, unit, 'ruby');
+  expect([undoBuy(game, unit), undoBuy(game, unit), unit.gold, JSON.stringify(unit.items)]).toEqual([
     true,
     true,
     ...before,
   ]);
-  game.buy(unit, 'hpPot');
-  game.useItem(
+  buy(game, unit, 'hpPot');
+  useItem(
+    game,
     unit,
     unit.items.findIndex((item) => item?.id === 'hpPot'),
   );
   const { gold } = unit;
-  expect([game.undoBuy(unit), unit.gold]).toEqual([false, gold]);
-  for (let count = 0; count < 5; count++) game.buy(unit, 'hpPot');
+  expect([undoBuy(game, unit), unit.gold]).toEqual([false, gold]);
+  for (let count = 0; count < 5; count++) buy(game, unit, 'hpPot');
   const slot = unit.items.findIndex((item) => item?.id === 'hpPot');
   const rich = unit.gold;
-  game.sell(unit, slot);
-  expect([unit.gold - rich, unit.items[slot]!.n, game.undoBuy(unit)]).toEqual([24, 4, false]);
-  expect([game.command(unit, '/cash 500000'), Math.round(unit.gold - rich - 24), game.command(unit, 'hello')]).toEqual([
-    true,
-    100000,
-    false,
-  ]);
-  for (let count = 0; count < 4; count++) game.spawnWard(unit, 7000 + count * 100, 7000);
+  sell(game, unit, slot);
+  expect([unit.gold - rich, unit.items[slot]!.n, undoBuy(game, unit)]).toEqual([24, 4, false]);
+  expect([
+    command(game, unit, '/cash 500000'),
+    Math.round(unit.gold - rich - 24),
+    command(game, unit, 'hello'),
+  ]).toEqual([true, 100000, false]);
+  for (let count = 0; count < 4; count++) spawnWard(game, unit, 7000 + count * 100, 7000);
   expect(game.units.filter(({ kind, dead }) => kind === 'ward' && !dead).map(({ x }) => x)).toEqual([7100, 7200, 7300]);
 });
 
@@ -356,12 +370,12 @@ test('keys that are held: Shift and Tab lead back through a menu, Ctrl learns in
     ui.stage.element.dispatchEvent(new KeyboardEvent(type, { code, bubbles: true }));
   run(3);
   press('Tab', 'Tab');
-  const second = [ui.mx, ui.my];
+  const second = [ui.mouse.x, ui.mouse.y];
   press('Tab');
-  expect([ui.mx, ui.my]).not.toEqual(second);
+  expect([ui.mouse.x, ui.mouse.y]).not.toEqual(second);
   turn('keydown', 'ShiftLeft');
   press('Tab');
-  expect([ui.mx, ui.my]).toEqual(second);
+  expect([ui.mouse.x, ui.mouse.y]).toEqual(second);
   turn('keyup', 'ShiftLeft');
   ui.startMatch();
   run(6);

@@ -6,6 +6,7 @@ import { Steps } from '#kits/games/steps.ts';
 import { Words } from '#kits/games/words.ts';
 import { clamp } from '#lib/numbers.ts';
 import { i18n } from '#shell/texts.ts';
+import { Mouse } from '../kit/mouse.ts';
 import { pickUnit, updateCamera } from './front/camera.ts';
 import { closeChest, openChests, startChestOpen, updateChest } from './front/chests.ts';
 import { COLL_KEY, type Collection, loadCollection, loadProfile, type Profile, store } from './front/collection.ts';
@@ -59,14 +60,11 @@ export class UI {
   readonly panels: Panels;
   readonly audio: Audio;
   private readonly settings = new Settings('spirelane', usualOptions);
-  mx = W / 2;
-  my = H / 2;
-  mouseIn = false;
+  readonly mouse = new Mouse({ x: W / 2, y: H / 2 });
   isHeld = false;
   camLocked = true;
   /** The table stays without a key held down. */
   keepsScore = false;
-  dragMini = false;
   alpha = 1;
   steps: (() => void)[] = [];
   stepI = 0;

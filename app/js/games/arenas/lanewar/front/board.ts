@@ -3,6 +3,7 @@ import { buy as buyItem } from '../rules/economy.ts';
 import { glyph } from '../rules/objectives.ts';
 import { order } from '../rules/orders.ts';
 import type { UI } from '../ui.ts';
+import { beginTarget } from './hands.ts';
 
 /** A key or a picture of an ability. */
 export function press(ui: UI, slot: number): void {
@@ -15,7 +16,7 @@ export function press(ui: UI, slot: number): void {
   }
   if (ability(player, slot).tgt === 'none')
     order(g, player, { type: 'cast', slot, x: player.x, y: player.y, target: player });
-  else ui.beginTarget('ability', slot);
+  else beginTarget(ui, 'ability', slot);
 }
 
 export function learn(ui: UI, slot: number): void {

@@ -2,61 +2,98 @@ import type { Game } from '../rules/game.ts';
 import { isTrueHero } from '../rules/query.ts';
 import type { Unit } from '../rules/types.ts';
 import type { UI } from '../ui.ts';
-import { H, W } from '../view/renderer.ts';
+import { H, type Renderer, W } from '../view/renderer.ts';
 import { placeOf } from '../view/world.ts';
 
-/** Whoever only watches is shown where something happens. */
-export function direct(ui: UI, game: Game, seconds: number): void {
-  ui.sinceCut += seconds;
-  if (ui.sinceCut < 4) return;
-  ui.sinceCut = 0;
-  const heroes = game.heroes.filter((hero) => isTrueHero(hero) && !hero.dead);
-  const heat = (hero: Unit) =>
-    heroes.filter((one) => Math.hypot(one.x - hero.x, one.y - hero.y) < 900).length +
-    (game.time - hero.lastHeroDmgT < 3 ? 4 : 0) +
-    (hero === ui.followUnit ? 1.5 : 0);
-  ui.followUnit = heroes.sort((a, b) => heat(b) - heat(a))[0];
+/** Where one looks, and behind whom. */
+export class Camera {
+  private isWithHero = false;
+  private guest: Unit | undefined;
+  private sinceCut = 9;
+  private sincePush = 0;
+  private readonly R: Renderer;
+
+  constructor(R: Renderer) {
+    this.R = R;
+  }
+
+  /** Seconds since the view was moved by hand. */
+  get sinceLook(): number {
+    return this.sincePush;
+  }
+
+  begin({ x, y }: Unit, isWithHero: boolean): void {
+    this.look(x, y);
+    this.isWithHero = isWithHero;
+  }
+  toggle(): void {
+    this.isWithHero = !this.isWithHero;
+  }
+  look(x: number, y: number): void {
+    this.sincePush = 0;
+    this.isWithHero = false;
+    this.guest = undefined;
+    this.R.centerOn(x, y);
+  }
+  goBehind(unit: Unit): void {
+    this.guest = unit;
+  }
+  /** A pupil who has looked around is led back to himself. */
+  leadBack(): void {
+    if (this.sincePush > 2.5) this.isWithHero = true;
+  }
+
+  push(dx: number, dy: number, seconds: number): void {
+    const { R } = this;
+    this.sincePush = 0;
+    this.isWithHero = false;
+    this.guest = undefined;
+    R.cam.x += dx * 900 * seconds;
+    R.cam.y += dy * 900 * seconds;
+    R.clampCam();
+  }
+  /** Behind whoever is followed. */
+  follow(seconds: number, hero: Unit | undefined, isCalled: boolean): void {
+    this.sincePush += seconds;
+    const target = (isCalled || this.isWithHero) && hero ? hero : this.guest;
+    if (!target || target.dead) return;
+    const { share } = this.R;
+    this.R.centerOn(target.px + (target.x - target.px) * share, target.py + (target.y - target.py) * share);
+  }
+
+  /** Whoever only watches is shown where something happens. */
+  direct(game: Game, seconds: number): void {
+    this.sinceCut += seconds;
+    if (!this.isWithHero || this.sinceCut < 4) return;
+    this.sinceCut = 0;
+    const heroes = game.heroes.filter((hero) => isTrueHero(hero) && !hero.dead);
+    const heat = (hero: Unit) =>
+      heroes.filter((one) => Math.hypot(one.x - hero.x, one.y - hero.y) < 900).length +
+      (game.time - hero.lastHeroDmgT < 3 ? 4 : 0) +
+      (hero === this.guest ? 1.5 : 0);
+    this.guest = heroes.sort((a, b) => heat(b) - heat(a))[0];
+  }
 }
 
 /** By keys, at the edge of the window, or behind somebody. */
 export function moveView(ui: UI, seconds: number): void {
-  const { R: r, input, mx, my, player } = ui;
-  const isHeld = (code: string) => input.held.has(code) && !ui.chatOpen;
-  let [dx, dy] = [
-    Number(isHeld('ArrowRight')) - Number(isHeld('ArrowLeft')),
-    Number(isHeld('ArrowDown')) - Number(isHeld('ArrowUp')),
-  ];
-  const mayPush =
-    ui.options.values.edge &&
-    ui.mouseIn &&
-    !ui.dragMini &&
-    !ui.chatOpen &&
-    ui.stage.isActive &&
-    !ui.overlay &&
-    !ui.endShown;
-  if (mayPush) {
-    if (mx < 6) dx = -1;
-    else if (mx > W - 6) dx = 1;
-    if (my < 6) dy = -1;
-    else if (my > H - 6) dy = 1;
+  const { camera, chat, mouse, input } = ui;
+  const isHeld = (code: string) => Number(input.held.has(code) && !chat.isOpen);
+  let dx = isHeld('ArrowRight') - isHeld('ArrowLeft');
+  let dy = isHeld('ArrowDown') - isHeld('ArrowUp');
+  const isFree = !mouse.isOnMap && !chat.isOpen && !ui.overlay && !ui.isOver;
+  if (isFree && ui.options.values.edge && mouse.isHere && ui.stage.isActive) {
+    if (mouse.x < 6) dx = -1;
+    else if (mouse.x > W - 6) dx = 1;
+    if (mouse.y < 6) dy = -1;
+    else if (mouse.y > H - 6) dy = 1;
   }
-  ui.sinceLook += seconds;
   if (dx || dy) {
-    ui.sinceLook = 0;
-    r.cam.x += dx * 900 * seconds;
-    r.cam.y += dy * 900 * seconds;
-    r.clampCam();
-    ui.follow = false;
-    ui.followUnit = undefined;
+    camera.push(dx, dy, seconds);
     return;
   }
-  // A pupil who has looked around is led back to himself.
-  if (ui.lesson && ui.sinceLook > 2.5 && !ui.dragMini) ui.follow = true;
-  const target = (ui.isDown('center') || ui.follow) && player ? player : ui.followUnit;
-  if (target && !target.dead) {
-    const share = r.share;
-    r.centerOn(target.px + (target.x - target.px) * share, target.py + (target.y - target.py) * share);
-  }
+  if (ui.lesson && !mouse.isOnMap) camera.leadBack();
+  camera.follow(seconds, ui.player, ui.isDown('center'));
 }
 
 /** Who stands under a point of the screen; heroes win close calls. */
@@ -85,17 +122,11 @@ export function unitUnder(
   return best;
 }
 
-export function look(ui: UI, x: number, y: number): void {
-  ui.sinceLook = 0;
-  ui.follow = false;
-  ui.followUnit = undefined;
-  ui.R.centerOn(x, y);
-}
-
+/** A portrait is clicked: first one sees where somebody is, then one goes behind him. */
 export function watch(ui: UI, unit: Unit): void {
-  const isNew = ui.selected !== unit;
-  ui.selected = unit;
+  const isNew = ui.hands.selected !== unit;
+  ui.hands.select(unit);
   if (ui.player && !ui.g?.shows(ui.viewTeam(), unit)) return;
-  look(ui, unit.x, unit.y);
-  if (!ui.player || !isNew) ui.followUnit = unit;
+  ui.camera.look(unit.x, unit.y);
+  if (!ui.player || !isNew) ui.camera.goBehind(unit);
 }

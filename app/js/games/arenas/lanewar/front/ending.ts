@@ -1,10 +1,8 @@
 import type { TextPair } from '#shell/texts.ts';
-import { grantChest as addChest } from '../rules/cosmetics.ts';
 import type { Game } from '../rules/game.ts';
 import { sideNames } from '../tables/texts.ts';
 import type { UI } from '../ui.ts';
-import { look } from './camera.ts';
-import { PROF_KEY } from './kept.ts';
+import { startPick } from './beginning.ts';
 
 const question: TextPair = ['Бросить своих посреди боя?', 'Desert your mates in the middle of a fight?'];
 
@@ -22,53 +20,41 @@ export function onVictory(ui: UI, game: Game, team: number): void {
   const fallen = game.structs.findLast(
     (one) => one.dead && one.team !== team && (game.isLesson || one.kind === 'ancient'),
   );
-  if (fallen) look(ui, fallen.x, fallen.y);
+  if (fallen) ui.camera.look(fallen.x, fallen.y);
   ui.audio.stopTune();
   ui.audio.playTune('victory');
   const said = ui.L([`${sideNames[team]![0]} победили`, `${sideNames[team]![1]} are victorious`]);
   ui.audio.speak(said);
-  ui.banner = [];
-  ui.announce(said);
+  ui.news.clear();
+  ui.news.announce(said);
   const { player } = ui;
-  if (!ui.recorded && player) {
-    ui.recorded = true;
+  if (player && ui.isFirstEnd()) {
     const { wins, losses, lessons } = ui.profile;
     const hasWon = player.team === team;
-    ui.profile = game.isLesson
-      ? { ...ui.profile, lessons: lessons + 1 }
-      : { ...ui.profile, wins: wins + (hasWon ? 1 : 0), losses: losses + (hasWon ? 0 : 1) };
-    ui.keep(PROF_KEY, ui.profile);
-    const granted = addChest(ui.col, player.hid, 'match');
-    if (granted) ui.saveCol();
-    ui.reward = { hero: player.hid, granted };
+    ui.changeProfile(
+      game.isLesson ? { lessons: lessons + 1 } : { wins: wins + (hasWon ? 1 : 0), losses: losses + (hasWon ? 0 : 1) },
+    );
+    ui.chests.earn(player.hid);
   }
   ui.stage.life.after(2500, () => {
     if (ui.g !== game) return;
-    ui.endShown = true;
+    ui.showEnd();
     if (player && player.team !== team) ui.audio.playTune('defeat'); // First the winners are sung.
-    ui.toast = undefined;
-    ui.overlay = undefined;
-    ui.targeting = undefined;
   });
 }
 
 export function again(ui: UI): void {
-  if (ui.chest) return;
-  stopMatch(ui);
+  if (ui.chests.shown) return;
+  ui.leaveMatch();
   ui.go('lobby');
-  ui.startPick();
+  startPick(ui);
 }
 
 export function leave(ui: UI): void {
-  if (ui.chest) return;
+  if (ui.chests.shown) return;
   const toTitle = () => {
-    stopMatch(ui);
+    ui.leaveMatch();
     ui.go('title');
   };
   void ui.panels.leave(isPlaying(ui), toTitle, question);
-}
-
-function stopMatch(ui: UI): void {
-  ui.g = ui.player = ui.lesson = undefined;
-  ui.endShown = false;
 }

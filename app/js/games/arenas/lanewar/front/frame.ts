@@ -3,9 +3,8 @@ import type { UI } from '../ui.ts';
 import { buildIcons } from '../view/ability-icons.ts';
 import { hudTop, W } from '../view/renderer.ts';
 import { drawWorld } from '../view/world.ts';
-import { updateLoading, updatePick } from './beginning.ts';
-import { direct } from './camera.ts';
-import { updateChest } from './chests.ts';
+import { updatePick } from './beginning.ts';
+import { moveView, unitUnder } from './camera.ts';
 import { drawHud } from './hud.ts';
 import { isMenuOpen } from './keys.ts';
 import { drawHelp, drawMenu, drawOptions, drawScore, drawShop, drawTalents, drawToast } from './overlays.ts';
@@ -14,10 +13,10 @@ import { drawTalk } from './talk.ts';
 import { tellEvents } from './telling.ts';
 
 export function update(ui: UI, seconds: number): void {
-  updateChest(ui, seconds);
-  if (ui.screen !== 'loading') ui.land.run({ ms: 8 });
+  ui.chests.pass(seconds);
+  if (ui.screen === 'loading') ui.loading.pass();
+  else ui.loading.paint(8);
   if (ui.screen === 'pick') updatePick(ui, seconds);
-  else if (ui.screen === 'loading') updateLoading(ui);
   else if (ui.screen === 'game' && ui.g) updateGame(ui, ui.g, seconds);
 }
 
@@ -29,23 +28,21 @@ function updateGame(ui: UI, game: Game, seconds: number): void {
     }
     ui.R.share = ui.steps.share;
     if (ui.lesson && game.winner < 0 && ui.lesson.tick(seconds)) ui.audio.play('lessonStep');
-    if (ui.lesson?.mark && ui.pings.length === 0) ui.ping(...ui.lesson.mark, '#ffe060');
+    if (ui.lesson?.mark && ui.news.pings.length === 0) ui.news.ping(...ui.lesson.mark, '#ffe060');
   }
-  for (const ping of ui.pings) ping.t += seconds;
-  ui.pings = ui.pings.filter(({ t }) => t < 3);
-  // One after the other: the next waits until the first has been read.
-  if (ui.banner[0]) ui.banner[0].t += seconds * (ui.banner.length > 1 ? 1.6 : 1);
-  ui.banner = ui.banner.filter(({ t }) => t < 3.2);
-  if (!ui.player && ui.follow) direct(ui, game, seconds);
-  ui.camera(seconds);
-  ui.hovered = ui.my < hudTop && !ui.overlay ? ui.unitAt(ui.mx, ui.my) : undefined;
+  ui.news.pass(seconds);
+  ui.chat.pass(seconds);
+  if (!ui.player) ui.camera.direct(game, seconds);
+  moveView(ui, seconds);
+  const { x, y } = ui.mouse;
+  ui.hands.hover(y < hudTop && !ui.overlay ? unitUnder(ui, x, y) : undefined);
 }
 
 export function draw(ui: UI, seconds: number): void {
   const { R: r, g } = ui;
   r.t += seconds;
-  r.blocks.pointer.x = ui.mx;
-  r.blocks.pointer.y = ui.my;
+  r.blocks.pointer.x = ui.mouse.x;
+  r.blocks.pointer.y = ui.mouse.y;
   r.blocks.begin(seconds);
   if (ui.screen !== 'loading' && !ui.A.icons) ui.A.icons = buildIcons();
   if (ui.screen !== 'game') r.sprites.begin(Number.POSITIVE_INFINITY);
@@ -59,19 +56,20 @@ export function draw(ui: UI, seconds: number): void {
     drawWorld(ui, g, seconds);
     drawTalk(ui, g);
     drawHud(ui, g);
-    if (ui.isDown('score') && !ui.endShown) drawScore(ui, g, 70);
-    if (ui.endShown) drawEnd(ui);
+    if (ui.isDown('score') && !ui.isOver) drawScore(ui, g, 70);
+    if (ui.isOver) drawEnd(ui);
   }
   if (ui.overlay === 'menu') drawMenu(ui);
   else if (ui.overlay === 'options') drawOptions(ui);
   else if (ui.overlay === 'help') drawHelp(ui);
   else if (ui.overlay === 'shop') drawShop(ui);
   else if (ui.overlay === 'talents') drawTalents(ui);
-  if (ui.drag && Math.hypot(ui.mx - ui.drag.x, ui.my - ui.drag.y) > 6) {
-    const item = ui.player?.[ui.drag.where][ui.drag.i];
-    if (item) r.icon(ui.A.icons!.item[item.id], ui.mx - 22, ui.my - 16, 44, 32);
+  const { held } = ui.hands;
+  if (held && ui.hands.isCarrying(ui.mouse)) {
+    const item = ui.player?.[held.where][held.i];
+    if (item) r.icon(ui.A.icons!.item[item.id], ui.mouse.x - 22, ui.mouse.y - 16, 44, 32);
   }
   drawToast(ui);
-  if (!ui.drag) r.blocks.drawTip();
+  if (!held) r.blocks.drawTip();
   if (ui.options.values.fps) r.text(`${ui.fps}`, W - 8, 14, { align: 'right', size: 10 });
 }

@@ -3,35 +3,93 @@ import { checkItem, itemIn } from '../rules/economy.ts';
 import { scan } from '../rules/objectives.ts';
 import { order } from '../rules/orders.ts';
 import { canAttack, canSee } from '../rules/query.ts';
-import type { Unit } from '../rules/types.ts';
+import type { Place, Unit } from '../rules/types.ts';
 import { ITEMS } from '../tables/items.ts';
-import type { Targeting, UI } from '../ui.ts';
+import type { UI } from '../ui.ts';
 import { effectSeconds } from '../view/effects.ts';
 import { hudTop } from '../view/renderer.ts';
-import { look } from './camera.ts';
-import { worldOfMini } from './hud.ts';
+import { unitUnder } from './camera.ts';
+import { worldOfMini } from './small-map.ts';
 import { tellEvents } from './telling.ts';
 
+export interface Targeting {
+  kind: 'ability' | 'item' | 'scan' | 'amove';
+  slot: number | 'tp';
+}
+/** A thing that is drawn from its place, and where that began. */
+interface Held {
+  where: Place;
+  i: number;
+  x: number;
+  y: number;
+}
+
+/** What is aimed, who was chosen, who is under the mouse, and what is carried to another place. */
+export class Hands {
+  private aimed: Targeting | undefined;
+  private chosen: Unit | undefined;
+  private under: Unit | undefined;
+  private thing: Held | undefined;
+
+  get targeting(): Readonly<Targeting> | undefined {
+    return this.aimed;
+  }
+  get selected(): Unit | undefined {
+    return this.chosen;
+  }
+  get hovered(): Unit | undefined {
+    return this.under;
+  }
+  get held(): Readonly<Held> | undefined {
+    return this.thing;
+  }
+
+  aim(targeting?: Targeting): void {
+    this.aimed = targeting;
+  }
+  select(unit?: Unit): void {
+    this.chosen = unit;
+  }
+  hover(unit?: Unit): void {
+    this.under = unit;
+  }
+  take(thing: Held): void {
+    this.thing = thing;
+  }
+  letGo(): Held | undefined {
+    const { thing } = this;
+    this.thing = undefined;
+    return thing;
+  }
+  /** Whether it was really drawn away, and not only clicked. */
+  isCarrying({ x, y }: { x: number; y: number }): boolean {
+    return this.thing !== undefined && Math.hypot(x - this.thing.x, y - this.thing.y) > 6;
+  }
+  empty(): void {
+    this.aimed = this.chosen = this.under = this.thing = undefined;
+  }
+}
+
 export function clickMini(ui: UI, button: number): void {
-  const [x, y] = worldOfMini(ui.mx, ui.my);
-  if (ui.targeting) {
+  const [x, y] = worldOfMini(ui.mouse.x, ui.mouse.y);
+  if (ui.hands.targeting) {
     aim(ui, x, y, undefined);
     return;
   }
   if (button === 2) command(ui, x, y, undefined);
   else {
-    ui.dragMini = true;
-    look(ui, x, y);
+    ui.mouse.dragMap();
+    ui.camera.look(x, y);
   }
 }
 
 export function clickWorld(ui: UI): void {
-  const unit = ui.unitAt(ui.mx, ui.my);
-  if (ui.targeting) {
-    aim(ui, ...ui.R.worldAt(ui.mx, ui.my), unit);
+  const unit = unitUnder(ui, ui.mouse.x, ui.mouse.y);
+  if (ui.hands.targeting) {
+    aim(ui, ...ui.R.worldAt(ui.mouse.x, ui.mouse.y), unit);
     return;
   }
-  ui.selected = unit === ui.player ? undefined : unit;
+  ui.hands.select(unit === ui.player ? undefined : unit);
   if (unit) ui.audio.play('select');
 }
 
@@ -39,14 +97,15 @@ export function clickWorld(ui: UI): void {
 export function command(ui: UI, x: number, y: number, unit: Unit | undefined): void {
   const { g, player } = ui;
   if (!g || !player || player.dead) return;
-  ui.selected = undefined; // Whoever acts wants to see how he is himself.
+  ui.hands.select(); // Whoever acts wants to see how he is himself.
   const rune = g.runes.find(
-    (one) => Math.hypot(ui.R.sx(one.x, one.y) - ui.mx, ui.R.sy(one.x, one.y) - 18 - ui.my) < 22,
+    (one) => Math.hypot(ui.R.sx(one.x, one.y) - ui.mouse.x, ui.R.sy(one.x, one.y) - 18 - ui.mouse.y) < 22,
   );
   const drop = g.drops.find(
-    (one) => Math.hypot(ui.R.sx(one.x, one.y) - ui.mx, ui.R.sy(one.x, one.y) - 10 - ui.my) < 20,
+    (one) => Math.hypot(ui.R.sx(one.x, one.y) - ui.mouse.x, ui.R.sy(one.x, one.y) - 10 - ui.mouse.y) < 20,
   );
-  if (ui.my < hudTop && (rune || drop)) order(g, player, { type: 'pickup', ...(rune ? { rune } : { drop: drop! }) });
+  if (ui.mouse.y < hudTop && (rune || drop))
+    order(g, player, { type: 'pickup', ...(rune ? { rune } : { drop: drop! }) });
   else if (unit && unit !== player && canAttack(g, player, unit)) {
     order(g, player, { type: 'attack', target: unit });
     ui.audio.play('attackOrder');
@@ -63,7 +122,8 @@ function mark(ui: UI, x: number, y: number, color: string): void {
 
 /** Where a spell shall go. */
 function aim(ui: UI, x: number, y: number, unit: Unit | undefined): void {
-  const { g, player, targeting } = ui;
+  const { g, player, hands } = ui;
+  const { targeting } = hands;
   if (!g || !player || !targeting) return;
   const { kind, slot } = targeting;
   if (kind === 'scan') {
@@ -94,7 +154,8 @@ function aim(ui: UI, x: number, y: number, unit: Unit | undefined): void {
       target,
     });
   }
-  ui.targeting = ui.selected = undefined;
+  hands.aim();
+  hands.select();
   ui.audio.play('order');
 }
 
@@ -112,7 +173,7 @@ export function beginTarget(ui: UI, kind: Targeting['kind'], slot: number | 'tp'
   const { g, player } = ui;
   if (!g || !player) return;
   if (kind === 'scan') {
-    ui.targeting = { kind, slot };
+    ui.hands.aim({ kind, slot });
     return;
   }
   if (player.dead) return;
@@ -127,7 +188,7 @@ export function beginTarget(ui: UI, kind: Targeting['kind'], slot: number | 'tp'
       return;
     }
   }
-  ui.targeting = { kind, slot };
-  if (ui.options.values.quickcast && kind !== 'amove' && slot !== 'tp' && ui.my < hudTop)
-    aim(ui, ...ui.R.worldAt(ui.mx, ui.my), ui.unitAt(ui.mx, ui.my));
+  ui.hands.aim({ kind, slot });
+  if (ui.options.values.quickcast && kind !== 'amove' && slot !== 'tp' && ui.mouse.y < hudTop)
+    aim(ui, ...ui.R.worldAt(ui.mouse.x, ui.mouse.y), unitUnder(ui, ui.mouse.x, ui.mouse.y));
 }

@@ -14,13 +14,13 @@ import { GROTHAK, NEUTRALS } from '../tables/units.ts';
 import type { UI } from '../ui.ts';
 import { skull } from '../view/item-shapes.ts';
 import { H, hudTop, PCOL, teamColours, W } from '../view/renderer.ts';
-import { paintMini } from '../view/terrain.ts';
 import { buy, learn, press, useGlyph } from './board.ts';
-import { look, watch } from './camera.ts';
+import { watch } from './camera.ts';
 import { abilityTip, itemTip } from './describe.ts';
+import { beginTarget } from './hands.ts';
 import type { Action } from './keys.ts';
-
-export const mini = { x: 4, y: 468, side: 128 };
+import { skinOf } from './looks.ts';
+import { drawMini } from './small-map.ts';
 
 /** What stands on the key of an action, whichever the player has chosen. */
 function letterOf({ input, L }: UI, action: Action): string {
@@ -48,7 +48,10 @@ export function drawHud(ui: UI, game: Game): void {
   drawTop(ui, game);
   drawMini(ui, game);
   const { player } = ui;
-  const shown = ui.selected && !ui.selected.dead && game.shows(ui.viewTeam(), ui.selected) ? ui.selected : player;
+  const shown =
+    ui.hands.selected && !ui.hands.selected.dead && game.shows(ui.viewTeam(), ui.hands.selected)
+      ? ui.hands.selected
+      : player;
   if (!player) {
     drawSpectatorList(ui, game);
     return;
@@ -87,7 +90,7 @@ function drawWho(ui: UI, game: Game, unit: Unit): void {
   const { pen } = r;
   r.icon(
     r.portrait(
-      r.modelOf(unit, (one) => ui.skinOf(one)),
+      r.modelOf(unit, (one) => skinOf(ui, one)),
       58,
       58,
     ),
@@ -172,7 +175,7 @@ function drawAbilities(ui: UI, hero: Unit): void {
         colour: 'rgba(255,240,200,0.9)',
         most: 40,
       });
-    const isAimed = isOwn && ui.targeting?.kind === 'ability' && ui.targeting.slot === slot;
+    const isAimed = isOwn && ui.hands.targeting?.kind === 'ability' && ui.hands.targeting.slot === slot;
     pen.strokeStyle = isAimed ? '#ffe060' : one.tgt === 'passive' ? '#5a5040' : '#a08050';
     pen.lineWidth = isAimed ? 2 : 1;
     pen.strokeRect(x + 0.5, y + 0.5, size - 1, size - 1);
@@ -225,8 +228,8 @@ function drawSlot(ui: UI, hero: Unit, where: Place, i: number, x: number, y: num
   pen.lineWidth = 1;
   pen.strokeRect(x + 0.5, y + 0.5, w - 1, h - 1);
   const isOwn = hero === ui.player;
-  const isDragged =
-    isOwn && ui.drag?.where === where && ui.drag.i === i && Math.hypot(ui.mx - ui.drag.x, ui.my - ui.drag.y) > 6;
+  const { held } = ui.hands;
+  const isDragged = isOwn && held?.where === where && held.i === i && ui.hands.isCarrying(ui.mouse);
   if (item) {
     const def = ITEMS[item.id]!;
     pen.globalAlpha = isDragged ? 0.3 : where === 'items' ? 1 : 0.6;
@@ -243,7 +246,7 @@ function drawSlot(ui: UI, hero: Unit, where: Place, i: number, x: number, y: num
         colour: 'rgba(255,240,200,0.8)',
         most: 42,
       });
-    if (isOwn && ui.targeting?.kind === 'item' && ui.targeting.slot === i && where === 'items') {
+    if (isOwn && ui.hands.targeting?.kind === 'item' && ui.hands.targeting.slot === i && where === 'items') {
       pen.strokeStyle = '#ffe060';
       pen.lineWidth = 2;
       pen.strokeRect(x, y, w, h);
@@ -281,14 +284,14 @@ export function drawTpSlot(ui: UI, _game: Game, hero: Unit, x: number, y: number
     r.text(String(charges), x + 49, y + 29, { align: 'right', bold: true, size: 10 });
   }
   r.text('T', x + 2, y + 9, { size: 8, colour: 'rgba(255,240,200,0.6)' });
-  if (ui.targeting?.kind === 'item' && ui.targeting.slot === 'tp') {
+  if (ui.hands.targeting?.kind === 'item' && ui.hands.targeting.slot === 'tp') {
     pen.strokeStyle = '#ffe060';
     pen.lineWidth = 2;
     pen.strokeRect(x, y, 52, 31);
   }
   blocks.hit({ x, y, width: 52, height: 31 }, 'tp', {
     label: itemTip(ui.words, 'tp'),
-    act: () => ui.beginTarget('item', 'tp'),
+    act: () => beginTarget(ui, 'item', 'tp'),
   });
 }
 
@@ -355,14 +358,14 @@ function drawPurse(ui: UI, game: Game, hero: Unit): void {
     ]),
     act: () => {
       hero.awaits = true;
-      if (donkey && !donkey.dead) look(ui, donkey.x, donkey.y);
+      if (donkey && !donkey.dead) ui.camera.look(donkey.x, donkey.y);
     },
   });
   const { team } = hero;
   for (const [at, [id, until, name, act]] of (
     [
       ['glyph', game.glyphCd[team]!, ui.S('glyph'), () => useGlyph(ui)],
-      ['scan', game.scanCd[team]!, ui.S('scan'), () => ui.beginTarget('scan', 0)],
+      ['scan', game.scanCd[team]!, ui.S('scan'), () => beginTarget(ui, 'scan', 0)],
     ] as const
   ).entries()) {
     const left = until - game.time;
@@ -450,7 +453,7 @@ function drawTop(ui: UI, game: Game): void {
       .filter((hero) => hero.team === team)
       .forEach((hero, index) => {
         const x = team ? 450 + index * 32 : 320 - index * 32;
-        r.icon(r.portrait(ui.skinOf(hero), 30, 24), x, 2, 30, 24);
+        r.icon(r.portrait(skinOf(ui, hero), 30, 24), x, 2, 30, 24);
         fillBox(pen, PCOL[heroes.indexOf(hero)] ?? '#808080', x, 26, 30, 3);
         if (hero.dead) {
           fillBox(pen, 'rgba(0,0,0,0.68)', x, 2, 30, 24);
@@ -469,86 +472,12 @@ function drawTop(ui: UI, game: Game): void {
   }
 }
 
-const miniPoint = (x: number, y: number): [number, number] => [
-  mini.x + ((x + y) / 32_000) * mini.side,
-  mini.y + (0.5 + (y - x) / 32_000) * mini.side,
-];
-export function worldOfMini(px: number, py: number): [number, number] {
-  const [sum, gap] = [((px - mini.x) / mini.side) * 32_000, ((py - mini.y) / mini.side - 0.5) * 32_000];
-  return [(sum - gap) / 2, (sum + gap) / 2].map((one) => Math.max(0, Math.min(16_000, one))) as [number, number];
-}
-
-function drawMini(ui: UI, game: Game): void {
-  const r = ui.R;
-  const { pen, blocks } = r;
-  const team = ui.viewTeam();
-  fillBox(pen, '#0c0906', 0, mini.y - 4, 136, 140);
-  pen.strokeStyle = '#c0985a';
-  pen.lineWidth = 1;
-  pen.strokeRect(0.5, mini.y - 4.5, 136, 140);
-  ui.A.mini ??= paintMini(ui.A.tex!, mini.side);
-  pen.drawImage(ui.A.mini, mini.x, mini.y);
-  const dot = (x: number, y: number, size: number, colour: string) => {
-    const [px, py] = miniPoint(x, y);
-    fillBox(pen, '#000', px - size / 2 - 0.5, py - size / 2 - 0.5, size + 1, size + 1);
-    fillBox(pen, colour, px - size / 2, py - size / 2, size, size);
-  };
-  const colourOf = (unit: Unit) => (unit.team === 2 ? '#d0a040' : unit.team === 0 ? '#60e060' : '#ff5848');
-  for (const one of game.structs)
-    if (!one.dead && one.kind !== 'fountain')
-      dot(one.x, one.y, one.kind === 'ancient' ? 8 : one.kind === 'rax' ? 4 : 5, colourOf(one));
-  for (const camp of game.camps) if (camp.units.length) dot(...(camp.def.p as [number, number]), 2, '#c8b070');
-  for (const rune of game.runes) dot(rune.x, rune.y, 4, '#ffffff');
-  for (const unit of game.units) {
-    if (unit.dead || !game.shows(team, unit)) continue;
-    if (unit.kind === 'creep') dot(unit.x, unit.y, 2, colourOf(unit));
-    else if (unit.kind === 'ward') dot(unit.x, unit.y, 3, '#ffe860');
-    else if (unit.kind === 'grothak') dot(unit.x, unit.y, 6, '#c070ff');
-  }
-  const heroes = game.heroes.filter(isTrueHero);
-  for (const hero of heroes) {
-    if (hero.dead || !game.shows(team, hero)) continue;
-    const [x, y] = miniPoint(hero.x, hero.y);
-    pen.fillStyle = hero === ui.player ? '#ffffff' : (PCOL[heroes.indexOf(hero)] ?? '#ffffff');
-    pen.strokeStyle = hero.team === Math.max(0, team) ? '#003000' : '#a00000';
-    pen.lineWidth = 1.5;
-    pen.beginPath();
-    pen.arc(x, y, 3.6, 0, 2 * Math.PI);
-    pen.fill();
-    pen.stroke();
-  }
-  for (const scan of game.scans) {
-    if (!scan.scan || scan.team !== team) continue;
-    const [x, y] = miniPoint(scan.x, scan.y);
-    pen.strokeStyle = scan.found ? '#ff5040' : '#80ff80';
-    pen.beginPath();
-    pen.arc(x, y, 7 + Math.sin(r.t * 8), 0, 2 * Math.PI);
-    pen.stroke();
-  }
-  for (const ping of ui.pings) {
-    if (ping.t < 0) continue;
-    const [x, y] = miniPoint(ping.x, ping.y);
-    pen.strokeStyle = ping.color;
-    pen.lineWidth = 2;
-    pen.beginPath();
-    pen.arc(x, y, 3 + ((ping.t * 14) % 12), 0, 2 * Math.PI);
-    pen.stroke();
-  }
-  const [left, top] = r.worldAt(0, 0);
-  const [right, low] = r.worldAt(W, hudTop);
-  const [[x0, y0], [x1, y1]] = [miniPoint(left, top), miniPoint(right, low)];
-  pen.strokeStyle = 'rgba(255,255,255,0.85)';
-  pen.lineWidth = 1;
-  pen.strokeRect(Math.round(x0) + 0.5, Math.round(y0) + 0.5, Math.max(4, x1 - x0), Math.max(4, y1 - y0));
-  blocks.hit({ x: mini.x, y: mini.y, width: mini.side, height: mini.side }, 'mini');
-}
-
 export function drawSpectatorList(ui: UI, game: Game): void {
   const r = ui.R;
   game.heroes.filter(isTrueHero).forEach((hero, i) => {
     const [x, y] = [220 + (i % 5) * 116, 476 + Math.floor(i / 5) * 52];
     const look = teamColours[hero.team as 0 | 1];
-    r.icon(r.portrait(ui.skinOf(hero), 36, 36), x, y, 36, 36);
+    r.icon(r.portrait(skinOf(ui, hero), 36, 36), x, y, 36, 36);
     fillBox(r.pen, PCOL[i]!, x, y + 36, 36, 3);
     r.text(ui.L(hero.def.name), x + 40, y + 11, { bold: true, size: 10, colour: look.name, most: 72 });
     r.text(`${ui.S('level')} ${hero.level}  ${hero.kills}/${hero.deaths}/${hero.assists}`, x + 40, y + 24, { size: 9 });

@@ -2,9 +2,9 @@ import type { TextPair } from '#shell/texts.ts';
 import { walkButtons } from '../../kit/walk-buttons.ts';
 import { order } from '../rules/orders.ts';
 import type { UI } from '../ui.ts';
+import { confirmPick, startLesson, startPick } from './beginning.ts';
 import { buyNext, learn, press, useGlyph } from './board.ts';
-import { endChest } from './chests.ts';
-import { openChat } from './typing.ts';
+import { beginTarget } from './hands.ts';
 
 export const actions = {
   ability0: ['Способность 1', 'Ability 1'],
@@ -64,7 +64,7 @@ export const isMenuOpen = ({ overlay }: UI): boolean =>
 
 /** Arrows, Tab and Enter in whatever is drawn to be clicked, while nobody plays. */
 export function walkMenus(ui: UI, code: string): boolean {
-  if (ui.chatOpen || (ui.screen === 'game' && !isMenuOpen(ui) && !ui.endShown)) return false;
+  if (ui.chat.isOpen || (ui.screen === 'game' && !isMenuOpen(ui) && !ui.isOver)) return false;
   if (!walkButtons(ui, code)) return false;
   ui.audio.play('click');
   return true;
@@ -75,67 +75,67 @@ export function pressKey(ui: UI, code: string, event?: Event): boolean {
   const has = (action: Action) => ui.input.keys[action].includes(code);
   const isControl = event instanceof KeyboardEvent && event.ctrlKey;
   if (has('menu')) {
-    ui.escape();
+    goBack(ui);
     return true;
   }
   if (ui.input.isHelp(code) && (ui.screen === 'title' || ui.screen === 'game')) {
-    if (ui.overlay === 'help') ui.escape();
+    if (ui.overlay === 'help') goBack(ui);
     else ui.show('help');
     return true;
   }
   if (ui.screen === 'title' && (code === 'Enter' || code === 'Space')) {
     const { wins, losses, lessons } = ui.profile;
     if (ui.overlay) ui.close();
-    else if (wins + losses + lessons === 0) ui.startLesson();
+    else if (wins + losses + lessons === 0) startLesson(ui);
     else ui.go('lobby');
     return true;
   }
   if (ui.screen === 'lobby' && code === 'Enter') {
-    ui.startPick();
+    startPick(ui);
     return true;
   }
   if (ui.screen === 'pick' && code === 'Enter') {
-    ui.confirmPick();
+    confirmPick(ui);
     return true;
   }
-  if (ui.screen !== 'game' || ui.endShown || isMenuOpen(ui)) return false;
+  if (ui.screen !== 'game' || ui.isOver || isMenuOpen(ui)) return false;
   for (const slot of [0, 1, 2, 3] as const) {
     if (!has(`ability${slot}`)) continue;
     if (isControl) learn(ui, slot);
     else press(ui, slot);
     return true;
   }
-  for (const slot of [0, 1, 2, 3, 4, 5] as const) if (has(`item${slot}`)) ui.beginTarget('item', slot);
-  if (has('tp')) ui.beginTarget('item', 'tp');
-  else if (has('amove')) ui.beginTarget('amove', 0);
+  for (const slot of [0, 1, 2, 3, 4, 5] as const) if (has(`item${slot}`)) beginTarget(ui, 'item', slot);
+  if (has('tp')) beginTarget(ui, 'item', 'tp');
+  else if (has('amove')) beginTarget(ui, 'amove', 0);
   else if (has('stop') && ui.g && ui.player) order(ui.g, ui.player, { type: 'hold' });
   else if (has('shop')) ui.toggle('shop');
   else if (has('next')) buyNext(ui);
   else if (has('talents')) ui.toggle('talents');
   else if (has('glyph')) useGlyph(ui);
-  else if (has('scan')) ui.beginTarget('scan', 0);
-  else if (has('chat')) openChat(ui);
-  else if (has('follow')) ui.follow = !ui.follow;
-  else if (ui.input.isPause(code)) ui.escape();
+  else if (has('scan')) beginTarget(ui, 'scan', 0);
+  else if (has('chat')) {
+    if (ui.player) ui.chat.open();
+  } else if (has('follow')) ui.camera.toggle();
+  else if (ui.input.isPause(code)) goBack(ui);
   return false;
 }
 
 /** One step back, from whatever is open. */
 export function goBack(ui: UI): void {
-  if (ui.chest) {
-    endChest(ui);
+  if (ui.chests.shown) {
+    ui.chests.end();
     return;
   }
   if (ui.screen !== 'game') {
-    if (ui.overlay) ui.overlay = undefined;
+    if (ui.overlay) ui.close();
     else if (ui.screen === 'pick') ui.go('lobby');
     else if (ui.screen === 'lobby' || ui.screen === 'heroes' || ui.screen === 'armory') ui.go('title');
     return;
   }
-  if (ui.endShown) return;
-  if (ui.chatOpen) ui.chatOpen = false;
-  else if (ui.targeting) ui.targeting = undefined;
-  else if (ui.overlay === 'shop' || ui.overlay === 'talents') ui.overlay = undefined;
-  else if (ui.overlay === 'options' || ui.overlay === 'help') ui.overlay = ui.below;
-  else ui.overlay = ui.overlay ? undefined : 'menu';
+  if (ui.isOver) return;
+  if (ui.chat.isOpen) ui.chat.close();
+  else if (ui.hands.targeting) ui.hands.aim();
+  else if (ui.overlay) ui.back();
+  else ui.show('menu');
 }

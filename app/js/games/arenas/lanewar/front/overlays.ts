@@ -10,6 +10,8 @@ import { H, PCOL, teamColours, W } from '../view/renderer.ts';
 import { buy } from './board.ts';
 import { itemTip, talentText } from './describe.ts';
 import { leave } from './ending.ts';
+import { goBack } from './keys.ts';
+import { skinOf } from './looks.ts';
 
 const veil = (ui: UI, share: number) => {
   fillBox(ui.R.pen, `rgba(0,0,0,${share})`, 0, 0, W, H);
@@ -63,7 +65,7 @@ export function drawOptions(ui: UI): void {
       size: 11,
       act: () => ui.setOption({ [key]: !values[key] }),
     });
-  r.blocks.button(320, 420, 160, 28, ui.S('back'), 'optBack', { act: () => ui.escape() });
+  r.blocks.button(320, 420, 160, 28, ui.S('back'), 'optBack', { act: () => goBack(ui) });
 }
 
 export function drawHelp(ui: UI): void {
@@ -78,8 +80,8 @@ export function drawHelp(ui: UI): void {
     }
     y += 6;
   }
-  r.blocks.button(320, 478, 160, 28, ui.S('back'), 'helpBack', { act: () => ui.escape() });
-  r.blocks.button(530, 478, 160, 28, ui.S('keys'), 'helpKeys', { act: () => ui.showKeys() });
+  r.blocks.button(320, 478, 160, 28, ui.S('back'), 'helpBack', { act: () => goBack(ui) });
+  r.blocks.button(530, 478, 160, 28, ui.S('keys'), 'helpKeys', { act: () => ui.panels.keys() });
 }
 
 export function drawShop(ui: UI): void {
@@ -186,7 +188,7 @@ export function drawScore(ui: UI, game: Game, top: number): void {
     for (const hero of heroes.filter((one) => one.team === team)) {
       if (hero === ui.player) fillBox(r.pen, 'rgba(255,230,150,0.14)', 84, y, 632, 21);
       fillBox(r.pen, PCOL[heroes.indexOf(hero)]!, 90, y + 1, 3, 19);
-      r.icon(r.portrait(ui.skinOf(hero), 26, 19), 96, y + 1, 26, 19);
+      r.icon(r.portrait(skinOf(ui, hero), 26, 19), 96, y + 1, 26, 19);
       r.text(hero.name, 128, y + 14, { size: 10, most: 108 });
       r.text(ui.L(hero.def.name), 240, y + 14, { size: 9, colour: '#c8b890', most: 72 });
       const cells = [
@@ -205,14 +207,11 @@ export function drawScore(ui: UI, game: Game, top: number): void {
 }
 
 export function drawToast(ui: UI): void {
-  const { toast, R: r } = ui;
-  if (!toast) return;
-  const age = (performance.now() - toast.at) / 1000;
-  if (age > 2.8) {
-    ui.toast = undefined;
-    return;
-  }
-  const width = Math.max(220, r.blocks.measure(toast.text, { size: 12, bold: true }) + 40);
+  const { R: r, news } = ui;
+  const { told } = news;
+  if (!told) return;
+  const { text, color, age } = told;
+  const width = Math.max(220, r.blocks.measure(text, { size: 12, bold: true }) + 40);
   const y = ui.screen !== 'game' ? 6 : ui.lesson ? 168 : 60; // A lesson is not covered.
   r.pen.globalAlpha = age <= 2.3 ? 1 : Math.max(0, (2.8 - age) * 2);
   r.pen.fillStyle = 'rgba(14,10,6,0.94)';
@@ -220,6 +219,6 @@ export function drawToast(ui: UI): void {
   r.pen.strokeStyle = '#c0985a';
   r.pen.lineWidth = 1;
   r.pen.strokeRect(400.5 - width / 2, y + 0.5, width - 1, 29);
-  r.text(toast.text, 400, y + 20, { align: 'center', bold: true, size: 12, colour: toast.color ?? '#ffe0a0' });
+  r.text(text, 400, y + 20, { align: 'center', bold: true, size: 12, colour: color });
   r.pen.globalAlpha = 1;
 }

@@ -6,10 +6,10 @@ import { attributeNames, roleNames, sideNames, tips } from '../tables/texts.ts';
 import type { UI } from '../ui.ts';
 import { heroModel } from '../view/hero-art.ts';
 import { teamColours, W } from '../view/renderer.ts';
-import { endChest } from './chests.ts';
+import { confirmPick, startLesson, startPick } from './beginning.ts';
 import { abilityText } from './describe.ts';
 import { again, leave } from './ending.ts';
-import { equip, lookOf } from './looks.ts';
+import { goBack } from './keys.ts';
 import { drawScore } from './overlays.ts';
 import { rename } from './typing.ts';
 
@@ -29,7 +29,7 @@ export function drawTitle(ui: UI): void {
     const place = at % 6;
     const x = side ? 760 - place * 46 - (place > 3 ? 6 : 0) : 40 + place * 46 + (place > 3 ? 6 : 0);
     const y = 500 + (place % 2 ? 38 : 0) - place * 5;
-    r.figure(heroModel(id, lookOf(ui, id)), x, y, 1.35, side ? 2.95 : 1.7);
+    r.figure(heroModel(id, ui.chests.lookOf(id)), x, y, 1.35, side ? 2.95 : 1.7);
   }
   r.text('LANEWAR', 402, 118, { align: 'center', serif: true, bold: true, size: 76, colour: '#3a200c', shadow: false });
   r.text('LANEWAR', 400, 114, { align: 'center', serif: true, bold: true, size: 76, colour: '#f0c860' });
@@ -37,7 +37,7 @@ export function drawTitle(ui: UI): void {
   r.text(ui.S('title'), 400, 156, { align: 'center', size: 13, colour: '#e8d8b0', most: 640 });
   const isNew = ui.profile.wins + ui.profile.losses + ui.profile.lessons === 0;
   const rows = [
-    ['lesson', () => ui.startLesson()],
+    ['lesson', () => startLesson(ui)],
     ['play', () => ui.go('lobby')],
     ['heroes', () => ui.go('heroes')],
     ['armory', () => ui.go('armory')],
@@ -47,7 +47,8 @@ export function drawTitle(ui: UI): void {
   ] as const;
   rows.forEach(([key, act], at) => {
     const y = 186 + at * 38;
-    const waiting = key === 'armory' && ui.col.chests.length ? ` (${ui.col.chests.length})` : '';
+    const waiting =
+      key === 'armory' && ui.chests.collection.chests.length ? ` (${ui.chests.collection.chests.length})` : '';
     blocks.button(300, y, 200, 32, ui.S(key) + waiting, key, {
       act,
       size: 13,
@@ -123,9 +124,9 @@ export function drawLobby(ui: UI): void {
   blocks.button(300, 396, 200, 44, ui.S(sel.mode === 2 ? 'modeWatch' : 'start'), 'start', {
     size: 14,
     isActive: true,
-    act: () => ui.startPick(),
+    act: () => startPick(ui),
   });
-  blocks.button(340, 498, 120, 28, ui.S('back'), 'back', { act: () => ui.escape() });
+  blocks.button(340, 498, 120, 28, ui.S('back'), 'back', { act: () => goBack(ui) });
 }
 
 /** What one should know of a hero before one marries him. */
@@ -170,7 +171,7 @@ function drawGrid(
     const [left, top] = [x + (at % columns) * (size + 6), y + Math.floor(at / columns) * (size + 18)];
     const owner = taken(id);
     r.pen.globalAlpha = owner ? 0.35 : 1;
-    r.icon(r.portrait(heroModel(id, lookOf(ui, id)), size, size), left, top, size, size);
+    r.icon(r.portrait(heroModel(id, ui.chests.lookOf(id)), size, size), left, top, size, size);
     r.pen.globalAlpha = 1;
     const isHot = r.blocks.isHot(`hero:${id}`);
     r.pen.strokeStyle = chosen === id ? '#ffe060' : isHot ? '#ffffff' : '#6a4c28';
@@ -194,29 +195,29 @@ export function drawHeroes(ui: UI): void {
   r.menuBg();
   r.stone(20, 20, 760, 540, ui.S('heroes'));
   drawGrid(ui, 36, 56, 4, 62, sel.hero, (hero) => ui.select({ hero }));
-  r.figure(heroModel(sel.hero, lookOf(ui, sel.hero)), 172, 500, 2.6, r.t * 0.7);
+  r.figure(heroModel(sel.hero, ui.chests.lookOf(sel.hero)), 172, 500, 2.6, r.t * 0.7);
   drawHeroCard(ui, sel.hero, 330, 54, 430, 2);
-  r.blocks.button(340, 568, 120, 26, ui.S('back'), 'back', { act: () => ui.escape() });
+  r.blocks.button(340, 568, 120, 26, ui.S('back'), 'back', { act: () => goBack(ui) });
 }
 
 export function drawPick(ui: UI): void {
   const { R: r, sel } = ui;
   const { pen } = r;
   r.menuBg();
-  r.text(ui.S(ui.picked ? 'waitingFor' : 'pickTitle'), 400, 36, {
+  r.text(ui.S(ui.lineup.isChosen ? 'waitingFor' : 'pickTitle'), 400, 36, {
     align: 'center',
     serif: true,
     bold: true,
     size: 20,
     colour: '#f0d890',
   });
-  r.text(String(Math.max(0, Math.ceil(ui.pickTimer))), 400, 62, {
+  r.text(String(Math.max(0, Math.ceil(ui.lineup.left))), 400, 62, {
     align: 'center',
     bold: true,
     size: 18,
-    colour: ui.pickTimer < 10 ? '#ff6050' : '#ffe060',
+    colour: ui.lineup.left < 10 ? '#ff6050' : '#ffe060',
   });
-  ui.pickSlots.forEach((slot, at) => {
+  ui.lineup.slots.forEach((slot, at) => {
     const [x, y] = [slot.team ? 650 : 22, 74 + (at % 5) * 88];
     r.stone(x, y, 128, 82);
     if (slot.hero && slot.shown) {
@@ -241,8 +242,8 @@ export function drawPick(ui: UI): void {
     6,
     48,
     sel.hero,
-    (hero) => !ui.picked && ui.select({ hero }),
-    (id) => ui.pickTaken[id],
+    (hero) => !ui.lineup.isChosen && ui.select({ hero }),
+    (id) => ui.lineup.ownerOf(id),
   );
   pen.save();
   pen.beginPath();
@@ -250,20 +251,20 @@ export function drawPick(ui: UI): void {
   pen.clip();
   drawHeroCard(ui, sel.hero, 176, 214, 448);
   pen.restore();
-  const isTaken = Boolean(ui.pickTaken[sel.hero]);
+  const isTaken = Boolean(ui.lineup.ownerOf(sel.hero));
   r.blocks.button(300, 518, 200, 28, ui.S(isTaken ? 'taken' : 'confirm'), 'confirm', {
     size: 13,
-    isDisabled: ui.picked || isTaken,
+    isDisabled: ui.lineup.isChosen || isTaken,
     isActive: !isTaken,
-    act: () => void ui.confirmPick(),
+    act: () => confirmPick(ui),
   });
-  r.blocks.button(340, 562, 120, 26, ui.S('back'), 'back', { act: () => ui.escape() });
+  r.blocks.button(340, 562, 120, 26, ui.S('back'), 'back', { act: () => goBack(ui) });
 }
 
 export function drawLoading(ui: UI): void {
   const { R: r } = ui;
   r.menuBg();
-  ui.pickSlots.forEach((slot, at) => {
+  ui.lineup.slots.forEach((slot, at) => {
     const x = 80 + (at % 5) * 160;
     const y = slot.team ? 430 : 210;
     if (slot.model) r.figure(slot.model, x, y, 1.7, slot.team ? 2.9 : 1.8);
@@ -278,12 +279,9 @@ export function drawLoading(ui: UI): void {
   });
   r.text(ui.teamName(0), 400, 70, { align: 'center', serif: true, bold: true, size: 22, colour: '#8ad87a' });
   r.text(ui.teamName(1), 400, 300, { align: 'center', serif: true, bold: true, size: 22, colour: '#f08070' });
-  const loaded = ui.land.isIdle
-    ? 0.7 + (0.3 * (ui.loadI + ui.loadK)) / Math.max(1, ui.loadSteps.length)
-    : 0.7 * ui.landShare;
-  r.bar(160, 512, 480, 12, loaded, '#e0b040', '#2a1c0c');
+  r.bar(160, 512, 480, 12, ui.loading.share, '#e0b040', '#2a1c0c');
   r.text(ui.S('loading'), 400, 506, { align: 'center', size: 10, colour: '#b8a070' });
-  const tip = ui.L(tips[ui.loadTip]!);
+  const tip = ui.L(tips[ui.loading.tip]!);
   r.blocks
     .lines(tip, 620, { size: 12 })
     .forEach((line, at) => void r.text(line, 400, 548 + at * 15, { align: 'center', size: 12, colour: '#f0e4c8' }));
@@ -292,7 +290,8 @@ export function drawLoading(ui: UI): void {
 const slotNames = { weapon: ['Руки', 'Hands'], head: ['Голова', 'Head'], back: ['Спина', 'Back'] } as const;
 
 export function drawArmory(ui: UI): void {
-  const { R: r, sel, col } = ui;
+  const { R: r, sel, chests } = ui;
+  const col = chests.collection;
   const { pen, blocks } = r;
   r.menuBg();
   r.stone(20, 20, 760, 540, ui.S('armory'));
@@ -303,7 +302,7 @@ export function drawArmory(ui: UI): void {
   pen.fillStyle = light;
   pen.fillRect(230, 60, 210, 440);
   const tried = COSMETICS.find(({ id }) => blocks.isHot(`wear:${id}`));
-  const look = { ...lookOf(ui, sel.hero), ...(tried && { [tried.slot]: tried.variant }) };
+  const look = { ...ui.chests.lookOf(sel.hero), ...(tried && { [tried.slot]: tried.variant }) };
   r.figure(heroModel(sel.hero, look), 330, 420, 3, r.t * 0.6);
   r.text(ui.L(HEROES[sel.hero]!.name), 330, 80, {
     align: 'center',
@@ -323,7 +322,7 @@ export function drawArmory(ui: UI): void {
       blocks.button(450, y, 316, 29, '', `wear:${one.id}`, {
         isActive: isWorn,
         label: `${ui.L(one.name)}\n${ui.L(name)}\n${isOwned ? ui.S(isWorn ? 'takeOff' : 'wear') : ui.S('notYours')}`,
-        act: () => isOwned && equip(ui, one),
+        act: () => isOwned && ui.chests.wear(one),
       });
       fillBox(pen, color, 453, y + 4, 4, 21);
       r.text(`${isWorn ? '✓ ' : ''}${ui.L(one.name)}`, 464, y + 19, {
@@ -344,7 +343,7 @@ export function drawArmory(ui: UI): void {
     blocks.button(548, 488, 216, 34, ui.S('openChest').replace('{0}', String(col.chests.length)), 'chest', {
       size: 12,
       isActive: true,
-      act: () => ui.startChest(false),
+      act: () => ui.chests.open(),
     });
   } else
     r.text(ui.S(unowned(col).length ? 'noChests' : 'collectionDone'), 608, 508, {
@@ -353,19 +352,19 @@ export function drawArmory(ui: UI): void {
       colour: '#c8b890',
       most: 310,
     });
-  blocks.button(340, 568, 120, 26, ui.S('back'), 'back', { act: () => ui.escape() });
+  blocks.button(340, 568, 120, 26, ui.S('back'), 'back', { act: () => goBack(ui) });
   drawChest(ui);
 }
 
 /** Shakes, opens, and shows what was in it. */
 export function drawChest(ui: UI): void {
-  const { R: r, chest } = ui;
-  if (!chest) return;
+  const { R: r, chests } = ui;
+  if (!chests.shown) return;
   const { pen, blocks } = r;
-  const { t, phase, res } = chest;
+  const { t, phase, res } = chests.shown;
   const { color, name } = RARITY[res.item.rarity];
   fillBox(pen, 'rgba(0,0,0,0.72)', 0, 0, W, 600);
-  blocks.hit({ x: 0, y: 0, width: W, height: 600 }, 'chestVeil', { act: () => endChest(ui) });
+  blocks.hit({ x: 0, y: 0, width: W, height: 600 }, 'chestVeil', { act: () => ui.chests.end() });
   const isShaking = phase === 'shake';
   const shake = isShaking ? Math.sin(t * 46) * 5 * Math.min(1, t) : 0;
   const open = isShaking ? 0 : Math.min(1, t * 3);
@@ -382,7 +381,7 @@ export function drawChest(ui: UI): void {
   );
   if (isShaking) return;
   const rise = Math.min(1, t * 1.6);
-  const look = { ...lookOf(ui, res.item.hero), [res.item.slot]: res.item.variant };
+  const look = { ...ui.chests.lookOf(res.item.hero), [res.item.slot]: res.item.variant };
   for (let at = 0; at < 14; at++) {
     const angle = (at / 14) * 2 * Math.PI + t * 0.5;
     pen.strokeStyle = color;
@@ -409,16 +408,17 @@ export function drawChest(ui: UI): void {
     colour: '#e8dcc0',
   });
   pen.globalAlpha = 1;
-  const isWorn = ui.col.equipped[res.item.hero]?.[res.item.slot] === res.item.id;
+  const isWorn = ui.chests.collection.equipped[res.item.hero]?.[res.item.slot] === res.item.id;
   blocks.button(250, 548, 140, 32, ui.S(isWorn ? 'takeOff' : 'wear'), 'chestWear', {
     isActive: isWorn,
-    act: () => equip(ui, res.item),
+    act: () => ui.chests.wear(res.item),
   });
-  blocks.button(410, 548, 140, 32, ui.S('resume'), 'chestOn', { act: () => endChest(ui) });
+  blocks.button(410, 548, 140, 32, ui.S('resume'), 'chestOn', { act: () => ui.chests.end() });
 }
 
 export function drawEnd(ui: UI): void {
-  const { R: r, g, player, reward } = ui;
+  const { R: r, g, player } = ui;
+  const { reward } = ui.chests;
   if (!g) return;
   const { pen, blocks } = r;
   fillBox(pen, 'rgba(0,0,0,0.55)', 0, 0, W, 600);
@@ -451,7 +451,7 @@ export function drawEnd(ui: UI): void {
     blocks.button(376, 434, 190, 38, ui.S('openChest').replace('{0}', '1'), 'rewardChest', {
       size: 12,
       isActive: true,
-      act: () => ui.startChest(true),
+      act: () => ui.chests.open(true),
     });
   } else if (reward?.item)
     r.text(ui.L(reward.item.name), 400, 450, {

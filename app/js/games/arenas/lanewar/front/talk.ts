@@ -7,25 +7,24 @@ import { hudTop, W } from '../view/renderer.ts';
 /** What was said, what was done, and what should be done now. */
 export function drawTalk(ui: UI, game: Game): void {
   const { R: r } = ui;
-  const now = ui.t;
-  const lines = ui.chats.filter(({ at }) => ui.chatOpen || now - at < 13).slice(-7);
+  const { chat, news } = ui;
+  const lines = chat.shown;
   let y = 440 - lines.length * 14;
-  for (const { from, text, sys, color, at } of lines) {
-    r.pen.globalAlpha = ui.chatOpen ? 1 : Math.min(1, (13 - (now - at)) / 2);
+  for (const { from, text, sys, color, opacity } of lines) {
+    r.pen.globalAlpha = opacity;
     const wide = from ? r.text(`${from}: `, 10, y, { size: 11, bold: true, colour: color ?? '#ffffff' }) : 0;
     r.text(text, 10 + wide, y, { size: 11, colour: sys ? '#ffe0a0' : '#f4f0e4', most: 560 - wide });
     y += 14;
   }
   r.pen.globalAlpha = 1;
-  if (ui.chatOpen) {
+  if (chat.isOpen) {
     r.pen.fillStyle = 'rgba(10,8,6,0.85)';
     r.pen.fillRect(8, 442, 470, 20);
     r.text(ui.S('chat'), 14, 456, { size: 11, colour: '#e8cc90' });
   }
-  ui.feed = ui.feed.filter(({ at }) => now - at < 8).slice(-5);
-  for (const [at, { text, color }] of ui.feed.entries())
+  for (const [at, { text, color }] of news.falls.entries())
     r.text(text, W - 10, 50 + at * 14, { align: 'right', size: 10, bold: true, colour: color });
-  const banner = ui.banner[0];
+  const { banner } = news;
   if (banner) {
     r.pen.globalAlpha = Math.min(1, banner.t * 5, (3.2 - banner.t) * 2);
     r.text(banner.text, 400, ui.lesson ? 154 : 118, {
@@ -38,7 +37,7 @@ export function drawTalk(ui: UI, game: Game): void {
     });
     r.pen.globalAlpha = 1;
   }
-  if (ui.targeting) r.text(ui.S('target'), 400, 62, { align: 'center', size: 11, colour: '#ffe9a0' });
+  if (ui.hands.targeting) r.text(ui.S('target'), 400, 62, { align: 'center', size: 11, colour: '#ffe9a0' });
   if (ui.lesson && game.winner < 0) drawLesson(ui, ui.lesson);
   else drawLost(ui);
 }
@@ -46,7 +45,7 @@ export function drawTalk(ui: UI, game: Game): void {
 /** Somebody looks at another place, and his hero at him. */
 function drawLost(ui: UI): void {
   const { R: r, player } = ui;
-  if (!player || player.dead || ui.overlay || ui.sinceLook < 3) return;
+  if (!player || player.dead || ui.overlay || ui.camera.sinceLook < 3) return;
   const [x, y] = [r.sx(player.x, player.y), r.sy(player.x, player.y)];
   if (x > 0 && x < W && y > 0 && y < hudTop + 30) return;
   const hint = ui.L([

@@ -8,6 +8,7 @@ import { RUNES } from '../tables/units.ts';
 import type { UI } from '../ui.ts';
 import { effectSeconds } from '../view/effects.ts';
 import { teamColours, W } from '../view/renderer.ts';
+import { onVictory } from './ending.ts';
 
 const nameOf = (ui: UI, unit: Unit) => ui.L(unit.def.name);
 
@@ -126,12 +127,12 @@ const tellers: Readonly<Record<string, Teller>> = {
   chat: (ui, _game, { unit, text, pair, team }) => {
     if (!unit || (ui.player && team !== ui.player.team && !/^(gg|гг)/.test(String(pair ?? text)))) return;
     const words = pair ? ui.L(pair as readonly [string, string]) : String(text);
-    ui.pushChat({ from: unit.name, text: words, color: teamColours[unit.team as 0 | 1].name });
+    ui.chat.push({ from: unit.name, text: words, color: teamColours[unit.team as 0 | 1].name });
   },
   msg: (ui, _game, { key, team, unit, text }) => {
     const line = messages[String(key)];
     if (!line) return;
-    ui.pushChat({
+    ui.chat.push({
       from: '',
       sys: true,
       text: fill(ui.L(line), unit ? nameOf(ui, unit) : ui.teamName((team ?? 0) as 0 | 1), String(text ?? '')),
@@ -142,7 +143,7 @@ const tellers: Readonly<Record<string, Teller>> = {
     const line = announcements[String(key)];
     if (!line) return;
     const text = fill(ui.L(line), unit?.kind === 'hero' ? nameOf(ui, unit) : '');
-    ui.announce(text);
+    ui.news.announce(text);
     if (key === 'first') ui.audio.play('first');
     if (key === 'horn' || key === 'first') ui.audio.speak(text);
   },
@@ -150,40 +151,40 @@ const tellers: Readonly<Record<string, Teller>> = {
     const { unit, by, row, streak } = event as unknown as { unit: Unit; by?: Unit; row: number; streak: number };
     const victim = nameOf(ui, unit);
     const text = by ? `${nameOf(ui, by)} ⚔ ${victim}` : `${victim} ☠`;
-    ui.feed.push({ text, color: teamColours[(by?.team ?? 1 - unit.team) as 0 | 1].name, at: ui.t });
+    ui.news.fall(text, teamColours[(by?.team ?? 1 - unit.team) as 0 | 1].name);
     if (by === ui.player || unit === ui.player) ui.audio.play('kill');
     const line = row > 1 ? announcements[`row${Math.min(5, row)}`] : announcements[`streak${Math.min(9, streak)}`];
     if (!by || !line) return;
     const said = fill(ui.L(line), nameOf(ui, by));
-    ui.announce(said, teamColours[by.team as 0 | 1].name);
+    ui.news.announce(said, teamColours[by.team as 0 | 1].name);
     if (row > 2 || streak > 4) ui.audio.speak(said);
   },
   building: (ui, _game, { unit }) => {
     if (!unit || unit.kind === 'ancient') return;
     const isOwn = ui.player ? unit.team === ui.player.team : false;
     const line = announcements[`${unit.kind === 'rax' ? 'rax' : 'tower'}${isOwn ? 'Own' : 'Theirs'}`]!;
-    if (ui.player) ui.announce(ui.L(line), isOwn ? '#ff8070' : '#90ff90');
-    ui.ping(unit.x, unit.y, isOwn ? '#ff5040' : '#80ff80');
+    if (ui.player) ui.news.announce(ui.L(line), isOwn ? '#ff8070' : '#90ff90');
+    ui.news.ping(unit.x, unit.y, isOwn ? '#ff5040' : '#80ff80');
     ui.audio.play(isOwn ? 'towerLost' : 'towerDown', { level: 0.4 });
   },
   rune: (ui, game, { unit, kind }) => {
     const rune = RUNES[String(kind)];
     if (!unit || !rune || !game.shows(ui.viewTeam(), unit)) return;
-    if (unit === ui.player) ui.showToast(`${ui.L(rune.name)}: ${ui.L(rune.does)}`, rune.color);
+    if (unit === ui.player) ui.news.tell(`${ui.L(rune.name)}: ${ui.L(rune.does)}`, rune.color);
     float(ui, unit, ui.L(rune.name), rune.color, true);
   },
   scan: (ui, _game, { team, x, y, found }) => {
     if (team !== ui.player?.team) return;
     ui.audio.play('scan');
-    ui.showToast(
+    ui.news.tell(
       ui.L(found ? ['Чу! Там кто-то есть!', 'Hark! Somebody is there!'] : ['Тихо. Ни души', 'Quiet. Not a soul']),
       found ? '#ff9080' : '#a0ffa0',
     );
-    ui.ping(Number(x), Number(y), found ? '#ff5040' : '#80ff80');
+    ui.news.ping(Number(x), Number(y), found ? '#ff5040' : '#80ff80');
   },
   fed: (ui, _game, { unit }) => {
     if (unit === ui.player)
-      ui.pushChat({
+      ui.chat.push({
         from: ui.S('donkey'),
         text: ui.L(['Хрум! (Съел. Смотрит. Ещё есть?)', 'Munch! (All gone. He looks at you. Any more?)']),
         color: '#d8c8b0',
@@ -192,22 +193,17 @@ const tellers: Readonly<Record<string, Teller>> = {
   delivered: (ui, _game, { unit }) => {
     if (unit !== ui.player) return;
     const what = unit?.items.findLast(Boolean);
-    ui.pushChat({ from: ui.S('donkey'), text: ui.L(['И-а.', 'Hee-haw.']), color: '#d8c8b0' });
+    ui.chat.push({ from: ui.S('donkey'), text: ui.L(['И-а.', 'Hee-haw.']), color: '#d8c8b0' });
     if (what && unit) float(ui, unit, ui.L(ITEMS[what.id]!.name), '#ffe0a0');
   },
   mineClick: (ui, game, { unit }) => {
     if (unit && game.shows(ui.viewTeam(), unit)) ui.audio.play('mineClick');
   },
   buyback: (ui, _game, { unit }) => {
-    if (unit)
-      ui.feed.push({
-        text: `${nameOf(ui, unit)} ${ui.L(['выкупился', 'bought himself back'])}`,
-        color: '#ffe060',
-        at: ui.t,
-      });
+    if (unit) ui.news.fall(`${nameOf(ui, unit)} ${ui.L(['выкупился', 'bought himself back'])}`, '#ffe060');
   },
   respawn: (ui, _game, { unit }) => {
     if (unit === ui.player && unit) ui.R.centerOn(unit.x, unit.y);
   },
-  victory: (ui, game, { team }) => ui.onVictory(game, team ?? 0),
+  victory: (ui, game, { team }) => onVictory(ui, game, team ?? 0),
 };

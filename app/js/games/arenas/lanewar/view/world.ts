@@ -1,3 +1,4 @@
+import { skinOf } from '../front/looks.ts';
 import { ability, abRange } from '../rules/abilities.ts';
 import type { Game } from '../rules/game.ts';
 import { secretShops, type Tree } from '../rules/map.ts';
@@ -137,7 +138,7 @@ function drawUnit(ui: UI, game: Game, unit: Unit, x: number, y: number): void {
     return;
   }
   const isHexed = unit.status.length > 0 && has(unit, 'hex');
-  const model = isHexed ? 'stool' : r.modelOf(unit, (one) => ui.skinOf(one));
+  const model = isHexed ? 'stool' : r.modelOf(unit, (one) => skinOf(ui, one));
   const [anim, frame] = animOf(unit);
   const lift =
     (unit.flying ? 16 : 0) +
@@ -301,7 +302,7 @@ function drawRings(ui: UI, game: Game): void {
     pen.ellipse(x, y, wide, wide / 2, 0, 0, 2 * Math.PI);
     pen.stroke();
   };
-  for (const unit of [ui.player, ui.selected]) {
+  for (const unit of [ui.player, ui.hands.selected]) {
     if (!unit || unit.dead) continue;
     ring(
       ...placeOf(r, unit),
@@ -309,7 +310,7 @@ function drawRings(ui: UI, game: Game): void {
       unit === ui.player ? 'rgba(150,255,140,0.75)' : 'rgba(255,240,160,0.75)',
     );
   }
-  const under = ui.hovered;
+  const under = ui.hands.hovered;
   if (under && !under.dead && game.shows(ui.viewTeam(), under))
     ring(
       ...placeOf(r, under),
@@ -320,7 +321,7 @@ function drawRings(ui: UI, game: Game): void {
   if (!range || !ui.player) return;
   const [x, y] = placeOf(r, ui.player);
   ring(x, y, range.reach * KX * 1.41, 'rgba(160,220,255,0.6)', 1.5);
-  if (range.area) ring(ui.mx, ui.my, range.area * KX * 1.41, 'rgba(255,230,140,0.9)', 2);
+  if (range.area) ring(ui.mouse.x, ui.mouse.y, range.area * KX * 1.41, 'rgba(255,230,140,0.9)', 2);
 }
 
 function drawBars(ui: UI, game: Game): void {
@@ -336,7 +337,7 @@ function drawBars(ui: UI, game: Game): void {
     const colour = unit.team === 2 ? teamColours[2].bar : isOwn ? teamColours[0].bar : teamColours[1].bar;
     if (unit.kind === 'hero') heroBar(ui, unit, x, top, unit === ui.player ? '#7af060' : colour);
     else if (unit.structure || unit.kind === 'grothak') {
-      if (unit.hp < unit.maxHp || unit === ui.hovered) r.bar(x - 28, top, 56, 5, unit.hp / unit.maxHp, colour);
+      if (unit.hp < unit.maxHp || unit === ui.hands.hovered) r.bar(x - 28, top, 56, 5, unit.hp / unit.maxHp, colour);
     } else if (creepHp && unit.hp < unit.maxHp) {
       const canEnd =
         ui.player && !ui.player.dead && unit.hp < ui.player.st.dmgMin + ui.player.st.dmgBonus && unit.team !== team;
@@ -368,7 +369,8 @@ function heroBar(ui: UI, unit: Unit, x: number, top: number, colour: string): vo
 }
 
 function targetRange(ui: UI): { reach: number; area: number } | undefined {
-  const { player, targeting } = ui;
+  const { player, hands } = ui;
+  const { targeting } = hands;
   if (!player || !targeting) return undefined;
   if (targeting.kind === 'ability') {
     const slot = targeting.slot as number;

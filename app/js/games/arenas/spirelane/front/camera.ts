@@ -15,16 +15,16 @@ function heightOf(unit: Unit, renderer: Renderer): number {
 export function updateCamera(ui: UI, dt: number): void {
   const { player, R } = ui;
   const { held } = ui.input;
-  if (player && (ui.camLocked || held.has('Space')) && !ui.dragMini) {
+  if (player && (ui.camLocked || held.has('Space')) && !ui.mouse.isOnMap) {
     const alpha = ui.alpha;
     R.centerOn(player.px + (player.x - player.px) * alpha, player.py + (player.y - player.py) * alpha);
     return;
   }
   let dx = Number(held.has('ArrowRight')) - Number(held.has('ArrowLeft'));
   let dy = Number(held.has('ArrowDown')) - Number(held.has('ArrowUp'));
-  if (ui.options.edge && ui.mouseIn && !ui.overlay && (ui.opts.isActive?.() ?? true)) {
-    dx += Number(ui.mx >= W - 6) - Number(ui.mx < 6);
-    dy += Number(ui.my >= H - 6) - Number(ui.my < 6);
+  if (ui.options.edge && ui.mouse.isHere && !ui.overlay && (ui.opts.isActive?.() ?? true)) {
+    dx += Number(ui.mouse.x >= W - 6) - Number(ui.mouse.x < 6);
+    dy += Number(ui.mouse.y >= H - 6) - Number(ui.mouse.y < 6);
   }
   if (!dx && !dy) return;
   const [x, y] = R.toWorld(W / 2, HUD_Y / 2);
@@ -33,8 +33,8 @@ export function updateCamera(ui: UI, dt: number): void {
 
 export function pickUnit(ui: UI): Unit | undefined {
   const { g, R } = ui;
-  if (!g || !ui.mouseIn || ui.my >= HUD_Y) return undefined;
-  const [x, y] = R.toWorld(ui.mx, ui.my);
+  if (!g || !ui.mouse.isHere || ui.mouse.y >= HUD_Y) return undefined;
+  const [x, y] = R.toWorld(ui.mouse.x, ui.mouse.y);
   let best: Unit | undefined;
   let least = 1;
   for (const unit of g.units) {

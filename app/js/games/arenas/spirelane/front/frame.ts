@@ -39,7 +39,7 @@ export function update(ui: UI, dt: number): void {
   if (ui.screen === 'loading' && !ui.jobs.length && ui.stepI >= ui.steps.length) enterMatch(ui);
   if (ui.screen !== 'game' || !ui.g) return;
   updateMatch(ui, ui.g, dt);
-  if (!ui.dragMini) ui.updateCamera(dt);
+  if (!ui.mouse.isOnMap) ui.updateCamera(dt);
 }
 
 function updateMatch(ui: UI, game: Game, dt: number): void {
@@ -73,13 +73,13 @@ export function draw(ui: UI): void {
   ctx.setTransform(ratio, 0, 0, ratio, 0, 0);
   ctx.globalAlpha = 1;
   ctx.imageSmoothingEnabled = false;
-  R.blocks.pointer = ui.mouseIn ? { x: ui.mx, y: ui.my } : { x: -1, y: -1 };
+  R.blocks.pointer = ui.mouse.isHere ? { x: ui.mouse.x, y: ui.mouse.y } : { x: -1, y: -1 };
   R.blocks.begin();
   if (ui.screen !== 'game') R.t = ui.t;
   screens[ui.screen](ui);
   if (ui.overlay) overlays[ui.overlay](ui);
   drawToast(ui);
-  if (ui.mouseIn) R.blocks.drawTip();
+  if (ui.mouse.isHere) R.blocks.drawTip();
   ui.stage.element.style.cursor = ui.targeting ? 'crosshair' : 'default';
 }
 

@@ -66,19 +66,19 @@ function drawAim(ui: UI, player: Unit | undefined): void {
   }
   const width = ability?.use.width;
   if (width && ability.target === 'point') {
-    const angle = Math.atan2(ui.my - y, ui.mx - x);
+    const angle = Math.atan2(ui.mouse.y - y, ui.mouse.x - x);
     ctx.translate(x, y);
     ctx.rotate(angle);
     fillBox(ctx, 'rgba(255,230,140,0.25)', 0, -width * Z, Math.min(range, 4000) * Z, width * Z * 2);
   } else if ((ability ?? spell)?.target === 'point') {
     ctx.strokeStyle = 'rgba(255,230,140,0.9)';
     ctx.beginPath();
-    ctx.arc(ui.mx, ui.my, 45, 0, Math.PI * 2);
+    ctx.arc(ui.mouse.x, ui.mouse.y, 45, 0, Math.PI * 2);
     ctx.stroke();
   }
   ctx.restore();
   const name = ability ? R.L(ability.name) : spell ? R.L(spell.name) : '';
-  if (name) R.text(name, ui.mx + 16, ui.my - 10, { bold: true, size: 10, color: '#ffe8a0' });
+  if (name) R.text(name, ui.mouse.x + 16, ui.mouse.y - 10, { bold: true, size: 10, color: '#ffe8a0' });
 }
 
 function drawTop(ui: UI, game: Game): void {
@@ -417,11 +417,11 @@ function drawMap(ui: UI, game: Game): void {
   ctx.lineWidth = 1;
   ctx.strokeRect(x + R.cam.x * scale, y + R.cam.y * scale, (W / Z) * scale, (VIEW_H / Z) * scale);
   R.frame(x - 2, y - 2, size + 4, GOLD_D);
-  const toLand = (): [number, number] => [clamp((ui.mx - x) / size) * MAP, clamp((ui.my - y) / size) * MAP];
-  if (ui.dragMini) R.centerOn(...toLand());
+  const toLand = (): [number, number] => [clamp((ui.mouse.x - x) / size) * MAP, clamp((ui.mouse.y - y) / size) * MAP];
+  if (ui.mouse.isOnMap) R.centerOn(...toLand());
   R.hit(x, y, size, size, 'mini', {
     act: () => {
-      ui.dragMini = true;
+      ui.mouse.dragMap();
       if (!ui.player) ui.camLocked = false;
       R.centerOn(...toLand());
     },

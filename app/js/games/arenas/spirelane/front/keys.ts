@@ -73,7 +73,7 @@ export const keyTable: Readonly<Record<Action, readonly string[]>> = {
 function walkMenus(ui: UI, code: string): boolean {
   if (ui.screen === 'game' && (!ui.overlay || ui.overlay === 'shop')) return false;
   if (!walkButtons(ui, code)) return false;
-  ui.mouseIn = true;
+  ui.mouse.moveTo(ui.mouse, true);
   ui.play('click');
   return true;
 }
@@ -95,10 +95,8 @@ export function press(ui: UI, code: string): void {
 
 function click(ui: UI, button: number): void {
   const { x, y } = ui.input.pointer;
-  ui.mx = x * W;
-  ui.my = y * H;
-  ui.mouseIn = true;
-  const region = ui.R.blocks.under(ui.mx, ui.my);
+  ui.mouse.moveTo({ x: x * W, y: y * H }, true);
+  const region = ui.R.blocks.under(ui.mouse.x, ui.mouse.y);
   if (region) {
     if (region.isDisabled) return;
     if (button === 2 && region.rightAct) region.rightAct();

@@ -1,5 +1,6 @@
 import type { TextPair } from '#shell/texts.ts';
 import type { Game, Seat } from '../rules/game.ts';
+import { addStatus } from '../rules/statuses.ts';
 import type { Unit } from '../rules/types.ts';
 import { minion } from '../rules/world.ts';
 import type { UI } from '../ui.ts';
@@ -170,7 +171,7 @@ export class Lesson {
       this.hasBegun = true;
       start.set(game, { x: player.x, y: player.y, cs: 0, dealt: 0, kills: 0 });
       // A first evening goes a little easier.
-      game.addStatus(player, { type: 'buff', t: 9999, tag: 'debut', stats: { ad: 25 } });
+      addStatus(game, player, { type: 'buff', t: 9999, tag: 'debut', stats: { ad: 25 } });
       const tower = theirTower(game);
       tower.hp = tower.maxHp = 1900;
       const inner = theirInner(game);

@@ -1,8 +1,9 @@
 import { typeInto } from '#kits/games/field.ts';
-import { useSpell } from '../rules/casting.ts';
+import { cast, castCheck, useSpell } from '../rules/casting.ts';
 import type { Game } from '../rules/game.ts';
-import { usable } from '../rules/shop.ts';
+import { command, usable, useItem } from '../rules/shop.ts';
 import type { Target, Unit } from '../rules/types.ts';
+import { near } from '../rules/units.ts';
 import { ITEMS } from '../tables/items.ts';
 import { SPELLS } from '../tables/units.ts';
 import type { UI } from '../ui.ts';
@@ -21,7 +22,7 @@ const refuse = (ui: UI, code: string | undefined | false) => {
 
 /** What lies under the mouse as the aim of an ability. */
 function aimAt(ui: UI, wanted: string, player: Unit): Target {
-  const [x, y] = ui.R.toWorld(ui.mx, Math.min(ui.my, HUD_Y));
+  const [x, y] = ui.R.toWorld(ui.mouse.x, Math.min(ui.mouse.y, HUD_Y));
   if (wanted === 'self') return {};
   if (wanted === 'point') return { x, y };
   const unit = ui.hovered ?? ui.pickUnit();
@@ -29,13 +30,11 @@ function aimAt(ui: UI, wanted: string, player: Unit): Target {
     !!one && (wanted === 'ally' ? one.team === player.team && one.kind === 'champ' : one.team !== player.team);
   if (fits(unit)) return { unit, x, y };
   // A near miss still means somebody.
-  const close = ui
-    .g!.near(x, y, 170, (one) => fits(one) && !one.structure && ui.g!.targetable(one, player.team))
-    .sort(
-      (one, other) =>
-        Number(other.kind === 'champ') - Number(one.kind === 'champ') ||
-        Math.hypot(one.x - x, one.y - y) - Math.hypot(other.x - x, other.y - y),
-    )[0];
+  const close = near(ui.g!, x, y, 170, (one) => fits(one) && !one.structure && ui.g!.targetable(one, player.team)).sort(
+    (one, other) =>
+      Number(other.kind === 'champ') - Number(one.kind === 'champ') ||
+      Math.hypot(one.x - x, one.y - y) - Math.hypot(other.x - x, other.y - y),
+  )[0];
   return close ? { unit: close, x, y } : wanted === 'ally' ? { unit: player, x, y } : {};
 }
 
@@ -43,7 +42,8 @@ export function castSlot(ui: UI, game: Game, player: Unit, slot: number, isNow =
   const ability = player.def.abilities[slot]!;
   const isAgain = ui.targeting?.kind === 'ability' && ui.targeting.slot === slot;
   const target = aimAt(ui, ability.target, player);
-  const check = game.castCheck(
+  const check = castCheck(
+    game,
     player,
     slot,
     ability.target === 'self' || ability.target === 'point' ? target : { unit: target.unit },
@@ -58,7 +58,7 @@ export function castSlot(ui: UI, game: Game, player: Unit, slot: number, isNow =
     return;
   }
   ui.targeting = undefined;
-  refuse(ui, game.cast(player, slot, target));
+  refuse(ui, cast(game, player, slot, target));
 }
 
 export function castSpell(ui: UI, game: Game, player: Unit, index: number, isNow = false): void {
@@ -86,8 +86,8 @@ export function useSlot(ui: UI, game: Game, player: Unit, slot: number, isNow = 
     return;
   }
   ui.targeting = undefined;
-  const [x, y] = ui.R.toWorld(ui.mx, ui.my);
-  refuse(ui, usable.has(ITEMS[item.id]!.fx ?? '') ? game.useItem(player, slot, { x, y }) : 'passive');
+  const [x, y] = ui.R.toWorld(ui.mouse.x, ui.mouse.y);
+  refuse(ui, usable.has(ITEMS[item.id]!.fx ?? '') ? useItem(game, player, slot, { x, y }) : 'passive');
 }
 
 export function pressGame(ui: UI, game: Game, code: string): void {
@@ -125,7 +125,7 @@ export function act(ui: UI, game: Game, button: number): void {
     else if (targeting.kind === 'spell') castSpell(ui, game, player, targeting.slot, true);
     else if (targeting.kind === 'item') useSlot(ui, game, player, targeting.slot, true);
     else {
-      const [x, y] = ui.R.toWorld(ui.mx, ui.my);
+      const [x, y] = ui.R.toWorld(ui.mouse.x, ui.mouse.y);
       game.order(player, { type: 'attackMove', x, y });
       ui.R.addFx('go', x, y, { colour: '#ff7060' });
     }
@@ -148,7 +148,7 @@ export function act(ui: UI, game: Game, button: number): void {
 }
 
 function walk(ui: UI, game: Game, player: Unit, isShown = true): void {
-  const [x, y] = ui.R.toWorld(ui.mx, ui.my);
+  const [x, y] = ui.R.toWorld(ui.mouse.x, ui.mouse.y);
   const [toX, toY] = game.map.nearestWalkable(x, y);
   game.order(player, { type: 'move', x: toX, y: toY });
   if (isShown) ui.R.addFx('go', toX, toY);
@@ -156,9 +156,9 @@ function walk(ui: UI, game: Game, player: Unit, isShown = true): void {
 
 /** A held button leads. */
 export function followMouse(ui: UI, game: Game, player: Unit): void {
-  if (ui.my >= HUD_Y || ui.overlay || game.tick % 6) return;
+  if (ui.mouse.y >= HUD_Y || ui.overlay || game.tick % 6) return;
   const { order } = player;
-  const [x, y] = ui.R.toWorld(ui.mx, ui.my);
+  const [x, y] = ui.R.toWorld(ui.mouse.x, ui.mouse.y);
   if (order?.type === 'move' && Math.hypot(order.x - x, order.y - y) < 80) return;
   if (order?.type !== 'move' && order) return;
   walk(ui, game, player, false);
@@ -170,7 +170,7 @@ function openChat(ui: UI, game: Game): void {
     ui.chatOpen = false;
     const { player } = ui;
     if (!text) return;
-    if (player && game.command(player, text)) return;
+    if (player && command(game, player, text)) return;
     ui.say(`${player?.name ?? '—'}: ${text}`, '#c0ffc8');
     heardWords(ui, game, text);
   });

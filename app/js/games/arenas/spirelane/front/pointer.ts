@@ -5,15 +5,9 @@ export function listen(ui: UI): void {
   const { element, life } = ui.stage;
   const { signal } = life;
   element.addEventListener('pointermove', (event) => point(ui, event), { signal });
-  element.addEventListener(
-    'pointerleave',
-    () => {
-      ui.mouseIn = false;
-    },
-    { signal },
-  );
+  element.addEventListener('pointerleave', () => ui.mouse.leave(), { signal });
   const letGo = () => {
-    ui.dragMini = false;
+    ui.mouse.letGo();
     ui.isHeld = false;
   };
   window.addEventListener('pointerup', letGo, { signal });
@@ -21,8 +15,5 @@ export function listen(ui: UI): void {
 }
 
 function point(ui: UI, event: PointerEvent): void {
-  const { x, y } = ui.stage.pointOf(event, W, H);
-  ui.mx = x;
-  ui.my = y;
-  ui.mouseIn = event.target instanceof HTMLCanvasElement;
+  ui.mouse.moveTo(ui.stage.pointOf(event, W, H), event.target instanceof HTMLCanvasElement);
 }

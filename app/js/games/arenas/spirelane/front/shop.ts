@@ -1,6 +1,6 @@
 import { fillBox } from '#lib/canvas.ts';
 import { itemIcon } from '../picture/icons.ts';
-import { worth } from '../rules/shop.ts';
+import { buy, buyPlan, sell, undoBuy, worth } from '../rules/shop.ts';
 import type { Unit } from '../rules/types.ts';
 import { ITEMS, PCT_STATS, SHOP_TABS, STAT_NAMES } from '../tables/items.ts';
 import type { UI } from '../ui.ts';
@@ -46,19 +46,19 @@ export function openShop(ui: UI): void {
   const { player, g } = ui;
   if (!player || !g) return;
   const wanted = advice(player);
-  const canPay = (id: string) => g.buyPlan(player, id).price <= player.gold;
+  const canPay = (id: string) => buyPlan(player, id).price <= player.gold;
   chosen = wanted.find((id) => canPay(id) && ITEMS[id]!.cat !== 'cons') ?? wanted.find(canPay) ?? wanted[0] ?? chosen;
 }
 
 export function drawShop(ui: UI): void {
   const { R, S, player, g } = ui;
   if (!player || !g) return;
-  const buy = (id: string) => {
-    const refusal = g.buy(player, id);
+  const purchase = (id: string) => {
+    const refusal = buy(g, player, id);
     if (refusal) ui.say2(S.refusals[refusal] ?? refusal, '#ff9070');
   };
   const cell = (id: string, x: number, y: number, size: number, key: string) => {
-    const { price } = g.buyPlan(player, id);
+    const { price } = buyPlan(player, id);
     const canPay = player.gold >= price;
     if (!canPay) R.ctx.globalAlpha = 0.55;
     R.icon(itemIcon(id, size), x, y, size);
@@ -73,12 +73,12 @@ export function drawShop(ui: UI): void {
     R.hit(x, y, size, size + 12, `${key}${id}`, {
       label: itemText(ui, id),
       act: () => {
-        if (chosen === id && ui.overlay === 'shop') buy(id);
+        if (chosen === id && ui.overlay === 'shop') purchase(id);
         chosen = id;
       },
       rightAct: () => {
         chosen = id;
-        buy(id);
+        purchase(id);
       },
     });
   };
@@ -104,7 +104,7 @@ export function drawShop(ui: UI): void {
   });
   const { items } = SHOP_TABS.find(({ id }) => id === tab)!;
   items.forEach((id, at) => void cell(id, 90 + (at % 8) * 46, 188 + Math.floor(at / 8) * 52, 32, 'thing'));
-  drawChosen(ui, player, () => buy(chosen));
+  drawChosen(ui, player, () => purchase(chosen));
   // On the champion.
   fillBox(R.ctx, 'rgba(0,0,0,0.3)', 84, 398, 632, 64);
   R.text(S.yours, 94, 414, { size: 10, color: '#c0b8d0' });
@@ -120,18 +120,18 @@ export function drawShop(ui: UI): void {
         chosen = item.id;
       },
       rightAct: () => {
-        if (g.sell(player, slot)) ui.say2(S.refusals.shop!, '#ff9070');
+        if (sell(g, player, slot)) ui.say2(S.refusals.shop!, '#ff9070');
       },
     });
   });
   const slot = player.items.findIndex((item) => item?.id === chosen);
   R.button(420, 424, 130, 28, slot < 0 ? S.sell : `${S.sell} +${worth(chosen)}`, 'sell', {
     disabled: slot < 0 || !g.inShop(player),
-    act: () => void g.sell(player, slot),
+    act: () => void sell(g, player, slot),
   });
   R.button(560, 424, 130, 28, S.undo, 'undo', {
     disabled: !player.buys.length || !g.inShop(player),
-    act: () => void g.undoBuy(player),
+    act: () => void undoBuy(g, player),
   });
 }
 
@@ -160,7 +160,7 @@ function drawChosen(ui: UI, player: Unit, buy: () => void): void {
     });
   }
   ui.lesson?.hint(ui, x, y + 120);
-  const { price } = g!.buyPlan(player, chosen);
+  const { price } = buyPlan(player, chosen);
   R.button(x, y + 258, 232, 34, `${S.buy} — ${price}${price === cost ? '' : ` (${cost})`}`, 'buy', {
     disabled: player.gold < price || !g!.inShop(player),
     size: 13,

@@ -4,9 +4,9 @@ import { SPELLS } from '../tables/units.ts';
 import type { DamageOptions } from './fights.ts';
 import type { Game } from './game.ts';
 import { kits } from './kits.ts';
-import { addStatus, CC_TYPES, canAct, has, recalc } from './statuses.ts';
-import type { DamageType, Projectile, Target, Unit } from './types.ts';
-import { distance, near } from './units.ts';
+import { addStatus, breakStealth, CC_TYPES, canAct, has, recalc, tagged } from './statuses.ts';
+import type { DamageType, Place, Projectile, Target, Unit } from './types.ts';
+import { distance, enemiesIn, near } from './units.ts';
 
 /** The entry of a value for a rank: a list shorter than the rank gives its last one. */
 export function valueOf(value: number | readonly number[] | undefined, rank: number): number {
@@ -33,7 +33,7 @@ export const cooldownOf = (unit: Unit, slot: number): number =>
 export const costOf = (unit: Unit, slot: number): number =>
   unit.maxMp ? valueOf(unit.def.abilities[slot]!.cost, unit.ranks[slot]!) : 0;
 
-export function castCheck(game: Game, unit: Unit, slot: number, target: Target): string | undefined {
+export function castCheck(game: Game, unit: Unit, slot: number, target: Target = {}): string | undefined {
   const ability = unit.def.abilities[slot];
   if (unit.dead) return 'dead';
   if (!ability || !unit.ranks[slot]) return 'rank';
@@ -50,8 +50,8 @@ export function castCheck(game: Game, unit: Unit, slot: number, target: Target):
   return undefined;
 }
 
-export function cast(game: Game, unit: Unit, slot: number, target: Target): string | undefined {
-  const refusal = game.castCheck(unit, slot, target);
+export function cast(game: Game, unit: Unit, slot: number, target: Target = {}): string | undefined {
+  const refusal = castCheck(game, unit, slot, target);
   if (refusal) return refusal;
   const { target: aim, range } = unit.def.abilities[slot]!;
   const needsRange =
@@ -70,11 +70,11 @@ export function cast(game: Game, unit: Unit, slot: number, target: Target): stri
       return undefined;
     }
   }
-  return game.doCast(unit, slot, target);
+  return doCast(game, unit, slot, target);
 }
 
 export function doCast(game: Game, unit: Unit, slot: number, target: Target): string | undefined {
-  const refusal = game.castCheck(unit, slot, target);
+  const refusal = castCheck(game, unit, slot, target);
   if (refusal) return refusal;
   game.interruptRecall(unit);
   unit.casts[slot]!++;
@@ -88,7 +88,7 @@ export function doCast(game: Game, unit: Unit, slot: number, target: Target): st
     unit.windup = 0;
     unit.passives.blade = game.time + 8;
   }
-  if (unit.stealth && !(unit.cid === 'shivelle' && slot === 1)) game.breakStealth(unit);
+  if (unit.stealth && !(unit.cid === 'shivelle' && slot === 1)) breakStealth(game, unit);
   kits[unit.cid]!.cast[slot]!(game, unit, { ...target, x, y });
   if (unit.cid === 'ozmer') for (let other = 0; other < 4; other++) if (other !== slot) unit.cds[other]! -= 0.8;
   game.sfx(`cast_${unit.cid}_${slot}`, unit.x, unit.y, unit.id);
@@ -136,10 +136,10 @@ export function spell(
   type: DamageType = 'magic',
   options: DamageOptions = {},
 ): number {
-  const dealt = game.spellDmg(unit, target, amount, type, options);
-  if (unit.cid === 'ozmer' && !options.noSplash && game.tagged(unit, 'fenlash')) {
-    for (const other of game.enemiesIn(target.x, target.y, 220, unit.team))
-      if (other !== target) game.spellDmg(unit, other, amount / 2, type, { aoe: true, noSplash: true });
+  const dealt = spellDmg(game, unit, target, amount, type, options);
+  if (unit.cid === 'ozmer' && !options.noSplash && tagged(unit, 'fenlash')) {
+    for (const other of enemiesIn(game, target.x, target.y, 220, unit.team))
+      if (other !== target) spellDmg(game, unit, other, amount / 2, type, { aoe: true, noSplash: true });
   }
   return dealt;
 }
@@ -228,7 +228,7 @@ export function blink(game: Game, unit: Unit, x: number, y: number): void {
 }
 
 export function useSpell(game: Game, unit: Unit, index: number, target: Target = {}): string | undefined {
-  const refusal = game.spellCheck(unit, index, target);
+  const refusal = spellCheck(game, unit, index, target);
   if (refusal) return refusal;
   const id = unit.spells[index]!;
   unit.spellCds[index] = SPELLS[id]!.cd;
@@ -243,13 +243,11 @@ export function useSpell(game: Game, unit: Unit, index: number, target: Target =
 export function skillshot(
   game: Game,
   source: Unit,
-  x: number,
-  y: number,
-  dx: number,
-  dy: number,
+  { x, y }: Place,
+  way: Place,
   given: Partial<Projectile> = {},
 ): Projectile {
-  const length = Math.hypot(dx, dy) || 1;
+  const length = Math.hypot(way.x, way.y) || 1;
   const shot: Projectile = {
     kind: 'line',
     src: source,
@@ -258,8 +256,8 @@ export function skillshot(
     y,
     px: x,
     py: y,
-    dx: dx / length,
-    dy: dy / length,
+    dx: way.x / length,
+    dy: way.y / length,
     speed: 1200,
     range: 1000,
     width: 60,
@@ -272,6 +270,17 @@ export function skillshot(
   };
   game.projectiles.push(shot);
   return shot;
+}
+
+/** Something that follows whom it is meant for. */
+export function shoot(
+  game: Game,
+  from: Unit,
+  target: Unit,
+  { look, speed, owner = from, onHit }: { look: string; speed: number; owner?: Unit; onHit: () => void },
+): void {
+  const shot = { kind: 'homing', target, look, speed, onHit } as const;
+  skillshot(game, owner, from, { x: target.x - from.x, y: target.y - from.y }, shot);
 }
 
 export function updateProjectile(game: Game, shot: Projectile): void {

@@ -1,11 +1,13 @@
 import { XP_TABLE } from '../tables/constants.ts';
 import { ITEMS } from '../tables/items.ts';
 import { MINIONS, TOWER } from '../tables/units.ts';
+import { shoot } from './casting.ts';
 import type { Game } from './game.ts';
 import { kits } from './kits.ts';
+import { walkTo } from './moving.ts';
 import { addStatus, breakStealth, canAttack, canMove, has, recalc, tagged } from './statuses.ts';
 import type { DamageType, Unit } from './types.ts';
-import { distance, near } from './units.ts';
+import { distance, enemiesIn, near } from './units.ts';
 
 export interface DamageOptions {
   /** A blow, not an ability. */
@@ -136,7 +138,7 @@ export function landAttack(game: Game, unit: Unit): void {
   unit.struck = undefined;
   if (!target || target.dead) return;
   if (unit.kind === 'tower') {
-    game.shoot(unit, target, 'ray', 2200, () => towerHit(game, unit, target));
+    shoot(game, unit, target, { look: 'ray', speed: 2200, onHit: () => towerHit(game, unit, target) });
     game.sfx('towerShot', unit.x, unit.y);
     return;
   }
@@ -155,7 +157,7 @@ export function landAttack(game: Game, unit: Unit): void {
     return;
   }
   const look = unit.kind === 'champ' ? unit.lookFx.proj || unit.cid : unit.mtype || unit.kind;
-  game.shoot(unit, target, look, unit.kind === 'champ' ? 1700 : 1000, strike);
+  shoot(game, unit, target, { look, speed: unit.kind === 'champ' ? 1700 : 1000, onHit: strike });
   if (unit.kind === 'champ') game.sfx(`shot_${unit.def.role === 'aim' ? 'sharp' : 'soft'}`, unit.x, unit.y, unit.id);
 }
 
@@ -199,7 +201,7 @@ function itemHit(game: Game, unit: Unit, target: Unit): number {
         passives.static = (passives.static ?? 0) + 1;
         if (passives.static < 5) break;
         passives.static = 0;
-        for (const enemy of game.enemiesIn(target.x, target.y, 420, unit.team).slice(0, 4)) {
+        for (const enemy of enemiesIn(game, target.x, target.y, 420, unit.team).slice(0, 4)) {
           game.fx('bolt', target.x, target.y, { x2: enemy.x, y2: enemy.y, colour: '#a0e8ff', t: 0.25 });
           game.damage(unit, enemy, 70 + unit.level * 3, 'magic', { isSilent: true });
         }
@@ -224,16 +226,17 @@ export function towerHit(game: Game, tower: Unit, target: Unit): void {
 export const attackRange = (unit: Unit, target: Unit): number => unit.st.range + unit.r * 0.5 + target.r;
 
 export function attackUnit(game: Game, unit: Unit, target: Unit, isIdle = false): void {
-  if (distance(unit, target) <= game.attackRange(unit, target)) {
+  if (distance(unit, target) <= attackRange(unit, target)) {
     unit.path = undefined;
     unit.anim.moving = false;
     unit.face = target.x >= unit.x ? 1 : -1;
-    if (canAttack(unit) && unit.atkCd <= 0) game.startAttack(unit, target);
+    if (canAttack(unit) && unit.atkCd <= 0) startAttack(game, unit, target);
   } else if (!isIdle && canMove(unit) && unit.windup <= 0)
-    game.walkTo(unit, target.x, target.y, game.attackRange(unit, target) - 20);
+    walkTo(game, unit, target.x, target.y, attackRange(unit, target) - 20);
 }
 
-export function autoTarget(game: Game, unit: Unit, range: number, x: number, y: number): Unit | undefined {
+export function autoTarget(game: Game, unit: Unit, range: number): Unit | undefined {
+  const { x, y } = unit;
   let best: Unit | undefined;
   let least = Number.POSITIVE_INFINITY;
   for (const one of near(game, x, y, range, (other) => game.validAttackTarget(unit, other))) {
@@ -246,13 +249,13 @@ export function autoTarget(game: Game, unit: Unit, range: number, x: number, y: 
 
 // ── What a fall brings ──
 
-export function shareXp(game: Game, dead: Unit, xp: number, killer: Unit | undefined): void {
+export function shareXp(game: Game, dead: Unit, xp: number, killer?: Unit): void {
   const receivers = game.champs.filter((one) => !one.dead && one.team !== dead.team && distance(one, dead) < 1400);
   if (killer?.kind === 'champ' && !killer.dead && killer.team !== dead.team && !receivers.includes(killer))
     receivers.push(killer);
   const count = receivers.length;
   const share = (xp * (1 + 0.3 * (count - 1))) / count;
-  for (const receiver of receivers) game.giveXp(receiver, share);
+  for (const receiver of receivers) giveXp(game, receiver, share);
 }
 
 export function giveXp(game: Game, unit: Unit, amount: number): void {
@@ -277,7 +280,7 @@ export function killUnit(game: Game, unit: Unit, killer?: Unit): void {
   else if (unit.structure) killStructure(game, unit, killer);
   else if (unit.kind === 'monster') killMonster(game, unit, killer);
   else if (unit.kind === 'minion') {
-    game.shareXp(unit, unit.xpGives, killer);
+    shareXp(game, unit, unit.xpGives, killer);
     if (killer?.kind === 'champ' && killer.team !== unit.team) {
       killer.cs++;
       game.giveGold(killer, unit.gives, unit);
@@ -336,7 +339,7 @@ function killChamp(game: Game, unit: Unit, killer: Unit | undefined): void {
   }
   const { streak } = unit;
   unit.streak = Math.min(0, streak) - 1;
-  game.shareXp(unit, 90 + unit.level * 48, winner);
+  shareXp(game, unit, 90 + unit.level * 48, winner);
   for (const one of game.champs) if (one.team !== unit.team && !one.dead) kits[one.cid]?.fall?.(game, one);
   game.emit({
     type: 'kill',
@@ -370,7 +373,7 @@ function killMonster(game: Game, unit: Unit, killer: Unit | undefined): void {
   if (killer?.kind === 'champ') {
     game.giveGold(killer, unit.gives, unit);
     killer.cs += 1;
-    game.shareXp(unit, unit.xpGives, killer);
+    shareXp(game, unit, unit.xpGives, killer);
   }
   if (!camp) return;
   camp.alive = camp.alive.filter((beast) => beast !== unit);

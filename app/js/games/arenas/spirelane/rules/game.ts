@@ -7,7 +7,6 @@ import * as fights from './fights.ts';
 import { kits } from './kits.ts';
 import { sharedMap } from './map.ts';
 import * as moving from './moving.ts';
-import * as shop from './shop.ts';
 import * as statuses from './statuses.ts';
 import type {
   Brain,
@@ -16,17 +15,15 @@ import type {
   DamageType,
   FxOptions,
   GameEvent,
-  Kind,
   LaneName,
   LookFx,
   Order,
   Projectile,
-  Status,
   Target,
   TeamStats,
   Unit,
 } from './types.ts';
-import { baseStats, distance, inside, mkUnit, near, rebuildHash } from './units.ts';
+import { mkUnit, rebuildHash } from './units.ts';
 import * as votes from './votes.ts';
 import * as world from './world.ts';
 
@@ -127,7 +124,7 @@ export class Game {
       camp: -1,
       gankT: 150,
     };
-    const champ = this.mkUnit('champ', team, x + aside * (150 + at * 70), y - aside * (150 + ((at * 2) % 3) * 70), {
+    const champ = mkUnit(this, 'champ', team, x + aside * (150 + at * 70), y - aside * (150 + ((at * 2) % 3) * 70), {
       cid,
       def: CHAMPS[cid]!,
       name,
@@ -208,7 +205,7 @@ export class Game {
     if (unit.dead) {
       if (kind === 'champ') {
         unit.respawnT -= DT;
-        if (unit.respawnT <= 0) this.respawn(unit);
+        if (unit.respawnT <= 0) fights.respawn(this, unit);
       } else if (kind === 'inhib') world.updateInhibitor(this, unit);
       return;
     }
@@ -267,23 +264,23 @@ export class Game {
     }
     const isSpinning = statuses.has(unit, 'spin');
     if (order?.type === 'move') {
-      if (this.walkTo(unit, order.x, order.y)) unit.order = undefined;
+      if (moving.walkTo(this, unit, order.x, order.y)) unit.order = undefined;
     } else if (order?.type === 'attackMove') {
-      const target = isSpinning ? undefined : this.autoTarget(unit, Math.max(unit.st.range + 120, 500));
-      if (target) this.attackUnit(unit, target);
-      else if (this.walkTo(unit, order.x, order.y)) unit.order = undefined;
+      const target = isSpinning ? undefined : fights.autoTarget(this, unit, Math.max(unit.st.range + 120, 500));
+      if (target) fights.attackUnit(this, unit, target);
+      else if (moving.walkTo(this, unit, order.x, order.y)) unit.order = undefined;
     } else if (order?.type === 'attack') {
       if (!this.validAttackTarget(unit, order.unit)) {
         unit.order = undefined;
         unit.target = undefined;
-      } else if (isSpinning) this.walkTo(unit, order.unit.x, order.unit.y, 90);
-      else this.attackUnit(unit, order.unit);
+      } else if (isSpinning) moving.walkTo(this, unit, order.unit.x, order.unit.y, 90);
+      else fights.attackUnit(this, unit, order.unit);
     } else if (order?.type === 'cast') this.followCast(unit, order.slot, order.tgt);
     else {
       unit.anim.moving = false;
       if (isSpinning || unit.stealth || unit.brain) return;
-      const target = this.autoTarget(unit, unit.st.range + 60);
-      if (target) this.attackUnit(unit, target, true);
+      const target = fights.autoTarget(this, unit, unit.st.range + 60);
+      if (target) fights.attackUnit(this, unit, target, true);
     }
   }
 
@@ -298,29 +295,11 @@ export class Game {
     if (Math.hypot(x - unit.x, y - unit.y) - (aimed ? aimed.r / 2 : 0) <= range) {
       unit.order = aimed && aimed.team !== unit.team ? { type: 'attack', unit: aimed } : undefined;
       unit.anim.moving = false;
-      this.doCast(unit, slot, target);
-    } else this.walkTo(unit, x, y, Math.max(0, range - 20));
+      casting.doCast(this, unit, slot, target);
+    } else moving.walkTo(this, unit, x, y, Math.max(0, range - 20));
   }
 
   // ── Units ──
-
-  mkUnit(kind: Kind, team: number, x: number, y: number, overrides: Partial<Unit> = {}): Unit {
-    return mkUnit(this, kind, team, x, y, overrides);
-  }
-
-  near(x: number, y: number, r: number, filter?: (unit: Unit) => boolean): Unit[] {
-    return near(this, x, y, r, filter);
-  }
-
-  enemiesIn(x: number, y: number, r: number, team: number): Unit[] {
-    return near(
-      this,
-      x,
-      y,
-      r,
-      (one) => one.team !== team && !one.structure && one.kind !== 'ward' && one.kind !== 'trap',
-    );
-  }
 
   isStructureVulnerable(unit: Unit): boolean {
     if (!unit.structure) return true;
@@ -343,84 +322,6 @@ export class Game {
     return (byTeam > 1 || unit.vis[byTeam] === true) && this.isStructureVulnerable(unit);
   }
 
-  pet(
-    owner: Unit,
-    x: number,
-    y: number,
-    mtype: string,
-    life: number,
-    has: { hp: number; ad: number; range: number; ms: number; as: number; r: number },
-  ): Unit {
-    const [toX, toY] = this.map.nearestWalkable(inside(x), inside(y));
-    const { hp, ad, range, ms, as, r } = has;
-    return this.mkUnit('pet', owner.team, toX, toY, {
-      owner,
-      mtype,
-      life,
-      hp,
-      maxHp: hp,
-      r,
-      skinId: owner.skinId,
-      baseAd: ad,
-      baseAs: as,
-      baseMs: ms,
-      st: { ...baseStats, ad, range, ms, as, armor: 30, mr: 30 },
-    });
-  }
-
-  trap(
-    owner: Unit,
-    x: number,
-    y: number,
-    mtype: string,
-    life: number,
-    armT: number,
-    trigger: number,
-    champsOnly: boolean,
-    onTrigger: Unit['onTrigger'],
-  ): Unit {
-    const [toX, toY] = this.map.nearestWalkable(x, y);
-    return this.mkUnit('trap', owner.team, toX, toY, {
-      ownerRef: owner,
-      mtype,
-      life,
-      armT,
-      trigger,
-      champsOnly,
-      onTrigger,
-      r: 25,
-    });
-  }
-
-  // ── Statuses ──
-
-  addStatus(unit: Unit, status: Status): Status | undefined {
-    return statuses.addStatus(this, unit, status);
-  }
-  has(unit: Unit, type: string): boolean {
-    return statuses.has(unit, type);
-  }
-  tagged(unit: Unit, tag: string): Status | undefined {
-    return statuses.tagged(unit, tag);
-  }
-  recalcSimple(unit: Unit): void {
-    statuses.recalcSimple(unit);
-  }
-  recalc(unit: Unit): void {
-    statuses.recalc(this, unit);
-  }
-  canAct(unit: Unit): boolean {
-    return statuses.canAct(unit);
-  }
-  canMove(unit: Unit): boolean {
-    return statuses.canMove(unit);
-  }
-  canAttack(unit: Unit): boolean {
-    return statuses.canAttack(unit);
-  }
-  breakStealth(unit: Unit): void {
-    statuses.breakStealth(this, unit);
-  }
   shield(unit: Unit, amt: number, t: number): void {
     unit.shields.push({ amt, t });
     this.fx('shield', unit.x, unit.y, { unit, t: 0.5 });
@@ -442,19 +343,6 @@ export class Game {
     unit.target = order.type === 'attack' ? order.unit : undefined;
   }
 
-  tryMove(unit: Unit, dx: number, dy: number): void {
-    moving.tryMove(this, unit, dx, dy);
-  }
-  moveToward(unit: Unit, x: number, y: number, stopDist = 0): boolean {
-    return moving.moveToward(this, unit, x, y, stopDist);
-  }
-  walkTo(unit: Unit, x: number, y: number, stopDist = 0): boolean {
-    return moving.walkTo(this, unit, x, y, stopDist);
-  }
-  updateDash(unit: Unit): void {
-    moving.updateDash(this, unit);
-  }
-
   channel(unit: Unit, type: Channel['type'], t: number, done: () => void): void {
     unit.k.channel = { type, t, max: t, done };
     unit.order = undefined;
@@ -462,7 +350,7 @@ export class Game {
     unit.windup = 0;
   }
   recall(unit: Unit): void {
-    if (unit.dead || unit.k.channel || !this.canAct(unit)) return;
+    if (unit.dead || unit.k.channel || !statuses.canAct(unit)) return;
     const t = this.isLesson ? 3.5 : 7;
     this.channel(unit, 'recall', t, () => {
       const [x, y] = this.map.fountain[unit.team]!;
@@ -484,24 +372,10 @@ export class Game {
 
   // ── Fights ──
 
-  attackRange(unit: Unit, target: Unit): number {
-    return fights.attackRange(unit, target);
-  }
   validAttackTarget(unit: Unit, target: Unit | undefined): boolean {
     return !!target && target.team !== unit.team && this.targetable(target, unit.team);
   }
-  startAttack(unit: Unit, target: Unit): boolean {
-    return fights.startAttack(this, unit, target);
-  }
-  towerHit(tower: Unit, target: Unit): void {
-    fights.towerHit(this, tower, target);
-  }
-  attackUnit(unit: Unit, target: Unit, idle = false): void {
-    fights.attackUnit(this, unit, target, idle);
-  }
-  autoTarget(unit: Unit, range: number, x = unit.x, y = unit.y): Unit | undefined {
-    return fights.autoTarget(this, unit, range, x, y);
-  }
+  /** Statuses, abilities and things hurt, heal and fell; how that is done they need not know. */
   damage(
     source: Unit | undefined,
     target: Unit,
@@ -517,19 +391,10 @@ export class Game {
   killUnit(unit: Unit, killer?: Unit): void {
     fights.killUnit(this, unit, killer);
   }
-  shareXp(dead: Unit, xp: number, killer?: Unit): void {
-    fights.shareXp(this, dead, xp, killer);
-  }
-  giveXp(unit: Unit, amount: number): void {
-    fights.giveXp(this, unit, amount);
-  }
   giveGold(unit: Unit, amount: number, from?: Unit): void {
     unit.gold += amount;
     this.teamStats[unit.team]!.gold += amount;
     if (from && amount >= 1) this.float(from, `+${Math.round(amount)}`, '#ffd040', 11, unit.id);
-  }
-  respawn(unit: Unit): void {
-    fights.respawn(this, unit);
   }
   end(winner: number): void {
     if (this.winner >= 0) return;
@@ -539,46 +404,6 @@ export class Game {
 
   // ── Abilities ──
 
-  castCheck(unit: Unit, slot: number, target: Target): string | undefined {
-    return casting.castCheck(this, unit, slot, target);
-  }
-  cast(unit: Unit, slot: number, target: Target = {}): string | undefined {
-    return casting.cast(this, unit, slot, target);
-  }
-  doCast(unit: Unit, slot: number, target: Target): string | undefined {
-    return casting.doCast(this, unit, slot, target);
-  }
-  spellDmg(
-    unit: Unit,
-    target: Unit,
-    amount: number,
-    type: DamageType = 'magic',
-    options?: fights.DamageOptions,
-  ): number {
-    return casting.spellDmg(this, unit, target, amount, type, options);
-  }
-  spellCheck(unit: Unit, index: number, target?: Target): string | undefined {
-    return casting.spellCheck(this, unit, index, target);
-  }
-  useSpell(unit: Unit, index: number, target?: Target): string | undefined {
-    return casting.useSpell(this, unit, index, target);
-  }
-  skillshot(source: Unit, x: number, y: number, dx: number, dy: number, overrides?: Partial<Projectile>): Projectile {
-    return casting.skillshot(this, source, x, y, dx, dy, overrides);
-  }
-  updateTrap(trap: Unit): void {
-    casting.updateTrap(this, trap);
-  }
-  /** Something that follows whom it is meant for. */
-  shoot(from: Unit, target: Unit, look: string, speed: number, onHit: () => void, owner = from): void {
-    casting.skillshot(this, owner, from.x, from.y, target.x - from.x, target.y - from.y, {
-      kind: 'homing',
-      target,
-      look,
-      speed,
-      onHit,
-    });
-  }
   mayLearn(unit: Unit, slot: number): boolean {
     const spent = unit.ranks.reduce((sum, rank) => sum + rank, 0);
     const rank = unit.ranks[slot]!;
@@ -607,31 +432,6 @@ export class Game {
     const [x, y] = this.map.fountain[unit.team]!;
     return !unit.dead && Math.hypot(unit.x - x, unit.y - y) < 1150;
   }
-  buyPlan(unit: Unit, id: string): shop.Plan {
-    return shop.buyPlan(unit, id);
-  }
-  canBuy(unit: Unit, id: string): string | undefined {
-    return shop.canBuy(this, unit, id);
-  }
-  buy(unit: Unit, id: string): string | undefined {
-    return shop.buy(this, unit, id);
-  }
-  sell(unit: Unit, slot: number): string | undefined {
-    return shop.sell(this, unit, slot);
-  }
-  undoBuy(unit: Unit): boolean {
-    return shop.undoBuy(this, unit);
-  }
-  useItem(unit: Unit, slot: number, target?: Target): string | undefined {
-    return shop.useItem(this, unit, slot, target);
-  }
-  spawnWard(unit: Unit, x: number, y: number, pink = false): Unit {
-    return shop.spawnWard(this, unit, x, y, pink);
-  }
-  command(unit: Unit, text: string): boolean {
-    return shop.command(this, unit, text);
-  }
-
   // ── What is told ──
 
   later(seconds: number, act: () => void): void {
@@ -648,9 +448,5 @@ export class Game {
   }
   float(at: Unit, text: string, colour: string, size: number, who = 0): void {
     if (!this.isQuiet) this.events.push({ type: 'float', x: at.x, y: at.y, text, colour, size, who });
-  }
-
-  distance(one: Unit, other: Unit): number {
-    return distance(one, other);
   }
 }

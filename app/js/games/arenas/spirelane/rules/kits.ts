@@ -1,8 +1,9 @@
-import { abilityAmount, abilityValue, blink, skillshot, spell } from './casting.ts';
+import { abilityAmount, abilityValue, blink, shoot, skillshot, spell } from './casting.ts';
 import type { Game } from './game.ts';
 import { addStatus, has, tagged } from './statuses.ts';
-import type { Bonus, DamageType, Projectile, Target, Unit } from './types.ts';
-import { distance, near } from './units.ts';
+import { callPet, layTrap } from './summons.ts';
+import type { Bonus, DamageType, Place, Projectile, Target, Unit } from './types.ts';
+import { distance, enemiesIn, near } from './units.ts';
 
 interface Aim extends Target {
   x: number;
@@ -38,29 +39,34 @@ function line(
   after?: (victim: Unit) => void,
 ) {
   const stops = given.champsOnly || unit.def.abilities[slot]!.use.stops || false;
-  return skillshot(game, unit, unit.x, unit.y, x - unit.x, y - unit.y, {
-    range: unit.def.abilities[slot]!.range,
-    onHit(victim) {
-      spell(game, unit, victim, amount(unit, slot), type, { aoe: !stops });
-      after?.(victim);
-      game.fx('spark', victim.x, victim.y, { r: 50 });
-      return stops;
+  return skillshot(
+    game,
+    unit,
+    unit,
+    { x: x - unit.x, y: y - unit.y },
+    {
+      range: unit.def.abilities[slot]!.range,
+      onHit(victim) {
+        spell(game, unit, victim, amount(unit, slot), type, { aoe: !stops });
+        after?.(victim);
+        game.fx('spark', victim.x, victim.y, { r: 50 });
+        return stops;
+      },
+      ...given,
     },
-    ...given,
-  });
+  );
 }
 
 function burst(
   game: Game,
   unit: Unit,
-  x: number,
-  y: number,
+  { x, y }: Place,
   r: number,
   sum: number,
   type: DamageType,
   after?: (victim: Unit) => void,
 ) {
-  const hit = game.enemiesIn(x, y, r, unit.team);
+  const hit = enemiesIn(game, x, y, r, unit.team);
   for (const victim of hit) {
     spell(game, unit, victim, sum, type, { aoe: true });
     after?.(victim);
@@ -126,7 +132,7 @@ export const kits: Readonly<Record<string, Kit>> = {
       if (quiet(game, unit, 8)) game.heal(unit, unit.maxHp * 0.008, unit, true);
       if (!(Number(unit.k.turns) > 0) || !tagged(unit, 'spin')) return;
       unit.k.turns = Number(unit.k.turns) - 1;
-      burst(game, unit, unit.x, unit.y, 325, amount(unit, 2), 'phys');
+      burst(game, unit, unit, 325, amount(unit, 2), 'phys');
       game.fx('slash', unit.x, unit.y, { r: 325, colour: '#e8f0ff', t: 0.35 });
       game.sfx('spin', unit.x, unit.y, unit.id);
     },
@@ -144,21 +150,18 @@ export const kits: Readonly<Record<string, Kit>> = {
       (game, unit, { x, y }) => {
         const angle = Math.atan2(y - unit.y, x - unit.x) + Math.PI / 2;
         for (const aside of [-150, 0, 150]) {
-          game.trap(
-            unit,
-            x + Math.cos(angle) * aside,
-            y + Math.sin(angle) * aside,
-            'cracker',
-            5,
-            0.7,
-            110,
-            true,
-            (victim, trap) => {
+          const place = { x: x + Math.cos(angle) * aside, y: y + Math.sin(angle) * aside };
+          layTrap(game, unit, place, {
+            mtype: 'cracker',
+            life: 5,
+            armT: 0.7,
+            trigger: 110,
+            onTrigger(victim, trap) {
               game.fx('boom', trap.x, trap.y, { r: 150 });
               spell(game, unit, victim, amount(unit, 2));
               addStatus(game, victim, { type: 'root', t: value(unit, 2, 't') });
             },
-          );
+          });
         }
       },
       (game, unit, aim) => {
@@ -176,7 +179,7 @@ export const kits: Readonly<Record<string, Kit>> = {
               game.fx('boom', victim.x, victim.y, { r: 300, t: 0.7 });
               game.sfx('boom', victim.x, victim.y);
               const sum = amount(unit, 3) + (victim.maxHp - victim.hp) * value(unit, 3, 'missing');
-              for (const other of game.enemiesIn(victim.x, victim.y, 300, unit.team))
+              for (const other of enemiesIn(game, victim.x, victim.y, 300, unit.team))
                 spell(game, unit, other, other === victim ? sum : sum * 0.7, 'phys');
               return true;
             },
@@ -194,7 +197,7 @@ export const kits: Readonly<Record<string, Kit>> = {
       }
       unit.mp -= 14;
       game.fx('boom', target.x, target.y, { r: 160 });
-      for (const other of game.enemiesIn(target.x, target.y, 180, unit.team))
+      for (const other of enemiesIn(game, target.x, target.y, 180, unit.team))
         if (other !== target)
           game.damage(unit, other, unit.st.ad * value(unit, 0, 'splash'), 'phys', { isSilent: other.kind !== 'champ' });
       return 0;
@@ -213,7 +216,7 @@ export const kits: Readonly<Record<string, Kit>> = {
       },
       (game, unit) => {
         game.fx('stomp', unit.x, unit.y, { r: 340 });
-        burst(game, unit, unit.x, unit.y, 340, amount(unit, 2) + unit.st.armor * 0.3, 'magic', (victim) =>
+        burst(game, unit, unit, 340, amount(unit, 2) + unit.st.armor * 0.3, 'magic', (victim) =>
           addStatus(game, victim, { type: 'asSlow', amt: value(unit, 2, 'slow'), t: 3, tag: 'stamp' }),
         );
       },
@@ -221,33 +224,46 @@ export const kits: Readonly<Record<string, Kit>> = {
         const away = Math.hypot(x - unit.x, y - unit.y) || 1;
         const reach = Math.min(1000, away);
         const [toX, toY] = [unit.x + ((x - unit.x) / away) * reach, unit.y + ((y - unit.y) / away) * reach];
-        skillshot(game, unit, unit.x, unit.y, x - unit.x, y - unit.y, {
-          kind: 'arc',
-          speed: reach / 0.6,
-          range: reach,
-          look: 'thrownTower',
-          onEnd() {
-            game.fx('collapse', toX, toY, { r: 300 });
-            game.sfx('collapse', toX, toY);
-            burst(game, unit, toX, toY, 320, amount(unit, 3), 'magic', (victim) =>
-              fly(game, victim, value(unit, 3, 't')),
-            );
-            game.pet(unit, toX, toY, 'ownTower', 8, {
-              hp: 900,
-              ad: 40 + unit.level * 6 + unit.st.ap * 0.2,
-              range: 600,
-              ms: 0,
-              as: 1,
-              r: 60,
-            });
+        skillshot(
+          game,
+          unit,
+          unit,
+          { x: x - unit.x, y: y - unit.y },
+          {
+            kind: 'arc',
+            speed: reach / 0.6,
+            range: reach,
+            look: 'thrownTower',
+            onEnd() {
+              game.fx('collapse', toX, toY, { r: 300 });
+              game.sfx('collapse', toX, toY);
+              burst(game, unit, { x: toX, y: toY }, 320, amount(unit, 3), 'magic', (victim) =>
+                fly(game, victim, value(unit, 3, 't')),
+              );
+              callPet(
+                game,
+                unit,
+                { x: toX, y: toY },
+                {
+                  mtype: 'ownTower',
+                  life: 8,
+                  hp: 900,
+                  ad: 40 + unit.level * 6 + unit.st.ap * 0.2,
+                  range: 600,
+                  ms: 0,
+                  as: 1,
+                  r: 60,
+                },
+              );
+            },
           },
-        });
+        );
       },
     ],
     hit(game, unit, target) {
       if (!tagged(unit, 'works')) return 0;
       const sum = value(unit, 1, 'd') + unit.st.armor * 0.1;
-      for (const other of game.enemiesIn(target.x, target.y, 260, unit.team))
+      for (const other of enemiesIn(game, target.x, target.y, 260, unit.team))
         if (other !== target) game.damage(unit, other, sum, 'phys', { isSilent: true });
       game.fx('stomp', target.x, target.y, { r: 180 });
       return sum;
@@ -269,19 +285,17 @@ export const kits: Readonly<Record<string, Kit>> = {
       (game, unit, { unit: first }) => {
         const done = new Set<Unit>();
         const pass = (from: Unit, to: Unit) => {
-          game.shoot(
-            from,
-            to,
-            'letter',
-            1400,
-            () => {
+          shoot(game, from, to, {
+            look: 'letter',
+            speed: 1400,
+            owner: unit,
+            onHit() {
               done.add(to);
               spell(game, unit, to, amount(unit, 2));
-              const [next] = game.enemiesIn(to.x, to.y, 500, unit.team).filter((one) => !done.has(one));
+              const [next] = enemiesIn(game, to.x, to.y, 500, unit.team).filter((one) => !done.has(one));
               if (next && done.size < 5) pass(to, next);
             },
-            unit,
-          );
+          });
         };
         pass(unit, first!);
       },
@@ -372,7 +386,7 @@ export const kits: Readonly<Record<string, Kit>> = {
         const angle = Math.atan2(y - unit.y, x - unit.x);
         const [middleX, middleY] = [unit.x + Math.cos(angle) * 220, unit.y + Math.sin(angle) * 220];
         game.fx('snip', middleX, middleY, { r: 230, colour: '#d8ffe0', t: 0.35 });
-        burst(game, unit, middleX, middleY, 250, amount(unit, 0), 'phys');
+        burst(game, unit, { x: middleX, y: middleY }, 250, amount(unit, 0), 'phys');
       },
       (game, unit, { unit: friend }) => {
         addStatus(game, friend!, { type: 'regen', t: 5, tag: 'fertile', flow: value(unit, 1, 'heal') / 5, src: unit });
@@ -383,7 +397,7 @@ export const kits: Readonly<Record<string, Kit>> = {
         game.fx('warn', x, y, { r: 230, t: 0.5, colour: '#60e070' });
         game.later(0.5, () => {
           game.fx('hedge', x, y, { r: 230, t: 1.4 });
-          burst(game, unit, x, y, 230, amount(unit, 2), 'magic', (victim) =>
+          burst(game, unit, { x, y }, 230, amount(unit, 2), 'magic', (victim) =>
             addStatus(game, victim, { type: 'root', t: value(unit, 2, 't') }),
           );
         });
@@ -392,7 +406,8 @@ export const kits: Readonly<Record<string, Kit>> = {
         game.shield(friend!, value(unit, 3, 'hp'), 7);
         buff(game, friend!, 'oakrise', 7, { armor: 20, mr: 20, msp: 0.05 });
         game.fx('leaves', friend!.x, friend!.y, { unit: friend!, r: 300 });
-        for (const enemy of game.enemiesIn(friend!.x, friend!.y, 330, unit.team)) fly(game, enemy, value(unit, 3, 't'));
+        for (const enemy of enemiesIn(game, friend!.x, friend!.y, 330, unit.team))
+          fly(game, enemy, value(unit, 3, 't'));
       },
     ],
     stats: (game, unit) => (game.map.brushAt(unit.x, unit.y) ? { msp: 0.12 } : undefined),
@@ -432,14 +447,21 @@ export const kits: Readonly<Record<string, Kit>> = {
         game.sfx('horse', unit.x, unit.y, unit.id);
       },
       (game, unit) => {
-        game.pet(unit, unit.x + unit.face * 120, unit.y, 'horse', 20, {
-          hp: value(unit, 3, 'hp'),
-          ad: value(unit, 3, 'ad') + unit.bonusAd * 0.6,
-          range: 150,
-          ms: 430,
-          as: 1,
-          r: 65,
-        });
+        callPet(
+          game,
+          unit,
+          { x: unit.x + unit.face * 120, y: unit.y },
+          {
+            mtype: 'horse',
+            life: 20,
+            hp: value(unit, 3, 'hp'),
+            ad: value(unit, 3, 'ad') + unit.bonusAd * 0.6,
+            range: 150,
+            ms: 430,
+            as: 1,
+            r: 65,
+          },
+        );
         game.sfx('horse', unit.x, unit.y, unit.id);
       },
     ],
@@ -498,9 +520,7 @@ export const kits: Readonly<Record<string, Kit>> = {
             unit.z = 0;
             game.fx('stomp', unit.x, unit.y, { r: 310 });
             game.sfx('stomp', unit.x, unit.y, unit.id);
-            burst(game, unit, unit.x, unit.y, 310, amount(unit, 3), 'magic', (victim) =>
-              fly(game, victim, value(unit, 3, 't')),
-            );
+            burst(game, unit, unit, 310, amount(unit, 3), 'magic', (victim) => fly(game, victim, value(unit, 3, 't')));
           },
         };
       },
@@ -512,9 +532,7 @@ export const kits: Readonly<Record<string, Kit>> = {
     tick(game, unit) {
       if (!tagged(unit, 'scent')) return;
       game.fx('scent', unit.x, unit.y, { r: 330, colour: '#90d040', t: 0.6 });
-      burst(game, unit, unit.x, unit.y, 330, amount(unit, 1) / 2, 'magic', (victim) =>
-        slow(game, victim, 0.2, 0.7, 'scent'),
-      );
+      burst(game, unit, unit, 330, amount(unit, 1) / 2, 'magic', (victim) => slow(game, victim, 0.2, 0.7, 'scent'));
     },
   },
   shivelle: {
@@ -556,7 +574,7 @@ export const kits: Readonly<Record<string, Kit>> = {
         for (let each = 0; each < 5; each++) {
           game.later(each * 0.24, () => {
             if (unit.dead) return;
-            const list = game.enemiesIn(unit.x, unit.y, 560, unit.team).filter(({ kind }) => kind === 'champ');
+            const list = enemiesIn(game, unit.x, unit.y, 560, unit.team).filter(({ kind }) => kind === 'champ');
             const next = list[each % Math.max(1, list.length)] ?? victim!;
             if (next.dead) return;
             game.fx('bolt', unit.x, unit.y, { x2: next.x, y2: next.y, colour: '#ffb0e0', t: 0.3 });
@@ -582,24 +600,41 @@ export const kits: Readonly<Record<string, Kit>> = {
       (game, unit, { x, y }) => {
         const away = Math.max(1, Math.hypot(x - unit.x, y - unit.y));
         game.fx('warn', x, y, { r: 190, t: 0.6, colour: '#ffb050' });
-        skillshot(game, unit, unit.x, unit.y, x - unit.x, y - unit.y, {
-          kind: 'arc',
-          speed: away / 0.6,
-          range: away,
-          look: 'parcel',
-          onEnd() {
-            game.fx('boom', x, y, { r: 190 });
-            game.sfx('boom', x, y, unit.id);
-            burst(game, unit, x, y, 190, amount(unit, 0), 'magic');
+        skillshot(
+          game,
+          unit,
+          unit,
+          { x: x - unit.x, y: y - unit.y },
+          {
+            kind: 'arc',
+            speed: away / 0.6,
+            range: away,
+            look: 'parcel',
+            onEnd() {
+              game.fx('boom', x, y, { r: 190 });
+              game.sfx('boom', x, y, unit.id);
+              burst(game, unit, { x, y }, 190, amount(unit, 0), 'magic');
+            },
           },
-        });
+        );
       },
       (game, unit, { x, y }) => {
-        game.trap(unit, x, y, 'box', 70, 1, 120, true, (victim, trap) => {
-          game.fx('boom', trap.x, trap.y, { r: 170 });
-          spell(game, unit, victim, amount(unit, 1));
-          addStatus(game, victim, { type: 'root', t: value(unit, 1, 't') });
-        });
+        layTrap(
+          game,
+          unit,
+          { x, y },
+          {
+            mtype: 'box',
+            life: 70,
+            armT: 1,
+            trigger: 120,
+            onTrigger(victim, trap) {
+              game.fx('boom', trap.x, trap.y, { r: 170 });
+              spell(game, unit, victim, amount(unit, 1));
+              addStatus(game, victim, { type: 'root', t: value(unit, 1, 't') });
+            },
+          },
+        );
       },
       (game, unit) => {
         buff(game, unit, 'urgent', 3, { msp: value(unit, 2, 'ms') });
@@ -616,7 +651,7 @@ export const kits: Readonly<Record<string, Kit>> = {
           game.fx('flash', unit.x, unit.y, { r: 100 });
           blink(game, unit, toX, toY);
           game.fx('boom', toX, toY, { r: 260 });
-          burst(game, unit, toX, toY, 280, amount(unit, 3), 'magic', (victim) =>
+          burst(game, unit, { x: toX, y: toY }, 280, amount(unit, 3), 'magic', (victim) =>
             addStatus(game, victim, { type: 'stun', t: value(unit, 3, 't') }),
           );
         });
@@ -631,25 +666,38 @@ export const kits: Readonly<Record<string, Kit>> = {
         line(game, unit, aim, 0, { speed: 2600, width: 55, look: 'beam' }, 'magic');
         for (const copy of game.units) {
           if (copy.dead || copy.owner !== unit || copy.mtype !== 'reflection') continue;
-          skillshot(game, unit, copy.x, copy.y, aim.x - copy.x, aim.y - copy.y, {
-            speed: 2600,
-            range: 800,
-            look: 'beam',
-            onHit(victim) {
-              spell(game, unit, victim, amount(unit, 0) * 0.5);
+          skillshot(
+            game,
+            unit,
+            copy,
+            { x: aim.x - copy.x, y: aim.y - copy.y },
+            {
+              speed: 2600,
+              range: 800,
+              look: 'beam',
+              onHit(victim) {
+                spell(game, unit, victim, amount(unit, 0) * 0.5);
+              },
             },
-          });
+          );
         }
       },
       (game, unit, { x, y }) => {
-        game.pet(unit, x, y, 'reflection', 8, {
-          hp: 200 + unit.level * 25,
-          ad: amount(unit, 1),
-          range: 550,
-          ms: 0,
-          as: 1.1,
-          r: 50,
-        });
+        callPet(
+          game,
+          unit,
+          { x, y },
+          {
+            mtype: 'reflection',
+            life: 8,
+            hp: 200 + unit.level * 25,
+            ad: amount(unit, 1),
+            range: 550,
+            ms: 0,
+            as: 1.1,
+            r: 50,
+          },
+        );
         game.fx('flash', x, y, { r: 70 });
       },
       (game, unit, { x, y }) => {
@@ -658,12 +706,17 @@ export const kits: Readonly<Record<string, Kit>> = {
         const [oldX, oldY] = [unit.x, unit.y];
         blink(game, unit, unit.x + ((x - unit.x) / away) * reach, unit.y + ((y - unit.y) / away) * reach);
         game.fx('bolt', oldX, oldY, { x2: unit.x, y2: unit.y, colour: '#a0ffff', t: 0.3 });
-        game.pet(unit, oldX, oldY, 'reflection', 2, { hp: 120, ad: 5, range: 500, ms: 0, as: 1, r: 50 });
+        callPet(
+          game,
+          unit,
+          { x: oldX, y: oldY },
+          { mtype: 'reflection', life: 2, hp: 120, ad: 5, range: 500, ms: 0, as: 1, r: 50 },
+        );
         game.shield(unit, amount(unit, 2, 'shield'), 3);
       },
       (game, unit) => {
         game.fx('hall', unit.x, unit.y, { r: 450, t: 1 });
-        burst(game, unit, unit.x, unit.y, 450, amount(unit, 3), 'magic', (victim) =>
+        burst(game, unit, unit, 450, amount(unit, 3), 'magic', (victim) =>
           addStatus(game, victim, { type: 'poly', t: value(unit, 3, 't'), tag: 'hall' }),
         );
       },

@@ -30,7 +30,7 @@ export function moveToward(game: Game, unit: Unit, x: number, y: number, stopDis
     return true;
   }
   const step = Math.min(away - stopDist, unit.st.ms * DT);
-  game.tryMove(unit, (dx / away) * step, (dy / away) * step);
+  tryMove(game, unit, (dx / away) * step, (dy / away) * step);
   unit.face = dx >= 0 ? 1 : -1;
   unit.anim.moving = true;
   return false;

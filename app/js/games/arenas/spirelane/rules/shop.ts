@@ -1,9 +1,10 @@
 import { XP_TABLE } from '../tables/constants.ts';
 import { ITEMS } from '../tables/items.ts';
+import { giveXp } from './fights.ts';
 import type { Game } from './game.ts';
-import { addStatus, recalc } from './statuses.ts';
+import { addStatus, recalc, tagged } from './statuses.ts';
 import type { Target, Unit } from './types.ts';
-import { near } from './units.ts';
+import { mkUnit, near } from './units.ts';
 
 export interface Plan {
   price: number;
@@ -43,7 +44,7 @@ export function canBuy(game: Game, unit: Unit, id: string): string | undefined {
 }
 
 export function buy(game: Game, unit: Unit, id: string): string | undefined {
-  const refusal = game.canBuy(unit, id);
+  const refusal = canBuy(game, unit, id);
   if (refusal) return refusal;
   const stack = openStack(unit, id);
   if (stack) {
@@ -97,12 +98,12 @@ export function undoBuy(game: Game, unit: Unit): boolean {
   return true;
 }
 
-export function spawnWard(game: Game, unit: Unit, x: number, y: number, pink: boolean): Unit {
+export function spawnWard(game: Game, unit: Unit, x: number, y: number, pink = false): Unit {
   const own = game.units.filter(
     (one) => !one.dead && one.kind === 'ward' && one.ownerRef === unit && one.pink === pink,
   );
   if (own.length >= 3) game.killUnit(own[0]!);
-  const ward = game.mkUnit('ward', unit.team, x, y, {
+  const ward = mkUnit(game, 'ward', unit.team, x, y, {
     r: 25,
     hp: 3,
     maxHp: 3,
@@ -131,12 +132,12 @@ export function useItem(game: Game, unit: Unit, slot: number, target: Target = {
   };
   switch (def.fx) {
     case 'hpPot':
-      if (game.tagged(unit, 'hpPot')) return 'cooldown';
+      if (tagged(unit, 'hpPot')) return 'cooldown';
       addStatus(game, unit, { type: 'regen', t: 15, tag: 'hpPot', flow: 10, src: unit });
       spend();
       break;
     case 'manaPot':
-      if (!unit.maxMp || game.tagged(unit, 'manaPot')) return 'cooldown';
+      if (!unit.maxMp || tagged(unit, 'manaPot')) return 'cooldown';
       addStatus(game, unit, { type: 'buff', t: 15, tag: 'manaPot', stats: { mpReg: 8 } });
       spend();
       break;
@@ -156,7 +157,7 @@ export function useItem(game: Game, unit: Unit, slot: number, target: Target = {
         unit.y + ((y - unit.y) / away) * reach,
       );
       spend();
-      game.spawnWard(unit, toX, toY, def.fx === 'pinkWard');
+      spawnWard(game, unit, toX, toY, def.fx === 'pinkWard');
       return undefined;
     }
     case 'sandrel':
@@ -185,8 +186,8 @@ export function command(game: Game, unit: Unit, text: string): boolean {
   if (word === '/cash') game.giveGold(unit, Math.min(100000, Number(argument) || 1000));
   else if (word === '/stage') {
     const missing = XP_TABLE[Math.min(17, unit.level)]! - unit.xp;
-    if (unit.level < 18 && missing > 0) game.giveXp(unit, missing);
-  } else if (word === '/yes') game.giveXp(unit, 20000);
+    if (unit.level < 18 && missing > 0) giveXp(game, unit, missing);
+  } else if (word === '/yes') giveXp(game, unit, 20000);
   else if (word === '/won') {
     const heart = game.structs.find(({ kind, team }) => kind === 'nexus' && team !== unit.team);
     if (heart) game.killUnit(heart, unit);

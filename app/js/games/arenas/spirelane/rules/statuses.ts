@@ -4,7 +4,7 @@ import { ITEMS } from '../tables/items.ts';
 import type { Game } from './game.ts';
 import { kits } from './kits.ts';
 import type { Bonus, Stats, Status, Unit } from './types.ts';
-import { near } from './units.ts';
+import { enemiesIn, near } from './units.ts';
 
 export const CC_TYPES: ReadonlySet<string> = new Set(['stun', 'knockup', 'poly', 'silence', 'root', 'slow']);
 const stopsRecall = new Set(['stun', 'knockup', 'poly', 'silence', 'root']);
@@ -166,7 +166,7 @@ export function auras(game: Game, unit: Unit): void {
   for (const item of unit.items) {
     const fx = item && ITEMS[item.id]!.fx;
     if (fx === 'fire')
-      for (const enemy of game.enemiesIn(unit.x, unit.y, 330, unit.team))
+      for (const enemy of enemiesIn(game, unit.x, unit.y, 330, unit.team))
         game.damage(unit, enemy, 10 + unit.level * 1.2, 'magic', { isSilent: true });
     else if (fx === 'chill') {
       for (const enemy of near(game, unit.x, unit.y, 650, (one) => one.kind === 'champ' && one.team !== unit.team))

@@ -209,6 +209,11 @@ export interface Unit {
   onTrigger?: ((victim: Unit, trap: Unit) => void) | undefined;
 }
 
+export interface Place {
+  x: number;
+  y: number;
+}
+
 export interface Projectile {
   kind: 'line' | 'homing' | 'arc';
   src: Unit;

@@ -152,6 +152,10 @@ export function near(game: Game, x: number, y: number, r: number, test?: (unit: 
   return found;
 }
 
+/** All of other teams who can be hurt. */
+export const enemiesIn = (game: Game, x: number, y: number, r: number, team: number): Unit[] =>
+  near(game, x, y, r, (one) => one.team !== team && !one.structure && one.kind !== 'ward' && one.kind !== 'trap');
+
 export const distance = (one: { x: number; y: number }, other: { x: number; y: number }): number =>
   Math.hypot(one.x - other.x, one.y - other.y);
 

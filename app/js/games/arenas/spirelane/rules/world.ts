@@ -1,10 +1,12 @@
 import { DT, VIS_CELL, VIS_N } from '../tables/constants.ts';
 import { fountains, structures, turned } from '../tables/places.ts';
 import { MINIONS, MONSTERS, TOWER, TOWER_HP } from '../tables/units.ts';
+import { attackRange, attackUnit, startAttack } from './fights.ts';
 import type { Game } from './game.ts';
+import { moveToward, walkTo } from './moving.ts';
 import { addStatus, canAttack, canMove, has } from './statuses.ts';
 import type { Camp, LaneName, Stats, Unit } from './types.ts';
-import { baseStats, distance, firstNear, near } from './units.ts';
+import { baseStats, distance, firstNear, mkUnit, near } from './units.ts';
 
 export const laneNames: readonly LaneName[] = ['top', 'mid', 'bot'];
 const swapped = { top: 'bot', mid: 'mid', bot: 'top' } as const;
@@ -16,7 +18,7 @@ export function buildStructures(game: Game): void {
       const own = lane && (team ? swapped[lane] : lane);
       const isTower = what !== 'inhibitor' && what !== 'heart';
       const hp = TOWER_HP[what];
-      const unit = game.mkUnit(isTower ? 'tower' : what === 'heart' ? 'nexus' : 'inhib', team, x, y, {
+      const unit = mkUnit(game, isTower ? 'tower' : what === 'heart' ? 'nexus' : 'inhib', team, x, y, {
         structure: true,
         hp,
         maxHp: hp,
@@ -61,7 +63,7 @@ export function fillCamps(game: Game): void {
     camp.alive = camp.def.beasts.map((beast, index) => {
       const [x, y] = [camp.x + (index ? (index % 2 ? 130 : -130) : 0), camp.y + (index ? 100 : 0)];
       const hp = beast.hp * stronger;
-      return game.mkUnit('monster', 2, x, y, {
+      return mkUnit(game, 'monster', 2, x, y, {
         hp,
         maxHp: hp,
         r: beast.r,
@@ -122,7 +124,7 @@ export function minion(game: Game, team: number, lane: LaneName, mtype: string, 
   const hp = (def.hp + def.grow[0] * grown) * isPraised * late;
   const ad = (def.ad + def.grow[1] * grown) * isPraised * late;
   const st: Stats = { ...baseStats, ad, as: def.as, range: def.range, armor: def.armor + grown, mr: grown, ms: 330 };
-  return game.mkUnit('minion', team, x + ((index * 37) % 90) - 45, y + ((index * 53) % 90) - 45, {
+  return mkUnit(game, 'minion', team, x + ((index * 37) % 90) - 45, y + ((index * 53) % 90) - 45, {
     mtype,
     hp,
     maxHp: hp,
@@ -166,13 +168,13 @@ export function updateMinion(game: Game, unit: Unit): void {
   else if (isLost) unit.target = undefined;
   if (unit.windup > 0) return;
   if (unit.target) {
-    const reach = game.attackRange(unit, unit.target);
+    const reach = attackRange(unit, unit.target);
     if (distance(unit, unit.target) <= reach) {
       unit.anim.moving = false;
-      if (canAttack(unit) && unit.atkCd <= 0) game.startAttack(unit, unit.target);
+      if (canAttack(unit) && unit.atkCd <= 0) startAttack(game, unit, unit.target);
     } else if (canMove(unit)) {
       const aside = ((unit.id * 47) % 120) - 60;
-      game.moveToward(unit, unit.target.x + aside, unit.target.y - aside, reach * 0.8);
+      moveToward(game, unit, unit.target.x + aside, unit.target.y - aside, reach * 0.8);
     }
     apart(game, unit);
     return;
@@ -186,7 +188,7 @@ export function updateMinion(game: Game, unit: Unit): void {
     unit.home[0] += aside * 0.7;
     unit.home[1] += aside * 0.7;
   }
-  game.moveToward(unit, unit.home[0], unit.home[1]);
+  moveToward(game, unit, unit.home[0], unit.home[1]);
   apart(game, unit);
 }
 
@@ -234,7 +236,7 @@ export function updateTower(game: Game, unit: Unit): void {
       unit.target = others[0];
     }
   }
-  if (unit.target && inReach(unit.target) && unit.atkCd <= 0) game.startAttack(unit, unit.target);
+  if (unit.target && inReach(unit.target) && unit.atkCd <= 0) startAttack(game, unit, unit.target);
 }
 const rank = (unit: Unit) => (unit.kind === 'pet' ? 0 : unit.kind === 'champ' ? 2 : 1);
 
@@ -257,7 +259,7 @@ export function updateMonster(game: Game, unit: Unit): void {
   const [homeX, homeY] = unit.home;
   if (!unit.aggro) {
     unit.target = undefined;
-    if (Math.hypot(unit.x - homeX, unit.y - homeY) > 20) game.walkTo(unit, homeX, homeY, 5);
+    if (Math.hypot(unit.x - homeX, unit.y - homeY) > 20) walkTo(game, unit, homeX, homeY, 5);
     else unit.anim.moving = false;
     if (unit.hp < unit.maxHp && game.time - unit.lastDmgT > 3)
       unit.hp = Math.min(unit.maxHp, unit.hp + unit.maxHp * 0.08 * DT);
@@ -279,7 +281,7 @@ export function updateMonster(game: Game, unit: Unit): void {
     unit.target = next;
     if (!next && game.time - unit.lastDmgT > 2.5) unit.aggro = false;
   }
-  if (unit.target && !unit.target.dead && unit.windup <= 0) game.attackUnit(unit, unit.target);
+  if (unit.target && !unit.target.dead && unit.windup <= 0) attackUnit(game, unit, unit.target);
 }
 
 export function updatePet(game: Game, unit: Unit): void {
@@ -298,9 +300,9 @@ export function updatePet(game: Game, unit: Unit): void {
     const reach = unit.st.ms ? 900 : unit.st.range + 60;
     unit.target = autoPetTarget(game, unit, reach);
   }
-  if (unit.target) game.attackUnit(unit, unit.target, unit.st.ms === 0);
+  if (unit.target) attackUnit(game, unit, unit.target, unit.st.ms === 0);
   else if (unit.st.ms && unit.owner && distance(unit, unit.owner) > 250)
-    game.walkTo(unit, unit.owner.x, unit.owner.y, 160);
+    walkTo(game, unit, unit.owner.x, unit.owner.y, 160);
   else unit.anim.moving = false;
 }
 

@@ -5,6 +5,7 @@ import { buildInhib, buildNexus, buildTower, TEAM } from '../picture/gfx.ts';
 import { pets, type Sprite } from '../picture/looks.ts';
 import { terrainScale } from '../picture/terrain.ts';
 import type { Game } from '../rules/game.ts';
+import { has, tagged } from '../rules/statuses.ts';
 import type { Projectile, Unit } from '../rules/types.ts';
 import { drawEffect, underfoot } from './effects.ts';
 import { VIEW_H, W, Z } from './measures.ts';
@@ -98,7 +99,7 @@ export function drawWorld(r: Renderer, game: Game, sight: Sight): void {
   if (sight.player) warnOfTowers(r, game, sight.player);
   const seen = game.units.filter((unit) => isShown(unit, sight) && isNear(r.toScreen(unit.x, unit.y), 130));
   seen.sort((one, other) => one.y - other.y);
-  for (const unit of seen) drawUnit(r, game, unit, place(unit), sight);
+  for (const unit of seen) drawUnit(r, unit, place(unit), sight);
   for (const one of game.projectiles)
     if (sight.spectator || one.team === sight.viewTeam || isLit(game, one, sight.viewTeam))
       drawShot(r, one, place(one));
@@ -154,7 +155,7 @@ function blit(ctx: CanvasRenderingContext2D, { cv, dx, dy }: Sprite, x: number, 
   ctx.restore();
 }
 
-function drawUnit(r: Renderer, game: Game, unit: Unit, [x, y]: [number, number], sight: Sight): void {
+function drawUnit(r: Renderer, unit: Unit, [x, y]: [number, number], sight: Sight): void {
   const { ctx } = r;
   const { kind, team, face } = unit;
   if (unit.structure) {
@@ -192,12 +193,12 @@ function drawUnit(r: Renderer, game: Game, unit: Unit, [x, y]: [number, number],
       ctx.stroke();
     }
     if (unit.stealth) ctx.globalAlpha = 0.4;
-    if (game.has(unit, 'untargetable')) ctx.globalAlpha = 0.3;
-    if (game.has(unit, 'poly')) blit(ctx, { cv: shot('beam'), dx: -31, dy: -46 }, x, y, 1);
+    if (has(unit, 'untargetable')) ctx.globalAlpha = 0.3;
+    if (has(unit, 'poly')) blit(ctx, { cv: shot('beam'), dx: -31, dy: -46 }, x, y, 1);
     const [state, frame] = r.unitAnim(unit);
     const set = r.champSet(unit);
-    const isOak = game.tagged(unit, 'oakrise');
-    const spins = game.has(unit, 'spin') && Math.floor(r.t * 14) % 2 ? -face : face;
+    const isOak = tagged(unit, 'oakrise');
+    const spins = has(unit, 'spin') && Math.floor(r.t * 14) % 2 ? -face : face;
     if (isOak) {
       ctx.save();
       ctx.translate(x, y);
@@ -209,7 +210,7 @@ function drawUnit(r: Renderer, game: Game, unit: Unit, [x, y]: [number, number],
       if (unit === sight.player && !unit.dead) blit(ctx, haloOf(figure), x, y - lift, spins);
       blit(ctx, figure, x, y - lift, spins);
     }
-    if (game.has(unit, 'stasis')) {
+    if (has(unit, 'stasis')) {
       ctx.globalAlpha = 0.7;
       fillDisc(ctx, '#ffe070', x, y - 34, 27);
     }
@@ -219,8 +220,8 @@ function drawUnit(r: Renderer, game: Game, unit: Unit, [x, y]: [number, number],
         blit(ctx, fairy[Math.floor(r.t * 12) % 2]!, x - face * 26, y - 62 + Math.round(Math.sin(r.t * 2.4) * 5), face);
     }
     r.drawAura(unit, x, y - lift, set.top);
-    if (game.has(unit, 'stun') || game.has(unit, 'root'))
-      drawStars(r, x, y - set.top - 2 - lift, game.has(unit, 'root') ? '#70e070' : '#ffe060');
+    if (has(unit, 'stun') || has(unit, 'root'))
+      drawStars(r, x, y - set.top - 2 - lift, has(unit, 'root') ? '#70e070' : '#ffe060');
   } else if (unit.mtype === 'horse') {
     blit(ctx, pets(unit.skinId)![Math.floor(10 * r.t + unit.id) % 6]!, x, y, face);
   } else if (unit.mtype === 'reflection') {

@@ -1,7 +1,8 @@
+import { cast, useSpell } from '../casting.ts';
 import type { Game } from '../game.ts';
 import { canAct, has } from '../statuses.ts';
 import type { Ability, Unit } from '../types.ts';
-import { distance } from '../units.ts';
+import { distance, enemiesIn } from '../units.ts';
 import { advantage, aimSkillshot, predict, spellDmg } from './blocks.ts';
 import { skillOf } from './skill.ts';
 
@@ -39,12 +40,12 @@ const ways: Readonly<Record<Ability['use']['on'], Way>> = {
   nuke(game, unit, slot, ability, { target, odds }) {
     if (!target || distance(unit, target) > (ability.use.reach ?? ability.range)) return false;
     if (slot === 3 && odds < 0.7) return false;
-    if (ability.target === 'enemy') return isDone(game.cast(unit, slot, { unit: target }));
+    if (ability.target === 'enemy') return isDone(cast(game, unit, slot, { unit: target }));
     const [x, y] = predict(target, ability.use.delay ?? 0);
-    return isDone(game.cast(unit, slot, { x, y }));
+    return isDone(cast(game, unit, slot, { x, y }));
   },
   near(game, unit, slot, ability, { enemies }) {
-    return enemies.some((one) => distance(unit, one) < ability.use.reach!) && isDone(game.cast(unit, slot, {}));
+    return enemies.some((one) => distance(unit, one) < ability.use.reach!) && isDone(cast(game, unit, slot, {}));
   },
   /** The rocket tube: for those who stand far away, and for crowds. */
   buff(game, unit, slot, _, { target }) {
@@ -52,8 +53,8 @@ const ways: Readonly<Record<Ability['use']['on'], Way>> = {
     const wants =
       !!target &&
       unit.mp > 60 &&
-      (distance(unit, target) > plain + 60 || game.enemiesIn(target.x, target.y, 180, unit.team).length > 2);
-    return wants !== !!unit.k.rocket && isDone(game.cast(unit, slot, {}));
+      (distance(unit, target) > plain + 60 || enemiesIn(game, target.x, target.y, 180, unit.team).length > 2);
+    return wants !== !!unit.k.rocket && isDone(cast(game, unit, slot, {}));
   },
   help(game, unit, slot, ability, { isFleeing }) {
     const isHeal = 'heal' in ability.v;
@@ -70,16 +71,16 @@ const ways: Readonly<Record<Ability['use']['on'], Way>> = {
       )
       .sort((one, other) => one.hp / one.maxHp - other.hp / other.maxHp)[0];
     if (!patient || (isFleeing && patient !== unit)) return false;
-    return isDone(game.cast(unit, slot, ability.target === 'ally' ? { unit: patient } : {}));
+    return isDone(cast(game, unit, slot, ability.target === 'ally' ? { unit: patient } : {}));
   },
   engage(game, unit, slot, ability, { target, odds, isFleeing }) {
     const reach = ability.use.reach!;
     if (reach < 0) {
-      const [close] = game.enemiesIn(unit.x, unit.y, 420, unit.team).filter(({ kind }) => kind === 'champ');
+      const [close] = enemiesIn(game, unit.x, unit.y, 420, unit.team).filter(({ kind }) => kind === 'champ');
       if (!close || (!isFleeing && odds > 0.9 && unit.hp > unit.maxHp * 0.5)) return false;
       const away = distance(unit, close) || 1;
       return isDone(
-        game.cast(unit, slot, {
+        cast(game, unit, slot, {
           x: unit.x + ((unit.x - close.x) / away) * 440,
           y: unit.y + ((unit.y - close.y) / away) * 440,
         }),
@@ -89,15 +90,15 @@ const ways: Readonly<Record<Ability['use']['on'], Way>> = {
     const least = unit.cid === 'shivelle' ? (target && target.hp < target.maxHp * 0.5 ? 1 : 1.5) : 1.05;
     if (!target || isFleeing || odds < least || distance(unit, target) > reach || distance(unit, target) < 160)
       return false;
-    if (ability.target === 'enemy') return isDone(game.cast(unit, slot, { unit: target }));
+    if (ability.target === 'enemy') return isDone(cast(game, unit, slot, { unit: target }));
     const [x, y] = predict(target, 0.4);
-    return isDone(game.cast(unit, slot, { x, y }));
+    return isDone(cast(game, unit, slot, { x, y }));
   },
   trap(game, unit, slot, ability, { target, isFleeing }) {
-    if (isFleeing) return isDone(game.cast(unit, slot, { x: unit.x, y: unit.y }));
+    if (isFleeing) return isDone(cast(game, unit, slot, { x: unit.x, y: unit.y }));
     if (!target || distance(unit, target) > ability.range) return false;
     const [x, y] = predict(target, 1);
-    return isDone(game.cast(unit, slot, { x, y }));
+    return isDone(cast(game, unit, slot, { x, y }));
   },
   finish(game, unit, slot, ability, { target, odds }) {
     const reach = ability.use.reach ?? ability.range;
@@ -109,12 +110,12 @@ const ways: Readonly<Record<Ability['use']['on'], Way>> = {
       sure ??
       (target && odds > 0.8 && target.hp < target.maxHp * 0.45 && distance(unit, target) < reach ? target : undefined);
     if (!victim) return false;
-    if (ability.target === 'enemy') return isDone(game.cast(unit, slot, { unit: victim }));
+    if (ability.target === 'enemy') return isDone(cast(game, unit, slot, { unit: victim }));
     return isDone(aimSkillshot(game, unit, slot, victim, hintOf(ability)));
   },
   travel(game, unit, slot, ability, { target, odds, isFleeing }) {
     if (target && odds > 0.9 && !isFleeing && distance(unit, target) < 900)
-      return isDone(game.cast(unit, slot, { x: target.x, y: target.y }));
+      return isDone(cast(game, unit, slot, { x: target.x, y: target.y }));
     if (unit.hp < unit.maxHp * 0.6) return false;
     const quarrel = game.champs.find(
       (one) =>
@@ -126,7 +127,7 @@ const ways: Readonly<Record<Ability['use']['on'], Way>> = {
         distance(unit, one) < ability.use.reach! &&
         advantage(game, unit, one.x, one.y) > 0.6,
     );
-    return !!quarrel && isDone(game.cast(unit, slot, { x: quarrel.x, y: quarrel.y }));
+    return !!quarrel && isDone(cast(game, unit, slot, { x: quarrel.x, y: quarrel.y }));
   },
 };
 
@@ -154,7 +155,7 @@ export function farmWith(game: Game, unit: Unit, beasts: readonly Unit[], least:
     if (distance(unit, first!) > (ability.use.reach ?? ability.range) * 0.95) continue;
     const target =
       ability.target === 'self' ? {} : ability.target === 'enemy' ? { unit: first } : { x: first!.x, y: first!.y };
-    if (game.cast(unit, slot, target) === undefined) return true;
+    if (cast(game, unit, slot, target) === undefined) return true;
   }
   return false;
 }
@@ -166,7 +167,7 @@ export function useSpells(game: Game, unit: Unit, { enemies, target, odds, isFle
   const isPressed = !!close && distance(unit, close) < 700 && game.time - unit.lastChampDmgT < 1.5;
   unit.spells.forEach((id, index) => {
     if (unit.spellCds[index]! > 0) return;
-    const use = (aim = {}) => void game.useSpell(unit, index, aim);
+    const use = (aim = {}) => void useSpell(game, unit, index, aim);
     if ((id === 'heal' || id === 'barrier') && share < 0.3 && isPressed) use();
     else if (id === 'cleanse' && isPressed && !canAct(unit) && share < 0.7) use();
     else if (id === 'ghost' && isPressed && (isFleeing || (odds > 1.2 && share > 0.5))) use();

@@ -1,8 +1,8 @@
 import { ITEMS } from '../../tables/items.ts';
-import { valueOf } from '../casting.ts';
+import { cast, useSpell, valueOf } from '../casting.ts';
 import type { Game } from '../game.ts';
 import { SpireMap } from '../map.ts';
-import { buyPlan, worth } from '../shop.ts';
+import { buyPlan, useItem, worth } from '../shop.ts';
 import { has, recalc, tagged } from '../statuses.ts';
 import type { Target, Unit } from '../types.ts';
 import { distance, near } from '../units.ts';
@@ -146,7 +146,7 @@ export function predict(unit: Unit, seconds: number): [number, number] {
   return [unit.x + (unit.x - unit.px) * speed, unit.y + (unit.y - unit.py) * speed];
 }
 
-export const castAt = (game: Game, unit: Unit, slot: number, target: Target) => game.cast(unit, slot, target);
+export const castAt = (game: Game, unit: Unit, slot: number, target: Target) => cast(game, unit, slot, target);
 export const moveTo = (game: Game, unit: Unit, x: number, y: number): void => {
   const { order } = unit;
   // The same way again would only be looked for anew.
@@ -204,7 +204,7 @@ export function useItems(game: Game, unit: Unit, { enemies }: { enemies: readonl
       (item?.id === 'locket' && share < 0.5 && enemies.length > 0 && item.cd <= 0) ||
       item?.id === 'tonic';
     if (!isDue) continue;
-    game.useItem(unit, slot);
+    useItem(game, unit, slot);
     return;
   }
 }
@@ -222,7 +222,7 @@ export function maybeWard(game: Game, unit: Unit): void {
       ),
   );
   if (!spot) return;
-  game.useItem(unit, slot, { x: spot[0], y: spot[1] });
+  useItem(game, unit, slot, { x: spot[0], y: spot[1] });
   brain.wardT = game.time + 60 + game.rng() * 60;
 }
 
@@ -292,5 +292,5 @@ export function smiteAt(game: Game, unit: Unit, beast: Unit): boolean {
   const index = unit.spells.indexOf('smite');
   if (index < 0 || unit.spellCds[index]! > 0 || beast.hp >= 390 + 20 * unit.level || distance(unit, beast) > 650)
     return false;
-  return game.useSpell(unit, index, { unit: beast }) === undefined;
+  return useSpell(game, unit, index, { unit: beast }) === undefined;
 }

@@ -1,6 +1,10 @@
 import { ITEMS } from '../../tables/items.ts';
 import { MINIONS } from '../../tables/units.ts';
+import { useSpell } from '../casting.ts';
+import { attackRange } from '../fights.ts';
 import type { Game } from '../game.ts';
+import { buy, buyPlan } from '../shop.ts';
+import { tagged } from '../statuses.ts';
 import type { LaneName, Unit } from '../types.ts';
 import { distance, near } from '../units.ts';
 import { farmWith, type Scene, useAbilities, useSpells } from './abilities.ts';
@@ -103,11 +107,11 @@ function shopping(game: Game, unit: Unit): void {
   for (let tries = 0; tries < 12; tries++) {
     const id = nextBuild(unit);
     if (!id) {
-      if (unit.gold > 2500 && !unit.items.some((item) => item?.id === 'tonic') && !game.tagged(unit, 'tonic'))
-        game.buy(unit, 'tonic');
+      if (unit.gold > 2500 && !unit.items.some((item) => item?.id === 'tonic') && !tagged(unit, 'tonic'))
+        buy(game, unit, 'tonic');
       return;
     }
-    const refusal = game.buy(unit, id);
+    const refusal = buy(game, unit, id);
     if (ITEMS[id]!.cat === 'cons') {
       brain.buildIdx++; // It may be drunk before the next visit.
       continue;
@@ -116,15 +120,15 @@ function shopping(game: Game, unit: Unit): void {
     if (refusal === 'full' && makeRoom(game, unit)) continue;
     const part = refusal === 'gold' ? affordableComponent(game, unit, id) : undefined;
     if (!part) break;
-    const again = game.buy(unit, part);
+    const again = buy(game, unit, part);
     if (again === 'full' && makeRoom(game, unit)) continue;
     if (again) break;
   }
   const count = (id: string) => unit.items.find((item) => item?.id === id)?.n ?? 0;
   if (game.time > 200 && count('ward') < 1 && unit.gold >= 75 && unit.items.includes(undefined))
-    game.buy(unit, game.rng() < 0.2 ? 'pinkWard' : 'ward');
+    buy(game, unit, game.rng() < 0.2 ? 'pinkWard' : 'ward');
   if (game.time < 900 && count('hpPot') < 2 && unit.gold >= 35 && unit.items.includes(undefined))
-    game.buy(unit, 'hpPot');
+    buy(game, unit, 'hpPot');
 }
 
 function leaveHome(game: Game, unit: Unit): void {
@@ -133,14 +137,14 @@ function leaveHome(game: Game, unit: Unit): void {
   const tower = game.structs.find(
     (one) => one.kind === 'tower' && one.team === unit.team && !one.dead && one.lane === laneOf(unit),
   );
-  if (tower && distance(unit, tower) > 4500) game.useSpell(unit, index, { x: tower.x, y: tower.y });
+  if (tower && distance(unit, tower) > 4500) useSpell(game, unit, index, { x: tower.x, y: tower.y });
 }
 
 /** Somebody who is hurt or rich goes home while nobody looks. */
 function mayGoHome(game: Game, unit: Unit, enemies: readonly Unit[]): boolean {
   if (enemies.length || game.time - unit.lastDmgT < 4 || game.inShop(unit)) return false;
   const id = nextBuild(unit);
-  const wanted = id ? game.buyPlan(unit, id).price : 99999;
+  const wanted = id ? buyPlan(unit, id).price : 99999;
   const isRich = unit.gold > Math.min(wanted, 1700) && ITEMS[id ?? 'tome']!.cat !== 'cons';
   const isHurt = unit.hp < unit.maxHp * 0.38 || (unit.maxMp > 0 && unit.mp < unit.maxMp * 0.12);
   const call = game.calls[unit.team];
@@ -290,7 +294,7 @@ function lastHit(
   const { timing } = skillOf(game, unit);
   const blow = unit.st.ad;
   const ripe = beasts.filter((one) => {
-    const walk = Math.max(0, distance(unit, one) - game.attackRange(unit, one)) / unit.st.ms;
+    const walk = Math.max(0, distance(unit, one) - attackRange(unit, one)) / unit.st.ms;
     const wait = 0.3 / unit.st.as + walk + (unit.def.ranged ? distance(unit, one) / 1700 : 0) + Math.max(0, unit.atkCd);
     const others = friends.reduce(
       (sum, friend) => (friend.target === one ? sum + friend.st.ad * friend.st.as : sum),
