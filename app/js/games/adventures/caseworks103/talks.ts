@@ -253,6 +253,20 @@ const vottle: Conversation = {
       `,
     },
     {
+      id: 'watched',
+      text: 'Я видел вас на мониторе.',
+      icon: 'q',
+      when: ({ flags }) => flags.sawCam && !flags.vottleDone,
+      run: [
+        lines`
+          vottle: Меня показывают? Почём билет?
+          drovik: Вы там считаете деньги. Потом в обратную сторону.
+          vottle: Значит, они знают, сколько у меня! С двух сторон!
+        `,
+        'vottle: Считаю теперь под прилавком. На ощупь. Так выходит больше.',
+      ],
+    },
+    {
       id: 'free',
       text: 'Вы сказали «даром».',
       icon: 'coin',

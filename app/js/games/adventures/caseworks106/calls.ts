@@ -9,7 +9,6 @@ export const quennaReply = (g: Game, text: string) => g.say(null, text, { key: '
 /** The picture of her goes; the room comes back. */
 export function endCall(g: Game): void {
   g.closeup = null;
-  g.visit.call = null;
 }
 
 /** She hangs up, and the marble takes it hard. */
@@ -134,7 +133,6 @@ export const queenCall: Conversation = {
 export function* callQuenna(g: Game): Script {
   g.sfx('dial');
   yield 0.8;
-  g.visit.call = { to: 'quenna' };
   g.closeup = { kind: 'queen', t0: g.time, words: { x: 160, y: 186 } };
   yield quennaReply(g, asked[0]!.ask);
   yield g.talkTo('queen');

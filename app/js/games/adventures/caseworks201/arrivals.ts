@@ -235,7 +235,6 @@ export const arrive = arrivals({
       key: 'workshop201',
       when: always,
       *say(g): Script {
-        g.flags.workshopSeen = true;
         g.sfx('tommy');
         yield* lines`drovik: Ёлка, игрушки, машина в виде жука. Два эльфа делают вид, что наверху не стреляют.`(g);
       },

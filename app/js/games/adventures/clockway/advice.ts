@@ -81,9 +81,15 @@ const GOALS: readonly Goal[] = [
     hints: ['Шляпа среди улик. Дежурный уважает комиссии.', 'Дайте шляпу понюхать Вуффлу на площади.'],
   },
   {
+    id: 'ring',
+    name: 'Позвонить Бекелю',
+    when: ({ flags }) => flags.tobrinFound && !flags.tobrinRefused && !flags.tobrinOut,
+    hints: ['Вуффл привёл к двери. Рядом с ней звонок.'],
+  },
+  {
     id: 'beckel',
     name: 'Выманить Бекеля',
-    when: ({ flags }) => flags.tobrinFound && !flags.tobrinOut,
+    when: ({ flags }) => flags.tobrinRefused && !flags.tobrinOut,
     hints: [
       'Он выйдет только на голос хозяина.',
       'Покажите шляпу Бракнеру и бегите. С крыши его хорошо слышно.',

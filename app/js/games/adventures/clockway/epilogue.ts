@@ -212,7 +212,7 @@ export function* tea(g: Game): Script {
     vorn: Доброе… утро. Брельда.
     breldaOld: Доброе утро, Ворн.
     vorn: Обещали дождь! Я могу объяснить, отчего он…
-    vorn: Нет. Я взял зонт.
+    ${gave(g, 'letter') ? 'vorn: Нет. Мне тут один юноша посоветовал замолчать. Я взял зонт.' : 'vorn: Нет. Я взял зонт.'}
     breldaOld: Пятьдесят пять лет.
     vorn: Я считал! Там минус!
     breldaOld: Садись. Не на сорок четвёртый. На сегодня.
@@ -403,7 +403,10 @@ const later: Readonly<Record<string, Readonly<Record<string, Told>>>> = {
       use: answer('breldaOld', 'Тут край занят.|-Кем?|Дойдёт.'),
       talk: 'Шуршит. Приглашает.',
     },
-    photos: { items: { nail: hang } },
+    photos: {
+      use: (g) => (gave(g, 'nail') ? 'Рамка на моём гвозде. Держится. Я тоже.' : 'Висят ровно. По линейке и по любви.'),
+      items: { nail: hang },
+    },
   },
 };
 

@@ -42,7 +42,6 @@ export function* opening(g: Game): Script {
     chief: Я же сказал: копилку украли.
   `(g);
   g.sfx('hangup');
-  g.flags.caseOpen = true;
   yield* lines`
     drovik: На выход, Плимб. Мы вступаем в мафию.
     plimb: Ура! А туда со своими шариками можно?

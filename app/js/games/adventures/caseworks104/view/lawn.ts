@@ -1,8 +1,8 @@
 import { flat } from '../../kit/cast/figure.ts';
-import { type Buf, Mask } from '../../kit/paint/buffer.ts';
+import type { Buf } from '../../kit/paint/buffer.ts';
 import { C } from '../../kit/paint/palette.ts';
 import { ellipseMask, Pen } from '../../kit/paint/pen.ts';
-import { fill, grad, hash, light, line, rectFill, vgrad } from '../../kit/paint/tools.ts';
+import { fill, grad, hash, line, rectFill, vgrad } from '../../kit/paint/tools.ts';
 import { thing as at, type Plan } from '../../kit/places/plans.ts';
 import { pool, sedan, shadowUnder, textCentred, thing } from '../../kit/places/scenery.ts';
 import { placeSet } from '../../kit/places/sets.ts';
@@ -188,12 +188,3 @@ export function ballotBox(pen: Pen): void {
 }
 
 export const lawnSet = placeSet<LawnLook, typeof lawnPlan>(lawnPlan, { paint: paintLawn });
-
-/** Where the beams of a light fall, for whoever needs a mask of the whole frame. */
-export const wholeFrame = (): Mask => {
-  const mask = new Mask(0, 0, 320, 200);
-  mask.m.fill(1);
-  return mask;
-};
-export const glowAt = (frame: Buf, x: number, y: number, rx: number, ry: number, k: number): void =>
-  light(frame, ellipseMask(x, y, rx, ry), k);

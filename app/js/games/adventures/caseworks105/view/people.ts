@@ -5,7 +5,7 @@ import { bearMask, family, MOB } from '../../kit/cast/family.ts';
 import { flat } from '../../kit/cast/figure.ts';
 import { oddrickHead, tavraFace } from '../../kit/cast/heads.ts';
 import { people, vottleFace } from '../../kit/cast/people.ts';
-import { type Face, head, person } from '../../kit/cast/person.ts';
+import { type Face, person } from '../../kit/cast/person.ts';
 import { state } from '../../kit/cast/state.ts';
 import { C, type Ramp } from '../../kit/paint/palette.ts';
 import { Pen } from '../../kit/paint/pen.ts';
@@ -253,9 +253,6 @@ const botFace: Face = {
       pen.dot(x - 5 + light * 4, y - 2, 2, 2, anim % 3 === light ? C.neonB[4] : C.navy[2]);
   },
 };
-/** The shopkeeper of the net, or the machine that stands in for him. */
-export const elfHead = (pen: Pen, x: number, y: number, pose: Pose, isBot = false): void =>
-  head(pen, x, y, isBot ? botFace : elfFace, pose);
 
 const elfRobe = robes(elfFace, C.green, C.gold);
 const botRobe = robes(botFace, C.steel, C.neonB);

@@ -32,7 +32,6 @@ export function* opening(g: Game): Script {
     plimb: У нас в окне лицо! Большое! Оно как телевизор, только смотрит оно!
     drovik: У него в затылке ключ. Заводной. Хорошо, когда у проблемы есть ручка.
   `(g);
-  g.flags.caseOpen = true;
 }
 
 function* takeKey(g: Game): Script {

@@ -91,7 +91,6 @@ function* breldaTakes(g: Game): Script {
   yield* lines`brelda: Целая бочка супа, и никто не просит взамен расписки! Общество трезвости будет тронуто до глубины тарелок.`(
     g,
   );
-  g.flags.breldaHooch = true;
   yield g.walkTo('brelda', 830, 444, { free: true, speed: 2 });
   g.place('brelda', 'square', 820, 404, 'w');
   g.actor('brelda').scripted = false;

@@ -62,7 +62,6 @@ export function dims({ h = 150, wide = 1, headW = 1, headH = 1 }: Partial<BodyLo
     headY: -129 * k,
     rx: 12 * headW,
     ry: 14.5 * headH,
-    neckY: -115 * k,
     shY: -109 * k,
     shW: 15.5 * wide,
     hipY: -70 * k,

@@ -77,7 +77,6 @@ export class Drive implements ModeObject {
   done = false;
   msg: string | null = null;
   van: Van | null = null;
-  hits = 0;
   vanTires = 0;
   /** Whoever was stopped holds something out, until this time. */
   panel: { until: number } | null = null;
@@ -190,7 +189,7 @@ export class Drive implements ModeObject {
 
   /** Everything as at the beginning, but a little easier. */
   protected restart(): void {
-    Object.assign(this, { cars: [], crates: [], lane: 0, x: 0, tool: 'steer', hits: 0 });
+    Object.assign(this, { cars: [], crates: [], lane: 0, x: 0, tool: 'steer' });
     if (this.van) Object.assign(this.van, { z: 36, target: 34, moveT: 2, dropT: 4 });
   }
 
@@ -395,7 +394,6 @@ export class Drive implements ModeObject {
 
   /** Something was in the way. */
   protected bump(): void {
-    this.hits++;
     this.bumpT = 0.7;
     this.g.sfx('crash');
     this.g.fx.shake = 0.5;

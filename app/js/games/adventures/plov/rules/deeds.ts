@@ -46,7 +46,6 @@ function stepKazan(game: Game, station: Station): void {
     if (!game.up.saxaul) game.sound('ready');
   } else if (state === 'stir' && t >= kazan.patience) {
     change(station, 'burnt');
-    game.flags.burnt = true;
     game.sound('burn');
   } else if (state === 'steam' && t >= kazan.steam) {
     change(station, 'ready', { portions: kazan.portions });
@@ -66,7 +65,6 @@ const stocks = ({ stations }: Game): Station[] => stations.filter(({ kind }) => 
 function unload(game: Game, station: Station): void {
   change(station, 'empty');
   for (const stock of stocks(game)) stock.count = Math.min(oven.most, stock.count + oven.batch);
-  game.flags.baked = true;
 }
 
 // ── At a station ──
@@ -78,11 +76,7 @@ const works: Readonly<Record<Station['kind'], (game: Game, station: Station) => 
       return { seconds: 1.5, anim: 'pour', sound: 'fire', apply: () => change(station, 'fry', { portions: 0 }) };
     if (state === 'fry') return { fail: 'Лук, мясо, морковь. Не торопить' };
     if (state === 'stir') {
-      const apply = () => {
-        change(station, 'steam');
-        game.flags.stirred = true;
-      };
-      return { seconds: 0.8, anim: 'stir', sound: 'stir', apply };
+      return { seconds: 0.8, anim: 'stir', sound: 'stir', apply: () => change(station, 'steam') };
     }
     if (state === 'steam') return { fail: 'Под крышкой. Плов думает' };
     if (state === 'burnt') return { seconds: 2.4, anim: 'wipe', sound: 'wipe', apply: () => change(station, 'empty') };

@@ -395,7 +395,6 @@ export class Game {
     const table = group.table ? this.tab[group.table] : undefined;
     if (!table) return;
     table.dirty = hasOrdered || table.food.length > 0;
-    table.mess = table.dirty ? Math.max(table.food.length, 1) : 0;
     table.group = undefined;
     group.table = undefined;
   }
@@ -410,7 +409,6 @@ export class Game {
     group.patience = Math.min(TUNE.hearts, group.patience + TUNE.bonus.order);
     group.fastUntil = this.t + TUNE.fastBase + TUNE.fastItem * group.order.items.length;
     this.flags.order = true;
-    for (const item of group.order.items) this.flags[`item:${item}`] = true;
     const { x, y } = placeOf(group);
     this.tickCombo(x, y);
   }
@@ -438,7 +436,6 @@ export class Game {
       this.tell({ kind: 'text', text: `Быстро! +${money(bonus)}`, x, y: y - 12, colour: 'gold' });
     }
     group.bill += price;
-    this.flags.served = true;
     if (group.courier) {
       this.collect(group);
       return;
@@ -481,8 +478,7 @@ export class Game {
   }
   private boyT = 0;
   clean(table: Table): void {
-    Object.assign(table, { dirty: false, food: [], mess: 0 });
-    this.flags.clean = true;
+    Object.assign(table, { dirty: false, food: [] });
     this.sound('wipe');
   }
 

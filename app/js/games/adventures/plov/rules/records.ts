@@ -76,7 +76,6 @@ export interface Table extends Point {
   group: Group | undefined;
   dirty: boolean;
   food: ItemId[];
-  mess: number;
 }
 
 export type StationKind = 'kazan' | 'tea' | 'compote' | 'stock' | 'oven' | 'chop' | 'pass' | 'bin';

@@ -18,7 +18,6 @@ export function tablesOf(ids: readonly string[]): Table[] {
       group: undefined,
       dirty: false,
       food: [],
-      mess: 0,
     };
   });
 }

@@ -38,17 +38,6 @@ export function patternOf(pen: Pen, tile: HTMLCanvasElement, scale = 1): CanvasP
   return pattern;
 }
 
-export function valueNoise1(seed: number): (x: number) => number {
-  const random = rng(seed);
-  const values = Array.from({ length: 64 }, () => random());
-  return (x) => {
-    const whole = Math.floor(x);
-    const t = x - whole;
-    const [from, to] = [values[((whole % 64) + 64) % 64]!, values[(((whole + 1) % 64) + 64) % 64]!];
-    return from + (to - from) * t * t * (3 - 2 * t);
-  };
-}
-
 export function star8(pen: Pen, x: number, y: number, r: number): void {
   pen.beginPath();
   for (let corner = 0; corner < 16; corner++) {
