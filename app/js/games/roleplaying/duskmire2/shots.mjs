@@ -56,7 +56,7 @@ export const shots = [
     at: 0.42,
   },
   {
-    do: `${start('paladin', 'town', 'wp', grown)} ui.left = 'char'; ui.right = 'inv'; ui.mx = 610; ui.my = 330;`,
+    do: `${start('paladin', 'town', 'wp', grown)} ui.pages.open('char'); ui.pages.open('inv'); ui.mx = 610; ui.my = 330;`,
     at: 0.6,
   },
   {

@@ -2,14 +2,14 @@ import './duskmire2.css';
 import { Blocks } from '#kits/games/blocks.ts';
 import { typeInto } from '#kits/games/field.ts';
 import { Input } from '#kits/games/input.ts';
-import type { Panels } from '#kits/games/panels.ts';
 import { Settings } from '#kits/games/saves.ts';
 import { type Host, Stage } from '#kits/games/stage.ts';
 import { Words } from '#kits/games/words.ts';
 import { Heroes, Newcomer } from './front/heroes.ts';
 import { blessings, drawBar, inCircle, inR, L, mercPortrait, messages, type Rect } from './front/hud.ts';
-import { drawHelp, drawMenu, drawSkillPick, type MenuItem, obeyMenu } from './front/menu.ts';
+import { drawHelp, drawMenu, drawSkillPick, obeyMenu } from './front/menu.ts';
 import { drawMini } from './front/minimap.ts';
+import { type Left, Pages, type Right } from './front/pages.ts';
 import { PH, PW, PY, RX } from './front/panels/base.ts';
 import { drawCharacter, drawQuests, drawSkills } from './front/panels/hero.ts';
 import { drawInventory, drawStash } from './front/panels/pack.ts';
@@ -24,19 +24,8 @@ import {
 } from './front/panels/town.ts';
 import { Hand, type Hold, musicOf, processEvents } from './front/play.ts';
 import { deathOverlay, drawCursor, nameHovered } from './front/pointer.ts';
-import {
-  Cine,
-  Create,
-  Credits,
-  connect,
-  createQuestions,
-  drawModal,
-  loading,
-  Menu,
-  type Modal,
-  nightChoice,
-  Select,
-} from './front/screens.ts';
+import { Questions } from './front/questions.ts';
+import { Cine, Create, Credits, drawModal, loading, Menu, nightChoice, Select } from './front/screens.ts';
 import { secrets } from './front/secrets.ts';
 import { Audio } from './front/sound.ts';
 import { Tips } from './front/tips.ts';
@@ -50,12 +39,10 @@ import { baseOf } from './rules/items.ts';
 import { bindSkill } from './rules/learning.ts';
 import { moveItem, swapWeapons, take } from './rules/pack.ts';
 import { type NpcAction, stopTalking } from './rules/services.ts';
-import type { AreaId, Character, Colour, Difficulty, Game, Item, Npc, NpcId, QuestId } from './rules/types.ts';
+import type { AreaId, Character, Colour, Difficulty, Game, Item, Npc, NpcId } from './rules/types.ts';
 import { AREAS } from './tables/areas.ts';
 
 type Screen = 'menu' | 'select' | 'create' | 'credits' | 'cine' | 'loading' | 'game';
-type Left = 'char' | 'quests' | 'waypoints' | 'stash' | 'hire' | 'trade' | 'gamble';
-type Right = 'inv' | 'skills';
 
 const panels = {
   char: drawCharacter,
@@ -79,18 +66,9 @@ export class UI {
   screen: Screen = 'menu';
   t = 0;
   loadT = 0;
-  modal: Modal | null = null;
   menu: 'main' | 'opts' | null = null;
-  menuItems: MenuItem[] = [];
   help = false;
-  left: Left | null = null;
-  right: Right | null = null;
-  shopNpc: NpcId | null = null;
-  npcMenu: NpcId | null = null;
-  talk: { npc: NpcId; text: string } | null = null;
-  skillPick: 'left' | 'right' | null = null;
-  miniOpen = false;
-  beltOpen = false;
+  readonly pages = new Pages();
   mx = W / 2;
   my = H / 2;
   isDouble = false;
@@ -98,13 +76,9 @@ export class UI {
   overheads: Overhead[] = [];
   msgs: { text: string; c: Colour; t: number }[] = [];
   areaTitle: { text: string; t: number } | null = null;
-  tree = 0;
-  /** Which of a trader's shelves; −1 for the fullest. */
-  shelf = -1;
-  questSel: QuestId = 'den';
   creditsT = 0;
   cine: { id: string; t0: number } | null = null;
-  nextDiff: Difficulty | null = null;
+  private nextDiff: Difficulty | null = null;
   readonly tips = new Tips();
   readonly heroes: Heroes;
   readonly newcomer = new Newcomer();
@@ -112,8 +86,7 @@ export class UI {
   readonly onExit: (() => void) | undefined;
 
   readonly stage: Stage;
-  /** Questions and messages, as this game draws them. */
-  readonly panels: Pick<Panels, 'message' | 'question'>;
+  readonly questions: Questions;
   private readonly hand = new Hand(this);
   private readonly input: Input<string>;
   private pending: (() => void) | null = null;
@@ -142,7 +115,7 @@ export class UI {
     this.audio.setTheme('title');
     this.stage.onResize(() => this.resize());
     this.stage.onRest(() => this.rest());
-    this.panels = createQuestions(this);
+    this.questions = new Questions(this.stage.words);
     this.heroes = new Heroes(this);
     this.stage.frames((seconds) => {
       const begun = performance.now();
@@ -192,7 +165,7 @@ export class UI {
     }
     const { g } = this;
     if (this.screen !== 'game' || !g) return;
-    if (!this.menu && !this.help && !this.modal) {
+    if (!this.menu && !this.help && !this.questions.now) {
       this.hand.goOn(g, dt);
       if (dt > 0) update(g, Math.min(0.1, dt));
     }
@@ -220,7 +193,7 @@ export class UI {
     if (this.menu) drawMenu(this, c);
     if (this.help) drawHelp(this, c);
     drawModal(this, c);
-    const isHolding = this.screen === 'game' && this.g?.held && !this.menu && !this.help && !this.modal;
+    const isHolding = this.screen === 'game' && this.g?.held && !this.menu && !this.help && !this.questions.now;
     if (!isHolding) drawCursor(c, this.mx, this.my, this.screen === 'game' && !!this.g?.cursorMode);
     c.restore();
   }
@@ -228,8 +201,8 @@ export class UI {
   private drawGame(c: Pen, g: Game, dt: number): void {
     const isPaused = this.menu !== null || this.help;
     this.computeHover();
-    const isLeft = this.left !== null;
-    const isRight = this.right !== null;
+    const isLeft = this.pages.left !== null;
+    const isRight = this.pages.right !== null;
     this.r.draw(g, isPaused ? 0.0001 : dt, {
       hover: this.hover,
       overheads: this.overheads,
@@ -241,19 +214,19 @@ export class UI {
     messages(this, c);
     if (!isLeft) mercPortrait(this, c, g);
     blessings(this, c, g);
-    if (this.miniOpen && !isRight) {
+    if (this.pages.isMapOpen && !isRight) {
       drawMini(c, g);
       const { x, y, w, h } = L.mini;
       this.hits.hit({ x, y, width: w, height: h }, 'mini');
     }
-    if (this.left) panels[this.left](this, c, g);
-    if (this.right) panels[this.right](this, c, g);
+    if (this.pages.left) panels[this.pages.left](this, c, g);
+    if (this.pages.right) panels[this.pages.right](this, c, g);
     drawNpcMenu(this, c, g);
     drawTalk(this, c, g);
     drawBar(this, c, g);
     drawSkillPick(this, c, g);
     if (g.hero.dead) deathOverlay(c, g);
-    if (isPaused || this.modal) return;
+    if (isPaused || this.questions.now) return;
     if (g.held) {
       const { w, h } = baseOf(g.held);
       c.drawImage(itemIcon(g.held), this.mx - w * 14, this.my - h * 14, w * 28, h * 28);
@@ -266,17 +239,17 @@ export class UI {
 
   worldBlocked(x: number, y: number): boolean {
     if (y >= 553 || inCircle(x, y, L.lorb) || inCircle(x, y, L.rorb)) return true;
-    if (this.left && x < PW && y < PY + PH) return true;
-    if (this.right && x >= RX && y < PY + PH) return true;
-    return this.miniOpen && inR(x, y, L.mini);
+    if (this.pages.left && x < PW && y < PY + PH) return true;
+    if (this.pages.right && x >= RX && y < PY + PH) return true;
+    return this.pages.isMapOpen && inR(x, y, L.mini);
   }
 
   computeHover(): void {
     const isBusy =
       this.g?.held ||
-      this.skillPick ||
-      this.npcMenu ||
-      this.talk ||
+      this.pages.skillPick ||
+      this.pages.npcMenu ||
+      this.pages.talk ||
       (this.holdMode === 'move' && this.isHeld('Mouse0'));
     const isFree = this.screen === 'game' && this.g && !this.worldBlocked(this.mx, this.my) && !isBusy && !this.menu;
     this.hover = isFree ? (this.r.pick(this.mx, this.my) ?? null) : null;
@@ -316,7 +289,7 @@ export class UI {
     else if (code === 'F1' && (this.screen === 'menu' || this.help))
       this.help = !this.help; // In play it is a skill.
     else if (this.walkButtons(code)) return true;
-    else if (this.modal) return false;
+    else if (this.questions.now) return false;
     else if (this.screen === 'create' && code === 'Enter') this.create();
     else if (this.screen === 'select' && code === 'Enter') this.heroes.goOn();
     else if (this.screen === 'cine' && (code === 'Space' || code === 'Enter')) Cine.click(this);
@@ -326,8 +299,8 @@ export class UI {
 
   /** Arrows and Tab lead the pointer from button to button wherever nobody is playing. */
   private walkButtons(code: string): boolean {
-    const isPlaying = this.screen === 'game' && !this.modal && !this.menu;
-    const isAsked = isPlaying && this.npcMenu !== null && !this.help && code !== 'Space'; // That closes everything.
+    const isPlaying = this.screen === 'game' && !this.questions.now && !this.menu;
+    const isAsked = isPlaying && this.pages.npcMenu !== null && !this.help && code !== 'Space'; // That closes everything.
     if ((isPlaying && !isAsked) || this.screen === 'cine' || this.screen === 'credits') return false;
     if (!this.hits.walk(code, { covers: ['modal', 'menu', 'help', 'npc-menu'], isBackwards: this.isShift }))
       return false;
@@ -340,15 +313,15 @@ export class UI {
     if (digit) useBelt(g, Number(digit) - 1);
     else if (/^F[1-8]$/.test(code)) this.hotkey(g, code);
     else if (code === 'Space') {
-      if (this.talk) this.endTalk();
+      if (this.pages.talk) this.endTalk();
       else this.closePanels();
-    } else if (code === 'Tab' || code === 'KeyM') this.miniOpen = !this.miniOpen;
+    } else if (code === 'Tab' || code === 'KeyM') this.pages.toggleMap();
     else if (code === 'KeyR') g.char.runOn = !g.char.runOn;
     else if (code === 'KeyW') this.swapHands();
     else if (code === 'KeyH') this.help = true;
     else if (code === 'KeyP' || code === 'Pause') this.openMenu();
     else {
-      const panel = {
+      const pages: Readonly<Record<string, Left | Right>> = {
         KeyA: 'char',
         KeyC: 'char',
         KeyI: 'inv',
@@ -356,15 +329,15 @@ export class UI {
         KeyT: 'skills',
         KeyS: 'skills',
         KeyQ: 'quests',
-      }[code];
-      if (panel) this.togglePanel(panel);
+      };
+      if (pages[code]) this.togglePanel(pages[code]);
     }
   }
 
   /** Over a picture of a skill the key learns it, elsewhere it takes it into the right hand. */
   private hotkey({ char }: Game, code: string): void {
     const id = this.tips.pointedSkill;
-    if (id && (this.skillPick || this.right === 'skills')) {
+    if (id && (this.pages.skillPick || this.pages.right === 'skills')) {
       for (const key of Object.keys(char.hot)) if (char.hot[key] === id) delete char.hot[key];
       char.hot[code] = id;
       this.audio.sfx('ui_click');
@@ -374,7 +347,7 @@ export class UI {
 
   private escape(): void {
     const { g } = this;
-    if (this.modal) this.answer(this.modal.buttons[this.modal.buttons.length - 1]![0]);
+    if (this.questions.now) this.questions.refuse();
     else if (this.help) this.help = false;
     else if (this.menu) this.menu = this.menu === 'opts' && g ? 'main' : null;
     else if (this.screen === 'cine') Cine.finish(this);
@@ -383,15 +356,15 @@ export class UI {
     else if (this.screen !== 'game' || !g) return;
     else if (g.hero.dead) {
       if (g.char.fallen || !revive(g)) this.exitToSelect();
-    } else if (this.talk) this.endTalk();
+    } else if (this.pages.talk) this.endTalk();
     else if (g.cursorMode) g.cursorMode = null;
-    else if (this.left || this.right || this.npcMenu || this.skillPick) this.closePanels();
+    else if (this.pages.isAnyOpen) this.closePanels();
     else this.openMenu();
   }
 
   down(button: number, isDouble: boolean): void {
     this.isDouble = isDouble;
-    if (this.modal || this.menu || this.help) this.hits.click(this.mx, this.my, button);
+    if (this.questions.now || this.menu || this.help) this.hits.click(this.mx, this.my, button);
     else if (this.screen === 'credits') Credits.click(this);
     else if (this.screen === 'cine') Cine.click(this);
     else if (this.screen === 'game') this.gameDown(button);
@@ -403,39 +376,28 @@ export class UI {
     if (!g) return;
     this.hand.letGo();
     if (this.hits.click(this.mx, this.my, button)) return;
-    if (this.talk) this.endTalk();
+    if (this.pages.talk) this.endTalk();
     else if (!this.worldBlocked(this.mx, this.my)) this.hand.press(g, button);
   }
 
   // ── Panels ──
 
-  togglePanel(id: string): void {
+  togglePanel(id: Left | Right): void {
     this.audio.sfx('ui_click');
-    this.npcMenu = this.skillPick = null;
-    if (id === 'inv' || id === 'skills') this.right = this.right === id ? null : id;
-    else this.left = this.left === id ? null : (id as Left);
-  }
-  close(side: 'left' | 'right'): void {
-    this[side] = null;
-    if (side === 'left') this.shopNpc = null;
+    this.pages.toggle(id);
   }
   closePanels(): void {
-    this.left = this.right = this.npcMenu = this.skillPick = this.shopNpc = null;
+    this.pages.closeAll();
     if (this.g) stopTalking(this.g);
   }
   openTown(id: 'stash' | 'waypoints'): void {
     this.closePanels();
-    this.left = id;
-    if (id === 'stash') this.right = 'inv';
+    this.pages.open(id);
+    if (id === 'stash') this.pages.open('inv');
   }
-  /** Nobody talks or trades while walking away. */
   turnAway(): void {
-    if (this.npcMenu && this.g) stopTalking(this.g);
-    this.npcMenu = this.skillPick = null;
-    if (this.left && this.left !== 'char' && this.left !== 'quests') this.close('left');
-  }
-  toggleSkillPick(side: 'left' | 'right'): void {
-    this.skillPick = this.skillPick === side ? null : side;
+    if (this.pages.npcMenu && this.g) stopTalking(this.g);
+    this.pages.turnAway();
   }
   swapHands(): void {
     if (this.g) swapWeapons(this.g);
@@ -458,7 +420,7 @@ export class UI {
   meet(npc: NpcId): void {
     this.closePanels();
     if (this.g) this.g.talking = this.g.ents.find((one): one is Npc => one.kind === 'npc' && one.npc === npc) ?? null;
-    this.npcMenu = npc;
+    this.pages.meet(npc);
     this.hand.letGo();
   }
 
@@ -466,8 +428,8 @@ export class UI {
     if (this.g) dealWith(this, this.g, npc, action);
   }
   endTalk(): void {
-    this.talk = null;
-    if (this.g && !this.npcMenu) stopTalking(this.g);
+    this.pages.listen(null);
+    if (this.g && !this.pages.npcMenu) stopTalking(this.g);
   }
 
   msg(what: string, c: Colour = 'white'): void {
@@ -477,8 +439,9 @@ export class UI {
   arrive(id: AreaId): void {
     this.areaTitle = { text: AREAS[id].name, t: this.t };
     this.hand.letGo();
-    this.npcMenu = this.talk = null;
-    this.left = null;
+    this.pages.meet(null);
+    this.pages.listen(null);
+    this.pages.close('left');
     if (this.g) this.audio.setTheme(musicOf(this.g));
     this.heroes.bookmark.keep();
   }
@@ -490,30 +453,26 @@ export class UI {
     const { isActive } = this.stage;
     this.audio.rest(!isActive);
     if (isActive || this.screen !== 'game' || !this.g || this.g.hero.dead) return;
-    if (!this.menu && !this.help && !this.modal) this.openMenu();
+    if (!this.menu && !this.help && !this.questions.now) this.openMenu();
   }
 
   openMenu(page: 'main' | 'opts' = 'main'): void {
     this.menu = page;
     this.hand.letGo();
   }
+  showHelp(): void {
+    this.menu = null;
+    this.help = true;
+  }
+  closeMenu(): void {
+    this.menu = null;
+    this.help = false;
+  }
 
-  menuClick(): void {
-    const item = this.menuItems.find(({ r }) => inR(this.mx, this.my, r));
-    if (!item) return;
+  obey(id: string): void {
     this.audio.sfx('ui_click');
-    obeyMenu(this, item.id);
+    obeyMenu(this, id);
     this.audio.setVolumes(this.settings.values.music, this.settings.values.sfx);
-  }
-
-  answer(id: string): void {
-    const { modal } = this;
-    if (modal?.on) modal.on(id);
-    else this.modal = null;
-  }
-
-  modalConnect(): void {
-    connect(this, this.stage.life);
   }
 
   // ── Characters ──
@@ -544,10 +503,11 @@ export class UI {
       this.begin(char, 0);
       return;
     }
-    this.modal = nightChoice(char, (diff) => {
-      this.modal = null;
-      if (diff !== undefined) this.begin(char, diff);
-    });
+    this.questions.ask(
+      nightChoice(char, (diff) => {
+        if (diff !== undefined) this.begin(char, diff);
+      }),
+    );
   }
 
   /** The gate is shown first, the land is made behind it. */
@@ -555,7 +515,9 @@ export class UI {
     const start = () => {
       this.g = newGame(char, diff, Math.floor(Math.random() * 2 ** 31));
       this.closePanels();
-      Object.assign(this, { talk: null, msgs: [], overheads: [], hover: null, tree: 0 });
+      this.pages.listen(null);
+      this.pages.showTree(0);
+      Object.assign(this, { msgs: [], overheads: [], hover: null });
       this.screen = 'game';
       this.areaTitle = { text: AREAS.town.name, t: this.t };
       this.audio.setTheme('town');
@@ -580,7 +542,7 @@ export class UI {
     this.heroes.bookmark.keep();
     this.g = null;
     this.closePanels();
-    this.talk = null;
+    this.pages.listen(null);
     this.heroes.look();
   }
 
@@ -590,6 +552,11 @@ export class UI {
     this.cine = { id, t0: this.t };
     this.screen = 'cine';
     this.audio.setTheme('title');
+  }
+
+  /** Into the next night, once the film is over. */
+  goOnTo(diff: Difficulty): void {
+    this.nextDiff = diff;
   }
 
   endCine(): void {

@@ -56,15 +56,15 @@ test('where the store has no room, the open window remembers the hero', async ()
   ui.g!.char.gold = 777;
   ui.exitToSelect();
   await Promise.resolve();
-  expect(ui.modal?.text).toContain('нет места');
-  ui.modal = null;
+  expect(ui.questions.now?.text).toContain('нет места');
+  ui.questions.close();
   ui.heroes.goOn();
   run(0.6);
   expect(ui.g?.char.gold).toBe(777);
   full.mockRestore();
   ui.exitToSelect();
   await Promise.resolve();
-  expect(ui.modal).toBeNull();
+  expect(ui.questions.now).toBeNull();
   run(0.05);
   choose('Отпустить');
   run(0.05);
@@ -114,7 +114,7 @@ test('from the fire into town, through all panels, to the next evening', () => {
     press('Enter'); // The first one lights what the second one does.
   }
   run(0.05);
-  expect(ui.talk?.npc).toBe('orsela');
+  expect(ui.pages.talk?.npc).toBe('orsela');
   press('Escape', 'F1');
   expect(ui.help).toBe(true);
   press('F1');
@@ -198,12 +198,12 @@ test('Skirmnet never answers, and says so once; who does not wait hears nothing'
   choose('Игра по Skirmnet');
   choose('modal-cancel');
   run(2.7);
-  expect(ui.modal).toBeNull();
+  expect(ui.questions.now).toBeNull();
   choose('Игра по Skirmnet');
   run(2.7);
-  expect(ui.modal?.text).toContain('Не удалось подключиться к Skirmnet.');
+  expect(ui.questions.now?.text).toContain('Не удалось подключиться к Skirmnet.');
   choose('modal-ok');
-  expect(ui.modal).toBeNull();
+  expect(ui.questions.now).toBeNull();
   press('ArrowDown', 'ArrowDown', 'ArrowDown', 'Enter');
   expect(ui.menu).toBe('opts'); // All buttons can be reached without a mouse.
   ui.go('menu');

@@ -13,7 +13,7 @@ const isSaved = (data: unknown): data is Saved => isRecord(data) && typeof data.
 
 interface Host {
   readonly stage: Stage;
-  readonly panels: Pick<Panels, 'message' | 'question'>;
+  readonly questions: Pick<Panels, 'message' | 'question'>;
   readonly g: Game | null;
   /** Leads a hero to the gate, or asks first which night he wants. */
   lead(char: Character): void;
@@ -33,7 +33,7 @@ export class Heroes {
     this.at = Number(this.saves.newest?.slot ?? 0);
     this.bookmark = new Bookmark(host.stage, {
       saves: this.saves,
-      panels: host.panels,
+      panels: host.questions,
       slot: () => this.at,
       here: () => {
         const { g } = host;

@@ -21,6 +21,7 @@ import { skillLines } from '../rules/skill-lines.ts';
 import type { Game, Item, Monster, Thing } from '../rules/types.ts';
 import { MODS } from '../tables/monsters.ts';
 import type { UI } from '../ui.ts';
+import type { Left, Right } from './pages.ts';
 
 export interface Rect {
   x: number;
@@ -349,12 +350,12 @@ export function drawBar(ui: UI, c: Pen, game: Game): void {
   for (const side of ['left', 'right'] as const) {
     const r = L[side];
     skillBtn(c, r, char[side], game, ui);
-    ui.hits.hit({ x: r.x, y: r.y, width: r.w, height: r.h }, side, { act: () => ui.toggleSkillPick(side) });
-    if (inR(ui.mx, ui.my, r) && !ui.skillPick) ui.tips.skill(char[side], r.x + 23, r.y);
+    ui.hits.hit({ x: r.x, y: r.y, width: r.w, height: r.h }, side, { act: () => ui.pages.pickSkill(side) });
+    if (inR(ui.mx, ui.my, r) && !ui.pages.skillPick) ui.tips.skill(char[side], r.x + 23, r.y);
   }
   drawEffort(ui, c, game);
   drawBelt(ui, c, game);
-  const open = (id: string) => () => ui.togglePanel(id);
+  const open = (id: Left | Right) => () => ui.togglePanel(id);
   const row = 568;
   for (const [at, [label, hint, id]] of (
     [
@@ -369,20 +370,20 @@ export function drawBar(ui: UI, c: Pen, game: Game): void {
       { x: 166 + at * 53, y: row, w: 50, h: 19 },
       label,
       hint,
-      ui.left === id || ui.right === id,
+      ui.pages.left === id || ui.pages.right === id,
       open(id),
     );
-  smallButton(ui, c, { x: 478, y: row, w: 50, h: 19 }, 'Вещи', 'Вещи (I)', ui.right === 'inv', open('inv'));
-  smallButton(ui, c, { x: 531, y: row, w: 50, h: 19 }, 'Карта', 'Карта (Tab)', ui.miniOpen, () => {
-    ui.miniOpen = !ui.miniOpen;
+  smallButton(ui, c, { x: 478, y: row, w: 50, h: 19 }, 'Вещи', 'Вещи (I)', ui.pages.right === 'inv', open('inv'));
+  smallButton(ui, c, { x: 531, y: row, w: 50, h: 19 }, 'Карта', 'Карта (Tab)', ui.pages.isMapOpen, () => {
+    ui.pages.toggleMap();
   });
   smallButton(ui, c, { x: 584, y: row, w: 50, h: 19 }, 'Меню', 'Меню (Esc)', ui.menu !== null, () => ui.openMenu());
   if (char.statPts > 0) growth(ui, c, { x: 116, y: 506, w: 40, h: 40 }, `Очки характеристик: ${char.statPts}`, 'char');
   if (char.skillPts > 0) growth(ui, c, { x: 644, y: 506, w: 40, h: 40 }, `Очки умений: ${char.skillPts}`, 'skills');
 }
 
-function growth(ui: UI, c: Pen, r: Rect, label: string, panel: string): void {
-  if (ui.left === panel || ui.right === panel) return;
+function growth(ui: UI, c: Pen, r: Rect, label: string, panel: Left | Right): void {
+  if (ui.pages.left === panel || ui.pages.right === panel) return;
   lvlButton(c, r, label, ui);
   ui.hits.hit({ x: r.x, y: r.y, width: r.w, height: r.h }, `grow-${panel}`, { act: () => ui.togglePanel(panel) });
 }
@@ -446,9 +447,9 @@ function drawBelt(ui: UI, c: Pen, game: Game): void {
   const { x, y } = L.belt;
   const rows = beltRows(char);
   const whole = { x, y: y - 33 * (rows - 1), w: 132, h: 33 * rows };
-  const isOpen = ui.beltOpen && inR(ui.mx, ui.my, whole);
-  ui.beltOpen = inR(ui.mx, ui.my, isOpen ? whole : { x, y, w: 132, h: 33 });
-  for (let row = 0; row < (isOpen || (ui.beltOpen && rows > 1) ? rows : 1); row++)
+  const isOpen = ui.pages.isBeltOpen && inR(ui.mx, ui.my, whole);
+  ui.pages.openBelt(inR(ui.mx, ui.my, isOpen ? whole : { x, y, w: 132, h: 33 }));
+  for (let row = 0; row < (isOpen || (ui.pages.isBeltOpen && rows > 1) ? rows : 1); row++)
     for (let column = 0; column < 4; column++) {
       const r = { x: x + column * 33, y: y - row * 33, w: 31, h: 31 };
       const item = char.belt[row * 4 + column];
@@ -479,10 +480,10 @@ export function messages(ui: UI, c: Pen): void {
     const age = ui.t - t + standing - timeFor(what); // Long lines begin to fade later.
     if (age > standing) continue;
     c.font = `13px ${FONT}`;
-    const rows = wrap(c, what, ui.right ? 456 : 776);
+    const rows = wrap(c, what, ui.pages.right ? 456 : 776);
     c.globalAlpha = clamp(1.4 - age / 6);
     y -= 17 * (rows.length - 1);
-    if (!ui.left)
+    if (!ui.pages.left)
       rows.forEach((row, line) => {
         c.fillStyle = 'rgba(0,0,0,.5)';
         c.fillRect(6, y + 17 * line - 13, c.measureText(row).width + 12, 17);
@@ -540,7 +541,7 @@ export function enemyBar(c: Pen, monster: Monster): void {
 /** Blessings and their seconds. */
 export function blessings(ui: UI, c: Pen, { hero }: Game): void {
   let x = 60;
-  if (ui.left) return;
+  if (ui.pages.left) return;
   for (const [id, { t }] of Object.entries(hero.fx.buffs)) {
     const known = buffName(id);
     const name = known === id ? skillById(id)?.name : known;

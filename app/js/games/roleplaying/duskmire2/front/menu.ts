@@ -37,11 +37,11 @@ export function drawMenu(ui: UI, c: Pen): void {
   c.fillRect(0, 0, W, H);
   ui.hits.hit({ x: 0, y: 0, width: W, height: H }, 'menu');
   const top = (H - rows.length * 50) / 2 - 20;
-  ui.menuItems = rows.map(([id], at) => ({ id, r: { x: 260, y: top + at * 50, w: 280, h: 40 } }));
-  for (const [at, { r, id }] of ui.menuItems.entries()) {
-    stoneButton(c, r, rows[at]![1], inR(ui.mx, ui.my, r));
+  for (const [at, [id, label]] of rows.entries()) {
+    const r = { x: 260, y: top + at * 50, w: 280, h: 40 };
+    stoneButton(c, r, label, inR(ui.mx, ui.my, r));
     const isMain = id.startsWith('back'); // Whoever only presses Enter comes back into the game.
-    ui.hits.hit({ x: r.x, y: r.y, width: r.w, height: r.h }, `menu-${id}`, { act: () => ui.menuClick(), isMain });
+    ui.hits.hit({ x: r.x, y: r.y, width: r.w, height: r.h }, `menu-${id}`, { act: () => ui.obey(id), isMain });
   }
 }
 
@@ -70,11 +70,11 @@ export function drawHelp(ui: UI, c: Pen): void {
     text(c, what, 362, 134 + at * 29, COL.white, { size: 15 });
   }
   text(c, 'Гусь неуправляем.', W / 2, 506, COL.dim, { size: 13, align: 'center' });
-  ui.hits.hit({ x: 0, y: 0, width: W, height: H }, 'help', { act: () => void (ui.help = false) });
+  ui.hits.hit({ x: 0, y: 0, width: W, height: H }, 'help', { act: () => ui.closeMenu() });
 }
 
 export function drawSkillPick(ui: UI, c: Pen, game: Game): void {
-  const side = ui.skillPick;
+  const side = ui.pages.skillPick;
   if (!side) return;
   const list = skillChoices(game, side);
   const perRow = 9;
@@ -90,7 +90,7 @@ export function drawSkillPick(ui: UI, c: Pen, game: Game): void {
     ui.hits.hit({ x: r.x, y: r.y, width: 47, height: 47 }, `pick-${id}`, {
       act: () => {
         bindSkill(game, side, id);
-        ui.skillPick = null;
+        ui.pages.pickSkill(null);
       },
     });
   }
@@ -100,17 +100,14 @@ export function obeyMenu(ui: UI, id: string): void {
   const { values } = ui.settings;
   const louder = (volume: number) => ((Math.round(volume * 10) + 1) % 11) / 10;
   const deeds: Record<string, () => void> = {
-    opts: () => void (ui.menu = 'opts'),
-    help: () => {
-      ui.menu = null;
-      ui.help = true;
-    },
+    opts: () => ui.openMenu('opts'),
+    help: () => ui.showHelp(),
     save: () => {
-      ui.menu = null;
+      ui.closeMenu();
       ui.exitToSelect();
     },
-    back: () => void (ui.menu = null),
-    back2: () => void (ui.menu = ui.g ? 'main' : null),
+    back: () => ui.closeMenu(),
+    back2: () => (ui.g ? ui.openMenu() : ui.closeMenu()),
     sfx: () => ui.settings.change({ sfx: louder(values.sfx) }),
     music: () => ui.settings.change({ music: louder(values.music) }),
     labels: () => ui.settings.change({ labels: !values.labels }),

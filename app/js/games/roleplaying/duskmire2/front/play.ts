@@ -128,19 +128,19 @@ function hear(ui: UI, game: Game, event: GameEvent): void {
     ui.audio.sfx(event.id, hasPlace ? event.x - hero.x : 0, hasPlace ? event.y - hero.y : 0);
     if (event.id === 'slam' || event.id === 'blast') ui.r.tremble(3);
   } else if (event.k === 'quest') {
-    ui.questSel = event.id;
+    ui.pages.showQuest(event.id);
     ui.audio.sfx('quest');
   } else if (event.k === 'lowdur') ui.msg('Снаряжение твоё при смерти! К Кельмре!', 'red');
   else if (event.k === 'lvlup') ui.audio.sfx('lvlup');
   else if (event.k === 'bossdown') ui.r.tremble(6);
-  else if (event.k === 'talk') ui.talk = { npc: event.npc, text: event.text };
+  else if (event.k === 'talk') ui.pages.listen({ npc: event.npc, text: event.text });
   else if (event.k === 'npc') ui.meet(event.npc);
   else if (event.k === 'area') ui.arrive(event.id);
   else if (event.k === 'stash') ui.openTown('stash');
   else if (event.k === 'waypoints') ui.openTown('waypoints');
   else if (event.k === 'death') ui.closePanels();
   else if (event.k === 'cine') ui.startCine(event.id);
-  else if (event.k === 'next') ui.nextDiff = event.diff;
+  else if (event.k === 'next') ui.goOnTo(event.diff);
   else ui.heroes.bookmark.keep();
 }
 

@@ -1,5 +1,3 @@
-import type { Panels } from '#kits/games/panels.ts';
-import type { Line } from '#kits/games/words.ts';
 import type { Lifetime } from '#lib/lifetime.ts';
 /** What one sees before and after play: the fire, the heroes around it, the films, the names of those who made it. */
 import { enlarged, heroModel, portraitModel } from '../picture/models.ts';
@@ -14,15 +12,7 @@ import { SCENES } from '../tables/scenes.ts';
 import type { UI } from '../ui.ts';
 import { campfire, drawCineScene } from './films.ts';
 import { bevel, inR, type Rect, text, wrap } from './hud.ts';
-
-export interface Modal {
-  text: string;
-  buttons: readonly (readonly [id: string, label: string])[];
-  spinner?: boolean;
-  /** Which button Enter lights at first. */
-  enter?: number;
-  on?(id: string): void;
-}
+import type { Modal } from './questions.ts';
 
 export function stoneButton(c: Pen, r: Rect, label: string, hovered: boolean, small = false, disabled = false): void {
   const fill = c.createLinearGradient(0, r.y, 0, r.y + r.h);
@@ -53,7 +43,7 @@ function button(
   act: () => void,
   { small = false, disabled = false, isMain = false } = {},
 ): void {
-  stoneButton(c, r, label, !ui.modal && ui.hits.isHot(label), small, disabled);
+  stoneButton(c, r, label, !ui.questions.now && ui.hits.isHot(label), small, disabled);
   const click = () => {
     ui.audio.sfx('ui_click');
     act();
@@ -103,7 +93,7 @@ export const Menu = {
     logo(c, 108, ui.t);
     const rows: [string, () => void, boolean?][] = [
       ['Одиночная игра', () => ui.go(ui.heroes.isEmpty ? 'create' : 'select')],
-      ['Игра по Skirmnet', () => ui.modalConnect()],
+      ['Игра по Skirmnet', () => connect(ui, ui.stage.life)],
       ['Настройки', () => ui.openMenu('opts')],
       ['Авторы', () => ui.showCredits()],
       ...(ui.onExit ? [['Выход', () => ui.onExit?.()] as [string, () => void]] : []),
@@ -190,20 +180,19 @@ function place(ui: UI, c: Pen, char: Character | undefined, at: number): void {
 function askToForget(ui: UI): void {
   const char = ui.heroes.chosen;
   if (!char) return;
-  ui.modal = {
+  ui.questions.ask({
     text: `Отпустить: ${char.name}?\nИз песни не возвращаются. Вещи уйдут вместе с героем.`,
     buttons: [
       ['yes', 'Отпустить'],
       ['no', 'Пусть останется'],
     ],
     on: (id) => {
-      ui.modal = null;
       if (id !== 'yes') return;
       ui.heroes.forget();
       if (ui.heroes.isEmpty) ui.go('create');
     },
     enter: 1,
-  };
+  });
 }
 
 // ── A new hero ──
@@ -337,7 +326,7 @@ export const Cine = {
 // ── Questions over everything ──
 
 export function drawModal(ui: UI, c: Pen): void {
-  const { modal } = ui;
+  const modal = ui.questions.now;
   if (!modal) return;
   c.fillStyle = 'rgba(0,0,0,.6)';
   c.fillRect(0, 0, W, H);
@@ -367,39 +356,13 @@ export function drawModal(ui: UI, c: Pen): void {
     const place = { x: left + at * (width + 10), y: r.y + r.h - 48, w: width, h: 32 };
     stoneButton(c, place, label, inR(ui.mx, ui.my, place), modal.buttons.length > 2);
     ui.hits.hit({ x: place.x, y: place.y, width: place.w, height: place.h }, `modal-${id}`, {
-      act: () => ui.answer(id),
+      act: () => ui.questions.answer(id),
       isMain: at === (modal.enter ?? 0),
     });
   }
 }
 
 const gateway = 'Европа, Harrowmere';
-
-/** For what is told or asked from outside. */
-export function createQuestions(ui: UI): Pick<Panels, 'message' | 'question'> {
-  const ask = (line: Line, buttons: Modal['buttons'], enter = 0) =>
-    new Promise<string>((resolve) => {
-      const on = (id: string) => {
-        ui.modal = null;
-        resolve(id);
-      };
-      ui.modal = { text: ui.stage.words.say(line), buttons, enter, on };
-    });
-  return {
-    message: (line) => ask(line, [['ok', 'ОК']]).then(() => {}),
-    question: async (line, { enter = 0 } = {}) => {
-      const answer = await ask(
-        line,
-        [
-          ['yes', 'Да'],
-          ['no', 'Нет'],
-        ],
-        enter,
-      );
-      return answer === 'yes';
-    },
-  };
-}
 
 /** Nobody is at the other end. */
 export function connect(ui: UI, life: Lifetime): void {
@@ -408,18 +371,15 @@ export function connect(ui: UI, life: Lifetime): void {
     text: `Подключение к Skirmnet...\nШлюз: ${gateway}`,
     spinner: true,
     buttons: [['cancel', 'ОТМЕНА']],
-    on: () => {
-      ui.modal = null;
-      stop();
-    },
+    on: () => stop(),
   };
-  ui.modal = connecting;
+  ui.questions.ask(connecting);
   stop = life.after(2600, () => {
-    if (ui.modal !== connecting) return;
-    ui.modal = {
+    if (ui.questions.now !== connecting) return;
+    ui.questions.ask({
       text: `Не удалось подключиться к Skirmnet.\nСервер ${gateway} не отвечает. Проверьте подключение к Интернету или попробуйте позже.`,
       buttons: [['ok', 'ОК']],
-    };
+    });
   });
 }
 

@@ -84,7 +84,7 @@ export function drawCharacter(ui: UI, c: Pen, game: Game): void {
     );
   if (char.statPts > 0) text(c, `Свободных очков: ${char.statPts}`, x + 20, y + 356, COL.gold, { size: 13 });
   text(c, CLASSES[char.cls].info, x + 20, y + 380, COL.dim, { size: 11 });
-  closeBtn(ui, c, LX, () => ui.close('left'));
+  closeBtn(ui, c, LX, () => ui.pages.close('left'));
 }
 
 export function drawSkills(ui: UI, c: Pen, game: Game): void {
@@ -92,14 +92,21 @@ export function drawSkills(ui: UI, c: Pen, game: Game): void {
   const { x, y } = beginPanel(ui, c, 'right', 'dark');
   const names = TREES[char.cls];
   for (const [at, name] of names.entries())
-    btn(c, { x: x + 12 + at * 99, y: y + 12, w: 97, h: 24 }, name, ui, () => void (ui.tree = at), ui.tree === at);
+    btn(
+      c,
+      { x: x + 12 + at * 99, y: y + 12, w: 97, h: 24 },
+      name,
+      ui,
+      () => ui.pages.showTree(at),
+      ui.pages.tree === at,
+    );
   const spot = ({ row, col }: { row: number; col: number }) => ({
     x: x + 38 + col * 98,
     y: y + 46 + row * 56,
     w: 46,
     h: 46,
   });
-  const skills = classSkills(char.cls).filter(({ tree }) => tree === ui.tree);
+  const skills = classSkills(char.cls).filter(({ tree }) => tree === ui.pages.tree);
   for (const skill of skills)
     for (const need of skill.needs ?? []) {
       const from = skills.find(({ id }) => id === need);
@@ -149,7 +156,7 @@ export function drawSkills(ui: UI, c: Pen, game: Game): void {
   }
   text(c, `Очков умений: ${char.skillPts}`, x + 18, y + 396, char.skillPts ? COL.gold : COL.dim, { size: 13 });
   text(c, 'F1–F8 над картинкой: запомнить', x + 18, y + 413, COL.dim, { size: 11 });
-  closeBtn(ui, c, RX, () => ui.close('right'));
+  closeBtn(ui, c, RX, () => ui.pages.close('right'));
 }
 
 export function drawQuests(ui: UI, c: Pen, game: Game): void {
@@ -158,23 +165,23 @@ export function drawQuests(ui: UI, c: Pen, game: Game): void {
     const r = { x: x + 26 + (at % 3) * 92, y: y + 48 + Math.floor(at / 3) * 92, w: 84, h: 84 };
     const stage = q(game, id);
     const isDone = stage >= log.length - 1;
-    c.fillStyle = ui.questSel === id ? 'rgba(106,84,36,.85)' : 'rgba(8,6,6,.66)';
+    c.fillStyle = ui.pages.quest === id ? 'rgba(106,84,36,.85)' : 'rgba(8,6,6,.66)';
     c.fillRect(r.x, r.y, r.w, r.h);
     bevel(c, r.x, r.y, r.w, r.h, inR(ui.mx, ui.my, r) ? '#e0c070' : '#8a7a52', '#14100c', 2);
     questSign(c, id, r.x + 42, r.y + 46, stage > 0, isDone);
     if (isDone) line(c, '#60c050', 4, [r.x + 60, r.y + 66], [r.x + 66, r.y + 73], [r.x + 77, r.y + 58]);
     if (inR(ui.mx, ui.my, r)) ui.tips.say(name, r.x + 42, r.y - 4);
-    ui.hits.hit({ x: r.x, y: r.y, width: r.w, height: r.h }, `quest-${id}`, { act: () => void (ui.questSel = id) });
+    ui.hits.hit({ x: r.x, y: r.y, width: r.w, height: r.h }, `quest-${id}`, { act: () => ui.pages.showQuest(id) });
   }
-  const { name, log } = QUEST_MAP[ui.questSel];
+  const { name, log } = QUEST_MAP[ui.pages.quest];
   text(c, name, x + 24, y + 254, COL.gold, { size: 15, bold: true });
   c.font = `13px ${FONT}`;
-  wrap(c, log[q(game, ui.questSel)] ?? '', PW - 48).forEach(
+  wrap(c, log[q(game, ui.pages.quest)] ?? '', PW - 48).forEach(
     (part, at) => void text(c, part, x + 24, y + 276 + at * 18, COL.white, { size: 13 }),
   );
-  if (ui.questSel === 'den' && game.area.id === 'den' && game.denLeft > 0 && q(game, 'den') < 2)
+  if (ui.pages.quest === 'den' && game.area.id === 'den' && game.denLeft > 0 && q(game, 'den') < 2)
     text(c, `Осталось чудовищ: ${game.denLeft}`, x + 24, y + 390, COL.tan, { size: 12 });
-  closeBtn(ui, c, LX, () => ui.close('left'));
+  closeBtn(ui, c, LX, () => ui.pages.close('left'));
 }
 
 const signs: Readonly<Record<QuestId, string>> = {

@@ -50,7 +50,7 @@ export function drawGrid(ui: UI, c: Pen, game: Game, where: Where, x: number, y:
 }
 
 const sellLine = (ui: UI, game: Game, item: Item, where: Where) =>
-  where === 'inv' && ui.left === 'trade' && baseOf(item).type !== 'quest'
+  where === 'inv' && ui.pages.left === 'trade' && baseOf(item).type !== 'quest'
     ? [{ t: `Продать за ${sellPrice(item, game.char.level)} (правая кнопка)`, c: 'gold' as const }]
     : [];
 
@@ -66,15 +66,15 @@ export function gridClick(ui: UI, game: Game, where: Where, column: number, row:
   }
   if (!item) return;
   if (button === 2) {
-    if (where === 'inv' && ui.left === 'trade' && ui.shopNpc) sell(game, ui.shopNpc, item);
+    if (where === 'inv' && ui.pages.left === 'trade' && ui.pages.shopNpc) sell(game, ui.pages.shopNpc, item);
     else if (!useItem(game, item, where)) wearAtOnce(game, item, where);
   } else if (ui.isShift) moveAside(ui, game, item, where);
   else take(game, item, where);
 }
 
 function moveAside(ui: UI, game: Game, item: Item, where: Where): void {
-  if (where === 'stash' || ui.left === 'stash') moveItem(game, item, where);
-  else if (ui.left === 'trade' && ui.shopNpc) sell(game, ui.shopNpc, item);
+  if (where === 'stash' || ui.pages.left === 'stash') moveItem(game, item, where);
+  else if (ui.pages.left === 'trade' && ui.pages.shopNpc) sell(game, ui.pages.shopNpc, item);
   else if (beltAccept(baseOf(item))) moveItem(game, item, 'inv', 'belt');
 }
 
@@ -147,7 +147,7 @@ export function drawInventory(ui: UI, c: Pen, game: Game): void {
   text(c, `из ${goldMax(game.char).toLocaleString('ru')}`, x + 298, y + 374, COL.dim, { size: 11, align: 'right' });
   text(c, 'Правая кнопка: надеть, выпить, прочесть', x + 22, y + 396, COL.dim, { size: 11 });
   text(c, 'Щелчок по земле: положить', x + 22, y + 412, COL.dim, { size: 11 });
-  closeBtn(ui, c, RX, () => ui.close('right'));
+  closeBtn(ui, c, RX, () => ui.pages.close('right'));
 }
 
 function drawSlot(ui: UI, c: Pen, game: Game, slot: Slot, r: Rect, name: string): void {
@@ -209,5 +209,5 @@ export function drawStash(ui: UI, c: Pen, game: Game): void {
   btn(c, { x: x + 30, y: y + 314, w: 124, h: 24 }, 'Положить золото', ui, () => stashGold(game, char.gold));
   btn(c, { x: x + 166, y: y + 314, w: 124, h: 24 }, 'Взять золото', ui, () => withdrawGold(game, char.stash.gold));
   text(c, 'Shift+щелчок — переложить', x + PW / 2, y + 360, COL.dim, { size: 11, align: 'center' });
-  closeBtn(ui, c, LX, () => ui.close('left'));
+  closeBtn(ui, c, LX, () => ui.pages.close('left'));
 }

@@ -56,7 +56,7 @@ export function drawWaypoints(ui: UI, c: Pen, game: Game): void {
     if (isHere) text(c, 'вы здесь', r.x + r.w - 8, r.y + 20, COL.gold, { size: 11, align: 'right' });
     if (isOn) ui.hits.hit({ x: r.x, y: r.y, width: r.w, height: r.h }, `wp-${id}`, { act: () => travel(ui, game, id) });
   }
-  closeBtn(ui, c, LX, () => ui.close('left'));
+  closeBtn(ui, c, LX, () => ui.pages.close('left'));
 }
 function travel(ui: UI, game: Game, id: AreaId): void {
   if (travelWp(game, id)) ui.closePanels();
@@ -106,20 +106,20 @@ function drawGoods(
 }
 
 export function drawTrade(ui: UI, c: Pen, game: Game): void {
-  const npc = ui.shopNpc;
+  const npc = ui.pages.shopNpc;
   if (!npc) return;
   const { x, y } = beginPanel(ui, c, 'left', 'inv');
   const items = stock(game, npc);
   const filled = shelves.filter(([, isHere]) => items.some(isHere));
   const fullest = [...filled].sort(([, a], [, b]) => items.filter(b).length - items.filter(a).length)[0]!;
-  const chosen = filled[ui.shelf] ?? fullest;
+  const chosen = filled[ui.pages.shelf] ?? fullest;
   for (const [at, shelf] of filled.entries())
     btn(
       c,
       { x: x + 12 + at * 99, y: y + 12, w: 97, h: 24 },
       shelf[0],
       ui,
-      () => void (ui.shelf = at),
+      () => ui.pages.showShelf(at),
       shelf === chosen,
     );
   drawGoods(ui, c, game, items.filter(chosen[1]), x + 20, y + 44, buyPrice, (item) => void buy(game, npc, item));
@@ -148,7 +148,7 @@ export function drawTrade(ui: UI, c: Pen, game: Game): void {
       cost === 0,
     );
   }
-  closeBtn(ui, c, LX, () => ui.close('left'));
+  closeBtn(ui, c, LX, () => ui.pages.close('left'));
 }
 
 export function drawGamble(ui: UI, c: Pen, game: Game): void {
@@ -169,7 +169,7 @@ export function drawGamble(ui: UI, c: Pen, game: Game): void {
     'Плати, о бесстрашный, и лишь затем взгляни! Клянусь усами отца, я и сам не знаю, что внутри.',
     PW - 90,
   ).forEach((part, at) => void text(c, part, x + 22, y + 348 + at * 16, COL.dim, { size: 12 }));
-  closeBtn(ui, c, LX, () => ui.close('left'));
+  closeBtn(ui, c, LX, () => ui.pages.close('left'));
 }
 
 export function drawHire(ui: UI, c: Pen, game: Game): void {
@@ -225,13 +225,13 @@ export function drawHire(ui: UI, c: Pen, game: Game): void {
     });
     top += 66;
   }
-  closeBtn(ui, c, LX, () => ui.close('left'));
+  closeBtn(ui, c, LX, () => ui.pages.close('left'));
 }
 
 // ── Talk ──
 
 export function drawNpcMenu(ui: UI, c: Pen, game: Game): void {
-  const npc = ui.npcMenu;
+  const npc = ui.pages.npcMenu;
   const one = npc && game.ents.find((ent) => ent.kind === 'npc' && ent.npc === npc);
   if (!npc || !one) return;
   const rows = npcMenu(game, npc);
@@ -258,8 +258,8 @@ export function drawNpcMenu(ui: UI, c: Pen, game: Game): void {
 }
 
 export function drawTalk(ui: UI, c: Pen, game: Game): void {
-  if (!ui.talk) return;
-  const { npc, text: what } = ui.talk;
+  if (!ui.pages.talk) return;
+  const { npc, text: what } = ui.pages.talk;
   const width = 440;
   c.font = `15px ${FONT}`;
   const lines = wrap(c, what, width - 100);
@@ -292,18 +292,15 @@ export function drawTalk(ui: UI, c: Pen, game: Game): void {
 /** What somebody in town was asked for. */
 export function dealWith(ui: UI, g: Game, npc: NpcId, action: NpcAction): void {
   ui.audio.sfx('ui_click');
-  ui.npcMenu = null;
+  ui.pages.meet(null);
   const one = g.ents.find((ent): ent is Npc => ent.kind === 'npc' && ent.npc === npc);
   if (action === 'talk' && one) talk(g, one);
   else if (action === 'trade' || action === 'gamble' || action === 'hire') {
-    ui.left = action;
-    ui.shelf = -1;
-    ui.shopNpc = npc;
-    if (action !== 'hire') ui.right = 'inv';
+    ui.pages.deal(npc, action);
   } else if (action === 'identify') identifyAll(g);
   else if (action === 'imbue') {
     g.cursorMode = { k: 'imbue' };
-    ui.right = 'inv';
+    ui.pages.open('inv');
     ui.msg('Выберите обычную вещь в инвентаре', 'gold');
   } else if (action === 'travel') travelEast(g);
   else stopTalking(g);
