@@ -65,27 +65,26 @@ export function addEffect(game: Game, c: Creature, effect: Effect): void {
   if (effect.mods) game.refresh(c);
 }
 
-export function tryStatus(
-  game: Game,
-  source: Creature | null,
-  target: Creature,
-  status: string,
-  seconds: number,
-  resistance?: string,
-  power = 0,
-  prefix = 'st',
-): boolean {
+/** What may take hold of somebody. */
+interface Grip {
+  status: string;
+  seconds: number;
+  /** What stands against it, and the power that it has to overcome. */
+  resistance: string;
+  power: number;
+}
+export function tryStatus(game: Game, source: Creature, target: Creature, grip: Grip): boolean {
+  const { status, seconds, resistance, power } = grip;
   if (!isAlive(target)) return false;
   if (target.stats.immune && hardStates.includes(status)) {
     game.float(target, 'Невосприимчив', '#aaa');
     return false;
   }
-  if (resistance && resistance !== 'none' && game.rng.next() * 100 < resistChance(target, resistance, power)) {
+  if (resistance !== 'none' && game.rng.next() * 100 < resistChance(target, resistance, power)) {
     game.float(target, 'Сопротивление', '#aaa');
     return false;
   }
-  const by = source && { src: source.uid };
-  game.addEffect(target, { id: `${prefix}_${status}`, st: status, dur: seconds, ...by });
+  game.addEffect(target, { id: `st_${status}`, st: status, dur: seconds, src: source.uid });
   return true;
 }
 
@@ -208,9 +207,9 @@ export function attackRoll(game: Game, attacker: Creature, target: Creature, blo
       return;
     }
     game.sound(isCrit ? 'hit_crit' : 'hit');
-    game.damage(attacker, target, amount, 'phys', isCrit);
-    if (shared.fireAdd) game.damage(attacker, target, shared.fireAdd, 'fire');
-    if (shared.coldAdd) game.damage(attacker, target, shared.coldAdd, 'cold');
+    game.damage(target, { by: attacker, amount, element: 'phys', isCrit });
+    if (shared.fireAdd) game.damage(target, { by: attacker, amount: shared.fireAdd, element: 'fire' });
+    if (shared.coldAdd) game.damage(target, { by: attacker, amount: shared.coldAdd, element: 'cold' });
     after?.();
   };
   if (delay > 0) game.hits.push({ t: delay, act: land });
@@ -218,20 +217,19 @@ export function attackRoll(game: Game, attacker: Creature, target: Creature, blo
   return isHit;
 }
 
-export function damage(
-  game: Game,
-  attacker: Creature | null,
-  target: Creature,
-  amount: number,
-  element: string,
-  isCrit = false,
-): void {
+interface Harm {
+  by: Creature;
+  amount: number;
+  element: string;
+  isCrit?: boolean;
+}
+export function damage(game: Game, target: Creature, { by, amount, element, isCrit = false }: Harm): void {
   if (!isAlive(target) || game.mode === 'cutscene') return;
   const { stats } = target;
   const isWeather = element === 'fire' || element === 'cold';
   const scarf = isWeather && target.faction === 'party' ? (game.partyNumbers().warm ?? 0) : 0;
   const shield = element === 'phys' ? stats.arm * 0.55 : (stats.mods[element] ?? 0) + stats.arm * 0.12 + scarf;
-  const harsh = attacker?.faction === 'hostile' ? game.rules.foeDmg : 1;
+  const harsh = by.faction === 'hostile' ? game.rules.foeDmg : 1;
   const dealt = Math.max(amount * 0.2, amount - shield) * (stats.mods.taken ?? 1) * harsh;
   target.hp -= dealt;
   target.effects = target.effects.filter(({ st }) => st !== 'sleep');
@@ -243,12 +241,12 @@ export function damage(
     );
   game.emit('fx', { fx: 'hit', uid: target.uid, el: element });
   if (target.mouse) game.setMouse(false);
-  if (attacker && target.faction === 'hostile') {
-    game.addThreat(target, attacker, dealt);
-    if (!target.aware) game.alert(target, attacker);
+  if (target.faction === 'hostile') {
+    game.addThreat(target, by, dealt);
+    if (!target.aware) game.alert(target, by);
   }
-  if (attacker?.faction === 'party') game.stats.dealt = (game.stats.dealt ?? 0) + Math.round(dealt);
-  if (target.hp <= 0) game.fall(target, attacker);
+  if (by.faction === 'party') game.stats.dealt = (game.stats.dealt ?? 0) + Math.round(dealt);
+  if (target.hp <= 0) game.fall(target, by);
 }
 
 /** Friends are knocked out, all others die. */
@@ -295,7 +293,7 @@ export function checkGroup(game: Game, group?: string): void {
 }
 
 /** Strikes everybody in a circle. */
-export function doAoe(game: Game, source: Creature, area: AreaBlow, [x, z]: Point, power = 0, itemId = ''): Creature[] {
+export function doAoe(game: Game, source: Creature, area: AreaBlow, [x, z]: Point): Creature[] {
   game.emit('fx', { fx: 'area', x, z, r: area.r, el: area.el });
   const amount = area.base + (area.sp ?? 0) * source.stats.sp;
   const struck = game.ents.filter(
@@ -305,13 +303,14 @@ export function doAoe(game: Game, source: Creature, area: AreaBlow, [x, z]: Poin
       (game.isFoeOf(source, c) || (area.ff && c !== source && c.faction !== 'neutral')),
   );
   for (const c of struck) {
-    if (amount > 0) game.damage(source, c, amount * (0.9 + 0.2 * game.rng.next()), area.el);
+    if (amount > 0) game.damage(c, { by: source, amount: amount * (0.9 + 0.2 * game.rng.next()), element: area.el });
     if (!isAlive(c)) continue;
     const dur = area.dur ?? 4;
-    if (area.st) game.tryStatus(source, c, area.st, dur, area.res ?? 'phys', power);
+    const { st, res = 'phys', power = 0 } = area;
+    if (st) game.tryStatus(source, c, { status: st, seconds: dur, resistance: res, power });
     if (area.mods || area.dot) {
       const marks = { ...(area.mods && { mods: area.mods }), ...(area.dot && { dot: area.dot, el: area.el }) };
-      game.addEffect(c, { id: `aoe_${itemId || area.el}`, dur, src: source.uid, ...marks });
+      game.addEffect(c, { id: `aoe_${area.id ?? area.el}`, dur, src: source.uid, ...marks });
     }
   }
   return struck;
@@ -481,7 +480,7 @@ export function basicAttack(game: Game, c: Creature, target: Creature): void {
       c,
       target,
       `staff_${element}`,
-      () => isAlive(target) && game.damage(c, target, amount, element),
+      () => isAlive(target) && game.damage(target, { by: c, amount, element }),
       18,
     );
     game.sound('staff');
@@ -499,9 +498,9 @@ export function basicAttack(game: Game, c: Creature, target: Creature): void {
 export function throwBomb(game: Game, c: Creature, bomb: Bomb, target: { x: number; z: number }, item: Item): void {
   faceTo(c, target);
   Object.assign(c, { anim: 'throw', animT: 0 });
-  const area = { ...bomb, res: 'phys', ff: true };
+  const area = { ...bomb, res: 'phys', ff: true, power: 15, id: item.id };
   const point = { uid: null, x: target.x, z: target.z, ground: true };
-  game.spawnProjectile(c, point, 'bomb', (at) => void game.doAoe(c, area, at, 15, item.id), 12);
+  game.spawnProjectile(c, point, 'bomb', (at) => void game.doAoe(c, area, at), 12);
   game.sound('throw');
 }
 
@@ -560,7 +559,8 @@ function perform(game: Game, c: Creature, id: string, target: Target): void {
   };
   const strike = (one: Creature) => {
     const after = () => {
-      if (fx.st) game.tryStatus(c, one, fx.st, fx.stDur ?? dur, fx.res ?? 'phys', (fx.pow ?? 0) + c.lvl);
+      const { st, stDur = dur, res = 'phys', pow = 0 } = fx;
+      if (st) game.tryStatus(c, one, { status: st, seconds: stDur, resistance: res, power: pow + c.lvl });
       if (isAlive(one) && (fx.mods || fx.dot)) mark(one);
     };
     if (fx.hit) {
@@ -569,7 +569,7 @@ function perform(game: Game, c: Creature, id: string, target: Target): void {
       return;
     }
     const amount = (fx.base ?? 0) + (fx.sp ?? 0) * c.stats.sp;
-    if (amount) game.damage(c, one, amount * (0.9 + 0.2 * game.rng.next()), fx.el ?? 'spirit');
+    if (amount) game.damage(one, { by: c, amount: amount * (0.9 + 0.2 * game.rng.next()), element: fx.el ?? 'spirit' });
     if (fx.special === 'drain') game.healEnt(c, amount * 0.7);
     if (isAlive(one)) after();
   };
@@ -600,7 +600,7 @@ function perform(game: Game, c: Creature, id: string, target: Target): void {
     game.gold -= stolen;
     if (stolen) game.log(`${c.name} крадёт монеты: ${stolen}.`, 'bad');
   } else if (fx.field) {
-    const area: AreaBlow = { r: fx.r!, el: fx.el!, base: fx.base!, ...pickArea(ability) };
+    const area: AreaBlow = { r: fx.r!, el: fx.el!, base: fx.base!, ...pickArea(ability), power: 10, id: 'field' };
     game.fields.push({ x: place[0], z: place[1], r: fx.r!, t: fx.field, tick: 0, src: c.uid, area });
   } else if (ability.tgt === 'ground') {
     let struck = foesNear(place[0], place[1], fx.r!);
@@ -729,7 +729,7 @@ export function fightOn(game: Game, dt: number): void {
     const source = game.creature(field.src);
     if (field.tick <= 0 && source) {
       field.tick = 1;
-      game.doAoe(source, field.area, [field.x, field.z], 10, 'field');
+      game.doAoe(source, field.area, [field.x, field.z]);
     }
     if (field.t <= 0) game.fields = game.fields.filter((one) => one !== field);
   }

@@ -1,5 +1,5 @@
 /**
- * Files of functions that take a game (or its interface) become its own operations: `healEnt(game, c, 10)` can then be
+ * Files of functions that take a game become its own operations: `healEnt(game, c, 10)` can then be
  * written `game.healEnt(c, 10)`, from anywhere and without an import in a circle.
  */
 type Operation<F> = F extends (owner: never, ...rest: infer Words) => infer Result ? (...rest: Words) => Result : never;

@@ -420,6 +420,10 @@ export interface AreaBlow {
   mods?: Mods;
   ff?: boolean;
   dot?: number;
+  /** Against those who resist. */
+  power?: number;
+  /** What of the same kind it takes the place of. */
+  id?: string;
 }
 
 export interface GameEvent {
