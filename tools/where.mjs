@@ -7,7 +7,13 @@ const words = process.argv.slice(2).flatMap((word) =>
   word
     .toLowerCase()
     .split(/[^\p{L}\p{N}]+/u)
-    .filter((part) => part && !/^(an?|and|in|of|on|the|to|what|where|which|и|в|на|о|что|где)$/.test(part)),
+    .filter(
+      (part) =>
+        part &&
+        !/^(an?|and|are|by|does|for|has|how|in|is|it|of|on|that|the|to|what|when|where|which|who|with|в|где|и|как|кто|на|о|что)$/.test(
+          part,
+        ),
+    ),
 );
 if (words.length === 0) {
   console.error('npm run where -- WORDS');
@@ -15,14 +21,17 @@ if (words.length === 0) {
 }
 /** What a room tells of itself before anything else of it is loaded. */
 const telling = /\/(app|video|clip|codes|texts|README)\.(ts|md)$/;
-/** A word is found by its beginning, inside names like `volumeControl`, too. */
-const beginnings = words.map((word) => new RegExp(`(?<!\\p{L})${word}`, 'u'));
+/** A word is found by its beginning, inside names like `volumeControl`, too; "empties" finds "emptying". */
+const endings = /(?<=\p{L}{4})(ies|es|ed|ing|s|y)$/u;
+const beginnings = words.map((word) => new RegExp(`(?<!\\p{L})${word.replace(endings, '')}`, 'u'));
 const tells = (text) => {
   const plain = text.replace(/(?<=\p{Ll})(?=\p{Lu})/gu, ' ').toLowerCase();
   return beginnings.map((beginning) => beginning.test(plain));
 };
 
 const found = [];
+/** Rooms whose own line tells of some of the words. */
+const near = [];
 const isKnown = words.map(() => false);
 for (const name of readdirSync('app', { recursive: true })) {
   const file = join('app', name);
@@ -36,10 +45,21 @@ for (const name of readdirSync('app', { recursive: true })) {
   const inLines = told.map(tells);
   for (const each of [inPath, ...inLines]) for (const [at, is] of each.entries()) isKnown[at] ||= is;
   const line = told[inLines.findIndex((each) => each.every(Boolean))];
+  const own = /\/app\.ts$/.test(file) && lines[0].startsWith('// ') ? inLines[0] : [];
   const isNamed = inPath.every(Boolean);
   const isWhole = words.every((_, at) => inPath[at] || inLines.some((each) => each[at]));
-  const rank = (isNamed ? 4 : 0) + (line ? 2 : 0) + (isWhole ? 1 : 0) + (line && telling.test(file) ? 1 : 0);
-  if (rank > 0) found.push({ file, rank, line: (line ?? '').trim().slice(0, 110) });
+  const rank =
+    (isNamed ? 4 : 0) +
+    (line ? 2 : 0) +
+    (isWhole ? 1 : 0) +
+    (line && telling.test(file) ? 1 : 0) +
+    (own.length && own.every(Boolean) ? 3 : 0);
+  const known = own.filter((is, at) => is || inPath[at]).length;
+  if (known > 0) near.push({ file, known, line: lines[0].slice(3, 110) });
+  // A room whose own line lacks but one word comes before words that stand far apart in one file.
+  if (rank <= 1 && words.length > 1 && known === words.length - 1)
+    found.push({ file, rank: 1.5, line: lines[0].slice(0, 110) });
+  else if (rank > 0) found.push({ file, rank, line: (line ?? '').trim().slice(0, 110) });
 }
 found.sort((one, other) => other.rank - one.rank || one.file.length - other.file.length);
 
@@ -54,4 +74,6 @@ for (const { file, line } of found) {
 if (shown.size === 0) {
   const unknown = words.filter((_, at) => !isKnown[at]);
   console.log(unknown.length ? `nobody tells of: ${unknown.join(', ')}` : 'each word is told of, but nowhere together');
+  near.sort((one, other) => other.known - one.known || one.file.length - other.file.length);
+  for (const { file, line } of near.slice(0, 3)) console.log(`near: ${file}\n    ${line}`);
 }

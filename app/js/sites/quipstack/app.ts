@@ -1,4 +1,4 @@
-// Jokes and anecdotes: by subject, with votes, and a form to publish one.
+// Jokes and anecdotes of the day: by subject, with votes, and a form to publish one.
 import { registerSite } from '#shell/sites/registry.ts';
 
 export function register(): void {
