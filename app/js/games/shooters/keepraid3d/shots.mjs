@@ -5,7 +5,7 @@ const stand = (episode, floor, x, y, degrees, seconds) => ({
     const ui = keepraid3d;
     ui.play.newGame(${episode}, 1);
     const game = new Game({ episode: ${episode}, floor: ${floor}, skill: 2, seed: 3 });
-    ui.game = game;
+    ui.take(game);
     ui.play.resumePlay();
     ui.stage.fz = null;
     ui.play.hintUntil = ui.play.headUntil = 0;
@@ -19,7 +19,7 @@ const stand = (episode, floor, x, y, degrees, seconds) => ({
       place();
     }
     game.damageFlash = game.bonusFlash = 0;
-    ui.play.paused = true;
+    ui.play.pause(true);
     ui.stage.plaque = () => {};`,
   at: 0.3,
 });

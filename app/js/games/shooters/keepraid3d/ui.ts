@@ -34,10 +34,6 @@ const inTheDark = (colour: Colour): Colour => {
 
 /** The game in a window or on a page of its own. */
 export class UI {
-  screen: Screen = 'title';
-  game: Game | null = null;
-  /** Milliseconds that the screen stands. */
-  since = 0;
   readonly stage: Stage;
   readonly wishes: Wishes<Wish>;
   readonly messages: Messages;
@@ -46,6 +42,9 @@ export class UI {
   readonly play: Play;
   readonly tally: Tally;
   readonly endings: Endings;
+  private shown: Screen = 'title';
+  private played: Game | null = null;
+  private stands = 0;
   private idle = 0;
 
   constructor(root: HTMLElement, host?: Host) {
@@ -75,6 +74,34 @@ export class UI {
     place.inLanguage(() => this.translateMenu());
     place.frames((seconds) => this.frame(seconds * 1000));
     this.stage.audio.playMusic('title');
+  }
+
+  // What is shown, and what is played
+
+  get screen(): Screen {
+    return this.shown;
+  }
+
+  /** Milliseconds that the screen stands; a message over it stops no clock. */
+  get since(): number {
+    return this.stands;
+  }
+
+  turnTo(screen: Screen): void {
+    if (screen !== 'msg' && this.shown !== 'msg') this.stands = 0;
+    this.shown = screen;
+  }
+
+  get game(): Game | null {
+    return this.played;
+  }
+
+  take(game: Game): void {
+    this.played = game;
+  }
+
+  giveUp(): void {
+    this.played = null;
   }
 
   /** An open menu still has the words of the other language. */
@@ -107,7 +134,7 @@ export class UI {
   }
 
   update(dt: number): void {
-    this.since += dt;
+    this.stands += dt;
     this.play.updateHint();
     if (this.stage.fz || this.play.paused) this.wishes.forgetPresses();
     if (this.stage.fz) {
@@ -132,11 +159,11 @@ export class UI {
       return;
     }
     this.stage.startFizzle({ time: 700 });
-    this.screen = this.screen === 'title' ? 'credits' : 'scores';
+    this.turnTo(this.screen === 'title' ? 'credits' : 'scores');
   }
 
   showTitle(): void {
-    this.screen = 'title';
+    this.turnTo('title');
     this.idle = 0;
     this.stage.audio.playMusic('title');
   }
@@ -149,7 +176,7 @@ export class UI {
   endGame(): void {
     this.slots.bookmark.keep();
     this.menus.drop();
-    this.game = null;
+    this.giveUp();
     this.wishes.unlockPointer();
     this.stage.startFizzle({ time: 600 });
     this.showTitle();
@@ -203,7 +230,7 @@ export class UI {
   private openFromPlay(open: () => void): void {
     if (this.game?.mode !== 'play') return;
     this.wishes.unlockPointer();
-    this.play.paused = false;
+    this.play.forgetPause();
     this.stage.audio.play('m_select');
     open();
   }
@@ -216,7 +243,7 @@ export class UI {
     else if (screen === 'victory') this.endings.afterGame();
     else if (screen === 'deathcamText') this.play.startDeathcam();
     else if (screen === 'scores') {
-      this.game = null;
+      this.giveUp();
       this.showTitle();
     }
   }
@@ -282,8 +309,7 @@ export class UI {
   /** Shows a screen with its music, over the old picture. */
   show(screen: 'inter' | 'epend' | 'victory' | 'gameover' | 'scores', music: string): void {
     this.stage.startFizzle({ time: 500 });
-    this.screen = screen;
-    this.since = 0;
+    this.turnTo(screen);
     this.stage.audio.playMusic(music);
   }
 }

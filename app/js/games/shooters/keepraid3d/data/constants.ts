@@ -15,7 +15,6 @@ export const PLAYER = {
   lives: 3,
   maxLives: 9,
   extraLife: 40000,
-  useReach: 1.0,
   knifeReach: 1.5,
   /** Widening of the aiming cone for each tile of distance. */
   aimTan: 0.15,

@@ -60,8 +60,6 @@ export interface MapSign {
   exit?: 1 | 2;
   /** The picture of a thing that lies or stands here. */
   thing?: string;
-  /** Direction (0 to 7) that a patrol takes from here. */
-  turn?: number;
 }
 
 const things: Readonly<Record<string, string>> = {
@@ -111,8 +109,6 @@ const things: Readonly<Record<string, string>> = {
   '°': 'rubble',
 };
 
-const arrows = '→↘↓↙←↖↑↗';
-
 const signs = (names: Readonly<Record<string, string>>, kind: 'wall' | 'thing'): [string, MapSign][] =>
   Object.entries(names).map(([sign, name]) => [sign, { [kind]: name }]);
 
@@ -126,5 +122,4 @@ export const LEGEND: Readonly<Record<string, MapSign>> = {
   '>': { door: 2 },
   '!': { wall: 'switch', exit: 1 },
   '?': { wall: 'switch', exit: 2 },
-  ...Object.fromEntries([...arrows].map((arrow, turn) => [arrow, { turn }])),
 };

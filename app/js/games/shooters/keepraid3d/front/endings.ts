@@ -125,7 +125,7 @@ export class Endings {
     const table = game.heldCheatUsed ? this.scores : withScore(this.scores, entry);
     this.entry = table.indexOf(entry);
     if (this.entry >= 0) this.scores = table;
-    else this.ui.game = null;
+    else this.ui.giveUp();
     saveScores(table.map((one) => (one === entry ? { ...one, name: NOBODY } : one))); // He may leave without a name.
     this.ui.show('scores', 'scores');
     if (this.entry >= 0) this.askName(this.scores[this.entry]!);
@@ -136,7 +136,7 @@ export class Endings {
     typeInto(this.stage.place, { ...place, most: NAME_LENGTH }, (name) => {
       entry.name = name || NOBODY;
       this.entry = -1;
-      this.ui.game = null;
+      this.ui.giveUp();
       if (!saveScores(this.scores)) this.ui.messages.show(this.stage.t('scoresFailed'));
     });
   }

@@ -48,7 +48,7 @@ export class Menus {
 
   openMenu(menu: Menu): void {
     this.pile.open(menu);
-    this.ui.screen = 'menu';
+    this.ui.turnTo('menu');
   }
 
   private closeMenus(): void {
@@ -142,9 +142,7 @@ export class Menus {
   }
 
   private change(part: Partial<Options>): void {
-    Object.assign(this.stage.options, part);
-    this.stage.saveOptions();
-    this.stage.applyAudio();
+    this.stage.change(part);
     this.ui.play.applyKeys();
   }
 

@@ -29,7 +29,7 @@ export class Messages {
     this.message = text;
     this.onConfirm = onConfirm;
     this.onRefuse = onRefuse;
-    this.ui.screen = 'msg';
+    this.ui.turnTo('msg');
   }
 
   ask(key: string, onConfirm: () => void, onRefuse?: () => void): void {
@@ -41,7 +41,7 @@ export class Messages {
     const { onConfirm, onRefuse } = this;
     const agrees = ['Enter', 'NumpadEnter', 'KeyY', 'Space'].includes(code);
     if (onConfirm && !agrees && !['Escape', 'KeyN', 'Backspace'].includes(code)) return;
-    this.ui.screen = this.beforeMessage;
+    this.ui.turnTo(this.beforeMessage);
     this.onConfirm = this.onRefuse = undefined;
     this.stage.audio.play(agrees ? 'm_select' : 'm_back');
     if (onConfirm && agrees) onConfirm();

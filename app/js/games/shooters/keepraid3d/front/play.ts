@@ -27,10 +27,10 @@ export class Play {
   private readonly ui: UI;
   private readonly stage: Stage;
   private readonly hint = make('div', 'kr-hint');
-  paused = false;
+  private isPaused = false;
   demo: Bot | null = null;
   private demoN = 0;
-  hintUntil = 0;
+  private hintUntil = 0;
   private readonly steps = new Steps(TIC, { longest: 0.25 });
   private readonly walkers = new Between(['x', 'y'], { jump: 0.7 });
   private readonly player = new Between(['px', 'py', 'angle'], { angles: ['angle'], jump: 0.7 });
@@ -64,8 +64,8 @@ export class Play {
 
   newGame(episode: number, skill: number): void {
     this.stopDemo();
-    this.ui.slots.lastSlot = -1;
-    this.ui.game = new Game({ episode, skill });
+    this.ui.slots.forgetSlot();
+    this.ui.take(new Game({ episode, skill }));
     this.ui.menus.drop();
     this.beginFloor();
   }
@@ -93,16 +93,16 @@ export class Play {
     this.stopDemo();
     this.ui.menus.drop();
     this.stage.startFizzle({ time: 600 });
-    this.ui.game = game;
+    this.ui.take(game);
     this.prepare();
-    this.paused = false;
+    this.isPaused = false;
     if (game.mode === 'play') this.resumePlay();
     else this.ui.endings.episodeWon();
   }
 
   resumePlay(): void {
     if (!this.ui.game) return;
-    this.ui.screen = 'play';
+    this.ui.turnTo('play');
     this.steps.reset();
     this.ui.wishes.release();
     this.takePointer();
@@ -117,7 +117,7 @@ export class Play {
 
   /** The bar that fills while the pictures of the floor are made. */
   private startPsyched(): void {
-    this.ui.screen = 'psyched';
+    this.ui.turnTo('psyched');
     this.psyched = 0;
     this.stage.audio.stopMusic();
     this.prepare();
@@ -193,7 +193,7 @@ export class Play {
   // Tics
 
   updatePlay(dt: number): void {
-    if (this.paused || !this.ui.game) return;
+    if (this.isPaused || !this.ui.game) return;
     this.prepareSome(3);
     if (this.ui.game.mode === 'play') this.ui.slots.bookmark.step(dt / 1000);
     for (let due = this.steps.due(dt / 1000); due > 0 && this.ui.screen === 'play' && !this.stage.fz; due--) {
@@ -254,15 +254,14 @@ export class Play {
   }
 
   private showDeathcamText(): void {
-    this.ui.screen = 'deathcamText';
-    this.ui.since = 0;
+    this.ui.turnTo('deathcamText');
     this.ui.wishes.unlockPointer();
   }
 
   startDeathcam(): void {
     this.stage.startFizzle({ time: 500 });
     this.ui.game?.startDeathcam();
-    this.ui.screen = 'play';
+    this.ui.turnTo('play');
     this.steps.reset();
   }
 
@@ -280,8 +279,6 @@ export class Play {
     this.stage.audio.play(name, 1 / (1 + 0.16 * Math.max(0, d - 1.5)), pan);
   }
 
-  // Fades
-
   // The demo
 
   startDemo(): void {
@@ -290,7 +287,7 @@ export class Play {
     game.invulnerable = game.hideInvulnerable = true;
     this.ui.menus.drop();
     this.stage.startFizzle({ time: 600 });
-    this.ui.game = game;
+    this.ui.take(game);
     this.demo = new Bot(game, { walk: true, collect: true });
     this.prepare();
     this.resumePlay();
@@ -299,7 +296,7 @@ export class Play {
   stopDemo(): void {
     if (!this.demo) return;
     this.demo = null;
-    this.ui.game = null;
+    this.ui.giveUp();
     this.stage.startFizzle({ time: 600 });
     this.ui.showTitle();
   }
@@ -317,10 +314,19 @@ export class Play {
 
   // The mouse
 
+  get paused(): boolean {
+    return this.isPaused;
+  }
+
+  /** A menu takes over: whoever leaves it plays on. */
+  forgetPause(): void {
+    this.isPaused = false;
+  }
+
   /** Time stands, and the pointer is free until somebody goes on. */
   pause(isPaused: boolean): void {
-    if (isPaused === this.paused) return;
-    this.paused = isPaused;
+    if (isPaused === this.isPaused) return;
+    this.isPaused = isPaused;
     if (isPaused) this.ui.wishes.lendPointer();
     else this.ui.wishes.takePointerBack();
   }
@@ -328,7 +334,7 @@ export class Play {
   updateHint(): void {
     const { isLocked, isLockDenied } = this.ui.wishes;
     const isRead =
-      this.ui.screen === 'play' && !this.paused && !this.stage.fz && !this.demo && performance.now() < this.hintUntil;
+      this.ui.screen === 'play' && !this.isPaused && !this.stage.fz && !this.demo && performance.now() < this.hintUntil;
     const isFree = this.stage.options.mouse && !isLocked && !isLockDenied;
     const text = isRead ? `${this.keysHint()}${isFree ? this.stage.t('mouseHint') : ''}` : '';
     if (this.hint.textContent !== text) this.hint.textContent = text;
@@ -365,7 +371,7 @@ export class Play {
       this.drawHead(this.heads[1], r.vy > 40 ? 6 : r.vy + 6); // A small view has room above it.
     if (game.mode === 'deathcam')
       r.text(this.stage.t('deathCam'), SW / 2, r.vy + 6, COLOURS.title, 'small', 'center', rgb(0, 0, 0));
-    if (this.paused) this.stage.plaque(this.stage.t('paused'), r.vy + Math.round(r.vh / 2) - 8);
+    if (this.isPaused) this.stage.plaque(this.stage.t('paused'), r.vy + Math.round(r.vh / 2) - 8);
   }
 
   /** A sentence in the middle, on as many lines as it needs. */

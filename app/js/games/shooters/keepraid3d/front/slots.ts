@@ -26,7 +26,7 @@ export class Slots {
   typing = -1;
   private readonly saves = createSaves<SavedGame>('keepraid3d', { store: 'web', slots: 10 });
   /** The numbered slot of this game: the lists open there. */
-  lastSlot = -1;
+  private lastSlot = -1;
   private readonly ui: UI;
   private readonly stage: Stage;
 
@@ -63,6 +63,11 @@ export class Slots {
     const next = goingOn(game);
     const when = new Date().toLocaleString(this.stage.lang, whenKept);
     return { data: next.serialize(), name: `${this.stage.t('floor')} ${next.floor + 1}, ${when}` };
+  }
+
+  /** A new game has none yet. */
+  forgetSlot(): void {
+    this.lastSlot = -1;
   }
 
   slotMenu(save: boolean): void {
@@ -110,7 +115,7 @@ export class Slots {
     if (!this.ui.game) return false;
     const isKept = this.saves.save(slot, name || this.floorName, this.ui.game.serialize());
     this.ui.menus.drop();
-    this.ui.screen = 'play';
+    this.ui.turnTo('play');
     if (isKept) this.lastSlot = slot;
     this.ui.messages.show(this.stage.t(isKept ? 'saved' : 'saveFailed'));
     return isKept;

@@ -69,11 +69,9 @@ export class Stage {
     this.context.putImageData(this.image, 0, 0);
   }
 
-  saveOptions(): void {
+  change(part: Partial<Options>): void {
+    Object.assign(this.options, part);
     saveOptions(this.options);
-  }
-
-  applyAudio(): void {
     this.audio.apply();
   }
 

@@ -31,7 +31,7 @@ A...AGGGGGAAABAAA.AAEAAAC...AGGGGG
 A...AAAAAAA...;......bbAA...CGGGGG
 Aj..AAc...E..........sbBA...AGGGGG
 AqjhAAm...Bj...........AA...AGGGGG
-AAAAAAc...Ajj...;.....hAA...AGGGGG
+AAAAAAc...Ajj...;.....hAA.:.AGGGGG
 GGGGGAAAAAAAAAEAAAABAAAAAACAAGGGGG`,
     start: '1,2 e',
     push: '28,2 2,21 10,25',

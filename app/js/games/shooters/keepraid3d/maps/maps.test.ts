@@ -1,12 +1,33 @@
 import { describe, expect, test } from 'vitest';
+import { staticSprites } from '../art/statics.ts';
+import { ENEMIES } from '../data/enemies.ts';
+import { DECOR, PICKUPS } from '../data/things.ts';
+import { LEGEND } from '../data/walls.ts';
 import { Bot } from '../rules/bot.ts';
 import { BOSS_FLOOR, Game } from '../rules/game.ts';
 import { buildLevel } from '../rules/level.ts';
 import { SECRET_FLOOR } from '../rules/reward.ts';
+import { tunes } from '../sound/tunes.ts';
 import { Maps } from './maps.ts';
 import { explore } from './reach.ts';
 
 const LONGEST = 70 * 600;
+
+test('whatever a map can show or name is met on some floor, and has its picture and tune', () => {
+  const floors = Maps.flat();
+  const rows = floors.map((map) => map.rows).join('');
+  expect(Object.keys(LEGEND).filter((sign) => sign !== ' ' && !rows.includes(sign))).toEqual([]);
+  const pictures = staticSprites();
+  const things = [
+    ...Object.values(LEGEND).flatMap(({ thing }) => thing ?? []),
+    ...Object.keys({ ...PICKUPS, ...DECOR }),
+  ];
+  expect(things.filter((name) => !pictures[name])).toEqual([]);
+  const met = new Set(floors.flatMap(({ actors }) => Object.keys(actors)));
+  // The tyrant comes out of his machine.
+  expect(Object.keys(ENEMIES).filter((type) => !met.has(type))).toEqual(['tyrannor']);
+  expect(floors.filter(({ music }) => !tunes[music])).toEqual([]);
+});
 
 describe.each(Maps.map((floors, episode) => ({ floors, episode })))('episode $episode', ({ floors, episode }) => {
   test('every floor can be left, and all its keys and secrets be found', () => {

@@ -2,7 +2,6 @@ import type { TextPair } from '#shell/texts.ts';
 import type { EnemyType } from '../data/enemies.ts';
 import { DECOR, PICKUPS } from '../data/things.ts';
 import { LEGEND, TEXTURES } from '../data/walls.ts';
-import { NODIR } from './directions.ts';
 
 export type Sky = 'day' | 'dusk' | 'night' | 'storm';
 
@@ -80,8 +79,6 @@ export interface Level {
   doors: Door[];
   statAt: Int16Array;
   statics: StaticThing[];
-  /** Direction that a patrol takes from a tile, or `NODIR`. */
-  turnAt: Uint8Array;
   placements: Placement[];
   start: { x: number; y: number; angle: number };
   totals: { kills: number; secrets: number; treasures: number };
@@ -115,7 +112,6 @@ export function buildLevel(map: FloorMap, skill = 3): Level {
     doors: [],
     statAt: new Int16Array(size).fill(-1),
     statics: [],
-    turnAt: new Uint8Array(size).fill(NODIR),
     placements: readActors(map.actors).filter((placement) => (placement.skill ?? 0) <= skill),
     start: readStart(map.start),
     totals: { kills: 0, secrets: 0, treasures: 0 },
@@ -155,7 +151,6 @@ function putSign(level: Level, x: number, y: number, sign: string): void {
     level.doorAt[tile] = level.doors.length;
     level.doors.push({ x, y, state: 'closed', pos: 0, tics: 0, lock: meaning.door, alongX: false, frame: 0 });
   }
-  if (meaning.turn !== undefined) level.turnAt[tile] = meaning.turn;
   if (meaning.thing) addStatic(level, x, y, meaning.thing);
 }
 

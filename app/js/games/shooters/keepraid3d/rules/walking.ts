@@ -128,10 +128,8 @@ export abstract class Walking extends World {
     actor.walkFrame = (actor.walkFrame + 1) % 4;
   }
 
-  /** The next step of a round: markers on the floor turn it, a wall turns it back. */
+  /** The next step of a round: a wall turns it back. */
   patrolTurn(actor: Actor): boolean {
-    const marker = this.level.turnAt[actor.ty * this.level.w + actor.tx]!;
-    if (marker !== NODIR) actor.dir = marker;
     if (actor.dir === NODIR) return false;
     return this.tryWalk(actor, actor.dir) || this.tryWalk(actor, OPP(actor.dir));
   }
