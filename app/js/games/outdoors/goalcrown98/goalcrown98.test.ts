@@ -64,6 +64,16 @@ test('a feint goes aside, once', () => {
   }
 });
 
+test('a ball that was headed flies on: two heads never play it to and fro', () => {
+  const match = newMatch();
+  Object.assign(match, { restart: undefined, state: 'play' });
+  const heads = match.players.filter(({ team, role }) => team === 'away' && role !== 'GK').slice(-2);
+  for (const [at, head] of heads.entries()) Object.assign(head, { x: -380 + at * 6, y: 0, vx: 0, vy: 0 });
+  Object.assign(match.ball, { x: -377, y: 0, z: 22, vx: 0, vy: 0, vz: 0, owner: undefined, lock: 0 });
+  for (let step = 0; step < 12; step++) match.step(1 / 60);
+  expect(match.stats.away.shots).toBe(1);
+});
+
 test('switching goes between the two who are nearest', () => {
   const match = newMatch();
   const taken = [1, 2, 3].map(() => match.switchPlayer() && match.controlledPlayer);

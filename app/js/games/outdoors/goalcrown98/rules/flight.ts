@@ -82,7 +82,8 @@ function takeBall(match: Match): void {
     return;
   }
   if (ball.z > 13) {
-    headOn(match, best);
+    // What was just headed flies out of the crowd first: two heads would play it to and fro.
+    if (ball.lock <= 0 || ball.kicker?.deed !== 'head') headOn(match, best);
     return;
   }
   const isMeant = best === ball.receiver || (best.team === match.lastTouchTeam && ball.kind !== 'shot');
