@@ -98,6 +98,15 @@ describe('the rules', () => {
     expect(['default', 'defensive', 'aggressive'].map(choice)).toEqual([aimed, bully, large]);
   });
 
+  test('Rogned mends what a fight has left', () => {
+    const { game } = begin();
+    game.startDialog('rogned', game.join('rogned'));
+    game.pc.injuries = ['knee'];
+    while (game.moreLines()) game.advance();
+    game.choose(0);
+    expect(game.pc.injuries).toEqual([]);
+  });
+
   test.each([
     [75, 'Обожание'],
     [25, 'Дружелюбие'],

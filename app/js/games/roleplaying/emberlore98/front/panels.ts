@@ -218,7 +218,7 @@ const character: Painter = (ui) => {
   });
   right.append(auto);
   for (const id of c.injuries)
-    right.append(make('p', 'is-bad', `Травма: ${INJURIES.find((one) => one.id === id)?.name}. Лечит сон.`));
+    right.append(make('p', 'is-bad', `Травма: ${INJURIES.find((one) => one.id === id)?.name}. Лечат сон и Рогнед.`));
   if (c.kind === 'party')
     right.append(
       make('p', 'ember-about', `${COMPANIONS[c.key]?.about ?? ''} Отношение: ${ui.g!.approvalWord(c.approval)}.`),

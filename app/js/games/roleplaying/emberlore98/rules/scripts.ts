@@ -140,8 +140,8 @@ export function healParty(game: Game): void {
     if (c.anim === 'dead') Object.assign(c, { anim: '', animT: 0 });
   }
 }
-/** A night's sleep mends what healing does not. */
-export function rest(game: Game): void {
+/** A doctor and a night's sleep mend what healing does not. */
+export function mend(game: Game): void {
   for (const c of [game.pc, ...Object.values(game.roster)]) {
     c.injuries = [];
     c.effects = [];
@@ -150,6 +150,9 @@ export function rest(game: Game): void {
     c.mp = c.stats.mpMax;
   }
   game.healParty();
+}
+export function rest(game: Game): void {
+  game.mend();
   game.emit('fade', { out: 1, t: 0.5 });
   game.emit('fade', { out: 0, t: 1.2 });
   game.toast('Отряд выспался. Храп никто не признал.', 'plain');

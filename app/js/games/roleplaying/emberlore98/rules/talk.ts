@@ -288,9 +288,6 @@ const deeds: Readonly<Record<string, (game: Game, ...words: string[]) => void>> 
   set: (game, name, value = '1') => {
     game.flags[name!] = Number(value);
   },
-  unset: (game, name) => {
-    delete game.flags[name!];
-  },
   add: (game, name, by = '1') => {
     game.flags[name!] = Number(game.flags[name!] ?? 0) + Number(by);
   },
@@ -318,16 +315,13 @@ const deeds: Readonly<Record<string, (game: Game, ...words: string[]) => void>> 
     game.closeDialog();
     game.goto(area!, spot ?? 'start');
   },
-  map: (game) => {
-    game.closeDialog();
-    game.openWorldMap(game.areaId);
-  },
   shop: (game, id) => {
     game.closeDialog();
     game.openShop(id!);
   },
   open: (game, id) => game.unlock(id!),
   heal: (game) => game.healParty(),
+  mend: (game) => game.mend(),
   rest: (game) => game.rest(),
   hide: (game, key) => game.removeNpc(key!),
   codex: (game, id) => {
@@ -335,15 +329,12 @@ const deeds: Readonly<Record<string, (game: Game, ...words: string[]) => void>> 
   },
   achieve: (game, id) => game.emit('achieve', { id }),
   sound: (game, id) => game.sound(id!),
-  chat: (game, id) => game.chatter(id!),
   talk: (game, id, who) => {
     const { speaker = null, thing = null } = game.dialog ?? {};
     game.closeDialog();
     game.startDialog(id!, who ? game.npcEnt(who) : speaker, thing);
   },
   steal: (game, id) => game.steal(id!),
-  mouse: (game, on = '1') => game.setMouse(on === '1'),
-  equip: (game, slot, id) => void game.equipFromInv(game.pc, slot!, id!),
   ending: (game, id) => game.finish(id!),
   note: (game, ...text) => game.toast(text.join(':').replaceAll('_', ' ')),
 };

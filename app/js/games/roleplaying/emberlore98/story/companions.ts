@@ -230,7 +230,7 @@ export const companions: StoryModule = {
 # more
 ! talk:rogned_more
 # heal
-! heal
+! mend
 Терпите. Кому щекотно, тот здоров. Кому больно, тот почти.
 * Спасибо, доктор. -> doctor ?quest.meat=2 once
 * Спасибо. -> end

@@ -103,7 +103,6 @@ test('whatever areas, quests and conversations name is there', () => {
     achieve: ACHIEVEMENTS,
     go: AREAS,
     talk: DIALOGS,
-    chat: DIALOGS,
     ending: ENDINGS,
   };
   for (const [at, deed] of deeds) {
