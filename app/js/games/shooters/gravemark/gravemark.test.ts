@@ -178,10 +178,10 @@ test('behind another window the shift waits, the menu keeps it, and a key does w
   run(0.1);
   expect(game.menu?.id).toBe('main');
   press('Escape', 'KeyM');
-  expect([game.menu, game.isMapOpen]).toEqual([undefined, true]);
+  expect([game.menu, game.chart.isOpen]).toEqual([undefined, true]);
   game.input.rebind('run', 'KeyM');
   press('KeyM');
-  expect(game.isMapOpen).toBe(true);
+  expect(game.chart.isOpen).toBe(true);
   const { chance } = game.game!.serialize();
   game.endShift();
   game.bookmark.goOn();
@@ -221,9 +221,9 @@ test('continue: the tally, the next level, the last page, the title', () => {
     run(0.1);
   };
   leave();
-  expect([game.state, game.interStage]).toEqual(['inter', 0]);
+  expect([game.state, game.tally.rows]).toEqual(['inter', 0]);
   press('Space');
-  expect([game.state, game.interStage]).toEqual(['inter', 5]);
+  expect([game.state, game.tally.rows]).toEqual(['inter', 5]);
   press('Space');
   run(0.1);
   expect([game.state, game.game!.info.id]).toEqual(['play', 'lockers']);

@@ -1,5 +1,5 @@
 import type { Game } from '../rules/game.ts';
-import { FRICTION, MF, normAng, PI } from '../rules/measures.ts';
+import { FRICTION, MF, normAng } from '../rules/measures.ts';
 import { activeMover } from '../rules/movers.ts';
 import type { Command, Sector, Thing, WeaponId } from '../rules/records.ts';
 import { aimLine, checkSight } from '../rules/sight.ts';

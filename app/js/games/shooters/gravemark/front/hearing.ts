@@ -6,7 +6,6 @@ import type { UI } from './ui.ts';
 /** Map units: as far as this a sound is full, from there on nothing is heard. */
 const NEAREST = 160;
 const FARTHEST = 1200;
-const SPEECH_MS = 3000;
 
 /** Plays, shows and follows what happened in a tic. */
 export function hearEvents(ui: UI, game: Game): void {
@@ -25,8 +24,8 @@ export function hearEvents(ui: UI, game: Game): void {
 /** Demons speak one at a time; the chief is not interrupted. */
 function translate(ui: UI, key: string): void {
   const isChief = key.startsWith('chief');
-  if (!ui.options.subtitles || (!isChief && ui.speech.left > 0)) return;
-  ui.speech = { words: ui.t(key), left: SPEECH_MS + (isChief ? 1000 : 0) };
+  if (!ui.options.subtitles || (!isChief && ui.lines.speech)) return;
+  ui.lines.say(ui.t(key), isChief ? 1000 : 0);
 }
 
 /** A sound from its place, as loud as it is near and on its side. */

@@ -28,9 +28,7 @@ export function press(ui: UI, code: string, event?: Event): boolean {
 
 function pressInPlay(ui: UI, code: string): boolean {
   const { input } = ui;
-  const map = () => {
-    ui.isMapOpen = !ui.isMapOpen;
-  };
+  const map = () => ui.chart.toggle();
   const deeds: Readonly<Record<string, () => unknown>> = {
     F5: () => ui.quickSave(),
     F6: () => ui.quickSave(),
@@ -43,8 +41,7 @@ function pressInPlay(ui: UI, code: string): boolean {
   if (input.isPause(code)) ui.openMenu('main');
   else if (menu) ui.openMenu(menu);
   else if (deed) deed();
-  else if (ui.isMapOpen && code in ZOOM)
-    ui.zoom = Math.max(0.4, Math.min(4, ui.zoom * ZOOM[code as keyof typeof ZOOM]));
+  else if (ui.chart.isOpen && code in ZOOM) ui.chart.zoomBy(ZOOM[code as keyof typeof ZOOM]);
   else return ui.controls.pressDigit(code);
   return true;
 }

@@ -23,7 +23,7 @@ function clear({ octx: pen, over }: UI): void {
 /** One frame of whatever is shown now. */
 export function draw(ui: UI): void {
   clear(ui);
-  const { octx: pen, game, demo, state, menu, message } = ui;
+  const { octx: pen, game, demo, state, menu, lines } = ui;
   if (state === 'finale') {
     drawFinale(pen, ui.since, ui.finaleT, ui.finaleText, ui.t(ui.isSpared ? 'spared_msg' : 'skull_msg'));
     return;
@@ -35,7 +35,7 @@ export function draw(ui: UI): void {
   else if (state === 'play') drawPlay(ui, shown);
   if (menu) drawMenu(pen, ui, menu, performance.now());
   if (state === 'title' && menu?.page === undefined) drawLogo(pen, 8);
-  if (message.left > 0) text(pen, message.words, 4, 4, { size: 8, colour: '#ffd080' });
+  if (lines.message) text(pen, lines.message, 4, 4, { size: 8, colour: '#ffd080' });
 }
 
 function drawWorld(ui: UI, shown: Game): void {
@@ -47,7 +47,7 @@ function drawWorld(ui: UI, shown: Game): void {
   drawSprites(renderer, shown);
   if (isPlaying) {
     drawWeapon(renderer, shown);
-    if (ui.isMapOpen) drawAutomap(renderer, shown, ui.zoom);
+    if (ui.chart.isOpen) drawAutomap(renderer, shown, ui.chart.zoom);
     if (renderer.hud === 'bar') drawBar(renderer, shown);
     else if (renderer.hud === 'full') drawFullHud(renderer, shown);
   }
@@ -62,20 +62,20 @@ function lookAhead({ input, controls }: UI, share: number): { turn: number; look
 
 /** What the player feels, hears and is told, over the view. */
 function drawPlay(ui: UI, { player, info }: Game): void {
-  const { octx: pen, speech } = ui;
+  const { octx: pen, lines } = ui;
   const tint = (colour: string) => {
     pen.fillStyle = colour;
     pen.fillRect(0, 0, 320, ui.renderer.hud === 'bar' ? ABOVE_BAR : 200);
   };
-  if (ui.options.crosshair && !ui.isMapOpen && !player.dead) drawCrosshair(ui);
+  if (ui.options.crosshair && !ui.chart.isOpen && !player.dead) drawCrosshair(ui);
   const { ironfeet } = player.powers;
   if (player.damagecount > 0) tint(`rgba(200, 0, 0, ${Math.min(0.6, 0.08 + player.damagecount / 90)})`);
   else if (player.bonuscount > 0) tint(`rgba(230, 190, 60, ${player.bonuscount / 140})`);
   else if (ironfeet > 128 || ironfeet & 8) tint('rgba(60, 200, 40, 0.12)');
-  if (speech.left > 0) text(pen, speech.words, 160, 150, { size: 8, colour: '#f0e8d8', align: 'center' });
+  if (lines.speech) text(pen, lines.speech, 160, 150, { size: 8, colour: '#f0e8d8', align: 'center' });
   if (player.dead) text(pen, ui.t('reborn'), 160, 70, { size: 10, colour: '#ffe7a0', align: 'center' }); // All else is red.
   // Who begins stands before closed doors.
-  if (info === MAPS[0] && ui.since < HINT_MS && !ui.menu && !ui.isMapOpen && !player.dead)
+  if (info === MAPS[0] && ui.since < HINT_MS && !ui.menu && !ui.chart.isOpen && !player.dead)
     text(pen, keysHint(ui), 160, 33, { size: 7.5, colour: '#e8c890', align: 'center' });
 }
 

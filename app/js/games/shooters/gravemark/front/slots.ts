@@ -27,10 +27,8 @@ function nameNow(ui: UI, { info }: Game): string {
 export function saveSlot(ui: UI, slot: number): boolean {
   const { game, saves } = ui;
   if (!game || ui.state !== 'play' || game.player.dead) return false;
-  const shift = game.serialize();
-  const isKept = saves.save(slot, nameNow(ui, game), shift);
-  if (isKept) Object.assign(ui, { quickSlot: slot, restart: shift });
-  else console.warn(`Gravemark98 save ${slot + 1} was refused`);
+  const isKept = saves.save(slot, nameNow(ui, game), game.serialize());
+  if (!isKept) console.warn(`Gravemark98 save ${slot + 1} was refused`);
   ui.showMsg(ui.t(isKept ? 'saved' : 'saveFailed'));
   return isKept;
 }
@@ -54,24 +52,13 @@ export function placeNow(ui: UI, isAsked = false): Place<Shift> | undefined {
   return { data: next.serialize(), name: nameNow(ui, next) };
 }
 
-/** Goes on from there, or leaves the game as it is and tells that the record cannot be read. */
-export function openShift(ui: UI, shift: Shift | undefined): boolean {
+/** Nothing when it cannot be read. */
+export function gameOf(shift: Shift | undefined): Game | undefined {
   try {
     if (!shift) throw new Error('The record cannot be read');
-    ui.game = Game.deserialize(shift, MAPS);
+    return Game.deserialize(shift, MAPS);
   } catch (error) {
     console.warn('Gravemark98 load failed', error);
-    ui.showMsg(ui.t('loadFailed'));
-    return false;
+    return undefined;
   }
-  ui.enterLevel();
-  if (shift.end) ui.leaveLevel({ kind: 'exit', secret: false, spared: shift.end === 'spared' });
-  else ui.showMsg(ui.t('loaded'));
-  return true;
-}
-
-export function loadSlot(ui: UI, slot: number | string): boolean {
-  if (!ui.saves.list.some((save) => save.slot === slot) || !openShift(ui, ui.saves.load(slot))) return false;
-  if (typeof slot === 'number') ui.quickSlot = slot;
-  return true;
 }

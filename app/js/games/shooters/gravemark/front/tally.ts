@@ -3,9 +3,36 @@ import { TICRATE } from '../rules/measures.ts';
 import { text } from './overlay.ts';
 import type { UI } from './ui.ts';
 
-/** All rows are shown. */
-export const COMPLETE = 5;
+const ROWS = 5;
 const ROW_MS = 550;
+
+/** How much of what was done stands on the page. */
+export class Tally {
+  private shown = 0;
+
+  get rows(): number {
+    return this.shown;
+  }
+
+  get isComplete(): boolean {
+    return this.shown >= ROWS;
+  }
+
+  begin(): void {
+    this.shown = 0;
+  }
+
+  complete(): void {
+    this.shown = ROWS;
+  }
+
+  /** Answers whether another row has come. */
+  step(milliseconds: number): boolean {
+    if (this.isComplete || milliseconds < (this.shown + 1) * ROW_MS) return false;
+    this.shown++;
+    return true;
+  }
+}
 
 /** What is shouted at whoever comes out. */
 function remark({ player, totals, leveltime, info, maps }: Game, isSpared: boolean): string {
@@ -21,16 +48,9 @@ const clock = (seconds: number): string =>
   `${Math.floor(seconds / 60)}:${String(Math.floor(seconds % 60)).padStart(2, '0')}`;
 const share = (got: number, all: number): string => (all ? `${Math.floor((100 * got) / all)}%` : '—');
 
-/** Brings the next row when its time has come. */
-export function stepTally(ui: UI, milliseconds: number): void {
-  if (ui.interStage >= COMPLETE || milliseconds < (ui.interStage + 1) * ROW_MS) return;
-  ui.interStage++;
-  ui.audio.play('pistol', 0.5);
-}
-
 /** What was done in the shift, against the norm. */
 export function drawTally(pen: CanvasRenderingContext2D, ui: UI): void {
-  const { game, t, interStage } = ui;
+  const { game, t, tally } = ui;
   if (!game) return;
   const { player, totals, leveltime, info } = game;
   pen.fillStyle = 'rgba(6, 0, 0, 0.78)';
@@ -43,13 +63,13 @@ export function drawTally(pen: CanvasRenderingContext2D, ui: UI): void {
     [t('secrets'), share(player.secrets, totals.secrets)],
     [t('time'), `${clock(leveltime / TICRATE)}   (${t('par')} ${clock(info.par)})`],
   ] as const;
-  rows.slice(0, interStage).forEach(([name, value], at) => {
+  rows.slice(0, tally.rows).forEach(([name, value], at) => {
     const y = 56 + at * 16;
     text(pen, name, 70, y, { size: 13, colour: 'red' });
     text(pen, value, 175, y, { size: 13, colour: '#ffd080' });
   });
   const next = ui.nextId && game.maps.find(({ id }) => id === ui.nextId);
-  if (interStage < COMPLETE) return;
+  if (!tally.isComplete) return;
   text(pen, t(remark(game, ui.isSpared)), 160, 124, { size: 8, colour: '#e8c890', align: 'center' });
   // Every chapter ends where one has to read on.
   const end = t(`end_${ui.isSpared ? 'spared' : info.id}`).split('\n');

@@ -16,19 +16,20 @@ import type { SavedGame } from '../rules/saving.ts';
 import { Audio } from '../sound/audio.ts';
 import { Renderer } from '../view/renderer.ts';
 import { sharedGraphics, spriteWork } from '../view/sprites.ts';
+import { Chart } from './chart.ts';
 import { hearEvents, playSound } from './hearing.ts';
 import { CodeListener, press } from './keys.ts';
+import { Lines } from './lines.ts';
 import { buildMenu, type Menu, menuClick, menuItemAt } from './menus.ts';
 import { type Action, actions, fixedKeys, keys, type Options, storedOptions } from './options.ts';
 import { TICS_A_LETTER } from './overlay.ts';
 import { draw, drawLoading } from './picture.ts';
 import { Controls } from './play.ts';
-import { createSlots, loadSlot, openShift, placeNow, type Shift, saveSlot } from './slots.ts';
-import { COMPLETE, stepTally } from './tally.ts';
+import { createSlots, gameOf, placeNow, type Shift, saveSlot } from './slots.ts';
+import { Tally } from './tally.ts';
 import { TEXTS } from './texts.ts';
 import { texturesOf } from './textures.ts';
 
-const MESSAGE_MS = 3500;
 const newSeed = () => (Date.now() & 0xffff) + 1;
 const still: Command = { forward: 0, side: 0, run: false, turn: 0, look: 0, fire: false, use: false };
 
@@ -44,19 +45,17 @@ export class UI {
   readonly renderer = new Renderer(640, 400, sharedGraphics());
   img: ImageData | undefined;
   state: 'title' | 'play' | 'inter' | 'finale' = 'title';
-  game: Game | undefined;
+  private played: Game | undefined;
   demo: Game | undefined;
   demoAng = 0;
-  /** How much of the tally is shown. */
-  interStage = 0;
+  readonly tally = new Tally();
   nextId: string | undefined;
   /** The chief of the shift was left in peace. */
   isSpared = false;
   finaleT = 0;
   menu: Menu | undefined;
   menuStack: Menu[] = [];
-  /** The numbered slot that was saved or loaded last: the lists of slots open there. */
-  quickSlot = -1;
+  private lastSlot = -1;
 
   readonly input: Input<Action>;
   /** Only for the page of the keys: all else is drawn. */
@@ -70,13 +69,10 @@ export class UI {
   private readonly later = new Work();
   /** Milliseconds since the level, the tally or the last page began. */
   since = 0;
-  message = { words: '', left: 0 };
-  speech = { words: '', left: 0 };
-  isMapOpen = false;
-  zoom = 1;
+  readonly lines = new Lines();
+  readonly chart = new Chart();
   private readonly settings = storedOptions();
-  /** Where the shift begins again after a death: where the player has kept it, or where he took it up. */
-  restart: SavedGame | undefined;
+  private beginning: SavedGame | undefined;
 
   constructor(root: HTMLElement, host?: Host) {
     this.root = root;
@@ -118,7 +114,7 @@ export class UI {
       saves: this.saves,
       panels: this.panels,
       here: (isAsked) => placeNow(this, isAsked),
-      open: (shift) => void openShift(this, shift),
+      open: (shift) => void this.open(shift),
     });
     this.listen();
     this.setupRenderer();
@@ -132,6 +128,20 @@ export class UI {
 
   get options(): Options {
     return this.settings.values;
+  }
+
+  get game(): Game | undefined {
+    return this.played;
+  }
+
+  /** The numbered slot that was saved or loaded last: the lists of slots open there. */
+  get quickSlot(): number {
+    return this.lastSlot;
+  }
+
+  /** Where the shift begins again after a death: where the player has kept it, or where he took it up. */
+  get restart(): SavedGame | undefined {
+    return this.beginning;
   }
 
   /** A text of the game in the language in use. */
@@ -204,7 +214,7 @@ export class UI {
   // ── Title ──
 
   showTitle(): void {
-    this.game = undefined;
+    this.played = undefined;
     this.state = 'title';
     this.input.unlockPointer();
     this.startDemo();
@@ -235,8 +245,8 @@ export class UI {
   // ── Flow ──
 
   newGame(skill: number, map?: string): void {
-    this.game = new Game({ maps: MAPS, skill, map, seed: newSeed() });
-    this.quickSlot = -1;
+    this.played = new Game({ maps: MAPS, skill, map, seed: newSeed() });
+    this.lastSlot = -1;
     this.enterLevel();
     this.bookmark.keep();
   }
@@ -247,7 +257,7 @@ export class UI {
     this.state = 'play';
     this.demo = undefined;
     this.since = 0;
-    this.isMapOpen = false;
+    this.chart.close();
     this.closeMenus();
     this.controls.forget();
     this.input.release();
@@ -255,15 +265,15 @@ export class UI {
     if (game.info !== MAPS[0]) this.later.run();
     this.prepare(game);
     this.audio.setMusic(game.info.music);
-    this.restart = game.serialize();
+    this.beginning = game.serialize();
     this.showMsg(this.mapName(game.info));
   }
 
   /** The next step out of a tally or the last page. */
   advance(): void {
     if (this.state === 'inter') {
-      if (this.interStage < COMPLETE) {
-        this.interStage = COMPLETE;
+      if (!this.tally.isComplete) {
+        this.tally.complete();
         this.audio.play('barexp', 0.6);
       } else if (this.nextId === undefined) {
         this.state = 'finale';
@@ -295,10 +305,10 @@ export class UI {
     this.nextId = (secret && info.secretNext) || info.next;
     this.isSpared = spared;
     this.state = 'inter';
-    this.interStage = 0;
+    this.tally.begin();
     this.since = 0;
-    this.isMapOpen = false;
-    this.message.left = this.speech.left = 0;
+    this.chart.close();
+    this.lines.hush();
     this.bookmark.keep();
   }
 
@@ -311,14 +321,14 @@ export class UI {
       return;
     }
     // The same shift, with other luck: or whoever did the same again would fall again.
-    this.game = Game.deserialize({ ...restart, chance: restart.chance + 1 }, MAPS);
+    this.played = Game.deserialize({ ...restart, chance: restart.chance + 1 }, MAPS);
     this.enterLevel();
   }
 
   /** For whoever has kept a moment out of which nobody comes alive. */
   restartLevel(): void {
     if (!this.game) return;
-    this.game = Game.again(this.game, newSeed());
+    this.played = Game.again(this.game, newSeed());
     this.enterLevel();
   }
 
@@ -337,17 +347,39 @@ export class UI {
   }
 
   saveSlot(slot: number): boolean {
-    return saveSlot(this, slot);
+    const shift = this.game?.serialize();
+    const isKept = saveSlot(this, slot);
+    if (isKept) {
+      this.lastSlot = slot;
+      this.beginning = shift;
+    }
+    return isKept;
   }
 
   loadSlot(slot: number | string): boolean {
-    return loadSlot(this, slot);
+    const isOpen = this.saves.list.some((save) => save.slot === slot) && this.open(this.saves.load(slot));
+    if (isOpen && typeof slot === 'number') this.lastSlot = slot;
+    return isOpen;
+  }
+
+  /** Goes on from there, or leaves the game as it is and tells that the record cannot be read. */
+  private open(shift: Shift | undefined): boolean {
+    const game = gameOf(shift);
+    if (!game) {
+      this.showMsg(this.t('loadFailed'));
+      return false;
+    }
+    this.played = game;
+    this.enterLevel();
+    if (shift?.end) this.leaveLevel({ kind: 'exit', secret: false, spared: shift.end === 'spared' });
+    else this.showMsg(this.t('loaded'));
+    return true;
   }
 
   async quickSave(): Promise<void> {
     const shift = this.game?.serialize();
     if (!(await this.bookmark.quickSave())) return;
-    this.restart = shift;
+    this.beginning = shift;
     this.showMsg(this.t('saved'));
   }
 
@@ -412,11 +444,11 @@ export class UI {
     this.later.run({ ms: 4 });
     const milliseconds = seconds * 1000;
     this.since += milliseconds;
-    this.message.left -= milliseconds;
-    this.speech.left -= milliseconds;
+    this.lines.pass(milliseconds);
     if (this.state === 'title') this.runDemo(seconds);
-    else if (this.state === 'inter') stepTally(this, this.since);
-    else if (this.state === 'finale') this.finaleT += this.steps.due(seconds);
+    else if (this.state === 'inter') {
+      if (this.tally.step(this.since)) this.audio.play('pistol', 0.5);
+    } else if (this.state === 'finale') this.finaleT += this.steps.due(seconds);
     else if (!this.menu && !this.panels.isOpen) this.runGame(seconds);
     draw(this);
   }
@@ -443,7 +475,7 @@ export class UI {
   }
 
   showMsg(words: string): void {
-    this.message = { words, left: MESSAGE_MS };
+    this.lines.tell(words);
   }
 
   playSound(event: Extract<GameEvent, { kind: 'sound' }>): void {

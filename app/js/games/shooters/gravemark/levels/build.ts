@@ -84,7 +84,6 @@ const sectorFrom = (area: Area, index: number): Sector => ({
   floor: area.floor,
   ceil: area.ceil,
   origFloor: area.floor,
-  origCeil: area.ceil,
   light: area.light,
   origLight: area.light,
   effect: area.effect,
@@ -100,7 +99,6 @@ const sectorFrom = (area: Area, index: number): Sector => ({
   lift: area.lift,
   mapped: false,
   soundValid: 0,
-  soundTraversed: 0,
 });
 
 class Builder {

@@ -35,7 +35,6 @@ export interface Sector {
   floor: number;
   ceil: number;
   origFloor: number;
-  origCeil: number;
   light: number;
   origLight: number;
   effect?: LightEffect;
@@ -53,7 +52,6 @@ export interface Sector {
   mapped: boolean;
   // Who made the last noise that came here.
   soundValid: number;
-  soundTraversed: number;
   soundTarget?: Thing;
 }
 

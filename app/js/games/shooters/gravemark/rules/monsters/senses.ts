@@ -11,7 +11,6 @@ export function noiseAlert(game: Game, target: Thing, emitter: Thing): void {
   sectors[emitter.sector]!.soundValid = stamp;
   for (const index of reached) {
     const sector = sectors[index]!;
-    sector.soundTraversed = 1;
     sector.soundTarget = target;
     for (const number of sector.lines) {
       const line = lines[number]!;
