@@ -148,10 +148,11 @@ export function turret(game: Game, npc: Npc, dt: number): void {
     }
     if (npc.wcd > 0) return;
     npc.wcd = 0.08;
-    const wild = vnorm(
+    const dir = vnorm(
       vec(Math.sin(npc.yaw) + game.rng() - 0.5, game.rng() * 0.8, Math.cos(npc.yaw) + game.rng() - 0.5),
     );
-    fireBullet(game, vadd(npc.pos, vec(0, 0.4, 0)), wild, 0.2, 3, npc, 'turret');
+    const from = vadd(npc.pos, vec(0, 0.4, 0));
+    fireBullet(game, { attacker: npc, weapon: 'turret', damage: 3, from, dir, spread: 0.2 });
     game.sound('fire_turret', npc.pos, 0.6);
     return;
   }
@@ -176,7 +177,9 @@ export function turret(game: Game, npc: Npc, dt: number): void {
   if (npc.wcd > 0 || Math.abs(turnBetween(npc.yaw, yawTo(npc.pos, at))) > 0.25) return;
   npc.wcd = 0.1;
   const from = vadd(vadd(npc.pos, vec(0, 0.95, 0)), forward(npc.yaw), 0.5);
-  fireBullet(game, from, vnorm(vsub(at, from)), 0.045, 3, npc, 'turret', from, 60);
+  const dir = vnorm(vsub(at, from));
+  const bullet = { attacker: npc, weapon: 'turret', damage: 3, from, dir, spread: 0.045 };
+  fireBullet(game, { ...bullet, muzzle: from, range: 60 });
   game.addDynLight(from, [1, 0.8, 0.4], 4, 0.05);
   game.sound('fire_turret', npc.pos, 0.7);
 }
@@ -259,8 +262,10 @@ export function gunship(game: Game, npc: Npc, dt: number): void {
   const off = npc.burst * 0.22;
   const aim = vadd(chest(target), vec(Math.sin(game.time * 3) * off, -0.3 * off, Math.cos(game.time * 2) * off));
   // Nobody can hide from it on the road, and the rockets lie at its end.
-  const hurts = game.skill === 2 ? 2.6 : 5;
-  fireBullet(game, from, vnorm(vsub(aim, from)), 0.014, hurts, npc, 'gunship', from, 140);
+  const damage = game.skill === 2 ? 2.6 : 5;
+  const dir = vnorm(vsub(aim, from));
+  const bullet = { attacker: npc, weapon: 'gunship', damage, from, dir, spread: 0.014 };
+  fireBullet(game, { ...bullet, muzzle: from, range: 140 });
   game.sound('fire_gunship', npc.pos);
   npc.burst--;
   npc.wcd = npc.burst > 0 ? 0.09 : 2.6;

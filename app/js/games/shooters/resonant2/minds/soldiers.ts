@@ -161,18 +161,9 @@ function shoot(game: Game, npc: Npc, enemy: Npc | Player): void {
   const spread = arm.spread * (1 + quick * 0.9) * (game.skill === 0 ? 1.5 : game.skill === 2 ? 0.75 : 1);
   const dir = vnorm(vsub(to, from));
   const muzzle = vadd(vadd(npc.pos, vec(0, 1.35, 0)), forward(npc.yaw), 0.65);
-  for (let count = arm.pellets ?? 1; count > 0; count--)
-    fireBullet(
-      game,
-      from,
-      dir,
-      spread,
-      arm.damage * (npc.team === 'rebel' ? 2.2 : 1),
-      npc,
-      npc.weapon ?? '',
-      muzzle,
-      90,
-    );
+  const damage = arm.damage * (npc.team === 'rebel' ? 2.2 : 1);
+  const bullet = { attacker: npc, weapon: npc.weapon ?? '', damage, from, dir, spread, muzzle, range: 90 };
+  for (let count = arm.pellets ?? 1; count > 0; count--) fireBullet(game, bullet);
   game.addDynLight(muzzle, npc.weapon === 'pulsar' ? [0.5, 0.8, 1] : [1, 0.8, 0.4], 5, 0.05);
   game.sound(arm.sound, npc.pos, 0.8);
   Object.assign(npc, { act: 'shoot', actT: 0.15 });
@@ -238,5 +229,5 @@ export function sniper(game: Game, npc: Npc, dt: number): void {
   // On the hardest level all hurts more than twice as much; four of these are enough for anybody.
   const hurts = game.skill === 2 ? 24 : 45;
   if (enemy === game.player) damagePlayer(game, hurts, { type: 'bullet', attacker: npc, dir });
-  else fireBullet(game, from, dir, 0, 45, npc, 'sniper');
+  else fireBullet(game, { attacker: npc, weapon: 'sniper', damage: 45, from, dir });
 }

@@ -242,10 +242,11 @@ export function fire(game: Game, vehicle: Vehicle): void {
   if (vehicle.type !== 'buggy' || !driver) return;
   vehicle.cool = 0.14;
   const from: Vec = eye(driver);
-  const way = aimDir(driver);
+  const dir = aimDir(driver);
   game.sound('fire_buggy');
   game.flags.firedAt = game.time;
-  game.addDynLight(vadd(from, way, 1.5), [0.6, 0.8, 1], 8, 0.06);
-  fireBullet(game, from, way, 0.012, 16, vehicle, 'buggy', vadd(vadd(from, way, 1.4), vec(0, -0.3, 0)));
+  game.addDynLight(vadd(from, dir, 1.5), [0.6, 0.8, 1], 8, 0.06);
+  const muzzle = vadd(vadd(from, dir, 1.4), vec(0, -0.3, 0));
+  fireBullet(game, { attacker: vehicle, weapon: 'buggy', damage: 16, from, dir, spread: 0.012, muzzle });
 }
 export { makeVehicle as make, stepVehicle as step };

@@ -103,22 +103,25 @@ export function applyHit(game: Game, hit: Traced, damage: number, info: DamageIn
 const isShielded = (game: Game, attacker: DamageInfo['attacker'], ent: Target | undefined) =>
   attacker === game.player && ent?.kind === 'npc' && ent.team === 'rebel';
 
-export function fireBullet(
-  game: Game,
-  origin: Vec,
-  dir: Vec,
-  spread: number,
-  damage: number,
-  attacker: Npc | Player | Vehicle,
-  weapon: string,
-  muzzle?: Vec,
-  range = 150,
-): Traced | undefined {
+interface Bullet {
+  attacker: Npc | Player | Vehicle;
+  weapon: string;
+  damage: number;
+  from: Vec;
+  dir: Vec;
+  spread?: number;
+  /** Where its trace is seen to begin. */
+  muzzle?: Vec;
+  range?: number;
+}
+
+export function fireBullet(game: Game, bullet: Bullet): Traced | undefined {
+  const { attacker, weapon, damage, from, dir, spread = 0, muzzle, range = 150 } = bullet;
   const off = () => (game.rng() * 2 - 1) * spread;
   const way = vnorm(vec(dir.x + off(), dir.y + off(), dir.z + off()));
-  const hit = traceLine(game, origin, way, range, { ignore: attacker, water: true, player: attacker !== game.player });
-  const end = hit?.point ?? vadd(origin, way, range);
-  if (muzzle ? game.rng() < 0.5 : attacker !== game.player) game.fx.tracer(muzzle ?? origin, end);
+  const hit = traceLine(game, from, way, range, { ignore: attacker, water: true, player: attacker !== game.player });
+  const end = hit?.point ?? vadd(from, way, range);
+  if (muzzle ? game.rng() < 0.5 : attacker !== game.player) game.fx.tracer(muzzle ?? from, end);
   if (hit && !isShielded(game, attacker, hit.ent))
     applyHit(game, hit, damage, { type: 'bullet', attacker, dir: way, weapon, force: 0.6 });
   return hit;
@@ -244,11 +247,11 @@ function shoot(
   id: WeaponId,
   { spread = WEAPONS[id].spread, pellets = WEAPONS[id].pellets ?? 1 } = {},
 ): void {
-  const [from, way] = away(game);
-  const at = muzzle(game);
+  const [from, dir] = away(game);
+  const { damage } = WEAPONS[id];
+  const bullet = { attacker: game.player, weapon: id, damage, from, dir, spread, muzzle: muzzle(game) };
   game.sound(`fire_${id}`);
-  for (let count = 0; count < pellets; count++)
-    fireBullet(game, from, way, spread, WEAPONS[id].damage, game.player, id, at);
+  for (let count = 0; count < pellets; count++) fireBullet(game, bullet);
 }
 
 function swing(game: Game, damage: number, push: number, rest: number): void {
