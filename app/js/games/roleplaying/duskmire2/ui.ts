@@ -479,6 +479,7 @@ export class UI {
 
   go(screen: Screen): void {
     this.screen = screen;
+    this.hits.pointer = { x: -1, y: -1 }; // Where the mouse was left, nobody has chosen anything on the next page.
     if (screen !== 'game' && screen !== 'loading' && screen !== 'cine') this.audio.setTheme('title');
     if (screen === 'create') this.newcomer.choose(this.newcomer.cls);
   }

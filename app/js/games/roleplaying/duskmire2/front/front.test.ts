@@ -137,7 +137,8 @@ test('from the fire into town, through all panels, to the next evening', () => {
   expect([ui.menu, game.time]).toEqual(['main', time]);
   choose('menu-save');
   expect([ui.screen, ui.g, ui.heroes.all[0]?.name]).toEqual(['select', null, char.name]);
-  choose('В путь');
+  run(0.05);
+  press('Enter'); // The mouse still lies where the menu was, over a free place.
   run(0.6);
   expect(ui.g!.char.gold).toBe(char.gold);
   end();

@@ -128,7 +128,7 @@ export const Select = {
 
 function place(ui: UI, c: Pen, char: Character | undefined, at: number): void {
   const r = { x: 40 + (at % 3) * 246, y: 66 + Math.floor(at / 3) * 232, w: 236, h: 222 };
-  const isHot = inR(ui.mx, ui.my, r);
+  const isHot = ui.hits.isHot(`place${at}`);
   const isChosen = ui.heroes.isChosen(at) && char !== undefined;
   c.fillStyle = isChosen ? 'rgba(106,84,36,.5)' : 'rgba(10,8,8,.6)';
   c.fillRect(r.x, r.y, r.w, r.h);
