@@ -149,7 +149,7 @@ test('who has surrendered is not fired at, and shooting him is put on record', (
   const [soldier] = game.actors;
   soldier!.ai.state = 'surrender';
   soldier!.weapon = null;
-  blast(game, soldier!.x, soldier!.y + 1, soldier!.z, 5, 500, 'player');
+  blast(game, { ...soldier!, y: soldier!.y + 1 }, { radius: 5, dmg: 500, owner: 'player' });
   expect([soldier!.dead, game.stats.dishonor]).toEqual([true, 1]);
 });
 

@@ -277,19 +277,15 @@ export function explode(
   const { x, y, z } = at;
   game.emit({ t: 'explosion', x, y, z, r: radius });
   game.sound('explosion', at, 1.4);
-  blast(game, x, y + 0.3, z, radius, dmg, owner);
+  blast(game, { x, y: y + 0.3, z }, { radius, dmg, owner });
   noise(game, x, z, 65 * Math.sqrt(game.def.env.hearing ?? 1), 'shot');
 }
 
 /** Whoever is near is hurt, and less behind a wall. */
 export function blast(
   game: Game,
-  x: number,
-  y: number,
-  z: number,
-  radius: number,
-  dmg: number,
-  owner: Projectile['owner'],
+  { x, y, z }: { x: number; y: number; z: number },
+  { radius, dmg, owner }: { radius: number; dmg: number; owner: Projectile['owner'] },
 ): void {
   const { player, W } = game;
   const reach = (body: Cylinder) => {
@@ -329,5 +325,5 @@ export function destroyTarget(game: Game, target: Target): void {
   game.sound('explosion', target, 1.6, 1);
   game.emit({ t: 'targetDown', id, kind });
   game.msg(game.str('targetDown'), '#f0d080');
-  if (!isRadio) blast(game, x, y + 1, z, 6, 120, 'player');
+  if (!isRadio) blast(game, { x, y: y + 1, z }, { radius: 6, dmg: 120, owner: 'player' });
 }

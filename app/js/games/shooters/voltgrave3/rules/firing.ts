@@ -70,8 +70,9 @@ function fire(game: Game, p: Player): void {
   else if (p.weapon === WP.LIGHTNING) bolt(game, p, eye, axes.fwd, def.dmg * factor);
   else {
     const before = p.stats.hits[p.weapon]!;
-    const { pellets = 1 } = def;
-    for (let at = 0; at < pellets; at++) bullet(game, p, eye, axes, def.spread!, def.dmg * factor, def.mod, p.weapon);
+    const { pellets = 1, mod } = def;
+    const load = { start: eye, axes, spread: def.spread!, dmg: def.dmg * factor, mod };
+    for (let at = 0; at < pellets; at++) bullet(game, p, load);
     // A load of shot counts as one hit, however much of it arrives.
     if (pellets > 1) p.stats.hits[p.weapon] = before + (p.stats.hits[p.weapon]! > before ? 1 : 0);
   }

@@ -76,23 +76,24 @@ export function shotTrace(
   return hit;
 }
 
-export function bullet(
-  game: Game,
-  p: Player,
-  start: Vec,
-  { fwd, right, up }: Axes,
-  spread: number,
-  dmg: number,
-  mod: string,
-  weapon: number,
-): ShotHit {
+interface Bullet {
+  start: Vec;
+  axes: Axes;
+  spread: number;
+  dmg: number;
+  mod: string;
+}
+
+/** Out of the weapon that he holds. */
+export function bullet(game: Game, p: Player, { start, axes, spread, dmg, mod }: Bullet): ShotHit {
+  const { fwd, right, up } = axes;
   const { rng } = game;
   const angle = rng() * 2 * Math.PI;
   const [c1, c2] = [rng.crandom(), rng.crandom()];
   const aside = vma(vma(start, far, fwd), spread * Math.sin(angle) * c1, right);
   const hit = shotTrace(game, start, vma(aside, spread * Math.cos(angle) * c2, up), p);
   if (hit.player) {
-    p.stats.hits[weapon]!++;
+    p.stats.hits[p.weapon]!++;
     damage(game, hit.player, { attacker: p, dir: fwd, point: hit.endpos, amount: dmg, mod });
     game.emit({ t: 'blood', pos: hit.endpos, p: hit.player, n: 1 });
   } else if (hit.body) hitBody(game, hit.body, dmg, hit.endpos);
