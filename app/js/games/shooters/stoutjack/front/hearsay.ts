@@ -36,7 +36,7 @@ export class Hearsay {
   private boast(line: Text | undefined, isSure = false): void {
     if (!line || (!isSure && this.sinceBoast < laugh)) return;
     this.sinceBoast = 0;
-    this.ui.timers.boast = { text: `— ${this.ui.words.say(line)}`, t: -0.4 };
+    this.ui.boast(this.ui.words.say(line));
   }
 
   /** The first time of each, and then no more. */

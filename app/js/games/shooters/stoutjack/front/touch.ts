@@ -47,13 +47,14 @@ export class Touch implements TouchLayer {
   static offer(ui: UI): void {
     const attach = () => {
       if (ui.touch || ui.failed || ui.stage.life.ended) return;
-      ui.touch = new Touch(ui);
+      const layer = new Touch(ui);
+      ui.playBy(layer);
       ui.input.unlockPointer();
       const { say } = ui.words;
       const lines = t.hints.map((line) => say(line));
       if (ui.options.values.hinted) return;
       ui.options.change({ hinted: true });
-      (ui.touch as Touch).tc.showHint(say(t.hintTitle), lines, say(t.gotIt));
+      layer.tc.showHint(say(t.hintTitle), lines, say(t.gotIt));
     };
     if (matchMedia('(pointer: coarse)').matches) attach();
     const { signal } = ui.stage.life;
@@ -61,7 +62,7 @@ export class Touch implements TouchLayer {
       if (pointerType === 'touch') attach();
       else if (pointerType === 'mouse' && ui.touch) {
         ui.touch.destroy();
-        ui.touch = undefined;
+        ui.playBy(undefined);
         if (ui.state === 'play' && !ui.menu.menu && !ui.panels.isOpen) ui.input.lockPointer();
       }
     };
@@ -130,8 +131,7 @@ export class Touch implements TouchLayer {
       return { value: id, label: ui.words.say(name).toUpperCase() + left, disabled: !hasAmmo(game, id) };
     });
     this.tc.choose(options, (id) => {
-      ui.pendingWeapon = id as WeaponId;
-      ui.timers.wsel = 1.6;
+      ui.chooseWeapon(id as WeaponId);
     });
   }
 

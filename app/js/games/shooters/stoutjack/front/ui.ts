@@ -69,10 +69,9 @@ export class UI {
   /** The picture could not be had; nothing runs. */
   failed = false;
   save: Save = loadSave();
-  timers = freshTimers();
-  /** Chosen by touch; the next step takes it up. */
-  pendingWeapon: WeaponId | undefined;
-  touch: TouchLayer | undefined;
+  private timers = freshTimers();
+  private pendingWeapon: WeaponId | undefined;
+  private layer: TouchLayer | undefined;
   readonly options = new Settings('stoutjack98', { ...defaults, calm: prefersCalm() });
   readonly stage: Stage;
   readonly input: Input<Action>;
@@ -92,6 +91,10 @@ export class UI {
   readonly bookmark: Bookmark<Continue>;
   /** Where the film goes on: at the last scene that is over, or with the level after a finished one. */
   private place: Continue | undefined;
+
+  get touch(): TouchLayer | undefined {
+    return this.layer;
+  }
 
   constructor(root: HTMLElement, host?: Host) {
     this.stage = new Stage(root, { className: 'stj98', words: this.words, ...this.picture }, host);
@@ -354,6 +357,21 @@ export class UI {
     this.bookmark.keep();
   }
 
+  /** What Jack says over his shoulder. */
+  boast(line: string): void {
+    this.timers.boast = { text: `— ${line}`, t: -0.4 };
+  }
+
+  /** From a list; the next step takes it up. */
+  chooseWeapon(id: WeaponId): void {
+    this.pendingWeapon = id;
+  }
+
+  /** Fingers have a layer of their own, a mouse needs none. */
+  playBy(layer: TouchLayer | undefined): void {
+    this.layer = layer;
+  }
+
   /** She says it when she has thought about it. */
   tell(line: string, wait = 0.6): void {
     const text = this.words.say(cortexa[line]!);
@@ -607,7 +625,7 @@ export class UI {
 
   destroy(): void {
     this.touch?.destroy();
-    this.touch = undefined;
+    this.layer = undefined;
     this.stage.destroy();
   }
 }
