@@ -81,21 +81,20 @@ export class LandMap {
     const { life } = this.ui.stage;
     const kept = pen.getImageData(0, 0, wide, high);
     let t = 0;
-    const draw = () => {
-      if (life.ended) return;
-      t += 0.02;
+    const stop = life.frames((seconds) => {
+      t += Math.max(0.02, seconds * 1.2); // On a slow machine the journey is no longer than elsewhere.
       pen.putImageData(kept, 0, 0);
       pen.fillStyle = '#7a0a0a';
-      for (let at = 0; at <= Math.floor(30 * t + 1e-9); at++) {
+      for (let at = 0; at <= Math.min(30, Math.floor(30 * t + 1e-9)); at++) {
         const k = at / 30;
         const x = (from.x + (to.x - from.x) * k) * wide + 30 * Math.sin(Math.PI * k);
         pen.beginPath();
         pen.arc(x, (from.y + (to.y - from.y) * k) * high, 4, 0, Math.PI * 2);
         pen.fill();
       }
-      if (t < 1 - 1e-9) requestAnimationFrame(draw);
-      else life.after(300, done);
-    };
-    requestAnimationFrame(draw);
+      if (t < 1 - 1e-9) return;
+      stop();
+      life.after(300, done);
+    });
   }
 }
