@@ -1,5 +1,4 @@
 import { between } from './between.ts';
-import { betweenMore } from './between-more.ts';
 import { bonds } from './bonds.ts';
 import { ch1 } from './ch1.ts';
 import { ch2 } from './ch2.ts';
@@ -11,6 +10,7 @@ import { ch7 } from './ch7.ts';
 import { duets } from './duets.ts';
 import { errands } from './errands.ts';
 import { evenings } from './evenings.ts';
+import { favours } from './favours.ts';
 import { feast } from './feast.ts';
 import { gatherings } from './gatherings.ts';
 import { homeward } from './homeward.ts';
@@ -46,7 +46,7 @@ export const CHAPTER_TEXTS: Readonly<Record<string, ChapterText>> = {
   ch7,
   rest,
   between,
-  betweenMore,
+  favours,
   lettingGo,
   levels,
   bonds,

@@ -1,5 +1,5 @@
-/** More of what happens between the places. */
-export const betweenMore = {
+/** What one is asked for on the way: a letter, an exam, four rolls for four doors. The chapters call these scenes. */
+export const favours = {
   text: `
 # mid_packing
 @bg house evening
