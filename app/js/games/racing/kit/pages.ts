@@ -1,7 +1,8 @@
 import { nextTowards } from '#kits/games/focus.ts';
 import type { Stage } from '#kits/games/stage.ts';
 
-const arrows: Readonly<Record<string, readonly [number, number]>> = {
+type Way = readonly [across: number, down: number];
+const arrows: Readonly<Record<string, Way>> = {
   ArrowUp: [0, -1],
   ArrowDown: [0, 1],
   ArrowLeft: [-1, 0],
@@ -11,6 +12,30 @@ const arrows: Readonly<Record<string, readonly [number, number]>> = {
   PadLeft: [-1, 0],
   PadRight: [1, 0],
 };
+
+const isSlider = (place?: Element): place is HTMLInputElement =>
+  place instanceof HTMLInputElement && place.type === 'range';
+
+function towards(places: readonly HTMLElement[], lit: HTMLElement | undefined, way: Way): HTMLElement | undefined {
+  const boxes = places.map((place) => {
+    const { x, y, width, height } = place.getBoundingClientRect();
+    return { x, y, width, height, place };
+  });
+  return nextTowards(
+    boxes,
+    boxes.find(({ place }) => place === lit),
+    ...way,
+  )?.place;
+}
+
+/** As the browser does it for the arrow keys. */
+function turn(slider: HTMLInputElement, by: number): void {
+  const before = slider.value;
+  if (by > 0) slider.stepUp();
+  else slider.stepDown();
+  if (slider.value === before) return;
+  for (const name of ['input', 'change']) slider.dispatchEvent(new Event(name, { bubbles: true }));
+}
 
 interface PageOptions {
   /** A button was pressed. */
@@ -58,18 +83,28 @@ export class Pages {
     const lit = places.find((place) => place === document.activeElement);
     const way = arrows[code];
     if (way) {
-      const boxes = places.map((place) => {
-        const { x, y, width, height } = place.getBoundingClientRect();
-        return { x, y, width, height, place };
-      });
-      const from = boxes.find(({ place }) => place === lit);
-      const next = nextTowards(boxes, from, ...way)?.place;
-      next?.focus();
+      if (!isSlider(lit)) towards(places, lit, way)?.focus();
+      else if (way[0]) turn(lit, way[0]);
+      else this.pastSlider(places, lit, way);
       return true;
     }
     if (code !== 'Space' && code !== 'Pad0' && (code !== 'Enter' || lit)) return false;
     (lit ?? places[0])?.click();
     return true;
+  }
+
+  /** To the left and right one turns a slider: so its column leads on to the next one, and the last to the buttons. */
+  private pastSlider(places: readonly HTMLElement[], lit: HTMLInputElement, way: Way): void {
+    const boxOf = new Map(places.map((place) => [place, place.getBoundingClientRect()]));
+    const sliders = places
+      .filter(isSlider)
+      .sort((one, other) => boxOf.get(one)!.x - boxOf.get(other)!.x || boxOf.get(one)!.y - boxOf.get(other)!.y);
+    const from = boxOf.get(lit)!;
+    const away = (place: HTMLElement) => Math.hypot(boxOf.get(place)!.x - from.x, boxOf.get(place)!.y - from.y);
+    const beyond = places
+      .filter((place) => !isSlider(place) && (boxOf.get(place)!.y - from.y) * way[1] > 0)
+      .sort((one, other) => away(one) - away(other));
+    (sliders[sliders.indexOf(lit) + way[1]] ?? beyond[0])?.focus();
   }
 
   /** Fields keep their keys, except those that lead out of them. */

@@ -243,6 +243,43 @@ test('what is stored counts field by field', () => {
   });
 });
 
+test.each([
+  [800, 576],
+  [1280, 690],
+])('a gamepad turns every screw and comes out again: %d × %d', (width, height) => {
+  const { run, root, click, end } = openGame(WindowGame, { width, height });
+  let held = -1;
+  const buttons = () => Array.from({ length: 17 }, (_, at) => ({ pressed: at === held }));
+  vi.spyOn(navigator, 'getGamepads').mockImplementation(
+    () => [{ connected: true, axes: [0, 0], buttons: buttons() }] as unknown as Gamepad[],
+  );
+  const push = (button: number) => {
+    held = button;
+    run(0.05);
+    held = -1;
+    run(0.05);
+  };
+  const [a, b, up, down, left, right] = [0, 1, 12, 13, 14, 15];
+  click('Гараж');
+  const { setup } = appTarmak.physics!;
+  const before = screws.map((screw) => screw.get(setup));
+  for (let row = 0; row < 3; row++) push(up);
+  for (const _ of screws) {
+    const { id } = document.activeElement!;
+    const screw = screws.find((one) => `rng_${one.id}` === id)!;
+    push(screw.get(setup) === screw.to ? left : right);
+    push(down);
+  }
+  expect(screws.filter((screw, at) => screw.get(setup) === before[at]).map(({ id }) => id)).toEqual([]);
+  expect(document.activeElement!.tagName).toBe('BUTTON');
+  click('Как с завода');
+  push(a);
+  push(b);
+  expect(root.textContent).toContain('Замер без соседа');
+  end();
+  vi.restoreAllMocks();
+});
+
 test('a silent game plays nothing, and a running motor still stops', () => {
   const audio = new TarmakAudio();
   audio.stopEngine();
