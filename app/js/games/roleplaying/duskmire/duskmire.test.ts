@@ -191,8 +191,8 @@ test('who falls wakes up in town with half of his gold', () => {
     respawn(game);
     return [game.hero.gold, told(game).at(-1)?.text];
   };
-  expect(wake(101)).toEqual([51, 'Ты очнулся в Харроумире. Потеряно 50 золота.']);
-  expect(wake(1)).toEqual([1, 'Ты очнулся в Харроумире.']);
+  expect(wake(101)).toEqual([51, 'Ты вновь в Харроумире. Потеряно 50 золота.']);
+  expect(wake(1)).toEqual([1, 'Ты вновь в Харроумире.']);
 });
 
 // ── Fights ──

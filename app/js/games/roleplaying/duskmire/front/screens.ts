@@ -66,10 +66,8 @@ export function showGameMenu(ui: UI): void {
 export function showDeath(ui: UI): void {
   const { hero, level } = ui.game!;
   const { bookmark } = ui.keeping;
-  const where =
-    level.index === 0
-      ? `${hero.name} пал на улицах Харроумира.`
-      : `${hero.name} пал на ${level.index}-м уровне подземелья.`;
+  const fell = `${hero.name} ${hero.cls === 'rogue' ? 'пала' : 'пал'}`;
+  const where = level.index === 0 ? `${fell} на улицах Харроумира.` : `${fell} на ${level.index}-м уровне подземелья.`;
   const wake = () => {
     respawn(ui.game!);
     ui.closeScreen();

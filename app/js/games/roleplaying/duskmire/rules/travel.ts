@@ -187,5 +187,5 @@ export function respawn(game: Game): void {
   hero.gold -= lost;
   Object.assign(hero, { dead: false, life: hero.stats.maxLife, mana: hero.stats.maxMana, manaShield: 0 });
   enterLevel(game, 0, 'start');
-  game.message(lost ? `Ты очнулся в Харроумире. Потеряно ${lost} золота.` : 'Ты очнулся в Харроумире.');
+  game.message(lost ? `Ты вновь в Харроумире. Потеряно ${lost} золота.` : 'Ты вновь в Харроумире.');
 }

@@ -87,7 +87,15 @@ const rows: readonly Row[] = [
   ['washer', 'Обруч Мученика', 'ring', 9, { life: 35, resAll: 12 }, 'Сжимается, когда лжёшь.'],
   ['whistle', 'Зов Ловчего', 'amulet', 7, { hit: 20, haste: 12, all: 3 }, 'Слышат псы. И не только псы.'],
   ['bulb', 'Негасимая Слеза', 'amulet', 12, { sight: 3, mana: 50, spell: 1 }, 'Горит, а масла в ней нет.'],
-  ['fork', 'Вилка', 'shortsword', 16, { dmgp: 200, haste: 25, hit: 40, all: 5 }, 'Все мечи, что ты слышал, — она.', 1],
+  [
+    'fork',
+    'Вилка',
+    'shortsword',
+    16,
+    { dmgp: 200, haste: 25, hit: 40, all: 5 },
+    'Все мечи, что звенели во тьме, — она.',
+    1,
+  ],
 ];
 
 export const UNIQUES: Readonly<Record<string, Unique>> = Object.fromEntries(
