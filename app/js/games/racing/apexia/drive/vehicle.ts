@@ -344,7 +344,7 @@ export class Vehicle {
     const roll = (mech.rr[0] + mech.rr[1] + mech.rr[2] + mech.rr[3]) / 4;
     const ground = this.noContact < 4 ? surface(this.surf).drag * roll : 0;
     const air = 0.6 * spec.cda * mech.cda * (1 - 0.28 * this.draft) * speed;
-    along -= air * u + ground * weight * clamp(u, -1, 1) + this.slope(fx, fz) * weight;
+    along -= air * u + ground * weight * clamp(u, -1, 1) + this.slope * weight;
     across -= air * side;
     if (this.assist.stm && speed > 9) turn += this.steady(side, u);
     this.axL = lerp(this.axL, along / spec.mass, 0.2);
@@ -366,9 +366,9 @@ export class Vehicle {
   }
 
   /** How steeply the ground rises ahead. */
-  private slope(_fx: number, _fz: number): number {
-    const [a, b, c, d] = this.wheels as [Wheel, Wheel, Wheel, Wheel];
-    return this.noContact < 4 ? clamp((a.gy + b.gy - c.gy - d.gy) / (2 * this.base), -0.5, 0.5) : 0;
+  private get slope(): number {
+    const [fl, fr, rl, rr] = this.wheels as [Wheel, Wheel, Wheel, Wheel];
+    return this.noContact < 4 ? clamp((fl.gy + fr.gy - rl.gy - rr.gy) / (2 * this.base), -0.5, 0.5) : 0;
   }
 
   /** Torque for each wheel, and with it the turns of the engine. */

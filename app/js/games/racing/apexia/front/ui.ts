@@ -352,11 +352,11 @@ export class UI {
     this.applySettings();
     if (isFresh) {
       this.firstLook();
-      const start = this.holdsPad
-        ? 'Правый курок — газ, левый — тормоз'
-        : `${this.keyFor('up')} — газ, F1 — все клавиши`;
+      const byKeys = `${this.keyFor('up')} — газ, F1 — все клавиши`;
+      const byPad = 'Правый курок — газ, левый — тормоз';
+      const start = this.touch ? 'Руль слева, педали справа' : this.holdsPad ? byPad : byKeys;
       this.hud.toast(start, { sub: 'Машина ваша', col: '#ffd23a', dur: 12 });
-    }
+    } else this.tellOfWay(this.game);
     // Whoever is new here sees on the small map where all the others have gone.
     if (!profile.prologue) {
       const [x, z] = EVENT.prologue!.via[0]!;
@@ -548,13 +548,22 @@ export class UI {
       else this.audio.play('knock', clamp(hit.k / 12, 0.05, 0.6));
     this.whereabouts.update(dt, game);
     this.tellOfRadio(game);
-    if (this.hud.seen === 0 && veh.speed > 1.5 && !game.profile.prologue)
-      this.hud.toast('Красная линия на карте', { sub: 'Ведёт к первой гонке. Можно и не спешить', dur: 9 });
+    // Whoever drives has found the pedal: now there is one line to read, beside the map that comes with it.
+    if (this.hud.seen === 0 && veh.speed > 1.5) {
+      this.hud.toasts.length = 0;
+      this.tellOfWay(game);
+    }
     if (this.hud.seen < 1 && (veh.speed > 1.5 || this.hud.seen > 0))
       this.hud.seen = Math.min(1, this.hud.seen + dt * 0.8);
     this.isDark = game.clock > 21.3 || game.clock < 5 || game.wx.mist > 0.4 || game.wx.rain > 0.5;
     const isLit = this.lightsOn || this.isDark;
     this.popupK = clamp(this.popupK + (isLit ? dt : -dt) * 1.8, 0, 1);
+  }
+
+  private tellOfWay({ profile }: Game): void {
+    if (profile.prologue) return;
+    const sub = `Можно и не спешить${this.holdsPad || this.touch ? '' : '. F1 — все клавиши'}`;
+    this.hud.toast('Красная линия на карте ведёт к первой гонке', { sub, dur: 9 });
   }
 
   /** After a minute of silence, a newcomer hears that there is a radio. */

@@ -510,7 +510,10 @@ function ramp({ white: b }: Stand): number {
 /** Nobody has been here since the keys were hung up. */
 function barn({ white: b }: Stand): number {
   const [wood, roof] = [col('#8a6a4a'), col('#6a5a52')];
-  const [hx, hz, eaves, ridge] = [4, 6, 3.4, 6.2];
+  const hx = 4;
+  const hz = 6;
+  const eaves = 3.4;
+  const ridge = 6.2;
   // Boards, each of which has seen another weather, and a rail on which the gables stand.
   const board = (k: number) => shade(wood, 0.74 + hash2(k, 3, 17) * 0.34);
   for (const x of [-hx, hx])

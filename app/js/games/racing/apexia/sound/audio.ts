@@ -37,16 +37,24 @@ const loops: Readonly<Record<LoopName, readonly [BiquadFilterType, number, numbe
   fireL: ['bandpass', 700, 0.6, 'sfx'],
   scrapeL: ['bandpass', 2600, 2.5, 'sfx'],
 };
-/** Wave, how bright, how fast it comes and whether it dies away by itself. */
-const voices: Readonly<Record<Voice, readonly [OscillatorType, number, number, boolean]>> = {
-  bass: ['sawtooth', 520, 0.006, false],
-  pad: ['sawtooth', 900, 0.25, false],
-  pluck: ['triangle', 3200, 0.003, true],
-  lead: ['square', 1900, 0.012, false],
-  organ: ['square', 1700, 0.006, true],
-  guitar: ['sawtooth', 1900, 0.004, true],
-  piano: ['triangle', 2600, 0.003, true],
-  accordion: ['square', 2100, 0.03, false],
+/** How an instrument is made up. */
+interface VoiceSound {
+  type: OscillatorType;
+  bright: number;
+  /** Seconds until it is loud. */
+  attack: number;
+  /** By itself, as a string does. */
+  dies: boolean;
+}
+const voices: Readonly<Record<Voice, VoiceSound>> = {
+  bass: { type: 'sawtooth', bright: 520, attack: 0.006, dies: false },
+  pad: { type: 'sawtooth', bright: 900, attack: 0.25, dies: false },
+  pluck: { type: 'triangle', bright: 3200, attack: 0.003, dies: true },
+  lead: { type: 'square', bright: 1900, attack: 0.012, dies: false },
+  organ: { type: 'square', bright: 1700, attack: 0.006, dies: true },
+  guitar: { type: 'sawtooth', bright: 1900, attack: 0.004, dies: true },
+  piano: { type: 'triangle', bright: 2600, attack: 0.003, dies: true },
+  accordion: { type: 'square', bright: 2100, attack: 0.03, dies: false },
 };
 
 export interface Hearing {
@@ -321,7 +329,7 @@ export class Audio {
   private readonly band: Band = {
     note: (midi, at, length, volume, voice) => {
       const context = this.context!;
-      const [type, bright, attack, dies] = voices[voice];
+      const { type, bright, attack, dies } = voices[voice];
       const frequency = 440 * 2 ** ((midi - 69) / 12);
       const gain = new GainNode(context, { gain: 0 });
       gain.gain.setValueAtTime(0, at);
