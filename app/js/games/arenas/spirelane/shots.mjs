@@ -36,7 +36,6 @@ const match = (cid, skin, places, deeds) =>
   player.cds = [0, 0, 0, 0];
   g.events = [];
   ${deeds}
-  ui.chat = ui.chat.slice(-3);
   await pause(400);`);
 
 export const size = [800, 600];
@@ -75,7 +74,7 @@ export const shots = [
   },
   {
     do: start(`for (const id of ['kelvor.carousel', 'kelvor.night']) ui.coll.owned.add(id);
-      ui.go('collection'); ui.collSel = { champ: 'kelvor', skin: 'kelvor.carousel' }; await pause(1500);`),
+      ui.go('collection'); ui.chests.choose('kelvor', 'kelvor.carousel'); await pause(1500);`),
     at: 0.8,
   },
   {

@@ -344,7 +344,7 @@ test('in the window: a match, its pause, its end, a chest, and gone without a tr
   run(1);
   expect([ui.overlay, ui.g!.time]).toEqual(['menu', time]);
   ui.surrender();
-  expect([ui.chat.at(-1)!.text, ui.g!.winner]).toEqual([ui.S.surrenderEarly, -1]);
+  expect([ui.news.said.at(-1)!.text, ui.g!.winner]).toEqual([ui.S.surrenderEarly, -1]);
   ui.g!.time = 960;
   Object.assign(ui.g!.teamStats[1]!, { kills: 10, towers: 2 });
   Object.assign(ui.g!.teamStats[0]!, { kills: 3, towers: 1 });
@@ -358,7 +358,7 @@ test('in the window: a match, its pause, its end, a chest, and gone without a tr
   press('Escape');
   expect(ui.overlay).toBe('chest');
   run(2);
-  expect([ui.chest!.phase, ui.coll.owned.size]).toEqual(['reveal', 13]);
+  expect([ui.chests.shown!.phase, ui.coll.owned.size]).toEqual(['reveal', 13]);
   press('Escape');
   expect([ui.overlay, ui.trouble]).toEqual([undefined, '']);
   end();
@@ -381,7 +381,7 @@ test('keys that are held: Shift and Tab lead back through a menu, Ctrl learns in
   run(6);
   turn('keydown', 'ControlLeft');
   press('KeyQ');
-  expect([ui.screen, ui.player!.ranks[0], ui.targeting]).toEqual(['game', 1, undefined]);
+  expect([ui.screen, ui.player!.ranks[0], ui.aim.now]).toEqual(['game', 1, undefined]);
 });
 
 test('the lesson: blows keep nobody from going home, and the prompter stays out of the next match', () => {

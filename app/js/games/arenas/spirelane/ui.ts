@@ -7,14 +7,16 @@ import { Words } from '#kits/games/words.ts';
 import { clamp } from '#lib/numbers.ts';
 import { i18n } from '#shell/texts.ts';
 import { Mouse } from '../kit/mouse.ts';
-import { pickUnit, updateCamera } from './front/camera.ts';
-import { closeChest, openChests, startChestOpen, updateChest } from './front/chests.ts';
+import { Aim } from './front/aim.ts';
+import { Camera, pickUnit, updateCamera } from './front/camera.ts';
+import { Chests } from './front/chests.ts';
 import { COLL_KEY, type Collection, loadCollection, loadProfile, type Profile, store } from './front/collection.ts';
 import { isPlaying, mayClose, recordResult, surrender } from './front/ending.ts';
 import { draw, update } from './front/frame.ts';
 import { type Action, escape, keyTable, names, press } from './front/keys.ts';
 import type { Lesson } from './front/lesson.ts';
 import { prepareMatchArt, startLesson, startMatch } from './front/match.ts';
+import { News } from './front/news.ts';
 import { listen } from './front/pointer.ts';
 import { addWords } from './front/secrets.ts';
 import { newPick, type Pick } from './front/select.ts';
@@ -24,7 +26,7 @@ import type { Game } from './rules/game.ts';
 import { sharedMap } from './rules/map.ts';
 import type { Unit } from './rules/types.ts';
 import { type Audio, createAudio, type MusicTitle, type SoundName } from './sound.ts';
-import { ALL_SKINS, baseId } from './tables/skins.ts';
+import { ALL_SKINS } from './tables/skins.ts';
 import { STR, type Strings } from './tables/strings.ts';
 import { GOLD, H, W } from './view/measures.ts';
 import { Renderer } from './view/renderer.ts';
@@ -32,11 +34,6 @@ import { Renderer } from './view/renderer.ts';
 export type Screen = 'title' | 'select' | 'loading' | 'game' | 'end' | 'collection' | 'profile' | 'failed';
 export type Overlay = 'menu' | 'options' | 'help' | 'shop' | 'chest';
 
-export interface Line {
-  text: string;
-  color: string;
-  t: number;
-}
 const usualOptions = { sound: 7, music: 5, edge: true, quick: false, autoLearn: false, names: true };
 
 /** The game in its window, from the foyer to the last curtain. */
@@ -44,9 +41,12 @@ export class UI {
   screen: Screen = 'title';
   overlay: Overlay | undefined;
   /** Where help leads back to. */
-  below: Overlay | undefined;
-  chatOpen = false;
-  targeting: { kind: 'ability' | 'spell' | 'item' | 'attack'; slot: number } | undefined;
+  private below: Overlay | undefined;
+  isTyping = false;
+  readonly aim = new Aim();
+  readonly news = new News();
+  readonly camera: Camera;
+  readonly chests: Chests;
   g: Game | undefined;
   player: Unit | undefined;
   spectator = false;
@@ -62,10 +62,8 @@ export class UI {
   private readonly settings = new Settings('spirelane', usualOptions);
   readonly mouse = new Mouse({ x: W / 2, y: H / 2 });
   isHeld = false;
-  camLocked = true;
   /** The table stays without a key held down. */
   keepsScore = false;
-  alpha = 1;
   steps: (() => void)[] = [];
   stepI = 0;
   jobs: { key: string; job(): void }[] = [];
@@ -75,19 +73,13 @@ export class UI {
   last: number | undefined;
   profile: Profile = loadProfile();
   coll: Collection = loadCollection();
-  chest: { phase: 'idle' | 'opening' | 'reveal'; t: number; got: Look | undefined } | undefined;
-  collSel = { champ: 'hollund', skin: baseId('hollund') };
-  toast: { text: string; color: string; t: number } | undefined;
-  endReward: { chest: string | false } | undefined;
+  /** Whether the last match has brought a chest; nothing while it goes on. */
+  hasChest: boolean | undefined;
   pick: Pick = newPick();
   lesson: Lesson | undefined;
   /** Where the player is expected, until he gets there. */
   post: { x: number; y: number } | undefined;
-  chat: Line[] = [];
-  /** Who felled whom, newest last. */
-  feed: { killer: string | undefined; victim: string; team: number; t: number }[] = [];
-  banner: { text: string; color: string; t: number } | undefined;
-  endedFor = 0;
+  private endedFor = 0;
   speed = 1;
   trouble = '';
   hovered: Unit | undefined;
@@ -105,6 +97,14 @@ export class UI {
     );
     const { life, view } = this.stage;
     this.R = new Renderer(view, this);
+    this.camera = new Camera(this.R);
+    this.chests = new Chests({
+      collection: this.coll,
+      keep: () => this.saveColl(),
+      play: (name) => this.play(name),
+      refuse: (why) => this.news.tell(this.S[why], why === 'allOwned' ? '#ffe070' : '#ff9070'),
+      later: (milliseconds, act) => life.after(milliseconds, act),
+    });
     this.input = new Input(this.stage, { actions: names, keys: keyTable, store: 'orvane_spirelane_keys', most: 2 });
     this.panels = new Panels(this.stage, { input: this.input, look: { title: GOLD }, sound: () => this.play('click') });
     this.input.onPress((code) => {
@@ -219,10 +219,25 @@ export class UI {
     return pickUnit(this);
   }
 
-  /** Over the match or its menu, and back to it. */
+  // ── Over the picture ──
+
+  show(overlay: Overlay): void {
+    this.below = this.overlay;
+    this.overlay = overlay;
+  }
+  close(): void {
+    this.overlay = undefined;
+  }
+  back(): void {
+    const isPage = this.overlay === 'help' || this.overlay === 'options';
+    this.overlay = isPage ? this.below : undefined;
+  }
   toggleHelp(): void {
-    if (this.overlay === 'help') this.escape();
-    else [this.below, this.overlay] = [this.overlay, 'help'];
+    if (this.overlay === 'help') this.back();
+    else this.show('help');
+  }
+  type(isTyping: boolean): void {
+    this.isTyping = isTyping;
   }
 
   escape(): void {
@@ -232,7 +247,7 @@ export class UI {
   go(screen: Screen): void {
     this.screen = screen;
     this.overlay = undefined;
-    this.targeting = undefined;
+    this.aim.drop();
     if (screen === 'title' || screen === 'collection' || screen === 'profile') {
       this.g = undefined;
       this.player = undefined;
@@ -263,17 +278,57 @@ export class UI {
 
   prepareMatchArt(): void {
     prepareMatchArt(this);
+    this.loadJobs = this.jobs.length;
   }
 
-  sys(text: string): void {
-    this.say(text, '#ffd878');
+  /** The next one begins while the make-up dries. */
+  enter(game: Game, lesson: Lesson | undefined): void {
+    this.g = game;
+    this.lesson = lesson;
+    this.player = game.pupil;
+    this.spectator = !this.player;
+    this.viewTeam = this.player?.team ?? 0;
+    this.endedFor = 0;
+    this.speed = 1;
+    this.keepsScore = false;
+    this.post = this.hasChest = undefined;
+    this.news.clear();
+    this.camera.lock();
+    this.aim.drop();
+    this.overlay = undefined;
+    this.screen = 'loading';
   }
-  say(text: string, color = '#ffffff'): void {
-    this.chat.push({ text, color, t: 0 });
-    if (this.chat.length > 40) this.chat.shift();
+  turnTo(screen: 'game' | 'end'): void {
+    this.screen = screen;
+    this.overlay = undefined;
   }
-  say2(text: string, color = '#ffffff'): void {
-    this.toast = { text, color, t: 0 };
+  /** For a moment after the end one still sees the stage. */
+  isCurtain(seconds: number): boolean {
+    this.endedFor += seconds;
+    return this.endedFor > 4;
+  }
+  reward(hasChest: boolean): void {
+    this.hasChest = hasChest;
+  }
+  expectAt(post: { x: number; y: number } | undefined): void {
+    this.post = post;
+  }
+  /** How far between two steps of the match the picture is. */
+  get alpha(): number {
+    return this.speed > 1 ? 1 : this.clock.share;
+  }
+  setSpeed(speed: number): void {
+    this.speed = speed;
+  }
+  keepScore(isKept: boolean): void {
+    this.keepsScore = isKept;
+  }
+  hover(unit: Unit | undefined): void {
+    this.hovered = unit;
+  }
+  /** The button is held down, and leads. */
+  lead(isHeld: boolean): void {
+    this.isHeld = isHeld;
   }
 
   surrender(): void {
@@ -288,23 +343,19 @@ export class UI {
 
   saveColl(): void {
     if (!store.set(COLL_KEY, this.coll.record))
-      this.say2(this.lang === 'en' ? 'The wardrobe could not be saved.' : 'Гардероб не удалось сохранить.', '#ff9070');
+      this.news.tell(
+        this.lang === 'en' ? 'The wardrobe could not be saved.' : 'Гардероб не удалось сохранить.',
+        '#ff9070',
+      );
   }
 
   openChests(): void {
-    openChests(this);
+    this.show('chest');
+    this.chests.open();
   }
-
-  startChestOpen(): void {
-    startChestOpen(this);
-  }
-
-  updateChest(dt: number): void {
-    updateChest(this, dt);
-  }
-
   closeChest(): void {
-    closeChest(this);
+    this.close();
+    this.chests.close();
   }
 
   // ── The foyer's window ──

@@ -55,7 +55,7 @@ function bestDressed(champs: readonly Unit[]): Unit {
 }
 
 export function drawEnd(ui: UI): void {
-  const { R, S, g, player, endReward } = ui;
+  const { R, S, g, player, hasChest } = ui;
   drawBg(ui, 0.72);
   const isWon = g!.winner === ui.viewTeam;
   const title = ui.spectator ? S.sides[g!.winner]! : isWon ? S.victory : S.defeat;
@@ -69,13 +69,13 @@ export function drawEnd(ui: UI): void {
   const best = bestDressed(g!.champs);
   fillBox(R.ctx, 'rgba(10,8,24,0.85)', 40, 464, 720, 78);
   R.text(`${S.best}: ${R.L(best.def.name)} (${best.name})`, 60, 488, { bold: true, color: GOLD, most: 400 });
-  if (player && endReward) {
+  if (player && hasChest !== undefined) {
     paintChest(R.ctx, 706, 508, 0.9, 0);
-    R.wrap(endReward.chest ? S.chestGiven : S.chestNone, 60, 508, 570, { size: 11, color: '#e8e0f0' });
+    R.wrap(hasChest ? S.chestGiven : S.chestNone, 60, 508, 570, { size: 11, color: '#e8e0f0' });
   }
   R.button(60, 552, 200, 34, S.toHub, 'endHub', { act: () => ui.go('title') });
   R.button(300, 552, 200, 34, S.again, 'endAgain', { act: () => ui.go('select') });
-  if (player && endReward?.chest)
+  if (player && hasChest)
     R.button(540, 552, 200, 34, S.openChest, 'endChest', {
       isActive: Math.sin(ui.t * 5) > 0,
       act: () => ui.openChests(),

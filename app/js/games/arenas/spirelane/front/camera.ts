@@ -4,6 +4,30 @@ import { H, HUD_Y, W, Z } from '../view/measures.ts';
 import type { Renderer } from '../view/renderer.ts';
 import { isShown } from '../view/world.ts';
 
+/** Where one looks: with one's own champion, or freely. */
+export class Camera {
+  private isWithPlayer = true;
+  private readonly R: Renderer;
+
+  constructor(R: Renderer) {
+    this.R = R;
+  }
+
+  get isLocked(): boolean {
+    return this.isWithPlayer;
+  }
+  lock(): void {
+    this.isWithPlayer = true;
+  }
+  toggle(): void {
+    this.isWithPlayer = !this.isWithPlayer;
+  }
+  look(x: number, y: number): void {
+    this.isWithPlayer = false;
+    this.R.centerOn(x, y);
+  }
+}
+
 function heightOf(unit: Unit, renderer: Renderer): number {
   if (unit.kind === 'nexus') return 380;
   if (unit.kind === 'tower') return 300;
@@ -15,7 +39,7 @@ function heightOf(unit: Unit, renderer: Renderer): number {
 export function updateCamera(ui: UI, dt: number): void {
   const { player, R } = ui;
   const { held } = ui.input;
-  if (player && (ui.camLocked || held.has('Space')) && !ui.mouse.isOnMap) {
+  if (player && (ui.camera.isLocked || held.has('Space')) && !ui.mouse.isOnMap) {
     const alpha = ui.alpha;
     R.centerOn(player.px + (player.x - player.px) * alpha, player.py + (player.y - player.py) * alpha);
     return;

@@ -1,39 +1,67 @@
-import { lookOf, splash } from '../picture/looks.ts';
-import type { UI } from '../ui.ts';
+import { type Look, lookOf, splash } from '../picture/looks.ts';
+import { baseId } from '../tables/skins.ts';
+import type { Collection } from './collection.ts';
 
-export function openChests(ui: UI): void {
-  ui.overlay = 'chest';
-  ui.chest ??= { phase: 'idle', t: 0, got: undefined };
-  ui.startChestOpen();
+export interface ChestTasks {
+  collection: Collection;
+  keep(): void;
+  play(sound: 'chest_shake' | 'chest_open' | 'skin_reveal'): void;
+  /** Nothing can be opened: the wardrobe is full, or no chest is there. */
+  refuse(why: 'allOwned' | 'noChests'): void;
+  later(milliseconds: number, act: () => void): void;
+}
+interface Shown {
+  phase: 'idle' | 'opening' | 'reveal';
+  t: number;
+  got: Look | undefined;
 }
 
-export function startChestOpen(ui: UI): void {
-  const { chest, coll, S } = ui;
-  if (!chest || chest.phase === 'opening') return;
-  if (coll.complete()) ui.say2(S.allOwned, '#ffe070');
-  else if (!coll.chests.length) ui.say2(S.noChests, '#ff9070');
-  else {
-    Object.assign(chest, { phase: 'opening', t: 0, got: undefined });
-    ui.play('chest_shake');
+/** The chest that is being opened, and the costume that one looks at. */
+export class Chests {
+  private now: Shown | undefined;
+  private seen = { champ: 'hollund', skin: baseId('hollund') };
+  private readonly tasks: ChestTasks;
+
+  constructor(tasks: ChestTasks) {
+    this.tasks = tasks;
   }
-}
 
-export function updateChest(ui: UI, dt: number): void {
-  const { chest } = ui;
-  if (!chest) return;
-  chest.t += dt;
-  if (chest.phase !== 'opening' || chest.t <= 1.35) return;
-  const skin = ui.coll.open(Math.random);
-  ui.saveColl();
-  Object.assign(chest, { phase: 'reveal', t: 0, got: skin && lookOf(skin.id) });
-  ui.play('chest_open');
-  ui.stage.life.after(250, () => ui.play('skin_reveal'));
-  if (!skin) return;
-  splash(skin.id, 480, 270);
-  ui.collSel = { champ: skin.cid, skin: skin.id };
-}
+  get shown(): Readonly<Shown> | undefined {
+    return this.now;
+  }
+  get chosen(): Readonly<typeof this.seen> {
+    return this.seen;
+  }
+  choose(champ: string, skin = baseId(champ)): void {
+    this.seen = { champ, skin };
+  }
 
-export function closeChest(ui: UI): void {
-  ui.overlay = undefined;
-  ui.chest = undefined;
+  open(): void {
+    this.now ??= { phase: 'idle', t: 0, got: undefined };
+    const { collection, play, refuse } = this.tasks;
+    if (this.now.phase === 'opening') return;
+    if (collection.complete()) refuse('allOwned');
+    else if (!collection.chests.length) refuse('noChests');
+    else {
+      this.now = { phase: 'opening', t: 0, got: undefined };
+      play('chest_shake');
+    }
+  }
+  pass(seconds: number): void {
+    if (!this.now) return;
+    this.now.t += seconds;
+    if (this.now.phase !== 'opening' || this.now.t <= 1.35) return;
+    const { collection, keep, play, later } = this.tasks;
+    const skin = collection.open(Math.random);
+    keep();
+    this.now = { phase: 'reveal', t: 0, got: skin && lookOf(skin.id) };
+    play('chest_open');
+    later(250, () => play('skin_reveal'));
+    if (!skin) return;
+    splash(skin.id, 480, 270);
+    this.choose(skin.cid, skin.id);
+  }
+  close(): void {
+    this.now = undefined;
+  }
 }

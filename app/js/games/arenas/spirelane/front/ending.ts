@@ -24,16 +24,16 @@ export function leaveMatch(ui: UI): void {
 export function surrender(ui: UI): void {
   const { g, player, S } = ui;
   if (!g || !player) return;
-  ui.overlay = undefined;
+  ui.close();
   if (g.time < 900) {
-    ui.sys(S.surrenderEarly);
+    ui.news.remark(S.surrenderEarly);
     return;
   }
   if (!isLosing(g, player.team)) {
-    ui.sys(`${S.surrenderVote}: 1/5 — ${S.surrenderFail}`);
+    ui.news.remark(`${S.surrenderVote}: 1/5 — ${S.surrenderFail}`);
     return;
   }
-  ui.sys(`${S.surrenderVote}: 4/5`);
+  ui.news.remark(`${S.surrenderVote}: 4/5`);
   const heart = g.structs.find(({ kind, team }) => kind === 'nexus' && team === player.team);
   if (heart) g.killUnit(heart);
 }
@@ -47,13 +47,9 @@ export function recordResult(ui: UI, winner: number): void {
   const record = (profile.champ[player.cid] ??= { w: 0, l: 0 });
   record[isWon ? 'w' : 'l']++;
   const isKept = store.set(PROF_KEY, profile);
-  ui.endReward = { chest: coll.addChest(player.cid) ?? false };
-  if (ui.endReward.chest) ui.saveColl();
+  const hasChest = coll.addChest(player.cid) !== undefined;
+  ui.reward(hasChest);
+  if (hasChest) ui.saveColl();
   if (!isKept)
-    ui.say2(ui.lang === 'en' ? 'The result could not be saved.' : 'Результат не удалось сохранить.', '#ff9070');
-}
-
-export function showEnd(ui: UI): void {
-  ui.screen = 'end';
-  ui.overlay = undefined;
+    ui.news.tell(ui.lang === 'en' ? 'The result could not be saved.' : 'Результат не удалось сохранить.', '#ff9070');
 }

@@ -49,35 +49,24 @@ function sound(ui: UI, name: string, x: number, y: number, who: number): void {
   });
 }
 
-function banner(ui: UI, text: string, color = '#ffe070'): void {
-  ui.banner = { text, color, t: 0 };
-}
-
 type Of<Type extends GameEvent['type']> = Extract<GameEvent, { type: Type }>;
 
 function heardKill(ui: UI, game: Game, { killer, victim, streak, first, helpers }: Of<'kill'>): void {
-  ui.feed.push({
-    killer: killer?.kind === 'champ' ? killer.skinId : undefined,
-    victim: victim.skinId,
-    team: victim.team,
-    t: 0,
-  });
-  if (ui.feed.length > 5) ui.feed.shift();
+  ui.news.fall(killer?.kind === 'champ' ? killer.skinId : undefined, victim.skinId, victim.team);
   const [one, other] = [nameOf(ui, killer), nameOf(ui, victim)];
   const isOurs = killer && killer.team === ui.viewTeam;
   const color = isOurs ? '#90ff9c' : '#ff9080';
   const title = streaks[Math.min(streak, streaks.length - 1)];
   if (first)
-    banner(
-      ui,
+    ui.news.announce(
       ui.lang === 'en' ? `${one} opens the season: ${other} is down` : `${one} открывает сезон: падает ${other}`,
       color,
     );
-  else if (title && killer?.kind === 'champ') banner(ui, ui.R.L(title).replaceAll('{0}', one), color);
+  else if (title && killer?.kind === 'champ') ui.news.announce(ui.R.L(title).replaceAll('{0}', one), color);
   else if (victim === ui.player)
-    banner(ui, ui.lang === 'en' ? `${one} has outshone you` : `${one} вас затмевает`, '#ff9080');
+    ui.news.announce(ui.lang === 'en' ? `${one} has outshone you` : `${one} вас затмевает`, '#ff9080');
   else if (killer === ui.player)
-    banner(ui, ui.lang === 'en' ? `${other} leaves the stage` : `${other} покидает сцену`, color);
+    ui.news.announce(ui.lang === 'en' ? `${other} leaves the stage` : `${other} покидает сцену`, color);
   if (killer === ui.player) ui.play('feat');
   else if (victim === ui.player) ui.play('ourLoss');
   const chance = Math.random();
@@ -104,7 +93,7 @@ function heardStructure(ui: UI, game: Game, { unit, killer }: Of<'structure'>): 
     inhib: ['{0}: гримёрка разбита. Идут председатели!', '{0}: a dressing room is gone. Here come the chairmen!'],
     nexus: ['{0}: большой кристалл лопнул', '{0}: the great crystal has burst'],
   };
-  banner(ui, ui.R.L(what[unit.kind]!).replace('{0}', side), isOurs ? '#ff9080' : '#90ff9c');
+  ui.news.announce(ui.R.L(what[unit.kind]!).replace('{0}', side), isOurs ? '#ff9080' : '#90ff9c');
   ui.play(isOurs ? 'ourLoss' : 'bell');
   const speakers = game.champs.filter((one) => one.team === ui.viewTeam && one.brain && !one.dead);
   const speaker =
@@ -148,40 +137,45 @@ export function hear(ui: UI, game: Game, event: GameEvent): void {
     case 'camp': {
       const text = camps[event.key];
       if (!text) break;
-      banner(ui, R.L(text).replace('{0}', ui.S.sides[event.team]!), event.team === ui.viewTeam ? '#90ff9c' : '#ff9080');
+      ui.news.announce(
+        R.L(text).replace('{0}', ui.S.sides[event.team]!),
+        event.team === ui.viewTeam ? '#90ff9c' : '#ff9080',
+      );
       ui.play(event.team === ui.viewTeam ? 'feat' : 'ourLoss');
       break;
     }
     case 'chat': {
       const { unit, text, isAll } = event;
       if (!ui.spectator && unit.team !== ui.viewTeam && !isAll) break;
-      ui.say(`${unit.name} (${R.L(unit.def.name)}): ${R.L(text)}`, unit.team === ui.viewTeam ? '#a8d8ff' : '#ffb8a8');
+      ui.news.say(
+        `${unit.name} (${R.L(unit.def.name)}): ${R.L(text)}`,
+        unit.team === ui.viewTeam ? '#a8d8ff' : '#ffb8a8',
+      );
       ui.play('chat');
       break;
     }
     case 'sys':
-      ui.sys(R.L(event.text));
+      ui.news.remark(R.L(event.text));
       break;
     case 'vote':
       if (event.team === ui.player?.team) ui.play('vote');
       break;
     case 'levelup':
-      if (event.unit === ui.player?.id && ui.player.level === 2) ui.sys(ui.S.learnHint);
+      if (event.unit === ui.player?.id && ui.player.level === 2) ui.news.remark(ui.S.learnHint);
       break;
     case 'end': {
       const isWon = event.winner === ui.viewTeam;
       ui.recordResult(event.winner);
       // Wherever one stood: everybody sees the crystal burst.
       const heart = game.structs.find((one) => one.kind === 'nexus' && one.team !== event.winner)!;
-      ui.camLocked = false;
-      R.centerOn(heart.x, heart.y);
+      ui.camera.look(heart.x, heart.y);
       for (let burst = 0; burst < 8; burst++)
         ui.stage.life.after(burst * 380, () => {
           if (ui.g !== game) return;
           const [dx, dy] = [Math.cos(burst * 2.4) * 190, Math.sin(burst * 2.4) * 110 - 130];
           R.addFx(burst % 2 ? 'boom' : 'flash', heart.x + dx, heart.y + dy, { r: 150 + burst * 22 });
         });
-      ui.overlay = undefined;
+      ui.close();
       ui.music(isWon ? 'victory' : 'defeat');
       ui.play(isWon ? 'victory' : 'defeat');
       for (const one of game.champs.filter(({ brain }) => brain).slice(0, 6))
@@ -190,7 +184,7 @@ export function hear(ui: UI, game: Game, event: GameEvent): void {
     }
     case 'disturbed':
       if (event.unit === ui.player?.id)
-        ui.say2(
+        ui.news.tell(
           ui.lang === 'en'
             ? 'Disturbed! One goes home where nobody hits.'
             : 'Помешали! Домой уходят оттуда, где не бьют.',

@@ -3,7 +3,6 @@ import type { Overlay, Screen, UI } from '../ui.ts';
 import { W } from '../view/measures.ts';
 import { drawWorld } from '../view/world.ts';
 import { drawEnd, drawLoading } from './around.ts';
-import { showEnd } from './ending.ts';
 import { hear } from './events.ts';
 import { drawCollection, drawHub, drawProfile } from './hub.ts';
 import { drawHud } from './hud.ts';
@@ -33,9 +32,8 @@ const overlays: Readonly<Record<Overlay, (ui: UI) => void>> = {
 };
 
 export function update(ui: UI, dt: number): void {
-  if (ui.toast && (ui.toast.t += dt) > 2.6) ui.toast = undefined;
-  if (ui.banner && (ui.banner.t += dt) > 3) ui.banner = undefined;
-  if (ui.chest) ui.updateChest(dt);
+  ui.news.pass(dt);
+  ui.chests.pass(dt);
   if (ui.screen === 'loading' && !ui.jobs.length && ui.stepI >= ui.steps.length) enterMatch(ui);
   if (ui.screen !== 'game' || !ui.g) return;
   updateMatch(ui, ui.g, dt);
@@ -47,23 +45,20 @@ function updateMatch(ui: UI, game: Game, dt: number): void {
   if (!isPaused) {
     if (ui.player && ui.isHeld) followMouse(ui, game, ui.player);
     for (let due = ui.clock.due(dt) * ui.speed; due > 0 && game.winner < 0; due--) game.step();
-    ui.alpha = ui.speed > 1 ? 1 : ui.clock.share;
     ui.R.pass(dt * ui.speed);
-    for (const line of ui.chat) line.t += dt;
-    for (const one of ui.feed) one.t += dt;
+    ui.news.passMatch(dt);
     ui.lesson?.update(game, dt);
     const { post, player } = ui;
-    if (post && player && (game.time > 90 || Math.hypot(post.x - player.x, post.y - player.y) < 1100))
-      ui.post = undefined;
+    const isThere = post && player && Math.hypot(post.x - player.x, post.y - player.y) < 1100;
+    if (isThere || game.time > 90) ui.expectAt(undefined);
     if (ui.options.autoLearn && ui.player) for (const slot of [3, 0, 1, 2]) game.learn(ui.player, slot);
   }
   const { events } = game;
   game.events = [];
   for (const event of events) hear(ui, game, event);
-  ui.hovered = ui.pickUnit();
+  ui.hover(ui.pickUnit());
   if (game.winner < 0) return;
-  ui.endedFor += dt;
-  if (ui.endedFor > 4 && ui.screen === 'game') showEnd(ui);
+  if (ui.screen === 'game' && ui.isCurtain(dt)) ui.turnTo('end');
 }
 
 export function draw(ui: UI): void {
@@ -80,7 +75,7 @@ export function draw(ui: UI): void {
   if (ui.overlay) overlays[ui.overlay](ui);
   drawToast(ui);
   if (ui.mouse.isHere) R.blocks.drawTip();
-  ui.stage.element.style.cursor = ui.targeting ? 'crosshair' : 'default';
+  ui.stage.element.style.cursor = ui.aim.now ? 'crosshair' : 'default';
 }
 
 function drawMatch(ui: UI): void {

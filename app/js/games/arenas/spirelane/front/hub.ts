@@ -81,13 +81,7 @@ export function drawHub(ui: UI): void {
     ['collection', S.collection, () => ui.go('collection')],
     ['profile', S.profile, () => ui.go('profile')],
     ['watch', S.watch, () => watch(ui)],
-    [
-      'options',
-      S.options,
-      () => {
-        ui.overlay = 'options';
-      },
-    ],
+    ['options', S.options, () => ui.show('options')],
   ];
   entries.forEach(([id, name, act, isFirst], at) => {
     R.button(60, 186 + at * 46, 230, 38, name, id, { act, size: 14, isActive: !!isFirst && Math.sin(ui.t * 3) > -0.4 });
@@ -112,7 +106,8 @@ export function drawHub(ui: UI): void {
 }
 
 export function drawCollection(ui: UI): void {
-  const { R, S, coll, collSel } = ui;
+  const { R, S, coll, chests } = ui;
+  const { chosen } = chests;
   drawBg(ui, 0.72);
   R.text(S.collection, 400, 36, { align: 'center', bold: true, serif: true, size: 24, color: GOLD });
   R.button(20, 14, 90, 28, S.back, 'back', { act: () => ui.go('title') });
@@ -120,18 +115,18 @@ export function drawCollection(ui: UI): void {
     const x = 24 + at * 63;
     const worn = coll.skinOf(cid);
     R.icon(icon(worn, 56), x, 56, 56);
-    R.frame(x - 1, 55, 58, cid === collSel.champ ? '#ffffff' : GOLD_D);
+    R.frame(x - 1, 55, 58, cid === chosen.champ ? '#ffffff' : GOLD_D);
     const own = skinsOf(cid).filter(({ id }) => coll.owned.has(id)).length;
     R.text(`${own}/4`, x + 54, 108, { align: 'right', bold: true, size: 10, color: own === 4 ? '#ffe070' : '#ffffff' });
     R.hit(x, 56, 56, 56, `champ${cid}`, {
       label: R.L(CHAMPS[cid]!.name),
       act: () => {
-        ui.collSel = { champ: cid, skin: worn };
+        chests.choose(cid, worn);
       },
     });
   });
-  const look = lookOf(collSel.skin);
-  const isOwn = coll.owned.has(collSel.skin);
+  const look = lookOf(chosen.skin);
+  const isOwn = coll.owned.has(chosen.skin);
   R.ctx.drawImage(ui.lazySplash(look, 480, 270), 30, 130);
   if (!isOwn) {
     fillBox(R.ctx, 'rgba(8,6,18,0.55)', 30, 130, 480, 270);
@@ -143,26 +138,26 @@ export function drawCollection(ui: UI): void {
   const { champ } = look;
   R.text(R.whole(champ), 532, below + 14, { size: 11, color: '#c0b8d0', most: 250 });
   R.wrap(R.L(champ.story), 532, below + 34, 240, { size: 11, color: '#c0b8d0' });
-  const isWorn = coll.skinOf(collSel.champ) === collSel.skin;
+  const isWorn = coll.skinOf(chosen.champ) === chosen.skin;
   R.button(532, 366, 236, 34, isWorn ? S.worn : isOwn ? S.wear : S.locked, 'wear', {
     disabled: !isOwn || isWorn,
     act: () => {
-      coll.worn[collSel.champ] = collSel.skin;
+      coll.worn[chosen.champ] = chosen.skin;
       ui.saveColl();
     },
   });
-  skinsOf(collSel.champ).forEach((skin, at) => {
+  skinsOf(chosen.champ).forEach((skin, at) => {
     const x = 30 + at * 190;
     const has = coll.owned.has(skin.id);
     if (!has) R.ctx.globalAlpha = 0.45;
     R.ctx.drawImage(ui.lazySplash(lookOf(skin.id), 170, 120), x, 418);
     R.ctx.globalAlpha = 1;
     if (!has) lock(R.ctx, x + 85, 460, 30);
-    R.blocks.bevel(x - 2, 416, 174, 124, skin.id === collSel.skin ? '#ffffff' : GOLD_D, undefined, 2);
+    R.blocks.bevel(x - 2, 416, 174, 124, skin.id === chosen.skin ? '#ffffff' : GOLD_D, undefined, 2);
     R.text(R.L(skin.def.name), x + 85, 556, { align: 'center', size: 10, bold: true, most: 168 });
     R.hit(x, 418, 170, 140, `skin${skin.id}`, {
       act: () => {
-        ui.collSel = { champ: skin.cid, skin: skin.id };
+        chests.choose(skin.cid, skin.id);
       },
     });
   });

@@ -44,7 +44,8 @@ export function drawHud(ui: UI, game: Game): void {
 
 /** How far an ability reaches, while its aim is sought. */
 function drawAim(ui: UI, player: Unit | undefined): void {
-  const { targeting, R } = ui;
+  const { R } = ui;
+  const targeting = ui.aim.now;
   if (!targeting || !player) return;
   const { ctx } = R;
   const [x, y] = R.toScreen(player.x, player.y);
@@ -120,19 +121,18 @@ function drawTop(ui: UI, game: Game): void {
           label: `${champ.name} — ${R.whole(champ.def)}\n${champ.kills} / ${champ.deaths} / ${champ.assists}`,
           act: () => {
             if (!isSeen || champ.dead) return;
-            ui.camLocked = false;
-            R.centerOn(champ.x, champ.y);
+            ui.camera.look(champ.x, champ.y);
           },
         });
       });
   }
 }
 
-function drawChat({ R, chat, chatOpen, S, lesson }: UI): void {
+function drawChat({ R, news, isTyping, S, lesson }: UI): void {
   let y = lesson ? 380 : 466;
-  for (const line of chat.slice(chatOpen ? -30 : -6).reverse()) {
-    if ((!chatOpen && line.t > 11) || y < 250) break;
-    R.ctx.globalAlpha = chatOpen ? 1 : clamp((11 - line.t) * 0.8);
+  for (const line of news.said.slice(isTyping ? -30 : -6).reverse()) {
+    if ((!isTyping && line.t > 11) || y < 250) break;
+    R.ctx.globalAlpha = isTyping ? 1 : clamp((11 - line.t) * 0.8);
     const height = R.wrapHeight(line.text, 380, 11);
     const wide = Math.min(380, R.measure(line.text));
     fillBox(R.ctx, 'rgba(12,8,26,0.55)', 4, y - height + 2, wide + 12, height + 1); // The fountain is as bright as the letters.
@@ -140,12 +140,12 @@ function drawChat({ R, chat, chatOpen, S, lesson }: UI): void {
     y -= height + 1;
   }
   R.ctx.globalAlpha = 1;
-  if (chatOpen) R.text(S.chat, 10, 498, { size: 9, color: '#c0b8d0' });
+  if (isTyping) R.text(S.chat, 10, 498, { size: 9, color: '#c0b8d0' });
 }
 
-function drawFeed({ R, feed, viewTeam }: UI): void {
+function drawFeed({ R, news, viewTeam }: UI): void {
   let y = 44;
-  for (const { killer, victim, team, t } of feed) {
+  for (const { killer, victim, team, t } of news.falls) {
     if (t > 8) continue;
     R.ctx.globalAlpha = clamp((8 - t) * 1.2);
     fillBox(R.ctx, team === viewTeam ? 'rgba(110,24,30,0.8)' : 'rgba(22,80,50,0.8)', 714, y, 78, 26);
@@ -157,9 +157,9 @@ function drawFeed({ R, feed, viewTeam }: UI): void {
   R.ctx.globalAlpha = 1;
 }
 
-function drawBanner({ R, banner }: UI): void {
-  if (!banner) return;
-  const { text, color, t } = banner;
+function drawBanner({ R, news }: UI): void {
+  if (!news.banner) return;
+  const { text, color, t } = news.banner;
   const { ctx } = R;
   ctx.globalAlpha = clamp(t * 6) * clamp((3 - t) * 2);
   const width = Math.min(560, R.blocks.measure(text, { bold: true, serif: true, size: 18 }) + 70);
@@ -229,7 +229,7 @@ function drawBoard(ui: UI, game: Game, player: Unit): void {
         size: 14,
       });
     }
-    const isAimed = ui.targeting?.kind === 'ability' && ui.targeting.slot === slot;
+    const isAimed = ui.aim.isFor('ability', slot);
     R.frame(x, y, 40, isAimed ? '#ffffff' : rank ? GOLD : GOLD_D);
     R.text(letterOf(ui, slot), x + 4, y + 12, { bold: true, size: 10, color: '#ffe8a0' });
     for (let mark = 0; mark < (slot === 3 ? 3 : 5); mark++)
@@ -340,7 +340,7 @@ function drawWatching(ui: UI, game: Game): void {
     R.button(230 + speed * 30, HUD_Y + 30, speed === 4 ? 46 : 46, 30, `×${speed}`, `speed${speed}`, {
       isActive: ui.speed === speed,
       act: () => {
-        ui.speed = speed;
+        ui.setSpeed(speed);
       },
     });
   R.text(
@@ -361,13 +361,13 @@ function drawButtons(ui: UI, game: Game): void {
     if (player) game.recall(player);
   });
   R.hudButton(x + 62, y, 'menu', '≡', '#ffffff', 17, () => {
-    ui.overlay = 'menu';
+    ui.show('menu');
   });
-  R.hudButton(x, y + 41, 'camlock', '◉', ui.camLocked ? '#90ff9c' : '#8a84a0', 14, () => {
-    ui.camLocked = !ui.camLocked;
+  R.hudButton(x, y + 41, 'camlock', '◉', ui.camera.isLocked ? '#90ff9c' : '#8a84a0', 14, () => {
+    ui.camera.toggle();
   });
   R.hudButton(x + 31, y + 41, 'score', '▤', '#ffb0d0', 15, () => {
-    ui.keepsScore = !ui.keepsScore;
+    ui.keepScore(!ui.keepsScore);
   });
   R.hudButton(x + 62, y + 41, 'help', '?', '#ffe8a0', 15, () => {
     ui.toggleHelp();
@@ -422,8 +422,8 @@ function drawMap(ui: UI, game: Game): void {
   R.hit(x, y, size, size, 'mini', {
     act: () => {
       ui.mouse.dragMap();
-      if (!ui.player) ui.camLocked = false;
-      R.centerOn(...toLand());
+      if (ui.player) R.centerOn(...toLand());
+      else ui.camera.look(...toLand());
     },
     rightAct: () => {
       const [toX, toY] = game.map.nearestWalkable(...toLand());

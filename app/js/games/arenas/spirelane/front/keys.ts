@@ -84,7 +84,7 @@ export function press(ui: UI, code: string): void {
   else if (ui.input.isHelp(code) && (ui.screen === 'title' || ui.screen === 'game')) ui.toggleHelp();
   else if (walkMenus(ui, code)) return;
   else if (ui.screen === 'game' && !ui.overlay && ui.g) pressGame(ui, ui.g, code);
-  else if (ui.screen === 'game' && ui.overlay === 'shop' && ui.input.keys.shop.includes(code)) ui.overlay = undefined;
+  else if (ui.screen === 'game' && ui.overlay === 'shop' && ui.input.keys.shop.includes(code)) ui.close();
   else if (code === 'Enter' && !ui.overlay) {
     if (ui.screen === 'title' && !ui.profile.wins && !ui.profile.losses) ui.startLesson();
     else if (ui.screen === 'title') ui.go('select');
@@ -111,13 +111,11 @@ function click(ui: UI, button: number): void {
 
 export function escape(ui: UI): void {
   if (ui.overlay === 'chest') {
-    if (ui.chest?.phase !== 'opening') ui.closeChest();
+    if (ui.chests.shown?.phase !== 'opening') ui.closeChest();
   } else if (ui.screen === 'select' || ui.screen === 'collection' || ui.screen === 'profile') ui.go('title');
-  else if (ui.screen !== 'game') ui.overlay = undefined;
-  else if (ui.chatOpen) ui.chatOpen = false;
-  else if (ui.targeting) ui.targeting = undefined;
-  else if (ui.overlay === 'shop') ui.overlay = undefined;
-  else if (ui.overlay === 'help') ui.overlay = ui.below;
-  else if (ui.overlay === 'options') ui.overlay = 'menu';
-  else ui.overlay = ui.overlay === 'menu' ? undefined : 'menu';
+  else if (ui.screen !== 'game') ui.close();
+  else if (ui.isTyping) ui.type(false);
+  else if (ui.aim.now) ui.aim.drop();
+  else if (ui.overlay) ui.back();
+  else ui.show('menu');
 }

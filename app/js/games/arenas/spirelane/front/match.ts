@@ -27,12 +27,11 @@ export function watch(ui: UI): void {
 }
 
 export function startLesson(ui: UI): void {
-  ui.lesson = new Lesson(ui);
-  begin(ui, ui.lesson.seats(), 0, true);
+  const lesson = new Lesson(ui);
+  begin(ui, lesson.seats(), 0, lesson);
 }
 
-function begin(ui: UI, seats: readonly Seat[], diff: number, isLesson = false): void {
-  if (!isLesson) ui.lesson = undefined;
+function begin(ui: UI, seats: readonly Seat[], diff: number, lesson?: Lesson): void {
   const dressed = seats.map((seat): Seat => {
     const others = ALL_SKINS.filter((skin) => skin.cid === seat.cid);
     const skinId = seat.isPlayer
@@ -43,24 +42,7 @@ function begin(ui: UI, seats: readonly Seat[], diff: number, isLesson = false): 
     const name = ui.lang === 'en' ? englishName(seat.name) : seat.name;
     return { ...seat, name, skinId, lookFx: lookOf(skinId).fx };
   });
-  ui.g = new Game({ seats: dressed, random: Math.random, diff, isLesson });
-  ui.player = ui.g.pupil;
-  ui.spectator = !ui.player;
-  ui.viewTeam = ui.player?.team ?? 0;
-  Object.assign(ui, {
-    chat: [],
-    feed: [],
-    banner: undefined,
-    endedFor: 0,
-    speed: 1,
-    camLocked: true,
-    keepsScore: false,
-    post: undefined,
-    targeting: undefined,
-    overlay: undefined,
-    endReward: undefined,
-  });
-  ui.screen = 'loading';
+  ui.enter(new Game({ seats: dressed, random: Math.random, diff, isLesson: lesson !== undefined }), lesson);
   ui.prepareMatchArt();
 }
 
@@ -77,11 +59,10 @@ export function prepareMatchArt(ui: UI): void {
       for (const size of isOwn ? [24, 32, 64] : [24, 32]) icon(skinId, size);
     });
   }
-  ui.loadJobs = ui.jobs.length;
 }
 
 export function enterMatch(ui: UI): void {
-  ui.screen = 'game';
+  ui.turnTo('game');
   ui.clock.reset();
   ui.R.fx = [];
   ui.R.floats.list = [];
@@ -99,11 +80,12 @@ export function enterMatch(ui: UI): void {
 function sendToPost(ui: UI, { team, def }: Unit): void {
   const lane = ui.pick.lane ?? def.lanes[0]!;
   const { structs, camps } = ui.g!;
-  ui.sys(`${ui.S.yourPlace}: ${ui.S[lane]}.`);
-  ui.post =
+  ui.news.remark(`${ui.S.yourPlace}: ${ui.S[lane]}.`);
+  const post =
     ui.profile.wins + ui.profile.losses > 3
       ? undefined
       : lane === 'jungle'
         ? camps.find(({ def: { key }, side }) => key === 'blue' && side === team)
         : structs.find((one) => one.team === team && one.lane === lane && one.tier === 'outer');
+  ui.expectAt(post);
 }

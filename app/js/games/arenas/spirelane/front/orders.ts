@@ -16,7 +16,7 @@ const slots: Readonly<Partial<Record<Action, number>>> = { q: 0, w: 1, e: 2, r: 
 
 const refuse = (ui: UI, code: string | undefined | false) => {
   if (!code) return;
-  ui.say2(ui.S.refusals[code] ?? code, '#ff9070');
+  ui.news.tell(ui.S.refusals[code] ?? code, '#ff9070');
   ui.play('refuse');
 };
 
@@ -40,7 +40,7 @@ function aimAt(ui: UI, wanted: string, player: Unit): Target {
 
 export function castSlot(ui: UI, game: Game, player: Unit, slot: number, isNow = false): void {
   const ability = player.def.abilities[slot]!;
-  const isAgain = ui.targeting?.kind === 'ability' && ui.targeting.slot === slot;
+  const isAgain = ui.aim.isFor('ability', slot);
   const target = aimAt(ui, ability.target, player);
   const check = castCheck(
     game,
@@ -50,29 +50,29 @@ export function castSlot(ui: UI, game: Game, player: Unit, slot: number, isNow =
   );
   if (check && check !== 'target') {
     refuse(ui, check);
-    ui.targeting = undefined;
+    ui.aim.drop();
     return;
   }
   if (ability.target !== 'self' && !isNow && !isAgain && !ui.options.quick) {
-    ui.targeting = { kind: 'ability', slot };
+    ui.aim.take('ability', slot);
     return;
   }
-  ui.targeting = undefined;
+  ui.aim.drop();
   refuse(ui, cast(game, player, slot, target));
 }
 
 export function castSpell(ui: UI, game: Game, player: Unit, index: number, isNow = false): void {
   const { target: wanted } = SPELLS[player.spells[index]!]!;
-  const isAgain = ui.targeting?.kind === 'spell' && ui.targeting.slot === index;
+  const isAgain = ui.aim.isFor('spell', index);
   if (player.spellCds[index]! > 0) {
     refuse(ui, 'cooldown');
     return;
   }
   if (wanted !== 'self' && !isNow && !isAgain && !ui.options.quick) {
-    ui.targeting = { kind: 'spell', slot: index };
+    ui.aim.take('spell', index);
     return;
   }
-  ui.targeting = undefined;
+  ui.aim.drop();
   refuse(ui, useSpell(game, player, index, aimAt(ui, wanted, player)));
 }
 
@@ -80,12 +80,12 @@ export function useSlot(ui: UI, game: Game, player: Unit, slot: number, isNow = 
   const item = player.items[slot];
   if (!item) return;
   const needsPlace = ITEMS[item.id]!.fx === 'ward' || ITEMS[item.id]!.fx === 'pinkWard';
-  const isAgain = ui.targeting?.kind === 'item' && ui.targeting.slot === slot;
+  const isAgain = ui.aim.isFor('item', slot);
   if (needsPlace && !isNow && !isAgain && !ui.options.quick) {
-    ui.targeting = { kind: 'item', slot };
+    ui.aim.take('item', slot);
     return;
   }
-  ui.targeting = undefined;
+  ui.aim.drop();
   const [x, y] = ui.R.toWorld(ui.mouse.x, ui.mouse.y);
   refuse(ui, usable.has(ITEMS[item.id]!.fx ?? '') ? useItem(game, player, slot, { x, y }) : 'passive');
 }
@@ -94,8 +94,8 @@ export function pressGame(ui: UI, game: Game, code: string): void {
   const action = (Object.keys(ui.input.keys) as Action[]).find((one) => ui.input.keys[one].includes(code));
   if (!action) return;
   if (action === 'chat') openChat(ui, game);
-  else if (action === 'camlock') ui.camLocked = !ui.camLocked;
-  else if (action === 'score') ui.keepsScore = false;
+  else if (action === 'camlock') ui.camera.toggle();
+  else if (action === 'score') ui.keepScore(false);
   const { player } = ui;
   const { held } = ui.input;
   if (!player) return;
@@ -108,19 +108,20 @@ export function pressGame(ui: UI, game: Game, code: string): void {
   else if (action === 'shop') openShop(ui);
   else if (action === 'recall') game.recall(player);
   else if (action === 'stop') game.order(player, { type: 'stop' });
-  else if (action === 'attack') ui.targeting = { kind: 'attack', slot: 0 };
+  else if (action === 'attack') ui.aim.take('attack', 0);
 }
 
 /** A click into the world: what waits for its aim gets it, else somebody is told to go or to strike. */
 export function act(ui: UI, game: Game, button: number): void {
-  const { player, targeting } = ui;
+  const { player } = ui;
+  const targeting = ui.aim.now;
   if (!player || button === 1) return;
   if (targeting && button === 2) {
-    ui.targeting = undefined;
+    ui.aim.drop();
     return;
   }
   if (targeting) {
-    ui.targeting = undefined;
+    ui.aim.drop();
     if (targeting.kind === 'ability') castSlot(ui, game, player, targeting.slot, true);
     else if (targeting.kind === 'spell') castSpell(ui, game, player, targeting.slot, true);
     else if (targeting.kind === 'item') useSlot(ui, game, player, targeting.slot, true);
@@ -139,11 +140,11 @@ export function act(ui: UI, game: Game, button: number): void {
     return;
   }
   if (unit?.structure && unit.team !== player.team && !game.isStructureVulnerable(unit))
-    ui.say2(
+    ui.news.tell(
       ui.lang === 'en' ? 'First the tower in front of it.' : 'Сначала башню, которая стоит перед ней.',
       '#ffd878',
     );
-  ui.isHeld = true;
+  ui.lead(true);
   walk(ui, game, player);
 }
 
@@ -165,13 +166,13 @@ export function followMouse(ui: UI, game: Game, player: Unit): void {
 }
 
 function openChat(ui: UI, game: Game): void {
-  ui.chatOpen = true;
+  ui.type(true);
   typeInto(ui.stage, { x: 10 / W, y: 472 / H, width: 380 / W, height: 20 / H, most: 90 }, (text) => {
-    ui.chatOpen = false;
+    ui.type(false);
     const { player } = ui;
     if (!text) return;
     if (player && command(game, player, text)) return;
-    ui.say(`${player?.name ?? '—'}: ${text}`, '#c0ffc8');
+    ui.news.say(`${player?.name ?? '—'}: ${text}`, '#c0ffc8');
     heardWords(ui, game, text);
   });
 }

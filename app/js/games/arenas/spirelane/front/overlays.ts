@@ -14,14 +14,10 @@ export function drawMenu(ui: UI): void {
   veil(ui, 0.5);
   R.panel(290, 150, 220, 250, { title: S.paused });
   R.button(310, 190, 180, 30, S.resume, 'resume', {
-    act: () => {
-      ui.overlay = undefined;
-    },
+    act: () => ui.close(),
   });
   R.button(310, 228, 180, 30, S.options, 'menuOptions', {
-    act: () => {
-      ui.overlay = 'options';
-    },
+    act: () => ui.show('options'),
   });
   R.button(310, 266, 180, 30, S.help, 'menuHelp', { act: () => ui.toggleHelp() });
   R.button(310, 304, 180, 30, S.surrender, 'surrender', { disabled: !ui.player, act: () => ui.surrender() });
@@ -66,15 +62,13 @@ export function drawOptions(ui: UI): void {
   });
   R.button(244, 362, 312, 28, S.keys, 'keys', { act: () => ui.panels.keys() });
   R.button(340, 414, 120, 30, S.back, 'optionsBack', {
-    act: () => {
-      ui.overlay = ui.screen === 'game' ? 'menu' : undefined;
-    },
+    act: () => ui.back(),
   });
 }
 
-export function drawToast({ toast, R }: UI): void {
-  if (!toast) return;
-  const { text, color, t } = toast;
+export function drawToast({ news, R }: UI): void {
+  if (!news.told) return;
+  const { text, color, t } = news.told;
   const opacity = clamp(Math.min((2.6 - t) / 0.5, t / 0.15));
   if (opacity <= 0) return;
   R.ctx.globalAlpha = opacity;
@@ -131,11 +125,11 @@ export function paintChest(ctx: CanvasRenderingContext2D, x: number, y: number, 
 }
 
 export function drawChest(ui: UI): void {
-  const { R, S, chest, coll } = ui;
+  const { R, S, chests, coll } = ui;
   veil(ui, 0.72);
-  if (!chest) return;
+  if (!chests.shown) return;
   R.panel(130, 70, 540, 440, { title: S.chests });
-  const { phase, t, got } = chest;
+  const { phase, t, got } = chests.shown;
   if (phase === 'reveal' && got) {
     const grown = clamp(t * 3);
     R.ctx.globalAlpha = grown;
@@ -158,7 +152,7 @@ export function drawChest(ui: UI): void {
   const isBusy = phase === 'opening';
   R.button(230, 460, 200, 32, `${S.openChest} (${coll.chests.length})`, 'openChest', {
     disabled: isBusy || !coll.chests.length,
-    act: () => ui.startChestOpen(),
+    act: () => chests.open(),
   });
   R.button(450, 460, 120, 32, S.back, 'chestBack', { disabled: isBusy, act: () => ui.closeChest() });
 }

@@ -8,7 +8,7 @@ export function listen(ui: UI): void {
   element.addEventListener('pointerleave', () => ui.mouse.leave(), { signal });
   const letGo = () => {
     ui.mouse.letGo();
-    ui.isHeld = false;
+    ui.lead(false);
   };
   window.addEventListener('pointerup', letGo, { signal });
   window.addEventListener('blur', letGo, { signal });

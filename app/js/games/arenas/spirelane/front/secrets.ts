@@ -21,7 +21,7 @@ export function addWords(ui: UI): void {
   );
   ui.input.onWord('SUNDUK', () => {
     if (ui.screen !== 'collection') return;
-    if (!ui.coll.addChest(ui.collSel.champ)) return;
+    if (!ui.coll.addChest(ui.chests.chosen.champ)) return;
     ui.saveColl();
     ui.play('applause');
   });

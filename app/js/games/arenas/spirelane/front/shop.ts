@@ -42,7 +42,7 @@ const partsOf = (id: string, held: ReadonlySet<string>): string[] =>
 
 /** The shop opens on what one should buy next. */
 export function openShop(ui: UI): void {
-  ui.overlay = 'shop';
+  ui.show('shop');
   const { player, g } = ui;
   if (!player || !g) return;
   const wanted = advice(player);
@@ -55,7 +55,7 @@ export function drawShop(ui: UI): void {
   if (!player || !g) return;
   const purchase = (id: string) => {
     const refusal = buy(g, player, id);
-    if (refusal) ui.say2(S.refusals[refusal] ?? refusal, '#ff9070');
+    if (refusal) ui.news.tell(S.refusals[refusal] ?? refusal, '#ff9070');
   };
   const cell = (id: string, x: number, y: number, size: number, key: string) => {
     const { price } = buyPlan(player, id);
@@ -88,7 +88,7 @@ export function drawShop(ui: UI): void {
   if (!g.inShop(player)) R.text(S.mustBeHome, 600, 62, { align: 'center', size: 10, color: '#ff9070' });
   R.button(704, 50, 20, 18, '×', 'shopClose', {
     act: () => {
-      ui.overlay = undefined;
+      ui.close();
     },
   });
   // What suits this champion stands first.
@@ -120,7 +120,7 @@ export function drawShop(ui: UI): void {
         chosen = item.id;
       },
       rightAct: () => {
-        if (sell(g, player, slot)) ui.say2(S.refusals.shop!, '#ff9070');
+        if (sell(g, player, slot)) ui.news.tell(S.refusals.shop!, '#ff9070');
       },
     });
   });
