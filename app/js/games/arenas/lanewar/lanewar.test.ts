@@ -281,7 +281,17 @@ test('lightning for four that finds two hits each once, and a wave nobody twice'
   chainLightning(game, hero, foes[0]!, 100, 4);
   expect(foes.map(({ hp }) => hp)).toEqual([900, 900]);
   const met: Unit[] = [];
-  const shot = wave(game, hero, { x: X + 900, y: Y }, 900, 200, 900, (unit) => met.push(unit));
+  const shot = wave(
+    game,
+    hero,
+    { x: X + 900, y: Y },
+    {
+      length: 900,
+      width: 200,
+      speed: 900,
+      onHit: (unit) => met.push(unit),
+    },
+  );
   for (let step = 0; step < 40; step++) {
     shot.x += 900 * DT;
     shot.onStep!(shot);

@@ -280,10 +280,10 @@ test('an explosion without radius touches its middle only, and what is aimed at 
   const game = newGame();
   const monster = skeletonBeside(game, { ac: 0 });
   const before = game.hero.life;
-  explode(game, monster.tx, monster.ty, 0, [5, 5], 'fire', 'trap');
+  explode(game, { x: monster.tx, y: monster.ty }, { radius: 0, damage: [5, 5], element: 'fire', owner: 'trap' });
   expect([monster.life, game.hero.life]).toEqual([1e6 - 5, before]);
   Object.assign(game.hero, { dirX: 0, dirY: 1 });
-  const { vx, vy } = spawnProj(game, 'bolt', 3, 3, 3, 3, 'hero');
+  const { vx, vy } = spawnProj(game, 'bolt', { x: 3, y: 3 }, { x: 3, y: 3 }, 'hero');
   expect([vx, vy]).toEqual([0, 16]);
 });
 

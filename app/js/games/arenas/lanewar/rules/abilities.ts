@@ -161,18 +161,19 @@ export function chainLightning(game: Game, src: Unit, first: Unit, dmg: number, 
   }
 }
 
-type WaveExtra = Partial<Omit<Projectile, 'onHit'>>;
+interface Wave extends Partial<Omit<Projectile, 'onHit'>> {
+  length: number;
+  width: number;
+  speed: number;
+  onHit(unit: Unit, projectile: Projectile): void;
+}
 
 /** Something that rolls over all in its way, over each once. */
 export function wave(
   game: Game,
   hero: Unit,
-  o: { x: number; y: number },
-  len: number,
-  width: number,
-  speed: number,
-  onHit: (unit: Unit, projectile: Projectile) => void,
-  extra: WaveExtra = {},
+  towards: { x: number; y: number },
+  { length, width, speed, onHit, ...more }: Wave,
 ): Projectile {
   const met = new Set<Unit>();
   const projectile: Projectile = {
@@ -182,8 +183,8 @@ export function wave(
     x: hero.x,
     y: hero.y,
     speed,
-    ang: angleTo(hero, o),
-    left: len,
+    ang: angleTo(hero, towards),
+    left: length,
     width,
     onStep: (one) => {
       for (const unit of enemyTargets(game, hero, one.x, one.y, width / 2 + 30)) {
@@ -192,7 +193,7 @@ export function wave(
         onHit(unit, one);
       }
     },
-    ...extra,
+    ...more,
   };
   game.projectiles.push(projectile);
   return projectile;

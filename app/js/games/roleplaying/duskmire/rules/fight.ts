@@ -1,3 +1,4 @@
+import type { Place } from '#lib/cells.ts';
 import { clamp } from '#lib/numbers.ts';
 import { type Kind, MONSTERS } from '../tables/monsters.ts';
 import { gainXP } from './character.ts';
@@ -292,14 +293,12 @@ const speeds: Readonly<Record<string, number>> = {
 export function spawnProj(
   { hero, level }: Game,
   kind: string,
-  x: number,
-  y: number,
-  targetX: number,
-  targetY: number,
+  { x, y }: Place,
+  target: Place,
   owner: Owner,
   options: Partial<Projectile> = {},
 ): Projectile {
-  let [dx, dy] = [targetX - x, targetY - y];
+  let [dx, dy] = [target.x - x, target.y - y];
   if (Math.hypot(dx, dy) < 0.01) [dx, dy] = [hero.dirX, hero.dirY];
   const length = Math.hypot(dx, dy) || 1;
   const speed = speeds[kind] ?? 10;
@@ -341,13 +340,8 @@ export function advanceProjectiles(game: Game, dt: number): void {
         if (shot.bursts && shot.dmg)
           explode(
             game,
-            shot.x - shot.vx * 0.02,
-            shot.y - shot.vy * 0.02,
-            1,
-            shot.dmg,
-            shot.element ?? 'fire',
-            shot.owner,
-            shot.source,
+            { x: shot.x - shot.vx * 0.02, y: shot.y - shot.vy * 0.02 },
+            { radius: 1, damage: shot.dmg, element: shot.element ?? 'fire', owner: shot.owner, source: shot.source },
           );
         return false;
       }
@@ -377,16 +371,14 @@ function touch(game: Game, shot: Projectile, x: number, y: number): boolean {
   return !shot.pierces;
 }
 
-export function explode(
-  game: Game,
-  x: number,
-  y: number,
-  radius: number,
-  damage: Range,
-  element: Element,
-  owner: Owner,
-  source?: Monster,
-): void {
+interface Blast {
+  radius: number;
+  damage: Range;
+  element: Element;
+  owner: Owner;
+  source?: Monster | undefined;
+}
+export function explode(game: Game, { x, y }: Place, { radius, damage, element, owner, source }: Blast): void {
   const { level, rng } = game;
   const [middleX, middleY] = [Math.round(x), Math.round(y)];
   game.effect('explosion', middleX, middleY, 0.55, element === 'fire' ? '#ff7020' : '#a0c0ff');

@@ -61,10 +61,8 @@ function shoot(game: Game, monster: Monster, pause: number, spread = 1): void {
         spawnProj(
           game,
           kind,
-          monster.tx,
-          monster.ty,
-          monster.tx + Math.cos(aim) * 5,
-          monster.ty + Math.sin(aim) * 5,
+          { x: monster.tx, y: monster.ty },
+          { x: monster.tx + Math.cos(aim) * 5, y: monster.ty + Math.sin(aim) * 5 },
           'monster',
           {
             dmg: monster.dmg,

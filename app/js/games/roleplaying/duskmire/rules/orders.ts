@@ -44,7 +44,7 @@ export function attackFrom(game: Game, x: number, y: number): void {
     hitAt: 0.55,
     fn: () => {
       if (isShot) {
-        spawnProj(game, 'arrow', hero.tx, hero.ty, x, y, 'hero');
+        spawnProj(game, 'arrow', { x: hero.tx, y: hero.ty }, { x, y }, 'hero');
         return;
       }
       const there = { tx: hero.tx + Math.round(hero.dirX), ty: hero.ty + Math.round(hero.dirY) };

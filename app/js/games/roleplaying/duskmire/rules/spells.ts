@@ -1,3 +1,4 @@
+import type { Place } from '#lib/cells.ts';
 import { CLASSES, SKILLS } from '../tables/classes.ts';
 import { SPELLS } from '../tables/spells.ts';
 import { damageMonster, explode, face, spawnProj } from './fight.ts';
@@ -128,34 +129,35 @@ const visibleMonsters = ({ level, hero }: Game, reach: number): Monster[] =>
     .filter((monster) => cheb(monster, hero) <= reach && level.visible[monster.ty * level.w + monster.tx])
     .sort((a, b) => cheb(a, hero) - cheb(b, hero));
 
+const feet = ({ hero }: Game): Place => ({ x: hero.tx, y: hero.ty });
+
 const effects: Readonly<Record<string, (game: Game, level: number, aim: Aim) => void>> = {
-  firebolt: (game, level, { x, y }) =>
-    void spawnProj(game, 'firebolt', game.hero.tx, game.hero.ty, x, y, 'hero', {
+  firebolt: (game, level, aim) =>
+    void spawnProj(game, 'firebolt', feet(game), aim, 'hero', {
       dmg: spellDamage(game, 'firebolt', level),
       element: 'fire',
     }),
-  lightning: (game, level, { x, y }) =>
-    void spawnProj(game, 'lightning', game.hero.tx, game.hero.ty, x, y, 'hero', {
+  lightning: (game, level, aim) =>
+    void spawnProj(game, 'lightning', feet(game), aim, 'hero', {
       dmg: spellDamage(game, 'lightning', level),
       element: 'light',
       pierces: true,
     }),
-  fireball: (game, level, { x, y }) =>
-    void spawnProj(game, 'fireball', game.hero.tx, game.hero.ty, x, y, 'hero', {
+  fireball: (game, level, aim) =>
+    void spawnProj(game, 'fireball', feet(game), aim, 'hero', {
       dmg: spellDamage(game, 'fireball', level),
       element: 'fire',
       bursts: true,
     }),
   flash: (game, level) => {
-    const { hero } = game;
-    explode(game, hero.tx, hero.ty, 2, spellDamage(game, 'flash', level), 'light', 'hero');
+    const damage = spellDamage(game, 'flash', level);
+    explode(game, feet(game), { radius: 2, damage, element: 'light', owner: 'hero' });
   },
   chainlightning: (game, level, { x, y }) => {
-    const { hero } = game;
     const targets = visibleMonsters(game, 9).slice(0, 3 + Math.floor(level / 2));
     const aims = targets.length > 0 ? targets.map(({ tx, ty }) => ({ x: tx, y: ty })) : [{ x, y }];
     for (const aim of aims)
-      spawnProj(game, 'lightning', hero.tx, hero.ty, aim.x, aim.y, 'hero', {
+      spawnProj(game, 'lightning', feet(game), aim, 'hero', {
         dmg: spellDamage(game, 'chainlightning', level),
         element: 'light',
       });
@@ -174,7 +176,7 @@ const effects: Readonly<Record<string, (game: Game, level: number, aim: Aim) => 
         range: 8,
         hits,
       } as const;
-      spawnProj(game, 'nova', hero.tx, hero.ty, x, y, 'hero', shared);
+      spawnProj(game, 'nova', feet(game), { x, y }, 'hero', shared);
     }
   },
   heal: (game, level) => {

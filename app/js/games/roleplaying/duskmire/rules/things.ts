@@ -24,7 +24,7 @@ export function breakBarrel(game: Game, object: Thing): void {
   level.soften(object);
   game.sfx('barrel');
   if (object.explosive) {
-    explode(game, x, y, 1, [dl * 2, dl * 4], 'fire', 'trap');
+    explode(game, { x, y }, { radius: 1, damage: [dl * 2, dl * 4], element: 'fire', owner: 'trap' });
     return;
   }
   const r = rng.next();
@@ -42,14 +42,14 @@ export function trapFire(game: Game, object: Thing, depth: number): void {
   const kind = game.rng.int(0, 2);
   game.later(0.75, () => {
     if (kind === 0) {
-      explode(game, x, y, 1, [depth * 2 + 2, depth * 4 + 5], 'fire', 'trap');
+      explode(game, { x, y }, { radius: 1, damage: [depth * 2 + 2, depth * 4 + 5], element: 'fire', owner: 'trap' });
       return;
     }
     const { hero } = game;
     const aims =
       kind === 1 ? [[hero.tx, hero.ty]] : [0, 1, 2, 3, 4, 5].map((ray) => [x + Math.cos(ray), y + Math.sin(ray)]);
     for (const [toX, toY] of aims)
-      spawnProj(game, kind === 1 ? 'bolt' : 'acid', x, y, toX!, toY!, 'trap', {
+      spawnProj(game, kind === 1 ? 'bolt' : 'acid', { x, y }, { x: toX!, y: toY! }, 'trap', {
         dmg: [depth * 2 + 1, depth * 3 + 4],
         element: kind === 1 ? 'light' : 'phys',
         range: 8,

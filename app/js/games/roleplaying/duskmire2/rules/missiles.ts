@@ -1,3 +1,4 @@
+import type { Place } from '#lib/cells.ts';
 import { MISSILES } from '../tables/skills.ts';
 import { sfx, vfx } from './events.ts';
 import { areaDamage, avoids, damage, hitChance } from './fights.ts';
@@ -18,8 +19,7 @@ export function spawn(
   game: Game,
   look: string,
   shooter: Ent,
-  x: number,
-  y: number,
+  { x, y }: Place,
   angle: number,
   pack: Damage,
   options: SpawnOptions = {},
@@ -68,16 +68,9 @@ export function splitBolts(game: Game, missile: Missile, struck: Ent): void {
   const others = enemiesNear(game, struck.x, struck.y, 7, missile.team, { exclude: new Set([struck.id]) });
   const shooter = srcOf(game, missile.src) ?? game.hero;
   for (const other of others.slice(0, missile.split))
-    spawn(
-      game,
-      'lbolt',
-      shooter,
-      struck.x,
-      struck.y,
-      angleTo(struck, other.x, other.y),
-      missile.splitPack ?? missile.pack,
-      { target: other },
-    ).hit.add(struck.id);
+    spawn(game, 'lbolt', shooter, struck, angleTo(struck, other.x, other.y), missile.splitPack ?? missile.pack, {
+      target: other,
+    }).hit.add(struck.id);
   vfx(game, { k: 'spark', x: struck.x, y: struck.y, z: 1, dur: 0.4, c: '#c0d0ff' });
   sfx(game, 'hit_light', struck.x, struck.y);
 }
@@ -211,7 +204,7 @@ function burstOrb(game: Game, missile: Missile, count: number): void {
   const pack = scalePack(missile.pack, 0.4);
   for (let at = 0; at < count; at++) {
     const angle = count === 1 ? missile.t * 11 : (at / count) * Math.PI * 2;
-    spawn(game, 'icebolt', shooter, missile.x, missile.y, angle, pack).life = 0.5;
+    spawn(game, 'icebolt', shooter, missile, angle, pack).life = 0.5;
   }
 }
 

@@ -34,7 +34,7 @@ export function monShoot(game: Game, monster: Monster, target: Ent): void {
   const bearing = angleTo(monster, target.x, target.y);
   const angles = monster.mods.includes('multishot') ? [-0.22, 0, 0.22] : [0];
   for (const turn of angles) {
-    const missile = spawn(game, look, monster, monster.x, monster.y, bearing + turn, pack, {
+    const missile = spawn(game, look, monster, monster, bearing + turn, pack, {
       target,
       tx: target.x,
       ty: target.y,
@@ -53,7 +53,7 @@ export function petShoot(game: Game, pet: Ally, target: Ent): void {
   const bearing = angleTo(pet, target.x, target.y);
   if (pet.unit === 'merc') {
     const isFire = pet.merc?.type === 'fire';
-    spawn(game, isFire ? 'firearrow' : 'coldarrow', pet, pet.x, pet.y, bearing, petPack(game, pet), {
+    spawn(game, isFire ? 'firearrow' : 'coldarrow', pet, pet, bearing, petPack(game, pet), {
       target,
     }).rolls = true;
     sfx(game, 'bow', pet.x, pet.y);
@@ -72,7 +72,7 @@ export function petShoot(game: Game, pet: Ally, target: Ent): void {
       element === 'poison' || element === 'magic'
         ? { poison: 2 * high * factor, pdur: 2 }
         : { [element]: [low * factor, high * factor], ...(element === 'cold' && { chill: 2 }) };
-    spawn(game, looks[element], pet, pet.x, pet.y, bearing, pack, { target });
+    spawn(game, looks[element], pet, pet, bearing, pack, { target });
     sfx(game, 'cast_firebolt', pet.x, pet.y);
   }
 }
@@ -82,7 +82,7 @@ export function trapShoot(game: Game, trap: Ally, target: Ent): void {
   if (trap.unit === 'cbsentry') {
     const bearing = angleTo(trap, target.x, target.y);
     for (let left = trap.boltN ?? 3; left > 0; left--)
-      spawn(game, 'cbolt', trap, trap.x, trap.y, bearing + game.rng.range(-0.5, 0.5), pack);
+      spawn(game, 'cbolt', trap, trap, bearing + game.rng.range(-0.5, 0.5), pack);
     sfx(game, 'cast_cbolt', trap.x, trap.y);
   } else {
     damage(game, trap, target, pack, { missile: true });
@@ -157,7 +157,7 @@ function launch(
   pack: Damage,
   target: Ent | undefined,
 ): Missile {
-  const missile = spawn(game, look, hero, hero.x, hero.y, angle, pack, { target, arPct: num(skill.ar, level) });
+  const missile = spawn(game, look, hero, hero, angle, pack, { target, arPct: num(skill.ar, level) });
   missile.rolls = true;
   if (skill.blast) missile.blast = skill.blast;
   if (game.rng.chance(numberOf(hero.st.sums, 'pierce') / 100)) missile.pierce = true;

@@ -25,7 +25,7 @@ export function nova(game: Game, caster: Ent, element: Element, [low, high]: Pai
   const shared = new Set<number>();
   const look = `nova_${MISSILES[`nova_${element}`] ? element : 'light'}`;
   for (let at = 0; at < 40; at++) {
-    const missile = spawn(game, look, caster, caster.x, caster.y, (at / 40) * Math.PI * 2, pack);
+    const missile = spawn(game, look, caster, caster, (at / 40) * Math.PI * 2, pack);
     missile.hit = shared; // The ring strikes everybody once, however many of its parts pass through.
   }
   vfx(game, { k: 'ring', x: caster.x, y: caster.y, dur: 0.55, el: element, r: 5.5 });
@@ -120,7 +120,7 @@ export function castBolts(game: Game, hero: Hero, skill: Skill, level: number, c
   const bearing = angleTo(hero, cast.x, cast.y);
   const gap = skill.look === 'cbolt' ? 0.2 : 0.14;
   for (let at = 0; at < count; at++) {
-    const missile = spawn(game, skill.look!, hero, hero.x, hero.y, bearing + (at - (count - 1) / 2) * gap, pack, {
+    const missile = spawn(game, skill.look!, hero, hero, bearing + (at - (count - 1) / 2) * gap, pack, {
       target: cast.target,
       tx: cast.x,
       ty: cast.y,

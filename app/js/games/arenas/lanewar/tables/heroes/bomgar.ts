@@ -33,19 +33,16 @@ export const bomgar: HeroDef = {
         'The toll rolls {len} far: {dmg} damage, and for {dur} s the foe stands and shakes his head.',
       ],
       cast: (game, hero, aim, slot) =>
-        void wave(
-          game,
-          hero,
-          aim,
-          av(hero, slot, 'len'),
-          240,
-          1100,
-          (unit) => {
+        void wave(game, hero, aim, {
+          kind: 'sound',
+          length: av(hero, slot, 'len'),
+          width: 240,
+          speed: 1100,
+          onHit: (unit) => {
             stun(game, hero, unit, av(hero, slot, 'dur'));
             damage(game, hero, unit, av(hero, slot, 'dmg'), 'mag');
           },
-          { kind: 'sound' },
-        ),
+        }),
     },
     {
       key: 'kind_echo',

@@ -36,7 +36,7 @@ export const gorehook: HeroDef = {
       cast: (game, hero, aim, slot) => {
         const len = av(hero, slot, 'len');
         game.sfx('hook', hero.x, hero.y, { unit: hero });
-        const hook = wave(game, hero, aim, len, 60, 1500, () => {}, { kind: 'hook' });
+        const hook = wave(game, hero, aim, { kind: 'hook', length: len, width: 60, speed: 1500, onHit() {} });
         hook.onStep = (one) => {
           const caught = unitsIn(game, one.x, one.y, 85).find(
             (unit) =>

@@ -35,16 +35,13 @@ export const malgrin: HeroDef = {
         'A black wave rolls {len} far and takes {dmg} from each it drowns.',
       ],
       cast: (game, hero, aim, slot) =>
-        void wave(
-          game,
-          hero,
-          aim,
-          av(hero, slot, 'len'),
-          170,
-          1300,
-          (unit) => damage(game, hero, unit, av(hero, slot, 'dmg'), 'mag'),
-          { kind: 'ink' },
-        ),
+        void wave(game, hero, aim, {
+          kind: 'ink',
+          length: av(hero, slot, 'len'),
+          width: 170,
+          speed: 1300,
+          onHit: (unit) => damage(game, hero, unit, av(hero, slot, 'dmg'), 'mag'),
+        }),
     },
     {
       key: 'rubber_stamp',

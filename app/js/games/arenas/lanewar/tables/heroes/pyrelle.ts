@@ -33,16 +33,13 @@ export const pyrelle: HeroDef = {
         'Fire runs {len} along the ground and takes {dmg} from each.',
       ],
       cast: (game, hero, aim, slot) =>
-        void wave(
-          game,
-          hero,
-          aim,
-          av(hero, slot, 'len'),
-          260,
-          1250,
-          (unit) => damage(game, hero, unit, av(hero, slot, 'dmg'), 'mag'),
-          { kind: 'fire' },
-        ),
+        void wave(game, hero, aim, {
+          kind: 'fire',
+          length: av(hero, slot, 'len'),
+          width: 260,
+          speed: 1250,
+          onHit: (unit) => damage(game, hero, unit, av(hero, slot, 'dmg'), 'mag'),
+        }),
     },
     {
       key: 'campfire',
