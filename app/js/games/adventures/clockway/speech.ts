@@ -1,29 +1,18 @@
 // How the tables of this tale are read: many short answers, each in one line of text.
 import type { Handler, Script } from '../kit/records.ts';
 import { take } from '../kit/stage/deeds.ts';
-import type { Game, SayOptions } from '../kit/stage/game.ts';
-import { sayAll, speakerOf } from '../kit/stage/lines.ts';
+import type { Game } from '../kit/stage/game.ts';
+import { sayAll } from '../kit/stage/lines.ts';
 
 /** `Где вы это взяли?|-Нашёл.|И где?`: somebody speaks, and after a dash the hero does. */
 export const exchange = (who: string, text: string): string[] =>
   text
     .split('|')
     .map((part) => (part.startsWith('-') ? part.slice(1) : /^\w+: /.test(part) ? part : `${who}: ${part}`));
-/** Whoever has no body is heard from the thing that one has turned to: a telephone, a door, a bench. */
-function fromThing(g: Game): SayOptions {
-  const [room, id] = g.streak.deed.split('.');
-  const rect = room === g.roomId && g.room?.hot.find((one) => one.id === id)?.rect;
-  if (!rect) return {};
-  const [x, y, w] = rect;
-  return { x: Math.max(160, Math.min(480, x + w / 2 - g.camX)), y: y - 4, width: 300 };
-}
-export const answer = (who: string, text: string): Handler =>
-  function* (g: Game): Script {
-    for (const said of exchange(who, text)) {
-      const speaker = speakerOf(said);
-      yield* sayAll(g, [said], speaker && !g.actors[speaker] ? fromThing(g) : undefined);
-    }
-  };
+export const answer =
+  (who: string, text: string): Handler =>
+  (g) =>
+    sayAll(g, exchange(who, text));
 export const answers = (who: string, ...texts: readonly string[]): Handler => texts.map((text) => answer(who, text));
 
 /** What a thing tells, look after look: the hero alone. */

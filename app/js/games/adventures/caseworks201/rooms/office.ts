@@ -123,8 +123,9 @@ export const officeRoom: Room = {
         if (inPoly(glass, x, y)) frame.set(x - camX, y, C.grey[5]);
       }
     if (!g.flags.parcelGot) parcel(pen, 216, 136, g.time * 3);
-    // The radiator, under the closet's neighbour.
-    for (let rib = 0; rib < 6; rib++) pen.part(pen.rect(96 + rib * 7, 112, 6, 18), C.cream, { b: 3 });
+    // The radiator, under the coat hanger, with its pipe along the skirting.
+    pen.part(pen.rect(53, 125, 40, 2), C.cream, { b: 1 });
+    for (let rib = 0; rib < 8; rib++) pen.part(pen.rect(54 + rib * 5, 109, 4, 19), C.cream, { b: 3, sh: 0 });
   },
   hot: [
     { id: 'door', ...office.door, name: 'Дверь', exit: { room: 'street', x: 336, y: 150, dir: 's' } },
@@ -177,9 +178,9 @@ export const officeRoom: Room = {
     },
     {
       id: 'radiator',
-      rect: [94, 110, 46, 22],
+      rect: [52, 106, 42, 24],
       name: 'Батарея',
-      walk: [118, 144],
+      walk: [76, 144],
       look: [
         'Тёплая. Единственный сотрудник, который греется на работе по должности.',
         'За батареей варежка. Одна. У нас тут вообще всё по одной.',

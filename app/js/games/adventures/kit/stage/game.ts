@@ -13,6 +13,7 @@ import type {
   Exit,
   Handler,
   Hot,
+  Hotspot,
   Look,
   ModeObject,
   Room,
@@ -89,6 +90,8 @@ export class Game {
   visit: Record<string, unknown> = {};
   /** The player's latest deed, and how many times in a row he has done it. */
   streak = { deed: '', times: 0 };
+  /** The thing that he is busy with: from there one hears whoever is not in the room. */
+  turnedTo: Hotspot | null = null;
   lastSay = '';
   events: GameEvent[] = [];
   dialog: Dialog | null = null;
@@ -484,6 +487,7 @@ export class Game {
     if (this.ambient) this.scenes.cancel(this.ambient);
     this.ambient = undefined;
     this.hover = null;
+    this.turnedTo = null;
     Object.assign(this.fx, { dark: false, dream: false, tint: null, flip: 0, flipTo: 0 });
     this.camLock = null;
   }

@@ -227,7 +227,9 @@ export function act(
     else if (target.kind === 'actor') game.faceTo(game.player, target.a.x);
     clearView(game, target);
     if (game.held === item) game.held = null;
+    game.turnedTo = target.kind === 'hot' ? target.h : null;
     yield* dispatch(game, verb, target, info, item);
+    if (!game.dialog) game.turnedTo = null;
   });
 }
 

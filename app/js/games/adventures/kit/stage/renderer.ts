@@ -159,11 +159,19 @@ export class Renderer {
     if (at) return at;
     const actor = game.actors[who];
     const isSeen = actor?.visible && actor.room === game.roomId && game.mode === 'room' && !game.closeup;
-    if (!isSeen) return game.closeup?.words ?? { x: this.W / 2, y: 60 };
+    if (!isSeen) return game.closeup?.words ?? this.fromThing(game) ?? { x: this.W / 2, y: 60 };
     const x = actor.x - game.camX;
     if (game.fx.flip > 0.5) return { x, y: Math.min(this.H - 20, this.H - actor.y + 30) };
     const height = actor.talkH ?? game.art.costume(actor.costume).h ?? 60;
     return { x, y: actor.y - height * game.actorScale(actor) - 4 };
+  }
+
+  /** Who answers from a telephone or through a door is heard from there. */
+  private fromThing({ turnedTo, mode, closeup, fx, camX }: Game): { x: number; y: number } | undefined {
+    if (!turnedTo?.rect || mode !== 'room' || closeup || fx.flip > 0.5) return undefined;
+    const [left, top, wide] = turnedTo.rect;
+    const x = left + wide / 2 - (turnedTo.fixed ? 0 : camX);
+    return x < 0 || x > this.W ? undefined : { x, y: top - 4 };
   }
 
   /** Over a speaker's head, and higher when the words would hide the face of somebody who stands beside him. */
@@ -179,25 +187,26 @@ export class Renderer {
 
   private liftOf(game: Game, said: Line, x: number, y: number): number {
     const { font, W } = this;
+    const { zoom } = game.look;
     const speaker = game.actors[said.who];
-    if (said.at || speaker?.room !== game.roomId || game.closeup || game.mode !== 'room' || game.fx.flip > 0.5)
-      return 0;
+    const isHere = speaker?.visible && speaker.room === game.roomId;
+    if (said.at || !(isHere || game.turnedTo) || game.closeup || game.mode !== 'room' || game.fx.flip > 0.5) return 0;
     const rows = font.wrap(said.text, said.width ?? this.wrapW);
     const broad = Math.max(...rows.map(font.measure));
     const left = Math.max(4, Math.min(x - broad / 2, W - 4 - broad));
     const faces = game.visibleActors
-      .filter((actor) => actor !== speaker && actor.y - speaker.y > -24)
+      .filter((actor) => actor !== speaker && (!isHere || actor.y - speaker.y > -24 * zoom))
       .map((actor) => {
         const scale = game.actorScale(actor);
         const top = actor.y - (game.art.costume(actor.costume).h ?? 60) * scale;
-        return { x: actor.x - game.camX, top, broad: 9 * scale, high: 24 * scale };
+        return { x: actor.x - game.camX, top, broad: 9 * zoom * scale, high: 24 * zoom * scale };
       })
       .sort((one, other) => other.top - one.top);
     let bottom = y;
     for (const face of faces) {
       const isBeside = face.x + face.broad > left && face.x - face.broad < left + broad;
       const isCovered = bottom > face.top && bottom - rows.length * font.LINE_H < face.top + face.high;
-      if (isBeside && isCovered && y - face.top < mostLifted) bottom = face.top - 1;
+      if (isBeside && isCovered && (!isHere || y - face.top < mostLifted * zoom)) bottom = face.top - 1;
     }
     return y - bottom;
   }

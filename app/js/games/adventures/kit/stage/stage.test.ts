@@ -6,7 +6,8 @@ import type { Case, Script } from '../records.ts';
 import { answeringMachine } from './answering-machine.ts';
 import { FrontEnd } from './front-end.ts';
 import { Game } from './game.ts';
-import { hoverLabel } from './pointer.ts';
+import { lines } from './lines.ts';
+import { act, hoverLabel } from './pointer.ts';
 import { Presses } from './presses.ts';
 import { Renderer } from './renderer.ts';
 import { Shelf, stamp } from './slots.ts';
@@ -125,6 +126,19 @@ test('what the small one says does not hide the face of the tall one beside him'
   const { x, y } = game.hero;
   const top = Math.round(y - 66 * game.actorScale(game.hero));
   for (let row = top; row < top + 20; row++) expect(renderer.frame.get(x, row)).toBe(before.get(x, row));
+});
+
+test('whoever answers from a thing is heard from there, and only while one is busy with it', () => {
+  const phone = { id: 'phone', ...office.phone, use: lines`chief: Алло?` };
+  const game = start({ ROOMS: { ...tiny.ROOMS, office: { ...tiny.ROOMS.office!, hot: [phone] } } });
+  const renderer = new Renderer();
+  const heard = () => renderer.speechPos(game, game.line('chief', 'Да?'));
+  act(game, 'use', { kind: 'hot', id: 'phone', h: phone });
+  for (let step = 0; step < 400 && !game.speech.length; step++) game.update(0.05);
+  const [left, top, wide] = office.phone.rect;
+  expect(heard()).toEqual({ x: left + wide / 2, y: top - 4 });
+  pass(game, 9);
+  expect(heard()).toEqual({ x: 160, y: 60 });
 });
 
 test('items: what the held one does to another comes before what that does to it, then the general answer', () => {
