@@ -23,7 +23,16 @@ export function showStatus(ui: UI, play: Play): void {
   const { player } = S;
   const { hud } = ui;
   const { fight, mv } = player;
-  hud.goal(goalLine(play));
+  const isBleeding = bleeding(fight) && !fight.down;
+  const goal = goalLine(play);
+  // Whoever bleeds and does not see it is dead before he has done anything else.
+  hud.goal(
+    fight.down
+      ? null
+      : isBleeding && !fight.binding && fight.life < 70
+        ? 'Кровь уходит. Отойти и перевязать себя: [B]'
+        : goal,
+  );
   const offer = fight.down ? null : Acts.offerNow(play);
   const aimed = fight.down ? null : Acts.aimedPerson(play, 26);
   const person = aimed && sees(ui, aimed) ? aimed : null;
@@ -38,7 +47,7 @@ export function showStatus(ui: UI, play: Play): void {
   const clock = `День ${S.day}, ${Math.floor(S.hour)}:${String(Math.floor((S.hour % 1) * 60)).padStart(2, '0')} · ${Weather.at(S).name}`;
   const arms = fight.mode !== 'melee' ? Acts.ammoLine(player) : '';
   const silver = player.bag.find(({ id }) => id === 'silver')?.n ?? 0;
-  hud.info([arms, bleeding(fight) ? 'Кровь идёт: [B]' : '', `${silver} сер.`, clock].filter(Boolean).join('\n'));
+  hud.info([arms, isBleeding ? 'Кровь идёт: [B]' : '', `${silver} сер.`, clock].filter(Boolean).join('\n'));
   hud.cross(!fight.down && ui.mode === 'first', fight);
   const work = fight.binding
     ? fight.binding.t / fight.binding.time

@@ -752,15 +752,15 @@ export function personLine(play: Play, p: Person): string {
     // Whose trade is his name is not told it twice.
     const [trade = ''] = (p.name ?? '').toLowerCase().split(' ');
     const line = folk.line.replace(new RegExp(`(^| )${trade}(?=$|[ ,])[ ,]*`), '');
-    return `${[p.name, line].filter(Boolean).join(' · ')}${isNear ? '  [E] Поговорить' : ''}`;
+    return `${[p.name, line].filter(Boolean).join(' · ')}${isNear ? '  [E]\u00a0Поговорить' : ''}`;
   }
   const side = SIDES[p.team ?? p.kit.side];
   const sort = side.name[sex] ?? side.name.m!;
   const captive: Readonly<Record<string, string>> = { tied: 'связан', led: 'идёт за вами', jailed: 'в клетке' };
   if (p.state) return `${p.name} · ${sort} · ${captive[p.state]}`;
   if (p.team === S.player.team)
-    return `${p.name} · ${sort} · свой${p.squad === 'player' ? ', в отряде' : ''}, долг ${p.debt ?? 0}  [E] Поговорить`;
-  return `${p.name} · ${sort} · ${play.isEnemy(p) ? 'враг' : 'чужой  [E] Поговорить'}`;
+    return `${p.name} · ${sort} · свой${p.squad === 'player' ? ', в отряде' : ''}, долг ${p.debt ?? 0}  [E]\u00a0Поговорить`;
+  return `${p.name} · ${sort} · ${play.isEnemy(p) ? 'враг' : 'чужой  [E]\u00a0Поговорить'}`;
 }
 
 export function ammoLine(soul: Soul): string {

@@ -88,8 +88,9 @@ function strawStruck(play: Play, event: GameEvent): void {
     return;
   }
   S.tale.marks.strawSides = (S.tale.marks.strawSides ?? 0) | (1 << side);
-  if (!sidesLeft(S).length) go(play, 2);
-  else play.toast(`Есть удар ${sideNames[side]}. Осталось: ${leftNames(S)}`);
+  const isLearnt = !sidesLeft(S).length;
+  play.toast(`Есть удар ${sideNames[side]}. ${isLearnt ? 'Чучелу хватит, вам тоже' : `Осталось: ${leftNames(S)}`}`);
+  if (isLearnt) go(play, 2);
 }
 
 /**
@@ -140,7 +141,10 @@ export function introGoal({ S }: Play): { text: string; at?: Spot; near?: number
       return hare(S);
     case 4:
       return {
-        text: 'Человек с дубиной. Правую кнопку зажать и повести туда, откуда он замахнулся. Он выдохнет: бейте',
+        text:
+          S.player.fight.mode === 'melee'
+            ? 'Человек с дубиной. Правую кнопку зажать и повести туда, откуда он замахнулся. Он выдохнет: бейте'
+            : 'Человек с дубиной, а руки заняты. Своё оружие: [1]',
       };
     case 5:
       return toCook(S, 'Назад к котлу');

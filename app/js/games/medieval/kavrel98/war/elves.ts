@@ -306,7 +306,7 @@ export function introCaravan(S: State, rnd: Random): void {
       Math.hypot(b.at[0] - MARKED_TREE[0], b.at[1] - MARKED_TREE[1]),
   )[0]!;
   const { marks } = routes().bread;
-  const c = Caravans.make(S, 'bread', S.day, Math.max(0, marks[1]! + spot.s - 170), rnd);
+  const c = Caravans.make(S, 'bread', S.day, Math.max(0, marks[1]! + spot.s - 115), rnd);
   c.carts.length = 1;
   c.carts[0]!.bales = ['bread', 'bread', 'grain', 'cloth', 'bread', 'grain'];
   c.total = 6;
