@@ -114,7 +114,7 @@ function keepBall(match: Match, keeper: Player, far: number, speed: number): boo
   const isShot = speed > 170 && ball.kind !== 'pass';
   if (isShot) {
     const isDazzled = match.options.dazzled === keeper.team;
-    const level = keeper.team === 'away' ? 0.9 + 0.1 * (match.options.level ?? 1) : 1;
+    const level = keeper.team === 'away' ? 0.65 + 0.35 * (match.options.level ?? 1) : 1;
     const safe =
       (0.44 + 0.44 * keeper.skill) * level - far / 190 - Math.max(0, speed - 330) / 1300 - (isDazzled ? 0.24 : 0);
     if (match.rng() > safe * (ball.isPenalty ? 0.34 : 1)) {

@@ -96,7 +96,7 @@ export function speedOf(match: Match, player: Player, isSprinting: boolean): num
   const fresh = 0.84 + 0.16 * Math.min(1, player.stamina / 55);
   const sprint = isSprinting && player.stamina > 8 ? 1.26 : 1;
   const burden = match.ball.owner === player ? 0.93 : 1;
-  const level = player.team === 'away' ? 0.94 + 0.06 * (match.options.level ?? 1) : 1;
+  const level = player.team === 'away' ? 0.84 + 0.16 * (match.options.level ?? 1) : 1;
   return fullSpeed * player.pace * fresh * sprint * burden * level * match.bonus[player.team].speedMult;
 }
 
