@@ -238,7 +238,9 @@ function people(b: Builder): void {
   ] as const)
     b.soldier('rifleman', x, z, { group: 'alarm' });
   b.soldier('sentry', 84, 110, { group: 'alarm' });
-  b.good('bar', 80.5, 15, {
+  b.crate(78.4, 17, 0.9);
+  b.good('bar', 78.4, 17, {
+    y: b.h(78.4, 17) + 0.95,
     count: 60,
     says: [
       'Дед Марты держал её под сеном. «Тяжёлая. Мне уже не поднять»',
