@@ -63,8 +63,6 @@ export const texts = {
   buyback: ['Выкупиться', 'Buy back'],
   respawnIn: ['Вернётесь через {0} с', 'Back in {0} s'],
   collectionDone: ['В сундуках больше ничего нет: у вас всё', 'Nothing is left for the chests: you own everything'],
-  chestGot: ['Сундук', 'Chest'],
-  chestDebug: ['Сундук для проверки', 'Test chest'],
   openChest: ['Открыть сундук ({0})', 'Open a chest ({0})'],
   noChests: ['Сундуков нет. Их дают за партии.', 'No chests. Matches bring them.'],
   owned: ['Собрано {0} из {1}', '{0} of {1} collected'],
