@@ -280,3 +280,44 @@ test('somebody begins a new game, drives off and comes back', () => {
   vi.restoreAllMocks();
   localStorage.clear();
 });
+
+test('arrows find every button of garage, paint and notebook, in small windows and large ones', () => {
+  localStorage.clear();
+  const { game: ui, root, run, click, press, end } = openGame(UI);
+  for (let tries = 0; tries < 400 && !ui.city.isReady; tries++) run(0.02);
+  vi.spyOn(ui.painter, 'draw').mockReturnValue();
+  vi.spyOn(ui.painter, 'drawShowroom').mockReturnValue();
+  ui.resume(newProfile());
+  for (const id of ['elster', 'falter', 'perkons']) giveCar(ui.game!, id, true);
+  const { menus } = ui;
+  /** What no way leads to from what is lit at first. */
+  const lost = () => {
+    const found = new Set([menus.top!.focus]);
+    for (const from of found)
+      for (const by of [-1, 1])
+        for (const isAcross of [true, false]) {
+          menus.setFocus(from);
+          menus.move(isAcross ? by : 0, isAcross ? 0 : by);
+          found.add(menus.top!.focus);
+        }
+    return menus.navs().flatMap((button) => (found.has(button) ? [] : [button.textContent || button.ariaLabel]));
+  };
+  for (const [width, height] of [
+    [800, 576],
+    [1280, 690],
+  ]) {
+    Object.assign(root.style, { width: `${width}px`, height: `${height}px` });
+    press('Escape');
+    for (const page of ['Гараж', 'Детали', 'Краска', 'Тетрадь', 'Гардероб']) {
+      click(page);
+      expect([width, page, lost()]).toEqual([width, page, []]);
+      if (page !== 'Гараж') press('Escape');
+      if (page === 'Краска') press('Escape');
+    }
+    press('Escape');
+    expect(ui.menuOpen).toBe(false);
+  }
+  end();
+  vi.restoreAllMocks();
+  localStorage.clear();
+});
