@@ -62,7 +62,9 @@ function freeHours({ S, W }: Play): Goal {
   if (isDay && S.player.team === 'villain' && later.army)
     return { text: 'Стол ждёт приказов, двор ждёт хозяина', at: FORT_PTS.table! };
   if (isDay) return { text: 'До вечера вы свободны. В «Колесе» всем что-нибудь надо', at: layout.doors.koleso!.at };
-  const far = ({ stand }: { stand: Spot }) => farFrom(S.player.mv.pos, stand);
+  // A bed up in a tree is nearer only for who stands up there.
+  const { pos } = S.player.mv;
+  const far = ({ stand, y }: (typeof layout.beds)[number]) => farFrom(pos, stand) + 8 * Math.abs(y - pos[1]);
   const bed = layout.beds
     .filter((one) => Econ.bedOf(S, S.player, one) === '')
     .reduce<(typeof layout.beds)[number] | null>((best, one) => (best && far(best) <= far(one) ? best : one), null);
