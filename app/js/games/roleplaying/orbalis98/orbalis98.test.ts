@@ -4,6 +4,7 @@ import { openGame, playThrough } from '../../../testing/driver.ts';
 import { POWERS } from './data/tables.ts';
 import { TitleScreen } from './panels/title.ts';
 import { applyLevelUp, attackBonus, defense, newPowers, saveBonus, describe as sheet } from './rules/character.ts';
+import { updateStrikes } from './rules/combat.ts';
 import { makeCreature } from './rules/creature.ts';
 import { enterNode } from './rules/story.ts';
 import { advise, TWENTIC_OPP, Twentic } from './rules/twentic.ts';
@@ -131,6 +132,23 @@ describe('the rules', () => {
       if (c.hp < hp) lost.push(Math.round(step / 10), hp - c.hp);
     }
     expect(lost).toEqual([3, 2, 6, 2]);
+  });
+
+  test('a rat’s bite goes on hurting until somebody has an antidote, and fells nobody by itself', () => {
+    const game = begin();
+    const c = game.player!;
+    const rat = makeCreature('rat', { faction: 'hostile' });
+    game.creatures.push(rat);
+    game.rng.roll = (dice) => dice * 2; // No save holds.
+    game.addItem('antidote');
+    expect([game.cmdItem('antidote', c, c), game.countItem('antidote')]).toEqual([false, 1]);
+    game.strikes.push({ t: 0, from: rat.uid, to: c.uid, hand: 'r', bonus: 99, damage: 0, keen: 1 });
+    updateStrikes(game, 0.1);
+    expect(c.effects.map(({ id }) => id)).toEqual(['plague']);
+    c.hp = 2;
+    for (let t = 0; t < 7; t += 0.1) game.updateCreature(c, 0.1);
+    expect([c.hp, c.dead]).toEqual([1, false]);
+    expect([game.cmdItem('antidote', c, c), c.effects]).toEqual([true, []]);
   });
 
   test('stages rise, and only an end may follow a later one', () => {
@@ -373,10 +391,10 @@ describe('in its window', () => {
     expect(ui.latestSave()).toBe('auto'); // Whoever falls in the first fight has something to go back to.
     for (const key of ['KeyC', 'KeyI', 'KeyJ', 'KeyM', 'KeyK']) {
       press(key);
-      expect([ui.panel, ui.game!.paused]).toEqual([expect.any(String), true]);
+      expect([ui.side.opened, ui.game!.paused]).toEqual([expect.any(String), true]);
     }
     press('Escape');
-    expect([ui.panel, ui.game!.paused]).toEqual([null, false]);
+    expect([ui.side.opened, ui.game!.paused]).toEqual([null, false]);
     expect(ui.writeSave('1', '<b>Ночь</b>')).toBe(true);
     ui.game!.credits = 0;
     ui.openSlots(false);

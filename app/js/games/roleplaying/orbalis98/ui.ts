@@ -5,19 +5,18 @@ import { Panels } from '#kits/games/panels.ts';
 import { type Host, Stage } from '#kits/games/stage.ts';
 import { isSlowMachine } from '#lib/gpu/renderer.ts';
 import { Audio } from './audio.ts';
-import { deckPanel, TwenticScreen } from './panels/cards.ts';
+import { TwenticScreen } from './panels/cards.ts';
 import { Display } from './panels/display.ts';
 import { openLoot, openShop } from './panels/goods.ts';
-import { journalPanel, mapPanel } from './panels/journal.ts';
 import { settingRows, showFallen, slotMenu } from './panels/menus.ts';
-import { button, make } from './panels/parts.ts';
+import { make } from './panels/parts.ts';
 import { SkimraceScreen } from './panels/race.ts';
 import { EndingScreen, PrologueScreen } from './panels/scenes.ts';
-import { bagPanel, levelPanel, sheetPanel } from './panels/sheet.ts';
+import { isPanel, SidePanels } from './panels/side.ts';
 import { choose, drawDialog } from './panels/talk.ts';
 import { TitleScreen } from './panels/title.ts';
 import { Game } from './rules/game.ts';
-import type { CharacterSpec, Creature, GameEvent, LevelChoice, Mode } from './rules/types.ts';
+import type { CharacterSpec, Creature, GameEvent, Mode } from './rules/types.ts';
 import { dist } from './rules/ways.ts';
 import {
   keepEnding,
@@ -40,16 +39,6 @@ interface SubScreen {
   key?(event: KeyboardEvent, down: boolean): boolean;
   destroy?(): void;
 }
-const panels = {
-  sheet: sheetPanel,
-  bag: bagPanel,
-  journal: journalPanel,
-  map: mapPanel,
-  level: levelPanel,
-  deck: deckPanel,
-} as const;
-export type PanelId = keyof typeof panels;
-
 const actions = {
   up: 'Вперёд',
   down: 'Назад',
@@ -106,13 +95,7 @@ export class UI {
   game: Game | null = null;
   screen: 'title' | 'prologue' | 'game' | 'ending' = 'title';
   sub: SubScreen | null = null;
-  panel: PanelId | null = null;
-  prevPause: boolean | undefined;
-  panelPid = 'player';
-  levelChoice: LevelChoice | null = null;
-  partyKey = '';
-  actKey = '';
-  logKey = '';
+  readonly side = new SidePanels(this);
   selected: Creature | null = null;
   hover: Creature | null = null;
   hudT = 0;
@@ -219,7 +202,7 @@ export class UI {
     const { game } = this;
     if (this.screen !== 'game' || !game) return;
     const isWaiting = this.menus.isOpen;
-    if (game.mode === 'play' && !this.panel && !isWaiting) this.steer(game, dt);
+    if (game.mode === 'play' && !this.side.opened && !isWaiting) this.steer(game, dt);
     if (!isWaiting) game.update(dt);
     this.handleEvents();
     if (this.game !== game || this.sub?.frame) return;
@@ -262,8 +245,7 @@ export class UI {
     else if (event.kind === 'float') this.overlay.floats.push({ ...event, t: 0 });
     else if (event.kind === 'dialog') {
       if (this.game?.dialog) drawDialog(this);
-    } else if (event.kind === 'tiles') r?.forget();
-    else if (event.kind === 'fx') r?.effect(event.fx, event.x, event.z);
+    } else if (event.kind === 'fx') r?.effect(event.fx, event.x, event.z);
     else if (event.kind === 'moveMark') r?.effect('mark', event.x, event.z);
     else if (event.kind === 'bolt') r?.bolt(event.from, event.to, event.delay, event.col);
     else if (event.kind === 'shake') r?.shake(event.v);
@@ -310,7 +292,7 @@ export class UI {
       this.playMusic('ending');
       this.sub = new EndingScreen(this);
     } else if (mode === 'gameover') this.showGameOver();
-    else if (this.panel) this.redrawPanel();
+    else this.side.redraw();
     this.hud.hidden = mode === 'twentic' || mode === 'skimrace' || mode === 'ending';
     if (mode !== 'twentic' && mode !== 'loot' && mode !== 'shop' && mode !== 'gameover')
       this.root.focus({ preventScroll: true });
@@ -325,7 +307,7 @@ export class UI {
     this.hud.replaceChildren();
     this.display = null;
     this.game = null;
-    this.panel = null;
+    this.side.forget();
     this.screen = 'title';
     this.clearOverlay();
     this.playMusic('title');
@@ -358,7 +340,6 @@ export class UI {
     this.screen = 'game';
     this.layer.replaceChildren();
     this.display = new Display(this);
-    this.partyKey = this.actKey = this.logKey = '';
     this.hud.hidden = false;
     this.hud.replaceChildren(this.display.element);
     this.r?.forget();
@@ -437,7 +418,7 @@ export class UI {
     this.game = game;
     this.quiet = { data: record, name: label ?? '' };
     this.sinceQuiet = 0;
-    this.panel = null;
+    this.side.forget();
     this.enterGame();
     const latest = game.journal.at(-1);
     const goal = latest && QUESTS[latest.q]?.s[latest.s];
@@ -473,7 +454,7 @@ export class UI {
     const { isActive } = this.stage;
     this.audio.rest(!isActive);
     if (isActive || this.screen !== 'game' || this.game?.mode !== 'play') return;
-    if (!this.panel && !this.sub && !this.menus.isOpen) this.openMenu();
+    if (!this.side.opened && !this.sub && !this.menus.isOpen) this.openMenu();
   }
 
   openMenu(): void {
@@ -509,44 +490,6 @@ export class UI {
     void this.menus.leave(this.isMatch, leave);
   }
 
-  // ── Side panels ──
-
-  openPanel(id: PanelId): void {
-    const { game } = this;
-    if (game?.mode !== 'play') return;
-    if (this.panel === null) this.prevPause = game.paused;
-    this.panel = id;
-    this.levelChoice = null;
-    if (!game.roster[this.panelPid]) this.panelPid = 'player';
-    game.paused = true;
-    this.sfx('click');
-    this.redrawPanel();
-  }
-  redrawPanel(): void {
-    if (!this.panel) return;
-    const places = [...this.layer.querySelectorAll('.orb-list')].map(({ scrollTop }) => scrollTop);
-    const close = button('×', () => this.closePanel(), 'orb-close');
-    close.ariaLabel = 'Закрыть';
-    this.layer.replaceChildren(
-      make('section', `orb-panel is-wide is-${this.panel}`, close, ...panels[this.panel](this)),
-    );
-    this.layer.querySelectorAll('.orb-list').forEach((list, at) => {
-      list.scrollTop = places[at] ?? 0;
-    });
-    this.root.focus({ preventScroll: true });
-  }
-  closePanel(silent = false): void {
-    if (!this.panel) return;
-    this.panel = null;
-    this.levelChoice = null;
-    if (this.game) {
-      this.game.paused = this.prevPause ?? false;
-      if (this.game.mode === 'play') this.layer.replaceChildren();
-    }
-    if (!silent) this.sfx('click');
-    this.partyKey = this.actKey = '';
-    this.root.focus({ preventScroll: true });
-  }
   closeSub(): void {
     const { sub } = this;
     this.sub = null;
@@ -585,17 +528,17 @@ export class UI {
     }
     if (game.mode !== 'play') return false;
     if (code === 'Escape') {
-      if (this.panel) this.closePanel();
+      if (this.side.opened) this.side.close();
       else this.openMenu();
       return true;
     }
     const action = (Object.keys(actions) as Action[]).find((id) => this.input.keys[id].includes(code));
-    if (action && action in panels) {
-      if (this.panel === action) this.closePanel();
-      else this.openPanel(action as PanelId);
+    if (isPanel(action)) {
+      if (this.side.opened === action) this.side.close();
+      else this.side.open(action);
       return true;
     }
-    if (this.panel) return false;
+    if (this.side.opened) return false;
     if (digit) this.display?.entries()[Number(digit) - 1]?.act();
     else if (action === 'pause') game.paused = !game.paused;
     else if (action === 'use') this.useNearest();
@@ -618,12 +561,11 @@ export class UI {
     this.root.focus({ preventScroll: true });
     if (!game || game.duel || game.roster[pid]?.dead) return;
     game.leaderId = pid;
-    this.partyKey = this.actKey = '';
   }
 
   click(x: number, y: number, shift: boolean): void {
     const { game, r } = this;
-    if (!game || !r || game.mode !== 'play' || this.screen !== 'game' || this.panel) return;
+    if (!game || !r || game.mode !== 'play' || this.screen !== 'game' || this.side.opened) return;
     const found = r.pick(game, ...this.onCanvas(x, y));
     if (!found) return;
     this.sfx('click');

@@ -175,7 +175,7 @@ export const FEATS: Readonly<Record<string, Feat>> = {
   },
   sniper: {
     n: 'Точный выстрел',
-    t: 'Критический удар вдвое вероятнее, может оглушить.',
+    t: 'Урон +1, критический удар вдвое вероятнее, может оглушить; защита −2 до середины раунда.',
     attack: { ab: 0, dmg: 1, def: -2, wt: 'ranged', crit: 2, stun: 12 },
   },
   guard_strike: {
@@ -239,7 +239,7 @@ export const POWERS: Readonly<Record<string, Power>> = {
   hush: { n: 'Глубина', t: 'Оглушает.', fp: 6, target: 'enemy', effect: ['stun', 5], save: 'will', level: 2 },
   brine: {
     n: 'Рассол',
-    t: 'Отрава на семь секунд: морская вода помнит каждую ссадину.',
+    t: 'Отрава на семь секунд, атака −2: морская вода помнит каждую ссадину.',
     fp: 5,
     target: 'enemy',
     effect: ['plague', 7],

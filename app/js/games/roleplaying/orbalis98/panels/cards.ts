@@ -125,11 +125,11 @@ export function deckPanel(ui: UI): Node[] {
   const change = (next: string[]) => () => {
     game.customDeck = next;
     ui.sfx('card');
-    ui.redrawPanel();
+    ui.side.redraw();
   };
   const automatic = () => {
     game.customDeck = null;
-    ui.redrawPanel();
+    ui.side.redraw();
   };
   const chosen = deck.map((id, at) =>
     button(cardName(id), change(deck.filter((_, one) => one !== at)), 'orb-card is-side'),

@@ -1,6 +1,6 @@
 import { ITEMS } from '../data/items.ts';
 import { CLASSES, FEATS, POWERS } from '../data/tables.ts';
-import { defense, hasFeat, levelForXp, weaponOf } from '../rules/character.ts';
+import { defense, hasEffect, hasFeat, levelForXp, weaponOf } from '../rules/character.ts';
 import type { Creature } from '../rules/types.ts';
 import type { UI } from '../ui.ts';
 import { button, make, portrait } from './parts.ts';
@@ -19,6 +19,10 @@ export class Display {
   private readonly actions = make('div', 'orb-actions');
   private readonly pause = make('div', 'orb-pause', 'Пауза. Пробел, чтобы продолжить');
   private readonly ui: UI;
+  /** What is shown now: the page is touched only when it changes. */
+  private logKey = '';
+  private partyKey = '';
+  private actKey = '';
 
   constructor(ui: UI) {
     this.ui = ui;
@@ -30,7 +34,7 @@ export class Display {
       ['Колода', 'deck', 'K'],
     ] as const;
     const entries = panels.map(([name, id, key]) => {
-      const entry = button(name, () => ui.openPanel(id));
+      const entry = button(name, () => ui.side.open(id));
       entry.title = key;
       return entry;
     });
@@ -50,7 +54,7 @@ export class Display {
     this.updateParty();
     this.updateActions();
     const { game } = this.ui;
-    this.pause.hidden = !game?.paused || this.ui.panel !== null;
+    this.pause.hidden = !game?.paused || this.ui.side.opened !== null;
     this.element.classList.toggle('is-talking', game?.mode !== 'play');
   }
 
@@ -74,8 +78,8 @@ export class Display {
   updateLog(): void {
     const { log } = this.ui.game!;
     const key = `${log.length} ${log.at(-1)?.text}`;
-    if (key === this.ui.logKey) return;
-    this.ui.logKey = key;
+    if (key === this.logKey) return;
+    this.logKey = key;
     this.log.replaceChildren(
       ...log.slice(-6).map(({ text, col }) => {
         const line = make('div', '', text);
@@ -91,17 +95,15 @@ export class Display {
     const members = game.partyCreatures();
     const canRise = (c: Creature) => !c.autoLevel && c.level < levelForXp(game.xp);
     const key = members.map((c) => `${c.pid} ${c.equip.cloak} ${canRise(c)} ${c === game.leader}`).join();
-    if (key !== ui.partyKey) {
-      ui.partyKey = key;
+    if (key !== this.partyKey) {
+      this.partyKey = key;
       this.party.replaceChildren(
         ...members.map((c) => {
           const member = button(
             '',
             () => {
-              if (canRise(c)) {
-                ui.panelPid = c.pid!;
-                ui.openPanel('level');
-              } else ui.lead(c.pid!);
+              if (canRise(c)) ui.side.open('level', c.pid);
+              else ui.lead(c.pid!);
             },
             c === game.leader ? 'is-leader' : '',
           );
@@ -134,6 +136,14 @@ export class Display {
     const feats = Object.entries(FEATS).filter(
       ([id, { attack }]) => attack && hasFeat(leader, id) && (!attack.wt || (attack.wt === 'ranged') === isRanged),
     );
+    const members = game.partyCreatures();
+    const fallen = members.find(({ dead }) => dead);
+    const poisoned = members.find((c) => !c.dead && hasEffect(c, 'plague'));
+    const isWanted: Readonly<Record<string, boolean>> = { antidote: Boolean(poisoned), smelling: Boolean(fallen) };
+    const aimOf = (id: string) => {
+      if (ITEMS[id]!.use?.grenade) return target ?? game.nearestHostileTo(leader);
+      return { antidote: poisoned, smelling: fallen }[id] ?? null;
+    };
     return [
       ...feats.map(([id, { n, t }]) => ({
         text: n,
@@ -147,13 +157,12 @@ export class Display {
         act: () => void game.cmdPower(id, leader, target ?? game.nearestHostileTo(leader)),
         isOff: leader.fp < POWERS[id]!.fp,
       })),
-      ...['medpac', 'medpac2', 'tonic', 'battle_med', 'stim', 'frag', 'foam', 'stink']
-        .filter((id) => game.countItem(id) > 0)
+      ...['medpac', 'medpac2', 'tonic', 'battle_med', 'stim', 'frag', 'foam', 'stink', 'antidote', 'smelling']
+        .filter((id) => game.countItem(id) > 0 && isWanted[id] !== false)
         .map((id) => ({
           text: `${ITEMS[id]!.n} ×${game.countItem(id)}`,
           about: ITEMS[id]!.t ?? '',
-          act: () =>
-            void game.cmdItem(id, leader, ITEMS[id]!.use?.grenade ? (target ?? game.nearestHostileTo(leader)) : null),
+          act: () => void game.cmdItem(id, leader, aimOf(id)),
           isOff: false,
         })),
     ];
@@ -163,8 +172,8 @@ export class Display {
     const entries = this.entries();
     const queue = this.ui.game!.leader?.queue.length ?? 0;
     const key = `${entries.map(({ text, isOff }) => `${text}${isOff}`).join()} ${queue}`;
-    if (key === this.ui.actKey) return;
-    this.ui.actKey = key;
+    if (key === this.actKey) return;
+    this.actKey = key;
     this.actions.replaceChildren(
       ...entries.map(({ text, about, act, isOff }, at) => {
         const entry = button('', () => {

@@ -8,14 +8,16 @@ import { SAVE_NAMES } from './sheet.ts';
 
 /** What an item does, in one line. */
 export function about(item: Item): string {
-  const { dmg, def, maxDex, ab, bonus, use, card, two, t = '' } = item;
+  const { dmg, def, maxDex, ab, crit, bonus, use, card, two, t = '' } = item;
   const facts = [
     ...(dmg ? [`урон ${dmg[0] + (dmg[2] ?? 0)}–${dmg[0] * dmg[1] + (dmg[2] ?? 0)}`] : []),
     ...(ab ? [`атака ${fmtSigned(ab)}`] : []),
+    ...(crit ? ['критический удар вдвое чаще'] : []),
     ...(two ? ['двумя руками'] : []),
     ...(def ? [`защита ${fmtSigned(def)}, ловкость до ${fmtSigned(maxDex ?? 9)}`] : []),
     ...Object.entries(bonus ?? {}).map(([key, value]) => `${bonusNames[key] ?? key} ${fmtSigned(value)}`),
     ...(use?.heal ? [`лечит ${use.heal}`] : []),
+    ...(use?.cure ? ['снимает отраву'] : []),
     ...(use?.fp ? [`Сила ${fmtSigned(use.fp)}`] : []),
     ...(use?.dmg ? [`урон ${use.dmg[0]}–${use.dmg[0] * use.dmg[1]}`] : []),
     ...(card ? ['для твентика'] : []),

@@ -190,7 +190,7 @@ export class EndingScreen {
     const seen = ui.seenEndings().length;
     const facts = [
       `Концовка «${this.ending.n}». Видели: ${seen} из ${seen > 5 ? 6 : 5}${seen === 5 ? '. Теперь их шесть' : ''}.`,
-      `Время: ${Math.floor(time / 60)} мин. Кредитов: ${credits}. Побеждено: ${stats.kills}. Критических ударов: ${stats.crits}.`,
+      `Время: ${Math.floor(time / 60)} мин. Кредитов: ${credits}. Побеждено: ${stats.kills}. Критических ударов: ${stats.crits}. Падали сами: ${stats.deaths}.`,
     ];
     const roles = [
       'Сценарий: Агата Шип',

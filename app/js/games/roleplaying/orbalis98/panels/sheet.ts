@@ -3,7 +3,6 @@ import { ATTRIBUTES, CLASSES, FEATS, POWERS, SKILLS } from '../data/tables.ts';
 import {
   applyLevelUp,
   attrMod,
-  autoLevelChoice,
   describe,
   fmtSigned,
   hasFeat,
@@ -16,7 +15,7 @@ import {
   skillValue,
   xpForLevel,
 } from '../rules/character.ts';
-import type { Attribute, Creature, LevelChoice, SkillId, Slot } from '../rules/types.ts';
+import type { Attribute, Creature, SkillId, Slot, Stack } from '../rules/types.ts';
 import type { UI } from '../ui.ts';
 import { itemRow } from './goods.ts';
 import { button, make, portrait } from './parts.ts';
@@ -55,26 +54,17 @@ export function memberTabs(ui: UI, all: boolean): HTMLElement {
   const game = ui.game!;
   const pids = all ? Object.keys(game.roster) : game.active;
   const tabs = pids.map((pid) => {
-    const tab = button(
-      '',
-      () => {
-        ui.panelPid = pid;
-        ui.levelChoice = null;
-        ui.redrawPanel();
-      },
-      pid === ui.panelPid ? 'is-chosen' : '',
-    );
-    tab.append(portrait(game.roster[pid]!), game.roster[pid]!.name);
+    const member = game.roster[pid]!;
+    const tab = button('', () => ui.side.show(pid), member === ui.side.member ? 'is-chosen' : '');
+    tab.append(portrait(member), member.name);
     return tab;
   });
   return make('div', 'orb-tabs', ...tabs);
 }
 
-const memberOf = (ui: UI): Creature => ui.game!.roster[ui.panelPid] ?? ui.game!.player!;
-
 export function sheetPanel(ui: UI): Node[] {
   const game = ui.game!;
-  const c = memberOf(ui);
+  const c = ui.side.member;
   const attributes = (Object.keys(ATTRIBUTES) as Attribute[]).map((id) =>
     make(
       'div',
@@ -107,7 +97,7 @@ export function sheetPanel(ui: UI): Node[] {
           make(
             'nav',
             '',
-            button('Повысить уровень', () => ui.openPanel('level'), 'is-main'),
+            button('Повысить уровень', () => ui.side.open('level'), 'is-main'),
           ),
         ]
       : []),
@@ -116,11 +106,11 @@ export function sheetPanel(ui: UI): Node[] {
 
 export function bagPanel(ui: UI): Node[] {
   const game = ui.game!;
-  const c = memberOf(ui);
+  const c = ui.side.member;
   const again = (act: () => unknown) => () => {
     act();
     ui.handleEvents();
-    ui.redrawPanel();
+    ui.side.redraw();
   };
   const worn = (Object.keys(slots) as Slot[]).map((slot) => {
     const id = c.equip[slot];
@@ -132,9 +122,8 @@ export function bagPanel(ui: UI): Node[] {
     off.title = id ? 'Снять' : '';
     return make('div', 'orb-line', make('span', '', slots[slot]), off);
   });
-  const rows = game.inv.map((stack) => {
+  const rowOf = (stack: Stack): HTMLElement => {
     const item = ITEMS[stack.id]!;
-    stack.isNew = false;
     if (item.k === 'w') {
       const row = itemRow(
         stack.id,
@@ -169,6 +158,12 @@ export function bagPanel(ui: UI): Node[] {
     const row = itemRow(stack.id, stack.n, '', () => {});
     row.lastElementChild!.remove();
     return row;
+  };
+  const newestFirst = game.inv.toSorted((one, other) => Number(other.isNew) - Number(one.isNew));
+  const rows = newestFirst.map((stack) => {
+    const row = rowOf(stack);
+    row.classList.toggle('is-new', stack.isNew);
+    return row;
   });
   return [
     memberTabs(ui, false),
@@ -179,22 +174,21 @@ export function bagPanel(ui: UI): Node[] {
 
 export function levelPanel(ui: UI): Node[] {
   const game = ui.game!;
-  const c = memberOf(ui);
+  const c = ui.side.member;
   if (c.level >= levelForXp(game.xp))
     return [
       memberTabs(ui, true),
       make('h2', '', c.name),
       make('p', '', 'Нового уровня пока нет. Он придёт с дорогой, с драками и с чужими историями.'),
     ];
-  ui.levelChoice ??= autoLevelChoice(c);
-  const choice: LevelChoice = ui.levelChoice;
+  const choice = ui.side.rising;
   const info = levelUpInfo(c);
   const ranks = (choice.skills ??= {});
   const spent = (Object.keys(ranks) as SkillId[]).reduce((sum, id) => sum + (ranks[id] ?? 0) * skillCost(c, id), 0);
   const left = skillPoints(c) - spent;
   const redraw = (act: () => void) => () => {
     act();
-    ui.redrawPanel();
+    ui.side.redraw();
   };
   const skills = (Object.keys(SKILLS) as SkillId[]).map((id) => {
     const less = button(
@@ -251,9 +245,8 @@ export function levelPanel(ui: UI): Node[] {
   });
   const confirm = () => {
     applyLevelUp(c, choice);
-    ui.levelChoice = null;
     ui.sfx('level');
-    ui.openPanel(c.level < levelForXp(game.xp) ? 'level' : 'sheet');
+    ui.side.open(c.level < levelForXp(game.xp) ? 'level' : 'sheet');
   };
   return [
     memberTabs(ui, true),

@@ -2,6 +2,7 @@ import { ringCells } from '#lib/cells.ts';
 import { MODELS } from '../data/models.ts';
 import { AREAS, NPCS, SCRIPTS } from '../story/index.ts';
 import { recalc, rollSave } from './character.ts';
+import { applyDamage } from './combat.ts';
 import { makeCreature } from './creature.ts';
 import type { Game } from './game.ts';
 import { remarkOn } from './remarks.ts';
@@ -280,19 +281,6 @@ export function los(game: Game, x: number, z: number, toX: number, toZ: number):
   return true;
 }
 
-export function clearTiles(game: Game, sign: string): void {
-  const { area } = game;
-  if (!area) return;
-  const under = area.def.floor && area.def.floor !== sign ? area.def.floor : '.';
-  area.tiles.forEach((tile, at) => {
-    if (tile !== sign) return;
-    area.tiles[at] = under;
-    area.walk[at] = 1;
-    area.opaque[at] = 0;
-  });
-  game.emit({ kind: 'tiles' });
-}
-
 // ── Doors ──
 
 export function addDoor(game: Game, x: number, z: number, mark: DoorMark, state: AreaState): void {
@@ -556,7 +544,7 @@ export function doTravel(game: Game): void {
 export function updateThings(game: Game): void {
   const { leader } = game;
   if (!leader || game.mode !== 'play') return;
-  const awareness = game.bestSkill('awa') + 10;
+  const awareness = Math.max(game.bestSkill('awa'), game.bestSkill('dem')) + 10;
   for (const thing of [...game.objects]) {
     if (thing.type === 'mine' && thing.armed) {
       const nearest = Math.min(
@@ -616,24 +604,25 @@ export function detonateMine(game: Game, mine: Thing): void {
   if (!mine.armed) return;
   removeMine(game, mine);
   const { dc = 15, dmg = [3, 6] } = mine.def;
-  explosion(game, mine.x, mine.z, 2.6, dmg, dc);
+  explosion(game, mine, { dmg, dc });
 }
 
-export function explosion(
-  game: Game,
-  x: number,
-  z: number,
-  reach: number,
-  dmg: readonly [number, number],
-  dc: number,
-  source: Creature | null = null,
-): void {
+interface Blast {
+  dmg: readonly [dice: number, sides: number];
+  /** Who saves himself from it takes half. */
+  dc: number;
+  by?: Creature;
+}
+/** How far it reaches whoever stands around. */
+export const blastReach = 2.6;
+export function explosion(game: Game, { x, z }: Pick<Thing, 'x' | 'z'>, { dmg, dc, by }: Blast): void {
   game.emit({ kind: 'fx', fx: 'explosion', x, z });
   game.sfx('explode');
   game.emit({ kind: 'shake', v: 0.6 });
-  for (const c of game.creatures.filter((one) => !one.dead && dist(one.x, one.z, x, z) <= reach)) {
+  for (const c of game.creatures.filter((one) => !one.dead && dist(one.x, one.z, x, z) <= blastReach)) {
     const full = game.rng.roll(...dmg);
-    game.applyDamage(c, rollSave(game.rng, c, 'ref', dc) ? Math.floor(full / 2) : full, 'fire', source);
+    const amount = rollSave(game.rng, c, 'ref', dc) ? Math.floor(full / 2) : full;
+    applyDamage(game, c, { amount, ...(by && { by }) });
   }
 }
 

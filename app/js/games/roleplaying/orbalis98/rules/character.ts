@@ -11,6 +11,7 @@ const effects: Readonly<Partial<Record<EffectId, Readonly<Record<string, number>
   battle_med: { ab: 2, def: 2 },
   knockdown: { def: -4 },
   stun: { def: -4 },
+  plague: { ab: -2 },
 };
 
 export const fmtSigned = (value: number): string => (value < 0 ? `−${-value}` : `+${value}`);

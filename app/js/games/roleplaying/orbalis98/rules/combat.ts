@@ -1,6 +1,6 @@
 import { ITEMS } from '../data/items.ts';
 import { FEATS, POWERS } from '../data/tables.ts';
-import { corpseObject, explosion } from './area.ts';
+import { blastReach, corpseObject, explosion } from './area.ts';
 import { attackBonus, damageRange, defense, hasEffect, hasFeat, isDual, rollSave, weaponOf } from './character.ts';
 import type { Game } from './game.ts';
 import { drawBack, strikeOut } from './heavy-blow.ts';
@@ -30,7 +30,8 @@ export function updateCreature(game: Game, c: Creature, dt: number): void {
       effect.tick += dt;
       if (effect.tick >= 3 - 1e-6) {
         effect.tick = 0;
-        applyDamage(game, c, 2, 'poison', null, true);
+        // One's own people are weakened by it, and do not fall on the way home.
+        applyDamage(game, c, { amount: c.faction === 'party' ? Math.min(2, c.hp - 1) : 2, isQuiet: true });
         if (c.dead) return;
       }
     }
@@ -92,7 +93,7 @@ export function hostileThink(game: Game, c: Creature, dt: number): void {
   c.thinkT -= dt;
   if (c.thinkT <= 0) {
     c.thinkT = 0.5 + game.rng.next() * 0.4;
-    const target = nearestHostileTo(game, c, undefined, false);
+    const target = nearestHostileTo(game, c);
     if (target?.uid !== c.target) c.path = null;
     c.target = target?.uid ?? null;
     c.attacking = target !== null;
@@ -116,7 +117,7 @@ export function partyThink(game: Game, c: Creature, dt: number): void {
     !c.interact &&
     !(isLeader && (c.path || c.moving))
   ) {
-    const foe = nearestHostileTo(game, c, 14, false);
+    const foe = nearestHostileTo(game, c, 14);
     if (foe) Object.assign(c, { target: foe.uid, attacking: true });
   }
   if (c.attacking || c.queue.length > 0) {
@@ -214,14 +215,14 @@ function throwGrenade(game: Game, c: Creature, id: string, target: Creature): vo
   game.removeItem(id, 1);
   c.anim = { a: 'throw', t: 0 };
   game.later(0.5, () => {
-    if (use.dmg) explosion(game, target.x, target.z, 2.6, use.dmg, use.dc ?? 14, c);
+    if (use.dmg) explosion(game, target, { dmg: use.dmg, dc: use.dc ?? 14, by: c });
     else {
       game.emit({ kind: 'fx', fx: 'foam', x: target.x, z: target.z });
       game.sfx('explode');
     }
     if (!use.effect) return;
     for (const one of game.creatures) {
-      if (one.dead || !isHostile(c, one) || dist(one.x, one.z, target.x, target.z) > 2.6) continue;
+      if (one.dead || !isHostile(c, one) || dist(one.x, one.z, target.x, target.z) > blastReach) continue;
       if (!rollSave(game.rng, one, 'fort', use.dc ?? 14)) one.effects.push({ id: use.effect, t: use.t ?? 5, tick: 0 });
     }
   });
@@ -298,20 +299,27 @@ function land(game: Game, { from, to, hand, bonus, damage, keen }: Strike): void
     if (c.faction === 'party') game.stats.crits++;
     game.addLog(`${c.name}: критический удар! ${amount}.`, '#ffd070');
   }
-  applyDamage(game, target, amount, weapon?.wt === 'ranged' ? 'energy' : 'blow', c);
+  applyDamage(game, target, { amount, by: c });
+  if (weapon?.venom && !target.dead) infect(game, target, ...weapon.venom);
 }
 
-/** A quiet one, as the plague's, makes nobody look round. */
-export function applyDamage(
-  game: Game,
-  c: Creature,
-  amount: number,
-  _type: string,
-  source: Creature | null,
-  isQuiet = false,
-): void {
+/** Some bites go on hurting; a second one adds nothing. */
+function infect(game: Game, c: Creature, dc: number, seconds: number): void {
+  if (c.mech || hasEffect(c, 'plague') || rollSave(game.rng, c, 'fort', dc)) return;
+  c.effects.push({ id: 'plague', t: seconds, tick: 0 });
+  game.emit({ kind: 'float', uid: c.uid, text: 'отрава', col: '#a0e060' });
+  if (c.faction === 'party') game.addLog(`${c.name}: в ране отрава. Поможет противоядие.`, '#ffb0b0');
+}
+
+export interface Harm {
+  amount: number;
+  by?: Creature | null;
+  /** As the plague's, which makes nobody look round. */
+  isQuiet?: boolean;
+}
+export function applyDamage(game: Game, c: Creature, { amount, by = null, isQuiet = false }: Harm): void {
   if (c.dead || amount <= 0) return;
-  if (source?.faction === 'party' && c.faction !== 'party') game.stats.hurt++;
+  if (by?.faction === 'party' && c.faction !== 'party') game.stats.hurt++;
   c.hp -= amount;
   game.emit({ kind: 'float', uid: c.uid, text: `${amount}`, col: c.faction === 'party' ? '#ff8070' : '#ffffff' });
   if (!isQuiet) {
@@ -321,7 +329,7 @@ export function applyDamage(
   if (c.hp > 0) return;
   // Whoever only stood by has a story to go on with.
   if (c.immortal || (c.faction === 'neutral' && c.dlg)) c.hp = 1;
-  else kill(game, c, source);
+  else kill(game, c, by);
 }
 
 export function kill(game: Game, c: Creature, killer: Creature | null): void {
@@ -404,19 +412,13 @@ export function endCombat(game: Game): void {
   game.afterFight();
 }
 
-export function nearestHostileTo(
-  game: Game,
-  c: Creature,
-  most = Number.POSITIVE_INFINITY,
-  needsSight = false,
-): Creature | null {
+export function nearestHostileTo(game: Game, c: Creature, most = Number.POSITIVE_INFINITY): Creature | null {
   let best: Creature | null = null;
   let least = most;
   for (const one of game.creatures) {
     if (one.dead || !isHostile(c, one) || (one.faction === 'hostile' && !one.aggro)) continue;
     const away = dist(one.x, one.z, c.x, c.z);
-    if (away >= least || (needsSight && !game.los(c.x, c.z, one.x, one.z))) continue;
-    [best, least] = [one, away];
+    if (away < least) [best, least] = [one, away];
   }
   return best;
 }

@@ -3,7 +3,7 @@ import { ITEMS } from '../data/items.ts';
 import { POWERS } from '../data/tables.ts';
 import { baseWalk, disarmMine, los, openContainer, pathWalk, solid, solidForPath, useDoor, useExit } from './area.ts';
 import { hasEffect, rollSave, skillValue } from './character.ts';
-import { alertGroup, isHostile } from './combat.ts';
+import { alertGroup, applyDamage, isHostile } from './combat.ts';
 import type { Game } from './game.ts';
 import type { Creature, Door, Place, Thing } from './types.ts';
 import { dist, findPath, smoothPath } from './ways.ts';
@@ -77,6 +77,7 @@ export function useItemNow(game: Game, user: Creature, id: string, target: Creat
   if (target.dead && !use.revive) return refuse(game, `${target.name} сейчас не до этого.`);
   if (use.revive && !target.dead && target.hp >= target.maxHp) return refuse(game, 'Все и так на ногах.');
   if (use.heal && !use.revive && target.hp >= target.maxHp) return refuse(game, `${target.name} в полном здравии.`);
+  if (use.cure && !hasEffect(target, 'plague')) return refuse(game, `${target.name}: отравы в крови нет.`);
   game.removeItem(id, 1);
   user.anim = { a: 'use', t: 0 };
   if (use.revive) Object.assign(target, { dead: false, deadT: 0, anim: { a: 'idle', t: 0 } });
@@ -131,7 +132,7 @@ export function castPower(game: Game, user: Creature, id: string, target: Creatu
     if (power.dmg) {
       const full = rng.roll(...power.dmg) + user.level;
       const amount = isSaved ? Math.floor(full / 2) : full;
-      game.applyDamage(c, amount, 'tide', user);
+      applyDamage(game, c, { amount, by: user });
       if (power.drain) user.hp = Math.min(user.maxHp, user.hp + amount);
     } else if (c.faction === 'hostile' && !c.aggro) alertGroup(game, c);
   }
@@ -171,14 +172,14 @@ export function pathTo(game: Game, c: Creature, x: number, z: number, isThing: b
     if (cell) goal = [cell[0] + 0.5, cell[1] + 0.5];
   }
   const allowed = (cx: number, cz: number) => pathWalk(game, cx, cz);
-  const way = findPath(area.w, area.h, allowed, c.x, c.z, ...goal, 9000);
+  const way = findPath(area, allowed, [c.x, c.z], goal);
   if (!way) {
     c.path = null;
     return false;
   }
   if (isFree) way[way.length - 1] = [x, z];
   const clear = (cx: number, cz: number) => pathWalk(game, cx, cz) && !solidForPath(game, cx, cz);
-  c.path = smoothPath(clear, c.x, c.z, way, 0.9 * c.radius);
+  c.path = smoothPath(clear, [c.x, c.z], way, 0.9 * c.radius);
   c.stuckT = 0;
   return true;
 }

@@ -153,6 +153,7 @@ export class Game {
       ['bun', 1],
     ] as const)
       this.addItem(id, n);
+    for (const stack of this.inv) stack.isNew = false; // One has packed it oneself.
     this.mode = 'play';
     this.loadArea('quay', 'a');
     SCRIPTS.begin?.(this, {});
@@ -306,47 +307,21 @@ export class Game {
     this.travelTo = { area, mark };
   }
   doTravel = (): void => areas.doTravel(this);
-  makeNpc = (id: string): Creature => areas.makeNpc(this, id);
-  addDoor = (x: number, z: number, mark: Parameters<typeof areas.addDoor>[3], state: AreaState): void =>
-    areas.addDoor(this, x, z, mark, state);
-  pushObject = (cell: Place, def: ObjectDef, key: string, state: AreaState): void =>
-    areas.pushObject(this, cell, def, key, state);
-  clearTiles = (sign: string): void => areas.clearTiles(this, sign);
-  spawnBench = (sign: string): void => areas.spawnBench(this, sign);
   revealAround = (): void => areas.revealAround(this);
-  updateDoors = (dt: number): void => areas.updateDoors(this, dt);
-  inside = (x: number, z: number): boolean => areas.inside(this, x, z);
   tileAt = (x: number, z: number): string => areas.tileAt(this, x, z);
   baseWalk = (x: number, z: number): boolean => areas.baseWalk(this, x, z);
-  pathWalk = (x: number, z: number): boolean => areas.pathWalk(this, x, z);
   solid = (x: number, z: number): boolean => areas.solid(this, x, z);
-  solidForPath = (x: number, z: number): boolean => areas.solidForPath(this, x, z);
   doorAt = (x: number, z: number): Door | undefined => areas.doorAt(this, x, z);
   los = (x: number, z: number, toX: number, toZ: number): boolean => areas.los(this, x, z, toX, toZ);
-  openDoor = (door: Door): void => areas.openDoor(this, door);
-  useDoor = (door: Door): boolean => areas.useDoor(this, door);
-  useExit = (exit: Thing): void => areas.useExit(this, exit);
-  lockCheck = (lock: number, key: string | null = null) => areas.lockCheck(this, lock, key);
-  raiseAlarm = (): void => areas.raiseAlarm(this);
   openContainer = (thing: Thing): boolean => areas.openContainer(this, thing);
   takeLoot = (index?: number): void => areas.takeLoot(this, index);
   closeLoot = (): void => areas.closeLoot(this);
-  disarmMine = (mine: Thing): void => areas.disarmMine(this, mine);
-  detonateMine = (mine: Thing): void => areas.detonateMine(this, mine);
-  canRest = (): boolean => areas.canRest(this);
   rest = (force = false): boolean => areas.rest(this, force);
 
   updateCreature = (c: Creature, dt: number): void => combat.updateCreature(this, c, dt);
-  neutralThink = (c: Creature, dt: number): void => combat.neutralThink(this, c, dt);
-  isHostile = combat.isHostile;
-  nearestHostileTo = (c: Creature, most?: number, needsSight?: boolean): Creature | null =>
-    combat.nearestHostileTo(this, c, most, needsSight);
-  alertGroup = (c: Creature): void => combat.alertGroup(this, c);
+  nearestHostileTo = (c: Creature, most?: number): Creature | null => combat.nearestHostileTo(this, c, most);
   enterCombat = (): void => combat.enterCombat(this);
-  applyDamage = (c: Creature, n: number, type: string, source: Creature | null, isQuiet = false): void =>
-    combat.applyDamage(this, c, n, type, source, isQuiet);
   kill = (c: Creature, killer: Creature | null): void => combat.kill(this, c, killer);
-  dropLoot = (c: Creature): void => combat.dropLoot(this, c);
 
   cmdMove = (x: number, z: number): boolean => commands.cmdMove(this, x, z);
   cmdAttack = (target: Creature | null, feat?: string): void => commands.cmdAttack(this, target, feat);
@@ -358,7 +333,6 @@ export class Game {
   castPower = (user: Creature, id: string, target: Creature | null): boolean =>
     commands.castPower(this, user, id, target);
   pathTo = (c: Creature, x: number, z: number, isThing: boolean): boolean => commands.pathTo(this, c, x, z, isThing);
-  bestApproach = (c: Creature, x: number, z: number): Place | null => commands.bestApproach(this, c, x, z);
   pushOut = (c: Creature, r: number): void => commands.pushOut(this, c, r);
   moveAlong = (c: Creature, dt: number): void => commands.moveAlong(this, c, dt);
   steer = (dx: number, dz: number, dt: number): void => commands.steer(this, dx, dz, dt);
@@ -381,13 +355,11 @@ export class Game {
   runAct = (text: string): void => story.runAct(this, text);
   subst = (text: string): string => story.subst(this, text);
   startDialog = (id: string, owner: Creature | Thing | null): boolean => story.startDialog(this, id, owner);
-  enterNode = (id: string): void => story.enterNode(this, id);
   choose = (index: number): void => story.choose(this, index);
   closeDialog = (isDropped = false): void => story.closeDialog(this, isDropped);
   speakerOf = (who: string) => story.speakerOf(this, who);
   setQuest = (id: string, stage: number, silent = false): void => story.setQuest(this, id, stage, silent);
   forceActive = (pid: string): void => story.forceActive(this, pid);
-  sendToBench = (pid: string): void => story.sendToBench(this, pid);
   onQuestItem(id: string): void {
     SCRIPTS[`got_${id}`]?.(this, {});
   }
@@ -398,7 +370,6 @@ export class Game {
   startSkimrace = (league?: string): void => minigames.startSkimrace(this, league);
   endSkimrace = (): void => minigames.endSkimrace(this);
   startDuel = (tpl: string): void => minigames.startDuel(this, tpl);
-  beginDuelFight = (): void => minigames.beginDuelFight(this);
   finishDuel = (won: boolean): void => minigames.finishDuel(this, won);
 }
 

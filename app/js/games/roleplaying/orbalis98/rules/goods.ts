@@ -54,7 +54,9 @@ export function unequip(game: Game, c: Creature, slot: Slot): boolean {
   const id = c.equip[slot];
   if (!id || (game.combat && slot === 'body') || ITEMS[id]?.nodrop) return false;
   delete c.equip[slot];
+  const isKnown = countItem(game, id) > 0;
   addItem(game, id, 1);
+  if (!isKnown) game.inv.at(-1)!.isNew = false;
   recalc(c);
   game.emit({ kind: 'equip', uid: c.uid });
   return true;

@@ -41,13 +41,8 @@ export function drawBack(game: Game, c: Creature, dt: number): boolean {
     return true;
   }
   const isGuarded = victim.roundDef > 0;
-  applyDamage(
-    game,
-    victim,
-    Math.ceil(victim.maxHp * (shares[game.settings.difficulty] ?? 1) * (isGuarded ? 0.25 : 1)),
-    'blow',
-    c,
-  );
+  const share = (shares[game.settings.difficulty] ?? 1) * (isGuarded ? 0.25 : 1);
+  applyDamage(game, victim, { amount: Math.ceil(victim.maxHp * share), by: c });
   if (!isGuarded && !victim.dead) victim.effects.push({ id: 'knockdown', t: 2, tick: 0 });
   return true;
 }

@@ -99,7 +99,6 @@ function walkOff(game: Game, c: Creature): void {
 
 export const ACTS: Readonly<Record<string, Deed>> = {
   set: (game, [flag]) => void (game.flags[flag!] = true),
-  unset: (game, [flag]) => void delete game.flags[flag!],
   add: (game, [name, n]) => void (game.vars[name!] = (game.vars[name!] ?? 0) + Number(n)),
   quest: (game, [id, stage]) => setQuest(game, id!, Number(stage)),
   give: (game, [id, n = 1]) => game.addItem(id!, Number(n), true),

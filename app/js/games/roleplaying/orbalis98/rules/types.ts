@@ -119,6 +119,8 @@ export interface Item {
   /** Damage: dice, sides, and what is added. */
   dmg?: readonly [number, number, number?];
   crit?: number;
+  /** It leaves a plague in the wound: how hard that is to withstand, and for how many seconds. */
+  venom?: readonly [dc: number, seconds: number];
   def?: number;
   maxDex?: number;
   use?: {
@@ -143,6 +145,7 @@ export interface Item {
 export interface Stack {
   id: string;
   n: number;
+  /** Nobody has looked at it in the bag yet. */
   isNew: boolean;
 }
 
@@ -403,7 +406,6 @@ export type GameEvent =
   | { kind: 'sfx'; id: string }
   | { kind: 'toast'; text: string; large?: boolean }
   | { kind: 'pause'; on: boolean; why: string }
-  | { kind: 'tiles' }
   | { kind: 'area' }
   | { kind: 'xp'; n: number }
   | { kind: 'levelup'; pid: string }

@@ -3,7 +3,7 @@ import { type Condition, checkTales, type Tale } from '#kits/games/tales.ts';
 import { flood } from '#lib/cells.ts';
 import { ITEMS } from '../data/items.ts';
 import { TEMPLATES } from '../data/models.ts';
-import { Game } from '../rules/game.ts';
+import { Game, makeHero } from '../rules/game.ts';
 import { ACTS } from '../rules/story.ts';
 import { TWENTIC_OPP } from '../rules/twentic.ts';
 import type { Dialog } from '../rules/types.ts';
@@ -24,6 +24,16 @@ const names = {
   talk: keys(DIALOGS),
   group: new Set([...Object.keys(NPCS), ...Object.values(NPCS).flatMap(({ g }) => g ?? [])]),
   stage: new Set(Object.entries(QUESTS).flatMap(([id, { s }]) => Object.keys(s).map((stage) => `${id} ${stage}`))),
+};
+const spec = {
+  cls: 'broker',
+  fem: false,
+  name: 'Т',
+  attrs: { str: 8, dex: 8, con: 8, int: 8, wis: 8, cha: 8 },
+  skin: 1,
+  hair: 1,
+  skills: {},
+  feat: 'conditioning',
 };
 type Named = readonly (readonly [string, string])[];
 
@@ -104,16 +114,7 @@ test('people, things and exits of every area exist, and everything can be reache
   };
   for (const [id, { marks, n }] of Object.entries(AREAS)) {
     const game = new Game({ seed: 1, headless: true });
-    game.newGame({
-      cls: 'broker',
-      fem: false,
-      name: 'Т',
-      attrs: { str: 8, dex: 8, con: 8, int: 8, wis: 8, cha: 8 },
-      skin: 1,
-      hair: 1,
-      skills: {},
-      feat: 'conditioning',
-    });
+    game.newGame(spec);
     game.loadArea(id, 'a');
     const arrivals = new Set(['a']);
     for (const area of Object.values(AREAS))
@@ -144,6 +145,56 @@ test('people, things and exits of every area exist, and everything can be reache
     if (!tpl && !model) troubles.push(`${id} looks like nobody`);
   }
   expect(troubles).toEqual([]);
+});
+
+test('whatever the tables promise can be had, met, begun and ended, and every mark is asked for', () => {
+  const pages = Object.values(DIALOGS).flatMap(({ nodes }) => Object.values(nodes));
+  const starts = Object.values(DIALOGS).flatMap((dialog) => dialog.starts);
+  const replies = pages.flatMap((page) => page.replies);
+  const marks = Object.values(AREAS).flatMap((area) => Object.values(area.marks));
+  const people = Object.values(NPCS);
+  const templates = Object.values(TEMPLATES);
+  const deeds = [...pages, ...replies, ...starts]
+    .flatMap(({ acts }) => acts)
+    .concat(pages.flatMap(({ contActs }) => contActs ?? []))
+    .map((act) => act.split(/\s+/));
+  const done = (verb: string) => deeds.filter(([first]) => first === verb).map((words) => words.slice(1));
+  const conds = [
+    ...[...replies, ...starts].flatMap((one) => one.conds),
+    ...[...marks.flatMap(({ door, obj }) => [door?.req, obj?.req]), ...people.map((one) => one.if)]
+      .concat(epilogue.flatMap((row) => row.map(([all]) => all)))
+      .flatMap((all) => all?.split(',') ?? []),
+  ];
+  const hero = (cls: string) => Object.values(makeHero({ ...spec, cls }).equip);
+  const inScripts = [
+    ...Object.values(SCRIPTS)
+      .join()
+      .matchAll(/setQuest\(\W(\w+)\W, (\d+)/g),
+  ];
+  const there: Record<string, readonly (string | undefined)[]> = {
+    item: [
+      ...Object.values(SHOPS).flatMap(({ stock }) => Object.keys(stock)),
+      ...marks.flatMap(({ obj }) => obj?.loot?.map(([id]) => id)),
+      ...templates.flatMap(({ loot = [], equip = {} }) => [...loot.map(([id]) => id), ...Object.values(equip)]),
+      ...done('give').map(([id]) => id),
+      ...['sentinel', 'wayfarer', 'broker'].flatMap(hero),
+    ],
+    shop: done('shop').map(([id]) => id),
+    player: done('cards').map(([id]) => id),
+    person: marks.map(({ npc }) => npc),
+    member: [
+      ...people.map(({ tpl }) => tpl),
+      ...['join', 'duel'].flatMap((verb) => done(verb).map(([id]) => id)),
+      ...['player', 'npc_human'], // The hero, and whoever has no template of his own.
+    ],
+    stage: [...done('quest'), ...inScripts.map((found) => found.slice(1))].map((words) => words.join(' ')),
+  };
+  const missing = Object.entries(there).flatMap(([kind, ids]) =>
+    [...names[kind as 'item']].filter((id) => !ids.includes(id)).map((id) => `${kind} ${id}`),
+  );
+  const asked = new Set(conds.map((cond) => /^\s*!?([\p{L}\d_]+)/u.exec(cond)?.[1]));
+  const forgotten = [...done('set'), ...done('add')].flatMap(([mark]) => (asked.has(mark) ? [] : `mark ${mark}`));
+  expect([...missing, ...forgotten]).toEqual([]);
 });
 
 test('what became of everybody can be told of any game', () => {
