@@ -16,6 +16,8 @@ function forget() {
 }
 forget();
 beforeEach(forget);
+// What another file has kept in databases goes, too; whoever opens one waits until it is gone.
+for (const { name } of await indexedDB.databases()) if (name) indexedDB.deleteDatabase(name);
 
 /** Waiting ends as soon as it can; on a busy machine a second would not always be enough. */
 const { waitFor } = vi;
