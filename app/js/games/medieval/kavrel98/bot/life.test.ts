@@ -208,3 +208,15 @@ test('whoever leaves at chance moments goes on where he was: he loses no more th
   expect(lost.length).toBeGreaterThan(4);
   expect(Math.max(...lost)).toBeLessThan(60);
 });
+
+test('a straw man in the way is walked round, and never walked into', () => {
+  const play = new Play(start(W, { side: 'guard', hero: 'guard.m', seed: 2 }), W);
+  const { player } = play.S;
+  const straw = STRAWMEN.find(({ at }) => at[0] === 1191)!.at;
+  player.mv = body(W, straw[0] - 0.41, straw[1] - 0.51, 2.79);
+  for (let at = 0; at < 1.5; at += 1 / 60) {
+    play.step(1 / 60, { ...rest(2.79, 0), fwd: 1, side: -0.3 });
+    expect(farFrom(player.mv.pos, straw)).toBeGreaterThan(0.6);
+  }
+  expect(player.mv.pos[2]).toBeGreaterThan(straw[1] + 1);
+});

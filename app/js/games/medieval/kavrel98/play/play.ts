@@ -264,10 +264,10 @@ export class Play {
         way: can.way,
       });
       // Nobody walks into a straw man: from inside, no blade meets it.
-      const isInStraw = this.awake.some(
+      const straw = this.awake.find(
         (p) => isStraw(p) && apart(p.mv.pos, mv.pos) < Math.min(STRAW, farFrom(p.mv.pos, from)),
       );
-      if (isInStraw) [mv.pos[0], mv.pos[2]] = from;
+      if (straw) this.slideRound(straw.mv.pos, from);
       if (mv.pushing !== null) this.push(dt);
     }
     if ((mv.landed ?? 0) > 8.5) {
@@ -389,6 +389,15 @@ export class Play {
     Object.assign(mv, { speed, onGround: true, crawl: false, crutchOn: false });
     mv.eye += (CHAIR.eye - mv.eye) * Math.min(1, 10 * dt);
     return true;
+  }
+
+  /** Whoever walks against a straw man aslant comes past it, unless a wall stands there. */
+  private slideRound([x, , z]: Place, from: Spot): void {
+    const { pos } = this.S.player.mv;
+    const far = farFrom(pos, [x, z]) || 1;
+    const keep = Math.min(STRAW, farFrom([x, 0, z], from)) / far;
+    const to: Spot = [x + (pos[0] - x) * keep, z + (pos[2] - z) * keep];
+    [pos[0], pos[2]] = this.W.isFree(...to, pos[1], 0.28) ? to : from;
   }
 
   private push(dt: number): void {
