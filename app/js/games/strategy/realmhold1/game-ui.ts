@@ -6,11 +6,11 @@ import { Steps } from '#kits/games/steps.ts';
 import type { Line } from '#kits/games/words.ts';
 import { Parade } from '../kit/parade.ts';
 import { listen } from './hands.ts';
+import { Journey } from './journey.ts';
 import { runAITurnForPlayer, runAllAITurnsUntilHuman } from './rules/ai.ts';
 import { settleBattle } from './rules/battles.ts';
 import type { Combat } from './rules/combat.ts';
 import { joinChronicles, type NewGame, newGame, recordResult } from './rules/new-game.ts';
-import { findPath, type Path } from './rules/path.ts';
 import { clamp, statNames } from './rules/rules.ts';
 import type { Hero, MapObject } from './rules/types.ts';
 import { type Chronicle, type Sighting, World } from './rules/world.ts';
@@ -20,8 +20,10 @@ import { combatScreen } from './screens/combat.ts';
 import { Fair, hintOf, tellWeek } from './screens/fair.ts';
 import { type MenuState, menu, rules } from './screens/menu.ts';
 import { promptFor, thievesReport } from './screens/prompts.ts';
-import { tellStep, tellVisit } from './screens/telling.ts';
-import { type TownState, townScreen } from './screens/town.ts';
+import { StatusLine } from './screens/status-line.ts';
+import { tellVisit } from './screens/telling.ts';
+import { townScreen } from './screens/town.ts';
+import { TownDesk } from './screens/town-desk.ts';
 import { wrapText } from './screens/wrap.ts';
 import { savedText, Wars } from './shelf.ts';
 import { GameAudio } from './sound.ts';
@@ -71,7 +73,6 @@ const screens: Readonly<Record<ScreenName, GameScreen>> = {
   combat: combatScreen,
 };
 
-const stepFrames = 4;
 const mostAIActions = 100;
 const mostRounds = 60;
 
@@ -86,33 +87,26 @@ export class GameUI {
   world: World | null = null;
   screen: ScreenName = 'menu';
   modal: Modal | null = null;
-  statusText = '';
-  /** What is new stands for a moment before the ground under the pointer is described again. */
-  news = { text: '', until: 0 };
+  readonly status = new StatusLine();
   camX = 0;
   camY = 0;
-  plannedPath: Path | null = null;
-  plannedTarget: { x: number; y: number } | null = null;
+  readonly journey = new Journey(this);
   private readonly fair = new Fair();
-  isWalking = false;
-  walkTickCounter = 0;
   tick = 0;
-  /** Without it, everything happens at once. */
-  private isRunning = false;
+  private runs = false;
   activeCombat: Combat | null = null;
   /** Where the pointer rests, in pixels of the picture. */
   pointer = { x: -1, y: -1 };
   battleView: BattleView | null = null;
-  town: TownState = { tab: 'build', picked: null, isSplitting: false };
+  town = new TownDesk();
   menu: MenuState = { page: 'title', mapId: 'neighbour', difficulty: 'easy', faction: 'knight' };
   /** What was reached so far, also before any game is loaded. */
   chronicle: Chronicle;
   /** While the neighbours have their turns. */
   isThinking = false;
-  /** The neighbours' heroes on their way, as far as one can see them. */
-  parade: Parade<Sighting> | null = null;
+  private parade: Parade<Sighting> | null = null;
   /** Something happened that the player has not saved himself. */
-  hasNews = false;
+  private isChanged = false;
   private waiting: Modal[] = [];
   private readonly steps = new Steps(60, { isWhole: true });
   private isEndTold = false;
@@ -152,7 +146,7 @@ export class GameUI {
 
   /** Steps last a sixtieth of a second on every screen; a display that is slower sees several at once. */
   startLoop(): void {
-    this.isRunning = true;
+    this.runs = true;
     this.stage.frames((seconds) => {
       this.bookmark.step(seconds);
       for (let due = this.steps.due(seconds); due > 0; due--) this.advance();
@@ -160,16 +154,20 @@ export class GameUI {
     });
   }
 
+  /** Otherwise everything happens at once. */
+  get isRunning(): boolean {
+    return this.runs;
+  }
+
   private advance(): void {
     this.tick++;
+    this.status.step();
     this.pops.step(1 / 60);
     this.battleView?.run(1 / 60);
     if (this.battleView?.isIdle && this.combat) this.afterAction();
     if (this.parade?.rider) this.followParade(this.parade);
     else if (this.isThinking) this.think();
-    if (!this.isWalking || ++this.walkTickCounter < stepFrames) return;
-    this.walkTickCounter = 0;
-    this.stepAnimatedHeroMove();
+    this.journey.tick();
   }
 
   render(): void {
@@ -253,7 +251,7 @@ export class GameUI {
     const isLost = world?.gameOver && world.winner !== 'blue';
     if (!world || isLost || this.isThinking) return undefined;
     // Whoever only looks at what he has saved himself needs no other record of it.
-    const isNew = isAsked || this.hasNews || this.wars.isKept('auto');
+    const isNew = isAsked || this.isChanged || this.wars.isKept('auto');
     return isNew ? { data: world.serialize() } : undefined;
   }
 
@@ -266,8 +264,8 @@ export class GameUI {
   async saveGame(): Promise<boolean> {
     if (!this.world || !(await this.bookmark.quickSave())) return false;
     this.bookmark.finish();
-    this.statusText = savedText;
-    this.hasNews = false;
+    this.status.tell(savedText);
+    this.isChanged = false;
     return true;
   }
 
@@ -284,7 +282,7 @@ export class GameUI {
     const world = World.deserialize(text);
     this.chronicle = world.chronicle = joinChronicles(this.chronicle, world.chronicle);
     this.enter(world, 'Сохранённая кампания загружена.');
-    this.hasNews = text !== this.wars.load('quick');
+    this.isChanged = text !== this.wars.load('quick');
     this.goOnWithBattle();
   }
 
@@ -293,9 +291,10 @@ export class GameUI {
     world.interactivePrompts = true;
     this.world = world;
     this.forget();
-    Object.assign(this, { screen: 'adventure', isWalking: false, plannedPath: null, plannedTarget: null });
+    this.screen = 'adventure';
+    this.journey.forget();
     this.centerCameraOnSelectedHero();
-    this.statusText = status;
+    this.status.tell(status);
     this.playOwnMusic();
   }
 
@@ -308,14 +307,14 @@ export class GameUI {
     this.isThinking = false;
     this.parade = null;
     this.isEndTold = false;
-    this.hasNews = false;
+    this.isChanged = false;
     this.pops.list = [];
   }
 
   /** Before another war begins: the one that goes on, here or since the window was closed, may be written down first. */
   askToSave(begin: () => void): void {
     const war = this.world ?? this.wars.read('auto');
-    if (!war || war.gameOver || (this.world && !this.hasNews)) begin();
+    if (!war || war.gameOver || (this.world && !this.isChanged)) begin();
     else askAboutWar(this, war, begin);
   }
 
@@ -325,9 +324,17 @@ export class GameUI {
     return this.saveGame();
   }
 
+  get hasNews(): boolean {
+    return this.isChanged;
+  }
+  /** Something has happened that is worth being kept. */
+  noteChange(): void {
+    this.isChanged = true;
+  }
+
   /** What has happened since the last save is given up. */
   forgetNews(): void {
-    this.hasNews = false;
+    this.isChanged = false;
     this.bookmark.finish();
   }
 
@@ -370,7 +377,7 @@ export class GameUI {
   startGame(game: Omit<NewGame, 'seed' | 'chronicle'> & { seed?: number }): void {
     const world = newGame({ seed: Math.floor(Math.random() * 2 ** 31), ...game, chronicle: this.chronicle });
     this.enter(world, hintOf(world) ?? world.aim.text);
-    this.hasNews = true;
+    this.isChanged = true;
   }
 
   playOwnMusic(): void {
@@ -393,85 +400,35 @@ export class GameUI {
     this.bookmark.keep();
     this.screen = 'menu';
     this.menu.page = 'title';
-    this.isWalking = false;
+    this.journey.halt();
     this.audio.playMusic('menu');
   }
 
-  // ── Walking ──
+  /** To what is told before a map of the campaign. */
+  showStory(mapId: string, difficulty: string): void {
+    this.menu = { ...this.menu, page: 'story', mapId, difficulty };
+    this.screen = 'menu';
+  }
+
+  // ── Heroes ──
 
   get selectedHero(): Hero | undefined {
     return this.world?.getHero(this.world.selectedHeroId);
   }
 
-  planPath(x: number, y: number): void {
-    const hero = this.selectedHero;
-    if (!hero || !this.world) return;
-    this.plannedTarget = { x, y };
-    this.plannedPath = findPath(this.world, hero, x, y);
-    hero.goal = this.plannedPath.reachable ? { x, y } : undefined;
-    if (!this.plannedPath.reachable) this.statusText = 'Туда пути нет.';
-  }
-
   selectHero(hero: Hero): void {
     const { world } = this;
-    if (!world || this.isWalking) return;
+    if (!world || this.journey.isWalking) return;
     world.selectedHeroId = hero.id;
-    this.plannedPath = null;
-    this.plannedTarget = null;
-    if (hero.goal) this.planPath(hero.goal.x, hero.goal.y);
+    this.journey.forget();
+    this.journey.resume();
     this.centerCameraOnSelectedHero();
     this.playOwnMusic();
   }
 
-  executeHeroMove(): void {
-    const hero = this.selectedHero;
-    const path = this.plannedPath;
-    if (!hero || !path?.reachable || path.steps.length === 0) return;
-    if (hero.move <= 0) {
-      this.statusText = 'У героя закончились очки движения на сегодня. Завершите ход (E).';
-      return;
-    }
-    if (this.isRunning) {
-      this.isWalking = true;
-      this.walkTickCounter = 0;
-      this.stepAnimatedHeroMove();
-      return;
-    }
-    while (path.steps.length > 0 && hero.move > 0 && this.stepAnimatedHeroMove());
-  }
-
-  /** Takes the next step of the plan. Answers whether the walk goes on. */
-  stepAnimatedHeroMove(): boolean {
-    const { world, plannedPath } = this;
-    const hero = this.selectedHero;
-    const step = plannedPath?.steps[0];
-    if (!world || !hero || !step) return this.stopWalking();
-    const result = world.stepHeroTo(hero, step.x, step.y, plannedPath.steps.length === 1);
-    if (!result.ok) return this.stopWalking();
-    this.hasNews = true;
-    if (hero.x === step.x && hero.y === step.y) plannedPath.steps.shift();
-    this.centerCameraOnSelectedHero();
-    this.audio.playSfx(hero.inBoat ? 'splash' : 'hoof');
-    tellStep(this, hero, result);
-    const goesOn = !result.stop && plannedPath.steps.length > 0 && hero.move > 0 && !world.gameOver;
-    return goesOn || this.stopWalking();
-  }
-
-  private stopWalking(): false {
-    this.isWalking = false;
-    this.walkTickCounter = 0;
-    if (this.plannedPath?.steps.length === 0) {
-      this.plannedPath = null;
-      this.plannedTarget = null;
-      const hero = this.selectedHero;
-      if (hero) hero.goal = undefined;
-    }
-    return false;
-  }
-
   /** A few words that rise over a place of the map. */
   rise(x: number, y: number, text: string): void {
-    this.statusText = text;
+    this.status.tell(text);
     const above = 14 * Math.min(4, this.pops.list.length); // Who gathers quickly wants to read everything.
     this.pops.text(text, 4 + (x - this.camX) * TILE + 16, (y - this.camY) * TILE - above, {
       colour: '#ffe888',
@@ -486,9 +443,9 @@ export class GameUI {
     const town = this.world?.getTown(townId);
     if (!town || town.owner !== this.world!.currentPlayer) return;
     this.world!.selectedTownId = townId;
-    this.town = { tab: 'build', picked: null, isSplitting: false };
+    this.town = new TownDesk();
     this.screen = 'town';
-    this.statusText = '';
+    this.status.tell('');
     this.audio.playSfx('town');
     this.audio.playMusic(town.faction === 'parish' ? 'night' : 'town');
   }
@@ -508,7 +465,7 @@ export class GameUI {
   enterCombat(): void {
     const { combat } = this;
     if (!combat) return;
-    this.isWalking = false;
+    this.journey.halt();
     this.screen = 'combat';
     this.battleView = new BattleView(combat, (name) => this.audio.playSfx(name));
     this.audio.playMusic(combat.siege ? 'siege' : 'battle');
@@ -546,14 +503,12 @@ export class GameUI {
     this.activeCombat = null;
     this.battleView = null;
     this.screen = 'adventure';
-    this.hasNews = true;
+    this.isChanged = true;
     const result = wasOwn ? settleBattle(world, combat) : null;
     this.audio.playSfx(combat.winner === 'attacker' ? 'victory' : 'defeat');
     this.playOwnMusic();
     this.centerCameraOnSelectedHero();
-    const next = this.plannedPath?.steps[0];
-    if (next && hero?.x === next.x && hero.y === next.y) this.plannedPath!.steps.shift();
-    this.stopWalking();
+    this.journey.arrive(hero);
     if (!hero) return;
     battleReport(this, combat, hero, () => {
       if (result?.visit) tellVisit(this, hero, result.visit);
@@ -565,10 +520,9 @@ export class GameUI {
 
   endPlayerTurn(): void {
     const { world } = this;
-    if (!world || world.gameOver || this.isThinking || this.isWalking) return;
-    this.hasNews = true;
-    this.plannedPath = null;
-    this.plannedTarget = null;
+    if (!world || world.gameOver || this.isThinking || this.journey.isWalking) return;
+    this.isChanged = true;
+    this.journey.forget();
     this.bookmark.keep();
     world.endTurn();
     if (this.isRunning) {
@@ -594,6 +548,15 @@ export class GameUI {
     if (!world.gameOver) world.endTurn();
   }
 
+  /** The neighbours' heroes on their way, as far as one can see them. */
+  get riders(): Pick<Parade<Sighting>, 'rider' | 'placeOf'> | null {
+    return this.parade;
+  }
+  /** Who has seen enough need not wait. */
+  skipRiders(): void {
+    this.parade = null;
+  }
+
   private followParade(parade: Parade<Sighting>): void {
     const { x, y } = parade.rider!;
     const isSeen = x >= this.camX && y >= this.camY && x < this.camX + VIEW_TILES && y < this.camY + VIEW_TILES;
@@ -607,7 +570,8 @@ export class GameUI {
     this.audio.playSfx('day');
     const { homeless } = world.getPlayer('blue')!;
     const date = hintOf(world) ?? `День ${world.day}, неделя ${world.week}, месяц ${world.month}.`;
-    this.statusText = homeless ? `Без города войско разойдётся. Осталось дней: ${HOMELESS_DAYS - homeless}.` : date;
+    const left = HOMELESS_DAYS - homeless;
+    this.status.tell(homeless ? `Без города войско разойдётся. Осталось дней: ${left}.` : date);
     for (const { title, lines } of world.reports.splice(0))
       this.showInfoModal(
         title,
@@ -615,8 +579,7 @@ export class GameUI {
       );
     if (world.day === 1 && !world.gameOver) tellWeek(this, world);
     this.fair.tell(this, world);
-    const hero = this.selectedHero;
-    if (hero?.goal) this.planPath(hero.goal.x, hero.goal.y);
+    this.journey.resume();
     this.checkWorldEndState();
   }
 
@@ -631,7 +594,7 @@ export class GameUI {
     this.wars.keepChronicle(this.chronicle);
     if (isWon) this.bookmark.keep();
     else this.bookmark.finish();
-    this.hasNews = false;
+    this.isChanged = false;
     this.audio.playSfx(isWon ? 'victory' : 'defeat');
     this.audio.playMusic(isWon ? 'glory' : 'night');
     endOfGame(this, world);
@@ -642,6 +605,11 @@ export class GameUI {
   openModal(modal: Modal): void {
     if (this.modal) this.waiting.push(modal);
     else this.modal = modal;
+  }
+
+  /** Takes the place of the box that is open. */
+  askInstead(modal: Modal): void {
+    this.modal = modal;
   }
 
   closeModal(): void {

@@ -441,11 +441,11 @@ test('saved, changed and loaded again; a broken or refused save leaves all as it
   ui.startGame({ mapId: 'neighbour', seed: 4 });
   const { resources } = ui.world!.getPlayer('blue')!;
   const { gold } = resources;
-  expect([await ui.saveGame(), ui.statusText]).toEqual([true, 'Игра успешно сохранена (F5).']);
+  expect([await ui.saveGame(), ui.status.text]).toEqual([true, 'Игра успешно сохранена (F5).']);
   resources.gold = 1;
   ui.screen = 'town';
   ui.loadByKey();
-  expect([ui.world!.getPlayer('blue')!.resources.gold, ui.screen, ui.statusText]).toEqual([
+  expect([ui.world!.getPlayer('blue')!.resources.gold, ui.screen, ui.status.text]).toEqual([
     gold,
     'adventure',
     'Сохранённая кампания загружена.',
@@ -574,8 +574,8 @@ test('a restless lord leaves in the middle of everything, and his campaign comes
       Object.assign(hero, { x: foe.x - 2, y: foe.y, inBoat: false });
       map.blocked[foe.y * map.w + foe.x - 1] = 0;
       map.tiles[foe.y * map.w + foe.x - 1] = 'grass';
-      now.ui.plannedPath = { reachable: true, steps: [{ x: foe.x - 1, y: foe.y }] };
-      now.ui.executeHeroMove();
+      now.ui.journey.plan(foe.x - 1, foe.y);
+      now.ui.journey.begin();
       expect(now.ui.screen).toBe('combat');
     },
   };
@@ -624,8 +624,8 @@ test('a battle that was saved in the middle begins anew with everybody in his pl
   const foe = ui.world!.map.objects.find(({ type }) => type === 'monster')!;
   Object.assign(hero, { x: foe.x - 2, y: foe.y });
   ui.world!.map.blocked[foe.y * 36 + foe.x - 1] = 0;
-  ui.plannedPath = { reachable: true, steps: [{ x: foe.x - 1, y: foe.y }] };
-  ui.executeHeroMove();
+  ui.journey.plan(foe.x - 1, foe.y);
+  ui.journey.begin();
   const combat = ui.combat!;
   combat.castSpell('attacker', 'spark', combat.aliveStacks('defender')[0]);
   combat.applyDamageToStack(combat.aliveStacks('attacker')[0]!, 100);
@@ -661,10 +661,10 @@ test('words wrap, boxes grow, and a tired hero says so', () => {
   ui.modal = null;
   ui.startGame({ mapId: 'neighbour', seed: 4 });
   const hero = ui.selectedHero!;
-  ui.planPath(hero.x, hero.y + 2);
+  ui.journey.plan(hero.x, hero.y + 2);
   hero.move = 0;
-  ui.executeHeroMove();
-  expect([ui.statusText, hero.y]).toEqual([
+  ui.journey.begin();
+  expect([ui.status.text, hero.y]).toEqual([
     'У героя закончились очки движения на сегодня. Завершите ход (E).',
     ui.selectedHero!.y,
   ]);
@@ -685,7 +685,7 @@ test('played in its window: a walk, a battle, a day, and gone without a trace', 
   expect([game.screen, game.world!.map.id]).toEqual(['adventure', 'neighbour']);
   const hero = game.selectedHero!;
   const [x, y] = [hero.x, hero.y];
-  game.planPath(x, y + 1);
+  game.journey.plan(x, y + 1);
   press('Space');
   run(0.1);
   expect([hero.x, hero.y]).toEqual([x, y + 1]);
@@ -694,9 +694,9 @@ test('played in its window: a walk, a battle, a day, and gone without a trace', 
   const foe = game
     .world!.map.objects.filter(({ type }) => type === 'monster')
     .sort((one, other) => near(one) - near(other))[0]!;
-  game.planPath(foe.x, foe.y);
+  game.journey.plan(foe.x, foe.y);
   press('Space');
-  runWhile(() => game.isWalking, 5);
+  runWhile(() => game.journey.isWalking, 5);
   expect(game.screen).toBe('combat');
   press('KeyA');
   runWhile(() => game.screen === 'combat', 120);

@@ -17,8 +17,8 @@ const siege = `
   Object.assign(town, { garrison: [['frog', 90], ['leech', 40], ['heron', 22], ['crone', 12], ['catfish', 6]].map(([unit, count]) => ({ unit, count })) });
   for (const other of world.heroes) if (other.owner === 'red') other.army = [null, null, null, null, null];
   Object.assign(hero, { x: town.x, y: town.y + 1, move: 2000 });
-  ui.planPath(town.x, town.y);
-  ui.executeHeroMove();
+  ui.journey.plan(town.x, town.y);
+  ui.journey.begin();
   await pause(1200);
   ui.battleView.isAuto = true;
   ui.afterAction();
@@ -35,7 +35,7 @@ export const shots = [
        world.revealFog('blue', hero.x + 4, hero.y - 3, 9);
        const near = (one) => Math.hypot(one.x - hero.x, one.y - hero.y);
        const goal = world.mines.toSorted((one, other) => near(one) - near(other))[2];
-       ui.planPath(goal.x, goal.y);`,
+       ui.journey.plan(goal.x, goal.y);`,
     ),
     at: 0.4,
   },
@@ -51,7 +51,7 @@ export const shots = [
        company(['frog', 120], ['heron', 30], ['crone', 14], ['catfish', 7], ['bogking', 2]);
        Object.assign(world.getPlayer('blue').resources, { gold: 18400, wood: 31, stone: 27, amber: 8, salt: 14, quartz: 9 });
        ui.enterTown(town.id);
-       ui.town.tab = 'recruit';`,
+       ui.town.show('recruit');`,
     ),
     at: 0.4,
   },
@@ -76,7 +76,7 @@ export const shots = [
        world.revealFog('blue', hero.x, hero.y, 13);
        ui.centerCameraOnSelectedHero();
        const flotsam = world.map.objects.filter(({ type }) => type === 'flotsam' || type === 'wreck').toSorted((one, other) => Math.hypot(one.x - hero.x, one.y - hero.y) - Math.hypot(other.x - hero.x, other.y - hero.y))[0];
-       ui.planPath(flotsam.x, flotsam.y);`,
+       ui.journey.plan(flotsam.x, flotsam.y);`,
     ),
     at: 0.4,
   },

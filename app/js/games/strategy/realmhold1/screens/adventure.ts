@@ -12,8 +12,6 @@ import { ink, write } from './desk.ts';
 import { drawMap, fogOf, tileUnder, view } from './map-view.ts';
 import { drawSide } from './side.ts';
 
-const newsFrames = 300;
-
 export const adventure: GameScreen = {
   draw(ui) {
     const world = ui.world!;
@@ -38,13 +36,12 @@ export const adventure: GameScreen = {
     ui.pops.draw(pen);
     pen.restore();
     strokeBevel(pen, view.x - 2, view.y - 2, view.side + 4, view.side + 4, '#1c140e', '#8c7450');
-    if (ui.news.text !== ui.statusText) ui.news = { text: ui.statusText, until: ui.tick + newsFrames };
-    const isDescribed = tile && (ui.statusText === '' || ui.tick > ui.news.until);
+    const isDescribed = tile && !ui.status.isNew;
     const text = ui.isThinking
       ? `Ходит ${world.getPlayer(world.currentPlayer)?.rulerName}…`
       : isDescribed
         ? describe(ui, tile.x, tile.y)
-        : ui.statusText;
+        : ui.status.text;
     write(ui, text, 10, 470, isDescribed ? ink.text : ink.gold, { bold: true, most: 440 });
     drawSide(ui, world);
   },
@@ -52,16 +49,16 @@ export const adventure: GameScreen = {
   click(ui, x, y, mouseButton) {
     const tile = tileUnder(ui, x, y);
     const world = ui.world!;
-    if (ui.isThinking) ui.parade = null; // Who has seen enough need not wait.
+    if (ui.isThinking) ui.skipRiders();
     if (!tile || ui.isThinking) return;
-    if (ui.isWalking) {
-      ui.isWalking = false; // A click calls the walker back.
+    if (ui.journey.isWalking) {
+      ui.journey.halt();
       return;
     }
     const hero = world.getHeroAt(tile.x, tile.y);
     const town = world.getTownAt(tile.x, tile.y);
     if (mouseButton === 2) {
-      ui.statusText = describe(ui, tile.x, tile.y);
+      ui.status.tell(describe(ui, tile.x, tile.y));
       const object = world.getObjectAt(tile.x, tile.y);
       const isSeen = fogOf(world)[tileIndex(world.map, tile.x, tile.y)];
       if (isSeen && object?.type === 'monster') {
@@ -80,11 +77,10 @@ export const adventure: GameScreen = {
       else heroBox(ui, hero);
       return;
     }
-    const isPlanned = ui.plannedTarget?.x === tile.x && ui.plannedTarget.y === tile.y;
-    if (isPlanned && ui.plannedPath?.reachable) ui.executeHeroMove();
-    else if (hero?.owner === 'blue' && !ui.plannedPath) ui.selectHero(hero);
+    if (ui.journey.leadsTo(tile.x, tile.y)) ui.journey.begin();
+    else if (hero?.owner === 'blue' && !ui.journey.path) ui.selectHero(hero);
     else if (!ui.selectedHero && town?.owner === 'blue') ui.enterTown(town.id);
-    else ui.planPath(tile.x, tile.y);
+    else ui.journey.plan(tile.x, tile.y);
   },
 
   key(ui, code) {
@@ -103,9 +99,9 @@ export const adventure: GameScreen = {
     const hero = ui.selectedHero;
     const deeds: Readonly<Record<string, () => void>> = {
       KeyE: () => ui.endPlayerTurn(),
-      Space: () => (ui.plannedPath ? ui.executeHeroMove() : nextHero(ui)),
+      Space: () => (ui.journey.path ? ui.journey.begin() : nextHero(ui)),
       Enter: () =>
-        ui.plannedPath ? ui.executeHeroMove() : hero && ui.enterTown(ui.world!.getTownAt(hero.x, hero.y)?.id ?? ''),
+        ui.journey.path ? ui.journey.begin() : hero && ui.enterTown(ui.world!.getTownAt(hero.x, hero.y)?.id ?? ''),
       KeyN: () => nextHero(ui),
       KeyT: () => ui.enterTown(ui.world!.getPlayerTowns('blue')[0]?.id ?? ''),
       KeyC: () => hero && heroBox(ui, hero),

@@ -48,7 +48,7 @@ export const closeButton = (ui: GameUI, w: number, h: number, label = 'Закр�
 
 /** Two heroes of one lord meet: companies are moved by clicks, things by buttons. */
 export function exchange(ui: GameUI, hero: Hero, other: Hero): void {
-  ui.town.picked = null;
+  ui.town.putDown();
   const [w, h] = [520, 300];
   const side = (one: Hero, into: Hero, x: number, y: number) => {
     write(ui, `${one.name}, ${one.level}-й уровень`, x, y, ink.gold, { bold: true, most: 230 });
@@ -88,7 +88,7 @@ export function exchange(ui: GameUI, hero: Hero, other: Hero): void {
         w: 120,
         h: 28,
         label: 'Разделить',
-        onClick: () => void (ui.town.isSplitting = !ui.town.isSplitting),
+        onClick: () => ui.town.split(),
       },
       { ...closeButton(ui, w, h), x: 310 },
     ],
@@ -142,8 +142,8 @@ function drawSpells(ui: GameUI, hero: Hero, x: number, y: number): void {
       const told = castOnJourney(ui.world!, hero, id);
       ui.audio.playSfx(told ? 'spell' : 'refuse');
       ui.closeModal();
-      ui.statusText = told ?? 'Пошептал, подул — ветер не подул.';
-      ui.plannedPath = null;
+      ui.status.tell(told ?? 'Пошептал, подул — ветер не подул.');
+      ui.journey.forget();
       ui.centerCameraOnSelectedHero();
     };
     const isDisabled = !isRoad || charges <= 0 || hero.owner !== ui.world!.currentPlayer;
@@ -237,8 +237,7 @@ export function endOfGame(ui: GameUI, world: World): void {
   const story = world.chapter === undefined ? undefined : CAMPAIGN[world.chapter]!.story![1];
   const goOn = () => {
     ui.closeModal();
-    ui.menu = { ...ui.menu, page: 'story', mapId: next!.id, difficulty: world.difficulty };
-    ui.screen = 'menu';
+    ui.showStory(next!.id, world.difficulty);
   };
   ui.openModal({
     w: 500,
@@ -267,8 +266,7 @@ export function askAboutWar(ui: GameUI, { map, totalDays }: World, begin: () => 
     if (!isSaved) ui.forgetNews();
     if (!isSaved || (await ui.saveWar())) begin();
   };
-  ui.modal = null;
-  ui.openModal({
+  ui.askInstead({
     w: 440,
     h: 170,
     title: 'Уходите?',
@@ -297,8 +295,7 @@ export function ask(
     ui.closeModal();
     tell(isWanted);
   };
-  ui.modal = null;
-  ui.openModal({
+  ui.askInstead({
     w: 440,
     h: 170,
     title,

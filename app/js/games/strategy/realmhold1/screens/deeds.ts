@@ -28,11 +28,11 @@ export function digHere(ui: GameUI): void {
   if (!hero || ui.isThinking) return;
   const { ok, reason, found, artifactId } = ui.world!.digAtCurrentTile(hero);
   if (!ok) {
-    ui.statusText = digRefusals[reason!] ?? '';
+    ui.status.tell(digRefusals[reason!] ?? '');
     ui.audio.playSfx('refuse');
     return;
   }
-  ui.hasNews = true;
+  ui.noteChange();
   ui.audio.playSfx(found ? 'found' : 'dig');
   if (found)
     tellVisit(ui, hero, {
@@ -41,7 +41,7 @@ export function digHere(ui: GameUI): void {
       title: 'Клад!',
       lines: ['Звякнула лопата — и стали богаты!', `«${ARTIFACTS[artifactId!]!.name}»: ${giftsOf(artifactId!)}.`],
     });
-  else ui.statusText = 'Яма на славу, да клад не тут. Соседи глядят и смеху ждут.';
+  else ui.status.tell('Яма на славу, да клад не тут. Соседи глядят и смеху ждут.');
   ui.checkWorldEndState();
 }
 

@@ -99,16 +99,16 @@ function clickSlot(ui: GameUI, holder: Holder, slot: number): void {
   const world = ui.world!;
   const stack = armyOf(holder)[slot];
   if (!picked) {
-    if (stack && stack.count > 0) ui.town.picked = { holder, slot };
+    if (stack && stack.count > 0) ui.town.pickUp({ holder, slot });
     return;
   }
-  ui.town.picked = null;
+  ui.town.putDown();
   if (isSame(picked.holder, holder) && picked.slot === slot) return;
   const [from, to] = [armyOf(picked.holder), armyOf(holder)];
   const moving = from[picked.slot];
   if (!moving) return;
   if (isSplitting) {
-    ui.town.isSplitting = false;
+    ui.town.split(false);
     const answer = world.splitArmyStack(picked.holder, picked.slot, holder, slot, Math.floor(moving.count / 2));
     if (!answer.ok) ui.audio.playSfx('refuse');
     return;
@@ -116,7 +116,7 @@ function clickSlot(ui: GameUI, holder: Holder, slot: number): void {
   const isLeaving = !isSame(picked.holder, holder);
   const isLast = (army: Army) => army.filter((one) => one && one.count > 0).length === 1;
   if (isLeaving && 'army' in picked.holder && isLast(from) && (!stack || stack.unit === moving.unit)) {
-    ui.statusText = 'Один в поле не воин: герою нужно войско.';
+    ui.status.tell('Один в поле не воин: герою нужно войско.');
     ui.audio.playSfx('refuse');
     return;
   }
@@ -127,7 +127,7 @@ function clickSlot(ui: GameUI, holder: Holder, slot: number): void {
     to[slot] = moving;
     from[picked.slot] = stack ?? null;
   }
-  ui.hasNews = true;
+  ui.noteChange();
   for (const one of [picked.holder, holder]) if ('army' in one) world.recalcHeroMaxMove(one);
 }
 

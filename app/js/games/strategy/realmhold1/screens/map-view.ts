@@ -121,10 +121,10 @@ function thingsInView(ui: GameUI, world: World): Thing[] {
     });
   }
   for (const town of world.towns) add(town, (x, y) => drawTownOnMap(pen, town, x, y), 2);
-  const rider = ui.parade?.rider;
+  const rider = ui.riders?.rider;
   if (rider) add(rider, (x, y) => drawHeroOnMap(pen, rider, x, y));
   for (const hero of world.heroes) {
-    const seen = ui.parade?.placeOf(hero.id);
+    const seen = ui.riders?.placeOf(hero.id);
     if (!seen || seen !== rider)
       add(seen ?? hero, (x, y) =>
         drawHeroOnMap(pen, seen ?? hero, x, y, hero.id === world.selectedHeroId && hero.owner === 'blue'),
@@ -156,12 +156,13 @@ function drawWaves(ui: GameUI, world: World): void {
 
 /** Dots for today, rings for the days after, a cross where it ends. */
 function drawPath(ui: GameUI, world: World): void {
-  const { plannedPath, selectedHero: hero } = ui;
-  if (!plannedPath?.reachable || !hero) return;
+  const { selectedHero: hero } = ui;
+  const { path } = ui.journey;
+  if (!path?.reachable || !hero) return;
   const pen = ui.ctx!;
   let left = hero.move;
   let [fromX, fromY] = [hero.x, hero.y];
-  plannedPath.steps.forEach(({ x, y }, index) => {
+  path.steps.forEach(({ x, y }, index) => {
     const isToday = left > 0;
     const isDiagonal = x !== fromX && y !== fromY;
     const isShift = (terrainAt(world.map, x, y) === 'water') !== (terrainAt(world.map, fromX, fromY) === 'water');
@@ -173,7 +174,7 @@ function drawPath(ui: GameUI, world: World): void {
     if (column < 0 || row < 0 || column >= VIEW_TILES || row >= VIEW_TILES) return;
     const [middleX, middleY] = [view.x + column * TILE + 16, view.y + row * TILE + 16];
     const colour = isToday ? '#ffe888' : '#e07058';
-    if (index === plannedPath.steps.length - 1) {
+    if (index === path.steps.length - 1) {
       for (const [colourOf, width] of [
         ['#241a12', 5],
         [colour, 3],

@@ -70,7 +70,7 @@ function sphinx(ui: GameUI, hero: Hero, object: MapObject): void {
       return;
     }
     ui.audio.playSfx('defeat');
-    ui.plannedPath = null;
+    ui.journey.forget();
     ui.showInfoModal('Гнев Сфинкса', ['Ответ неверен! Каменный страж сокрушает отряд.'], () => ui.checkWorldEndState());
   };
   const text = `«${question}»\nУгадал — богат. Не угадал — ни героя, ни солдат.`;

@@ -68,8 +68,8 @@ export function drawSide(ui: GameUI, world: World): void {
   button(ui, 520, 402, 56, 22, 'Копать', dig, { isDisabled: !hero, tip: 'Занимает весь день (D)' });
   button(ui, 578, 402, 56, 22, 'Клад', () => treasureMap(ui), { tip: 'Карта, которую собирают по обелискам' });
   button(ui, 462, 426, 56, 22, 'Меню', () => gameMenu(ui), { tip: 'Escape' });
-  const go = () => (ui.plannedPath ? ui.executeHeroMove() : nextHero(ui));
-  button(ui, 520, 426, 56, 22, ui.plannedPath ? 'В путь' : 'Дальше', go, {
+  const go = () => (ui.journey.path ? ui.journey.begin() : nextHero(ui));
+  button(ui, 520, 426, 56, 22, ui.journey.path ? 'В путь' : 'Дальше', go, {
     tip: 'Идти, куда решили, или позвать следующего героя (пробел)',
   });
   button(ui, 578, 426, 56, 46, 'Ход', () => ui.endPlayerTurn(), {

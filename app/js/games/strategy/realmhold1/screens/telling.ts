@@ -36,7 +36,7 @@ export function tellStep(ui: GameUI, hero: Hero, { event, visit, otherId }: Step
   else if (event === 'board' || event === 'land') {
     ui.audio.playSfx(event);
     ui.playOwnMusic();
-    ui.statusText = event === 'board' ? 'Посадка заняла весь день.' : 'Высадка заняла весь день.';
+    ui.status.tell(event === 'board' ? 'Посадка заняла весь день.' : 'Высадка заняла весь день.');
   }
   if (visit) tellVisit(ui, hero, visit);
   ui.checkWorldEndState();

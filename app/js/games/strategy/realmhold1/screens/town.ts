@@ -10,13 +10,7 @@ import { UNITS } from '../tables/units.ts';
 import { fillRect, strokeBevel } from '../view/sprites.ts';
 import { paintTown, townSize } from '../view/town-picture.ts';
 import { armyRow, button, drawSmall, ink, panel, priceTag, priceText, resourceBar, tellUnit, write } from './desk.ts';
-
-export interface TownState {
-  tab: 'build' | 'recruit' | 'tavern' | 'magic';
-  /** The company that has been picked up. */
-  picked: { holder: Hero | Town; slot: number } | null;
-  isSplitting: boolean;
-}
+import type { TownTab } from './town-desk.ts';
 
 const refusals: Readonly<Record<string, string>> = {
   cannot_afford: 'Не хватает казны: дотерпи до весны.',
@@ -32,10 +26,9 @@ const refusals: Readonly<Record<string, string>> = {
 
 /** Does what was asked for, and says why not. */
 function attempt(ui: GameUI, sound: 'build' | 'recruit' | 'gold', answer: { ok: boolean; reason?: string }): void {
-  if (answer.ok) ui.hasNews = true;
-  else ui.statusText = refusals[answer.reason ?? ''] ?? 'Так не получится.';
+  if (answer.ok) ui.noteChange();
+  ui.status.tell(answer.ok ? '' : (refusals[answer.reason ?? ''] ?? 'Так не получится.'));
   ui.audio.playSfx(answer.ok ? sound : 'refuse');
-  if (answer.ok) ui.statusText = '';
 }
 
 /** The picture is painted anew only when something was built. */
@@ -51,7 +44,7 @@ function pictureOf(town: Town): HTMLCanvasElement {
 
 type Tab = (ui: GameUI, town: Town, x: number, y: number) => void;
 
-const tabs: Readonly<Record<TownState['tab'], Tab>> = {
+const tabs: Readonly<Record<TownTab, Tab>> = {
   build(ui, town, x, y) {
     const purse = ui.world!.getPlayer(town.owner)!.resources;
     ui.world!.buildingsOf(town).forEach((building, index) => {
@@ -193,7 +186,7 @@ const tabs: Readonly<Record<TownState['tab'], Tab>> = {
 const nameOf = (ui: GameUI, town: Town, id: string): string =>
   ui.world!.buildingsOf(town).find((building: Building) => building.id === id)?.name ?? id;
 
-const tabNames: readonly (readonly [TownState['tab'], string])[] = [
+const tabNames: readonly (readonly [TownTab, string])[] = [
   ['build', 'Стройка'],
   ['recruit', 'Войско'],
   ['tavern', 'Таверна'],
@@ -222,7 +215,7 @@ export const townScreen: GameScreen = {
       isDisabled: !host,
       tip: 'Гарнизон встаёт под знамя героя',
     });
-    button(ui, 114, 386, 102, 22, 'Разделить', () => void (ui.town.isSplitting = !ui.town.isSplitting), {
+    button(ui, 114, 386, 102, 22, 'Разделить', () => ui.town.split(), {
       isActive: ui.town.isSplitting,
       tip: 'Следующий отряд будет разделён пополам',
     });
@@ -237,18 +230,19 @@ export const townScreen: GameScreen = {
     button(ui, 8, 438, 208, 32, 'На карту', () => ui.leaveTown(), { tip: 'Escape' });
 
     tabNames.forEach(([tab, label], index) => {
-      button(ui, 240 + index * 99, 254, 96, 22, label, () => void (ui.town.tab = tab), {
+      button(ui, 240 + index * 99, 254, 96, 22, label, () => ui.town.show(tab), {
         isActive: ui.town.tab === tab,
       });
     });
     tabs[ui.town.tab](ui, town, 240, 282);
-    const colour = ui.statusText === savedText ? ink.gold : ink.red;
-    if (ui.statusText) write(ui, ui.statusText, 240, 472, colour, { bold: true, most: 390 });
+    const { text } = ui.status;
+    const colour = text === savedText ? ink.gold : ink.red;
+    if (text) write(ui, text, 240, 472, colour, { bold: true, most: 390 });
   },
 
   key(ui, code) {
     const at = ['Digit1', 'Digit2', 'Digit3', 'Digit4'].indexOf(code);
-    if (at >= 0) ui.town.tab = tabNames[at]![0];
+    if (at >= 0) ui.town.show(tabNames[at]![0]);
     else if (code === 'Escape' || code === 'Enter' || code === 'Space') ui.leaveTown();
     else return false;
     return true;
