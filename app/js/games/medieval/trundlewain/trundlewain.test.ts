@@ -14,6 +14,7 @@ import { Game } from './rules/game.ts';
 import { aggro, hostile } from './rules/hostility.ts';
 import { ITEMS } from './rules/items.ts';
 import { spawn } from './rules/people.ts';
+import { swapWeapon } from './rules/player.ts';
 import { isSavedGame, serialize } from './rules/saves.ts';
 import { ik } from './rules/skeleton.ts';
 import { xp } from './rules/skills.ts';
@@ -236,6 +237,20 @@ test('wolves keep one from travelling, seen or not; blood does, too', () => {
 });
 
 // ── Days and bags ──
+
+test('the escorted wagon waits for whoever sleeps, and the wheel passes over a bow that one does not have', () => {
+  const g = newGame();
+  const wagon = launchCaravan(g, 'supply', { tag: 'q_escort' });
+  const { x, z } = wagon;
+  passTime(g, 480, true);
+  expect([wagon.x, wagon.z]).toEqual([x, z]);
+  const { player } = g;
+  const held = [0, 1, 2].map(() => {
+    swapWeapon(g, player);
+    return `${player.slot} ${player.drawn}`;
+  });
+  expect(new Set(held)).toEqual(new Set(['melee true']));
+});
 
 test('a new day brings tribute once, and raises ruins after two whole days', () => {
   const g = newGame('evil');

@@ -130,6 +130,7 @@ export class Menus {
     const wake = () => {
       const lost = wakeUp(game);
       this.ui.yaw = game.player.yaw;
+      this.ui.hud.toasts.length = 0; // What the fight has taught is over, and so is what broke.
       this.ui.toast(
         lost ? `Вас донесли свои! Носилки стоили ${lost} зол.!` : 'Вас донесли свои! Бесплатно! Ворчали!',
         '#e0d0a0',

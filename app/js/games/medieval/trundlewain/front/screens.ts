@@ -33,6 +33,16 @@ import { bad, button, paper } from './papers.ts';
 import { Talk } from './talk.ts';
 import type { UI } from './ui.ts';
 
+const isRow = (one: Element): boolean => one instanceof HTMLButtonElement && !one.disabled;
+
+/** What a thing is good for, in one number. */
+function worth(id: string): string {
+  const { armor, heal } = ITEMS[id] ?? {};
+  if (WEAPONS[id]) return `урон ${WEAPONS[id].dmg}`;
+  if (armor) return `защита ${Math.round(armor * 100)} %`;
+  return heal ? `лечит ${heal}` : '';
+}
+
 type Source = Actor | Container | Wagon['cargo'];
 
 const moodLines: Readonly<Record<string, string>> = {
@@ -125,12 +135,17 @@ export class Screens {
   private live(title: string, build: (again: () => void) => Node[], key?: Action): void {
     const body = () => {
       const box = make('div', 'twn-live');
+      // The next row of the same column is lit: nobody buys what he did not look at.
       const again = () => {
-        const places = [...box.querySelectorAll('button')];
-        const at = places.indexOf(document.activeElement as HTMLButtonElement);
+        const chosen = document.activeElement;
+        const column = [...box.querySelectorAll('div')].indexOf(chosen?.parentElement as HTMLDivElement);
+        const at = [...(chosen?.parentElement?.children ?? [])].filter(isRow).indexOf(chosen!);
+        const { scrollTop } = box;
         box.replaceChildren(...build(again));
-        const fresh = [...box.querySelectorAll('button')];
-        if (at >= 0) fresh[Math.min(at, fresh.length - 1)]?.focus();
+        box.scrollTop = scrollTop;
+        const rows = [...(box.querySelectorAll('div')[column]?.children ?? [])].filter(isRow);
+        const next = rows[Math.min(at, rows.length - 1)] ?? box.closest('.game-panel')?.querySelector('nav button');
+        (next as HTMLElement | undefined)?.focus({ preventScroll: true });
       };
       box.append(...build(again));
       return box;
@@ -184,7 +199,7 @@ export class Screens {
             ...stock.map((id) =>
               this.row(
                 id,
-                goldText(buyPrice(g, shopId, id)),
+                [worth(id), goldText(buyPrice(g, shopId, id))].filter(Boolean).join(', '),
                 () => {
                   if (buy(g, shopId, id) === 'gold') ui.audio.play('bad');
                   again();
@@ -237,7 +252,7 @@ export class Screens {
           ? `Хозяева: ${FACTION_NAMES[source.fac as 'folk'] ?? ''}. Могут заметить!`
           : '';
       const rows = lines.map(({ id, n }) =>
-        this.row(id, id === 'gold' ? '' : n > 1 ? `${n}` : '', () => {
+        this.row(id, id !== 'gold' && n > 1 ? `${n}` : worth(id), () => {
           touch();
           takeLine(g, source, id, isChest ? 'container' : 'corpse');
           ui.audio.play(id === 'gold' ? 'coins' : 'pick');
@@ -306,18 +321,9 @@ export class Screens {
         .map(({ id, n }) => {
           const item = ITEMS[id]!;
           const isOn = isWorn(player, id);
-          const what = isOn
-            ? 'надето'
-            : WEAPONS[id]
-              ? `урон ${WEAPONS[id].dmg}`
-              : item.armor
-                ? `защита ${Math.round(item.armor * 100)} %`
-                : item.heal
-                  ? `лечит ${item.heal}`
-                  : '';
           const row = this.row(
             id,
-            what,
+            isOn ? 'надето' : worth(id),
             () => {
               if (PAPERS[id]) {
                 this.close();

@@ -145,6 +145,9 @@ export class Talk {
     const { g } = this;
     if (rest(g) === 'danger') return 'С врагами не ложимся! Сначала врагов уложить!';
     addGold(g, g.player, -8);
+    const hour = Math.floor(g.time / 60) % 24;
+    if (hour < 4 || hour >= 18) return 'Вставайте! Вечер! Ужин на столе! Ночь продаётся отдельно!';
+    if (hour >= 12) return 'Полдень прошёл! Обед тоже! Громкий был обед!';
     return 'Утро! Завтрак был! Кто не успел, тому рассказ про завтрак!';
   }
 }

@@ -14,7 +14,7 @@ import { clamp } from '#lib/numbers.ts';
 import { World } from '../places/world.ts';
 import { usePotion } from '../rules/bag.ts';
 import { Game } from '../rules/game.ts';
-import { type Command, selectSlot } from '../rules/player.ts';
+import { type Command, selectSlot, swapWeapon } from '../rules/player.ts';
 import type { Actor, Happening, Happenings, Side } from '../rules/records.ts';
 import { isSavedGame, restore, type SavedGame, serialize } from '../rules/saves.ts';
 import { HOMES, STARTS, ZONES } from '../rules/tables.ts';
@@ -286,6 +286,7 @@ export class UI {
     const { player } = game;
     if (input.take('use')) S.interact(this.hud.prompt);
     if (input.take('potion')) usePotion(game, player);
+    if (input.take('swap')) swapWeapon(game, player);
     if (input.take('melee')) selectSlot(game, player, 1);
     if (input.take('ranged')) selectSlot(game, player, 2);
     if (input.take('torch')) selectSlot(game, player, 3);
@@ -484,7 +485,7 @@ export class UI {
       if (state === 'active') this.teach('map', 'Карта: {map}! Сумка: {bag}! Жёлтый ромб знает дорогу!');
       if (state === 'active' && this.game!.player.gold > 90)
         this.teach('shop', 'Кошелёк звенит? Лавка рядом! Меч звенит полезнее!');
-      if (state === 'offer')
+      if (state === 'offer' && Object.keys(this.game!.flags.seen).length > 1)
         this.teach('travel', 'Далеко? Откройте карту {map} и щёлкните по знакомому месту! Довезут!');
       this.audio.play(state === 'done' || state === 'finished' ? 'victory' : 'quest');
       this.bookmark.keep();

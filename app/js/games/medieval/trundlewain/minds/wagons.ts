@@ -182,6 +182,7 @@ const ahead = (w: Wagon): number | undefined => {
 };
 
 export function wagonSkip(g: Game, w: Wagon, mins: number): void {
+  if (w.tag === 'q_escort') return; // It waits for whoever is to walk beside it.
   if (w.gone || w.robbed || (!w.moving && w.alarm > 0)) return;
   roll(w, mins * 60 * w.speed * 0.8);
   w.yaw = ahead(w) ?? w.yaw;

@@ -42,6 +42,12 @@ export function selectSlot(g: Game, p: Actor, sl: 1 | 2 | 3): void {
   p.draw = 0;
 }
 
+/** The next weapon of those that he has: whoever carries no bow keeps his sword in hand. */
+export function swapWeapon(g: Game, p: Actor): void {
+  if (!p.drawn || p.slot === 'ranged') selectSlot(g, p, 1);
+  else if (p.equip.ranged) selectSlot(g, p, 2);
+}
+
 /** The hand that can still hold something takes the weapon. */
 function chooseHand(p: Actor): boolean {
   const can = (side: 'L' | 'R') => armUse(p, side) === 'full' || armUse(p, side) === 'weak';

@@ -127,6 +127,9 @@ function greetScouts(g: Game, { sign, soup }: QuestRecord['d']): void {
   );
 }
 
+/** Those of the three who still fight. */
+const scouts = (g: Game): Actor[] => aliveTagged(g, 'q_scouts').filter(({ tags }) => !tags.has('guest'));
+
 export const ELF: readonly Order[] = [
   {
     title: 'Корзина Ромашки',
@@ -177,7 +180,8 @@ export const ELF: readonly Order[] = [
     marker: (g, { d }) => {
       if (d.stage === 2) {
         const sticky = ['nettle', 'burdock', 'acorn'].map((id) => guest(g, id)).filter((a) => a !== undefined);
-        return at(nearest(g, sticky), 'Сладкий след', 'talk');
+        const unasked = sticky.filter(({ tags }) => !tags.has('meet_asked'));
+        return at(nearest(g, unasked.length ? unasked : sticky), 'Сладкий след', 'talk');
       }
       if (d.stage) return at(person(g, 'elfhealer'), 'Бабка Ромашка', 'talk');
       const [wolf] = tagged(g, 'q_wolf');
@@ -188,12 +192,12 @@ export const ELF: readonly Order[] = [
     title: 'Трое за грибами',
     goal: 'Встретьте лазутчиков Злого на западной дороге.',
     progress: (g, { d }) =>
-      d.sorry
+      d.sorry && scouts(g).length === 0
         ? d.lead === 'going'
           ? 'Новенький ведёт к лагерю лазутчиков. Не отставайте, он боится спереди!'
           : 'Новенький хочет поговорить! Весь!'
         : d.spawned
-          ? `Осталось: ${aliveTagged(g, 'q_scouts').length}.`
+          ? `Осталось: ${scouts(g).length}.`
           : 'Они ещё обуваются! Приготовьте дорогу: указатель и суп.',
     offer:
       'Трое из Развилок! Говорят, по грибы! В кольчугах!\n\nГрибы у нас в мае не растут, а лазутчики круглый год. Жди их на западной дороге, у поворота. Один опытный, один угрюмый, один новенький. Пока они обуваются, приготовь дорогу! Щавель держит указатель, Груша варит суп! Двое наших пойдут с тобой, им тоже интересно!',
@@ -241,7 +245,7 @@ export const ELF: readonly Order[] = [
       return true;
     },
     marker: (g, { d }) => {
-      const fighting = aliveTagged(g, 'q_scouts').filter((a) => !a.tags.has('guest'));
+      const fighting = scouts(g);
       if (fighting.length) return at(nearest(g, fighting), 'Лазутчик', 'fight');
       if (d.sorry) return at(guest(g, 'rookie'), 'Новенький', d.lead === 'going' ? 'stand' : 'talk');
       return (

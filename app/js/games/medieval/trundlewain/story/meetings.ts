@@ -560,8 +560,8 @@ export function answersOf(g: Game, a: Actor): readonly Asking[] {
     reply,
     act: () => {
       act?.();
+      a.tags.add(stays ? 'meet_asked' : 'meet_over');
       if (stays) return;
-      a.tags.add('meet_over');
       g.stats[met(id)] = 1;
       g.stats.meetings = (g.stats.meetings ?? 0) + 1;
     },

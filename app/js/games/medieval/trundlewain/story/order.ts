@@ -89,7 +89,7 @@ export function thief(g: Game, thing: string, x: number, z: number): void {
   if (has(g.player, thing) || tagged(g, 'q_wolf').length > 0) return;
   const wolf = bring(g, 'wolf', x, z, 'q_wolf', { ai: { mode: 'wander', center: { x, z }, r: 7 } });
   wolf.tags.add('prey');
-  wolf.hp = wolf.maxHp = 26;
+  wolf.hp = wolf.maxHp = 44; // Enough for a lesson: strike, guard, strike.
   wolf.inv.push({ id: thing, n: 1 });
 }
 
