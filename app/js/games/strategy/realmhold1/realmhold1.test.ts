@@ -69,6 +69,23 @@ test('every table is whole: nothing names what does not exist', () => {
   for (const [question, ...answers] of RIDDLES) expect(new Set(answers).size, question).toBe(3);
 });
 
+test('whatever a thing, a hero, a creature, a spell or a building promises is asked for by a rule', () => {
+  const sources = import.meta.glob<string>(['./rules/*.ts', '!./rules/types.ts'], {
+    query: '?raw',
+    import: 'default',
+    eager: true,
+  });
+  const text = Object.values(sources).join();
+  const promised = new Set([
+    ...[...UNIT_LIST, ...SPELL_LIST].flatMap((one) => Object.keys(one)),
+    ...ARTIFACT_LIST.flatMap(({ gives }) => Object.keys(gives)),
+    ...HERO_PROFILE_LIST.flatMap(({ gift }) => Object.keys(gift)),
+    ...SPELL_LIST.flatMap(({ id, category, effect }) => (category === 'adventure' ? id : (effect ?? []))),
+    ...FACTION_ORDER.map((faction) => FACTIONS[faction]!.specialBuilding),
+  ]);
+  expect([...promised].filter((id) => !new RegExp(`\\b${id}\\b`).test(text))).toEqual([]);
+});
+
 test('powers, spells, guilds and growth follow their rules', () => {
   const plain = { ...UNITS.pike!, hp: 10, atk: 5, def: 5, dmg: [2, 4] as const };
   const units = UNITS as Record<string, typeof plain>;

@@ -23,7 +23,6 @@ import type {
   Door,
   GameEvent,
   Mode,
-  ObjectDef,
   OpenDialog,
   Place,
   SkillId,

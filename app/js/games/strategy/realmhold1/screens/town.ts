@@ -1,6 +1,6 @@
 import type { GameScreen, GameUI } from '../game-ui.ts';
 import { affordable, canPay, townMageGuildLevel } from '../rules/rules.ts';
-import type { Building, Hero, Town } from '../rules/types.ts';
+import type { Building, Town } from '../rules/types.ts';
 import { savedText } from '../shelf.ts';
 import { BOAT_COST, HERO_COST, SPELLBOOK_COST } from '../tables/constants.ts';
 import { FACTIONS } from '../tables/factions.ts';

@@ -325,7 +325,7 @@ export class BattlePainter {
         y: 4,
         w: 38,
         h: 38,
-        act: () => void (view.info = stack),
+        act: () => view.tellOf(stack),
         info: () => [unitOf(stack).many, at === 0 ? 'Ходят сейчас' : `Ходят ${at + 1}-ми`],
       });
       x += 40;

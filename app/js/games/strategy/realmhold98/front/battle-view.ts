@@ -55,8 +55,7 @@ export class BattleView implements View {
   picked: BattleStack | null = null;
   quicked = false;
   ask: 'flee' | 'ransom' | 'order' | null = null;
-  /** The stack whose window is open. */
-  info: BattleStack | null = null;
+  private told: BattleStack | null = null;
   outcome: BattleResult | null = null;
   hint: string | null = null;
   readonly regions = new Regions();
@@ -64,6 +63,14 @@ export class BattleView implements View {
   private readonly painter: BattlePainter;
   private readonly shownHints = new Set<number>();
   private thinking = 0;
+
+  /** The stack whose window is open. */
+  get info(): BattleStack | null {
+    return this.told;
+  }
+  tellOf(stack: BattleStack): void {
+    this.told = stack;
+  }
 
   constructor(ui: Shell, show: BattleShow) {
     this.ui = ui;
@@ -379,7 +386,7 @@ export class BattleView implements View {
     mouse.y = y;
     mouse.cell = this.aim.meant(x, y);
     if (this.info) {
-      if (type === 'down') this.info = null;
+      if (type === 'down') this.told = null;
       return;
     }
     const region = this.regions.at(x, y);
@@ -397,7 +404,7 @@ export class BattleView implements View {
     const stack = this.aim.stackUnder(mouse.cell);
     if (button === 2) {
       if (this.aim.mode !== 'order' && !this.deploying) this.aim.mode = 'order';
-      else if (stack) this.info = stack;
+      else if (stack) this.told = stack;
       return;
     }
     if (this.deploying) this.deploy(mouse.cell, stack);
@@ -452,7 +459,7 @@ export class BattleView implements View {
   key(code: string): void {
     if (code === 'ShiftLeft' || code === 'ShiftRight') this.aim.mouse.shift = true;
     if (this.info) {
-      this.info = null;
+      this.told = null;
       return;
     }
     if (this.deploying && !this.hint && this.regions.hot === null && code === 'Enter') {
@@ -479,7 +486,7 @@ export class BattleView implements View {
   }
 
   back(): boolean {
-    if (this.info) this.info = null;
+    if (this.info) this.told = null;
     else if (this.ask) this.ask = null;
     else if (this.hint) this.hint = null;
     else if (this.aim.mode !== 'order' && !this.deploying) this.aim.mode = 'order';

@@ -63,7 +63,7 @@ test('the first trial is won with three clicks, and its star stays', () => {
   push('trials');
   expect((ui.view as unknown as { chosen: { id: string } }).chosen.id).toBe(TRIALS[1]!.id);
   end();
-  expect(live).toEqual({ uis: 0, loops: 0, audio: 0 });
+  expect(live).toEqual({ uis: 0, audio: 0 });
 });
 
 test('a siege is fought with book, machines and orders, at any speed, and may be left', () => {

@@ -22,7 +22,7 @@ import { Toasts, type View } from './views.ts';
 import { chapterOf, newRecord, Wars } from './wars.ts';
 
 /** What runs at this moment, over all windows of the game. */
-export const live = { uis: 0, loops: 0, audio: 0 };
+export const live = { uis: 0, audio: 0 };
 
 const speeds = [1, 2, 4];
 const defaults = { battleSpeed: 1, sound: 7, music: 6 };
@@ -36,8 +36,7 @@ export class UI implements Shell {
   readonly gfx: Surface;
   readonly figures = new Figures();
   view!: View;
-  /** The adventure map of the running game. */
-  game: GameView | null = null;
+  private map: GameView | null = null;
   speed = defaults.battleSpeed;
   sound: Sound | null;
   /** The map editor, while there is one. */
@@ -54,7 +53,6 @@ export class UI implements Shell {
   constructor(root: HTMLElement, host?: Host) {
     this.root = root;
     live.uis++;
-    live.loops++;
     this.stage = new Stage(root, { className: 'realmhold98', shape: W / H, lines: H, columns: W, isHard: true }, host);
     this.gfx = new Surface(this.stage.view);
     this.speed = speeds.includes(this.kept.values.battleSpeed) ? this.kept.values.battleSpeed : 1;
@@ -205,9 +203,17 @@ export class UI implements Shell {
   private enter(game: PlayDefinition | GameState): GameView | undefined {
     const map = mapDoor()?.open(this, game);
     if (!map) return undefined;
-    this.game = map;
+    this.map = map;
     this.show(map);
     return map;
+  }
+
+  /** The adventure map of the running game. */
+  get game(): GameView | null {
+    return this.map;
+  }
+  closeMap(): void {
+    this.map = null;
   }
 
   // ── Sound ──
@@ -311,7 +317,7 @@ export class UI implements Shell {
     this.closeMenu();
     const wasTrial = this.view instanceof BattleView && !this.game;
     if (this.game) this.wars.leave(this.game);
-    this.game = null;
+    this.closeMap();
     if (wasTrial) this.showTrials();
     else this.showMain();
   }
@@ -425,7 +431,6 @@ export class UI implements Shell {
     const { game } = this;
     if (!game) return;
     const player = game.state.players[game.pid]!;
-    game.state.debug = true;
     for (const { id } of RESOURCES) player.res[id] += id === 'gold' ? 50000 : 100;
     for (const cells of player.seen) cells.fill(1);
     game.state.ver++;
@@ -433,9 +438,7 @@ export class UI implements Shell {
   }
 
   private winNow(): void {
-    if (!this.game) return;
-    this.game.state.debug = true;
-    if (this.view instanceof BattleView) this.view.winNow();
+    if (this.game && this.view instanceof BattleView) this.view.winNow();
   }
 
   destroy(): void {
@@ -450,7 +453,6 @@ export class UI implements Shell {
     this.gfx.destroy();
     this.stage.destroy();
     void this.wars.saves.close();
-    live.loops--;
     live.uis--;
   }
 }

@@ -333,7 +333,7 @@ export class MapView implements GameView {
     if (state.campaign) recordEnd(ui, state);
     ui.wars.end(this);
     const next = () => {
-      ui.game = null;
+      ui.closeMap();
       ui.showMain();
       if (state.campaign) ui.show(new CampaignsView(ui, ui.view, state.campaign.id));
     };

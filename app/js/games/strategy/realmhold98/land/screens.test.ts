@@ -191,7 +191,7 @@ test('wars lie side by side: a look at another land costs nothing, and a mission
     run(0.1);
     if (steps !== null) (ui.game as MapView).hero!.steps = steps;
     ui.wars.leave(ui.game!);
-    ui.game = null;
+    ui.closeMap();
     ui.showMain();
     await saves.load('auto'); // Comes after all that was written.
     await saves.load('auto');
@@ -204,7 +204,7 @@ test('wars lie side by side: a look at another land costs nothing, and a mission
     [ui.wars.missionOf(campaign.id, campaign.missions[0]!.name)!.slot, 4],
     [first.slot, 3],
   ] as const) {
-    ui.game = null;
+    ui.closeMap();
     ui.wars.goOn(slot);
     await vi.waitFor(() => expect((ui.game as MapView).hero!.steps).toBe(steps));
   }

@@ -70,7 +70,6 @@ export function newGame(definition: PlayDefinition): { state: GameState; events:
     nextDeal: 1,
     goals: structuredClone(doc.goals),
     mapName: doc.name,
-    debug: false,
     heartBox: [0, 0],
     chance: savedRandom(seed).state,
   };

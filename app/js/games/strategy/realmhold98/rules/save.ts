@@ -31,7 +31,6 @@ const migrations: readonly ((state: Loose) => void)[] = [
       battle: null,
       difficulty: 'normal',
       mapName: '',
-      debug: false,
       goals: { win: [{ kind: 'defeat' }], lose: [{ kind: 'all' }] },
     }));
     if (state.over === 'lose') state.over = { winner: -1, why: 'lost' };

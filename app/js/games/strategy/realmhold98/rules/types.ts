@@ -457,7 +457,6 @@ export interface GameState {
   nextDeal: number;
   goals: Goals;
   mapName: string;
-  debug: boolean;
   heartBox: [number, number];
   /** The state of the game's generator: the same steps give the same game, before and after loading. */
   chance: number;

@@ -73,3 +73,29 @@ test('tables name only what exists', () => {
     }
   expect(wrong).toEqual([]);
 });
+
+test('whatever a perk, a thing, a creature or a spell promises is asked for by a rule', () => {
+  const sources = import.meta.glob<string>(
+    ['../rules/**/*.ts', '../battle/*.ts', '!../**/*.test.ts', '!../rules/types.ts'],
+    {
+      query: '?raw',
+      import: 'default',
+      eager: true,
+    },
+  );
+  const rules = Object.values(sources).join();
+  const isAsked = (id: string) => new RegExp(`\\b${id}\\b`).test(rules);
+  const keysOf = (records: readonly (object | undefined)[]) => records.flatMap((record) => Object.keys(record ?? {}));
+  const talents = [...Object.values(PERKS), ...Object.values(TALENTS)];
+  const spells = Object.values(SPELLS);
+  const sets = Object.values(ART_SETS);
+  const promised = new Set([
+    ...Object.keys(SKILLS),
+    // What has no bonuses has a rule of its own; the third talent of each people is its high order.
+    ...talents.flatMap(({ id, fx }) => (fx || id.endsWith('-3') ? [] : id)),
+    ...keysOf([...talents, ...Object.values(ARTIFACTS), ...spells].map(({ fx }) => fx)),
+    ...keysOf(sets.flatMap(({ two, full }) => [two, full])),
+    ...keysOf([...Object.values(UNITS), ...spells, ...Object.values(BUILDINGS).flatMap((all) => Object.values(all))]),
+  ]);
+  expect([...promised].filter((id) => !isAsked(id))).toEqual([]);
+});
