@@ -185,7 +185,15 @@ describe('the rules', () => {
     expect(after.filter(([, key], at) => before[at]![1] && key !== before[at]![1])).toEqual([]);
     live(again, 1);
     expect(shifts(again)).toEqual(hours);
-    live(again, 15 * HOUR);
+    const asleep = () => {
+      const all = [...again.dollhome.values()].filter(({ svc, isBaby }) => !svc && !isBaby);
+      return all.filter(({ sleeping }) => sleeping).length / all.length;
+    };
+    live(again, 3 * HOUR);
+    expect(asleep()).toBeLessThan(0.1); // Eight in the evening belongs to everybody.
+    live(again, 6 * HOUR);
+    expect(asleep()).toBeGreaterThan(0.8);
+    live(again, 6 * HOUR);
     expect([...game.troubles, ...again.troubles]).toEqual([]);
     expect([...heard].filter((name) => name !== 'babble' && !effects[name])).toEqual([]);
     const starved = [...again.dollhome.values()].filter(({ needs }) => needs.hunger < -80);

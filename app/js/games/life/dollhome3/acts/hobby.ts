@@ -3,7 +3,7 @@ import { type Action, defAct, type Script } from '../rules/action.ts';
 import { worth } from '../rules/choice.ts';
 import { DX, DY, TER, type Tile } from '../rules/core.ts';
 import type { Game } from '../rules/game.ts';
-import { plantSeed } from '../rules/life.ts';
+import { partingOf, plantSeed } from '../rules/life.ts';
 import type { Sim } from '../rules/sim.ts';
 import { gainSkill } from '../rules/wishes.ts';
 import { sellItems } from '../rules/work.ts';
@@ -75,9 +75,12 @@ defAct('read_epitaph', {
     a.anim('look');
     yield* a.wait(1.5);
     const { name, year, words } = ob.st as { name?: string; year?: number; words?: string };
-    const years = year ? `, ${year}–${year + 40 + (year % 37)}` : '';
+    // Whom the town has known has gone this year, and the town knows how.
+    const known = a.game.dollhome.get(Number(ob.st.sim));
+    const years = year ? `, ${year}–${known ? 1998 : year + 40 + (year % 37)}` : '';
+    const told = known ? ` Соседи помнят: ${partingOf(known)}.` : '';
     if (a.user || a.game.isActive(sim))
-      a.game.notify(`«Здесь покоится ${name ?? 'неизвестный житель'}${years}. ${words ?? 'Спи спокойно.'}»`, {
+      a.game.notify(`«Здесь покоится ${name ?? 'неизвестный житель'}${years}. ${words ?? 'Спи спокойно.'}»${told}`, {
         icon: 'm_grave',
         minor: a.auto,
       });

@@ -103,6 +103,9 @@ const washing = (key: string, name: string, lies: boolean, rate: number, fun: nu
 washing('take_shower', 'Принять душ', false, 9, 0.3);
 washing('take_bath', 'Принять ванну', true, 4.5, 0.8);
 
+/** Whoever has slept enough turns over once more until it is light. */
+const turnsOver = (game: Game, sim: Sim): boolean => isNight(game) && sim.needs.bladder > -40 && sim.needs.hunger > -40;
+
 defAct('sleep', {
   name: (sim) => (sim.has('couch_potato') ? 'Спать. Наконец' : 'Спать'),
   icon: 'm_bed',
@@ -111,7 +114,7 @@ defAct('sleep', {
     const { energy } = sim.needs;
     if (!bedSpots(game.world, ob).some(({ i }) => (ob.use[`bed${i}`] ?? sim.id) === sim.id)) return 0;
     if (isNight(game)) return energy < 80 ? 9 + 2.4 * worth(sim, 'energy', 200) : 0;
-    return energy < -5 ? 3 + 1.6 * worth(sim, 'energy', 200) : 0;
+    return energy < -30 ? 3 + 1.6 * worth(sim, 'energy', 200) : 0;
   },
   *run(a, sim, ob: Ob) {
     const { game } = a;
@@ -127,8 +130,7 @@ defAct('sleep', {
         sim.addNeed('energy', rate * dt);
         if (game.chance(0.05 * dt)) a.think('m_zzz', 2);
       },
-      // Whoever has slept enough turns over once more until it is light.
-      () => sim.needs.energy >= 100 && !(isNight(game) && sim.needs.bladder > -40 && sim.needs.hunger > -40),
+      () => sim.needs.energy >= 100 && !turnsOver(game, sim),
     );
     sim.sleeping = false;
     if (minutes > 240) sim.addMood(quality >= 6 ? 'slept_well' : quality <= 2 ? 'slept_badly' : 'rested', game.t);
@@ -206,7 +208,7 @@ defAct('crib_sleep', {
         sim.addNeed('energy', 0.5 * dt);
         if (a.game.chance(0.1 * dt)) a.think('m_zzz', 1);
       },
-      () => sim.needs.energy >= 100,
+      () => sim.needs.energy >= 100 && !turnsOver(a.game, sim),
     );
     if (sim.isBaby) return;
     leaveCrib(a.game, sim);

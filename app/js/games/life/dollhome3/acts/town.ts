@@ -1,7 +1,7 @@
 import { bySex } from '#lib/by-sex.ts';
 import { type Action, defAct, type Script } from '../rules/action.ts';
 import { ride } from '../rules/cars.ts';
-import { urgency, worth } from '../rules/choice.ts';
+import { isNight, urgency, worth } from '../rules/choice.ts';
 import { ageIdx, DAY, DX, DY, HOUR, type Tile } from '../rules/core.ts';
 import { leaveCrib, phoneAction, putDown, putInCrib } from '../rules/family.ts';
 import type { Game } from '../rules/game.ts';
@@ -412,6 +412,10 @@ caring('put_down', 'Поставить на пол', 'm_hand', function* (a, sim
   return true;
 });
 
+/** Small people are put to bed two hours before the others go. */
+const isSleepy = (game: Game, small: Sim): boolean =>
+  small.isToddler && small.needs.energy < (isNight(game) || game.t % DAY >= 20 * HOUR ? 80 : 15);
+
 /** Whoever hears somebody small cry sees what is the matter. */
 defAct('care', {
   name: 'Посмотреть, что там',
@@ -428,6 +432,7 @@ defAct('care', {
       urgency(small, 'bladder'),
       urgency(small, 'social'),
       urgency(small, 'energy') * 0.8,
+      isSleepy(game, small) ? 0.3 : 0,
     );
     return (
       lack *
@@ -440,9 +445,10 @@ defAct('care', {
     const { game } = a;
     const baby = (sim.carry === null ? undefined : game.dollhome.get(sim.carry)) ?? needy(game, sim);
     if (!baby) return a.fail();
-    const { hunger, bladder, social, energy } = baby.needs;
+    const { hunger, bladder, social } = baby.needs;
+    const least = Math.min(hunger, bladder, social);
     const key =
-      sim.carry !== null && Math.min(hunger, bladder, social) > 20
+      (sim.carry !== null && least > 20) || (isSleepy(game, baby) && least > 35)
         ? 'to_crib'
         : hunger <= Math.min(bladder, social)
           ? 'feed_baby'
@@ -450,7 +456,7 @@ defAct('care', {
             ? 'change'
             : 'cuddle';
     game.agenda.queue(sim, key, baby);
-    if (key !== 'to_crib' && (baby.isBaby || energy < 20)) game.agenda.queue(sim, 'to_crib', baby);
+    if (key !== 'to_crib' && (baby.isBaby || isSleepy(game, baby))) game.agenda.queue(sim, 'to_crib', baby);
     else if (key !== 'to_crib') game.agenda.queue(sim, 'put_down', baby);
     yield* a.wait(0.1);
     return true;
@@ -467,13 +473,9 @@ function needy(game: Game, sim: Sim): Sim | undefined {
         isSmall(one) &&
         one.carriedBy === null &&
         one.lot === sim.lot &&
-        !(one.isToddler && one.queue[0]?.key === 'crib_sleep' && one.needs.energy < 50),
+        !(one.isToddler && one.queue[0]?.key === 'crib_sleep' && (one.needs.energy < 50 || isNight(game))),
     )
-    .filter(
-      (one) =>
-        Math.min(one.needs.hunger, one.needs.bladder, one.needs.social, one.isToddler ? one.needs.energy + 20 : 99) <
-        35,
-    )
+    .filter((one) => isSleepy(game, one) || Math.min(one.needs.hunger, one.needs.bladder, one.needs.social) < 35)
     .filter(
       (one) => !game.members(hh).some((other) => other !== sim && other.queue.some(({ target }) => target === one)),
     )

@@ -6,7 +6,7 @@ import { COLLECT, PLANTS } from '../tables/skills.ts';
 import { EPITAPHS, SOCIALS } from '../tables/socials.ts';
 import { ACTS, Action } from './action.ts';
 import { checkDuties, haveVisitorsLeave } from './choice.ts';
-import { ageIdx, DAY, dowOf, HOUR } from './core.ts';
+import { type Age, ageIdx, DAY, dowOf, HOUR } from './core.ts';
 import {
   birth,
   canAct,
@@ -317,6 +317,15 @@ const causes: Readonly<Record<string, string>> = {
   fire: 'горел на работе. Дома|горела на работе. Дома',
 };
 
+/** How somebody has gone, as the neighbours put it. */
+export function partingOf(sim: Sim): string {
+  const [his = '', hers = ''] = (causes[String(sim.flags.cause)] ?? causes.old!).split('|');
+  return bySex(sim, his, hers);
+}
+
+/** How many years somebody of each age has lived. */
+const years: Readonly<Record<Age, number>> = { baby: 0, toddler: 2, child: 8, teen: 15, ya: 24, adult: 42, elder: 71 };
+
 export function kill(game: Game, sim: Sim, cause: string): void {
   if (sim.dead) return;
   const { world } = game;
@@ -338,9 +347,10 @@ export function kill(game: Game, sim: Sim, cause: string): void {
       8,
       (x, y) => world.lotAt(x, y) === yard.id && !world.indoor(x, y) && world.canPlace('tombstone', x, y, 2).ok,
     );
+  const [his = '', hers = his] = game.pickLuck(EPITAPHS).split('|');
   if (place)
     world.placeObject('tombstone', place[0], place[1], 2, {
-      st: { sim: sim.id, name: sim.name, year: 1998 - 20 - ageIdx(sim.age) * 9, words: game.pickLuck(EPITAPHS) },
+      st: { sim: sim.id, name: sim.name, year: 1998 - years[sim.age], words: bySex(sim, his, hers) },
     });
   for (const other of game.dollhome.values()) {
     const rel = game.bonds.peek(sim, other);
@@ -352,8 +362,7 @@ export function kill(game: Game, sim: Sim, cause: string): void {
       rel.flags.widow = true;
     }
   }
-  const [his = '', hers = ''] = (causes[cause] ?? causes.old!).split('|');
-  game.notify(`${sim.name} ${bySex(sim, his, hers)}. Чашку решили не убирать.`, {
+  game.notify(`${sim.name} ${partingOf(sim)}. Чашку решили не убирать.`, {
     sim,
     icon: 'm_grave',
     kind: 'death',

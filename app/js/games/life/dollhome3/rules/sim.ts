@@ -9,7 +9,7 @@ import type { Game } from './game.ts';
 export const NEEDS = [
   { key: 'hunger', label: 'Голод', icon: 'n_hunger', decay: 0.16 },
   { key: 'bladder', label: 'Туалет', icon: 'n_bladder', decay: 0.3 },
-  { key: 'energy', label: 'Энергия', icon: 'n_energy', decay: 0.15 },
+  { key: 'energy', label: 'Энергия', icon: 'n_energy', decay: 0.11 },
   { key: 'social', label: 'Общение', icon: 'n_social', decay: 0.11 },
   { key: 'hygiene', label: 'Гигиена', icon: 'n_hygiene', decay: 0.085 },
   { key: 'fun', label: 'Развлечения', icon: 'n_fun', decay: 0.13 },
