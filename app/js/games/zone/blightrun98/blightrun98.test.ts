@@ -488,6 +488,24 @@ test('Tariff’s price buys the roads, too, on both banks', () => {
   expect(foes()).toBe(0);
 });
 
+test('who has dealt with somebody is not met as a stranger', () => {
+  const game = newGame();
+  const greets = (id: string) => talkWith(game, game.actorById(id)!, id).says;
+  tell(game, 'tariff', 'Сколько', 'сам иду');
+  expect(game.group('atp').filter((one) => game.attitudeOf(one, 'player') < 0)).toEqual([]);
+  expect(greets('tariff')).toContain('договорились');
+  tell(game, 'raya', 'Спасибо', 'крышка от', 'Поговорю');
+  tell(game, 'colander', 'боится', 'Скажу');
+  expect(greets('colander')).not.toContain('броня');
+  game.travel({ to: 'garbage', spawn: 'south' } as never);
+  find(game, 'valve');
+  tell(game, 'pelka', 'Правду');
+  expect(greets('pelka')).not.toContain('Лампа села');
+  game.money = 1500;
+  tell(game, 'marrik', 'Девяносто', '1500');
+  expect([game.money, greets('marrik')]).toEqual([0, expect.stringContaining('не поднимает глаз')]);
+});
+
 test('who has walked through the meadow is not asked any more whether he will', () => {
   const game = newGame();
   game.travel({ to: 'garbage', spawn: 'south' } as never);

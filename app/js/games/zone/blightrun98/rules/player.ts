@@ -1,5 +1,6 @@
 import { away, turnBetween, yawTo } from '#kits/games/minds.ts';
 import { clamp } from '#lib/numbers.ts';
+import { giveWay } from '../../kit/give-way.ts';
 import { noise } from '../minds/senses.ts';
 import { grenadeOf, inSlot, type item, pickUp, quickUse, removeItem, selectSlot, worn } from './bag.ts';
 import type { Game } from './game.ts';
@@ -57,6 +58,7 @@ export function updatePlayer(game: Game, input: Command): void {
   const effects = worn(game);
   stance(game, input);
   walk(game, input, effects);
+  keepApart(game);
   world.move(player, DT);
   const fall = player.landed ?? 0;
   if (fall > 3) {
@@ -141,6 +143,14 @@ function walk(game: Game, input: Command, effects: Required<Effects>): void {
   if (player.stride < (player.crouch > 0.5 ? 1.1 : player.sprint ? 2.4 : 1.9)) return;
   player.stride = 0;
   step(game, player.crouch > 0.5 ? 0.15 : player.sprint ? 1.3 : 0.75);
+}
+
+function keepApart({ player, actors }: Game): void {
+  const people = actors.filter(
+    (one) => one.kind === 'human' && !one.dead && !one.hidden && !one.wounded && Math.abs(one.y - player.y) < 1.5,
+  );
+  const places = people.map(({ x, z }) => [x, z] as const);
+  [player.vx, player.vz] = giveWay([player.vx, player.vz], [player.x, player.z], places);
 }
 
 /** What lies underfoot, as steps sound on it. */

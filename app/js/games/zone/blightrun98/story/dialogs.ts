@@ -151,7 +151,9 @@ export const DIALOGS: Readonly<Record<string, Dialog>> = {
         (g) =>
           g.flags.q_kettle === 0
             ? 'Вон он, на полке. Ручкой к двери поставил, как она ставила... Чего тебе? | That’s it, on the shelf. I’ve turned the handle to the door, the way she did... What do you need?'
-            : 'Говори. | Go on.',
+            : g.flags.q_kettle === 1
+              ? 'Не нашёл, значит. А у Раи на огне что свистит?.. Ладно. Сидел я там вчера. Говори. | So you didn’t find it. And what’s that whistling on Raya’s fire...? All right. I sat there last night. Go on.'
+              : 'Говори. | Go on.',
         trade,
         r('Вот твой чайник. | Here’s your kettle.', 'whistle', { when: both(carries('kettle'), active('q_kettle')) }),
         r('Есть работа? | Any work?', 'work', { when: fresh('q_button') }),
@@ -222,7 +224,10 @@ export const DIALOGS: Readonly<Record<string, Dialog>> = {
         }),
       ],
       menu: [
-        'Чего, сынок? Горячее ещё есть. | What is it, son? There’s still some hot.',
+        ({ flags }) =>
+          flags.fyodor_home
+            ? 'Берёзовые. Он другие и за дрова не считал... Чего, сынок? Горячее ещё есть. | It’s birch. He never called anything else firewood... What is it, son? There’s still some hot.'
+            : 'Чего, сынок? Горячее ещё есть. | What is it, son? There’s still some hot.',
         trade,
         r('Чья это миска? | Whose bowl is that?', 'bowl', { when: ({ flags }) => !flags.met_fyodor }),
         r('Я видел Фёдора. | I’ve seen Fyodor.', 'fyodor', {
@@ -353,7 +358,12 @@ export const DIALOGS: Readonly<Record<string, Dialog>> = {
     start: () => 'menu',
     nodes: {
       menu: [
-        'Здорово! Чего поднял, чего надо, показывай, сменяем! Только живей, я сегодня добрый, к вечеру пройдёт! | Hey there! What did you lift, what d’you need, let’s see it, we’ll swap! Only be quick, I’m soft today, it wears off by evening!',
+        ({ flags }) =>
+          flags.q_button === 1
+            ? 'Здорово. Показывай, чего поднял, сменяем по-честному. Сам себе удивляюсь. | Hello. Show me what you’ve lifted, we’ll swap it fair and square. I’m surprised at myself.'
+            : flags.q_button === 0
+              ? 'Здорово... Она у него теперь в ящике, да? Не гудит? Ладно, показывай, чего поднял. | Hello... It’s in his drawer now, is it? Not humming? All right, let’s see what you’ve lifted.'
+              : 'Здорово! Чего поднял, чего надо, показывай, сменяем! Только живей, я сегодня добрый, к вечеру пройдёт! | Hey there! What did you lift, what d’you need, let’s see it, we’ll swap! Only be quick, I’m soft today, it wears off by evening!',
         trade,
         r('Почему ты Полтора? | Why One-and-a-Half?', 'half'),
         r('Куртка не сходится? | Doesn’t your jacket close?', 'jacket', { when: fresh('q_button') }),
@@ -414,7 +424,7 @@ export const DIALOGS: Readonly<Record<string, Dialog>> = {
   },
 
   colander: {
-    start: (g) => (isActive(g, 'q_lid') && !has(g, 'lid') ? 'lid' : 'hello'),
+    start: (g) => (isDone(g, 'q_lid') || has(g, 'lid') ? 'after' : isActive(g, 'q_lid') ? 'lid' : 'hello'),
     nodes: {
       hello: [
         'Чего смотришь? Это броня, понял? Мне сам Шпала сказал: с тобой, говорит, хоть на автобазу! Ну... он сказал «сиди тут». Но как сказал! | What are you looking at? It’s armour, all right? Sleeper told me himself: with you, he said, I’d take the depot! Well... he said “stay here”. But the way he said it!',
@@ -435,6 +445,14 @@ export const DIALOGS: Readonly<Record<string, Dialog>> = {
       shame: [
         'За меня?.. Она мне всегда со дна наливает, где гуща. На, неси. Только скажи, что я сам отдал. | For me...? She always ladles mine from the bottom, where it’s thick. Here, take it. Only tell her it was my idea.',
         r('Скажу. | I’ll tell her.', undefined, { act: (g) => void addItem(g, { id: 'lid' }) }),
+      ],
+      after: [
+        ({ flags }) =>
+          flags.gave_jacket
+            ? 'Видал, рукава? Это на вырост! Мне Шпала сказал: теперь тебя и за забор можно! Ну... он сказал «дрова неси». Но как сказал! | See the sleeves? That’s for growing into! Sleeper told me I’m fit to go over the fence now! Well... he said “fetch the wood”. But the way he said it!'
+            : 'Без неё легко. И спине холодно... Я у забора пригибаюсь, и ничего. Ты только ей не говори, что я пригибаюсь. | It’s light without it. And my back’s cold... I duck when I’m by the fence, and it’s all right. Only don’t tell her that I duck.',
+        asks,
+        bye,
       ],
       gossip: [gossip, bye],
     },
@@ -471,7 +489,10 @@ export const DIALOGS: Readonly<Record<string, Dialog>> = {
         bye,
       ],
       after: [
-        'Пишу автопортрет. Сажусь к зеркалу, веду линию, всё похоже... А смотрит он не на меня. | I’m painting myself. I sit down at the mirror, I draw the line, it’s a good likeness... But it isn’t looking at me.',
+        ({ flags }) =>
+          flags.q_boot === 1
+            ? 'Пишу его. По пояс в воде, обут, и лицо такое... отдохнувшее. Открыток больше нет. А я, знаете, каждое утро хожу смотреть. | I’m painting him. Up to his waist in water, with his boots on, and such a... rested face. The postcards have stopped. And every morning, you know, I go and look.'
+            : 'Пишу автопортрет. Сажусь к зеркалу, веду линию, всё похоже... А смотрит он не на меня. | I’m painting myself. I sit down at the mirror, I draw the line, it’s a good likeness... But it isn’t looking at me.',
         asks,
         bye,
       ],
@@ -640,7 +661,7 @@ export const DIALOGS: Readonly<Record<string, Dialog>> = {
     },
   },
   tariff: {
-    start: (g) => (g.flags.quillan_free ? 'late' : 'hello'),
+    start: ({ flags }) => (flags.tariff_guest || flags.tariff_word ? 'agreed' : flags.quillan_free ? 'late' : 'hello'),
     nodes: {
       hello: [
         'Здравствуйте. Сядьте, вы бежали. Сядьте, я сказал. Вот так. Вы никогда не прикидывали, сколько стоите? Напрасно. Остальные уже прикинули. | How do you do. Sit down, you’ve been running. I said sit down. There. Have you never worked out what you are worth? You should. Everybody else has.',
@@ -654,7 +675,7 @@ export const DIALOGS: Readonly<Record<string, Dialog>> = {
       ],
       leave: [
         'Там, говорят, человеку показывают, сколько за него дали. Меня однажды продали, мальчиком, за корову. Хочу знать, выросла ли цена. | They say that there a man is shown what was given for him. I was sold once, as a boy, for a cow. I want to know whether the price has gone up.',
-        r('Я иду туда. Узнаю и скажу. | I’m going there. I’ll find out and tell you.', 'deal'),
+        r('Я иду туда. Узнаю и скажу. | I’m going there. I’ll find out and tell you.', 'deal', { act: givesWord }),
       ],
       ransom: [
         'Восемьсот. Или скажите мне что-нибудь, чего я ещё не слышал. Этого мне давно никто не платил. | Eight hundred. Or tell me something I haven’t heard before. It’s a long time since anybody paid me that.',
@@ -664,10 +685,11 @@ export const DIALOGS: Readonly<Record<string, Dialog>> = {
             pay(g, 800);
             g.addGoodwill('bandit', 120);
             g.flags.tariff_guest = true;
+            openDepot(g);
             calmBandits(g);
           },
         }),
-        r('Я сам иду к окну. | I’m going to the window myself.', 'deal'),
+        r('Я сам иду к окну. | I’m going to the window myself.', 'deal', { act: givesWord }),
       ],
       deal: [
         'Забирайте. Вернётесь, назовёте мне цифру. Солжёте, я услышу: у меня на это слух. Идите, пока вы мой гость. | Take him. When you come back you will name me the figure. If you lie I shall hear it, I have an ear for that. Go, while you are still my guest.',
@@ -675,6 +697,15 @@ export const DIALOGS: Readonly<Record<string, Dialog>> = {
       ],
       paid: [
         'Не торгуясь... Забирайте. И ходите по дороге спокойно, на этом берегу и на том: мои люди вас не тронут, за вас уплачено. Вы теперь дороже коровы. | No haggling... Take him. And walk the road in peace, on this bank and the other: my people will not touch you, you are paid for. You are worth more than a cow now.',
+        bye,
+      ],
+      agreed: [
+        ({ flags }) =>
+          !flags.quillan_free
+            ? 'Мы договорились. Он в гараже, в задней комнате. Провожать не стану: кто провожает, тот жалеет, а это скидка. | We have agreed. He is in the garage, in the back room. I shall not see you off: whoever sees people off is sorry, and that is a discount.'
+            : flags.tariff_word
+              ? 'Ушёл и не обернулся. Правильно. Вы мне должны цифру. Я записал, и вы запишите. | He left and did not look back. Quite right. You owe me a figure. I have written it down; do the same.'
+              : 'Ушёл и не обернулся. Правильно. Мы в расчёте. Неприятное чувство, не находите? | He left and did not look back. Quite right. We are quits. A disagreeable feeling, don’t you find?',
         bye,
       ],
       late: [
@@ -946,8 +977,7 @@ export const DIALOGS: Readonly<Record<string, Dialog>> = {
           when: pays(1500),
           act: (g) => {
             marrikAsks(g);
-            pay(g, 1500);
-            stamped(g);
+            buysStamp(g);
           },
         }),
       ],
@@ -956,10 +986,7 @@ export const DIALOGS: Readonly<Record<string, Dialog>> = {
         r('Вот сумка. | Here’s the bag.', 'bag', { when: carries('postbag') }),
         r('Заплатить 1500. | Pay 1500.', 'stamp', {
           when: pays(1500),
-          act: (g) => {
-            pay(g, 1500);
-            stamped(g);
-          },
+          act: buysStamp,
         }),
         trade,
         asks,
@@ -991,7 +1018,10 @@ export const DIALOGS: Readonly<Record<string, Dialog>> = {
         bye,
       ],
       after: [
-        'Ты ещё здесь. Посиди, если трудно идти. Или посмотри на полках, может быть, что-нибудь ждало и тебя. | You are still here. Sit a while if it’s hard to go. Or look along the shelves, perhaps something has been waiting for you, too.',
+        ({ flags }) =>
+          flags.stamp_bought
+            ? 'Я узнал шаги. Бумага у тебя, полки слева. (Он говорит это печати и не поднимает глаз.) | I know the steps. You have your paper, and the shelves are on the left. (He says it to the stamp and does not raise his eyes.)'
+            : 'Ты ещё здесь. Посиди, если трудно идти. Или посмотри на полках, может быть, что-нибудь ждало и тебя. | You are still here. Sit a while if it’s hard to go. Or look along the shelves, perhaps something has been waiting for you, too.',
         trade,
         asks,
         bye,
@@ -1000,14 +1030,24 @@ export const DIALOGS: Readonly<Record<string, Dialog>> = {
     },
   },
   pelka: {
-    start: (g) => (isActive(g, 'q_pelka') ? 'help' : has(g, 'valve') && isActive(g, 'q_valve') ? 'valve' : 'hello'),
+    start: (g) =>
+      isActive(g, 'q_pelka')
+        ? 'help'
+        : isDone(g, 'q_valve')
+          ? 'after'
+          : has(g, 'valve') && isActive(g, 'q_valve')
+            ? 'valve'
+            : 'hello',
     nodes: {
       help: [
         'Не подходите! То есть сюда, сюда! Говорит Свалка! У меня собаки! Если кто-нибудь это слышит, я говорил хорошо, правда? Я хорошо говорил? | Stay back! I mean, here, over here! This is the Dump! I’ve got dogs! If anybody can hear this, I spoke well, didn’t I? Did I speak well?',
         r('Сейчас. | Hold on.'),
       ],
       hello: [
-        'Раз, раз, говорит Свалка... Лампа села! Я говорю, а меня нет! Вы понимаете, что это такое? Я тут стою, я говорю, а меня нет! | Testing, testing, this is the Dump... The valve’s gone! I’m speaking, and I’m not there! Do you understand what that’s like? I’m standing here, I’m speaking, and I’m not there!',
+        ({ flags }) =>
+          flags.q_pelka === 1
+            ? 'А, слушатель! Я звал, а вы слушали! Ну хоть слушали... Теперь и этого нет: лампа села! Я говорю, а меня нет! | Ah, a listener! I called, and you listened! Well, at least you listened... Now there isn’t even that: the valve’s gone! I’m speaking, and I’m not there!'
+            : 'Раз, раз, говорит Свалка... Лампа села! Я говорю, а меня нет! Вы понимаете, что это такое? Я тут стою, я говорю, а меня нет! | Testing, testing, this is the Dump... The valve’s gone! I’m speaking, and I’m not there! Do you understand what that’s like? I’m standing here, I’m speaking, and I’m not there!',
         r('Где взять лампу? | Where can I find a valve?', 'where', { when: fresh('q_valve'), act: begins('q_valve') }),
         asks,
         bye,
@@ -1031,6 +1071,14 @@ export const DIALOGS: Readonly<Record<string, Dialog>> = {
       ],
       lies: [
         '«Говорит Свалка. Всем, кто ждёт. Живы. Идут домой. Грейте ужин»... Господи, как хорошо прозвучало. Я сам поверил. Я и сам поверил! | “This is the Dump. To everyone who’s waiting. They’re alive. They’re on their way home. Put the supper on.”... God, how good it sounded. I believed it. I believed it myself!',
+        bye,
+      ],
+      after: [
+        ({ flags }) =>
+          flags.q_valve === 0
+            ? 'Тише, прошу вас. Я на букве «М» сбился и начал сначала. И никто не выключил. Представляете? Никто. | Hush, please. I lost my place at the letter M and began again. And nobody switched off. Can you imagine? Nobody.'
+            : 'Мне отвечают! Спрашивают, к которому часу греть! Я сказал, к семи. А что надо было сказать? Вы скажите! К семи ведь, да? | They answer me! They ask what time to have it hot! I told them seven. What should I have said? You tell me! Seven, isn’t it?',
+        asks,
         bye,
       ],
       gossip: [gossip, bye],
@@ -1276,6 +1324,12 @@ function introduced(game: Game): void {
   game.emit({ t: 'autosave' });
 }
 
+/** Tariff is told that he will hear his price, and his men look away. */
+function givesWord(game: Game): void {
+  game.flags.tariff_word = true;
+  openDepot(game);
+}
+
 function metFyodor(game: Game): void {
   game.flags.met_fyodor = true;
 }
@@ -1333,6 +1387,13 @@ function heals(game: Game, actor: Actor, with_: string, end: 0 | 1): void {
 function marrikAsks(game: Game): void {
   startQuest(game, 'q_marrik');
   setStage(game, 'q_marrik', has(game, 'postbag') ? 2 : 1);
+}
+
+/** For money Marrik stamps, but he does not look up. */
+function buysStamp(game: Game): void {
+  pay(game, 1500);
+  game.flags.stamp_bought = true;
+  stamped(game);
 }
 
 function stamped(game: Game): void {
