@@ -80,5 +80,5 @@ export function rivalsPlay(state: GameState): void {
   state.rivals[one.id] = a;
   state.rivals[other.id] = b;
   const [winner, loser] = isFirst ? [one, other] : [other, one];
-  addEvent(state, `Арена: ${winner.handle} против ${loser.handle}. «${winner.won}»`);
+  addEvent(state, `Арена: ${winner.handle} – ${loser.handle}, 1:0. «${winner.won}»`);
 }

@@ -169,10 +169,10 @@ export function strike(state: GameState, stance: string): boolean {
   if (why) advanceContract(state, 'read', combat.foeId);
   const moves = `${STANCES[own].name} против «${STANCES[theirs].name}»`;
   const told = why
-    ? `${why}. Вы ему ${given}`
+    ? `${why}. Вы попали на ${given}`
     : alas
-      ? `${alas}. Он вам ${taken}`
-      : `поровну. Вы ему ${given}, он вам ${taken}`;
+      ? `${alas}. Вам досталось ${taken}`
+      : `поровну. Вы попали на ${given}, вам досталось ${taken}`;
   combat.log.unshift(`${combat.round}. ${moves}: ${told}.${ownPower < 1 ? ' Вы запыхались!' : ''}`);
   breathe(state, own, theirs);
   if (hero.hp <= 0 || combat.foe.hp <= 0) finish(state, combat.foe.hp <= 0 ? 'won' : 'lost');
