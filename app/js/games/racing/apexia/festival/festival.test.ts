@@ -10,9 +10,9 @@ import { idleInput } from '../drive/vehicle.ts';
 import { Damage } from '../drive/wreck.ts';
 import { Tram } from '../traffic/tram.ts';
 import { isOpen, leaveEvent, mayEnter, settle, startEvent } from './contest.ts';
-import { EVENTS, TYPES } from './events.ts';
+import { EVENT, EVENTS, TYPES } from './events.ts';
 import { BANDS } from './growth.ts';
-import { addXp, buyCar, carValue, collectBoard, fastTravelCost, rideTo, sellCar } from './progress.ts';
+import { addXp, buyCar, collectBoard, fastTravelCost, rideTo, sellCar } from './progress.ts';
 import { RIVALS } from './rivals.ts';
 import { Route } from './route.ts';
 import { addSkill, bankChain, skills } from './skills.ts';
@@ -71,6 +71,19 @@ test('a race is paid once, and afterwards the day goes on as it was', () => {
   expect([game.race!.finished, game.profile.credits, game.profile.day]).toEqual([true, credits, day]);
   leaveEvent(game);
   expect([game.weather, game.clock]).toEqual(['rain', clock]);
+});
+
+test('the line leads back to a race that somebody has rushed past', () => {
+  const game = festivalGame(riga(), 0);
+  const [x, z] = EVENT.prologue!.via[0]!;
+  game.waypoint = { x, z };
+  game.veh.place(x, z, 0, game.world);
+  game.veh.vz = -20;
+  game.step(1 / 60, idleInput);
+  expect(game.waypoint).toEqual({ x, z });
+  game.veh.place(x, z, 0, game.world);
+  game.step(1 / 60, idleInput);
+  expect(game.waypoint).toBeNull();
 });
 
 test('winding back undoes laps, rivals and dents', () => {

@@ -1,6 +1,12 @@
 import type { Point } from '../core/math.ts';
 import type { Game } from '../drive/game.ts';
+import type { EventDef } from './records.ts';
 import { Route } from './route.ts';
+
+/** A race is begun in its ring, and not by whoever only rushes through. */
+export function isAtStart({ veh }: Game, { via: [start] }: EventDef): boolean {
+  return veh.speed <= 14 && Math.hypot(start![0] - veh.x, start![1] - veh.z) < 13;
+}
 
 /** The way to where the player has pointed. Whoever leaves it, or turns round, gets another within three seconds. */
 export function updateGps(game: Game, dt: number): void {
@@ -9,7 +15,8 @@ export function updateGps(game: Game, dt: number): void {
     game.gps = null;
     return;
   }
-  if (Math.hypot(waypoint.x - veh.x, waypoint.z - veh.z) < 30) {
+  const race = game.events.find(({ via: [start] }) => start![0] === waypoint.x && start![1] === waypoint.z);
+  if (race ? isAtStart(game, race) : Math.hypot(waypoint.x - veh.x, waypoint.z - veh.z) < 30) {
     game.waypoint = game.gps = null;
     game.emit({ t: 'arrived' });
     return;

@@ -570,7 +570,7 @@ export class UI {
   private tellOfRadio({ profile }: Game): void {
     if (!this.isSilent || profile.stats.time < 60 || this.game?.race) return;
     this.isSilent = false;
-    if (!profile.prologue)
+    if (!profile.prologue && this.game?.waypoint)
       this.hud.toast(EVENT.prologue!.name, { sub: 'Линия на карте ведёт туда', col: TYPES.sprint.col, dur: 6 });
     if (!this.settings().radio) this.hud.toast('В машине есть радио', { sub: this.keyFor('radio'), dur: 6 });
   }

@@ -1,5 +1,6 @@
 import { isOpen } from '../../festival/contest.ts';
 import { TYPES } from '../../festival/events.ts';
+import { isAtStart } from '../../festival/gps.ts';
 import type { EventDef } from '../../festival/records.ts';
 import type { Menus } from '../menus.ts';
 import { starts } from './festival.ts';
@@ -22,7 +23,7 @@ export function standing(menus: Menus): Standing | null {
     (one) =>
       isOpen(profile, one) &&
       !(one.id === 'prologue' && profile.prologue && profile.credits > 3000) &&
-      isNear(...(one.via[0] as [number, number]), 13),
+      isAtStart(menus.g, one),
   );
   // Two races may begin at one place: what has not been won yet is named first.
   const isWon = ({ id }: EventDef) => (profile.results[id]?.place === 1 ? 1 : 0);
