@@ -151,6 +151,31 @@ describe('the rules', () => {
     expect([game.cmdItem('antidote', c, c), c.effects]).toEqual([true, []]);
   });
 
+  test('whoever does what he is told when an arm is drawn back keeps his feet, and companions do it by themselves', () => {
+    for (const deed of ['strike', 'step'] as const)
+      for (let seed = 1; seed <= 6; seed++) {
+        const player = new Player('sentinel', seed);
+        const { game } = player;
+        game.runAct('join dessa');
+        const thug = game.npc('quay_thug')!;
+        Object.assign(game.player!, { x: thug.x - 1.5, z: thug.z - 1.5, feats: ['power_attack'] });
+        player.isCareful = deed === 'step';
+        const warned = new Set<object>();
+        player.atAnyMoment = () => {
+          for (const c of game.creatures) {
+            if (!c.heavy?.isDrawn) warned.delete(c);
+            else if (deed === 'strike' && !warned.has(c)) {
+              warned.add(c);
+              game.cmdAttack(c, 'power_attack');
+            }
+          }
+        };
+        game.startDialog('warehouse', thug);
+        player.answer(['[Далее]', 'Положили тапки']);
+        expect([deed, seed, game.quests.litre]).toEqual([deed, seed, 20]);
+      }
+  });
+
   test('stages rise, and only an end may follow a later one', () => {
     const game = begin();
     for (const stage of [20, 10, 31, 30, 30]) game.setQuest('bell', stage);

@@ -22,7 +22,8 @@ export function about(item: Item): string {
     ...(use?.dmg ? [`урон ${use.dmg[0]}–${use.dmg[0] * use.dmg[1]}`] : []),
     ...(card ? ['для твентика'] : []),
   ];
-  return [facts.join(', '), t].filter(Boolean).join('. ');
+  const line = facts.join(', ');
+  return [line.charAt(0).toUpperCase() + line.slice(1), t].filter(Boolean).join('. ');
 }
 const bonusNames: Readonly<Record<string, string>> = {
   def: 'защита',

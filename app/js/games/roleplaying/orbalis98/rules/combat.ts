@@ -3,7 +3,7 @@ import { FEATS, POWERS } from '../data/tables.ts';
 import { blastReach, corpseObject, explosion } from './area.ts';
 import { attackBonus, damageRange, defense, hasEffect, hasFeat, isDual, rollSave, weaponOf } from './character.ts';
 import type { Game } from './game.ts';
-import { drawBack, strikeOut } from './heavy-blow.ts';
+import { drawBack, stepAside, strikeOut } from './heavy-blow.ts';
 import type { Creature, Order, Strike } from './types.ts';
 import { dist } from './ways.ts';
 
@@ -120,6 +120,7 @@ export function partyThink(game: Game, c: Creature, dt: number): void {
     const foe = nearestHostileTo(game, c, 14);
     if (foe) Object.assign(c, { target: foe.uid, attacking: true });
   }
+  if (!isLeader && stepAside(game, c)) return;
   if (c.attacking || c.queue.length > 0) {
     if (!isLeader) careForOthers(game, c);
     fight(game, c);
@@ -185,7 +186,9 @@ function fight(game: Game, c: Creature): void {
   }
   c.path = null;
   if (target !== c) c.ang = Math.atan2(target.x - c.x, target.z - c.z);
-  if (c.roundT > 0) return;
+  // An arm that is drawn back is not waited for: what one was told comes at once.
+  const isUrgent = order !== undefined && target.heavy?.isDrawn === true;
+  if (c.roundT > 0 && !isUrgent) return;
   c.roundT = roundTime;
   if (order) {
     c.queue.shift();

@@ -1,3 +1,4 @@
+import { hasFeat } from './character.ts';
 import { applyDamage } from './combat.ts';
 import type { Game } from './game.ts';
 import type { Creature } from './types.ts';
@@ -25,7 +26,8 @@ export function drawBack(game: Game, c: Creature, dt: number): boolean {
     c.path = null;
     c.ang = Math.atan2(victim.x - c.x, victim.z - c.z);
     game.emit({ kind: 'float', uid: c.uid, text: 'ЗАМАХ!', col: '#ffd070' });
-    game.addLog(`${c.name} ${heavy.how}. Отойдите, прикройтесь или собейте его особым ударом!`, '#ffd070');
+    const guard = hasFeat(victim, 'guard_strike') ? ', прикройтесь' : '';
+    game.addLog(`${c.name} ${heavy.how}. Отойдите${guard} или сбейте его особым ударом!`, '#ffd070');
     warn(game);
     return true;
   }
@@ -45,6 +47,19 @@ export function drawBack(game: Game, c: Creature, dt: number): boolean {
   applyDamage(game, victim, { amount: Math.ceil(victim.maxHp * share), by: c });
   if (!isGuarded && !victim.dead) victim.effects.push({ id: 'knockdown', t: 2, tick: 0 });
   return true;
+}
+
+/** Companions get out of the way by themselves. Answers whether one of them is doing so. */
+export function stepAside(game: Game, c: Creature): boolean {
+  const foe = game.creatures.find(({ heavy, dead }) => heavy?.isDrawn && heavy.victim === c.uid && !dead);
+  if (!foe) return false;
+  if (c.path && dist(...c.path.at(-1)!, foe.x, foe.z) > reach) return true;
+  const away = Math.atan2(c.x - foe.x, c.z - foe.z);
+  const turns = [0, 0.7, -0.7, 1.4, -1.4, 2.1, -2.1];
+  return (
+    dist(c.x, c.z, foe.x, foe.z) > reach ||
+    turns.some((turn) => game.pathTo(c, foe.x + Math.sin(away + turn) * 3, foe.z + Math.cos(away + turn) * 3, false))
+  );
 }
 
 /** The first time everything stops, so that one can read what is about to happen. */
