@@ -80,6 +80,7 @@ const tabs: readonly { id: string; label: string; acts(ui: UI): Act[] }[] = [
 export function openDebug(ui: UI): void {
   let [tab, sel] = [0, 0];
   const el = ui.panelEl('zp-debug', '<nav></nav><main class="zp-acts"></main>');
+  el.tabIndex = -1;
   const body = el.querySelector('main')!;
   let acts: Act[] = [];
   const render = () => {
@@ -88,6 +89,7 @@ export function openDebug(ui: UI): void {
         const one = make('button', at === tab ? 'is-on' : '', label);
         one.type = 'button';
         one.tabIndex = -1;
+        one.addEventListener('mousedown', (event) => event.preventDefault());
         one.addEventListener('click', () => turn(at));
         return one;
       }),
@@ -108,6 +110,8 @@ export function openDebug(ui: UI): void {
       }),
     );
     body.children[sel]?.scrollIntoView({ block: 'nearest' });
+    // The pressed tab is gone, and its keys with it.
+    if (!el.contains(document.activeElement)) el.focus({ preventScroll: true });
   };
   const light = (at: number) => {
     sel = at;
@@ -142,6 +146,11 @@ export function openDebug(ui: UI): void {
       return !!deeds[code];
     },
   };
+  const close = make('button', 'zp-btn', 'Закрыть (F7)');
+  close.type = 'button';
+  close.tabIndex = -1;
+  close.addEventListener('click', () => ui.closePanel(panel));
+  el.firstElementChild!.append(close);
   ui.openPanel(panel);
   render();
 }

@@ -235,7 +235,7 @@ const pio_map: Page = (ui, content, state, draw) => {
   );
   const paint = () => {
     const canvas = content.querySelector('canvas');
-    if (canvas) paintMap(canvas, game, questMarkers(game), rows[state.sel]?.place);
+    if (canvas) paintMap(canvas, game, questMarkers(game, game.ext), rows[state.sel]?.place);
   };
   content.addEventListener('focusin', paint);
   paint();

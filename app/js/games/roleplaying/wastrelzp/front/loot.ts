@@ -4,7 +4,7 @@ import { putToObject, rummage, takeFromObject } from '../rules/objects.ts';
 import type { WorldObject } from '../rules/records.ts';
 import { item } from '../tables/items.ts';
 import type { PanelRecord, UI } from '../ui.ts';
-import { row } from './trade.ts';
+import { layOut, row } from './trade.ts';
 
 /** What lies in a box or in somebody's pockets. */
 export function openLoot(ui: UI, from: WorldObject | Actor, name: string): void {
@@ -29,7 +29,8 @@ export function openLoot(ui: UI, from: WorldObject | Actor, name: string): void 
     for (const entry of [...(from.inv ?? [])]) takeFromObject(game, from, entry);
     ui.closePanel(panel);
   };
-  const draw = () => {
+  const draw = () => layOut(el, lists);
+  const lists = () => {
     const list = from.inv ?? [];
     left.replaceChildren(
       make('h3', '', list.length > 0 ? 'Там' : 'Там пусто. Кто-то был быстрее'),
@@ -58,7 +59,6 @@ export function openLoot(ui: UI, from: WorldObject | Actor, name: string): void 
               ),
             )),
     );
-    if (!el.contains(document.activeElement)) el.querySelector<HTMLElement>('button')?.focus({ preventScroll: true });
   };
   const button = (text: string, act: () => void) => {
     const one = make('button', 'zp-btn', text);

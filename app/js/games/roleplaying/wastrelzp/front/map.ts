@@ -86,7 +86,7 @@ export function paintMap(canvas: HTMLCanvasElement, game: Game, markers: readonl
         id === chosen?.id ? '#fff0b8' : '#ffb642',
         id === chosen?.id ? name : undefined,
       );
-  for (const { x, z, cell } of markers) if (cell === 'ext') dot(x, z, 5, '#ff6a3c');
+  for (const { x, z } of markers) dot(x, z, 5, '#ff6a3c');
   const [sx, sy] = at(px, pz);
   pen.save();
   pen.translate(sx, sy);

@@ -25,6 +25,20 @@ export function row(
   return one;
 }
 
+/** Lays two lists of goods out anew; whoever was at the third row of one is still there. */
+export function layOut(el: HTMLElement, draw: () => void): void {
+  const sides = [...el.querySelectorAll('section')];
+  const places = sides.map(({ scrollTop }) => scrollTop);
+  const rowsOf = (side?: HTMLElement) => [...(side?.querySelectorAll('button') ?? [])];
+  const side = sides.find((one) => one.contains(document.activeElement));
+  const at = rowsOf(side).indexOf(document.activeElement as HTMLButtonElement);
+  draw();
+  for (const [index, one] of sides.entries()) one.scrollTop = places[index]!;
+  if (el.contains(document.activeElement)) return;
+  const rows = rowsOf(side);
+  (rows[Math.min(at, rows.length - 1)] ?? el.querySelector('button'))?.focus({ preventScroll: true });
+}
+
 /** What is said over a counter when both are content, or pretend. */
 const remarks = {
   buy: [
@@ -63,11 +77,11 @@ export function openBarter(ui: UI, vendor: Actor): void {
   const say = (why: string | null) => {
     tip.textContent = why ?? 'Щелчок: одно. Shift и щелчок: всё. Торговаться можно, молча.';
   };
-  const draw = () => {
+  const draw = () => layOut(el, lists);
+  const lists = () => {
     const { player } = game;
     const { inv, talons } = vendor.vendor!;
     el.querySelector('h2')!.textContent = `${vendor.name}: талонов ${talons}. У вас ${player.count('talon')}`;
-    const place = [left.scrollTop, right.scrollTop];
     left.replaceChildren(
       make('h3', '', 'Прилавок'),
       ...inv.map((entry) =>
@@ -93,8 +107,6 @@ export function openBarter(ui: UI, vendor: Actor): void {
           ),
         ),
     );
-    [left.scrollTop, right.scrollTop] = place as [number, number];
-    if (!el.contains(document.activeElement)) el.querySelector<HTMLElement>('.zp-item')?.focus({ preventScroll: true });
   };
   const done = make('button', 'zp-btn', 'Разошлись');
   done.type = 'button';

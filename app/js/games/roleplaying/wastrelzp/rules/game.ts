@@ -441,6 +441,8 @@ export class Game {
         [x, z] = [out.x + ax * 1.1, out.z + az * 1.1];
       }
     } else {
+      const outer = this.doorTo(id);
+      if (outer) this.lastExt = [outer.x, outer.z];
       const inner = cell.objects.find(({ to }) => to === 'ext');
       if (inner) {
         yaw = inner.yaw;

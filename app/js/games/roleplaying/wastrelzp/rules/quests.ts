@@ -104,8 +104,9 @@ export function markerPos(game: Game, marker: Marker): MarkerPlace | null {
   return { x: marker.x, z: marker.z, cell: marker.cell ?? 'ext' };
 }
 
-export function questMarkers(game: Game): MarkerPlace[] {
-  const { tracked, cell } = game;
+/** Where the followed errand leads, seen from a cell: to a door, if it goes on elsewhere. */
+export function questMarkers(game: Game, cell = game.cell): MarkerPlace[] {
+  const { tracked } = game;
   const state = tracked ? game.quests[tracked] : undefined;
   if (!tracked || !state || state.done) return [];
   const marker = QUESTS[tracked]?.stages[state.stage]?.marker;
