@@ -1,3 +1,4 @@
+import { giveWay } from '../../kit/give-way.ts';
 import type { Command } from '../records.ts';
 import { noise } from './actors.ts';
 import {
@@ -53,6 +54,9 @@ function walk(game: Game, command: Command): void {
   const grip = Math.min(1, DT * (player.ground ? 11 : 1.6));
   player.vx += (wanted[0] - player.vx) * grip;
   player.vy += (wanted[1] - player.vy) * grip;
+  const people = game.near.filter(({ kind, dead, z }) => kind === 'human' && !dead && Math.abs(z - player.z) < 1.5);
+  const places = people.map(({ x, y }) => [x, y] as const);
+  [player.vx, player.vy] = giveWay([player.vx, player.vy], [player.x, player.y], places);
   const before = { x: player.x, y: player.y };
   world.move(player, player.vx * DT, player.vy * DT);
   player.vx = (player.x - before.x) / DT;

@@ -63,7 +63,7 @@ export interface DialogOption {
   next: string;
 }
 export interface DialogNode {
-  text: string | ((actor: Actor) => string);
+  text: string | ((actor: Actor, game: Game) => string);
   opts: readonly DialogOption[];
 }
 export interface DialogTree {
@@ -95,7 +95,7 @@ export function dialogView(game: Game): DialogView | undefined {
   return {
     speaker: dlg.actor.name,
     look: dlg.actor.look,
-    text: typeof text === 'function' ? text(dlg.actor) : text,
+    text: typeof text === 'function' ? text(dlg.actor, game) : text,
     options: opts.flatMap((option, index) =>
       !option.cond || option.cond(game, dlg.actor) ? { text: option.text, index } : [],
     ),

@@ -51,7 +51,7 @@ test('no conversation leads nowhere', () => {
       ...opts
         .filter(({ next }) => !nodes[next] && !ends.has(next))
         .map(({ next }) => `${dialog}.${name}: ${next} is missing`),
-      ...((typeof text === 'function' ? text(actor) : text) ? [] : [`${dialog}.${name}: silence`]),
+      ...((typeof text === 'function' ? text(actor, game) : text) ? [] : [`${dialog}.${name}: silence`]),
     ]);
     return nodes[start] ? wrong : [...wrong, `${dialog} begins at ${start}`];
   });

@@ -363,7 +363,6 @@ export function initStory(game: Game): void {
     'bell',
     (g) => {
       removeItem(g, 'bell_tongue');
-      g.setFlag('bell_rung');
       g.sound2d('bell');
       // Every beast within earshot remembers somewhere else to be.
       for (const a of g.near)

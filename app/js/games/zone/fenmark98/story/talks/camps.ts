@@ -2,7 +2,7 @@ import { changeRelation } from '../../rules/actors.ts';
 import { addItem, countItem, hasItem, removeItem } from '../../rules/bag.ts';
 import { formatMoney } from '../../rules/clock.ts';
 import { later } from '../turns.ts';
-import { active, back, both, bye, has, off, on, pay, pays, reply, say, talk, trade } from './speak.ts';
+import { active, back, both, bye, has, off, on, pay, pays, reply, say, since, talk, trade } from './speak.ts';
 
 const boxPrice = 9000;
 const friendly = 7000;
@@ -11,8 +11,12 @@ const friendly = 7000;
 export const camps = {
   sultan: talk((g) => (hasItem(g, 'grumlet_parcel') ? 'parcel' : 'hello'), {
     hello: say(
-      'Кто такой смелый, брат? Садись, гостем будешь. Я на этой реке родился, на барже, в шторм, мать одной рукой меня держала, другой якорь! Тут каждый гвоздь Султана знает. Говори.',
-      reply('Сколько за проход?', 'toll'),
+      since(
+        on('peace'),
+        'Брат пришёл! Бритый, стул ему! Прапор вчера коня потерял, слышишь? Ругался, как пел! Садись, говори, чего надо.',
+        'Кто такой смелый, брат? Садись, гостем будешь. Я на этой реке родился, на барже, в шторм, мать одной рукой меня держала, другой якорь! Тут каждый гвоздь Султана знает. Говори.',
+      ),
+      reply('Сколько за проход?', 'toll', both(off('toll_paid'), off('peace'))),
       reply('Вот ваша ладья.', 'rook', both(has('rook'), off('peace')), (g) => {
         removeItem(g, 'rook');
         g.setFlag('peace');
@@ -31,12 +35,12 @@ export const camps = {
     ),
     toll: say(
       'С чужого сто. Или скажи мне одну вещь, которую никому не говорил. Только правду, брат. Я людей по воде читаю, совру ли сам, не всегда знаю, а чужое враньё слышу, как течь.',
-      reply('Вот сто.', 'paid', both(pays(100), off('toll_paid')), (g) => {
+      reply('Вот сто.', 'paid', pays(100), (g) => {
         pay(g, 100);
         g.setFlag('toll_paid');
         changeRelation(g, 'bandit', 25);
       }),
-      reply('Я должен был лететь на «Кречет-2». Я опоздал.', 'story', off('toll_paid'), (g) => {
+      reply('Я должен был лететь на «Кречет-2». Я опоздал.', 'story', undefined, (g) => {
         g.setFlag('toll_paid');
         changeRelation(g, 'bandit', 25);
       }),

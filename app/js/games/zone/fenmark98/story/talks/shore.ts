@@ -4,7 +4,24 @@ import { ANOMALIES } from '../../rules/anomalies.ts';
 import { addItem, removeItem } from '../../rules/bag.ts';
 import type { Game } from '../../rules/game.ts';
 import { finish } from '../turns.ts';
-import { active, back, begins, both, bye, done, has, off, on, pay, pays, reply, say, talk } from './speak.ts';
+import {
+  active,
+  back,
+  begins,
+  both,
+  bye,
+  done,
+  has,
+  off,
+  on,
+  pay,
+  pays,
+  reply,
+  say,
+  since,
+  talk,
+  undone,
+} from './speak.ts';
 
 /** Over the water, which takes a while, and one arrives with dry feet. */
 const row = (game: Game, place: string): void => {
@@ -99,8 +116,12 @@ export const shore = {
     'hello',
     {
       hello: say(
-        'Кто? Стой на свету, я на свету людей разбираю. Ефим я, смотритель. Проходи, не отсвечивай в окне. Темно у меня, а они на тёмное идут.',
-        reply('Кто идёт на тёмное?', 'who'),
+        since(
+          done('lamp'),
+          'Майор? Заходи, заходи, не в тягость. Вчера к ночи один вышел, мокрый, в пиджаке, с бантом. Спросил, кончилась ли свадьба. Я сказал, ждут. Чаю ему налил.',
+          'Кто? Стой на свету, я на свету людей разбираю. Ефим я, смотритель. Проходи, не отсвечивай в окне. Темно у меня, а они на тёмное идут.',
+        ),
+        reply('Кто идёт на тёмное?', 'who', undone('lamp')),
         reply('Капитан забыл у вас очки.', 'glasses', active('glasses')),
         reply('Зачем маяк, если реки нет?', 'why'),
         bye,
@@ -204,9 +225,17 @@ export const shore = {
 
   ensign: talk('hello', {
     hello: say(
-      'Стоять! Руки! …А, речной. Опусти, опусти. Колода, прапорщик. Мост держу с юга. Закурить есть? Нету. Ни у кого нету, третью осень.',
-      reply('Кто на том берегу?', 'other'),
-      reply('С кем вы играете в шахматы?', 'chess'),
+      since(
+        on('peace'),
+        'Стоять! …А, речной. Тихо, я думаю. Он мне шах объявил, Султанчик-то, костяной ладьёй. И Северов завтракать придёт. Я сказал, утро. Чего тянуть-то было, а?',
+        since(
+          done('chess'),
+          'Стоять. Чего надо. Рация? Выключил я её. Не с кем там.',
+          'Стоять! Руки! …А, речной. Опусти, опусти. Колода, прапорщик. Мост держу с юга. Закурить есть? Нету. Ни у кого нету, третью осень.',
+        ),
+      ),
+      reply('Кто на том берегу?', 'other', off('peace')),
+      reply('С кем вы играете в шахматы?', 'chess', undone('chess')),
       reply('Отдаю вам белую ладью.', 'rook', both(has('rook'), off('peace')), (g) => {
         // His opponent would have been glad of it.
         removeItem(g, 'rook');
@@ -235,8 +264,12 @@ export const shore = {
 
   sergeant: talk('hello', {
     hello: say(
-      'Сержант Северов. Пост цел, людей двое. С юга? Как он там? Не пьёт?',
-      reply('Почему вы не перейдёте мост?', 'mug'),
+      since(
+        on('peace'),
+        'Сержант Северов. Команда была: утро. Я дошёл до середины, постоял, вернулся. Завтра до конца дойду. Там кашу варят, отсюда пахнет.',
+        'Сержант Северов. Пост цел, людей двое. С юга? Как он там? Не пьёт?',
+      ),
+      reply('Почему вы не перейдёте мост?', 'mug', off('peace')),
       reply('Что дальше на север?', 'north'),
       reply('Мне нужна рукоять от перевоза.', 'handle', active('ferry')),
       bye,

@@ -22,6 +22,11 @@ export const reply = (text: string, next = 'end', cond?: Test, act?: Deed): Dial
   ...(cond && { cond }),
   ...(act && { act }),
 });
+/** What he says once that is so, and what he has said before. */
+export const since =
+  (test: Test, then: string, before: DialogNode['text']): DialogNode['text'] =>
+  (actor, game) =>
+    test(game, actor) ? then : typeof before === 'function' ? before(actor, game) : before;
 export const bye = reply('Пойду.');
 export const back = reply('Ещё вопрос.', 'hello');
 export const trade = reply('Что есть на продажу?', 'trade');
@@ -53,6 +58,10 @@ export const done =
   (quest: string): Test =>
   (game) =>
     game.isDone(quest);
+export const undone =
+  (quest: string): Test =>
+  (game) =>
+    !game.isDone(quest);
 export const fresh =
   (quest: string): Test =>
   (game) =>
