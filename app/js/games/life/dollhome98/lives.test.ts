@@ -161,6 +161,8 @@ test('behind every name there is what it names', () => {
       .filter((place) => place && !PLACES[place]),
   ];
   expect([...new Set(missing)]).toEqual([]);
+  const seen = new Set(world.lots.flatMap(({ house }) => house.items.map(({ kind }) => kind)));
+  expect(Object.keys(KINDS).filter((kind) => !seen.has(kind) && !kind.startsWith('car_'))).toEqual([]);
 });
 
 test('behind every name there are words, a picture and a sound', () => {

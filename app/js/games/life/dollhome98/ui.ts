@@ -305,6 +305,7 @@ export class UI {
     this.sight.turn(by);
   }
   toggle(page: PageName): void {
+    if (page && this.questions.ask) return; // Escape would answer instead of closing the page.
     this.page = this.page === page ? '' : page;
     this.pie.open = false;
     if (this.page) this.sound.play(page === 'news' ? 'paper' : 'tick');

@@ -466,19 +466,6 @@ export const furnitureSurfaces: Readonly<Record<string, Recipe>> = {
     shape(pen, '#f0f0f0', 16, 52, 30, 58, 28, 60);
     shape(pen, '#f0f0f0', 48, 52, 34, 58, 36, 60);
   },
-  pool_top: (pen) => {
-    fill(pen, '#7a4a28');
-    fill(pen, '#2a8a52', 5, 5, 54, 54);
-    for (const [x, y] of [
-      [6, 6],
-      [58, 6],
-      [6, 58],
-      [58, 58],
-      [32, 5],
-      [32, 59],
-    ] as const)
-      ellipse(pen, '#181818', x, y, 3);
-  },
   dartboard: (pen) => {
     for (let ring = 0; ring < 5; ring++)
       for (let part = 0; part < 20; part++) {
@@ -530,7 +517,6 @@ export const furnitureSurfaces: Readonly<Record<string, Recipe>> = {
     for (const side of [-1, 1])
       pen.beginPath(), pen.moveTo(40, 16), pen.quadraticCurveTo(40 + side * 8, 12, 40 + side * 7, 5), pen.stroke();
   },
-  map_table: (pen, w, h) => grain(pen, w, h, 58, false),
   rug_persian: (pen, w, h) => {
     fill(pen, '#d8d8d8', 0, 0, w, h);
     pen.strokeStyle = '#707070';
@@ -558,14 +544,6 @@ export const furnitureSurfaces: Readonly<Record<string, Recipe>> = {
     fill(pen, '#4a7ac0', 46, 8, 10, 10);
     ellipse(pen, '#5aa05a', 13, 51, 6);
     fill(pen, '#c0a04a', 46, 46, 10, 10);
-  },
-  leaves: (pen, w, h) => {
-    const draw = mulberry32(3);
-    for (let leaf = 0; leaf < 180; leaf++) {
-      const [x, y] = [draw() * w, draw() * h];
-      const parts = [170 + 60 * draw(), 200 + 55 * draw(), 150 + 60 * draw()].map(Math.floor);
-      ellipse(pen, `rgb(${parts.join(',')})`, x, y, 3 + 3 * draw(), 2 + 2 * draw(), 3 * draw());
-    }
   },
   shingles: (pen, w, h) => {
     fill(pen, '#b0b0b0', 0, 0, w, h);

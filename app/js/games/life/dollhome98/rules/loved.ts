@@ -1,4 +1,4 @@
-import { IN_THE_OPEN, LOVED } from '../tables/loved.ts';
+import { CHOSEN, IN_THE_OPEN, LOVED } from '../tables/loved.ts';
 import { KINDS } from '../tables/objects.ts';
 import { type Dice, WAYS } from './core.ts';
 import { Furnisher } from './furnish.ts';
@@ -19,6 +19,8 @@ export function bringLoved(lot: Lot, raised: Raised | undefined): void {
   for (const kind of LOVED.get(lot.id) ?? [])
     if (!has(kind) && (!raised || !putInside(raised, kind, dice))) putOutside(lot, kind);
   for (const kind of IN_THE_OPEN.get(lot.id) ?? []) putOutside(lot, kind);
+  const instead = CHOSEN.get(lot.id);
+  for (const item of lot.house.items) item.kind = instead?.get(item.kind) ?? item.kind;
 }
 
 function putInside(raised: Raised, kind: string, dice: Dice): boolean {

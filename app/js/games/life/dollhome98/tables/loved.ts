@@ -45,3 +45,24 @@ sauna|treadmill
 export const IN_THE_OPEN: ReadonlyMap<string, readonly string[]> = new Map(
   rows(open).map(([lot, kinds]) => [lot!, kinds!.split(' ')]),
 );
+
+/** What somebody has bought instead of what everybody has: as large, and in the same place. */
+const chosen = `
+home1|armchair_old>rocking
+home2|sofa>sofa_bed
+home3|armchair>armchair_bag coffee>trunk
+home4|birdbath>fountain_small
+home5|table_oak>table_glass
+home12|sofa_floral>sofa_leather
+home14|gnome>well
+home22|chair_white>chair_lux
+home26|bed_lux>bed_round stereo>jukebox
+home33|plant_big>column
+green6|bench>bench_2
+`;
+export const CHOSEN: ReadonlyMap<string, ReadonlyMap<string, string>> = new Map(
+  rows(chosen).map(([lot, all]) => [
+    lot!,
+    new Map(all!.split(' ').map((one) => one.split('>') as [usual: string, chosen: string])),
+  ]),
+);

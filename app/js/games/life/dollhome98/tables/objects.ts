@@ -38,7 +38,6 @@ sofa_blue|Диван «Залив»|sofa|2 1|360|sofa|#3f6f9c #3a2a20|seat=.43,s
 sofa_green|Диван «Тихий»|sofa|2 1|340|sofa_cheap|#5c8a54 #4a3422|seat=.43,seats=2|Пружина одна, но какая.
 sofa_floral|Диван в розах|sofa|2 1|420|sofa_floral|#d8b8a0 #6a4430|seat=.43,seats=2|Пчёлы проверяли, ошиблись.
 sofa_leather|Диван кожаный|sofa|2 1|780|sofa_leather|#5a3222 #2a1a12|seat=.43,seats=2|Летом не отпускает.
-sofa_long|Диван на троих|sofa|3 1|640|sofa_long|#8a6a9a #3a2a3a|seat=.43,seats=3|Третий всегда посередине.
 sofa_bed|Диван раскладной|sofa|2 1|260|sofa_futon|#c89a50 #6a4a2a|seat=.4,seats=2|Раскладывается внезапно.
 armchair|Кресло «Сводка»|armchair|1 1|190|armchair|#4a7a5a #3a2a1a|seat=.44|Из него не встают до спорта.
 armchair_red|Кресло «Передовица»|armchair|1 1|210|armchair|#a83a34 #3a2a1a|seat=.44|Громкое.
@@ -67,7 +66,6 @@ coffee_glass|Столик стеклянный|coffee_table|2 1|160|table_coffee
 trunk|Сундук-столик|coffee_table|2 1|130|table_trunk|#7a4c2c #b89048||Ключ потерян, внутри что-то есть.
 end_table|Тумбочка|end_table|1 1|45|table_end|#9a6a40 #6a4428||Всё, что вы искали, в ней.
 nightstand|Тумба ночная|end_table|1 1|60|nightstand|#8a5c38 #b08850||Днём тоже тумба.
-desk|Стол письменный|desk|2 1|190|desk|#8a5a34 #4a3220||За ним писали жалобу на стол.
 desk_cheap|Столик для уроков|desk|1 1|65|desk_cheap|#c09058 #8a6038||Следы таблицы умножения.
 counter|Тумба кухонная|counter|1 1|90|counter|#d8d0c0 #b08858||Режут на ней. На ней и видно.
 counter_white|Тумба белая|counter|1 1|110|counter_cheap|#e8e8e4 #c8d0d4||Белая до первой свёклы.
@@ -82,7 +80,6 @@ stove_old|Плита старая|stove|1 1|120|stove_cheap|#d8d4c0 #6a6a62||Т�
 stove_lux|Плита «Маэстро»|stove|1 1|820|stove_lux|#3a3e44 #b08a40||Готовит лучше вас. Терпит.
 dishwasher|Посудомойка|dishwasher|1 1|410|dishwasher|#e0e4e6 #9aa2a8||Сохранила восемь браков.
 cupboard|Буфет|cupboard|1 1|150|cupboard|#a87848 #7a5030||Хрусталь слушает.
-microwave|Микроволновка на тумбе|microwave|1 1|170|counter_island|#c8c8c0 #7a5030||Звенит раньше, чем согреет.
 trash_in|Ведро мусорное|trash|1 1|15|trash_kitchen|#6a7a8a #4a5a6a||Вынесет тот, кто последний.
 toilet|Унитаз|toilet|1 1|140|toilet|#f0f0ee #d0d8dc|seat=.42|Место для чтения.
 toilet_lux|Унитаз «Собеседник»|toilet|1 1|620|toilet_lux|#2e3238 #c8a850|seat=.44|С подогревом и мнением.
