@@ -25,8 +25,11 @@ export class Camera {
   px: number | undefined;
   private focus: [number, number, number] | undefined;
   private sceneTime = 0;
+  /** Where he came in: there one looks into the place, whatever wall is at one's back. */
+  private entry = { x: 0, z: 0 };
 
   begin(game: Game): void {
+    this.entry = { x: game.player.x, z: game.player.z };
     Object.assign(this, { yaw: game.player.face, pitch: 0.3, dist: 6.4, manualT: 9, px: undefined, focus: undefined });
   }
 
@@ -66,7 +69,7 @@ export class Camera {
       else if (speed > 2 && Math.abs(left) < 2.2 && !isBoss)
         this.yaw = wrapAng(this.yaw + left * Math.min(1, seconds * 0.9));
       this.pitch += ((isBoss ? 0.24 : 0.32) - this.pitch) * Math.min(1, seconds);
-      this.leaveWall(game, seconds);
+      if (away(this.entry, player) > 2) this.leaveWall(game, seconds);
     }
     const wanted: [number, number, number] = [player.x, player.y + 1.45, player.z];
     const { focus } = this;
@@ -120,7 +123,7 @@ export class Camera {
     const [jx, jy] = [Math.sin(t * 1.7) * jolt * 0.2, Math.cos(t * 2.3) * jolt * 0.2];
     const eye = [fx + way[0] * dist + jx, fy + way[1] * dist + jy + 0.15 + lift, fz + way[2] * dist] as const;
     return {
-      eye,
+      eye: beforeDoors(game, eye),
       at: [fx + s * (0.6 + close * 0.25) + jx * 0.5, fy + 0.1 - close * 0.16, fz + c * (0.6 + close * 0.25)],
       fov: 58,
     };
@@ -144,4 +147,16 @@ export class Camera {
     const moved = eye.map((part, index) => at[index]! + (part - at[index]!) * near) as unknown as Triple;
     return { eye: moved, at, fov: 42 };
   }
+}
+
+/** A door stands out of its wall: whoever has just come through it must not look at its wood from inside. */
+function beforeDoors({ def }: Game, eye: Triple): Triple {
+  for (const { x, y, z, face, w, h } of def.doors) {
+    const [s, c] = [Math.sin(face), Math.cos(face)];
+    const out = (eye[0] - x) * s + (eye[2] - z) * c;
+    const aside = Math.abs((eye[0] - x) * c - (eye[2] - z) * s);
+    if (out > -0.1 || out < -1 || aside > w / 2 + 0.5 || eye[1] < y || eye[1] > y + h) continue;
+    return [eye[0] + s * (-0.1 - out), eye[1], eye[2] + c * (-0.1 - out)];
+  }
+  return eye;
 }

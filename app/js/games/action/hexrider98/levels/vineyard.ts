@@ -83,8 +83,14 @@ function road(): AreaDef {
     // The door has answered: whoever comes back looks along the road.
     if (game.check.spawn === 'start' && game.flags.has('cut_home')) game.check.spawn = 'away';
     if (game.fight || !every(game, 12)) return;
-    if (!game.flags.has('seen_home')) game.hintMsg('Зелёная дверь прямо перед вами. Подойдите: W и стрелки.');
-    else if (game.player.z < 15.5 && !game.flags.has('fight_scare'))
+    if (!game.flags.has('seen_home')) {
+      const isFar = game.player.z > 15.5;
+      game.hintMsg(
+        isFar
+          ? 'Сначала домой: зелёная дверь в начале дороги. Мышь поворачивает.'
+          : 'Зелёная дверь рядом с афишами. Подойдите: W и стрелки.',
+      );
+    } else if (game.player.z < 15.5 && !game.flags.has('fight_scare'))
       game.hintMsg('Дома не ждут. Дорога идёт от двери к воротам: мышь поворачивает.');
   });
   return b.def;
