@@ -236,6 +236,25 @@ test('wolves keep one from travelling, seen or not; blood does, too', () => {
   expect(canTravel(g)).toBe('bleed');
 });
 
+test('three at once leave the hero time to answer', () => {
+  const g = newGame('elf');
+  const { player } = g;
+  Object.assign(player, { x: -215, z: 72, y: world.groundAt(-215, 72) });
+  const three = ['veteran', 'blackguard', 'recruit'].map((kind, at) => spawn(g, kind, -211, 70 + at * 2));
+  const begun: number[] = [];
+  for (let step = 0; step < 600; step++) {
+    player.hp = player.maxHp;
+    player.bleed = 0;
+    const before = three.map(({ atk }) => atk);
+    g.step(1 / 30);
+    for (const [at, { atk, ai }] of three.entries())
+      if (atk && atk !== before[at] && ai.target === player.id) begun.push(g.time);
+  }
+  const pauses = begun.slice(1).map((time, at) => time - begun[at]!);
+  expect(begun.length).toBeGreaterThan(4);
+  expect(Math.min(...pauses)).toBeGreaterThan(1.9);
+});
+
 // ── Days and bags ──
 
 test('the escorted wagon waits for whoever sleeps, and the wheel passes over a bow that one does not have', () => {

@@ -44,8 +44,12 @@ function hasLost(g: Game, a: Actor, t: Actor, dt: number): boolean {
   return true;
 }
 
-/** Whoever fights the hero lets his comrade finish first; the angriest do not. */
+/** Seconds between two blows at the hero, whoever strikes them: he must be able to answer. */
+const breath = [2.6, 2, 0] as const;
+
+/** Whoever fights the hero lets his comrade finish first, and the hero draw breath; the angriest do not. */
 function isCrowded(g: Game, a: Actor, hero: Actor): boolean {
+  if (g.time < g.nextBlow) return true;
   const striking = g.near(hero.x, hero.z, 5, near).filter((one) => one !== a && one.atk && one.ai.target === hero.id);
   return striking.length >= [1, 1, 2][g.hardness]!;
 }
@@ -132,6 +136,7 @@ export function fight(g: Game, a: Actor, dt: number): boolean {
   }
   stand(a);
   startMelee(g, a, weapon);
+  if (target.player) g.nextBlow = g.time + breath[g.hardness]!;
   a.ai.wait = a.atk!.dur + g.R.range(0.35, 1.5) * (1.5 - skill / 110) * [1.5, 1.1, 0.8][g.hardness]!;
   return true;
 }

@@ -90,6 +90,8 @@ export class Game {
   nextRaid = 700;
   /** Until then nobody lets another arrow go at the hero. */
   nextShot = 0;
+  /** Until then nobody strikes at the hero. */
+  nextBlow = 0;
   /** What the guard has not yet heard of. */
   deeds: string[] = [];
   /** 0 for whoever wants to see the valley, 2 for whoever wants to earn it. */

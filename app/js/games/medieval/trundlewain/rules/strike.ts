@@ -84,7 +84,7 @@ function land(g: Game, a: Actor, target: Actor, part: ReturnType<typeof capsOf>[
   const { weapon } = a.atk!;
   const skill = a.skills.melee ?? 20;
   let dmg = weapon.dmg * g.R.range(0.85, 1.15) * (0.8 + skill / 160) * (a.stamina < 12 ? 0.7 : 1);
-  if (!a.player && target.player) dmg *= [0.45, 0.7, 1.1][g.hardness]!;
+  if (!a.player && target.player) dmg *= [0.4, 0.55, 1.1][g.hardness]!;
   const isSharp = ['swing', 'thrust', 'bite'].includes(weapon.kind) || weapon.look === 'axe';
   if (weapon.id === 'kick' && target.block && !target.player) {
     // A boot goes under every shield.
