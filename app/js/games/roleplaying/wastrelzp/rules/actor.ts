@@ -96,7 +96,6 @@ export class Actor {
   burnT = 0;
   burnDmg: number | undefined;
   burnSrc: Actor | undefined;
-  lastHit: Hit | undefined;
   deathInfo: Hit | undefined;
   ap = 80;
   cool = 0;
@@ -113,7 +112,6 @@ export class Actor {
   ammoLimited = false;
   hostile = false;
   provoked = false;
-  attackedPlayer = false;
   companion = false;
   canTalk = false;
   beast = false;
@@ -246,7 +244,6 @@ export class Actor {
     }
     this.hp -= dmg;
     this.anim.hit = 0.25;
-    this.lastHit = info;
     if (this.hp <= 0) {
       if (this.essential && !this.isPlayer) {
         this.hp = 1;

@@ -27,7 +27,6 @@ export function enterCombat(game: Game, actor: Actor, target: Actor): void {
   if (!ai) return;
   if (ai.state !== 'combat') {
     ai.state = 'combat';
-    ai.combatT = 0;
     bark(game, actor, 'spot');
     game.ev.emit('combatStart', { a: actor, tgt: target });
   }

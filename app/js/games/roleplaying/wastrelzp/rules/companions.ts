@@ -21,7 +21,7 @@ export function recruit(game: Game, actor: Actor): boolean {
   }
   actor.companion = true;
   actor.hostile = false;
-  if (actor.ai) Object.assign(actor.ai, { wait: false, state: 'idle', mode: actor.ai.mode ?? 'active', always: true });
+  if (actor.ai) Object.assign(actor.ai, { wait: false, state: 'idle', mode: actor.ai.mode ?? 'active' });
   flags[`comp_${nameOf(actor)}`] = true;
   const perk = perks[nameOf(actor)];
   if (perk) player.sheet.perks[perk] = 1;
@@ -33,7 +33,7 @@ export function recruit(game: Game, actor: Actor): boolean {
 export function dismiss(game: Game, actor: Actor): void {
   actor.companion = false;
   if (actor.ai) {
-    Object.assign(actor.ai, { always: false, wait: false });
+    Object.assign(actor.ai, { wait: false });
     if (actor.homeAt) actor.ai.home = [actor.homeAt[0]!, actor.homeAt[1]!];
   }
   game.flags[`comp_${nameOf(actor)}`] = false;

@@ -138,7 +138,6 @@ export function handleHit(game: Game, target: Actor, { src }: Hit): void {
       bark(game, target, 'hurt');
       return;
     }
-    target.attackedPlayer = true;
     if (!hostileToPlayer(game, target)) {
       target.provoked = true;
       if (!target.cdef) {

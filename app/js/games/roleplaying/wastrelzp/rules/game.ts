@@ -259,7 +259,7 @@ export class Game {
   join(cell: Cell, actor: Actor, wander = 4): Actor {
     actor.cell = cell.id;
     actor.y = cell.cw.groundAt(actor.x, actor.z, cell.cw.terrainH(actor.x, actor.z) + (cell.exterior ? 4 : 1));
-    actor.ai ??= { state: 'idle', aware: 0, combatT: 0, home: [actor.x, actor.z], wander };
+    actor.ai ??= { state: 'idle', aware: 0, home: [actor.x, actor.z], wander };
     cell.actors.push(actor);
     return actor;
   }
@@ -594,8 +594,7 @@ export class Game {
   private revive(saved: ActorRecord, known: Actor | undefined): Actor {
     const actor = Actor.restore(saved, known ?? bear(saved.id, saved.def, this.rngFor(saved.id)));
     const home = saved.home ?? [saved.x, saved.z];
-    actor.ai = { state: 'idle', aware: 0, combatT: 0, home, wander: saved.wander ?? 3, wait: saved.wait ?? false };
-    if (actor.companion) actor.ai.always = true;
+    actor.ai = { state: 'idle', aware: 0, home, wander: saved.wander ?? 3, wait: saved.wait ?? false };
     if (actor.freed && !this.quests.mq06s?.done) actor.ai.follow = this.player;
     if (actor.duel || actor.spawnKey === 'raid') actor.ai.alerted = true;
     return actor;

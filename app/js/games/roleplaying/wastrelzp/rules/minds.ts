@@ -33,13 +33,12 @@ export function pickTarget(game: Game, actor: Actor): Actor | undefined {
   return found;
 }
 
-export function creatureCombatTarget(game: Game, actor: Mind, dt: number): Actor | undefined {
+export function creatureCombatTarget(game: Game, actor: Mind): Actor | undefined {
   const { ai } = actor;
   if (ai.state !== 'combat') {
     const target = pickTarget(game, actor);
     if (target) enterCombat(game, actor, target);
   } else {
-    ai.combatT += dt;
     const { target } = ai;
     if (
       !target ||
@@ -98,7 +97,7 @@ export function creatureBite(
 }
 
 export function ai_swarm(game: Game, actor: Mind, dt: number): void {
-  const target = creatureCombatTarget(game, actor, dt);
+  const target = creatureCombatTarget(game, actor);
   if (!target) {
     ai_sandbox(game, actor, dt);
     return;
@@ -143,7 +142,7 @@ function growls(game: Game, actor: Mind, dt: number): boolean {
 
 export function ai_pack(game: Game, actor: Mind, dt: number): void {
   if (growls(game, actor, dt)) return;
-  const target = creatureCombatTarget(game, actor, dt);
+  const target = creatureCombatTarget(game, actor);
   if (!target) {
     ai_sandbox(game, actor, dt);
     return;
@@ -166,7 +165,7 @@ export function ai_pack(game: Game, actor: Mind, dt: number): void {
 }
 
 export function ai_brute(game: Game, actor: Mind, dt: number): void {
-  const target = creatureCombatTarget(game, actor, dt);
+  const target = creatureCombatTarget(game, actor);
   if (!target) {
     ai_sandbox(game, actor, dt);
     return;
@@ -344,7 +343,7 @@ function aimAt(actor: Actor, target: Actor): { origin: Triple3; dir: Triple3 } {
 /** How armed people fight: shoot from afar and step aside, close in with a blade, run when it goes ill. */
 export function ai_combatHuman(game: Game, actor: Mind, dt: number): void {
   const { ai } = actor;
-  const target = creatureCombatTarget(game, actor, dt);
+  const target = creatureCombatTarget(game, actor);
   if (!target) return;
   if (
     !actor.cdef &&

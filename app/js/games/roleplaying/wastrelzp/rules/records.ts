@@ -180,12 +180,10 @@ export interface Ai {
   target?: Actor | undefined;
   aware: number;
   alerted?: boolean;
-  combatT: number;
   grudge?: string | undefined;
   home: [number, number];
   wait?: boolean;
   mode?: string;
-  always?: boolean;
   wander: number;
   follow?: Actor | undefined;
   goal?: [number, number] | undefined;

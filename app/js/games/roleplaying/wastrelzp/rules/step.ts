@@ -82,7 +82,6 @@ export function passTime(game: Game, minutes: number, sleep: boolean): void {
   if (sleep) {
     if (!starves) player.heal(player.hpMax * 0.5);
     player.healLimbs(false);
-    game.flags.sleptAt = game.time;
     if (hardcore) needs.slp = 0;
   }
   if (starves) {

@@ -26,7 +26,7 @@ test('the tale names nothing that is not there', () => {
             /^after_/.test(name) ||
             `${TALKS}${further}`.includes(`flag ${name}`) ||
             name in ACTIONS ||
-            ['doorBroken', 'arenaRound'].includes(name) ||
+            ['doorBroken', 'arenaRound', 'firmaGone'].includes(name) ||
             name === 'chargenDone' ||
             name === 'bridgeWar',
           `flag ${name}`,

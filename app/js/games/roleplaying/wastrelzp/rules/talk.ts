@@ -56,13 +56,11 @@ const asks: Asks = {
   night: ({ time }) => time % 1440 < 6 * 60 || time % 1440 > 21 * 60,
   skill: ({ player }, [id = '', n = '0']) => player.sheet.skill(id) >= Number(n),
   stat: ({ player }, [id = '', n = '0']) => player.sheet.stat(id) >= Number(n),
-  trait: ({ player }, [id = '']) => player.sheet.traits.includes(id),
   dead: ({ flags }, [id]) => !!flags[`dead_${id}`],
   alive: ({ flags }, [id]) => !flags[`dead_${id}`],
   hurt: ({ player }) =>
     player.hp < player.hpMax * 0.75 || Object.keys(player.crippled).length > 0 || player.rads >= 150,
   poor: ({ player }) => player.count('talon') < 30,
-  here: ({ cell }, [id]) => cell.id === id,
   karma: ({ karma }, [at = '>=0']) => compare(karma, at),
   count: ({ flags }, [id = '', at = '>=1']) => compare(Number(flags[id] ?? 0), at),
   kills: ({ flags }, [key, n = '1']) => Number(flags[`kills_${key}`] ?? 0) >= Number(n),

@@ -127,7 +127,6 @@ export const ACTIONS: Readonly<Record<string, Action>> = {
     enterCombat(game, foe, player);
     setStage(game, 'mq04', 40);
     game.msg('Поединок по закону Сечи! Только холодное оружие — казаки смотрят.', 'warn');
-    game.flags.duelOn = true;
     return 'end';
   },
   firmaLeaves,
@@ -235,7 +234,6 @@ export const ACTIONS: Readonly<Record<string, Action>> = {
     return 'end';
   },
   raid(game) {
-    game.flags.raidDone = true;
     setStage(game, 'mq02', 15);
     const before = game.cell;
     game.cell = game.ext;

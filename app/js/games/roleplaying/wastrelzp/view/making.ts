@@ -20,7 +20,6 @@ export interface Made {
   chunks: { cx: number; cz: number; mesh: Packed }[];
   trees: { instances: Float32Array; chunks: TreeChunk[] };
   layers: Record<'mats' | 'fronts' | 'leaves' | 'grounds' | 'faces', Layers>;
-  ms: number;
 }
 
 class Squares {
@@ -53,7 +52,6 @@ function* paintFaces(): Generator<number, Layers> {
 
 /** Everything that is drawn of the town, made in another thread: meshes, trees and pictures. */
 export function* makeTown(): Generator<number, Made> {
-  const begun = performance.now();
   const map = new WorldMap(geo as unknown as Geo);
   yield 0.05;
   const town = new Town(map);
@@ -117,7 +115,7 @@ export function* makeTown(): Generator<number, Made> {
   let step = faces.next();
   for (; !step.done; step = faces.next()) yield done + step.value * 0.05;
   layers.faces = step.value;
-  const made: Made = { chunks, trees, layers, ms: Math.round(performance.now() - begun) };
+  const made: Made = { chunks, trees, layers };
   return handOver(made, [
     ...chunks.flatMap(({ mesh }) => [mesh.bytes, mesh.index.buffer as ArrayBuffer]),
     trees.instances.buffer as ArrayBuffer,

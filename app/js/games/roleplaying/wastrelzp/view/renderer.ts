@@ -99,10 +99,8 @@ const grounds: Readonly<Record<number, readonly number[]>> = {
 export class Renderer {
   readonly canvas: HTMLCanvasElement;
   readonly gl: WebGL2RenderingContext;
-  readonly extFloat: unknown;
   readonly aniso: EXT_texture_filter_anisotropic | null;
   readonly prog: Record<string, Program> = {};
-  readonly stats = { draws: 0, tris: 0, chunks: 0, treeChunks: 0 };
   time = 0;
   view = M4.ident();
   proj = M4.ident();
@@ -144,7 +142,7 @@ export class Renderer {
     });
     if (!gl) throw new Error('WebGL2 недоступен');
     this.gl = gl;
-    this.extFloat = gl.getExtension('EXT_color_buffer_float');
+    gl.getExtension('EXT_color_buffer_float');
     this.aniso = gl.getExtension('EXT_texture_filter_anisotropic');
     gl.getExtension('OES_texture_float_linear');
     this.prog.sky = new Program(gl, GLSL.SKY_VS, GLSL.SKY_FS, 'sky');
@@ -496,7 +494,6 @@ export class Renderer {
     gl.bufferData(gl.ARRAY_BUFFER, new Float32Array(list), gl.STREAM_DRAW);
     gl.drawElementsInstanced(gl.TRIANGLES, this.terrainCount, gl.UNSIGNED_SHORT, 0, list.length / 4);
     gl.bindVertexArray(null);
-    this.stats.draws++;
   }
 
   drawTerrain(): void {
@@ -558,7 +555,6 @@ export class Renderer {
     this.env = env;
     this.resize();
     this.setCamera(cam);
-    this.stats.draws = 0;
     this.moment++;
     gl.bindFramebuffer(gl.FRAMEBUFFER, null);
     gl.viewport(0, 0, canvas.width, canvas.height);

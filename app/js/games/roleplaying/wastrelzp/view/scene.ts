@@ -35,7 +35,6 @@ interface AnimCtx {
   aim: number;
   swim: number;
   dead: number;
-  lookKey: string;
   mesh: GpuMesh | undefined;
   body: Body | undefined;
   gunM: Matrix | undefined;
@@ -80,7 +79,6 @@ export class Scene {
   treeFar = 1300;
   cell: Cell | null = null;
   showPlayer = false;
-  stats = { chunks: 0, verts: 0, tris: 0, ms: 0 };
   readonly gunCache = new Map<string, GpuMesh | null>();
   readonly objCache = new Map<string, GpuMesh | null>();
   private readonly rooms = new Map<string, GpuMesh>();
@@ -111,14 +109,11 @@ export class Scene {
   }
 
   /** Uploads what another thread has built, some squares at a time. */
-  *build({ chunks, trees, ms }: Made): Generator<number> {
+  *build({ chunks, trees }: Made): Generator<number> {
     for (const [at, { cx, cz, mesh }] of chunks.entries()) {
       this.list.push({ cx, cz, m: this.meshVAO(mesh) });
-      this.stats.verts += mesh.verts;
-      this.stats.tris += mesh.count / 3;
       if (at % 60 === 59) yield at / chunks.length;
     }
-    Object.assign(this.stats, { chunks: this.list.length, ms });
     const { gl } = this.r;
     this.tchunks = trees.chunks;
     this.instBuf = gl.createBuffer();
@@ -187,7 +182,6 @@ export class Scene {
     const { gl } = this.r;
     gl.bindVertexArray(vao);
     gl.drawElements(gl.TRIANGLES, count, type, 0);
-    this.r.stats.draws++;
   }
 
   // ── The town ──
@@ -197,17 +191,14 @@ export class Scene {
     { name = 'world', vp = r.vp, planes = r.frustum, reach = (r.cam.far || 3000) * 0.95 } = {},
   ): void {
     this.ready(name, vp);
-    let drawn = 0;
     const [ex, , ez] = r.eye;
     for (const { m } of this.list) {
       const [x0, , z0, x1, , z1] = m.box;
       if (Math.hypot(Math.max(x0 - ex, 0, ex - x1), Math.max(z0 - ez, 0, ez - z1)) > reach || !inFrustum(planes, m.box))
         continue;
       this.mesh(m);
-      drawn++;
     }
     r.gl.bindVertexArray(null);
-    r.stats.chunks = drawn;
   }
 
   drawTrees(r: Renderer, { name = 'tree', vp = r.vp, planes = r.frustum, reach = this.treeFar || 1300 } = {}): void {
@@ -215,18 +206,15 @@ export class Scene {
     const program = this.ready(name, vp);
     if (program.u.uWind) gl.uniform4f(program.u.uWind, this.wind, r.time, 0, 0);
     gl.disable(gl.CULL_FACE);
-    let drawn = 0;
     const [ex, , ez] = r.eye;
     for (const chunk of this.tchunks) {
       const [x, z] = [chunk.cx * TCH, chunk.cz * TCH];
       const d = Math.hypot(Math.max(x - ex, 0, ex - x - TCH), Math.max(z - ez, 0, ez - z - TCH));
       if (d > reach || !inFrustum(planes, [x - 4, chunk.y0, z - 4, x + TCH + 4, chunk.y1, z + TCH + 4])) continue;
       this.drawTreeChunk(gl, chunk, d < (this.treeNear || 170) ? this.tmesh : this.far);
-      drawn++;
     }
     gl.enable(gl.CULL_FACE);
     gl.bindVertexArray(null);
-    r.stats.treeChunks = drawn;
   }
   drawTreeChunk(gl: WebGL2RenderingContext, { ranges }: TreeChunk, meshes: Readonly<Record<string, GpuMesh>>): void {
     for (const [species, [first, n]] of Object.entries(ranges)) {
@@ -243,7 +231,6 @@ export class Scene {
         gl.vertexAttribDivisor(place, 1);
       }
       gl.drawElementsInstanced(gl.TRIANGLES, mesh.count, mesh.type, 0, n);
-      this.r.stats.draws++;
     }
   }
 
@@ -442,7 +429,6 @@ export class Scene {
         aim: 0,
         swim: 0,
         dead: actor.dead ? 1 : 0,
-        lookKey: '',
         mesh: undefined,
         body,
         gunM: undefined,

@@ -160,7 +160,10 @@ export class ViewModel {
       gl.drawElements(gl.TRIANGLES, arm.count, arm.type, 0);
     };
     if (model) {
-      put(1, gunFrame(1, model.r, 0.84), model.r.trig ? HAND_POSES.trigger : HAND_POSES.grip);
+      // With a cheek on a straight stock, the hand around it would stand before the eye.
+      const low = kind === 'rifle' && (model.r.a ?? 0) < 0 ? aim : 0;
+      const aside = M4.translate(0.03 * low, -0.16 * low, 0.04 * low);
+      put(1, moved(gunFrame(1, model.r, 0.84), aside), model.r.trig ? HAND_POSES.trigger : HAND_POSES.grip);
       const isLoading = player.reloading > 0.15;
       const second =
         model.l ??
