@@ -103,7 +103,6 @@ export class UI {
   ready = false;
   destroyed = false;
   failed = false;
-  dirty = true;
 
   yaw = 0;
   pitch = 0;
@@ -261,7 +260,6 @@ export class UI {
     this.settings.change({ [key]: value } as Partial<SettingValues>);
     if (key === 'lines') this.showLines();
     if (key === 'volume' || key === 'music') this.applySound();
-    this.dirty = true;
   }
   private showLines(): void {
     if (this.opts.lines !== undefined || this.opts.shots) return;
@@ -292,7 +290,6 @@ export class UI {
     for (const key of ['dither', 'border'] as const) if (view[key] !== undefined) this.settings.values[key] = view[key];
     if (view.treeRadius) this.settings.values.treeRadius = view.treeRadius;
     this.track();
-    this.dirty = true;
   }
 
   /** He looks further to the right and up. */
@@ -307,7 +304,6 @@ export class UI {
     if (!play) return;
     const { mv, fight } = play.S.player;
     fight.aim = { eye: [mv.pos[0], mv.pos[1] + mv.eye, mv.pos[2]], yaw: this.yaw, pitch: this.pitch };
-    this.dirty = true;
   }
 
   // ── Games begin ──
@@ -325,7 +321,6 @@ export class UI {
     player.team = found.kit.side;
     if (player.carry) putDown(S, player.carry);
     Acts.forgive(S);
-    this.dirty = true;
   }
 
   /** Makes a state the game that is played, or that is seen behind the title. */
@@ -530,7 +525,6 @@ export class UI {
   draw(seconds = 0): void {
     if (!this.picture || !this.play) return;
     this.picture.draw(seconds);
-    this.dirty = false;
   }
 
   /** For scripts and pictures: a second of the game, without a frame. */

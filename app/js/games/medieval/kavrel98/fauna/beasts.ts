@@ -319,6 +319,15 @@ function startled(b: Beast, from: ArrayLike<number>, until: number): void {
   b.brain.fleeUntil = until;
 }
 
+/** What lands beside a shy beast makes it jump aside; it does not go far. */
+export function shyAway(S: State, at: Place): void {
+  for (const b of S.beasts) {
+    const { mind } = SPECIES[b.beast]!;
+    if ((mind === 'shy' || mind === 'herd' || mind === 'goat') && b.brain.state !== 'flee' && apart(b.mv.pos, at) < 4)
+      startled(b, at, S.time + 1.2);
+  }
+}
+
 /** Away, and around whatever stands there. */
 function flee(b: Beast, dt: number, W: World): Steering {
   const { pos, yaw } = b.mv;

@@ -11,8 +11,11 @@ export interface View {
 
 /** Where a fighter looks, and what is right and up for him. */
 export function view({ aim: { yaw, pitch } }: Pick<Fighter, 'aim'>): View {
-  const [s, c, sp, cp] = [Math.sin(yaw), Math.cos(yaw), Math.sin(pitch), Math.cos(pitch)];
-  return { fwd: [s * cp, sp, -c * cp], right: [c, 0, s], up: [-s * sp, cp, c * sp] };
+  const s = Math.sin(yaw);
+  const c = Math.cos(yaw);
+  const high = Math.sin(pitch);
+  const flat = Math.cos(pitch);
+  return { fwd: [s * flat, high, -c * flat], right: [c, 0, s], up: [-s * high, flat, c * high] };
 }
 
 const eighth = Math.PI / 4;

@@ -218,11 +218,15 @@ export function raySeg(o: Vector, d: Vector, len: number, a: Vector, b: Vector, 
   const u = [b[0] - a[0], b[1] - a[1], b[2] - a[2]] as const;
   const w = [o[0] - a[0], o[1] - a[1], o[2] - a[2]] as const;
   const dot = (p: Vector, q: Vector) => p[0] * q[0] + p[1] * q[1] + p[2] * q[2];
-  const [A, B, C, D, E] = [dot(d, d), dot(d, u), dot(u, u), dot(d, w), dot(u, w)];
-  const den = A * C - B * B;
-  let s = clamp(den > 1e-9 ? (B * E - C * D) / den : 0, 0, len);
-  const t = C > 1e-9 ? clamp((B * s + E) / C) : 0;
-  s = clamp((B * t - D) / A, 0, len);
+  const ray = dot(d, d);
+  const stick = dot(u, u);
+  const along = dot(d, u);
+  const rayOff = dot(d, w);
+  const stickOff = dot(u, w);
+  const den = ray * stick - along * along;
+  let s = clamp(den > 1e-9 ? (along * stickOff - stick * rayOff) / den : 0, 0, len);
+  const t = stick > 1e-9 ? clamp((along * s + stickOff) / stick) : 0;
+  s = clamp((along * t - rayOff) / ray, 0, len);
   const off = Math.hypot(w[0] + d[0] * s - u[0] * t, w[1] + d[1] * s - u[1] * t, w[2] + d[2] * s - u[2] * t);
   return off <= r ? s : -1;
 }

@@ -192,7 +192,10 @@ const girth = [0.26, 0.24, 0.42, 0.17, 0.2];
 export function* plant(T: Terrain): Generator<number, Wood> {
   const D = distances(T);
   const random = rng(seed);
-  const [X, Z, KIND, S]: [number[], number[], number[], number[]] = [[], [], [], []];
+  const X: number[] = [];
+  const Z: number[] = [];
+  const KIND: number[] = [];
+  const S: number[] = [];
   const planted = new Map<number, number[]>();
   const cols = Math.ceil(SIZE / FINE);
   const put = (x: number, z: number, kind: number, size: number) => {
@@ -252,12 +255,17 @@ function canopyOf({ X, Z, KIND, S }: Trees): Float32Array {
 
 function undergrowth(T: Terrain, D: ArrayLike<number>, trees: Trees): Under {
   const random = rng(seed + 5);
-  const [X, Z, KIND, S]: [number[], number[], number[], number[]] = [[], [], [], []];
+  const X: number[] = [];
+  const Z: number[] = [];
+  const KIND: number[] = [];
+  const S: number[] = [];
   const every = 4.4;
   for (let z = 1; z < SIZE - 1; z += every) {
     for (let x = 1; x < SIZE - 1; x += every) {
       const [px, pz] = [x + random() * every, z + random() * every];
-      const [draw, whim, size] = [random(), random(), random()];
+      const draw = random();
+      const whim = random();
+      const size = random();
       if (px >= SIZE || pz >= SIZE) continue;
       const k = Math.round(pz / STEP) * N + Math.round(px / STEP);
       const shade = T.CANOPY[k]!;

@@ -1,3 +1,4 @@
+import { clamp } from '#lib/numbers.ts';
 import { apart, farFrom, wrapAngle } from '../core.ts';
 import { canSkin, SKIN_TIME, SPECIES, skin } from '../fauna/beasts.ts';
 import { view } from '../flesh/blade.ts';
@@ -47,11 +48,15 @@ export const MODE_NAMES: Readonly<Record<Mode, string>> = {
 export function aimedPerson({ S }: Pick<Play, 'S'>, reach: number): Person | null {
   const { eye } = S.player.fight.aim;
   const { fwd } = view(S.player.fight);
+  const slope = fwd[1] / (Math.hypot(fwd[0], fwd[2]) || 1e-6);
   let best: Person | null = null;
   let least = reach;
   for (const p of S.people) {
     if (!p.fight || p.fight.down || isStraw(p)) continue;
-    const to = [p.mv.pos[0] - eye[0], p.mv.pos[1] + 1.1 - eye[1], p.mv.pos[2] - eye[2]] as const;
+    const [x, feet, z] = p.mv.pos;
+    // One means him by his chest as well as by his face, also from a bench.
+    const high = clamp(eye[1] + slope * Math.hypot(x - eye[0], z - eye[2]), feet + 1.1, feet + 1.6);
+    const to = [x - eye[0], high - eye[1], z - eye[2]] as const;
     const d = Math.hypot(...to);
     const along = to[0] * fwd[0] + to[1] * fwd[1] + to[2] * fwd[2];
     if (along <= 0 || d >= least) continue;

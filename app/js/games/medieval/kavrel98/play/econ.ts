@@ -107,13 +107,16 @@ export function buy(S: State, bag: Stack[], shop: string, id: string): Result<{ 
   return { ok: true, price: cost, n };
 }
 
+/** What a shop gives for so many: less than a lot counts for its share. */
+const worth = (S: State, shop: string, id: string, n: number): number =>
+  Math.max(1, Math.round((sellPrice(S, shop, id) * n) / lotOf(id)));
+
 export function sell(S: State, bag: Stack[], shop: string, id: string): Result<{ price: number; n: number }> {
   if (!SHOPS[shop] || !buysKind(shop, id)) return no('Это здесь не берут');
   if (!mayTrade(S, shop)) return no('С вами здесь не торгуют');
-  const lot = lotOf(id);
-  const n = Math.min(lot, bag.find((stack) => stack.id === id)?.n ?? 0);
+  const n = Math.min(lotOf(id), bag.find((stack) => stack.id === id)?.n ?? 0);
   if (n === 0 || !drop(bag, id, n)) return no('Нечего продать');
-  const got = Math.max(1, Math.round((sellPrice(S, shop, id) * n) / lot));
+  const got = worth(S, shop, id, n);
   earn(S, bag, got);
   return { ok: true, price: got, n };
 }
@@ -129,7 +132,10 @@ export function offers(S: State, bag: readonly Stack[], shop: string) {
     })),
     buys: bag
       .filter(({ id, n }) => n > 0 && buysKind(shop, id))
-      .map(({ id, n }) => ({ id, n, price: sellPrice(S, shop, id), lot: lotOf(id) })),
+      .map(({ id, n }) => {
+        const lot = Math.min(n, lotOf(id));
+        return { id, n, price: worth(S, shop, id, lot), lot };
+      }),
   };
 }
 

@@ -61,7 +61,14 @@ function freeHours({ S, W }: Play): Goal {
   const isDay = S.hour >= 6 && S.hour < 20;
   if (isDay && S.player.team === 'villain' && later.army)
     return { text: 'Стол ждёт приказов, двор ждёт хозяина', at: FORT_PTS.table! };
-  if (isDay) return { text: 'До вечера вы свободны. В «Колесе» всем что-нибудь надо', at: layout.doors.koleso!.at };
+  if (isDay) {
+    const next = later.nextHour?.(S) ?? 24;
+    const text = `${next < 17 ? `До ${next}:00` : 'До вечера'} вы свободны`;
+    // Nobody walks to town for an hour. Whoever is inside needs no arrow to the door.
+    return next - S.hour < 1.5
+      ? { text }
+      : { text: `${text}. В «Колесе» всем что-нибудь надо`, at: layout.doors.koleso!.at, near: 12 };
+  }
   // A bed up in a tree is nearer only for who stands up there.
   const { pos } = S.player.mv;
   const far = ({ stand, y }: (typeof layout.beds)[number]) => farFrom(pos, stand) + 8 * Math.abs(y - pos[1]);

@@ -106,7 +106,8 @@ const go = (play: Play, to: number): void => {
 /** While somebody comes with a club, nothing else matters. */
 export const isPressing = (S: State): boolean => step(S) === 4;
 
-const shoots: Readonly<Record<Team, string>> = { elf: '[2] лук', guard: '[2] арбалет', villain: '[4] топорик' };
+const shoots = ({ team, bag }: State['player']): string =>
+  team === 'elf' ? '[2] лук' : Econ.amount(bag, 'crossbow') ? '[2] арбалет' : '[4] топорик';
 /** What was shot already lies somewhere, and is to be found again. */
 function hare(S: State): { text: string; at: Spot } {
   const { bag, team, mv } = S.player;
@@ -123,7 +124,7 @@ function hare(S: State): { text: string; at: Spot } {
   const isNear = farFrom(mv.pos, hares) < 60;
   return {
     text: isNear
-      ? `Зайцы в траве. [C] присесть, ${shoots[team]}, подойти шагов на двадцать, держать чуть выше ушей`
+      ? `Зайцы в траве. [C] присесть, ${shoots(S.player)}, подойти шагов на двадцать, держать чуть выше ушей`
       : 'Зайца в котёл: они пасутся не здесь',
     at: hares,
   };
@@ -206,12 +207,19 @@ export function introWords(play: Play): string | null {
   const team = play.S.player.team;
   if (now <= 2) {
     go(play, 3);
+    // An axe drops before it is where a hare sits.
+    if (team === 'villain') {
+      const { bag, fight } = play.S.player;
+      stash(bag, 'crossbow', 1);
+      stash(bag, 'bolt', 8);
+      fight.loaded = true;
+    }
     const words: Readonly<Record<Team, string>> = {
       elf: '«Щека в складках. Живот слышу отсюда. Каша кончилась на сорок третьем, ты сорок четвёртый. Зайца неси, сварю на одного. Уши торчат за рябинами, к югу.»',
       guard:
         '«Ремень на последней дырке, а завтрак был на первой. Пусто! Ложкой могу, по лбу. Зайца принеси, они у тракта, под холмом. Два фунта мяса, и ты опять гвардия.»',
       villain:
-        '«Скребок видишь? Им и завтракали. Руки длинные, ноги есть: зайца. За воротами, вниз по дороге. Принесёшь, сварю. Съешь сам, не дели, тут не принято.»',
+        '«Скребок видишь? Им и завтракали. Руки длинные, ноги есть: зайца. За воротами, вниз по дороге. Топором зайца не догонишь: арбалет сними с гвоздя, взведён. Принесёшь, сварю. Съешь сам, не дели, тут не принято.»',
     };
     return words[team];
   }
@@ -234,7 +242,11 @@ export function introReply(play: Play): Reply[] {
         S.player.mv.stamina = 100;
         go(play, 6);
         return {
-          text: '«Тяжёленький. Садись, рот открой, закрой, жуй. Десять монет за скорость. Синяк на ключице свежий, откуда? Ладно, потом расскажешь, с полным ртом врут хуже.\nХочешь дела, иди в Мостовицу, в «Колесо». Там всем что-нибудь надо, и все начинают с поясницы.»',
+          text: `«Тяжёленький. Садись, рот открой, закрой, жуй. Десять монет за скорость. Синяк на ключице свежий, откуда? Ладно, потом расскажешь, с полным ртом врут хуже.\n${
+            S.player.team === 'villain'
+              ? 'Хочешь дела, иди в зал, к столу. На столе карта, на карте всё чужое. Пока.»'
+              : 'Хочешь дела, иди в Мостовицу, в «Колесо». Там всем что-нибудь надо, и все начинают с поясницы.»'
+          }`,
         };
       },
     },

@@ -75,6 +75,8 @@ export interface Later {
   };
   /** What one is about now, and where. */
   goal: null | ((S: State) => { text: string; at?: Spot } | null);
+  /** Until when nobody wants anything today. */
+  nextHour: null | ((S: State) => number | null);
   /** How somebody walks who belongs to a cart, a group or a fire. */
   duty: null | ((p: Person, S: State, dt: number, W: World) => Steering | undefined);
   /** What somebody without a talk of his own says, and what can be answered. */
@@ -91,6 +93,7 @@ export const later: Later = {
   guard: null,
   army: null,
   goal: null,
+  nextHour: null,
   duty: null,
   says: null,
   replies: null,

@@ -2,7 +2,7 @@ import { clamp } from '#lib/numbers.ts';
 import { type SavedRandom, savedRandom } from '#lib/random.ts';
 import { segDist } from '../../kit/segments.ts';
 import { apart, farFrom, HOUR, METRICS } from '../core.ts';
-import { beastStep, census, strikeBeast } from '../fauna/beasts.ts';
+import { beastStep, census, shyAway, strikeBeast } from '../fauna/beasts.ts';
 import { poseBeast } from '../flesh/anim.ts';
 import { attackStep, kick, loose, type Ring, wind } from '../flesh/blows.ts';
 import { anchorOf, member, simulate, simulateItem, trim } from '../flesh/body.ts';
@@ -183,8 +183,10 @@ export class Play {
     const souls: Soul[] = [S.player, ...this.awake];
     for (const soul of souls) attackStep(ring, soul, souls, dt);
     Missile.tick(S, dt);
-    if (S.missiles.length)
+    if (S.missiles.length) {
       Missile.flight({ ...ring, hitBeast: (beast, missile, at, harm) => this.shot(beast, missile.by, at, harm) }, dt);
+      for (const { kind, at, told } of this.events) if (kind === 'landed' && at && !told) shyAway(S, at);
+    }
     for (const soul of souls) {
       drain(S, soul, dt);
       bindStep(S, soul, dt, this.events);

@@ -94,6 +94,8 @@ export class Hud {
   private readonly toastElement = make('div', 'kvr-toast');
   private toastTime = 0;
   private toastShown = 0;
+  /** For so long nobody speaks over what is said. */
+  private toastLeast = 0;
   private readonly waiting: { text: string; seconds: number }[] = [];
   private readonly flashElement = make('div', 'kvr-flash');
   private flashTime = 0;
@@ -149,7 +151,8 @@ export class Hud {
   /** One line after the other: whoever speaks is heard out for a moment. */
   toast(text: string, seconds = usual): void {
     const isSaid = this.toastTime > 0 && this.toastElement.textContent === text;
-    if (this.toastTime > 0 && this.toastShown < 1.7 && !isSaid) {
+    const isHeard = this.toastTime <= 0 || this.toastShown >= this.toastLeast;
+    if ((!isHeard || this.waiting.length) && !isSaid) {
       if (!this.waiting.some((one) => one.text === text)) this.waiting.push({ text, seconds });
       if (this.waiting.length > 5) this.waiting.shift();
       return;
@@ -159,6 +162,7 @@ export class Hud {
 
   private say(text: string, seconds: number): void {
     this.toastShown = 0;
+    this.toastLeast = Math.min(3.4, seconds * 0.65);
     this.toastElement.textContent = text;
     this.toastElement.hidden = false;
     this.toastTime = seconds;
@@ -244,7 +248,7 @@ export class Hud {
   update(dt: number): void {
     this.toastTime = this.runDown(this.toastTime, dt, this.toastElement);
     this.toastShown += dt;
-    const next = this.toastTime <= 0 || this.toastShown > 3.4 ? this.waiting.shift() : undefined;
+    const next = this.toastTime <= 0 || this.toastShown >= this.toastLeast ? this.waiting.shift() : undefined;
     if (next) this.say(next.text, next.seconds);
     this.flashTime = this.runDown(this.flashTime, dt, this.flashElement);
     this.bannerTime = this.runDown(this.bannerTime, dt, this.bannerElement);

@@ -7,7 +7,7 @@ import { reportsOf } from '../play/war.ts';
 import { SPOTS } from '../tables/spots.ts';
 import type { Body, GameEvent, Person } from '../types.ts';
 import type { UI } from '../ui.ts';
-import { openDeeds } from '../war/deeds.ts';
+import { doneCount, openDeeds } from '../war/deeds.ts';
 import { openSides } from './creation.ts';
 import { Defeat } from './defeat.ts';
 import { openEnding } from './endings.ts';
@@ -74,7 +74,6 @@ export class Screens {
     else if (offer.kind === 'search') this.goods.search(offer.what as Body);
     else if (offer.kind === 'chest') this.goods.chest(offer.what as string);
     else if (offer.kind === 'road') openRoad(ui, offer.what as RoadAction);
-    ui.dirty = true;
   }
 
   // ── What one owes and knows ──
@@ -98,7 +97,7 @@ export class Screens {
     const { ui } = this;
     const { S } = ui.play!;
     const open = openErrands(S);
-    const done = Object.values(S.tale.errands).filter(({ state }) => state === 'done').length;
+    const done = doneCount(S) + Object.values(S.tale.errands).filter(({ state }) => state === 'done').length;
     const seen = SPOTS.filter(({ id }) => S.visited.includes(id)).length;
     const body = () =>
       make(

@@ -210,4 +210,12 @@ export function deedNow(S: State): { text: string; at?: Spot } | null {
   return { text, ...(aim.at && { at: [...aim.at] }) };
 }
 
+/** The hour at which the day asks for something again, if it still does. */
+export const nextHour = (S: State): number | null =>
+  S.campaign?.after
+    ? null
+    : (DEEDS[S.player.team].find(
+        (row) => row.day === S.day && row.hour > S.hour && !deedsOf(S)[row.id] && isDue(S, row),
+      )?.hour ?? null);
+
 export const doneCount = (S: State): number => Object.values(deedsOf(S)).filter(({ state }) => state === 'done').length;

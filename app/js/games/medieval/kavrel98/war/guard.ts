@@ -563,6 +563,8 @@ export function line(S: State): { text: string; at?: Spot } | null {
     const march = order.kind === 'relief' || order.kind === 'raid';
     const group = march && S.world?.groups.find(({ id }) => id === order.group);
     const to = group ? ([group.at[0], group.at[2]] as Spot) : march ? War.POSTS.palace!.gate! : at;
+    if (at && !order.pts && order.kind !== 'escort' && farFrom(S.player.mv.pos, at) < 4)
+      return { text: `Наряд «${order.name}»: стоять здесь, скоро сменят` };
     return {
       text: `Наряд «${order.name}»: ${order.text.charAt(0).toLowerCase()}${order.text.slice(1)}`,
       ...(to && { at: to }),

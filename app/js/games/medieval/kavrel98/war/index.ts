@@ -2,7 +2,7 @@ import { later } from '../play/later.ts';
 import { ORDERS, TARGETS } from '../tables/army.ts';
 import type { State } from '../types.ts';
 import * as Caravans from './caravans.ts';
-import { deedNow } from './deeds.ts';
+import { deedNow, nextHour } from './deeds.ts';
 import { placeTrap } from './fires.ts';
 import * as Guard from './guard.ts';
 import { offer, ROAD_REACH } from './offers.ts';
@@ -54,6 +54,7 @@ export function install(): void {
   later.says = says;
   later.replies = replies;
   later.goal = goal as typeof later.goal;
+  later.nextHour = nextHour;
   later.caravan = {
     KINDS,
     BELLS,
