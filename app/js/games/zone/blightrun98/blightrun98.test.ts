@@ -25,6 +25,7 @@ import { Builder } from './rules/builder.ts';
 import { Game, still } from './rules/game.ts';
 import { npcThrow, startReload } from './rules/hands.ts';
 import { IT } from './rules/items.ts';
+import { actorShot } from './rules/shots.ts';
 import { clearSpawned, spawnAnomaly, spawnItems, spawnMutant } from './rules/spawner.ts';
 import { ANOMALIES, MUTANTS } from './rules/tables.ts';
 import { buy, buyPrice, sell, sellPrice, startTraders } from './rules/trade.ts';
@@ -192,6 +193,20 @@ test('a neutral man who hears a shot looks that way for 3 s and does no more', (
   expect(game.attitudeOf({ ...guard, attitude: null, faction: 'vowkeep' }, 'player')).toBe(1);
   game.goodwill.vowkeep = -300;
   expect(game.attitudeOf({ ...guard, attitude: null, faction: 'vowkeep' }, 'player')).toBe(-1);
+});
+
+test('a bullet of somebody who helps does not hit the player', () => {
+  const game = newGame();
+  const guard = game.group('camp')[0]!;
+  Object.assign(game.player, { x: guard.x, z: guard.z + 3, y: guard.y });
+  guard.yaw = 0;
+  const hit = () => {
+    actorShot(game, guard, [0, 0, 1], 20);
+    return game.player.hp < 100;
+  };
+  const before = hit();
+  guard.hostile = true;
+  expect([before, hit()]).toEqual([false, true]);
 });
 
 test('Borkalin warns twice and counts to fourteen; whoever leaves at thirteen begins anew', () => {

@@ -112,7 +112,8 @@ export function actorShot(game: Game, actor: Actor, way: Triple, dmg: number): v
   const hit = game.trace(from, way, range, actor);
   let most = hit?.t ?? range;
   const { player } = game;
-  const mine = player.dead ? undefined : meetsPlayer(game, from, way);
+  // Whoever helps him does not hit him.
+  const mine = player.dead || game.attitudeOf(actor, 'player') >= 0 ? undefined : meetsPlayer(game, from, way);
   const isMine = mine !== undefined && mine < most;
   if (isMine) most = mine;
   if (game.rng() < 0.5)

@@ -82,6 +82,7 @@ function shoot(game: Game, a: Actor, mind: Mind, foe: Actor | 'player'): void {
     }
     fly(game, from, direction, weapon.range * 1.2, {
       by: a,
+      isHelp: !isEnemy(game, a, 'player'),
       damage: weapon.dmg * 0.42,
       pierce: CALIBRES[weapon.ammo[0]!]!.pierce,
     });

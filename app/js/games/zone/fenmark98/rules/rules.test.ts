@@ -196,6 +196,16 @@ test('friends fight whoever fights the hero, and never each other', () => {
   expect(isEnemy(game, friend, bandit)).toBe(true);
 });
 
+test('whoever helps the hero shoots past him', () => {
+  const game = empty();
+  const { x, y } = game.player;
+  game.relations.bandit = -60;
+  const foe = spawnActor(game, 'bandit', x + 6, y, { extra: { weapon: null, static: true, hp: 9999, maxHp: 9999 } });
+  spawnActor(game, 'loner', x - 6, y, { extra: { friendly: true, target: foe.id } });
+  for (let step = 0; step < 900; step++) game.tick();
+  expect([foe.hp < 9999, game.player.hp]).toEqual([true, 100]);
+});
+
 test('whoever shares a post stands beside the other', () => {
   const game = new Game(flatLand({ post_village_1: { x: 10, y: 10, z: 0 } }));
   const spots = ['elder', 'guard1', 'guard2'].map((who) => spotOf(game, 'village/1', who));

@@ -9,6 +9,8 @@ export interface Bullet {
   by: 'player' | Actor;
   damage: number;
   pierce: number;
+  /** Whoever helps the player does not hit him. */
+  isHelp?: boolean;
 }
 export interface ActorHit {
   actor: Actor;
@@ -77,7 +79,9 @@ export function fly(game: Game, from: Triple, direction: Triple, range: number, 
   const hit = hitActors(game, from, direction, reach, bullet.by);
   const { player } = game;
   const atPlayer =
-    bullet.by === 'player' ? undefined : passes(from, direction, player, 0.34, 1.78 - 0.6 * player.crouch);
+    bullet.by === 'player' || bullet.isHelp
+      ? undefined
+      : passes(from, direction, player, 0.34, 1.78 - 0.6 * player.crouch);
   const end = Math.min(reach, hit?.t ?? reach, atPlayer ?? reach);
   const to: Triple = [from[0] + direction[0] * end, from[1] + direction[1] * end, from[2] + direction[2] * end];
   if (end > 4) game.tracers.push({ t: 0.07, x0: from[0], y0: from[1], z0: from[2], x1: to[0], y1: to[1], z1: to[2] });
