@@ -240,6 +240,16 @@ describe('the rules', () => {
     expect([game.credits, game.flags.tw_last_win]).toEqual([0, false]);
   });
 
+  test('whoever falls at the head of the party leads it again after the fight', () => {
+    const game = begin();
+    game.runAct('join dessa');
+    game.combat = true;
+    game.kill(game.player!, null);
+    expect(game.leaderId).toBe('dessa');
+    for (let t = 0; t < 1.5; t += 0.1) game.update(0.1);
+    expect([game.combat, game.leaderId, game.player!.hp]).toEqual([false, 'player', 1]);
+  });
+
   test('a duel gives the party back', () => {
     const game = begin();
     game.runAct('join dessa');

@@ -561,6 +561,7 @@ export class UI {
     this.root.focus({ preventScroll: true });
     if (!game || game.duel || game.roster[pid]?.dead) return;
     game.leaderId = pid;
+    game.ledBefore = null;
   }
 
   click(x: number, y: number, shift: boolean): void {

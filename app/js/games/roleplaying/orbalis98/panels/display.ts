@@ -131,7 +131,10 @@ export class Display {
     if (!leader) return [];
     const isFoe = (c: Creature | null): c is Creature => c?.faction === 'hostile' && !c.dead;
     // Whoever was talked to before is not who is meant.
-    const target = [ui.selected, game.creatureByUid(leader.target ?? -1)].find(isFoe) ?? null;
+    const chosen = [ui.selected, game.creatureByUid(leader.target ?? -1)].find(isFoe) ?? null;
+    const drawn = game.creatures.filter((c) => isFoe(c) && c.heavy?.isDrawn);
+    // Whoever draws his arm back has to be stopped first.
+    const target = drawn.length > 0 && !drawn.some((c) => c === chosen) ? drawn[0]! : chosen;
     const isRanged = weaponOf(leader, 'r')?.wt === 'ranged';
     const feats = Object.entries(FEATS).filter(
       ([id, { attack }]) => attack && hasFeat(leader, id) && (!attack.wt || (attack.wt === 'ranged') === isRanged),

@@ -345,7 +345,10 @@ export function kill(game: Game, c: Creature, killer: Creature | null): void {
     game.addLog(`${c.name} падает!`, '#ff8080');
     const standing = game.partyCreatures().find(({ dead }) => !dead);
     if (!standing) game.setMode('gameover');
-    else if (c === game.leader) game.leaderId = standing.pid!;
+    else if (c === game.leader) {
+      game.ledBefore ??= game.leaderId;
+      game.leaderId = standing.pid!;
+    }
     return;
   }
   if (c.spawn && game.area) game.areaState(game.area.id).gone[c.spawn] = true;
@@ -411,6 +414,8 @@ export function endCombat(game: Game): void {
     Object.assign(c, { target: null, attacking: false, queue: [], roundDef: 0 });
     if (c.dead) Object.assign(c, { dead: false, hp: 1, deadT: 0, anim: { a: 'idle', t: 0 } });
   }
+  game.leaderId = game.ledBefore ?? game.leaderId;
+  game.ledBefore = null;
   game.addLog('Бой окончен.', '#a0c8ff');
   game.afterFight();
 }

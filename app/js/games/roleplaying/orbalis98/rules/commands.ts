@@ -5,7 +5,7 @@ import { baseWalk, disarmMine, los, openContainer, pathWalk, solid, solidForPath
 import { hasEffect, rollSave, skillValue } from './character.ts';
 import { alertGroup, applyDamage, isHostile } from './combat.ts';
 import type { Game } from './game.ts';
-import type { Creature, Door, Place, Thing } from './types.ts';
+import type { Creature, Door, Order, Place, Thing } from './types.ts';
 import { dist, findPath, smoothPath } from './ways.ts';
 
 const refused = '#ffb0b0';
@@ -16,6 +16,12 @@ const refuse = (game: Game, text: string): false => {
 const speeds = { party: 3.5, hostile: 2.7, slow: 0.9 };
 
 // ── Orders of the player ──
+
+/** What stops an arm that is drawn back comes before all else. */
+function tell(c: Creature, order: Order, target: Creature | null): void {
+  if (target?.heavy?.isDrawn) c.queue.unshift(order);
+  else c.queue.push(order);
+}
 
 export function cmdMove(game: Game, x: number, z: number): boolean {
   const { leader } = game;
@@ -34,7 +40,7 @@ export function cmdAttack(game: Game, target: Creature | null, feat?: string): v
     return;
   }
   leader.interact = null;
-  if (feat) leader.queue.push({ k: 'attack', target: target.uid, feat });
+  if (feat) tell(leader, { k: 'attack', target: target.uid, feat }, target);
   Object.assign(leader, { target: target.uid, attacking: true, path: null });
   if (!target.aggro) alertGroup(game, target);
   game.enterCombat();
@@ -44,10 +50,10 @@ export function cmdItem(game: Game, id: string, user = game.leader, target: Crea
   const item = ITEMS[id];
   if (!item?.use || game.countItem(id) < 1 || !user || user.dead) return false;
   if (item.use.grenade) {
-    const aim = target?.uid ?? user.target;
-    if (aim === null) return refuse(game, 'Выберите цель для гранаты.');
-    user.queue.push({ k: 'grenade', item: id, target: aim });
-    user.target ??= aim;
+    const aim = target ?? game.creatureByUid(user.target ?? -1);
+    if (!aim) return refuse(game, 'Выберите цель для гранаты.');
+    tell(user, { k: 'grenade', item: id, target: aim.uid }, aim);
+    user.target ??= aim.uid;
     return true;
   }
   if (!game.combat) return useItemNow(game, user, id, target ?? user);
@@ -62,7 +68,7 @@ export function cmdPower(game: Game, id: string, user = game.leader, target: Cre
   if (power.target === 'enemy') {
     const aim = target ?? game.creatureByUid(user.target ?? -1);
     if (!aim || !isHostile(user, aim)) return refuse(game, 'Выберите врага.');
-    user.queue.push({ k: 'power', power: id, target: aim.uid });
+    tell(user, { k: 'power', power: id, target: aim.uid }, aim);
     user.target ??= aim.uid;
     return true;
   }

@@ -75,6 +75,8 @@ export class Game {
   roster: Record<string, Creature> = {};
   active: string[] = ['player'];
   leaderId = 'player';
+  /** Who has fallen at the head of the party, and leads it again after the fight. */
+  ledBefore: string | null = null;
   areaStates: Record<string, AreaState> = {};
   shopStock: Record<string, Record<string, number>> = {};
   /** 0 would sell the sea again, 100 would give it back. */
@@ -135,6 +137,7 @@ export class Game {
     Object.assign(this, { loot: null, twentic: null, skimrace: null, duel: null, combat: false, log: [] });
     Object.assign(this, { stats: { kills: 0, deaths: 0, crits: 0, hurt: 0 }, customDeck: null, ending: null });
     Object.assign(this, { pendingAfterDuel: false, travelTo: null, timers: [], steered: null, seenFrom: '' });
+    this.ledBefore = null;
   }
 
   newGame(spec: CharacterSpec): void {
