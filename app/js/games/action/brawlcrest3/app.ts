@@ -8,7 +8,7 @@ export const register = () =>
     title: 'Brawlcrest',
     icon,
     size: [800, 600],
-    smallest: [400, 300],
+    smallest: [560, 420],
     load: async () => (await import('./game.ts')).Bcr3.UI,
     developer: ['Товарищество «Третий раунд»', 'Third Round Company'],
     price: 29.95,
