@@ -14,7 +14,7 @@ const start = (family = 'snegir') => `
   const fair = (kind = 'clear') => { setWeather(game, kind); Object.assign(game.weather, { since: game.t - 90, prev: kind }); };
   const hour = (at) => { game.t = game.day * 1440 + at * 60; game.lastHour = at; };
   const live = (minutes) => { for (let left = minutes; left > 0; left -= 0.5) game.step(0.5); };
-  const look = (x, y, zoom = 1, s = 0) => { ui.follow = false; r.cam.setZoom(zoom, true); if (s) r.cam.s = s; Object.assign(r.cam, { tx: x, ty: y }); if (s) r.cam.wantedS = s; };
+  const look = (x, y, zoom = 1, s = 0) => { ui.sight.letGo(); r.cam.setZoom(zoom, true); if (s) r.cam.s = s; Object.assign(r.cam, { tx: x, ty: y }); if (s) r.cam.wantedS = s; };
   const seat = (people, x, y) => people.forEach((sim, at) => { game.agenda.hardStop(sim); const spot = game.world.nearestWalkable(x + (at % 3) * 1.6 - 1, y + Math.floor(at / 3) * 1.6, 4); game.putAt(sim, spot[0], spot[1]); });
 `;
 export const size = [1000, 640];
@@ -27,7 +27,7 @@ export const shots = [
   },
   {
     // A house by night, into which one looks.
-    do: `${start('chernyh')} fair(); hour(20); live(25); ui.hud.notes.replaceChildren(); ui.centerOnSim(members[0]); look(home.x + home.w / 2, home.y + home.h / 2, 1, 46);`,
+    do: `${start('chernyh')} fair(); hour(20); live(25); ui.hud.notes.replaceChildren(); ui.sight.follow(members[0]); look(home.x + home.w / 2, home.y + home.h / 2, 1, 46);`,
     at: 1.2,
   },
   {

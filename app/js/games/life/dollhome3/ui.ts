@@ -15,6 +15,8 @@ import * as menus from './play/menus.ts';
 import { Overlay } from './play/overlay.ts';
 import type * as pie from './play/pie.ts';
 import { Records } from './play/records.ts';
+import { Sight } from './play/sight.ts';
+import { Tips } from './play/tips.ts';
 import * as view from './play/view.ts';
 import type { Game, Household, Opts } from './rules/game.ts';
 import type { MenuEntry } from './rules/people.ts';
@@ -64,24 +66,16 @@ export class UI {
   readonly cv: HTMLCanvasElement;
   readonly frame: Frame;
   readonly overlay: Overlay;
+  readonly sight = new Sight(this);
+  readonly tips: Tips;
   readonly keys: Record<string, boolean> = {};
   readonly mouse = { x: 0, y: 0, down: false, in: false, dragged: 0 };
   readonly store = new Settings<Wishes>('dollhome3', usual);
   readonly records: Records;
   bm: BuildMode | null = null;
   pie: pie.Pie | undefined;
-  tipEl: HTMLElement | undefined;
-  tipOwner = '';
-  hintEl: HTMLElement | undefined;
-  hintTimer: (() => void) | undefined;
   hoverSim = 0;
   hoverN = 0;
-  follow = false;
-  viewLv = 0;
-  followLv: number | null = 0;
-  topKey = '';
-  topLv = 0;
-  lookLot: number | null = null;
   boot: menus.Boot | null = null;
   gdQueue: [string, unknown][] = [];
   gdOpen = false;
@@ -101,6 +95,7 @@ export class UI {
     this.cv = this.frame.view;
     this.audio = new Audio(this.settings);
     this.overlay = new Overlay(this.frame.hud);
+    this.tips = new Tips(this.frame, this.top);
     this.frame.element.append(this.mid, this.top);
     const { life } = this.frame;
     life.onEnd(() => this.audio.destroy());
@@ -147,60 +142,24 @@ export class UI {
       }
       this.records.bookmark.step(seconds);
     }
-    this.cameraKeys(seconds);
-    if (this.follow && game.selected && this.mode === 'live') view.followSim(this, seconds);
+    this.sight.steer(seconds);
+    this.sight.keepUp(seconds);
     if (this.mode === 'menu') menus.drift(this, seconds);
     r.cam.step(seconds);
     this.hoverPick();
-    r.viewLv = this.viewLv;
+    r.viewLv = this.sight.storey;
     r.hoverSim = this.hoverSim;
-    r.frame(seconds, { focusLot: this.focusLot(), lumgem: this.mode === 'live' });
+    r.frame(seconds, { focusLot: this.sight.lot, lumgem: this.mode === 'live' });
     this.overlay.draw(this);
     if (this.mode === 'live') hud.tick(this);
     if (this.mode === 'cas') cas.casFrame(this, seconds);
     map.placePins(this);
   }
 
-  /** The house into which one looks. */
-  focusLot(): number {
-    if (this.mode === 'live') {
-      if (this.bm) return this.bm.lot;
-      const sim = this.game.selected;
-      const at =
-        this.follow && sim && sim.lot >= 0
-          ? sim.lot
-          : this.game.world.lotAt(Math.floor(this.r.cam.tx), Math.floor(this.r.cam.ty));
-      const lot = this.game.lots[at];
-      return lot && lot.zone !== 'rabbit' ? lot.id : (this.game.active?.lot ?? -1);
-    }
-    return this.mode === 'movein' ? (this.lookLot ?? -1) : -1;
-  }
-
   // What the parts of the interface do for each other.
 
   sound(name: string, sim?: Sim | null): void {
     view.sound(this, name, sim);
-  }
-  zoomBy(d: number): void {
-    view.zoomBy(this, d);
-  }
-  lotTop(lotId: number): number {
-    return view.lotTop(this, lotId);
-  }
-  maxViewLv(): number {
-    return view.maxViewLv(this);
-  }
-  setViewLv(lv: number, quietly = false): boolean {
-    return view.setViewLv(this, lv, quietly);
-  }
-  stepLv(d: number): void {
-    view.stepLv(this, d);
-  }
-  centerOnSim(sim?: Sim): void {
-    view.centerOnSim(this, sim);
-  }
-  cameraKeys(dt: number): void {
-    view.cameraKeys(this, dt);
   }
   hoverPick(): void {
     view.hoverPick(this);
@@ -210,18 +169,6 @@ export class UI {
   }
   doEntry(sim: Sim, entry: MenuEntry): void {
     view.doEntry(this, sim, entry);
-  }
-  showTip(text: string | Node, x: number, y: number, owner = 'x'): void {
-    view.showTip(this, text, x, y, owner);
-  }
-  hideTip(owner?: string): void {
-    view.hideTip(this, owner);
-  }
-  tipOn(el: HTMLElement, content: string | (() => string)): void {
-    view.tipOn(this, el, content);
-  }
-  hint(text: string): void {
-    view.hint(this, text);
   }
   setSub(sub: Sub): void {
     map.setSub(this, sub);

@@ -60,7 +60,7 @@ export function updateToolbar(ui: UI): void {
   if (!toolbarEl || !ui.bm) return;
   toolbarEl.hint.textContent = buildHint(ui);
   toolbarEl.money.textContent = ui.game.active ? fmtMoney(ui.game.active.funds) : '';
-  toolbarEl.floor.textContent = `Этаж ${ui.viewLv + 1}`;
+  toolbarEl.floor.textContent = `Этаж ${ui.sight.storey + 1}`;
 }
 
 // The tools.
@@ -73,7 +73,7 @@ export function showTools(ui: UI): void {
     button.innerHTML = iconSVG(icon, 18);
     button.tabIndex = -1;
     button.dataset.tool = key;
-    ui.tipOn(button, name);
+    ui.tips.on(button, name);
     button.onclick = () => {
       const bm = ui.bm!;
       bm.tool = key;
@@ -214,7 +214,7 @@ function renderTool(ui: UI): void {
         button.append(patch);
       } else button.insertAdjacentHTML('beforeend', iconSVG('b_roof', 30));
       button.append(make('small', '', price === undefined ? name : fmtMoney(price)));
-      ui.tipOn(button, name);
+      ui.tips.on(button, name);
       button.onclick = () => {
         options!.choose(key);
         bm.hover = null;
@@ -244,7 +244,7 @@ export function buildInfo(ui: UI, name: string, price: number | undefined, desc:
 
 const groundAt = (ui: UI, px: number, py: number, z = 0) => {
   const k = ui.cv.width / ui.frame.width;
-  return ui.r.cam.ground(px * k, py * k, ui.viewLv * WALL_H + z);
+  return ui.r.cam.ground(px * k, py * k, ui.sight.storey * WALL_H + z);
 };
 export const tileAt = (ui: UI, px: number, py: number): readonly [number, number] => {
   const { x, y } = groundAt(ui, px, py);
@@ -264,7 +264,7 @@ export function wallAt(ui: UI, px: number, py: number): { wl: Wall; face: 'a' | 
   let best: { wl: Wall; face: 'a' | 'b' } | null = null;
   let nearest = Number.POSITIVE_INFINITY;
   for (const wall of game.world.walls) {
-    if (!wall || wall.lot !== bm?.lot || wall.lv !== ui.viewLv) continue;
+    if (!wall || wall.lot !== bm?.lot || wall.lv !== ui.sight.storey) continue;
     const axis = wall.o === 'h' ? 1 : 0;
     const away = ((wall.o === 'h' ? wall.y : wall.x) - from[axis]) / (F[axis] || 1e-9);
     const along = wall.o === 'h' ? from[0] + F[0] * away - wall.x : from[1] + F[1] * away - wall.y;
@@ -323,7 +323,7 @@ const isInLot = (lot: Lot, { o, x, y }: Edge): boolean =>
 export function edgePlan(ui: UI, from: readonly [number, number], to: readonly [number, number], tool: string): Plan {
   const { world, lots } = ui.game;
   const lot = lots[ui.bm!.lot]!;
-  const lv = ui.viewLv;
+  const lv = ui.sight.storey;
   const all = edgesBetween(from, to, tool === 'room');
   const base = { kind: 'edges', tool } as const;
   if (tool === 'hammer') {
@@ -379,7 +379,7 @@ export function wallRefund(ui: UI, wall: Wall, part: 'all' | 'opening' = 'all'):
 function applyEdges(ui: UI, plan: Plan & { kind: 'edges' }, px: number, py: number): void {
   const { world } = ui.game;
   const bm = ui.bm!;
-  const lv = ui.viewLv;
+  const lv = ui.sight.storey;
   for (const { o, x, y } of plan.edges)
     if (plan.tool === 'hammer') {
       for (const ob of world.wallItems(o, x, y, lv)) releaseObj(ui, ob);
@@ -444,7 +444,7 @@ export function tilePlan(
   const { world, lots } = ui.game;
   const bm = ui.bm!;
   const lot = lots[bm.lot]!;
-  const lv = ui.viewLv;
+  const lv = ui.sight.storey;
   const all: (readonly [number, number])[] = [];
   for (let y = Math.min(y0, y1); y <= Math.max(y0, y1); y++)
     for (let x = Math.min(x0, x1); x <= Math.max(x0, x1); x++) all.push([x, y]);
@@ -502,7 +502,7 @@ const isOverStairs = (ui: UI, x: number, y: number, lv: number): boolean => {
 function applyTiles(ui: UI, plan: Plan & { kind: 'tiles' }, px: number, py: number): void {
   const { world } = ui.game;
   const bm = ui.bm!;
-  const lv = ui.viewLv;
+  const lv = ui.sight.storey;
   for (const [x, y] of plan.tiles)
     if (plan.tool === 'floor') world.floor[world.li(x, y, lv)] = plan.isOff ? 0 : bm.floor;
     else world.terrain[world.idx(x, y)] = plan.tool === 'terrain' ? bm.ground : plan.isOff ? TER.grass : TER.pool;
@@ -567,9 +567,9 @@ export function stairHover(ui: UI, px: number, py: number): Plan {
   const [w, d] = footprint(def, r);
   const [x, y] = [Math.floor(at.x) - Math.floor((w - 1) / 2), Math.floor(at.y) - Math.floor((d - 1) / 2)];
   const checked = def.elevator
-    ? world.elevatorCheck(bm.stair, x, y, r, ui.viewLv, bm.lot)
-    : world.stairsCheck(bm.stair, x, y, r, ui.viewLv, bm.lot);
-  return objectPlan(bm.stair, x, y, r, ui.viewLv, checked, funds(ui));
+    ? world.elevatorCheck(bm.stair, x, y, r, ui.sight.storey, bm.lot)
+    : world.stairsCheck(bm.stair, x, y, r, ui.sight.storey, bm.lot);
+  return objectPlan(bm.stair, x, y, r, ui.sight.storey, checked, funds(ui));
 }
 
 export function ladderHover(ui: UI, px: number, py: number): Plan {
@@ -599,11 +599,14 @@ export function buildObjAt(ui: UI, px: number, py: number): Ob | null {
   const { world } = ui.game;
   const { lot } = ui.bm!;
   const isOurs = (ob: Ob | undefined): ob is Ob =>
-    ob !== undefined && ob.lot === lot && OBJECTS[ob.t]!.build === true && world.objLevels(ob).includes(ui.viewLv);
+    ob !== undefined &&
+    ob.lot === lot &&
+    OBJECTS[ob.t]!.build === true &&
+    world.objLevels(ob).includes(ui.sight.storey);
   const { hit } = ui.r.pick(px, py, { dollhome: false, filter: isOurs });
   if (hit?.kind === 'obj') return hit.ob;
   const [x, y] = tileAt(ui, px, py);
-  return (['occ', 'ground'] as const).map((layer) => world.objAt(x, y, layer, ui.viewLv)).find(isOurs) ?? null;
+  return (['occ', 'ground'] as const).map((layer) => world.objAt(x, y, layer, ui.sight.storey)).find(isOurs) ?? null;
 }
 
 export function demolishObj(ui: UI, ob: Ob, px?: number, py?: number): void {
@@ -655,7 +658,7 @@ function hammerRoof(ui: UI, px: number, py: number): void {
   const lot = ui.game.lots[ui.bm!.lot]!;
   const [x, y] = tileAt(ui, px, py);
   const piece = lot.roofPieces.findLast(
-    (one) => one.lv === ui.viewLv && x >= one.x && y >= one.y && x < one.x + one.w && y < one.y + one.h,
+    (one) => one.lv === ui.sight.storey && x >= one.x && y >= one.y && x < one.x + one.w && y < one.y + one.h,
   );
   if (!piece) return;
   lot.roofPieces = lot.roofPieces.filter((one) => one !== piece);
@@ -727,7 +730,7 @@ export function applyPaint(ui: UI, plan: Plan & { kind: 'paint' }, px: number, p
 export function roofPlan(ui: UI, [x0, y0]: readonly [number, number], [x1, y1]: readonly [number, number]): Plan {
   const lot = ui.game.lots[ui.bm!.lot]!;
   const [x, y, w, h] = [Math.min(x0, x1), Math.min(y0, y1), Math.abs(x1 - x0) + 1, Math.abs(y1 - y0) + 1];
-  const base = { kind: 'roof', x, y, w, h, lv: ui.viewLv } as const;
+  const base = { kind: 'roof', x, y, w, h, lv: ui.sight.storey } as const;
   if (x < lot.x || y < lot.y || x + w > lot.x + lot.w || y + h > lot.y + lot.h)
     return { ...base, ...refused('За пределами участка') };
   return { ...base, ...paid(ui, w * h * BUILD_COSTS.roof) };
@@ -836,7 +839,7 @@ function apply(ui: UI, plan: Plan, px: number, py: number): unknown {
   if (!plan.ok) {
     if (plan.kind === 'edges' && plan.edges.length === 0) return undefined;
     ui.audio.ui('deny');
-    return ui.hint(plan.reason ?? 'Здесь нельзя');
+    return ui.tips.say(plan.reason ?? 'Здесь нельзя');
   }
   switch (plan.kind) {
     case 'edges':
@@ -884,7 +887,7 @@ const edgeGeo = (geo: Geo, { o, x, y }: Edge, lv: number, high: number, tint: ty
 export function buildGhost(ui: UI, geo: Geo, plan: Plan): void {
   const { r, game, bm } = ui;
   const tint = plan.ok ? OK : BAD;
-  const lv = ui.viewLv;
+  const lv = ui.sight.storey;
   switch (plan.kind) {
     case 'place':
     case 'bplace': {

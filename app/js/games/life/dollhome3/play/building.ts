@@ -70,7 +70,7 @@ export interface BuildMode {
 
 export function enterBuild(ui: UI, sub: 'buy' | 'build', lot: Lot): void {
   const { r } = ui;
-  ui.follow = false;
+  ui.sight.letGo();
   const bm: BuildMode = {
     lot: lot.id,
     sub,
@@ -95,7 +95,7 @@ export function enterBuild(ui: UI, sub: 'buy' | 'build', lot: Lot): void {
     roof: 'gable',
     page: sub === 'buy' ? 'comfort' : '',
     draw: (geo) => {
-      if (sub === 'build' || bm.placing) gridGeo(geo, lot, ui.viewLv * WALL_H + 0.03);
+      if (sub === 'build' || bm.placing) gridGeo(geo, lot, ui.sight.storey * WALL_H + 0.03);
       if (bm.hover) buildGhost(ui, geo, bm.hover);
     },
   };

@@ -73,13 +73,17 @@ export function placeCheck(
 ): { ok: true; cost: number } | { ok: false; reason: string } {
   const { world, active } = ui.game;
   const def = OBJECTS[p.type]!;
-  const checked = world.canPlace(p.type, x, y, r, { lot: active?.lot ?? -1, lv: ui.viewLv, ignore: p.move?.id ?? 0 });
+  const checked = world.canPlace(p.type, x, y, r, {
+    lot: active?.lot ?? -1,
+    lv: ui.sight.storey,
+    ignore: p.move?.id ?? 0,
+  });
   if (!checked.ok) return checked;
   const layer = layerOf(def, p.type);
-  if (layer === 'ceil' && !world.indoor(x, y, ui.viewLv))
+  if (layer === 'ceil' && !world.indoor(x, y, ui.sight.storey))
     return { ok: false, reason: 'Потолочный светильник вешают в комнате' };
   if (
-    ui.viewLv === 0 &&
+    ui.sight.storey === 0 &&
     layer === 'occ' &&
     world.footTiles(def, x, y, r).some(([tx, ty]) => world.ter(tx, ty) === TER.road || world.ter(tx, ty) === TER.walk)
   )
@@ -125,7 +129,7 @@ export function releaseObj(ui: UI, ob: Ob): void {
 
 function refuse(ui: UI, why: string): false {
   ui.audio.ui('deny');
-  ui.hint(why);
+  ui.tips.say(why);
   return false;
 }
 
@@ -226,7 +230,7 @@ function gone(ui: UI, ob: Ob): void {
   ui.game.world.removeObject(ob.id);
   bm.placing = null;
   bm.hover = null;
-  ui.hideTip();
+  ui.tips.hide();
   afterBuild(ui, false);
   renderBuyItems(ui);
   ui.updateToolbar();
@@ -290,7 +294,7 @@ function aimed(ui: UI, type: string, px: number, py: number): (readonly [number,
   const { r, game } = ui;
   const { world } = game;
   const k = ui.cv.width / ui.frame.width;
-  const base = ui.viewLv * WALL_H;
+  const base = ui.sight.storey * WALL_H;
   const def = OBJECTS[type]!;
   const layer = layerOf(def, type);
   const at = (z: number, nearer = 0) => {
@@ -301,7 +305,7 @@ function aimed(ui: UI, type: string, px: number, py: number): (readonly [number,
     return [0.95, 0.8, 0.55, 0.35]
       .flatMap((z) => {
         const [x, y] = at(z);
-        const table = world.objAt(x, y, 'occ', ui.viewLv);
+        const table = world.objAt(x, y, 'occ', ui.sight.storey);
         return table && OBJECTS[table.t]!.surface && Math.abs(OBJECTS[table.t]!.surface! - z) < 0.25
           ? [[x, y] as const]
           : [];
@@ -331,7 +335,7 @@ export function buyHover(ui: UI, px: number, py: number): void {
         x,
         y,
         r,
-        lv: ui.viewLv,
+        lv: ui.sight.storey,
         st: bm.placing.st ?? {},
         ok: checked.ok,
         cost: checked.ok ? checked.cost : 0,
@@ -414,9 +418,11 @@ export function buyClick(ui: UI, px: number, py: number, again: boolean): void {
   }
   const { hit } = ui.r.pick(px, py, { dollhome: false, filter: (ob) => ob.lot === ui.bm!.lot });
   const k = ui.cv.width / ui.frame.width;
-  const under = ui.r.cam.ground(px * k, py * k, ui.viewLv * WALL_H);
+  const under = ui.r.cam.ground(px * k, py * k, ui.sight.storey * WALL_H);
   const ob =
-    hit?.kind === 'obj' ? hit.ob : ui.game.world.objAt(Math.floor(under.x), Math.floor(under.y), 'rug', ui.viewLv);
+    hit?.kind === 'obj'
+      ? hit.ob
+      : ui.game.world.objAt(Math.floor(under.x), Math.floor(under.y), 'rug', ui.sight.storey);
   if (!ob) return;
   if (ui.bm!.buyTool === 'sell') sellObject(ui, ob, px, py);
   else if (ui.bm!.buyTool === 'stash') stashObject(ui, ob, px, py);
@@ -503,7 +509,7 @@ export function exitBuild(ui: UI): void {
   r.extra = r.extra.filter((add) => add !== bm.draw);
   r.showCeil = false;
   r.showRoofs = false;
-  ui.hideTip();
+  ui.tips.hide();
   if (bm.changed) finishBuild(ui);
   const { world } = ui.game;
   bought(
@@ -553,7 +559,7 @@ export function showCatalogue(ui: UI): void {
     button.innerHTML = iconSVG(icon, 18);
     button.tabIndex = -1;
     button.dataset.page = key;
-    ui.tipOn(button, name);
+    ui.tips.on(button, name);
     button.onclick = () => {
       ui.bm!.page = key;
       ui.audio.ui('click');
@@ -566,7 +572,7 @@ export function showCatalogue(ui: UI): void {
     button.innerHTML = iconSVG(icon, 18);
     button.tabIndex = -1;
     button.dataset.tool = key;
-    ui.tipOn(button, tip);
+    ui.tips.on(button, tip);
     button.onclick = () => {
       const held = ui.bm!.placing?.move;
       if (held && key === 'sell') sellObject(ui, held);

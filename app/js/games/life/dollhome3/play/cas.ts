@@ -192,7 +192,7 @@ function casChanged(ui: UI): void {
   for (const sim of cas.members) sim._body = undefined;
   const add = make('button', 'dhm3-member is-add');
   add.innerHTML = iconSVG('b_plus', 22);
-  ui.tipOn(add, 'Ещё кто-нибудь');
+  ui.tips.on(add, 'Ещё кто-нибудь');
   add.onclick = () => casAdd(ui, 'ya');
   cas.el.family.replaceChildren(
     ...cas.members.map((sim, at) => {
@@ -307,7 +307,7 @@ export function casAdd(ui: UI, age: Age): void {
 export function casRemove(ui: UI, at: number): void {
   const cas = ui.cas!;
   if (!cas.members.some((sim, index) => index !== at && ageIdx(sim.age) >= adult)) {
-    ui.hint('В семье должен остаться хотя бы один взрослый.');
+    ui.tips.say('В семье должен остаться хотя бы один взрослый.');
     ui.audio.ui('deny');
     return;
   }
@@ -347,7 +347,7 @@ export function choices(
   for (const [key, label] of list) {
     const why = disabled?.(key) ?? null;
     const cell = make('button', `dhm3-option${key === now ? ' is-on' : ''}${why ? ' is-off' : ''}`, label);
-    if (why) ui.tipOn(cell, why);
+    if (why) ui.tips.on(cell, why);
     cell.onclick = () => {
       if (why) {
         ui.audio.ui('deny');
@@ -375,7 +375,7 @@ export function swatches(
     const cell = make('button', `dhm3-swatch${now === colour || now === at ? ' is-on' : ''}`);
     cell.style.background = colour;
     cell.ariaLabel = name || tip || colour;
-    if (name || tip) ui.tipOn(cell, name || tip!);
+    if (name || tip) ui.tips.on(cell, name || tip!);
     cell.onclick = () => {
       ui.audio.ui('click');
       act(colour, at);
@@ -419,7 +419,7 @@ function casBasics(ui: UI, pane: HTMLElement, sim: Sim): void {
   };
   const dice = make('button', 'dhm3-icon');
   dice.innerHTML = iconSVG('b_dice', 18);
-  ui.tipOn(dice, 'Кто-нибудь другой');
+  ui.tips.on(dice, 'Кто-нибудь другой');
   dice.onclick = () => {
     const other = randomSim(cas.rng, { gender: sim.gender, age: sim.age, last: cas.family });
     Object.assign(sim, {
@@ -520,7 +520,7 @@ function casHair(ui: UI, pane: HTMLElement, sim: Sim): void {
       _body: undefined,
     }) as Sim;
     const button = make('button', `dhm3-head${key === look.hair ? ' is-on' : ''}`, face(ui, copy, 64));
-    ui.tipOn(button, HAIRS[key]![1]);
+    ui.tips.on(button, HAIRS[key]![1]);
     button.onclick = () => change({ hair: key });
     heads.append(button);
   }

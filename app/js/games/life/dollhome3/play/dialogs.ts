@@ -53,7 +53,7 @@ export function dialog(
       if (!ui.dlgs.includes(own)) return;
       ui.dlgs = ui.dlgs.filter((one) => one !== own);
       el.remove();
-      ui.hideTip();
+      ui.tips.hide();
       onClose?.();
       const below = ui.dlgs.at(-1);
       if (below) below.box.querySelector<HTMLElement>('button')?.focus({ preventScroll: true });
@@ -158,7 +158,7 @@ export function traitPicker(ui: UI, sim: Pick<Sim, 'age' | 'traits'>, most: numb
           const isOn = sim.traits.includes(key);
           const against = isOn ? undefined : sim.traits.find((other) => conflicts(other, key));
           const cell = make('button', `dhm3-option${isOn ? ' is-on' : ''}${against ? ' is-off' : ''}`, name);
-          ui.tipOn(cell, against ? `Не уживётся с «${TRAITS[against]!.name}»` : desc);
+          ui.tips.on(cell, against ? `Не уживётся с «${TRAITS[against]!.name}»` : desc);
           cell.onclick = () => {
             if (against || (!isOn && sim.traits.length >= most)) {
               ui.audio.ui('deny');
@@ -166,7 +166,7 @@ export function traitPicker(ui: UI, sim: Pick<Sim, 'age' | 'traits'>, most: numb
             }
             sim.traits = isOn ? sim.traits.filter((one) => one !== key) : [...sim.traits, key];
             ui.audio.ui('click');
-            ui.hideTip();
+            ui.tips.hide();
             show();
             changed();
           };
@@ -283,7 +283,7 @@ function askBranch(ui: UI, { sim, career }: { sim: Sim; career: (typeof CAREERS)
     button.onclick = () => {
       if (sim.job) sim.job.branch = key;
       box.close();
-      ui.hint(jobTitle(sim));
+      ui.tips.say(jobTitle(sim));
       ui.refreshHud(true);
     };
     list.append(button);

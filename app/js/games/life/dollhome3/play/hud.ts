@@ -49,7 +49,7 @@ export const iconButton = (ui: UI, icon: string, tip: string, act: () => void, s
   button.innerHTML = iconSVG(icon, size);
   button.ariaLabel = tip;
   button.tabIndex = -1;
-  ui.tipOn(button, tip);
+  ui.tips.on(button, tip);
   button.onclick = () => {
     ui.audio.ui('click');
     act();
@@ -105,14 +105,14 @@ export function showHud(ui: UI): void {
     make(
       'div',
       'dhm3-row',
-      iconButton(ui, 'b_down', 'Этаж ниже (Page Down)', () => ui.stepLv(-1), 14),
+      iconButton(ui, 'b_down', 'Этаж ниже (Page Down)', () => ui.sight.step(-1), 14),
       floor,
-      iconButton(ui, 'b_up', 'Этаж выше (Page Up)', () => ui.stepLv(1), 14),
+      iconButton(ui, 'b_up', 'Этаж выше (Page Up)', () => ui.sight.step(1), 14),
       walls,
       iconButton(ui, 'b_left', 'Повернуть (Q)', () => ui.r.cam.turn(-1), 14),
       iconButton(ui, 'b_right', 'Повернуть (E)', () => ui.r.cam.turn(1), 14),
-      iconButton(ui, 'b_plus', 'Ближе', () => ui.zoomBy(-1), 14),
-      iconButton(ui, 'b_minus', 'Дальше', () => ui.zoomBy(1), 14),
+      iconButton(ui, 'b_plus', 'Ближе', () => ui.sight.zoom(-1), 14),
+      iconButton(ui, 'b_minus', 'Дальше', () => ui.sight.zoom(1), 14),
       iconButton(ui, 'b_menu', 'Меню (Esc)', () => pause(ui), 16),
     ),
   );
@@ -192,7 +192,7 @@ export function refreshQueue(ui: UI, sim: Sim, force = false): void {
       const button = make('button', `dhm3-deed${action.auto ? ' is-auto' : ''}${action.cancelled ? ' is-off' : ''}`);
       button.innerHTML = iconSVG(action.def.icon ?? 'm_hand', 22);
       button.tabIndex = -1;
-      ui.tipOn(
+      ui.tips.on(
         button,
         () =>
           `${action.name}\n${action.auto ? `${bySex(sim, 'Сам решил', 'Сама решила')}. ` : ''}Щёлкните, чтобы отменить.`,
@@ -200,7 +200,7 @@ export function refreshQueue(ui: UI, sim: Sim, force = false): void {
       button.onclick = () => {
         ui.game.agenda.cancel(sim, action);
         ui.audio.ui('cancel');
-        ui.hideTip();
+        ui.tips.hide();
         refreshHud(ui, true);
       };
       return button;
@@ -240,7 +240,7 @@ function needs(ui: UI, sim: Sim): Node[] {
     if (!def) return cell;
     cell.innerHTML = iconSVG(def.icon, 18);
     cell.append(make('small', '', def.v > 0 ? `+${def.v}` : String(def.v)));
-    ui.tipOn(cell, () => {
+    ui.tips.on(cell, () => {
       const left = until - ui.game.t;
       return `${def.name}\n${def.desc}${left < 1e6 ? `\nЕщё ${left > 90 ? `${Math.round(left / 60)} ч` : `${Math.max(1, Math.round(left))} мин`}` : ''}`;
     });
@@ -269,11 +269,11 @@ function people(ui: UI, sim: Sim): Node[] {
           bar((rel.v + 100) / 200, rel.v < -20 ? '#e0543a' : rel.flags.romance ? '#e85a8a' : '#58c83a'),
           make('small', '', other.first),
         );
-        ui.tipOn(cell, () => {
+        ui.tips.on(cell, () => {
           const learnt = (rel.known[sim.id] ?? []).map((key) => TRAITS[key]?.name).join(', ');
           return `${other.name}\n${other.dead ? bySex(other, 'Умер', 'Умерла') : game.bonds.label(sim, other)}, ${Math.round(rel.v)}\n${learnt || 'Про характер пока только слухи'}`;
         });
-        cell.onclick = () => !other.dead && ui.centerOnSim(other);
+        cell.onclick = () => !other.dead && ui.sight.follow(other);
         return cell;
       }),
     ),
@@ -295,7 +295,7 @@ function skills(ui: UI, sim: Sim): Node[] {
           make('b', '', String(lvl)),
           bar(lvl >= 10 ? 1 : xp / xpFor(lvl), '#4a9ae0'),
         );
-        ui.tipOn(
+        ui.tips.on(
           row,
           () =>
             `${desc}\n${Object.values(SKILL_CHALLENGES)
@@ -401,7 +401,7 @@ function wishes(ui: UI, sim: Sim): Node[] {
     ...promised,
     ...errands,
   ];
-  if (dream) ui.tipOn(rows[0]!, dream.desc);
+  if (dream) ui.tips.on(rows[0]!, dream.desc);
   return [
     ...(rows.length ? rows : [make('p', '', 'Ни о чём. Поживёт, захочет.')]),
     ...(ageIdx(sim.age) >= 3 ? [shop] : []),
@@ -477,12 +477,12 @@ function things(ui: UI, sim: Sim): Node[] {
     const button = make('button', 'dhm3-thing');
     button.tabIndex = -1;
     button.innerHTML = iconSVG(icon, 24);
-    ui.tipOn(button, `${name}${value ? `\n${fmtMoney(value)}` : ''}`);
+    ui.tips.on(button, `${name}${value ? `\n${fmtMoney(value)}` : ''}`);
     button.onclick = (event) => {
       const entries = thingEntries(ui, sim, item);
       const { x, y } = ui.frame.pointOf(event, ui.frame.width, ui.frame.height);
       if (entries.length) openPie(ui, sim, name, entries, x, y - besidePane);
-      else ui.hint(name);
+      else ui.tips.say(name);
     };
     return button;
   });
@@ -494,7 +494,7 @@ function traits(ui: UI, sim: Sim): Node[] {
   const left = Math.max(0, Math.ceil(sim.ageLen - sim.ageDays));
   const cells = sim.traits.map((key) => {
     const cell = make('span', 'dhm3-option is-on', TRAITS[key]!.name);
-    ui.tipOn(cell, TRAITS[key]!.desc);
+    ui.tips.on(cell, TRAITS[key]!.desc);
     return cell;
   });
   return [
@@ -566,11 +566,11 @@ function refreshFamily(ui: UI, force: boolean): void {
       );
       button.tabIndex = -1;
       button.style.setProperty('--mood', moodColour(sim.mood));
-      ui.tipOn(button, () => `${sim.name}\n${sim.queue[0]?.name ?? 'Думает'}\nНастроение ${sim.mood}`);
+      ui.tips.on(button, () => `${sim.name}\n${sim.queue[0]?.name ?? 'Думает'}\nНастроение ${sim.mood}`);
       button.onclick = () => {
         const isSame = game.sel === sim.id;
         game.sel = sim.id;
-        if (isSame || ui.follow) ui.centerOnSim(sim);
+        if (isSame || ui.sight.follows) ui.sight.follow(sim);
         ui.audio.ui('click');
         refreshHud(ui, true);
         ui.frame.focus();
@@ -591,19 +591,19 @@ function refreshOffers(ui: UI, sim: Sim | undefined): void {
       const button = make('button', 'dhm3-offer');
       button.tabIndex = -1;
       button.innerHTML = iconSVG(WISHES[wish.k]?.icon ?? 'm_star', 18);
-      ui.tipOn(
+      ui.tips.on(
         button,
         () =>
           `${wishName(game, wish)}\n+${wish.lh} очков счастья\nЩёлкните, чтобы пообещать. Правой кнопкой: обойдётся.`,
       );
       const drop = () => {
         sim!.offers = sim!.offers.filter((one) => one !== wish);
-        ui.hideTip();
+        ui.tips.hide();
         refreshHud(ui, true);
       };
       button.onclick = () => {
         if (sim!.wishes.length >= 4) {
-          ui.hint('Четырёх обещаний хватит.');
+          ui.tips.say('Четырёх обещаний хватит.');
           ui.audio.ui('deny');
           return;
         }
@@ -629,7 +629,7 @@ export function refreshHud(ui: UI, full = false): void {
   const sim = game.selected;
   refreshClock(ui);
   hud.money.textContent = fmtMoney(game.active?.funds ?? 0);
-  hud.floor.textContent = String(ui.viewLv + 1);
+  hud.floor.textContent = String(ui.sight.storey + 1);
   for (const [key, button] of Object.entries(hud.modes)) button.classList.toggle('is-on', key === ui.sub);
   if (hud.shown.walls !== ui.r.wallMode) {
     hud.shown.walls = ui.r.wallMode;
@@ -669,7 +669,7 @@ export function showNote(ui: UI, note: Note): void {
   const who = game.dollhome.get(note.sim);
   if (who) {
     const picture = face(ui, who, 48);
-    picture.onclick = () => ui.centerOnSim(who);
+    picture.onclick = () => ui.sight.follow(who);
     el.append(picture);
   } else el.insertAdjacentHTML('beforeend', iconSVG(note.icon, 26));
   const text = make('div', '', make('span', '', note.text));

@@ -32,7 +32,7 @@ export function pinFor(ui: UI, o: PinWish): HTMLElement {
   else head.innerHTML = iconSVG(o.icon ?? 'm_house', 16, '#fff');
   el.append(head);
   if (o.label) el.append(make('small', '', o.label));
-  if (o.tip) ui.tipOn(el, o.tip);
+  if (o.tip) ui.tips.on(el, o.tip);
   el.addEventListener('pointerdown', (event) => event.stopPropagation());
   el.onclick = (event) => {
     event.stopPropagation();
@@ -78,7 +78,7 @@ function visit(ui: UI, lot: Lot): void {
   const goTo = () => {
     const { cam } = ui.r;
     ui.setSub('live');
-    ui.follow = false;
+    ui.sight.letGo();
     const at = middle(lot);
     [cam.tx, cam.ty] = [at.x, at.y];
   };
@@ -129,11 +129,11 @@ function askMove(ui: UI, lot: Lot): void {
           const answer = moveInto(ui.game, hh, lot.id);
           if (answer !== true) {
             hh.funds -= worth;
-            ui.hint(answer);
+            ui.tips.say(answer);
             return;
           }
           ui.setSub('live');
-          ui.centerOnSim();
+          ui.sight.follow();
         },
       },
       { label: 'Остаёмся' },
@@ -206,7 +206,7 @@ export function setSub(ui: UI, sub: Sub): void {
   const { game, r } = ui;
   const home = game.active && game.lots[game.active.lot];
   if ((sub === 'buy' || sub === 'build') && !home) {
-    ui.hint('Сначала нужен дом.');
+    ui.tips.say('Сначала нужен дом.');
     return;
   }
   closePie(ui);
@@ -217,11 +217,11 @@ export function setSub(ui: UI, sub: Sub): void {
   }
   ui.sub = sub;
   if (sub === 'map') {
-    ui.follow = false;
+    ui.sight.letGo();
     r.cam.setZoom(3);
     showPins(ui, townPins(ui));
   } else if (sub === 'buy' || sub === 'build') enterBuild(ui, sub, home!);
-  else ui.centerOnSim();
+  else ui.sight.follow();
   ui.audio.modeMusic(sub);
   ui.audio.ui('click');
   ui.refreshHud(true);

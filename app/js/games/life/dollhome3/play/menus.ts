@@ -18,7 +18,6 @@ import { showHud, showNote } from './hud.ts';
 import { clearPins, middle, priceOf, showPins } from './map.ts';
 import { closePie } from './pie.ts';
 import { loadDialog, saveDialog } from './records.ts';
-import { lookAt } from './view.ts';
 
 export interface Boot {
   t: number;
@@ -138,7 +137,7 @@ export function install(ui: UI, game: Game): void {
     notify: (note) => ui.mode === 'live' && showNote(ui, note),
     dialog: (kind, data) => ui.gameDialog(kind, data),
     sound: (name, sim) => ui.mode === 'live' && ui.sound(name, sim),
-    tip: (_, text) => ui.hint(text),
+    tip: (_, text) => ui.tips.say(text),
     dirtyObjs: () => ui.r.dirtyObjs(),
   };
   ui.r.show(game);
@@ -155,7 +154,7 @@ export function drift(ui: UI, seconds: number): void {
   way += seconds * 0.02;
   cam.tx = 106 + 72 * Math.sin(way * 1.7);
   cam.ty = 72 + 44 * Math.sin(way * 2.3 + 0.8);
-  ui.viewLv = ui.game.world.L - 1;
+  ui.sight.lookInto(null);
 }
 
 interface Entry {
@@ -193,7 +192,7 @@ export function showMenu(ui: UI): void {
   casCancel(ui);
   clearPins(ui);
   closePie(ui);
-  ui.hideTip();
+  ui.tips.hide();
   ui.moving = null;
   ui.mode = 'menu';
   ui.r.fullView = true;
@@ -333,7 +332,7 @@ function startMoveIn(ui: UI, hh: Household): void {
   const { game, r } = ui;
   ui.mode = 'movein';
   ui.moving = hh;
-  lookAt(ui, null);
+  ui.sight.lookInto(null);
   r.cam.setZoom(3, true);
   [r.cam.tx, r.cam.ty] = [106, 72];
   ui.audio.modeMusic('map');
@@ -373,7 +372,7 @@ function askHouse(ui: UI, lotId: number): void {
   const { cam } = ui.r;
   ({ x: cam.tx, y: cam.ty } = middle(lot));
   cam.setZoom(1);
-  lookAt(ui, lotId);
+  ui.sight.lookInto(lotId);
   let isStaying = false;
   dialog(ui, {
     title: lot.name,
@@ -386,14 +385,14 @@ function askHouse(ui: UI, lotId: number): void {
               label: 'Осмотреться',
               fn: () => {
                 isStaying = true;
-                ui.hint('Заглядывайте, хозяева съехали. Колесо на себя: обратно в город.');
+                ui.tips.say('Заглядывайте, хозяева съехали. Колесо на себя: обратно в город.');
               },
             },
           ]
         : []),
       { label: 'Посмотрим другие' },
     ],
-    onClose: () => ui.mode === 'movein' && !isStaying && ui.zoomBy(3),
+    onClose: () => ui.mode === 'movein' && !isStaying && ui.sight.zoom(3),
   });
 }
 
@@ -407,7 +406,7 @@ function moveIn(ui: UI, lotId: number): void {
   const answer = moveInto(game, moving, lotId);
   if (answer !== true) {
     ui.audio.ui('deny');
-    ui.hint(answer);
+    ui.tips.say(answer);
     return;
   }
   for (const sim of game.members(moving)) sim.hidden = false;
@@ -426,12 +425,11 @@ export function startLive(ui: UI): void {
   clearPins(ui);
   ui.mode = 'live';
   ui.sub = 'live';
-  ui.viewLv = 0;
-  ui.r.fullView = false;
+  ui.sight.lookInto(ui.game.active?.lot ?? -1);
   ui.r.cam.setZoom(1, true);
   ui.game.speed = 1; // Nobody comes back to a town that runs away from him.
   showHud(ui);
-  ui.centerOnSim();
+  ui.sight.follow();
   ui.audio.modeMusic('live');
   ui.frame.focus();
 }
@@ -446,7 +444,7 @@ export function leaveLive(ui: UI): void {
   ui.hud = null;
   ui.queueEl = undefined;
   ui.mid.replaceChildren();
-  ui.hideTip();
+  ui.tips.hide();
   ui.mode = 'menu';
 }
 
@@ -459,7 +457,7 @@ export function skipTick(ui: UI): void {
   while (game.t < until - 1e-6) game.step(Math.min(0.5, until - game.t));
   if (game.t >= skip.to - 1e-6) {
     ui.skip = null;
-    ui.hint(`Время: ${fmtClock(game.t)}`);
+    ui.tips.say(`Время: ${fmtClock(game.t)}`);
     skipped(ui);
   }
   ui.refreshHud(true);

@@ -20,7 +20,7 @@ export interface Pie {
 export function closePie(ui: UI): void {
   ui.pie?.el.remove();
   ui.pie = undefined;
-  ui.hideTip();
+  ui.tips.hide();
 }
 
 const perRing = 9;
@@ -65,11 +65,11 @@ export function openPie(
     if (entry.icon) button.insertAdjacentHTML('afterbegin', iconSVG(entry.icon, 14));
     button.append(entry.label + (entry.sub ? '…' : ''));
     Object.assign(button.style, { left: `${cx + rx * Math.cos(angle)}px`, top: `${cy + ry * Math.sin(angle)}px` });
-    if (entry.disabled) ui.tipOn(button, entry.disabled);
+    if (entry.disabled) ui.tips.on(button, entry.disabled);
     button.onclick = () => {
       if (entry.disabled) {
         ui.audio.ui('deny');
-        ui.hint(entry.disabled);
+        ui.tips.say(entry.disabled);
         return;
       }
       if (entry.sub) {
@@ -306,8 +306,8 @@ export function openAt(ui: UI, x: number, y: number): void {
     return;
   }
   const k = ui.cv.width / ui.frame.width;
-  const ground = r.cam.ground(x * k, y * k, ui.viewLv * 2.6);
-  const tile = [Math.floor(ground.x), Math.floor(ground.y), ui.viewLv] as const;
+  const ground = r.cam.ground(x * k, y * k, ui.sight.storey * 2.6);
+  const tile = [Math.floor(ground.x), Math.floor(ground.y), ui.sight.storey] as const;
   const lot = game.lots[game.world.lotAt(tile[0], tile[1])];
   const isFree = game.world.walkable(tile[0], tile[1], tile[2]);
   const seeds = sim.inv.some(({ k: kind }) => kind === 'seed') && lot?.id === game.hh(sim)?.lot;

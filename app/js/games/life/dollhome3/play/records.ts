@@ -127,11 +127,11 @@ export class Records {
   }
 
   async quickSave(): Promise<void> {
-    if (await this.bookmark.quickSave()) this.ui.hint('Сохранено. Вернуться сюда: F9');
+    if (await this.bookmark.quickSave()) this.ui.tips.say('Сохранено. Вернуться сюда: F9');
   }
 
   async quickLoad(): Promise<void> {
-    if (!(await this.bookmark.quickLoad())) this.ui.hint('Сначала сохраните: F5');
+    if (!(await this.bookmark.quickLoad())) this.ui.tips.say('Сначала сохраните: F5');
   }
 
   async write(slot: Slot, picture: string | undefined): Promise<boolean> {
@@ -171,7 +171,7 @@ function saveThumb(ui: UI): string | null {
   try {
     const sim = game.selected;
     if (sim?.isThere) [r.cam.tx, r.cam.ty] = [sim.x, sim.y];
-    r.frame(0, { focusLot: ui.focusLot(), lumgem: false });
+    r.frame(0, { focusLot: ui.sight.lot, lumgem: false });
     return snap(ui.cv, 172, 144) ?? null;
   } catch {
     return null;
@@ -230,7 +230,7 @@ export function saveDialog(ui: UI): void {
   const [oldest] = [...numbered.values()].sort((a, b) => a.time - b.time);
   const write = async (slot: number) => {
     if (await records.write(slot, picture)) {
-      ui.hint('Сохранено');
+      ui.tips.say('Сохранено');
       return;
     }
     // Nothing goes without a word, even when the disk is full.
@@ -247,7 +247,7 @@ export function saveDialog(ui: UI): void {
                 void saves
                   .remove(oldest.slot)
                   .then(() => records.write(slot, picture))
-                  .then((isDone) => ui.hint(isDone ? 'Сохранено' : 'Всё равно не поместилось')),
+                  .then((isDone) => ui.tips.say(isDone ? 'Сохранено' : 'Всё равно не поместилось')),
             },
             { label: 'Не надо' },
           ]

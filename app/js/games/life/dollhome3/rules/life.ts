@@ -483,7 +483,7 @@ function story(game: Game, hour: number): void {
 export function plantSeed(game: Game, sim: Sim, x: number, y: number, seed: string): void {
   const kinds: Readonly<Record<string, readonly string[]>> = {
     common: ['tomato', 'lettuce', 'apple'],
-    uncommon: ['potato', 'onion', 'grapes', 'garlic', 'watermelon'],
+    uncommon: ['potato', 'onion', 'grapes', 'garlic', 'watermelon', 'lime', 'pepper'],
   };
   const chosen = kinds[seed] ? game.rng.pick(kinds[seed]) : seed;
   const p = PLANTS[chosen] ? chosen : 'tomato';

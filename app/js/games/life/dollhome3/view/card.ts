@@ -46,8 +46,6 @@ export class Card {
   readonly gl: WebGL2RenderingContext;
   readonly prog: Program;
   readonly dyn: WebGLBuffer;
-  /** What the running picture has cost. */
-  stats = { draws: 0, tris: 0 };
 
   constructor(canvas: HTMLCanvasElement) {
     const gl = canvas.getContext('webgl2', { antialias: true, alpha: false, powerPreference: 'high-performance' });
@@ -102,14 +100,12 @@ export class Card {
 
   draw(buffer: Buffer | undefined, alpha = 1, mode = 0, tint: Colour = [1, 1, 1]): void {
     if (!buffer?.count) return;
-    const { gl, prog, stats } = this;
+    const { gl, prog } = this;
     this.bindMain(buffer.buf);
     gl.uniform1f(prog.u.uAlpha!, alpha);
     gl.uniform1i(prog.u.uMode!, mode);
     gl.uniform3f(prog.u.uTint!, ...tint);
     gl.drawArrays(gl.TRIANGLES, 0, buffer.count);
-    stats.draws++;
-    stats.tris += buffer.count / 3;
   }
 
   drawArray(

@@ -118,7 +118,6 @@ export class Renderer implements Scene {
     const { card, cam, world, game, canvas, shadows } = this;
     this.time += seconds;
     this.focusLot = focusLot;
-    card.stats = { draws: 0, tris: 0 };
     cam.resize(canvas.width, canvas.height);
     const look = this.weatherVis();
     this.sky = skyAt(game.t, look);
@@ -225,9 +224,6 @@ export class Renderer implements Scene {
 
   // What its parts do for others.
 
-  get stats(): Card['stats'] {
-    return this.card.stats;
-  }
   get prog(): Program {
     return this.card.prog;
   }
