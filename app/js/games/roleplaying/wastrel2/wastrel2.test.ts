@@ -283,6 +283,22 @@ describe('on the page', () => {
     expect(ui.char.facingLeft).toBe(false);
   });
 
+  test.each([
+    ['the chest of a statue', 8, 3, 32, -20],
+    ['a notice on a wall', 5, 2, 16, -6],
+    ['the floor', 5, 4, 32, 16],
+  ])('pointing at %s means its tile', (_, x, y, right, down) => {
+    ui.startGame(wastrels[1]!);
+    const { engine } = ui;
+    engine.render(0);
+    const box = engine.canvas.getBoundingClientRect();
+    const place = engine.worldToScreen(x, y);
+    const share = box.width / engine.canvas.width;
+    const at = { clientX: box.left + (place.x + right) * share, clientY: box.top + (place.y + down) * share };
+    engine.canvas.dispatchEvent(new PointerEvent('pointermove', at));
+    expect(engine.hoverTile).toEqual({ x, y });
+  });
+
   test('the desktop mutes the drone, and a game opened in silence stays silent', () => {
     ui.startGame(wastrels[1]!);
     const { gain } = app.audio.ambientGain!;

@@ -10,9 +10,8 @@ import { type AimedTarget, type Injury, TARGEX_TARGETS, targetName } from './tar
 import type { Creature, WastrelTemple } from './temple.ts';
 import { say } from './words.ts';
 
-/** How far from the player a hostile creature keeps a fight going. */
+/** How far from the player a hostile creature begins a fight, and keeps it going. */
 const near = 4.5;
-const noticed = 5.6;
 const pauseBetweenTurns = 250;
 const stepTime = 170;
 const blowTime = 380;
@@ -101,7 +100,7 @@ export class WastrelCombat {
       (enemy) =>
         !enemy.isDead &&
         enemy.state === 'hostile' &&
-        distance(enemy, this.char) <= noticed &&
+        distance(enemy, this.char) <= near &&
         this.sees(enemy, this.char) &&
         this.canReachPlayer(enemy, 12),
     );

@@ -3,6 +3,7 @@ import { createSurface } from '#lib/canvas.ts';
 import { distance, type Place } from '#lib/cells.ts';
 import type { Vector } from '#lib/vector.ts';
 import type { WastrelCharacter } from '../rules/character.ts';
+import { layout } from '../rules/layout.ts';
 import type { WastrelTemple } from '../rules/temple.ts';
 import { say } from '../rules/words.ts';
 import { Actor, drawLit, type Entity, foresee, forgetPictures } from './actors.ts';
@@ -93,7 +94,7 @@ export class WastrelEngine {
   }
 
   createPillarSprite(): void {
-    this.sprites.pillar = this.sprites.wallPillar = drawPillar(this.tileW, this.tileH);
+    this.sprites.pillar = drawPillar(this.tileW, this.tileH);
   }
 
   createTrapSprite(): void {
@@ -449,7 +450,24 @@ export class WastrelEngine {
 
   // ── The pointer ──
 
-  /** A living creature is taller than its tile: pointing at its body means its tile, too. */
+  /** Furniture and closed doors, then what hangs on walls. */
+  private thingAt(x: number, y: number): Place | undefined {
+    const standing = this.scenery.pieces(this.now).filter((piece) => {
+      const middle = this.centreOf(piece.x, piece.y);
+      return this.isTileRevealed(piece.x, piece.y) && piece.covers?.(x - middle.x, y - middle.y);
+    });
+    if (standing.length > 0) return standing.reduce((one, other) => (other.x + other.y > one.x + one.y ? other : one));
+    const hung = layout.signs.find(([, atX, atY, side]) => {
+      const corner = this.worldToScreen(atX, atY);
+      const isSouth = side === 'south';
+      const along = x - corner.x - (isSouth ? 0 : this.tileW / 2);
+      const foot = corner.y + (isSouth ? this.tileH / 2 + along / 2 : this.tileH - along / 2);
+      return along > 3 && along < 29 && foot - y > 8 && foot - y < 50 && this.isTileRevealed(atX, atY);
+    });
+    return hung && { x: hung[1], y: hung[2] };
+  }
+
+  /** What stands or hangs is taller than its tile: pointing at it means its tile, too. In a fight only bodies count. */
   private tileAt({ clientX, clientY }: MouseEvent): Place {
     const box = this.canvas.getBoundingClientRect();
     const x = ((clientX - box.left) * this.canvas.width) / (box.width || 1);
@@ -462,7 +480,8 @@ export class WastrelEngine {
       const [aside, above] = [x - place.x - this.tileW / 2, place.y + this.tileH / 2 - y];
       return Math.abs(aside) < 14 && above > 8 && above < tall;
     });
-    return pointed ? { x: pointed.x, y: pointed.y } : tile;
+    const meant = pointed ?? (window.wastrelUI?.combat.inCombat ? undefined : this.thingAt(x, y)) ?? tile;
+    return { x: meant.x, y: meant.y };
   }
 
   /** Pulls the view along with the pointer, as far as there is something to see. */

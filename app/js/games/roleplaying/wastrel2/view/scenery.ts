@@ -13,10 +13,17 @@ interface Piece {
   y: number;
   /** At the middle of its tile. */
   draw(context: CanvasRenderingContext2D, x: number, y: number): void;
+  /** Whether it is seen so far from the middle of its tile. A pillar only hides the floor behind it. */
+  covers?(x: number, y: number): boolean;
 }
 
 const doorSeconds = 0.9;
 const doorSteps = 10;
+const isSolidAt = ({ canvas, x, y }: Sprite, fromX: number, fromY: number): boolean => {
+  const [atX, atY] = [Math.round(fromX + x), Math.round(fromY + y)];
+  if (atX < 0 || atY < 0 || atX >= canvas.width || atY >= canvas.height) return false;
+  return canvas.getContext('2d')!.getImageData(atX, atY, 1, 1).data[3]! > 127;
+};
 const frame = { width: 120, height: 130, x: 60, y: 100 };
 
 /** What stands in the temple and never walks: furniture, containers and doors, each in the light of its place. */
@@ -27,7 +34,7 @@ export class Scenery {
   private furniture: Piece[] = [];
   private readonly photos = new Map<string, { sprite: Sprite; shadow: Sprite }>();
   private readonly opened = new Map<string, number>();
-  private readonly doorPictures = new Map<string, Sprite>();
+  private readonly doorPictures = new Map<string, { lit: Sprite; shape: Sprite }>();
 
   constructor(temple: WastrelTemple, ground: Ground, pillar: HTMLCanvasElement) {
     this.temple = temple;
@@ -48,6 +55,9 @@ export class Scenery {
           lit ??= kind === 'pillar' ? this.pillarAt(x, y) : this.furnitureAt(kind, turn, x, y);
           target.drawImage(lit.canvas, left - lit.x, top - lit.y);
         },
+        ...(kind !== 'pillar' && {
+          covers: (atX: number, atY: number) => isSolidAt(this.photograph(kind, turn).sprite, atX, atY),
+        }),
       };
     });
   }
@@ -101,21 +111,21 @@ export class Scenery {
     const since = isOpen ? now - this.opened.get(id)! : 0;
     const open = Math.ceil(Math.min(1, since / doorSeconds) * doorSteps) / doorSteps;
     const key = `${id} ${open}`;
-    let sprite = this.doorPictures.get(key);
-    if (!sprite) {
+    let picture = this.doorPictures.get(key);
+    if (!picture) {
       const angle = id === 'door_store' ? Math.PI / 2 : 0;
       const { canvas, context } = createSurface(frame.width, frame.height);
-      drawLit(
-        context,
-        sculpt(doorModel(id, open), { ...frame, angle }).canvas,
-        0,
-        0,
-        this.ground.light.at(x + 0.5, y + 1.2),
-      );
-      sprite = { canvas, x: frame.x, y: frame.y };
-      this.doorPictures.set(key, sprite);
+      const shape = sculpt(doorModel(id, open), { ...frame, angle });
+      drawLit(context, shape.canvas, 0, 0, this.ground.light.at(x + 0.5, y + 1.2));
+      picture = { lit: { canvas, x: frame.x, y: frame.y }, shape };
+      this.doorPictures.set(key, picture);
     }
-    const { canvas, x: originX, y: originY } = sprite;
-    return { x, y, draw: (target, left, top) => target.drawImage(canvas, left - originX, top - originY) };
+    const { lit, shape } = picture;
+    return {
+      x,
+      y,
+      draw: (target, left, top) => target.drawImage(lit.canvas, left - lit.x, top - lit.y),
+      ...(!isOpen && { covers: (atX: number, atY: number) => isSolidAt(shape, atX, atY) }),
+    };
   }
 }
