@@ -79,6 +79,7 @@ export function openTargex(ui: UI): void {
     return;
   }
   const el = ui.panelEl('zp-targex');
+  el.tabIndex = -1;
   ui.targex = {
     targets,
     ti: 0,
@@ -266,10 +267,23 @@ export function targexRender(ui: UI): void {
       });
       return one;
     }),
+    make('p', 'dim', `Очков действия: ${left}. Выстрел: ${targexCost(game)}. В очереди: ${state.queue.length}.`),
     make(
-      'p',
-      'dim',
-      `Очков действия: ${left}. Выстрел: ${targexCost(game)}. В очереди: ${state.queue.length}. Пробел: добавить. A, D: другая цель. Enter: огонь.`,
+      'div',
+      'zp-row',
+      deed('Огонь (Enter)', () => targexExecute(ui)),
+      ...(state.targets.length > 1 ? [deed('Другая цель (D)', () => targexKey(ui, 'KeyD'))] : []),
+      deed('Отставить (Esc)', () => targexEnd(ui)),
     ),
   );
+  // The pressed button is gone, and its keys with it.
+  if (!state.el!.contains(document.activeElement)) state.el!.focus({ preventScroll: true });
+}
+
+function deed(text: string, act: () => void): HTMLButtonElement {
+  const one = make('button', 'zp-btn', text);
+  one.type = 'button';
+  one.tabIndex = -1;
+  one.addEventListener('click', act);
+  return one;
 }
