@@ -261,6 +261,8 @@ describe('the rules', () => {
     game.hooks.dialog = (kind) => void asked.push(kind);
     const { lot } = gone;
     for (const sim of game.members(gone)) kill(game, sim, 'old');
+    const graves = [...game.world.objects.values()].filter(({ t, st }) => t === 'tombstone' && st.sim !== undefined);
+    expect(graves.map(({ st }) => `${st.year} ${st.words}`).filter((said) => !/^19\d\d [^|]+$/.test(said))).toEqual([]);
     const again = fromSave(raise(), structuredClone(serialize(game)));
     for (const one of [game, again]) expect(one.lots[lot]).toMatchObject({ zone: 'sale', hh: null });
     ours.funds = 1e6;

@@ -236,7 +236,8 @@ export function showMenu(ui: UI): void {
 export function startFamily(ui: UI, key: string): void {
   const isMoving = key === 'snegir';
   const seed = Math.floor(Math.random() * 1e6);
-  const game = settle({ town: freshTown(), seed, t: isMoving ? 5 * DAY + 9 * HOUR + 30 : 8 * HOUR });
+  // Early enough for breakfast: who begins at seven is not late on the first morning.
+  const game = settle({ town: freshTown(), seed, t: isMoving ? 5 * DAY + 9 * HOUR + 30 : 6 * HOUR + 30 });
   const hh = [...game.households.values()].find((one) => one.key === key)!;
   play(game, hh);
   if (isMoving) {
