@@ -311,8 +311,13 @@ test('arrows find every button of garage, paint and notebook, in small windows a
     for (const page of ['Гараж', 'Детали', 'Краска', 'Тетрадь', 'Гардероб']) {
       click(page);
       expect([width, page, lost()]).toEqual([width, page, []]);
+      if (page === 'Краска') {
+        menus.setFocus(menus.navs().find(({ textContent }) => textContent === 'Раллийная'));
+        press('ArrowLeft');
+        expect(menus.top!.focus!.textContent).toBe('Полосы');
+        press('Escape');
+      }
       if (page !== 'Гараж') press('Escape');
-      if (page === 'Краска') press('Escape');
     }
     press('Escape');
     expect(ui.menuOpen).toBe(false);

@@ -312,7 +312,9 @@ export class Game {
     levels[name]++;
     this.sound.card.play('buy');
     this.keep();
-    this.refresh(`[data-upgrade="${name}"]:not(:disabled)`);
+    // Whoever has spent his last money stays among the parts, and is not led back to the top of the page.
+    const isLast = levels[name] >= 3 || career.money < upgradePrice(levels[name]);
+    this.refresh(isLast ? '[data-upgrade]:not(:disabled), [data-paint]' : `[data-upgrade="${name}"]`);
   }
 
   private keep(): void {

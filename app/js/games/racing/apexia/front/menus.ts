@@ -212,7 +212,11 @@ export class Menus {
       const [x, y] = middle(its);
       const [px, py] = [x - cx, y - cy];
       const along = px * dx + py * dy;
-      if (along <= 4) continue;
+      // What lies above or below is not beside, however its middle is shifted.
+      const apart = dx
+        ? Math.max(its.left - own.right, own.left - its.right)
+        : Math.max(its.top - own.bottom, own.top - its.bottom);
+      if (along <= 4 || apart < -4) continue;
       // Under a wide row lie several buttons: the first of them is next.
       const isUnder = dy !== 0 && its.left < own.right && its.right > own.left;
       const score = along + (isUnder ? 0.02 * Math.abs(its.left - own.left) : 2.2 * Math.abs(px * dy - py * dx));
