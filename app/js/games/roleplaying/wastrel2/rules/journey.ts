@@ -86,6 +86,8 @@ export class Journey {
     this.combat.reset();
     this.temple.buildTemple();
     restoreJourney(this, saved);
+    const next = this.tasks().find(({ isDone }) => !isDone);
+    if (next) this.log(next.text);
     if (!this.combat.lookOut()) this.temple.meetVossley();
   }
 
