@@ -2,6 +2,7 @@ import { expect, test, vi } from 'vitest';
 import { openGame } from '../../../testing/driver.ts';
 import { profits } from '../../../testing/profits.ts';
 import { Bot } from './bot/bot.ts';
+import { settleWheel, store } from './front/controls.ts';
 import { UI } from './front/ui.ts';
 import { reveal, spawnSpy } from './minds/spies.ts';
 import { escort, launchCaravan, rob, wagonSkip } from './minds/wagons.ts';
@@ -21,6 +22,7 @@ import { xp } from './rules/skills.ts';
 import { shoot, sightline, stepMissiles } from './rules/strike.ts';
 import { GARRISON, KINDS, SHOPS, STARTS } from './rules/tables.ts';
 import { buy, buyPrice, fitPros, healCost, sell, sellPrice, shopBuys, tryHaggle } from './rules/trade.ts';
+import { interactTarget } from './rules/use.ts';
 import { damagePart } from './rules/wounds.ts';
 import { SOUNDS } from './sound/recipes.ts';
 import { breach, buyPardon, resolveArrest } from './story/discipline.ts';
@@ -271,6 +273,17 @@ test('the escorted wagon waits for whoever sleeps, and the wheel passes over a b
   expect(new Set(held)).toEqual(new Set(['melee true']));
 });
 
+test('from behind a wagon one calls its driver, and does not put a hand into the load', () => {
+  const g = newGame();
+  const wagon = launchCaravan(g, 'supply', { tag: 'q_escort' });
+  g.step(1 / 30);
+  const { x, z, yaw } = wagon;
+  Object.assign(g.player, { x: x - Math.sin(yaw) * 2.5, z: z + Math.cos(yaw) * 2.5, y: world.groundAt(x, z), yaw });
+  for (const id of wagon.guards) g.byId.get(id)!.dead = true;
+  g.refresh();
+  expect(interactTarget(g, g.player)?.obj).toBe(g.byId.get(wagon.driver!));
+});
+
 test('a new day brings tribute once, and raises ruins after two whole days', () => {
   const g = newGame('evil');
   const { gold } = g.player;
@@ -517,6 +530,19 @@ test('from the title one comes into the valley, talks, looks into the bag, and l
   run(0.1);
   expect(ui.panels.isOpen).toBe(false);
   end();
+});
+
+test('keys that were chosen before the wheel changed weapons leave it free for that', () => {
+  const kept = { melee: ['KeyX', 'WheelUp'], ranged: ['Digit2', 'WheelDown'], jump: ['Space'] };
+  localStorage.setItem(store, JSON.stringify({ keys: kept }));
+  settleWheel();
+  expect(JSON.parse(localStorage.getItem(store)!).keys).toEqual({
+    melee: ['KeyX'],
+    ranged: ['Digit2'],
+    jump: ['Space'],
+    swap: ['WheelUp', 'WheelDown'],
+  });
+  localStorage.removeItem(store);
 });
 
 // ── Whole games ──

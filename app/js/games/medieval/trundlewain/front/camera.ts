@@ -75,7 +75,7 @@ export function faceCamera(g: Game, a: Actor): Camera {
   const away = Math.hypot(player.x - a.x, player.z - a.z) || 1;
   const [dx, dz] = [(player.x - a.x) / away, (player.z - a.z) / away];
   a.yaw = Math.atan2(dx, -dz);
-  const head = a.y + 1.62 * s;
+  const head = a.y + (a.wagonSeat === null ? 1.62 : 1.22) * s;
   const eye = [a.x + dx * 1.28 + dz * 0.3, head + 0.04, a.z + dz * 1.28 - dx * 0.3] as const;
   // The text lies below: the face is shown above it.
   return { eye, at: [a.x, head - 0.24, a.z], fov: 44, near: 0.08 };

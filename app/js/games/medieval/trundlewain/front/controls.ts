@@ -1,4 +1,5 @@
 import type { Line } from '#kits/games/words.ts';
+import { readStored, writeStored } from '#lib/stored.ts';
 
 export const actions = {
   forward: 'Вперёд',
@@ -46,3 +47,17 @@ export const keys: Readonly<Record<Action, readonly string[]>> = {
   turnLeft: ['ArrowLeft'],
   turnRight: ['ArrowRight'],
 };
+
+/** Where the player's own keys are kept. */
+export const store = 'orvane_trundlewain_keys';
+
+/** Whoever chose his keys while the wheel still drew sword and bow apart would now have it do both. */
+export function settleWheel(): void {
+  const kept = readStored<{ keys: Partial<Record<string, unknown>> }>(store, { keys: {} }).keys;
+  if (!('melee' in kept) || 'swap' in kept) return;
+  const without = (codes: unknown) =>
+    Array.isArray(codes) ? codes.filter((code) => !keys.swap.includes(code)) : codes;
+  const settled = { ...kept, melee: without(kept.melee), ranged: without(kept.ranged) };
+  const taken = new Set(Object.values(settled).flat());
+  writeStored(store, { keys: { ...settled, swap: keys.swap.filter((code) => !taken.has(code)) } });
+}

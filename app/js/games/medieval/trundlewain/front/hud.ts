@@ -250,7 +250,9 @@ export class Hud {
 
   private drawBody(c: Pen, W: number, H: number, s: number, g: Game): void {
     const { player: p } = g;
-    const [x, y, w] = [12 * s, H - 34 * s, 170 * s];
+    const x = 12 * s;
+    const y = H - 34 * s;
+    const w = 170 * s;
     this.bar(c, [x, y, w, 10 * s], p.hp / p.maxHp, p.bleed > 0.05 ? '#e0503a' : '#b83a2c');
     this.bar(c, [x, y + 15 * s, w * 0.8, 6 * s], p.stamina / 100, '#c8a23c');
     c.font = `${Math.round(10 * s)}px ${FONT}`;

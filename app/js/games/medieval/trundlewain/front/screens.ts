@@ -114,8 +114,7 @@ export class Screens {
       ui.audio.play('chest');
       t.obj.open = true;
       this.loot(t.obj, t.obj.name);
-    } else if (t.kind === 'wagon')
-      this.loot(t.obj.cargo, t.obj.robbed ? `${t.obj.name} (разграблен)` : t.obj.name, t.obj);
+    } else if (t.kind === 'wagon') this.lookInto(t.obj);
     else if (t.kind === 'drop') {
       pickUp(g, g.player, t.obj);
       ui.audio.play('pick');
@@ -196,17 +195,20 @@ export class Screens {
             'div',
             '',
             make('h3', '', 'Берите!'),
-            ...stock.map((id) =>
-              this.row(
+            ...stock.map((id) => {
+              const price = buyPrice(g, shopId, id);
+              const row = this.row(
                 id,
-                [worth(id), goldText(buyPrice(g, shopId, id))].filter(Boolean).join(', '),
+                [worth(id), goldText(price)].filter(Boolean).join(', '),
                 () => {
                   if (buy(g, shopId, id) === 'gold') ui.audio.play('bad');
                   again();
                 },
                 id === 'arrows' ? 10 : 1,
-              ),
-            ),
+              );
+              row.classList.toggle('is-dear', price > player.gold);
+              return row;
+            }),
           ),
           make(
             'div',
@@ -230,6 +232,19 @@ export class Screens {
       ];
     };
     this.live(name, build);
+  }
+
+  /** Nobody robs his own side by pressing a key too quickly. */
+  private lookInto(wagon: Wagon): void {
+    const look = () => this.loot(wagon.cargo, wagon.robbed ? `${wagon.name} (разграблен)` : wagon.name, wagon);
+    if (wagon.robbed || wagon.fac !== this.g.pf) look();
+    else
+      this.open(wagon.name, 'Груз свой! Считанный! Возьмёте хоть ложку, и это уже ограбление!', {
+        actions: [
+          { label: 'Руки за спину!', act: () => {} },
+          { label: 'Всё равно загляну!', act: look },
+        ],
+      });
   }
 
   loot(source: Source, title: string, wagon?: Wagon): void {

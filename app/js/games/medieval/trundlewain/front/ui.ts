@@ -23,7 +23,7 @@ import { Ears } from '../sound/ears.ts';
 import { cur, orders } from '../story/quests.ts';
 import { Renderer } from '../view/render.ts';
 import { cameraFor, faceCamera } from './camera.ts';
-import { type Action, actions, keys } from './controls.ts';
+import { type Action, actions, keys, settleWheel, store } from './controls.ts';
 import { Hud } from './hud.ts';
 import { Menus } from './menus.ts';
 import { Screens } from './screens.ts';
@@ -77,7 +77,8 @@ export class UI {
   constructor(root: HTMLElement, host?: Host) {
     this.stage = new Stage(root, { className: 'trundlewain', words: this.words, ...this.picture }, host);
     const { stage } = this;
-    this.input = new Input<Action>(stage, { actions, keys, store: 'orvane_trundlewain_keys', most: 3 });
+    settleWheel();
+    this.input = new Input<Action>(stage, { actions, keys, store, most: 3 });
     this.look = new Look(this.input);
     this.input.hintWhile(() => this.state === 'play' && !this.panels.isOpen && !this.game?.player.dead);
     this.audio = new Audio(this.volumes);

@@ -160,7 +160,10 @@ export class World {
     for (let a = 2; a < (2 * HALF) / spread - 2; a++)
       for (let b = 2; b < (2 * HALF) / spread - 2; b++) {
         const [x, z] = [a * spread - HALF + R.range(0, spread), b * spread - HALF + R.range(0, spread)];
-        const [chance, size, turn, kind] = [R(), R.range(0.72, 1.3), R() * 6.28, R()];
+        const chance = R();
+        const size = R.range(0.72, 1.3);
+        const turn = R() * 6.28;
+        const kind = R();
         const [share, kinds] = this.woodAt(x, z);
         if (chance > share || !this.isFree(x, z)) continue;
         const species = kinds[Math.floor(kind * kinds.length)]!;

@@ -34,7 +34,6 @@ export interface Attack {
   weapon: Weapon;
   hit: Set<number>;
   melee: boolean;
-  prev: readonly number[] | null;
   aim: number;
   /** An enemy stood before it: others are not struck by mistake. */
   isMeant: boolean;

@@ -63,7 +63,6 @@ export function startMelee(g: Game, a: Actor, w: Weapon): void {
     weapon: w,
     hit: new Set(),
     melee: true,
-    prev: null,
     aim: a.aim,
     isMeant: a.player && fights(g, a),
   };

@@ -8,8 +8,9 @@ import { useLabel } from './trade.ts';
 
 const near: Actor[] = [];
 const reach = 2.7;
-/** Who walks about is called from a step farther off. */
+/** Who walks about is called from a step farther off, and who drives also from behind his wagon. */
 const call = 3.6;
+const hail = 4.6;
 /** What is so close is found without turning round to it. */
 const beside = 2;
 
@@ -27,7 +28,7 @@ export function interactTarget(g: Game, p: Actor): Target | undefined {
       best = target();
     }
   };
-  for (const a of g.near(p.x, p.z, call + 0.5, near)) {
+  for (const a of g.near(p.x, p.z, hail, near)) {
     if (a === p || Math.abs(a.y - p.y) > 2.4) continue;
     if (!a.dead && !a.quad && (!hostile(g, a, p) || (a.wagonSeat === null && a.aware.get(p.id)?.known !== true)))
       offer(
@@ -37,8 +38,8 @@ export function interactTarget(g: Game, p: Actor): Target | undefined {
           obj: a,
           label: `${a.name}${a.name === a.title ? '' : `, ${a.title.toLowerCase()}`}`,
         }),
-        0,
-        call,
+        a.wagonSeat === null ? 0 : -2, // Who drives it comes before what he carries.
+        a.wagonSeat === null ? call : hail,
       );
     else if (a.dead)
       offer(

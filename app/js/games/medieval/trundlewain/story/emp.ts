@@ -224,6 +224,7 @@ export const EMP: readonly Order[] = [
       g.msg('Трандлвейн ограблен! Воевода будет в ярости.', '#ff8060');
       breach(g, 'escort');
       q.d.stage = 0;
+      if (q.d.ox === 'sulks') q.d.ox = undefined; // The next one has not been offended yet.
     },
     talk: (g, { d }, a) => {
       if (d.ox !== 'sulks' || a.id !== leadWagon(g, 'q_escort')?.driver) return [];

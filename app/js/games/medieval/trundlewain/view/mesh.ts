@@ -73,10 +73,10 @@ export class Mesh {
   }
 
   /** A wedge that rises along its own z; it has no bottom. */
-  ramp({ x, y, z, w, h, d, rot }: Block, c: Triple = white, tile = 2): void {
+  ramp({ x, y, z, w, h, d, rot }: Block, c: Triple = white, t = 2): void {
     const { at, turn } = placed(x, y, z, rot);
     const L = Math.hypot(d, h);
-    const [a, b, t] = [w / 2, d / 2, tile];
+    const [a, b] = [w / 2, d / 2];
     this.quad(
       [at(-a, 0, -b), at(-a, h, b), at(a, h, b), at(a, 0, -b)],
       turn(0, d / L, -h / L),

@@ -40,7 +40,6 @@ export class Renderer {
   readonly sky: Tool;
   readonly pictures: Pictures;
   readonly isSlow = isSlowMachine();
-  camera: Camera = {};
   env: Env = envAt(600);
   /** Nobody plays: the hero is not there. */
   hidesHero = false;
@@ -156,7 +155,6 @@ export class Renderer {
     this.time += seconds;
     const { width, height } = r.canvas;
     const aspect = width / Math.max(1, height);
-    this.camera = camera;
     const shot = { near: 0.12, far: 1700, ...camera };
     const view = cameraMatrix(shot, aspect);
     const eye = camera.eye!;
@@ -289,7 +287,8 @@ export class Renderer {
     mesh.clear();
     const r = lake.r + 40;
     const drift = this.time * 0.02;
-    const [x, z, n] = [lake.x, lake.z, r / 6];
+    const { x, z } = lake;
+    const n = r / 6;
     mesh.quad(
       [
         [x - r, WATER_Y, z - r],

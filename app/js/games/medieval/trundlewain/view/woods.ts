@@ -131,13 +131,11 @@ export class Woods {
     const numbers: number[] = [];
     const R = rng(key * 7919 + 5);
     for (let at = 0; at < 12; at++) {
-      const [x, z, chance, size, turn] = [
-        (a + R()) * 4 - HALF,
-        (b + R()) * 4 - HALF,
-        R(),
-        R.range(0.6, 1.25),
-        R.range(0, 3),
-      ];
+      const x = (a + R()) * 4 - HALF;
+      const z = (b + R()) * 4 - HALF;
+      const chance = R();
+      const size = R.range(0.6, 1.25);
+      const turn = R.range(0, 3);
       const surface = W.surfaceAt(x, z);
       if ((surface !== 'grass' && surface !== 'forest') || chance < (surface === 'forest' ? 0.4 : 0.1)) continue;
       if (this.isTrodden(x, z) || W.roadDist(x, z).d < 4 || W.nearBuilding(x, z, 0.3)) continue;
