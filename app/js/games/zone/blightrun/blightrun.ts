@@ -124,7 +124,7 @@ export class AppBlightrun {
       title: inLanguage(t.window),
       icon: 'blightrun',
       width: 700,
-      height: 540,
+      height: Math.min(672, innerHeight - 60), // A picture, what is told, and the answers.
       minWidth: 420,
       minHeight: 320,
       resizable: true,
@@ -321,9 +321,15 @@ export class AppBlightrun {
     this.typing = undefined;
     if (this.menu) this.menu.element.hidden = false;
     this.scrollDown();
+    const top = (part: Element) => part.getBoundingClientRect().top - this.screen.getBoundingClientRect().top;
+    const picture = block.querySelector('.bln-art');
+    if (picture && top(picture) < 0) {
+      picture.classList.add('bln-small');
+      this.scrollDown();
+    }
     // What came at once is read from its first word; a picture above it may go, so that the answers have room.
     const words = block.querySelector(':scope > :not(.bln-art)') ?? block;
-    const above = words.getBoundingClientRect().top - this.screen.getBoundingClientRect().top;
+    const above = top(words);
     if (above < 0) this.screen.scrollTop += above - 6;
   }
 
