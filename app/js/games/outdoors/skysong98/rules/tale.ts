@@ -278,19 +278,26 @@ export class Tale {
     return ['usta', 'nenila', 'miron', 'savva', ...came, 'kuznets', 'glasha'];
   }
 
-  /** What is to be done, the newest first. */
+  private get mainErrand(): string | undefined {
+    return this.holds('home') ? 'song' : mainErrands[this.state.chapter - 1];
+  }
+
+  /** What is to be done, the newest first. What led through earlier episodes is behind one. */
   get errands(): { id: string; title: string; step: string }[] {
     return Object.entries(this.state.quests)
+      .filter(([id]) => !mainErrands.includes(id) || id === this.mainErrand)
       .map(([id, step]) => ({ id, title: quests[id]!.title, step: quests[id]!.steps[step - 1]! }))
       .reverse();
   }
 
   /** The one thing without which the tale does not go on. */
   get errand(): string {
-    const id = this.holds('home') ? 'song' : ['song', 'hum', 'lake', 'keep'][this.state.chapter - 1];
-    return this.errands.find((one) => one.id === id)?.step ?? '';
+    return this.errands.find((one) => one.id === this.mainErrand)?.step ?? '';
   }
 }
+
+/** One for each episode. */
+const mainErrands: readonly string[] = ['song', 'hum', 'lake', 'keep'];
 
 type Reply = Answer<Tale>;
 const trees = new Map<string, Tree<Tale, Reply>>();
