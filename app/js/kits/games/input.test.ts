@@ -275,6 +275,23 @@ test('on its own page a game hears keys again when whatever had them is gone', (
   root.remove();
 });
 
+test('in a window of the desktop, too, but never while nobody is in that window', () => {
+  const frame = document.body.appendChild(document.createElement('div'));
+  frame.tabIndex = -1;
+  const root = frame.appendChild(document.createElement('div'));
+  const stage = new Stage(root, {}, { isActive: () => true });
+  const pressIn = (place: HTMLElement) => {
+    (document.activeElement as HTMLElement).blur();
+    place.focus();
+    place.dispatchEvent(new KeyboardEvent('keydown', { code: 'Enter', bubbles: true }));
+    return document.activeElement;
+  };
+  expect(pressIn(document.body)).toBe(document.body);
+  expect(pressIn(frame)).toBe(stage.element);
+  stage.life.end();
+  frame.remove();
+});
+
 test('a taken pointer fires, two buttons at once, too, and a menu gets it free', async () => {
   const root = document.body.appendChild(document.createElement('div'));
   root.style.cssText = 'width: 400px; height: 300px';

@@ -91,11 +91,12 @@ export class Stage {
     });
     this.element.addEventListener('contextmenu', (event) => event.preventDefault());
     this.element.addEventListener('pointerdown', ({ target }) => target instanceof HTMLCanvasElement && this.focus());
-    // On the game's own page nobody else wants a key: when the element that had them is gone, the game hears them again.
-    if (!host)
-      document.addEventListener('keydown', ({ target }) => target === document.body && this.focus(), {
-        signal: this.life.signal,
-      });
+    // When the element that had the keys is gone, its window has them, or the game's own page: the game hears them again.
+    const takeLostKeys = ({ target }: KeyboardEvent) => {
+      const isLost = target === document.activeElement && target !== root && (target as Element).contains(root);
+      if (isLost && (!host || target !== document.body)) this.focus();
+    };
+    document.addEventListener('keydown', takeLostKeys, { signal: this.life.signal });
     // At the root: what the game does with the key comes first.
     root.addEventListener('keydown', (event) => this.intoMenu(event), { signal: this.life.signal });
     showInLanguage(this.life, () => words.speak(i18n.currentLang));
