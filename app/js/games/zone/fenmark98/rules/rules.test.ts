@@ -201,8 +201,11 @@ test('whoever helps the hero shoots past him', () => {
   const { x, y } = game.player;
   game.relations.bandit = -60;
   const foe = spawnActor(game, 'bandit', x + 6, y, { extra: { weapon: null, static: true, hp: 9999, maxHp: 9999 } });
-  spawnActor(game, 'loner', x - 6, y, { extra: { friendly: true, target: foe.id } });
-  for (let step = 0; step < 900; step++) game.tick();
+  const friend = spawnActor(game, 'loner', x - 6, y, { extra: { friendly: true, target: foe.id } });
+  for (let step = 0; step < 900; step++) {
+    Object.assign(friend, { x: x - 6, y }); // He would look for a better place.
+    game.tick();
+  }
   expect([foe.hp < 9999, game.player.hp]).toEqual([true, 100]);
 });
 
