@@ -318,8 +318,10 @@ export class Game {
   }
 
   private keep(): void {
-    if (!writeStored(store, this.career))
-      void this.panels.message('Город не запомнил: для записи нет места. Прежняя запись цела.');
+    if (writeStored(store, this.career)) return;
+    // In a moment: the page is drawn anew first, and would take the keyboard away from the message.
+    const line = 'Город не запомнил: для записи нет места. Прежняя запись цела.';
+    queueMicrotask(() => void this.panels.message(line));
   }
 
   private options(): void {
