@@ -3,36 +3,29 @@
 import { readdirSync, readFileSync } from 'node:fs';
 import { dirname, join, relative } from 'node:path';
 
-const words = process.argv.slice(2).flatMap((word) =>
-  word
-    .toLowerCase()
-    .split(/[^\p{L}\p{N}]+/u)
-    .filter(
-      (part) =>
-        part &&
-        !/^(an?|and|are|by|does|for|has|how|in|is|it|of|on|that|the|to|what|when|where|which|who|with|в|где|и|как|кто|на|о|что)$/.test(
-          part,
-        ),
-    ),
-);
+const idle =
+  /^(an?|after|and|are|by|does|for|from|has|how|in|is|it|its|of|on|or|that|the|to|what|when|where|which|who|with|в|где|и|из|как|кто|на|о|что)$/;
+const split = (text) => text.toLowerCase().split(/[^\p{L}\p{N}]+/u);
+const words = process.argv
+  .slice(2)
+  .flatMap(split)
+  .filter((word) => word && !idle.test(word));
 if (words.length === 0) {
   console.error('npm run where -- WORDS');
   process.exit(2);
 }
-/** What a room tells of itself before anything else of it is loaded. */
-const telling = /\/(app|video|clip|codes|texts|README)\.(ts|md)$/;
-/** A word is found by its beginning, inside names like `volumeControl`, too; "empties" finds "emptying". */
-const endings = /(?<=\p{L}{4})(ies|es|ed|ing|s|y)$/u;
+/** A word is found by its beginning: "empties" finds "emptying", and `volumeControl` is two words. */
+const endings = /(?<=\p{L}{4})(ies|es|ed|ing|(?<!s)s|y|e)$/u;
 const beginnings = words.map((word) => new RegExp(`(?<!\\p{L})${word.replace(endings, '')}`, 'u'));
 const tells = (text) => {
   const plain = text.replace(/(?<=\p{Ll})(?=\p{Lu})/gu, ' ').toLowerCase();
-  return beginnings.map((beginning) => beginning.test(plain));
+  const both = `${plain} ${plain.replace(/(?<=\p{L})-(?=\p{L})/gu, '')}`; // "start-up" is "startup", too.
+  return beginnings.map((beginning) => beginning.test(both));
 };
 
-const found = [];
-/** Rooms whose own line tells of some of the words. */
-const near = [];
-const isKnown = words.map(() => false);
+/** What a room tells of itself before anything else of it is loaded. */
+const telling = /\/(app|video|clip|codes|texts|README)\.(ts|md)$/;
+const files = [];
 for (const name of readdirSync('app', { recursive: true })) {
   const file = join('app', name);
   if (!/\.(ts|md)$/.test(file) || file.endsWith('.test.ts')) continue;
@@ -41,39 +34,36 @@ for (const name of readdirSync('app', { recursive: true })) {
   const told = telling.test(file)
     ? lines.filter((line) => !line.startsWith('import '))
     : lines.slice(0, 40).filter((line) => /^(\/\/|\/\*\*| \*|export )/.test(line));
-  const inPath = tells(relative('app', file));
   const inLines = told.map(tells);
-  for (const each of [inPath, ...inLines]) for (const [at, is] of each.entries()) isKnown[at] ||= is;
-  const line = told[inLines.findIndex((each) => each.every(Boolean))];
-  const own = /\/app\.ts$/.test(file) && lines[0].startsWith('// ') ? inLines[0] : [];
-  const isNamed = inPath.every(Boolean);
-  const isWhole = words.every((_, at) => inPath[at] || inLines.some((each) => each[at]));
-  const rank =
-    (isNamed ? 4 : 0) +
-    (line ? 2 : 0) +
-    (isWhole ? 1 : 0) +
-    (line && telling.test(file) ? 1 : 0) +
-    (own.length && own.every(Boolean) ? 3 : 0);
-  const known = own.filter((is, at) => is || inPath[at]).length;
-  if (known > 0) near.push({ file, known, line: lines[0].slice(3, 110) });
-  // A room whose own line lacks but one word comes before words that stand far apart in one file.
-  if (rank <= 1 && words.length > 1 && known === words.length - 1)
-    found.push({ file, rank: 1.5, line: lines[0].slice(0, 110) });
-  else if (rank > 0) found.push({ file, rank, line: (line ?? '').trim().slice(0, 110) });
+  files.push({ file, told, inLines, inPath: tells(relative('app', file)), isOwn: /^\/\/ |^# /.test(lines[0]) });
 }
-found.sort((one, other) => other.rank - one.rank || one.file.length - other.file.length);
+
+/** A word that few files tell of says more than one that stands everywhere. */
+const weights = words.map((_, at) => {
+  const known = files.filter(({ inPath, inLines }) => inPath[at] || inLines.some((each) => each[at])).length;
+  return known ? Math.log(1 + files.length / known) : 0;
+});
+const sum = (test) => weights.reduce((all, weight, at) => all + (test(at) ? weight : 0), 0);
+for (const each of files) {
+  const { file, told, inLines, inPath, isOwn } = each;
+  const best = inLines.map((line) => sum((at) => line[at]));
+  const at = best.indexOf(Math.max(0, ...best));
+  each.line = best[at] > 0 ? told[at].trim().slice(0, 110) : '';
+  // What stands in one line belongs together; what a room calls itself counts twice.
+  const own = isOwn && /\/app\.ts$/.test(file) ? sum((word) => inLines[0][word] || inPath[word]) : 0;
+  const scattered = sum((word) => inPath[word] || inLines.some((line) => line[word]));
+  const together = sum((word) => inPath[word] || inLines[at]?.[word]);
+  each.score = (own + sum((word) => inPath[word]) + (best[at] ?? 0) + scattered / 2) * (together + scattered / 4);
+}
+files.sort((one, other) => other.score - one.score || one.file.length - other.file.length);
 
 const shown = new Set();
-for (const { file, line } of found) {
+for (const { file, line, score } of files) {
   const room = dirname(file);
   if (shown.has(room)) continue;
+  if (score < files[0].score / 2 || score === 0 || shown.size === 6) break;
   shown.add(room);
   console.log(`${file}${line && `\n    ${line}`}`);
-  if (shown.size === 8) break;
 }
-if (shown.size === 0) {
-  const unknown = words.filter((_, at) => !isKnown[at]);
-  console.log(unknown.length ? `nobody tells of: ${unknown.join(', ')}` : 'each word is told of, but nowhere together');
-  near.sort((one, other) => other.known - one.known || one.file.length - other.file.length);
-  for (const { file, line } of near.slice(0, 3)) console.log(`near: ${file}\n    ${line}`);
-}
+const unknown = words.filter((_, at) => weights[at] === 0);
+if (unknown.length > 0) console.log(`nobody tells of: ${unknown.join(', ')}`);
