@@ -1,4 +1,4 @@
-// Paint: brushes, shapes, text, selections, palette, pictures in files, wallpaper.
+// Paint: brushes, filling with a bucket, shapes, text, selections, palette, pictures in files, wallpaper.
 import { addIcons } from '#shell/icons.ts';
 import { registerProgram } from '#shell/programs.ts';
 import { icon } from './icon.ts';
