@@ -1,6 +1,6 @@
 import type { DisplaySettings } from '#shell/display.ts';
 
-/** Puts on the desktop what a site offers: `useOnDesktop({ wallpaper: 'nebulon', wallpaperMode: 'stretch' })`. Answers whether it did. */
+/** Puts on the desktop what a site offers: `useOnDesktop({ wallpaper: 'nebulon' })`. Answers whether it did. */
 export function useOnDesktop(patch: Partial<DisplaySettings>): boolean {
   const { appDialogs } = window;
   if (!appDialogs) return false;
