@@ -150,8 +150,8 @@ test('an ability goes from the book onto the bar, and a key to another deed', ()
   press('KeyK');
   run(0.1);
   const [first] = game.bar.heroUi().bar;
-  const book = hud.buttons.filter(({ drag }) => drag).find(({ y }) => y < game.bar.slotRects[0]!.y - 60)!;
-  const slot = game.bar.slotRects[10]!;
+  const book = hud.buttons.filter(({ drag }) => drag).find(({ y }) => y < game.bar.places[0]!.y - 60)!;
+  const slot = game.bar.places[10]!;
   point('pointerdown', book.x + 5, book.y + 5);
   point('pointermove', slot.x + 5, slot.y + 5);
   point('pointerup', slot.x + 5, slot.y + 5);

@@ -12,6 +12,7 @@ import { Controls } from './front/controls.ts';
 import { Ears } from './front/ears.ts';
 import { drawEnding } from './front/ending.ts';
 import { hear } from './front/events.ts';
+import { Heads } from './front/heads.ts';
 import { Hud } from './front/hud.ts';
 import { Icons } from './front/icons.ts';
 import { Keeper } from './front/keeper.ts';
@@ -24,7 +25,7 @@ import { drawSetup } from './front/setup.ts';
 import { Signs } from './front/signs.ts';
 import { HeroStore, type Store, safeStorage } from './front/storage.ts';
 import { DENY, spoken } from './front/texts.ts';
-import { drawOverlays, type Win } from './front/windows.ts';
+import { drawChar, drawOverlays, type Win } from './front/windows.ts';
 import { DT, flat, wrapAngle } from './rules/base.ts';
 import { npcQuests } from './rules/quest-rules.ts';
 import type { Command, Hero, Sheet } from './rules/records.ts';
@@ -58,18 +59,17 @@ export class UI {
   leaving: { t: number; exit: boolean } | undefined;
   denyMsg: { text: string; t: number } | undefined;
   banner: { text: string; under?: string; colour: string; t: number } | undefined;
-  floaters: { uid: number; t: number; text: string; col: string; dx: number; big: boolean }[] = [];
   win: Win | undefined;
   charOpen = false;
   bagOpen = false;
-  charInset: Slot | undefined;
+  /** Where the hero himself stands beside what he wears. */
+  private mirror: Slot | undefined;
   menu = false;
   help = false;
   /** The last errand is done, and everybody writes at once. */
   ending: { t: number } | undefined;
   settingsWin: { wait?: string | undefined; msg?: { text: string; col: string } } | undefined;
   setup: { path: PathId; level: number; race: RaceId } = { path: 'bulwark', level: 1, race: 'human' };
-  readonly prepNames = new Map<number, string>();
   picked: string[] = [];
   readonly hud: Hud;
   readonly icons = new Icons();
@@ -89,6 +89,7 @@ export class UI {
   readonly aim = new Aim(this);
   readonly bar = new ActionBar(this);
   readonly signs = new Signs(this);
+  readonly heads = new Heads(this);
   readonly ears = new Ears(this);
   readonly panels: Panels;
   readonly keeper: Keeper;
@@ -199,17 +200,21 @@ export class UI {
   }
   begin(world: World): void {
     this.world = world;
-    this.scene.prev.clear();
     this.stand.forget();
     this.steps.reset();
-    this.bar.uiState = undefined;
+    this.bar.forget();
     this.controls.forget();
     this.aim.forget();
     this.win = undefined;
-    this.hud.focus = -1;
-    Object.assign(this.scene.cam, { yaw: this.hero.yaw, pitch: 0.24, dist: 6.5 });
+    this.hud.forgetFocus();
+    this.scene.arrive({ yaw: this.hero.yaw, pitch: 0.24, dist: 6.5 });
     this.renderer.setZone(world.zone);
     this.announce({ text: zoneName(world.state.zone), under: 'Станция «Vessmark»', colour: '#f0d890' });
+  }
+  /** What is seen behind the first screen. */
+  look(world: World): void {
+    this.world = world;
+    this.scene.arrive();
   }
   changeZone(at: Arrival): void {
     const before = { world: this.world, hero: this.hero };
@@ -290,11 +295,11 @@ export class UI {
 
   openWin(win: Pick<Win, 'type'> & Partial<Win>): void {
     this.win = { uid: 0, x: 0, y: 0, ...win };
-    this.hud.focus = -1;
+    this.hud.forgetFocus();
   }
   closeWin(): void {
     this.win = undefined;
-    this.hud.focus = -1;
+    this.hud.forgetFocus();
   }
   closeSide(which: 'bag' | 'char'): void {
     if (which === 'bag') this.bagOpen = false;
@@ -339,33 +344,33 @@ export class UI {
   }
   closeMenu(): void {
     this.menu = false;
-    this.hud.focus = -1;
+    this.hud.forgetFocus();
   }
   openHelp(): void {
     this.help = true;
     this.menu = false;
-    this.hud.focus = -1;
+    this.hud.forgetFocus();
     this.controls.letGo();
   }
   closeHelp(): void {
     this.help = false;
-    this.hud.focus = -1;
+    this.hud.forgetFocus();
   }
   showEnding(): void {
     this.ending = { t: this.time };
   }
   closeEnding(): void {
     this.ending = undefined;
-    this.hud.focus = -1;
+    this.hud.forgetFocus();
   }
   openSettings(): void {
     this.settingsWin = {};
     this.menu = false;
-    this.hud.focus = -1;
+    this.hud.forgetFocus();
   }
   closeSettings(): void {
     this.settingsWin = undefined;
-    this.hud.focus = -1;
+    this.hud.forgetFocus();
   }
   settingsKey({ code }: Pick<KeyboardEvent, 'code'>): void {
     const open = this.settingsWin;
@@ -440,14 +445,14 @@ export class UI {
   }
   /** One step back: the topmost window first, then the menu. */
   stepBack(): void {
-    this.hud.focus = -1;
+    this.hud.forgetFocus();
     if (this.help) this.closeHelp();
     else if (this.settingsWin) this.closeSettings();
     else if (this.ending) this.closeEnding();
     else if (this.menu) this.closeMenu();
     else if (this.mode === 'create' && this.lobby.heroes.length) this.lobby.enterFront('select');
     else if (this.mode !== 'world') this.lobby.front.confirm = false;
-    else if (this.bar.drag) this.bar.drag = undefined;
+    else if (this.bar.carried) this.bar.putBack();
     else if (this.win) this.win = undefined;
     else if (this.bagOpen || this.charOpen) Object.assign(this, { bagOpen: false, charOpen: false });
     else if (this.aim.isWalking) this.aim.stay();
@@ -480,9 +485,10 @@ export class UI {
     if (deeds[action]) deeds[action]();
     else this.controls.held.add(action);
   }
-  /** Nothing of the world stays open on the first screen. */
-  putAway(): void {
-    Object.assign(this, { menu: false, win: undefined, charOpen: false, bagOpen: false, leaving: undefined });
+  /** Before the door, where heroes are chosen and made, nothing of the world stays open. */
+  comeToDoor(mode: 'select' | 'create'): void {
+    this.hud.forgetFocus();
+    Object.assign(this, { mode, menu: false, win: undefined, charOpen: false, bagOpen: false, leaving: undefined });
     Object.assign(this, { ending: undefined, debug: false });
   }
   private showParty(): void {
@@ -554,9 +560,9 @@ export class UI {
     this.renderer.gray = this.mode === 'world' && (this.hero.dead || this.hero.ghost) ? 1 : 0;
     this.portraits.take();
     this.renderer.render(this.scene.view());
-    if (this.charInset && this.charOpen) {
+    if (this.mirror && this.charOpen) {
       const k = this.glCanvas.width / this.hud.w;
-      const { x, y, w, h } = this.charInset;
+      const { x, y, w, h } = this.mirror;
       this.renderer.renderInset(this.scene.charView(), [x * k, (this.hud.h - y - h) * k, w * k, h * k]);
     }
     this.drawHud();
@@ -569,9 +575,11 @@ export class UI {
     if (this.mode === 'world') {
       drawPlayHud(this);
       if (this.debug) drawSetup(this);
+      this.mirror = this.charOpen ? drawChar(this, h) : undefined;
       drawOverlays(this, w, h);
-      if (this.bar.drag && this.controls.mouse.moved > 5)
-        this.icons.ability(hud, this.bar.drag.id, this.controls.mouse.hx - 18, this.controls.mouse.hy - 18, 36);
+      const { carried } = this.bar;
+      const { hx, hy, moved } = this.controls.mouse;
+      if (carried && moved > 5) this.icons.ability(hud, carried.id, hx - 18, hy - 18, 36);
     } else if (this.mode === 'create') drawCreate(this, w, h);
     else drawSelect(this, w, h);
     // Whatever lies under a menu cannot be pressed.
@@ -584,21 +592,5 @@ export class UI {
     if (this.settingsWin) cover(drawSettings);
     if (this.help) cover(drawHelp);
     hud.end();
-  }
-
-  drawFloaters(): void {
-    const { hud, time } = this;
-    this.floaters = this.floaters.filter(({ t }) => time - t < 1.3);
-    for (const { uid, t, text, col, dx, big } of this.floaters) {
-      const actor = this.world.byUid(uid);
-      if (!actor) continue;
-      const k = (time - t) / 1.3;
-      const at = this.scene.positionOf(actor);
-      const place = this.scene.project(at.x, at.y + (actor.h || 1.9) + 0.2 + 1.2 * k, at.z);
-      if (!place) continue;
-      hud.pen.globalAlpha = 1 - k * k;
-      hud.text(text, place[0] + dx, place[1], col, { align: 'center', bold: true, size: big ? 18 : 14 });
-    }
-    hud.pen.globalAlpha = 1;
   }
 }

@@ -7,9 +7,9 @@ export type Slot = { x: number; y: number; w: number; h: number };
 
 /** The twelve places below, and what is carried there. */
 export class ActionBar {
-  drag: { id: string; from: number } | undefined;
-  slotRects: Slot[] = [];
-  uiState: (HeroUi & { key: string }) | undefined;
+  private drag: { id: string; from: number } | undefined;
+  private readonly slots: Slot[] = [];
+  private uiState: (HeroUi & { key: string }) | undefined;
   private readonly ui: UI;
 
   constructor(ui: UI) {
@@ -48,14 +48,34 @@ export class ActionBar {
     this.ui.cmd({ t: 'cast', ab: ability.id, uid });
     if (ability.target === 'enemy' && uid && !hero.attacking) this.ui.cmd({ t: 'attack', on: true });
   }
-  dropDrag(x: number, y: number): void {
+  /** Another hero has another bar. */
+  forget(): void {
+    this.uiState = undefined;
+  }
+
+  /** Where a place was drawn last. */
+  standsAt(at: number, slot: Slot): void {
+    this.slots[at] = slot;
+  }
+  get places(): readonly Slot[] {
+    return this.slots;
+  }
+  /** From another place of the bar, or from the book of abilities. */
+  carry(id: string, from = -1): void {
+    this.drag = { id, from };
+  }
+  get carried(): Readonly<{ id: string; from: number }> | undefined {
+    return this.drag;
+  }
+  putBack(): void {
+    this.drag = undefined;
+  }
+  dropAt(x: number, y: number): void {
     const { drag } = this;
     this.drag = undefined;
     if (!drag) return;
     const state = this.heroUi();
-    const slot = this.slotRects.findIndex(
-      (one) => x >= one.x && x <= one.x + one.w && y >= one.y && y <= one.y + one.h,
-    );
+    const slot = this.slots.findIndex((one) => x >= one.x && x <= one.x + one.w && y >= one.y && y <= one.y + one.h);
     if (slot >= 0) placeOnBar(state, slot, drag.id, drag.from);
     else if (drag.from >= 0) state.bar[drag.from] = null;
     else return;

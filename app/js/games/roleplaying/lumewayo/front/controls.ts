@@ -122,7 +122,6 @@ export class Controls {
   private pointerMove(event: PointerEvent): void {
     const [x, y] = this.toHud(event);
     const { mouse } = this;
-    const { cam } = this.ui.scene;
     const { settings } = this.ui;
     Object.assign(mouse, { hx: x, hy: y, moved: mouse.moved + Math.abs(event.movementX) + Math.abs(event.movementY) });
     // Browsers tell of a second button that goes down or up as of a movement; both together are no click.
@@ -131,8 +130,7 @@ export class Controls {
       Object.assign(mouse, { l: (buttons & 1) > 0, r: (buttons & 2) > 0, moved: 99 });
     }
     if (!mouse.l && !mouse.r) return;
-    cam.yaw = wrapAngle(cam.yaw + event.movementX * 0.0052 * settings.mouse);
-    cam.pitch = clamp(cam.pitch + event.movementY * 0.004 * settings.mouse, -0.5, 1.3);
+    this.ui.scene.turn(event.movementX * 0.0052 * settings.mouse, event.movementY * 0.004 * settings.mouse);
   }
   private pointerUp(event: PointerEvent): void {
     const [x, y] = this.toHud(event);
@@ -140,16 +138,17 @@ export class Controls {
     const isClick = mouse.moved < 6;
     if (event.button === 0) mouse.l = false;
     if (event.button === 2) mouse.r = false;
-    if (this.ui.bar.drag && (!isClick || this.ui.bar.drag.from < 0)) {
-      this.ui.bar.dropDrag(x, y);
+    const { carried } = this.ui.bar;
+    if (carried && (!isClick || carried.from < 0)) {
+      this.ui.bar.dropAt(x, y);
       return;
     }
-    this.ui.bar.drag = undefined;
+    this.ui.bar.putBack();
     if (mouse.onHud) {
       const button = this.ui.hud.buttonAt(x, y);
       if (!button || !isClick) return;
       if (button.isLit !== undefined) this.ui.ears.play('press');
-      this.ui.hud.focus = -1;
+      this.ui.hud.forgetFocus();
       button.fn(event.button === 2);
     } else if (isClick && this.ui.mode === 'world' && !this.ui.menu) this.ui.aim.clickWorld(x, y, event.button === 2);
   }

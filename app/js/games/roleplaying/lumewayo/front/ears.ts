@@ -47,7 +47,7 @@ export class Ears {
     if (this.ui.audio.playing !== want && (!isCalming || this.ui.time - this.musicSince > 5)) this.ui.audio.music(want);
     if (this.ui.mode !== 'world') return;
     const { hero } = this.ui;
-    const before = this.ui.scene.prev.get(hero.uid);
+    const before = this.ui.scene.before(hero.uid);
     const speed = before ? Math.hypot(hero.x - before.x, hero.z - before.z) / DT : 0;
     if (hero.dead || hero.ghost || !hero.ground || speed < 0.5) this.stepT = 0;
     else if ((this.stepT += dt) >= STEP_EVERY && this.ui.audio.context) {

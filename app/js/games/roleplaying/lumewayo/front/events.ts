@@ -17,8 +17,6 @@ import { DENY, lessons, sexed, spoken } from './texts.ts';
 type Hearer = (ui: UI, event: GameEvent, actor: Actor | undefined, isMine: boolean) => void;
 
 const chest = (actor: Actor): Triple => [actor.x, actor.y + Math.min(2.2, actor.h * 0.65), actor.z];
-const float = (ui: UI, uid: number, text: string, col: string, big = false) =>
-  ui.floaters.push({ uid, t: ui.time, text, col, dx: Math.random() * 44 - 22, big });
 const told = (ui: UI, text: string, colour = '#f0d890') => ui.chat.add(text, colour, ui.time);
 const nameOf = (id: string | undefined): string => ITEMS[id ?? '']?.name ?? '';
 
@@ -64,8 +62,7 @@ const hearers: Readonly<Record<string, Hearer>> = {
     if (!actor) return;
     const isOurs = ui.world.byUid(src ?? 0) === ui.hero;
     if (isOurs || isMine)
-      float(
-        ui,
+      ui.heads.say(
         actor.uid,
         `${isMine ? '−' : ''}${v}${crit ? '!' : ''}`,
         isMine ? '#ff6050' : crit ? '#ffe060' : '#ffffff',
@@ -83,7 +80,7 @@ const hearers: Readonly<Record<string, Hearer>> = {
   },
   heal(ui, { v = 0, crit }, actor) {
     if (!actor || !v) return;
-    float(ui, actor.uid, `+${v}`, '#70ff90', Boolean(crit));
+    ui.heads.say(actor.uid, `+${v}`, '#70ff90', Boolean(crit));
     ui.sparks.burst(chest(actor), ui.time, {
       cell: 'heart',
       tint: [0.5, 1, 0.65],
@@ -145,15 +142,15 @@ const hearers: Readonly<Record<string, Hearer>> = {
     ui.ears.play('flees', actor);
   },
   evade: (ui, _, actor) => ui.ears.play('evade', actor),
-  taunt: (ui, _, actor) => actor && float(ui, actor.uid, 'ко мне!', '#ffb060'),
+  taunt: (ui, _, actor) => actor && ui.heads.say(actor.uid, 'ко мне!', '#ffb060'),
   broken(ui, _, actor) {
     if (!actor) return;
-    float(ui, actor.uid, 'стойкость сломана', '#ffe060', true);
+    ui.heads.say(actor.uid, 'стойкость сломана', '#ffe060', true);
     ui.sparks.burst(chest(actor), ui.time, { cell: 'star', tint: [1, 0.9, 0.5], count: 14, speed: 4 });
     ui.ears.play('broken', actor);
   },
   prep(ui, { text = '' }, actor) {
-    ui.prepNames.set(actor?.uid ?? 0, text);
+    ui.heads.warn(actor?.uid ?? 0, text);
     ui.ears.play('warn', actor);
   },
   prepHit(ui, _, actor) {
@@ -178,7 +175,7 @@ const hearers: Readonly<Record<string, Hearer>> = {
   trouble(ui, { kind = '' }, actor, isMine) {
     if (!actor) return;
     const { name, about, aura } = TROUBLES[kind as TroubleId];
-    float(ui, actor.uid, name, '#ffb060', isMine);
+    ui.heads.say(actor.uid, name, '#ffb060', isMine);
     if (!isMine) return;
     ui.ears.play('heavy');
     const { sheet, race } = ui.hero;

@@ -32,7 +32,7 @@ export class Hud {
   readonly pen: CanvasRenderingContext2D;
   buttons: Button[] = [];
   /** Which button the arrow keys have come to, or −1. */
-  focus = -1;
+  private focus = -1;
   private tip: { x: number; y: number; lines: readonly TipLine[] } | undefined;
 
   constructor(canvas: HTMLCanvasElement) {
@@ -118,6 +118,10 @@ export class Hud {
   /** Something drawn that can be clicked. */
   area(x: number, y: number, w: number, h: number, fn: (isRight: boolean) => void, drag?: () => void): void {
     this.buttons.push({ x, y, w, h, fn, ...(drag && { drag }) });
+  }
+  /** Nothing is chosen by the arrow keys any more. */
+  forgetFocus(): void {
+    this.focus = -1;
   }
   /** The arrows go from one button to the next. */
   moveFocus(by: number): void {

@@ -41,14 +41,12 @@ export class Lobby {
   }
 
   enterFront(mode: 'select' | 'create'): void {
-    this.ui.mode = mode;
     this.heroes = this.ui.keeper.heroes();
     this.places.clear();
     for (const hero of this.heroes) this.places.set(hero.id, placeName(hero));
-    this.ui.putAway();
+    this.ui.comeToDoor(mode);
     Object.assign(this.front, { confirm: false, error: undefined });
-    this.ui.hud.focus = -1;
-    Object.assign(this.ui.scene.cam, { yaw: 0, pitch: 0.1, dist: 4.2 });
+    this.ui.scene.arrive({ yaw: 0, pitch: 0.1, dist: 4.2 });
     if (mode === 'select' && !this.heroes.length) {
       this.startCreate();
       return;
@@ -58,10 +56,10 @@ export class Lobby {
   }
   private showRoom(sheet: Sheet): void {
     const isNew = this.ui.world?.state.zone !== 'showroom' || this.ui.renderer.fogFar !== ZONES.showroom!.fogFar;
-    this.ui.world = new World({ zone: 'showroom' });
-    this.ui.world.addHero(0, { sheet });
-    this.ui.scene.prev.clear();
-    if (isNew) this.ui.renderer.setZone(this.ui.world.zone);
+    const world = new World({ zone: 'showroom' });
+    world.addHero(0, { sheet });
+    this.ui.look(world);
+    if (isNew) this.ui.renderer.setZone(world.zone);
   }
   select(id: string): void {
     this.front.sel = id;
@@ -89,8 +87,7 @@ export class Lobby {
       sex,
       look,
     };
-    this.ui.mode = 'create';
-    this.ui.hud.focus = -1;
+    this.ui.comeToDoor('create');
     this.showDraft();
   }
   showDraft(): void {

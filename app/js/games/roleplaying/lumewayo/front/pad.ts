@@ -1,5 +1,3 @@
-import { clamp } from '#lib/numbers.ts';
-import { wrapAngle } from '../rules/base.ts';
 import type { UI } from '../ui.ts';
 
 /** Buttons of a gamepad, by their numbers, and what they do while one walks. */
@@ -51,8 +49,7 @@ export class Pad {
   }
   private look(across: number, up: number): void {
     const { ui } = this;
-    ui.scene.cam.yaw = wrapAngle(ui.scene.cam.yaw + across);
-    ui.scene.cam.pitch = clamp(ui.scene.cam.pitch + up, -0.5, 1.3);
+    ui.scene.turn(across, up);
     if (ui.mode === 'world' && !ui.hero.dead) ui.cmd({ t: 'face', yaw: ui.scene.cam.yaw });
   }
 

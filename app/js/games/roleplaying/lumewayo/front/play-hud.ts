@@ -27,7 +27,7 @@ export function drawPlayHud(ui: UI): void {
   const { hero, hud } = ui;
   const { w, h } = hud;
   drawHeads(ui);
-  ui.drawFloaters();
+  ui.heads.draw();
   drawHero(ui, hero);
   drawTarget(ui, hero);
   drawParty(ui, hero);
@@ -132,7 +132,7 @@ function drawFoeName(ui: UI, foe: Extract<Actor, { kind: 'foe' }>, x: number, y:
       (world.state.tick - prep.from) / (prep.until - prep.from),
       '#e0483a',
       'rgba(40,8,12,0.9)',
-      ui.prepNames.get(foe.uid) ?? '',
+      ui.heads.warningOf(foe.uid),
     );
   }
 }
@@ -290,10 +290,9 @@ function drawBar(ui: UI, hero: Hero, w: number, h: number): void {
   const left = (w - 12 * (size + 3)) / 2;
   const top = h - size - 40;
   const { tick } = world.state;
-  ui.bar.slotRects = [];
   for (const [at, id] of ui.bar.heroUi().bar.entries()) {
     const x = left + at * (size + 3);
-    ui.bar.slotRects.push({ x, y: top, w: size, h: size });
+    ui.bar.standsAt(at, { x, y: top, w: size, h: size });
     hud.rect(x, top, size, size, 'rgba(12,16,34,0.8)');
     hud.pen.strokeStyle = 'rgba(216,191,114,0.5)';
     hud.pen.strokeRect(x + 0.5, top + 0.5, size - 1, size - 1);
@@ -333,7 +332,7 @@ function drawBar(ui: UI, hero: Hero, w: number, h: number): void {
         size,
         size,
         () => ui.bar.useSlot(at),
-        () => (ui.bar.drag = { id, from: at }),
+        () => ui.bar.carry(id, at),
       );
       if (ui.controls.isOver(x, top, size, size))
         hud.showTip(ui.controls.mouse.hx, ui.controls.mouse.hy, abilityTip(id));

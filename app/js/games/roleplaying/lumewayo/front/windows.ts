@@ -15,6 +15,7 @@ import { QUESTS, THREADS } from '../tables/quests.ts';
 import { LIFT_ZONES, TRAVEL, ZONES, zoneName } from '../tables/zones.ts';
 import type { UI } from '../ui.ts';
 import { MODEL_IDS } from '../view/stand.ts';
+import type { Slot } from './bar.ts';
 import { abilityTip } from './hints.ts';
 import { itemTip } from './hud.ts';
 import { drawArrow, drawZonePlan, mapTransform } from './plan.ts';
@@ -345,7 +346,7 @@ const painters: Readonly<Record<WindowType, (ui: UI, win: Win, w: number, h: num
         size,
         size,
         () => {},
-        () => isKnown && (ui.bar.drag = { id: ability.id, from: -1 }),
+        () => isKnown && ui.bar.carry(ability.id),
       );
       if (ui.controls.isOver(x + 12, y, width - 130, size))
         hud.showTip(ui.controls.mouse.hx, ui.controls.mouse.hy, abilityTip(ability.id));
@@ -460,7 +461,8 @@ function drawBag(ui: UI, w: number, h: number): void {
   hud.text(`${credits(sheet.credits)}`, x + 12, y + height - 22, '#f0d890', { bold: true });
 }
 
-function drawChar(ui: UI, h: number): void {
+/** What one wears; in the middle stays room for whoever wears it. */
+export function drawChar(ui: UI, h: number): Slot {
   const { hud, hero } = ui;
   const { sheet } = hero;
   const [x, y] = [12, 74];
@@ -474,8 +476,8 @@ function drawChar(ui: UI, h: number): void {
     `${hero.name}, ${RACES[hero.race].name.toLowerCase()}, ${PATHS[hero.path].name.toLowerCase()}`,
     () => ui.closeSide('char'),
   );
-  ui.charInset = { x: x + 62, y: y + 34, w: 192, h: 230 };
-  hud.pen.clearRect(x + 62, y + 34, 192, 230);
+  const mirror = { x: x + 62, y: y + 34, w: 192, h: 230 };
+  hud.pen.clearRect(mirror.x, mirror.y, mirror.w, mirror.h);
   for (const [at, slot] of GEAR_SLOTS.entries()) {
     const [left, top] = [at < 3 ? x + 12 : x + width - 52, y + 40 + (at % 3) * 62];
     const worn = sheet.gear[slot];
@@ -507,11 +509,10 @@ function drawChar(ui: UI, h: number): void {
         `+${Math.round(SETS[set]!.bonus * (count >= 4 ? 200 : 100))}% атаки`,
         '#a0ffb0',
       );
+  return mirror;
 }
 
 export function drawOverlays(ui: UI, w: number, h: number): void {
-  ui.charInset = undefined;
-  if (ui.charOpen) drawChar(ui, h);
   if (ui.bagOpen) drawBag(ui, w, h);
   const { win, world, hero } = ui;
   if (!win) return;

@@ -13,7 +13,7 @@ const fieldOfView = 58;
 /** Where the eye is, and what it sees. */
 export class Scene {
   readonly cam = { yaw: 0, pitch: 0.28, dist: 6.5, eye: [0, 2, 6] as Triple, shown: 6.5 };
-  readonly prev = new Map<number, { x: number; y: number; z: number; yaw: number }>();
+  private readonly prev = new Map<number, { x: number; y: number; z: number; yaw: number }>();
   private sway = 0;
   /** How much steeper than wished one looks, over what stands in the way. */
   private lift = 0;
@@ -38,6 +38,20 @@ export class Scene {
     const { hero } = this.ui;
     const behind = hero.vx || hero.vz ? wrapAngle(hero.yaw - cam.yaw - turned) * 0.05 : 0;
     cam.yaw = wrapAngle(cam.yaw + turned + behind);
+  }
+  /** By hand: to the side and up. */
+  turn(across: number, up: number): void {
+    this.cam.yaw = wrapAngle(this.cam.yaw + across);
+    this.cam.pitch = clamp(this.cam.pitch + up, -0.5, 1.3);
+  }
+  /** Another place: nobody was anywhere before. */
+  arrive(view?: { yaw: number; pitch: number; dist: number }): void {
+    this.prev.clear();
+    if (view) Object.assign(this.cam, view);
+  }
+  /** Where somebody stood before the last step. */
+  before(uid: number): Readonly<{ x: number; y: number; z: number; yaw: number }> | undefined {
+    return this.prev.get(uid);
   }
   come(times: number): void {
     this.cam.dist = clamp(this.cam.dist * times, 1.6, 15);
