@@ -2,7 +2,6 @@ import { afterEach, beforeEach, expect, test } from 'vitest';
 import { i18n } from '#shell/texts.ts';
 import { winManager } from '#shell/windows.ts';
 import { appBlightrun as app } from './blightrun.ts';
-import { nodes } from './story/nodes.ts';
 
 const id = 'app_blightrun';
 const shown = () => app.log.textContent!;
@@ -44,7 +43,7 @@ test('a checkpoint gives back what was remembered there, and the same window com
   app.renderNode('crossing');
   app.loadCheckpoint();
   app.finishTyping();
-  expect([app.nodeId, app.state.hasDecoder, app.state.radiation]).toEqual(['dump', false, nodes.dump!.radiation]);
+  expect([app.nodeId, app.state.hasDecoder, app.state.radiation]).toEqual(['dump', false, 10]);
   expect(shown()).toContain('*** ЗАГРУЖЕНА КОНТРОЛЬНАЯ ТОЧКА ***');
   const { root } = app;
   app.open();

@@ -55,6 +55,7 @@ interface Menu {
 interface Checkpoint {
   node: string;
   flags: Partial<Flags>;
+  told: readonly string[];
   moves: number;
 }
 
@@ -407,8 +408,7 @@ export class AppBlightrun {
     Object.assign(state, {
       location: node.place,
       objective: node.goal,
-      radiation: node.radiation,
-      danger: node.danger,
+      ...node.dose(state),
     });
     const hadRoom = this.unwritten.size === 0;
     if (node.isCheckpoint) this.keep(keys.checkpoint, nodeId);
@@ -486,7 +486,7 @@ export class AppBlightrun {
 
   private keep(key: string, node: string): void {
     const flags = Object.fromEntries(Object.keys(freshFlags()).map((name) => [name, this.state[name as keyof Flags]]));
-    const here = { node, flags, moves: this.moves };
+    const here = { node, flags, told: this.state.told, moves: this.moves };
     if (writeStored(key, here)) this.unwritten.delete(key);
     else this.unwritten.set(key, here);
   }
@@ -497,12 +497,12 @@ export class AppBlightrun {
   }
 
   private checkpoint(key = keys.checkpoint): Checkpoint | undefined {
-    const stored = this.unwritten.get(key) ?? readStored<Checkpoint>(key, { node: '', flags: {}, moves: 0 });
+    const stored = this.unwritten.get(key) ?? readStored<Checkpoint>(key, { node: '', flags: {}, told: [], moves: 0 });
     return Object.hasOwn(nodes, stored.node) ? stored : undefined;
   }
 
-  private goTo({ node, flags, moves }: Checkpoint): void {
-    this.state = { ...freshState(), ...flags };
+  private goTo({ node, flags, told, moves }: Checkpoint): void {
+    this.state = { ...freshState(), ...flags, told };
     this.moves = moves || 0;
     this.lastArt = undefined;
     this.renderNode(node, { fresh: true });

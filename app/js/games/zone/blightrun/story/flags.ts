@@ -28,11 +28,24 @@ export const flagValues: Readonly<Record<FlagName, readonly (string | boolean)[]
   bridgePass: ['', 'porridge', 'run', 'stones'],
 };
 
-export interface State extends Flags {
+/** What has happened to a walker. */
+export interface Memory extends Flags {
+  /** The scenes that he has left behind. */
+  told: readonly string[];
+}
+
+export interface State extends Memory {
   location: string;
   objective: string;
   radiation: number;
   danger: boolean;
 }
 
-export const freshState = (): State => ({ ...freshFlags(), location: '', objective: '', radiation: 0, danger: false });
+export const freshState = (): State => ({
+  ...freshFlags(),
+  told: [],
+  location: '',
+  objective: '',
+  radiation: 0,
+  danger: false,
+});

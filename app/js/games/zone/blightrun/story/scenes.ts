@@ -1,33 +1,34 @@
-import type { FlagName, Flags, State } from './flags.ts';
+import type { FlagName, Memory, State } from './flags.ts';
 import { flagValues } from './flags.ts';
 import { alarm, heroName, note, paragraphs, say, voice } from './markup.ts';
 
 type Value = string | boolean;
 export type Wish = readonly [flag: FlagName, value: Value, isWanted: boolean];
 
-interface Line {
-  /** All of it must be so, or the line is left out. */
+/** All of it must be so, or what asks for it is left out. */
+interface Condition {
   needs: readonly Wish[];
+  /** Scenes that must have been told before, or must not. */
+  after: readonly (readonly [scene: string, isWanted: boolean])[];
+}
+
+interface Line extends Condition {
   text: string;
 }
 
-export interface Choice {
-  text: string;
+export interface Choice extends Line {
   tag?: string | undefined;
-  /** What `condition` asks for, all of it: a test walks the story by it. */
-  needs: readonly Wish[];
-  /** What `action` sets. */
+  /** What `action` sets, besides leaving the scene behind. */
   sets: readonly (readonly [flag: FlagName, value: Value])[];
-  condition(state: Flags): boolean;
-  action(state: Flags): void;
+  condition(state: Memory): boolean;
+  action(state: Memory): void;
   next: string;
 }
 
 export interface StoryNode {
   place: string;
   goal: string;
-  radiation: number;
-  danger: boolean;
+  dose(state: Memory): { radiation: number; danger: boolean };
   text(state: State): string;
   /** What its text is put together from. */
   lines: readonly Line[];
@@ -40,8 +41,9 @@ export interface StoryNode {
   backText?: string;
 }
 
-const fits = (needs: readonly Wish[], state: Flags) =>
-  needs.every(([flag, value, isWanted]) => (state[flag] === value) === isWanted);
+const fits = ({ needs, after }: Condition, state: Memory) =>
+  needs.every(([flag, value, isWanted]) => (state[flag] === value) === isWanted) &&
+  after.every(([scene, isWanted]) => state.told.includes(scene) === isWanted);
 
 function flagNamed(word: string): [FlagName, Value] {
   const [name = '', value] = word.split('=');
@@ -50,21 +52,22 @@ function flagNamed(word: string): [FlagName, Value] {
   return [flag, value ?? true];
 }
 
-/** `{hasDecoder !metGuide bridgePass=run} text`: the text, and when it is there. */
+/** `{hasDecoder !metGuide bridgePass=run !@lom} text`: the text, and when it is there. */
 function readLine(line: string): Line {
   const [, wishes = '', text = ''] = /^(?:\{([^}]+)\} )?(.*)$/.exec(line) ?? [];
-  const needs = wishes
-    .split(' ')
-    .filter(Boolean)
-    .map((word): Wish => {
-      const isWanted = !word.startsWith('!');
-      return [...flagNamed(isWanted ? word : word.slice(1)), isWanted];
-    });
-  return { needs, text };
+  const needs: Wish[] = [];
+  const after: [scene: string, isWanted: boolean][] = [];
+  for (const wish of wishes.split(' ').filter(Boolean)) {
+    const isWanted = !wish.startsWith('!');
+    const word = isWanted ? wish : wish.slice(1);
+    if (word.startsWith('@')) after.push([word.slice(1), isWanted]);
+    else needs.push([...flagNamed(word), isWanted]);
+  }
+  return { needs, after, text };
 }
 
 /** `Ask the cook. [soup] -> kitchen metDoctor bridgePass=run` */
-function readChoice({ needs, text: line }: Line): Choice {
+function readChoice(scene: string, { needs, after, text: line }: Line): Choice {
   const [, text = '', tag, next = '', deeds = ''] = /^(.*?)(?: \[(.+)\])? -> (\S+)(.*)$/.exec(line) ?? [];
   if (!next) throw new Error(`Leads nowhere: ${line}`);
   const sets = deeds.split(' ').filter(Boolean).map(flagNamed);
@@ -72,10 +75,23 @@ function readChoice({ needs, text: line }: Line): Choice {
     text,
     tag,
     needs,
+    after,
     sets,
     next,
-    condition: (state) => fits(needs, state),
-    action: (state) => void Object.assign(state, Object.fromEntries(sets)),
+    condition: (state) => fits({ needs, after }, state),
+    action: (state) => {
+      Object.assign(state, Object.fromEntries(sets));
+      state.told = [...new Set([...state.told, scene])];
+    },
+  };
+}
+
+/** `14! {scorcherDisabled} 9`: the radiation, with ! where it is dangerous, and what it is later. */
+function readDose(source: string): StoryNode['dose'] {
+  const doses = source.split(/ (?=\{)/).map(readLine);
+  return (state) => {
+    const { text } = doses.findLast((dose) => fits(dose, state))!;
+    return { radiation: Number.parseInt(text, 10), danger: text.endsWith('!') };
   };
 }
 
@@ -111,18 +127,18 @@ function readScene(source: string): [id: string, node: StoryNode] {
     const rest = line.text.slice(2);
     if (row.startsWith('= ')) {
       const [place = '', goal = '', dose = ''] = rest.split(' | ');
-      Object.assign(node, { place, goal, radiation: Number.parseInt(dose, 10), danger: dose.endsWith('!') });
+      Object.assign(node, { place, goal, dose: readDose(dose) });
     } else if (row.startsWith('% ')) node.art = rest;
     else if (row.startsWith('& ')) cues.push(rest);
     else if (row.startsWith('# ')) node.ending = rest;
     else if (row.startsWith('< ')) [node.back, node.backText] = rest.split(' | ');
     else if (row === '+') node.isCheckpoint = true;
-    else if (row.startsWith('* ')) choices.push(readChoice(readLine(rest)));
+    else if (row.startsWith('* ')) choices.push(readChoice(id, readLine(rest)));
     else lines.push(line);
   }
   if (!node.place) throw new Error(`The scene ${id} has no place`);
   const text = (state: State) => {
-    const shown = lines.filter(({ needs }) => fits(needs, state));
+    const shown = lines.filter((line) => fits(line, state));
     return markUp(shown.map((line) => line.text.replaceAll('%имя%', heroName(state))));
   };
   return [id, { isCheckpoint: false, ...node, text, lines, choices, cues } as StoryNode];
@@ -137,7 +153,8 @@ function readScene(source: string): [id: string, node: StoryNode] {
  *     *  answer [tag] -> scene flags
  *     #  ending                   <  scene | the way back from it
  *
- * `{flag !flag flag=value}` before a line, or after the sign of an answer, tells when it is there.
+ * `{flag !flag flag=value @scene !@scene}` before a line, or after the sign of an answer, tells when it is there:
+ * `@scene` stands for a scene that the walker has left behind. `14! {flag} 9` is a dose that changes.
  * All else is told. `%имя%` is the walker's name.
  */
 export const readChapter = (source: string): [id: string, node: StoryNode][] =>

@@ -1,22 +1,23 @@
 import { expect, test } from 'vitest';
+import { mulberry32, pick } from '#lib/random.ts';
 import { isCue } from '../blightrun.ts';
 import { endings } from './endings.ts';
-import { type FlagName, flagValues, freshFlags } from './flags.ts';
+import { type FlagName, flagValues, freshFlags, freshState } from './flags.ts';
 import { chapters, englishChapters, englishNodes, nodes } from './nodes.ts';
 import { arts, artTitles, frame, inEnglishLetters } from './pictures.ts';
-import type { Wish } from './scenes.ts';
+import type { Choice, Wish } from './scenes.ts';
 
 const scenes = Object.entries(nodes);
 const flagNames = Object.keys(freshFlags()) as FlagName[];
 
 /** All that a walker's memory may be, as one number: which value each flag has. */
-const places = new Map(
+const flagPlaces = new Map(
   flagNames.map((name, index) => [
     name,
     flagNames.slice(0, index).reduce((size, other) => size * flagValues[other].length, 1),
   ]),
 );
-const valueOf = (flags: number, name: FlagName) => Math.floor(flags / places.get(name)!) % flagValues[name].length;
+const valueOf = (flags: number, name: FlagName) => Math.floor(flags / flagPlaces.get(name)!) % flagValues[name].length;
 
 test('every scene, line, answer and end is found by somebody, and nobody is ever stuck', () => {
   const told = new Set<unknown>();
@@ -33,14 +34,20 @@ test('every scene, line, answer and end is found by somebody, and nobody is ever
   const ways = new Map(
     scenes.map(([id, { choices }]) => [
       id,
-      choices.map(({ needs, sets, next, text }) => ({
+      choices.map(({ needs, after, sets, next, text }) => ({
         id: `${id}: ${text}`,
         next,
+        after,
         needs: read(needs),
         sets: sets.map(([name, value]) => ({ name, value: flagValues[name].indexOf(value) })),
       })),
     ]),
   );
+  /** What scenes were told before is not followed: there is an answer whatever they were. */
+  const leadsOn = (offered: readonly { after: Choice['after'] }[]) => {
+    const single = offered.filter(({ after }) => after.length < 2).map(({ after }) => after[0]);
+    return single.some((wish) => !wish || single.some((other) => other?.[0] === wish[0] && other[1] !== wish[1]));
+  };
   const seen = new Map(scenes.map(([id]) => [id, new Set<number>()]));
   const given = new Set<string>();
   const stuck: string[] = [];
@@ -50,11 +57,11 @@ test('every scene, line, answer and end is found by somebody, and nobody is ever
     const [id, flags] = at;
     for (const line of lines.get(id)!) if (!told.has(line) && fits(flags, line.needs)) told.add(line);
     const offered = ways.get(id)!.filter(({ needs }) => fits(flags, needs));
-    if (offered.length === 0 && !nodes[id]!.ending) stuck.push(`${id} with ${flags}`);
+    if (!nodes[id]!.ending && !leadsOn(offered)) stuck.push(`${id} with ${flags}`);
     for (const way of offered) {
       given.add(way.id);
       const after = way.sets.reduce(
-        (sum, { name, value }) => sum + (value - valueOf(sum, name)) * places.get(name)!,
+        (sum, { name, value }) => sum + (value - valueOf(sum, name)) * flagPlaces.get(name)!,
         flags,
       );
       const known = seen.get(way.next);
@@ -80,6 +87,33 @@ test('each flag is set, and changes something', () => {
   );
   expect([...set].sort()).toEqual([...flagNames].sort());
   expect([...read].sort()).toEqual([...flagNames].sort());
+});
+
+/** Where one may come again: what is told there holds each time. Everything else happens once. */
+const places =
+  'river crossing marrik post helicopter pelka lift boundary hut kiln builder oven firehouse helmet town square ' +
+  'square_after shade canteen canteen_tray canteen_sandwich canteen_no bus roofs tower_door clock clock_leave office ' +
+  'choice case43 case43_noon';
+
+test('whoever wanders about for long does no deed twice, and only comes back to places', () => {
+  const random = mulberry32(98);
+  const again = new Set<string>();
+  for (let walk = 0; walk < 3000; walk++) {
+    const state = freshState();
+    let id = 'gate';
+    for (let step = 0; step < 200 && !nodes[id]!.ending; step++) {
+      if (state.told.includes(id)) again.add(id);
+      const offered = nodes[id]!.choices.filter(({ condition }) => condition(state));
+      const onward = offered.filter(({ next }) => !nodes[next]!.ending);
+      const { sets, text, next, action } = pick(random, onward.length > 0 ? onward : offered);
+      if (sets.length > 0 && sets.every(([flag, value]) => state[flag] === value)) again.add(`${id}: ${text}`);
+      action(state);
+      id = next;
+    }
+  }
+  expect([...again].sort()).toEqual(places.split(' ').sort());
+  const asked = scenes.flatMap(([, { lines, choices }]) => [...lines, ...choices].flatMap(({ after }) => after));
+  expect(asked.filter(([scene]) => !nodes[scene])).toEqual([]);
 });
 
 test('scenes name pictures, sounds and ways back that exist, and fill an evening', () => {

@@ -66,6 +66,7 @@ The man with the paper flowers is standing by the fountain and looking at his wa
 @You: Five hours and a bit.
 @Man: Is that all.
 He sits down on the rim of the fountain and begins to wait. You can see that he knows how.
+The man with the paper flowers sits on the rim of the fountain and waits. He holds the flowers so as not to crush them.
 Halvik runs past, buttoning up his uniform jacket. He shouts as he runs: “I told you I’d make it!”
 * Climb the steps of the yellow house.
 * Look into the canteen. It is safe now.
@@ -76,12 +77,16 @@ It is cool. Linoleum. The flies keep to a timetable. At the tables people are fi
 @Serving woman: Take a tray, don’t hold up the line! Soup, main course, stewed fruit!
 You say that you only want to get through.
 @Serving woman: Everybody only wants to get through. Will you have borscht? The sour cream’s today’s.
+The linoleum is wet. The chairs stand on the tables, legs up, and have a rest. The flies are looking for their timetable.
+@Serving woman: We’re cleaning! Oh, it’s you. Go through, but keep to where it’s dry.
 It is today’s. It has been for twelve years. The spoon stands up in it and throws a shadow: the only shadow in town, and that one is under a lid.
+It is today’s. It has been for twelve years. Only today it has at last begun to turn into yesterday’s.
 At a far table somebody suddenly puts down his fork. He looks at it. He says: “I believe I’ve had enough.” And weeps for joy.
 At the back you can see the door to the kitchen. Behind it are a draught and a yard.
 * Take a tray. It would be impolite not to.
 * Drink some stewed fruit. Standing up.
 * “Thank you, I’m full.” And to the door.
+* Keeping to where it is dry, to the kitchen door.
 * Go back out on the square.
 
 :: compote
@@ -167,6 +172,7 @@ The tin is hot. You walk bent low, behind the chimneys, from shadow to shadow. T
 From above, the town looks like a table at which somebody has fallen to thinking. There is the kiosk. There is the bus; children are sitting up straight in it, two by two. One seat by the window is empty, and in the frosted glass beside it somebody has breathed a hole.
 At noon, in summer, a frosted window.
 You stand and look until your soles begin to smell. Then you jump. Two steps over the yard; below, the cat raises its head, and for a second you are on the garages again, with your arms spread.
+You stand and look until your soles begin to smell. Then you jump. Two steps over the yard; below, the cat raises its head, and your arms spread by themselves. They must have learned that somewhere.
 There is no wind. But you have got there.
 * In by the dormer window of the tower.
 
@@ -177,7 +183,9 @@ The door is of iron, and has no handle. It has a spyhole, and below the spyhole 
 You knock. The spyhole blinks. It is not very pleasant when a spyhole blinks.
 The work sheet under your jacket rustles with all its names at once. Dusya, Semyonov, Uncle Vitya. They seem to be pushing to the front.
 You show your receipt. The spyhole reads it, and closes. You show your hands. The spyhole opens, looks at your palms, and closes again, with sympathy this time.
+The spyhole knows you, and the lock clicks by itself.
 * Push the work sheet through the slot.
+* Go up to the clock.
 * Go to the yellow house.
 
 :: tower_in
@@ -211,10 +219,10 @@ On the third step it smells of sausage. Quite fresh.
 
 :: clock_bolt
 = The clock of Cindervale | Take away your hand
-The last bolt. The others have gone on meadows, rivers and lifts. Its ribbon is blue; the woman in the ticket office took a long time choosing.
+You take out a bolt. Its ribbon is blue; the woman in the ticket office took a long time choosing.
 You set it against the crust, and press. The sandwich moves. The bread is fresh, which does not help: it gives. A little more. A little more.
 The wheel shudders, seizes the bolt, chews it and spits it out of the window. It flies over the square, waves its ribbon and falls into the dry fountain. Heads up, though it is a bolt.
-The sandwich is in your hand. Your hand is where it should be. Eighteen out of eighteen, and not one of them wasted.
+The sandwich is in your hand. Your hand is where it should be. The bolt went first, as the board says.
 * Listen.
 
 :: clock_go
@@ -236,9 +244,11 @@ Coats are standing in it. Ninety-six coats, raincoats and furs, by themselves, w
 You open your mouth to say “after Ninety-seven”. Behind you, in the doorway, somebody is breathing politely. The coats all look that way at once. Then at you. And they make way, as one makes way when it is not out of respect.
 @You: After Ninety-seven. He stepped away. That is, he’s standing there, it was me who stepped away.
 The coats whisper with their linings. Everything is in order. The sleeves go up, and a passage appears between them.
+The coats remember you. Their sleeves go up before you have had time to say hello.
 At the end of the passage is a staircase. Beside it are the doors of a lift, padded in leatherette.
 * Press the button for the lift.
 * Take the stairs.
+* Up to window 4. It is two flights now.
 
 :: office_lift
 = The lift | The second floor

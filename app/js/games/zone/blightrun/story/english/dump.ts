@@ -14,8 +14,11 @@ Among the hills you can see a railway carriage with a blue roof. Over it stands 
 The fork is marked by a grand piano. On its lid are arrows in chalk.
 > MARRIK: straight on. PELKA: follow the noise. POST OFFICE: that way, but do not turn your back. MEADOW: yesterday.
 The Lom brothers are digging close by, with one excavator. The elder wants to go deeper, the younger wider. The pit is becoming a work of art.
+The Lom brothers are still digging, with one excavator. Only now it is the younger who wants to go deeper.
+The Lom brothers are filling in their pit. With four hands and a song.
 There is no more music from the bog. The frogs have to manage on their own now.
 From Pelka’s aerial comes his voice. Today he is giving the weather for those who have already gone out.
+The fourth helicopter stands on the grass. Above it the chicks circle in their earphones, and ask for permission to land.
 Grandmother’s blue wool lies across the road and vanishes over the hill. You lift it, pass beneath, and lay it down again.
 * To Marrik, in the blue carriage.
 * To the voice from the aerial.
@@ -91,6 +94,7 @@ The carriage is not going anywhere, but inside it sways a little. There are shel
 @You: Ninety-eight.
 He turns the pages. His finger is black with other people’s names.
 @Marrik: Here we are. Item received, weight slight, warm to the touch. The next page has been torn out.
+@Marrik: Ninety-eight. The page is just as torn out as it was.
 @ You shall have your stamp. But my register’s not complete, the Postman went off with one volume. His bag is in the old post office. No volume, no page. No page, nothing to put a stamp on.
 @ And finish what you have to do on the Dump first. One doesn’t go back with a stamp, it smudges.
 Among your papers he sees the depot’s stamp, the one made from a heel, and stops breathing.
@@ -98,6 +102,7 @@ Among your papers he sees the depot’s stamp, the one made from a heel, and sto
 * Go to the post office for the bag.
 * Look round first.
 * “You don’t need an assistant, do you?”
+* Sit down to volume two after all.
 
 :: marrik_debt
 = The carriage with the blue roof | Get the stamp
@@ -198,6 +203,7 @@ On the receipt there is a blue circle. In the circle is a plough, and under the 
 @Marrik: With that they’ll let you onto the field. The gates are in the north. There’s a queue there. One man, but it’s a queue.
 @ And bring the card back afterwards. Not the receipt, they’ll keep that. Bring yourself back. Drop in, let me see you, I’ll tick you off. In twelve years I’ve nothing but dashes in the column “returned”. It doesn’t look nice.
 You promise. And only on the steps of the carriage does it occur to you that this is the second time today that you have heard about promises.
+You promise. And only on the steps of the carriage does it occur to you that what you have promised is the way back.
 * To the northern gates.
 
 :: pelka
@@ -262,6 +268,7 @@ The fourteenth floor. There is no floor; there is a doormat and a view. Opposite
 @Halvik: There you are, then. If you’d called it from below, it would have come. It’s kind, you know. It’s just that nobody ever called it.
 You are both silent. The violins play. It grows dark, and small lights come on below. One of them, the furthest, does not change. There it is still noon.
 For food you have some bread and a tadpole. It is resolved not to touch the tadpole. He is a resident now, too.
+For food you have some bread. It is resolved to eat it on even days, as soon as it is clear what day it is.
 
 :: lift_call
 = The bog | Get the lift down

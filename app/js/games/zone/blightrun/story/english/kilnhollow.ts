@@ -8,9 +8,14 @@ It is quiet, as in a flat where everybody is asleep and one person cannot.
 You keep your name in your mouth, behind your teeth, and breathe through your nose.
 You have no name, and you walk lightly, as people walk without luggage.
 Your boots squelch. The nearest stove turns its chimney towards them and clicks its damper.
+The little stove has stopped whimpering. Its smoke is even, and comes in rings.
+One stove is warm behind its wall. The wall comes up to your shoulder, and on one of the bricks it says “98”.
 Behind the stoves, at the edge, stands a stone shed with a watchtower. A fire station. In a village that is nothing but stoves. Somebody here was fond of order, or of jokes.
 * Sit down by the nearest stove. Your hands are frozen.
+* Tell the nearest stove: “Ashen.”
+* Look into its firebox. There is paper rustling there.
 * To the stove that says nothing.
+* Be silent with the old man and his stove.
 * To the little stove. It is whimpering.
 * To the fire station.
 * To the man who is carrying bricks.
@@ -150,6 +155,7 @@ Then the old man takes a thermometer out of his boot, looks towards the town and
 @Old man: That’s where I’m from. I’m a fireman. I was putting out the noon.
 @ At twelve it stopped over the square, and there it stands. And bakes. It doesn’t bake your hands, or your face. It’s your thoughts that dry up. You come out on the square, you walk and you walk, and all at once you’ve nothing to think with. You just stand there and smile. There’s a lot of them standing there. Dry, and light. When the wind blows they rustle.
 @ My helmet’s hanging in the station. There’s an earphone in it. If you catch the right song, the noon can’t hear you. Which one, I can’t tell you. I’ve forgotten. There was something missing in it.
+@ That’s my helmet you’ve got on. Keep it. You’ve caught the right song, I can hear that. With that, the noon won’t hear you.
 * “Thank you, Grandad.” And to the fire station.
 * Back to the warm stoves.
 
@@ -160,7 +166,6 @@ On a peg hangs a helmet. In it are felt, a wire, and the earphone of an old tele
 You put it on. It hisses in your ear. Then the hiss understands that somebody is listening, and pulls itself together into a voice.
 ~ Lunch break. Lunch break. Join us. Join us.
 It is a pleasant voice. One would like to join.
-You turn the knob back to where two strings are missing. The voice is gone. A good thing that you marked the place with your fingernail.
 * Turn the knob and listen.
 * Hang the helmet up again.
 

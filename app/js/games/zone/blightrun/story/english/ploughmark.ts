@@ -79,9 +79,12 @@ The workmen’s cabin is locked. There is a new sign on its door: “Accounts. E
 The ploughland breathes on either side. Here on the grass it cannot hear you, and for the first time today you speak in your full voice. You say “well”. You have not thought of anything else yet.
 Further north there is snow. It lies along a clear line, like a tablecloth. Above the snow chimneys are smoking, and beneath the chimneys there are no houses.
 * To the man who is measuring the grass.
+* Take that lesson from the Measurer after all.
 * Look into the workmen’s cabin.
 * To the white cabin.
+* Go back to the doctor, for your card.
 * Post something in the letterbox. It is the only one here.
+* Write to No. 99 after all.
 * Onto the snow, to the stoves.
 
 :: letterbox
@@ -98,10 +101,12 @@ Beside it hang a pencil on a string, and a blank postcard. On the postcard is a 
 :: letter
 = The boundary strip | Write to whoever comes after you
 You write “Hello”, and get stuck. The easiest thing to write would be “don’t go”. But you have seen that already, and the handwriting was yours.
-> To No. 99. The bolt first, then you. On three. Take the soup, don’t ask for a third bowl. Don’t listen to the end of the joke. If you’ve lost one of a pair, don’t throw away the other.
+You write “Hello”, and get stuck. The easiest thing to write would be “don’t go”. But you would not have listened to that. You are here, after all.
+> To No. 99. The bolt first, then you. On three. If they hand you the spoon, take one mouthful and pass it on. Don’t listen to the end of the joke. If you’ve lost one of a pair, don’t throw away the other.
 There is room for one more line. You think for a long time, and write: “It’s not frightening here. You are expected.”
 Then you look at the word “expected”, and do not understand where you got it from.
 The postcard falls to the bottom of the letterbox. Somewhere far away, on the steps of a house that lacks a wall, a man in a cap raises his head from the clouds. He listens. And smiles: he will not have to carry it.
+The postcard falls to the bottom of the letterbox. It sounds as if somebody had ticked something off.
 * Back to the strip.
 
 :: guide
@@ -141,6 +146,7 @@ Inside are a table, a bench, and a quilted jacket on a nail. The jacket still ha
 > Ploughed: Man with a briefcase. Ploughed: Gave no name, but did his best.
 There are hundreds of names. Against each stands the time of beginning. The time of ending is not filled in anywhere.
 The last line is empty. “Ploughed:” and a space. Beside it is a pen on a string. The pen is warm, and by itself it turns its nib towards you, like a weathercock.
+The last line is empty. The pen on its string has turned to the wall. It is embarrassed.
 * Sign. They are asking you to.
 * Take the sheet. Somebody needs these names.
 * Touch nothing.

@@ -232,6 +232,7 @@ And you are put down in the cellar, mitten and all, like a jar.
 = The cellar | Wait until it is over
 In the cellar are the whole village, four dogs and the potatoes. It is dark. The hatch overhead heaves and bucks; two men hold it down, and take turns in alphabetical order.
 There is one spoon. But it is the spoon of honour. It goes round, everybody takes one mouthful and hands it on, and nobody takes two, though it is dark and nobody would know.
+Under his breath Sanya the Second is telling a joke. A bath-house on a hill, a general in it, a walker with a basin, after him another walker, a dry one, then somebody’s wife with a birch broom, and outside the window a cow. At the best part he is handed the spoon.
 Murashkin plays. The guitar has four strings, the song is for six. Where the two missing ones should be, the sky is humming, and all at once it is a whole song. For the only time.
 He takes fright and loses his place.
 @Murashkin: No, that won’t do. Like that it’s about everything at once. It has to have holes in it. So that nobody can get in through them.
@@ -375,6 +376,7 @@ On a little bench by the bridge sits Grandmother. She is knitting. The ball lies
 * Run across while he is counting.
 * Over the stones by the weir.
 * Go up to Grandmother.
+* Do as Grandmother says. Go home.
 
 :: granny
 = The bench by the bridge | Get to the other side. Or not

@@ -102,6 +102,7 @@ And he points the empty camera at you, and presses the button. So that the hand 
 :: small_print
 = Window 4 | Decide what to do with it
 You lay the grille on it. You have read it before, but in front of me you read it again, aloud.
+You lay the grille on it. The letters close ranks, and you read aloud.
 > The bearer may: collect the item. Leave the item. Exchange it for somebody else’s. Or take the place of whoever issues it, should she be tired.
 @Me: I didn’t write that. That’s how the form is.
 But whether I am tired you do not ask. You look at my chair. The chair took on my shape long ago, and the poor thing is the least comfortable of us all.
@@ -122,8 +123,11 @@ You look at the floor. I put a full stop in the register. A large one.
 * “May I have somebody else’s? That umbrella there, it’s sad.”
 * “I should like Quillan, please.”
 * “I have one more receipt. Forty-one.”
+* Take the bell for Barterov after all.
 * Put case No. 43 on the glass.
+* Ask about case No. 43 once more.
 * “You are tired. Let me sit there for a while.”
+* Sit down on her chair after all.
 
 :: end_pair
 = The way back | Home
@@ -199,7 +203,7 @@ Silence. A long one. And then, from the back of the shop, hoarsely, as if a thro
 :: chair
 = Window 4 | Decide
 I say nothing. My pencil rolls across the table, and I catch it. I always catch it. Once I caught it in my sleep.
-@Me: You have read the small print.
+@Me: That’s in the small print. The last line.
 @ It isn’t difficult here, you see. The things are quiet. The people are polite, they want something, after all. One only has to keep writing. If one doesn’t write, it all runs together. The road, the field. Once the bridge was gone for half a day, because my pencil had broken.
 I stand up. My knees are surprised. On the other side of the glass is the corridor, and it turns out to be green. I have always written “grey”.
 The chair is empty. It looks at you like a dog that has been shown its lead.
@@ -224,6 +228,7 @@ For a long time I cannot read what is on the cover. It has nothing to do with my
 @Me: This is mine.
 @You: I know. I’ve come to collect it. For you. You can’t serve yourself.
 @Me: One has to ask twice. That is the procedure.
+The folder is lying on the glass, where you left it. I have not touched the bow on its tapes.
 @You: May Zoya have her evening? Please, may Zoya have her evening?
 On the shelf behind me, between a globe and a pair of skis, a cake box has been standing for twelve years. I have never opened it. It smells of lilac, and inside somebody is softly tuning a fountain.
 I put the box on the window sill and look out. Noon. The evening cannot go out there; it would not last a minute. It would burn.
