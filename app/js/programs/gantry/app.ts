@@ -1,4 +1,4 @@
-// The game store's client: buying, downloading, updates, friends, library.
+// The game store's client: prices, buying, download speed, updates, friends, library.
 import { registerGame } from '#shell/catalogue.ts';
 import { addIcons } from '#shell/icons.ts';
 import { registerProgram } from '#shell/programs.ts';

@@ -1,4 +1,4 @@
-// The desktop assistant: greetings, tips, help, jokes, reactions to programs, companions.
+// The desktop assistant in the corner of the screen: greetings, tips, help, jokes, reactions to programs, companions.
 import { addIcons } from '#shell/icons.ts';
 import { registerProgram } from '#shell/programs.ts';
 import { registerSavedKeys } from '#shell/saved-keys.ts';

@@ -1,4 +1,4 @@
-// Electronic mail: letters, new mail that arrives, drafts, replies of people, address book, attachments.
+// Electronic mail (email): letters, new mail that arrives, spam, drafts, replies of people, address book, attachments.
 import { addIcons } from '#shell/icons.ts';
 import { registerProgram } from '#shell/programs.ts';
 import { registerSavedKeys } from '#shell/saved-keys.ts';

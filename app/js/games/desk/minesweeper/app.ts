@@ -1,4 +1,4 @@
-// A field of hidden mines: numbers tell how many lie beside a square.
+// Minesweeper: a field of hidden mines; numbers tell how many lie beside a square.
 import { addIcons } from '#shell/icons.ts';
 import { registerProgram } from '#shell/programs.ts';
 import { registerSavedKeys } from '#shell/saved-keys.ts';

@@ -1,4 +1,4 @@
-// The game of patience with seven rows and four piles of suits.
+// Solitaire: the card game with seven rows and four piles of suits, and the cards that leap when it is won.
 import { addIcons } from '#shell/icons.ts';
 import { registerProgram } from '#shell/programs.ts';
 import { registerSavedKeys } from '#shell/saved-keys.ts';

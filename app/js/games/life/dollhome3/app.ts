@@ -1,3 +1,4 @@
+// A life game in a dolls' town of eighteen families: building a house, furniture, moods, jobs, love, fires, neighbours.
 import { addGame } from '#kits/games/desktop/add-game.ts';
 import { icon } from './icon.ts';
 

@@ -1,4 +1,4 @@
-// A world of cubes: digging, building, things put together from others, nights with monsters, a lighthouse.
+// A world of blocks: digging, building, crafting things from others, day and nights with monsters, a lighthouse.
 import { addGame } from '#kits/games/desktop/add-game.ts';
 import { registerSavedKeys } from '#shell/saved-keys.ts';
 import { icon } from './icon.ts';

@@ -1,3 +1,4 @@
+// A football game: sixteen national teams, a cup, tactics on a board, penalties, a commentator.
 import { addGame } from '#kits/games/desktop/add-game.ts';
 import { icon } from './icon.ts';
 

@@ -1,3 +1,4 @@
+// An ice hockey game: three against three in a yard, goals, checks, penalties, a bench that shouts.
 import { addGame } from '#kits/games/desktop/add-game.ts';
 import { icon } from './icon.ts';
 

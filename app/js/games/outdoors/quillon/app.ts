@@ -1,3 +1,4 @@
+// A jumping game with a cat: twenty ways over roofs and boughs, nine lives, fish to find.
 import { addGame } from '#kits/games/desktop/add-game.ts';
 import { icon } from './icon.ts';
 

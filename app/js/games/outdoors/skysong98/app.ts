@@ -1,3 +1,4 @@
+// A role-playing tale without fights: a girl hears people and things out, and puts a song together.
 import { addGame } from '#kits/games/desktop/add-game.ts';
 import { icon } from './icon.ts';
 

@@ -1,3 +1,4 @@
+// A city of 1990 seen from above: stolen cars, jobs by telephone, trams, traffic lights, militia that chases.
 import { addGame } from '#kits/games/desktop/add-game.ts';
 import { icon } from './icon.ts';
 

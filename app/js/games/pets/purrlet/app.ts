@@ -1,4 +1,4 @@
-// A cat that lives on the desktop: it sleeps in its basket, plays with yarn, and wears what one gives it.
+// A cat that lives on the desktop: it likes to be stroked, sleeps in its basket, plays with yarn, and wears what one gives it.
 import { addIcons } from '#shell/icons.ts';
 import { registerProgram } from '#shell/programs.ts';
 import { registerSavedKeys } from '#shell/saved-keys.ts';

@@ -1,4 +1,4 @@
-// An open city to drive through: races against thirty people, cars to find, buy and paint, weather, radio, photographs.
+// A racing game in an open city: cars to find, buy, paint and damage, thirty rivals, weather, traffic, radio, photographs.
 import { addGame } from '#kits/games/desktop/add-game.ts';
 import { registerSavedKeys } from '#shell/saved-keys.ts';
 import { icon } from './icon.ts';

@@ -1,4 +1,4 @@
-// Street races through six nights of a rainy city: drifts, traffic, a garage, and a radio that talks to the driver.
+// A racing game through six nights of a rainy city: drifts, traffic, a garage, and a radio that talks to the driver.
 import { addGame } from '#kits/games/desktop/add-game.ts';
 import { icon } from './icon.ts';
 

@@ -1,4 +1,4 @@
-// A turn-based war of heroes: towns, mines and armies on a map, battles on a small field, a campaign of eight maps.
+// A strategy game of heroes in turns: towns, mines and armies on a map, battles on a small field, a campaign of eight maps.
 import { addGame } from '#kits/games/desktop/add-game.ts';
 import { icon } from './icon.ts';
 

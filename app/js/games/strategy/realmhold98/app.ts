@@ -1,4 +1,4 @@
-// A war of heroes on a map: six peoples, towns that are built, battles on hexes, campaigns, random lands, a map editor.
+// A strategy game of heroes on a world map: six peoples, towns that are built, battles on hexes, campaigns, random lands, a map editor.
 import { addGame } from '#kits/games/desktop/add-game.ts';
 import { icon } from './icon.ts';
 
