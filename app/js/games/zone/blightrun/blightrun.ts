@@ -11,7 +11,7 @@ import { type Flags, freshFlags, freshState } from './story/flags.ts';
 import { heroName } from './story/markup.ts';
 import { englishNodes, nodes } from './story/nodes.ts';
 import { arts, artTitles, frame, inEnglishLetters } from './story/pictures.ts';
-import type { StoryNode } from './story/scenes.ts';
+import { fits, type StoryNode } from './story/scenes.ts';
 import { t } from './texts.ts';
 import { TypedBlock } from './typed-block.ts';
 
@@ -416,16 +416,17 @@ export class AppBlightrun {
     else this.keep(keys.place, nodeId);
     if (hadRoom && this.unwritten.size > 0) this.line(inLanguage(t.notSaved), 'bln-alarm');
     const parts: string[] = [];
-    if (node.art && (fresh || node.art !== this.lastArt)) {
-      parts.push(`<pre class="bln-art">${escape(this.art(node.art))}</pre>`);
-      this.lastArt = node.art;
+    const art = node.art && fits(node.art, state) ? node.art.text : undefined;
+    if (art && (fresh || art !== this.lastArt)) {
+      parts.push(`<pre class="bln-art">${escape(this.art(art))}</pre>`);
+      this.lastArt = art;
     }
     parts.push(node.text(state));
     if (node.ending) parts.push(this.tellEnding(node.ending));
     this.updateStatus();
     this.out(parts.join(''), { items: this.nodeItems(node) });
     if (node.isCheckpoint && !fresh) this.markSaved();
-    for (const cue of node.cues) if (isCue(cue)) this.beep(cue);
+    for (const cue of node.cues) if (isCue(cue.text) && fits(cue, state)) this.beep(cue.text);
     this.waitForAnswer(nodeId);
   }
 

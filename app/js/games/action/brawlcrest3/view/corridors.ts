@@ -36,7 +36,6 @@ const [wallZ, wallH] = [-4, 5.4];
 
 /** Parts of a wall, each of them looked at from +z. */
 const bays = {
-  bare() {},
   window(b: Builder, { glass, low }: Hall) {
     slab(b, [0, 2.15, 0.04], [2, 1.7, 0.08], 0xf4f0e4);
     for (const x of [-0.48, 0.48])

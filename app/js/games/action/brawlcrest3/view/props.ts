@@ -277,10 +277,6 @@ export const PROPS: Readonly<Record<string, Make>> = {
     b.at(0, 4 * s, 0, (one) => one.box(5.4 * s, 0.3 * s, 0.5 * s, c));
     b.at(0, 4.26 * s, 0, (one) => one.box(6 * s, 0.22 * s, 0.8 * s, c2));
   },
-  cage(b, { c = 0x50545c }) {
-    for (let bar = 0; bar < 12; bar++) b.at(0, 1.3, -1.6 + bar * 0.29, (one) => one.box(0.04, 2.6, 0.04, c));
-    for (const y of [0.1, 1.4, 2.6]) b.at(0, y, 0, (one) => one.box(0.07, 0.07, 3.3, c));
-  },
   statue(b, { c = 0x5a4e4a }) {
     b.at(0, 0.35, 0, (one) => one.box(0.9, 0.7, 0.9, c));
     b.prism(9, 0.34, 0.34, 0.7, 0.26, 0.3, 1.9, shade(c, 1.1), { flat: true });

@@ -261,7 +261,7 @@ function bindSkirt(f: FigureBuilder, count: number): void {
 }
 
 const strap =
-  (colour: 'accent' | 'trim' | 'belt'): Piece =>
+  (colour: 'trim' | 'belt'): Piece =>
   (f, B, C) => {
     const { S0, N } = f.j;
     const k = B.bulk;
@@ -313,7 +313,6 @@ const pieces: Readonly<Record<string, Piece>> = {
   coat: skirt(0.6, 0.06, 'top', 1),
   tails: skirt(0.5, 0.03, 'top', 1),
   apron: skirt(0.5, 0.075, 'accent'),
-  strap: strap('accent'),
   sash: strap('trim'),
   bag: (f, B, C) => {
     strap('belt')(f, B, C);

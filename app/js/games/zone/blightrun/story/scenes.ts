@@ -33,15 +33,15 @@ export interface StoryNode {
   /** What its text is put together from. */
   lines: readonly Line[];
   choices: readonly Choice[];
-  art?: string;
-  cues: readonly string[];
+  art?: Line;
+  cues: readonly Line[];
   isCheckpoint: boolean;
   ending?: string;
   back?: string;
   backText?: string;
 }
 
-const fits = ({ needs, after }: Condition, state: Memory) =>
+export const fits = ({ needs, after }: Condition, state: Memory) =>
   needs.every(([flag, value, isWanted]) => (state[flag] === value) === isWanted) &&
   after.every(([scene, isWanted]) => state.told.includes(scene) === isWanted);
 
@@ -120,7 +120,7 @@ function readScene(source: string): [id: string, node: StoryNode] {
   const [id = '', ...rows] = source.trim().split('\n');
   const lines: Line[] = [];
   const choices: Choice[] = [];
-  const cues: string[] = [];
+  const cues: Line[] = [];
   const node: Partial<StoryNode> = {};
   for (const row of rows.map((text) => text.trim()).filter(Boolean)) {
     const line = readLine(row);
@@ -128,8 +128,8 @@ function readScene(source: string): [id: string, node: StoryNode] {
     if (row.startsWith('= ')) {
       const [place = '', goal = '', dose = ''] = rest.split(' | ');
       Object.assign(node, { place, goal, dose: readDose(dose) });
-    } else if (row.startsWith('% ')) node.art = rest;
-    else if (row.startsWith('& ')) cues.push(rest);
+    } else if (row.startsWith('% ')) node.art = readLine(rest);
+    else if (row.startsWith('& ')) cues.push(readLine(rest));
     else if (row.startsWith('# ')) node.ending = rest;
     else if (row.startsWith('< ')) [node.back, node.backText] = rest.split(' | ');
     else if (row === '+') node.isCheckpoint = true;
@@ -153,8 +153,8 @@ function readScene(source: string): [id: string, node: StoryNode] {
  *     *  answer [tag] -> scene flags
  *     #  ending                   <  scene | the way back from it
  *
- * `{flag !flag flag=value @scene !@scene}` before a line, or after the sign of an answer, tells when it is there:
- * `@scene` stands for a scene that the walker has left behind. `14! {flag} 9` is a dose that changes.
+ * `{flag !flag flag=value @scene !@scene}` before a line, or after the sign of an answer, a picture or a sound,
+ * tells when it is there; `@scene` is a scene that the walker has left behind. `14! {flag} 9` is a dose that changes.
  * All else is told. `%имя%` is the walker's name.
  */
 export const readChapter = (source: string): [id: string, node: StoryNode][] =>

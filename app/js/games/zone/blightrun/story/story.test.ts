@@ -118,8 +118,8 @@ test('whoever wanders about for long does no deed twice, and only comes back to 
 
 test('scenes name pictures, sounds and ways back that exist, and fill an evening', () => {
   const wrong = scenes.flatMap(([id, { art, cues, back }]) => [
-    ...(art && !(arts[art] && artTitles[art]) ? [`${id} has no picture ${art}`] : []),
-    ...cues.filter((cue) => !isCue(cue)).map((cue) => `${id} has no sound ${cue}`),
+    ...(art && !(arts[art.text] && artTitles[art.text]) ? [`${id} has no picture ${art.text}`] : []),
+    ...cues.filter(({ text }) => !isCue(text)).map(({ text }) => `${id} has no sound ${text}`),
     ...(back && !nodes[back] ? [`${id} leads back to ${back}`] : []),
   ]);
   expect(wrong).toEqual([]);
@@ -127,7 +127,7 @@ test('scenes name pictures, sounds and ways back that exist, and fill an evening
   expect(words.filter((text) => /[{}]|->/.test(text))).toEqual([]); // Signs that were not understood.
   expect(scenes.length).toBeGreaterThanOrEqual(110);
   expect(scenes.filter(([, { isCheckpoint }]) => isCheckpoint)).toHaveLength(8);
-  expect(new Set(scenes.flatMap(([, { art }]) => art ?? [])).size).toBe(14);
+  expect(new Set(scenes.flatMap(([, { art }]) => art?.text ?? [])).size).toBe(14);
   expect(chapters.join(' ').match(/[а-яё]+/gi)!.length).toBeGreaterThan(16_000);
 });
 
