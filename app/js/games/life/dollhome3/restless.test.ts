@@ -1,7 +1,7 @@
 import { expect, test, vi } from 'vitest';
 import { mulberry32 } from '#lib/random.ts';
 import { openGame } from '../../../testing/driver.ts';
-import { startFamily } from './play/menus.ts';
+import { showMenu, startFamily } from './play/menus.ts';
 import { HOUR } from './rules/core.ts';
 import { growUp, marry } from './rules/family.ts';
 import { kill } from './rules/life.ts';
@@ -50,7 +50,7 @@ test('a restless player leaves at ten chance moments, and “Continue” leads b
     run(0.02);
     ui.game.speed = 0;
     const before = state();
-    ui.showMenu();
+    showMenu(ui);
     await vi.waitFor(() => {
       run(0.02);
       if (ui.mode === 'menu') press('Enter');
@@ -59,9 +59,9 @@ test('a restless player leaves at ten chance moments, and “Continue” leads b
     expect(state()).toEqual(before);
     // What was asked when he left is asked again.
     const lack = own().filter(({ age, traits }) => traits.length < AGE_INFO[age].traits);
-    expect(ui.gdOpen).toBe(lack.length > 0);
-    if (ui.gdOpen) click('Так и есть');
-    expect(ui.gdOpen).toBe(false);
+    expect(ui.dialogs.asks).toBe(lack.length > 0);
+    if (ui.dialogs.asks) click('Так и есть');
+    expect(ui.dialogs.asks).toBe(false);
   };
 
   const random = mulberry32(3);

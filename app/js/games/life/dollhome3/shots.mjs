@@ -7,14 +7,17 @@ const start = (family = 'snegir') => `
   const { startFire } = await import('/js/games/life/dollhome3/rules/family.ts');
   const { setWeather } = await import('/js/games/life/dollhome3/rules/weather.ts');
   menus.startFamily(ui, '${family}');
-  const { game, r } = ui;
-  ui.hud.notes.replaceChildren();
+  const { game, renderer } = ui;
+  const { cam } = renderer;
+  const map = await import('/js/games/life/dollhome3/play/map.ts');
+  const notes = document.querySelector('.dhm3-notes');
+  notes.replaceChildren();
   const members = game.members(game.active);
   const home = game.lots[game.active.lot];
   const fair = (kind = 'clear') => { setWeather(game, kind); Object.assign(game.weather, { since: game.t - 90, prev: kind }); };
   const hour = (at) => { game.t = game.day * 1440 + at * 60; game.lastHour = at; };
   const live = (minutes) => { for (let left = minutes; left > 0; left -= 0.5) game.step(0.5); };
-  const look = (x, y, zoom = 1, s = 0) => { ui.sight.letGo(); r.cam.setZoom(zoom, true); if (s) r.cam.s = s; Object.assign(r.cam, { tx: x, ty: y }); if (s) r.cam.wantedS = s; };
+  const look = (x, y, zoom = 1, s = 0) => { ui.sight.letGo(); cam.setZoom(zoom, true); if (s) cam.s = s; Object.assign(cam, { tx: x, ty: y }); if (s) cam.wantedS = s; };
   const seat = (people, x, y) => people.forEach((sim, at) => { game.agenda.hardStop(sim); const spot = game.world.nearestWalkable(x + (at % 3) * 1.6 - 1, y + Math.floor(at / 3) * 1.6, 4); game.putAt(sim, spot[0], spot[1]); });
 `;
 export const size = [1000, 640];
@@ -22,12 +25,12 @@ export const size = [1000, 640];
 export const shots = [
   {
     // Moving day.
-    do: `${start()} for (let step = 0; step < 160 && !ui.hud.notes.textContent.includes('За дверью'); step++) live(0.5); live(3); [...ui.hud.notes.children].slice(2).forEach((note) => note.remove()); look(home.doorIn[0] + 1, home.doorIn[1] - 1, 1, 76);`,
+    do: `${start()} for (let step = 0; step < 160 && !notes.textContent.includes('За дверью'); step++) live(0.5); live(3); [...notes.children].slice(2).forEach((note) => note.remove()); look(home.doorIn[0] + 1, home.doorIn[1] - 1, 1, 76);`,
     at: 1.2,
   },
   {
     // A house by night, into which one looks.
-    do: `${start('chernyh')} fair(); hour(20); live(25); ui.hud.notes.replaceChildren(); ui.sight.follow(members[0]); look(home.x + home.w / 2, home.y + home.h / 2, 1, 46);`,
+    do: `${start('chernyh')} fair(); hour(20); live(25); notes.replaceChildren(); ui.sight.follow(members[0]); look(home.x + home.w / 2, home.y + home.h / 2, 1, 46);`,
     at: 1.2,
   },
   {
@@ -38,17 +41,17 @@ export const shots = [
   },
   {
     // The tools.
-    do: `${start('zayac')} fair(); ui.setSub('build'); document.querySelector('[data-tool="pool"]').click(); look(home.x + home.w / 2, home.y + home.h / 2, 1, 44);`,
+    do: `${start('zayac')} fair(); map.pursue(ui, 'build'); document.querySelector('[data-tool="pool"]').click(); look(home.x + home.w / 2, home.y + home.h / 2, 1, 44);`,
     at: 0.8,
   },
   {
     // The whole town, with a face on each house.
-    do: `${start('moroz')} fair(); ui.setSub('map'); look(118, 74, 3);`,
+    do: `${start('moroz')} fair(); map.pursue(ui, 'map'); look(118, 74, 3);`,
     at: 1.5,
   },
   {
     // Somebody new is made.
-    do: `${start()} ui.showMenu(); ui.newCASGame(); ui.cas.anim = 'idle'; ui.cas.cat = 'hair'; document.querySelector('[data-cat="hair"]').click();`,
+    do: `${start()} menus.showMenu(ui); menus.newFamily(ui); document.querySelector('[data-page="hair"]').click();`,
     at: 1.2,
   },
 ];

@@ -4,29 +4,28 @@ import { Settings } from '#kits/games/saves.ts';
 import { Stage as Frame, type Host } from '#kits/games/stage.ts';
 import { Words } from '#kits/games/words.ts';
 import { make } from '#lib/make.ts';
-import * as build from './play/build.ts';
-import type { BuildMode } from './play/building.ts';
-import * as buy from './play/buy.ts';
-import * as cas from './play/cas.ts';
-import * as dialogs from './play/dialogs.ts';
-import * as hud from './play/hud.ts';
-import * as map from './play/map.ts';
-import * as menus from './play/menus.ts';
+import { Building } from './play/building.ts';
+import { Dialogs } from './play/dialogs.ts';
+import { Hand } from './play/hand.ts';
+import { Hud } from './play/hud.ts';
+import { Loading } from './play/loading.ts';
+import { Pins } from './play/map.ts';
+import { drift } from './play/menus.ts';
+import { MoveIn } from './play/move-in.ts';
 import { Overlay } from './play/overlay.ts';
-import type * as pie from './play/pie.ts';
+import { Pie } from './play/pie.ts';
 import { Records } from './play/records.ts';
 import { Sight } from './play/sight.ts';
+import { Skip } from './play/skip.ts';
 import { Tips } from './play/tips.ts';
-import * as view from './play/view.ts';
-import type { Game, Household, Opts } from './rules/game.ts';
-import type { MenuEntry } from './rules/people.ts';
-import type { Sim } from './rules/sim.ts';
+import { Wardrobe } from './play/wardrobe.ts';
+import type { Game, Opts } from './rules/game.ts';
 import { Audio, quiet, type SoundSettings } from './view/audio.ts';
 import type { Renderer } from './view/renderer.ts';
 import type { Stage } from './view/stage.ts';
 
-export type Mode = 'boot' | 'menu' | 'live' | 'movein' | 'cas';
-export type Sub = 'live' | 'buy' | 'build' | 'map';
+export type Mode = 'boot' | 'menu' | 'live' | 'movein' | 'wardrobe';
+export type Pursuit = 'live' | 'buy' | 'build' | 'map';
 
 export interface Wishes extends SoundSettings, Opts {
   shadows: boolean;
@@ -53,46 +52,39 @@ const longestStep = 0.5;
 
 /** What a player sees and does; the rules never ask it for anything. */
 export class UI {
-  game!: Game;
-  r!: Renderer;
-  photo!: Stage;
-  readonly audio: Audio;
-  mode: Mode = 'boot';
-  sub: Sub = 'live';
+  private town!: Game;
+  private painter!: Renderer;
+  private studio!: Stage;
+  private isIn: Mode = 'boot';
+  private isAt: Pursuit = 'live';
+  private isGone = false;
   readonly root: HTMLElement;
   /** Over the picture: what belongs to a mode, and what lies over everything. */
   readonly mid = make('div', 'dhm3-mid');
   readonly top = make('div', 'dhm3-top');
-  readonly cv: HTMLCanvasElement;
+  readonly canvas: HTMLCanvasElement;
   readonly frame: Frame;
-  readonly overlay: Overlay;
-  readonly sight = new Sight(this);
-  readonly tips: Tips;
-  readonly keys: Record<string, boolean> = {};
-  readonly mouse = { x: 0, y: 0, down: false, in: false, dragged: 0 };
+  readonly audio: Audio;
   readonly store = new Settings<Wishes>('dollhome3', usual);
   readonly records: Records;
-  bm: BuildMode | null = null;
-  pie: pie.Pie | undefined;
-  hoverSim = 0;
-  hoverN = 0;
-  boot: menus.Boot | null = null;
-  gdQueue: [string, unknown][] = [];
-  gdOpen = false;
-  dlgs: dialogs.Dialog[] = [];
-  skip: { to: number } | null = null;
-  moving: Household | null = null;
-  cas: cas.Wardrobe | null = null;
-  hud: hud.Hud | null = null;
-  toolbarEl: build.Toolbar | undefined;
-  queueEl: HTMLElement | undefined;
-  tabSig = '';
-  private isGone = false;
+  readonly tips: Tips;
+  private readonly overlay: Overlay;
+  private readonly loading = new Loading(this);
+  readonly hand = new Hand(this);
+  readonly sight = new Sight(this);
+  readonly hud = new Hud(this);
+  readonly pie = new Pie(this);
+  readonly dialogs = new Dialogs(this);
+  readonly pins = new Pins(this);
+  readonly building = new Building(this);
+  readonly wardrobe = new Wardrobe(this);
+  readonly moveIn = new MoveIn(this);
+  readonly skip = new Skip(this);
 
   constructor(root: HTMLElement, host?: Host) {
     this.root = root;
     this.frame = new Frame(root, { className: 'dollhome3', words: new Words(), widest: 2200 }, host);
-    this.cv = this.frame.view;
+    this.canvas = this.frame.view;
     this.audio = new Audio(this.settings);
     this.overlay = new Overlay(this.frame.hud);
     this.tips = new Tips(this.frame, this.top);
@@ -100,14 +92,48 @@ export class UI {
     const { life } = this.frame;
     life.onEnd(() => this.audio.destroy());
     life.onEnd(() => {
-      this.r?.destroy();
-      this.photo?.destroy();
+      this.painter?.destroy();
+      this.studio?.destroy();
     });
     this.records = new Records(this); // Ends first, while there is still something to keep.
     this.frame.onRest(() => this.audio.rest(!this.frame.isActive));
-    view.listen(this);
-    this.showLoading();
+    this.hand.listen();
+    this.loading.show();
     this.frame.frames((seconds) => this.draw(seconds));
+  }
+
+  get game(): Game {
+    return this.town;
+  }
+  get renderer(): Renderer {
+    return this.painter;
+  }
+  /** Takes the pictures of people and things. */
+  get photo(): Stage {
+    return this.studio;
+  }
+  equip(renderer: Renderer, photo: Stage): void {
+    this.painter = renderer;
+    this.studio = photo;
+  }
+  /** Another town, or another day of this one. */
+  turnToTown(game: Game): void {
+    this.town = game;
+  }
+
+  get mode(): Mode {
+    return this.isIn;
+  }
+  get pursuit(): Pursuit {
+    return this.isAt;
+  }
+  enter(mode: Mode): void {
+    this.isIn = mode;
+    this.isAt = 'live';
+  }
+  /** While one lives: the catalogue, the tools, the map, or nothing of it. */
+  turnTo(sub: Pursuit): void {
+    this.isAt = sub;
   }
 
   get settings(): Wishes {
@@ -125,18 +151,18 @@ export class UI {
   }
 
   get isPaused(): boolean {
-    return this.dlgs.some(({ halts }) => halts);
+    return this.dialogs.halts;
   }
 
   private draw(seconds: number): void {
     if (this.mode === 'boot') {
-      menus.bootTick(this, seconds);
+      this.loading.step(seconds);
       return;
     }
-    const { r, game } = this;
+    const { renderer, game } = this;
     if (this.mode === 'live') {
-      if (this.skip) this.skipTick();
-      else if (!this.isPaused && this.sub !== 'buy' && this.sub !== 'build') {
+      if (this.skip.isOn) this.skip.step();
+      else if (!this.isPaused && this.pursuit !== 'buy' && this.pursuit !== 'build') {
         for (let left = seconds * MINUTES[game.speed as 0]!; left > 0; left -= longestStep)
           game.step(Math.min(left, longestStep));
       }
@@ -144,101 +170,16 @@ export class UI {
     }
     this.sight.steer(seconds);
     this.sight.keepUp(seconds);
-    if (this.mode === 'menu') menus.drift(this, seconds);
-    r.cam.step(seconds);
-    this.hoverPick();
-    r.viewLv = this.sight.storey;
-    r.hoverSim = this.hoverSim;
-    r.frame(seconds, { focusLot: this.sight.lot, lumgem: this.mode === 'live' });
+    if (this.mode === 'menu') drift(this, seconds);
+    renderer.cam.step(seconds);
+    this.hand.look();
+    renderer.viewLv = this.sight.storey;
+    renderer.hoverSim = this.hand.sim;
+    renderer.frame(seconds, { focusLot: this.sight.lot, lumgem: this.mode === 'live' });
     this.overlay.draw(this);
-    if (this.mode === 'live') hud.tick(this);
-    if (this.mode === 'cas') cas.casFrame(this, seconds);
-    map.placePins(this);
-  }
-
-  // What the parts of the interface do for each other.
-
-  sound(name: string, sim?: Sim | null): void {
-    view.sound(this, name, sim);
-  }
-  hoverPick(): void {
-    view.hoverPick(this);
-  }
-  fxClick(x: number, y: number): void {
-    view.fxClick(this, x, y);
-  }
-  doEntry(sim: Sim, entry: MenuEntry): void {
-    view.doEntry(this, sim, entry);
-  }
-  setSub(sub: Sub): void {
-    map.setSub(this, sub);
-  }
-  refreshHud(full = false): void {
-    hud.refreshHud(this, full);
-  }
-  refreshClock(): void {
-    hud.refreshClock(this);
-  }
-  refreshQueue(sim: Sim, force = false): void {
-    hud.refreshQueue(this, sim, force);
-  }
-  pinFor(o: map.PinWish): HTMLElement {
-    return map.pinFor(this, o);
-  }
-  dialog(o: dialogs.DialogWish): dialogs.Dialog {
-    return dialogs.dialog(this, o);
-  }
-  nameDialog(sim: Sim, onClose?: () => void): void {
-    dialogs.nameDialog(this, sim, onClose);
-  }
-  gameDialog(kind: string, data: unknown): void {
-    dialogs.gameDialog(this, kind, data);
-  }
-  skipTick(): void {
-    menus.skipTick(this);
-  }
-  showLoading(): void {
-    menus.showLoading(this);
-  }
-  bootFail(error: unknown): void {
-    menus.bootFail(this, error);
-  }
-  showMenu(): void {
-    menus.showMenu(this);
-  }
-  leaveLive(): void {
-    menus.leaveLive(this);
-  }
-  startLive(): void {
-    menus.startLive(this);
-  }
-  newCASGame(): void {
-    menus.newCASGame(this);
-  }
-  doMoveIn(lotId: number): void {
-    menus.doMoveIn(this, lotId);
-  }
-  applySettings(): void {
-    menus.applySettings(this);
-  }
-  spend(amount: number, x?: number, y?: number): void {
-    buy.spend(this, amount, x, y);
-  }
-  startPlacing(type: string, extra: Partial<buy.Placement> = {}): void {
-    buy.startPlacing(this, type, extra);
-  }
-  exitBuild(): void {
-    buy.exitBuild(this);
-  }
-  finishBuild(): void {
-    buy.finishBuild(this);
-  }
-  /** After a turn or a change of storey: what would happen now. */
-  rehover(x: number, y: number): void {
-    build.buildMove(this, x, y);
-  }
-  updateToolbar(): void {
-    build.updateToolbar(this);
+    if (this.mode === 'live') this.hud.tick();
+    if (this.mode === 'wardrobe') this.wardrobe.draw(seconds);
+    this.pins.place();
   }
 
   destroy(): void {

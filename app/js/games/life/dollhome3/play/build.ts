@@ -27,46 +27,16 @@ import {
   refreshElevators,
   releaseObj,
   sellValue,
+  spend,
 } from './buy.ts';
 import { BAD, OK } from './marks.ts';
 
-export interface Toolbar {
-  el: HTMLElement;
-  hint: HTMLElement;
-  money: HTMLElement;
-  floor: HTMLElement;
-  panel: HTMLElement;
-}
-
 const edgeTools = ['wall', 'fence', 'room', 'hammer'];
-
-/** What one can do at the moment, in a line. */
-function buildHint(ui: UI): string {
-  const bm = ui.bm!;
-  if (bm.placing) return 'Щёлкните, чтобы поставить. Пробел поворачивает, Delete продаёт.';
-  if (bm.sub === 'buy')
-    return (
-      { sell: 'Щёлкните вещь, чтобы продать.', stash: 'Щёлкните вещь, чтобы убрать в чулан.' }[bm.buyTool] ??
-      'Щёлкните вещь, чтобы взять.'
-    );
-  const plan = bm.hover;
-  if (plan && !plan.ok && plan.reason) return plan.reason;
-  if (plan?.cost) return `${plan.cost > 0 ? 'Стоит' : 'Вернут'} ${fmtMoney(Math.abs(plan.cost))}`;
-  return BUILD_TOOLS.find(([key]) => key === bm.tool)?.[3] ?? '';
-}
-
-export function updateToolbar(ui: UI): void {
-  const { toolbarEl } = ui;
-  if (!toolbarEl || !ui.bm) return;
-  toolbarEl.hint.textContent = buildHint(ui);
-  toolbarEl.money.textContent = ui.game.active ? fmtMoney(ui.game.active.funds) : '';
-  toolbarEl.floor.textContent = `Этаж ${ui.sight.storey + 1}`;
-}
 
 // The tools.
 
 export function showTools(ui: UI): void {
-  const { panel } = ui.toolbarEl!;
+  const { panel } = ui.building.bar!;
   const row = make('div', 'dhm3-cat-tabs');
   for (const [key, icon, name] of BUILD_TOOLS) {
     const button = make('button', 'dhm3-icon');
@@ -75,11 +45,11 @@ export function showTools(ui: UI): void {
     button.dataset.tool = key;
     ui.tips.on(button, name);
     button.onclick = () => {
-      const bm = ui.bm!;
-      bm.tool = key;
-      bm.drag = null;
-      bm.hover = null;
-      ui.r.showRoofs = key === 'roof';
+      const work = ui.building.work!;
+      work.tool = key;
+      work.drag = null;
+      work.hover = null;
+      ui.renderer.showRoofs = key === 'roof';
       ui.audio.ui('click');
       renderTool(ui);
     };
@@ -98,8 +68,11 @@ interface Option {
 }
 
 /** What the chosen tool can do, and how one chooses it. */
-function optionsOf(ui: UI, bm: BuildMode): { now: string; list: Option[]; choose: (key: string) => void } | undefined {
-  const { atlas } = ui.r;
+function optionsOf(
+  ui: UI,
+  work: BuildMode,
+): { now: string; list: Option[]; choose: (key: string) => void } | undefined {
+  const { atlas } = ui.renderer;
   const swatch =
     (prefix: string) =>
     ([key, name, price]: readonly [string, string, number]): Option => ({
@@ -108,44 +81,44 @@ function optionsOf(ui: UI, bm: BuildMode): { now: string; list: Option[]; choose
       price,
       picture: cellThumb(atlas, prefix + key, 56),
     });
-  const lot = ui.game.lots[bm.lot]!;
-  switch (bm.tool) {
+  const lot = ui.game.lots[work.lot]!;
+  switch (work.tool) {
     case 'door':
       return {
-        now: bm.door,
+        now: work.door,
         list: Object.entries(DOORS).map(([key, { name, price, colour }]) => ({ key, name, price, colour })),
-        choose: (key) => void (bm.door = key),
+        choose: (key) => void (work.door = key),
       };
     case 'win':
       return {
-        now: bm.win,
+        now: work.win,
         list: Object.entries(WINDOWS).map(([key, { name, price, colour }]) => ({ key, name, price, colour })),
-        choose: (key) => void (bm.win = key),
+        choose: (key) => void (work.win = key),
       };
     case 'paper':
     case 'wall':
     case 'room':
-      return { now: bm.paper, list: PAINTS.map(swatch('')), choose: (key) => void (bm.paper = key) };
+      return { now: work.paper, list: PAINTS.map(swatch('')), choose: (key) => void (work.paper = key) };
     case 'floor':
       return {
-        now: FLOOR_LIST[bm.floor]!,
+        now: FLOOR_LIST[work.floor]!,
         list: FLOORS.slice(1).map(swatch('fl_')),
-        choose: (key) => void (bm.floor = FLOOR_LIST.indexOf(key)),
+        choose: (key) => void (work.floor = FLOOR_LIST.indexOf(key)),
       };
     case 'terrain':
       return {
-        now: String(bm.ground),
+        now: String(work.ground),
         list: GROUNDS.map(([ground, name]) => ({
           key: String(ground),
           name,
           price: BUILD_COSTS.terrain,
           picture: cellThumb(atlas, grounds[ground] ?? 'grass0', 56),
         })),
-        choose: (key) => void (bm.ground = Number(key)),
+        choose: (key) => void (work.ground = Number(key)),
       };
     case 'pool':
       return {
-        now: bm.poolMode,
+        now: work.poolMode,
         list: [
           { key: 'dig', name: 'Бассейн', price: BUILD_COSTS.pool, picture: poolThumb(56) },
           {
@@ -155,15 +128,15 @@ function optionsOf(ui: UI, bm: BuildMode): { now: string; list: Option[]; choose
             picture: ui.photo.thing('pool_ladder', OBJECTS.pool_ladder!.col),
           },
         ],
-        choose: (key) => void (bm.poolMode = key as 'dig'),
+        choose: (key) => void (work.poolMode = key as 'dig'),
       };
     case 'stair':
       return {
-        now: bm.stair,
+        now: work.stair,
         list: Object.entries(OBJECTS)
           .filter(([, { stairs, elevator }]) => stairs || elevator)
           .map(([key, { name, price, col }]) => ({ key, name, price, picture: ui.photo.thing(key, col) })),
-        choose: (key) => void (bm.stair = key),
+        choose: (key) => void (work.stair = key),
       };
     case 'roof':
       return {
@@ -194,12 +167,12 @@ const grounds: Readonly<Record<number, string>> = {
 const roofColours = ['#7a4a3a', '#4a5a6a', '#5a6a4a', '#8a3a32', '#3a3a42', '#a8825a'];
 
 function renderTool(ui: UI): void {
-  const { bm, toolbarEl } = ui;
-  if (bm?.sub !== 'build' || !toolbarEl) return;
-  const { panel } = toolbarEl;
+  const { work, bar } = ui.building;
+  if (work?.kind !== 'build' || !bar) return;
+  const { panel } = bar;
   for (const button of panel.querySelectorAll<HTMLElement>('[data-tool]'))
-    button.classList.toggle('is-on', button.dataset.tool === bm.tool);
-  const options = optionsOf(ui, bm);
+    button.classList.toggle('is-on', button.dataset.tool === work.tool);
+  const options = optionsOf(ui, work);
   panel.querySelector('.dhm3-items')!.replaceChildren(
     ...(options?.list ?? []).map(({ key, name, price, picture, colour }) => {
       const button = make('button', `dhm3-item${key === options!.now ? ' is-on' : ''}`);
@@ -217,21 +190,21 @@ function renderTool(ui: UI): void {
       ui.tips.on(button, name);
       button.onclick = () => {
         options!.choose(key);
-        bm.hover = null;
+        work.hover = null;
         ui.audio.ui('click');
         renderTool(ui);
       };
       return button;
     }),
   );
-  const tool = BUILD_TOOLS.find(([key]) => key === bm.tool)!;
+  const tool = BUILD_TOOLS.find(([key]) => key === work.tool)!;
   const chosen = options?.list.find(({ key }) => key === options.now);
   buildInfo(ui, chosen?.name ?? tool[2], chosen?.price, tool[3]);
-  updateToolbar(ui);
+  ui.building.refresh();
 }
 
 export function buildInfo(ui: UI, name: string, price: number | undefined, desc: string): void {
-  ui.toolbarEl?.panel
+  ui.building.bar?.panel
     .querySelector('.dhm3-info')
     ?.replaceChildren(
       make('b', '', name),
@@ -243,8 +216,8 @@ export function buildInfo(ui: UI, name: string, price: number | undefined, desc:
 // Where one points.
 
 const groundAt = (ui: UI, px: number, py: number, z = 0) => {
-  const k = ui.cv.width / ui.frame.width;
-  return ui.r.cam.ground(px * k, py * k, ui.sight.storey * WALL_H + z);
+  const k = ui.canvas.width / ui.frame.width;
+  return ui.renderer.cam.ground(px * k, py * k, ui.sight.storey * WALL_H + z);
 };
 export const tileAt = (ui: UI, px: number, py: number): readonly [number, number] => {
   const { x, y } = groundAt(ui, px, py);
@@ -257,19 +230,20 @@ export const cornerAt = (ui: UI, px: number, py: number): readonly [number, numb
 
 /** The wall under the pointer, where it is drawn: a cut one only as high as it stands. */
 export function wallAt(ui: UI, px: number, py: number): { wl: Wall; face: 'a' | 'b' } | null {
-  const { r, game, bm } = ui;
-  const k = ui.cv.width / ui.frame.width;
-  const from = r.cam.ray(px * k, py * k);
-  const { F } = r.cam;
+  const { renderer, game } = ui;
+  const { work } = ui.building;
+  const k = ui.canvas.width / ui.frame.width;
+  const from = renderer.cam.ray(px * k, py * k);
+  const { F } = renderer.cam;
   let best: { wl: Wall; face: 'a' | 'b' } | null = null;
   let nearest = Number.POSITIVE_INFINITY;
   for (const wall of game.world.walls) {
-    if (!wall || wall.lot !== bm?.lot || wall.lv !== ui.sight.storey) continue;
+    if (!wall || wall.lot !== work?.lot || wall.lv !== ui.sight.storey) continue;
     const axis = wall.o === 'h' ? 1 : 0;
     const away = ((wall.o === 'h' ? wall.y : wall.x) - from[axis]) / (F[axis] || 1e-9);
     const along = wall.o === 'h' ? from[0] + F[0] * away - wall.x : from[1] + F[1] * away - wall.y;
     const z = from[2] + F[2] * away - wall.lv * WALL_H;
-    const high = r.wallHeight(wall, wall.lot);
+    const high = renderer.wallHeight(wall, wall.lot);
     if (along < -0.05 || along > 1.05 || z < -0.25 || z > Math.max(high, 0.5) || away > nearest) continue;
     nearest = away;
     best = { wl: wall, face: F[axis] > 0 ? 'a' : 'b' };
@@ -322,7 +296,7 @@ const isInLot = (lot: Lot, { o, x, y }: Edge): boolean =>
 
 export function edgePlan(ui: UI, from: readonly [number, number], to: readonly [number, number], tool: string): Plan {
   const { world, lots } = ui.game;
-  const lot = lots[ui.bm!.lot]!;
+  const lot = lots[ui.building.work!.lot]!;
   const lv = ui.sight.storey;
   const all = edgesBetween(from, to, tool === 'room');
   const base = { kind: 'edges', tool } as const;
@@ -353,7 +327,7 @@ function isLiftDoor(ui: UI, o: 'h' | 'v', x: number, y: number, lv: number): boo
     const [p, q] = [world.idx(a[0], a[1]), world.idx(b[0], b[1])];
     return (p === one && q === other) || (p === other && q === one);
   };
-  for (const ob of world.eachInLot(ui.bm!.lot)) {
+  for (const ob of world.eachInLot(ui.building.work!.lot)) {
     const def = OBJECTS[ob.t]!;
     if (def.elevator && world.objLevels(ob).includes(lv)) {
       const [fx, fy] = forward(ob.r);
@@ -378,22 +352,22 @@ export function wallRefund(ui: UI, wall: Wall, part: 'all' | 'opening' = 'all'):
 
 function applyEdges(ui: UI, plan: Plan & { kind: 'edges' }, px: number, py: number): void {
   const { world } = ui.game;
-  const bm = ui.bm!;
+  const work = ui.building.work!;
   const lv = ui.sight.storey;
   for (const { o, x, y } of plan.edges)
     if (plan.tool === 'hammer') {
       for (const ob of world.wallItems(o, x, y, lv)) releaseObj(ui, ob);
       world.removeWall(o, x, y, lv);
-    } else world.addWall(o, x, y, { lv, lot: bm.lot, fence: plan.tool === 'fence', a: bm.paper, b: bm.paper });
-  ui.spend(plan.cost, px, py);
+    } else world.addWall(o, x, y, { lv, lot: work.lot, fence: plan.tool === 'fence', a: work.paper, b: work.paper });
+  spend(ui, plan.cost, px, py);
   // A new room on bare ground gets boards: nobody wants to wake up in the grass.
   if (plan.tool === 'room' && lv === 0) {
-    world.computeRooms(ui.game.lots[bm.lot]);
+    world.computeRooms(ui.game.lots[work.lot]);
     const [xs, ys] = [plan.edges.map(({ x }) => x), plan.edges.map(({ y }) => y)];
     for (let y = Math.min(...ys); y < Math.max(...ys); y++)
       for (let x = Math.min(...xs); x < Math.max(...xs); x++)
         if (world.indoor(x, y) && !world.floorAt(x, y) && !world.isWater(x, y))
-          world.floor[world.li(x, y)] = bm.floor || 1;
+          world.floor[world.li(x, y)] = work.floor || 1;
     world.floorVersion++;
   }
   afterBuild(ui, true);
@@ -403,7 +377,8 @@ function applyEdges(ui: UI, plan: Plan & { kind: 'edges' }, px: number, py: numb
 // Ground, floors and pools.
 
 export function floorRemoveBlock(ui: UI, x: number, y: number, lv: number): string | null {
-  const { game, bm } = ui;
+  const { game } = ui;
+  const { work } = ui.building;
   const { world } = game;
   if ((['occ', 'surf', 'rug', 'ground', 'ceil'] as const).some((layer) => world.objAt(x, y, layer, lv)))
     return 'Сначала уберите вещи';
@@ -418,7 +393,7 @@ export function floorRemoveBlock(ui: UI, x: number, y: number, lv: number): stri
     )
       return 'Здесь стоит сим';
   const isExit = world
-    .objectsInLot(bm!.lot, ({ t }) => OBJECTS[t]!.stairs === true)
+    .objectsInLot(work!.lot, ({ t }) => OBJECTS[t]!.stairs === true)
     .some((ob) => {
       const { exit } = world.stairInfo(ob);
       return exit[0] === x && exit[1] === y && exit[2] === lv;
@@ -442,8 +417,8 @@ export function tilePlan(
   isOff: boolean,
 ): Plan {
   const { world, lots } = ui.game;
-  const bm = ui.bm!;
-  const lot = lots[bm.lot]!;
+  const work = ui.building.work!;
+  const lot = lots[work.lot]!;
   const lv = ui.sight.storey;
   const all: (readonly [number, number])[] = [];
   for (let y = Math.min(y0, y1); y <= Math.max(y0, y1); y++)
@@ -470,11 +445,11 @@ export function tilePlan(
               : null,
     );
     if (why) return { ...base, ...refused(why) };
-    const tiles = all.filter(([x, y]) => world.floorAt(x, y, lv) !== bm.floor);
-    return { ...base, tiles, ...paid(ui, tiles.length * FLOORS[bm.floor]![2]) };
+    const tiles = all.filter(([x, y]) => world.floorAt(x, y, lv) !== work.floor);
+    return { ...base, tiles, ...paid(ui, tiles.length * FLOORS[work.floor]![2]) };
   }
   if (tool === 'terrain') {
-    const tiles = all.filter(([x, y]) => world.ter(x, y) !== bm.ground && world.ter(x, y) < TER.sea);
+    const tiles = all.filter(([x, y]) => world.ter(x, y) !== work.ground && world.ter(x, y) < TER.sea);
     return { ...base, tiles, ...paid(ui, tiles.length * BUILD_COSTS.terrain) };
   }
   if (isOff) {
@@ -501,15 +476,15 @@ const isOverStairs = (ui: UI, x: number, y: number, lv: number): boolean => {
 
 function applyTiles(ui: UI, plan: Plan & { kind: 'tiles' }, px: number, py: number): void {
   const { world } = ui.game;
-  const bm = ui.bm!;
+  const work = ui.building.work!;
   const lv = ui.sight.storey;
   for (const [x, y] of plan.tiles)
-    if (plan.tool === 'floor') world.floor[world.li(x, y, lv)] = plan.isOff ? 0 : bm.floor;
-    else world.terrain[world.idx(x, y)] = plan.tool === 'terrain' ? bm.ground : plan.isOff ? TER.grass : TER.pool;
+    if (plan.tool === 'floor') world.floor[world.li(x, y, lv)] = plan.isOff ? 0 : work.floor;
+    else world.terrain[world.idx(x, y)] = plan.tool === 'terrain' ? work.ground : plan.isOff ? TER.grass : TER.pool;
   world.floorVersion++;
   world.version++;
   world.wallVersion++;
-  ui.spend(plan.cost, px, py);
+  spend(ui, plan.cost, px, py);
   if (plan.tool === 'pool') validateLadders(ui, px, py);
   if (lv > 0) refreshElevators(ui);
   afterBuild(ui, lv > 0);
@@ -519,7 +494,7 @@ function applyTiles(ui: UI, plan: Plan & { kind: 'tiles' }, px: number, py: numb
 /** Ladders that no longer lead into water go, and are paid back. */
 export function validateLadders(ui: UI, px?: number, py?: number): void {
   const { world } = ui.game;
-  const { lot } = ui.bm!;
+  const { lot } = ui.building.work!;
   let sum = 0;
   for (const ob of world.objectsInLot(lot, ({ t }) => OBJECTS[t]!.poolEdge === true)) {
     if (world.canPlace(ob.t, ob.x, ob.y, ob.r, { lot, ignore: ob.id }).ok) continue;
@@ -527,7 +502,7 @@ export function validateLadders(ui: UI, px?: number, py?: number): void {
     world.removeObject(ob.id);
     sum += OBJECTS[ob.t]!.price;
   }
-  if (sum > 0) ui.spend(-sum, px, py);
+  if (sum > 0) spend(ui, -sum, px, py);
 }
 
 // Stairs, lifts, ladders.
@@ -559,51 +534,55 @@ const objectPlan = (
 };
 
 export function stairHover(ui: UI, px: number, py: number): Plan {
-  const bm = ui.bm!;
+  const work = ui.building.work!;
   const { world } = ui.game;
   const at = groundAt(ui, px, py);
-  const def = OBJECTS[bm.stair]!;
-  const r = bm.rot;
+  const def = OBJECTS[work.stair]!;
+  const r = work.turn;
   const [w, d] = footprint(def, r);
   const [x, y] = [Math.floor(at.x) - Math.floor((w - 1) / 2), Math.floor(at.y) - Math.floor((d - 1) / 2)];
   const checked = def.elevator
-    ? world.elevatorCheck(bm.stair, x, y, r, ui.sight.storey, bm.lot)
-    : world.stairsCheck(bm.stair, x, y, r, ui.sight.storey, bm.lot);
-  return objectPlan(bm.stair, x, y, r, ui.sight.storey, checked, funds(ui));
+    ? world.elevatorCheck(work.stair, x, y, r, ui.sight.storey, work.lot)
+    : world.stairsCheck(work.stair, x, y, r, ui.sight.storey, work.lot);
+  return objectPlan(work.stair, x, y, r, ui.sight.storey, checked, funds(ui));
 }
 
 export function ladderHover(ui: UI, px: number, py: number): Plan {
-  const bm = ui.bm!;
+  const work = ui.building.work!;
   const { world } = ui.game;
-  const k = ui.cv.width / ui.frame.width;
-  const at = ui.r.cam.ground(px * k, py * k, 0);
+  const k = ui.canvas.width / ui.frame.width;
+  const at = ui.renderer.cam.ground(px * k, py * k, 0);
   const [x, y] = [Math.floor(at.x), Math.floor(at.y)];
-  const check = (r: number) => world.canPlace('pool_ladder', x, y, r, { lot: bm.lot });
-  let { rot } = bm;
-  if (!check(rot).ok && world.ter(x, y) === TER.pool)
-    rot = [1, 2, 3].map((turn) => (bm.rot + turn) & 3).find((r) => check(r).ok) ?? rot;
-  return objectPlan('pool_ladder', x, y, rot, 0, check(rot), funds(ui));
+  const check = (r: number) => world.canPlace('pool_ladder', x, y, r, { lot: work.lot });
+  let { turn } = work;
+  if (!check(turn).ok && world.ter(x, y) === TER.pool)
+    turn = [1, 2, 3].map((turn) => (work.turn + turn) & 3).find((r) => check(r).ok) ?? turn;
+  return objectPlan('pool_ladder', x, y, turn, 0, check(turn), funds(ui));
 }
 
 function applyObject(ui: UI, plan: Plan & { kind: 'bplace' | 'place' }, px: number, py: number): void {
   const { world } = ui.game;
-  const ob = world.placeObject(plan.type, plan.x, plan.y, plan.r, { lv: plan.lv, lot: ui.bm!.lot, st: { ...plan.st } });
+  const ob = world.placeObject(plan.type, plan.x, plan.y, plan.r, {
+    lv: plan.lv,
+    lot: ui.building.work!.lot,
+    st: { ...plan.st },
+  });
   // Over a staircase there is a hole.
   if (OBJECTS[plan.type]!.stairs) for (const [x, y] of world.tilesOf(ob)) world.floor[world.li(x, y, plan.lv + 1)] = 0;
-  ui.spend(plan.cost, px, py);
+  spend(ui, plan.cost, px, py);
   afterBuild(ui, true);
   ui.audio.ui('build');
 }
 
 export function buildObjAt(ui: UI, px: number, py: number): Ob | null {
   const { world } = ui.game;
-  const { lot } = ui.bm!;
+  const { lot } = ui.building.work!;
   const isOurs = (ob: Ob | undefined): ob is Ob =>
     ob !== undefined &&
     ob.lot === lot &&
     OBJECTS[ob.t]!.build === true &&
     world.objLevels(ob).includes(ui.sight.storey);
-  const { hit } = ui.r.pick(px, py, { dollhome: false, filter: isOurs });
+  const { hit } = ui.renderer.pick(px, py, { dollhome: false, filter: isOurs });
   if (hit?.kind === 'obj') return hit.ob;
   const [x, y] = tileAt(ui, px, py);
   return (['occ', 'ground'] as const).map((layer) => world.objAt(x, y, layer, ui.sight.storey)).find(isOurs) ?? null;
@@ -620,7 +599,7 @@ export function demolishObj(ui: UI, ob: Ob, px?: number, py?: number): void {
   world.removeObject(ob.id);
   if (def.stairs)
     for (const [x, y] of tiles) if (isCarried(ui, x, y, ob.lv + 1)) world.floor[world.li(x, y, ob.lv + 1)] = 1;
-  ui.spend(-def.price, px, py);
+  spend(ui, -def.price, px, py);
   afterBuild(ui, def.stairs === true);
   bumpDollhome(ui);
   ui.audio.ui('demolish');
@@ -649,20 +628,20 @@ export function hammerClick(ui: UI, px: number, py: number): void {
     for (const item of world.wallItems(wl.o, wl.x, wl.y, wl.lv)) releaseObj(ui, item);
     world.removeWall(wl.o, wl.x, wl.y, wl.lv);
   }
-  ui.spend(-refund, px, py);
+  spend(ui, -refund, px, py);
   afterBuild(ui, true);
   ui.audio.ui('demolish');
 }
 
 function hammerRoof(ui: UI, px: number, py: number): void {
-  const lot = ui.game.lots[ui.bm!.lot]!;
+  const lot = ui.game.lots[ui.building.work!.lot]!;
   const [x, y] = tileAt(ui, px, py);
   const piece = lot.roofPieces.findLast(
     (one) => one.lv === ui.sight.storey && x >= one.x && y >= one.y && x < one.x + one.w && y < one.y + one.h,
   );
   if (!piece) return;
   lot.roofPieces = lot.roofPieces.filter((one) => one !== piece);
-  ui.spend(-piece.w * piece.h * BUILD_COSTS.roof, px, py);
+  spend(ui, -piece.w * piece.h * BUILD_COSTS.roof, px, py);
   afterBuild(ui, false);
   ui.audio.ui('demolish');
 }
@@ -672,9 +651,9 @@ function hammerRoof(ui: UI, px: number, py: number): void {
 function openingHover(ui: UI, px: number, py: number, part: 'door' | 'win'): Plan | null {
   const wl = wallAt(ui, px, py)?.wl;
   if (!wl) return null;
-  const bm = ui.bm!;
+  const work = ui.building.work!;
   const base = { kind: 'opening', part, wl } as const;
-  const price = part === 'door' ? DOORS[bm.door]!.price : WINDOWS[bm.win]!.price;
+  const price = part === 'door' ? DOORS[work.door]!.price : WINDOWS[work.win]!.price;
   if (wl.fence && part === 'win') return { ...base, ...refused('В заборе окон не бывает. Бывают щели') };
   if (ui.game.world.wallItems(wl.o, wl.x, wl.y, wl.lv).length > 0)
     return { ...base, ...refused('Сначала снимите картину') };
@@ -682,10 +661,10 @@ function openingHover(ui: UI, px: number, py: number, part: 'door' | 'win'): Pla
 }
 
 export function applyOpening(ui: UI, plan: Plan & { kind: 'opening' }, px: number, py: number): void {
-  const bm = ui.bm!;
-  Object.assign(plan.wl, plan.part === 'door' ? { door: bm.door, win: null } : { door: null, win: bm.win });
+  const work = ui.building.work!;
+  Object.assign(plan.wl, plan.part === 'door' ? { door: work.door, win: null } : { door: null, win: work.win });
   ui.game.world.wallVersion++;
-  ui.spend(plan.cost, px, py);
+  spend(ui, plan.cost, px, py);
   afterBuild(ui, true);
   ui.audio.ui('build');
 }
@@ -707,7 +686,7 @@ export function roomFaces(ui: UI, wall: Wall, face: 'a' | 'b'): (readonly [Wall,
 function paintHover(ui: UI, px: number, py: number, isRoom: boolean): Plan | null {
   const found = wallAt(ui, px, py);
   if (!found) return null;
-  const { paper } = ui.bm!;
+  const { paper } = ui.building.work!;
   const base = { kind: 'paint' } as const;
   if (found.wl.fence) return { ...base, faces: [], ...refused('Забор и так хорош') };
   const faces = isRoom ? roomFaces(ui, found.wl, found.face) : ([[found.wl, found.face]] as const);
@@ -717,18 +696,18 @@ function paintHover(ui: UI, px: number, py: number, isRoom: boolean): Plan | nul
 }
 
 export function applyPaint(ui: UI, plan: Plan & { kind: 'paint' }, px: number, py: number): void {
-  const { paper } = ui.bm!;
+  const { paper } = ui.building.work!;
   const changed = plan.faces.filter(([wall, side]) => wall[side] !== paper);
   if (changed.length === 0) return;
   for (const [wall, side] of changed) wall[side] = paper;
   ui.game.world.wallVersion++;
-  ui.spend(plan.cost, px, py);
+  spend(ui, plan.cost, px, py);
   afterBuild(ui, false);
   ui.audio.ui('paint');
 }
 
 export function roofPlan(ui: UI, [x0, y0]: readonly [number, number], [x1, y1]: readonly [number, number]): Plan {
-  const lot = ui.game.lots[ui.bm!.lot]!;
+  const lot = ui.game.lots[ui.building.work!.lot]!;
   const [x, y, w, h] = [Math.min(x0, x1), Math.min(y0, y1), Math.abs(x1 - x0) + 1, Math.abs(y1 - y0) + 1];
   const base = { kind: 'roof', x, y, w, h, lv: ui.sight.storey } as const;
   if (x < lot.x || y < lot.y || x + w > lot.x + lot.w || y + h > lot.y + lot.h)
@@ -737,24 +716,23 @@ export function roofPlan(ui: UI, [x0, y0]: readonly [number, number], [x1, y1]: 
 }
 
 export function applyRoofPlan(ui: UI, plan: Plan & { kind: 'roof' }, px: number, py: number): void {
-  const lot = ui.game.lots[ui.bm!.lot]!;
+  const lot = ui.game.lots[ui.building.work!.lot]!;
   const { x, y, w, h, lv } = plan;
   const style = !lot.roofStyle || lot.roofStyle === 'none' ? 'gable' : lot.roofStyle;
   lot.roofPieces = [...lot.roofPieces, { x, y, w, h, lv, style }];
-  ui.spend(plan.cost, px, py);
+  spend(ui, plan.cost, px, py);
   afterBuild(ui, false);
   ui.audio.ui('build');
 }
 
 // The pointer.
 
-const isShift = (ui: UI, event?: MouseEvent): boolean =>
-  event?.shiftKey ?? (ui.keys.ShiftLeft || ui.keys.ShiftRight || false);
+const isShift = (ui: UI, event?: MouseEvent): boolean => event?.shiftKey ?? ui.hand.holds('ShiftLeft', 'ShiftRight');
 
 /** What a press here would do with the chosen tool. */
 function planAt(ui: UI, px: number, py: number, event?: MouseEvent): Plan | null {
-  const bm = ui.bm!;
-  const { tool, drag } = bm;
+  const work = ui.building.work!;
+  const { tool, drag } = work;
   if (edgeTools.includes(tool)) {
     const corner = cornerAt(ui, px, py);
     if (drag) return edgePlan(ui, drag.from, corner, tool);
@@ -775,7 +753,7 @@ function planAt(ui: UI, px: number, py: number, event?: MouseEvent): Plan | null
     case 'floor':
     case 'terrain':
     case 'pool': {
-      if (tool === 'pool' && bm.poolMode === 'ladder') return ladderHover(ui, px, py);
+      if (tool === 'pool' && work.poolMode === 'ladder') return ladderHover(ui, px, py);
       const tile = tileAt(ui, px, py);
       return tilePlan(ui, drag?.from ?? tile, tile, tool, isShift(ui, event));
     }
@@ -796,43 +774,43 @@ function planAt(ui: UI, px: number, py: number, event?: MouseEvent): Plan | null
 }
 
 export function buildDown(ui: UI, px: number, py: number, event?: MouseEvent): void {
-  const bm = ui.bm!;
-  if (bm.sub !== 'build') return;
-  const { tool } = bm;
-  if (edgeTools.includes(tool)) bm.drag = { tool, from: cornerAt(ui, px, py) };
-  else if (['floor', 'terrain', 'roof'].includes(tool) || (tool === 'pool' && bm.poolMode !== 'ladder'))
-    bm.drag = { tool, from: tileAt(ui, px, py) };
-  if (bm.drag) bm.hover = planAt(ui, px, py, event);
-  updateToolbar(ui);
+  const work = ui.building.work!;
+  if (work.kind !== 'build') return;
+  const { tool } = work;
+  if (edgeTools.includes(tool)) work.drag = { tool, from: cornerAt(ui, px, py) };
+  else if (['floor', 'terrain', 'roof'].includes(tool) || (tool === 'pool' && work.poolMode !== 'ladder'))
+    work.drag = { tool, from: tileAt(ui, px, py) };
+  if (work.drag) work.hover = planAt(ui, px, py, event);
+  ui.building.refresh();
 }
 
 export function buildMove(ui: UI, px: number, py: number, event?: MouseEvent): void {
-  const { bm } = ui;
-  if (!bm) return;
-  [bm.mx, bm.my] = [px, py];
-  if (bm.sub === 'buy') buyHover(ui, px, py);
-  else bm.hover = planAt(ui, px, py, event);
-  updateToolbar(ui);
+  const { work } = ui.building;
+  if (!work) return;
+  [work.x, work.y] = [px, py];
+  if (work.kind === 'buy') buyHover(ui, px, py);
+  else work.hover = planAt(ui, px, py, event);
+  ui.building.refresh();
 }
 
 export function buildUp(ui: UI, px: number, py: number, isClick: boolean, event?: MouseEvent): void {
-  const bm = ui.bm!;
-  [bm.mx, bm.my] = [px, py];
-  if (bm.sub === 'buy') {
+  const work = ui.building.work!;
+  [work.x, work.y] = [px, py];
+  if (work.kind === 'buy') {
     if (isClick) buyClick(ui, px, py, isShift(ui, event));
     return;
   }
-  const wasDrag = bm.drag !== null;
-  if (bm.tool === 'hammer' && isClick) {
-    bm.drag = null;
+  const wasDrag = work.drag !== null;
+  if (work.tool === 'hammer' && isClick) {
+    work.drag = null;
     hammerClick(ui, px, py);
   } else if (wasDrag || isClick) {
     const plan = planAt(ui, px, py, event);
-    bm.drag = null;
+    work.drag = null;
     if (plan) apply(ui, plan, px, py);
   }
-  bm.hover = planAt(ui, px, py, event);
-  updateToolbar(ui);
+  work.hover = planAt(ui, px, py, event);
+  ui.building.refresh();
 }
 
 function apply(ui: UI, plan: Plan, px: number, py: number): unknown {
@@ -885,7 +863,8 @@ const edgeGeo = (geo: Geo, { o, x, y }: Edge, lv: number, high: number, tint: ty
 };
 
 export function buildGhost(ui: UI, geo: Geo, plan: Plan): void {
-  const { r, game, bm } = ui;
+  const { renderer, game } = ui;
+  const { work } = ui.building;
   const tint = plan.ok ? OK : BAD;
   const lv = ui.sight.storey;
   switch (plan.kind) {
@@ -898,15 +877,15 @@ export function buildGhost(ui: UI, geo: Geo, plan: Plan): void {
         y: plan.y,
         r: plan.r,
         lv: plan.lv,
-        lot: bm!.lot,
+        lot: work!.lot,
         st: plan.st,
-        col: bm!.placing?.col ?? bm!.colors[plan.type] ?? def.col,
+        col: work!.placing?.col ?? work!.colors[plan.type] ?? def.col,
         id: 1,
         layer: layerFor(plan.type),
-        art: bm!.placing?.art,
+        art: work!.placing?.art,
       } as unknown as Ob;
-      const own = new Geo(r.atlas);
-      r.placeGeo(own, ob);
+      const own = new Geo(renderer.atlas);
+      renderer.placeGeo(own, ob);
       geo.push(own.toArray(), identity, tint);
       if (def.stairs) {
         const { entry, exit } = game.world.stairInfo(ob);
@@ -926,8 +905,8 @@ export function buildGhost(ui: UI, geo: Geo, plan: Plan): void {
           plan.tool === 'fence' ? 0.9 : plan.tool === 'hammer' ? 0.6 : 1.4,
           plan.tool === 'hammer' ? BAD : tint,
         );
-      if (plan.edges.length === 0 && bm!.mx !== undefined) {
-        const [x, y] = cornerAt(ui, bm!.mx, bm!.my!);
+      if (plan.edges.length === 0 && work!.x !== undefined) {
+        const [x, y] = cornerAt(ui, work!.x, work!.y!);
         geo.block(x - 0.07, x + 0.07, y - 0.07, y + 0.07, lv * WALL_H, lv * WALL_H + 1, OK);
       }
       return;
@@ -938,14 +917,14 @@ export function buildGhost(ui: UI, geo: Geo, plan: Plan): void {
       openingGeo(geo, plan.wl, plan.part, tint);
       return;
     case 'paint':
-      for (const [wall] of plan.faces) edgeGeo(geo, wall, wall.lv, r.wallHeight(wall, wall.lot) + 0.03, tint);
+      for (const [wall] of plan.faces) edgeGeo(geo, wall, wall.lv, renderer.wallHeight(wall, wall.lot) + 0.03, tint);
       return;
     case 'roof':
       for (let y = plan.y; y < plan.y + plan.h; y++)
         for (let x = plan.x; x < plan.x + plan.w; x++) tileMark(geo, [x, y], lv, tint);
       return;
     default:
-      if (plan.wl) edgeGeo(geo, plan.wl, plan.wl.lv, r.wallHeight(plan.wl, plan.wl.lot) + 0.03, BAD);
+      if (plan.wl) edgeGeo(geo, plan.wl, plan.wl.lv, renderer.wallHeight(plan.wl, plan.wl.lot) + 0.03, BAD);
       else if (plan.ob) for (const tile of game.world.tilesOf(plan.ob)) tileMark(geo, tile, lv, BAD);
   }
 }

@@ -4,13 +4,12 @@ import type { Atlas } from '../../kit/surfaces.ts';
 import { fmtMoney, TER } from '../rules/core.ts';
 import type { Household } from '../rules/game.ts';
 import type { Item, Sim } from '../rules/sim.ts';
-import { lotValue } from '../rules/town.ts';
-import { bought } from '../rules/wishes.ts';
 import { sold } from '../rules/work.ts';
 import { footprint, type Lot, layerOf, type Ob } from '../rules/world.ts';
 import { CLUTTER, DUD, FUNCS, OBJECTS, WOOD } from '../tables/objects.ts';
 import type { UI } from '../ui.ts';
 import { iconSVG } from '../view/icons.ts';
+import { buildMove } from './build.ts';
 import type { Plan } from './building.ts';
 import { itemLook } from './item-look.ts';
 
@@ -28,11 +27,11 @@ export interface Placement {
 }
 
 type At = readonly [x?: number, y?: number];
-const placeOf = (ui: UI, [x, y]: At) => ({ x: x ?? ui.bm?.mx ?? 200, y: y ?? ui.bm?.my ?? 200 });
+const placeOf = (ui: UI, [x, y]: At) => ({ x: x ?? ui.building.work?.x ?? 200, y: y ?? ui.building.work?.y ?? 200 });
 
 export function float(ui: UI, text: string, good: boolean, ...at: At): void {
-  ui.bm?.floats.push({ ...placeOf(ui, at), text, good, t: performance.now() });
-  if (ui.bm && ui.bm.floats.length > 12) ui.bm.floats.shift();
+  ui.building.work?.floats.push({ ...placeOf(ui, at), text, good, t: performance.now() });
+  if (ui.building.work && ui.building.work.floats.length > 12) ui.building.work.floats.shift();
 }
 
 /** A negative sum is given back. What a thing costs was looked at before. */
@@ -42,8 +41,8 @@ export function spend(ui: UI, amount: number, ...at: At): void {
   hh.funds -= amount;
   float(ui, amount > 0 ? `−${fmtMoney(amount)}` : `+${fmtMoney(-amount)}`, amount < 0, ...at);
   ui.audio.ui(amount > 0 ? 'buy' : 'sell');
-  ui.refreshHud();
-  ui.updateToolbar();
+  ui.hud.refresh();
+  ui.building.refresh();
 }
 
 export const famInv = (hh: Household): Item[] => (hh.inv ??= []);
@@ -52,7 +51,7 @@ export const famInv = (hh: Household): Item[] => (hh.inv ??= []);
 export const sellValue = (ui: UI, ob: Ob): number => {
   if (CLUTTER.has(ob.t)) return 0;
   const value = ob.value || OBJECTS[ob.t]!.price;
-  return ui.bm?.fresh.has(ob.id) ? value : Math.round(value * (ob.broken ? 0.3 : 0.66));
+  return ui.building.work?.fresh.has(ob.id) ? value : Math.round(value * (ob.broken ? 0.3 : 0.66));
 };
 
 /** Whoever is known in the shop pays a tenth less. */
@@ -94,7 +93,7 @@ export function placeCheck(
 
 export function cantMove(ui: UI, ob: Ob): string | null {
   const def = OBJECTS[ob.t]!;
-  if (ob.lot !== ui.bm?.lot) return 'Это не ваш участок';
+  if (ob.lot !== ui.building.work?.lot) return 'Это не ваш участок';
   if (def.rabbit || def.tree) return 'Этот предмет нельзя сдвинуть';
   if (def.build) return 'Это меняют в режиме строительства';
   if (ob.t === 'cat') return 'Кот ляжет сам, где захочет';
@@ -136,9 +135,9 @@ function refuse(ui: UI, why: string): false {
 export function pickUpObject(ui: UI, ob: Ob): boolean {
   const why = cantMove(ui, ob);
   if (why) return refuse(ui, why);
-  const bm = ui.bm!;
+  const work = ui.building.work!;
   releaseObj(ui, ob);
-  bm.placing = {
+  work.placing = {
     type: ob.t,
     col: [...ob.col],
     move: ob,
@@ -146,45 +145,45 @@ export function pickUpObject(ui: UI, ob: Ob): boolean {
     broken: ob.broken,
     ...(ob.art !== undefined && { art: ob.art }),
   };
-  bm.rot = ob.r;
+  work.turn = ob.r;
   ob.held = true;
-  ui.r.dirtyObjs();
+  ui.renderer.dirtyObjs();
   showInfo(ui, ob.t);
-  ui.updateToolbar();
+  ui.building.refresh();
   ui.audio.ui('pick');
   return true;
 }
 
 export function startPlacing(ui: UI, type: string, extra: Partial<Placement> = {}): void {
-  const { bm } = ui;
-  if (!bm || bm.sub !== 'buy' || !OBJECTS[type]) return;
+  const { work } = ui.building;
+  if (work?.kind !== 'buy' || !OBJECTS[type]) return;
   cancelHeld(ui);
-  bm.placing = { type, col: [...(bm.colors[type] ?? OBJECTS[type]!.col)], ...extra };
-  if (extra.fromFam === undefined) bm.buyTool = 'hand';
+  work.placing = { type, col: [...(work.colors[type] ?? OBJECTS[type]!.col)], ...extra };
+  if (extra.fromFam === undefined) work.buyTool = 'hand';
   showInfo(ui, type);
-  ui.updateToolbar();
-  if (bm.mx !== undefined) buyHover(ui, bm.mx, bm.my!);
+  ui.building.refresh();
+  if (work.x !== undefined) buyHover(ui, work.x, work.y!);
 }
 
 export function cancelHeld(ui: UI): void {
-  const { bm } = ui;
-  if (!bm) return;
-  if (bm.placing?.move) {
-    delete bm.placing.move.held;
-    ui.r.dirtyObjs();
+  const { work } = ui.building;
+  if (!work) return;
+  if (work.placing?.move) {
+    delete work.placing.move.held;
+    ui.renderer.dirtyObjs();
   }
-  bm.placing = null;
-  bm.drag = null;
-  bm.hover = null;
-  ui.updateToolbar();
+  work.placing = null;
+  work.drag = null;
+  work.hover = null;
+  ui.building.refresh();
 }
 
 export function turnHeld(ui: UI, step: number): void {
-  const { bm } = ui;
-  if (!bm) return;
-  bm.rot = (bm.rot + step + 4) & 3;
+  const { work } = ui.building;
+  if (!work) return;
+  work.turn = (work.turn + step + 4) & 3;
   ui.audio.ui('click');
-  if (bm.mx !== undefined) ui.rehover(bm.mx, bm.my!);
+  if (work.x !== undefined) buildMove(ui, work.x, work.y!);
 }
 
 /** A family keeps what it does not need; most of it for decades. */
@@ -224,16 +223,16 @@ export function placeExtra(item: Item): [type: string, extra: Partial<Placement>
 }
 
 function gone(ui: UI, ob: Ob): void {
-  const bm = ui.bm!;
+  const work = ui.building.work!;
   delete ob.held;
-  bm.fresh.delete(ob.id);
+  work.fresh.delete(ob.id);
   ui.game.world.removeObject(ob.id);
-  bm.placing = null;
-  bm.hover = null;
+  work.placing = null;
+  work.hover = null;
   ui.tips.hide();
   afterBuild(ui, false);
   renderBuyItems(ui);
-  ui.updateToolbar();
+  ui.building.refresh();
 }
 
 export function stashObject(ui: UI, ob: Ob, ...at: At): boolean {
@@ -265,41 +264,42 @@ export function sellObject(ui: UI, ob: Ob, ...at: At): boolean {
 }
 
 export function sellHeld(ui: UI): void {
-  const held = ui.bm?.placing?.move;
+  const held = ui.building.work?.placing?.move;
   if (held) sellObject(ui, held);
-  else if (ui.bm?.placing) cancelHeld(ui);
+  else if (ui.building.work?.placing) cancelHeld(ui);
 }
 
 export function stashHeld(ui: UI): void {
-  const held = ui.bm?.placing?.move;
+  const held = ui.building.work?.placing?.move;
   if (held) stashObject(ui, held);
 }
 
 export function afterBuild(ui: UI, walls: boolean): void {
-  const { bm, game, r } = ui;
-  if (!bm) return;
-  bm.changed = true;
+  const { game, renderer } = ui;
+  const { work } = ui.building;
+  if (!work) return;
+  work.changed = true;
   if (walls) {
-    bm.changedWalls = true;
-    game.world.computeRooms(game.lots[bm.lot]);
+    work.changedWalls = true;
+    game.world.computeRooms(game.lots[work.lot]);
   }
-  r.dirtyObjs();
-  r.lightsChanged();
+  renderer.dirtyObjs();
+  renderer.lightsChanged();
 }
 
 // Where it would stand.
 
 /** The tile that one points at, on a table top or a wall as well as on the floor. */
 function aimed(ui: UI, type: string, px: number, py: number): (readonly [number, number])[] {
-  const { r, game } = ui;
+  const { renderer, game } = ui;
   const { world } = game;
-  const k = ui.cv.width / ui.frame.width;
+  const k = ui.canvas.width / ui.frame.width;
   const base = ui.sight.storey * WALL_H;
   const def = OBJECTS[type]!;
   const layer = layerOf(def, type);
   const at = (z: number, nearer = 0) => {
-    const p = r.cam.ground(px * k, py * k, base + z);
-    return [Math.floor(p.x - r.cam.F[0] * nearer), Math.floor(p.y - r.cam.F[1] * nearer)] as const;
+    const p = renderer.cam.ground(px * k, py * k, base + z);
+    return [Math.floor(p.x - renderer.cam.F[0] * nearer), Math.floor(p.y - renderer.cam.F[1] * nearer)] as const;
   };
   if (layer === 'surf')
     return [0.95, 0.8, 0.55, 0.35]
@@ -316,18 +316,18 @@ function aimed(ui: UI, type: string, px: number, py: number): (readonly [number,
 }
 
 export function buyHover(ui: UI, px: number, py: number): void {
-  const { bm } = ui;
-  if (!bm?.placing) return;
-  const { type } = bm.placing;
+  const { work } = ui.building;
+  if (!work?.placing) return;
+  const { type } = work.placing;
   const def = OBJECTS[type]!;
   const turns = layerOf(def, type) === 'wall' ? [0, 1, 2, 3] : [0];
   let best: Plan | null = null;
   for (const [tx, ty] of aimed(ui, type, px, py))
     for (const turn of turns) {
-      const r = (bm.rot + turn) & 3;
+      const r = (work.turn + turn) & 3;
       const [w, d] = footprint(def, r);
       const [x, y] = [tx - Math.floor((w - 1) / 2), ty - Math.floor((d - 1) / 2)];
-      const checked = placeCheck(ui, bm.placing, x, y, r);
+      const checked = placeCheck(ui, work.placing, x, y, r);
       if (best && (best.ok || !checked.ok)) continue;
       best = {
         kind: 'place',
@@ -336,19 +336,19 @@ export function buyHover(ui: UI, px: number, py: number): void {
         y,
         r,
         lv: ui.sight.storey,
-        st: bm.placing.st ?? {},
+        st: work.placing.st ?? {},
         ok: checked.ok,
         cost: checked.ok ? checked.cost : 0,
         reason: checked.ok ? undefined : checked.reason,
       };
     }
-  bm.hover = best;
+  work.hover = best;
 }
 
 /** Puts down what is in hand; with Shift one keeps another of it. */
 export function putHere(ui: UI, px: number, py: number, again: boolean): void {
-  const bm = ui.bm!;
-  const { placing, hover } = bm;
+  const work = ui.building.work!;
+  const { placing, hover } = work;
   if (!placing || hover?.kind !== 'place') return;
   if (!hover.ok) {
     refuse(ui, hover.reason ?? 'Здесь нельзя');
@@ -369,18 +369,18 @@ export function putHere(ui: UI, px: number, py: number, again: boolean): void {
     for (const { item } of offsets) world.removeObject(item.id);
     world.removeObject(move.id);
     delete move.held;
-    const again_ = world.placeObject(move.t, x, y, r, { ...move, x, y, r, lv, lot: bm.lot, use: {} });
+    const again_ = world.placeObject(move.t, x, y, r, { ...move, x, y, r, lv, lot: work.lot, use: {} });
     const own = world.tilesOf(again_);
     for (const [index, { item }] of offsets.entries()) {
       const [tx, ty] = own[Math.min(index, own.length - 1)]!;
       if (world.canPlace(item.t, tx, ty, item.r, { lv }).ok)
-        world.placeObject(item.t, tx, ty, item.r, { ...item, x: tx, y: ty, lv, lot: bm.lot });
+        world.placeObject(item.t, tx, ty, item.r, { ...item, x: tx, y: ty, lv, lot: work.lot });
       else famInv(game.active!).push(famItem(item));
     }
   } else {
     const ob = world.placeObject(placing.type, x, y, r, {
       lv,
-      lot: bm.lot,
+      lot: work.lot,
       col: placing.col,
       ...(placing.st && { st: structuredClone(placing.st) }),
       ...(placing.art !== undefined && { art: placing.art }),
@@ -389,7 +389,7 @@ export function putHere(ui: UI, px: number, py: number, again: boolean): void {
       ...(placing.broken && { broken: true }),
     });
     if (hover.cost) {
-      bm.fresh.add(ob.id);
+      work.fresh.add(ob.id);
       spend(ui, hover.cost, px, py);
     }
     if (placing.fromInv)
@@ -401,31 +401,31 @@ export function putHere(ui: UI, px: number, py: number, again: boolean): void {
   ui.audio.ui('build');
   const isMore = again && hover.cost > 0;
   if (!isMore) {
-    bm.placing = null;
-    bm.hover = null;
+    work.placing = null;
+    work.hover = null;
   }
   afterBuild(ui, false);
   renderBuyItems(ui);
-  ui.updateToolbar();
+  ui.building.refresh();
   if (isMore) buyHover(ui, px, py);
 }
 
 /** A press in the catalogue's time: takes up what stands there, or puts down what is in hand. */
 export function buyClick(ui: UI, px: number, py: number, again: boolean): void {
-  if (ui.bm!.placing) {
+  if (ui.building.work!.placing) {
     putHere(ui, px, py, again);
     return;
   }
-  const { hit } = ui.r.pick(px, py, { dollhome: false, filter: (ob) => ob.lot === ui.bm!.lot });
-  const k = ui.cv.width / ui.frame.width;
-  const under = ui.r.cam.ground(px * k, py * k, ui.sight.storey * WALL_H);
+  const { hit } = ui.renderer.pick(px, py, { dollhome: false, filter: (ob) => ob.lot === ui.building.work!.lot });
+  const k = ui.canvas.width / ui.frame.width;
+  const under = ui.renderer.cam.ground(px * k, py * k, ui.sight.storey * WALL_H);
   const ob =
     hit?.kind === 'obj'
       ? hit.ob
       : ui.game.world.objAt(Math.floor(under.x), Math.floor(under.y), 'rug', ui.sight.storey);
   if (!ob) return;
-  if (ui.bm!.buyTool === 'sell') sellObject(ui, ob, px, py);
-  else if (ui.bm!.buyTool === 'stash') stashObject(ui, ob, px, py);
+  if (ui.building.work!.buyTool === 'sell') sellObject(ui, ob, px, py);
+  else if (ui.building.work!.buyTool === 'stash') stashObject(ui, ob, px, py);
   else if (pickUpObject(ui, ob)) buyHover(ui, px, py);
 }
 
@@ -433,13 +433,14 @@ export function buyClick(ui: UI, px: number, py: number, again: boolean): void {
 
 /** Whoever now stands in a wall or a wardrobe steps aside. */
 export function bumpDollhome(ui: UI): void {
-  const { game, bm } = ui;
+  const { game } = ui;
+  const { work } = ui.building;
   const { world } = game;
   for (const sim of game.dollhome.values()) {
     if (
       sim.dead ||
       sim.hidden ||
-      sim.lot !== bm?.lot ||
+      sim.lot !== work?.lot ||
       sim.seatOf !== null ||
       sim.lieH > 0.05 ||
       sim.carriedBy !== null ||
@@ -460,7 +461,7 @@ export function bumpDollhome(ui: UI): void {
 
 export function refreshElevators(ui: UI): void {
   const { world } = ui.game;
-  for (const ob of world.objectsInLot(ui.bm?.lot ?? -1, ({ t }) => OBJECTS[t]!.elevator === true)) {
+  for (const ob of world.objectsInLot(ui.building.work?.lot ?? -1, ({ t }) => OBJECTS[t]!.elevator === true)) {
     const before = ob.st.top ?? ob.lv;
     world.stamp(ob, 0);
     ob.st.top = Math.max(ob.lv, world.elevatorTop(ob.x, ob.y, ob.r, ob.lv));
@@ -468,57 +469,8 @@ export function refreshElevators(ui: UI): void {
     if (ob.st.top === before) continue;
     world.linkVersion++;
     world.version++;
-    ui.r.dirtyObjs();
+    ui.renderer.dirtyObjs();
   }
-}
-
-export function finishBuild(ui: UI): void {
-  const { bm, game } = ui;
-  const lot = bm && game.lots[bm.lot];
-  if (!bm || !lot) return;
-  const { world } = game;
-  if (bm.changedWalls) {
-    world.computeRooms(lot);
-    const door = world.frontDoorOf(lot);
-    lot.frontDoor = door?.out ?? null;
-    lot.doorIn = door?.inn ?? null;
-    lot.entrance = door?.out ?? [lot.x + Math.floor(lot.w / 2), lot.y + Math.floor(lot.h / 2)];
-    for (const sim of game.dollhome.values())
-      if (sim.lot === lot.id && !sim.dead && !sim.hidden && sim.anim === 'walk') game.agenda.hardStop(sim);
-  }
-  refreshElevators(ui);
-  bumpDollhome(ui);
-  lot.dirty = true;
-  lot.value = lotValue(world, lot);
-  ui.r.lightsChanged();
-  // A way that was missing may be there now.
-  for (const sim of game.dollhome.values()) sim.noRoute.clear();
-  bm.changed = false;
-  bm.changedWalls = false;
-}
-
-export function exitBuild(ui: UI): void {
-  const { bm, r } = ui;
-  if (!bm) return;
-  cancelHeld(ui);
-  ui.root.classList.remove('dhm3-building');
-  ui.toolbarEl?.el.remove();
-  ui.toolbarEl?.panel.remove();
-  ui.toolbarEl = undefined;
-  if (ui.queueEl) ui.queueEl.hidden = false;
-  r.extra = r.extra.filter((add) => add !== bm.draw);
-  r.showCeil = false;
-  r.showRoofs = false;
-  ui.tips.hide();
-  if (bm.changed) finishBuild(ui);
-  const { world } = ui.game;
-  bought(
-    ui.game,
-    [...bm.fresh].flatMap((id) => world.objects.get(id)?.t ?? []),
-  );
-  r.dirtyObjs();
-  ui.bm = null;
-  ui.sub = 'live';
 }
 
 // The catalogue.
@@ -552,7 +504,7 @@ export const catalogue = (page: string): string[] =>
     .map(([key]) => key);
 
 export function showCatalogue(ui: UI): void {
-  const panel = ui.toolbarEl!.panel;
+  const panel = ui.building.bar!.panel;
   const tabs = make('div', 'dhm3-cat-tabs');
   for (const [key, name, icon] of pages) {
     const button = make('button', 'dhm3-icon');
@@ -561,7 +513,7 @@ export function showCatalogue(ui: UI): void {
     button.dataset.page = key;
     ui.tips.on(button, name);
     button.onclick = () => {
-      ui.bm!.page = key;
+      ui.building.work!.page = key;
       ui.audio.ui('click');
       renderBuyItems(ui);
     };
@@ -574,16 +526,16 @@ export function showCatalogue(ui: UI): void {
     button.dataset.tool = key;
     ui.tips.on(button, tip);
     button.onclick = () => {
-      const held = ui.bm!.placing?.move;
+      const held = ui.building.work!.placing?.move;
       if (held && key === 'sell') sellObject(ui, held);
       else if (held && key === 'stash') stashObject(ui, held);
       else {
         cancelHeld(ui);
-        ui.bm!.buyTool = key;
+        ui.building.work!.buyTool = key;
       }
       ui.audio.ui('click');
       renderBuyItems(ui);
-      ui.updateToolbar();
+      ui.building.refresh();
     };
     return button;
   };
@@ -599,16 +551,17 @@ export function showCatalogue(ui: UI): void {
 }
 
 export function renderBuyItems(ui: UI): void {
-  const { bm, toolbarEl, game } = ui;
-  if (bm?.sub !== 'buy' || !toolbarEl) return;
-  const { panel } = toolbarEl;
+  const { game } = ui;
+  const { work, bar } = ui.building;
+  if (work?.kind !== 'buy' || !bar) return;
+  const { panel } = bar;
   for (const button of panel.querySelectorAll<HTMLElement>('[data-page], [data-tool]'))
-    button.classList.toggle('is-on', button.dataset.page === bm.page || button.dataset.tool === bm.buyTool);
+    button.classList.toggle('is-on', button.dataset.page === work.page || button.dataset.tool === work.buyTool);
   const grid = panel.querySelector<HTMLElement>('.dhm3-items')!;
   const cell = (type: string, colours: readonly string[], label: string, act: () => void, isDear = false) => {
     const button = make(
       'button',
-      `dhm3-item${isDear ? ' is-off' : ''}${bm.placing?.type === type && !bm.placing.move ? ' is-on' : ''}`,
+      `dhm3-item${isDear ? ' is-off' : ''}${work.placing?.type === type && !work.placing.move ? ' is-on' : ''}`,
     );
     button.tabIndex = -1;
     const picture = make('img');
@@ -618,9 +571,9 @@ export function renderBuyItems(ui: UI): void {
     button.onpointerenter = () => showInfo(ui, type);
     return button;
   };
-  grid.onpointerleave = () => showInfo(ui, bm.placing?.type);
+  grid.onpointerleave = () => showInfo(ui, work.placing?.type);
   const { scrollTop } = grid;
-  if (bm.page === 'family') {
+  if (work.page === 'family') {
     const own = famInv(game.active!);
     grid.replaceChildren(
       ...own.map((item, at) => {
@@ -634,10 +587,10 @@ export function renderBuyItems(ui: UI): void {
   } else {
     const funds = game.active?.funds ?? 0;
     grid.replaceChildren(
-      ...catalogue(bm.page).map((type) =>
+      ...catalogue(work.page).map((type) =>
         cell(
           type,
-          bm.colors[type] ?? OBJECTS[type]!.col,
+          work.colors[type] ?? OBJECTS[type]!.col,
           fmtMoney(priceNow(ui, type)),
           () => startPlacing(ui, type),
           priceNow(ui, type) > funds,
@@ -651,9 +604,9 @@ export function renderBuyItems(ui: UI): void {
 const stars = (value: number): string => '★'.repeat(Math.max(1, Math.min(5, Math.round(value))));
 
 export function showInfo(ui: UI, type?: string): void {
-  const info = ui.toolbarEl?.panel.querySelector('.dhm3-info');
+  const info = ui.building.bar?.panel.querySelector('.dhm3-info');
   const def = type && OBJECTS[type];
-  if (!info || ui.bm?.sub !== 'buy') return;
+  if (!info || ui.building.work?.kind !== 'buy') return;
   if (!def) {
     info.replaceChildren(make('p', 'dhm3-dim', 'Выберите вещь или возьмите ту, что стоит.'));
     return;
@@ -671,11 +624,11 @@ export function showInfo(ui: UI, type?: string): void {
     swatch.tabIndex = -1;
     swatch.style.background = colour;
     swatch.onclick = () => {
-      const bm = ui.bm!;
+      const work = ui.building.work!;
       const col = [colour, ...def.col.slice(1)];
-      bm.colors[type] = col;
-      if (bm.placing?.type === type) bm.placing.col = col;
-      if (bm.placing?.move) bm.placing.move.col = col;
+      work.colors[type] = col;
+      if (work.placing?.type === type) work.placing.col = col;
+      if (work.placing?.move) work.placing.move.col = col;
       ui.audio.ui('click');
       renderBuyItems(ui);
     };

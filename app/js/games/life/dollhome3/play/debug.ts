@@ -3,16 +3,15 @@ import { DAY, fmtClock, fmtMoney, HOUR } from '../rules/core.ts';
 import { NEED_KEYS } from '../rules/sim.ts';
 import { setWeather } from '../rules/weather.ts';
 import type { UI } from '../ui.ts';
-import { dialog } from './dialogs.ts';
+import { spend } from './buy.ts';
 
 const gift = 10_000;
-const isDebug = ({ el }: { el: HTMLElement }): boolean => el.classList.contains('is-debug');
 
 /** What the studio has forgotten to take out. */
 export function debug(ui: UI): void {
-  if (ui.mode !== 'live' || ui.dlgs.length > 0) return;
+  if (ui.mode !== 'live' || ui.dialogs.isOpen) return;
   const { game } = ui;
-  const later = (minutes: number) => () => void (ui.skip = { to: game.t + minutes });
+  const later = (minutes: number) => () => ui.skip.to(game.t + minutes);
   const deeds: readonly (readonly [name: string, what: string, act: () => void])[] = [
     ['Пять часов', 'Соседи успеют поужинать', later(5 * HOUR)],
     ['Сутки', 'Соседи успеют поссориться', later(DAY)],
@@ -23,10 +22,10 @@ export function debug(ui: UI): void {
       () => {
         for (const sim of game.active ? game.members(game.active) : [])
           for (const key of NEED_KEYS) sim.needs[key] = 100;
-        ui.refreshHud(true);
+        ui.hud.refresh(true);
       },
     ],
-    [`+${fmtMoney(gift)}`, 'От дальней родни. Очень дальней', () => ui.spend(-gift)],
+    [`+${fmtMoney(gift)}`, 'От дальней родни. Очень дальней', () => spend(ui, -gift)],
     ['Гроза', 'Бельё снимут все, кроме вас', () => setWeather(game, 'storm')],
     ['Ясно', 'Как на открытке', () => setWeather(game, 'clear')],
   ];
@@ -39,14 +38,14 @@ export function debug(ui: UI): void {
     };
     list.append(button);
   }
-  dialog(ui, { title: 'Отладка. Убрать перед сдачей!', body: list, wide: true }).el.classList.add('is-debug');
+  ui.dialogs.open({ title: 'Отладка. Убрать перед сдачей!', body: list, wide: true }).el.classList.add('is-debug');
   list.querySelector('button')!.focus();
 }
 
 /** The hours that were asked for have passed. */
 export function skipped(ui: UI): void {
-  const open = ui.dlgs.find(isDebug);
+  const open = ui.dialogs.find('is-debug');
   if (!open) return;
   open.close();
-  dialog(ui, { title: 'Отладка', body: `Готово: ${fmtClock(ui.game.t)}.`, buttons: [{ label: 'Спасибо' }] });
+  ui.dialogs.open({ title: 'Отладка', body: `Готово: ${fmtClock(ui.game.t)}.`, buttons: [{ label: 'Спасибо' }] });
 }

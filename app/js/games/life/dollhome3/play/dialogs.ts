@@ -9,6 +9,7 @@ import { AGE_INFO, TRAITS } from '../tables/traits.ts';
 import { LTW, REWARDS } from '../tables/wishes.ts';
 import type { UI } from '../ui.ts';
 import { iconSVG } from '../view/icons.ts';
+import { showMenu } from './menus.ts';
 
 export interface DialogWish {
   title: string;
@@ -32,77 +33,6 @@ export interface Dialog {
   close(): void;
 }
 
-/** A question over the town. Whatever somebody has typed stays text. */
-export function dialog(
-  ui: UI,
-  { title, body, buttons = [], x = true, outside = true, esc = true, halts = true, wide = false, onClose }: DialogWish,
-): Dialog {
-  const el = make('div', 'dhm3-shade');
-  const box = make('div', `dhm3-dialog dhm3-panel${wide ? ' is-wide' : ''}`);
-  const head = make('div', 'dhm3-dialog-head', make('b', '', title));
-  const inner = make('div', 'dhm3-dialog-body dhm3-scroll');
-  if (typeof body === 'string') inner.append(...body.split('\n').map((line) => make('p', '', line)));
-  else if (body) inner.append(body);
-  box.append(head, inner);
-  const own: Dialog = {
-    el,
-    box,
-    halts,
-    esc,
-    close: () => {
-      if (!ui.dlgs.includes(own)) return;
-      ui.dlgs = ui.dlgs.filter((one) => one !== own);
-      el.remove();
-      ui.tips.hide();
-      onClose?.();
-      const below = ui.dlgs.at(-1);
-      if (below) below.box.querySelector<HTMLElement>('button')?.focus({ preventScroll: true });
-      else if (ui.mode === 'live' || ui.mode === 'movein') ui.frame.focus();
-      else ui.mid.querySelector<HTMLElement>('.dhm3-menu button')?.focus({ preventScroll: true });
-    },
-  };
-  if (x) {
-    const cross = make('button', 'dhm3-x');
-    cross.innerHTML = iconSVG('b_x', 12);
-    cross.title = 'Закрыть';
-    cross.onclick = own.close;
-    head.append(cross);
-  }
-  if (buttons.length) {
-    const row = make('div', 'dhm3-dialog-buttons');
-    for (const { label, fn, icon } of buttons) {
-      const button = make('button', 'dhm3-button');
-      if (icon) button.innerHTML = iconSVG(icon, 14);
-      button.append(label);
-      button.onclick = () => {
-        ui.audio.ui('click');
-        if (fn?.() !== false) own.close();
-      };
-      row.append(button);
-    }
-    box.append(row);
-  }
-  el.append(box);
-  if (outside)
-    el.addEventListener('pointerdown', (event) => {
-      if (event.target === el) own.close();
-    });
-  ui.top.append(el);
-  ui.dlgs.push(own);
-  ui.frame.lightOne(box);
-  (
-    box.querySelector<HTMLElement>('.dhm3-dialog-buttons button') ?? box.querySelector<HTMLElement>('button, input')
-  )?.focus({ preventScroll: true });
-  return own;
-}
-
-/** For Escape: the uppermost goes, if it lets itself be closed. Answers whether one was open at all. */
-export function closeTop(ui: UI): boolean {
-  const last = ui.dlgs.at(-1);
-  if (last?.esc) last.close();
-  return last !== undefined;
-}
-
 const longest = 18;
 
 export function nameDialog(ui: UI, sim: Sim, onClose?: () => void): void {
@@ -120,9 +50,9 @@ export function nameDialog(ui: UI, sim: Sim, onClose?: () => void): void {
     const name = field.value.trim().slice(0, longest);
     if (name) sim.first = name;
     sim._body = undefined;
-    ui.refreshHud(true);
+    ui.hud.refresh(true);
   };
-  const box = dialog(ui, {
+  const box = ui.dialogs.open({
     title: 'Новый член семьи',
     body,
     x: false,
@@ -191,7 +121,7 @@ function askTraits(ui: UI, { sim, count }: { sim: Sim; count: number }): void {
         : 'Хватит. Остальное дорисуют соседи.');
   tell();
   const body = make('div', '', face(ui, sim), left, traitPicker(ui, copy, most, tell));
-  dialog(ui, {
+  ui.dialogs.open({
     title: `${sim.first}: какой характер?`,
     body,
     wide: true,
@@ -203,24 +133,24 @@ function askTraits(ui: UI, { sim, count }: { sim: Sim; count: number }): void {
         label: 'Так и есть',
         fn: () => {
           sim.traits = pickTraits(ui.game.rng, sim.age, most, copy.traits);
-          ui.refreshHud(true);
+          ui.hud.refresh(true);
         },
       },
     ],
-    onClose: () => next(ui),
+    onClose: () => ui.dialogs.next(),
   });
 }
 
 function askDream(ui: UI, sim: Sim, options: readonly string[]): void {
   const list = make('div', 'dhm3-choices');
-  const box = dialog(ui, {
+  const box = ui.dialogs.open({
     title: `${sim.first}: о чём мечтает?`,
     body: list,
     x: false,
     outside: false,
     esc: false,
     wide: true,
-    onClose: () => next(ui),
+    onClose: () => ui.dialogs.next(),
   });
   for (const key of options) {
     const { name, desc } = LTW[key]!;
@@ -228,7 +158,7 @@ function askDream(ui: UI, sim: Sim, options: readonly string[]): void {
     button.onclick = () => {
       sim.ltw = key;
       ui.audio.ui('wish');
-      ui.refreshHud(true);
+      ui.hud.refresh(true);
       box.close();
     };
     list.append(button);
@@ -238,7 +168,7 @@ function askDream(ui: UI, sim: Sim, options: readonly string[]): void {
 
 export function jobsDialog(ui: UI, sim: Sim): void {
   const list = make('div', 'dhm3-choices');
-  const box = dialog(ui, { title: 'Требуются', body: list, wide: true, onClose: () => next(ui) });
+  const box = ui.dialogs.open({ title: 'Требуются', body: list, wide: true, onClose: () => ui.dialogs.next() });
   for (const [key, { name, icon, desc, levels, days }] of Object.entries(CAREERS)) {
     const [first] = levels;
     const free = ['пн', 'вт', 'ср', 'чт', 'пт', 'сб', 'вс'].filter((_, at) => !days[at]);
@@ -256,7 +186,7 @@ export function jobsDialog(ui: UI, sim: Sim): void {
     button.onclick = () => {
       hire(ui.game, sim, key);
       box.close();
-      ui.refreshHud(true);
+      ui.hud.refresh(true);
     };
     list.append(button);
   }
@@ -265,13 +195,13 @@ export function jobsDialog(ui: UI, sim: Sim): void {
 
 function askBranch(ui: UI, { sim, career }: { sim: Sim; career: (typeof CAREERS)[string] }): void {
   const list = make('div', 'dhm3-choices');
-  const box = dialog(ui, {
+  const box = ui.dialogs.open({
     title: `${sim.first}: куда дальше?`,
     body: list,
     x: false,
     outside: false,
     esc: false,
-    onClose: () => next(ui),
+    onClose: () => ui.dialogs.next(),
   });
   for (const [key, { name, levels }] of Object.entries(career.branches)) {
     const button = make(
@@ -284,7 +214,7 @@ function askBranch(ui: UI, { sim, career }: { sim: Sim; career: (typeof CAREERS)
       if (sim.job) sim.job.branch = key;
       box.close();
       ui.tips.say(jobTitle(sim));
-      ui.refreshHud(true);
+      ui.hud.refresh(true);
     };
     list.append(button);
   }
@@ -300,7 +230,7 @@ function askMidlife(ui: UI, sim: Sim): void {
   let isNew = false;
   const most = AGE_INFO[sim.age].traits;
   const copy = { age: sim.age, traits: [...sim.traits] };
-  dialog(ui, {
+  ui.dialogs.open({
     title: `${sim.first}: всё по-новому`,
     body: make(
       'div',
@@ -315,25 +245,25 @@ function askMidlife(ui: UI, sim: Sim): void {
         fn: () => {
           isNew = true;
           sim.traits = pickTraits(ui.game.rng, sim.age, most, copy.traits);
-          ui.refreshHud(true);
+          ui.hud.refresh(true);
         },
       },
     ],
     onClose: () => {
       if (!isNew) keepOldLife(sim);
-      next(ui);
+      ui.dialogs.next();
     },
   });
 }
 
 function gameOver(ui: UI, hh: Household): void {
-  dialog(ui, {
+  ui.dialogs.open({
     title: `Семья ${hh.name}`,
     body: 'В доме больше никого. Свет всё равно кто-то включает, но это уже другая история.',
     x: false,
     outside: false,
     esc: false,
-    buttons: [{ label: 'В город', fn: () => ui.showMenu() }],
+    buttons: [{ label: 'В город', fn: () => showMenu(ui) }],
   });
 }
 
@@ -348,58 +278,167 @@ export function answerAlone(game: Game, kind: string, data: unknown): void {
   } else if (kind === 'midlife') keepOldLife(data as Sim);
 }
 
-/** Whoever left with a question open hears it again. */
-export function askAgain(ui: UI): void {
-  const { game } = ui;
-  for (const sim of game.active ? game.members(game.active) : []) {
-    const count = AGE_INFO[sim.age].traits - sim.traits.length;
-    if (count > 0) gameDialog(ui, 'trait', { sim, count });
-    if (ageIdx(sim.age) >= 3 && !sim.ltw) gameDialog(ui, 'ltw', { sim, opts: ltwOptions(sim.traits, game.rng) });
-  }
-}
+/** What lies open over the town, and what the game still has to ask. */
+export class Dialogs {
+  private readonly ui: UI;
+  private list: Dialog[] = [];
+  private readonly questions: [kind: string, data: unknown][] = [];
+  private isAsking = false;
 
-/** The game asks something; one question after the other. */
-export function gameDialog(ui: UI, kind: string, data: unknown): void {
-  if (ui.mode !== 'live') {
-    answerAlone(ui.game, kind, data);
-    return;
+  constructor(ui: UI) {
+    this.ui = ui;
   }
-  ui.gdQueue.push([kind, data]);
-  if (!ui.gdOpen) next(ui);
-}
 
-function next(ui: UI): unknown {
-  const question = ui.gdQueue.shift();
-  ui.gdOpen = question !== undefined;
-  if (!question) return undefined;
-  const [kind, data] = question;
-  if (ui.game.speed > 1) ui.game.speed = 1;
-  switch (kind) {
-    case 'trait':
-      return askTraits(ui, data as { sim: Sim; count: number });
-    case 'ltw': {
-      const { sim, opts } = data as { sim: Sim; opts: readonly string[] };
-      return askDream(ui, sim, opts);
+  get isOpen(): boolean {
+    return this.list.length > 0;
+  }
+  /** Whether time stands still. */
+  get halts(): boolean {
+    return this.list.some(({ halts }) => halts);
+  }
+  /** Whether the game waits for an answer. */
+  get asks(): boolean {
+    return this.isAsking;
+  }
+  find(mark: string): Dialog | undefined {
+    return this.list.find(({ el }) => el.classList.contains(mark));
+  }
+
+  /** A question over the town. Whatever somebody has typed stays text. */
+  open({
+    title,
+    body,
+    buttons = [],
+    x = true,
+    outside = true,
+    esc = true,
+    halts = true,
+    wide = false,
+    onClose,
+  }: DialogWish): Dialog {
+    const { ui } = this;
+    const el = make('div', 'dhm3-shade');
+    const box = make('div', `dhm3-dialog dhm3-panel${wide ? ' is-wide' : ''}`);
+    const head = make('div', 'dhm3-dialog-head', make('b', '', title));
+    const inner = make('div', 'dhm3-dialog-body dhm3-scroll');
+    if (typeof body === 'string') inner.append(...body.split('\n').map((line) => make('p', '', line)));
+    else if (body) inner.append(body);
+    box.append(head, inner);
+    const own: Dialog = {
+      el,
+      box,
+      halts,
+      esc,
+      close: () => {
+        if (!this.list.includes(own)) return;
+        this.list = this.list.filter((one) => one !== own);
+        el.remove();
+        ui.tips.hide();
+        onClose?.();
+        const below = this.list.at(-1);
+        if (below) below.box.querySelector<HTMLElement>('button')?.focus({ preventScroll: true });
+        else if (ui.mode === 'live' || ui.mode === 'movein') ui.frame.focus();
+        else ui.mid.querySelector<HTMLElement>('.dhm3-menu button')?.focus({ preventScroll: true });
+      },
+    };
+    if (x) {
+      const cross = make('button', 'dhm3-x');
+      cross.innerHTML = iconSVG('b_x', 12);
+      cross.title = 'Закрыть';
+      cross.onclick = own.close;
+      head.append(cross);
     }
-    case 'midlife':
-      return askMidlife(ui, data as Sim);
-    case 'branch':
-      return askBranch(ui, data as { sim: Sim; career: (typeof CAREERS)[string] });
-    case 'jobs':
-      return jobsDialog(ui, data as Sim);
-    case 'name':
-      return nameDialog(ui, data as Sim, () => next(ui));
-    case 'gameover':
-      return gameOver(ui, data as Household);
-    default:
-      return next(ui);
+    if (buttons.length) {
+      const row = make('div', 'dhm3-dialog-buttons');
+      for (const { label, fn, icon } of buttons) {
+        const button = make('button', 'dhm3-button');
+        if (icon) button.innerHTML = iconSVG(icon, 14);
+        button.append(label);
+        button.onclick = () => {
+          ui.audio.ui('click');
+          if (fn?.() !== false) own.close();
+        };
+        row.append(button);
+      }
+      box.append(row);
+    }
+    el.append(box);
+    if (outside)
+      el.addEventListener('pointerdown', (event) => {
+        if (event.target === el) own.close();
+      });
+    ui.top.append(el);
+    this.list.push(own);
+    ui.frame.lightOne(box);
+    (
+      box.querySelector<HTMLElement>('.dhm3-dialog-buttons button') ?? box.querySelector<HTMLElement>('button, input')
+    )?.focus({ preventScroll: true });
+    return own;
   }
-}
 
-/** Questions that still wait when somebody leaves are answered as if he had never been asked. */
-export function answerAll(ui: UI): void {
-  const waiting = ui.gdQueue.splice(0);
-  for (const { close } of [...ui.dlgs]) close();
-  ui.gdOpen = false;
-  for (const [kind, data] of waiting) answerAlone(ui.game, kind, data);
+  /** For Escape: the uppermost goes, if it lets itself be closed. Answers whether one was open at all. */
+  closeTop(): boolean {
+    const last = this.list.at(-1);
+    if (last?.esc) last.close();
+    return last !== undefined;
+  }
+
+  /** Whoever left with a question open hears it again. */
+  askAgain(): void {
+    const { game } = this.ui;
+    for (const sim of game.active ? game.members(game.active) : []) {
+      const count = AGE_INFO[sim.age].traits - sim.traits.length;
+      if (count > 0) this.ask('trait', { sim, count });
+      if (ageIdx(sim.age) >= 3 && !sim.ltw) this.ask('ltw', { sim, opts: ltwOptions(sim.traits, game.rng) });
+    }
+  }
+
+  /** The game asks something; one question after the other. */
+  ask(kind: string, data: unknown): void {
+    const { ui } = this;
+    if (ui.mode !== 'live') {
+      answerAlone(ui.game, kind, data);
+      return;
+    }
+    this.questions.push([kind, data]);
+    if (!this.isAsking) this.next();
+  }
+
+  next(): unknown {
+    const { ui } = this;
+    const question = this.questions.shift();
+    this.isAsking = question !== undefined;
+    if (!question) return undefined;
+    const [kind, data] = question;
+    if (ui.game.speed > 1) ui.game.speed = 1;
+    switch (kind) {
+      case 'trait':
+        return askTraits(ui, data as { sim: Sim; count: number });
+      case 'ltw': {
+        const { sim, opts } = data as { sim: Sim; opts: readonly string[] };
+        return askDream(ui, sim, opts);
+      }
+      case 'midlife':
+        return askMidlife(ui, data as Sim);
+      case 'branch':
+        return askBranch(ui, data as { sim: Sim; career: (typeof CAREERS)[string] });
+      case 'jobs':
+        return jobsDialog(ui, data as Sim);
+      case 'name':
+        return nameDialog(ui, data as Sim, () => this.next());
+      case 'gameover':
+        return gameOver(ui, data as Household);
+      default:
+        return this.next();
+    }
+  }
+
+  /** Questions that still wait when somebody leaves are answered as if he had never been asked. */
+  answerAll(): void {
+    const { ui } = this;
+    const waiting = this.questions.splice(0);
+    for (const { close } of [...this.list]) close();
+    this.isAsking = false;
+    for (const [kind, data] of waiting) answerAlone(ui.game, kind, data);
+  }
 }

@@ -14,14 +14,14 @@ import { AGE_INFO, MUSIC_NAMES, TRAITS } from '../tables/traits.ts';
 import { LTW, OPPORTUNITIES, REWARDS, WISHES } from '../tables/wishes.ts';
 import type { UI } from '../ui.ts';
 import { iconSVG } from '../view/icons.ts';
-import { placeExtra } from './buy.ts';
-import { dialog, face } from './dialogs.ts';
+import { placeExtra, startPlacing } from './buy.ts';
+import { face } from './dialogs.ts';
+import { setSpeed } from './hand.ts';
 import { itemLook } from './item-look.ts';
+import { pursue } from './map.ts';
 import { pause } from './menus.ts';
-import { openPie } from './pie.ts';
-import { setSpeed } from './view.ts';
 
-export interface Hud {
+interface Parts {
   el: HTMLElement;
   core: HTMLElement;
   clock: HTMLElement;
@@ -53,7 +53,7 @@ export const iconButton = (ui: UI, icon: string, tip: string, act: () => void, s
   button.onclick = () => {
     ui.audio.ui('click');
     act();
-    if (ui.dlgs.length === 0) ui.frame.focus();
+    if (!ui.dialogs.isOpen) ui.frame.focus();
   };
   return button;
 };
@@ -68,145 +68,8 @@ const tabs: readonly (readonly [key: string, icon: string, name: string])[] = [
   ['traits', 'm_mask', 'Что за человек'],
 ];
 
-export function showHud(ui: UI): void {
-  const el = make('div', 'dhm3-hud');
-  const core = make('div', 'dhm3-core dhm3-panel');
-  const clock = make('b', 'dhm3-clock');
-  const weather = make('span', 'dhm3-weather');
-  const speeds = ['b_pause', 'b_speed1', 'b_speed2', 'b_speed3'].map((icon, speed) =>
-    iconButton(
-      ui,
-      icon,
-      ['Пауза (0)', 'Как в жизни (1)', 'Побыстрее (2)', 'Пока никто не видит (3)'][speed]!,
-      () => setSpeed(ui, speed),
-      12,
-    ),
-  );
-  const modes = Object.fromEntries(
-    (
-      [
-        ['live', 'b_live', 'Жить'],
-        ['buy', 'b_buy', 'Покупать (B)'],
-        ['build', 'b_build', 'Строить (N)'],
-        ['map', 'b_map', 'Город (M)'],
-      ] as const
-    ).map(([key, icon, tip]) => [key, iconButton(ui, icon, tip, () => ui.setSub(key), 18)]),
-  );
-  const money = make('b', 'dhm3-money');
-  const floor = make('span', 'dhm3-floor');
-  const walls = iconButton(ui, 'b_wallcut', 'Стены (C)', () => {
-    const { r } = ui;
-    r.wallMode = r.wallMode === 'cut' ? 'down' : r.wallMode === 'down' ? 'up' : 'cut';
-    refreshHud(ui);
-  });
-  core.append(
-    make('div', 'dhm3-row', weather, clock, make('span', 'dhm3-speeds', ...speeds)),
-    make('div', 'dhm3-row', make('span', 'dhm3-modes', ...Object.values(modes)), money),
-    make(
-      'div',
-      'dhm3-row',
-      iconButton(ui, 'b_down', 'Этаж ниже (Page Down)', () => ui.sight.step(-1), 14),
-      floor,
-      iconButton(ui, 'b_up', 'Этаж выше (Page Up)', () => ui.sight.step(1), 14),
-      walls,
-      iconButton(ui, 'b_left', 'Повернуть (Q)', () => ui.r.cam.turn(-1), 14),
-      iconButton(ui, 'b_right', 'Повернуть (E)', () => ui.r.cam.turn(1), 14),
-      iconButton(ui, 'b_plus', 'Ближе', () => ui.sight.zoom(-1), 14),
-      iconButton(ui, 'b_minus', 'Дальше', () => ui.sight.zoom(1), 14),
-      iconButton(ui, 'b_menu', 'Меню (Esc)', () => pause(ui), 16),
-    ),
-  );
-  const family = make('div', 'dhm3-family');
-  const queue = make('div', 'dhm3-queue');
-  const pane = make('div', 'dhm3-pane dhm3-scroll');
-  const tabRow = make('div', 'dhm3-tabs');
-  const offers = make('div', 'dhm3-offers');
-  const notes = make('div', 'dhm3-notes dhm3-scroll');
-  const side = make('div', 'dhm3-side dhm3-panel', tabRow, pane);
-  el.append(
-    make('div', 'dhm3-left', family, core),
-    make('div', 'dhm3-right', make('div', 'dhm3-above', queue, offers), side),
-    notes,
-  );
-  const hud: Hud = {
-    el,
-    core,
-    clock,
-    weather,
-    speeds,
-    modes,
-    money,
-    floor,
-    walls,
-    family,
-    queue,
-    pane,
-    tabs: tabRow,
-    offers,
-    notes,
-    tab: 'needs',
-    shown: {},
-    seenAt: 0,
-  };
-  for (const [key, icon, name] of tabs) {
-    const button = iconButton(ui, icon, name, () => {
-      hud.tab = key;
-      refreshHud(ui, true);
-    });
-    button.dataset.tab = key;
-    tabRow.append(button);
-  }
-  ui.mid.replaceChildren(el);
-  ui.hud = hud;
-  ui.queueEl = queue;
-  refreshHud(ui, true);
-}
-
 export const moodColour = (mood: number): string =>
   mood > 55 ? '#5ad83a' : mood > 20 ? '#a8d83a' : mood > -10 ? '#e8d03a' : mood > -40 ? '#e8923a' : '#d84a3a';
-
-export function refreshClock(ui: UI): void {
-  const { hud, game } = ui;
-  if (!hud) return;
-  hud.clock.textContent = fmtClock(game.t) + (game.speed ? '' : ' ▌▌');
-  const hour = Math.floor(game.t / 60) % 24;
-  const isNight = hour < 6 || hour >= 20;
-  const kind = game.weather?.kind ?? 'clear';
-  const icon = isNight && kind === 'clear' ? 'w_moon' : `w_${kind}`;
-  if (hud.shown.weather !== icon) {
-    hud.shown.weather = icon;
-    hud.weather.innerHTML = iconSVG(icon, 14);
-  }
-  for (const [at, button] of hud.speeds.entries()) button.classList.toggle('is-on', at === game.speed);
-}
-
-export function refreshQueue(ui: UI, sim: Sim, force = false): void {
-  const { hud } = ui;
-  if (!hud) return;
-  const signature = `${sim.id}:${sim.queue.map(({ key, cancelled, auto }) => `${key}${cancelled ? 'c' : ''}${auto ? 'a' : ''}`).join()}`;
-  if (!force && hud.shown.queue === signature) return;
-  hud.shown.queue = signature;
-  const shown = sim.queue.filter(({ key }) => !ACTS[key]?.hidden || key === 'pass_out').slice(0, 7);
-  hud.queue.replaceChildren(
-    ...shown.map((action) => {
-      const button = make('button', `dhm3-deed${action.auto ? ' is-auto' : ''}${action.cancelled ? ' is-off' : ''}`);
-      button.innerHTML = iconSVG(action.def.icon ?? 'm_hand', 22);
-      button.tabIndex = -1;
-      ui.tips.on(
-        button,
-        () =>
-          `${action.name}\n${action.auto ? `${bySex(sim, 'Сам решил', 'Сама решила')}. ` : ''}Щёлкните, чтобы отменить.`,
-      );
-      button.onclick = () => {
-        ui.game.agenda.cancel(sim, action);
-        ui.audio.ui('cancel');
-        ui.tips.hide();
-        refreshHud(ui, true);
-      };
-      return button;
-    }),
-  );
-}
 
 const bar = (share: number, colour: string, name = ''): HTMLElement => {
   const inner = make('i');
@@ -410,7 +273,7 @@ function wishes(ui: UI, sim: Sim): Node[] {
 
 function rewards(ui: UI, sim: Sim): void {
   const list = make('div', 'dhm3-choices');
-  const box = dialog(ui, {
+  const box = ui.dialogs.open({
     title: `${sim.first}: ${Math.floor(sim.lh).toLocaleString('ru')} очков счастья`,
     body: list,
     wide: true,
@@ -431,7 +294,7 @@ function rewards(ui: UI, sim: Sim): void {
       }
       ui.audio.ui('wish');
       box.close();
-      refreshHud(ui, true);
+      ui.hud.refresh(true);
     };
     list.append(button);
   }
@@ -452,13 +315,13 @@ function thingEntries(ui: UI, sim: Sim, item: Item): MenuEntry[] {
     special: () => {
       sell(game, sim, (one) => goods.includes(one));
       ui.audio.ui('sell');
-      refreshHud(ui, true);
+      ui.hud.refresh(true);
     },
   });
   const place = () => {
     const [type, extra] = placeExtra(item);
-    ui.setSub('buy');
-    ui.startPlacing(type, { ...extra, fromInv: { sim, idx: sim.inv.indexOf(item), item } });
+    pursue(ui, 'buy');
+    startPlacing(ui, type, { ...extra, fromInv: { sim, idx: sim.inv.indexOf(item), item } });
   };
   return [
     ...(item.k === 'obj' ? [{ label: 'Поставить', icon: 'm_house', special: place }] : []),
@@ -481,7 +344,7 @@ function things(ui: UI, sim: Sim): Node[] {
     button.onclick = (event) => {
       const entries = thingEntries(ui, sim, item);
       const { x, y } = ui.frame.pointOf(event, ui.frame.width, ui.frame.height);
-      if (entries.length) openPie(ui, sim, name, entries, x, y - besidePane);
+      if (entries.length) ui.pie.open(sim, name, entries, x, y - besidePane);
       else ui.tips.say(name);
     };
     return button;
@@ -519,192 +382,354 @@ const RECIPE_NAMES: Readonly<Record<string, string>> = Object.fromEntries(
 
 const panes: Readonly<Record<string, Pane>> = { needs, people, skills, job, wishes, things, traits };
 
-/** What of somebody is told in the open pane, in short: it is built anew only when this changes. */
-function signature(ui: UI, sim: Sim): string {
-  const { game, hud } = ui;
-  const { tab } = hud!;
-  const about: Readonly<Record<string, () => unknown>> = {
-    needs: () => [NEEDS.map(({ key }) => Math.round(sim.needs[key] / 3)), sim.moods.map(({ k }) => k)],
-    people: () =>
-      [...game.bonds.rels]
-        .filter(([key, { met }]) => met && key.split(':').includes(String(sim.id)))
-        .map(([key, { v }]) => key + Math.round(v / 4)),
-    skills: () => Object.values(sim.skills).map(({ lvl, xp }) => `${lvl}.${Math.round(xp / 8)}`),
-    job: () => [
-      sim.job?.c,
-      sim.job?.lvl,
-      sim.job?.branch,
-      Math.round((sim.job?.perf ?? 0) / 3),
-      sim.school?.grade,
-      Math.round((sim.school?.perf ?? 0) / 3),
-      sim.inv.length,
-      game.day,
-    ],
-    wishes: () => [sim.wishes.map(({ key }) => key), sim.opps.length, Math.floor(sim.lh), Math.floor(game.t / 120)],
-    things: () => sim.inv.map(({ k, name, c, t, p }) => [k, name, c, t, p]),
-    traits: () => [sim.traits, sim.age, Math.floor(game.t / DAY)],
-  };
-  return `${tab}${sim.id}${JSON.stringify(about[tab]!())}`;
-}
-
-function refreshFamily(ui: UI, force: boolean): void {
-  const { hud, game } = ui;
-  const members = game.active ? game.members(game.active) : [];
-  const seen = members
-    .map(
-      (sim) => `${sim.id}${sim.id === game.sel}${moodColour(sim.mood)}${sim.age}${sim.inside !== null}${sim.sleeping}`,
-    )
-    .join();
-  if (!force && hud!.shown.family === seen) return;
-  hud!.shown.family = seen;
-  hud!.family.replaceChildren(
-    ...members.map((sim) => {
-      const button = make(
-        'button',
-        `dhm3-member${sim.id === game.sel ? ' is-on' : ''}${sim.inside !== null ? ' is-away' : ''}`,
-        face(ui, sim, 96),
-      );
-      button.tabIndex = -1;
-      button.style.setProperty('--mood', moodColour(sim.mood));
-      ui.tips.on(button, () => `${sim.name}\n${sim.queue[0]?.name ?? 'Думает'}\nНастроение ${sim.mood}`);
-      button.onclick = () => {
-        const isSame = game.sel === sim.id;
-        game.sel = sim.id;
-        if (isSame || ui.sight.follows) ui.sight.follow(sim);
-        ui.audio.ui('click');
-        refreshHud(ui, true);
-        ui.frame.focus();
-      };
-      return button;
-    }),
-  );
-}
-
-function refreshOffers(ui: UI, sim: Sim | undefined): void {
-  const { hud, game } = ui;
-  const offers = game.opts.wishes && sim ? sim.offers : [];
-  const seen = `${sim?.id}${offers.map(({ key }) => key).join()}`;
-  if (hud!.shown.offers === seen) return;
-  hud!.shown.offers = seen;
-  hud!.offers.replaceChildren(
-    ...offers.map((wish) => {
-      const button = make('button', 'dhm3-offer');
-      button.tabIndex = -1;
-      button.innerHTML = iconSVG(WISHES[wish.k]?.icon ?? 'm_star', 18);
-      ui.tips.on(
-        button,
-        () =>
-          `${wishName(game, wish)}\n+${wish.lh} очков счастья\nЩёлкните, чтобы пообещать. Правой кнопкой: обойдётся.`,
-      );
-      const drop = () => {
-        sim!.offers = sim!.offers.filter((one) => one !== wish);
-        ui.tips.hide();
-        refreshHud(ui, true);
-      };
-      button.onclick = () => {
-        if (sim!.wishes.length >= 4) {
-          ui.tips.say('Четырёх обещаний хватит.');
-          ui.audio.ui('deny');
-          return;
-        }
-        sim!.wishes.push({ ...wish, until: Number.MAX_SAFE_INTEGER });
-        ui.audio.ui('queue');
-        drop();
-      };
-      button.addEventListener('contextmenu', (event) => {
-        event.preventDefault();
-        ui.audio.ui('cancel');
-        drop();
-      });
-      return button;
-    }),
-  );
-}
-
 const wallIcons = { cut: 'b_wallcut', down: 'b_walldown', up: 'b_wall' } as const;
-
-export function refreshHud(ui: UI, full = false): void {
-  const { hud, game } = ui;
-  if (!hud) return;
-  const sim = game.selected;
-  refreshClock(ui);
-  hud.money.textContent = fmtMoney(game.active?.funds ?? 0);
-  hud.floor.textContent = String(ui.sight.storey + 1);
-  for (const [key, button] of Object.entries(hud.modes)) button.classList.toggle('is-on', key === ui.sub);
-  if (hud.shown.walls !== ui.r.wallMode) {
-    hud.shown.walls = ui.r.wallMode;
-    hud.walls.innerHTML = iconSVG(wallIcons[ui.r.wallMode], 16);
-  }
-  refreshFamily(ui, full);
-  refreshOffers(ui, sim);
-  if (!sim) return;
-  refreshQueue(ui, sim, full);
-  const seen = signature(ui, sim);
-  if (!full && hud.shown.pane === seen) return;
-  hud.shown.pane = seen;
-  for (const button of hud.tabs.querySelectorAll<HTMLElement>('button'))
-    button.classList.toggle('is-on', button.dataset.tab === hud.tab);
-  const { scrollTop } = hud.pane;
-  hud.pane.replaceChildren(...panes[hud.tab]!(ui, sim));
-  hud.pane.scrollTop = scrollTop;
-}
-
-/** Now and then, so that lists keep up with life. */
-export function tick(ui: UI): void {
-  const { hud } = ui;
-  if (!hud) return;
-  const now = performance.now();
-  if (now - hud.seenAt < 250) return;
-  hud.seenAt = now;
-  refreshHud(ui);
-}
 
 const mostNotes = 4;
 
-/** Something to be read in the corner; what asks something stays until it is answered. */
-export function showNote(ui: UI, note: Note): void {
-  const { hud, game } = ui;
-  if (!hud) return;
-  const el = make('div', `dhm3-note dhm3-panel${note.minor ? ' is-minor' : ''}`);
-  const who = game.dollhome.get(note.sim);
-  if (who) {
-    const picture = face(ui, who, 48);
-    picture.onclick = () => ui.sight.follow(who);
-    el.append(picture);
-  } else el.insertAdjacentHTML('beforeend', iconSVG(note.icon, 26));
-  const text = make('div', '', make('span', '', note.text));
-  el.append(text);
-  const { life } = ui.frame;
-  const unwatch = note.isOver ? life.every(500, () => note.isOver?.() && close()) : undefined;
-  const close = () => {
-    unwatch?.();
-    el.remove();
-  };
-  if (note.actions) {
-    const row = make('div', 'dhm3-note-buttons');
-    for (const { label, act } of note.actions) {
-      const button = make('button', 'dhm3-button', label);
-      button.tabIndex = -1;
-      button.onclick = () => {
-        act();
-        close();
-        ui.audio.ui('click');
-        refreshHud(ui, true);
-        ui.frame.focus();
-      };
-      row.append(button);
-    }
-    text.append(row);
+/** What stands around the town while one lives in it. */
+export class Hud {
+  private readonly ui: UI;
+  private parts: Parts | undefined;
+
+  constructor(ui: UI) {
+    this.ui = ui;
   }
-  const cross = make('button', 'dhm3-x');
-  cross.innerHTML = iconSVG('b_x', 10);
-  cross.tabIndex = -1;
-  cross.onclick = close;
-  el.append(cross);
-  hud.notes.prepend(el);
-  while (hud.notes.childElementCount > mostNotes) hud.notes.lastElementChild!.remove();
-  // Long ones stay longer: nobody finds them again.
-  const reading = 80 * note.text.length;
-  life.after(note.actions ? 45_000 : reading + (note.minor ? 3000 : 10_000), close);
-  if (!note.minor) ui.audio.ui('notice');
+
+  show(): void {
+    const { ui } = this;
+    const el = make('div', 'dhm3-hud');
+    const core = make('div', 'dhm3-core dhm3-panel');
+    const clock = make('b', 'dhm3-clock');
+    const weather = make('span', 'dhm3-weather');
+    const speeds = ['b_pause', 'b_speed1', 'b_speed2', 'b_speed3'].map((icon, speed) =>
+      iconButton(
+        ui,
+        icon,
+        ['Пауза (0)', 'Как в жизни (1)', 'Побыстрее (2)', 'Пока никто не видит (3)'][speed]!,
+        () => setSpeed(ui, speed),
+        12,
+      ),
+    );
+    const modes = Object.fromEntries(
+      (
+        [
+          ['live', 'b_live', 'Жить'],
+          ['buy', 'b_buy', 'Покупать (B)'],
+          ['build', 'b_build', 'Строить (N)'],
+          ['map', 'b_map', 'Город (M)'],
+        ] as const
+      ).map(([key, icon, tip]) => [key, iconButton(ui, icon, tip, () => pursue(ui, key), 18)]),
+    );
+    const money = make('b', 'dhm3-money');
+    const floor = make('span', 'dhm3-floor');
+    const walls = iconButton(ui, 'b_wallcut', 'Стены (C)', () => {
+      const { renderer } = ui;
+      renderer.wallMode = renderer.wallMode === 'cut' ? 'down' : renderer.wallMode === 'down' ? 'up' : 'cut';
+      this.refresh();
+    });
+    core.append(
+      make('div', 'dhm3-row', weather, clock, make('span', 'dhm3-speeds', ...speeds)),
+      make('div', 'dhm3-row', make('span', 'dhm3-modes', ...Object.values(modes)), money),
+      make(
+        'div',
+        'dhm3-row',
+        iconButton(ui, 'b_down', 'Этаж ниже (Page Down)', () => ui.sight.step(-1), 14),
+        floor,
+        iconButton(ui, 'b_up', 'Этаж выше (Page Up)', () => ui.sight.step(1), 14),
+        walls,
+        iconButton(ui, 'b_left', 'Повернуть (Q)', () => ui.renderer.cam.turn(-1), 14),
+        iconButton(ui, 'b_right', 'Повернуть (E)', () => ui.renderer.cam.turn(1), 14),
+        iconButton(ui, 'b_plus', 'Ближе', () => ui.sight.zoom(-1), 14),
+        iconButton(ui, 'b_minus', 'Дальше', () => ui.sight.zoom(1), 14),
+        iconButton(ui, 'b_menu', 'Меню (Esc)', () => pause(ui), 16),
+      ),
+    );
+    const family = make('div', 'dhm3-family');
+    const queue = make('div', 'dhm3-queue');
+    const pane = make('div', 'dhm3-pane dhm3-scroll');
+    const tabRow = make('div', 'dhm3-tabs');
+    const offers = make('div', 'dhm3-offers');
+    const notes = make('div', 'dhm3-notes dhm3-scroll');
+    const side = make('div', 'dhm3-side dhm3-panel', tabRow, pane);
+    el.append(
+      make('div', 'dhm3-left', family, core),
+      make('div', 'dhm3-right', make('div', 'dhm3-above', queue, offers), side),
+      notes,
+    );
+    const parts: Parts = {
+      el,
+      core,
+      clock,
+      weather,
+      speeds,
+      modes,
+      money,
+      floor,
+      walls,
+      family,
+      queue,
+      pane,
+      tabs: tabRow,
+      offers,
+      notes,
+      tab: 'needs',
+      shown: {},
+      seenAt: 0,
+    };
+    for (const [key, icon, name] of tabs) {
+      const button = iconButton(ui, icon, name, () => {
+        parts.tab = key;
+        this.refresh(true);
+      });
+      button.dataset.tab = key;
+      tabRow.append(button);
+    }
+    ui.mid.replaceChildren(el);
+    this.parts = parts;
+    this.refresh(true);
+  }
+
+  close(): void {
+    this.parts = undefined;
+    this.ui.mid.replaceChildren();
+  }
+  /** What somebody is about to do is put away while one builds. */
+  showQueue(isShown: boolean): void {
+    if (this.parts) this.parts.queue.hidden = !isShown;
+  }
+
+  refreshClock(): void {
+    const { parts } = this;
+    const { game } = this.ui;
+    if (!parts) return;
+    parts.clock.textContent = fmtClock(game.t) + (game.speed ? '' : ' ▌▌');
+    const hour = Math.floor(game.t / 60) % 24;
+    const isNight = hour < 6 || hour >= 20;
+    const kind = game.weather?.kind ?? 'clear';
+    const icon = isNight && kind === 'clear' ? 'w_moon' : `w_${kind}`;
+    if (parts.shown.weather !== icon) {
+      parts.shown.weather = icon;
+      parts.weather.innerHTML = iconSVG(icon, 14);
+    }
+    for (const [at, button] of parts.speeds.entries()) button.classList.toggle('is-on', at === game.speed);
+  }
+
+  private refreshQueue(sim: Sim, force = false): void {
+    const { ui, parts } = this;
+    if (!parts) return;
+    const signature = `${sim.id}:${sim.queue.map(({ key, cancelled, auto }) => `${key}${cancelled ? 'c' : ''}${auto ? 'a' : ''}`).join()}`;
+    if (!force && parts.shown.queue === signature) return;
+    parts.shown.queue = signature;
+    const shown = sim.queue.filter(({ key }) => !ACTS[key]?.hidden || key === 'pass_out').slice(0, 7);
+    parts.queue.replaceChildren(
+      ...shown.map((action) => {
+        const button = make('button', `dhm3-deed${action.auto ? ' is-auto' : ''}${action.cancelled ? ' is-off' : ''}`);
+        button.innerHTML = iconSVG(action.def.icon ?? 'm_hand', 22);
+        button.tabIndex = -1;
+        ui.tips.on(
+          button,
+          () =>
+            `${action.name}\n${action.auto ? `${bySex(sim, 'Сам решил', 'Сама решила')}. ` : ''}Щёлкните, чтобы отменить.`,
+        );
+        button.onclick = () => {
+          ui.game.agenda.cancel(sim, action);
+          ui.audio.ui('cancel');
+          ui.tips.hide();
+          this.refresh(true);
+        };
+        return button;
+      }),
+    );
+  }
+
+  /** What of somebody is told in the open pane, in short: it is built anew only when this changes. */
+  private signature(sim: Sim): string {
+    const { game } = this.ui;
+    const { tab } = this.parts!;
+    const about: Readonly<Record<string, () => unknown>> = {
+      needs: () => [NEEDS.map(({ key }) => Math.round(sim.needs[key] / 3)), sim.moods.map(({ k }) => k)],
+      people: () =>
+        [...game.bonds.rels]
+          .filter(([key, { met }]) => met && key.split(':').includes(String(sim.id)))
+          .map(([key, { v }]) => key + Math.round(v / 4)),
+      skills: () => Object.values(sim.skills).map(({ lvl, xp }) => `${lvl}.${Math.round(xp / 8)}`),
+      job: () => [
+        sim.job?.c,
+        sim.job?.lvl,
+        sim.job?.branch,
+        Math.round((sim.job?.perf ?? 0) / 3),
+        sim.school?.grade,
+        Math.round((sim.school?.perf ?? 0) / 3),
+        sim.inv.length,
+        game.day,
+      ],
+      wishes: () => [sim.wishes.map(({ key }) => key), sim.opps.length, Math.floor(sim.lh), Math.floor(game.t / 120)],
+      things: () => sim.inv.map(({ k, name, c, t, p }) => [k, name, c, t, p]),
+      traits: () => [sim.traits, sim.age, Math.floor(game.t / DAY)],
+    };
+    return `${tab}${sim.id}${JSON.stringify(about[tab]!())}`;
+  }
+
+  private refreshFamily(force: boolean): void {
+    const { ui, parts } = this;
+    const { game } = ui;
+    const members = game.active ? game.members(game.active) : [];
+    const seen = members
+      .map(
+        (sim) =>
+          `${sim.id}${sim.id === game.sel}${moodColour(sim.mood)}${sim.age}${sim.inside !== null}${sim.sleeping}`,
+      )
+      .join();
+    if (!force && parts!.shown.family === seen) return;
+    parts!.shown.family = seen;
+    parts!.family.replaceChildren(
+      ...members.map((sim) => {
+        const button = make(
+          'button',
+          `dhm3-member${sim.id === game.sel ? ' is-on' : ''}${sim.inside !== null ? ' is-away' : ''}`,
+          face(ui, sim, 96),
+        );
+        button.tabIndex = -1;
+        button.style.setProperty('--mood', moodColour(sim.mood));
+        ui.tips.on(button, () => `${sim.name}\n${sim.queue[0]?.name ?? 'Думает'}\nНастроение ${sim.mood}`);
+        button.onclick = () => {
+          const isSame = game.sel === sim.id;
+          game.sel = sim.id;
+          if (isSame || ui.sight.follows) ui.sight.follow(sim);
+          ui.audio.ui('click');
+          this.refresh(true);
+          ui.frame.focus();
+        };
+        return button;
+      }),
+    );
+  }
+
+  private refreshOffers(sim: Sim | undefined): void {
+    const { ui, parts } = this;
+    const { game } = ui;
+    const offers = game.opts.wishes && sim ? sim.offers : [];
+    const seen = `${sim?.id}${offers.map(({ key }) => key).join()}`;
+    if (parts!.shown.offers === seen) return;
+    parts!.shown.offers = seen;
+    parts!.offers.replaceChildren(
+      ...offers.map((wish) => {
+        const button = make('button', 'dhm3-offer');
+        button.tabIndex = -1;
+        button.innerHTML = iconSVG(WISHES[wish.k]?.icon ?? 'm_star', 18);
+        ui.tips.on(
+          button,
+          () =>
+            `${wishName(game, wish)}\n+${wish.lh} очков счастья\nЩёлкните, чтобы пообещать. Правой кнопкой: обойдётся.`,
+        );
+        const drop = () => {
+          sim!.offers = sim!.offers.filter((one) => one !== wish);
+          ui.tips.hide();
+          this.refresh(true);
+        };
+        button.onclick = () => {
+          if (sim!.wishes.length >= 4) {
+            ui.tips.say('Четырёх обещаний хватит.');
+            ui.audio.ui('deny');
+            return;
+          }
+          sim!.wishes.push({ ...wish, until: Number.MAX_SAFE_INTEGER });
+          ui.audio.ui('queue');
+          drop();
+        };
+        button.addEventListener('contextmenu', (event) => {
+          event.preventDefault();
+          ui.audio.ui('cancel');
+          drop();
+        });
+        return button;
+      }),
+    );
+  }
+
+  refresh(full = false): void {
+    const { ui, parts } = this;
+    const { game } = ui;
+    if (!parts) return;
+    const sim = game.selected;
+    this.refreshClock();
+    parts.money.textContent = fmtMoney(game.active?.funds ?? 0);
+    parts.floor.textContent = String(ui.sight.storey + 1);
+    for (const [key, button] of Object.entries(parts.modes)) button.classList.toggle('is-on', key === ui.pursuit);
+    if (parts.shown.walls !== ui.renderer.wallMode) {
+      parts.shown.walls = ui.renderer.wallMode;
+      parts.walls.innerHTML = iconSVG(wallIcons[ui.renderer.wallMode], 16);
+    }
+    this.refreshFamily(full);
+    this.refreshOffers(sim);
+    if (!sim) return;
+    this.refreshQueue(sim, full);
+    const seen = this.signature(sim);
+    if (!full && parts.shown.pane === seen) return;
+    parts.shown.pane = seen;
+    for (const button of parts.tabs.querySelectorAll<HTMLElement>('button'))
+      button.classList.toggle('is-on', button.dataset.tab === parts.tab);
+    const { scrollTop } = parts.pane;
+    parts.pane.replaceChildren(...panes[parts.tab]!(ui, sim));
+    parts.pane.scrollTop = scrollTop;
+  }
+
+  /** Now and then, so that lists keep up with life. */
+  tick(): void {
+    const { parts } = this;
+    if (!parts) return;
+    const now = performance.now();
+    if (now - parts.seenAt < 250) return;
+    parts.seenAt = now;
+    this.refresh();
+  }
+
+  /** Something to be read in the corner; what asks something stays until it is answered. */
+  tell(note: Note): void {
+    const { ui, parts } = this;
+    const { game } = ui;
+    if (!parts) return;
+    const el = make('div', `dhm3-note dhm3-panel${note.minor ? ' is-minor' : ''}`);
+    const who = game.dollhome.get(note.sim);
+    if (who) {
+      const picture = face(ui, who, 48);
+      picture.onclick = () => ui.sight.follow(who);
+      el.append(picture);
+    } else el.insertAdjacentHTML('beforeend', iconSVG(note.icon, 26));
+    const text = make('div', '', make('span', '', note.text));
+    el.append(text);
+    const { life } = ui.frame;
+    const unwatch = note.isOver ? life.every(500, () => note.isOver?.() && close()) : undefined;
+    const close = () => {
+      unwatch?.();
+      el.remove();
+    };
+    if (note.actions) {
+      const row = make('div', 'dhm3-note-buttons');
+      for (const { label, act } of note.actions) {
+        const button = make('button', 'dhm3-button', label);
+        button.tabIndex = -1;
+        button.onclick = () => {
+          act();
+          close();
+          ui.audio.ui('click');
+          this.refresh(true);
+          ui.frame.focus();
+        };
+        row.append(button);
+      }
+      text.append(row);
+    }
+    const cross = make('button', 'dhm3-x');
+    cross.innerHTML = iconSVG('b_x', 10);
+    cross.tabIndex = -1;
+    cross.onclick = close;
+    el.append(cross);
+    parts.notes.prepend(el);
+    while (parts.notes.childElementCount > mostNotes) parts.notes.lastElementChild!.remove();
+    // Long ones stay longer: nobody finds them again.
+    const reading = 80 * note.text.length;
+    life.after(note.actions ? 45_000 : reading + (note.minor ? 3000 : 10_000), close);
+    if (!note.minor) ui.audio.ui('notice');
+  }
 }

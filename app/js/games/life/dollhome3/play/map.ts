@@ -5,11 +5,9 @@ import type { Sim } from '../rules/sim.ts';
 import { lotValue } from '../rules/town.ts';
 import type { Lot } from '../rules/world.ts';
 import { PLACES, SEASIDE } from '../tables/town.ts';
-import type { Sub, UI } from '../ui.ts';
+import type { Pursuit, UI } from '../ui.ts';
 import { iconSVG } from '../view/icons.ts';
-import { enterBuild } from './building.ts';
-import { dialog, face } from './dialogs.ts';
-import { closePie, openPie } from './pie.ts';
+import { face } from './dialogs.ts';
 
 export interface PinWish {
   sim?: Sim;
@@ -22,49 +20,58 @@ export interface PinWish {
   el?: HTMLElement;
 }
 
-/** A mark over the map; what it says is text. */
-export function pinFor(ui: UI, o: PinWish): HTMLElement {
-  const el = make('button', 'dhm3-pin');
-  el.tabIndex = -1;
-  const head = make('span', 'dhm3-pin-head');
-  head.style.background = o.color ?? '#3a7ac0';
-  if (o.sim) head.append(face(ui, o.sim, 64));
-  else head.innerHTML = iconSVG(o.icon ?? 'm_house', 16, '#fff');
-  el.append(head);
-  if (o.label) el.append(make('small', '', o.label));
-  if (o.tip) ui.tips.on(el, o.tip);
-  el.addEventListener('pointerdown', (event) => event.stopPropagation());
-  el.onclick = (event) => {
-    event.stopPropagation();
-    ui.audio.ui('click');
-    o.click?.();
-  };
-  o.el = el;
-  return el;
-}
+/** Marks over the map. */
+export class Pins {
+  private readonly ui: UI;
+  private wishes: PinWish[] = [];
+  private readonly layer = make('div', 'dhm3-pins');
 
-const pinsOf = new WeakMap<UI, { wishes: PinWish[]; el: HTMLElement }>();
+  constructor(ui: UI) {
+    this.ui = ui;
+  }
 
-export function clearPins(ui: UI): void {
-  pinsOf.get(ui)?.el.remove();
-  pinsOf.delete(ui);
-}
+  /** A mark over the map; what it says is text. */
+  private make(o: PinWish): HTMLElement {
+    const { ui } = this;
+    const el = make('button', 'dhm3-pin');
+    el.tabIndex = -1;
+    const head = make('span', 'dhm3-pin-head');
+    head.style.background = o.color ?? '#3a7ac0';
+    if (o.sim) head.append(face(ui, o.sim, 64));
+    else head.innerHTML = iconSVG(o.icon ?? 'm_house', 16, '#fff');
+    el.append(head);
+    if (o.label) el.append(make('small', '', o.label));
+    if (o.tip) ui.tips.on(el, o.tip);
+    el.addEventListener('pointerdown', (event) => event.stopPropagation());
+    el.onclick = (event) => {
+      event.stopPropagation();
+      ui.audio.ui('click');
+      o.click?.();
+    };
+    o.el = el;
+    return el;
+  }
 
-export function showPins(ui: UI, wishes: PinWish[]): void {
-  clearPins(ui);
-  const el = make('div', 'dhm3-pins', ...wishes.map((wish) => pinFor(ui, wish)));
-  ui.mid.prepend(el);
-  pinsOf.set(ui, { wishes, el });
-}
+  clear(): void {
+    this.layer.remove();
+    this.wishes = [];
+  }
 
-/** Pins follow the camera. */
-export function placePins(ui: UI): void {
-  const pins = pinsOf.get(ui);
-  if (!pins) return;
-  const k = ui.frame.width / ui.r.cam.w;
-  for (const { at, el } of pins.wishes) {
-    const p = ui.r.cam.toScreen(at.x, at.y, 4);
-    el!.style.transform = `translate(${Math.round(p.x * k)}px, ${Math.round(p.y * k)}px) translate(-50%, -100%)`;
+  show(wishes: PinWish[]): void {
+    this.wishes = wishes;
+    this.layer.replaceChildren(...wishes.map((wish) => this.make(wish)));
+    this.ui.mid.prepend(this.layer);
+  }
+
+  /** Pins follow the camera. */
+  place(): void {
+    const { ui } = this;
+    if (!this.wishes.length) return;
+    const k = ui.frame.width / ui.renderer.cam.w;
+    for (const { at, el } of this.wishes) {
+      const p = ui.renderer.cam.toScreen(at.x, at.y, 4);
+      el!.style.transform = `translate(${Math.round(p.x * k)}px, ${Math.round(p.y * k)}px) translate(-50%, -100%)`;
+    }
   }
 }
 
@@ -76,18 +83,17 @@ function visit(ui: UI, lot: Lot): void {
   const sim = ui.game.selected;
   if (!sim) return;
   const goTo = () => {
-    const { cam } = ui.r;
-    ui.setSub('live');
+    const { cam } = ui.renderer;
+    pursue(ui, 'live');
     ui.sight.letGo();
     const at = middle(lot);
     [cam.tx, cam.ty] = [at.x, at.y];
   };
-  const p = ui.r.cam.toScreen(lot.x + lot.w / 2, lot.y + lot.h / 2, 4);
-  const k = ui.frame.width / ui.r.cam.w;
+  const p = ui.renderer.cam.toScreen(lot.x + lot.w / 2, lot.y + lot.h / 2, 4);
+  const k = ui.frame.width / ui.renderer.cam.w;
   const isOwn = ui.game.hh(sim)?.lot === lot.id;
   const name = lot.hh !== null ? `Семья ${ui.game.households.get(lot.hh)?.name}` : lot.name;
-  openPie(
-    ui,
+  ui.pie.open(
     sim,
     name,
     [
@@ -118,7 +124,7 @@ function askMove(ui: UI, lot: Lot): void {
   const old = hh && ui.game.lots[hh.lot];
   if (!hh || !old) return;
   const worth = Math.round(lotValue(ui.game.world, old) * 0.9);
-  dialog(ui, {
+  ui.dialogs.open({
     title: lot.name,
     body: `Дом на улице ${old.address} возьмут за ${fmtMoney(worth)} вместе с мебелью. Здесь просят ${fmtMoney(priceOf(lot))}. Соседи будут новые, но они уже всё знают.`,
     buttons: [
@@ -132,7 +138,7 @@ function askMove(ui: UI, lot: Lot): void {
             ui.tips.say(answer);
             return;
           }
-          ui.setSub('live');
+          pursue(ui, 'live');
           ui.sight.follow();
         },
       },
@@ -201,28 +207,28 @@ const placeIcons: Readonly<Record<string, string>> = {
 };
 
 /** From life to the catalogue, the tools or the map, and back. */
-export function setSub(ui: UI, sub: Sub): void {
-  if (ui.mode !== 'live' || ui.sub === sub) return;
-  const { game, r } = ui;
+export function pursue(ui: UI, sub: Pursuit): void {
+  if (ui.mode !== 'live' || ui.pursuit === sub) return;
+  const { game, renderer } = ui;
   const home = game.active && game.lots[game.active.lot];
   if ((sub === 'buy' || sub === 'build') && !home) {
     ui.tips.say('Сначала нужен дом.');
     return;
   }
-  closePie(ui);
-  if (ui.bm) ui.exitBuild();
-  if (ui.sub === 'map') {
-    clearPins(ui);
-    r.cam.setZoom(1);
+  ui.pie.close();
+  if (ui.building.work) ui.building.leave();
+  if (ui.pursuit === 'map') {
+    ui.pins.clear();
+    renderer.cam.setZoom(1);
   }
-  ui.sub = sub;
+  ui.turnTo(sub);
   if (sub === 'map') {
     ui.sight.letGo();
-    r.cam.setZoom(3);
-    showPins(ui, townPins(ui));
-  } else if (sub === 'buy' || sub === 'build') enterBuild(ui, sub, home!);
+    renderer.cam.setZoom(3);
+    ui.pins.show(townPins(ui));
+  } else if (sub === 'buy' || sub === 'build') ui.building.enter(sub, home!);
   else ui.sight.follow();
   ui.audio.modeMusic(sub);
   ui.audio.ui('click');
-  ui.refreshHud(true);
+  ui.hud.refresh(true);
 }

@@ -45,16 +45,16 @@ export class Overlay {
 
   draw(ui: UI): void {
     this.clear();
-    if (ui.mode === 'menu' || ui.mode === 'cas') return;
-    const { r, game } = ui;
-    const k = this.canvas.width / r.cam.w;
+    if (ui.mode === 'menu' || ui.mode === 'wardrobe') return;
+    const { renderer, game } = ui;
+    const k = this.canvas.width / renderer.cam.w;
     const size = this.canvas.width / ui.frame.width;
     const now = performance.now();
     const at = (x: number, y: number, z: number) => {
-      const p = r.cam.toScreen(x, y, z);
+      const p = renderer.cam.toScreen(x, y, z);
       return { x: p.x * k, y: p.y * k };
     };
-    for (const [id, [x, y, z]] of r.heads) {
+    for (const [id, [x, y, z]] of renderer.heads) {
       const sim = game.dollhome.get(id);
       if (!sim) continue;
       const p = at(x, y, z + 0.42 + (id === game.sel && game.isActive(sim) ? 0.35 : 0));
@@ -91,7 +91,7 @@ export class Overlay {
         this.pen.globalAlpha = 1;
       }
     }
-    for (const float of ui.bm?.floats ?? []) this.money(float, now, size);
+    for (const float of ui.building.work?.floats ?? []) this.money(float, now, size);
   }
 
   private first(fx: object, now: number): number {

@@ -11,81 +11,9 @@ import { GENRES } from '../tables/socials.ts';
 import { MUSIC, MUSIC_NAMES } from '../tables/traits.ts';
 import type { UI } from '../ui.ts';
 import { iconSVG } from '../view/icons.ts';
-
-export interface Pie {
-  el: HTMLElement;
-  sim: Sim;
-}
-
-export function closePie(ui: UI): void {
-  ui.pie?.el.remove();
-  ui.pie = undefined;
-  ui.tips.hide();
-}
+import { doEntry, fxClick } from './hand.ts';
 
 const perRing = 9;
-
-/** A ring of things to do around the place where one has clicked; more than fit turn to the next ring. */
-export function openPie(
-  ui: UI,
-  sim: Sim,
-  title: string,
-  entries: readonly MenuEntry[],
-  x: number,
-  y: number,
-  page = 0,
-): void {
-  closePie(ui);
-  const pages = Math.ceil(entries.length / perRing);
-  const shown: MenuEntry[] =
-    entries.length <= perRing + 1 ? [...entries] : entries.slice(page * perRing, (page + 1) * perRing);
-  if (shown.length < entries.length)
-    shown.push({
-      label: 'Ещё…',
-      icon: 'b_right',
-      special: () => openPie(ui, sim, title, entries, x, y, (page + 1) % pages),
-    });
-  const el = make('div', 'dhm3-pie');
-  const { width, height } = ui.frame;
-  const rx = Math.min(190, 96 + shown.length * 9);
-  const ry = Math.min(150, 52 + shown.length * 10);
-  const cx = Math.max(rx + 78, Math.min(width - rx - 78, x));
-  const cy = Math.max(ry + 24, Math.min(height - ry - 24, y));
-  const head = make('button', 'dhm3-pie-head');
-  const picture = make('img', '');
-  picture.src = ui.photo.portrait(sim, 64);
-  picture.alt = '';
-  head.append(picture, make('span', '', title));
-  head.onclick = () => closePie(ui);
-  Object.assign(head.style, { left: `${cx}px`, top: `${cy}px` });
-  el.append(head);
-  shown.forEach((entry, at) => {
-    const angle = -Math.PI / 2 + (2 * Math.PI * at) / shown.length;
-    const button = make('button', `dhm3-pie-item${entry.disabled ? ' is-off' : ''}`);
-    if (entry.icon) button.insertAdjacentHTML('afterbegin', iconSVG(entry.icon, 14));
-    button.append(entry.label + (entry.sub ? '…' : ''));
-    Object.assign(button.style, { left: `${cx + rx * Math.cos(angle)}px`, top: `${cy + ry * Math.sin(angle)}px` });
-    if (entry.disabled) ui.tips.on(button, entry.disabled);
-    button.onclick = () => {
-      if (entry.disabled) {
-        ui.audio.ui('deny');
-        ui.tips.say(entry.disabled);
-        return;
-      }
-      if (entry.sub) {
-        ui.audio.ui('click');
-        openPie(ui, sim, entry.label, entry.sub, x, y);
-        return;
-      }
-      const isTurning = entry.icon === 'b_right' && entry.special;
-      if (!isTurning) closePie(ui);
-      ui.doEntry(sim, entry);
-    };
-    el.append(button);
-  });
-  ui.top.append(el);
-  ui.pie = { el, sim };
-}
 
 const named = (sim: Sim, key: string, target: unknown, ui: UI): string => {
   const { name } = ACTS[key]!;
@@ -284,50 +212,124 @@ function simEntries(ui: UI, sim: Sim, other: Sim): MenuEntry[] {
   return [...care, ...socialMenu(game, sim, other)];
 }
 
-/** A click on somebody, something or somewhere. */
-export function openAt(ui: UI, x: number, y: number): void {
-  const { game, r } = ui;
-  if (ui.mode !== 'live' || ui.sub !== 'live') return;
-  const sim = game.selected;
-  const { hit } = r.pick(x, y);
-  if (!sim || sim.dead) {
-    if (hit?.kind === 'sim' && game.isActive(hit.sim)) (game.sel = hit.sim.id), ui.refreshHud(true);
-    return;
+/** What one can do with somebody, something or somewhere, in a ring around it. */
+export class Pie {
+  private readonly ui: UI;
+  private ring: HTMLElement | undefined;
+
+  constructor(ui: UI) {
+    this.ui = ui;
   }
-  ui.fxClick(x, y);
-  if (hit?.kind === 'sim') {
-    const other = hit.sim;
-    openPie(ui, sim, other.first, other === sim ? selfEntries(ui, sim) : simEntries(ui, sim, other), x, y);
-    return;
+
+  get isOpen(): boolean {
+    return this.ring !== undefined;
   }
-  const entries = hit ? objEntries(ui, sim, hit.ob) : [];
-  if (hit && entries.length) {
-    openPie(ui, sim, OBJECTS[hit.ob.t]!.name, entries, x, y);
-    return;
+  close(): void {
+    this.ring?.remove();
+    this.ring = undefined;
+    this.ui.tips.hide();
   }
-  const k = ui.cv.width / ui.frame.width;
-  const ground = r.cam.ground(x * k, y * k, ui.sight.storey * 2.6);
-  const tile = [Math.floor(ground.x), Math.floor(ground.y), ui.sight.storey] as const;
-  const lot = game.lots[game.world.lotAt(tile[0], tile[1])];
-  const isFree = game.world.walkable(tile[0], tile[1], tile[2]);
-  const seeds = sim.inv.some(({ k: kind }) => kind === 'seed') && lot?.id === game.hh(sim)?.lot;
-  openPie(
-    ui,
-    sim,
-    lot?.name || 'Улица',
-    [
-      { label: 'Идти сюда', icon: 'm_foot', key: 'go_here', target: tile, disabled: isFree ? null : 'Тут не пройти' },
-      {
-        label: 'Бегом сюда',
-        icon: 'sk_athletic',
-        key: 'go_here',
-        target: tile,
-        opt: { run: true },
-        disabled: isFree ? null : 'Тут не пройти',
-      },
-      ...(seeds ? [{ label: 'Посадить здесь', icon: 'sk_gardening', key: 'plant', target: tile }] : []),
-    ],
-    x,
-    y,
-  );
+
+  /** A ring of things to do around the place where one has clicked; more than fit turn to the next ring. */
+  open(sim: Sim, title: string, entries: readonly MenuEntry[], x: number, y: number, page = 0): void {
+    const { ui } = this;
+    this.close();
+    const pages = Math.ceil(entries.length / perRing);
+    const shown: MenuEntry[] =
+      entries.length <= perRing + 1 ? [...entries] : entries.slice(page * perRing, (page + 1) * perRing);
+    if (shown.length < entries.length)
+      shown.push({
+        label: 'Ещё…',
+        icon: 'b_right',
+        special: () => this.open(sim, title, entries, x, y, (page + 1) % pages),
+      });
+    const el = make('div', 'dhm3-pie');
+    const { width, height } = ui.frame;
+    const rx = Math.min(190, 96 + shown.length * 9);
+    const ry = Math.min(150, 52 + shown.length * 10);
+    const cx = Math.max(rx + 78, Math.min(width - rx - 78, x));
+    const cy = Math.max(ry + 24, Math.min(height - ry - 24, y));
+    const head = make('button', 'dhm3-pie-head');
+    const picture = make('img', '');
+    picture.src = ui.photo.portrait(sim, 64);
+    picture.alt = '';
+    head.append(picture, make('span', '', title));
+    head.onclick = () => this.close();
+    Object.assign(head.style, { left: `${cx}px`, top: `${cy}px` });
+    el.append(head);
+    shown.forEach((entry, at) => {
+      const angle = -Math.PI / 2 + (2 * Math.PI * at) / shown.length;
+      const button = make('button', `dhm3-pie-item${entry.disabled ? ' is-off' : ''}`);
+      if (entry.icon) button.insertAdjacentHTML('afterbegin', iconSVG(entry.icon, 14));
+      button.append(entry.label + (entry.sub ? '…' : ''));
+      Object.assign(button.style, { left: `${cx + rx * Math.cos(angle)}px`, top: `${cy + ry * Math.sin(angle)}px` });
+      if (entry.disabled) ui.tips.on(button, entry.disabled);
+      button.onclick = () => {
+        if (entry.disabled) {
+          ui.audio.ui('deny');
+          ui.tips.say(entry.disabled);
+          return;
+        }
+        if (entry.sub) {
+          ui.audio.ui('click');
+          this.open(sim, entry.label, entry.sub, x, y);
+          return;
+        }
+        const isTurning = entry.icon === 'b_right' && entry.special;
+        if (!isTurning) this.close();
+        doEntry(ui, sim, entry);
+      };
+      el.append(button);
+    });
+    ui.top.append(el);
+    this.ring = el;
+  }
+
+  /** A click on somebody, something or somewhere. */
+  openAt(x: number, y: number): void {
+    const { ui } = this;
+    const { game, renderer } = ui;
+    if (ui.mode !== 'live' || ui.pursuit !== 'live') return;
+    const sim = game.selected;
+    const { hit } = renderer.pick(x, y);
+    if (!sim || sim.dead) {
+      if (hit?.kind === 'sim' && game.isActive(hit.sim)) (game.sel = hit.sim.id), ui.hud.refresh(true);
+      return;
+    }
+    fxClick(ui, x, y);
+    if (hit?.kind === 'sim') {
+      const other = hit.sim;
+      this.open(sim, other.first, other === sim ? selfEntries(ui, sim) : simEntries(ui, sim, other), x, y);
+      return;
+    }
+    const entries = hit ? objEntries(ui, sim, hit.ob) : [];
+    if (hit && entries.length) {
+      this.open(sim, OBJECTS[hit.ob.t]!.name, entries, x, y);
+      return;
+    }
+    const k = ui.canvas.width / ui.frame.width;
+    const ground = renderer.cam.ground(x * k, y * k, ui.sight.storey * 2.6);
+    const tile = [Math.floor(ground.x), Math.floor(ground.y), ui.sight.storey] as const;
+    const lot = game.lots[game.world.lotAt(tile[0], tile[1])];
+    const isFree = game.world.walkable(tile[0], tile[1], tile[2]);
+    const seeds = sim.inv.some(({ k: kind }) => kind === 'seed') && lot?.id === game.hh(sim)?.lot;
+    this.open(
+      sim,
+      lot?.name || 'Улица',
+      [
+        { label: 'Идти сюда', icon: 'm_foot', key: 'go_here', target: tile, disabled: isFree ? null : 'Тут не пройти' },
+        {
+          label: 'Бегом сюда',
+          icon: 'sk_athletic',
+          key: 'go_here',
+          target: tile,
+          opt: { run: true },
+          disabled: isFree ? null : 'Тут не пройти',
+        },
+        ...(seeds ? [{ label: 'Посадить здесь', icon: 'sk_gardening', key: 'plant', target: tile }] : []),
+      ],
+      x,
+      y,
+    );
+  }
 }

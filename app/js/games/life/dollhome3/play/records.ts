@@ -10,8 +10,7 @@ import { isOver } from '../rules/services.ts';
 import { AGE_INFO } from '../tables/traits.ts';
 import type { UI } from '../ui.ts';
 import { iconSVG } from '../view/icons.ts';
-import { askAgain, dialog, gameDialog } from './dialogs.ts';
-import { freshTown, install } from './menus.ts';
+import { freshTown, install, leaveLive, showMenu, startLive } from './menus.ts';
 
 const { say } = new Words();
 const slots = 6;
@@ -45,7 +44,7 @@ export class Records {
   private ask(text: Line, answers: readonly string[]): Promise<boolean> {
     return new Promise((resolve) => {
       if (this.ui.frame.life.ended) return;
-      const { box } = dialog(this.ui, {
+      const { box } = this.ui.dialogs.open({
         title: 'Нет места',
         body: say(text),
         buttons: answers.map((label, at) => ({ label, fn: () => resolve(at === 0) })),
@@ -86,20 +85,20 @@ export class Records {
       this.tellUnreadable();
       return;
     }
-    if (ui.mode === 'live') ui.leaveLive();
+    if (ui.mode === 'live') leaveLive(ui);
     install(ui, game);
     const { active } = game;
     if (!active) {
-      ui.showMenu();
+      showMenu(ui);
       return;
     }
-    ui.startLive();
-    if (isOver(game, active)) gameDialog(ui, 'gameover', active);
-    else askAgain(ui);
+    startLive(ui);
+    if (isOver(game, active)) ui.dialogs.ask('gameover', active);
+    else ui.dialogs.askAgain();
   }
 
   private tellUnreadable(): void {
-    dialog(this.ui, {
+    this.ui.dialogs.open({
       title: 'Не читается',
       body: 'Эта запись повреждена, или её сделала более новая версия игры. Она останется, где лежит.',
       buttons: [{ label: 'Жаль' }],
@@ -123,7 +122,7 @@ export class Records {
     const isWritten = newest && newest.time >= this.last.time;
     if (isWritten) await this.load(newest);
     else this.bookmark.goOn();
-    if (this.ui.mode === 'menu' && this.ui.dlgs.length === 0) this.ui.showMenu();
+    if (this.ui.mode === 'menu' && !this.ui.dialogs.isOpen) showMenu(this.ui);
   }
 
   async quickSave(): Promise<void> {
@@ -166,17 +165,17 @@ const titleOf = ({ name }: Save): string => name.split('\n')[0]!;
 
 /** The one who is played, without the gem over his head. */
 function saveThumb(ui: UI): string | null {
-  const { r, game } = ui;
-  const { tx, ty } = r.cam;
+  const { renderer, game } = ui;
+  const { tx, ty } = renderer.cam;
   try {
     const sim = game.selected;
-    if (sim?.isThere) [r.cam.tx, r.cam.ty] = [sim.x, sim.y];
-    r.frame(0, { focusLot: ui.sight.lot, lumgem: false });
-    return snap(ui.cv, 172, 144) ?? null;
+    if (sim?.isThere) [renderer.cam.tx, renderer.cam.ty] = [sim.x, sim.y];
+    renderer.frame(0, { focusLot: ui.sight.lot, lumgem: false });
+    return snap(ui.canvas, 172, 144) ?? null;
   } catch {
     return null;
   } finally {
-    [r.cam.tx, r.cam.ty] = [tx, ty];
+    [renderer.cam.tx, renderer.cam.ty] = [tx, ty];
   }
 }
 
@@ -206,7 +205,7 @@ function slotButton(save: Save | undefined, empty: string): HTMLButtonElement {
 export function loadDialog(ui: UI): void {
   const { saves } = ui.records;
   const list = make('div', 'dhm3-slots');
-  const box = dialog(ui, { title: 'Загрузить', body: list, wide: true });
+  const box = ui.dialogs.open({ title: 'Загрузить', body: list, wide: true });
   if (saves.list.length === 0) list.append(make('p', '', 'Пока ничего не сохранено.'));
   for (const save of saves.list) {
     const button = slotButton(save, '');
@@ -225,7 +224,7 @@ export function saveDialog(ui: UI): void {
   const { saves } = records;
   const list = make('div', 'dhm3-slots');
   const picture = saveThumb(ui) ?? undefined;
-  const box = dialog(ui, { title: 'Сохранить', body: list, wide: true });
+  const box = ui.dialogs.open({ title: 'Сохранить', body: list, wide: true });
   const numbered = new Map(saves.list.flatMap((save) => (typeof save.slot === 'number' ? [[save.slot, save]] : [])));
   const [oldest] = [...numbered.values()].sort((a, b) => a.time - b.time);
   const write = async (slot: number) => {
@@ -234,7 +233,7 @@ export function saveDialog(ui: UI): void {
       return;
     }
     // Nothing goes without a word, even when the disk is full.
-    dialog(ui, {
+    ui.dialogs.open({
       title: 'Не поместилось',
       body: oldest
         ? `На диске нет места. Стереть самое старое, «${titleOf(oldest)}»?`
@@ -261,7 +260,7 @@ export function saveDialog(ui: UI): void {
       box.close();
       if (!there || slot === records.slot) void write(slot);
       else
-        dialog(ui, {
+        ui.dialogs.open({
           title: 'Поверх другого?',
           body: `Здесь лежит «${titleOf(there)}»${there === oldest && numbered.size >= saves.slots ? ', самое старое' : ''}. Вернуть будет нельзя.`,
           buttons: [{ label: 'Записать поверх', fn: () => void write(slot) }, { label: 'Не надо' }],

@@ -1,9 +1,10 @@
 import type { Sim } from '../rules/sim.ts';
 import type { UI } from '../ui.ts';
 import { buildMove } from './build.ts';
+import { pursue } from './map.ts';
 
 /** Pixels of the picture for one of the page. */
-export const ratio = (ui: UI): number => ui.cv.width / (ui.frame.width || 1);
+export const ratio = (ui: UI): number => ui.canvas.width / (ui.frame.width || 1);
 
 const clampIn = (value: number, most: number) => Math.max(0, Math.min(most, value));
 
@@ -32,13 +33,16 @@ export class Sight {
 
   /** The house into which one looks, or -1. */
   get lot(): number {
-    const { mode, bm, game, r } = this.ui;
+    const { mode, game, renderer } = this.ui;
+    const { work } = this.ui.building;
     if (mode === 'movein') return this.house ?? -1;
     if (mode !== 'live') return -1;
-    if (bm) return bm.lot;
+    if (work) return work.lot;
     const sim = game.selected;
     const at =
-      this.isFollowing && sim && sim.lot >= 0 ? sim.lot : game.world.lotAt(Math.floor(r.cam.tx), Math.floor(r.cam.ty));
+      this.isFollowing && sim && sim.lot >= 0
+        ? sim.lot
+        : game.world.lotAt(Math.floor(renderer.cam.tx), Math.floor(renderer.cam.ty));
     const lot = game.lots[at];
     return lot && lot.zone !== 'rabbit' ? lot.id : (game.active?.lot ?? -1);
   }
@@ -46,22 +50,22 @@ export class Sight {
   /** From inside one sees a house's ground floor; from above, where none is meant, all have their roofs. */
   lookInto(lot: number | null): void {
     this.house = lot;
-    this.ui.r.fullView = lot === null;
+    this.ui.renderer.fullView = lot === null;
     this.shown = lot === null ? this.ui.game.world.L - 1 : 0;
   }
 
   zoom(by: number): void {
     const { ui } = this;
-    const { cam } = ui.r;
-    const isMap = ui.sub === 'map';
-    if (ui.mode === 'live' && !isMap && by > 0 && cam.zoom === 2 && !ui.bm) {
-      ui.setSub('map');
+    const { cam } = ui.renderer;
+    const isMap = ui.pursuit === 'map';
+    if (ui.mode === 'live' && !isMap && by > 0 && cam.zoom === 2 && !ui.building.work) {
+      pursue(ui, 'map');
       return;
     }
     const highest = isMap || ui.mode === 'movein' ? 3 : 2;
     const step = Math.max(0, Math.min(highest, cam.zoom + by));
     if (ui.mode === 'live' && isMap && step < 3) {
-      ui.setSub('live');
+      pursue(ui, 'live');
       return;
     }
     if (ui.mode === 'movein' && step === 3) this.lookInto(null);
@@ -90,26 +94,26 @@ export class Sight {
   private get highest(): number {
     const { ui } = this;
     const top = this.topOf(this.lot);
-    return ui.sub === 'build' ? Math.min(ui.game.world.L - 1, top + 1) : top;
+    return ui.pursuit === 'build' ? Math.min(ui.game.world.L - 1, top + 1) : top;
   }
 
   private show(wanted: number, isQuiet = false): void {
     const { ui } = this;
-    const { bm } = ui;
+    const { work } = ui.building;
     const storey = Math.max(0, Math.min(this.highest, wanted));
     if (storey === this.shown) return;
     this.shown = storey;
-    if (bm) Object.assign(bm, { drag: null, hover: null });
+    ui.building.forgetPlan();
     if (!isQuiet) {
-      if (!bm) ui.tips.say(`Этаж ${storey + 1}`); // While one builds, it stands over the town anyway.
+      if (!work) ui.tips.say(`Этаж ${storey + 1}`); // While one builds, it stands over the town anyway.
       ui.audio.ui('click');
     }
-    if (bm && bm.mx !== undefined) {
-      ui.r.viewLv = storey;
-      buildMove(ui, bm.mx, bm.my!);
+    if (work && work.x !== undefined) {
+      ui.renderer.viewLv = storey;
+      buildMove(ui, work.x, work.y!);
     }
-    ui.updateToolbar();
-    ui.refreshHud();
+    ui.building.refresh();
+    ui.hud.refresh();
   }
 
   step(by: number): void {
@@ -118,7 +122,7 @@ export class Sight {
     if (storey > this.highest) {
       ui.audio.ui('deny');
       ui.tips.say(
-        ui.sub === 'build' ? 'Выше строить нельзя.' : 'Выше этажей нет. Новый этаж строят в режиме строительства.',
+        ui.pursuit === 'build' ? 'Выше строить нельзя.' : 'Выше этажей нет. Новый этаж строят в режиме строительства.',
       );
       return;
     }
@@ -139,7 +143,7 @@ export class Sight {
 
   follow(sim: Sim | undefined = this.ui.game.selected): void {
     if (!sim) return;
-    const { cam } = this.ui.r;
+    const { cam } = this.ui.renderer;
     const inside = sim.inside === null ? undefined : this.ui.game.lots[sim.inside];
     if (inside) {
       [cam.tx, cam.ty] = [inside.entrance[0] + 0.5, inside.entrance[1] + 0.5];
@@ -156,8 +160,8 @@ export class Sight {
   keepUp(seconds: number): void {
     const { ui } = this;
     const sim = ui.game.selected;
-    if (!this.isFollowing || !sim || ui.mode !== 'live' || ui.sub !== 'live' || sim.inside !== null) return;
-    const { cam } = ui.r;
+    if (!this.isFollowing || !sim || ui.mode !== 'live' || ui.pursuit !== 'live' || sim.inside !== null) return;
+    const { cam } = ui.renderer;
     const share = 1 - Math.exp(-seconds * 3.5);
     cam.tx += (sim.x - cam.tx) * share;
     cam.ty += (sim.y - cam.ty) * share;
@@ -171,12 +175,12 @@ export class Sight {
   /** Keys that are held, and a pointer at the edge. */
   steer(seconds: number): void {
     const { ui } = this;
-    const { keys, mouse, r, frame } = ui;
+    const { hand, renderer, frame } = ui;
+    const { mouse } = hand;
     const isFree = ui.mode === 'live' || ui.mode === 'movein';
-    if (!isFree || ui.dlgs.length > 0) return;
-    const pressed = (...codes: string[]) => codes.some((code) => keys[code]);
-    let across = Number(pressed('ArrowRight', 'KeyD')) - Number(pressed('ArrowLeft', 'KeyA'));
-    let up = Number(pressed('ArrowUp', 'KeyW')) - Number(pressed('ArrowDown', 'KeyS'));
+    if (!isFree || ui.dialogs.isOpen) return;
+    let across = Number(hand.holds('ArrowRight', 'KeyD')) - Number(hand.holds('ArrowLeft', 'KeyA'));
+    let up = Number(hand.holds('ArrowUp', 'KeyW')) - Number(hand.holds('ArrowDown', 'KeyS'));
     if (ui.settings.edgeScroll && !mouse.down && mouse.in && frame.isActive) {
       if (mouse.x < 6) across--;
       if (mouse.x > frame.width - 6) across++;
@@ -184,7 +188,7 @@ export class Sight {
       if (mouse.y > frame.height - 6) up--;
     }
     if (!across && !up) return;
-    const { cam } = r;
+    const { cam } = renderer;
     const speed = (600 / cam.s) * ratio(ui) * seconds;
     const length = Math.hypot(cam.U[0], cam.U[1]) || 1;
     this.goTo(
@@ -196,7 +200,7 @@ export class Sight {
   /** The town is pulled along: by so many pixels of the page from where it lay. */
   pull(from: { tx: number; ty: number }, dx: number, dy: number): void {
     const { ui } = this;
-    const { cam } = ui.r;
+    const { cam } = ui.renderer;
     const k = ratio(ui) / cam.s;
     const flat = Math.hypot(cam.U[0], cam.U[1]) || 1;
     this.goTo(
@@ -208,6 +212,6 @@ export class Sight {
   goTo(x: number, y: number): void {
     const { ui } = this;
     this.isFollowing = false;
-    Object.assign(ui.r.cam, { tx: clampIn(x, ui.game.world.W), ty: clampIn(y, ui.game.world.H) });
+    Object.assign(ui.renderer.cam, { tx: clampIn(x, ui.game.world.W), ty: clampIn(y, ui.game.world.H) });
   }
 }

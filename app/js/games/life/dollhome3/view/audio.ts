@@ -94,7 +94,7 @@ export const TUNES: Readonly<Record<string, Tune>> = {
     brush: [0, 4, 6, 8, 12],
     lead: 'whistle',
   },
-  cas: {
+  wardrobe: {
     bpm: 126,
     swing: 0.24,
     root: 58,
