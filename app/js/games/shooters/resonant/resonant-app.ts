@@ -109,7 +109,7 @@ export class Game {
   constructor(root: HTMLElement, host?: Host) {
     this.stage = new Stage(root, { className: 'resonant', words: this.words, ...this.sharpness }, host);
     const { stage } = this;
-    this.input = new Input<Action>(stage, { actions, keys, store: 'orvane_resonant_keys', most: 3 });
+    this.input = new Input<Action>(stage, { actions, keys, store: 'orvane_resonant_keys', most: 4 });
     this.look = new Look(this.input);
     this.panels = new Panels(stage, {
       input: this.input,
