@@ -131,6 +131,15 @@ export class AppTarmak {
     return this.stage?.host.onExit !== undefined;
   }
 
+  /** Whoever has warmed his tyres, or stands at the line, loses a race by closing: it is not taken up again. */
+  mayClose(): boolean {
+    const { physics, panels, currentView } = this;
+    if (!physics || !panels) return true;
+    const { state, burnTime } = physics;
+    const isOn = currentView === 'race' && state !== 'FINISHED' && (burnTime > 0 || state !== 'TARMAK');
+    return panels.mayClose(isOn, 'Этот заезд не напечатают. Закрыть?');
+  }
+
   onResize(): void {
     const { clientWidth = 0, clientHeight = 0 } = this.viewport ?? {};
     if (clientWidth > 0 && clientHeight > 0) this.renderer?.resize(clientWidth, clientHeight);
@@ -380,6 +389,9 @@ export class WindowGame {
   }
   destroy(): void {
     appTarmak.destroy();
+  }
+  mayClose(): boolean {
+    return appTarmak.mayClose();
   }
   /** `play` while somebody drives. */
   get state(): string {

@@ -316,7 +316,10 @@ test('from the title to the slip and back, with keys, and gone without a trace',
   key('keydown', 'ArrowUp');
   run(1.2);
   expect(physics!.player.heat).toBeGreaterThan(75);
-  key('keyup', 'Space');
+  expect(game.mayClose()).toBe(false); // Nobody takes up a race again.
+  press('Escape');
+  key('keydown', 'ArrowUp');
+  run(0.1);
   run(7);
   expect(physics!.treeState.stagePlayer).toBe(true);
   key('keyup', 'ArrowUp');
