@@ -2,6 +2,7 @@ import { expect, test, vi } from 'vitest';
 import { mulberry32 } from '#lib/random.ts';
 import { openGame } from '../../../testing/driver.ts';
 import { lightTheLamp } from './bots.ts';
+import { ACHIEVEMENTS, earned } from './rules/achievements.ts';
 import { BLOCKS, BY_KEY, ITEMS, idOf, matchRecipe, RECIPES } from './rules/blocks.ts';
 import { type Point, rayBox } from './rules/boxes.ts';
 import { Chunk, ckey } from './rules/chunk.ts';
@@ -446,4 +447,12 @@ test('a donkey carries, and a boat swims', () => {
     game.tick({ ...still, sneak: true });
     expect(game.riding).toBeNull();
   }
+});
+
+test('every deed can be done: by holding a thing that can be made, or by a rule', () => {
+  const rules = import.meta.glob<string>('./rules/*.ts', { query: '?raw', import: 'default', eager: true });
+  const done = Object.values(rules).flatMap((text) => [...text.matchAll(/achieve\('(\w+)'\)/g)].map(([, id]) => id!));
+  const made = new Set([...RECIPES.map(({ result }) => result), ...SMELTING.values()].map((id) => ITEMS[id]!.key));
+  expect(Object.keys(earned).filter((key) => !made.has(key) && key !== 'diamond')).toEqual([]);
+  expect([...done, ...Object.values(earned)].sort()).toEqual(Object.keys(ACHIEVEMENTS).sort());
 });
