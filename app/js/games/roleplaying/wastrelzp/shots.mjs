@@ -4,7 +4,7 @@ const stand = ({ cell = '', site = 'vozn', x = 0, z = 0, yaw = 0, pitch = 0, hou
     const ui = wastrelzp;
     while (!ui.isReady) await pause(150);
     const { siteToWorld } = await import('./js/games/roleplaying/wastrelzp/land/sites.ts');
-    ui.opts.shots = true;
+    ui.options.shots = true;
     ui.kit.close();
     ui.startGame({ seed: 5 });
     ui.input.isLockDenied = true;
@@ -18,14 +18,15 @@ const stand = ({ cell = '', site = 'vozn', x = 0, z = 0, yaw = 0, pitch = 0, hou
     }
     game.time = ${hour} * 60;
     game.wx = { name: '', cloud: 0.3, dark: 0, fog: 0.02, haze: 0.2, wind: 0.3, ...${JSON.stringify(wx)} };
-    game.player.yaw = ui.view.yaw = ${yaw};
-    ui.view.pitch = ${pitch};
-    ui.isSlow = ui.r.isSlow = false;
-    ui.r.scale = 1;
+    game.player.yaw = ${yaw};
+    ui.eyes.lookAhead();
+    ui.eyes.turn(0, ${pitch});
+    ui.isSlow = ui.renderer.isSlow = false;
+    ui.renderer.scale = 1;
     Object.assign(ui.scene, { treeFar: 900, treeNear: 120 });
     game.player.holstered = true;
     ${act}
-    ui.hudUI.notes = [];
+    ui.hud.clear();
     // A few frames are enough, and then the picture stands still.
     const tick = ui.tick.bind(ui);
     await new Promise((done) => {
@@ -50,7 +51,7 @@ export const shots = [
     pitch: 0.04,
     hour: 18.7,
     act: `game.player.holstered = false; game.player.give('sabre'); ui.game.player.equip.weapon = game.player.inv.at(-1);
-    ui.hudUI.say('Сечевик Кулеш', 'Ложка своя? Садись. Не своя? Садись дальше.');`,
+    ui.hud.say('Сечевик Кулеш', 'Ложка своя? Садись. Не своя? Садись дальше.');`,
   }),
   stand({
     cell: 'mashzal',
@@ -63,7 +64,7 @@ export const shots = [
     yaw: 0.1,
     pitch: 0.02,
     hour: 9.5,
-    act: `ui.hudUI.say('Зазывала Гудок', 'Подходи, налетай, отходи, пересчитай!');`,
+    act: `ui.hud.say('Зазывала Гудок', 'Подходи, налетай, отходи, пересчитай!');`,
   }),
   stand({ site: 'cirk', x: 4, z: 62, yaw: 0, pitch: 0.06, hour: 20.2, wx: { cloud: 0.5 } }),
 ];

@@ -3,8 +3,9 @@ import type { Actor } from '../rules/actor.ts';
 import { clamp, esc, plural } from '../rules/core.ts';
 import type { Sheet } from '../rules/sheet.ts';
 import { PERKS, SKILLS, STATS, TRAITS } from '../tables/person.ts';
-import type { PanelRecord, UI } from '../ui.ts';
+import type { UI } from '../ui.ts';
 import { message } from './menus.ts';
+import type { OpenPage } from './pages.ts';
 
 export function paperPanel(ui: UI, title: string, label: string): HTMLElement {
   const paper = make('div', 'zp-paper');
@@ -47,7 +48,7 @@ class BirthForm {
   private readonly left: HTMLElement;
   private readonly right: HTMLElement;
   private readonly info: HTMLElement;
-  private readonly panel: PanelRecord;
+  private readonly panel: OpenPage;
   private step = 0;
   private sel = 0;
 
@@ -65,7 +66,7 @@ class BirthForm {
     this.button('back').addEventListener('click', () => this.go(-1));
     this.button('next').addEventListener('click', () => this.go(1));
     this.panel = { el: this.el, modal: true, key: (code, event) => this.key(code, event) };
-    ui.openPanel(this.panel);
+    ui.pages.open(this.panel);
     this.draw();
   }
 
@@ -250,7 +251,7 @@ class BirthForm {
     player.hp = player.hpMax * 0.7;
     player.healLimbs(true);
     player.ap = this.sheet.apMax;
-    this.ui.closePanel(this.panel);
+    this.ui.pages.close(this.panel);
     this.done();
   }
   private key(code: string, event?: Event): boolean {
@@ -351,12 +352,12 @@ export function openLevelUp(ui: UI, later: () => void): void {
       sheet.pendingPerk--;
       player.refreshMax();
     } else if (!isSkills) sheet.pendingPerk = 0;
-    ui.closePanel(panel);
+    ui.pages.close(panel);
     if (perk?.pick === 'stat') pickGtoStat(ui);
     else if (perk?.pick === 'tag') pickExtraTag(ui);
     else if (sheet.pendingPerk > 0 && !(isSkills && sheet.pendingSkill > 0)) openLevelUp(ui, later);
   };
-  const panel: PanelRecord = {
+  const panel: OpenPage = {
     el,
     key(code) {
       const count = isSkills ? SKILLS.length : perks.length;
@@ -369,11 +370,11 @@ export function openLevelUp(ui: UI, later: () => void): void {
     },
   };
   el.querySelector('[data-key="back"]')!.addEventListener('click', () => {
-    ui.closePanel(panel);
+    ui.pages.close(panel);
     later();
   });
   el.querySelector('[data-key="back"]')!.textContent = 'Потом';
   el.querySelector('[data-key="next"]')!.addEventListener('click', next);
-  ui.openPanel(panel);
+  ui.pages.open(panel);
   draw();
 }

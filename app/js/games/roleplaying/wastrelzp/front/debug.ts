@@ -6,7 +6,8 @@ import { passTime } from '../rules/step.ts';
 import { nextWeather, WEATHER } from '../rules/weather.ts';
 import { QUESTS } from '../story/quests.ts';
 import { ITEMS } from '../tables/items.ts';
-import type { PanelRecord, UI } from '../ui.ts';
+import type { UI } from '../ui.ts';
+import type { OpenPage } from './pages.ts';
 
 interface Act {
   label: string;
@@ -44,7 +45,7 @@ const tabs: readonly { id: string; label: string; acts(ui: UI): Act[] }[] = [
         fn: () => {
           const at = ui.world!.nav.nearest(x, z, 40) ?? [x, z];
           debugTeleport(ui.game!, at[0], at[1]);
-          ui.updateCamera(0);
+          ui.eyes.follow(0);
         },
       })),
   },
@@ -79,7 +80,7 @@ const tabs: readonly { id: string; label: string; acts(ui: UI): Act[] }[] = [
 
 export function openDebug(ui: UI): void {
   let [tab, sel] = [0, 0];
-  const el = ui.panelEl('zp-debug', '<nav></nav><main class="zp-acts"></main>');
+  const el = ui.pages.make('zp-debug', '<nav></nav><main class="zp-acts"></main>');
   el.tabIndex = -1;
   const body = el.querySelector('main')!;
   let acts: Act[] = [];
@@ -127,7 +128,7 @@ export function openDebug(ui: UI): void {
     ui.audio.uiSound('click');
     render();
   };
-  const panel: PanelRecord = {
+  const panel: OpenPage = {
     el,
     key(code) {
       const deeds: Readonly<Record<string, () => void>> = {
@@ -140,7 +141,7 @@ export function openDebug(ui: UI): void {
         KeyS: () => light(Math.min(acts.length - 1, sel + 1)),
         Enter: run,
         Space: run,
-        F7: () => ui.closePanel(panel),
+        F7: () => ui.pages.close(panel),
       };
       deeds[code]?.();
       return !!deeds[code];
@@ -149,8 +150,8 @@ export function openDebug(ui: UI): void {
   const close = make('button', 'zp-btn', 'Закрыть (F7)');
   close.type = 'button';
   close.tabIndex = -1;
-  close.addEventListener('click', () => ui.closePanel(panel));
+  close.addEventListener('click', () => ui.pages.close(panel));
   el.firstElementChild!.append(close);
-  ui.openPanel(panel);
+  ui.pages.open(panel);
   render();
 }

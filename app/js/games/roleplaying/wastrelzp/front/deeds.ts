@@ -11,7 +11,6 @@ import { openDevice } from './device.ts';
 import { openLoot } from './loot.ts';
 import { message, openWait, quickLoad, quickSave } from './menus.ts';
 import { startDialogue } from './talk.ts';
-import { openTargex } from './targex.ts';
 
 type Seen = ReturnType<typeof lookTarget>;
 const nameOf = (object: WorldObject): string =>
@@ -97,8 +96,8 @@ const deeds: Readonly<Record<string, (ui: UI) => void>> = {
 
 export function act(ui: UI): void {
   const game = ui.game!;
-  const { cam } = ui;
-  const seen = lookTarget(game, [cam.x, cam.y, cam.z], ui.lookDir());
+  const { cam, direction } = ui.eyes;
+  const seen = lookTarget(game, [cam.x, cam.y, cam.z], direction);
   if (!seen) return;
   if ('actor' in seen) {
     if (seen.actor.dead) openLoot(ui, seen.actor, seen.actor.name);
@@ -121,9 +120,7 @@ function useObject(ui: UI, obj: WorldObject): void {
   else if (obj.type === 'bars') openBars(game, obj);
   else if (obj.to) {
     game.enterCell(obj.to, obj.to === 'ext' ? undefined : obj);
-    ui.view.yaw = game.player.yaw;
-    ui.view.pitch = 0;
-    ui.updateCamera(0);
+    ui.eyes.lookAhead();
   } else if (obj.inv) openLoot(ui, obj, nameOf(obj));
   else if (obj.T.bed) openWait(ui, true);
   else deeds[obj.use ?? obj.T.use ?? '']?.(ui);
@@ -142,7 +139,7 @@ export function playKeys(ui: UI): void {
     );
   }
   if (ui.mode !== 'play') return;
-  if (input.take('third')) ui.view.third = !ui.view.third;
+  if (input.take('third')) ui.eyes.changeView();
   if (input.take('holster')) player.holstered = !player.holstered;
   if (input.take('save')) void quickSave(ui);
   if (input.take('load')) void quickLoad(ui);
@@ -155,7 +152,7 @@ export function playKeys(ui: UI): void {
   else if (input.take('map')) openDevice(ui, 'map');
   else if (input.take('deeds')) openDevice(ui, 'quests');
   else if (input.take('wait')) openWait(ui);
-  else if (input.take('targex')) openTargex(ui);
+  else if (input.take('targex')) ui.targex.open();
 }
 
 function bandage({ game }: UI): void {

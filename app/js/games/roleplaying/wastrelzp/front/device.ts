@@ -9,10 +9,11 @@ import { NOTES } from '../story/notes.ts';
 import { item, itemValue } from '../tables/items.ts';
 import { FACTIONS } from '../tables/kinds.ts';
 import { COMPANION_PERKS, perkDef, SKILLS, STATS, TRAITS } from '../tables/person.ts';
-import type { PanelRecord, UI } from '../ui.ts';
+import type { UI } from '../ui.ts';
 import { openLevelUp } from './chargen.ts';
 import { iconOf } from './icons.ts';
 import { paintMap } from './map.ts';
+import type { OpenPage } from './pages.ts';
 
 interface Row {
   html: string;
@@ -226,9 +227,8 @@ const pio_map: Page = (ui, content, state, draw) => {
     {
       enter: ({ place }) => {
         if (!fastTravel(game, place.id)) return;
-        ui.closeAllPanels();
-        ui.view.yaw = game.player.yaw;
-        ui.updateCamera(0);
+        ui.pages.closeAll();
+        ui.eyes.lookAhead();
       },
     },
     undefined,
@@ -271,7 +271,7 @@ export function openDevice(ui: UI, wanted = lastPage, asksLater = false): void {
     openLevelUp(ui, () => openDevice(ui, wanted, true));
     return;
   }
-  const el = ui.panelEl(
+  const el = ui.pages.make(
     'zp-device',
     '<nav></nav><main></main><footer><span></span><button type="button" class="zp-btn" tabindex="-1">Закрыть (Tab)</button></footer>',
   );
@@ -282,24 +282,24 @@ export function openDevice(ui: UI, wanted = lastPage, asksLater = false): void {
   );
   let handlers: Handlers<Row> | undefined;
   el.tabIndex = -1;
-  const panel: PanelRecord = {
+  const panel: OpenPage = {
     el,
     key(code) {
       const { keys } = ui.input;
       const asked = direct.find(([action]) => keys[action].includes(code));
       const step = { KeyQ: -1, ArrowLeft: -1, KeyE: 1, ArrowRight: 1, PadLeft: -1, PadRight: 1 }[code];
       if (step) turn(at + step);
-      else if (keys.device.includes(code) || code === 'Tab') ui.closePanel(panel);
+      else if (keys.device.includes(code) || code === 'Tab') ui.pages.close(panel);
       else if (asked) {
         const page = pages.findIndex(([id]) => id === asked[1]);
-        if (page === at) ui.closePanel(panel);
+        if (page === at) ui.pages.close(panel);
         else turn(page);
       } else if (code === 'KeyX' || code === 'Pad2') handlers?.drop?.(undefined as never);
       else return false;
       return true;
     },
   };
-  el.querySelector('footer button')!.addEventListener('click', () => ui.closePanel(panel));
+  el.querySelector('footer button')!.addEventListener('click', () => ui.pages.close(panel));
   const draw = () => {
     const [id, , page] = pages[at]!;
     lastPage = id;
@@ -325,6 +325,6 @@ export function openDevice(ui: UI, wanted = lastPage, asksLater = false): void {
     ui.audio.uiSound('click');
     draw();
   };
-  ui.openPanel(panel);
+  ui.pages.open(panel);
   draw();
 }

@@ -10,27 +10,27 @@ const kindOf = (id = '', wtype = ''): string =>
 type Hear = (ui: UI, event: GameEvent) => void;
 /** What is seen and heard of each event. */
 const heard: Readonly<Record<string, Hear>> = {
-  shot({ audio, fx, vm, view }, { a, wd, muzzle, dir }) {
+  shot({ audio, effects, held, eyes }, { a, wd, muzzle, dir }) {
     if (!a || !wd) return;
     audio.shot(a.x, a.y + 1.4, a.z, kindOf(wd.id, wd.wtype));
     const at = muzzle as Triple3;
     if (wd.id === 'raspylitel')
       for (let n = 0; n < 4; n++)
-        fx.flame(
+        effects.flame(
           at[0] + (dir as Triple3)[0] * n * 1.6,
           at[1] - 0.8 + (dir as Triple3)[1] * n * 1.6,
           at[2] + (dir as Triple3)[2] * n * 1.6,
         );
-    else if (a.isPlayer && !view.third) fx.light(...at, 7, [1.6, 1.1, 0.5], 0.06);
-    else fx.muzzle(at, dir as Triple3, wd.wtype === 'rifle', wd.id === 'gvozdomet');
-    if (a.isPlayer) vm.shot(wd.wtype === 'rifle' && !wd.auto);
+    else if (a.isPlayer && !eyes.view.third) effects.light(...at, 7, [1.6, 1.1, 0.5], 0.06);
+    else effects.muzzle(at, dir as Triple3, wd.wtype === 'rifle', wd.id === 'gvozdomet');
+    if (a.isPlayer) held.shot(wd.wtype === 'rifle' && !wd.auto);
   },
-  tracer({ fx }, { muzzle, x = 0, y = 0, z = 0, wd }) {
+  tracer({ effects }, { muzzle, x = 0, y = 0, z = 0, wd }) {
     const from = muzzle as Triple3;
     const d = Math.hypot(x - from[0], y - from[1], z - from[2]);
-    if (wd?.arc) fx.arc(from, [x, y, z]);
+    if (wd?.arc) effects.arc(from, [x, y, z]);
     else if (d > 6 && wd?.id !== 'raspylitel')
-      fx.add({
+      effects.add({
         x: from[0],
         y: from[1],
         z: from[2],
@@ -43,30 +43,30 @@ const heard: Readonly<Record<string, Hear>> = {
         a: 0.5,
       });
   },
-  impact({ fx, audio }, { x = 0, y = 0, z = 0, normal, surf }) {
-    fx.impact([x, y, z], normal as Triple3, surf as string);
+  impact({ effects, audio }, { x = 0, y = 0, z = 0, normal, surf }) {
+    effects.impact([x, y, z], normal as Triple3, surf as string);
     audio.thump(x, y, z, { freq: 1800, gain: 0.25, time: 0.07 });
   },
-  arc({ fx, audio }, { a, b }) {
+  arc({ effects, audio }, { a, b }) {
     if (!a || !b) return;
-    fx.arc([a.x, a.y + 1.1, a.z], [b.x, b.y + 1.1, b.z]);
+    effects.arc([a.x, a.y + 1.1, a.z], [b.x, b.y + 1.1, b.z]);
     audio.shot(b.x, b.y, b.z, 'arc');
   },
   hurt(ui, { a, x, y, z, dir }) {
     if (!a) return;
-    if (!a.isPlayer || ui.view.third) {
-      if (a.robot) ui.fx.impact([x ?? a.x, y ?? a.y + 1.2, z ?? a.z], [0, 1, 0]);
-      else ui.fx.blood([x ?? a.x, y ?? a.y + a.height * 0.65, z ?? a.z], dir as readonly number[]);
+    if (!a.isPlayer || ui.eyes.view.third) {
+      if (a.robot) ui.effects.impact([x ?? a.x, y ?? a.y + 1.2, z ?? a.z], [0, 1, 0]);
+      else ui.effects.blood([x ?? a.x, y ?? a.y + a.height * 0.65, z ?? a.z], dir as readonly number[]);
     }
-    if (a.isPlayer) ui.jolt(0.6);
+    if (a.isPlayer) ui.eyes.jolt(0.6);
     ui.audio.thump(a.x, a.y + 1, a.z, { freq: a.robot ? 1500 : 420, gain: 0.7, time: 0.12 });
   },
   swing: ({ audio }, { a }) => a && audio.thump(a.x, a.y + 1.3, a.z, { freq: 900, gain: 0.3, time: 0.16 }),
   throw: ({ audio }, { a }) => a && audio.thump(a.x, a.y + 1.3, a.z, { freq: 600, gain: 0.24 }),
   blast(ui, { x = 0, y = 0, z = 0, r = 5, fire }) {
-    ui.fx.blast([x, y + 0.3, z], r as number, !!fire);
+    ui.effects.blast([x, y + 0.3, z], r as number, !!fire);
     ui.audio.blast(x, y, z);
-    ui.jolt(Math.max(0, 2 - Math.hypot(x - ui.cam.x, z - ui.cam.z) / 12));
+    ui.eyes.jolt(Math.max(0, 2 - Math.hypot(x - ui.eyes.cam.x, z - ui.eyes.cam.z) / 12));
   },
   reload: ({ audio }, { a }) => a && audio.thump(a.x, a.y + 1, a.z, { freq: 2200, gain: 0.22, time: 0.06 }),
   dry: ({ audio }) => audio.uiSound('click'),

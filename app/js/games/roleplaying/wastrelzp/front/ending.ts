@@ -1,7 +1,8 @@
 import { siteOf } from '../land/sites.ts';
 import { esc } from '../rules/core.ts';
 import { epilogue } from '../story/epilogue.ts';
-import type { PanelRecord, UI } from '../ui.ts';
+import type { UI } from '../ui.ts';
+import type { OpenPage } from './pages.ts';
 
 /** What became of everybody, told from above, place after place; then one walks on. */
 export function openEnding(ui: UI): void {
@@ -11,18 +12,16 @@ export function openEnding(ui: UI): void {
   // Told in the evening of the same day.
   const evening = Math.floor(game.time / 1440) * 1440 + 18.6 * 60;
   game.time = evening > game.time ? evening : evening + 1440;
-  const el = ui.panelEl('zp-talk zp-ending');
+  const el = ui.pages.make('zp-talk zp-ending');
   el.classList.add('is-talk');
   let at = -1;
-  const panel: PanelRecord = {
+  const panel: OpenPage = {
     el,
     modal: true,
     onClose() {
-      ui.tour = undefined;
-      // One looks ahead again, not at the machine's buttons.
-      Object.assign(ui.view, { yaw: game.player.yaw, pitch: 0 });
+      ui.eyes.goRound(undefined);
+      ui.eyes.lookAhead(); // And not at the machine's buttons.
       ui.audio.music();
-      ui.updateCamera(0);
     },
   };
   const box = el.firstElementChild!;
@@ -31,21 +30,20 @@ export function openEnding(ui: UI): void {
     const page = pages[at];
     if (!page) {
       delete game.flags.isEnding;
-      ui.closePanel(panel);
+      ui.pages.close(panel);
       game.msg('План выполнен. Город остался. Гуляйте.', 'level');
       return;
     }
     const { x, z, name } = siteOf(page.site);
-    ui.tour = { x, z, t: at * 1.7 };
+    ui.eyes.goRound({ x, z, t: at * 1.7 });
     const isLast = at === pages.length - 1;
     box.innerHTML = `<h3>${esc(name)}</h3><p>${esc(page.text)}</p><div class="zp-answers"><button type="button" class="zp-btn">${isLast ? 'Отнесу' : 'Дальше'}</button></div>`;
     const button = box.querySelector('button')!;
     button.addEventListener('click', next);
     button.focus({ preventScroll: true });
   };
-  ui.hudUI.notes = [];
-  ui.hudUI.xpPops = [];
-  ui.openPanel(panel);
+  ui.hud.clear();
+  ui.pages.open(panel);
   next();
   ui.audio.music('kolybel');
 }

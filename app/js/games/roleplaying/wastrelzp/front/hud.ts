@@ -27,8 +27,8 @@ export class Hud {
   readonly g: CanvasRenderingContext2D;
   readonly ui: UI;
   k = 1;
-  notes: { text: string; kind: string; t: number }[] = [];
-  xpPops: { n: number; t: number }[] = [];
+  private notes: { text: string; kind: string; t: number }[] = [];
+  private xpPops: { n: number; t: number }[] = [];
   hitFlash = 0;
   radFlash = 0;
   /** What somebody says aloud, over his head or on the radio. */
@@ -51,6 +51,11 @@ export class Hud {
   }
   private get hearsRadio(): boolean {
     return this.said?.who === RADIO && this.said.t < lastsOf(this.said.text);
+  }
+  /** Nothing of another game or of the time before stands here any more. */
+  clear(): void {
+    this.notes = [];
+    this.xpPops = [];
   }
   say(who: string, text: string): void {
     this.said = { who, text, t: 0 };
@@ -85,9 +90,9 @@ export class Hud {
 
   crosshair(width: number, height: number): void {
     const { g, k, ui } = this;
-    const fade = ui.view.third ? 1 : 1 - clamp((ui.aimT - 0.3) / 0.5, 0, 1);
+    const fade = ui.eyes.view.third ? 1 : 1 - clamp((ui.eyes.aim - 0.3) / 0.5, 0, 1);
     if (fade <= 0) return;
-    const gap = Math.max(6, ui.spreadPx ?? 10) * k * (ui.view.third ? 1 - 0.4 * ui.aimT : 1);
+    const gap = Math.max(6, ui.spreadPx ?? 10) * k * (ui.eyes.view.third ? 1 - 0.4 * ui.eyes.aim : 1);
     g.globalAlpha = fade;
     g.strokeStyle = AMBER;
     g.lineWidth = 1.5 * k;
@@ -159,9 +164,9 @@ export class Hud {
     const { game } = ui;
     if (!game || !this.isShown || ui.mode === 'title') return;
     this.flashes(width, height);
-    if (ui.scoped) this.scope(width, height);
+    if (ui.eyes.scoped) this.scope(width, height);
     if (ui.mode === 'play' || ui.mode === 'targex') {
-      if (!ui.scoped) this.crosshair(width, height);
+      if (!ui.eyes.scoped) this.crosshair(width, height);
       this.vitals(width, height);
       this.compass(width);
       this.target(width, height);
@@ -283,7 +288,7 @@ export class Hud {
     const left = (width - wide) / 2;
     const span = 2.2;
     const at = (yaw: number) => {
-      const off = angDiff(ui.cam.yaw, yaw);
+      const off = angDiff(ui.eyes.cam.yaw, yaw);
       return Math.abs(off) > span / 2 ? undefined : width / 2 + (off / span) * wide;
     };
     g.strokeStyle = 'rgba(255,181,60,0.55)';

@@ -3,7 +3,8 @@ import { Actor } from '../rules/actor.ts';
 import { putToObject, rummage, takeFromObject } from '../rules/objects.ts';
 import type { WorldObject } from '../rules/records.ts';
 import { item } from '../tables/items.ts';
-import type { PanelRecord, UI } from '../ui.ts';
+import type { UI } from '../ui.ts';
+import type { OpenPage } from './pages.ts';
 import { layOut, row } from './trade.ts';
 
 /** What lies in a box or in somebody's pockets. */
@@ -11,15 +12,15 @@ export function openLoot(ui: UI, from: WorldObject | Actor, name: string): void 
   const game = ui.game!;
   const isBody = from instanceof Actor;
   if (!isBody) rummage(game, from);
-  const el = ui.panelEl(
+  const el = ui.pages.make(
     'zp-trade',
     '<h2></h2><div class="zp-two"><section></section><section></section></div><div class="zp-row"></div>',
   );
   el.querySelector('h2')!.textContent = name;
-  const panel: PanelRecord = {
+  const panel: OpenPage = {
     el,
     key(code) {
-      if (code === 'KeyE') ui.closePanel(panel);
+      if (code === 'KeyE') ui.pages.close(panel);
       if (code === 'KeyR') takeAll();
       return code === 'KeyE' || code === 'KeyR';
     },
@@ -27,7 +28,7 @@ export function openLoot(ui: UI, from: WorldObject | Actor, name: string): void 
   const [left, right] = [...el.querySelectorAll('section')] as [HTMLElement, HTMLElement];
   const takeAll = () => {
     for (const entry of [...(from.inv ?? [])]) takeFromObject(game, from, entry);
-    ui.closePanel(panel);
+    ui.pages.close(panel);
   };
   const draw = () => layOut(el, lists);
   const lists = () => {
@@ -68,8 +69,8 @@ export function openLoot(ui: UI, from: WorldObject | Actor, name: string): void 
   };
   el.querySelector('.zp-row')!.append(
     button('Забрать всё (R)', takeAll),
-    button('Закрыть (E)', () => ui.closePanel(panel)),
+    button('Закрыть (E)', () => ui.pages.close(panel)),
   );
   draw();
-  ui.openPanel(panel);
+  ui.pages.open(panel);
 }

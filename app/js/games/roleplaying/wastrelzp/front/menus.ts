@@ -7,12 +7,13 @@ import { type Game, type GameRecord, type Options, SAVE_PLACE } from '../rules/g
 import type { Triple3 } from '../rules/records.ts';
 import { passTime, update } from '../rules/step.ts';
 import type { World } from '../rules/world.ts';
-import type { PanelRecord, UI } from '../ui.ts';
-import { envAt, insideEnv } from '../view/env.ts';
+import type { UI } from '../ui.ts';
+import { type Env, envAt, insideEnv } from '../view/env.ts';
 import type { Renderer } from '../view/renderer.ts';
 import { skyAt } from '../view/rooms.ts';
 import type { Scene } from '../view/scene.ts';
 import type { Action } from './controls.ts';
+import type { OpenPage } from './pages.ts';
 
 interface Button {
   label: string;
@@ -41,9 +42,9 @@ export function message(
 }
 
 /** What every page understands: Escape leaves, arrows go on, Space presses. */
-export function panelKey(ui: UI, panel: PanelRecord, code: string, event?: Event): boolean {
+export function panelKey(ui: UI, panel: OpenPage, code: string, event?: Event): boolean {
   if (code === 'Escape' || code === 'Pad1') {
-    if (!panel.modal) ui.closePanel(panel);
+    if (!panel.modal) ui.pages.close(panel);
     return true;
   }
   const places = [...panel.el.querySelectorAll<HTMLElement>('button:not(:disabled), input')].filter(
@@ -80,12 +81,11 @@ function setLoading(ui: UI, text: string): void {
 
 export function openMainMenu(ui: UI, isAgain = false): void {
   if (isAgain && !ui.kit.element.querySelector('.zp-title')) return;
-  ui.closeAllPanels();
+  ui.pages.closeAll();
   ui.layer.replaceChildren();
-  ui.game = undefined;
-  ui.speaker = undefined;
-  ui.mode = 'title';
-  ui.hudUI.notes = [];
+  ui.eyes.talkTo(undefined);
+  ui.leaveGame();
+  ui.hud.clear();
   ui.input.unlockPointer();
   const { bookmark, saves } = ui;
   const body = () =>
@@ -121,16 +121,18 @@ function credits(ui: UI): void {
   );
 }
 
+/** Seconds for which the title has been looked at. */
+let idled = 0;
 export function renderIdle(ui: UI, dt: number): void {
-  const { r, scene, menuCam } = ui;
-  if (!r || !scene) return;
-  menuCam.t += dt;
-  const { t } = menuCam;
+  const { renderer, scene } = ui;
+  if (!renderer || !scene) return;
+  idled += dt;
+  const t = idled;
   const a = t * 0.03;
   const [x, z] = [-560 + 220 * Math.cos(a), -560 + 140 * Math.sin(a)];
   const yaw = Math.atan2(-380 - x, -(-900 - z)) + 0.15 * Math.sin(t * 0.05);
   const cam = { x, y: 60, z, yaw, pitch: -0.05, fov: 1.05 };
-  Object.assign(ui.cam, cam);
+  ui.eyes.stand(cam);
   const env = envAt(18.6 * 60 + 20 * Math.sin(t * 0.02), {
     name: '',
     cloud: 0.35,
@@ -140,13 +142,13 @@ export function renderIdle(ui: UI, dt: number): void {
     wind: 0.3,
   });
   scene.cell = null;
-  r.points = [];
-  r.torch = undefined;
-  r.frame(cam, env, dt, {
-    shadow: () => scene.noShadows(r),
+  renderer.points = [];
+  renderer.torch = undefined;
+  renderer.frame(cam, env, dt, {
+    shadow: () => scene.noShadows(renderer),
     opaque: () => {
-      scene.drawStatic(r);
-      scene.drawTrees(r);
+      scene.drawStatic(renderer);
+      scene.drawTrees(renderer);
     },
   });
 }
@@ -179,10 +181,11 @@ function lampsOf(world: World): Renderer['points'] {
   return lamps;
 }
 /** The lamps that are near enough to be seen by. */
-function lightsOf(ui: UI): Renderer['points'] {
-  const { game, cam, fx, env } = ui;
+function lightsOf(ui: UI, env: Env): Renderer['points'] {
+  const { game, effects } = ui;
+  const { cam } = ui.eyes;
   const { cell, world } = game!;
-  const points: Renderer['points'] = fx.lights.map(({ x, y, z, r, col }) => ({ x, y, z, r, col }));
+  const points: Renderer['points'] = effects.lights.map(({ x, y, z, r, col }) => ({ x, y, z, r, col }));
   const away = ({ x, z }: { x: number; z: number }) => Math.hypot(x - cam.x, z - cam.z);
   if (cell.exterior) {
     if (env.fog[3] < 0.15) return points;
@@ -204,9 +207,11 @@ function lightsOf(ui: UI): Renderer['points'] {
 }
 
 /** One picture of the game that is played. */
-export function drawGame(ui: UI, r: Renderer, scene: Scene, dt: number): void {
+export function drawGame(ui: UI, r: Renderer, scene: Scene, dt: number): Env {
   const game = ui.game!;
   const { cell, player } = game;
+  const { eyes } = ui;
+  const { cam } = eyes;
   const isOut = cell.exterior;
   const bright = 0.72 + ui.settings.brightness * 0.056;
   const env = isOut
@@ -214,20 +219,19 @@ export function drawGame(ui: UI, r: Renderer, scene: Scene, dt: number): void {
     : insideEnv(cell.look?.light ?? [1, 0.9, 0.7]);
   for (const key of ['sunCol', 'ambSky', 'ambGround'] as const)
     env[key] = env[key].map((value) => value * bright) as unknown as Triple3;
-  ui.env = env;
   scene.cell = cell;
   scene.sky = skyAt(game.time);
   scene.wind = game.wx?.wind ?? 0.3;
-  scene.showPlayer = ui.view.third || ui.mode === 'dead';
+  scene.showPlayer = eyes.view.third || ui.mode === 'dead';
   const { rain = 0, wind = 0 } = game.wx ?? {};
-  if (isOut && rain > 0.05) ui.fx.rain(ui.cam, rain, wind, dt, (x, z) => cell.cw.groundAt(x, z, ui.cam.y + 5));
-  ui.fx.update(dt);
+  if (isOut && rain > 0.05) ui.effects.rain(cam, rain, wind, dt, (x, z) => cell.cw.groundAt(x, z, cam.y + 5));
+  ui.effects.update(dt);
   const actors: Actor[] = [...cell.actors, player];
-  scene.animate(actors, dt, ui.speaker);
-  r.points = lightsOf(ui);
-  const dir = ui.lookDir();
-  r.torch = player.lightOn && !player.dead ? { at: [ui.cam.x, ui.cam.y - 0.2, ui.cam.z], dir, k: 1.5 } : undefined;
-  r.frame(ui.cam, env, dt, {
+  scene.animate(actors, dt, eyes.speaker);
+  r.points = lightsOf(ui, env);
+  r.torch =
+    player.lightOn && !player.dead ? { at: [cam.x, cam.y - 0.2, cam.z], dir: eyes.direction, k: 1.5 } : undefined;
+  r.frame(cam, env, dt, {
     interior: !isOut,
     shadow: () => (isOut ? scene.drawShadows(r, actors) : scene.noShadows(r)),
     opaque: () => {
@@ -241,13 +245,15 @@ export function drawGame(ui: UI, r: Renderer, scene: Scene, dt: number): void {
       scene.drawHeldList(r, actors);
       drawThrown(ui, scene);
     },
-    transparent: () => ui.fx.draw(r),
+    transparent: () => ui.effects.draw(r),
     overlay: () => {
       // Nobody's hands hang in a talk, nor over the town while its end is told.
-      const isOwn = ui.mode === 'play' || ui.mode === 'targex' || (ui.mode === 'panel' && !ui.speaker && !ui.tour);
-      if (!ui.view.third && isOwn) ui.vm.draw(r, scene, player, { aim: ui.aimT, scoped: ui.scoped });
+      const isOwn =
+        ui.mode === 'play' || ui.mode === 'targex' || (ui.mode === 'panel' && !eyes.speaker && !eyes.isAway);
+      if (!eyes.view.third && isOwn) ui.held.draw(r, scene, player, { aim: eyes.aim, scoped: eyes.scoped });
     },
   });
+  return env;
 }
 
 function drawThrown({ game }: UI, scene: Scene): void {
@@ -284,7 +290,7 @@ function newGameFlow(ui: UI): void {
 
 /** Makes way for a game that begins as soon as the town stands. */
 function start(ui: UI, options: Options, then = () => {}): void {
-  ui.closeAllPanels();
+  ui.pages.closeAll();
   setLoading(ui, ui.isReady ? 'Загрузка…' : 'Город ещё строится. Садитесь, в ногах правды нет.');
   ui.whenReady(() =>
     ui.stage.life.after(30, () => {
@@ -313,8 +319,9 @@ function nameOf(game: Game): string {
 
 /** Where one comes back to: in a talk or a fight, to the moment before it. */
 export function placeOf(ui: UI, isAsked = false): Place<GameRecord> | undefined {
-  const { game, mode, opts, speaker, isFighting } = ui;
-  if (!game?.flags.chargenDone || game.player.dead || opts.shots || mode === 'title') return undefined;
+  const { game, mode, options, isFighting } = ui;
+  const { speaker } = ui.eyes;
+  if (!game?.flags.chargenDone || game.player.dead || options.shots || mode === 'title') return undefined;
   if (!isAsked && (speaker || isFighting)) return undefined;
   return { data: game.serialize(), name: nameOf(game), picture: ui.stage.snap(160, 100) };
 }
@@ -428,9 +435,9 @@ export function openWait(ui: UI, isSleep = false): void {
 export function onPlayerDeath(ui: UI): void {
   const { game } = ui;
   if (!game) return;
-  ui.closeAllPanels();
-  ui.mode = 'dead';
-  ui.deathT = 0;
+  ui.pages.closeAll();
+  ui.turnTo('dead');
+  ui.eyes.fall();
   ui.input.unlockPointer();
   ui.stage.life.after(2200, () => {
     if (ui.game !== game || ui.mode !== 'dead') return; // Somebody has loaded another game meanwhile.
@@ -453,19 +460,7 @@ export function onPlayerDeath(ui: UI): void {
 
 export function deathTick(ui: UI, dt: number): void {
   const game = ui.game!;
-  const { player } = game;
-  ui.deathT += dt;
   game.paused = false;
   update(game, dt);
-  const a = ui.deathT * 0.25;
-  const { cam } = ui;
-  Object.assign(cam, {
-    x: player.x + Math.cos(a) * 3.5,
-    z: player.z + Math.sin(a) * 3.5,
-    y: player.y + 2.4 + 0.3 * ui.deathT,
-    fov: 1.05,
-  });
-  if (!game.cell.exterior) cam.y = Math.min(cam.y, 2.7);
-  cam.yaw = Math.atan2(player.x - cam.x, -(player.z - cam.z));
-  cam.pitch = Math.atan2(player.y + 0.3 - cam.y, 3.5);
+  ui.eyes.leaveBody(dt);
 }

@@ -3,7 +3,8 @@ import type { Actor } from '../rules/actor.ts';
 import { esc } from '../rules/core.ts';
 import { type Option, Talk, topicOf } from '../rules/talk.ts';
 import { SKILLS, STATS } from '../tables/person.ts';
-import type { PanelRecord, UI } from '../ui.ts';
+import type { UI } from '../ui.ts';
+import type { OpenPage } from './pages.ts';
 import { openBarter } from './trade.ts';
 
 const nameOfCheck = (k: string): string => [...SKILLS, ...STATS].find(({ id }) => id === k)?.name ?? 'Талоны';
@@ -13,15 +14,13 @@ export function startDialogue(ui: UI, actor: Actor): void {
   ui.bookmark.keep(); // Whoever leaves in the middle is spoken to again.
   const talk = new Talk(game, topicOf(actor), actor);
   if (talk.state === 'end' && talk.said.length === 0) return;
-  const el = ui.panelEl('zp-talk');
+  const el = ui.pages.make('zp-talk');
   el.classList.add('is-talk');
-  const before = { ...ui.cam };
-  const panel: PanelRecord = {
+  const panel: OpenPage = {
     el,
     modal: true,
     onClose: () => {
-      ui.speaker = undefined;
-      Object.assign(ui.cam, { fov: before.fov });
+      ui.eyes.talkTo(undefined);
       ui.audio.stopSpeech();
     },
     key(code) {
@@ -31,12 +30,12 @@ export function startDialogue(ui: UI, actor: Actor): void {
     },
   };
   speak(ui, panel, talk);
-  ui.openPanel(panel);
+  ui.pages.open(panel);
   el.querySelector<HTMLElement>('.zp-btn')?.focus({ preventScroll: true });
 }
 
 /** Shows what is said, one after the other, then what can be answered. */
-export function speak(ui: UI, panel: PanelRecord, talk: Talk): void {
+export function speak(ui: UI, panel: OpenPage, talk: Talk): void {
   const box = panel.el.firstElementChild!;
   const lines = [...talk.said];
   const next = () => {
@@ -46,7 +45,7 @@ export function speak(ui: UI, panel: PanelRecord, talk: Talk): void {
       return;
     }
     const who = line.who ?? talk.speaker;
-    ui.speaker = who?.cell === ui.game!.cell.id ? who : talk.speaker;
+    ui.eyes.talkTo(who?.cell === ui.game!.cell.id ? who : talk.speaker);
     const isLast = lines.length === 0;
     box.innerHTML = `<h3>${esc(who?.name ?? '')}</h3><p>${esc(line.text)}</p><div class="zp-answers"></div>`;
     const answers = box.querySelector('.zp-answers')!;
@@ -65,7 +64,7 @@ const button = (text: string, act: () => void): HTMLButtonElement => {
   return one;
 };
 
-function answer(ui: UI, panel: PanelRecord, talk: Talk, option: Option, at: number): HTMLButtonElement {
+function answer(ui: UI, panel: OpenPage, talk: Talk, option: Option, at: number): HTMLButtonElement {
   const { check, text } = option;
   const mark = check ? `[${nameOfCheck(check.k)} ${check.n}${talk.passes(option) ? '' : ', не хватает'}] ` : '';
   const one = button(`${at + 1}. ${mark}${text}`, () => {
@@ -78,8 +77,8 @@ function answer(ui: UI, panel: PanelRecord, talk: Talk, option: Option, at: numb
   return one;
 }
 
-function finish(ui: UI, panel: PanelRecord, { state, speaker }: Talk): void {
+function finish(ui: UI, panel: OpenPage, { state, speaker }: Talk): void {
   if (state === 'talk') return;
-  ui.closePanel(panel);
+  ui.pages.close(panel);
   if (state === 'trade' && speaker) openBarter(ui, speaker);
 }

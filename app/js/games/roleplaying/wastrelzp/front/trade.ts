@@ -4,8 +4,9 @@ import { esc } from '../rules/core.ts';
 import type { Entry } from '../rules/records.ts';
 import { buy, restockVendor, sell, vendorPrice } from '../rules/trade.ts';
 import { item } from '../tables/items.ts';
-import type { PanelRecord, UI } from '../ui.ts';
+import type { UI } from '../ui.ts';
 import { iconOf } from './icons.ts';
+import type { OpenPage } from './pages.ts';
 
 /** A row of goods: its picture, name, count and what is asked for it. */
 export function row(
@@ -67,11 +68,11 @@ let turn = 0;
 export function openBarter(ui: UI, vendor: Actor): void {
   const game = ui.game!;
   restockVendor(game, vendor);
-  const el = ui.panelEl(
+  const el = ui.pages.make(
     'zp-trade',
     '<h2></h2><div class="zp-two"><section></section><section></section></div><p class="zp-tip"></p>',
   );
-  const panel: PanelRecord = { el };
+  const panel: OpenPage = { el };
   const [left, right] = [...el.querySelectorAll('section')] as [HTMLElement, HTMLElement];
   const tip = el.querySelector('.zp-tip')!;
   const say = (why: string | null) => {
@@ -110,9 +111,9 @@ export function openBarter(ui: UI, vendor: Actor): void {
   };
   const done = make('button', 'zp-btn', 'Разошлись');
   done.type = 'button';
-  done.addEventListener('click', () => ui.closePanel(panel));
+  done.addEventListener('click', () => ui.pages.close(panel));
   el.firstElementChild!.append(done);
   say(null);
   draw();
-  ui.openPanel(panel);
+  ui.pages.open(panel);
 }

@@ -37,10 +37,13 @@ const rnd = (lo: number, hi: number) => lo + Math.random() * (hi - lo);
 
 /** Smoke, sparks, arcs, blood, and the lights that last a moment. */
 export class FX {
-  parts: Particle[] = [];
+  private parts: Particle[] = [];
   lights: Flash[] = [];
   private buffers: { vao: WebGLVertexArrayObject; data: WebGLBuffer; index: WebGLBuffer } | undefined;
 
+  clear(): void {
+    this.parts = [];
+  }
   add(part: Partial<Particle> & Pick<Particle, 'x' | 'y' | 'z' | 'life' | 'kind' | 'col'>): void {
     this.parts.push({ vx: 0, vy: 0, vz: 0, g: 0, t: 0, size: 0, grow: 0, a: 1, ...part });
     if (this.parts.length > most) this.parts.splice(0, this.parts.length - most);
