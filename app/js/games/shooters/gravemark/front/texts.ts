@@ -35,7 +35,7 @@ export const TEXTS: Readonly<Record<string, TextPair>> = {
   askQuit3: ['Клеть наверх одна.\nИ В НЕЙ УЖЕ КТО-ТО ЕСТЬ!', 'There is one cage up.\nAND SOMEBODY IS IN IT!'],
   askAgain: ['Начать этот уровень сначала?', 'Begin this level again?'],
   askEnd: ['Бросить игру и выйти в меню?', 'End this game and go to the menu?'],
-  yesno: ['Д или ВВОД: да. Любая другая клавиша: нет.', 'Y or Enter: yes. Any other key: no.'],
+  yesno: ['Щелчок, Д или ВВОД: да. Любая другая клавиша: нет.', 'A click, Y or Enter: yes. Any other key: no.'],
 
   detail: ['Картинка', 'Detail'],
   detailHigh: ['чёткая', 'high'],

@@ -124,6 +124,15 @@ test('the dead lie low, and begin again once for each press after a while', () =
   expect(game.player.viewheight).toBe(6);
 });
 
+test('whose hunt ended in the middle of a step strolls on from where he stands', () => {
+  const game = hall();
+  game.player.notarget = true;
+  const fitter = spawn(game, 'fitter', 900, 256);
+  Object.assign(fitter, { movedir: 8, movecount: 7 });
+  run(game, 200);
+  expect(Math.abs(fitter.x - 900)).toBeLessThan(600);
+});
+
 test('hot floors, and suits against them', () => {
   const game = hall();
   const floor = game.L.sectors[game.player.mo.sector]!;

@@ -81,7 +81,9 @@ export function look(game: Game, monster: Thing): void {
 
 /** A few steps up and down, to be heard through the wall; then he stops, which is heard as well. */
 function stroll(game: Game, monster: Thing): void {
-  if (monster.movecount <= 0) {
+  // Whose hunt has ended may still count steps without a direction.
+  if (monster.movecount <= 0 || monster.movedir === NODIR) {
+    monster.movecount = 0;
     if (game.rng.P() < 24) {
       monster.movedir = game.rng.P() & 7;
       monster.movecount = 4 + (game.rng.P() & 7);
