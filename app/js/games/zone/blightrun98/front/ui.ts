@@ -55,6 +55,8 @@ function* eveningWork(view: View, lang: Words['language']): Generator<number, Ga
   return demo;
 }
 
+type State = 'title' | 'intro' | 'loading' | 'play';
+
 /** Blightrun 98 in a window or on a page of its own. */
 export class UI {
   readonly options = new Settings('blightrun98', shooterDefaults);
@@ -63,7 +65,7 @@ export class UI {
   readonly saves = createSaves<SaveRecord>('blightrun98', { slots: 8, check: isRecord });
   readonly panels: Panels;
   readonly windows: Windows;
-  state: 'title' | 'intro' | 'loading' | 'play' = 'title';
+  private isIn: State = 'title';
   game: Game | undefined;
   demo: Game | undefined;
   view: View | undefined;
@@ -71,8 +73,7 @@ export class UI {
   failed = false;
   destroyed = false;
   pendingSkill: number | undefined;
-  /** The panel that is open. */
-  win = '';
+  private opened = '';
   private readonly stage: Stage;
   readonly input: Input<Action>;
   private readonly look: Look<Action>;
@@ -140,6 +141,22 @@ export class UI {
     this.mainMenu();
     // Whoever has saved is offered to go on, as soon as that is known.
     void this.saves.ready.then(() => !this.destroyed && this.win === 'main' && this.saves.newest && this.mainMenu());
+  }
+
+  get state(): State {
+    return this.isIn;
+  }
+  /** The panel that is open. */
+  get win(): string {
+    return this.opened;
+  }
+  /** Something lies over the land: which panel it is. */
+  cover(panel: string): void {
+    this.opened = panel;
+  }
+  /** The tale is told, and one stays. */
+  stay(): void {
+    this.isIn = 'play';
   }
 
   private get volumes() {
@@ -404,7 +421,7 @@ export class UI {
   }
 
   resume(): void {
-    this.win = '';
+    this.opened = '';
     this.stage.focus();
   }
 
@@ -450,8 +467,8 @@ export class UI {
   private async load(title: Line, level: string, make: () => Game | undefined): Promise<Game | undefined> {
     this.panels.close();
     this.input.lockPointer(); // From the click that starts: afterwards the browser gives it back without another one.
-    this.state = 'loading';
-    this.win = 'loading';
+    this.isIn = 'loading';
+    this.opened = 'loading';
     this.scenery = undefined;
     let game: Game | undefined;
     const { view } = this;
@@ -499,7 +516,7 @@ export class UI {
   mainMenu(): void {
     this.panels.close();
     this.input.unlockPointer();
-    this.state = 'title';
+    this.isIn = 'title';
     this.loadDemo();
     const { isThere } = this.bookmark;
     const list: PanelAction[] = [
@@ -519,14 +536,14 @@ export class UI {
         make('p', 'blr98-name', 'Cindervale'),
         make('p', 'blr98-under', this.words.say(t.motto)),
       );
-    this.win = 'main';
+    this.opened = 'main';
     this.panels.open({ body, actions: list, escape: 'nothing', className: 'blr98-panel blr98-mainmenu' });
   }
 
   newGame(skill: number): void {
     this.bookmark.begin(() => {
       this.pendingSkill = skill;
-      this.state = 'intro';
+      this.isIn = 'intro';
       this.windows.intro();
     });
   }
@@ -554,7 +571,7 @@ export class UI {
     this.stage.element.classList.remove('blr98-dusk');
     this.view!.setLevel(game);
     this.panels.close();
-    this.state = 'play';
+    this.isIn = 'play';
     this.steps.reset();
     this.input.release();
     this.look.take();
@@ -575,7 +592,7 @@ export class UI {
       return game;
     };
     void this.load(exit.label, exit.to, go).then(() => {
-      this.state = 'play';
+      this.isIn = 'play';
       if (game.levelId === before) this.handleEvents(game);
       else this.enterGame();
     });

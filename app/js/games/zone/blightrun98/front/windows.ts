@@ -108,14 +108,13 @@ export class Windows {
     classes = '',
   ): void {
     this.ui.panels.close();
-    this.ui.win = name;
+    this.ui.cover(name);
     this.ui.audio.play('ui_open');
     this.ui.panels.open({ ...panel, className: `blr98-panel ${classes}` });
   }
 
   close(): void {
     this.ui.panels.close();
-    this.ui.win = '';
     this.ui.resume();
   }
 
@@ -224,7 +223,7 @@ export class Windows {
     g.flags.ended = true;
     const place = g.def.spawns.from_ploughmark;
     if (place) Object.assign(g.player, place, { y: g.world.groundAt(place.x, place.z, 0.3), vx: 0, vy: 0, vz: 0 });
-    this.ui.state = 'play';
+    this.ui.stay();
     this.close();
   }
 
