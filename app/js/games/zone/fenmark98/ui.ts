@@ -96,7 +96,7 @@ export class UI {
   private readonly between = new Between<'x' | 'y' | 'z' | 'yaw'>(['x', 'y', 'z', 'yaw'], { angles: ['yaw'], jump: 2 });
   readonly sheets = new Sheets(this);
 
-  mode = 'menu';
+  private isIn = 'menu';
   readonly picture: Picture;
   world: World | undefined;
   mapImg: CanvasImageSource | undefined;
@@ -110,7 +110,7 @@ export class UI {
   private seconds = 0;
   private shownAt = 0;
   /** The picture no longer shows what is. */
-  isStale = true;
+  private isStale = true;
   private camera: Camera | undefined;
   private isDestroyed = false;
   /** What the ears have not had yet: they are asked once a frame. */
@@ -175,6 +175,18 @@ export class UI {
     stage.frames((seconds) => this.frame(seconds));
     // Whoever is still at the first page learns that he can go on.
     void this.saves.ready.then(() => this.menus.isAtStart && !this.isDestroyed && this.menus.showMainMenu());
+  }
+
+  /** The page that is open, or `play`. */
+  get mode(): string {
+    return this.isIn;
+  }
+  turnTo(mode: string): void {
+    this.isIn = mode;
+  }
+  /** The land beside a page is drawn once more. */
+  drawAnew(): void {
+    this.isStale = true;
   }
 
   destroy(): void {
@@ -533,7 +545,7 @@ export class UI {
     if (changesHands.has(this.mode)) this.bookmark.keep();
     this.sheets.card.hidden = true;
     this.panels.close();
-    this.mode = 'play';
+    this.isIn = 'play';
     this.steps.reset();
     this.stage.focus();
   }

@@ -52,7 +52,7 @@ export class Menus {
   ): void {
     const { ui } = this;
     ui.panels.close();
-    ui.mode = mode;
+    ui.turnTo(mode);
     this.isAtStart = className === 'main';
     const body = make('div', 'fen-text');
     body.innerHTML = html;
@@ -170,7 +170,7 @@ export class Menus {
       if (ui.mode === 'paused') this.showSaveMenu();
     };
     ui.panels.close();
-    ui.mode = 'paused';
+    ui.turnTo('paused');
     ui.panels.open({
       title: 'Сохранить игру',
       className: 'fen-menu wide',
@@ -187,7 +187,7 @@ export class Menus {
     const { ui } = this;
     const { mode } = ui;
     ui.panels.close();
-    ui.mode = mode;
+    ui.turnTo(mode);
     ui.panels.open({
       title: 'Загрузить игру',
       className: 'fen-menu wide',
@@ -293,7 +293,7 @@ export class Menus {
   showError(heading: string, text: string, back?: () => void): void {
     const { ui } = this;
     ui.panels.close();
-    ui.mode = 'menu';
+    ui.turnTo('menu');
     // What an error says is text, whatever it looks like.
     const body = make('pre', 'fen-error', text);
     const actions = back ? [{ label: 'В меню', act: back }] : [];

@@ -17,8 +17,8 @@ export class Sheets {
 
   openPanel(mode: string, markup: string, extra = '', leave: () => void = () => this.ui.closePanel()): HTMLElement {
     this.ui.panels.close();
-    this.ui.mode = mode;
-    this.ui.isStale = true;
+    this.ui.turnTo(mode);
+    this.ui.drawAnew();
     const box = make('div', 'fen-box');
     box.innerHTML = markup;
     this.ui.panels.open({ body: () => box, className: `fen-panel ${extra}`, escape: leave });
