@@ -25,7 +25,7 @@ const stand = ({
     const [dx, dz] = [${px} - veh.x, ${pz} - veh.z];
     const away = Math.hypot(dx, dz);
     const [fx, fz] = [dx / away, dz / away];
-    apexia.shot = {
+    apexia.lookThrough({
       x: veh.x - fx * ${back} - fz * ${side},
       y: veh.y + ${up},
       z: veh.z - fz * ${back} + fx * ${side},
@@ -33,7 +33,7 @@ const stand = ({
       ty: veh.y + 2.4,
       tz: veh.z + fz * 20,
       fov: ${fov},
-    };
+    });
     const { draw } = apexia.painter.renderer.opts;
     const until = performance.now() + 240000;
     while (apexia.city.chunks.share(veh.x, veh.z, draw) < 1 && performance.now() < until) await pause(100);`,
@@ -57,10 +57,10 @@ const race = {
     game.veh.place(own.x - own.tz * 2.2, own.z + own.tx * 2.2, way, game.world);
     const [fx, fz] = [own.tx, own.tz];
     const { x, y, z } = game.veh;
-    apexia.shot = {
+    apexia.lookThrough({
       x: x - fx * 8 + fz * 1.6, y: y + 2.3, z: z - fz * 8 - fx * 1.6,
       tx: x + fx * 20, ty: y + 3.2, tz: z + fz * 20, fov: 50,
-    };
+    });
     game.step = () => undefined;
     const until = performance.now() + 240000;
     while (apexia.city.chunks.share(x, z, apexia.painter.renderer.opts.draw) < 1 && performance.now() < until) await pause(100);`,
@@ -77,7 +77,7 @@ const party = {
     const [c, s] = [Math.cos(site.yaw), Math.sin(site.yaw)];
     const at = (x, z) => [site.x + x * c - z * s, site.z + x * s + z * c];
     const [[x, z], [tx, tz]] = [at(5, -13), at(0, 24)];
-    apexia.shot = { x, y: site.y + 4.4, z, tx, ty: site.y + 6, tz, fov: 58 };
+    apexia.lookThrough({ x, y: site.y + 4.4, z, tx, ty: site.y + 6, tz, fov: 58 });
     const until = performance.now() + 240000;
     while (apexia.city.chunks.share(x, z, apexia.painter.renderer.opts.draw) < 1 && performance.now() < until) await pause(100);`,
   at: 4,

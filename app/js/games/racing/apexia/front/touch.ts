@@ -87,15 +87,12 @@ export class Touch implements TouchLayer {
   /** Whoever touches the picture gets the controls, and whoever takes a mouse loses them. */
   static offer(ui: UI): void {
     const attach = () => {
-      if (!ui.touch && !ui.stage.life.ended) ui.touch = new Touch(ui);
+      if (!ui.touch && !ui.stage.life.ended) ui.takeTouch(new Touch(ui));
     };
     if (matchMedia('(pointer: coarse)').matches) attach();
     const heard = ({ pointerType }: PointerEvent) => {
       if (pointerType === 'touch') attach();
-      else if (pointerType === 'mouse') {
-        ui.touch?.destroy();
-        ui.touch = undefined;
-      }
+      else if (pointerType === 'mouse') ui.dropTouch();
     };
     window.addEventListener('pointerdown', heard, { signal: ui.stage.life.signal, capture: true });
   }
@@ -126,31 +123,31 @@ export class Touch implements TouchLayer {
   }
   settingsRows(): readonly SettingsRow[] {
     return [
-      ['Сенсорный экран', '', []],
-      [
-        'Руль',
-        'tsteer',
-        [
+      { label: 'Сенсорный экран', key: '', choices: [] },
+      {
+        label: 'Руль',
+        key: 'tsteer',
+        choices: [
           ['slider', 'Ползунок'],
           ['tilt', 'Наклон телефона'],
           ['buttons', 'Кнопки'],
         ],
-      ],
-      ['Ход ползунка до упора', 'tslide', TUNING.slideMm.map((way) => [way, `${way} мм`])],
-      ['Наклон до упора', 'ttilt', TUNING.tiltDeg.map((turn) => [turn, `${turn}°`])],
-      [
-        'Автогаз',
-        'tauto',
-        [
+      },
+      { label: 'Ход ползунка до упора', key: 'tslide', choices: TUNING.slideMm.map((way) => [way, `${way} мм`]) },
+      { label: 'Наклон до упора', key: 'ttilt', choices: TUNING.tiltDeg.map((turn) => [turn, `${turn}°`]) },
+      {
+        label: 'Автогаз',
+        key: 'tauto',
+        choices: [
           [false, 'Выкл'],
           [true, 'Вкл: газ нажат всегда'],
         ],
-      ],
-      [
-        'Частота кадров',
-        'fps',
-        [...[30, 60, 90, 120].map((fps) => [fps, `${fps} кадров/с`] as const), [0, 'Как у экрана']],
-      ],
+      },
+      {
+        label: 'Частота кадров',
+        key: 'fps',
+        choices: [...[30, 60, 90, 120].map((fps) => [fps, `${fps} кадров/с`] as const), [0, 'Как у экрана']],
+      },
     ];
   }
   applyScheme(): void {
@@ -271,7 +268,7 @@ export class Touch implements TouchLayer {
     if (tc.closeBox()) return true;
     const isTitle = ui.mode === 'title';
     if (isTitle && ui.menus.stack.length <= 1 && !ui.panels.isOpen) {
-      this.destroy();
+      this.ui.dropTouch();
       this.phone.exit();
     } else if (ui.menuOpen) ui.menus.key({ code: 'Escape' });
     else ui.openPause();
@@ -282,6 +279,5 @@ export class Touch implements TouchLayer {
     this.listening.abort();
     this.tc.destroy();
     this.ptc.destroy();
-    this.ui.touch = undefined;
   }
 }

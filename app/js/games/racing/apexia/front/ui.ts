@@ -83,7 +83,7 @@ export class UI {
   readonly company = new Company();
   readonly showroom = new Showroom();
   driver: Figure | undefined;
-  touch: TouchLayer | undefined;
+  private fingers: TouchLayer | undefined;
   readonly audio = new Audio();
   readonly hud = new Hud();
   readonly fx = new Effects();
@@ -108,8 +108,8 @@ export class UI {
   readonly whereabouts = new Whereabouts();
   errShown = false;
   /** Somebody else's camera, as a photographer's. */
-  shot: CameraInput | undefined;
-  photoMode: Mode | undefined;
+  private lent: CameraInput | undefined;
+  private photographer: Mode | undefined;
   /** What was taken since the game began. */
   readonly shots: Shot[] = [];
   /** Whether there is a machine round the game, with folders. */
@@ -159,7 +159,7 @@ export class UI {
       open: (profile) => this.resume(profile),
     });
     life.onEnd(() => this.audio.destroy());
-    life.onEnd(() => this.touch?.destroy());
+    life.onEnd(() => this.dropTouch());
     this.listen();
     this.audio.onTrack = ({ title, artist, station }) =>
       Object.assign(this.radioCard, { title, sub: `${artist} · ${station}`, t: 5 });
@@ -429,8 +429,35 @@ export class UI {
     const { game, menus } = this;
     menus.closeAll();
     if (!game) return;
-    this.photoMode = new Mode(this, game);
-    menus.push(this.photoMode.scr);
+    this.photographer = new Mode(this, game);
+    menus.push(this.photographer.scr);
+  }
+  get photoMode(): Mode | undefined {
+    return this.photographer;
+  }
+  get shot(): CameraInput | undefined {
+    return this.lent;
+  }
+  /** The street is seen through another camera, until it is given back. */
+  lookThrough(camera: CameraInput): void {
+    this.lent = camera;
+  }
+  endPhoto(): void {
+    this.lent = undefined;
+    this.photographer = undefined;
+    this.follower.cut();
+  }
+
+  get touch(): TouchLayer | undefined {
+    return this.fingers;
+  }
+  takeTouch(layer: TouchLayer): void {
+    this.fingers = layer;
+  }
+  dropTouch(): void {
+    const layer = this.fingers;
+    this.fingers = undefined;
+    layer?.destroy();
   }
   /** Draws the street once in another size, for as long as somebody takes to look at it. */
   still<Result>(width: number, height: number, look: () => Result): Result {

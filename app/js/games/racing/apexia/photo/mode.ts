@@ -280,7 +280,7 @@ export class Mode {
     eye[1] = Math.max(eye[1], world.ground(eye[0], eye[2], eye[1] + 1) + 0.22, 0.3);
     this.eye = eye;
     if (o.mode === 'free') this.pos = [...eye];
-    this.ui.shot = this.camera();
+    this.ui.lookThrough(this.camera());
   }
   camera(): CameraInput {
     const { eye, way, o } = this;
@@ -562,9 +562,7 @@ export class Mode {
     painter.hasMarkers = true;
     painter.pose = painter.post = undefined;
     if (ui.driver) ui.driver.gaze = null;
-    ui.shot = undefined;
-    ui.photoMode = undefined;
-    ui.follower.cut();
+    ui.endPhoto();
     this.listening.abort();
   }
 }
