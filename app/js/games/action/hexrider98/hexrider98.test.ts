@@ -1,4 +1,5 @@
 import { describe, expect, test, vi } from 'vitest';
+import { unasked } from '../../../testing/unasked.ts';
 import { playMission, playTrial, seasoned } from './bot/bot.ts';
 import { Reach } from './bot/ways.ts';
 import { Acts } from './front/acts.ts';
@@ -15,7 +16,7 @@ import { exceedInput, moveDir, pickLock } from './rules/hero.ts';
 import { breakObj, collectItem, explode } from './rules/objects.ts';
 import { RNG } from './rules/random.ts';
 import type { Foe, Input } from './rules/records.ts';
-import { freshProfile, HERO } from './rules/tables.ts';
+import { freshProfile, HERO, ITEMS, SKILLS } from './rules/tables.ts';
 import { World } from './rules/world.ts';
 import { effects } from './sound/effects.ts';
 import { attackOf, bp, SR } from './sound/filters.ts';
@@ -526,4 +527,13 @@ test('tips name the key that does it now, and the usual one as long as it still 
     'H или левая кнопка: меч. K: револьвер. Вбок и V: кувырок Ravok.',
   );
   expect(withOwnKeys('Shift + вбок, Пробел', usualKeys)).toBe('Shift + вбок, Пробел');
+});
+
+test('whatever the music shop sells is asked for by a rule', () => {
+  const rules = import.meta.glob<string>(['./rules/*.ts', '!./rules/tables.ts'], {
+    query: '?raw',
+    import: 'default',
+    eager: true,
+  });
+  expect(unasked([...SKILLS.map(({ id }) => id), ...Object.keys(ITEMS)], rules)).toEqual([]);
 });

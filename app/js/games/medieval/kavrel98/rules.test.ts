@@ -1,5 +1,6 @@
 import { beforeAll, expect, test } from 'vitest';
 import { type Deal, profits } from '../../../testing/profits.ts';
+import { unasked } from '../../../testing/unasked.ts';
 import { country } from './bot/duels.ts';
 import { member } from './flesh/body.ts';
 import { fighter } from './flesh/combat-record.ts';
@@ -145,4 +146,12 @@ test('whoever loads another life while he lies there does not read on that he do
   expect(element.textContent).toContain('Вы без сознания');
   defeat.forget();
   expect([element.textContent, defeat.lain]).toEqual(['', 0]);
+});
+
+test('every thing is to be had somewhere', () => {
+  const givers = import.meta.glob<string>(
+    ['./{flesh,land,play,tables,war}/*.ts', '!./tables/items.ts', '!./tables/weapons.ts'],
+    { query: '?raw', import: 'default', eager: true },
+  );
+  expect(unasked(Object.keys(ITEMS), givers)).toEqual([]);
 });

@@ -1,6 +1,7 @@
 import { expect, test, vi } from 'vitest';
 import { openGame } from '../../../testing/driver.ts';
 import { profits } from '../../../testing/profits.ts';
+import { unasked } from '../../../testing/unasked.ts';
 import { Bot } from './bot/bot.ts';
 import { settleWheel, store } from './front/controls.ts';
 import { UI } from './front/ui.ts';
@@ -154,6 +155,15 @@ test('nothing is named that is not there', () => {
     return mesh.ni === 0 && !bare.includes(id);
   });
   expect(shapeless).toEqual([]);
+});
+
+test('every thing is to be had somewhere', () => {
+  const givers = import.meta.glob<string>(['./{minds,places,rules,story}/*.ts', '!./rules/items.ts'], {
+    query: '?raw',
+    import: 'default',
+    eager: true,
+  });
+  expect(unasked(Object.keys(ITEMS), givers)).toEqual([]);
 });
 
 // ── On the road ──

@@ -1,5 +1,6 @@
 import { describe, expect, test } from 'vitest';
 import { Dice } from '#lib/dice.ts';
+import { unasked } from '../../../testing/unasked.ts';
 import { Player } from './player.ts';
 import {
   beltAdd,
@@ -157,6 +158,21 @@ describe('things', () => {
     for (const { stats } of [...AFFIXES, ...UNIQUES])
       expect(statLines(stats)).toHaveLength(Object.keys(stats).filter((key) => key !== 'auraLvl').length);
   });
+});
+
+test('whatever things, words and skills give is asked for by a rule', () => {
+  const rules = import.meta.glob<string>(['./rules/**/*.ts', '!./rules/{stats,item-lines,skill-lines,types}.ts'], {
+    query: '?raw',
+    import: 'default',
+    eager: true,
+  });
+  const things = [...AFFIXES, ...UNIQUES, ...Object.values(SET_ITEMS), ...RUNEWORDS];
+  const given = [
+    ...things.flatMap(({ stats }) => Object.keys(stats)),
+    ...SKILL_LIST.flatMap(({ kind, gives = {} }) => [kind, ...Object.keys(gives)]),
+  ];
+  const asked = given.map((key) => key.replace(/:.*/, '').replace(/^(fire|cold|light)Dmg$/, '$1'));
+  expect(unasked(asked, rules)).toEqual([]);
 });
 
 describe('the hero', () => {

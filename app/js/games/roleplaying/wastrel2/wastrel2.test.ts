@@ -5,8 +5,10 @@ import { i18n } from '#shell/texts.ts';
 import { playThrough } from '../../../testing/driver.ts';
 import { HandClock } from '../../../testing/hand-clock.ts';
 import { missingLines } from '../../../testing/missing-lines.ts';
+import { unasked } from '../../../testing/unasked.ts';
 import { english } from './english.ts';
 import { AppWastrel2 } from './game.ts';
+import { ITEMS_DB } from './rules/items.ts';
 import { isSavedJourney, type SavedJourney, saveJourney } from './rules/saved-journey.ts';
 import { stage } from './rules/stage.ts';
 import type { Trap } from './rules/temple.ts';
@@ -326,4 +328,13 @@ describe('on the page', () => {
       undefined,
     ]);
   });
+});
+
+test('every thing is to be had somewhere', () => {
+  const givers = import.meta.glob<string>(['./rules/*.ts', '!./rules/items.ts', '!./**/*.test.ts'], {
+    query: '?raw',
+    import: 'default',
+    eager: true,
+  });
+  expect(unasked(Object.keys(ITEMS_DB), givers)).toEqual([]);
 });

@@ -1,5 +1,6 @@
 import { expect, test, vi } from 'vitest';
 import { openGame } from '../../../testing/driver.ts';
+import { unasked } from '../../../testing/unasked.ts';
 import { TEXTS } from './front/texts.ts';
 import { UI } from './front/ui.ts';
 import { MAPS } from './levels/maps.ts';
@@ -50,6 +51,15 @@ test('there is a picture and a sound for everything that tables name', () => {
     }
   }
   expect([...missing]).toEqual([]);
+});
+
+test('every foe, weapon and thing is met somewhere', () => {
+  const written = import.meta.glob<string>(['./{levels,rules}/**/*.ts', '!./rules/things/*.ts', '!./**/*.test.ts'], {
+    query: '?raw',
+    import: 'default',
+    eager: true,
+  });
+  expect(unasked([...Object.keys(THINGS), ...Object.keys(WEAPONS)], written)).toEqual([]);
 });
 
 const shown = new Game({ maps: MAPS });

@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest';
 import { Meshes } from '#lib/gpu/meshes.ts';
 import { openGame } from '../../../testing/driver.ts';
+import { unasked } from '../../../testing/unasked.ts';
 import { playLevel } from './bot/bot.ts';
 import { loadSave } from './front/save.ts';
 import { UI } from './front/ui.ts';
@@ -11,7 +12,7 @@ import { hurtEnemy, hurtPlayer, rayCyl } from './rules/hits.ts';
 import { cycleWeapon, inventory, selectWeapon } from './rules/player.ts';
 import { RNG } from './rules/random.ts';
 import type { Inventory, Mark } from './rules/records.ts';
-import { BREEDS, PROJ, WEAPON_ORDER } from './rules/tables.ts';
+import { BREEDS, FOOD, PROJ, WEAPON_ORDER } from './rules/tables.ts';
 import { rescueStranded, spawnEnemy, startWave, updateWaves } from './rules/waves.ts';
 import { World } from './rules/world.ts';
 import { effects } from './sound/effects.ts';
@@ -165,6 +166,12 @@ test('who finds no way is brought to where one leads', () => {
   expect(rescueStranded(game, guest)).toBe(true);
   expect(game.W.hasRoute(guest.x, guest.z)).toBe(true);
   expect(guest.spawnT).toBe(0.6);
+});
+
+test('every weapon, foe and dish is met on some level', () => {
+  const written = import.meta.glob<string>('./levels/*.ts', { query: '?raw', import: 'default', eager: true });
+  const weapons = WEAPON_ORDER.slice(1).map((id) => `w_${id}`); // He comes with the shovel.
+  expect(unasked([...weapons, ...Object.keys(BREEDS), ...Object.keys(FOOD)], written)).toEqual([]);
 });
 
 test('whatever a level names can be seen, heard and read', () => {

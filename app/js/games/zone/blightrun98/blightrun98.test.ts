@@ -2,6 +2,7 @@ import { expect, test, vi } from 'vitest';
 import { checkTales, type Tale } from '#kits/games/tales.ts';
 import { mulberry32 } from '#lib/random.ts';
 import { openGame } from '../../../testing/driver.ts';
+import { unasked } from '../../../testing/unasked.ts';
 import { Bot } from './bot/bot.ts';
 import { playStory, roads } from './bot/roads.ts';
 import { UI } from './front/ui.ts';
@@ -678,4 +679,13 @@ test('in its window: slides, a new game, walking, the bag, the PDA, a bolt, and 
   // He has not finished yet.
   expect(ui.win).toBe('dialog');
   end();
+});
+
+test('every thing is to be had somewhere', () => {
+  const givers = import.meta.glob<string>(['./{minds,places,rules,story}/*.ts', '!./rules/items.ts'], {
+    query: '?raw',
+    import: 'default',
+    eager: true,
+  });
+  expect(unasked(Object.keys(IT), givers)).toEqual([]);
 });

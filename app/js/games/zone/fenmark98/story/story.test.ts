@@ -1,9 +1,11 @@
 import { expect, test } from 'vitest';
+import { unasked } from '../../../../testing/unasked.ts';
 import { flatLand } from '../bot/flat-land.ts';
 import { addItem, countItem, hasItem, makeItem } from '../rules/bag.ts';
 import { startEmission } from '../rules/emission.ts';
 import { Game } from '../rules/game.ts';
-import { ITEMS } from '../rules/items.ts';
+import { ITEMS, UPGRADES } from '../rules/items.ts';
+import { serialize } from '../rules/saves.ts';
 import { completeQuest, dialogChoose, dialogView, questList, startDialog } from '../rules/story.ts';
 import { price } from '../rules/trade.ts';
 import { sounds } from '../sound/sounds.ts';
@@ -163,7 +165,7 @@ test('pages on which the window was closed are there again until they were read'
   const game = newGame();
   game.quests.set('home', 'active');
   use(game, 'board');
-  const again = () => Game.deserialize(game.serialize(), { world: game.world });
+  const again = () => Game.deserialize(serialize(game), { world: game.world });
   expect(again().unread).toMatchObject({ type: 'end', title: '«Кречет-4»' });
   game.unread = undefined;
   expect(again().unread).toBeUndefined();
@@ -230,4 +232,13 @@ test('whatever is heard has a sound', () => {
   }
   expect([...heard].filter((name) => !Object.hasOwn(sounds, name))).toEqual([]);
   expect(heard.size).toBeGreaterThan(8);
+});
+
+test('every thing is to be had somewhere, and every upgrade is asked for by a rule', () => {
+  const givers = import.meta.glob<string>(
+    ['./**/*.ts', '../land/**/*.ts', '../rules/*.ts', '!../rules/items.ts', '!../**/*.test.ts'],
+    { query: '?raw', import: 'default', eager: true },
+  );
+  const effects = Object.values(UPGRADES).flatMap((all) => all.flatMap(({ fx }) => Object.keys(fx)));
+  expect(unasked([...Object.keys(ITEMS), ...effects], givers)).toEqual([]);
 });
