@@ -5,7 +5,7 @@ import { Game } from './game.ts';
 import { driveRace } from './matches.ts';
 import { adviceOn } from './rules/advice.ts';
 import { career, enterResult, isOpenRace, mayStart, newCareer, nextRace, readCareer } from './rules/career.ts';
-import { carOf, cars } from './rules/cars.ts';
+import { carOf, cars, highest, noUpgrades, type UpgradeName } from './rules/cars.ts';
 import { districts } from './rules/districts.ts';
 import { steerByKeys } from './rules/hands.ts';
 import { idle, Physics, resolveVehicleCollision } from './rules/physics.ts';
@@ -29,6 +29,21 @@ test('a wheel has 60 triangles on its side of the car', () => {
   expect(near(right[0]!)).toEqual([0.19, 0, 0.36, 0.045, 0.05, 0.065, 0, 0, 0]);
   expect(near(right[9]!.slice(0, 6))).toEqual([0.195, 0, 0, 0.14, 0.18, 0.22]);
   expect(near(vertices(wheelData(-1))[0]!.slice(0, 3))).toEqual([-0.19, 0, 0.36]);
+});
+
+test.each<[UpgradeName, (car: Physics) => number]>([
+  ['motor', ({ u }) => u],
+  ['tyres', ({ yaw }) => -yaw],
+  ['nitro', ({ bottle }) => bottle],
+])('a better %s is felt', (name, measure) => {
+  const [plain, best] = [0, highest].map((level) => {
+    const car = new Physics(carOf('volna'), trackOf(4, 0), { upgrades: { ...noUpgrades(), [name]: level } });
+    car.put(30);
+    for (let step = 0; step < 150; step++)
+      car.step({ ...idle(), throttle: 1, nitro: name === 'nitro' && step > 120, steer: step > 120 ? 0.6 : 0 }, 1 / 60);
+    return measure(car);
+  });
+  expect(best).toBeGreaterThan(plain!);
 });
 
 test.each([
