@@ -1,6 +1,7 @@
 import { beforeEach, describe, expect, test } from 'vitest';
 import { mulberry32 } from '#lib/random.ts';
 import { openGame } from '../../../testing/driver.ts';
+import { unasked } from '../../../testing/unasked.ts';
 import { poolArea } from './acts/hobby.ts';
 import { novelHours } from './acts/home.ts';
 import { rehearse } from './matches.ts';
@@ -27,7 +28,7 @@ import { adjTiles } from './rules/world.ts';
 import { GOSSIP } from './tables/gossip.ts';
 import { MOODS } from './tables/moods.ts';
 import { OBJECTS, shapeless } from './tables/objects.ts';
-import { RECIPES } from './tables/skills.ts';
+import { RECIPES, SKILL_CHALLENGES } from './tables/skills.ts';
 import { SOCIALS } from './tables/socials.ts';
 import { PLACES, SEASIDE } from './tables/town.ts';
 import { TRAITS } from './tables/traits.ts';
@@ -388,4 +389,14 @@ describe('on the page', () => {
     expect(ui.isPaused).toBe(true);
     end();
   });
+});
+
+test('every reward, trait and mood is asked for or given by a rule, and every challenge is counted', () => {
+  const rules = import.meta.glob<string>(
+    ['./{acts,play,rules,tables}/**/*.ts', '!./tables/{families,moods,traits}.ts'],
+    { query: '?raw', import: 'default', eager: true },
+  );
+  const rewards = Object.keys(REWARDS).filter((id) => !REWARDS[id]!.item && !REWARDS[id]!.obj);
+  const counted = Object.values(SKILL_CHALLENGES).map(({ stat }) => stat);
+  expect(unasked([...rewards, ...Object.keys(TRAITS), ...Object.keys(MOODS), ...counted], rules)).toEqual([]);
 });
