@@ -1,5 +1,6 @@
 import { describe, expect, test } from 'vitest';
 import { mulberry32 } from '#lib/random.ts';
+import { unasked } from '../../../testing/unasked.ts';
 import { Art } from './art.ts';
 import { errandOf } from './stage/errand.ts';
 import type { SavedGame } from './stage/game.ts';
@@ -11,11 +12,16 @@ import { Walkthrough } from './stage/walkthrough.ts';
 /** Every case of the family with a `solution.ts`. */
 const cases = import.meta.glob<{ solved: Solved }>('../*/solution.ts', { eager: true });
 
+const sources = import.meta.glob<string>(
+  ['../*/**/*.ts', '!../kit/**', '!../*/items.ts', '!../*/view/**', '!../**/*.test.ts'],
+  { query: '?raw', import: 'default', eager: true },
+);
+
 const failures = ({ log }: { log: readonly string[] }) => log.filter((entry) => entry.startsWith('script error'));
 
 describe.each(Object.entries(cases).map(([file, { solved }]) => [file.split('/')[1]!, solved] as const))(
   '%s',
-  (_, solved) => {
+  (name, solved) => {
     const played = { ...solved, art: new Art(solved.ep) };
     const { steps } = solved;
 
@@ -39,8 +45,10 @@ describe.each(Object.entries(cases).map(([file, { solved }]) => [file.split('/')
       expect(speakersOutside(played)).toEqual([]);
     });
 
-    test('whatever can be carried has a picture', () => {
+    test('whatever can be carried has a picture, and is handed out somewhere', () => {
       const { ITEMS } = solved.ep;
+      const own = Object.entries(sources).filter(([path]) => path.startsWith(`../${name}/`));
+      expect(unasked(Object.keys(ITEMS), Object.fromEntries(own))).toEqual([]);
       expect(Object.keys(ITEMS).filter((id) => !played.art.icons[ITEMS[id]!.icon ?? id])).toEqual([]);
     });
 
