@@ -1,9 +1,10 @@
 import { expect, test } from 'vitest';
 import { playThrough } from '../../../testing/driver.ts';
+import { unasked } from '../../../testing/unasked.ts';
 import { CHARS } from './data/chars.ts';
 import { CONES } from './data/cones.ts';
 import { DOCS } from './data/docs.ts';
-import { GLENDOR, GLENDOR_TIERS } from './data/encounters.ts';
+import { ENCOUNTERS, GLENDOR, GLENDOR_TIERS } from './data/encounters.ts';
 import { CHATS } from './data/extras.ts';
 import { FOLK } from './data/folk.ts';
 import { ITEMS } from './data/items.ts';
@@ -112,6 +113,15 @@ test('whoever and whatever stands on a map has words, and every word leads somew
         missing.push(`${id}: nothing here tells how it is done`);
   expect(missing).toEqual([]);
   expect([Object.keys(CHARS).length, Object.keys(CONES).length]).toEqual([42, 125]);
+});
+
+test('every fight is begun somewhere', () => {
+  const beginners = import.meta.glob<string>(['./{data,rules}/**/*.ts', '!./data/encounters.ts'], {
+    query: '?raw',
+    import: 'default',
+    eager: true,
+  });
+  expect(unasked(Object.keys(ENCOUNTERS), beginners)).toEqual([]);
 });
 
 test('every errand begins and ends, and every thing and puzzle is somewhere', () => {

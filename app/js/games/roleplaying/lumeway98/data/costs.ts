@@ -101,6 +101,4 @@ export const TUNING = {
   midFeatured: 0.55,
   conFeatured: 0.8,
   guildParty: 0.25,
-  lazySleep: 12,
-  petSleep: 40,
 } as const;

@@ -49,7 +49,6 @@ export const ENCOUNTERS: Readonly<Record<string, Encounter>> = {
   paper_b: { enemies: ['stamp:20', 'form:20', 'stamp:20'], bg: 'office' },
   paper_c: { enemies: ['folder:21', 'archive:21', 'stamp:21'], bg: 'office', music: 'boss' },
   spider_a: { enemies: ['spiderling:20', 'spider:20', 'spiderling:20'], bg: 'palace', music: 'palace' },
-  spider_b: { enemies: ['spider:21', 'lacer:21', 'spider:21'], bg: 'palace', music: 'palace' },
   spider_endless: {
     waves: [
       ['spiderling:22', 'spiderling:22', 'spiderling:22'],

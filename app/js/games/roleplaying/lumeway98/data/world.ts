@@ -242,7 +242,7 @@ L decor longdesk
 1 switch signals 1
 2 switch signals 2
 3 switch signals 3
-6 foe clerk_b
+6 foe clerk_c
 7 npc revizor if !won_revizor
 a npc dispatcher
 b npc velia
