@@ -8,6 +8,13 @@ interface Camera {
   zoom: number;
 }
 
+/** Tasks, sums, bars and names stand in the corners: an arrow keeps clear of them. */
+function clearOfCorners({ objective, world }: Game, x: number, y: number, w: number, h: number): number {
+  if (y > h / 2) return Math.min(y, x < 200 ? h - 122 : x > w - 160 ? h - 70 : y);
+  if (x > w - 220) return Math.max(y, world.wanted.level > 0 ? 124 : 92);
+  return objective && x < Math.min(440, w * 0.5 + 20) + 30 ? Math.max(y, 86) : y;
+}
+
 /** What lies outside of the picture is shown at its edge, with the way in metres. */
 export function pointOut(pen: Pen, game: Game, cam: Camera, w: number, h: number): void {
   const { x: cx, y: cy, zoom } = cam;
@@ -16,7 +23,8 @@ export function pointOut(pen: Pen, game: Game, cam: Camera, w: number, h: number
     const [dx, dy] = [(x - cx) * scale, (y - cy) * scale];
     if (Math.abs(dx) < w / 2 - 24 && Math.abs(dy) < h / 2 - 24) continue;
     const share = Math.min((w / 2 - 40) / Math.abs(dx || 1), (h / 2 - 46) / Math.abs(dy || 1));
-    const [px, py] = [w / 2 + dx * share, h / 2 + dy * share];
+    const px = w / 2 + dx * share;
+    const py = clearOfCorners(game, px, h / 2 + dy * share, w, h);
     pen.save();
     pen.translate(px, py);
     pen.font = 'bold 12px Arial, sans-serif';
