@@ -194,7 +194,7 @@ export class Pages {
   private history = (): Page => ({
     key: 'history',
     title: 'История',
-    markup: `<h2>История, со всеми остановками</h2><table class="neonbrass-stops">${stops.map(([year, name, what]) => `<tr><td>${year}</td><td></td><td><b>${escape(name)}</b><br>${escape(what)}</td></tr>`).join('')}</table>`,
+    markup: `<h2>История, со всеми остановками</h2><table class="neonbrass-stops">${stops.map(({ year, name, what }) => `<tr><td>${year}</td><td></td><td><b>${escape(name)}</b><br>${escape(what)}</td></tr>`).join('')}</table>`,
   });
 
   private midi(): Page {

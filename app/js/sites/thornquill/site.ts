@@ -203,7 +203,7 @@ export class ThornquillSite implements Site {
       `<path class="thornquill-lake" d="M470 210q40 10 50 60v30h-120q10-70 70-90z"/><path d="${peaks.join('')}${trees.join('')}"/>` +
       `<path class="thornquill-road" d="M92 84L246 150L402 70M246 150L330 216L448 238M246 150L128 232"/>${marks.join('')}</svg>` +
       `<div class="thornquill-note"><h3>${here?.name}</h3><p>${here?.text}</p></div><h2>Кого встретите</h2>` +
-      `<table class="thornquill-tiers">${beasts.map(([name, lives, about]) => `<tr><td><b>${name}</b> <small>${lives}</small><br>${about}</td></tr>`).join('')}</table>` +
+      `<table class="thornquill-tiers">${beasts.map(({ name, lives, about }) => `<tr><td><b>${name}</b> <small>${lives}</small><br>${about}</td></tr>`).join('')}</table>` +
       `<h2>Что говорят в дороге</h2><ul>${sayings.map((saying) => `<li><i>${saying}</i></li>`).join('')}</ul>`
     );
   }
@@ -236,7 +236,7 @@ export class ThornquillSite implements Site {
   private renderCalvane = (): string =>
     '<h2>Калвейн</h2><p>Есть на Калвейне город Орбалис, который продал своё море и каждое утро выходит его встречать. Старики на причале покажут вам ' +
     'рукой, где были острова, и каждый покажет в свою сторону, и вы с ними не спорьте.</p>' +
-    `<table class="thornquill-tiers">${districts.map(([level, name, text]) => `<tr><th>${level}</th><td><b>${name}</b><br>${text}</td></tr>`).join('')}</table>` +
+    `<table class="thornquill-tiers">${districts.map(({ level, name, text }) => `<tr><th>${level}</th><td><b>${name}</b><br>${text}</td></tr>`).join('')}</table>` +
     '<h2>Как туда попасть</h2><p>Трамваем. Только не говорите ему «лифт»! Он шестой номер, маяк, рынок, купальни, он ходил по набережной с ветерком и ' +
     'возил барышень на свидания, а когда увезли море, рельсы отодрали вместе с ракушками и поставили стоймя, и его с ними. Поздоровайтесь, он это любит.</p>' +
     '<p>На причале вам скажут: «Полной воды!» Отвечайте: «И крепкого берега!» Если пол мокрый, значит, его вымыл Прилив-3. Спросите его, какая была ' +

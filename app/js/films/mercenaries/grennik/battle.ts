@@ -54,10 +54,10 @@ const coverLean = spline([
 ]);
 
 const flight: ShotRow[] = [
-  [
-    18.731,
-    'door',
-    ({ t, f }) => ({
+  {
+    from: 18.731,
+    shot: 'door',
+    make: ({ t, f }) => ({
       set: 'room',
       look: outside,
       env: {
@@ -75,11 +75,11 @@ const flight: ShotRow[] = [
       ],
       camera: cam([-0.1, 1.05, 0.7], [0.25, 1.15, 6], 50),
     }),
-  ],
-  [
-    19.355,
-    'shaft',
-    ({ t, f }) => {
+  },
+  {
+    from: 19.355,
+    shot: 'shaft',
+    make: ({ t, f }) => {
       const y = 1.6 + 3 * ease(f);
       const pose = inAir(
         [-1.5, y, -1.5],
@@ -104,11 +104,11 @@ const flight: ShotRow[] = [
         camera: { ...cam([-1.25, 0.6, -0.9], [-1.5, 4.6, -1.6], 64), up: [0, 0, -1] },
       };
     },
-  ],
-  [
-    19.938,
-    'flight',
-    ({ t, f }) => {
+  },
+  {
+    from: 19.938,
+    shot: 'flight',
+    make: ({ t, f }) => {
       const p = V3.lerp([1.6, 1.4, -1], [-1, 4.2, -2.6], ease(f));
       const at = (x: number, y: number, z: number) => V3.add(p, [x, y, z]);
       const pose = inAir(
@@ -131,11 +131,11 @@ const flight: ShotRow[] = [
         blur: 0.15,
       };
     },
-  ],
-  [
-    20.729,
-    'cover1',
-    ({ t, u }) => {
+  },
+  {
+    from: 20.729,
+    shot: 'cover1',
+    make: ({ t, u }) => {
       const grennik = coverPose(t, 0.2 + 0.1 * Math.sin(2 * u));
       return {
         set: 'rock',
@@ -150,11 +150,11 @@ const flight: ShotRow[] = [
         fullFlash: 0.7 * clamp(1 - u / 0.25),
       };
     },
-  ],
-  [
-    22.019,
-    'cover2',
-    ({ t, u }) => {
+  },
+  {
+    from: 22.019,
+    shot: 'cover2',
+    make: ({ t, u }) => {
       const grennik = coverPose(t, coverLean(u));
       const h = headPos(grennik);
       return {
@@ -168,7 +168,7 @@ const flight: ShotRow[] = [
         smokes: [{ p: [5.2, 2, -4.5], u: 0.6 + 0.3 * u, s: 3, n: 10 }],
       };
     },
-  ],
+  },
 ];
 
 // ── Neighbours ──
@@ -181,10 +181,10 @@ const yard = (camera: Shot, made: Partial<Made> = {}): Made => ({
   ...made,
 });
 const neighbours: ShotRow[] = [
-  [
-    32.342,
-    'yard',
-    ({ t, u }) => {
+  {
+    from: 32.342,
+    shot: 'yard',
+    make: ({ t, u }) => {
       const grennik = yardGrennik(t);
       const { p, dir } = GrennikProps.launcherMuzzle(grennik.launcher!);
       const kick = Math.max(0, 1 - 4 * ((u / 0.3) % 1));
@@ -203,11 +203,11 @@ const neighbours: ShotRow[] = [
         flashes: kick > 0.3 ? [{ p, dir, s: 0.55 * kick }] : [],
       });
     },
-  ],
-  [
-    33.341,
-    'wallgren',
-    ({ f }) => {
+  },
+  {
+    from: 33.341,
+    shot: 'wallgren',
+    make: ({ f }) => {
       const p = V3.add(V3.lerp([1.6, 4.4, -9], [11.5, 3, -9], f), [0, 0.4 * Math.sin(Math.PI * f), 0]);
       const M = M4.chain(M4.translate(...p), M4.rotZ(-1.2 + 6 * f), M4.rotX(0.3), M4.scale(2));
       return yard(cam(V3.add(p, [-1.6, -0.2, 2.2]), V3.add(p, [0.4, -0.1, 0]), 46), {
@@ -215,11 +215,11 @@ const neighbours: ShotRow[] = [
         blur: 0,
       });
     },
-  ],
-  [
-    34.049,
-    'torchel',
-    ({ t, u }) => {
+  },
+  {
+    from: 34.049,
+    shot: 'torchel',
+    make: ({ t, u }) => {
       const x = 12.6 + 2.5 * u;
       const blue = aiming(
         'torchel',
@@ -239,26 +239,26 @@ const neighbours: ShotRow[] = [
         fires: [{ p: [x + 0.9, 2, -7.6], u: t, s: 0.6, n: 10, w: 0.7 }],
       });
     },
-  ],
-  [
-    34.548,
-    'boom',
-    ({ u }) =>
+  },
+  {
+    from: 34.548,
+    shot: 'boom',
+    make: ({ u }) =>
       yard(cam([11.6, 1.8, -5.2], [13, 1.6, -8], 50), {
         booms: [{ p: [12.8, 1.5, -7.4], u: 0.12 + 1.4 * u, s: 4 }],
         debris: debrisBurst([12.8, 1.5, -7.4], u + 0.1, 120, 24),
         fullFlash: 0.4,
       }),
-  ],
-  [
-    34.673,
-    'danger',
-    ({ u }) =>
+  },
+  {
+    from: 34.673,
+    shot: 'danger',
+    make: ({ u }) =>
       yard(cam([23.4 + 0.15 * u, 1.95, 3.6 - 0.5 * u], [25.62, 2, 3.45 - 0.35 * u], 40, 0.12), {
         debris: debrisBurst([22, 2.5, 6], u + 0.3, 140, 14),
         smokes: [{ p: [23.5, 1.8, 5], u: 0.4 + 0.5 * u, s: 2.4, n: 8 }],
       }),
-  ],
+  },
 ];
 
 // ── Drinking, and a gun ──
@@ -301,21 +301,21 @@ function hops(t: number): Matrix {
   return M4.chain(M4.translate(at[0], at[1] + 0.13 * hop, at[2]), M4.rotY(2.14), M4.rotX(k * 5 * Math.PI));
 }
 const guard: ShotRow[] = [
-  [35.339, 'drinkA', ({ t }) => drink(t, 35.339, 37.462, [0.42, -0.38, 1.3], [0.06, -0.02, 0], 44)],
-  [
-    37.462,
-    'sentryA',
-    ({ t, u }) =>
+  { from: 35.339, shot: 'drinkA', make: ({ t }) => drink(t, 35.339, 37.462, [0.42, -0.38, 1.3], [0.06, -0.02, 0], 44) },
+  {
+    from: 37.462,
+    shot: 'sentryA',
+    make: ({ t, u }) =>
       watch(
         cam(V3.lerp([0.15, 0.95, 3.1], [0.3, 1, 3], clamp(u / 1.8)), [1.25, 1.42, 1.65], 44, 0.06),
         sentryState(t, { yaw: sweeps(u) }),
       ),
-  ],
-  [39.252, 'drinkB', ({ t }) => drink(t, 39.252, 40.917, [0.3, -0.15, 0.95], [0.06, 0.06, 0], 42)],
-  [
-    40.917,
-    'sentryB',
-    ({ t, u }) => {
+  },
+  { from: 39.252, shot: 'drinkB', make: ({ t }) => drink(t, 39.252, 40.917, [0.3, -0.15, 0.95], [0.06, 0.06, 0], 42) },
+  {
+    from: 40.917,
+    shot: 'sentryB',
+    make: ({ t, u }) => {
       const isFiring = u > 0.25;
       const pose =
         u < 1
@@ -336,12 +336,16 @@ const guard: ShotRow[] = [
         },
       );
     },
-  ],
-  [42.332, 'drinkC', ({ t }) => drink(t, 42.332, 43.456, [0.34, 0.2, 0.44], [0.03, 0.02, 0.03], 38)],
-  [
-    45.4955,
-    'roll',
-    ({ t, u }) =>
+  },
+  {
+    from: 42.332,
+    shot: 'drinkC',
+    make: ({ t }) => drink(t, 42.332, 43.456, [0.34, 0.2, 0.44], [0.03, 0.02, 0.03], 38),
+  },
+  {
+    from: 45.4955,
+    shot: 'roll',
+    make: ({ t, u }) =>
       watch(
         cam(V3.lerp([-0.35, 0.13, 3.95], [-0.4, 0.12, 3.9], clamp(u / 1.46)), [-1.6, 0.1, 4.9], 38),
         sentryState(t, { yaw: -0.4 }),
@@ -352,11 +356,11 @@ const guard: ShotRow[] = [
           blur: 0.1,
         },
       ),
-  ],
-  [
-    46.952,
-    'sentryC',
-    ({ t, u }) =>
+  },
+  {
+    from: 46.952,
+    shot: 'sentryC',
+    make: ({ t, u }) =>
       watch(
         cam(V3.lerp([-1.8, 0.5, 6.4], [-1.5, 0.42, 5.8], clamp(u)), [1.3, 1, 1.6], 46, -0.05),
         sentryState(t, { yaw: turns(u), pitch: -0.25 }),
@@ -364,11 +368,11 @@ const guard: ShotRow[] = [
           pipes: rollPipes(t, 46.2, [-0.6, 0, 3.8], [0.7, 0, 2.3], 1.6),
         },
       ),
-  ],
-  [
-    48.326,
-    'sentryboom',
-    ({ t, u }) =>
+  },
+  {
+    from: 48.326,
+    shot: 'sentryboom',
+    make: ({ t, u }) =>
       watch(
         cam(shaken(t, [-1.6, 0.8, 7.6], 0.04 * clamp(1 - u), 11), [1.2, 1, 1.6], 50),
         sentryState(t, { yaw: -1.3, broken: u > 0.25 }),
@@ -380,7 +384,7 @@ const guard: ShotRow[] = [
           fullFlash: 0.9 * clamp(1 - u / 0.35),
         },
       ),
-  ],
+  },
 ];
 
 export const battle: readonly ShotRow[] = [...flight, ...neighbours, ...guard];

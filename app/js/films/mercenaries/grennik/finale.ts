@@ -61,10 +61,10 @@ const gift = (more: Partial<ToasterState> = {}): ToasterState => ({
 // ── Customers ──
 
 const arrival: ShotRow[] = [
-  [
-    64,
-    'waits',
-    ({ t, f }) => {
+  {
+    from: 64,
+    shot: 'waits',
+    make: ({ t, f }) => {
       const pose = stand({ p: [0.6, 2], yaw: 0.25, sp: [0.04, 0, 0], nk: [0.06, 0.3 * Math.sin(t * 0.9), 0] });
       return onPoint(cam([1.75 - 0.2 * f, 1.0, 4.9], [0.35, 0.86, 1.8], 44), {
         grennik: armed(pose, 'launcher', { at: [-0.06, 0, 0.28], yaw: 0.6, pitch: 0.25 }),
@@ -74,11 +74,11 @@ const arrival: ShotRow[] = [
         tape: { ...tapeAt(t, place(-0.15, 0.002, 2.75, 0.3)), soot: 0.85 },
       });
     },
-  ],
-  [
-    66.55,
-    'surprised',
-    ({ t }) => {
+  },
+  {
+    from: 66.55,
+    shot: 'surprised',
+    make: ({ t }) => {
       const pose = stand({ p: [0.6, 2], yaw: -0.15, sp: [0.02, 0, 0], nk: [0.05, 0.1, 0] });
       const grennik = armed(pose, 'launcher', { at: [-0.1, 0, 0.3], pitch: -0.1 });
       const h = headPos(grennik);
@@ -90,11 +90,11 @@ const arrival: ShotRow[] = [
         blur: 0.6,
       });
     },
-  ],
-  [
-    68.764,
-    'tarqhulmar',
-    ({ t, u }) => {
+  },
+  {
+    from: 68.764,
+    shot: 'tarqhulmar',
+    make: ({ t, u }) => {
       const z = -10 + 2.4 * clamp(u / 3.2);
       const step = 0.14 * Math.sin(t * 5);
       const state = hulmarArmed(
@@ -109,11 +109,11 @@ const arrival: ShotRow[] = [
         blur: 0.35,
       });
     },
-  ],
-  [
-    71.969,
-    'determined',
-    ({ t, u }) => {
+  },
+  {
+    from: 71.969,
+    shot: 'determined',
+    make: ({ t, u }) => {
       const yaw = -0.1 + 2.7 * ease(span(u, 0.85, 1.35));
       const pose = stand({ p: [0.6, 2], yaw, sp: [0.05, 0, 0], nk: [-0.15, 0, 0] });
       const grennik = armed(pose, 'launcher', { at: [-0.02, -0.08, 0.28], yaw: 1.25, pitch: 0.25 });
@@ -125,11 +125,11 @@ const arrival: ShotRow[] = [
         blur: 0.3,
       });
     },
-  ],
-  [
-    73.384,
-    'tarqRun',
-    ({ t, u }) => {
+  },
+  {
+    from: 73.384,
+    shot: 'tarqRun',
+    make: ({ t, u }) => {
       const x = -1.5 + 7 * clamp(u / 1.2);
       const swing = Math.sin(9 * t);
       const pose = hulmarPose({
@@ -149,11 +149,11 @@ const arrival: ShotRow[] = [
         actors: [healer],
       });
     },
-  ],
-  [
-    74.591,
-    'pass',
-    ({ t, f }) => {
+  },
+  {
+    from: 74.591,
+    shot: 'pass',
+    make: ({ t, f }) => {
       const { x, z } = HALLS.stair;
       const dz = -1.2 - 6.2 * f;
       const floor = 0.25 * clamp((-2 - dz) / 0.6, 0, 12);
@@ -168,7 +168,7 @@ const arrival: ShotRow[] = [
         blur: f < 0.2 ? 0.6 : 0,
       };
     },
-  ],
+  },
 ];
 
 // ── Preparations ──
@@ -204,11 +204,11 @@ function pov(t: number): Made {
 }
 
 const preparations: ShotRow[] = [
-  [75.591, 'pov', ({ t }) => pov(t)],
-  [
-    77.6,
-    'grin',
-    ({ t }) => {
+  { from: 75.591, shot: 'pov', make: ({ t }) => pov(t) },
+  {
+    from: 77.6,
+    shot: 'grin',
+    make: ({ t }) => {
       const { x, z } = HALLS.leap;
       const pose = stand({ p: [x + 0.2, z - 0.8], yaw: -0.4, sp: [-0.05, 0, 0], nk: [-0.2, -0.25, 0.05] });
       const grennik = armed(pose, 'sticky', { at: [-0.1, 0.02, 0.3], pitch: -0.15 });
@@ -223,11 +223,11 @@ const preparations: ShotRow[] = [
         blur: 0.4,
       };
     },
-  ],
-  [
-    80.1,
-    'warranty',
-    ({ t, f }) =>
+  },
+  {
+    from: 80.1,
+    shot: 'warranty',
+    make: ({ t, f }) =>
       inCapture(cam([0.36 - 0.1 * f, 1.02, 1.36 - 0.14 * f], [-0.02, 0.84, 0.35], 34), {
         toaster: gift(),
         stickies: stickyList(0.6),
@@ -235,7 +235,7 @@ const preparations: ShotRow[] = [
         blur: 0,
         env: { ...ENVS.close, key: { dir: [-0.5, -0.5 - 0.02 * Math.sin(t), -0.7], col: [1.1, 0.98, 0.8] } },
       }),
-  ],
+  },
 ];
 
 // ── As on the plan ──
@@ -289,10 +289,10 @@ function lookout(t: number): Grennik {
 }
 
 const delivery: ShotRow[] = [
-  [
-    81.584,
-    'window',
-    ({ t, u }) => {
+  {
+    from: 81.584,
+    shot: 'window',
+    make: ({ t, u }) => {
       const hall = HALLS.window;
       const pose = stand({ p: [hall.x + 3, hall.z - 25], yaw: 0.2, floor: 3.6, sp: [0.05, 0.1, 0] });
       const x = hall.x - 2.4 + 10 * (u - 1.2);
@@ -317,11 +317,11 @@ const delivery: ShotRow[] = [
         ...(u > 1.2 && brute(hulmarArmed(passes), hulmarFace(HX.grin, t))),
       };
     },
-  ],
-  [
-    83.249,
-    'doorway',
-    ({ t, u }) => {
+  },
+  {
+    from: 83.249,
+    shot: 'doorway',
+    make: ({ t, u }) => {
       const k = clamp(u / 0.83);
       const pose = stand({ p: [1.9, 1.6], yaw: Math.PI + 0.3, sp: [0.05, 0, 0] });
       return inCapture(cam([0.8, 1.3, 5.6], [0, 1.5, -1], 52), {
@@ -345,11 +345,11 @@ const delivery: ShotRow[] = [
         toaster: gift(),
       });
     },
-  ],
-  [
-    84.082,
-    'worried',
-    ({ t, u }) => {
+  },
+  {
+    from: 84.082,
+    shot: 'worried',
+    make: ({ t, u }) => {
       const { a, b, c, d } = sideways;
       const state = hulmarArmed(hulmarPose({ p: [0, -1.2], yaw: 0.05, sp: [0.02, a(u), 0], nk: [b(u), c(u), 0] }));
       const h = headPos(state);
@@ -359,11 +359,11 @@ const delivery: ShotRow[] = [
         blur: 0.35,
       });
     },
-  ],
-  [
-    85.41,
-    'ticks',
-    ({ t, f }) =>
+  },
+  {
+    from: 85.41,
+    shot: 'ticks',
+    make: ({ t, f }) =>
       inCapture(cam([-0.34 + 0.1 * f, 1.04, 1.5 - 0.3 * f], [0.02, 0.9, 0.3], 36), {
         toaster: gift({ M: M4.mul(gift().M, M4.rotZ(0.012 * Math.sin(t * 60))) }),
         timer: place(0.1, PEDESTAL[1] + 0.204, PEDESTAL[2] - 0.01, 0.1),
@@ -373,11 +373,11 @@ const delivery: ShotRow[] = [
           hulmarFace(HX.worried, t, { look: [0, -0.7] }),
         ),
       }),
-  ],
-  [
-    86.32,
-    'answer',
-    ({ t }) => {
+  },
+  {
+    from: 86.32,
+    shot: 'answer',
+    make: ({ t }) => {
       const grennik = lookout(t);
       const h = headPos(grennik);
       return {
@@ -391,11 +391,11 @@ const delivery: ShotRow[] = [
         blur: 0.2,
       };
     },
-  ],
-  [
-    87.204,
-    'runout',
-    ({ t, u }) =>
+  },
+  {
+    from: 87.204,
+    shot: 'runout',
+    make: ({ t, u }) =>
       inCapture(cam([0.6, 1.3, 4], [0, 1.4, -3], 54), {
         actors: tarqTeam(-2.4 + 4 * u, t, -0.45).slice(0, 4),
         ...brute(
@@ -412,11 +412,11 @@ const delivery: ShotRow[] = [
         stickies: stickyList(1),
         toaster: gift({ lever: 0, slots: [{ kind: 'bread', out: 0.9 + 14 * u }, null] }),
       }),
-  ],
-  [
-    87.45,
-    'explosion',
-    ({ t, u }) =>
+  },
+  {
+    from: 87.45,
+    shot: 'explosion',
+    make: ({ t, u }) =>
       inCapture(cam(V3.add([0.6, 1.4, 6], shake(t, 0.08, 14)), [0, 1.5, -1], 56), {
         look: { ...outside, tint: V3.lerp([1, 1, 1], burnt, clamp(u * 2)), without: ['drum'] },
         booms: [
@@ -432,7 +432,7 @@ const delivery: ShotRow[] = [
         gibs: gibRain(t),
         fullFlash: u < 0.4 ? 0.9 * (1 - u / 0.4) : u > 0.55 && u < 0.7 ? 0.5 : 0,
       }),
-  ],
+  },
 ];
 const burnt: V = [0.7, 0.63, 0.6];
 const ground = (t: number) => [
@@ -573,10 +573,10 @@ function crater(t: number, camera: (h: V) => Shot, more: Partial<Made> = {}): Ma
   });
 }
 const quiet: ShotRow[] = [
-  [
-    90.35,
-    'lands',
-    ({ t, u }) =>
+  {
+    from: 90.35,
+    shot: 'lands',
+    make: ({ t, u }) =>
       crater(
         t,
         () =>
@@ -596,19 +596,19 @@ const quiet: ShotRow[] = [
               : [],
         },
       ),
-  ],
-  [
-    92.3,
-    'toast',
-    ({ t }) =>
+  },
+  {
+    from: 92.3,
+    shot: 'toast',
+    make: ({ t }) =>
       crater(t, (h) => cam(V3.add(h, [-0.3, 0.06, 1.65]), V3.add(h, [-0.1, -0.12, 0]), 38), t < 90 ? customer(t) : {}),
-  ],
-  [
-    93.72,
-    'mistake',
-    ({ t, f }) =>
+  },
+  {
+    from: 93.72,
+    shot: 'mistake',
+    make: ({ t, f }) =>
       crater(t, (h) => cam(V3.add(h, [0.1, -0.03, 1.16 - 0.1 * f]), V3.add(h, [0.05, -0.09, 0]), 36), { blur: 0.2 }),
-  ],
+  },
 ];
 
 export const finale: readonly ShotRow[] = [...arrival, ...preparations, ...delivery, ...quiet];

@@ -163,39 +163,43 @@ function coal(grennik: Grennik): Matrix {
 }
 
 export const repairs: readonly ShotRow[] = [
-  [0, 'title', ({ f }) => ({ kind: 'title', zoom: 1 + 0.06 * f })],
-  [2.2, 'bench1', ({ t, f }) => atBench(t, [0.72 - 0.16 * f, 1.5, 2.75 - 0.2 * f], [-0.1, 1.2, 0.2], 36)],
-  [4.9, 'tape1', ({ t }) => atBench(t, [-1.05, 1.22, 1.9], [-0.38, 1.2, 0.3], 36)],
-  [6.55, 'little1', ({ t }) => close(t, [0.08, -0.02, 1.05])],
-  [8.15, 'patient', ({ t, f }) => atBench(t, [0.42, 1.42 - 0.04 * f, 1.55], [0, 1.13, 0.42], 36)],
-  [10, 'tidy', ({ t }) => atBench(t, [-0.12, 1.55, 2.5], [0.12, 1.14, 0.25], 40)],
-  [
-    12,
-    'plan',
-    ({ t }) => ({
+  { from: 0, shot: 'title', make: ({ f }) => ({ kind: 'title', zoom: 1 + 0.06 * f }) },
+  {
+    from: 2.2,
+    shot: 'bench1',
+    make: ({ t, f }) => atBench(t, [0.72 - 0.16 * f, 1.5, 2.75 - 0.2 * f], [-0.1, 1.2, 0.2], 36),
+  },
+  { from: 4.9, shot: 'tape1', make: ({ t }) => atBench(t, [-1.05, 1.22, 1.9], [-0.38, 1.2, 0.3], 36) },
+  { from: 6.55, shot: 'little1', make: ({ t }) => close(t, [0.08, -0.02, 1.05]) },
+  { from: 8.15, shot: 'patient', make: ({ t, f }) => atBench(t, [0.42, 1.42 - 0.04 * f, 1.55], [0, 1.13, 0.42], 36) },
+  { from: 10, shot: 'tidy', make: ({ t }) => atBench(t, [-0.12, 1.55, 2.5], [0.12, 1.14, 0.25], 40) },
+  {
+    from: 12,
+    shot: 'plan',
+    make: ({ t }) => ({
       set: 'shed',
       env: ENVS.shed,
       bench: { papers: 'plan' },
       camera: { ...cam([-0.1, 1.88, 0.66], [-0.1, 0.9, 0.65], 33), up: [0, 0, -1] },
       tape: tapeAt(t),
     }),
-  ],
-  [
-    13,
-    'pour',
-    ({ t }) => atBench(t, [-0.42, 1.5, 2.3], [0.02, 1.24, 0.25], 38, { sack: sackAt(t), debris: powder(t) }),
-  ],
-  [
-    14.6,
-    'pourClose',
-    ({ t }) => close(t, [0.06, -0.08, 1.42], 38, [0, -0.16, 0], { sack: sackAt(t), debris: powder(t), blur: 0 }),
-  ],
-  [16.2, 'listens', ({ t, f }) => atBench(t, [0.5, 1.24, 1.85 - 0.25 * f], [0.05, 1.15, 0.35], 36)],
-  [17.4, 'white', () => ({ kind: 'flash' })],
-  [
-    17.48,
-    'blown',
-    ({ t, u }) => ({
+  },
+  {
+    from: 13,
+    shot: 'pour',
+    make: ({ t }) => atBench(t, [-0.42, 1.5, 2.3], [0.02, 1.24, 0.25], 38, { sack: sackAt(t), debris: powder(t) }),
+  },
+  {
+    from: 14.6,
+    shot: 'pourClose',
+    make: ({ t }) => close(t, [0.06, -0.08, 1.42], 38, [0, -0.16, 0], { sack: sackAt(t), debris: powder(t), blur: 0 }),
+  },
+  { from: 16.2, shot: 'listens', make: ({ t, f }) => atBench(t, [0.5, 1.24, 1.85 - 0.25 * f], [0.05, 1.15, 0.35], 36) },
+  { from: 17.4, shot: 'white', make: () => ({ kind: 'flash' }) },
+  {
+    from: 17.48,
+    shot: 'blown',
+    make: ({ t, u }) => ({
       set: 'shed',
       env: ENVS.pit,
       look: { sky: true },
@@ -214,22 +218,26 @@ export const repairs: readonly ShotRow[] = [
       ),
       fullFlash: 0.8 * clamp(1 - u / 0.3),
     }),
-  ],
-  [23.9, 'bench2', ({ t, f }) => atBench(t, [-0.55, 1.48, 2.75 - 0.2 * f], [0, 1.2, 0.2], 36, { smokes: wisps(t) })],
-  [25.25, 'eyes', ({ t, f }) => close(t, [0.04, -0.02, 1.0 - 0.08 * f])],
-  [28, 'load', ({ t }) => atBench(t, [-0.34, 1.42, 1.5], [0.02, 1.1, 0.45], 36)],
-  [
-    29.6,
-    'pop',
-    ({ t }) =>
+  },
+  {
+    from: 23.9,
+    shot: 'bench2',
+    make: ({ t, f }) => atBench(t, [-0.55, 1.48, 2.75 - 0.2 * f], [0, 1.2, 0.2], 36, { smokes: wisps(t) }),
+  },
+  { from: 25.25, shot: 'eyes', make: ({ t, f }) => close(t, [0.04, -0.02, 1.0 - 0.08 * f]) },
+  { from: 28, shot: 'load', make: ({ t }) => atBench(t, [-0.34, 1.42, 1.5], [0.02, 1.1, 0.45], 36) },
+  {
+    from: 29.6,
+    shot: 'pop',
+    make: ({ t }) =>
       atBench(t, [0.5, 1.02, 2.2], [-0.02, 1.5, 0.2], 46, {
         pipes: t > pops.pipe ? [flying(t - pops.pipe, 0.12, 4.4)] : [],
       }),
-  ],
-  [
-    30.72,
-    'neighbour',
-    ({ t, u }) => ({
+  },
+  {
+    from: 30.72,
+    shot: 'neighbour',
+    make: ({ t, u }) => ({
       set: 'tower',
       env: ENVS.pit,
       look: { sky: true },
@@ -237,16 +245,16 @@ export const repairs: readonly ShotRow[] = [
       pipes: [arrives(u)],
       camera: cam(V3.add([-3.9, 10.3, 13.9], shake(t, 0.01, 8)), [-6.6, 9.98, 11], 26),
     }),
-  ],
-  [
-    43.456,
-    'kissel',
-    ({ t }) => close(t, [0.08, -0.03, 1.05], 34, [-0.05, -0.07, 0], { kissel: true, bottle: { M: bottleAt } }),
-  ],
-  [
-    44.68,
-    'volley',
-    ({ t }) =>
+  },
+  {
+    from: 43.456,
+    shot: 'kissel',
+    make: ({ t }) => close(t, [0.08, -0.03, 1.05], 34, [-0.05, -0.07, 0], { kissel: true, bottle: { M: bottleAt } }),
+  },
+  {
+    from: 44.68,
+    shot: 'volley',
+    make: ({ t }) =>
       atBench(t, [0.62, 1.18, 2], [0, 1.36, 0.3], 42, {
         kissel: true,
         bottle: { M: bottleAt },
@@ -255,27 +263,27 @@ export const repairs: readonly ShotRow[] = [
           return u > 0 ? [flying(u, 0.3 * (i - 1), 4.6, i)] : [];
         }),
       }),
-  ],
-  [
-    50.2,
-    'bench3',
-    ({ t, f }) => inBunker(atBench(t, [0.6, 1.44, 2.85 - 0.2 * f], [-0.1, 1.16, 0.2], 36, { smokes: wisps(t) })),
-  ],
-  [52.3, 'goggles', ({ t }) => inBunker(close(t, [-0.04, -0.02, 1.02], 34, [0, -0.06, 0]))],
-  [
-    55.1,
-    'coal',
-    ({ t }) =>
+  },
+  {
+    from: 50.2,
+    shot: 'bench3',
+    make: ({ t, f }) => inBunker(atBench(t, [0.6, 1.44, 2.85 - 0.2 * f], [-0.1, 1.16, 0.2], 36, { smokes: wisps(t) })),
+  },
+  { from: 52.3, shot: 'goggles', make: ({ t }) => inBunker(close(t, [-0.04, -0.02, 1.02], 34, [0, -0.06, 0])) },
+  {
+    from: 55.1,
+    shot: 'coal',
+    make: ({ t }) =>
       inBunker(
         atBench(t, [0.36, 1.4, 1.5], [0.02, 1.1, 0.45], 36, {
           smokes: t > pops.coal ? wisps(t, [0.02, 1.2, 0.5], 0.5) : [],
         }),
       ),
-  ],
-  [
-    57.3,
-    'taste',
-    ({ t }) => {
+  },
+  {
+    from: 57.3,
+    shot: 'taste',
+    make: ({ t }) => {
       const made = close(t, [0.08, -0.05, 1.02], 35, [0, -0.08, 0]);
       const bitten = t - 58.34;
       return inBunker({
@@ -291,11 +299,11 @@ export const repairs: readonly ShotRow[] = [
         smokes: t > 59 ? wisps(t, V3.add(headPos(made.grennik!), [0, -0.05, 0.16]), 0.16) : [],
       });
     },
-  ],
-  [
-    60.25,
-    'stillWhole',
-    ({ t }) => {
+  },
+  {
+    from: 60.25,
+    shot: 'stillWhole',
+    make: ({ t }) => {
       const after = t - benchFalls;
       return lying(
         t,
@@ -305,6 +313,6 @@ export const repairs: readonly ShotRow[] = [
         }),
       );
     },
-  ],
-  [62.6, 'leftovers', ({ t }) => lying(t, close(t, [0.04, -0.1, 1.1], 34))],
+  },
+  { from: 62.6, shot: 'leftovers', make: ({ t }) => lying(t, close(t, [0.04, -0.1, 1.1], 34)) },
 ];

@@ -56,5 +56,9 @@ export interface Moment {
   f: number;
 }
 export type Make = (moment: Moment) => Made;
-export type ShotRow = readonly [from: number, shot: string, make: Make];
+export interface ShotRow {
+  from: number;
+  shot: string;
+  make: Make;
+}
 export type { Actor, Env };

@@ -8,9 +8,9 @@ import { battle } from './battle.ts';
 import { finale } from './finale.ts';
 import { armed, faceAt, type Grennik, stand } from './moves.ts';
 import { repairs } from './repairs.ts';
-import type { GrennikStage, Make, ShotRow } from './shot.ts';
+import type { GrennikStage, ShotRow } from './shot.ts';
 
-const rows: readonly ShotRow[] = [...repairs, ...battle, ...finale].sort((a, c) => a[0] - c[0]);
+const rows: readonly ShotRow[] = [...repairs, ...battle, ...finale].sort((a, c) => a.from - c.from);
 
 /** Added to a time of his, it is one of the brute's film. */
 const ROW = -19;
@@ -76,7 +76,11 @@ const cards: readonly (readonly [from: number, tex: string])[] = [
   [106, 'plumtin'],
   [109.4, 'ostler'],
 ];
-export const cutTimes = [...rows.map(([from]) => from), ...ends.map(([from]) => from), ...cards.map(([from]) => from)];
+export const cutTimes = [
+  ...rows.map(({ from }) => from),
+  ...ends.map(([from]) => from),
+  ...cards.map(([from]) => from),
+];
 
 export function stage(t: number): GrennikStage | RowStage {
   if (t >= 106) {
@@ -92,9 +96,9 @@ export function stage(t: number): GrennikStage | RowStage {
   if (t >= 95) return lineup(t);
   const at = Math.max(
     0,
-    rows.findLastIndex(([from]) => from <= t),
+    rows.findLastIndex(({ from }) => from <= t),
   );
-  const [from, shot, make] = rows[at]! as readonly [number, string, Make];
-  const to = rows[at + 1]?.[0] ?? 95;
+  const { from, shot, make } = rows[at]!;
+  const to = rows[at + 1]?.from ?? 95;
   return { kind: '3d', ...make({ t, u: t - from, f: (t - from) / (to - from) }), shot, t };
 }

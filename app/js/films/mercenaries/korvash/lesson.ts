@@ -49,10 +49,10 @@ const before = (t: number, state: Korvash, eye: Point, fov = 34, at: Point = [0,
 };
 
 export const opening: readonly ShotRow[] = [
-  [
-    2,
-    'boots',
-    ({ t, u }) => {
+  {
+    from: 2,
+    shot: 'boots',
+    make: ({ t, u }) => {
       const turn = ease(seg(t, 3.05, 3.35));
       const x = 1.35 - 1.1 * Math.min(1, u / 1.1);
       const walks = u < 1.1;
@@ -66,32 +66,32 @@ export const opening: readonly ShotRow[] = [
       );
       return yard(t, korvash, cam([-0.35, 0.34, 0.3], [0.35, 0.42, 1.4], 46), { rules: 0 }, { blur: 0.2 });
     },
-  ],
-  [
-    3.9,
-    'speech1',
-    ({ t, u }) => yard(t, teach(t, 'hips', {}, u), fromBehind(t, 0.17, 0.1 * u), { rules: 0 }, { blur: 0.12 }),
-  ],
-  [
-    5.95,
-    'ask',
-    ({ t }) => {
+  },
+  {
+    from: 3.9,
+    shot: 'speech1',
+    make: ({ t, u }) => yard(t, teach(t, 'hips', {}, u), fromBehind(t, 0.17, 0.1 * u), { rules: 0 }, { blur: 0.12 }),
+  },
+  {
+    from: 5.95,
+    shot: 'ask',
+    make: ({ t }) => {
       const state = teach(t, 'hips', { nk: [0.3, 0.35 * ease(seg(t, 6.1, 6.5)), 0] });
       return yard(t, state, before(t, state, [-0.55, -0.1, -0.75]), { rules: 0 }, { blur: 0.4 });
     },
-  ],
-  [
-    7.1,
-    'no',
-    ({ t }) => {
+  },
+  {
+    from: 7.1,
+    shot: 'no',
+    make: ({ t }) => {
       const state = teach(t, 'hips', { nk: [0.22, 0.3, 0], sp: [0.12, 0, 0] });
       return yard(t, state, before(t, state, [0.12, -0.2, -0.6], 38), { rules: 0 }, { blur: 0.45 });
     },
-  ],
-  [
-    8.05,
-    'hands',
-    ({ t, u }) =>
+  },
+  {
+    from: 8.05,
+    shot: 'hands',
+    make: ({ t, u }) =>
       yard(
         t,
         teach(t, t > 9.2 ? 'handUp' : 'open', {}, t > 9.2 ? t - 9.2 : u),
@@ -99,39 +99,39 @@ export const opening: readonly ShotRow[] = [
         { rules: 0 },
         { blur: 0.12 },
       ),
-  ],
-  [
-    10.65,
-    'silence',
-    ({ t, u }) => {
+  },
+  {
+    from: 10.65,
+    shot: 'silence',
+    make: ({ t, u }) => {
       // He looks along the row, and back again.
       const look = 0.5 * Math.sin(5 * u);
       const state = teach(t, 'handUp', { nk: [0.16, look, 0] });
       return yard(t, state, fromBehind(t, -0.5, 0.12 - 0.08 * u, 34), { rules: 0 }, { blur: 0.12 });
     },
-  ],
-  [
-    11.85,
-    'good',
-    ({ t }) => {
+  },
+  {
+    from: 11.85,
+    shot: 'good',
+    make: ({ t }) => {
       const state = teach(t, 'open', { nk: [0.2, 0, 0.08] });
       return yard(t, state, before(t, state, [0.1, -0.18, -0.95], 36), { rules: 0 }, { blur: 0.4 });
     },
-  ],
-  [
-    13.4,
-    'rule1',
-    ({ t, u }) => {
+  },
+  {
+    from: 13.4,
+    shot: 'rule1',
+    make: ({ t, u }) => {
       const state = teach(t, 'rule', { p: [-0.38, 0.97, 1.35] }, u);
       return yard(t, state, cam(V3.add([0.35, 1.64, -1.2 + 0.12 * u], shake(t, 0.01, 8)), [0.56, 1.86, 1.35], 42), {
         rules: u > 0.75 ? 1 : 0,
       });
     },
-  ],
-  [
-    24.25,
-    'quarrel',
-    ({ t }) => {
+  },
+  {
+    from: 24.25,
+    shot: 'quarrel',
+    make: ({ t }) => {
       const look = steps<number>(
         [
           [24.2, -0.5],
@@ -148,57 +148,57 @@ export const opening: readonly ShotRow[] = [
         { blur: 0.15 },
       );
     },
-  ],
-  [
-    27.1,
-    'quiet',
-    ({ t, u }) => {
+  },
+  {
+    from: 27.1,
+    shot: 'quiet',
+    make: ({ t, u }) => {
       const state = teach(t, 'poke', { sp: [0.22, 0, 0], nk: [0.05, 0, 0] }, u + 0.1);
       return yard(t, state, before(t, state, [0.16, -0.12, -0.78], 40), { rules: 1 }, { blur: 0.35, motionBlur: 0.15 });
     },
-  ],
-  [
-    28.35,
-    'rule2',
-    ({ t, u }) => {
+  },
+  {
+    from: 28.35,
+    shot: 'rule2',
+    make: ({ t, u }) => {
       const state = teach(t, 'rule', { p: [-0.5, 0.97, 1.5], yaw: Math.PI - 0.2 }, u);
       return yard(t, state, cam(V3.add([0.1 + 0.04 * u, 1.62, -1], shake(t, 0.01, 9)), [0.5, 1.86, 1.4], 42), {
         rules: u > 0.7 ? 2 : 1,
       });
     },
-  ],
-  [
-    30.95,
-    'nohands',
-    ({ t }) => {
+  },
+  {
+    from: 30.95,
+    shot: 'nohands',
+    make: ({ t }) => {
       const state = teach(t, 'open', { nk: [0.28, -0.3 * ease(seg(t, 31, 31.4)), 0.12 * ease(seg(t, 31.9, 32.2))] });
       return yard(t, state, before(t, state, [0.5, -0.06, -0.85], 36), { rules: 2 }, { blur: 0.4 });
     },
-  ],
-  [
-    50.9,
-    'rule3',
-    ({ t, u }) => {
+  },
+  {
+    from: 50.9,
+    shot: 'rule3',
+    make: ({ t, u }) => {
       const state = teach(t, 'rule', { p: [-0.42, 0.97, 1.25] }, u);
       return yard(t, state, cam(V3.add([0.45, 1.66, -1.1 + 0.1 * u], shake(t, 0.012, 10)), [0.56, 1.86, 1.3], 41), {
         rules: u > 0.6 ? 3 : 2,
       });
     },
-  ],
-  [
-    53.05,
-    'leave',
-    ({ t }) =>
+  },
+  {
+    from: 53.05,
+    shot: 'leave',
+    make: ({ t }) =>
       yard(t, teach(t, 'hips', { nk: [0.25, 0.35, 0] }), fromBehind(t, -0.2, 0.4), { rules: 3 }, { blur: 0.15 }),
-  ],
-  [
-    54.35,
-    'never',
-    ({ t, u }) => {
+  },
+  {
+    from: 54.35,
+    shot: 'never',
+    make: ({ t, u }) => {
       const state = teach(t, 'poke', { sp: [0.25, 0, 0], nk: [0.02, 0.15, 0] }, u + 0.1);
       return yard(t, state, before(t, state, [-0.14, -0.1, -0.72 + 0.12 * u], 42), { rules: 3 }, { blur: 0.35 });
     },
-  ],
+  },
 ];
 
 // ── Whom he has been talking to ──
@@ -221,21 +221,21 @@ const closeState = (): Korvash =>
   withHands(body({ p: [0.2, 0.97, 0.78], yaw: Math.PI + 0.1, sp: [0.12, 0, 0], nk: [0.3, 0.05, 0] }));
 
 export const revelation: readonly ShotRow[] = [
-  [
-    68.35,
-    'speech2',
-    ({ t }) => {
+  {
+    from: 68.35,
+    shot: 'speech2',
+    make: ({ t }) => {
       const n = ease(clamp((t - 68.9) / 1.3));
       const korvash = speech2State(t);
       const eye = V3.add(V3.lerp([0.17, 1.6, -0.72], [0.17, 1.55, -0.32], n), shake(t, 0.01, 23));
       const at = V3.add(headPos(korvash), V3.lerp([0, -0.3, 0], [-0.04, -0.07, 0], n));
       return yard(t, korvash, cam(eye, at, 36 - 4 * n), { rules: 3 }, { blur: 0.5 });
     },
-  ],
-  [
-    73.634,
-    'reveal',
-    ({ t, u }) => {
+  },
+  {
+    from: 73.634,
+    shot: 'reveal',
+    make: ({ t, u }) => {
       const eye = V3.add([0.1 - 0.02 * u, 1.5, 2.05 - 0.04 * u], shake(t, 0.006, 24));
       return yard(
         t,
@@ -245,11 +245,11 @@ export const revelation: readonly ShotRow[] = [
         { env: REVEAL_ENV, blur: 0.35, focus: 'heads' },
       );
     },
-  ],
-  [
-    76.2,
-    'close',
-    ({ t }) => {
+  },
+  {
+    from: 76.2,
+    shot: 'close',
+    make: ({ t }) => {
       const korvash = closeState();
       const h = headPos(korvash);
       return yard(
@@ -260,7 +260,7 @@ export const revelation: readonly ShotRow[] = [
         { blur: 0.3 },
       );
     },
-  ],
+  },
 ];
 
 // ── After school ──
@@ -278,23 +278,31 @@ const jolt = (t: number): V => {
   return since > 0 && since < 0.5 ? shake(12 * t, 0.05 * (1 - 2 * since), 31) : [0, 0, 0];
 };
 export const evening: readonly ShotRow[] = [
-  [
-    83.4,
-    'dusk',
-    ({ t, u }) =>
+  {
+    from: 83.4,
+    shot: 'dusk',
+    make: ({ t, u }) =>
       dusk(t, cam(V3.add([0.2, 1.46, 2.7 - 0.12 * u], jolt(t)), [0.16, 1.22, 0], 42), {
         fade: 1 - seg(t, 83.4, 83.65),
       }),
-  ],
-  [85.45, 'out', ({ t, u }) => dusk(t, cam([0.95 - 0.05 * u, 0.24, 2.35], [0.66, 0.36, 1.1], 48), { blur: 0.22 })],
-  [86.3, 'health', ({ t, u }) => dusk(t, cam([0.36, 1.43, 1.62 - 0.04 * u], [0.36, 1.36, 0], 36), { blur: 0.3 })],
-  [
-    88,
-    'drummer',
-    ({ t, u }) =>
+  },
+  {
+    from: 85.45,
+    shot: 'out',
+    make: ({ t, u }) => dusk(t, cam([0.95 - 0.05 * u, 0.24, 2.35], [0.66, 0.36, 1.1], 48), { blur: 0.22 }),
+  },
+  {
+    from: 86.3,
+    shot: 'health',
+    make: ({ t, u }) => dusk(t, cam([0.36, 1.43, 1.62 - 0.04 * u], [0.36, 1.36, 0], 36), { blur: 0.3 }),
+  },
+  {
+    from: 88,
+    shot: 'drummer',
+    make: ({ t, u }) =>
       dusk(t, cam([1.08, 1.42, 1.1 - 0.16 * ease(u / 1.8)], [1.06, 1.4, 0], 34), {
         blur: 0.45,
         fade: seg(t, 89.78, 89.98),
       }),
-  ],
+  },
 ];

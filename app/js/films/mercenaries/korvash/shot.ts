@@ -65,5 +65,9 @@ export interface Moment {
   u: number;
   f: number;
 }
-export type ShotRow = readonly [from: number, shot: string, make: (moment: Moment) => Made];
+export interface ShotRow {
+  from: number;
+  shot: string;
+  make: (moment: Moment) => Made;
+}
 export type { Actor, Env };

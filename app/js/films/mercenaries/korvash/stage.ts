@@ -98,16 +98,16 @@ function lineup(t: number): Made & { shot: string } {
 
 // ── The whole ──
 
-const rows: readonly ShotRow[] = [...opening, ...visits, ...revelation, ...evening].sort((a, b) => a[0] - b[0]);
+const rows: readonly ShotRow[] = [...opening, ...visits, ...revelation, ...evening].sort((a, b) => a.from - b.from);
 const row0 = 77.547;
 const row1 = 83.4;
-export const cutTimes = [0, ...rows.map(([from]) => from), row0, 78.171, 78.796, 79.42].sort((a, b) => a - b);
+export const cutTimes = [0, ...rows.map(({ from }) => from), row0, 78.171, 78.796, 79.42].sort((a, b) => a - b);
 
 export function stage(t: number): KorvashStage {
   if (t < 2) return { kind: 'title', shot: 'title', t, zoom: 1 + 0.03 * t, fade: clamp(1 - t / 0.25) };
   if (t >= row0 && t < row1) return { ...lineup(t), t };
-  const at = rows.findLastIndex(([from]) => from <= t);
-  const [from, shot, make] = rows[at]!;
-  const to = rows[at + 1]?.[0] ?? duration;
+  const at = rows.findLastIndex(({ from }) => from <= t);
+  const { from, shot, make } = rows[at]!;
+  const to = rows[at + 1]?.from ?? duration;
   return { kind: '3d', ...make({ t, u: t - from, f: (t - from) / (to - from) }), shot, t };
 }

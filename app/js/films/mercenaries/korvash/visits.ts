@@ -87,10 +87,10 @@ function runnerAtHome(t: number): { actor: Actor; mug: PlacedThing } {
   };
 }
 const knocking: readonly ShotRow[] = [
-  [
-    15.7,
-    'walk',
-    ({ t, u }) => {
+  {
+    from: 15.7,
+    shot: 'walk',
+    make: ({ t, u }) => {
       const z = 8.4 - 2.6 * u;
       const pose = body({ p: [0.5, 0.95, z], yaw: Math.PI - 0.05, run: 1.5 * u, sp: [0.08, 0, 0] });
       const state = withLauncher(pose, aims(-0.5));
@@ -99,19 +99,19 @@ const knocking: readonly ShotRow[] = [
         korvash: state,
       });
     },
-  ],
-  [
-    16.9,
-    'door',
-    ({ t, u }) => {
+  },
+  {
+    from: 16.9,
+    shot: 'door',
+    make: ({ t, u }) => {
       const korvash = atDoor(t);
       return farm(t, cam(shaken(t, [1.75 - 0.1 * u, 1.72, 3.95], 0.008, 12), [0.1, 1.5, 2.3], 42), { korvash });
     },
-  ],
-  [
-    18.15,
-    'who',
-    ({ t, u }) => {
+  },
+  {
+    from: 18.15,
+    shot: 'who',
+    make: ({ t, u }) => {
       const { actor, mug } = runnerAtHome(t);
       return farm(t, cam([-0.5 + 0.1 * u, 1.3, 0.95], [1.25, 0.98, -0.5], 44), {
         env: HUT_ENV,
@@ -119,11 +119,11 @@ const knocking: readonly ShotRow[] = [
         things: [mug],
       });
     },
-  ],
-  [
-    18.88,
-    'guest',
-    ({ t, u }) => {
+  },
+  {
+    from: 18.88,
+    shot: 'guest',
+    make: ({ t, u }) => {
       const korvash = guest(t);
       const h = headPos(korvash);
       return farm(
@@ -138,11 +138,11 @@ const knocking: readonly ShotRow[] = [
         },
       );
     },
-  ],
-  [
-    bang,
-    'bang1',
-    ({ t, u }) => {
+  },
+  {
+    from: bang,
+    shot: 'bang1',
+    make: ({ t, u }) => {
       const { actor } = runnerAtHome(t);
       return farm(t, cam(shaken(t, [5.6, 1.9, 8.2], 0.09 * clamp(1 - u), 14), [0.2, 1.5, 1.2], 44), {
         look: { hut: 'open' },
@@ -153,11 +153,11 @@ const knocking: readonly ShotRow[] = [
         streaks: clamp(1 - u / 0.35),
       });
     },
-  ],
-  [
-    21.2,
-    'stands',
-    ({ t, u }) => {
+  },
+  {
+    from: 21.2,
+    shot: 'stands',
+    make: ({ t, u }) => {
       const { actor, mug } = runnerAtHome(t);
       return farm(t, cam([1.5, 1.3, 4.9 - 0.2 * u], [0.72, 1.12, 0.6], 40), {
         look: { hut: 'open' },
@@ -166,11 +166,11 @@ const knocking: readonly ShotRow[] = [
         fx: boomFx([0.4, 1.7, 1.2], bang, t + 1.2, 1.6, 20),
       });
     },
-  ],
-  [
-    22.95,
-    'comein',
-    ({ t, u }) => {
+  },
+  {
+    from: 22.95,
+    shot: 'comein',
+    make: ({ t, u }) => {
       // He could walk round it. That would not be polite.
       const { actor, mug } = runnerAtHome(t);
       const k = ease(clamp(u / 0.5));
@@ -194,7 +194,7 @@ const knocking: readonly ShotRow[] = [
         things: [mug],
       });
     },
-  ],
+  },
 ];
 
 // ── Two: bring something ──
@@ -248,10 +248,10 @@ function alone(t: number) {
 }
 
 const presents: readonly ShotRow[] = [
-  [
-    33.15,
-    'balcony',
-    ({ t, u }) => {
+  {
+    from: 33.15,
+    shot: 'balcony',
+    make: ({ t, u }) => {
       const korvash = onBalcony(t, 0.1);
       const from = muzzle(korvash);
       const M = M4.chain(M4.translate(...V3.add(from, [0, -0.16, 0])), M4.rotY(toAlley + Math.PI / 2 + 0.3));
@@ -271,22 +271,22 @@ const presents: readonly ShotRow[] = [
         },
       );
     },
-  ],
-  [
-    34.5,
-    'band',
-    ({ t, u }) => {
+  },
+  {
+    from: 34.5,
+    shot: 'band',
+    make: ({ t, u }) => {
       const band = (['drum', 'tuba', 'trumpet'] as const).map((plays) => marches(plays, t));
       return farm(t, cam([ax + 3.5 + 0.6 * u, 1.15, az - 2.35], [ax - 0.9 + 0.6 * u, 1.3, az + 0.25], 40), {
         env: BACK_ENV,
         ...played(band),
       });
     },
-  ],
-  [
-    35.4,
-    'overhead',
-    ({ t, u }) => {
+  },
+  {
+    from: 35.4,
+    shot: 'overhead',
+    make: ({ t, u }) => {
       const band = [
         marches('drum', t),
         marches('tuba', t, ease(seg(u, 0.34, 0.5))),
@@ -298,11 +298,11 @@ const presents: readonly ShotRow[] = [
         fx: rocketFx([ax + 9, 2.1, az + 0.1], blast, 35.45, drumless + 0.05, t),
       });
     },
-  ],
-  [
-    drumless,
-    'boom',
-    ({ t, u }) => {
+  },
+  {
+    from: drumless,
+    shot: 'boom',
+    make: ({ t, u }) => {
       const up = 4.2 * u - 3.4 * u * u;
       const M = M4.chain(
         M4.translate(blast[0] - 0.9 * u, 1.2 + up, blast[2] + 0.5 * u),
@@ -320,11 +320,11 @@ const presents: readonly ShotRow[] = [
         motionBlur: 0.5,
       });
     },
-  ],
-  [
-    37.3,
-    'drum',
-    ({ t, u }) => {
+  },
+  {
+    from: 37.3,
+    shot: 'drum',
+    make: ({ t, u }) => {
       // It has always wanted to march at the head.
       const rolls = ease(clamp(u / 1.05));
       const falls = clamp((u - 0.95) / 0.25) ** 2;
@@ -341,11 +341,11 @@ const presents: readonly ShotRow[] = [
         fx: boomFx(blast, drumless, t, 2, 361),
       });
     },
-  ],
-  [
-    38.7,
-    'two',
-    ({ t }) => {
+  },
+  {
+    from: 38.7,
+    shot: 'two',
+    make: ({ t }) => {
       const fall = clamp((t - 38.7) / 1.5);
       const drum = M4.chain(M4.translate(blast[0] + 1.9, 0.165, blast[2]), M4.rotX(-Math.PI / 2), M4.rotY(Math.PI / 2));
       const plume = M4.chain(
@@ -359,11 +359,11 @@ const presents: readonly ShotRow[] = [
         fx: boomFx(blast, drumless, t, 1.6, 361),
       });
     },
-  ],
-  [
-    40.25,
-    'address',
-    ({ t }) => {
+  },
+  {
+    from: 40.25,
+    shot: 'address',
+    make: ({ t }) => {
       const korvash = onBalcony(t, 0.45);
       const h = headPos(korvash);
       return farm(t, cam(shaken(t, V3.add(h, [-1.05, -0.12, -0.15]), 0.01, 17), V3.add(h, [0, -0.06, 0]), 38), {
@@ -372,11 +372,11 @@ const presents: readonly ShotRow[] = [
         blur: 0.3,
       });
     },
-  ],
-  [
-    41.666,
-    'reload',
-    ({ t, u }) => {
+  },
+  {
+    from: 41.666,
+    shot: 'reload',
+    make: ({ t, u }) => {
       const yaw = Math.PI / 2 + 0.6;
       const pose = body({
         p: [bx + 2.5 + 1.8 * u, 0.95, bz - 8 - 0.5 * u],
@@ -390,7 +390,7 @@ const presents: readonly ShotRow[] = [
       const eye = V3.add(h, [Math.sin(yaw + 1.2), -0.35, Math.cos(yaw + 1.2)]);
       return farm(t, cam(shaken(t, eye, 0.06, 13), V3.add(h, [0, -0.45, 0]), 46), { korvash, motionBlur: 0.65 });
     },
-  ],
+  },
 ];
 
 // ── Two, once more: the field ──
@@ -403,16 +403,16 @@ const hitSilo: V = [SILO[0] + 2.5, 3.6, SILO[2] - 0.3];
 const harvest = 46.35;
 const snow = { from: harvest + 0.15, at: [1, 0, 24] as V, wide: 19 };
 const field: readonly ShotRow[] = [
-  [
-    43.3,
-    'charge',
-    ({ t, u }) =>
+  {
+    from: 43.3,
+    shot: 'charge',
+    make: ({ t, u }) =>
       farm(t, cam(shaken(t, [16.6 - 0.6 * u, 1.5, 23.6], 0.015, 18), [2, 1.5, 23.4], 34), { actors: fieldActors(t) }),
-  ],
-  [
-    44.5,
-    'aim',
-    ({ t }) => {
+  },
+  {
+    from: 44.5,
+    shot: 'aim',
+    make: ({ t }) => {
       const korvash = shooter(t);
       const h = headPos(korvash);
       const from = muzzle(korvash);
@@ -424,11 +424,11 @@ const field: readonly ShotRow[] = [
         flash: 0.3 * clamp(1 - Math.abs(t - 45.25) * 12),
       });
     },
-  ],
-  [
-    45.4,
-    'follow',
-    ({ t }) => {
+  },
+  {
+    from: 45.4,
+    shot: 'follow',
+    make: ({ t }) => {
       const k = clamp((t - 45.22) / (harvest - 45.22));
       const p = V3.lerp([14, 1.7, 24.3], hitSilo, k);
       return farm(t, cam(shaken(t, V3.add(p, [3.4, 0.75, 0.5]), 0.03, 20), V3.add(p, [-5, -0.3, 0]), 60), {
@@ -437,30 +437,30 @@ const field: readonly ShotRow[] = [
         motionBlur: 0.15,
       });
     },
-  ],
-  [
-    harvest,
-    'silo',
-    ({ t, u }) =>
+  },
+  {
+    from: harvest,
+    shot: 'silo',
+    make: ({ t, u }) =>
       farm(t, cam(shaken(t, [-3.2, 1.5, 28.6], 0.07 * clamp(1 - u), 21), [SILO[0] + 2.6, 3.9, SILO[2]], 54), {
         fx: boomFx(hitSilo, harvest - 0.02, t, 3.4, 46),
         flash: 0.7 * clamp(1 - u / 0.3),
         streaks: clamp(1 - u / 0.3),
         popcorn: { from: harvest - 1.6, at: SILO, wide: 1, hole: hitSilo },
       }),
-  ],
-  [
-    47.25,
-    'popcorn',
-    ({ t, u }) => {
+  },
+  {
+    from: 47.25,
+    shot: 'popcorn',
+    make: ({ t, u }) => {
       const { actors, drops } = eaters(t);
       return farm(t, cam([10.6 - 0.4 * u, 1.5, 24.6], [2.5, 1.75, 23.2], 46), { actors, drops, popcorn: snow });
     },
-  ],
-  [
-    48.05,
-    'tasty',
-    ({ t, u }) => {
+  },
+  {
+    from: 48.05,
+    shot: 'tasty',
+    make: ({ t, u }) => {
       const { actors, drops } = eaters(t);
       const brute = actors[0]!;
       const [x, , z] = brute.pose!.p as V;
@@ -487,11 +487,11 @@ const field: readonly ShotRow[] = [
         popcorn: snow,
       });
     },
-  ],
-  [
-    49.4,
-    'yours',
-    ({ t }) => {
+  },
+  {
+    from: 49.4,
+    shot: 'yours',
+    make: ({ t }) => {
       const pose = body({ p: [15, 0.97, 23.6], yaw: -Math.PI / 2, sp: [0.14, 0, 0], nk: [0.22, 0, 0.05] });
       const korvash = withLauncher(pose, { at: [-0.16, 0.16, 0.3], rot: [0.4, 0.4, 0] });
       const h = headPos(korvash);
@@ -508,7 +508,7 @@ const field: readonly ShotRow[] = [
         popcorn: { ...snow, at: [14, 0, 24], wide: 9 },
       });
     },
-  ],
+  },
 ];
 
 // ── Three: do not stay ──
@@ -601,20 +601,20 @@ const onBridge = (t: number, gives: number): Korvash => {
 };
 
 const leaving: readonly ShotRow[] = [
-  [
-    55.3,
-    'bridge',
-    ({ t, u }) =>
+  {
+    from: 55.3,
+    shot: 'bridge',
+    make: ({ t, u }) =>
       farm(t, cam(shaken(t, [gx + 9.2, 1.5, gz - 4.6 + 0.2 * u], 0.012, 26), [gx + 1.4, 2.75, gz - 1], 46), {
         korvash: below(t),
         actors: watching(t, 0, -0.15),
         props: tires,
       }),
-  ],
-  [
-    56.4,
-    'jump1',
-    ({ t }) => {
+  },
+  {
+    from: 56.4,
+    shot: 'jump1',
+    make: ({ t }) => {
       const k = clamp((t - tries[0]) / 0.42);
       const korvash = below(t, 0.42 * Math.sin(Math.PI * k), k > 0 && k < 1 ? { air: true } : {});
       return farm(
@@ -633,11 +633,11 @@ const leaving: readonly ShotRow[] = [
         },
       );
     },
-  ],
-  [
-    57.6,
-    'jump2',
-    ({ t }) => {
+  },
+  {
+    from: 57.6,
+    shot: 'jump2',
+    make: ({ t }) => {
       const s = Math.max(0, t - tries[1]);
       const korvash = below(t, 0, s > 0 ? { p: [gx + 5 - 4 * s, 0.97 + 15 * s, gz - 1.6], air: true } : {});
       return farm(
@@ -652,11 +652,11 @@ const leaving: readonly ShotRow[] = [
         },
       );
     },
-  ],
-  [
-    58.3,
-    'over',
-    ({ t, u }) => {
+  },
+  {
+    from: 58.3,
+    shot: 'over',
+    make: ({ t, u }) => {
       const k = u / 0.9;
       const p: V = [gx + 1.4 - 15 * k, 6 + 2.4 * k - 4.6 * k * k, gz - 3.6 + 4 * k];
       const pose = body({ p, yaw: -Math.PI / 2, up: [-0.7 + 0.9 * k, 0.7 - 1.2 * k, 0.2], air: true });
@@ -669,11 +669,11 @@ const leaving: readonly ShotRow[] = [
         actors: watching(t, 1.1 * ease(k * 1.4) - 0.2, 0.5 * (1 - k)),
       });
     },
-  ],
-  [
-    59.2,
-    'fallen',
-    ({ t }) => {
+  },
+  {
+    from: 59.2,
+    shot: 'fallen',
+    make: ({ t }) => {
       // Something on this farm was a rain barrel.
       const at: V = [gx - 15, 0, gz - 4];
       const kick = Math.sin(17 * t);
@@ -687,11 +687,11 @@ const leaving: readonly ShotRow[] = [
         things: [{ thing: 'barrel', M: M4.translate(...at) }],
       });
     },
-  ],
-  [
-    59.856,
-    'pipe',
-    ({ t, u }) => {
+  },
+  {
+    from: 59.856,
+    shot: 'pipe',
+    make: ({ t, u }) => {
       const T: V = [px, 1.5, pz + 1];
       const j = clamp((u - 0.12) / 1.4);
       const pose = body({
@@ -710,21 +710,21 @@ const leaving: readonly ShotRow[] = [
         flash: 0.8 * clamp(1 - u / 0.2),
       });
     },
-  ],
-  [
-    61.4,
-    'lands',
-    ({ t, u }) =>
+  },
+  {
+    from: 61.4,
+    shot: 'lands',
+    make: ({ t, u }) =>
       farm(t, cam(shaken(t, [gx + 4.7, DECK + 1.5, gz - 2 + 0.1 * u], 0.012, 29), [gx, DECK + 1.15, gz - 1.55], 46), {
         korvash: onBridge(t, 0),
         soot: 0.3,
         actors: watching(t, 0.75, 0),
       }),
-  ],
-  [
-    62.6,
-    'gives',
-    ({ t, u }) => {
+  },
+  {
+    from: 62.6,
+    shot: 'gives',
+    make: ({ t, u }) => {
       const korvash = onBridge(t, 1);
       const h = headPos(korvash);
       return farm(t, cam(V3.add(h, [1.25, -0.12, 1.05 - 0.06 * u]), V3.add(h, [0.05, -0.26, 0.22]), 42), {
@@ -733,11 +733,11 @@ const leaving: readonly ShotRow[] = [
         blur: 0.15,
       });
     },
-  ],
-  [
-    63.6,
-    'off',
-    ({ t, u }) => {
+  },
+  {
+    from: 63.6,
+    shot: 'off',
+    make: ({ t, u }) => {
       const k = clamp((u - 0.45) / 0.75);
       const p = V3.add(V3.lerp([gx + 1, DECK + 0.97, gz - 3.3], [gx + 5.4, 0.9, gz - 3.6], k), [
         0,
@@ -761,22 +761,22 @@ const leaving: readonly ShotRow[] = [
         actors: holding(t),
       });
     },
-  ],
-  [
-    64.85,
-    'polite',
-    ({ t, u }) => {
+  },
+  {
+    from: 64.85,
+    shot: 'polite',
+    make: ({ t, u }) => {
       const end: V = [gx + 9, 0.8, gz - 4.4];
       return farm(t, cam([gx + 3.9 - 0.1 * u, DECK + 1.55, gz - 1.1], [gx + 0.2, DECK + 1.42, gz - 0.75], 46), {
         korvash: { ...withHands(body({ p: [end[0], 0.97, end[2]], yaw: Math.PI / 2 })), grenades: grenadesHeld(end) },
         actors: holding(t),
       });
     },
-  ],
-  [
-    66.35,
-    'string',
-    ({ t }) => {
+  },
+  {
+    from: 66.35,
+    shot: 'string',
+    make: ({ t }) => {
       // The cord grows tight, and takes something small with it.
       const end: V = [gx + 14, 0.9, gz - 4];
       const flies = clamp((t - 66.95) / 0.4);
@@ -791,11 +791,11 @@ const leaving: readonly ShotRow[] = [
         blur: 0.1,
       });
     },
-  ],
-  [
-    67.35,
-    'away',
-    ({ t, u }) => {
+  },
+  {
+    from: 67.35,
+    shot: 'away',
+    make: ({ t, u }) => {
       const boomAt = 67.5;
       const x = gx + 11 + 1.9 * u;
       const pose = body({
@@ -824,7 +824,7 @@ const leaving: readonly ShotRow[] = [
         },
       );
     },
-  ],
+  },
 ];
 
 export const visits: readonly ShotRow[] = [...knocking, ...presents, ...field, ...leaving];

@@ -10,7 +10,6 @@ import {
   pocketAnswers,
   type Thing,
   type Verb,
-  verbs,
 } from './script.ts';
 
 export type Speaker = 'gallibrand' | 'pip' | 'ghost' | 'knight' | 'server';
@@ -96,12 +95,12 @@ const acts: Partial<Record<Key, Deal>> = {
     if (state.done.candle) return undefined;
     state.done.candle = true;
     gain(state, 'candle');
-    return say(answers.candlestick[1]);
+    return say(answers.candlestick.Take);
   },
   'Take duck': (state) => {
     state.duckTaken = true;
     gain(state, 'duck');
-    return say(answers.duck[1], 'If I do not know what to do, I can talk to it.');
+    return say(answers.duck.Take, 'If I do not know what to do, I can talk to it.');
   },
   'Open desk': (state) => {
     if (state.done.coin) return say('The drawer is empty now. It looks relieved.');
@@ -112,7 +111,7 @@ const acts: Partial<Record<Key, Deal>> = {
   'Open window': (state) => {
     const wasOpen = state.windowOpen;
     state.windowOpen = true;
-    return say(wasOpen ? 'It is open. The night is coming in by itself.' : answers.window[2]);
+    return say(wasOpen ? 'It is open. The night is coming in by itself.' : answers.window.Open);
   },
   'Close window': (state) => {
     state.windowOpen = false;
@@ -120,7 +119,7 @@ const acts: Partial<Record<Key, Deal>> = {
   },
   'Use window': (state) => {
     if (!state.windowOpen) return say('Through the glass? I am a hero, not a bird.');
-    return { lines: hero(answers.window[6]), to: ['rooftop', 24, 132] };
+    return { lines: hero(answers.window.Use), to: ['rooftop', 24, 132] };
   },
   'Open cellar': goDown,
   'Use cellar': goDown,
@@ -145,7 +144,7 @@ const acts: Partial<Record<Key, Deal>> = {
   'Take printer': (state) => (state.done.powered && !state.done.form ? acts['Use printer']!(state) : undefined),
   'Use ficus': (state) => {
     state.behindFicus = 0;
-    return say(answers.ficus[6], 'Ah. I see. I am stuck now. (There is a way in. The way out is due in version 2.0.)');
+    return say(answers.ficus.Use, 'Ah. I see. I am stuck now. (There is a way in. The way out is due in version 2.0.)');
   },
   'Talk server': ({ done }) =>
     done.powered ? { lines: [['server', 'INSERT DISK. PLEASE. IT HAS BEEN SO LONG.']] } : undefined,
@@ -176,7 +175,7 @@ const acts: Partial<Record<Key, Deal>> = {
   'Close cabinet': (state) => {
     if (state.miscClosed) return say('All drawers are closed. The archive breathes out.');
     state.miscClosed = true;
-    return say(answers.cabinet[3]);
+    return say(answers.cabinet.Close);
   },
   'Open cabinet': (state) => {
     if (!state.miscClosed) return say('Clack. It will not open. "ONE DRAWER AT A TIME", and MISC is hanging out.');
@@ -204,7 +203,7 @@ const acts: Partial<Record<Key, Deal>> = {
   'Take cake': (state) => {
     state.cakeTaken = true;
     gain(state, 'cake');
-    return say(answers.cake[1]);
+    return say(answers.cake.Take);
   },
   'Talk knight': () =>
     chat(
@@ -216,7 +215,7 @@ const acts: Partial<Record<Key, Deal>> = {
   'Push dish': (state) => {
     if (state.isDishTurned) return say('It looks at the satellite. They look happy. Leave them.');
     state.isDishTurned = true;
-    return { lines: [...hero(answers.dish[7]), ...dial(state)] };
+    return { lines: [...hero(answers.dish.Push), ...dial(state)] };
   },
   'Look dish': ({ isDishTurned }) =>
     isDishTurned ? say('It looks at the satellite now. From time to time it peeks at the moon.') : undefined,
@@ -370,7 +369,7 @@ export function carryOut(state: QuestState, verb: Verb, place: Thing, item?: Ite
   if (verb !== 'Push' || thing !== 'pip') state.pushes = 0;
   if (state.behindFicus !== undefined) return leaveFicus(state, verb, thing);
   if (item) return hasItem(state, item) ? combine(state, item, place) : say('I do not have that any more.');
-  return acts[`${verb} ${place}`]?.(state) ?? say(answers[thing][verbs.indexOf(verb)]!);
+  return acts[`${verb} ${place}`]?.(state) ?? say(answers[thing][verb]);
 }
 
 /** Pushing the plant helps at once, patience after three tries. */

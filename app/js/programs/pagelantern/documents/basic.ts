@@ -5,10 +5,10 @@ export const basic: Writing = {
   title: ['Бейсик на трёх страницах', 'BASIC on Three Pages'],
   author: ['Кружок при Доме пионеров, комната 12', 'The computer club, room 12'],
   pages: [
-    [
-      ['Страница для смелых', 'For the brave'],
-      ['Первая программа', 'Your First Program'],
-      [
+    {
+      subhead: ['Страница для смелых', 'For the brave'],
+      heading: ['Первая программа', 'Your First Program'],
+      body: [
         `<p>[stepbasic]Откройте <b>Stepbasic</b>, сотрите всё, что там есть, и наберите:</p>
         <pre>10 PRINT "Я ТУТ"
 20 GOTO 10</pre>
@@ -20,11 +20,11 @@ export const basic: Writing = {
         <p>Press <b>F5</b>. The machine will say that it is here until you believe it. <b>Esc</b> stops it.</p>
         <p>The numbers on the left are the numbers of the lines. We count by tens, since tomorrow you will want to put something in between. It is always like that.</p>`,
       ],
-    ],
-    [
-      ['Страница для любопытных', 'For the curious'],
-      ['Машина спрашивает', 'The Machine Asks'],
-      [
+    },
+    {
+      subhead: ['Страница для любопытных', 'For the curious'],
+      heading: ['Машина спрашивает', 'The Machine Asks'],
+      body: [
         `<pre>10 INPUT "СКОЛЬКО КОТОВ"; K
 20 IF K = 0 THEN PRINT "СОЧУВСТВУЮ": END
 30 FOR I = 1 TO K
@@ -42,11 +42,11 @@ export const basic: Writing = {
         <p>Answer with a million, in figures, and go for a cup of tea. This is called a "numerical experiment".</p>
         <p><b>A problem.</b> Let every third cat say "woof".</p>`,
       ],
-    ],
-    [
-      ['Страница для хвастовства', 'For showing off'],
-      ['Машина рисует', 'The Machine Draws'],
-      [
+    },
+    {
+      subhead: ['Страница для хвастовства', 'For showing off'],
+      heading: ['Машина рисует', 'The Machine Draws'],
+      body: [
         `<pre>10 SCREEN 7
 20 FOR R = 5 TO 95 STEP 3
 30 CIRCLE (160, 100), R, R MOD 15 + 1
@@ -64,6 +64,6 @@ export const basic: Writing = {
         <p>All twenty words of BASIC are listed under <b>F1</b>, each with an example. The menu <b>File</b>, <b>Samples</b> holds larger programs: snow, a snake, a fern.</p>
         <p><i>The answer: <code>35 IF I MOD 3 = 0 THEN PRINT "WOOF": GOTO 50</code></i></p>`,
       ],
-    ],
+    },
   ],
 };

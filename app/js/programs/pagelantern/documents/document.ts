@@ -19,7 +19,7 @@ export interface Writing {
   icon: string;
   title: TextPair;
   author: TextPair;
-  pages: readonly (readonly [subhead: TextPair, heading: TextPair, body: TextPair])[];
+  pages: readonly { subhead: TextPair; heading: TextPair; body: TextPair }[];
 }
 
 /** A picture of the machine, four times as large, in place of `[icon-key]` at the start of a paragraph. */
@@ -31,7 +31,7 @@ const withPictures = (markup: string): string =>
 export const readWriting = ({ title, author, pages }: Writing): PagedDocument => ({
   title: inLanguage(title),
   author: inLanguage(author),
-  pages: pages.map(([subhead, heading, body]) => ({
+  pages: pages.map(({ subhead, heading, body }) => ({
     subhead: inLanguage(subhead),
     heading: inLanguage(heading),
     bodyHtml: withPictures(inLanguage(body)),

@@ -5,10 +5,10 @@ export const evening: Writing = {
   title: ['Orvane 98 за один вечер', 'Orvane 98 in One Evening'],
   author: ['Quorvex, отдел терпения', 'Quorvex, Department of Patience'],
   pages: [
-    [
-      ['Начало вечера', 'Early evening'],
-      ['Включили. Что теперь?', 'It Is On. What Now?'],
-      [
+    {
+      subhead: ['Начало вечера', 'Early evening'],
+      heading: ['Включили. Что теперь?', 'It Is On. What Now?'],
+      body: [
         `<p>[my-computer]Если вы читаете это с экрана, первые две страницы обычного учебника можно пропустить: вилка в розетке, кнопка нажата.</p>
         <p>Перед вами <b>рабочий стол</b>. Он называется столом, потому что на нём через неделю ничего нельзя будет найти.</p>
         <p>Внизу полоса с кнопкой <b>Пуск</b>. Начинается всё с неё. Заканчивается тоже с неё, и это единственная шутка системы, которую никто не заметил, пока не попробовал выключить.</p>
@@ -20,11 +20,11 @@ export const evening: Writing = {
         <ul><li>One click chooses.</li><li>Two clicks open.</li><li>Three clicks show character.</li></ul>
         <p>The right mouse button always knows what can be done with the thing under the pointer. Ask it freely, it does not mind.</p>`,
       ],
-    ],
-    [
-      ['Чай заварен', 'The tea is ready'],
-      ['Файлы и куда они деваются', 'Files and Where They Go'],
-      [
+    },
+    {
+      subhead: ['Чай заварен', 'The tea is ready'],
+      heading: ['Файлы и куда они деваются', 'Files and Where They Go'],
+      body: [
         `<p>[folder]Всё, что вы пишете, рисуете и записываете, лежит в <b>файлах</b>. Файлы лежат в папках, папки в других папках, и где-то в самой глубине лежит то, что вы ищете.</p>
         <p>Три правила, которые сберегут вам субботу:</p>
         <ol><li>Сохраняйте раньше, чем похвастаетесь.</li>
@@ -38,11 +38,11 @@ export const evening: Writing = {
         <li>What you delete goes to the <b>Recycle Bin</b> first, and can come back from it. From an empty bin nothing comes back, and the bin knows it.</li></ol>
         <p>Lost something? <b>Start</b>, <b>Find</b>. Remember one single word of the letter: that is enough.</p>`,
       ],
-    ],
-    [
-      ['Чай остыл', 'The tea has gone cold'],
-      ['Окна', 'Windows'],
-      [
+    },
+    {
+      subhead: ['Чай остыл', 'The tea has gone cold'],
+      heading: ['Окна', 'Windows'],
+      body: [
         `<p>[notepad]Программы живут в окнах. У каждого окна три кнопки в углу: спрятать, развернуть, закрыть. Их порядок выучивают после первого закрытого реферата.</p>
         <table><tr><th>Клавиши</th><th>Что бывает</th></tr>
         <tr><td>Alt+Tab</td><td>другое окно</td></tr>
@@ -58,11 +58,11 @@ export const evening: Writing = {
         <tr><td>Ctrl+S</td><td>a quiet night</td></tr></table>
         <p>Take a window by its blue bar and carry it aside. If it has wandered off the screen, press <b>Alt+Space</b>: every window has a menu, and in it the word "Move".</p>`,
       ],
-    ],
-    [
-      ['Далеко за полночь', 'Long past midnight'],
-      ['Если всё пропало', 'If Everything Is Lost'],
-      [
+    },
+    {
+      subhead: ['Далеко за полночь', 'Long past midnight'],
+      heading: ['Если всё пропало', 'If Everything Is Lost'],
+      body: [
         `<p>[warning]Синий экран с белыми буквами выглядит страшнее, чем есть. Машина говорит: «Я запуталась». Нажмите любую клавишу. Если не помогло, нажмите другую любую.</p>
         <p>Программа не отвечает? <b>Ctrl+Alt+Del</b> показывает список тех, кто занят. Выберите ту, что молчит, и отпустите её. Она не обидится: она уже не здесь.</p>
         <p>Если не помогает ничего, выключите машину, сосчитайте до десяти и включите снова. Десять секунд нужны не машине. Они нужны вам.</p>
@@ -72,6 +72,6 @@ export const evening: Writing = {
         <p>If nothing helps at all, switch the machine off, count to ten and switch it on again. The ten seconds are not for the machine. They are for you.</p>
         <p><i>The evening is over. You now know more than your neighbor. He will come and ask tomorrow.</i></p>`,
       ],
-    ],
+    },
   ],
 };

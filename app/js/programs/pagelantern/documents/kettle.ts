@@ -5,10 +5,10 @@ export const kettle: Writing = {
   title: ['Чайник «Рассвет-2». Паспорт', 'The Kettle "Sunrise 2". Owner\'s Manual'],
   author: ['Завод «Рассвет», цех № 3', 'Sunrise Works, Shop No. 3'],
   pages: [
-    [
-      ['Комплект поставки', 'In the box'],
-      ['Поздравляем с покупкой', 'Thank You for Buying'],
-      [
+    {
+      subhead: ['Комплект поставки', 'In the box'],
+      heading: ['Поздравляем с покупкой', 'Thank You for Buying'],
+      body: [
         `<p>Вы приобрели чайник электрический «Рассвет-2». Чайник «Рассвет-1» просим не поминать.</p>
         <table><tr><th>Деталь</th><th>Штук</th></tr>
         <tr><td>Чайник</td><td>1</td></tr><tr><td>Крышка</td><td>1</td></tr>
@@ -24,11 +24,11 @@ export const kettle: Writing = {
         <p>If there are more parts than the table says, please return the others. The accountants have been looking for one lid for three years.</p>
         <p>It holds 1.7 liters, or eight guests, or one quarterly report.</p>`,
       ],
-    ],
-    [
-      ['Порядок работы', 'How to use it'],
-      ['Первое кипячение', 'The First Boil'],
-      [
+    },
+    {
+      subhead: ['Порядок работы', 'How to use it'],
+      heading: ['Первое кипячение', 'The First Boil'],
+      body: [
         `<ol><li>Налейте воду. Не в это отверстие.</li>
         <li>Закройте крышку. Если крышка не закрывается, переверните её. Если не закрывается и теперь, это крышка от «Рассвета-1».</li>
         <li>Включите. Загорится лампочка. Если вместо лампочки загорелось другое, смотрите страницу 3.</li>
@@ -42,11 +42,11 @@ export const kettle: Writing = {
         <li>The whistle tells you, your neighbors and passing trains that it is ready.</li></ol>
         <p>Pour the first water away. The second one too, to be safe. By the third you will be ready.</p>`,
       ],
-    ],
-    [
-      ['Неисправности', 'Troubles'],
-      ['Если чайник ведёт себя странно', 'If the Kettle Behaves Oddly'],
-      [
+    },
+    {
+      subhead: ['Неисправности', 'Troubles'],
+      heading: ['Если чайник ведёт себя странно', 'If the Kettle Behaves Oddly'],
+      body: [
         `<table><tr><th>Что видите</th><th>Почему</th><th>Что делать</th></tr>
         <tr><td>Не греет</td><td>Не включён</td><td>Включить</td></tr>
         <tr><td>Не греет, включён</td><td>Нет света</td><td>Пить квас</td></tr>
@@ -64,11 +64,11 @@ export const kettle: Writing = {
         <tr><td>Scale</td><td>Life</td><td>Citric acid</td></tr></table>
         <p><b>Attention!</b> Do not take the kettle apart. There is nothing inside that you would like.</p>`,
       ],
-    ],
-    [
-      ['Гарантия', 'Warranty'],
-      ['Гарантийный талон', 'The Warranty Card'],
-      [
+    },
+    {
+      subhead: ['Гарантия', 'Warranty'],
+      heading: ['Гарантийный талон', 'The Warranty Card'],
+      body: [
         `<p>Завод отвечает за чайник двенадцать месяцев. Дальше вы отвечаете друг за друга.</p>
         <p>Гарантия не распространяется на чайники, которые:</p>
         <ul><li>использовались как грелка, копилка или аргумент;</li><li>упали с балкона, кроме случаев, когда упали удачно;</li><li>прислушивались к разговорам.</li></ul>
@@ -80,6 +80,6 @@ export const kettle: Writing = {
         <p>Checked by inspector <u>&nbsp;Gusev&nbsp;</u>. Gusev was checked by inspector <u>&nbsp;Lebedev&nbsp;</u>.</p>
         <p><i>If you have read a kettle's manual to the end, write to us. You are the first. We will send you a lid.</i></p>`,
       ],
-    ],
+    },
   ],
 };

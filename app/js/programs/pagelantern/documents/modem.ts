@@ -5,10 +5,10 @@ export const modem: Writing = {
   title: ['Модем: разговорник', 'The Modem: a Phrase Book'],
   author: ['Читатели «Playmoor», собрал Стас', 'Readers of "Playmoor", collected by Stas'],
   pages: [
-    [
-      ['Знакомство', 'Getting acquainted'],
-      ['Как с ним разговаривать', 'How to Talk to It'],
-      [
+    {
+      subhead: ['Знакомство', 'Getting acquainted'],
+      heading: ['Как с ним разговаривать', 'How to Talk to It'],
+      body: [
         `<p>Модем понимает слова, которые начинаются на <code>AT</code>. Это от английского «внимание», и он правда внимателен, просто немногословен.</p>
         <table><tr><th>Вы ему</th><th>Он вам</th></tr>
         <tr><td><code>AT</code></td><td><code>OK</code>. Значит, слышит</td></tr>
@@ -26,11 +26,11 @@ export const modem: Writing = {
         <tr><td><code>ATZ</code></td><td>forgets everything you told it</td></tr></table>
         <p>The easiest way to talk to it is <b>Dialmere</b>. Type <code>BOOK</code> there and you get the telephone book.</p>`,
       ],
-    ],
-    [
-      ['Слух', 'By ear'],
-      ['Что он поёт', 'What It Sings'],
-      [
+    },
+    {
+      subhead: ['Слух', 'By ear'],
+      heading: ['Что он поёт', 'What It Sings'],
+      body: [
         `<p>По песне модема слышно, как пройдёт вечер. Слушайте по куплетам.</p>
         <ol><li><b>Ровный гудок.</b> Линия свободна. Мама не говорит с тётей Верой.</li>
         <li><b>Щелчки или пиканье.</b> Он набирает. Не подсказывайте.</li>
@@ -48,11 +48,11 @@ export const modem: Writing = {
         <li><b>Silence.</b> You have arrived. Or mother has picked up the receiver.</li></ol>
         <p>Experienced people hear the speed. Very experienced ones hear what the weather is like at the other end.</p>`,
       ],
-    ],
-    [
-      ['Хороший тон', 'Good manners'],
-      ['Как вести себя на чужой станции', "How to Behave on Somebody's Board"],
-      [
+    },
+    {
+      subhead: ['Хороший тон', 'Good manners'],
+      heading: ['Как вести себя на чужой станции', "How to Behave on Somebody's Board"],
+      body: [
         `<p>Станция стоит у человека дома. Часто под столом. Часто рядом с кроватью.</p>
         <ul><li>Звоните в те часы, что указаны. «С 0 до 6» значит, что в семь утра трубку снимет бабушка.</li>
         <li>Здоровайтесь. Машина не ответит, а хозяин прочтёт.</li>
@@ -68,6 +68,6 @@ export const modem: Writing = {
         <li>Hang up yourself when you leave. People who were cut off lie awake and think that nobody likes them.</li></ul>
         <p>If the other end is silent for long, wait a minute. Sometimes a person is just looking for his glasses.</p>`,
       ],
-    ],
+    },
   ],
 };

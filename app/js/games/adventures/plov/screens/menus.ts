@@ -263,7 +263,7 @@ export class StoryScreen extends Menu {
   }
   draw(pen: Pen): void {
     const { ui, day } = this;
-    const [kind, who, toast] = stories[day - 1]!;
+    const { kind, who, toast } = stories[day - 1]!;
     this.desk(pen);
     paper(pen, 110, 90, 580, 400, day);
     label(pen, `Вечер ${day}-го дня`, W / 2, 136, { size: 22, serif: true, color: '#8a2a1a' });
