@@ -11,7 +11,7 @@ import { Damage } from '../drive/wreck.ts';
 import { Tram } from '../traffic/tram.ts';
 import { isOpen, leaveEvent, mayEnter, settle, startEvent } from './contest.ts';
 import { EVENT, EVENTS, TYPES } from './events.ts';
-import { BANDS } from './growth.ts';
+import { BANDS, PERKS } from './growth.ts';
 import { addXp, buyCar, collectBoard, fastTravelCost, rideTo, sellCar } from './progress.ts';
 import { RIVALS } from './rivals.ts';
 import { Route } from './route.ts';
@@ -37,6 +37,16 @@ test('the festival keeps what its poster promises', () => {
     const sharpest = Math.max(...curv.slice(6, n - 6).map(Math.abs));
     expect([id, sharpest < 1 / 3.8]).toEqual([id, true]);
   }
+});
+
+test('every perk is asked for by a rule', () => {
+  const rules = import.meta.glob<string>(['./*.ts', '../{drive,front}/**/*.ts', '!./growth.ts', '!./*.test.ts'], {
+    query: '?raw',
+    import: 'default',
+    eager: true,
+  });
+  const named = Object.values(rules).flatMap((text) => text.match(/'\w+'/g) ?? []);
+  expect(PERKS.filter(({ id }) => !named.includes(`'${id}'`))).toEqual([]);
 });
 
 test('a course knows its ends, and a loop has none', () => {
