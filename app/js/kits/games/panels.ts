@@ -450,6 +450,8 @@ export class Panels {
     const wasOpen = !this.element.hidden;
     const chosen = this.places().indexOf(document.activeElement as HTMLElement);
     if (this.shown && chosen >= 0) this.chosenBefore.set(this.shown, chosen);
+    // What was clicked stays under the pointer.
+    const scrolled = panel === this.shown ? this.element.querySelector('.game-panel-rows')?.scrollTop : undefined;
     this.shown = panel;
     this.shownLife.end();
     this.shownLife = new Lifetime();
@@ -473,6 +475,7 @@ export class Panels {
         ...(buttons.length ? [make('nav', `game-panel-actions${isRow ? ' is-row' : ''}`, ...buttons)] : []),
       ),
     );
+    if (scrolled) this.element.querySelector('.game-panel-rows')?.scrollTo(0, scrolled);
     const again = this.places()[this.chosenBefore.get(panel) ?? -1];
     this.focusFirst(again ?? (typeof body === 'function' ? undefined : buttons[enter]), again === undefined);
   }
