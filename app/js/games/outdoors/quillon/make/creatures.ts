@@ -341,12 +341,12 @@ function car(picture: Raster, x: number, y: number, [body, light, dark]: [string
 }
 
 /** Twelve fish, each with two strokes of its tail. */
-const fishShapes: readonly (readonly [body: string, light: string, fin: string, rows: readonly string[]])[] = [
-  [
-    '#f08a2a',
-    '#ffd08a',
-    '#ffb45a',
-    [
+const fishShapes: readonly { body: string; light: string; fin: string; rows: readonly string[] }[] = [
+  {
+    body: '#f08a2a',
+    light: '#ffd08a',
+    fin: '#ffb45a',
+    rows: [
       '.........ff.........',
       '.ff....oooooo.......',
       'ffff..obbbbbboo.....',
@@ -357,12 +357,12 @@ const fishShapes: readonly (readonly [body: string, light: string, fin: string, 
       '.ff....oooooo.......',
       '........ff..........',
     ],
-  ],
-  [
-    '#e8483a',
-    '#ffb0a0',
-    '#ff8a6a',
-    [
+  },
+  {
+    body: '#e8483a',
+    light: '#ffb0a0',
+    fin: '#ff8a6a',
+    rows: [
       '.........fff........',
       'f......ooooooo......',
       'ffff..obbbbbbboo....',
@@ -373,12 +373,12 @@ const fishShapes: readonly (readonly [body: string, light: string, fin: string, 
       'f......ooooooo......',
       '........ff..........',
     ],
-  ],
-  [
-    '#2a2438',
-    '#5a5078',
-    '#3c3452',
-    [
+  },
+  {
+    body: '#2a2438',
+    light: '#5a5078',
+    fin: '#3c3452',
+    rows: [
       '.........ff.........',
       '.ff....oooooo.......',
       'ffff..obbbbbbokko...',
@@ -389,12 +389,12 @@ const fishShapes: readonly (readonly [body: string, light: string, fin: string, 
       '.ff....oooooo.......',
       '........ff..........',
     ],
-  ],
-  [
-    '#f6c83a',
-    '#fff0a8',
-    '#ffe07a',
-    [
+  },
+  {
+    body: '#f6c83a',
+    light: '#fff0a8',
+    fin: '#ffe07a',
+    rows: [
       '....................',
       '.ff....oooooo.......',
       'ffff..obbbbbboo.....',
@@ -405,12 +405,12 @@ const fishShapes: readonly (readonly [body: string, light: string, fin: string, 
       '.ff....oooooo.......',
       '........ff..........',
     ],
-  ],
-  [
-    '#e8e4f4',
-    '#ffffff',
-    '#c8c0e0',
-    [
+  },
+  {
+    body: '#e8e4f4',
+    light: '#ffffff',
+    fin: '#c8c0e0',
+    rows: [
       '.........ff.........',
       '.ff....oooooo.rr....',
       'ffff..obbbbbborrr...',
@@ -421,12 +421,12 @@ const fishShapes: readonly (readonly [body: string, light: string, fin: string, 
       '.ff....oooooo.......',
       '........ff..........',
     ],
-  ],
-  [
-    '#8a9a4a',
-    '#d0dc9a',
-    '#aab86a',
-    [
+  },
+  {
+    body: '#8a9a4a',
+    light: '#d0dc9a',
+    fin: '#aab86a',
+    rows: [
       '....................',
       'ff.....oooooooo.....',
       '.ff..oobbbbbbbboo...',
@@ -437,12 +437,12 @@ const fishShapes: readonly (readonly [body: string, light: string, fin: string, 
       '........ff..........',
       '....................',
     ],
-  ],
-  [
-    '#f06a9a',
-    '#ffc0d8',
-    '#ff9ac0',
-    [
+  },
+  {
+    body: '#f06a9a',
+    light: '#ffc0d8',
+    fin: '#ff9ac0',
+    rows: [
       'f........fff........',
       'fff....oooooo.......',
       'fffff.obbbbbboo.....',
@@ -453,12 +453,12 @@ const fishShapes: readonly (readonly [body: string, light: string, fin: string, 
       'fff....oooooo.......',
       'f.......ff..........',
     ],
-  ],
-  [
-    '#d85a2a',
-    '#ffb07a',
-    '#f0803a',
-    [
+  },
+  {
+    body: '#d85a2a',
+    light: '#ffb07a',
+    fin: '#f0803a',
+    rows: [
       '.........rrrr.......',
       '.ff....oorrrrrr.....',
       'ffff..obbrrrrrrr....',
@@ -469,12 +469,12 @@ const fishShapes: readonly (readonly [body: string, light: string, fin: string, 
       '.ff....oooooo.......',
       '........ff..........',
     ],
-  ],
-  [
-    '#f4f0e8',
-    '#ffffff',
-    '#e8483a',
-    [
+  },
+  {
+    body: '#f4f0e8',
+    light: '#ffffff',
+    fin: '#e8483a',
+    rows: [
       '....................',
       'ff.....ooorroooo....',
       '.ff..oobrrrbbbrroo..',
@@ -485,12 +485,12 @@ const fishShapes: readonly (readonly [body: string, light: string, fin: string, 
       '........ff..........',
       '....................',
     ],
-  ],
-  [
-    '#5a8ae8',
-    '#b0d0ff',
-    '#84acf4',
-    [
+  },
+  {
+    body: '#5a8ae8',
+    light: '#b0d0ff',
+    fin: '#84acf4',
+    rows: [
       'ff.......ffff.......',
       'ffff...ooooooff.....',
       '.fffffobbbbbboo.....',
@@ -501,12 +501,12 @@ const fishShapes: readonly (readonly [body: string, light: string, fin: string, 
       'fffff...oooooff.....',
       'fff......fff........',
     ],
-  ],
-  [
-    '#9a5ad0',
-    '#dcb8f8',
-    '#bc84e8',
-    [
+  },
+  {
+    body: '#9a5ad0',
+    light: '#dcb8f8',
+    fin: '#bc84e8',
+    rows: [
       '.........f.f.f......',
       '.ff.f..oooooo.f.....',
       'ffff.oobbbbbboo.....',
@@ -517,12 +517,12 @@ const fishShapes: readonly (readonly [body: string, light: string, fin: string, 
       '.ff.f..oooooo.......',
       '........f.f.........',
     ],
-  ],
-  [
-    '#3ab8a8',
-    '#b8f4e8',
-    '#6ad8c8',
-    [
+  },
+  {
+    body: '#3ab8a8',
+    light: '#b8f4e8',
+    fin: '#6ad8c8',
+    rows: [
       '.......oooooo.......',
       'f....oobbbbbboo.....',
       'ff..obbbbbbbbbbo....',
@@ -533,10 +533,10 @@ const fishShapes: readonly (readonly [body: string, light: string, fin: string, 
       'f....oolllllloo.....',
       '.......oooooo.......',
     ],
-  ],
+  },
 ];
 export const fishFrames = (): Raster[] =>
-  fishShapes.flatMap(([body, light, fin, rows]) =>
+  fishShapes.flatMap(({ body, light, fin, rows }) =>
     [0, 1].map((frame) => {
       const picture = new Raster(24, 16);
       const palette = { o: '#1d2b53', b: body, l: light, f: fin, k: '#0c0a18', w: '#ffffff', r: '#e8384a' };

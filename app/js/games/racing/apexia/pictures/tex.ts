@@ -75,7 +75,11 @@ function columns(pen: Pen, colour: string, h: number, ...spans: readonly (readon
 }
 
 type Painter = (pen: Pen, w: number, h: number) => void;
-type Recipe = readonly [width: number, height: number, paint: Painter];
+interface Recipe {
+  width: number;
+  height: number;
+  paint: Painter;
+}
 
 const soft = (
   pen: Pen,
@@ -98,10 +102,10 @@ const fade = (
   r0: number,
   r1: number,
   ...alphas: [number, number][]
-): Recipe => [
-  w,
-  h,
-  (pen) => {
+): Recipe => ({
+  width: w,
+  height: h,
+  paint: (pen) => {
     pen.fillStyle = soft(
       pen,
       x,
@@ -112,14 +116,14 @@ const fade = (
     );
     pen.fillRect(0, 0, w, h);
   },
-];
+});
 
 const surfaces = {
   /** Points forward, which is up. */
-  chevron: [
-    64,
-    128,
-    (pen, w, h) => {
+  chevron: {
+    width: 64,
+    height: 128,
+    paint: (pen, w, h) => {
       pen.clearRect(0, 0, w, h);
       pen.fillStyle = '#fff';
       pen.beginPath();
@@ -134,11 +138,11 @@ const surfaces = {
         pen.lineTo(x * w, y * h);
       pen.fill();
     },
-  ],
-  ring: [
-    256,
-    256,
-    (pen, w, h) => {
+  },
+  ring: {
+    width: 256,
+    height: 256,
+    paint: (pen, w, h) => {
       pen.clearRect(0, 0, w, h);
       pen.fillStyle = soft(pen, w / 2, h / 2, w * 0.32, w * 0.5, [
         [0, white(0)],
@@ -149,11 +153,11 @@ const surfaces = {
       ]);
       pen.fillRect(0, 0, w, h);
     },
-  ],
-  beam: [
-    64,
-    256,
-    (pen, w, h) => {
+  },
+  beam: {
+    width: 64,
+    height: 256,
+    paint: (pen, w, h) => {
       pen.clearRect(0, 0, w, h);
       for (let x = 0; x < w; x++) {
         const k = Math.max(0, 1 - Math.abs(x / w - 0.5) * 2) ** 1.6;
@@ -165,11 +169,11 @@ const surfaces = {
         pen.fillRect(x, 0, 1, h);
       }
     },
-  ],
-  ground: [
-    128,
-    128,
-    (pen, w, h) => {
+  },
+  ground: {
+    width: 128,
+    height: 128,
+    paint: (pen, w, h) => {
       tileNoise(pen, w, h, [200, 200, 200], 70, 5, 16);
       for (let i = 0; i < 900; i++)
         marks(pen, hash2(i, 3, 77) < 0.5 ? '#969696' : '#ebebeb', [
@@ -179,32 +183,32 @@ const surfaces = {
           1,
         ]);
     },
-  ],
-  road2: [
-    64,
-    256,
-    (pen, w, h) => {
+  },
+  road2: {
+    width: 64,
+    height: 256,
+    paint: (pen, w, h) => {
       asphaltBase(pen, w, h, 11);
       columns(pen, 'rgba(0,0,0,0.12)', h, [22, 28], [38, 44]);
       dashes(pen, 32, h, '#e8e8e0', 72, 56, 2);
       columns(pen, '#d8d8d0', h, [2, 3], [60, 61]);
     },
-  ],
-  road4: [
-    128,
-    256,
-    (pen, w, h) => {
+  },
+  road4: {
+    width: 128,
+    height: 256,
+    paint: (pen, w, h) => {
       asphaltBase(pen, w, h, 12);
       for (const lane of [16, 48, 80, 112]) marks(pen, 'rgba(0,0,0,0.12)', [lane - 12, 0, 7, h], [lane + 5, 0, 7, h]);
       columns(pen, '#e8e8e0', h, [61, 62], [65, 66]);
       for (const x of [32, 96]) dashes(pen, x, h, '#dcdcd4', 60, 68, 2);
       columns(pen, '#d0d0c8', h, [2, 3], [124, 125]);
     },
-  ],
-  lane: [
-    64,
-    128,
-    (pen, w, h) => {
+  },
+  lane: {
+    width: 64,
+    height: 128,
+    paint: (pen, w, h) => {
       asphaltBase(pen, w, h, 13, [100, 98, 96]);
       for (let i = 0; i < 12; i++)
         marks(pen, 'rgba(40,36,30,0.25)', [
@@ -215,11 +219,11 @@ const surfaces = {
         ]);
       columns(pen, 'rgba(120,130,80,0.5)', h, [0, 1], [62, 63]);
     },
-  ],
-  cobble: [
-    128,
-    128,
-    (pen, w, h) => {
+  },
+  cobble: {
+    width: 128,
+    height: 128,
+    paint: (pen, w, h) => {
       marks(pen, '#5a5650', [0, 0, w, h]);
       for (let r = 0; r < 16; r++) {
         for (let c = -1; c <= 16; c++) {
@@ -231,115 +235,115 @@ const surfaces = {
         }
       }
     },
-  ],
-  pave: [
-    64,
-    64,
-    (pen, w, h) => {
+  },
+  pave: {
+    width: 64,
+    height: 64,
+    paint: (pen, w, h) => {
       tileNoise(pen, w, h, [150, 146, 140], 22, 21, 8);
       for (let at = 0; at <= 64; at += 16) marks(pen, 'rgba(60,56,50,0.5)', [at - 0.5, 0, 1, h], [0, at - 0.5, w, 1]);
     },
-  ],
-  dirt: [
-    64,
-    128,
-    (pen, w, h) => {
+  },
+  dirt: {
+    width: 64,
+    height: 128,
+    paint: (pen, w, h) => {
       tileNoise(pen, w, h, [112, 88, 60], 36, 32, 6);
       columns(pen, 'rgba(60,44,28,0.4)', h, [14, 22], [41, 49]);
       columns(pen, 'rgba(80,110,50,0.45)', h, [0, 4], [59, 63], [28, 35]);
     },
-  ],
-  gravel: [
-    64,
-    128,
-    (pen, w, h) => {
+  },
+  gravel: {
+    width: 64,
+    height: 128,
+    paint: (pen, w, h) => {
       tileNoise(pen, w, h, [150, 142, 128], 40, 33, 4);
       columns(pen, 'rgba(90,82,70,0.28)', h, [13, 22], [41, 50]);
       columns(pen, 'rgba(96,118,62,0.5)', h, [0, 2], [61, 63]);
     },
-  ],
-  sandtrack: [
-    64,
-    128,
-    (pen, w, h) => {
+  },
+  sandtrack: {
+    width: 64,
+    height: 128,
+    paint: (pen, w, h) => {
       tileNoise(pen, w, h, [206, 188, 148], 26, 34, 8);
       columns(pen, 'rgba(150,128,90,0.35)', h, [14, 21], [42, 49]);
     },
-  ],
-  grasstrack: [
-    64,
-    128,
-    (pen, w, h) => {
+  },
+  grasstrack: {
+    width: 64,
+    height: 128,
+    paint: (pen, w, h) => {
       tileNoise(pen, w, h, [98, 122, 64], 40, 35, 4);
       columns(pen, 'rgba(110,92,60,0.5)', h, [14, 21], [42, 49]);
     },
-  ],
-  track: [
-    128,
-    128,
-    (pen, w, h) => {
+  },
+  track: {
+    width: 128,
+    height: 128,
+    paint: (pen, w, h) => {
       asphaltBase(pen, w, h, 15, [70, 70, 74]);
       for (let y = 0; y < 128; y += 16)
         marks(pen, (y / 16) % 2 ? '#d02020' : '#f0f0f0', [0, y, 8, 16], [120, y, 8, 16]);
       columns(pen, '#f0f0f0', h, [9, 10], [117, 118]);
     },
-  ],
-  runway: [
-    128,
-    256,
-    (pen, w, h) => {
+  },
+  runway: {
+    width: 128,
+    height: 256,
+    paint: (pen, w, h) => {
       asphaltBase(pen, w, h, 16, [96, 96, 100]);
       dashes(pen, 64, h, '#f0f0f0', 90, 38, 3);
       columns(pen, '#f0f0f0', h, [3, 5], [122, 124]);
       columns(pen, 'rgba(20,20,20,0.35)', h, [40, 53], [74, 87]);
     },
-  ],
-  rail: [
-    64,
-    64,
-    (pen, w, h) => {
+  },
+  rail: {
+    width: 64,
+    height: 64,
+    paint: (pen, w, h) => {
       tileNoise(pen, w, h, [110, 100, 90], 36, 41, 3);
       for (let y = 2; y < 64; y += 10) marks(pen, '#4a3a2a', [6, y, 52, 5]);
       columns(pen, '#8a8c90', h, [18, 20], [43, 45]);
       columns(pen, '#c8ccd0', h, [18, 18], [43, 43]);
     },
-  ],
-  asph: [128, 128, (pen, w, h) => asphaltBase(pen, w, h, 17)],
-  water: [
-    128,
-    128,
-    (pen, w, h) => {
+  },
+  asph: { width: 128, height: 128, paint: (pen, w, h) => asphaltBase(pen, w, h, 17) },
+  water: {
+    width: 128,
+    height: 128,
+    paint: (pen, w, h) => {
       tileNoise(pen, w, h, [60, 96, 120], 30, 43, 16);
       eachPixel(pen, w, h, (data, at, x, y) => {
         const wave = 0.5 * Math.sin((x + 6 * Math.sin(0.2 * y)) * 0.3) + 0.5 * Math.sin(0.49 * y + 0.1 * x);
         for (let k = 0; k < 3; k++) data[at + k]! += wave * 18;
       });
     },
-  ],
-  roof_tile: [
-    64,
-    64,
-    (pen, w, h) => {
+  },
+  roof_tile: {
+    width: 64,
+    height: 64,
+    paint: (pen, w, h) => {
       tileNoise(pen, w, h, [156, 72, 48], 30, 61, 8);
       for (let y = 0; y < 64; y += 8) {
         marks(pen, 'rgba(60,20,10,0.4)', [0, y + 6, 64, 2]);
         for (let x = (y / 8) % 2 ? 0 : 4; x < 64; x += 8) marks(pen, 'rgba(60,20,10,0.4)', [x, y, 1, 8]);
       }
     },
-  ],
-  roof_tin: [
-    64,
-    64,
-    (pen, w, h) => {
+  },
+  roof_tin: {
+    width: 64,
+    height: 64,
+    paint: (pen, w, h) => {
       tileNoise(pen, w, h, [118, 124, 128], 18, 62, 8);
       for (let x = 0; x < 64; x += 8) marks(pen, white(0.12), [x, 0, 2, h]);
       for (let x = 4; x < 64; x += 8) marks(pen, 'rgba(0,0,0,0.15)', [x, 0, 1, h]);
     },
-  ],
-  props: [
-    128,
-    128,
-    (pen, w, h) => {
+  },
+  props: {
+    width: 128,
+    height: 128,
+    paint: (pen, w, h) => {
       marks(pen, '#fff', [0, 0, w, h]);
       pen.fillStyle = soft(pen, 96, 32, 0, 30, [
         [0, 'rgba(255,255,240,1)'],
@@ -347,25 +351,25 @@ const surfaces = {
       ]);
       pen.fillRect(64, 0, 64, 64);
     },
-  ],
-  white: [4, 4, (pen, w, h) => marks(pen, '#fff', [0, 0, w, h])],
-  paint: [4, 4, (pen, w, h) => marks(pen, '#f4f4ee', [0, 0, w, h])],
+  },
+  white: { width: 4, height: 4, paint: (pen, w, h) => marks(pen, '#fff', [0, 0, w, h]) },
+  paint: { width: 4, height: 4, paint: (pen, w, h) => marks(pen, '#f4f4ee', [0, 0, w, h]) },
 } satisfies Record<string, Recipe>;
 
 const effects = {
   glow: fade(64, 64, 32, 32, 0, 32, [0, 1], [0.2, 0.7], [1, 0]),
-  smoke: [
-    64,
-    64,
-    (pen, w, h) => {
-      fade(64, 64, 32, 32, 0, 31, [0, 0.9], [0.5, 0.45], [1, 0])[2](pen, w, h);
+  smoke: {
+    width: 64,
+    height: 64,
+    paint: (pen, w, h) => {
+      fade(64, 64, 32, 32, 0, 31, [0, 0.9], [0.5, 0.45], [1, 0]).paint(pen, w, h);
       eachPixel(pen, w, h, (data, at, x, y) => (data[at + 3]! *= 0.7 + noise2(x / 8, y / 8, 3) * 0.6));
     },
-  ],
-  beacon: [
-    16,
-    64,
-    (pen, w, h) => {
+  },
+  beacon: {
+    width: 16,
+    height: 64,
+    paint: (pen, w, h) => {
       const up = pen.createLinearGradient(0, 0, 0, h);
       for (const [at, alpha] of [
         [0, 0],
@@ -387,12 +391,12 @@ const effects = {
       pen.fillRect(0, 0, w, h);
       pen.globalCompositeOperation = 'source-over';
     },
-  ],
+  },
   splash: fade(32, 32, 16, 16, 8, 15, [0, 0], [0.55, 0.8], [1, 0]),
-  bolt: [
-    32,
-    8,
-    (pen, w, h) => {
+  bolt: {
+    width: 32,
+    height: 8,
+    paint: (pen, w, h) => {
       const across = pen.createLinearGradient(0, 0, w, 0);
       for (const [at, colour] of [
         [0, 'rgba(160,170,255,0)'],
@@ -405,29 +409,29 @@ const effects = {
       pen.fillStyle = across;
       pen.fillRect(0, 0, w, h);
     },
-  ],
-  gate: [
-    64,
-    16,
-    (pen, w, h) => {
+  },
+  gate: {
+    width: 64,
+    height: 16,
+    paint: (pen, w, h) => {
       marks(pen, '#2058c8', [0, 0, w, h]);
       for (let x = 0; x < w; x += 16) marks(pen, '#fff', [x, 0, 8, 8], [x + 8, 8, 8, 8]);
     },
-  ],
-  leaf: [
-    16,
-    16,
-    (pen) => {
+  },
+  leaf: {
+    width: 16,
+    height: 16,
+    paint: (pen) => {
       pen.fillStyle = '#fff';
       pen.beginPath();
       pen.ellipse(8, 8, 7, 3.6, 0.6, 0, 7);
       pen.fill();
     },
-  ],
-  carshadow: [
-    64,
-    64,
-    (pen, w, h) => {
+  },
+  carshadow: {
+    width: 64,
+    height: 64,
+    paint: (pen, w, h) => {
       eachPixel(pen, w, h, (data, at, x, y) => {
         const u = Math.abs(((x + 0.5) / 64) * 2 - 1) - 0.52;
         const v = Math.abs(((y + 0.5) / 64) * 2 - 1) - 0.62;
@@ -437,7 +441,7 @@ const effects = {
         data[at + 3] = Math.round(a * a * (3 - 2 * a) * 255);
       });
     },
-  ],
+  },
 } satisfies Record<string, Recipe>;
 
 const recipes: Readonly<Record<string, Recipe>> = { ...surfaces, ...effects };
@@ -461,7 +465,7 @@ export function rainsheet(): ImageData {
 
 /** A picture by its name, painted anew; what nobody knows is white. */
 export function paintTexture(id: string): HTMLCanvasElement {
-  const [w, h, paint] = recipes[id] ?? surfaces.white;
+  const { width: w, height: h, paint } = recipes[id] ?? surfaces.white;
   const picture = canvas(w, h);
   paint(penOf(picture), w, h);
   return picture;

@@ -74,7 +74,7 @@ const ordinal = ['первой', 'второй', 'третьей'];
 function losses(
   { player, setup, greenTimestamp, weather, opponent }: TarmakPhysics,
   hasWon: boolean,
-): [cost: number, remark: string, advice: string][] {
+): { cost: number; remark: string; advice: string }[] {
   const reaction = player.leftAt - greenTimestamp;
   const best = bestHeat(setup);
   const cold = 1 - heatGrip(setup, player.launchHeat) / heatGrip(setup, best);
@@ -87,47 +87,55 @@ function losses(
   // Whoever wins and has kept some for later knew why.
   const hasSaved = hasWon && player.bottle < 0.9;
   return [
-    [
-      reaction - 0.52 + (opponent ? weathers[weather].sooner : 0),
-      `Реакция: ${timeText(reaction)}. Зелёный успел устать.`,
-      'Трогайтесь на последний жёлтый: пока нога дойдёт, будет зелёный.',
-    ],
-    [
-      cold * 1.6,
-      isCold
+    {
+      cost: reaction - 0.52 + (opponent ? weathers[weather].sooner : 0),
+      remark: `Реакция: ${timeText(reaction)}. Зелёный успел устать.`,
+      advice: 'Трогайтесь на последний жёлтый: пока нога дойдёт, будет зелёный.',
+    },
+    {
+      cost: cold * 1.6,
+      remark: isCold
         ? `Шины: ${heat}°. Рабочая: ${best}°. Вы везли их, а не они вас.`
         : `Шины: ${heat}°. Рабочая: ${best}°. На старте они были уже супом.`,
-      isCold
+      advice: isCold
         ? 'До луча держите Space и ↑, пока полоска шин не станет зелёной.'
         : 'Грейте меньше: до зелёной полоски, не дальше.',
-    ],
-    [
-      late * 0.8,
-      `На ${gear} вы задумались. Отсечка ждала ${timeText(late)} с.`,
-      'Красная лампа над тахометром: сразу →.',
-    ],
-    [
-      player.gear < 4 ? 0.5 : 0,
-      `Передач: 4. Использовано: ${player.gear}. Остальные в подарок сопернику.`,
-      'Переключайте клавишей →, когда загорится красная лампа.',
-    ],
-    [
-      lazy >= 0 ? 0.14 : 0,
-      `${lazy === 0 ? 'Первую' : lazy === 1 ? 'Вторую' : 'Третью'} сняли на ${player.shifts[lazy] ?? 0}. Мотор только начал рассказывать.`,
-      'Ждите красную лампу: 7600 оборотов.',
-    ],
-    [
-      setup.hasNitrous && !hasSaved ? player.bottle * 0.2 - 0.03 : 0,
-      `Закиси осталось: ${Math.round(player.bottle * 100)} %. Домой её не выдают.`,
-      'Со второй передачи держите N.',
-    ],
-    [
-      (player.spinTime - 1.9) * 0.2,
-      `Колёса проехали дальше машины. Букс: ${timeText(player.spinTime)} с.`,
-      'Меньше оборотов на старте, первая передача длиннее. Или закись позже.',
-    ],
-    [player.dropped ? 0.12 : 0, 'Нос: вверх, вниз, бум. Бум не засчитан.', 'Упор сзади ниже на одно деление.'],
-    [(player.soak - 1.35) * 0.8, 'Наддув закипел до финиша. Чай не предлагали.', 'Меньше psi. Днём особенно.'],
+    },
+    {
+      cost: late * 0.8,
+      remark: `На ${gear} вы задумались. Отсечка ждала ${timeText(late)} с.`,
+      advice: 'Красная лампа над тахометром: сразу →.',
+    },
+    {
+      cost: player.gear < 4 ? 0.5 : 0,
+      remark: `Передач: 4. Использовано: ${player.gear}. Остальные в подарок сопернику.`,
+      advice: 'Переключайте клавишей →, когда загорится красная лампа.',
+    },
+    {
+      cost: lazy >= 0 ? 0.14 : 0,
+      remark: `${lazy === 0 ? 'Первую' : lazy === 1 ? 'Вторую' : 'Третью'} сняли на ${player.shifts[lazy] ?? 0}. Мотор только начал рассказывать.`,
+      advice: 'Ждите красную лампу: 7600 оборотов.',
+    },
+    {
+      cost: setup.hasNitrous && !hasSaved ? player.bottle * 0.2 - 0.03 : 0,
+      remark: `Закиси осталось: ${Math.round(player.bottle * 100)} %. Домой её не выдают.`,
+      advice: 'Со второй передачи держите N.',
+    },
+    {
+      cost: (player.spinTime - 1.9) * 0.2,
+      remark: `Колёса проехали дальше машины. Букс: ${timeText(player.spinTime)} с.`,
+      advice: 'Меньше оборотов на старте, первая передача длиннее. Или закись позже.',
+    },
+    {
+      cost: player.dropped ? 0.12 : 0,
+      remark: 'Нос: вверх, вниз, бум. Бум не засчитан.',
+      advice: 'Упор сзади ниже на одно деление.',
+    },
+    {
+      cost: (player.soak - 1.35) * 0.8,
+      remark: 'Наддув закипел до финиша. Чай не предлагали.',
+      advice: 'Меньше psi. Днём особенно.',
+    },
   ];
 }
 
@@ -144,7 +152,7 @@ function remarkOn(race: TarmakPhysics, hasWon: boolean): [remark: string, advice
   }
   if (!player.hasFinished) return ['Финиш не зафиксирован. Вы тоже.', 'Держите ↑ до конца полосы.'];
   const et = player.times[4]! - player.leftAt;
-  const [worst] = losses(race, hasWon && gameMode === 'race').toSorted(([one], [other]) => other - one);
+  const [worst] = losses(race, hasWon && gameMode === 'race').toSorted(({ cost: one }, { cost: other }) => other - one);
   if (gameMode === 'race' && !hasWon && rival.hasFinished) {
     const rivalTime = rival.times[4]! - rival.leftAt;
     const late = player.leftAt - rival.leftAt;
@@ -157,7 +165,8 @@ function remarkOn(race: TarmakPhysics, hasWon: boolean): [remark: string, advice
       ];
     }
   }
-  if (worst![0] > 0.05) return [worst![1], hasWon ? worst![2] : `${worst![2]}${opponent ? ` ${opponent.habit}` : ''}`];
+  if (worst!.cost > 0.05)
+    return [worst!.remark, hasWon ? worst!.advice : `${worst!.advice}${opponent ? ` ${opponent.habit}` : ''}`];
   if (!hasWon)
     return ['Ошибок: 0. Он просто быстрее. Бывает в гараже.', opponent?.habit ?? 'Винты в гараже. Их девять.'];
   const praise = [

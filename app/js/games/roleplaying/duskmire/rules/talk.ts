@@ -15,11 +15,11 @@ type News = Person['news'][number];
 
 /** What somebody has not said yet. Errands come first, then the latest event. */
 function newsOf(game: Game, { id, news }: Person): News | undefined {
-  const fresh = news.filter(([moment, , begins]) => {
+  const fresh = news.filter(({ moment, begins }) => {
     if (game.heard.includes(`${id} ${moment}`) || !hasCome(game, moment)) return false;
     return !begins || game.quests[begins] < 2;
   });
-  return fresh.find(([, , begins]) => begins) ?? fresh.at(-1);
+  return fresh.find(({ begins }) => begins) ?? fresh.at(-1);
 }
 
 const awaited: Partial<Record<string, 'magicrock' | 'anvil'>> = { vessaly: 'magicrock', brandoc: 'anvil' };
@@ -27,7 +27,7 @@ const awaited: Partial<Record<string, 'magicrock' | 'anvil'>> = { vessaly: 'magi
 /** Whether somebody has an errand for the hero, or waits for what he carries. */
 export const hasNews = (game: Game, id: string): boolean => {
   const news = newsOf(game, PEOPLE[id]!);
-  const isBeginning = news?.[2] !== undefined && game.quests[news[2]] === 0;
+  const isBeginning = news?.begins !== undefined && game.quests[news.begins] === 0;
   return isBeginning || (awaited[id] !== undefined && hasQuestItem(game, awaited[id]));
 };
 
@@ -39,7 +39,7 @@ export function talk(game: Game, id: string): string {
     const count = (game.talks[id] = (game.talks[id] ?? -1) + 1);
     return person.chatter[count % person.chatter.length]!;
   }
-  const [moment, text, begins] = news;
+  const { moment, text, begins } = news;
   game.heard.push(`${id} ${moment}`);
   if (begins && game.quests[begins] === 0) {
     game.quests[begins] = 1;

@@ -148,98 +148,103 @@ export interface SetDef {
   /** What two, three ... pieces worn together give more. */
   bonus: readonly Readonly<Record<string, number>>[];
 }
-type SetRow = readonly [id: string, name: string, bonus: SetDef['bonus'], pieces: readonly Row[]];
+interface SetRow {
+  id: string;
+  name: string;
+  bonus: SetDef['bonus'];
+  pieces: readonly Row[];
+}
 
 const sets: readonly SetRow[] = [
-  [
-    'grandma',
-    'Забота Праматери',
-    [{ hp: 20 }, { resCold: 30, hpReg: 6 }],
-    [
+  {
+    id: 'grandma',
+    name: 'Забота Праматери',
+    bonus: [{ hp: 20 }, { resCold: 30, hpReg: 6 }],
+    pieces: [
       ['grandma_hat', 'Шапка Праматери', 'cap', 4, { def: 8, resCold: 15 }],
       ['grandma_gloves', 'Рукавицы Праматери', 'leather_gloves', 4, { def: 5, hp: 12 }],
       ['grandma_belt', 'Кушак Праматери', 'sash', 4, { def: 4, hpReg: 3 }],
     ],
-  ],
-  [
-    'postman',
-    'Вестник Богов',
-    [{ frw: 10 }, { ias: 15, sp: 60 }, { frw: 20, resAll: 15 }],
-    [
+  },
+  {
+    id: 'postman',
+    name: 'Вестник Богов',
+    bonus: [{ frw: 10 }, { ias: 15, sp: 60 }, { frw: 20, resAll: 15 }],
+    pieces: [
       ['postman_boots', 'Сапоги Вестника', 'heavy_boots', 10, { frw: 20, def: 10 }],
       ['postman_cap', 'Шлем Вестника', 'skull_cap', 10, { def: 14, hp: 18 }],
       ['postman_belt', 'Ремень Вестника', 'light_belt', 10, { str: 8, hp: 14 }],
       ['postman_stick', 'Посох Против Псов', 'long_staff', 10, { ed: 70, knock: 1, allSkills: 1 }],
     ],
-  ],
-  [
-    'watchman',
-    'Не Смыкающий Очей',
-    [{ block: 10 }, { resAll: 15 }, { allSkills: 1, dmgRed: 6 }],
-    [
+  },
+  {
+    id: 'watchman',
+    name: 'Не Смыкающий Очей',
+    bonus: [{ block: 10 }, { resAll: 15 }, { allSkills: 1, dmgRed: 6 }],
+    pieces: [
       ['watchman_shield', 'Щит Недремлющего', 'kite_shield', 16, { def: 20, block: 12 }],
       ['watchman_mail', 'Тулуп Недремлющего', 'ring_mail', 16, { def: 30, resCold: 30 }],
       ['watchman_helm', 'Шлем Недремлющего', 'helm', 16, { def: 14, light: 2, fhr: 15 }],
       ['watchman_club', 'Колотушка Недремлющего', 'mace', 16, { ed: 90, crush: 15 }],
     ],
-  ],
-  [
-    'choir',
-    'Хор Громогласных',
-    [{ mp: 30 }, { allSkills: 1 }, { fcr: 20, resAll: 20 }],
-    [
+  },
+  {
+    id: 'choir',
+    name: 'Хор Громогласных',
+    bonus: [{ mp: 30 }, { allSkills: 1 }, { fcr: 20, resAll: 20 }],
+    pieces: [
       ['choir_ring', 'Кольцо Тенора', 'ring', 18, { mp: 20, ene: 6 }],
       ['choir_amulet', 'Камертон Мира', 'amulet', 18, { resAll: 12, mpReg: 20 }],
       ['choir_robe', 'Ряса Баса', 'scale_mail', 18, { def: 30, hp: 25 }],
       ['choir_scepter', 'Жезл Регента', 'grand_scepter', 18, { ed: 90, 'cls:paladin': 1 }],
     ],
-  ],
-  [
-    'hunter',
-    'Великая Охота на Уток',
-    [{ dex: 10 }, { ias: 20 }, { arPct: 30, lifeSteal: 5 }],
-    [
+  },
+  {
+    id: 'hunter',
+    name: 'Великая Охота на Уток',
+    bonus: [{ dex: 10 }, { ias: 20 }, { arPct: 30, lifeSteal: 5 }],
+    pieces: [
       ['hunter_set_bow', 'Лук Утиной Погибели', 'composite_bow', 22, { ed: 110, 'cls:huntress': 1 }],
       ['hunter_set_gloves', 'Рукавицы Камыша', 'chain_gloves', 22, { def: 14, ias: 20 }],
       ['hunter_set_boots', 'Сапоги Топи', 'chain_boots', 22, { def: 14, frw: 20, resPoison: 30 }],
       ['hunter_set_hat', 'Шлем с Уткой', 'mask', 22, { def: 18, arPct: 25 }],
     ],
-  ],
-  [
-    'plumber',
-    'Повелитель Вод',
-    [{ str: 12 }, { resCold: 40 }, { ed: 80, crush: 20 }],
-    [
+  },
+  {
+    id: 'plumber',
+    name: 'Повелитель Вод',
+    bonus: [{ str: 12 }, { resCold: 40 }, { ed: 80, crush: 20 }],
+    pieces: [
       ['plumber_hammer', 'Молот Потопа', 'forge_hammer', 32, { ed: 140, crush: 15 }],
       ['plumber_belt', 'Пояс Семи Ключей', 'plated_belt', 32, { def: 25, hp: 40 }],
       ['plumber_gloves', 'Рукавицы Безгрозья', 'gauntlets', 32, { def: 22, resLight: 40 }],
     ],
-  ],
-  [
-    'opera',
-    'Ложа Бессмертных',
-    [{ mf: 20 }, { allSkills: 1 }, { allSkills: 1, resAll: 25 }],
-    [
+  },
+  {
+    id: 'opera',
+    name: 'Ложа Бессмертных',
+    bonus: [{ mf: 20 }, { allSkills: 1 }, { allSkills: 1, resAll: 25 }],
+    pieces: [
       ['opera_mask', 'Тиара Примадонны', 'tiara', 34, { allSkills: 1, fcr: 20 }],
       ['opera_gown', 'Мантия Бархатной Ночи', 'mage_robe', 34, { edef: 80, mp: 50 }],
       ['opera_glass', 'Око Галёрки', 'star_orb', 36, { 'cls:sorceress': 2, fcr: 20 }],
       ['opera_ring', 'Кольцо Примы', 'ring', 34, { hp: 30, mpReg: 20 }],
     ],
-  ],
-  [
-    'bogatyr',
-    'Трое Как Один',
-    [{ str: 20 }, { hp: 80 }, { lifeSteal: 6, ed: 60 }, { allSkills: 2, resAll: 30 }],
-    [
+  },
+  {
+    id: 'bogatyr',
+    name: 'Трое Как Один',
+    bonus: [{ str: 20 }, { hp: 80 }, { lifeSteal: 6, ed: 60 }, { allSkills: 2, resAll: 30 }],
+    pieces: [
       ['bogatyr_helm', 'Шлем Среднего Брата', 'winged_helm', 46, { edef: 90, vit: 15 }],
       ['bogatyr_mail', 'Броня Старшего Брата', 'court_plate', 46, { edef: 100, dmgRed: 12 }],
       ['bogatyr_shield', 'Щит Младшего Брата', 'monarch', 47, { edef: 90, block: 20, resAll: 15 }],
       ['bogatyr_sword', 'Меч Троих', 'champion_sword', 47, { ed: 180, ias: 30, lifeSteal: 5 }],
       ['bogatyr_boots', 'Сапоги, Одни На Всех', 'war_boots', 46, { edef: 80, frw: 30 }],
     ],
-  ],
+  },
 ];
-export const SETS: readonly SetDef[] = sets.map(([id, name, bonus]) => ({ id, name, bonus }));
+export const SETS: readonly SetDef[] = sets.map(({ id, name, bonus }) => ({ id, name, bonus }));
 export const SET_ITEMS: Readonly<Record<string, Special>> = Object.fromEntries(
-  sets.flatMap(([set, , , pieces]) => pieces.map((row) => [row[0], { ...special(row), set }])),
+  sets.flatMap(({ id: set, pieces }) => pieces.map((row) => [row[0], { ...special(row), set }])),
 );

@@ -46,7 +46,11 @@ export const escort = (npc: string, area: string, text: string): Goal => ({ k: '
 export const reach = (area: string, text: string): Goal => ({ k: 'travel', area, text });
 export const ride = (zone: string, text: string): Goal => ({ k: 'travel', zone, text });
 
-type Said = readonly [offer: string, wait: string, done: string];
+interface Said {
+  offer: string;
+  wait: string;
+  done: string;
+}
 type Rest = Partial<Pick<Quest, 'give' | 'rewards' | 'credits' | 'share' | 'isGroup' | 'isInOrder' | 'thread'>>;
 /** `who`: giver and taker; `when`: the level and what must be done before. */
 export function quest(
@@ -60,6 +64,6 @@ export function quest(
 ): Quest {
   const [giver = '', turnIn = giver] = who.split('>');
   const [lvl, ...req] = when.split(' ');
-  const [offer, wait, done] = said;
+  const { offer, wait, done } = said;
   return { id, name, thread: 'life', giver, turnIn, lvl: Number(lvl), req, goals, offer, wait, done, ...rest };
 }

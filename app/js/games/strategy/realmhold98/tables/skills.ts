@@ -2,270 +2,283 @@ import type { Gear, Perk, Skill, Talent } from './records.ts';
 import { tellGear } from './tell-gear.ts';
 
 /** Bonuses, or the words for a rule of its own. */
-type PerkRow = readonly [id: string, name: string, gives: Gear | string];
-type Row = readonly [id: string, name: string, values: Skill['values'], about: string, perks: readonly PerkRow[]];
+interface PerkRow {
+  id: string;
+  name: string;
+  gives: Gear | string;
+}
+interface Row {
+  id: string;
+  name: string;
+  values: Skill['values'];
+  about: string;
+  perks: readonly PerkRow[];
+}
 
 const rows: readonly Row[] = [
-  [
-    'march',
-    'Походный шаг',
-    [0.1, 0.2, 0.3],
-    'Ход по земле +%',
-    [
-      ['earlystart', 'Ранний подъём', 'В первый день недели герой проходит на 6 шагов больше.'],
-      ['lightpack', 'Лёгкий мешок', { steps: 1 }],
-      ['secondwind', 'Второе дыхание', { steps: 2 }],
+  {
+    id: 'march',
+    name: 'Походный шаг',
+    values: [0.1, 0.2, 0.3],
+    about: 'Ход по земле +%',
+    perks: [
+      { id: 'earlystart', name: 'Ранний подъём', gives: 'В первый день недели герой проходит на 6 шагов больше.' },
+      { id: 'lightpack', name: 'Лёгкий мешок', gives: { steps: 1 } },
+      { id: 'secondwind', name: 'Второе дыхание', gives: { steps: 2 } },
     ],
-  ],
-  [
-    'pathfinding',
-    'Знание троп',
-    [0.25, 0.5, 0.75],
-    'Трудная земля отнимает меньше сил: −%',
-    [
-      ['goatfeet', 'Козья тропа', { steps: 1, sight: 1 }],
-      ['campcook', 'Кашевар', { morale: 1 }],
+  },
+  {
+    id: 'pathfinding',
+    name: 'Знание троп',
+    values: [0.25, 0.5, 0.75],
+    about: 'Трудная земля отнимает меньше сил: −%',
+    perks: [
+      { id: 'goatfeet', name: 'Козья тропа', gives: { steps: 1, sight: 1 } },
+      { id: 'campcook', name: 'Кашевар', gives: { morale: 1 } },
     ],
-  ],
-  [
-    'sailing',
-    'Парус',
-    [4, 8, 12],
-    'Ход под парусом +#',
-    [
-      ['pilot', 'Лоцманское чутьё', { boatSteps: 4, sight: 1 }],
-      ['seasalt', 'Солёная шкура', { def: 1, boatSteps: 2 }],
+  },
+  {
+    id: 'sailing',
+    name: 'Парус',
+    values: [4, 8, 12],
+    about: 'Ход под парусом +#',
+    perks: [
+      { id: 'pilot', name: 'Лоцманское чутьё', gives: { boatSteps: 4, sight: 1 } },
+      { id: 'seasalt', name: 'Солёная шкура', gives: { def: 1, boatSteps: 2 } },
     ],
-  ],
-  [
-    'scouting',
-    'Дозор',
-    [1, 2, 3],
-    'Обзор +#',
-    [
-      ['treasure', 'Нюх на клады', 'В сундуках на четверть больше золота.'],
-      ['hawkeye', 'Соколиный глаз', { sight: 2 }],
+  },
+  {
+    id: 'scouting',
+    name: 'Дозор',
+    values: [1, 2, 3],
+    about: 'Обзор +#',
+    perks: [
+      { id: 'treasure', name: 'Нюх на клады', gives: 'В сундуках на четверть больше золота.' },
+      { id: 'hawkeye', name: 'Соколиный глаз', gives: { sight: 2 } },
     ],
-  ],
-  [
-    'treasury',
-    'Казна',
-    [125, 250, 500],
-    'Каждый день # золотых',
-    [
-      ['collector', 'Собиратель', 'В первый день недели приносит единицу редкого.'],
-      ['miser', 'Скупой платит дважды', { dayGold: 200 }],
-      ['lumberman', 'Дровяной подряд', { dayWood: 1 }],
+  },
+  {
+    id: 'treasury',
+    name: 'Казна',
+    values: [125, 250, 500],
+    about: 'Каждый день # золотых',
+    perks: [
+      { id: 'collector', name: 'Собиратель', gives: 'В первый день недели приносит единицу редкого.' },
+      { id: 'miser', name: 'Скупой платит дважды', gives: { dayGold: 200 } },
+      { id: 'lumberman', name: 'Дровяной подряд', gives: { dayWood: 1 } },
     ],
-  ],
-  [
-    'trade',
-    'Торг',
-    [0.05, 0.1, 0.15],
-    'Вещи и наёмники дешевле на %',
-    [
-      ['stonecart', 'Каменный подряд', { dayOre: 1 }],
-      ['luckydeal', 'Лёгкая рука', { luck: 1 }],
+  },
+  {
+    id: 'trade',
+    name: 'Торг',
+    values: [0.05, 0.1, 0.15],
+    about: 'Вещи и наёмники дешевле на %',
+    perks: [
+      { id: 'stonecart', name: 'Каменный подряд', gives: { dayOre: 1 } },
+      { id: 'luckydeal', name: 'Лёгкая рука', gives: { luck: 1 } },
     ],
-  ],
-  [
-    'diplomacy',
-    'Переговоры',
-    [0.15, 0.3, 0.45],
-    'Стража чаще идёт на службу: +%',
-    [
-      ['halfransom', 'Знакомый писарь', 'Откуп стоит вдвое дешевле.'],
-      ['sweettalk', 'Медовые речи', 'Кто идёт на службу, идёт даром.'],
+  },
+  {
+    id: 'diplomacy',
+    name: 'Переговоры',
+    values: [0.15, 0.3, 0.45],
+    about: 'Стража чаще идёт на службу: +%',
+    perks: [
+      { id: 'halfransom', name: 'Знакомый писарь', gives: 'Откуп стоит вдвое дешевле.' },
+      { id: 'sweettalk', name: 'Медовые речи', gives: 'Кто идёт на службу, идёт даром.' },
     ],
-  ],
-  [
-    'learning',
-    'Ученье',
-    [0.1, 0.2, 0.3],
-    'Опыт +%',
-    [
-      ['notebook', 'Полевая тетрадь', { xp: 0.1, wis: 1 }],
-      ['oldscars', 'Старые шрамы', { def: 1, atk: 1 }],
+  },
+  {
+    id: 'learning',
+    name: 'Ученье',
+    values: [0.1, 0.2, 0.3],
+    about: 'Опыт +%',
+    perks: [
+      { id: 'notebook', name: 'Полевая тетрадь', gives: { xp: 0.1, wis: 1 } },
+      { id: 'oldscars', name: 'Старые шрамы', gives: { def: 1, atk: 1 } },
     ],
-  ],
-  [
-    'wisdom',
-    'Книжность',
-    [1, 2, 3],
-    'Учит заклинания # круга',
-    [
-      ['bookworm', 'Книжный червь', { wis: 2 }],
-      ['marginalia', 'Пометки на полях', { power: 1, wis: 1 }],
+  },
+  {
+    id: 'wisdom',
+    name: 'Книжность',
+    values: [1, 2, 3],
+    about: 'Учит заклинания # круга',
+    perks: [
+      { id: 'bookworm', name: 'Книжный червь', gives: { wis: 2 } },
+      { id: 'marginalia', name: 'Пометки на полях', gives: { power: 1, wis: 1 } },
     ],
-  ],
-  [
-    'mystic',
-    'Затворничество',
-    [2, 4, 7],
-    'Мана за ночь +#',
-    [
-      ['memory', 'Цепкая память', 'За ночь возвращается ещё 3 маны.'],
-      ['deepwell', 'Глубокий колодец', { mana: 20 }],
+  },
+  {
+    id: 'mystic',
+    name: 'Затворничество',
+    values: [2, 4, 7],
+    about: 'Мана за ночь +#',
+    perks: [
+      { id: 'memory', name: 'Цепкая память', gives: 'За ночь возвращается ещё 3 маны.' },
+      { id: 'deepwell', name: 'Глубокий колодец', gives: { mana: 20 } },
     ],
-  ],
-  [
-    'sorcery',
-    'Чародейство',
-    [0.06, 0.12, 0.18],
-    'Сила заклинаний +%',
-    [
-      ['thrift', 'Без лишних слов', { manaCut: 1 }],
-      ['focus', 'Острый взгляд', { power: 2 }],
-      ['afterglow', 'Послесвечение', { sorcery: 0.06 }],
+  },
+  {
+    id: 'sorcery',
+    name: 'Чародейство',
+    values: [0.06, 0.12, 0.18],
+    about: 'Сила заклинаний +%',
+    perks: [
+      { id: 'thrift', name: 'Без лишних слов', gives: { manaCut: 1 } },
+      { id: 'focus', name: 'Острый взгляд', gives: { power: 2 } },
+      { id: 'afterglow', name: 'Послесвечение', gives: { sorcery: 0.06 } },
     ],
-  ],
-  [
-    'yasna',
-    'Ясна',
-    [1, 2, 3],
-    'Школа ясны: ступень #',
-    [
-      ['morningstar', 'Утренняя звезда', { morale: 1, wis: 1 }],
-      ['clearhead', 'Светлая голова', { mana: 15 }],
+  },
+  {
+    id: 'yasna',
+    name: 'Ясна',
+    values: [1, 2, 3],
+    about: 'Школа ясны: ступень #',
+    perks: [
+      { id: 'morningstar', name: 'Утренняя звезда', gives: { morale: 1, wis: 1 } },
+      { id: 'clearhead', name: 'Светлая голова', gives: { mana: 15 } },
     ],
-  ],
-  [
-    'morok',
-    'Морок',
-    [1, 2, 3],
-    'Школа морока: ступень #',
-    [
-      ['shade', 'Своя тень', 'Заклинания морока дешевле на 1.'],
-      ['lullaby', 'Колыбельная', 'Дрёма берёт отряды в полтора раза больше.'],
+  },
+  {
+    id: 'morok',
+    name: 'Морок',
+    values: [1, 2, 3],
+    about: 'Школа морока: ступень #',
+    perks: [
+      { id: 'shade', name: 'Своя тень', gives: 'Заклинания морока дешевле на 1.' },
+      { id: 'lullaby', name: 'Колыбельная', gives: 'Дрёма берёт отряды в полтора раза больше.' },
     ],
-  ],
-  [
-    'zhar',
-    'Жар',
-    [1, 2, 3],
-    'Школа жара: ступень #',
-    [
-      ['blaze', 'Искры летят', 'После огненного заклинания земля под врагом горит.'],
-      ['kindling', 'Сухая щепа', { power: 1, atk: 1 }],
+  },
+  {
+    id: 'zhar',
+    name: 'Жар',
+    values: [1, 2, 3],
+    about: 'Школа жара: ступень #',
+    perks: [
+      { id: 'blaze', name: 'Искры летят', gives: 'После огненного заклинания земля под врагом горит.' },
+      { id: 'kindling', name: 'Сухая щепа', gives: { power: 1, atk: 1 } },
     ],
-  ],
-  [
-    'tlen',
-    'Тлен',
-    [1, 2, 3],
-    'Школа тлена: ступень #',
-    [
-      ['reap', 'Жнец', 'Четверть урона тлена лечит слабейший свой отряд.'],
-      ['patience', 'Терпение могил', { def: 2 }],
+  },
+  {
+    id: 'tlen',
+    name: 'Тлен',
+    values: [1, 2, 3],
+    about: 'Школа тлена: ступень #',
+    perks: [
+      { id: 'reap', name: 'Жнец', gives: 'Четверть урона тлена лечит слабейший свой отряд.' },
+      { id: 'patience', name: 'Терпение могил', gives: { def: 2 } },
     ],
-  ],
-  [
-    'glub',
-    'Глубь',
-    [1, 2, 3],
-    'Школа глуби: ступень #',
-    [
-      ['coldwater', 'Студёная вода', 'Сковывающие чары ещё и снимают десятую часть защиты.'],
-      ['stillwater', 'Тихий омут', { manaDay: 3 }],
+  },
+  {
+    id: 'glub',
+    name: 'Глубь',
+    values: [1, 2, 3],
+    about: 'Школа глуби: ступень #',
+    perks: [
+      { id: 'coldwater', name: 'Студёная вода', gives: 'Сковывающие чары ещё и снимают десятую часть защиты.' },
+      { id: 'stillwater', name: 'Тихий омут', gives: { manaDay: 3 } },
     ],
-  ],
-  [
-    'leadership',
-    'Голос',
-    [1, 2, 3],
-    'Боевой дух +#',
-    [
-      ['warcry', 'Боевой клич', 'Раз за бой отряд подгоняет всех своих.'],
-      ['fatherly', 'Как родных', { hp: 1 }],
-      ['kinship', 'Одна семья', { morale: 1 }],
+  },
+  {
+    id: 'leadership',
+    name: 'Голос',
+    values: [1, 2, 3],
+    about: 'Боевой дух +#',
+    perks: [
+      { id: 'warcry', name: 'Боевой клич', gives: 'Раз за бой отряд подгоняет всех своих.' },
+      { id: 'fatherly', name: 'Как родных', gives: { hp: 1 } },
+      { id: 'kinship', name: 'Одна семья', gives: { morale: 1 } },
     ],
-  ],
-  [
-    'luck',
-    'Везение',
-    [1, 2, 3],
-    'Удача +#',
-    [
-      ['clover', 'Лишний листок', { luck: 1 }],
-      ['gambler', 'Игрок', { luck: 1, dayGold: 50 }],
+  },
+  {
+    id: 'luck',
+    name: 'Везение',
+    values: [1, 2, 3],
+    about: 'Удача +#',
+    perks: [
+      { id: 'clover', name: 'Лишний листок', gives: { luck: 1 } },
+      { id: 'gambler', name: 'Игрок', gives: { luck: 1, dayGold: 50 } },
     ],
-  ],
-  [
-    'offence',
-    'Рукопашная',
-    [0.06, 0.12, 0.18],
-    'Урон в ближнем бою +%',
-    [
-      ['firststrike', 'Первый удар', { init: 0.05 }],
-      ['heavyhand', 'Тяжёлая рука', { atk: 2 }],
-      ['shouldertoshoulder', 'Плечо к плечу', { offence: 0.05 }],
+  },
+  {
+    id: 'offence',
+    name: 'Рукопашная',
+    values: [0.06, 0.12, 0.18],
+    about: 'Урон в ближнем бою +%',
+    perks: [
+      { id: 'firststrike', name: 'Первый удар', gives: { init: 0.05 } },
+      { id: 'heavyhand', name: 'Тяжёлая рука', gives: { atk: 2 } },
+      { id: 'shouldertoshoulder', name: 'Плечо к плечу', gives: { offence: 0.05 } },
     ],
-  ],
-  [
-    'archery',
-    'Стрельба',
-    [0.08, 0.16, 0.25],
-    'Урон стрелков +%',
-    [
-      ['quiver', 'Полный тул', 'Выстрелов вдвое больше.'],
-      ['steadybreath', 'Ровное дыхание', { shotPct: 0.06 }],
-      ['windreader', 'Поправка на ветер', { shotPct: 0.04, luck: 1 }],
+  },
+  {
+    id: 'archery',
+    name: 'Стрельба',
+    values: [0.08, 0.16, 0.25],
+    about: 'Урон стрелков +%',
+    perks: [
+      { id: 'quiver', name: 'Полный тул', gives: 'Выстрелов вдвое больше.' },
+      { id: 'steadybreath', name: 'Ровное дыхание', gives: { shotPct: 0.06 } },
+      { id: 'windreader', name: 'Поправка на ветер', gives: { shotPct: 0.04, luck: 1 } },
     ],
-  ],
-  [
-    'armour',
-    'Броня',
-    [0.05, 0.1, 0.15],
-    'Урон по войску −%',
-    [
-      ['thickskin', 'Толстая кожа', { hp: 1 }],
-      ['buckler', 'Щит не опускать', { def: 2 }],
-      ['quilted', 'Стёганка', { armour: 0.03 }],
+  },
+  {
+    id: 'armour',
+    name: 'Броня',
+    values: [0.05, 0.1, 0.15],
+    about: 'Урон по войску −%',
+    perks: [
+      { id: 'thickskin', name: 'Толстая кожа', gives: { hp: 1 } },
+      { id: 'buckler', name: 'Щит не опускать', gives: { def: 2 } },
+      { id: 'quilted', name: 'Стёганка', gives: { armour: 0.03 } },
     ],
-  ],
-  [
-    'resist',
-    'Упрямство',
-    [0.08, 0.14, 0.2],
-    'Возвращает врагу часть чужого колдовства: %',
-    [
-      ['deafness', 'Глух к уговорам', { spellBack: 0.05 }],
-      ['stubborn', 'Ни шагу', { def: 1, morale: 1 }],
+  },
+  {
+    id: 'resist',
+    name: 'Упрямство',
+    values: [0.08, 0.14, 0.2],
+    about: 'Возвращает врагу часть чужого колдовства: %',
+    perks: [
+      { id: 'deafness', name: 'Глух к уговорам', gives: { spellBack: 0.05 } },
+      { id: 'stubborn', name: 'Ни шагу', gives: { def: 1, morale: 1 } },
     ],
-  ],
-  [
-    'tactics',
-    'Расстановка',
-    [2, 3, 4],
-    'До боя войско встаёт на # полосах',
-    [
-      ['vanguard', 'Передовой полк', { speed: 1 }],
-      ['goodground', 'Удобный холм', { atk: 1, def: 1 }],
-      ['signalflags', 'Сигнальные флажки', { init: 0.04 }],
+  },
+  {
+    id: 'tactics',
+    name: 'Расстановка',
+    values: [2, 3, 4],
+    about: 'До боя войско встаёт на # полосах',
+    perks: [
+      { id: 'vanguard', name: 'Передовой полк', gives: { speed: 1 } },
+      { id: 'goodground', name: 'Удобный холм', gives: { atk: 1, def: 1 } },
+      { id: 'signalflags', name: 'Сигнальные флажки', gives: { init: 0.04 } },
     ],
-  ],
-  [
-    'machines',
-    'Машины',
-    [1, 2, 3],
-    'Боевые машины: ступень #',
-    [
-      ['fieldmedic', 'Полевой лекарь', 'Палатка лечит сразу двоих.'],
-      ['rangefinder', 'Дальномер', { machinePct: 0.3 }],
-      ['sparewheel', 'Запасное колесо', { machinePct: 0.2, def: 1 }],
+  },
+  {
+    id: 'machines',
+    name: 'Машины',
+    values: [1, 2, 3],
+    about: 'Боевые машины: ступень #',
+    perks: [
+      { id: 'fieldmedic', name: 'Полевой лекарь', gives: 'Палатка лечит сразу двоих.' },
+      { id: 'rangefinder', name: 'Дальномер', gives: { machinePct: 0.3 } },
+      { id: 'sparewheel', name: 'Запасное колесо', gives: { machinePct: 0.2, def: 1 } },
     ],
-  ],
+  },
 ];
 
 const tell = (gives: Gear | string) =>
   typeof gives === 'string' ? { about: gives } : { about: `${tellGear(gives)}.`, fx: gives };
 
 export const SKILLS: Readonly<Record<string, Skill>> = Object.fromEntries(
-  rows.map(([id, name, values, about, perks]) => [id, { id, name, values, about, perks: perks.map(([perk]) => perk) }]),
+  rows.map(({ id, name, values, about, perks }) => [
+    id,
+    { id, name, values, about, perks: perks.map(({ id: perk }) => perk) },
+  ]),
 );
 export const PERKS: Readonly<Record<string, Perk>> = Object.fromEntries(
-  rows.flatMap(([skill, , , , perks]) =>
-    perks.map(([id, name, gives]) => [id, { id, name, skill, ...tell(gives) }] as const),
+  rows.flatMap(({ id: skill, perks }) =>
+    perks.map(({ id, name, gives }) => [id, { id, name, skill, ...tell(gives) }] as const),
   ),
 );
 
@@ -284,48 +297,52 @@ export function tellSkill(skill: string, rank: 1 | 2 | 3): string {
 // ── Talents: what only one people can learn ──
 
 const talentRows: readonly PerkRow[] = [
-  ['league-1', 'Оптовая закупка', { dayGold: 250 }],
-  ['league-2', 'Дорожный сбор', 'Рынки ваших городов приносят ещё 15 % их золота.'],
-  ['league-3', 'Ополчение', 'Приказ в бою: на поле выходят ополченцы.'],
-  ['league-4', 'Круговая порука', { morale: 1, armour: 0.03 }],
-  ['league-5', 'Почётный клиент', { luck: 2 }],
-  ['league-6', 'Расчёт по весу', { offence: 0.06, shotPct: 0.06 }],
+  { id: 'league-1', name: 'Оптовая закупка', gives: { dayGold: 250 } },
+  { id: 'league-2', name: 'Дорожный сбор', gives: 'Рынки ваших городов приносят ещё 15 % их золота.' },
+  { id: 'league-3', name: 'Ополчение', gives: 'Приказ в бою: на поле выходят ополченцы.' },
+  { id: 'league-4', name: 'Круговая порука', gives: { morale: 1, armour: 0.03 } },
+  { id: 'league-5', name: 'Почётный клиент', gives: { luck: 2 } },
+  { id: 'league-6', name: 'Расчёт по весу', gives: { offence: 0.06, shotPct: 0.06 } },
 
-  ['barrows-1', 'Долгая память', { wis: 2, manaDay: 2 }],
-  ['barrows-2', 'Степной ветер', 'В степи, белотравье и на солонцах герой проходит на 5 шагов больше.'],
-  ['barrows-3', 'Зов кургана', 'Приказ в бою: павший отряд встаёт снова.'],
-  ['barrows-4', 'Тесная родня', 'В курган попадает больше павших.'],
-  ['barrows-5', 'Мёртвые не устают', { init: 0.06 }],
-  ['barrows-6', 'Голос деда', { atk: 2, power: 2 }],
+  { id: 'barrows-1', name: 'Долгая память', gives: { wis: 2, manaDay: 2 } },
+  {
+    id: 'barrows-2',
+    name: 'Степной ветер',
+    gives: 'В степи, белотравье и на солонцах герой проходит на 5 шагов больше.',
+  },
+  { id: 'barrows-3', name: 'Зов кургана', gives: 'Приказ в бою: павший отряд встаёт снова.' },
+  { id: 'barrows-4', name: 'Тесная родня', gives: 'В курган попадает больше павших.' },
+  { id: 'barrows-5', name: 'Мёртвые не устают', gives: { init: 0.06 } },
+  { id: 'barrows-6', name: 'Голос деда', gives: { atk: 2, power: 2 } },
 
-  ['thicket-1', 'Лесной народ', { plant: 1 }],
-  ['thicket-2', 'Звериная тропа', 'В лесу, топи и грибнице герой проходит на 5 шагов больше.'],
-  ['thicket-3', 'Лес идёт', 'Приказ в бою: кусты хватают врагов рядом.'],
-  ['thicket-4', 'Крепкая кора', { armour: 0.06 }],
-  ['thicket-5', 'Урожайный год', { growth: 10 }],
-  ['thicket-6', 'Общий корень', { hp: 1, luck: 1 }],
+  { id: 'thicket-1', name: 'Лесной народ', gives: { plant: 1 } },
+  { id: 'thicket-2', name: 'Звериная тропа', gives: 'В лесу, топи и грибнице герой проходит на 5 шагов больше.' },
+  { id: 'thicket-3', name: 'Лес идёт', gives: 'Приказ в бою: кусты хватают врагов рядом.' },
+  { id: 'thicket-4', name: 'Крепкая кора', gives: { armour: 0.06 } },
+  { id: 'thicket-5', name: 'Урожайный год', gives: { growth: 10 } },
+  { id: 'thicket-6', name: 'Общий корень', gives: { hp: 1, luck: 1 } },
 
-  ['forge-1', 'С жару', { heat: 1 }],
-  ['forge-2', 'Шлак', 'Перегретый отряд обжигает соседей-врагов.'],
-  ['forge-3', 'Полный поддув', 'Приказ в бою: все свои раскаляются.'],
-  ['forge-4', 'Закалка', { def: 2, hp: 1 }],
-  ['forge-5', 'Вторая смена', { growth: 10 }],
-  ['forge-6', 'Точное литьё', { machinePct: 0.4, shotPct: 0.06 }],
+  { id: 'forge-1', name: 'С жару', gives: { heat: 1 } },
+  { id: 'forge-2', name: 'Шлак', gives: 'Перегретый отряд обжигает соседей-врагов.' },
+  { id: 'forge-3', name: 'Полный поддув', gives: 'Приказ в бою: все свои раскаляются.' },
+  { id: 'forge-4', name: 'Закалка', gives: { def: 2, hp: 1 } },
+  { id: 'forge-5', name: 'Вторая смена', gives: { growth: 10 } },
+  { id: 'forge-6', name: 'Точное литьё', gives: { machinePct: 0.4, shotPct: 0.06 } },
 
-  ['tide-1', 'Ходить по воде', 'Вода для героя — как тропа.'],
-  ['tide-2', 'Полная вода', 'Приказ в бою: полоса поля уходит под воду, враги на ней вязнут.'],
-  ['tide-3', 'Отлив', 'Приказ в бою: врагов относит назад.'],
-  ['tide-4', 'Попутная волна', { speed: 1 }],
-  ['tide-5', 'Жемчужный промысел', { dayGold: 250, luck: 1 }],
-  ['tide-6', 'Песня в три голоса', { morale: 2 }],
+  { id: 'tide-1', name: 'Ходить по воде', gives: 'Вода для героя — как тропа.' },
+  { id: 'tide-2', name: 'Полная вода', gives: 'Приказ в бою: полоса поля уходит под воду, враги на ней вязнут.' },
+  { id: 'tide-3', name: 'Отлив', gives: 'Приказ в бою: врагов относит назад.' },
+  { id: 'tide-4', name: 'Попутная волна', gives: { speed: 1 } },
+  { id: 'tide-5', name: 'Жемчужный промысел', gives: { dayGold: 250, luck: 1 } },
+  { id: 'tide-6', name: 'Песня в три голоса', gives: { morale: 2 } },
 
-  ['throne-1', 'Вторая рама', { mirror: 1 }],
-  ['throne-2', 'Наследные развалины', 'Ваши развалины приносят лунное серебро каждый день.'],
-  ['throne-3', 'Высочайший указ', 'Приказ в бою: сильнейший враг теряет ход.'],
-  ['throne-4', 'Немилость', { spellBack: 0.1 }],
-  ['throne-5', 'Парадный расчёт', { init: 0.05, atk: 1 }],
-  ['throne-6', 'Охранная грамота', { armour: 0.05, morale: 1 }],
+  { id: 'throne-1', name: 'Вторая рама', gives: { mirror: 1 } },
+  { id: 'throne-2', name: 'Наследные развалины', gives: 'Ваши развалины приносят лунное серебро каждый день.' },
+  { id: 'throne-3', name: 'Высочайший указ', gives: 'Приказ в бою: сильнейший враг теряет ход.' },
+  { id: 'throne-4', name: 'Немилость', gives: { spellBack: 0.1 } },
+  { id: 'throne-5', name: 'Парадный расчёт', gives: { init: 0.05, atk: 1 } },
+  { id: 'throne-6', name: 'Охранная грамота', gives: { armour: 0.05, morale: 1 } },
 ];
 export const TALENTS: Readonly<Record<string, Talent>> = Object.fromEntries(
-  talentRows.map(([id, name, gives]) => [id, { id, name, ...tell(gives) }]),
+  talentRows.map(({ id, name, gives }) => [id, { id, name, ...tell(gives) }]),
 );

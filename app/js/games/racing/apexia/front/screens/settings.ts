@@ -5,7 +5,11 @@ import { STATIONS } from '../../sound/stations.ts';
 import type { Menus, Screen } from '../menus.ts';
 
 /** A row: its name, what is kept under which name, and what it may be. */
-export type SettingsRow = [label: string, key: string, choices: readonly (readonly [value: unknown, text: string])[]];
+export interface SettingsRow {
+  label: string;
+  key: string;
+  choices: readonly (readonly [value: unknown, text: string])[];
+}
 
 const onOff = [
   [true, 'Вкл'],
@@ -13,143 +17,143 @@ const onOff = [
 ] as const;
 const levels = Array.from({ length: 11 }, (_, at) => [at / 10, `${at * 10} %`] as const);
 const rows: readonly SettingsRow[] = [
-  ['Соперники', 'diff', SKILLS.map(({ name }, at) => [at, name])],
-  [
-    'Повреждения',
-    'dmg',
-    [
+  { label: 'Соперники', key: 'diff', choices: SKILLS.map(({ name }, at) => [at, name]) },
+  {
+    label: 'Повреждения',
+    key: 'dmg',
+    choices: [
       ['full', 'Полные'],
       ['look', 'Только снаружи'],
       ['off', 'Нет'],
     ],
-  ],
-  [
-    'Линия',
-    'line',
-    [
+  },
+  {
+    label: 'Линия',
+    key: 'line',
+    choices: [
       ['full', 'Вся'],
       ['brake', 'Где тормозить'],
       ['off', 'Нет'],
     ],
-  ],
-  [
-    'Машин на улицах',
-    'traffic',
-    [
+  },
+  {
+    label: 'Машин на улицах',
+    key: 'traffic',
+    choices: [
       [0, 'Никого'],
       [0.5, 'Мало'],
       [1, 'Обычно'],
       [1.5, 'Много'],
     ],
-  ],
-  [
-    'Руль',
-    'steer',
-    [
+  },
+  {
+    label: 'Руль',
+    key: 'steer',
+    choices: [
       ['std', 'С помощью'],
       ['raw', 'Как есть'],
     ],
-  ],
-  ['Автоматическая коробка', 'auto', onOff],
-  ['Антиблокировка', 'abs', onOff],
-  ['Против пробуксовки', 'tcs', onOff],
-  ['Против заноса', 'stm', onOff],
-  ['', '', []],
-  [
-    'Картинка',
-    'gfx',
-    [
+  },
+  { label: 'Автоматическая коробка', key: 'auto', choices: onOff },
+  { label: 'Антиблокировка', key: 'abs', choices: onOff },
+  { label: 'Против пробуксовки', key: 'tcs', choices: onOff },
+  { label: 'Против заноса', key: 'stm', choices: onOff },
+  { label: '', key: '', choices: [] },
+  {
+    label: 'Картинка',
+    key: 'gfx',
+    choices: [
       ['retro', 'Ретро'],
       ['low', 'Простая'],
       ['medium', 'Средняя'],
       ['high', 'Хорошая'],
       ['ultra', 'Лучшая'],
     ],
-  ],
-  [
-    'Строк в картинке',
-    'res',
-    [
+  },
+  {
+    label: 'Строк в картинке',
+    key: 'res',
+    choices: [
       [0, 'Как экран'],
       [360, '360'],
       [480, '480'],
       [720, '720'],
       [1080, '1080'],
     ],
-  ],
-  [
-    'Видно на',
-    'draw',
-    [
+  },
+  {
+    label: 'Видно на',
+    key: 'draw',
+    choices: [
       [500, '500 м'],
       [700, '700 м'],
       [900, '900 м'],
       [1400, '1400 м'],
     ],
-  ],
-  [
-    'Зелень',
-    'flora',
-    [
+  },
+  {
+    label: 'Зелень',
+    key: 'flora',
+    choices: [
       [0, 'Мало'],
       [1, 'Обычно'],
       [2, 'Много'],
     ],
-  ],
-  [
-    'Угол обзора',
-    'fov',
-    [
+  },
+  {
+    label: 'Угол обзора',
+    key: 'fov',
+    choices: [
       [-6, 'Уже'],
       [0, 'Обычный'],
       [8, 'Шире'],
       [16, 'Ещё шире'],
     ],
-  ],
-  ['Точки вместо полутонов', 'dither', onOff],
-  ['Зеркало', 'mirror', onOff],
-  [
-    'Скорость',
-    'units',
-    [
+  },
+  { label: 'Точки вместо полутонов', key: 'dither', choices: onOff },
+  { label: 'Зеркало', key: 'mirror', choices: onOff },
+  {
+    label: 'Скорость',
+    key: 'units',
+    choices: [
       ['kmh', 'км/ч'],
       ['mph', 'mph'],
     ],
-  ],
-  [
-    'Осмотр мышью',
-    'mlook',
-    [
+  },
+  {
+    label: 'Осмотр мышью',
+    key: 'mlook',
+    choices: [
       ['hold', 'Пока держу'],
       ['off', 'Нет'],
     ],
-  ],
-  [
-    'Взгляд возвращается',
-    'mret',
-    [
+  },
+  {
+    label: 'Взгляд возвращается',
+    key: 'mret',
+    choices: [
       ['fast', 'Сразу'],
       ['slow', 'Не спеша'],
       ['never', 'Сам'],
     ],
-  ],
-  [
-    'Скорость мыши',
-    'msens',
-    [
+  },
+  {
+    label: 'Скорость мыши',
+    key: 'msens',
+    choices: [
       [0.5, 'Медленно'],
       [1, 'Обычно'],
       [2, 'Быстро'],
     ],
-  ],
-  ['Мышь наоборот', 'minv', onOff],
-  ['', '', []],
-  ['Громкость', 'vol', levels],
-  ['Музыка', 'music', levels],
-  ['Мотор', 'engine', levels],
-  ['Эффекты', 'sfx', levels],
-  ['Улица', 'ambient', levels],
-  ['Радио', 'radio', [[0, 'Выкл'], ...STATIONS.map(({ name }, at) => [at + 1, name] as const)]],
+  },
+  { label: 'Мышь наоборот', key: 'minv', choices: onOff },
+  { label: '', key: '', choices: [] },
+  { label: 'Громкость', key: 'vol', choices: levels },
+  { label: 'Музыка', key: 'music', choices: levels },
+  { label: 'Мотор', key: 'engine', choices: levels },
+  { label: 'Эффекты', key: 'sfx', choices: levels },
+  { label: 'Улица', key: 'ambient', choices: levels },
+  { label: 'Радио', key: 'radio', choices: [[0, 'Выкл'], ...STATIONS.map(({ name }, at) => [at + 1, name] as const)] },
 ];
 
 export function settingsScreen(menus: Menus, fromTitle: boolean): void {
@@ -159,7 +163,7 @@ export function settingsScreen(menus: Menus, fromTitle: boolean): void {
     Object.assign(ui.settings(), { [key]: value } as Partial<Settings>);
     ui.applySettings();
   };
-  const row = ([label, key, choices]: SettingsRow): HTMLElement => {
+  const row = ({ label, key, choices }: SettingsRow): HTMLElement => {
     if (!key) return label ? make('h3', '', label) : make('hr');
     const shown = make('b');
     const at = () => {
