@@ -155,7 +155,8 @@ export class Greenmere {
 
   private tell(): void {
     const { menu, start } = this.element;
-    const about = this.renderer ? (this.state === 'paused' ? texts.paused : texts.about) : texts.noCard;
+    const title = this.found < this.frames.length ? texts.about : texts.aboutFull;
+    const about = this.renderer ? (this.state === 'paused' ? texts.paused : title) : texts.noCard;
     menu.querySelector('.gnm-about')!.textContent = this.say(about);
     start.textContent = this.say(this.state === 'paused' ? texts.resume : texts.start);
     start.hidden = !this.renderer;

@@ -6,6 +6,10 @@ export const texts = {
     'Двенадцать рамок висят в воздухе. Пролетите сквозь каждую, и будет что послать домой. Где они, знают открытки: в полёте Esc.',
     'Twelve frames hang in the air. Fly through each, and there is something to send home. The postcards know where they are: Esc in flight.',
   ],
+  aboutFull: [
+    'Альбом полон, солнце садится и никуда не спешит. Искать больше нечего. Можно просто лететь.',
+    'The album is full, the sun is setting and in no hurry. There is nothing left to find. One may just fly.',
+  ],
   paused: ['Вы сели на траву. Она тёплая.', 'You have sat down on the grass. It is warm.'],
   noCard: [
     'Здесь нечем рисовать холмы: машина не умеет в трёх измерениях.',

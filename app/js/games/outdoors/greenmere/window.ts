@@ -11,6 +11,8 @@ export function openWindow(): WindowRecord {
     icon: 'greenmere',
     width: 820,
     height: 600,
+    minWidth: 400,
+    minHeight: 330,
     resizable: true,
     content: '',
   });

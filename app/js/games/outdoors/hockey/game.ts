@@ -133,7 +133,10 @@ export class Game {
       this.panel.append(button);
     }
     this.stage.element.append(this.panel);
-    this.stage.onResize(() => (this.bar = this.panel.offsetHeight));
+    this.stage.onResize(() => {
+      this.bar = this.panel.offsetHeight;
+      this.stage.element.style.setProperty('--bar', `${this.bar}px`);
+    });
   }
 
   /** The rival that the title offers first. */

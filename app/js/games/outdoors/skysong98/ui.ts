@@ -39,7 +39,7 @@ import { SongView } from './view/song-view.ts';
 import { WorldView } from './view/world-view.ts';
 
 type Mode = 'title' | 'walk' | 'talk' | 'cinema' | 'hearing' | 'song';
-type Action = 'up' | 'down' | 'left' | 'right' | 'act';
+type Action = 'up' | 'down' | 'left' | 'right' | 'act' | 'book';
 
 export interface Options {
   /** A chapter by its id or number; without it the game begins at its title. */
@@ -106,18 +106,25 @@ export class UI {
     this.stage = new Stage(root, { className: 'skysong98', words: new Words(), shape, widest: 1440 }, host);
     const { stage } = this;
     this.input = new Input(stage, {
-      actions: { up: 'Дальше от нас', down: 'Ближе к нам', left: 'Влево', right: 'Вправо', act: 'Заговорить' },
+      actions: {
+        up: 'Дальше от нас',
+        down: 'Ближе к нам',
+        left: 'Влево',
+        right: 'Вправо',
+        act: 'Заговорить',
+        book: 'Дела и строчки',
+      },
       keys: {
         up: ['ArrowUp', 'KeyW', 'PadUp'],
         down: ['ArrowDown', 'KeyS', 'PadDown'],
         left: ['ArrowLeft', 'KeyA', 'PadLeft'],
         right: ['ArrowRight', 'KeyD', 'PadRight'],
         act: ['Enter', 'Space', 'KeyE', 'Pad0'],
+        book: ['KeyJ', 'KeyI'],
       },
       store: 'orvane_skysong98_keys',
       most: 4,
       fixed: [
-        ['J', 'Дела и строчки'],
         ['F5', 'Положить закладку'],
         ['F9', 'Вернуться к закладке'],
       ],
@@ -540,7 +547,7 @@ export class UI {
       else this.menus.pause(this.tale!);
       return true;
     }
-    if (code === 'KeyJ' || code === 'KeyI') {
+    if (this.input.keys.book.includes(code)) {
       this.menus.book(this.tale!);
       return true;
     }

@@ -97,6 +97,7 @@ export class Menus {
     this.host.panels.open({
       title: chapterOf(tale.state.chapter)!.title,
       className: 'sks98-wide',
+      key: 'book', // Its key closes it as well.
       body,
       actions: [{ label: 'Закрыть', act: () => {} }],
     });
