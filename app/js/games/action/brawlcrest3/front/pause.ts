@@ -168,8 +168,8 @@ export class Pause {
         [row.name, 24, '#fff4dc'],
         [cmdText(row.c, f.sd, keys), 280, '#ffffff'],
         [heights[row.l]!, 460, '#c8d8e8'],
-        [`${row.d}`, 640, '#ffc090'],
-        [`${row.st} кадр.`, 676, '#b0c0a0'],
+        [`${row.d}`, 652, '#ffc090'],
+        [`${row.st} кадр.`, 684, '#b0c0a0'],
       ];
       for (const [text, x, color] of columns)
         ui.text({ text, x: box.x + x * S, y, size: 12 * S, color }, { most: 250 * S });
