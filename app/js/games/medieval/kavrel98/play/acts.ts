@@ -611,7 +611,7 @@ export function offerNow(play: Play): Offer | null {
   const bed = layout.beds.find(
     ({ at, y }) => farFrom(mv.pos, at) < 2.7 && Math.abs(y - mv.pos[1]) < 1.2 && facing(S, at) < 0.9,
   );
-  if (bed) return { text: '[E] Лечь спать', kind: 'bed', what: bed };
+  if (bed) return { text: `[E] Спать до утра, ${Math.round(Econ.untilMorning(S))} ч`, kind: 'bed', what: bed };
   const chest = layout.chests.find(
     ({ at, building }) => farFrom(mv.pos, at) < 1.6 && Econ.state(S).homes.includes(building),
   );

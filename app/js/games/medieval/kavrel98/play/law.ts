@@ -26,6 +26,17 @@ function blame(play: Play, victim: { at?: readonly number[] | undefined; id: num
   if (before < 10 && record.fault >= 10) play.toast('Город этого не забудет: лавки для вас закрыты', 5);
 }
 
+/** In a fight a blow goes astray; otherwise nobody walks on behind the blade that struck him. */
+function strikeOwn(play: Play, victim: Person): void {
+  const name = victim.name ?? 'Свой';
+  if (victim.squad !== 'player' || victim.brain?.plan === 'fight') {
+    play.toast(`${name}: «Свой я! Свой!»`, 3);
+    return;
+  }
+  delete victim.squad;
+  play.toast(`${name}: «Ты меня рубишь. Меня! Дальше без меня.»`, 4);
+}
+
 /** What the town holds against the player. */
 export function judge(play: Play, event: GameEvent): void {
   const { S } = play;
@@ -35,6 +46,7 @@ export function judge(play: Play, event: GameEvent): void {
       victim.fight.hostile = 0;
       blame(play, { id: victim.id }, 3);
     }
+    if (victim && victim.team === S.player.team && !victim.state) strikeOwn(play, victim);
   }
   if (event.kind === 'down' && event.by === 0 && isTown(event.team))
     blame(play, { id: event.who as number }, event.cause === 'ko' ? 6 : 12);

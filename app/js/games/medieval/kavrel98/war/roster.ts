@@ -6,7 +6,7 @@ import { nearestFree, of } from '../move/nav.ts';
 import type { World } from '../move/world.ts';
 import { FOLK } from '../tables/folk.ts';
 import { weaponOf } from '../tables/weapons.ts';
-import type { Act, Body, CutState, GameEvent, Kit, Person, Side, Spot, State, Team } from '../types.ts';
+import type { Act, Body, CutState, GameEvent, Kit, Person, Side, Spot, Stack, State, Team } from '../types.ts';
 import type { Entry, SideRecord } from './types.ts';
 
 export interface SideRules<Row extends Entry> {
@@ -47,10 +47,17 @@ export function personOf<Row extends Entry>(S: State, row: Row, rules: SideRules
   Object.assign(p, { team: side, role: side, name: row.name, debt: row.debt, home: [...at], [mark]: row.i });
   rules.dress?.(p, row);
   if (row.wound) {
-    p.fight.life = Math.max(25, row.wound.life);
+    p.fight.life = row.wound.life;
     if (row.wound.cut) p.kit.cut = { ...p.kit.cut, ...row.wound.cut };
   }
   if (row.limbs) Object.assign(p.kit, structuredClone(row.limbs));
+  if (row.things) {
+    const { sack, ...worn } = structuredClone(row.things);
+    // At home there are arrows for everybody.
+    const isShot = ({ id }: Stack) => rangedFor(side, seed).some((one) => one.id === id);
+    p.sack = [...sack.filter((one) => !isShot(one)), ...p.sack.filter(isShot)];
+    Object.assign(p.kit, worn);
+  }
   handle(p);
   return p;
 }
@@ -146,10 +153,15 @@ export const onMap = (S: State, mark: SideRules<Entry>['mark']): ReadonlySet<unk
   new Set([...S.people.map((p) => p[mark]), ...S.bodies.map(({ cause, who }) => cause === 'ko' && who[mark])]);
 
 /** Writes back what somebody has become. */
-export function stashRow(row: Entry, { kit, debt = 0 }: { kit: Kit; debt?: number | undefined }, life: number): void {
+export function stashRow(
+  row: Entry,
+  { kit, sack, debt = 0 }: { kit: Kit; sack: readonly Stack[]; debt?: number | undefined },
+  life: number,
+): void {
   row.debt = debt;
   row.wound = life < 100 ? { life: Math.max(1, life), ...(life < 35 && { heavy: true }) } : null;
   row.spawned = false;
+  row.things = structuredClone({ sack: [...sack], head: kit.head, armor: kit.armor });
   delete row.limbs;
   const { cut, pros, eyes } = kit;
   if (![cut, pros, eyes].some((lost) => Object.keys(lost).length)) return;
@@ -174,7 +186,7 @@ export function stashAll<Row extends Entry>(S: State, record: SideRecord<Row>, r
   for (const body of S.bodies) {
     const row = record.people[Number(body.who[mark] ?? -1)];
     if (!row?.alive || body.cause !== 'ko' || body.carrier) continue;
-    stashRow(row, { kit: body.kit, debt: row.debt }, 30);
+    stashRow(row, { kit: body.kit, sack: body.sack, debt: row.debt }, 30);
     S.bodies = S.bodies.filter((one) => one !== body);
   }
   record.live = false;

@@ -1,5 +1,5 @@
 import type { Line } from '../land/polyline.ts';
-import type { CutState, GameEvent, Kit, PartName, Person, Place, ProsKind, Side, Spot, Team } from '../types.ts';
+import type { CutState, GameEvent, Kit, PartName, Person, Place, ProsKind, Side, Spot, Stack, Team } from '../types.ts';
 
 // ── Carts ──
 
@@ -217,6 +217,8 @@ export interface Entry {
   wound: { life: number; cut?: Partial<Record<PartName, CutState>>; heavy?: boolean } | null;
   /** What he has lost, and what he wears in its place. */
   limbs?: Pick<Kit, 'cut' | 'pros' | 'eyes'>;
+  /** What he had on him when he was last seen. */
+  things?: Pick<Kit, 'head' | 'armor'> & { sack: Stack[] };
   away?: boolean;
   spawned?: boolean;
 }

@@ -3,6 +3,7 @@ import { savedRandom } from '#lib/random.ts';
 import { country } from '../bot/duels.ts';
 import { weeks } from '../bot/war.ts';
 import { member } from '../flesh/body.ts';
+import { brain } from '../minds/ai.ts';
 import { body as movement } from '../move/move.ts';
 import type { World } from '../move/world.ts';
 import { Play, rest } from '../play/play.ts';
@@ -440,6 +441,8 @@ test.each(['sleeps', 'lies there', 'has marched'] as const)('a hook and a stump 
   const [p] = all();
   p!.kit.cut = { lFore: 'fresh' };
   p!.kit.pros = { rShin: 'peg' };
+  p!.kit.head = null;
+  p!.sack = [{ id: 'silver', n: 1 }];
   if (how === 'has marched') {
     const group = Guard.joinGroup(S, W, 'relief')!;
     War.wake(S, group, W);
@@ -455,7 +458,10 @@ test.each(['sleeps', 'lies there', 'has marched'] as const)('a hook and a stump 
   expect(all()).toHaveLength(0);
   S.player.mv = movement(W, 1180, 700, 0);
   for (let at = 0; at < 40; at++) play.step(1 / 30, rest());
-  expect(all().map(({ kit }) => [Object.keys(kit.cut), kit.pros])).toEqual([[['lFore'], { rShin: 'peg' }]]);
+  expect(all().map(({ kit }) => [Object.keys(kit.cut), kit.pros, kit.head])).toEqual([
+    [['lFore'], { rShin: 'peg' }, null],
+  ]);
+  expect(all()[0]!.sack).toContainEqual({ id: 'silver', n: 1 });
 });
 
 test('Прохор loses his leg on the march, and there is one of him when the ten are home', () => {
@@ -589,4 +595,17 @@ test('what is taken from the first cart on its page leads home, though no step h
   play.events.length = 0;
   play.step(1 / 30, rest());
   expect(village.intro!.step).toBe(4);
+});
+
+test('whoever follows minds a blow, unless it went astray in a fight', () => {
+  const play = begin('guard');
+  const friend = play.S.people.find(({ guardman }) => guardman === 12)!;
+  const strike = (plan: 'fight' | 'follow') => {
+    friend.squad = 'player';
+    friend.brain = { ...brain(), plan };
+    play.events = [{ kind: 'hit', who: 0, to: friend.id }];
+    play.tell();
+    return friend.squad;
+  };
+  expect([strike('fight'), strike('follow')]).toEqual(['player', undefined]);
 });
