@@ -301,7 +301,7 @@ test('in its window: a code, a briefing, a mission, a rating that is kept, and n
   run(0.2);
   expect([game.state, game.game!.player.dead, game.game!.objectives[0]!.state]).toEqual(['play', false, 'done']);
   for (const one of game.game!.objectives) one.state = 'done';
-  run(2.2);
+  run(5.2); // What is said at the end is read first.
   expect([game.state, root.textContent]).toEqual(['debrief', expect.stringContaining('Бронзовая пуговица')]);
   const { reached, best } = kept('progress');
   expect([reached, best.landing.medals.includes('bronze')]).toEqual([2, true]);

@@ -258,7 +258,9 @@ export class UI {
     this.updateAudio(game);
     if (!game.done && !game.failed) return;
     this.endT += seconds;
-    if (this.endT > (game.done ? 1.6 : 2.2) && this.state === 'play') {
+    // Whoever waited at the end has something to say: no paper is held before that.
+    const isTold = !game.done || this.endT > 5 || !game.notices.some(({ isHint }) => isHint);
+    if (this.endT > (game.done ? 1.6 : 2.2) && isTold && this.state === 'play') {
       if (game.done) this.debrief(game);
       else this.failMenu(game.failed);
     }
