@@ -50,7 +50,7 @@ export const keys: Readonly<Record<Action, readonly string[]>> = {
   duck: ['ControlLeft', 'KeyC', 'Pad1'],
   sprint: ['ShiftLeft', 'Pad10'],
   walk: ['AltLeft', 'KeyX'],
-  use: ['KeyE', 'Enter', 'Pad2'],
+  use: ['KeyE', 'Mouse1', 'Enter', 'Pad2'],
   fire1: ['Mouse0', 'Slash', 'Pad7'],
   fire2: ['Mouse2', 'Semicolon', 'Pad6'],
   reload: ['KeyR', 'Pad3'],

@@ -79,10 +79,7 @@ export class Dialogs {
     const { records } = this.ui.saves;
     const slots = Object.keys(records).sort();
     const rows = slots.map((slot) => this.slotRow(slot, records[slot]));
-    const html = rows.length
-      ? `<ul>${rows.join('')}</ul>`
-      : `<p>${this.ui.words.say(['Здесь пока ничего нет.', 'Nothing is here yet.'])}</p>`;
-    const body = this.openDialog(this.ui.words.say(['Загрузить', 'Load']), html);
+    const body = this.openDialog(this.ui.words.say(['Загрузить', 'Load']), `<ul>${rows.join('')}</ul>`);
     body.addEventListener('click', ({ target }) => {
       const slot = (target as Element).closest('button')?.dataset.slot;
       const record = slot === undefined ? undefined : records[slot];

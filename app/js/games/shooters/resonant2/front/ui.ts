@@ -94,7 +94,7 @@ export class UI {
   constructor(root: HTMLElement, opts?: Host) {
     this.stage = new Stage(root, { className: 'resonant2', words: this.words }, opts);
     const { stage } = this;
-    this.input = new Input<Action>(stage, { actions, keys, store: 'orvane_resonant2_keys', most: 3 });
+    this.input = new Input<Action>(stage, { actions, keys, store: 'orvane_resonant2_keys', most: 4 });
     this.look = new Look(this.input);
     this.panels = new Panels(stage, {
       input: this.input,
@@ -545,7 +545,7 @@ export class UI {
           : []),
       ...(isPaused ? [item('save', ['Сохранить', 'Save'])] : []),
       item('new', ['Новая игра', 'New game']),
-      item('load', ['Загрузить', 'Load']),
+      ...(this.saves.newest ? [item('load', ['Загрузить', 'Load'])] : []),
       item('options', ['Настройки', 'Options']),
       ...(isPaused
         ? [{ ...item('quitmenu', ['В главное меню', 'Main menu']), act: () => this.leaveToMenu() }]
