@@ -11,6 +11,7 @@ import { Damage } from '../drive/wreck.ts';
 import { Tram } from '../traffic/tram.ts';
 import { isOpen, leaveEvent, mayEnter, settle, startEvent } from './contest.ts';
 import { EVENT, EVENTS, TYPES } from './events.ts';
+import { isTooFast } from './gps.ts';
 import { BANDS, PERKS } from './growth.ts';
 import { addXp, buyCar, collectBoard, fastTravelCost, rideTo, sellCar } from './progress.ts';
 import { RIVALS } from './rivals.ts';
@@ -90,10 +91,10 @@ test('the line leads back to a race that somebody has rushed past', () => {
   game.veh.place(x, z, 0, game.world);
   game.veh.vz = -20;
   game.step(1 / 60, idleInput);
-  expect(game.waypoint).toEqual({ x, z });
+  expect([game.waypoint, isTooFast(game)]).toEqual([{ x, z }, true]);
   game.veh.place(x, z, 0, game.world);
   game.step(1 / 60, idleInput);
-  expect(game.waypoint).toBeNull();
+  expect([game.waypoint, isTooFast(game)]).toEqual([null, false]);
 });
 
 test('winding back undoes laps, rivals and dents', () => {

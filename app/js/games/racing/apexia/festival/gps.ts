@@ -8,6 +8,13 @@ export function isAtStart({ veh }: Game, { via: [start] }: EventDef): boolean {
   return veh.speed <= 14 && Math.hypot(start![0] - veh.x, start![1] - veh.z) < 13;
 }
 
+/** Too fast for the ring he was led to: it would let him through without a word. */
+export function isTooFast({ veh, waypoint, race, events }: Game): boolean {
+  if (!waypoint || race || veh.speed <= 14) return false;
+  const { x, z } = waypoint;
+  return Math.hypot(x - veh.x, z - veh.z) < 60 && events.some(({ via: [start] }) => start![0] === x && start![1] === z);
+}
+
 /** The way to where the player has pointed. Whoever leaves it, or turns round, gets another within three seconds. */
 export function updateGps(game: Game, dt: number): void {
   const { waypoint, veh } = game;

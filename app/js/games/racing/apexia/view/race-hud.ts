@@ -1,6 +1,7 @@
 import { clamp } from '../core/math.ts';
 import type { Game } from '../drive/game.ts';
 import type { Damage } from '../drive/wreck.ts';
+import { isTooFast } from '../festival/gps.ts';
 import type { Race } from '../festival/race.ts';
 import { chainMult, chainTime, SKILL_NAMES } from '../festival/skills.ts';
 import { STUNT_NAMES } from '../festival/stunts.ts';
@@ -24,8 +25,11 @@ export function drawRace(hud: Hud, c: Pen, w: number, h: number, s: number, { ga
   chain(hud, c, w, h, s, game);
   trial(hud, c, w, s, game);
   health(hud, c, w, h, s, game, fixKey);
-  if (!prompt) return;
   const y = h * 0.82;
+  if (!prompt) {
+    if (isTooFast(game)) hud.lines(c, w / 2, y, s, { text: 'Притормозите', sub: 'Гонка ждёт в кольце, а не за ним' });
+    return;
+  }
   hud.lines(c, w / 2, y, s, prompt);
   key(c, prompt.key, w / 2, y + 46 * s, s);
 }
