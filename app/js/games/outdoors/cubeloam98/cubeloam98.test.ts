@@ -1,16 +1,17 @@
 import { expect, test, vi } from 'vitest';
 import { mulberry32 } from '#lib/random.ts';
 import { openGame } from '../../../testing/driver.ts';
-import { lightTheLamp } from './bots.ts';
-import { ACHIEVEMENTS, earned } from './rules/achievements.ts';
+import { Bot, lightTheLamp } from './bots.ts';
+import { ACHIEVEMENTS } from './rules/achievements.ts';
 import { BLOCKS, BY_KEY, ITEMS, idOf, matchRecipe, RECIPES } from './rules/blocks.ts';
 import { type Point, rayBox } from './rules/boxes.ts';
 import { Chunk, ckey } from './rules/chunk.ts';
 import { makeRandom, seedFromString } from './rules/core.ts';
 import { ItemEntity } from './rules/entity.ts';
+import { tickFurnaces } from './rules/furnaces.ts';
 import { Game } from './rules/game.ts';
 import { spawnMobs } from './rules/herds.ts';
-import { addToInventory, stackOf } from './rules/inventory.ts';
+import { addToInventory, clickSlot, closeScreen, openAt, slotArea, stackOf } from './rules/inventory.ts';
 import { MOBS } from './rules/mob-table.ts';
 import { Mob } from './rules/mobs.ts';
 import { SMELTING } from './rules/recipes.ts';
@@ -449,10 +450,127 @@ test('a donkey carries, and a boat swims', () => {
   }
 });
 
-test('every deed can be done: by holding a thing that can be made, or by a rule', () => {
-  const rules = import.meta.glob<string>('./rules/*.ts', { query: '?raw', import: 'default', eager: true });
-  const done = Object.values(rules).flatMap((text) => [...text.matchAll(/achieve\('(\w+)'\)/g)].map(([, id]) => id!));
-  const made = new Set([...RECIPES.map(({ result }) => result), ...SMELTING.values()].map((id) => ITEMS[id]!.key));
-  expect(Object.keys(earned).filter((key) => !made.has(key) && key !== 'diamond')).toEqual([]);
-  expect([...done, ...Object.values(earned)].sort()).toEqual(Object.keys(ACHIEVEMENTS).sort());
+test('every deed of the list is done by somebody', () => {
+  const game = flat(42);
+  const { world, player } = game;
+  const { gen } = world;
+  const bot = new Bot(game);
+  const give = (key: string, count = 64) => addToInventory(game, stackOf(idOf(key), count));
+  const make = (key: string) => () => {
+    const { grid, items } = { grid: [], items: [], ...RECIPES.find(({ result }) => result === idOf(key)) };
+    for (const id of [...grid, ...items]) if (id) give(ITEMS[id]!.key, 1);
+    openAt(game, 'table', 0, 0, 0);
+    game.achievements.clear();
+    bot.craft(key);
+    closeScreen(game);
+  };
+  const smelt = (raw: string) => () => {
+    openAt(game, 'furnace', ...put('furnace'));
+    for (const [slot, key] of [raw, 'coal'].entries()) slotArea(game, 'furnace')![slot] = stackOf(idOf(key));
+    tickFurnaces(world, 200);
+    clickSlot(game, 'furnace', 2, 0, true);
+    closeScreen(game);
+  };
+  /** Stands at the first place that will do, and looks around. */
+  const visit = (isIt: (x: number, z: number) => boolean) => {
+    for (let ring = 0; ring < 600; ring += 4)
+      for (let step = -ring; step <= ring; step += 4)
+        for (const [x, z] of [
+          [step, ring],
+          [step, -ring],
+          [ring, step],
+          [-ring, step],
+        ] as const) {
+          if (!isIt(x, z)) continue;
+          world.makeReady(x, z, 0);
+          Object.assign(player, { x: x + 0.5, y: gen.heightAt(x, z), z: z + 0.5, vy: 0, hp: 20 });
+          for (let tick = 0; tick < 40; tick++) game.tick();
+          return;
+        }
+  };
+  /** Somebody stands before the player, who looks at him. */
+  const meet = (type: string) => {
+    const one = new Mob(type, player.x, player.y, player.z - 1.5);
+    game.entities = [one];
+    bot.look(one.x, one.y + one.height / 2, one.z);
+    return one;
+  };
+  const put = (key: string, up = 0) => {
+    const place = [Math.floor(player.x), Math.floor(player.y) + up, Math.floor(player.z) - 1] as const;
+    world.setBlock(...place, idOf(key));
+    bot.look(place[0] + 0.5, place[1] + 0.3, place[2] + 0.5);
+    return place;
+  };
+  const sleep = () => {
+    game.time = 20_000;
+    game.entities = [];
+    put('bed');
+    game.use();
+    for (let tick = 0; tick < 160; tick++) game.tick();
+  };
+  const deeds: Record<string, () => void> = {
+    planks: make('planks'),
+    table: make('table'),
+    pick: make('wood_pick'),
+    light: make('torch'),
+    door: make('door'),
+    furnace: make('furnace'),
+    bread: make('bread'),
+    boat: make('boat'),
+    kite: make('kite'),
+    bell: make('bell'),
+    lens: make('lens'),
+    window: smelt('sand'),
+    copper: smelt('copper_ore'),
+    iron: smelt('iron_ore'),
+    gold: smelt('gold_ore'),
+    diamond: () => {
+      give('iron_pick', 1);
+      bot.dig(put('diamond_ore'));
+      bot.step({ forward: 1 });
+      for (let tick = 0; tick < 40; tick++) bot.step({ forward: 1 });
+    },
+    sheep: () => {
+      give('wheat', 1);
+      bot.hold((key) => key === 'wheat');
+      meet('sheep');
+      game.use();
+    },
+    hisskin: () => {
+      const one = meet('hisskin');
+      one.hp = 1;
+      game.attackCd = 0;
+      game.attack();
+    },
+    bed: sleep,
+    morning: sleep,
+    lighthouse: () => {
+      game.time = 18_000;
+      player.y += 12;
+      for (let up = -12; up < 0; up++) put('stone_brick', up);
+      put('lamp');
+      game.use();
+    },
+    depth: () => {
+      const [x, z] = [Math.floor(player.x), Math.floor(player.z)];
+      for (const y of [3, 4]) world.setBlock(x, y, z, 0);
+      player.y = 3;
+      for (let tick = 0; tick < 40; tick++) game.tick();
+    },
+    peak: () => visit((x, z) => gen.heightAt(x, z) > 55),
+    lands: () => {
+      for (const land of ['plains', 'forest', 'mountain', 'snow', 'desert', 'swamp'])
+        visit((x, z) => gen.biomeAt(x, z) === land);
+    },
+  };
+  const home = { x: player.x, y: player.y, z: player.z };
+  const undone = Object.keys(ACHIEVEMENTS).filter((id) => {
+    Object.assign(player, home, { hp: 20 });
+    game.inventory.fill(null);
+    game.time = 3000;
+    game.achievements.clear();
+    deeds[id]?.();
+    return !game.achievements.has(id);
+  });
+  expect(undone).toEqual([]);
 });

@@ -39,10 +39,18 @@ function fill(slots: Slots, places: readonly number[], stack: Stack): number {
 }
 const upTo = (count: number, from = 0) => Array.from({ length: count - from }, (_, at) => from + at);
 
+/** Whoever holds a thing for the first time has done its deed, wherever he has it from. */
+function noteHeld(game: Game, stacks: Slots): void {
+  if (game.mode === 'creative') return;
+  for (const stack of stacks) {
+    const achievement = stack && earned[ITEMS[stack.id]!.key];
+    if (achievement) game.achieve(achievement);
+  }
+}
+
 export function addToInventory(game: Game, stack: Stack | null): Stack | null {
   if (!stack || stack.count <= 0) return null;
-  const achievement = earned[ITEMS[stack.id]!.key];
-  if (achievement && game.mode !== 'creative') game.achieve(achievement);
+  noteHeld(game, [stack]);
   const left = fill(game.inventory, upTo(36), stack);
   return left > 0 ? stackOf(stack.id, left, stack.dmg || 0) : null;
 }
@@ -138,6 +146,7 @@ export function clickSlot(game: Game, area: Area, i: number, button: number, shi
     if (there.count <= 0) slots[place] = null;
   }
   if (area === 'craft') updateCraftResult(game);
+  noteHeld(game, [game.cursor, ...game.inventory]);
 }
 
 export function creativeTake(game: Game, id: number, button: number): void {
