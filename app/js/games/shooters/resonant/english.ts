@@ -9,6 +9,7 @@ export const english: Book = {
   'ACCESS DENIED — устраните угрозу': 'ACCESS DENIED — eliminate the threat',
   'Вы целы. Аптечку лучше оставить.': 'You are unhurt. Better leave the kit.',
   'Больше патронов не унести.': 'You cannot carry more rounds.',
-  'МОНТИРОВКА · ЛКМ — удар · разбивайте ящики': 'CROWBAR · left button: strike · break crates',
-  '9mm PISTOL · R — перезарядка · 1 / 2 — оружие': '9mm PISTOL · R: reload · 1 / 2: weapons',
+  'МОНТИРОВКА · {fire} — удар · разбивайте ящики': 'CROWBAR · {fire}: strike · break crates',
+  '9mm PISTOL · {reload} — перезарядка · {crowbar} / {pistol} — оружие':
+    '9mm PISTOL · {reload}: reload · {crowbar} / {pistol}: weapons',
 };

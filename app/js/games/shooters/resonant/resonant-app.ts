@@ -251,9 +251,9 @@ export class Game {
       clearHud(hud);
       return;
     }
-    const useKey = this.words.say(keyLabel(this.input.keys.use[0] ?? 'KeyE'));
+    const keyOf = (action: Action) => this.words.say(keyLabel(this.input.keys[action][0] ?? '…'));
     const hasLock = !this.input.wantsPointer || this.panels.isOpen;
-    drawHud(hud, world, { words: this.words, useKey, goalAge: this.goalAge, hasLock });
+    drawHud(hud, world, { words: this.words, keyOf, goalAge: this.goalAge, hasLock });
   }
 
   // ── The way through the game ──

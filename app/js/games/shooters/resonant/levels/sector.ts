@@ -9,7 +9,7 @@ const cold = [0.8, 0.92, 1] as const;
 export function sector(): Level {
   const level = new Level(1, 61, 46);
   level.title = ['Сектор C', 'Sector C'];
-  level.objective = ['Осмотреть сектор C. Фонарь: F.', 'Look around sector C. Torch: F.'];
+  level.objective = ['Осмотреть сектор C. Фонарь: {lamp}.', 'Look around sector C. Torch: {lamp}.'];
   level.lit = ['always', 'pulse'];
   level.ambient = [0.045, 0.055, 0.075];
   level.fog = [0.012, 0.016, 0.024];
@@ -398,8 +398,8 @@ export function sector(): Level {
         {
           type: 'ShowMessage',
           text: [
-            'Сектор C. Темнота плотнее, чем… Фонарь: клавиша F.',
-            'Sector C. The darkness is denser than… Torch: the F key.',
+            'Сектор C. Темнота плотнее, чем… Фонарь: {lamp}.',
+            'Sector C. The darkness is denser than… Torch: {lamp}.',
           ],
         },
       ],

@@ -160,8 +160,8 @@ export class Pickup extends Interactable {
       world.equip(this.type);
       world.message(
         this.type === 'crowbar'
-          ? 'МОНТИРОВКА · ЛКМ — удар · разбивайте ящики'
-          : '9mm PISTOL · R — перезарядка · 1 / 2 — оружие',
+          ? 'МОНТИРОВКА · {fire} — удар · разбивайте ящики'
+          : '9mm PISTOL · {reload} — перезарядка · {crowbar} / {pistol} — оружие',
       );
     }
     return true;

@@ -1,4 +1,5 @@
 import type { Words } from '#kits/games/words.ts';
+import type { Action } from '../controls.ts';
 import type { Weapon } from '../rules/core.ts';
 import type { World } from '../rules/world.ts';
 
@@ -13,17 +14,22 @@ const weapons: Readonly<Record<Weapon, readonly [string, string]>> = {
 
 export interface HudOptions {
   words: Words;
-  /** What stands on the key that uses things. */
-  useKey: string;
+  /** What stands on the key that does this now: anybody may change it. */
+  keyOf: (action: Action) => string;
   /** Shown for a while when something new is to be done. */
   goalAge: number;
   hasLock: boolean;
 }
 
+/** The keys that lines name: `{lamp}` stands in them for the key of the torch. */
+const named = ['use', 'fire', 'reload', 'lamp', 'crowbar', 'pistol'] as const satisfies readonly Action[];
+const withKeys = (line: string, keyOf: HudOptions['keyOf']) =>
+  named.reduce((all, action) => all.replace(`{${action}}`, () => keyOf(action)), line);
+
 /** What a canvas shows now: most frames change nothing, and letters are dear. */
 const shown = new WeakMap<HTMLCanvasElement, string>();
 
-const stateOf = (canvas: HTMLCanvasElement, world: World, { words, useKey, goalAge, hasLock }: HudOptions) => {
+const stateOf = (canvas: HTMLCanvasElement, world: World, { words, keyOf, goalAge, hasLock }: HudOptions) => {
   const { player, target, said, objective, isDead, time } = world;
   const { hp, clip, reserve, weapon, rest, reloading, hurt, hurtFrom, x, z } = player;
   const blink = goalAge < 6 ? Math.floor(goalAge * 2) : -1;
@@ -36,7 +42,7 @@ const stateOf = (canvas: HTMLCanvasElement, world: World, { words, useKey, goalA
     canvas.width,
     canvas.height,
     words.language,
-    useKey,
+    ...named.map(keyOf),
   ];
   return JSON.stringify([Math.ceil(hp), hand, target?.prompt, said?.text, objective, blink, pain, place, hasLock]);
 };
@@ -153,10 +159,17 @@ function drawGoal(
   pen: Pen,
   { objective, level, flags, time, player }: World,
   width: number,
-  { words, goalAge }: HudOptions,
+  { words, keyOf, goalAge }: HudOptions,
 ): void {
   pen.globalAlpha = goalAge < 6 ? 1 : 0.6;
-  text(pen, words.say(objective), 20, 30, goalAge < 6 ? 17 : 14, goalAge < 6 && goalAge % 1 < 0.5 ? '#fff' : amber);
+  text(
+    pen,
+    withKeys(words.say(objective), keyOf),
+    20,
+    30,
+    goalAge < 6 ? 17 : 14,
+    goalAge < 6 && goalAge % 1 < 0.5 ? '#fff' : amber,
+  );
   if (flags.has('pistol') && level.number === 1 && !flags.has('fuses')) {
     const list = parts.map(([flag, name]) => `${flags.has(flag) ? '■' : '□'} ${words.say(name)}`);
     text(pen, list.join('   '), 20, 49, 13, '#e8dcc4');
@@ -171,8 +184,8 @@ function drawGoal(
   pen.globalAlpha = 1;
 }
 
-function drawWords(pen: Pen, { said, target }: World, width: number, { words, useKey, hasLock }: HudOptions): void {
-  const keyed = (line: string) => line.replace(/(^|\s)E(?= — )/, `$1${useKey}`);
+function drawWords(pen: Pen, { said, target }: World, width: number, { words, keyOf, hasLock }: HudOptions): void {
+  const keyed = (line: string) => line.replace(/(^|\s)E(?= — )/, `$1${keyOf('use')}`);
   if (target?.prompt) text(pen, keyed(words.say(target.prompt)), width / 2, 300, 16, '#fff', 'center');
   if (!hasLock)
     text(
@@ -185,7 +198,7 @@ function drawWords(pen: Pen, { said, target }: World, width: number, { words, us
       'center',
     );
   if (!said) return;
-  const lines = wrap(pen, words.say(said.text), Math.min(width - 80, 560), 18);
+  const lines = wrap(pen, withKeys(words.say(said.text), keyOf), Math.min(width - 80, 560), 18);
   for (const [index, line] of lines.entries())
     text(pen, line, width / 2, 400 - (lines.length - 1 - index) * 22, 18, '#fff3dc', 'center');
 }
