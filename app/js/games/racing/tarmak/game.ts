@@ -133,11 +133,16 @@ export class AppTarmak {
 
   /** Whoever has warmed his tyres, or stands at the line, loses a race by closing: it is not taken up again. */
   mayClose(): boolean {
-    const { physics, panels, currentView } = this;
-    if (!physics || !panels) return true;
-    const { state, burnTime } = physics;
-    const isOn = currentView === 'race' && state !== 'FINISHED' && (burnTime > 0 || state !== 'TARMAK');
-    return panels.mayClose(isOn, 'Этот заезд не напечатают. Закрыть?');
+    return this.panels?.mayClose(this.isRaceOn, 'Этот заезд не напечатают. Закрыть?') ?? true;
+  }
+  private get isRaceOn(): boolean {
+    const { physics, currentView } = this;
+    return (
+      currentView === 'race' &&
+      !!physics &&
+      physics.state !== 'FINISHED' &&
+      (physics.burnTime > 0 || physics.state !== 'TARMAK')
+    );
   }
 
   onResize(): void {
@@ -361,15 +366,23 @@ export class AppTarmak {
   }
 
   private pause(): void {
+    const leave = (label: string, act: () => void) => {
+      const left = () => {
+        this.panels!.close();
+        act();
+      };
+      const ask = () => void this.panels!.leave(this.isRaceOn, left, 'Этот заезд не напечатают. Уйти?');
+      return { label, stays: true, act: ask };
+    };
     this.panels!.open({
       title: 'Пауза. Секунды стоят',
       actions: [
         { label: 'Дальше', act: () => {} },
         { label: 'Заезд заново', act: () => this.startRace(this.physics!.gameMode) },
-        { label: 'Гараж', act: () => this.showGarage() },
+        leave('Гараж', () => this.showGarage()),
         { label: 'Помощь', act: () => this.showHelp() },
         { label: 'Настройки', stays: true, act: () => this.options() },
-        { label: 'В меню', act: () => this.showTitleScreen() },
+        leave('В меню', () => this.showTitleScreen()),
       ],
     });
   }

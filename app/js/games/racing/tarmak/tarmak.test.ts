@@ -317,7 +317,10 @@ test('from the title to the slip and back, with keys, and gone without a trace',
   run(1.2);
   expect(physics!.player.heat).toBeGreaterThan(75);
   expect(game.mayClose()).toBe(false); // Nobody takes up a race again.
-  press('Escape');
+  press('Escape', 'Escape');
+  click('Гараж');
+  expect(root.textContent).toContain('не напечатают. Уйти?');
+  press('Escape', 'Escape');
   key('keydown', 'ArrowUp');
   run(0.1);
   run(7);
