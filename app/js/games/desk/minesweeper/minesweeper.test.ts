@@ -118,3 +118,20 @@ test('who beats his own record finds his name already there', () => {
   expect([...document.querySelectorAll('input')].map(({ value }) => value)).toEqual(['Ada']);
   window.winManager.closeAllWindows();
 });
+
+test('a field that was begun lies there when the window opens again, and its time goes on', () => {
+  vi.useFakeTimers();
+  const game = new AppMinesweeper();
+  game.open();
+  game.startGame(4, 4);
+  game.cycleMark(0, 0);
+  const { board } = game;
+  vi.advanceTimersByTime(3000);
+  window.winManager.closeAllWindows();
+  vi.advanceTimersByTime(3000);
+  game.open();
+  vi.advanceTimersByTime(2000);
+  vi.useRealTimers();
+  expect([game.board, game.timer, game.flagsLeft]).toEqual([board, 5, game.totalMines - 1]);
+  window.winManager.closeAllWindows();
+});

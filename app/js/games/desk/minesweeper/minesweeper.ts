@@ -71,7 +71,7 @@ export class AppMinesweeper extends MinePicture {
       this.canvas = undefined;
       this.stopTimer?.();
     });
-    this.resetGame();
+    this.takeUp();
     showInLanguage(life, () => winManager.setTitle(winId, t('mine.title')));
     canvas.focus();
   }
@@ -160,19 +160,37 @@ export class AppMinesweeper extends MinePicture {
   // ── The game goes on ──
 
   override resetGame(): void {
-    this.stopTimer?.();
-    this.stopTimer = undefined;
-    this.tracking = false;
-    this.pressed = null;
-    this.cursor = null;
     this.bloom = 0;
     super.resetGame();
+    this.layOut();
+  }
+
+  /** Whoever closes the window in the middle finds the field as it lay. */
+  private takeUp(): void {
+    if (this.gameState !== 'playing') {
+      this.resetGame();
+      return;
+    }
+    this.layOut();
+    this.startTimer();
+  }
+
+  private layOut(): void {
+    this.stopTimer?.();
+    this.stopTimer = undefined;
+    this.tracking = this.facePressed = false;
+    this.pressed = null;
+    this.cursor = null;
     this.fitWindow();
     this.draw();
   }
 
   override startGame(r: number, c: number): void {
     super.startGame(r, c);
+    this.startTimer();
+  }
+
+  private startTimer(): void {
     this.stopTimer = this.life.every(1000, () => {
       if (!winManager.isTopWindow(winId)) return; // Time stands still while the user is elsewhere.
       this.timer++;

@@ -1,6 +1,7 @@
 import { beforeEach, describe, expect, test, vi } from 'vitest';
 import { mulberry32 } from '#lib/random.ts';
 import { PinballGame } from './game.ts';
+import { AppPinball } from './pinball.ts';
 import { LEGACY_KEY, SCORES_KEY } from './scores.ts';
 import { MISSIONS, RANKS } from './table.ts';
 import { playFrame } from './test-player.ts';
@@ -148,4 +149,21 @@ describe('the best scores', () => {
     expect(enter(700)).toBe(true);
     write.mockRestore();
   });
+});
+
+test('whoever closes the window in the middle finds the ball and the points in a pause; a game that is over begins anew', () => {
+  const app = new AppPinball();
+  const reopen = () => {
+    window.winManager.closeAllWindows();
+    app.open();
+    return [app.state, app.ballNumber, app.score, app.paused];
+  };
+  app.open();
+  app.releasePlunger();
+  app.addScore(700);
+  app.ballNumber = 2;
+  expect(reopen()).toEqual(['play', 2, 700, true]);
+  app.state = 'over';
+  expect(reopen()).toEqual(['ready', 1, 0, false]);
+  window.winManager.closeAllWindows();
 });

@@ -110,7 +110,7 @@ export class AppPinball extends PinballGame {
     document.addEventListener('keyup', this.keyupHandler);
     life.onEnd(() => this.destroy());
     showInLanguage(life, () => winManager.setTitle(winId, t('pinball.title')));
-    this.newGame();
+    this.takeUp();
     this.updatePanel(true);
     this.lastFrame = performance.now();
     this.animId = requestAnimationFrame(this.loop);
@@ -154,6 +154,13 @@ export class AppPinball extends PinballGame {
     document.removeEventListener('keyup', this.keyupHandler);
     this.win = null;
     this.el = {};
+  }
+
+  /** Whoever closes the window in the middle finds the ball where it was, in a pause. */
+  private takeUp(): void {
+    const isNew = this.state === 'ready' && this.score === 0;
+    if (isNew || this.state === 'over') this.newGame();
+    else if (!this.paused) this.togglePause();
   }
 
   togglePause(): void {
