@@ -5,8 +5,10 @@ import { squeeze, unfold } from './front/squeeze.ts';
 import { type Manner, Player } from './player.ts';
 import { Builder } from './rules/builder.ts';
 import { xpForLevel } from './rules/character.ts';
+import { Game } from './rules/game.ts';
 import { parseTokens } from './rules/tokens.ts';
-import { ORIGINS } from './story/index.ts';
+import { ORIGINS, QUESTS } from './story/index.ts';
+import { ACHIEVEMENTS } from './tables/texts.ts';
 import { UI } from './ui.ts';
 
 const begin = (manner: Partial<Manner> = {}) => new Player({ origin: 'hn', cls: 'warrior', ...manner });
@@ -54,6 +56,70 @@ describe('played without a page', () => {
     player.isRestlessAt([90, 400, 700, 1500, 2600, 4000, 6000, 8000, 11_000, 15_000]);
     player.until(({ flags }) => Boolean(flags.ending), 400);
     expect(player.game.flags.ending).toBeDefined();
+  }, 30_000);
+
+  test('whoever has time for everybody ends every errand and earns whatever can be earned', () => {
+    const earned = new Set<string>();
+    const { emit } = Game.prototype;
+    const heard = vi.spyOn(Game.prototype, 'emit').mockImplementation(function (this: Game, type, data) {
+      if (type === 'achieve') earned.add(String(data?.id));
+      emit.call(this, type, data);
+    });
+    const ended = new Set<string>();
+    const note = ({ quests }: Game) => {
+      for (const [id, stage] of Object.entries(quests)) if (stage >= (QUESTS[id]!.done ?? 0)) ended.add(id);
+    };
+    const wishes = [
+      'А кто вас научил',
+      'А матушка вам',
+      'Какой он был',
+      'Вернуть на полку',
+      'Сумка. Верни',
+      'Разнести',
+      'три вывески',
+      'Есть кусочек',
+    ];
+    const beginnings = Object.entries(ORIGINS).map(([origin, { classes, races }]) => {
+      const player = begin({ origin, cls: classes[0]!, race: races[0]!, wishes, seed: 3 });
+      const seen = new Set<string>();
+      player.until(({ areaId, quests, flags }) => {
+        const chapter = `${areaId} ${quests[origin]}`;
+        if (!flags.origin_done && !seen.has(chapter)) for (let round = 0; round < 2; round++) player.lookAround();
+        seen.add(chapter);
+        return Boolean(flags.origin_done);
+      });
+      note(player.game);
+      return player;
+    });
+    const [player] = beginnings as [Player];
+    player.until(({ quests }) => quests.main! >= 12);
+    // Soroka leaves whoever says three times in a row that he will see.
+    const kept = player.game.serialize();
+    player.wishes = ['Посмотрим'];
+    player.go('circle');
+    for (let times = 0; times < 2; times++) player.use(player.find('c_magister')!);
+    player.game = Game.load(kept, { headless: true, autoPause: false });
+    player.wishes = wishes;
+    for (const bought of ['neck_mirror', 'law_book', 'crown_paper', 'lute_string', 'lute_string'])
+      player.game.give(bought);
+    player.game.equipFromInv(player.game.pc, 'head', 'crown_paper');
+    for (const [chapter, ...companions] of [
+      [12, 'ilda', 'rogned', 'dog'],
+      [12, 'soroka', 'gamza', 'pen'],
+      [13, 'ilda', 'gamza', 'soroka'],
+      [14, 'rogned', 'gamza', 'pen'],
+      [15, 'rogned', 'gamza', 'pen'],
+    ] as const) {
+      player.until(({ quests }) => quests.main! >= chapter);
+      player.roam(companions);
+    }
+    player.go('wyrmhall');
+    player.lookAround();
+    player.until(({ flags }) => Boolean(flags.ending));
+    note(player.game);
+    heard.mockRestore();
+    expect(Object.keys(QUESTS).filter((id) => !ended.has(id))).toEqual([]);
+    expect(Object.keys(ACHIEVEMENTS).filter((id) => !earned.has(id) && !id.startsWith('end_'))).toEqual([]);
   }, 30_000);
 
   test('the same seed and choices give the same end', () => {

@@ -90,6 +90,7 @@ export class Player {
       if (game.mode === 'dead') throw new Error(`The party has fallen in ${game.areaId}, level ${game.pc.lvl}`);
       if (game.dialog) this.answer();
       while (game.slides) game.nextSlide();
+      if (game.shop) game.closeShop();
       this.listen();
       game.update(step);
       this.grow();
@@ -179,7 +180,6 @@ export class Player {
         game.takeLoot();
         game.closeLoot();
       }
-      if (game.shop) game.closeShop();
       this.settle();
       if (isDone || game.areaId !== areaId) return;
       if (!game.isWithinReach(game.leader!, thing) && !this.openWay()) return;
@@ -235,12 +235,70 @@ export class Player {
       if (!place) throw new Error(`The map does not lead to ${to}`);
       game.travelTo(place[0]);
       this.settle();
+      // Something came between, and nobody comes there again.
+      for (let round = 0; this.isCurious && round < 4 && game.areaId !== WORLD[place[0]]!.area; round++)
+        this.lookAround();
     }
   }
   private nextArea(from: string, to: string): string {
     const next = nextArea(from, to);
     if (!next) throw new Error(`${to} cannot be reached from ${from}`);
     return next;
+  }
+
+  /** Talks to everybody here and takes a hand in everything, but for what leads the tale on. */
+  lookAround(): void {
+    const { areaId } = this.game;
+    const { ents, objs } = this.game;
+    const people = ents.map(({ key }) => key);
+    const things = objs.filter(({ t }) => !['exit', 'foe', 'npc', 'trig'].includes(t)).map(({ id }) => id);
+    for (const id of new Set([...people, ...things])) {
+      const thing = id && id !== this.goal()?.[2] && this.find(id);
+      if (thing) this.use(thing);
+      if (this.game.areaId !== areaId || this.isOver) return;
+    }
+  }
+
+  /** Through the whole land, with these companions, for whom he has time, too. */
+  roam(companions: readonly string[]): void {
+    this.isCurious = true;
+    const { game } = this;
+    game.setActiveParty(companions);
+    for (const [key, one] of Object.entries(game.roster)) {
+      this.settle();
+      game.startDialog(key, one);
+      this.settle();
+    }
+    for (const { area, if: condition } of Object.values(WORLD)) {
+      if (area === 'wyrmhall' || (condition && !game.cond(condition))) continue;
+      const rooms = new Set([area]);
+      for (const room of rooms) {
+        this.go(room);
+        this.lookAround();
+        for (const { t, to } of game.objs.filter((obj) => game.objOn(obj)))
+          if (t === 'exit' && to && to !== 'map') rooms.add(to);
+      }
+    }
+    this.runErrands();
+    this.isCurious = false;
+  }
+  private isCurious = false;
+
+  /** Wherever the journal says that a smaller matter goes on. */
+  runErrands(): void {
+    const { game } = this;
+    for (const id of game.questLog) {
+      for (let stage = -1; stage !== game.quests[id]; ) {
+        stage = game.quests[id]!;
+        const entry = QUESTS[id]!.main ? '' : QUESTS[id]!.stages[stage]!;
+        if (typeof entry === 'string') break;
+        const [area = '', ...things] = entry[1].split(' ');
+        const isShut = Object.values(WORLD).some((one) => one.area === area && one.if && !game.cond(one.if));
+        if (isShut || (area !== game.areaId && !nextArea(game.areaId, area))) break;
+        this.go(area);
+        for (const thing of things) if (game.areaId === area && this.find(thing)) this.use(this.find(thing)!);
+      }
+    }
   }
 
   /** One deed towards what the journal asks for; false when it asks for nothing more. */

@@ -109,7 +109,11 @@ export const dwarves: StoryModule = {
           .use('d_pan', 51, 47, 'Пустая сковорода', { dlg: 'd_pan', unless: 't_d_pan' })
           .use('d_will', 46, 16, 'Завещание под стеклом', { dlg: 'd_will', if: 'kh_done' });
         b.exit('out', 30, 51, 'map', '', { label: 'Наверх, к небу', if: 'kh_done' })
-          .exit('ways', 53, 38, 'stoneways', 'start', { label: 'В Каменные Пути', if: 'dn_may_go', unless: 'kh_done' })
+          .exit('ways', 53, 38, 'stoneways', 'start', {
+            label: 'В Каменные Пути',
+            if: 'quest.dn>=3',
+            unless: 'kh_done',
+          })
           .exit('deep', 53, 36, 'deeps', 'start', { label: 'В Глубокие Пути', if: 'deep_open' })
           .exit('lifthall', 52, 50, 'lift', 'start', { label: 'К Большому подъёмнику', if: 'quest.lift>=1' })
           .exit('lift', 7, 39, 'ashwarren', 'lift', { label: 'Клеть в Зольный ряд', if: 'kh_done' });
@@ -397,7 +401,7 @@ s_echo | Эхо | m kind=wisp col=#a0b8d8 | talk | …кто тут… тут…
 Отец поймёт всё, если успеть до «кхм».
 * Я закрою печать, и скажем вместе. -> mug
 # mug
-! quest:dn:3; set:dn_may_go; xp:20
+! quest:dn:3; xp:20
 Вот. Моя кружка. Мамина. Подержи до ужина, а то я её на рудник возьму и забуду. Мы ж с тобой не разлей… не разбей…
 @pc …не разлей вода.
 Вот. Не разлей. Там ещё осталось.
@@ -463,7 +467,11 @@ s_echo | Эхо | m kind=wisp col=#a0b8d8 | talk | …кто тут… тут…
 * Рад{g:|а} за тебя. -> end
 
 === dn_grimm_first
--> a
+? quest.dn>=3 -> a
+-> early
+# early
+Вниз? Сперва к отцу, потом к Торлину. Колени у меня одни, я их ради недосказанного не поведу.
+* Схожу, дядя. -> end
 # a
 Вниз? Дело. Колени ноют, значит, свод живой. Это когда колени молчат, беги.
 * Идём, дядя. -> join

@@ -132,7 +132,11 @@ export const karnhold: StoryModule = {
           .box('barrel', 14, 13)
           .box('sack', 5, 35)
           .box('wardrobe', 55, 15);
-        b.exit('forest', 31, 49, 'wilds', 'start', { label: 'В Дикий лес', if: 'kh_wild', unless: 'kh_battle' })
+        b.exit('forest', 31, 49, 'wilds', 'start', {
+          label: 'В Дикий лес',
+          if: 'kh_wild',
+          unless: 'kh_battle&!kh_done',
+        })
           .exit('road', 29, 49, 'map', '', { label: 'Дорога', if: 'kh_done' })
           .exit('cellar', 36, 15, 'cellar', 'start', { label: 'Люк в погреб', if: 'quest.spoons>=1' })
           .exit('up', 56, 24, 'tower', 'start', { label: 'К сигнальной башне', if: 'kh_tower', unless: 'kh_done' });
