@@ -9,7 +9,7 @@ import { makeCreature } from './rules/creature.ts';
 import { enterNode } from './rules/story.ts';
 import { advise, TWENTIC_OPP, Twentic } from './rules/twentic.ts';
 import { readSaves } from './stored.ts';
-import { DIALOGS } from './story/index.ts';
+import { DIALOGS, QUESTS } from './story/index.ts';
 import { Player } from './test-player.ts';
 import { road } from './test-road.ts';
 import { UI } from './ui.ts';
@@ -70,6 +70,42 @@ describe('played without a page', () => {
     expect(player.game.ending).toBe('rain');
     expect(new Set(left)).toEqual(new Set(['dialog', 'fight', 'play']));
   });
+
+  test('whoever has a word for everybody ends every errand', () => {
+    const player = new Player('broker', 101);
+    player.atAnyMoment = () => {
+      for (const c of player.game.partyCreatures()) if (!c.dead) c.hp = c.maxHp; // Fights are fought elsewhere.
+    };
+    const goals = road('words', 'rain');
+    const pause = goals.findIndex(({ name }) => name === 'the contract');
+    playThrough(player, goals.slice(0, pause), state);
+    for (let round = 0; round < 2; round++) {
+      player.roam('dessa', 'priliv');
+      player.roam('hugg', 'mirt');
+    }
+    player.roam('una', 'tolm');
+    // What companions wish for they want to see themselves.
+    for (const [who, area, whom, ...words] of [
+      ['hugg', 'bakery_row', 'brunn', 'Хугг испёк'],
+      ['tolm', 'orbit_dock', 'tish', 'Толм, это ваш почерк', 'договор о море'],
+      ['priliv', 'orbit_dock', 'pah', 'Прилив-3, поможешь'],
+      ['priliv', 'quay', 'priliv', 'погод', 'Я никому не скажу'],
+    ] as const) {
+      player.game.runAct(`active ${who}`);
+      player.go(area);
+      player.talk(whom, ...words);
+    }
+    player.game.runAct('active una');
+    player.go('lift');
+    player.use(player.thing('Панель лифта'));
+    player.answer(['Вот он', 'Вы не теряли']);
+    player.game.runAct('active priliv');
+    player.go('velt_hall');
+    player.talk('velt', 'Прилив-3, это ответ', 'Прилив-3 хочет', 'Дать ему');
+    playThrough(player, goals.slice(pause), state);
+    const { quests } = player.game;
+    expect(Object.keys(QUESTS).filter((id) => !QUESTS[id]!.end.includes(quests[id]!))).toEqual([]);
+  }, 30_000);
 
   test('the same seed and choices give the same end', () => {
     const play = () => {

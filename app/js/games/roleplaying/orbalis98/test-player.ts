@@ -143,6 +143,43 @@ export class Player {
     if (game.combat) this.fight();
   }
 
+  private readonly said = new Set<string>();
+  /** Says what has not been said yet, plays what is offered, and takes what he is given. */
+  private chat(): void {
+    const { game } = this;
+    for (let turn = 0; game.dialog && turn < 60; turn++) {
+      const { id, node, replies } = game.dialog;
+      const keys = replies.map(({ text }) => `${id} ${node} ${text}`);
+      const fresh = keys.findIndex((key) => !this.said.has(key));
+      const at = fresh < 0 ? replies.length - 1 : fresh;
+      this.said.add(keys[at]!);
+      game.choose(at);
+      if (game.mode === 'shop') game.closeShop();
+    }
+    this.answer([]);
+    if (game.twentic) this.cards();
+    if (game.skimrace) this.race();
+    if (game.duel) this.run(() => !game.duel, 200);
+    if (game.mode === 'loot') game.takeLoot();
+    if (game.mode === 'loot') game.closeLoot();
+  }
+
+  /** Through the whole town in this company, with a word for everybody and a hand in everything. */
+  roam(...company: string[]): void {
+    const { game } = this;
+    for (const one of company) game.runAct(`active ${one}`);
+    for (const id of Object.keys(AREAS)) {
+      if (['duel_ring', 'velt_hall'].includes(id)) continue;
+      this.go(id);
+      for (const one of [...game.creatures, ...game.objects, ...game.doors]) {
+        if (game.area!.id !== id || ('faction' in one && one.faction === 'hostile')) continue;
+        if ('type' in one && one.type === 'exit') continue;
+        this.use(one);
+        this.chat();
+      }
+    }
+  }
+
   talk(id: string, ...wishes: string[]): void {
     const c = this.game.npc(id) ?? this.game.creatures.find(({ pid, benchOf }) => pid === id || benchOf === id);
     if (!c) throw new Error(`${id} is not in ${this.game.area?.id}`);
