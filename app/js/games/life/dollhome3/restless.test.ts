@@ -55,7 +55,7 @@ test('a restless player leaves at ten chance moments, and “Continue” leads b
       run(0.02);
       if (ui.mode === 'menu') press('Enter');
       expect(ui.mode).toBe('live');
-    }, 60_000);
+    });
     expect(state()).toEqual(before);
     // What was asked when he left is asked again.
     const lack = own().filter(({ age, traits }) => traits.length < AGE_INFO[age].traits);

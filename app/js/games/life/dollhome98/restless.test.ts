@@ -15,11 +15,11 @@ test('a restless player leaves at ten chance moments, and “Continue” leads b
     vi.waitFor(() => {
       run(0.05);
       expect([ui.mode, ui.loader.isBusy]).toEqual(['play', false]);
-    }, 60_000);
+    });
   await vi.waitFor(() => {
     run(0.05);
     click('Новая жизнь');
-  }, 60_000);
+  });
   await inPlay();
 
   const random = mulberry32(98);
@@ -70,7 +70,7 @@ test('a restless player leaves at ten chance moments, and “Continue” leads b
     await vi.waitFor(() => {
       run(0.02);
       click(`Продолжить: ${ui.records.name}`);
-    }, 60_000);
+    });
     await inPlay();
     expect(state()).toEqual(before);
     ui.setSpeed(1);

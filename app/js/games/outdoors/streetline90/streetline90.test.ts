@@ -408,7 +408,7 @@ test('whoever leaves at any moment comes back to it, and to the end', () => {
   game.prog.score += game.chapter.target;
   leaveAt(soon, inTalk, atEnd, soon);
   expect(new Set(game.prog.done).size).toBe(story.MISSION_LIST.length);
-}, 60_000);
+});
 
 test('a chapter ends, the next one begins, and the last life leads back to its beginning', () => {
   const { root, game, run, press, click, end } = openGame(UI);

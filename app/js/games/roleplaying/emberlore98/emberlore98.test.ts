@@ -56,7 +56,7 @@ describe('played without a page', () => {
     player.isRestlessAt([90, 400, 700, 1500, 2600, 4000, 6000, 8000, 11_000, 15_000]);
     player.until(({ flags }) => Boolean(flags.ending), 400);
     expect(player.game.flags.ending).toBeDefined();
-  }, 30_000);
+  });
 
   test('whoever has time for everybody ends every errand and earns whatever can be earned', () => {
     const earned = new Set<string>();
@@ -120,7 +120,7 @@ describe('played without a page', () => {
     heard.mockRestore();
     expect(Object.keys(QUESTS).filter((id) => !ended.has(id))).toEqual([]);
     expect(Object.keys(ACHIEVEMENTS).filter((id) => !earned.has(id) && !id.startsWith('end_'))).toEqual([]);
-  }, 30_000);
+  });
 
   test('the same seed and choices give the same end', () => {
     const play = () => {

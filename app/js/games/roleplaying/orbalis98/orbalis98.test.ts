@@ -105,7 +105,7 @@ describe('played without a page', () => {
     playThrough(player, goals.slice(pause), state);
     const { quests } = player.game;
     expect(Object.keys(QUESTS).filter((id) => !QUESTS[id]!.end.includes(quests[id]!))).toEqual([]);
-  }, 30_000);
+  });
 
   test('the same seed and choices give the same end', () => {
     const play = () => {

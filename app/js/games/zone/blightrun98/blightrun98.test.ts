@@ -26,6 +26,7 @@ import { Builder } from './rules/builder.ts';
 import { Game, still } from './rules/game.ts';
 import { npcThrow, startReload } from './rules/hands.ts';
 import { IT } from './rules/items.ts';
+import { restoreLevel, serialize, snapshot } from './rules/saves.ts';
 import { actorShot } from './rules/shots.ts';
 import { clearSpawned, spawnAnomaly, spawnItems, spawnMutant } from './rules/spawner.ts';
 import { ANOMALIES, MUTANTS } from './rules/tables.ts';
@@ -255,15 +256,15 @@ test('bodies lie for six hours, saving changes nothing, and an anomaly forgets t
   for (const actor of [one, other]) damageActor(game, actor, { amount: 900, by: 'zone', weapon: 'blast' });
   other.inv.push(mkItem(game, 'letter')!);
   triggerAnomaly(game, game.anomalies[0]!);
-  expect(game.serialize()).toEqual(game.serialize());
-  const left = game.snapshot();
+  expect(serialize(game)).toEqual(serialize(game));
+  const left = snapshot(game);
   const lie = (hours: number) => {
     game.time = left.leftAt! + hours * 3600;
-    game.restoreLevel(left);
+    restoreLevel(game, left);
     return [one, other].map(({ uid }) => game.actors.some((actor) => actor.uid === uid));
   };
   expect([lie(5), lie(7), game.anomalies[0]!.state]).toEqual([[true, true], [false, true], 'idle']);
-  const again = Game.deserialize(JSON.parse(JSON.stringify(game.serialize())));
+  const again = Game.deserialize(JSON.parse(JSON.stringify(serialize(game))));
   expect(addItem(again, { id: 'bread' })!.uid).toBeGreaterThan(Math.max(...game.inv.map(({ uid }) => uid)));
   expect(() => Game.deserialize({ v: 2 } as never)).toThrow();
 });
@@ -271,9 +272,9 @@ test('bodies lie for six hours, saving changes nothing, and an anomaly forgets t
 test('whoever was on his way has arrived when one comes back', () => {
   const game = newGame();
   tell(game, 'quillan', 'Уходим', 'Развязать');
-  const left = game.snapshot();
+  const left = snapshot(game);
   game.time += 2 * 3600;
-  game.restoreLevel(left);
+  restoreLevel(game, left);
   const { x, z, beh } = game.actorById('quillan')!;
   expect([x, z, beh]).toEqual([-70, -196, 'camp']);
 });
@@ -482,7 +483,7 @@ test('whoever breaks a talk off has what he has paid for, and an older game gets
   expect([game.quests.q_garbage?.state, game.activeQuest]).toEqual(['active', 'q_garbage']);
   delete game.quests.q_garbage;
   game.questOrder = game.questOrder.filter((id) => id !== 'q_garbage');
-  const again = Game.deserialize(game.serialize());
+  const again = Game.deserialize(serialize(game));
   expect(again.quests.q_garbage?.state).toBe('active');
   // The boy gets the cheapest jacket that nobody wears, and gives his lid for it.
   const [worn, other] = [0.9, 0.1].map((cond) => addItem(game, { id: 'neighbour', cond })!);
@@ -624,7 +625,7 @@ test('a restless player leaves in fights, talks and on the way, goes on by “Co
     await vi.waitFor(() => {
       run(0.1);
       expect(ui.state).toBe('play');
-    }, 60_000);
+    });
     bot.goOnWith(ui.game!);
     expect(ui.game!.realT).toBeGreaterThan(calm - 61);
     since = ui.game!.realT;
@@ -645,7 +646,7 @@ test('the same seed and the same input give the same end', () => {
         fire: step % 120 > 90,
         dyaw: Math.sin(step / 60) * 0.01,
       });
-    return JSON.stringify(game.serialize());
+    return JSON.stringify(serialize(game));
   };
   expect(end()).toBe(end());
 });
