@@ -55,6 +55,18 @@ test('a hero who reads the tracker gets from the first tea to the store', () => 
   expect(player.deaths).toBeLessThan(4);
 });
 
+test('every errand of the land is given, done and thanked for', () => {
+  const player = new Player('bulwark');
+  player.onStep = (world) => {
+    // Fights are fought above.
+    for (const foe of world.foes()) if (foe.state === 'fight') foe.hp = Math.min(foe.hp, 40);
+    for (const hero of world.heroes()) if (!hero.dead) hero.hp = Math.max(hero.hp, 60);
+    return undefined;
+  };
+  player.playAll();
+  expect(Object.keys(QUESTS).filter((id) => !player.sheet.done[id])).toEqual([]);
+}, 60_000);
+
 test('a restless hero leaves at chance moments, in fights, too, and gets as far', () => {
   const player = new Player('bulwark');
   const chance = new Dice(5);
