@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest';
 import type { Battle, BattleHero, BattlePlan, BattleSetup, BattleStack } from '../rules/types.ts';
 import { SPELLS } from '../tables/spells.ts';
+import { TRIALS } from '../tables/trials.ts';
 import { UNITS } from '../tables/units.ts';
 import { choose, fightOut } from './ai.ts';
 import { act, begin, create, queue, result } from './battle.ts';
@@ -208,4 +209,20 @@ test('what kills is told as an event', () => {
   dealDamage(battle, battle.stacks[1]!, 500, { by: 0, kind: 'melee' }, events);
   expect(events.map(({ t }) => t)).toEqual(['hit', 'death']);
   expect(battle.winner).toBe(0);
+});
+
+test.each(TRIALS)('the trial “$name” can be won', ({ id, setup, player, goal }) => {
+  const hasWon = (waits: number) => {
+    const battle = create(structuredClone(setup));
+    begin(battle);
+    for (let turns = 0; battle.winner === -1 && turns < 1500; turns++) {
+      const isOwn = battle.stacks[battle.active]!.side === player;
+      if (isOwn && id === 'letter') act(battle, { type: 'flee' });
+      else act(battle, isOwn && turns < waits ? { type: 'defend' } : choose(battle));
+    }
+    const outcome = result(battle);
+    return goal ? goal.isMet(outcome, battle) : outcome.winner === player;
+  };
+  // Somebody who hesitates now and then, as people do.
+  expect([0, 1, 2, 3, 5, 8].some(hasWon)).toBe(true);
 });
