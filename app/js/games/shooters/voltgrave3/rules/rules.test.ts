@@ -1,17 +1,18 @@
 import { expect, test } from 'vitest';
 import { MAPS } from '../arenas/arenas.ts';
 import { Nav } from '../minds/nav.ts';
+import type { awardNames } from '../view/signs.ts';
 import { baseWinding } from './brushes.ts';
 import { Builder } from './builder.ts';
 import * as core from './core.ts';
 import { Game } from './game.ts';
-import { canDamage, missile } from './harm.ts';
+import { canDamage, damage, explode, missile } from './harm.ts';
 import { canGrab, dropItem, touchItems, useHoldable } from './items.ts';
 import { pickSpawn, playerEvent, teleport, timerActions, worldEffects } from './life.ts';
 import { cmdScale, crashLand, friction, type Move, movePlayer, newMoveState } from './moving.ts';
 import { obituary, obituaryInRussian } from './obituaries.ts';
 import type { Command, MoveState, Vec } from './records.ts';
-import { checkLead } from './score.ts';
+import { checkLead, countRail } from './score.ts';
 import { ITEMS, WEAPONS } from './tables.ts';
 import { still } from './turn.ts';
 import { segBox, World } from './world.ts';
@@ -227,6 +228,36 @@ test('a pillar stops a blast, and a rocket begins before a wall', () => {
     mod: 'rocket',
   });
   expect(rocket.pos[0]).toBeLessThan(-520);
+});
+
+test('each medal is won by its deed', () => {
+  const { game, me, one, other } = duel();
+  const strike = (targets: readonly (typeof me)[], mod = 'railgun') => {
+    for (const target of targets) {
+      Object.assign(target, { health: 1, alive: true });
+      damage(game, target, { attacker: me, dir: [1, 0, 0], point: target.ps.origin, amount: 999, mod });
+    }
+  };
+  const deeds: Record<keyof typeof awardNames, () => void> = {
+    excellent: () => strike([one, other]),
+    impressive: () => {
+      for (let hits = 0; hits < 2; hits++) countRail(game, me, true);
+    },
+    humiliation: () => strike([one], 'gauntlet'),
+    spree: () => strike([one, one, one, one, one]),
+    denied: () => strike([Object.assign(one, { kills: 5 })]),
+    midair: () => {
+      one.ps.onGround = false;
+      const launch = { start: [0, 0, 50] as const, vel: [900, 0, 0] as const, dmg: 1, splash: 0, radius: 1 };
+      explode(game, missile(game, me, { ...launch, kind: 'rocket', mod: 'rocket' } as never), one);
+    },
+  };
+  for (const [award, deed] of Object.entries(deeds)) {
+    Object.assign(me, { lastKill: -99, kills: 0 });
+    me.stats.awards = {};
+    deed();
+    expect(me.stats.awards).toHaveProperty(award);
+  }
 });
 
 test('a pocket teleporter leads to the farther half, and nobody arrives in the floor', () => {
