@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest';
 import { unasked } from '../../../../testing/unasked.ts';
 import { flatLand } from '../bot/flat-land.ts';
+import { damageActor, spawnLairs } from '../rules/actors.ts';
 import { addItem, countItem, hasItem, makeItem } from '../rules/bag.ts';
 import { startEmission } from '../rules/emission.ts';
 import { Game } from '../rules/game.ts';
@@ -68,6 +69,32 @@ test('every errand that is offered can be done with what lies in the land', () =
       .filter(({ objectives }) => objectives.some(({ x }) => x === undefined) || !objectives.length)
       .map(({ id }) => id),
   ).toEqual([]);
+});
+
+test('every errand is given, done and thanked for by whoever talks to everybody', () => {
+  const game = newGame();
+  const said = new Set<string>();
+  const talk = (id: string) => {
+    startDialog(game, game.person(id)!);
+    for (let view = dialogView(game), turn = 0; view && turn < 40; view = dialogView(game), turn++) {
+      const keyOf = (option: { text: string }) => `${id} ${view?.text} ${option.text}`;
+      const answer = view.options.find((option) => !said.has(keyOf(option))) ?? view.options.at(-1)!;
+      said.add(keyOf(answer));
+      dialogChoose(game, answer.index);
+    }
+    game.closeTalk();
+  };
+  const found =
+    'ladle quillan_case photo_plate left_boot guitar_strings spectacles buoy_lamp bell_tongue class_journal queen_bee rook serum weather_log anchor_tag frog_tape ferry_handle';
+  spawnLairs(game, true);
+  for (let evening = 0; evening < 4; evening++) {
+    for (const { id } of PEOPLE) for (let times = 0; times < 3; times++) talk(id);
+    for (const id of found.split(' ')) if (!hasItem(game, id)) addItem(game, id);
+    addItem(game, 'rat_tail', 10);
+    for (const { id, act } of game.usables) if (!['board', 'transmitter'].includes(id)) act(game);
+    for (const beast of game.actors) if (beast.kind === 'chimera') damageActor(game, beast, 9999, 'bullet', 'player');
+  }
+  expect(Object.keys(QUESTS).filter((id) => !QUESTS[id]!.main && !game.isDone(id))).toEqual([]);
 });
 
 test('an answer that is hidden keeps the numbers of the others', () => {
