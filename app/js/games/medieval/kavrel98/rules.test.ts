@@ -12,24 +12,30 @@ import * as Nav from './move/nav.ts';
 import type { World } from './move/world.ts';
 import * as Acts from './play/acts.ts';
 import * as Econ from './play/econ.ts';
+import { nextGoal, watchGoals } from './play/goals.ts';
 import { Play } from './play/play.ts';
 import { hash, isWhole, meta, pack, record } from './play/save.ts';
 import { start } from './play/start.ts';
+import { type Speech, speak } from './play/talk.ts';
 import { Defeat } from './screens/defeat.ts';
 import { SOUNDS } from './sound/recipes.ts';
 import { SPECIES } from './tables/beasts.ts';
+import { DEEDS } from './tables/deeds.ts';
+import { ERRANDS } from './tables/errands.ts';
 import { ITEMS } from './tables/items.ts';
 import { SHOPS } from './tables/shops.ts';
 import { SPOTS } from './tables/spots.ts';
 import { WEAPONS } from './tables/weapons.ts';
+import type { Team } from './types.ts';
 import type { UI } from './ui.ts';
 import { library } from './view/models.ts';
+import { hearDeeds, stepDeeds } from './war/deeds.ts';
 
 let W: World;
 beforeAll(() => {
   W = country();
 });
-const begin = () => new Play(start(W, { side: 'guard', hero: 'guard.m', seed: 1 }), W);
+const begin = (side: Team = 'guard') => new Play(start(W, { side, hero: `${side}.m`, seed: 1 }), W);
 
 test.each([
   [40, 1.1, true],
@@ -154,4 +160,78 @@ test('every thing is to be had somewhere', () => {
     { query: '?raw', import: 'default', eager: true },
   );
   expect(unasked(Object.keys(ITEMS), givers)).toEqual([]);
+});
+
+/** Says to somebody what begins so, one after the other. */
+function say(play: Play, role: string, ...words: string[]): void {
+  const person = play.S.people.find((one) => one.role === role);
+  let speeches: readonly Partial<Speech>[] = person ? [speak(play, person)] : [];
+  for (const word of words)
+    speeches = speeches
+      .flatMap(({ replies = [] }) => replies.filter(({ say: text }) => text.startsWith(word)))
+      .map((reply) => reply.act() as Partial<Speech>);
+  if (speeches.length === 0) throw new Error(`${role} does not hear “${words.join(', ')}”`);
+}
+
+test('every errand is given, done and paid', () => {
+  const play = begin();
+  const { S } = play;
+  const { bag } = S.player;
+  const left = new Set(Object.keys(ERRANDS));
+  for (const id of left) {
+    const { after, giver, yes, title, want } = ERRANDS[id]!;
+    if (after && left.delete(id) && S.tale.errands[after]?.state !== 'done') {
+      left.add(id); // It is asked for once the other is done.
+      continue;
+    }
+    say(play, giver, 'Дело есть', yes);
+    if (want.kind === 'bring') Econ.stash(bag, want.id, want.n);
+    else if (want.kind === 'visit') S.visited.push(want.spot);
+    else if (want.kind === 'carry') say(play, want.to, 'Отдать');
+    else
+      for (let n = 0; n < want.n; n++)
+        nextGoal(
+          play,
+          want.kind === 'kill'
+            ? { kind: 'kill', species: want.species, who: 0 }
+            : { kind: 'down', team: want.side, role: id },
+        );
+    watchGoals(play);
+    say(play, giver, title);
+    expect(S.tale.errands[id]).toMatchObject({ state: 'done' });
+  }
+});
+
+test.each(Object.keys(DEEDS) as Team[])('whatever a day asks of the %s can be done on it', (team) => {
+  const { S } = begin(team);
+  const open: string[] = [];
+  for (const { id, day, hour, aim } of DEEDS[team]) {
+    Object.assign(S, { day, hour, time: S.time + 99 });
+    S.tale.marks.intro = 6;
+    const campaign = (S.campaign ??= { side: team, villainName: null });
+    if (id === 'g-prohor') campaign.prohor = 'wounded';
+    if (id === 'g-leg') campaign.prohor = 'home';
+    if (id === 'e-drop') campaign.plans = 'carried';
+    const steps = (seconds: number) => {
+      for (let second = 0; second < seconds; second++) stepDeeds(S, 1, W, []);
+    };
+    steps(2);
+    if (aim.at) S.player.mv.pos = [aim.at[0], 0, aim.at[1]];
+    if (aim.do === 'bring') Econ.stash(S.player.bag, aim.id, aim.n);
+    steps(aim.do === 'be' ? (aim.t ?? 1) + 2 : 1);
+    const event = aim.do === 'event' ? { kind: aim.on, ...aim.is } : { kind: 'down', role: id };
+    for (let n = 0; n < 3; n++) hearDeeds(S, [event], []);
+    if (S.campaign?.deeds?.[id]?.state !== 'done') open.push(id);
+  }
+  expect(open).toEqual([]);
+});
+
+test('whatever the days wait for happens somewhere', () => {
+  const events = Object.values(DEEDS).flatMap((rows) => rows.flatMap(({ aim }) => (aim.do === 'event' ? aim.on : [])));
+  const sources = import.meta.glob<string>(['./{play,screens,war}/*.ts', '!./war/deeds.ts'], {
+    query: '?raw',
+    import: 'default',
+    eager: true,
+  });
+  expect(unasked(events, sources)).toEqual([]);
 });
