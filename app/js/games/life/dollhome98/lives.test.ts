@@ -10,16 +10,20 @@ import { accept, progressText, step as stepErrands } from './rules/opps.ts';
 import { adAct, list } from './rules/queue.ts';
 import * as Rel from './rules/rel.ts';
 import { recover, sendBurglar } from './rules/services.ts';
+import { practice } from './rules/skills.ts';
 import { join, leave, marry, planParty } from './rules/social.ts';
+import { bump } from './rules/stats.ts';
 import { create, finishNow } from './rules/town.ts';
 import type { Sim } from './rules/types.ts';
 import { checkDream, chooseDream } from './rules/wishes.ts';
 import { ADS } from './tables/ads.ts';
 import { CAREERS, PART_TIME } from './tables/careers.ts';
+import { FINDS } from './tables/hobbies.ts';
 import { MOODLETS } from './tables/moods.ts';
 import { KINDS } from './tables/objects.ts';
 import { OPPS } from './tables/opps.ts';
 import { PLACES } from './tables/places.ts';
+import { SKILLS } from './tables/skills.ts';
 import { SOCIALS } from './tables/socials.ts';
 import { traitOf } from './tables/traits.ts';
 import { DREAMS, WISHES } from './tables/wishes.ts';
@@ -111,6 +115,41 @@ test('a dream comes true once', () => {
   const before = hero.happy!;
   for (let times = 0; times < 2; times++) checkDream(world, hero);
   expect(hero.happy! - before).toBe(rich.points);
+});
+
+test('every dream comes true by its deed', () => {
+  const master = (skill: string) => practice(world, hero, skill, 1, 1e7);
+  const deeds: Readonly<Record<string, (key: string, n: number) => void>> = {
+    skill: master,
+    masters: (_, n) => {
+      for (const skill of Object.keys(SKILLS).slice(0, n)) master(skill);
+    },
+    deed: (key, n) => bump(hero, key, n),
+    finds: (_, n) => {
+      for (const id of Object.keys(FINDS).slice(0, n)) bump(hero, `find_${id}`);
+    },
+    funds: (_, n) => {
+      world.funds = n;
+    },
+    friends: (_, n) => {
+      for (const one of world.dollhome.slice(0, n + 1))
+        if (one !== hero) Object.assign(Rel.make(world, hero, one), { v: 90, f: Rel.MET });
+    },
+    career: (key, n) => {
+      if (hero.job) quit(world, hero, hero.job);
+      hire(world, hero, key);
+      while (hero.job!.level < n) promote(world, hero, hero.job!, false);
+    },
+  };
+  const open = Object.values(DREAMS).filter(({ id, goal: { kind, key, n } }) => {
+    hero.dream = null;
+    chooseDream(hero, id);
+    deeds[kind]?.(key, n);
+    checkDream(world, hero);
+    return !(hero.dream as Sim['dream'])?.done;
+  });
+  expect(open.map(({ id }) => id)).toEqual([]);
+  quit(world, hero, hero.job!);
 });
 
 test('a wedding with guests is planned by telephone and ends in a marriage', () => {

@@ -10,8 +10,9 @@ import { luck } from './rules/opps.ts';
 import { COUPLE, ENGAGED, listOf, MET, make, SPOUSE } from './rules/rel.ts';
 import { sendBurglar } from './rules/services.ts';
 import { atRest, step as move } from './rules/sim.ts';
-import { check } from './rules/skills.ts';
+import { check, socialStats } from './rules/skills.ts';
 import { planParty, stepParty } from './rules/social.ts';
+import { statOf } from './rules/stats.ts';
 import { create, finishNow, syncLevels } from './rules/town.ts';
 import { type Item, isOpen, type Lot, nowOf, type Sim } from './rules/types.ts';
 import { addPuddle, breakItem, giveBack, upkeepOf } from './rules/upkeep.ts';
@@ -19,6 +20,7 @@ import { counter, step as stepWishes, usable } from './rules/wishes.ts';
 import { ADS } from './tables/ads.ts';
 import { FINDS, FISH, RECIPES } from './tables/hobbies.ts';
 import { KINDS } from './tables/objects.ts';
+import { SKILL_CHALLENGES } from './tables/skills.ts';
 import { SOCIALS } from './tables/socials.ts';
 import { WISHES } from './tables/wishes.ts';
 
@@ -58,6 +60,13 @@ class Bot {
     const { goal, id } = wish;
     this.sim.wish!.promised = [{ id, base: goal.kind === 'quiet' || goal.abs ? 0 : counter(world, this.sim, goal) }];
     this.isDone = () => this.sim.wish!.promised.length === 0;
+  }
+
+  /** Somebody who can do everything well, until it is done. */
+  isMasterUntil(isDone: () => boolean): void {
+    this.promise(Object.values(WISHES)[0]!);
+    for (const skill of Object.keys(this.sim.skill!.xp)) this.sim.skill!.xp[skill] = 1e5;
+    this.isDone = isDone;
   }
 
   /** Lets only him live: the town would take its time. */
@@ -124,13 +133,13 @@ class Bot {
     this.sim.bag!.push(thing(k, id, { v, at: nowOf(world) }));
     this.repeat(() => this.choose({ type: 'bag', index: 0 }, (one) => one.use === use));
   }
-  fish(): void {
+  fish(wanted = 'fish_here'): void {
     const water = FISH.find(({ id }) => `fish_${id}` === wishKey)?.water ?? 'sea';
     if (FISH.some(({ id, night }) => night && `fish_${id}` === wishKey)) world.clock = 23 * 60;
     const [x, z] = water === 'sea' ? [120, 290] : [190, 200];
     for (let away = 0; away < 60; away++)
-      if (flat(menu(world, this.sim, ground(x + away, z))).some(({ ad }) => ad === 'fish_here')) {
-        this.repeat(() => this.choose(ground(x + away, z), ({ ad }) => ad === 'fish_here'), 900);
+      if (flat(menu(world, this.sim, ground(x + away, z))).some(({ ad }) => ad === wanted)) {
+        this.repeat(() => this.choose(ground(x + away, z), ({ ad }) => ad === wanted), 900);
         return;
       }
   }
@@ -321,4 +330,29 @@ test('one wish of every kind that is offered comes true by what a player can cho
     if (bot.sim.wish!.promised.length > 0) open.push(key);
   }
   expect([open, missing]).toEqual([[], ['act:shower_sing']]);
+});
+
+test('whatever a challenge of a skill counts is counted by its deed', () => {
+  const bot = new Bot();
+  // All others are counted while wishes come true.
+  const deeds: Readonly<Record<string, () => void>> = {
+    perfectMeals: () => bot.use('cook_meal'),
+    punchMins: () => bot.use('punchbag_hit'),
+    watersSeen: () => bot.fish('fish_look'),
+    perfectPlants: () => {
+      for (const plant of home.garden?.values() ?? []) Object.assign(plant, { q: 6, fed: 2, health: 100 });
+      ways.harvest!(bot);
+    },
+    friendsNow: () => bot.say('greet', 90),
+    friendsNoFoes: () => bot.say('greet', 90),
+  };
+  const uncounted = SKILL_CHALLENGES.filter(({ stat }) => {
+    const isCounted = () => world.family.some((sim) => statOf(sim, stat) > 0);
+    if (isCounted()) return false;
+    bot.isMasterUntil(isCounted);
+    deeds[stat]?.();
+    socialStats(world, bot.sim);
+    return !isCounted();
+  });
+  expect(uncounted.map(({ id }) => id)).toEqual([]);
 });

@@ -15,16 +15,18 @@ import type { Act, Order, Sim, Stored, World } from './types.ts';
 import * as Upkeep from './upkeep.ts';
 import * as Wishes from './wishes.ts';
 
-export const VERSION = 3;
+export const VERSION = 4;
 /** Under each version the step that makes its file into one of the next. */
 export const MIGRATIONS: Readonly<Record<number, (file: Stored) => Stored>> = {
   // Easels, workbenches and ponds have come to the town. They stand last in their lots: nothing has another place.
   1: (file) => file,
   // Some have bought another armchair, which stands where the old one stood.
   2: (file) => file,
+  // A punchbag hangs at the baths, after all that was there.
+  3: (file) => file,
 };
 /** Changes whenever lots, people or things stand in another order: then old saves need a step. */
-export const TOWN_SUM = 1418184569;
+export const TOWN_SUM = 3129166487;
 
 export interface SaveFile {
   version: number;

@@ -40,7 +40,7 @@ dacha4|piano
 dacha6|drums
 garage1|workbench
 repair|workbench
-sauna|treadmill
+sauna|treadmill punchbag
 `;
 export const IN_THE_OPEN: ReadonlyMap<string, readonly string[]> = new Map(
   rows(open).map(([lot, kinds]) => [lot!, kinds!.split(' ')]),
