@@ -3,10 +3,11 @@ import { GEO_STRIDE } from '../kit/geo.ts';
 import { hasIcon } from './play/icons.ts';
 import { hasSound } from './play/sounds.ts';
 import { publish, writeTick } from './rules/art.ts';
+import { item } from './rules/econ.ts';
 import { burning, ignite } from './rules/food.ts';
 import { Game, STARTS } from './rules/game.ts';
 import { hire, promote, quit, title } from './rules/jobs.ts';
-import { accept, progressText, step as stepErrands } from './rules/opps.ts';
+import { accept, deliver, progressText, step as stepErrands } from './rules/opps.ts';
 import { adAct, list } from './rules/queue.ts';
 import * as Rel from './rules/rel.ts';
 import { recover, sendBurglar } from './rules/services.ts';
@@ -177,6 +178,27 @@ test('an errand may be about somebody: whoever becomes his friend has done it', 
   rel.v = Rel.FRIEND;
   stepErrands(world, 1);
   expect(world.opps.active).not.toContain(task);
+});
+
+test('every errand that the telephone offers is ended by its deed', () => {
+  const { memo } = hero.wish!;
+  const open = Object.values(OPPS).filter(({ id, goal: [kind, key, n, place] }) => {
+    world.opps.offer = { id, sim: hero.id, at: 0, work: 0 };
+    accept(world);
+    const task = world.opps.active.at(-1)!;
+    const record = { deed: memo.deeds, soc: memo.soc, act: memo.acts, go: memo.go }[kind];
+    if (record) record[key] = (record[key] ?? 0) + n;
+    if (kind === 'friend') Rel.make(world, hero, world.dollhome[task.target]!).v = Rel.FRIEND;
+    if (kind === 'visit') hero.inside = world.lots.find((lot) => lot.id === place) ?? null;
+    if (kind === 'deliver') {
+      hero.bag = Array.from({ length: n }, () => item(key, key === 'find' ? 'stones0' : 'perch', { v: 2 }));
+      deliver(world, hero, id);
+    }
+    stepErrands(world, n * 60);
+    hero.inside = null;
+    return world.opps.active.includes(task);
+  });
+  expect(open.map(({ title }) => title)).toEqual([]);
 });
 
 test('behind every name there is what it names', () => {
