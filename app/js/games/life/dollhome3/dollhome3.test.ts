@@ -19,16 +19,16 @@ import { makeRoom } from './rules/manners.ts';
 import { mayLove, moveInto, newHousehold, randomSim } from './rules/people.ts';
 import { fromSave, isSavedGame, serialize } from './rules/saves.ts';
 import { settle } from './rules/settle.ts';
-import { Sim } from './rules/sim.ts';
+import { type Memory, Sim } from './rules/sim.ts';
 import { buildTown, type Town } from './rules/town.ts';
 import { lacks } from './rules/upkeep.ts';
-import { bought, checkLTW } from './rules/wishes.ts';
+import { bought, checkLTW, gainSkill, heard } from './rules/wishes.ts';
 import { hire, promote, sell } from './rules/work.ts';
 import { adjTiles } from './rules/world.ts';
 import { GOSSIP } from './tables/gossip.ts';
 import { MOODS } from './tables/moods.ts';
 import { OBJECTS, shapeless } from './tables/objects.ts';
-import { RECIPES, SKILL_CHALLENGES } from './tables/skills.ts';
+import { COLLECT, PLANTS, RECIPES, SKILL_CHALLENGES, SKILL_KEYS } from './tables/skills.ts';
 import { SOCIALS } from './tables/socials.ts';
 import { PLACES, SEASIDE } from './tables/town.ts';
 import { TRAITS } from './tables/traits.ts';
@@ -240,6 +240,98 @@ describe('the rules', () => {
     checkLTW(game, her);
     expect(told).toEqual(expect.arrayContaining(['fire', 'promotion', 'ltw']));
     expect(game.troubles).toEqual([]);
+  });
+
+  test('every dream of a life comes true by its deed', () => {
+    const sim = personIn(game, 'Павел');
+    const hh = game.hh(sim)!;
+    Object.assign(game, { activeHH: hh.id, sel: sim.id });
+    const others = [...game.dollhome.values()].filter((one) => one !== sim);
+    const count = (stats: readonly string[]) => {
+      for (const stat of stats) sim.count(stat);
+    };
+    const deeds: Readonly<Record<string, (what: string, n: number) => void>> = {
+      job: (career) => {
+        hire(game, sim, career);
+        for (let step = 0; step < 12; step++) promote(game, sim);
+      },
+      skill: (skill) => {
+        for (let hour = 0; hour < 40; hour++) gainSkill(game, sim, skill, 1e4);
+      },
+      stat: (stat, n) => count(Array.from({ length: n }, () => stat)),
+      funds: (_, n) => {
+        hh.funds = n;
+      },
+      value: (_, n) => {
+        const { x, y } = game.lots[hh.lot]!;
+        for (let sum = 0; sum < n; sum += OBJECTS.piano_grand!.price)
+          game.world.placeObject('piano_grand', x + 2, y + 2);
+      },
+      finds: (_, n) =>
+        count(
+          Object.keys(COLLECT)
+            .slice(0, n)
+            .map((id) => `found_${id}`),
+        ),
+      grown: (_, n) =>
+        count(
+          Object.keys(PLANTS)
+            .slice(0, n)
+            .map((id) => `grown_${id}`),
+        ),
+      children: (_, n) => {
+        for (const one of others.slice(0, n)) one.parents = [sim.id];
+      },
+      known: () => {
+        for (const one of others) game.bonds.of(sim, one).known[sim.id] = [...one.traits];
+      },
+      skills6: (_, n) => {
+        for (const skill of SKILL_KEYS.slice(0, n)) sim.skills[skill] = { lvl: 6, xp: 0 };
+      },
+    };
+    const open = Object.keys(LTW).filter((key) => {
+      Object.assign(sim, { ltw: key, flags: {}, stats: {}, skills: {} });
+      for (const [what, n] of LTW[key]!.goal) {
+        const [kind = '', of = ''] = what.split(':');
+        deeds[kind === 'count' ? of : kind]?.(of, n);
+      }
+      checkLTW(game, sim);
+      return !sim.flags.ltwDone;
+    });
+    expect(open).toEqual([]);
+  });
+
+  test('every errand and every wish ends with the deed that it asks for', () => {
+    const sim = personIn(game, 'Павел');
+    Object.assign(game, { activeHH: sim.hh, sel: sim.id });
+    /** What is noted of a deed, for each kind of them. */
+    const noted = (match: string): Memory => {
+      const [k = '', what = ''] = match.split(':');
+      const isGreat = what === 'great';
+      return {
+        ...{ k, t: game.t, what, state: what, event: what, lot: what, type: what, grade: what, who: 5 },
+        ...{ recipe: what, q: isGreat ? 5 : 2, good: true, big: true, level: 3, skill: what },
+      };
+    };
+    const open = Object.entries(OPPORTUNITIES).filter(([k, { match }]) => {
+      sim.opps = [{ k, until: game.t + 60 }];
+      heard(game, sim, noted(match));
+      return sim.opps.length > 0;
+    });
+    const vain = Object.entries(WISHES).filter(([k, { match }]) => {
+      sim.wishes = [{ k, p: { who: 5 }, key: k, until: game.t + 60, lh: 1 }];
+      heard(game, sim, noted(match));
+      return sim.wishes.length > 0;
+    });
+    expect([...open, ...vain].map(([k]) => k)).toEqual([]);
+    // And each kind of deed is noted by a rule.
+    const rules = Object.values(
+      import.meta.glob<string>('./{acts,rules}/*.ts', { query: '?raw', import: 'default', eager: true }),
+    ).join();
+    const kinds = [OPPORTUNITIES, WISHES].flatMap((table) =>
+      Object.values(table).map(({ match }) => match.split(':')[0]),
+    );
+    expect([...new Set(kinds)].filter((kind) => !rules.includes(`{ k: '${kind}'`))).toEqual([]);
   });
 
   test('what one has made is sold, what is bought was wished for, and both are paid once', () => {
