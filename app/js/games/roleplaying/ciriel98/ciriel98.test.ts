@@ -7,7 +7,7 @@ import { type FieldObject, noInput } from './rules/field-types.ts';
 import { Flight } from './rules/flight.ts';
 import { arrange } from './rules/memory.ts';
 import { forget, gain, member } from './rules/party.ts';
-import { buy, trainings } from './rules/respite.ts';
+import { buy, isOpen, meet, trainings } from './rules/respite.ts';
 import { upgrade } from './rules/save.ts';
 import { build, type Option, parseOptions, type Statement } from './rules/script.ts';
 import { newState, fit as placed, STEP, type State } from './rules/state.ts';
@@ -15,6 +15,7 @@ import { initEnemy, patrol } from './rules/stealth.ts';
 import { Story } from './rules/story.ts';
 import { getVar, setVar } from './rules/variables.ts';
 import { BASIC_SKILLS } from './tables/heroes.ts';
+import { BONDS, RESPITES } from './tables/respites.ts';
 import { fight, hoursOf, Player, program, type Wishes } from './test-player.ts';
 import { Stroll } from './view/stroll.ts';
 
@@ -58,8 +59,19 @@ describe('the whole story', () => {
       expect(player.play()).not.toBe('none');
       return Object.values(player.state.bonds).reduce((sum, { rank }) => sum + rank, 0);
     };
-    expect(ranks(true)).toBe(14); // Mirval comes late: there is time for two talks with her.
+    expect(ranks(true)).toBe(14); // He sits down with everybody once an evening, and Mirval comes late.
     expect(ranks(false)).toBeLessThan(4);
+  });
+
+  test('with every friend there is time for all talks', () => {
+    for (const [who, scenes] of Object.entries(BONDS)) {
+      const state = newState();
+      const bond = { rank: 0, pts: 9, letgo: 0 };
+      state.bonds[who] = bond;
+      for (const respite of Object.keys(RESPITES))
+        for (; isOpen(state, who, respite); bond.rank++) meet(state, who, respite);
+      expect([who, bond.rank]).toEqual([who, scenes.length]);
+    }
   });
 
   test('in the middle of each chapter a saved story goes on like the one that was not interrupted', () => {

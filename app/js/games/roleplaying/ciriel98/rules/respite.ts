@@ -15,15 +15,17 @@ export const hasBond = (who: string): boolean => who in BONDS;
 export const rankOf = (state: State, who: string): number => state.bonds[who]?.rank ?? 0;
 export const hasRank = (state: State, who: string, rank: number): boolean => rankOf(state, who) >= rank;
 export const nextScene = (state: State, who: string): BondScene | undefined => BONDS[who]?.[rankOf(state, who)];
-/** Each hub has room for one talk of that kind with everybody. */
+/** Each hub has room for one talk of that kind with everybody, unless the next one follows on the same night. */
 const metIn = (who: string, respite: string) => `met_${who}_${respite}`;
 export const lastTime = (state: State, who: string, respite: string): boolean =>
   state.flags[metIn(who, respite)] === true;
 export const meet = (state: State, who: string, respite: string): void => {
   state.flags[metIn(who, respite)] = true;
 };
-const couldMeet = (state: State, who: string, respite: string): boolean =>
-  nextScene(state, who)?.at.includes(respite) === true && !lastTime(state, who, respite);
+const couldMeet = (state: State, who: string, respite: string): boolean => {
+  const scene = nextScene(state, who);
+  return scene?.at.includes(respite) === true && (scene.isSameNight === true || !lastTime(state, who, respite));
+};
 const isClose = (state: State, who: string): boolean =>
   (state.bonds[who]?.pts ?? 0) >= (nextScene(state, who)?.pts ?? 0);
 export const isOpen = (state: State, who: string, respite: string): boolean =>

@@ -143,6 +143,8 @@ export interface BondScene {
   at: readonly string[];
   via?: string;
   viaName?: string;
+  /** It follows on the one before, without another evening between them. */
+  isSameNight?: boolean;
   /** How many points it takes: friends come closer by what one has answered them. */
   pts: number;
 }
@@ -176,7 +178,7 @@ export const BONDS: Readonly<Record<string, readonly BondScene[]>> = {
       viaName: 'Ольма знает, чей это ранец на крыше',
     },
     { label: 'bond_mirval_2', pts: 5, at: ['bakery'] },
-    { label: 'bond_mirval_3', pts: 8, at: ['bakery'] },
+    { label: 'bond_mirval_3', pts: 8, at: ['bakery'], isSameNight: true },
   ],
 };
 
