@@ -10,6 +10,7 @@ import { Game } from './rules/game.ts';
 import { type Held, type LevelDef, nothing, STEP, T } from './rules/records.ts';
 import { openLevels, skinsOf } from './save.ts';
 import type { Play } from './screens/play.ts';
+import { climbing } from './texts.ts';
 import { UI } from './ui.ts';
 import { orangeFur } from './view/assets.ts';
 import { coversOf, numberRegions } from './view/regions.ts';
@@ -205,5 +206,24 @@ test('whoever leaves with coins is asked first', async () => {
   expect([game.isPlaying, game.mayClose(), game.state, host.hasExited]).toEqual([true, false, 'pause', false]);
   screen.action('back');
   expect(game.state).toBe('play');
+  end();
+});
+
+test('whoever only hangs on a wall is told once how to climb it', async () => {
+  const { game, end } = openGame(UI);
+  await vi.waitFor(() => expect(game.name).toBe('title'));
+  game.go('play', 'fence');
+  const screen = game.screen as Play;
+  const told = vi.spyOn(screen as unknown as { say(text: string): void }, 'say');
+  const hang = (seconds: number) => {
+    for (let time = 0; time < seconds; time += 0.05) {
+      Object.assign(screen.game.player, { x: 71 * T, y: -9 * T, vy: 0, wall: 1 });
+      screen.update(0);
+      (screen as unknown as { teachClimbing(dt: number): void }).teachClimbing(0.05);
+    }
+  };
+  hang(2);
+  hang(2);
+  expect(told.mock.calls.map(([text]) => text)).toEqual([climbing]);
   end();
 });

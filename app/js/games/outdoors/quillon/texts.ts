@@ -59,6 +59,9 @@ export const remarks = {
 } as const satisfies Record<string, readonly string[]>;
 export type Occasion = keyof typeof remarks;
 
+/** Said once, when he hangs on a wall and nobody tells him to climb. */
+export const climbing = 'Когти держат. К стене, Пробел, опять к стене, опять Пробел. Так лезут наверх.';
+
 /** Said at the door. */
 export const arrivals = [
   'Дверца моего размера. Совпадение?',

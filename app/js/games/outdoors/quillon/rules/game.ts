@@ -89,7 +89,6 @@ export class Game {
   deaths = 0;
   coins = 0;
   coinsTotal = 0;
-  bonusCoins = 0;
   fish = false;
   hasFish = false;
   state: 'play' | 'dying' | 'over' | 'won' = 'play';

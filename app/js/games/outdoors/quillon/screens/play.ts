@@ -3,7 +3,7 @@ import { FISH } from '../levels/fish.ts';
 import { levels } from '../levels/levels.ts';
 import { Game } from '../rules/game.ts';
 import { type GameEvent, START_LIVES } from '../rules/records.ts';
-import { arrivals, lastLife, type Occasion, opening, remarks } from '../texts.ts';
+import { arrivals, climbing, lastLife, type Occasion, opening, remarks } from '../texts.ts';
 import type { Action, Screen, UI } from '../ui.ts';
 import { drawSprite } from '../view/renderer.ts';
 import { DIM } from './look.ts';
@@ -20,6 +20,8 @@ export class Play implements Screen {
   private said = { text: '', left: 0 };
   private readonly used = new Map<Occasion, number>();
   private isTold = false;
+  /** Seconds on walls since the last jump from one; how to climb is told once. */
+  private clinging: number | undefined = 0;
   constructor(ui: UI) {
     this.ui = ui;
   }
@@ -78,12 +80,21 @@ export class Play implements Screen {
     const { events } = game;
     game.events = [];
     for (const event of events) this.hear(event);
+    this.teachClimbing(dt);
     if (game.player.idle > 6 && game.player.idle % 14 < dt) this.remark('idle');
     if (game.state === 'won' && !this.isTold) this.win();
+  }
+  private teachClimbing(dt: number): void {
+    if (this.clinging === undefined || this.game.player.wall === 0) return;
+    this.clinging += dt;
+    if (this.clinging < 0.7) return;
+    this.clinging = undefined;
+    this.say(climbing, 7);
   }
   private hear(event: GameEvent): void {
     const { ui } = this;
     const { type, who, why = '' } = event;
+    if (type === 'walljump' && this.clinging !== undefined) this.clinging = 0;
     ui.renderer!.hear(event);
     ui.audio.sfxPlay(type);
     const { fish } = this.game.def;
