@@ -60,7 +60,8 @@ export const remarks = {
 export type Occasion = keyof typeof remarks;
 
 /** Said once, when he hangs on a wall and nobody tells him to climb. */
-export const climbing = 'Когти держат. К стене, Пробел, опять к стене, опять Пробел. Так лезут наверх.';
+export const climbing =
+  'Когти держат. К стене, Пробел, опять к стене, опять Пробел. Наверху осмотрюсь: дорога бывает и назад.';
 
 /** Said at the door. */
 export const arrivals = [
