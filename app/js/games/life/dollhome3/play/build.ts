@@ -391,7 +391,7 @@ export function floorRemoveBlock(ui: UI, x: number, y: number, lv: number): stri
       Math.floor(sim.x) === x &&
       Math.floor(sim.y) === y
     )
-      return 'Здесь стоит сим';
+      return 'Здесь кто-то стоит';
   const isExit = world
     .objectsInLot(work!.lot, ({ t }) => OBJECTS[t]!.stairs === true)
     .some((ob) => {

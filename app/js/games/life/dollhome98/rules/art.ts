@@ -130,7 +130,7 @@ export function computerMenu(_world: World, sim: Sim, lot: Lot, item: Item): Opt
   const base = { ad: 'write_novel', lot, item: item.index, icon: 'pen' };
   if (sim.novel) {
     const { done, need, title: name, genre } = sim.novel;
-    const text = `${GENRES.find(({ id }) => id === genre)!.name}. Сим пишет, пока есть силы, потом можно продолжить.`;
+    const text = `${GENRES.find(({ id }) => id === genre)!.name}. Пишется, пока есть силы, потом можно продолжить.`;
     return [{ ...base, label: `Писать роман: ${Math.floor((100 * done) / need)} %`, tip: { title: name, text } }];
   }
   return [
