@@ -1,3 +1,4 @@
+import { serialize } from './rules/saves.ts';
 import { setWeather } from './rules/weather.ts';
 import './screens/skin/fenmark.css';
 import { Bookmark, type Place } from '#kits/games/bookmark.ts';
@@ -53,7 +54,7 @@ interface Saved {
 /** What one should know on coming there for the first time. */
 const ARRIVALS: Readonly<Record<string, string>> = {
   '«Тавровск»': 'Вход в «Тавровск» с юга, посередине борта. Лукич внутри, за стойкой. Оружие здесь опускают.',
-  Стоянка: 'У костра можно сесть и спросить: подойдите и нажмите F.',
+  Стоянка: 'У костра можно сесть и спросить: подойдите ближе.',
 };
 
 const isSaved = (value: unknown): value is Saved =>
@@ -297,9 +298,10 @@ export class UI {
     game.setFlag('intro_unread', 0);
     this.closePanel();
     this.bookmark.keep();
+    const [use, bolt, detector, pda] = (['use', 'bolt', 'detector', 'pda'] as const).map((one) => this.keyName(one));
     game.emit({
       type: 'hint',
-      text: 'WASD — движение, мышь — обзор, F — действие, B — болт, O — детектор, P — КПК. Спускайтесь по тропе на запад, к мачте «Тавровска» с красным огнём.',
+      text: `WASD — движение, мышь — обзор, ${use} — действие, ${bolt} — болт, ${detector} — детектор, ${pda} — КПК. Спускайтесь по тропе на запад, к мачте «Тавровска» с красным огнём.`,
     });
   }
 
@@ -570,7 +572,7 @@ export class UI {
     const meta = this.saveMeta(game);
     return {
       name: `${meta.loc} · день ${meta.day}, ${meta.clock}`,
-      data: { meta, data: game.serialize() },
+      data: { meta, data: serialize(game) },
       picture: snap(this.stage.view, 160, 120),
     };
   }

@@ -178,7 +178,10 @@ function heal(game: Game): void {
 }
 
 function press(game: Game, command: Command): void {
+  const { player } = game;
   if (command.slot) selectSlot(game, command.slot);
+  // Whoever fires with empty hands wants his weapon; among people a stray click draws none.
+  else if (command.fire && !player.triggerHeld && player.active === 'none' && !game.inSafeZone()) toggleHolster(game);
   if (command.holster) toggleHolster(game);
   if (command.detector) toggleDetector(game);
   if (command.mode) nextMode(game);

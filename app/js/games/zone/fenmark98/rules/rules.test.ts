@@ -22,6 +22,7 @@ import { Game } from './game.ts';
 import { activeWeapon, finishReload, startReload } from './hands.ts';
 import { ITEMS, stacks } from './items.ts';
 import { spotOf } from './people.ts';
+import { serialize } from './saves.ts';
 import { hitActors } from './shots.ts';
 import { executeDeal, price, upgradesFor } from './trade.ts';
 import { findUsable } from './usables.ts';
@@ -122,6 +123,9 @@ test('the rifle in the hand is put away by its own key, and comes back by it', (
   equip(game, addItem(game, 'osoka'));
   const hands = ['rifle', 'rifle', 'rifle'].map(() => (selectSlot(game, 'rifle'), game.player.active));
   expect(hands).toEqual(['rifle', 'none', 'rifle']);
+  selectSlot(game, 'rifle');
+  game.tick({ forward: 0, side: 0, fire: true }); // Empty hands that fire take it up again.
+  expect(game.player.active).toBe('rifle');
 });
 
 // ── The counter ──
@@ -336,7 +340,7 @@ test('weather that was stored wrongly is mended field by field', () => {
     cloud: Number.NaN,
     wet: 0.4,
   };
-  const saved = game.serialize();
+  const saved = serialize(game);
   const { weather } = Game.deserialize(saved, { world: game.world });
   expect(weather).toMatchObject({ kind: 'clear', wind: 0.25, cloud: 0.18, wet: 0.4 } satisfies Partial<Weather>);
 });
@@ -360,7 +364,7 @@ test('numbers go on after loading, and slots still mean the same things', () => 
   const game = newGame();
   const gun = addItem(game, 'osoka');
   equip(game, gun);
-  const data = JSON.parse(JSON.stringify(game.serialize())) as SaveData;
+  const data = JSON.parse(JSON.stringify(serialize(game))) as SaveData;
   const loaded = Game.deserialize(data, { world: game.world });
   const taken = new Set(
     [
@@ -383,7 +387,7 @@ test('whoever leaves in the middle of a storm comes back to its siren, and the l
   const game = newGame();
   startEmission(game, true);
   Object.assign(game.emission, { phase: 'storm', t: 50, final: true });
-  const loaded = Game.deserialize(game.serialize(), { world: game.world });
+  const loaded = Game.deserialize(serialize(game), { world: game.world });
   expect(loaded.emission.phase).toBe('none');
   loaded.tick();
   expect(loaded.emission).toMatchObject({ phase: 'warning', final: true });
