@@ -1,6 +1,7 @@
 import './front/wastrelzp.css';
 import { Bookmark } from '#kits/games/bookmark.ts';
 import { Input as Keys } from '#kits/games/input.ts';
+import { keyLabel } from '#kits/games/key-label.ts';
 import { Look } from '#kits/games/look.ts';
 import { Panels } from '#kits/games/panels.ts';
 import { createSaves, Settings } from '#kits/games/saves.ts';
@@ -477,7 +478,13 @@ export class UI {
     this.spreadPx = weapon.spread
       ? clamp(spreadFor(game.player, weapon, { aim: this.eyes.aim > 0.6 }) * 6 * 57.3, 4, 60)
       : 8;
-    this.offer = offerOf(this, lookTarget(game, at, dir));
+    this.offer = offerOf(this, lookTarget(game, at, dir)).replace(/^E/, this.keyOf('act'));
+  }
+
+  /** What stands on the key that the player has chosen. */
+  keyOf(action: Action): string {
+    const [code] = this.input.keys[action];
+    return code ? this.stage.words.say(keyLabel(code)) : '?';
   }
 
   stealthState(): { label: string; danger?: boolean } | null {
