@@ -1,3 +1,5 @@
+import { serialize } from '../rules/saves.ts';
+import { showPda } from './pda.ts';
 import './ui.css';
 import { Bookmark, type Place } from '#kits/games/bookmark.ts';
 import { heardBy } from '#kits/games/hearing.ts';
@@ -194,7 +196,7 @@ export class UI {
   private here(): Place<SaveRecord> | undefined {
     const { game } = this;
     if (!game || game.player.dead || (!this.isAsked && isInDanger(game))) return undefined;
-    return { data: game.serialize(), name: nameOf(game) };
+    return { data: serialize(game), name: nameOf(game) };
   }
 
   private rest(): void {
@@ -414,7 +416,7 @@ export class UI {
     else if (this.input.keys.load.includes(code)) void this.quickLoad();
     else if (dead) return true;
     else if (this.input.keys.bag.includes(code)) this.windows.inventory();
-    else if (this.input.keys.pda.includes(code)) this.windows.pda();
+    else if (this.input.keys.pda.includes(code)) showPda(this.windows);
     else if (this.input.keys.save.includes(code)) void this.quickSave();
     else return false;
     return true;
@@ -541,6 +543,8 @@ export class UI {
   }
 
   newGame(skill: number): void {
+    // The old game is set aside first, which may take a moment; whatever opens next takes the sign away.
+    this.panels.element.querySelector('.game-panel')?.classList.add('is-waiting');
     this.bookmark.begin(() => {
       this.pendingSkill = skill;
       this.isIn = 'intro';
@@ -605,7 +609,7 @@ export class UI {
       this.panels.save(
         this.saves,
         () => nameOf(game),
-        () => game.serialize(),
+        () => serialize(game),
       );
     this.windows.open(
       'pause',
