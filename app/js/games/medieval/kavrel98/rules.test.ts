@@ -169,7 +169,7 @@ function say(play: Play, role: string, ...words: string[]): void {
   for (const word of words)
     speeches = speeches
       .flatMap(({ replies = [] }) => replies.filter(({ say: text }) => text.startsWith(word)))
-      .map((reply) => reply.act() as Partial<Speech>);
+      .map((reply) => reply.act(play));
   if (speeches.length === 0) throw new Error(`${role} does not hear “${words.join(', ')}”`);
 }
 
