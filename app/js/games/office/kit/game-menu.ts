@@ -35,6 +35,10 @@ const texts = {
   boss: ['Начальник идёт!', 'The Boss Is Coming!'],
   others: ['Другие игры диска', 'Other Games on the Disc'],
   rules: ['Как играть...', 'How to Play...'],
+  round: [
+    'Партия живёт, пока открыто окно. Рекорд остаётся и потом.',
+    'A round lasts as long as its window. The best score stays.',
+  ],
 } satisfies Record<string, TextPair>;
 
 /** The menus of a small game: Game and Help. */
@@ -73,7 +77,7 @@ function showRules(parent: string, { title, icon, about, keys }: GameCommands): 
     const [key, effect] = inLanguage(line).split('  ') as [string, string];
     return `<tr><th>${escape(key)}</th><td>${escape(effect)}</td></tr>`;
   });
-  const message = `${escape(inLanguage(about))}<table class="game-keys">${rows.join('')}</table>`;
+  const message = `${escape(inLanguage(about))}<table class="game-keys">${rows.join('')}</table>${inLanguage(texts.round)}`;
   const { id, life } = winManager.openDialog({ title: inLanguage(title), icon, message, width: 380, parent });
   hideByBossKey(life, { isHidden: () => false, hide: () => winManager.closeWindow(id), show: () => {} });
 }
