@@ -74,7 +74,7 @@ describe('the tables', () => {
       new Sim({ first: 'Вера', last: 'Кот', gender: 'f' }),
       new Sim({ first: 'Ян', last: 'Кот', gender: 'm' }),
     ];
-    const said = Object.values(GOSSIP).flatMap(([, ...lines]) => lines.map((line) => wordGossip(line, her, him)));
+    const said = Object.values(GOSSIP).flatMap(({ lines }) => lines.map((line) => wordGossip(line, her, him)));
     expect(said.filter((line) => /[[\]{}<>|]/.test(line))).toEqual([]);
     expect(wordGossip('{a} [пришёл|пришла], {b} <молчал|молчала>', her, him)).toBe('Вера Кот пришла, Ян Кот молчал');
   });
@@ -309,8 +309,21 @@ describe('the rules', () => {
       const [k = '', what = ''] = match.split(':');
       const isGreat = what === 'great';
       return {
-        ...{ k, t: game.t, what, state: what, event: what, lot: what, type: what, grade: what, who: 5 },
-        ...{ recipe: what, q: isGreat ? 5 : 2, good: true, big: true, level: 3, skill: what },
+        k,
+        t: game.t,
+        what,
+        state: what,
+        event: what,
+        lot: what,
+        type: what,
+        grade: what,
+        who: 5,
+        recipe: what,
+        q: isGreat ? 5 : 2,
+        good: true,
+        big: true,
+        level: 3,
+        skill: what,
       };
     };
     const open = Object.entries(OPPORTUNITIES).filter(([k, { match }]) => {

@@ -53,7 +53,7 @@ export const glyphIcon = (s: number, glyph: (k: Tools) => void, glow: string, ba
 const kept = new Pictures();
 const byKey = (key: string, s: number) =>
   kept.get(`glyph ${key} ${s}`, () => {
-    const [glow, base, glyph] = glyphs[key] ?? glyphs.dot!;
+    const { glow, base, paint: glyph } = glyphs[key] ?? glyphs.dot!;
     return glyphIcon(s, glyph, glow, base);
   });
 export const spell = (id: string, s: number): HTMLCanvasElement => byKey(id, s);

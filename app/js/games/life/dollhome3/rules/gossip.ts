@@ -61,9 +61,9 @@ export function passOn(game: Game): void {
   const fresh = rumours(game).filter(
     (rumour) => !told.includes(wayOf(rumour)) && !told.slice(-24).includes(rumour.kind),
   );
-  const chosen = weighted(game.luck, fresh, ({ kind }) => GOSSIP[kind]![0] ** 1.5);
+  const chosen = weighted(game.luck, fresh, ({ kind }) => GOSSIP[kind]!.interest ** 1.5);
   if (!chosen) return;
-  const [, ...lines] = GOSSIP[chosen.kind]!;
+  const { lines } = GOSSIP[chosen.kind]!;
   const line = lines.find((one) => !told.includes(one)) ?? lines[told.length % lines.length]!;
   told.push(wayOf(chosen), chosen.kind, line);
   if (told.length > 150) told.splice(0, 30);
