@@ -43,8 +43,6 @@ function componentOf({ key, id }: ReportedProgram): string | undefined {
 export class AppBugReport {
   readonly WIN_ID = 'app_bugreport';
   readonly MARKS_ID = 'app_bugreport_marks';
-  readonly NOTICE_KEY = noticeKey;
-  readonly CHECKED_KEY = checkedKey;
   /** Offers of a report after a failure, since the page was loaded. */
   crashCount = 0;
   readonly crashShown: Record<string, number> = Object.create(null);

@@ -26,7 +26,6 @@ import {
   keepSnapshot,
   readExport,
   type Snapshot,
-  statesKey,
   timeNow,
 } from './save-states.ts';
 
@@ -37,7 +36,6 @@ const ownSlot = 0;
 /** The console: it runs the chosen cartridge, hands it the pad, and keeps its states. */
 export class AppEmulator {
   winId: string | null = null;
-  readonly stateStorageKey = statesKey;
   currentSys: string = 'vantor';
   shelfFilter = 'all';
   inspectorTab = 'cheats';

@@ -13,7 +13,7 @@ import {
 import { readLook, type SortKey, type ViewMode } from './look.ts';
 import { openFile } from './open-item.ts';
 import { type FolderOptions, readOptions, saveOptions } from './options.ts';
-import { isDesktop, placeIcon } from './places.ts';
+import { isDesktop } from './places.ts';
 import type { ExplorerView } from './view.ts';
 
 export const explorerId = 'app_explorer';
@@ -36,10 +36,6 @@ export class AppExplorer {
   /** What the open window shows; it knows how to draw itself. */
   view: ExplorerView | undefined;
   private onClipboard: Item | null = null;
-
-  get lastBounds() {
-    return winManager.getSavedWindowBounds(explorerId);
-  }
 
   getItemSizeBytes = getItemSizeBytes;
   getItemSizeStr = getItemSizeStr;
@@ -110,10 +106,6 @@ export class AppExplorer {
 
   async openPropertiesDialog(item: Item, folder: FilePath, _explorerWindow?: WindowRecord | null): Promise<void> {
     (await import('./properties.ts')).openPropertiesDialog(item, [...folder]);
-  }
-
-  getPathIcon(): string {
-    return placeIcon(this.currentPath);
   }
 
   changeOptions(options: FolderOptions): void {

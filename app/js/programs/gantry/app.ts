@@ -6,7 +6,7 @@ import { registerSavedKeys } from '#shell/saved-keys.ts';
 import { registerSite } from '#shell/sites/registry.ts';
 import { addTexts } from '#shell/texts.ts';
 import { friendIcons, icon } from './icon.ts';
-import type { Download, Offer, Order } from './store.ts';
+import type { Download, Order } from './store.ts';
 
 const client = () => import('./client.ts');
 
@@ -27,10 +27,6 @@ export class AppGantry {
   open = async () => (await this.load()).openLibrary();
   openDetails = async (id: string) => (await this.load()).openDetails(id);
   startDownload = async (id: string) => (await this.load()).startDownload(id);
-  completeDownload = async (download: Download) => (await this.load()).completeDownload(download);
-  launchGame = async (id: string) => (await this.load()).launchGame(id);
-  refreshOpenWindows = async () => (await this.load()).refreshOpenWindows();
-  recordOrder = async (game: string, offer: Offer) => (await this.load()).recordOrder(game, offer);
 }
 
 export function register(): void {

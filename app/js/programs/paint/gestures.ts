@@ -3,6 +3,7 @@ import { editMenu } from './menus.ts';
 import { isInside } from './selection.ts';
 import type { PaintSession } from './session.ts';
 import type { Point } from './shapes.ts';
+import { commitText } from './text-box.ts';
 import { carry } from './tools/selecting.ts';
 import { type Held, type Tool, tools } from './tools.ts';
 
@@ -106,7 +107,7 @@ export class Gestures {
     const tool: Tool = tools[session.tool];
     if (tool.keepsMenu && button === 2) return;
     const endsText = Boolean(session.textBox?.element.value.trim());
-    session.commitText();
+    commitText(session);
     this.current = { tool, stepBefore: session.undoStack.at(-1) };
     tool.press(session, at, button, held);
     if (session.drag) session.drag.endsText = endsText;

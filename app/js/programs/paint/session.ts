@@ -181,7 +181,7 @@ export class PaintSession {
 
   /** Goes closer or back; `centre` is the place that stays in the middle. */
   setZoom(zoom: number, centre?: Point): void {
-    this.commitText();
+    commitText(this);
     this.zoom = zoom;
     this.applyZoom();
     if (this.tool === 'magnifier') this.panels.renderOptions();
@@ -304,14 +304,10 @@ export class PaintSession {
 
   /** Makes everything that is still in progress part of the picture. */
   commitAll(): void {
-    this.commitText();
+    commitText(this);
     if (this.selection?.lifted) stampSelection(this);
     finishPolygon(this);
     this.letGo();
-  }
-
-  commitText(): void {
-    commitText(this);
   }
 
   /** Forgets what is in progress; whatever it has drawn stays. */

@@ -35,7 +35,7 @@ export function openTextBox(session: PaintSession, x: number, y: number, w: numb
       if (event.key !== 'Escape') return;
       event.stopPropagation();
       element.value = '';
-      session.commitText();
+      commitText(session);
       session.sheet.area.focus();
     },
     { signal },

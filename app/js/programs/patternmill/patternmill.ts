@@ -13,7 +13,6 @@ import {
   emptyNote,
   emptyPattern,
   type Module,
-  noteNames,
   noteToFreq,
   type Pattern,
   rowCount,
@@ -27,7 +26,6 @@ const lead = 0.1;
 
 /** A music tracker: one pattern of 32 rows by four channels. */
 export class AppPatternmill {
-  readonly noteNames = noteNames;
   readonly channels = ['CH1 Lead', 'CH2 Bass', 'CH3 Arp', 'CH4 Drum'];
   readonly instruments = instruments;
   readonly presetModules = presetModules;

@@ -1,5 +1,4 @@
 import './texts.ts';
-import { readFileDate } from '#lib/file-date.ts';
 import type { CatalogueEntry } from '#shell/catalogue.ts';
 import { type FileNode, type FilePath, type FolderItem, vfs } from '#shell/files.ts';
 import { findProgram } from '#shell/programs.ts';
@@ -14,13 +13,6 @@ export const isShortcut = ({ type, isShortcut, app }: Partial<FileNode>): boolea
 /** The properties of files, folders and shortcuts. */
 export class AppFileProperties {
   readonly storageKey = storageKey;
-  readonly dosName = facts.dosName;
-  readonly parseDate = readFileDate;
-  readonly hashOf = facts.hashOf;
-  readonly datesFor = facts.datesFor;
-  readonly formatDate = facts.formatDate;
-  readonly pathString = facts.pathString;
-  readonly sizeLine = facts.sizeLine;
 
   async show(item: FolderItem, folder?: FilePath): Promise<WindowRecord> {
     const { openProperties } = await import('./window.ts');

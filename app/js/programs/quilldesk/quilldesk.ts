@@ -6,7 +6,6 @@ import { t } from '#shell/texts.ts';
 import type { WindowRecord } from '#shell/windows.ts';
 import { findNext } from './find-next.ts';
 import { buildRuler } from './ruler.ts';
-import { toMarkup } from './to-markup.ts';
 
 export const essayName = 'Реферат по истории 1998.rtf';
 
@@ -17,7 +16,6 @@ export class AppQuilldesk {
   currentPath: FilePath = [...paths.documents];
   findText = '';
   findCase = false;
-  readonly toHtml = toMarkup;
   readonly buildRuler = buildRuler;
 
   async open(fileName?: string | null, path = this.currentPath): Promise<WindowRecord> {

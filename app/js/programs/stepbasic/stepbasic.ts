@@ -3,11 +3,10 @@ import { type FilePath, paths } from '#shell/files.ts';
 import { type WindowRecord, winManager } from '#shell/windows.ts';
 import type { Console } from './console.ts';
 import type { Environment } from './environment.ts';
-import { readCondition, readExpression } from './expressions.ts';
+import { readCondition } from './expressions.ts';
 import { execute, nextPause, Stopped } from './machine.ts';
 import type { EditorPanel } from './panel.ts';
 import { extractBasicFromText, findTopLevelKeyword, type Program, parseProgram } from './syntax.ts';
-import type { Value } from './values.ts';
 
 export const firstFileName = 'NONAME.BAS';
 
@@ -71,12 +70,6 @@ export class AppStepbasic {
     if (!this.win) return;
     winManager.setTitle(this.win.id, this.title);
     this.panel?.showPlace();
-  }
-
-  // ── The language ──
-
-  evalExpr(text: string, environment: Environment): Value {
-    return readExpression(text)(environment);
   }
 
   evalCondition(text: string, environment: Environment): boolean {

@@ -1,6 +1,6 @@
 import type { MenuItem } from '#shell/controls/open-menu.ts';
 import { t } from '#shell/texts.ts';
-import { askForFile } from './file-dialogs.ts';
+import { askForAddress, askForFile } from './file-dialogs.ts';
 import { skins } from './skins.ts';
 import { defaultPlaylist } from './track.ts';
 import type { AppTunebarrel } from './tunebarrel.ts';
@@ -30,7 +30,7 @@ export function skinItems(app: AppTunebarrel): MenuItem[] {
 export const playerMenu = (app: AppTunebarrel, onList: boolean): MenuItem[] => [
   ...(onList ? trackItems(app) : []),
   { label: t('tunebarrel.menuFile'), shortcut: 'O', action: () => askForFile(app) },
-  { label: t('tunebarrel.menuUrl'), shortcut: 'L', action: () => app.openUrlDialog(true) },
+  { label: t('tunebarrel.menuUrl'), shortcut: 'L', action: () => askForAddress(app, true) },
   line,
   { label: t('tunebarrel.menuSkins'), submenu: () => skinItems(app) },
   {

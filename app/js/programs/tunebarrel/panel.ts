@@ -1,3 +1,4 @@
+import { askForAddress } from './file-dialogs.ts';
 import '#shell/controls/glyphs.css';
 import './tunebarrel.css';
 import './skins.css';
@@ -269,7 +270,7 @@ export class Panel {
         'div',
         'tb-row',
         words('addFile', () => askForFile(app)),
-        words('addUrl', () => app.openUrlDialog(false)),
+        words('addUrl', () => askForAddress(app, false)),
         words('remove', () => app.removeSelected()),
         words('save', () => savePlaylist(app)),
         this.glyph('moveUp', () => app.moveSelected(-1), 'up'),
@@ -302,7 +303,7 @@ export class Panel {
       ArrowDown: () => app.setVolume(app.state.volume - 0.05),
       KeyS: () => app.stop(),
       KeyO: () => askForFile(app),
-      KeyL: () => app.openUrlDialog(true),
+      KeyL: () => askForAddress(app, true),
       KeyM: () => app.toggle('isShuffle'),
       KeyR: () => app.toggle('isRepeat'),
       KeyE: () => app.toggle('isEqOpen'),

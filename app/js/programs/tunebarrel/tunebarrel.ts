@@ -5,7 +5,6 @@ import type { FilePath } from '#shell/files.ts';
 import { t } from '#shell/texts.ts';
 import { type WindowRecord, winManager } from '#shell/windows.ts';
 import { bands, type presets, reach } from './equaliser.ts';
-import { askForAddress } from './file-dialogs.ts';
 import { installedSkinIds, installSkin } from './installed-skins.ts';
 import { skinItems } from './menu.ts';
 import type { Panel } from './panel.ts';
@@ -38,7 +37,6 @@ export class AppTunebarrel {
   private panel: Panel | undefined;
   /** Counts what was started, so that a late answer knows that something else plays by now. */
   private turn = 0;
-  readonly formatClock = formatClock;
 
   constructor() {
     this.audio.addEventListener('ended', () => this.isPlaying && this.next());
@@ -400,11 +398,7 @@ export class AppTunebarrel {
     const at = pictures.indexOf(this.state.vizMode);
     this.change({ vizMode: pictures[(at + 1) % pictures.length]! });
   }
-
-  syncControls = (): void => this.panel?.syncControls();
-  fitCanvases = (): void => this.panel?.fitCanvases();
   renderClock = (): void => this.panel?.renderClock();
-  renderViz = (): void => this.panel?.renderViz();
   renderPlaylistMarks = (reveal = false): void => this.panel?.renderPlaylistMarks(reveal);
   flash = (text: string): void => this.panel?.flash(text);
 
@@ -444,10 +438,6 @@ export class AppTunebarrel {
     if (!this.win) this.open();
     else this.bringForward();
     this.play(first);
-  }
-
-  openUrlDialog(playNow: boolean): void {
-    askForAddress(this, playNow);
   }
 
   // ── Skins ──

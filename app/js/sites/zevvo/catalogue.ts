@@ -20,7 +20,6 @@ const sortKeys: Record<string, (catalogue: Catalogue, video: Video) => number> =
 /** The videos, their channels, and what viewers made of them. */
 export class Catalogue {
   readonly baseUrl = siteAddress('zevvo');
-  readonly storeKey = storeKey;
   private readonly english: readonly Video[] = videos.map((video) => ({
     ...inEnglish(video),
     tags: tagsInEnglish(video.tags),

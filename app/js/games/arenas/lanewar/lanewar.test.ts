@@ -21,6 +21,7 @@ import { glyph, scan, spawnWaves } from './rules/objectives.ts';
 import { order } from './rules/orders.ts';
 import { acquire, canAttack, canDeny, drawAggro, structureVulnerable } from './rules/query.ts';
 import { look } from './rules/sight.ts';
+import { recalc } from './rules/stats.ts';
 import { addStatus, tickStatus } from './rules/status.ts';
 import type { Kind, Unit } from './rules/types.ts';
 import { lineCount } from './tables/chat.ts';
@@ -39,7 +40,7 @@ const newGame = (setup: Partial<Setup> = {}) =>
 const stand = (game: Game, kind: Kind, team: number, x: number, y: number, props: Partial<Unit> = {}) => {
   const unit = game.mkUnit(kind, team, x, y, { r: 20, ...props });
   unit.base = { ...unit.base, range: 400, ms: 300, dmg: [10, 10] };
-  game.recalc(unit);
+  recalc(game, unit);
   unit.maxHp = unit.hp = 1000;
   unit.vis = [true, true];
   return unit;

@@ -5,8 +5,8 @@ const start = (more) => `
   await pause(200);
   const ui = window.lanewar;
   const rules = '/js/games/arenas/lanewar/rules/';
-  const [{ order }, { spawnWaves }, { perform }, { giveXp }] = await Promise.all(
-    ['moving', 'objectives', 'abilities', 'economy'].map((name) => import(rules + name + '.ts')),
+  const [{ order }, { spawnWaves }, { perform }, { giveXp }, { recalc }] = await Promise.all(
+    ['moving', 'objectives', 'abilities', 'economy', 'stats'].map((name) => import(rules + name + '.ts')),
   );
   const { startLoading } = await import('/js/games/arenas/lanewar/front/beginning.ts');
   const team = (side, ...heroes) => heroes.map((hero) => ({ team: side, hero, bot: true, shown: true, name: hero, model: ui.chests.modelOf(hero) }));
@@ -26,7 +26,7 @@ const start = (more) => `
       hero.ranks = [4, 3, 3, 2];
       hero.points = 0;
       hero.talents = [0, -1, -1, -1];
-      g.recalc(hero);
+      recalc(g, hero);
       hero.hp = hero.maxHp * (0.45 + (hero.id % 5) * 0.12);
       hero.mp = hero.maxMp;
     }

@@ -9,7 +9,7 @@ const match = (cid, skin, places, deeds) =>
   ui.coll.owned.add('${cid}.${skin}');
   ui.coll.worn['${cid}'] = '${cid}.${skin}';
   ui.pick = { ...ui.pick, cid: '${cid}', lane: 'mid', diff: 2 };
-  ui.startMatch();
+  (await import('/js/games/arenas/spirelane/front/match.ts')).startMatch(ui);
   while (ui.screen !== 'game') await pause(100);
   ui.speed = 0;
   const { g, player } = ui;

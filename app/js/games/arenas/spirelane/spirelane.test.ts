@@ -2,6 +2,8 @@ import { expect, test, vi } from 'vitest';
 import { mulberry32 } from '#lib/random.ts';
 import { openGame } from '../../../testing/driver.ts';
 import { Collection } from './front/collection.ts';
+import { surrender } from './front/ending.ts';
+import { startLesson, startMatch } from './front/match.ts';
 import { playOut } from './matches.ts';
 import { creature, creatureNames } from './picture/creatures.ts';
 import { glyphs } from './picture/glyphs.ts';
@@ -10,7 +12,7 @@ import { ik } from './picture/kit.ts';
 import { bbox, icon, lookOf, splash, sprites } from './picture/looks.ts';
 import { advantage, makeRoom, retreatPoint, spellDmg } from './rules/bots/blocks.ts';
 import { cast, spellCheck, updateTrap } from './rules/casting.ts';
-import { respawn, shareXp, towerHit } from './rules/fights.ts';
+import { damage, killUnit, respawn, shareXp, towerHit } from './rules/fights.ts';
 import { Game, type Seat } from './rules/game.ts';
 import { SpireMap, sharedMap } from './rules/map.ts';
 import { updateDash } from './rules/moving.ts';
@@ -144,7 +146,7 @@ test('towers heat up and forget; structures fall in their order; experience is s
   expect(hits).toEqual([1, 1.4, 1.8, 2.2, 2.2, 1, 1]);
   const inner = game.structs.find(({ team, lane, tier }) => team === 1 && lane === 'mid' && tier === 'inner')!;
   expect([game.isStructureVulnerable(tower), game.isStructureVulnerable(inner)]).toEqual([true, false]);
-  game.killUnit(tower);
+  killUnit(game, tower);
   expect(game.isStructureVulnerable(inner)).toBe(true);
   for (const unit of units) unit.xp = 0;
   place(game, far, dead.x - 2000, dead.y + 2000);
@@ -343,12 +345,12 @@ test('in the window: a match, its pause, its end, a chest, and gone without a tr
   const { time } = ui.g!;
   run(1);
   expect([ui.overlay, ui.g!.time]).toEqual(['menu', time]);
-  ui.surrender();
+  surrender(ui);
   expect([ui.news.said.at(-1)!.text, ui.g!.winner]).toEqual([ui.S.surrenderEarly, -1]);
   ui.g!.time = 960;
   Object.assign(ui.g!.teamStats[1]!, { kills: 10, towers: 2 });
   Object.assign(ui.g!.teamStats[0]!, { kills: 3, towers: 1 });
-  ui.surrender();
+  surrender(ui);
   run(0.2); // Who leaves before the curtain has his evening counted, too.
   expect([ui.screen, ui.profile.losses]).toEqual(['game', 1]);
   run(6);
@@ -377,7 +379,7 @@ test('keys that are held: Shift and Tab lead back through a menu, Ctrl learns in
   press('Tab');
   expect([ui.mouse.x, ui.mouse.y]).toEqual(second);
   turn('keyup', 'ShiftLeft');
-  ui.startMatch();
+  startMatch(ui);
   run(6);
   turn('keydown', 'ControlLeft');
   press('KeyQ');
@@ -387,22 +389,22 @@ test('keys that are held: Shift and Tab lead back through a menu, Ctrl learns in
 test('the lesson: blows keep nobody from going home, and the prompter stays out of the next match', () => {
   const { game: ui, run } = openGame(UI, { width: 800, height: 600 });
   run(3);
-  ui.startLesson();
+  startLesson(ui);
   run(3);
   const { g: game, player } = ui as { g: Game; player: Unit };
   const rival = game.champs.find(({ team }) => team === 1)!;
   place(game, player, 6500, 7500);
   game.recall(player);
-  game.damage(rival, player, 9999, 'true');
+  damage(game, rival, player, 9999, 'true');
   const tower = game.structs.find(({ kind, team }) => kind === 'tower' && team === 0)!;
-  game.damage(rival, tower, 99999, 'true');
+  damage(game, rival, tower, 99999, 'true');
   expect([player.dead, tower.dead, player.k.channel?.type]).toEqual([false, false, 'recall']);
   run(4);
   expect([game.inShop(player), !!ui.lesson]).toEqual([true, true]);
   game.end(0);
   run(6);
   ui.go('select');
-  ui.startMatch();
+  startMatch(ui);
   expect(ui.lesson).toBeUndefined();
 });
 

@@ -8,14 +8,14 @@ import { clamp } from '#lib/numbers.ts';
 import { i18n } from '#shell/texts.ts';
 import { Mouse } from '../kit/mouse.ts';
 import { Aim } from './front/aim.ts';
-import { Camera, pickUnit, updateCamera } from './front/camera.ts';
+import { Camera } from './front/camera.ts';
 import { Chests } from './front/chests.ts';
 import { COLL_KEY, type Collection, loadCollection, loadProfile, type Profile, store } from './front/collection.ts';
-import { isPlaying, mayClose, recordResult, surrender } from './front/ending.ts';
+import { isPlaying, mayClose } from './front/ending.ts';
 import { draw, update } from './front/frame.ts';
-import { type Action, escape, keyTable, names, press } from './front/keys.ts';
+import { type Action, keyTable, names, press } from './front/keys.ts';
 import type { Lesson } from './front/lesson.ts';
-import { prepareMatchArt, startLesson, startMatch } from './front/match.ts';
+import { prepareMatchArt } from './front/match.ts';
 import { News } from './front/news.ts';
 import { listen } from './front/pointer.ts';
 import { addWords } from './front/secrets.ts';
@@ -25,7 +25,7 @@ import { terrainSteps } from './picture/terrain.ts';
 import type { Game } from './rules/game.ts';
 import { sharedMap } from './rules/map.ts';
 import type { Unit } from './rules/types.ts';
-import { type Audio, createAudio, type MusicTitle, type SoundName } from './sound.ts';
+import { type Audio, createAudio } from './sound.ts';
 import { ALL_SKINS } from './tables/skins.ts';
 import { STR, type Strings } from './tables/strings.ts';
 import { GOLD, H, W } from './view/measures.ts';
@@ -101,12 +101,16 @@ export class UI {
     this.chests = new Chests({
       collection: this.coll,
       keep: () => this.saveColl(),
-      play: (name) => this.play(name),
+      play: (name) => this.audio.play(name),
       refuse: (why) => this.news.tell(this.S[why], why === 'allOwned' ? '#ffe070' : '#ff9070'),
       later: (milliseconds, act) => life.after(milliseconds, act),
     });
     this.input = new Input(this.stage, { actions: names, keys: keyTable, store: 'orvane_spirelane_keys', most: 2 });
-    this.panels = new Panels(this.stage, { input: this.input, look: { title: GOLD }, sound: () => this.play('click') });
+    this.panels = new Panels(this.stage, {
+      input: this.input,
+      look: { title: GOLD },
+      sound: () => this.audio.play('click'),
+    });
     this.input.onPress((code) => {
       if (!this.panels.isOpen) press(this, code);
       return !this.panels.isOpen && this.input.isHelp(code); // The game has a page of its own.
@@ -164,8 +168,8 @@ export class UI {
     this.t += dt;
     this.prepare();
     try {
-      this.update(dt);
-      this.draw();
+      update(this, dt);
+      draw(this);
     } catch (error) {
       this.fail(error);
     }
@@ -191,14 +195,6 @@ export class UI {
       this.jobs.shift()!.job();
   }
 
-  update(dt: number): void {
-    update(this, dt);
-  }
-
-  draw(): void {
-    draw(this);
-  }
-
   /** Something went wrong while drawing or reckoning: it is told, and the foyer still works. */
   fail(error: unknown): void {
     console.error(error);
@@ -207,16 +203,6 @@ export class UI {
     this.player = undefined;
     this.overlay = undefined;
     this.screen = 'failed';
-  }
-
-  // ── Hands ──
-
-  updateCamera(dt: number): void {
-    updateCamera(this, dt);
-  }
-
-  pickUnit(): Unit | undefined {
-    return pickUnit(this);
   }
 
   // ── Over the picture ──
@@ -240,10 +226,6 @@ export class UI {
     this.isTyping = isTyping;
   }
 
-  escape(): void {
-    escape(this);
-  }
-
   go(screen: Screen): void {
     this.screen = screen;
     this.overlay = undefined;
@@ -257,23 +239,6 @@ export class UI {
       this.pick = newPick(this.pick);
       this.audio.music('select');
     }
-  }
-
-  music(title: MusicTitle): void {
-    this.audio.music(title);
-  }
-  play(name: SoundName): void {
-    this.audio.play(name);
-  }
-
-  // ── A match ──
-
-  startMatch(): void {
-    startMatch(this);
-  }
-
-  startLesson(): void {
-    startLesson(this);
   }
 
   prepareMatchArt(): void {
@@ -329,14 +294,6 @@ export class UI {
   /** The button is held down, and leads. */
   lead(isHeld: boolean): void {
     this.isHeld = isHeld;
-  }
-
-  surrender(): void {
-    surrender(this);
-  }
-
-  recordResult(winner: number): void {
-    recordResult(this, winner);
   }
 
   // ── Costumes and chests ──

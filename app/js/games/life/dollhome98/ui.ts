@@ -23,10 +23,9 @@ import { createSound } from './play/sounds.ts';
 import { JournalView, MapView, NewsView, PieView } from './play/views.ts';
 import { Game, STARTS } from './rules/game.ts';
 import { whyNot } from './rules/jobs.ts';
-import type { Target } from './rules/menus.ts';
 import { add, goAct } from './rules/queue.ts';
 import { create, createDummy, step as stepTown, syncLevels } from './rules/town.ts';
-import type { Item, Lot, Sim, World } from './rules/types.ts';
+import type { Sim, World } from './rules/types.ts';
 import { careerOf } from './tables/careers.ts';
 import { Render } from './view/render.ts';
 import type { Quality } from './view/sprites.ts';
@@ -84,7 +83,7 @@ export class UI {
   dead = false;
   private readonly hands: Hands;
   private readonly settings = new Settings('dollhome98', first);
-  private readonly faces = new Faces(this);
+  readonly faces = new Faces(this);
   private readonly ear = new Ear(this);
   private paintIn = 0;
   private atlas: Atlas | null = null;
@@ -298,12 +297,6 @@ export class UI {
     this.speed = speed;
     this.sound.play('tick');
   }
-  zoomStep(by: number): void {
-    this.sight.zoomStep(by);
-  }
-  turn(by: number): void {
-    this.sight.turn(by);
-  }
   toggle(page: PageName): void {
     if (page && this.questions.ask) return; // Escape would answer instead of closing the page.
     this.page = this.page === page ? '' : page;
@@ -314,12 +307,6 @@ export class UI {
     Object.assign(this.journal, { tab: 'skills', skill });
     this.page = '';
     this.toggle('journal');
-  }
-  openPie(target: Target, x: number, y: number): void {
-    this.pie.show(target, x, y);
-  }
-  help(): void {
-    this.menus.help();
   }
 
   select(sim: Sim): void {
@@ -336,18 +323,9 @@ export class UI {
     if (!sim.free && sim !== this.selected) this.select(sim);
     this.sight.lookAt(sim);
   }
-  lookAtPoint(x: number, z: number): void {
-    this.sight.lookAtPoint(x, z);
-  }
-  lookAtLot(lot: Lot): void {
-    this.sight.lookAtLot(lot);
-  }
   lookHome(): void {
     const lot = this.game.world.family[0]?.home;
-    if (lot) this.lookAtLot(lot);
-  }
-  pointAt(lot: Lot, item: Item): void {
-    this.sight.pointAt(lot, item);
+    if (lot) this.sight.lookAtLot(lot);
   }
 
   /** Sends somebody to where a job from the paper is given. */
@@ -365,10 +343,6 @@ export class UI {
     if (add(world, sim, goAct({ x, z, enter: lot, run: true }, { job: id })))
       this.toast(`${sim.name} идёт устраиваться: ${career.name}`);
     else this.toast(`${sim.name}: очередь полна`, true);
-  }
-
-  portrait(sim: Sim, size: number): HTMLCanvasElement | null {
-    return this.faces.of(sim, size);
   }
   setQuality(quality: Quality): void {
     this.settings.change({ quality });
@@ -411,7 +385,7 @@ export class UI {
       if (all === 0) return;
       while (sprites.waiting > 0) {
         if (performance.now() > until) return;
-        this.render.work(8);
+        this.render.things.work(8);
         yield 1 - (0.5 * sprites.waiting) / all;
       }
     }

@@ -21,7 +21,6 @@ import { card, choiceRow, cupPicture, statsTable, tacticsBody, teamCard, tournam
 import { Audio, ShootoutSounds } from './sounds.ts';
 import { Hud } from './view/hud.ts';
 import { MatchView, type Zoom } from './view/match-view.ts';
-import { projectPoint } from './view/projection.ts';
 import { ShootoutView } from './view/shootout-view.ts';
 
 type Screen = 'menu' | 'match' | 'shootout' | 'tournament' | 'cup';
@@ -137,10 +136,6 @@ export class Goalcrown98App {
     const { standaloneShootout: series } = this;
     const hasSeries = this.screen === 'shootout' && !!series && !series.isOver && series.results.home.length > 0;
     return this.panels.mayClose(this.isPlaying || hasSeries);
-  }
-
-  projectPoint(x: number, y: number, height?: number, width?: number, down?: number) {
-    return projectPoint(x, y, height, width, down);
   }
 
   // ── Menus ──

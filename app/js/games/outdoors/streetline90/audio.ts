@@ -127,10 +127,6 @@ export class Audio {
     return this.noiseBuffer;
   }
 
-  resume(): void {
-    this.card.wake();
-  }
-
   setVolumes(effects: number, music: number): void {
     this.card.setVolumes({ effects });
     this.radioLevel = music;

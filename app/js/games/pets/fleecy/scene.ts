@@ -1,7 +1,7 @@
 import type { Random } from '#lib/random.ts';
 import type { Settings } from './settings.ts';
 import type { Particle, Prop, Sheep } from './sheep.ts';
-import { findLandingSurface, isWindowTopExposed, type Platform, type Room, type Surface } from './surfaces.ts';
+import { findLandingSurface, type Platform, type Room, type Surface } from './surfaces.ts';
 import { firstTile, noTile, tileSize } from './tiles.ts';
 
 /** A sprout, a bud, the flower, drooping, what is left, and nothing: which tile, and for how many steps. */
@@ -46,8 +46,6 @@ export class Scene {
   protected get room(): Room {
     return { ...this.screen, size: this.spriteSize };
   }
-
-  isWindowTopExposed = isWindowTopExposed;
 
   findLandingSurface(
     sheep: { x: number },

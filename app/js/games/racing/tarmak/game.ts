@@ -26,7 +26,6 @@ const printing = 1.7;
 
 /** Ties sound, race, picture, garage and pages together, and leads from one view to the other. */
 export class AppTarmak {
-  readonly winId = 'app_tarmak';
   /** How the desktop opens the window; on a page of its own there is none. */
   open?: (view?: View) => unknown;
   /** What the window begins with. */

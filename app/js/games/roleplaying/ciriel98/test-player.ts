@@ -40,19 +40,19 @@ function cleverly(battle: Battle, hero: Unit, open: readonly Command[]): readonl
 }
 
 function strikes(battle: Battle, hero: Unit, open: readonly Command[]): readonly [command: string, target?: string] {
-  const blows = open.filter(({ id }) => SKILLS[id]?.menu === 'strike' && battle.targets(hero, id).length > 0);
+  const blows = open.filter(({ id }) => SKILLS[id]?.menu === 'strike' && battle.offers.targets(hero, id).length > 0);
   const worth = ({ id }: Command) => {
     const { power, tempo, type, target } = SKILLS[id]!;
-    const units = battle.targets(hero, id).map((one) => battle.unit(one) ?? battle.inRow(one)[0]!);
+    const units = battle.offers.targets(hero, id).map((one) => battle.unit(one) ?? battle.inRow(one)[0]!);
     return (power / tempo) * Math.max(...units.map((unit) => battle.mult(unit, type))) * (target === 'row' ? 1.3 : 1);
   };
   const best = blows.toSorted((one, other) => worth(other) - worth(one))[0];
   if (!best || worth(best) === 0) {
     const push = open.find(({ id }) => id === 'push');
     if (push) return ['push', battle.enemies[0]!.id];
-    return [best?.id ?? 'strike', battle.targets(hero, best?.id ?? 'strike')[0]];
+    return [best?.id ?? 'strike', battle.offers.targets(hero, best?.id ?? 'strike')[0]];
   }
-  const targets = battle.targets(hero, best.id);
+  const targets = battle.offers.targets(hero, best.id);
   const units = targets.flatMap((id) => battle.unit(id) ?? []);
   return [best.id, units.length ? weakest(units).id : targets[0]];
 }
@@ -62,7 +62,7 @@ export function choice(
   hero: Unit,
   style: Style,
 ): readonly [command: string, target: string | undefined] {
-  const open = battle.commands(hero).filter(({ enabled }) => enabled);
+  const open = battle.offers.commands(hero).filter(({ enabled }) => enabled);
   const [command, target] = style === 'clever' ? cleverly(battle, hero, open) : strikes(battle, hero, open);
   return [command, target];
 }

@@ -1,3 +1,4 @@
+import { drawLayer } from './view/battle/draw.ts';
 import './ciriel98.css';
 import { createSaves, Settings } from '#kits/games/saves.ts';
 import { type Host, Stage } from '#kits/games/stage.ts';
@@ -13,13 +14,13 @@ import { MAPS } from './tables/maps.ts';
 import { RESPITES } from './tables/respites.ts';
 import { BACKGROUNDS } from './view/art/backgrounds.ts';
 import { Audio } from './view/audio.ts';
-import type { BattleResult, BattleView } from './view/battle/battle-view.ts';
+import type { BattleView } from './view/battle/battle-view.ts';
 import { Bouts } from './view/bouts.ts';
 import { Controls } from './view/controls.ts';
 import { FieldHud } from './view/field-hud.ts';
 import { FieldNews } from './view/field-news.ts';
 import { FieldView } from './view/field-view.ts';
-import type { FlightResult, FlightView } from './view/flight/flight-view.ts';
+import type { FlightView } from './view/flight/flight-view.ts';
 import { Gfx } from './view/gfx.ts';
 import { Keeping } from './view/keeping.ts';
 import type { Pen } from './view/kit.ts';
@@ -82,7 +83,7 @@ export class UI {
   skyCanvas: HTMLCanvasElement | null = null;
   private readonly box = new MenuBox(this.sound);
   private readonly bouts = new Bouts(this);
-  private readonly keeping: Keeping;
+  readonly keeping: Keeping;
   private readonly hud = new FieldHud();
   private readonly news = new FieldNews(this);
   private readonly melt = new Melt();
@@ -109,9 +110,6 @@ export class UI {
 
   get state(): State {
     return this.vn.state;
-  }
-  get settings(): { difficulty: string } {
-    return this.options.values;
   }
   get ac(): AudioContext | null {
     return this.sound.card.context ?? null;
@@ -150,20 +148,11 @@ export class UI {
   get edges(): Set<string> {
     return this.controls.edges;
   }
-  get padHeld(): Set<string> {
-    return this.controls.padHeld;
-  }
-  get padPrev(): Set<string> {
-    return this.controls.padPrev;
-  }
   get device(): string {
     return this.controls.device;
   }
   get wantsBack(): boolean {
     return Boolean(this.menu || this.vn.wantsBack || this.overlay?.wantsBack || this.battle?.wantsBack);
-  }
-  get canPause(): boolean {
-    return !this.menu && !this.card && !this.titleShown && (!this.overlay || this.resting);
   }
 
   click(x: number, y: number, button: number): void {
@@ -188,10 +177,6 @@ export class UI {
     else (this.battle ?? this.flight ?? this.vn).hover(x, y);
   }
 
-  scroll(lines: number): void {
-    this.vn.scroll(lines);
-  }
-
   press(code: string): void {
     if (!code) return;
     if (code === 'F1') {
@@ -201,7 +186,7 @@ export class UI {
       return;
     }
     if (this.menu) {
-      this.menuKey(code);
+      this.box.key(code);
       return;
     }
     if (code === 'F5' || code === 'F9') {
@@ -217,17 +202,18 @@ export class UI {
     else if (this.field) this.edges.add(code);
   }
 
-  pollPad(): void {
-    this.controls.pollPad();
+  held(): ReadonlySet<string> {
+    return this.controls.held();
   }
-
   /** Sound may begin once somebody has pressed something. */
   audio(): void {
     this.sound.card.wake();
   }
-
-  held(): ReadonlySet<string> {
-    return this.controls.held();
+  scroll(lines: number): void {
+    this.vn.scroll(lines);
+  }
+  get canPause(): boolean {
+    return !this.menu && !this.card && !this.titleShown && (!this.overlay || this.resting);
   }
   fieldInput(): FieldInput {
     return this.controls.fieldInput(this.stroll);
@@ -263,20 +249,13 @@ export class UI {
   set menuIndex(index: number) {
     this.box.index = index;
   }
-  pick(index: number): void {
-    this.box.pick(index);
-  }
-  menuKey(code: string): void {
-    this.box.key(code);
-  }
-
-  setVolumes(): void {
-    const { sound, music } = this.options.values;
-    this.sound.card.setVolumes({ effects: sound / 10, music: music / 10 });
-  }
 
   say(text: string): void {
     this.notice.say(text);
+  }
+  setVolumes(): void {
+    const { sound, music } = this.options.values;
+    this.sound.card.setVolumes({ effects: sound / 10, music: music / 10 });
   }
 
   // ── Title, new game, saves ──
@@ -310,11 +289,6 @@ export class UI {
     this.vn.load(state);
     this.vn.advance();
   }
-
-  /** F5 and the menu. */
-  saveTo(key: number | string, kind: string, name: string): boolean {
-    return this.keeping.saveTo(key, kind, name);
-  }
   get canSave(): boolean {
     return !this.titleShown && !this.battle && !this.flight && !(this.overlay && !this.resting);
   }
@@ -331,9 +305,6 @@ export class UI {
     if (!(await this.bookmark.quickLoad())) this.say('Быстрой записи ещё нет');
   }
 
-  thumb(): string | null {
-    return this.keeping.thumb();
-  }
   /** What stands behind the words of a scene. */
   get behind(): Screen | null {
     return this.resting ? this.overlay : this.under;
@@ -539,14 +510,8 @@ export class UI {
   startBattle(encounter: Encounter, help = false): void {
     this.bouts.startBattle(encounter, help);
   }
-  endBattle(encounter: Encounter, result: BattleResult): void {
-    this.bouts.endBattle(encounter, result);
-  }
   startFlight(id: string, label: string | null = null, isPractice = false, help = false): void {
     this.bouts.startFlight(id, label, isPractice, help);
-  }
-  endFlight(id: string, isPractice: boolean, result: FlightResult): void {
-    this.bouts.endFlight(id, isPractice, result);
   }
 
   dance(): void {
@@ -567,7 +532,7 @@ export class UI {
       live.audio++;
     }
     this.paused = !isRunning || this.menu !== null;
-    if (isRunning) this.pollPad();
+    if (isRunning) this.controls.pollPad();
     this.notice.update(seconds);
     if (this.paused) this.acc = 0;
     else {
@@ -602,7 +567,7 @@ export class UI {
     g.globalAlpha = 1;
     if (this.overlay) this.overlay.draw(gfx);
     else if (this.battle) {
-      this.battle.drawLayer(gfx.lowPen);
+      drawLayer(this.battle, gfx.lowPen);
       gfx.showLow();
       this.battle.draw(g);
     } else if (this.flight) {

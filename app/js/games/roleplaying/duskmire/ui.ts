@@ -86,7 +86,7 @@ export class UI {
   private readonly renderer: Renderer;
   private readonly steps = new Steps(60);
   private readonly between = new Between<'x' | 'y'>(['x', 'y'], { jump: 1 });
-  private readonly tips = new Tips();
+  readonly tips = new Tips();
   private readonly bannerEl = make('div', 'mire98-banner');
   private readonly heldEl = make('div', 'mire98-held');
   private readonly panelsEl = make('div', 'mire98-panels');
@@ -319,7 +319,7 @@ export class UI {
     this.state = id;
     this.screenBack = back;
     this.heldButton = undefined;
-    this.hideTip();
+    this.tips.hide();
     this.screenEl.replaceChildren(content);
     this.screenEl.dataset.screen = id;
     this.screenEl.classList.add('is-open');
@@ -387,7 +387,7 @@ export class UI {
   uiAction(action: UiAction): void {
     if (!this.game || this.state !== 'play' || this.game.hero.dead) return;
     this.audio.play('menu');
-    this.hideTip();
+    this.tips.hide();
     if (action === 'char' || action === 'quest') {
       this.dlg = null;
       this.left = this.left === action ? null : action;
@@ -404,7 +404,7 @@ export class UI {
     this.left = this.right = this.dlg = null;
     this.isChoosing = false;
     this.automap = false;
-    this.hideTip();
+    this.tips.hide();
     this.refresh();
   }
 
@@ -439,11 +439,11 @@ export class UI {
       if (entry.id === ready.id && entry.src === ready.src) mark.classList.add('is-ready');
       const [name, second] = spellText(this, entry);
       mark.addEventListener('pointerenter', () => this.tips.say(name, second, this.mouse));
-      mark.addEventListener('pointerleave', () => this.hideTip());
+      mark.addEventListener('pointerleave', () => this.tips.hide());
       onBoth(mark, () => {
         game.hero.ready = { id: entry.id, src: entry.src };
         this.isChoosing = false;
-        this.hideTip();
+        this.tips.hide();
         this.refresh();
       });
       this.spellsel.append(mark);
@@ -463,7 +463,7 @@ export class UI {
     const game = this.game!;
     useItem(game, item);
     this.openPackForMode(game);
-    this.hideTip();
+    this.tips.hide();
     this.refresh();
   }
 
@@ -476,10 +476,6 @@ export class UI {
   showTip(item: Item, price?: number): void {
     const hero = this.game?.hero;
     if (!hero?.cursor) this.tips.show(item, this.mouse, hero, price);
-  }
-
-  hideTip(): void {
-    this.tips.hide();
   }
 
   // ── Mouse and keys ──

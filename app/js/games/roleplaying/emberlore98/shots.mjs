@@ -1,6 +1,7 @@
 // Moments of the game for the store.
 const begin = (area, spot, people, flags = '{}') => `
   const ui = window.emberlore98, { Game } = window.Emberlore98;
+  const { hearEvents } = await import('/js/games/roleplaying/emberlore98/front/events.ts');
   const g = new Game({ seed: 7, autoPause: false });
   g.newGame({ origin: 'hn', cls: 'warrior', race: 'human', sex: 'f', name: 'Веда', alloc: { str: 2, con: 2 }, skills: { speech: 1 }, abilities: ['shieldwall', 'secondwind'], autoLevel: true });
   const calm = () => Object.assign(g, { dialog: null, mode: 'play', coros: [], soon: [], chat: null, cutDepth: 0, slides: null, pendingGoto: null });
@@ -39,7 +40,7 @@ export const shots = [
   },
   {
     do: `${begin('karnhold', 'start', ['ilda'], '{ kh_done: 0, kh_free: 0 }')} g.quests.main = 4; stand(30, 32, 0.5, 0.12); g.spawnNpc('kh_dog', 31.6, 34.2, 3.6); rest(5);
-      g.startDialog('kh_dog', g.npcEnt('kh_dog')); g.advance(); ui.handleEvents(); rest(3);`,
+      g.startDialog('kh_dog', g.npcEnt('kh_dog')); g.advance(); hearEvents(ui); rest(3);`,
     at: 2,
   },
   {
@@ -50,13 +51,13 @@ export const shots = [
   },
   {
     do: `${begin('saltcorner', 'start', ['rogned', 'pen', 'dog'])} stand(36.6, 21.6, 2.75, 0.06); rest(5);
-      g.startDialog('sc_whale', null); ui.handleEvents(); rest(3);`,
+      g.startDialog('sc_whale', null); hearEvents(ui); rest(3);`,
     at: 2,
   },
   {
     do: `${begin('library', 'start', ['soroka', 'ilda'])} stand(33.5, 26.2, 0, 0.12);
       g.placeEnt(g.party[1], 31.7, 26.9); g.placeEnt(g.party[2], 35.4, 26.8); g.party[1].face = 1; g.party[2].face = 5.4; alone(); await pause(2500);
-      g.quests.tower = 3; g.startDialog('l_door', null, g.objs.find(({ id }) => id === 'reading')); ui.handleEvents();`,
+      g.quests.tower = 3; g.startDialog('l_door', null, g.objs.find(({ id }) => id === 'reading')); hearEvents(ui);`,
     at: 2,
   },
   {

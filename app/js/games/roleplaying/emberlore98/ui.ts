@@ -260,7 +260,7 @@ export class UI {
     pollMove(this);
     if (!isWaiting) this.pointer.look();
     if (!isWaiting && !this.book.panel) g.update(seconds);
-    this.handleEvents();
+    hearEvents(this);
     if (this.game !== g) return;
     this.loading.step(g);
     if (!isWaiting && !this.book.panel) this.bookmark.step(seconds);
@@ -268,9 +268,6 @@ export class UI {
     if (this.loading.isBuilt(g)) this.R?.render(g, this.cam.view, seconds, this.over.marks(g));
     this.over.draw(g, seconds);
     this.hud.update(g, seconds);
-  }
-  handleEvents(): void {
-    hearEvents(this);
   }
 
   // ── Notices ──

@@ -6,14 +6,14 @@ import { canEquip } from './rules/gear.ts';
 import { compMove, escapeFrom } from './rules/party.ts';
 import { goalNeed, goalProgress, questAvailable, questReady } from './rules/quest-rules.ts';
 import type { Actor, Foe, Hero, Point } from './rules/records.ts';
-import { companionsOf, enterZone, travelOf } from './rules/session.ts';
+import { enterZone, travelOf } from './rules/session.ts';
 import { inPrep } from './rules/shapes.ts';
 import { newSheet } from './rules/sheet.ts';
 import { los } from './rules/sight.ts';
 import type { World } from './rules/world.ts';
 import { abilitiesOf } from './tables/abilities.ts';
 import { FOES } from './tables/foes.ts';
-import { GEAR_SLOTS, ITEMS } from './tables/items.ts';
+import { ITEMS } from './tables/items.ts';
 import { PATHS, type PathId, type RaceId, START_ZONE } from './tables/paths.ts';
 import type { Goal } from './tables/quest-row.ts';
 import { QUEST_IDS, QUESTS } from './tables/quests.ts';
@@ -433,12 +433,5 @@ export class Player {
       if (!id) return;
       this.quest(id);
     }
-  }
-
-  report(): string {
-    const { lvl, credits, done, gear } = this.sheet;
-    const worn = GEAR_SLOTS.map((slot) => gear[slot]?.id ?? '-').join(' ');
-    const count = Object.keys(done).filter((id) => id in QUESTS).length;
-    return `${this.path}: ${count} errands, level ${lvl}, ${this.minutes} min, ${this.deaths} deaths, ${credits} cr, ${worn}, ${companionsOf(this.world, this.hero).length} friends`;
   }
 }

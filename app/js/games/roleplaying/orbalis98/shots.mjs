@@ -19,7 +19,7 @@ export const size = [960, 640];
 
 export const shots = [
   {
-    do: `${start('sentinel', 'quay', 'a')} beside('priliv_npc', -1.6, 0.6); ui.handleEvents(); ui.toast('');`,
+    do: `${start('sentinel', 'quay', 'a')} beside('priliv_npc', -1.6, 0.6); ui.handleEvents(); ui.overlay.tell('');`,
     at: 3.2,
   },
   {

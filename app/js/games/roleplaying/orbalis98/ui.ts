@@ -105,7 +105,7 @@ export class UI {
   private readonly input: Input<Action>;
   private readonly menus: Panels;
   readonly bookmark: Bookmark<SaveRecord>;
-  private readonly overlay: Overlay;
+  readonly overlay: Overlay;
 
   constructor(root: HTMLElement, host?: Host) {
     this.host = host;
@@ -241,7 +241,7 @@ export class UI {
     const { r } = this;
     if (event.kind === 'mode') this.onMode(event.mode);
     else if (event.kind === 'sfx') this.sfx(event.id);
-    else if (event.kind === 'toast') this.toast(event.text, event.large);
+    else if (event.kind === 'toast') this.overlay.tell(event.text, event.large);
     else if (event.kind === 'float') this.overlay.floats.push({ ...event, t: 0 });
     else if (event.kind === 'dialog') {
       if (this.game?.dialog) drawDialog(this);
@@ -252,7 +252,7 @@ export class UI {
     else if (event.kind === 'levelup') {
       if (event.pid === 'player') {
         this.sfx('level');
-        this.toast('Новый уровень! Нажмите на портрет');
+        this.overlay.tell('Новый уровень! Нажмите на портрет');
       }
     } else if (event.kind === 'area') this.areaChanged();
   }
@@ -262,8 +262,8 @@ export class UI {
     this.faceArea();
     this.selected = this.hover = null;
     this.overlay.floats = [];
-    this.playMusic(this.game.area.def.music);
-    this.toast(this.game.area.def.n, true);
+    this.audio.music(this.game.area.def.music);
+    this.overlay.tell(this.game.area.def.n, true);
     this.sinceQuiet = Number.POSITIVE_INFINITY;
   }
 
@@ -289,14 +289,14 @@ export class UI {
     else if (mode === 'ending') {
       keepEnding(game.ending ?? '');
       this.bookmark.keep();
-      this.playMusic('ending');
+      this.audio.music('ending');
       this.sub = new EndingScreen(this);
     } else if (mode === 'gameover') this.showGameOver();
     else this.side.redraw();
     this.hud.hidden = mode === 'twentic' || mode === 'skimrace' || mode === 'ending';
     if (mode !== 'twentic' && mode !== 'loot' && mode !== 'shop' && mode !== 'gameover')
       this.root.focus({ preventScroll: true });
-    if (mode === 'play' && game.area) this.playMusic(game.combat ? 'battle' : game.area.def.music);
+    if (mode === 'play' && game.area) this.audio.music(game.combat ? 'battle' : game.area.def.music);
   }
 
   // ── Beginning, saving, ending ──
@@ -310,7 +310,7 @@ export class UI {
     this.side.forget();
     this.screen = 'title';
     this.clearOverlay();
-    this.playMusic('title');
+    this.audio.music('title');
     this.sub = new TitleScreen(this);
   }
 
@@ -346,9 +346,9 @@ export class UI {
     this.faceArea();
     this.selected = this.hover = null;
     this.clearOverlay();
-    this.playMusic(game.area!.def.music);
+    this.audio.music(game.area!.def.music);
     if (game.mode === 'dialog') drawDialog(this);
-    this.toast(game.area!.def.n, true);
+    this.overlay.tell(game.area!.def.n, true);
     this.root.focus({ preventScroll: true });
   }
 
@@ -397,7 +397,7 @@ export class UI {
     const { game } = this;
     const isKept = Boolean(game && this.canSave && keepSave(slot, this.record(game, label)));
     const refused = this.canSave ? 'Не удалось сохранить: нет места' : 'Сейчас нельзя сохраниться';
-    this.toast(isKept ? 'Игра сохранена' : refused);
+    this.overlay.tell(isKept ? 'Игра сохранена' : refused);
     return isKept;
   }
 
@@ -423,7 +423,7 @@ export class UI {
     const latest = game.journal.at(-1);
     const goal = latest && QUESTS[latest.q]?.s[latest.s];
     if (goal) game.addLog(game.subst(goal), '#f0d080'); // What one was about to do.
-    this.toast(`Загружено: ${label ?? game.area!.def.n}`);
+    this.overlay.tell(`Загружено: ${label ?? game.area!.def.n}`);
   }
 
   seenEndings = seenEndings;
@@ -608,7 +608,7 @@ export class UI {
     );
     if (door) game.interact(door);
     else if (best) game.interact(best);
-    else this.toast('Рядом нет ничего интересного');
+    else this.overlay.tell('Рядом нет ничего интересного');
   }
 
   private findHover(game: Game): void {
@@ -623,19 +623,13 @@ export class UI {
 
   // ── Over the picture ──
 
-  toast(text: string, large = false): void {
-    this.overlay.tell(text, large);
-  }
   sfx(id: string): void {
     this.audio.play(id);
-    if (id === 'alert') this.playMusic('battle');
+    if (id === 'alert') this.audio.music('battle');
   }
   music(): void {
     const { game } = this;
-    if (game?.area) this.playMusic(game.area.def.music);
-  }
-  playMusic(id: string): void {
-    this.audio.music(id);
+    if (game?.area) this.audio.music(game.area.def.music);
   }
   clearOverlay(): void {
     this.ovx.clearRect(0, 0, this.W, this.H);

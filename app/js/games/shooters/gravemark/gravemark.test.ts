@@ -1,6 +1,7 @@
 import { expect, test, vi } from 'vitest';
 import { openGame } from '../../../testing/driver.ts';
 import { unasked } from '../../../testing/unasked.ts';
+import { playSound } from './front/hearing.ts';
 import { TEXTS } from './front/texts.ts';
 import { UI } from './front/ui.ts';
 import { MAPS } from './levels/maps.ts';
@@ -213,7 +214,7 @@ test('a save that is refused is told, a damaged one is not loaded, and neither h
   const refuse = vi.spyOn(Storage.prototype, 'setItem').mockImplementation(() => {
     throw new DOMException('full', 'QuotaExceededError');
   });
-  const show = vi.spyOn(game, 'showMsg');
+  const show = vi.spyOn(game.lines, 'tell');
   expect([game.saveSlot(3), game.quickSlot]).toEqual([false, 0]);
   refuse.mockRestore();
   localStorage.setItem('orvane_gravemark_slot4', '{"name":"x","data":{"map":"gone","mobjs":[],"player":{}}}');
@@ -329,7 +330,7 @@ test('sounds come from their place, and not from farther than 1200', () => {
     [1200, 0],
   ] as const;
   for (const [ahead, aside] of places) {
-    game.playSound({ kind: 'sound', name: 'pistol', origin: { x: x + ahead, y: y + aside }, own: false });
+    playSound(game, { kind: 'sound', name: 'pistol', origin: { x: x + ahead, y: y + aside }, own: false });
   }
   const heard = play.mock.calls.map(([, volume, pan]) => [volume!.toFixed(4), pan!.toFixed(2)]);
   expect(heard).toEqual([

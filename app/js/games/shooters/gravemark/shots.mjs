@@ -14,7 +14,7 @@ const stand = (map, x, y, angle, weapon, more = '') => `
   const { mo } = player;
   Object.assign(mo, { x: ${x}, y: ${y}, px: ${x}, py: ${y}, angle: ${angle} * Math.PI / 180 });
   player.god = false;
-  ui.showMsg('');
+  ui.lines.tell('');
   ${more}
   while (!ui.work.isIdle) await pause(100);
   await pause(800);

@@ -256,7 +256,7 @@ export class GameUI {
   }
 
   private agree(line: Line): Promise<boolean> {
-    const lines = this.wrapText(this.stage.words.say(line), BOX_LINE);
+    const lines = wrapText(this.stage.words.say(line), BOX_LINE);
     return new Promise((answer) => ask(this, 'Уходите?', lines, 'Закрыть', answer));
   }
 
@@ -575,7 +575,7 @@ export class GameUI {
     for (const { title, lines } of world.reports.splice(0))
       this.showInfoModal(
         title,
-        lines.flatMap((line) => this.wrapText(line, BOX_LINE)),
+        lines.flatMap((line) => wrapText(line, BOX_LINE)),
       );
     if (world.day === 1 && !world.gameOver) tellWeek(this, world);
     this.fair.tell(this, world);
@@ -616,17 +616,13 @@ export class GameUI {
     this.modal = this.waiting.shift() ?? null;
   }
 
-  wrapText(text: string, maxChars: number): string[] {
-    return wrapText(text, maxChars);
-  }
-
   showInfoModal(
     title: string,
     lines: string | readonly string[],
     onClose?: () => void,
     customDraw?: Modal['customDraw'],
   ): void {
-    const all = typeof lines === 'string' ? this.wrapText(lines, BOX_LINE) : [...lines];
+    const all = typeof lines === 'string' ? wrapText(lines, BOX_LINE) : [...lines];
     const close = () => {
       this.closeModal();
       onClose?.();

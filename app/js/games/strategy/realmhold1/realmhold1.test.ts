@@ -17,6 +17,7 @@ import { answersOf } from './rules/places.ts';
 import * as rules from './rules/rules.ts';
 import type { GameMap, Hero, Stack, TerrainId } from './rules/types.ts';
 import { World } from './rules/world.ts';
+import { wrapText } from './screens/wrap.ts';
 import { Wars } from './shelf.ts';
 import { ARTIFACT_LIST } from './tables/artifacts.ts';
 import { FACTION_ORDER, FACTIONS } from './tables/factions.ts';
@@ -658,11 +659,7 @@ test('a battle that was saved in the middle begins anew with everybody in his pl
 
 test('words wrap, boxes grow, and a tired hero says so', () => {
   const { ui, end } = mount();
-  expect([ui.wrapText('x'.repeat(53), 52).length, ui.wrapText('a b', 1), ui.wrapText('', 52)]).toEqual([
-    1,
-    ['a', 'b'],
-    [],
-  ]);
+  expect([wrapText('x'.repeat(53), 52).length, wrapText('a b', 1), wrapText('', 52)]).toEqual([1, ['a', 'b'], []]);
   const heights = [3, 10, 20].map((count) => {
     ui.modal = null;
     ui.showInfoModal('', Array<string>(count).fill(''));

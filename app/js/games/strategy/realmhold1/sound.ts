@@ -207,10 +207,6 @@ export class GameAudio {
     this.card.music(title);
   }
 
-  stopMusic(): void {
-    this.card.music();
-  }
-
   toggle(): void {
     this.isQuiet = !this.isQuiet;
     this.card.mute(this.isQuiet);

@@ -9,11 +9,15 @@ const take = ({ hour, weather = 'clear', at, look, up = 1.7, high = 1.6, act = '
     while (ui.mode !== 'story') await pause(50);
     ui.closePanel();
     const { game } = ui;
+    const rules = '/js/games/zone/fenmark98/rules/';
+    const [{ addItem, equip, selectSlot }, { activeWeapon }, { startEmission }, { setWeather }] = await Promise.all(
+      ['bag', 'hands', 'emission', 'weather'].map((name) => import(rules + name + '.ts')),
+    );
     ui.frame = () => {};
     game.isInvulnerable = true;
     game.emission.next = Infinity;
     game.time = 1440 + ${hour} * 60;
-    game.setWeather('${weather}', { instant: true });
+    setWeather(game, '${weather}', { instant: true });
     const { world, player } = game;
     const place = (where) => (typeof where === 'string' ? world.markers[where] ?? world.places[where] : { x: where[0], y: where[1] });
     const from = place(${JSON.stringify(at)});
@@ -35,7 +39,7 @@ const take = ({ hour, weather = 'clear', at, look, up = 1.7, high = 1.6, act = '
     ${after}
     for (let turn = 0; turn < 4; turn++) ui.draw(game, 0.02);
     // Only what is seen has to be painted by now.
-    const weapon = game.activeWeapon();
+    const weapon = activeWeapon(game);
     while (weapon && !ui.hud.hudIcon(weapon.id, Math.round(34 * ui.hud.s))) ui.assets.pumpAssets(50), await pause(20);
     while (document.querySelector('img.wait')) ui.assets.pumpAssets(50), await pause(20);
     ui.draw(game, 0.02);
@@ -45,8 +49,8 @@ const take = ({ hour, weather = 'clear', at, look, up = 1.7, high = 1.6, act = '
 
 export const size = [800, 560];
 export const shots = [
-  take({ hour: 7, weather: 'fog', at: 'player_start', look: 'tutorial_bus', act: `game.selectSlot('pistol');` }),
-  take({ hour: 18.3, at: [694, 622], look: 'tavrovsk', up: 5, act: `game.selectSlot('pistol');` }),
+  take({ hour: 7, weather: 'fog', at: 'player_start', look: 'tutorial_bus', act: `selectSlot(game, 'pistol');` }),
+  take({ hour: 18.3, at: [694, 622], look: 'tavrovsk', up: 5, act: `selectSlot(game, 'pistol');` }),
   take({
     hour: 13,
     weather: 'cloudy',
@@ -55,9 +59,9 @@ export const shots = [
     up: 5,
     after: `
       player.money = 1250;
-      for (const id of ['osoka', 'twin', 'bliter', 'medkit', 'conserva', 'amber', 'ember', 'lens', 'rope', 'frog_tape', 'left_boot', 'vobla']) game.addItem(id, 1, { cond: 0.75 });
-      game.addItem('ammo_5.45', 90);
-      for (const id of ['osoka', 'bliter', 'amber', 'ember']) game.equip(player.inv.find((one) => one.id === id));
+      for (const id of ['osoka', 'twin', 'bliter', 'medkit', 'conserva', 'amber', 'ember', 'lens', 'rope', 'frog_tape', 'left_boot', 'vobla']) addItem(game, id, 1, { cond: 0.75 });
+      addItem(game, 'ammo_5.45', 90);
+      for (const id of ['osoka', 'bliter', 'amber', 'ember']) equip(game, player.inv.find((one) => one.id === id));
       game.events = [];
       ui.bag.open();`,
   }),
@@ -67,6 +71,6 @@ export const shots = [
     at: [600, 618],
     look: 'tavrovsk',
     up: 6,
-    act: `game.selectSlot('pistol'); game.startEmission(); Object.assign(game.emission, { phase: 'storm', t: 20 });`,
+    act: `selectSlot(game, 'pistol'); startEmission(game); Object.assign(game.emission, { phase: 'storm', t: 20 });`,
   }),
 ];

@@ -34,7 +34,7 @@ export const newBrowser = (): FileBrowser => ({
 /** The area under the pointer if a list has room there, else the largest one. */
 function hostArea(ctx: Ctx): Area | null {
   const fits = (area: Area | undefined) => area && area.type !== 'info' && area.winx > 380 && area.winy > 150;
-  const under = ctx.areaAt(...ctx.mouse);
+  const under = ctx.screen.areaAt(...ctx.mouse);
   if (fits(under)) return under!;
   const size = ({ winx, winy }: Area) => winx * winy;
   return ctx.screen.shown.filter(({ type }) => type !== 'info').sort((a, b) => size(b) - size(a))[0] ?? null;

@@ -27,7 +27,7 @@ export function changed(ctx: Ctx): void {
 
 /** The 3D window under the pointer, else the first one. */
 export function viewArea(ctx: Ctx): Area | null {
-  const under = ctx.areaAt(...ctx.mouse);
+  const under = ctx.screen.areaAt(...ctx.mouse);
   if (under?.type === 'view3d') return under;
   return ctx.screen.shown.find(({ type }) => type === 'view3d') ?? null;
 }

@@ -13,12 +13,9 @@ import { held } from '../ui/held.ts';
 import { okee } from '../ui/messages.ts';
 import { listen } from './dispatch.ts';
 import { drawArea } from './draw-area.ts';
-import { dragEdge } from './edges.ts';
-import { lateKey } from './global-keys.ts';
 import { type Area, defaultScreen, type Edge, type Screen } from './screen.ts';
 import { drawEdges } from './screen-draw.ts';
 import { openSplash } from './splash.ts';
-import { updateTip } from './tips.ts';
 
 interface AppOptions {
   /** Called when the user quits. */
@@ -125,7 +122,7 @@ export class App {
     const observer = new ResizeObserver(() => this.resize());
     observer.observe(root);
     this.life.onEnd(() => observer.disconnect());
-    if (!options.noSplash) this.showSplash();
+    if (!options.noSplash) openSplash(this);
     this.canvas.focus({ preventScroll: true });
   }
 
@@ -244,10 +241,6 @@ export class App {
     this.redrawType('buts');
   }
 
-  areaAt(x: number, y: number): Area | undefined {
-    return this.screen.areaAt(x, y);
-  }
-
   redraw(area: Area): void {
     area.dirty = true;
     this.schedule();
@@ -325,10 +318,6 @@ export class App {
     this.raster.setIcons(MW204.iconImage);
   }
 
-  showSplash(): void {
-    openSplash(this);
-  }
-
   /** Asks first when something would be lost. */
   async quit(): Promise<void> {
     if (await this.mayQuit()) this.options.onQuit?.();
@@ -381,16 +370,6 @@ export class App {
       event.alt = false;
     }
     return event;
-  }
-
-  startEdgeDrag(edge: Edge, event: SuiteEvent): void {
-    dragEdge(this, edge, event);
-  }
-  globalKeyLate(event: SuiteEvent, area: Area | undefined): boolean {
-    return lateKey(this, event, area);
-  }
-  updateTip(event: SuiteEvent): void {
-    updateTip(this, event);
   }
 }
 

@@ -77,10 +77,6 @@ export class Area {
     this.dirty = true;
   }
 
-  redraw(): void {
-    this.dirty = true;
-  }
-
   inHdr(x: number, y: number): boolean {
     const { x1, y1, x2, y2 } = this.hdr;
     return x >= x1 && x <= x2 && y >= y1 && y <= y2;

@@ -4,8 +4,11 @@ import { blockDown } from '../ui/block-input.ts';
 import { entryKey, finishEntry } from '../ui/entry.ts';
 import { held } from '../ui/held.ts';
 import type { App } from './app.ts';
+import { dragEdge } from './edges.ts';
+import { lateKey } from './global-keys.ts';
 import { normKey } from './keys.ts';
 import type { Area } from './screen.ts';
+import { updateTip } from './tips.ts';
 
 /** Hears the page and hands each event to whom it belongs: tool, pop-up, typed entry, edge, button, space. */
 export function listen(ctx: App): void {
@@ -15,7 +18,7 @@ export function listen(ctx: App): void {
 
   const pointerAt = (event: SuiteEvent) => {
     ctx.mouse = [event.x, event.y];
-    const area = ctx.areaAt(event.x, event.y);
+    const area = ctx.screen.areaAt(event.x, event.y);
     if (area === activeArea) return;
     for (const changed of [activeArea, area]) if (changed) ctx.redraw(changed); // Headers show who has the keys.
     activeArea = area;
@@ -106,13 +109,13 @@ function down(ctx: App, event: SuiteEvent): void {
   const edge = ctx.screen.edgeAt(event.x, event.y);
   if (ctx.modal) runModal(ctx, 'down', event);
   else if (overlay) overlay.down?.(event);
-  else if (edge) ctx.startEdgeDrag(edge, event);
+  else if (edge) dragEdge(ctx, edge, event);
   else pressArea(ctx, event);
 }
 
 /** Pushes the buttons of a header that is too narrow for them. */
 function scrollHeader(ctx: App, { x, y }: SuiteEvent, by: number): boolean {
-  const area = ctx.areaAt(x, y);
+  const area = ctx.screen.areaAt(x, y);
   if (!area?.inHdr(x, y)) return false;
   const most = Math.max(0, area.headerWidth - (area.hdr.x2 - area.hdr.x1));
   area.scroll = Math.min(most, Math.max(0, area.scroll + by));
@@ -133,7 +136,7 @@ function dragHeader(ctx: App, event: SuiteEvent): void {
 }
 
 function pressArea(ctx: App, event: SuiteEvent): void {
-  const area = ctx.areaAt(event.x, event.y);
+  const area = ctx.screen.areaAt(event.x, event.y);
   const block = area?.inHdr(event.x, event.y) ? area.hdrBlock : area?.winBlock;
   if (event.button === 1 && area?.inHdr(event.x, event.y)) {
     dragHeader(ctx, event);
@@ -157,7 +160,7 @@ function move(ctx: App, event: SuiteEvent): void {
     overlay.move?.(event);
     return;
   }
-  ctx.updateTip(event);
+  updateTip(ctx, event);
   toArea(ctx, event);
 }
 
@@ -176,11 +179,11 @@ function key(ctx: App, event: SuiteEvent): boolean {
     return true;
   }
   ctx.hideTip();
-  return toArea(ctx, event) || ctx.globalKeyLate(event, ctx.areaAt(event.x, event.y));
+  return toArea(ctx, event) || lateKey(ctx, event, ctx.screen.areaAt(event.x, event.y));
 }
 
 function toArea(ctx: App, event: SuiteEvent): boolean {
-  const area = ctx.areaAt(event.x, event.y);
+  const area = ctx.screen.areaAt(event.x, event.y);
   // A window that is closed down to its header shows nothing that could be changed.
   if (!area || area.winx < 1 || area.winy < 1) return false;
   ctx.spaceOf(area);

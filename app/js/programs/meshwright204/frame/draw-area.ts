@@ -10,7 +10,7 @@ export function drawArea(ctx: App, area: Area): void {
   const { hdr, win } = area;
   const space = MW204.SPACES[area.type];
   ctx.spaceOf(area);
-  const active = ctx.areaAt(...ctx.mouse) === area;
+  const active = ctx.screen.areaAt(...ctx.mouse) === area;
 
   area.winBlock = null;
   if (area.winx > 0 && area.winy > 0) {

@@ -6,7 +6,7 @@ export function updateTip(ctx: App, { x, y }: SuiteEvent): void {
   ctx.hideTip();
   const busy = () => ctx.modal !== null || ctx.overlays.length > 0;
   if (!ctx.prefs.tooltips || busy()) return;
-  const area = ctx.areaAt(x, y);
+  const area = ctx.screen.areaAt(x, y);
   const block = area?.inHdr(x, y) ? area.hdrBlock : area?.inWin(x, y) ? area.winBlock : null;
   const button = block?.find(x, y);
   if (!button?.tip) return;

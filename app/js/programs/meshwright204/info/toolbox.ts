@@ -1,3 +1,4 @@
+import { lateKey } from '../frame/global-keys.ts';
 import type { Area } from '../frame/screen.ts';
 import type { Ctx, SuiteEvent } from '../hooks.ts';
 import { MW204 } from '../mw204.ts';
@@ -207,6 +208,6 @@ export async function open(ctx: Ctx, area: Area): Promise<void> {
     ...item.ev,
   };
   ctx.spaceOf(area);
-  if (!MW204.SPACES.view3d?.event?.(ctx, area, event)) ctx.globalKeyLate(event, area);
+  if (!MW204.SPACES.view3d?.event?.(ctx, area, event)) lateKey(ctx, event, area);
   ctx.redrawAll();
 }

@@ -53,7 +53,7 @@ function draw(ctx: Ctx, area: Area, r: Raster): void {
   }
   space.top = clamp(space.top, 0, text.lines.length - 1);
   const [from, to] = selection(text);
-  const active = ctx.areaAt(...ctx.mouse) === area;
+  const active = ctx.screen.areaAt(...ctx.mouse) === area;
   for (let row = 0; row <= space.rows; row++) {
     const at = space.top + row;
     const content = text.lines[at];

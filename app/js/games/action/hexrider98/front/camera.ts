@@ -22,7 +22,6 @@ export class Camera {
   dist = 6.4;
   /** Seconds since the player last turned it himself. */
   manualT = 9;
-  px: number | undefined;
   private focus: [number, number, number] | undefined;
   private sceneTime = 0;
   /** Where he came in: there one looks into the place, whatever wall is at one's back. */

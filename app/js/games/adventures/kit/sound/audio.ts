@@ -2,20 +2,9 @@ import { createSoundCard, type Recipe, type SoundCard } from '#kits/games/sound-
 import type { Song } from '#lib/music/notation.ts';
 import { recordAside } from '#lib/music/record.ts';
 import type { Score } from '#lib/music/score.ts';
-import { createNoise } from '#lib/voice.ts';
 import { SOUNDS } from './effects.ts';
 import { bandSong, songOf, type Theme } from './score.ts';
 import { THEMES } from './themes.ts';
-
-interface NoiseOptions {
-  rate?: number;
-  /** Where the filter's frequency slides, and its quality. */
-  to?: number;
-  q?: number;
-  /** Seconds of the attack, and for how long the peak is held. */
-  a?: number;
-  hold?: number;
-}
 
 /** What a case may bring: its own music and sounds lie over those of the series. */
 export interface Heard {
@@ -43,7 +32,6 @@ export class Audio {
   private playing: string | undefined;
   /** When it began, on the context's clock; nothing while the machine may not sound yet. */
   private begun: number | undefined;
-  private white: AudioBuffer | undefined;
 
   constructor({ THEMES: themes, SOUNDS: sounds, SONGS: scores = {} }: Heard = {}) {
     this.scores = scores;
@@ -112,34 +100,6 @@ export class Audio {
   private durationOf(id: string): number | undefined {
     const song = this.songs[id];
     return song && 'duration' in song ? song.duration : undefined;
-  }
-
-  /** A burst of noise through a filter, from a time of the context's clock. */
-  nz(
-    t: number,
-    dur: number,
-    peak: number,
-    type: BiquadFilterType = 'lowpass',
-    freq = 1000,
-    dest: AudioNode | undefined = this.sbus,
-    { rate = 1, to, q, a = 0.003, hold = 0 }: NoiseOptions = {},
-  ): void {
-    const { ctx } = this;
-    if (!ctx || !dest) return;
-    this.white ??= createNoise(ctx, 2);
-    const source = new AudioBufferSourceNode(ctx, { buffer: this.white, playbackRate: rate, loop: true });
-    const filter = new BiquadFilterNode(ctx, { type, ...(q !== undefined && { Q: q }) });
-    filter.frequency.setValueAtTime(freq, t);
-    if (to) filter.frequency.exponentialRampToValueAtTime(to, t + dur);
-    const gain = new GainNode(ctx);
-    const end = t + a + hold + dur;
-    gain.gain.setValueAtTime(0.0001, t);
-    gain.gain.linearRampToValueAtTime(peak, t + a);
-    gain.gain.setValueAtTime(peak, t + a + hold);
-    gain.gain.exponentialRampToValueAtTime(0.0001, end);
-    source.connect(filter).connect(gain).connect(dest);
-    source.start(t, Math.random() * 0.5);
-    source.stop(end + 0.05);
   }
 
   /** From 0 to 1. */

@@ -1,7 +1,7 @@
 import { damage } from './damage.ts';
 import type { Game } from './game.ts';
 import { angleTo, canSee, dist, enemyTargets, has, isInvuln, isStunned, isWardLike, unitsIn } from './query.ts';
-import { hasScepter, isArcane } from './stats.ts';
+import { hasScepter, isArcane, recalc } from './stats.ts';
 import { addStatus } from './status.ts';
 import type { Ability, Projectile, Unit } from './types.ts';
 
@@ -53,7 +53,7 @@ export function levelAbility(game: Game, hero: Unit, slot: number): boolean {
   const { charges } = ability(hero, slot);
   if (charges && rank(hero, slot) === 1) hero.charges[slot] = charges;
   hero.def.kit?.onLearn?.(game, hero, slot);
-  game.recalc(hero);
+  recalc(game, hero);
   return true;
 }
 
@@ -64,7 +64,7 @@ export const openTalent = (hero: Unit): number =>
 export function chooseTalent(game: Game, hero: Unit, pair: number, side: 0 | 1): boolean {
   if (hero.level < talentLevels[pair]! || (hero.talents[pair] ?? -1) >= 0) return false;
   hero.talents[pair] = side;
-  game.recalc(hero);
+  recalc(game, hero);
   game.sfx('learn', hero.x, hero.y, { unit: hero, local: true });
   return true;
 }

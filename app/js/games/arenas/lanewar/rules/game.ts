@@ -215,10 +215,6 @@ export class Game {
     unit.bucket = -1;
   }
 
-  recalc(unit: Unit): void {
-    recalc(this, unit);
-  }
-
   removeLater(unit: Unit, seconds: number): void {
     this.later(seconds, () => {
       this.units = this.units.filter((one) => one !== unit);

@@ -5,6 +5,7 @@ import type { Game } from './game.ts';
 import { moveToward } from './moving.ts';
 import { fellTrees } from './objectives.ts';
 import { dist, enemiesIn, isTrueHero, unitsIn } from './query.ts';
+import { recalc } from './stats.ts';
 import { addStatus, push } from './status.ts';
 import type { Aim, Item, Unit } from './types.ts';
 
@@ -70,7 +71,7 @@ const deeds: Readonly<Record<string, Deed>> = {
   },
   treads: (game, hero) => {
     hero.treads = turns[hero.treads];
-    game.recalc(hero);
+    recalc(game, hero);
   },
   hopper: (game, hero, { x, y }) => {
     if (game.time - hero.lastHeroDmgT < 3) return game.fail(hero, 'cooldown');
@@ -144,7 +145,7 @@ export function useItem(game: Game, hero: Unit, slot: number | 'tp', aim: Aim): 
   item.cd = def.cd ?? 0;
   if (def.charges && !def.stick && --item.charges <= 0 && !def.bottle) {
     hero.items[slot] = undefined;
-    game.recalc(hero);
+    recalc(game, hero);
   }
   game.sfx('item', hero.x, hero.y, { unit: hero });
   return true;

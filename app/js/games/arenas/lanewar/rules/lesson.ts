@@ -3,6 +3,7 @@ import { laneFront } from './ai/know.ts';
 import type { Game } from './game.ts';
 import type { Spot } from './map.ts';
 import { dist } from './query.ts';
+import { recalc } from './stats.ts';
 import { addStatus } from './status.ts';
 import type { Unit } from './types.ts';
 
@@ -201,6 +202,6 @@ export function prepareLesson(game: Game): void {
     // Ours is patient, theirs is an old one.
     one.maxHp = one.hp = one.team === 0 ? 9000 : 2600;
     one.base = { ...one.base, hpr: one.team === 0 ? 60 : 0, dmg: one.team === 0 ? one.base.dmg : [46, 58] };
-    game.recalc(one);
+    recalc(game, one);
   }
 }

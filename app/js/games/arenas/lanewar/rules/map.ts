@@ -1,7 +1,7 @@
 import { type Point, Polyline } from '#kits/games/polyline.ts';
 import { GridWays, straightened } from '#lib/grid-ways.ts';
 import { speck } from '#lib/noise.ts';
-import { CELL, GRID, LANES, type LaneName, MAP, SLOT, SN } from './numbers.ts';
+import { CELL, GRID, type LaneName, MAP, SLOT, SN } from './numbers.ts';
 
 export type Spot = readonly [x: number, y: number];
 export interface Tree {
@@ -168,11 +168,6 @@ const groves: readonly (readonly [number, number, number, number])[] = [
 let land: Pick<GameMap, 'h' | 'block' | 'slot' | 'slotH' | 'trees'> | undefined;
 
 export class GameMap {
-  static readonly SN = SN;
-  static readonly SLOT = SLOT;
-  readonly N = GRID;
-  readonly SN = SN;
-  readonly SLOT = SLOT;
   readonly h = new Uint8Array(GRID * GRID);
   readonly block = new Uint8Array(GRID * GRID);
   readonly bld = new Uint8Array(GRID * GRID);
@@ -402,11 +397,6 @@ export class GameMap {
   laneProgress(lane: LaneName, x: number, y: number): [t: number, distance: number] {
     const { progress, distance } = this.lines[lane].project(x, y);
     return [progress / this.laneLen[lane], distance];
-  }
-
-  nearestLane(x: number, y: number): LaneName {
-    const away = LANES.map((lane) => this.laneProgress(lane, x, y)[1]);
-    return LANES[away.indexOf(Math.min(...away))]!;
   }
 
   /** Whether one can walk there straight on. */

@@ -5,6 +5,7 @@ import { secretShops } from './map.ts';
 import { canMove, doAttack, moveToward } from './moving.ts';
 import { DT, type LaneName } from './numbers.ts';
 import { acquire, atkRange, canAttack, canSee, dist, enemiesIn, isInvuln, unitsIn } from './query.ts';
+import { recalc } from './stats.ts';
 import { stun } from './status.ts';
 import type { Unit } from './types.ts';
 
@@ -206,7 +207,7 @@ function beg(game: Game, donkey: Unit): void {
     const at = hero.items.findIndex((item) => item && food.has(item.id));
     if (at < 0) continue;
     hero.items[at] = undefined;
-    game.recalc(hero);
+    recalc(game, hero);
     donkey.hp = donkey.maxHp;
     game.emit({ type: 'fed', unit: hero });
     game.sfx('donkey', donkey.x, donkey.y);

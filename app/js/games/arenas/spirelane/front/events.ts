@@ -6,6 +6,7 @@ import { hasSound } from '../sound.ts';
 import { placeNames } from '../tables/places.ts';
 import type { UI } from '../ui.ts';
 import { HUD_Y, W, Z } from '../view/measures.ts';
+import { recordResult } from './ending.ts';
 
 const streaks: readonly (TextPair | undefined)[] = [
   undefined,
@@ -67,8 +68,8 @@ function heardKill(ui: UI, game: Game, { killer, victim, streak, first, helpers 
     ui.news.announce(ui.lang === 'en' ? `${one} has outshone you` : `${one} вас затмевает`, '#ff9080');
   else if (killer === ui.player)
     ui.news.announce(ui.lang === 'en' ? `${other} leaves the stage` : `${other} покидает сцену`, color);
-  if (killer === ui.player) ui.play('feat');
-  else if (victim === ui.player) ui.play('ourLoss');
+  if (killer === ui.player) ui.audio.play('feat');
+  else if (victim === ui.player) ui.audio.play('ourLoss');
   const chance = Math.random();
   if (chance < 0.45 && killer) say(game, killer, 'kill', { isAll: Math.random() < 0.35 });
   else if (chance < 0.85) say(game, victim, 'death');
@@ -94,7 +95,7 @@ function heardStructure(ui: UI, game: Game, { unit, killer }: Of<'structure'>): 
     nexus: ['{0}: большой кристалл лопнул', '{0}: the great crystal has burst'],
   };
   ui.news.announce(ui.R.L(what[unit.kind]!).replace('{0}', side), isOurs ? '#ff9080' : '#90ff9c');
-  ui.play(isOurs ? 'ourLoss' : 'bell');
+  ui.audio.play(isOurs ? 'ourLoss' : 'bell');
   const speakers = game.champs.filter((one) => one.team === ui.viewTeam && one.brain && !one.dead);
   const speaker =
     killer?.brain && killer.team === ui.viewTeam ? killer : speakers[Math.floor(Math.random() * speakers.length)];
@@ -141,7 +142,7 @@ export function hear(ui: UI, game: Game, event: GameEvent): void {
         R.L(text).replace('{0}', ui.S.sides[event.team]!),
         event.team === ui.viewTeam ? '#90ff9c' : '#ff9080',
       );
-      ui.play(event.team === ui.viewTeam ? 'feat' : 'ourLoss');
+      ui.audio.play(event.team === ui.viewTeam ? 'feat' : 'ourLoss');
       break;
     }
     case 'chat': {
@@ -151,21 +152,21 @@ export function hear(ui: UI, game: Game, event: GameEvent): void {
         `${unit.name} (${R.L(unit.def.name)}): ${R.L(text)}`,
         unit.team === ui.viewTeam ? '#a8d8ff' : '#ffb8a8',
       );
-      ui.play('chat');
+      ui.audio.play('chat');
       break;
     }
     case 'sys':
       ui.news.remark(R.L(event.text));
       break;
     case 'vote':
-      if (event.team === ui.player?.team) ui.play('vote');
+      if (event.team === ui.player?.team) ui.audio.play('vote');
       break;
     case 'levelup':
       if (event.unit === ui.player?.id && ui.player.level === 2) ui.news.remark(ui.S.learnHint);
       break;
     case 'end': {
       const isWon = event.winner === ui.viewTeam;
-      ui.recordResult(event.winner);
+      recordResult(ui, event.winner);
       // Wherever one stood: everybody sees the crystal burst.
       const heart = game.structs.find((one) => one.kind === 'nexus' && one.team !== event.winner)!;
       ui.camera.look(heart.x, heart.y);
@@ -176,8 +177,8 @@ export function hear(ui: UI, game: Game, event: GameEvent): void {
           R.addFx(burst % 2 ? 'boom' : 'flash', heart.x + dx, heart.y + dy, { r: 150 + burst * 22 });
         });
       ui.close();
-      ui.music(isWon ? 'victory' : 'defeat');
-      ui.play(isWon ? 'victory' : 'defeat');
+      ui.audio.music(isWon ? 'victory' : 'defeat');
+      ui.audio.play(isWon ? 'victory' : 'defeat');
       for (const one of game.champs.filter(({ brain }) => brain).slice(0, 6))
         say(game, one, one.team === event.winner ? 'win' : 'loss', { isAll: true, isSure: true });
       break;

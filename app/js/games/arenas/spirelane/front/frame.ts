@@ -3,6 +3,7 @@ import type { Overlay, Screen, UI } from '../ui.ts';
 import { W } from '../view/measures.ts';
 import { drawWorld } from '../view/world.ts';
 import { drawEnd, drawLoading } from './around.ts';
+import { pickUnit, updateCamera } from './camera.ts';
 import { hear } from './events.ts';
 import { drawCollection, drawHub, drawProfile } from './hub.ts';
 import { drawHud } from './hud.ts';
@@ -37,7 +38,7 @@ export function update(ui: UI, dt: number): void {
   if (ui.screen === 'loading' && !ui.jobs.length && ui.stepI >= ui.steps.length) enterMatch(ui);
   if (ui.screen !== 'game' || !ui.g) return;
   updateMatch(ui, ui.g, dt);
-  if (!ui.mouse.isOnMap) ui.updateCamera(dt);
+  if (!ui.mouse.isOnMap) updateCamera(ui, dt);
 }
 
 function updateMatch(ui: UI, game: Game, dt: number): void {
@@ -56,7 +57,7 @@ function updateMatch(ui: UI, game: Game, dt: number): void {
   const { events } = game;
   game.events = [];
   for (const event of events) hear(ui, game, event);
-  ui.hover(ui.pickUnit());
+  ui.hover(pickUnit(ui));
   if (game.winner < 0) return;
   if (ui.screen === 'game' && ui.isCurtain(dt)) ui.turnTo('end');
 }

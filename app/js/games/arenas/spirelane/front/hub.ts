@@ -4,7 +4,7 @@ import { CHAMP_ORDER, CHAMPS } from '../tables/champions.ts';
 import { ALL_SKINS, skinsOf } from '../tables/skins.ts';
 import type { UI } from '../ui.ts';
 import { GOLD, GOLD_D, H, W } from '../view/measures.ts';
-import { watch } from './match.ts';
+import { startLesson, watch } from './match.ts';
 import { lock, paintChest } from './overlays.ts';
 
 /** The land drifts by behind a veil. */
@@ -77,7 +77,7 @@ export function drawHub(ui: UI): void {
   const isNew = !profile.wins && !profile.losses;
   const entries: readonly (readonly [string, string, () => void, boolean?])[] = [
     ['play', S.play, () => ui.go('select'), !isNew],
-    ['lesson', S.lesson, () => ui.startLesson(), isNew],
+    ['lesson', S.lesson, () => startLesson(ui), isNew],
     ['collection', S.collection, () => ui.go('collection')],
     ['profile', S.profile, () => ui.go('profile')],
     ['watch', S.watch, () => watch(ui)],

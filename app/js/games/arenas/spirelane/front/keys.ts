@@ -2,6 +2,7 @@ import type { TextPair } from '#shell/texts.ts';
 import { walkButtons } from '../../kit/walk-buttons.ts';
 import type { UI } from '../ui.ts';
 import { H, W } from '../view/measures.ts';
+import { startLesson, startMatch } from './match.ts';
 import { act, pressGame } from './orders.ts';
 
 export type Action =
@@ -74,21 +75,21 @@ function walkMenus(ui: UI, code: string): boolean {
   if (ui.screen === 'game' && (!ui.overlay || ui.overlay === 'shop')) return false;
   if (!walkButtons(ui, code)) return false;
   ui.mouse.moveTo(ui.mouse, true);
-  ui.play('click');
+  ui.audio.play('click');
   return true;
 }
 
 export function press(ui: UI, code: string): void {
   if (code.startsWith('Mouse')) click(ui, Number(code.at(-1)));
-  else if (code === 'Escape') ui.escape();
+  else if (code === 'Escape') escape(ui);
   else if (ui.input.isHelp(code) && (ui.screen === 'title' || ui.screen === 'game')) ui.toggleHelp();
   else if (walkMenus(ui, code)) return;
   else if (ui.screen === 'game' && !ui.overlay && ui.g) pressGame(ui, ui.g, code);
   else if (ui.screen === 'game' && ui.overlay === 'shop' && ui.input.keys.shop.includes(code)) ui.close();
   else if (code === 'Enter' && !ui.overlay) {
-    if (ui.screen === 'title' && !ui.profile.wins && !ui.profile.losses) ui.startLesson();
+    if (ui.screen === 'title' && !ui.profile.wins && !ui.profile.losses) startLesson(ui);
     else if (ui.screen === 'title') ui.go('select');
-    else if (ui.screen === 'select') ui.startMatch();
+    else if (ui.screen === 'select') startMatch(ui);
     else if (ui.screen === 'end') ui.go('title');
   }
 }
@@ -101,7 +102,7 @@ function click(ui: UI, button: number): void {
     if (region.isDisabled) return;
     if (button === 2 && region.rightAct) region.rightAct();
     else if (region.act && button !== 1) {
-      if (region.id !== 'mini') ui.play('click');
+      if (region.id !== 'mini') ui.audio.play('click');
       region.act();
     }
     return;

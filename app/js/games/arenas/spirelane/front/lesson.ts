@@ -197,7 +197,7 @@ export class Lesson {
   private next(game: Game, player: Unit): void {
     this.step++;
     this.since = 0;
-    this.ui.play('feat');
+    this.ui.audio.play('feat');
     const { cs, dealt, kills } = player;
     Object.assign(start.get(game)!, { cs, dealt, kills });
     steps[this.step]!.begin?.(game, player);

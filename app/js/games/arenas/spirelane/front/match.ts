@@ -66,8 +66,8 @@ export function enterMatch(ui: UI): void {
   ui.clock.reset();
   ui.R.fx = [];
   ui.R.floats.list = [];
-  ui.music('match');
-  ui.play('gong');
+  ui.audio.music('match');
+  ui.audio.play('gong');
   const company = ui.g!.champs.filter(({ brain, team }) => brain && team === ui.viewTeam);
   for (const one of company.slice(0, 3)) say(ui.g!, one, 'start');
   if (ui.player && !ui.lesson) sendToPost(ui, ui.player);

@@ -8,6 +8,7 @@ import { ITEMS } from '../tables/items.ts';
 import { SPELLS } from '../tables/units.ts';
 import type { UI } from '../ui.ts';
 import { H, HUD_Y, W } from '../view/measures.ts';
+import { pickUnit } from './camera.ts';
 import { heardWords } from './events.ts';
 import type { Action } from './keys.ts';
 import { openShop } from './shop.ts';
@@ -17,7 +18,7 @@ const slots: Readonly<Partial<Record<Action, number>>> = { q: 0, w: 1, e: 2, r: 
 const refuse = (ui: UI, code: string | undefined | false) => {
   if (!code) return;
   ui.news.tell(ui.S.refusals[code] ?? code, '#ff9070');
-  ui.play('refuse');
+  ui.audio.play('refuse');
 };
 
 /** What lies under the mouse as the aim of an ability. */
@@ -25,7 +26,7 @@ function aimAt(ui: UI, wanted: string, player: Unit): Target {
   const [x, y] = ui.R.toWorld(ui.mouse.x, Math.min(ui.mouse.y, HUD_Y));
   if (wanted === 'self') return {};
   if (wanted === 'point') return { x, y };
-  const unit = ui.hovered ?? ui.pickUnit();
+  const unit = ui.hovered ?? pickUnit(ui);
   const fits = (one: Unit | undefined) =>
     !!one && (wanted === 'ally' ? one.team === player.team && one.kind === 'champ' : one.team !== player.team);
   if (fits(unit)) return { unit, x, y };
@@ -133,7 +134,7 @@ export function act(ui: UI, game: Game, button: number): void {
     return;
   }
   if (player.dead) return;
-  const unit = ui.pickUnit();
+  const unit = pickUnit(ui);
   if (unit && unit.team !== player.team && game.targetable(unit, player.team)) {
     game.order(player, { type: 'attack', unit });
     ui.R.addFx('go', unit.x, unit.y, { colour: '#ff7060' });

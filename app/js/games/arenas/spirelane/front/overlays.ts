@@ -2,7 +2,8 @@ import { fillBox } from '#lib/canvas.ts';
 import { clamp } from '#lib/numbers.ts';
 import type { UI } from '../ui.ts';
 import { GOLD, GOLD_D, H, W } from '../view/measures.ts';
-import { leaveMatch } from './ending.ts';
+import { leaveMatch, surrender } from './ending.ts';
+import { escape } from './keys.ts';
 
 const veil = (ui: UI, opacity: number) => {
   fillBox(ui.R.ctx, `rgba(0,0,0,${opacity})`, 0, 0, W, H);
@@ -20,7 +21,7 @@ export function drawMenu(ui: UI): void {
     act: () => ui.show('options'),
   });
   R.button(310, 266, 180, 30, S.help, 'menuHelp', { act: () => ui.toggleHelp() });
-  R.button(310, 304, 180, 30, S.surrender, 'surrender', { disabled: !ui.player, act: () => ui.surrender() });
+  R.button(310, 304, 180, 30, S.surrender, 'surrender', { disabled: !ui.player, act: () => surrender(ui) });
   R.button(310, 352, 180, 30, S.quitGame, 'quit', { act: () => leaveMatch(ui) });
 }
 
@@ -33,7 +34,7 @@ export function drawHelp(ui: UI): void {
     R.text('•', 110, y, { size: 12, color: GOLD });
     y = R.wrap(line, 124, y, 570, { size: 11, color: '#e8e0d0' }) + 8;
   }
-  R.button(340, 452, 120, 30, S.back, 'close', { act: () => ui.escape() });
+  R.button(340, 452, 120, 30, S.back, 'close', { act: () => escape(ui) });
 }
 
 export function drawOptions(ui: UI): void {

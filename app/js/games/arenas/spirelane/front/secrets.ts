@@ -23,6 +23,6 @@ export function addWords(ui: UI): void {
     if (ui.screen !== 'collection') return;
     if (!ui.coll.addChest(ui.chests.chosen.champ)) return;
     ui.saveColl();
-    ui.play('applause');
+    ui.audio.play('applause');
   });
 }

@@ -10,6 +10,7 @@ import { SPELL_ORDER, SPELLS } from '../tables/units.ts';
 import type { UI } from '../ui.ts';
 import { GOLD, GOLD_D } from '../view/measures.ts';
 import { drawBg } from './hub.ts';
+import { startMatch } from './match.ts';
 
 /** What the player has chosen before a match, and who quarrels meanwhile. */
 export interface Pick {
@@ -101,7 +102,7 @@ export function drawSelect(ui: UI): void {
     });
   });
   drawSpells(ui);
-  R.button(590, 520, 194, 60, S.go, 'go', { size: 20, isActive: Math.sin(ui.t * 4) > 0, act: () => ui.startMatch() });
+  R.button(590, 520, 194, 60, S.go, 'go', { size: 20, isActive: Math.sin(ui.t * 4) > 0, act: () => startMatch(ui) });
   drawQuarrel(ui);
 }
 

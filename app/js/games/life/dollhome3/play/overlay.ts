@@ -25,7 +25,6 @@ export class Overlay {
   readonly canvas: HTMLCanvasElement;
   private readonly pen: CanvasRenderingContext2D;
   readonly fxT = new WeakMap<object, number>();
-  rt = 0;
 
   constructor(canvas: HTMLCanvasElement) {
     this.canvas = canvas;

@@ -23,7 +23,7 @@ export class Faces {
     if (time - this.since > 0.2) Object.assign(this, { since: time, left: AT_ONCE });
     if (this.left <= 0 && size < SIZE) return null;
     this.left--;
-    const face = render.portrait(sim, SIZE);
+    const face = render.figures.portrait(sim, SIZE);
     this.made.set(key, face);
     return face;
   }

@@ -119,7 +119,7 @@ export class Hands {
     }
     this.wheel += delta;
     if (Math.abs(this.wheel) < WHEEL_STEP) return;
-    ui.zoomStep(Math.sign(this.wheel));
+    ui.sight.zoomStep(Math.sign(this.wheel));
     this.wheel = 0;
   }
 
@@ -129,7 +129,7 @@ export class Hands {
     const [px, py] = [pointer.x * ui.unit, pointer.y * ui.unit];
     const person = pickSim(ui, px, py);
     const target = person ? ({ type: 'sim', sim: person } as const) : pickAt(ui, px, py);
-    if (target) ui.openPie(target, pointer.x, pointer.y);
+    if (target) ui.pie.show(target, pointer.x, pointer.y);
   }
 
   /** Keys that are held: the view moves. */
@@ -138,10 +138,10 @@ export class Hands {
     const [dx, dy] = [input.axis('left', 'right'), input.axis('up', 'down')];
     const speed = 620 * ui.unit * seconds;
     if (dx || dy) ui.sight.pan(dx * speed, dy * speed);
-    if (input.take('nearer')) ui.zoomStep(-1);
-    if (input.take('farther')) ui.zoomStep(1);
-    if (input.take('turnLeft')) ui.turn(-1);
-    if (input.take('turnRight')) ui.turn(1);
+    if (input.take('nearer')) ui.sight.zoomStep(-1);
+    if (input.take('farther')) ui.sight.zoomStep(1);
+    if (input.take('turnLeft')) ui.sight.turn(-1);
+    if (input.take('turnRight')) ui.sight.turn(1);
     if (!this.drag) ui.sight.keepUp(seconds);
   }
 

@@ -168,7 +168,7 @@ export class Sight {
     const isBench = mode === 'bench';
     const { light, sky, night, shadows } = skyAt(isBench ? 12 : world.clock / 60);
     const lamps = lightRooms(world, this.viewState, light, night, this.rooms);
-    render.work(mode === 'play' ? 6 : 9);
+    render.things.work(mode === 'play' ? 6 : 9);
     render.frame(camera, {
       time: ui.time,
       rooms: this.rooms,
@@ -186,7 +186,7 @@ export class Sight {
   private syncItems(world: World, items: Set<Item>): void {
     for (const item of items) {
       const lot = world.lots.find(({ house }) => house.items[item.index] === item);
-      if (lot) this.ui.render.touch(lot);
+      if (lot) this.ui.render.things.touch(lot);
     }
     items.clear();
   }
@@ -195,7 +195,7 @@ export class Sight {
     for (const { lot, item } of world.changed) {
       const away = Math.hypot(lot.x + item.x - camera.x, lot.z + item.z - camera.z);
       if (away < HEAR_RANGE && ui.mode === 'play') ui.sound.play('door', { level: 0.5 });
-      ui.render.touch(lot);
+      ui.render.things.touch(lot);
     }
     world.changed.clear();
   }

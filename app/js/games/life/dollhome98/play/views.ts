@@ -442,10 +442,10 @@ export class MapView {
         const lot = world.ground.lotAt(tx, tz);
         if (button === 2 && lot) {
           ui.toggle('');
-          ui.openPie({ type: 'lot', lot }, ui.pointer!.x, ui.pointer!.y);
+          ui.pie.show({ type: 'lot', lot }, ui.pointer!.x, ui.pointer!.y);
           return;
         }
-        ui.lookAtPoint(tx, tz);
+        ui.sight.lookAtPoint(tx, tz);
         ui.toggle('');
       },
     });

@@ -31,8 +31,8 @@ export class Render {
   readonly gpu: Gpu;
   private readonly atlas: Atlas;
   private readonly ground: Ground;
-  private readonly things: Things;
-  private readonly figures: Figures;
+  readonly things: Things;
+  readonly figures: Figures;
   private world: World | null = null;
   private readonly surfaces: WebGLTexture;
   private readonly house: Program;
@@ -112,18 +112,6 @@ export class Render {
     things.sprites.destroy();
     things.sprites = new Sprites(this.gpu, this.atlas, this.surfaces, quality);
     things.begin();
-  }
-  /** A lot's things look otherwise now. */
-  touch(lot: Lot): void {
-    this.things.touch(lot);
-  }
-  /** Makes pictures that are waited for; answers whether something new can be seen. */
-  work(milliseconds: number): boolean {
-    return this.things.work(milliseconds);
-  }
-  /** Somebody's face, for the panels. */
-  portrait(sim: Sim, size: number): HTMLCanvasElement {
-    return this.figures.portrait(sim, size);
   }
 
   // Houses.

@@ -8,7 +8,6 @@ import {
   GREEN,
   LIGHT,
   type Model,
-  plateGeo,
   ring,
   stairsModel,
   WHITE,

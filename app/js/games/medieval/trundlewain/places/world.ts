@@ -40,7 +40,6 @@ export class World {
   readonly nodes = NODES;
   readonly lake = LAKE;
   readonly fields = FIELDS;
-  readonly species = SPECIES;
   readonly parts: Part[] = [];
   readonly colliders: Collider[] = [];
   readonly containers: Container[] = [];
@@ -72,7 +71,6 @@ export class World {
   private seen = new Uint32Array(0);
   private look = 0;
   private readonly near: number[] = [];
-  private readonly above: number[] = [];
   private readonly beside: number[] = [];
 
   /** With `isLater`, somebody else runs `build` in slices. */
@@ -392,16 +390,6 @@ export class World {
       if (top !== undefined && top <= y + step && top > floor) floor = top;
     }
     return floor;
-  }
-
-  ceilingAt(x: number, z: number, y: number): number {
-    let ceiling = Number.POSITIVE_INFINITY;
-    for (const index of this.nearColliders(x, z, 0.5, this.above)) {
-      const c = this.colliders[index]!;
-      if (c.roof || c.t === 'ramp' || c.y0 <= y + 0.3 || c.y0 >= ceiling || !this.colliderOn(c)) continue;
-      if (this.colTop(c, x, z) !== undefined) ceiling = c.y0;
-    }
-    return ceiling;
   }
 
   nearBuilding(x: number, z: number, pad: number): boolean {

@@ -77,8 +77,6 @@ export class Og2StackEngine {
   readonly rows = 20;
   readonly cols = 10;
   readonly lockDelay = 0.5;
-  readonly matrixFor = matrixFor;
-  readonly KICKS = KICKS;
   /** 0 is an empty cell, otherwise a piece's type and 1. */
   board: number[][] = [];
   piece: Piece = { type: 0, rotation: 0, x: 0, y: 0 };

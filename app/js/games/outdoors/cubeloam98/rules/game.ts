@@ -55,7 +55,6 @@ const deaths: Readonly<Record<string, string>> = {
 export const carelessness = 'Неосторожность';
 /** Seconds of a tick: twenty a second, so that a day lasts twenty minutes. */
 export const TICK = 0.05;
-const clamp = (value: number) => Math.min(1, Math.max(0, value));
 
 /** One running world: its land, who is in it, and what the player does with his hands. */
 export class Game {
@@ -609,11 +608,5 @@ export class Game {
       world.blockEntities.delete(key3(x, y, z));
       if (entity.type !== 'sign') for (const stack of entity.slots) this.dropItem(x + 0.5, y + 0.4, z + 0.5, stack);
     }
-  }
-
-  /** How bright somebody's surroundings are, 0 to 1. */
-  brightness({ x, y, z }: { x: number; y: number; z: number }): number {
-    const place = [Math.floor(x), Math.floor(y), Math.floor(z)] as const;
-    return clamp(Math.max(this.world.getSky(...place) * this.dayFactor(), this.world.getBlockLight(...place)) / 15);
   }
 }

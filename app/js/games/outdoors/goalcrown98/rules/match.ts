@@ -281,10 +281,6 @@ export class Match {
     return best;
   }
 
-  isClosestOutfielderToBall(candidate: Player): boolean {
-    return this.findNearestTeammateToPoint(candidate.team, this.ball.x, this.ball.y) === candidate;
-  }
-
   // ── What the user does ──
 
   private get ownCarrier(): Player | undefined {

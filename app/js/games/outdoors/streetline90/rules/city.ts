@@ -260,33 +260,6 @@ export class City {
         visit(column, row, (column + 0.5) * cell, (row + 0.5) * cell);
   }
 
-  // biome-ignore lint/complexity/useMaxParams: it is called so from outside.
-  strokeLine(
-    grid: Uint8Array,
-    cell: number,
-    cols: number,
-    gridRows: number,
-    line: Line,
-    halfWidth: number,
-    value: number,
-    keep?: (old: number) => boolean,
-  ): void {
-    for (let at = 0; at + 3 < line.length; at += 2) {
-      const [ax, ay, bx, by] = [line[at]!, line[at + 1]!, line[at + 2]!, line[at + 3]!];
-      const first = (v: number) => Math.max(0, Math.floor((v - halfWidth) / cell));
-      for (let row = first(Math.min(ay, by)); row < gridRows && row * cell <= Math.max(ay, by) + halfWidth; row++)
-        for (
-          let column = first(Math.min(ax, bx));
-          column < cols && column * cell <= Math.max(ax, bx) + halfWidth;
-          column++
-        ) {
-          const index = row * cols + column;
-          const away = segDist((column + 0.5) * cell, (row + 0.5) * cell, ax, ay, bx, by);
-          if (away <= halfWidth && !keep?.(grid[index]!)) grid[index] = value;
-        }
-    }
-  }
-
   /** Fences open where streets and gates lead through. */
   private trimFences(): void {
     const gates = [...Object.values(this.places), ...Object.values(this.phones)];
@@ -462,9 +435,6 @@ export class City {
 
   playAt(x: number, y: number): boolean {
     return this.plays.some((ring) => inRing(x, y, ring));
-  }
-  inPlay(x: number, y: number): boolean {
-    return this.playAt(x, y);
   }
 
   isDeck(x: number, y: number): boolean {

@@ -2,7 +2,7 @@ import * as ai from './ai.ts';
 import type { City } from './city.ts';
 import { SEG } from './city.ts';
 import * as combat from './combat.ts';
-import { carCircles, dist, dist2, insideCar, localOf, RNG, type Spot, wrapAngle } from './core.ts';
+import { dist, insideCar, localOf, RNG, type Spot, wrapAngle } from './core.ts';
 import * as hazards from './hazards.ts';
 import { HAIR, PANTS, PEDS, SHIRTS, SKIN, WEAPONS } from './people.ts';
 import { moveCar, movePed, separate } from './physics.ts';
@@ -50,7 +50,6 @@ export interface CarOptions {
 }
 /** The cell of the grid that knows who is near. */
 export const CELL = 128;
-const wallsForCars = SEG.BUILDING | SEG.FENCE | SEG.EDGE;
 
 type Listener = <Name extends keyof WorldEvents>(name: Name, payload: WorldEvents[Name]) => void;
 
@@ -458,29 +457,5 @@ export class World {
     combat.carDamage(this, car, amount, attacker, cause);
   hurt = (ped: Ped, amount: number, attacker: Ped | null, cause: string): void =>
     combat.hurt(this, ped, amount, attacker, cause);
-  aiPolice = (car: Car, dt: number): void => ai.aiPolice(this, car, dt);
-  aiRoute = (car: Car, dt: number): void => ai.aiRoute(this, car, dt);
-  aiRace = (car: Car, dt: number): void => ai.aiRace(this, car, dt);
-  aiFollow = (car: Car, dt: number): void => ai.aiFollow(this, car, dt);
-  aiShooters = (car: Car): void => ai.aiShooters(this, car);
-  pedFlee = (ped: Ped, dt: number): void => ai.pedFlee(this, ped, dt);
-  pedGuard = (ped: Ped, dt: number): void => ai.pedGuard(this, ped, dt);
-  pedEnter = (ped: Ped, dt: number): void => ai.pedEnter(this, ped, dt);
   moveTo = (ped: Ped, x: number, y: number, speed: number): void => ai.moveTo(this, ped, x, y, speed);
-
-  /** Whether a car fits there without touching anything. */
-  hasRoom(body: Spot & { a: number }, m: { L: number; W: number }): boolean {
-    const { city } = this;
-    for (const { x, y, r } of carCircles({ x: body.x, y: body.y, a: body.a, m })) {
-      if (
-        !city.playAt(x, y) ||
-        city.cross(x - r, y, x + r, y, wallsForCars) ||
-        city.cross(x, y - r, x, y + r, wallsForCars)
-      )
-        return false;
-      if (city.buildingAt(x, y)) return false;
-    }
-    const room = m.L / 2;
-    return !this.cars.some((car) => dist2(car.x, car.y, body.x, body.y) < (room + car.m.L / 2 + 6) ** 2);
-  }
 }

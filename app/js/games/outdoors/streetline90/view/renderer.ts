@@ -57,7 +57,6 @@ export class Renderer {
   sx = 0;
   sy = 0;
   list: Tall[] = [];
-  readonly FLOOR = 3 * M;
   readonly light = light;
   readonly heads: SignalHead[];
   readonly ground: Ground;

@@ -137,14 +137,4 @@ export class Lines {
       [0, deck + crown],
     ];
   }
-
-  /** Height of the upper surface over a point beside the middle. */
-  surfY(f: number, x: number): number {
-    const points = this.section(f).slice(6);
-    if (x >= points[0]![0]) return points[0]![1];
-    const at = points.findIndex(([px]) => px <= x);
-    if (at < 0) return points.at(-1)![1];
-    const [a, b] = [points[at - 1]!, points[at]!];
-    return a[1] + ((b[1] - a[1]) * (a[0] - x)) / Math.max(1e-6, a[0] - b[0]);
-  }
 }

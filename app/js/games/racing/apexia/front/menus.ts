@@ -464,9 +464,4 @@ export class Menus {
       this.ui.painter.figureShot(look, 120, 150, 'top').toDataURL(),
     );
   }
-  thumbOf(id: string): HTMLImageElement {
-    const car = BY_ID[id]!;
-    const src = this.thumb(id, car.col, car.col2 ?? car.col, car.livery);
-    return Object.assign(make('img'), { src, alt: '', className: 'apxa-thumb' });
-  }
 }

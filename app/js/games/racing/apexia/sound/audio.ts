@@ -102,10 +102,6 @@ export class Audio {
       document.addEventListener(event, () => this.wake(), { capture: true, signal: this.first.signal });
   }
 
-  get ok(): boolean {
-    return this.context !== undefined;
-  }
-
   private wake(): void {
     if (this.context) {
       if (this.context.state === 'suspended') void this.context.resume().catch(() => {});

@@ -223,43 +223,6 @@ export class Effects {
       });
     }
   }
-  backfire({ x, y, z, yaw, vx, vz, spec }: Vehicle): void {
-    const back = spec.len / 2 + 0.1;
-    const [fx, fz] = [Math.sin(yaw), -Math.cos(yaw)];
-    const [px, pz] = [x - fx * back, z - fz * back];
-    for (let n = 4; n > 0; n--)
-      this.particles.push({
-        x: px,
-        y: y + 0.3,
-        z: pz,
-        vx: 0.5 * vx - 2 * fx + spread(0.5),
-        vy: between(0.4, 0.8),
-        vz: 0.5 * vz - 2 * fz + spread(0.5),
-        life: 0,
-        max: between(0.8, 1.2),
-        size: 0.3,
-        grow: 1.4,
-        col: [0.25, 0.24, 0.24],
-        a: 0.45,
-        tex: 'smoke',
-      });
-    this.particles.push({
-      x: px,
-      y: y + 0.3,
-      z: pz,
-      vx: 0.5 * vx,
-      vy: 0,
-      vz: 0.5 * vz,
-      life: 0,
-      max: 0.12,
-      size: 0.35,
-      grow: 2,
-      col: [1, 0.55, 0.15],
-      a: 1,
-      tex: 'glow',
-      add: true,
-    });
-  }
 
   /** What the wheels throw up: smoke on dry streets, water on wet ones, dust and turf beside them. */
   wheels(veh: Vehicle, wet: number, dt: number): void {

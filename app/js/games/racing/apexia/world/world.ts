@@ -5,7 +5,6 @@ import { HUB, LANDMARKS, OUTPOSTS, PARKS } from '../map/places.ts';
 import type { Tower } from './bisumuiza.ts';
 import type { Outskirts } from './outskirts.ts';
 import type {
-  Arm,
   Block,
   Board,
   Building,
@@ -294,32 +293,6 @@ export class World {
     };
   }
 
-  slicePath(edge: Edge, from: number, to: number): { pts: Point[]; ys: number[] } {
-    const first = this.edgePoint(edge, from);
-    const last = this.edgePoint(edge, to);
-    const pts: Point[] = [[first.x, first.z]];
-    const ys = [first.y];
-    for (let at = 0; at < edge.pts.length; at++) {
-      if (edge.s[at]! <= from + 0.3 || edge.s[at]! >= to - 0.3) continue;
-      pts.push(edge.pts[at]!);
-      ys.push(edge.y[at]!);
-    }
-    pts.push([last.x, last.z]);
-    ys.push(last.y);
-    return { pts, ys };
-  }
-
-  /** A route as one line: place, height, half width, surface and edge of every point. */
-  pathPoints(path: readonly { e: Edge; dir: number }[]): number[][] {
-    const out: number[][] = [];
-    for (const { e, dir } of path) {
-      const order = e.pts.map((_, at) => (dir > 0 ? at : e.pts.length - 1 - at));
-      for (const at of out.length ? order.slice(1) : order)
-        out.push([e.pts[at]![0], e.y[at]!, e.pts[at]![1], e.hw, e.surf, e.id]);
-    }
-    return out;
-  }
-
   nearestRoad(x: number, z: number, most = 60, filter?: (edge: Edge) => unknown): RoadPoint | null {
     let best: { segment: Segment; d: number; t: number; x: number; z: number } | undefined;
     this.nearSegments.length = 0;
@@ -371,27 +344,6 @@ export class World {
     return this.segGrid
       .query(x - reach, z - reach, x + reach, z + reach)
       .every(({ e, ax, az, bx, bz, hw }) => e === except || segDist(x, z, ax, az, bx, bz).d >= hw + margin);
-  }
-
-  armProj(arm: Arm, x: number, z: number): { d: number; s: number; lat: number; x: number; z: number } | null {
-    const { e, end } = arm;
-    const reach = arm.lim + arm.hw + 12;
-    let best: { d: number; s: number; lat: number; x: number; z: number } | null = null;
-    for (let at = 0; at + 1 < e.pts.length; at++) {
-      const away = end ? e.len - e.s[at + 1]! : e.s[at]!;
-      if (away > reach) {
-        if (end) continue;
-        break;
-      }
-      const [ax, az] = e.pts[at]!;
-      const [bx, bz] = e.pts[at + 1]!;
-      const found = segDist(x, z, ax, az, bx, bz);
-      if (best && found.d >= best.d) continue;
-      const s = lerp(e.s[at]!, e.s[at + 1]!, found.t);
-      const lat = ((bx - ax) * (z - found.z) - (bz - az) * (x - found.x)) * arm.lat;
-      best = { d: found.d, s: end ? e.len - s : s, lat, x: found.x, z: found.z };
-    }
-    return best;
   }
 
   nodeNear(x: number, z: number, extra = 0): RoadNode | null {

@@ -81,7 +81,7 @@ export class Battle {
   thrown = false;
   n = 0;
   private readonly ground = new Ground(this);
-  private readonly offers = new Offers(this);
+  readonly offers = new Offers(this);
   private readonly foes = new Foes(this);
   private readonly rnd: () => number;
 
@@ -200,7 +200,7 @@ export class Battle {
         }
       }
       if (unit.side === 'party') return events;
-      this.enemyAct(unit, events);
+      this.foes.act(unit, events);
       unit.next += this.delay(unit);
       this.turn = null;
       if (this.check(events)) break;
@@ -339,15 +339,7 @@ export class Battle {
     if (!target) return;
     events.push({ type: 'instinct', who: ciriel.id, target: target.id });
     const { dmg } = this.strike(ciriel, target, 'instinct', events);
-    if (this.active(target)) this.shove(target, dmg, SKILLS.instinct!.level, events);
-  }
-
-  /** Whoever stands in front goes back, and whoever stands in the back goes into what lies behind. */
-  shove(target: Unit, dmg: number, level: number, events: BattleEvent[]): void {
-    this.ground.shove(target, dmg, level, events);
-  }
-  enemyAct(unit: Unit, events: BattleEvent[]): void {
-    this.foes.act(unit, events);
+    if (this.active(target)) this.ground.shove(target, dmg, SKILLS.instinct!.level, events);
   }
 
   put(target: Unit, status: Status, turns: number, events: BattleEvent[]): void {
@@ -363,16 +355,6 @@ export class Battle {
     const record = this.S.party.find(({ id }) => id === hero.id);
     return record?.skills.includes(skill) || (['strike', 'quick'].includes(skill) && hero.id === 'ciriel') || false;
   };
-
-  commands(hero: Unit): Command[] {
-    return this.offers.commands(hero);
-  }
-  targets(hero: Unit, command: string): string[] {
-    return this.offers.targets(hero, command);
-  }
-  approaches(target: Unit): ReturnType<Offers['approaches']> {
-    return this.offers.approaches(target);
-  }
   /** Turns until the place acts. */
   get untilPulse(): number {
     return this.ground.untilPulse;
@@ -422,7 +404,7 @@ export class Battle {
           target.aims = false;
           events.push({ type: 'note', text: `${target.name}: прицел сбит` });
         }
-        this.shove(target, dmg, level, events);
+        this.ground.shove(target, dmg, level, events);
       },
       pull: () => this.pull(target, events),
       calm: () => late(1.3, 'задумался'),

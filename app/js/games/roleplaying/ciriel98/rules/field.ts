@@ -24,7 +24,7 @@ import {
 } from './field-types.ts';
 import { forceTarget, pull, push, sense, slide } from './powers.ts';
 import type { Direction, FieldMemory, State } from './state.ts';
-import { canSee, initEnemy, patrol, stepEnemy, walkTo, watchStep } from './stealth.ts';
+import { canSee, initEnemy, patrol, stepEnemy } from './stealth.ts';
 
 /** The objects that stand in somebody's way. */
 const solidTypes: ReadonlySet<string> = new Set([
@@ -560,12 +560,8 @@ export class Field {
   }
   slide = (object: FieldObject, way: readonly [number, number]): number => slide(this, object, way);
   sense = (): boolean => sense(this);
-  initEnemy = initEnemy;
   patrol = (enemy: FieldObject, seconds: number): void => patrol(enemy, seconds);
-  walkTo = walkTo;
   canSee = (enemy: FieldObject): boolean => canSee(this, enemy);
-  watchStep = (enemy: FieldObject, seconds: number, distance: number, noise: number): void =>
-    watchStep(this, enemy, seconds, distance, noise);
 
   path(from: readonly [number, number], to: readonly [number, number]): (readonly [number, number])[] | null {
     const key = ([x, y]: readonly [number, number]) => y * this.w + x;

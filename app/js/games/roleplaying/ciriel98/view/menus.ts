@@ -87,7 +87,7 @@ function saveList(ui: UI, leave: () => void): List {
       ...Array.from({ length: ui.store.slots }, (_, at) => ({
         name: `${slotName(at)}: ${taken.get(at) ?? 'пусто'}`,
         fn: () => {
-          ui.saveTo(at, 'slot', slotName(at));
+          ui.keeping.saveTo(at, 'slot', slotName(at));
           leave();
         },
       })),

@@ -19,7 +19,7 @@ const places: readonly (readonly [slot: Slot, x: number, y: number, w: number, h
 
 function about(ui: UI, element: HTMLElement, item: Item): void {
   element.addEventListener('pointerenter', () => ui.showTip(item));
-  element.addEventListener('pointerleave', () => ui.hideTip());
+  element.addEventListener('pointerleave', () => ui.tips.hide());
 }
 
 /** A thing that stands for repair, charging or a name takes that; otherwise it is lifted. */
@@ -70,7 +70,7 @@ export function packPanel(ui: UI): HTMLElement {
     about(ui, entry, item);
     entry.addEventListener('pointerdown', (event) => {
       event.stopPropagation();
-      ui.hideTip();
+      ui.tips.hide();
       if (event.button === 2) ui.useOrSell(item);
       else clickItem(ui, item, () => void invClick(game, ...cellAt(event)))();
     });

@@ -79,7 +79,7 @@ export function npcAction(ui: UI, operation: string): void {
   } else if (operation === 'tobble') {
     if (peekTobble(game)) dlg.view = 'tobble';
   } else dlg.view = operation;
-  ui.hideTip();
+  ui.tips.hide();
   ui.refresh();
 }
 
@@ -143,11 +143,11 @@ function list(ui: UI, dlg: Dialog): HTMLElement {
     const picture = itemPicture(item, 14);
     row.append(make('i', '', picture), name, cost);
     row.addEventListener('pointerenter', () => ui.showTip(item, price));
-    row.addEventListener('pointerleave', () => ui.hideTip());
+    row.addEventListener('pointerleave', () => ui.tips.hide());
     row.addEventListener('click', () => {
       const { scrollTop } = box;
       act();
-      ui.hideTip();
+      ui.tips.hide();
       ui.refresh();
       ui.overlay.querySelector('.mire98-list')?.scrollTo(0, scrollTop);
     });

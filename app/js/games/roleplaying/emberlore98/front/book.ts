@@ -1,5 +1,6 @@
 import type { Creature } from '../rules/types.ts';
 import type { UI } from '../ui.ts';
+import { hearEvents } from './events.ts';
 import { painters } from './panels.ts';
 import { button, make } from './parts.ts';
 import { Sheet } from './sheet.ts';
@@ -87,7 +88,7 @@ export class Book {
   }
   /** After a change: the game may have something to tell, and the portrait may be another. */
   refresh(): void {
-    this.ui.handleEvents();
+    hearEvents(this.ui);
     this.ui.hud.renew();
     this.render();
   }

@@ -1,5 +1,6 @@
 import { ITEMS } from '../tables/items.ts';
 import type { UI } from '../ui.ts';
+import { hearEvents } from './events.ts';
 import { ICONS } from './icons.ts';
 import { objLabel } from './labels.ts';
 import { button, make, picture } from './parts.ts';
@@ -23,7 +24,7 @@ export class Chest {
   }
   close(): void {
     this.ui.g?.closeLoot();
-    this.ui.handleEvents();
+    hearEvents(this.ui);
   }
 
   render(): void {
@@ -36,7 +37,7 @@ export class Chest {
     const { obj, rec } = g.loot;
     const take = (at: number) => {
       g.takeLoot(at);
-      this.ui.handleEvents();
+      hearEvents(this.ui);
       this.render();
     };
     const rows = rec.items.map(([id, n], at) => {

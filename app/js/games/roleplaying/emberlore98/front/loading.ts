@@ -3,6 +3,7 @@ import { AREAS } from '../story/index.ts';
 import { TIPS } from '../tables/texts.ts';
 import { THEMES } from '../tables/themes.ts';
 import type { UI } from '../ui.ts';
+import { hearEvents } from './events.ts';
 import { make } from './parts.ts';
 import { painted } from './scenes.ts';
 import { Sheet } from './sheet.ts';
@@ -73,7 +74,7 @@ export class Loading {
       g.finishGoto();
       ui.bookmark.step(Infinity); // Whoever falls here begins at the door, not at the last chapter.
     }
-    ui.handleEvents();
+    hearEvents(ui);
     if (ui.R && g.L) {
       ui.R.runWork(500); // Nothing is painted in the middle of a fight.
       ui.R.setArea(g);

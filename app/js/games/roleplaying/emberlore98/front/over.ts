@@ -35,13 +35,13 @@ interface Drawing {
 }
 
 const topOf = ({ R }: Drawing, c: Creature) =>
-  R.project(c.x, c.y + R.modelFor(c).tall * (c.down || c.dead ? 0.3 : 1) + 0.16, c.z);
+  R.view.project(c.x, c.y + R.figures.modelFor(c).tall * (c.down || c.dead ? 0.3 : 1) + 0.16, c.z);
 
 function drawArrows({ ui, g, R, pen }: Drawing): void {
   const { width: W, height: H } = ui.stage;
   const wanted = goalMarks(g).filter(({ isMain }) => isMain);
   for (const { x, z } of wanted) {
-    const at = R.project(x, g.L!.nav.heightAt(x, z) + 2.75 + 0.12 * Math.sin(ui.time * 3), z);
+    const at = R.view.project(x, g.L!.nav.heightAt(x, z) + 2.75 + 0.12 * Math.sin(ui.time * 3), z);
     if (!at || at[0] < 0 || at[0] > W || at[1] < 0 || at[1] > H) continue;
     pen.beginPath();
     pen.moveTo(at[0], at[1] + 9);
@@ -101,7 +101,7 @@ function drawObjects({ ui, g, R, write }: Drawing): void {
       (obj.t === 'use' && distance < (isHelp(obj) ? 18 : 4.5)) ||
       (ui.over.isTellingAll && ['box', 'use', 'door', 'exit'].includes(obj.t) && distance < 14);
     if ((!isPointed && !isNear) || !['box', 'use', 'door', 'exit'].includes(obj.t) || !g.objOn(obj)) continue;
-    const at = R.project(
+    const at = R.view.project(
       obj.x,
       g.L!.nav.heightAt(obj.x, obj.z) + (obj.t === 'exit' ? 1.3 : obj.t === 'door' ? 2.3 : 1),
       obj.z,

@@ -2,6 +2,7 @@ import type { Game } from '../rules/game.ts';
 import { incap, isAlive } from '../rules/states.ts';
 import type { AreaObject, Creature } from '../rules/types.ts';
 import type { Action, UI } from '../ui.ts';
+import { hearEvents } from './events.ts';
 import { moveLit } from './moving-light.ts';
 import { quickRow, useSlot } from './quick-bar.ts';
 import { stepBack } from './title.ts';
@@ -156,5 +157,5 @@ function stealNearest(ui: UI, g: Game): void {
   const victim = near.find((c) => ui.pointer.isAt(c)) ?? near.sort((a, b) => away(a) - away(b))[0];
   const answer = victim ? g.stealFrom(victim) : 'Рядом нет чужого кармана, который ещё не ваш';
   if (answer && answer !== 'fail') ui.toast(answer, 'plain');
-  ui.handleEvents();
+  hearEvents(ui);
 }

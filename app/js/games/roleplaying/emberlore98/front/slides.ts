@@ -1,4 +1,5 @@
 import type { UI } from '../ui.ts';
+import { hearEvents } from './events.ts';
 import { make } from './parts.ts';
 import { painted } from './scenes.ts';
 import { Sheet } from './sheet.ts';
@@ -46,6 +47,6 @@ export class Slides {
   next(): void {
     this.ui.g?.nextSlide();
     this.ui.audio.play('page');
-    this.ui.handleEvents();
+    hearEvents(this.ui);
   }
 }

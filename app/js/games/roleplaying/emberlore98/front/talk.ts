@@ -2,6 +2,7 @@ import { checkNames } from '../rules/character.ts';
 import type { Game } from '../rules/game.ts';
 import type { Creature } from '../rules/types.ts';
 import type { UI } from '../ui.ts';
+import { hearEvents } from './events.ts';
 import { moveLit } from './moving-light.ts';
 import { button, make, picture } from './parts.ts';
 import { Sheet } from './sheet.ts';
@@ -93,7 +94,7 @@ export class Talk {
     const before = g.dialog;
     if (g.moreLines() || g.replies().length === 0) g.advance();
     else g.choose(at);
-    this.ui.handleEvents();
+    hearEvents(this.ui);
     if (g.dialog && g.dialog === before) this.render();
   }
 

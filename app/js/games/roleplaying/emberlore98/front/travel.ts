@@ -1,6 +1,7 @@
 import { nextArea } from '../rules/ways.ts';
 import { WORLD } from '../story/index.ts';
 import type { UI } from '../ui.ts';
+import { hearEvents } from './events.ts';
 import { goals } from './goals.ts';
 import { button, make } from './parts.ts';
 import { Sheet } from './sheet.ts';
@@ -17,10 +18,6 @@ export class LandMap {
   constructor(ui: UI) {
     this.ui = ui;
     this.sheet = new Sheet(ui.layer);
-  }
-
-  get isShown(): boolean {
-    return this.sheet.isShown;
   }
   hide(): void {
     this.sheet.hide();
@@ -48,7 +45,7 @@ export class LandMap {
           if (this.ui.g !== g || !g.travel) return;
           this.hide();
           g.travelTo(id);
-          this.ui.handleEvents();
+          hearEvents(this.ui);
         });
       });
       one.style.left = `${place.x * 100}%`;

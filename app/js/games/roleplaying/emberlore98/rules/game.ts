@@ -212,10 +212,6 @@ export class Game {
   sound(id: string): void {
     this.emit('sound', { id });
   }
-
-  flag(name: string): number | string | false {
-    return this.flags[name] ?? false;
-  }
   set(name: string): void {
     this.flags[name] = 1;
   }

@@ -28,55 +28,6 @@ export function valueNoise(x: number, z: number, seed: number): number {
   return a + (b - a) * fx + (c - a) * fz + (a - b - c + d) * fx * fz;
 }
 
-/** The least key comes out first; of equal ones, the one that was there before. */
-export class Heap<Value> {
-  private readonly keys: number[] = [];
-  private readonly values: Value[] = [];
-
-  get size(): number {
-    return this.keys.length;
-  }
-
-  push(value: Value, key: number): void {
-    const { keys, values } = this;
-    let hole = keys.length;
-    while (hole > 0) {
-      const parent = (hole - 1) >> 1;
-      if (keys[parent]! <= key) break;
-      keys[hole] = keys[parent]!;
-      values[hole] = values[parent]!;
-      hole = parent;
-    }
-    keys[hole] = key;
-    values[hole] = value;
-  }
-
-  pop(): Value | undefined {
-    const { keys, values } = this;
-    const least = values[0];
-    const key = keys.pop();
-    const value = values.pop();
-    if (keys.length === 0 || key === undefined) return least;
-    for (let hole = 0; ; ) {
-      let best = hole;
-      let bestKey = key;
-      for (const child of [2 * hole + 1, 2 * hole + 2])
-        if (child < keys.length && keys[child]! < bestKey) {
-          best = child;
-          bestKey = keys[child]!;
-        }
-      if (best === hole) {
-        keys[hole] = key;
-        values[hole] = value as Value;
-        return least;
-      }
-      keys[hole] = keys[best]!;
-      values[hole] = values[best]!;
-      hole = best;
-    }
-  }
-}
-
 /** Where one can walk and see. */
 export class Nav {
   readonly w: number;

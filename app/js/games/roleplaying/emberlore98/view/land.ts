@@ -6,7 +6,7 @@ import { AREAS } from '../story/index.ts';
 import { THEMES, type Theme } from '../tables/themes.ts';
 import { type Brush, type DrawOptions, identity, type Mesh, ownLight, type Program, type Uploaded } from './brush.ts';
 import { Furniture } from './furniture.ts';
-import type { P3, Rgb } from './geo.ts';
+import type { P3 } from './geo.ts';
 import { floorNames, groundMesh, hardMark, isLaid, lintel, roofMesh, wallMeshes, waterMesh } from './ground.ts';
 import { type Lamp, lampsOf, lightMap } from './light.ts';
 import { ground } from './shaders.ts';
@@ -214,21 +214,6 @@ export class Land {
     }
     gl.activeTexture(gl.TEXTURE0);
     this.brush.forget();
-  }
-
-  /** From the middle between four corners of the ground. */
-  sampleLight(x: number, z: number): Rgb {
-    const L = this.L!;
-    const [px, pz] = [clamp(x, 0, L.w - 0.001), clamp(z, 0, L.h - 0.001)];
-    const [x0, z0] = [Math.floor(px), Math.floor(pz)];
-    const [fx, fz] = [px - x0, pz - z0];
-    const at = (cx: number, cz: number, channel: number) => this.lights[(cz * this.cw + cx) * 3 + channel]!;
-    const channel = (c: number) =>
-      at(x0, z0, c) * (1 - fx) * (1 - fz) +
-      at(x0 + 1, z0, c) * fx * (1 - fz) +
-      at(x0, z0 + 1, c) * (1 - fx) * fz +
-      at(x0 + 1, z0 + 1, c) * fx * fz;
-    return [channel(0), channel(1), channel(2)];
   }
 
   drawGround(VP: Matrix, eye: P3): void {

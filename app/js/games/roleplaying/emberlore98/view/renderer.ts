@@ -1,16 +1,16 @@
-import { M4, type Matrix } from '#lib/gpu/matrices.ts';
+import { M4 } from '#lib/gpu/matrices.ts';
 import { isSlowMachine } from '#lib/gpu/renderer.ts';
 import { Work } from '#lib/slices.ts';
 import type { Game } from '../rules/game.ts';
 import { isAlive } from '../rules/states.ts';
-import type { Creature, Layout } from '../rules/types.ts';
+import type { Creature } from '../rules/types.ts';
 import { PROPS } from '../tables/props.ts';
 import { Air } from './air.ts';
 import { Brush, cutOut, type DrawOptions, type Mesh, ownLight, type Program, type Uploaded, white } from './brush.ts';
 import { type Camera, Eye, type Hover } from './eye.ts';
 import { Figures } from './figures.ts';
 import { placeOf, sightOfProps } from './furniture.ts';
-import { Batches, type Geo, type P3, type Rgb, rgb } from './geo.ts';
+import { Batches, type P3, type Rgb, rgb } from './geo.ts';
 import { doorMesh } from './ground.ts';
 import { Land } from './land.ts';
 import type { BurstOptions } from './particles.ts';
@@ -55,26 +55,8 @@ export class Renderer {
   program(vertex: string, fragment: string, attributes: readonly string[]): Program {
     return this.brush.program(vertex, fragment, attributes);
   }
-  upload(geo: Geo): Mesh {
-    return this.brush.upload(geo);
-  }
   free(mesh: Mesh): void {
     this.brush.free(mesh);
-  }
-  texture(name: string): WebGLTexture {
-    return this.brush.texture(name);
-  }
-  drawMesh(mesh: Mesh | null | undefined, texture: string, matrix?: Matrix, options?: DrawOptions): void {
-    this.brush.drawMesh(mesh, texture, matrix, options);
-  }
-  modelFor(c: Pick<Creature, 'look' | 'equip' | 'mouse'>): ReturnType<Figures['modelFor']> {
-    return this.figures.modelFor(c);
-  }
-  camera(camera: Camera, aspect: number): P3 {
-    return this.view.camera(camera, aspect);
-  }
-  project(x: number, y: number, z: number): [x: number, y: number, depth: number] | null {
-    return this.view.project(x, y, z);
   }
   ray(px: number, py: number): { o: P3; d: P3 } {
     return this.view.ray(px, py);
@@ -85,28 +67,10 @@ export class Renderer {
   burst(x: number, y: number, z: number, count: number, options: BurstOptions = {}): void {
     this.air.burst(x, y, z, count, options);
   }
-  drawSkyGradient(matrix: Matrix, top: Rgb, horizon: Rgb): void {
-    this.dome.draw(matrix, top, horizon);
-  }
   setArea(game: Game): void {
     if (!game.L) return;
     this.air.particles.list = [];
     this.land.set(game);
-  }
-
-  wallDir({ w, h, solid }: Layout, x: number, z: number): [number, number] {
-    const [cx, cz] = [Math.floor(x), Math.floor(z)];
-    for (const [dx, dz] of [
-      [1, 0],
-      [-1, 0],
-      [0, 1],
-      [0, -1],
-    ] as const) {
-      const [px, pz] = [cx + dx, cz + dz];
-      if (px < 0 || pz < 0 || px >= w || pz >= h) continue;
-      if (solid[pz * w + px] === 1 || solid[pz * w + px] === 2) return [dx, dz];
-    }
-    return [0, 0];
   }
 
   // ── A frame ──
@@ -118,7 +82,7 @@ export class Renderer {
     this.time += dt;
     this.work.run({ ms: 3 });
     const { width, height } = this.canvas;
-    this.camera(cam, width / Math.max(1, height));
+    this.view.camera(cam, width / Math.max(1, height));
     gl.viewport(0, 0, width, height);
     gl.clearColor(...theme.horizon, 1);
     gl.enable(gl.DEPTH_TEST);
@@ -133,7 +97,7 @@ export class Renderer {
     // The sky neither fades nor hides anything.
     gl.uniform1f(u.uFog!, 1e6);
     gl.depthMask(false);
-    this.drawSkyGradient(M4.translate(...(view.eye as [number, number, number])), theme.top, theme.horizon);
+    this.dome.draw(M4.translate(...(view.eye as [number, number, number])), theme.top, theme.horizon);
     gl.depthMask(true);
     gl.uniform1f(u.uFog!, theme.fog);
     const seen = fighters(game);
@@ -289,12 +253,12 @@ export class Renderer {
   renderPreview(c: Creature, { head = false, bg = [0.1, 0.09, 0.08] as Rgb, turn = 0.35 } = {}): void {
     const { brush, gl, land, view } = this;
     const { width, height } = this.canvas;
-    const model = this.modelFor(c);
+    const model = this.figures.modelFor(c);
     const { tall } = model;
     const isMan = model.kind === 'humanoid';
     const top = head ? tall * (isMan ? 0.885 : 0.76) : tall * 0.52;
     const dist = head ? (isMan ? 0.86 * model.size : tall * 1.5) : tall * 1.35 + 0.3;
-    this.camera(
+    this.view.camera(
       { tx: 0, ty: top, tz: 0, yaw: Math.PI - turn, pitch: head ? 0.03 : 0.12, dist, fov: 0.72 },
       width / height,
     );
@@ -322,7 +286,7 @@ export class Renderer {
 
   /** Paints textures ahead, a little in each frame. */
   prepare(names: readonly string[]): void {
-    for (const name of names) this.work.add(name, () => void this.texture(name));
+    for (const name of names) this.work.add(name, () => void this.brush.texture(name));
   }
   runWork(ms: number): boolean {
     this.work.run({ ms });

@@ -131,14 +131,6 @@ export class Form {
     return this.surface(sides, rows, at, { isCloth });
   }
 
-  /** Turned on a lathe: radius and height from the bottom to the top. */
-  lathe([x, y, z]: P3, profile: readonly (readonly [r: number, y: number])[], sides = 12): this {
-    return this.limb(
-      profile.map(([r, up]) => [x, y + up, z, r]),
-      { sides, isOpen: true },
-    );
-  }
-
   /** A box by its middle and size; `taper` makes its top smaller. */
   box([x, y, z]: P3, [w, h, d]: P3, taper = 1, turn = 0): this {
     const [c, s] = [Math.cos(turn), Math.sin(turn)];

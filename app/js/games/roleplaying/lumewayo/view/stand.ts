@@ -102,9 +102,6 @@ export class Stand {
   forget(): void {
     this.motions.clear();
   }
-  get facesPicture(): HTMLImageElement | undefined {
-    return this.faces;
-  }
 
   has(id: string): boolean {
     if (this.renderer.hasModel(id)) return true;

@@ -70,7 +70,7 @@ export function slotMenu(ui: UI, menus: Panels, isSaving: boolean): Parameters<P
 
 /** Nobody of the party stands any more. */
 export function showFallen(ui: UI): void {
-  const load = () => (ui.bookmark.isThere ? ui.bookmark.goOn() : ui.toast('Сохранений нет'));
+  const load = () => (ui.bookmark.isThere ? ui.bookmark.goOn() : ui.overlay.tell('Сохранений нет'));
   const first = button('Загрузить последнее сохранение', load);
   ui.layer.replaceChildren(
     make(

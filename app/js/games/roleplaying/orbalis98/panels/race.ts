@@ -18,7 +18,7 @@ export class SkimraceScreen {
     this.ui = ui;
     this.out.tabIndex = -1; // The space bar changes gear.
     ui.layer.replaceChildren(make('p', 'orb-help', help), this.out);
-    ui.playMusic('battle');
+    ui.audio.music('battle');
   }
   private get race(): SkimRace {
     return this.ui.game!.skimrace!;

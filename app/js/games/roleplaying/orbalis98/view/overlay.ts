@@ -36,7 +36,7 @@ export class Overlay {
   }
 
   /** A notice; a large one names a place. The newest takes the place of the one before it. */
-  tell(text: string, large: boolean): void {
+  tell(text: string, large = false): void {
     this.toasts = this.toasts.filter((one) => one.text !== text && one.large !== large);
     this.toasts.push({ text, t: 0, large });
   }

@@ -11,7 +11,7 @@ import { drawBlast } from './blast.ts';
 import { creatureFigure, playerFigure } from './figures/cast.ts';
 import { drawLampGlow, glowOf } from './glow.ts';
 import { Ground } from './ground.ts';
-import { bloodAt, drawParticles, explosionAt, type Particle } from './particles.ts';
+import { bloodAt, drawParticles, type Particle } from './particles.ts';
 import { Scenery } from './scenery.ts';
 import { drawPillar, drawTile, drawTrapPlate } from './tiles.ts';
 
@@ -136,14 +136,6 @@ export class WastrelEngine {
     this.context.imageSmoothingEnabled = false;
     this.camera.ready = false;
     if (this.isResting() && this.hasDrawn) this.render(0);
-  }
-
-  // ── Effects ──
-
-  addExplosionEffect(x: number, y: number): void {
-    this.screenShake = 18;
-    this.blasts.push({ x, y, start: this.now });
-    this.particles.push(...explosionAt(x, y));
   }
 
   addBloodEffect(x: number, y: number): void {

@@ -225,11 +225,6 @@ export class Emitter<Event extends { t: string }> {
     for (const fn of this.heard.get('*') ?? []) fn(event);
     return event;
   }
-  drain(): Event[] {
-    const { queue } = this;
-    this.queue = [];
-    return queue;
-  }
 }
 
 export function b64(text: string): Uint8Array {

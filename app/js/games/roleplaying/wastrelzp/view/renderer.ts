@@ -395,10 +395,6 @@ export class Renderer {
     planesOf(this.vp, frustum);
   }
 
-  boxVisible(...box: readonly [number, number, number, number, number, number]): boolean {
-    return inFrustum(this.frustum, box);
-  }
-
   /** Light and weather are told to each program once for the shadows and once for the picture. */
   private moment = 0;
   setEnvUniforms(program: Program): boolean {

@@ -14,7 +14,7 @@ export function hearEvents(ui: UI, game: Game): void {
   for (const event of events) {
     if (event.kind === 'sound') playSound(ui, event);
     else if (game !== ui.game) continue;
-    else if (event.kind === 'msg') ui.showMsg(ui.t(event.text));
+    else if (event.kind === 'msg') ui.lines.tell(ui.t(event.text));
     else if (event.kind === 'speech') translate(ui, event.text);
     else if (event.kind === 'exit') ui.leaveLevel(event);
     else ui.beginAgain();

@@ -62,7 +62,7 @@ export class CodeListener {
 /** Nothing hurts any more, and the demons know it; typed again, it hurts again. */
 function disappoint(ui: UI, { player }: Game): void {
   player.god = !player.god;
-  ui.showMsg(ui.t(player.god ? 'godon' : 'godoff'));
+  ui.lines.tell(ui.t(player.god ? 'godon' : 'godoff'));
   if (!player.god) return;
   for (const weapon of Object.keys(player.weapons) as WeaponId[]) player.weapons[weapon] = true;
   for (const key of Object.keys(player.keys) as Key[]) player.keys[key] = true;

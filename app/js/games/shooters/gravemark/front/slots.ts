@@ -29,7 +29,7 @@ export function saveSlot(ui: UI, slot: number): boolean {
   if (!game || ui.state !== 'play' || game.player.dead) return false;
   const isKept = saves.save(slot, nameNow(ui, game), game.serialize());
   if (!isKept) console.warn(`Gravemark98 save ${slot + 1} was refused`);
-  ui.showMsg(ui.t(isKept ? 'saved' : 'saveFailed'));
+  ui.lines.tell(ui.t(isKept ? 'saved' : 'saveFailed'));
   return isKept;
 }
 

@@ -17,7 +17,7 @@ import { Audio } from '../sound/audio.ts';
 import { Renderer } from '../view/renderer.ts';
 import { sharedGraphics, spriteWork } from '../view/sprites.ts';
 import { Chart } from './chart.ts';
-import { hearEvents, playSound } from './hearing.ts';
+import { hearEvents } from './hearing.ts';
 import { CodeListener, press } from './keys.ts';
 import { Lines } from './lines.ts';
 import { buildMenu, type Menu, menuClick, menuItemAt } from './menus.ts';
@@ -266,7 +266,7 @@ export class UI {
     this.prepare(game);
     this.audio.setMusic(game.info.music);
     this.beginning = game.serialize();
-    this.showMsg(this.mapName(game.info));
+    this.lines.tell(this.mapName(game.info));
   }
 
   /** The next step out of a tally or the last page. */
@@ -366,13 +366,13 @@ export class UI {
   private open(shift: Shift | undefined): boolean {
     const game = gameOf(shift);
     if (!game) {
-      this.showMsg(this.t('loadFailed'));
+      this.lines.tell(this.t('loadFailed'));
       return false;
     }
     this.played = game;
     this.enterLevel();
     if (shift?.end) this.leaveLevel({ kind: 'exit', secret: false, spared: shift.end === 'spared' });
-    else this.showMsg(this.t('loaded'));
+    else this.lines.tell(this.t('loaded'));
     return true;
   }
 
@@ -380,11 +380,11 @@ export class UI {
     const shift = this.game?.serialize();
     if (!(await this.bookmark.quickSave())) return;
     this.beginning = shift;
-    this.showMsg(this.t('saved'));
+    this.lines.tell(this.t('saved'));
   }
 
   async quickLoad(): Promise<void> {
-    if (!(await this.bookmark.quickLoad())) this.showMsg(this.t('noQuick'));
+    if (!(await this.bookmark.quickLoad())) this.lines.tell(this.t('noQuick'));
   }
 
   // ── Menus ──
@@ -472,14 +472,6 @@ export class UI {
       game.tic(this.controls.command(this.options));
       hearEvents(this, game);
     }
-  }
-
-  showMsg(words: string): void {
-    this.lines.tell(words);
-  }
-
-  playSound(event: Extract<GameEvent, { kind: 'sound' }>): void {
-    playSound(this, event);
   }
 }
 

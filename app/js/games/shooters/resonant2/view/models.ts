@@ -3,7 +3,7 @@ import type { Game } from '../rules/game.ts';
 import type { Button, Charger, Decor, Door, Hazard, Item, Npc, Prop, Surface, Vehicle } from '../rules/records.ts';
 import { ITEMS, NPCS, type PropType } from '../rules/tables.ts';
 import type { World } from '../rules/world.ts';
-import { type Batch, type Colour, type Matrix, part, scaled, trs } from './batch.ts';
+import { type Batch, type Matrix, part, scaled, trs } from './batch.ts';
 import { drawPerson } from './people.ts';
 import { gravgun, viewless } from './weapons.ts';
 

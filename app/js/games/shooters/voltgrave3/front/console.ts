@@ -55,7 +55,7 @@ export class Console {
     const reply = isLive && ui.game ? ui.game.cheat(text) : 'no player';
     if (reply) this.print(reply);
     if (!isLive || !ui.game?.isCheated) return;
-    if (reply !== 'unknown command') ui.say('code');
+    if (reply !== 'unknown command') ui.audio.say('code');
     // A replay would not know of the code and would go another way.
     if (ui.forgetRecording()) this.print(ui.stage.words.say(texts.notRecorded));
   }

@@ -143,7 +143,7 @@ export class Hearing {
         if (event.p !== me) break;
         hud.award(event.award, time);
         audio.play('award', { vol: 0.6 });
-        ui.say(event.award);
+        ui.audio.say(event.award);
         hud.tell(say(awardNames[event.award]), time, '#ffe080');
         break;
       case 'chat':
@@ -165,7 +165,7 @@ export class Hearing {
   announce(key: string): void {
     const { ui } = this;
     const line = lines[key as keyof typeof lines];
-    ui.say(key);
+    ui.audio.say(key);
     if (line) ui.hud.cry(ui.stage.words.say([line[1], line[0].toUpperCase()]), ui.time);
   }
 
@@ -194,13 +194,13 @@ export class Hearing {
     from(p, sound, 0.6);
     if (p === ui.viewPlayer()) {
       hud.took(ui.stage.words.say(def.name), time);
-      if (Object.hasOwn(announced, key)) ui.say(announced[key as keyof typeof announced]);
+      if (Object.hasOwn(announced, key)) ui.audio.say(announced[key as keyof typeof announced]);
     }
     // On the tower everybody hears who is up there now.
     const isRailOnTop = key === 'railgun' && cfg?.map === 'vltdm3' && !dropped;
     if (!isRailOnTop || !game || p === ui.viewPlayer()) return;
     hud.chat(p.name, ui.stage.words.say(['у меня рельса', 'I have the rail']), time);
-    ui.say('rail_top');
+    ui.audio.say('rail_top');
   }
 
   private hearFrag({ victim, attacker, mod }: Extract<GameEvent, { t: 'frag' }>, isRussian: boolean): void {
@@ -210,8 +210,8 @@ export class Hearing {
     if (mod === 'slime') audio.at('hiss', victim.ps.origin, ui.listener);
     if (mod === 'telefrag') audio.at('splat', victim.ps.origin, ui.listener);
     const isOwnFault = victim === game?.local && ui.mode === 'play' && (!attacker || attacker === victim);
-    if (isOwnFault && mod === 'lava') ui.say('lava');
-    if (isOwnFault && /falling|trigger_hurt/.test(mod)) ui.say('fell');
+    if (isOwnFault && mod === 'lava') ui.audio.say('lava');
+    if (isOwnFault && /falling|trigger_hurt/.test(mod)) ui.audio.say('fell');
     const text = isRussian
       ? obituaryInRussian(victim.name, attacker?.name, mod)
       : obituary(victim.name, attacker?.name, mod, victim.gender);
@@ -220,11 +220,11 @@ export class Hearing {
     const { say } = ui.stage.words;
     if (ui.mode !== 'play') return;
     const isFirst = game.players.reduce((sum, { deaths }) => sum + deaths, 0) === 1;
-    if (isFirst) ui.say('first_blood');
+    if (isFirst) ui.audio.say('first_blood');
     if (attacker === game.local) {
       if (victim === this.nemesis) {
         this.nemesis = undefined;
-        ui.say('revenge');
+        ui.audio.say('revenge');
       }
       audio.play('frag', { vol: 0.5 });
       hud.tell(say([`ЕСТЬ! ${victim.name} на полу!`, `YES! ${victim.name} is down!`]), time, '#fff');

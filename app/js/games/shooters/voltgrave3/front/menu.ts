@@ -41,7 +41,6 @@ export class Menu {
   arg: unknown;
   selTier = 1;
   selMatch = 1;
-  selMap: MapId = 'vltdm6';
   refresh = 0;
   skirm: Skirmish = {
     map: 'vltdm6',
@@ -206,7 +205,7 @@ export class Menu {
     this.sound('menu_ok');
     if (go) {
       this.show(go as Screen);
-      if (go === 'sp' && this.ui.progress.matches === 0) this.ui.say('welcome');
+      if (go === 'sp' && this.ui.progress.matches === 0) this.ui.audio.say('welcome');
     } else if (back !== undefined) this.back();
     else if (model) this.chooseModel(model as BotKey);
     else if (deed) {
@@ -221,7 +220,7 @@ export class Menu {
 
   private readonly deeds: Readonly<Record<string, (value: string) => void>> = {
     exit: () => {
-      this.ui.say('goodbye');
+      this.ui.audio.say('goodbye');
       this.ui.stage.host.onExit?.();
     },
     resume: () => this.ui.resume(),

@@ -333,7 +333,7 @@ export class UI {
     if (cfg.cine) this.mode = 'cine';
     else if (cfg.spectate || cfg.demo) {
       this.mode = 'demo';
-      if (cfg.demo) this.say('demo');
+      if (cfg.demo) this.audio.say('demo');
     } else {
       this.mode = 'play';
       this.hasPaused = false;
@@ -350,7 +350,7 @@ export class UI {
   pause(): void {
     if (this.mode !== 'play') return;
     this.mode = 'paused';
-    if (!this.hasPaused) this.say('paused'); // Once in a match is funny.
+    if (!this.hasPaused) this.audio.say('paused'); // Once in a match is funny.
     this.hasPaused = true;
     this.input.release();
     this.input.unlockPointer();
@@ -415,7 +415,7 @@ export class UI {
     else if (cfg.sp) {
       this.menu.showFrom('main', 'results', lastResult);
       const praise = praiseOf(this.progress, lastResult!, cfg.sp.tier);
-      if (praise) this.say(praise);
+      if (praise) this.audio.say(praise);
     } else this.menu.showFrom('main', cfg.serverName ? 'servers' : 'skirmish');
   }
 
@@ -542,10 +542,6 @@ export class UI {
     const side = from && me ? wrapAng(yawOf(vsub(from.ps.origin, me.ps.origin)) - this.steering.view.yaw) : undefined;
     this.hud.feel(amount, side);
     if (from) this.hud.blame(from.id, this.time);
-  }
-
-  say(key: string): void {
-    this.audio.say(key);
   }
 
   // ── The console ──

@@ -183,8 +183,4 @@ export class Tex {
       }
     return this;
   }
-
-  toImage(): ImageData {
-    return new ImageData(new Uint8ClampedArray(this.d), this.w, this.h);
-  }
 }

@@ -11,6 +11,7 @@ import { crowd, describe } from './describe.ts';
 import { ink, write } from './desk.ts';
 import { drawMap, fogOf, tileUnder, view } from './map-view.ts';
 import { drawSide } from './side.ts';
+import { wrapText } from './wrap.ts';
 
 export const adventure: GameScreen = {
   draw(ui) {
@@ -65,7 +66,7 @@ export const adventure: GameScreen = {
         const { name, about } = UNITS[object.unit!]!;
         ui.showInfoModal(
           name,
-          [...ui.wrapText(about, BOX_LINE), `Их здесь: ${crowd(object.count!)}.`],
+          [...wrapText(about, BOX_LINE), `Их здесь: ${crowd(object.count!)}.`],
           undefined,
           (pen, left, top) => drawCreature(pen, object.unit!, left + 230, top + 180, 2),
         );

@@ -14,6 +14,7 @@ import { SPELLS } from '../tables/spells.ts';
 import { drawCreature } from '../view/creatures.ts';
 import { fillRect, strokeBevel } from '../view/sprites.ts';
 import { armyRow, button, ink, panel, write } from './desk.ts';
+import { wrapText } from './wrap.ts';
 
 /** Draws the open box over everything, and closes all that lies below it to clicks. */
 export function drawModal(ui: GameUI, modal: Modal): void {
@@ -103,7 +104,7 @@ export function heroBox(ui: GameUI, hero: Hero): void {
     w,
     h,
     title: `${hero.name}: ${FACTIONS[hero.faction]!.name}`,
-    lines: ui.wrapText(profile?.about ?? '', 70),
+    lines: wrapText(profile?.about ?? '', 70),
     customDraw: (_, x, y) => {
       const stats = Object.entries(hero.stats).map(([stat, value]) => `${statNames[stat]} ${value}`);
       write(ui, `Уровень ${hero.level}, опыт ${hero.xp}`, x + 22, y + 104, ink.gold, { bold: true });
@@ -175,9 +176,9 @@ export function battleReport(ui: GameUI, combat: Combat, hero: Hero, onClose: ()
     ...(combat.hasRetreated
       ? [`${hero.name} отступает. Войско осталось на поле.`, rhyme('retreat', combat.round)]
       : []),
-    ...(isWon || title === 'Поражение' ? ui.wrapText(rhyme(isWon ? 'won' : 'lost', combat.round), BOX_LINE) : []),
-    ...ui.wrapText(`Наши потери: ${lost('attacker')}.`, BOX_LINE),
-    ...ui.wrapText(`Потери врага: ${lost('defender')}.`, BOX_LINE),
+    ...(isWon || title === 'Поражение' ? wrapText(rhyme(isWon ? 'won' : 'lost', combat.round), BOX_LINE) : []),
+    ...wrapText(`Наши потери: ${lost('attacker')}.`, BOX_LINE),
+    ...wrapText(`Потери врага: ${lost('defender')}.`, BOX_LINE),
     ...(isWon ? [`Опыт: +${combat.xpAwarded}.`] : []),
     ...combat.capturedArtifacts.map((id) => `Трофей: «${ARTIFACTS[id]!.name}».`),
     ...(risen ? [risen] : []),
@@ -207,9 +208,9 @@ export function endOfGame(ui: GameUI, world: World): void {
       h: 320,
       title: 'Война проиграна',
       lines: [
-        ...ui.wrapText(endings[world.winReason === 'last_lord' ? 'human_lost' : world.winReason] ?? '', BOX_LINE),
+        ...wrapText(endings[world.winReason === 'last_lord' ? 'human_lost' : world.winReason] ?? '', BOX_LINE),
         `Вы продержались дней: ${days}.`,
-        ...ui.wrapText(`Битому совет на сто лет. ${FACTIONS[world.getPlayer('blue')!.faction]!.advice}`, BOX_LINE),
+        ...wrapText(`Битому совет на сто лет. ${FACTIONS[world.getPlayer('blue')!.faction]!.advice}`, BOX_LINE),
       ],
       customDraw: (pen, x, y) => drawCreature(pen, 'goose', x + 230, y + 256, 2),
       buttons: [

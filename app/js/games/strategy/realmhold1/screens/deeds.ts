@@ -8,6 +8,7 @@ import { drawGround, drawGrowth, TILE } from '../view/ground.ts';
 import { fillRect, strokeBevel } from '../view/sprites.ts';
 import { write } from './desk.ts';
 import { tellVisit } from './telling.ts';
+import { wrapText } from './wrap.ts';
 
 export function nextHero(ui: GameUI): void {
   const heroes = ui.world!.getPlayerHeroes('blue');
@@ -110,7 +111,7 @@ export function gameMenu(ui: GameUI): void {
       'Цель и новости',
       () =>
         ui.showInfoModal(ui.world!.map.name, [
-          ...ui.wrapText(ui.world!.aim.text, BOX_LINE),
+          ...wrapText(ui.world!.aim.text, BOX_LINE),
           ...ui.world!.log.slice(-12).map((line) => line.slice(0, 60)),
         ]),
     ],

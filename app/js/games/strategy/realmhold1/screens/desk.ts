@@ -5,6 +5,7 @@ import { RES_ORDER, RESOURCES } from '../tables/constants.ts';
 import { UNITS } from '../tables/units.ts';
 import { creaturePicture } from '../view/creatures.ts';
 import { drawButton, fillRect, strokeBevel } from '../view/sprites.ts';
+import { wrapText } from './wrap.ts';
 
 /** What all screens draw with. */
 export const ink = {
@@ -189,10 +190,10 @@ export function tellUnit(ui: GameUI, id: string): void {
   ui.showInfoModal(
     unit.name,
     [
-      ...ui.wrapText(unit.about, 58),
+      ...wrapText(unit.about, 58),
       `Нападение ${atk}, защита ${def}, урон ${dmg[0]}–${dmg[1]}, здоровье ${hp}`,
       `Скорость ${speed}${shots ? `, выстрелов ${shots}` : ''}. Цена: ${costText(cost)}`,
-      ...ui.wrapText(able.length > 0 ? `Умеет: ${able.join(', ')}.` : 'Чудес не творит, а крепко стоит.', 58),
+      ...wrapText(able.length > 0 ? `Умеет: ${able.join(', ')}.` : 'Чудес не творит, а крепко стоит.', 58),
     ],
     undefined,
     (pen, x, y) => drawSmall(pen, id, x + 430, y + 84),

@@ -6,6 +6,7 @@ import { ARTIFACTS } from '../tables/artifacts.ts';
 import { BOX_LINE } from '../tables/constants.ts';
 import { objectPicture } from '../view/sprites.ts';
 import { tellVisit } from './telling.ts';
+import { wrapText } from './wrap.ts';
 
 type Choice = readonly [label: string, act: () => void];
 
@@ -13,7 +14,7 @@ const artifactName = (id: string | undefined, otherwise: string) => (id && ARTIF
 
 /** A box that asks: each answer closes it first. The last one leaves the place as it is. */
 function ask(ui: GameUI, object: MapObject, title: string, text: string, choices: readonly Choice[]): void {
-  const lines = ui.wrapText(text, BOX_LINE);
+  const lines = wrapText(text, BOX_LINE);
   const [w, h] = [460, 150 + lines.length * 20 + choices.length * 32];
   ui.openModal({
     w,
@@ -49,7 +50,7 @@ function demonCave(ui: GameUI, hero: Hero, object: MapObject): void {
       return;
     }
     const name = artifactName(result.artifactId, 'сокровище');
-    ui.showInfoModal('Сокровища пещеры!', ui.wrapText(`Демон повержен! Добыча: 2500 золота и «${name}»!`, BOX_LINE));
+    ui.showInfoModal('Сокровища пещеры!', wrapText(`Демон повержен! Добыча: 2500 золота и «${name}»!`, BOX_LINE));
   };
   const text =
     'В пещере темно, горит свеча, а на сундуке — демон, храпит сгоряча.\nХочешь сокровищ — буди, да смотри!\nПлата: каждый десятый из самого большого отряда.';

@@ -5,6 +5,7 @@ import type { Hero, LevelUp } from '../rules/types.ts';
 import type { SoundName } from '../sound.ts';
 import { BOX_LINE } from '../tables/constants.ts';
 import { exchange } from './boxes.ts';
+import { wrapText } from './wrap.ts';
 
 const soundOf: Readonly<Record<string, SoundName>> = {
   mine: 'mine',
@@ -57,7 +58,7 @@ export function tellVisit(ui: GameUI, hero: Hero, visit: Visit): void {
   }
   if (title)
     ui.showInfoModal(title, [
-      ...lines.flatMap((line) => ui.wrapText(line, BOX_LINE)),
+      ...lines.flatMap((line) => wrapText(line, BOX_LINE)),
       ...ui.formatLevelUpLines(hero, levelUps),
     ]);
   else if (levelUps.length > 0) tellLevelUps(ui, hero, levelUps);

@@ -141,19 +141,4 @@ export class Fitting {
     }
     throw new Error(`no guard room at ${t}`);
   }
-
-  /** A cell of the lake in the middle that is near a place. */
-  nearestSea(c: number, r: number): { c: number; r: number } | null {
-    const { map } = this;
-    const [mx, my] = [(map.w - 1) / 2, (map.h - 1) / 2];
-    for (let radius = 1; radius < 40; radius++)
-      for (let dr = -radius; dr <= radius; dr++)
-        for (let dc = -radius; dc <= radius; dc++) {
-          if (Math.max(Math.abs(dr), Math.abs(dc)) !== radius) continue;
-          const [x, y] = [c + dc, r + dr];
-          if (MapData.inside(map, x, y) && MapData.isWater(map, 0, x, y) && Math.hypot(x - mx, y - my) <= 24)
-            return { c: x, r: y };
-        }
-    return null;
-  }
 }

@@ -219,14 +219,6 @@ export class Sketch {
   army(...stacks: readonly (readonly [string, number])[]): StackPlan[] {
     return stacks.map(([unit, count]) => ({ unit, count }));
   }
-  /** The town or place nearest to a cell: for lands made by chance. */
-  nearest(t: string, c: number, r: number, test: (object: MapObject) => boolean = () => true): MapObject {
-    const found = this.map.objs
-      .filter((object) => object.t === t && !object.gone && test(object))
-      .sort((a, b) => Math.hypot(a.c - c, a.r - r) - Math.hypot(b.c - c, b.r - r))[0];
-    if (!found) throw new Error(`${this.doc.name}: no ${t}`);
-    return found;
-  }
 
   /** The finished document; whatever is wrong with it is an error here, not for a player. */
   done(): MapDocument {

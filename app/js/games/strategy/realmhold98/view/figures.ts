@@ -109,10 +109,6 @@ export class Figures {
       }
   }
 
-  get isReady(): boolean {
-    return this.work.isIdle;
-  }
-
   /** Paints on for some milliseconds. */
   paint(ms = 3): void {
     this.work.run({ ms });

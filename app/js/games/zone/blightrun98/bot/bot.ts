@@ -5,6 +5,7 @@ import { Game, still } from '../rules/game.ts';
 import { eye } from '../rules/hero.ts';
 import { IT } from '../rules/items.ts';
 import type { Actor, Command, Point } from '../rules/records.ts';
+import { serialize } from '../rules/saves.ts';
 import { ANOMALIES } from '../rules/tables.ts';
 import { sell, sellPrice } from '../rules/trade.ts';
 import { dialogIdOf, talkWith } from '../story/talks.ts';
@@ -284,7 +285,7 @@ export class Bot {
   /** Everything through a saved game and back. */
   reloadGame(): void {
     const { lang } = this.game;
-    this.goOnWith(Game.deserialize(JSON.parse(JSON.stringify(this.game.serialize())), { lang }));
+    this.goOnWith(Game.deserialize(JSON.parse(JSON.stringify(serialize(this.game))), { lang }));
   }
 
   goOnWith(game: Game): void {

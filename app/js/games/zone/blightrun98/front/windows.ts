@@ -16,7 +16,6 @@ import { hooks } from '../story/hooks.ts';
 import { QUESTS } from '../story/quests.ts';
 import { dialogIdOf, talkWith } from '../story/talks.ts';
 import { lookAt } from './crosshair.ts';
-import { type PdaPage, showPda } from './pda.ts';
 import { characters, credits, endHint, help, saying, slides, t } from './texts.ts';
 import { itemTile } from './tiles.ts';
 import type { UI } from './ui.ts';
@@ -566,10 +565,6 @@ export class Windows {
       },
       'blr98-wide',
     );
-  }
-
-  pda(tab?: PdaPage): void {
-    showPda(this, tab);
   }
 
   // ── The warden's window: for those who know the word ──

@@ -35,7 +35,7 @@ import type {
   Triple,
   Weather,
 } from './records.ts';
-import { restoreLevel, serialize, snapshot, takeRecord } from './saves.ts';
+import { restoreLevel, snapshot, takeRecord } from './saves.ts';
 import { updateProjectiles } from './shots.ts';
 import { RANKS, REL, SKILLS, type Skill, STRINGS } from './tables.ts';
 import { startTraders } from './trade.ts';
@@ -224,29 +224,15 @@ export class Game {
       this.emit({ t: 'ended' });
       return;
     }
-    this.levelStates[this.levelId] = this.snapshot();
+    this.levelStates[this.levelId] = snapshot(this);
     const isFirst = !this.levelStates[exit.to];
     this.enterLevel(exit.to);
     const known = this.levelStates[exit.to];
-    if (known) this.restoreLevel(known);
+    if (known) restoreLevel(this, known);
     this.putPlayer(exit.spawn);
     // Who arrives in an area that leads out has not asked to leave again.
     this.exitIn = this.exitAt()?.id ?? null;
     hooks.onLevel?.(this, exit.to, isFirst);
-  }
-
-  // ── Saving ──
-
-  snapshot(): Snapshot {
-    return snapshot(this);
-  }
-
-  restoreLevel(state: Snapshot): void {
-    restoreLevel(this, state);
-  }
-
-  serialize(): SaveRecord {
-    return serialize(this);
   }
 
   /** A record that cannot be used throws. */

@@ -122,7 +122,7 @@ export function takeRecord(game: Game, stored: SaveRecord): void {
     said,
   });
   if (traders) game.traders = traders;
-  game.restoreLevel(levels[level]!);
+  restoreLevel(game, levels[level]!);
   const { [level]: _here, ...others } = levels;
   game.levelStates = others;
   game.uid = Math.max(uid, game.uid);

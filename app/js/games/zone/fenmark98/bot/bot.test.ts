@@ -2,6 +2,7 @@ import { beforeAll, expect, test } from 'vitest';
 import { World } from '../land/world.ts';
 import type { SaveData } from '../records.ts';
 import { Game } from '../rules/game.ts';
+import { serialize } from '../rules/saves.ts';
 import { playToTheEnd, playToTheStation, visitAll } from './story.ts';
 
 let world: World;
@@ -11,7 +12,7 @@ beforeAll(() => {
   world = new World();
   const { game, diary } = playToTheStation(new Game(world, { difficulty: 0, seed: 5 }));
   expect(diary).toEqual([]);
-  saved = JSON.parse(JSON.stringify(game.serialize()));
+  saved = JSON.parse(JSON.stringify(serialize(game)));
 });
 
 test.each([

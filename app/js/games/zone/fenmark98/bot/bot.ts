@@ -8,7 +8,7 @@ import { Game } from '../rules/game.ts';
 import { activeWeapon } from '../rules/hands.ts';
 import { ITEMS, WEAPONS } from '../rules/items.ts';
 import { nearWay, wayOn } from '../rules/near-way.ts';
-import { isCalm } from '../rules/saves.ts';
+import { isCalm, serialize } from '../rules/saves.ts';
 import { heightOf, hitActors } from '../rules/shots.ts';
 import { dialogChoose, dialogView, sleep } from '../rules/story.ts';
 import { buy } from '../rules/trade.ts';
@@ -49,7 +49,7 @@ export class Bot {
   /** What the game keeps by itself: each minute, after errands, trade and sleep, and never in a fight. */
   keep(): void {
     if (!this.leavesIn || !isCalm(this.game)) return;
-    this.kept = this.game.serialize();
+    this.kept = serialize(this.game);
     this.sinceKept = 0;
   }
 

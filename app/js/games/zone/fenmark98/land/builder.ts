@@ -151,15 +151,6 @@ export class Builder {
     return flags & FLAG.INDOOR ? 0.8 + 0.12 * nz + side : 0.78 + (nz > 0 ? 0.22 : 0.3) * nz + side;
   }
 
-  tri(a: Point3, b: Point3, c: Point3, uv: readonly (readonly [number, number])[], texture: string, flags = 0): void {
-    this.quadWorld(
-      [a, b, c].map((each) => this.world(...each)),
-      uv,
-      texture,
-      flags,
-    );
-  }
-
   quadWorld(
     p: readonly Point3[],
     uv: readonly (readonly [number, number])[],

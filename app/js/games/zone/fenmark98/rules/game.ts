@@ -6,31 +6,23 @@ import type {
   Artifact,
   Command,
   DamageKind,
-  DialogEnd,
-  DialogView,
   Difficulty,
   Emission,
-  Faction,
   GameEvent,
   GroundItem,
-  Hand,
   Item,
   News,
   Pages,
   Particle,
   Player,
   Projectile,
-  Protection,
   QuestPhase,
-  QuestRow,
   SaveData,
-  SlotName,
   Stash,
   Stats,
   Tracer,
   Usable,
   Weather,
-  WeatherKind,
 } from '../records.ts';
 import { STASHES } from '../story/stashes.ts';
 import { initStory } from '../story/turns.ts';
@@ -40,13 +32,11 @@ import * as anomalies from './anomalies.ts';
 import * as bag from './bag.ts';
 import { away, clamp, DT, dayOf, formatClock, MINUTES } from './clock.ts';
 import * as emission from './emission.ts';
-import * as hands from './hands.ts';
-import { harmPlayer } from './harm.ts';
 import { CAUSES, DIFFICULTIES, firstStanding } from './kinds.ts';
 import { updateActors } from './minds.ts';
 import { settlePeople } from './people.ts';
 import { updatePlayer } from './player.ts';
-import { restore, serialize } from './saves.ts';
+import { restore } from './saves.ts';
 import * as shots from './shots.ts';
 import * as story from './story.ts';
 import * as trade from './trade.ts';
@@ -229,9 +219,6 @@ export class Game {
     restore(game, data);
     return game;
   }
-  serialize(): SaveData {
-    return serialize(this);
-  }
 
   /** Ashore, with what the Centre had left over. */
   private land(): void {
@@ -413,26 +400,5 @@ export class Game {
   }
   addUsable(place: Place): void {
     this.usables.push(place);
-  }
-
-  // ── For the store's photographer, who has the page and no modules ──
-
-  addItem(id: string, count?: number, extra?: bag.Extra): Item {
-    return bag.addItem(this, id, count, extra);
-  }
-  equip(item: Item): boolean {
-    return bag.equip(this, item);
-  }
-  selectSlot(slot: Hand): void {
-    bag.selectSlot(this, slot);
-  }
-  activeWeapon(): Item | undefined {
-    return hands.activeWeapon(this);
-  }
-  startEmission(scripted = false): void {
-    emission.startEmission(this, scripted);
-  }
-  setWeather(kind: WeatherKind, options?: weather.Switch): boolean {
-    return weather.setWeather(this, kind, options);
   }
 }

@@ -1,6 +1,5 @@
 import type { Actor } from '../records.ts';
 import type { Game } from './game.ts';
-import { burst } from './shots.ts';
 
 /** What goes on in somebody who is near. It is not saved: whoever is loaded thinks anew. */
 export interface Mind {

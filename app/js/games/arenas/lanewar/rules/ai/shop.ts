@@ -2,6 +2,7 @@ import { ITEMS } from '../../tables/items.ts';
 import { canLearn, chooseTalent, levelAbility, openTalent } from '../abilities.ts';
 import { buy, buyback, buybackCost, buyPlan, goldOf, nearShop, sell } from '../economy.ts';
 import type { Game } from '../game.ts';
+import { recalc } from '../stats.ts';
 import type { Item, Unit } from '../types.ts';
 import { type Brain, habit, mindOf } from './know.ts';
 
@@ -49,7 +50,7 @@ export function tidyInventory(game: Game, hero: Unit): void {
     if (free >= 0) {
       hero.items[free] = item;
       hero.backpack[at] = undefined;
-      game.recalc(hero);
+      recalc(game, hero);
       return;
     }
     const worth = (one: Item | undefined) =>
@@ -61,7 +62,7 @@ export function tidyInventory(game: Game, hero: Unit): void {
     if (ITEMS[item.id]!.cost <= values[least]!) return;
     hero.backpack[at] = hero.items[least];
     hero.items[least] = item;
-    game.recalc(hero);
+    recalc(game, hero);
   });
 }
 
@@ -133,7 +134,7 @@ function fetch(game: Game, hero: Unit): void {
       if (!item || free < 0 || !hero.stash[at]) continue;
       hero[place][free] = item;
       hero.stash[at] = undefined;
-      game.recalc(hero);
+      recalc(game, hero);
     }
   });
 }

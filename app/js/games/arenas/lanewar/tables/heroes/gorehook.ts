@@ -2,6 +2,7 @@ import { av, wave } from '../../rules/abilities.ts';
 import { react } from '../../rules/ai/talk.ts';
 import { damage, heal } from '../../rules/damage.ts';
 import { canSee, dist, enemyTargets, isWardLike, unitsIn } from '../../rules/query.ts';
+import { recalc } from '../../rules/stats.ts';
 import { addStatus, push } from '../../rules/status.ts';
 import type { HeroDef } from '../../rules/types.ts';
 
@@ -189,7 +190,7 @@ export const gorehook: HeroDef = {
     onFall: (game, hero, victim) => {
       if (!hero.ranks[2] || hero.dead || hero.illusion || victim.team === hero.team || dist(victim, hero) > 700) return;
       hero.stacks += av(hero, 2, 'str');
-      game.recalc(hero);
+      recalc(game, hero);
     },
   },
 };

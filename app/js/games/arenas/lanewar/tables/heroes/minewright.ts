@@ -3,6 +3,7 @@ import { damage } from '../../rules/damage.ts';
 import { fall } from '../../rules/death.ts';
 import type { Game } from '../../rules/game.ts';
 import { enemiesIn, enemyTargets } from '../../rules/query.ts';
+import { recalc } from '../../rules/stats.ts';
 import { addStatus, push, stun } from '../../rules/status.ts';
 import type { HeroDef, Unit } from '../../rules/types.ts';
 
@@ -33,7 +34,7 @@ function lay(
     expires: game.time + expires,
   });
   mine.base = { ...mine.base, vision: [250, 250] };
-  game.recalc(mine);
+  recalc(game, mine);
   if (mineType !== 'sign') game.later(1.5, () => void addStatus(game, mine, { tag: 'dug', t: 9999, invis: true }));
   let armed = game.time + 1.5;
   mine.tick = () => {

@@ -1,6 +1,7 @@
 import { av } from '../../rules/abilities.ts';
 import { attackLands, damage, heal } from '../../rules/damage.ts';
 import { enemyTargets, unitsIn } from '../../rules/query.ts';
+import { recalc } from '../../rules/stats.ts';
 import { addStatus } from '../../rules/status.ts';
 import type { HeroDef } from '../../rules/types.ts';
 
@@ -72,7 +73,7 @@ export const saivor: HeroDef = {
           expires: game.time + av(hero, slot, 'dur'),
         });
         ward.base = { ...ward.base, vision: [400, 400], ms: 0 };
-        game.recalc(ward);
+        recalc(game, ward);
         ward.tick = () => {
           if (game.tickN % 15 !== 0) return;
           for (const one of unitsIn(

@@ -3,6 +3,7 @@ import { damage } from '../../rules/damage.ts';
 import { fall } from '../../rules/death.ts';
 import { tickSummon } from '../../rules/minds.ts';
 import { dist, enemyTargets } from '../../rules/query.ts';
+import { recalc } from '../../rules/stats.ts';
 import { addStatus, stun } from '../../rules/status.ts';
 import type { HeroDef } from '../../rules/types.ts';
 
@@ -78,7 +79,7 @@ export const voidcaller: HeroDef = {
             proj: 900,
             vision: [700, 700],
           };
-          game.recalc(spawn);
+          recalc(game, spawn);
           spawn.maxHp = spawn.hp = av(hero, slot, 'hp');
         }
       },

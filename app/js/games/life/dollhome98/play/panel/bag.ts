@@ -87,7 +87,7 @@ export class BagPage {
     const { ui } = this;
     const sim = ui.shown;
     const index = members[0]!;
-    if (this.bagView === 0) ui.openPie({ type: 'bag', index }, x, y - 120);
+    if (this.bagView === 0) ui.pie.show({ type: 'bag', index }, x, y - 120);
     else if (!sim.bag) ui.toast('Брать вещи может только семья', true);
     else if (Econ.fetch(ui.game.world, sim, index)) ui.toast(`${sim.name} берёт: «${Econ.name(thing)}»`);
     else ui.toast(`${sim.name}: инвентарь полон`, true);

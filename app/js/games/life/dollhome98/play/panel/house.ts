@@ -87,7 +87,7 @@ export class HouseStrip {
       click: () => (isChosen ? ui.lookAt(sim) : ui.select(sim)),
     });
     glass(pen, 4, y, 42, 42, isChosen ? 'on' : isHot ? 'hover' : 'pale', 10);
-    const face = ui.portrait(sim, 36);
+    const face = ui.faces.of(sim, 36);
     if (face) pen.drawImage(face, 7, y + 3, 36, 36);
     const mood = Moods.moodOf(sim);
     bar(pen, 48, y + 6, 5, 30, 1, moodColor(mood));

@@ -161,7 +161,7 @@ export class JobPage {
     }
     const place = Jobs.trainerFor(ui.game.world, sim, key);
     if (place) {
-      ui.pointAt(place.lot, place.item);
+      ui.sight.pointAt(place.lot, place.item);
       ui.toast(`Здесь растёт ${SKILLS[place.skill]!.name.toLowerCase()}: ${place.ad.name}`);
     } else if (key.includes('fishing')) ui.toast('Рыбалка: щелчок по воде у моря, реки или пруда', true);
     else ui.toast('Дома нет вещи для этого навыка', true);

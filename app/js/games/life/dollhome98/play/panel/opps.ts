@@ -86,7 +86,7 @@ export class OppsPage {
       ui.map.mark = { sim: person, until: ui.time + 30 };
       if (ui.page !== 'map') ui.toggle('map');
     } else if (lot) {
-      ui.lookAtLot(lot);
+      ui.sight.lookAtLot(lot);
       ui.toast(`${OPPS[task.id]!.title}: ${lot.name}`);
     } else ui.toast('Задание можно сделать где угодно');
   }

@@ -101,7 +101,7 @@ export class PeoplePage {
       wheel,
     });
     plate(pen, 464, y, 292, 26, isHot ? 'normal' : 'wellDark', 6);
-    const face = ui.portrait(other, 24);
+    const face = ui.faces.of(other, 24);
     if (face) pen.drawImage(face, 467, y + 1, 24, 24);
     write(pen, fit(`${other.name} ${other.surname}`, 132, 'bold'), 496, y + 5, LIGHT, { face: 'bold' });
     write(pen, kin || Rel.STATUS_NAMES[status], 496, y + 16, '#b8c8ea');

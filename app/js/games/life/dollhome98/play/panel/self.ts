@@ -64,7 +64,7 @@ export class SelfPart {
 
   private drawPortrait(pen: Pen, top: number, sim: Sim): void {
     const { ui } = this;
-    const face = ui.portrait(sim, 96);
+    const face = ui.faces.of(sim, 96);
     pen.save();
     pen.beginPath();
     pen.arc(61, top + 56, 46, 0, 7);
@@ -84,7 +84,7 @@ export class SelfPart {
         keys: sim.free ? 'Щелчок: вернуться к своим' : 'Щелчок: показать. Правая: телефон и прочее',
       }),
       click: (button) => {
-        if (button === 2 && !sim.free) ui.openPie({ type: 'sim', sim }, ui.pointer!.x, top - 120);
+        if (button === 2 && !sim.free) ui.pie.show({ type: 'sim', sim }, ui.pointer!.x, top - 120);
         else ui.lookAt(ui.selected!);
       },
     });

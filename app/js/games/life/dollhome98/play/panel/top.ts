@@ -38,7 +38,7 @@ export class Queue {
       icon: Acts.icon(act),
       title: Acts.label(act, this.ui.shown, world),
       line: place ? place.name : undefined,
-      text: act.auto ? 'Сим решил сам.' : at === 0 ? 'Сим делает это сейчас.' : 'Ждёт своей очереди.',
+      text: act.auto ? 'Придумано без вас.' : at === 0 ? 'Делается прямо сейчас.' : 'Ждёт своей очереди.',
       keys: 'Щелчок: отменить',
     };
   }
@@ -77,10 +77,10 @@ export class Dial {
     bubble(pen, cx - DIAL_R, cy - DIAL_R, 2 * DIAL_R, 'normal');
     bubble(pen, cx - 19, cy - 19, 38, 'down');
     const deeds = {
-      up: () => ui.zoomStep(-1),
-      down: () => ui.zoomStep(1),
-      left: () => ui.turn(-1),
-      right: () => ui.turn(1),
+      up: () => ui.sight.zoomStep(-1),
+      down: () => ui.sight.zoomStep(1),
+      left: () => ui.sight.turn(-1),
+      right: () => ui.sight.turn(1),
       home: () => ui.lookHome(),
     };
     for (const [icon, dx, dy, title] of DIAL_PARTS) {
@@ -102,7 +102,7 @@ export class Dial {
       ['map', 'Карта города', 'M', () => ui.toggle('map'), ui.page === 'map'],
       ['news', 'Газета', 'N', () => ui.toggle('news'), ui.page === 'news'],
       ['book', 'Журнал навыков', 'J', () => ui.toggle('journal'), ui.page === 'journal'],
-      ['question', 'Как здесь живут', 'F1', () => ui.help()],
+      ['question', 'Как здесь живут', 'F1', () => ui.menus.help()],
       ['gear', 'Меню', 'Escape', () => ui.live.menu.toggle(), ui.live.menu.open],
     ];
     row.forEach(([icon, title, keys, click, isOn = false], at) => {

@@ -7,7 +7,7 @@ import type { Pen } from '../kit.ts';
 import { beast } from '../pix/beasts.ts';
 import { battle as figure, turn } from '../pix/figure.ts';
 import { type Clip, clipOf } from './clips.ts';
-import { drawLayer, drawScreen } from './draw.ts';
+import { drawScreen } from './draw.ts';
 import { Sparks } from './sparks.ts';
 
 export const POS = { party: 206, partyShift: 20, front: 130, back: 66, shift: 16 };
@@ -310,7 +310,7 @@ export class BattleView {
   get cats(): Category[] {
     const { hero } = this;
     if (!hero) return [];
-    const commands = this.b.commands(hero);
+    const commands = this.b.offers.commands(hero);
     return CAT_ORDER.map((id): Category => {
       const cmds = commands.filter(({ menu }) => menu === id);
       const enabled = cmds.some((command) => command.enabled);
@@ -331,11 +331,11 @@ export class BattleView {
     const { id } = command;
     if (id === 'flee') return null;
     if (id.startsWith('item:')) return ITEMS[id.slice(5)]?.tempo ? null : this.b.heroes.map((unit) => unit.id);
-    if (id === 'talk' || id === 'bet') return this.b.targets(hero, id);
+    if (id === 'talk' || id === 'bet') return this.b.offers.targets(hero, id);
     const rule = SKILLS[id];
-    if (rule?.effect === 'deflect' && (hero.deflectLevel ?? 1) >= 3) return this.b.targets(hero, id);
+    if (rule?.effect === 'deflect' && (hero.deflectLevel ?? 1) >= 3) return this.b.offers.targets(hero, id);
     if (!rule || rule.target === 'self' || rule.target === 'none') return null;
-    return this.b.targets(hero, id);
+    return this.b.offers.targets(hero, id);
   }
 
   /** From the front to the back, from above to below. */
@@ -488,7 +488,7 @@ export class BattleView {
       }
       const target = b.unit(this.talkTo);
       if (!target) return [];
-      return b.approaches(target).map(({ id, name, enabled, why }) => ({
+      return b.offers.approaches(target).map(({ id, name, enabled, why }) => ({
         name,
         enabled,
         why,
@@ -648,10 +648,6 @@ export class BattleView {
       vis.fade = Math.max(0, vis.fade - seconds);
       vis.alpha = vis.fade / 0.8;
     }
-  }
-
-  drawLayer(low: Pen): void {
-    drawLayer(this, low);
   }
   draw(pen: Pen): void {
     this.hits = [];
