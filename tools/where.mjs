@@ -22,7 +22,10 @@ const beginnings = words.map(
 const tells = (text) => {
   const plain = text.replace(/(?<=\p{Ll})(?=\p{Lu})/gu, ' ').toLowerCase();
   const both = `${plain} ${plain.replace(/(?<=\p{L})-(?=\p{L})/gu, '')}`; // "start-up" is "startup", too.
-  return beginnings.map((beginning) => beginning.test(both));
+  const joined = plain.replace(/(?<=\p{L}) (?=\p{L})/gu, ''); // "guest book" is "guestbook".
+  return beginnings.map(
+    (beginning, at) => beginning.test(both) || (words[at].length > 7 && joined.includes(words[at])),
+  );
 };
 
 /** What a room tells of itself before anything else of it is loaded. */
@@ -68,7 +71,7 @@ for (const each of files) {
   const { told, inLines, inPath, isOwn } = each;
   const best = inLines.map((line) => sum((at) => line[at]));
   const at = best.indexOf(Math.max(0, ...best));
-  each.line = best[at] > 0 ? told[at].trim().slice(0, 110) : '';
+  each.line = best[at] > 0 ? told[isOwn ? 0 : at].trim().slice(0, 140) : '';
   // What stands in one line belongs together; what a room calls itself counts twice.
   const own = isOwn ? sum((word) => inLines[0][word] || inPath[word]) : 0;
   const scattered = sum((word) => inPath[word] || inLines.some((line) => line[word]));

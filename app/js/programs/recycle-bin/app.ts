@@ -1,4 +1,4 @@
-// The recycle bin: deleted files and their size, restoring them, emptying it.
+// The recycle bin's window: deleted files, their size, restoring them; the shell itself deletes and empties.
 import type { RecycledItem } from '#shell/files.ts';
 import { vfs } from '#shell/files.ts';
 import { Icons } from '#shell/icons.ts';

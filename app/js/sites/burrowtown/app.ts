@@ -1,4 +1,4 @@
-// Free home pages in ten quarters: neighbours' pages, guest books, and a page of one's own to build.
+// Free home pages of neighbours in ten quarters, each with its guestbook, and a page of one's own to build.
 import { registerSavedKeys } from '#shell/saved-keys.ts';
 import { registerSite } from '#shell/sites/registry.ts';
 

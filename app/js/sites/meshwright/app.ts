@@ -1,4 +1,4 @@
-// The 3D program's site: a gallery drawn by this computer, lessons, scenes and the programs to download.
+// The 3D program's site: a gallery drawn by this computer, lessons, a shop with a basket, scenes and programs to download.
 import { registerSavedKeys } from '#shell/saved-keys.ts';
 import { registerSite } from '#shell/sites/registry.ts';
 

@@ -1,4 +1,4 @@
-// A card game for four: hearts and the queen of spades are passed on, not taken.
+// A card game for four, you against three opponents of the computer: hearts and the queen of spades are passed on, not taken.
 import { addIcons } from '#shell/icons.ts';
 import { registerProgram } from '#shell/programs.ts';
 import { addTexts } from '#shell/texts.ts';
