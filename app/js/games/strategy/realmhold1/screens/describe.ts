@@ -1,5 +1,5 @@
 import type { GameUI } from '../game-ui.ts';
-import { terrainAt } from '../rules/path.ts';
+import { findGuardMonsterAtOrAdjacent, terrainAt } from '../rules/path.ts';
 import { isSpent } from '../rules/places.ts';
 import { armyTotalPower, heroPower, inBounds, isEmpty, tileIndex, unitPower } from '../rules/rules.ts';
 import type { MapObject, ObjectType } from '../rules/types.ts';
@@ -58,6 +58,13 @@ function nameOfObject(ui: GameUI, object: MapObject): string {
   return objectNames[object.type] + (isSpent(ui.world!, object) ? ' (на этой неделе пусто)' : '');
 }
 
+/** Whoever stands beside a place falls upon those who come there, and is named before they do. */
+function guardOf(ui: GameUI, x: number, y: number): string {
+  const guard = findGuardMonsterAtOrAdjacent(ui.world!, 'blue', x, y);
+  if (!guard || !fogOf(ui.world!)[tileIndex(ui.world!.map, guard.x, guard.y)]) return '';
+  return `, рядом ${UNITS[guard.unit!]!.name}${odds(ui, unitPower(guard.unit!) * guard.count!)}`;
+}
+
 export function describe(ui: GameUI, x: number, y: number): string {
   const world = ui.world!;
   if (!inBounds(world.map, x, y)) return '';
@@ -75,10 +82,10 @@ export function describe(ui: GameUI, x: number, y: number): string {
   }
   const mine = world.mines.find((one) => one.x === x && one.y === y);
   if (mine)
-    return `Рудник: ${RESOURCES[mine.res].name.toLowerCase()} (${isOwn(mine.owner) ? 'ваш' : lord(mine.owner)})`;
+    return `Рудник: ${RESOURCES[mine.res].name.toLowerCase()} (${isOwn(mine.owner) ? 'ваш' : lord(mine.owner)})${guardOf(ui, x, y)}`;
   const object = world.getObjectAt(x, y);
-  if (object) return nameOfObject(ui, object);
+  if (object) return nameOfObject(ui, object) + (object.type === 'monster' ? '' : guardOf(ui, x, y));
   if (world.map.boats.some((boat) => boat.x === x && boat.y === y && !boat.occupied))
     return 'Лодка. Посадка займёт остаток дня';
-  return TERRAINS[terrainAt(world.map, x, y)].name;
+  return TERRAINS[terrainAt(world.map, x, y)].name + guardOf(ui, x, y);
 }
