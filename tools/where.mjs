@@ -22,10 +22,10 @@ const beginnings = words.map(
 const tells = (text) => {
   const plain = text.replace(/(?<=\p{Ll})(?=\p{Lu})/gu, ' ').toLowerCase();
   const both = `${plain} ${plain.replace(/(?<=\p{L})-(?=\p{L})/gu, '')}`; // "start-up" is "startup", too.
-  const joined = plain.replace(/(?<=\p{L}) (?=\p{L})/gu, ''); // "guest book" is "guestbook".
-  return beginnings.map(
-    (beginning, at) => beginning.test(both) || (words[at].length > 7 && joined.includes(words[at])),
-  );
+  const joined = plain.replace(/(?<=\p{L}) (?=\p{L})/gu, ''); // "guest book" is "guestbook",
+  const isPair = (at) => at >= 0 && words[at + 1] && both.includes(words[at] + words[at + 1]); // and the other way round.
+  const isLong = (at) => words[at].length > 7 && joined.includes(words[at]);
+  return beginnings.map((beginning, at) => beginning.test(both) || isLong(at) || isPair(at) || isPair(at - 1));
 };
 
 /** What a room tells of itself before anything else of it is loaded. */

@@ -1,4 +1,4 @@
-// The dial-up connection to the Internet: providers, dial tone and other modem sounds, redialling, connection status.
+// The dial-up connection to the Internet: providers, passwords, redialling, connection status.
 import { registerProgram } from '#shell/programs.ts';
 import { registerSavedKeys } from '#shell/saved-keys.ts';
 import { AppDialUp, storageKey } from './dial-up.ts';
