@@ -1,4 +1,4 @@
-// The music player: playlist, equaliser, skins, visualisation, web radio.
+// The music player: playlist, equaliser (equalizer), skins, visualisation, web radio.
 import { gameManager, registerGame } from '#shell/catalogue.ts';
 import { vfs } from '#shell/files.ts';
 import { addIcons } from '#shell/icons.ts';

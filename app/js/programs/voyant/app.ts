@@ -1,4 +1,4 @@
-// The web browser: address bar, favourites, history, home page, saving pages.
+// The web browser: address bar, favourites (bookmarks), history, home page, saving pages.
 import { voyant } from '#shell/icons/voyant.ts';
 import { addIcons } from '#shell/icons.ts';
 import { registerProgram } from '#shell/programs.ts';
