@@ -6,7 +6,7 @@ import { nearestFree, of } from '../move/nav.ts';
 import type { World } from '../move/world.ts';
 import { FOLK } from '../tables/folk.ts';
 import { weaponOf } from '../tables/weapons.ts';
-import type { Act, Body, CutState, GameEvent, Kit, Person, Side, Spot, Stack, State, Team } from '../types.ts';
+import type { Act, Body, CutState, GameEvent, Person, Side, Spot, Stack, State, Team } from '../types.ts';
 import type { Entry, SideRecord } from './types.ts';
 
 export interface SideRules<Row extends Entry> {
@@ -52,11 +52,13 @@ export function personOf<Row extends Entry>(S: State, row: Row, rules: SideRules
   }
   if (row.limbs) Object.assign(p.kit, structuredClone(row.limbs));
   if (row.things) {
-    const { sack, ...worn } = structuredClone(row.things);
+    const { sack, armed, ...worn } = structuredClone(row.things);
     // At home there are arrows for everybody.
     const isShot = ({ id }: Stack) => rangedFor(side, seed).some((one) => one.id === id);
     p.sack = [...sack.filter((one) => !isShot(one)), ...p.sack.filter(isShot)];
     Object.assign(p.kit, worn);
+    // Whose sword lies in the field has taken a club from the rack.
+    if (armed) Object.assign(p.fight, { weapon: armed.weapon ?? 'club', shield: armed.shield });
   }
   handle(p);
   return p;
@@ -155,13 +157,14 @@ export const onMap = (S: State, mark: SideRules<Entry>['mark']): ReadonlySet<unk
 /** Writes back what somebody has become. */
 export function stashRow(
   row: Entry,
-  { kit, sack, debt = 0 }: { kit: Kit; sack: readonly Stack[]; debt?: number | undefined },
+  { kit, sack, debt = 0, fight }: Pick<Person, 'kit' | 'sack'> & { debt?: number | undefined; fight?: Person['fight'] },
   life: number,
 ): void {
   row.debt = debt;
   row.wound = life < 100 ? { life: Math.max(1, life), ...(life < 35 && { heavy: true }) } : null;
   row.spawned = false;
-  row.things = structuredClone({ sack: [...sack], head: kit.head, armor: kit.armor });
+  const armed = fight && { armed: { weapon: fight.weapon, shield: fight.shield } };
+  row.things = structuredClone({ sack: [...sack], head: kit.head, armor: kit.armor, ...armed });
   delete row.limbs;
   const { cut, pros, eyes } = kit;
   if (![cut, pros, eyes].some((lost) => Object.keys(lost).length)) return;

@@ -1,5 +1,18 @@
 import type { Line } from '../land/polyline.ts';
-import type { CutState, GameEvent, Kit, PartName, Person, Place, ProsKind, Side, Spot, Stack, Team } from '../types.ts';
+import type {
+  CutState,
+  Fighter,
+  GameEvent,
+  Kit,
+  PartName,
+  Person,
+  Place,
+  ProsKind,
+  Side,
+  Spot,
+  Stack,
+  Team,
+} from '../types.ts';
 
 // ── Carts ──
 
@@ -218,7 +231,7 @@ export interface Entry {
   /** What he has lost, and what he wears in its place. */
   limbs?: Pick<Kit, 'cut' | 'pros' | 'eyes'>;
   /** What he had on him when he was last seen. */
-  things?: Pick<Kit, 'head' | 'armor'> & { sack: Stack[] };
+  things?: Pick<Kit, 'head' | 'armor'> & { sack: Stack[]; armed?: Pick<Fighter, 'weapon' | 'shield'> };
   away?: boolean;
   spawned?: boolean;
 }

@@ -443,6 +443,7 @@ test.each(['sleeps', 'lies there', 'has marched'] as const)('a hook and a stump 
   p!.kit.pros = { rShin: 'peg' };
   p!.kit.head = null;
   p!.sack = [{ id: 'silver', n: 1 }];
+  Object.assign(p!.fight, { weapon: null, shield: false }); // They lie where the hand does.
   if (how === 'has marched') {
     const group = Guard.joinGroup(S, W, 'relief')!;
     War.wake(S, group, W);
@@ -462,6 +463,7 @@ test.each(['sleeps', 'lies there', 'has marched'] as const)('a hook and a stump 
     [['lFore'], { rShin: 'peg' }, null],
   ]);
   expect(all()[0]!.sack).toContainEqual({ id: 'silver', n: 1 });
+  expect(all()[0]!.fight).toMatchObject({ weapon: 'club', shield: false });
 });
 
 test('Прохор loses his leg on the march, and there is one of him when the ten are home', () => {
