@@ -101,4 +101,7 @@ export const TUNING = {
   midFeatured: 0.55,
   conFeatured: 0.8,
   guildParty: 0.25,
+  /** After how many seconds at rest a pet falls asleep; lazy ones with whom they are lazy. */
+  lazySleep: 12,
+  petSleep: 40,
 } as const;

@@ -6,6 +6,7 @@ import { petPicture } from '../art/pets.ts';
 import { thingPicture } from '../art/things.ts';
 import { tones } from '../art/tiles.ts';
 import type { Facing } from '../art/walker.ts';
+import { TUNING } from '../data/costs.ts';
 import { ENCOUNTERS } from '../data/encounters.ts';
 import { ENEMIES } from '../data/enemies.ts';
 import { FOLK, speakerName } from '../data/folk.ts';
@@ -336,7 +337,7 @@ export class MapView {
     const animal = state.pet ? PETS[state.pet] : undefined;
     if (animal) {
       const at = this.placeOf(Math.min(4, state.party.length));
-      const isAsleep = this.still > (animal.lazy.includes(state.party[0]!) ? 12 : 40);
+      const isAsleep = this.still > TUNING[animal.lazy.includes(state.party[0]!) ? 'lazySleep' : 'petSleep'];
       const mood = isAsleep ? 'front-sleep' : this.isWalking ? 'side-walk' : 'front-sit';
       const isShy = animal.fears.includes(state.party[0]!);
       list.push({
