@@ -119,7 +119,6 @@ export const recipes = {
   light: [{ noise: true, type: 'lowpass', f: 900, dur: 0.5, vol: 0.3, a: 0.1, s: 0.6, r: 0.3 }],
   hiss: [{ noise: true, type: 'highpass', f: 2600, dur: 0.7, vol: 0.24, a: 0.02, s: 0.5, r: 0.5 }],
   page: 'writing',
-  pour: 'pour',
   tape: 'rewind',
   thumper: ['blast', { pitch: 0.5 }],
   // ── Weapons ──
