@@ -5,7 +5,7 @@ import { drakhunPlan } from './rules/duels.ts';
 import { Field } from './rules/field.ts';
 import { type FieldObject, noInput } from './rules/field-types.ts';
 import { Flight } from './rules/flight.ts';
-import { arrange } from './rules/memory.ts';
+import { arrange, missed } from './rules/memory.ts';
 import { forget, gain, member } from './rules/party.ts';
 import { buy, isOpen, meet, trainings } from './rules/respite.ts';
 import { upgrade } from './rules/save.ts';
@@ -37,7 +37,7 @@ describe('the whole story', () => {
     const leaves = ({ op }: Statement) => op === 'battle' || op === 'choice' || ++statements % 307 === 0;
     const player = new Player({ way, choose, isThorough: ending === 'memory', ...(ending === 'dark' && { leaves }) });
     expect(player.play()).toBe(ending);
-    if (ending === 'memory') expect(hoursOf(player.told)).toBeGreaterThan(6);
+    if (ending === 'memory') expect([missed(player.state), hoursOf(player.told) > 6]).toEqual([0, true]);
     if (ending !== 'calm') return;
     // Whoever only strikes gets on, too, with the help that defeats bring.
     const stuck = player.before.filter(({ group, state }) => !fight(state, group, 'strikes', 14));

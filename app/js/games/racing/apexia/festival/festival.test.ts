@@ -18,7 +18,7 @@ import { RIVALS } from './rivals.ts';
 import { Route } from './route.ts';
 import { addSkill, bankChain, skills } from './skills.ts';
 import { BARNS, BOARDS, STUNTS } from './stunts.ts';
-import { stuntResult } from './trials.ts';
+import { routeOf, stuntResult, trials } from './trials.ts';
 import { ITEMS, mayWear, normFit } from './wear.ts';
 
 test('the festival keeps what its poster promises', () => {
@@ -180,6 +180,36 @@ test('every ramp throws a car, and every board breaks once', () => {
   // Somebody else finds them all again.
   festivalGame(riga(), 1);
   expect(world.boards.every(({ prop, col }) => !prop.isBroken && col.y0! < prop.y)).toBe(true);
+});
+
+test('whoever is quick enough, or sideways enough, gets the third star of every zone, radar and drift', () => {
+  const game = festivalGame(riga(), 1);
+  const { veh, world, profile } = game;
+  const go = (x: number, z: number, [fx, fz]: readonly [number, number], speed: number, angle = 0) => {
+    veh.place(x, z, Math.atan2(fx, -fz) + angle, world);
+    Object.assign(veh, { vx: fx * speed, vz: fz * speed, speed, u: speed * Math.cos(angle), air: false });
+    trials(game, 1 / 60);
+  };
+  for (const stunt of STUNTS) {
+    const { kind, at, stars } = stunt;
+    const speed = kind === 'drift' ? 20 : (stars[2] + 2) / 3.6;
+    if (kind === 'trap') go(...at!, [0, 1], speed);
+    if (kind !== 'zone' && kind !== 'drift') continue;
+    const { x, z, tx, tz, step, total } = routeOf(game, stunt);
+    // Forty degrees are a slide that a good driver holds.
+    for (let s = 2; s < total && profile.stunts[stunt.id] === undefined; s += speed / 60) {
+      const i = Math.floor(s / step);
+      go(
+        x[i]! + tx[i]! * (s - i * step),
+        z[i]! + tz[i]! * (s - i * step),
+        [tx[i]!, tz[i]!],
+        speed,
+        kind === 'drift' ? 0.7 : 0,
+      );
+    }
+  }
+  const missed = STUNTS.filter(({ id, kind, stars }) => kind !== 'jump' && !(profile.stunts[id]! >= stars[2]));
+  expect(missed.map(({ id, stars }) => [id, stars[2], profile.stunts[id]])).toEqual([]);
 });
 
 test('money, levels, chains and tickets', () => {
