@@ -15,7 +15,6 @@ export interface Person {
   /** What somebody says who has no talk of his own: one after the other. */
   says?: readonly string[];
 }
-type More = Omit<Partial<Person>, 'name' | 'faction' | 'look'>;
 type Stock = Vendor['stock'];
 const people: Record<string, Person> = {};
 
@@ -59,10 +58,10 @@ function look(words: string, faceSeed: number, more: Look = {}): Look {
     ...more,
   };
 }
-const add = (id: string, name: string, faction: string, how: Look, more: More = {}): void => {
-  people[id] = { name, faction, look: how, ...more };
+const add = (id: string, name: string, rest: Omit<Person, 'name'>): void => {
+  people[id] = { name, ...rest };
 };
-const sells = (cash: number, ...stock: Stock): More => ({ vendor: { cash, stock } });
+const sells = (cash: number, ...stock: Stock): Pick<Person, 'vendor'> => ({ vendor: { cash, stock } });
 const food: Stock = [
   ['hleb', 0.9, 2, 5],
   ['voda', 0.9, 2, 6],
@@ -78,7 +77,9 @@ const ammo: Stock = [
 ];
 
 // ── Вознесенка ──
-add('doctor', 'Доктор Кац', 'vozn', look('m labcoat white short grey', 3, { mask: 'glasses', build: 0.35 }), {
+add('doctor', 'Доктор Кац', {
+  faction: 'vozn',
+  look: look('m labcoat white short grey', 3, { mask: 'glasses', build: 0.35 }),
   essential: true,
   ...sells(
     180,
@@ -89,7 +90,9 @@ add('doctor', 'Доктор Кац', 'vozn', look('m labcoat white short grey', 
     ['kn_medicine', 0.4, 1, 1],
   ),
 });
-add('tamara', 'Тамара', 'vozn', look('f apron red bun red', 5, { build: 0.8 }), {
+add('tamara', 'Тамара', {
+  faction: 'vozn',
+  look: look('f apron red bun red', 5, { build: 0.8 }),
   essential: true,
   ...sells(
     260,
@@ -105,50 +108,62 @@ add('tamara', 'Тамара', 'vozn', look('f apron red bun red', 5, { build: 0.
     ['sportkostyum', 0.4, 1, 1],
   ),
 });
-add(
-  'semen',
-  'Семён',
-  'vozn',
-  look('m vatnik green short brown', 9, { hat: 'ushanka', hatCol: [90, 78, 66], beard: 0.4 }),
-  { weapon: 'dvustvolka', level: 4 },
-);
-add('arkadiy', 'Аркадий Львович', 'vozn', look('m halat violet bald grey', 12, { mask: 'loupe', build: 0.7 }));
-add('fima', 'Фима Голубятник', 'vozn', look('m vest sand short fair', 2, { hat: 'cap', hatCol: [110, 96, 76] }));
-add('nyura', 'Баба Нюра', 'vozn', look('f sarafan blue bun white', 17, { hat: 'kerchief', hatCol: [190, 186, 176] }));
-add('galya', 'Галя', 'vozn', look('f apron white bun brown', 8, { build: 0.9 }), {
+add('semen', 'Семён', {
+  faction: 'vozn',
+  look: look('m vatnik green short brown', 9, { hat: 'ushanka', hatCol: [90, 78, 66], beard: 0.4 }),
+  weapon: 'dvustvolka',
+  level: 4,
+});
+add('arkadiy', 'Аркадий Львович', {
+  faction: 'vozn',
+  look: look('m halat violet bald grey', 12, { mask: 'loupe', build: 0.7 }),
+});
+add('fima', 'Фима Голубятник', {
+  faction: 'vozn',
+  look: look('m vest sand short fair', 2, { hat: 'cap', hatCol: [110, 96, 76] }),
+});
+add('nyura', 'Баба Нюра', {
+  faction: 'vozn',
+  look: look('f sarafan blue bun white', 17, { hat: 'kerchief', hatCol: [190, 186, 176] }),
+});
+add('galya', 'Галя', {
+  faction: 'vozn',
+  look: look('f apron white bun brown', 8, { build: 0.9 }),
   companion: true,
   weapon: 'kuvalda',
   level: 5,
   ...sells(160, ['borsch', 1, 2, 5], ...food),
 });
-add('vasilek', 'Василёк', 'vozn', look('m telnik white short fair', 1, { build: 0.1, age: 8 }));
-add(
-  'timofey',
-  'Тимофей',
-  'vozn',
-  look('m overall blue short brown', 6, { hat: 'cap', hatCol: [70, 80, 110], beard: 0.7 }),
-  { companion: true, weapon: 'gvozdomet', level: 5 },
-);
-add('inna', 'Инна Марковна', 'vozn', look('f pidzhak brown bun grey', 11, { mask: 'glasses' }));
-add('petya', 'Петя, второй год', 'vozn', look('m checked red short black', 4, { build: 0.2, age: 12 }), {
+add('vasilek', 'Василёк', { faction: 'vozn', look: look('m telnik white short fair', 1, { build: 0.1, age: 8 }) });
+add('timofey', 'Тимофей', {
+  faction: 'vozn',
+  look: look('m overall blue short brown', 6, { hat: 'cap', hatCol: [70, 80, 110], beard: 0.7 }),
+  companion: true,
+  weapon: 'gvozdomet',
+  level: 5,
+});
+add('inna', 'Инна Марковна', { faction: 'vozn', look: look('f pidzhak brown bun grey', 11, { mask: 'glasses' }) });
+add('petya', 'Петя, второй год', {
+  faction: 'vozn',
+  look: look('m checked red short black', 4, { build: 0.2, age: 12 }),
   says: ['Меня оставили на второй год. Школу тоже.', 'Медведка у нас по ботанике пятёрку получила. За практику.'],
 });
-add('zhora', 'Жора Банщик', 'vozn', look('m telnik white bald brown', 15, { build: 1, beard: 0.4 }));
-add('edik', 'Эдик Киномеханик', 'vozn', look('m sweater teal long brown', 7, { mask: 'shades' }));
-add('alla', 'Алла, первый ряд', 'vozn', look('f dress pink long fair', 3), {
+add('zhora', 'Жора Банщик', { faction: 'vozn', look: look('m telnik white bald brown', 15, { build: 1, beard: 0.4 }) });
+add('edik', 'Эдик Киномеханик', { faction: 'vozn', look: look('m sweater teal long brown', 7, { mask: 'shades' }) });
+add('alla', 'Алла, первый ряд', {
+  faction: 'vozn',
+  look: look('f dress pink long fair', 3),
   says: [
     'Я тут на сеанс. Какой? А какой будет.',
     'Он снимет с меня пальто, и начнётся кино. Пальто у меня нет. Вот и жду.',
   ],
 });
-add('stepanych', 'Степаныч', 'vozn', look('m ozk green short grey', 18, { beard: 0.8 }));
-add('sofya', 'Софья Карловна', 'vozn', look('f sweater violet bun white', 14, { mask: 'glasses' }));
-add(
-  'lyusya',
-  'Люся',
-  'vozn',
-  look('f labcoat white long red', 6),
-  sells(
+add('stepanych', 'Степаныч', { faction: 'vozn', look: look('m ozk green short grey', 18, { beard: 0.8 }) });
+add('sofya', 'Софья Карловна', { faction: 'vozn', look: look('f sweater violet bun white', 14, { mask: 'glasses' }) });
+add('lyusya', 'Люся', {
+  faction: 'vozn',
+  look: look('f labcoat white long red', 6),
+  ...sells(
     220,
     ['bint', 1, 3, 6],
     ['antirad', 0.9, 1, 3],
@@ -159,80 +174,85 @@ add(
     ['doktor', 0.4, 1, 1],
     ['ochki', 0.5, 1, 1],
   ),
-);
-add('venedikt', 'Венедикт', 'vozn', look('m coat dark long grey', 10, { beard: 0.9 }));
-add('rosa', 'Роза Львовна', 'vozn', look('f pidzhak red bun red', 16, { mask: 'shades', build: 0.7 }), {
+});
+add('venedikt', 'Венедикт', { faction: 'vozn', look: look('m coat dark long grey', 10, { beard: 0.9 }) });
+add('rosa', 'Роза Львовна', {
+  faction: 'vozn',
+  look: look('f pidzhak red bun red', 16, { mask: 'shades', build: 0.7 }),
   essential: true,
 });
-add('efir', 'Звукорежиссёр Дуся', 'vozn', look('f track grey short brown', 9), {
+add('efir', 'Звукорежиссёр Дуся', {
+  faction: 'vozn',
+  look: look('f track grey short brown', 9),
   says: [
     'Тишина в студии! Вы слышите? Вот это я делаю.',
     'Гром у нас из листа железа, дождь из гороха, правда из ваших рук.',
   ],
 });
-add(
-  'nonna',
-  'Нонна Вагоновожатая',
-  'vozn',
-  look('f jacket dark short black', 12, { hat: 'cap', hatCol: [120, 40, 40] }),
-);
-add('raya', 'Рая, касса', 'vozn', look('f sweater pink bun fair', 1));
-add(
-  'sumkin',
-  'Гражданин с сумкой',
-  'vozn',
-  look('m coat grey short grey', 19, { hat: 'panama', hatCol: [150, 140, 120] }),
-  {
-    says: [
-      'Автобус будет? А вы что-то слышали?',
-      'Сумка тяжёлая. Что внутри, не помню. Но если поставлю, придёт автобус, это закон.',
-    ],
-  },
-);
-add('adel', 'Аделаида Сергеевна', 'vozn', look('f coat red bun grey', 18, { hat: 'cap', hatCol: [130, 36, 40] }));
-add('pass1', 'Пассажир до Верхних Садов', 'vozn', look('m pidzhak brown short white', 16), {
+add('nonna', 'Нонна Вагоновожатая', {
+  faction: 'vozn',
+  look: look('f jacket dark short black', 12, { hat: 'cap', hatCol: [120, 40, 40] }),
+});
+add('raya', 'Рая, касса', { faction: 'vozn', look: look('f sweater pink bun fair', 1) });
+add('sumkin', 'Гражданин с сумкой', {
+  faction: 'vozn',
+  look: look('m coat grey short grey', 19, { hat: 'panama', hatCol: [150, 140, 120] }),
+  says: [
+    'Автобус будет? А вы что-то слышали?',
+    'Сумка тяжёлая. Что внутри, не помню. Но если поставлю, придёт автобус, это закон.',
+  ],
+});
+add('adel', 'Аделаида Сергеевна', {
+  faction: 'vozn',
+  look: look('f coat red bun grey', 18, { hat: 'cap', hatCol: [130, 36, 40] }),
+});
+add('pass1', 'Пассажир до Верхних Садов', {
+  faction: 'vozn',
+  look: look('m pidzhak brown short white', 16),
   says: [
     'Мне нижнее. Я двадцать девять лет прошу нижнее.',
     'Жена поехала вперёд занять места. Говорят, до Верхних Садов все места свободны.',
   ],
 });
-add('pass2', 'Пассажирка с фикусом', 'vozn', look('f dress green bun brown', 13), {
+add('pass2', 'Пассажирка с фикусом', {
+  faction: 'vozn',
+  look: look('f dress green bun brown', 13),
   says: ['Фикус за это время дал четыре отростка. Билет на него один.', 'Вы не подержите? Нет, не фикус. Разговор.'],
 });
-add('pass3', 'Студент Коля', 'vozn', look('m sweater yellow long black', 5), {
+add('pass3', 'Студент Коля', {
+  faction: 'vozn',
+  look: look('m sweater yellow long black', 5),
   says: ['Еду поступать. Седой? Это мел.', 'Экзамен в восемь. Число не написано.'],
 });
-add(
-  'zhanna',
-  'Капитан Жанна',
-  'vozn',
-  look('f telnik white short black', 7, { hat: 'sailor', hatCol: [50, 56, 80], legs: 'flares' }),
-  { level: 6, weapon: 'raketnica' },
-);
-add('matros', 'Матрос Игнат', 'vozn', look('m telnik white short red', 14, { hat: 'sailor', hatCol: [60, 60, 70] }), {
+add('zhanna', 'Капитан Жанна', {
+  faction: 'vozn',
+  look: look('f telnik white short black', 7, { hat: 'sailor', hatCol: [50, 56, 80], legs: 'flares' }),
+  level: 6,
+  weapon: 'raketnica',
+});
+add('matros', 'Матрос Игнат', {
+  faction: 'vozn',
+  look: look('m telnik white short red', 14, { hat: 'sailor', hatCol: [60, 60, 70] }),
   says: ['Я в море не был. Море было во мне, но вышло.', 'Капитан сказала: драить. Что, не сказала. Драю всё.'],
 });
-add(
-  'kuzma',
-  'Кузьма Бакенщик',
-  'vozn',
-  look('m sweater brown short white', 17, { beard: 1, hat: 'cap', hatCol: [60, 64, 70] }),
-);
-add('feodosiy', 'Феодосий', 'vozn', look('m vatnik sand bald grey', 8, { beard: 0.4 }));
-add('garik', 'Гарик Гроссмейстер', 'vozn', look('m halat red short black', 11, { mask: 'glasses' }));
-add(
-  'panteley',
-  'Дед Пантелей',
-  'vozn',
-  look('m vyshivanka white short white', 19, { beard: 0.9, hat: 'panama', hatCol: [190, 170, 110] }),
-);
-add('ulyana', 'Бабка Уляна', 'vozn', look('f sarafan red bun white', 19, { hat: 'kerchief', hatCol: [170, 60, 60] }));
-add(
-  'iya',
-  'Агроном Ия',
-  'vozn',
-  look('f overall green long brown', 4, { hat: 'panama', hatCol: [170, 170, 130] }),
-  sells(
+add('kuzma', 'Кузьма Бакенщик', {
+  faction: 'vozn',
+  look: look('m sweater brown short white', 17, { beard: 1, hat: 'cap', hatCol: [60, 64, 70] }),
+});
+add('feodosiy', 'Феодосий', { faction: 'vozn', look: look('m vatnik sand bald grey', 8, { beard: 0.4 }) });
+add('garik', 'Гарик Гроссмейстер', { faction: 'vozn', look: look('m halat red short black', 11, { mask: 'glasses' }) });
+add('panteley', 'Дед Пантелей', {
+  faction: 'vozn',
+  look: look('m vyshivanka white short white', 19, { beard: 0.9, hat: 'panama', hatCol: [190, 170, 110] }),
+});
+add('ulyana', 'Бабка Уляна', {
+  faction: 'vozn',
+  look: look('f sarafan red bun white', 19, { hat: 'kerchief', hatCol: [170, 60, 60] }),
+});
+add('iya', 'Агроном Ия', {
+  faction: 'vozn',
+  look: look('f overall green long brown', 4, { hat: 'panama', hatCol: [170, 170, 130] }),
+  ...sells(
     140,
     ['kavun', 0.9, 1, 3],
     ['abrikos', 1, 2, 8],
@@ -240,15 +260,13 @@ add(
     ['kamuflyazh', 0.5, 1, 1],
     ['kn_sneak', 0.5, 1, 1],
   ),
-);
-add('marusya', 'Маруся Птичница', 'vozn', look('f apron yellow long fair', 10, { build: 0.7 }));
-add('tihon', 'Тихон', 'vozn', look('m coat dark short black', 13, { beard: 0.9 }));
-add(
-  'kuzmich',
-  'Кузьмич, король свалки',
-  'vozn',
-  look('m halat violet long grey', 6, { beard: 1, hat: 'papaha', hatCol: [150, 120, 60] }),
-  sells(
+});
+add('marusya', 'Маруся Птичница', { faction: 'vozn', look: look('f apron yellow long fair', 10, { build: 0.7 }) });
+add('tihon', 'Тихон', { faction: 'vozn', look: look('m coat dark short black', 13, { beard: 0.9 }) });
+add('kuzmich', 'Кузьмич, король свалки', {
+  faction: 'vozn',
+  look: look('m halat violet long grey', 6, { beard: 1, hat: 'papaha', hatCol: [150, 120, 60] }),
+  ...sells(
     300,
     ['samovar', 0.4, 1, 1],
     ['lampa', 0.9, 2, 6],
@@ -261,40 +279,44 @@ add(
     ['plashpalatka', 0.5, 1, 1],
     ['flare', 0.6, 1, 4],
   ),
-);
+});
 
 // ── Комендатура ──
-add(
-  'polyn',
-  'Комендант Полынь',
-  'komendatura',
-  look('f coat teal bun black', 15, { hat: 'cap', hatCol: [50, 84, 88] }),
-  { essential: true, weapon: 'pm', level: 8 },
-);
-add('lapsha', 'Писарь Лапша', 'komendatura', look('m sweater grey short fair', 13, { mask: 'glasses', build: 0.2 }));
-add('zhanna_k', 'Делопроизводительница Жужа', 'komendatura', look('f pidzhak grey bun red', 2), {
+add('polyn', 'Комендант Полынь', {
+  faction: 'komendatura',
+  look: look('f coat teal bun black', 15, { hat: 'cap', hatCol: [50, 84, 88] }),
+  essential: true,
+  weapon: 'pm',
+  level: 8,
+});
+add('lapsha', 'Писарь Лапша', {
+  faction: 'komendatura',
+  look: look('m sweater grey short fair', 13, { mask: 'glasses', build: 0.2 }),
+});
+add('zhanna_k', 'Делопроизводительница Жужа', {
+  faction: 'komendatura',
+  look: look('f pidzhak grey bun red', 2),
   says: [
     'Я записываю, кто заходил. Вы заходили? Тогда не отпирайтесь.',
     'Лапша принимает по очереди. Очередь принимает Лапшу тяжело.',
   ],
 });
-add(
-  'drozd',
-  'Капрал Дрозд',
-  'komendatura',
-  look('m coat teal short red', 10, { hat: 'cap', hatCol: [50, 84, 88], beard: 0.4 }),
-  { weapon: 'karabin', level: 5 },
-);
-add('muha', 'Надзиратель Муха', 'komendatura', look('m coat teal bald black', 18, { build: 0.95 }), {
+add('drozd', 'Капрал Дрозд', {
+  faction: 'komendatura',
+  look: look('m coat teal short red', 10, { hat: 'cap', hatCol: [50, 84, 88], beard: 0.4 }),
+  weapon: 'karabin',
+  level: 5,
+});
+add('muha', 'Надзиратель Муха', {
+  faction: 'komendatura',
+  look: look('m coat teal bald black', 18, { build: 0.95 }),
   weapon: 'remen',
   level: 4,
 });
-add(
-  'kryzhan',
-  'Завсклад Крыжановский',
-  'komendatura',
-  look('m overall grey short grey', 5, { beard: 0.4 }),
-  sells(
+add('kryzhan', 'Завсклад Крыжановский', {
+  faction: 'komendatura',
+  look: look('m overall grey short grey', 5, { beard: 0.4 }),
+  ...sells(
     420,
     ...ammo,
     ['karabin', 0.6, 1, 1],
@@ -307,25 +329,25 @@ add(
     ['ozk', 0.4, 1, 1],
     ['flare', 0.8, 2, 6],
   ),
-);
+});
 
 // ── Сечь ──
-add(
-  'marko',
-  'Атаман Марко Вьюн',
-  'sich',
-  look('m zhupan red oseledets black', 16, { legs: 'sharovary', beard: 0.4, build: 0.9 }),
-  { essential: true, weapon: 'sabre', level: 9 },
-);
-add('firma', 'Гога Фирма', 'sich', look('m pidzhak violet long black', 8, { mask: 'shades', legs: 'flares' }), {
+add('marko', 'Атаман Марко Вьюн', {
+  faction: 'sich',
+  look: look('m zhupan red oseledets black', 16, { legs: 'sharovary', beard: 0.4, build: 0.9 }),
+  essential: true,
+  weapon: 'sabre',
+  level: 9,
+});
+add('firma', 'Гога Фирма', {
+  faction: 'sich',
+  look: look('m pidzhak violet long black', 8, { mask: 'shades', legs: 'flares' }),
   level: 4,
 });
-add(
-  'panas',
-  'Коваль Панас',
-  'sich',
-  look('m overall brown bald brown', 1, { beard: 0.9, build: 1 }),
-  sells(
+add('panas', 'Коваль Панас', {
+  faction: 'sich',
+  look: look('m overall brown bald brown', 1, { beard: 0.9, build: 1 }),
+  ...sells(
     320,
     ['sabre', 0.9, 1, 1],
     ['axe', 1, 1, 2],
@@ -336,49 +358,59 @@ add(
     ['trehlineika', 0.5, 1, 1],
     ['r7', 0.9, 10, 25],
   ),
-);
-add(
-  'odarka',
-  'Шинкарка Одарка',
-  'sich',
-  look('f vyshivanka white long brown', 15, { build: 0.8 }),
-  sells(240, ['samogon', 1, 2, 6], ['taranka', 1, 2, 7], ['borsch', 0.9, 1, 3], ...food, ['vyshivanka', 0.6, 1, 1]),
-);
-add('gricko', 'Грицько', 'sich', look('m vyshivanka white oseledets fair', 0, { legs: 'sharovary', beard: 0.4 }));
-add(
-  'lukyan',
-  'Знахарь Лукьян',
-  'sich',
-  look('m halat green long white', 2, { beard: 1 }),
-  sells(150, ['bint', 1, 2, 5], ['antirad', 0.8, 1, 2], ['samogon', 0.8, 1, 3], ['chai', 1, 2, 4]),
-);
-add(
-  'zorka',
-  'Зорька',
-  'sich',
-  look('f jacket green long black', 1, { legs: 'breeches', hat: 'panama', hatCol: [92, 96, 70] }),
-  { companion: true, weapon: 'trehlineika', level: 6 },
-);
-add('panko', 'Панько с ворот', 'sich', look('m shirt white oseledets red', 19, { legs: 'sharovary' }), {
+});
+add('odarka', 'Шинкарка Одарка', {
+  faction: 'sich',
+  look: look('f vyshivanka white long brown', 15, { build: 0.8 }),
+  ...sells(240, ['samogon', 1, 2, 6], ['taranka', 1, 2, 7], ['borsch', 0.9, 1, 3], ...food, ['vyshivanka', 0.6, 1, 1]),
+});
+add('gricko', 'Грицько', {
+  faction: 'sich',
+  look: look('m vyshivanka white oseledets fair', 0, { legs: 'sharovary', beard: 0.4 }),
+});
+add('lukyan', 'Знахарь Лукьян', {
+  faction: 'sich',
+  look: look('m halat green long white', 2, { beard: 1 }),
+  ...sells(150, ['bint', 1, 2, 5], ['antirad', 0.8, 1, 2], ['samogon', 0.8, 1, 3], ['chai', 1, 2, 4]),
+});
+add('zorka', 'Зорька', {
+  faction: 'sich',
+  look: look('f jacket green long black', 1, { legs: 'breeches', hat: 'panama', hatCol: [92, 96, 70] }),
+  companion: true,
+  weapon: 'trehlineika',
+  level: 6,
+});
+add('panko', 'Панько с ворот', {
+  faction: 'sich',
+  look: look('m shirt white oseledets red', 19, { legs: 'sharovary' }),
   weapon: 'axe',
   level: 4,
 });
 
 // ── Кооператив ──
-add('shpic', 'Элеонора Шпиц', 'coop', look('f pidzhak yellow bun black', 4, { build: 0.7 }), {
+add('shpic', 'Элеонора Шпиц', {
+  faction: 'coop',
+  look: look('f pidzhak yellow bun black', 4, { build: 0.7 }),
   essential: true,
   level: 7,
   weapon: 'pm',
 });
-add('solomon', 'Бухгалтер Соломон Ильич', 'coop', look('m vest brown short white', 9, { mask: 'glasses', build: 0.3 }));
-add('levchenko', 'Левченко, левая обувь', 'coop', look('m checked brown short brown', 15, { beard: 0.4 }));
-add('pravdin', 'Правдин, правая обувь', 'coop', look('m checked green short brown', 16, { beard: 0.4 }));
-add(
-  'sonya',
-  'Тётя Соня, рыба',
-  'coop',
-  look('f apron teal bun grey', 12, { build: 1 }),
-  sells(
+add('solomon', 'Бухгалтер Соломон Ильич', {
+  faction: 'coop',
+  look: look('m vest brown short white', 9, { mask: 'glasses', build: 0.3 }),
+});
+add('levchenko', 'Левченко, левая обувь', {
+  faction: 'coop',
+  look: look('m checked brown short brown', 15, { beard: 0.4 }),
+});
+add('pravdin', 'Правдин, правая обувь', {
+  faction: 'coop',
+  look: look('m checked green short brown', 16, { beard: 0.4 }),
+});
+add('sonya', 'Тётя Соня, рыба', {
+  faction: 'coop',
+  look: look('f apron teal bun grey', 12, { build: 1 }),
+  ...sells(
     200,
     ['taranka', 1, 4, 12],
     ['voda', 0.6, 1, 3],
@@ -388,13 +420,11 @@ add(
     ['telnik', 0.6, 1, 1],
     ['shashka', 0.4, 1, 2],
   ),
-);
-add(
-  'gvozdik',
-  'Гвоздик',
-  'coop',
-  look('m overall grey short red', 3),
-  sells(
+});
+add('gvozdik', 'Гвоздик', {
+  faction: 'coop',
+  look: look('m overall grey short red', 3),
+  ...sells(
     420,
     ...ammo,
     ['gvozdomet', 0.6, 1, 1],
@@ -407,53 +437,66 @@ add(
     ['raspylitel', 0.35, 1, 1],
     ['fuel', 0.7, 60, 180],
   ),
-);
-add(
-  'marfa',
-  'Марфа, сны недорого',
-  'coop',
-  look('f sarafan violet long white', 7, { hat: 'kerchief', hatCol: [110, 84, 130] }),
-);
-add('frosya', 'Фрося Ледовая', 'coop', look('f vatnik blue bun fair', 2, { hat: 'ushanka', hatCol: [130, 130, 140] }), {
+});
+add('marfa', 'Марфа, сны недорого', {
+  faction: 'coop',
+  look: look('f sarafan violet long white', 7, { hat: 'kerchief', hatCol: [110, 84, 130] }),
+});
+add('frosya', 'Фрося Ледовая', {
+  faction: 'coop',
+  look: look('f vatnik blue bun fair', 2, { hat: 'ushanka', hatCol: [130, 130, 140] }),
   says: ['Закройте дверь! Холод тоже денег стоит.', 'Лёд ещё с того раза. С какого? А вы думаете, почему он не тает?'],
 });
-add('bufer', 'Охранник Буфер', 'coop', look('m jacket yellow bald black', 17, { build: 1, bulk: 0.08 }), {
+add('bufer', 'Охранник Буфер', {
+  faction: 'coop',
+  look: look('m jacket yellow bald black', 17, { build: 1, bulk: 0.08 }),
   weapon: 'kuvalda',
   level: 6,
   says: ['Толкаться можно. Потом.', 'Я здесь для порядка. Порядок вон там, он ест.'],
 });
-add(
-  'karlo',
-  'Маэстро Карло',
-  'coop',
-  look('m pidzhak red long black', 13, { hat: 'papaha', hatCol: [40, 36, 40], beard: 0.4 }),
-);
-add('manya', 'Маня, билетёрша', 'coop', look('f dress yellow short red', 14), {
+add('karlo', 'Маэстро Карло', {
+  faction: 'coop',
+  look: look('m pidzhak red long black', 13, { hat: 'papaha', hatCol: [40, 36, 40], beard: 0.4 }),
+});
+add('manya', 'Маня, билетёрша', {
+  faction: 'coop',
+  look: look('f dress yellow short red', 14),
   says: ['Первый ряд дороже: там видно. Последний ещё дороже: там не достанет.', 'Детям скидка. Вы чей ребёнок?'],
 });
 
 // ── План ──
-add('planner', 'АСУ «Днепр»', 'planner', look('m shirt grey short grey', 1), { essential: true, hidden: true });
-add('zina', 'Дежурная Зинаида Павловна', 'planner', look('f sweater blue bun white', 17, { mask: 'glasses' }), {
+add('planner', 'АСУ «Днепр»', {
+  faction: 'planner',
+  look: look('m shirt grey short grey', 1),
+  essential: true,
+  hidden: true,
+});
+add('zina', 'Дежурная Зинаида Павловна', {
+  faction: 'planner',
+  look: look('f sweater blue bun white', 17, { mask: 'glasses' }),
   essential: true,
 });
-add(
-  'vosmoj',
-  'Восьмой',
-  'planner',
-  look('m armor brown none grey', 18, { hat: 'helmet', hatCol: [150, 80, 50], mask: 'welder' }),
-  { companion: true, weapon: 'dugovik', level: 7 },
-);
+add('vosmoj', 'Восьмой', {
+  faction: 'planner',
+  look: look('m armor brown none grey', 18, { hat: 'helmet', hatCol: [150, 80, 50], mask: 'welder' }),
+  companion: true,
+  weapon: 'dugovik',
+  level: 7,
+});
 
 // ── Те, кого боятся ──
-add(
-  'vasya',
-  'Вася Семечка',
-  'calm',
-  look('m track blue short brown', 12, { hat: 'cap', hatCol: [70, 70, 74], build: 0.2 }),
-  { weapon: 'obrez', level: 3 },
-);
-add('tihiy', 'Тихий', 'raiders', look('m vest grey short grey', 15, { beard: 0.6 }), { weapon: 'karabin', level: 8 });
+add('vasya', 'Вася Семечка', {
+  faction: 'calm',
+  look: look('m track blue short brown', 12, { hat: 'cap', hatCol: [70, 70, 74], build: 0.2 }),
+  weapon: 'obrez',
+  level: 3,
+});
+add('tihiy', 'Тихий', {
+  faction: 'raiders',
+  look: look('m vest grey short grey', 15, { beard: 0.6 }),
+  weapon: 'karabin',
+  level: 8,
+});
 
 // ── Соседи: каждый со своим словом ──
 const folk = `
@@ -522,7 +565,9 @@ for (const line of folk.trim().split('\n')) {
         : name.startsWith('Дозорн')
           ? { hat: 'cap', hatCol: [50, 84, 88] }
           : {};
-  add(id, name, faction, look(words, seed, more), {
+  add(id, name, {
+    faction,
+    look: look(words, seed, more),
     says,
     ...(name.startsWith('Дозорн') && { weapon: 'karabin' }),
     ...(name.startsWith('Сечеви') && { weapon: 'sabre' }),
