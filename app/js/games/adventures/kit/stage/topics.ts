@@ -1,12 +1,4 @@
-import type { Conversation, DialogOption, Handler } from '../records.ts';
-
-/** Something to ask about, once, as soon as the story has come so far. */
-export const topic = (id: string, text: string, run: Handler, when?: DialogOption['when']): DialogOption => ({
-  id,
-  text,
-  run,
-  ...(when && { when }),
-});
+import type { Conversation, DialogOption } from '../records.ts';
 
 /**
  * Conversations with more to talk about than the bar has room for: of the topics that fit the story and have not been
