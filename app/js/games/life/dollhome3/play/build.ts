@@ -657,7 +657,11 @@ function openingHover(ui: UI, px: number, py: number, part: 'door' | 'win'): Pla
   if (wl.fence && part === 'win') return { ...base, ...refused('В заборе окон не бывает. Бывают щели') };
   if (ui.game.world.wallItems(wl.o, wl.x, wl.y, wl.lv).length > 0)
     return { ...base, ...refused('Сначала снимите картину') };
-  return { ...base, ...paid(ui, price) };
+  if (part === 'door' ? wl.door === work.door : wl.win === work.win)
+    return { ...base, ...refused(part === 'door' ? 'Такая дверь здесь уже есть' : 'Такое окно здесь уже есть') };
+  // What was there is given back, as by the hammer.
+  const given = wl.door || wl.win ? wallRefund(ui, wl, 'opening') : 0;
+  return { ...base, ...paid(ui, price - given) };
 }
 
 export function applyOpening(ui: UI, plan: Plan & { kind: 'opening' }, px: number, py: number): void {
