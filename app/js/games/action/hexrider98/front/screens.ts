@@ -245,7 +245,7 @@ export function buyItem({ data: { profile } }: Pick<UI, 'data'>, at: number): bo
 export function pause(ui: UI): void {
   const { ov } = ui;
   ui.state = 'pause';
-  ui.releaseMouse();
+  ui.hands.unlockPointer();
   ov.ovShow(
     box(
       `<h2>Антракт</h2>${menu(
@@ -274,7 +274,7 @@ export function pause(ui: UI): void {
 export function deadMenu(ui: UI): void {
   const { ov } = ui;
   ui.state = 'dead';
-  ui.releaseMouse();
+  ui.hands.unlockPointer();
   ov.ovShow(
     `<div class="hxr98-box hxr98-title"><h2 class="is-red">Тарвен пал</h2><p>CONTINUE?</p>
     <nav class="hxr98-menu is-row">${button('yes', 'Да — с начала зоны')}${button('no', 'Нет — в главное меню')}</nav></div>`,
@@ -289,7 +289,7 @@ export function results(ui: UI): void {
   const { result, mission } = game!;
   if (!result) return;
   ui.state = 'results';
-  ui.releaseMouse();
+  ui.hands.unlockPointer();
   ui.audio.music('results');
   if (result.rank >= 3) ui.audio.sfx('applause', undefined);
   const { stats, rank } = result;

@@ -98,7 +98,7 @@ export class UI {
     }
     stage.onResize(() => this.resize());
     stage.frames((seconds, now) => this.frame(seconds, now));
-    this.titleScreen();
+    titleScreen(this);
   }
 
   /** The machine may take the picture away and give it back empty. */
@@ -249,7 +249,7 @@ export class UI {
 
   private hear(event: Happening, game: Game): void {
     const { hudState, audio } = this;
-    this.renderer?.show(event);
+    this.renderer?.fx.show(event);
     if (event.t === 'music') {
       if (event.m === 'explore' && game.boss) audio.goOn(game.env.music ?? 'vineyard');
       else audio.music(event.m);
@@ -332,14 +332,10 @@ export class UI {
     mainMenu(this);
   }
 
-  titleScreen(): void {
-    titleScreen(this);
-  }
-
   /** The menus have the next act's first place behind them. */
   toBackstage(state: 'title' | 'menu'): void {
     this.state = state;
-    this.releaseMouse();
+    this.hands.unlockPointer();
     const mission = nextMission(this);
     if (this.demo?.mission !== mission) {
       this.demo = new Game({ mission, diff: 1, save: freshProfile(), seed: 98 });
@@ -358,10 +354,6 @@ export class UI {
   /** The purse and the act are refused at once, and told once. */
   async tellFull(text: Line): Promise<void> {
     if (!this.panels.isOpen) await this.panels.message(text);
-  }
-
-  releaseMouse(): void {
-    this.hands.unlockPointer();
   }
 
   /** Everything for whoever asks for it loudly. */

@@ -14,6 +14,7 @@ import type {
   Trigger,
   Zone,
 } from './records.ts';
+import { startScene } from './story.ts';
 
 export type Gap = readonly [start: number, end: number, lintel?: number];
 export interface WallOptions extends BoxOptions {
@@ -289,7 +290,7 @@ export class Builder {
   }
 
   scene(id: string, zone: Zone, need?: string): this {
-    return this.on(zone, `seen_${id}`, (game) => game.startCut(id), need ? { need } : {});
+    return this.on(zone, `seen_${id}`, (game) => startScene(game, id), need ? { need } : {});
   }
 
   board(board: Board): this {

@@ -341,7 +341,7 @@ export class Game {
     if (cut && !this.flags.has(`seen_${cut}`)) {
       this.flags.add(`seen_${cut}`);
       fight.pend = true;
-      this.startCut(cut, spawn);
+      startScene(this, cut, spawn);
     } else spawn();
   }
 
@@ -603,12 +603,6 @@ export class Game {
     save.open = Math.max(save.open, this.mission + 2);
     this.result = { souls, bonus, ...grade, stats: { ...this.stats } };
     this.ev({ t: 'clear' });
-  }
-
-  // ── Scenes ──
-
-  startCut(id: string, done?: () => void): void {
-    startScene(this, id, done);
   }
 
   endCut(): void {

@@ -598,7 +598,7 @@ export function shoot(game: Game, kind: Shooting): void {
     if (target && kind !== 'gunFan') faceTo(player, target.x, target.z);
     shootObjects(game, ...from, ...to);
     const foe = (target?.of ?? target) as Foe | undefined;
-    if (!foe || !game.W.sees(...from, ...to)) continue;
+    if (!foe || !game.W.boxes.los(...from, ...to)) continue;
     if (kind === 'gunCharged' && game.has('gunCharge')) {
       explode(game, ...to, 2.4, dmg, 'hero', { up: 4 });
       game.styleHit('gunCharged', pts, !player.ground);

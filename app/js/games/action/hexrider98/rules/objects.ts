@@ -93,7 +93,7 @@ export function updateShots(game: Game): void {
     shot.life -= TICK;
     if (shot.team === 'foe') meetHero(game, shot);
     else meetFoes(game, shot);
-    if (shot.kind !== 'glad' && !game.W.sees(x, y, z, shot.x, shot.y, shot.z)) {
+    if (shot.kind !== 'glad' && !game.W.boxes.los(x, y, z, shot.x, shot.y, shot.z)) {
       shot.life = 0;
       game.ev({ t: 'hit', x, y, z, kind: shot.kind === 'fireball' ? 'fire' : 'spark' });
     }

@@ -1,6 +1,7 @@
 import { startBoss } from './bosses.ts';
 import { away } from './combat.ts';
 import type { Game } from './game.ts';
+import { startScene } from './story.ts';
 import { TICK } from './tables.ts';
 import { isInside } from './world.ts';
 
@@ -35,7 +36,7 @@ function meetBoss(game: Game): void {
     return;
   }
   flags.add(`seen_${next.cut}`);
-  game.startCut(next.cut, enter);
+  startScene(game, next.cut, enter);
 }
 
 const shutUntil = 'Дверь не поёт. Сначала доиграйте сцену.';

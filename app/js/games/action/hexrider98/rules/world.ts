@@ -35,10 +35,6 @@ export class World {
     body.ground = body.onGround;
     if (zone) keepIn(body, zone);
   }
-
-  sees(x0: number, y0: number, z0: number, x1: number, y1: number, z1: number): boolean {
-    return this.boxes.los(x0, y0, z0, x1, y1, z1);
-  }
 }
 
 /** The ghosts of walls around a fight. */

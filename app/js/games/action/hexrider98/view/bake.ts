@@ -18,7 +18,7 @@ export function shadeOf({ env, lights }: Pick<AreaDef, 'env' | 'lights'>, world:
     const [px, py, pz] = [x + nx * 0.08, y + ny * 0.08 + 0.02, z + nz * 0.08];
     const facing = Math.max(0, nx * to[0] + ny * to[1] + nz * to[2]);
     const isLit =
-      facing > 0.02 && world.sees(px, py, pz, px + to[0] * sunWay, py + to[1] * sunWay, pz + to[2] * sunWay);
+      facing > 0.02 && world.boxes.los(px, py, pz, px + to[0] * sunWay, py + to[1] * sunWay, pz + to[2] * sunWay);
     const open = isFine ? openness(world, px, py, pz, ny) : 1;
     const light = [0, 1, 2].map(
       (at) => (ground[at]! * (1 - up) + sky[at]! * up) * open + (isLit ? sun[at]! * facing : 0),
@@ -51,7 +51,7 @@ function openness(world: World, x: number, y: number, z: number, ny: number): nu
     [0, 1],
     [0, -1],
   ] as const)
-    if (world.sees(x, y + 0.25, z, x + dx * 1.4, y + 0.6, z + dz * 1.4)) free++;
+    if (world.boxes.los(x, y + 0.25, z, x + dx * 1.4, y + 0.6, z + dz * 1.4)) free++;
   return 0.52 + free * 0.12;
 }
 

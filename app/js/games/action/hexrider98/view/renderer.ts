@@ -3,7 +3,7 @@ import { Renderer as Graphics, type Texture } from '#lib/gpu/renderer.ts';
 import { type OwnMesh, Tool } from '#lib/gpu/tool.ts';
 import { clamp } from '#lib/numbers.ts';
 import type { Game } from '../rules/game.ts';
-import type { Foe, Happening, Thing, Triple } from '../rules/records.ts';
+import type { Foe, Thing, Triple } from '../rules/records.ts';
 import { Actors } from './actors.ts';
 import { addLamp, bake, skyOf } from './bake.ts';
 import { Effects } from './effects.ts';
@@ -148,7 +148,7 @@ export class Renderer {
     const uNear = [0, 0, 0];
     for (const lamp of def.lights) addLamp(uNear, lamp, [x, y + 1, z], [0, 0.6, 0]);
     const [sx, sy, sz] = env.sunDir;
-    return { uNear, isSunny: W.sees(x, y + 1.2, z, x - sx * 30, y + 1.2 - sy * 30, z - sz * 30) };
+    return { uNear, isSunny: W.boxes.los(x, y + 1.2, z, x - sx * 30, y + 1.2 - sy * 30, z - sz * 30) };
   }
 
   render(game: Game, view: View): void {
@@ -349,10 +349,6 @@ export class Renderer {
     gl.useProgram(this.lit.program);
     gl.uniform3f(this.places.near, uNear[0]!, uNear[1]!, uNear[2]!);
     gl.uniform3f(this.places.sun, sun[0] * share, sun[1] * share, sun[2] * share);
-  }
-
-  show(happening: Happening): void {
-    this.fx.show(happening);
   }
 }
 
