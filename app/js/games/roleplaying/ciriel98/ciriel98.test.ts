@@ -7,11 +7,12 @@ import { type FieldObject, noInput } from './rules/field-types.ts';
 import { Flight } from './rules/flight.ts';
 import { arrange, missed } from './rules/memory.ts';
 import { forget, gain, member } from './rules/party.ts';
+import { slide } from './rules/powers.ts';
 import { buy, isOpen, meet, trainings } from './rules/respite.ts';
 import { upgrade } from './rules/save.ts';
 import { build, type Option, parseOptions, type Statement } from './rules/script.ts';
 import { newState, fit as placed, STEP, type State } from './rules/state.ts';
-import { initEnemy, patrol } from './rules/stealth.ts';
+import { canSee, initEnemy, patrol } from './rules/stealth.ts';
 import { Story } from './rules/story.ts';
 import { getVar, setVar } from './rules/variables.ts';
 import { BASIC_SKILLS } from './tables/heroes.ts';
@@ -267,7 +268,7 @@ describe('fields', () => {
   test('a crate fills the first pit on its way, and the floor holds', () => {
     const field = new Field(withParty('ciriel'), 'kessan_tunnels', null, { x: 24, y: 60, dir: 'right' });
     const crate = field.objs.find(({ type }) => type === 'crate')!;
-    expect([field.walkable(8, 3), field.slide(crate, [1, 0]), field.walkable(8, 3)]).toEqual([false, 5, true]);
+    expect([field.walkable(8, 3), slide(field, crate, [1, 0]), field.walkable(8, 3)]).toEqual([false, 5, true]);
     const again = new Field(field.S, 'kessan_tunnels', null, { x: 24, y: 60, dir: 'right' });
     expect([again.walkable(8, 3), again.objs.includes(crate)]).toEqual([true, false]);
   });
@@ -289,7 +290,7 @@ describe('fields', () => {
     while (field.events.length === 0) field.step(STEP, { ...noInput, dx: 1 });
     const caught = field.p.x;
     field.refresh();
-    expect([field.events[0], field.canSee(guard)]).toMatchObject([{ type: 'scene', label: 'pro_seen' }, false]);
+    expect([field.events[0], canSee(field, guard)]).toMatchObject([{ type: 'scene', label: 'pro_seen' }, false]);
     expect(caught - field.p.x).toBeGreaterThan(60);
     expect(caught - field.p.x).toBeLessThan(130);
     expect(field.S.field!.x).toBeCloseTo(field.p.x, 0);
@@ -301,7 +302,7 @@ describe('fields', () => {
     const seen = (dx: number) => {
       Object.assign(enemy, { px: 200, py: 204, angle: 0 });
       Object.assign(field.p, { x: 200 + dx, y: 204 });
-      return field.canSee(enemy);
+      return canSee(field, enemy);
     };
     expect([seen(-3), seen(-10), seen(20)]).toEqual([true, false, true]);
   });

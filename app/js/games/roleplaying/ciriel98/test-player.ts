@@ -9,6 +9,7 @@ import { archiveOf, nextScene, people, trainings } from './rules/respite.ts';
 import { upgrade } from './rules/save.ts';
 import { build, type Statement } from './rules/script.ts';
 import { type Direction, newState, STEP, type State } from './rules/state.ts';
+import { canSee } from './rules/stealth.ts';
 import { Story } from './rules/story.ts';
 import type { Unit } from './rules/unit.ts';
 import { CHAPTER_TEXTS } from './story/index.ts';
@@ -624,7 +625,7 @@ function seenBy(field: Field, enemy: FieldObject, x: number, y: number): boolean
   const [dx, dy] = [x * TS + 8 - enemy.px, y * TS + 12 - enemy.py];
   if (Math.hypot(dx, dy) < 26) return true;
   Object.assign(field.p, { x: x * TS + 8, y: y * TS + 12 });
-  const isSeen = field.canSee(enemy);
+  const isSeen = canSee(field, enemy);
   Object.assign(field.p, { x: px, y: py });
   return isSeen;
 }

@@ -635,7 +635,7 @@ export class UI {
     live.uis--;
     if (this.isHeard) live.audio--;
     this.observer.disconnect();
-    this.sound.destroy();
+    this.sound.card.destroy();
     this.gfx.destroy();
   }
 }

@@ -22,9 +22,9 @@ import {
   TILES,
   TS,
 } from './field-types.ts';
-import { forceTarget, pull, push, sense, slide } from './powers.ts';
+import { forceTarget, pull, push, sense } from './powers.ts';
 import type { Direction, FieldMemory, State } from './state.ts';
-import { canSee, initEnemy, patrol, stepEnemy } from './stealth.ts';
+import { initEnemy, stepEnemy } from './stealth.ts';
 
 /** The objects that stand in somebody's way. */
 const solidTypes: ReadonlySet<string> = new Set([
@@ -253,7 +253,7 @@ export class Field {
     if (p.jump > 0) this.fly(seconds);
     else this.walk(seconds, input.dx, input.dy);
     if (input.interact) this.interact();
-    if (input.sense && !this.def.powerless) this.sense();
+    if (input.sense && !this.def.powerless) sense(this);
     if (input.push && !this.def.powerless) push(this);
     if (input.pull && !this.def.powerless) pull(this);
     this.triggers();
@@ -362,7 +362,7 @@ export class Field {
   private look(): void {
     const object = this.target();
     const verb = object ? this.verb(object) : this.landing ? 'Перепрыгнуть' : undefined;
-    const kinds = this.def.powerless ? [] : this.forceVerbs(this.forceTarget());
+    const kinds = this.def.powerless ? [] : this.forceVerbs(forceTarget(this));
     this.prompt = { ...(verb && { verb }), push: kinds.includes('push'), pull: kinds.includes('pull') };
   }
 
@@ -543,9 +543,6 @@ export class Field {
     return this.p.sneak || this.wave < 0.5;
   }
 
-  // ── Powers and foes: rules of their own files ──
-
-  forceTarget = (): FieldObject | undefined => forceTarget(this);
   forceVerbs(object: FieldObject | undefined): string[] {
     if (!object) return [];
     if (object.type === 'bridge') return [object.on ? 'push' : 'pull'];
@@ -558,10 +555,6 @@ export class Field {
     };
     return known[object.type] ?? [];
   }
-  slide = (object: FieldObject, way: readonly [number, number]): number => slide(this, object, way);
-  sense = (): boolean => sense(this);
-  patrol = (enemy: FieldObject, seconds: number): void => patrol(enemy, seconds);
-  canSee = (enemy: FieldObject): boolean => canSee(this, enemy);
 
   path(from: readonly [number, number], to: readonly [number, number]): (readonly [number, number])[] | null {
     const key = ([x, y]: readonly [number, number]) => y * this.w + x;

@@ -90,7 +90,4 @@ export class Audio {
   music(title: string | null): void {
     this.card.music(title ?? undefined);
   }
-  destroy(): void {
-    this.card.destroy();
-  }
 }
