@@ -1,11 +1,18 @@
-/** Long work in named stages: what is being made, its share of the whole, and its pieces, which tell how much is done. */
-export type Stage = readonly [name: string, weight: number, steps: () => Iterable<number>];
+/** Long work in named stages. */
+export interface Stage {
+  /** What is being made. */
+  name: string;
+  /** Its share of the whole. */
+  weight: number;
+  /** Its pieces, which tell how much is done. */
+  steps(): Iterable<number>;
+}
 
 /** Does them one after the other and notes what each took, without the frames between: `tools/bench-boot.mjs` prints it. */
 export function* inStages(stages: readonly Stage[]): Generator<{ stage: string; share: number }> {
-  const all = stages.reduce((sum, [, weight]) => sum + weight, 0);
+  const all = stages.reduce((sum, { weight }) => sum + weight, 0);
   let before = 0;
-  for (const [stage, weight, steps] of stages) {
+  for (const { name: stage, weight, steps } of stages) {
     let duration = 0;
     let begun = performance.now();
     for (const done of steps()) {

@@ -53,10 +53,10 @@ export function* mixPaints(): Generator<number, Paints> {
   const textures: Texture[] = [];
   const grounds: Uint32Array[] = [];
   const stages = inStages([
-    ['краски', 9, () => paintTextures(textures)],
-    ['деревья', 4, growTrees],
-    ['травы', 1, growCover],
-    ['почвы', 2, () => [grounds.push(groundTextures())]],
+    { name: 'краски', weight: 9, steps: () => paintTextures(textures) },
+    { name: 'деревья', weight: 4, steps: growTrees },
+    { name: 'травы', weight: 1, steps: growCover },
+    { name: 'почвы', weight: 2, steps: () => [grounds.push(groundTextures())] },
   ]);
   for (const { share } of stages) yield share;
   return { textures, trees: treeFigures, cover: coverFigures, texels: grounds[0]! };

@@ -15,29 +15,29 @@ export function* makeLand(): Generator<number, Land> {
   let wood: Wood | undefined;
   let T: Terrain | undefined;
   const stages = inStages([
-    [
-      'land',
-      5,
-      function* () {
+    {
+      name: 'land',
+      weight: 5,
+      *steps() {
         grids = yield* shape();
         T = new Terrain(grids);
       },
-    ],
-    [
-      'woods',
-      5,
-      function* () {
+    },
+    {
+      name: 'woods',
+      weight: 5,
+      *steps() {
         wood = yield* plant(T!);
       },
-    ],
-    [
-      'ground',
-      2,
-      function* () {
+    },
+    {
+      name: 'ground',
+      weight: 2,
+      *steps() {
         yield 0;
         T!.ground();
       },
-    ],
+    },
   ]);
   for (const { share } of stages) yield share;
   const made: Land = { grids: grids!, wood: wood!, ground: T!.ground() };

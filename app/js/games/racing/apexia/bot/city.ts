@@ -3,7 +3,7 @@ import { World } from '../world/world.ts';
 
 export function buildRiga(): World {
   const world = new World();
-  for (const [, , steps] of worldStages(world)) for (const _ of steps()) void _;
+  for (const { steps } of worldStages(world)) for (const _ of steps()) void _;
   return world;
 }
 let city: World | undefined;

@@ -1,5 +1,5 @@
 import { Aside } from '#lib/aside.ts';
-import { inStages, type Stage } from '#lib/in-stages.ts';
+import { inStages } from '#lib/in-stages.ts';
 import type { Lifetime } from '#lib/lifetime.ts';
 import type { MeshPart } from '../scene/batch.ts';
 import { type Answer, enterScene, type Order, work } from '../scene/order.ts';
@@ -32,9 +32,9 @@ export class CityBuilder {
     );
     this.steps = inStages([
       ...worldStages(this.world),
-      ['pictures', 9, () => renderer.paintAll()],
-      ['scene', 1, () => this.enter()],
-    ] as Stage[]);
+      { name: 'pictures', weight: 9, steps: () => renderer.paintAll() },
+      { name: 'scene', weight: 1, steps: () => this.enter() },
+    ]);
     // The other thread begins with its own city at once.
     if (this.aside.threads) void this.aside.ask({ seed: SEED, tile: [0, 0] });
   }

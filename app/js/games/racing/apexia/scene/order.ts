@@ -20,7 +20,7 @@ export function enterScene(own: Scene): void {
 export function* work(order: Order): Generator<number, Answer> {
   if (!scene) {
     const world = new World(order.seed);
-    for (const [, , steps] of worldStages(world)) yield* steps();
+    for (const { steps } of worldStages(world)) yield* steps();
     scene = new Scene(world);
   }
   if ('tile' in order) return buildTile(scene, ...order.tile);

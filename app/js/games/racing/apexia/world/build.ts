@@ -14,36 +14,36 @@ import type { World } from './world.ts';
 
 /** All of the city but its looks, in the only order that works: each step reads what the ones before it wrote. */
 export const worldStages = (world: World): Stage[] => [
-  [
-    'land',
-    2,
-    function* () {
+  {
+    name: 'land',
+    weight: 2,
+    *steps() {
       yield* buildTerrain(world);
       spreadDistricts(world);
     },
-  ],
-  ['streets', 4, () => buildNetwork(world)],
-  [
-    'junctions',
-    2,
-    function* () {
+  },
+  { name: 'streets', weight: 4, steps: () => buildNetwork(world) },
+  {
+    name: 'junctions',
+    weight: 2,
+    *steps() {
       yield* buildJunctions(world);
       buildBlocks(world);
     },
-  ],
-  [
-    'houses',
-    6,
-    function* () {
+  },
+  {
+    name: 'houses',
+    weight: 6,
+    *steps() {
       buildRail(world);
       buildLandmarks(world);
       yield 0.05;
       yield* buildHouses(world);
     },
-  ],
-  ['grounds', 0.5, () => buildGrounds(world)],
-  ['furniture', 6, () => buildCity(world)],
-  ['festival', 0.5, () => buildFestival(world)],
-  ['flora', 1.5, () => buildFlora(world)],
-  ['outskirts', 1.5, () => buildOutskirts(world)],
+  },
+  { name: 'grounds', weight: 0.5, steps: () => buildGrounds(world) },
+  { name: 'furniture', weight: 6, steps: () => buildCity(world) },
+  { name: 'festival', weight: 0.5, steps: () => buildFestival(world) },
+  { name: 'flora', weight: 1.5, steps: () => buildFlora(world) },
+  { name: 'outskirts', weight: 1.5, steps: () => buildOutskirts(world) },
 ];

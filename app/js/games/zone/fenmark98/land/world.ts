@@ -77,11 +77,11 @@ export class World implements Land {
   build(withTextures = true): Generator<{ stage: string; share: number }> {
     this.terrain = new Terrain(this.seed, true);
     return inStages([
-      ['земля', 10, () => this.terrain.generate()],
-      ...(withTextures ? [['краски', 6, () => paintTextures(this.textures)] as const] : []),
-      ['места', 2, () => this.buildStructures()],
-      ['лес', 1, () => this.growFlora()],
-      ['тропы', 1, () => this.buildNav()],
+      { name: 'земля', weight: 10, steps: () => this.terrain.generate() },
+      ...(withTextures ? [{ name: 'краски', weight: 6, steps: () => paintTextures(this.textures) } as const] : []),
+      { name: 'места', weight: 2, steps: () => this.buildStructures() },
+      { name: 'лес', weight: 1, steps: () => this.growFlora() },
+      { name: 'тропы', weight: 1, steps: () => this.buildNav() },
     ]);
   }
 
