@@ -46,24 +46,6 @@ export const escort = (npc: string, area: string, text: string): Goal => ({ k: '
 export const reach = (area: string, text: string): Goal => ({ k: 'travel', area, text });
 export const ride = (zone: string, text: string): Goal => ({ k: 'travel', zone, text });
 
-interface Said {
-  offer: string;
-  wait: string;
-  done: string;
-}
-type Rest = Partial<Pick<Quest, 'give' | 'rewards' | 'credits' | 'share' | 'isGroup' | 'isInOrder' | 'thread'>>;
-/** `who`: giver and taker; `when`: the level and what must be done before. */
-export function quest(
-  id: string,
-  name: string,
-  who: string,
-  when: string,
-  goals: readonly Goal[],
-  said: Said,
-  rest: Rest = {},
-): Quest {
-  const [giver = '', turnIn = giver] = who.split('>');
-  const [lvl, ...req] = when.split(' ');
-  const { offer, wait, done } = said;
-  return { id, name, thread: 'life', giver, turnIn, lvl: Number(lvl), req, goals, offer, wait, done, ...rest };
-}
+/** Who gives it also takes it back, and nothing must be done before, unless the row says so. */
+export type QuestRow = Omit<Quest, 'thread' | 'turnIn' | 'req'> & Partial<Pick<Quest, 'thread' | 'turnIn' | 'req'>>;
+export const quest = (row: QuestRow): Quest => ({ thread: 'life', turnIn: row.giver, req: [], ...row });
