@@ -126,16 +126,17 @@ export function onArriveLot(game: Game, sim: Sim): void {
 
 // Gardening.
 
-const gardening = (
-  key: string,
-  name: string,
-  icon: string,
-  wants: (ob: Ob) => number,
-  minutes: number,
-  anim: string,
-  prop: string | null,
-  finish: (a: Action, sim: Sim, ob: Ob) => void,
-) =>
+interface Gardening {
+  name: string;
+  icon: string;
+  /** How much the plant asks for it. */
+  wants: (ob: Ob) => number;
+  minutes: number;
+  anim: string;
+  prop: string | null;
+  finish: (a: Action, sim: Sim, ob: Ob) => void;
+}
+const gardening = (key: string, { name, icon, wants, minutes, anim, prop, finish }: Gardening) =>
   defAct(key, {
     name,
     icon,
@@ -156,15 +157,14 @@ const gardening = (
       return true;
     },
   });
-gardening(
-  'tend_plant',
-  'Полить и прополоть',
-  'sk_gardening',
-  (ob) => (ob.st.dead ? 0 : Number(ob.st.water) < 60 || Number(ob.st.weeds) > 30 ? 5 : 0.2),
-  8,
-  'water',
-  'can',
-  (_, sim, ob) => {
+gardening('tend_plant', {
+  name: 'Полить и прополоть',
+  icon: 'sk_gardening',
+  wants: (ob) => (ob.st.dead ? 0 : Number(ob.st.water) < 60 || Number(ob.st.weeds) > 30 ? 5 : 0.2),
+  minutes: 8,
+  anim: 'water',
+  prop: 'can',
+  finish: (_, sim, ob) => {
     Object.assign(ob.st, {
       water: 100,
       weeds: 0,
@@ -172,16 +172,15 @@ gardening(
       care: Math.max(Number(ob.st.care), sim.skillLevel('gardening')),
     });
   },
-);
-gardening(
-  'harvest',
-  'Собрать урожай',
-  'm_leaf',
-  (ob) => (!ob.st.dead && Number(ob.st.growth) >= 1 ? 7 : 0),
-  6,
-  'garden',
-  'basket',
-  (a, sim, ob) => {
+});
+gardening('harvest', {
+  name: 'Собрать урожай',
+  icon: 'm_leaf',
+  wants: (ob) => (!ob.st.dead && Number(ob.st.growth) >= 1 ? 7 : 0),
+  minutes: 6,
+  anim: 'garden',
+  prop: 'basket',
+  finish: (a, sim, ob) => {
     const key = String(ob.st.p);
     const plant = PLANTS[key] ?? PLANTS.tomato!;
     const quality = 1 + sim.skillLevel('gardening') * 0.12;
@@ -197,17 +196,16 @@ gardening(
     if (a.game.isActive(sim)) a.game.fx('text', sim, `${plant.name} ×${count}`);
     else sellItems(a.game, sim, ['harvest']);
   },
-);
-gardening(
-  'clear_plot',
-  'Убрать грядку',
-  'm_broom',
-  (ob) => (ob.st.dead ? 4 : 0),
-  5,
-  'dig',
-  'fork',
-  (a, _, ob) => void a.game.world.removeObject(ob.id),
-);
+});
+gardening('clear_plot', {
+  name: 'Убрать грядку',
+  icon: 'm_broom',
+  wants: (ob) => (ob.st.dead ? 4 : 0),
+  minutes: 5,
+  anim: 'dig',
+  prop: 'fork',
+  finish: (a, _, ob) => void a.game.world.removeObject(ob.id),
+});
 
 defAct('plant', {
   name: 'Посадить семена',

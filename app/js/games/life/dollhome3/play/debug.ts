@@ -12,25 +12,25 @@ export function debug(ui: UI): void {
   if (ui.mode !== 'live' || ui.dialogs.isOpen) return;
   const { game } = ui;
   const later = (minutes: number) => () => ui.skip.to(game.t + minutes);
-  const deeds: readonly (readonly [name: string, what: string, act: () => void])[] = [
-    ['Пять часов', 'Соседи успеют поужинать', later(5 * HOUR)],
-    ['Сутки', 'Соседи успеют поссориться', later(DAY)],
-    ['Неделя', 'Соседи успеют помириться', later(7 * DAY)],
-    [
-      'Всем хорошо',
-      'Сыты, умыты, выспались. Подозрительно',
-      () => {
+  const deeds: readonly { name: string; what: string; act: () => void }[] = [
+    { name: 'Пять часов', what: 'Соседи успеют поужинать', act: later(5 * HOUR) },
+    { name: 'Сутки', what: 'Соседи успеют поссориться', act: later(DAY) },
+    { name: 'Неделя', what: 'Соседи успеют помириться', act: later(7 * DAY) },
+    {
+      name: 'Всем хорошо',
+      what: 'Сыты, умыты, выспались. Подозрительно',
+      act: () => {
         for (const sim of game.active ? game.members(game.active) : [])
           for (const key of NEED_KEYS) sim.needs[key] = 100;
         ui.hud.refresh(true);
       },
-    ],
-    [`+${fmtMoney(gift)}`, 'От дальней родни. Очень дальней', () => spend(ui, -gift)],
-    ['Гроза', 'Бельё снимут все, кроме вас', () => setWeather(game, 'storm')],
-    ['Ясно', 'Как на открытке', () => setWeather(game, 'clear')],
+    },
+    { name: `+${fmtMoney(gift)}`, what: 'От дальней родни. Очень дальней', act: () => spend(ui, -gift) },
+    { name: 'Гроза', what: 'Бельё снимут все, кроме вас', act: () => setWeather(game, 'storm') },
+    { name: 'Ясно', what: 'Как на открытке', act: () => setWeather(game, 'clear') },
   ];
   const list = make('div', 'dhm3-choices');
-  for (const [name, what, act] of deeds) {
+  for (const { name, what, act } of deeds) {
     const button = make('button', 'dhm3-choice', make('b', '', name), make('span', '', what));
     button.onclick = () => {
       ui.audio.ui('click');

@@ -110,35 +110,16 @@ export const ROOMS = {
   yard: 'Двор',
 } as const;
 
-/** One kind of thing: the rest of its fields lie over what most things are. */
-function def(
-  name: string,
-  price: number,
-  size: readonly [number, number],
-  func: Func,
-  rooms: string,
-  more: More = {},
-): ObjectDef {
-  return {
-    name,
-    price,
-    size,
-    func,
-    rooms: rooms.split(' '),
-    place: 'floor',
-    acts: [],
-    env: 0,
-    col: ['#8a6a4a', '#d8d0c0'],
-    ...more,
-  };
-}
+type Row = Pick<ObjectDef, 'name' | 'price' | 'col'> & More & { id: string };
+/** `rooms` between blanks. */
+type Common = Pick<ObjectDef, 'size'> & Omit<More, 'rooms' | 'func'> & { func: Func; rooms: string };
 
-type Row = readonly [key: string, name: string, price: number, col: readonly string[], more?: More];
+/** What most things are. */
+const plain = { place: 'floor', acts: [], env: 0 } as const;
 
 /** Rows that have all but a few words in common. */
-function rows(func: Func, rooms: string, size: readonly [number, number], common: More, list: readonly Row[]): void {
-  for (const [key, name, price, col, more] of list)
-    OBJECTS[key] = def(name, price, size, func, rooms, { ...common, col, ...more });
+function rows({ rooms, ...common }: Common, list: readonly Row[]): void {
+  for (const { id, ...own } of list) OBJECTS[id] = { ...plain, rooms: rooms.split(' '), ...common, ...own };
 }
 
 const one = [1, 1] as const;
@@ -146,530 +127,921 @@ const wide = [2, 1] as const;
 const deep = [1, 2] as const;
 const square = [2, 2] as const;
 
-rows('comfort', 'kitchen living', one, { seat: 2, acts: ['sit'] }, [
-  ['chair_wood', 'Стул, на котором ждут', 45, [oak, oak]],
-  ['chair_ladder', 'Стул бабушки Клавдии', 80, [walnut, pine], { env: 1 }],
-  ['chair_soft', 'Стул мягкий, но честный', 120, [birch, blue], { seat: 3 }],
-  ['chair_lux', 'Стул для гостей получше', 390, [ebony, wine], { seat: 4, env: 2 }],
-  ['chair_throne', 'Кресло «Кто здесь хозяин»', 1800, [ebony, red], { seat: 5, env: 5 }],
-  ['chair_office', 'Стул на колёсиках', 160, [black, iron], { seat: 3, rooms: ['study'] }],
-  ['chair_boss', 'Кресло начальника', 620, [black, ebony], { seat: 5, env: 1, rooms: ['study'] }],
-  ['stool', 'Табурет «Не задерживайтесь»', 25, [pine, pine], { seat: 1 }],
-  ['chair_bar', 'Высокий стул', 140, [red, steel], { seat: 2 }],
-  [
-    'chair_rocking',
-    'Кресло-качалка у окна',
-    280,
-    [pine, oak],
-    { seat: 4, env: 1, acts: ['sit', 'rock_chair'], rooms: ['living', 'yard'] },
-  ],
-  ['chair_wicker', 'Кресло с дачи', 210, [sand, green], { seat: 3, rooms: ['living', 'yard'] }],
-  ['chair_garden', 'Стул для веранды', 60, [white, white], { seat: 2, rooms: ['yard'] }],
-  ['chair_kid', 'Стульчик', 35, [orange, green], { seat: 1, rooms: ['kids'] }],
+rows({ func: 'comfort', rooms: 'kitchen living', size: one, seat: 2, acts: ['sit'] }, [
+  { id: 'chair_wood', name: 'Стул, на котором ждут', price: 45, col: [oak, oak] },
+  { id: 'chair_ladder', name: 'Стул бабушки Клавдии', price: 80, col: [walnut, pine], env: 1 },
+  { id: 'chair_soft', name: 'Стул мягкий, но честный', price: 120, col: [birch, blue], seat: 3 },
+  { id: 'chair_lux', name: 'Стул для гостей получше', price: 390, col: [ebony, wine], seat: 4, env: 2 },
+  { id: 'chair_throne', name: 'Кресло «Кто здесь хозяин»', price: 1800, col: [ebony, red], seat: 5, env: 5 },
+  { id: 'chair_office', name: 'Стул на колёсиках', price: 160, col: [black, iron], seat: 3, rooms: ['study'] },
+  { id: 'chair_boss', name: 'Кресло начальника', price: 620, col: [black, ebony], seat: 5, env: 1, rooms: ['study'] },
+  { id: 'stool', name: 'Табурет «Не задерживайтесь»', price: 25, col: [pine, pine], seat: 1 },
+  { id: 'chair_bar', name: 'Высокий стул', price: 140, col: [red, steel], seat: 2 },
+  {
+    id: 'chair_rocking',
+    name: 'Кресло-качалка у окна',
+    price: 280,
+    col: [pine, oak],
+    seat: 4,
+    env: 1,
+    acts: ['sit', 'rock_chair'],
+    rooms: ['living', 'yard'],
+  },
+  { id: 'chair_wicker', name: 'Кресло с дачи', price: 210, col: [sand, green], seat: 3, rooms: ['living', 'yard'] },
+  { id: 'chair_garden', name: 'Стул для веранды', price: 60, col: [white, white], seat: 2, rooms: ['yard'] },
+  { id: 'chair_kid', name: 'Стульчик', price: 35, col: [orange, green], seat: 1, rooms: ['kids'] },
 ]);
-rows('comfort', 'living', one, { seat: 5, acts: ['sit', 'nap'] }, [
-  ['armchair', 'Кресло «Ещё минуточку»', 290, [blue, walnut]],
-  ['armchair_lux', 'Кресло, про которое спросят', 1150, [wine, ebony], { seat: 7, env: 3 }],
-  ['armchair_granny', 'Кресло с ушами', 340, [pink, oak], { seat: 6, env: 1 }],
-  ['armchair_bag', 'Мешок, в который садятся', 130, [orange, orange], { seat: 4 }],
-  ['armchair_egg', 'Кресло будущего', 980, [enamel, red], { seat: 5, env: 4 }],
+rows({ func: 'comfort', rooms: 'living', size: one, seat: 5, acts: ['sit', 'nap'] }, [
+  { id: 'armchair', name: 'Кресло «Ещё минуточку»', price: 290, col: [blue, walnut] },
+  { id: 'armchair_lux', name: 'Кресло, про которое спросят', price: 1150, col: [wine, ebony], seat: 7, env: 3 },
+  { id: 'armchair_granny', name: 'Кресло с ушами', price: 340, col: [pink, oak], seat: 6, env: 1 },
+  { id: 'armchair_bag', name: 'Мешок, в который садятся', price: 130, col: [orange, orange], seat: 4 },
+  { id: 'armchair_egg', name: 'Кресло будущего', price: 980, col: [enamel, red], seat: 5, env: 4 },
 ]);
-rows('comfort', 'living', wide, { seat: 6, acts: ['sit', 'nap'] }, [
-  ['sofa_cheap', 'Диван, который отдали', 180, [green, oak], { seat: 4 }],
-  ['sofa', 'Диван «После свадьбы»', 480, [red, walnut]],
-  ['sofa_floral', 'Диван в цветочек', 560, [cream, pine], { env: 1 }],
-  ['sofa_leather', 'Диван, который скрипит', 1400, ['#5a3020', ebony], { seat: 7, env: 2 }],
-  ['sofa_lux', 'Диван за шнуром', 2600, [violet, brass], { seat: 8, env: 5 }],
-  ['sofa_long', 'Диван на всю родню', 890, [teal, walnut], { size: [3, 1], seat: 7 }],
-  ['sofa_futon', 'Диван, он же кровать', 260, [sand, pine], { seat: 4 }],
-  ['bench_wood', 'Лавка', 70, [pine, oak], { seat: 2, acts: ['sit'], rooms: ['kitchen', 'yard'] }],
-  [
-    'bench_park',
-    'Скамейка у подъезда',
-    150,
-    [oak, iron],
-    { seat: 3, acts: ['sit', 'gossip'], rooms: ['yard'], func: 'garden' },
-  ],
+rows({ func: 'comfort', rooms: 'living', size: wide, seat: 6, acts: ['sit', 'nap'] }, [
+  { id: 'sofa_cheap', name: 'Диван, который отдали', price: 180, col: [green, oak], seat: 4 },
+  { id: 'sofa', name: 'Диван «После свадьбы»', price: 480, col: [red, walnut] },
+  { id: 'sofa_floral', name: 'Диван в цветочек', price: 560, col: [cream, pine], env: 1 },
+  { id: 'sofa_leather', name: 'Диван, который скрипит', price: 1400, col: ['#5a3020', ebony], seat: 7, env: 2 },
+  { id: 'sofa_lux', name: 'Диван за шнуром', price: 2600, col: [violet, brass], seat: 8, env: 5 },
+  { id: 'sofa_long', name: 'Диван на всю родню', price: 890, col: [teal, walnut], size: [3, 1], seat: 7 },
+  { id: 'sofa_futon', name: 'Диван, он же кровать', price: 260, col: [sand, pine], seat: 4 },
+  { id: 'bench_wood', name: 'Лавка', price: 70, col: [pine, oak], seat: 2, acts: ['sit'], rooms: ['kitchen', 'yard'] },
+  {
+    id: 'bench_park',
+    name: 'Скамейка у подъезда',
+    price: 150,
+    col: [oak, iron],
+    seat: 3,
+    acts: ['sit', 'gossip'],
+    rooms: ['yard'],
+    func: 'garden',
+  },
 ]);
-rows('comfort', 'bedroom', deep, { bed: 4, acts: ['sleep', 'relax'] }, [
-  ['bed_cot', 'Раскладушка', 140, [iron, blue], { bed: 2 }],
-  ['bed_single', 'Кровать на одного', 320, [pine, green]],
-  ['bed_iron', 'Кровать с шишечками', 450, [iron, cream], { bed: 5, env: 1 }],
-  ['bed_kid', 'Кровать-машина', 520, [red, blue], { bed: 5, env: 1, rooms: ['kids'] }],
+rows({ func: 'comfort', rooms: 'bedroom', size: deep, bed: 4, acts: ['sleep', 'relax'] }, [
+  { id: 'bed_cot', name: 'Раскладушка', price: 140, col: [iron, blue], bed: 2 },
+  { id: 'bed_single', name: 'Кровать на одного', price: 320, col: [pine, green] },
+  { id: 'bed_iron', name: 'Кровать с шишечками', price: 450, col: [iron, cream], bed: 5, env: 1 },
+  { id: 'bed_kid', name: 'Кровать-машина', price: 520, col: [red, blue], bed: 5, env: 1, rooms: ['kids'] },
 ]);
-rows('comfort', 'bedroom', square, { bed: 5, double: true, acts: ['sleep', 'relax'] }, [
-  ['bed_double', 'Кровать на двоих', 650, [oak, blue]],
-  ['bed_double_old', 'Кровать, где все родились', 980, [walnut, cream], { bed: 6, env: 2 }],
-  ['bed_double_lux', 'Кровать, как в гостинице', 2200, [cream, '#6a3a2a'], { bed: 9, env: 3 }],
-  ['bed_canopy', 'Кровать с занавесками', 3400, [ebony, wine], { bed: 8, env: 6 }],
-  ['bed_round', 'Круглая кровать (не спрашивайте)', 2900, [red, pink], { bed: 7, env: 3 }],
+rows({ func: 'comfort', rooms: 'bedroom', size: square, bed: 5, double: true, acts: ['sleep', 'relax'] }, [
+  { id: 'bed_double', name: 'Кровать на двоих', price: 650, col: [oak, blue] },
+  { id: 'bed_double_old', name: 'Кровать, где все родились', price: 980, col: [walnut, cream], bed: 6, env: 2 },
+  { id: 'bed_double_lux', name: 'Кровать, как в гостинице', price: 2200, col: [cream, '#6a3a2a'], bed: 9, env: 3 },
+  { id: 'bed_canopy', name: 'Кровать с занавесками', price: 3400, col: [ebony, wine], bed: 8, env: 6 },
+  { id: 'bed_round', name: 'Круглая кровать (не спрашивайте)', price: 2900, col: [red, pink], bed: 7, env: 3 },
 ]);
-rows('kids', 'kids', one, { crib: true, acts: ['rock_crib'] }, [
-  ['crib', 'Кроватка', 280, [white, blue]],
-  ['crib_lux', 'Колыбель от тёщи', 640, [sand, pink], { env: 2 }],
+rows({ func: 'kids', rooms: 'kids', size: one, crib: true, acts: ['rock_crib'] }, [
+  { id: 'crib', name: 'Кроватка', price: 280, col: [white, blue] },
+  { id: 'crib_lux', name: 'Колыбель от тёщи', price: 640, col: [sand, pink], env: 2 },
 ]);
-rows('garden', 'yard', deep, { acts: ['sunbathe'], seat: 4 }, [
-  ['sunlounger', 'Шезлонг', 190, [teal, white]],
-  ['hammock', 'Гамак для тех, кто на даче работает', 240, [orange, pine], { acts: ['nap'] }],
-]);
-
-rows('surface', 'kitchen', one, { table: true, surface: 0.75, acts: [] }, [
-  ['table_square', 'Стол на четверых, если дружно', 95, [pine, oak]],
-  ['table_plastic', 'Стол, которого не жалко', 40, [enamel, enamel]],
-  ['table_round', 'Круглый стол переговоров', 260, [walnut, walnut], { env: 1 }],
-]);
-rows('surface', 'kitchen living', wide, { table: true, surface: 0.75 }, [
-  ['table_dining', 'Обеденный стол', 240, [oak, oak]],
-  ['table_cloth', 'Стол под скатертью', 310, [cream, oak], { env: 1 }],
-  ['table_oak', 'Стол, за которым мирятся', 720, [walnut, walnut], { env: 2 }],
-  ['table_glass', 'Стеклянный стол: видно ноги', 990, [steel, ebony], { env: 3 }],
-  ['table_banquet', 'Стол на поминки и свадьбы', 1500, [ebony, walnut], { size: [3, 1], env: 3 }],
-]);
-rows('surface', 'living bedroom', one, { surface: 0.55 }, [
-  ['table_end', 'Столик под телефон', 50, [oak, oak]],
-  ['table_end_lux', 'Столик под дорогой телефон', 340, [cream, brass], { env: 2 }],
-  ['nightstand', 'Тумбочка с секретом', 90, [pine, oak], { surface: 0.56 }],
-]);
-rows('surface', 'living', wide, { surface: 0.42 }, [
-  ['table_coffee', 'Столик для журналов и ног', 130, [oak, walnut]],
-  ['table_coffee_glass', 'Столик, об который стукаются', 420, [ebony, oak], { env: 2 }],
-  ['table_trunk', 'Сундук, прикинувшийся столиком', 560, [walnut, brass], { env: 3 }],
-]);
-rows('surface', 'study', wide, { desk: true, surface: 0.74 }, [
-  ['desk', 'Письменный стол', 260, [pine, oak]],
-  ['desk_lux', 'Стол, за которым молчат', 1200, [walnut, walnut], { env: 3, surface: 0.76 }],
-  ['desk_cheap', 'Столик под компьютер', 80, [birch, birch], { size: one, surface: 0.74 }],
-  ['desk_school', 'Парта с надписью «Лёва»', 110, [birch, iron], { size: one, surface: 0.72, rooms: ['kids'] }],
-]);
-rows('kitchen', 'kitchen', one, { counter: true, surface: 0.9 }, [
-  ['counter_cheap', 'Тумба, купленная на глаз', 90, [cream, sand], { surface: 0.88 }],
-  ['counter', 'Кухонная тумба', 170, [oak, white]],
-  ['counter_stone', 'Тумба под мрамор', 420, [enamel, ebony], { env: 1, surface: 0.92 }],
-  ['counter_island', 'Остров посреди кухни', 480, [enamel, navy], { env: 2, surface: 0.92 }],
-  [
-    'bar',
-    'Стойка «Только по праздникам»',
-    760,
-    [walnut, ebony],
-    { env: 2, surface: 1.06, counter: false, acts: ['pour_drink'] },
-  ],
-]);
-rows('surface', 'bedroom', one, { surface: 0.99, acts: ['change_outfit'] }, [
-  ['dresser', 'Комод', 210, [pine, oak]],
-  ['dresser_wide', 'Комод двойной, ключ один', 480, [walnut, walnut], { size: wide, env: 1, surface: 0.82 }],
-  ['vanity', 'Столик с зеркалом', 360, [cream, brass], { env: 2, acts: ['preen', 'change_outfit'], surface: 0.74 }],
-]);
-rows('surface', 'bedroom', wide, { acts: ['change_outfit'] }, [
-  ['wardrobe', 'Шкаф, где ничего нет надеть', 390, [oak, walnut]],
-  ['wardrobe_lux', 'Шкаф с зеркалом и мнением', 1100, [ebony, brass], { env: 2 }],
-]);
-rows('hobby', 'living study', one, { acts: ['read_book', 'study_skill'], skill: 'all' }, [
-  ['shelf_cheap', 'Полка с чужими книгами', 120, [pine, pine]],
-  ['shelf', 'Книжный шкаф', 280, [oak, oak], { env: 1 }],
-  ['shelf_wide', 'Шкаф прочитанного', 520, [walnut, walnut], { size: wide, env: 1 }],
-  ['shelf_lux', 'Библиотека в метр', 1300, [ebony, brass], { size: wide, env: 4 }],
+rows({ func: 'garden', rooms: 'yard', size: deep, acts: ['sunbathe'], seat: 4 }, [
+  { id: 'sunlounger', name: 'Шезлонг', price: 190, col: [teal, white] },
+  { id: 'hammock', name: 'Гамак для тех, кто на даче работает', price: 240, col: [orange, pine], acts: ['nap'] },
 ]);
 
-rows('kitchen', 'kitchen', one, { fridge: true, acts: ['quick_meal', 'cook_meal', 'leftovers', 'snack'] }, [
-  ['fridge_cheap', 'Холодильник «Гудок»', 320, [enamel, steel], { breaks: 0.02 }],
-  ['fridge', 'Холодильник с магнитиками', 600, [enamel, steel], { env: 1 }],
-  ['fridge_lux', 'Холодильник, который показывают', 1900, [steel, iron], { env: 3 }],
+rows({ func: 'surface', rooms: 'kitchen', size: one, table: true, surface: 0.75, acts: [] }, [
+  { id: 'table_square', name: 'Стол на четверых, если дружно', price: 95, col: [pine, oak] },
+  { id: 'table_plastic', name: 'Стол, которого не жалко', price: 40, col: [enamel, enamel] },
+  { id: 'table_round', name: 'Круглый стол переговоров', price: 260, col: [walnut, walnut], env: 1 },
 ]);
-rows('kitchen', 'kitchen', one, { acts: ['cook_meal'] }, [
-  ['stove_cheap', 'Плита «Спичка»', 280, [enamel, iron], { stove: 1, breaks: 0.02 }],
-  ['stove', 'Плита', 560, [cream, black], { stove: 1 }],
-  ['stove_lux', 'Плита, которая знает сама', 1600, [steel, black], { stove: 2, env: 2 }],
+rows({ func: 'surface', rooms: 'kitchen living', size: wide, table: true, surface: 0.75 }, [
+  { id: 'table_dining', name: 'Обеденный стол', price: 240, col: [oak, oak] },
+  { id: 'table_cloth', name: 'Стол под скатертью', price: 310, col: [cream, oak], env: 1 },
+  { id: 'table_oak', name: 'Стол, за которым мирятся', price: 720, col: [walnut, walnut], env: 2 },
+  { id: 'table_glass', name: 'Стеклянный стол: видно ноги', price: 990, col: [steel, ebony], env: 3 },
+  { id: 'table_banquet', name: 'Стол на поминки и свадьбы', price: 1500, col: [ebony, walnut], size: [3, 1], env: 3 },
 ]);
-rows('kitchen', 'kitchen', one, {}, [
-  [
-    'dishwasher',
-    'Посудомойка',
-    480,
-    [enamel, oak],
-    { dishwasher: true, surface: 0.9, counter: true, breaks: 0.03, acts: ['run_dishwasher'] },
-  ],
-  [
-    'washer',
-    'Стиральная машина с характером',
-    420,
-    [enamel, blue],
-    { surface: 0.9, breaks: 0.04, acts: ['laundry'], rooms: ['bath', 'kitchen'] },
-  ],
-  ['trash_kitchen', 'Ведро', 30, [steel, black], { acts: ['empty_trash'] }],
-  ['wine_rack', 'Полка с вином «На случай»', 540, [walnut, walnut], { env: 2, acts: ['pour_drink'] }],
+rows({ func: 'surface', rooms: 'living bedroom', size: one, surface: 0.55 }, [
+  { id: 'table_end', name: 'Столик под телефон', price: 50, col: [oak, oak] },
+  { id: 'table_end_lux', name: 'Столик под дорогой телефон', price: 340, col: [cream, brass], env: 2 },
+  { id: 'nightstand', name: 'Тумбочка с секретом', price: 90, col: [pine, oak], surface: 0.56 },
 ]);
-rows('plumbing', 'kitchen', one, { sink: true, acts: ['wash_hands'] }, [
-  ['sink_kitchen', 'Кухонная мойка', 240, [cream, white], { breaks: 0.015 }],
-  ['sink_kitchen_lux', 'Мойка с латунью', 680, [enamel, ebony], { env: 2 }],
+rows({ func: 'surface', rooms: 'living', size: wide, surface: 0.42 }, [
+  { id: 'table_coffee', name: 'Столик для журналов и ног', price: 130, col: [oak, walnut] },
+  { id: 'table_coffee_glass', name: 'Столик, об который стукаются', price: 420, col: [ebony, oak], env: 2 },
+  { id: 'table_trunk', name: 'Сундук, прикинувшийся столиком', price: 560, col: [walnut, brass], env: 3 },
 ]);
-rows('kitchen', 'kitchen', one, { place: 'surface' }, [
-  ['microwave', 'Микроволновка', 180, [enamel, iron], { acts: ['heat_food'], breaks: 0.01 }],
-  ['coffee_maker', 'Кофеварка', 85, [black, red], { acts: ['make_coffee'] }],
-  ['samovar', 'Самовар для серьёзного разговора', 420, [brass, brass], { env: 2, acts: ['make_tea'] }],
-  ['toaster', 'Тостер', 55, [steel, black], { acts: ['make_toast'], breaks: 0.02 }],
-  ['blender', 'Блендер «Соседи проснулись»', 95, [red, black], { acts: ['make_juice'] }],
-  ['bread_box', 'Хлебница', 40, [pine, brass], { acts: ['snack_bread'] }],
-  ['fruit_bowl', 'Ваза с фруктами, один восковой', 35, [cream, cream], { env: 1, acts: ['eat_fruit'] }],
+rows({ func: 'surface', rooms: 'study', size: wide, desk: true, surface: 0.74 }, [
+  { id: 'desk', name: 'Письменный стол', price: 260, col: [pine, oak] },
+  { id: 'desk_lux', name: 'Стол, за которым молчат', price: 1200, col: [walnut, walnut], env: 3, surface: 0.76 },
+  { id: 'desk_cheap', name: 'Столик под компьютер', price: 80, col: [birch, birch], size: one, surface: 0.74 },
+  {
+    id: 'desk_school',
+    name: 'Парта с надписью «Лёва»',
+    price: 110,
+    col: [birch, iron],
+    size: one,
+    surface: 0.72,
+    rooms: ['kids'],
+  },
 ]);
-rows('kitchen', 'kitchen', one, { place: 'wall' }, [
-  ['cupboard', 'Навесной шкафчик', 110, [white, steel]],
-  ['cupboard_glass', 'Шкафчик для сервиза', 260, [oak, brass], { env: 1 }],
-  ['hood', 'Вытяжка', 230, [steel, iron], { env: 1 }],
+rows({ func: 'kitchen', rooms: 'kitchen', size: one, counter: true, surface: 0.9 }, [
+  { id: 'counter_cheap', name: 'Тумба, купленная на глаз', price: 90, col: [cream, sand], surface: 0.88 },
+  { id: 'counter', name: 'Кухонная тумба', price: 170, col: [oak, white] },
+  { id: 'counter_stone', name: 'Тумба под мрамор', price: 420, col: [enamel, ebony], env: 1, surface: 0.92 },
+  { id: 'counter_island', name: 'Остров посреди кухни', price: 480, col: [enamel, navy], env: 2, surface: 0.92 },
+  {
+    id: 'bar',
+    name: 'Стойка «Только по праздникам»',
+    price: 760,
+    col: [walnut, ebony],
+    env: 2,
+    surface: 1.06,
+    counter: false,
+    acts: ['pour_drink'],
+  },
+]);
+rows({ func: 'surface', rooms: 'bedroom', size: one, surface: 0.99, acts: ['change_outfit'] }, [
+  { id: 'dresser', name: 'Комод', price: 210, col: [pine, oak] },
+  {
+    id: 'dresser_wide',
+    name: 'Комод двойной, ключ один',
+    price: 480,
+    col: [walnut, walnut],
+    size: wide,
+    env: 1,
+    surface: 0.82,
+  },
+  {
+    id: 'vanity',
+    name: 'Столик с зеркалом',
+    price: 360,
+    col: [cream, brass],
+    env: 2,
+    acts: ['preen', 'change_outfit'],
+    surface: 0.74,
+  },
+]);
+rows({ func: 'surface', rooms: 'bedroom', size: wide, acts: ['change_outfit'] }, [
+  { id: 'wardrobe', name: 'Шкаф, где ничего нет надеть', price: 390, col: [oak, walnut] },
+  { id: 'wardrobe_lux', name: 'Шкаф с зеркалом и мнением', price: 1100, col: [ebony, brass], env: 2 },
+]);
+rows({ func: 'hobby', rooms: 'living study', size: one, acts: ['read_book', 'study_skill'], skill: 'all' }, [
+  { id: 'shelf_cheap', name: 'Полка с чужими книгами', price: 120, col: [pine, pine] },
+  { id: 'shelf', name: 'Книжный шкаф', price: 280, col: [oak, oak], env: 1 },
+  { id: 'shelf_wide', name: 'Шкаф прочитанного', price: 520, col: [walnut, walnut], size: wide, env: 1 },
+  { id: 'shelf_lux', name: 'Библиотека в метр', price: 1300, col: [ebony, brass], size: wide, env: 4 },
 ]);
 
-rows('plumbing', 'bath', one, { acts: ['use_toilet', 'scrub'], breaks: 0.02 }, [
-  ['toilet', 'Унитаз', 230, [enamel, steel]],
-  ['toilet_lux', 'Унитаз с колоннами', 1400, [cream, brass], { env: 3, breaks: 0.008 }],
-]);
-rows('plumbing', 'bath', one, { acts: ['take_shower'], breaks: 0.02 }, [
-  ['shower', 'Душ', 480, [teal, steel]],
-  ['shower_lux', 'Душ «Тропики»', 1500, [cream, steel], { env: 2, breaks: 0.01 }],
-]);
-rows('plumbing', 'bath', wide, { acts: ['take_bath'], breaks: 0.01 }, [
-  ['bathtub', 'Ванна', 520, [enamel, steel]],
-  ['bathtub_claw', 'Ванна на лапах', 1300, [enamel, brass], { env: 3 }],
-  ['bathtub_lux', 'Ванна с пеной по пятницам', 2100, [pink, brass], { env: 4 }],
-]);
-rows('plumbing', 'bath', one, { sink: true, acts: ['wash_hands', 'brush_teeth'], breaks: 0.01 }, [
-  ['sink_bath', 'Раковина', 150, [enamel, steel]],
-  ['sink_vanity', 'Раковина с тумбой', 480, [cream, oak], { env: 2 }],
-]);
-rows('decor', 'bath', one, {}, [
-  ['towel_rack', 'Полотенце «Не трогать»', 40, [pink, steel], { place: 'wall', env: 1 }],
-  ['mop_bucket', 'Швабра', 15, [blue, cream], { acts: ['mop_around'], block: false }],
-]);
-
-rows('tech', 'living', one, { tv: 1, acts: ['watch_tv'], breaks: 0.012 }, [
-  ['tv_cheap', 'Телевизор с плоскогубцами', 150, [oak, black], { tv: 1, breaks: 0.03 }],
-  ['tv', 'Телевизор', 460, [black, walnut], { tv: 2 }],
-  ['tv_big', 'Большой телевизор', 1250, [black, ebony], { tv: 3, size: wide, env: 1 }],
-  ['tv_lux', 'Домашний театр без вешалки', 3800, [black, walnut], { tv: 4, size: wide, env: 3, breaks: 0.005 }],
-]);
-rows('tech', 'living kitchen', one, { place: 'surface' }, [
-  ['tv_small', 'Телевизор кухонный', 120, [enamel, black], { tv: 1, acts: ['watch_tv'], breaks: 0.02 }],
-  ['radio', 'Приёмник', 60, [walnut, brass], { stereo: 0.9, acts: ['listen', 'dance'] }],
-  ['stereo_cheap', 'Магнитофон', 110, [black, blue], { stereo: 1, acts: ['listen', 'dance'], breaks: 0.01 }],
-  ['phone', 'Телефон с длинным шнуром', 40, [red, cream], { acts: ['phone_call'] }],
-  ['alarm_clock', 'Будильник «Вставай»', 25, [red, brass], { acts: ['wind_clock'], rooms: ['bedroom'] }],
-  ['console', 'Игровая приставка', 210, [iron, red], { acts: ['play_console'], breaks: 0.01 }],
-]);
-rows('tech', 'living', one, { acts: ['listen', 'dance'] }, [
-  ['stereo', 'Музыкальный центр', 540, [walnut, black], { stereo: 1.2 }],
-  ['stereo_lux', 'Колонки, о которых знают соседи', 1900, [ebony, steel], { stereo: 1.5, env: 2 }],
-  ['jukebox', 'Автомат с песнями', 1600, [red, navy], { stereo: 1.3, env: 3 }],
-]);
 rows(
-  'tech',
-  'study',
-  one,
-  { place: 'surface', acts: ['play_games', 'chat_online', 'write_novel', 'find_job'], breaks: 0.008 },
+  {
+    func: 'kitchen',
+    rooms: 'kitchen',
+    size: one,
+    fridge: true,
+    acts: ['quick_meal', 'cook_meal', 'leftovers', 'snack'],
+  },
   [
-    ['computer_cheap', 'Компьютер «Бит»', 700, [cream, cream], { computer: 1, breaks: 0.02 }],
-    ['computer', 'Компьютер', 1100, [cream, iron], { computer: 1 }],
-    ['computer_lux', 'Компьютер, чёрный', 2600, [black, black], { computer: 2, env: 1 }],
+    { id: 'fridge_cheap', name: 'Холодильник «Гудок»', price: 320, col: [enamel, steel], breaks: 0.02 },
+    { id: 'fridge', name: 'Холодильник с магнитиками', price: 600, col: [enamel, steel], env: 1 },
+    { id: 'fridge_lux', name: 'Холодильник, который показывают', price: 1900, col: [steel, iron], env: 3 },
   ],
 );
-rows('tech', 'living', one, {}, [
-  [
-    'burglar_alarm',
-    'Сигнализация от воров',
-    280,
-    [enamel, iron],
-    { place: 'wall', alarm: 'burglar', acts: ['test_alarm'] },
-  ],
-  ['smoke_alarm', 'Датчик дыма', 90, [enamel, red], { place: 'ceiling', alarm: 'fire', rooms: ['kitchen'] }],
-  ['slot_machine', 'Однорукий приятель', 850, [wine, red], { acts: ['play_slots'] }],
-  ['pinball', 'Автомат с шариком', 1200, [navy, red], { acts: ['play_pinball'], env: 1 }],
+rows({ func: 'kitchen', rooms: 'kitchen', size: one, acts: ['cook_meal'] }, [
+  { id: 'stove_cheap', name: 'Плита «Спичка»', price: 280, col: [enamel, iron], stove: 1, breaks: 0.02 },
+  { id: 'stove', name: 'Плита', price: 560, col: [cream, black], stove: 1 },
+  { id: 'stove_lux', name: 'Плита, которая знает сама', price: 1600, col: [steel, black], stove: 2, env: 2 },
+]);
+rows({ func: 'kitchen', rooms: 'kitchen', size: one }, [
+  {
+    id: 'dishwasher',
+    name: 'Посудомойка',
+    price: 480,
+    col: [enamel, oak],
+    dishwasher: true,
+    surface: 0.9,
+    counter: true,
+    breaks: 0.03,
+    acts: ['run_dishwasher'],
+  },
+  {
+    id: 'washer',
+    name: 'Стиральная машина с характером',
+    price: 420,
+    col: [enamel, blue],
+    surface: 0.9,
+    breaks: 0.04,
+    acts: ['laundry'],
+    rooms: ['bath', 'kitchen'],
+  },
+  { id: 'trash_kitchen', name: 'Ведро', price: 30, col: [steel, black], acts: ['empty_trash'] },
+  {
+    id: 'wine_rack',
+    name: 'Полка с вином «На случай»',
+    price: 540,
+    col: [walnut, walnut],
+    env: 2,
+    acts: ['pour_drink'],
+  },
+]);
+rows({ func: 'plumbing', rooms: 'kitchen', size: one, sink: true, acts: ['wash_hands'] }, [
+  { id: 'sink_kitchen', name: 'Кухонная мойка', price: 240, col: [cream, white], breaks: 0.015 },
+  { id: 'sink_kitchen_lux', name: 'Мойка с латунью', price: 680, col: [enamel, ebony], env: 2 },
+]);
+rows({ func: 'kitchen', rooms: 'kitchen', size: one, place: 'surface' }, [
+  { id: 'microwave', name: 'Микроволновка', price: 180, col: [enamel, iron], acts: ['heat_food'], breaks: 0.01 },
+  { id: 'coffee_maker', name: 'Кофеварка', price: 85, col: [black, red], acts: ['make_coffee'] },
+  {
+    id: 'samovar',
+    name: 'Самовар для серьёзного разговора',
+    price: 420,
+    col: [brass, brass],
+    env: 2,
+    acts: ['make_tea'],
+  },
+  { id: 'toaster', name: 'Тостер', price: 55, col: [steel, black], acts: ['make_toast'], breaks: 0.02 },
+  { id: 'blender', name: 'Блендер «Соседи проснулись»', price: 95, col: [red, black], acts: ['make_juice'] },
+  { id: 'bread_box', name: 'Хлебница', price: 40, col: [pine, brass], acts: ['snack_bread'] },
+  {
+    id: 'fruit_bowl',
+    name: 'Ваза с фруктами, один восковой',
+    price: 35,
+    col: [cream, cream],
+    env: 1,
+    acts: ['eat_fruit'],
+  },
+]);
+rows({ func: 'kitchen', rooms: 'kitchen', size: one, place: 'wall' }, [
+  { id: 'cupboard', name: 'Навесной шкафчик', price: 110, col: [white, steel] },
+  { id: 'cupboard_glass', name: 'Шкафчик для сервиза', price: 260, col: [oak, brass], env: 1 },
+  { id: 'hood', name: 'Вытяжка', price: 230, col: [steel, iron], env: 1 },
 ]);
 
-rows('hobby', 'study', one, {}, [
-  ['easel', 'Мольберт', 220, [pine, pine], { acts: ['paint'], skill: 'painting' }],
-  ['guitar', 'Гитара', 320, [pine, ebony], { acts: ['play_guitar'], skill: 'music', env: 1 }],
-  [
-    'piano',
-    'Пианино, подъём без лифта',
-    1900,
-    [walnut, ebony],
-    { size: wide, acts: ['play_piano'], skill: 'music', env: 3 },
-  ],
-  ['piano_grand', 'Рояль', 6800, [black, enamel], { size: square, acts: ['play_piano'], skill: 'music', env: 7 }],
-  ['drums', 'Барабаны. Мы предупреждали', 780, [red, brass], { acts: ['play_drums'], skill: 'music' }],
-  [
-    'chess',
-    'Шахматы с двумя табуретами',
-    380,
-    [walnut, oak],
-    { acts: ['play_chess'], skill: 'logic', env: 1, size: [3, 1] },
-  ],
-  [
-    'telescope',
-    'Телескоп (для звёзд)',
-    640,
-    [navy, brass],
-    { acts: ['stargaze'], skill: 'logic', env: 1, rooms: ['study', 'yard'] },
-  ],
-  ['workbench', 'Верстак', 460, [pine, oak], { size: wide, acts: ['tinker'], skill: 'handiness' }],
-  ['sewing', 'Швейная машинка', 340, [pine, iron], { acts: ['sew'], skill: 'handiness' }],
-  ['potter_wheel', 'Гончарный круг', 520, [oak, '#b8603a'], { acts: ['make_pot'], skill: 'painting' }],
-  [
-    'treadmill',
-    'Беговая дорожка, она же вешалка',
-    980,
-    [iron, steel],
-    { size: deep, acts: ['treadmill'], breaks: 0.02, skill: 'athletic' },
-  ],
-  ['weights', 'Штанга', 720, [black, iron], { size: deep, acts: ['lift_weights'], skill: 'athletic' }],
-  ['punch_bag', 'Груша с лицом начальника', 260, [wine, black], { acts: ['punch'], skill: 'athletic' }],
-  [
-    'pool_table',
-    'Бильярд',
-    2400,
-    [walnut, '#2a8a52'],
-    { size: [3, 2], acts: ['play_billiards'], env: 3, rooms: ['living'] },
-  ],
-  ['dartboard', 'Дартс', 80, [ebony, ebony], { place: 'wall', acts: ['play_darts'], rooms: ['living'] }],
-  ['aquarium', 'Аквариум', 420, [walnut, '#4a9ac8'], { acts: ['watch_fish'], env: 3, rooms: ['living'] }],
-  ['bird_cage', 'Попугай, который всё слышал', 480, [brass, green], { acts: ['talk_bird'], env: 2, rooms: ['living'] }],
-  [
-    'typewriter',
-    'Печатная машинка',
-    180,
-    [iron, black],
-    { place: 'surface', acts: ['type_letter'], skill: 'writing', env: 1 },
-  ],
-  [
-    'crystal_ball',
-    'Хрустальный шар, б/у',
-    690,
-    [ebony, '#a8c8f0'],
-    { place: 'surface', acts: ['tell_fortune'], env: 2 },
-  ],
-  ['globe', 'Глобус, где мы с краю', 240, [blue, walnut], { acts: ['spin_globe'], skill: 'logic', env: 2 }],
-  [
-    'sewing_basket',
-    'Корзинка с клубками',
-    45,
-    [sand, green],
-    { place: 'surface', acts: ['knit'], skill: 'handiness', rooms: ['living'] },
-  ],
-  ['ironing', 'Гладильная доска', 60, [cream, blue], { size: wide, acts: ['iron_clothes'], rooms: ['bedroom'] }],
+rows({ func: 'plumbing', rooms: 'bath', size: one, acts: ['use_toilet', 'scrub'], breaks: 0.02 }, [
+  { id: 'toilet', name: 'Унитаз', price: 230, col: [enamel, steel] },
+  { id: 'toilet_lux', name: 'Унитаз с колоннами', price: 1400, col: [cream, brass], env: 3, breaks: 0.008 },
 ]);
-rows('kids', 'kids', one, { acts: ['play_toys'] }, [
-  ['toybox', 'Ящик с игрушками', 90, [blue, orange]],
-  ['toy', 'Мишка Потап', 30, ['#a8703a', cream], { block: false }],
-  ['dollhouse', 'Кукольный дом, внутри ссорятся', 180, [pink, blue], { env: 1 }],
-  ['playpen_mat', 'Коврик с мячиком', 60, [sand, red], { block: false }],
-  ['rocking_horse', 'Лошадка', 140, [pine, red], { acts: ['ride_horse'], env: 1 }],
-  ['train_set', 'Железная дорога (папина)', 460, [red, oak], { size: wide, acts: ['play_train'], env: 1 }],
+rows({ func: 'plumbing', rooms: 'bath', size: one, acts: ['take_shower'], breaks: 0.02 }, [
+  { id: 'shower', name: 'Душ', price: 480, col: [teal, steel] },
+  { id: 'shower_lux', name: 'Душ «Тропики»', price: 1500, col: [cream, steel], env: 2, breaks: 0.01 },
+]);
+rows({ func: 'plumbing', rooms: 'bath', size: wide, acts: ['take_bath'], breaks: 0.01 }, [
+  { id: 'bathtub', name: 'Ванна', price: 520, col: [enamel, steel] },
+  { id: 'bathtub_claw', name: 'Ванна на лапах', price: 1300, col: [enamel, brass], env: 3 },
+  { id: 'bathtub_lux', name: 'Ванна с пеной по пятницам', price: 2100, col: [pink, brass], env: 4 },
+]);
+rows({ func: 'plumbing', rooms: 'bath', size: one, sink: true, acts: ['wash_hands', 'brush_teeth'], breaks: 0.01 }, [
+  { id: 'sink_bath', name: 'Раковина', price: 150, col: [enamel, steel] },
+  { id: 'sink_vanity', name: 'Раковина с тумбой', price: 480, col: [cream, oak], env: 2 },
+]);
+rows({ func: 'decor', rooms: 'bath', size: one }, [
+  { id: 'towel_rack', name: 'Полотенце «Не трогать»', price: 40, col: [pink, steel], place: 'wall', env: 1 },
+  { id: 'mop_bucket', name: 'Швабра', price: 15, col: [blue, cream], acts: ['mop_around'], block: false },
 ]);
 
-rows('light', 'living bedroom', one, { light: 1, acts: ['toggle_light'] }, [
-  ['lamp_floor', 'Торшер', 90, [sand, iron]],
-  ['lamp_fringe', 'Торшер с бахромой', 240, [wine, oak], { env: 1 }],
-  ['lamp_arc', 'Лампа дугой', 420, [steel, steel], { env: 2, light: 1.2 }],
-  ['lamp_paper', 'Бумажный светильник', 110, [cream, ebony], { env: 1 }],
+rows({ func: 'tech', rooms: 'living', size: one, tv: 1, acts: ['watch_tv'], breaks: 0.012 }, [
+  { id: 'tv_cheap', name: 'Телевизор с плоскогубцами', price: 150, col: [oak, black], tv: 1, breaks: 0.03 },
+  { id: 'tv', name: 'Телевизор', price: 460, col: [black, walnut], tv: 2 },
+  { id: 'tv_big', name: 'Большой телевизор', price: 1250, col: [black, ebony], tv: 3, size: wide, env: 1 },
+  {
+    id: 'tv_lux',
+    name: 'Домашний театр без вешалки',
+    price: 3800,
+    col: [black, walnut],
+    tv: 4,
+    size: wide,
+    env: 3,
+    breaks: 0.005,
+  },
 ]);
-rows('light', 'living bedroom study', one, { light: 0.7, place: 'surface', acts: ['toggle_light'] }, [
-  ['lamp_table', 'Лампа настольная', 50, [cream, blue]],
-  ['lamp_desk', 'Лампа для уроков', 45, [green, steel]],
-  ['lamp_mushroom', 'Гриб-ночник', 70, [red, cream], { rooms: ['kids'], env: 1 }],
-  ['lamp_lava', 'Лампа с пузырями', 120, [violet, steel], { env: 1 }],
-  ['candles', 'Свечи на чёрный день', 60, [cream, brass], { env: 1 }],
+rows({ func: 'tech', rooms: 'living kitchen', size: one, place: 'surface' }, [
+  {
+    id: 'tv_small',
+    name: 'Телевизор кухонный',
+    price: 120,
+    col: [enamel, black],
+    tv: 1,
+    acts: ['watch_tv'],
+    breaks: 0.02,
+  },
+  { id: 'radio', name: 'Приёмник', price: 60, col: [walnut, brass], stereo: 0.9, acts: ['listen', 'dance'] },
+  {
+    id: 'stereo_cheap',
+    name: 'Магнитофон',
+    price: 110,
+    col: [black, blue],
+    stereo: 1,
+    acts: ['listen', 'dance'],
+    breaks: 0.01,
+  },
+  { id: 'phone', name: 'Телефон с длинным шнуром', price: 40, col: [red, cream], acts: ['phone_call'] },
+  {
+    id: 'alarm_clock',
+    name: 'Будильник «Вставай»',
+    price: 25,
+    col: [red, brass],
+    acts: ['wind_clock'],
+    rooms: ['bedroom'],
+  },
+  { id: 'console', name: 'Игровая приставка', price: 210, col: [iron, red], acts: ['play_console'], breaks: 0.01 },
 ]);
-rows('light', 'living kitchen bath bedroom', one, { light: 1.2, place: 'ceiling' }, [
-  ['ceil_bulb', 'Лампочка. Временно', 15, [cream, iron]],
-  ['ceil_shade', 'Люстра', 80, [cream, iron]],
-  ['ceil_globe', 'Шар матовый', 120, [enamel, steel], { env: 1 }],
-  ['ceil_chandelier', 'Люстра, которую моют раз в год', 940, [enamel, brass], { env: 5, light: 1.6 }],
-  ['ceil_fan', 'Вентилятор с лампой', 260, [oak, brass], { env: 1 }],
-  ['ceil_stars', 'Звёзды под потолком', 180, [brass, steel], { env: 2, rooms: ['kids'] }],
+rows({ func: 'tech', rooms: 'living', size: one, acts: ['listen', 'dance'] }, [
+  { id: 'stereo', name: 'Музыкальный центр', price: 540, col: [walnut, black], stereo: 1.2 },
+  { id: 'stereo_lux', name: 'Колонки, о которых знают соседи', price: 1900, col: [ebony, steel], stereo: 1.5, env: 2 },
+  { id: 'jukebox', name: 'Автомат с песнями', price: 1600, col: [red, navy], stereo: 1.3, env: 3 },
 ]);
-rows('light', 'living', one, { light: 0.7, place: 'wall', acts: ['toggle_light'] }, [
-  ['wall_sconce', 'Бра', 60, [cream, brass]],
-  ['wall_neon', 'Неоновое сердце', 320, [red, pink], { env: 2 }],
-  ['fairy_lights', 'Гирлянда. Круглый год', 35, [orange, red], { env: 1 }],
+rows(
+  {
+    func: 'tech',
+    rooms: 'study',
+    size: one,
+    place: 'surface',
+    acts: ['play_games', 'chat_online', 'write_novel', 'find_job'],
+    breaks: 0.008,
+  },
+  [
+    { id: 'computer_cheap', name: 'Компьютер «Бит»', price: 700, col: [cream, cream], computer: 1, breaks: 0.02 },
+    { id: 'computer', name: 'Компьютер', price: 1100, col: [cream, iron], computer: 1 },
+    { id: 'computer_lux', name: 'Компьютер, чёрный', price: 2600, col: [black, black], computer: 2, env: 1 },
+  ],
+);
+rows({ func: 'tech', rooms: 'living', size: one }, [
+  {
+    id: 'burglar_alarm',
+    name: 'Сигнализация от воров',
+    price: 280,
+    col: [enamel, iron],
+    place: 'wall',
+    alarm: 'burglar',
+    acts: ['test_alarm'],
+  },
+  {
+    id: 'smoke_alarm',
+    name: 'Датчик дыма',
+    price: 90,
+    col: [enamel, red],
+    place: 'ceiling',
+    alarm: 'fire',
+    rooms: ['kitchen'],
+  },
+  { id: 'slot_machine', name: 'Однорукий приятель', price: 850, col: [wine, red], acts: ['play_slots'] },
+  { id: 'pinball', name: 'Автомат с шариком', price: 1200, col: [navy, red], acts: ['play_pinball'], env: 1 },
 ]);
 
-const art: More = { place: 'wall', acts: ['view_art'] };
-rows('decor', 'living bedroom study', one, art, [
-  ['painting_field', '«Поле, куда мы не поехали»', 120, [oak], { env: 1 }],
-  ['painting_lake', '«Озеро до дачников»', 260, [walnut], { env: 2 }],
-  ['painting_dusk', '«Закат над Даскмедоу»', 380, [brass], { env: 3 }],
-  ['painting_night', '«Ночь, кто-то не спит»', 540, [ebony], { env: 3 }],
-  ['painting_house', '«Дом с красной крышей»', 180, [pine], { env: 2 }],
-  ['painting_fruit', '«Фрукты, потом съеденные»', 95, [oak], { env: 1, rooms: ['kitchen'] }],
-  ['painting_jug', '«Кувшин брата»', 150, [walnut], { env: 1, rooms: ['kitchen'] }],
-  ['painting_feast', '«Гости ушли»', 640, [brass], { env: 4 }],
-  ['painting_squares', '«Квадраты. Без названия»', 900, [ebony], { env: 4 }],
-  ['painting_lines', '«Линии. С названием»', 700, [iron], { env: 3 }],
-  ['painting_spots', '«Дочка так же может»', 2200, [enamel], { env: 7 }],
-  ['painting_aunt', 'Портрет тёти, не нашей', 310, [walnut], { env: 2 }],
-  ['painting_uncle', 'Портрет дяди до всего этого', 330, [ebony], { env: 2 }],
-  ['painting_founder', 'Основатель города с рулеткой', 1200, [brass], { env: 5 }],
-  ['poster', 'Плакат', 15, [red], { env: 1, rooms: ['kids'] }],
-  ['map_wall', 'Карта мест, где не были', 130, [oak], { env: 1 }],
-  ['tapestry', 'Олень на стене', 220, [wine, brass], { env: 2 }],
-  ['fish_trophy', 'Рыба. Больше была', 260, [oak, teal], { env: 2 }],
-  ['antlers', 'Рога, подарок', 190, [oak, sand], { env: 1 }],
+rows({ func: 'hobby', rooms: 'study', size: one }, [
+  { id: 'easel', name: 'Мольберт', price: 220, col: [pine, pine], acts: ['paint'], skill: 'painting' },
+  { id: 'guitar', name: 'Гитара', price: 320, col: [pine, ebony], acts: ['play_guitar'], skill: 'music', env: 1 },
+  {
+    id: 'piano',
+    name: 'Пианино, подъём без лифта',
+    price: 1900,
+    col: [walnut, ebony],
+    size: wide,
+    acts: ['play_piano'],
+    skill: 'music',
+    env: 3,
+  },
+  {
+    id: 'piano_grand',
+    name: 'Рояль',
+    price: 6800,
+    col: [black, enamel],
+    size: square,
+    acts: ['play_piano'],
+    skill: 'music',
+    env: 7,
+  },
+  {
+    id: 'drums',
+    name: 'Барабаны. Мы предупреждали',
+    price: 780,
+    col: [red, brass],
+    acts: ['play_drums'],
+    skill: 'music',
+  },
+  {
+    id: 'chess',
+    name: 'Шахматы с двумя табуретами',
+    price: 380,
+    col: [walnut, oak],
+    acts: ['play_chess'],
+    skill: 'logic',
+    env: 1,
+    size: [3, 1],
+  },
+  {
+    id: 'telescope',
+    name: 'Телескоп (для звёзд)',
+    price: 640,
+    col: [navy, brass],
+    acts: ['stargaze'],
+    skill: 'logic',
+    env: 1,
+    rooms: ['study', 'yard'],
+  },
+  { id: 'workbench', name: 'Верстак', price: 460, col: [pine, oak], size: wide, acts: ['tinker'], skill: 'handiness' },
+  { id: 'sewing', name: 'Швейная машинка', price: 340, col: [pine, iron], acts: ['sew'], skill: 'handiness' },
+  {
+    id: 'potter_wheel',
+    name: 'Гончарный круг',
+    price: 520,
+    col: [oak, '#b8603a'],
+    acts: ['make_pot'],
+    skill: 'painting',
+  },
+  {
+    id: 'treadmill',
+    name: 'Беговая дорожка, она же вешалка',
+    price: 980,
+    col: [iron, steel],
+    size: deep,
+    acts: ['treadmill'],
+    breaks: 0.02,
+    skill: 'athletic',
+  },
+  {
+    id: 'weights',
+    name: 'Штанга',
+    price: 720,
+    col: [black, iron],
+    size: deep,
+    acts: ['lift_weights'],
+    skill: 'athletic',
+  },
+  {
+    id: 'punch_bag',
+    name: 'Груша с лицом начальника',
+    price: 260,
+    col: [wine, black],
+    acts: ['punch'],
+    skill: 'athletic',
+  },
+  {
+    id: 'pool_table',
+    name: 'Бильярд',
+    price: 2400,
+    col: [walnut, '#2a8a52'],
+    size: [3, 2],
+    acts: ['play_billiards'],
+    env: 3,
+    rooms: ['living'],
+  },
+  {
+    id: 'dartboard',
+    name: 'Дартс',
+    price: 80,
+    col: [ebony, ebony],
+    place: 'wall',
+    acts: ['play_darts'],
+    rooms: ['living'],
+  },
+  {
+    id: 'aquarium',
+    name: 'Аквариум',
+    price: 420,
+    col: [walnut, '#4a9ac8'],
+    acts: ['watch_fish'],
+    env: 3,
+    rooms: ['living'],
+  },
+  {
+    id: 'bird_cage',
+    name: 'Попугай, который всё слышал',
+    price: 480,
+    col: [brass, green],
+    acts: ['talk_bird'],
+    env: 2,
+    rooms: ['living'],
+  },
+  {
+    id: 'typewriter',
+    name: 'Печатная машинка',
+    price: 180,
+    col: [iron, black],
+    place: 'surface',
+    acts: ['type_letter'],
+    skill: 'writing',
+    env: 1,
+  },
+  {
+    id: 'crystal_ball',
+    name: 'Хрустальный шар, б/у',
+    price: 690,
+    col: [ebony, '#a8c8f0'],
+    place: 'surface',
+    acts: ['tell_fortune'],
+    env: 2,
+  },
+  {
+    id: 'globe',
+    name: 'Глобус, где мы с краю',
+    price: 240,
+    col: [blue, walnut],
+    acts: ['spin_globe'],
+    skill: 'logic',
+    env: 2,
+  },
+  {
+    id: 'sewing_basket',
+    name: 'Корзинка с клубками',
+    price: 45,
+    col: [sand, green],
+    place: 'surface',
+    acts: ['knit'],
+    skill: 'handiness',
+    rooms: ['living'],
+  },
+  {
+    id: 'ironing',
+    name: 'Гладильная доска',
+    price: 60,
+    col: [cream, blue],
+    size: wide,
+    acts: ['iron_clothes'],
+    rooms: ['bedroom'],
+  },
 ]);
-rows('decor', 'living bedroom', one, { place: 'wall' }, [
-  ['calendar', 'Календарь с чужим днём рождения', 10, [cream], { acts: ['check_calendar'], rooms: ['kitchen'] }],
-  ['mirror', 'Зеркало', 90, [brass], { env: 1, acts: ['practice_speech', 'preen'], rooms: ['bath', 'bedroom'] }],
-  ['clock_wall', 'Часы, спешат', 45, [red], { env: 1 }],
-  ['clock_cuckoo', 'Часы с кукушкой', 280, [walnut, wine], { env: 2, acts: ['wind_clock'] }],
-  ['curtain', 'Штора', 60, [wine, brass], { env: 1, acts: ['peek'] }],
-  ['curtain_floral', 'Штора, купленная после', 95, [cream, brass], { env: 2, acts: ['peek'] }],
-  ['curtain_stripe', 'Штора в полоску', 70, [blue, steel], { env: 1, acts: ['peek'] }],
-  ['shelf_wall', 'Полочка с тремя книгами', 50, [oak, blue], { env: 1 }],
-]);
-rows('decor', 'living', one, {}, [
-  ['mirror_full', 'Зеркало в рост', 260, [walnut], { env: 2, acts: ['practice_speech', 'preen'], rooms: ['bedroom'] }],
-  ['clock_grand', 'Часы с боем. Бьют', 1400, [walnut, brass], { env: 4, acts: ['wind_clock'] }],
-  ['plant_ficus', 'Фикус Аркадий', 90, ['#b8603a', '#4a8a3a'], { env: 2, plant: true, acts: ['water_plant'] }],
-  ['plant_big', 'Пальма из конторы', 150, ['#b8603a', '#4a8a3a'], { env: 2, plant: true, acts: ['water_plant'] }],
-  [
-    'plant_monstera',
-    'Монстера, растёт на запад',
-    190,
-    [enamel, '#3a7a3a'],
-    { env: 3, plant: true, acts: ['water_plant'] },
-  ],
-  ['cactus', 'Кактус для занятых', 40, ['#b8603a', '#5a8a4a'], { env: 1, plant: true, acts: ['water_plant'] }],
-  ['vase', 'Ваза, не дышать', 820, [blue, brass], { env: 4, acts: ['view_art'] }],
-  ['sculpture', '«Композиция №5»', 1100, [steel, cream], { env: 5, acts: ['view_art'] }],
-  ['statue_girl', 'Девушка с вазой', 1500, [cream, cream], { env: 6, acts: ['view_art'], rooms: ['living', 'yard'] }],
-  ['sculpture_ring', '«Кольцо, вернули»', 1900, [brass, iron], { env: 6, acts: ['view_art'] }],
-  ['knight', 'Рыцарь в прихожей', 1700, [steel, red], { env: 5, acts: ['view_art'] }],
-  ['fireplace', 'Камин', 1300, [wine, cream], { size: wide, env: 4, acts: ['light_fire', 'warm_up'], light: 0.6 }],
-  ['screen_folding', 'Ширма, за которой слышно', 360, [sand, ebony], { size: wide, env: 2, rooms: ['bedroom'] }],
-  ['coat_rack', 'Вешалка с чужим плащом', 70, [oak, blue], { env: 1, acts: ['change_outfit'] }],
-  ['umbrella_stand', 'Подставка под зонты', 35, [brass, wine], { env: 1 }],
-  ['boxes', 'Коробки «Кухня», «Разное», «Не открывать»', 5, ['#b8905a', '#e0d0a0'], { acts: ['unpack'] }],
-]);
-rows('decor', 'living bedroom kitchen', one, { place: 'surface', env: 1 }, [
-  ['plant_small', 'Хлорофитум. Отдали', 20, ['#b8603a', '#6aa04a'], { plant: true, acts: ['water_plant'] }],
-  ['violets', 'Фиалки тёти Раи', 30, [cream, violet], { plant: true, acts: ['water_plant'] }],
-  ['flowers', 'Букет без записки', 45, [steel, red], { env: 2, acts: ['smell_flowers'] }],
-  ['flowers_lux', 'Букет с запиской', 180, [blue, pink], { env: 4, acts: ['smell_flowers'] }],
-  ['knick_knacks', 'Семь слоников', 50, [cream, steel]],
-  ['photo', 'Фото, где все моргнули', 25, [brass], { acts: ['look_photo'] }],
-  ['trophy', 'Кубок за участие', 70, [brass, ebony], { acts: ['look_photo'] }],
-  ['ship_bottle', 'Корабль, который не вынуть', 140, [oak, cream], { env: 2 }],
-]);
-rows('decor', 'living bedroom', wide, { place: 'rug', env: 1, block: false }, [
-  ['rug_small', 'Коврик', 80, [wine, cream]],
-  ['rug_big', 'Ковёр с историей', 420, [wine, brass], { size: [3, 2], env: 3 }],
-  ['rug_stripe', 'Половик', 40, [blue, cream]],
-  ['rug_plain', 'Ковёр, на котором всё видно', 180, [sand, cream], { size: [3, 2] }],
-  ['rug_floral', 'Ковёр «Луг»', 260, [green, cream], { size: [3, 2], env: 2 }],
-  ['rug_round', 'Круглый ковёр', 160, [teal, cream], { size: square, env: 2 }],
-  ['rug_kids', 'Ковёр с дорогами', 90, [green, cream], { size: square, rooms: ['kids'], acts: ['play_toys'] }],
-  ['rug_bear', 'Медведь. Искусственный, мы проверяли', 640, ['#6a4a32', ebony], { env: 3 }],
-  ['doormat', 'Коврик «Ноги!»', 15, [sand, sand], { size: one }],
+rows({ func: 'kids', rooms: 'kids', size: one, acts: ['play_toys'] }, [
+  { id: 'toybox', name: 'Ящик с игрушками', price: 90, col: [blue, orange] },
+  { id: 'toy', name: 'Мишка Потап', price: 30, col: ['#a8703a', cream], block: false },
+  { id: 'dollhouse', name: 'Кукольный дом, внутри ссорятся', price: 180, col: [pink, blue], env: 1 },
+  { id: 'playpen_mat', name: 'Коврик с мячиком', price: 60, col: [sand, red], block: false },
+  { id: 'rocking_horse', name: 'Лошадка', price: 140, col: [pine, red], acts: ['ride_horse'], env: 1 },
+  {
+    id: 'train_set',
+    name: 'Железная дорога (папина)',
+    price: 460,
+    col: [red, oak],
+    size: wide,
+    acts: ['play_train'],
+    env: 1,
+  },
 ]);
 
-const tree: More = { tree: true, place: 'floor', acts: [] };
-rows('garden', 'yard', one, tree, [
-  ['tree_oak', 'Дуб', 280, [oak, '#4a7a32'], { env: 2, acts: ['climb_tree'] }],
-  ['tree_maple', 'Клён', 220, [oak, '#8a9a3a'], { env: 2 }],
-  ['tree_birch', 'Берёза', 190, [white, '#7aa84a'], { env: 2, acts: ['hug_tree'] }],
-  ['tree_apple', 'Яблоня, ветка наша', 260, ['#c83a2a', '#5a8a3a'], { env: 2, acts: ['pick_apple'] }],
-  ['tree_pine', 'Ёлка', 180, [oak, '#2f5f3a'], { env: 1 }],
-  ['tree_palm', 'Пальма', 340, [oak, '#4f8f3f'], { env: 2 }],
-  ['tree_willow', 'Ива над чем-нибудь', 380, [oak, '#7a9f4a'], { env: 3 }],
+rows({ func: 'light', rooms: 'living bedroom', size: one, light: 1, acts: ['toggle_light'] }, [
+  { id: 'lamp_floor', name: 'Торшер', price: 90, col: [sand, iron] },
+  { id: 'lamp_fringe', name: 'Торшер с бахромой', price: 240, col: [wine, oak], env: 1 },
+  { id: 'lamp_arc', name: 'Лампа дугой', price: 420, col: [steel, steel], env: 2, light: 1.2 },
+  { id: 'lamp_paper', name: 'Бумажный светильник', price: 110, col: [cream, ebony], env: 1 },
 ]);
-rows('garden', 'yard', one, { env: 1 }, [
-  ['bush', 'Куст', 30, [green, '#4a7a3a']],
-  ['bush_rose', 'Розы, не рвать', 90, [red, '#3f6f35'], { env: 2, acts: ['smell_flowers'] }],
-  ['hedge', 'Изгородь от взглядов', 45, [green, '#3a6a34']],
-  ['flowerbed', 'Клумба', 70, [orange, oak], { env: 2, acts: ['water_garden'] }],
-  ['sunflowers', 'Подсолнухи', 55, ['#f0c030', '#5a8a3a'], { env: 2 }],
-  ['gnome', 'Гном. Вчера стоял левее', 40, [red, blue], { acts: ['kick_gnome'] }],
-  ['flamingo', 'Фламинго', 25, [pink, iron], { acts: ['kick_gnome'] }],
-  ['birdbath', 'Купальня для птиц', 140, [cream, blue], { env: 2, acts: ['watch_birds'] }],
-  ['fountain_small', 'Фонтанчик', 780, [cream, '#6ab0d8'], { env: 4, acts: ['wish_coin'] }],
-  ['fountain', 'Городской фонтан', 4800, [cream, '#6ab0d8'], { size: [3, 3], env: 8, acts: ['wish_coin'] }],
-  ['well', 'Колодец желаний', 950, [steel, wine], { env: 4, acts: ['wish_coin'] }],
-  ['garden_lamp', 'Фонарик у дорожки', 60, [iron, iron], { light: 0.8 }],
-  ['streetlamp', 'Фонарь', 240, [iron, iron], { light: 1.5 }],
+rows(
+  { func: 'light', rooms: 'living bedroom study', size: one, light: 0.7, place: 'surface', acts: ['toggle_light'] },
   [
-    'picnic_table',
-    'Стол под яблоней',
-    210,
-    [pine, oak],
-    { size: square, seat: 2, table: true, surface: 0.78, acts: ['sit'] },
+    { id: 'lamp_table', name: 'Лампа настольная', price: 50, col: [cream, blue] },
+    { id: 'lamp_desk', name: 'Лампа для уроков', price: 45, col: [green, steel] },
+    { id: 'lamp_mushroom', name: 'Гриб-ночник', price: 70, col: [red, cream], rooms: ['kids'], env: 1 },
+    { id: 'lamp_lava', name: 'Лампа с пузырями', price: 120, col: [violet, steel], env: 1 },
+    { id: 'candles', name: 'Свечи на чёрный день', price: 60, col: [cream, brass], env: 1 },
   ],
-  ['grill', 'Мангал', 260, [red, red], { stove: 1, acts: ['grill_food'] }],
-  ['beach_umbrella', 'Зонт от солнца', 80, [red, cream]],
-  ['rock', 'Камень с огорода', 10, ['#9a948c'], { acts: ['sit_rock'] }],
-  ['doghouse', 'Будка. Собаки нет, есть кот', 110, [oak, wine], { acts: ['call_cat'] }],
-  ['hot_tub', 'Горячая бочка', 2800, [oak, '#6ac0e0'], { size: square, env: 3, acts: ['soak'] }],
-  ['compost', 'Компост. Подошли ближе', 40, [oak, oak], { acts: ['turn_compost'], env: -1 }],
-  ['trash_can', 'Мусорный бак', 45, [steel, iron], { bin: true, acts: ['empty_trash', 'rummage'] }],
-  ['mailbox', 'Почтовый ящик', 30, [navy, navy], { acts: ['get_mail'], env: 0 }],
+);
+rows({ func: 'light', rooms: 'living kitchen bath bedroom', size: one, light: 1.2, place: 'ceiling' }, [
+  { id: 'ceil_bulb', name: 'Лампочка. Временно', price: 15, col: [cream, iron] },
+  { id: 'ceil_shade', name: 'Люстра', price: 80, col: [cream, iron] },
+  { id: 'ceil_globe', name: 'Шар матовый', price: 120, col: [enamel, steel], env: 1 },
+  {
+    id: 'ceil_chandelier',
+    name: 'Люстра, которую моют раз в год',
+    price: 940,
+    col: [enamel, brass],
+    env: 5,
+    light: 1.6,
+  },
+  { id: 'ceil_fan', name: 'Вентилятор с лампой', price: 260, col: [oak, brass], env: 1 },
+  { id: 'ceil_stars', name: 'Звёзды под потолком', price: 180, col: [brass, steel], env: 2, rooms: ['kids'] },
 ]);
-rows('kids', 'yard', square, { env: 1 }, [
-  ['swingset', 'Качели на двоих', 380, [red, blue], { size: wide, acts: ['swing'] }],
-  ['climber', 'Горка', 640, [blue, red], { acts: ['climb'] }],
-  ['sandbox', 'Песочница. Совок чужой', 120, [pine, red], { acts: ['build_castle'], block: false }],
-  ['trampoline', 'Батут', 460, [blue, orange], { acts: ['jump'] }],
+rows({ func: 'light', rooms: 'living', size: one, light: 0.7, place: 'wall', acts: ['toggle_light'] }, [
+  { id: 'wall_sconce', name: 'Бра', price: 60, col: [cream, brass] },
+  { id: 'wall_neon', name: 'Неоновое сердце', price: 320, col: [red, pink], env: 2 },
+  { id: 'fairy_lights', name: 'Гирлянда. Круглый год', price: 35, col: [orange, red], env: 1 },
 ]);
-rows('build', 'yard', one, { build: true }, [
-  ['pool_ladder', 'Лесенка в бассейн', 90, [enamel, steel], { poolEdge: true, block: false, acts: ['swim'] }],
-  [
-    'diving_board',
-    'Доска для смелых',
-    420,
-    [blue, steel],
-    { size: deep, build: false, func: 'garden', acts: ['dive'] },
-  ],
-  ['stairs', 'Лестница', 480, [oak, walnut], { size: [1, 3], stairs: true, acts: ['slide_rail'] }],
-  [
-    'stairs_open',
-    'Лестница, сквозь которую видно',
-    620,
-    [pine, iron],
-    { size: [1, 3], stairs: true, env: 1, acts: ['slide_rail'] },
-  ],
-  ['elevator', 'Лифт', 3200, [steel, brass], { elevator: true }],
-  ['column', 'Колонна', 240, [cream], { env: 2, build: false, func: 'decor' }],
-  ['column_brass', 'Колонна для выскочек', 560, [brass], { env: 3, build: false, func: 'decor' }],
+
+const art: Omit<More, 'rooms' | 'func'> = { place: 'wall', acts: ['view_art'] };
+rows({ func: 'decor', rooms: 'living bedroom study', size: one, ...art }, [
+  { id: 'painting_field', name: '«Поле, куда мы не поехали»', price: 120, col: [oak], env: 1 },
+  { id: 'painting_lake', name: '«Озеро до дачников»', price: 260, col: [walnut], env: 2 },
+  { id: 'painting_dusk', name: '«Закат над Даскмедоу»', price: 380, col: [brass], env: 3 },
+  { id: 'painting_night', name: '«Ночь, кто-то не спит»', price: 540, col: [ebony], env: 3 },
+  { id: 'painting_house', name: '«Дом с красной крышей»', price: 180, col: [pine], env: 2 },
+  { id: 'painting_fruit', name: '«Фрукты, потом съеденные»', price: 95, col: [oak], env: 1, rooms: ['kitchen'] },
+  { id: 'painting_jug', name: '«Кувшин брата»', price: 150, col: [walnut], env: 1, rooms: ['kitchen'] },
+  { id: 'painting_feast', name: '«Гости ушли»', price: 640, col: [brass], env: 4 },
+  { id: 'painting_squares', name: '«Квадраты. Без названия»', price: 900, col: [ebony], env: 4 },
+  { id: 'painting_lines', name: '«Линии. С названием»', price: 700, col: [iron], env: 3 },
+  { id: 'painting_spots', name: '«Дочка так же может»', price: 2200, col: [enamel], env: 7 },
+  { id: 'painting_aunt', name: 'Портрет тёти, не нашей', price: 310, col: [walnut], env: 2 },
+  { id: 'painting_uncle', name: 'Портрет дяди до всего этого', price: 330, col: [ebony], env: 2 },
+  { id: 'painting_founder', name: 'Основатель города с рулеткой', price: 1200, col: [brass], env: 5 },
+  { id: 'poster', name: 'Плакат', price: 15, col: [red], env: 1, rooms: ['kids'] },
+  { id: 'map_wall', name: 'Карта мест, где не были', price: 130, col: [oak], env: 1 },
+  { id: 'tapestry', name: 'Олень на стене', price: 220, col: [wine, brass], env: 2 },
+  { id: 'fish_trophy', name: 'Рыба. Больше была', price: 260, col: [oak, teal], env: 2 },
+  { id: 'antlers', name: 'Рога, подарок', price: 190, col: [oak, sand], env: 1 },
 ]);
-rows('decor', 'yard', one, { hidden: true }, [
-  ['tombstone', 'Камень с именем', 0, [steel, iron], { acts: ['read_epitaph', 'mourn'] }],
-  ['mausoleum', 'Склеп основателя', 0, [cream, steel], { size: [3, 3], acts: ['explore_crypt'] }],
-  ['lighthouse', 'Маяк', 0, [enamel, red], { size: [3, 3], acts: ['climb_lighthouse'] }],
-  ['lifeguard', 'Вышка спасателя', 0, [oak, red], { size: square, acts: ['look_sea'] }],
-  ['park_grill', 'Общий мангал', 0, [iron, iron], { stove: 1, acts: ['grill_food'] }],
-  ['drink_fountain', 'Питьевой фонтанчик', 0, [steel, steel], { acts: ['drink_water'] }],
-  ['toilet_privy', 'Будочка с сердечком', 0, [pine, wine], { acts: ['use_toilet'] }],
-  ['boat', 'Лодка «Раиса»', 0, [white, oak], { size: [1, 2], water: true }],
-  ['hydrant', 'Гидрант', 0, [red], {}],
-  ['cat', 'Кот. Ничей', 0, ['#b8783c', '#4a6a9a'], { block: false, env: 3, acts: ['stroke_cat'] }],
-  ['phone_booth', 'Телефонная будка', 0, [red], { acts: ['phone_call'] }],
-  ['newsstand', 'Киоск', 0, [blue, orange], { size: wide, acts: ['buy_paper'] }],
-  ['newspaper', 'Газета', 0, [cream], { block: false, acts: ['read_paper', 'find_job'] }],
-  ['puddle', 'Лужа', 0, ['#8ab8d8'], { block: false, acts: ['mop'], env: -3 }],
-  ['ash', 'Кучка пепла', 0, [iron], { block: false, acts: ['mop'], env: -3 }],
-  ['trash_pile', 'Мусор', 0, [sand, blue], { block: false, acts: ['mop'], env: -3 }],
-  ['plate', 'Тарелка', 0, [cream], { place: 'surface', acts: ['eat_plate', 'wash_dishes'] }],
-  [
-    'platter',
-    'Блюдо',
-    0,
-    [cream],
-    { place: 'surface', acts: ['serve_plate', 'call_to_meal', 'put_away', 'wash_dishes'] },
-  ],
-  ['fire', 'Пожар', 0, [red], { block: false, acts: ['extinguish'], light: 1.4 }],
-  ['plant_garden', 'Грядка', 0, [oak], { block: false, acts: ['tend_plant', 'harvest', 'clear_plot'], env: 1 }],
-  ['collectible', 'Что-то блестит', 0, [red], { block: false, acts: ['collect'] }],
-  ['painting_own', 'Картина, своя', 0, [oak], { place: 'wall', acts: ['view_art'], env: 2 }],
-  ['teleporter', 'Кабина «Туда и обратно»', 0, [steel, '#6ae0e8'], { acts: ['teleport'], env: 1, light: 0.6 }],
+rows({ func: 'decor', rooms: 'living bedroom', size: one, place: 'wall' }, [
+  {
+    id: 'calendar',
+    name: 'Календарь с чужим днём рождения',
+    price: 10,
+    col: [cream],
+    acts: ['check_calendar'],
+    rooms: ['kitchen'],
+  },
+  {
+    id: 'mirror',
+    name: 'Зеркало',
+    price: 90,
+    col: [brass],
+    env: 1,
+    acts: ['practice_speech', 'preen'],
+    rooms: ['bath', 'bedroom'],
+  },
+  { id: 'clock_wall', name: 'Часы, спешат', price: 45, col: [red], env: 1 },
+  { id: 'clock_cuckoo', name: 'Часы с кукушкой', price: 280, col: [walnut, wine], env: 2, acts: ['wind_clock'] },
+  { id: 'curtain', name: 'Штора', price: 60, col: [wine, brass], env: 1, acts: ['peek'] },
+  { id: 'curtain_floral', name: 'Штора, купленная после', price: 95, col: [cream, brass], env: 2, acts: ['peek'] },
+  { id: 'curtain_stripe', name: 'Штора в полоску', price: 70, col: [blue, steel], env: 1, acts: ['peek'] },
+  { id: 'shelf_wall', name: 'Полочка с тремя книгами', price: 50, col: [oak, blue], env: 1 },
+]);
+rows({ func: 'decor', rooms: 'living', size: one }, [
+  {
+    id: 'mirror_full',
+    name: 'Зеркало в рост',
+    price: 260,
+    col: [walnut],
+    env: 2,
+    acts: ['practice_speech', 'preen'],
+    rooms: ['bedroom'],
+  },
+  { id: 'clock_grand', name: 'Часы с боем. Бьют', price: 1400, col: [walnut, brass], env: 4, acts: ['wind_clock'] },
+  {
+    id: 'plant_ficus',
+    name: 'Фикус Аркадий',
+    price: 90,
+    col: ['#b8603a', '#4a8a3a'],
+    env: 2,
+    plant: true,
+    acts: ['water_plant'],
+  },
+  {
+    id: 'plant_big',
+    name: 'Пальма из конторы',
+    price: 150,
+    col: ['#b8603a', '#4a8a3a'],
+    env: 2,
+    plant: true,
+    acts: ['water_plant'],
+  },
+  {
+    id: 'plant_monstera',
+    name: 'Монстера, растёт на запад',
+    price: 190,
+    col: [enamel, '#3a7a3a'],
+    env: 3,
+    plant: true,
+    acts: ['water_plant'],
+  },
+  {
+    id: 'cactus',
+    name: 'Кактус для занятых',
+    price: 40,
+    col: ['#b8603a', '#5a8a4a'],
+    env: 1,
+    plant: true,
+    acts: ['water_plant'],
+  },
+  { id: 'vase', name: 'Ваза, не дышать', price: 820, col: [blue, brass], env: 4, acts: ['view_art'] },
+  { id: 'sculpture', name: '«Композиция №5»', price: 1100, col: [steel, cream], env: 5, acts: ['view_art'] },
+  {
+    id: 'statue_girl',
+    name: 'Девушка с вазой',
+    price: 1500,
+    col: [cream, cream],
+    env: 6,
+    acts: ['view_art'],
+    rooms: ['living', 'yard'],
+  },
+  { id: 'sculpture_ring', name: '«Кольцо, вернули»', price: 1900, col: [brass, iron], env: 6, acts: ['view_art'] },
+  { id: 'knight', name: 'Рыцарь в прихожей', price: 1700, col: [steel, red], env: 5, acts: ['view_art'] },
+  {
+    id: 'fireplace',
+    name: 'Камин',
+    price: 1300,
+    col: [wine, cream],
+    size: wide,
+    env: 4,
+    acts: ['light_fire', 'warm_up'],
+    light: 0.6,
+  },
+  {
+    id: 'screen_folding',
+    name: 'Ширма, за которой слышно',
+    price: 360,
+    col: [sand, ebony],
+    size: wide,
+    env: 2,
+    rooms: ['bedroom'],
+  },
+  { id: 'coat_rack', name: 'Вешалка с чужим плащом', price: 70, col: [oak, blue], env: 1, acts: ['change_outfit'] },
+  { id: 'umbrella_stand', name: 'Подставка под зонты', price: 35, col: [brass, wine], env: 1 },
+  {
+    id: 'boxes',
+    name: 'Коробки «Кухня», «Разное», «Не открывать»',
+    price: 5,
+    col: ['#b8905a', '#e0d0a0'],
+    acts: ['unpack'],
+  },
+]);
+rows({ func: 'decor', rooms: 'living bedroom kitchen', size: one, place: 'surface', env: 1 }, [
+  {
+    id: 'plant_small',
+    name: 'Хлорофитум. Отдали',
+    price: 20,
+    col: ['#b8603a', '#6aa04a'],
+    plant: true,
+    acts: ['water_plant'],
+  },
+  { id: 'violets', name: 'Фиалки тёти Раи', price: 30, col: [cream, violet], plant: true, acts: ['water_plant'] },
+  { id: 'flowers', name: 'Букет без записки', price: 45, col: [steel, red], env: 2, acts: ['smell_flowers'] },
+  { id: 'flowers_lux', name: 'Букет с запиской', price: 180, col: [blue, pink], env: 4, acts: ['smell_flowers'] },
+  { id: 'knick_knacks', name: 'Семь слоников', price: 50, col: [cream, steel] },
+  { id: 'photo', name: 'Фото, где все моргнули', price: 25, col: [brass], acts: ['look_photo'] },
+  { id: 'trophy', name: 'Кубок за участие', price: 70, col: [brass, ebony], acts: ['look_photo'] },
+  { id: 'ship_bottle', name: 'Корабль, который не вынуть', price: 140, col: [oak, cream], env: 2 },
+]);
+rows({ func: 'decor', rooms: 'living bedroom', size: wide, place: 'rug', env: 1, block: false }, [
+  { id: 'rug_small', name: 'Коврик', price: 80, col: [wine, cream] },
+  { id: 'rug_big', name: 'Ковёр с историей', price: 420, col: [wine, brass], size: [3, 2], env: 3 },
+  { id: 'rug_stripe', name: 'Половик', price: 40, col: [blue, cream] },
+  { id: 'rug_plain', name: 'Ковёр, на котором всё видно', price: 180, col: [sand, cream], size: [3, 2] },
+  { id: 'rug_floral', name: 'Ковёр «Луг»', price: 260, col: [green, cream], size: [3, 2], env: 2 },
+  { id: 'rug_round', name: 'Круглый ковёр', price: 160, col: [teal, cream], size: square, env: 2 },
+  {
+    id: 'rug_kids',
+    name: 'Ковёр с дорогами',
+    price: 90,
+    col: [green, cream],
+    size: square,
+    rooms: ['kids'],
+    acts: ['play_toys'],
+  },
+  { id: 'rug_bear', name: 'Медведь. Искусственный, мы проверяли', price: 640, col: ['#6a4a32', ebony], env: 3 },
+  { id: 'doormat', name: 'Коврик «Ноги!»', price: 15, col: [sand, sand], size: one },
+]);
+
+const tree: Omit<More, 'rooms' | 'func'> = { tree: true, place: 'floor', acts: [] };
+rows({ func: 'garden', rooms: 'yard', size: one, ...tree }, [
+  { id: 'tree_oak', name: 'Дуб', price: 280, col: [oak, '#4a7a32'], env: 2, acts: ['climb_tree'] },
+  { id: 'tree_maple', name: 'Клён', price: 220, col: [oak, '#8a9a3a'], env: 2 },
+  { id: 'tree_birch', name: 'Берёза', price: 190, col: [white, '#7aa84a'], env: 2, acts: ['hug_tree'] },
+  {
+    id: 'tree_apple',
+    name: 'Яблоня, ветка наша',
+    price: 260,
+    col: ['#c83a2a', '#5a8a3a'],
+    env: 2,
+    acts: ['pick_apple'],
+  },
+  { id: 'tree_pine', name: 'Ёлка', price: 180, col: [oak, '#2f5f3a'], env: 1 },
+  { id: 'tree_palm', name: 'Пальма', price: 340, col: [oak, '#4f8f3f'], env: 2 },
+  { id: 'tree_willow', name: 'Ива над чем-нибудь', price: 380, col: [oak, '#7a9f4a'], env: 3 },
+]);
+rows({ func: 'garden', rooms: 'yard', size: one, env: 1 }, [
+  { id: 'bush', name: 'Куст', price: 30, col: [green, '#4a7a3a'] },
+  { id: 'bush_rose', name: 'Розы, не рвать', price: 90, col: [red, '#3f6f35'], env: 2, acts: ['smell_flowers'] },
+  { id: 'hedge', name: 'Изгородь от взглядов', price: 45, col: [green, '#3a6a34'] },
+  { id: 'flowerbed', name: 'Клумба', price: 70, col: [orange, oak], env: 2, acts: ['water_garden'] },
+  { id: 'sunflowers', name: 'Подсолнухи', price: 55, col: ['#f0c030', '#5a8a3a'], env: 2 },
+  { id: 'gnome', name: 'Гном. Вчера стоял левее', price: 40, col: [red, blue], acts: ['kick_gnome'] },
+  { id: 'flamingo', name: 'Фламинго', price: 25, col: [pink, iron], acts: ['kick_gnome'] },
+  { id: 'birdbath', name: 'Купальня для птиц', price: 140, col: [cream, blue], env: 2, acts: ['watch_birds'] },
+  { id: 'fountain_small', name: 'Фонтанчик', price: 780, col: [cream, '#6ab0d8'], env: 4, acts: ['wish_coin'] },
+  {
+    id: 'fountain',
+    name: 'Городской фонтан',
+    price: 4800,
+    col: [cream, '#6ab0d8'],
+    size: [3, 3],
+    env: 8,
+    acts: ['wish_coin'],
+  },
+  { id: 'well', name: 'Колодец желаний', price: 950, col: [steel, wine], env: 4, acts: ['wish_coin'] },
+  { id: 'garden_lamp', name: 'Фонарик у дорожки', price: 60, col: [iron, iron], light: 0.8 },
+  { id: 'streetlamp', name: 'Фонарь', price: 240, col: [iron, iron], light: 1.5 },
+  {
+    id: 'picnic_table',
+    name: 'Стол под яблоней',
+    price: 210,
+    col: [pine, oak],
+    size: square,
+    seat: 2,
+    table: true,
+    surface: 0.78,
+    acts: ['sit'],
+  },
+  { id: 'grill', name: 'Мангал', price: 260, col: [red, red], stove: 1, acts: ['grill_food'] },
+  { id: 'beach_umbrella', name: 'Зонт от солнца', price: 80, col: [red, cream] },
+  { id: 'rock', name: 'Камень с огорода', price: 10, col: ['#9a948c'], acts: ['sit_rock'] },
+  { id: 'doghouse', name: 'Будка. Собаки нет, есть кот', price: 110, col: [oak, wine], acts: ['call_cat'] },
+  { id: 'hot_tub', name: 'Горячая бочка', price: 2800, col: [oak, '#6ac0e0'], size: square, env: 3, acts: ['soak'] },
+  { id: 'compost', name: 'Компост. Подошли ближе', price: 40, col: [oak, oak], acts: ['turn_compost'], env: -1 },
+  { id: 'trash_can', name: 'Мусорный бак', price: 45, col: [steel, iron], bin: true, acts: ['empty_trash', 'rummage'] },
+  { id: 'mailbox', name: 'Почтовый ящик', price: 30, col: [navy, navy], acts: ['get_mail'], env: 0 },
+]);
+rows({ func: 'kids', rooms: 'yard', size: square, env: 1 }, [
+  { id: 'swingset', name: 'Качели на двоих', price: 380, col: [red, blue], size: wide, acts: ['swing'] },
+  { id: 'climber', name: 'Горка', price: 640, col: [blue, red], acts: ['climb'] },
+  { id: 'sandbox', name: 'Песочница. Совок чужой', price: 120, col: [pine, red], acts: ['build_castle'], block: false },
+  { id: 'trampoline', name: 'Батут', price: 460, col: [blue, orange], acts: ['jump'] },
+]);
+rows({ func: 'build', rooms: 'yard', size: one, build: true }, [
+  {
+    id: 'pool_ladder',
+    name: 'Лесенка в бассейн',
+    price: 90,
+    col: [enamel, steel],
+    poolEdge: true,
+    block: false,
+    acts: ['swim'],
+  },
+  {
+    id: 'diving_board',
+    name: 'Доска для смелых',
+    price: 420,
+    col: [blue, steel],
+    size: deep,
+    build: false,
+    func: 'garden',
+    acts: ['dive'],
+  },
+  { id: 'stairs', name: 'Лестница', price: 480, col: [oak, walnut], size: [1, 3], stairs: true, acts: ['slide_rail'] },
+  {
+    id: 'stairs_open',
+    name: 'Лестница, сквозь которую видно',
+    price: 620,
+    col: [pine, iron],
+    size: [1, 3],
+    stairs: true,
+    env: 1,
+    acts: ['slide_rail'],
+  },
+  { id: 'elevator', name: 'Лифт', price: 3200, col: [steel, brass], elevator: true },
+  { id: 'column', name: 'Колонна', price: 240, col: [cream], env: 2, build: false, func: 'decor' },
+  { id: 'column_brass', name: 'Колонна для выскочек', price: 560, col: [brass], env: 3, build: false, func: 'decor' },
+]);
+rows({ func: 'decor', rooms: 'yard', size: one, hidden: true }, [
+  { id: 'tombstone', name: 'Камень с именем', price: 0, col: [steel, iron], acts: ['read_epitaph', 'mourn'] },
+  { id: 'mausoleum', name: 'Склеп основателя', price: 0, col: [cream, steel], size: [3, 3], acts: ['explore_crypt'] },
+  { id: 'lighthouse', name: 'Маяк', price: 0, col: [enamel, red], size: [3, 3], acts: ['climb_lighthouse'] },
+  { id: 'lifeguard', name: 'Вышка спасателя', price: 0, col: [oak, red], size: square, acts: ['look_sea'] },
+  { id: 'park_grill', name: 'Общий мангал', price: 0, col: [iron, iron], stove: 1, acts: ['grill_food'] },
+  { id: 'drink_fountain', name: 'Питьевой фонтанчик', price: 0, col: [steel, steel], acts: ['drink_water'] },
+  { id: 'toilet_privy', name: 'Будочка с сердечком', price: 0, col: [pine, wine], acts: ['use_toilet'] },
+  { id: 'boat', name: 'Лодка «Раиса»', price: 0, col: [white, oak], size: [1, 2], water: true },
+  { id: 'hydrant', name: 'Гидрант', price: 0, col: [red] },
+  { id: 'cat', name: 'Кот. Ничей', price: 0, col: ['#b8783c', '#4a6a9a'], block: false, env: 3, acts: ['stroke_cat'] },
+  { id: 'phone_booth', name: 'Телефонная будка', price: 0, col: [red], acts: ['phone_call'] },
+  { id: 'newsstand', name: 'Киоск', price: 0, col: [blue, orange], size: wide, acts: ['buy_paper'] },
+  { id: 'newspaper', name: 'Газета', price: 0, col: [cream], block: false, acts: ['read_paper', 'find_job'] },
+  { id: 'puddle', name: 'Лужа', price: 0, col: ['#8ab8d8'], block: false, acts: ['mop'], env: -3 },
+  { id: 'ash', name: 'Кучка пепла', price: 0, col: [iron], block: false, acts: ['mop'], env: -3 },
+  { id: 'trash_pile', name: 'Мусор', price: 0, col: [sand, blue], block: false, acts: ['mop'], env: -3 },
+  { id: 'plate', name: 'Тарелка', price: 0, col: [cream], place: 'surface', acts: ['eat_plate', 'wash_dishes'] },
+  {
+    id: 'platter',
+    name: 'Блюдо',
+    price: 0,
+    col: [cream],
+    place: 'surface',
+    acts: ['serve_plate', 'call_to_meal', 'put_away', 'wash_dishes'],
+  },
+  { id: 'fire', name: 'Пожар', price: 0, col: [red], block: false, acts: ['extinguish'], light: 1.4 },
+  {
+    id: 'plant_garden',
+    name: 'Грядка',
+    price: 0,
+    col: [oak],
+    block: false,
+    acts: ['tend_plant', 'harvest', 'clear_plot'],
+    env: 1,
+  },
+  { id: 'collectible', name: 'Что-то блестит', price: 0, col: [red], block: false, acts: ['collect'] },
+  { id: 'painting_own', name: 'Картина, своя', price: 0, col: [oak], place: 'wall', acts: ['view_art'], env: 2 },
+  {
+    id: 'teleporter',
+    name: 'Кабина «Туда и обратно»',
+    price: 0,
+    col: [steel, '#6ae0e8'],
+    acts: ['teleport'],
+    env: 1,
+    light: 0.6,
+  },
 ]);
 OBJECTS.desk_cheap!.surface = 0.74;
 
-const house = (name: string, rabbit: Building, more: More = {}): ObjectDef =>
-  def(name, 0, [11, 8], 'build', 'yard', { hidden: true, acts: ['go_in'], rabbit, ...more });
+const house = (name: string, rabbit: Building, more: More = {}): ObjectDef => ({
+  ...plain,
+  name,
+  price: 0,
+  size: [11, 8],
+  func: 'build',
+  rooms: ['yard'],
+  acts: ['go_in'],
+  col: ['#8a6a4a', '#d8d0c0'],
+  hidden: true,
+  rabbit,
+  ...more,
+});
 
 /** Town buildings: people go in and are not seen until they come out. */
 Object.assign(OBJECTS, {
