@@ -17,7 +17,16 @@ import { glendorBattle, glendorReward } from './rules/extras.ts';
 import { Game } from './rules/game.ts';
 import { Journey } from './rules/journey.ts';
 import { MAPS } from './rules/maps.ts';
-import { traceCap } from './rules/progression.ts';
+import {
+  ascCost,
+  ascend,
+  ascInfo,
+  coneMerge,
+  coneSalvageable,
+  fixAscension,
+  traceCap,
+  useExp,
+} from './rules/progression.ts';
 import { takeSpoils } from './rules/spoils.ts';
 import { TALKS } from './rules/talk.ts';
 import { TestPlayer } from './test-player.ts';
@@ -145,17 +154,17 @@ test('cones: what takes in what, and what is salvaged', () => {
     [1, 1, 2],
     [5, 1, undefined],
   ] as const;
-  for (const [one, other, expected] of cases) expect(game.coneMerge(cone(one), cone(other))?.sup).toBe(expected);
+  for (const [one, other, expected] of cases) expect(coneMerge(game, cone(one), cone(other))?.sup).toBe(expected);
   const [kept, locked] = [cone(1), Object.assign(cone(1), { lock: true })];
   expect([
-    game.coneMerge(kept, locked),
-    game.coneMerge(kept, kept),
-    game.coneMerge(kept, game.addCone('home')),
+    coneMerge(game, kept, locked),
+    coneMerge(game, kept, kept),
+    coneMerge(game, kept, game.addCone('home')),
   ]).toEqual([undefined, undefined, undefined]);
   game.equipCone('trail', kept.uid);
-  expect(game.coneSalvageable(kept)).toBe(false);
-  expect(game.coneSalvageable(Object.assign(game.addCone('kitten'), { lvl: 9 }))).toBe(false);
-  expect(game.coneSalvageable(Object.assign(game.addCone('kitten'), { lvl: 9 }), true)).toBe(true);
+  expect(coneSalvageable(game, kept)).toBe(false);
+  expect(coneSalvageable(game, Object.assign(game.addCone('kitten'), { lvl: 9 }))).toBe(false);
+  expect(coneSalvageable(game, Object.assign(game.addCone('kitten'), { lvl: 9 }), true)).toBe(true);
 });
 
 test('phases bring a pass every other time, and books are counted', () => {
@@ -163,22 +172,22 @@ test('phases bring a pass every other time, and books are counted', () => {
   game.state.tlExp = 1e6;
   const passes: number[] = [];
   for (let phase = 0; phase < 6; phase++) {
-    const cost = game.ascCost('trail', phase)!;
+    const cost = ascCost('trail', phase)!;
     for (const [id, count] of Object.entries(cost.items)) game.addItem(id, count);
     game.state.credits = cost.credits;
     game.state.roster.trail!.lvl = game.levelCap('trail') - 1;
-    expect(game.ascInfo('trail')?.why).toBe('lvl');
+    expect(ascInfo(game, 'trail')?.why).toBe('lvl');
     game.state.roster.trail!.lvl++;
-    passes.push(game.ascend('trail')!.pass);
+    passes.push(ascend(game, 'trail')!.pass);
   }
   expect(passes).toEqual([1, 0, 1, 0, 1, 0]);
-  expect(game.ascInfo('trail')?.why).toBe('max');
+  expect(ascInfo(game, 'trail')?.why).toBe('max');
   game.state.roster.trail = { ...game.state.roster.trail!, lvl: 1, asc: 0 };
   game.state.credits = 1000;
   game.addItem('book1', 2);
-  expect(game.useExp('trail', { book1: 3 })).toBeUndefined();
+  expect(useExp(game, 'trail', { book1: 3 })).toBeUndefined();
   expect(game.itemCount('book1')).toBe(2);
-  expect(game.useExp('trail', { book1: 2 })).toMatchObject({ from: 1, gain: 200 });
+  expect(useExp(game, 'trail', { book1: 2 })).toMatchObject({ from: 1, gain: 200 });
 });
 
 test('a save from before the phases comes up to date', () => {
@@ -189,7 +198,7 @@ test('a save from before the phases comes up to date', () => {
   delete state.roster.trail!.asc;
   state.inv.cones.push({ id: 'kitten', uid: 900 }, { id: 'home', uid: 901 });
   state.roster.trail!.cone = 900;
-  game.fixAscension();
+  fixAscension(game);
   expect(state.roster.trail!.asc).toBe(2);
   expect(state.inv.cones.map(({ lvl, asc, exp }) => [lvl, asc, exp])).toEqual([
     [34, 2, 0],
@@ -197,7 +206,7 @@ test('a save from before the phases comes up to date', () => {
   ]);
   expect(game.itemCount('pass')).toBeGreaterThan(0);
   const { pass } = state.inv.items;
-  game.fixAscension();
+  fixAscension(game);
   expect(state.inv.items.pass).toBe(pass);
 });
 

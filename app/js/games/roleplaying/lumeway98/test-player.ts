@@ -6,7 +6,7 @@ import type { Battle } from './rules/battle.ts';
 import { Game } from './rules/game.ts';
 import { Journey } from './rules/journey.ts';
 import type { Entity } from './rules/maps.ts';
-import { learn } from './rules/progression.ts';
+import { applyUp, ascend, ascInfo, learn } from './rules/progression.ts';
 
 const steps = [
   [0, 1],
@@ -55,7 +55,7 @@ export class TestPlayer {
     if (journey.battle) return this.fight();
     if (journey.talk) return this.speak();
     if (this.isCurious && this.lookAround()) return true;
-    const goal = quest ? this.goalOf(quest) : journey.goal;
+    const goal = quest ? this.goalOf(quest) : journey.log.goal;
     if (!goal) return false;
     return this.go(goal.map, goal.mark);
   }
@@ -83,7 +83,7 @@ export class TestPlayer {
   private goalOf(quest: string) {
     const { flags } = this.game.state;
     flags[`pin_${quest}`] = 1;
-    const { goal } = this.journey;
+    const { goal } = this.journey.log;
     delete flags[`pin_${quest}`];
     return goal?.quest === quest ? goal : undefined;
   }
@@ -117,14 +117,14 @@ export class TestPlayer {
   learn(): void {
     const { game } = this;
     for (const key of game.state.party) {
-      const info = game.ascInfo(key)!;
+      const info = ascInfo(game, key)!;
       // What is missing is smelted.
       for (const id of info.synth ? info.short : [])
         while (game.itemCount(id) < info.cost!.items[id]!) if (!game.synth(id)) break;
-      game.ascend(key);
+      ascend(game, key);
       const { lvl } = game.state.roster[key]!;
       for (let target = Math.min(lvl + 3, game.levelCap(key)); target > lvl; target--)
-        if (game.applyUp(key, target)) break;
+        if (applyUp(game, key, target)) break;
     }
     // One level of each ability after the other.
     for (let level = 1; level < mostTrace; level++)

@@ -14,6 +14,7 @@ import type { Battle } from './rules/battle.ts';
 import { beginDay, countErrand } from './rules/extras.ts';
 import { Game } from './rules/game.ts';
 import { Journey, type JourneyEvent } from './rules/journey.ts';
+import { fixAscension } from './rules/progression.ts';
 import { cycleLimit } from './rules/range.ts';
 import type { Spoils } from './rules/spoils.ts';
 import type { GameState } from './rules/state.ts';
@@ -215,7 +216,7 @@ export class UI {
   private open(state: GameState): void {
     this.panels.close();
     const game = new Game({ state });
-    game.fixAscension();
+    fixAscension(game);
     this.start(game);
   }
 

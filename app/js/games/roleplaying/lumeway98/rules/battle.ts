@@ -65,6 +65,7 @@ export class Battle {
   get taken(): number {
     return this.fray.taken;
   }
+  /** Sites of the web know a fight only by its battle. */
   autoTarget = (elem?: ElementId): Unit | undefined => this.fray.autoTarget(elem);
 
   /** Brings the foes of a wave. */

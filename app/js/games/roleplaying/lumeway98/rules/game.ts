@@ -18,7 +18,6 @@ import {
   subValues,
 } from '../data/relics.ts';
 import { heartAfter, heartOf as hearts } from '../data/talks/hearts.ts';
-import type { Battle } from './battle.ts';
 import * as progression from './progression.ts';
 import { TestRange } from './range.ts';
 import { type ConeItem, type GameState, newEntry, newState, type RelicItem, type RosterEntry } from './state.ts';
@@ -440,35 +439,6 @@ export class Game {
     this.addItem(id, 1);
     return true;
   }
-
-  // ── Levels, phases and cones ──
-
-  useExp = (key: string, picks: progression.Picks) => progression.useExp(this, key, picks);
-  ascCost = (key: string, phase: number) => progression.ascCost(key, phase);
-  ascInfo = (key: string) => progression.ascInfo(this, key);
-  ascend = (key: string) => progression.ascend(this, key);
-  planUp = (key: string, target: number) => progression.planUp(this, key, target);
-  applyUp = (key: string, target: number) => progression.applyUp(this, key, target);
-  coneFix = (cone: ConeItem) => progression.coneFix(this, cone);
-  coneMerge = (cone: ConeItem | undefined, donor: ConeItem | undefined) => progression.coneMerge(this, cone, donor);
-  coneSalvageable = (cone: ConeItem, includeEnhanced?: boolean) =>
-    progression.coneSalvageable(this, cone, includeEnhanced);
-  coneSalvageList = (sort?: string | progression.SalvageOptions, dir?: number, options?: progression.SalvageOptions) =>
-    progression.coneSalvageList(this, sort, dir, options);
-  coneSalvage = (uids: readonly number[]) => progression.coneSalvage(this, uids);
-  coneAscCost = (cone: ConeItem, phase: number) => progression.coneAscCost(cone, phase);
-  coneAscInfo = (cone: ConeItem) => progression.coneAscInfo(this, cone);
-  coneAscend = (cone: ConeItem) => progression.coneAscend(this, cone);
-  rangePut = (id: string, row: number) => this.range.rangePut(id, row);
-  rangeLoadSet = (id: string) => this.range.rangeLoadSet(id);
-  rangeStep = (...step: Parameters<TestRange['rangeStep']>) => this.range.rangeStep(...step);
-  rangeElemStep = (...step: Parameters<TestRange['rangeElemStep']>) => this.range.rangeElemStep(...step);
-  rangeLook = (ids: readonly string[], boss?: boolean) => this.range.rangeLook(ids, boss);
-  rangePreview = () => this.range.rangePreview();
-  rangeFight = (seed?: number) => this.range.rangeFight(seed);
-  rangeReportOf = (battle: Battle) => this.range.rangeReportOf(battle);
-  rangeBatchStart = (n: number, seed?: number) => this.range.rangeBatchStart(n, seed);
-  fixAscension = (isOld?: boolean) => progression.fixAscension(this, isOld);
 }
 
 const mostRelics = 160;

@@ -13,17 +13,7 @@ import { Puzzles } from './puzzles.ts';
 import { QuestLog } from './quest-log.ts';
 import { type Spoils, takeSpoils } from './spoils.ts';
 import type { BegunFight, GameState, Moment } from './state.ts';
-import {
-  allHold,
-  breath,
-  creditsText,
-  holds,
-  isErrandStep,
-  itemName,
-  type Reply,
-  TALKS,
-  type TalkPage,
-} from './talk.ts';
+import { allHold, breath, creditsText, isErrandStep, itemName, type Reply, TALKS, type TalkPage } from './talk.ts';
 import { readRow } from './unit.ts';
 
 /** What the interface shows of what has happened. */
@@ -69,7 +59,7 @@ const stops = Object.values(MAPS)
 export class Journey {
   readonly game: Game;
   readonly puzzles: Puzzles;
-  private readonly log: QuestLog;
+  readonly log: QuestLog;
   talk: OpenTalk | undefined;
   events: JourneyEvent[] = [];
   /** Whose techniques wait for the next fight. */
@@ -540,13 +530,6 @@ export class Journey {
     act();
   }
 
-  // ── Quests ──
-
-  /** The quest that leads on, and where: the main one first. */
-  get goal(): QuestLog['goal'] {
-    return this.log.goal;
-  }
-
   // ── Fights ──
 
   private meet(entity: Entity, isFirst = false): void {
@@ -663,7 +646,6 @@ export class Journey {
       corners: 'none',
     });
   }
-  holds = (condition: string): boolean => holds(this.game, condition);
 }
 
 const hp = (hero: { hp: number; maxHp: number }) => hero.hp / hero.maxHp;

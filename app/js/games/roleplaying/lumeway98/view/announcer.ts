@@ -2,6 +2,7 @@ import type { Blocks } from '#kits/games/blocks.ts';
 import { fillBox } from '#lib/canvas.ts';
 import { announcements } from '../data/announcements.ts';
 import type { Journey } from '../rules/journey.ts';
+import { allHold } from '../rules/talk.ts';
 import { colours } from './ui-kit.ts';
 
 /** Seconds of walking between two announcements, at least; as many again may pass. */
@@ -25,10 +26,7 @@ export class Announcer {
     this.wait = pause * (1 + Math.random());
     const { flags } = journey.game.state;
     const open = announcements.filter(
-      ({ id, when }) =>
-        !flags[`line_${id}`] &&
-        when.every((condition) => journey.holds(condition)) &&
-        (!flags.dark || when.includes('dark')), // In the dark it speaks of the dark.
+      ({ id, when }) => !flags[`line_${id}`] && allHold(journey.game, when) && (!flags.dark || when.includes('dark')), // In the dark it speaks of the dark.
     );
     // What fits the moment comes before what always fits.
     const fitting = open.filter(({ when }) => when.length > 0);

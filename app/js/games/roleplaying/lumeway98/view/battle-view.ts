@@ -108,7 +108,6 @@ export class BattleView {
   }
 
   private unit = (n: number): Unit => this.battle.units[n]!;
-  private look = (n: number): Shown => this.play.look(n);
 
   // ── What the player decides ──
 
@@ -374,7 +373,7 @@ export class BattleView {
 
   private drawBubble({ who, text }: { who: number; text: string }): void {
     const { blocks } = this;
-    const { x } = this.look(who);
+    const { x } = this.play.look(who);
     const width = Math.min(300, blocks.measure(text, { size: 13 }) + 24);
     const height = blocks.wrapHeight(text, width - 22, { size: 13 }) + 16;
     const left = clamp(x - width / 2 - 60, 6, 634 - width);
@@ -500,7 +499,7 @@ export class BattleView {
     blocks.bevel(x, y, 88, 112, isReady ? colours.gold : isActor ? '#b8a0ff' : '#4a3f80', undefined, isReady ? 2 : 1);
     blocks.pen.drawImage(elementIcon(unit.elem), x + 4, y + 4);
     blocks.text(unit.name, x + 44, y + 68, { align: 'center', bold: true, size: 11, most: 82 });
-    const { hp } = this.look(unit.n);
+    const { hp } = this.play.look(unit.n);
     blocks.bar(x + 6, y + 74, 76, 7, hp / unit.maxHp, hp / unit.maxHp > 0.35 ? '#60d888' : '#f0a050');
     blocks.text(`${hp}`, x + 44, y + 81, { align: 'center', size: 9 });
     blocks.bar(x + 6, y + 88, 76, 4, unit.energy / unit.energyMax, isReady ? '#ffe070' : '#9a78f0');

@@ -1,3 +1,4 @@
+import { planUp } from '../rules/progression.ts';
 import type { UI } from '../ui.ts';
 import { colours } from './ui-kit.ts';
 
@@ -13,7 +14,7 @@ export class CrewButton {
     this.wait -= seconds;
     if (this.wait <= 0) {
       this.wait = 1;
-      this.isReady = state.party.some((id) => game.planUp(id, state.roster[id]!.lvl + 1)?.ok);
+      this.isReady = state.party.some((id) => planUp(game, id, state.roster[id]!.lvl + 1)?.ok);
       if (this.isReady && !state.flags.books_told) {
         state.flags.books_told = 1;
         ui.notice('По путевым заметкам можно учиться: Tab, «Отряд»', 'reward');

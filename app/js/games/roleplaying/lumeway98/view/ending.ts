@@ -1,6 +1,7 @@
 import { TitleScene } from '../art/title.ts';
 import { epilogues } from '../data/epilogues.ts';
 import { FOLK, speakerName } from '../data/folk.ts';
+import { allHold } from '../rules/talk.ts';
 import type { UI } from '../ui.ts';
 import { bustPicture, walkerPicture } from './pictures.ts';
 import { colours, type Screen } from './ui-kit.ts';
@@ -28,7 +29,7 @@ export class EndingScreen implements Screen {
     this.ui = ui;
     this.ending = ending;
     this.people = ui.game!.state.met.filter((id) => FOLK[id] && !FOLK[id].foe && !FOLK[id].thing);
-    this.fates = epilogues.filter(({ when }) => when.every((condition) => ui.journey!.holds(condition)));
+    this.fates = epilogues.filter(({ when }) => allHold(ui.journey!.game, when));
   }
 
   private get isOver(): boolean {

@@ -15,6 +15,7 @@ import { QUESTS } from '../data/quests.ts';
 import { PETS } from '../data/wardrobe.ts';
 import type { Journey } from '../rules/journey.ts';
 import { type Entity, MAPS, tileAt } from '../rules/maps.ts';
+import { holds } from '../rules/talk.ts';
 import { readRow } from '../rules/unit.ts';
 import { drawSky, drawSlope } from './night.ts';
 import { canvasOf, furniture, groundOf, picture, smallFoePicture, walkerPicture } from './pictures.ts';
@@ -374,7 +375,7 @@ export class MapView {
       });
     }
     // Among all these people, who is it that one walks with?
-    if (!journey.talk && journey.holds('ticket=0')) {
+    if (!journey.talk && holds(journey.game, 'ticket=0')) {
       const { x, y } = this.placeOf(0);
       blocks.text('Вы', (x + 0.5) * tile * zoom - left, (y + 1) * tile * zoom - top + 14, {
         align: 'center',
@@ -382,7 +383,7 @@ export class MapView {
         colour: '#90f0c8',
       });
     }
-    const { goal } = journey;
+    const { goal } = journey.log;
     if (goal && !journey.talk) {
       const target = this.targetOf(goal);
       const where = goal.map === this.map ? '' : `${MAPS[goal.map]!.name}${target ? '' : ' (через «Атлас» в меню)'}`;

@@ -231,7 +231,9 @@ export function openConeSalvage(ui: UI): void {
     canMark: true,
     rows: (tab) => {
       if (tab === 0)
-        return game.coneSalvageList('rarity', -1, { includeEnhanced: true }).map((cone) => coneRow(ui, cone));
+        return progression
+          .coneSalvageList(game, 'rarity', -1, { includeEnhanced: true })
+          .map((cone) => coneRow(ui, cone));
       const { cones } = game.state.inv;
       const list =
         tab === 1 ? cones.filter((cone) => cones.some((other) => other !== cone && other.id === cone.id)) : cones;
@@ -257,7 +259,7 @@ export function openConeSalvage(ui: UI): void {
             name: 'Принять такой же',
             isDisabled: !donor,
             label: donor ? undefined : 'Выше пятого наложения не бывает, а надетые и запертые не отдают.',
-            act: () => ui.play(game.coneMerge(cone, donor) ? 'merge' : 'no'),
+            act: () => ui.play(progression.coneMerge(game, cone, donor) ? 'merge' : 'no'),
           },
           lock,
         ];
@@ -276,7 +278,7 @@ export function openConeSalvage(ui: UI): void {
           label: priceText(preview.items),
           isDisabled: preview.count === 0,
           act: () => {
-            game.coneSalvage(uids);
+            progression.coneSalvage(game, uids);
             screen.marked.clear();
             ui.notice(`Получено: ${priceText(preview.items)}`, 'salvage');
           },

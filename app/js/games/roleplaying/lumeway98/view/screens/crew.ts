@@ -184,7 +184,7 @@ function openGrowth(ui: UI, id: string): void {
         drawFigure(ui, id, area);
         const x = area.x + 158;
         const entry = game.state.roster[id]!;
-        const info = game.ascInfo(id)!;
+        const info = progression.ascInfo(game, id)!;
         ui.blocks.text(`Уровень ${entry.lvl} из ${game.levelCap(id)}`, x, area.y + 16, {
           bold: true,
           size: 14,
@@ -207,29 +207,29 @@ function openGrowth(ui: UI, id: string): void {
       },
       deeds: ({ id: book }) => {
         const entry = game.state.roster[id]!;
-        const plan = game.planUp(id, entry.lvl + 5);
+        const plan = progression.planUp(game, id, entry.lvl + 5);
         const most = Math.min(10, game.itemCount(book));
         return [
           {
             name: 'Прочесть одну',
             isDisabled: most < 1 || entry.lvl >= game.levelCap(id),
-            act: () => again(game.useExp(id, { [book]: 1 }), 'level'),
+            act: () => again(progression.useExp(game, id, { [book]: 1 }), 'level'),
           },
           {
             name: 'Прочесть десять',
             isDisabled: most < 2 || entry.lvl >= game.levelCap(id),
-            act: () => again(game.useExp(id, { [book]: most }), 'level'),
+            act: () => again(progression.useExp(game, id, { [book]: most }), 'level'),
           },
           {
             name: `До уровня ${plan?.to ?? entry.lvl}`,
             isDisabled: !plan?.ok,
             label: plan && priceText(plan.items, plan.credits),
-            act: () => again(game.applyUp(id, entry.lvl + 5), 'level'),
+            act: () => again(progression.applyUp(game, id, entry.lvl + 5), 'level'),
           },
           {
             name: 'Новая фаза',
-            isDisabled: game.ascInfo(id)?.why !== undefined,
-            act: () => again(game.ascend(id), 'star4'),
+            isDisabled: progression.ascInfo(game, id)?.why !== undefined,
+            act: () => again(progression.ascend(game, id), 'star4'),
           },
         ];
       },
@@ -370,9 +370,9 @@ function openConesFor(ui: UI, who: string): void {
           },
           {
             name: 'Новая фаза',
-            isDisabled: game.coneAscInfo(cone).why !== undefined,
+            isDisabled: progression.coneAscInfo(game, cone).why !== undefined,
             label: coneAscText(ui, cone),
-            act: () => ui.play(game.coneAscend(cone) ? 'star4' : 'no'),
+            act: () => ui.play(progression.coneAscend(game, cone) ? 'star4' : 'no'),
           },
           { name: cone.lock ? 'Отпереть' : 'Запереть', act: () => void (cone.lock = !cone.lock) },
         ];
@@ -381,7 +381,7 @@ function openConesFor(ui: UI, who: string): void {
   );
 }
 const coneAscText = (ui: UI, cone: ConeItem): string => {
-  const { cost, why } = ui.game!.coneAscInfo(cone);
+  const { cost, why } = progression.coneAscInfo(ui.game!, cone);
   return `${cost ? priceText(cost.items, cost.credits) : ''}\n${why ? whys[why] : ''}`.trim();
 };
 
