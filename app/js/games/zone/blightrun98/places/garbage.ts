@@ -415,76 +415,52 @@ function northGate(b: Builder): void {
 
 /** What has fallen off the lorries, and waits by the road to be missed. */
 function lostThings(b: Builder): void {
-  b.lost(
-    'suitcase',
-    11.4,
-    -158,
-    ['чемодан, один из пары', 'a suitcase, one of a pair'],
-    ['Второй уехал на море. Пишет', 'The other one went to the seaside. It writes'],
-    ['bread', '9x18'],
-  );
-  b.lost(
-    'clock',
-    15.4,
-    -92,
-    ['часы с кукушкой', 'a cuckoo clock'],
-    [
+  b.lost('suitcase', 11.4, -158, {
+    name: ['чемодан, один из пары', 'a suitcase, one of a pair'],
+    says: ['Второй уехал на море. Пишет', 'The other one went to the seaside. It writes'],
+    items: ['bread', '9x18'],
+  });
+  b.lost('clock', 15.4, -92, {
+    name: ['часы с кукушкой', 'a cuckoo clock'],
+    says: [
       'Кукушка вышла, посмотрела на вас и ушла пересчитывать',
       'The cuckoo came out, looked at you, and went back in to count again',
     ],
-    ['tape'],
-  );
-  b.lost(
-    'boots',
-    -9.4,
-    158,
-    ['галоши', 'galoshes'],
-    ['Стоят носками к выходу. Умные', 'They point to the way out. Clever things'],
-    ['bandage'],
-  );
-  b.lost(
-    'hat',
-    -31,
-    -157,
-    ['панама с ромашкой', 'a sunhat with a daisy'],
-    ['Ромашка живая. Кто-то её поливает', 'The daisy is alive. Somebody waters it'],
-    ['545'],
-  );
-  b.lost(
-    'pram',
-    -49,
-    -18.6,
-    ['коляска с письмами', 'a pram full of letters'],
-    ['Все начинаются с «Ты только не волнуйся»', 'They all begin with “Now don’t you worry”'],
-    ['tea', 'cards'],
-  );
-  b.lost(
-    'umbrella',
-    -84,
-    3,
-    ['зонт, бирка № 4004', 'an umbrella, tag No. 4004'],
-    ['Дождя не было с мая. Зонт не верит', 'There has been no rain since May. The umbrella does not believe it'],
-    ['antirad'],
-  );
-  b.lost(
-    'suitcase',
-    116,
-    -76,
-    ['футляр от скрипки', 'a violin case'],
-    ['Пустой. Но если открыть быстро, ещё слышно', 'Empty. But open it quickly and you can still hear her'],
-    ['762'],
-  );
-  b.lost(
-    'clock',
-    -60,
-    132,
-    ['весы с рынка', 'scales from a market'],
-    [
+    items: ['tape'],
+  });
+  b.lost('boots', -9.4, 158, {
+    name: ['галоши', 'galoshes'],
+    says: ['Стоят носками к выходу. Умные', 'They point to the way out. Clever things'],
+    items: ['bandage'],
+  });
+  b.lost('hat', -31, -157, {
+    name: ['панама с ромашкой', 'a sunhat with a daisy'],
+    says: ['Ромашка живая. Кто-то её поливает', 'The daisy is alive. Somebody waters it'],
+    items: ['545'],
+  });
+  b.lost('pram', -49, -18.6, {
+    name: ['коляска с письмами', 'a pram full of letters'],
+    says: ['Все начинаются с «Ты только не волнуйся»', 'They all begin with “Now don’t you worry”'],
+    items: ['tea', 'cards'],
+  });
+  b.lost('umbrella', -84, 3, {
+    name: ['зонт, бирка № 4004', 'an umbrella, tag No. 4004'],
+    says: ['Дождя не было с мая. Зонт не верит', 'There has been no rain since May. The umbrella does not believe it'],
+    items: ['antirad'],
+  });
+  b.lost('suitcase', 116, -76, {
+    name: ['футляр от скрипки', 'a violin case'],
+    says: ['Пустой. Но если открыть быстро, ещё слышно', 'Empty. But open it quickly and you can still hear her'],
+    items: ['762'],
+  });
+  b.lost('clock', -60, 132, {
+    name: ['весы с рынка', 'scales from a market'],
+    says: [
       'Показывают на сто граммов больше. Вот кого тут искали',
       'They show a hundred grams too much. So that is whom they were after',
     ],
-    ['vodka'],
-  );
+    items: ['vodka'],
+  });
 }
 
 function odds(b: Builder): void {
@@ -532,26 +508,75 @@ function odds(b: Builder): void {
   b.rad(-190, 70, 18, 3);
   b.prop('piano', 14, 30, { rot: 0.6 });
   const secret = { hidden: true, kind: 'backpack' } as const;
-  b.stash('register_safe', 68.6, 33.4, ['полка невостребованного', 'the unclaimed shelf'], ['tea', 'bandage', 'cards']);
-  b.stash('pelka_box', -58.4, -147.6, ['ящик Пельки', 'Pelka’s box'], ['radio', 'tape', ['9x18p', 1]]);
-  b.stash('scrap_safe', 112, -152, ['сейф приёмщика', 'the scrap man’s safe'], ['ak74', ['545bp', 2], 'medkit_army']);
-  b.stash('post_drawer', 157, -67, ['до востребования', 'poste restante'], ['antirad', 'milk', ['762', 2]]);
-  b.stash('mail_van', -155.6, -80.4, ['почтовый мешок', 'a mailbag'], ['medkit', 'lamp']);
-  b.stash('heli_box', -186, 66, ['чёрный ящик', 'the black box'], ['plate', 'f1', 'f1'], secret);
-  b.stash('tank_hatch', 200, -64, ['люк танка', 'the tank’s hatch'], ['rpk', ['762', 3]], secret);
-  b.stash('boot_hill', 36, -96, ['правый сапог', 'the one right boot'], ['abakan', ['545', 3]], secret);
-  b.stash('pond', -26, 76, ['под удочкой', 'under a fishing rod'], ['drops', 'sausage', 'shovel'], secret);
-  b.stash('ravine', 134, 110, ['ниша в овраге', 'a niche in the ravine'], ['medkit_army', ['9x39', 2]], secret);
-  b.stash('piano_lid', 15.6, 31, ['под крышкой рояля', 'under the piano’s lid'], ['gnome', 'tea'], secret);
-  b.stash('stoves', 188, 46, ['остывшая печь', 'a cold stove'], ['bread', 'bread', 'pump'], secret);
-  b.stash('bus30', 34, -146, ['под сиденьем', 'under a seat'], ['fort', ['9x18p', 2]], secret);
-  b.stash('north_tower', 22, 198, ['под вышкой Стражи', 'under the Vowkeep’s tower'], ['svd', ['762r', 2]], secret);
-  b.stash('goat_pit', -128, 56, ['козлиная лёжка', 'where the goats sleep'], ['keys', 'medkit', ['12slug', 2]], secret);
-  b.stash('meadow', -168, 154, ['то, что вы спрячете завтра', 'what you will hide tomorrow'], ['aquarium'], secret);
-  b.stash('sw_heap', -196, -146, ['холодильник', 'a refrigerator'], ['sausage', 'milk', 'rgd5'], secret);
-  b.stash('se_heap', 186, -156, ['чемодан без ручки', 'a suitcase without a handle'], ['fog', 'medkit'], secret);
-  b.stash('spine_sign', -12, 118, ['за указателем', 'behind the signpost'], ['antirad', ['545', 2]], secret);
-  b.stash('west_drum', 214, 150, ['барабан', 'the drum'], ['val', ['9x39', 2]], secret);
+  b.stash('register_safe', 68.6, 33.4, {
+    name: ['полка невостребованного', 'the unclaimed shelf'],
+    items: ['tea', 'bandage', 'cards'],
+  });
+  b.stash('pelka_box', -58.4, -147.6, { name: ['ящик Пельки', 'Pelka’s box'], items: ['radio', 'tape', ['9x18p', 1]] });
+  b.stash('scrap_safe', 112, -152, {
+    name: ['сейф приёмщика', 'the scrap man’s safe'],
+    items: ['ak74', ['545bp', 2], 'medkit_army'],
+  });
+  b.stash('post_drawer', 157, -67, {
+    name: ['до востребования', 'poste restante'],
+    items: ['antirad', 'milk', ['762', 2]],
+  });
+  b.stash('mail_van', -155.6, -80.4, { name: ['почтовый мешок', 'a mailbag'], items: ['medkit', 'lamp'] });
+  b.stash('heli_box', -186, 66, { name: ['чёрный ящик', 'the black box'], items: ['plate', 'f1', 'f1'], ...secret });
+  b.stash('tank_hatch', 200, -64, { name: ['люк танка', 'the tank’s hatch'], items: ['rpk', ['762', 3]], ...secret });
+  b.stash('boot_hill', 36, -96, {
+    name: ['правый сапог', 'the one right boot'],
+    items: ['abakan', ['545', 3]],
+    ...secret,
+  });
+  b.stash('pond', -26, 76, {
+    name: ['под удочкой', 'under a fishing rod'],
+    items: ['drops', 'sausage', 'shovel'],
+    ...secret,
+  });
+  b.stash('ravine', 134, 110, {
+    name: ['ниша в овраге', 'a niche in the ravine'],
+    items: ['medkit_army', ['9x39', 2]],
+    ...secret,
+  });
+  b.stash('piano_lid', 15.6, 31, {
+    name: ['под крышкой рояля', 'under the piano’s lid'],
+    items: ['gnome', 'tea'],
+    ...secret,
+  });
+  b.stash('stoves', 188, 46, { name: ['остывшая печь', 'a cold stove'], items: ['bread', 'bread', 'pump'], ...secret });
+  b.stash('bus30', 34, -146, { name: ['под сиденьем', 'under a seat'], items: ['fort', ['9x18p', 2]], ...secret });
+  b.stash('north_tower', 22, 198, {
+    name: ['под вышкой Стражи', 'under the Vowkeep’s tower'],
+    items: ['svd', ['762r', 2]],
+    ...secret,
+  });
+  b.stash('goat_pit', -128, 56, {
+    name: ['козлиная лёжка', 'where the goats sleep'],
+    items: ['keys', 'medkit', ['12slug', 2]],
+    ...secret,
+  });
+  b.stash('meadow', -168, 154, {
+    name: ['то, что вы спрячете завтра', 'what you will hide tomorrow'],
+    items: ['aquarium'],
+    ...secret,
+  });
+  b.stash('sw_heap', -196, -146, {
+    name: ['холодильник', 'a refrigerator'],
+    items: ['sausage', 'milk', 'rgd5'],
+    ...secret,
+  });
+  b.stash('se_heap', 186, -156, {
+    name: ['чемодан без ручки', 'a suitcase without a handle'],
+    items: ['fog', 'medkit'],
+    ...secret,
+  });
+  b.stash('spine_sign', -12, 118, {
+    name: ['за указателем', 'behind the signpost'],
+    items: ['antirad', ['545', 2]],
+    ...secret,
+  });
+  b.stash('west_drum', 214, 150, { name: ['барабан', 'the drum'], items: ['val', ['9x39', 2]], ...secret });
   for (const [id, x, z] of [
     ['545', 12, -190],
     ['medkit', 6, -182],

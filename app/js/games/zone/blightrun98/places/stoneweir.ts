@@ -676,63 +676,91 @@ function wilds(b: Builder): void {
 
 function stashes(b: Builder): void {
   const secret = { hidden: true, kind: 'backpack' } as const;
-  b.stash('post_box', -73.6, -167, ['ящик на почте', 'the box at the post office'], [['bandage', 2], 'bread'], {
+  b.stash('post_box', -73.6, -167, {
+    name: ['ящик на почте', 'the box at the post office'],
+    items: [['bandage', 2], 'bread'],
     y: 2.1,
   });
-  b.stash(
-    'kettle_chest',
-    -149,
-    -126,
-    ['сундук в доме за лугом', 'the chest beyond the meadow'],
-    ['obrez', ['12buck', 2], 'medkit'],
-  );
-  b.stash(
-    'garage_box',
-    112,
-    -110,
-    ['верстак в гараже', 'the workbench in the garage'],
-    ['medkit', ['545', 2], 'tape', 'rgd5'],
-  );
-  b.stash('back_room', 112, -96.4, ['касса Тарифа', 'Tariff’s till'], ['radio', 'vodka', ['9x18', 3]]);
-  b.stash('bus_seat', 12.6, -152, ['сиденье автобуса', 'a bus seat'], ['bandage', 'cards', ['9x18', 2]], secret);
-  b.stash(
-    'kesha_tree',
-    -122,
-    -196,
-    ['дупло Кеши', 'Kesha’s hollow tree'],
-    ['neighbour', 'milk', ['12buck', 2]],
-    secret,
-  );
-  b.stash('compass_box', 118, 164, ['ящик Компаса', 'Compass’s box'], ['sks', ['762', 2], 'medkit'], secret);
-  b.stash('pump_below', -96, 113, ['под насосом', 'under the pump'], ['antirad', 'medkit_army', 'f1'], { y: 1.7 });
-  b.stash('mill_floor', 166, 15.4, ['закром мельницы', 'the mill’s grain bin'], ['toz', ['12slug', 2], 'sausage'], {
+  b.stash('kettle_chest', -149, -126, {
+    name: ['сундук в доме за лугом', 'the chest beyond the meadow'],
+    items: ['obrez', ['12buck', 2], 'medkit'],
+  });
+  b.stash('garage_box', 112, -110, {
+    name: ['верстак в гараже', 'the workbench in the garage'],
+    items: ['medkit', ['545', 2], 'tape', 'rgd5'],
+  });
+  b.stash('back_room', 112, -96.4, { name: ['касса Тарифа', 'Tariff’s till'], items: ['radio', 'vodka', ['9x18', 3]] });
+  b.stash('bus_seat', 12.6, -152, {
+    name: ['сиденье автобуса', 'a bus seat'],
+    items: ['bandage', 'cards', ['9x18', 2]],
+    ...secret,
+  });
+  b.stash('kesha_tree', -122, -196, {
+    name: ['дупло Кеши', 'Kesha’s hollow tree'],
+    items: ['neighbour', 'milk', ['12buck', 2]],
+    ...secret,
+  });
+  b.stash('compass_box', 118, 164, {
+    name: ['ящик Компаса', 'Compass’s box'],
+    items: ['sks', ['762', 2], 'medkit'],
+    ...secret,
+  });
+  b.stash('pump_below', -96, 113, {
+    name: ['под насосом', 'under the pump'],
+    items: ['antirad', 'medkit_army', 'f1'],
     y: 1.7,
   });
-  b.stash('tower_foot', 184, 176, ['у подножия вышки', 'at the foot of the tower'], [['762r', 2], 'tourist'], secret);
-  b.stash('barn_loft', 108, 124, ['кормушка', 'the manger'], ['sausage', 'vodka', ['545', 1]]);
-  b.stash(
-    'orchard_root',
-    150,
-    -212,
-    ['под крайней яблоней', 'under the last apple tree'],
-    ['antirad', 'lamp', 'flare', 'flares'],
-    secret,
-  );
-  b.stash(
-    'bog_island',
-    -190,
-    112,
-    ['кочка с флажком', 'the hummock with a flag'],
-    ['drops', 'medkit', 'gnome'],
-    secret,
-  );
-  b.stash('road_block', 12, -40, ['общак на дороге', 'the roadblock’s kitty'], [['9x18', 2], 'sausage', 'keys']);
-  b.stash('cars', -106, -20, ['бардачок', 'a glove box'], ['545bp', 'radio'], secret);
-  b.stash('hollow', -184, -66, ['нора в лощине', 'a burrow in the hollow'], ['nagan', ['762n', 2]], secret);
-  b.stash('embankment', 24, 146, ['под насыпью', 'under the embankment'], ['rgd5', 'rgd5', 'bandage'], secret);
-  b.stash('weir', -130, 70, ['ящик рыбака', 'an angler’s box'], ['bread', 'tea', ['9x18p', 2]], secret);
-  b.stash('west_wood', 206, 90, ['берёза с зарубкой', 'the notched birch'], ['pump', ['12buck', 2]], secret);
-  b.stash('north_ditch', -40, 206, ['канава у дороги', 'the ditch by the road'], ['medkit', 'f1', 'milk'], secret);
+  b.stash('mill_floor', 166, 15.4, {
+    name: ['закром мельницы', 'the mill’s grain bin'],
+    items: ['toz', ['12slug', 2], 'sausage'],
+    y: 1.7,
+  });
+  b.stash('tower_foot', 184, 176, {
+    name: ['у подножия вышки', 'at the foot of the tower'],
+    items: [['762r', 2], 'tourist'],
+    ...secret,
+  });
+  b.stash('barn_loft', 108, 124, { name: ['кормушка', 'the manger'], items: ['sausage', 'vodka', ['545', 1]] });
+  b.stash('orchard_root', 150, -212, {
+    name: ['под крайней яблоней', 'under the last apple tree'],
+    items: ['antirad', 'lamp', 'flare', 'flares'],
+    ...secret,
+  });
+  b.stash('bog_island', -190, 112, {
+    name: ['кочка с флажком', 'the hummock with a flag'],
+    items: ['drops', 'medkit', 'gnome'],
+    ...secret,
+  });
+  b.stash('road_block', 12, -40, {
+    name: ['общак на дороге', 'the roadblock’s kitty'],
+    items: [['9x18', 2], 'sausage', 'keys'],
+  });
+  b.stash('cars', -106, -20, { name: ['бардачок', 'a glove box'], items: ['545bp', 'radio'], ...secret });
+  b.stash('hollow', -184, -66, {
+    name: ['нора в лощине', 'a burrow in the hollow'],
+    items: ['nagan', ['762n', 2]],
+    ...secret,
+  });
+  b.stash('embankment', 24, 146, {
+    name: ['под насыпью', 'under the embankment'],
+    items: ['rgd5', 'rgd5', 'bandage'],
+    ...secret,
+  });
+  b.stash('weir', -130, 70, {
+    name: ['ящик рыбака', 'an angler’s box'],
+    items: ['bread', 'tea', ['9x18p', 2]],
+    ...secret,
+  });
+  b.stash('west_wood', 206, 90, {
+    name: ['берёза с зарубкой', 'the notched birch'],
+    items: ['pump', ['12buck', 2]],
+    ...secret,
+  });
+  b.stash('north_ditch', -40, 206, {
+    name: ['канава у дороги', 'the ditch by the road'],
+    items: ['medkit', 'f1', 'milk'],
+    ...secret,
+  });
   for (const [id, x, z] of [
     ['bandage', 30, -96],
     ['9x18', 33, -100],
@@ -748,90 +776,66 @@ function stashes(b: Builder): void {
 
 /** Things that vanish somewhere lie here by the road, each with its tag. */
 function lostThings(b: Builder): void {
-  b.lost(
-    'umbrella',
-    4.4,
-    -122,
-    ['раскрытый зонт', 'an open umbrella'],
-    [
+  b.lost('umbrella', 4.4, -122, {
+    name: ['раскрытый зонт', 'an open umbrella'],
+    says: [
       'Под зонтом сухо. Кто-то пересидел тут целый июль',
       'It is dry underneath. Somebody has sat out a whole July here',
     ],
-    ['tea'],
-  );
-  b.lost(
-    'suitcase',
-    -4.6,
-    -78,
-    ['чемодан с биркой', 'a tagged suitcase'],
-    ['На бирке адрес. Улица есть, города нет', 'There is an address on the tag. The street exists, the town does not'],
-    ['bandage', '9x18'],
-  );
-  b.lost(
-    'pram',
-    3.8,
-    150,
-    ['коляска', 'a pram'],
-    [
+    items: ['tea'],
+  });
+  b.lost('suitcase', -4.6, -78, {
+    name: ['чемодан с биркой', 'a tagged suitcase'],
+    says: [
+      'На бирке адрес. Улица есть, города нет',
+      'There is an address on the tag. The street exists, the town does not',
+    ],
+    items: ['bandage', '9x18'],
+  });
+  b.lost('pram', 3.8, 150, {
+    name: ['коляска', 'a pram'],
+    says: [
       'Внутри арбуз в чепчике. Кто-то очень спешил',
       'Inside lies a watermelon in a bonnet. Somebody was in a great hurry',
     ],
-    ['bread', 'milk'],
-  );
-  b.lost(
-    'clock',
-    38,
-    -23,
-    ['будильник на пне', 'an alarm clock on a stump'],
-    [
+    items: ['bread', 'milk'],
+  });
+  b.lost('clock', 38, -23, {
+    name: ['будильник на пне', 'an alarm clock on a stump'],
+    says: [
       'Он звонил. Вы выключили. Обиделся и пошёл',
       'It was ringing. You switched it off. It took offence and began to go',
     ],
-    ['keys'],
-  );
-  b.lost(
-    'boots',
-    82,
-    -12.6,
-    ['пара сапог', 'a pair of boots'],
-    ['Оба левые. Хозяин, видно, ушёл направо', 'Both of them left. The owner must have gone right'],
-    ['12buck'],
-  );
-  b.lost(
-    'suitcase',
-    34,
-    112.6,
-    ['портфель', 'a schoolbag'],
-    [
+    items: ['keys'],
+  });
+  b.lost('boots', 82, -12.6, {
+    name: ['пара сапог', 'a pair of boots'],
+    says: ['Оба левые. Хозяин, видно, ушёл направо', 'Both of them left. The owner must have gone right'],
+    items: ['12buck'],
+  });
+  b.lost('suitcase', 34, 112.6, {
+    name: ['портфель', 'a schoolbag'],
+    says: [
       'Контрольная по физике, 1986 год. Пятёрка. И показать некому',
       'A physics test from 1986. Full marks, and nobody to show it to',
     ],
-    ['tourist'],
-  );
-  b.lost(
-    'hat',
-    70,
-    117.6,
-    ['шляпа на колу', 'a hat on a stake'],
-    ['Вы примерили. Рядом кто-то хмыкнул', 'You tried it on. Close by, somebody said “hm”'],
-    ['antirad'],
-  );
-  b.lost(
-    'boots',
-    -80,
-    -112,
-    ['валенки', 'felt boots'],
-    ['Внутри тепло. Спрашивать не стали', 'It is warm inside. One would rather not ask'],
-    ['vodka'],
-  );
-  b.lost(
-    'suitcase',
-    -95,
-    -72,
-    ['ящик «Не кантовать»', 'a box marked THIS SIDE UP'],
-    ['Стоит на боку с восемьдесят шестого. Гордый', 'It has stood on its side since eighty-six. Proud thing'],
-    ['lamp'],
-  );
+    items: ['tourist'],
+  });
+  b.lost('hat', 70, 117.6, {
+    name: ['шляпа на колу', 'a hat on a stake'],
+    says: ['Вы примерили. Рядом кто-то хмыкнул', 'You tried it on. Close by, somebody said “hm”'],
+    items: ['antirad'],
+  });
+  b.lost('boots', -80, -112, {
+    name: ['валенки', 'felt boots'],
+    says: ['Внутри тепло. Спрашивать не стали', 'It is warm inside. One would rather not ask'],
+    items: ['vodka'],
+  });
+  b.lost('suitcase', -95, -72, {
+    name: ['ящик «Не кантовать»', 'a box marked THIS SIDE UP'],
+    says: ['Стоит на боку с восемьдесят шестого. Гордый', 'It has stood on its side since eighty-six. Proud thing'],
+    items: ['lamp'],
+  });
 }
 
 function woods(b: Builder): void {

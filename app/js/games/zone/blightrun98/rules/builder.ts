@@ -83,20 +83,13 @@ export class Builder extends LevelBuilder {
     this.items.push({ id, x, z, ...more });
   }
 
-  stash(
-    id: string,
-    x: number,
-    z: number,
-    name: Text,
-    items: StashEntry['items'],
-    more: Partial<StashEntry> = {},
-  ): void {
-    this.stashes.push({ id, x, z, name, items, kind: 'crate', ...more });
+  stash(id: string, x: number, z: number, more: Pick<StashEntry, 'name' | 'items'> & Partial<StashEntry>): void {
+    this.stashes.push({ id, x, z, kind: 'crate', ...more });
   }
 
   /** Something lost that lies by the road, between two places. */
-  lost(kind: StashEntry['kind'], x: number, z: number, name: Text, says: Text, items: StashEntry['items']): void {
-    this.stash(`lost ${x} ${z}`, x, z, name, items, { kind, says });
+  lost(kind: StashEntry['kind'], x: number, z: number, more: Pick<StashEntry, 'name' | 'says' | 'items'>): void {
+    this.stash(`lost ${x} ${z}`, x, z, { kind, ...more });
     this.clear.push({ x0: x - 1.5, z0: z - 1.5, x1: x + 1.5, z1: z + 1.5 });
   }
 
