@@ -112,136 +112,136 @@ function forge(W: World): void {
 
 /** Where the others live, under which roof, and what lies in their chests. */
 const plain = [
-  [
-    -58,
-    -20,
-    'roof_thatch',
-    [
+  {
+    x: -58,
+    z: -20,
+    roof: 'roof_thatch',
+    items: [
       ['bread', 2],
       ['wool', 1],
     ],
-    6,
-  ],
-  [
-    57,
-    -15,
-    'roof_shingle',
-    [
+    gold: 6,
+  },
+  {
+    x: 57,
+    z: -15,
+    roof: 'roof_shingle',
+    items: [
       ['cheese', 2],
       ['silverware', 1],
     ],
-    11,
-  ],
-  [
-    55,
-    29,
-    'roof_thatch',
-    [
+    gold: 11,
+  },
+  {
+    x: 55,
+    z: 29,
+    roof: 'roof_thatch',
+    items: [
       ['honey', 1],
       ['knife', 1],
     ],
-    3,
-  ],
-  [
-    -57,
-    24,
-    'roof_shingle',
-    [
+    gold: 3,
+  },
+  {
+    x: -57,
+    z: 24,
+    roof: 'roof_shingle',
+    items: [
       ['cloth', 2],
       ['candles', 3],
     ],
-    9,
-  ],
-  [
-    -17,
-    -46,
-    'roof_thatch',
-    [
+    gold: 9,
+  },
+  {
+    x: -17,
+    z: -46,
+    roof: 'roof_thatch',
+    items: [
       ['boots', 1],
       ['leftboot', 1],
     ],
-    0,
-  ],
-  [
-    31,
-    -50,
-    'roof_shingle',
-    [
+    gold: 0,
+  },
+  {
+    x: 31,
+    z: -50,
+    roof: 'roof_shingle',
+    items: [
       ['wine', 2],
       ['salt', 1],
     ],
-    18,
-  ],
-  [
-    -21,
-    48,
-    'roof_shingle',
-    [
+    gold: 18,
+  },
+  {
+    x: -21,
+    z: 48,
+    roof: 'roof_shingle',
+    items: [
       ['amber', 1],
       ['soap', 2],
     ],
-    4,
-  ],
-  [
-    33,
-    50,
-    'roof_thatch',
-    [
+    gold: 4,
+  },
+  {
+    x: 33,
+    z: 50,
+    roof: 'roof_thatch',
+    items: [
       ['arrows', 12],
       ['pelt', 1],
     ],
-    2,
-  ],
-  [
-    -13,
-    -33,
-    'roof_shingle',
-    [
+    gold: 2,
+  },
+  {
+    x: -13,
+    z: -33,
+    roof: 'roof_shingle',
+    items: [
       ['fish', 2],
       ['nails', 3],
     ],
-    5,
-  ],
-  [
-    19,
-    37,
-    'roof_thatch',
-    [
+    gold: 5,
+  },
+  {
+    x: 19,
+    z: 37,
+    roof: 'roof_thatch',
+    items: [
       ['wool', 1],
       ['pie', 1],
     ],
-    7,
-  ],
-  [
-    -13,
-    35,
-    'roof_shingle',
-    [
+    gold: 7,
+  },
+  {
+    x: -13,
+    z: 35,
+    roof: 'roof_shingle',
+    items: [
       ['potion', 1],
       ['soap', 1],
     ],
-    12,
-  ],
-  [
-    48,
-    -37,
-    'roof_thatch',
-    [
+    gold: 12,
+  },
+  {
+    x: 48,
+    z: -37,
+    roof: 'roof_thatch',
+    items: [
       ['hatchet', 1],
       ['bread', 1],
     ],
-    3,
-  ],
-  [
-    -46,
-    -39,
-    'roof_thatch',
-    [
+    gold: 3,
+  },
+  {
+    x: -46,
+    z: -39,
+    roof: 'roof_thatch',
+    items: [
       ['cloth', 1],
       ['spice', 1],
     ],
-    8,
-  ],
+    gold: 8,
+  },
 ] as const;
 
 function homes(W: World): void {
@@ -271,8 +271,8 @@ function homes(W: World): void {
 }
 
 function neighbours(W: World): void {
-  plain.forEach(([dx, dz, roof, items, gold], index) => {
-    const o = site(dx, dz);
+  plain.forEach(({ x, z, roof, items, gold }, index) => {
+    const o = site(x, z);
     house(W, o, { w: 8 + (index % 3), d: 6.6 + (index % 2), roof, hasChimney: index % 3 !== 1 });
     bed(W, o, [-2.8, -1.6]);
     table(W, o, 1.6, -1.7, 1.4);

@@ -21,11 +21,11 @@ import type { World } from './world.ts';
 
 /** Three villages in the mountains, which pay so that nothing is asked. */
 function hamlets(W: World): void {
-  const villages: [string, string, Goods[][]][] = [
-    [
-      'upper',
-      'Верхние Пни. Нижних нет!',
-      [
+  const villages: { id: string; text: string; loot: Goods[][] }[] = [
+    {
+      id: 'upper',
+      text: 'Верхние Пни. Нижних нет!',
+      loot: [
         [
           ['wool', 2],
           ['cheese', 1],
@@ -36,11 +36,11 @@ function hamlets(W: World): void {
         ],
         [['bread', 2]],
       ],
-    ],
-    [
-      'stones',
-      'Камнепадово. Шлемы свои!',
-      [
+    },
+    {
+      id: 'stones',
+      text: 'Камнепадово. Шлемы свои!',
+      loot: [
         [['helmet', 1]],
         [
           ['amber', 2],
@@ -51,11 +51,11 @@ function hamlets(W: World): void {
           ['salt', 2],
         ],
       ],
-    ],
-    [
-      'smoke',
-      'Дымки. Горим по графику!',
-      [
+    },
+    {
+      id: 'smoke',
+      text: 'Дымки. Горим по графику!',
+      loot: [
         [['honey', 3]],
         [
           ['spice', 1],
@@ -66,9 +66,9 @@ function hamlets(W: World): void {
           ['torch', 2],
         ],
       ],
-    ],
+    },
   ];
-  for (const [id, text, loot] of villages) {
+  for (const { id, text, loot } of villages) {
     const { x, z, r } = PLACES[id]!;
     const taken: [number, number][] = [];
     /** Somewhere around the middle, off the road and apart from all others. */
