@@ -27,11 +27,8 @@ const gold = (amount: number): Bonus => ({ kind: 'res', res: { gold: amount } })
 const unit = (key: string, count: number): Bonus => ({ kind: 'unit', unit: key, count });
 const art = (id: string): Bonus => ({ kind: 'art', id });
 const caps = [6, 10, 14, 18, 24];
-const missions = (
-  id: string,
-  rows: readonly (readonly [name: string, about: string, ...bonuses: [Bonus, Bonus, Bonus]])[],
-): MissionTitle[] =>
-  rows.map(([name, about, ...bonuses], at) => ({ id: `${id}${at + 1}`, name, about, bonuses, levelCap: caps[at]! }));
+const missions = (id: string, rows: readonly Pick<MissionTitle, 'name' | 'about' | 'bonuses'>[]): MissionTitle[] =>
+  rows.map((row, at) => ({ id: `${id}${at + 1}`, ...row, levelCap: caps[at]! }));
 
 export const CAMPAIGNS: readonly CampaignTitle[] = [
   {
@@ -42,29 +39,31 @@ export const CAMPAIGNS: readonly CampaignTitle[] = [
     ring: ['klim', 'fekla'],
     about: 'Агата Безменова считала убытки, пока не досчитала до войны.',
     missions: missions('nabat', [
-      [
-        'Кассовый день',
-        'Война стоит тридцать тысяч. Их надо заработать.',
-        gold(3000),
-        unit('militia', 20),
-        art('ringtin'),
-      ],
-      [
-        'Обоз идёт',
-        'Довести обоз до города. Обоз медленный, дорога тоже.',
-        unit('crossbow', 14),
-        gold(4000),
-        art('whistle'),
-      ],
-      [
-        'Набат',
-        'Три недели за стеной. Снаружи мёртвые, и у них есть время.',
-        unit('guard', 12),
-        gold(5000),
-        art('lid'),
-      ],
-      ['Без единого выстрела', 'Дойти до чужого князя и поговорить.', unit('rider', 5), art('velvetboots'), gold(6000)],
-      ['Брод семи лун', 'Та самая битва. Лига в ней победила.', unit('alchemist', 6), art('marketscale'), gold(8000)],
+      {
+        name: 'Кассовый день',
+        about: 'Война стоит тридцать тысяч. Их надо заработать.',
+        bonuses: [gold(3000), unit('militia', 20), art('ringtin')],
+      },
+      {
+        name: 'Обоз идёт',
+        about: 'Довести обоз до города. Обоз медленный, дорога тоже.',
+        bonuses: [unit('crossbow', 14), gold(4000), art('whistle')],
+      },
+      {
+        name: 'Набат',
+        about: 'Три недели за стеной. Снаружи мёртвые, и у них есть время.',
+        bonuses: [unit('guard', 12), gold(5000), art('lid')],
+      },
+      {
+        name: 'Без единого выстрела',
+        about: 'Дойти до чужого князя и поговорить.',
+        bonuses: [unit('rider', 5), art('velvetboots'), gold(6000)],
+      },
+      {
+        name: 'Брод семи лун',
+        about: 'Та самая битва. Лига в ней победила.',
+        bonuses: [unit('alchemist', 6), art('marketscale'), gold(8000)],
+      },
     ]),
     end: [
       'Агата записала победу в доход. Графа «расход» не поместилась на странице.',
@@ -80,23 +79,31 @@ export const CAMPAIGNS: readonly CampaignTitle[] = [
     ring: ['dremuch', 'bortnik'],
     about: 'Макоша Нитяная будит своих. Они просят ещё пять минут.',
     missions: missions('tys', [
-      ['Перекличка', 'Поднять сто своих. Не все ещё легли.', gold(3000), unit('shade', 24), art('ringbone')],
-      ['Три камня', 'На трёх камнях стёрты имена. Их надо вспомнить.', unit('rustman', 14), gold(4000), art('candle')],
-      [
-        'Венец из корней',
-        'Корона князя лежит у тех, кто её не носит.',
-        unit('gravehound', 12),
-        gold(5000),
-        art('dawnbell'),
-      ],
-      [
-        'Та, что шумит',
-        'Прасковья Клёпаная строит завод на погосте.',
-        unit('crone', 6),
-        art('kurganchain'),
-        gold(6000),
-      ],
-      ['Брод семи лун', 'Та самая битва. Курганы в ней победили.', unit('chariot', 5), art('kurgansword'), gold(8000)],
+      {
+        name: 'Перекличка',
+        about: 'Поднять сто своих. Не все ещё легли.',
+        bonuses: [gold(3000), unit('shade', 24), art('ringbone')],
+      },
+      {
+        name: 'Три камня',
+        about: 'На трёх камнях стёрты имена. Их надо вспомнить.',
+        bonuses: [unit('rustman', 14), gold(4000), art('candle')],
+      },
+      {
+        name: 'Венец из корней',
+        about: 'Корона князя лежит у тех, кто её не носит.',
+        bonuses: [unit('gravehound', 12), gold(5000), art('dawnbell')],
+      },
+      {
+        name: 'Та, что шумит',
+        about: 'Прасковья Клёпаная строит завод на погосте.',
+        bonuses: [unit('crone', 6), art('kurganchain'), gold(6000)],
+      },
+      {
+        name: 'Брод семи лун',
+        about: 'Та самая битва. Курганы в ней победили.',
+        bonuses: [unit('chariot', 5), art('kurgansword'), gold(8000)],
+      },
     ]),
     end: [
       '«Мы выиграли?» — «Выиграли, внучка». — «А почему так тихо?» — «Вот поэтому».',
@@ -112,11 +119,31 @@ export const CAMPAIGNS: readonly CampaignTitle[] = [
     ring: ['matryona', 'egor'],
     about: 'Прасковья Клёпаная обещала пустить печь к празднику. Какому, не уточнила.',
     missions: missions('zhar', [
-      ['Пуск', 'Построить бараний цех. Площадка занята гусями.', gold(3000), unit('spark', 24), art('sackore')],
-      ['Норма', 'Шестьдесят мер руды к концу третьей недели.', unit('hammerer', 14), gold(4000), art('tinpot')],
-      ['Полный состав', 'Собрать под одну трубу сто молотобойцев.', unit('gunner', 10), gold(5000), art('ironribbon')],
-      ['Три смены', 'Лес идёт на завод. Пешком.', unit('ironram', 7), art('foreapron'), gold(6000)],
-      ['Брод семи лун', 'Та самая битва. Горн в ней победил.', unit('salamander', 5), art('foregauntlet'), gold(8000)],
+      {
+        name: 'Пуск',
+        about: 'Построить бараний цех. Площадка занята гусями.',
+        bonuses: [gold(3000), unit('spark', 24), art('sackore')],
+      },
+      {
+        name: 'Норма',
+        about: 'Шестьдесят мер руды к концу третьей недели.',
+        bonuses: [unit('hammerer', 14), gold(4000), art('tinpot')],
+      },
+      {
+        name: 'Полный состав',
+        about: 'Собрать под одну трубу сто молотобойцев.',
+        bonuses: [unit('gunner', 10), gold(5000), art('ironribbon')],
+      },
+      {
+        name: 'Три смены',
+        about: 'Лес идёт на завод. Пешком.',
+        bonuses: [unit('ironram', 7), art('foreapron'), gold(6000)],
+      },
+      {
+        name: 'Брод семи лун',
+        about: 'Та самая битва. Горн в ней победил.',
+        bonuses: [unit('salamander', 5), art('foregauntlet'), gold(8000)],
+      },
     ]),
     end: [
       'Приказ! Победу считать выданной в полном объёме. Остаток сдать на склад.',
@@ -132,23 +159,31 @@ export const CAMPAIGNS: readonly CampaignTitle[] = [
     ring: ['suchok', 'kalina'],
     about: 'Росяна выходит из леса. Лес идёт следом и делает вид, что гуляет.',
     missions: missions('cha', [
-      [
-        'Три кольца',
-        'Пройти три грибных кольца, пока роса не высохла.',
-        gold(3000),
-        unit('boletus', 22),
-        art('foxtail'),
-      ],
-      ['Тихий ход', 'Дойти до озера так, чтобы никто не упал.', unit('hedgehog', 14), art('boots'), gold(4000)],
-      [
-        'Что стучит под корнями',
-        'Под дубом бьётся Сердце. Соседи уже с лопатами.',
-        unit('lynx', 11),
-        gold(5000),
-        art('mossbook'),
-      ],
-      ['Указ о лесе', 'Глафира Подпись отменила деревья. Вчера.', unit('woodwife', 7), art('barkmask'), gold(6000)],
-      ['Брод семи лун', 'Та самая битва. Чаща в ней победила.', unit('elk', 5), art('barkshield'), gold(8000)],
+      {
+        name: 'Три кольца',
+        about: 'Пройти три грибных кольца, пока роса не высохла.',
+        bonuses: [gold(3000), unit('boletus', 22), art('foxtail')],
+      },
+      {
+        name: 'Тихий ход',
+        about: 'Дойти до озера так, чтобы никто не упал.',
+        bonuses: [unit('hedgehog', 14), art('boots'), gold(4000)],
+      },
+      {
+        name: 'Что стучит под корнями',
+        about: 'Под дубом бьётся Сердце. Соседи уже с лопатами.',
+        bonuses: [unit('lynx', 11), gold(5000), art('mossbook')],
+      },
+      {
+        name: 'Указ о лесе',
+        about: 'Глафира Подпись отменила деревья. Вчера.',
+        bonuses: [unit('woodwife', 7), art('barkmask'), gold(6000)],
+      },
+      {
+        name: 'Брод семи лун',
+        about: 'Та самая битва. Чаща в ней победила.',
+        bonuses: [unit('elk', 5), art('barkshield'), gold(8000)],
+      },
     ]),
     end: [
       'Сто колец спустя здесь снова вырос лес. О битве помнит одна ольха, и та неточно.',
@@ -164,23 +199,31 @@ export const CAMPAIGNS: readonly CampaignTitle[] = [
     ring: ['rafail', 'zinaida'],
     about: 'В старом указе пропала запятая. Глафира Подпись едет её вернуть.',
     missions: missions('zap', [
-      ['Казнить нельзя', 'Найти библиотеку, где указ видели целым.', gold(3000), unit('page', 24), art('inkwell')],
-      ['Место для трона', 'Построить Престол. Сидеть на нём пока некому.', unit('quill', 14), gold(4000), art('slate')],
-      ['Жезл повеления', 'Без жезла указ считается просьбой.', unit('mirrorman', 11), gold(5000), art('ringecho')],
-      [
-        'Серебро на чернила',
-        'Сорок мер лунного серебра. Лист большой.',
-        unit('clockmaid', 7),
-        art('decreering'),
-        gold(6000),
-      ],
-      [
-        'Брод семи лун',
-        'Та самая битва. Престол в ней победил, вчера.',
-        unit('knight', 5),
-        art('decreerobe'),
-        gold(8000),
-      ],
+      {
+        name: 'Казнить нельзя',
+        about: 'Найти библиотеку, где указ видели целым.',
+        bonuses: [gold(3000), unit('page', 24), art('inkwell')],
+      },
+      {
+        name: 'Место для трона',
+        about: 'Построить Престол. Сидеть на нём пока некому.',
+        bonuses: [unit('quill', 14), gold(4000), art('slate')],
+      },
+      {
+        name: 'Жезл повеления',
+        about: 'Без жезла указ считается просьбой.',
+        bonuses: [unit('mirrorman', 11), gold(5000), art('ringecho')],
+      },
+      {
+        name: 'Серебро на чернила',
+        about: 'Сорок мер лунного серебра. Лист большой.',
+        bonuses: [unit('clockmaid', 7), art('decreering'), gold(6000)],
+      },
+      {
+        name: 'Брод семи лун',
+        about: 'Та самая битва. Престол в ней победил, вчера.',
+        bonuses: [unit('knight', 5), art('decreerobe'), gold(8000)],
+      },
     ]),
     end: [
       'Запятая поставлена. Указ теперь читается так: «Помиловать, нельзя казнить». Палача перевели в садовники.',
@@ -196,29 +239,31 @@ export const CAMPAIGNS: readonly CampaignTitle[] = [
     ring: ['kuzma', 'evdokia'],
     about: 'Марфа Обратная уже вернулась домой. Осталось рассказать, откуда.',
     missions: missions('sol', [
-      ['Домой', 'Дойти до маяка. Он горит для кого-то другого.', gold(3000), unit('crab', 22), art('oar')],
-      [
-        'Шестьдесят пудов',
-        'Соль вернуть в море. Сперва её надо собрать.',
-        unit('diver', 14),
-        gold(4000),
-        art('saltpig'),
-      ],
-      [
-        'Раковина слухача',
-        'В ней слышно не море, а тех, кто про него врал.',
-        unit('pelican', 11),
-        gold(5000),
-        art('waterwalkers'),
-      ],
-      [
-        'Сухой сезон',
-        'Море отступило. Продержаться, пока передумает.',
-        unit('songmaid', 7),
-        art('pearlring'),
-        gold(6000),
-      ],
-      ['Брод семи лун', 'Та самая битва. Прилив в ней победил.', unit('hippocamp', 5), art('pearlbelt'), gold(8000)],
+      {
+        name: 'Домой',
+        about: 'Дойти до маяка. Он горит для кого-то другого.',
+        bonuses: [gold(3000), unit('crab', 22), art('oar')],
+      },
+      {
+        name: 'Шестьдесят пудов',
+        about: 'Соль вернуть в море. Сперва её надо собрать.',
+        bonuses: [unit('diver', 14), gold(4000), art('saltpig')],
+      },
+      {
+        name: 'Раковина слухача',
+        about: 'В ней слышно не море, а тех, кто про него врал.',
+        bonuses: [unit('pelican', 11), gold(5000), art('waterwalkers')],
+      },
+      {
+        name: 'Сухой сезон',
+        about: 'Море отступило. Продержаться, пока передумает.',
+        bonuses: [unit('songmaid', 7), art('pearlring'), gold(6000)],
+      },
+      {
+        name: 'Брод семи лун',
+        about: 'Та самая битва. Прилив в ней победил.',
+        bonuses: [unit('hippocamp', 5), art('pearlbelt'), gold(8000)],
+      },
     ]),
     end: [
       'Вода вернулась. До этого был бой, до боя спор, а до спора все шестеро пили чай на одном берегу.',
