@@ -38,22 +38,22 @@ const put = ({ level }: Stage, type: Thing['type'], x: number, y: number, more: 
   level.addObject({ type, x, y, solid: !['candles', 'bones', 'mushrooms'].includes(type), ...more });
 
 /** What somebody will tell of afterwards: one on some of the floors. */
-const scenes: Readonly<Record<number, readonly [w: number, h: number, play: Scene]>> = {
+const scenes: Readonly<Record<number, { w: number; h: number; play: Scene }>> = {
   // The skeletons are queueing, and you have no number.
-  4: [
-    3,
-    9,
-    (stage, x, y) => {
+  4: {
+    w: 3,
+    h: 9,
+    play: (stage, x, y) => {
       put(stage, 'note', x + 1, y + 1, { what: 'queue' });
       for (let place = 0; place < 6; place++)
         stand(stage, 'skeleton', x + 1, y + 2 + place, { asleep: false, waits: true, dirX: 0, dirY: -1 });
     },
-  ],
+  },
   // Somebody has laid the table for four who cannot come.
-  8: [
-    6,
-    6,
-    (stage, x, y) => {
+  8: {
+    w: 6,
+    h: 6,
+    play: (stage, x, y) => {
       for (const [dx, dy] of [
         [1, 1],
         [4, 1],
@@ -64,12 +64,12 @@ const scenes: Readonly<Record<number, readonly [w: number, h: number, play: Scen
       put(stage, 'candles', x + 2, y + 3);
       put(stage, 'candles', x + 3, y + 2);
     },
-  ],
+  },
   // The mushrooms hold a meeting and do not agree.
-  12: [
-    6,
-    6,
-    (stage, x, y) => {
+  12: {
+    w: 6,
+    h: 6,
+    play: (stage, x, y) => {
       for (const [dx, dy] of [
         [1, 2],
         [2, 1],
@@ -81,25 +81,25 @@ const scenes: Readonly<Record<number, readonly [w: number, h: number, play: Scen
       put(stage, 'mushrooms', x + 2, y + 3);
       put(stage, 'mushrooms', x + 3, y + 2);
     },
-  ],
+  },
   // Office hours: always.
-  14: [
-    7,
-    5,
-    (stage, x, y) => {
+  14: {
+    w: 7,
+    h: 5,
+    play: (stage, x, y) => {
       for (const place of [1, 3, 5]) put(stage, 'chair', x + place, y + 1);
       put(stage, 'note', x + 1, y + 3, { what: 'office' });
       stand(stage, 'clerk', x + 3, y + 3, { dirX: 0, dirY: -1 });
       stand(stage, 'clerk', x + 5, y + 3, { dirX: 0, dirY: -1 });
     },
-  ],
+  },
 };
 
 export function playScene(stage: Stage): void {
   const scene = scenes[stage.index];
   if (!scene) return;
   next = 0;
-  const [w, h, play] = scene;
+  const { w, h, play } = scene;
   const place = clearing(stage, w, h);
   if (place) play(stage, place.x, place.y);
 }

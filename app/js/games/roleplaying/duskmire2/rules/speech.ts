@@ -11,72 +11,76 @@ export function reward(game: Game, item: Item): void {
   if (!invGrid(game.char).add(item)) dropItem(game, item, game.hero.x, game.hero.y);
 }
 
-type Deed = readonly [
-  quest: QuestId,
-  at: number,
-  to: number,
-  mayBe?: (game: Game) => boolean,
-  then?: (game: Game) => void,
-];
+interface Deed {
+  quest: QuestId;
+  /** The quest's step, before and after. */
+  at: number;
+  to: number;
+  mayBe?: (game: Game) => boolean;
+  after?: (game: Game) => void;
+}
 
 /** Quests that move when these people are spoken to; the first that fits. */
 const deeds: Partial<Record<NpcId, readonly Deed[]>> = {
   orsela: [
-    [
-      'den',
-      2,
-      3,
-      undefined,
-      (game) => {
+    {
+      quest: 'den',
+      at: 2,
+      to: 3,
+      after: (game) => {
         game.char.skillPts++;
         msg(game, 'Орсела дарует тебе очко умений!', 'gold');
       },
-    ],
-    [
-      'elderan',
-      2,
-      3,
-      (game) => hasItem(game, 'q_scroll'),
-      (game) => {
+    },
+    {
+      quest: 'elderan',
+      at: 2,
+      to: 3,
+      mayBe: (game) => hasItem(game, 'q_scroll'),
+      after: (game) => {
         removeItem(game, 'q_scroll');
         reward(game, makeItem('q_scroll2'));
       },
-    ],
-    ['den', 0, 1],
-    ['elderan', 0, 1, (game) => q(game, 'den') >= 3],
+    },
+    { quest: 'den', at: 0, to: 1 },
+    { quest: 'elderan', at: 0, to: 1, mayBe: (game) => q(game, 'den') >= 3 },
   ],
   tarrin: [
-    [
-      'burial',
-      2,
-      3,
-      undefined,
-      (game) => {
+    {
+      quest: 'burial',
+      at: 2,
+      to: 3,
+      after: (game) => {
         game.prog.freeMerc = true;
         msg(game, 'Дочь лука пойдёт за тобою без платы!', 'gold');
       },
-    ],
-    ['burial', 0, 1],
+    },
+    { quest: 'burial', at: 0, to: 1 },
   ],
   kelmra: [
-    ['tools', 2, 3, (game) => hasItem(game, 'q_brakkum'), (game) => void removeItem(game, 'q_brakkum')],
-    ['tools', 0, 1, (game) => q(game, 'elderan') >= 5],
+    {
+      quest: 'tools',
+      at: 2,
+      to: 3,
+      mayBe: (game) => hasItem(game, 'q_brakkum'),
+      after: (game) => void removeItem(game, 'q_brakkum'),
+    },
+    { quest: 'tools', at: 0, to: 1, mayBe: (game) => q(game, 'elderan') >= 5 },
   ],
-  dunmarl: [['scathera', 0, 1, (game) => q(game, 'elderan') >= 5]],
+  dunmarl: [{ quest: 'scathera', at: 0, to: 1, mayBe: (game) => q(game, 'elderan') >= 5 }],
   elderan: [
-    [
-      'elderan',
-      5,
-      6,
-      undefined,
-      (game) => {
+    {
+      quest: 'elderan',
+      at: 5,
+      to: 6,
+      after: (game) => {
         const ring = rollItem(game.rng, game.area.def.lvl[game.diff] + 8, { base: 'ring', quality: 'rare' });
         ring.idf = true;
         reward(game, ring);
         removeItem(game, 'q_scroll2');
         msg(game, 'Элдеран дарует тебе кольцо!', 'gold');
       },
-    ],
+    },
   ],
 };
 
@@ -93,11 +97,11 @@ export function talk(game: Game, npc: Npc): string {
     ev(game, { k: 'talk', npc: id, text });
     return text;
   };
-  const deed = (deeds[id] ?? []).find(([quest, at, , mayBe]) => q(game, quest) === at && (!mayBe || mayBe(game)));
+  const deed = (deeds[id] ?? []).find(({ quest, at, mayBe }) => q(game, quest) === at && (!mayBe || mayBe(game)));
   if (deed) {
-    const [quest, , to, , then] = deed;
+    const { quest, to, after } = deed;
     setQ(game, quest, to);
-    then?.(game);
+    after?.(game);
     return say(`${quest}${to}`);
   }
   const fresh = (Object.keys(game.prog.q) as QuestId[])
@@ -113,4 +117,4 @@ export function talk(game: Game, npc: Npc): string {
 
 /** Whether a quest moves when one speaks to them now. */
 export const hasErrand = (game: Game, id: NpcId): boolean =>
-  (deeds[id] ?? []).some(([quest, at, , mayBe]) => q(game, quest) === at && (!mayBe || mayBe(game)));
+  (deeds[id] ?? []).some(({ quest, at, mayBe }) => q(game, quest) === at && (!mayBe || mayBe(game)));

@@ -330,7 +330,7 @@ const gems = GEM_TYPES.flatMap((gem) =>
   }),
 );
 
-const runes = RUNE_ROWS.map(([code, name, qlvl, sw, sa, ss], at) =>
+const runes = RUNE_ROWS.map(({ code, name, level: qlvl, weapon: sw, armour: sa, shield: ss }, at) =>
   misc(`r_${code}`, `Руна ${name}`, 'rune', { g: 'f', qlvl, rune: code, rank: at, sw, sa, ss }),
 );
 
