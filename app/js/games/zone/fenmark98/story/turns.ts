@@ -5,6 +5,7 @@ import { away } from '../rules/clock.ts';
 import { scheduleEmission, startEmission } from '../rules/emission.ts';
 import type { Game } from '../rules/game.ts';
 import { fireOf, markerOf } from '../rules/markers.ts';
+import type { Place } from '../rules/usables.ts';
 import { endOf } from './ends.ts';
 import { initFigures, updateFigures } from './figures.ts';
 import { pages } from './pages.ts';
@@ -264,41 +265,43 @@ function every(game: Game): void {
   game.msg('Хор записан. Плёнка крутится дольше, чем вы стояли.', good);
 }
 
-export function initStory(game: Game): void {
-  const add = (
-    id: string,
-    label: string,
-    marker: string,
-    place: string,
-    act: (game: Game) => void,
-    when?: (game: Game) => boolean,
-    r = 3,
-  ) => game.addUsable({ id, label, ...pointOf(game, marker, place), r, act, ...(when && { when }) });
-  const once =
-    (flag: string) =>
-    ({ flags }: Game) =>
-      !flags[flag];
+const once =
+  (flag: string) =>
+  ({ flags }: Game) =>
+    !flags[flag];
 
-  add('kitehawk2', 'Осмотреть «Кречет-2»', 'wreck_kitehawk2', 'kitehawk2', inspectSecond, once('kitehawk2_done'), 4);
-  add(
-    'kitehawk3',
-    'Осмотреть «Кречет-3»',
-    'wreck_kitehawk3',
-    'kitehawk3',
-    (g) => {
+/** What one can lay a hand on, from three metres away unless it is larger. */
+const places: readonly (Omit<Place, 'x' | 'y' | 'z' | 'r'> & { marker: string; place: string; r?: number })[] = [
+  {
+    id: 'kitehawk2',
+    label: 'Осмотреть «Кречет-2»',
+    marker: 'wreck_kitehawk2',
+    place: 'kitehawk2',
+    r: 4,
+    when: once('kitehawk2_done'),
+    act: inspectSecond,
+  },
+  {
+    id: 'kitehawk3',
+    label: 'Осмотреть «Кречет-3»',
+    marker: 'wreck_kitehawk3',
+    place: 'kitehawk3',
+    r: 4,
+    when: once('kitehawk3_seen'),
+    act: (g) => {
       g.setFlag('kitehawk3_seen');
       g.startQuest('kitehawk3');
       g.emit({ type: 'story', title: '«Кречет-3» на склоне', pages: pages.kitehawk3 });
     },
-    once('kitehawk3_seen'),
-    4,
-  );
-  add(
-    'kitehawk5',
-    'Осмотреть «Кречет-5»',
-    'wreck_kitehawk5',
-    'kitehawk5',
-    (g) => {
+  },
+  {
+    id: 'kitehawk5',
+    label: 'Осмотреть «Кречет-5»',
+    marker: 'wreck_kitehawk5',
+    place: 'kitehawk5',
+    r: 4,
+    when: once('kitehawk5_seen'),
+    act: (g) => {
       g.setFlag('kitehawk5_seen');
       g.emit({ type: 'story', title: '«Кречет-5» в Топи', pages: pages.kitehawk5 });
       g.news(
@@ -310,15 +313,15 @@ export function initStory(game: Game): void {
       g.startQuest('thermos');
       g.completeQuest('kitehawk5');
     },
-    once('kitehawk5_seen'),
-    4,
-  );
-  add(
-    'kitehawk4',
-    'Постучать в кабину',
-    'wreck_kitehawk4',
-    'kitehawk4',
-    (g) => {
+  },
+  {
+    id: 'kitehawk4',
+    label: 'Постучать в кабину',
+    marker: 'wreck_kitehawk4',
+    place: 'kitehawk4',
+    r: 4,
+    when: (g) => !g.isActive('home'),
+    act: (g) => {
       if (!g.flag('knocked')) {
         g.setFlag('knocked');
         g.sound2d('knock');
@@ -329,39 +332,52 @@ export function initStory(game: Game): void {
       g.sound2d('shutter');
       g.msg('Снято. Вспышек было две. Вторая изнутри.', good);
     },
-    (g) => !g.isActive('home'),
-    4,
-  );
-  add(
-    'board',
-    'Сесть в «Кречет-4»',
-    'wreck_kitehawk4',
-    'kitehawk4',
-    (g) => finish(g, 'flown'),
-    (g) => g.isActive('home'),
-    4,
-  );
-  add('crate', 'Открыть ящик с самописцем', 'crate_blackbox', 'station', openCrate, once('crate_empty'));
-  add('transmitter', 'Включить передатчик', 'transmitter', 'mast', transmit, once('transmitted'));
-  add(
-    'valve',
-    'Повернуть вентиль вправо',
-    'valve',
-    'pumphouse',
-    (g) => {
+  },
+  {
+    id: 'board',
+    label: 'Сесть в «Кречет-4»',
+    marker: 'wreck_kitehawk4',
+    place: 'kitehawk4',
+    r: 4,
+    when: (g) => g.isActive('home'),
+    act: (g) => finish(g, 'flown'),
+  },
+  {
+    id: 'crate',
+    label: 'Открыть ящик с самописцем',
+    marker: 'crate_blackbox',
+    place: 'station',
+    when: once('crate_empty'),
+    act: openCrate,
+  },
+  {
+    id: 'transmitter',
+    label: 'Включить передатчик',
+    marker: 'transmitter',
+    place: 'mast',
+    when: once('transmitted'),
+    act: transmit,
+  },
+  {
+    id: 'valve',
+    label: 'Повернуть вентиль вправо',
+    marker: 'valve',
+    place: 'pumphouse',
+    when: (g) => hasItem(g, 'pump_key'),
+    act: (g) => {
       removeItem(g, 'pump_key');
       g.setFlag('pump_turned');
       g.sound2d('pump');
       g.msg('Под полом вздохнуло. Вода пошла вниз, долго, с бульканьем.', good);
     },
-    (g) => hasItem(g, 'pump_key'),
-  );
-  add(
-    'bell',
-    'Ударить в колокол',
-    'bell',
-    'bell',
-    (g) => {
+  },
+  {
+    id: 'bell',
+    label: 'Ударить в колокол',
+    marker: 'bell',
+    place: 'bell',
+    when: (g) => hasItem(g, 'bell_tongue'),
+    act: (g) => {
       removeItem(g, 'bell_tongue');
       g.sound2d('bell');
       // Every beast within earshot remembers somewhere else to be.
@@ -372,9 +388,11 @@ export function initStory(game: Game): void {
       g.completeQuest('bell', 700, 1);
       g.news('Тётка Глаша', 'Голубчики, слышали? Ударил! Я рубаху с гвоздя сняла, а она сухая.');
     },
-    (g) => hasItem(g, 'bell_tongue'),
-  );
+  },
+];
 
+export function initStory(game: Game): void {
+  for (const { marker, place, ...rest } of places) game.addUsable({ r: 3, ...pointOf(game, marker, place), ...rest });
   initWonders(game);
   initFigures(game);
 
