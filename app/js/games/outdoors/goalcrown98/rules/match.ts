@@ -252,8 +252,8 @@ export class Match {
     carrier.vx += (95 * aside) / length;
     carrier.vy += (95 * along) / length;
     carrier.stamina = Math.max(5, carrier.stamina - 4);
-    const text = `${carrier.name} уходит от защитника техничным финтом!`;
-    this.pushEvent('skill', { team: carrier.team, player: carrier.name, text });
+    this.pushEvent('skill', { team: carrier.team, player: carrier.name });
+    this.tell('feint', carrier);
     return true;
   }
 
