@@ -3,6 +3,7 @@ import { escape } from '#lib/escape.ts';
 import { hideByBossKey } from '#shell/boss-key.ts';
 import { menuBar } from '#shell/controls/menu-bar.ts';
 import type { MenuItem } from '#shell/controls/open-menu.ts';
+import { askBeforeBreakingOff } from '#shell/dialogs.ts';
 import { inLanguage, type TextPair, t } from '#shell/texts.ts';
 import { type WindowRecord, winManager } from '#shell/windows.ts';
 
@@ -16,6 +17,8 @@ interface GameCommands {
   newGame(): void;
   /** Left out by games that cannot be paused. */
   pause?: { isOn(): boolean; toggle(): void };
+  /** A round is on that has brought points: closing the window ends it. */
+  isAtStake(): boolean;
   /** Behind the boss screen no menu answers. */
   isHidden(): boolean;
   hide(): void;
@@ -39,10 +42,24 @@ const texts = {
     'Партия живёт, пока открыто окно. Рекорд остаётся и потом.',
     'A round lasts as long as its window. The best score stays.',
   ],
+  leave: [
+    'Партия не доиграна. Закрыть игру? Рекорд останется.',
+    'This round is not over. Close the game? The best score stays.',
+  ],
 } satisfies Record<string, TextPair>;
 
 /** The menus of a small game: Game and Help. */
-export function gameMenu({ id, life }: WindowRecord, game: GameCommands): GameMenu {
+export function gameMenu(opened: WindowRecord, game: GameCommands): GameMenu {
+  const { id, life } = opened;
+  askBeforeEnding(opened, game);
+  const boxes = () => [...winManager.windows.values()].filter(({ options }) => options.parent === id);
+  hideByBossKey(life, {
+    isHidden: () => boxes().length === 0,
+    hide: () => {
+      for (const { id: box } of boxes()) winManager.closeWindow(box);
+    },
+    show: () => {},
+  });
   const item = (text: TextPair, action: () => void, shortcut?: string): MenuItem => ({
     label: inLanguage(text),
     action,
@@ -72,12 +89,22 @@ export function gameMenu({ id, life }: WindowRecord, game: GameCommands): GameMe
   return { element, isUsed: () => element.querySelector('.is-open, .is-current') !== null };
 }
 
+function askBeforeEnding(opened: WindowRecord, game: GameCommands): void {
+  askBeforeBreakingOff(opened, {
+    isUnderWay: () => game.isAtStake(),
+    title: () => inLanguage(game.title),
+    question: () => inLanguage(texts.leave),
+  });
+  const { beforeClose, askBeforeShutdown } = opened;
+  opened.beforeClose = () => game.isHidden() || beforeClose?.();
+  opened.askBeforeShutdown = async () => game.isHidden() || askBeforeShutdown!();
+}
+
 function showRules(parent: string, { title, icon, about, keys }: GameCommands): void {
   const rows = keys.map((line) => {
     const [key, effect] = inLanguage(line).split('  ') as [string, string];
     return `<tr><th>${escape(key)}</th><td>${escape(effect)}</td></tr>`;
   });
   const message = `${escape(inLanguage(about))}<table class="game-keys">${rows.join('')}</table>${inLanguage(texts.round)}`;
-  const { id, life } = winManager.openDialog({ title: inLanguage(title), icon, message, width: 380, parent });
-  hideByBossKey(life, { isHidden: () => false, hide: () => winManager.closeWindow(id), show: () => {} });
+  winManager.openDialog({ title: inLanguage(title), icon, message, width: 380, parent });
 }

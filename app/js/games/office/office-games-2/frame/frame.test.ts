@@ -35,7 +35,10 @@ class Mix extends OfficeGame<'ready' | 'play' | 'paused' | 'over', 'left'> {
 }
 
 beforeEach(() => localStorage.clear());
-afterEach(() => winManager.closeAllWindows());
+afterEach(() => {
+  for (const opened of winManager.windows.values()) opened.beforeClose = undefined;
+  winManager.closeAllWindows();
+});
 
 test('a new best is kept once, whole, and told', () => {
   const told = vi.fn();
@@ -93,13 +96,26 @@ test('F12 on the desktop hides every open game, and the same key shows them agai
   expect(shown()).toEqual([false, false]);
 });
 
-test('a game that is closed early keeps its score', () => {
+test('a game with points asks before it is closed early, and keeps its score; the boss hears no question', async () => {
   const game = new Mix();
+  const close = () => winManager.closeWindow(game.winId);
+  game.open();
+  game.primaryAction();
+  close();
+  expect(game.win).toBeNull(); // Nothing was at stake.
   game.open();
   game.primaryAction();
   game.engine.score = 90_000;
-  winManager.closeWindow(game.winId);
+  close();
+  const [, question] = [...winManager.windows.values()];
+  question!.body.querySelector('button')!.click();
+  await vi.waitFor(() => expect(game.win).toBeNull());
   expect(Og2.bestScore('mix')).toBe(90_000);
+  game.open();
+  game.engine.score = 10;
+  Og2.switchBoss(game.winId);
+  close();
+  expect(game.win).toBeNull();
 });
 
 test('the status bar follows the score past the best', () => {

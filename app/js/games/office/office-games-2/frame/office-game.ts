@@ -154,6 +154,7 @@ export abstract class OfficeGame<Mode extends string = string, Role extends stri
       keys: entry?.keys ?? [],
       newGame: () => this.startAgain(),
       ...(modes.paused && { pause: { isOn: () => this.mode === modes.paused, toggle: () => this.togglePause() } }),
+      isAtStake: () => this.engine.score > 0 && this.mode !== modes.over,
       isHidden: () => Og2.isBossShown(this.winId),
       hide: () => hideAll(true),
       showOthers: () => window.appOg2Launcher?.open?.(),

@@ -164,6 +164,7 @@ export abstract class OfficeGame<Control extends string = never> {
       ...(this.shape.canPause && {
         pause: { isOn: () => this.gameState === 'paused', toggle: () => this.togglePause() },
       }),
+      isAtStake: () => this.score > 0 && !['gameover', 'victory'].includes(this.gameState),
       isHidden: () => this.bossMode,
       hide: () => hideAll(true),
       showOthers: () => window.appOfficeLauncher?.open?.(),
