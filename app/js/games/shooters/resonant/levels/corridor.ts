@@ -99,26 +99,21 @@ export function corridor(): Level {
       },
     ],
   });
-  level.station(
-    'hood',
-    4.6,
-    3.5,
-    {
-      prompt: ['E — послушать вытяжной шкаф', 'E — listen to the fume cupboard'],
-      says: [
-        [
-          'Вытяжной шкаф гудит в ля миноре. На боку карандашом: 220, 262, 330. И дата, сегодняшняя.',
-          "The fume cupboard hums in A minor. On its side, in pencil: 220, 262, 330. And a date. Today's.",
-        ],
-        [
-          'Вы прижимаете ухо. Есть четвёртая частота, ниже слышимой. Её слышат зубы.',
-          'You press your ear to it. There is a fourth frequency, below hearing. Your teeth hear it.',
-        ],
+  level.station('hood', 4.6, 3.5, {
+    solid: true,
+    prompt: ['E — послушать вытяжной шкаф', 'E — listen to the fume cupboard'],
+    says: [
+      [
+        'Вытяжной шкаф гудит в ля миноре. На боку карандашом: 220, 262, 330. И дата, сегодняшняя.',
+        "The fume cupboard hums in A minor. On its side, in pencil: 220, 262, 330. And a date. Today's.",
       ],
-      round: true,
-    },
-    { solid: true },
-  );
+      [
+        'Вы прижимаете ухо. Есть четвёртая частота, ниже слышимой. Её слышат зубы.',
+        'You press your ear to it. There is a fourth frequency, below hearing. Your teeth hear it.',
+      ],
+    ],
+    round: true,
+  });
   level.prop('table', 9, 5.4);
   level.prop('microscope', 8.6, 5.4, { y: 0.78, solid: false });
   level.prop('flasks', 9.5, 5.3, { y: 0.78, solid: false });
@@ -126,20 +121,19 @@ export function corridor(): Level {
   level.prop('monitor', 9.2, 8.1, { y: 0.78, solid: false, yaw: 0.3 });
   level.prop('papers', 8.5, 8.3, { y: 0.78, solid: false });
   level.prop('ficus', 11.4, 10.4);
-  level.cupboard(3.5, 6.2, east, [
-    'Двенадцать колб. Жидкость в них стоит под углом. Пол ровный, вы проверили.',
-    'Twelve flasks. The liquid in them stands at an angle. The floor is level. You checked.',
-  ]);
-  level.cupboard(
-    3.5,
-    7.3,
-    east,
-    [
+  level.cupboard(3.5, 6.2, east, {
+    text: [
+      'Двенадцать колб. Жидкость в них стоит под углом. Пол ровный, вы проверили.',
+      'Twelve flasks. The liquid in them stands at an angle. The floor is level. You checked.',
+    ],
+  });
+  level.cupboard(3.5, 7.3, east, {
+    text: [
       'Отчёты за сорок лет. Все кривые сходятся в одной точке. По оси времени это сегодня.',
       'Forty years of reports. All the curves meet at one point. On the time axis, it is today.',
     ],
-    { loot: 'health' },
-  );
+    loot: 'health',
+  });
 
   // The cloakroom, where the coats hang. For now.
   const coats: readonly (readonly [string, string])[] = [
@@ -183,7 +177,8 @@ export function corridor(): Level {
             },
           ]
         : undefined;
-    level.cupboard(14 + index * 1.1, 4.5, 0, text, {
+    level.cupboard(14 + index * 1.1, 4.5, 0, {
+      text,
       ...(later && { later }),
       ...(index === 4 && { loot: 'health' as const }),
     });
@@ -192,89 +187,86 @@ export function corridor(): Level {
 
   // The buffet: tea, in theory.
   level.prop('table', 26.6, 5.7);
-  level.station(
-    'kettle',
-    26.3,
-    5.7,
-    {
-      prompt: ['E — поставить чайник', 'E — put the kettle on'],
-      says: [
-        [
-          'Литр воды, киловатт: две минуты с лишним. Можно пока осмотреться.',
-          'A litre of water, one kilowatt: something over two minutes. You may look around.',
+  level.station('kettle', 26.3, 5.7, {
+    y: 0.78,
+    prompt: ['E — поставить чайник', 'E — put the kettle on'],
+    says: [
+      [
+        'Литр воды, киловатт: две минуты с лишним. Можно пока осмотреться.',
+        'A litre of water, one kilowatt: something over two minutes. You may look around.',
+      ],
+    ],
+    sets: 'boiling',
+    sound: 'switch',
+    later: [
+      {
+        when: 'boiling',
+        prompt: ['E — поторопить чайник', 'E — hurry the kettle'],
+        says: [
+          [
+            'Теплоёмкость воды постоянна. Вы это знаете. Вы всё равно смотрите.',
+            'The specific heat of water is constant. You know that. You look all the same.',
+          ],
+          [
+            'Когда вы смотрите, он шумит тише. Совпадение. Откройте пока какой-нибудь шкаф.',
+            'It makes less noise while you look. A coincidence. Open some cupboard in the meantime.',
+          ],
         ],
-      ],
-      sets: 'boiling',
-      sound: 'switch',
-      later: [
-        {
-          when: 'boiling',
-          prompt: ['E — поторопить чайник', 'E — hurry the kettle'],
-          says: [
-            [
-              'Теплоёмкость воды постоянна. Вы это знаете. Вы всё равно смотрите.',
-              'The specific heat of water is constant. You know that. You look all the same.',
-            ],
-            [
-              'Когда вы смотрите, он шумит тише. Совпадение. Откройте пока какой-нибудь шкаф.',
-              'It makes less noise while you look. A coincidence. Open some cupboard in the meantime.',
-            ],
+        round: true,
+      },
+      {
+        when: 'boiled',
+        prompt: ['E — налить чай', 'E — pour the tea'],
+        sets: 'tea',
+        sound: 'pour',
+        says: [
+          [
+            'Чайник пустой. Он кипел, вы слышали. Вы наливаете. Кружка становится тяжелее.',
+            'The kettle is empty. It boiled, you heard it. You pour. The mug grows heavier.',
           ],
-          round: true,
-        },
-        {
-          when: 'boiled',
-          prompt: ['E — налить чай', 'E — pour the tea'],
-          sets: 'tea',
-          sound: 'pour',
-          says: [
-            [
-              'Чайник пустой. Он кипел, вы слышали. Вы наливаете. Кружка становится тяжелее.',
-              'The kettle is empty. It boiled, you heard it. You pour. The mug grows heavier.',
-            ],
+        ],
+      },
+      {
+        when: 'tea',
+        prompt: ['E — заглянуть в чайник', 'E — look into the kettle'],
+        says: [['Пусто. Дно сухое и горячее.', 'Empty. The bottom is dry, and hot.']],
+      },
+      {
+        when: 'accident',
+        prompt: ['E — заглянуть в чайник', 'E — look into the kettle'],
+        says: [
+          [
+            'Чайник вскипел сам. Вилка лежит на столе.',
+            'The kettle has boiled by itself. The plug is lying on the table.',
           ],
-        },
-        {
-          when: 'tea',
-          prompt: ['E — заглянуть в чайник', 'E — look into the kettle'],
-          says: [['Пусто. Дно сухое и горячее.', 'Empty. The bottom is dry, and hot.']],
-        },
-        {
-          when: 'accident',
-          prompt: ['E — заглянуть в чайник', 'E — look into the kettle'],
-          says: [
-            [
-              'Чайник вскипел сам. Вилка лежит на столе.',
-              'The kettle has boiled by itself. The plug is lying on the table.',
-            ],
-          ],
-        },
-      ],
-    },
-    { y: 0.78 },
-  );
+        ],
+      },
+    ],
+  });
   level.prop('mugs', 27.1, 5.6, { y: 0.78, solid: false });
   level.prop('table', 24.5, 8.4);
   level.prop('papers', 24.7, 8.4, { y: 0.78, solid: false });
   level.prop('chair', 24.5, 9.5, { yaw: north, solid: false });
-  level.cupboard(
-    22.6,
-    5.5,
-    0,
-    [
+  level.cupboard(22.6, 5.5, 0, {
+    text: [
       'Холодильник. Суп, кефир, дозиметр. Дозиметр завёрнут в полотенце, чтобы не щёлкал.',
       "A refrigerator. Soup, kefir, a dosimeter. The dosimeter is wrapped in a towel, so that it can't be heard clicking.",
     ],
-    { model: 'fridge', loot: 'health' },
-  );
-  level.cupboard(28.9, 5.5, 0, [
-    'Сахар, один кусок. Почерк Сергея: «Не брать! Кире Львовне».',
-    'Sugar, one lump. In Sergei\'s hand: "Do not take! For Kira Lvovna."',
-  ]);
-  level.cupboard(22.5, 9.5, east, [
-    'Чай, 1958 года. Банку открыли в ту ночь, когда его включили. Чтобы выпить потом.',
-    'Tea, from 1958. They opened the tin on the night when it was switched on. To drink afterwards.',
-  ]);
+    model: 'fridge',
+    loot: 'health',
+  });
+  level.cupboard(28.9, 5.5, 0, {
+    text: [
+      'Сахар, один кусок. Почерк Сергея: «Не брать! Кире Львовне».',
+      'Sugar, one lump. In Sergei\'s hand: "Do not take! For Kira Lvovna."',
+    ],
+  });
+  level.cupboard(22.5, 9.5, east, {
+    text: [
+      'Чай, 1958 года. Банку открыли в ту ночь, когда его включили. Чтобы выпить потом.',
+      'Tea, from 1958. They opened the tin on the night when it was switched on. To drink afterwards.',
+    ],
+  });
 
   // The storeroom behind boards.
   level.healthStation(36.75, 7.5, west);
@@ -282,10 +274,12 @@ export function corridor(): Level {
   level.crate(33.1, 5.6);
   level.crate(32.5, 10.4, 'health');
   level.crate(35.2, 10.4, 'ammo');
-  level.cupboard(35.5, 5.5, 0, [
-    'Доски. Их напилили заранее, ровно по размеру этой двери.',
-    'Planks. Cut beforehand, exactly to the size of this door.',
-  ]);
+  level.cupboard(35.5, 5.5, 0, {
+    text: [
+      'Доски. Их напилили заранее, ровно по размеру этой двери.',
+      'Planks. Cut beforehand, exactly to the size of this door.',
+    ],
+  });
 
   // The sample store. Touch nothing.
   const sergei = level.person('sergei', 15.4, 19.4, east, {
@@ -336,48 +330,40 @@ export function corridor(): Level {
     sound: 'button',
     later: [{ when: 'button', prompt: '' }],
   } as const;
-  level.station(
-    'button',
-    17.5,
-    19.9,
-    { prompt: ['E — нажать кнопку без подписи', 'E — press the button without a label'], ...button },
-    { y: 0.95 },
-  );
+  level.station('button', 17.5, 19.9, {
+    y: 0.95,
+    prompt: ['E — нажать кнопку без подписи', 'E — press the button without a label'],
+    ...button,
+  });
   for (const x of [13.2, 14.4, 20.6, 21.8]) level.prop('shelf', x, 23.45, { yaw: north });
   for (const x of [20.6, 21.8]) level.prop('shelf', x, 16.6);
-  level.cupboard(
-    12.5,
-    21,
-    east,
-    [
+  level.cupboard(12.5, 21, east, {
+    text: [
       'Образцы № 1–40. Спят. Дышат по очереди, слева направо.',
       'Samples 1 to 40. Asleep. They breathe in turn, from left to right.',
     ],
-    {
-      later: [
-        {
-          when: 'accident',
-          says: [
-            [
-              'Образцы № 1–40. Банки целы, крышки завинчены. Пусто.',
-              'Samples 1 to 40. Jars whole, lids screwed down. Nothing in them.',
-            ],
+    later: [
+      {
+        when: 'accident',
+        says: [
+          [
+            'Образцы № 1–40. Банки целы, крышки завинчены. Пусто.',
+            'Samples 1 to 40. Jars whole, lids screwed down. Nothing in them.',
           ],
-        },
-      ],
-    },
-  );
-  level.cupboard(
-    12.5,
-    22.2,
-    east,
-    [
+        ],
+      },
+    ],
+  });
+  level.cupboard(12.5, 22.2, east, {
+    text: [
       'Место образца № 42. В пыли чистый круг. Он ещё тёплый.',
       'The place of sample 42. A clean circle in the dust. It is still warm.',
     ],
-    { loot: 'health' },
-  );
-  level.cupboard(22.5, 19, west, ['Пустая банка. Весит четыре килограмма.', 'An empty jar. It weighs four kilograms.']);
+    loot: 'health',
+  });
+  level.cupboard(22.5, 19, west, {
+    text: ['Пустая банка. Весит четыре килограмма.', 'An empty jar. It weighs four kilograms.'],
+  });
 
   // Office 12.
   level.person('fedor', 8.2, 18.6, west, {
@@ -416,20 +402,19 @@ export function corridor(): Level {
   level.prop('papers', 5.5, 18.5, { y: 0.78, solid: false });
   level.prop('chair', 6, 19.5, { yaw: north, solid: false });
   level.prop('ficus', 3.6, 16.6);
-  level.cupboard(4.2, 21.5, north, [
-    'Диссертация. Обрывается на странице 212, на слове «однако».',
-    'A thesis. It breaks off on page 212, at the word "however".',
-  ]);
-  level.cupboard(
-    9.5,
-    21.5,
-    north,
-    [
+  level.cupboard(4.2, 21.5, north, {
+    text: [
+      'Диссертация. Обрывается на странице 212, на слове «однако».',
+      'A thesis. It breaks off on page 212, at the word "however".',
+    ],
+  });
+  level.cupboard(9.5, 21.5, north, {
+    text: [
       'Полка с наградами. Последняя за работу, которая ещё не написана.',
       'A shelf of awards. The latest is for a paper that has not been written yet.',
     ],
-    { loot: 'health' },
-  );
+    loot: 'health',
+  });
 
   // The watchman, his chair and his book.
   const keys = { prompt: ['E — поговорить с вахтёром', 'E — talk to the watchman'] } as const;
@@ -502,99 +487,87 @@ export function corridor(): Level {
     ],
   });
   level.prop('table', 32, 18.2);
-  level.station(
-    'journal',
-    31.6,
-    18.2,
-    {
-      prompt: ['E — читать журнал дежурств', 'E — read the duty journal'],
-      reads: 'journal',
-      sound: 'page',
-      later: [
-        {
-          when: 'accident',
-          prompt: ['E — читать журнал дежурств', 'E — read the duty journal'],
-          reads: 'accident',
-          sound: 'page',
-        },
-        {
-          when: 'sent',
-          prompt: ['E — расписаться в журнале', 'E — sign the journal'],
-          reads: 'accident',
-          sets: 'signed',
-          sound: 'page',
-        },
-        {
-          when: 'signed',
-          prompt: ['E — читать журнал дежурств', 'E — read the duty journal'],
-          reads: 'signed',
-          sound: 'page',
-        },
+  level.station('journal', 31.6, 18.2, {
+    y: 0.78,
+    prompt: ['E — читать журнал дежурств', 'E — read the duty journal'],
+    reads: 'journal',
+    sound: 'page',
+    later: [
+      {
+        when: 'accident',
+        prompt: ['E — читать журнал дежурств', 'E — read the duty journal'],
+        reads: 'accident',
+        sound: 'page',
+      },
+      {
+        when: 'sent',
+        prompt: ['E — расписаться в журнале', 'E — sign the journal'],
+        reads: 'accident',
+        sets: 'signed',
+        sound: 'page',
+      },
+      {
+        when: 'signed',
+        prompt: ['E — читать журнал дежурств', 'E — read the duty journal'],
+        reads: 'signed',
+        sound: 'page',
+      },
+    ],
+  });
+  level.station('button', 32.7, 18.1, {
+    y: 0.78,
+    prompt: ['E — нажать «Не нажимать»', 'E — press "Do not press"'],
+    ...button,
+  });
+  level.station('chair', 32, 19.4, {
+    yaw: north,
+    prompt: ['E — сесть на стул вахтёра', "E — sit on the watchman's chair"],
+    says: [
+      [
+        'Вы, голосом вахтёра: «Куда? Ночь на дворе».',
+        'You, in the watchman\'s voice: "Where to? It\'s the middle of the night."',
       ],
-    },
-    { y: 0.78 },
-  );
-  level.station(
-    'button',
-    32.7,
-    18.1,
-    { prompt: ['E — нажать «Не нажимать»', 'E — press "Do not press"'], ...button },
-    { y: 0.78 },
-  );
-  level.station(
-    'chair',
-    32,
-    19.4,
-    {
-      prompt: ['E — сесть на стул вахтёра', "E — sit on the watchman's chair"],
-      says: [
-        [
-          'Вы, голосом вахтёра: «Куда? Ночь на дворе».',
-          'You, in the watchman\'s voice: "Where to? It\'s the middle of the night."',
-        ],
-        [
-          'Вы, голосом вахтёра: «Стой. Я тебя сегодня уже видел».',
-          'You, in the watchman\'s voice: "Stop. I\'ve seen you once tonight."',
-        ],
-        [
-          'Вы, голосом вахтёра: «Лифт не трогай. Он гудит не так».',
-          'You, in the watchman\'s voice: "Leave the lift. It hums wrong."',
-        ],
-        [
-          'Вы, голосом вахтёра: «Тридцать лет сижу. А садился на одну ночь».',
-          'You, in the watchman\'s voice: "Thirty years I\'ve sat here. I sat down for one night."',
-        ],
-        [
-          'Вахтёр, своим голосом: «Встань. Встань, сынок. Там нельзя долго».',
-          'The watchman, in his own voice: "Get up. Get up, son. You can\'t stay there long."',
-        ],
+      [
+        'Вы, голосом вахтёра: «Стой. Я тебя сегодня уже видел».',
+        'You, in the watchman\'s voice: "Stop. I\'ve seen you once tonight."',
       ],
-      round: true,
-    },
-    { yaw: north },
-  );
-  level.cupboard(
-    34.6,
-    20.5,
-    north,
-    ['Ключи от всех шкафов. Ключей на один больше.', 'Keys to all the cupboards. There is one key too many.'],
-    { loot: 'health' },
-  );
+      [
+        'Вы, голосом вахтёра: «Лифт не трогай. Он гудит не так».',
+        'You, in the watchman\'s voice: "Leave the lift. It hums wrong."',
+      ],
+      [
+        'Вы, голосом вахтёра: «Тридцать лет сижу. А садился на одну ночь».',
+        'You, in the watchman\'s voice: "Thirty years I\'ve sat here. I sat down for one night."',
+      ],
+      [
+        'Вахтёр, своим голосом: «Встань. Встань, сынок. Там нельзя долго».',
+        'The watchman, in his own voice: "Get up. Get up, son. You can\'t stay there long."',
+      ],
+    ],
+    round: true,
+  });
+  level.cupboard(34.6, 20.5, north, {
+    text: ['Ключи от всех шкафов. Ключей на один больше.', 'Keys to all the cupboards. There is one key too many.'],
+    loot: 'health',
+  });
   level.prop('ficus', 35.4, 16.6);
 
   // Along the corridor, and where the lift should be.
-  level.cupboard(11, 12.5, 0, [
-    'Шланг, ведро, лопата. Песок в ведре сплавился в стекло.',
-    'A hose, a bucket, a shovel. The sand in the bucket has fused into glass.',
-  ]);
-  level.cupboard(21, 14.5, north, [
-    'Счётчик. Показывает, сколько шкафов вы открыли. Провода к нему нет.',
-    'A counter. It shows how many cupboards you have opened. No wire leads to it.',
-  ]);
-  level.cupboard(37.5, 12.5, 0, [
-    'Запасные лампы. Все перегорели, не вынутые из коробок.',
-    'Spare lamps. All burnt out, in their boxes.',
-  ]);
+  level.cupboard(11, 12.5, 0, {
+    text: [
+      'Шланг, ведро, лопата. Песок в ведре сплавился в стекло.',
+      'A hose, a bucket, a shovel. The sand in the bucket has fused into glass.',
+    ],
+  });
+  level.cupboard(21, 14.5, north, {
+    text: [
+      'Счётчик. Показывает, сколько шкафов вы открыли. Провода к нему нет.',
+      'A counter. It shows how many cupboards you have opened. No wire leads to it.',
+    ],
+  });
+  level.cupboard(37.5, 12.5, 0, {
+    text: ['Запасные лампы. Все перегорели, не вынутые из коробок.', 'Spare lamps. All burnt out, in their boxes.'],
+  });
   level.prop('ficus', 45.9, 12.6);
   for (const x of [13.2, 22, 29.8, 42.5]) level.prop('radiator', x, 12.09, { solid: false });
   for (const x of [12, 24, 38]) level.prop('radiator', x, 14.91, { yaw: north, solid: false });
@@ -602,33 +575,29 @@ export function corridor(): Level {
   level.prop('clock', 31.3, 12.04, { y: 2.2, solid: false });
   level.prop('phone', 36.3, 14.95, { y: 1.35, yaw: north, solid: false });
   level.prop('bench', 40.5, 14.6, { solid: false });
-  level.station(
-    'lift-call',
-    55.8,
-    11.2,
-    {
-      prompt: ['E — вызвать лифт', 'E — call the lift'],
-      ...button,
-      later: [
-        { when: 'button', prompt: '' },
-        {
-          when: 'accident',
-          prompt: ['E — вызвать аварийный лифт', 'E — call the emergency lift'],
-          sound: 'denied',
-          says: [['Нужен ключ. Ключ на вахте.', 'It needs a key. The key is with the watchman.']],
-        },
-        {
-          when: 'key',
-          prompt: ['E — вызвать аварийный лифт', 'E — call the emergency lift'],
-          sets: 'called',
-          sound: 'button',
-          says: [['Лифт идёт. Судя по звуку, гружёный.', 'The lift is coming. Loaded, to judge by the sound.']],
-        },
-        { when: 'called', prompt: '' },
-      ],
-    },
-    { yaw: west, y: 1.2 },
-  );
+  level.station('lift-call', 55.8, 11.2, {
+    yaw: west,
+    y: 1.2,
+    prompt: ['E — вызвать лифт', 'E — call the lift'],
+    ...button,
+    later: [
+      { when: 'button', prompt: '' },
+      {
+        when: 'accident',
+        prompt: ['E — вызвать аварийный лифт', 'E — call the emergency lift'],
+        sound: 'denied',
+        says: [['Нужен ключ. Ключ на вахте.', 'It needs a key. The key is with the watchman.']],
+      },
+      {
+        when: 'key',
+        prompt: ['E — вызвать аварийный лифт', 'E — call the emergency lift'],
+        sets: 'called',
+        sound: 'button',
+        says: [['Лифт идёт. Судя по звуку, гружёный.', 'The lift is coming. Loaded, to judge by the sound.']],
+      },
+      { when: 'called', prompt: '' },
+    ],
+  });
   level.crate(49, 17.3, 'health');
   level.crate(54.8, 9.7, 'ammo');
   level.prop('bench', 52, 9.5, { solid: false });

@@ -80,59 +80,50 @@ export function sector(): Level {
   level.prop('bench', 8, 25.4, { solid: false });
   level.prop('ficus', 6.6, 17.6);
   level.healthStation(14.75, 24.5, west);
-  level.cupboard(
-    12.5,
-    17.5,
-    0,
-    [
+  level.cupboard(12.5, 17.5, 0, {
+    text: [
       'Журнал посетителей. Последняя строка: «04:02. Вошёл. Внутри никого не было».',
       'The visitors\' book. Its last line: "04:02. Came in. There was nobody inside."',
     ],
-    { loot: 'ammo' },
-  );
-  level.cupboard(13.6, 17.5, 0, [
-    'Картонный охранник, для учений. На фотографии рядом у него опущены руки.',
-    'A cardboard guard, for drills. In the photograph beside him his hands are down.',
-  ]);
+    loot: 'ammo',
+  });
+  level.cupboard(13.6, 17.5, 0, {
+    text: [
+      'Картонный охранник, для учений. На фотографии рядом у него опущены руки.',
+      'A cardboard guard, for drills. In the photograph beside him his hands are down.',
+    ],
+  });
   level.crate(6.6, 25.3, 'health');
   level.crate(14.4, 18.9, 'ammo');
 
   // The cable room can only be reached on all fours.
-  level.station(
-    'fuse',
-    17.2,
-    3.2,
-    {
-      prompt: ['E — взять предохранитель', 'E — take the fuse'],
-      sets: 'fuseA',
-      sound: 'pickup',
-      says: [
-        ['Предохранитель № 1. Цел. Тёплый, хотя тока нет.', 'Fuse no. 1. Intact. Warm, though there is no current.'],
-      ],
-      later: [{ when: 'fuseA', prompt: '' }],
-    },
-    { y: 0.95 },
-  );
+  level.station('fuse', 17.2, 3.2, {
+    y: 0.95,
+    prompt: ['E — взять предохранитель', 'E — take the fuse'],
+    sets: 'fuseA',
+    sound: 'pickup',
+    says: [
+      ['Предохранитель № 1. Цел. Тёплый, хотя тока нет.', 'Fuse no. 1. Intact. Warm, though there is no current.'],
+    ],
+    later: [{ when: 'fuseA', prompt: '' }],
+  });
   level.prop('console', 17.2, 3);
   level.prop('generator', 26.8, 3);
   level.prop('generator', 26.8, 5.4);
-  level.cupboard(
-    23.2,
-    2.5,
-    0,
-    ['Кабели. По схеме их сорок. Вы считаете ещё раз.', 'Cables. Forty, according to the diagram. You count again.'],
-    { loot: 'ammo' },
-  );
-  level.cupboard(
-    24.3,
-    2.5,
-    0,
-    [
+  level.cupboard(23.2, 2.5, 0, {
+    text: [
+      'Кабели. По схеме их сорок. Вы считаете ещё раз.',
+      'Cables. Forty, according to the diagram. You count again.',
+    ],
+    loot: 'ammo',
+  });
+  level.cupboard(24.3, 2.5, 0, {
+    text: [
       '«При аварии двигаться на север». Ниже, ручкой: «Компас вращается. Ползите на тишину».',
       '"In an emergency, go north." Below, in ink: "The compass is spinning. Crawl towards the silence."',
     ],
-    { loot: 'health' },
-  );
+    loot: 'health',
+  });
   for (const [x, z] of [
     [19, 4.5],
     [24.5, 6],
@@ -141,24 +132,19 @@ export function sector(): Level {
     level.enemy('leapmite', x, z);
 
   // Wash-up, where the dishes wash back.
-  level.station(
-    'fuse',
-    25.5,
-    31.8,
-    {
-      prompt: ['E — взять предохранитель', 'E — take the fuse'],
-      sets: 'fuseB',
-      sound: 'pickup',
-      says: [
-        [
-          'Предохранитель № 2. Лежал в сушилке, между кружками. Вымытый.',
-          'Fuse no. 2. It lay in the drying rack, among the mugs. Washed.',
-        ],
+  level.station('fuse', 25.5, 31.8, {
+    y: 0.82,
+    prompt: ['E — взять предохранитель', 'E — take the fuse'],
+    sets: 'fuseB',
+    sound: 'pickup',
+    says: [
+      [
+        'Предохранитель № 2. Лежал в сушилке, между кружками. Вымытый.',
+        'Fuse no. 2. It lay in the drying rack, among the mugs. Washed.',
       ],
-      later: [{ when: 'fuseB', prompt: '' }],
-    },
-    { y: 0.82 },
-  );
+    ],
+    later: [{ when: 'fuseB', prompt: '' }],
+  });
   level.prop('table', 25.4, 32);
   level.prop('table', 21.5, 32);
   level.prop('flasks', 21.2, 32, { y: 0.78, solid: false });
@@ -189,41 +175,34 @@ export function sector(): Level {
   });
   level.enemy('flask', 22.5, 30);
   level.enemy('flask', 18.2, 31);
-  level.cupboard(
-    26.5,
-    26,
-    west,
-    ['Кружки. Среди них ваша. Ваша у вас в руке.', 'Mugs. Yours is among them. Yours is in your hand.'],
-    { loot: 'health' },
-  );
-  level.cupboard(26.5, 27.1, west, [
-    'Губка. Сухая. Если сжать, сжимается ещё раз, сама.',
-    'A sponge. Dry. Squeeze it, and it squeezes once more by itself.',
-  ]);
+  level.cupboard(26.5, 26, west, {
+    text: ['Кружки. Среди них ваша. Ваша у вас в руке.', 'Mugs. Yours is among them. Yours is in your hand.'],
+    loot: 'health',
+  });
+  level.cupboard(26.5, 27.1, west, {
+    text: [
+      'Губка. Сухая. Если сжать, сжимается ещё раз, сама.',
+      'A sponge. Dry. Squeeze it, and it squeezes once more by itself.',
+    ],
+  });
 
   level.crate(9, 27.7, 'ammo');
   level.crate(10.1, 27.7, 'health');
   level.crate(9, 32.4, 'ammo');
-  level.cupboard(
-    12,
-    32.5,
-    north,
-    [
+  level.cupboard(12, 32.5, north, {
+    text: [
       'Шкаф с надписью «Не шкаф». Задней стенки нет. Судя по эху, далеко нет.',
       'A cupboard marked "Not a cupboard". It has no back. To judge by the echo, it has none for a long way.',
     ],
-    { loot: 'health' },
-  );
-  level.cupboard(
-    13.1,
-    32.5,
-    north,
-    [
+    loot: 'health',
+  });
+  level.cupboard(13.1, 32.5, north, {
+    text: [
       'Ослик из папье-маше, с институтской ёлки. В мешке овёс и карта пятен на потолке.',
       "A papier-mâché donkey, from the institute's New Year party. In its sack, oats and a map of the stains on the ceiling.",
     ],
-    { loot: 'ammo' },
-  );
+    loot: 'ammo',
+  });
 
   // The pump room: fight, then look behind the crates.
   level.prop('reactor', 34, 20);
@@ -232,7 +211,8 @@ export function sector(): Level {
   for (const x of [33.5, 34.5, 35.5]) level.crate(x, 26.5);
   level.crate(30, 25.9, 'ammo');
   level.crate(38.2, 25.9, 'health');
-  level.cupboard(31.8, 16.5, 0, ['Насос. Обесточен. Качает.', 'A pump. Disconnected. It is pumping.'], {
+  level.cupboard(31.8, 16.5, 0, {
+    text: ['Насос. Обесточен. Качает.', 'A pump. Disconnected. It is pumping.'],
     loot: 'ammo',
   });
 
@@ -243,83 +223,65 @@ export function sector(): Level {
   level.prop('lamp', 35.2, 2.7, { y: 0.78, solid: false });
   level.lamp(34.9, 3.2, 1.4, [1, 0.72, 0.4], 6.5, 'always', 'none');
   level.lamp(34.5, 13.2, 2.3, [0.3, 0.5, 0.85], 5, 'always', 'none');
-  level.station(
-    'handle',
-    34.3,
-    2.9,
-    {
-      prompt: ['E — взять рукоятку рубильника', 'E — take the handle of the switch'],
-      sets: 'handle',
-      sound: 'pickup',
-      says: [
-        [
-          'Рукоятка рубильника. За спиной у вас кто-то поправил рукав.',
-          'The handle of the switch. Behind your back, somebody straightened a sleeve.',
-        ],
+  level.station('handle', 34.3, 2.9, {
+    y: 0.78,
+    prompt: ['E — взять рукоятку рубильника', 'E — take the handle of the switch'],
+    sets: 'handle',
+    sound: 'pickup',
+    says: [
+      [
+        'Рукоятка рубильника. За спиной у вас кто-то поправил рукав.',
+        'The handle of the switch. Behind your back, somebody straightened a sleeve.',
       ],
-      later: [{ when: 'handle', prompt: '' }],
-    },
-    { y: 0.78 },
-  );
+    ],
+    later: [{ when: 'handle', prompt: '' }],
+  });
   level.pickup('ammo', 33.8, 2.8, 0.8);
   level.sign('sleep', 'south', [37.2, 1.9, 16], [1.7, 0.85]);
   level.sign('sleep', 'south', [34.5, 2, 2], [1.7, 0.85]);
 
   // Nobody has made this room.
   level.prop('table', 34.5, 41);
-  level.station(
-    'tea',
-    34.5,
-    40.9,
-    {
-      prompt: ['E — выпить чай', 'E — drink the tea'],
-      sets: 'warm',
-      sound: 'sip',
-      says: [
-        [
-          'Чай тёплый, с одним куском сахара. Вы никому не говорили, что пьёте с одним.',
-          'The tea is warm, with one lump of sugar. You have never told anybody that you take one.',
-        ],
+  level.station('tea', 34.5, 40.9, {
+    y: 0.78,
+    prompt: ['E — выпить чай', 'E — drink the tea'],
+    sets: 'warm',
+    sound: 'sip',
+    says: [
+      [
+        'Чай тёплый, с одним куском сахара. Вы никому не говорили, что пьёте с одним.',
+        'The tea is warm, with one lump of sugar. You have never told anybody that you take one.',
       ],
-      later: [
-        {
-          when: 'warm',
-          prompt: ['E — посидеть с кружкой', 'E — hold the mug for a while'],
-          says: [
-            [
-              'Тихо. Слышно, как остывает печка. Печки здесь нет.',
-              'Silence. You can hear the stove cooling. There is no stove.',
-            ],
-            [
-              'Два воробья. Рядом кто-то набрал воздуха, чтобы сказать. И не сказал.',
-              'Two sparrows. Close by, somebody drew breath to speak. And did not speak.',
-            ],
+    ],
+    later: [
+      {
+        when: 'warm',
+        prompt: ['E — посидеть с кружкой', 'E — hold the mug for a while'],
+        says: [
+          [
+            'Тихо. Слышно, как остывает печка. Печки здесь нет.',
+            'Silence. You can hear the stove cooling. There is no stove.',
           ],
-          round: true,
-        },
-      ],
-    },
-    { y: 0.78 },
-  );
-  level.station(
-    'chair',
-    34.5,
-    42.2,
-    {
-      prompt: ['E — сесть', 'E — sit down'],
-      says: [['Часы здесь показывают 03:56. Они идут.', 'The clock in here says 03:56. It is running.']],
-    },
-    { yaw: north },
-  );
+          [
+            'Два воробья. Рядом кто-то набрал воздуха, чтобы сказать. И не сказал.',
+            'Two sparrows. Close by, somebody drew breath to speak. And did not speak.',
+          ],
+        ],
+        round: true,
+      },
+    ],
+  });
+  level.station('chair', 34.5, 42.2, {
+    yaw: north,
+    prompt: ['E — сесть', 'E — sit down'],
+    says: [['Часы здесь показывают 03:56. Они идут.', 'The clock in here says 03:56. It is running.']],
+  });
   level.prop('ficus', 37.3, 38.7);
   level.prop('lamp', 35.2, 41, { y: 0.78, solid: false });
-  level.cupboard(
-    31.5,
-    42.5,
-    east,
-    ['Чистые полотенца. Ещё тёплые от утюга.', 'Clean towels. Still warm from the iron.'],
-    { loot: 'health' },
-  );
+  level.cupboard(31.5, 42.5, east, {
+    text: ['Чистые полотенца. Ещё тёплые от утюга.', 'Clean towels. Still warm from the iron.'],
+    loot: 'health',
+  });
 
   // The generator hall.
   level.prop('reactor', 48, 21.5);
@@ -332,54 +294,51 @@ export function sector(): Level {
     level.prop('generator', x, z);
   level.prop('console', 48, 25.2, { yaw: 0 });
   const console = ['E — включить аварийное питание', 'E — switch on auxiliary power'] as const;
-  level.station(
-    'panel',
-    48,
-    25.5,
-    {
-      prompt: console,
-      sound: 'denied',
-      says: [
-        [
-          'Нужны два предохранителя, из кабельной и мойки, и рукоятка. Рукоятку унесли в гардероб, за насосную.',
-          'It needs two fuses, from the cable room and the wash-up, and a handle. The handle was taken to the cloakroom, beyond the pump room.',
-        ],
+  level.station('panel', 48, 25.5, {
+    y: 1.05,
+    prompt: console,
+    sound: 'denied',
+    says: [
+      [
+        'Нужны два предохранителя, из кабельной и мойки, и рукоятка. Рукоятку унесли в гардероб, за насосную.',
+        'It needs two fuses, from the cable room and the wash-up, and a handle. The handle was taken to the cloakroom, beyond the pump room.',
       ],
-      later: [
-        {
-          when: 'fuses',
-          prompt: console,
-          sets: 'running',
-          sound: 'button',
-          says: [
-            [
-              'Генератор набирает обороты. Позади зашуршала ткань. Много ткани.',
-              'The generator is gathering speed. Behind you, cloth rustled. A great deal of cloth.',
-            ],
+    ],
+    later: [
+      {
+        when: 'fuses',
+        prompt: console,
+        sets: 'running',
+        sound: 'button',
+        says: [
+          [
+            'Генератор набирает обороты. Позади зашуршала ткань. Много ткани.',
+            'The generator is gathering speed. Behind you, cloth rustled. A great deal of cloth.',
           ],
-        },
-        { when: 'running', prompt: '' },
-      ],
-    },
-    { y: 1.05 },
-  );
+        ],
+      },
+      { when: 'running', prompt: '' },
+    ],
+  });
   level.crate(41, 14, 'ammo');
   level.crate(42, 14, 'ammo');
   level.crate(54.9, 29, 'health');
   level.crate(54.9, 14, 'ammo');
   level.crate(41, 29, 'health');
   level.healthStation(40.25, 24.5, east);
-  level.cupboard(47.5, 13.5, 0, [
-    'Рубильник. Положение «Вкл.». Положения «Выкл.» нет и на чертеже.',
-    'A switch. Position "On". There is no "Off", not in the drawing either.',
-  ]);
-  level.cupboard(
-    48.6,
-    13.5,
-    0,
-    ['Последний шкаф. В нём ваш халат. На вас тоже ваш.', 'The last cupboard. Your coat is in it. You are wearing it.'],
-    { loot: 'health' },
-  );
+  level.cupboard(47.5, 13.5, 0, {
+    text: [
+      'Рубильник. Положение «Вкл.». Положения «Выкл.» нет и на чертеже.',
+      'A switch. Position "On". There is no "Off", not in the drawing either.',
+    ],
+  });
+  level.cupboard(48.6, 13.5, 0, {
+    text: [
+      'Последний шкаф. В нём ваш халат. На вас тоже ваш.',
+      'The last cupboard. Your coat is in it. You are wearing it.',
+    ],
+    loot: 'health',
+  });
 
   level.sign('sectorC', 'south', [8.5, 2.2, 17], [2.2, 0.9]);
   level.sign('crawl', 'south', [18.6, 1.7, 20], [1.1, 0.55]);

@@ -81,6 +81,16 @@ export interface Trigger {
   saves?: boolean;
 }
 
+interface Body {
+  yaw?: number;
+  y?: number;
+  solid?: boolean;
+}
+interface Cupboard extends Pick<Deeds, 'loot' | 'later'> {
+  text: Line;
+  model?: string;
+}
+
 /** A level as it is laid out: rooms are cut out of rock, and things are put into them. */
 export class Level {
   readonly number: 0 | 1;
@@ -164,16 +174,9 @@ export class Level {
     return this.props.push({ type, x, z, solid, yaw, y }) - 1;
   }
 
-  cupboard(
-    x: number,
-    z: number,
-    yaw: number,
-    text: Line,
-    { loot, later, model = 'cupboard' }: { loot?: PickupType; later?: Deeds['later']; model?: string } = {},
-  ): void {
+  cupboard(x: number, z: number, yaw: number, { text, model = 'cupboard', ...deeds }: Cupboard): void {
     const body = this.prop(model, x, z, { yaw });
-    const deeds = { says: [text], ...(loot && { loot }), ...(later && { later }) };
-    this.stations.push(new Station('cupboard', x, z, deeds, body));
+    this.stations.push(new Station('cupboard', x, z, { says: [text], ...deeds }, body));
   }
 
   person(who: string, x: number, z: number, yaw: number, deeds: Deeds): number {
@@ -183,8 +186,8 @@ export class Level {
   }
 
   /** Something that can be used, with a body of its own or on top of another one. */
-  station(type: string, x: number, z: number, deeds: Deeds, body: { yaw?: number; y?: number; solid?: boolean } = {}) {
-    const index = this.prop(type, x, z, { solid: false, ...body });
+  station(type: string, x: number, z: number, { yaw, y, solid = false, ...deeds }: Deeds & Body) {
+    const index = this.prop(type, x, z, { yaw, y, solid });
     this.stations.push(new Station(type, x, z, deeds, index));
     return index;
   }
