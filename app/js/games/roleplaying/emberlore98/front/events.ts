@@ -101,7 +101,14 @@ const hear: Readonly<Record<string, Hear>> = {
     ui.toast(uid === g.pc.uid ? `Новый уровень: ${lvl}! ${gifts}` : `${name}: уровень ${lvl}`, 'gold');
     ui.audio.play('level');
     const c = g.creature(uid);
-    if (c) ui.R?.burst(c.x, c.y + 0.3, c.z, 26, { speed: 1.1, up: 1.6, life: 1.3, size: 0.14, col: [1, 0.85, 0.4] });
+    if (c)
+      ui.R?.air.particles.burst(c.x, c.y + 0.3, c.z, 26, {
+        speed: 1.1,
+        up: 1.6,
+        life: 1.3,
+        size: 0.14,
+        col: [1, 0.85, 0.4],
+      });
   },
   party: (ui) => ui.hud.renew(),
   // Four sit at the table; who comes fifth keeps the fire until somebody changes places.
@@ -123,11 +130,12 @@ const hear: Readonly<Record<string, Hear>> = {
 function showEffect(ui: UI, g: Game, { fx, uid, x, z, r, el, ab }: Heard): void {
   const { R } = ui;
   if (!R || !g.L) return;
+  const { particles } = R.air;
   const c = uid === undefined ? undefined : g.creature(uid);
   if (fx === 'heal' && c)
-    R.burst(c.x, c.y + 0.5, c.z, 14, { speed: 0.7, up: 1.6, life: 1, size: 0.12, col: [0.5, 1, 0.5] });
+    particles.burst(c.x, c.y + 0.5, c.z, 14, { speed: 0.7, up: 1.6, life: 1, size: 0.12, col: [0.5, 1, 0.5] });
   else if (fx === 'hit' && c)
-    R.burst(c.x, c.y + 1.1, c.z, 7, {
+    particles.burst(c.x, c.y + 1.1, c.z, 7, {
       speed: 1.8,
       life: 0.35,
       size: 0.09,
@@ -135,7 +143,7 @@ function showEffect(ui: UI, g: Game, { fx, uid, x, z, r, el, ab }: Heard): void 
       grav: 4,
     });
   else if (fx === 'death' && c)
-    R.burst(c.x, c.y + 0.6, c.z, 12, {
+    particles.burst(c.x, c.y + 0.6, c.z, 12, {
       speed: 0.8,
       up: 0.9,
       life: 1.2,
@@ -146,7 +154,7 @@ function showEffect(ui: UI, g: Game, { fx, uid, x, z, r, el, ab }: Heard): void 
       add: false,
     });
   else if (fx === 'puff' && c)
-    R.burst(c.x, c.y + 0.6, c.z, 18, {
+    particles.burst(c.x, c.y + 0.6, c.z, 18, {
       speed: 1,
       up: 0.7,
       life: 0.9,
@@ -157,9 +165,9 @@ function showEffect(ui: UI, g: Game, { fx, uid, x, z, r, el, ab }: Heard): void 
       add: false,
     });
   else if (fx === 'sustain' && c)
-    R.burst(c.x, c.y + 0.2, c.z, 20, { speed: 0.9, up: 1.4, life: 0.9, size: 0.1, col: [0.6, 0.8, 1] });
+    particles.burst(c.x, c.y + 0.2, c.z, 20, { speed: 0.9, up: 1.4, life: 0.9, size: 0.1, col: [0.6, 0.8, 1] });
   else if (fx === 'ability' && c)
-    R.burst(c.x, c.y + 1.5, c.z, 10, {
+    particles.burst(c.x, c.y + 1.5, c.z, 10, {
       speed: 0.6,
       life: 0.6,
       size: 0.12,
@@ -167,7 +175,7 @@ function showEffect(ui: UI, g: Game, { fx, uid, x, z, r, el, ab }: Heard): void 
     });
   else if (fx === 'area') {
     const y = g.L.nav.heightAt(x, z);
-    R.burst(x, y + 0.3, z, 46, {
+    particles.burst(x, y + 0.3, z, 46, {
       speed: r * 1.5,
       up: 0.7,
       life: 0.75,
@@ -175,7 +183,7 @@ function showEffect(ui: UI, g: Game, { fx, uid, x, z, r, el, ab }: Heard): void 
       grow: 0.3,
       col: elementColours[el] ?? [1, 0.9, 0.7],
     });
-    R.burst(x, y + 0.5, z, 12, {
+    particles.burst(x, y + 0.5, z, 12, {
       speed: r * 0.7,
       up: 0.8,
       life: 1.4,

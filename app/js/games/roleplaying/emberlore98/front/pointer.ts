@@ -71,7 +71,7 @@ export class Pointer {
   }
 
   private find(g: Game): void {
-    this.over = this.ui.R?.pick(g, this.at.x, this.at.y) ?? null;
+    this.over = this.ui.R?.view.pick(g, this.at.x, this.at.y) ?? null;
     const { over, wanted } = this;
     this.spot = null;
     if (wanted?.r && over) {

@@ -4,7 +4,7 @@ import type { Theme } from '../tables/themes.ts';
 import type { Brush, Mesh } from './brush.ts';
 import type { P3 } from './geo.ts';
 import type { Lamp } from './light.ts';
-import { type BurstOptions, Particles } from './particles.ts';
+import { Particles } from './particles.ts';
 
 /** Sparks, smoke, rain and whatever else flies about. */
 export class Air {
@@ -20,10 +20,6 @@ export class Air {
     gl.bindBuffer(gl.ARRAY_BUFFER, buf);
     gl.bufferData(gl.ARRAY_BUFFER, this.cards.byteLength, gl.DYNAMIC_DRAW);
     this.dynamic = { buf, vao: brush.layout(buf), count: 0 };
-  }
-
-  burst(x: number, y: number, z: number, count: number, options: BurstOptions = {}): void {
-    this.particles.burst(x, y, z, count, options);
   }
 
   /** Fires throw sparks, and the air of each place has something in it. */
@@ -42,9 +38,15 @@ export class Air {
     for (const lamp of lamps) {
       if (!lamp.fire || Math.hypot(lamp.x - leader.x, lamp.z - leader.z) > 18 || r() > dt * 5) continue;
       const y = L.nav.heightAt(lamp.x, lamp.z) + lamp.y;
-      this.burst(lamp.x, y + 0.2, lamp.z, 1, { speed: 0.35, up: 2.4, life: 1.5, size: 0.05, col: [1, 0.6, 0.25] });
+      this.particles.burst(lamp.x, y + 0.2, lamp.z, 1, {
+        speed: 0.35,
+        up: 2.4,
+        life: 1.5,
+        size: 0.05,
+        col: [1, 0.6, 0.25],
+      });
       if (r() < 0.4)
-        this.burst(lamp.x, y + 0.5, lamp.z, 1, {
+        this.particles.burst(lamp.x, y + 0.5, lamp.z, 1, {
           speed: 0.25,
           up: 2.2,
           life: 2.4,

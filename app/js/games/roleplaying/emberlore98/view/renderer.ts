@@ -6,14 +6,13 @@ import { isAlive } from '../rules/states.ts';
 import type { Creature } from '../rules/types.ts';
 import { PROPS } from '../tables/props.ts';
 import { Air } from './air.ts';
-import { Brush, cutOut, type DrawOptions, type Mesh, ownLight, type Program, type Uploaded, white } from './brush.ts';
-import { type Camera, Eye, type Hover } from './eye.ts';
+import { Brush, cutOut, type DrawOptions, ownLight, type Uploaded, white } from './brush.ts';
+import { type Camera, Eye } from './eye.ts';
 import { Figures } from './figures.ts';
 import { placeOf, sightOfProps } from './furniture.ts';
-import { Batches, type P3, type Rgb, rgb } from './geo.ts';
+import { Batches, type Rgb, rgb } from './geo.ts';
 import { doorMesh } from './ground.ts';
 import { Land } from './land.ts';
-import type { BurstOptions } from './particles.ts';
 import { propMesh } from './props.ts';
 import { Sky } from './sky.ts';
 
@@ -50,23 +49,6 @@ export class Renderer {
     this.air = new Air(this.brush);
   }
 
-  // ── What others ask of it ──
-
-  program(vertex: string, fragment: string, attributes: readonly string[]): Program {
-    return this.brush.program(vertex, fragment, attributes);
-  }
-  free(mesh: Mesh): void {
-    this.brush.free(mesh);
-  }
-  ray(px: number, py: number): { o: P3; d: P3 } {
-    return this.view.ray(px, py);
-  }
-  pick(game: Game, px: number, py: number): Hover {
-    return this.view.pick(game, px, py);
-  }
-  burst(x: number, y: number, z: number, count: number, options: BurstOptions = {}): void {
-    this.air.burst(x, y, z, count, options);
-  }
   setArea(game: Game): void {
     if (!game.L) return;
     this.air.particles.list = [];
@@ -237,7 +219,7 @@ export class Renderer {
           emis: kind !== 'arrow' && kind !== 'bomb',
         });
       if (kind.startsWith('staff'))
-        this.burst(shot.x, shot.y, shot.z, 2, {
+        this.air.particles.burst(shot.x, shot.y, shot.z, 2, {
           speed: 0.4,
           life: 0.4,
           size: 0.16,
