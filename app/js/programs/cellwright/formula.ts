@@ -79,63 +79,63 @@ function fitting(cells: Result, wish: Result): boolean[] {
 }
 
 type Act = (...words: Result[]) => Result;
-const functions: readonly (readonly [english: string, russian: string, act: Act])[] = [
-  ['SUM', 'СУММ', (...words) => sum(numbersIn(words))],
-  [
-    'SUMIF',
-    'СУММЕСЛИ',
-    (cells, wish, summands = cells) => {
+const functions: readonly { english: string; russian: string; act: Act }[] = [
+  { english: 'SUM', russian: 'СУММ', act: (...words) => sum(numbersIn(words)) },
+  {
+    english: 'SUMIF',
+    russian: 'СУММЕСЛИ',
+    act: (cells, wish, summands = cells) => {
       const fits = fitting(cells, wish);
       return sum(numbersIn((isMany(summands) ? summands : [summands]).filter((_, index) => fits[index])));
     },
-  ],
-  [
-    'AVERAGE',
-    'СРЗНАЧ',
-    (...words) => {
+  },
+  {
+    english: 'AVERAGE',
+    russian: 'СРЗНАЧ',
+    act: (...words) => {
       const numbers = numbersIn(words);
       return numbers.length > 0 ? sum(numbers) / numbers.length : fail('#DIV/0!');
     },
-  ],
-  [
-    'MIN',
-    'МИН',
-    (...words) => numbersIn(words).reduce((least, number) => Math.min(least, number), numbersIn(words)[0] ?? 0),
-  ],
-  [
-    'MAX',
-    'МАКС',
-    (...words) => numbersIn(words).reduce((most, number) => Math.max(most, number), numbersIn(words)[0] ?? 0),
-  ],
-  ['COUNT', 'СЧЁТ', (...words) => numbersIn(words).length],
-  ['COUNTIF', 'СЧЁТЕСЛИ', (cells, wish) => fitting(cells, wish).filter(Boolean).length],
-  [
-    'PRODUCT',
-    'ПРОИЗВЕД',
-    (...words) => {
+  },
+  {
+    english: 'MIN',
+    russian: 'МИН',
+    act: (...words) => numbersIn(words).reduce((least, number) => Math.min(least, number), numbersIn(words)[0] ?? 0),
+  },
+  {
+    english: 'MAX',
+    russian: 'МАКС',
+    act: (...words) => numbersIn(words).reduce((most, number) => Math.max(most, number), numbersIn(words)[0] ?? 0),
+  },
+  { english: 'COUNT', russian: 'СЧЁТ', act: (...words) => numbersIn(words).length },
+  { english: 'COUNTIF', russian: 'СЧЁТЕСЛИ', act: (cells, wish) => fitting(cells, wish).filter(Boolean).length },
+  {
+    english: 'PRODUCT',
+    russian: 'ПРОИЗВЕД',
+    act: (...words) => {
       const numbers = numbersIn(words);
       return numbers.length > 0 ? numbers.reduce((product, number) => product * number, 1) : 0;
     },
-  ],
-  ['AND', 'И', (...words) => (numbersIn(words).every((number) => number !== 0) ? 1 : 0)],
-  ['OR', 'ИЛИ', (...words) => (numbersIn(words).some((number) => number !== 0) ? 1 : 0)],
-  ['NOT', 'НЕ', (value) => (toNumber(value) === 0 ? 1 : 0)],
-  ['ROUND', 'ОКРУГЛ', (value, places) => round(toNumber(value), toNumber(places))],
-  ['ABS', 'ABS', (value) => Math.abs(toNumber(value))],
-  ['INT', 'ЦЕЛОЕ', (value) => Math.floor(toNumber(value))],
-  ['SQRT', 'КОРЕНЬ', (value) => Math.sqrt(toNumber(value))],
-  [
-    'MOD',
-    'ОСТАТ',
-    (value, by) => {
+  },
+  { english: 'AND', russian: 'И', act: (...words) => (numbersIn(words).every((number) => number !== 0) ? 1 : 0) },
+  { english: 'OR', russian: 'ИЛИ', act: (...words) => (numbersIn(words).some((number) => number !== 0) ? 1 : 0) },
+  { english: 'NOT', russian: 'НЕ', act: (value) => (toNumber(value) === 0 ? 1 : 0) },
+  { english: 'ROUND', russian: 'ОКРУГЛ', act: (value, places) => round(toNumber(value), toNumber(places)) },
+  { english: 'ABS', russian: 'ABS', act: (value) => Math.abs(toNumber(value)) },
+  { english: 'INT', russian: 'ЦЕЛОЕ', act: (value) => Math.floor(toNumber(value)) },
+  { english: 'SQRT', russian: 'КОРЕНЬ', act: (value) => Math.sqrt(toNumber(value)) },
+  {
+    english: 'MOD',
+    russian: 'ОСТАТ',
+    act: (value, by) => {
       const [whole, part] = [toNumber(value), toNumber(by)];
       return part === 0 ? fail('#DIV/0!') : whole - part * Math.floor(whole / part);
     },
-  ],
-  ['RAND', 'СЛЧИС', () => Math.random()],
-  ['LEN', 'ДЛСТР', (text) => toText(text).length],
-  ['UPPER', 'ПРОПИСН', (text) => toText(text).toUpperCase()],
-  ['TODAY', 'СЕГОДНЯ', () => new Date().toLocaleDateString(inLanguage(['ru-RU', 'en-US']))],
+  },
+  { english: 'RAND', russian: 'СЛЧИС', act: () => Math.random() },
+  { english: 'LEN', russian: 'ДЛСТР', act: (text) => toText(text).length },
+  { english: 'UPPER', russian: 'ПРОПИСН', act: (text) => toText(text).toUpperCase() },
+  { english: 'TODAY', russian: 'СЕГОДНЯ', act: () => new Date().toLocaleDateString(inLanguage(['ru-RU', 'en-US'])) },
 ];
 /** `IF` works out only what it chooses, so that `IF(B1=0;0;A1/B1)` never divides by zero. */
 const choice = ['IF', 'ЕСЛИ'] as const;
@@ -143,10 +143,10 @@ const choice = ['IF', 'ЕСЛИ'] as const;
 /** Each function in both languages; sheets are stored with the first. */
 export const functionNames: readonly (readonly [english: string, russian: string])[] = [
   choice,
-  ...functions.map(([english, russian]) => [english, russian] as const),
+  ...functions.map(({ english, russian }) => [english, russian] as const),
 ];
 const named = new Map(
-  functions.flatMap(([english, russian, act]) => [
+  functions.flatMap(({ english, russian, act }) => [
     [english, act] as const,
     [russian.replaceAll('Ё', 'Е'), act] as const,
   ]),

@@ -20,29 +20,29 @@ export function register(): void {
     'cpanel.dateTime': ['Дата и время', 'Date/Time'],
   });
   const { appDialogs, appThemes } = window;
-  const applets: [id: string, title: string, icon: string, open: () => unknown, ...commands: string[]][] = [
-    ['system', 'cpanel.system', 'system', () => panel.openSystemProperties(), 'system'],
-    ['mouse', 'cpanel.mouse', 'mouse', () => panel.openMouseProperties(), 'mouse'],
-    ['sounds', 'cpanel.sounds', 'sounds', () => panel.openSoundsProperties(), 'sounds'],
-    ['multimedia', 'cpanel.multimedia', 'multimedia', () => panel.openMultimediaProperties(), 'multimedia'],
-    ['power', 'cpanel.power', 'power', () => panel.openPowerProperties(), 'power', 'powercfg'],
-    [
-      'add-remove',
-      'cpanel.programs',
-      'add-remove',
-      () => panel.openAppWizProperties(),
-      'appwiz',
-      'uninstall',
-      'programs',
-    ],
-    ['display', 'cpanel.display', 'display', () => appDialogs.openDisplayProperties(), 'display'],
-    ['themes', 'cpanel.themes', 'themes', () => appThemes.openThemeSelector(), 'themes'],
-    ['regional', 'cpanel.regional', 'regional', () => appDialogs.openRegionalSettings(), 'regional'],
-    ['date-time', 'cpanel.dateTime', 'date-time', () => panel.openDateTime(), 'clock', 'date'],
+  const applets: { id: string; title: string; open: () => unknown; commands: string[] }[] = [
+    { id: 'system', title: 'cpanel.system', open: () => panel.openSystemProperties(), commands: ['system'] },
+    { id: 'mouse', title: 'cpanel.mouse', open: () => panel.openMouseProperties(), commands: ['mouse'] },
+    { id: 'sounds', title: 'cpanel.sounds', open: () => panel.openSoundsProperties(), commands: ['sounds'] },
+    {
+      id: 'multimedia',
+      title: 'cpanel.multimedia',
+      open: () => panel.openMultimediaProperties(),
+      commands: ['multimedia'],
+    },
+    { id: 'power', title: 'cpanel.power', open: () => panel.openPowerProperties(), commands: ['power', 'powercfg'] },
+    {
+      id: 'add-remove',
+      title: 'cpanel.programs',
+      open: () => panel.openAppWizProperties(),
+      commands: ['appwiz', 'uninstall', 'programs'],
+    },
+    { id: 'display', title: 'cpanel.display', open: () => appDialogs.openDisplayProperties(), commands: ['display'] },
+    { id: 'themes', title: 'cpanel.themes', open: () => appThemes.openThemeSelector(), commands: ['themes'] },
+    { id: 'regional', title: 'cpanel.regional', open: () => appDialogs.openRegionalSettings(), commands: ['regional'] },
+    { id: 'date-time', title: 'cpanel.dateTime', open: () => panel.openDateTime(), commands: ['clock', 'date'] },
   ];
-  for (const [id, title, icon, open, ...commands] of applets) {
-    registerProgram({ id, title, icon, open, commands, menu: 'settings' });
-  }
+  for (const applet of applets) registerProgram({ ...applet, icon: applet.id, menu: 'settings' });
   registerSavedKeys('control-panel', {
     title: ['Панель управления', 'Control panel'],
     group: 'system',

@@ -143,7 +143,7 @@ class Reader {
     const words = this.takeSign('(') ? this.inBrackets() : [];
     const known = ownValue(functions, name);
     if (known) {
-      const [least, most, act] = known;
+      const { least, most, act } = known;
       if (words.length < least || words.length > most) throw new BasicError('arguments', name);
       return (environment) => act(environment, ...words.map((word) => word(environment)));
     }

@@ -11,22 +11,30 @@ import { loadAppWizState, saveAppWizState } from './state.ts';
 addTexts({ 'appwiz.copying': ['Копируется: {0}', 'Copying: {0}'] });
 
 const floppy = ['My Computer', 'A:'];
-const files: readonly [name: string, kilobytes: number, content: string | TextPair][] = [
-  ['BOOT.SYS', 68, 'Orvane boot loader. It fits on one floppy disk and is proud of it.'],
-  ['BRENNIC.COM', 92, 'Brennic DOS 7.1. The part of the machine that never learned to smile.'],
-  ['CONFIG.SYS', 1, 'DEVICE=CDROM.SYS\r\nFILES=20\r\nREM Один COUNTRY на всех'],
-  ['AUTOEXEC.BAT', 1, '@ECHO OFF\r\nPROMPT $P$G\r\nECHO.\r\nECHO Машина жива. Это уже половина дела.\r\nVER'],
-  ['CDROM.SYS', 31, 'Asks the disc drive kindly. Then again, louder.'],
-  ['DISKTEST.EXE', 137, 'Looks at every sector and says what it thinks of it.'],
-  ['EDIT.COM', 69, 'Eighty columns, twenty-five rows, no paper clip.'],
-  [
-    'README.TXT',
-    2,
-    [
+const files: readonly { name: string; kilobytes: number; content: string | TextPair }[] = [
+  { name: 'BOOT.SYS', kilobytes: 68, content: 'Orvane boot loader. It fits on one floppy disk and is proud of it.' },
+  {
+    name: 'BRENNIC.COM',
+    kilobytes: 92,
+    content: 'Brennic DOS 7.1. The part of the machine that never learned to smile.',
+  },
+  { name: 'CONFIG.SYS', kilobytes: 1, content: 'DEVICE=CDROM.SYS\r\nFILES=20\r\nREM Один COUNTRY на всех' },
+  {
+    name: 'AUTOEXEC.BAT',
+    kilobytes: 1,
+    content: '@ECHO OFF\r\nPROMPT $P$G\r\nECHO.\r\nECHO Машина жива. Это уже половина дела.\r\nVER',
+  },
+  { name: 'CDROM.SYS', kilobytes: 31, content: 'Asks the disc drive kindly. Then again, louder.' },
+  { name: 'DISKTEST.EXE', kilobytes: 137, content: 'Looks at every sector and says what it thinks of it.' },
+  { name: 'EDIT.COM', kilobytes: 69, content: 'Eighty columns, twenty-five rows, no paper clip.' },
+  {
+    name: 'README.TXT',
+    kilobytes: 2,
+    content: [
       'ЗАГРУЗОЧНЫЙ ДИСК ORVANE 98\r\n\r\n1. Вставьте диск в дисковод A: и включите машину.\r\n2. В настройках BIOS дисковод A: должен стоять раньше диска C:.\r\n3. Наберите DISKTEST и ждите. Можно с чаем.\r\n4. Если ничего не помогло, вы хотя бы увидели, как выглядит машина без рабочего стола.',
       'ORVANE 98 STARTUP DISK\r\n\r\n1. Put the disk into drive A: and switch the machine on.\r\n2. In the firmware setup drive A: must stand before drive C:.\r\n3. Type DISKTEST and wait. Tea helps.\r\n4. If nothing works, at least you have seen the machine without its desktop.',
     ],
-  ],
+  },
 ];
 
 export function startupDiskPage(life: Lifetime): HTMLElement {
@@ -74,7 +82,7 @@ function writeDisk(onDone: () => void): void {
     make('div', 'sheet-page', name, progress.element),
     make('div', 'dialog-buttons', pushButton(t('btn.cancel'), close, 'is-cancel')),
   );
-  const total = files.reduce((sum, [, kilobytes]) => sum + kilobytes, 0);
+  const total = files.reduce((sum, { kilobytes }) => sum + kilobytes, 0);
   let written = 0;
   const next = (index: number) => {
     const file = files[index];
@@ -83,7 +91,7 @@ function writeDisk(onDone: () => void): void {
       finish(true);
       return;
     }
-    const [key, kilobytes, text] = file;
+    const { name: key, kilobytes, content: text } = file;
     name.textContent = t('appwiz.copying', key);
     window.soundSys?.playFloppySeekSound?.();
     writing.life.after(250 + kilobytes * 12, () => {
