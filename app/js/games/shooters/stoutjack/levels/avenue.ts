@@ -35,35 +35,31 @@ function build() {
   b.wave(
     'jars',
     [
-      ...from(
-        'runner',
-        16,
-        [
+      ...from('runner', 16, {
+        at: [
           [14, 84],
           [78, 84],
         ],
-        0.5,
-        0.8,
-      ),
-      ...from('urn', 4, [[46, 88]], 2.4, 3),
+        every: 0.5,
+        after: 0.8,
+      }),
+      ...from('urn', 4, { at: [[46, 88]], every: 2.4, after: 3 }),
     ],
     ['wave', 'jars2'],
   );
   b.wave(
     'jars2',
     [
-      ...from(
-        'runner',
-        24,
-        [
+      ...from('runner', 24, {
+        at: [
           [46, 90],
           [10, 60],
           [82, 60],
         ],
-        0.35,
-        1.5,
-      ),
-      ...from('urn', 6, [[46, 92]], 1.6, 4),
+        every: 0.35,
+        after: 1.5,
+      }),
+      ...from('urn', 6, { at: [[46, 92]], every: 1.6, after: 4 }),
     ],
     ['gate', 'one'],
     ['say', 'avenue3'],
@@ -86,21 +82,22 @@ function build() {
     'shot',
     [10, 112, 82, 124],
     [
-      from('runner', 22, [[46, 176]], 0.26, 0.6, 6),
+      from('runner', 22, { at: [[46, 176]], every: 0.26, after: 0.6, r: 6 }),
       [
-        ...from('runner', 20, doors, 0.4, 1),
-        ...from(
-          'urn',
-          8,
-          [
+        ...from('runner', 20, { at: doors, after: 1 }),
+        ...from('urn', 8, {
+          at: [
             [14, 150],
             [78, 150],
           ],
-          1.3,
-          4,
-        ),
+          every: 1.3,
+          after: 4,
+        }),
       ],
-      [...from('runner', 36, doors, 0.24, 1.5), ...from('urn', 8, [[46, 176]], 1.2, 5)],
+      [
+        ...from('runner', 36, { at: doors, every: 0.24, after: 1.5 }),
+        ...from('urn', 8, { at: [[46, 176]], every: 1.2, after: 5 }),
+      ],
     ],
     ['gate', 'two'],
     ['item', 'melon', 46, 150],
@@ -131,33 +128,29 @@ function build() {
   // It is granted at once.
   b.wave(
     'wish1',
-    from(
-      'runner',
-      30,
-      [
+    from('runner', 30, {
+      at: [
         [46, 192],
         [80, 200],
         [80, 250],
       ],
-      0.22,
-      3,
-    ),
+      every: 0.22,
+      after: 3,
+    }),
     ['wave', 'wish2'],
   );
   b.wave(
     'wish2',
     [
-      ...from('urn', 8, [[80, 230]], 0.8, 2),
-      ...from(
-        'runner',
-        30,
-        [
+      ...from('urn', 8, { at: [[80, 230]], every: 0.8, after: 2 }),
+      ...from('runner', 30, {
+        at: [
           [46, 192],
           [12, 250],
         ],
-        0.25,
-        3,
-      ),
+        every: 0.25,
+        after: 3,
+      }),
     ],
     ...supplies(30, 206, 'a_shells', 'melon', 'a_shells'),
   );
@@ -170,43 +163,37 @@ function build() {
     [20, 218, 74, 228],
     [
       [
-        ...from('urn', 14, [[46, 254]], 0.55, 0.4, 8),
-        ...from(
-          'runner',
-          16,
-          [
+        ...from('urn', 14, { at: [[46, 254]], every: 0.55, after: 0.4, r: 8 }),
+        ...from('runner', 16, {
+          at: [
             [12, 250],
             [80, 250],
           ],
-          0.5,
-          3,
-        ),
+          every: 0.5,
+          after: 3,
+        }),
       ],
       [
-        ...from(
-          'runner',
-          30,
-          [
+        ...from('runner', 30, {
+          at: [
             [12, 250],
             [80, 250],
             [46, 196],
           ],
-          0.3,
-          1.5,
-        ),
-        ...from('urn', 8, [[46, 254]], 1, 3),
+          every: 0.3,
+          after: 1.5,
+        }),
+        ...from('urn', 8, { at: [[46, 254]], every: 1, after: 3 }),
       ],
-      from(
-        'runner',
-        44,
-        [
+      from('runner', 44, {
+        at: [
           [46, 194],
           [12, 250],
           [80, 250],
         ],
-        0.24,
-        2.5,
-      ),
+        every: 0.24,
+        after: 2.5,
+      }),
     ],
     ['gate', 'three'],
   );
@@ -237,9 +224,15 @@ function build() {
     'end',
     [12, 284, 80, 294],
     [
-      [...from('runner', 34, round, 0.28), ...from('urn', 8, [[46, 338]], 1.5, 2)],
-      [...from('runner', 40, round, 0.2, 2), ...from('urn', 16, round, 0.7, 4)],
-      [...from('runner', 60, round, 0.15, 3), ...from('urn', 14, round, 0.9, 5)],
+      [...from('runner', 34, { at: round, every: 0.28 }), ...from('urn', 8, { at: [[46, 338]], every: 1.5, after: 2 })],
+      [
+        ...from('runner', 40, { at: round, every: 0.2, after: 2 }),
+        ...from('urn', 16, { at: round, every: 0.7, after: 4 }),
+      ],
+      [
+        ...from('runner', 60, { at: round, every: 0.15, after: 3 }),
+        ...from('urn', 14, { at: round, every: 0.9, after: 5 }),
+      ],
     ],
     ['item', 'melon', 46, 290],
     ['say', 'avenue6'],
@@ -253,20 +246,28 @@ function build() {
   ] as const;
   const heat = (at: number, groups: Parameters<typeof b.wave>[1], ...then: Parameters<typeof b.wave>[2][]) =>
     b.wave(`heat${at}`, groups, ...supplies(46, 296, 'a_shells', 'a_shells'), ...then);
-  heat(1, from('runner', 30, line, 0.1, 6, 6), ['say', 'relay'], ['wave', 'heat2']);
-  heat(2, from('urn', 28, [[46, 160]], 0.07, 6, 3), ['item', 'melon', 46, 304], ['wave', 'heat3']);
+  heat(1, from('runner', 30, { at: line, every: 0.1, after: 6, r: 6 }), ['say', 'relay'], ['wave', 'heat2']);
+  heat(
+    2,
+    from('urn', 28, { at: [[46, 160]], every: 0.07, after: 6, r: 3 }),
+    ['item', 'melon', 46, 304],
+    ['wave', 'heat3'],
+  );
   heat(
     3,
-    [...from('urn', 9, line, 0.2, 5, 6), ...from('runner', 44, line, 0.1, 6, 6)],
+    [
+      ...from('urn', 9, { at: line, every: 0.2, after: 5, r: 6 }),
+      ...from('runner', 44, { at: line, every: 0.1, after: 6, r: 6 }),
+    ],
     ['item', 'feast', 46, 304],
     ['wave', 'heat4'],
   );
   heat(
     4,
     [
-      ...from('runner', 60, line, 0.1, 7, 6),
-      ...from('urn', 15, line, 0.5, 12, 6),
-      ...from('runner', 44, line, 0.18, 28, 6),
+      ...from('runner', 60, { at: line, every: 0.1, after: 7, r: 6 }),
+      ...from('urn', 15, { at: line, every: 0.5, after: 12, r: 6 }),
+      ...from('runner', 44, { at: line, every: 0.18, after: 28, r: 6 }),
     ],
     ['gate', 'exit'],
     ['say', 'avenue5'],

@@ -46,18 +46,16 @@ function build() {
     'sling',
     [12, 22, 56, 30],
     [
-      from('slinger', 2, [[34, 66]], 0.5, 0.3),
+      from('slinger', 2, { at: [[34, 66]], every: 0.5, after: 0.3 }),
       [
-        ...from(
-          'slinger',
-          5,
-          [
+        ...from('slinger', 5, {
+          at: [
             [20, 86],
             [48, 86],
           ],
-          1,
-        ),
-        ...from('runner', 16, [[34, 90]], 0.5, 1),
+          every: 1,
+        }),
+        ...from('runner', 16, { at: [[34, 90]], every: 0.5, after: 1 }),
       ],
     ],
     ['say', 'canyon2'],
@@ -66,17 +64,15 @@ function build() {
   b.wave(
     'ledge',
     [
-      ...from('hopper', 3, [[50, 84]], 1.4, 0.6),
-      ...from(
-        'runner',
-        14,
-        [
+      ...from('hopper', 3, { at: [[50, 84]], every: 1.4, after: 0.6 }),
+      ...from('runner', 14, {
+        at: [
           [20, 12],
           [50, 12],
         ],
-        0.5,
-        4,
-      ),
+        every: 0.5,
+        after: 4,
+      }),
     ],
     ['say', 'canyon3'],
   );
@@ -101,25 +97,29 @@ function build() {
     [58, 78, 106, 98],
     [
       [
-        ...from(
-          'runner',
-          34,
-          [
+        ...from('runner', 34, {
+          at: [
             [100, 160],
             [24, 120],
           ],
-          0.2,
-          0.5,
-        ),
-        ...from('slinger', 5, hall, 1, 3),
+          every: 0.2,
+          after: 0.5,
+        }),
+        ...from('slinger', 5, { at: hall, every: 1, after: 3 }),
       ],
-      [...from('hopper', 12, hall, 0.9, 1.5), ...from('runner', 22, hall, 0.35, 3)],
       [
-        ...from('slinger', 10, hall, 0.6, 1.5),
-        ...from('runner', 30, hall, 0.25, 3),
-        ...from('urn', 6, [[60, 170]], 1.6, 5),
+        ...from('hopper', 12, { at: hall, every: 0.9, after: 1.5 }),
+        ...from('runner', 22, { at: hall, every: 0.35, after: 3 }),
       ],
-      [...from('hopper', 16, hall, 0.6, 2), ...from('runner', 34, hall, 0.22, 4)],
+      [
+        ...from('slinger', 10, { at: hall, every: 0.6, after: 1.5 }),
+        ...from('runner', 30, { at: hall, every: 0.25, after: 3 }),
+        ...from('urn', 6, { at: [[60, 170]], every: 1.6, after: 5 }),
+      ],
+      [
+        ...from('hopper', 16, { at: hall, every: 0.6, after: 2 }),
+        ...from('runner', 34, { at: hall, every: 0.22, after: 4 }),
+      ],
     ],
     ['gate', 'echo'],
     ['item', 'melon', 44, 160],
@@ -150,8 +150,8 @@ function build() {
     const all = 2 ** (at - 1);
     const hoppers = at > 4 ? all / 8 : 0;
     const guests = [
-      ...from('runner', all - hoppers, at % 2 ? corners : corners.toReversed(), 0.28, 1.8),
-      ...from('hopper', hoppers, corners, 0.8, 4),
+      ...from('runner', all - hoppers, { at: at % 2 ? corners : corners.toReversed(), every: 0.28, after: 1.8 }),
+      ...from('hopper', hoppers, { at: corners, every: 0.8, after: 4 }),
     ];
     const food = at > 4 ? supplies(89, 30, 'a_bullets', 'melon', 'a_shells') : [];
     if (at < 7) b.wave(`echo${at}`, guests, ...food, ['wave', `echo${at + 1}`]);
@@ -164,31 +164,31 @@ function build() {
     [70, 68, 106, 92],
     [
       [
-        ...from('runner', 50, hall, 0.3, 0.6),
-        ...from(
-          'hopper',
-          8,
-          [
+        ...from('runner', 50, { at: hall, every: 0.3, after: 0.6 }),
+        ...from('hopper', 8, {
+          at: [
             [100, 160],
             [24, 120],
           ],
-          1,
-          4,
-        ),
+          every: 1,
+          after: 4,
+        }),
       ],
-      [...from('hopper', 14, hall, 0.5, 2), ...from('slinger', 8, hall, 0.8, 3), ...from('runner', 44, hall, 0.36, 4)],
       [
-        ...from('urn', 14, hall, 0.7, 3),
-        ...from(
-          'runner',
-          40,
-          [
+        ...from('hopper', 14, { at: hall, every: 0.5, after: 2 }),
+        ...from('slinger', 8, { at: hall, every: 0.8, after: 3 }),
+        ...from('runner', 44, { at: hall, every: 0.36, after: 4 }),
+      ],
+      [
+        ...from('urn', 14, { at: hall, every: 0.7, after: 3 }),
+        ...from('runner', 40, {
+          at: [
             [100, 160],
             [24, 120],
           ],
-          0.25,
-          5,
-        ),
+          every: 0.25,
+          after: 5,
+        }),
       ],
     ],
     ['gate', 'arch'],
@@ -234,9 +234,17 @@ function build() {
     'pit',
     [30, 222, 104, 232],
     [
-      [...from('hopper', 10, last, 0.7), ...from('runner', 34, last, 0.25, 1)],
-      [...from('slinger', 10, last, 0.5, 2), ...from('urn', 12, last, 0.8, 3), ...from('runner', 30, last, 0.25, 4)],
-      [...from('hopper', 16, last, 0.9, 3), ...from('runner', 56, last, 0.3, 4), ...from('slinger', 8, last, 1.4, 10)],
+      [...from('hopper', 10, { at: last, every: 0.7 }), ...from('runner', 34, { at: last, every: 0.25, after: 1 })],
+      [
+        ...from('slinger', 10, { at: last, every: 0.5, after: 2 }),
+        ...from('urn', 12, { at: last, every: 0.8, after: 3 }),
+        ...from('runner', 30, { at: last, every: 0.25, after: 4 }),
+      ],
+      [
+        ...from('hopper', 16, { at: last, every: 0.9, after: 3 }),
+        ...from('runner', 56, { at: last, every: 0.3, after: 4 }),
+        ...from('slinger', 8, { at: last, every: 1.4, after: 10 }),
+      ],
     ],
     ['say', 'canyon5'],
     ['wave', 'late'],

@@ -27,26 +27,21 @@ function build() {
   b.wave(
     'rams',
     [
-      ...from(
-        'ram',
-        2,
-        [
+      ...from('ram', 2, {
+        at: [
           [30, 54],
           [90, 54],
         ],
-        2,
-        1,
-      ),
-      ...from(
-        'runner',
-        20,
-        [
+        every: 2,
+        after: 1,
+      }),
+      ...from('runner', 20, {
+        at: [
           [20, 54],
           [100, 54],
         ],
-        0.4,
-        2,
-      ),
+        after: 2,
+      }),
     ],
     ['gate', 'hall'],
   );
@@ -86,14 +81,24 @@ function build() {
     'hall',
     [20, 84, 100, 94],
     [
-      [...from('runner', 40, hall, 0.2, 0.6), ...from('ram', 1, [[60, 150]], 1, 6)],
-      [...from('ram', 5, hall, 1.4, 1), ...from('runner', 26, hall, 0.35, 3)],
       [
-        ...from('hopper', 14, hall, 0.7, 1.5),
-        ...from('runner', 30, hall, 0.28, 3),
-        ...from('urn', 8, [[60, 152]], 1.3, 5),
+        ...from('runner', 40, { at: hall, every: 0.2, after: 0.6 }),
+        ...from('ram', 1, { at: [[60, 150]], every: 1, after: 6 }),
       ],
-      [...from('ram', 6, hall, 1.2, 2), ...from('slinger', 8, hall, 0.8, 3), ...from('runner', 36, hall, 0.22, 4)],
+      [
+        ...from('ram', 5, { at: hall, every: 1.4, after: 1 }),
+        ...from('runner', 26, { at: hall, every: 0.35, after: 3 }),
+      ],
+      [
+        ...from('hopper', 14, { at: hall, every: 0.7, after: 1.5 }),
+        ...from('runner', 30, { at: hall, every: 0.28, after: 3 }),
+        ...from('urn', 8, { at: [[60, 152]], every: 1.3, after: 5 }),
+      ],
+      [
+        ...from('ram', 6, { at: hall, every: 1.2, after: 2 }),
+        ...from('slinger', 8, { at: hall, every: 0.8, after: 3 }),
+        ...from('runner', 36, { at: hall, every: 0.22, after: 4 }),
+      ],
     ],
     ['gate', 'garden'],
     ['item', 'melon', 60, 146],
@@ -139,26 +144,22 @@ function build() {
     'boss',
     [
       { t: 'bellwether', n: 1, x: 60, z: 272, r: 1 },
-      ...from(
-        'runner',
-        40,
-        [
+      ...from('runner', 40, {
+        at: [
           [18, 276],
           [102, 276],
         ],
-        1.6,
-        6,
-      ),
-      ...from(
-        'hopper',
-        8,
-        [
+        every: 1.6,
+        after: 6,
+      }),
+      ...from('hopper', 8, {
+        at: [
           [18, 218],
           [102, 218],
         ],
-        6,
-        20,
-      ),
+        every: 6,
+        after: 20,
+      }),
     ],
     ['gate', 'exit'],
     ['say', 'columns5'],
@@ -187,16 +188,20 @@ function build() {
     [20, 40, 60, 80, 100].slice(0, n).map((x) => ({ t: 'ram' as const, n: 1, x, z: 362, r: 2, after }));
   b.trigger([16, 298, 104, 310], ['say', 'columns6'], ['wave', 'kin1']);
   b.wave('kin1', [{ t: 'ram', n: 1, x: 60, z: 360, r: 1, after: 3 }], ['item', 'melon', 60, 304], ['wave', 'kin2']);
-  b.wave('kin2', [...rank(3, 2), ...from('runner', 26, kin, 0.5, 4)], ['wave', 'kin3']);
+  b.wave('kin2', [...rank(3, 2), ...from('runner', 26, { at: kin, every: 0.5, after: 4 })], ['wave', 'kin3']);
   b.wave(
     'kin3',
-    [...rank(5, 3), ...from('hopper', 12, kin, 0.9, 6), ...from('runner', 24, kin, 0.5, 8)],
+    [
+      ...rank(5, 3),
+      ...from('hopper', 12, { at: kin, every: 0.9, after: 6 }),
+      ...from('runner', 24, { at: kin, every: 0.5, after: 8 }),
+    ],
     ...supplies(60, 304, 'a_bullets', 'a_shells', 'feast', 'a_shells', 'a_bullets'),
     ['wave', 'kin4'],
   );
   b.wave(
     'kin4',
-    [...rank(5, 4), ...rank(4, 16), ...rank(5, 28), ...from('runner', 50, kin, 0.4, 8)],
+    [...rank(5, 4), ...rank(4, 16), ...rank(5, 28), ...from('runner', 50, { at: kin, after: 8 })],
     ['gate', 'home'],
     ['item', 'feast', 60, 350],
     ['say', 'columns7'],

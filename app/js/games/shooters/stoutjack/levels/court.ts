@@ -35,17 +35,15 @@ function build() {
   b.wave('behind', [{ t: 'runner', n: 1, x: 55, z: 8, r: 4, after: 1.2 }], ['say', 'behind'], ['wave', 'few']);
   b.wave(
     'few',
-    from(
-      'runner',
-      6,
-      [
+    from('runner', 6, {
+      at: [
         [30, 60],
         [80, 60],
         [55, 64],
       ],
-      0.7,
-      1,
-    ),
+      every: 0.7,
+      after: 1,
+    }),
     ['gate', 'outer'],
     ['item', 'w_colt', 55, 50],
     ['say', 'second'],
@@ -81,22 +79,20 @@ function build() {
     'yard',
     [20, 80, 90, 96],
     [
-      from('runner', 12, sides, 0.55),
-      from('runner', 18, all, 0.45, 1.5),
+      from('runner', 12, { at: sides, every: 0.55 }),
+      from('runner', 18, { at: all, every: 0.45, after: 1.5 }),
       [
-        ...from('runner', 14, [[55, 146]], 0.35, 1.5),
-        ...from(
-          'runner',
-          12,
-          [
+        ...from('runner', 14, { at: [[55, 146]], every: 0.35, after: 1.5 }),
+        ...from('runner', 12, {
+          at: [
             [24, 82],
             [86, 82],
           ],
-          0.5,
-          7,
-        ),
+          every: 0.5,
+          after: 7,
+        }),
       ],
-      from('runner', 30, all, 0.32, 2.5),
+      from('runner', 30, { at: all, every: 0.32, after: 2.5 }),
     ],
     ['gate', 'inner'],
     ['say', 'quiet'],
@@ -135,27 +131,22 @@ function build() {
     'lane',
     [20, 176, 90, 184],
     [
-      from(
-        'runner',
-        18,
-        [
+      from('runner', 18, {
+        at: [
           [55, 156],
           [55, 190],
         ],
-        0.4,
-        0.5,
-      ),
-      from(
-        'runner',
-        22,
-        [
+        after: 0.5,
+      }),
+      from('runner', 22, {
+        at: [
           [12, 160],
           [98, 160],
           [55, 190],
         ],
-        0.3,
-        1.5,
-      ),
+        every: 0.3,
+        after: 1.5,
+      }),
     ],
     ['item', 'melon', 55, 182],
   );
@@ -175,7 +166,11 @@ function build() {
     b,
     'last',
     [10, 190, 100, 204],
-    [from('runner', 26, far, 0.4), from('runner', 34, far, 0.28, 2.5), from('runner', 50, far, 0.2, 3)],
+    [
+      from('runner', 26, { at: far }),
+      from('runner', 34, { at: far, every: 0.28, after: 2.5 }),
+      from('runner', 50, { at: far, every: 0.2, after: 3 }),
+    ],
     ['say', 'ended'],
     ['say', 'forgot'],
   );
@@ -195,19 +190,16 @@ function build() {
     'back',
     [20, 158, 90, 184],
     [
-      from('runner', 24, yard3, 0.3, 0.5),
+      from('runner', 24, { at: yard3, every: 0.3, after: 0.5 }),
       [
-        ...from('runner', 24, yard3, 0.3, 1.5),
-        ...from(
-          'runner',
-          16,
-          [
+        ...from('runner', 24, { at: yard3, every: 0.3, after: 1.5 }),
+        ...from('runner', 16, {
+          at: [
             [12, 226],
             [98, 226],
           ],
-          0.4,
-          5,
-        ),
+          after: 5,
+        }),
       ],
     ],
     ['item', 'melon', 55, 162],
@@ -222,21 +214,18 @@ function build() {
     'statue',
     [20, 96, 90, 140],
     [
-      from('runner', 30, south, 0.34, 0.6),
+      from('runner', 30, { at: south, every: 0.34, after: 0.6 }),
       [
-        ...from('runner', 26, south, 0.38, 2),
-        ...from(
-          'runner',
-          20,
-          [
+        ...from('runner', 26, { at: south, every: 0.38, after: 2 }),
+        ...from('runner', 20, {
+          at: [
             [38, 162],
             [72, 162],
           ],
-          0.4,
-          6,
-        ),
+          after: 6,
+        }),
       ],
-      from('runner', 56, [...south, [38, 162], [72, 162]], 0.22, 4),
+      from('runner', 56, { at: [...south, [38, 162], [72, 162]], every: 0.22, after: 4 }),
     ],
     ['item', 'melon', 40, 100],
     ['item', 'vest', 70, 100],
@@ -255,8 +244,13 @@ function build() {
     [98, 30],
     [55, 64],
   ] as const;
-  b.wave('cup1', from('runner', 80, round, 0.23, 3.5, 5), ['item', 'feast', 55, 20], ['wave', 'cup2']);
-  b.wave('cup2', from('runner', 50, round, 0.4, 5), ['gate', 'exit'], ['say', 'cup2']);
+  b.wave(
+    'cup1',
+    from('runner', 80, { at: round, every: 0.23, after: 3.5, r: 5 }),
+    ['item', 'feast', 55, 20],
+    ['wave', 'cup2'],
+  );
+  b.wave('cup2', from('runner', 50, { at: round, after: 5 }), ['gate', 'exit'], ['say', 'cup2']);
   b.trigger([45, 236, 65, 240], ['end']).after = 'cup2';
   b.scenes('yard4', 'last3', 'statue3');
   return b.build();

@@ -38,8 +38,15 @@ function build() {
     'call',
     [46, 22, 104, 30],
     [
-      [...from('herald', 1, [[75, 66]], 1, 0.4), ...from('runner', 8, [[75, 64]], 0.5, 0.6)],
-      [...from('herald', 3, road, 1, 0.8), ...from('runner', 26, road, 0.35, 1.5), ...from('hopper', 6, road, 1.2, 6)],
+      [
+        ...from('herald', 1, { at: [[75, 66]], every: 1, after: 0.4 }),
+        ...from('runner', 8, { at: [[75, 64]], every: 0.5, after: 0.6 }),
+      ],
+      [
+        ...from('herald', 3, { at: road, every: 1, after: 0.8 }),
+        ...from('runner', 26, { at: road, every: 0.35, after: 1.5 }),
+        ...from('hopper', 6, { at: road, every: 1.2, after: 6 }),
+      ],
     ],
     ['gate', 'court'],
     ['say', 'foot2'],
@@ -68,10 +75,22 @@ function build() {
     'court',
     [24, 100, 126, 112],
     [
-      from('runner', 70, court, 0.16, 0.5, 6),
-      [...from('herald', 4, court, 1, 1), ...from('ram', 6, court, 1.3, 2), ...from('runner', 24, court, 0.35, 4)],
-      [...from('slinger', 12, court, 0.5, 1.5), ...from('brazier', 4, court, 2, 3), ...from('urn', 12, court, 0.9, 4)],
-      [...from('hopper', 20, court, 0.45, 2), ...from('herald', 4, court, 2, 4), ...from('runner', 50, court, 0.24, 5)],
+      from('runner', 70, { at: court, every: 0.16, after: 0.5, r: 6 }),
+      [
+        ...from('herald', 4, { at: court, every: 1, after: 1 }),
+        ...from('ram', 6, { at: court, every: 1.3, after: 2 }),
+        ...from('runner', 24, { at: court, every: 0.35, after: 4 }),
+      ],
+      [
+        ...from('slinger', 12, { at: court, every: 0.5, after: 1.5 }),
+        ...from('brazier', 4, { at: court, every: 2, after: 3 }),
+        ...from('urn', 12, { at: court, every: 0.9, after: 4 }),
+      ],
+      [
+        ...from('hopper', 20, { at: court, every: 0.45, after: 2 }),
+        ...from('herald', 4, { at: court, every: 2, after: 4 }),
+        ...from('runner', 50, { at: court, every: 0.24, after: 5 }),
+      ],
     ],
     ['gate', 'foot'],
     ['say', 'foot3'],
@@ -126,16 +145,14 @@ function build() {
     'steward',
     [
       { t: 'steward', n: 1, x: 75, z: 254, r: 1 },
-      ...from(
-        'runner',
-        50,
-        [
+      ...from('runner', 50, {
+        at: [
           [16, 258],
           [134, 258],
         ],
-        1.4,
-        8,
-      ),
+        every: 1.4,
+        after: 8,
+      }),
     ],
     ['say', 'foot5'],
     ['item', 'feast', 75, 240],
@@ -143,7 +160,7 @@ function build() {
     ['wave', 'rain1'],
   );
   // Nobody can come in any more. So they come from above.
-  const rain = (...falling: Parameters<typeof from>) => from(...falling).map((group) => ({ ...group, y: 34, r: 12 }));
+  const rain: typeof from = (t, n, doors) => from(t, n, doors).map((group) => ({ ...group, y: 34, r: 12 }));
   const sky = [
     [50, 226],
     [100, 226],
@@ -152,22 +169,26 @@ function build() {
     [40, 240],
     [110, 240],
   ] as const;
-  b.wave('rain1', rain('runner', 40, sky, 0.4, 7), ['item', 'melon', 75, 226], ['wave', 'rain2']);
+  b.wave('rain1', rain('runner', 40, { at: sky, after: 7 }), ['item', 'melon', 75, 226], ['wave', 'rain2']);
   b.wave(
     'rain2',
-    [...rain('ram', 6, sky, 1.1, 2.5), ...rain('runner', 44, sky, 0.4, 4)],
+    [...rain('ram', 6, { at: sky, every: 1.1, after: 2.5 }), ...rain('runner', 44, { at: sky, after: 4 })],
     ...supplies(75, 226, 'a_fuel', 'melon', 'a_rockets'),
     ['wave', 'rain3'],
   );
   b.wave(
     'rain3',
-    [...rain('herald', 4, sky, 1.5, 3), ...rain('slinger', 10, sky, 0.6, 4), ...rain('hopper', 14, sky, 1, 6)],
+    [
+      ...rain('herald', 4, { at: sky, every: 1.5, after: 3 }),
+      ...rain('slinger', 10, { at: sky, every: 0.6, after: 4 }),
+      ...rain('hopper', 14, { at: sky, every: 1, after: 6 }),
+    ],
     ...supplies(75, 226, 'a_bullets', 'melon', 'a_shells'),
     ['wave', 'rain4'],
   );
   b.wave(
     'rain4',
-    [...rain('runner', 120, sky, 0.14, 5), ...rain('urn', 14, sky, 0.7, 7)],
+    [...rain('runner', 120, { at: sky, every: 0.14, after: 5 }), ...rain('urn', 14, { at: sky, every: 0.7, after: 7 })],
     ['gate', 'exit'],
     ['item', 'feast', 75, 240],
     ['say', 'foot7'],

@@ -41,17 +41,18 @@ function build() {
     'porch',
     [60, -14, 120, -6],
     [
-      from(
-        'shield',
-        2,
-        [
+      from('shield', 2, {
+        at: [
           [70, 20],
           [110, 20],
         ],
-        1,
-        0.4,
-      ),
-      [...from('shield', 5, front, 1, 0.8), ...from('runner', 24, front, 0.35, 2)],
+        every: 1,
+        after: 0.4,
+      }),
+      [
+        ...from('shield', 5, { at: front, every: 1, after: 0.8 }),
+        ...from('runner', 24, { at: front, every: 0.35, after: 2 }),
+      ],
     ],
     ['gate', 'first'],
     ['say', 'gates2'],
@@ -79,24 +80,22 @@ function build() {
     [60, 30, 120, 50],
     [
       [
-        ...from(
-          'runner',
-          30,
-          [
+        ...from('runner', 30, {
+          at: [
             [24, 50],
             [156, 50],
           ],
-          0.3,
-          0.4,
-          4,
-        ),
-        ...from('scarab', 10, ring, 0.8, 4),
+          every: 0.3,
+          after: 0.4,
+          r: 4,
+        }),
+        ...from('scarab', 10, { at: ring, every: 0.8, after: 4 }),
       ],
       [
-        ...from('shield', 8, ring, 0.9, 1),
-        ...from('ram', 5, ring, 1.5, 2),
-        ...from('slinger', 8, ring, 0.8, 3),
-        ...from('runner', 26, ring, 0.45, 4),
+        ...from('shield', 8, { at: ring, every: 0.9, after: 1 }),
+        ...from('ram', 5, { at: ring, every: 1.5, after: 2 }),
+        ...from('slinger', 8, { at: ring, every: 0.8, after: 3 }),
+        ...from('runner', 26, { at: ring, every: 0.45, after: 4 }),
       ],
     ],
     ['say', 'gates3'],
@@ -115,10 +114,10 @@ function build() {
     [14, 170, 166, 184],
     [
       [
-        ...from('herald', 3, back, 1, 0.6),
-        ...from('brazier', 4, back, 1.6, 1.5),
-        ...from('urn', 10, back, 0.8, 3),
-        ...from('runner', 24, back, 0.25, 4),
+        ...from('herald', 3, { at: back, every: 1, after: 0.6 }),
+        ...from('brazier', 4, { at: back, every: 1.6, after: 1.5 }),
+        ...from('urn', 10, { at: back, every: 0.8, after: 3 }),
+        ...from('runner', 24, { at: back, every: 0.25, after: 4 }),
       ],
     ],
     ['gate', 'second'],
@@ -162,11 +161,14 @@ function build() {
     'middle',
     [44, 64, 136, 84],
     [
-      [...from('runner', 28, middle, 0.42, 0.4), ...from('shield', 6, middle, 1.6, 6)],
       [
-        ...from('hopper', 16, middle, 0.9, 1.5),
-        ...from('shield', 7, middle, 1.4, 3),
-        ...from('scarab', 20, middle, 0.7, 5),
+        ...from('runner', 28, { at: middle, every: 0.42, after: 0.4 }),
+        ...from('shield', 6, { at: middle, every: 1.6, after: 6 }),
+      ],
+      [
+        ...from('hopper', 16, { at: middle, every: 0.9, after: 1.5 }),
+        ...from('shield', 7, { at: middle, every: 1.4, after: 3 }),
+        ...from('scarab', 20, { at: middle, every: 0.7, after: 5 }),
       ],
     ],
     ['gate', 'third'],
@@ -190,8 +192,12 @@ function build() {
     'inner',
     [70, 104, 110, 114],
     [
-      [...from('shield', 10, inner, 0.5, 0.5), ...from('runner', 30, inner, 0.4, 3)],
-      [...from('runner', 40, inner, 0.32, 2), ...from('shield', 6, inner, 2, 6), ...from('ram', 3, inner, 4, 10)],
+      [...from('shield', 10, { at: inner, every: 0.5, after: 0.5 }), ...from('runner', 30, { at: inner, after: 3 })],
+      [
+        ...from('runner', 40, { at: inner, every: 0.32, after: 2 }),
+        ...from('shield', 6, { at: inner, every: 2, after: 6 }),
+        ...from('ram', 3, { at: inner, every: 4, after: 10 }),
+      ],
     ],
     ...supplies(90, 126, 'a_grenades', 'a_cells', 'feast', 'a_rockets', 'a_grenades'),
     ['say', 'gates6'],
@@ -203,13 +209,17 @@ function build() {
     [70, 75, 80, 85, 95, 100, 105, 110].map((x) => ({ t: 'shield' as const, n: 1, x, z, r: 1, after }));
   b.wave(
     'doors1',
-    [...rank(140, 5), ...from('runner', 18, inner, 0.6, 9)],
+    [...rank(140, 5), ...from('runner', 18, { at: inner, every: 0.6, after: 9 })],
     ...supplies(90, 126, 'a_grenades', 'feast', 'a_cells'),
     ['wave', 'doors2'],
   );
   b.wave(
     'doors2',
-    [...rank(140, 3), ...rank(98, 20).filter(({ x }) => Math.abs(x - 90) > 8), ...from('runner', 24, inner, 0.55, 9)],
+    [
+      ...rank(140, 3),
+      ...rank(98, 20).filter(({ x }) => Math.abs(x - 90) > 8),
+      ...from('runner', 24, { at: inner, every: 0.55, after: 9 }),
+    ],
     ['item', 'feast', 90, 126],
     ['gate', 'exit'],
     ['say', 'gates7'],

@@ -39,21 +39,23 @@ function build() {
     'stomp',
     [70, 30, 150, 40],
     [
-      from('mason', 1, [[110, 84]], 1, 0.4),
+      from('mason', 1, { at: [[110, 84]], every: 1, after: 0.4 }),
       [
-        ...from('runner', 80, wide, 0.24, 0.6, 6),
-        ...from(
-          'mason',
-          2,
-          [
+        ...from('runner', 80, { at: wide, every: 0.24, after: 0.6, r: 6 }),
+        ...from('mason', 2, {
+          at: [
             [70, 96],
             [150, 96],
           ],
-          2,
-          4,
-        ),
+          every: 2,
+          after: 4,
+        }),
       ],
-      [...from('scarab', 30, wide, 0.3, 1.5), ...from('hopper', 20, wide, 0.5, 3), ...from('ram', 6, wide, 1.5, 5)],
+      [
+        ...from('scarab', 30, { at: wide, every: 0.3, after: 1.5 }),
+        ...from('hopper', 20, { at: wide, every: 0.5, after: 3 }),
+        ...from('ram', 6, { at: wide, every: 1.5, after: 5 }),
+      ],
     ],
     ['say', 'horizon2'],
     ['item', 'feast', 110, 80],
@@ -124,18 +126,21 @@ function build() {
     'feast',
     [60, 160, 160, 172],
     [
-      [...from('runner', 84, feast, 0.08, 0.5, 6), ...from('urn', 14, feast, 1, 5)],
       [
-        ...from('shield', 10, feast, 0.7, 1),
-        ...from('herald', 4, feast, 1.5, 2),
-        ...from('mason', 4, feast, 2, 4),
-        ...from('hush', 6, feast, 1.4, 6),
+        ...from('runner', 84, { at: feast, every: 0.08, after: 0.5, r: 6 }),
+        ...from('urn', 14, { at: feast, every: 1, after: 5 }),
       ],
       [
-        ...from('brazier', 7, feast, 1.2, 2),
-        ...from('slinger', 14, feast, 0.5, 3),
-        ...from('hopper', 20, feast, 0.5, 5),
-        ...from('runner', 40, feast, 0.16, 7),
+        ...from('shield', 10, { at: feast, every: 0.7, after: 1 }),
+        ...from('herald', 4, { at: feast, every: 1.5, after: 2 }),
+        ...from('mason', 4, { at: feast, every: 2, after: 4 }),
+        ...from('hush', 6, { at: feast, every: 1.4, after: 6 }),
+      ],
+      [
+        ...from('brazier', 7, { at: feast, every: 1.2, after: 2 }),
+        ...from('slinger', 14, { at: feast, every: 0.5, after: 3 }),
+        ...from('hopper', 20, { at: feast, every: 0.5, after: 5 }),
+        ...from('runner', 40, { at: feast, every: 0.16, after: 7 }),
       ],
     ],
     ['item', 'feast', 110, 214],
@@ -150,7 +155,10 @@ function build() {
   // All that is left of the list, at once. He has had coffee for it.
   b.wave(
     'thousand',
-    [...from('runner', 230, feast, 0.1, 5, 8), ...from('urn', 24, feast, 0.5, 7)],
+    [
+      ...from('runner', 230, { at: feast, every: 0.1, after: 5, r: 8 }),
+      ...from('urn', 24, { at: feast, every: 0.5, after: 7 }),
+    ],
     ['item', 'feast', 110, 214],
     ['item', 'plate', 110, 200],
     ['say', 'horizon3'],
@@ -167,8 +175,8 @@ function build() {
     'host',
     [
       { t: 'host', n: 1, x: 110, z: 262, r: 1, after: 4 },
-      ...from('runner', 44, feast, 1.1, 12),
-      ...from('ram', 4, feast, 12, 25),
+      ...from('runner', 44, { at: feast, every: 1.1, after: 12 }),
+      ...from('ram', 4, { at: feast, every: 12, after: 25 }),
     ],
     ['say', 'horizon5'],
     ['gate', 'home'],

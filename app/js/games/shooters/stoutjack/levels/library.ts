@@ -29,18 +29,15 @@ function build() {
   b.trigger([40, 10, 110, 16], ['wave', 'card']);
   b.wave(
     'card',
-    from(
-      'runner',
-      24,
-      [
+    from('runner', 24, {
+      at: [
         [20, 18],
         [130, 18],
         [60, 19],
         [90, 19],
       ],
-      0.4,
-      1,
-    ),
+      after: 1,
+    }),
     ['gate', 'door'],
     ['say', 'library2'],
   );
@@ -85,8 +82,8 @@ function build() {
     'hush',
     [56, 36, 94, 48],
     [
-      from('hush', 1, [[75, 74]], 1, 0.3),
-      [...from('hush', 5, aisles, 0.8, 0.5), ...from('runner', 20, aisles, 0.4, 2)],
+      from('hush', 1, { at: [[75, 74]], every: 1, after: 0.3 }),
+      [...from('hush', 5, { at: aisles, every: 0.8, after: 0.5 }), ...from('runner', 20, { at: aisles, after: 2 })],
     ],
     ['say', 'library3'],
   );
@@ -95,24 +92,35 @@ function build() {
     'room',
     [40, 78, 110, 102],
     [
-      [...from('runner', 64, aisles, 0.18, 0.4, 4), ...from('hush', 4, aisles, 2, 5)],
-      [...from('hush', 8, aisles, 0.8, 1), ...from('shield', 8, aisles, 0.9, 2), ...from('herald', 3, aisles, 2, 4)],
+      [
+        ...from('runner', 64, { at: aisles, every: 0.18, after: 0.4, r: 4 }),
+        ...from('hush', 4, { at: aisles, every: 2, after: 5 }),
+      ],
+      [
+        ...from('hush', 8, { at: aisles, every: 0.8, after: 1 }),
+        ...from('shield', 8, { at: aisles, every: 0.9, after: 2 }),
+        ...from('herald', 3, { at: aisles, every: 2, after: 4 }),
+      ],
     ],
     ...supplies(75, 104, 'a_shells', 'melon', 'a_cells'),
     ['wave', 'room3'],
   );
   b.wave(
     'room3',
-    [...from('ram', 5, aisles, 1.4, 1.5), ...from('hopper', 18, aisles, 0.5, 3), ...from('hush', 6, aisles, 1.6, 5)],
+    [
+      ...from('ram', 5, { at: aisles, every: 1.4, after: 1.5 }),
+      ...from('hopper', 18, { at: aisles, every: 0.5, after: 3 }),
+      ...from('hush', 6, { at: aisles, every: 1.6, after: 5 }),
+    ],
     ...supplies(75, 104, 'a_balls', 'feast', 'a_bullets'),
     ['wave', 'room4'],
   );
   b.wave(
     'room4',
     [
-      ...from('brazier', 5, aisles, 1.6, 2),
-      ...from('scarab', 30, aisles, 0.35, 3),
-      ...from('runner', 28, aisles, 0.25, 6),
+      ...from('brazier', 5, { at: aisles, every: 1.6, after: 2 }),
+      ...from('scarab', 30, { at: aisles, every: 0.35, after: 3 }),
+      ...from('runner', 28, { at: aisles, every: 0.25, after: 6 }),
     ],
     ['gate', 'stacks'],
     ['item', 'feast', 75, 112],
@@ -167,16 +175,19 @@ function build() {
     'stacks',
     [50, 194, 100, 206],
     [
-      [...from('runner', 44, stacks, 0.14, 0.5), ...from('urn', 16, stacks, 0.7, 3)],
       [
-        ...from('hush', 12, stacks, 0.5, 1.5),
-        ...from('slinger', 12, stacks, 0.6, 3),
-        ...from('herald', 3, stacks, 2, 5),
+        ...from('runner', 44, { at: stacks, every: 0.14, after: 0.5 }),
+        ...from('urn', 16, { at: stacks, every: 0.7, after: 3 }),
       ],
       [
-        ...from('runner', 64, stacks, 0.1, 2),
-        ...from('shield', 10, stacks, 0.9, 5),
-        ...from('hush', 8, stacks, 1.4, 8),
+        ...from('hush', 12, { at: stacks, every: 0.5, after: 1.5 }),
+        ...from('slinger', 12, { at: stacks, every: 0.6, after: 3 }),
+        ...from('herald', 3, { at: stacks, every: 2, after: 5 }),
+      ],
+      [
+        ...from('runner', 64, { at: stacks, every: 0.1, after: 2 }),
+        ...from('shield', 10, { at: stacks, every: 0.9, after: 5 }),
+        ...from('hush', 8, { at: stacks, every: 1.4, after: 8 }),
       ],
     ],
     ['gate', 'exit'],
@@ -227,13 +238,20 @@ function build() {
   ]);
   b.wave(
     'sneeze2',
-    [...from('shield', 6, ends, 1, 2), ...from('hush', 5, ends, 2, 3), ...from('scarab', 14, ends, 0.6, 5)],
+    [
+      ...from('shield', 6, { at: ends, every: 1, after: 2 }),
+      ...from('hush', 5, { at: ends, every: 2, after: 3 }),
+      ...from('scarab', 14, { at: ends, every: 0.6, after: 5 }),
+    ],
     ...supplies(75, 299, 'a_balls', 'a_cells', 'feast', 'a_shells', 'a_rockets'),
     ['wave', 'sneeze3'],
   );
   b.wave(
     'sneeze3',
-    [...from('runner', 56, ends, 0.25, 3, 5), ...from('urn', 12, ends, 1.5, 5)],
+    [
+      ...from('runner', 56, { at: ends, every: 0.25, after: 3, r: 5 }),
+      ...from('urn', 12, { at: ends, every: 1.5, after: 5 }),
+    ],
     ['gate', 'quiet'],
     ['say', 'library8'],
   );

@@ -52,19 +52,17 @@ function build() {
     'buzz',
     [30, 24, 120, 32],
     [
-      from('scarab', 3, [[75, 62]], 0.8, 0.4),
+      from('scarab', 3, { at: [[75, 62]], every: 0.8, after: 0.4 }),
       [
-        ...from(
-          'scarab',
-          12,
-          [
+        ...from('scarab', 12, {
+          at: [
             [40, 70],
             [110, 70],
           ],
-          0.6,
-          0.6,
-        ),
-        ...from('runner', 16, [[75, 68]], 0.5, 2),
+          every: 0.6,
+          after: 0.6,
+        }),
+        ...from('runner', 16, { at: [[75, 68]], every: 0.5, after: 2 }),
       ],
     ],
     ['say', 'oasis2'],
@@ -89,26 +87,32 @@ function build() {
     [20, 62, 130, 76],
     [
       [
-        ...from(
-          'runner',
-          40,
-          [
+        ...from('runner', 40, {
+          at: [
             [16, 130],
             [134, 130],
           ],
-          0.16,
-          0.6,
-          5,
-        ),
-        ...from('scarab', 8, shore, 1.2, 5),
+          every: 0.16,
+          after: 0.6,
+          r: 5,
+        }),
+        ...from('scarab', 8, { at: shore, every: 1.2, after: 5 }),
       ],
-      [...from('ram', 5, shore, 1.5, 1), ...from('scarab', 16, shore, 0.6, 2), ...from('runner', 24, shore, 0.35, 4)],
       [
-        ...from('hopper', 16, shore, 0.6, 1.5),
-        ...from('slinger', 8, shore, 0.8, 3),
-        ...from('runner', 34, shore, 0.25, 4),
+        ...from('ram', 5, { at: shore, every: 1.5, after: 1 }),
+        ...from('scarab', 16, { at: shore, every: 0.6, after: 2 }),
+        ...from('runner', 24, { at: shore, every: 0.35, after: 4 }),
       ],
-      [...from('scarab', 34, shore, 0.3, 1.5), ...from('urn', 14, shore, 0.8, 4), ...from('runner', 26, shore, 0.3, 6)],
+      [
+        ...from('hopper', 16, { at: shore, every: 0.6, after: 1.5 }),
+        ...from('slinger', 8, { at: shore, every: 0.8, after: 3 }),
+        ...from('runner', 34, { at: shore, every: 0.25, after: 4 }),
+      ],
+      [
+        ...from('scarab', 34, { at: shore, every: 0.3, after: 1.5 }),
+        ...from('urn', 14, { at: shore, every: 0.8, after: 4 }),
+        ...from('runner', 26, { at: shore, every: 0.3, after: 6 }),
+      ],
     ],
     ['gate', 'camp'],
     ['say', 'oasis3'],
@@ -172,9 +176,20 @@ function build() {
     'camp',
     [50, 196, 100, 206],
     [
-      [...from('runner', 44, camp, 0.24, 0.5), ...from('scarab', 14, camp, 0.7, 3)],
-      [...from('hopper', 14, camp, 0.7, 2), ...from('urn', 14, camp, 0.8, 3), ...from('runner', 30, camp, 0.26, 4)],
-      [...from('scarab', 30, camp, 0.35, 3), ...from('ram', 5, camp, 2, 4), ...from('runner', 60, camp, 0.16, 5)],
+      [
+        ...from('runner', 44, { at: camp, every: 0.24, after: 0.5 }),
+        ...from('scarab', 14, { at: camp, every: 0.7, after: 3 }),
+      ],
+      [
+        ...from('hopper', 14, { at: camp, every: 0.7, after: 2 }),
+        ...from('urn', 14, { at: camp, every: 0.8, after: 3 }),
+        ...from('runner', 30, { at: camp, every: 0.26, after: 4 }),
+      ],
+      [
+        ...from('scarab', 30, { at: camp, every: 0.35, after: 3 }),
+        ...from('ram', 5, { at: camp, every: 2, after: 4 }),
+        ...from('runner', 60, { at: camp, every: 0.16, after: 5 }),
+      ],
     ],
     ['gate', 'exit'],
     ['gate', 'fort'],
@@ -209,7 +224,7 @@ function build() {
   ] as const;
   b.wave(
     'siege1',
-    from('scarab', 30, sides, 0.6, 6),
+    from('scarab', 30, { at: sides, every: 0.6, after: 6 }),
     ['gate', 'east'],
     ['say', 'oasis7'],
     ...supplies(75, 290, 'a_bullets', 'a_shells'),
@@ -218,18 +233,16 @@ function build() {
   b.wave(
     'siege2',
     [
-      ...from(
-        'runner',
-        60,
-        [
+      ...from('runner', 60, {
+        at: [
           [132, 280],
           [132, 296],
         ],
-        0.26,
-        2,
-        5,
-      ),
-      ...from('hopper', 8, [[130, 288]], 0.9, 6),
+        every: 0.26,
+        after: 2,
+        r: 5,
+      }),
+      ...from('hopper', 8, { at: [[130, 288]], every: 0.9, after: 6 }),
     ],
     ['gate', 'west'],
     ...supplies(75, 288, 'a_bullets', 'melon', 'a_shells'),
@@ -238,27 +251,22 @@ function build() {
   b.wave(
     'siege3',
     [
-      ...from('ram', 5, [[18, 288]], 1.6, 2),
-      ...from(
-        'urn',
-        12,
-        [
+      ...from('ram', 5, { at: [[18, 288]], every: 1.6, after: 2 }),
+      ...from('urn', 12, {
+        at: [
           [18, 280],
           [18, 296],
         ],
-        0.8,
-        4,
-      ),
-      ...from(
-        'runner',
-        40,
-        [
+        every: 0.8,
+        after: 4,
+      }),
+      ...from('runner', 40, {
+        at: [
           [18, 288],
           [132, 288],
         ],
-        0.4,
-        6,
-      ),
+        after: 6,
+      }),
     ],
     ...supplies(75, 288, 'a_bullets', 'a_grenades', 'feast', 'vest', 'a_shells', 'a_bullets'),
     ['item', 'power', 75, 280],
@@ -268,7 +276,10 @@ function build() {
   );
   b.wave(
     'siege4',
-    [...from('runner', 70, [...sides, [75, 326]], 0.4, 4, 5), ...from('scarab', 10, sides, 1.2, 10)],
+    [
+      ...from('runner', 70, { at: [...sides, [75, 326]], after: 4, r: 5 }),
+      ...from('scarab', 10, { at: sides, every: 1.2, after: 10 }),
+    ],
     ['say', 'oasis8'],
   );
   b.trigger([60, 322, 90, 332], ['end']).after = 'siege4';

@@ -5,8 +5,15 @@ import type { BreedId, Deed, Env, Group, ItemId, Trigger } from '../rules/record
 
 type Spot = readonly [x: number, z: number];
 
+interface Doors {
+  at: readonly Spot[];
+  /** Seconds between two guests, and before the first. */
+  every?: number;
+  after?: number;
+  r?: number;
+}
 /** So many guests through several doors, one after the other. */
-export function from(t: BreedId, n: number, spots: readonly Spot[], every = 0.4, after = 0, r = 3): Group[] {
+export function from(t: BreedId, n: number, { at: spots, every = 0.4, after = 0, r = 3 }: Doors): Group[] {
   const doors = spots.slice(0, n);
   return doors.map(([x, z], at) => {
     const own = Math.floor(n / doors.length) + Number(at < n % doors.length);

@@ -52,28 +52,24 @@ function build() {
     'first',
     [20, 22, 120, 30],
     [
-      from('brazier', 1, [[70, 48]], 1, 0.5),
+      from('brazier', 1, { at: [[70, 48]], every: 1, after: 0.5 }),
       [
-        ...from(
-          'runner',
-          26,
-          [
+        ...from('runner', 26, {
+          at: [
             [20, 46],
             [120, 46],
           ],
-          0.35,
-          1,
-        ),
-        ...from(
-          'brazier',
-          2,
-          [
+          every: 0.35,
+          after: 1,
+        }),
+        ...from('brazier', 2, {
+          at: [
             [50, 48],
             [90, 48],
           ],
-          3,
-          3,
-        ),
+          every: 3,
+          after: 3,
+        }),
       ],
     ],
     ['say', 'quarry2'],
@@ -100,49 +96,43 @@ function build() {
     [42, 62, 98, 74],
     [
       [
-        ...from('runner', 40, pit, 0.18, 0.5),
-        ...from(
-          'slinger',
-          8,
-          [
+        ...from('runner', 40, { at: pit, every: 0.18, after: 0.5 }),
+        ...from('slinger', 8, {
+          at: [
             [20, 120],
             [120, 120],
           ],
-          0.9,
-          2,
-        ),
+          every: 0.9,
+          after: 2,
+        }),
       ],
       [
-        ...from(
-          'brazier',
-          4,
-          [
+        ...from('brazier', 4, {
+          at: [
             [34, 120],
             [106, 120],
           ],
-          2,
-          1,
-        ),
-        ...from('runner', 30, pit, 0.3, 3),
+          every: 2,
+          after: 1,
+        }),
+        ...from('runner', 30, { at: pit, every: 0.3, after: 3 }),
       ],
       [
-        ...from(
-          'hopper',
-          18,
-          [
+        ...from('hopper', 18, {
+          at: [
             [20, 74],
             [120, 74],
           ],
-          0.5,
-          1.5,
-        ),
-        ...from('urn', 12, pit, 0.8, 3),
-        ...from('runner', 24, pit, 0.35, 5),
+          every: 0.5,
+          after: 1.5,
+        }),
+        ...from('urn', 12, { at: pit, every: 0.8, after: 3 }),
+        ...from('runner', 24, { at: pit, every: 0.35, after: 5 }),
       ],
       [
-        ...from('ram', 6, [[70, 140]], 1.2, 2, 10),
-        ...from('brazier', 4, pit, 2.5, 3),
-        ...from('scarab', 20, pit, 0.5, 5),
+        ...from('ram', 6, { at: [[70, 140]], every: 1.2, after: 2, r: 10 }),
+        ...from('brazier', 4, { at: pit, every: 2.5, after: 3 }),
+        ...from('scarab', 20, { at: pit, every: 0.5, after: 5 }),
       ],
     ],
     ['gate', 'tunnel'],
@@ -208,9 +198,20 @@ function build() {
     'works',
     [44, 186, 96, 196],
     [
-      [...from('runner', 50, works, 0.16, 0.5), ...from('brazier', 3, [[70, 250]], 3, 4, 10)],
-      [...from('slinger', 12, works, 0.5, 2), ...from('hopper', 16, works, 0.5, 3), ...from('ram', 4, works, 2, 5)],
-      [...from('brazier', 7, works, 1.6, 3), ...from('runner', 60, works, 0.16, 4), ...from('urn', 12, works, 1, 8)],
+      [
+        ...from('runner', 50, { at: works, every: 0.16, after: 0.5 }),
+        ...from('brazier', 3, { at: [[70, 250]], every: 3, after: 4, r: 10 }),
+      ],
+      [
+        ...from('slinger', 12, { at: works, every: 0.5, after: 2 }),
+        ...from('hopper', 16, { at: works, every: 0.5, after: 3 }),
+        ...from('ram', 4, { at: works, every: 2, after: 5 }),
+      ],
+      [
+        ...from('brazier', 7, { at: works, every: 1.6, after: 3 }),
+        ...from('runner', 60, { at: works, every: 0.16, after: 4 }),
+        ...from('urn', 12, { at: works, every: 1, after: 8 }),
+      ],
     ],
     ['gate', 'exit'],
     ['say', 'quarry4'],
@@ -244,23 +245,28 @@ function build() {
     [123, 342],
   ] as const;
   const king = [
-    from('runner', 40, feet, 0.45, 4),
+    from('runner', 40, { at: feet, every: 0.45, after: 4 }),
     [
-      ...from('hopper', 16, feet, 0.6, 2),
-      ...from(
-        'slinger',
-        8,
-        [
+      ...from('hopper', 16, { at: feet, every: 0.6, after: 2 }),
+      ...from('slinger', 8, {
+        at: [
           [30, 284],
           [110, 332],
         ],
-        0.9,
-        3,
-      ),
-      ...from('runner', 24, feet, 0.4, 5),
+        every: 0.9,
+        after: 3,
+      }),
+      ...from('runner', 24, { at: feet, after: 5 }),
     ],
-    [...from('brazier', 3, feet, 3, 2), ...from('urn', 14, feet, 0.8, 3), ...from('runner', 30, feet, 0.4, 5)],
-    [...from('runner', 70, feet, 0.46, 4, 6), ...from('scarab', 10, feet, 2, 8)],
+    [
+      ...from('brazier', 3, { at: feet, every: 3, after: 2 }),
+      ...from('urn', 14, { at: feet, every: 0.8, after: 3 }),
+      ...from('runner', 30, { at: feet, after: 5 }),
+    ],
+    [
+      ...from('runner', 70, { at: feet, every: 0.46, after: 4, r: 6 }),
+      ...from('scarab', 10, { at: feet, every: 2, after: 8 }),
+    ],
   ];
   b.trigger([54, 299, 86, 317], ['say', 'quarry7'], ['wave', 'king1']);
   king.forEach((groups, at) => {
