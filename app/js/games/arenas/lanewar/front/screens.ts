@@ -70,19 +70,19 @@ export function drawLobby(ui: UI): void {
   const { blocks } = r;
   r.menuBg();
   r.stone(130, 50, 540, 490, ui.S('lobby'));
-  const row = (
-    y: number,
-    name: string,
-    count: number,
-    labels: readonly string[],
-    chosen: number,
-    id: string,
-    set: (value: number) => void,
-  ) => {
+  interface Row {
+    y: number;
+    name: string;
+    labels: readonly string[];
+    chosen: number;
+    id: string;
+    set: (value: number) => void;
+  }
+  const row = ({ y, name, labels, chosen, id, set }: Row) => {
     r.text(name, 156, y + 20, { bold: true, size: 12, colour: '#e8cc90' });
-    const wide = 380 / count;
-    for (let at = 0; at < count; at++)
-      blocks.button(270 + at * wide, y, wide - 6, 32, labels[at]!, `${id}${at}`, {
+    const wide = 380 / labels.length;
+    for (const [at, label] of labels.entries())
+      blocks.button(270 + at * wide, y, wide - 6, 32, label, `${id}${at}`, {
         isActive: chosen === at,
         size: 11,
         act: () => set(at),
@@ -90,27 +90,30 @@ export function drawLobby(ui: UI): void {
   };
   r.text(ui.S('name'), 156, 112, { bold: true, size: 12, colour: '#e8cc90' });
   blocks.button(270, 92, 374, 32, ui.profile.name, 'name', { size: 13, act: () => rename(ui) });
-  row(142, ui.S('mode'), 3, [ui.S('modePick'), ui.S('modeRandom'), ui.S('modeWatch')], sel.mode, 'mode', (mode) =>
-    ui.select({ mode }),
-  );
-  row(
-    192,
-    ui.S('side'),
-    2,
-    sideNames.map((name) => ui.L(name)),
-    sel.team,
-    'team',
-    (team) => ui.select({ team }),
-  );
-  row(
-    242,
-    ui.S('levelName'),
-    4,
-    ([0, 1, 2, 3] as const).map((at) => ui.S(`diff${at}`)),
-    sel.diff,
-    'diff',
-    (diff) => ui.select({ diff }),
-  );
+  row({
+    y: 142,
+    name: ui.S('mode'),
+    labels: [ui.S('modePick'), ui.S('modeRandom'), ui.S('modeWatch')],
+    chosen: sel.mode,
+    id: 'mode',
+    set: (mode) => ui.select({ mode }),
+  });
+  row({
+    y: 192,
+    name: ui.S('side'),
+    labels: sideNames.map((name) => ui.L(name)),
+    chosen: sel.team,
+    id: 'team',
+    set: (team) => ui.select({ team }),
+  });
+  row({
+    y: 242,
+    name: ui.S('levelName'),
+    labels: ([0, 1, 2, 3] as const).map((at) => ui.S(`diff${at}`)),
+    chosen: sel.diff,
+    id: 'diff',
+    set: (diff) => ui.select({ diff }),
+  });
   r.text(ui.S(`diffNote${sel.diff as 0 | 1 | 2 | 3}`), 456, 292, { align: 'center', size: 11, colour: '#c8b890' });
   blocks.button(270, 312, 374, 30, ui.S(sel.cheats ? 'cheatsOn' : 'cheatsOff'), 'cheats', {
     size: 11,

@@ -111,11 +111,7 @@ function setDown(rows: readonly string[]): string[] {
   return cells.map((row) => row.join(''));
 }
 
-type Extra = Omit<LevelDef, 'id' | 'name' | 'theme' | 'grid'>;
-export const level = (theme: Theme, id: string, name: string, text: string, extra: Extra = {}): LevelDef => ({
-  id,
-  name,
-  theme,
-  grid: lay(theme, text),
-  ...extra,
+export const level = ({ text, ...rest }: Omit<LevelDef, 'grid'> & { text: string }): LevelDef => ({
+  grid: lay(rest.theme, text),
+  ...rest,
 });

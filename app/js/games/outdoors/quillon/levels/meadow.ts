@@ -2,11 +2,11 @@
 import { level } from './lay.ts';
 
 export const meadow = [
-  level(
-    'meadow',
-    'fence',
-    'Сначала через забор',
-    `
+  level({
+    theme: 'meadow',
+    id: 'fence',
+    name: 'Сначала через забор',
+    text: `
               o o
              o   o
   P                          o
@@ -136,13 +136,13 @@ h    o o o     h     o o o
   C                                     E
 ######    #######    #####    ################
 `,
-    { fish: 'petal' },
-  ),
-  level(
-    'meadow',
-    'sausage',
-    'Сосиска за лужей',
-    `
+    fish: 'petal',
+  }),
+  level({
+    theme: 'meadow',
+    id: 'sausage',
+    name: 'Сосиска за лужей',
+    text: `
                 o o o
   P        o               h
 #############      #################
@@ -252,13 +252,13 @@ d   o    ^^^    o    d   o
   d     ######   d  ######      ######     E
 ################################################
 `,
-    { fish: 'comet' },
-  ),
-  level(
-    'meadow',
-    'boughs',
-    'Ветки держат, если держаться',
-    `
+    fish: 'comet',
+  }),
+  level({
+    theme: 'meadow',
+    id: 'boughs',
+    name: 'Ветки держат, если держаться',
+    text: `
                  o o
                 -----
           o o
@@ -388,13 +388,13 @@ o   b   ----   o   ----   b
      o o      o o     o o      o o         E
 ################################################
 `,
-    { fish: 'moor' },
-  ),
-  level(
-    'meadow',
-    'pack',
-    'Стая вспомнила, что она стая',
-    `
+    fish: 'moor',
+  }),
+  level({
+    theme: 'meadow',
+    id: 'pack',
+    name: 'Стая вспомнила, что она стая',
+    text: `
          o o o       o o o
   P
 ##########################  ###########
@@ -457,13 +457,13 @@ o   b   ----   o   ----   b
      oo      oo      oo            E
 ####    ####    ####    ##############
 `,
-    { scroll: { speed: 74, delay: 2.2 } },
-  ),
-  level(
-    'meadow',
-    'van',
-    'Фургон пахнет чужими кошками',
-    `
+    scroll: { speed: 74, delay: 2.2 },
+  }),
+  level({
+    theme: 'meadow',
+    id: 'van',
+    name: 'Фургон пахнет чужими кошками',
+    text: `
                     o
   P        oo      o o    d
 #########     ####     ################
@@ -554,5 +554,5 @@ o  k   o   d   ^^^   o   D
 ###                                    V              #####
 ###########################################################
 `,
-  ),
+  }),
 ];

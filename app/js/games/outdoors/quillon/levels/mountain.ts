@@ -2,11 +2,11 @@
 import { level } from './lay.ts';
 
 export const mountain = [
-  level(
-    'mountain',
-    'claws',
-    'Когти — это тоже ноги',
-    `
+  level({
+    theme: 'mountain',
+    id: 'claws',
+    name: 'Когти — это тоже ноги',
+    text: `
                 o o
   P            o   o
 ##############       ##############
@@ -152,13 +152,13 @@ o  k   v   o   ^^^   o   v
   k       v          v          v       E
 ###########################################
 `,
-    { fish: 'bubble' },
-  ),
-  level(
-    'mountain',
-    'ledges',
-    'Камень, который передумал',
-    `
+    fish: 'bubble',
+  }),
+  level({
+    theme: 'mountain',
+    id: 'ledges',
+    name: 'Камень, который передумал',
+    text: `
                   o o o
   P          o              o
 ###########                   ########
@@ -282,13 +282,13 @@ k  o   cccc   v   o   cccc
         v      v      v            k     E
 #####                        #################
 `,
-    { fish: 'pompom' },
-  ),
-  level(
-    'mountain',
-    'lake',
-    'Озеро холодное, спасибо',
-    `
+    fish: 'pompom',
+  }),
+  level({
+    theme: 'mountain',
+    id: 'lake',
+    name: 'Озеро холодное, спасибо',
+    text: `
               o o o o
   P
 ##########  :    H    :  ##########
@@ -419,13 +419,13 @@ k   o   v   cccc   o   v
 #####                   ##################
 #####~~~~~~~~~~~~~~~~~~~##################
 `,
-    { fish: 'common' },
-  ),
-  level(
-    'mountain',
-    'avalanche',
-    'Они тоже умеют в горы',
-    `
+    fish: 'common',
+  }),
+  level({
+    theme: 'mountain',
+    id: 'avalanche',
+    name: 'Они тоже умеют в горы',
+    text: `
             o o       o o
   P
 ###############    ###############
@@ -489,13 +489,13 @@ k   o   v   cccc   o   v
    o                                     E
 ####                          ################
 `,
-    { scroll: { speed: 74, delay: 2.2 } },
-  ),
-  level(
-    'mountain',
-    'snowvan',
-    'У фургона зимняя резина',
-    `
+    scroll: { speed: 74, delay: 2.2 },
+  }),
+  level({
+    theme: 'mountain',
+    id: 'snowvan',
+    name: 'У фургона зимняя резина',
+    text: `
                 o
                ###
   P     o      ###      o    k
@@ -597,5 +597,5 @@ k   cccc   v   o   ^^^   k
 ###                  ##                 V              #####
 ############################################################
 `,
-  ),
+  }),
 ];

@@ -2,11 +2,11 @@
 import { level } from './lay.ts';
 
 export const neon = [
-  level(
-    'neon',
-    'tubes',
-    'Вывеска тёплая',
-    `
+  level({
+    theme: 'neon',
+    id: 'tubes',
+    name: 'Вывеска тёплая',
+    text: `
                 o o o
   P
 ############    nnnnn     ##############
@@ -119,13 +119,13 @@ u  ^^^   mmmm   o   r   nnnn
         nnnn   nnnn   mmmm    r    r      E
 #####                      #################
 `,
-    { fish: 'veiltail' },
-  ),
-  level(
-    'neon',
-    'ferry',
-    'Паром на четырёх колёсах',
-    `
+    fish: 'veiltail',
+  }),
+  level({
+    theme: 'neon',
+    id: 'ferry',
+    name: 'Паром на четырёх колёсах',
+    text: `
                  o o o o
   P
 ##########  L                    #########
@@ -244,13 +244,13 @@ u  ^^^   mmmm   o   r   nnnn
      ###     ###     ###     ###        E
 #####                          #############
 `,
-    { fish: 'curled' },
-  ),
-  level(
-    'neon',
-    'roofs',
-    'Крыша к крыше',
-    `
+    fish: 'curled',
+  }),
+  level({
+    theme: 'neon',
+    id: 'roofs',
+    name: 'Крыша к крыше',
+    text: `
               o         o
   P          ###       ###
 ########     ###       ###     ########
@@ -373,13 +373,13 @@ u  ^^^   mmmm   o   r   nnnn
 ######       ###        ###        E
 ######       ###        ###     ###########
 `,
-    { fish: 'globe' },
-  ),
-  level(
-    'neon',
-    'nightpack',
-    'Неон, крыши, стая',
-    `
+    fish: 'globe',
+  }),
+  level({
+    theme: 'neon',
+    id: 'nightpack',
+    name: 'Неон, крыши, стая',
+    text: `
            o o       o o
   P
 ##########    ######     ###############
@@ -435,13 +435,13 @@ u  ^^^   mmmm   o   r   nnnn
      ---   ccc   ---   ccc   ---   ccc
 ####                                   ########
 `,
-    { scroll: { speed: 80, delay: 1.8 } },
-  ),
-  level(
-    'neon',
-    'lastvan',
-    'Тот самый фургон',
-    `
+    scroll: { speed: 80, delay: 1.8 },
+  }),
+  level({
+    theme: 'neon',
+    id: 'lastvan',
+    name: 'Тот самый фургон',
+    text: `
             o          o
            mmm        nnn
   P                        o
@@ -546,5 +546,5 @@ o   ^^^   D   nnnn   ^^^   D
 ###          k                           V             #####
 ############################################################
 `,
-  ),
+  }),
 ];

@@ -2,11 +2,11 @@
 import { level } from './lay.ts';
 
 export const site = [
-  level(
-    'site',
-    'belt',
-    'Лента едет без меня',
-    `
+  level({
+    theme: 'site',
+    id: 'belt',
+    name: 'Лента едет без меня',
+    text: `
                  o o o
   P
 ##########>>>>>>>>>>>>>>>>##########
@@ -121,13 +121,13 @@ u   >>>>>   r   o   <<<<<
          >>>>>>>       ###        r   u     E
 ################################################
 `,
-    { fish: 'fantail' },
-  ),
-  level(
-    'site',
-    'draught',
-    'Ветер из трубы',
-    `
+    fish: 'fantail',
+  }),
+  level({
+    theme: 'site',
+    id: 'draught',
+    name: 'Ветер из трубы',
+    text: `
                    o
                  ######
                  ######
@@ -256,13 +256,13 @@ r   e   ^^^   <<<<   o   e
          f                      f          E
 ######   #                      #   ##########
 `,
-    { fish: 'lionhead' },
-  ),
-  level(
-    'site',
-    'schedule',
-    'Кирпичи соблюдают график',
-    `
+    fish: 'lionhead',
+  }),
+  level({
+    theme: 'site',
+    id: 'schedule',
+    name: 'Кирпичи соблюдают график',
+    text: `
           q       q       q
 .
 .
@@ -393,13 +393,13 @@ u >>>>   ^^^   o   <<<<   r
      :H         :  :         H:        r   E
 #####                            #############
 `,
-    { fish: 'koi' },
-  ),
-  level(
-    'site',
-    'shift',
-    'Стая вышла в ночную смену',
-    `
+    fish: 'koi',
+  }),
+  level({
+    theme: 'site',
+    id: 'shift',
+    name: 'Стая вышла в ночную смену',
+    text: `
            o o        o o
   P
 ###########>>>>>>>>>>>>##############
@@ -464,13 +464,13 @@ u >>>>   ^^^   o   <<<<   r
     >>>>>    e  <<<<<    e  >>>>>
 ####                             #############
 `,
-    { scroll: { speed: 76, delay: 2 } },
-  ),
-  level(
-    'site',
-    'servicevan',
-    'Фургон на техосмотре',
-    `
+    scroll: { speed: 76, delay: 2 },
+  }),
+  level({
+    theme: 'site',
+    id: 'servicevan',
+    name: 'Фургон на техосмотре',
+    text: `
            o o
         >>>>>>>>>        o
   P                    ####   u     u
@@ -568,5 +568,5 @@ u >>>>   ^^^   o   <<<<   r
 ###                                     V              #####
 ##########>>>>>>>>>>>######<<<<<<<<<<<######################
 `,
-  ),
+  }),
 ];
