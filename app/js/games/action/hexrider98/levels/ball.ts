@@ -59,7 +59,7 @@ function garden(): AreaDef {
     [10, 30],
   ] as const)
     b.solid('angelStatue', x, z, 0.7, 2.6, x < 0 ? toEast : toWest);
-  rows(b, 'bush', [
+  rows(b, { kind: 'bush' }, [
     [-12, 8],
     [12, 8],
     [-12, 40],
@@ -100,7 +100,7 @@ function cloaks(): AreaDef {
   });
   b.door('s', 0, 0.7, north, 'garden:n').door('n', 0, 31.3, south, 'hall:s', { need: 'fight_hooks' });
   for (const x of [-8, -4, 4, 8]) for (const z of [12, 20]) b.solid('curtain', x, z, 0.7, 4.4, z === 12 ? 0 : toEast);
-  rows(b, 'mirror', [
+  rows(b, { kind: 'mirror' }, [
     [-11.6, 8, toEast],
     [-11.6, 25, toEast],
     [11.6, 8, toWest],
@@ -147,7 +147,7 @@ function hall(): AreaDef {
   b.block(-3, -0.9, 20, 3, 0.05, 28, 'carpet');
   for (const x of [-18, 18]) for (const z of [8, 18, 30, 40]) b.solid('column', x, z, 0.5, 6);
   b.solid('piano', -16, 44, 1.2, 1.2, toEast).solid('piano', 16, 44, 1.2, 1.2, toWest);
-  rows(b, 'curtain', [
+  rows(b, { kind: 'curtain' }, [
     [-21, 13, toEast],
     [-21, 24, toEast],
     [-21, 35, toEast],
@@ -184,18 +184,12 @@ function buffet(): AreaDef {
   b.env(candle, 'Буфет');
   b.room(0, -9, 24, 9, 5, { wall: 'wallpaper', floor: 'checker', ceil: 'wood', gaps: { w: [gate(0)] } });
   b.door('w', 0.7, 0, toEast, 'hall:e');
-  rows(
-    b,
-    'banquet',
-    [
-      [9, -5],
-      [15, -5],
-      [9, 5],
-      [15, 5],
-    ] as const,
-    1.2,
-    0.9,
-  );
+  rows(b, { kind: 'banquet', half: 1.2, height: 0.9 }, [
+    [9, -5],
+    [15, -5],
+    [9, 5],
+    [15, 5],
+  ] as const);
   for (const x of [7, 17]) b.light(x, 3.6, 0, warm, 1.7);
   b.solid('shelf', 23, -4, 0.5, 2.4, toWest)
     .breaks('vase', 12, [22, 6], [22, 7], [21, 7.6], [4, -7])
@@ -235,7 +229,7 @@ function mirrors(): AreaDef {
     .light(0, 8, 20, warm, 3.4)
     .light(-12, 4, 10, cold, 1.2)
     .light(12, 4, 30, cold, 1.2);
-  rows(b, 'mirror', [
+  rows(b, { kind: 'mirror' }, [
     [-18.6, 10, toEast],
     [-18.6, 20, toEast],
     [-18.6, 30, toEast],

@@ -28,27 +28,15 @@ function underneath(): AreaDef {
     [11, 36],
   ] as const)
     b.block(x - 1.3, 0, z - 1.3, x + 1.3, 12, z + 1.3, 'wood');
-  rows(
-    b,
-    'rock',
-    [
-      [-4, 16],
-      [6, 24],
-      [-7, 28],
-    ] as const,
-    0.9,
-    0.9,
-  );
-  rows(
-    b,
-    'pawn',
-    [
-      [7, 34],
-      [-6, 38],
-    ] as const,
-    0.8,
-    2.6,
-  );
+  rows(b, { kind: 'rock', half: 0.9, height: 0.9 }, [
+    [-4, 16],
+    [6, 24],
+    [-7, 28],
+  ] as const);
+  rows(b, { kind: 'pawn', half: 0.8, height: 2.6 }, [
+    [7, 34],
+    [-6, 38],
+  ] as const);
   b.light(-6, 5, 10, warm, 1.6).light(6, 5, 24, warm, 1.6).light(0, 5, 40, violet, 1.8);
   b.breaks('rockpile', 10, [9, 8], [-9, 22], [12, 30], [-13, 42])
     .breaks('crate', 9, [-13, 5], [13, 43])
@@ -164,18 +152,12 @@ function box(): AreaDef {
   b.env({ ...table, fog: [0.2, 0.14, 0.16] }, 'Коробка от игры');
   b.room(-14, 0, 14, 30, 6, { wall: 'sheet', floor: 'board', gaps: { s: [gate(0)], n: [gate(0)] } });
   b.door('s', 0, 0.7, north, 'board:out').door('n', 0, 29.3, south, 'end', { need: 'seen_prize' });
-  rows(
-    b,
-    'pawn',
-    [
-      [-9, 8],
-      [9, 8],
-      [-9, 22],
-      [9, 22],
-    ] as const,
-    0.8,
-    2.6,
-  );
+  rows(b, { kind: 'pawn', half: 0.8, height: 2.6 }, [
+    [-9, 8],
+    [9, 8],
+    [-9, 22],
+    [9, 22],
+  ] as const);
   b.solid('bigdie', -4, 20, 0.9, 1.8, 0.4).light(0, 5, 14, warm, 2.2).breaks('crate', 12, [-12, 27], [12, 27], [12, 4]);
   b.fight(
     'losers',

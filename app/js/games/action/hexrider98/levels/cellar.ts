@@ -18,7 +18,7 @@ export function cellar(usual: Partial<Env>): AreaDef {
         .prop('torch', x, z - 0.7, south, { y: 2.3 })
         .light(x, 3, z - 1.3, warm, 1.2);
   b.solid('table', 0, 23, 0.6, 0.9).light(0, 2.4, 23, warm, 1.3);
-  rows(b, 'barrel', [
+  rows(b, { kind: 'barrel' }, [
     [-9, 22],
     [9, 24],
   ] as const);

@@ -47,19 +47,13 @@ function pier(): AreaDef {
   for (const x of [-12, 12])
     b.wallZ(x, 0, 48, 1.1, 'wood').block(x - 0.2, 1.1, 0, x + 0.2, 9, 48, 'wood', { render: false, invisible: true });
   b.wallX(48, -12, 12, 4, 'rust', [gate(0)]);
-  rows(
-    b,
-    'crates',
-    [
-      [-9, 12],
-      [8, 18],
-      [-8, 30],
-      [9, 38],
-    ] as const,
-    0.6,
-    1.6,
-  );
-  rows(b, 'bench', [
+  rows(b, { kind: 'crates', half: 0.6, height: 1.6 }, [
+    [-9, 12],
+    [8, 18],
+    [-8, 30],
+    [9, 38],
+  ] as const);
+  rows(b, { kind: 'bench' }, [
     [-10.6, 6, toEast],
     [10.6, 9, toWest],
   ] as const);
@@ -115,7 +109,7 @@ function deck(): AreaDef {
     z: 14,
     spin: toWest,
   });
-  rows(b, 'lifebuoy', [
+  rows(b, { kind: 'lifebuoy' }, [
     [-10.7, 20, toEast],
     [10.7, 40, toWest],
   ] as const);
@@ -167,18 +161,12 @@ function saloon(): AreaDef {
     gaps: { s: [gate(0)], n: [gate(0)] },
   });
   b.door('s', 0, 0.7, north, 'engine:n').door('n', 0, 33.3, south, 'bridge:s', { need: 'fight_grudge' });
-  rows(
-    b,
-    'table',
-    [
-      [-6, 10],
-      [6, 10],
-      [-6, 24],
-      [6, 24],
-    ] as const,
-    0.6,
-    0.9,
-  );
+  rows(b, { kind: 'table', half: 0.6, height: 0.9 }, [
+    [-6, 10],
+    [6, 10],
+    [-6, 24],
+    [6, 24],
+  ] as const);
   b.solid('piano', 0, 29, 1.1, 1.2, south);
   for (const z of [8, 17, 26]) b.light(0, 4, z, warm, 1.6);
   b.breaks('chair', 7, [-4, 9], [4, 11], [-8, 23], [8, 26])

@@ -19,28 +19,16 @@ function yard(): AreaDef {
   const b = new Builder();
   b.env({ ...heat, fog: [0.3, 0.14, 0.14] }, 'Проходная').start(0, 5, north);
   b.room(-15, 0, 15, 46, 7, { wall: 'brick', floor: 'gravel', gaps: { n: [gate(0)] } });
-  rows(
-    b,
-    'crates',
-    [
-      [-12, 8],
-      [11, 10],
-      [12, 24],
-      [-11, 32],
-    ] as const,
-    0.6,
-    1.6,
-  );
-  rows(
-    b,
-    'pipes',
-    [
-      [-14, 16],
-      [14, 30],
-    ] as const,
-    0.6,
-    5,
-  );
+  rows(b, { kind: 'crates', half: 0.6, height: 1.6 }, [
+    [-12, 8],
+    [11, 10],
+    [12, 24],
+    [-11, 32],
+  ] as const);
+  rows(b, { kind: 'pipes', half: 0.6, height: 5 }, [
+    [-14, 16],
+    [14, 30],
+  ] as const);
   b.solid('ladle', -7, 24, 0.8, 1.4)
     .light(-7, 2, 24, fire, 1.3)
     .solid('furnace', 8, 41, 1.6, 4, south)

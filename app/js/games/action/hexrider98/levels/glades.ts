@@ -25,7 +25,7 @@ export function moonlit(usual: Partial<Env>): AreaDef {
     ['glade3:e', 'echo:s'],
     'fight_moon',
   );
-  rows(b, 'mushrooms', [
+  rows(b, { kind: 'mushrooms' }, [
     [-6, 8],
     [7, 14],
     [-8, 26],

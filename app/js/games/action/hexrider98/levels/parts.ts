@@ -36,10 +36,8 @@ export const fire: Triple = [1, 0.42, 0.14];
 /** Rows of the same prop: columns, vines, pews. */
 export function rows(
   b: Builder,
-  kind: string,
+  { kind, half, height = 3 }: { kind: string; half?: number; height?: number },
   places: readonly (readonly [x: number, z: number, rot?: number])[],
-  half = 0,
-  height = 3,
 ): void {
   for (const [x, z, rot = 0] of places) {
     if (half) b.solid(kind, x, z, half, height, rot);

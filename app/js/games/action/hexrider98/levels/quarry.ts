@@ -36,17 +36,11 @@ function ramp(): AreaDef {
     .solid('crane', 6, 30, 0.3, 8, -1.2)
     .solid('rock', 4, 16, 0.9, 0.9)
     .solid('rock', -5, 34, 0.9, 0.9);
-  rows(
-    b,
-    'barrel',
-    [
-      [-7, 20],
-      [-6.2, 21],
-      [7, 44],
-    ] as const,
-    0.4,
-    1,
-  );
+  rows(b, { kind: 'barrel', half: 0.4, height: 1 }, [
+    [-7, 20],
+    [-6.2, 21],
+    [7, 44],
+  ] as const);
   b.breaks('rockpile', 10, [6, 8], [-6, 27], [5, 39]).breaks('crate', 7, [-6.6, 13], [6.6, 22], [-4, 52]);
   b.scene('caw', [-8, 1, 8, 9]);
   b.switch('lampRamp', 0, 31).solid('lamppost', 0, 32, 0.15, 3).light(0, 3, 31, warm, 1.2);
@@ -87,18 +81,12 @@ function pit(): AreaDef {
   b.block(-26, 0, 0, -18, 1.8, 20, 'cliff').stairs(-18, 6, -14, 12, 0, 1.8, 'w');
   b.block(18, 0, 0, 26, 1.8, 20, 'cliff').stairs(14, 6, 18, 12, 0, 1.8, 'e');
   b.solid('varnholdStatue', 0, 20, 1.1, 4, south).solid('crane', -10, 24, 0.3, 8, 1);
-  rows(
-    b,
-    'rock',
-    [
-      [8, 9],
-      [-9, 14],
-      [11, 26],
-      [-12, 33],
-    ] as const,
-    0.9,
-    0.9,
-  );
+  rows(b, { kind: 'rock', half: 0.9, height: 0.9 }, [
+    [8, 9],
+    [-9, 14],
+    [11, 26],
+    [-12, 33],
+  ] as const);
   b.switch('lampPit', 0, 41, 2.4).solid('lamppost', 1.4, 41.6, 0.15, 3, 0, { y: 2.4 }).light(0, 5.5, 41, warm, 1.3);
   b.breaks('rockpile', 12, [-22, 6, 1.8], [22, 6, 1.8], [-20, 16, 1.8], [14, 40, 2.4], [-14, 40, 2.4]).breaks(
     'crate',
@@ -155,17 +143,11 @@ function drift(id: 'west' | 'east'): AreaDef {
       .prop('torch', isWest ? -5.3 : 5.3, z, isWest ? toEast : toWest, { y: 2.4 })
       .light(isWest ? -4.4 : 4.4, 3, z, warm, 1.1);
   }
-  rows(
-    b,
-    'barrel',
-    [
-      [-5, 12],
-      [5, 22],
-      [4.4, 23],
-    ] as const,
-    0.4,
-    1,
-  );
+  rows(b, { kind: 'barrel', half: 0.4, height: 1 }, [
+    [-5, 12],
+    [5, 22],
+    [4.4, 23],
+  ] as const);
   b.solid('cart', 0, 40, 0.9, 1.2, 0.2)
     .breaks('rockpile', 10, [-5, 30], [5, 12], [5.4, 41])
     .breaks('crate', 8, [-5, 41], [-4, 20]);

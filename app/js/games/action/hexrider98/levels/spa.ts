@@ -74,31 +74,19 @@ function baths(): AreaDef {
   b.door('s', 0, 0.7, north, 'lobby:n')
     .door('n', 0, 45.3, south, 'tanks:s', { need: 'fight_steam' })
     .door('e', 17.3, 12, toWest, 'solarium:w', { need: 'fight_steam' });
-  rows(
-    b,
-    'column',
-    [
-      [-3, 8],
-      [3, 8],
-      [-3, 38],
-      [3, 38],
-      [-16, 30],
-      [16, 18],
-    ] as const,
-    0.5,
-    6,
-  );
-  rows(
-    b,
-    'bathtub',
-    [
-      [-14, 38],
-      [-9, 40],
-      [10, 8],
-    ] as const,
-    0.9,
-    0.7,
-  );
+  rows(b, { kind: 'column', half: 0.5, height: 6 }, [
+    [-3, 8],
+    [3, 8],
+    [-3, 38],
+    [3, 38],
+    [-16, 30],
+    [16, 18],
+  ] as const);
+  rows(b, { kind: 'bathtub', half: 0.9, height: 0.7 }, [
+    [-14, 38],
+    [-9, 40],
+    [10, 8],
+  ] as const);
   b.breaks('vase', 10, [-16, 5], [16, 42], [-16, 43]).item('frag_m5_a', -9.5, 17);
   b.hint([-8, 2, 8, 7], 'В тёплой воде прибывает здоровье. Враги тоже читали путеводитель.');
   b.fight(
@@ -120,20 +108,14 @@ function solarium(): AreaDef {
   b.env({ ...clean, fog: [0.5, 0.36, 0.3], sky: [0.7, 0.56, 0.44], far: 40 }, 'Солярий');
   b.room(0, -10, 26, 10, 5, { wall: 'tile', floor: 'tilefloor', ceil: 'plaster', gaps: { w: [gate(0)] } });
   b.door('w', 0.7, 0, toEast, 'baths:e');
-  rows(
-    b,
-    'steambed',
-    [
-      [8, -7],
-      [12, -7],
-      [16, -7],
-      [8, 7],
-      [12, 7],
-      [16, 7],
-    ] as const,
-    0.6,
-    0.6,
-  );
+  rows(b, { kind: 'steambed', half: 0.6, height: 0.6 }, [
+    [8, -7],
+    [12, -7],
+    [16, -7],
+    [8, 7],
+    [12, 7],
+    [16, 7],
+  ] as const);
   for (const x of [6, 13, 20]) b.light(x, 4, 0, [1, 0.75, 0.4], 1.7);
   b.breaks('chair', 7, [22, -7], [22, 7]).item('frag_m5_b', 24, 0);
   b.fight(

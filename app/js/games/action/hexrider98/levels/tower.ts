@@ -143,17 +143,11 @@ const loft = () =>
       [...around('claw', 3, 0, 13, 6), ...around('plasch', 3, 0, 13, 8)],
     ],
     more(b) {
-      rows(
-        b,
-        'crates',
-        [
-          [-8, 6],
-          [8, 5],
-          [-9, 20],
-        ] as const,
-        0.6,
-        1.6,
-      );
+      rows(b, { kind: 'crates', half: 0.6, height: 1.6 }, [
+        [-8, 6],
+        [8, 5],
+        [-9, 20],
+      ] as const);
       b.light(0, 5, 13, warm, 1.8).breaks('crate', 10, [-10, 13], [11, 22]).breaks('vase', 10, [3, 3], [-3, 24]);
     },
   });
@@ -172,20 +166,14 @@ const archive = () =>
       ],
     ],
     more(b) {
-      rows(
-        b,
-        'shelf',
-        [
-          [-5, 3, 0],
-          [0, 3, 0],
-          [5, 3, 0],
-          [-8, 24, south],
-          [0, 24, south],
-        ] as const,
-        0.5,
-        2.4,
-      );
-      rows(b, 'posters', [
+      rows(b, { kind: 'shelf', half: 0.5, height: 2.4 }, [
+        [-5, 3, 0],
+        [0, 3, 0],
+        [5, 3, 0],
+        [-8, 24, south],
+        [0, 24, south],
+      ] as const);
+      rows(b, { kind: 'posters' }, [
         [-4, 25.6, south],
         [12.6, 5, toWest],
       ] as const);

@@ -32,31 +32,20 @@ function road(): AreaDef {
     .light(1.4, 6.2, 2.4, warm, 1);
   for (const x of [0.45, 0.95, 1.45, 1.95, 2.45]) b.block(x - 0.04, 4.5, 1.61, x + 0.04, 5.2, 1.69, 'wood');
   for (const z of [9, 14, 27, 32, 37])
-    rows(
-      b,
-      'vines',
-      [
-        [-6.6, z],
-        [6.6, z],
-      ] as const,
-      0,
-    );
+    rows(b, { kind: 'vines' }, [
+      [-6.6, z],
+      [6.6, z],
+    ] as const);
   for (const z of [9, 14, 27, 32, 37])
     for (const x of [-6.6, 6.6]) b.block(x - 2.2, 0, z - 0.2, x + 2.2, 1.4, z + 0.2, 'stone', { render: false });
-  rows(
-    b,
-    'tree',
-    [
-      [-8.6, 4],
-      [8.4, 20],
-      [-8.6, 22],
-      [8.6, 44],
-      [-8.4, 50],
-      [7.8, 54],
-    ] as const,
-    0.3,
-    3,
-  );
+  rows(b, { kind: 'tree', half: 0.3, height: 3 }, [
+    [-8.6, 4],
+    [8.4, 20],
+    [-8.6, 22],
+    [8.6, 44],
+    [-8.4, 50],
+    [7.8, 54],
+  ] as const);
   b.solid('cart', 6, 47, 0.9, 1.2, 0.7);
   b.breaks('vase', 6, [-4, 13], [4, 13], [-4.4, 14]);
   b.breaks('crate', 8, [6.5, 42], [-7, 44], [-6.2, 45]);
@@ -209,17 +198,11 @@ function court(): AreaDef {
   b.block(10, 0, 18, 16, 4.6, 26, 'brick', { top: 'roof' });
   b.grip(13, 7.4, 22).item('frag_m1_a', 13, 22, 4.6);
   b.solid('varnholdStatue', 0, 18, 1.1, 3.6).light(0, 4, 15, warm, 0.8);
-  rows(
-    b,
-    'tree',
-    [
-      [13, 6],
-      [-13, 3],
-    ] as const,
-    0.3,
-    3,
-  );
-  rows(b, 'tombstone', [
+  rows(b, { kind: 'tree', half: 0.3, height: 3 }, [
+    [13, 6],
+    [-13, 3],
+  ] as const);
+  rows(b, { kind: 'tombstone' }, [
     [8, 6, 0.2],
     [10.5, 9, -0.1],
     [7, 11, 0.1],

@@ -30,18 +30,12 @@ function street(): AreaDef {
     b.solid('lamppost', -9, z, 0.15, 3).light(-9, 3, z, warm, 1.2);
     b.prop('posters', 11.6, z + 4, toWest);
   }
-  rows(
-    b,
-    'cart',
-    [
-      [7, 14, 0.6],
-      [-6, 32, 2],
-      [6, 48, -0.5],
-    ] as const,
-    0.9,
-    1.2,
-  );
-  rows(b, 'bench', [
+  rows(b, { kind: 'cart', half: 0.9, height: 1.2 }, [
+    [7, 14, 0.6],
+    [-6, 32, 2],
+    [6, 48, -0.5],
+  ] as const);
+  rows(b, { kind: 'bench' }, [
     [10.4, 22, toWest],
     [-10.4, 44, toEast],
   ] as const);
@@ -123,18 +117,12 @@ function gatehouse(): AreaDef {
   b.env(dawn, 'Казармы у ворот').each(steps);
   b.room(-17, 0, 17, 44, 7, { wall: 'brick', floor: 'stone', gaps: { s: [gate(0)], n: [gate(0)] } });
   b.door('s', 0, 0.7, north, 'roofs:n').door('n', 0, 43.3, south, 'arena:s', { need: 'fight_guard' });
-  rows(
-    b,
-    'stonecolumn',
-    [
-      [-7, 12],
-      [7, 12],
-      [-7, 30],
-      [7, 30],
-    ] as const,
-    0.6,
-    6,
-  );
+  rows(b, { kind: 'stonecolumn', half: 0.6, height: 6 }, [
+    [-7, 12],
+    [7, 12],
+    [-7, 30],
+    [7, 30],
+  ] as const);
   b.thing({ kind: 'cannon', x: -14, y: 0, z: 21, spin: toEast }).thing({
     kind: 'cannon',
     x: 14,
@@ -184,7 +172,7 @@ function arena(): AreaDef {
     .solid('rock', 12, -4, 0.9, 0.9)
     .light(-10, 4, -8, warm, 1.4)
     .light(10, 4, 2, cold, 1.2);
-  rows(b, 'house', [
+  rows(b, { kind: 'house' }, [
     [-22, 6],
     [23, 2],
     [-24, -8],
@@ -203,17 +191,11 @@ function home(): AreaDef {
     .solid('house', 0, -1.4, 2.6, 8)
     .prop('homedoor', 0, 0.7)
     .light(0, 3, 3, warm, 1.6);
-  rows(
-    b,
-    'tree',
-    [
-      [-8, 5],
-      [8, 9],
-      [-8, 17],
-    ] as const,
-    0.3,
-    3,
-  );
+  rows(b, { kind: 'tree', half: 0.3, height: 3 }, [
+    [-8, 5],
+    [8, 9],
+    [-8, 17],
+  ] as const);
   b.scene('door', [-9, 1, 9, 21]);
   b.on([-9, 1, 9, 21], 'over', (game) => game.clearMission(), { need: 'cut_door' });
   return b.def;

@@ -71,7 +71,7 @@ function glade({ name, dark, to, back, waves, more }: Glade): AreaDef {
   }
   b.door('s', 0, 0.7, north, back);
   b.fight(name, [-half + 1, 3, half - 1, half * 2 - 2], waves);
-  rows(b, 'bush', [
+  rows(b, { kind: 'bush' }, [
     [-7, 9],
     [8, 25],
     [-9, 24],
