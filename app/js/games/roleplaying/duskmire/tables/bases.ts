@@ -76,7 +76,24 @@ const others = (cls: ItemClass, more: Partial<Base>, rows: readonly (readonly [.
     ...row(cls, [id, name, gender, size, qlvl, value, color]),
     ...more,
     ...own,
+    ...(notes[id] && { note: notes[id] }),
   }));
+
+/** What a thing says of itself when one looks at it. */
+const notes: Readonly<Record<string, string>> = {
+  potion_heal: 'Возвращает часть здоровья',
+  potion_mana: 'Возвращает часть маны',
+  potion_rejuv: 'Возвращает часть здоровья и маны',
+  potion_fullheal: 'Возвращает всё здоровье',
+  potion_fullmana: 'Возвращает всю ману',
+  first_scroll: 'Купец даст за него монету. Прочти его прежде',
+  elixir_str: 'Сила +1, навсегда',
+  elixir_mag: 'Магия +1, навсегда',
+  elixir_dex: 'Ловкость +1, навсегда',
+  elixir_vit: 'Живучесть +1, навсегда',
+  magicrock: 'Мурлычет во сне. Вессали ждёт его',
+  anvil: 'Двенадцать пудов. Брандок ждёт её всю жизнь',
+};
 
 const list: readonly Base[] = [
   ...weapons('sword', [
@@ -142,11 +159,11 @@ const list: readonly Base[] = [
   ...others('ring', { jewel: true }, [['ring', 'кольцо', 'n', '1x1', 3, 500, '#e0b850']]),
   ...others('amulet', { jewel: true }, [['amulet', 'амулет', 'm', '1x1', 5, 800, '#d8a860']]),
   ...others('potion', { belt: true }, [
-    ['potion_heal', 'зелье здоровья', 'n', '1x1', 1, 50, '#c02020', { note: 'Возвращает часть здоровья' }],
-    ['potion_mana', 'зелье маны', 'n', '1x1', 1, 50, '#2040c8', { note: 'Возвращает часть маны' }],
-    ['potion_rejuv', 'зелье бодрости', 'n', '1x1', 3, 120, '#c8a020', { note: 'Возвращает часть здоровья и маны' }],
-    ['potion_fullheal', 'большое зелье здоровья', 'n', '1x1', 6, 160, '#ff3030', { note: 'Возвращает всё здоровье' }],
-    ['potion_fullmana', 'большое зелье маны', 'n', '1x1', 6, 160, '#4060ff', { note: 'Возвращает всю ману' }],
+    ['potion_heal', 'зелье здоровья', 'n', '1x1', 1, 50, '#c02020'],
+    ['potion_mana', 'зелье маны', 'n', '1x1', 1, 50, '#2040c8'],
+    ['potion_rejuv', 'зелье бодрости', 'n', '1x1', 3, 120, '#c8a020'],
+    ['potion_fullheal', 'большое зелье здоровья', 'n', '1x1', 6, 160, '#ff3030'],
+    ['potion_fullmana', 'большое зелье маны', 'n', '1x1', 6, 160, '#4060ff'],
   ]),
   ...others('scroll', { belt: true }, [
     ['scroll_identify', 'свиток опознания', 'm', '1x1', 1, 100, '#e8dcb0', { spell: 'identify' }],
@@ -161,38 +178,18 @@ const list: readonly Base[] = [
     ['scroll_fireball', 'свиток огненного шара', 'm', '1x1', 9, 300, '#f08040', { spell: 'fireball' }],
     ['scroll_teleport', 'свиток скачка', 'm', '1x1', 11, 600, '#9080f0', { spell: 'teleport' }],
   ]),
-  ...others('scroll', { belt: true }, [
-    [
-      'first_scroll',
-      'свиток без названия',
-      'm',
-      '1x1',
-      99,
-      1,
-      '#c8b890',
-      { note: 'Купец даст за него монету. Прочти его прежде' },
-    ],
-  ]),
+  ...others('scroll', { belt: true }, [['first_scroll', 'свиток без названия', 'm', '1x1', 99, 1, '#c8b890']]),
   ...others('potion', {}, [
-    ['elixir_str', 'эликсир силы', 'm', '1x1', 15, 5000, '#e08030', { note: 'Сила +1, навсегда' }],
-    ['elixir_mag', 'эликсир магии', 'm', '1x1', 15, 5000, '#5050e0', { note: 'Магия +1, навсегда' }],
-    ['elixir_dex', 'эликсир ловкости', 'm', '1x1', 15, 5000, '#40b050', { note: 'Ловкость +1, навсегда' }],
-    ['elixir_vit', 'эликсир живучести', 'm', '1x1', 15, 5000, '#d04060', { note: 'Живучесть +1, навсегда' }],
+    ['elixir_str', 'эликсир силы', 'm', '1x1', 15, 5000, '#e08030'],
+    ['elixir_mag', 'эликсир магии', 'm', '1x1', 15, 5000, '#5050e0'],
+    ['elixir_dex', 'эликсир ловкости', 'm', '1x1', 15, 5000, '#40b050'],
+    ['elixir_vit', 'эликсир живучести', 'm', '1x1', 15, 5000, '#d04060'],
   ]),
   ...others('book', {}, [['book', 'книга', 'f', '2x2', 1, 500, '#703040']]),
   ...others('gold', {}, [['gold', 'золото', 'n', '1x1', 0, 1, '#f0c840']]),
   ...others('quest', { quest: true }, [
-    ['magicrock', 'тёплый камень', 'm', '1x1', 1, 1, '#e07040', { note: 'Мурлычет во сне. Вессали ждёт его' }],
-    [
-      'anvil',
-      'наковальня основателя',
-      'f',
-      '2x2',
-      1,
-      1,
-      '#60687c',
-      { note: 'Двенадцать пудов. Брандок ждёт её всю жизнь' },
-    ],
+    ['magicrock', 'тёплый камень', 'm', '1x1', 1, 1, '#e07040'],
+    ['anvil', 'наковальня основателя', 'f', '2x2', 1, 1, '#60687c'],
   ]),
 ];
 
