@@ -14,22 +14,26 @@ export function character(menus: Menus, done: (look: Readonly<Record<string, unk
   const look: Look = { ...fresh(), ...(ui.game ? lookOf(ui.game.profile.driver) : {}) };
   const number = (from: number, to: number, texts: readonly string[]): Choice =>
     texts.map((text, at) => [from + ((to - from) * at) / (texts.length - 1), text]);
-  const rows: readonly [string, keyof Look, Choice][] = [
-    [
-      'Кто',
-      'sex',
-      [
+  const rows: readonly { name: string; key: keyof Look; choices: Choice }[] = [
+    {
+      name: 'Кто',
+      key: 'sex',
+      choices: [
         ['m', 'Он'],
         ['f', 'Она'],
       ],
-    ],
-    ['Лицо', 'face', [0, 1, 2, 3, 4, 5].map((at) => [at, `${at + 1}`])],
-    ['Кожа', 'skin', SKINS.map((colour, at) => [colour, `${at + 1}`])],
-    ['Волосы', 'hair', [['none', 'Были'], ...Object.entries(STYLES).map(([id, { name }]) => [id, name] as const)]],
-    ['Цвет', 'hairCol', HAIR_COLOURS.map((colour, at) => [colour, `${at + 1}`])],
-    ['Борода', 'beard', BEARDS.map((id) => [id, BEARD_NAMES[id]!])],
-    ['Рост', 'height', number(-1, 1, ['Небольшой', 'Ниже', 'Средний', 'Выше', 'Большой'])],
-    ['Сложение', 'build', number(-1, 1, ['Худое', 'Легче', 'Обычное', 'Крепче', 'Крепкое'])],
+    },
+    { name: 'Лицо', key: 'face', choices: [0, 1, 2, 3, 4, 5].map((at) => [at, `${at + 1}`]) },
+    { name: 'Кожа', key: 'skin', choices: SKINS.map((colour, at) => [colour, `${at + 1}`]) },
+    {
+      name: 'Волосы',
+      key: 'hair',
+      choices: [['none', 'Были'], ...Object.entries(STYLES).map(([id, { name }]) => [id, name] as const)],
+    },
+    { name: 'Цвет', key: 'hairCol', choices: HAIR_COLOURS.map((colour, at) => [colour, `${at + 1}`]) },
+    { name: 'Борода', key: 'beard', choices: BEARDS.map((id) => [id, BEARD_NAMES[id]!]) },
+    { name: 'Рост', key: 'height', choices: number(-1, 1, ['Небольшой', 'Ниже', 'Средний', 'Выше', 'Большой']) },
+    { name: 'Сложение', key: 'build', choices: number(-1, 1, ['Худое', 'Легче', 'Обычное', 'Крепче', 'Крепкое']) },
   ];
   const scr: Screen = {
     el: menus.page('Кто за рулём?', 'apxa-garage apxa-people-page'),
@@ -42,7 +46,7 @@ export function character(menus: Menus, done: (look: Readonly<Record<string, unk
     make(
       'div',
       'apxa-list',
-      ...rows.map(([label, key, choices]) => {
+      ...rows.map(({ name, key, choices }) => {
         const told = make('b');
         const at = () =>
           Math.max(
@@ -62,7 +66,7 @@ export function character(menus: Menus, done: (look: Readonly<Record<string, unk
           show();
         };
         draw();
-        const row = make('button', 'apxa-set', make('span', '', label), ...menus.arrows(told));
+        const row = make('button', 'apxa-set', make('span', '', name), ...menus.arrows(told));
         row.type = 'button';
         return menus.nav(row, () => step(1), step);
       }),
