@@ -60,8 +60,8 @@ function side(ui: UI, g: Pen, { f, at, bars, costume, wins, need }: Corner): voi
   if (!isRight) {
     g.translate(faceX + face, 18 * S);
     g.scale(-1, 1);
-    g.drawImage(ui.portrait(f.def, costume), 0, 0, face, face);
-  } else g.drawImage(ui.portrait(f.def, costume), faceX, 18 * S, face, face);
+    g.drawImage(ui.portraits.of(f.def, costume), 0, 0, face, face);
+  } else g.drawImage(ui.portraits.of(f.def, costume), faceX, 18 * S, face, face);
   g.restore();
 
   // A bar runs out from the middle towards the edge.

@@ -7,7 +7,6 @@ import { isSlowMachine } from '#lib/gpu/renderer.ts';
 import { Work } from '#lib/slices.ts';
 import { writeStored } from '#lib/stored.ts';
 import { B, D, F, K3, K4, P1, P2, U } from '../rules/core.ts';
-import type { FighterDef } from '../rules/definition.ts';
 import { KEY_NAMES, type KeyName, loadSave, SAVE_KEY, type Save } from '../rules/save.ts';
 import { Audio } from '../sound/audio.ts';
 import { GL } from '../view/gl.ts';
@@ -320,9 +319,6 @@ export class UI {
   }
   bg(kind?: 'red' | 'blue'): void {
     drawBackground(this.g, this.W, this.H, this.clock, kind);
-  }
-  portrait(def: FighterDef, costume = 0): HTMLCanvasElement {
-    return this.portraits.of(def, costume);
   }
 
   /** Figures before whatever the screen has painted so far. */

@@ -131,7 +131,6 @@ export class Fighter {
   buffer = -1;
   combo = { hits: 0, dmg: 0, air: 0 };
   throwRole: 'a' | 'v' | undefined;
-  tpose: string | undefined;
   bounced = false;
   koT = 0;
   winPose = 0;
@@ -207,7 +206,6 @@ export class Fighter {
       buffer: -1,
       combo: { hits: 0, dmg: 0, air: 0 },
       throwRole: undefined,
-      tpose: undefined,
       bounced: false,
       koT: 0,
       winPose: 0,

@@ -94,8 +94,6 @@ export const FLOOR_TILE = 5;
 export class GL {
   readonly r: Renderer;
   readonly tool: Tool;
-  /** The canvas could draw in three dimensions. */
-  readonly ok = true;
   readonly white: Texture;
   W = 1;
   H = 1;

@@ -238,7 +238,7 @@ export class ForceScreen implements Screen {
       g.fillRect(x, y, w * Math.max(0, share), 12 * S);
     };
     const { player } = force;
-    g.drawImage(ui.portrait(player.def, this.a.p.costume), 14 * S, 14 * S, 48 * S, 48 * S);
+    g.drawImage(ui.portraits.of(player.def, this.a.p.costume), 14 * S, 14 * S, 48 * S, 48 * S);
     ui.text(
       { text: player.def.short, x: 70 * S, y: 28 * S, size: 15 * S, font: FONT_H },
       { weight: 'normal', outline: 3 * S },

@@ -55,7 +55,7 @@ export class RecordsScreen implements Screen {
         ui.text({ text: nobody, x: x + w / 2, y: 160 * S, size: 12 * S, color: '#90a8c8' }, { align: 'center' });
       list.forEach(({ id, score }, row) => {
         const y = (130 + row * 38) * S;
-        g.drawImage(ui.portrait(fighterOf(id)), x + 14 * S, y, 30 * S, 30 * S);
+        g.drawImage(ui.portraits.of(fighterOf(id)), x + 14 * S, y, 30 * S, 30 * S);
         ui.text({ text: fighterOf(id).name, x: x + 52 * S, y: y + 20 * S, size: 13 * S }, { most: w - 140 * S });
         ui.text(
           { text: show(score), x: x + w - 14 * S, y: y + 20 * S, size: 14 * S, color: '#ffd070' },

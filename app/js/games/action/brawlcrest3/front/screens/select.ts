@@ -230,7 +230,7 @@ export class Select implements Screen {
     const { S } = ui;
     const box = this.boxes[at]!;
     const isShut = isLocked(ui.save, def.id);
-    g.drawImage(ui.portrait(def), box.x, box.y, box.w, box.h);
+    g.drawImage(ui.portraits.of(def), box.x, box.y, box.w, box.h);
     if (isShut) {
       g.fillStyle = 'rgba(4,3,6,0.94)';
       g.fillRect(box.x, box.y, box.w, box.h);

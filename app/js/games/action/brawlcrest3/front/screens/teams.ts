@@ -120,13 +120,13 @@ export class TeamPick implements Screen {
         const y = (84 + place * 54) * S;
         ui.panel({ x, y, w: 50 * S, h: 50 * S }, { cut: 6, lw: 1 });
         const pick = team[place];
-        if (pick) g.drawImage(ui.portrait(pick.def, pick.costume), x + 3 * S, y + 3 * S, 44 * S, 44 * S);
+        if (pick) g.drawImage(ui.portraits.of(pick.def, pick.costume), x + 3 * S, y + 3 * S, 44 * S, 44 * S);
       }
     });
     const size = Math.min(56 * S, (W - 40 * S) / free.length);
     free.forEach((def, at) => {
       const x = (W - size * free.length) / 2 + at * size;
-      g.drawImage(ui.portrait(def), x, H - 110 * S, size - 4 * S, size - 4 * S);
+      g.drawImage(ui.portraits.of(def), x, H - 110 * S, size - 4 * S, size - 4 * S);
       if (at !== this.at) return;
       g.strokeStyle = this.side ? '#50a8ff' : '#ff8a30';
       g.lineWidth = 4 * S;
