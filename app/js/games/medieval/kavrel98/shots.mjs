@@ -78,6 +78,6 @@ export const shots = [
       Object.assign(S.player.fight, { weapon: null, shield: false });
       S.player.bag.find(({ id }) => id === 'silver').n = 90;
       ui.run(0.4);`,
-    after: `ui.screens.fit(S.people.find(({ role }) => role === 'sharnir'), 'sharnir'); ui.time = 1.5;`,
+    after: `ui.screens.talks.fit(S.people.find(({ role }) => role === 'sharnir'), 'sharnir'); ui.time = 1.5;`,
   }),
 ];

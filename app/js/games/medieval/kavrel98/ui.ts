@@ -27,6 +27,7 @@ import * as Save from './play/save.ts';
 import { STARTS, type StartOptions, start } from './play/start.ts';
 import { guardTick, news, payDay } from './play/war.ts';
 import { type Action, actions, keys } from './screens/controls.ts';
+import { openEnding } from './screens/endings.ts';
 import { Hud } from './screens/hud.ts';
 import { Screens } from './screens/screens.ts';
 import { Sound } from './sound/audio.ts';
@@ -91,7 +92,7 @@ export class UI {
   readonly ears: Ears;
   private readonly hands: Hands;
   readonly keeping: Keeping;
-  private readonly lessons = new Lessons(this);
+  readonly lessons = new Lessons(this);
   private readonly witness = new Witness(this);
 
   /** `menu` or `play`. */
@@ -163,7 +164,7 @@ export class UI {
     stage.onRest(() => this.sound.rest(!stage.isActive));
     this.applySound();
     this.loading = make('div', 'kvr-loading', 'Земля ещё ровная. Подождите, сейчас насыплют.');
-    if (!options.shots) this.screens.title();
+    if (!options.shots) this.screens.menus.title();
     else stage.element.append(this.loading);
     const aside = new Aside<null, Land>(
       { start: () => new Worker(new URL('./land/worker.ts', import.meta.url), { type: 'module' }), alone: makeLand },
@@ -176,7 +177,9 @@ export class UI {
         (error: unknown) => this.fail(error),
       );
     stage.frames((seconds) => this.frame(seconds));
-    void this.saves.ready.then(() => !this.destroyed && this.screen === 'menu' && !shots && this.screens.title(true));
+    void this.saves.ready.then(
+      () => !this.destroyed && this.screen === 'menu' && !shots && this.screens.menus.title(true),
+    );
   }
 
   private tellShare(share: number): void {
@@ -393,7 +396,7 @@ export class UI {
     this.screen = 'menu';
     this.hud.isShown = false;
     this.panels.close();
-    this.screens.title();
+    this.screens.menus.title();
   }
 
   // ── Keys ──
@@ -403,7 +406,7 @@ export class UI {
     if (this.screen !== 'play' || this.panels.isOpen || !this.play) return false;
     if (this.input.isPause(code)) {
       if (this.orders) this.toggleOrders(false);
-      else this.screens.pause();
+      else this.screens.menus.pause();
       return true;
     }
     const digit = /^Digit([1-6])$/.exec(code);
@@ -480,7 +483,7 @@ export class UI {
       this.paidOn = S.day;
       payDay(play);
     }
-    if (guardTick(play) && !this.panels.isOpen) this.screens.ending();
+    if (guardTick(play) && !this.panels.isOpen) openEnding(this);
     this.lessons.step(play);
     this.ears.step(seconds, weather);
     showStatus(this, play);
@@ -494,19 +497,6 @@ export class UI {
   hearNow(): void {
     this.play!.tell(true);
     this.witness.tell(this.play!.events.splice(0));
-  }
-
-  get duel(): Acts.Duel | null {
-    return this.lessons.duel;
-  }
-  get duels(): Lessons['duels'] {
-    return this.lessons.duels;
-  }
-  startDuel(foe: number): void {
-    this.lessons.start(foe);
-  }
-  finishDuel(win: boolean, cause: string): void {
-    this.lessons.finish(win, cause);
   }
 
   // ── The picture ──

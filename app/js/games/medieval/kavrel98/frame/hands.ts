@@ -120,7 +120,7 @@ export class Hands {
     if (input.take('nextArm')) Acts.turnMode(play, 1);
     if (input.take('lastArm')) Acts.turnMode(play, -1);
     if (input.take('orders')) ui.toggleOrders(!ui.orders);
-    if (input.take('bag')) screens.bag();
+    if (input.take('bag')) screens.goods.bag();
     if (input.take('map')) screens.map();
     if (input.take('deeds')) screens.deeds();
   }

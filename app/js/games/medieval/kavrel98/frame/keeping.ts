@@ -70,7 +70,7 @@ export class Keeping {
         ui.hud.toast(`Загружено: ${Save.title(record.meta)}`, 4);
       } catch (error) {
         const text = `Не удалось загрузить: ${error instanceof Error ? error.message : error}`;
-        if (ui.screen === 'menu') ui.screens.title();
+        if (ui.screen === 'menu') ui.screens.menus.title();
         void ui.panels.message(text);
       }
     });

@@ -24,7 +24,7 @@ export class Witness {
       if (event.kind === 'toast') ui.hud.toast(String(event.text), Number(event.seconds));
       else if (event.kind === 'hit' && event.to === 0) this.struck(event);
       else if (event.kind === 'blocked' && event.to === 0) ui.picture?.jolt(0.35);
-      else if (event.kind === 'rescued') ui.screens.rescued(event);
+      else if (event.kind === 'rescued') ui.screens.defeat.rescued(event);
       else if (event.kind === 'visited') ui.hud.banner(String(event.name), 3);
       else if (event.kind === 'slept') ui.keeping.bookmark.keep();
       else if (event.kind === 'healed')
@@ -34,9 +34,9 @@ export class Witness {
         );
       else if (event.kind === 'owner') ui.hud.toast('Хозяин считает скот по головам. Одной меньше', 3);
       else if (event.kind === 'packFlees') ui.hud.toast('Стая уходит', 3);
-      else if (event.kind === 'duel') ui.startDuel(Number(event.foe));
-      else if (event.kind === 'down' && ui.duel?.foe === event.who)
-        ui.finishDuel(true, event.cause === 'ko' ? 'без сознания' : 'мёртв');
+      else if (event.kind === 'duel') ui.lessons.start(Number(event.foe));
+      else if (event.kind === 'down' && ui.lessons.duel?.foe === event.who)
+        ui.lessons.finish(true, event.cause === 'ko' ? 'без сознания' : 'мёртв');
     }
   }
 

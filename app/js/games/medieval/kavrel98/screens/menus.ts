@@ -2,6 +2,7 @@ import { settingRows } from '#kits/games/setting-rows.ts';
 import { make } from '#lib/make.ts';
 import * as Save from '../play/save.ts';
 import type { UI } from '../ui.ts';
+import { openSides } from './creation.ts';
 import { showMaking } from './parts.ts';
 import type { Screens } from './screens.ts';
 
@@ -46,7 +47,7 @@ export class Menus {
       className: 'kvr-menu',
       actions: [
         ...(bookmark.isThere ? [{ label: name ? `Продолжить: ${name}` : 'Продолжить', act: () => this.goOn() }] : []),
-        { label: 'Новая игра', stays: true, act: () => this.screens.start() },
+        { label: 'Новая игра', stays: true, act: () => openSides(this.ui) },
         ...(newest ? [{ label: 'Загрузить', stays: true, act: () => this.load() }] : []),
         { label: 'Настройки', stays: true, act: () => this.options() },
         { label: 'Клавиши', stays: true, act: () => panels.keys() },

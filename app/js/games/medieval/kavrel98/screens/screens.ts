@@ -5,12 +5,10 @@ import { goalLine, goalSpot, openErrands } from '../play/goals.ts';
 import type { RoadAction } from '../play/later.ts';
 import { reportsOf } from '../play/war.ts';
 import { SPOTS } from '../tables/spots.ts';
-import type { Body, GameEvent, Person } from '../types.ts';
+import type { Body, Person } from '../types.ts';
 import type { UI } from '../ui.ts';
 import { doneCount, openDeeds } from '../war/deeds.ts';
-import { openSides } from './creation.ts';
 import { Defeat } from './defeat.ts';
-import { openEnding } from './endings.ts';
 import { Goods } from './goods.ts';
 import { drawMap } from './map.ts';
 import { Menus } from './menus.ts';
@@ -21,10 +19,10 @@ import { openRoad } from './war.ts';
 /** Pages over the picture: menus, bags, shops, talks and the map. */
 export class Screens {
   readonly defeat: Defeat;
+  readonly menus: Menus;
+  readonly talks: Talks;
+  readonly goods: Goods;
   private readonly ui: UI;
-  private readonly menus: Menus;
-  private readonly talks: Talks;
-  private readonly goods: Goods;
 
   constructor(ui: UI) {
     this.ui = ui;
@@ -34,43 +32,9 @@ export class Screens {
     this.goods = new Goods(ui);
   }
 
-  title(isAgain = false): void {
-    this.menus.title(isAgain);
-  }
-  pause(): void {
-    this.menus.pause();
-  }
-  start(): void {
-    openSides(this.ui);
-  }
-  talk(person: Person): void {
-    this.talks.talk(person);
-  }
-  shop(shop: string, person: Person): void {
-    this.talks.shop(shop, person);
-  }
-  fit(keeper: Person, shop: string, words?: string): void {
-    this.talks.fit(keeper, shop, words);
-  }
-  search(body: Body): void {
-    this.goods.search(body);
-  }
-  bag(): void {
-    this.goods.bag();
-  }
-  ko(isAlive: boolean): void {
-    this.defeat.ko(isAlive);
-  }
-  rescued(event: GameEvent): void {
-    this.defeat.rescued(event);
-  }
-  ending(): void {
-    openEnding(this.ui);
-  }
-
   open(offer: Acts.Offer): void {
     const { ui } = this;
-    if (offer.kind === 'talk' || offer.kind === 'captive') this.talk(offer.what as Person);
+    if (offer.kind === 'talk' || offer.kind === 'captive') this.talks.talk(offer.what as Person);
     else if (offer.kind === 'search') this.goods.search(offer.what as Body);
     else if (offer.kind === 'chest') this.goods.chest(offer.what as string);
     else if (offer.kind === 'road') openRoad(ui, offer.what as RoadAction);
@@ -108,7 +72,7 @@ export class Screens {
           ? open.map(({ text }) => make('p', '', text))
           : [make('p', '', 'Городу вы ничего не обещали. Спина лёгкая.')]),
         make('p', 'kvr-note', `Сделано дел: ${done}. Видано мест: ${seen} из ${SPOTS.length}.`),
-        ...ui.duels.slice(-4).map(({ line }) => make('p', 'kvr-note', line)),
+        ...ui.lessons.duels.slice(-4).map(({ line }) => make('p', 'kvr-note', line)),
       );
     ui.sound.play('page');
     ui.panels.open({

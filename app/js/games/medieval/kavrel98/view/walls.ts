@@ -27,8 +27,6 @@ class Heap {
   private bytes = new ArrayBuffer(1 << 18);
   private view = new DataView(this.bytes);
   count = 0;
-  reach = 0;
-  middle: [number, number, number] = [0, 0, 0];
 
   add({ p, uv }: Corner, n: Vector, mat: number, tint: readonly number[], open: number): void {
     if ((this.count + 1) * stride > this.bytes.byteLength) {
