@@ -222,7 +222,7 @@ export class UI {
     this.pitch = -0.12;
     this.deadT = 0;
     this.hud.toasts.length = 0;
-    this.renderer!.particles.length = 0;
+    this.renderer!.fires.particles.length = 0;
     this.stage.view.style.transition = 'none'; // Whoever plays sees at once.
     this.stage.element.classList.add('is-there');
     this.steps.reset();
@@ -455,7 +455,7 @@ export class UI {
     game.events = [];
     game.messages = [];
     for (const event of events) {
-      this.renderer!.show(game, event);
+      this.renderer!.fires.show(game, event);
       if (isDemo) continue;
       if (event.type === 'sfx') this.audio.play(event.d.s, event.d);
       else (this.hears[event.type] as ((d: Happening['d']) => void) | undefined)?.(event.d);

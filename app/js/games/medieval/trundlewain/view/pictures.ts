@@ -4,7 +4,7 @@ import { TEXTURES } from './tex.ts';
 
 /** The pictures that cover all surfaces; each is painted when it is first asked for. */
 export class Pictures {
-  readonly named = new Map<string, WebGLTexture>();
+  private readonly named = new Map<string, WebGLTexture>();
   private readonly gl: WebGL2RenderingContext;
   private readonly isSlow: boolean;
   private readonly painted = new Set<WebGLTexture>();

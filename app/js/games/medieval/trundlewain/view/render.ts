@@ -5,7 +5,6 @@ import { WATER_Y } from '../places/map.ts';
 import type { World } from '../places/world.ts';
 import { hash2 } from '../rules/core.ts';
 import type { Game } from '../rules/game.ts';
-import type { Happening } from '../rules/records.ts';
 import { poseOf } from '../rules/skeleton.ts';
 import { beast, person } from './bodies.ts';
 import { Fires } from './fires.ts';
@@ -45,7 +44,7 @@ export class Renderer {
   hidesHero = false;
   world: World | undefined;
   private readonly sight = new Sight();
-  private readonly fires = new Fires();
+  readonly fires = new Fires();
   private readonly land: Land;
   private readonly stills: Stills;
   private readonly woods: Woods;
@@ -82,21 +81,9 @@ export class Renderer {
     this.woods = new Woods(this.lit, inputs, { pictures, sight, isSlow });
   }
 
-  get particles() {
-    return this.fires.particles;
-  }
-
-  get tex(): ReadonlyMap<string, WebGLTexture> {
-    return this.pictures.named;
-  }
-
   /** The valley from above, for the map. */
   get chart(): HTMLCanvasElement | undefined {
     return this.land.chart;
-  }
-
-  upload(img: HTMLCanvasElement, repeat: boolean, alpha = false): WebGLTexture {
-    return this.pictures.upload(img, repeat, alpha);
   }
 
   meshToGL(m: Mesh): OwnMesh {
@@ -128,7 +115,7 @@ export class Renderer {
         [1, 1, 1, 1],
         true,
       );
-      stills.add(mesh, { mat: 'sign', burn: null, gate: null, tex: this.upload(signTex(text), false) });
+      stills.add(mesh, { mat: 'sign', burn: null, gate: null, tex: this.pictures.upload(signTex(text), false) });
     }
     this.fires.light(W);
     this.woods.grow(W, this.land.tiles);
@@ -140,11 +127,7 @@ export class Renderer {
     this.own.length = 0;
     this.land.free();
     this.stills.free();
-    this.particles.length = 0;
-  }
-
-  show(g: Game, happening: Happening): void {
-    this.fires.show(g, happening);
+    this.fires.particles.length = 0;
   }
 
   // ── A frame ──
