@@ -194,9 +194,6 @@ export class UI {
     this.input.hintWhile(() => this.isAtPlay);
   }
 
-  get options() {
-    return this.settings.values;
-  }
   get bagKey(): string {
     const [key] = this.input.keys.inventory;
     return this.settings.values.knowsPockets || !key ? '' : this.stage.words.say(keyLabel(key));
@@ -418,7 +415,7 @@ export class UI {
       this.sound.play('achievement');
     } else if (event.type === 'hurt') this.notes.hurtFlash = 0.4;
     else if (event.type === 'wake') this.notes.wake = 1;
-    else if (event.type === 'burst') this.renderer.burst(event.x, event.y, event.z, event.id, event.count);
+    else if (event.type === 'burst') this.renderer.crumbs.burst(event.x, event.y, event.z, event.id, event.count);
     else if (event.type === 'death') this.showDeath();
     else if (event.type === 'open') this.openPlace(game, event);
   }

@@ -2,7 +2,7 @@ import { BLOCKS, BY_KEY, ITEMS, idOf } from './blocks.ts';
 import { blockBox, doorBits, type Point } from './boxes.ts';
 import { type Player, PrimedTnt } from './entity.ts';
 import type { Game } from './game.ts';
-import { addToInventory, blockEntityAt, stackOf } from './inventory.ts';
+import { addToInventory, blockEntityAt, damageHeld, stackOf } from './inventory.ts';
 import { Mob } from './mobs.ts';
 import { oldChest } from './ruins.ts';
 import type { BlockHit } from './world.ts';
@@ -185,7 +185,7 @@ const deeds: Readonly<Record<string, Deed>> = {
     game.world.setBlock(x, y, z, 0);
     game.entities.push(new PrimedTnt(x, y, z));
     game.sound('fuse', x, y, z);
-    game.damageHeld(1);
+    damageHeld(game, 1);
     return true;
   },
   bow: (game) => {
@@ -200,7 +200,7 @@ const deeds: Readonly<Record<string, Deed>> = {
     const [x, y, z] = player.forward;
     game.loose(beforeFace(player), [x * 30, y * 30 + 1, z * 30], player, 6);
     game.sound('bow', player.x, player.y, player.z);
-    game.damageHeld(1);
+    damageHeld(game, 1);
     return true;
   },
   snowball: (game) => {
@@ -220,7 +220,7 @@ const deeds: Readonly<Record<string, Deed>> = {
   },
   kite: (game) => {
     game.kite = 25;
-    game.damageHeld(1);
+    damageHeld(game, 1);
     game.sound('kite', game.player.x, game.player.y, game.player.z);
     return true;
   },
@@ -254,7 +254,7 @@ export function useItem(game: Game): boolean {
   ) {
     world.setBlock(target.x, target.y, target.z, BY_KEY.farmland!.id);
     game.sound('break_dirt', target.x, target.y, target.z);
-    game.damageHeld(1);
+    damageHeld(game, 1);
     return true;
   }
   if (item.key === 'beet' && sow('beet_young')(game, target)) return true;

@@ -1,7 +1,7 @@
 import { BLOCKS } from './blocks.ts';
 import { type Box, solidBoxes } from './boxes.ts';
 import type { Game } from './game.ts';
-import { type Stack, stackOf } from './inventory.ts';
+import { addToInventory, type Stack, stackOf } from './inventory.ts';
 import type { World } from './world.ts';
 
 interface PhysicsOptions {
@@ -225,7 +225,7 @@ export class Arrow extends Entity {
     if (this.isStuck) {
       const isNear = Math.hypot(game.player.x - this.x, game.player.y - this.y, game.player.z - this.z) < 1.6;
       if (isNear && this.owner === game.player && game.mode !== 'creative') {
-        this.dead = !game.addToInventory(stackOf(game.arrowId));
+        this.dead = !addToInventory(game, stackOf(game.arrowId));
         if (this.dead) game.sound('pop', this.x, this.y, this.z);
       }
       if (this.age > 60) this.dead = true;

@@ -259,12 +259,6 @@ export class Game {
     stack.count -= count;
     if (stack.count <= 0) this.inventory[this.selected] = null;
   }
-  damageHeld(uses = 1): void {
-    damageHeld(this, uses);
-  }
-  addToInventory(stack: Stack | null): Stack | null {
-    return addToInventory(this, stack);
-  }
   smelts(id: number): boolean {
     return SMELTING.has(id);
   }
@@ -345,7 +339,7 @@ export class Game {
     this.stats.mined++;
     this.hunger(0.012);
     const stack = this.held();
-    if (stack && ITEMS[stack.id]!.tool && kind.hard > 0) this.damageHeld(1);
+    if (stack && ITEMS[stack.id]!.tool && kind.hard > 0) damageHeld(this, 1);
   }
 
   use(): void {
@@ -380,7 +374,7 @@ export class Game {
     const stack = this.held();
     const item = stack && ITEMS[stack.id];
     this.hitEntity(target.entity, item?.damage ?? 1, player.forward, 'player');
-    if (item?.durability) this.damageHeld(item.tool === 'sword' ? 1 : 2);
+    if (item?.durability) damageHeld(this, item.tool === 'sword' ? 1 : 2);
   }
 
   trySleep({ x, y, z }: { x: number; y: number; z: number }): void {

@@ -2,7 +2,7 @@ import { BLOCKS, ITEMS, idOf } from './blocks.ts';
 import { type Chance, makeRandom, placeSeed } from './core.ts';
 import { Entity, ItemEntity } from './entity.ts';
 import type { Game } from './game.ts';
-import { addToInventory, type Stack, stackOf } from './inventory.ts';
+import { addToInventory, damageHeld, type Stack, stackOf } from './inventory.ts';
 import { MOBS, type MobKind } from './mob-table.ts';
 import { firstStep } from './paths.ts';
 
@@ -289,7 +289,7 @@ export class Mob extends Entity {
       this.isShorn = this.isTended = true;
       game.dropItem(this.x, this.y + 1, this.z, stackOf(idOf('wool'), 1 + game.rng.int(3)));
       game.sound('shears', this.x, this.y, this.z);
-      game.damageHeld(1);
+      damageHeld(game, 1);
       return true;
     }
     if (key === 'bucket' && this.type === 'cow') {

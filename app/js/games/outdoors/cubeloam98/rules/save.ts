@@ -4,7 +4,7 @@ import { BLOCKS, ITEMS } from './blocks.ts';
 import { ckey, placeOfKey } from './chunk.ts';
 import { type Entity, FallingBlock, ItemEntity, Player } from './entity.ts';
 import { carelessness, type Difficulty, Game, type GameOptions, type Mode } from './game.ts';
-import { type Slots, type Stack, stackOf } from './inventory.ts';
+import { addToInventory, type Slots, type Stack, stackOf } from './inventory.ts';
 import { MOBS } from './mob-table.ts';
 import { Mob } from './mobs.ts';
 import type { BlockEntity } from './world.ts';
@@ -191,7 +191,7 @@ export function restore(saved: Record<string, unknown>, options: Omit<GameOption
   game.player = player;
   game.inventory = readSlots(saved.inventory, 36);
   game.armor = readSlots(saved.armor, 4);
-  for (const stack of readSlots(saved.loose, 10)) game.addToInventory(stack);
+  for (const stack of readSlots(saved.loose, 10)) addToInventory(game, stack);
   game.selected = Math.min(8, Math.max(0, Math.floor(Number(saved.selected) || 0)));
   game.time = Math.max(0, Number(saved.time) || 1000);
   world.tickCount = Math.max(0, Number(saved.ticks) || 0);

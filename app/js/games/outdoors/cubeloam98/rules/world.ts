@@ -7,7 +7,7 @@ import { flow } from './fluids.ts';
 import { Generator } from './gen.ts';
 import type { Stack } from './inventory.ts';
 import { isLeaves, isLog } from './kinds.ts';
-import { type Channel, lightChunk, propagate, removeLight } from './light.ts';
+import { lightChunk, propagate, removeLight } from './light.ts';
 
 export const DIRS = [
   [1, 0, 0],
@@ -311,15 +311,6 @@ export class World {
     } else if (id === 6 && rng() < 0.25 && isBright(9, y)) this.gen.growTree(this, x, y, z, rng);
   }
 
-  // ── Light ──
-
-  removeLight(x: number, y: number, z: number, channel: Channel, queue: number[]): void {
-    removeLight(this, x, y, z, channel, queue);
-  }
-  propagate(queue: number[], channel: Channel): void {
-    propagate(this, queue, channel);
-  }
-
   relight(x: number, y: number, z: number, oldId: number, newId: number): void {
     const [old, kind] = [BLOCKS[oldId]!, BLOCKS[newId]!];
     this.markDirty(this.chunkAt(x, z)!, x, z);
@@ -327,8 +318,8 @@ export class World {
     const sky: number[] = [];
     const lamps: number[] = [];
     if (kind.opacity > old.opacity || kind.light < old.light) {
-      if (this.getSky(x, y, z) > 0) this.removeLight(x, y, z, 'sky', sky);
-      if (this.getBlockLight(x, y, z) > 0) this.removeLight(x, y, z, 'block', lamps);
+      if (this.getSky(x, y, z) > 0) removeLight(this, x, y, z, 'sky', sky);
+      if (this.getBlockLight(x, y, z) > 0) removeLight(this, x, y, z, 'block', lamps);
     }
     if (kind.light) {
       this.setBlockLight(x, y, z, kind.light);
@@ -339,8 +330,8 @@ export class World {
       lamps.push(x + dx, y + dy, z + dz);
     }
     if (y === CH - 1) this.openSky(x, z, kind.opacity, sky);
-    this.propagate(sky, 'sky');
-    this.propagate(lamps, 'block');
+    propagate(this, sky, 'sky');
+    propagate(this, lamps, 'block');
   }
 
   /** Above the uppermost cell there is nothing that could light it but the sky itself. */

@@ -80,7 +80,7 @@ export class Renderer {
   private readonly dyn3: OwnMesh[] = [];
   private used = 0;
   private readonly clouds = new Clouds();
-  private readonly crumbs = new Crumbs();
+  readonly crumbs = new Crumbs();
   private bob = 0;
   /** How far one leans into a run, 0 to 1, and how high the eyes are: both change softly. */
   private rush = 0;
@@ -485,10 +485,6 @@ export class Renderer {
     addModel(builder, thingModel(this.kiteId), place, 15, 6);
   }
   kiteId = 0;
-
-  burst(x: number, y: number, z: number, id: number, count: number): void {
-    this.crumbs.burst(x, y, z, id, count);
-  }
 
   // ── What the crosshair is on ──
 
