@@ -1,4 +1,4 @@
-import { createSoundCard, type Placed, type SoundCard } from '#kits/games/sound-card.ts';
+import { createSoundCard, type SoundCard } from '#kits/games/sound-card.ts';
 import type { MatchSound } from './rules/match.ts';
 import type { PenaltyShootout } from './rules/shootout.ts';
 
@@ -93,10 +93,6 @@ export class Audio {
   playKick(power: number): void {
     this.card.play('kick', { level: 0.35 + 0.65 * power });
   }
-
-  play(name: Name, place?: Placed): void {
-    this.card.play(name, place);
-  }
 }
 
 /** What one hears at penalties: the crowd, one's own heart, and what became of the shot. */
@@ -116,13 +112,13 @@ export class ShootoutSounds {
     this.beat -= seconds;
     if (this.beat <= 0 && (phase === 'aim' || phase === 'run')) {
       this.beat = 1 - nerves * 0.55;
-      audio.play('heart', { level: 0.3 + nerves * 0.7 });
+      audio.card.play('heart', { level: 0.3 + nerves * 0.7 });
     }
     if (before === phase) return;
     if (phase === 'flight') audio.playKick(0.8);
     if (phase === 'run') audio.playWhistle();
     if (phase !== 'told') return;
-    if (last === 'goal') audio.play(turn === 'home' ? 'goal' : 'clap');
-    else audio.play(last === 'post' ? 'post' : 'sigh');
+    if (last === 'goal') audio.card.play(turn === 'home' ? 'goal' : 'clap');
+    else audio.card.play(last === 'post' ? 'post' : 'sigh');
   }
 }

@@ -95,7 +95,7 @@ export class Goalcrown98App {
         chosen: '#24407e',
         shade: 'rgb(4 8 20 / 42%)',
       },
-      sound: (name) => this.audio.play(name === 'move' ? 'move' : 'choose'),
+      sound: (name) => this.audio.card.play(name === 'move' ? 'move' : 'choose'),
     });
     this.bookmark = new Bookmark(stage, {
       saves: this.cups,
@@ -468,7 +468,7 @@ export class Goalcrown98App {
   private listen(match: Match): void {
     for (const { name, level } of match.sounds) {
       if (name === 'kick') this.audio.playKick(level);
-      else this.audio.play(name, { level });
+      else this.audio.card.play(name, { level });
     }
   }
 
