@@ -179,7 +179,7 @@ export class Greenmere {
     this.ambience ??= this.createAmbience();
     this.ambience?.pause(false);
     this.stage.element.classList.add('is-flying');
-    this.lock();
+    this.input.lockPointer();
     this.hint(texts.hintFly, 9);
     if (this.found === 0) this.later(() => this.found === 0 && this.hint(texts.hintFrames, 8), 9500);
     this.stage.focus();
@@ -190,9 +190,6 @@ export class Greenmere {
     } catch {
       return undefined; // A machine without sound flies as well.
     }
-  }
-  lock(): void {
-    this.input.lockPointer();
   }
 
   pause(isPaused: boolean): void {
@@ -211,7 +208,7 @@ export class Greenmere {
     this.isFirst = true;
     this.tell();
     if (this.state === 'flying') {
-      this.lock();
+      this.input.lockPointer();
       this.stage.focus();
     } else this.element.start.focus({ preventScroll: true });
   }
