@@ -191,7 +191,7 @@ export class Game {
     this.started = true;
     this.sounds.music();
     this.resume();
-    this.sound('whistle');
+    this.sounds.play('whistle');
   }
 
   resume(): void {
@@ -217,10 +217,6 @@ export class Game {
         { label: 'В меню', stays: true, act: () => void this.panels.leave(this.isPlaying, () => this.showTitle()) },
       ],
     });
-  }
-
-  sound(name: Parameters<typeof this.sounds.play>[0]): void {
-    this.sounds.play(name);
   }
 
   private showTitle(): void {
@@ -294,9 +290,9 @@ export class Game {
 
   private listen(match: Match): void {
     for (const happening of match.happenings) {
-      this.sound(happening);
-      if (happening === 'goal' || happening === 'against') this.sound('horn');
-      if (happening === 'penalty' || happening === 'theirPenalty') this.sound('whistle');
+      this.sounds.play(happening);
+      if (happening === 'goal' || happening === 'against') this.sounds.play('horn');
+      if (happening === 'penalty' || happening === 'theirPenalty') this.sounds.play('whistle');
     }
     const own = match.players[match.selected]!;
     const isOn = match.phase === 'play';
