@@ -647,10 +647,6 @@ export class Game {
   respawnProps(dt: number): void {
     this.fallen.step(dt, this.veh);
   }
-  /** Whoever comes next finds the street as it was. */
-  leave(): void {
-    this.fallen.standUp();
-  }
 
   // ── Hour and weather ──
 

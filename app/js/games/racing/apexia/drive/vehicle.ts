@@ -208,22 +208,13 @@ export class Vehicle {
     else if (this.gear < 0 && thr > 0.1 && u > -0.8) this.gear = 1;
     if (this.gear < 0) return { thr: brk, brk: thr };
     if (this.shiftT <= 0 && !this.air) {
-      const wanted = this.spin > 0.5 && u < 12 ? 0 : this.autoShift(thr, brk);
+      const wanted = this.spin > 0.5 && u < 12 ? 0 : drivetrain.wantedShift(this, thr, brk);
       if (wanted) this.shift(wanted);
     }
     return { thr, brk };
   }
-  autoShift(thr: number, brk: number): -1 | 0 | 1 {
-    return drivetrain.wantedShift(this, thr, brk);
-  }
   shift(dir: number): void {
     if (drivetrain.shift(this, dir)) this.events.push({ t: 'shift', dir: Math.sign(dir) });
-  }
-  gearRatio(gear: number): number {
-    return drivetrain.gearRatio(this, gear);
-  }
-  freeRev(h: number, thr: number): void {
-    drivetrain.freeRev(this, h, thr);
   }
 
   private turnWheel(dt: number, { steer, analog }: DriveInput): void {
@@ -377,13 +368,13 @@ export class Vehicle {
     const [fl, fr, rl, rr] = wheels as [Wheel, Wheel, Wheel, Wheel];
     const toFront = spec.split;
     const turning = toFront * 0.5 * (fl.w + fr.w) + (1 - toFront) * 0.5 * (rl.w + rr.w);
-    const ratio = this.gearRatio(this.gear);
+    const ratio = drivetrain.gearRatio(this, this.gear);
     const wheelRpm = Math.abs(turning * ratio) * 9.5493;
     const isOpen = this.shiftT > 0 || (hand && toFront < 0.5);
     this.load = this.shiftT > 0 ? 0 : thr;
     if (isOpen) {
       this.clutch = 0;
-      this.freeRev(h, this.shiftT > 0 ? 0 : thr);
+      drivetrain.freeRev(this, h, this.shiftT > 0 ? 0 : thr);
       return [0, 0, 0, 0];
     }
     this.clutch = Math.min(1, this.clutch + h * 6);
@@ -437,7 +428,7 @@ export class Vehicle {
     const { spec, k } = this;
     const at = this.wheels.indexOf(wheel);
     const isDriven = at < 2 ? spec.split > 0 : spec.split < 1;
-    const geared = isDriven && this.shiftT <= 0 ? k.Ie * this.gearRatio(this.gear) ** 2 * 0.4 : 0;
+    const geared = isDriven && this.shiftT <= 0 ? k.Ie * drivetrain.gearRatio(this, this.gear) ** 2 * 0.4 : 0;
     const inertia = 1.1 + geared;
     const answer = wheel.contact
       ? (k.wr * k.wr * wheel.mu * wheel.load * 1.5) / wheel.kp / Math.max(Math.abs(wheel.vl), 3)

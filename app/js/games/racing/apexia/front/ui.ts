@@ -287,7 +287,7 @@ export class UI {
   /** Keeps the game that was on, and shows its city behind the menu. */
   toTitle(): void {
     this.bookmark.keep();
-    this.game?.leave();
+    this.game?.fallen.standUp();
     this.profile = this.game?.profile ?? this.profile;
     this.game = null;
     this.mode = 'title';
@@ -313,7 +313,7 @@ export class UI {
   /** Sound, picture and help are those of the machine, whichever summer is opened. */
   resume(profile: Profile): void {
     profile.settings = this.settings();
-    this.game?.leave();
+    this.game?.fallen.standUp();
     this.when(() => this.startGame(profile));
   }
   mayClose(): boolean {

@@ -141,19 +141,6 @@ export class Audio {
       this.buses.get(name as Bus)!.gain.setTargetAtTime(value, context.currentTime, 0.05);
   }
 
-  /** A taste of one of them. */
-  sample(bus: 'engine' | 'ambient' | 'music' | 'sfx'): boolean {
-    if (bus === 'engine') {
-      this.tone(95, 0.4, 0.3, 'sawtooth', 0, 1.6, 'engBus');
-      this.tone(190, 0.4, 0.14, 'square', 0, 1.6, 'engBus');
-    } else if (bus === 'ambient') this.burst(3000, 'highpass', 0.7, 0.12, 0.5, 0, 'amb');
-    else if (bus === 'music' && !this.station)
-      for (const [at, semitones] of [0, 7, 12].entries())
-        this.tone(330 * 2 ** (semitones / 12), 0.3, 0.5, 'triangle', at * 0.08, 0, 'music');
-    else return false;
-    return true;
-  }
-
   buildLoops(): void {
     const context = this.context!;
     for (const [name, [type, frequency, Q, bus]] of Object.entries(loops) as [LoopName, (typeof loops)[LoopName]][]) {

@@ -118,7 +118,6 @@ export class Renderer {
   frameNo = 0;
   /** Where something brushes by the leaves. */
   push: [number, number, number, number] = [0, 0, 0, 0];
-  private readonly life: Lifetime;
   private readonly programs = new Map<ProgramName, Program>();
   private readonly meshes = new Map<string, GpuMesh>();
   private cityRect = [0, 0, 1, 1];
@@ -138,7 +137,6 @@ export class Renderer {
   private readonly spritePart;
 
   constructor(canvas: HTMLCanvasElement, life: Lifetime) {
-    this.life = life;
     this.gpu = new Gpu(canvas, life);
     this.spritePart = this.gpu.dynamic();
     this.mirror = new Mirror(this.gpu, () => this.use('small'));
@@ -700,9 +698,6 @@ export class Renderer {
 
   get pixels(): { w: number; h: number } {
     return this.size;
-  }
-  get ended(): boolean {
-    return this.life.ended;
   }
 }
 
