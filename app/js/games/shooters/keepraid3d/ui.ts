@@ -114,12 +114,12 @@ export class UI {
   /** Nobody comes back into the middle of a fight. */
   private rest(): void {
     const { isActive } = this.stage.place;
-    this.stage.audio.rest(!isActive);
+    this.stage.audio.card.rest(!isActive);
     if (!isActive && this.screen === 'play' && !this.play.demo && this.game?.mode === 'play') this.play.pause(true);
   }
 
   destroy(): void {
-    this.stage.destroy();
+    this.stage.place.destroy();
   }
 
   /** For the report of a problem. */
@@ -186,7 +186,7 @@ export class UI {
 
   /** Answers whether the press was meant for something else than walking and fighting. */
   private pressed(code: string, event?: Event): boolean {
-    this.stage.audio.ensure();
+    this.stage.audio.card.wake();
     this.idle = 0;
     const isRepeated = event instanceof KeyboardEvent && event.repeat;
     const isClick = event instanceof PointerEvent;

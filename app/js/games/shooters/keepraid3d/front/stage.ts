@@ -52,7 +52,7 @@ export class Stage {
     this.image = this.context.createImageData(SW, SH);
     this.pixels = new Uint32Array(this.image.data.buffer);
     this.r.setViewSize(this.options.view);
-    this.life.onEnd(() => this.audio.destroy());
+    this.life.onEnd(() => this.audio.card.destroy());
   }
 
   get lang(): 'ru' | 'en' {
@@ -164,10 +164,6 @@ export class Stage {
     r.rect(x, 2, width, 26, COLOURS.window);
     r.bevel(x, 2, width, 26, COLOURS.light, COLOURS.dark);
     r.text(title, SW / 2, 6, COLOURS.title, 'big', 'center', hex('#180004'));
-  }
-
-  destroy(): void {
-    this.place.destroy();
   }
 
   keyName(code: string | undefined): string {

@@ -17,15 +17,11 @@ export interface SoundOptions {
 export class Audio {
   readonly options: SoundOptions;
   trackName: string | undefined;
-  private readonly card = createSoundCard<never, string>({ sounds: {}, music: tunes });
+  readonly card = createSoundCard<never, string>({ sounds: {}, music: tunes });
 
   constructor(options: SoundOptions) {
     this.options = options;
     this.apply();
-  }
-
-  ensure(): void {
-    this.card.wake();
   }
 
   play(name: string, vol = 1, pan = 0): void {
@@ -51,14 +47,5 @@ export class Audio {
     const { card, options } = this;
     card.setVolumes({ effects: 0.73 * (options.volSfx / 10), music: 0.61 * (options.volMusic / 10) });
     card.music(options.music ? this.trackName : undefined);
-  }
-
-  /** A game that stands still is silent. */
-  rest(isResting: boolean): void {
-    this.card.rest(isResting);
-  }
-
-  destroy(): void {
-    this.card.destroy();
   }
 }
