@@ -99,7 +99,7 @@ export class Bot {
       if (game.time - looked > 2.5 || points.length === 0) {
         looked = game.time;
         const isOpen = stuck > 2.5; // Then one goes through, whatever stands there.
-        points = world.findPath(player.pos, to, isOpen ? undefined : (at) => this.isShut(at)) ?? [to];
+        points = world.walks.findPath(player.pos, to, isOpen ? undefined : (at) => this.isShut(at)) ?? [to];
       }
       while (points.length > 1 && distXZ(points[0]!, player.pos) < 0.28) points.shift();
       const next = points.length === 1 && distXZ(points[0]!, player.pos) < 0.4 ? to : (points[0] ?? to);

@@ -121,7 +121,7 @@ export class UI {
     this.input.onWord('SUP', () => this.cheat('sup'));
     this.input.onWord('OVES', () => this.cheat('oves'));
     stage.onRest(() => this.rest());
-    stage.life.onEnd(() => this.audio.destroy());
+    stage.life.onEnd(() => this.audio.card.destroy());
     stage.life.onEnd(() => this.speech.destroy());
     stage.life.onEnd(() => this.view?.destroy());
     stage.onResize(() => this.sizeCanvases());
@@ -528,7 +528,7 @@ export class UI {
   /** Nobody comes back into the middle of a fight. */
   private rest(): void {
     const { isActive } = this.stage;
-    this.audio.rest(!isActive);
+    this.audio.card.rest(!isActive);
     if (!isActive && this.mode === 'play' && !this.dialogOpen && !this.game?.player.dead) this.pause();
   }
 
@@ -584,8 +584,7 @@ export class UI {
   }
 
   menuAction(id: MenuId): void {
-    this.audio.init();
-    this.audio.resume();
+    this.audio.card.wake(); // What is asked for next comes at once.
     this.audio.play('button');
     const acts: Record<MenuId, () => void> = {
       resume: () => {
@@ -603,7 +602,7 @@ export class UI {
         this.game = undefined;
         this.mode = 'menu';
         this.input.unlockPointer();
-        this.audio.stopLoops();
+        this.audio.card.stopLoops();
         this.audio.music('title');
         this.speech.hush();
         this.showMenu();
@@ -620,7 +619,7 @@ export class UI {
       this.mode = 'menu';
       this.bookmark.finish();
       this.input.unlockPointer();
-      this.audio.stopLoops();
+      this.audio.card.stopLoops();
       this.ensureBackground();
       this.panels.close();
     }

@@ -263,7 +263,7 @@ function hop(
 }
 
 function wayOf(game: Game, from: { x: number; y: number; z: number }, to: { x: number; z: number }): number {
-  const path = game.world.findPath({ ...from, y: Math.min(from.y, 0.5) }, vec(to.x, 0, to.z));
+  const path = game.world.walks.findPath({ ...from, y: Math.min(from.y, 0.5) }, vec(to.x, 0, to.z));
   const next = path?.find((point) => distXZ(point, from) > 0.8) ?? to;
   return Math.atan2(next.x - from.x, next.z - from.z);
 }

@@ -210,7 +210,7 @@ export function pathTo(game: Game, npc: Npc, goal: Vec, dt: number, speed: numbe
   if (isOld && game.searches < 2) {
     game.searches++;
     const shut = game.doors.filter((door) => door.solid && door.locked && door.type !== 'field');
-    const points = game.world.findPath(
+    const points = game.world.walks.findPath(
       npc.pos,
       goal,
       shut.length
@@ -273,7 +273,11 @@ export function flyRound(game: Game, npc: Npc, goal: Vec, speed: number, dt: num
   const ground = (at: Vec) => vec(at.x, Math.max(game.world.surfaceAt(at.x, at.z, at.y, 0.1), at.y - 4), at.z);
   if ((!npc.way || game.time - npc.way.at > 1.5) && game.searches < 2) {
     game.searches++;
-    npc.way = { points: game.world.findPath(ground(npc.pos), ground(goal)) ?? [], goal: vcopy(goal), at: game.time };
+    npc.way = {
+      points: game.world.walks.findPath(ground(npc.pos), ground(goal)) ?? [],
+      goal: vcopy(goal),
+      at: game.time,
+    };
   }
   const points = npc.way?.points ?? [];
   while (points.length > 1 && distXZ(points[0]!, npc.pos) < 0.8) points.shift();

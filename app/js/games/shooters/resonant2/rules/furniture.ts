@@ -189,7 +189,7 @@ export function stepDoors(game: Game, dt: number): void {
     door.t = goal > t ? Math.min(goal, t + dt * door.speed) : Math.max(goal, t - dt * door.speed);
     updateDoorBox(door);
     const [dx, dy, dz] = [door.box.x1 - before.x1, door.box.y1 - before.y1, door.box.z1 - before.z1];
-    if (door.type === 'slide' && (door.lift || dy > 0)) game.carryOnLift(before, before.y2, dy, dx, dz);
+    if (door.type === 'slide' && (door.lift || dy > 0)) carryOnLift(game, before, before.y2, dy, dx, dz);
     // Nobody is crushed: what closes waits until they have stepped aside, and so does a lift.
     if ((!door.open || door.lift) && door.solid && isAnybodyIn(game, door.box)) {
       door.t = t;

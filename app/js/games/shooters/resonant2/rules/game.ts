@@ -4,7 +4,6 @@ import { chapters, maps } from '../maps/index.ts';
 import { stepNpcs } from '../minds/minds.ts';
 import { deserialize, make, serialize } from '../minds/npcs.ts';
 import {
-  carryOnLift,
   doorCmd,
   makeCharger,
   makeDoor,
@@ -220,9 +219,6 @@ export class Game {
   }
   doorCmd(idOrTag: string, cmd: 'open' | 'close' | 'lock' | 'unlock'): void {
     doorCmd(this, idOrTag, cmd);
-  }
-  carryOnLift(box: Door['box'], top: number, dy: number, dx: number, dz: number): void {
-    carryOnLift(this, box, top, dy, dx, dz);
   }
   setWeather(name: keyof typeof weathers): void {
     this.def.weather = weather(name);

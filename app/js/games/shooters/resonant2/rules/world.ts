@@ -507,11 +507,6 @@ export class World {
     this.expoCache.set(key, open);
     return open;
   }
-
-  /** A way on foot, or one to the nearest place that can be reached. */
-  findPath(from: Vec, to: Vec, isBlocked?: (at: Vec) => boolean): Vec[] | undefined {
-    return this.walks.findPath(from, to, isBlocked);
-  }
 }
 
 /** Ground that is too steep. */

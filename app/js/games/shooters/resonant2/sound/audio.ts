@@ -11,18 +11,8 @@ const natural = hearing.natural(0.09, 70.001);
 /** All that is heard. The card waits by itself until somebody has clicked or pressed a key. */
 export class Audio98 {
   readonly listener = { pos: vec(), yaw: 0 };
-  private readonly card = createSoundCard<SoundName, Title>({ sounds: recipes, music, hears: natural });
+  readonly card = createSoundCard<SoundName, Title>({ sounds: recipes, music, hears: natural });
 
-  /** From a click: what is asked for next comes at once. */
-  init(): void {
-    this.card.wake();
-  }
-  resume(): void {
-    this.card.wake();
-  }
-  rest(isResting: boolean): void {
-    this.card.rest(isResting);
-  }
   setVolume(vol: number, musicVol: number): void {
     this.card.setVolumes({ effects: vol, music: musicVol * 0.8 });
   }
@@ -44,16 +34,7 @@ export class Audio98 {
     if (vol * gain >= 0.01) this.card.play(name, { level: vol * gain, pan });
   }
 
-  loop(name: SoundName, level: number): void {
-    this.card.loop(name, level);
-  }
-  stopLoops(): void {
-    this.card.stopLoops();
-  }
   music(title?: string): void {
     this.card.music(title !== undefined && hasTitle(title) ? title : undefined);
-  }
-  destroy(): void {
-    this.card.destroy();
   }
 }

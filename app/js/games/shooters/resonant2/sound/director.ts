@@ -58,7 +58,7 @@ export class Director {
     this.title = '';
     this.fight = 0;
     this.silence = 0;
-    this.audio.stopLoops();
+    this.audio.card.stopLoops();
   }
 
   step(game: Game, seconds: number): void {
@@ -77,10 +77,10 @@ export class Director {
     const isFighting = this.fight > 1.5;
     if (isFighting) this.silence = 0;
     audio.music(isFighting ? fights[game.chapter] : this.silence > 0 ? undefined : this.title || undefined);
-    audio.loop('after_lunch', this.silence > 0 && !isFighting ? 0.9 : 0);
+    audio.card.loop('after_lunch', this.silence > 0 && !isFighting ? 0.9 : 0);
     const bed = beds[game.chapter];
-    if (bed) audio.loop(bed, this.silence > 0 ? 0.08 : 0.22);
+    if (bed) audio.card.loop(bed, this.silence > 0 ? 0.08 : 0.22);
     const { vehicle } = player;
-    audio.loop('engine', vehicle ? 0.3 + Math.min(0.5, Math.abs(vehicle.speed) * 0.025) : 0);
+    audio.card.loop('engine', vehicle ? 0.3 + Math.min(0.5, Math.abs(vehicle.speed) * 0.025) : 0);
   }
 }
