@@ -10,7 +10,8 @@ import { makeCreature, resetUids } from './rules/creature.ts';
 import { Game } from './rules/game.ts';
 import { TWENTIC_OPP, Twentic } from './rules/twentic.ts';
 import * as ways from './rules/ways.ts';
-import { AREAS, addScripts, DIALOGS, NPCS, QUESTS, SCRIPTS } from './story/index.ts';
+import { AREAS, DIALOGS, NPCS, QUESTS } from './story/index.ts';
+import { SCRIPTS } from './story/scripts.ts';
 import { UI } from './ui.ts';
 
 export { UI };
@@ -29,7 +30,6 @@ export const Orbalis98 = {
   makeCreature,
   resetUids,
   later,
-  addScripts,
   ...screens,
   ...tables,
   ...character,

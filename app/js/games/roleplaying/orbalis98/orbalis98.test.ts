@@ -3,10 +3,27 @@ import { Dice } from '#lib/dice.ts';
 import { openGame, playThrough } from '../../../testing/driver.ts';
 import { POWERS } from './data/tables.ts';
 import { TitleScreen } from './panels/title.ts';
+import { loadArea } from './rules/area.ts';
 import { applyLevelUp, attackBonus, defense, newPowers, saveBonus, describe as sheet } from './rules/character.ts';
-import { updateStrikes } from './rules/combat.ts';
+import { updateCreature, updateStrikes } from './rules/combat.ts';
+import { cmdAttack, cmdItem, cmdMove } from './rules/commands.ts';
 import { makeCreature } from './rules/creature.ts';
-import { enterNode } from './rules/story.ts';
+import { addItem, countItem } from './rules/goods.ts';
+import { kill } from './rules/harm.ts';
+import { startDuel, startSkimrace, startTwentic } from './rules/minigames.ts';
+import { endSkimrace, endTwentic, finishDuel } from './rules/outcomes.ts';
+import { serialize } from './rules/saved.ts';
+import {
+  choose,
+  closeDialog,
+  enterNode,
+  forceActive,
+  runAct,
+  setQuest,
+  speakerOf,
+  startDialog,
+} from './rules/story.ts';
+import { closeLoot, openContainer, takeLoot } from './rules/things.ts';
 import { advise, TWENTIC_OPP, Twentic } from './rules/twentic.ts';
 import { readSaves } from './stored.ts';
 import { DIALOGS, QUESTS } from './story/index.ts';
@@ -33,7 +50,7 @@ describe('played without a page', () => {
         const player = new Player(cls, 100 + at, endings.slice(0, 5));
         playThrough(player, road(manner, ending), state);
         expect(player.game.ending).toBe(ending);
-        expect(JSON.stringify(player.game.serialize()).length).toBeLessThan(18_000); // Eight of them have room.
+        expect(JSON.stringify(serialize(player.game)).length).toBeLessThan(18_000); // Eight of them have room.
         if (manner === 'words') expect(player.game.stats).toMatchObject({ kills: 0, hurt: 0 });
       });
     },
@@ -57,7 +74,7 @@ describe('played without a page', () => {
       most: 40,
       act(one: Player) {
         one.run(() => one.game.isQuiet, 10);
-        const quiet = one.game.serialize();
+        const quiet = serialize(one.game);
         try {
           goal.act(one);
         } catch (error) {
@@ -91,15 +108,15 @@ describe('played without a page', () => {
       ['priliv', 'orbit_dock', 'pah', 'Прилив-3, поможешь'],
       ['priliv', 'quay', 'priliv', 'погод', 'Я никому не скажу'],
     ] as const) {
-      player.game.runAct(`active ${who}`);
+      runAct(player.game, `active ${who}`);
       player.go(area);
       player.talk(whom, ...words);
     }
-    player.game.runAct('active una');
+    runAct(player.game, 'active una');
     player.go('lift');
     player.use(player.thing('Панель лифта'));
     player.answer(['Вот он', 'Вы не теряли']);
-    player.game.runAct('active priliv');
+    runAct(player.game, 'active priliv');
     player.go('velt_hall');
     player.talk('velt', 'Прилив-3, это ответ', 'Прилив-3 хочет', 'Дать ему');
     playThrough(player, goals.slice(pause), state);
@@ -164,7 +181,7 @@ describe('the rules', () => {
     const lost: number[] = [];
     for (let step = 1; step <= 100; step++) {
       const { hp } = c;
-      game.updateCreature(c, 0.1);
+      updateCreature(game, c, 0.1);
       if (c.hp < hp) lost.push(Math.round(step / 10), hp - c.hp);
     }
     expect(lost).toEqual([3, 2, 6, 2]);
@@ -176,15 +193,15 @@ describe('the rules', () => {
     const rat = makeCreature('rat', { faction: 'hostile' });
     game.creatures.push(rat);
     game.rng.roll = (dice) => dice * 2; // No save holds.
-    game.addItem('antidote');
-    expect([game.cmdItem('antidote', c, c), game.countItem('antidote')]).toEqual([false, 1]);
+    addItem(game, 'antidote');
+    expect([cmdItem(game, 'antidote', c, c), countItem(game, 'antidote')]).toEqual([false, 1]);
     game.strikes.push({ t: 0, from: rat.uid, to: c.uid, hand: 'r', bonus: 99, damage: 0, keen: 1 });
     updateStrikes(game, 0.1);
     expect(c.effects.map(({ id }) => id)).toEqual(['plague']);
     c.hp = 2;
-    for (let t = 0; t < 7; t += 0.1) game.updateCreature(c, 0.1);
+    for (let t = 0; t < 7; t += 0.1) updateCreature(game, c, 0.1);
     expect([c.hp, c.dead]).toEqual([1, false]);
-    expect([game.cmdItem('antidote', c, c), c.effects]).toEqual([true, []]);
+    expect([cmdItem(game, 'antidote', c, c), c.effects]).toEqual([true, []]);
   });
 
   test('whoever does what he is told when an arm is drawn back keeps his feet, and companions do it by themselves', () => {
@@ -192,7 +209,7 @@ describe('the rules', () => {
       for (let seed = 1; seed <= 6; seed++) {
         const player = new Player('sentinel', seed);
         const { game } = player;
-        game.runAct('join dessa');
+        runAct(game, 'join dessa');
         const thug = game.npc('quay_thug')!;
         Object.assign(game.player!, { x: thug.x - 1.5, z: thug.z - 1.5, feats: ['power_attack'] });
         player.isCareful = deed === 'step';
@@ -202,11 +219,11 @@ describe('the rules', () => {
             if (!c.heavy?.isDrawn) warned.delete(c);
             else if (deed === 'strike' && !warned.has(c)) {
               warned.add(c);
-              game.cmdAttack(c, 'power_attack');
+              cmdAttack(game, c, 'power_attack');
             }
           }
         };
-        game.startDialog('warehouse', thug);
+        startDialog(game, 'warehouse', thug);
         player.answer(['[Далее]', 'Положили тапки']);
         expect([deed, seed, game.quests.litre]).toEqual([deed, seed, 20]);
       }
@@ -214,35 +231,38 @@ describe('the rules', () => {
 
   test('stages rise, and only an end may follow a later one', () => {
     const game = begin();
-    for (const stage of [20, 10, 31, 30, 30]) game.setQuest('bell', stage);
+    for (const stage of [20, 10, 31, 30, 30]) setQuest(game, 'bell', stage);
     expect(game.journal.filter(({ q }) => q === 'bell').map(({ s }) => s)).toEqual([20, 31, 30]);
-    expect(() => game.setQuest('bell', 5)).toThrow('quest bell 5');
+    expect(() => setQuest(game, 'bell', 5)).toThrow('quest bell 5');
   });
 
   test('who joins in the middle of a talk goes on talking from the same place', () => {
     const game = begin();
     const dessa = game.npc('dessa_npc')!;
     const place = [dessa.x, dessa.z];
-    game.startDialog(dessa.dlg!, dessa);
-    game.runAct('join dessa');
-    const speaker = game.creatures.find(({ uid }) => uid === game.speakerOf('self').uid);
+    startDialog(game, dessa.dlg!, dessa);
+    runAct(game, 'join dessa');
+    const speaker = game.creatures.find(({ uid }) => uid === speakerOf(game, 'self').uid);
     expect([speaker?.pid, speaker?.x, speaker?.z]).toEqual(['dessa', ...place]);
   });
 
   test('a fourth in the field takes the place of the last', () => {
     const game = begin();
-    for (const pid of ['dessa', 'priliv', 'mirt']) game.runAct(`join ${pid}`);
+    for (const pid of ['dessa', 'priliv', 'mirt']) runAct(game, `join ${pid}`);
     expect(game.active).toEqual(['player', 'dessa', 'priliv']);
-    game.forceActive('mirt');
+    forceActive(game, 'mirt');
     expect(game.active).toEqual(['player', 'dessa', 'mirt']);
     expect(game.creatures.filter(({ pid }) => pid).length).toBe(3);
 
-    game.loadArea('lift', 'a');
+    loadArea(game, 'lift', 'a');
     const bench = () => game.creatures.flatMap(({ benchOf }) => benchOf ?? []);
     expect(bench()).toEqual(['priliv']);
-    game.startDialog('priliv', game.creatures.find(({ benchOf }) => benchOf)!);
-    game.choose(0);
-    game.choose(game.dialog!.replies.findIndex(({ text }) => text.startsWith('Идём')));
+    startDialog(game, 'priliv', game.creatures.find(({ benchOf }) => benchOf)!);
+    choose(game, 0);
+    choose(
+      game,
+      game.dialog!.replies.findIndex(({ text }) => text.startsWith('Идём')),
+    );
     expect([game.active, bench(), game.dialog?.id]).toEqual([['player', 'dessa', 'priliv'], ['mirt'], undefined]);
   });
 
@@ -250,37 +270,37 @@ describe('the rules', () => {
     const game = begin();
     const open = () => {
       const box = game.objects.find(({ n }) => n === 'Ящик с забытым')!;
-      game.openContainer(box);
+      openContainer(game, box);
       return box;
     };
     const before = open().items!.length;
-    game.takeLoot(0);
-    game.takeLoot(99);
-    game.closeLoot();
-    game.loadArea('bell', 'a');
-    game.loadArea('quay', 'a');
+    takeLoot(game, 0);
+    takeLoot(game, 99);
+    closeLoot(game);
+    loadArea(game, 'bell', 'a');
+    loadArea(game, 'quay', 'a');
     expect(open().items!.length).toBe(before - 1);
-    game.takeLoot();
+    takeLoot(game);
     expect(game.loot!.looted).toBe(true);
   });
 
   test('a lost wager takes no more than there is, and a match that was left takes nothing', () => {
     const game = begin();
     game.credits = 30;
-    game.startTwentic('lena');
-    game.endTwentic();
+    startTwentic(game, 'lena');
+    endTwentic(game);
     expect([game.credits, game.mode, game.dialog]).toEqual([30, 'play', null]);
-    game.startTwentic('lena');
+    startTwentic(game, 'lena');
     game.twentic!.winner = 'opp';
-    game.endTwentic();
+    endTwentic(game);
     expect([game.credits, game.flags.tw_last_win]).toEqual([0, false]);
   });
 
   test('whoever falls at the head of the party leads it again after the fight', () => {
     const game = begin();
-    game.runAct('join dessa');
+    runAct(game, 'join dessa');
     game.combat = true;
-    game.kill(game.player!, null);
+    kill(game, game.player!, null);
     expect(game.leaderId).toBe('dessa');
     for (let t = 0; t < 1.5; t += 0.1) game.update(0.1);
     expect([game.combat, game.leaderId, game.player!.hp]).toEqual([false, 'player', 1]);
@@ -288,11 +308,11 @@ describe('the rules', () => {
 
   test('a duel gives the party back', () => {
     const game = begin();
-    game.runAct('join dessa');
-    game.startDuel('duel_pim');
+    runAct(game, 'join dessa');
+    startDuel(game, 'duel_pim');
     expect([game.area!.id, game.active, game.duel!.countdown]).toEqual(['duel_ring', ['player'], 2.2]);
     Object.assign(game.player!, { hp: 0, effects: [{ id: 'stun', t: 3, tick: 0 }] });
-    game.finishDuel(false);
+    finishDuel(game, false);
     const { hp, effects } = game.player!;
     expect([game.area!.id, game.active, hp, effects]).toEqual(['upper_cantina', ['player', 'dessa'], 1, []]);
     expect([game.dialog!.id, game.dialog!.node]).toEqual(['obbu', 'lost']);
@@ -300,7 +320,7 @@ describe('the rules', () => {
 
   test('whoever forgets in the ring what the quarrel was about has lost', () => {
     const game = begin();
-    game.startDuel('duel_pim');
+    startDuel(game, 'duel_pim');
     for (let t = 0; t < 2.5; t += 0.1) game.update(0.1);
     Object.assign(game.duel!.foe!, { faction: 'neutral', aggro: false });
     game.update(0.1);
@@ -309,7 +329,7 @@ describe('the rules', () => {
 
   test('those who have stopped in one place step apart', () => {
     const game = begin();
-    game.runAct('join dessa');
+    runAct(game, 'join dessa');
     const [hero, dessa] = game.partyCreatures();
     Object.assign(dessa!, { x: hero!.x, z: hero!.z });
     for (let t = 0; t < 1; t += 0.1) game.update(0.1);
@@ -320,10 +340,10 @@ describe('the rules', () => {
     const game = begin();
     game.flags.crabs_calm = true;
     game.player!.skills.awa = 9;
-    game.loadArea('scrapyard', 'a');
+    loadArea(game, 'scrapyard', 'a');
     const mine = game.objects.find(({ type }) => type === 'mine')!;
     Object.assign(game.player!, { x: mine.x - 4, z: mine.z });
-    game.cmdMove(mine.x + 4, mine.z);
+    cmdMove(game, mine.x + 4, mine.z);
     for (let t = 0; t < 6; t += 0.1) game.update(0.1);
     expect([mine.found, mine.armed, game.player!.x]).toEqual([true, true, mine.x + 4]);
   });
@@ -331,10 +351,13 @@ describe('the rules', () => {
   test('a word teaches once, and trust is not talked up', () => {
     const game = begin();
     const ask = () => {
-      game.startDialog('passenger', null);
-      game.choose(game.dialog!.replies.findIndex(({ text }) => text.startsWith('Вы едете')));
-      game.choose(0);
-      game.closeDialog();
+      startDialog(game, 'passenger', null);
+      choose(
+        game,
+        game.dialog!.replies.findIndex(({ text }) => text.startsWith('Вы едете')),
+      );
+      choose(game, 0);
+      closeDialog(game);
       delete game.flags.pyh_out;
     };
     ask();
@@ -355,10 +378,13 @@ describe('the rules', () => {
     const { id, node, reply } = tries.find(({ reply }) => reply.acts.length === 0 && reply.target !== 'END')!;
     const persuade = () => {
       game.dialog = null;
-      game.startDialog(id, null);
+      startDialog(game, id, null);
       enterNode(game, node);
       const before = game.xp;
-      game.choose(game.dialog!.replies.findIndex(({ target, check }) => check && target === reply.target));
+      choose(
+        game,
+        game.dialog!.replies.findIndex(({ target, check }) => check && target === reply.target),
+      );
       return [game.dialog!.node, game.xp > before];
     };
     expect([persuade(), persuade()]).toEqual([
@@ -370,10 +396,10 @@ describe('the rules', () => {
   test('the best race is kept in hundredths, and won or lost by them', () => {
     const game = begin();
     const finish = (time: number) => {
-      game.startSkimrace();
+      startSkimrace(game);
       Object.assign(game.skimrace!, { finished: true, time, rival: 31.456 });
-      game.endSkimrace();
-      game.closeDialog(true);
+      endSkimrace(game);
+      closeDialog(game, true);
       return [game.vars.skimrace_best, game.flags.skimrace_last_win];
     };
     expect([finish(32), finish(31.464), finish(33)]).toEqual([
@@ -405,7 +431,7 @@ describe('in its window', () => {
     const begin = (name: string) => {
       ui.startNewGame({ ...new TitleScreen(ui).spec, name });
       driven.press('Enter');
-      ui.game!.closeDialog();
+      closeDialog(ui.game!);
       driven.run(3);
     };
     return { ...driven, ui, begin };
@@ -417,7 +443,7 @@ describe('in its window', () => {
     first.begin('Орна');
     first.ui.game!.gainXp(50);
     first.run(1.5);
-    first.ui.game!.startDialog('passenger', null);
+    startDialog(first.ui.game!, 'passenger', null);
     first.ui.game!.gainXp(1);
     first.ui.handleEvents();
     first.end();
@@ -427,7 +453,7 @@ describe('in its window', () => {
     expect([second.ui.game!.xp, second.ui.game!.mode]).toEqual([50, 'play']);
     second.ui.showTitle();
     second.begin('Миро');
-    second.ui.game!.startTwentic('lena');
+    startTwentic(second.ui.game!, 'lena');
     second.ui.handleEvents();
     expect(second.ui.mayClose()).toBe(false); // Nobody takes up a match again.
     second.end();

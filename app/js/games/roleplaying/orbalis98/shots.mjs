@@ -5,7 +5,10 @@ const start = (cls, area, mark) => `
   ui.startNewGame(ui.sub.defaultSpec('${cls}'));
   ui.sub.finish();
   const { game } = ui;
-  game.closeDialog();
+  const rules = '/js/games/roleplaying/orbalis98/rules/';
+  const [{ loadArea }, { interact }, { addItem }, minigames, { choose, closeDialog, runAct, startDialog }] =
+    await Promise.all(['area', 'commands', 'goods', 'minigames', 'story'].map((name) => import(rules + name + '.ts')));
+  closeDialog(game);
   game.settings.autoPause = false;
   const stand = (x, z) => Object.assign(game.leader, { x, z });
   const beside = (id, dx = 0.3, dz = 1.5) => {
@@ -13,7 +16,7 @@ const start = (cls, area, mark) => `
     stand(c.x + dx, c.z + dz);
     return c;
   };
-  game.loadArea('${area}', '${mark}');
+  loadArea(game, '${area}', '${mark}');
 `;
 export const size = [960, 640];
 
@@ -23,14 +26,14 @@ export const shots = [
     at: 3.2,
   },
   {
-    do: `${start('broker', 'quay', 'p')} game.runAct('join dessa');
+    do: `${start('broker', 'quay', 'p')} runAct(game, 'join dessa');
       const thug = beside('quay_thug', -1.2, 1.1);
-      game.startDialog('warehouse', thug); game.choose(0); ui.handleEvents();`,
+      startDialog(game, 'warehouse', thug); choose(game, 0); ui.handleEvents();`,
     at: 2.6,
   },
   {
     do: `${start('wayfarer', 'scrapyard', 'a')}
-      for (const pid of ['dessa', 'hugg']) game.runAct('join ' + pid);
+      for (const pid of ['dessa', 'hugg']) runAct(game, 'join ' + pid);
       stand(19, 4.5);
       game.partyCreatures().forEach((c, at) => Object.assign(c, { x: [19.6, 17.6, 22.6][at], z: [5.2, 4.6, 5][at], hp: 60, maxHp: 60 }));
       game.creatures.filter((c) => c.npcId === 'scrap_crab').forEach((c, at) => Object.assign(c, { x: 17 + at * 2.2, z: 2.9, hp: 50, maxHp: 60 }));
@@ -38,12 +41,12 @@ export const shots = [
     at: 0.9,
   },
   {
-    do: `${start('broker', 'upper_cantina', 'l')} game.addItem('card_f1', 1); game.addItem('card_f3', 1);
-      game.rng.state = 7; game.startTwentic('lena'); ui.handleEvents(); ui.sub.play({ do: 'end' });`,
+    do: `${start('broker', 'upper_cantina', 'l')} addItem(game, 'card_f1', 1); addItem(game, 'card_f3', 1);
+      game.rng.state = 7; minigames.startTwentic(game, 'lena'); ui.handleEvents(); ui.sub.play({ do: 'end' });`,
     at: 0.4,
   },
   {
-    do: `${start('wayfarer', 'arc', 'a')} game.startSkimrace('2'); ui.handleEvents(); await pause(300);
+    do: `${start('wayfarer', 'arc', 'a')} minigames.startSkimrace(game, '2'); ui.handleEvents(); await pause(300);
       const race = game.skimrace;
       for (let step = 0; step < 330; step++) {
         const next = race.hurdles.find(({ at, isUsed }) => !isUsed && at > race.at && at < race.at + 50);
@@ -54,8 +57,8 @@ export const shots = [
     at: 0.1,
   },
   {
-    do: `${start('sentinel', 'velt_hall', 'a')} for (const pid of ['priliv', 'dessa']) game.runAct('join ' + pid);
-      game.interact(beside('velt', 0.9, 1.6)); await pause(300); game.choose(0); ui.handleEvents();`,
+    do: `${start('sentinel', 'velt_hall', 'a')} for (const pid of ['priliv', 'dessa']) runAct(game, 'join ' + pid);
+      interact(game, beside('velt', 0.9, 1.6)); await pause(300); choose(game, 0); ui.handleEvents();`,
     at: 3.6,
   },
 ];

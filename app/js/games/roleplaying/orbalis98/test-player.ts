@@ -1,8 +1,15 @@
 import { ITEMS } from './data/items.ts';
 import { POWERS } from './data/tables.ts';
+import { rest } from './rules/area.ts';
 import { defaultAttrs, defaultFeats } from './rules/character.ts';
+import { nearestHostileTo } from './rules/combat.ts';
+import { cmdItem, cmdMove, cmdPower, interact } from './rules/commands.ts';
 import { Game } from './rules/game.ts';
-import type { SavedGame } from './rules/saved.ts';
+import { buy, closeShop, countItem, equip, sell } from './rules/goods.ts';
+import { endSkimrace, endTwentic } from './rules/outcomes.ts';
+import { deserialize, type SavedGame, serialize } from './rules/saved.ts';
+import { choose, runAct } from './rules/story.ts';
+import { closeLoot, takeLoot } from './rules/things.ts';
 import { advise } from './rules/twentic.ts';
 import type { Creature, Door, Thing } from './rules/types.ts';
 import { AREAS } from './story/index.ts';
@@ -44,13 +51,13 @@ export class Player {
 
   /** Puts the game away and takes it up again. */
   reload(): void {
-    const saved = JSON.parse(JSON.stringify(this.game.serialize()));
+    const saved = JSON.parse(JSON.stringify(serialize(this.game)));
     this.takeUp(saved);
   }
   takeUp(saved: SavedGame): void {
     const { seenEndings } = this.game;
     this.game = new Game({ seed: 1, headless: true, autoLevel: true, seenEndings });
-    this.game.deserialize(saved);
+    deserialize(this.game, saved);
   }
 
   /** Called in each step and at each answer. */
@@ -78,7 +85,7 @@ export class Player {
     if (!leader || !foe || leader.path) return;
     const away = Math.atan2(leader.x - foe.x, leader.z - foe.z);
     for (const turn of [0, 0.7, -0.7, 1.4, -1.4, 2.1, -2.1])
-      if (game.cmdMove(foe.x + Math.sin(away + turn) * 3, foe.z + Math.cos(away + turn) * 3)) return;
+      if (cmdMove(game, foe.x + Math.sin(away + turn) * 3, foe.z + Math.cos(away + turn) * 3)) return;
   }
 
   private careInFight(): void {
@@ -86,13 +93,13 @@ export class Player {
     if (this.isCareful) this.stepBack();
     for (const c of game.partyCreatures()) {
       if (c.dead || c.queue.length > 0) continue;
-      const kit = ['medpac2', 'medpac'].find((id) => game.countItem(id) > 0);
+      const kit = ['medpac2', 'medpac'].find((id) => countItem(game, id) > 0);
       const healing = c.powers.find((id) => POWERS[id]!.heal && POWERS[id]!.fp <= c.fp);
-      if (c.hp < c.maxHp * 0.45 && healing) game.cmdPower(healing, c);
-      else if (c.hp < c.maxHp * 0.45 && kit) game.cmdItem(kit, c, c);
-      else if (game.countItem('frag') > 0 && c === game.leader) {
-        const foe = game.nearestHostileTo(c, 8);
-        if (foe && foe.hp > 20) game.cmdItem('frag', c, foe);
+      if (c.hp < c.maxHp * 0.45 && healing) cmdPower(game, healing, c);
+      else if (c.hp < c.maxHp * 0.45 && kit) cmdItem(game, kit, c, c);
+      else if (countItem(game, 'frag') > 0 && c === game.leader) {
+        const foe = nearestHostileTo(game, c, 8);
+        if (foe && foe.hp > 20) cmdItem(game, 'frag', c, foe);
       }
     }
   }
@@ -101,12 +108,12 @@ export class Player {
     this.run(() => !this.game.combat && this.game.strikes.length === 0, 400);
     if (this.game.combat) throw new Error(`A fight in ${this.game.area?.id} does not end`);
     if (this.game.mode !== 'play') return;
-    this.game.rest();
+    rest(this.game);
     for (const corpse of this.game.objects.filter(({ type }) => type === 'corpse')) {
-      this.game.interact(corpse);
+      interact(this.game, corpse);
       this.run(() => this.game.mode === 'loot' || this.game.combat, 20);
-      this.game.takeLoot();
-      this.game.closeLoot();
+      takeLoot(this.game);
+      closeLoot(this.game);
     }
     this.dress();
   }
@@ -117,7 +124,7 @@ export class Player {
     for (let tries = 0; tries < 6; tries++) {
       const before = game.area;
       if (game.mode !== 'play') return;
-      game.interact(thing);
+      interact(game, thing);
       this.run(() => game.leader?.interact === null || game.mode !== 'play' || game.area !== before || game.combat, 40);
       this.run(() => !game.travelTo, 1);
       if (game.combat) {
@@ -136,7 +143,7 @@ export class Player {
       const { replies } = game.dialog;
       const wish = wishes.find((text) => replies.some((reply) => reply.text.includes(text)));
       const at = wish ? replies.findIndex((reply) => reply.text.includes(wish)) : replies.length - 1;
-      game.choose(at);
+      choose(game, at);
     }
     if (game.dialog) throw new Error(`${game.dialog.id} does not end`);
     this.run(() => !game.travelTo, 1);
@@ -153,21 +160,21 @@ export class Player {
       const fresh = keys.findIndex((key) => !this.said.has(key));
       const at = fresh < 0 ? replies.length - 1 : fresh;
       this.said.add(keys[at]!);
-      game.choose(at);
-      if (game.mode === 'shop') game.closeShop();
+      choose(game, at);
+      if (game.mode === 'shop') closeShop(game);
     }
     this.answer([]);
     if (game.twentic) this.cards();
     if (game.skimrace) this.race();
     if (game.duel) this.run(() => !game.duel, 200);
-    if (game.mode === 'loot') game.takeLoot();
-    if (game.mode === 'loot') game.closeLoot();
+    if (game.mode === 'loot') takeLoot(game);
+    if (game.mode === 'loot') closeLoot(game);
   }
 
   /** Through the whole town in this company, with a word for everybody and a hand in everything. */
   roam(...company: string[]): void {
     const { game } = this;
-    for (const one of company) game.runAct(`active ${one}`);
+    for (const one of company) runAct(game, `active ${one}`);
     for (const id of Object.keys(AREAS)) {
       if (['duel_ring', 'velt_hall'].includes(id)) continue;
       this.go(id);
@@ -201,8 +208,8 @@ export class Player {
     const { game } = this;
     this.use(this.thing(name));
     if (game.mode !== 'loot') return false;
-    game.takeLoot();
-    game.closeLoot();
+    takeLoot(game);
+    closeLoot(game);
     return true;
   }
 
@@ -238,7 +245,7 @@ export class Player {
   hunt(id: string): void {
     const { game } = this;
     for (let foe = game.npc(id); foe?.faction === 'hostile'; foe = game.npc(id)) {
-      game.cmdMove(foe.x, foe.z);
+      cmdMove(game, foe.x, foe.z);
       this.run(() => game.combat || !game.leader?.path, 40);
       if (game.combat) this.fight();
       else break;
@@ -248,7 +255,7 @@ export class Player {
   sellSpare(): void {
     const { game } = this;
     for (const { id, n } of [...game.inv])
-      if (ITEMS[id]!.k === 'g' && id !== 'sec_spike') for (let one = 0; one < n; one++) game.sell(id);
+      if (ITEMS[id]!.k === 'g' && id !== 'sec_spike') for (let one = 0; one < n; one++) sell(game, id);
   }
 
   /** Buys what helps in a fight, and puts it on. */
@@ -257,8 +264,8 @@ export class Player {
     const { game } = this;
     if (game.mode !== 'shop') throw new Error(`${id} sells nothing`);
     this.sellSpare();
-    for (const item of wanted) game.buy(item);
-    game.closeShop();
+    for (const item of wanted) buy(game, item);
+    closeShop(game);
     this.dress();
   }
   dress(): void {
@@ -271,7 +278,7 @@ export class Player {
         if (!slot || worth(id) <= worth(c.equip[slot]) || (c.mech && slot === 'body')) continue;
         const isRanged = item.wt === 'ranged';
         if (slot === 'r' && isRanged !== c.attrs.dex > c.attrs.str) continue;
-        game.equip(c, id, slot);
+        equip(game, c, id, slot);
       }
     }
   }
@@ -283,7 +290,7 @@ export class Player {
       const { player, opp } = game.twentic.state;
       for (const one of advise(player, opp)) game.twentic.play(one);
     }
-    game.endTwentic();
+    endTwentic(game);
     this.answer([]);
   }
 
@@ -303,7 +310,7 @@ export class Player {
       skimrace.step(0.05, Math.abs(off) < 0.05 ? 0 : Math.sign(off));
       if (skimrace.revs > 0.84) skimrace.shift();
     }
-    this.game.endSkimrace();
+    endSkimrace(this.game);
     this.answer([]);
   }
 }

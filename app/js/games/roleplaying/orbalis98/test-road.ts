@@ -1,3 +1,6 @@
+import { cmdMove } from './rules/commands.ts';
+import { countItem } from './rules/goods.ts';
+import { runAct } from './rules/story.ts';
 import type { Player } from './test-player.ts';
 
 /** A stretch of the road, and one try to walk it. */
@@ -34,19 +37,19 @@ export const road = (manner: Manner, ending: string): Goal[] => [
     p.talk('quay_thug', ...(manner === 'force' ? ['Положили тапки'] : ['Возьмите двадцать', 'не вернулся'])),
   ),
   goal('Venn', quest('litre', 30), (p) => {
-    p.game.cmdMove(16.5, 19.5);
+    cmdMove(p.game, 16.5, 19.5);
     p.run(() => p.game.mode === 'dialog', 30);
     p.answer(['береговая охрана', 'Взять', 'Прочесть']);
   }),
   goal('the litre', quest('litre', 40), (p) => p.talk('priliv_npc', 'Никому не скажу', 'Чего вы хотите', 'Я провожу')),
   goal(
     'the ticket',
-    (p) => p.game.countItem('ticket') > 0,
+    (p) => countItem(p.game, 'ticket') > 0,
     (p) => p.talk('ada', 'Двое, один с ведром'),
   ),
   goal(
     'the recipe',
-    (p) => p.game.countItem('old_recipe') > 0,
+    (p) => countItem(p.game, 'old_recipe') > 0,
     (p) => {
       p.reload();
       p.go('bakery_row');
@@ -110,7 +113,7 @@ export const road = (manner: Manner, ending: string): Goal[] => [
       p.go('scrapyard');
       p.hunt('scrap_crab');
       p.go('parts_market');
-      p.game.runAct('active hugg');
+      runAct(p.game, 'active hugg');
       p.shop('sim', 'Посмотрю инструмент', 'cutlass');
       p.shop('tarif', 'Купить', 'medpac', 'medpac', 'medpac', 'medpac');
       p.go('skorr_office');
@@ -129,7 +132,7 @@ export const road = (manner: Manner, ending: string): Goal[] => [
       p.talk('lena', 'Мне нужна подпись', 'гонку, на которую');
     } else if (manner === 'words') {
       p.go('quay');
-      if (p.game.countItem('umbrella') === 0) {
+      if (countItem(p.game, 'umbrella') === 0) {
         p.door('Задняя комната');
         p.open('Ящик с забытым');
       }

@@ -15,8 +15,15 @@ import { EndingScreen, PrologueScreen } from './panels/scenes.ts';
 import { isPanel, SidePanels } from './panels/side.ts';
 import { choose, drawDialog } from './panels/talk.ts';
 import { TitleScreen } from './panels/title.ts';
+import { rest } from './rules/area.ts';
+import { cmdAttack, cmdMove, interact } from './rules/commands.ts';
 import { Game } from './rules/game.ts';
+import { closeShop } from './rules/goods.ts';
+import { deserialize, serialize } from './rules/saved.ts';
+import { subst } from './rules/story.ts';
+import { closeLoot } from './rules/things.ts';
 import type { CharacterSpec, Creature, GameEvent, Mode } from './rules/types.ts';
+import { steer } from './rules/walking.ts';
 import { dist } from './rules/ways.ts';
 import {
   keepEnding,
@@ -229,7 +236,7 @@ export class UI {
     const x = Number(input.isDown('right')) - Number(input.isDown('left'));
     const z = Number(input.isDown('down')) - Number(input.isDown('up'));
     const yaw = r?.cam.yaw ?? 0;
-    game.steer(x * Math.cos(yaw) + z * Math.sin(yaw), z * Math.cos(yaw) - x * Math.sin(yaw), dt);
+    steer(game, x * Math.cos(yaw) + z * Math.sin(yaw), z * Math.cos(yaw) - x * Math.sin(yaw), dt);
     if (r) r.cam.yaw += (Number(input.isDown('turnRight')) - Number(input.isDown('turnLeft'))) * dt * 2;
   }
 
@@ -386,7 +393,7 @@ export class UI {
   private record(game: Game, label?: string): SaveRecord {
     const areaName = game.area!.def.n;
     return {
-      ...game.serialize(),
+      ...serialize(game),
       label: label || `${areaName} — ${game.player!.name}`,
       areaName,
       savedAt: Date.now(),
@@ -413,7 +420,7 @@ export class UI {
     this.layer.replaceChildren();
     const { label, areaName: _, savedAt: __, ...saved } = record;
     const game = this.makeGame();
-    game.deserialize(saved);
+    deserialize(game, saved);
     game.drain();
     this.game = game;
     this.quiet = { data: record, name: label ?? '' };
@@ -422,7 +429,7 @@ export class UI {
     this.enterGame();
     const latest = game.journal.at(-1);
     const goal = latest && QUESTS[latest.q]?.s[latest.s];
-    if (goal) game.addLog(game.subst(goal), '#f0d080'); // What one was about to do.
+    if (goal) game.addLog(subst(game, goal), '#f0d080'); // What one was about to do.
     this.overlay.tell(`Загружено: ${label ?? game.area!.def.n}`);
   }
 
@@ -520,8 +527,8 @@ export class UI {
     }
     if (game.mode === 'shop' || game.mode === 'loot') {
       if (code === 'Escape') {
-        if (game.mode === 'shop') game.closeShop();
-        else game.closeLoot();
+        if (game.mode === 'shop') closeShop(game);
+        else closeLoot(game);
         this.handleEvents();
       }
       return code === 'Escape';
@@ -543,7 +550,7 @@ export class UI {
     else if (action === 'pause') game.paused = !game.paused;
     else if (action === 'use') this.useNearest();
     else if (action === 'next') this.lead(game.active[(game.active.indexOf(game.leaderId) + 1) % game.active.length]!);
-    else if (action === 'rest') game.rest();
+    else if (action === 'rest') rest(game);
     else if (action === 'save') this.writeSave('quick');
     else if (action === 'load') void this.bookmark.quickLoad();
     else return false;
@@ -571,15 +578,15 @@ export class UI {
     if (!found) return;
     this.sfx('click');
     if ('ground' in found) {
-      game.cmdMove(found.x, found.z);
+      cmdMove(game, found.x, found.z);
       this.selected = null;
     } else if ('uid' in found) {
       this.selected = found;
       if (found.faction === 'hostile') {
         if (!shift && game.leader) game.leader.queue = [];
-        game.cmdAttack(found);
-      } else if (found !== game.leader) game.interact(found);
-    } else game.interact(found);
+        cmdAttack(game, found);
+      } else if (found !== game.leader) interact(game, found);
+    } else interact(game, found);
   }
   private onCanvas(x: number, y: number): [number, number] {
     const { view } = this.stage;
@@ -606,8 +613,8 @@ export class UI {
     const door = game.doors.find(
       ({ open, locked, x, z }) => !open && locked && dist(x + 0.5, z + 0.5, leader.x, leader.z) < Math.min(least, 2),
     );
-    if (door) game.interact(door);
-    else if (best) game.interact(best);
+    if (door) interact(game, door);
+    else if (best) interact(game, best);
     else this.overlay.tell('Рядом нет ничего интересного');
   }
 

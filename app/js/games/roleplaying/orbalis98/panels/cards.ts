@@ -1,4 +1,6 @@
 import { ITEMS } from '../data/items.ts';
+import { sideDeckIds } from '../rules/minigames.ts';
+import { endTwentic } from '../rules/outcomes.ts';
 import { type Move, type Seat, TWENTIC_OPP } from '../rules/twentic.ts';
 import type { UI } from '../ui.ts';
 import { button, make, portrait } from './parts.ts';
@@ -23,7 +25,7 @@ export class TwenticScreen {
     this.draw();
   }
   private leave(): void {
-    this.ui.game!.endTwentic();
+    endTwentic(this.ui.game!);
     this.ui.handleEvents();
   }
 
@@ -121,7 +123,7 @@ const deckSize = 10;
 /** The side deck of one's own: ten cards of those one has. */
 export function deckPanel(ui: UI): Node[] {
   const game = ui.game!;
-  const deck = game.customDeck ?? game.sideDeckIds();
+  const deck = game.customDeck ?? sideDeckIds(game);
   const change = (next: string[]) => () => {
     game.customDeck = next;
     ui.sfx('card');

@@ -1,6 +1,9 @@
 import { ITEMS } from '../data/items.ts';
 import { CLASSES, FEATS, POWERS } from '../data/tables.ts';
 import { defense, hasEffect, hasFeat, levelForXp, weaponOf } from '../rules/character.ts';
+import { nearestHostileTo } from '../rules/combat.ts';
+import { cmdAttack, cmdItem, cmdPower } from '../rules/commands.ts';
+import { countItem } from '../rules/goods.ts';
 import type { Creature } from '../rules/types.ts';
 import type { UI } from '../ui.ts';
 import { button, make, portrait } from './parts.ts';
@@ -144,28 +147,28 @@ export class Display {
     const poisoned = members.find((c) => !c.dead && hasEffect(c, 'plague'));
     const isWanted: Readonly<Record<string, boolean>> = { antidote: Boolean(poisoned), smelling: Boolean(fallen) };
     const aimOf = (id: string) => {
-      if (ITEMS[id]!.use?.grenade) return target ?? game.nearestHostileTo(leader);
+      if (ITEMS[id]!.use?.grenade) return target ?? nearestHostileTo(game, leader);
       return { antidote: poisoned, smelling: fallen }[id] ?? null;
     };
     return [
       ...feats.map(([id, { n, t }]) => ({
         text: n,
         about: t,
-        act: () => game.cmdAttack(target ?? game.nearestHostileTo(leader), id),
+        act: () => cmdAttack(game, target ?? nearestHostileTo(game, leader), id),
         isOff: !game.combat && !target,
       })),
       ...leader.powers.map((id) => ({
         text: `${POWERS[id]!.n} ${POWERS[id]!.fp}`,
         about: POWERS[id]!.t,
-        act: () => void game.cmdPower(id, leader, target ?? game.nearestHostileTo(leader)),
+        act: () => void cmdPower(game, id, leader, target ?? nearestHostileTo(game, leader)),
         isOff: leader.fp < POWERS[id]!.fp,
       })),
       ...['medpac', 'medpac2', 'tonic', 'battle_med', 'stim', 'frag', 'foam', 'stink', 'antidote', 'smelling']
-        .filter((id) => game.countItem(id) > 0 && isWanted[id] !== false)
+        .filter((id) => countItem(game, id) > 0 && isWanted[id] !== false)
         .map((id) => ({
-          text: `${ITEMS[id]!.n} ×${game.countItem(id)}`,
+          text: `${ITEMS[id]!.n} ×${countItem(game, id)}`,
           about: ITEMS[id]!.t ?? '',
-          act: () => void game.cmdItem(id, leader, aimOf(id)),
+          act: () => void cmdItem(game, id, leader, aimOf(id)),
           isOff: false,
         })),
     ];

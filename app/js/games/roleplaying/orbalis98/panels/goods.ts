@@ -1,6 +1,8 @@
 import { ITEMS } from '../data/items.ts';
 import { SKILLS } from '../data/tables.ts';
 import { fmtSigned } from '../rules/character.ts';
+import { buy, buyPrice, closeShop, sell, sellPrice } from '../rules/goods.ts';
+import { closeLoot, takeLoot } from '../rules/things.ts';
 import type { Item } from '../rules/types.ts';
 import type { UI } from '../ui.ts';
 import { button, make } from './parts.ts';
@@ -53,7 +55,7 @@ export function openLoot(ui: UI): void {
   const again = (act: () => void) => () => {
     act();
     ui.handleEvents();
-    if (!loot.items?.length && !loot.cr) game!.closeLoot();
+    if (!loot.items?.length && !loot.cr) closeLoot(game!);
     else openLoot(ui);
     ui.handleEvents();
   };
@@ -62,17 +64,17 @@ export function openLoot(ui: UI): void {
       id,
       n,
       'Взять',
-      again(() => game!.takeLoot(at)),
+      again(() => takeLoot(game!, at)),
     ),
   );
   if (loot.cr) items.push(make('div', 'orb-item', make('b', '', `Кредиты: ${loot.cr}`)));
   const all = button(
     'Взять всё',
-    again(() => game!.takeLoot()),
+    again(() => takeLoot(game!)),
     'is-main',
   );
   const close = button('Закрыть', () => {
-    game!.closeLoot();
+    closeLoot(game!);
     ui.handleEvents();
   });
   const body = items.length ? items : [make('p', '', 'Пусто.')];
@@ -105,9 +107,9 @@ export function openShop(ui: UI): void {
       itemRow(
         id,
         n,
-        `${game.buyPrice(id)} кр.`,
-        deal(() => game.buy(id)),
-        game.credits < game.buyPrice(id),
+        `${buyPrice(game, id)} кр.`,
+        deal(() => buy(game, id)),
+        game.credits < buyPrice(game, id),
       ),
     );
   const mine = game.inv
@@ -116,12 +118,12 @@ export function openShop(ui: UI): void {
       itemRow(
         id,
         n,
-        `${game.sellPrice(id)} кр.`,
-        deal(() => game.sell(id)),
+        `${sellPrice(game, id)} кр.`,
+        deal(() => sell(game, id)),
       ),
     );
   const close = button('Уйти', () => {
-    game.closeShop();
+    closeShop(game);
     ui.handleEvents();
   });
   ui.layer.replaceChildren(

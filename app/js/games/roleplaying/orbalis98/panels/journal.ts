@@ -1,3 +1,4 @@
+import { subst } from '../rules/story.ts';
 import { QUESTS } from '../story/index.ts';
 import type { UI } from '../ui.ts';
 import { rgb } from '../view/mesh.ts';
@@ -10,7 +11,7 @@ export function journalPanel(ui: UI): Node[] {
   const isOver = (id: string) => QUESTS[id]!.end.includes(game.quests[id] ?? 0);
   const entry = (id: string) => {
     const stages = game.journal.filter(({ q }) => q === id).reverse();
-    const texts = stages.map(({ s }, at) => make('p', at ? 'is-old' : '', game.subst(QUESTS[id]!.s[s] ?? '')));
+    const texts = stages.map(({ s }, at) => make('p', at ? 'is-old' : '', subst(game, QUESTS[id]!.s[s] ?? '')));
     return make('article', isOver(id) ? 'is-over' : '', make('h3', '', QUESTS[id]!.n), ...texts);
   };
   const open = ids.filter((id) => !isOver(id));

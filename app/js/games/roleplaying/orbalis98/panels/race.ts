@@ -1,3 +1,4 @@
+import { endSkimrace } from '../rules/outcomes.ts';
 import { type SkimRace, trackLength } from '../rules/skimrace.ts';
 import type { UI } from '../ui.ts';
 import { button, make } from './parts.ts';
@@ -54,7 +55,7 @@ export class SkimraceScreen {
   exit(): void {
     if (this.hasLeft) return;
     this.hasLeft = true;
-    this.ui.game!.endSkimrace();
+    endSkimrace(this.ui.game!);
     this.ui.handleEvents();
   }
   destroy(): void {

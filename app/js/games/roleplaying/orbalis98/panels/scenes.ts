@@ -1,3 +1,4 @@
+import { cond } from '../rules/conditions.ts';
 import { timeToRead } from '../rules/remarks.ts';
 import { epilogue } from '../story/epilogue.ts';
 import type { UI } from '../ui.ts';
@@ -179,7 +180,7 @@ export class EndingScreen {
   private later(): string[] {
     const game = this.ui.game!;
     return epilogue.flatMap(
-      (row) => row.find(([conds]) => conds.split(',').every((each) => game.cond(each)))?.[1] ?? [],
+      (row) => row.find(([conds]) => conds.split(',').every((each) => cond(game, each)))?.[1] ?? [],
     );
   }
 

@@ -15,6 +15,8 @@ import {
   skillValue,
   xpForLevel,
 } from '../rules/character.ts';
+import { cmdItem } from '../rules/commands.ts';
+import { equip, unequip } from '../rules/goods.ts';
 import type { Attribute, Creature, SkillId, Slot, Stack } from '../rules/types.ts';
 import type { UI } from '../ui.ts';
 import { itemRow } from './goods.ts';
@@ -116,7 +118,7 @@ export function bagPanel(ui: UI): Node[] {
     const id = c.equip[slot];
     const off = button(
       id ? (ITEMS[id]?.n ?? id) : 'пусто',
-      again(() => game.unequip(c, slot)),
+      again(() => unequip(game, c, slot)),
     );
     off.disabled = !id || Boolean(ITEMS[id]?.nodrop);
     off.title = id ? 'Снять' : '';
@@ -129,13 +131,13 @@ export function bagPanel(ui: UI): Node[] {
         stack.id,
         stack.n,
         'В руку',
-        again(() => game.equip(c, stack.id, 'r')),
+        again(() => equip(game, c, stack.id, 'r')),
       );
       if (!item.two)
         row.append(
           button(
             'В левую',
-            again(() => game.equip(c, stack.id, 'l')),
+            again(() => equip(game, c, stack.id, 'l')),
           ),
         );
       return row;
@@ -145,7 +147,7 @@ export function bagPanel(ui: UI): Node[] {
         stack.id,
         stack.n,
         'Надеть',
-        again(() => game.equip(c, stack.id, item.slot ?? 'body')),
+        again(() => equip(game, c, stack.id, item.slot ?? 'body')),
       );
     if (item.use && !item.use.grenade)
       return itemRow(
@@ -153,7 +155,7 @@ export function bagPanel(ui: UI): Node[] {
         stack.n,
         'Применить',
         // Whoever lies there is helped by another.
-        again(() => game.cmdItem(stack.id, c.dead ? game.leader : c, c)),
+        again(() => cmdItem(game, stack.id, c.dead ? game.leader : c, c)),
       );
     const row = itemRow(stack.id, stack.n, '', () => {});
     row.lastElementChild!.remove();

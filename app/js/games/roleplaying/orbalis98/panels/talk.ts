@@ -1,4 +1,5 @@
 import { SKILLS } from '../data/tables.ts';
+import * as story from '../rules/story.ts';
 import { chanceOf } from '../rules/story.ts';
 import type { UI } from '../ui.ts';
 import { button, make } from './parts.ts';
@@ -34,6 +35,6 @@ export function drawDialog(ui: UI): void {
 export function choose(ui: UI, at: number): void {
   if (!ui.game?.dialog?.replies[at]) return;
   ui.sfx('click');
-  ui.game.choose(at);
+  story.choose(ui.game, at);
   ui.handleEvents();
 }

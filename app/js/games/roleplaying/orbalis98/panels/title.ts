@@ -1,7 +1,7 @@
 import { ATTRIBUTES, CLASSES, FEATS, PLAYER_CLASSES, POWERS, SKILLS } from '../data/tables.ts';
 import { defaultAttrs, defaultFeats, fmtSigned, maxRank, skillCost, skillPoints } from '../rules/character.ts';
 import { hairs, makeHero, skins } from '../rules/game.ts';
-import type { Attribute, CharacterSpec, Creature, SkillId } from '../rules/types.ts';
+import type { Attribute, CharacterSpec, SkillId } from '../rules/types.ts';
 import type { UI } from '../ui.ts';
 import { drawVista } from '../view/vista.ts';
 import { button, make, portrait } from './parts.ts';
@@ -90,11 +90,10 @@ export class TitleScreen {
     spec.skills = this.autoSkills(spec);
     return spec;
   }
-  tmpCreature = (spec: CharacterSpec): Creature => makeHero(spec);
-  skillBudget = (spec: CharacterSpec): number => skillPoints(this.tmpCreature(spec)) * 3;
+  skillBudget = (spec: CharacterSpec): number => skillPoints(makeHero(spec)) * 3;
 
   autoSkills(spec: CharacterSpec): Partial<Record<SkillId, number>> {
-    const c = this.tmpCreature(spec);
+    const c = makeHero(spec);
     let left = this.skillBudget(spec);
     const skills: Partial<Record<SkillId, number>> = {};
     const order: SkillId[] = [...(CLASSES[spec.cls]?.cskills ?? []), 'per', 'awa', 'tre'];
@@ -142,7 +141,7 @@ export class TitleScreen {
     const look = make(
       'div',
       'orb-row',
-      portrait(this.tmpCreature(spec), 88),
+      portrait(makeHero(spec), 88),
       make(
         'div',
         'orb-look',

@@ -1,10 +1,12 @@
 import { ringCells } from '#lib/cells.ts';
 import { MODELS } from '../data/models.ts';
-import { AREAS, NPCS, SCRIPTS } from '../story/index.ts';
-import { recalc, rollSave } from './character.ts';
-import { applyDamage } from './combat.ts';
+import { AREAS, NPCS } from '../story/index.ts';
+import { recalc } from './character.ts';
+import { cond } from './conditions.ts';
 import { makeCreature } from './creature.ts';
 import type { Game } from './game.ts';
+import { baseWalk, doorAt, inside } from './ground.ts';
+import { corpseObject } from './harm.ts';
 import { remarkOn } from './remarks.ts';
 import { tileOf } from './tiles.ts';
 import type { Area, AreaDef, AreaState, Creature, Door, DoorMark, ObjectDef, Place, Thing } from './types.ts';
@@ -104,7 +106,7 @@ export function loadArea(game: Game, id: string, mark: string | Place): void {
   revealAround(game);
   game.emit({ kind: 'area' });
   if (!isResumed) remarkOn(game);
-  if (def.onEnter && !isResumed) SCRIPTS[def.onEnter]?.(game, {});
+  if (!isResumed) game.script(def.onEnter);
 }
 
 /** What one stands on goes on under whoever stands there. */
@@ -128,7 +130,7 @@ function nearestFree(game: Game, x: number, z: number): Place | null {
     for (const [dx, dz] of ringCells(ring)) {
       const [cx, cz] = [x + dx, z + dz];
       const away = dx * dx + dz * dz;
-      if (away >= least || !baseWalk(game, cx, cz) || game.doorAt(cx, cz) || isTaken(cx, cz)) continue;
+      if (away >= least || !baseWalk(game, cx, cz) || doorAt(game, cx, cz) || isTaken(cx, cz)) continue;
       [best, least] = [[cx, cz], away];
     }
     if (best) return best;
@@ -168,7 +170,7 @@ export function makeNpc(_: Game, id: string): Creature {
 function placeNpc(game: Game, id: string, x: number, z: number, state: AreaState): void {
   const spawn = `${id}@${x},${z}`;
   const condition = NPCS[id]?.if;
-  if (state.gone[spawn] || (condition && !condition.split(',').every((each) => game.cond(each)))) return;
+  if (state.gone[spawn] || (condition && !condition.split(',').every((each) => cond(game, each)))) return;
   const c = makeNpc(game, id);
   const ang = c.faceAng ?? 0;
   Object.assign(c, { x: x + 0.5, z: z + 0.5, home: [x + 0.5, z + 0.5], spawn, ang });
@@ -186,7 +188,7 @@ export function refreshPeople(game: Game): void {
       const condition = id && NPCS[id]?.if;
       if (!condition) return;
       const here = game.creatures.find((c) => c.spawn === `${id}@${x},${z}`);
-      const isWanted = condition.split(',').every((each) => game.cond(each));
+      const isWanted = condition.split(',').every((each) => cond(game, each));
       if (here && !isWanted && !here.dead) game.removeCreature(here);
       else if (!here && isWanted) placeNpc(game, id, x, z, state);
     });
@@ -244,44 +246,7 @@ function unpackSeen(area: Area, text = ''): void {
   });
 }
 
-// ── Cells ──
-
-export const inside = ({ area }: Game, x: number, z: number): boolean =>
-  area !== null && x >= 0 && z >= 0 && x < area.w && z < area.h;
-export const tileAt = (game: Game, x: number, z: number): string =>
-  inside(game, x, z) ? game.area!.tiles[z * game.area!.w + x]! : '#';
-export const baseWalk = (game: Game, x: number, z: number): boolean =>
-  inside(game, x, z) && game.area!.walk[z * game.area!.w + x] === 1;
-export const doorAt = (game: Game, x: number, z: number): Door | undefined =>
-  inside(game, x, z) ? game.area!.doorIdx.get(z * game.area!.w + x) : undefined;
-/** Ways lead through doors that open by themselves, and round mines that are known. */
-export function pathWalk(game: Game, x: number, z: number): boolean {
-  if (!baseWalk(game, x, z) || game.area!.mined.has(z * game.area!.w + x)) return false;
-  const door = doorAt(game, x, z);
-  return !door || door.open || !door.locked || hasKey(game, door);
-}
-export function solid(game: Game, x: number, z: number): boolean {
-  if (!baseWalk(game, x, z)) return true;
-  const door = doorAt(game, x, z);
-  return door !== undefined && !door.open;
-}
-/** A short cut never leads past the edge of a door. */
-export const solidForPath = (game: Game, x: number, z: number): boolean => doorAt(game, x, z) !== undefined;
-
-export function los(game: Game, x: number, z: number, toX: number, toZ: number): boolean {
-  const { area } = game;
-  if (!area) return false;
-  const count = Math.ceil(dist(x, z, toX, toZ) * 2.5);
-  for (let at = 1; at < count; at++) {
-    const [cx, cz] = [Math.floor(x + ((toX - x) * at) / count), Math.floor(z + ((toZ - z) * at) / count)];
-    if (!inside(game, cx, cz) || area.opaque[cz * area.w + cx]) return false;
-    const door = area.doorIdx.get(cz * area.w + cx);
-    if (door && !door.open) return false;
-  }
-  return true;
-}
-
-// ── Doors ──
+// ── Doors and things ──
 
 export function addDoor(game: Game, x: number, z: number, mark: DoorMark, state: AreaState): void {
   const area = game.area!;
@@ -306,91 +271,6 @@ export function addDoor(game: Game, x: number, z: number, mark: DoorMark, state:
   area.doorIdx.set(z * area.w + x, door);
   area.walk[z * area.w + x] = 1;
 }
-const hasKey = (game: Game, { keyItem }: Door): boolean => keyItem !== null && game.countItem(keyItem) > 0;
-
-export function updateDoors(game: Game, dt: number): void {
-  for (const door of game.doors) {
-    if (door.open) {
-      door.anim = Math.min(1, door.anim + 3 * dt);
-      continue;
-    }
-    if (door.locked && !hasKey(game, door)) continue;
-    const visitor = game.creatures.find(
-      (c) =>
-        !c.dead &&
-        !c.static &&
-        Math.abs(c.x - door.x - 0.5) < 1.35 &&
-        Math.abs(c.z - door.z - 0.5) < 1.35 &&
-        (c.path !== null || c.moving || c.faction === 'hostile') &&
-        (!door.locked || c.faction === 'party'),
-    );
-    if (!visitor) continue;
-    if (door.locked) useDoor(game, door);
-    else openDoor(game, door);
-  }
-}
-
-export function openDoor(game: Game, door: Door): void {
-  if (door.open) return;
-  Object.assign(door, { open: true, locked: false });
-  game.areaState(game.area!.id).doors[door.key] = 'open';
-  game.sfx('door');
-}
-
-export function useDoor(game: Game, door: Door): boolean {
-  if (door.open) return true;
-  if (door.locked) {
-    const refuse = (text: string) => {
-      game.addLog(text, refused);
-      game.toast(text);
-      game.sfx('locked');
-      return false;
-    };
-    const check = lockCheck(game, door.lock, door.keyItem);
-    const isInvited = door.req !== null && game.cond(door.req);
-    if (!check.ok && !isInvited) {
-      if (door.lock && !door.msg) return refuse(lockText(game, door.lock));
-      return refuse(door.msg ?? 'Заперто.');
-    }
-    if (check.ok && check.how !== 'key' && door.lock) game.gainXp(door.lock * 4);
-    game.sfx('unlock');
-    if (door.alarm && check.how !== 'key') raiseAlarm(game);
-  }
-  openDoor(game, door);
-  return true;
-}
-
-const lockText = (game: Game, lock: number): string =>
-  `Заперто. Нужна Безопасность ${lock} (лучшая в отряде: ${game.bestSkill('sec') + 10}).`;
-
-export function lockCheck(
-  game: Game,
-  lock: number,
-  keyItem: string | null = null,
-): { ok: boolean; how?: 'key' | 'skill' | 'spike'; need?: number } {
-  if (keyItem && game.countItem(keyItem) > 0) return { ok: true, how: 'key' };
-  if (!lock) return { ok: false, need: lock };
-  const best = game.bestSkill('sec');
-  if (best + 10 >= lock) return { ok: true, how: 'skill' };
-  if (best + 15 >= lock && game.countItem('sec_spike') > 0) {
-    game.removeItem('sec_spike', 1);
-    return { ok: true, how: 'spike' };
-  }
-  return { ok: false, need: lock };
-}
-
-/** Once in a game. */
-export function raiseAlarm(game: Game): void {
-  if (game.flags.estate_alarm) return;
-  game.flags.estate_alarm = true;
-  const guards = game.creatures.filter(({ npcId, dead }) => npcId === 'skorr_guard_npc' && !dead);
-  for (const guard of guards) Object.assign(guard, { faction: 'hostile', aggro: true, dlg: null });
-  game.addLog('Тревога! Охрана Скорра атакует!', '#ff6060');
-  game.toast('Тревога!');
-  if (guards.length > 0) game.enterCombat();
-}
-
-// ── Things ──
 
 const defaultNames = { box: 'Контейнер', exit: 'Выход', mine: 'Мина', trig: '', sign: 'Табличка' };
 
@@ -421,209 +301,6 @@ export function pushObject(game: Game, [tx, tz]: Place, def: ObjectDef, key: str
     });
   }
   game.objects.push(thing);
-}
-
-export const corpseObject = ({ key, x, z, n, items, cr, model }: AreaState['corpses'][number]): Thing => ({
-  type: 'corpse',
-  key,
-  x,
-  z,
-  tx: Math.floor(x),
-  tz: Math.floor(z),
-  def: { t: 'box' },
-  n,
-  items: items.map((one) => ({ ...one })),
-  cr,
-  model,
-});
-
-export function openContainer(game: Game, thing: Thing): boolean {
-  const state = game.areaState(game.area!.id);
-  const { req, dlg } = thing.def;
-  if (req && dlg && !game.cond(req)) {
-    game.startDialog(dlg, null);
-    return false;
-  }
-  if (thing.locked) {
-    const check = lockCheck(game, thing.lock ?? 0);
-    if (!check.ok) {
-      const text = lockText(game, thing.lock ?? 0);
-      game.addLog(text, refused);
-      game.toast(text);
-      game.sfx('locked');
-      return false;
-    }
-    thing.locked = false;
-    state.doors[thing.key] = 'unlocked';
-    game.gainXp((thing.lock ?? 0) * 4);
-    game.sfx('unlock');
-    if (thing.def.alarm) raiseAlarm(game);
-  }
-  // There is one of each thing that the story needs: whoever was given it does not find it here, too.
-  thing.items = thing.items?.filter(({ id }) => !game.flags[`had_${id}`]) ?? [];
-  game.loot = thing;
-  game.setMode('loot');
-  game.sfx('open');
-  return true;
-}
-
-export function takeLoot(game: Game, index?: number): void {
-  const { loot } = game;
-  if (!loot) return;
-  loot.items ??= [];
-  if (index !== undefined && !loot.items[index]) return;
-  const taken = index === undefined ? loot.items.splice(0) : loot.items.splice(index, 1);
-  for (const { id, n } of taken) game.addItem(id, n, true);
-  if (index === undefined && loot.cr) {
-    game.addCredits(loot.cr);
-    game.addLog(`Получено: ${loot.cr} кр.`, '#c0ffc0');
-    loot.cr = 0;
-  }
-  keepLoot(game, loot);
-}
-
-/** What is left in a box or with the fallen stays as it is. */
-function keepLoot(game: Game, loot: Thing): void {
-  const state = game.areaState(game.area!.id);
-  const isEmpty = loot.items!.length === 0 && !loot.cr;
-  const left = { items: loot.items!.map((one) => ({ ...one })), cr: loot.cr ?? 0 };
-  if (loot.type === 'corpse') {
-    state.corpses = state.corpses.filter(({ key }) => key !== loot.key || !isEmpty);
-    Object.assign(state.corpses.find(({ key }) => key === loot.key) ?? {}, left);
-    if (isEmpty) game.objects = game.objects.filter((one) => one !== loot);
-  } else if (isEmpty) {
-    loot.looted = true;
-    state.looted[loot.key] = true;
-    delete state.left[loot.key];
-  } else state.left[loot.key] = left;
-}
-
-export function closeLoot(game: Game): void {
-  game.loot = null;
-  if (game.mode === 'loot') game.setMode('play');
-}
-
-export function useExit(game: Game, exit: Thing): void {
-  const { def } = exit;
-  if (game.combat) {
-    game.addLog('Нельзя уйти во время боя.', refused);
-    game.toast('Нельзя уйти во время боя');
-    return;
-  }
-  if (def.req && !def.req.split(',').every((each) => game.cond(each))) {
-    game.addLog(def.msg ?? 'Проход закрыт.', refused);
-    game.toast(def.msg ?? 'Проход закрыт');
-    SCRIPTS[def.onBlocked ?? '']?.(game, { obj: exit });
-    return;
-  }
-  if (def.setFlag) game.flags[def.setFlag] = true;
-  if (def.script) {
-    SCRIPTS[def.script]?.(game, { obj: exit });
-    return;
-  }
-  game.sfx('door');
-  game.travel(def.to!, def.at ?? 'a');
-}
-
-export function doTravel(game: Game): void {
-  const { travelTo } = game;
-  if (!travelTo) return;
-  game.travelTo = null;
-  if (game.dialog) game.closeDialog(true);
-  for (const c of game.partyCreatures()) {
-    if (c.dead) Object.assign(c, { dead: false, hp: 1, deadT: 0 });
-    c.effects = c.effects.filter(({ id }) => id === 'battle_med' || id === 'stim');
-  }
-  loadArea(game, travelTo.area, travelTo.mark);
-  if (game.mode !== 'ending' && game.mode !== 'gameover' && game.mode !== 'play') game.setMode('play');
-}
-
-// ── Mines ──
-
-/** Who looks closely finds them before they are stepped on. */
-export function updateThings(game: Game): void {
-  const { leader } = game;
-  if (!leader || game.mode !== 'play') return;
-  const awareness = Math.max(game.bestSkill('awa'), game.bestSkill('dem')) + 10;
-  for (const thing of [...game.objects]) {
-    if (thing.type === 'mine' && thing.armed) {
-      const nearest = Math.min(
-        ...game.creatures
-          .filter(({ dead, faction }) => !dead && faction === 'party')
-          .map((c) => dist(c.x, c.z, thing.x, thing.z)),
-      );
-      if (!thing.found && nearest < 5 && awareness >= (thing.def.dc ?? 15)) {
-        thing.found = true;
-        game.area!.mined.add(thing.tz * game.area!.w + thing.tx);
-        // Whoever was on the way there looks for another one.
-        for (const c of game.partyCreatures()) {
-          const end = c.path?.at(-1);
-          if (end) game.pathTo(c, ...end, false);
-        }
-        game.addLog('Замечена мина.', '#ffe080');
-        game.sfx('alert');
-      }
-      if (nearest < 0.55) detonateMine(game, thing);
-    } else if (thing.type === 'trig' && !game.combat && dist(leader.x, leader.z, thing.x, thing.z) < 1.6) {
-      if (thing.def.req && !thing.def.req.split(',').every((each) => game.cond(each))) continue;
-      if (!thing.def.again) {
-        game.areaState(game.area!.id).trig[thing.key] = true;
-        game.objects = game.objects.filter((one) => one !== thing);
-      }
-      SCRIPTS[thing.def.script ?? '']?.(game, { obj: thing });
-      if (thing.def.dlg) game.startDialog(thing.def.dlg, null);
-      return;
-    }
-  }
-}
-
-function removeMine(game: Game, mine: Thing): void {
-  mine.armed = false;
-  game.areaState(game.area!.id).mines[mine.key] = 1;
-  game.area!.mined.delete(mine.tz * game.area!.w + mine.tx);
-  game.objects = game.objects.filter((one) => one !== mine);
-}
-
-export function disarmMine(game: Game, mine: Thing): void {
-  if (!mine.found || !mine.armed) return;
-  const best = game.bestSkill('dem') + 10;
-  const dc = mine.def.dc ?? 15;
-  if (best >= dc) {
-    removeMine(game, mine);
-    game.addLog('Мина обезврежена.', done);
-    game.addItem('frag', 1, true);
-    game.gainXp(dc * 5);
-    game.sfx('unlock');
-    return;
-  }
-  game.addLog(`Не удалось обезвредить мину (Взрывчатка ${best} из ${dc}).`, refused);
-  if (best < dc - 5) detonateMine(game, mine);
-}
-
-export function detonateMine(game: Game, mine: Thing): void {
-  if (!mine.armed) return;
-  removeMine(game, mine);
-  const { dc = 15, dmg = [3, 6] } = mine.def;
-  explosion(game, mine, { dmg, dc });
-}
-
-interface Blast {
-  dmg: readonly [dice: number, sides: number];
-  /** Who saves himself from it takes half. */
-  dc: number;
-  by?: Creature;
-}
-/** How far it reaches whoever stands around. */
-export const blastReach = 2.6;
-export function explosion(game: Game, { x, z }: Pick<Thing, 'x' | 'z'>, { dmg, dc, by }: Blast): void {
-  game.emit({ kind: 'fx', fx: 'explosion', x, z });
-  game.sfx('explode');
-  game.emit({ kind: 'shake', v: 0.6 });
-  for (const c of game.creatures.filter((one) => !one.dead && dist(one.x, one.z, x, z) <= blastReach)) {
-    const full = game.rng.roll(...dmg);
-    const amount = rollSave(game.rng, c, 'ref', dc) ? Math.floor(full / 2) : full;
-    applyDamage(game, c, { amount, ...(by && { by }) });
-  }
 }
 
 // ── Rest ──

@@ -1,10 +1,14 @@
 import { ITEMS } from '../data/items.ts';
 import { FEATS, POWERS } from '../data/tables.ts';
-import { blastReach, corpseObject, explosion } from './area.ts';
-import { attackBonus, damageRange, defense, hasEffect, hasFeat, isDual, rollSave, weaponOf } from './character.ts';
+import { attackBonus, damageRange, defense, hasEffect, isDual, rollSave, weaponOf } from './character.ts';
+import { approach, castPower, useItemNow } from './commands.ts';
 import type { Game } from './game.ts';
+import { countItem, removeItem } from './goods.ts';
+import { baseWalk, doorAt, los } from './ground.ts';
+import { alertGroup, applyDamage, blastReach, explosion, isHostile } from './harm.ts';
 import { drawBack, stepAside, strikeOut } from './heavy-blow.ts';
 import type { Creature, Order, Strike } from './types.ts';
+import { moveAlong, pathTo } from './walking.ts';
 import { dist } from './ways.ts';
 
 const roundTime = 3;
@@ -13,9 +17,6 @@ const roundDefEnds = roundTime / 2;
 /** What a blow of an enemy counts, from a walk to a storm. */
 const hardness = [0.6, 1.15, 1.5];
 const reach = { melee: 0.95, ranged: 9, throw: 8 };
-
-export const isHostile = (a: Creature, b: Creature): boolean =>
-  a !== b && ((a.faction === 'hostile' && b.faction === 'party') || (a.faction === 'party' && b.faction === 'hostile'));
 
 export function updateCreature(game: Game, c: Creature, dt: number): void {
   c.anim.t += dt;
@@ -47,7 +48,7 @@ export function updateCreature(game: Game, c: Creature, dt: number): void {
   if (c.faction === 'party') partyThink(game, c, dt);
   else if (c.faction === 'hostile') hostileThink(game, c, dt);
   else neutralThink(game, c, dt);
-  game.moveAlong(c, dt);
+  moveAlong(game, c, dt);
 }
 
 // ── What they want ──
@@ -57,7 +58,7 @@ export function neutralThink(game: Game, c: Creature, dt: number): void {
   if (c.runTo) {
     const [x, z] = c.runTo;
     const isFar = dist(c.x, c.z, x, z) >= 0.8;
-    if (isFar && (c.path || game.pathTo(c, x, z, false))) return;
+    if (isFar && (c.path || pathTo(game, c, x, z, false))) return;
     c.runTo = null;
     c.path = null;
     const arrived = c.onArrive;
@@ -74,9 +75,9 @@ export function neutralThink(game: Game, c: Creature, dt: number): void {
     const x = homeX + (rng.next() * 2 - 1) * c.wander;
     const z = homeZ + (rng.next() * 2 - 1) * c.wander;
     const [cx, cz] = [Math.floor(x), Math.floor(z)];
-    if (!game.baseWalk(cx, cz) || game.doorAt(cx, cz)) continue;
+    if (!baseWalk(game, cx, cz) || doorAt(game, cx, cz)) continue;
     c.walkSlow = true;
-    game.pathTo(c, x, z, false);
+    pathTo(game, c, x, z, false);
     return;
   }
 }
@@ -85,7 +86,7 @@ export function hostileThink(game: Game, c: Creature, dt: number): void {
   if (!c.aggro) {
     const seen = game
       .partyCreatures()
-      .some((one) => !one.dead && dist(one.x, one.z, c.x, c.z) < c.sight && game.los(c.x, c.z, one.x, one.z));
+      .some((one) => !one.dead && dist(one.x, one.z, c.x, c.z) < c.sight && los(game, c.x, c.z, one.x, one.z));
     if (seen && !game.dialog) alertGroup(game, c);
     return;
   }
@@ -127,7 +128,7 @@ export function partyThink(game: Game, c: Creature, dt: number): void {
     return;
   }
   if (c.interact) {
-    game.approach(c);
+    approach(game, c);
     return;
   }
   if (!isLeader && game.leader) follow(game, c, dt);
@@ -139,7 +140,7 @@ function careForOthers(game: Game, c: Creature): void {
   const power = c.powers.find((id) => POWERS[id]!.heal && POWERS[id]!.fp <= c.fp);
   const weak = game.partyCreatures().find((one) => !one.dead && one.hp < one.maxHp * 0.4);
   if (power && weak) c.queue.push({ k: 'power', power, target: weak.uid });
-  else if (c.hp < c.maxHp * 0.3 && game.countItem('medpac') > 2)
+  else if (c.hp < c.maxHp * 0.3 && countItem(game, 'medpac') > 2)
     c.queue.push({ k: 'item', item: 'medpac', target: c.uid });
 }
 
@@ -156,7 +157,7 @@ function follow(game: Game, c: Creature, dt: number): void {
   if (c.thinkT > 0 && c.path) return;
   c.thinkT = 0.4;
   c.walkSlow = false;
-  if (away > 16 || !game.pathTo(c, leader.x, leader.z, false)) {
+  if (away > 16 || !pathTo(game, c, leader.x, leader.z, false)) {
     // Nobody is left behind a door that has closed.
     if (away > 10) Object.assign(c, { x: leader.x, z: leader.z, path: null });
   }
@@ -174,12 +175,12 @@ function fight(game: Game, c: Creature): void {
   }
   const range = rangeOf(c, order, target);
   const away = dist(c.x, c.z, target.x, target.z);
-  const isNear = away <= range && (target === c || range < 2 || game.los(c.x, c.z, target.x, target.z));
+  const isNear = away <= range && (target === c || range < 2 || los(game, c.x, c.z, target.x, target.z));
   if (!isNear) {
     c.walkSlow = false;
     const end = c.path?.at(-1);
     if (!end || dist(end[0], end[1], target.x, target.z) > 1.6) {
-      if (!game.pathTo(c, target.x, target.z, false) && c.faction === 'party' && !order)
+      if (!pathTo(game, c, target.x, target.z, false) && c.faction === 'party' && !order)
         Object.assign(c, { target: null, attacking: false });
     }
     return;
@@ -207,15 +208,15 @@ function rangeOf(c: Creature, order: Order | undefined, target: Creature): numbe
 function obey(game: Game, c: Creature, order: Order, target: Creature): void {
   if (isHostile(c, target)) game.later(0.4, () => strikeOut(game, target));
   if (order.k === 'attack') attack(game, c, target, order.feat);
-  else if (order.k === 'power') game.castPower(c, order.power, target);
-  else if (order.k === 'item') game.useItemNow(c, order.item, target);
+  else if (order.k === 'power') castPower(game, c, order.power, target);
+  else if (order.k === 'item') useItemNow(game, c, order.item, target);
   else throwGrenade(game, c, order.item, target);
 }
 
 function throwGrenade(game: Game, c: Creature, id: string, target: Creature): void {
   const use = ITEMS[id]?.use;
-  if (!use || game.countItem(id) < 1) return;
-  game.removeItem(id, 1);
+  if (!use || countItem(game, id) < 1) return;
+  removeItem(game, id, 1);
   c.anim = { a: 'throw', t: 0 };
   game.later(0.5, () => {
     if (use.dmg) explosion(game, target, { dmg: use.dmg, dc: use.dc ?? 14, by: c });
@@ -312,91 +313,6 @@ function infect(game: Game, c: Creature, dc: number, seconds: number): void {
   c.effects.push({ id: 'plague', t: seconds, tick: 0 });
   game.emit({ kind: 'float', uid: c.uid, text: 'отрава', col: '#a0e060' });
   if (c.faction === 'party') game.addLog(`${c.name}: в ране отрава. Поможет противоядие.`, '#ffb0b0');
-}
-
-export interface Harm {
-  amount: number;
-  by?: Creature | null;
-  /** As the plague's, which makes nobody look round. */
-  isQuiet?: boolean;
-}
-export function applyDamage(game: Game, c: Creature, { amount, by = null, isQuiet = false }: Harm): void {
-  if (c.dead || amount <= 0) return;
-  if (by?.faction === 'party' && c.faction !== 'party') game.stats.hurt++;
-  c.hp -= amount;
-  game.emit({ kind: 'float', uid: c.uid, text: `${amount}`, col: c.faction === 'party' ? '#ff8070' : '#ffffff' });
-  if (!isQuiet) {
-    if (c.anim.a === 'idle' || c.anim.a === 'hurt') c.anim = { a: 'hurt', t: 0 };
-    if (c.faction === 'hostile' && !c.aggro) alertGroup(game, c);
-  }
-  if (c.hp > 0) return;
-  // Whoever only stood by has a story to go on with.
-  if (c.immortal || (c.faction === 'neutral' && c.dlg)) c.hp = 1;
-  else kill(game, c, by);
-}
-
-export function kill(game: Game, c: Creature, killer: Creature | null): void {
-  if (c.dead) return;
-  Object.assign(c, { dead: true, deadT: 0, hp: 0, path: null, queue: [], target: null, attacking: false, effects: [] });
-  Object.assign(c, { anim: { a: 'die', t: 0 }, interact: null, moving: false });
-  if (game.duel) return; // The ring counts by itself.
-  if (c.faction === 'party') {
-    game.stats.deaths++;
-    game.addLog(`${c.name} падает!`, '#ff8080');
-    const standing = game.partyCreatures().find(({ dead }) => !dead);
-    if (!standing) game.setMode('gameover');
-    else if (c === game.leader) {
-      game.ledBefore ??= game.leaderId;
-      game.leaderId = standing.pid!;
-    }
-    return;
-  }
-  if (c.spawn && game.area) game.areaState(game.area.id).gone[c.spawn] = true;
-  if (killer?.faction === 'party') {
-    game.stats.kills++;
-    game.gainXp(20 + c.level * 20);
-  }
-  if (c.npcId) game.flags[`dead_${c.npcId}`] = true;
-  dropLoot(game, c);
-}
-
-export function dropLoot(game: Game, c: Creature): void {
-  const { rng } = game;
-  const items = c.loot.filter(([, chance]) => rng.next() < chance).map(([id]) => ({ id, n: 1 }));
-  const cr = c.credits ? rng.int(...c.credits) : 0;
-  if (items.length === 0 && !cr) return;
-  const key = `corpse_${c.uid}_${Math.floor(game.time * 10)}`;
-  const corpse = { key, x: c.x, z: c.z, n: `Останки: ${c.name}`, items, cr, model: 'remains' };
-  game.objects.push(corpseObject(corpse));
-  game.areaState(game.area!.id).corpses.push({ ...corpse, items: items.map((one) => ({ ...one })) });
-}
-
-// ── The beginning and the end of a fight ──
-
-export function alertGroup(game: Game, c: Creature): void {
-  const { rng } = game;
-  for (const one of game.creatures) {
-    if (one.faction !== 'hostile' || one.dead || one.aggro) continue;
-    const isMeant = one === c || (c.group !== null && one.group === c.group) || dist(one.x, one.z, c.x, c.z) < 7;
-    if (!isMeant) continue;
-    Object.assign(one, { aggro: true, thinkT: 0, roundT: Math.max(one.roundT, 0.4 + rng.next() * 0.8) });
-  }
-  c.aggro = true;
-  if (game.combat) return;
-  game.enterCombat();
-  if (game.settings.autoPause && !game.headless) {
-    game.paused = true;
-    game.emit({ kind: 'pause', on: true, why: 'enemy' });
-  }
-  game.addLog('Враг замечен!', '#ff8080');
-  game.sfx('alert');
-}
-
-export function enterCombat(game: Game): void {
-  if (game.combat) return;
-  game.combat = true;
-  game.quietT = 0;
-  for (const c of game.partyCreatures()) c.roundT = hasFeat(c, 'quick_draw') ? 0 : Math.min(c.roundT, 0.6);
 }
 
 /** It is over when nobody who has noticed the party stands any more. */

@@ -1,19 +1,21 @@
-import { ringCells } from '#lib/cells.ts';
 import { ITEMS } from '../data/items.ts';
 import { POWERS } from '../data/tables.ts';
-import { baseWalk, disarmMine, los, openContainer, pathWalk, solid, solidForPath, useDoor, useExit } from './area.ts';
 import { hasEffect, rollSave, skillValue } from './character.ts';
-import { alertGroup, applyDamage, isHostile } from './combat.ts';
 import type { Game } from './game.ts';
+import { countItem, removeItem } from './goods.ts';
+import { baseWalk, los } from './ground.ts';
+import { alertGroup, applyDamage, enterCombat, isHostile } from './harm.ts';
+import { startDialog } from './story.ts';
+import { disarmMine, openContainer, useDoor, useExit } from './things.ts';
 import type { Creature, Door, Order, Place, Thing } from './types.ts';
-import { dist, findPath, smoothPath } from './ways.ts';
+import { pathTo } from './walking.ts';
+import { dist } from './ways.ts';
 
 const refused = '#ffb0b0';
 const refuse = (game: Game, text: string): false => {
   game.addLog(text, refused);
   return false;
 };
-const speeds = { party: 3.5, hostile: 2.7, slow: 0.9 };
 
 // ── Orders of the player ──
 
@@ -43,12 +45,12 @@ export function cmdAttack(game: Game, target: Creature | null, feat?: string): v
   if (feat) tell(leader, { k: 'attack', target: target.uid, feat }, target);
   Object.assign(leader, { target: target.uid, attacking: true, path: null });
   if (!target.aggro) alertGroup(game, target);
-  game.enterCombat();
+  enterCombat(game);
 }
 
 export function cmdItem(game: Game, id: string, user = game.leader, target: Creature | null = null): boolean {
   const item = ITEMS[id];
-  if (!item?.use || game.countItem(id) < 1 || !user || user.dead) return false;
+  if (!item?.use || countItem(game, id) < 1 || !user || user.dead) return false;
   if (item.use.grenade) {
     const aim = target ?? game.creatureByUid(user.target ?? -1);
     if (!aim) return refuse(game, 'Выберите цель для гранаты.');
@@ -79,12 +81,12 @@ export function cmdPower(game: Game, id: string, user = game.leader, target: Cre
 
 export function useItemNow(game: Game, user: Creature, id: string, target: Creature): boolean {
   const { use, n } = ITEMS[id] ?? {};
-  if (!use || game.countItem(id) < 1) return false;
+  if (!use || countItem(game, id) < 1) return false;
   if (target.dead && !use.revive) return refuse(game, `${target.name} сейчас не до этого.`);
   if (use.revive && !target.dead && target.hp >= target.maxHp) return refuse(game, 'Все и так на ногах.');
   if (use.heal && !use.revive && target.hp >= target.maxHp) return refuse(game, `${target.name} в полном здравии.`);
   if (use.cure && !hasEffect(target, 'plague')) return refuse(game, `${target.name}: отравы в крови нет.`);
-  game.removeItem(id, 1);
+  removeItem(game, id, 1);
   user.anim = { a: 'use', t: 0 };
   if (use.revive) Object.assign(target, { dead: false, deadT: 0, anim: { a: 'idle', t: 0 } });
   if (use.heal) {
@@ -166,137 +168,6 @@ function calm(game: Game, c: Creature, isSaved: boolean): void {
   game.gainXp(20 + c.level * 20);
 }
 
-// ── Ways ──
-
-export function pathTo(game: Game, c: Creature, x: number, z: number, isThing: boolean): boolean {
-  const { area } = game;
-  if (!area) return false;
-  const isFree = !isThing && baseWalk(game, Math.floor(x), Math.floor(z));
-  let goal: Place = [x, z];
-  if (!isFree) {
-    const cell = bestApproach(game, c, x, z);
-    if (cell) goal = [cell[0] + 0.5, cell[1] + 0.5];
-  }
-  const allowed = (cx: number, cz: number) => pathWalk(game, cx, cz);
-  const way = findPath(area, allowed, [c.x, c.z], goal);
-  if (!way) {
-    c.path = null;
-    return false;
-  }
-  if (isFree) way[way.length - 1] = [x, z];
-  const clear = (cx: number, cz: number) => pathWalk(game, cx, cz) && !solidForPath(game, cx, cz);
-  c.path = smoothPath(clear, [c.x, c.z], way, 0.9 * c.radius);
-  c.stuckT = 0;
-  return true;
-}
-
-export function bestApproach(game: Game, c: Creature, x: number, z: number): Place | null {
-  const [tx, tz] = [Math.floor(x), Math.floor(z)];
-  for (let ring = 1; ring <= 3; ring++) {
-    let best: Place | null = null;
-    let least = Number.POSITIVE_INFINITY;
-    for (const [dx, dz] of ringCells(ring)) {
-      if (!pathWalk(game, tx + dx, tz + dz)) continue;
-      const score = 0.3 * dist(tx + dx + 0.5, tz + dz + 0.5, c.x, c.z) + Math.hypot(dx, dz);
-      if (score < least) [best, least] = [[tx + dx, tz + dz], score];
-    }
-    if (best) return best;
-  }
-  return null;
-}
-
-export function pushOut(game: Game, c: Creature, r: number): void {
-  for (let z = Math.floor(c.z - r); z <= Math.floor(c.z + r); z++) {
-    for (let x = Math.floor(c.x - r); x <= Math.floor(c.x + r); x++) {
-      if (!solid(game, x, z)) continue;
-      const nearX = Math.max(x, Math.min(x + 1, c.x));
-      const nearZ = Math.max(z, Math.min(z + 1, c.z));
-      const [dx, dz] = [c.x - nearX, c.z - nearZ];
-      const d = Math.hypot(dx, dz);
-      if (d <= 0.00001) {
-        const [offX, offZ] = [c.x - x - 0.5, c.z - z - 0.5];
-        if (Math.abs(offX) > Math.abs(offZ)) c.x = offX > 0 ? x + 1 + r : x - r;
-        else c.z = offZ > 0 ? z + 1 + r : z - r;
-      } else if (d < r) {
-        c.x = nearX + (dx / d) * r;
-        c.z = nearZ + (dz / d) * r;
-      }
-    }
-  }
-}
-
-export function moveAlong(game: Game, c: Creature, dt: number): void {
-  const point = c.path?.[0];
-  if (!point) {
-    if (c.path) c.path = null;
-    if (c !== game.steered) c.moving = false;
-    if (!c.walkSlow && c.faceAng !== null && !c.target && !game.dialog) c.ang = c.faceAng;
-    return;
-  }
-  const speed = c.walkSlow ? speeds.slow : c.faction === 'party' ? speeds.party : speeds.hostile;
-  const away = dist(c.x, c.z, ...point);
-  const step = Math.min(away, speed * dt);
-  if (away > 0.001) {
-    c.ang = Math.atan2(point[0] - c.x, point[1] - c.z);
-    c.x += ((point[0] - c.x) / away) * step;
-    c.z += ((point[1] - c.z) / away) * step;
-  }
-  const [wantedX, wantedZ] = [c.x, c.z];
-  pushOut(game, c, c.radius);
-  c.moving = true;
-  c.walkPh += speed * dt * 2;
-  c.stuckT = dist(wantedX, wantedZ, c.x, c.z) > step * 0.6 ? c.stuckT + dt : Math.max(0, c.stuckT - dt);
-  if (away - step < 0.06) {
-    c.path!.shift();
-    if (c.path!.length === 0) c.path = null;
-  } else if (c.stuckT > 0.7) {
-    // Two in a doorway: the way is looked for anew from here.
-    c.stuckT = 0;
-    c.path = null;
-  }
-}
-
-/** Whoever stands still steps aside for whoever stands there already; those who walk pass by. */
-export function makeRoom(game: Game, dt: number): void {
-  const standing = game.creatures.filter((c) => !c.dead && !c.path && !c.moving);
-  for (const c of standing) {
-    if (c.static) continue;
-    for (const other of standing) {
-      const room = (c.radius + other.radius) * 1.35;
-      const away = dist(c.x, c.z, other.x, other.z);
-      if (other === c || away >= room) continue;
-      const step = Math.min(room - away, 1.6 * dt) / (other.static ? 1 : 2);
-      const angle = away > 0.01 ? Math.atan2(c.x - other.x, c.z - other.z) : c.uid * 2.4;
-      c.x += Math.sin(angle) * step;
-      c.z += Math.cos(angle) * step;
-      pushOut(game, c, c.radius);
-    }
-  }
-}
-
-/** The keys walk the leader directly, in units of the area. */
-export function steer(game: Game, dx: number, dz: number, dt: number): void {
-  const { leader } = game;
-  game.steered = null;
-  const length = Math.hypot(dx, dz);
-  if (
-    !leader ||
-    leader.dead ||
-    game.paused ||
-    length < 0.01 ||
-    hasEffect(leader, 'stun') ||
-    hasEffect(leader, 'knockdown')
-  )
-    return;
-  Object.assign(leader, { path: null, interact: null, attacking: false, target: null, walkSlow: false, moving: true });
-  leader.x += (dx / length) * speeds.party * dt;
-  leader.z += (dz / length) * speeds.party * dt;
-  leader.ang = Math.atan2(dx, dz);
-  leader.walkPh += speeds.party * dt * 2;
-  pushOut(game, leader, leader.radius);
-  game.steered = leader;
-}
-
 // ── Using things ──
 
 const isCreature = (thing: Thing | Creature | Door): thing is Creature => 'uid' in thing;
@@ -369,7 +240,7 @@ function useThing(game: Game, thing: Thing | Creature | Door): void {
   } else if (thing.type === 'exit') useExit(game, thing);
   else if (thing.type === 'mine') disarmMine(game, thing);
   else if (thing.type === 'sign') {
-    if (thing.def.dlg) game.startDialog(thing.def.dlg, thing);
+    if (thing.def.dlg) startDialog(game, thing.def.dlg, thing);
     else game.toast(thing.n);
   } else if (thing.type === 'corpse') {
     game.loot = thing;
@@ -385,6 +256,6 @@ function meet(game: Game, c: Creature): void {
   if (!c.runTo) c.ang = Math.atan2(leader.x - c.x, leader.z - c.z);
   leader.ang = Math.atan2(c.x - leader.x, c.z - leader.z);
   const id = c.dlg ?? (c.pid && c.pid !== 'player' ? c.pid : null);
-  if (id && game.startDialog(id, c)) return;
+  if (id && startDialog(game, id, c)) return;
   if (c.bark) game.say(c, c.bark);
 }

@@ -1,22 +1,21 @@
 import { Dice } from '#lib/dice.ts';
 import { ITEMS } from '../data/items.ts';
 import { CLASSES } from '../data/tables.ts';
-import { SCRIPTS } from '../story/index.ts';
-import * as areas from './area.ts';
+import type { StoryScript } from '../story/format.ts';
+import { SCRIPTS } from '../story/scripts.ts';
+import { emptyState, loadArea, refreshPeople, revealAround } from './area.ts';
 import { applyLevelUp, autoLevelChoice, levelForXp, recalc, skillValue, XP_MULT } from './character.ts';
-import * as combat from './combat.ts';
-import * as commands from './commands.ts';
+import { updateCombat, updateCreature, updateStrikes } from './combat.ts';
 import { makeCreature, resetUids } from './creature.ts';
-import * as goods from './goods.ts';
-import * as minigames from './minigames.ts';
+import { addItem } from './goods.ts';
+import type { Duel } from './minigames.ts';
+import { updateDuel } from './outcomes.ts';
 import { chat } from './remarks.ts';
-import { deserialize, type SavedGame, serialize } from './saved.ts';
 import type { SkimRace } from './skimrace.ts';
-import * as story from './story.ts';
+import { doTravel, updateDoors, updateThings } from './things.ts';
 import type { Twentic } from './twentic.ts';
 import type {
   Area,
-  AreaDef,
   AreaState,
   CharacterSpec,
   Creature,
@@ -24,13 +23,12 @@ import type {
   GameEvent,
   Mode,
   OpenDialog,
-  Place,
   SkillId,
-  Slot,
   Stack,
   Strike,
   Thing,
 } from './types.ts';
+import { makeRoom } from './walking.ts';
 
 export interface GameSettings {
   autoPause: boolean;
@@ -50,7 +48,7 @@ interface Options {
 
 /**
  * One play-through. It never touches the page: what is to be shown or heard waits in `events`. Each subject is a file of
- * functions that take the game; the methods are how all others call them.
+ * functions that take the game.
  */
 export class Game {
   readonly rng: Dice;
@@ -92,7 +90,7 @@ export class Game {
   loot: Thing | null = null;
   twentic: Twentic | null = null;
   skimrace: SkimRace | null = null;
-  duel: minigames.Duel | null = null;
+  duel: Duel | null = null;
   combat = false;
   log: { text: string; col: string }[] = [];
   stats = { kills: 0, deaths: 0, crits: 0, hurt: 0 };
@@ -154,11 +152,11 @@ export class Game {
       ['card_m3', 1],
       ['bun', 1],
     ] as const)
-      this.addItem(id, n);
+      addItem(this, id, n);
     for (const stack of this.inv) stack.isNew = false; // One has packed it oneself.
     this.mode = 'play';
-    this.loadArea('quay', 'a');
-    SCRIPTS.begin?.(this, {});
+    loadArea(this, 'quay', 'a');
+    this.script('begin');
   }
 
   /** Whoever lies in the way of time: the order of a step. */
@@ -170,25 +168,25 @@ export class Game {
     if (this.mode === 'play' || this.dialog) {
       for (const c of [...this.creatures]) {
         if (this.mode === 'dialog' && c.faction !== 'neutral') c.anim.t += dt;
-        else this.updateCreature(c, dt);
+        else updateCreature(this, c, dt);
       }
     }
-    commands.makeRoom(this, dt);
+    makeRoom(this, dt);
     this.steered = null;
     if (this.mode !== 'play') return;
-    combat.updateStrikes(this, dt);
-    minigames.updateDuel(this, dt);
-    areas.updateDoors(this, dt);
-    areas.updateThings(this);
-    combat.updateCombat(this, dt);
+    updateStrikes(this, dt);
+    updateDuel(this, dt);
+    updateDoors(this, dt);
+    updateThings(this);
+    updateCombat(this, dt);
     const { leader } = this;
     const cell = leader ? `${Math.floor(leader.x)},${Math.floor(leader.z)}` : '';
     if (cell !== this.seenFrom) {
       this.seenFrom = cell;
-      this.revealAround();
+      revealAround(this);
     }
     chat(this, dt);
-    if (this.travelTo) this.doTravel();
+    if (this.travelTo) doTravel(this);
   }
 
   // ── Time and events ──
@@ -252,7 +250,7 @@ export class Game {
   creatureByUid = (uid: number): Creature | null => this.creatures.find((c) => c.uid === uid) ?? null;
   npc = (id: string): Creature | null => this.creatures.find((c) => c.npcId === id && !c.dead) ?? null;
   areaState(id: string): AreaState {
-    this.areaStates[id] ??= areas.emptyState();
+    this.areaStates[id] ??= emptyState();
     return this.areaStates[id]!;
   }
   removeCreature(c: Creature): void {
@@ -292,87 +290,22 @@ export class Game {
     this.credits = Math.max(0, this.credits + n);
   }
 
-  /** When the dust has settled, the story may have something to say. */
-  afterFight(): void {
-    SCRIPTS.after_fight?.(this, {});
-    areas.refreshPeople(this);
-  }
-
-  // ── What the subjects offer ──
-
-  serialize = (): SavedGame => serialize(this);
-  deserialize = (saved: SavedGame): void => deserialize(this, saved);
-
-  loadArea = (id: string, mark: string | Place): void => areas.loadArea(this, id, mark);
-  findMark = (sign: string, def?: AreaDef): Place | null => areas.findMark(this, sign, def);
   travel(area: string, mark: string): void {
     this.travelTo = { area, mark };
   }
-  doTravel = (): void => areas.doTravel(this);
-  revealAround = (): void => areas.revealAround(this);
-  tileAt = (x: number, z: number): string => areas.tileAt(this, x, z);
-  baseWalk = (x: number, z: number): boolean => areas.baseWalk(this, x, z);
-  solid = (x: number, z: number): boolean => areas.solid(this, x, z);
-  doorAt = (x: number, z: number): Door | undefined => areas.doorAt(this, x, z);
-  los = (x: number, z: number, toX: number, toZ: number): boolean => areas.los(this, x, z, toX, toZ);
-  openContainer = (thing: Thing): boolean => areas.openContainer(this, thing);
-  takeLoot = (index?: number): void => areas.takeLoot(this, index);
-  closeLoot = (): void => areas.closeLoot(this);
-  rest = (force = false): boolean => areas.rest(this, force);
 
-  updateCreature = (c: Creature, dt: number): void => combat.updateCreature(this, c, dt);
-  nearestHostileTo = (c: Creature, most?: number): Creature | null => combat.nearestHostileTo(this, c, most);
-  enterCombat = (): void => combat.enterCombat(this);
-  kill = (c: Creature, killer: Creature | null): void => combat.kill(this, c, killer);
+  // ── The story ──
 
-  cmdMove = (x: number, z: number): boolean => commands.cmdMove(this, x, z);
-  cmdAttack = (target: Creature | null, feat?: string): void => commands.cmdAttack(this, target, feat);
-  cmdItem = (id: string, user?: Creature | null, target?: Creature | null): boolean =>
-    commands.cmdItem(this, id, user ?? this.leader, target ?? null);
-  cmdPower = (id: string, user?: Creature | null, target?: Creature | null): boolean =>
-    commands.cmdPower(this, id, user ?? this.leader, target ?? null);
-  useItemNow = (user: Creature, id: string, target: Creature): boolean => commands.useItemNow(this, user, id, target);
-  castPower = (user: Creature, id: string, target: Creature | null): boolean =>
-    commands.castPower(this, user, id, target);
-  pathTo = (c: Creature, x: number, z: number, isThing: boolean): boolean => commands.pathTo(this, c, x, z, isThing);
-  pushOut = (c: Creature, r: number): void => commands.pushOut(this, c, r);
-  moveAlong = (c: Creature, dt: number): void => commands.moveAlong(this, c, dt);
-  steer = (dx: number, dz: number, dt: number): void => commands.steer(this, dx, dz, dt);
-  interact = (thing: Thing | Creature | Door): void => commands.interact(this, thing);
-  approach = (c: Creature): void => commands.approach(this, c);
-
-  countItem = (id: string): number => goods.countItem(this, id);
-  addItem = (id: string, n = 1, announce = false): void => goods.addItem(this, id, n, announce);
-  removeItem = (id: string, n = 1): boolean => goods.removeItem(this, id, n);
-  equip = (c: Creature, id: string, slot: Slot): boolean => goods.equip(this, c, id, slot);
-  unequip = (c: Creature, slot: Slot): boolean => goods.unequip(this, c, slot);
-  buyPrice = (id: string): number => goods.buyPrice(this, id);
-  sellPrice = (id: string): number => goods.sellPrice(this, id);
-  openShop = (id: string): void => goods.openShop(this, id);
-  closeShop = (): void => goods.closeShop(this);
-  buy = (id: string): boolean => goods.buy(this, id);
-  sell = (id: string): boolean => goods.sell(this, id);
-
-  cond = (text: string): boolean => story.cond(this, text);
-  runAct = (text: string): void => story.runAct(this, text);
-  subst = (text: string): string => story.subst(this, text);
-  startDialog = (id: string, owner: Creature | Thing | null): boolean => story.startDialog(this, id, owner);
-  choose = (index: number): void => story.choose(this, index);
-  closeDialog = (isDropped = false): void => story.closeDialog(this, isDropped);
-  speakerOf = (who: string) => story.speakerOf(this, who);
-  setQuest = (id: string, stage: number, silent = false): void => story.setQuest(this, id, stage, silent);
-  forceActive = (pid: string): void => story.forceActive(this, pid);
-  onQuestItem(id: string): void {
-    SCRIPTS[`got_${id}`]?.(this, {});
+  /** Rules begin scripts here, because scripts call the rules. Answers whether there is such a one. */
+  script(id = '', context: Parameters<StoryScript>[1] = {}): boolean {
+    SCRIPTS[id]?.(this, context);
+    return id in SCRIPTS;
   }
-
-  sideDeckIds = (): string[] => minigames.sideDeckIds(this);
-  startTwentic = (oppId: string): void => minigames.startTwentic(this, oppId);
-  endTwentic = (): void => minigames.endTwentic(this);
-  startSkimrace = (league?: string): void => minigames.startSkimrace(this, league);
-  endSkimrace = (): void => minigames.endSkimrace(this);
-  startDuel = (tpl: string): void => minigames.startDuel(this, tpl);
-  finishDuel = (won: boolean): void => minigames.finishDuel(this, won);
+  /** When the dust has settled, the story may have something to say. */
+  afterFight(): void {
+    this.script('after_fight');
+    refreshPeople(this);
+  }
 }
 
 export const skins = ['#f0c8a8', '#d8a480', '#b07c58', '#7a5238', '#9ab8a0'] as const;

@@ -18,7 +18,7 @@ export function addItem(game: Game, id: string, n = 1, announce = false): void {
   if (announce) game.addLog(`Получено: ${item.n}${n > 1 ? ` ×${n}` : ''}`, '#c0ffc0');
   if (item.k !== 'q') return;
   game.flags[`had_${id}`] = true;
-  game.onQuestItem(id);
+  game.script(`got_${id}`);
 }
 
 export function removeItem(game: Game, id: string, n = 1): boolean {

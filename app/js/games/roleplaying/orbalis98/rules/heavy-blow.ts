@@ -1,7 +1,8 @@
 import { hasFeat } from './character.ts';
-import { applyDamage } from './combat.ts';
 import type { Game } from './game.ts';
+import { applyDamage } from './harm.ts';
 import type { Creature } from './types.ts';
+import { pathTo } from './walking.ts';
 import { dist } from './ways.ts';
 
 /** Seconds in which something can still be done about it, and between two of them. */
@@ -58,7 +59,7 @@ export function stepAside(game: Game, c: Creature): boolean {
   const turns = [0, 0.7, -0.7, 1.4, -1.4, 2.1, -2.1];
   return (
     dist(c.x, c.z, foe.x, foe.z) > reach ||
-    turns.some((turn) => game.pathTo(c, foe.x + Math.sin(away + turn) * 3, foe.z + Math.cos(away + turn) * 3, false))
+    turns.some((turn) => pathTo(game, c, foe.x + Math.sin(away + turn) * 3, foe.z + Math.cos(away + turn) * 3, false))
   );
 }
 

@@ -1,64 +1,21 @@
 import { bySex } from '#lib/by-sex.ts';
 import { hashText } from '#lib/hash-text.ts';
 import { TEMPLATES } from '../data/models.ts';
-import { DIALOGS, NPCS, QUESTS, SCRIPTS } from '../story/index.ts';
-import { refreshPeople } from './area.ts';
+import { DIALOGS, NPCS, QUESTS } from '../story/index.ts';
+import { refreshPeople, rest } from './area.ts';
 import { attrMod, learnPowers, levelForXp, recalc } from './character.ts';
-import { alertGroup } from './combat.ts';
+import { holds } from './conditions.ts';
 import { makeCreature } from './creature.ts';
 import type { Game } from './game.ts';
+import { addItem, openShop, removeItem } from './goods.ts';
+import { solid } from './ground.ts';
+import { alertGroup } from './harm.ts';
+import { startDuel, startSkimrace, startTwentic } from './minigames.ts';
 import type { Creature, Reply, SkillId, Thing } from './types.ts';
+import { pushOut } from './walking.ts';
 import { dist } from './ways.ts';
 
 const golden = '#ffe080';
-
-// ── Conditions: `flag`, `!flag`, `q.bakers>=20`, `has.ticket`, `with.dessa`, `know.dessa`, `cls=broker`, `cr>=50`, `skill.per>=14` ──
-
-function valueOf(game: Game, name: string): number | string {
-  const [kind, rest = ''] = name.split(/\.(.*)/s) as [string, string?];
-  const readers: Record<string, () => number | string> = {
-    q: () => game.quests[rest] ?? 0,
-    has: () => game.countItem(rest),
-    with: () => Number(game.active.includes(rest)),
-    know: () => Number(Boolean(game.roster[rest])),
-    skill: () => game.bestSkill(rest as SkillId) + 10,
-    cls: () => game.player?.cls ?? '',
-    fem: () => Number(game.player?.model.fem ?? false),
-    cr: () => game.credits,
-    align: () => game.align,
-    level: () => game.player?.level ?? 1,
-    kills: () => game.stats.kills,
-    hurt: () => game.stats.hurt,
-    cloaks: () => cloaksOf(game),
-    endings: () => game.seenEndings.length,
-    afterDuel: () => Number(game.pendingAfterDuel),
-  };
-  return readers[kind]?.() ?? game.vars[name] ?? Number(game.flags[name] ?? false);
-}
-
-/** How many different ones the party has, worn ones included. */
-function cloaksOf(game: Game): number {
-  const worn = Object.values(game.roster).flatMap(({ equip }) => equip.cloak ?? []);
-  return new Set([...worn, ...game.inv.map(({ id }) => id).filter((id) => id.startsWith('cloak_'))]).size;
-}
-
-export function cond(game: Game, text: string): boolean {
-  const [, not, name = '', operator, wanted = ''] =
-    /^\s*(!?)([\p{L}\d_.]+)\s*(>=|<=|!=|=|<|>)?\s*(.*?)\s*$/u.exec(text) ?? [];
-  if (!name) throw new Error(`condition ${text}`);
-  const value = valueOf(game, name);
-  const number = Number(wanted);
-  const result = {
-    '>=': () => Number(value) >= number,
-    '<=': () => Number(value) <= number,
-    '<': () => Number(value) < number,
-    '>': () => Number(value) > number,
-    '=': () => String(value) === wanted,
-    '!=': () => String(value) !== wanted,
-  }[operator as '=']?.();
-  return (result ?? Boolean(value)) !== Boolean(not);
-}
-const holds = (game: Game, conds: readonly string[]): boolean => conds.every((each) => cond(game, each));
 
 // ── Deeds ──
 
@@ -101,9 +58,9 @@ export const ACTS: Readonly<Record<string, Deed>> = {
   set: (game, [flag]) => void (game.flags[flag!] = true),
   add: (game, [name, n]) => void (game.vars[name!] = (game.vars[name!] ?? 0) + Number(n)),
   quest: (game, [id, stage]) => setQuest(game, id!, Number(stage)),
-  give: (game, [id, n = 1]) => game.addItem(id!, Number(n), true),
+  give: (game, [id, n = 1]) => addItem(game, id!, Number(n), true),
   take: (game, [id, n = 1]) => {
-    if (game.removeItem(id!, Number(n))) game.addLog(`Отдано: ${game.itemName(id!)}`, '#c0c0ff');
+    if (removeItem(game, id!, Number(n))) game.addLog(`Отдано: ${game.itemName(id!)}`, '#c0c0ff');
   },
   cr: (game, [n]) => {
     game.addCredits(Number(n));
@@ -134,19 +91,17 @@ export const ACTS: Readonly<Record<string, Deed>> = {
   },
   go: (game, [area, mark]) => after(game, () => game.travel(area!, mark ?? 'a')),
   run: (game, [script, ...words]) => {
-    const deed = SCRIPTS[script!];
-    if (!deed) throw new Error(`script ${script}`);
-    deed(game, { words });
+    if (!game.script(script, { words })) throw new Error(`script ${script}`);
   },
-  shop: (game, [id]) => after(game, () => game.openShop(id!)),
-  cards: (game, [id]) => after(game, () => game.startTwentic(id!)),
-  race: (game, [rival]) => after(game, () => game.startSkimrace(rival)),
-  duel: (game, [tpl]) => after(game, () => game.startDuel(tpl!)),
-  rest: (game) => void game.rest(true),
+  shop: (game, [id]) => after(game, () => openShop(game, id!)),
+  cards: (game, [id]) => after(game, () => startTwentic(game, id!)),
+  race: (game, [rival]) => after(game, () => startSkimrace(game, rival)),
+  duel: (game, [tpl]) => after(game, () => startDuel(game, tpl!)),
+  rest: (game) => void rest(game, true),
   end: (game, [id]) => after(game, () => game.end(id!)),
   toast: (game, words) => game.toast(words.join(' ')),
   sfx: (game, [id]) => game.sfx(id!),
-  close: (game) => game.closeDialog(),
+  close: (game) => closeDialog(game),
 };
 
 export function runAct(game: Game, text: string): void {
@@ -354,8 +309,8 @@ export function forceActive(game: Game, pid: string): void {
   if (leader) {
     member.x = leader.x + 0.8;
     member.z = leader.z + 0.8;
-    game.pushOut(member, member.radius);
-    if (game.solid(Math.floor(member.x), Math.floor(member.z))) Object.assign(member, { x: leader.x, z: leader.z });
+    pushOut(game, member, member.radius);
+    if (solid(game, Math.floor(member.x), Math.floor(member.z))) Object.assign(member, { x: leader.x, z: leader.z });
   }
   if (game.area) game.creatures.push(member);
   game.addLog(`${member.name} идёт с вами.`, '#c8e0ff');

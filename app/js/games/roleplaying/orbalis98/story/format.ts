@@ -10,12 +10,25 @@ export interface StoryModule {
   quests?: Readonly<Record<string, Quest>>;
   /** Conversations as text; the README of the game tells how they are written. */
   talks?: string;
-  scripts?: Readonly<Record<string, StoryScript>>;
   /** What companions say where they come for the first time: area, member, line. */
   remarks?: Readonly<Record<string, Readonly<Record<string, string>>>>;
   /** Two members, and what they say in turn. */
   banter?: readonly (readonly [first: string, second: string, ...lines: string[]])[];
   shops?: Readonly<Record<string, { n: string; stock: Readonly<Record<string, number>> }>>;
+}
+
+/** All of it together, found by id. */
+export function collected<Value>(
+  parts: readonly (Readonly<Record<string, Value>> | undefined)[],
+): Record<string, Value> {
+  const all: Record<string, Value> = {};
+  for (const part of parts) {
+    for (const [id, value] of Object.entries(part ?? {})) {
+      if (id in all) throw new Error(`${id} is there twice`);
+      all[id] = value;
+    }
+  }
+  return all;
 }
 
 /**

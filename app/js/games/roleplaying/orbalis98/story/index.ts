@@ -1,7 +1,7 @@
 import { readTalks } from '../../kit/talks.ts';
 import type { AreaDef, Dialog, Npc, Quest } from '../rules/types.ts';
 import { arc } from './arc/index.ts';
-import { extended, readReply, type StoryModule, type StoryScript } from './format.ts';
+import { collected, extended, readReply, type StoryModule } from './format.ts';
 import { lift } from './lift/index.ts';
 import { market } from './market/index.ts';
 import { orbit } from './orbit/index.ts';
@@ -10,18 +10,8 @@ import { quay } from './quay/index.ts';
 /** A module may be one record or several: each file of a folder adds what it has. */
 const modules: readonly StoryModule[] = [...quay, ...lift, ...market, ...arc, ...orbit];
 
-function collect<Value>(
-  read: (module: StoryModule) => Readonly<Record<string, Value>> | undefined,
-): Record<string, Value> {
-  const all: Record<string, Value> = {};
-  for (const module of modules) {
-    for (const [id, value] of Object.entries(read(module) ?? {})) {
-      if (id in all) throw new Error(`${id} is there twice`);
-      all[id] = value;
-    }
-  }
-  return all;
-}
+const collect = <Value>(read: (module: StoryModule) => Readonly<Record<string, Value>> | undefined) =>
+  collected(modules.map(read));
 
 export const AREAS: Readonly<Record<string, AreaDef>> = collect(({ areas }) => areas);
 export const NPCS: Readonly<Record<string, Npc>> = collect(({ people }) => people);
@@ -32,7 +22,3 @@ export const DIALOGS: Readonly<Record<string, Dialog>> = extended(
 export const SHOPS = collect(({ shops }) => shops);
 export const REMARKS = collect(({ remarks }) => remarks);
 export const BANTER = modules.flatMap(({ banter }) => banter ?? []);
-export const SCRIPTS: Record<string, StoryScript> = collect(({ scripts }) => scripts);
-/** For whoever tells more of the story from outside. */
-export const addScripts = (scripts: Readonly<Record<string, StoryScript>>): void =>
-  void Object.assign(SCRIPTS, scripts);

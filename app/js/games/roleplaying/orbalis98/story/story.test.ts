@@ -3,12 +3,16 @@ import { type Condition, checkTales, type Tale } from '#kits/games/tales.ts';
 import { flood } from '#lib/cells.ts';
 import { ITEMS } from '../data/items.ts';
 import { TEMPLATES } from '../data/models.ts';
+import { findMark, loadArea } from '../rules/area.ts';
+import { cond } from '../rules/conditions.ts';
 import { Game, makeHero } from '../rules/game.ts';
+import { baseWalk } from '../rules/ground.ts';
 import { ACTS } from '../rules/story.ts';
 import { TWENTIC_OPP } from '../rules/twentic.ts';
 import type { Dialog } from '../rules/types.ts';
 import { epilogue } from './epilogue.ts';
-import { AREAS, DIALOGS, NPCS, QUESTS, SCRIPTS, SHOPS } from './index.ts';
+import { AREAS, DIALOGS, NPCS, QUESTS, SHOPS } from './index.ts';
+import { SCRIPTS } from './scripts.ts';
 
 const keys = (record: object) => new Set(Object.keys(record));
 const names = {
@@ -115,14 +119,14 @@ test('people, things and exits of every area exist, and everything can be reache
   for (const [id, { marks, n }] of Object.entries(AREAS)) {
     const game = new Game({ seed: 1, headless: true });
     game.newGame(spec);
-    game.loadArea(id, 'a');
+    loadArea(game, id, 'a');
     const arrivals = new Set(['a']);
     for (const area of Object.values(AREAS))
       for (const { obj } of Object.values(area.marks)) if (obj?.to === id) arrivals.add(obj.at ?? 'a');
-    for (const sign of arrivals) if (!game.findMark(sign)) troubles.push(`${id}: nobody can arrive at ${sign}`);
+    for (const sign of arrivals) if (!findMark(game, sign)) troubles.push(`${id}: nobody can arrive at ${sign}`);
     for (const [sign, { npc, obj }] of Object.entries(marks)) {
       const where = `${id} ${sign}`;
-      if (!game.findMark(sign)) troubles.push(`${where} is not on the map`);
+      if (!findMark(game, sign)) troubles.push(`${where} is not on the map`);
       known('person', npc, where);
       known('talk', obj?.dlg, where);
       known('area', obj?.to, where);
@@ -130,9 +134,9 @@ test('people, things and exits of every area exist, and everything can be reache
       known('script', obj?.onBlocked, where);
       for (const [item] of obj?.loot ?? []) known('item', item, where);
     }
-    const [x, y] = game.findMark('a') ?? [0, 0];
+    const [x, y] = findMark(game, 'a') ?? [0, 0];
     const { w, h } = game.area!;
-    const steps = flood([{ x, y }], (cx, cz) => game.baseWalk(cx, cz), { width: w, height: h });
+    const steps = flood([{ x, y }], (cx, cz) => baseWalk(game, cx, cz), { width: w, height: h });
     const isNear = (cx: number, cz: number) =>
       [-1, 0, 1].some((dx) => [-1, 0, 1].some((dz) => (steps[(cz + dz) * w + cx + dx] ?? -1) >= 0));
     for (const one of [...game.objects, ...game.creatures])
@@ -169,7 +173,7 @@ test('whatever the tables promise can be had, met, begun and ended, and every ma
   const inScripts = [
     ...Object.values(SCRIPTS)
       .join()
-      .matchAll(/setQuest\(\W(\w+)\W, (\d+)/g),
+      .matchAll(/setQuest\)?\(game, \W(\w+)\W, (\d+)/g),
   ];
   const there: Record<string, readonly (string | undefined)[]> = {
     item: [
@@ -201,5 +205,5 @@ test('what became of everybody can be told of any game', () => {
   const game = new Game({ seed: 1, headless: true });
   const conds = epilogue.flatMap((row) => row.flatMap(([all]) => all.split(',')));
   expect(askedBy(conds).filter(([kind, name]) => !names[kind as 'item'].has(name))).toEqual([]);
-  for (const cond of conds) expect(typeof game.cond(cond)).toBe('boolean');
+  for (const one of conds) expect(typeof cond(game, one)).toBe('boolean');
 });

@@ -1,5 +1,6 @@
 import { floorBeside } from '../rules/area.ts';
 import type { Game } from '../rules/game.ts';
+import { tileAt } from '../rules/ground.ts';
 import type { Area, Decor, Door, Theme } from '../rules/types.ts';
 import { type Colour, MeshBuilder, type Rgb, rgb, shade } from './mesh.ts';
 
@@ -289,7 +290,7 @@ function paintWall(b: MeshBuilder, x: number, z: number, area: Area): void {
 /** The lintel over a door; which way the door spans is found here. */
 export function doorFrame(b: MeshBuilder, game: Game, door: Door, _trim: Colour, wall: Colour): void {
   const { x, z } = door;
-  door.horiz = game.tileAt(x - 1, z) === '#' || game.tileAt(x + 1, z) === '#';
+  door.horiz = tileAt(game, x - 1, z) === '#' || tileAt(game, x + 1, z) === '#';
   const tones = { side: shade(wall, 0.9), top: shade(wall, 1.1) };
   if (door.horiz) b.box(x, doorHeight, z + 0.3, x + 1, wallHeight, z + 0.7, tones);
   else b.box(x + 0.3, doorHeight, z, x + 0.7, wallHeight, z + 1, tones);

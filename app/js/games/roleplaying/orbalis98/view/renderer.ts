@@ -1,6 +1,7 @@
 import { isSlowMachine } from '#lib/gpu/renderer.ts';
 import { ITEMS } from '../data/items.ts';
 import type { Game } from '../rules/game.ts';
+import { los } from '../rules/ground.ts';
 import type { Creature, Door, Thing } from '../rules/types.ts';
 import { dist } from '../rules/ways.ts';
 import { drawBeast, drawHuman, drawLarge, drawMachine, limbAngles } from './figures.ts';
@@ -306,7 +307,7 @@ export class Renderer {
         // Over the other shoulder, or from farther aside, when crates or a wall stand before the eye.
         const turns = [aside, -aside, aside + 0.5, -aside - 0.5, aside + 1, -aside - 1];
         const free = turns.find((by) =>
-          game.los(shown.x + Math.sin(angle + by) * away, shown.z + Math.cos(angle + by) * away, shown.x, shown.z),
+          los(game, shown.x + Math.sin(angle + by) * away, shown.z + Math.cos(angle + by) * away, shown.x, shown.z),
         );
         Object.assign(wish, {
           x: shown.x,

@@ -2,7 +2,6 @@ import type { StoryModule } from '../format.ts';
 import { areas } from './areas.ts';
 import { people } from './people.ts';
 import { quests } from './quests.ts';
-import { scripts } from './scripts.ts';
 import { talks } from './talks.ts';
 import { moreTalks } from './talks-more.ts';
 
@@ -23,4 +22,4 @@ const shops = {
   },
 };
 
-export const arc: readonly StoryModule[] = [{ areas, people, quests, scripts, shops, talks }, { talks: moreTalks }];
+export const arc: readonly StoryModule[] = [{ areas, people, quests, shops, talks }, { talks: moreTalks }];

@@ -2,7 +2,6 @@ import type { StoryModule } from '../format.ts';
 import { areas } from './areas.ts';
 import { people } from './people.ts';
 import { quests } from './quests.ts';
-import { scripts } from './scripts.ts';
 import { talks } from './talks.ts';
 import { moreTalks } from './talks-more.ts';
 
@@ -79,4 +78,4 @@ const shops = {
   },
 };
 
-export const market: readonly StoryModule[] = [{ areas, people, quests, scripts, shops, talks }, { talks: moreTalks }];
+export const market: readonly StoryModule[] = [{ areas, people, quests, shops, talks }, { talks: moreTalks }];

@@ -2,8 +2,7 @@ import type { StoryModule } from '../format.ts';
 import { areas } from './areas.ts';
 import { people } from './people.ts';
 import { quests } from './quests.ts';
-import { scripts } from './scripts.ts';
 import { talks } from './talks.ts';
 import { moreTalks } from './talks-more.ts';
 
-export const orbit: readonly StoryModule[] = [{ areas, people, quests, scripts, talks }, { talks: moreTalks }];
+export const orbit: readonly StoryModule[] = [{ areas, people, quests, talks }, { talks: moreTalks }];

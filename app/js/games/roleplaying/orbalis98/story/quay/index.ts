@@ -2,7 +2,6 @@ import type { StoryModule } from '../format.ts';
 import { areas } from './areas.ts';
 import { people } from './people.ts';
 import { quests } from './quests.ts';
-import { scripts } from './scripts.ts';
 import { talks } from './talks.ts';
 import { moreTalks } from './talks-more.ts';
 import { streetTalks } from './talks-street.ts';
@@ -45,7 +44,7 @@ const shops = {
 };
 
 export const quay: readonly StoryModule[] = [
-  { areas, people, quests, scripts, shops, talks },
+  { areas, people, quests, shops, talks },
   { talks: streetTalks },
   { talks: moreTalks },
 ];

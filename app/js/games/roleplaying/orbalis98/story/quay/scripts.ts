@@ -1,17 +1,22 @@
+import { findMark } from '../../rules/area.ts';
+import { interact } from '../../rules/commands.ts';
+import { addItem } from '../../rules/goods.ts';
+import { kill } from '../../rules/harm.ts';
+import { runAct, setQuest, startDialog } from '../../rules/story.ts';
 import type { Creature } from '../../rules/types.ts';
 import type { StoryScript } from '../format.ts';
 
 export const scripts: Readonly<Record<string, StoryScript>> = {
   begin(game) {
-    game.setQuest('litre', 10, true);
+    setQuest(game, 'litre', 10, true);
     game.addLog('Идти: щелчок или WASD. Поговорить, открыть, войти: щелчок или F.', '#c8e0ff');
     game.addLog('Камера: Q, E или правая кнопка мыши. Бой останавливает пробел.', '#c8e0ff');
-    game.startDialog('arrival', null);
+    startDialog(game, 'arrival', null);
   },
   /** Who says that he goes there goes there, once the talk is over. */
   walk_to(game, { words }) {
     const aim = game.npc(words?.[0] ?? '');
-    if (aim) game.dialog?.pending.push(() => game.interact(aim));
+    if (aim) game.dialog?.pending.push(() => interact(game, aim));
   },
   no_ticket(game) {
     game.addLog('Билеты у кондуктора Ады: она стоит на нижней улице и всё про вас поймёт.', '#c8e0ff');
@@ -21,7 +26,7 @@ export const scripts: Readonly<Record<string, StoryScript>> = {
     if (game.roster.dessa) return;
     game.later(2.5, () => {
       if (!game.combat || game.area?.id !== 'quay') return;
-      game.runAct('join dessa');
+      runAct(game, 'join dessa');
       game.say(game.roster.dessa!, 'Куда без меня?! Береговая охрана! Держись, я бегу!');
     });
   },
@@ -41,14 +46,14 @@ export const scripts: Readonly<Record<string, StoryScript>> = {
         if (thug.dead) return;
         // Whoever is shot for the story leaves nothing: it would be the party's too easily.
         Object.assign(thug, { faction: 'hostile', loot: [], credits: null });
-        game.kill(thug, shooter);
+        kill(game, thug, shooter);
       });
     });
     if (!shooter) return;
     shooter.anim = { a: 'shoot', t: 0, n: 2, gap: 0.3 };
     game.sfx('blaster');
     game.later(1.4, () => {
-      const [x, z] = game.findMark('x') ?? [0, 0];
+      const [x, z] = findMark(game, 'x') ?? [0, 0];
       Object.assign(shooter, {
         static: false,
         runTo: [x + 0.5, z - 0.5],
@@ -61,19 +66,19 @@ export const scripts: Readonly<Record<string, StoryScript>> = {
     const isSettled = (npcId: string) => !game.creatures.some((c) => c.npcId === npcId && !c.dead && c.dlg);
     const { area, quests, flags } = game;
     if (area?.id === 'quay' && quests.litre === 10 && isSettled('quay_thug')) {
-      game.setQuest('litre', 20);
+      setQuest(game, 'litre', 20);
       game.gainXp(120);
     }
-    if (area?.id === 'holds' && isSettled('rat_queen_npc') && (quests.rat ?? 0) < 20) game.setQuest('rat', 21);
+    if (area?.id === 'holds' && isSettled('rat_queen_npc') && (quests.rat ?? 0) < 20) setQuest(game, 'rat', 21);
     const isCrab = (c: Creature) => c.npcId === 'scrap_crab' && !c.dead && c.faction === 'hostile';
     if (area?.id === 'scrapyard' && !flags.crabs_calm && !game.creatures.some(isCrab)) flags.crabs_beaten = true;
-    if (area?.id === 'skorr_office' && isSettled('skorr') && !flags.stamp_got) game.addItem('stamp', 1, true);
-    if (flags.dead_velt && !game.dialog && !game.ending) game.startDialog('velt_fallen', null);
+    if (area?.id === 'skorr_office' && isSettled('skorr') && !flags.stamp_got) addItem(game, 'stamp', 1, true);
+    if (flags.dead_velt && !game.dialog && !game.ending) startDialog(game, 'velt_fallen', null);
   },
   got_umbrella(game) {
-    game.setQuest('umbrella', 10);
+    setQuest(game, 'umbrella', 10);
   },
   got_old_recipe(game) {
-    game.setQuest('bakers', 20);
+    setQuest(game, 'bakers', 20);
   },
 };
