@@ -1,6 +1,7 @@
 import { clamp, dist, pointAt, projectOn, type Spot, wrapAngle } from './rules/core.ts';
 import { footpath } from './rules/footpaths.ts';
 import type { Game } from './rules/game.ts';
+import { copsSee } from './rules/hazards.ts';
 import { openWater } from './rules/missions.ts';
 import { type Car, type Input, noInput, type Ped } from './rules/records.ts';
 import { driveAt, routeDrive } from './rules/steering.ts';
@@ -426,7 +427,7 @@ export class Bot {
     // Whoever cannot be shaken off is shown another colour.
     this.hunted = game.world.time - this.huntedAt > 3 ? 0 : this.hunted + 1 / 60;
     this.huntedAt = world.time;
-    const isSeen = this.hunted < 45 && world.copsSee(world.px, world.py, 420);
+    const isSeen = this.hunted < 45 && copsSee(world, world.px, world.py, 420);
     if (game.prog.score >= 150 && car && !car.m.bike && !isSeen) {
       const [spray] = sprays.sort((a, b) => dist(a.x, a.y, world.px, world.py) - dist(b.x, b.y, world.px, world.py));
       return this.into(spray!, input);

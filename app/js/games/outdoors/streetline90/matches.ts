@@ -1,6 +1,7 @@
 import { Bot } from './bots.ts';
 import { City } from './rules/city.ts';
 import { Game } from './rules/game.ts';
+import { setWanted } from './rules/hazards.ts';
 import { story } from './story/index.ts';
 
 /** How one job went. */
@@ -33,7 +34,7 @@ export function playMatch(seed: number): Played {
   Object.assign(game.prog, { score: 5000, chapterStart: 5000 });
   Object.assign(game.world.player, city.places[def.phone]);
   game.startMission(def);
-  if (isHunted) game.world.setWanted(1);
+  if (isHunted) setWanted(game.world, 1);
   const seconds = new Bot(game).play(({ mission }) => mission === null, 1200);
   const why = game.msgs.map(({ text }) => text).join(' / ');
   return { id: def.id, chapter: def.chapter, isHunted, isDone: game.prog.done.includes(def.id), seconds, why };

@@ -2,6 +2,7 @@
 const scene = (place, steps, script, { time = 0, char = 0 } = {}) => ({
   do: `
     const ui = streetline90;
+    const { setWanted } = await import('/js/games/outdoors/streetline90/rules/hazards.ts');
     while (!ui.tw) await pause(100);
     ui.stage.host.isActive = () => false;
     let seed = 7;
@@ -47,6 +48,6 @@ export const size = [960, 680];
 export const shots = [
   scene('ph1', 500, 'run(60); if (game.brief) game.brief.t = 9;'),
   scene('cinema', 900, "seat('kedr', 60); run(20, { up: true });"),
-  scene('sq1905', 700, "seat('berkut', 190); world.setWanted(4); run(330, { up: true }); world.setWanted(4);"),
+  scene('sq1905', 700, "seat('berkut', 190); setWanted(world, 4); run(330, { up: true }); setWanted(world, 4);"),
   scene('hotel', 500, "seat('taxi', 40); game.toggleTaxi(); run(150);", { time: 75 * 7.4, char: 2 }),
 ];

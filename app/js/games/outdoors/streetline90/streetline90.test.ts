@@ -2,8 +2,10 @@ import { beforeAll, describe, expect, test } from 'vitest';
 import { openGame } from '../../../testing/driver.ts';
 import { Bot } from './bots.ts';
 import { City } from './rules/city.ts';
+import { explodeCar } from './rules/combat.ts';
 import { carCircles, carCorners, genderize, offsetLine, RNG } from './rules/core.ts';
 import { Game } from './rules/game.ts';
+import { killPed, setWanted, sinkCar, updateGarages, updateWanted } from './rules/hazards.ts';
 import { Mission, openWater } from './rules/missions.ts';
 import { Net } from './rules/net.ts';
 import { moveCar, separate } from './rules/physics.ts';
@@ -189,14 +191,14 @@ describe('the street', () => {
     const car = world.spawnCar('uval', 5000, 6100, 0, { driver: true });
     const { driver } = car;
     world.rebuildGrid();
-    world.explodeCar(car);
-    world.explodeCar(car);
-    world.killPed(driver!, null, 'boom');
+    explodeCar(world, car);
+    explodeCar(world, car);
+    killPed(world, driver!, null, 'boom');
     expect(deaths.filter((name) => name === 'kill')).toHaveLength(1);
     world.god = true;
     const boat = world.spawnCar('uval', 8700, 4000, 0);
     world.putIn(world.player, boat, true);
-    world.sinkCar(boat);
+    sinkCar(world, boat);
     expect([world.player.dead, city.walkable(world.player.x, world.player.y)]).toEqual([false, true]);
   });
 
@@ -242,9 +244,9 @@ describe('the street', () => {
 
   test('the militia forgets by steps', () => {
     const world = somewhere();
-    world.setWanted(3);
+    setWanted(world, 3);
     world.wanted.heat = 10;
-    for (let step = 0; step < 60 * 24 && world.wanted.level === 3; step++) world.updateWanted(1 / 60);
+    for (let step = 0; step < 60 * 24 && world.wanted.level === 3; step++) updateWanted(world, 1 / 60);
     expect(world.wanted).toMatchObject({ level: 2, heat: 4 });
   });
 
@@ -255,7 +257,7 @@ describe('the street', () => {
     world.putIn(world.player, car, true);
     const seen = [60, 59].map((speed) => {
       car.vx = speed;
-      world.updateGarages(1 / 60);
+      updateGarages(world, 1 / 60);
       return garage.inside;
     });
     garage.inside = false;
@@ -425,7 +427,7 @@ test('a chapter ends, the next one begins, and the last life leads back to its b
   expect(game.game!.prog).toMatchObject({ chapter: 1, chapterStart: 30_000, lives: 2, mult: 1 });
   press('Enter', 'Enter');
   game.game!.prog.lives = 1;
-  game.game!.world.killPed(game.game!.world.player, null, 'car');
+  killPed(game.game!.world, game.game!.world.player, null, 'car');
   run(4);
   expect(root.textContent).toContain('Свердловск умеет ждать');
   click('Начать главу заново');

@@ -1,8 +1,8 @@
 import { SEG } from './city.ts';
-import { clamp, dist, localOf, pointAt, type Spot, wrapAngle } from './core.ts';
+import { fireWeapon } from './combat.ts';
+import { clamp, dist, dist2, localOf, pointAt, type Spot, wrapAngle } from './core.ts';
 import { WEAPONS } from './people.ts';
 import type { Car, Entity, Ped, TramCar } from './records.ts';
-import { playOn } from './residents.ts';
 import { advance, aiStop, bendLimit, driveAt, obstacleCap, pathPoint, routeDrive } from './steering.ts';
 import type { World } from './world.ts';
 
@@ -197,7 +197,7 @@ export function aiShooters(world: World, car: Car): void {
   const shoot = (ped: Ped) => {
     if (!ped.weapon || ped.cool > 0) return false;
     Object.assign(ped, { x: car.x, y: car.y });
-    return world.fireWeapon(ped, bearing, true);
+    return fireWeapon(world, ped, bearing, true);
   };
   for (const ped of car.pass) if (!ped.isPlayer) shoot(ped);
   if (!car.driver || car.driver.isPlayer) return;
@@ -318,6 +318,20 @@ export function moveTo(world: World, ped: Ped, x: number, y: number, speed: numb
   ped.vx = Math.cos(way) * speed;
   ped.vy = Math.sin(way) * speed;
   ped.a = wrapAngle(ped.a + 0.3 * wrapAngle(bearing - ped.a));
+}
+
+/** Up and down the ice, which in September is asphalt. */
+function playOn(world: World, ped: Ped, dt: number): void {
+  const { pitch } = ped;
+  if (!pitch) return;
+  ped.t -= dt;
+  if (ped.t <= 0 || !ped.home) {
+    ped.t = world.rng.range(0.7, 2.2);
+    const [along, across] = [world.rng.range(-150, 150), world.rng.range(-70, 70)];
+    const [cos, sin] = [Math.cos(pitch.a), Math.sin(pitch.a)];
+    ped.home = { x: pitch.x + along * cos - across * sin, y: pitch.y + along * sin + across * cos };
+  }
+  moveTo(world, ped, ped.home.x, ped.home.y, dist2(ped.x, ped.y, ped.home.x, ped.home.y) < 100 ? 0 : ped.speed * 1.3);
 }
 
 /** Whoever belongs to a gang knows the face, once he sees it. */
@@ -452,7 +466,7 @@ function pedAttack(world: World, ped: Ped, _dt: number): void {
   if (away > reach || !sees) moveTo(world, ped, aim.x, aim.y, ped.run);
   else still(ped);
   ped.a = Math.atan2(aim.y - ped.y, aim.x - ped.x);
-  if (sees) world.fireWeapon(ped, ped.a, false);
+  if (sees) fireWeapon(world, ped, ped.a, false);
 }
 
 /** The militia on foot: takes hold of whom it reaches, and shoots only from the third cap on. */
@@ -474,7 +488,7 @@ function pedChase(world: World, ped: Ped, dt: number): void {
   ped.a = Math.atan2(aim.y - ped.y, aim.x - ped.x);
   if (wanted.level >= 3 && sees && away > 60 && ped.weapon) {
     still(ped);
-    world.fireWeapon(ped, ped.a, false);
+    fireWeapon(world, ped, ped.a, false);
     return;
   }
   if (player.car) {

@@ -1,4 +1,5 @@
 import { carCircles, dist, insideCar, localOf } from './core.ts';
+import { crime, killPed, scare } from './hazards.ts';
 import { WEAPONS } from './people.ts';
 import type { Car, Entity, Ped, Player, Shot } from './records.ts';
 import type { World } from './world.ts';
@@ -6,7 +7,7 @@ import type { World } from './world.ts';
 const found: Entity[] = [];
 
 /** Answers whether there was a shot, or a blow. */
-export function fireWeapon(world: World, ped: Ped, angle: number, fromCar: boolean): boolean {
+export function fireWeapon(world: World, ped: Ped, angle: number, fromCar = false): boolean {
   const { rng } = world;
   const player = ped.isPlayer ? (ped as Player) : undefined;
   const wid = player ? player.cur : (ped.weapon ?? 'fist');
@@ -42,8 +43,8 @@ export function fireWeapon(world: World, ped: Ped, angle: number, fromCar: boole
   }
   if (weapon.kind !== 'thrown')
     world.fx.push({ t: 'flash', x, y, vx: 0, vy: 0, r: 8, life: 0.07, max: 0.07, a: angle });
-  world.scare(x, y, weapon.kind === 'thrown' ? 120 : 260, 5);
-  if (player) world.crime('shoot', x, y);
+  scare(world, x, y, weapon.kind === 'thrown' ? 120 : 260, 5);
+  if (player) crime(world, 'shoot', x, y);
   return true;
 }
 
@@ -58,7 +59,7 @@ function strike(world: World, ped: Ped, angle: number, range: number, damage: nu
       world.event('hit', entity.x, entity.y);
       hurt(world, entity, damage, ped, 'blow');
       // Whoever began it may complain to himself.
-      if (ped.isPlayer && entity.target !== ped) world.crime('hit', entity.x, entity.y);
+      if (ped.isPlayer && entity.target !== ped) crime(world, 'hit', entity.x, entity.y);
       return;
     }
     if (entity.kind === 'car' && insideCar(entity, x, y, 4)) {
@@ -76,7 +77,7 @@ export function hurt(world: World, ped: Ped, amount: number, attacker: Ped | nul
   ped.hp -= amount - kept;
   ped.hurtT = 0.25;
   ped.deadT = 0;
-  if (ped.hp <= 0) world.killPed(ped, attacker, cause);
+  if (ped.hp <= 0) killPed(world, ped, attacker, cause);
   else if (attacker && attacker !== ped) answer(world, ped, attacker);
 }
 
@@ -95,7 +96,7 @@ export function carDamage(world: World, car: Car, amount: number, attacker: Ped 
   if (attacker) car.lastHit = attacker;
   car.hp -= amount;
   if (cause === 'boom' && car.hp <= -20) {
-    world.explodeCar(car);
+    explodeCar(world, car);
     return;
   }
   if (car.hp > 0 || car.burning) return;
@@ -144,8 +145,28 @@ export function explosion(world: World, { x, y, radius, damage, attacker }: Blas
     entity.av += rng.range(-2, 2) * share;
     carDamage(world, entity, damage * (0.3 + share), attacker, 'boom');
   }
-  world.scare(x, y, 420, 7);
-  if (attacker?.isPlayer) world.crime('blast', x, y);
+  scare(world, x, y, 420, 7);
+  if (attacker?.isPlayer) crime(world, 'blast', x, y);
+}
+
+export function explodeCar(world: World, car: Car): void {
+  if (car.dead) return;
+  Object.assign(car, { dead: true, burning: false, hp: 0, bomb: false, fuse: 0, siren: false });
+  car.ctl.thr = 0;
+  const attacker = car.lastHit ?? null;
+  for (const ped of [car.driver, ...car.pass]) {
+    if (!ped) continue;
+    world.leaveSeat(ped);
+    Object.assign(ped, { x: car.x, y: car.y });
+    killPed(world, ped, attacker, 'boom');
+    if (!ped.isPlayer) ped.hidden = true;
+    else if (!ped.dead) [ped.x, ped.y] = world.exitSpot(car) ?? [car.x, car.y];
+  }
+  const isTank = !!car.m.tank;
+  explosion(world, { x: car.x, y: car.y, radius: isTank ? 110 : 84, damage: isTank ? 150 : 115, attacker });
+  world.fires.push({ x: car.x, y: car.y, r: 26, life: 6, owner: null, tick: 0, wreck: car });
+  world.emit('carDestroyed', { car, attacker, x: car.x, y: car.y });
+  if (car.m.police && attacker?.isPlayer) crime(world, 'copcar', car.x, car.y);
 }
 
 /** Bullets, rockets, and what is thrown over fences. */
@@ -203,8 +224,8 @@ function land(world: World, { x, y, radius, dmg, owner, wid }: Shot): void {
   if (wid === 'molotov') {
     world.fires.push({ x, y, r: radius, life: 6, owner, tick: 0, wreck: null });
     world.event('glass', x, y);
-    world.scare(x, y, 240, 6);
-  } else world.explosion(x, y, radius, dmg, owner);
+    scare(world, x, y, 240, 6);
+  } else explosion(world, { x, y, radius, damage: dmg, attacker: owner });
 }
 
 /** Those who burn, and cars that are about to go off. */
@@ -220,7 +241,7 @@ export function burn(world: World, dt: number): void {
     if (car.gunCool) car.gunCool = Math.max(0, car.gunCool - dt);
     if (car.fuse > 0) {
       car.fuse -= dt;
-      if (car.fuse <= 0) world.explodeCar(car);
+      if (car.fuse <= 0) explodeCar(world, car);
     }
     if (car.dead) continue;
     const hood = carCircles(car).at(-1)!;
@@ -240,8 +261,37 @@ export function burn(world: World, dt: number): void {
     car.burnT += dt;
     if (rng.chance(0.4))
       world.fx.push({ t: 'fire', x: hood.x, y: hood.y, vx: 0, vy: -14, r: rng.range(6, 11), life: 0.4, max: 0.4 });
-    if (car.burnT > 5) world.explodeCar(car);
+    if (car.burnT > 5) explodeCar(world, car);
   }
+}
+
+/** What burns on the ground, and whoever comes too near. */
+export function updateFires(world: World, dt: number): void {
+  const { rng } = world;
+  for (let at = world.fires.length - 1; at >= 0; at--) {
+    const fire = world.fires[at]!;
+    fire.life -= dt;
+    fire.tick -= dt;
+    if (rng.chance(0.5)) {
+      const [x, y] = [fire.x + rng.range(-0.6, 0.6) * fire.r, fire.y + rng.range(-0.6, 0.6) * fire.r];
+      world.fx.push({ t: 'fire', x, y, vx: 0, vy: -10, r: rng.range(6, 12), life: 0.5, max: 0.5 });
+    }
+    if (fire.tick <= 0) {
+      fire.tick = 0.25;
+      for (const entity of world.near(fire.x, fire.y, fire.r + 30, found)) scorch(world, fire, entity);
+    }
+    if (fire.life <= 0) world.fires.splice(at, 1);
+  }
+}
+
+function scorch(world: World, fire: World['fires'][number], entity: Entity): void {
+  const away = dist(fire.x, fire.y, entity.x, entity.y);
+  if (entity.kind === 'ped') {
+    if (entity.dead || entity.car || away >= fire.r) return;
+    entity.burn = Math.max(entity.burn, 2.5);
+    entity.burnBy = fire.owner;
+  } else if (entity.kind === 'car' && !entity.dead && entity !== fire.wreck && away < fire.r + entity.m.L / 3)
+    carDamage(world, entity, 5, fire.owner, 'fire');
 }
 
 /** Somebody in the way of a car: who was hit, and how hard. */
@@ -258,5 +308,5 @@ export function runOver(world: World, car: Car, ped: Ped): void {
   world.event('thud', ped.x, ped.y);
   const { driver } = car;
   hurt(world, ped, (speed - 55) * (ped.isPlayer ? 0.28 : 0.42) * Math.min(1.5, car.m.mass), driver, 'car');
-  if (driver?.isPlayer) world.crime('hit', ped.x, ped.y);
+  if (driver?.isPlayer) crime(world, 'hit', ped.x, ped.y);
 }

@@ -1,6 +1,7 @@
 import { Cab } from './cab.ts';
 import type { City, Garage } from './city.ts';
 import { dist, fmtMoney, genderize, type Spot } from './core.ts';
+import { setWanted } from './hazards.ts';
 import { Mission } from './missions.ts';
 import { GANGS, PEDS } from './people.ts';
 import { pickupsOf } from './pickups.ts';
@@ -182,7 +183,7 @@ export class Game {
       again.hp = car.hp;
       world.putIn(player, again, true);
     }
-    if (wanted > 0) world.setWanted(wanted);
+    if (wanted > 0) setWanted(world, wanted);
   }
 
   startChapter(index: number, options: GameOptions = this.options): void {
@@ -521,7 +522,7 @@ export class Game {
       hidden: false,
     });
     Object.assign(player, { state: 'idle', tram: null, cur: 'fist', weapons: { fist: 1 } });
-    world.setWanted(0);
+    setWanted(world, 0);
     world.wanted.heat = 0;
     this.mode = 'play';
     this.modeT = 0;
@@ -748,7 +749,7 @@ export class Game {
       const others = car.m.colors.filter((color) => color !== car.color);
       car.color = world.rng.pick(car.m.colors.length > 1 ? others : ['#6a1422', '#1e4c5c', '#e6e2d6', '#3a6a4c']);
       Object.assign(car, { hp: car.maxHp, burning: false, burnT: 0 });
-      world.setWanted(0);
+      setWanted(world, 0);
       this.msg('Как новенькая! Милиция тебя больше не ищет.');
     } else if (g.kind === 'bomb') {
       car.bomb = true;

@@ -24,7 +24,7 @@ const found: Entity[] = [];
 export function crime(world: World, kind: string, x: number, y: number): void {
   const { wanted } = world;
   if (world.player.dead || world.player.invisible) return;
-  const isSeen = wanted.level > 0 || world.copsSee(x, y, 420);
+  const isSeen = wanted.level > 0 || copsSee(world, x, y, 420);
   wanted.heat += (heats[kind] ?? 0) * (isSeen ? 1 : 0.5);
   const level = LEVELS.findLastIndex((heat) => wanted.heat >= heat);
   if (level > wanted.level) setWanted(world, level);
@@ -75,8 +75,8 @@ export function tankFire(world: World, car: Car): void {
   world.event('cannon', x, y);
   car.vx -= cos * 30;
   car.vy -= sin * 30;
-  world.scare(x, y, 400, 8);
-  world.crime('shoot', x, y);
+  scare(world, x, y, 400, 8);
+  crime(world, 'shoot', x, y);
 }
 
 const steady = new Set(['guard', 'attack', 'hail', 'idle']);
@@ -110,28 +110,8 @@ export function killPed(world: World, ped: Ped, attacker: Ped | null, cause: str
   }
   world.decal('blood', ped.x, ped.y, 7 + world.rng.range(0, 4));
   world.emit('kill', { victim: ped, attacker, cause, x: ped.x, y: ped.y });
-  if (attacker?.isPlayer && ped !== attacker) world.crime(ped.cop ? 'killcop' : 'kill', ped.x, ped.y);
+  if (attacker?.isPlayer && ped !== attacker) crime(world, ped.cop ? 'killcop' : 'kill', ped.x, ped.y);
   if (ped.isPlayer) world.emit('wasted', { cause });
-}
-
-export function explodeCar(world: World, car: Car): void {
-  if (car.dead) return;
-  Object.assign(car, { dead: true, burning: false, hp: 0, bomb: false, fuse: 0, siren: false });
-  car.ctl.thr = 0;
-  const attacker = car.lastHit ?? null;
-  for (const ped of [car.driver, ...car.pass]) {
-    if (!ped) continue;
-    world.leaveSeat(ped);
-    Object.assign(ped, { x: car.x, y: car.y });
-    killPed(world, ped, attacker, 'boom');
-    if (!ped.isPlayer) ped.hidden = true;
-    else if (!ped.dead) [ped.x, ped.y] = world.exitSpot(car) ?? [car.x, car.y];
-  }
-  const isTank = !!car.m.tank;
-  world.explosion(car.x, car.y, isTank ? 110 : 84, isTank ? 150 : 115, attacker);
-  world.fires.push({ x: car.x, y: car.y, r: 26, life: 6, owner: null, tick: 0, wreck: car });
-  world.emit('carDestroyed', { car, attacker, x: car.x, y: car.y });
-  if (car.m.police && attacker?.isPlayer) world.crime('copcar', car.x, car.y);
 }
 
 export function sinkCar(world: World, car: Car): void {
@@ -172,13 +152,13 @@ export function updateWanted(world: World, dt: number): void {
     wanted.heat = Math.max(0, wanted.heat - 0.2 * dt);
     return;
   }
-  wanted.cool = world.copsSee(world.px, world.py, 280) ? 0 : wanted.cool + dt;
+  wanted.cool = copsSee(world, world.px, world.py, 280) ? 0 : wanted.cool + dt;
   if (wanted.cool <= COOL[wanted.level]!) return;
   wanted.level--;
   wanted.cool = 0;
   wanted.heat = Math.min(wanted.heat, LEVELS[wanted.level]!);
   world.emit('wantedDown', { level: wanted.level });
-  if (wanted.level === 0) world.callOffPolice();
+  if (wanted.level === 0) callOffPolice(world);
 }
 
 export function updatePickups(world: World, dt: number): void {
@@ -194,7 +174,7 @@ export function updatePickups(world: World, dt: number): void {
     if (dist(pickup.x, pickup.y, world.px, world.py) > (player.car ? 24 : 16)) continue;
     if (world.canTake && !world.canTake(pickup)) continue;
     Object.assign(pickup, { active: false, t: 0 });
-    world.takePickup(pickup);
+    takePickup(world, pickup);
   }
 }
 
@@ -207,7 +187,7 @@ export function takePickup(world: World, pickup: Pickup): void {
   }
   if (pickup.type === 'health') player.hp = player.maxHp;
   if (pickup.type === 'armor') player.armor = 100;
-  if (pickup.type === 'bribe') world.setWanted(0);
+  if (pickup.type === 'bribe') setWanted(world, 0);
   world.event('pickup', pickup.x, pickup.y, { kind: pickup.type, pickup });
   world.emit('pickup', { pickup });
 }
@@ -233,34 +213,6 @@ export function updateGarages(world: World, dt: number): void {
     g.car = null;
     world.emit('garageDone', { g, car: done });
   }
-}
-
-export function updateFires(world: World, dt: number): void {
-  const { rng } = world;
-  for (let at = world.fires.length - 1; at >= 0; at--) {
-    const fire = world.fires[at]!;
-    fire.life -= dt;
-    fire.tick -= dt;
-    if (rng.chance(0.5)) {
-      const [x, y] = [fire.x + rng.range(-0.6, 0.6) * fire.r, fire.y + rng.range(-0.6, 0.6) * fire.r];
-      world.fx.push({ t: 'fire', x, y, vx: 0, vy: -10, r: rng.range(6, 12), life: 0.5, max: 0.5 });
-    }
-    if (fire.tick <= 0) {
-      fire.tick = 0.25;
-      for (const entity of world.near(fire.x, fire.y, fire.r + 30, found)) scorch(world, fire, entity);
-    }
-    if (fire.life <= 0) world.fires.splice(at, 1);
-  }
-}
-
-function scorch(world: World, fire: World['fires'][number], entity: Entity): void {
-  const away = dist(fire.x, fire.y, entity.x, entity.y);
-  if (entity.kind === 'ped') {
-    if (entity.dead || entity.car || away >= fire.r) return;
-    entity.burn = Math.max(entity.burn, 2.5);
-    entity.burnBy = fire.owner;
-  } else if (entity.kind === 'car' && !entity.dead && entity !== fire.wreck && away < fire.r + entity.m.L / 3)
-    world.carDamage(entity, 5, fire.owner, 'fire');
 }
 
 const mostParticles = 700;

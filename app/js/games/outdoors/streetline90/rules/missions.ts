@@ -1,6 +1,7 @@
 import { type City, type Garage, SEG } from './city.ts';
 import { clamp, dist, genderize, type Spot, T, wrapAngle } from './core.ts';
 import type { Game, Marker } from './game.ts';
+import { setWanted } from './hazards.ts';
 import { WEAPONS } from './people.ts';
 import type { Car, Ped, Pickup, WorldEvents } from './records.ts';
 import { INSTANT, type MissionDef, type Step, type StepKind, type Where } from './steps.ts';
@@ -317,8 +318,8 @@ const starts: Readonly<Partial<Record<StepKind, Start>>> = {
   say: (mission, { lines = [] }) => {
     for (const line of lines) mission.say(line);
   },
-  wanted: ({ w }, { level = 1 }) => w.setWanted(Math.max(w.wanted.level, level)),
-  calm: ({ w }) => w.setWanted(0),
+  wanted: ({ w }, { level = 1 }) => setWanted(w, Math.max(w.wanted.level, level)),
+  calm: ({ w }) => setWanted(w, 0),
   drive(mission, step) {
     const car = mission.thing(step);
     const dest = mission.placeOf(step.to);

@@ -1,6 +1,7 @@
 import { SEG } from './city.ts';
-import { runOver } from './combat.ts';
+import { carDamage, runOver } from './combat.ts';
 import { carCircles, clamp, localOf } from './core.ts';
+import { crime, sinkCar, skid } from './hazards.ts';
 import type { Car, Entity, Ped, TramCar } from './records.ts';
 import { bulk } from './street-things.ts';
 import type { World } from './world.ts';
@@ -43,11 +44,11 @@ export function moveCar(world: World, car: Car, dt: number): void {
   car.y += car.vy * dt;
   car.fwd = car.vx * c + car.vy * s;
   car.lat = -car.vx * s + car.vy * c;
-  if (!m.boat && (Math.abs(car.lat) > 62 || (ctl.hand && isDriven && Math.abs(fwd) > 120))) world.skid(car);
+  if (!m.boat && (Math.abs(car.lat) > 62 || (ctl.hand && isDriven && Math.abs(fwd) > 120))) skid(world, car);
   if (m.boat && Math.abs(fwd) > 40) wake(world, car);
   hitWalls(world, car);
   hitProps(world, car);
-  if (!m.boat && world.city.isWater(car.x, car.y)) world.sinkCar(car);
+  if (!m.boat && world.city.isWater(car.x, car.y)) sinkCar(world, car);
 }
 
 function wake({ fx, rng }: World, { x, y, a, m, fwd }: Car): void {
@@ -84,7 +85,7 @@ function tip(world: World, car: Car, fwd: number, dt: number): void {
   car.rolled = 1.1;
   car.av = Math.sign(car.av) * 7;
   world.event('clank', car.x, car.y);
-  world.carDamage(car, 6, null, 'tip');
+  carDamage(world, car, 6, null, 'tip');
 }
 
 const carWalls = SEG.BUILDING | SEG.FENCE | SEG.EDGE;
@@ -139,7 +140,7 @@ function bounce(car: Car, [nx, ny, depth]: readonly [number, number, number], o:
 
 function crash(world: World, car: Car, impact: number, other?: Ped | null): void {
   const driver = other ?? (car.driver?.isPlayer ? car.driver : null);
-  world.carDamage(car, (impact - 60) * 0.095, driver, 'crash');
+  carDamage(world, car, (impact - 60) * 0.095, driver, 'crash');
   world.event('crash', car.x, car.y, { impact });
   if (impact > 130)
     for (let at = 0; at < 4; at++) {
@@ -249,7 +250,7 @@ function touch(world: World, one: Car, other: Car | TramCar, into: number, isMin
   if (!player) return;
   const [struck, isAtFault] = player === one ? [other, isMine] : [one, !isMine];
   world.emit('crash', { car: player, other: struck });
-  if (isAtFault && into > 90 && struck.m.police && struck.driver?.cop) world.crime('crash', one.x, one.y);
+  if (isAtFault && into > 90 && struck.m.police && struck.driver?.cop) crime(world, 'crash', one.x, one.y);
 }
 
 const footWalls = SEG.BUILDING | SEG.FENCE | SEG.WATER | SEG.EDGE;

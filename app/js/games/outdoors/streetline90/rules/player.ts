@@ -1,4 +1,6 @@
+import { fireWeapon } from './combat.ts';
 import { dist, localOf, wrapAngle } from './core.ts';
+import { crime, tankFire } from './hazards.ts';
 import { WEAPON_ORDER, WEAPONS } from './people.ts';
 import type { Car, Input, Player, TramCar } from './records.ts';
 import type { World } from './world.ts';
@@ -40,7 +42,7 @@ function walk(world: World, player: Player, input: Input, dt: number): void {
   player.vy = Math.sin(player.a) * pace;
   player.state = pace ? 'walk' : 'idle';
   if (input.enter) getIn(world, player);
-  else if (input.fire) world.fireWeapon(player, world.aimAssist(player), false);
+  else if (input.fire) fireWeapon(world, player, world.aimAssist(player), false);
 }
 
 /** Into whatever is nearest: a car, a boat at the bank, a tram that stands. */
@@ -61,7 +63,7 @@ export function getIn(world: World, player: Player): boolean {
     driver.down = 0.8;
     if (isArmed) Object.assign(driver, { state: driver.cop ? 'chase' : 'attack', target: player });
     else if (!driver.tag) Object.assign(driver, { state: 'flee', fleeT: 6, flee: { x: car.x, y: car.y } });
-    world.crime('steal', car.x, car.y);
+    crime(world, 'steal', car.x, car.y);
     for (const ped of [...car.pass]) if (!ped.tag) world.ejectPed(ped, car);
   }
   world.putIn(player, car, true);
@@ -126,7 +128,7 @@ function drive(world: World, player: Player, car: Car, input: Input): void {
     return;
   }
   if (!input.fire) return;
-  if (car.m.tank) world.tankFire(car);
+  if (car.m.tank) tankFire(world, car);
   else if (!car.bomb && car.fuse <= 0) shootFromCar(world, player);
 }
 
@@ -143,5 +145,5 @@ function shootFromCar(world: World, player: Player): void {
     const away = dist(one.x, one.y, player.x, player.y);
     if (isFoe && away < least) [best, least] = [Math.atan2(one.y - player.y, one.x - player.x), away];
   }
-  world.fireWeapon(player, best, true);
+  fireWeapon(world, player, best, true);
 }

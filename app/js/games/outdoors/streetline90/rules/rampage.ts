@@ -1,6 +1,7 @@
 // A weapon, a number and a minute: what a red packet on the street begins.
 import { dist, pointAt } from './core.ts';
 import type { Frenzy, Game } from './game.ts';
+import { setWanted } from './hazards.ts';
 import { GANGS } from './people.ts';
 import * as plan from './plan.ts';
 
@@ -65,7 +66,7 @@ export class Rampage {
       this.game.prog.stats.frenzies++;
       this.game.msg('БЕСПРЕДЕЛ УДАЛСЯ. Участковый принёс грамоту и квитанцию.', 'pass', 4);
       this.game.addScore(1500, world.px, world.py, true);
-      world.setWanted(0);
+      setWanted(world, 0);
       this.game.sfx('pass');
       this.stop(true);
     } else if (run.t <= 0) this.stop(false);

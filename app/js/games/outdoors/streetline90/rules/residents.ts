@@ -1,7 +1,7 @@
 import type { City } from './city.ts';
 import { dist2, hash2, type Spot } from './core.ts';
 import { GANGS } from './people.ts';
-import type { Ped, PedState } from './records.ts';
+import type { PedState } from './records.ts';
 import { blocksOf } from './streets.ts';
 import type { World } from './world.ts';
 
@@ -89,18 +89,4 @@ export function callResidents(world: World): void {
     if (pitch) ped.pitch = pitch;
     residents.set(id, ped);
   }
-}
-
-/** Up and down the ice, which in September is asphalt. */
-export function playOn(world: World, ped: Ped, dt: number): void {
-  const { pitch } = ped;
-  if (!pitch) return;
-  ped.t -= dt;
-  if (ped.t <= 0 || !ped.home) {
-    ped.t = world.rng.range(0.7, 2.2);
-    const [along, across] = [world.rng.range(-150, 150), world.rng.range(-70, 70)];
-    const [cos, sin] = [Math.cos(pitch.a), Math.sin(pitch.a)];
-    ped.home = { x: pitch.x + along * cos - across * sin, y: pitch.y + along * sin + across * cos };
-  }
-  world.moveTo(ped, ped.home.x, ped.home.y, dist2(ped.x, ped.y, ped.home.x, ped.home.y) < 100 ? 0 : ped.speed * 1.3);
 }

@@ -1,4 +1,5 @@
 import type { Game } from './game.ts';
+import { setWanted } from './hazards.ts';
 import { WEAPON_ORDER, WEAPONS } from './people.ts';
 import { CLASSIC, TANK } from './vehicles.ts';
 
@@ -14,7 +15,7 @@ export function obey(action: string, game: Game): boolean {
     });
   };
   const deeds: Readonly<Record<string, () => void>> = {
-    zorvik: () => world.setWanted(0),
+    zorvik: () => setWanted(world, 0),
     armoury() {
       for (const id of WEAPON_ORDER)
         if (id !== 'fist') player.weapons[id] = (player.weapons[id] ?? 0) + 3 * WEAPONS[id]!.pickup;

@@ -140,11 +140,11 @@ export class World {
     }
     combat.stepShots(this, dt);
     combat.burn(this, dt);
-    this.updateFires(dt);
-    this.updateFx(dt);
-    this.updateWanted(dt);
-    this.updatePickups(dt);
-    this.updateGarages(dt);
+    combat.updateFires(this, dt);
+    hazards.updateFx(this, dt);
+    hazards.updateWanted(this, dt);
+    hazards.updatePickups(this, dt);
+    hazards.updateGarages(this, dt);
     populate(this, dt);
     this.cars = this.cars.filter((car) => !car.removed);
     this.peds = this.peds.filter((ped) => !ped.removed);
@@ -431,31 +431,4 @@ export class World {
   say(text: string, x: number, y: number, color = '#ffe040'): void {
     this.texts.push({ text, x, y, color, t: 0 });
   }
-
-  // ── Deeds that have files of their own ──
-
-  crime = (kind: string, x: number, y: number): void => hazards.crime(this, kind, x, y);
-  setWanted = (level: number): void => hazards.setWanted(this, level);
-  copsSee = (x: number, y: number, r: number): boolean => hazards.copsSee(this, x, y, r);
-  callOffPolice = (): void => hazards.callOffPolice(this);
-  tankFire = (car: Car): void => hazards.tankFire(this, car);
-  scare = (x: number, y: number, r: number, t: number): void => hazards.scare(this, x, y, r, t);
-  killPed = (ped: Ped, attacker: Ped | null, cause: string): void => hazards.killPed(this, ped, attacker, cause);
-  explodeCar = (car: Car): void => hazards.explodeCar(this, car);
-  sinkCar = (car: Car): void => hazards.sinkCar(this, car);
-  skid = (car: Car): void => hazards.skid(this, car);
-  updateWanted = (dt: number): void => hazards.updateWanted(this, dt);
-  updatePickups = (dt: number): void => hazards.updatePickups(this, dt);
-  takePickup = (pickup: Pickup): void => hazards.takePickup(this, pickup);
-  updateGarages = (dt: number): void => hazards.updateGarages(this, dt);
-  updateFires = (dt: number): void => hazards.updateFires(this, dt);
-  updateFx = (dt: number): void => hazards.updateFx(this, dt);
-  fireWeapon = (ped: Ped, angle: number, fromCar = false): boolean => combat.fireWeapon(this, ped, angle, fromCar);
-  explosion = (x: number, y: number, radius: number, damage: number, attacker: Ped | null): void =>
-    combat.explosion(this, { x, y, radius, damage, attacker });
-  carDamage = (car: Car, amount: number, attacker: Ped | null, cause: string): void =>
-    combat.carDamage(this, car, amount, attacker, cause);
-  hurt = (ped: Ped, amount: number, attacker: Ped | null, cause: string): void =>
-    combat.hurt(this, ped, amount, attacker, cause);
-  moveTo = (ped: Ped, x: number, y: number, speed: number): void => ai.moveTo(this, ped, x, y, speed);
 }

@@ -1,7 +1,9 @@
 import { beforeAll, expect, test } from 'vitest';
 import { City } from '../rules/city.ts';
+import { explodeCar } from '../rules/combat.ts';
 import { projectOn, type Spot } from '../rules/core.ts';
 import { Game, nextProgress } from '../rules/game.ts';
+import { killPed, setWanted, sinkCar } from '../rules/hazards.ts';
 import type { Mission } from '../rules/missions.ts';
 import { type Car, noInput, type Ped, type Pickup } from '../rules/records.ts';
 import type { Step, StepKind } from '../rules/steps.ts';
@@ -88,9 +90,9 @@ const deeds: Partial<Record<StepKind, Deed>> = {
   wait: patience,
   guard: patience,
   beat: (_, mission) => Object.assign(mission.thing() as Ped, { hp: 1 }),
-  lose: ({ world }) => world.setWanted(0),
-  wreck: ({ world }, mission) => world.explodeCar(mission.thing() as Car),
-  sink: ({ world }, mission) => world.sinkCar(mission.thing() as Car),
+  lose: ({ world }) => setWanted(world, 0),
+  wreck: ({ world }, mission) => explodeCar(world, mission.thing() as Car),
+  sink: ({ world }, mission) => sinkCar(world, mission.thing() as Car),
   follow: (game, mission, { to }) => {
     const { x, y } = mission.placeOf(to)!;
     Object.assign(mission.thing() as Car, { x, y });
@@ -174,8 +176,8 @@ test('every car of the lists drives about and can be sold, every red packet can 
     const lamps = city.props.filter(({ type, down }) => type === 'lamp' && !down).slice(0, goal);
     for (const lamp of lamps) {
       if (what === 'lamps') lamp.down = true;
-      else if (what === 'gang') world.killPed(world.spawnPed('stoker', lamp.x, lamp.y), world.player, 'stick');
-      else world.explodeCar(Object.assign(world.spawnCar('uval', lamp.x, lamp.y), { lastHit: world.player }));
+      else if (what === 'gang') killPed(world, world.spawnPed('stoker', lamp.x, lamp.y), world.player, 'stick');
+      else explodeCar(world, Object.assign(world.spawnCar('uval', lamp.x, lamp.y), { lastHit: world.player }));
     }
     game.update(1 / 60, noInput);
   }
