@@ -2,7 +2,7 @@
 const start = (family = 0) => `
   const ui = window.dollhome98;
   for (let tries = 0; ui.mode === 'boot' && tries < 3000; tries++) await pause(100);
-  ui.menus.close();
+  ui.menus.panels.close();
   ui.start(${family});
   for (let tries = 0; ui.loader.isBusy && tries < 2000; tries++) await pause(100);
   ui.lesson.at = 99;

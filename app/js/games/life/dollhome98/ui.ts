@@ -354,7 +354,7 @@ export class UI {
   /** A new household wakes up; a town in which somebody has lived is raised anew. */
   start(index: number): void {
     const { family, funds } = STARTS[index]!;
-    this.menus.close();
+    this.menus.panels.close();
     const begin = () => {
       this.game.start(family, funds);
       this.enter();
@@ -413,7 +413,7 @@ export class UI {
   }
   /** Goes on from a record, and waits until somebody is ready. */
   resume(view: Partial<ReturnType<UI['savedView']>>): void {
-    this.menus.close();
+    this.menus.panels.close();
     this.enter(view);
     this.setSpeed(0);
     this.loader.run(this.moveIn());

@@ -48,15 +48,6 @@ export class Menus {
   get isOpen(): boolean {
     return this.panels.isOpen;
   }
-  close(): void {
-    this.panels.close();
-  }
-  keys(): void {
-    this.panels.keys();
-  }
-  help(): void {
-    this.panels.help();
-  }
 
   showTitle(note = ''): void {
     const { ui } = this;
@@ -78,7 +69,7 @@ export class Menus {
         { label: 'Выбрать семью', stays: true, act: () => this.chooseFamily() },
         ...(records.list.length > 0 ? [{ label: 'Загрузить', stays: true, act: () => this.loadPanel() }] : []),
         { label: 'Настройки', stays: true, act: () => this.options() },
-        { label: 'Клавиши', stays: true, act: () => this.keys() },
+        { label: 'Клавиши', stays: true, act: () => this.panels.keys() },
         { label: 'О газете и людях', stays: true, act: () => this.credits() },
         ...(onExit ? [{ label: 'Выход', stays: true, act: () => onExit() }] : []),
       ];
@@ -104,7 +95,7 @@ export class Menus {
         { label: 'Сохранить', stays: true, act: () => this.savePanel() },
         { label: 'Загрузить', stays: true, act: () => this.loadPanel() },
         { label: 'Настройки', stays: true, act: () => this.options() },
-        { label: 'Клавиши', stays: true, act: () => this.keys() },
+        { label: 'Клавиши', stays: true, act: () => this.panels.keys() },
         { label: 'В меню', act: () => this.ui.leave() },
       ],
     });
@@ -116,7 +107,7 @@ export class Menus {
       body: helpText.join('\n\n'),
       actions: [
         { label: 'Понятно', act: () => {} },
-        { label: 'Клавиши', stays: true, act: () => this.keys() },
+        { label: 'Клавиши', stays: true, act: () => this.panels.keys() },
       ],
       isRow: true,
     };

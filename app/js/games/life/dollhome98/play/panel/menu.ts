@@ -22,7 +22,7 @@ const MENU: readonly Row[] = [
   { name: 'Сохранить…', run: (ui) => ui.menus.savePanel() },
   { name: 'Загрузить…', isUsable: (ui) => ui.records.list.length > 0, run: (ui) => ui.menus.loadPanel() },
   { name: 'Настройки…', run: (ui) => ui.menus.options() },
-  { name: 'Клавиши…', run: (ui) => ui.menus.keys() },
+  { name: 'Клавиши…', run: (ui) => ui.menus.panels.keys() },
   { name: 'В главное меню', run: (ui) => void ui.leave() },
 ];
 

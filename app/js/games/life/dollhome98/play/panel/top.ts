@@ -102,7 +102,7 @@ export class Dial {
       ['map', 'Карта города', 'M', () => ui.toggle('map'), ui.page === 'map'],
       ['news', 'Газета', 'N', () => ui.toggle('news'), ui.page === 'news'],
       ['book', 'Журнал навыков', 'J', () => ui.toggle('journal'), ui.page === 'journal'],
-      ['question', 'Как здесь живут', 'F1', () => ui.menus.help()],
+      ['question', 'Как здесь живут', 'F1', () => ui.menus.panels.help()],
       ['gear', 'Меню', 'Escape', () => ui.live.menu.toggle(), ui.live.menu.open],
     ];
     row.forEach(([icon, title, keys, click, isOn = false], at) => {
