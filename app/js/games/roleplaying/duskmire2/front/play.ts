@@ -48,7 +48,7 @@ export class Hand {
       return;
     }
     const pick = ui.r.pick(ui.mx, ui.my);
-    const at = ui.r.toWorld(ui.mx, ui.my);
+    const at = ui.r.iso.toGround(ui.mx, ui.my);
     this.aimed = isEnemy(pick) ? (pick.ref as Ent) : null;
     this.sinceOrder = 0;
     if (button === 2) {
@@ -81,7 +81,7 @@ export class Hand {
     this.sinceOrder += seconds;
     if (this.sinceOrder < 0.12 || game.hero.dead) return;
     this.sinceOrder = 0;
-    const at = ui.r.toWorld(ui.mx, ui.my);
+    const at = ui.r.iso.toGround(ui.mx, ui.my);
     if (this.now === 'move') {
       if (!ui.worldBlocked(ui.mx, ui.my)) cmdMove(game, at.x, at.y);
       return;

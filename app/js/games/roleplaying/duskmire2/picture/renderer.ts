@@ -125,13 +125,6 @@ export class Renderer {
     this.lightPen = this.light.getContext('2d', { willReadFrequently: true })!;
   }
 
-  toScreen(x: number, y: number, z = 0): Place {
-    return this.iso.toScreen(x, y, z);
-  }
-  toWorld(x: number, y: number): Place {
-    return this.iso.toGround(x, y);
-  }
-
   /** A blow that one feels. */
   tremble(strength: number): void {
     this.shake = Math.min(6, this.shake + strength);
@@ -150,10 +143,10 @@ export class Renderer {
     this.aim(hero, o.middle ?? W / 2, seconds);
     const [left, top] = [(iso.camera.x - iso.camera.y) * ACROSS - W / 2, (iso.camera.x + iso.camera.y) * DOWN - feet];
     drawGround(c, area, Math.round(left), Math.round(top), W, H);
-    this.hero = this.toScreen(hero.x, hero.y);
+    this.hero = this.iso.toScreen(hero.x, hero.y);
     const list: Shown[] = [];
     for (const effect of g.effects) {
-      const s = this.toScreen(effect.x, effect.y);
+      const s = this.iso.toScreen(effect.x, effect.y);
       if (!this.isNear(s, 200)) continue;
       const isFlat = effect.k === 'web' || effect.k === 'warn';
       list.push({ d: isFlat ? -500_000 : effect.x + effect.y, f: () => drawGroundEffect(c, effect, s.x, s.y, this.t) });
@@ -210,7 +203,7 @@ export class Renderer {
       for (let x = x0; x <= x1; x++) {
         const kind = wall[y * w + x]!;
         if (!kind || kind === WK.water) continue;
-        const s = this.toScreen(x + 0.5, y + 0.5);
+        const s = this.iso.toScreen(x + 0.5, y + 0.5);
         if (s.x < -50 || s.x > W + 50 || s.y < -20 || s.y > H + 100) continue;
         const v = Math.floor(hash2(x, y, 77) * 4);
         const isBefore = s.y > hero.y - 4 && s.y < hero.y + 96 && Math.abs(s.x - hero.x) < 58;
@@ -262,7 +255,7 @@ export class Renderer {
     const { x0, y0, x1, y1 } = this.visibleCells(g, 200);
     for (const ob of [...g.area.objs, ...g.area.dyn]) {
       if (ob.x < x0 - 3 || ob.x > x1 + 3 || ob.y < y0 - 3 || ob.y > y1 + 3) continue;
-      const s = this.toScreen(ob.x, ob.y);
+      const s = this.iso.toScreen(ob.x, ob.y);
       if (s.x < -160 || s.x > W + 160 || s.y < -60 || s.y > H + 300) continue;
       const isFlat = flat.has(ob.type);
       const own = ob.x + ob.y;
@@ -321,7 +314,7 @@ export class Renderer {
     const { type, mouth } = ob;
     if (type === 'wp') return around(55, 30, 55, 28);
     if (type === 'portal' || type === 'redportal') return around(22, 70, 22, 6);
-    if (mouths.has(type)) return around(40, 60, 40, 20, mouth ? this.toScreen(mouth.x, mouth.y) : s);
+    if (mouths.has(type)) return around(40, 60, 40, 20, mouth ? this.iso.toScreen(mouth.x, mouth.y) : s);
     if (type === 'quellith') return around(40, 120, 50, 10);
     if (type === 'gate') return around(50, 110, 50, 10);
     if (type === 'stairs_down') return around(40, 20, 40, 20);
@@ -338,7 +331,7 @@ export class Renderer {
     const large = g.area.objs.filter(({ cells }) => cells);
     for (const e of g.ents) {
       if (e.x < x0 - 2 || e.x > x1 + 2 || e.y < y0 - 2 || e.y > y1 + 2) continue;
-      const s = this.toScreen(e.x, e.y);
+      const s = this.iso.toScreen(e.x, e.y);
       if (s.x < -120 || s.x > W + 120 || s.y < -40 || s.y > H + 200) continue;
       let d = e.x + e.y - (e.dead ? 0.3 : 0);
       // A house is sorted by its front corner; whoever stands along its front walls is nearer all the same.
@@ -418,7 +411,7 @@ export class Renderer {
     const { c, t } = this;
     for (const e of g.ents) {
       if (e.kind !== 'npc' || g.talking === e || !hasErrand(g, e.npc)) continue;
-      const s = this.toScreen(e.x, e.y);
+      const s = this.iso.toScreen(e.x, e.y);
       c.font = `bold 26px ${FONT}`;
       c.textAlign = 'center';
       const high = s.y - 84 + Math.sin(t * 3) * 2.5;
@@ -439,7 +432,7 @@ export class Renderer {
       const [x, y] = [(cell % area.w) + 0.5, Math.floor(cell / area.w) + 0.5];
       const away = Math.hypot(x - hero.x, y - hero.y);
       if (away > 15) continue;
-      const s = this.toScreen(x, y);
+      const s = this.iso.toScreen(x, y);
       const name = AREAS[to].name;
       c.font = `bold 14px ${FONT}`;
       c.textAlign = 'center';
@@ -512,7 +505,7 @@ export class Renderer {
     const { c } = this;
     const flight = Math.min(1, lying.t / 0.45);
     const [x, y] = [lying.fromX + (lying.x - lying.fromX) * flight, lying.fromY + (lying.y - lying.fromY) * flight];
-    const s = this.toScreen(x, y, Math.sin(flight * Math.PI) * 1.1);
+    const s = this.iso.toScreen(x, y, Math.sin(flight * Math.PI) * 1.1);
     if (!this.isNear(s, 30)) return;
     list.push({
       d: x + y - 0.4,
@@ -548,7 +541,7 @@ export class Renderer {
   }
 
   private collectMissile(missile: Missile, list: Shown[]): void {
-    const s = this.toScreen(missile.x, missile.y, missile.z);
+    const s = this.iso.toScreen(missile.x, missile.y, missile.z);
     if (!this.isNear(s, 60)) return;
     list.push({ d: missile.x + missile.y + 0.2, f: () => drawMissile(this.c, missile, s.x, s.y, this.t) });
     if (missile.def.el && missile.def.el !== 'phys' && missile.def.shape !== 'wave')
@@ -557,9 +550,9 @@ export class Renderer {
 
   private drawMoment(g: Game, effect: Effect): void {
     const followed = effect.follow === undefined ? undefined : g.ents.find(({ id }) => id === effect.follow);
-    const s = this.toScreen(followed?.x ?? effect.x, followed?.y ?? effect.y, effect.z ?? 0);
+    const s = this.iso.toScreen(followed?.x ?? effect.x, followed?.y ?? effect.y, effect.z ?? 0);
     if (!this.isNear(s, 300)) return;
-    drawEffect(this.c, effect, s, (x, y, z) => this.toScreen(x, y, z));
+    drawEffect(this.c, effect, s, (x, y, z) => this.iso.toScreen(x, y, z));
     if (effect.k !== 'hit' || ['fire', 'light'].includes(effect.el ?? ''))
       this.lamps.push([s.x, s.y, 130, Math.max(0, 1 - effect.t / effect.dur)]);
   }
@@ -621,7 +614,7 @@ export class Renderer {
     for (const lying of [...area.items].sort((a, b) => b.x + b.y - a.x - a.y)) {
       const isLit = o.hover?.ref === lying;
       if ((!o.labels && !isLit) || lying.t < 0.3) continue;
-      const s = this.toScreen(lying.x, lying.y);
+      const s = this.iso.toScreen(lying.x, lying.y);
       if (!this.isNear(s, 10)) continue;
       const text = lying.gold
         ? `${lying.gold} золота`
@@ -662,7 +655,7 @@ export class Renderer {
     for (const { id, text, c: colour = '#e0e0e0' } of overheads) {
       const e = g.ents.find((one) => one.id === id);
       if (!e) continue;
-      const s = this.toScreen(e.x, e.y);
+      const s = this.iso.toScreen(e.x, e.y);
       const width = c.measureText(text).width + 10;
       c.fillStyle = 'rgba(0,0,0,0.5)';
       c.fillRect(s.x - width / 2, s.y - 92 - 13, width, 17);

@@ -235,7 +235,7 @@ export function drawNpcMenu(ui: UI, c: Pen, game: Game): void {
   const one = npc && game.ents.find((ent) => ent.kind === 'npc' && ent.npc === npc);
   if (!npc || !one) return;
   const rows = npcMenu(game, npc);
-  const s = ui.r.toScreen(one.x, one.y);
+  const s = ui.r.iso.toScreen(one.x, one.y);
   const [w, h] = [176, 30 + rows.length * 23];
   const x = Math.max(4, Math.min(W - w - 4, s.x - w / 2));
   const y = Math.max(6, Math.min(540 - h, s.y - 96 - h));
