@@ -123,15 +123,15 @@ export class GameUI {
     this.ctx = view.getContext('2d');
     this.blocks = this.ctx && new Blocks(this.ctx, faces, width, height);
     listen(this, screenSize, life.signal);
-    const rest = () => this.audio.rest(document.hidden || !this.stage.isActive);
+    const rest = () => this.audio.card.rest(document.hidden || !this.stage.isActive);
     this.stage.onRest(rest);
     document.addEventListener('visibilitychange', rest, { signal: life.signal }); // No frame tells of a hidden page.
-    life.onEnd(() => this.audio.destroy());
+    life.onEnd(() => this.audio.card.destroy());
     this.bookmark = new Bookmark(this.stage, {
       saves: this.wars,
       panels: {
         message: async (line) => {
-          this.audio.playSfx('refuse');
+          this.audio.card.play('refuse');
           this.showInfoModal('Писарь докладывает', this.stage.words.say(line));
         },
         question: (line) => this.agree(line),
@@ -139,7 +139,7 @@ export class GameUI {
       here: (isAsked) => this.here(isAsked),
       open: (text) => this.takeUp(text),
     });
-    this.audio.playMusic('menu');
+    this.audio.card.music('menu');
   }
 
   // ── The loop ──
@@ -382,7 +382,7 @@ export class GameUI {
 
   playOwnMusic(): void {
     const hero = this.world?.getHero(this.world.selectedHeroId);
-    this.audio.playMusic(hero?.inBoat ? 'sea' : 'land');
+    this.audio.card.music(hero?.inBoat ? 'sea' : 'land');
   }
 
   /** Into the war that still goes on, or into the one that was saved. */
@@ -401,7 +401,7 @@ export class GameUI {
     this.screen = 'menu';
     this.menu.page = 'title';
     this.journey.halt();
-    this.audio.playMusic('menu');
+    this.audio.card.music('menu');
   }
 
   /** To what is told before a map of the campaign. */
@@ -446,8 +446,8 @@ export class GameUI {
     this.town = new TownDesk();
     this.screen = 'town';
     this.status.tell('');
-    this.audio.playSfx('town');
-    this.audio.playMusic(town.faction === 'parish' ? 'night' : 'town');
+    this.audio.card.play('town');
+    this.audio.card.music(town.faction === 'parish' ? 'night' : 'town');
   }
 
   leaveTown(): void {
@@ -467,8 +467,8 @@ export class GameUI {
     if (!combat) return;
     this.journey.halt();
     this.screen = 'combat';
-    this.battleView = new BattleView(combat, (name) => this.audio.playSfx(name));
-    this.audio.playMusic(combat.siege ? 'siege' : 'battle');
+    this.battleView = new BattleView(combat, (name) => this.audio.card.play(name));
+    this.audio.card.music(combat.siege ? 'siege' : 'battle');
     this.afterAction();
   }
 
@@ -505,7 +505,7 @@ export class GameUI {
     this.screen = 'adventure';
     this.isChanged = true;
     const result = wasOwn ? settleBattle(world, combat) : null;
-    this.audio.playSfx(combat.winner === 'attacker' ? 'victory' : 'defeat');
+    this.audio.card.play(combat.winner === 'attacker' ? 'victory' : 'defeat');
     this.playOwnMusic();
     this.centerCameraOnSelectedHero();
     this.journey.arrive(hero);
@@ -567,7 +567,7 @@ export class GameUI {
   private beginDay(): void {
     const world = this.world!;
     this.centerCameraOnSelectedHero();
-    this.audio.playSfx('day');
+    this.audio.card.play('day');
     const { homeless } = world.getPlayer('blue')!;
     const date = hintOf(world) ?? `День ${world.day}, неделя ${world.week}, месяц ${world.month}.`;
     const left = HOMELESS_DAYS - homeless;
@@ -595,8 +595,8 @@ export class GameUI {
     if (isWon) this.bookmark.keep();
     else this.bookmark.finish();
     this.isChanged = false;
-    this.audio.playSfx(isWon ? 'victory' : 'defeat');
-    this.audio.playMusic(isWon ? 'glory' : 'night');
+    this.audio.card.play(isWon ? 'victory' : 'defeat');
+    this.audio.card.music(isWon ? 'glory' : 'night');
     endOfGame(this, world);
   }
 

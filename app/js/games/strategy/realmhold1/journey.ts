@@ -90,7 +90,7 @@ export class Journey {
     ui.noteChange();
     if (hero.x === step.x && hero.y === step.y) way.steps.shift();
     ui.centerCameraOnSelectedHero();
-    ui.audio.playSfx(hero.inBoat ? 'splash' : 'hoof');
+    ui.audio.card.play(hero.inBoat ? 'splash' : 'hoof');
     tellStep(ui, hero, result);
     const goesOn = !result.stop && way.steps.length > 0 && hero.move > 0 && !world.gameOver;
     return goesOn || this.stop();

@@ -172,7 +172,7 @@ export type TuneName = keyof typeof tunes;
 
 /** What is heard: one tune at a time, and many short sounds. */
 export class GameAudio {
-  private readonly card: SoundCard<SoundName, TuneName> = createSoundCard<SoundName, TuneName>({
+  readonly card: SoundCard<SoundName, TuneName> = createSoundCard<SoundName, TuneName>({
     sounds,
     music: tunes,
   });
@@ -199,24 +199,8 @@ export class GameAudio {
     this.card.setVolumes({ effects: effects / 10, music: music / 10 });
   }
 
-  playSfx(name: SoundName): void {
-    this.card.play(name);
-  }
-
-  playMusic(title: TuneName): void {
-    this.card.music(title);
-  }
-
   toggle(): void {
     this.isQuiet = !this.isQuiet;
     this.card.mute(this.isQuiet);
-  }
-
-  rest(isResting: boolean): void {
-    this.card.rest(isResting);
-  }
-
-  destroy(): void {
-    this.card.destroy();
   }
 }

@@ -67,7 +67,7 @@ export function exchange(ui: GameUI, hero: Hero, other: Hero): void {
         label,
         () => {
           const answer = ui.world!.transferArtifactBetweenHeroes(one, into, index);
-          if (!answer.ok) ui.audio.playSfx('refuse');
+          if (!answer.ok) ui.audio.card.play('refuse');
         },
         { isDisabled: cursed ?? false, tip: `${name}. ${about}\n${giftsOf(id)}` },
       );
@@ -141,7 +141,7 @@ function drawSpells(ui: GameUI, hero: Hero, x: number, y: number): void {
     const isRoad = category === 'adventure';
     const act = () => {
       const told = castOnJourney(ui.world!, hero, id);
-      ui.audio.playSfx(told ? 'spell' : 'refuse');
+      ui.audio.card.play(told ? 'spell' : 'refuse');
       ui.closeModal();
       ui.status.tell(told ?? 'Пошептал, подул — ветер не подул.');
       ui.journey.forget();

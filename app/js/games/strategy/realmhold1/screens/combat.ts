@@ -33,7 +33,7 @@ function order(ui: GameUI, combat: Combat, view: BattleView, cell: Cell): void {
   const target = combat.stackAt(cell.col, cell.row);
   if (view.spell) {
     const isCast = combat.castSpell('attacker', view.spell, target);
-    if (!isCast) ui.audio.playSfx('refuse');
+    if (!isCast) ui.audio.card.play('refuse');
     view.spell = null;
     ui.afterAction();
     return;
@@ -42,11 +42,11 @@ function order(ui: GameUI, combat: Combat, view: BattleView, cell: Cell): void {
     const isDone = combat.canShoot(stack)
       ? combat.rangedAttack(stack, target)
       : combat.meleeAttack(stack, target, strikeCell(ui, combat, target));
-    if (!isDone) ui.audio.playSfx('refuse');
+    if (!isDone) ui.audio.card.play('refuse');
   } else if (target) tellUnit(ui, target.unit);
   else if (combat.siege && cell.col === WALL_COL && stack.def.siegeSmasher && combat.attackWallSegment(cell.row))
-    ui.audio.playSfx('wall');
-  else if (!walk(combat, stack, cell)) ui.audio.playSfx('refuse');
+    ui.audio.card.play('wall');
+  else if (!walk(combat, stack, cell)) ui.audio.card.play('refuse');
   ui.afterAction();
 }
 
@@ -79,7 +79,7 @@ function spellBox(ui: GameUI, combat: Combat, view: BattleView): void {
             view.spell = id;
             return;
           }
-          if (!combat.castSpell('attacker', id)) ui.audio.playSfx('refuse');
+          if (!combat.castSpell('attacker', id)) ui.audio.card.play('refuse');
           ui.afterAction();
         };
         button(

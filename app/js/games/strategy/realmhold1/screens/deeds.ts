@@ -30,11 +30,11 @@ export function digHere(ui: GameUI): void {
   const { ok, reason, found, artifactId } = ui.world!.digAtCurrentTile(hero);
   if (!ok) {
     ui.status.tell(digRefusals[reason!] ?? '');
-    ui.audio.playSfx('refuse');
+    ui.audio.card.play('refuse');
     return;
   }
   ui.noteChange();
-  ui.audio.playSfx(found ? 'found' : 'dig');
+  ui.audio.card.play(found ? 'found' : 'dig');
   if (found)
     tellVisit(ui, hero, {
       event: 'artifact',

@@ -44,7 +44,7 @@ export function button(
   const id = `${x},${y},${label}`;
   drawButton(ui.ctx!, x, y, width, height, label, isActive || blocks.isHot(id), isDisabled);
   const click = () => {
-    ui.audio.playSfx('click');
+    ui.audio.card.play('click');
     act();
   };
   blocks.hit({ x, y, width, height }, id, { act: click, isDisabled, ...(tip && { label: tip }) });
@@ -111,14 +111,14 @@ function clickSlot(ui: GameUI, holder: Holder, slot: number): void {
   if (isSplitting) {
     ui.town.split(false);
     const answer = world.splitArmyStack(picked.holder, picked.slot, holder, slot, Math.floor(moving.count / 2));
-    if (!answer.ok) ui.audio.playSfx('refuse');
+    if (!answer.ok) ui.audio.card.play('refuse');
     return;
   }
   const isLeaving = !isSame(picked.holder, holder);
   const isLast = (army: Army) => army.filter((one) => one && one.count > 0).length === 1;
   if (isLeaving && 'army' in picked.holder && isLast(from) && (!stack || stack.unit === moving.unit)) {
     ui.status.tell('Один в поле не воин: герою нужно войско.');
-    ui.audio.playSfx('refuse');
+    ui.audio.card.play('refuse');
     return;
   }
   if (stack?.unit === moving.unit) {

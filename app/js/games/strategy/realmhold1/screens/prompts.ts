@@ -43,7 +43,7 @@ function demonCave(ui: GameUI, hero: Hero, object: MapObject): void {
     const world = ui.world!;
     const kind = world.rng.pick(['xp', 'gold_art', 'gold']);
     const result = world.interactWithObject(hero, object, kind);
-    ui.audio.playSfx('victory');
+    ui.audio.card.play('victory');
     if (result.sub === 'xp') {
       const gained = ui.formatLevelUpLines(hero, result.levelUps ?? []);
       ui.showInfoModal('Победа над демоном!', ['Вы повергли демона и получили +1000 опыта!', ...gained]);
@@ -62,7 +62,7 @@ function sphinx(ui: GameUI, hero: Hero, object: MapObject): void {
   const say = (index: number) => () => {
     const result = ui.world!.interactWithObject(hero, object, index);
     if (result.event === 'sphinx_correct') {
-      ui.audio.playSfx('victory');
+      ui.audio.card.play('victory');
       const name = artifactName(result.artifactId, 'реликвию');
       ui.showInfoModal('Мудрый ответ!', [
         'Сфинкс склоняет голову и открывает сокровищницу:',
@@ -70,7 +70,7 @@ function sphinx(ui: GameUI, hero: Hero, object: MapObject): void {
       ]);
       return;
     }
-    ui.audio.playSfx('defeat');
+    ui.audio.card.play('defeat');
     ui.journey.forget();
     ui.showInfoModal('Гнев Сфинкса', ['Ответ неверен! Каменный страж сокрушает отряд.'], () => ui.checkWorldEndState());
   };
@@ -84,7 +84,7 @@ function sphinx(ui: GameUI, hero: Hero, object: MapObject): void {
 function chest(ui: GameUI, hero: Hero, object: MapObject): void {
   const take = (choice: string) => () => {
     const visit = ui.world!.interactWithObject(hero, object, choice);
-    ui.audio.playSfx('chest');
+    ui.audio.card.play('chest');
     tellVisit(ui, hero, visit);
   };
   const gold = object.amount!;

@@ -35,7 +35,7 @@ export function tellStep(ui: GameUI, hero: Hero, { event, visit, otherId }: Step
   if (event === 'battle') ui.enterCombat();
   else if (event === 'meet') exchange(ui, hero, world.getHero(otherId)!);
   else if (event === 'board' || event === 'land') {
-    ui.audio.playSfx(event);
+    ui.audio.card.play(event);
     ui.playOwnMusic();
     ui.status.tell(event === 'board' ? 'Посадка заняла весь день.' : 'Высадка заняла весь день.');
   }
@@ -49,7 +49,7 @@ export function tellVisit(ui: GameUI, hero: Hero, visit: Visit): void {
     ui.openInteractiveObjectPrompt(hero, visit.object!);
     return;
   }
-  ui.audio.playSfx(soundOf[event] ?? 'pickup');
+  ui.audio.card.play(soundOf[event] ?? 'pickup');
   if (short) ui.rise(hero.x, hero.y, short);
   if (event === 'town' || event === 'town_taken') {
     const town = ui.world!.getTownAt(hero.x, hero.y);
@@ -66,6 +66,6 @@ export function tellVisit(ui: GameUI, hero: Hero, visit: Visit): void {
 
 export function tellLevelUps(ui: GameUI, hero: Hero, levelUps: readonly LevelUp[]): void {
   if (levelUps.length === 0) return;
-  ui.audio.playSfx('level');
+  ui.audio.card.play('level');
   ui.showInfoModal('Новый уровень', ui.formatLevelUpLines(hero, levelUps));
 }

@@ -28,7 +28,7 @@ const refusals: Readonly<Record<string, string>> = {
 function attempt(ui: GameUI, sound: 'build' | 'recruit' | 'gold', answer: { ok: boolean; reason?: string }): void {
   if (answer.ok) ui.noteChange();
   ui.status.tell(answer.ok ? '' : (refusals[answer.reason ?? ''] ?? 'Так не получится.'));
-  ui.audio.playSfx(answer.ok ? sound : 'refuse');
+  ui.audio.card.play(answer.ok ? sound : 'refuse');
 }
 
 /** The picture is painted anew only when something was built. */
