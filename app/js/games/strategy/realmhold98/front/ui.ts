@@ -78,7 +78,7 @@ export class UI implements Shell {
       canvas.addEventListener(type, this.onPointer, { signal });
     element.addEventListener('keydown', this.onKeyDown, { signal });
     element.addEventListener('keyup', this.onKeyUp, { signal });
-    this.stage.onRest(() => this.sound?.rest(!this.stage.isActive));
+    this.stage.onRest(() => this.sound?.card.rest(!this.stage.isActive));
     this.stage.onResize(() => this.keepStrokes());
     this.showMain();
     this.stage.frames((seconds) => this.frame(seconds));
@@ -220,7 +220,7 @@ export class UI implements Shell {
 
   /** The audio context; none on a machine without sound. */
   audio(): AudioContext | null {
-    if (this.sound?.wake()) this.countAudio();
+    if (this.sound?.card.wake()) this.countAudio();
     return this.sound?.context ?? null;
   }
   private countAudio(): void {
@@ -447,7 +447,7 @@ export class UI implements Shell {
     this.closeMenu();
     this.editor?.destroy();
     this.editor = null;
-    this.sound?.destroy();
+    this.sound?.card.destroy();
     this.sound = null;
     if (this.hasSound) live.audio--;
     this.gfx.destroy();

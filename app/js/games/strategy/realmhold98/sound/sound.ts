@@ -13,7 +13,7 @@ export const isTheme = (name: string | null | undefined): name is ThemeName =>
 
 /** Everything that is heard. Music that was asked for begins as soon as the machine may sound. */
 export class Sound {
-  private readonly card: SoundCard<SoundName, ThemeName>;
+  readonly card: SoundCard<SoundName, ThemeName>;
 
   constructor(settings: VolumeSettings) {
     this.card = createSoundCard<SoundName, ThemeName>({ sounds: SOUNDS, music: THEMES, apart: 0.05 });
@@ -22,11 +22,6 @@ export class Sound {
 
   get context(): AudioContext | undefined {
     return this.card.context;
-  }
-
-  /** Makes it ready; nothing sounds before a click or a key. */
-  wake(): boolean {
-    return this.card.wake();
   }
 
   play(theme: string | null | undefined): void {
@@ -39,13 +34,5 @@ export class Sound {
 
   setVolumes({ sound, music }: VolumeSettings): void {
     this.card.setVolumes({ effects: sound / 10, music: (music / 10) * 0.8 });
-  }
-
-  rest(isResting: boolean): void {
-    this.card.rest(isResting);
-  }
-
-  destroy(): void {
-    this.card.destroy();
   }
 }
