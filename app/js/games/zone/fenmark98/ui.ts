@@ -147,7 +147,7 @@ export class UI {
       here: () => (this.game && isCalm(this.game) ? this.placeOf(this.game) : undefined),
       open: (saved) => this.open(saved),
     });
-    stage.life.onEnd(() => this.audio.destroy());
+    stage.life.onEnd(() => this.audio.card.destroy());
     stage.onRest(() => this.rest());
     this.setVolumes();
     for (const [name, value] of Object.entries(vars())) stage.element.style.setProperty(name, value);
@@ -198,7 +198,7 @@ export class UI {
 
   private rest(): void {
     const { isActive } = this.stage;
-    this.audio.rest(!isActive);
+    this.audio.card.rest(!isActive);
     if (!isActive && this.game && !this.game.dead && !this.panels.isOpen) this.menus.pause();
   }
 
@@ -273,7 +273,7 @@ export class UI {
 
   setVolumes(): void {
     const { effects, music } = this.options.values;
-    this.audio.setVolumes({ effects: effects / 10, music: music / 10 });
+    this.audio.card.setVolumes({ effects: effects / 10, music: music / 10 });
   }
 
   newGame(difficulty: number): void {

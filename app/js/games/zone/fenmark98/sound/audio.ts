@@ -30,18 +30,6 @@ export class Audio {
   play(name: string, place: Placed = {}): void {
     if (Object.hasOwn(sounds, name)) this.card.play(name, place);
   }
-  music(title?: Title): void {
-    this.card.music(title);
-  }
-  setVolumes(volumes: { all?: number; effects?: number; music?: number }): void {
-    this.card.setVolumes(volumes);
-  }
-  rest(isResting: boolean): void {
-    this.card.rest(isResting);
-  }
-  destroy(): void {
-    this.card.destroy();
-  }
 
   /** `isMenu` when nobody plays, and the game only goes on behind the menu. */
   hear(game: Game, events: readonly GameEvent[], seconds: number, isMenu = false): void {
