@@ -33,10 +33,6 @@ export class Console {
     return new Console();
   }
 
-  setMode(mode: number): boolean {
-    return this.screen.setMode(mode);
-  }
-
   /** Answers whether the key was one for the program. */
   press({ key, ctrlKey, altKey, metaKey }: KeyboardEvent): boolean {
     const typed = codes[key] ?? (key.length === 1 ? key : undefined);

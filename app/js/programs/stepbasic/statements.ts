@@ -292,7 +292,7 @@ function setScreen(text: string): Run {
   const [mode] = numbersOf(text);
   return withConsole((console, environment) => {
     const wanted = mode?.(environment) ?? 0;
-    if (!console.setMode(wanted)) throw new BasicError('noMode', wanted);
+    if (!console.screen.setMode(wanted)) throw new BasicError('noMode', wanted);
     environment.column = 0;
   });
 }
