@@ -102,11 +102,6 @@ export class Call {
     this.screen.clear();
   }
 
-  /** Puts another text in place of the last line. */
-  change(line: string): void {
-    this.screen.change(line);
-  }
-
   /** Somebody types on the other side, letter by letter. */
   async type(text: string, prefix = ''): Promise<void> {
     this.screen.print(prefix);
