@@ -236,7 +236,7 @@ export class Game {
 
   serialize() {
     const { player, world } = this;
-    const { vehicle, held: _held, ...body } = player;
+    const { vehicle, held: _held, pulled: _pulled, ...body } = player;
     const isNew = (id: string) => !this.untouched.has(id);
     return {
       map: this.mapId,
@@ -334,7 +334,7 @@ export class Game {
     }
     stepDoors(this, 0);
     const { vehicle, ...body } = structuredClone(saved.player);
-    Object.assign(this.player, body, { held: undefined });
+    Object.assign(this.player, body, { held: undefined, pulled: undefined });
     if (saved.weather) this.setWeather(saved.weather);
     for (const [ch, level] of saved.water) this.world.setWater(ch, level);
     const gone = new Set([...saved.gone, ...saved.props.map(({ id }) => id)]);

@@ -37,6 +37,7 @@ export function makePlayer(game: Game, kit?: Kit): Player {
     punch: 0,
     vehicle: undefined,
     held: undefined,
+    pulled: undefined,
     superGG: own.superGG ?? false,
     weapons: {},
     cur: '',

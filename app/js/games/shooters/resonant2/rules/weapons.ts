@@ -436,6 +436,12 @@ export function inBeam(game: Game, range: number): Npc | Prop | undefined {
   return best;
 }
 
+function arriving({ player, time }: Game): Npc | Prop | undefined {
+  const { thing, at = -Infinity } = player.pulled ?? {};
+  const isGone = !thing || time - at > 0.6 || (thing.kind === 'prop' ? thing.dead : !thing.alive);
+  return isGone || dist(eye(player), thing.pos) >= grabRange ? undefined : thing;
+}
+
 function grab(game: Game): void {
   const { player } = game;
   if (player.held) {
@@ -443,7 +449,7 @@ function grab(game: Game): void {
     player.cool = 0.3;
     return;
   }
-  const thing = inBeam(game, pullRange);
+  const thing = arriving(game) ?? inBeam(game, pullRange);
   if (!thing) {
     player.cool = 0.25;
     game.sound('gg_dry');
@@ -478,6 +484,7 @@ function grab(game: Game): void {
     thing.moved = true;
   } else thing.knockT = 0.4;
   player.cool = 0.16;
+  player.pulled = { thing, at: game.time };
   game.flags.trigger = game.flag('trigger') & 1; // Held down, it goes on pulling.
   game.sound('gg_pull', undefined, 0.4);
 }
