@@ -5,6 +5,7 @@ import { Blocks } from './blocks.ts';
 import { Input } from './input.ts';
 import { Look } from './look.ts';
 import { Panels } from './panels.ts';
+import { Saves } from './saves.ts';
 import { CanvasMenu, Screens } from './screens.ts';
 import { type Host, Stage } from './stage.ts';
 
@@ -49,6 +50,20 @@ test('a press counts once, a held key as long as it is held, and nothing is held
   host.isActive = false;
   run(0.1);
   expect(input.held.size).toBe(0);
+  end();
+});
+
+test('the list of saved games tells of the one just saved', async () => {
+  const { game, end } = openGame(Trial);
+  game.panels.save(
+    new Saves('trial', { slots: 2 }),
+    () => 'Подвал',
+    () => ({ level: 1 }),
+  );
+  const { element } = game.stage;
+  element.querySelector<HTMLButtonElement>('.game-panel-slots button:nth-child(2)')!.click();
+  element.querySelector<HTMLButtonElement>('.game-panel-actions button')!.click();
+  await vi.waitFor(() => expect(element.querySelector('.game-panel-slots')?.textContent).toContain('Подвал'));
   end();
 });
 

@@ -367,11 +367,12 @@ export class Panels {
     const keep = async (slot: Slot, text: string) => {
       const isKept = await saves.save(slot, text, data(), picture);
       if (!isKept) await this.message(texts.notSaved);
+      else if (this.stack.at(-1) === list) this.draw(); // The list tells of it.
     };
     const choose = (slot: Slot, save?: Save) => {
       this.ask(texts.name, save?.name || name(), (text) => void keep(slot, text || name()));
     };
-    this.open({
+    const list: Panel = {
       title: texts.save,
       body: () =>
         this.slotList(
@@ -380,7 +381,8 @@ export class Panels {
           choose,
         ),
       actions: [{ label: texts.back, act: () => {} }],
-    });
+    };
+    this.open(list);
   }
 
   /** Offers what was saved, and hands over what can be read. */
@@ -417,7 +419,9 @@ export class Panels {
       const time = save?.time
         ? new Date(save.time).toLocaleString(this.stage.words.language, { dateStyle: 'short', timeStyle: 'short' })
         : '';
-      button.append(make('span', '', this.say(name)), make('small', '', time));
+      // Two records of one place: which one has the game written by itself?
+      const by = save?.name && typeof slot === 'string' ? [this.say(usual)] : [];
+      button.append(make('span', '', this.say(name)), make('small', '', [...by, time].join(', ')));
       return button;
     });
     return make('div', 'game-panel-slots', ...rows);
