@@ -8,11 +8,11 @@ export const THEMES: Readonly<Record<string, Theme>> = {
     104,
     { ...bells, softKick: 'x.......x.......', brush: '....x.......x.x.', upright: 'r...t...f...a...' },
     [
-      'Dm7:16 G7:16 Cmaj7:16 Am7:16 Dm7:16 G7:16 C:16 A7:16',
+      'Dm7:16 G7:16 CM7:16 Am7:16 Dm7:16 G7:16 C:16 A7:16',
       'A4:4 D5:4 F5:6 E5:2 | D5:8 B4:8 | C5:4 E5:4 G5:6 E5:2 | C5:12 r:4 | A4:4 D5:4 F5:4 A5:4 | G5:6 F5:2 D5:8 | E5:8 C5:8 | E5:4 C#5:4 A4:8',
     ],
     [
-      'Fmaj7:16 Fm6:16 Em7:16 A7:16 Dm7:16 Fm6:16 C:8 Am7:8 Dm7:8 G7:8',
+      'FM7:16 Fm6:16 Em7:16 A7:16 Dm7:16 Fm6:16 C:8 Am7:8 Dm7:8 G7:8',
       'A5:8 C6:4 A5:4 | G#5:8 F5:8 | G5:4 B5:4 D6:4 B5:4 | C#6:8 A5:8 | F5:4 A5:4 C6:8 | G#5:4 F5:4 D5:8 | E5:8 A5:8 | F5:4 D5:4 B4:8',
     ],
     { players: { lead: 'vibes', horn: 'clarinet' }, swing: 0.6 },
@@ -78,11 +78,11 @@ export const THEMES: Readonly<Record<string, Theme>> = {
     84,
     { ...bells, pad: 'x---------------', harp: '1.2.3.4.3.2.1.2.' },
     [
-      'G:16 Em7:16 Cmaj7:16 D:16 G:16 Bm7:16 C:8 D:8 G:16',
+      'G:16 Em7:16 CM7:16 D:16 G:16 Bm7:16 C:8 D:8 G:16',
       'D5:8 G5:4 B5:4 | B5:12 G5:4 | E5:8 G5:4 C6:4 | A5:12 r:4 | D5:8 B5:4 D6:4 | F#5:12 D5:4 | E5:4 G5:4 F#5:4 A5:4 | G5:12 r:4',
     ],
     [
-      'Cmaj7:16 Cm6:16 G:16 E7:16 Am7:16 D7:16 G:8 Em7:8 Am7:8 D7:8',
+      'CM7:16 Cm6:16 G:16 E7:16 Am7:16 D7:16 G:8 Em7:8 Am7:8 D7:8',
       'E5:16 | Eb5:16 | D5:8 B5:8 | G#5:8 B5:8 | C6:8 A5:8 | F#5:8 C5:8 | B4:8 G5:8 | C5:8 D5:8',
     ],
     { players: { lead: { like: 'musicBox', octave: 0 }, horn: 'choir' } },

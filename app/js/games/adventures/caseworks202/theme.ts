@@ -26,18 +26,18 @@ export const THEMES: Readonly<Record<string, Theme>> = {
     88,
     { harp: '1.2.3.4.3.2.1.2.', pad: 'x---------------', triangle: '....x.......x...' },
     [
-      'Fmaj7:16 G7:16 Em7:16 Am7:16 Dm7:16 G7:16 Cmaj7:32',
+      'FM7:16 G7:16 Em7:16 Am7:16 Dm7:16 G7:16 CM7:32',
       'A5:8 E5:8 | B5:8 F5:8 | G5:8 D5:4 B4:4 | C5:12 r:4 | F5:4 A5:4 C6:8 | B5:4 G5:4 D5:8 | E5:16 | r:16',
     ],
     [
-      'Am7:16 D7:16 Gmaj7:16 Cmaj7:16 Fmaj7:16 E7:16 Am7:16 G7:16',
+      'Am7:16 D7:16 GM7:16 CM7:16 FM7:16 E7:16 Am7:16 G7:16',
       'C5:8 E5:8 | F#5:8 A5:8 | B5:8 D5:8 | E5:8 G5:8 | A5:8 C6:8 | G#5:8 E5:8 | A5:8 E5:8 | D5:8 F5:8',
     ],
     { players: { lead: 'vibes', horn: 'choir' } },
   ),
   cavern22: verses(
     80,
-    { softKick: 'x.....x.........', rim: '....x.......x..x', upright: 'r.......f.......', marimba: '1..3..2...3..1..' },
+    { softKick: 'x.....x.........', rim: '....x.......x..x', upright: 'r.......f.......', bells: '1..3..2...3..1..' },
     [
       'Dm:32 Gm:16 Dm:16 Bb:16 A7:16 Dm:32',
       'D5:8 F5:4 E5:4 | D5:12 r:4 | G5:8 Bb5:4 A5:4 | F5:12 r:4 | D5:4 F5:4 Bb5:8 | A5:4 G5:4 E5:8 | D5:16 | r:16',

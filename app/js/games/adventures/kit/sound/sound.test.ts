@@ -21,9 +21,13 @@ test('a score is read in sixteenths, and written out once', () => {
   expect([flat.chord[3], flat.chord[4], flat.chordLen[0]]).toEqual(['Am', undefined, 4]);
 });
 
+const ofCases = import.meta.glob<{ THEMES?: object; themes?: object }>('../../*/theme*.ts', { eager: true });
+const allThemes = { ...THEMES, ...Object.assign({}, ...Object.values(ofCases).map((one) => one.THEMES ?? one.themes)) };
+
 test('every theme fills its bars and can be played by the band', () => {
   expect(Object.keys(THEMES)).toHaveLength(20);
-  for (const [id, theme] of Object.entries<Theme>(THEMES)) {
+  expect(Object.keys(allThemes).length).toBeGreaterThan(50);
+  for (const [id, theme] of Object.entries<Theme>(allThemes)) {
     for (const part of theme.song)
       for (const line of ['chords', ...voices] as const)
         if (part[line])
@@ -33,7 +37,7 @@ test('every theme fills its bars and can be played by the band', () => {
           ).toBe(part.bars * 16);
     const { seconds, events } = readSong(bandSong(id, theme));
     expect(seconds).toBeCloseTo((songOf(theme).total * 15) / theme.bpm);
-    expect(events.length).toBeGreaterThan(100);
+    expect(events.length, id).toBeGreaterThan(id in THEMES ? 100 : 20);
   }
 });
 
