@@ -13,13 +13,13 @@ import { throwGrenadeAt } from './minds/soldiers.ts';
 import { damageNpc, damagePlayer, killNpc } from './rules/damage.ts';
 import { updateDoorBox } from './rules/furniture.ts';
 import { Game, type Kit, type SavedGame } from './rules/game.ts';
-import { forward, rightOf, vadd, vec } from './rules/math.ts';
+import { forward, rightOf, vadd, vec, vscale } from './rules/math.ts';
 import { breakProp, collide, damageProp, light, makeProp, stepSeesaw } from './rules/phys.ts';
 import { auxPower, giveWeapon } from './rules/player.ts';
 import type { Npc } from './rules/records.ts';
 import { conditions, holds, steps } from './rules/scripts.ts';
 import { ITEMS, type ItemType, NPCS, PROPS, type PropType, WEAPONS } from './rules/tables.ts';
-import { finishReload, hold, puntNpc, startReload } from './rules/weapons.ts';
+import { finishReload, hold, puntNpc, startReload, switchTo } from './rules/weapons.ts';
 import { hasSound, hasTitle } from './sound/audio.ts';
 import { LINES } from './texts/barks.ts';
 import { decorModels, npcModels, propModels } from './view/models.ts';
@@ -344,6 +344,26 @@ test('magazines and single shells, and power that runs out', () => {
   Object.assign(player, { suit: true, aux: 100, sprinting: true, flashlight: true });
   auxPower(game, 1, true);
   expect(player.aux).toBeCloseTo(79.8, 5);
+});
+
+test('the grip pulls as long as its trigger is held, catches what comes, and throws it by the other one', () => {
+  const game = hall();
+  const { player } = game;
+  giveWeapon(player, 'gravgun');
+  switchTo(game, 'gravgun');
+  const { x, z } = vadd(player.pos, vscale(forward(player.yaw), 7));
+  const stool = makeProp(game, 'stool', x, 0.01, z, {});
+  const press = (command: object, seconds: number) => {
+    for (let left = seconds; left > 0; left -= dt) game.step(dt, { ...still, ...command });
+  };
+  press({}, 1);
+  player.pitch = -0.2;
+  press({ fire2: true }, 0.2);
+  player.pitch = 0.3;
+  press({ fire2: true }, 2);
+  expect(player.held?.ent).toBe(stool);
+  press({ fire1: true, fire2: true }, 0.2);
+  expect([player.held, stool.thrownBy]).toEqual([undefined, 'player']);
 });
 
 test('the blue grip undoes a soldier, bullets do little to a sand guard, and only rockets count for a gunship', () => {

@@ -314,7 +314,7 @@ export interface Player {
   punch: number;
   vehicle: Vehicle | undefined;
   held: Held | undefined;
-  /** What the grip pulled last: when it arrives it is caught, wherever one looks. */
+  /** What the grip pulled last, and when. */
   pulled: { thing: Npc | Prop; at: number } | undefined;
   superGG: boolean;
   weapons: Partial<Record<WeaponId, true>>;

@@ -205,7 +205,8 @@ export function stepWeapons(game: Game, dt: number, input: Command): void {
   }
   if (player.drawT > 0 || player.cool > 0 || !player.cur) return;
   const { auto } = WEAPONS[player.cur];
-  const [first, second] = [input.fire1 && (auto || !(wasFiring & 1)), input.fire2 && !(wasFiring & 2)];
+  const first = input.fire1 && (auto || !(wasFiring & 1));
+  const second = input.fire2 && (!(wasFiring & 2) || (player.cur === 'gravgun' && coming(game) !== undefined));
   if (first) triggers[player.cur][0](game);
   else if (second) triggers[player.cur][1](game);
 }
@@ -436,10 +437,11 @@ export function inBeam(game: Game, range: number): Npc | Prop | undefined {
   return best;
 }
 
-function arriving({ player, time }: Game): Npc | Prop | undefined {
+/** What the grip has begun to pull, as long as its trigger is held: it comes on, wherever one looks. */
+function coming({ player, time }: Game): Npc | Prop | undefined {
   const { thing, at = -Infinity } = player.pulled ?? {};
-  const isGone = !thing || time - at > 0.6 || (thing.kind === 'prop' ? thing.dead : !thing.alive);
-  return isGone || dist(eye(player), thing.pos) >= grabRange ? undefined : thing;
+  const isGone = !thing || time - at > 0.3 || (thing.kind === 'prop' ? thing.dead : !thing.alive);
+  return isGone ? undefined : thing;
 }
 
 function grab(game: Game): void {
@@ -449,7 +451,7 @@ function grab(game: Game): void {
     player.cool = 0.3;
     return;
   }
-  const thing = arriving(game) ?? inBeam(game, pullRange);
+  const thing = coming(game) ?? inBeam(game, pullRange);
   if (!thing) {
     player.cool = 0.25;
     game.sound('gg_dry');
@@ -471,6 +473,7 @@ function grab(game: Game): void {
   const at = thing.pos;
   if (dist(eye(player), at) < grabRange) {
     hold(game, thing, 'gravgun');
+    player.pulled = undefined;
     player.cool = 0.25;
     return;
   }
@@ -485,7 +488,6 @@ function grab(game: Game): void {
   } else thing.knockT = 0.4;
   player.cool = 0.16;
   player.pulled = { thing, at: game.time };
-  game.flags.trigger = game.flag('trigger') & 1; // Held down, it goes on pulling.
   game.sound('gg_pull', undefined, 0.4);
 }
 
