@@ -49,5 +49,5 @@ export const shots = [
   scene('ph1', 500, 'run(60); if (game.brief) game.brief.t = 9;'),
   scene('cinema', 900, "seat('kedr', 60); run(20, { up: true });"),
   scene('sq1905', 700, "seat('berkut', 190); setWanted(world, 4); run(330, { up: true }); setWanted(world, 4);"),
-  scene('hotel', 500, "seat('taxi', 40); game.toggleTaxi(); run(150);", { time: 75 * 7.4, char: 2 }),
+  scene('hotel', 500, "seat('taxi', 40); game.cab.toggle(); run(150);", { time: 75 * 7.4, char: 2 }),
 ];

@@ -349,10 +349,10 @@ describe('the story', () => {
     player.cur = 'pistol';
     const lamps = city.props.filter(({ type }) => type === 'lamp');
     for (const lamp of lamps.slice(0, 20)) lamp.down = true;
-    game.startFrenzy('dark');
+    game.rampage.start('dark');
     game.update(1 / 60, noInput);
     expect([game.frenzy?.n, player.cur, player.weapons.stick]).toEqual([0, 'stick', 999]);
-    game.stopFrenzy(false);
+    game.rampage.stop(false);
     expect([player.cur, player.weapons]).toEqual(['pistol', { fist: 1, pistol: 7 }]);
     for (const lamp of lamps) delete lamp.down;
   });
@@ -365,7 +365,7 @@ describe('the story', () => {
     expect([game.prog.mult, game.prog.score, game.mission]).toEqual([9, 90, null]);
     const tank = game.world.spawnCar('dovod', 0, 0);
     game.world.putIn(game.world.player, tank, true);
-    game.toggleTaxi();
+    game.cab.toggle();
     expect([game.taxi, game.msgs.at(-1)!.text]).toEqual([null, 'Бомбить можно только на обычной машине.']);
   });
 });

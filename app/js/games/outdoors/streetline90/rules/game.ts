@@ -135,8 +135,8 @@ export class Game {
   shop: Garage | null = null;
   /** Sounds that the rules ask for. */
   sounds: string[] = [];
-  private readonly cab = new Cab(this);
-  private readonly rampage = new Rampage(this);
+  readonly cab = new Cab(this);
+  readonly rampage = new Rampage(this);
   private options: GameOptions = {};
   private hasKilled = false;
 
@@ -318,7 +318,7 @@ export class Game {
       this.bust();
       return;
     }
-    if (input.taxi) this.toggleTaxi();
+    if (input.taxi) this.cab.toggle();
     this.light(input.fire);
     this.updatePhones(dt);
     this.updateSilence(dt);
@@ -418,7 +418,7 @@ export class Game {
   private silence = 0;
 
   startMission(def: MissionDef): void {
-    this.stopTaxi(true);
+    this.cab.stop(true);
     const who = this.chapter.phones[def.phone] ?? '';
     this.brief = { who, title: def.title, text: genderize(def.brief, this.fem), t: 0 };
     this.msg(`«${def.title}»`, 'title', 3);
@@ -493,8 +493,8 @@ export class Game {
         ? 'Заказчик узнал, что ты в травмпункте. Заказчик огорчён, но здоров.'
         : 'Заказчик тебя не знает. Он вообще никого не знает.',
     );
-    this.stopFrenzy(false);
-    this.stopTaxi(true);
+    this.rampage.stop(false);
+    this.cab.stop(true);
     if (isDead) prog.lives--;
     else prog.mult = Math.max(1, prog.mult - 1);
     if (prog.lives <= 0) {
@@ -638,7 +638,7 @@ export class Game {
 
   private found({ id, type, x, y }: Pickup): void {
     this.sfx('pickup');
-    if (type === 'frenzy') this.startFrenzy(id.slice(2));
+    if (type === 'frenzy') this.rampage.start(id.slice(2));
     if (type === 'life') this.prog.lives++;
     if (!/^s\d/.test(id)) return;
     this.prog.found.push(id);
@@ -651,21 +651,9 @@ export class Game {
   get frenzy() {
     return this.rampage.run;
   }
-  startFrenzy(id: string): void {
-    this.rampage.start(id);
-  }
-  stopFrenzy(ok: boolean): void {
-    this.rampage.stop(ok);
-  }
 
   get taxi() {
     return this.cab.run;
-  }
-  toggleTaxi(): void {
-    this.cab.toggle();
-  }
-  stopTaxi(silent = false): void {
-    this.cab.stop(silent);
   }
 
   // ── Garages ──

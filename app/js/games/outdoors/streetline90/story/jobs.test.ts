@@ -172,7 +172,7 @@ test('every car of the lists drives about and can be sold, every red packet can 
     expect(prog.exported).toEqual(list);
   }
   for (const [id, { what, goal }] of Object.entries(story.FRENZIES)) {
-    game.startFrenzy(id);
+    game.rampage.start(id);
     const lamps = city.props.filter(({ type, down }) => type === 'lamp' && !down).slice(0, goal);
     for (const lamp of lamps) {
       if (what === 'lamps') lamp.down = true;
