@@ -126,11 +126,10 @@ interface Stage {
   nodes: readonly (readonly { waves: readonly (readonly string[])[] }[])[];
 }
 
-const stage = (lvl: number, budget: number, turb: Turbulence, one: string, other: string): Stage => ({
-  lvl,
-  budget,
-  turb,
-  nodes: [one, other].map((node) =>
+/** Of each node: fights between slashes, waves between lines, foes between blanks. */
+const stage = ({ nodes, ...rest }: Omit<Stage, 'nodes'> & { nodes: readonly [string, string] }): Stage => ({
+  ...rest,
+  nodes: nodes.map((node) =>
     node.split(' / ').map((fight) => ({ waves: fight.split(' | ').map((wave) => wave.split(' ')) })),
   ),
 });
@@ -138,76 +137,66 @@ const stage = (lvl: number, budget: number, turb: Turbulence, one: string, other
 /** Ten stages of the halls «Нечётный путь». Two crews are needed: nobody rides in both nodes. */
 export const FH: { STAGES: readonly Stage[]; TUN: { hp: readonly number[]; atkRamp: number } } = {
   STAGES: [
-    stage(
-      12,
-      20,
-      { text: 'Вагон качает: все быстрее на 5%.', field: [['spd', 0.05]] },
-      'dashkin twins dashkin | cartkin twins',
-      'punch turnstile punch | tannoy punch',
-    ),
-    stage(
-      18,
-      20,
-      { text: 'Тёплый чай: отряд бьёт сильнее на 10%.', ally: [['atk', 0.1]] },
-      'kettle holder kettle | titan',
-      'glove muffler glove | overcoat overcoat',
-    ),
-    stage(
-      24,
-      20,
-      { text: 'Сквозняк: отряд пробивает защиту на 30% сильнее.', ally: [['brk', 0.3]] },
-      'folder form folder | stamp stamp',
-      'spiderling spider spiderling | lacer spider',
-    ),
-    stage(
-      31,
-      22,
-      { text: 'Хорошая видимость: в больное место на 10% чаще.', ally: [['cr', 0.1]] },
-      'guard herald guard | sergeant',
-      'turnstile inspector turnstile',
-    ),
-    stage(
-      38,
-      22,
-      { text: 'Крутой подъём: все медленнее на 8%.', field: [['spd', -0.08]] },
-      'aunt dashkin | elder',
-      'titan kettle | samovar',
-    ),
-    stage(
-      45,
-      22,
-      { text: 'Свежая пресса: энергия прибывает на 15% быстрее.', ally: [['ener', 0.15]] },
-      'snore yawn snore | berth',
-      'archive stamp | window7',
-    ),
-    stage(
-      52,
-      24,
-      { text: 'Тонкие стены: враги и отряд уязвимее на 15%.', field: [['vuln', 0.15]] },
-      'mannequin glove glove | furcoat',
-      'matriarch spiderling spiderling | lacer matriarch',
-    ),
-    stage(
-      60,
-      24,
-      { text: 'Праздничный вагон: отряд наносит на 20% больше урона.', ally: [['dmg', 0.2]] },
-      'inspector tannoy | revizor',
-      'sergeant banner | captain',
-    ),
-    stage(
-      68,
-      26,
-      { text: 'Ночь: в больное место бьют на 40% сильнее.', ally: [['cd', 0.4]] },
-      'berth fellow fellow | schedule',
-      'aunt twins twins | elder dashkin',
-    ),
-    stage(
-      76,
-      28,
-      { text: 'Последний перегон: все быстрее на 10%.', field: [['spd', 0.1]] },
-      'captain | revizor',
-      'samovar | lastone',
-    ),
+    stage({
+      lvl: 12,
+      budget: 20,
+      turb: { text: 'Вагон качает: все быстрее на 5%.', field: [['spd', 0.05]] },
+      nodes: ['dashkin twins dashkin | cartkin twins', 'punch turnstile punch | tannoy punch'],
+    }),
+    stage({
+      lvl: 18,
+      budget: 20,
+      turb: { text: 'Тёплый чай: отряд бьёт сильнее на 10%.', ally: [['atk', 0.1]] },
+      nodes: ['kettle holder kettle | titan', 'glove muffler glove | overcoat overcoat'],
+    }),
+    stage({
+      lvl: 24,
+      budget: 20,
+      turb: { text: 'Сквозняк: отряд пробивает защиту на 30% сильнее.', ally: [['brk', 0.3]] },
+      nodes: ['folder form folder | stamp stamp', 'spiderling spider spiderling | lacer spider'],
+    }),
+    stage({
+      lvl: 31,
+      budget: 22,
+      turb: { text: 'Хорошая видимость: в больное место на 10% чаще.', ally: [['cr', 0.1]] },
+      nodes: ['guard herald guard | sergeant', 'turnstile inspector turnstile'],
+    }),
+    stage({
+      lvl: 38,
+      budget: 22,
+      turb: { text: 'Крутой подъём: все медленнее на 8%.', field: [['spd', -0.08]] },
+      nodes: ['aunt dashkin | elder', 'titan kettle | samovar'],
+    }),
+    stage({
+      lvl: 45,
+      budget: 22,
+      turb: { text: 'Свежая пресса: энергия прибывает на 15% быстрее.', ally: [['ener', 0.15]] },
+      nodes: ['snore yawn snore | berth', 'archive stamp | window7'],
+    }),
+    stage({
+      lvl: 52,
+      budget: 24,
+      turb: { text: 'Тонкие стены: враги и отряд уязвимее на 15%.', field: [['vuln', 0.15]] },
+      nodes: ['mannequin glove glove | furcoat', 'matriarch spiderling spiderling | lacer matriarch'],
+    }),
+    stage({
+      lvl: 60,
+      budget: 24,
+      turb: { text: 'Праздничный вагон: отряд наносит на 20% больше урона.', ally: [['dmg', 0.2]] },
+      nodes: ['inspector tannoy | revizor', 'sergeant banner | captain'],
+    }),
+    stage({
+      lvl: 68,
+      budget: 26,
+      turb: { text: 'Ночь: в больное место бьют на 40% сильнее.', ally: [['cd', 0.4]] },
+      nodes: ['berth fellow fellow | schedule', 'aunt twins twins | elder dashkin'],
+    }),
+    stage({
+      lvl: 76,
+      budget: 28,
+      turb: { text: 'Последний перегон: все быстрее на 10%.', field: [['spd', 0.1]] },
+      nodes: ['captain | revizor', 'samovar | lastone'],
+    }),
   ],
   TUN: { hp: [3, 2.8, 4, 3.6, 2, 3.2, 4, 4, 3.6, 3.8], atkRamp: 0.06 },
 };

@@ -13,10 +13,10 @@ export interface Folk {
   light?: number;
 }
 
-type Build = Parameters<typeof person>[3];
+type Build = Parameters<typeof person>[0]['body'];
 const folk = (seen: string, build: Build, colours: string, things = ''): Folk => ({
   seen,
-  look: person('', seen, '', build, colours, things).look,
+  look: person({ name: '', seen, about: '', body: build, colours, things }).look,
 });
 const inDark = (one: Folk, light: number): Folk => ({ ...one, light });
 const big = (one: Folk): Folk => ({ ...one, hasSplash: true });
