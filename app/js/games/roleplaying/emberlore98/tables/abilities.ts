@@ -1,7 +1,13 @@
 import type { Ability, AbilityFx } from '../rules/types.ts';
 
 /** `'foe 20 8 2 0.6'`: whom it is for, mana, seconds until it can be used again, reach in cells, seconds to begin. */
-function ability(name: string, icon: string, use: string, desc: string, fx: AbilityFx, need?: string): Ability {
+function ability(
+  name: string,
+  icon: string,
+  use: string,
+  desc: string,
+  { need, ...fx }: AbilityFx & { need?: string },
+): Ability {
   const [tgt, cost = 0, cd = 0, range = 0, cast = 0] = use.split(' ').map((word, at) => (at ? Number(word) : word));
   const kind = fx.sus || fx.special === 'stealth' ? 'sus' : 'act';
   return {
@@ -21,30 +27,23 @@ function ability(name: string, icon: string, use: string, desc: string, fx: Abil
 
 export const AB: Readonly<Record<string, Ability>> = {
   // Щит
-  shieldwall: ability(
-    'Стена из одного щита',
-    'shield',
-    'self 20',
-    'Броня растёт, спешить некуда.',
-    { sus: { arm: 6, def: 10, spdMul: 1.15 } },
-    'shield',
-  ),
-  shieldbash: ability(
-    'Щитом по аргументам',
-    'shield',
-    'foe 15 9 1.6',
-    'Удар ободом. Собеседник садится.',
-    { hit: 0.8, st: 'stun', dur: 3, res: 'phys', pow: 15 },
-    'shield',
-  ),
-  cover: ability(
-    'Спрячься за меня',
-    'shield',
-    'ally 20 14 8',
-    'Друг двенадцать секунд бит вполсилы.',
-    { mods: { taken: 0.5 }, dur: 12 },
-    'shield',
-  ),
+  shieldwall: ability('Стена из одного щита', 'shield', 'self 20', 'Броня растёт, спешить некуда.', {
+    need: 'shield',
+    sus: { arm: 6, def: 10, spdMul: 1.15 },
+  }),
+  shieldbash: ability('Щитом по аргументам', 'shield', 'foe 15 9 1.6', 'Удар ободом. Собеседник садится.', {
+    need: 'shield',
+    hit: 0.8,
+    st: 'stun',
+    dur: 3,
+    res: 'phys',
+    pow: 15,
+  }),
+  cover: ability('Спрячься за меня', 'shield', 'ally 20 14 8', 'Друг двенадцать секунд бит вполсилы.', {
+    need: 'shield',
+    mods: { taken: 0.5 },
+    dur: 12,
+  }),
   unmoved: ability('Трое суток у двери', 'door', 'self 40 45', 'Пятнадцать секунд вас не сдвинет никто, даже вы.', {
     own: { arm: 20, immune: 1, moveAdd: -1.5 },
     dur: 15,
@@ -77,57 +76,51 @@ export const AB: Readonly<Record<string, Ability>> = {
     { base: 40, el: 'spirit', st: 'knock', dur: 4, res: 'mind', pow: 25 },
   ),
   // Двуручное
-  sweep: ability(
-    'Широкий жест',
-    'axe',
-    'self 18 8',
-    'Достаётся всем, кто подошёл.',
-    { hit: 1, r: 2.4, special: 'around' },
-    '2h',
-  ),
-  overhead: ability(
-    'Сверху и подумав',
-    'axe',
-    'foe 20 9 2 0.5',
-    'Медленно, зато до пола.',
-    { hit: 1.9, st: 'knock', dur: 2, res: 'phys', pow: 20 },
-    '2h',
-  ),
+  sweep: ability('Широкий жест', 'axe', 'self 18 8', 'Достаётся всем, кто подошёл.', {
+    need: '2h',
+    hit: 1,
+    r: 2.4,
+    special: 'around',
+  }),
+  overhead: ability('Сверху и подумав', 'axe', 'foe 20 9 2 0.5', 'Медленно, зато до пола.', {
+    need: '2h',
+    hit: 1.9,
+    st: 'knock',
+    dur: 2,
+    res: 'phys',
+    pow: 20,
+  }),
   rage: ability('Не трогайте меня', 'fist', 'self 20', 'Бьёте больнее, слышите хуже.', {
     sus: { dmg: 6, def: -8, att: 5 },
   }),
-  whirl: ability(
-    'Генеральная уборка',
-    'axe',
-    'self 40 25',
-    'Три круга. Соберётся в совок.',
-    { hit: 1.7, r: 3, st: 'knock', dur: 2, res: 'phys', pow: 10, special: 'around' },
-    '2h',
-  ),
+  whirl: ability('Генеральная уборка', 'axe', 'self 40 25', 'Три круга. Соберётся в совок.', {
+    need: '2h',
+    hit: 1.7,
+    r: 3,
+    st: 'knock',
+    dur: 2,
+    res: 'phys',
+    pow: 10,
+    special: 'around',
+  }),
   // Два клинка
   dual_training: ability('Две руки, и обе правые', 'blades', 'self 15', 'Второй клинок бьёт почти как первый.', {
     sus: { off: 0.3, att: 4 },
   }),
-  twin: ability(
-    'И от меня, и от сестры',
-    'blades',
-    'foe 15 7 1.6',
-    'Два удара подряд, за двоих.',
-    { hit: 1.5 },
-    'dual',
-  ),
+  twin: ability('И от меня, и от сестры', 'blades', 'foe 15 7 1.6', 'Два удара подряд, за двоих.', {
+    need: 'dual',
+    hit: 1.5,
+  }),
   flurry: ability('Скороговорка', 'blades', 'self 25 20', 'Десять секунд руки быстрее головы.', {
     own: { spdMul: 0.55 },
     dur: 10,
   }),
-  storm: ability(
-    'Ножи к обеду',
-    'blades',
-    'foe 45 28 1.8 0.3',
-    'Полный столовый прибор.',
-    { hit: 3, dot: 5, dur: 8 },
-    'dual',
-  ),
+  storm: ability('Ножи к обеду', 'blades', 'foe 45 28 1.8 0.3', 'Полный столовый прибор.', {
+    need: 'dual',
+    hit: 3,
+    dot: 5,
+    dur: 8,
+  }),
   // Стойкость
   secondwind: ability('Второе дыхание', 'heart', 'self 15 30', 'Первое пригодится завтра.', { heal: 35 }),
   grit: ability('Зубы сжать, хлеб не выронить', 'heart', 'self 15', 'Здоровье возвращается само, понемногу.', {
@@ -145,31 +138,25 @@ export const AB: Readonly<Record<string, Ability>> = {
     dur: 14,
   }),
   // Лук
-  pinning: ability(
-    'Пришпилить стрелой за рукав',
-    'bow',
-    'foe 15 8 14',
-    'Стоит и объясняется с рукавом.',
-    { hit: 0.9, st: 'pin', dur: 6, res: 'phys', pow: 15 },
-    'bow',
-  ),
-  twinshot: ability('Вам и соседу', 'bow', 'foe 18 8 14', 'Две стрелы, одно извинение.', { hit: 1.6 }, 'bow'),
-  aim: ability(
-    'Один глаз',
-    'eye',
-    'self 15',
-    'Медленнее, точнее, больнее.',
-    { sus: { att: 12, crit: 8, dmg: 3, spdMul: 1.2 } },
-    'bow',
-  ),
-  arrowrain: ability(
-    'Осадки местами',
-    'bow',
-    'ground 40 24 14 0.6',
-    'Место выбираете вы.',
-    { hit: 1.2, r: 3.2, special: 'rain' },
-    'bow',
-  ),
+  pinning: ability('Пришпилить стрелой за рукав', 'bow', 'foe 15 8 14', 'Стоит и объясняется с рукавом.', {
+    need: 'bow',
+    hit: 0.9,
+    st: 'pin',
+    dur: 6,
+    res: 'phys',
+    pow: 15,
+  }),
+  twinshot: ability('Вам и соседу', 'bow', 'foe 18 8 14', 'Две стрелы, одно извинение.', { need: 'bow', hit: 1.6 }),
+  aim: ability('Один глаз', 'eye', 'self 15', 'Медленнее, точнее, больнее.', {
+    need: 'bow',
+    sus: { att: 12, crit: 8, dmg: 3, spdMul: 1.2 },
+  }),
+  arrowrain: ability('Осадки местами', 'bow', 'ground 40 24 14 0.6', 'Место выбираете вы.', {
+    need: 'bow',
+    hit: 1.2,
+    r: 3.2,
+    special: 'rain',
+  }),
   // Тень
   vanish: ability('Исчезнуть (кошелёк тоже)', 'mask', 'self 20 25', 'Враги о вас забывают. Больно вспоминают.', {
     special: 'vanish',
