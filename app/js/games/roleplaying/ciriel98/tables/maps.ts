@@ -57,12 +57,18 @@ const grab = (id: string, name: string, item: string, count: number, more: Parti
   gives: [item, count],
   ...more,
 });
-const lamp = (id: string, name: string, pay: number, who: string, text: string): ObjectDef => ({
-  id,
+interface Lamp {
+  id: string;
+  name: string;
+  pay: number;
+  /** Who says the text when it burns; `-` is nobody. */
+  who: string;
+  text: string;
+}
+const lamp = ({ who, text, ...rest }: Lamp): ObjectDef => ({
+  ...rest,
   type: 'repair',
-  name,
-  pay,
-  flag: `fixed_${id}`,
+  flag: `fixed_${rest.id}`,
   done: [[who, text]],
 });
 
@@ -470,29 +476,41 @@ export const MAPS: Readonly<Record<string, MapDef>> = {
       B: spot('say_manor_2', 'say_manor_2'),
       n: npc('maid', 'Горничная', 'oldwoman', 'way_maid'),
       g: npc('roses', 'Садовник', 'oldman', 'way_stoker'),
-      a: lamp('lamp_nursery', 'Лампа в детской', 12, '-', 'Под абажуром нарисован кит. Кит теперь подмигивает.'),
-      b: lamp('lamp_stair', 'Лампа у лестницы', 8, '-', 'Горит. Ступенька под ней оказалась синей.'),
-      c: lamp(
-        'lamp_kitchen',
-        'Кухонная лампа',
-        8,
-        '-',
-        'Повариха впервые увидела, что солит. Попросила сделать потемнее.',
-      ),
-      d: lamp(
-        'lamp_portrait',
-        'Лампа над портретом',
-        14,
-        '-',
-        'Женщина на портрете смеётся. Раньше было видно только раму.',
-      ),
-      e: lamp(
-        'lamp_study',
-        'Лампа в кабинете',
-        16,
-        '-',
-        'На столе чертёж, прижатый детским башмаком. Теперь видно и то, и другое.',
-      ),
+      a: lamp({
+        id: 'lamp_nursery',
+        name: 'Лампа в детской',
+        pay: 12,
+        who: '-',
+        text: 'Под абажуром нарисован кит. Кит теперь подмигивает.',
+      }),
+      b: lamp({
+        id: 'lamp_stair',
+        name: 'Лампа у лестницы',
+        pay: 8,
+        who: '-',
+        text: 'Горит. Ступенька под ней оказалась синей.',
+      }),
+      c: lamp({
+        id: 'lamp_kitchen',
+        name: 'Кухонная лампа',
+        pay: 8,
+        who: '-',
+        text: 'Повариха впервые увидела, что солит. Попросила сделать потемнее.',
+      }),
+      d: lamp({
+        id: 'lamp_portrait',
+        name: 'Лампа над портретом',
+        pay: 14,
+        who: '-',
+        text: 'Женщина на портрете смеётся. Раньше было видно только раму.',
+      }),
+      e: lamp({
+        id: 'lamp_study',
+        name: 'Лампа в кабинете',
+        pay: 16,
+        who: '-',
+        text: 'На столе чертёж, прижатый детским башмаком. Теперь видно и то, и другое.',
+      }),
       t: npc('thors', 'Торс', 'officer', 'ch3_thors'),
       p: npc('dremm', 'Дремм, истопник', 'dremm', 'ch3_dremm', { cond: 'dremm_walks' }),
       f: eyes('butler', 'footman', undefined, ['W9', 'w1', 'E9', 'w1.5'], { face: 'left' }),
