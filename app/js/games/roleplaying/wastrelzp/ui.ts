@@ -53,6 +53,9 @@ export const defaults = {
 };
 export type SettingValues = typeof defaults;
 
+/** In minutes of the town: so long its people are after whoever has struck one of them. */
+const anger = 10;
+
 export type Mode = 'title' | 'play' | 'fly' | 'panel' | 'targex' | 'dead';
 
 export interface Target {
@@ -450,9 +453,11 @@ export class UI {
 
   /** Before a fight one is kept, in it no more. */
   private noticeFight(): void {
-    const { player, cell } = this.game!;
+    const { player, cell, flags, time } = this.game!;
     const isFought = cell.actors.some(({ ai, dead }) => !dead && ai?.state === 'combat' && ai.target === player);
-    if (isFought && !this.isFighting) this.bookmark.keep();
+    // Whoever has angered his neighbours comes back to before he did.
+    const isGuilty = time - Number(flags.crimeT ?? -anger) < anger;
+    if (isFought && !this.isFighting && !isGuilty) this.bookmark.keep();
     this.isFighting = isFought;
   }
 

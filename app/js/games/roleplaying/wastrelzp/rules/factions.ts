@@ -115,14 +115,18 @@ export function witnessCrime(game: Game, { owner }: Pick<WorldObject, 'owner'>, 
 }
 
 /** How near somebody must stand to a fight to be hit by mistake. */
-const inTheWay = 25;
+const inTheWay = 45;
+/** How long a fight goes on after its last foe: the shot that felled him flies on. */
+const afterwards = 3;
 
 /** In a fight with others a friend forgives what hits him by mistake, but not for ever. */
 export function isStray(game: Game, target: Actor): boolean {
   if (Number(target.flags.strays ?? 0) > 12 || hostileToPlayer(game, target)) return false;
-  return game.cell.actors.some(
-    (one) => one !== target && one.combat && !one.dead && apart(one, target) < inTheWay && hostileToPlayer(game, one),
-  );
+  const isFoe = (one: Actor) =>
+    one.dead
+      ? game.realT - Number(one.flags.fellT ?? -afterwards) < afterwards
+      : one.combat && hostileToPlayer(game, one);
+  return game.cell.actors.some((one) => one !== target && apart(one, target) < inTheWay && isFoe(one));
 }
 
 /** How somebody takes a blow. */

@@ -123,7 +123,8 @@ export function hitActor(game: Game, actor: Actor, damage: number, info: Hit): n
   const by = info.src;
   if (actor.isPlayer && by?.ai && by !== actor && by.ai.target !== actor && !hostileToPlayer(game, by)) return 0;
   const { src, knock, dir } = info;
-  if (!actor.flags.wasFoe && !actor.cdef && hostileToPlayer(game, actor)) actor.flags.wasFoe = true;
+  const isFoe = hostileToPlayer(game, actor);
+  if (isFoe && !actor.cdef) actor.flags.wasFoe = true;
   const toughness = actor.isPlayer ? ({ easy: 0.6, hard: 1.4 }[game.difficulty] ?? 1) : 1;
   // Whoever has a name falls by the player's will only; other fights leave him lying for a while. In the hard mode a
   // companion is as mortal as his leader.
@@ -144,6 +145,7 @@ export function hitActor(game: Game, actor: Actor, damage: number, info: Hit): n
     actor.vz += dir[2]! * knock;
     if (knock >= 5) actor.knocked = Math.max(actor.knocked, 0.5);
   }
+  if (actor.dead && isFoe) actor.flags.fellT = game.realT;
   if (actor.dead) handleDeath(game, actor, info);
   else handleHit(game, actor, info);
   return dmg;

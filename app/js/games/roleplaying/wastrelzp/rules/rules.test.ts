@@ -181,15 +181,16 @@ test('who helps does not shoot one in the back', () => {
 });
 
 test('a blow at somebody who has nothing to do with the fight is an assault', () => {
-  const takes = (away: number) => {
+  const takes = (away: number, falls = false) => {
     const game = outside();
     const folk = game.ext.actors.find(({ npcId }) => npcId === 'oleg')!;
     const foe = game.spawnHuman('shpana', folk.x + away, folk.z, { hostile: true });
     enterCombat(game, foe, game.player);
+    if (falls) hitActor(game, foe, 999, { src: game.player }); // The rest of the same shot flies on.
     hitActor(game, folk, 1, { src: game.player });
     return folk.hostile;
   };
-  expect([takes(8), takes(300)]).toEqual([false, true]);
+  expect([takes(8), takes(8, true), takes(300)]).toEqual([false, false, true]);
 });
 
 test('those who are let out follow into the open air, after a night as well, and sit at their own fire in the end', () => {
