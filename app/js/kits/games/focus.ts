@@ -7,6 +7,12 @@ interface Box {
 
 export const middle = ({ x, y, width, height }: Box) => ({ x: x + width / 2, y: y + height / 2 });
 
+/** One lies above the other, and they share some of their width. */
+const isInColumn = (one: Box, other: Box): boolean =>
+  one.x < other.x + other.width &&
+  other.x < one.x + one.width &&
+  (one.y >= other.y + other.height || other.y >= one.y + one.height);
+
 /** What an arrow key leads to: the nearest box in that direction, else the one at the other end. */
 export function nextTowards<Place extends Box>(
   boxes: readonly Place[],
@@ -17,12 +23,13 @@ export function nextTowards<Place extends Box>(
   if (!from) return boxes[0];
   const start = middle(from);
   const rated = boxes
-    .filter((box) => box !== from)
+    .filter((box) => box !== from && !(dx && isInColumn(box, from))) // What lies above or below is not beside.
     .map((box) => {
       const { x, y } = middle(box);
       const along = (x - start.x) * dx + (y - start.y) * dy;
       const aside = Math.abs((x - start.x) * dy) + Math.abs((y - start.y) * dx);
-      return { box, along, aside };
+      // A row of small boxes lies straight below a wide one, and is not jumped over.
+      return { box, along, aside: isInColumn(box, from) ? aside * 0.1 : aside };
     });
   const best = (list: typeof rated, rate: (one: (typeof rated)[number]) => number) =>
     list.reduce<(typeof rated)[number] | undefined>(

@@ -17,13 +17,9 @@ const isSlider = (place?: Element): place is HTMLInputElement =>
   place instanceof HTMLInputElement && place.type === 'range';
 
 function towards(places: readonly HTMLElement[], lit: HTMLElement | undefined, way: Way): HTMLElement | undefined {
-  const own = lit?.getBoundingClientRect();
-  const boxes = places.flatMap((place) => {
+  const boxes = places.map((place) => {
     const { x, y, width, height } = place.getBoundingClientRect();
-    if (!own || place === lit || x >= own.x + own.width || own.x >= x + width) return [{ x, y, width, height, place }];
-    // What lies above or below is not beside; and a row of small buttons lies straight below a wide one.
-    const aside = x + width / 2 - (own.x + own.width / 2);
-    return way[0] ? [] : [{ x: x - aside * 0.9, y, width, height, place }];
+    return { x, y, width, height, place };
   });
   return nextTowards(
     boxes,
