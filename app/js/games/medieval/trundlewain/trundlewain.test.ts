@@ -31,7 +31,7 @@ import { GUESTS } from './story/guests.ts';
 import { answersOf, greeting, MEETINGS } from './story/meetings.ts';
 import { watchAway } from './story/order.ts';
 import { accept, cur, goalText, list, marker, orders } from './story/quests.ts';
-import { shieldGeom, weaponGeom } from './view/gear.ts';
+import { markGeom, shieldGeom, weaponGeom } from './view/gear.ts';
 import { Mesh } from './view/mesh.ts';
 import { TEXTURES } from './view/tex.ts';
 
@@ -155,6 +155,12 @@ test('nothing is named that is not there', () => {
     return mesh.ni === 0 && !bare.includes(id);
   });
   expect(shapeless).toEqual([]);
+});
+
+test('blood on the ground is drawn in quads, as all that moves: else nothing after it keeps its shape', () => {
+  const mesh = new Mesh();
+  markGeom(mesh, { x: 1, z: 2, r: 0.4, t: 0 }, () => 0);
+  expect(mesh.ni / mesh.nv).toBe(6 / 4);
 });
 
 test('every thing is to be had somewhere', () => {

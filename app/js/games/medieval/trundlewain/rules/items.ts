@@ -384,7 +384,7 @@ export const ITEMS: Readonly<Record<string, Item>> = {
     look: 'plate',
     color: 0x9aa2ac,
   }),
-  arrows: thing('ammo', 'Стрелы', 30, 'Стрелы! Десяток! Обратную дорогу найдут сами!'),
+  arrows: thing('ammo', 'Стрелы', 30, 'Стрелы! Обратную дорогу найдут сами!'),
   potion: thing('remedy', 'Зелье', 45, 'Зелье! Мёртвого не поднимет! Остальных бодро!', { heal: 60 }),
   herbs: thing('remedy', 'Травы', 12, 'Травы! Корова одобрила! Вся!', { heal: 22 }),
   bandage: thing('remedy', 'Бинт', 8, 'Бинт! Держит всё! Кроме слова!', { heal: 8 }),

@@ -41,12 +41,11 @@ export function interactTarget(g: Game, p: Actor): Target | undefined {
         a.wagonSeat === null ? 0 : -2, // Who drives it comes before what he carries.
         a.wagonSeat === null ? call : hail,
       );
-    else if (a.dead)
-      offer(
-        a,
-        () => ({ kind: 'corpse', obj: a, label: `Обыскать: ${a.quad ? a.title : a.name}` }),
-        a.inv.length + a.gold > 0 ? 0.4 : 6,
-      );
+    else if (a.dead) {
+      const isEmpty = a.inv.length + a.gold === 0;
+      const label = `Обыскать: ${a.quad ? a.title : a.name}${isEmpty ? ' (пусто)' : ''}`;
+      offer(a, () => ({ kind: 'corpse', obj: a, label }), isEmpty ? 6 : 0.4);
+    }
   }
   for (const one of g.drops)
     if (Math.abs(one.y - p.y) < 2)

@@ -318,9 +318,9 @@ export function dropGeom(mb: Mesh, { id, x, y, z, yaw }: Drop): void {
   }
 }
 
-/** A dark place on the ground where somebody was wounded, with an edge of its own. */
+/** A dark place on the ground where somebody was wounded, with an edge of its own; in quads, as all that moves. */
 export function markGeom(mb: Mesh, { x, z, r }: Decal, heightAt: (x: number, z: number) => number): void {
-  const corners = 7;
+  const corners = 8;
   const rim = Array.from({ length: corners }, (_, at): Vec => {
     const angle = (at / corners) * 2 * Math.PI;
     const away = r * (0.75 + 0.25 * Math.sin(at * 4 + x * 9 + z * 5));
@@ -328,9 +328,8 @@ export function markGeom(mb: Mesh, { x, z, r }: Decal, heightAt: (x: number, z: 
     return [px, heightAt(px, pz) + 0.05, pz];
   });
   const middle: Vec = [x, heightAt(x, z) + 0.06, z];
-  rim.forEach((corner, at) => {
-    mb.tri([middle, corner, rim[(at + 1) % corners]!], [0, 1, 0], cells[C_PLAIN]!, colour(0x5a1c14));
-  });
+  for (let at = 0; at < corners; at += 2)
+    mb.quad([middle, rim[at]!, rim[at + 1]!, rim[(at + 2) % corners]!], [0, 1, 0], cells[C_PLAIN]!, colour(0x5a1c14));
 }
 
 export function arrowGeom(mb: Mesh, tip: Vec, velocity: Vec, len = 0.75): void {
