@@ -9,6 +9,7 @@ import { ammoCount, inSlot } from '../rules/bag.ts';
 import { clockText } from '../rules/daylight.ts';
 import type { Game } from '../rules/game.ts';
 import { IT } from '../rules/items.ts';
+import type { Actor, Stash } from '../rules/records.ts';
 import { markers } from '../story/hooks.ts';
 import { newsTime, readingTime } from '../story/lines.ts';
 import { inHand } from './hands.ts';
@@ -390,11 +391,14 @@ function prompt(pen: Pen, game: Game, { words, useKey, aim }: HudState, w: numbe
       focus.kind === 'item'
         ? IT[(focus.o as { id: string }).id]!.name
         : (focus.o as { name: readonly [string, string] }).name;
+    const isEmpty =
+      (focus.kind === 'body' && !(focus.o as Actor).inv.length && !(focus.o as Actor).money) ||
+      (focus.kind === 'stash' && (focus.o as Stash).opened && !(focus.o as Stash).items.length);
     const verb = { item: t.take, stash: t.open, body: t.search, talk: t.talk, wounded: t.help }[focus.kind];
     size(pen, 14);
     write(
       pen,
-      `[${words.say(keyLabel(useKey))}] ${words.say(verb)}: ${game.inLanguage(name)}`,
+      `[${words.say(keyLabel(useKey))}] ${words.say(verb)}: ${game.inLanguage(name)}${isEmpty ? ` (${words.say(t.empty).toLowerCase()})` : ''}`,
       w / 2,
       h * 0.63,
       '#f0ecd0',
