@@ -11,7 +11,7 @@ test('what the boss key puts away is not named on the taskbar until the corridor
     hide: () => winManager.minimizeWindow(shelf.id),
     show: () => {},
   });
-  const isNamed = ({ id }: { id: string }) => window.taskbar?.windowButtons.get(id)?.hidden === false;
+  const isNamed = ({ id }: { id: string }) => window.taskbar?.buttons.map.get(id)?.hidden === false;
   hideAll(true);
   expect([isNamed(shelf), isNamed(report)]).toEqual([false, true]);
   hideAll(false);

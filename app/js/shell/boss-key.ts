@@ -28,7 +28,7 @@ export function hideAll(isHiding: boolean): void {
     else one.show();
   }
   for (const { id, isMinimized } of inView) {
-    const button = isMinimized && window.taskbar?.windowButtons?.get(id);
+    const button = isMinimized && window.taskbar?.buttons?.map.get(id);
     if (button) telltales.add(button);
   }
   for (const button of telltales) button.hidden = isHiding;

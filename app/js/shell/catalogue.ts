@@ -118,7 +118,7 @@ export class GameManager {
 
   refreshSystemUI(): void {
     window.desktop?.renderIcons?.(); // Until they are built, both names mean elements of the page.
-    window.taskbar?.renderStartMenuContent?.();
+    window.taskbar?.startMenu?.render();
   }
 
   /** Answers false, and installs nothing, when the disk has no room for it; the disk says so itself. */

@@ -246,7 +246,7 @@ export class Desktop {
 
   launchApp({ id, title, isFile, fileData }: DesktopIcon): void {
     if (isFile) openVfsItem(desktopPath, fileData?.key ?? id, title);
-    else if (window.taskbar) window.taskbar.handleStartAction(id);
+    else if (window.taskbar) window.taskbar.startMenu.handleStartAction(id);
     else findAction(id)?.run();
   }
 

@@ -4,21 +4,30 @@ import { discMenu } from './disc-menu.ts';
 import { loadDiscs } from './files/cd-rom.ts';
 import { connectFolders } from './files/computed-folders.ts';
 import { vfs } from './files.ts';
+import { registerProgram } from './programs.ts';
 
-const { taskbar } = window;
+const { appExplorer } = window;
 afterEach(() => {
-  window.taskbar = taskbar;
+  window.appExplorer = appExplorer;
   vfs.insertCdRom('playmoor_09_1998');
 });
 
 test('a disc that is put in starts the program that it names', async () => {
-  const openVfsItem = vi.fn();
-  Object.assign(window, { taskbar: { openVfsItem } });
+  const openItem = vi.fn();
+  Object.assign(window, { appExplorer: { openItem } });
+  registerProgram({
+    id: 'launcher',
+    title: 'Launcher',
+    icon: 'exe',
+    file: 'LAUNCHER.EXE',
+    disc: 'office_games_2',
+    open() {},
+  });
   connectFolders(vfs);
   await loadDiscs();
   const [insert] = discMenu();
   const discs = insert?.submenu as readonly MenuItem[];
   discs.at(-1)?.action?.();
   expect(vfs.cdRomState.discId).toBe('office_games_2');
-  expect(openVfsItem).toHaveBeenCalledWith(['My Computer', 'D:'], 'LAUNCHER.EXE', 'LAUNCHER.EXE');
+  expect(openItem).toHaveBeenCalledWith(null, expect.objectContaining({ key: 'LAUNCHER.EXE' }));
 });

@@ -1,6 +1,7 @@
 import type { MenuItem } from './controls/open-menu.ts';
 import { discIds, discLabel, discState } from './files/cd-rom.ts';
 import { type FilePath, vfs } from './files.ts';
+import { openVfsItem } from './start-menu/commands.ts';
 import { addTexts, t } from './texts.ts';
 
 addTexts({
@@ -16,7 +17,7 @@ const drive: FilePath = ['My Computer', 'D:'];
 function insertDisc(id: string): void {
   vfs.insertCdRom('D:', id);
   const program = /^open=(.+)$/m.exec(vfs.readFile(drive, 'AUTORUN.INF') ?? '')?.[1]?.trim();
-  if (program) window.taskbar?.openVfsItem(drive, program, program);
+  if (program) openVfsItem(drive, program, program);
 }
 
 /** Changes the disc in the drive for another of those that lie beside the machine. */

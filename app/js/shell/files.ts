@@ -228,18 +228,13 @@ export class VirtualFileSystem {
   ensureIntegrity(): void {
     try {
       const repaired = repair(this.root);
-      this.installNetworkNode();
+      connectNetwork(this); // Network Neighborhood shows the machines that are there.
       connectFolders(this);
       this.labelDisc();
       if (repaired) this.saveToStorage();
     } catch (error) {
       console.error('ensureIntegrity error:', error);
     }
-  }
-
-  /** Makes Network Neighborhood show the machines that are there. */
-  installNetworkNode(): void {
-    connectNetwork(this);
   }
 
   private labelDisc(): void {
@@ -251,7 +246,7 @@ export class VirtualFileSystem {
     this.cdRomState = state;
     this.labelDisc();
     window.appExplorer?.refresh?.();
-    window.taskbar?.updateCdRomTray?.();
+    window.taskbar?.tray?.updateCdRomTray();
     return keepCdRom(state);
   }
 

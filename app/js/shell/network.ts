@@ -183,7 +183,7 @@ export class OrvanetShell {
 
   showTray(invitation: Invitation): void {
     const same = JSON.stringify(invitation);
-    const tray = window.taskbar?.trayEl;
+    const tray = window.taskbar?.tray?.trayEl;
     if (!tray || this.shownInvitation === same) return;
     this.hideTray();
     const icon = document.createElement('span');
@@ -195,7 +195,7 @@ export class OrvanetShell {
       orvanet.forget(invitation);
       void this.openGame((ui) => ui.netInviteAccept?.(invitation));
     });
-    tray.insertBefore(icon, window.taskbar!.clockEl);
+    tray.insertBefore(icon, window.taskbar!.tray.clockEl);
     this.trayIcon = icon;
     this.shownInvitation = same;
     window.soundSys?.playDing();

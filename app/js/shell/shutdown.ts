@@ -96,7 +96,7 @@ class AppShutdown {
   /** Brings the shell back to an empty desktop. */
   resetSession(): void {
     window.winManager?.closeAllWindows();
-    window.taskbar?.closeStartMenu?.();
+    window.taskbar?.startMenu?.close();
     window.contextMenu?.hide();
     if (window.appScreensaver?.isActive) window.appScreensaver.stop?.();
     window.appPinnet?.hideBalloon?.();

@@ -104,7 +104,7 @@ export class RetroAudio {
       game.enabled = !this.muted;
       if (game.ambientGain) game.ambientGain.gain.value = this.muted ? 0 : 0.12;
     }
-    window.taskbar?.updateSpeakerState?.();
+    window.taskbar?.tray?.updateSpeakerState();
     for (const box of document.querySelectorAll<HTMLInputElement>('.sndvol-master-mute')) box.checked = this.muted;
     const percent = String(Math.round(this.masterVolume * 100));
     for (const slider of document.querySelectorAll<HTMLInputElement>('.sndvol-master-slider')) {

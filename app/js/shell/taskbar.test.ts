@@ -2,6 +2,7 @@ import { afterEach, expect, test, vi } from 'vitest';
 import { vfs } from './files.ts';
 import { registerProgram } from './programs.ts';
 import { defaultSettings, loadSettings } from './taskbar/settings.ts';
+import { toggleShowDesktop } from './taskbar/show-desktop.ts';
 import { taskbar } from './taskbar.ts';
 import { addTexts } from './texts.ts';
 import { winManager } from './windows.ts';
@@ -11,7 +12,7 @@ const visible = () => [...winManager.windows.values()].filter(({ isMinimized }) 
 
 afterEach(() => {
   winManager.closeAllWindows();
-  taskbar.closeStartMenu();
+  taskbar.startMenu.close();
   taskbar.settings = defaultSettings();
   taskbar.applySettings();
   vi.useRealTimers();
@@ -24,7 +25,7 @@ test('stored options of the wrong kind are ignored', () => {
 
 test('a window button raises its window, puts it away and brings it back', () => {
   open('a', 'b');
-  const button = taskbar.windowButtons.get('a');
+  const button = taskbar.buttons.map.get('a');
   const steps = [1, 2, 3].map(() => {
     button?.click();
     return `${winManager.activeWindowId} ${button?.classList.contains('active')}`;
@@ -39,30 +40,30 @@ test('show desktop brings back what it put away, in the old order, without dialo
   winManager.bringToTop('a');
   winManager.minimizeWindow('d');
   const dialog = winManager.createWindow({ id: 'dialog', isDialog: true });
-  taskbar.toggleShowDesktop();
+  toggleShowDesktop();
   expect(visible()).toEqual([dialog.id]);
   winManager.closeWindow('b');
   winManager.closeWindow('dialog');
-  taskbar.toggleShowDesktop();
+  toggleShowDesktop();
   expect(visible()).toEqual(['a', 'c']);
   expect(winManager.activeWindowId).toBe('a');
-  taskbar.toggleShowDesktop();
+  toggleShowDesktop();
   expect(visible()).toEqual([]);
 });
 
 test('the taskbar hides only when nobody needs it', () => {
   vi.useFakeTimers();
   const shown = () => taskbar.element.classList.contains('is-revealed');
-  expect(taskbar.peekTaskbar()).toBe(false);
+  expect(taskbar.hiding.peek()).toBe(false);
   expect(shown()).toBe(false);
   taskbar.changeSettings({ autoHide: true });
-  taskbar.toggleStartMenu();
+  taskbar.startMenu.toggle();
   vi.advanceTimersByTime(5000);
   expect(shown()).toBe(true);
-  taskbar.closeStartMenu();
+  taskbar.startMenu.close();
   vi.advanceTimersByTime(500);
   expect(shown()).toBe(false);
-  expect(taskbar.peekTaskbar(900)).toBe(true);
+  expect(taskbar.hiding.peek(900)).toBe(true);
   vi.advanceTimersByTime(800);
   expect(shown()).toBe(true);
   vi.advanceTimersByTime(1100);
@@ -73,7 +74,7 @@ test('the start menu is filled by registration, and works by keys alone', () => 
   addTexts({ 'test.title': ['Яблоко', 'Apple'] });
   const run = vi.fn();
   registerProgram({ id: 'apple', title: 'test.title', icon: 'file-exe', menu: 'accessories', open: run });
-  taskbar.toggleStartMenu();
+  taskbar.startMenu.toggle();
   for (const key of ['ArrowDown', 'ArrowRight', 'ArrowRight', 'я']) {
     window.dispatchEvent(new KeyboardEvent('keydown', { key, cancelable: true }));
   }
@@ -87,7 +88,7 @@ test("the user's entries get free names, are text, and go into the built-in fold
   const keys = [1, 2].map(() => taskbar.addStartMenuShortcut([...folder, 'Games'], '<b>x</b>', 'D:\\MISSING.EXE'));
   expect(keys).toEqual(['<b>x</b>', '<b>x</b> (2)']);
   expect(vfs.resolvePath([...folder, 'Games', keys[0] ?? ''])).toMatchObject({ content: 'run:D:\\MISSING.EXE' });
-  taskbar.renderStartMenuContent();
+  taskbar.startMenu.render();
   const entry = document.querySelector<HTMLElement>('[data-menu="games"] > .start-submenu > [data-link]');
   expect(entry?.textContent).toBe('<b>x</b>');
   entry?.click();
@@ -95,7 +96,7 @@ test("the user's entries get free names, are text, and go into the built-in fold
 });
 
 test('the built-in entries are listed with their folders', () => {
-  const entries = taskbar.builtinStartMenuEntries();
+  const entries = taskbar.startMenu.builtinEntries();
   expect(entries[0]).toMatchObject({ key: 'menu:programs', parent: 'root', folder: true });
   expect(entries.find(({ key }) => key === 'menu:graphics')?.parent).toBe('menu:accessories');
 });

@@ -66,10 +66,7 @@ test('the caption flies to the taskbar only while windows are animated', () => {
   button.style.cssText = 'position: fixed; left: 0; top: 100px; width: 90px; height: 22px';
   document.body.append(button);
   const bar = {
-    windowButtons: new Map([['app_a', button]]),
-    addWindow() {},
-    removeWindow() {},
-    updateActiveState() {},
+    buttons: { map: new Map([['app_a', button]]), add() {}, remove() {}, setActive() {} },
   };
   vi.stubGlobal('taskbar', bar);
   open('app_a');

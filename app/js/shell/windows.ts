@@ -66,7 +66,7 @@ export class WindowManager {
       this.showAgain(parent);
       waitFor(parent, created);
     }
-    taskbar()?.addWindow(created);
+    taskbar()?.buttons.add(created);
     this.bringToTop(created.id);
     if (options.isDialog) queueMicrotask(() => focusFirst(created.element)); // The program fills it right now.
     return created;
@@ -114,7 +114,7 @@ export class WindowManager {
     }
     closing.element.dispatchEvent(new Event('window-close'));
     closing.life.end();
-    taskbar()?.removeWindow(id);
+    taskbar()?.buttons.remove(id);
     closing.element.remove();
     if (this.windows.get(id) === closing) this.windows.delete(id);
     this.raiseHighest();
@@ -153,7 +153,7 @@ export class WindowManager {
     this.highestZIndex += 2;
     raised.style.zIndex = String(this.highestZIndex);
     this.underlineLetters();
-    taskbar()?.updateActiveState(id);
+    taskbar()?.buttons.setActive(id);
   }
 
   /** When this window waits for a dialog, brings that one forward and lets it be noticed. */
@@ -239,8 +239,8 @@ export class WindowManager {
     minimized.isMinimized = true;
     element.classList.add('minimized');
     element.classList.remove('active');
-    zoomCaption(title, from, placeOnButton(taskbar()?.windowButtons.get(id)));
-    taskbar()?.updateActiveState(null);
+    zoomCaption(title, from, placeOnButton(taskbar()?.buttons.map.get(id)));
+    taskbar()?.buttons.setActive(null);
     this.raiseHighest();
   }
 
@@ -248,7 +248,7 @@ export class WindowManager {
     const restored = this.windows.get(id);
     if (!restored) return;
     if (restored.isMinimized) {
-      const from = placeOnButton(taskbar()?.windowButtons.get(id));
+      const from = placeOnButton(taskbar()?.buttons.map.get(id));
       restored.isMinimized = false;
       restored.element.classList.remove('minimized');
       zoomCaption(restored.title, from, placeOfTitle(restored.element));
@@ -277,7 +277,7 @@ export class WindowManager {
     titled.title = title;
     titled.titleElement.textContent = title;
     titled.element.setAttribute('aria-label', title);
-    const button = taskbar()?.windowButtons.get(id);
+    const button = taskbar()?.buttons.map.get(id);
     const label = button?.querySelector('.taskbar-item-title');
     if (button) button.title = title;
     if (label) label.textContent = title;
@@ -290,7 +290,7 @@ export class WindowManager {
     marked.icon = icon;
     const pictures = [
       marked.element.querySelector('.win-titlebar-icon'),
-      taskbar()?.windowButtons.get(id)?.querySelector('.picture'),
+      taskbar()?.buttons.map.get(id)?.querySelector('.picture'),
     ];
     for (const picture of pictures) if (picture) picture.innerHTML = Icons[icon] ?? '';
   }

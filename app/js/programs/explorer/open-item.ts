@@ -4,6 +4,8 @@ import { yesOrNo } from '#shell/dialogs.ts';
 import { appForName } from '#shell/files/kinds.ts';
 import { type FilePath, vfs } from '#shell/files.ts';
 import { allPrograms, findProgram, type Program } from '#shell/programs.ts';
+import { openVfsItem, showMissingShortcut } from '#shell/start-menu/commands.ts';
+import { addRecentDocument } from '#shell/start-menu/recent.ts';
 import { t } from '#shell/texts.ts';
 import { winManager } from '#shell/windows.ts';
 import { endingOf, type Item } from './item-info.ts';
@@ -14,9 +16,9 @@ export function openFile(item: Item, folder: FilePath): void {
   const name = item.name ?? key;
   window.appFileProperties?.beforeOpening?.(item);
   if (item.requiresInstalled && !gameManager.isInstalled(item.requiresInstalled)) {
-    window.taskbar?.showMissingShortcut(name);
+    showMissingShortcut(name);
   } else if (/^(action|run):/.test(content) && (item.app === 'shortcut' || item.type === 'action')) {
-    window.taskbar?.openStartMenuLink({ ref: content, name });
+    window.taskbar?.startMenu.openLink({ ref: content, name });
   } else if (item.targetPath) {
     openTarget(item.targetPath, name);
   } else if (content.startsWith('setup:')) {
@@ -31,7 +33,7 @@ function openTarget(target: FilePath, name: string): void {
   const key = target.at(-1) ?? '';
   const program = allPrograms().find(({ file }) => file?.toLowerCase() === key.toLowerCase());
   if (!vfs.resolvePath(target) && program) program.open();
-  else window.taskbar?.openVfsItem(target.slice(0, -1), key, name);
+  else openVfsItem(target.slice(0, -1), key, name);
 }
 
 function openWithProgram(item: Item, folder: FilePath): void {
@@ -45,7 +47,7 @@ function openWithProgram(item: Item, folder: FilePath): void {
   }
   const game = gameManager.getGame(app ?? '');
   if (game?.launch && gameManager.isInstalled(game.id)) game.launch();
-  else if (game?.launch) window.taskbar?.showMissingShortcut(item.name ?? key);
+  else if (game?.launch) showMissingShortcut(item.name ?? key);
   else offerTextEditor(item, { path: [...folder], key, node });
 }
 
@@ -64,7 +66,7 @@ function startProgram(program: Program, file: OpenedFile, isDocument: boolean): 
     return;
   }
   program.openFile(file);
-  if (isDocument) window.taskbar?.addRecentDocument(file.path, { ...file.node, key: file.key });
+  if (isDocument) addRecentDocument(file.path, { ...file.node, key: file.key });
 }
 
 /** Nobody knows the kind; what is text can be read all the same. */

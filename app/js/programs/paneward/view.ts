@@ -1,3 +1,4 @@
+import { openVfsItem } from '#shell/start-menu/commands.ts';
 import './paneward.css';
 import { lettersOf } from '#shell/controls/access-keys.ts';
 import { make } from '#shell/controls/make.ts';
@@ -178,7 +179,7 @@ class PanewardView {
     const item = this.app.getActiveItem();
     if (!item) this.goUp();
     else if (isFolder(item)) this.go([...this.path, item.key]);
-    else window.taskbar?.openVfsItem(this.path, item.key, nameOfItem(item));
+    else openVfsItem(this.path, item.key, nameOfItem(item));
   };
 
   private step(by: number): void {

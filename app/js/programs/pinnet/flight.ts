@@ -13,9 +13,9 @@ export class Flight {
   /** From the middle of the figure to that of its icon; none when either cannot be seen. */
   trayDelta(): { x: number; y: number } | undefined {
     const { taskbar } = window;
-    const icon = taskbar?.pinnetTrayEl;
+    const icon = taskbar?.tray?.pinnetTrayEl;
     if (!icon) return undefined;
-    taskbar?.peekTaskbar?.(1200);
+    taskbar?.hiding?.peek(1200);
     const from = this.figure.getBoundingClientRect();
     const to = icon.getBoundingClientRect();
     if (!from.width || !to.width) return undefined;

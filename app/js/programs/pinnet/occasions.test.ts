@@ -364,7 +364,7 @@ const occasions: Record<string, [act: () => unknown, says: string | RegExp]> = {
       await press('Завершить процесс');
       await press('Да');
       await vi.waitFor(() => expect(appPinnet.running).toBe(false));
-      window.taskbar?.pinnetTrayEl.click();
+      window.taskbar?.tray.pinnetTrayEl.click();
     },
     'Меня сняли с задачи',
   ],

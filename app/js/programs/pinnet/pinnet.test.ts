@@ -20,7 +20,7 @@ const woosh = vi.fn();
 beforeEach(() => {
   vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout', 'Date'] });
   window.soundSys = { playPinnetWoosh: woosh, playPinnetTap: vi.fn() } as unknown as Window['soundSys'];
-  const tray = window.taskbar?.pinnetTrayEl;
+  const tray = window.taskbar?.tray.pinnetTrayEl;
   if (tray) {
     tray.hidden = false;
     tray.innerHTML = Icons.pinnet ?? '';
@@ -55,7 +55,7 @@ test('it flies once, and a show during its flight home wins', () => {
 });
 
 test('without its tray icon it comes and goes at once, silently', () => {
-  if (window.taskbar) window.taskbar.pinnetTrayEl.style.display = 'none';
+  if (window.taskbar) window.taskbar.tray.pinnetTrayEl.style.display = 'none';
   appPinnet.show();
   expect(appPinnet.container.style.display).toBe('flex');
   appPinnet.hide();

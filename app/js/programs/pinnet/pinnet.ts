@@ -186,8 +186,8 @@ export class AppPinnet implements PinnetCharacter {
   }
 
   updateTray(): void {
-    window.taskbar?.updateTrayTooltips?.();
-    window.taskbar?.pinnetTrayEl?.classList.toggle('is-away', !this.visible);
+    window.taskbar?.tray?.updateTrayTooltips();
+    window.taskbar?.tray?.pinnetTrayEl.classList.toggle('is-away', !this.visible);
   }
 
   setEnabled(enabled: boolean, source = 'options'): void {

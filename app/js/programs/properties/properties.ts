@@ -1,3 +1,4 @@
+import { openVfsItem } from '#shell/start-menu/commands.ts';
 import './texts.ts';
 import type { CatalogueEntry } from '#shell/catalogue.ts';
 import { type FileNode, type FilePath, type FolderItem, vfs } from '#shell/files.ts';
@@ -69,7 +70,7 @@ export class AppFileProperties {
   /** Opens the shortcut of a key combination; answers whether there is one. */
   openByKey(combination: string): boolean {
     const found = findByKey(combination);
-    if (found) window.taskbar?.openVfsItem(found.folder, found.key);
+    if (found) openVfsItem(found.folder, found.key);
     return found !== undefined;
   }
 }

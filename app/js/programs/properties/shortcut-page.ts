@@ -3,6 +3,7 @@ import { createSelect } from '#shell/controls/create-select.ts';
 import { translatedButton } from '#shell/controls/form.ts';
 import { make } from '#shell/controls/make.ts';
 import { vfs } from '#shell/files.ts';
+import { resolveVfsCommand } from '#shell/start-menu/commands.ts';
 import { showInLanguage, t } from '#shell/texts.ts';
 import { winManager } from '#shell/windows.ts';
 import { typedHotkey } from './hotkey.ts';
@@ -47,7 +48,7 @@ export function createShortcutPage(dialog: Dialog): DialogPage<'shortcut'> {
   const findTarget = () => {
     const { targetPath } = item; // Of the desktop, whose items no command line names.
     const isKept = targetPath && target.value === app.targetOf(item) && vfs.resolvePath(targetPath);
-    const place = isKept ? targetPath.slice(0, -1) : window.taskbar?.resolveVfsCommand(target.value)?.path;
+    const place = isKept ? targetPath.slice(0, -1) : resolveVfsCommand(target.value)?.path;
     if (place) window.appExplorer?.open(place.length > 0 ? place : ['Desktop']);
     else {
       const message = escape(t('properties.targetGone', target.value));

@@ -1,3 +1,4 @@
+import { hasPersonalHistory } from '#shell/start-menu/recent.ts';
 import './taskbar-props.css';
 import type { Lifetime } from '#lib/lifetime.ts';
 import { checkBox, group, pushButton } from '#shell/controls/form.ts';
@@ -55,9 +56,9 @@ function optionsPage(props: AppTaskbarProps, working: WorkingCopy<TaskbarOptions
 
 function menuPage(props: AppTaskbarProps): HTMLElement {
   const clear = pushButton(t('tbp.clear'), () => props.clearDocuments(clear));
-  clear.disabled = window.taskbar?.hasPersonalHistory() !== true;
+  clear.disabled = !hasPersonalHistory();
   const openFolder = () => {
-    window.taskbar?.ensureStartMenuFolder();
+    window.taskbar?.startMenu.ensureStartMenuFolder();
     window.appExplorer?.open(pathOfFolder('programs'));
   };
   return make(

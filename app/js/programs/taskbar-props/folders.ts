@@ -15,7 +15,7 @@ const isFolder = (node: FileNode) => node.type === 'folder' || node.children !==
 
 /** All folders of "Programs", the built-in ones with those that the user has made. */
 export function folderTree(): TreeNode<MenuFolder>[] {
-  const builtIn = (window.taskbar?.builtinStartMenuEntries() ?? []).filter(({ folder }) => folder);
+  const builtIn = (window.taskbar?.startMenu.builtinEntries() ?? []).filter(({ folder }) => folder);
   const nodeFor = (folder: MenuFolder): TreeNode<MenuFolder> => {
     const inner = builtIn
       .filter(({ parent }) => parent === folder.ref)

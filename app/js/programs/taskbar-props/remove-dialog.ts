@@ -32,7 +32,7 @@ export function openRemoveDialog(): (() => void) | undefined {
   const removeChosen = () => {
     const { chosen } = tree;
     if (!chosen || !vfs.deleteItem(chosen.path, chosen.key)) return;
-    window.taskbar?.renderStartMenuContent();
+    window.taskbar?.startMenu.render();
     refresh();
   };
   const remove = translatedButton('tbp.removeButton', removeChosen, life);

@@ -5,6 +5,7 @@ import { make, picture } from '#shell/controls/make.ts';
 import { isValidName } from '#shell/dos/names.ts';
 import { labelledField } from '#shell/form-dialog.ts';
 import { allPrograms, type Program } from '#shell/programs.ts';
+import { resolveVfsCommand } from '#shell/start-menu/commands.ts';
 import { showInLanguage, t } from '#shell/texts.ts';
 import { type WindowRecord, winManager } from '#shell/windows.ts';
 import { findFolder, folderTree, type MenuFolder, programsRef } from './folders.ts';
@@ -60,7 +61,7 @@ export function openShortcutWizard(props: AppTaskbarProps): WindowRecord {
       state.command = state.command.trim();
       if (!state.command) return;
       const isPath = /^"?[a-z]:\\/i.test(state.command);
-      if (isPath && !window.taskbar?.resolveVfsCommand(state.command)) {
+      if (isPath && !resolveVfsCommand(state.command)) {
         warn(0, t('tbp.notFound', escape(state.command)));
         return;
       }

@@ -1,5 +1,7 @@
 import { allFiles, fileDialog } from '#shell/file-dialog.ts';
 import { type FilePath, paths, vfs } from '#shell/files.ts';
+import { vfsCommandFor } from '#shell/start-menu/commands.ts';
+import { clearPersonalHistory } from '#shell/start-menu/recent.ts';
 import { t } from '#shell/texts.ts';
 import './texts.ts';
 
@@ -34,7 +36,7 @@ export class AppTaskbarProps {
   clearDocuments(button: HTMLButtonElement): void {
     const { taskbar } = window;
     if (!taskbar) return;
-    const had = taskbar.clearPersonalHistory();
+    const had = clearPersonalHistory();
     button.disabled = true;
     window.soundSys?.playRecycle?.();
     window.appPinnet?.onStartMenuChanged?.('clear', { had });
@@ -60,13 +62,13 @@ export class AppTaskbarProps {
       title: t('btn.browse').replace(/\.+$/, ''),
       path: paths.programs,
       filters: [{ label: t('tbp.filterPrograms'), exts: ['exe', 'com', 'bat'] }, allFiles()],
-      onOk: (path, key) => onPick(taskbar.vfsCommandFor(path, key)),
+      onOk: (path, key) => onPick(vfsCommandFor(path, key)),
     });
   }
 
   renameFolder(parent: FilePath, key: string, name: string): boolean {
     const isRenamed = vfs.renameItem(parent, key, name);
-    if (isRenamed) window.taskbar?.renderStartMenuContent();
+    if (isRenamed) window.taskbar?.startMenu.render();
     return isRenamed;
   }
 }

@@ -38,7 +38,7 @@ export class Hiding {
   }
 
   /** Shows the taskbar at once, without sliding, for a moment. */
-  peek(milliseconds: number): boolean {
+  peek(milliseconds = 1200): boolean {
     if (!this.isOn()) return false;
     this.bar.classList.add('no-slide');
     this.reveal();

@@ -46,7 +46,7 @@ document.addEventListener('keydown', (event) => {
     if (active) winManager.bringToTop(active);
     else focus(membersOf('#desktop-icons')[0]);
   } else if (inBar && !(inBar instanceof HTMLButtonElement) && (key === 'Enter' || key === ' ')) {
-    inBar.dispatchEvent(new MouseEvent(inBar === taskbar.clockEl ? 'dblclick' : 'click', { bubbles: true }));
+    inBar.dispatchEvent(new MouseEvent(inBar === taskbar.tray.clockEl ? 'dblclick' : 'click', { bubbles: true }));
   } else return;
   event.preventDefault();
 });

@@ -6,7 +6,7 @@ import { i18n } from '../texts.ts';
 
 /** Puts an element into the tray, before the clock. Answers whether there is a tray. */
 export function putInTray(element: HTMLElement): boolean {
-  const { trayEl, clockEl } = window.taskbar ?? {};
+  const { trayEl, clockEl } = window.taskbar?.tray ?? {};
   if (!trayEl || !clockEl) return false;
   if (!element.isConnected) trayEl.insertBefore(element, clockEl);
   return true;

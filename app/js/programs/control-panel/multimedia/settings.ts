@@ -11,6 +11,6 @@ export const loadMultimedia = (): MultimediaSettings => readStored(storageKey, {
 export const saveMultimedia = (settings: MultimediaSettings): boolean => writeStored(storageKey, settings);
 
 export function applyMultimedia({ showSpeaker }: MultimediaSettings): void {
-  const speaker = window.taskbar?.speakerEl;
+  const speaker = window.taskbar?.tray.speakerEl;
   if (speaker) speaker.hidden = !showSpeaker;
 }

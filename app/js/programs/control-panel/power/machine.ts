@@ -57,7 +57,7 @@ export class PowerMachine {
 
   /** The taskbar reads the stored settings. */
   syncPowerTrayIcon(): void {
-    window.taskbar?.updatePowerTray?.();
+    window.taskbar?.tray?.updatePowerTray();
   }
 
   /** Begins to count anew; the first time, also to listen. */

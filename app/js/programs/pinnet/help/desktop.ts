@@ -1,4 +1,6 @@
 import { counted } from '#lib/counted.ts';
+import { openVfsItem } from '#shell/start-menu/commands.ts';
+import { toggleShowDesktop } from '#shell/taskbar/show-desktop.ts';
 import { i18n } from '#shell/texts.ts';
 import { winManager } from '#shell/windows.ts';
 import type { HelpEntry } from './entry.ts';
@@ -15,7 +17,7 @@ const now = (): string => {
   return `Сейчас <strong>${time}</strong>, ${day}. Год я бы не уточнял: по мне, так вечный девяносто восьмой. Календарь открывается двойным щелчком по часам.`;
 };
 
-const openEnglishFolder = () => window.taskbar?.openVfsItem?.(['My Computer', 'C:', 'My Documents'], 'In English');
+const openEnglishFolder = () => openVfsItem(['My Computer', 'C:', 'My Documents'], 'In English');
 
 export const desktopEntries: readonly HelpEntry[] = [
   {
@@ -154,7 +156,7 @@ export const desktopEntries: readonly HelpEntry[] = [
     answer:
       'Первая кнопка рядом с «Пуском» сворачивает всё разом, а второе нажатие возвращает. Незаменима, когда кто-то входит в комнату.',
     words: 'свернуть свернут сворачив minimize |все окна окно рабоч стол',
-    go: () => window.taskbar?.toggleShowDesktop?.(),
+    go: () => toggleShowDesktop(),
     label: 'Свернуть всё',
   },
   {

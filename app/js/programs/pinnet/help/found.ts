@@ -5,6 +5,7 @@ import { nameOfItem } from '#shell/item-name.ts';
 import { allPrograms } from '#shell/programs.ts';
 import { siteAddress, siteHosts } from '#shell/sites/hosts.ts';
 import { allSites } from '#shell/sites/registry.ts';
+import { openVfsItem } from '#shell/start-menu/commands.ts';
 import { inLanguage, t } from '#shell/texts.ts';
 import type { HelpEntry } from './entry.ts';
 import { stemsOf } from './words.ts';
@@ -76,7 +77,7 @@ function filesIn(folder: FilePath, place: readonly string[], known = ''): HelpEn
       q: `${isFolder ? 'Папка' : 'Файл'} «${escape(name)}»`,
       answer: `Нашёл! Лежит здесь: ${place.map((step) => `<b>${escape(step)}</b>`).join(', ')}.`,
       words: `${words}|${asking}`,
-      go: () => window.taskbar?.openVfsItem?.([...folder], key),
+      go: () => openVfsItem([...folder], key),
       label: 'Открыть',
       anim: 'search',
       isExact: true,

@@ -1,10 +1,10 @@
 import { vfs } from '#shell/files.ts';
 import { siteAddress } from '#shell/sites/hosts.ts';
+import { openVfsItem } from '#shell/start-menu/commands.ts';
 import { playDisc } from '../discs.ts';
 import type { HelpEntry } from './entry.ts';
 
-const openFile = (folder: readonly string[], name: string) => () =>
-  window.taskbar?.openVfsItem?.(['My Computer', 'C:', ...folder], name);
+const openFile = (folder: readonly string[], name: string) => () => openVfsItem(['My Computer', 'C:', ...folder], name);
 
 export const machineEntries: readonly HelpEntry[] = [
   {
@@ -165,7 +165,7 @@ export const machineEntries: readonly HelpEntry[] = [
       'Теперь ваш. До вас тут жили Алексей, его сестра Катя и кот Байт. Они оставили записку на рабочем столе. Я к ней немного причастен: держал, пока сохла.',
     words:
       'чей хозяин алексей катя байт кто_живет кто_жил жил_раньше lived_here owner |компьютер кто раньше who before',
-    go: () => window.taskbar?.openVfsItem?.(['Desktop'], 'Прочти меня.txt'),
+    go: () => openVfsItem(['Desktop'], 'Прочти меня.txt'),
     label: 'Прочитать записку',
   },
   {

@@ -1,4 +1,5 @@
 import { escape } from '#lib/escape.ts';
+import { runCommandLine } from '#shell/start-menu/commands.ts';
 import { inLanguage } from '#shell/texts.ts';
 import { answer, mayRemark, remark } from '../hooks.ts';
 import { appPinnet } from '../pinnet.ts';
@@ -34,7 +35,7 @@ answer({
     const place = inPrograms ? 'в «Программах»' : `в папке «${escape(folder)}»`;
     const open = {
       text: `▶ Запустить «${escape(name)}»`,
-      action: () => window.taskbar?.runCommandLine?.(command, name),
+      action: () => runCommandLine(command, name),
     };
     appPinnet.speak(
       `«${escape(name)}» теперь ${place}. Меню «Пуск» стало длиннее, а путь короче.`,

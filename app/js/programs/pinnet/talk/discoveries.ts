@@ -1,4 +1,5 @@
 import { vfs } from '#shell/files.ts';
+import { openVfsItem } from '#shell/start-menu/commands.ts';
 import type { PinnetTalk } from '../companions/talk.ts';
 import { close, type NodeTable, type TalkOption } from './nodes.ts';
 
@@ -68,7 +69,7 @@ const discoveries: readonly Discovery[] = [
   {
     text: 'Щёлкните по буквам «Ru» у часов, и вся система заговорит по-английски. И я тоже, с акцентом.',
     label: 'Показать часы',
-    act: () => window.taskbar?.revealTaskbar?.(),
+    act: () => window.taskbar?.hiding?.reveal(),
   },
   {
     text: 'Если при включении во время проверки памяти нажать Del, откроется настройка BIOS. Там сине, строго и можно всё испортить. Очень рекомендую.',
@@ -93,7 +94,7 @@ function open({ file, act }: Discovery): void {
     return;
   }
   const { folder, name } = splitPath(file);
-  window.taskbar?.openVfsItem?.(folder, name);
+  openVfsItem(folder, name);
 }
 
 /** One it has not told of yet; when all are told, it begins again. */

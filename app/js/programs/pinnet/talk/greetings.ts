@@ -1,5 +1,6 @@
 import { counted } from '#lib/counted.ts';
 import { escape } from '#lib/escape.ts';
+import { openVfsItem } from '#shell/start-menu/commands.ts';
 import { i18n } from '#shell/texts.ts';
 import type { PinnetTalk } from '../companions/talk.ts';
 import { inTurn } from './in-turn.ts';
@@ -108,7 +109,7 @@ export const greetings: NodeTable = {
     options: [
       {
         text: '▶ Прочитать записку',
-        run: () => window.taskbar?.openVfsItem?.(['Desktop'], 'Прочти меня.txt'),
+        run: () => openVfsItem(['Desktop'], 'Прочти меня.txt'),
         affinity: 1,
       },
       { text: '▶ Посмотреть диск', run: () => window.programs.findProgram('playmoor')?.open() },
