@@ -152,7 +152,7 @@ test('help is offered from the second defeat on, with the whole bag, and a fight
   const { game, press, run, end } = opened();
   begin({ game, press, run } as Opened);
   game.state.party = [member('ciriel', 2)];
-  game.startBattle({ group: 'mine_guard', script: true });
+  game.bouts.startBattle({ group: 'mine_guard', script: true });
   const offers: number[] = [];
   for (let defeat = 0; defeat < 2; defeat++) {
     const view = game.battle!;

@@ -81,13 +81,13 @@ export class UI {
   paused = false;
   dead = false;
   skyCanvas: HTMLCanvasElement | null = null;
-  private readonly box = new MenuBox(this.sound);
-  private readonly bouts = new Bouts(this);
+  readonly box = new MenuBox(this.sound);
+  readonly bouts = new Bouts(this);
   readonly keeping: Keeping;
   private readonly hud = new FieldHud();
   private readonly news = new FieldNews(this);
   private readonly melt = new Melt();
-  private readonly notice = new Notice();
+  readonly notice = new Notice();
   private wasRunning = true;
   private isHeard = false;
 
@@ -182,7 +182,7 @@ export class UI {
     if (code === 'F1') {
       const { menu } = this;
       if (menu?.title === helpTitle) this.closeMenu();
-      else this.openList(helpList(this, menu ? () => this.openList(menu) : undefined));
+      else this.box.open(helpList(this, menu ? () => this.box.open(menu) : undefined));
       return;
     }
     if (this.menu) {
@@ -201,13 +201,13 @@ export class UI {
     if (code === 'Escape') this.openMenu();
     else if (this.field) this.edges.add(code);
   }
-
-  held(): ReadonlySet<string> {
-    return this.controls.held();
-  }
   /** Sound may begin once somebody has pressed something. */
   audio(): void {
     this.sound.card.wake();
+  }
+  /** What is held, for whatever the screen shows. */
+  held(): ReadonlySet<string> {
+    return this.controls.held();
   }
   scroll(lines: number): void {
     this.vn.scroll(lines);
@@ -222,10 +222,7 @@ export class UI {
   // ── Menus ──
 
   openMenu(): void {
-    if (!this.titleShown) this.openList(pauseList(this));
-  }
-  openList(list: List): void {
-    this.box.open(list);
+    if (!this.titleShown) this.box.open(pauseList(this));
   }
   closeMenu(): void {
     this.menu?.back();
@@ -248,10 +245,6 @@ export class UI {
   }
   set menuIndex(index: number) {
     this.box.index = index;
-  }
-
-  say(text: string): void {
-    this.notice.say(text);
   }
   setVolumes(): void {
     const { sound, music } = this.options.values;
@@ -299,10 +292,10 @@ export class UI {
     const { canSave } = this;
     if (!(await this.bookmark.quickSave())) return;
     this.sound.sfx('save');
-    this.say(canSave ? 'Сохранено: быстрая запись' : 'Сохранено: начнётся сначала');
+    this.notice.say(canSave ? 'Сохранено: быстрая запись' : 'Сохранено: начнётся сначала');
   }
   async quickLoad(): Promise<void> {
-    if (!(await this.bookmark.quickLoad())) this.say('Быстрой записи ещё нет');
+    if (!(await this.bookmark.quickLoad())) this.notice.say('Быстрой записи ещё нет');
   }
 
   /** What stands behind the words of a scene. */
@@ -313,7 +306,7 @@ export class UI {
   load(slot: number | string): void {
     const record = this.store.load(slot);
     if (record) this.loadGame(record);
-    else this.say('Эту запись не прочитать');
+    else this.notice.say('Эту запись не прочитать');
   }
 
   loadGame(record: SaveRecord): void {
@@ -344,7 +337,7 @@ export class UI {
       if (resume) this.vn.runLabel(resume);
       else this.vn.advance();
     }
-    this.say('Игра загружена');
+    this.notice.say('Игра загружена');
   }
 
   /** Somebody talks in a place of rest. */
@@ -363,11 +356,11 @@ export class UI {
     switch (statement.op) {
       case 'battle': {
         this.bookmark.keep();
-        this.startBattle({ group: statement.words[0]!, advantage: statement.out.adv, script: true });
+        this.bouts.startBattle({ group: statement.words[0]!, advantage: statement.out.adv, script: true });
         break;
       }
       case 'flight':
-        this.startFlight(statement.words[0]!, label);
+        this.bouts.startFlight(statement.words[0]!, label);
         break;
       case 'field': {
         const [map = '', x, y, dir = 'down'] = statement.words;
@@ -506,12 +499,6 @@ export class UI {
   }
   get defeats(): number {
     return this.bouts.defeats;
-  }
-  startBattle(encounter: Encounter, help = false): void {
-    this.bouts.startBattle(encounter, help);
-  }
-  startFlight(id: string, label: string | null = null, isPractice = false, help = false): void {
-    this.bouts.startFlight(id, label, isPractice, help);
   }
 
   dance(): void {

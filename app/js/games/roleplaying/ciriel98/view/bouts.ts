@@ -17,7 +17,7 @@ interface Host {
   /** What was held or pressed before belongs to another mode. */
   letGo(): void;
   readonly bookmark: { keep(): void };
-  say(text: string): void;
+  readonly notice: { say(text: string): void };
 }
 
 /** Fights and flights: begun, lost, tried again with help, and what they bring. */
@@ -89,7 +89,9 @@ export class Bouts {
     state.flags[`fight_${group}`] = battle.outcome ?? (talked ? 'talked' : 'won');
     const risen = gain(state, xp);
     if (risen.length)
-      this.host.say(`Новый уровень: ${risen.length > 3 ? 'у всех' : risen.map((id) => HEROES[id]!.name).join(', ')}`);
+      this.host.notice.say(
+        `Новый уровень: ${risen.length > 3 ? 'у всех' : risen.map((id) => HEROES[id]!.name).join(', ')}`,
+      );
   }
 
   startFlight(id: string, label: string | null = null, isPractice = false, help = false): void {

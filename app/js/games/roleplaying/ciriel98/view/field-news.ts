@@ -10,8 +10,8 @@ interface Host {
   readonly sound: Audio;
   readonly battle: unknown;
   readonly bookmark: { keep(): void };
-  startBattle(encounter: Encounter): void;
-  say(text: string): void;
+  readonly bouts: { startBattle(encounter: Encounter): void };
+  readonly notice: { say(text: string): void };
 }
 
 type News = { [Type in FieldEvent['type']]?: (event: Extract<FieldEvent, { type: Type }>, field: Field) => void };
@@ -50,33 +50,33 @@ export class FieldNews {
     },
     battle: ({ group, advantage, obj }) => {
       this.host.bookmark.keep();
-      this.host.startBattle({ group, advantage, obj });
+      this.host.bouts.startBattle({ group, advantage, obj });
     },
     lines: ({ lines, pay, name, obj }, field) => {
       this.host.sound.sfx('lamp');
-      if (pay) this.host.say(`${name}: +${pay} кредитов`);
+      if (pay) this.host.notice.say(`${name}: +${pay} кредитов`);
       this.host.vn.showLines(lines, { id: `field.${obj}`, name }, () => field.refresh());
     },
     dance: (_event, field) => this.dance(field),
     note: ({ text }) => {
-      this.host.say(text);
+      this.host.notice.say(text);
       this.host.sound.sfx('find');
     },
     sense: ({ found }) => {
       this.host.sound.sfx('sense');
-      if (found) this.host.say('Тут что-то есть');
+      if (found) this.host.notice.say('Тут что-то есть');
     },
     cover: ({ why }) => {
       if (why !== 'seen') return;
       const { cover, flags } = this.host.vn.state;
       const isOver = flags.exposed === true;
-      this.host.say(
+      this.host.notice.say(
         isOver ? 'Вам уже не верят. Охрану предупредили' : `Это заметили. Подозрение: ${Math.round(cover?.sus ?? 0)}`,
       );
       this.host.sound.sfx('seen');
     },
     storm: ({ phase }) => {
-      this.host.say(winds[phase] ?? '');
+      this.host.notice.say(winds[phase] ?? '');
       this.host.sound.sfx('wind');
     },
     open: () => this.host.sound.sfx('open'),

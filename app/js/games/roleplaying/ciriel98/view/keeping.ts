@@ -19,8 +19,8 @@ interface Host {
   readonly canSave: boolean;
   /** The screen that stands behind the words, if one does. */
   readonly behind: Screen | null;
-  say(text: string): void;
-  openList(list: List): void;
+  readonly notice: { say(text: string): void };
+  readonly box: { open(list: List): void };
   restore(): void;
   loadGame(record: SaveRecord): void;
 }
@@ -58,7 +58,7 @@ export class Keeping {
         host.restore();
         resolve(at);
       };
-      host.openList({
+      host.box.open({
         title: 'Ciriel 98',
         text: [inRussian(text)],
         rows: rows.map((name, at) => ({ name, fn: choose(at) })),
@@ -116,11 +116,11 @@ export class Keeping {
       const { data, picture } = here;
       const meta = { ...data.meta, thumb: picture ?? null };
       write(host.store, slot, { ...data, kind, meta }, here.name ?? '');
-      host.say(`Сохранено: ${name}`);
+      host.notice.say(`Сохранено: ${name}`);
       return true;
     } catch (error) {
       console.warn('The game could not be saved', error);
-      host.say('Не удалось сохранить');
+      host.notice.say('Не удалось сохранить');
       return false;
     }
   }

@@ -103,7 +103,7 @@ export function optionList(ui: UI, leave: () => void): List {
     ui.options.change(part);
     ui.setVolumes();
     const at = ui.menuIndex;
-    ui.openList(optionList(ui, leave));
+    ui.box.open(optionList(ui, leave));
     ui.menuIndex = at;
   };
   const names = Object.keys(DIFFICULTY);
@@ -152,7 +152,7 @@ function partyList(ui: UI, leave: () => void): List {
           // Four fight; whoever is chosen changes places with the last of them.
           party.splice(at + 1, 1);
           party.splice(at < 3 ? party.length : 3, 0, one);
-          ui.openList(partyList(ui, leave));
+          ui.box.open(partyList(ui, leave));
         },
       })),
       { ...back, fn: leave },
@@ -163,13 +163,13 @@ function partyList(ui: UI, leave: () => void): List {
 
 export function pauseList(ui: UI): List {
   const leave = () => ui.restore();
-  const again = () => ui.openList(pauseList(ui));
+  const again = () => ui.box.open(pauseList(ui));
   const canSave = ui.canSave;
   return {
     title: 'Пауза',
     rows: [
       { name: 'Дальше', fn: leave },
-      { name: 'Кто с нами и что в сумке', fn: () => ui.openList(partyList(ui, again)) },
+      { name: 'Кто с нами и что в сумке', fn: () => ui.box.open(partyList(ui, again)) },
       {
         name: 'Журнал реплик',
         fn: () => {
@@ -181,11 +181,11 @@ export function pauseList(ui: UI): List {
       {
         name: 'Сохранить',
         ...(!canSave && { note: 'начнётся сначала' }),
-        fn: () => ui.openList(saveList(ui, again)),
+        fn: () => ui.box.open(saveList(ui, again)),
       },
-      { name: 'Загрузить', fn: () => ui.openList(loadList(ui, again)) },
-      { name: 'Настройки', fn: () => ui.openList(optionList(ui, again)) },
-      { name: helpTitle, fn: () => ui.openList(helpList(ui, again)) },
+      { name: 'Загрузить', fn: () => ui.box.open(loadList(ui, again)) },
+      { name: 'Настройки', fn: () => ui.box.open(optionList(ui, again)) },
+      { name: helpTitle, fn: () => ui.box.open(helpList(ui, again)) },
       {
         name: 'В главное меню',
         fn: () => ui.toTitle(),
@@ -238,11 +238,11 @@ export function titleEntries(ui: UI): Entry[] {
   const { host } = ui.stage;
   return [
     ...(ui.bookmark.isThere ? [{ name: 'Продолжить', fn: () => ui.bookmark.goOn() }] : []),
-    { name: 'Новая игра', fn: () => ui.openList(newGameList(ui)) },
-    { name: 'Загрузить', isEnabled: newest !== undefined, fn: () => ui.openList(loadList(ui, leave)) },
-    { name: 'Настройки', fn: () => ui.openList(optionList(ui, leave)) },
-    { name: helpTitle, fn: () => ui.openList(helpList(ui)) },
-    { name: 'Об игре', fn: () => ui.openList(aboutList(ui)) },
+    { name: 'Новая игра', fn: () => ui.box.open(newGameList(ui)) },
+    { name: 'Загрузить', isEnabled: newest !== undefined, fn: () => ui.box.open(loadList(ui, leave)) },
+    { name: 'Настройки', fn: () => ui.box.open(optionList(ui, leave)) },
+    { name: helpTitle, fn: () => ui.box.open(helpList(ui)) },
+    { name: 'Об игре', fn: () => ui.box.open(aboutList(ui)) },
     ...(host.onExit ? [{ name: 'Выход', fn: () => host.onExit!() }] : []),
   ];
 }

@@ -360,23 +360,9 @@ export class Game {
 
   // ── What pieces of the rules say to each other that may not need each other ──
 
-  damageActor(
-    actor: Actor,
-    amount: number,
-    kind: DamageKind,
-    source: Actor | 'player' | null,
-    info?: { pierce?: number },
-  ): void {
-    actors.damageActor(this, actor, amount, kind, source, info);
-  }
-  noise(x: number, y: number, loud: number, src: number | 'player'): void {
-    actors.noise(this, x, y, loud, src);
-  }
-
   triggerAnomaly(anomaly: Anomaly, by: 'player' | Actor | null): void {
     anomalies.triggerAnomaly(this, anomaly, by);
   }
-
   startQuest(id: string): void {
     story.startQuest(this, id);
   }

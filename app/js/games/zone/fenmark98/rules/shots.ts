@@ -1,4 +1,5 @@
 import type { Actor, Particle, Projectile } from '../records.ts';
+import { damageActor, noise } from './actors.ts';
 import { clamp, DT } from './clock.ts';
 import type { Game } from './game.ts';
 import { harmPlayer } from './harm.ts';
@@ -89,7 +90,7 @@ export function fly(game: Game, from: Triple, direction: Triple, range: number, 
   if (atPlayer !== undefined && atPlayer === end && bullet.by !== 'player') {
     harmPlayer(game, bullet.damage * faded, 'bullet', bullet.by, bullet.pierce);
   } else if (hit && hit.t === end) {
-    game.damageActor(hit.actor, bullet.damage * faded * (hit.isHead ? 2.6 : 1), 'bullet', bullet.by, {
+    damageActor(game, hit.actor, bullet.damage * faded * (hit.isHead ? 2.6 : 1), 'bullet', bullet.by, {
       pierce: bullet.pierce,
     });
     bloodAt(game, ...hit.at);
@@ -173,7 +174,7 @@ function travel(game: Game, one: Projectile): void {
     game.sound('plop', hit.x, hit.y, hit.z, 0.8);
     one.bounces = 3;
     if (one.kind === 'bolt') one.life = 0.01;
-    game.noise(hit.x, hit.y, 22, one.src);
+    noise(game, hit.x, hit.y, 22, one.src);
     return;
   }
   const isFlat = !hit || hit.what === 'ground' || Math.abs(one.vz) > Math.hypot(one.vx, one.vy);
@@ -194,7 +195,7 @@ function travel(game: Game, one: Projectile): void {
     one.z,
     0.7,
   );
-  if (one.bounces === 1) game.noise(one.x, one.y, 24, one.src);
+  if (one.bounces === 1) noise(game, one.x, one.y, 24, one.src);
 }
 
 export function explode(game: Game, at: Triple, by: 'player' | Actor | undefined): void {
@@ -204,7 +205,7 @@ export function explode(game: Game, at: Triple, by: 'player' | Actor | undefined
   burst(game, at, 'fire', 30, 5);
   burst(game, at, 'smoke', 24, 2);
   burst(game, at, 'dust', 30, 6);
-  game.noise(x, y, 130, by === 'player' ? 'player' : (by?.id ?? -1));
+  noise(game, x, y, 130, by === 'player' ? 'player' : (by?.id ?? -1));
   const force = (one: { x: number; y: number; z: number }) => {
     const far = Math.hypot(one.x - x, one.y - y, one.z - z);
     if (far > radius || !game.world.lineOfSight(x, y, z + 0.3, one.x, one.y, one.z + 1)) return 0;
@@ -212,7 +213,7 @@ export function explode(game: Game, at: Triple, by: 'player' | Actor | undefined
   };
   for (const actor of [...game.near]) {
     const harm = actor.dead ? 0 : force(actor);
-    if (harm) game.damageActor(actor, harm, 'blast', by ?? null);
+    if (harm) damageActor(game, actor, harm, 'blast', by ?? null);
   }
   const harm = force(game.player);
   if (harm) harmPlayer(game, harm, 'blast', by && by !== 'player' ? by : null);

@@ -26,7 +26,7 @@ import { type Gfx, Menu } from './menu.ts';
 interface Host {
   readonly device?: string;
   readonly vn: { sound: Audio; state: State; story: Story };
-  say(text: string): void;
+  readonly notice: { say(text: string): void };
 }
 interface Option {
   name: string;
@@ -109,7 +109,7 @@ export class RespiteScreen extends Menu<Host> {
       isEnabled: this.S.credits >= price,
       act: () => {
         const bought = buy(this.S, id);
-        this.ui.say(bought.ok ? `Осталось ${this.S.credits} кредитов` : bought.why);
+        this.ui.notice.say(bought.ok ? `Осталось ${this.S.credits} кредитов` : bought.why);
         this.sound.sfx(bought.ok ? 'find' : 'no');
       },
     }));
