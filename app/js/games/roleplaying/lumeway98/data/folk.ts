@@ -13,150 +13,321 @@ export interface Folk {
   light?: number;
 }
 
-type Build = Parameters<typeof person>[0]['body'];
-const folk = (seen: string, build: Build, colours: string, things = ''): Folk => ({
+type Drawn = Pick<Parameters<typeof person>[0], 'seen' | 'body' | 'colours' | 'things'>;
+const folk = ({ seen, body, colours, things = '' }: Drawn): Folk => ({
   seen,
-  look: person({ name: '', seen, about: '', body: build, colours, things }).look,
+  look: person({ name: '', seen, about: '', body, colours, things }).look,
 });
 const inDark = (one: Folk, light: number): Folk => ({ ...one, light });
 const big = (one: Folk): Folk => ({ ...one, hasSplash: true });
 const foe = (seen: string, id: string): Folk => ({
-  ...folk(seen, ['m', 'fair', 'crop'], '888888 444444 666666 aaaaaa 333333'),
+  ...folk({ seen, body: ['m', 'fair', 'crop'], colours: '888888 444444 666666 aaaaaa 333333' }),
   foe: id,
 });
 
 const strangers: Readonly<Record<string, Folk>> = {
   // Coach 7
-  cherry: big(folk('Женщина с вишнями', ['f', 'fair', 'bun'], '7a4a3a 4a6a3a a82c4a f4e0d0 4a2a3a', 'shawl')),
-  sewing: big(folk('Женщина со спицами', ['f', 'tan', 'braid'], 'b0846a 5a4a7a 4a6a8a f0c8a0 3a4a5a', 'glasses scarf')),
+  cherry: big(
+    folk({
+      seen: 'Женщина с вишнями',
+      body: ['f', 'fair', 'bun'],
+      colours: '7a4a3a 4a6a3a a82c4a f4e0d0 4a2a3a',
+      things: 'shawl',
+    }),
+  ),
+  sewing: big(
+    folk({
+      seen: 'Женщина со спицами',
+      body: ['f', 'tan', 'braid'],
+      colours: 'b0846a 5a4a7a 4a6a8a f0c8a0 3a4a5a',
+      things: 'glasses scarf',
+    }),
+  ),
   accordion: big(
-    folk('Баянист без баяна', ['m', 'fair', 'mop', 'broad'], '8a5a2a 3a5a8a 9a3a2a e8d090 3a2a24', 'cap moustache'),
+    folk({
+      seen: 'Баянист без баяна',
+      body: ['m', 'fair', 'mop', 'broad'],
+      colours: '8a5a2a 3a5a8a 9a3a2a e8d090 3a2a24',
+      things: 'cap moustache',
+    }),
   ),
-  bride: big(folk('Невеста', ['f', 'pale', 'wave', 'slim'], '4a2c20 3a8a8a fafaff f0c0d0 e8e8f4', 'veil flower')),
-  groom: folk('Жених', ['m', 'fair', 'crop', 'slim'], '2c2420 5a4a3a 24242c f8f8f8 1c1c24', 'bowtie'),
-  nosleep: folk('Мужчина, который не спит', ['m', 'pale', 'sweep'], '5a5a6a 8a3a3a 5a6a5a c8c8a8 3a3a3a', 'glasses'),
+  bride: big(
+    folk({
+      seen: 'Невеста',
+      body: ['f', 'pale', 'wave', 'slim'],
+      colours: '4a2c20 3a8a8a fafaff f0c0d0 e8e8f4',
+      things: 'veil flower',
+    }),
+  ),
+  groom: folk({
+    seen: 'Жених',
+    body: ['m', 'fair', 'crop', 'slim'],
+    colours: '2c2420 5a4a3a 24242c f8f8f8 1c1c24',
+    things: 'bowtie',
+  }),
+  nosleep: folk({
+    seen: 'Мужчина, который не спит',
+    body: ['m', 'pale', 'sweep'],
+    colours: '5a5a6a 8a3a3a 5a6a5a c8c8a8 3a3a3a',
+    things: 'glasses',
+  }),
   // Coach 8
-  upper: folk('Голос с верхней полки', ['m', 'brown', 'mop'], '2a2420 4a3a2a 6a7a9a e0e0f0 4a4a5a'),
-  twinsisters: folk(
-    'Две сестры, которые не разговаривают',
-    ['f', 'fair', 'braid'],
-    'b87a3a 4a7a4a 7a8a4a f0f0d0 4a4a3a',
-    'kerchief',
+  upper: folk({
+    seen: 'Голос с верхней полки',
+    body: ['m', 'brown', 'mop'],
+    colours: '2a2420 4a3a2a 6a7a9a e0e0f0 4a4a5a',
+  }),
+  twinsisters: folk({
+    seen: 'Две сестры, которые не разговаривают',
+    body: ['f', 'fair', 'braid'],
+    colours: 'b87a3a 4a7a4a 7a8a4a f0f0d0 4a4a3a',
+    things: 'kerchief',
+  }),
+  pram: big(
+    folk({
+      seen: 'Женщина с пустой коляской',
+      body: ['f', 'tan', 'bob'],
+      colours: '3a2c28 4a5a8a d8a0a0 f8f0f0 6a4a5a',
+    }),
   ),
-  pram: big(folk('Женщина с пустой коляской', ['f', 'tan', 'bob'], '3a2c28 4a5a8a d8a0a0 f8f0f0 6a4a5a')),
-  halfsleep: folk(
-    'Человек, который вышел из сна покурить',
-    ['m', 'ash', 'wave', 'slim'],
-    'a8a8c8 7a8ae0 5a5a8a c8c8f0 3a3a5a',
-  ),
+  halfsleep: folk({
+    seen: 'Человек, который вышел из сна покурить',
+    body: ['m', 'ash', 'wave', 'slim'],
+    colours: 'a8a8c8 7a8ae0 5a5a8a c8c8f0 3a3a5a',
+  }),
   // Dining car
-  singer: big(folk('Певица в отпуске', ['f', 'dark', 'puff'], '1c1420 e0a040 a82c5a f8d060 5a1c3a', 'earrings')),
-  arguers: folk(
-    'Двое, которые спорят',
-    ['m', 'fair', 'bald'],
-    '8a7a6a 5a5a4a 7a5a3a d8c8a0 3a342c',
-    'moustache glasses',
+  singer: big(
+    folk({
+      seen: 'Певица в отпуске',
+      body: ['f', 'dark', 'puff'],
+      colours: '1c1420 e0a040 a82c5a f8d060 5a1c3a',
+      things: 'earrings',
+    }),
   ),
+  arguers: folk({
+    seen: 'Двое, которые спорят',
+    body: ['m', 'fair', 'bald'],
+    colours: '8a7a6a 5a5a4a 7a5a3a d8c8a0 3a342c',
+    things: 'moustache glasses',
+  }),
   professor: big(
-    folk('Профессор чего-то', ['m', 'tan', 'puff'], 'f0f0f0 4a4a5a 4a5a4a e0d8b0 34382c', 'glasses bowtie'),
+    folk({
+      seen: 'Профессор чего-то',
+      body: ['m', 'tan', 'puff'],
+      colours: 'f0f0f0 4a4a5a 4a5a4a e0d8b0 34382c',
+      things: 'glasses bowtie',
+    }),
   ),
   waiter: big(
-    folk(
-      'Официант, который всё помнит',
-      ['m', 'pale', 'sweep', 'slim'],
-      '1c1c24 4a6a6a f8f8fa 2c2c34 1c1c24',
-      'bowtie +tray',
-    ),
+    folk({
+      seen: 'Официант, который всё помнит',
+      body: ['m', 'pale', 'sweep', 'slim'],
+      colours: '1c1c24 4a6a6a f8f8fa 2c2c34 1c1c24',
+      things: 'bowtie +tray',
+    }),
   ),
   // Luggage
   boxed: big(
-    folk(
-      'Человек, который едет в ящике',
-      ['m', 'fair', 'spiky', 'slim'],
-      'c8803a 4a8a5a 9a7a4a d8c090 5a4630',
-      'freckles',
-    ),
+    folk({
+      seen: 'Человек, который едет в ящике',
+      body: ['m', 'fair', 'spiky', 'slim'],
+      colours: 'c8803a 4a8a5a 9a7a4a d8c090 5a4630',
+      things: 'freckles',
+    }),
   ),
   // Platform
   pies: big(
-    folk(
-      'Продавщица пирожков',
-      ['f', 'fair', 'bun', 'broad'],
-      'c88a4a 4a6a9a f0f0f4 e05a4a 4a5a7a',
-      'kerchief apron +tray',
-    ),
+    folk({
+      seen: 'Продавщица пирожков',
+      body: ['f', 'fair', 'bun', 'broad'],
+      colours: 'c88a4a 4a6a9a f0f0f4 e05a4a 4a5a7a',
+      things: 'kerchief apron +tray',
+    }),
   ),
-  soldier: big(folk('Солдат с цветами', ['m', 'fair', 'crop'], 'a87a4a 4a7a9a 6a7a4a c8b060 4a5634', 'cap freckles')),
+  soldier: big(
+    folk({
+      seen: 'Солдат с цветами',
+      body: ['m', 'fair', 'crop'],
+      colours: 'a87a4a 4a7a9a 6a7a4a c8b060 4a5634',
+      things: 'cap freckles',
+    }),
+  ),
   clockman: big(
-    folk('Часовщик при часах', ['m', 'pale', 'curls', 'slim'], 'd0d0d8 5a4a3a 5a3a2a e0b850 34261c', 'monocle +watch'),
+    folk({
+      seen: 'Часовщик при часах',
+      body: ['m', 'pale', 'curls', 'slim'],
+      colours: 'd0d0d8 5a4a3a 5a3a2a e0b850 34261c',
+      things: 'monocle +watch',
+    }),
   ),
-  dog: { ...folk('Собака дежурного', ['m', 'tan', 'mop'], 'a87a4a 2a1c14 a87a4a e8d8b0 6a4a2a'), thing: 'dog' },
+  dog: {
+    ...folk({ seen: 'Собака дежурного', body: ['m', 'tan', 'mop'], colours: 'a87a4a 2a1c14 a87a4a e8d8b0 6a4a2a' }),
+    thing: 'dog',
+  },
   // Stores and control
-  storekeeper: folk(
-    'Кладовщик',
-    ['m', 'brown', 'bald', 'broad'],
-    '3a2a20 3a2a20 5a6a7a e0c050 3a4450',
-    'moustache +keys',
+  storekeeper: folk({
+    seen: 'Кладовщик',
+    body: ['m', 'brown', 'bald', 'broad'],
+    colours: '3a2a20 3a2a20 5a6a7a e0c050 3a4450',
+    things: 'moustache +keys',
+  }),
+  dispatcher: big(
+    folk({
+      seen: 'Диспетчерша',
+      body: ['f', 'fair', 'puff'],
+      colours: '7a3a2a 4a8a4a 3a5a7a f0f0f4 2c3c50',
+      things: 'phones',
+    }),
   ),
-  dispatcher: big(folk('Диспетчерша', ['f', 'fair', 'puff'], '7a3a2a 4a8a4a 3a5a7a f0f0f4 2c3c50', 'phones')),
-  voice: folk('Трубка, в которой кто-то есть', ['f', 'pale', 'wave'], 'd8c8b0 6a8ac8 4a4a5a c8c8d8 34343c'),
-  umbrellaman: folk(
-    'Мужчина, который забыл, что забыл',
-    ['m', 'fair', 'sweep'],
-    '8a8a94 4a4a6a 6a6a5a c8c0a0 3c3c34',
-    'fedora +cane',
-  ),
-  mycase: { ...folk('Чемодан', ['m', 'tan', 'bald'], '000000 000000 8a5a38 d8b050 5a3820'), thing: 'suitcase' },
+  voice: folk({
+    seen: 'Трубка, в которой кто-то есть',
+    body: ['f', 'pale', 'wave'],
+    colours: 'd8c8b0 6a8ac8 4a4a5a c8c8d8 34343c',
+  }),
+  umbrellaman: folk({
+    seen: 'Мужчина, который забыл, что забыл',
+    body: ['m', 'fair', 'sweep'],
+    colours: '8a8a94 4a4a6a 6a6a5a c8c0a0 3c3c34',
+    things: 'fedora +cane',
+  }),
+  mycase: {
+    ...folk({ seen: 'Чемодан', body: ['m', 'tan', 'bald'], colours: '000000 000000 8a5a38 d8b050 5a3820' }),
+    thing: 'suitcase',
+  },
   // Whitmarrow
-  queuelast: big(folk('Последний в очереди', ['m', 'pale', 'mop'], '9a8a7a 5a6a5a 7a7a6a d0d0b0 4a4a40', 'scarf')),
-  queuemid: folk('Человек из середины', ['m', 'tan', 'crop', 'broad'], '3a3028 4a3a2a 8a5a4a d8b890 40302c'),
-  queueask: folk(
-    'Женщина, которой только спросить',
-    ['f', 'fair', 'sweep'],
-    'b05a3a 3a6a5a 5a8a6a f0e8c0 344c3c',
-    'beret',
+  queuelast: big(
+    folk({
+      seen: 'Последний в очереди',
+      body: ['m', 'pale', 'mop'],
+      colours: '9a8a7a 5a6a5a 7a7a6a d0d0b0 4a4a40',
+      things: 'scarf',
+    }),
   ),
+  queuemid: folk({
+    seen: 'Человек из середины',
+    body: ['m', 'tan', 'crop', 'broad'],
+    colours: '3a3028 4a3a2a 8a5a4a d8b890 40302c',
+  }),
+  queueask: folk({
+    seen: 'Женщина, которой только спросить',
+    body: ['f', 'fair', 'sweep'],
+    colours: 'b05a3a 3a6a5a 5a8a6a f0e8c0 344c3c',
+    things: 'beret',
+  }),
   queuefirst: big(
-    folk('Первый в очереди', ['m', 'pale', 'long', 'slim'], 'e0e0e0 6a7a8a 5a5a70 b8b8c8 34344a', 'beard'),
+    folk({
+      seen: 'Первый в очереди',
+      body: ['m', 'pale', 'long', 'slim'],
+      colours: 'e0e0e0 6a7a8a 5a5a70 b8b8c8 34344a',
+      things: 'beard',
+    }),
   ),
-  newspaper: folk(
-    'Газетчик',
-    ['m', 'brown', 'curls', 'child'],
-    '2a1c14 4a3a2a a86a3a f0e0b0 5a4a3a',
-    'cap satchel +letters',
+  newspaper: folk({
+    seen: 'Газетчик',
+    body: ['m', 'brown', 'curls', 'child'],
+    colours: '2a1c14 4a3a2a a86a3a f0e0b0 5a4a3a',
+    things: 'cap satchel +letters',
+  }),
+  bench: folk({
+    seen: 'Женщина на скамейке',
+    body: ['f', 'dark', 'bob'],
+    colours: 'c8c8d0 3a2c24 7a4a6a e8c8d8 4a3040',
+    things: 'glasses',
+  }),
+  janitor: big(
+    folk({
+      seen: 'Уборщица',
+      body: ['f', 'tan', 'tail', 'broad'],
+      colours: '5a4038 4a6a4a 4a7a9a f0d060 34546a',
+      things: 'kerchief apron',
+    }),
   ),
-  bench: folk('Женщина на скамейке', ['f', 'dark', 'bob'], 'c8c8d0 3a2c24 7a4a6a e8c8d8 4a3040', 'glasses'),
-  janitor: big(folk('Уборщица', ['f', 'tan', 'tail', 'broad'], '5a4038 4a6a4a 4a7a9a f0d060 34546a', 'kerchief apron')),
-  archivist: folk('Архивариус', ['m', 'ash', 'bald', 'slim'], '8a8a9a 5a5a7a 6a5a4a c0b090 3c342c', 'monocle beard'),
+  archivist: folk({
+    seen: 'Архивариус',
+    body: ['m', 'ash', 'bald', 'slim'],
+    colours: '8a8a9a 5a5a7a 6a5a4a c0b090 3c342c',
+    things: 'monocle beard',
+  }),
   windowgirl: big(
-    folk('Девушка из окна № 3', ['f', 'pale', 'bob', 'slim'], 'e8c860 4a8ac8 4a5a8a f0f4fa 30405c', 'glasses'),
+    folk({
+      seen: 'Девушка из окна № 3',
+      body: ['f', 'pale', 'bob', 'slim'],
+      colours: 'e8c860 4a8ac8 4a5a8a f0f4fa 30405c',
+      things: 'glasses',
+    }),
   ),
-  inventor: folk(
-    'Изобретатель скрепки',
-    ['m', 'fair', 'puff'],
-    'd8783a 3a7a8a 4a6a5a e8e0b0 34483c',
-    'goggles +wrench',
-  ),
+  inventor: folk({
+    seen: 'Изобретатель скрепки',
+    body: ['m', 'fair', 'puff'],
+    colours: 'd8783a 3a7a8a 4a6a5a e8e0b0 34483c',
+    things: 'goggles +wrench',
+  }),
   // Palace
-  maid: big(folk('Горничная баронессы', ['f', 'pale', 'bun', 'slim'], '4a4a5a 6a6a8a 24242c f8f8fc 1c1c24', 'apron')),
-  keeper: big(folk('Гардеробщик', ['m', 'pale', 'bald'], 'dcd8d2 5a6a8a 6a3a4a e0b850 3a2830', 'glasses +keys')),
+  maid: big(
+    folk({
+      seen: 'Горничная баронессы',
+      body: ['f', 'pale', 'bun', 'slim'],
+      colours: '4a4a5a 6a6a8a 24242c f8f8fc 1c1c24',
+      things: 'apron',
+    }),
+  ),
+  keeper: big(
+    folk({
+      seen: 'Гардеробщик',
+      body: ['m', 'pale', 'bald'],
+      colours: 'dcd8d2 5a6a8a 6a3a4a e0b850 3a2830',
+      things: 'glasses +keys',
+    }),
+  ),
   // Terminus
   stationmaster: big(
-    folk(
-      'Начальник станции, которой нет',
-      ['m', 'ash', 'sweep', 'broad'],
-      'b8b8d0 8a8ae0 34346a d8c070 24244a',
-      'cap moustache +watch',
-    ),
+    folk({
+      seen: 'Начальник станции, которой нет',
+      body: ['m', 'ash', 'sweep', 'broad'],
+      colours: 'b8b8d0 8a8ae0 34346a d8c070 24244a',
+      things: 'cap moustache +watch',
+    }),
   ),
-  granny: big(folk('Бабушка на скамейке', ['f', 'fair', 'bun'], 'f0f0f4 4a9a6a d84a4a ffe0a0 5a3a4a', 'glasses shawl')),
-  cowgirl: folk('Женщина с козой', ['f', 'tan', 'tails'], 'c8843a 4a6a4a a85a3a f0e0a0 3c4a58', 'hat'),
+  granny: big(
+    folk({
+      seen: 'Бабушка на скамейке',
+      body: ['f', 'fair', 'bun'],
+      colours: 'f0f0f4 4a9a6a d84a4a ffe0a0 5a3a4a',
+      things: 'glasses shawl',
+    }),
+  ),
+  cowgirl: folk({
+    seen: 'Женщина с козой',
+    body: ['f', 'tan', 'tails'],
+    colours: 'c8843a 4a6a4a a85a3a f0e0a0 3c4a58',
+    things: 'hat',
+  }),
   trainvoice: big(
-    folk('Та, что объявляет станции', ['f', 'ash', 'long', 'slim'], 'c8d0f0 a0a8f0 4a5080 e0e4ff 30345c', 'phones'),
+    folk({
+      seen: 'Та, что объявляет станции',
+      body: ['f', 'ash', 'long', 'slim'],
+      colours: 'c8d0f0 a0a8f0 4a5080 e0e4ff 30345c',
+      things: 'phones',
+    }),
   ),
   // Whoever speaks in the dark
-  dark: inDark(folk('Голос в темноте', ['f', 'dark', 'long', 'slim'], '05050c 0a0a18 08080f 10101e 05050c'), 0.16),
-  echo: inDark(folk('Другой голос', ['m', 'dark', 'mop', 'broad'], '05050c 0a0a18 08080f 10101e 05050c', 'cap'), 0.16),
+  dark: inDark(
+    folk({
+      seen: 'Голос в темноте',
+      body: ['f', 'dark', 'long', 'slim'],
+      colours: '05050c 0a0a18 08080f 10101e 05050c',
+    }),
+    0.16,
+  ),
+  echo: inDark(
+    folk({
+      seen: 'Другой голос',
+      body: ['m', 'dark', 'mop', 'broad'],
+      colours: '05050c 0a0a18 08080f 10101e 05050c',
+      things: 'cap',
+    }),
+    0.16,
+  ),
   shade: inDark(foe('Человек на вашем месте', 'lastone'), 0.6),
   // Foes who can be spoken to first
   dashkin: foe('Кто-то маленький, бегом', 'dashkin'),
