@@ -3,13 +3,19 @@ import { createSoundCard, type Recipe, type SoundCard } from '#kits/games/sound-
 import type { Tune } from '#kits/games/tunes.ts';
 import { people } from './rules/data.ts';
 
-const tune = (
-  bpm: number,
-  chords: string,
-  lead: string,
-  by: 'flute' | 'bell' | 'pluck' | 'organ',
+const tune = ({
+  bpm,
+  chords,
+  lead,
+  by,
   drum = '',
-): Tune => ({
+}: {
+  bpm: number;
+  chords: string;
+  lead: string;
+  by: 'flute' | 'bell' | 'pluck' | 'organ';
+  drum?: string;
+}): Tune => ({
   bpm,
   chords,
   parts: [
@@ -23,25 +29,25 @@ const tune = (
 
 const village = 'Am F C G Am F G Am';
 const music = {
-  title: tune(
-    92,
-    village,
-    'a4:4 c5:4 d5:4 e5:4 | d5:4 c5:4 a4:8 | e5:4 g5:4 e5:4 d5:4 | d5:12 .:4 | c5:4 d5:4 e5:4 g5:4 | a5:4 g5:4 e5:8 | d5:4 e5:4 d5:4 c5:4 | a4:12 .:4',
-    'flute',
-  ),
-  dvor: tune(
-    104,
-    village,
-    'e5:2 e5:2 d5:4 c5:4 d5:4 | c5:2 c5:2 a4:4 c5:8 | e5:2 g5:2 e5:4 d5:4 c5:4 | d5:12 .:4 | e5:2 e5:2 d5:4 c5:4 a4:4 | c5:2 d5:2 c5:4 a4:8 | g4:4 a4:4 c5:4 d5:4 | a4:12 .:4',
-    'pluck',
-    'k...h...k.k.h...',
-  ),
-  brod: tune(
-    84,
-    'Am Am F F C G Am Am',
-    'a4:8 e5:8 | d5:6 c5:2 a4:8 | c5:8 a4:8 | g4:12 .:4 | e5:8 g5:8 | d5:6 c5:2 d5:8 | c5:4 a4:4 g4:4 a4:4 | a4:12 .:4',
-    'flute',
-  ),
+  title: tune({
+    bpm: 92,
+    chords: village,
+    lead: 'a4:4 c5:4 d5:4 e5:4 | d5:4 c5:4 a4:8 | e5:4 g5:4 e5:4 d5:4 | d5:12 .:4 | c5:4 d5:4 e5:4 g5:4 | a5:4 g5:4 e5:8 | d5:4 e5:4 d5:4 c5:4 | a4:12 .:4',
+    by: 'flute',
+  }),
+  dvor: tune({
+    bpm: 104,
+    chords: village,
+    lead: 'e5:2 e5:2 d5:4 c5:4 d5:4 | c5:2 c5:2 a4:4 c5:8 | e5:2 g5:2 e5:4 d5:4 c5:4 | d5:12 .:4 | e5:2 e5:2 d5:4 c5:4 a4:4 | c5:2 d5:2 c5:4 a4:8 | g4:4 a4:4 c5:4 d5:4 | a4:12 .:4',
+    by: 'pluck',
+    drum: 'k...h...k.k.h...',
+  }),
+  brod: tune({
+    bpm: 84,
+    chords: 'Am Am F F C G Am Am',
+    lead: 'a4:8 e5:8 | d5:6 c5:2 a4:8 | c5:8 a4:8 | g4:12 .:4 | e5:8 g5:8 | d5:6 c5:2 d5:8 | c5:4 a4:4 g4:4 a4:4 | a4:12 .:4',
+    by: 'flute',
+  }),
   hum: {
     bpm: 60,
     chords: 'Am Am Am Am',
@@ -50,32 +56,32 @@ const music = {
       { by: 'organ', vol: 0.03, figure: '1-------1-------', octave: 2 },
     ],
   },
-  gorod: tune(
-    116,
-    'C F G C Am F G C',
-    'g5:2 e5:2 c5:4 e5:4 g5:4 | a5:4 g5:2 e5:2 c5:8 | d5:4 g5:4 d5:4 e5:4 | c5:12 .:4 | e5:2 e5:2 a5:4 g5:4 e5:4 | c5:4 d5:4 e5:8 | g5:4 e5:4 d5:4 e5:4 | c5:12 .:4',
-    'bell',
-    'k.h.s.h.k.h.s.hh',
-  ),
-  zal: tune(
-    72,
-    'Am Dm G C Am Dm G Am',
-    'c5:8 e5:8 | d5:12 .:4 | g4:8 d5:8 | e5:12 .:4 | a4:8 c5:8 | d5:8 a4:8 | g4:8 a4:8 | a4:12 .:4',
-    'organ',
-  ),
-  ambar: tune(
-    66,
-    'Am F Am G Am F G Am',
-    'e5:4 .:12 | c5:4 a4:4 .:8 | e5:4 d5:4 .:8 | d5:4 .:12 | c5:4 e5:4 .:8 | a4:4 c5:4 .:8 | d5:4 c5:4 .:8 | a4:8 .:8',
-    'bell',
-  ),
-  doroga: tune(
-    110,
-    'C G Am F C G F C',
-    'e5:4 g5:4 e5:4 c5:4 | d5:6 e5:2 d5:8 | c5:4 e5:4 a5:4 g5:4 | g5:8 e5:8 | e5:4 g5:4 c5:4 e5:4 | d5:4 g4:4 d5:8 | c5:4 a4:4 c5:4 d5:4 | c5:12 .:4',
-    'flute',
-    'k...h.h.k...h...',
-  ),
+  gorod: tune({
+    bpm: 116,
+    chords: 'C F G C Am F G C',
+    lead: 'g5:2 e5:2 c5:4 e5:4 g5:4 | a5:4 g5:2 e5:2 c5:8 | d5:4 g5:4 d5:4 e5:4 | c5:12 .:4 | e5:2 e5:2 a5:4 g5:4 e5:4 | c5:4 d5:4 e5:8 | g5:4 e5:4 d5:4 e5:4 | c5:12 .:4',
+    by: 'bell',
+    drum: 'k.h.s.h.k.h.s.hh',
+  }),
+  zal: tune({
+    bpm: 72,
+    chords: 'Am Dm G C Am Dm G Am',
+    lead: 'c5:8 e5:8 | d5:12 .:4 | g4:8 d5:8 | e5:12 .:4 | a4:8 c5:8 | d5:8 a4:8 | g4:8 a4:8 | a4:12 .:4',
+    by: 'organ',
+  }),
+  ambar: tune({
+    bpm: 66,
+    chords: 'Am F Am G Am F G Am',
+    lead: 'e5:4 .:12 | c5:4 a4:4 .:8 | e5:4 d5:4 .:8 | d5:4 .:12 | c5:4 e5:4 .:8 | a4:4 c5:4 .:8 | d5:4 c5:4 .:8 | a4:8 .:8',
+    by: 'bell',
+  }),
+  doroga: tune({
+    bpm: 110,
+    chords: 'C G Am F C G F C',
+    lead: 'e5:4 g5:4 e5:4 c5:4 | d5:6 e5:2 d5:8 | c5:4 e5:4 a5:4 g5:4 | g5:8 e5:8 | e5:4 g5:4 c5:4 e5:4 | d5:4 g4:4 d5:8 | c5:4 a4:4 c5:4 d5:4 | c5:12 .:4',
+    by: 'flute',
+    drum: 'k...h.h.k...h...',
+  }),
 } satisfies Record<string, Tune>;
 
 export type Title = keyof typeof music | 'song';

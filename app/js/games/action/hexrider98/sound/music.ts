@@ -215,7 +215,19 @@ export const places: Readonly<Record<string, PlaceTune>> = {
   },
 };
 
-const heavy = (bpm: number, chords: string, melody: string, riff: string, drums: string): Tune => ({
+const heavy = ({
+  bpm,
+  chords,
+  melody,
+  riff,
+  drums,
+}: {
+  bpm: number;
+  chords: string;
+  melody: string;
+  riff: string;
+  drums: string;
+}): Tune => ({
   bpm,
   chords,
   parts: [
@@ -257,53 +269,53 @@ export const tunes: Readonly<Record<string, Tune>> = {
       figure('strings', 0.06, 3, '1-------3-------'),
     ],
   },
-  pyrrak: heavy(
-    142,
-    'Dm Bb C A',
-    'a5:4 f5:4 d5:8 | bb4:4 d5:4 f5:8 | e5:4 d5:4 c5:4 a4:4 | c#5:8 e5:8',
-    '1.111.151.111.53',
-    'k.hhs.hhkkhhs.hh',
-  ),
-  glauven: heavy(
-    116,
-    'Gm Eb F D',
-    'g5:6 f5:2 eb5:8 | eb5:6 d5:2 bb4:8 | e5:4 d5:4 c5:4 a4:4 | f#4:8 a4:8',
-    '1--.5--.8--.5-3-',
-    'k..hs..hk.khs..h',
-  ),
-  doktor: heavy(
-    150,
-    'Am E F C',
-    'c5:4 e5:4 a5:4 e5:4 | g#5:8 b5:8 | a5:4 f5:4 c5:8 | e5:4 d5:4 c5:4 a4:4',
-    '1...5.5.1...5.5.',
-    'k...s.s.k...s.s.',
-  ),
-  lyustra: heavy(
-    146,
-    'Bm G Em F#',
-    'f#5:4 d5:4 b4:8 | b5:4 g5:4 d5:8 | e5:4 d5:4 c5:4 a4:4 | a#4:8 c#5:8',
-    '1..15..51..18..5',
-    'k..hs.hhk..hs.hs',
-  ),
-  zvonar: heavy(
-    110,
-    'Cm Ab Fm G',
-    'g5:8 eb5:8 | c5:8 ab4:8 | e5:4 d5:4 c5:4 a4:4 | b4:8 d5:8',
-    '1-1.1-1.5-5.8-8.',
-    't.t.s.t.k.t.s.tt',
-  ),
-  kaldor: heavy(
-    152,
-    'Em C D B',
-    'b5:4 g5:4 e5:8 | g5:4 e5:4 c5:8 | e5:4 d5:4 c5:4 a4:4 | d#5:8 f#5:8',
-    '1.1.8.1.1.1.8.5.',
-    'k.hhs.hkk.hhs.hh',
-  ),
-  morvash: heavy(
-    132,
-    'Am F Dm E',
-    'a5:8 e5:8 | f5:8 c5:8 | e5:4 d5:4 c5:4 a4:4 | g#4:8 b4:8',
-    '111.111.511.8581',
-    'kkhhskhhkkhhssss',
-  ),
+  pyrrak: heavy({
+    bpm: 142,
+    chords: 'Dm Bb C A',
+    melody: 'a5:4 f5:4 d5:8 | bb4:4 d5:4 f5:8 | e5:4 d5:4 c5:4 a4:4 | c#5:8 e5:8',
+    riff: '1.111.151.111.53',
+    drums: 'k.hhs.hhkkhhs.hh',
+  }),
+  glauven: heavy({
+    bpm: 116,
+    chords: 'Gm Eb F D',
+    melody: 'g5:6 f5:2 eb5:8 | eb5:6 d5:2 bb4:8 | e5:4 d5:4 c5:4 a4:4 | f#4:8 a4:8',
+    riff: '1--.5--.8--.5-3-',
+    drums: 'k..hs..hk.khs..h',
+  }),
+  doktor: heavy({
+    bpm: 150,
+    chords: 'Am E F C',
+    melody: 'c5:4 e5:4 a5:4 e5:4 | g#5:8 b5:8 | a5:4 f5:4 c5:8 | e5:4 d5:4 c5:4 a4:4',
+    riff: '1...5.5.1...5.5.',
+    drums: 'k...s.s.k...s.s.',
+  }),
+  lyustra: heavy({
+    bpm: 146,
+    chords: 'Bm G Em F#',
+    melody: 'f#5:4 d5:4 b4:8 | b5:4 g5:4 d5:8 | e5:4 d5:4 c5:4 a4:4 | a#4:8 c#5:8',
+    riff: '1..15..51..18..5',
+    drums: 'k..hs.hhk..hs.hs',
+  }),
+  zvonar: heavy({
+    bpm: 110,
+    chords: 'Cm Ab Fm G',
+    melody: 'g5:8 eb5:8 | c5:8 ab4:8 | e5:4 d5:4 c5:4 a4:4 | b4:8 d5:8',
+    riff: '1-1.1-1.5-5.8-8.',
+    drums: 't.t.s.t.k.t.s.tt',
+  }),
+  kaldor: heavy({
+    bpm: 152,
+    chords: 'Em C D B',
+    melody: 'b5:4 g5:4 e5:8 | g5:4 e5:4 c5:8 | e5:4 d5:4 c5:4 a4:4 | d#5:8 f#5:8',
+    riff: '1.1.8.1.1.1.8.5.',
+    drums: 'k.hhs.hkk.hhs.hh',
+  }),
+  morvash: heavy({
+    bpm: 132,
+    chords: 'Am F Dm E',
+    melody: 'a5:8 e5:8 | f5:8 c5:8 | e5:4 d5:4 c5:4 a4:4 | g#4:8 b4:8',
+    riff: '111.111.511.8581',
+    drums: 'kkhhskhhkkhhssss',
+  }),
 };
