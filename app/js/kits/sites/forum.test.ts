@@ -33,8 +33,8 @@ test('threads and replies stay, newest first', () => {
 });
 
 test('regulars answer what was written, and nobody says the same twice', () => {
-  const dog = [/собак/, 'Кротов', 'Гав.'] as const;
-  const any = [null, 'Рокси', 'Да.'] as const;
+  const dog = { words: /собак/, author: 'Кротов', text: 'Гав.' };
+  const any = { author: 'Рокси', text: 'Да.' };
   const texts = ['собака', 'кошка', 'собака', 'собака'];
   expect(answersTo(texts, [dog, any])).toEqual([dog, any, undefined, undefined]);
 });

@@ -94,8 +94,8 @@ export class Forum {
         this.rules.answers ?? [],
       );
       return posts.flatMap((post, index) => {
-        const [, author, text] = said[index] ?? [];
-        return author && text ? [post, { author, date: post.date, text }] : [post];
+        const answer = said[index];
+        return answer ? [post, { author: answer.author, date: post.date, text: answer.text }] : [post];
       });
     };
     const own = user.threads.map(

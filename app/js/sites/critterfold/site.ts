@@ -210,7 +210,7 @@ export class CritterfoldSite implements Site {
       .filter(({ camp }) => this.activeGuestFilter === 'all' || camp === this.activeGuestFilter)
       .map(
         ({ name, city, pet, camp, text, date, answer }) =>
-          `<div class="critterfold-note critterfold-${Object.hasOwn(camps, camp) ? camp : 'pets'}"><b>${escape(name)}</b> <small>${escape(city)}, ${escape(pet)}, ${escape(date)}</small><br>${escape(text).replace(/\r?\n/g, '<br>')}${answer ? `<p class="critterfold-answer"><b>${answer[1]}:</b> ${answer[2]}</p>` : ''}</div>`,
+          `<div class="critterfold-note critterfold-${Object.hasOwn(camps, camp) ? camp : 'pets'}"><b>${escape(name)}</b> <small>${escape(city)}, ${escape(pet)}, ${escape(date)}</small><br>${escape(text).replace(/\r?\n/g, '<br>')}${answer ? `<p class="critterfold-answer"><b>${answer.author}:</b> ${answer.text}</p>` : ''}</div>`,
       );
     return (
       `<h2>Гости</h2><p>Лагерь: ${filtersOfCamps.join(' | ')}</p>${entries.join('')}<form class="critterfold-guest"><p><input name="name" size="18" maxlength="40" placeholder="Имя"> ` +

@@ -35,18 +35,29 @@ const seeds: readonly GuestbookEntry[] = [
 
 /** The WebMaster, with a dictionary. */
 const answers: readonly Answer[] = [
-  [
-    /[а-яё]/i,
-    'WebMaster',
-    'Spasibo! I read with dictionary. It says you are a good person or a good samovar. Both welcome.',
-  ],
-  [/pink|colou?r/i, 'WebMaster', 'The pink is not a choice. It is what was left.'],
-  [/slow|wait|minute/i, 'WebMaster', 'I removed one rose for you. Please try again.'],
-  [/http|www|my page|my site/i, 'WebMaster', 'I visited! I was visitor 3. Were the other two you?'],
-  [/\?/, 'WebMaster', 'Good question. I have printed it and put it on the refrigerator.'],
-  [/love|great|nice|cool|wow/i, 'WebMaster', 'Thank you!!! My wife said nobody would sign. I am going to wake her.'],
-  [null, 'WebMaster', 'Welcome to the book! You are now in it, even if the server burns. I made a copy on paper.'],
-  [null, 'Helen from Duluth', 'Hello, neighbor! I come here every Sunday after the roast.'],
+  {
+    words: /[а-яё]/i,
+    author: 'WebMaster',
+    text: 'Spasibo! I read with dictionary. It says you are a good person or a good samovar. Both welcome.',
+  },
+  { words: /pink|colou?r/i, author: 'WebMaster', text: 'The pink is not a choice. It is what was left.' },
+  { words: /slow|wait|minute/i, author: 'WebMaster', text: 'I removed one rose for you. Please try again.' },
+  {
+    words: /http|www|my page|my site/i,
+    author: 'WebMaster',
+    text: 'I visited! I was visitor 3. Were the other two you?',
+  },
+  { words: /\?/, author: 'WebMaster', text: 'Good question. I have printed it and put it on the refrigerator.' },
+  {
+    words: /love|great|nice|cool|wow/i,
+    author: 'WebMaster',
+    text: 'Thank you!!! My wife said nobody would sign. I am going to wake her.',
+  },
+  {
+    author: 'WebMaster',
+    text: 'Welcome to the book! You are now in it, even if the server burns. I made a copy on paper.',
+  },
+  { author: 'Helen from Duluth', text: 'Hello, neighbor! I come here every Sunday after the roast.' },
 ];
 
 const today = (now = new Date()) => `${twoDigits(now.getMonth() + 1)}/${twoDigits(now.getDate())}/1998`;
@@ -73,7 +84,7 @@ export const guestbookSite: Site = {
       const answer = answered[own.findIndex((each) => each.message === message && each.date === date)];
       return (
         `<table><tr><td><b>${escape(name)}</b></td><td>${escape(date)}</td></tr>` +
-        `<tr><td colspan="2">${escape(message).replaceAll('\n', '<br>')}${answer ? `<p><b>${answer[1]}:</b> ${answer[2]}</p>` : ''}</td></tr></table>`
+        `<tr><td colspan="2">${escape(message).replaceAll('\n', '<br>')}${answer ? `<p><b>${answer.author}:</b> ${answer.text}</p>` : ''}</td></tr></table>`
       );
     });
     return (

@@ -86,7 +86,7 @@ export class PinnetSite implements Site {
       .all()
       .map(
         ({ name, text, date, answer }) =>
-          `<article><b>${escape(name)}</b> <small>${escape(date)}</small><p>${escape(text)}</p>${answer ? `<blockquote><b>${answer[1]}:</b> ${answer[2]}</blockquote>` : ''}</article>`,
+          `<article><b>${escape(name)}</b> <small>${escape(date)}</small><p>${escape(text)}</p>${answer ? `<blockquote><b>${answer.author}:</b> ${answer.text}</blockquote>` : ''}</article>`,
       );
     return `<h2>Гостевая</h2>
       <form class="pinnetfans-form"><label>Ваше имя <input name="name" maxlength="30"></label>

@@ -460,7 +460,7 @@ export class TarnlockSite implements Site {
       .all()
       .map(
         ({ name, text, date, answer }) =>
-          `<div class="tl-entry"><b>${escape(name)}</b> <span class="tl-date">${escape(date)}</span><p>${escape(text)}</p>${answer ? `<p class="tl-answer"><b>${answer[1]}:</b> ${answer[2]}</p>` : ''}</div>`,
+          `<div class="tl-entry"><b>${escape(name)}</b> <span class="tl-date">${escape(date)}</span><p>${escape(text)}</p>${answer ? `<p class="tl-answer"><b>${answer.author}:</b> ${answer.text}</p>` : ''}</div>`,
       );
     return `<h1>Гостевая</h1><form class="tl-book"><p><input name="name" maxlength="30" placeholder="Кто плывёт"></p><p><textarea name="text" rows="4" maxlength="500" placeholder="Просьбы поднять пишите сюда. Вздохну."></textarea></p><p><button>Оставить</button> <span class="tl-wrong"></span></p></form>${entries.join('')}`;
   }

@@ -129,14 +129,18 @@ export const firstGuests = [
 
 const keeper = 'Смотритель';
 export const answers: readonly Answer[] = [
-  [/подним|выше|поднять/i, keeper, 'Вздохнул. Не поднял.'],
-  [/сабрель|sabrel/i, keeper, 'Сын, иди спать.'],
-  [/фламлет|flamlet/i, keeper, 'Опять вы.'],
-  [/спасибо|помогло|прош[её]л/i, keeper, 'Журнал раскрыл, плюс поставил. Вам спасибо.'],
-  [/ошиб|неправ|враньё/i, keeper, 'Стенд открыт, проверьте сами. Найдёте ошибку, исправлю и чаю налью.'],
-  [/кот|поплав/i, keeper, 'Спит. На тетради. На вашей записи.'],
-  [null, keeper, 'Записал в журнал.'],
-  [null, keeper, 'Прочёл. Вода стоит.'],
+  { words: /подним|выше|поднять/i, author: keeper, text: 'Вздохнул. Не поднял.' },
+  { words: /сабрель|sabrel/i, author: keeper, text: 'Сын, иди спать.' },
+  { words: /фламлет|flamlet/i, author: keeper, text: 'Опять вы.' },
+  { words: /спасибо|помогло|прош[её]л/i, author: keeper, text: 'Журнал раскрыл, плюс поставил. Вам спасибо.' },
+  {
+    words: /ошиб|неправ|враньё/i,
+    author: keeper,
+    text: 'Стенд открыт, проверьте сами. Найдёте ошибку, исправлю и чаю налью.',
+  },
+  { words: /кот|поплав/i, author: keeper, text: 'Спит. На тетради. На вашей записи.' },
+  { author: keeper, text: 'Записал в журнал.' },
+  { author: keeper, text: 'Прочёл. Вода стоит.' },
 ];
 
 /** Who gets on by itself along the road, without anybody paying for an extra coach. */

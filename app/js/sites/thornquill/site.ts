@@ -280,7 +280,7 @@ export class ThornquillSite implements Site {
       ...this.book
         .all()
         .flatMap(({ name, date, text, answer }) => [
-          ...(answer ? [note(answer[1], date, answer[2])] : []),
+          ...(answer ? [note(answer.author, date, answer.text)] : []),
           note(name, date, text),
         ]),
       ...thornquillData.guestbookSeeds.map(({ name, date, text }) => note(name, date, text)),

@@ -208,7 +208,7 @@ export class VelmoraSite implements Site {
     const said = answersTo(own.map(({ text }) => text).reverse(), answers).reverse();
     const held = own.flatMap((post, index) => {
       const answer = said[index];
-      return answer ? [{ user: answer[1], date: today, text: answer[2] }, post] : [post];
+      return answer ? [{ user: answer.author, date: today, text: answer.text }, post] : [post];
     });
     return [...held, ...(ownValue(this.data.talkSeed, pageId) ?? [])];
   }
