@@ -38,48 +38,57 @@ export const lampAt = (t: number): readonly [place: number, strength: number] =>
   return [place, Math.sin(Math.PI * place)];
 };
 
-const rows: readonly (readonly [number, SceneName, Shot['view']])[] = [
-  [
-    0,
-    'bedroom',
-    (_, u) => glide(hold([1.35, 1.75, 1.1], [0, 0.8, -1.15], 42), hold([0.95, 1.6, 0.1], [0.1, 0.78, -1.38], 42), u),
-  ],
-  [3.4, 'depot', (t) => handHeld([1.15, 1.2, 2.25], [-0.1, 0.9, 0.05], 37, t, 0.5)],
-  [7.6, 'bedroom', (t) => jolted(hold([0.95, 1.5, 0.72], [0.06, 0.92, -1.2], 42), t, [9.45], 0.05)],
-  [11.4, 'depot', (t) => handHeld([0.5, 1.55, 3.7], [0, 1.1, -0.9], 42, t, 0.5)],
-  [
-    14.1,
-    'bedroom',
-    (_, u) => glide(hold([0.35, 1.2, 1.3], [0, 0.95, -1], 38), hold([0.25, 1.15, 0.75], [0, 0.98, -1], 38), u),
-  ],
+const rows: readonly Omit<Shot, 'end'>[] = [
+  {
+    start: 0,
+    scene: 'bedroom',
+    view: (_, u) =>
+      glide(hold([1.35, 1.75, 1.1], [0, 0.8, -1.15], 42), hold([0.95, 1.6, 0.1], [0.1, 0.78, -1.38], 42), u),
+  },
+  { start: 3.4, scene: 'depot', view: (t) => handHeld([1.15, 1.2, 2.25], [-0.1, 0.9, 0.05], 37, t, 0.5) },
+  {
+    start: 7.6,
+    scene: 'bedroom',
+    view: (t) => jolted(hold([0.95, 1.5, 0.72], [0.06, 0.92, -1.2], 42), t, [9.45], 0.05),
+  },
+  { start: 11.4, scene: 'depot', view: (t) => handHeld([0.5, 1.55, 3.7], [0, 1.1, -0.9], 42, t, 0.5) },
+  {
+    start: 14.1,
+    scene: 'bedroom',
+    view: (_, u) => glide(hold([0.35, 1.2, 1.3], [0, 0.95, -1], 38), hold([0.25, 1.15, 0.75], [0, 0.98, -1], 38), u),
+  },
   // Nearer to the window, and to those who look out of the bus.
-  [
-    18.4,
-    'depot',
-    (_, u) =>
+  {
+    start: 18.4,
+    scene: 'depot',
+    view: (_, u) =>
       glide(
         hold([-0.1, 1.55, 3.4], [0.15, 1.35, -2.6], 42),
         hold([-0.45, 1.52, 1.75], [-0.75, 1.6, -2.6], 42),
         clamp(u * 1.6 - 0.2),
       ),
-  ],
-  [
-    22.4,
-    'bedroom',
-    (t) => jolted(hold([0.1 + 0.3 * steerAt(t), 1.15, 0.85], [0, 0.96, -1], 40, 0.17 * steerAt(t)), t, [BRAKE], 0.07),
-  ],
-  [
-    26.6,
-    'depot',
-    (_, u) => glide(hold([1.1, 1.4, 3], [-0.1, 1.05, -0.2], 38), hold([1.15, 1.2, 2.2], [-0.08, 0.9, 0.05], 37), u),
-  ],
-  [32.2, 'bedroom', (t) => jolted(hold([0.42, 1.28, 1.35], [-0.42, 1.05, -1.3], 42), t, [34.25], 0.05)],
+  },
+  {
+    start: 22.4,
+    scene: 'bedroom',
+    view: (t) =>
+      jolted(hold([0.1 + 0.3 * steerAt(t), 1.15, 0.85], [0, 0.96, -1], 40, 0.17 * steerAt(t)), t, [BRAKE], 0.07),
+  },
+  {
+    start: 26.6,
+    scene: 'depot',
+    view: (_, u) =>
+      glide(hold([1.1, 1.4, 3], [-0.1, 1.05, -0.2], 38), hold([1.15, 1.2, 2.2], [-0.08, 0.9, 0.05], 37), u),
+  },
+  {
+    start: 32.2,
+    scene: 'bedroom',
+    view: (t) => jolted(hold([0.42, 1.28, 1.35], [-0.42, 1.05, -1.3], 42), t, [34.25], 0.05),
+  },
 ];
-export const SHOTS: readonly Shot[] = rows.map(([start, scene, view], at) => ({
-  start,
-  scene,
-  view,
-  end: rows[at + 1]?.[0] ?? DURATION,
+export const SHOTS: readonly Shot[] = rows.map((row, at) => ({
+  ...row,
+  end: rows[at + 1]?.start ?? DURATION,
 }));
 export const shotAt = (t: number): Shot => SHOTS.findLast(({ start }) => start <= t) ?? SHOTS[0]!;
 

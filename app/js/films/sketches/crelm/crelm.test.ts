@@ -46,8 +46,8 @@ test('a camera stands before a head so that it fills its share of the picture', 
 
 test('every second has its panels, and they fill the frame without covering each other', () => {
   expect(SHOTS.length).toBeGreaterThan(60);
-  for (const [count, beats, layout, ...takes] of CUTS)
-    expect(takes.length, `${count}.${beats}`).toBeLessThanOrEqual(LAYOUTS[layout].length);
+  for (const { bar, beat, layout, takes } of CUTS)
+    expect(takes.length, `${bar}.${beat}`).toBeLessThanOrEqual(LAYOUTS[layout].length);
   for (let t = 0; t < duration; t += 0.1) {
     const size = shotsAt(t)
       .flatMap(({ rects }) => rects)

@@ -7,10 +7,10 @@ import { bar, duration } from './score.ts';
 import { LAYOUTS, type Shot } from './takes.ts';
 
 /** Takes of a cut share its panels in order; the last one has all that are left. */
-export const SHOTS: readonly Shot[] = CUTS.flatMap(([count, beats, layout, ...takes], at) => {
+export const SHOTS: readonly Shot[] = CUTS.flatMap(({ bar: count, beat, layout, takes }, at) => {
   const next = CUTS[at + 1];
-  const start = bar(count, beats * 4);
-  const end = next ? bar(next[0], next[1] * 4) : duration + 1;
+  const start = bar(count, beat * 4);
+  const end = next ? bar(next.bar, next.beat * 4) : duration + 1;
   const panels: readonly Rect[] = LAYOUTS[layout];
   return takes.map((each, index) => ({
     ...each,
