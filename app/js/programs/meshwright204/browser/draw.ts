@@ -38,23 +38,33 @@ function buttons(ctx: Ctx, area: Area, block: Block, space: FileBrowser): void {
   block.quiet = true;
   block.col = COL.GREY;
   block.icon(ICON('parentFolder'), 10, upper, 31, 20, () => goParent(ctx, area), 'Parent directory (P)');
-  block.text(
-    '',
-    46,
-    upper,
-    wide,
-    20,
-    () => placeText(space),
-    (text) => void setDir(ctx, area, text),
-    200,
-    'Directory',
-  );
+  block.text({
+    label: '',
+    x: 46,
+    y: upper,
+    w: wide,
+    h: 20,
+    get: () => placeText(space),
+    set: (text) => void setDir(ctx, area, text),
+    maxlen: 200,
+    tip: 'Directory',
+  });
   if (mode !== 'data') {
     block.pull('...', 10, lower, 31, 20, () => recentMenu(ctx, area), 'Well-known directories');
     const setFile = (name: string) => {
       space.file = name;
     };
-    const name = block.text('', 46, lower, wide, 20, () => space.file, setFile, 80, FILE_NAME);
+    const name = block.text({
+      label: '',
+      x: 46,
+      y: lower,
+      w: wide,
+      h: 20,
+      get: () => space.file,
+      set: setFile,
+      maxlen: 80,
+      tip: FILE_NAME,
+    });
     if (mode !== 'append') name.enter = () => execute(ctx, area);
     block.col = COL.SALMON;
     block.but(title, 46 + wide + 4, upper, 92, 20, () => execute(ctx, area), `${title} (ENTER)`);
@@ -150,18 +160,36 @@ export function browserHeader(_ctx: Ctx, area: Area, block: Block, start: number
     const set = () => {
       space.sort = sort;
     };
-    block.icontog(ICON(icon), x, 3, 21, 22, () => space.sort === sort, set, tip);
+    block.icontog({ icon: ICON(icon), x, y: 3, w: 21, h: 22, get: () => space.sort === sort, set, tip });
     x += 21;
   }
   const long = (on: boolean) => {
     space.longInfo = on;
     space.scroll = 0;
   };
-  block.icontog(ICON('longList'), x + 8, 3, 21, 22, () => space.longInfo, long, 'Sizes and dates');
+  block.icontog({
+    icon: ICON('longList'),
+    x: x + 8,
+    y: 3,
+    w: 21,
+    h: 22,
+    get: () => space.longInfo,
+    set: long,
+    tip: 'Sizes and dates',
+  });
   const hidden = (on: boolean) => {
     space.showHidden = on;
   };
-  block.icontog(ICON('hidden'), x + 29, 3, 21, 22, () => space.showHidden, hidden, 'Hidden files, too');
+  block.icontog({
+    icon: ICON('hidden'),
+    x: x + 29,
+    y: 3,
+    w: 21,
+    h: 22,
+    get: () => space.showHidden,
+    set: hidden,
+    tip: 'Hidden files, too',
+  });
   const { sel, mode, title, listCache } = space;
   const files = listCache.filter(({ opens }) => !opens).length;
   const chosen = sel.size > 1 ? `, ${sel.size} selected` : '';

@@ -118,7 +118,20 @@ function header(ctx: Ctx, area: Area, block: Block): void {
     ctx.scene.cfra = frame;
     MW204.Anim?.frameChanged(ctx);
   };
-  block.num('', next + 20, y, 61, 22, () => ctx.scene.cfra, setFrame, 1, 18000, 1, 0, 'Current Frame').quiet = true;
+  block.num({
+    label: '',
+    x: next + 20,
+    y,
+    w: 61,
+    h: 22,
+    get: () => ctx.scene.cfra,
+    set: setFrame,
+    min: 1,
+    max: 18000,
+    step: 1,
+    prec: 0,
+    tip: 'Current Frame',
+  }).quiet = true;
 }
 
 MW204.SPACES.buts = {

@@ -66,7 +66,7 @@ export function idBrowse<T extends Id>(
     shown.name = ctx.main.freeName(code, name.trim() || shown.name, shown);
   };
   const prefix = (options.prefix ?? code).replace(/:?$/, ':');
-  block.text(prefix, x, y, 120, 22, () => shown.name, rename, 21, 'Data name');
+  block.text({ label: prefix, x, y, w: 120, h: 22, get: () => shown.name, set: rename, maxlen: 21, tip: 'Data name' });
   x += 120;
   block.col = col;
   if (singleUser && shown.us > 1) {

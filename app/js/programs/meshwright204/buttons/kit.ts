@@ -7,6 +7,15 @@ export const PANEL_HEIGHT = 120;
 
 /** Place and size in a block: from the lower left, y upwards. */
 export type Box = readonly [x: number, y: number, w: number, h: number];
+/** A box as the fields of a button. */
+export const placed = ([x, y, w, h]: Box) => ({ x, y, w, h });
+/** What a number may be, as the fields of its button. */
+export const within = ([min, max, step, prec]: readonly [min: number, max: number, step: number, prec: number]) => ({
+  min,
+  max,
+  step,
+  prec,
+});
 /** Takes a rectangle of a design grid, whose y grows downwards, into the block. */
 export type Frame = (x1: number, y1: number, x2: number, y2: number) => Box;
 
@@ -56,7 +65,17 @@ export function panelKit(_ctx: Ctx, block: Block, frame: Frame = panelFrame(0, 0
       decimals = 0,
       tip?: string,
     ): Button {
-      return block.num(label, ...box, () => record[field], setter(record, field), min, max, step, decimals, tip);
+      return block.num({
+        label,
+        ...placed(box),
+        get: () => record[field],
+        set: setter(record, field),
+        min,
+        max,
+        step,
+        prec: decimals,
+        tip,
+      });
     },
     sli<K extends PropertyKey>(
       box: Box,
@@ -67,13 +86,21 @@ export function panelKit(_ctx: Ctx, block: Block, frame: Frame = panelFrame(0, 0
       max: number,
       tip?: string,
     ): Button {
-      return block.slider(label, ...box, () => record[field], setter(record, field), min, max, tip);
+      return block.slider({
+        label,
+        ...placed(box),
+        get: () => record[field],
+        set: setter(record, field),
+        min,
+        max,
+        tip,
+      });
     },
     tog<K extends PropertyKey>(box: Box, label: string, record: Record<K, boolean>, field: K, tip?: string): Button {
-      return block.tog(label, ...box, () => Boolean(record[field]), setter(record, field), tip);
+      return block.tog({ label, ...placed(box), get: () => Boolean(record[field]), set: setter(record, field), tip });
     },
     menu(box: Box, menu: string, get: () => number, set: (value: number) => void, tip?: string): Button {
-      return block.menu(menu, ...box, get, set, tip);
+      return block.menu({ menu, ...placed(box), get, set, tip });
     },
     row<K extends PropertyKey, T>(
       box: Box,
@@ -100,7 +127,14 @@ export function panelKit(_ctx: Ctx, block: Block, frame: Frame = panelFrame(0, 0
       most = 80,
       tip?: string,
     ): Button {
-      return block.text(label, ...box, () => record[field], setter(record, field), most, tip);
+      return block.text({
+        label,
+        ...placed(box),
+        get: () => record[field],
+        set: setter(record, field),
+        maxlen: most,
+        tip,
+      });
     },
     /** A colour kept in three fields; pressing it opens the sliders. */
     colour<K extends PropertyKey>(

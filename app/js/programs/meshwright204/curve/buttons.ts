@@ -1,3 +1,4 @@
+import { within } from '../buttons/kit.ts';
 import type { SceneObject } from '../data/types.ts';
 import type { Ctx } from '../hooks.ts';
 import { MW204 } from '../mw204.ts';
@@ -53,7 +54,7 @@ class CurveButtons {
       curve[field] = value;
       curve.stamp++;
     };
-    block.num(label, x, rowY(row), w, H, () => curve[field], set, ...range, tip);
+    block.num({ label, x, y: rowY(row), w, h: H, get: () => curve[field], set, ...within(range), tip });
   }
 
   toggle(label: string, field: keyof Curve['flag'], x: number, row: number, w: number, tip: string): void {
@@ -62,7 +63,7 @@ class CurveButtons {
       curve.flag[field] = on;
       curve.stamp++;
     };
-    block.tog(label, x, rowY(row), w, H, () => curve.flag[field], set, tip);
+    block.tog({ label, x, y: rowY(row), w, h: H, get: () => curve.flag[field], set, tip });
   }
 
   /** Another curve, by the name of its object. */
@@ -73,7 +74,7 @@ class CurveButtons {
       curve[field] = found && (found.data as unknown) !== curve ? found : null;
       curve.stamp++;
     };
-    block.text(label, x, rowY(row), w, H, () => curve[field]?.name ?? '', set, 21, tip);
+    block.text({ label, x, y: rowY(row), w, h: H, get: () => curve[field]?.name ?? '', set, maxlen: 21, tip });
   }
 }
 
@@ -177,68 +178,68 @@ function splineButtons(ctx: Ctx, block: Block, x: number, surface: boolean): voi
       act((spline) => {
         spline[orders[way]] = Math.min(value, spline[counts[way]]);
       })();
-    block.num(
-      `Order${letter}: `,
-      x + 144,
-      rowY(1 + row),
-      76,
-      H,
-      () => first?.[orders[way]] ?? 0,
-      order,
-      2,
-      6,
-      1,
-      0,
-      `Smoothness along ${letter}`,
-    );
+    block.num({
+      label: `Order${letter}: `,
+      x: x + 144,
+      y: rowY(1 + row),
+      w: 76,
+      h: H,
+      get: () => first?.[orders[way]] ?? 0,
+      set: order,
+      min: 2,
+      max: 6,
+      step: 1,
+      prec: 0,
+      tip: `Smoothness along ${letter}`,
+    });
     const cyclic = (on: boolean) =>
       act((spline) => {
         spline.cyclic[way] = on;
       })();
-    block.tog(
-      `Cyclic ${letter}`,
-      x + 222,
-      rowY(1 + row),
-      60,
-      H,
-      () => first?.cyclic[way] ?? false,
-      cyclic,
-      `Closed along ${letter}`,
-    );
+    block.tog({
+      label: `Cyclic ${letter}`,
+      x: x + 222,
+      y: rowY(1 + row),
+      w: 60,
+      h: H,
+      get: () => first?.cyclic[way] ?? false,
+      set: cyclic,
+      tip: `Closed along ${letter}`,
+    });
   });
   const resolution = (way: 'resolu' | 'resolv') => (value: number) =>
     act((spline) => {
       spline[way] = value;
     })();
-  block.num(
-    'ResolU: ',
-    x + 144,
-    rowY(0),
-    76,
-    H,
-    () => first?.resolu ?? 0,
-    resolution('resolu'),
-    1,
-    128,
-    1,
-    0,
-    'Steps from point to point',
-  );
+  block.num({
+    label: 'ResolU: ',
+    x: x + 144,
+    y: rowY(0),
+    w: 76,
+    h: H,
+    get: () => first?.resolu ?? 0,
+    set: resolution('resolu'),
+    min: 1,
+    max: 128,
+    step: 1,
+    prec: 0,
+    tip: 'Steps from point to point',
+  });
   if (surface)
-    block.num(
-      'ResolV: ',
-      x + 222,
-      rowY(0),
-      76,
-      H,
-      () => first?.resolv ?? 0,
-      resolution('resolv'),
-      1,
-      128,
-      1,
-      0,
-      'The same across',
-    );
+    block.num({
+      label: 'ResolV: ',
+      x: x + 222,
+      y: rowY(0),
+      w: 76,
+      h: H,
+      get: () => first?.resolv ?? 0,
+      set: resolution('resolv'),
+      min: 1,
+      max: 128,
+      step: 1,
+      prec: 0,
+      tip: 'The same across',
+    });
   weightButtons(ctx, block, x, 1 + rows.length);
   if (surface) return;
   const types2 = { auto: 'Auto', vector: 'Vector', align: 'Align', free: 'Free' } as const;
@@ -256,20 +257,20 @@ function weightButtons(ctx: Ctx, block: Block, x: number, row: number): void {
     forChosen(({ bp }) => {
       for (const point of bp) if (point.f) point.co[3] = weight;
     })(ctx);
-  block.num(
-    'Weight: ',
+  block.num({
+    label: 'Weight: ',
     x,
-    rowY(row),
-    138,
-    H,
-    () => chosen[0]?.co[3] ?? 1,
+    y: rowY(row),
+    w: 138,
+    h: H,
+    get: () => chosen[0]?.co[3] ?? 1,
     set,
-    0.01,
-    100,
-    0.05,
-    3,
-    'How much the selected points attract the spline',
-  );
+    min: 0.01,
+    max: 100,
+    step: 0.05,
+    prec: 3,
+    tip: 'How much the selected points attract the spline',
+  });
   block.but('1.0', x + 144, rowY(row), 46, H, () => set(1), 'Weight 1');
   block.but(
     'sqrt(2)/2',

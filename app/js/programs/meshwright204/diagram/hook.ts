@@ -213,13 +213,31 @@ function header(ctx: Ctx, area: Area, block: Block, start: number): void {
   const layers = (on: boolean) => {
     space.layOnly = on;
   };
-  block.tog('lay', start + 75, 3, 30, 22, () => space.layOnly, layers, 'Display Objects based on layer');
+  block.tog({
+    label: 'lay',
+    x: start + 75,
+    y: 3,
+    w: 30,
+    h: 22,
+    get: () => space.layOnly,
+    set: layers,
+    tip: 'Display Objects based on layer',
+  });
   TYPES.forEach(({ code, name, icon }, at) => {
     const show = (on: boolean) => {
       space.vis[code] = on;
     };
     const tip = `Display ${capital(name)} data`;
-    block.icontog(ICON(icon), start + 113 + at * 21, 3, 21, 22, () => space.vis[code] ?? false, show, tip);
+    block.icontog({
+      icon: ICON(icon),
+      x: start + 113 + at * 21,
+      y: 3,
+      w: 21,
+      h: 22,
+      get: () => space.vis[code] ?? false,
+      set: show,
+      tip,
+    });
   });
 }
 

@@ -41,17 +41,17 @@ export function drawHeaderBack(r: Raster, { hdr: { x1, y1, x2, y2 } }: Area, act
 /** The buttons with which every header begins; gives the next free x. */
 export function stdHeaderButtons(block: Block, area: Area, ctx: Ctx): number {
   block.quiet = true;
-  const row = block.iconrow(
-    iconAt(0, 0),
-    SPACE_ORDER.length,
-    6,
-    HEADER_BUTTON_Y,
-    21,
-    22,
-    () => SPACE_ORDER.indexOf(area.type),
-    (at) => ctx.setSpaceType(area, SPACE_ORDER[at] ?? area.type),
-    'Current window type',
-  );
+  const row = block.iconrow({
+    icon: iconAt(0, 0),
+    icons: SPACE_ORDER.length,
+    x: 6,
+    y: HEADER_BUTTON_Y,
+    w: 21,
+    h: 22,
+    get: () => SPACE_ORDER.indexOf(area.type),
+    set: (at) => ctx.setSpaceType(area, SPACE_ORDER[at] ?? area.type),
+    tip: 'Current window type',
+  });
   row.menu = SPACE_ORDER.map((type) => MW204.SPACES[type]?.title ?? '').join('|');
   const full = area.screen.full !== null;
   block.icon(

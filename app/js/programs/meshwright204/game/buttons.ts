@@ -1,4 +1,5 @@
 import { capital } from '#lib/capital.ts';
+import { within } from '../buttons/kit.ts';
 import type { SceneObject } from '../data/types.ts';
 import { viewArea } from '../edit/commands.ts';
 import type { Area } from '../frame/area.ts';
@@ -88,26 +89,45 @@ class Column {
       list[list.indexOf(brick)] = made;
     };
     block.col = colour;
-    block.menu(menu, x + 14, y, 74, H, () => types.indexOf(brick.type), change, 'What it does');
+    block.menu({
+      menu,
+      x: x + 14,
+      y,
+      w: 74,
+      h: H,
+      get: () => types.indexOf(brick.type),
+      set: change,
+      tip: 'What it does',
+    });
     const rename = (name: string) => {
       brick.name = name;
     };
     block.col = COL.GREY;
-    block.text('', x + 88, y, w - 88 - (fields.length > 0 ? 14 : 0), H, () => brick.name, rename, 24, 'Name');
+    block.text({
+      label: '',
+      x: x + 88,
+      y,
+      w: w - 88 - (fields.length > 0 ? 14 : 0),
+      h: H,
+      get: () => brick.name,
+      set: rename,
+      maxlen: 24,
+      tip: 'Name',
+    });
     if (fields.length > 0) {
       const fold = (on: boolean) => {
         brick.show = on;
       };
-      block.tog(
-        brick.show ? '-' : '+',
-        x + w - 14,
+      block.tog({
+        label: brick.show ? '-' : '+',
+        x: x + w - 14,
         y,
-        14,
-        H,
-        () => false,
-        () => fold(!brick.show),
-        'Show or hide its fields',
-      );
+        w: 14,
+        h: H,
+        get: () => false,
+        set: () => fold(!brick.show),
+        tip: 'Show or hide its fields',
+      });
     }
     const middle = y + H / 2;
     this.y -= H;
@@ -141,9 +161,10 @@ class Column {
     const set = (value: unknown) => {
       record[field] = value;
     };
-    if (kind === 'text') block.text(label, x, y, w, H, () => record[field] as string, set, 40, tip);
-    else if (kind === 'tog') block.tog(label, x, y, w, H, () => record[field] as boolean, set, tip);
-    else if (kind === 'num') block.num(label, x, y, w, H, () => record[field] as number, set, ...range, tip);
+    if (kind === 'text') block.text({ label, x, y, w, h: H, get: () => record[field] as string, set, maxlen: 40, tip });
+    else if (kind === 'tog') block.tog({ label, x, y, w, h: H, get: () => record[field] as boolean, set, tip });
+    else if (kind === 'num')
+      block.num({ label, x, y, w, h: H, get: () => record[field] as number, set, ...within(range), tip });
     else if (kind === 'key')
       block.but(
         `${label}${record[field]}`,
@@ -157,16 +178,16 @@ class Column {
     else if (kind === 'menu') {
       const values = Object.keys(options);
       const choose = (at: number) => set(values[at]);
-      block.menu(
-        Object.values(options).join('|'),
+      block.menu({
+        menu: Object.values(options).join('|'),
         x,
         y,
         w,
-        H,
-        () => values.indexOf(record[field] as string),
-        choose,
+        h: H,
+        get: () => values.indexOf(record[field] as string),
+        set: choose,
         tip,
-      );
+      });
     } else {
       const vector = record[field] as number[];
       const part = (w - 40) / 3;
@@ -175,17 +196,17 @@ class Column {
         const put = (value: number) => {
           vector[axis] = value;
         };
-        block.num(
-          '',
-          Math.round(x + 40 + part * axis),
+        block.num({
+          label: '',
+          x: Math.round(x + 40 + part * axis),
           y,
-          Math.round(part),
-          H,
-          () => vector[axis]!,
-          put,
-          ...range,
-          `${tip}: ${'XYZ'[axis]}`,
-        );
+          w: Math.round(part),
+          h: H,
+          get: () => vector[axis]!,
+          set: put,
+          ...within(range),
+          tip: `${tip}: ${'XYZ'[axis]}`,
+        });
       }
     }
   }
@@ -206,7 +227,7 @@ function actorButtons(ctx: Ctx, block: Block, object: SceneObject): void {
       gameflag[name] = on;
       if (name === 'dynamic' && on) gameflag.actor = true;
     };
-    block.tog(label, x, column.y, w, H, () => gameflag[name] ?? false, set, tip);
+    block.tog({ label, x, y: column.y, w, h: H, get: () => gameflag[name] ?? false, set, tip });
   };
   flag('actor', 'Actor', 8, 70, 'Takes part in the game');
   flag('dynamic', 'Dynamic', 78, 70, 'Falls, rolls and bumps into things');
@@ -277,18 +298,28 @@ function propertyRow(column: Column, property: Property, erase: () => void): voi
     property.value = value;
   };
   block.but('x', x, y, 14, H, erase, 'Delete');
-  block.menu(
-    types.map(capital).join('|'),
-    x + 14,
+  block.menu({
+    menu: types.map(capital).join('|'),
+    x: x + 14,
     y,
-    42,
-    H,
-    () => types.indexOf(property.type),
-    setType,
-    'What kind of value',
-  );
-  block.text('', x + 56, y, 46, H, () => property.name, setName, 24, 'Name');
-  block.text('', x + 102, y, 38, H, () => property.value, setValue, 40, 'Value at the start');
+    w: 42,
+    h: H,
+    get: () => types.indexOf(property.type),
+    set: setType,
+    tip: 'What kind of value',
+  });
+  block.text({ label: '', x: x + 56, y, w: 46, h: H, get: () => property.name, set: setName, maxlen: 24, tip: 'Name' });
+  block.text({
+    label: '',
+    x: x + 102,
+    y,
+    w: 38,
+    h: H,
+    get: () => property.value,
+    set: setValue,
+    maxlen: 40,
+    tip: 'Value at the start',
+  });
   column.y -= H;
 }
 

@@ -51,7 +51,17 @@ interface Named {
 
 function browser(block: Block, x: number, kind: string, { prefix, name, browse, rename, erase }: Named): number {
   block.icon(ICON('browse'), x, 3, 21, 22, browse, `Choose or add a ${kind}`);
-  block.text(`${prefix}:`, x + 21, 3, 118, 22, () => name, rename, 21, `Name of the ${kind}`).quiet = false;
+  block.text({
+    label: `${prefix}:`,
+    x: x + 21,
+    y: 3,
+    w: 118,
+    h: 22,
+    get: () => name,
+    set: rename,
+    maxlen: 21,
+    tip: `Name of the ${kind}`,
+  }).quiet = false;
   if (!erase) return x + 147;
   block.icon(ICON('unlink'), x + 139, 3, 21, 22, erase, `Delete this ${kind}`);
   return x + 168;
@@ -112,9 +122,27 @@ MW204.SPACES.info = {
     const switchTo = (field: keyof typeof prefs) => (on: boolean) => {
       prefs[field] = on;
     };
-    block.tog('Tool tips', 100, y, 110, 20, () => prefs.tooltips, switchTo('tooltips'), 'Buttons tell what they do');
+    block.tog({
+      label: 'Tool tips',
+      x: 100,
+      y,
+      w: 110,
+      h: 20,
+      get: () => prefs.tooltips,
+      set: switchTo('tooltips'),
+      tip: 'Buttons tell what they do',
+    });
     const tip = 'Alt with the left button stands for the middle one';
-    block.tog('Two-button mouse', 214, y, 130, 20, () => prefs.twoMouse, switchTo('twoMouse'), tip);
+    block.tog({
+      label: 'Two-button mouse',
+      x: 214,
+      y,
+      w: 130,
+      h: 20,
+      get: () => prefs.twoMouse,
+      set: switchTo('twoMouse'),
+      tip,
+    });
     if (winy < 56) return;
     block.col = COL.SALMON;
     const lower = y - 26;

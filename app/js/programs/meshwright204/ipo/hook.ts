@@ -105,16 +105,16 @@ MW204.SPACES.ipo = {
     }
     x += 8;
     const tip = 'Edit single keys and their handles (TAB)';
-    block.icontog(
-      ICON('handles'),
+    block.icontog({
+      icon: ICON('handles'),
       x,
-      3,
-      21,
-      22,
-      () => shown.edit,
-      () => toggleEdit(ctx, area),
+      y: 3,
+      w: 21,
+      h: 22,
+      get: () => shown.edit,
+      set: () => toggleEdit(ctx, area),
       tip,
-    );
+    });
     x += 29;
     icon('copy', () => space.copyCurves(ctx, area), 'Copy the selected curves (C)');
     icon('paste', () => space.pasteCurves(ctx, area), 'Paste the copied curves (P)', 8);

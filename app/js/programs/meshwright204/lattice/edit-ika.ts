@@ -1,3 +1,4 @@
+import { within } from '../buttons/kit.ts';
 import type { SceneObject } from '../data/types.ts';
 import type { Area } from '../frame/area.ts';
 import type { Ctx, DrawHook, EditHook, SuiteEvent } from '../hooks.ts';
@@ -167,7 +168,7 @@ export function ikaButtons(ctx: Ctx, block: Block, object: SceneObject): void {
   };
   const tip = 'New IK option: allows both X and Y axes to rotate';
   // Both columns are as wide as the panel of any other object.
-  block.tog('Lock XY Plane', 235, 92, 106, 18, () => ika.lockXY, lock, tip);
+  block.tog({ label: 'Lock XY Plane', x: 235, y: 92, w: 106, h: 18, get: () => ika.lockXY, set: lock, tip });
   const number = (
     label: string,
     field: 'xyconstraint' | 'mem' | 'iter',
@@ -179,7 +180,17 @@ export function ikaButtons(ctx: Ctx, block: Block, object: SceneObject): void {
       ika[field] = value;
       changed();
     };
-    block.num(label, 235, 92 - row * 20, 106, 18, () => ika[field], set, ...range, about);
+    block.num({
+      label,
+      x: 235,
+      y: 92 - row * 20,
+      w: 106,
+      h: 18,
+      get: () => ika[field],
+      set,
+      ...within(range),
+      tip: about,
+    });
   };
   number('XY constraint ', 'xyconstraint', 1, [0, 1, 0.05, 3], 'Constrain in radians');
   number('Mem ', 'mem', 2, [0, 1, 0.05, 3], 'Memory');
@@ -191,21 +202,34 @@ export function ikaButtons(ctx: Ctx, block: Block, object: SceneObject): void {
       changed();
     };
     const [x, y] = [349 + Math.floor(at / 3) * 108, 92 - (at % 3) * 20];
-    block.num(`Limb ${at}: `, x, y, 106, 18, () => limb.len, set, 0.01, 100, 0.1, 3, 'Limb length');
+    block.num({
+      label: `Limb ${at}: `,
+      x,
+      y,
+      w: 106,
+      h: 18,
+      get: () => limb.len,
+      set,
+      min: 0.01,
+      max: 100,
+      step: 0.1,
+      prec: 3,
+      tip: 'Limb length',
+    });
   });
   const target = (name: string) => {
     ika.target = ctx.main.list('OB').find((other) => other.name === name && other !== object) ?? null;
     changed();
   };
-  block.text(
-    'Target: ',
-    349,
-    32,
-    214,
-    18,
-    () => ika.target?.name ?? '',
-    target,
-    21,
-    'Name of the object that the chain reaches for',
-  );
+  block.text({
+    label: 'Target: ',
+    x: 349,
+    y: 32,
+    w: 214,
+    h: 18,
+    get: () => ika.target?.name ?? '',
+    set: target,
+    maxlen: 21,
+    tip: 'Name of the object that the chain reaches for',
+  });
 }

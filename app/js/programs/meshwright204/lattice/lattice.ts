@@ -81,20 +81,20 @@ export function latticeButtons(ctx: Ctx, block: Block, object: SceneObject): voi
       counts[row] = value;
       resizeLattice(ctx, object, counts);
     };
-    block.num(
-      `${way.toUpperCase()}: `,
-      100,
+    block.num({
+      label: `${way.toUpperCase()}: `,
+      x: 100,
       y,
-      80,
-      H,
-      () => lattice[count],
-      resize,
-      1,
-      32,
-      1,
-      0,
-      `Points along ${way.toUpperCase()}`,
-    );
+      w: 80,
+      h: H,
+      get: () => lattice[count],
+      set: resize,
+      min: 1,
+      max: 32,
+      step: 1,
+      prec: 0,
+      tip: `Points along ${way.toUpperCase()}`,
+    });
     (Object.keys(kinds) as Interpolation[]).forEach((kind, at) => {
       const set = () => {
         lattice[type] = kind;
@@ -107,16 +107,16 @@ export function latticeButtons(ctx: Ctx, block: Block, object: SceneObject): voi
   const outside = (on: boolean) => {
     lattice.outside = on;
   };
-  block.tog(
-    'Outside',
-    100,
-    32,
-    80,
-    H,
-    () => lattice.outside,
-    outside,
-    'What lies outside the box is bent as the nearest cells go on',
-  );
+  block.tog({
+    label: 'Outside',
+    x: 100,
+    y: 32,
+    w: 80,
+    h: H,
+    get: () => lattice.outside,
+    set: outside,
+    tip: 'What lies outside the box is bent as the nearest cells go on',
+  });
   block.col = COL.SALMON;
   block.but(
     'Make Regular',

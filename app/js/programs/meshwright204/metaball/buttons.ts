@@ -20,7 +20,20 @@ export function metaButtons(ctx: Ctx, block: Block, object: SceneObject): void {
     const set = (value: number) => {
       meta[field] = value;
     };
-    block.num(label, 100, rowY(row), 130, H, () => meta[field], set, min, max, 0.01, 3, tip);
+    block.num({
+      label,
+      x: 100,
+      y: rowY(row),
+      w: 130,
+      h: H,
+      get: () => meta[field],
+      set,
+      min,
+      max,
+      step: 0.01,
+      prec: 3,
+      tip,
+    });
   };
   number('Wiresize: ', 'wiresize', 0, 0.05, 1, 'Size of the cells on the screen');
   number('Rendersize: ', 'rendersize', 1, 0.05, 1, 'Size of the cells in pictures');
@@ -55,59 +68,59 @@ function elementButtons(ctx: Ctx, block: Block): void {
       tip: `Make it a ${type === 'ball' ? 'ball' : `tube along ${type.slice(-1).toUpperCase()}`}`,
     });
   });
-  block.num(
-    'Stiffness: ',
-    290,
-    rowY(1),
-    94,
-    H,
-    () => first.s,
-    (s) => change({ s }),
-    0,
-    10,
-    0.1,
-    3,
-    'How strong its field is',
-  );
-  block.num(
-    'Radius: ',
-    386,
-    rowY(1),
-    96,
-    H,
-    () => first.rad,
-    (rad) => change({ rad }),
-    0.01,
-    100,
-    0.1,
-    3,
-    'How far its field reaches',
-  );
+  block.num({
+    label: 'Stiffness: ',
+    x: 290,
+    y: rowY(1),
+    w: 94,
+    h: H,
+    get: () => first.s,
+    set: (s) => change({ s }),
+    min: 0,
+    max: 10,
+    step: 0.1,
+    prec: 3,
+    tip: 'How strong its field is',
+  });
+  block.num({
+    label: 'Radius: ',
+    x: 386,
+    y: rowY(1),
+    w: 96,
+    h: H,
+    get: () => first.rad,
+    set: (rad) => change({ rad }),
+    min: 0.01,
+    max: 100,
+    step: 0.1,
+    prec: 3,
+    tip: 'How far its field reaches',
+  });
   if (first.type !== 'ball')
-    block.num(
-      'Len: ',
-      290,
-      rowY(2),
-      94,
-      H,
-      () => first.len,
-      (len) => change({ len }),
-      0,
-      100,
-      0.1,
-      3,
-      'Half the length of the tube',
-    );
+    block.num({
+      label: 'Len: ',
+      x: 290,
+      y: rowY(2),
+      w: 94,
+      h: H,
+      get: () => first.len,
+      set: (len) => change({ len }),
+      min: 0,
+      max: 100,
+      step: 0.1,
+      prec: 3,
+      tip: 'Half the length of the tube',
+    });
   block.col = COL.GREEN;
-  block.tog(
-    'Negative',
-    386,
-    rowY(2),
-    96,
-    H,
-    () => first.negative,
-    (negative) => change({ negative }),
-    'Takes away instead of adding',
-  );
+  block.tog({
+    label: 'Negative',
+    x: 386,
+    y: rowY(2),
+    w: 96,
+    h: H,
+    get: () => first.negative,
+    set: (negative) => change({ negative }),
+    tip: 'Takes away instead of adding',
+  });
   block.col = COL.GREY;
 }

@@ -21,7 +21,15 @@ export async function layerMenu(ctx: Ctx): Promise<void> {
       const column = layer % 10;
       const set = (_on: boolean, event?: { shift: boolean }) => choose(layer, event?.shift ?? false);
       const on = () => (lay & (1 << layer)) !== 0;
-      block.tog('', 8 + column * 14 + (column >= 5 ? 4 : 0), layer < 10 ? 24 : 9, 14, 14, on, set);
+      block.tog({
+        label: '',
+        x: 8 + column * 14 + (column >= 5 ? 4 : 0),
+        y: layer < 10 ? 24 : 9,
+        w: 14,
+        h: 14,
+        get: on,
+        set,
+      });
     }
     block.but('OK', 158, 9, 30, 29, () => close(true));
   });

@@ -1,4 +1,5 @@
 import { capital } from '#lib/capital.ts';
+import { within } from '../buttons/kit.ts';
 import type { Image, Mesh } from '../data/types.ts';
 import type { Ctx } from '../hooks.ts';
 import type { Block } from '../ui/block.ts';
@@ -18,7 +19,7 @@ function brushButtons(ctx: Ctx, block: Block): void {
     const set = (value: number) => {
       brush[field] = value;
     };
-    block.slider(label, 20, rowY(row), 190, H, () => brush[field], set, 0, 1, tip);
+    block.slider({ label, x: 20, y: rowY(row), w: 190, h: H, get: () => brush[field], set, min: 0, max: 1, tip });
   };
   slider('R ', 'r', 0, 'Red of the brush');
   slider('G ', 'g', 1, 'Green of the brush');
@@ -44,7 +45,7 @@ function brushButtons(ctx: Ctx, block: Block): void {
     const set = (value: number) => {
       brush[field] = value;
     };
-    block.num(label, x, rowY(row), 104, H, () => brush[field], set, ...range, tip);
+    block.num({ label, x, y: rowY(row), w: 104, h: H, get: () => brush[field], set, ...within(range), tip });
   };
   number('Size ', 'size', 264, 0, [2, 64, 1, 0], 'Size of the brush in pixels');
   const toggles: [Switch, string, string][] = [
@@ -56,7 +57,7 @@ function brushButtons(ctx: Ctx, block: Block): void {
     const set = (on: boolean) => {
       brush[field] = on;
     };
-    block.tog(label, 264, rowY(1 + at), 104, H, () => brush[field], set, tip);
+    block.tog({ label, x: 264, y: rowY(1 + at), w: 104, h: H, get: () => brush[field], set, tip });
   }
   const modes: Record<BlendMode, string> = { mix: 'Mix', add: 'Add', sub: 'Sub', mul: 'Mul', filter: 'Filter' };
   for (const [at, mode] of (Object.keys(modes) as BlendMode[]).entries()) {
@@ -98,7 +99,16 @@ function faceButtons(ctx: Ctx, block: Block): void {
       mesh.stamp++;
     };
     const label = capital(mode);
-    block.tog(label, x + (at % 3) * 64, rowY(1 + Math.floor(at / 3)), 64, H, () => tf.mode[mode] ?? false, set, tip);
+    block.tog({
+      label,
+      x: x + (at % 3) * 64,
+      y: rowY(1 + Math.floor(at / 3)),
+      w: 64,
+      h: H,
+      get: () => tf.mode[mode] ?? false,
+      set,
+      tip,
+    });
   });
   ['opaque', 'add', 'alpha'].forEach((transp, at) => {
     const set = () => {
@@ -148,7 +158,16 @@ function faceButtons(ctx: Ctx, block: Block): void {
   };
   const menu = ['No picture %x-1', ...images.map(({ name }, at) => `${name} %x${at}`)].join('|');
   const shown = () => (tf.image ? images.indexOf(tf.image) : -1);
-  block.menu(menu, 342, rowY(1), 150, H, shown, (at) => setImage(images[at] ?? null), 'Picture on the selected faces');
+  block.menu({
+    menu,
+    x: 342,
+    y: rowY(1),
+    w: 150,
+    h: H,
+    get: shown,
+    set: (at) => setImage(images[at] ?? null),
+    tip: 'Picture on the selected faces',
+  });
 }
 
 export function paintButtons(ctx: Ctx, block: Block): void {

@@ -1,4 +1,5 @@
 import type { Frame } from '../buttons/kit.ts';
+import { placed } from '../buttons/kit.ts';
 import type { SceneObject } from '../data/types.ts';
 import type { Ctx } from '../hooks.ts';
 import type { Block } from '../ui/block.ts';
@@ -15,6 +16,7 @@ export function layerButtons(ctx: Ctx, block: Block, frame: Frame, x0: number, t
       if (object.lay & ctx.scene.lay) return;
       for (const base of ctx.scene.bases) if (base.object === object) base.sel = false;
     };
-    block.tog('', ...frame(x, y, x + 8, y + 8), () => (object.lay & bit) !== 0, set, 'Object layer');
+    const get = () => (object.lay & bit) !== 0;
+    block.tog({ label: '', ...placed(frame(x, y, x + 8, y + 8)), get, set, tip: 'Object layer' });
   }
 }

@@ -1,4 +1,4 @@
-import { column, panelKit, split } from '../buttons/kit.ts';
+import { column, panelKit, placed, split } from '../buttons/kit.ts';
 import type { Mesh, SceneObject } from '../data/types.ts';
 import type { SpinSettings } from '../edit/commands.ts';
 import type { Ctx } from '../hooks.ts';
@@ -78,20 +78,20 @@ export function meshPanel(ctx: Ctx, block: Block, object: SceneObject): void {
   const { Shading } = MW204;
   const [sticky, faces] = split(first(), 2);
   const toggle = (act?: (ctx: Ctx, object: SceneObject) => void) => () => act?.(ctx, object);
-  block.tog(
-    'Sticky',
-    ...sticky!,
-    () => Boolean(mesh.sticky),
-    toggle(Shading?.toggleSticky),
-    'Vertices remember where they are seen now, for textures',
-  );
-  block.tog(
-    'TexFace',
-    ...faces!,
-    () => Boolean(mesh.tfaces),
-    toggle(Shading?.toggleTexFace),
-    'Faces have texture coordinates',
-  );
+  block.tog({
+    label: 'Sticky',
+    ...placed(sticky!),
+    get: () => Boolean(mesh.sticky),
+    set: toggle(Shading?.toggleSticky),
+    tip: 'Vertices remember where they are seen now, for textures',
+  });
+  block.tog({
+    label: 'TexFace',
+    ...placed(faces!),
+    get: () => Boolean(mesh.tfaces),
+    set: toggle(Shading?.toggleTexFace),
+    tip: 'Faces have texture coordinates',
+  });
   const space = { auto: mesh.texspace === null };
   kit.tog(first(), 'AutoTexSpace', space, 'auto', 'Textures follow the size of the mesh').func = () => {
     mesh.texspace = space.auto ? null : (MW204.Render?.texSpace(mesh) ?? null);

@@ -1,3 +1,4 @@
+import { within } from '../buttons/kit.ts';
 import type { Ctx } from '../hooks.ts';
 import type { Block } from '../ui/block.ts';
 import { COL } from '../ui/colours.ts';
@@ -21,7 +22,7 @@ export function radioButtons(ctx: Ctx, block: Block): void {
     const set = (value: number) => {
       settings[field] = value;
     };
-    block.num(label, x, rowY(row), 130, H, () => settings[field], set, ...range, tip);
+    block.num({ label, x, y: rowY(row), w: 130, h: H, get: () => settings[field], set, ...within(range), tip });
   };
   const act = (label: string, x: number, row: number, func: () => unknown, tip: string, always = false) => {
     const button = block.but(label, x, rowY(row), 130, H, func, tip);

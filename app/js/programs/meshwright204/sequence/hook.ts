@@ -197,7 +197,16 @@ function header(ctx: Ctx, area: Area, block: Block, x: number): void {
   const preview = (on: boolean) => {
     space.preview = on;
   };
-  block.icontog(ICON('imageData'), x + 25, 3, 21, 22, () => space.preview, preview, 'Toggles image display');
+  block.icontog({
+    icon: ICON('imageData'),
+    x: x + 25,
+    y: 3,
+    w: 21,
+    h: 22,
+    get: () => space.preview,
+    set: preview,
+    tip: 'Toggles image display',
+  });
   const held = (ctrl: boolean) => () => {
     const [px, py] = ctx.mouse;
     navigate(ctx, area, { type: 'down', x: px, y: py, button: 1, shift: false, ctrl, alt: false });
@@ -216,7 +225,16 @@ function header(ctx: Ctx, area: Area, block: Block, x: number): void {
   const render = (on: boolean) => {
     r.doSequence = on;
   };
-  block.tog('Do Sequence', x + 222, 3, 90, 22, () => r.doSequence, render, 'Rendering makes pictures of the strips');
+  block.tog({
+    label: 'Do Sequence',
+    x: x + 222,
+    y: 3,
+    w: 90,
+    h: 22,
+    get: () => r.doSequence,
+    set: render,
+    tip: 'Rendering makes pictures of the strips',
+  });
 }
 
 MW204.SPACES.seq = {

@@ -1,5 +1,5 @@
 import { clamp } from '#lib/numbers.ts';
-import { type Box, column, type PanelKit, split } from '../buttons/kit.ts';
+import { type Box, column, type PanelKit, placed, split } from '../buttons/kit.ts';
 import type { ColorBand, Texture } from '../data/types.ts';
 import { rgb, rgbf } from '../raster/colour.ts';
 import type { Raster } from '../raster/raster.ts';
@@ -42,17 +42,17 @@ export function bandPanel(block: Block, kit: PanelKit, r: Raster, texture: Textu
   const [cur, pos] = split(next(), 2);
   kit.num(cur!, 'Cur: ', band, 'cur', 0, band.keys.length - 1, 1, 0, 'The color that is changed').quiet = true;
   const key = band.keys[band.cur] ?? band.keys[0]!;
-  block.num(
-    'Pos: ',
-    ...pos!,
-    () => key.pos,
-    (value) => moveKey(band, value),
-    0,
-    1,
-    0.01,
-    2,
-    'Its place',
-  );
+  block.num({
+    label: 'Pos: ',
+    ...placed(pos!),
+    get: () => key.pos,
+    set: (value) => moveKey(band, value),
+    min: 0,
+    max: 1,
+    step: 0.01,
+    prec: 2,
+    tip: 'Its place',
+  });
   const [swatch, alpha] = split(next(), 2);
   const [sx, sy, sw, sh] = swatch!;
   const setColour = (colour: number[]) => {

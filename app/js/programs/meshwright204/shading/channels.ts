@@ -1,4 +1,4 @@
-import { type Box, column, type PanelKit, split } from '../buttons/kit.ts';
+import { type Box, column, type PanelKit, placed, split } from '../buttons/kit.ts';
 import type { MTex } from '../data/types.ts';
 import type { Ctx } from '../hooks.ts';
 import type { Block } from '../ui/block.ts';
@@ -30,7 +30,7 @@ export function mtexPanel(ctx: Ctx, block: Block, owner: TextureOwner, next: () 
   if (textures.length === 0) return null;
   const menu = `TEXTURES %t|${textures.map(({ name }, at) => `${name} %x${at}`).join('|')}`;
   const choose = (at: number) => textures[at] && setTexture(owner, textures[at]);
-  const button = block.menu(menu, ...next(), () => -1, choose, 'Browse textures');
+  const button = block.menu({ menu, ...placed(next()), get: () => -1, set: choose, tip: 'Browse textures' });
   button.label = 'Browse textures';
   return null;
 }
@@ -136,5 +136,12 @@ function objectField(ctx: Ctx, block: Block, channel: MTex, box: Box): void {
   const set = (name: string) => {
     channel.object = ctx.main.list('OB').find((object) => object.name === name) ?? null;
   };
-  block.text('', ...box, () => channel.object?.name ?? '', set, 21, 'Name of the object');
+  block.text({
+    label: '',
+    ...placed(box),
+    get: () => channel.object?.name ?? '',
+    set,
+    maxlen: 21,
+    tip: 'Name of the object',
+  });
 }

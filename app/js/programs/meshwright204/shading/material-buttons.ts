@@ -1,5 +1,5 @@
 import type { ButsSpace } from '../buttons/buts.ts';
-import { column, panelKit, split } from '../buttons/kit.ts';
+import { column, panelKit, placed, split } from '../buttons/kit.ts';
 import type { Material } from '../data/types.ts';
 import type { Area } from '../frame/screen.ts';
 import type { Ctx } from '../hooks.ts';
@@ -102,7 +102,7 @@ export function materialPanel(ctx: Ctx, area: Area, block: Block, r: Raster): vo
   const object = MW204.Buts.activeOb(ctx)!;
   const own = (on: boolean) => setOwnSlot(ctx, object, on);
   const tip = 'The material belongs to this object alone, not to the mesh that others may share';
-  block.tog('Of Object', ...cells[modes.length]!, () => isOwnSlot(object), own, tip);
+  block.tog({ label: 'Of Object', ...placed(cells[modes.length]!), get: () => isOwnSlot(object), set: own, tip });
 
   mappingPanel(ctx, block, kit, material, 512, true);
 }

@@ -9,5 +9,18 @@ export function slotButton(block: Block, [x, y, w, h]: readonly number[], object
     object.actcol = Math.max(0, slot - 1);
   };
   const tip = 'Material slot';
-  block.num(`${count} Mat: `, x!, y!, w!, h!, get, set, Math.min(1, count), count, 1, 0, tip).quiet = true;
+  block.num({
+    label: `${count} Mat: `,
+    x: x!,
+    y: y!,
+    w: w!,
+    h: h!,
+    get,
+    set,
+    min: Math.min(1, count),
+    max: count,
+    step: 1,
+    prec: 0,
+    tip,
+  }).quiet = true;
 }

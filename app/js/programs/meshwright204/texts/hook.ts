@@ -210,7 +210,16 @@ MW204.SPACES.text = {
     const setFont = (font: number) => {
       space.font = font === 1 ? 1 : 0;
     };
-    block.menu('Screen 12 %x0|Screen 15%x1', x + 8, 3, 90, 22, () => space.font, setFont, 'Font display menu');
+    block.menu({
+      menu: 'Screen 12 %x0|Screen 15%x1',
+      x: x + 8,
+      y: 3,
+      w: 90,
+      h: 22,
+      get: () => space.font,
+      set: setFont,
+      tip: 'Font display menu',
+    });
     block.quiet = false;
     x = MW204.Buts.idBrowse<Text>(ctx, block, x + 106, 'TX', {
       get: () => space.text,

@@ -43,6 +43,21 @@ interface ButtonFields {
   quiet?: boolean;
 }
 
+/** A button that shows a value and changes it. */
+interface Bound<V> {
+  x: number;
+  y: number;
+  w: number;
+  h: number;
+  get: () => V;
+  set: (value: V, event?: SuiteEvent) => void;
+  tip?: string | undefined;
+}
+interface Limits {
+  min: number;
+  max: number;
+}
+
 export class Button {
   label = '';
   x = 0;
@@ -145,111 +160,41 @@ export class Block {
     return this.add('PULL', { label, x, y, w, h, func, tip, quiet: true });
   }
 
-  tog(
-    label: string,
-    x: number,
-    y: number,
-    w: number,
-    h: number,
-    get: () => boolean,
-    set: (on: boolean, event?: SuiteEvent) => void,
-    tip?: string,
-  ) {
-    return this.add('TOG', { label, x, y, w, h, get, set, tip });
+  tog(fields: Bound<boolean> & { label: string }) {
+    return this.add('TOG', fields);
   }
 
-  num(
-    label: string,
-    x: number,
-    y: number,
-    w: number,
-    h: number,
-    get: () => number,
-    set: (value: number) => void,
-    min: number,
-    max: number,
-    step = 1,
-    prec = 0,
-    tip?: string,
-  ) {
-    return this.add('NUM', { label, x, y, w, h, get, set, min, max, step, prec, tip });
+  num({ step = 1, prec = 0, ...fields }: Bound<number> & Limits & { label: string; step?: number; prec?: number }) {
+    return this.add('NUM', { step, prec, ...fields });
   }
 
   /** A number with a slider behind it. */
-  slider(
-    label: string,
-    x: number,
-    y: number,
-    w: number,
-    h: number,
-    get: () => number,
-    set: (value: number) => void,
-    min: number,
-    max: number,
-    tip?: string,
-  ) {
-    return this.add('NUMSLI', { label, x, y, w, h, get, set, min, max, step: (max - min) / 100, prec: 3, tip });
+  slider(fields: Bound<number> & Limits & { label: string }) {
+    const { min, max } = fields;
+    return this.add('NUMSLI', { ...fields, step: (max - min) / 100, prec: 3 });
   }
 
   /** Opens a menu string and shows the label of the chosen value. */
-  menu(
-    menu: string,
-    x: number,
-    y: number,
-    w: number,
-    h: number,
-    get: () => number,
-    set: (value: number) => void,
-    tip?: string,
-  ) {
-    return this.add('MENU', { menu, x, y, w, h, get, set, tip });
+  menu(fields: Bound<number> & { menu: string }) {
+    return this.add('MENU', fields);
   }
 
   icon(icon: IconAt, x: number, y: number, w: number, h: number, func: (event?: SuiteEvent) => void, tip?: string) {
     return this.add('ICON', { icon, x, y, w, h, func, tip });
   }
 
-  icontog(
-    icon: IconAt,
-    x: number,
-    y: number,
-    w: number,
-    h: number,
-    get: () => boolean,
-    set: (on: boolean, event?: SuiteEvent) => void,
-    tip?: string,
-  ) {
-    return this.add('ICONTOG', { icon, x, y, w, h, get, set, tip });
+  icontog(fields: Bound<boolean> & { icon: IconAt }) {
+    return this.add('ICONTOG', fields);
   }
 
   /** One of `icons` neighbouring icons, chosen from a pop-up that shows them all. */
-  iconrow(
-    icon: IconAt,
-    icons: number,
-    x: number,
-    y: number,
-    w: number,
-    h: number,
-    get: () => number,
-    set: (value: number) => void,
-    tip?: string,
-  ) {
-    return this.add('ICONROW', { icon, icons, x, y, w, h, get, set, tip });
+  iconrow(fields: Bound<number> & { icon: IconAt; icons: number }) {
+    return this.add('ICONROW', fields);
   }
 
   /** A text to type. */
-  text(
-    label: string,
-    x: number,
-    y: number,
-    w: number,
-    h: number,
-    get: () => string,
-    set: (value: string) => void,
-    maxlen: number,
-    tip?: string,
-  ) {
-    return this.add('TEX', { label, x, y, w, h, get, set, maxlen, tip });
+  text(fields: Bound<string> & { label: string; maxlen: number }) {
+    return this.add('TEX', fields);
   }
 
   label(label: string, x: number, y: number, w = 0, h = 12) {

@@ -91,7 +91,7 @@ export async function numButtons(ctx: Ctx, title: string, fields: readonly Numbe
       const set = (value: number) => {
         values[at] = value;
       };
-      block.num(label, 8, y, 174, 20, () => values[at]!, set, min, max, step, prec);
+      block.num({ label, x: 8, y, w: 174, h: 20, get: () => values[at]!, set, min, max, step, prec });
     });
     block.but('OK', 188, 7, 40, fields.length * 21 - 1, () => close(true));
   });

@@ -15,7 +15,7 @@ export async function chooseColour(
         now[at] = value;
         show([...now]);
       };
-      block.slider(label, 8, 50 - at * 21, 170, 20, () => now[at]!, set, 0, 1);
+      block.slider({ label, x: 8, y: 50 - at * 21, w: 170, h: 20, get: () => now[at]!, set, min: 0, max: 1 });
     });
     block.add('COL', { x: 184, y: 29, w: 58, h: 41, get: () => now });
     block.but('OK', 184, 8, 58, 20, () => close(true));

@@ -45,7 +45,7 @@ for (const [typed, stored] of [
     const set = (value: number) => {
       lens = value;
     };
-    const button = block.num('Lens:', 0, 0, 80, 20, () => lens, set, 1, 250);
+    const button = block.num({ label: 'Lens:', x: 0, y: 0, w: 80, h: 20, get: () => lens, set, min: 1, max: 250 });
     startEntry(ctx, button);
     for (let n = 0; n < 2; n++) entryKey({ key: 'BACKSPACE' } as Parameters<typeof entryKey>[0]);
     for (const char of typed) entryKey({ char, key: '' } as Parameters<typeof entryKey>[0]);

@@ -34,92 +34,119 @@ export function viewHeader(ctx: Ctx, area: Area, block: Block, start: number): v
       view.autoPersp = false;
     }
   };
-  block.iconrow(
-    ICON('ortho'),
-    3,
-    next(34, 4),
-    Y,
-    34,
-    22,
-    () => view.persp,
-    setKind,
-    'Perspective mode (PAD5, PAD0)',
-  ).menu = 'Ortho|Perspective|Camera';
-  block.iconrow(
-    ICON('bounds'),
-    4,
-    next(34, 4),
-    Y,
-    34,
-    22,
-    () => drawTypes.indexOf(view.drawtype),
-    (at) => {
+  block.iconrow({
+    icon: ICON('ortho'),
+    icons: 3,
+    x: next(34, 4),
+    y: Y,
+    w: 34,
+    h: 22,
+    get: () => view.persp,
+    set: setKind,
+    tip: 'Perspective mode (PAD5, PAD0)',
+  }).menu = 'Ortho|Perspective|Camera';
+  block.iconrow({
+    icon: ICON('bounds'),
+    icons: 4,
+    x: next(34, 4),
+    y: Y,
+    w: 34,
+    h: 22,
+    get: () => drawTypes.indexOf(view.drawtype),
+    set: (at) => {
       view.drawtype = drawTypes[at] ?? 'solid';
     },
-    'Drawtype (Z)',
-  ).menu = 'Bounds|Wire|Solid|Shaded';
-  block.icontog(
-    ICON(view.localview ? 'local' : 'global'),
-    next(21, 8),
-    Y,
-    21,
-    22,
-    () => view.localview !== null,
-    () => toggleLocal(ctx, area),
-    'Local view (PAD/)',
-  );
+    tip: 'Drawtype (Z)',
+  }).menu = 'Bounds|Wire|Solid|Shaded';
+  block.icontog({
+    icon: ICON(view.localview ? 'local' : 'global'),
+    x: next(21, 8),
+    y: Y,
+    w: 21,
+    h: 22,
+    get: () => view.localview !== null,
+    set: () => toggleLocal(ctx, area),
+    tip: 'Local view (PAD/)',
+  });
 
   if (!view.localview) x = layerButtons(ctx, area, block, x);
 
-  block.iconrow(
-    ICON('pivotBox'),
-    4,
-    next(34, 8),
-    Y,
-    34,
-    22,
-    () => pivots.indexOf(view.around),
-    (at) => {
+  block.iconrow({
+    icon: ICON('pivotBox'),
+    icons: 4,
+    x: next(34, 8),
+    y: Y,
+    w: 34,
+    h: 22,
+    get: () => pivots.indexOf(view.around),
+    set: (at) => {
       view.around = pivots[at] ?? 'bounds';
     },
-    'Rotation/scaling pivot (COMMA, PERIOD)',
-  ).menu = 'Bound Box Center|Median Point|3D Cursor|Individual Centers';
+    tip: 'Rotation/scaling pivot (COMMA, PERIOD)',
+  }).menu = 'Bound Box Center|Median Point|3D Cursor|Individual Centers';
   const edit = () => ctx.G.obedit !== null;
-  block.icontog(ICON('editMode'), next(21), Y, 21, 22, edit, () => toggleEdit(ctx), 'Edit mode (TAB)');
+  block.icontog({
+    icon: ICON('editMode'),
+    x: next(21),
+    y: Y,
+    w: 21,
+    h: 22,
+    get: edit,
+    set: () => toggleEdit(ctx),
+    tip: 'Edit mode (TAB)',
+  });
   const { Paint } = MW204;
   if (Paint) {
     const paint = () => Paint.toggleVertexPaint(ctx);
     const select = () => Paint.toggleFaceSelect(ctx);
-    block.icontog(ICON('vertexPaint'), next(21), Y, 21, 22, () => f.vertexpaint, paint, 'Vertex paint mode (V)');
-    block.icontog(ICON('faceSelect'), next(21), Y, 21, 22, () => f.faceselect, select, 'Face select mode (F)');
+    block.icontog({
+      icon: ICON('vertexPaint'),
+      x: next(21),
+      y: Y,
+      w: 21,
+      h: 22,
+      get: () => f.vertexpaint,
+      set: paint,
+      tip: 'Vertex paint mode (V)',
+    });
+    block.icontog({
+      icon: ICON('faceSelect'),
+      x: next(21),
+      y: Y,
+      w: 21,
+      h: 22,
+      get: () => f.faceselect,
+      set: select,
+      tip: 'Face select mode (F)',
+    });
   }
   x += 8;
   if (!ctx.G.obedit) return;
-  block.icontog(
-    ICON(f.proportional ? 'propOn' : 'propOff'),
-    next(21),
-    Y,
-    21,
-    22,
-    () => f.proportional,
-    (on) => {
+  block.icontog({
+    icon: ICON(f.proportional ? 'propOn' : 'propOff'),
+    x: next(21),
+    y: Y,
+    w: 21,
+    h: 22,
+    get: () => f.proportional,
+    set: (on) => {
       f.proportional = on;
     },
-    'Proportional vertex editing (O)',
-  );
+    tip: 'Proportional vertex editing (O)',
+  });
   if (!f.proportional) return;
-  block.icontog(
-    ICON(f.propSmooth ? 'propSmooth' : 'propSharp'),
-    next(21),
-    Y,
-    21,
-    22,
-    () => false,
-    () => {
+  block.icontog({
+    icon: ICON(f.propSmooth ? 'propSmooth' : 'propSharp'),
+    x: next(21),
+    y: Y,
+    w: 21,
+    h: 22,
+    get: () => false,
+    set: () => {
       f.propSmooth = !f.propSmooth;
     },
-    'Smooth or sharp falloff (SHIFT+O)',
-  );
+    tip: 'Smooth or sharp falloff (SHIFT+O)',
+  });
 }
 
 /** Two rows of ten in groups of five, and the lock that ties them to the scene. */
@@ -133,7 +160,7 @@ function layerButtons(ctx: Ctx, area: Area, block: Block, start: number): number
     const on = () => (shown() & (1 << layer)) !== 0;
     block.col = used & (1 << layer) ? COL.BLUE : COL.GREY;
     const set = (_on: boolean, event?: { shift: boolean }) => toggleLayer(ctx, area, layer, event?.shift ?? false);
-    block.tog('', x, layer < 10 ? Y + 11 : Y, 11, 11, on, set, `Layer ${layer + 1}`);
+    block.tog({ label: '', x, y: layer < 10 ? Y + 11 : Y, w: 11, h: 11, get: on, set, tip: `Layer ${layer + 1}` });
   }
   block.col = COL.GREY;
   const lock = (on: boolean) => {
@@ -142,6 +169,15 @@ function layerButtons(ctx: Ctx, area: Area, block: Block, start: number): number
     else ctx.redraw(area);
   };
   const tip = 'Layers and camera are those of the scene';
-  block.icontog(ICON(view.scenelock ? 'lock' : 'unlock'), start + 118, Y, 21, 22, () => view.scenelock, lock, tip);
+  block.icontog({
+    icon: ICON(view.scenelock ? 'lock' : 'unlock'),
+    x: start + 118,
+    y: Y,
+    w: 21,
+    h: 22,
+    get: () => view.scenelock,
+    set: lock,
+    tip,
+  });
   return start + 118 + 29;
 }

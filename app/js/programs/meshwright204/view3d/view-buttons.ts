@@ -21,25 +21,47 @@ function drawPanel(ctx: Ctx, _area: Area, block: Block): void {
   const number = (field: 'grid' | 'lens') => (value: number) => {
     view[field] = value;
   };
-  block.num(
-    'Grid: ',
+  block.num({
+    label: 'Grid: ',
     x,
-    76,
-    130,
-    18,
-    () => view.grid,
-    number('grid'),
-    0.01,
-    100,
-    0.1,
-    3,
-    'Distance between grid lines',
-  );
-  block.num('Lens: ', x, 56, 130, 18, () => view.lens, number('lens'), 10, 120, 1, 2, 'Lens of the view itself');
+    y: 76,
+    w: 130,
+    h: 18,
+    get: () => view.grid,
+    set: number('grid'),
+    min: 0.01,
+    max: 100,
+    step: 0.1,
+    prec: 3,
+    tip: 'Distance between grid lines',
+  });
+  block.num({
+    label: 'Lens: ',
+    x,
+    y: 56,
+    w: 130,
+    h: 18,
+    get: () => view.lens,
+    set: number('lens'),
+    min: 10,
+    max: 120,
+    step: 1,
+    prec: 2,
+    tip: 'Lens of the view itself',
+  });
   const snap = (on: boolean) => {
     f.gridSnapCursor = on;
   };
-  block.tog('Cursor on grid', x, 36, 130, 18, () => f.gridSnapCursor, snap, 'The 3D cursor goes to the grid');
+  block.tog({
+    label: 'Cursor on grid',
+    x,
+    y: 36,
+    w: 130,
+    h: 18,
+    get: () => f.gridSnapCursor,
+    set: snap,
+    tip: 'The 3D cursor goes to the grid',
+  });
 
   x = column(170, '3D cursor');
   const { cursor } = view.localview ?? ctx.scene;
@@ -48,7 +70,20 @@ function drawPanel(ctx: Ctx, _area: Area, block: Block): void {
       cursor[axis] = value;
     };
     const tip = `Place of the 3D cursor along ${'XYZ'[axis]}`;
-    block.num(`${'XYZ'[axis]}: `, x, 76 - axis * 20, 130, 18, () => cursor[axis], set, -10_000, 10_000, 0.1, 3, tip);
+    block.num({
+      label: `${'XYZ'[axis]}: `,
+      x,
+      y: 76 - axis * 20,
+      w: 130,
+      h: 18,
+      get: () => cursor[axis],
+      set,
+      min: -10_000,
+      max: 10_000,
+      step: 0.1,
+      prec: 3,
+      tip,
+    });
   }
 
   x = column(320, 'Show');
@@ -62,7 +97,7 @@ function drawPanel(ctx: Ctx, _area: Area, block: Block): void {
     const set = (on: boolean) => {
       view.shows[field] = on;
     };
-    block.tog(label, x, 76 - at * 20, 90, 18, () => view.shows[field], set, tip);
+    block.tog({ label, x, y: 76 - at * 20, w: 90, h: 18, get: () => view.shows[field], set, tip });
   }
 
   x = column(430, 'Go to');
