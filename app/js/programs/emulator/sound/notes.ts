@@ -37,14 +37,21 @@ export function accompany(chords: string, pattern: string): number[] {
 }
 
 /** Each word of the chords lasts as long as a word of the melody. */
-export function tune(
-  tempo: number,
-  wave: OscillatorType,
-  chords: string,
-  pattern: string,
-  notes: string,
-  bassWave?: OscillatorType,
-): Tune {
+export function tune({
+  tempo,
+  wave,
+  chords,
+  pattern,
+  notes,
+  bassWave,
+}: {
+  tempo: number;
+  wave: OscillatorType;
+  chords: string;
+  pattern: string;
+  notes: string;
+  bassWave?: OscillatorType;
+}): Tune {
   return { tempo, wave, notes: melody(notes), bass: accompany(chords, pattern), ...(bassWave && { bassWave }) };
 }
 
@@ -78,7 +85,10 @@ export function sequence(key: string, chords: string, figures: string): number[]
 }
 
 /** The whole song: the tune twice, a middle part, and the tune again. */
-export function withMiddle(first: Tune, key: string, chords: string, pattern: string, figures: string): Tune {
+export function withMiddle(
+  first: Tune,
+  { key, chords, pattern, figures }: { key: string; chords: string; pattern: string; figures: string },
+): Tune {
   const bass = first.bass ?? [];
   const [middle, low] = [sequence(key, chords, figures), accompany(chords, pattern)];
   return {

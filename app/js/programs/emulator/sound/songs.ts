@@ -22,7 +22,13 @@ const songs: Readonly<Record<string, Tunes | undefined>> = {
 };
 
 /** What a cartridge without music of its own plays. */
-const waiting = tune(150, 'square', 'C F', 'r...5...', '4c.e.g.5c.4g.e.c... f.a.5c.f.c.4a.f...');
+const waiting = tune({
+  tempo: 150,
+  wave: 'square',
+  chords: 'C F',
+  pattern: 'r...5...',
+  notes: '4c.e.g.5c.4g.e.c... f.a.5c.f.c.4a.f...',
+});
 
 /** A tune is asked for by the rom id, or by the id, a slash and the name of the occasion; with ! it hurries. */
 export function songOf(name: string): Tune {
