@@ -15,7 +15,7 @@ export function towards(game: Game, where: string, text: string, isDone = false)
 }
 
 const fetch =
-  (item: string, place: string, look: string, giver: string, bring: string) =>
+  ({ item, place, look, giver, bring }: { item: string; place: string; look: string; giver: string; bring: string }) =>
   (game: Game): Objective[] => {
     const has = hasItem(game, item);
     return [towards(game, place, look, has), ...(has ? [towards(game, giver, bring)] : [])];
@@ -153,17 +153,23 @@ export const QUESTS: Readonly<Record<string, Quest>> = {
   },
   ladle: {
     title: 'Мамин черпак',
-    objectives: fetch('ladle', 'pumphouse', 'Медный черпак у крыс, в старой насосной', 'marta', 'Вернуть черпак Марте'),
+    objectives: fetch({
+      item: 'ladle',
+      place: 'pumphouse',
+      look: 'Медный черпак у крыс, в старой насосной',
+      giver: 'marta',
+      bring: 'Вернуть черпак Марте',
+    }),
   },
   case: {
     title: 'Кофр Квиллана',
-    objectives: fetch(
-      'quillan_case',
-      'stoyanka_case',
-      'Забрать кофр у контейнеров на Стоянке. Там слепые собаки',
-      'quillan',
-      'Отдать кофр Квиллану',
-    ),
+    objectives: fetch({
+      item: 'quillan_case',
+      place: 'stoyanka_case',
+      look: 'Забрать кофр у контейнеров на Стоянке. Там слепые собаки',
+      giver: 'quillan',
+      bring: 'Отдать кофр Квиллану',
+    }),
   },
   photo: {
     title: 'Четвёртый',
@@ -179,27 +185,33 @@ export const QUESTS: Readonly<Record<string, Quest>> = {
   },
   boot: {
     title: 'Левый, сорок второй',
-    objectives: fetch('left_boot', 'hide', 'Сапог видели на вышке посреди Топи', 'artist', 'Вернуть сапог Ряскину'),
+    objectives: fetch({
+      item: 'left_boot',
+      place: 'hide',
+      look: 'Сапог видели на вышке посреди Топи',
+      giver: 'artist',
+      bring: 'Вернуть сапог Ряскину',
+    }),
   },
   strings: {
     title: 'Первая и четвёртая',
-    objectives: fetch(
-      'guitar_strings',
-      'halt',
-      'Струны в камере хранения на платформе 14 км',
-      'murashkin',
-      'Отнести струны Мурашкину',
-    ),
+    objectives: fetch({
+      item: 'guitar_strings',
+      place: 'halt',
+      look: 'Струны в камере хранения на платформе 14 км',
+      giver: 'murashkin',
+      bring: 'Отнести струны Мурашкину',
+    }),
   },
   glasses: {
     title: 'Очки капитана',
-    objectives: fetch(
-      'spectacles',
-      'lighthouse',
-      'Очки остались на маяке',
-      'captain',
-      'Отдать очки капитану. Или сперва поговорить с Лукичом',
-    ),
+    objectives: fetch({
+      item: 'spectacles',
+      place: 'lighthouse',
+      look: 'Очки остались на маяке',
+      giver: 'captain',
+      bring: 'Отдать очки капитану. Или сперва поговорить с Лукичом',
+    }),
   },
   rats: {
     title: 'Две руки',
@@ -213,13 +225,13 @@ export const QUESTS: Readonly<Record<string, Quest>> = {
   },
   lamp: {
     title: 'Огонь на маяке',
-    objectives: fetch(
-      'buoy_lamp',
-      'graveyard',
-      'Снять лампу с буксира на Кладбище кораблей',
-      'keeper',
-      'Отнести лампу маячнику Ефиму',
-    ),
+    objectives: fetch({
+      item: 'buoy_lamp',
+      place: 'graveyard',
+      look: 'Снять лампу с буксира на Кладбище кораблей',
+      giver: 'keeper',
+      bring: 'Отнести лампу маячнику Ефиму',
+    }),
   },
   bell: {
     title: 'Язык колокола',
@@ -230,33 +242,33 @@ export const QUESTS: Readonly<Record<string, Quest>> = {
   },
   journal: {
     title: 'Все присутствуют',
-    objectives: fetch(
-      'class_journal',
-      'pioneers',
-      'Забрать журнал из лагеря «Чайка»',
-      'teacher',
-      'Отдать журнал учителю',
-    ),
+    objectives: fetch({
+      item: 'class_journal',
+      place: 'pioneers',
+      look: 'Забрать журнал из лагеря «Чайка»',
+      giver: 'teacher',
+      bring: 'Отдать журнал учителю',
+    }),
   },
   queen: {
     title: 'Сироты',
-    objectives: fetch(
-      'queen_bee',
-      'farm',
-      'Найти на ферме улей, в котором кто-то один жив',
-      'beekeeper',
-      'Отнести матку Клавдии, на дачи',
-    ),
+    objectives: fetch({
+      item: 'queen_bee',
+      place: 'farm',
+      look: 'Найти на ферме улей, в котором кто-то один жив',
+      giver: 'beekeeper',
+      bring: 'Отнести матку Клавдии, на дачи',
+    }),
   },
   chess: {
     title: 'Партия через реку',
-    objectives: fetch(
-      'rook',
-      'petrol',
-      'Белая ладья в кассе заправки',
-      'sultan',
-      'Отдать ладью Султану. Или прапорщику: он играет чёрными',
-    ),
+    objectives: fetch({
+      item: 'rook',
+      place: 'petrol',
+      look: 'Белая ладья в кассе заправки',
+      giver: 'sultan',
+      bring: 'Отдать ладью Султану. Или прапорщику: он играет чёрными',
+    }),
   },
   serum: {
     title: 'Двадцать девять',
@@ -278,23 +290,23 @@ export const QUESTS: Readonly<Record<string, Quest>> = {
   },
   forecast: {
     title: 'Четверг Вени',
-    objectives: fetch(
-      'weather_log',
-      'watertower',
-      'Журнал погоды у водонапорной башни. Там химера',
-      'rozhkov',
-      'Отнести журнал профессору Рожкову',
-    ),
+    objectives: fetch({
+      item: 'weather_log',
+      place: 'watertower',
+      look: 'Журнал погоды у водонапорной башни. Там химера',
+      giver: 'rozhkov',
+      bring: 'Отнести журнал профессору Рожкову',
+    }),
   },
   anchor: {
     title: 'Якорь 0417',
-    objectives: fetch(
-      'anchor_tag',
-      'tanks',
-      'Бирка в сейфе нефтебазы. Ключ от сейфа в леднике у Коржа',
-      'noah',
-      'Отдать бирку Ною',
-    ),
+    objectives: fetch({
+      item: 'anchor_tag',
+      place: 'tanks',
+      look: 'Бирка в сейфе нефтебазы. Ключ от сейфа в леднике у Коржа',
+      giver: 'noah',
+      bring: 'Отдать бирку Ною',
+    }),
   },
   frogs: {
     title: 'Ночной хор',
@@ -312,13 +324,13 @@ export const QUESTS: Readonly<Record<string, Quest>> = {
   },
   ferry: {
     title: 'Рукоять',
-    objectives: fetch(
-      'ferry_handle',
-      'northpost',
-      'Рукоять руля в тумбочке на Северном посту',
-      'som',
-      'Отдать рукоять Сому',
-    ),
+    objectives: fetch({
+      item: 'ferry_handle',
+      place: 'northpost',
+      look: 'Рукоять руля в тумбочке на Северном посту',
+      giver: 'som',
+      bring: 'Отдать рукоять Сому',
+    }),
   },
   chimera: {
     title: 'Химера',
@@ -329,12 +341,12 @@ export const QUESTS: Readonly<Record<string, Quest>> = {
   },
   thermos: {
     title: 'Какао',
-    objectives: fetch(
-      'thermos',
-      'wreck_kitehawk5',
-      'Термос остался в кабине «Кречет-5»',
-      'mechanic5',
-      'Отдать термос тому, чей он',
-    ),
+    objectives: fetch({
+      item: 'thermos',
+      place: 'wreck_kitehawk5',
+      look: 'Термос остался в кабине «Кречет-5»',
+      giver: 'mechanic5',
+      bring: 'Отдать термос тому, чей он',
+    }),
   },
 };
