@@ -1,6 +1,6 @@
 import { Builder } from '#lib/gpu/builder.ts';
 import { M4, type Matrix, V3 } from '#lib/gpu/matrices.ts';
-import type { Camera, DrawOptions, Mesh, Renderer, Texture } from '#lib/gpu/renderer.ts';
+import type { Camera, Mesh, Renderer, Texture } from '#lib/gpu/renderer.ts';
 
 /** Light that one sees in the air: glows around lamps, and beams. Drawn after everything solid. */
 export class Lights {
@@ -62,7 +62,7 @@ export class Lights {
 
   /** A soft round light. */
   glow(at: readonly number[], size: number, colour: readonly number[], alpha = 1): void {
-    this.draw(this.plate, this.facing(at, size), {
+    this.r.draw(this.plate, this.facing(at, size), {
       texture: this.spot,
       tint: colour,
       alpha,
@@ -79,7 +79,7 @@ export class Lights {
     const x = V3.len(side) < 1e-4 ? this.right : V3.norm(side);
     const z = V3.norm(V3.cross(x, down));
     const place = [...V3.mul(x, width), 0, ...down, 0, ...z, 0, from[0]!, from[1]!, from[2]!, 1];
-    this.draw(this.ray, new Float32Array(place), {
+    this.r.draw(this.ray, new Float32Array(place), {
       tint: V3.mul(colour, 2),
       alpha,
       additive: true,
@@ -91,14 +91,19 @@ export class Lights {
   /** Where a beam meets the floor. */
   pool([x = 0, y = 0, z = 0]: readonly number[], size: number, colour: readonly number[], alpha: number): void {
     const place = M4.chain(M4.translate(x, y + 0.015, z), M4.rotX(-Math.PI / 2), M4.scale(size));
-    this.draw(this.plate, place, { texture: this.spot, tint: colour, alpha, additive: true, glows: true });
+    this.r.draw(this.plate, place, { texture: this.spot, tint: colour, alpha, additive: true, glows: true });
   }
 
   /** The soft dark under something that stands on a floor. */
   shade([x = 0, y = 0, z = 0]: readonly number[], size: number, alpha: number): void {
     const place = M4.chain(M4.translate(x, y + 0.012, z), M4.rotX(-Math.PI / 2), M4.scale(size));
-    this.draw(this.plate, place, { texture: this.spot, tint: [0, 0, 0], alpha, blend: true, noFog: true, glows: true });
+    this.r.draw(this.plate, place, {
+      texture: this.spot,
+      tint: [0, 0, 0],
+      alpha,
+      blend: true,
+      noFog: true,
+      glows: true,
+    });
   }
-
-  draw = (mesh: Mesh, matrix: Matrix | null = null, options?: DrawOptions): void => this.r.draw(mesh, matrix, options);
 }

@@ -139,7 +139,11 @@ export class ClipboardPanel {
           { label: t('clipbrd.edit'), disabled: isEmpty(), action: this.edit },
           line,
           // Once the menu has gone.
-          { label: t('clipbrd.snapScreen'), shortcut: 'PrtSc', action: () => this.window.life.after(50, this.snap) },
+          {
+            label: t('clipbrd.snapScreen'),
+            shortcut: 'PrtSc',
+            action: () => this.window.life.after(50, () => void app.takeSnapshot()),
+          },
         ],
       },
       { label: t('menu.view'), items: () => [look('clipbrd.auto', false), look('clipbrd.text', true)] },
@@ -160,6 +164,4 @@ export class ClipboardPanel {
       },
     ];
   }
-
-  private readonly snap = (): void => void this.app.takeSnapshot();
 }

@@ -88,7 +88,7 @@ export function menusOf(editor: QuilldeskWindow): MenuBarEntry[] {
       items: () => [
         { label: t('menu.new'), shortcut: 'Ctrl+N', action: editor.startAnew },
         { label: t('menu.open'), shortcut: 'Ctrl+O', action: editor.openOther },
-        { label: t('menu.save'), shortcut: 'Ctrl+S', action: editor.save },
+        { label: t('menu.save'), shortcut: 'Ctrl+S', action: () => editor.document.save() },
         { label: t('menu.saveAs'), action: () => editor.document.saveAs() },
         line,
         { label: t('menu.print'), shortcut: 'Ctrl+P', action: editor.print },

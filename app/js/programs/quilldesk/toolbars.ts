@@ -18,7 +18,7 @@ export function createTools(editor: QuilldeskWindow, life: Lifetime): Toolbar {
   const buttons: ToolButton[] = [
     { icon: 'tool-new', tooltip: tip('menu.new'), action: editor.startAnew },
     { icon: 'tool-open', tooltip: tip('menu.open'), action: editor.openOther },
-    { icon: 'tool-save', tooltip: tip('menu.save'), action: editor.save },
+    { icon: 'tool-save', tooltip: tip('menu.save'), action: () => editor.document.save() },
     separator,
     { icon: 'tool-print', tooltip: tip('menu.print'), action: editor.print },
     { icon: 'tool-find', tooltip: tip('quilldesk.find'), action: editor.find },

@@ -168,8 +168,6 @@ export class QuilldeskWindow {
     });
   };
 
-  readonly save = (): void => this.document.save();
-
   readonly print = (): void => {
     this.app.printDialog(this.document);
   };
@@ -272,7 +270,7 @@ export class QuilldeskWindow {
     if (event.altKey || !(event.ctrlKey || event.metaKey)) return;
     const isShifted = event.shiftKey;
     const acts: Record<string, () => void> = {
-      s: this.save,
+      s: () => this.document.save(),
       o: this.openOther,
       n: this.startAnew,
       p: this.print,

@@ -359,8 +359,6 @@ export class Actor {
       }
   }
 
-  solve = (pose: Pose): Solved => solve(this.id, pose);
-
   draw(m: Solved, pose: CastPose, face: FaceState, t: number, options: DrawOptions = {}): void {
     const { r, meshes, look, body } = this;
     const cloth: DrawOptions = { rim: 0.2, ...options };

@@ -6,7 +6,7 @@ import { M4 } from '#lib/gpu/matrices.ts';
 import type { Camera, Lighting } from '#lib/gpu/renderer.ts';
 import { Sprites } from '#lib/gpu/sprites.ts';
 import { inLanguage } from '#shell/texts.ts';
-import { Actor, type CastPose, type FaceState, type LookId, makeProps } from './cast.ts';
+import { Actor, type CastPose, type FaceState, type LookId, makeProps, solve } from './cast.ts';
 import { barTime, DURATION, recordDance, timeOf } from './dance.ts';
 import { speech, subtitles } from './lines.ts';
 import { Neighbour, neighbourAt } from './neighbour.ts';
@@ -95,9 +95,9 @@ export const film: SpokenFilm = {
       const his = plindorPose(t, shot);
       if (his) people.push({ id: 'plindor', pose: his });
       if (shot.cops) people.push(...copsAt(t, shot.cops === 'close').map(({ look, pose }) => ({ id: look, pose })));
-      const solved = people.map(({ id, pose }) => ({ id, pose, m: actors[id].solve(pose), face: faceOf(id, t) }));
+      const solved = people.map(({ id, pose }) => ({ id, pose, m: solve(id, pose), face: faceOf(id, t) }));
       const passes = shot.cops === 'close' ? undefined : neighbourAt(t);
-      const hers = passes && neighbour.solve(passes);
+      const hers = passes && neighbour.person.solve(passes);
       const act = () => {
         for (const { id, pose, m, face } of solved) actors[id].draw(m, pose, face, t);
         if (hers) neighbour.draw(hers, t);

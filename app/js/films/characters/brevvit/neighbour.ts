@@ -77,7 +77,7 @@ const bag = (colour: number) => (b: Builder) => {
 
 export class Neighbour {
   private readonly r: Renderer;
-  private readonly person: Person;
+  readonly person: Person;
   private readonly bags: readonly Mesh[];
 
   constructor(r: Renderer) {
@@ -93,7 +93,6 @@ export class Neighbour {
     });
     this.bags = [bag(0xd8c23a), bag(0x3a7ab0)].map((build) => r.build(build));
   }
-  solve = (pose: Pose): Solved => this.person.solve(pose);
   draw(m: Solved, t: number, options?: DrawOptions): void {
     this.person.draw(m, { mood: 'happy', grips: 'hold', gaze: [0.4 * Math.sin(t * 3), 0] }, options);
     for (const [at, side] of (['L', 'R'] as const).entries()) {

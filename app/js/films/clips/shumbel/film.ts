@@ -200,7 +200,7 @@ class Shumbel {
     const { gl } = r;
     const depth = -2.885;
     const glass = (options: DrawOptions) =>
-      lights.draw(lights.plate, M4.chain(M4.translate(1.6, 1.75, depth), M4.scale(0.78, 0.98, 1)), options);
+      lights.r.draw(lights.plate, M4.chain(M4.translate(1.6, 1.75, depth), M4.scale(0.78, 0.98, 1)), options);
     gl.clear(gl.STENCIL_BUFFER_BIT);
     gl.enable(gl.STENCIL_TEST);
     gl.stencilFunc(gl.ALWAYS, 1, 255);

@@ -50,11 +50,12 @@ export const SETS: Readonly<Record<string, SetPlan>> = {
       ],
     }),
     draw(lights, p, { t, shot }) {
-      lights.draw(p.floor, M4.translate(0, 0, 28), { texture: p.planks }); // Only inside the house.
-      lights.draw(p.roomWalls, null, { texture: p.wallpaper, spec: [0, 1] });
-      lights.draw(p.room);
-      lights.draw(p.rug, null, { spec: [0, 1] });
-      if (shot.start > 110) lights.draw(p.duck, M4.chain(M4.translate(0.42, 1.07, -1.5), M4.rotY(-0.3)));
+      const { r } = lights;
+      r.draw(p.floor, M4.translate(0, 0, 28), { texture: p.planks }); // Only inside the house.
+      r.draw(p.roomWalls, null, { texture: p.wallpaper, spec: [0, 1] });
+      r.draw(p.room);
+      r.draw(p.rug, null, { spec: [0, 1] });
+      if (shot.start > 110) r.draw(p.duck, M4.chain(M4.translate(0.42, 1.07, -1.5), M4.rotY(-0.3)));
       // The moon and some stars behind the glass.
       lights.glow([-0.75, 2.05, -6], 1.5, [0.9, 0.95, 1], 0.9);
       lights.glow([-0.75, 2.05, -6], 0.55, [1, 1, 1], 1);
@@ -71,9 +72,9 @@ export const SETS: Readonly<Record<string, SetPlan>> = {
             : 0;
       if (shot.cam !== 'table' && shot.cam !== 'cover' && shot.cam !== 'close') return;
       const table = M4.translate(0.1, 0.515, 0.35);
-      lights.draw(p.book, table);
+      r.draw(p.book, table);
       const flat = (height: number) => M4.chain(table, M4.translate(0, height, 0.23), M4.rotX(-PI / 2));
-      lights.draw(p.page, flat(0.0265), { texture: p.text });
+      r.draw(p.page, flat(0.0265), { texture: p.text });
       const hinge = M4.chain(
         table,
         M4.translate(-0.17, 0.03, 0.23),
@@ -81,7 +82,7 @@ export const SETS: Readonly<Record<string, SetPlan>> = {
         M4.translate(0.17, 0, 0),
         M4.rotX(-PI / 2),
       );
-      lights.draw(p.page, hinge, { texture: opening > 0.5 ? p.stamp : p.cover });
+      r.draw(p.page, hinge, { texture: opening > 0.5 ? p.stamp : p.cover });
     },
     after(lights) {
       lights.glow([2.35, 1.68, -1.4], 1.7, [1, 0.75, 0.4], 0.45);
@@ -102,15 +103,16 @@ export const SETS: Readonly<Record<string, SetPlan>> = {
       fogFar: shot.start > 50 ? 50 : 70,
     }),
     draw(lights, p, { t, shot }) {
-      lights.draw(p.floor, M4.translate(0, -0.04, -10), { tint: [0.42, 0.68, 0.34], spec: [0, 1] });
-      lights.draw(p.village);
-      lights.draw(p.board, M4.translate(1.6, 0, -38), { texture: p.school, noFog: true, glows: true });
+      const { r } = lights;
+      r.draw(p.floor, M4.translate(0, -0.04, -10), { tint: [0.42, 0.68, 0.34], spec: [0, 1] });
+      r.draw(p.village);
+      r.draw(p.board, M4.translate(1.6, 0, -38), { texture: p.school, noFog: true, glows: true });
       for (const [x, z, turn] of [
         [2.9, -3.4, 0.1],
         [0.2, 3.6, 3.3],
         [2.4, 7.4, -0.2],
       ] as const)
-        lights.draw(
+        r.draw(
           lights.plate,
           M4.chain(M4.translate(x, 0.003, z), M4.rotY(turn), M4.rotX(-PI / 2), M4.scale(1.7, 2.5, 1)),
           {
@@ -119,7 +121,7 @@ export const SETS: Readonly<Record<string, SetPlan>> = {
             alpha: 0.75,
           },
         );
-      lights.draw(p.board, M4.chain(M4.translate(1.6, -1.5, 32), M4.rotY(PI), M4.scale(1.5, 1.5, 1)), {
+      r.draw(p.board, M4.chain(M4.translate(1.6, -1.5, 32), M4.rotY(PI), M4.scale(1.5, 1.5, 1)), {
         texture: p.country,
         noFog: true,
         glows: true,
@@ -140,7 +142,7 @@ export const SETS: Readonly<Record<string, SetPlan>> = {
             M4.translate(0.035 * side, 0, 0),
             M4.scale(0.05, 0.004, 0.035),
           );
-          lights.draw(p.ball, wing, { tint: fly % 2 ? [1, 0.75, 0.2] : [0.9, 0.5, 0.9] });
+          r.draw(p.ball, wing, { tint: fly % 2 ? [1, 0.75, 0.2] : [0.9, 0.5, 0.9] });
         }
       }
     },
@@ -158,16 +160,17 @@ export const SETS: Readonly<Record<string, SetPlan>> = {
       points: shot.start > 48 ? [{ pos: [0, 0.9, -2.2], color: [0.2, 0.55, 0.75], k: flicker(t) }] : [],
     }),
     draw(lights, p, { t, shot }) {
-      lights.draw(p.floor, null, { texture: p.floorTiles });
-      lights.draw(p.walls, null, { texture: p.tiles, spec: [0.4, 20] });
-      lights.draw(p.bathroom, null, { spec: [0.6, 26] });
-      lights.draw(p.foam, M4.translate(0, 0.012 * sin(t * 2), 0));
-      lights.draw(p.duck, M4.chain(M4.translate(-1.28, 0.7 + 0.012 * sin(t * 2), 0.28), M4.rotY(0.9 + 0.2 * sin(t))));
+      const { r } = lights;
+      r.draw(p.floor, null, { texture: p.floorTiles });
+      r.draw(p.walls, null, { texture: p.tiles, spec: [0.4, 20] });
+      r.draw(p.bathroom, null, { spec: [0.6, 26] });
+      r.draw(p.foam, M4.translate(0, 0.012 * sin(t * 2), 0));
+      r.draw(p.duck, M4.chain(M4.translate(-1.28, 0.7 + 0.012 * sin(t * 2), 0.28), M4.rotY(0.9 + 0.2 * sin(t))));
       if (['flush', 'whirl', 'gone'].includes(shot.cam)) {
-        lights.draw(p.water, M4.chain(M4.translate(0, 0.36, -2.45), M4.scale(0.28, 1, 0.33)), {
+        r.draw(p.water, M4.chain(M4.translate(0, 0.36, -2.45), M4.scale(0.28, 1, 0.33)), {
           tint: [0.2, 0.5, 0.65],
         });
-        lights.draw(p.whirl, M4.chain(M4.translate(0, 0.37, -2.45), M4.rotY(-6 * t), M4.scale(0.56, 1, 0.56)), {
+        r.draw(p.whirl, M4.chain(M4.translate(0, 0.37, -2.45), M4.rotY(-6 * t), M4.scale(0.56, 1, 0.56)), {
           texture: p.spiral,
           additive: true,
           alpha: 0.6,
@@ -176,7 +179,7 @@ export const SETS: Readonly<Record<string, SetPlan>> = {
           const fallen = (t * 2.2 + drop * 0.17) % 1;
           const angle = drop * 2.4 - t * 2;
           const far = 0.25 + fallen * 0.5;
-          lights.draw(
+          r.draw(
             p.ball,
             M4.chain(
               M4.translate(far * sin(angle), 0.45 + 1.6 * fallen * (1 - fallen), -2.45 + far * cos(angle)),
@@ -188,6 +191,7 @@ export const SETS: Readonly<Record<string, SetPlan>> = {
       }
     },
     after(lights, p, { t, critters, camera }) {
+      const { r } = lights;
       for (const { censor, x, y, z, scale } of critters) {
         if (!censor) continue;
         // Before the tub's wall, which would cut through the squares; as much smaller as it is nearer.
@@ -195,7 +199,7 @@ export const SETS: Readonly<Record<string, SetPlan>> = {
         const way = V3.sub(camera.eye!, at);
         const near = 1 - 1.15 / V3.len(way);
         const size = 1.6 * scale * near;
-        lights.draw(lights.plate, lights.facing(V3.lerp(camera.eye!, at, near), 0.52 * size, 0.42 * size), {
+        r.draw(lights.plate, lights.facing(V3.lerp(camera.eye!, at, near), 0.52 * size, 0.42 * size), {
           texture: p.mosaic,
           glows: true,
           uvScroll: [floor(t * 6) / 8, floor(t * 4) / 8],
@@ -224,15 +228,16 @@ export const SETS: Readonly<Record<string, SetPlan>> = {
       };
     },
     draw(lights, p, { t, shot }) {
-      lights.draw(p.pipe, null, { texture: p.ripples, uvScroll: [0, -(t * 1.7) % 1], spec: [0.4, 14] });
+      const { r } = lights;
+      r.draw(p.pipe, null, { texture: p.ripples, uvScroll: [0, -(t * 1.7) % 1], spec: [0.4, 14] });
       // Water, and the towns above it.
-      lights.draw(p.floor, M4.chain(M4.translate(0, -0.62, 0), M4.scale(0.05, 1, 1)), {
+      r.draw(p.floor, M4.chain(M4.translate(0, -0.62, 0), M4.scale(0.05, 1, 1)), {
         texture: p.ripples,
         uvScroll: [0, -(t * 0.9) % 1],
         tint: [0.35, 0.7, 0.85],
         spec: [1, 30],
       });
-      lights.draw(
+      r.draw(
         p.duck,
         M4.chain(
           M4.translate(-0.5 + 0.12 * sin(t * 0.9), -0.56 + 0.02 * sin(t * 3), -0.9 + 0.3 * sin(t * 0.5)),
@@ -244,8 +249,7 @@ export const SETS: Readonly<Record<string, SetPlan>> = {
       p.signs.forEach((texture, at) => {
         const z = -34 + ((t * 5 + at * 10.5) % 42);
         const place = M4.chain(M4.translate(0, 0.78, z), M4.scale(1.15));
-        if (z < 5)
-          lights.draw(p.sign, place, { texture, tint: shot.cam === 'dark' ? [0.7, 0.7, 0.7] : [1.3, 1.3, 1.3] });
+        if (z < 5) r.draw(p.sign, place, { texture, tint: shot.cam === 'dark' ? [0.7, 0.7, 0.7] : [1.3, 1.3, 1.3] });
       });
     },
     after(lights, _p, { t, shot, critters }) {
@@ -294,20 +298,22 @@ export const SETS: Readonly<Record<string, SetPlan>> = {
       };
     },
     draw(lights, p, { beat }) {
-      lights.draw(p.floor, null, { tint: [0.09, 0.07, 0.08] });
-      lights.draw(p.board, M4.chain(M4.translate(0, -1, -2.75), M4.scale(0.4, 0.5, 1)), {
+      const { r } = lights;
+      r.draw(p.floor, null, { tint: [0.09, 0.07, 0.08] });
+      r.draw(p.board, M4.chain(M4.translate(0, -1, -2.75), M4.scale(0.4, 0.5, 1)), {
         texture: p.bricks,
         glows: true,
         tint: [0.6, 0.5, 0.5],
         uvScroll: [0, 0],
       });
-      lights.draw(p.club);
+      r.draw(p.club);
       const hop = 0.07 * Math.abs(sin(PI * beat));
-      lights.draw(p.duck, M4.chain(M4.translate(2.45, 3.02 + hop, -2.1), M4.rotY(-0.3), M4.scale(1.7)));
-      lights.draw(p.banner, M4.translate(0, 2, -2.66), { texture: p.poster, tint: [0.95, 0.95, 0.95] });
-      lights.draw(p.gear, M4.chain(M4.translate(0, 0.8, 0.65), M4.scale(1.15, 1.3, 1.05)), { spec: [0.5, 20] });
+      r.draw(p.duck, M4.chain(M4.translate(2.45, 3.02 + hop, -2.1), M4.rotY(-0.3), M4.scale(1.7)));
+      r.draw(p.banner, M4.translate(0, 2, -2.66), { texture: p.poster, tint: [0.95, 0.95, 0.95] });
+      r.draw(p.gear, M4.chain(M4.translate(0, 0.8, 0.65), M4.scale(1.15, 1.3, 1.05)), { spec: [0.5, 20] });
     },
     after(lights, p, { t, beat, energy }) {
+      const { r } = lights;
       const hit = 0.6 + 0.4 * cos(2 * PI * beat);
       for (let lamp = 0; lamp < 5; lamp++) {
         const from = [-3.6 + lamp * 1.8, 4.6, -1.6];
@@ -325,8 +331,8 @@ export const SETS: Readonly<Record<string, SetPlan>> = {
           lights.glow([x + 0.12 * sin(t * 9 + tongue * 3), 0.9 + up * 1.7, 1.2], size, [1, 0.5 - 0.3 * up, 0.12], 0.55);
         }
       }
-      lights.draw(p.crowdA, M4.translate(0, 0.16 * Math.abs(sin(PI * beat)), -0.3), { rim: 0.5 });
-      lights.draw(p.crowdB, M4.translate(0.5, 0.16 * Math.abs(cos(PI * beat)), 1), { rim: 0.5 });
+      r.draw(p.crowdA, M4.translate(0, 0.16 * Math.abs(sin(PI * beat)), -0.3), { rim: 0.5 });
+      r.draw(p.crowdB, M4.translate(0.5, 0.16 * Math.abs(cos(PI * beat)), 1), { rim: 0.5 });
       // "Wash your hands": soap bubbles over everybody.
       const soap = rise(t, soapFrom + 13.7, soapFrom + 15);
       if (soap > 0) {
@@ -338,7 +344,7 @@ export const SETS: Readonly<Record<string, SetPlan>> = {
             0.6 + up * 4,
             -0.6 + ((bubble * 41) % 34) / 10,
           ];
-          lights.draw(p.ball, M4.chain(M4.translate(...at), M4.scale(size)), {
+          r.draw(p.ball, M4.chain(M4.translate(...at), M4.scale(size)), {
             blend: true,
             alpha: 0.34,
             tint: [0.8, 0.95, 1.2],

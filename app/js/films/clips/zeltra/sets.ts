@@ -50,14 +50,14 @@ export class SetTools extends Lights {
 
   sky(mesh: Mesh, { camera }: Stage): void {
     const [x, y, z] = camera.eye as [number, number, number];
-    this.draw(mesh, M4.translate(x, y, z), { noFog: true, glows: true });
+    this.r.draw(mesh, M4.translate(x, y, z), { noFog: true, glows: true });
   }
 
   houses(parts: readonly Mesh[], matrix: Matrix | null = null, options: DrawOptions = {}): void {
     const { facades } = this.s.textures;
     parts.forEach((mesh, at) => {
       const texture = facades[at];
-      this.draw(mesh, matrix, { ...options, spec: [0, 1], rim: 0, ...(texture && { texture }) });
+      this.r.draw(mesh, matrix, { ...options, spec: [0, 1], rim: 0, ...(texture && { texture }) });
     });
   }
 
@@ -76,7 +76,7 @@ export class SetTools extends Lights {
       [16, 0.35],
       [5, 0.6],
     ] as const)
-      this.draw(this.plate, M4.chain(middle, turn, M4.rotX(-PI / 2), M4.scale(width, 120, 1)), {
+      this.r.draw(this.plate, M4.chain(middle, turn, M4.rotX(-PI / 2), M4.scale(width, 120, 1)), {
         texture: this.spot,
         tint: [1, 0.62, 0.38],
         alpha,
@@ -93,12 +93,17 @@ export class SetTools extends Lights {
     const x = V3.norm(V3.cross(along, [0.2, 0.1, 1]));
     const z = V3.norm(V3.cross(x, along));
     const place = [...V3.mul(x, width), 0, ...along, 0, ...V3.mul(z, width), 0, from[0]!, from[1]!, from[2]!, 1];
-    this.draw(this.s.meshes.line, new Float32Array(place), { tint });
+    this.r.draw(this.s.meshes.line, new Float32Array(place), { tint });
   }
 
   street(way: number): void {
     const { meshes, textures, street } = this.s;
-    this.draw(meshes.road, null, { texture: textures.road, uvScroll: [0, (way / 8) % 1], rim: 0.05, spec: [0.25, 20] });
+    this.r.draw(meshes.road, null, {
+      texture: textures.road,
+      uvScroll: [0, (way / 8) % 1],
+      rim: 0.05,
+      spec: [0.25, 20],
+    });
     const offset = way % streetLength;
     for (let part = -2; part <= 3; part++) this.houses(street, M4.translate(0, 0, part * streetLength - offset));
     for (let part = -1; part <= 2; part++) {
@@ -115,11 +120,11 @@ export class SetTools extends Lights {
     this.houses(town);
     for (const x of [-84, 84]) this.houses(this.s.wholeTown, M4.translate(x, 0, 0));
     this.houses(this.s.wholeTown, M4.translate(0, 0, -84));
-    this.draw(underRoofs[0], null, { texture: textures.facades[1]! });
-    this.draw(underRoofs[1]);
-    this.draw(meshes.roofTop, null, { texture: textures.concrete });
-    this.draw(meshes.roofThings);
-    this.draw(meshes.floor, M4.translate(0, -0.2, 0), { tint: [0.12, 0.13, 0.2] });
+    this.r.draw(underRoofs[0], null, { texture: textures.facades[1]! });
+    this.r.draw(underRoofs[1]);
+    this.r.draw(meshes.roofTop, null, { texture: textures.concrete });
+    this.r.draw(meshes.roofThings);
+    this.r.draw(meshes.floor, M4.translate(0, -0.2, 0), { tint: [0.12, 0.13, 0.2] });
   }
 }
 
@@ -160,22 +165,22 @@ function drawStage(tools: SetTools, stage: Stage): void {
   const { meshes, textures } = tools.s;
   const { beat } = stage;
   const step = Math.floor(beat * 2) / 8;
-  tools.draw(meshes.floor, null, { tint: [0.07, 0.07, 0.1] });
-  tools.draw(tools.plate, M4.chain(M4.translate(0, 4.1, -3.75), M4.scale(9.6, 5, 1)), {
+  tools.r.draw(meshes.floor, null, { tint: [0.07, 0.07, 0.1] });
+  tools.r.draw(tools.plate, M4.chain(M4.translate(0, 4.1, -3.75), M4.scale(9.6, 5, 1)), {
     texture: textures.glitch,
     uvScroll: [step, step * 0.6],
     tint: [0.62, 0.62, 0.7],
     noFog: true,
     glows: true,
   });
-  tools.draw(meshes.stage);
-  tools.draw(meshes.gear, M4.translate(0, 1, 0));
-  tools.draw(meshes.band, M4.chain(M4.translate(0, 7.5, -3.4), M4.scale(0.8)), { noFog: true });
+  tools.r.draw(meshes.stage);
+  tools.r.draw(meshes.gear, M4.translate(0, 1, 0));
+  tools.r.draw(meshes.band, M4.chain(M4.translate(0, 7.5, -3.4), M4.scale(0.8)), { noFog: true });
 }
 function drawCrowd(tools: SetTools, { beat }: Stage): void {
   const { crowdA, crowdB } = tools.s.meshes;
-  tools.draw(crowdA, M4.translate(0, 0.16 * Math.abs(sin(PI * beat)), 0), { rim: 0.45 });
-  tools.draw(crowdB, M4.translate(0.5, 0.16 * Math.abs(cos(PI * beat)), 1.4), { rim: 0.45 });
+  tools.r.draw(crowdA, M4.translate(0, 0.16 * Math.abs(sin(PI * beat)), 0), { rim: 0.45 });
+  tools.r.draw(crowdB, M4.translate(0.5, 0.16 * Math.abs(cos(PI * beat)), 1.4), { rim: 0.45 });
   // Lighters, held up high.
   for (let flame = 0; flame < 14; flame++) {
     const x = -6.6 + ((flame * 37) % 66) / 5 + 0.16 * sin((PI * beat) / 2 + flame);
@@ -218,9 +223,9 @@ const studioLight: Lighting = {
 };
 function drawStudio(tools: SetTools): void {
   const { meshes } = tools.s;
-  tools.draw(meshes.studio);
-  tools.draw(meshes.backstage);
-  tools.draw(meshes.flats);
+  tools.r.draw(meshes.studio);
+  tools.r.draw(meshes.backstage);
+  tools.r.draw(meshes.flats);
 }
 const lampGlows = (tools: SetTools) => {
   for (const [x, z] of [
@@ -269,8 +274,8 @@ export const SETS: Readonly<Record<string, SetPlan>> = {
       tools.glow(V3.add(stage.camera.eye!, [-60, 62, -120]), 24, [0.75, 0.82, 1], 0.8);
       tools.glow(V3.add(stage.camera.eye!, [-60, 62, -120]), 9, [1, 1, 1], 1);
       tools.roofs();
-      tools.draw(meshes.shaft, null, { texture: textures.brick });
-      tools.draw(meshes.band, M4.chain(M4.translate(0.5, 13.4, -17), M4.scale(1.7)), {
+      tools.r.draw(meshes.shaft, null, { texture: textures.brick });
+      tools.r.draw(meshes.band, M4.chain(M4.translate(0.5, 13.4, -17), M4.scale(1.7)), {
         tint: V3.mul([1, 1, 1], neon(stage.t)),
       });
     },
@@ -330,7 +335,7 @@ export const SETS: Readonly<Record<string, SetPlan>> = {
         (colour & 255) / 255,
       ]) as [number[], number[]];
       const page = M4.rotY(burstTurn(shot.cam));
-      tools.draw(tools.plate, M4.chain(page, M4.translate(0, 1.15, -3.4), M4.scale(15, 8.4, 1)), {
+      tools.r.draw(tools.plate, M4.chain(page, M4.translate(0, 1.15, -3.4), M4.scale(15, 8.4, 1)), {
         texture: textures.papers[shot.cam]!,
         glows: true,
         uvScroll: [t * 0.08, t * 0.05],
@@ -338,15 +343,15 @@ export const SETS: Readonly<Record<string, SetPlan>> = {
       const grow = 0.3 + 0.9 * ease(min(1, u * 4)) + 0.06 * cos(2 * PI * beat);
       const place = (z: number, turn: number, size: number) =>
         M4.chain(page, M4.translate(0, 1.15, z - 3), M4.rotZ(turn), M4.scale(size, size, 1));
-      tools.draw(meshes.burstA, place(-0.1, t * 0.5, grow * 1.1), { tint: [0.07, 0.07, 0.1] });
-      tools.draw(meshes.burstA, place(0, t * 0.5, grow), { tint: a });
-      tools.draw(meshes.burstA, place(0.1, -t * 0.4, grow * 0.62), { tint: b });
+      tools.r.draw(meshes.burstA, place(-0.1, t * 0.5, grow * 1.1), { tint: [0.07, 0.07, 0.1] });
+      tools.r.draw(meshes.burstA, place(0, t * 0.5, grow), { tint: a });
+      tools.r.draw(meshes.burstA, place(0.1, -t * 0.4, grow * 0.62), { tint: b });
     },
     after(tools, { u, shot }) {
       const { textures } = tools.s;
       const size = lerp(0.2, 1, ease(min(1, u * 5))) * (1 + 0.25 * sin(min(1, u * 5) * PI));
       const side = shot.cam === 'fly' || shot.cam === 'kick' ? -1 : 1;
-      tools.draw(
+      tools.r.draw(
         tools.plate,
         M4.chain(
           M4.rotY(burstTurn(shot.cam)),
@@ -381,16 +386,16 @@ export const SETS: Readonly<Record<string, SetPlan>> = {
       for (let screen = 0; screen < 5; screen++) {
         const place = M4.chain(M4.translate((screen - 2) * 3.6, 3.1, -5 - (screen % 2)), M4.scale(3.2, 5.4, 1));
         const scroll = Math.floor(beat * 2 + screen) / 9;
-        tools.draw(tools.plate, place, {
+        tools.r.draw(tools.plate, place, {
           texture: textures.glitch,
           uvScroll: [scroll, scroll * 0.7],
           tint: [0.36, 0.32, 0.5],
         });
       }
       // The floor mirrors the letters: they are drawn upside down beneath it first.
-      tools.draw(word, M4.chain(M4.translate(0, -height, 0), M4.scale(1, -1, 1)), { tint: [0.5, 0.5, 0.5] });
-      tools.draw(meshes.floor, null, { flat: [0.05, 0.03, 0.12, 0.72], blend: true });
-      tools.draw(word, M4.translate(0, height, 0));
+      tools.r.draw(word, M4.chain(M4.translate(0, -height, 0), M4.scale(1, -1, 1)), { tint: [0.5, 0.5, 0.5] });
+      tools.r.draw(meshes.floor, null, { flat: [0.05, 0.03, 0.12, 0.72], blend: true });
+      tools.r.draw(word, M4.translate(0, height, 0));
     },
   },
 
@@ -413,7 +418,7 @@ export const SETS: Readonly<Record<string, SetPlan>> = {
       tools.sky(tools.s.meshes.nightSky, stage);
       tools.street(9);
       const { meshes, textures } = tools.s;
-      tools.draw(meshes.sign, M4.chain(M4.translate(-5.6, 1.5, 3), M4.rotY(0.9)), { texture: textures.sign });
+      tools.r.draw(meshes.sign, M4.chain(M4.translate(-5.6, 1.5, 3), M4.rotY(0.9)), { texture: textures.sign });
     },
     after(tools, { t, focus }) {
       const blow = lastBlow(t);
@@ -441,7 +446,7 @@ export const SETS: Readonly<Record<string, SetPlan>> = {
       tools.street(bikeWay(stage.t));
       if (stage.shot.cam === 'ramp') {
         const z = bikeWay(bar(27) + 0.95) - bikeWay(stage.t);
-        if (z > -20) tools.draw(tools.s.meshes.ramp, M4.chain(M4.translate(0, 0, z), M4.scale(0.42, 1, 1)));
+        if (z > -20) tools.r.draw(tools.s.meshes.ramp, M4.chain(M4.translate(0, 0, z), M4.scale(0.42, 1, 1)));
       }
     },
     after(tools, { vehicles, t }) {
@@ -464,7 +469,7 @@ export const SETS: Readonly<Record<string, SetPlan>> = {
     draw(tools, { t, beat }) {
       const { meshes, textures } = tools.s;
       const zoom = 1 + 0.12 * cos(2 * PI * beat);
-      tools.draw(
+      tools.r.draw(
         tools.plate,
         M4.chain(M4.translate(0, 2.4, -4), M4.rotZ(t * 0.15), M4.scale(24 * zoom, 24 * zoom, 1)),
         {
@@ -473,7 +478,7 @@ export const SETS: Readonly<Record<string, SetPlan>> = {
           glows: true,
         },
       );
-      tools.draw(meshes.floor, null, { tint: [0.26, 0.04, 0.06], spec: [0.8, 30] });
+      tools.r.draw(meshes.floor, null, { tint: [0.26, 0.04, 0.06], spec: [0.8, 30] });
     },
     after: (tools, stage) => lightShow(tools, stage, 0, 0.8),
   },
@@ -501,7 +506,7 @@ export const SETS: Readonly<Record<string, SetPlan>> = {
       if (t >= bar(44) && shot.cam !== 'sea') tools.sunrise(stage, false);
       const way = 9 * (t - bar(40));
       if (shot.cam === 'fall' || shot.cam === 'sea') {
-        tools.draw(meshes.sea, null, {
+        tools.r.draw(meshes.sea, null, {
           texture: textures.sea,
           uvScroll: [t * 0.02, t * 0.05],
           spec: [0.9, 24],
@@ -524,7 +529,7 @@ export const SETS: Readonly<Record<string, SetPlan>> = {
             -4.9 * d * d * 0.5,
             -d,
           ]);
-          tools.draw(meshes.nail, M4.chain(M4.translate(...at), M4.rotX(t * 9 + nail), M4.rotZ(nail)), {
+          tools.r.draw(meshes.nail, M4.chain(M4.translate(...at), M4.rotX(t * 9 + nail), M4.rotZ(nail)), {
             spec: [1, 20],
           });
         }
@@ -566,32 +571,32 @@ export const SETS: Readonly<Record<string, SetPlan>> = {
     draw(tools, stage) {
       const { t, beat } = stage;
       const { meshes, textures } = tools.s;
-      tools.draw(meshes.seabed, null, { texture: textures.sand });
-      tools.draw(meshes.television, M4.translate(0, 0.05, -10), { rim: 0.5 });
+      tools.r.draw(meshes.seabed, null, { texture: textures.sand });
+      tools.r.draw(meshes.television, M4.translate(0, 0.05, -10), { rim: 0.5 });
       const step = Math.floor(beat * 4) / 9;
       const picture = stage.feed ? { texture: stage.feed } : { texture: textures.glitch, uvScroll: [step, 0] };
-      tools.draw(tools.plate, M4.chain(M4.translate(-0.16, 0.85, -9.41), M4.scale(1.42, 1.06, 1)), {
+      tools.r.draw(tools.plate, M4.chain(M4.translate(-0.16, 0.85, -9.41), M4.scale(1.42, 1.06, 1)), {
         ...picture,
         tint: [1.05, 1.1, 1.15],
       });
       const swing = 0.2 * sin(t * 0.8);
-      tools.draw(meshes.lamp, M4.translate(swing, 2.4, -10));
+      tools.r.draw(meshes.lamp, M4.translate(swing, 2.4, -10));
       for (const [x, z, turn] of [
         [-2.6, -8.6, 0.4],
         [3.2, -11, 1.4],
         [-4.4, -4, 2.2],
       ] as const) {
-        tools.draw(meshes.nail, M4.chain(M4.translate(x, 0.4, z), M4.rotZ(turn), M4.scale(6)), {
+        tools.r.draw(meshes.nail, M4.chain(M4.translate(x, 0.4, z), M4.rotZ(turn), M4.scale(6)), {
           tint: [0.5, 0.45, 0.4],
         });
       }
       for (let layer = 0; layer < 2; layer++) {
         const rise = ((t * (0.6 + layer * 0.35)) % 10) - layer * 2;
-        tools.draw(meshes.bubbles, M4.chain(M4.translate(layer * 1.7, rise - 5, layer * 2), M4.rotY(layer * 2)), {
+        tools.r.draw(meshes.bubbles, M4.chain(M4.translate(layer * 1.7, rise - 5, layer * 2), M4.rotY(layer * 2)), {
           alpha: 0.7,
           blend: true,
         });
-        tools.draw(meshes.bubbles, M4.chain(M4.translate(layer * 1.7, rise + 5, layer * 2), M4.rotY(layer * 2)), {
+        tools.r.draw(meshes.bubbles, M4.chain(M4.translate(layer * 1.7, rise + 5, layer * 2), M4.rotY(layer * 2)), {
           alpha: 0.7,
           blend: true,
         });
@@ -629,14 +634,14 @@ export const SETS: Readonly<Record<string, SetPlan>> = {
       const { t } = stage;
       const { meshes, textures } = tools.s;
       tools.sky(meshes.dawnSky, stage);
-      tools.draw(meshes.sea, null, {
+      tools.r.draw(meshes.sea, null, {
         texture: textures.sea,
         uvScroll: [t * 0.01, t * 0.02],
         spec: [0.9, 24],
         rim: 0.6,
       });
       tools.sunrise(stage, true);
-      tools.draw(meshes.tower);
+      tools.r.draw(meshes.tower);
       // Water runs off them.
       const height = climbHeight(t);
       for (let drop = 0; drop < 26; drop++) {
@@ -646,7 +651,7 @@ export const SETS: Readonly<Record<string, SetPlan>> = {
           height + 1 - fallen * 1.6 - (drop % 4),
           0.7 + (drop % 3) * 0.12,
         );
-        tools.draw(meshes.lamp, M4.chain(place, M4.scale(0.1, 0.26, 0.1)), { tint: [0.7, 1, 1.6] });
+        tools.r.draw(meshes.lamp, M4.chain(place, M4.scale(0.1, 0.26, 0.1)), { tint: [0.7, 1, 1.6] });
       }
     },
   },
@@ -671,9 +676,9 @@ export const SETS: Readonly<Record<string, SetPlan>> = {
       tools.glow(V3.add(stage.camera.eye!, [-40, 16, -150]), 70, [1, 0.7, 0.35], 0.7);
       tools.glow(V3.add(stage.camera.eye!, [-40, 16, -150]), 22, [1, 0.95, 0.8], 1);
       tools.roofs();
-      tools.draw(meshes.patch, null, { texture: textures.concrete });
-      tools.draw(meshes.gear, M4.translate(0, 10.02, 0));
-      tools.draw(meshes.band, M4.chain(M4.translate(0.5, 13.4, -17), M4.scale(1.7)));
+      tools.r.draw(meshes.patch, null, { texture: textures.concrete });
+      tools.r.draw(meshes.gear, M4.translate(0, 10.02, 0));
+      tools.r.draw(meshes.band, M4.chain(M4.translate(0.5, 13.4, -17), M4.scale(1.7)));
     },
     after(tools, { t, beat }) {
       // Paper snow.
@@ -686,7 +691,7 @@ export const SETS: Readonly<Record<string, SetPlan>> = {
           M4.rotY(flake),
           M4.scale(0.09, 0.06, 1),
         );
-        tools.draw(tools.plate, place, { tint: spots[flake % 6]! });
+        tools.r.draw(tools.plate, place, { tint: spots[flake % 6]! });
       }
       tools.glow([0, 12.2, -3.4], 4, [1, 0.5, 0.7], 0.15 + 0.12 * cos(2 * PI * beat));
     },
@@ -702,24 +707,24 @@ export const SETS: Readonly<Record<string, SetPlan>> = {
       if (stage.shot.cam === 'model') {
         // The whole town stands on a table.
         const table = M4.translate(0, 0.9, -0.2);
-        tools.draw(meshes.patch, M4.chain(table, M4.scale(1.55, 1, 1.2), M4.translate(0, -10.13, 0)), {
+        tools.r.draw(meshes.patch, M4.chain(table, M4.scale(1.55, 1, 1.2), M4.translate(0, -10.13, 0)), {
           tint: [0.6, 0.45, 0.35],
         });
         for (const x of [-1.2, 1.2]) {
           for (const z of [-0.9, 0.9])
-            tools.draw(meshes.nail, M4.chain(M4.translate(x, 0, z - 0.2), M4.scale(5, 4.4, 5)), {
+            tools.r.draw(meshes.nail, M4.chain(M4.translate(x, 0, z - 0.2), M4.scale(5, 4.4, 5)), {
               tint: [0.4, 0.3, 0.25],
             });
         }
         tools.houses(tools.s.wholeTown, M4.chain(table, M4.scale(0.033)));
-        tools.draw(meshes.band, M4.chain(M4.translate(0, 1.75, -1.2), M4.scale(0.16)), {
+        tools.r.draw(meshes.band, M4.chain(M4.translate(0, 1.75, -1.2), M4.scale(0.16)), {
           tint: V3.mul([1, 1, 1], neon(stage.t)),
         });
       }
-      if (stage.shot.cam === 'all') tools.draw(meshes.band, M4.chain(M4.translate(0, 2.75, -3.6), M4.scale(0.62)));
+      if (stage.shot.cam === 'all') tools.r.draw(meshes.band, M4.chain(M4.translate(0, 2.75, -3.6), M4.scale(0.62)));
       if (stage.shot.cam === 'slate') {
         const size = ease(clamp((stage.t - bar(78) - 0.7) * 4));
-        if (size > 0) tools.draw(meshes.end, M4.chain(M4.translate(0, 0.28, 2.1), M4.scale(0.42 * size)));
+        if (size > 0) tools.r.draw(meshes.end, M4.chain(M4.translate(0, 0.28, 2.1), M4.scale(0.42 * size)));
       }
     },
     after: lampGlows,
@@ -728,8 +733,9 @@ export const SETS: Readonly<Record<string, SetPlan>> = {
 
 /** The inside of the van, open at the front for the camera. */
 function cabin(tools: SetTools): void {
-  tools.draw(tools.s.meshes.dash);
-  const wall = (place: Matrix, tint: readonly number[]) => tools.draw(tools.plate, place, { tint, flat: [...tint, 1] });
+  tools.r.draw(tools.s.meshes.dash);
+  const wall = (place: Matrix, tint: readonly number[]) =>
+    tools.r.draw(tools.plate, place, { tint, flat: [...tint, 1] });
   wall(M4.chain(M4.translate(0, 2.05, 0), M4.rotX(PI / 2), M4.scale(2.3, 4, 1)), [0.06, 0.06, 0.09]);
   wall(M4.chain(M4.translate(0, 0.2, 0), M4.rotX(PI / 2), M4.scale(2.3, 4, 1)), [0.04, 0.04, 0.06]);
   for (const side of [-1, 1]) {
@@ -763,7 +769,7 @@ function afloat(tools: SetTools, { t }: Stage): void {
     M4.rotZ(0.25 * sin(t * 1.7)),
     M4.scale(2.6),
   );
-  tools.draw(meshes.camcorder, place, { spec: [0.8, 20], rim: 0.4 });
+  tools.r.draw(meshes.camcorder, place, { spec: [0.8, 20], rim: 0.4 });
   if ((t * 2) % 1 < 0.6) tools.glow(M4.point(place, [0.03, 0.07, 0.1]), 0.3, [1, 0.2, 0.12], 0.9);
 }
 
@@ -772,7 +778,7 @@ function splash(tools: SetTools, { t }: Stage): void {
   if (d < 0) return;
   const { textures } = tools.s;
   const rings = (size: number, alpha: number) =>
-    tools.draw(tools.plate, M4.chain(M4.translate(0, 0.02, 0), M4.rotX(-PI / 2), M4.rotZ(size), M4.scale(size)), {
+    tools.r.draw(tools.plate, M4.chain(M4.translate(0, 0.02, 0), M4.rotX(-PI / 2), M4.rotZ(size), M4.scale(size)), {
       texture: textures.rings,
       blend: true,
       alpha,
@@ -790,7 +796,7 @@ function splash(tools: SetTools, { t }: Stage): void {
     const rise = since * 2.6 - since * since * 1.75;
     if (since < 0 || rise <= 0) continue;
     const size = height * rise;
-    tools.draw(tools.plate, tools.facing([x, size / 2 - 0.05, z], height * (0.75 + since * 0.7), size), {
+    tools.r.draw(tools.plate, tools.facing([x, size / 2 - 0.05, z], height * (0.75 + since * 0.7), size), {
       texture: textures.spray,
       blend: true,
       alpha: min(1, 1.5 - since * 0.85),

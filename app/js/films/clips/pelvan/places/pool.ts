@@ -207,7 +207,7 @@ function cloud({ lights }: Tools, [x, y, z]: readonly number[], since: number): 
     const [angle, far, rise] = [g() * 7, 0.2 + g(), (g() - 0.4) * 0.7];
     const spread = (1 - Math.exp(-k * 0.9)) * far * 1.7;
     const at = [x! + Math.cos(angle) * spread, y! + rise * spread * 0.8, z! + 0.25 + Math.sin(angle) * spread * 0.6];
-    lights.draw(lights.plate, lights.facing(at, 0.25 + 0.75 * Math.min(1.4, k) * (0.6 + 0.5 * far)), {
+    lights.r.draw(lights.plate, lights.facing(at, 0.25 + 0.75 * Math.min(1.4, k) * (0.6 + 0.5 * far)), {
       texture: lights.spot,
       tint: [1, 0.83, 0.16],
       alpha: 0.3 * Math.min(1, k * 2),
