@@ -38,6 +38,6 @@ export function* guide(g: Game): Script {
     if (!isFree || g.flags.boiled) continue;
     const way = atSea(g) ? SEA : WALK;
     const n = g.count(atSea(g) ? 'guideSea' : 'guide') - 1;
-    g.line('guide', way[n % way.length]!, { x: 160, y: 34, width: 260 });
+    g.line('guide', way[n % way.length]!, { x: 160, y: 46, width: 260 });
   }
 }

@@ -26,6 +26,9 @@ export function dialogRows(game: Game): Row[] {
   return rows;
 }
 
+export const barTop = (game: Game): number =>
+  Math.min(dialogRows(game)[0]?.y ?? game.look.h, game.look.h - 26) - BAR.pad;
+
 /** The answer under a point, or −1. */
 export const dialogSlot = (game: Game, x: number, y: number): number =>
   game.busy || x < 0 ? -1 : dialogRows(game).findIndex((row) => y >= row.y && y < row.y + row.h);

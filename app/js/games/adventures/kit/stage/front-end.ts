@@ -296,7 +296,7 @@ export class FrontEnd {
   }
 
   private get menuWidth(): number {
-    return this.menu?.errand ? 300 : 226;
+    return this.menu?.kind === 'keys' ? 300 : 226;
   }
 
   /** `top` is where its entries begin. */

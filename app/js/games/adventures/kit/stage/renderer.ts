@@ -7,7 +7,7 @@ import { C, DARKER } from '../paint/palette.ts';
 import { ellipseMask } from '../paint/pen.ts';
 import { blit, enlarged, line, pan, panel, shade } from '../paint/tools.ts';
 import type { Layer, Look } from '../records.ts';
-import { BAR, dialogRows } from './dialog-bar.ts';
+import { BAR, barTop, dialogRows } from './dialog-bar.ts';
 import { type Game, usualLook } from './game.ts';
 import { hoverLabel, verbs } from './pointer.ts';
 
@@ -48,6 +48,8 @@ export class Renderer {
   private readonly bgCache = new Map<string, Buf>();
   private readonly layerCache = new Map<string, Buf>();
   private readonly lifts = new WeakMap<Line, number>();
+  /** How far the picture has gone up, so that the answers hide nobody: now, and when it has arrived. */
+  private raised = { now: 0, goal: 0, at: 0 };
 
   constructor(look: Partial<Look> = {}) {
     const { w, h, pal, font, wrap, zoom } = { ...usualLook, ...look };
@@ -70,8 +72,10 @@ export class Renderer {
     const paint = closeup && (game.ep.CLOSEUPS?.[closeup.kind] ?? closeups[closeup.kind]);
     if (game.mode !== 'room' && game.drive) game.drive.render(frame, game, this);
     else if (closeup && paint) paint(frame, game, closeup, this);
-    else if (game.room) this.renderRoom(game);
-    else frame.px.fill(C.black);
+    else if (game.room) {
+      this.renderRoom(game);
+      this.raise(game);
+    } else frame.px.fill(C.black);
     if (game.fx.flip > 0.001) this.flip(game.fx.flip);
     this.renderSpeech(game);
     this.renderUI(game);
@@ -134,6 +138,35 @@ export class Renderer {
     return kept;
   }
 
+  /** As long as people talk, the picture stands so high that the answers cover no face. */
+  private raise(game: Game): void {
+    const { raised, frame, W, H } = this;
+    const seconds = Math.max(0, Math.min(0.1, game.time - raised.at));
+    raised.at = game.time;
+    if (!game.dialog || game.fx.flip) raised.goal = 0;
+    else if (!game.busy) raised.goal = Math.max(raised.goal, this.hiddenBy(game, barTop(game)));
+    const step = 260 * game.look.zoom * seconds;
+    raised.now += Math.max(-step, Math.min(step, raised.goal - raised.now));
+    const rows = Math.round(raised.now);
+    if (!rows) return;
+    frame.px.copyWithin(0, rows * W);
+    panel(frame, 0, H - rows, W, rows + 1, C.navy);
+  }
+
+  /** By how many rows faces reach below `top`; nobody's hat leaves the picture for them. */
+  private hiddenBy(game: Game, top: number): number {
+    const { zoom } = game.look;
+    const heads = game.visibleActors
+      .filter(({ x }) => x > game.camX && x < game.camX + this.W)
+      .map((actor) => {
+        const scale = game.actorScale(actor);
+        const high = (game.art.costume(actor.costume).h ?? 60) * scale;
+        return { hat: actor.y - high, chin: actor.y - high + Math.min(high, 28 * zoom * scale) };
+      });
+    const most = Math.min(this.H - top, ...heads.map(({ hat }) => hat - 4 * zoom));
+    return Math.max(0, Math.min(most, Math.max(0, ...heads.map(({ chin }) => chin)) - top));
+  }
+
   /** Turns the picture over its middle line; at 1 it stands on its head. */
   flip(t: number): void {
     const { frame, tmp, H: height, W: width } = this;
@@ -182,7 +215,8 @@ export class Renderer {
       lift = this.liftOf(game, said, x, y);
       this.lifts.set(said, lift); // Words stand still while others walk past.
     }
-    return { x, y: y - lift };
+    const isRoom = game.mode === 'room' && !game.closeup;
+    return { x, y: y - lift - (isRoom ? Math.round(this.raised.now) : 0) };
   }
 
   private liftOf(game: Game, said: Line, x: number, y: number): number {
@@ -275,7 +309,7 @@ export class Renderer {
   private drawBar(game: Game): void {
     const { frame, font, zoom } = this;
     const rows = dialogRows(game);
-    const top = Math.min(rows[0]?.y ?? this.H, this.H - 26) - BAR.pad;
+    const top = Math.min(barTop(game), this.H - Math.round(this.raised.now));
     panel(frame, 0, top, this.W, this.H - top, C.navy);
     for (const [at, { lines, y }] of rows.entries()) {
       const isHovered = game.hover?.kind === 'opt' && game.hover.i === at;

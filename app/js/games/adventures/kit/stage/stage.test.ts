@@ -4,6 +4,7 @@ import { C } from '../paint/palette.ts';
 import { office } from '../places/plans.ts';
 import type { Case, Script } from '../records.ts';
 import { answeringMachine } from './answering-machine.ts';
+import { barTop } from './dialog-bar.ts';
 import { FrontEnd } from './front-end.ts';
 import { Game } from './game.ts';
 import { lines } from './lines.ts';
@@ -126,6 +127,33 @@ test('what the small one says does not hide the face of the tall one beside him'
   const { x, y } = game.hero;
   const top = Math.round(y - 66 * game.actorScale(game.hero));
   for (let row = top; row < top + 20; row++) expect(renderer.frame.get(x, row)).toBe(before.get(x, row));
+});
+
+test('answers hide no face: the picture goes up while people talk, and comes down after it', () => {
+  const options = ['Сыр?', 'Ещё сыр?', 'А это?', 'Это сыр.', 'Весь?'].map((text) => ({ id: text, text }));
+  const game = start({ TALK: { plimb: { options: [...options, { id: 'end', text: 'Потом.', end: true }] } } });
+  const plimb = game.actor('plimb');
+  game.place('plimb', 'office', 160, 196);
+  const renderer = new Renderer();
+  const { frame } = renderer;
+  const wall = (up: number) => Array.from({ length: 100 }, (_, row) => frame.get(4, 60 + row - up)).join();
+  renderer.render(game);
+  const before = wall(0);
+  const raisedBy = () => Array.from({ length: 60 }, (_, up) => up).find((up) => wall(up) === before);
+  const show = (seconds: number) => {
+    for (let step = 0; step < seconds * 20; step++) {
+      game.update(0.05);
+      renderer.render(game);
+    }
+  };
+  game.talkTo('plimb');
+  show(5);
+  const face = plimb.y - (game.art.costume('plimb').h! - 20) * game.actorScale(plimb);
+  expect(face).toBeGreaterThan(barTop(game));
+  expect(face - raisedBy()!).toBeLessThanOrEqual(barTop(game));
+  game.choose('end');
+  show(5);
+  expect(raisedBy()).toBe(0);
 });
 
 test('whoever answers from a thing is heard from there, and only while one is busy with it', () => {
