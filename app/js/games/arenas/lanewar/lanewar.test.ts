@@ -348,6 +348,7 @@ test('their tower waits until everything has been explained, and who is nearly e
   });
   const [pupil] = game.heroes as [Unit];
   const lesson = new Lesson(game, pupil);
+  expect([0, 1].map((slot) => lesson.mayLearn(slot))).toEqual([true, false]); // Q is what he is told to press.
   const tower = game.structs.find(({ kind, team }) => kind === 'tower' && team === 1)!;
   const hurt = () => {
     lesson.tick(DT);

@@ -392,6 +392,7 @@ test('the lesson: blows keep nobody from going home, and the prompter stays out 
   startLesson(ui);
   run(3);
   const { g: game, player } = ui as { g: Game; player: Unit };
+  expect([2, 0].map((slot) => game.learn(player, slot))).toEqual([false, true]); // As the prompter asks.
   const rival = game.champs.find(({ team }) => team === 1)!;
   place(game, player, 6500, 7500);
   game.recall(player);

@@ -20,8 +20,8 @@ export function press(ui: UI, slot: number): void {
 }
 
 export function learn(ui: UI, slot: number): void {
-  const { g, player } = ui;
-  if (g && player) levelAbility(g, player, slot);
+  const { g, player, lesson } = ui;
+  if (g && player && lesson?.mayLearn(slot) !== false) levelAbility(g, player, slot);
 }
 
 export function buy(ui: UI, id: string): void {

@@ -193,7 +193,7 @@ function drawAbilities(ui: UI, hero: Unit): void {
       label,
       ...(isOwn && { act: () => press(ui, slot) }),
     });
-    if (!isOwn || !canLearn(hero, slot)) return;
+    if (!isOwn || !canLearn(hero, slot) || ui.lesson?.mayLearn(slot) === false) return;
     const pulse = 0.75 + 0.25 * Math.sin(r.t * 5);
     fillBox(pen, `rgba(255,216,70,${pulse})`, x + 26, y - 7, 20, 17);
     r.text('+', x + 36, y + 7, { align: 'center', bold: true, size: 16, colour: '#3a2808', shadow: false });

@@ -161,6 +161,11 @@ export class Lesson {
     return this.step.mark?.(this.game, this.hero);
   }
 
+  /** The first word of fire comes first: what is said later counts on it. */
+  mayLearn(slot: number): boolean {
+    return slot === 0 || this.hero.ranks[0]! > 0;
+  }
+
   /** Answers whether something new is to be told. */
   tick(seconds: number): boolean {
     this.since += seconds;

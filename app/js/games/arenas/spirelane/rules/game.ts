@@ -405,6 +405,8 @@ export class Game {
   // ── Abilities ──
 
   mayLearn(unit: Unit, slot: number): boolean {
+    // The prompter counts on the first ability, and a beginner has one choice.
+    if (this.isLesson && unit === this.pupil && slot > 0 && !unit.ranks[0]) return false;
     const spent = unit.ranks.reduce((sum, rank) => sum + rank, 0);
     const rank = unit.ranks[slot]!;
     const most =
