@@ -238,7 +238,8 @@ const quenna: readonly DialogOption[] = [
     `,
   },
   {
-    ...{ id: 'tuesday', text: 'Когда вы уезжаете?', run: null },
+    id: 'tuesday',
+    text: 'Когда вы уезжаете?',
     *run(g: Game): Script {
       yield* lines`
         quenna: В следующий вторник. Только его нет. В календаре понедельник, потом дырка, потом сразу среда.
@@ -315,7 +316,9 @@ const gromble: readonly DialogOption[] = [
     when: ({ flags }) => !flags.orderUsed,
   },
   {
-    ...{ id: 'reply', text: 'Напишите деду ответ.', run: null, when: ({ flags }) => flags.orderUsed },
+    id: 'reply',
+    text: 'Напишите деду ответ.',
+    when: ({ flags }) => flags.orderUsed,
     *run(g: Game): Script {
       yield* lines`
         gromble: Деду? Ему сто шестьдесят! Что пишут людям в таком возрасте?!
@@ -427,7 +430,8 @@ const bernie: readonly DialogOption[] = [
     `,
   },
   {
-    ...{ id: 'sad', text: 'Вам бывает грустно?', run: null },
+    id: 'sad',
+    text: 'Вам бывает грустно?',
     *run(g: Game): Script {
       yield* lines`
         bernie: …один раз. Её увозили, а я как раз смеялся. Я не мог остановиться, у меня лицо такое! Она уплывала и смотрела. Решила, наверное, что над ней.
