@@ -105,8 +105,24 @@ describe('played without a page', () => {
     temple.onStepTile(5, 5);
     temple.onStepTile(5, 5);
     expect(char.hp).toBe(2);
-    const scorpion = temple.createEnemy('s', 'scorpion', 'Скорпион', 6, 5, 9, 1, 3);
-    const vossley = temple.createEnemy('vossley', 'human', 'Воссли', 5, 7, 9, 1, 3);
+    const scorpion = temple.createEnemy({
+      id: 's',
+      type: 'scorpion',
+      name: 'Скорпион',
+      x: 6,
+      y: 5,
+      hp: 9,
+      damage: [1, 3],
+    });
+    const vossley = temple.createEnemy({
+      id: 'vossley',
+      type: 'human',
+      name: 'Воссли',
+      x: 5,
+      y: 7,
+      hp: 9,
+      damage: [1, 3],
+    });
     temple.enemies = [scorpion, vossley];
     stage.wastrelUI = {
       openVossleyDialogue: () => void lines.push('talk'),
@@ -125,7 +141,15 @@ describe('played without a page', () => {
     [5, 'player', 'Враги далеко. Вы вышли из режима боя.'],
   ] as const)('the combat button with an enemy %s tiles away', (away, turn, said) => {
     const { combat, temple, char, lines } = withTrap({});
-    const enemy = temple.createEnemy('s', 'scorpion', 'Скорпион', 5, 5 + away, 9, 1, 3);
+    const enemy = temple.createEnemy({
+      id: 's',
+      type: 'scorpion',
+      name: 'Скорпион',
+      x: 5,
+      y: 5 + away,
+      hp: 9,
+      damage: [1, 3],
+    });
     temple.enemies = [enemy];
     combat.startCombat();
     combat.activeCombatants = [enemy];

@@ -22,6 +22,18 @@ const items = (...ids: (string | readonly [id: string, count: number])[]) =>
   });
 
 /** Three areas: the first up to row 12, the second behind `door_1` up to row 28, the third behind `door_blast`. */
+/** Somebody who waits below. */
+export interface Dweller {
+  id: string;
+  type: string;
+  name: string;
+  x: number;
+  y: number;
+  hp: number;
+  damage: readonly [least: number, most: number];
+  hasPoison?: boolean;
+}
+
 export const layout = {
   width: 34,
   height: 42,
@@ -141,20 +153,20 @@ export const layout = {
     { name: 'Ящик с лампой', kind: 'lampbox', x: 28, y: 34, items: items('lamp') },
   ],
   creatures: [
-    ['scorpion_1', 'scorpion', 'Молодой скорпион', 20, 6, 11, 1, 3],
-    ['scorpion_2', 'scorpion', 'Скорпион', 28, 5, 15, 2, 4, true],
-    ['scorpion_3', 'scorpion', 'Молодой скорпион', 27, 7, 11, 1, 3],
-    ['dummy_1', 'dummy', 'Манекен № 1', 17, 18, 17, 2, 5],
-    ['dummy_2', 'dummy', 'Манекен № 2', 21, 18, 17, 2, 5],
-    ['dummy_3', 'dummy', 'Манекен-отличник', 6, 19, 22, 2, 6],
-    ['scorpion_4', 'scorpion', 'Скорпион', 30, 20, 17, 2, 5, true],
-    ['vossley', 'human', 'Воссли', 13, 26, 46, 4, 8],
-    ['scorpion_5', 'scorpion', 'Скорпион', 12, 34, 17, 2, 5, true],
-    ['scorpion_6', 'scorpion', 'Скорпион', 16, 36, 17, 2, 5, true],
-    ['matron', 'scorpion', 'Матка', 13, 36, 48, 4, 8, true],
-    ['dummy_4', 'dummy', 'Член комиссии', 24, 34, 17, 2, 6],
-    ['dummy_5', 'dummy', 'Член комиссии', 27, 36, 17, 2, 6],
-  ] as readonly (readonly [string, string, string, number, number, number, number, number, boolean?])[],
+    { id: 'scorpion_1', type: 'scorpion', name: 'Молодой скорпион', x: 20, y: 6, hp: 11, damage: [1, 3] },
+    { id: 'scorpion_2', type: 'scorpion', name: 'Скорпион', x: 28, y: 5, hp: 15, damage: [2, 4], hasPoison: true },
+    { id: 'scorpion_3', type: 'scorpion', name: 'Молодой скорпион', x: 27, y: 7, hp: 11, damage: [1, 3] },
+    { id: 'dummy_1', type: 'dummy', name: 'Манекен № 1', x: 17, y: 18, hp: 17, damage: [2, 5] },
+    { id: 'dummy_2', type: 'dummy', name: 'Манекен № 2', x: 21, y: 18, hp: 17, damage: [2, 5] },
+    { id: 'dummy_3', type: 'dummy', name: 'Манекен-отличник', x: 6, y: 19, hp: 22, damage: [2, 6] },
+    { id: 'scorpion_4', type: 'scorpion', name: 'Скорпион', x: 30, y: 20, hp: 17, damage: [2, 5], hasPoison: true },
+    { id: 'vossley', type: 'human', name: 'Воссли', x: 13, y: 26, hp: 46, damage: [4, 8] },
+    { id: 'scorpion_5', type: 'scorpion', name: 'Скорпион', x: 12, y: 34, hp: 17, damage: [2, 5], hasPoison: true },
+    { id: 'scorpion_6', type: 'scorpion', name: 'Скорпион', x: 16, y: 36, hp: 17, damage: [2, 5], hasPoison: true },
+    { id: 'matron', type: 'scorpion', name: 'Матка', x: 13, y: 36, hp: 48, damage: [4, 8], hasPoison: true },
+    { id: 'dummy_4', type: 'dummy', name: 'Член комиссии', x: 24, y: 34, hp: 17, damage: [2, 6] },
+    { id: 'dummy_5', type: 'dummy', name: 'Член комиссии', x: 27, y: 36, hp: 17, damage: [2, 6] },
+  ] as readonly Dweller[],
   /** They stand still until something happens. */
   calm: ['vossley', 'dummy_4', 'dummy_5'] as readonly string[],
 };

@@ -3,7 +3,7 @@ import { between, type Random } from '#lib/random.ts';
 import type { WastrelAudio } from '../audio.ts';
 import type { WastrelCharacter } from './character.ts';
 import { ITEMS_DB } from './items.ts';
-import { layout } from './layout.ts';
+import { type Dweller, layout } from './layout.ts';
 import { type Log, stage } from './stage.ts';
 import type { Injury } from './targets.ts';
 import { say } from './words.ts';
@@ -95,7 +95,7 @@ export class WastrelTemple {
       disarmed: false,
     }));
     this.containers = layout.containers.map((container) => structuredClone({ ...container, looted: false }));
-    this.enemies = layout.creatures.map((creature) => this.createEnemy(...creature));
+    this.enemies = layout.creatures.map((dweller) => this.createEnemy(dweller));
     for (const enemy of this.enemies) if (layout.calm.includes(enemy.id)) enemy.state = 'calm';
     Object.assign(this.vossley ?? {}, { hasSurrendered: false, hasDuelStarted: false });
     Object.assign(this.char, layout.start);
@@ -125,17 +125,8 @@ export class WastrelTemple {
     }
   }
 
-  createEnemy(
-    id: string,
-    type: string,
-    name: string,
-    x: number,
-    y: number,
-    hp: number,
-    damageMin: number,
-    damageMax: number,
-    hasPoison = false,
-  ): Creature {
+  createEnemy({ id, type, name, x, y, hp, damage, hasPoison = false }: Dweller): Creature {
+    const [damageMin, damageMax] = damage;
     const ac = type === 'scorpion' ? 8 : 4;
     const full = { hp, maxHp: hp, ap: 7, currentAp: 7 };
     return { id, type, name, x, y, ...full, ac, damageMin, damageMax, hasPoison, isDead: false, state: 'hostile' };
