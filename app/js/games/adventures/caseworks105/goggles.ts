@@ -78,9 +78,10 @@ export function statusDraw(frame: Buf, g: Game): void {
   const age = g.time % every;
   if (g.flags.popOff || age > lasts || g.time < every) return;
   const k = Math.floor(g.time / every);
-  const [x, y] = places[k % places.length]!;
+  const [left, y] = places[k % places.length]!;
   const rows = ads[k % ads.length]!;
   const broad = Math.max(...rows.map(font.measure)) + 26;
+  const x = Math.min(left, BOX.x - 3 - broad); // Beside the button that ends all this.
   const grown = Math.min(1, age * 5);
   popup(new Pen(frame), x, y, Math.max(20, Math.round(broad * grown)), Math.max(18, Math.round(40 * grown)), k);
   if (grown < 1) return;

@@ -153,17 +153,17 @@ export class Renderer {
     panel(frame, 0, H - rows, W, rows + 1, C.navy);
   }
 
-  /** By how many rows faces reach below `top`; nobody's hat leaves the picture for them. */
+  /** By how many rows the faces of those who talk reach below `top`; over the tallest, two rows of words have room. */
   private hiddenBy(game: Game, top: number): number {
     const { zoom } = game.look;
     const heads = game.visibleActors
-      .filter(({ x }) => x > game.camX && x < game.camX + this.W)
+      .filter(({ id, follow }) => id === game.player || follow === game.player || id === game.dialog?.id)
       .map((actor) => {
         const scale = game.actorScale(actor);
         const high = (game.art.costume(actor.costume).h ?? 60) * scale;
-        return { hat: actor.y - high, chin: actor.y - high + Math.min(high, 28 * zoom * scale) };
+        return { hat: actor.y - high, chin: actor.y - high + Math.min(high, 32 * zoom * scale) };
       });
-    const most = Math.min(this.H - top, ...heads.map(({ hat }) => hat - 4 * zoom));
+    const most = Math.min(this.H - top, ...heads.map(({ hat }) => hat - 2 * this.font.LINE_H - 8 * zoom));
     return Math.max(0, Math.min(most, Math.max(0, ...heads.map(({ chin }) => chin)) - top));
   }
 
