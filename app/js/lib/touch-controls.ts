@@ -471,10 +471,6 @@ export class Controls {
     this.show(this.visible);
   }
 
-  vibrate(milliseconds: number): void {
-    navigator.vibrate?.(milliseconds);
-  }
-
   /** Steering by the tilt of the device: all in degrees, the answer from −1 to 1. */
   static tiltSteer(tilt: number, zero: number, full: number, dead: number): number {
     const turned = ((((tilt - zero) % 360) + 540) % 360) - 180;

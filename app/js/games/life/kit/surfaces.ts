@@ -25,10 +25,6 @@ export class Atlas {
     return this.cells.get(name) ?? this.cells.get('white')!;
   }
 
-  has(name: string): boolean {
-    return this.cells.has(name);
-  }
-
   paint(name: string, recipe: Recipe): void {
     const pitch = ATLAS_CELL + 2 * border;
     const across = Math.floor(ATLAS_SIZE / pitch);

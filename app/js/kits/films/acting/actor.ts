@@ -78,11 +78,6 @@ export class Play<Who extends string> {
     });
   }
 
-  /** Who speaks, or spoke last. */
-  speakerAt(t: number): string | undefined {
-    return this.lines.findLast(({ at }) => at - 0.15 <= t)?.who;
-  }
-
   at(time: number): Ensemble<Who> {
     const people: Ensemble<Who> = {};
     for (const [who, ready] of this.ready) {
