@@ -348,7 +348,7 @@ export function mutantHit(game: Game, a: Actor, t: Actor | 'player', { melee }: 
   a.attackCd = rests[a.kind] ?? 1.3;
   pose(a, 'attack');
   game.sound(`${a.kind}_attack`, a.x, a.y, a.z + 1, 1);
-  if (t !== 'player') return damageActor(game, t, melee, 'melee', a);
+  if (t !== 'player') return damageActor(game, t, { amount: melee, kind: 'melee', by: a });
   const { player } = game;
   harmPlayer(game, melee * (0.8 + 0.4 * game.rng()), 'melee', a);
   if (a.kind === 'boar' || a.kind === 'chimera') {
@@ -361,14 +361,15 @@ export function mutantHit(game: Game, a: Actor, t: Actor | 'player', { melee }: 
   a.visibleT = 2;
 }
 
-export function damageActor(
-  game: Game,
-  actor: Actor,
-  amount: number,
-  kind: DamageKind,
-  src: Actor | 'player' | null,
-  { pierce = 0 }: { pierce?: number } = {},
-): void {
+interface Harm {
+  amount: number;
+  kind: DamageKind;
+  by: Actor | 'player' | null;
+  /** The share of armour that does not count. */
+  pierce?: number | undefined;
+}
+
+export function damageActor(game: Game, actor: Actor, { amount, kind, by: src, pierce = 0 }: Harm): void {
   if (actor.dead) return;
   if (src === 'player') {
     if (actor.immortal) {

@@ -288,7 +288,7 @@ export function updateAnomalies(game: Game): void {
       }
       for (const actor of game.near)
         if (!actor.dead && !actor.static && isIn(actor))
-          act(game, anomaly, actor, (amount) => damageActor(game, actor, amount, def.kind, null), false);
+          act(game, anomaly, actor, (amount) => damageActor(game, actor, { amount, kind: def.kind, by: null }), false);
       if (anomaly.type === 'echo' && anomaly.t <= DT * 1.5) noise(game, anomaly.x, anomaly.y, 70, 'player');
       if (game.tickN % 10 === 0 && anomaly.type !== 'clock')
         burst(game, [anomaly.x, anomaly.y, anomaly.z + 0.4], particlesOf[anomaly.type], 2, 1.5);

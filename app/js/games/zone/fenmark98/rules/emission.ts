@@ -70,7 +70,7 @@ export function updateEmission(game: Game): void {
     const harm = 9;
     for (const actor of [...game.near])
       if (!actor.dead && !actor.immortal && !actor.static && !actor.person && !isSheltered(game, actor))
-        damageActor(game, actor, harm * 1.5, 'emission', null);
+        damageActor(game, actor, { amount: harm * 1.5, kind: 'emission', by: null });
     if (!game.dead && !isSheltered(game, player)) {
       const spared = !game.diff.emissionKills && player.hp - harm < 6;
       if (!spared) harmPlayer(game, harm, 'emission', null);

@@ -184,7 +184,7 @@ export function knifeAttack(game: Game, stats: WeaponStats): void {
   const eye = eyeOf(game);
   const hit = hitActors(game, eye, game.aimDir(0, 0), stats.range, 'player');
   if (!hit) return;
-  damageActor(game, hit.actor, stats.dmg * (hit.isHead ? 1.6 : 1), 'melee', 'player');
+  damageActor(game, hit.actor, { amount: stats.dmg * (hit.isHead ? 1.6 : 1), kind: 'melee', by: 'player' });
   bloodAt(game, ...hit.at);
 }
 

@@ -222,7 +222,7 @@ function spit(game: Game, a: Actor, foe: Actor | 'player', mind: Mind): void {
   burst(game, hit, 'acid', 14, 2);
   if (Math.hypot(one.x - at.x, one.y - at.y) > 1.3) return; // He has stepped aside.
   if (foe === 'player') harmPlayer(game, 17, 'chem', a);
-  else damageActor(game, foe, 17, 'chem', a);
+  else damageActor(game, foe, { amount: 17, kind: 'chem', by: a });
 }
 
 /** They bite, jump back, and come again: between two bites there is time to aim. */

@@ -179,7 +179,7 @@ test('a load of shot into a camp is one deed, and after the fourth its sentries 
   const [keeper, sentry] = [game.person('lukich')!, game.person('guard1')!];
   for (let deed = 1; deed <= 4; deed++) {
     expect(hostileToPlayer(game, sentry)).toBe(false);
-    for (let pellet = 0; pellet < 9; pellet++) damageActor(game, keeper, 15, 'bullet', 'player');
+    for (let pellet = 0; pellet < 9; pellet++) damageActor(game, keeper, { amount: 15, kind: 'bullet', by: 'player' });
     expect(game.safeWarnings).toBe(deed);
     game.realTime += 2;
   }

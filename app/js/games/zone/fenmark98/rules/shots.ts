@@ -90,7 +90,10 @@ export function fly(game: Game, from: Triple, direction: Triple, range: number, 
   if (atPlayer !== undefined && atPlayer === end && bullet.by !== 'player') {
     harmPlayer(game, bullet.damage * faded, 'bullet', bullet.by, bullet.pierce);
   } else if (hit && hit.t === end) {
-    damageActor(game, hit.actor, bullet.damage * faded * (hit.isHead ? 2.6 : 1), 'bullet', bullet.by, {
+    damageActor(game, hit.actor, {
+      amount: bullet.damage * faded * (hit.isHead ? 2.6 : 1),
+      kind: 'bullet',
+      by: bullet.by,
       pierce: bullet.pierce,
     });
     bloodAt(game, ...hit.at);
@@ -213,7 +216,7 @@ export function explode(game: Game, at: Triple, by: 'player' | Actor | undefined
   };
   for (const actor of [...game.near]) {
     const harm = actor.dead ? 0 : force(actor);
-    if (harm) damageActor(game, actor, harm, 'blast', by ?? null);
+    if (harm) damageActor(game, actor, { amount: harm, kind: 'blast', by: by ?? null });
   }
   const harm = force(game.player);
   if (harm) harmPlayer(game, harm, 'blast', by && by !== 'player' ? by : null);

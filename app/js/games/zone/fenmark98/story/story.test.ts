@@ -92,7 +92,8 @@ test('every errand is given, done and thanked for by whoever talks to everybody'
     for (const id of found.split(' ')) if (!hasItem(game, id)) addItem(game, id);
     addItem(game, 'rat_tail', 10);
     for (const { id, act } of game.usables) if (!['board', 'transmitter'].includes(id)) act(game);
-    for (const beast of game.actors) if (beast.kind === 'chimera') damageActor(game, beast, 9999, 'bullet', 'player');
+    for (const beast of game.actors)
+      if (beast.kind === 'chimera') damageActor(game, beast, { amount: 9999, kind: 'bullet', by: 'player' });
   }
   expect(Object.keys(QUESTS).filter((id) => !QUESTS[id]!.main && !game.isDone(id))).toEqual([]);
 });
