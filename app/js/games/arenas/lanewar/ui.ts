@@ -7,7 +7,6 @@ import { Steps } from '#kits/games/steps.ts';
 import { Words } from '#kits/games/words.ts';
 import type { Random } from '#lib/random.ts';
 import { readStored, writeStored } from '#lib/stored.ts';
-import type { TextPair } from '#shell/texts.ts';
 import { Mouse } from '../kit/mouse.ts';
 import { Camera } from './front/camera.ts';
 import { Chat } from './front/chat.ts';
@@ -149,10 +148,9 @@ export class UI {
   // ── Words ──
 
   readonly S = (key: TextKey): string => this.words.say(texts[key]);
-  readonly L = (pair: TextPair): string => this.words.say(pair);
   teamName(team: 0 | 1): string {
     const isWatched = this.lineup.slots.every(({ bot }) => bot);
-    return this.L(isWatched ? tournamentNames[team]! : sideNames[team]!);
+    return this.words.say(isWatched ? tournamentNames[team]! : sideNames[team]!);
   }
 
   // ── Frames ──
@@ -179,7 +177,7 @@ export class UI {
     this.error = error instanceof Error ? error.message : String(error);
     this.R.menuBg();
     this.R.stone(150, 220, 500, 120, this.S('fatal'));
-    this.R.wrap(this.error, 170, 270, 460, { size: 12 });
+    this.R.blocks.wrap(this.error, 170, 270, 460, { size: 12 });
   }
 
   isDown(action: Action): boolean {
@@ -213,7 +211,7 @@ export class UI {
 
   keep(key: string, value: unknown): void {
     if (!writeStored(key, value))
-      this.news.tell(this.L(['Компьютер не дал это записать', 'The computer refused to keep this']), '#ff9080');
+      this.news.tell(this.words.say(['Компьютер не дал это записать', 'The computer refused to keep this']), '#ff9080');
   }
   setOption(part: Partial<typeof this.options.values>): void {
     this.options.change(part);

@@ -72,8 +72,8 @@ export function startLesson(ui: UI): void {
   });
   const slots = [
     slot(0, 'pyrelle', ui.profile.name, false),
-    slot(0, 'kordan', ui.L(['Дядя Кордан', 'Uncle Kordan']), true),
-    slot(1, 'twinnow', ui.L(['Кто-то', 'Somebody']), true),
+    slot(0, 'kordan', ui.words.say(['Дядя Кордан', 'Uncle Kordan']), true),
+    slot(1, 'twinnow', ui.words.say(['Кто-то', 'Somebody']), true),
   ];
   ui.lineup.begin(slots, true);
   startLoading(ui);
@@ -107,11 +107,11 @@ function showLane(ui: UI, game: Game, player: Unit): void {
     mid: ['средняя', 'the middle one'],
     bot: ['правая', 'the right one'],
   } as const;
-  const text = ui.L(['Ваша дорога', 'Your lane']);
+  const text = ui.words.say(['Ваша дорога', 'Your lane']);
   ui.chat.push({
     from: '',
     sys: true,
-    text: `${text}: ${ui.L(names[lane])}. ${ui.L(['Башня на ней мигает на карте.', 'Its tower blinks on the map.'])}`,
+    text: `${text}: ${ui.words.say(names[lane])}. ${ui.words.say(['Башня на ней мигает на карте.', 'Its tower blinks on the map.'])}`,
   });
 }
 

@@ -23,7 +23,7 @@ export function onVictory(ui: UI, game: Game, team: number): void {
   if (fallen) ui.camera.look(fallen.x, fallen.y);
   ui.audio.stopTune();
   ui.audio.playTune('victory');
-  const said = ui.L([`${sideNames[team]![0]} победили`, `${sideNames[team]![1]} are victorious`]);
+  const said = ui.words.say([`${sideNames[team]![0]} победили`, `${sideNames[team]![1]} are victorious`]);
   ui.audio.speak(said);
   ui.news.clear();
   ui.news.announce(said);

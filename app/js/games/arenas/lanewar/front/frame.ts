@@ -71,5 +71,5 @@ export function draw(ui: UI, seconds: number): void {
   }
   drawToast(ui);
   if (!held) r.blocks.drawTip();
-  if (ui.options.values.fps) r.text(`${ui.fps}`, W - 8, 14, { align: 'right', size: 10 });
+  if (ui.options.values.fps) r.blocks.text(`${ui.fps}`, W - 8, 14, { align: 'right', size: 10 });
 }

@@ -23,9 +23,9 @@ import { skinOf } from './looks.ts';
 import { drawMini } from './small-map.ts';
 
 /** What stands on the key of an action, whichever the player has chosen. */
-function letterOf({ input, L }: UI, action: Action): string {
+function letterOf({ input, words }: UI, action: Action): string {
   const label = keyLabel(input.keys[action][0] ?? '');
-  return typeof label === 'string' ? label : L(label);
+  return words.say(label);
 }
 
 export const clock = (time: number): string => {
@@ -66,9 +66,9 @@ export function drawHud(ui: UI, game: Game): void {
 }
 
 function nameOf(ui: UI, unit: Unit): string {
-  if (unit.kind === 'hero') return ui.L(unit.def.name);
-  if (unit.kind === 'neutral') return ui.L(NEUTRALS[unit.ntype]!.name);
-  if (unit.kind === 'grothak') return ui.L(GROTHAK.name);
+  if (unit.kind === 'hero') return ui.words.say(unit.def.name);
+  if (unit.kind === 'neutral') return ui.words.say(NEUTRALS[unit.ntype]!.name);
+  if (unit.kind === 'grothak') return ui.words.say(GROTHAK.name);
   if (unit.kind === 'courier') return ui.S('donkey');
   const names: Partial<Record<string, readonly [string, string]>> = {
     creep: ['Крип', 'Creep'],
@@ -82,7 +82,7 @@ function nameOf(ui: UI, unit: Unit): string {
     sign: ['«Мин нет»', '"No Mines"'],
     hward: ['Доктор', 'Doctor'],
   };
-  return ui.L(names[unit.kind] ?? ['?', '?']);
+  return ui.words.say(names[unit.kind] ?? ['?', '?']);
 }
 
 function drawWho(ui: UI, game: Game, unit: Unit): void {
@@ -104,11 +104,11 @@ function drawWho(ui: UI, game: Game, unit: Unit): void {
   pen.lineWidth = 2;
   pen.strokeRect(142, 484, 58, 58);
   if (unit.kind === 'hero') {
-    r.text(String(unit.level), 197, 539, { align: 'right', bold: true, size: 13, colour: '#ffe9a8' });
+    r.blocks.text(String(unit.level), 197, 539, { align: 'right', bold: true, size: 13, colour: '#ffe9a8' });
     const [from, to] = [unit.level > 1 ? XP_TABLE[unit.level - 1]! : 0, XP_TABLE[unit.level]!];
-    r.bar(143, 544, 56, 3, unit.level >= MAX_LEVEL ? 1 : (unit.xp - from) / (to - from), '#e0c040');
+    r.blocks.bar(143, 544, 56, 3, unit.level >= MAX_LEVEL ? 1 : (unit.xp - from) / (to - from), '#e0c040');
   }
-  r.text(nameOf(ui, unit), 171, 558, {
+  r.blocks.text(nameOf(ui, unit), 171, 558, {
     align: 'center',
     size: 9,
     bold: true,
@@ -123,15 +123,26 @@ function drawWho(ui: UI, game: Game, unit: Unit): void {
   ] as const;
   for (const [at, [kind, value]] of rows.entries()) {
     r.glyph(kind, 146, 562 + at * 12);
-    r.text(value, 161, 571 + at * 12, { size: 9, colour: '#e8dcc0' });
+    r.blocks.text(value, 161, 571 + at * 12, { size: 9, colour: '#e8dcc0' });
   }
-  r.bar(207, 485, 238, 13, unit.hp / unit.maxHp, unit.team === 1 && ui.player?.team !== 1 ? '#c83828' : '#3aa838');
-  r.text(`${Math.ceil(unit.hp)} / ${Math.round(unit.maxHp)}`, 326, 495, { align: 'center', size: 10, bold: true });
-  r.text(`+${unit.st.hpr.toFixed(1)}`, 442, 495, { align: 'right', size: 8 });
+  r.blocks.bar(
+    207,
+    485,
+    238,
+    13,
+    unit.hp / unit.maxHp,
+    unit.team === 1 && ui.player?.team !== 1 ? '#c83828' : '#3aa838',
+  );
+  r.blocks.text(`${Math.ceil(unit.hp)} / ${Math.round(unit.maxHp)}`, 326, 495, {
+    align: 'center',
+    size: 10,
+    bold: true,
+  });
+  r.blocks.text(`+${unit.st.hpr.toFixed(1)}`, 442, 495, { align: 'right', size: 8 });
   if (!unit.maxMp) return;
-  r.bar(207, 502, 238, 10, unit.mp / unit.maxMp, '#3868d8', '#08082a');
-  r.text(`${Math.floor(unit.mp)} / ${unit.maxMp}`, 326, 510, { align: 'center', size: 9, bold: true });
-  r.text(`+${unit.st.mpr.toFixed(1)}`, 442, 510, { align: 'right', size: 8 });
+  r.blocks.bar(207, 502, 238, 10, unit.mp / unit.maxMp, '#3868d8', '#08082a');
+  r.blocks.text(`${Math.floor(unit.mp)} / ${unit.maxMp}`, 326, 510, { align: 'center', size: 9, bold: true });
+  r.blocks.text(`+${unit.st.mpr.toFixed(1)}`, 442, 510, { align: 'right', size: 8 });
 }
 
 function drawAbilities(ui: UI, hero: Unit): void {
@@ -154,7 +165,7 @@ function drawAbilities(ui: UI, hero: Unit): void {
         size,
         left / Math.max(left, ability(hero, slot).cd[Math.max(0, rank(hero, slot) - 1)] ?? left),
       );
-      r.text(left < 1 ? left.toFixed(1) : String(Math.ceil(left)), x + 23, y + 30, {
+      r.blocks.text(left < 1 ? left.toFixed(1) : String(Math.ceil(left)), x + 23, y + 30, {
         align: 'center',
         bold: true,
         size: 15,
@@ -162,14 +173,14 @@ function drawAbilities(ui: UI, hero: Unit): void {
     } else if (learned && one.tgt !== 'passive' && abMana(hero, slot) > hero.mp)
       fillBox(pen, 'rgba(20,40,140,0.5)', x, y, size, size);
     if (one.charges && learned)
-      r.text(String(hero.charges[slot] ?? 0), x + 43, y + 43, {
+      r.blocks.text(String(hero.charges[slot] ?? 0), x + 43, y + 43, {
         align: 'right',
         bold: true,
         size: 12,
         colour: '#ffe060',
       });
     if (one.tgt !== 'passive')
-      r.text(letterOf(ui, `ability${slot as 0 | 1 | 2 | 3}`), x + 3, y + 11, {
+      r.blocks.text(letterOf(ui, `ability${slot as 0 | 1 | 2 | 3}`), x + 3, y + 11, {
         size: 10,
         bold: true,
         colour: 'rgba(255,240,200,0.9)',
@@ -196,7 +207,7 @@ function drawAbilities(ui: UI, hero: Unit): void {
     if (!isOwn || !canLearn(hero, slot) || ui.lesson?.mayLearn(slot) === false) return;
     const pulse = 0.75 + 0.25 * Math.sin(r.t * 5);
     fillBox(pen, `rgba(255,216,70,${pulse})`, x + 26, y - 7, 20, 17);
-    r.text('+', x + 36, y + 7, { align: 'center', bold: true, size: 16, colour: '#3a2808', shadow: false });
+    r.blocks.text('+', x + 36, y + 7, { align: 'center', bold: true, size: 16, colour: '#3a2808', shadow: false });
     blocks.hit({ x: x + 24, y: y - 9, width: 24, height: 21 }, `learn${slot}`, {
       label: `${ui.S('learnIt')}: ${label}`,
       act: () => learn(ui, slot),
@@ -213,10 +224,15 @@ function drawAbilities(ui: UI, hero: Unit): void {
     label: ui.S('talents'),
     act: () => ui.toggle('talents'),
   });
-  r.text(`${ui.S('hits')} ${hero.lastHits}  ${ui.S('kda')} ${hero.kills}/${hero.deaths}/${hero.assists}`, 207, 590, {
-    size: 9,
-    colour: '#b8a888',
-  });
+  r.blocks.text(
+    `${ui.S('hits')} ${hero.lastHits}  ${ui.S('kda')} ${hero.kills}/${hero.deaths}/${hero.assists}`,
+    207,
+    590,
+    {
+      size: 9,
+      colour: '#b8a888',
+    },
+  );
 }
 
 function drawSlot(ui: UI, hero: Unit, where: Place, i: number, x: number, y: number, w: number, h: number): void {
@@ -237,11 +253,12 @@ function drawSlot(ui: UI, hero: Unit, where: Place, i: number, x: number, y: num
     pen.globalAlpha = 1;
     if (item.cd > 0) {
       r.cooldown(x, y, w, h, item.cd / (def.cd || item.cd));
-      r.text(String(Math.ceil(item.cd)), x + w / 2, y + h / 2 + 5, { align: 'center', bold: true, size: 12 });
+      r.blocks.text(String(Math.ceil(item.cd)), x + w / 2, y + h / 2 + 5, { align: 'center', bold: true, size: 12 });
     }
-    if (def.charges) r.text(String(item.charges), x + w - 3, y + h - 3, { align: 'right', bold: true, size: 10 });
+    if (def.charges)
+      r.blocks.text(String(item.charges), x + w - 3, y + h - 3, { align: 'right', bold: true, size: 10 });
     if (def.active && where === 'items')
-      r.text(letterOf(ui, `item${i as 0 | 1 | 2 | 3 | 4 | 5}`), x + 3, y + 10, {
+      r.blocks.text(letterOf(ui, `item${i as 0 | 1 | 2 | 3 | 4 | 5}`), x + 3, y + 10, {
         size: 8,
         colour: 'rgba(255,240,200,0.8)',
         most: 42,
@@ -279,11 +296,11 @@ export function drawTpSlot(ui: UI, _game: Game, hero: Unit, x: number, y: number
     r.icon(ui.A.icons!.item.tp, x + 5, y + 1, 42, 29);
     if (cd > 0) {
       r.cooldown(x, y, 52, 31, cd / 80);
-      r.text(String(Math.ceil(cd)), x + 26, y + 20, { align: 'center', bold: true, size: 12 });
+      r.blocks.text(String(Math.ceil(cd)), x + 26, y + 20, { align: 'center', bold: true, size: 12 });
     }
-    r.text(String(charges), x + 49, y + 29, { align: 'right', bold: true, size: 10 });
+    r.blocks.text(String(charges), x + 49, y + 29, { align: 'right', bold: true, size: 10 });
   }
-  r.text('T', x + 2, y + 9, { size: 8, colour: 'rgba(255,240,200,0.6)' });
+  r.blocks.text('T', x + 2, y + 9, { size: 8, colour: 'rgba(255,240,200,0.6)' });
   if (ui.hands.targeting?.kind === 'item' && ui.hands.targeting.slot === 'tp') {
     pen.strokeStyle = '#ffe060';
     pen.lineWidth = 2;
@@ -327,7 +344,7 @@ function drawPurse(ui: UI, game: Game, hero: Unit): void {
   const next = advice(hero);
   if (next) {
     const canPay = gold >= next.cost;
-    r.text(ui.S('nextBuy'), 608, 556, { size: 8, colour: '#b8a888' });
+    r.blocks.text(ui.S('nextBuy'), 608, 556, { size: 8, colour: '#b8a888' });
     pen.globalAlpha = canPay ? 1 : 0.45;
     r.icon(ui.A.icons!.item[next.part], 606, 560, 46, 33);
     pen.globalAlpha = 1;
@@ -336,8 +353,8 @@ function drawPurse(ui: UI, game: Game, hero: Unit): void {
       pen.lineWidth = 2;
       pen.strokeRect(606, 560, 46, 33);
     }
-    r.text(String(next.cost), 656, 580, { size: 11, bold: true, colour: canPay ? '#ffe060' : '#a08868' });
-    const whole = next.part === next.whole ? '' : `\n→ ${ui.L(ITEMS[next.whole]!.name)}`;
+    r.blocks.text(String(next.cost), 656, 580, { size: 11, bold: true, colour: canPay ? '#ffe060' : '#a08868' });
+    const whole = next.part === next.whole ? '' : `\n→ ${ui.words.say(ITEMS[next.whole]!.name)}`;
     blocks.hit({ x: 606, y: 560, width: 92, height: 33 }, 'nextBuy', {
       label: `${ui.S('buy')}: ${itemTip(ui.words, next.part, next.cost)}${whole}`,
       act: () => buy(ui, next.part),
@@ -346,13 +363,13 @@ function drawPurse(ui: UI, game: Game, hero: Unit): void {
   const donkey = hero.courier;
   const load = donkey?.carry.filter((one) => one.hero === hero).length ?? 0;
   const state = donkey?.dead
-    ? ui.L(['вернётся', 'will be back'])
+    ? ui.words.say(['вернётся', 'will be back'])
     : load || hero.secretQueue.length
-      ? ui.L(['несёт вам', 'is on his way'])
-      : ui.L(['жуёт', 'is chewing']);
+      ? ui.words.say(['несёт вам', 'is on his way'])
+      : ui.words.say(['жуёт', 'is chewing']);
   blocks.button(703, 535, 92, 24, `${ui.S('donkey')}: ${state}`, 'donkey', {
     size: 9,
-    label: ui.L([
+    label: ui.words.say([
       'Филипп принесёт всё, что лежит на складе. Щелчок — посмотреть, где он.',
       'Philip brings whatever lies in the stash. Click to see where he is.',
     ]),
@@ -385,8 +402,8 @@ function drawPurse(ui: UI, game: Game, hero: Unit): void {
     );
   }
   if (!nearShop(game, hero) || !hero.items.some(Boolean)) return;
-  r.text(
-    ui.L(['Вы у лавки: правая кнопка продаёт вещь', 'You are at a shop: the right button sells an item']),
+  r.blocks.text(
+    ui.words.say(['Вы у лавки: правая кнопка продаёт вещь', 'You are at a shop: the right button sells an item']),
     605,
     hudTop - 3,
     { size: 9, colour: '#ffe9a8', align: 'center' },
@@ -406,9 +423,9 @@ function drawBuffs(ui: UI, hero: Unit): void {
     r.pen.strokeStyle = debuff ? '#ff5040' : '#70e060';
     r.pen.lineWidth = 1.5;
     r.pen.strokeRect(x, hudTop - 22, 22, 20);
-    if (n) r.text(String(n), x + 20, hudTop - 4, { align: 'right', size: 9, bold: true });
+    if (n) r.blocks.text(String(n), x + 20, hudTop - 4, { align: 'right', size: 9, bold: true });
     r.blocks.hit({ x, y: hudTop - 22, width: 22, height: 20 }, `status:${tag}`, {
-      label: `${ui.L(name)}\n${ui.L(does)}`,
+      label: `${ui.words.say(name)}\n${ui.words.say(does)}`,
     });
     x += 26;
   }
@@ -419,7 +436,7 @@ function drawGrave(ui: UI, game: Game, hero: Unit): void {
   const left = Math.max(0, Math.ceil(hero.respawnT - game.time));
   r.stone(280, 388, 240, 72);
   for (const x of [294, 506]) skull(r.pen, x, 402, 0.62, '#e8dcc0');
-  r.text(ui.S('respawnIn').replace('{0}', String(left)), 400, 410, {
+  r.blocks.text(ui.S('respawnIn').replace('{0}', String(left)), 400, 410, {
     align: 'center',
     bold: true,
     size: 13,
@@ -438,12 +455,17 @@ function drawTop(ui: UI, game: Game): void {
   fillBox(pen, 'rgba(16,11,7,0.82)', 188, 0, 424, 31);
   fillBox(pen, '#6a4c28', 188, 31, 424, 1);
   const night = isNight(game.time);
-  r.text(clock(game.time), 400, 16, { align: 'center', bold: true, size: 14, colour: night ? '#b8c8ff' : '#ffe9a8' });
-  r.text(ui.S(night ? 'night' : 'day'), 400, 27, { align: 'center', size: 8, colour: '#a89878' });
+  r.blocks.text(clock(game.time), 400, 16, {
+    align: 'center',
+    bold: true,
+    size: 14,
+    colour: night ? '#b8c8ff' : '#ffe9a8',
+  });
+  r.blocks.text(ui.S(night ? 'night' : 'day'), 400, 27, { align: 'center', size: 8, colour: '#a89878' });
   const heroes = game.heroes.filter(isTrueHero);
   for (const team of [0, 1] as const) {
     const side = team ? 1 : -1;
-    r.text(String(game.teamStats[team]!.kills), 400 + side * 38, 19, {
+    r.blocks.text(String(game.teamStats[team]!.kills), 400 + side * 38, 19, {
       align: 'center',
       bold: true,
       size: 14,
@@ -457,7 +479,7 @@ function drawTop(ui: UI, game: Game): void {
         fillBox(pen, PCOL[heroes.indexOf(hero)] ?? '#808080', x, 26, 30, 3);
         if (hero.dead) {
           fillBox(pen, 'rgba(0,0,0,0.68)', x, 2, 30, 24);
-          r.text(String(Math.max(0, Math.ceil(hero.respawnT - game.time))), x + 15, 19, {
+          r.blocks.text(String(Math.max(0, Math.ceil(hero.respawnT - game.time))), x + 15, 19, {
             align: 'center',
             bold: true,
             size: 12,
@@ -465,7 +487,7 @@ function drawTop(ui: UI, game: Game): void {
         }
         blocks.hit({ x, y: 0, width: 30, height: 30 }, 'topHero', {
           data: hero.id,
-          label: `${hero.name}\n${ui.L(hero.def.name)}, ${ui.S('level')} ${hero.level}\n${hero.kills}/${hero.deaths}/${hero.assists}`,
+          label: `${hero.name}\n${ui.words.say(hero.def.name)}, ${ui.S('level')} ${hero.level}\n${hero.kills}/${hero.deaths}/${hero.assists}`,
           act: () => watch(ui, hero),
         });
       });
@@ -479,9 +501,11 @@ export function drawSpectatorList(ui: UI, game: Game): void {
     const look = teamColours[hero.team as 0 | 1];
     r.icon(r.portrait(skinOf(ui, hero), 36, 36), x, y, 36, 36);
     fillBox(r.pen, PCOL[i]!, x, y + 36, 36, 3);
-    r.text(ui.L(hero.def.name), x + 40, y + 11, { bold: true, size: 10, colour: look.name, most: 72 });
-    r.text(`${ui.S('level')} ${hero.level}  ${hero.kills}/${hero.deaths}/${hero.assists}`, x + 40, y + 24, { size: 9 });
-    r.bar(x + 40, y + 29, 70, 4, hero.dead ? 0 : hero.hp / hero.maxHp, look.bar);
+    r.blocks.text(ui.words.say(hero.def.name), x + 40, y + 11, { bold: true, size: 10, colour: look.name, most: 72 });
+    r.blocks.text(`${ui.S('level')} ${hero.level}  ${hero.kills}/${hero.deaths}/${hero.assists}`, x + 40, y + 24, {
+      size: 9,
+    });
+    r.blocks.bar(x + 40, y + 29, 70, 4, hero.dead ? 0 : hero.hp / hero.maxHp, look.bar);
     r.blocks.hit({ x, y, width: 110, height: 40 }, 'topHero', {
       data: hero.id,
       label: hero.name,
@@ -492,11 +516,11 @@ export function drawSpectatorList(ui: UI, game: Game): void {
     const worth = game.heroes
       .filter((hero) => hero.team === team && isTrueHero(hero))
       .reduce((sum, hero) => sum + netWorth(hero), 0);
-    const low = r.wrap(ui.teamName(team), 142, 490 + team * 52, 76, {
+    const low = r.blocks.wrap(ui.teamName(team), 142, 490 + team * 52, 76, {
       size: 9,
       bold: true,
       colour: teamColours[team].name,
     });
-    r.text(`${worth}`, 142, low + 2, { size: 9, colour: '#ffe060' });
+    r.blocks.text(`${worth}`, 142, low + 2, { size: 9, colour: '#ffe060' });
   }
 }

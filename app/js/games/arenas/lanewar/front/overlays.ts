@@ -28,7 +28,7 @@ export function drawMenu(ui: UI): void {
   button(250, 'options', () => ui.show('options'));
   button(290, 'help', () => ui.show('help'));
   r.blocks.button(310, 350, 180, 30, '', 'quit', { act: () => leave(ui) });
-  r.text(ui.S('quit'), 400, 369, { align: 'center', bold: true, colour: '#ff9080' });
+  r.blocks.text(ui.S('quit'), 400, 369, { align: 'center', bold: true, colour: '#ff9080' });
 }
 
 export function drawOptions(ui: UI): void {
@@ -43,7 +43,7 @@ export function drawOptions(ui: UI): void {
     ] as const
   ).entries()) {
     const y = 160 + 40 * i;
-    r.text(ui.S(label), 250, y + 14);
+    r.blocks.text(ui.S(label), 250, y + 14);
     for (let j = 0; j <= 10; j++)
       r.blocks.button(400 + 14 * j, y, 12, 20, '', 'vol', {
         data: `${key}:${j}`,
@@ -74,8 +74,8 @@ export function drawHelp(ui: UI): void {
   r.stone(90, 60, 620, 460, ui.S('help'));
   let y = 110;
   for (const line of helpLines) {
-    for (const part of r.blocks.lines(`• ${ui.L(line)}`, 580, { size: 11 })) {
-      r.text(part, 110, y, { size: 11, colour: '#e8dcc0' });
+    for (const part of r.blocks.lines(`• ${ui.words.say(line)}`, 580, { size: 11 })) {
+      r.blocks.text(part, 110, y, { size: 11, colour: '#e8dcc0' });
       y += 15;
     }
     y += 6;
@@ -99,7 +99,7 @@ export function drawShop(ui: UI): void {
     pen.globalAlpha = canPay ? 1 : 0.5;
     r.icon(ui.A.icons!.item[id], x, y, 43, 31);
     pen.globalAlpha = 1;
-    r.text(String(cost), x + 41, y + 29, {
+    r.blocks.text(String(cost), x + 41, y + 29, {
       align: 'right',
       size: 9,
       bold: true,
@@ -119,7 +119,7 @@ export function drawShop(ui: UI): void {
   };
   let y = 68;
   const row = (name: string, ids: readonly string[]) => {
-    r.wrap(name, 94, y + 13, 92, { size: 10, bold: true, colour: '#e8cc90' });
+    r.blocks.wrap(name, 94, y + 13, 92, { size: 10, bold: true, colour: '#e8cc90' });
     ids.forEach((id, at) => void cell(id, 188 + (at % 11) * 47, y + Math.floor(at / 11) * 34));
     y += Math.ceil(ids.length / 11) * 34 + 4;
   };
@@ -128,7 +128,7 @@ export function drawShop(ui: UI): void {
   y += 6;
   for (const [cat, name] of Object.entries(categoryNames))
     row(
-      ui.L(name),
+      ui.words.say(name),
       Object.keys(ITEMS).filter((id) => ITEMS[id]!.cat === cat),
     );
 }
@@ -141,7 +141,7 @@ export function drawTalents(ui: UI): void {
   [...talentLevels].reverse().forEach((level, row) => {
     const pair = talentLevels.indexOf(level);
     const y = 262 + row * 43;
-    r.text(String(level), 400, y + 22, {
+    r.blocks.text(String(level), 400, y + 22, {
       align: 'center',
       bold: true,
       size: 15,
@@ -174,12 +174,12 @@ export function drawScore(ui: UI, game: Game, top: number): void {
   const heads = [ui.S('level'), ui.S('kda'), ui.S('hits'), ui.S('worth')];
   heads.forEach(
     (head, at) =>
-      void r.text(head, [330, 392, 460, 540][at]!, top + 18, { size: 9, colour: '#b8a070', align: 'center' }),
+      void r.blocks.text(head, [330, 392, 460, 540][at]!, top + 18, { size: 9, colour: '#b8a070', align: 'center' }),
   );
   const heroes = game.heroes.filter(isTrueHero);
   let y = top + 24;
   for (const team of [0, 1] as const) {
-    r.text(`${ui.teamName(team)}  ${game.teamStats[team]!.kills}`, 94, y + 10, {
+    r.blocks.text(`${ui.teamName(team)}  ${game.teamStats[team]!.kills}`, 94, y + 10, {
       bold: true,
       size: 11,
       colour: teamColours[team].name,
@@ -189,15 +189,17 @@ export function drawScore(ui: UI, game: Game, top: number): void {
       if (hero === ui.player) fillBox(r.pen, 'rgba(255,230,150,0.14)', 84, y, 632, 21);
       fillBox(r.pen, PCOL[heroes.indexOf(hero)]!, 90, y + 1, 3, 19);
       r.icon(r.portrait(skinOf(ui, hero), 26, 19), 96, y + 1, 26, 19);
-      r.text(hero.name, 128, y + 14, { size: 10, most: 108 });
-      r.text(ui.L(hero.def.name), 240, y + 14, { size: 9, colour: '#c8b890', most: 72 });
+      r.blocks.text(hero.name, 128, y + 14, { size: 10, most: 108 });
+      r.blocks.text(ui.words.say(hero.def.name), 240, y + 14, { size: 9, colour: '#c8b890', most: 72 });
       const cells = [
         String(hero.level),
         `${hero.kills}/${hero.deaths}/${hero.assists}`,
         `${hero.lastHits}/${hero.denies}`,
         String(netWorth(hero)),
       ];
-      cells.forEach((cell, at) => void r.text(cell, [330, 392, 460, 540][at]!, y + 14, { size: 10, align: 'center' }));
+      cells.forEach(
+        (cell, at) => void r.blocks.text(cell, [330, 392, 460, 540][at]!, y + 14, { size: 10, align: 'center' }),
+      );
       for (const [at, item] of hero.items.entries())
         if (item) r.icon(ui.A.icons!.item[item.id], 572 + at * 23, y + 3, 22, 16);
       y += 21;
@@ -219,6 +221,6 @@ export function drawToast(ui: UI): void {
   r.pen.strokeStyle = '#c0985a';
   r.pen.lineWidth = 1;
   r.pen.strokeRect(400.5 - width / 2, y + 0.5, width - 1, 29);
-  r.text(text, 400, y + 20, { align: 'center', bold: true, size: 12, colour: color });
+  r.blocks.text(text, 400, y + 20, { align: 'center', bold: true, size: 12, colour: color });
   r.pen.globalAlpha = 1;
 }

@@ -31,10 +31,17 @@ export function drawTitle(ui: UI): void {
     const y = 500 + (place % 2 ? 38 : 0) - place * 5;
     r.figure(heroModel(id, ui.chests.lookOf(id)), x, y, 1.35, side ? 2.95 : 1.7);
   }
-  r.text('LANEWAR', 402, 118, { align: 'center', serif: true, bold: true, size: 76, colour: '#3a200c', shadow: false });
-  r.text('LANEWAR', 400, 114, { align: 'center', serif: true, bold: true, size: 76, colour: '#f0c860' });
-  r.text('98', 612, 140, { align: 'center', serif: true, bold: true, size: 34, colour: '#e0603c' });
-  r.text(ui.S('title'), 400, 156, { align: 'center', size: 13, colour: '#e8d8b0', most: 640 });
+  r.blocks.text('LANEWAR', 402, 118, {
+    align: 'center',
+    serif: true,
+    bold: true,
+    size: 76,
+    colour: '#3a200c',
+    shadow: false,
+  });
+  r.blocks.text('LANEWAR', 400, 114, { align: 'center', serif: true, bold: true, size: 76, colour: '#f0c860' });
+  r.blocks.text('98', 612, 140, { align: 'center', serif: true, bold: true, size: 34, colour: '#e0603c' });
+  r.blocks.text(ui.S('title'), 400, 156, { align: 'center', size: 13, colour: '#e8d8b0', most: 640 });
   const isNew = ui.profile.wins + ui.profile.losses + ui.profile.lessons === 0;
   const rows = [
     ['lesson', () => startLesson(ui)],
@@ -57,7 +64,7 @@ export function drawTitle(ui: UI): void {
   });
   r.figure('courier', 400, 560, 1.3, Math.sin(r.t * 0.4) > 0.6 ? 2.2 : 0.9);
   const { wins, losses } = ui.profile;
-  r.text(
+  r.blocks.text(
     `${ui.profile.name} · ${ui.S('record').replace('{0}', String(wins)).replace('{1}', String(losses))}`,
     400,
     582,
@@ -79,7 +86,7 @@ export function drawLobby(ui: UI): void {
     set: (value: number) => void;
   }
   const row = ({ y, name, labels, chosen, id, set }: Row) => {
-    r.text(name, 156, y + 20, { bold: true, size: 12, colour: '#e8cc90' });
+    r.blocks.text(name, 156, y + 20, { bold: true, size: 12, colour: '#e8cc90' });
     const wide = 380 / labels.length;
     for (const [at, label] of labels.entries())
       blocks.button(270 + at * wide, y, wide - 6, 32, label, `${id}${at}`, {
@@ -88,7 +95,7 @@ export function drawLobby(ui: UI): void {
         act: () => set(at),
       });
   };
-  r.text(ui.S('name'), 156, 112, { bold: true, size: 12, colour: '#e8cc90' });
+  r.blocks.text(ui.S('name'), 156, 112, { bold: true, size: 12, colour: '#e8cc90' });
   blocks.button(270, 92, 374, 32, ui.profile.name, 'name', { size: 13, act: () => rename(ui) });
   row({
     y: 142,
@@ -101,7 +108,7 @@ export function drawLobby(ui: UI): void {
   row({
     y: 192,
     name: ui.S('side'),
-    labels: sideNames.map((name) => ui.L(name)),
+    labels: sideNames.map((name) => ui.words.say(name)),
     chosen: sel.team,
     id: 'team',
     set: (team) => ui.select({ team }),
@@ -114,7 +121,11 @@ export function drawLobby(ui: UI): void {
     id: 'diff',
     set: (diff) => ui.select({ diff }),
   });
-  r.text(ui.S(`diffNote${sel.diff as 0 | 1 | 2 | 3}`), 456, 292, { align: 'center', size: 11, colour: '#c8b890' });
+  r.blocks.text(ui.S(`diffNote${sel.diff as 0 | 1 | 2 | 3}`), 456, 292, {
+    align: 'center',
+    size: 11,
+    colour: '#c8b890',
+  });
   blocks.button(270, 312, 374, 30, ui.S(sel.cheats ? 'cheatsOn' : 'cheatsOff'), 'cheats', {
     size: 11,
     act: () => ui.select({ cheats: !sel.cheats }),
@@ -122,7 +133,12 @@ export function drawLobby(ui: UI): void {
   for (const team of [0, 1] as const) {
     const x = team ? 560 : 240;
     r.figure(`ancient_${team}`, x, 470, 0.62, 1.9);
-    r.text(ui.L(sideNames[team]!), x, 492, { align: 'center', bold: true, size: 11, colour: teamColours[team].name });
+    r.blocks.text(ui.words.say(sideNames[team]!), x, 492, {
+      align: 'center',
+      bold: true,
+      size: 11,
+      colour: teamColours[team].name,
+    });
   }
   blocks.button(300, 396, 200, 44, ui.S(sel.mode === 2 ? 'modeWatch' : 'start'), 'start', {
     size: 14,
@@ -136,11 +152,15 @@ export function drawLobby(ui: UI): void {
 function drawHeroCard(ui: UI, id: string, x: number, y: number, wide: number, more = 0): void {
   const { R: r } = ui;
   const hero = HEROES[id]!;
-  r.text(ui.L(hero.name), x, y + 18, { serif: true, bold: true, size: 20, colour: '#f0d890' });
-  let at = r.wrap(ui.L(hero.title), x, y + 36 + more, wide, { size: 11 + more, bold: true, colour: '#e8c070' });
-  at = r.wrap(ui.L(hero.about), x, at + 4, wide, { size: 11 + more, colour: '#e8dcc0' });
-  const roles = hero.roles.map((role) => ui.L(roleNames[role])).join(', ');
-  r.text(`${ui.L(attributeNames[hero.attr])} · ${roles}`, x, at + 6, {
+  r.blocks.text(ui.words.say(hero.name), x, y + 18, { serif: true, bold: true, size: 20, colour: '#f0d890' });
+  let at = r.blocks.wrap(ui.words.say(hero.title), x, y + 36 + more, wide, {
+    size: 11 + more,
+    bold: true,
+    colour: '#e8c070',
+  });
+  at = r.blocks.wrap(ui.words.say(hero.about), x, at + 4, wide, { size: 11 + more, colour: '#e8dcc0' });
+  const roles = hero.roles.map((role) => ui.words.say(roleNames[role])).join(', ');
+  r.blocks.text(`${ui.words.say(attributeNames[hero.attr])} · ${roles}`, x, at + 6, {
     size: 10 + more,
     colour: '#a8c890',
     most: wide,
@@ -148,15 +168,22 @@ function drawHeroCard(ui: UI, id: string, x: number, y: number, wide: number, mo
   at += 14;
   for (const one of hero.abilities) {
     r.icon(ui.A.icons!.abil[one.key], x, at, 34, 34);
-    r.text(ui.L(one.name), x + 42, at + 9 + more / 2, { size: 10 + more, bold: true, colour: '#ffe0a0' });
-    const low = r.wrap(abilityText(ui.words, one), x + 42, at + 21 + more, wide - 42, {
+    r.blocks.text(ui.words.say(one.name), x + 42, at + 9 + more / 2, {
+      size: 10 + more,
+      bold: true,
+      colour: '#ffe0a0',
+    });
+    const low = r.blocks.wrap(abilityText(ui.words, one), x + 42, at + 21 + more, wide - 42, {
       size: 9 + more,
       colour: '#d8ccb0',
     });
     at = Math.max(at + 39, low - 4) + more * 2;
   }
-  at = r.wrap(`${ui.S('loses')}: ${ui.L(hero.loses)}`, x, at + 10, wide, { size: 10 + more, colour: '#d8a890' });
-  r.wrap(`${ui.S('regret')}: ${ui.L(hero.regret)}`, x, at, wide, { size: 10 + more, colour: '#b8a8d0' });
+  at = r.blocks.wrap(`${ui.S('loses')}: ${ui.words.say(hero.loses)}`, x, at + 10, wide, {
+    size: 10 + more,
+    colour: '#d8a890',
+  });
+  r.blocks.wrap(`${ui.S('regret')}: ${ui.words.say(hero.regret)}`, x, at, wide, { size: 10 + more, colour: '#b8a8d0' });
 }
 
 function drawGrid(
@@ -180,7 +207,7 @@ function drawGrid(
     r.pen.strokeStyle = chosen === id ? '#ffe060' : isHot ? '#ffffff' : '#6a4c28';
     r.pen.lineWidth = chosen === id ? 3 : 1.5;
     r.pen.strokeRect(left, top, size, size);
-    r.text(ui.L(HEROES[id]!.name), left + size / 2, top + size + 11, {
+    r.blocks.text(ui.words.say(HEROES[id]!.name), left + size / 2, top + size + 11, {
       align: 'center',
       size: 9,
       colour: owner ? '#807060' : '#f0e0c0',
@@ -207,14 +234,14 @@ export function drawPick(ui: UI): void {
   const { R: r, sel } = ui;
   const { pen } = r;
   r.menuBg();
-  r.text(ui.S(ui.lineup.isChosen ? 'waitingFor' : 'pickTitle'), 400, 36, {
+  r.blocks.text(ui.S(ui.lineup.isChosen ? 'waitingFor' : 'pickTitle'), 400, 36, {
     align: 'center',
     serif: true,
     bold: true,
     size: 20,
     colour: '#f0d890',
   });
-  r.text(String(Math.max(0, Math.ceil(ui.lineup.left))), 400, 62, {
+  r.blocks.text(String(Math.max(0, Math.ceil(ui.lineup.left))), 400, 62, {
     align: 'center',
     bold: true,
     size: 18,
@@ -225,12 +252,17 @@ export function drawPick(ui: UI): void {
     r.stone(x, y, 128, 82);
     if (slot.hero && slot.shown) {
       r.icon(r.portrait(slot.model!, 54, 54), x + 6, y + 6, 54, 54);
-      r.text(ui.L(HEROES[slot.hero]!.name), x + 66, y + 30, { size: 10, bold: true, colour: '#ffe0a0', most: 58 });
+      r.blocks.text(ui.words.say(HEROES[slot.hero]!.name), x + 66, y + 30, {
+        size: 10,
+        bold: true,
+        colour: '#ffe0a0',
+        most: 58,
+      });
     } else {
-      r.text('?', x + 32, y + 44, { align: 'center', size: 30, bold: true, colour: 'rgba(255,230,180,0.4)' });
-      r.text('.'.repeat(1 + (Math.floor(r.t * 2 + at) % 3)), x + 74, y + 34, { size: 16, colour: '#b8a070' });
+      r.blocks.text('?', x + 32, y + 44, { align: 'center', size: 30, bold: true, colour: 'rgba(255,230,180,0.4)' });
+      r.blocks.text('.'.repeat(1 + (Math.floor(r.t * 2 + at) % 3)), x + 74, y + 34, { size: 16, colour: '#b8a070' });
     }
-    r.text(slot.name, x + 7, y + 75, {
+    r.blocks.text(slot.name, x + 7, y + 75, {
       size: 10,
       colour: slot.bot ? teamColours[slot.team as 0 | 1].name : '#ffffff',
       bold: !slot.bot,
@@ -271,23 +303,26 @@ export function drawLoading(ui: UI): void {
     const x = 80 + (at % 5) * 160;
     const y = slot.team ? 430 : 210;
     if (slot.model) r.figure(slot.model, x, y, 1.7, slot.team ? 2.9 : 1.8);
-    r.text(slot.name, x, y + 20, {
+    r.blocks.text(slot.name, x, y + 20, {
       align: 'center',
       size: 11,
       bold: true,
       colour: teamColours[slot.team as 0 | 1].name,
       most: 150,
     });
-    if (slot.hero) r.text(ui.L(HEROES[slot.hero]!.name), x, y + 34, { align: 'center', size: 10, colour: '#d8c8a0' });
+    if (slot.hero)
+      r.blocks.text(ui.words.say(HEROES[slot.hero]!.name), x, y + 34, { align: 'center', size: 10, colour: '#d8c8a0' });
   });
-  r.text(ui.teamName(0), 400, 70, { align: 'center', serif: true, bold: true, size: 22, colour: '#8ad87a' });
-  r.text(ui.teamName(1), 400, 300, { align: 'center', serif: true, bold: true, size: 22, colour: '#f08070' });
-  r.bar(160, 512, 480, 12, ui.loading.share, '#e0b040', '#2a1c0c');
-  r.text(ui.S('loading'), 400, 506, { align: 'center', size: 10, colour: '#b8a070' });
-  const tip = ui.L(tips[ui.loading.tip]!);
+  r.blocks.text(ui.teamName(0), 400, 70, { align: 'center', serif: true, bold: true, size: 22, colour: '#8ad87a' });
+  r.blocks.text(ui.teamName(1), 400, 300, { align: 'center', serif: true, bold: true, size: 22, colour: '#f08070' });
+  r.blocks.bar(160, 512, 480, 12, ui.loading.share, '#e0b040', '#2a1c0c');
+  r.blocks.text(ui.S('loading'), 400, 506, { align: 'center', size: 10, colour: '#b8a070' });
+  const tip = ui.words.say(tips[ui.loading.tip]!);
   r.blocks
     .lines(tip, 620, { size: 12 })
-    .forEach((line, at) => void r.text(line, 400, 548 + at * 15, { align: 'center', size: 12, colour: '#f0e4c8' }));
+    .forEach(
+      (line, at) => void r.blocks.text(line, 400, 548 + at * 15, { align: 'center', size: 12, colour: '#f0e4c8' }),
+    );
 }
 
 const slotNames = { weapon: ['Руки', 'Hands'], head: ['Голова', 'Head'], back: ['Спина', 'Back'] } as const;
@@ -307,7 +342,7 @@ export function drawArmory(ui: UI): void {
   const tried = COSMETICS.find(({ id }) => blocks.isHot(`wear:${id}`));
   const look = { ...ui.chests.lookOf(sel.hero), ...(tried && { [tried.slot]: tried.variant }) };
   r.figure(heroModel(sel.hero, look), 330, 420, 3, r.t * 0.6);
-  r.text(ui.L(HEROES[sel.hero]!.name), 330, 80, {
+  r.blocks.text(ui.words.say(HEROES[sel.hero]!.name), 330, 80, {
     align: 'center',
     serif: true,
     bold: true,
@@ -316,7 +351,7 @@ export function drawArmory(ui: UI): void {
   });
   SLOT_ORDER.forEach((slot, row) => {
     const top = 60 + row * 128;
-    r.text(ui.L(slotNames[slot]), 450, top + 10, { bold: true, size: 12, colour: '#e8cc90' });
+    r.blocks.text(ui.words.say(slotNames[slot]), 450, top + 10, { bold: true, size: 12, colour: '#e8cc90' });
     COSMETICS.filter((one) => one.hero === sel.hero && one.slot === slot).forEach((one, at) => {
       const y = top + 17 + at * 33;
       const isOwned = col.owned.includes(one.id);
@@ -324,22 +359,27 @@ export function drawArmory(ui: UI): void {
       const { color, name } = RARITY[one.rarity];
       blocks.button(450, y, 316, 29, '', `wear:${one.id}`, {
         isActive: isWorn,
-        label: `${ui.L(one.name)}\n${ui.L(name)}\n${isOwned ? ui.S(isWorn ? 'takeOff' : 'wear') : ui.S('notYours')}`,
+        label: `${ui.words.say(one.name)}\n${ui.words.say(name)}\n${isOwned ? ui.S(isWorn ? 'takeOff' : 'wear') : ui.S('notYours')}`,
         act: () => isOwned && ui.chests.wear(one),
       });
       fillBox(pen, color, 453, y + 4, 4, 21);
-      r.text(`${isWorn ? '✓ ' : ''}${ui.L(one.name)}`, 464, y + 19, {
+      r.blocks.text(`${isWorn ? '✓ ' : ''}${ui.words.say(one.name)}`, 464, y + 19, {
         size: 11,
         colour: isOwned ? '#fff4d8' : '#8a7c66',
         most: 294,
       });
     });
   });
-  r.text(ui.S('owned').replace('{0}', String(col.owned.length)).replace('{1}', String(COSMETICS.length)), 608, 460, {
-    align: 'center',
-    size: 11,
-    colour: '#b8a888',
-  });
+  r.blocks.text(
+    ui.S('owned').replace('{0}', String(col.owned.length)).replace('{1}', String(COSMETICS.length)),
+    608,
+    460,
+    {
+      align: 'center',
+      size: 11,
+      colour: '#b8a888',
+    },
+  );
   if (col.chests.length) {
     const first = col.chests[0]!.hero;
     r.icon(r.chestArt(96, 80, first, { glow: '#ffe080', glowA: 0.3 + 0.2 * Math.sin(r.t * 3) }), 456, 468, 84, 70);
@@ -349,7 +389,7 @@ export function drawArmory(ui: UI): void {
       act: () => ui.chests.open(),
     });
   } else
-    r.text(ui.S(unowned(col).length ? 'noChests' : 'collectionDone'), 608, 508, {
+    r.blocks.text(ui.S(unowned(col).length ? 'noChests' : 'collectionDone'), 608, 508, {
       align: 'center',
       size: 11,
       colour: '#c8b890',
@@ -397,7 +437,7 @@ export function drawChest(ui: UI): void {
   }
   pen.globalAlpha = rise;
   r.figure(heroModel(res.item.hero, look), 400, 330 - rise * 10, 3, t * 1.2);
-  r.text(ui.L(res.item.name), 400, 84, {
+  r.blocks.text(ui.words.say(res.item.name), 400, 84, {
     align: 'center',
     serif: true,
     bold: true,
@@ -405,11 +445,16 @@ export function drawChest(ui: UI): void {
     colour: color,
     most: 700,
   });
-  r.text(`${ui.L(HEROES[res.item.hero]!.name)} · ${ui.L(slotNames[res.item.slot])} · ${ui.L(name)}`, 400, 106, {
-    align: 'center',
-    size: 12,
-    colour: '#e8dcc0',
-  });
+  r.blocks.text(
+    `${ui.words.say(HEROES[res.item.hero]!.name)} · ${ui.words.say(slotNames[res.item.slot])} · ${ui.words.say(name)}`,
+    400,
+    106,
+    {
+      align: 'center',
+      size: 12,
+      colour: '#e8dcc0',
+    },
+  );
   pen.globalAlpha = 1;
   const isWorn = ui.chests.collection.equipped[res.item.hero]?.[res.item.slot] === res.item.id;
   blocks.button(250, 548, 140, 32, ui.S(isWorn ? 'takeOff' : 'wear'), 'chestWear', {
@@ -428,21 +473,22 @@ export function drawEnd(ui: UI): void {
   blocks.hit({ x: 0, y: 0, width: W, height: 600 }, 'veil');
   const hasWon = player?.team === g.winner;
   const head = player ? ui.S(hasWon ? 'victory' : 'defeat') : ui.S('over');
-  r.text(head, 400, 62, {
+  r.blocks.text(head, 400, 62, {
     align: 'center',
     serif: true,
     bold: true,
     size: 44,
     colour: hasWon || !player ? '#ffd860' : '#d06050',
   });
-  r.text(
+  r.blocks.text(
     `${ui.teamName(g.winner as 0 | 1)} · ${Math.floor(g.time / 60)}:${String(Math.floor(g.time) % 60).padStart(2, '0')}`,
     400,
     86,
     { align: 'center', size: 12, colour: '#e8dcc0' },
   );
   drawScore(ui, g, 100);
-  if (g.isLesson) r.text(ui.S('lessonDone'), 400, 400, { align: 'center', size: 13, bold: true, colour: '#ffe0a0' });
+  if (g.isLesson)
+    r.blocks.text(ui.S('lessonDone'), 400, 400, { align: 'center', size: 13, bold: true, colour: '#ffe0a0' });
   if (reward?.granted && !reward.item) {
     r.icon(
       r.chestArt(120, 100, reward.hero, { glow: '#ffe080', glowA: 0.4 + 0.3 * Math.sin(r.t * 4) }),
@@ -457,7 +503,7 @@ export function drawEnd(ui: UI): void {
       act: () => ui.chests.open(true),
     });
   } else if (reward?.item)
-    r.text(ui.L(reward.item.name), 400, 450, {
+    r.blocks.text(ui.words.say(reward.item.name), 400, 450, {
       align: 'center',
       bold: true,
       size: 14,

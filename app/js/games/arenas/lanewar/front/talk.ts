@@ -12,22 +12,22 @@ export function drawTalk(ui: UI, game: Game): void {
   let y = 440 - lines.length * 14;
   for (const { from, text, sys, color, opacity } of lines) {
     r.pen.globalAlpha = opacity;
-    const wide = from ? r.text(`${from}: `, 10, y, { size: 11, bold: true, colour: color ?? '#ffffff' }) : 0;
-    r.text(text, 10 + wide, y, { size: 11, colour: sys ? '#ffe0a0' : '#f4f0e4', most: 560 - wide });
+    const wide = from ? r.blocks.text(`${from}: `, 10, y, { size: 11, bold: true, colour: color ?? '#ffffff' }) : 0;
+    r.blocks.text(text, 10 + wide, y, { size: 11, colour: sys ? '#ffe0a0' : '#f4f0e4', most: 560 - wide });
     y += 14;
   }
   r.pen.globalAlpha = 1;
   if (chat.isOpen) {
     r.pen.fillStyle = 'rgba(10,8,6,0.85)';
     r.pen.fillRect(8, 442, 470, 20);
-    r.text(ui.S('chat'), 14, 456, { size: 11, colour: '#e8cc90' });
+    r.blocks.text(ui.S('chat'), 14, 456, { size: 11, colour: '#e8cc90' });
   }
   for (const [at, { text, color }] of news.falls.entries())
-    r.text(text, W - 10, 50 + at * 14, { align: 'right', size: 10, bold: true, colour: color });
+    r.blocks.text(text, W - 10, 50 + at * 14, { align: 'right', size: 10, bold: true, colour: color });
   const { banner } = news;
   if (banner) {
     r.pen.globalAlpha = Math.min(1, banner.t * 5, (3.2 - banner.t) * 2);
-    r.text(banner.text, 400, ui.lesson ? 154 : 118, {
+    r.blocks.text(banner.text, 400, ui.lesson ? 154 : 118, {
       align: 'center',
       serif: true,
       bold: true,
@@ -37,7 +37,7 @@ export function drawTalk(ui: UI, game: Game): void {
     });
     r.pen.globalAlpha = 1;
   }
-  if (ui.hands.targeting) r.text(ui.S('target'), 400, 62, { align: 'center', size: 11, colour: '#ffe9a0' });
+  if (ui.hands.targeting) r.blocks.text(ui.S('target'), 400, 62, { align: 'center', size: 11, colour: '#ffe9a0' });
   if (ui.lesson && game.winner < 0) drawLesson(ui, ui.lesson);
   else drawLost(ui);
 }
@@ -48,20 +48,20 @@ function drawLost(ui: UI): void {
   if (!player || player.dead || ui.overlay || ui.camera.sinceLook < 3) return;
   const [x, y] = [r.sx(player.x, player.y), r.sy(player.x, player.y)];
   if (x > 0 && x < W && y > 0 && y < hudTop + 30) return;
-  const hint = ui.L([
+  const hint = ui.words.say([
     'Герой не здесь. Пробел: к нему, F: ходить за ним',
     'Your hero is elsewhere. Space: to him, F: follow him',
   ]);
-  r.text(hint, 400, 46, { align: 'center', size: 11, colour: '#ffe9a0' });
+  r.blocks.text(hint, 400, 46, { align: 'center', size: 11, colour: '#ffe9a0' });
 }
 
 function drawLesson(ui: UI, lesson: Lesson): void {
   const { R: r } = ui;
-  const text = ui.L(lesson.step.text);
+  const text = ui.words.say(lesson.step.text);
   const high = Math.max(66, 22 + r.blocks.wrapHeight(text, 440, { size: 12 }));
   r.stone(130, 40, 540, high);
   r.icon(r.portrait(heroModel('kordan'), 54, 54), 138, 47, 54, 54);
-  r.wrap(text, 204, 62, 440, { size: 12, colour: '#fff4d8' });
+  r.blocks.wrap(text, 204, 62, 440, { size: 12, colour: '#fff4d8' });
   r.blocks.hit({ x: 130, y: 40, width: 540, height: high }, 'lesson');
   const { mark } = lesson;
   if (!mark) return;

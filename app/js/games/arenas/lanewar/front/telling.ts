@@ -10,7 +10,7 @@ import { effectSeconds } from '../view/effects.ts';
 import { teamColours, W } from '../view/renderer.ts';
 import { onVictory } from './ending.ts';
 
-const nameOf = (ui: UI, unit: Unit) => ui.L(unit.def.name);
+const nameOf = (ui: UI, unit: Unit) => ui.words.say(unit.def.name);
 
 /** Turns what the rules tell into pictures, sounds and words. */
 export function tellEvents(ui: UI, game: Game): void {
@@ -87,7 +87,7 @@ const tellers: Readonly<Record<string, Teller>> = {
     const cry = battleCries[id];
     if (!unit || !cry || HEROES[id]?.abilities[3]?.key !== key || !game.shows(ui.viewTeam(), unit)) return;
     const [x, y] = ui.R.seen(unit);
-    ui.R.floats.push({ text: ui.L(cry), x, y, t: 0, dur: 2, color: '#ffd84a', big: true, unit });
+    ui.R.floats.push({ text: ui.words.say(cry), x, y, t: 0, dur: 2, color: '#ffd84a', big: true, unit });
   },
   crit: (ui, game, { unit, amt }) => {
     if (unit && game.shows(ui.viewTeam(), unit)) float(ui, unit, `${Math.round(Number(amt))}!`, '#ff5040', true);
@@ -98,7 +98,7 @@ const tellers: Readonly<Record<string, Teller>> = {
   },
   miss: (ui, game, { unit }) => {
     if (unit && unit.kind === 'hero' && game.shows(ui.viewTeam(), unit))
-      float(ui, unit, ui.L(['мимо', 'missed']), '#d0d0d0');
+      float(ui, unit, ui.words.say(['мимо', 'missed']), '#d0d0d0');
   },
   gold: (ui, _game, { unit, x, y, amt }) => {
     if (unit !== ui.player) return;
@@ -126,7 +126,7 @@ const tellers: Readonly<Record<string, Teller>> = {
   },
   chat: (ui, _game, { unit, text, pair, team }) => {
     if (!unit || (ui.player && team !== ui.player.team && !/^(gg|гг)/.test(String(pair ?? text)))) return;
-    const words = pair ? ui.L(pair as readonly [string, string]) : String(text);
+    const words = pair ? ui.words.say(pair as readonly [string, string]) : String(text);
     ui.chat.push({ from: unit.name, text: words, color: teamColours[unit.team as 0 | 1].name });
   },
   msg: (ui, _game, { key, team, unit, text }) => {
@@ -135,14 +135,14 @@ const tellers: Readonly<Record<string, Teller>> = {
     ui.chat.push({
       from: '',
       sys: true,
-      text: fill(ui.L(line), unit ? nameOf(ui, unit) : ui.teamName((team ?? 0) as 0 | 1), String(text ?? '')),
+      text: fill(ui.words.say(line), unit ? nameOf(ui, unit) : ui.teamName((team ?? 0) as 0 | 1), String(text ?? '')),
     });
   },
   announce: (ui, _game, { key, unit }) => {
     if (key === 'donkey' && ui.player && unit?.team !== ui.player.team) return;
     const line = announcements[String(key)];
     if (!line) return;
-    const text = fill(ui.L(line), unit?.kind === 'hero' ? nameOf(ui, unit) : '');
+    const text = fill(ui.words.say(line), unit?.kind === 'hero' ? nameOf(ui, unit) : '');
     ui.news.announce(text);
     if (key === 'first') ui.audio.play('first');
     if (key === 'horn' || key === 'first') ui.audio.speak(text);
@@ -155,7 +155,7 @@ const tellers: Readonly<Record<string, Teller>> = {
     if (by === ui.player || unit === ui.player) ui.audio.play('kill');
     const line = row > 1 ? announcements[`row${Math.min(5, row)}`] : announcements[`streak${Math.min(9, streak)}`];
     if (!by || !line) return;
-    const said = fill(ui.L(line), nameOf(ui, by));
+    const said = fill(ui.words.say(line), nameOf(ui, by));
     ui.news.announce(said, teamColours[by.team as 0 | 1].name);
     if (row > 2 || streak > 4) ui.audio.speak(said);
   },
@@ -163,21 +163,23 @@ const tellers: Readonly<Record<string, Teller>> = {
     if (!unit || unit.kind === 'ancient') return;
     const isOwn = ui.player ? unit.team === ui.player.team : false;
     const line = announcements[`${unit.kind === 'rax' ? 'rax' : 'tower'}${isOwn ? 'Own' : 'Theirs'}`]!;
-    if (ui.player) ui.news.announce(ui.L(line), isOwn ? '#ff8070' : '#90ff90');
+    if (ui.player) ui.news.announce(ui.words.say(line), isOwn ? '#ff8070' : '#90ff90');
     ui.news.ping(unit.x, unit.y, isOwn ? '#ff5040' : '#80ff80');
     ui.audio.play(isOwn ? 'towerLost' : 'towerDown', { level: 0.4 });
   },
   rune: (ui, game, { unit, kind }) => {
     const rune = RUNES[String(kind)];
     if (!unit || !rune || !game.shows(ui.viewTeam(), unit)) return;
-    if (unit === ui.player) ui.news.tell(`${ui.L(rune.name)}: ${ui.L(rune.does)}`, rune.color);
-    float(ui, unit, ui.L(rune.name), rune.color, true);
+    if (unit === ui.player) ui.news.tell(`${ui.words.say(rune.name)}: ${ui.words.say(rune.does)}`, rune.color);
+    float(ui, unit, ui.words.say(rune.name), rune.color, true);
   },
   scan: (ui, _game, { team, x, y, found }) => {
     if (team !== ui.player?.team) return;
     ui.audio.play('scan');
     ui.news.tell(
-      ui.L(found ? ['Чу! Там кто-то есть!', 'Hark! Somebody is there!'] : ['Тихо. Ни души', 'Quiet. Not a soul']),
+      ui.words.say(
+        found ? ['Чу! Там кто-то есть!', 'Hark! Somebody is there!'] : ['Тихо. Ни души', 'Quiet. Not a soul'],
+      ),
       found ? '#ff9080' : '#a0ffa0',
     );
     ui.news.ping(Number(x), Number(y), found ? '#ff5040' : '#80ff80');
@@ -186,21 +188,21 @@ const tellers: Readonly<Record<string, Teller>> = {
     if (unit === ui.player)
       ui.chat.push({
         from: ui.S('donkey'),
-        text: ui.L(['Хрум! (Съел. Смотрит. Ещё есть?)', 'Munch! (All gone. He looks at you. Any more?)']),
+        text: ui.words.say(['Хрум! (Съел. Смотрит. Ещё есть?)', 'Munch! (All gone. He looks at you. Any more?)']),
         color: '#d8c8b0',
       });
   },
   delivered: (ui, _game, { unit }) => {
     if (unit !== ui.player) return;
     const what = unit?.items.findLast(Boolean);
-    ui.chat.push({ from: ui.S('donkey'), text: ui.L(['И-а.', 'Hee-haw.']), color: '#d8c8b0' });
-    if (what && unit) float(ui, unit, ui.L(ITEMS[what.id]!.name), '#ffe0a0');
+    ui.chat.push({ from: ui.S('donkey'), text: ui.words.say(['И-а.', 'Hee-haw.']), color: '#d8c8b0' });
+    if (what && unit) float(ui, unit, ui.words.say(ITEMS[what.id]!.name), '#ffe0a0');
   },
   mineClick: (ui, game, { unit }) => {
     if (unit && game.shows(ui.viewTeam(), unit)) ui.audio.play('mineClick');
   },
   buyback: (ui, _game, { unit }) => {
-    if (unit) ui.news.fall(`${nameOf(ui, unit)} ${ui.L(['выкупился', 'bought himself back'])}`, '#ffe060');
+    if (unit) ui.news.fall(`${nameOf(ui, unit)} ${ui.words.say(['выкупился', 'bought himself back'])}`, '#ffe060');
   },
   respawn: (ui, _game, { unit }) => {
     if (unit === ui.player && unit) ui.R.centerOn(unit.x, unit.y);

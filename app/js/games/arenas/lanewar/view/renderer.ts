@@ -1,4 +1,4 @@
-import { Blocks, type TextOptions } from '#kits/games/blocks.ts';
+import { Blocks } from '#kits/games/blocks.ts';
 import { paintModel } from '#kits/games/canvas-models.ts';
 import { Pictures, paint } from '#kits/games/pictures.ts';
 import { createSurface, fillBox } from '#lib/canvas.ts';
@@ -152,23 +152,17 @@ export class Renderer {
     const [x, y] = this.asideOf(unit);
     return [unit.px + (unit.x - unit.px) * this.share + x, unit.py + (unit.y - unit.py) * this.share + y];
   }
-
-  // ── Blocks ──
-
-  text(text: string, x: number, y: number, options?: TextOptions): number {
-    return this.blocks.text(text, x, y, options);
-  }
-  wrap(text: string, x: number, y: number, width: number, options?: TextOptions): number {
-    return this.blocks.wrap(text, x, y, width, options);
-  }
   stone(x: number, y: number, w: number, h: number, title?: string): void {
     this.blocks.panel(x, y, w, h);
     if (!title) return;
-    this.text(title, x + w / 2, y + 18, { bold: true, serif: true, size: 15, align: 'center', colour: '#f0d890' });
+    this.blocks.text(title, x + w / 2, y + 18, {
+      bold: true,
+      serif: true,
+      size: 15,
+      align: 'center',
+      colour: '#f0d890',
+    });
     fillBox(this.pen, BRONZE_D, x + 10, y + 25, w - 20, 1);
-  }
-  bar(x: number, y: number, w: number, h: number, share: number, colour: string, back?: string): void {
-    this.blocks.bar(x, y, w, h, share, colour, back);
   }
 
   cooldown(x: number, y: number, w: number, h: number, share: number): void {
@@ -327,7 +321,12 @@ export class Renderer {
       }
       pen.globalAlpha = 1 - share * share;
       const [x, y] = [this.sx(float.x, float.y) + (float.dx ?? 0), this.sy(float.x, float.y) - 50 - 30 * share];
-      this.text(float.text, x, y, { align: 'center', bold: true, size: float.big ? 15 : 11, colour: float.color });
+      this.blocks.text(float.text, x, y, {
+        align: 'center',
+        bold: true,
+        size: float.big ? 15 : 11,
+        colour: float.color,
+      });
     }
     pen.globalAlpha = 1;
   }

@@ -337,11 +337,12 @@ function drawBars(ui: UI, game: Game): void {
     const colour = unit.team === 2 ? teamColours[2].bar : isOwn ? teamColours[0].bar : teamColours[1].bar;
     if (unit.kind === 'hero') heroBar(ui, unit, x, top, unit === ui.player ? '#7af060' : colour);
     else if (unit.structure || unit.kind === 'grothak') {
-      if (unit.hp < unit.maxHp || unit === ui.hands.hovered) r.bar(x - 28, top, 56, 5, unit.hp / unit.maxHp, colour);
+      if (unit.hp < unit.maxHp || unit === ui.hands.hovered)
+        r.blocks.bar(x - 28, top, 56, 5, unit.hp / unit.maxHp, colour);
     } else if (creepHp && unit.hp < unit.maxHp) {
       const canEnd =
         ui.player && !ui.player.dead && unit.hp < ui.player.st.dmgMin + ui.player.st.dmgBonus && unit.team !== team;
-      r.bar(x - 11, top + 2, 22, 3, unit.hp / unit.maxHp, canEnd ? '#ffe060' : colour);
+      r.blocks.bar(x - 11, top + 2, 22, 3, unit.hp / unit.maxHp, canEnd ? '#ffe060' : colour);
     }
   }
 }
@@ -350,7 +351,7 @@ function heroBar(ui: UI, unit: Unit, x: number, top: number, colour: string): vo
   const r = ui.R;
   const { pen } = r;
   const left = Math.round(x - 23);
-  r.bar(left, top - 4, 46, 6, unit.hp / unit.maxHp, colour);
+  r.blocks.bar(left, top - 4, 46, 6, unit.hp / unit.maxHp, colour);
   pen.fillStyle = 'rgba(0,0,0,0.55)';
   for (let health = 250; health < unit.maxHp; health += 250)
     pen.fillRect(left + Math.round((health / unit.maxHp) * 46), top - 4, 1, 6);
@@ -363,9 +364,9 @@ function heroBar(ui: UI, unit: Unit, x: number, top: number, colour: string): vo
     pen.fillStyle = '#4a80f0';
     pen.fillRect(left, top + 3, 46 * (unit.mp / (unit.maxMp || 1)), 2);
   }
-  r.text(String(unit.level), left - 3, top + 2, { size: 9, bold: true, align: 'right', colour: '#ffe9a8' });
-  const name = unit === ui.player ? '' : ui.L(unit.def.name);
-  if (name) r.text(name, x, top - 8, { size: 9, align: 'center', colour: teamColours[unit.team as 0 | 1].name });
+  r.blocks.text(String(unit.level), left - 3, top + 2, { size: 9, bold: true, align: 'right', colour: '#ffe9a8' });
+  const name = unit === ui.player ? '' : ui.words.say(unit.def.name);
+  if (name) r.blocks.text(name, x, top - 8, { size: 9, align: 'center', colour: teamColours[unit.team as 0 | 1].name });
 }
 
 function targetRange(ui: UI): { reach: number; area: number } | undefined {
