@@ -52,7 +52,6 @@ const downloads: FilePath = [...drive, 'My Documents', 'Downloads'];
 
 export class GameManager {
   readonly catalog: Record<string, CatalogueEntry> = Object.create(null);
-  readonly demoRenames = demoRenames;
   readonly state: GameState;
   private readonly listeners: StateListener[] = [];
 

@@ -1,14 +1,8 @@
+import { demoRenames } from './catalogue/known-games.ts';
 import '../../css/desktop.css';
 import { readStored, writeStored } from '../lib/stored.ts';
-import { gameManager } from './catalogue.ts';
 import { contextMenu } from './context-menu.ts';
-import {
-  builtInIcons,
-  DESKTOP_FOLDER_ICON_IDS,
-  DESKTOP_FOLDERS,
-  type DesktopIcon,
-  folderShortcut,
-} from './desktop/built-in.ts';
+import { builtInIcons, type DesktopIcon } from './desktop/built-in.ts';
 import { letLand } from './desktop/dragging.ts';
 import { desktopPath, freeName, keyOf } from './desktop/files.ts';
 import { updateDesktopFolders } from './desktop/folders.ts';
@@ -51,8 +45,6 @@ registerSavedKeys('desktop', {
 const formerIcons = ['pixelpaw', 'Flickcellar 98.url'];
 
 export class Desktop {
-  readonly DESKTOP_FOLDERS = DESKTOP_FOLDERS;
-  readonly DESKTOP_FOLDER_ICON_IDS = DESKTOP_FOLDER_ICON_IDS;
   readonly element = document.getElementById('desktop') as HTMLElement;
   readonly holder = document.getElementById('desktop-icons') as HTMLElement;
   readonly selection = new Selection(this.holder);
@@ -101,7 +93,7 @@ export class Desktop {
     try {
       const positions: Positions = { ...JSON.parse(text) };
       for (const id of formerIcons) delete positions[id];
-      for (const [former, id] of Object.entries(gameManager.demoRenames)) {
+      for (const [former, id] of Object.entries(demoRenames)) {
         const position = positions[former];
         if (!position) continue;
         positions[id] ??= position;
@@ -237,8 +229,6 @@ export class Desktop {
     this.renderIcons();
     return made ? free : undefined;
   }
-
-  folderShortcut = folderShortcut;
 
   findIcon = (id: string | undefined): DesktopIcon | undefined => this.icons.find((icon) => icon.id === id);
 

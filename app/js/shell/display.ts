@@ -1,18 +1,16 @@
 import '../../css/display.css';
 import { readStored, writeStored } from '../lib/stored.ts';
 import './display/app-themes.ts';
-import { applyEffects, effectOn } from './display/apply.ts';
+import { applyEffects } from './display/apply.ts';
 import { isColour, textOn } from './display/scheme.ts';
 import {
   changedDisplayEffects,
   type DisplaySettings,
-  displayStorageKey,
-  getDefaultDisplaySettings,
   getDisplaySettings,
   hasChanges,
   saveDisplaySettings,
 } from './display/settings.ts';
-import { applyWallpaperMode, getGlyphfallWallpaperUrl, getWallpaperCss } from './display/wallpaper.ts';
+import { applyWallpaperMode } from './display/wallpaper.ts';
 
 export type { DisplaySettings } from './display/settings.ts';
 
@@ -35,16 +33,8 @@ function showBackground(desktop: HTMLElement, colour: string): void {
 
 /** The display settings, and the dialogs that the whole system shares; each dialog is loaded when it first opens. */
 class AppDialogs {
-  readonly displayStorageKey = displayStorageKey;
-
-  getDefaultDisplaySettings = getDefaultDisplaySettings;
-  getDisplaySettings = getDisplaySettings;
-  saveDisplaySettings = saveDisplaySettings;
-  getWallpaperCss = getWallpaperCss;
+  /** For the wallpapers' painters, which this module itself needs. */
   applyWallpaperMode = applyWallpaperMode;
-  getGlyphfallWallpaperUrl = getGlyphfallWallpaperUrl;
-  changedDisplayEffects = changedDisplayEffects;
-  effectOn = effectOn;
 
   constructor() {
     if (document.readyState === 'loading') {

@@ -1,7 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { userEvent } from 'vitest/browser';
 import { setPassword } from './firmware/passwords.ts';
-import { defaultSettings, storeSettings } from './firmware/settings.ts';
+import { defaultSettings, readStoredSettings, storeSettings } from './firmware/settings.ts';
 import { biosEngine } from './firmware.ts';
 import { soundSys } from './sound.ts';
 
@@ -110,7 +110,7 @@ test('the setup utility changes a value, counts it, and keeps it when asked to',
   await press('n{F10}{Enter}');
   expect(biosEngine.isSetupVisible()).toBe(false);
   expect(biosEngine.postRunning).toBe(true);
-  expect(biosEngine.readStoredSettings().features.virusWarning).toBe('Enabled');
+  expect(readStoredSettings().features.virusWarning).toBe('Enabled');
 });
 
 test('who knows only the user password changes nothing but that', async () => {

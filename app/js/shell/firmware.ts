@@ -1,6 +1,6 @@
 import '../../css/firmware.css';
 import { type BoxOptions, createBox, createSecretField } from './firmware/dialog-box.ts';
-import { getEffectiveCpuSpecs, getPciDevices, resolveBootDevice } from './firmware/machine.ts';
+import { getEffectiveCpuSpecs, resolveBootDevice } from './firmware/machine.ts';
 import { type AccessLevel, getPasswordAccess, hasAnyPassword } from './firmware/passwords.ts';
 import { findDevices, findSystem, type Stage, testMemory } from './firmware/self-test.ts';
 import { readStoredSettings, type Settings } from './firmware/settings.ts';
@@ -44,12 +44,7 @@ export class BiosEngine {
   private stages: Stage[] = [];
   /** For F1, after a fault. */
   private isWaiting = false;
-
-  readonly readStoredSettings = readStoredSettings;
-  readonly hasAnyPassword = hasAnyPassword;
-  readonly getPasswordAccess = getPasswordAccess;
   getEffectiveCpuSpecs = () => getEffectiveCpuSpecs(this.settings);
-  getPciDevices = () => getPciDevices(this.settings);
   resolveBootDevice = () => resolveBootDevice(this.settings);
 
   initDOM(): void {

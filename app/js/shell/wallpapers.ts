@@ -1,4 +1,5 @@
 import { dataAddress } from '../lib/data-address.ts';
+import { getDisplaySettings } from './display/settings.ts';
 import { height, width } from './wallpapers/brush.ts';
 import { wallpapers } from './wallpapers/catalogue.ts';
 import { type Painter, paintOn } from './wallpapers/paint.ts';
@@ -64,9 +65,9 @@ class WallpaperArt {
   }
 
   private showOnDesktop(id: string): void {
-    const settings = window.appDialogs?.getDisplaySettings();
-    if (settings?.wallpaper !== id) return;
-    window.appDialogs.applyWallpaperMode(document.getElementById('desktop'), settings.wallpaperMode, id);
+    const settings = getDisplaySettings();
+    if (settings.wallpaper !== id) return;
+    window.appDialogs?.applyWallpaperMode(document.getElementById('desktop'), settings.wallpaperMode, id);
   }
 
   private load(): Promise<void> {

@@ -17,11 +17,6 @@ const language = () => window.i18n?.getLanguage() ?? 'ru';
 
 /** Paints the playing cards of all games, each picture once. */
 export class CardPainter {
-  readonly suitOrder = suitOrder;
-  readonly layouts = layouts;
-  readonly glyphs = glyphs;
-  readonly smallPips = smallPips;
-  readonly backs = backs;
   private readonly cache = new Map<string, string>();
 
   /** The picture of a face as a data address. */

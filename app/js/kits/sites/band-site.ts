@@ -77,7 +77,7 @@ export abstract class BandSite<Entry extends object, Record extends Visitor<Entr
   encoding: PageEncoding = 'win1251';
   /** One line for the next page that is shown. */
   notice: string | null = null;
-  protected readonly player = new TunePlayer();
+  readonly player = new TunePlayer();
   protected shown: Shown = {};
 
   abstract renderSite(address: string): string;
@@ -157,8 +157,6 @@ export abstract class BandSite<Entry extends object, Record extends Visitor<Entr
   get synthPlayingId(): string | null {
     return this.player.playingId;
   }
-
-  audio = (): AudioContext | undefined => this.player.audio();
 
   /** Starts a tune of the site, or ends it when it is the one that plays. */
   toggleTune(id: string): void {

@@ -1,4 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { programOf } from './program-of.ts';
 import '#shell/texts-common.ts';
 import { createSurface } from '#lib/canvas.ts';
 import { writeSettings } from '#shell/bugreport/settings.ts';
@@ -33,10 +34,10 @@ test('a script belongs to the program whose folder it lies in', () => {
     ['cd-player/window.ts?t=1', 'cd-player', 'app_cd_player_1'],
     ['gone/window.js', 'gone', 'app_notes'],
   ] as const;
-  for (const [path, key, id] of cases) expect(tool.programOf(script(path))).toEqual({ key, id, name: id });
-  expect(tool.programOf('http://127.0.0.1:9/js/shell.js')).toMatchObject({ key: 'app_notes' });
+  for (const [path, key, id] of cases) expect(programOf(script(path))).toEqual({ key, id, name: id });
+  expect(programOf('http://127.0.0.1:9/js/shell.js')).toMatchObject({ key: 'app_notes' });
   winManager.closeAllWindows();
-  expect(tool.programOf()).toMatchObject({ key: 'shell', id: '' });
+  expect(programOf()).toMatchObject({ key: 'shell', id: '' });
 });
 
 test('a failure is offered for a report, but never too often', () => {

@@ -53,8 +53,6 @@ export class AppBugReport {
   /** Shows the list of reports anew while it is open. */
   refreshSent: (() => void) | undefined;
   readonly queue = new ReportQueue((type, detail) => this.onQueueEvent(type, detail));
-
-  programOf = programOf;
   kindOptions = () => Object.entries(kinds).map(([value, label]) => ({ value, label: inLanguage(label) }));
 
   // ── Failures ──

@@ -1,26 +1,10 @@
 import { MouseMachine } from './mouse/machine.ts';
 import type { MouseSettings } from './mouse/settings.ts';
-import { defaultMouseSettings, loadMouseSettings, saveMouseSettings } from './mouse/settings.ts';
+import { loadMouseSettings, saveMouseSettings } from './mouse/settings.ts';
 import { applyMultimedia, loadMultimedia } from './multimedia/settings.ts';
 import { PowerMachine } from './power/machine.ts';
-import {
-  clonePowerSettings,
-  defaultPowerSettings,
-  loadPowerSettings,
-  type PowerSettings,
-  schemeName,
-  setSchemeTimers,
-  timeoutOptions,
-  timersOfScheme,
-} from './power/settings.ts';
-import {
-  getAppWizCategories,
-  getCategoryInstallState,
-  hideRemovedPrograms,
-  loadAppWizState,
-  saveAppWizState,
-  uninstallAppWizProgram,
-} from './programs/state.ts';
+import { loadPowerSettings, type PowerSettings, schemeName, timeoutOptions, timersOfScheme } from './power/settings.ts';
+import { hideRemovedPrograms, loadAppWizState } from './programs/state.ts';
 import { applySoundFiles, loadSoundFiles } from './sounds/events.ts';
 
 /** The control panel: each applet is loaded when it is first opened, what it sets takes effect from the start. */
@@ -64,8 +48,6 @@ export class AppCPanel extends PowerMachine {
   async openDateTime(): Promise<void> {
     (await import('#shell/taskbar/date-time.ts')).openDateTime();
   }
-
-  defaultMouseSettings = defaultMouseSettings;
   loadMouseSettings = loadMouseSettings;
   applyMouseSettings(settings?: MouseSettings): void {
     this.mouse.applyMouseSettings(settings);
@@ -78,17 +60,6 @@ export class AppCPanel extends PowerMachine {
   syncPointerTrails(isOn: boolean, length: number): void {
     this.mouse.syncPointerTrails(isOn, length);
   }
-
-  getAppWizCategories = getAppWizCategories;
-  getCategoryInstallState = getCategoryInstallState;
-  loadAppWizState = loadAppWizState;
-  saveAppWizState = saveAppWizState;
-  uninstallAppWizProgram = uninstallAppWizProgram;
-
-  defaultPowerSettings = defaultPowerSettings;
-  loadPowerSettings = loadPowerSettings;
-  clonePowerSettings = clonePowerSettings;
-  setSchemeTimers = setSchemeTimers;
   getPowerTimeoutOptions = timeoutOptions;
   getPowerSchemeDisplayName(scheme: string, settings: PowerSettings = this.settings): string {
     return schemeName(scheme, settings);

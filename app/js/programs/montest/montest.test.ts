@@ -1,6 +1,7 @@
 import { beforeEach, expect, test } from 'vitest';
 import { winManager } from '#shell/windows.ts';
 import { AppMonTest } from './montest.ts';
+import { patterns } from './patterns.ts';
 import { openMonitorTest } from './window.ts';
 
 let monitor: AppMonTest;
@@ -13,7 +14,7 @@ beforeEach(() => {
 
 test('an unknown pattern is the first one; the stage fills the screen and comes back', () => {
   monitor.openPattern('nobody');
-  expect(monitor.activePattern).toBe(monitor.patterns[0]);
+  expect(monitor.activePattern).toBe(patterns[0]);
   monitor.toggleFullscreen();
   expect(stage().parentElement).toBe(document.body);
   monitor.closePattern();

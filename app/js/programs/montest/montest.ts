@@ -4,7 +4,6 @@ import { type Pattern, patterns } from './patterns.ts';
 /** Shows test patterns on a stage in its window, or on the whole screen. */
 export class AppMonTest {
   readonly winId = 'app_montest';
-  readonly patterns = patterns;
   activePattern: Pattern | undefined;
   subMode = 0;
   isFullscreen = false;
@@ -37,7 +36,7 @@ export class AppMonTest {
   }
 
   openPattern(id: string): void {
-    this.activePattern = this.patterns.find((pattern) => pattern.id === id) ?? this.patterns[0];
+    this.activePattern = patterns.find((pattern) => pattern.id === id) ?? patterns[0];
     this.subMode = 0;
     this.element('stage')?.classList.add('active');
     this.syncFullscreen();
@@ -83,8 +82,8 @@ export class AppMonTest {
   }
 
   stepPattern(by: 1 | -1): void {
-    const at = this.patterns.findIndex((pattern) => pattern === this.activePattern);
-    this.openPattern(this.patterns[(at + by + this.patterns.length) % this.patterns.length]?.id ?? '');
+    const at = patterns.findIndex((pattern) => pattern === this.activePattern);
+    this.openPattern(patterns[(at + by + patterns.length) % patterns.length]?.id ?? '');
   }
 
   draw(): void {

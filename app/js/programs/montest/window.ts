@@ -1,3 +1,4 @@
+import { patterns } from './patterns.ts';
 import './montest.css';
 import { createList } from '#shell/controls/create-list.ts';
 import { createToolbar } from '#shell/controls/create-toolbar.ts';
@@ -72,7 +73,7 @@ export function openMonitorTest(test: AppMonTest): void {
     {
       columns: [{ label: '', text: ({ title }) => inLanguage(title), width: 250 }],
       icon: () => 'screen-effect',
-      items: test.patterns,
+      items: patterns,
       withoutHeader: true,
       onChoose: ([pattern]) => preview(pattern),
       onOpen: show,
@@ -94,7 +95,7 @@ export function openMonitorTest(test: AppMonTest): void {
   body.append(make('div', 'montest', bar.element, main));
   showInLanguage(life, () => {
     winManager.setTitle(winId, t('app.montest'));
-    list.show(test.patterns);
+    list.show(patterns);
     main.replaceChildren(
       make('div', 'montest-list', t('montest.choose'), list.element),
       make(
@@ -114,7 +115,7 @@ export function openMonitorTest(test: AppMonTest): void {
     preview(list.chosen[0]);
     if (winManager.isTopWindow(winId) && !isShown()) list.element.focus(); // Put in anew, it has lost the keys.
   });
-  list.choose(test.patterns.slice(0, 1));
+  list.choose(patterns.slice(0, 1));
   test.stageHome = main;
   test.onChange = () => {
     bar.refresh();

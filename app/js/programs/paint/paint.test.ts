@@ -1,4 +1,5 @@
 import { beforeEach, expect, test, vi } from 'vitest';
+import { getDisplaySettings } from '#shell/display/settings.ts';
 import '#shell/display.ts';
 import { paths, vfs } from '#shell/files.ts';
 import { t } from '#shell/texts.ts';
@@ -215,7 +216,7 @@ test('a wallpaper that the settings cannot hold leaves the old one, and the user
   const session = await open();
   const { setWallpaper } = await import('./picture-file.ts');
   setWallpaper(session, 'tile');
-  const kept = window.appDialogs.getDisplaySettings();
+  const kept = getDisplaySettings();
   expect([kept.wallpaper, kept.wallpaperMode]).toEqual([session.canvas.toDataURL(), 'tile']);
   const full = vi.spyOn(Storage.prototype, 'setItem').mockImplementation(() => {
     throw new DOMException('full', 'QuotaExceededError');
@@ -224,7 +225,7 @@ test('a wallpaper that the settings cannot hold leaves the old one, and the user
   invert(session);
   setWallpaper(session, 'stretch');
   full.mockRestore();
-  expect(window.appDialogs.getDisplaySettings()).toEqual(kept);
+  expect(getDisplaySettings()).toEqual(kept);
   expect(document.querySelector('.is-dialog')?.textContent).toContain(t('paint.wallpaperTooLarge'));
 });
 

@@ -1,3 +1,5 @@
+import { instruments } from './instruments.ts';
+import { presetModules } from './modules.ts';
 import './patternmill.css';
 import type { Lifetime } from '#lib/lifetime.ts';
 import { createSpin } from '#shell/controls/create-spin.ts';
@@ -123,7 +125,7 @@ export class MillPanel {
 
   /** The modules of the house are called in the language of the house. */
   private translateTitle(): void {
-    const preset = this.app.presetModules[this.app.currentModule];
+    const preset = presetModules[this.app.currentModule];
     if (!preset) return;
     const isUnchanged = this.text === this.saved;
     this.title = preset.title;
@@ -168,7 +170,7 @@ export class MillPanel {
   showInstruments(): void {
     const { app } = this;
     this.list.replaceChildren(
-      ...app.instruments.map(({ id, hex, name, wave }) => {
+      ...instruments.map(({ id, hex, name, wave }) => {
         const row = make(
           'div',
           `ptmill-instrument${id === app.selectedInst ? ' is-chosen' : ''}`,
@@ -404,7 +406,7 @@ export class MillPanel {
       {
         label: t('ptmill.modules'),
         items: () =>
-          Object.entries(app.presetModules).map(([key, { title }]) => ({
+          Object.entries(presetModules).map(([key, { title }]) => ({
             label: title,
             checked: key === app.currentModule && ('dot' as const),
             action: () => this.loadPreset(key),

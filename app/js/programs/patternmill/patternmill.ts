@@ -27,8 +27,6 @@ const lead = 0.1;
 /** A music tracker: one pattern of 32 rows by four channels. */
 export class AppPatternmill {
   readonly channels = ['CH1 Lead', 'CH2 Bass', 'CH3 Arp', 'CH4 Drum'];
-  readonly instruments = instruments;
-  readonly presetModules = presetModules;
   pattern: Pattern = emptyPattern();
   readonly history = new PatternHistory();
   channelMuted = [false, false, false, false];
@@ -124,12 +122,12 @@ export class AppPatternmill {
   }
 
   instrumentOf(id: number): Instrument | undefined {
-    return this.instruments.find((instrument) => instrument.id === id);
+    return instruments.find((instrument) => instrument.id === id);
   }
 
   /** The instrument of a cell; `00` is the one that belongs to the channel. */
   private instrumentFor({ inst }: Cell, channel: number): Instrument {
-    return this.instrumentOf(Number.parseInt(inst, 16) || channel + 1) ?? this.instruments[channel]!;
+    return this.instrumentOf(Number.parseInt(inst, 16) || channel + 1) ?? instruments[channel]!;
   }
 
   playSynthNote(frequency: number, instrument: Instrument, channel: number, cell?: Cell, at = 0): void {
@@ -144,7 +142,7 @@ export class AppPatternmill {
   }
 
   triggerNoteInput(note: string): void {
-    const instrument = this.instrumentOf(this.selectedInst) ?? this.instruments[0]!;
+    const instrument = this.instrumentOf(this.selectedInst) ?? instruments[0]!;
     this.playSynthNote(this.noteToFreq(note), instrument, this.cursorCh);
     const cell = this.pattern[this.cursorRow]?.[this.cursorCh];
     if (this.editMode && cell) {
@@ -171,8 +169,8 @@ export class AppPatternmill {
 
   loadPresetModule(key?: string): void {
     const name = (key ?? '').toUpperCase();
-    if (!Object.hasOwn(this.presetModules, name)) return;
-    const module = this.presetModules[name]!;
+    if (!Object.hasOwn(presetModules, name)) return;
+    const module = presetModules[name]!;
     this.currentModule = name;
     this.takeModule(module);
     this.setStatus(t('ptmill.loaded', name, module.title));

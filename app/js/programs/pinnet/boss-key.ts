@@ -1,3 +1,4 @@
+import { demoRenames } from '#shell/catalogue/known-games.ts';
 import { gameManager } from '#shell/catalogue.ts';
 import { winManager } from '#shell/windows.ts';
 import type { AppPinnet } from './pinnet.ts';
@@ -33,7 +34,7 @@ export function isGameWindow(id: string): boolean {
 /** Saved machines may still open a renamed game under its old id. */
 function gameIds(): string[] {
   const games = Object.values(gameManager.catalog).filter(({ isApp }) => !isApp);
-  return [...games.map(({ id }) => id), ...Object.keys(gameManager.demoRenames)];
+  return [...games.map(({ id }) => id), ...Object.keys(demoRenames)];
 }
 
 /** Hides the games behind the spreadsheet. */

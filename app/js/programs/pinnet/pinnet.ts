@@ -1,3 +1,4 @@
+import { tips } from './small-talk/tips.ts';
 import './pinnet.css';
 import { between, pick } from '#lib/random.ts';
 import { readStored, writeText } from '#lib/stored.ts';
@@ -536,7 +537,7 @@ export class AppPinnet implements PinnetCharacter {
   }
 
   get tips(): readonly string[] {
-    return window.pinnetSmallTalk?.tips ?? [];
+    return tips ?? [];
   }
 
   sayRandomTip(): void {

@@ -6,15 +6,13 @@ import { findProgram } from '#shell/programs.ts';
 import { inLanguage } from '#shell/texts.ts';
 import type { WindowRecord } from '#shell/windows.ts';
 import * as facts from './facts.ts';
-import { findByKey, propertiesOf, showNextWindow, storageKey } from './shortcuts.ts';
+import { findByKey, propertiesOf, showNextWindow } from './shortcuts.ts';
 
 export const isShortcut = ({ type, isShortcut, app }: Partial<FileNode>): boolean =>
   type === 'shortcut' || (type !== 'action' && (app === 'shortcut' || isShortcut === true));
 
 /** The properties of files, folders and shortcuts. */
 export class AppFileProperties {
-  readonly storageKey = storageKey;
-
   async show(item: FolderItem, folder?: FilePath): Promise<WindowRecord> {
     const { openProperties } = await import('./window.ts');
     const place = [...(folder ?? window.appExplorer?.currentPath ?? [])];

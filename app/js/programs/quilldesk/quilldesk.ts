@@ -5,7 +5,6 @@ import { showPrintNotice } from '#shell/print-notice.ts';
 import { t } from '#shell/texts.ts';
 import type { WindowRecord } from '#shell/windows.ts';
 import { findNext } from './find-next.ts';
-import { buildRuler } from './ruler.ts';
 
 export const essayName = 'Реферат по истории 1998.rtf';
 
@@ -16,7 +15,6 @@ export class AppQuilldesk {
   currentPath: FilePath = [...paths.documents];
   findText = '';
   findCase = false;
-  readonly buildRuler = buildRuler;
 
   async open(fileName?: string | null, path = this.currentPath): Promise<WindowRecord> {
     const { openQuilldesk } = await import('./window.ts');

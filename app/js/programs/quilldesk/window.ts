@@ -1,4 +1,5 @@
 import { keepBars } from '#shell/ticks.ts';
+import { buildRuler } from './ruler.ts';
 import './quilldesk.css';
 import { lettersOf } from '#shell/controls/access-keys.ts';
 import { make } from '#shell/controls/make.ts';
@@ -65,7 +66,7 @@ export class QuilldeskWindow {
     keepBars('quilldesk', this.elements);
     const [first, second, ruler, status] = bars.map((bar) => this.elements[bar]) as HTMLElement[];
     body.append(make('div', 'quilldesk', menus.element, first!, second!, ruler!, desk, status!));
-    app.buildRuler(scale);
+    buildRuler(scale);
     const showIndents = connectRuler(scale, this.page, life);
     desk.addEventListener('scroll', () => {
       scale.style.translate = `${-desk.scrollLeft}px`;

@@ -2,6 +2,7 @@ import { hexOf } from '#lib/colour.ts';
 import { isRecord } from '#lib/records.ts';
 import { readStored, writeStored } from '#lib/stored.ts';
 import { resolutions } from '#shell/display/screen-size.ts';
+import { getDisplaySettings } from '#shell/display/settings.ts';
 import { appDialogs, type DisplaySettings } from '#shell/display.ts';
 import { getEffectiveCpuSpecs } from '#shell/firmware/machine.ts';
 import { readStoredSettings } from '#shell/firmware/settings.ts';
@@ -22,7 +23,7 @@ interface MachineValue {
   write(data: string): void;
 }
 
-const display = () => appDialogs.getDisplaySettings();
+const display = () => getDisplaySettings();
 const changeDisplay = (patch: Partial<DisplaySettings>) => void appDialogs.setDisplayEffects(patch, 'registry');
 
 /** `#008080` is "0 128 128" here. */

@@ -1,4 +1,5 @@
 import { beforeEach, expect, test } from 'vitest';
+import { getDisplaySettings, saveDisplaySettings } from '#shell/display/settings.ts';
 import { readRegistryText, writeRegistryText } from '#shell/registry/registry-text.ts';
 import { defaultRegistry, loadRegistry, registryKeyAt } from '#shell/registry.ts';
 import { winManager } from '#shell/windows.ts';
@@ -66,9 +67,9 @@ test('the registry says how the machine is set, and sets it; what nobody touched
   const machine = new MachineValues();
   machine.readInto(root);
   expect(colours.Background?.data).toBe('0 128 128');
-  window.appDialogs.saveDisplaySettings({ bgColor: '#102030', wallpaperMode: 'tile' });
+  saveDisplaySettings({ bgColor: '#102030', wallpaperMode: 'tile' });
   expect(machine.writeFrom(root)).toBe(false);
-  expect(window.appDialogs.getDisplaySettings().bgColor).toBe('#102030');
+  expect(getDisplaySettings().bgColor).toBe('#102030');
   machine.readInto(root);
   expect(colours.Background?.data).toBe('16 32 48');
 
@@ -76,7 +77,7 @@ test('the registry says how the machine is set, and sets it; what nobody touched
   at('Control Panel/Desktop').Wallpaper = { type: 'REG_SZ', data: 'url(http://x)' };
   at('Software/Quorvex/Minefield').BestExpert = { type: 'REG_DWORD', data: 7 };
   expect(machine.writeFrom(root)).toBe(true);
-  expect(window.appDialogs.getDisplaySettings()).toMatchObject({ bgColor: '#ff000a', wallpaper: 'none' });
+  expect(getDisplaySettings()).toMatchObject({ bgColor: '#ff000a', wallpaper: 'none' });
   expect(JSON.parse(localStorage.getItem('orvane_minesweeper_best') ?? '')).toEqual({ expert: { time: 7 } });
   expect(machine.writeFrom(root)).toBe(false);
 });

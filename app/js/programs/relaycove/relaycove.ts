@@ -84,7 +84,6 @@ export class AppRelaycove implements RelaycoveNeighbour {
     { hex: '#c84080', code: '13', name: 'розовый' },
     { hex: '#606060', code: '14', name: 'серый' },
   ];
-  readonly whoisProfiles = whoisProfiles;
   readonly jokes = [...jokes];
   jokeIndex = 0;
   view: ChatView | undefined;
@@ -241,10 +240,10 @@ export class AppRelaycove implements RelaycoveNeighbour {
 
   whoisNick(wanted: string | null = this.selectedNick): void {
     const nick = bare(wanted || this.selectedNick || 'Lexx_Kestrix');
-    const own = Object.keys(this.whoisProfiles).find((known) => known.toLowerCase() === nick.toLowerCase());
+    const own = Object.keys(whoisProfiles).find((known) => known.toLowerCase() === nick.toLowerCase());
     const { activeTab, server } = this;
     const isChannel = this.tabs[activeTab]?.type === 'channel';
-    const profile = (own && this.whoisProfiles[own]) || {
+    const profile = (own && whoisProfiles[own]) || {
       host: `${nick.toLowerCase()}@dialup-47.zarya-telecom.firm`,
       info: 'Quorvex Orvane SE Dial-Up User (Relaycove32 v5.41)',
       channels: isChannel ? activeTab : '#orvane',

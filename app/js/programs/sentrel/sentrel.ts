@@ -26,7 +26,7 @@ interface SentrelView {
 type Origin = { folder: FilePath; key: string } & Pick<FileNode, 'type' | 'icon' | 'app'>;
 
 const quarantine: FilePath = ['My Computer', 'C:', 'Program Files', 'Sentrel', 'Quarantine'];
-const placeOf = ({ folder, key }: ScannedFile) =>
+export const placeOf = ({ folder, key }: ScannedFile) =>
   [...folder.slice(folder[0] === 'My Computer' ? 1 : 0), key].join('\\');
 const ticks = 250; // A scan lasts seconds, however much there is to look at.
 
@@ -192,6 +192,4 @@ export class AppSentrel {
     }
     return true;
   }
-
-  placeOf = placeOf;
 }

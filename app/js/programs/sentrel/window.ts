@@ -1,3 +1,4 @@
+import { placeOf } from './sentrel.ts';
 import '#shell/property-sheet.css';
 import './sentrel.css';
 import { escape } from '#lib/escape.ts';
@@ -130,7 +131,7 @@ function createFinds(sentrel: AppSentrel, life: Lifetime, onChange: () => void) 
   const list = createList<Infection>(
     {
       columns: [
-        { label: t('sentrel.object'), text: sentrel.placeOf, width: 228 },
+        { label: t('sentrel.object'), text: placeOf, width: 228 },
         { label: t('sentrel.virus'), text: ({ signature }) => signature.name, width: 184 },
         { label: t('sentrel.severity'), text: ({ signature }) => t(`sentrel.${signature.severity}`), width: 72 },
         { label: t('sentrel.state'), text: ({ state }) => t(`sentrel.${state}`), width: 76 },

@@ -5,7 +5,7 @@ import { readBounds, type SavedBounds } from '#shell/windows/saved-bounds.ts';
 import { type WindowRecord, winManager } from '#shell/windows.ts';
 import { gatewayUrl, normalize, type Settings, targetOfLink } from './addresses.ts';
 import { type PageState, restoreState, stateOf } from './page-state.ts';
-import { forgetLeading, historyKey, recordVisit } from './places.ts';
+import { forgetLeading, recordVisit } from './places.ts';
 
 interface NavigateOptions {
   /** The frame shows the page already. */
@@ -29,7 +29,6 @@ const settingsKey = 'orvane_skyglass_settings';
 /** The browser of real pages. Its window and its own pages are loaded when it first opens. */
 export class AppSkyglass implements SkyglassNeighbour {
   readonly winId = 'app_skyglass';
-  readonly historyKey = historyKey;
   /** Until the user chooses another, the first page that the web ever had. */
   homeUrl = readStored(homeKey, { url: 'http://info.cern.ch/' }).url;
   readonly searchEngine = 'https://html.duckduckgo.com/html/?q=';

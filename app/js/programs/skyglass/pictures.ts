@@ -1,5 +1,6 @@
 import { createSurface } from '#lib/canvas.ts';
 import type { MenuItem } from '#shell/controls/open-menu.ts';
+import { getDisplaySettings, saveDisplaySettings } from '#shell/display/settings.ts';
 import { fileDialog } from '#shell/file-dialog.ts';
 import { paths, vfs } from '#shell/files.ts';
 import { t } from '#shell/texts.ts';
@@ -45,8 +46,8 @@ export function pictureItems(image: HTMLImageElement, parent: string, say: (key:
   const hang = () => {
     const { appDialogs } = window;
     const wallpaper = contentOf(image, 'image/jpeg'); // The settings are small records.
-    const wanted = appDialogs.saveDisplaySettings({ wallpaper, wallpaperMode: 'stretch' });
-    if (appDialogs.getDisplaySettings().wallpaper === wallpaper) appDialogs.applyDisplaySettings(wanted);
+    const wanted = saveDisplaySettings({ wallpaper, wallpaperMode: 'stretch' });
+    if (getDisplaySettings().wallpaper === wallpaper) appDialogs.applyDisplaySettings(wanted);
     else say('disk.full');
   };
   return [

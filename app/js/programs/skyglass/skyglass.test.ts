@@ -7,7 +7,7 @@ import { Commands } from './commands.ts';
 import { servePage } from './page-in-frame.ts';
 import { restoreState, stateOf } from './page-state.ts';
 import { pictureName } from './pictures.ts';
-import { bookmarks, visits } from './places.ts';
+import { bookmarks, historyKey, visits } from './places.ts';
 
 const home = 'http://home.example/';
 const search = 'http://search.example/?q=';
@@ -114,9 +114,9 @@ test('sixty pages are remembered, each once and the newest first', () => {
       ...Array.from({ length: 60 }, (_, index) => `Page ${60 - index}`).filter((title) => title !== 'Page 5'),
     ].slice(0, 60),
   );
-  localStorage.setItem(browser.historyKey, '{torn');
+  localStorage.setItem(historyKey, '{torn');
   browser.rememberVisit('http://6/', 'Six');
-  expect(localStorage.getItem(browser.historyKey)).toBe('{torn');
+  expect(localStorage.getItem(historyKey)).toBe('{torn');
 });
 
 test('a page that arrives brings its own address and title, whoever sent for it', () => {

@@ -1,4 +1,5 @@
 import { afterEach, expect, test, vi } from 'vitest';
+import { getDisplaySettings } from '#shell/display/settings.ts';
 import '#shell/display.ts';
 import { winManager } from '#shell/windows.ts';
 import { AppSnapvale } from './snapvale.ts';
@@ -21,7 +22,7 @@ test('folders, their pictures, and an empty one', () => {
   expect(document.querySelector('.snapvale .status-pane')?.textContent).toBe(
     'Обои Рабочего стола обновлены: NIGHT_3.PCX (320x240)',
   );
-  expect(window.appDialogs.getDisplaySettings().wallpaper).toBe(app.getCurrentImages()[7]?.src);
+  expect(getDisplaySettings().wallpaper).toBe(app.getCurrentImages()[7]?.src);
 });
 
 test('the slide show goes on by itself and ends with its window', () => {

@@ -1,3 +1,4 @@
+import { getDisplaySettings, saveDisplaySettings } from '#shell/display/settings.ts';
 import './texts.ts';
 import './snapvale.css';
 import { createToolbar, type Toolbar } from '#shell/controls/create-toolbar.ts';
@@ -27,7 +28,6 @@ interface Parts {
 /** The image browser of the magazine's disc. */
 export class AppSnapvale {
   readonly windowId = 'win-snapvale';
-  readonly folders = folders;
   currentFolder: FolderId = 'my-pictures';
   viewMode: 'thumbs' | 'viewer' = 'thumbs';
   selectedIndex = 0;
@@ -354,8 +354,8 @@ export class AppSnapvale {
     const wallpaper = current?.art ?? current?.src;
     const { appDialogs } = window;
     if (!current || !wallpaper || !appDialogs) return;
-    appDialogs.saveDisplaySettings({ wallpaper, wallpaperMode: 'stretch' });
-    const kept = appDialogs.getDisplaySettings();
+    saveDisplaySettings({ wallpaper, wallpaperMode: 'stretch' });
+    const kept = getDisplaySettings();
     const isKept = kept.wallpaper === wallpaper;
     if (isKept) appDialogs.applyDisplaySettings(kept);
     if (!this.parts) return;

@@ -1,3 +1,4 @@
+import { glyph } from './glyph.ts';
 import './sound-recorder.css';
 import type { Lifetime } from '#lib/lifetime.ts';
 import { createSlider } from '#shell/controls/create-slider.ts';
@@ -67,7 +68,7 @@ export class RecorderPanel {
   private button(kind: GlyphKind, act: () => void): HTMLButtonElement {
     const button = make('button', 'sndrec-key');
     button.type = 'button';
-    button.innerHTML = this.app.glyph(kind);
+    button.innerHTML = glyph(kind);
     button.addEventListener('click', act);
     this.buttons.set(kind, button);
     return button;

@@ -7,7 +7,6 @@ import { t } from '#shell/texts.ts';
 import { askBeforeLeaving } from '#shell/unsaved.ts';
 import { type WindowRecord, winManager } from '#shell/windows.ts';
 import { changeSpeed, overwrite, type Samples, withoutPart } from './effects.ts';
-import { glyph } from './glyph.ts';
 import { listen, type Microphone } from './microphone.ts';
 import type { RecorderPanel } from './panel.ts';
 
@@ -36,7 +35,6 @@ export class AppSoundRecorder {
   win: WindowRecord | null = null;
   /** Seconds. */
   readonly maxRecord = 60;
-  readonly glyph = glyph;
   /** The sound as it was before each of the last changes. */
   private past: { buffer: AudioBuffer | null; currentTime: number }[] = [];
   private panel: RecorderPanel | undefined;

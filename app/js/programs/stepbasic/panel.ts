@@ -1,3 +1,4 @@
+import { extractBasicFromText } from './syntax.ts';
 import './stepbasic.css';
 import { findText, type TextSearch } from '#lib/find-text.ts';
 import { make, showLabel } from '#shell/controls/make.ts';
@@ -175,7 +176,7 @@ export class EditorPanel {
 
   private show({ name, text, path }: File): void {
     this.document.become(name, path);
-    this.showText(/\.bas$/i.test(name) ? text : this.app.extractBasicFromText(text)); // A letter may hold a listing.
+    this.showText(/\.bas$/i.test(name) ? text : extractBasicFromText(text)); // A letter may hold a listing.
   }
 
   private readonly startAnew = (): void => {

@@ -1,6 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { homemadePrograms } from '#kits/sites/homemade.ts';
 import { paths, vfs } from '#shell/files.ts';
+import { extractBasicFromText, findTopLevelKeyword } from './syntax.ts';
 import '#shell/texts-common.ts';
 import { fileFrom } from '#shell/files/shelf.ts';
 import { winManager } from '#shell/windows.ts';
@@ -110,14 +111,13 @@ test('lines, keywords and listings are found', () => {
     { lineNum: 20, code: 'BEEP' },
   ]);
   expect(lineMap.get(20)).toBe(1);
-  expect([
-    app.findTopLevelKeyword('IF A$ = " THEN " then 5', 'THEN'),
-    app.findTopLevelKeyword('PRINTTHEN', 'THEN'),
-  ]).toEqual([17, -1]);
+  expect([findTopLevelKeyword('IF A$ = " THEN " then 5', 'THEN'), findTopLevelKeyword('PRINTTHEN', 'THEN')]).toEqual([
+    17, -1,
+  ]);
   const letter = (...lines: string[]) => ['Hello!', ...lines, 'Bye'].join('\n');
   const two = letter(' 10 print "hi"', '20 END', '30 PRINTX');
-  expect(app.extractBasicFromText(two)).toBe(two);
-  expect(app.extractBasicFromText(letter(' 10 print "hi"', '20 END', '30 CLS'))).toBe('10 print "hi"\n20 END\n30 CLS');
+  expect(extractBasicFromText(two)).toBe(two);
+  expect(extractBasicFromText(letter(' 10 print "hi"', '20 END', '30 CLS'))).toBe('10 print "hi"\n20 END\n30 CLS');
 });
 
 test('renumbered lines leave room, and jumps still find their lines', () => {

@@ -6,7 +6,7 @@ import type { Environment } from './environment.ts';
 import { readCondition } from './expressions.ts';
 import { execute, nextPause, Stopped } from './machine.ts';
 import type { EditorPanel } from './panel.ts';
-import { extractBasicFromText, findTopLevelKeyword, type Program, parseProgram } from './syntax.ts';
+import { type Program, parseProgram } from './syntax.ts';
 
 export const firstFileName = 'NONAME.BAS';
 
@@ -25,10 +25,7 @@ export class AppStepbasic {
   panel: EditorPanel | undefined;
   private console: Console | undefined;
   private opening: Promise<Console> | undefined;
-
-  readonly extractBasicFromText = extractBasicFromText;
   readonly parseProgram: (source: string) => Program = parseProgram;
-  readonly findTopLevelKeyword = findTopLevelKeyword;
 
   open(fileName?: string, text?: string, path: FilePath = paths.documents): WindowRecord {
     const opened = winManager.createWindow({

@@ -1,5 +1,6 @@
 import { ownValue } from '#lib/records.ts';
 import { gameManager } from '#shell/catalogue.ts';
+import { getDisplaySettings } from '#shell/display/settings.ts';
 import { themes } from '#shell/display/themes.ts';
 import { vfs } from '#shell/files.ts';
 import { board, getPciDevices } from '#shell/firmware/machine.ts';
@@ -106,7 +107,7 @@ export const sections: Readonly<Record<string, Section>> = {
     icon: 'display',
     within: 'devices',
     rows: () => {
-      const { resolution, colorDepth, themeId, wallpaper } = window.appDialogs.getDisplaySettings();
+      const { resolution, colorDepth, themeId, wallpaper } = getDisplaySettings();
       return [
         [label(['Адаптер', 'Adapter']), 'Lumen 3D/98, 8 MB'],
         [label(['Монитор', 'Monitor']), 'Quorvex ColorView 15'],

@@ -1,3 +1,4 @@
+import { getDisplaySettings } from '#shell/display/settings.ts';
 import './sys-tools.css';
 import type { Lifetime } from '#lib/lifetime.ts';
 import { group, pushButton } from '#shell/controls/form.ts';
@@ -29,7 +30,7 @@ const systemFacts = (): Fact[] => [
   [['Версия Prismkit:', 'Prismkit Version:'], 'Prismkit 6.1 (4.06.01.0436)'],
 ];
 const displayFacts = (): Fact[] => {
-  const { resolution, colorDepth } = window.appDialogs.getDisplaySettings();
+  const { resolution, colorDepth } = getDisplaySettings();
   const bits = Number.parseInt(colorDepth, 10);
   return [
     [['Название:', 'Name:'], 'Lumen 3D/98'],

@@ -32,7 +32,6 @@ export class AppVoyant implements VoyantNeighbour {
   private readonly tops: number[] = [];
   /** For the window, which shows where one is. A page in place of one that could not come has no site. */
   onShown: ((address: string, title: string, site?: SiteEntry) => void) | undefined;
-  attachOfflineEvents = attachOfflineEvents;
   /** The address whose page is in the window. */
   private shown = '';
   /** Counts the pages asked for, so that a site that arrives late never covers a newer page. */
@@ -92,7 +91,7 @@ export class AppVoyant implements VoyantNeighbour {
     keepFocus(frame, address === this.shown, () => {
       if (window.isOnline === false) {
         this.showPage(shownIn, frame, 'offline', t('voyant.offline'), offlinePage(address));
-        this.attachOfflineEvents(shownIn, frame, address);
+        attachOfflineEvents(this, shownIn, frame, address);
       } else if (entry && site) this.showSite(shownIn, frame, address, entry, site);
       else this.showUnreachable(shownIn, frame, address);
     });

@@ -23,7 +23,7 @@ export function offlinePage(address: string): string {
 
 /** Binds the two buttons of the offline page; the page wanted comes as soon as there is a connection. */
 export function attachOfflineEvents(
-  this: AppVoyant,
+  browser: AppVoyant,
   shownIn: WindowRecord,
   container: HTMLElement,
   address: string,
@@ -35,7 +35,7 @@ export function attachOfflineEvents(
   });
   container.querySelector('.voyant-btn-offline-stay')?.addEventListener('click', () => soundSys?.playClick());
   const { signal } = pageLife(container);
-  const showWanted = () => window.isOnline !== false && this.renderPage(shownIn, address);
+  const showWanted = () => window.isOnline !== false && browser.renderPage(shownIn, address);
   window.addEventListener('connectivity-changed', showWanted, { signal });
 }
 

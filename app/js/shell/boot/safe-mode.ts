@@ -1,4 +1,5 @@
 import { Lifetime } from '../../lib/lifetime.ts';
+import { getDisplaySettings } from '../display/settings.ts';
 import { inLanguage, showInLanguage } from '../texts.ts';
 import { safeMode, safeModeNotice } from './texts.ts';
 
@@ -28,7 +29,7 @@ export function enterSafeMode(): void {
   });
 
   const { appDialogs } = window;
-  appDialogs?.applyDisplaySettings({ ...appDialogs.getDisplaySettings(), ...plainScreen });
+  appDialogs?.applyDisplaySettings({ ...getDisplaySettings(), ...plainScreen });
   life.onEnd(() => {
     corners.remove();
     document.body.classList.remove('safe-mode');

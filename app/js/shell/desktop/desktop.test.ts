@@ -1,5 +1,5 @@
 import { beforeEach, expect, test, vi } from 'vitest';
-import { gameManager } from '../catalogue.ts';
+import { demoRenames } from '../catalogue/known-games.ts';
 import { Desktop, desktop } from '../desktop.ts';
 import { dropFiles, dropPlaceAt } from '../file-drop.ts';
 import { vfs } from '../files.ts';
@@ -71,7 +71,7 @@ test('the same icon settings draw nothing again', () => {
 });
 
 test('places of former icons are forgotten, those of renamed ones move along', () => {
-  const [former, id] = Object.entries(gameManager.demoRenames)[0]!;
+  const [former, id] = Object.entries(demoRenames)[0]!;
   const positions = { pixelpaw: { x: 10, y: 10 }, [former]: { x: 88, y: 10 }, a: { x: 166, y: 10 } };
   localStorage.setItem('orvane_desktop_icons', JSON.stringify(positions));
   expect(Desktop.prototype.loadIconPositions()).toEqual({ [id]: { x: 88, y: 10 }, a: { x: 166, y: 10 } });

@@ -1,6 +1,7 @@
 import { ownValue } from '../../lib/records.ts';
 import { writeText } from '../../lib/stored.ts';
 import { wallpapers } from '../wallpapers/catalogue.ts';
+import { getDisplaySettings, saveDisplaySettings } from './settings.ts';
 import { type Theme, themes } from './themes.ts';
 
 const storageKey = 'orvane_theme';
@@ -35,9 +36,9 @@ class AppThemes {
     const dialogs = window.appDialogs;
     if (isChosen) {
       this.saveTheme(id);
-      dialogs.applyDisplaySettings(dialogs.saveDisplaySettings(changes));
+      dialogs.applyDisplaySettings(saveDisplaySettings(changes));
     } else {
-      dialogs.applyDisplaySettings({ ...dialogs.getDisplaySettings(), ...changes });
+      dialogs.applyDisplaySettings({ ...getDisplaySettings(), ...changes });
     }
     return true;
   }

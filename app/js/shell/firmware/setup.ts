@@ -27,10 +27,6 @@ const openToUsers: readonly MainItem['id'][] = ['userPass', 'saveAndExit', 'exit
 
 /** The full-screen menu in which the machine's settings are changed, by keyboard alone. */
 export class SetupUtility {
-  readonly schemas = schemas;
-  readonly settingsPages = settingsPages;
-  readonly pageTitles = pageTitles;
-  readonly mainMenu = mainMenu;
   readonly mainMenuItems: readonly MainItem[] = [...mainMenu.left, ...mainMenu.right];
   accessLevel: AccessLevel = 'supervisor';
   mainMenuIndex = 0;

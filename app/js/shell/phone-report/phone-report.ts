@@ -47,8 +47,6 @@ const appOfPage = (): string => /([^/]+?)(?:\.html)?\/?$/.exec(location.pathname
 class PhoneReport implements PhoneReportNeighbour {
   private overlay: HTMLElement | undefined;
   private focused: Element | null = null;
-
-  readonly saveArchive = saveArchive;
   readonly el = el;
 
   open(): void {

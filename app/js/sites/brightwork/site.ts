@@ -59,7 +59,6 @@ function arrivals(): ProgramRecord[] {
 
 export class BrightworkSite implements Site, BrightworkNeighbour {
   readonly baseUrl = siteAddress('brightwork');
-  readonly updates = updates;
   private wasLoaded = false;
   private own: readonly ProgramRecord[] | undefined;
 

@@ -26,7 +26,6 @@ import {
   keyFrom,
   keyProblem,
   loadCustomPages,
-  loadGuestbooks,
 } from './homes.ts';
 import { pencil } from './pencil.ts';
 import { album, isPhoto, photo } from './photos.ts';
@@ -52,13 +51,7 @@ export class BurrowtownSite implements Site {
   /** How often the button of each page was pressed, and what it answered last. */
   widgetState: Record<string, number> = {};
   lastStatusBySlug: Record<string, string> = {};
-
-  findCustomPageByUrl = findCustomPageByUrl;
-  findResidentByUrl = findResidentByUrl;
-  loadCustomPages = loadCustomPages;
-  loadGuestbooks = loadGuestbooks;
   addGuestbookEntry = addGuestbookEntry;
-  bumpResidentHits = bumpResidentHits;
 
   pagesToSearch(): SitePage[] {
     return residents.map(({ slug, hood, title, about, body, guests }) => ({

@@ -1,4 +1,5 @@
 import { beforeEach, expect, test, vi } from 'vitest';
+import { getDisplaySettings } from '#shell/display/settings.ts';
 import '#shell/icons.ts';
 import '#shell/display.ts';
 import { paths, vfs } from '#shell/files.ts';
@@ -6,7 +7,7 @@ import { packs } from './data.ts';
 import { DecoramaSite } from './site.ts';
 
 beforeEach(() => localStorage.clear());
-const settings = () => window.appDialogs.getDisplaySettings();
+const settings = () => getDisplaySettings();
 
 test('a wallpaper is really put on the desktop, and its file into Downloads', async () => {
   const site = new DecoramaSite();

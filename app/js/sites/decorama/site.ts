@@ -1,3 +1,4 @@
+import { getDisplaySettings } from '#shell/display/settings.ts';
 import './decorama.css';
 import { options } from '#kits/sites/choices.ts';
 import { useOnDesktop } from '#kits/sites/desktop-look.ts';
@@ -105,7 +106,7 @@ export class DecoramaSite implements Site, DecoramaNeighbour {
   markDownloaded = (kind: Kind, id: string): void => window.appDialogs?.markDownloaded(kind, id);
 
   state(kind: Kind, id: string): State {
-    const settings = window.appDialogs?.getDisplaySettings();
+    const settings = getDisplaySettings();
     const inUse: Record<Kind, string | undefined> = {
       wallpaper: settings?.wallpaper,
       screensaver: settings?.screensaverMode,

@@ -106,8 +106,6 @@ export class GlitchpressSite implements Site, GlitchpressNeighbour {
 
   private link = (path: string, text: string): string => `<a data-url="${this.baseUrl}${path}">${text}</a>`;
 
-  boxTitle = boxTitle;
-
   logo = (): string =>
     `${bigWord('GLITCHPRESS')
       .map((row) => colour(4, row))

@@ -1,4 +1,5 @@
 import { beforeEach, expect, test, vi } from 'vitest';
+import { transposeLines } from './chords.ts';
 import { GrimtavernSite } from './site.ts';
 
 beforeEach(() => localStorage.clear());
@@ -12,7 +13,7 @@ test.each([
   ['Am Dsus4', 2, 'Am Dsus4'], // Other Latin letters: no line of chords.
   ['Он ушёл в Em и не вернулся', 2, 'Он ушёл в Em и не вернулся'],
 ])('the line %s, %i half tones higher', (line, offset, expected) =>
-  expect(new GrimtavernSite().transposeLines([line], offset)).toEqual([expected]),
+  expect(transposeLines([line], offset)).toEqual([expected]),
 );
 
 test('chords with endings are moved, those that nobody knows stay', () => {

@@ -131,7 +131,7 @@ export class GrimtavernSite extends BandSite<Signed> {
       `Бой: ${strumming}`,
       `Скрипка/бас: ${violinNote}`,
       rule('-'),
-      ...this.transposeLines(chords, this.transposeSemis),
+      ...transposeLines(chords, this.transposeSemis),
       rule('='),
     ]);
 
@@ -171,7 +171,6 @@ export class GrimtavernSite extends BandSite<Signed> {
 
   songTab = (id: string): SongSheet | undefined => songbook.find((sheet) => sheet.id === id);
   transposeChordToken = transposeChordToken;
-  transposeLines = transposeLines;
 
   // ── Pages ──
 

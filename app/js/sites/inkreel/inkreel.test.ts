@@ -1,5 +1,7 @@
 import { beforeEach, describe, expect, test } from 'vitest';
+import { romajiToCyr } from './romaji.ts';
 import { InkreelSite } from './site.ts';
+import { fmtTc } from './subtitles.ts';
 
 beforeEach(() => localStorage.clear());
 
@@ -13,14 +15,14 @@ test.each([
   ['kawaii senpai', 'polivanov', 'каваий сэмпай'],
   ['Neko-san', 'videosalon', 'Деко-сад'],
   ['Зонт, 5 yen', 'polivanov', 'Зонт, 5 ен'],
-])('%s as %s writes it', (text, system, written) => expect(new InkreelSite().romajiToCyr(text, system)).toBe(written));
+])('%s as %s writes it', (text, system, written) => expect(romajiToCyr(text, system)).toBe(written));
 
 test.each([
   [83.456, '0:01:23.46'],
   [59.999, '0:01:00.00'],
   [-3, '0:00:00.00'],
   [36000, '10:00:00.00'],
-])('%d seconds are %s', (seconds, stamp) => expect(new InkreelSite().fmtTc(seconds)).toBe(stamp));
+])('%d seconds are %s', (seconds, stamp) => expect(fmtTc(seconds)).toBe(stamp));
 
 describe('the slang of the club', () => {
   const markup = '<p title="спасибо">Спасибо, «спасибо» и <span class="ikr-keep">спасибо</span>, кошка</p>';

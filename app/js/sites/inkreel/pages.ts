@@ -8,7 +8,9 @@ import { articles, issue } from './articles.ts';
 import { poll } from './board.ts';
 import type { Scene } from './figures.ts';
 import { opinions } from './opinions.ts';
+import { romajiToCyr } from './romaji.ts';
 import type { InkreelSite } from './site.ts';
+import { fmtTc } from './subtitles.ts';
 import { tapes } from './tapes.ts';
 import { type SubLine, scenes, schools, scripts, subColors } from './workshop.ts';
 
@@ -185,7 +187,7 @@ export class Pages {
   /** A line as the workshop burns it into the picture, in one or two rows. */
   sceneLine(line: SubLine | undefined, school: string, color: string): string {
     if (!line) return '';
-    const text = this.site.romajiToCyr(line.text.replaceAll('`', ''), school);
+    const text = romajiToCyr(line.text.replaceAll('`', ''), school);
     const rows = wrapWords(text, { width: 44, lineEnd: '\n' }).split('\n');
     const colour = subColors.find(([key]) => key === color)?.[2];
     return rows.map((row, index) => this.site.subText(360, 244 - (rows.length - 1 - index) * 26, row, colour)).join('');
@@ -205,7 +207,7 @@ export class Pages {
         .join(' · ');
     const lines = scene.lines.map(
       (line) =>
-        `<tr class="ikr-line"><td>${this.site.fmtTc(line.start)}</td><td>${this.site.fmtTc(line.end)}</td><td><span class="ikr-keep">${escape(this.site.romajiToCyr(line.text.replaceAll('`', ''), school))}</span></td></tr>`,
+        `<tr class="ikr-line"><td>${fmtTc(line.start)}</td><td>${fmtTc(line.end)}</td><td><span class="ikr-keep">${escape(romajiToCyr(line.text.replaceAll('`', ''), school))}</span></td></tr>`,
     );
     const packs = scripts.map(
       ({ file, eps, ver, by }) =>

@@ -181,11 +181,6 @@ export class InkreelSite implements Site {
 
   vote = (option: string): boolean =>
     poll.options.some(([key]) => key === option) && this.saveUser({ ...this.loadUser(), poll: option });
-
-  // ── Words ──
-
-  romajiToCyr = romajiToCyr;
-  fmtTc = fmtTc;
   wrap = (text: string, width = 70): string => wrapWords(text, { width });
 
   /** The words in backquotes as the reader wants them; they keep clear of the club's slang. */

@@ -1,4 +1,5 @@
 import { beforeEach, expect, test } from 'vitest';
+import { plainText } from './markup.ts';
 import { knowlarySite as site } from './site.ts';
 
 beforeEach(() => {
@@ -45,7 +46,7 @@ test('preformatted text stays one block', () => {
 
 test('plain text keeps the rows and cells of a table', () => {
   const table = '<table><tr><td>a</td><td>&lt;b&gt;</td></tr><tr><td>c</td><td>[[tea|d]]{{ref|1}}</td></tr></table><i';
-  expect(site.plainText(table)).toBe('a\t<b>\nc\td');
+  expect(plainText(table)).toBe('a\t<b>\nc\td');
 });
 
 test('dates of edits speak the language shown', () => {

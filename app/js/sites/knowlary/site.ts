@@ -14,7 +14,7 @@ import type { Site, SitePage } from '#shell/sites/registry.ts';
 import { i18n } from '#shell/texts.ts';
 import type { WindowRecord } from '#shell/windows.ts';
 import type { Article, Comment, Content, WikiLanguage } from './article.ts';
-import { cleanMarkup, linkify, parseWikitext, plainText, renderBlocks } from './markup.ts';
+import { linkify, parseWikitext, plainText, renderBlocks } from './markup.ts';
 import { renderPage } from './page.ts';
 import { articleTable } from './table.ts';
 
@@ -92,8 +92,6 @@ export class KnowlarySiteEngine implements Site {
     });
   renderBlocks = (markup: string): string => renderBlocks(markup, this.linkify);
   parseWikitext = (wikitext: string): string => parseWikitext(wikitext, this.linkify);
-  plainText = plainText;
-  cleanMarkup = cleanMarkup;
 
   pagesToSearch(): SitePage[] {
     return this.uniqueArticles().flatMap((id) => {

@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import { formatSmileys } from './smileys.ts';
 import '#shell/icons.ts';
 import { siteAddress } from '#shell/sites/hosts.ts';
 import { chatPeople } from './chat-page.ts';
@@ -17,7 +18,7 @@ test.each([
 ])('%s is called %s', (path, expected) => expect(title(path)).toBe(expected));
 
 test('smileys with and without a nose become pictures, numbers and escaped characters do not', () => {
-  const pictures = (text: string) => site.formatSmileys(text).split('class="web-gif"').length - 1;
+  const pictures = (text: string) => formatSmileys(text).split('class="web-gif"').length - 1;
   expect([':) :-( :-D ;) 8-) B-) :p :-P', '(в 1998) x &amp;) ok'].map(pictures)).toEqual([8, 0]);
 });
 

@@ -2,6 +2,7 @@ import { escape, escapeLines } from '#lib/escape.ts';
 import { webGif } from '#shell/icons.ts';
 import { neighbours } from './neighbours.ts';
 import type { LanternroomSite } from './site.ts';
+import { formatSmileys } from './smileys.ts';
 import { arcs, axes, meetings, type Regular, regulars, rules } from './world.ts';
 
 const option = (value: string, label: string, chosen: string) =>
@@ -55,7 +56,7 @@ export function zhurfixPage(site: LanternroomSite): string {
   const guests = [...site.getZhurfixRsvps().filter(({ city }) => city === site.zhurfixCity), ...meeting.seeds];
   const rows = guests.map(
     ({ nick, bring, note }) =>
-      `<tr><td><b>${escape(nick)}</b></td><td>${escape(bring)}</td><td>${site.formatSmileys(escape(note))}</td></tr>`,
+      `<tr><td><b>${escape(nick)}</b></td><td>${escape(bring)}</td><td>${formatSmileys(escape(note))}</td></tr>`,
   );
   return (
     `<div class="lanternroom-doors">${cities.join('')}</div><div class="lanternroom-sheet"><h2>Журфикс, ${meeting.city}</h2>` +

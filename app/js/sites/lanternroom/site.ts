@@ -11,7 +11,6 @@ import { beginPage, pageLife } from '#shell/sites/showing.ts';
 import type { WindowRecord } from '#shell/windows.ts';
 import { chatLog, chatPage, chatPeople } from './chat-page.ts';
 import { usersPage, worldPage, zhurfixPage } from './pages.ts';
-import { formatSmileys } from './smileys.ts';
 import { answerTo, beat, beatAfter, DEFAULT_MESSAGES } from './talk.ts';
 import { type City, meetings, type Regular, type Room, regulars, rooms, verdicts } from './world.ts';
 
@@ -66,8 +65,6 @@ export class LanternroomSite implements Site, LanternroomNeighbour {
   readonly unheard: Record<string, number> = {};
   rooms: readonly Room[] = [];
   users: readonly Regular[] = [];
-  DEFAULT_MESSAGES = DEFAULT_MESSAGES;
-  formatSmileys = formatSmileys;
   private shownPeople = '';
   private bindPeople = (): void => {};
   private shownIn: WindowRecord | undefined;
@@ -105,7 +102,7 @@ export class LanternroomSite implements Site, LanternroomNeighbour {
 
   pagesToSearch(): SitePage[] {
     const people = this.users.flatMap(({ nick, name, city, about, rumour }) => [nick, name, city, about, rumour]);
-    const talk = (room: string) => (this.DEFAULT_MESSAGES[room] ?? []).map(({ text }) => text);
+    const talk = (room: string) => (DEFAULT_MESSAGES[room] ?? []).map(({ text }) => text);
     return [
       { path: '/users', title: this.getPageTitle(`${this.baseUrl}/users`), text: people.join(' ') },
       ...this.rooms.map(({ id, label, about }) => ({
@@ -123,7 +120,7 @@ export class LanternroomSite implements Site, LanternroomNeighbour {
     const room = this.getRoom(id);
     const stored = listUnder<ChatMessage>(`${messagesKey}_${room.id}`);
     if (stored.length > 0) return stored;
-    return (this.DEFAULT_MESSAGES[room.id] ?? this.DEFAULT_MESSAGES.general ?? []).map((message) => ({ ...message }));
+    return (DEFAULT_MESSAGES[room.id] ?? DEFAULT_MESSAGES.general ?? []).map((message) => ({ ...message }));
   }
 
   saveRoomMessages(id: string, messages: readonly ChatMessage[]): boolean {

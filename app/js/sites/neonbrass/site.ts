@@ -16,7 +16,6 @@ import { siteAddress } from '#shell/sites/hosts.ts';
 import type { SitePage } from '#shell/sites/registry.ts';
 import { pageLife } from '#shell/sites/showing.ts';
 import type { WindowRecord } from '#shell/windows.ts';
-import { renderPostmark, renderStamp } from './art.ts';
 import { type Article, articles, siteDay } from './articles.ts';
 import { journeys } from './atlas.ts';
 import { type Album, albums, members, stops } from './discs.ts';
@@ -150,11 +149,6 @@ export class NeonbrassSite extends BandSite<Signed> {
     const album = kind === 'album' && albums.find((each) => each.id === id);
     return album ? { file: this.albumFile(album), text: this.jcardText(album) } : undefined;
   }
-
-  // ── Pages ──
-
-  renderPostmark = renderPostmark;
-  renderStamp = renderStamp;
 
   navItems = (): readonly (readonly [key: string, label: string, path: string])[] => [
     ['home', 'Главная', ''],

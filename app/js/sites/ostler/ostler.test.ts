@@ -1,4 +1,5 @@
 import { beforeEach, expect, test, vi } from 'vitest';
+import { unitFor } from './lab.ts';
 import '#shell/icons.ts';
 import { vfs } from '#shell/files.ts';
 import { press } from './data.ts';
@@ -29,10 +30,10 @@ test.each(damages)('%s', (_name, weapon, target, damage, note) =>
 
 test('numbers take their form of the word', () => {
   const forms = (...counts: number[]) =>
-    counts.map((count) => new OstlerSite().unitFor({ unitForms: ['one', 'two', 'many'] }, count)).join();
+    counts.map((count) => unitFor({ unitForms: ['one', 'two', 'many'] }, count)).join();
   expect(forms(1, 21, 3, 24, -2)).toBe('one,one,two,two,two');
   expect(forms(11, 12, 14, 111, 0, 5)).toBe('many,many,many,many,many,many');
-  expect(new OstlerSite().unitFor({}, 1)).toBe('HP');
+  expect(unitFor({}, 1)).toBe('HP');
 });
 
 test('seven rooms are a row of four and a row of three, joined by one bend', () => {

@@ -29,7 +29,7 @@ import {
   site as siteFacts,
   studio,
 } from './data.ts';
-import { damageRule, targets, unitFor, weapons } from './lab.ts';
+import { targets, weapons } from './lab.ts';
 import {
   articlePage,
   atlasPage,
@@ -86,9 +86,6 @@ export class OstlerSite implements Site, OstlerNeighbour {
     votes: 'every',
     store: 'orvane_ostler_poll_v1',
   });
-
-  damageRule = damageRule;
-  unitFor = unitFor;
 
   inLab() {
     return {

@@ -2,7 +2,7 @@ import { options } from '#kits/sites/choices.ts';
 import { formatClock } from '#lib/clock-text.ts';
 import { escape } from '#lib/escape.ts';
 import { siteAddress } from '#shell/sites/hosts.ts';
-import { type Article, characters, gallery, lyrics } from './content.ts';
+import { type Article, characters, gallery, lyrics, newsArticles } from './content.ts';
 import { height, width } from './film.ts';
 import { episodes, lengthOf } from './scripts.ts';
 import type { Comment, PixelpawRoute, PixelpawSite, Section } from './site.ts';
@@ -81,7 +81,7 @@ export class Pages {
       .join('');
 
   private news(): string {
-    const [first, ...others] = this.site.newsArticles;
+    const [first, ...others] = newsArticles;
     const rest = others.map(
       ({ id, title, author, date }) =>
         `<p>${bell} ${this.link(`/news?id=${id}`, title)}<br><small>${date}, ${author}. ${commentCount(this.site.commentsOn('news', id).length)}</small></p>`,

@@ -63,7 +63,6 @@ export interface PixelpawRoute {
 /** The English fan club of a drawn series. It also stands alone, on a page without the desktop. */
 export class PixelpawSite implements Omit<Site, 'attachEvents'> {
   readonly baseUrl = siteAddress('pixelpaw');
-  readonly newsArticles = newsArticles;
   currentEpisode = 1;
   currentSubtitleTrack: Track | 'off' = 'english';
   subsData: Cues | undefined;

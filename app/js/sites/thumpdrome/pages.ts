@@ -4,6 +4,7 @@ import { ownValue } from '#lib/records.ts';
 import { readAddress } from '#shell/sites/address.ts';
 import { siteAddress } from '#shell/sites/hosts.ts';
 import { padKinds } from './pads.ts';
+import { padLabel } from './papers.ts';
 import type { ThumpdromeSite } from './site.ts';
 import { bootleg } from './tunes.ts';
 
@@ -191,7 +192,7 @@ export class Pages {
         const marks = `${pattern[step] === pad ? ` is-${pad}` : ''}${step < pattern.length ? '' : ' is-free'}`;
         return `<td><i class="thumpdrome-step${marks}" data-step="${step}"></i></td>`;
       });
-      return `<tr><td><button type="button" class="thumpdrome-pad is-${pad}" data-pad="${pad}">${this.site.padLabel(pad).trim()}</button></td>${cells.join('')}</tr>`;
+      return `<tr><td><button type="button" class="thumpdrome-pad is-${pad}" data-pad="${pad}">${padLabel(pad).trim()}</button></td>${cells.join('')}</tr>`;
     });
     const cards = this.site.data.samples.map(
       ({ id, trackTitle, albumTitle, samplerGear, sources }) =>

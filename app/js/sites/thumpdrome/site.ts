@@ -23,18 +23,9 @@ import type { WindowRecord } from '#shell/windows.ts';
 import { type Article, articles, siteDay, siteDayLong } from './articles.ts';
 import { firstComments, type Guest, guests, replies } from './guests.ts';
 import { manezhkaMap, mapGrid } from './manezhka.ts';
-import { isPad, type PadKind, PadVoices, padKinds } from './pads.ts';
+import { isPad, type PadKind, PadVoices } from './pads.ts';
 import { Pages } from './pages.ts';
-import {
-  articleText,
-  beatText,
-  jcardText,
-  manezhkaText,
-  mostSteps,
-  padLabel,
-  piratesText,
-  sampleText,
-} from './papers.ts';
+import { articleText, beatText, jcardText, manezhkaText, mostSteps, piratesText, sampleText } from './papers.ts';
 import { type Album, albums, members, pirateFakes, raveBoard, samples } from './records.ts';
 import { tunes } from './tunes.ts';
 
@@ -57,7 +48,6 @@ export class ThumpdromeSite extends BandSite<Guest, Raver> {
   readonly userKey = 'orvane_thumpdrome_user_v1';
   readonly hitKey = 'orvane_thumpdrome_hits_v1';
   readonly seenKey = 'orvane_thumpdrome_seen_v1';
-  readonly padKinds = padKinds;
   readonly data = {
     siteDayLong,
     articles,
@@ -93,7 +83,7 @@ export class ThumpdromeSite extends BandSite<Guest, Raver> {
   };
   readonly hitCount = new HitCounter({ key: this.hitKey, start: 24310, counts: 'load' }).count;
   readonly seen = this.loadSeen();
-  private readonly voices = new PadVoices();
+  readonly voices = new PadVoices();
   private patternEnd: ReturnType<typeof setTimeout> | undefined;
   private patternStart = 0;
   private readonly pages = new Pages(this);
@@ -144,15 +134,6 @@ export class ThumpdromeSite extends BandSite<Guest, Raver> {
     return user.scanned.includes(id) || this.saveUser({ ...user, scanned: [...user.scanned, id] });
   }
 
-  // ── The sampler ──
-
-  readonly padLabel = padLabel;
-
-  tone = this.voices.tone.bind(this.voices);
-  noise = this.voices.noise.bind(this.voices);
-  playPadSound = (context: BaseAudioContext, pad: PadKind, start: number): void =>
-    this.voices.play(context, pad, start);
-
   /** Answers whether there was room for one more step. */
   addStep(pad: PadKind): boolean {
     const user = this.loadUser();
@@ -184,11 +165,11 @@ export class ThumpdromeSite extends BandSite<Guest, Raver> {
     this.endWithVisit();
     this.showPlaying();
     try {
-      const context = this.audio();
+      const context = this.player.audio();
       if (context) {
         this.patternStart = context.currentTime + 0.05;
         pattern.forEach((pad, step) => {
-          this.playPadSound(context, pad, this.patternStart + step * stepSeconds);
+          this.voices.play(context, pad, this.patternStart + step * stepSeconds);
         });
       }
     } catch (error) {
@@ -200,7 +181,7 @@ export class ThumpdromeSite extends BandSite<Guest, Raver> {
   /** The step that sounds now; −1 when none does. */
   private currentStep(): number {
     if (this.patternEnd === undefined) return -1;
-    return Math.floor(((this.audio()?.currentTime ?? 0) - this.patternStart) / stepSeconds);
+    return Math.floor(((this.player.audio()?.currentTime ?? 0) - this.patternStart) / stepSeconds);
   }
 
   // ── The media player ──
@@ -247,9 +228,6 @@ export class ThumpdromeSite extends BandSite<Guest, Raver> {
   // ── Texts to keep ──
 
   readonly articleText = articleText;
-  readonly jcardText = jcardText;
-  readonly sampleText = sampleText;
-  readonly manezhkaText = manezhkaText;
   piratesText = (): string => piratesText(this.scannedIds());
   beatText = (): string => beatText(this.loadUser().pattern);
 
@@ -267,14 +245,13 @@ export class ThumpdromeSite extends BandSite<Guest, Raver> {
     const article = find('article', articles);
     if (article) return { file: this.articleFile(article), text: this.articleText(article) };
     const album = find('album', albums);
-    if (album) return { file: this.albumFile(album), text: this.jcardText(album) };
+    if (album) return { file: this.albumFile(album), text: jcardText(album) };
     const sample = find('sample', samples);
-    if (sample)
-      return { file: `BSQ_SMP_${this.fileId(sample.id.replace(/^smp-/, ''))}.TXT`, text: this.sampleText(sample) };
+    if (sample) return { file: `BSQ_SMP_${this.fileId(sample.id.replace(/^smp-/, ''))}.TXT`, text: sampleText(sample) };
     const alone: Record<string, () => { file: string; text: string }> = {
       pirates: () => ({ file: this.piratesFile, text: this.piratesText() }),
       beat: () => ({ file: this.beatFile, text: this.beatText() }),
-      manezhka: () => ({ file: this.manezhkaFile, text: this.manezhkaText() }),
+      manezhka: () => ({ file: this.manezhkaFile, text: manezhkaText() }),
     };
     return ownValue(alone, spec)?.();
   }
@@ -390,8 +367,8 @@ export class ThumpdromeSite extends BandSite<Guest, Raver> {
   private attachSampler(container: HTMLElement): void {
     onPress(container, '[data-pad]', ({ dataset }) => {
       const pad = dataset.pad as PadKind;
-      const context = this.audio();
-      if (context) this.playPadSound(context, pad, context.currentTime + 0.01);
+      const context = this.player.audio();
+      if (context) this.voices.play(context, pad, context.currentTime + 0.01);
       const isFull = this.loadUser().pattern.length >= mostSteps;
       if (isFull) this.again('Плёнка кончилась: шестнадцать шагов. Дальше ногами.');
       else this.again(this.addStep(pad) ? null : 'Шаг не записался: на диске нет места.');

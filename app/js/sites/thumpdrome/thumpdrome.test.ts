@@ -1,4 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest';
+import { padKinds } from './pads.ts';
+import { jcardText } from './papers.ts';
 import { ThumpdromeSite } from './site.ts';
 
 beforeEach(() => localStorage.clear());
@@ -7,8 +9,8 @@ test('three steps sound a quarter of a second apart, then all is silent', () => 
   vi.useFakeTimers();
   const site = new ThumpdromeSite();
   const sounded: [string, number][] = [];
-  site.audio = () => ({ currentTime: 1 }) as AudioContext;
-  site.playPadSound = (_context, pad, start) => sounded.push([pad, Number((start - 1).toFixed(3))]);
+  site.player.audio = () => ({ currentTime: 1 }) as AudioContext;
+  site.voices.play = (_context, pad, start) => void sounded.push([pad, Number((start - 1).toFixed(3))]);
   expect(site.playPattern()).toBeUndefined();
   localStorage.setItem(site.userKey, JSON.stringify({ pattern: ['bass', 'kick', 'acid', 'siren'] }));
   expect(site.playPattern()).toEqual(['bass', 'acid', 'siren']);
@@ -32,8 +34,8 @@ test('each pad can be heard, and no more', async () => {
     const samples = (await context.startRendering()).getChannelData(0);
     return samples.reduce((most, sample) => Math.max(most, Math.abs(sample)), 0);
   };
-  for (const pad of site.padKinds) {
-    const level = await loudest((context) => site.playPadSound(context, pad, 0.05));
+  for (const pad of padKinds) {
+    const level = await loudest((context) => site.voices.play(context, pad, 0.05));
     expect(level, pad).toBeGreaterThan(0.05);
     expect(level, pad).toBeLessThan(1);
   }
@@ -67,7 +69,7 @@ test('the report counts what was unmasked', () => {
 test('a long title leaves the length in its column', () => {
   const site = new ThumpdromeSite();
   const album = { ...site.data.albums[0]!, tracks: [{ num: 1, title: 'x'.repeat(60), duration: '3:05' }] };
-  const lines = site.jcardText(album).split('\r\n');
+  const lines = jcardText(album).split('\r\n');
   expect(lines[6]).toBe(`|  1. ${'x'.repeat(47)}   3:05 |`);
   expect(new Set(lines.slice(2, -2).map((line) => line.length))).toEqual(new Set([62]));
 });

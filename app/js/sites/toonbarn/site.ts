@@ -52,7 +52,6 @@ export class ToonbarnSite implements Site, ToonbarnNeighbour {
   }
 
   getCast = (): typeof cast => cast;
-  drawFrame = drawFrame;
   wrap = wrap;
 
   // ── Voices ──

@@ -1,4 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest';
+import { getDisplaySettings } from '#shell/display/settings.ts';
+import { drawFrame } from './art/draw-frame.ts';
 import '#shell/icons.ts';
 import '#shell/display.ts';
 import { wrap } from './art/draw-frame.ts';
@@ -39,7 +41,7 @@ test('a line is spoken in the voice of its figure, and beeped where there is no 
 test('a wallpaper is a picture of its episode, and hangs in the middle of the desktop', () => {
   const site = new ToonbarnSite();
   expect(site.setWallpaper('kitchen')).toBe(true);
-  const { wallpaper, wallpaperMode } = window.appDialogs.getDisplaySettings();
+  const { wallpaper, wallpaperMode } = getDisplaySettings();
   expect(wallpaper).toMatch(/^data:image\/png/);
   expect(wallpaperMode).toBe('center');
   expect(site.setWallpaper('tiger')).toBe(false);
@@ -51,7 +53,7 @@ test('after the last picture comes the first', () => {
     const canvas = document.createElement('canvas');
     canvas.width = 128;
     canvas.height = 72;
-    new ToonbarnSite().drawFrame(canvas, episodes[0]!, index);
+    drawFrame(canvas, episodes[0]!, index);
     return canvas.toDataURL();
   };
   expect(draw(episodes[0]!.frames.length + 2)).toBe(draw(2));

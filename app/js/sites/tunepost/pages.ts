@@ -6,6 +6,7 @@ import { webGif } from '#shell/icons.ts';
 import { readAddress } from '#shell/sites/address.ts';
 import { siteAddress } from '#shell/sites/hosts.ts';
 import { articles, firstComments } from './articles.ts';
+import { calculateMp3 } from './calculator.ts';
 import type { Topic } from './forum.ts';
 import { clips, reviews } from './music.ts';
 import { sheets } from './sheets.ts';
@@ -189,7 +190,7 @@ export class Pages {
 
   private tabs(): Page {
     const { mins, bitrate, modem } = this.site.calculator;
-    const sums = this.site.calculateMp3(mins, bitrate, modem);
+    const sums = calculateMp3(mins, bitrate, modem);
     const list = sheets.map(
       ({ id, artist, title }) =>
         `<li>${this.link(`/tab?id=${id}`, `${escape(artist)}: ${escape(title)}`)} <button type="button" data-tp-sheet="${id}">Сохранить</button></li>`,

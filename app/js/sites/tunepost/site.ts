@@ -15,7 +15,6 @@ import type { Site, SitePage } from '#shell/sites/registry.ts';
 import { type Shown, showAgain, showAgainAsTyped } from '#shell/sites/showing.ts';
 import type { WindowRecord } from '#shell/windows.ts';
 import { articles } from './articles.ts';
-import { calculateMp3 } from './calculator.ts';
 import { answerTo, type Post, type Topic, topics } from './forum.ts';
 import { type ChartTrack, chart, clips } from './music.ts';
 import { Pages } from './pages.ts';
@@ -249,8 +248,6 @@ export class TunepostSite implements Site {
     this.tapePlaying = true;
     return true;
   }
-
-  calculateMp3 = calculateMp3;
 
   // ── Pages ──
 

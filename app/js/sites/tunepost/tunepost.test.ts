@@ -1,4 +1,5 @@
 import { beforeEach, expect, test } from 'vitest';
+import { calculateMp3 } from './calculator.ts';
 import { TunepostSite } from './site.ts';
 
 beforeEach(() => localStorage.clear());
@@ -8,9 +9,7 @@ test.each([
   [[0, 'x', undefined], { mins: 45, bitrate: 128, modem: 33.6 }],
   [[500, 128, 56], { mins: 300 }],
   [[1, 128, 56], { mins: 1, sizeMb: '0.9', pocketSongs: 34 }],
-])('%j as MP3', ([minutes, bitrate, modem], sums) =>
-  expect(new TunepostSite().calculateMp3(minutes, bitrate, modem)).toMatchObject(sums),
-);
+])('%j as MP3', ([minutes, bitrate, modem], sums) => expect(calculateMp3(minutes, bitrate, modem)).toMatchObject(sums));
 
 test('votes: any number for a track, one verdict for a clip, one carrier', () => {
   const site = new TunepostSite();

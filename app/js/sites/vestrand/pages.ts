@@ -7,6 +7,7 @@ import { cards, drawers } from './cards.ts';
 import { calc, checklist, firstTelegrams, poll, type Telegram, telegramRubrics } from './desk.ts';
 import { photo } from './photos.ts';
 import { money, type VestrandSite } from './site.ts';
+import { telegramStrips } from './telegraph.ts';
 import { wire } from './wire.ts';
 
 type Page = (site: VestrandSite, parameters: Record<string, string>) => string | undefined;
@@ -58,10 +59,9 @@ function pollBox(site: VestrandSite): string {
   return `<h3>Вопрос дня</h3><p>${poll.question}</p><div class="vestrand-poll">${rows.join('')}</div>`;
 }
 
-const blank = (site: VestrandSite, { name, city, rubric, kind, date, text, reply }: Telegram) =>
+const blank = (_site: VestrandSite, { name, city, rubric, kind, date, text, reply }: Telegram) =>
   `<div class="vestrand-blank"><div><b>ТЕЛЕГРАММА</b> ${kind === 'urgent' ? '<em>СРОЧНАЯ</em>' : ''}<span>${escape(telegramRubrics[rubric] ?? '')}</span></div><small>${escape(city)}, ${escape(name)}, ${escape(date)}</small>` +
-  `${site
-    .telegramStrips(text)
+  `${telegramStrips(text)
     .map((strip) => `<p><span>${escape(strip)}</span></p>`)
     .join('')}<i>${escape(reply)}</i></div>`;
 

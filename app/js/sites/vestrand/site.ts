@@ -18,7 +18,6 @@ import { type Article, articles, rubrics } from './articles.ts';
 import { type Card, cards, drawers } from './cards.ts';
 import { calc, type Proof, poll, proofRead, type Telegram, telegramRubrics } from './desk.ts';
 import { pages, renderFrame } from './pages.ts';
-import { telegramStrips, toTelegram } from './telegraph.ts';
 import { type WireItem, wire } from './wire.ts';
 
 export interface Comment {
@@ -135,9 +134,6 @@ export class VestrandSite implements Site {
     this.saveUser({ ...user, telegrams: [...user.telegrams, telegram] });
     return telegram;
   }
-
-  toTelegram = toTelegram;
-  telegramStrips = telegramStrips;
 
   vote(option: string): boolean {
     return poll.options.some(([key]) => key === option) && this.saveUser({ ...this.loadUser(), poll: option });

@@ -1,4 +1,5 @@
 import { beforeEach, expect, test } from 'vitest';
+import { telegramStrips, toTelegram } from './telegraph.ts';
 import '#shell/icons.ts';
 import { paths, vfs } from '#shell/files.ts';
 import { articles } from './articles.ts';
@@ -17,11 +18,11 @@ test.each([
   ['Т.е. так. Всё — хорошо (почти)...', 'Т.Е ТЧК ТАК ТЧК ВСЁ ХОРОШО ПОЧТИ'],
   ['... да', 'ДА'],
   ['?!', ''],
-])('%s', (text, telegram) => expect(site.toTelegram(text)).toBe(telegram));
+])('%s', (text, telegram) => expect(toTelegram(text)).toBe(telegram));
 
 test('a telegram is cut into strips between words', () => {
   const long = 'Ы'.repeat(45);
-  const strips = site.telegramStrips(`${'слово '.repeat(30)}${long} да`);
+  const strips = telegramStrips(`${'слово '.repeat(30)}${long} да`);
   expect(strips.slice(-2)).toEqual([long, 'ДА']);
   expect(strips.slice(0, -2).every((strip) => strip.length <= 40)).toBe(true);
   expect(strips.join(' ').split(' ')).toHaveLength(32);

@@ -18,7 +18,7 @@ import { machineEntries } from '../help/machine.ts';
 import { netEntries } from '../help/net.ts';
 import { helpWithProgram, programEntries } from '../help/programs.ts';
 import { textEntries } from '../help/texts.ts';
-import { normalize, score, stopWords, tokens } from '../help/words.ts';
+import { normalize, score, tokens } from '../help/words.ts';
 import { appPinnet } from '../pinnet.ts';
 
 interface Result {
@@ -47,7 +47,6 @@ function withEnglish({ q, words }: HelpEntry): string {
 
 /** Answers questions that are asked in the user's own words, and carries the answers out. */
 export class PinnetHelp implements HelpCompanion {
-  readonly stopWords = stopWords;
   readonly entries = this.buildEntries();
   lastQuery = '';
   lastResults: Result[] = [];

@@ -25,9 +25,6 @@ const lineLength = 52;
 
 /** The assistant's first profession: letters. */
 export class PinnetLetters implements LettersCompanion {
-  readonly recipients = recipients;
-  readonly topics = topics;
-  readonly tones = tones;
   wizard: Wizard | undefined;
 
   // ── The letter ──

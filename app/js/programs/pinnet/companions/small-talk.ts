@@ -9,8 +9,6 @@ const letters = ['A', 'B', 'C', 'D'];
 
 /** What the assistant can do to pass the time: tips, tricks and a quiz. */
 class PinnetSmallTalk {
-  readonly tips = tips;
-  readonly quizQuestions = quizQuestions;
   quizRoundSize = 7;
   quizRound: readonly QuizQuestion[] = [];
   currentQuizIndex = 0;
@@ -33,7 +31,7 @@ class PinnetSmallTalk {
   }
 
   sayRandomTip(): void {
-    appPinnet.speak(pick(Math.random, this.tips), [
+    appPinnet.speak(pick(Math.random, tips), [
       { text: '• Спасибо, Pinnet!', action: () => window.pinnetTalk?.adjustAffinity(1) },
       { text: '• Еще один совет', action: () => this.sayRandomTip() },
       { text: '• Ретро-Викторина 1998', action: () => this.startQuiz() },
@@ -73,14 +71,14 @@ class PinnetSmallTalk {
   }
 
   startQuiz(): void {
-    this.quizRound = this.shuffled(this.quizQuestions).slice(0, this.quizRoundSize);
+    this.quizRound = this.shuffled(quizQuestions).slice(0, this.quizRoundSize);
     this.currentQuizIndex = 0;
     this.quizScore = 0;
     this.renderQuizQuestion();
   }
 
   renderQuizQuestion(): void {
-    const round = this.quizRound.length ? this.quizRound : this.quizQuestions;
+    const round = this.quizRound.length ? this.quizRound : quizQuestions;
     const question = round[this.currentQuizIndex];
     if (!question) {
       this.finishQuiz();
@@ -120,7 +118,7 @@ class PinnetSmallTalk {
   }
 
   finishQuiz(): void {
-    const size = this.quizRound.length || this.quizQuestions.length;
+    const size = this.quizRound.length || quizQuestions.length;
     const score = this.quizScore;
     const isRecord = score > this.quizHighScore;
     const isFirstAce = score === size && !this.quizAced;

@@ -1,4 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { formatPowerMinutes } from '../system/power.ts';
 import '#shell/sound.ts';
 import '#shell/taskbar.ts';
 import { appPinnet } from '../pinnet.ts';
@@ -25,7 +26,7 @@ const timeouts = [
   [90, 'через 2 ч.'],
   [150, 'через 3 ч.'],
 ] as const;
-test.each(timeouts)('%s minutes', (minutes, text) => expect(new PinnetSystem().formatPowerMinutes(minutes)).toBe(text));
+test.each(timeouts)('%s minutes', (minutes, text) => expect(formatPowerMinutes(minutes)).toBe(text));
 
 const days = [
   [1998, 11, 19, 'dayBirthday'],

@@ -15,7 +15,7 @@ import { hourText, specialDay } from '../system/calendar.ts';
 import { type EffectChanges, effectsReaction } from '../system/effects.ts';
 import { sayBought, sayComponents, sayInstalled, sayRemoved } from '../system/installs.ts';
 import { blushFor, hearPurring, lookForSheep, welcomeCat } from '../system/pets.ts';
-import { formatPowerMinutes, powerHelp, powerReaction } from '../system/power.ts';
+import { powerHelp, powerReaction } from '../system/power.ts';
 import { letterName } from '../talk/story.ts';
 
 const contact: PingleContact = {
@@ -56,7 +56,6 @@ export class PinnetSystem implements PinnetSystemHooks {
   taskbarDialogSeen = false;
   clockChimeHour: number | undefined;
   private year: number | undefined;
-  readonly formatPowerMinutes = formatPowerMinutes;
   private readonly done = new Set<string>();
   private hasMissedLetter = false;
 

@@ -4,6 +4,7 @@ import { fastenings, height, placing, type Slot, standing, width } from '../figu
 import { Raster } from '../figure/raster.ts';
 import { type Picture, pictureOf } from '../figure/svg.ts';
 import { appPinnet } from '../pinnet.ts';
+import { quizQuestions } from '../small-talk/questions.ts';
 import { type Item, items, slots } from '../wardrobe-items.ts';
 
 type Outfit = Partial<Record<Slot, string | null>>;
@@ -66,7 +67,7 @@ export class PinnetWardrobe {
     if (this.getItem(id)?.lock !== 'quiz') return false;
     const talk = window.pinnetSmallTalk;
     if (talk?.quizAced) return false;
-    return (talk?.quizHighScore ?? 0) < (talk?.quizRoundSize || talk?.quizQuestions.length || 3);
+    return (talk?.quizHighScore ?? 0) < (talk?.quizRoundSize || quizQuestions.length || 3);
   }
 
   getEquippedId(slot: Slot): string | null {

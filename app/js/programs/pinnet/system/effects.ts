@@ -1,3 +1,4 @@
+import { getDisplaySettings } from '#shell/display/settings.ts';
 import type { Reaction } from '#shell/neighbours/pinnet.ts';
 import { inLanguage, type TextPair } from '#shell/texts.ts';
 
@@ -110,7 +111,7 @@ function chooseRemark({ flags = {}, icons = [], values = {} }: EffectChanges): R
   if (deep) return { text: deep, before: { colorDepth: depth.from }, isFlat: depth.to === '4bit' };
   const [icon] = icons;
   if (icon) {
-    const now = window.appDialogs?.getDisplaySettings().desktopIcons ?? {};
+    const now = getDisplaySettings().desktopIcons ?? {};
     return { text: iconLine, before: { desktopIcons: { ...now, [icon.slot]: icon.previous } } };
   }
   const changed = Object.entries(flags).find(([flag]) => Object.hasOwn(flagLines, flag));
