@@ -4,6 +4,7 @@ import { distance, type Place } from '#lib/cells.ts';
 import type { Vector } from '#lib/vector.ts';
 import type { WastrelCharacter } from '../rules/character.ts';
 import { layout } from '../rules/layout.ts';
+import type { Picture } from '../rules/stage.ts';
 import type { WastrelTemple } from '../rules/temple.ts';
 import { say } from '../rules/words.ts';
 import { Actor, drawLit, type Entity, foresee, forgetPictures } from './actors.ts';
@@ -11,7 +12,7 @@ import { drawBlast } from './blast.ts';
 import { creatureFigure, playerFigure } from './figures/cast.ts';
 import { drawLampGlow, glowOf } from './glow.ts';
 import { Ground } from './ground.ts';
-import { bloodAt, drawParticles, type Particle } from './particles.ts';
+import { bloodAt, drawParticles, explosionAt, type Particle } from './particles.ts';
 import { Scenery } from './scenery.ts';
 import { drawPillar, drawTile, drawTrapPlate } from './tiles.ts';
 
@@ -28,7 +29,7 @@ const lungeReach = 14;
 const lungeDuration = 180;
 
 /** Draws the temple in an isometric projection and turns the pointer into tiles. */
-export class WastrelEngine {
+export class WastrelEngine implements Picture {
   readonly canvas: HTMLCanvasElement;
   readonly context: CanvasRenderingContext2D;
   readonly tileW = 64;
@@ -136,6 +137,14 @@ export class WastrelEngine {
     this.context.imageSmoothingEnabled = false;
     this.camera.ready = false;
     if (this.isResting() && this.hasDrawn) this.render(0);
+  }
+
+  // ── Effects: the rules call them by name ──
+
+  addExplosionEffect(x: number, y: number): void {
+    this.screenShake = 18;
+    this.blasts.push({ x, y, start: this.now });
+    this.particles.push(...explosionAt(x, y));
   }
 
   addBloodEffect(x: number, y: number): void {
