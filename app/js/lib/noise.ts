@@ -33,7 +33,10 @@ export interface Octaves {
 /** Clouds of several sizes on each other, from 0 to 1. */
 export function clouds(x: number, y: number, seed = 0, octaves: Octaves = {}): number {
   const { count = 3, finer = 2.1, weaker = 0.5 } = octaves; // At whole factors their lattices would meet, and show.
-  let [sum, all, size, strength] = [0, 0, 1, 1];
+  let sum = 0;
+  let all = 0;
+  let size = 1;
+  let strength = 1;
   for (let octave = 0; octave < count; octave++) {
     sum += cloud(x * size, y * size, seed + octave) * strength;
     all += strength;

@@ -46,12 +46,18 @@ export function rotGroup([a, b, z]: P3, group: Group | undefined, pose: Pose): P
   const { rot = 0, roll = 0, yaw = 0, dz = 0, da = 0 } = joint;
   let [x, y, up] = [a, b, z];
   if (rot) {
-    const [dx, dup, cos, sin] = [x - pa, up - pz, Math.cos(rot), Math.sin(rot)];
+    const dx = x - pa;
+    const dup = up - pz;
+    const cos = Math.cos(rot);
+    const sin = Math.sin(rot);
     x = pa + dx * cos + dup * sin;
     up = pz - dx * sin + dup * cos;
   }
   if (roll) {
-    const [dy, dup, cos, sin] = [y - pb, up - pz, Math.cos(roll), Math.sin(roll)];
+    const dy = y - pb;
+    const dup = up - pz;
+    const cos = Math.cos(roll);
+    const sin = Math.sin(roll);
     y = pb + dy * cos - dup * sin;
     up = pz + dy * sin + dup * cos;
   }

@@ -68,12 +68,10 @@ export class Synth {
 
   private makeEcho(output: AudioNode): GainNode {
     const { context } = this;
-    const [input, delay, again, soft] = [
-      context.createGain(),
-      context.createDelay(1),
-      context.createGain(),
-      context.createBiquadFilter(),
-    ];
+    const input = context.createGain();
+    const delay = context.createDelay(1);
+    const again = context.createGain();
+    const soft = context.createBiquadFilter();
     delay.delayTime.value = 0.33;
     again.gain.value = 0.42;
     soft.frequency.value = 2400;

@@ -344,7 +344,10 @@ export function confetti(
 ): void {
   const g = rand(seed);
   for (let i = 0; i < n; i++) {
-    const [x, y, size, turn] = [ax + g() * aw, ay + g() * ah, 4 + 7 * g(), 2 * Math.PI * g()];
+    const x = ax + g() * aw;
+    const y = ay + g() * ah;
+    const size = 4 + 7 * g();
+    const turn = 2 * Math.PI * g();
     const points = [0, 1, 2].map((corner) => {
       const a = turn + (corner * 2 * Math.PI) / 3;
       return [x + Math.cos(a) * size, y + Math.sin(a) * size];

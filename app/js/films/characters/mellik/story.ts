@@ -458,7 +458,11 @@ const sheetColours = ['#fb0992', '#fcdd01', '#01f3fc', '#8c00c8', '#07fd36', '#f
 function flyingLeaves(pen: Pen, k: number, count: number, seed: number): void {
   const g = rand(seed);
   for (let at = 0; at < count; at++) {
-    const [x0, y0, speed, size, turn] = [g(), g(), 0.7 + g(), 34 + 50 * g(), g() * 6];
+    const x0 = g();
+    const y0 = g();
+    const speed = 0.7 + g();
+    const size = 34 + 50 * g();
+    const turn = g() * 6;
     const x = (((x0 * 900 + k * speed * 900) % 900) + 900) % 900;
     pen.save();
     pen.translate(x - 130, y0 * 380 - 10 + 26 * Math.sin(k * 9 + at));

@@ -198,7 +198,10 @@ export const drawWater: TexturePainter = (pen, w, h) => {
   pen.strokeStyle = 'rgba(190,240,255,0.28)';
   pen.lineWidth = 2;
   for (let arc = 0; arc < 22; arc++) {
-    const [x, y, r, turn] = [g() * w, g() * h, 8 + 20 * g(), g() * PI];
+    const x = g() * w;
+    const y = g() * h;
+    const r = 8 + 20 * g();
+    const turn = g() * PI;
     pen.beginPath();
     pen.ellipse(x, y, r, 0.6 * r, turn, 0, 1.3 * PI);
     pen.stroke();

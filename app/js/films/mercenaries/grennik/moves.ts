@@ -389,7 +389,11 @@ export function rollPipes(t: number, start: number, from: Point, to: Point, dura
 export function gibRain(t: number): Gib[] {
   const next = rand(191);
   return Array.from({ length: 16 }, (_, i) => {
-    const [t0, x0, z0, aside, turn] = [88.5 + 3.5 * next(), -3.5 + 7 * next(), 1.8 + 4 * next(), next() - 0.5, next()];
+    const t0 = 88.5 + 3.5 * next();
+    const x0 = -3.5 + 7 * next();
+    const z0 = 1.8 + 4 * next();
+    const aside = next() - 0.5;
+    const turn = next();
     const q = t - t0;
     const gib: Gib = { p: [x0 + q * aside, 9 - 2.2 * q * q, z0], spin: q * (3 + 4 * turn), kind: i % 4 };
     return q < 0 || q > 3 ? null : gib;
@@ -399,7 +403,10 @@ export function gibRain(t: number): Gib[] {
 export function debrisBurst(p: Point, u: number, count: number, seed: number, fast = 1): Piece[] {
   const next = rand(seed);
   return Array.from({ length: count }, (_, i) => {
-    const [a, rise, speed, size] = [2 * Math.PI * next(), 0.15 + 0.95 * next(), fast * (2.5 + 6.5 * next()), next()];
+    const a = 2 * Math.PI * next();
+    const rise = 0.15 + 0.95 * next();
+    const speed = fast * (2.5 + 6.5 * next());
+    const size = next();
     const v: V = [Math.cos(a) * speed * 0.8, rise * speed, Math.sin(a) * speed * 0.8];
     return { p, v, u, grav: true, s: 0.03 + 0.09 * size * size, seed: seed * 200 + i };
   });

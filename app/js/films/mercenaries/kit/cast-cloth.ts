@@ -14,7 +14,11 @@ export function camo(pen: Pen, w: number, h: number, colours: readonly number[],
   const g = rand(seed);
   for (let blot = 0; blot < 90; blot++) {
     pen.fillStyle = css(colours[1 + Math.floor(g() * (colours.length - 1))]!);
-    const [x, y, rx, ry, turn] = [g() * w, g() * h, 6 + 16 * g(), 4 + 9 * g(), g() * Math.PI];
+    const x = g() * w;
+    const y = g() * h;
+    const rx = 6 + 16 * g();
+    const ry = 4 + 9 * g();
+    const turn = g() * Math.PI;
     pen.beginPath();
     pen.ellipse(x, y, rx, ry, turn, 0, 2 * Math.PI);
     pen.fill();

@@ -414,7 +414,11 @@ const tin: TexturePainter = (pen, w, h) => {
   const g = rand(412);
   for (let streak = 0; streak < 90; streak++) {
     const colour = g() < 0.6 ? '120, 70, 40' : '60, 56, 50';
-    const [x, y, wide, long, alpha] = [w * g(), h * g(), 3 + 8 * g(), 20 + 120 * g(), 0.12 + 0.18 * g()];
+    const x = w * g();
+    const y = h * g();
+    const wide = 3 + 8 * g();
+    const long = 20 + 120 * g();
+    const alpha = 0.12 + 0.18 * g();
     const fill = pen.createLinearGradient(0, y, 0, y + long);
     fill.addColorStop(0, `rgba(${colour}, ${alpha})`);
     fill.addColorStop(1, `rgba(${colour}, 0)`);

@@ -124,7 +124,10 @@ export class SkinPen {
     pen.lineWidth = 1;
     pen.strokeStyle = sheer(colour, 1); // A colour of its own for each hair would take twice as long.
     for (let hair = 0; hair < count; hair++) {
-      const [a, p, lean, dark] = [a0 + (a1 - a0) * g(), p0 + (p1 - p0) * g(), g() - 0.5, g()];
+      const a = a0 + (a1 - a0) * g();
+      const p = p0 + (p1 - p0) * g();
+      const lean = g() - 0.5;
+      const dark = g();
       const strength = grows(a, p);
       if (strength <= 0) continue;
       const [x, y] = this.at(a, p);

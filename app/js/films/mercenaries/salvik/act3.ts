@@ -255,7 +255,10 @@ export function tarqCrowd(t: number, o: CrowdOptions): Actor[] {
   const g = rand(o.seed);
   return Array.from({ length: o.n }, (_, i): Actor => {
     const cls = TARQ_MIX[i % TARQ_MIX.length]!;
-    const [x, z, speed, phase] = [o.x0 + (g() - 0.5) * o.w, o.z0 + g() * o.d, 2.2 + 1.2 * g(), g()];
+    const x = o.x0 + (g() - 0.5) * o.w;
+    const z = o.z0 + g() * o.d;
+    const speed = 2.2 + 1.2 * g();
+    const phase = g();
     const [falls, when, side] = [g(), g(), g() < 0.5 ? -1 : 1];
     const dies = o.die && falls < o.die.p ? o.die.t + when * o.die.spread : Number.POSITIVE_INFINITY;
     const ran = speed * Math.max(0, Math.min(t, dies) - o.t0);

@@ -61,7 +61,10 @@ const PILE_SEED = 97;
 export const PILE_BODIES = (() => {
   const g = rand(PILE_SEED);
   return Array.from({ length: 26 }, (_, i) => {
-    const [a, r, yaw, prone] = [2 * Math.PI * g(), 2.6 * Math.sqrt(g()), 2 * Math.PI * g(), g() < 0.5];
+    const a = 2 * Math.PI * g();
+    const r = 2.6 * Math.sqrt(g());
+    const yaw = 2 * Math.PI * g();
+    const prone = g() < 0.5;
     return {
       x: PILE[0] + r * Math.cos(a),
       y: PILE_H * Math.max(0, 1 - (r / 2.7) ** 2),

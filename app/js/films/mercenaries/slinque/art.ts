@@ -380,7 +380,11 @@ const DRAW: Record<string, TexturePainter> = {
     }
     pen.lineWidth = 1;
     for (let grain = 0; grain < 200; grain++) {
-      const [alpha, y, x0, x1, slope] = [g(), g(), g(), g(), g()];
+      const alpha = g();
+      const y = g();
+      const x0 = g();
+      const x1 = g();
+      const slope = g();
       pen.strokeStyle = `rgba(40,20,8,${0.2 * alpha})`;
       pen.beginPath();
       pen.moveTo(x0 * w, y * h);

@@ -52,7 +52,11 @@ export const grassTex: TexturePainter = (pen, w, h) => {
   const g = rand(31);
   pen.lineWidth = 1;
   for (let blade = 0; blade < 2600; blade++) {
-    const [x, y, side, length, k] = [g() * w, g() * h, g() * 2 - 1, 2 + 7 * g(), g()];
+    const x = g() * w;
+    const y = g() * h;
+    const side = g() * 2 - 1;
+    const length = 2 + 7 * g();
+    const k = g();
     pen.strokeStyle = k < 0.3 ? '#34481c' : k < 0.7 ? '#5e7630' : k < 0.95 ? '#7a8e3a' : '#c8c8a8';
     pen.beginPath();
     pen.moveTo(x, y);
@@ -90,7 +94,11 @@ export const wallpaperTex: TexturePainter = (pen, w, h) => {
   fill(pen, '#d6cdbf', 0, 0, w, h);
   const g = rand(44);
   for (let at = 0; at < 1400; at++) {
-    const [x, y, rx, ry, turn] = [g() * w, g() * h, 1 + 3 * g(), 1 + 2 * g(), g() * Math.PI];
+    const x = g() * w;
+    const y = g() * h;
+    const rx = 1 + 3 * g();
+    const ry = 1 + 2 * g();
+    const turn = g() * Math.PI;
     oval(pen, g() < 0.5 ? 'rgba(160,146,128,0.35)' : 'rgba(255,250,240,0.5)', x, y, rx, ry, turn);
   }
 };

@@ -256,7 +256,10 @@ const felt =
     fill(ctx, w, h, base);
     ctx.lineWidth = 1;
     for (let at = 0; at < w * h * 0.06; at++) {
-      const [x, y, a, long] = [g() * w, g() * h, g() * Math.PI, 1 + 3 * g()];
+      const x = g() * w;
+      const y = g() * h;
+      const a = g() * Math.PI;
+      const long = 1 + 3 * g();
       ctx.strokeStyle = g() < 0.5 ? light : dark;
       ctx.beginPath();
       ctx.moveTo(x, y);

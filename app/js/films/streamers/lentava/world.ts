@@ -188,7 +188,11 @@ const asphalt: TexturePainter = (pen, w, h) => {
     pen.stroke();
   }
   for (let patch = 0; patch < 6; patch++) {
-    const [x, y, rx, ry, turn] = [g() * w, g() * h, 10 + 30 * g(), 6 + 20 * g(), g() * Math.PI];
+    const x = g() * w;
+    const y = g() * h;
+    const rx = 10 + 30 * g();
+    const ry = 6 + 20 * g();
+    const turn = g() * Math.PI;
     pen.fillStyle = `rgba(40, 40, 46, ${0.12 + 0.15 * g()})`;
     leaf(pen, x, y, rx, ry, turn);
   }
@@ -278,7 +282,10 @@ const sky: TexturePainter = (pen, w, h) => {
   pen.fillRect(0, 0, w, h);
   const g = rand(131);
   for (let puff = 0; puff < 70; puff++) {
-    const [x, y, radius, isLight] = [g() * w, 0.85 * g() * h, 20 + 60 * g(), g() < 0.55];
+    const x = g() * w;
+    const y = 0.85 * g() * h;
+    const radius = 20 + 60 * g();
+    const isLight = g() < 0.55;
     pen.save();
     pen.translate(x, y);
     pen.scale(1.8, 0.7);

@@ -70,11 +70,18 @@ export const wallpaper =
     const g = rand(seed);
     fill(pen, w, h, base);
     for (let at = 0; at < 90; at++) {
-      const [x, y, rx, ry, angle] = [g() * w, g() * h, 6 + 18 * g(), 4 + 10 * g(), g() * Math.PI];
+      const x = g() * w;
+      const y = g() * h;
+      const rx = 6 + 18 * g();
+      const ry = 4 + 10 * g();
+      const angle = g() * Math.PI;
       blob(pen, x, y, rx, ry, angle, g() < 0.5 ? 'rgba(120, 100, 80, 0.035)' : 'rgba(255, 255, 255, 0.05)');
     }
     for (let at = 0; at < count; at++) {
-      const [x, y, angle, much] = [g() * w, g() * h, (g() - 0.5) * 1.8, size * (0.75 + 0.5 * g())];
+      const x = g() * w;
+      const y = g() * h;
+      const angle = (g() - 0.5) * 1.8;
+      const much = size * (0.75 + 0.5 * g());
       tiled(w, h, x, y, (px, py) => sprig(pen, px, py, angle, much, [stem, leaf, flower]));
     }
   };
@@ -87,7 +94,10 @@ export const poppies =
     for (let at = 0; at < 40; at++)
       blob(pen, g() * w, g() * h, 10 + 30 * g(), 4 + 10 * g(), g() * Math.PI, 'rgba(110, 100, 90, 0.07)');
     for (let at = 0; at < n; at++) {
-      const [x, y, s, a] = [g() * w, g() * h, w * (0.05 + 0.04 * g()), g() * Math.PI];
+      const x = g() * w;
+      const y = g() * h;
+      const s = w * (0.05 + 0.04 * g());
+      const a = g() * Math.PI;
       tiled(w, h, x, y, (px, py) => {
         blob(pen, px + 0.9 * s, py + 0.5 * s, s * 0.9, s * 0.18, a + 0.6, 'rgba(96, 136, 86, 0.75)');
         for (let petal = 0; petal < 4; petal++) {
@@ -143,7 +153,10 @@ export const leafSheet: TexturePainter = (pen, w, h) => {
   const g = rand(89);
   fill(pen, w, h, '#eef0e6');
   for (let pair = 0; pair < 26; pair++) {
-    const [x, y, s, a] = [g() * w, g() * h, 10 + 14 * g(), g() * 2 * Math.PI];
+    const x = g() * w;
+    const y = g() * h;
+    const s = 10 + 14 * g();
+    const a = g() * 2 * Math.PI;
     tiled(w, h, x, y, (px, py) => {
       blob(pen, px, py, s, 0.32 * s, a, 'rgba(150, 186, 120, 0.7)');
       const [tipX, tipY] = [px + Math.cos(a) * 0.9 * s, py + Math.sin(a) * 0.9 * s];

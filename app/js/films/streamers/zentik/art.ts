@@ -103,7 +103,10 @@ export const floral =
     fill(pen, w, h, base);
     const g = rand(seed);
     for (let flower = 0; flower < 24; flower++) {
-      const [x, y, r, turn] = [g() * w, g() * h, w * (0.04 + 0.05 * g()), g()];
+      const x = g() * w;
+      const y = g() * h;
+      const r = w * (0.04 + 0.05 * g());
+      const turn = g();
       pen.fillStyle = petal;
       for (let k = 0; k < 5; k++) {
         const a = (k / 5 + turn) * 2 * Math.PI;

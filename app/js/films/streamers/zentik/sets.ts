@@ -181,7 +181,11 @@ function airport(on: On): void {
 }
 /** Its name along its side; its nose points to the left. */
 function plane(on: On): void {
-  const [x, y, z, half, radius] = [5.4, -0.5, -17, 7, 1.35];
+  const x = 5.4;
+  const y = -0.5;
+  const z = -17;
+  const half = 7;
+  const radius = 1.35;
   const skin = on('livery');
   skin.grid(16, 14, (u, v) => {
     const a = lerp(-0.5, 0.5, v) * Math.PI;

@@ -248,13 +248,11 @@ export function buildBirds(over: readonly Thermal[]): { hawks: Hawk[]; flocks: F
   const turn = 6.28;
   const hawks = over.flatMap((t) =>
     Array.from({ length: 6 }, (): Hawk => {
-      const [r, h0, phase, climb, flap] = [
-        25 + 35 * random(),
-        60 + 260 * random(),
-        turn * random(),
-        0.6 + 0.8 * random(),
-        turn * random(),
-      ];
+      const r = 25 + 35 * random();
+      const h0 = 60 + 260 * random();
+      const phase = turn * random();
+      const climb = 0.6 + 0.8 * random();
+      const flap = turn * random();
       return { t, r, h0, phase, climb, flap };
     }),
   );

@@ -139,7 +139,10 @@ export function grass(
 ): void {
   const g = rand(seed);
   for (let blade = 0; blade < count; blade++) {
-    const [x, z, turn, high] = [x0 + g() * (x1 - x0), z0 + g() * (z1 - z0), g() * Math.PI, 0.08 + g() * 0.13];
+    const x = x0 + g() * (x1 - x0);
+    const z = z0 + g() * (z1 - z0);
+    const turn = g() * Math.PI;
+    const high = 0.08 + g() * 0.13;
     const [dx, dz] = [Math.sin(turn) * 0.03, Math.cos(turn) * 0.03];
     const tone = vary(colour, g(), 0.4);
     const up = [

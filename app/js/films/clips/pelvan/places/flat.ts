@@ -47,7 +47,10 @@ function openAt({ shot: { cam, start }, t }: Moment<Shot>): number {
 }
 
 function fridgeBox(b: Builder): void {
-  const [w, h, d, wall] = [0.74, 1.86, 0.64, 0.05];
+  const w = 0.74;
+  const h = 1.86;
+  const d = 0.64;
+  const wall = 0.05;
   const white = 0xdcdcd4;
   const inside = [0.62, 0.76, 0.84, 0.35];
   for (const side of [-1, 1]) {

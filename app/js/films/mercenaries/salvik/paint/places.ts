@@ -147,7 +147,11 @@ export const places: Record<string, TexturePainter> = {
     const g = rand(544);
     for (let clod = 0; clod < 40; clod++) {
       pen.fillStyle = `rgba(${g() < 0.5 ? '60,50,40' : '150,130,104'},0.25)`;
-      const [x, y, rx, ry, turn] = [g() * w, g() * h, 6 + 20 * g(), 3 + 8 * g(), g() * Math.PI];
+      const x = g() * w;
+      const y = g() * h;
+      const rx = 6 + 20 * g();
+      const ry = 3 + 8 * g();
+      const turn = g() * Math.PI;
       pen.beginPath();
       pen.ellipse(x, y, rx, ry, turn, 0, 2 * Math.PI);
       pen.fill();

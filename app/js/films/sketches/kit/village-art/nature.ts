@@ -14,7 +14,10 @@ export function grass(pen: Pen, w: number, h: number): void {
   blobs(pen, w, h, g, 40, ['92,74,40', '112,92,48', '84,72,44', '120,84,44', '70,66,40'], 10, 40, 0.5);
   pen.lineWidth = 1;
   for (let blade = 0; blade < 2600; blade++) {
-    const [x, y, long, choice] = [g() * w, g() * h, 3 + 7 * g(), g()];
+    const x = g() * w;
+    const y = g() * h;
+    const long = 3 + 7 * g();
+    const choice = g();
     pen.strokeStyle =
       choice < 0.3
         ? 'rgba(150,118,62,0.7)'

@@ -20,7 +20,10 @@ export interface ChatLayout {
 export const CHAT_W = 158;
 export const CHAT_FONT = '11px Arial, sans-serif';
 const nameFont = 'bold 11px Arial, sans-serif';
-const [line, gap, top, left] = [14, 3, 4, 5];
+const line = 14;
+const gap = 3;
+const top = 4;
+const left = 5;
 
 /** What is written when nobody has anything to say. */
 export const CHAT: readonly ChatEntry[] = [

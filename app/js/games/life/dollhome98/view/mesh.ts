@@ -98,7 +98,11 @@ export function flatQuad(
 }
 
 export function boundsOf(mask: ArrayLike<number>, w: number, d: number): Bounds {
-  let [x0, z0, x1, z1, count] = [w, d, 0, 0, 0];
+  let x0 = w;
+  let z0 = d;
+  let x1 = 0;
+  let z1 = 0;
+  let count = 0;
   for (let z = 0; z < d; z++)
     for (let x = 0; x < w; x++) {
       if (!mask[x + z * w]) continue;

@@ -71,12 +71,10 @@ export function compose(
   to = 0,
 ): void {
   for (let r = 0; r < 3; r++) {
-    const [x, y, z, origin] = [
-      frames[o + r]! * sx,
-      frames[o + 3 + r]! * sy,
-      frames[o + 6 + r]! * sx,
-      frames[o + 9 + r]!,
-    ];
+    const x = frames[o + r]! * sx;
+    const y = frames[o + 3 + r]! * sy;
+    const z = frames[o + 6 + r]! * sx;
+    const origin = frames[o + 9 + r]!;
     const row = to + r * 4;
     if (!local) {
       out[row] = x;

@@ -67,7 +67,12 @@ export function driveEvent(game: Game, id: string, { grip, car = 'lent', rewinds
   startEvent(game, id, { isLent: car === 'lent' });
   const race = game.race!;
   const racer = new Racer(race, game.veh, grip);
-  let [resets, hits, lost, wound, mended, best] = [0, 0, 0, 0, 0, race.pProg];
+  let resets = 0;
+  let hits = 0;
+  let lost = 0;
+  let wound = 0;
+  let mended = 0;
+  let best = race.pProg;
   for (let step = 0; step < 60 * 900 && !race.finished; step++) {
     const others = [
       ...race.rivals.map(({ x, z, yaw, v }) => ({ x, z, vx: Math.sin(yaw) * v, vz: -Math.cos(yaw) * v })),

@@ -265,7 +265,10 @@ export class Vehicle {
     const [sp, sr] = [Math.sin(this.pitch), Math.sin(this.roll)];
     const stiff = (spec.mass / 4) * (2 * Math.PI * spec.spring) ** 2;
     const damp = 2 * 0.42 * Math.sqrt(stiff * (spec.mass / 4));
-    let [lift, nod, lean, touching] = [0, 0, 0, 0];
+    let lift = 0;
+    let nod = 0;
+    let lean = 0;
+    let touching = 0;
     for (const [at, wheel] of wheels.entries()) {
       wheel.gy += wheel.gv * h;
       const x = wheel.gy - (this.y + wheel.lx * sp + wheel.lz * sr);

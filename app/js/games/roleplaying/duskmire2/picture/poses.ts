@@ -110,7 +110,11 @@ export function poseOf(model: FigureModel, anim: Animation['n'], phase: number):
   const isWalking = anim === 'walk' || anim === 'run';
   const isRunning = anim === 'run';
   let hands = [...rest];
-  let [lean, twist, crouch, fall, drawn] = [0, 0, 0.03, 0, 0];
+  let lean = 0;
+  let twist = 0;
+  let crouch = 0.03;
+  let fall = 0;
+  let drawn = 0;
   const [stride, lift] = isRunning ? [0.4, 0.24] : isWalking ? [0.26, 0.11] : [0, 0];
   const step = Math.sin(turn);
   let bob = anim === 'idle' ? Math.sin(turn) * 0.012 : isWalking ? Math.abs(Math.cos(turn)) * 0.035 : 0;

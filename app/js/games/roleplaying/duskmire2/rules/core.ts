@@ -34,7 +34,10 @@ export const strHash = hashText;
 const ease = (share: number) => share * share * (3 - 2 * share);
 /** The same, repeating after `period` on both axes. */
 export function pfbm(x: number, y: number, period: number, seed: number, octaves: number): number {
-  let [sum, all, strength, size] = [0, 0, 1, 1];
+  let sum = 0;
+  let all = 0;
+  let strength = 1;
+  let size = 1;
   for (let octave = 0; octave < octaves; octave++) {
     const every = period * size;
     const wrap = (at: number) => ((at % every) + every) % every;

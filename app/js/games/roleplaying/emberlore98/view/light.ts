@@ -41,7 +41,11 @@ export function lightMap(layout: Layout, lamps: readonly Lamp[], theme: Theme): 
   const corners = new Float32Array((w + 1) * (h + 1) * 3);
   for (let z = 0; z <= h; z++)
     for (let x = 0; x <= w; x++) {
-      let [r, g, b, open, walls] = [0, 0, 0, 0, 0];
+      let r = 0;
+      let g = 0;
+      let b = 0;
+      let open = 0;
+      let walls = 0;
       for (const [dx, dz] of [
         [-1, -1],
         [0, -1],

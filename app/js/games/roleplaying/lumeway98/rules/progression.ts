@@ -142,7 +142,10 @@ export function planUp(game: Game, key: string, target: number): LevelPlan | und
   const from = game.ascOf(key);
   const asc = Math.max(from, ascPhase(to));
   const items: Record<string, number> = {};
-  let [exp, credits, pass, tl] = [-entry.exp, 0, 0, 0];
+  let exp = -entry.exp;
+  let credits = 0;
+  let pass = 0;
+  let tl = 0;
   for (let level = entry.lvl; level < to; level++) exp += expFor(level);
   exp = Math.max(0, exp);
   for (let phase = from; phase < asc; phase++) {

@@ -15,6 +15,7 @@ export function dialogue(ui: WastrelUI, conversation: Conversation): HTMLElement
   const life = ui.modalLife;
   let spoken = 0;
 
+  const focusFirst = () => answers.querySelector('button')?.focus({ preventScroll: true });
   const showPage = () => {
     if (conversation.isOver) return ui.closeModal();
     spoken = 0;
@@ -29,7 +30,7 @@ export function dialogue(ui: WastrelUI, conversation: Conversation): HTMLElement
         );
       }),
     );
-    answers.querySelector('button')?.focus({ preventScroll: true });
+    focusFirst();
   };
   const choose = (index: number) => {
     if (!conversation.answers[index]) return;
@@ -62,10 +63,14 @@ export function dialogue(ui: WastrelUI, conversation: Conversation): HTMLElement
     make('div', 'wa-face', face, make('b', '', meeting.name)),
     make('div', 'wa-words', says, answers),
   );
-  box.addEventListener('keydown', (event) => {
-    const index = Number(event.key) - 1;
+  // Whoever has clicked beside the talk may still answer with a key.
+  const hear = ({ key }: KeyboardEvent) => {
+    if (ui.isPaused) return;
+    const index = Number(key) - 1;
     if (index >= 0) choose(index);
-  });
+    else if (key.startsWith('Arrow') && !box.contains(document.activeElement)) focusFirst();
+  };
+  ui.container.addEventListener('keydown', hear, { signal: life.signal });
   showPage();
   return box;
 }

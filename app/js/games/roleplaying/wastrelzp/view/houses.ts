@@ -119,7 +119,10 @@ export function rubble(...[mb, x, y, z, r, R]: [MeshBuilder, number, number, num
     const a = R() * 2 * Math.PI;
     const dist = R() * r * 0.7;
     const s = 0.6 + R() * r * 0.5;
-    const [w, h, d, yaw] = [s * (0.6 + R()), 0.3 + R() * s * 0.6, s * (0.6 + R()), R() * 3];
+    const w = s * (0.6 + R());
+    const h = 0.3 + R() * s * 0.6;
+    const d = s * (0.6 + R());
+    const yaw = R() * 3;
     mb.box(x + Math.cos(a) * dist, y - 0.2, z + Math.sin(a) * dist, w, h, d, yaw);
   }
 }

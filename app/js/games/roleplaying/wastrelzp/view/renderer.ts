@@ -282,7 +282,10 @@ export class Renderer {
       const start = places.length / 3;
       for (const top of path) places.push(places[top * 3]!, 1, places[top * 3 + 2]!);
       for (let i = 1; i < path.length; i++) {
-        const [a, b, c, d] = [path[i - 1]!, path[i]!, start + i - 1, start + i];
+        const a = path[i - 1]!;
+        const b = path[i]!;
+        const c = start + i - 1;
+        const d = start + i;
         index.push(a, b, d, a, d, c, a, d, b, a, c, d);
       }
     };

@@ -37,7 +37,10 @@ export const kinds: Readonly<Record<Template, Kind>> = {
 
 export function newAI({ rng }: Game): Thoughts {
   // The four draws come in this order.
-  const [percT, decT, barkT, nadeT] = [rng() * 0.3, rng() * 0.5, rng() * 5, 6 + rng() * 8];
+  const percT = rng() * 0.3;
+  const decT = rng() * 0.5;
+  const barkT = rng() * 5;
+  const nadeT = 6 + rng() * 8;
   return {
     state: 'idle',
     t: 0,

@@ -91,7 +91,10 @@ function reduce({ width, depth, colour }: Surfaces, w: number, h: number, outlin
   const depths = new Float32Array(w * h).fill(1e9);
   for (let y = 0; y < h; y++) {
     for (let x = 0; x < w; x++) {
-      let [count, r, g, b] = [0, 0, 0, 0];
+      let count = 0;
+      let r = 0;
+      let g = 0;
+      let b = 0;
       for (let sample = 0; sample < SAMPLES * SAMPLES; sample++) {
         const at = (y * SAMPLES + Math.floor(sample / SAMPLES)) * width + x * SAMPLES + (sample % SAMPLES);
         const one = colour[at]!;

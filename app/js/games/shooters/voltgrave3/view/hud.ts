@@ -417,7 +417,10 @@ export class HUD {
       game.gametype === 'team'
         ? [...standings(game)].sort((one, other) => (one.team ?? '').localeCompare(other.team ?? '') * -1)
         : standings(game);
-    const [x, y, wide, row] = [w / 2 - 250 * s, 66 * s, 500 * s, 25 * s];
+    const x = w / 2 - 250 * s;
+    const y = 66 * s;
+    const wide = 500 * s;
+    const row = 25 * s;
     ctx.fillRect(x, y - 34 * s, wide, (list.length + 2) * row + 34 * s);
     const title = gameName || say(arenaOf(map).name);
     this.text(ctx, title, w / 2, y - 16 * s, 20 * s, '#ffc040', 'center', large);

@@ -146,7 +146,11 @@ export function withHalves(figure: Figure, most = 3): Figure {
   for (let y = 0; y < nh; y++) {
     for (let x = 0; x < nw; x++) {
       const at = y * 2 * w + x * 2;
-      let [count, code, high, middle, low] = [0, 0, 0, 0, 0];
+      let count = 0;
+      let code = 0;
+      let high = 0;
+      let middle = 0;
+      let low = 0;
       for (let k = 0; k < 4; k++) {
         const word = data[at + (k & 1) + (k >> 1) * w]!;
         if (word >>> 24 === 0) continue;

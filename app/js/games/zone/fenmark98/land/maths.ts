@@ -50,7 +50,10 @@ export function valueNoise(x: number, y: number, seed: number): number {
 
 /** Spots of several sizes on each other, from 0 to 1. */
 export function fbm(x: number, y: number, seed: number, octaves: number): number {
-  let [sum, all, strength, size] = [0, 0, 1, 1];
+  let sum = 0;
+  let all = 0;
+  let strength = 1;
+  let size = 1;
   for (let octave = 0; octave < octaves; octave++) {
     sum += valueNoise(x * size, y * size, seed + octave * 31) * strength;
     all += strength;

@@ -39,7 +39,10 @@ export class Texture {
 
 /** Of the four texels from `at` on, without their holes. */
 function mean(texels: Uint32Array, at: number, side: number): number {
-  let [count, high, middle, low] = [0, 0, 0, 0];
+  let count = 0;
+  let high = 0;
+  let middle = 0;
+  let low = 0;
   for (let k = 0; k < 4; k++) {
     const word = texels[at + (k & 1) + (k >> 1) * side]!;
     if (word >>> 24 < 128) continue;

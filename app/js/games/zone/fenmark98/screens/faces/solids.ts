@@ -122,7 +122,10 @@ export function noise3(x: number, y: number, z: number): number {
 }
 
 export function fbm3(x: number, y: number, z: number, octaves: number): number {
-  let [sum, all, size, strength] = [0, 0, 1, 1];
+  let sum = 0;
+  let all = 0;
+  let size = 1;
+  let strength = 1;
   for (let octave = 0; octave < octaves; octave++) {
     sum += noise3(x * size + octave * 17, y * size, z * size) * strength;
     all += strength;
