@@ -114,7 +114,7 @@ export class UI {
       open: (state) => this.open(state),
     });
     stage.life.onEnd(() => this.audio.destroy());
-    stage.onRest(() => this.audio.rest(!stage.isActive));
+    stage.onRest(() => this.audio.card.rest(!stage.isActive));
     stage.frames((seconds) => {
       this.step(seconds);
       this.draw();
@@ -139,7 +139,7 @@ export class UI {
     element.addEventListener(
       'pointerdown',
       (event) => {
-        this.audio.resume();
+        this.audio.card.wake();
         point(event);
         this.down(event.button === 2 ? 2 : 0);
       },
@@ -219,7 +219,7 @@ export class UI {
     const way = { ArrowUp: -1, ArrowDown: 1 }[key];
     const now = dialogSlot(g, this.mx, this.my);
     const chosen = key === 'Enter' ? now : /^[1-9]$/.test(key) ? Number(key) - 1 : -1;
-    if (rows[chosen]) g.choose(g.dialogOptions[chosen]!.id);
+    if (rows[chosen]) g.talks.choose(g.dialogOptions[chosen]!.id);
     else if (way || key === 'Enter') {
       const { y, h } = rows[now < 0 ? 0 : (now + (way ?? 0) + rows.length) % rows.length]!;
       this.move(W - 30, y + h / 2);
@@ -519,7 +519,7 @@ export class UI {
   }
   private applySettings(): void {
     const { music, sfx } = this.settings.values;
-    this.audio.setVolumes({ music, effects: sfx });
+    this.audio.card.setVolumes({ music, effects: sfx });
     if (this.g) this.applyTo(this.g);
   }
   private applyTo(game: Game): void {

@@ -21,7 +21,7 @@ const upbeat = 0.08;
 
 /** Plays what the scripts ask for by name. */
 export class Audio {
-  private readonly card: SoundCard<string, string>;
+  readonly card: SoundCard<string, string>;
   private readonly sounds: Readonly<Record<string, Recipe>>;
   private readonly themes: Readonly<Record<string, Theme>>;
   private readonly scores: Readonly<Record<string, () => Score>>;
@@ -47,10 +47,6 @@ export class Audio {
   /** The bus of the effects. */
   get sbus(): AudioNode | undefined {
     return this.card.output;
-  }
-
-  resume(): void {
-    this.card.wake();
   }
 
   sfx(id: string): void {
@@ -100,16 +96,6 @@ export class Audio {
   private durationOf(id: string): number | undefined {
     const song = this.songs[id];
     return song && 'duration' in song ? song.duration : undefined;
-  }
-
-  /** From 0 to 1. */
-  setVolumes(volumes: { music: number; effects: number }): void {
-    this.card.setVolumes(volumes);
-  }
-
-  /** Is silent while the game lies behind other windows. */
-  rest(isResting: boolean): void {
-    this.card.rest(isResting);
   }
 
   destroy(): void {

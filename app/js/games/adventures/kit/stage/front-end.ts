@@ -75,7 +75,7 @@ export class FrontEnd {
     });
     this.setVolumes();
     this.stage.life.onEnd(() => this.audio.destroy());
-    this.stage.onRest(() => this.audio.rest(!this.stage.isActive));
+    this.stage.onRest(() => this.audio.card.rest(!this.stage.isActive));
     this.listen();
     this.stage.frames((seconds) => {
       this.step(seconds);
@@ -168,7 +168,7 @@ export class FrontEnd {
     const way = { ArrowUp: -1, ArrowDown: 1 }[key];
     const now = dialogSlot(g, this.mx, this.my);
     const chosen = key === 'Enter' ? now : /^[1-9]$/.test(key) ? Number(key) - 1 : -1;
-    if (rows[chosen]) g.choose(g.dialogOptions[chosen]!.id);
+    if (rows[chosen]) g.talks.choose(g.dialogOptions[chosen]!.id);
     else if (way || key === 'Enter') {
       const { y, h } = rows[now < 0 ? 0 : (now + (way ?? 0) + rows.length) % rows.length]!;
       this.moveTo(this.r.W - 20, y + h / 2);
@@ -328,7 +328,7 @@ export class FrontEnd {
 
   private setVolumes(): void {
     const { music, effects } = this.settings.values;
-    this.audio.setVolumes({ music, effects });
+    this.audio.card.setVolumes({ music, effects });
   }
 
   // ── Games ──

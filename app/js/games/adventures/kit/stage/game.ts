@@ -127,8 +127,8 @@ export class Game {
   musicPos: { id: string; t: number } | null = null;
   readonly bubbles: Bubbles;
   private readonly scenes: Scenes<Game>;
-  private readonly tasks: Tasks;
-  private readonly talks = new Conversations(this);
+  readonly tasks: Tasks;
+  readonly talks = new Conversations(this);
   private ambient: Task<Game> | undefined;
   private readonly hots = new Map<string, Hot | null>();
 
@@ -180,10 +180,6 @@ export class Game {
   /** The player is on his way to something that he wants to do. */
   get isApproaching(): boolean {
     return this.tasks.isApproaching;
-  }
-  /** Drops whatever script is on its way to something. */
-  stopWalking(): void {
-    this.tasks.stopWalking();
   }
 
   /** The player only watches. */
@@ -289,9 +285,6 @@ export class Game {
   }
   get dialogOptions(): readonly DialogOption[] {
     return this.talks.options;
-  }
-  choose(id: string): boolean {
-    return this.talks.choose(id);
   }
   endDialog(): void {
     this.dialog = null;

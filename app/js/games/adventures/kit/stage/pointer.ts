@@ -214,7 +214,7 @@ export function act(
   item: string | null = null,
   isHurried = false,
 ): void {
-  game.stopWalking();
+  game.tasks.stopWalking();
   game.run(function* (_, task): Script {
     const info = targetInfo(game, target);
     const { walk, h } = info;
@@ -238,7 +238,7 @@ export function click(game: Game, x: number, y: number, button: number, isDouble
   if (game.mode !== 'room') game.drive?.click?.(x, y, button);
   else if (game.busy) game.skipLine();
   else if (game.dialog) {
-    if (game.hover?.kind === 'opt') game.choose(game.dialogOptions[game.hover.i]!.id);
+    if (game.hover?.kind === 'opt') game.talks.choose(game.dialogOptions[game.hover.i]!.id);
   } else if (button === 2) {
     if (game.hover?.kind === 'inv' && !game.held) studyItem(game, game.hover.id);
     else changeVerb(game);
@@ -254,7 +254,7 @@ function changeVerb(game: Game): void {
 }
 
 function walkThere(game: Game, x: number, y: number): void {
-  game.stopWalking();
+  game.tasks.stopWalking();
   go(game, x + game.camX, game.fx.flip > 0.5 ? game.look.h - 1 - y : y);
 }
 
@@ -285,7 +285,7 @@ function approach(game: Game, target: Pick): void {
     act(game, target.kind === 'actor' && (target.h.talk || target.h.talkTo) ? 'talk' : 'look', target);
     return;
   }
-  game.stopWalking();
+  game.tasks.stopWalking();
   game.run(function* (_, task): Script {
     task.walkPhase = true;
     yield go(game, ...walk);

@@ -151,7 +151,7 @@ test('answers hide no face: the picture goes up while people talk, and comes dow
   const face = plimb.y - (game.art.costume('plimb').h! - 20) * game.actorScale(plimb);
   expect(face).toBeGreaterThan(barTop(game));
   expect(face - raisedBy()!).toBeLessThanOrEqual(barTop(game));
-  game.choose('end');
+  game.talks.choose('end');
   show(5);
   expect(raisedBy()).toBe(0);
 });

@@ -120,10 +120,10 @@ export class Walkthrough {
 
   protected answer(id: string): boolean {
     const { game } = this;
-    if (id !== 'bye') return game.choose(id);
+    if (id !== 'bye') return game.talks.choose(id);
     const options = game.dialogOptions;
     const last = options.find(({ id: one }) => one === 'bye') ?? options.find(({ end }) => end) ?? options.at(-1);
-    return last !== undefined && game.choose(last.id);
+    return last !== undefined && game.talks.choose(last.id);
   }
 
   protected playMode(): boolean {
