@@ -35,13 +35,13 @@ export const shots = [
     at: 1.2,
   },
   {
-    do: `${start('ch2', ['ciriel', 'kestor', 'haldi'], 7)} ui.startBattle({ group: 'roof_raiders', script: true });
+    do: `${start('ch2', ['ciriel', 'kestor', 'haldi'], 7)} ui.bouts.startBattle({ group: 'roof_raiders', script: true });
       ui.battle.key('Enter'); run(6);`,
     at: 0.3,
   },
   { do: `${start('pro', ['ciriel'], 1)} ui.openField('velkar_market', 152, 124, 'right'); run(1); ${settle}`, at: 0.6 },
   {
-    do: `${start('ch1', ['ciriel'], 4)} ui.startFlight('gorge'); ui.flight.key('Enter');
+    do: `${start('ch1', ['ciriel'], 4)} ui.bouts.startFlight('gorge'); ui.flight.key('Enter');
       run(1); ui.flight.f.bossIn(2); ui.flight.f.wave('kite', 4, 'line'); ui.controls.keys.add('Space'); run(3.6); ui.controls.keys.clear(); Object.assign(ui.flight.f.ship, { x: 146, y: 168, inv: 0 });`,
     at: 0.1,
   },
