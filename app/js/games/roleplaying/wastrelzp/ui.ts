@@ -292,6 +292,7 @@ export class UI {
     const share = { full: 1, half: 0.7, low: 0.5 }[settings.quality] ?? 1;
     renderer.scale = isSlow ? Math.min(0.42, share) : share;
     scene.shadowsOn = settings.quality !== 'low' && !isSlow;
+    scene.townFar = isSlow ? 800 : Number.POSITIVE_INFINITY;
     scene.treeFar = isSlow ? 420 : settings.quality === 'low' ? 700 : 1300;
     scene.treeNear = isSlow ? 50 : 170;
   }

@@ -12,8 +12,8 @@ function speakerSet(actor: Actor): string | undefined {
 /** A short line of somebody's kind, at most one in six seconds. */
 export function bark(game: Game, actor: Actor, kind: string): void {
   const set = speakerSet(actor) ?? '';
-  const lines = BARKS[set]?.[kind];
-  if (!lines?.length || game.realT - actor.barkT < 6) return;
+  const lines = (BARKS[set]?.[kind] ?? []).filter((text) => !text.startsWith(`${actor.name},`)); // Nobody calls himself.
+  if (!lines.length || game.realT - actor.barkT < 6) return;
   actor.barkT = game.realT;
   // One after the other, so that two neighbours never say the same.
   const turn = `bark_${set}_${kind}`;

@@ -154,7 +154,10 @@ export function handleHit(game: Game, target: Actor, { src }: Hit): void {
     else if (!ai.target || ai.target.dead) ai.target = src;
     if (!target.cdef && game.rng.chance(0.4)) bark(game, target, 'hurt');
   } else if (!target.isPlayer) {
-    if (!src.dead && !hostileTo(game, target, src)) ai.grudge = src.id;
+    const isFoe = hostileTo(game, target, src);
+    // A neighbour who fires at others has not meant him.
+    if (!isFoe && src.faction === target.faction && src.ai?.target && src.ai.target !== target) return;
+    if (!src.dead && !isFoe) ai.grudge = src.id;
     if (ai.state !== 'combat') enterCombat(game, target, src);
   }
 }

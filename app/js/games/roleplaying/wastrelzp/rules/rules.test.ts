@@ -180,6 +180,20 @@ test('who helps does not shoot one in the back', () => {
   expect(hitActor(game, game.player, 20, { src: foe })).toBeGreaterThan(0);
 });
 
+test('neighbours who meet a common foe do not fall out over a stray shot', () => {
+  const game = outside();
+  const [one, other] = ['oleg', 'lida'].map((id) => game.ext.actors.find(({ npcId }) => npcId === id)!) as [
+    Actor,
+    Actor,
+  ];
+  enterCombat(game, one, game.spawnHuman('shpana', one.x + 5, one.z, { hostile: true }));
+  hitActor(game, other, 5, { src: one });
+  expect(other.combat).toBe(false);
+  enterCombat(game, one, other);
+  hitActor(game, other, 5, { src: one });
+  expect(other.ai?.target).toBe(one);
+});
+
 test('a blow at somebody who has nothing to do with the fight is an assault', () => {
   const takes = (away: number, falls = false) => {
     const game = outside();

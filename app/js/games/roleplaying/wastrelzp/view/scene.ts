@@ -77,6 +77,7 @@ export class Scene {
   shadowsOn = true;
   treeNear = 170;
   treeFar = 1300;
+  townFar = Number.POSITIVE_INFINITY;
   cell: Cell | null = null;
   showPlayer = false;
   readonly gunCache = new Map<string, GpuMesh | null>();
@@ -188,7 +189,7 @@ export class Scene {
 
   drawStatic(
     r: Renderer,
-    { name = 'world', vp = r.vp, planes = r.frustum, reach = (r.cam.far || 3000) * 0.95 } = {},
+    { name = 'world', vp = r.vp, planes = r.frustum, reach = Math.min((r.cam.far || 3000) * 0.95, this.townFar) } = {},
   ): void {
     this.ready(name, vp);
     const [ex, , ez] = r.eye;
