@@ -34,7 +34,7 @@ export const storageKey = 'orvane_dialmere';
 /** One call, as a station sees it. Everything waits for the line, and ends with it. */
 export class Call {
   readonly random: () => number;
-  private readonly screen: Screen;
+  readonly screen: Screen;
   private readonly life: Lifetime;
   private readonly station: Station;
   private readonly showKeys: (keys: readonly QuickKey[]) => void;
@@ -96,10 +96,6 @@ export class Call {
       await this.pause(1000 / this.station.speed);
       this.screen.print(line);
     }
-  }
-
-  clear(): void {
-    this.screen.clear();
   }
 
   /** Somebody types on the other side, letter by letter. */

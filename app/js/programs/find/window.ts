@@ -41,7 +41,7 @@ export function openFind(app: AppFind, folder?: FilePath): WindowRecord {
   });
   if (!isOpen) findWindow = new FindWindow(app, opened);
   const place = folder ?? explorer;
-  if (place) findWindow?.lookIn(place);
+  if (place) findWindow?.form.lookIn(place);
   return opened;
 }
 
@@ -50,7 +50,7 @@ let findWindow: FindWindow | undefined;
 class FindWindow {
   private readonly app: AppFind;
   private readonly window: WindowRecord;
-  private readonly form: Form;
+  readonly form: Form;
   private readonly list: List<Result>;
   private readonly setView: ReturnType<typeof keepView>;
   private readonly status = make('div', 'status-pane');
@@ -101,10 +101,6 @@ class FindWindow {
       this.showState();
     });
     life.after(0, () => this.form.focus());
-  }
-
-  lookIn(folder: FilePath): void {
-    this.form.lookIn(folder);
   }
 
   /** What was found may have been deleted, moved or renamed since. */

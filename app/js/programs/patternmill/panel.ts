@@ -42,7 +42,7 @@ export class MillPanel {
   private readonly mutes = make('div', 'ptmill-mutes');
   private readonly list = make('div', 'ptmill-instruments sunken');
   private readonly scopes = Array.from({ length: channelCount }, () => make('canvas', 'ptmill-scope'));
-  private readonly grid: PatternGrid;
+  readonly grid: PatternGrid;
   private readonly status = make('div', 'status-pane');
   private readonly play: HTMLButtonElement;
   private readonly record: HTMLButtonElement;
@@ -182,10 +182,6 @@ export class MillPanel {
       }),
     );
     this.list.querySelector('.is-chosen')?.scrollIntoView({ block: 'nearest' });
-  }
-
-  showPattern(): void {
-    this.grid.show();
   }
 
   showScopes(): void {

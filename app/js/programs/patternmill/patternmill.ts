@@ -98,7 +98,7 @@ export class AppPatternmill {
     this.panel?.showInstruments();
   }
   renderPatternGrid(): void {
-    this.panel?.showPattern();
+    this.panel?.grid.show();
   }
   drawScopes(): void {
     this.panel?.showScopes();

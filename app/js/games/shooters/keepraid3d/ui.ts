@@ -107,7 +107,7 @@ export class UI {
   /** An open menu still has the words of the other language. */
   private translateMenu(): void {
     if (!this.menus.menu || this.slots.typing >= 0) return;
-    this.menus.drop();
+    this.menus.pile.close();
     this.menus.openMainMenu();
   }
 
@@ -169,13 +169,13 @@ export class UI {
   }
 
   showScores(): void {
-    this.menus.drop();
+    this.menus.pile.close();
     this.show('scores', 'scores');
   }
 
   endGame(): void {
     this.slots.bookmark.keep();
-    this.menus.drop();
+    this.menus.pile.close();
     this.giveUp();
     this.wishes.unlockPointer();
     this.stage.startFizzle({ time: 600 });

@@ -267,7 +267,7 @@ export class UI {
     const aspect = clientWidth > 50 && clientHeight > 50 ? clamp(clientWidth / clientHeight, 1.2, 2.2) : 1.6;
     const W = Math.round((H * aspect) / 2) * 2;
     if (stage.view.width !== W || stage.view.height !== H) stage.show({ lines: H, columns: W });
-    picture.setSize(stage.view.width, stage.view.height);
+    picture.lens.setSize(stage.view.width, stage.view.height);
     picture.dither = options.values.dither;
   }
 

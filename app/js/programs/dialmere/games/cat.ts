@@ -55,7 +55,7 @@ function catRow(steps: number): string[] {
 /** Answers whether the word was saved. */
 export async function playCat(call: Call): Promise<boolean> {
   let game: Guessing = { word: pick(call.random, words), tried: [] };
-  call.clear();
+  call.screen.clear();
   await call.print(
     '|14КОТ НА КЛАВИАТУРЕ',
     '',

@@ -86,7 +86,7 @@ const others = [
 
 export async function playHaul(call: Call, best: number): Promise<number> {
   let haul = startHaul(call.random);
-  call.clear();
+  call.screen.clear();
   await call.print(
     '|14          Л У Н Н Ы Й   И З В О З',
     '',

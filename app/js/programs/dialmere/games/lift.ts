@@ -76,7 +76,7 @@ export const places: Readonly<Record<string, Place>> = {
 
 /** Answers the ending that was reached. */
 export async function playLift(call: Call): Promise<string> {
-  call.clear();
+  call.screen.clear();
   await call.print('|14Л И Ф Т|07   текстовый квест, часть 2. Автор: Мишка. Запятые: Лёха', '');
   let at = 'start';
   for (;;) {

@@ -85,7 +85,7 @@ const gauge = (value: number) => `${'█'.repeat(value)}|08${'░'.repeat(10 - v
 
 export async function playWinter(call: Call): Promise<boolean> {
   let winter: Winter = { day: 1, heat: 7, food: 6, mood: 7 };
-  call.clear();
+  call.screen.clear();
   await call.print(
     '|11ЗИМОВКА',
     '',

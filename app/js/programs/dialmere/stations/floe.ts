@@ -21,7 +21,7 @@ export const floe: Station = {
   connect: 'CONNECT 300 (через спутник, лёд и честное слово)',
   async serve(call) {
     const guest = call.recall({ page: 0, winters: 0 });
-    call.clear();
+    call.screen.clear();
     const degrees = -(24 + Math.floor(call.random() * 18));
     await call.print(
       '|15 СТАНЦИЯ «ЛЬДИНА-7»   |11* . * .',

@@ -32,7 +32,7 @@ export const mishkaNode: Station = {
     const guest = call.recall({ calls: 0, endings: [] as string[], advice: 0, joke: 0 });
     guest.calls++;
     call.remember(guest);
-    call.clear();
+    call.screen.clear();
     await call.print(
       '|14 ╔════════════════════════════════════════╗',
       '|14 ║ |15УЗЕЛ МИШКИ.|07 Работает от розетки и идеи |14║',

@@ -44,7 +44,7 @@ export const moonwick: Station = {
   connect: 'CONNECT 33600/ARQ',
   async serve(call) {
     const guest = call.recall(stranger);
-    call.clear();
+    call.screen.clear();
     await call.print(title, '');
     const hour = new Date().getHours();
     if (hour >= 6) await byDay(call, guest);
@@ -121,7 +121,7 @@ async function mainMenu(call: Call, guest: Guest): Promise<void> {
     if (choice === '0') break;
     await sections[choice]?.();
     call.remember(guest);
-    call.clear();
+    call.screen.clear();
   }
   await call.type('Спокойной ночи. Лампу я оставлю.', '|11Герман: |07');
   await call.pause(600);
@@ -146,7 +146,7 @@ async function readArea(call: Call, guest: Guest, area: Area): Promise<void> {
   const answered = own.flatMap((post, index) =>
     post.call < guest.calls ? [post, area.answers[index % area.answers.length]!] : [post],
   );
-  call.clear();
+  call.screen.clear();
   await call.print(`|14${area.title}`, '');
   for (const { from, text } of [...area.posts, ...answered]) {
     await call.print(`|11${plainText(from || '(без подписи)')}|08: |07${plainText(text)}`);
@@ -216,7 +216,7 @@ async function showCallers(call: Call, guest: Guest): Promise<void> {
 }
 
 async function drinkTea(call: Call): Promise<void> {
-  call.clear();
+  call.screen.clear();
   const steam = ['   (  )   (  )', '    )  (   )  (', '   (  )   (  )', '    )  (   )  ('];
   const cup =
     '|06   ┌──────────┐\n   │|04▓▓▓▓▓▓▓▓▓▓|06├─┐\n   │|04▓▓▓▓▓▓▓▓▓▓|06│ │\n   │|04▓▓▓▓▓▓▓▓▓▓|06├─┘\n   └──────────┘';

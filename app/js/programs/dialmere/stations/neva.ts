@@ -26,7 +26,7 @@ export const neva: Station = {
   connect: 'CONNECT 33600 (межгород, 4,20 руб/мин)',
   async serve(call) {
     const start = Date.now();
-    call.clear();
+    call.screen.clear();
     await call.print(
       '|07neva login: |15guest',
       '|07Последний вход: вчера, 03:47, неизвестно откуда.',

@@ -29,7 +29,7 @@ export const theOther: Station = {
   speed: 4,
   connect: 'CONNECT 1420',
   async serve(call) {
-    call.clear();
+    call.screen.clear();
     await call.pause(1500);
     let at = 0;
     for (; at < 5; at++) {

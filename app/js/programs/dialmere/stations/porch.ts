@@ -33,7 +33,7 @@ export const porch: Station = {
   async serve(call) {
     const guest = call.recall({ name: '', calls: 0, log: 0, advice: 0 });
     guest.calls++;
-    call.clear();
+    call.screen.clear();
     await call.print(
       '|06      ______________________',
       "|06     /______________________\\     |14WALT'S PORCH",

@@ -37,7 +37,7 @@ export function drawLoading(ui: UI): void {
       });
   }
   const share = ui.loadJobs ? 1 - ui.jobs.length / ui.loadJobs : ui.stepI / Math.max(1, ui.steps.length);
-  R.bar(30, 562, 738, 8, share, GOLD, '#18122a');
+  R.blocks.bar(30, 562, 738, 8, share, GOLD, '#18122a');
   R.text(S.tips[(ui.loadJobs + (g?.champs[0]?.def.id.length ?? 0)) % S.tips.length]!, 400, 588, {
     align: 'center',
     size: 11,

@@ -193,6 +193,6 @@ export function drawProfile(ui: UI): void {
       size: 15,
       color: w > l ? '#90ff9c' : w < l ? '#ff9080' : '#a8a0c0',
     });
-    R.bar(x + 74, y + 50, 96, 6, w + l ? w / (w + l) : 0, '#58d068', w + l ? '#803028' : '#282238');
+    R.blocks.bar(x + 74, y + 50, 96, 6, w + l ? w / (w + l) : 0, '#58d068', w + l ? '#803028' : '#282238');
   });
 }

@@ -115,7 +115,7 @@ function drawTop(ui: UI, game: Game): void {
             color: '#ff9080',
           });
         } else if (isSeen)
-          R.bar(x + 1, 29, 22, 2, champ.hp / champ.maxHp, team === ui.viewTeam ? '#58d068' : '#e05040');
+          R.blocks.bar(x + 1, 29, 22, 2, champ.hp / champ.maxHp, team === ui.viewTeam ? '#58d068' : '#e05040');
         R.text(String(champ.level), x + 23, 26, { align: 'right', size: 8, bold: true });
         R.hit(x, 3, 24, 28, `face${champ.id}`, {
           label: `${champ.name} — ${R.whole(champ.def)}\n${champ.kills} / ${champ.deaths} / ${champ.assists}`,
@@ -251,14 +251,14 @@ function drawBoard(ui: UI, game: Game, player: Unit): void {
   });
   for (const index of [0, 1])
     R.drawSpell(game, player, index, 420, HUD_Y + 12 + index * 36, () => castSpell(ui, game, player, index));
-  R.bar(236, HUD_Y + 66, 175, 11, player.hp / player.maxHp, '#40b850');
+  R.blocks.bar(236, HUD_Y + 66, 175, 11, player.hp / player.maxHp, '#40b850');
   R.text(`${Math.ceil(player.hp)} / ${Math.ceil(player.maxHp)}`, 323, HUD_Y + 75, {
     align: 'center',
     size: 9,
     bold: true,
   });
   if (player.maxMp) {
-    R.bar(236, HUD_Y + 81, 175, 9, player.mp / player.maxMp, '#3870e0', '#081028');
+    R.blocks.bar(236, HUD_Y + 81, 175, 9, player.mp / player.maxMp, '#3870e0', '#081028');
     R.text(`${Math.floor(player.mp)} / ${Math.ceil(player.maxMp)}`, 323, HUD_Y + 89, { align: 'center', size: 8 });
   }
   for (let slot = 0; slot < 6; slot++)
@@ -282,7 +282,7 @@ function drawSelf({ R, lang }: UI, player: Unit): void {
   R.text(String(level), 70, HUD_Y + 74, { align: 'center', bold: true, size: 12, color: '#ffe070' });
   const from = XP_TABLE[level - 1]!;
   const to = XP_TABLE[level];
-  R.bar(8, HUD_Y + 84, 64, 5, to ? (player.xp - from) / (to - from) : 1, '#b070f0', '#180828');
+  R.blocks.bar(8, HUD_Y + 84, 64, 5, to ? (player.xp - from) / (to - from) : 1, '#b070f0', '#180828');
   R.hit(8, HUD_Y + 10, 64, 80, 'self', {
     label: `${R.whole(def)}\n${R.L(def.passive.name)}: ${R.L(def.passive.desc)}`,
   });

@@ -138,9 +138,6 @@ export class Renderer {
     this.text(title, x + w / 2, y + 17, { bold: true, serif: true, size: 14, color: GOLD, align: 'center' });
     fillBox(this.ctx, GOLD_D, x + 10, y + 24, w - 20, 1);
   }
-  bar(x: number, y: number, w: number, h: number, fraction: number, colour: string, back = '#200808'): void {
-    this.blocks.bar(x, y, w, h, fraction, colour, back);
-  }
   button(
     x: number,
     y: number,

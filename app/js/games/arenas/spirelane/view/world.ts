@@ -314,21 +314,22 @@ function drawBars(r: Renderer, unit: Unit, [x, y]: [number, number], sight: Sigh
         most: 96,
       });
     const { channel } = unit.k;
-    if (channel) r.bar(x - 17, top + 11, 48, 3, 1 - channel.t / channel.max, '#80d0ff', '#101830');
+    if (channel) r.blocks.bar(x - 17, top + 11, 48, 3, 1 - channel.t / channel.max, '#80d0ff', '#101830');
     return;
   }
   const isHurt = share < 0.995;
   if (unit.structure) {
     const { kind } = unit;
     const top = y - (kind === 'nexus' ? 138 : kind === 'inhib' ? 70 : 108);
-    r.bar(x - 30, top, 60, 5, share, colour);
+    r.blocks.bar(x - 30, top, 60, 5, share, colour);
   } else if (unit.kind === 'monster') {
-    if (isHurt || unit === sight.hovered) r.bar(x - 24, y - Math.round(unit.r * 0.62) - 20, 48, 4, share, colour);
+    if (isHurt || unit === sight.hovered)
+      r.blocks.bar(x - 24, y - Math.round(unit.r * 0.62) - 20, 48, 4, share, colour);
   } else if (isHurt || unit === sight.hovered) {
     const { player } = sight;
     // One blow of the player's would finish it: that is worth gold.
     const isRipe = unit.kind === 'minion' && !!player && unit.team !== player.team && unit.hp < player.st.ad;
-    r.bar(x - 11, y - 42, 22, 3, share, isRipe ? '#ffe040' : colour);
+    r.blocks.bar(x - 11, y - 42, 22, 3, share, isRipe ? '#ffe040' : colour);
     if (isRipe) fillDisc(ctx, '#ffe040', x, y - 49, 3);
   }
 }

@@ -74,7 +74,7 @@ export class BattleView {
   private readonly host: BattleHost;
   private readonly bg: string;
   private readonly play: BattlePlay;
-  private readonly beats: Beats<BattleEvent>;
+  readonly beats: Beats<BattleEvent>;
   private target: number | undefined;
   private isTalking = false;
   /** Whoever wants little movement gets no shaking. */
@@ -100,11 +100,7 @@ export class BattleView {
     this.lesson = lessons[encounter];
     this.play = new BattlePlay(battle, (name) => host.sound(name));
     this.beats = new Beats<BattleEvent>(this.play.table());
-    this.add(battle.start());
-  }
-
-  private add(events: readonly BattleEvent[]): void {
-    this.beats.add(...events);
+    this.beats.add(...battle.start());
   }
 
   private unit = (n: number): Unit => this.battle.units[n]!;
@@ -121,7 +117,7 @@ export class BattleView {
       return;
     }
     this.isTalking = false;
-    this.add(events);
+    this.beats.add(...events);
   }
 
   act(kind: 'basic' | 'skill'): void {
@@ -221,7 +217,7 @@ export class BattleView {
     if (this.isWaiting) {
       this.onTurn?.();
       if (this.ended < 0) return;
-      if (host.isAuto) this.add(playOn(battle));
+      if (host.isAuto) this.beats.add(...playOn(battle));
     }
     if (battle.over && beats.isIdle && (this.ended += seconds * host.speed) > 0.7) {
       this.end();

@@ -19,7 +19,7 @@ export class Menus {
   private readonly ui: UI;
   private readonly stage: Stage;
   private readonly painter: MenuPainter;
-  private readonly pile = new CanvasMenu<Menu>({
+  readonly pile = new CanvasMenu<Menu>({
     place: (index, { rows }) =>
       rows && { x: rows.x, y: rows.y + index * rows.step, width: rows.width, height: rows.step },
     sound: (name) => this.stage.audio.play({ move: 'm_move', choose: 'm_select', back: 'm_back' }[name]),
@@ -35,11 +35,6 @@ export class Menus {
 
   get menu(): Opened | undefined {
     return this.pile.menu;
-  }
-
-  /** Takes all of them away, whatever comes then. */
-  drop(): void {
-    this.pile.close();
   }
 
   draw(): void {

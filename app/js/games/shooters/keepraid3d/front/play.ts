@@ -66,7 +66,7 @@ export class Play {
     this.stopDemo();
     this.ui.slots.forgetSlot();
     this.ui.take(new Game({ episode, skill }));
-    this.ui.menus.drop();
+    this.ui.menus.pile.close();
     this.beginFloor();
   }
 
@@ -91,7 +91,7 @@ export class Play {
 
   startLoaded(game: Game): void {
     this.stopDemo();
-    this.ui.menus.drop();
+    this.ui.menus.pile.close();
     this.stage.startFizzle({ time: 600 });
     this.ui.take(game);
     this.prepare();
@@ -285,7 +285,7 @@ export class Play {
     this.demoN = (this.demoN + 1) % 3;
     const game = new Game({ episode: 0, skill: 1, floor: this.demoN, seed: 7 + this.demoN });
     game.invulnerable = game.hideInvulnerable = true;
-    this.ui.menus.drop();
+    this.ui.menus.pile.close();
     this.stage.startFizzle({ time: 600 });
     this.ui.take(game);
     this.demo = new Bot(game, { walk: true, collect: true });

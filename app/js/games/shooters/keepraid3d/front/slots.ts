@@ -114,7 +114,7 @@ export class Slots {
   saveSlot(slot: number, name: string): boolean {
     if (!this.ui.game) return false;
     const isKept = this.saves.save(slot, name || this.floorName, this.ui.game.serialize());
-    this.ui.menus.drop();
+    this.ui.menus.pile.close();
     this.ui.turnTo('play');
     if (isKept) this.lastSlot = slot;
     this.ui.messages.show(this.stage.t(isKept ? 'saved' : 'saveFailed'));

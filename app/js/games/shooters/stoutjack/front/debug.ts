@@ -21,7 +21,7 @@ export class Debug {
   /** The row that was chosen last: whoever comes back wants it again. */
   private chosen = -1;
   private readonly ui: UI;
-  private readonly menu: CanvasMenu<Page>;
+  readonly menu: CanvasMenu<Page>;
 
   constructor(ui: UI) {
     this.ui = ui;
@@ -133,10 +133,6 @@ export class Debug {
     if (isRepeated && ['Enter', 'NumpadEnter', 'Space'].includes(code)) return true;
     if (code.startsWith('Mouse')) return true;
     return this.menu.key(code);
-  }
-
-  hover(x: number, y: number): void {
-    this.menu.move(x, y);
   }
 
   debugClick(x: number, y: number): void {

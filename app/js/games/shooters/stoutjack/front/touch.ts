@@ -141,7 +141,7 @@ export class Touch implements TouchLayer {
     ui.audio.wake();
     const { x, y } = ui.stage.pointOf(event, ui.width, tall);
     if (ui.debug.isOpen) {
-      ui.debug.hover(x, y);
+      ui.debug.menu.move(x, y);
       ui.debug.debugClick(x, y);
     } else if (ui.menu.menu) {
       ui.menu.move(x, y);

@@ -158,7 +158,7 @@ export class UI {
     };
     stage.element.addEventListener(
       'pointermove',
-      (event) => (this.debug.isOpen ? this.debug.hover(...at(event)) : this.menu.move(...at(event))),
+      (event) => (this.debug.isOpen ? this.debug.menu.move(...at(event)) : this.menu.move(...at(event))),
       { signal },
     );
     stage.onRest(() => this.rest());

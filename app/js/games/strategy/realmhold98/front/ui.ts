@@ -164,7 +164,7 @@ export class UI implements Shell {
         credits: () => void this.panels.message(credits, 'Realmhold 98'),
         exit: this.stage.host.onExit && (() => this.stage.host.onExit!()),
         load: () => this.openLoad(),
-        resume: () => (this.wars.isThere ? () => this.wars.goOn() : null),
+        resume: () => (this.wars.isThere ? () => this.wars.bookmark.goOn() : null),
       }),
     );
   }
@@ -365,7 +365,7 @@ export class UI implements Shell {
         ...this.newestFirst.map(({ slot, isDamaged }) => ({
           label: this.slotName(slot),
           isDisabled: isDamaged === true,
-          act: () => this.wars.goOn(slot),
+          act: () => this.wars.bookmark.goOn(slot),
         })),
         ...(list.length > 0 ? [{ label: 'Забыть войну…', stays: true, act: () => this.openForget() }] : []),
         { label: 'Назад', act: () => {} },
@@ -423,7 +423,7 @@ export class UI implements Shell {
   }
 
   private loadByKey(): void {
-    if (this.wars.saves.list.some(({ slot }) => slot === quickSlot)) this.wars.goOn(quickSlot);
+    if (this.wars.saves.list.some(({ slot }) => slot === quickSlot)) this.wars.bookmark.goOn(quickSlot);
     else this.note('Быстрого сохранения ещё нет', INK.bad);
   }
 

@@ -37,7 +37,7 @@ export class Wars {
   /** Texts as `write` makes them. */
   readonly saves = createSaves<string>('realmhold98', { check: (data): data is string => typeof data === 'string' });
   private readonly table: Table;
-  private readonly bookmark: Bookmark<string>;
+  readonly bookmark: Bookmark<string>;
   /** The record of the war that is played. */
   private own: Slot = 'auto';
 
@@ -67,28 +67,19 @@ export class Wars {
   enter(state: GameState): void {
     this.own = state.record ?? 'auto';
   }
-  step(seconds: number): void {
-    this.bookmark.step(seconds);
-  }
-  keep(): void {
-    this.bookmark.keep();
-  }
   /** The way to the menu. A land that was only looked at is forgotten. */
   leave({ state }: GameView): void {
     if (untouched(state)) this.bookmark.finish();
-    else this.keep();
+    else this.bookmark.keep();
   }
   /** Nobody goes on with a single map that has ended; a campaign has its next page. */
   end({ state }: GameView): void {
-    if (state.campaign) this.keep();
+    if (state.campaign) this.bookmark.keep();
     else this.bookmark.finish();
   }
 
   get isThere(): boolean {
     return this.bookmark.isThere;
-  }
-  goOn(slot?: Slot): void {
-    this.bookmark.goOn(slot);
   }
 
   /** Where a campaign's mission is under way. */

@@ -114,7 +114,7 @@ export class CampaignsView implements View {
   }
   private goOn(): void {
     const { underWay } = this;
-    if (underWay) this.ui.wars.goOn(underWay.slot);
+    if (underWay) this.ui.wars.bookmark.goOn(underWay.slot);
     else void this.start();
   }
 

@@ -54,7 +54,7 @@ export class Journey {
     if (!plan || !hero || this.moving || state.pending || !this.map.isFree) return;
     if (plan.here && plan.target) {
       this.plan = null;
-      if (plan.kind !== 'meet') this.map.ui.wars.keep();
+      if (plan.kind !== 'meet') this.map.ui.wars.bookmark.keep();
       if (plan.kind === 'meet') this.meet(hero, plan.target as Hero);
       else this.map.take(Adventure.engage(state, hero, plan.target, plan.kind));
       return;
@@ -64,7 +64,7 @@ export class Journey {
       this.map.ui.note('На сегодня хватит', INK.bad);
       return;
     }
-    if (this.map.warning) this.map.ui.wars.keep(); // Whoever leaves in the fight comes back to where he set out.
+    if (this.map.warning) this.map.ui.wars.bookmark.keep(); // Whoever leaves in the fight comes back to where he set out.
     this.awaited = this.map.guardAhead;
     this.moving = { stop: false };
   }

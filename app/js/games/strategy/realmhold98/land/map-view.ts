@@ -213,7 +213,7 @@ export class MapView implements GameView {
     if (this.sel < 0 || !this.hero) this.takeSeat(this.pid);
     this.plan =
       this.journey.goal && this.hero ? path(state, this.hero, this.journey.goal.c, this.journey.goal.r) : null;
-    if (!isFirst || this.isNew) this.ui.wars.keep();
+    if (!isFirst || this.isNew) this.ui.wars.bookmark.keep();
     const moon = Moons.current(state);
     if (isFirst || !moon) return;
     this.ui.sfx('turn');
@@ -258,7 +258,7 @@ export class MapView implements GameView {
     this.plan = null;
     this.kingdom = this.calendar = false;
     this.isEmpty = this.isHotSeat;
-    this.ui.wars.keep(); // Whoever leaves while the others move comes back to this evening.
+    this.ui.wars.bookmark.keep(); // Whoever leaves while the others move comes back to this evening.
     this.passOn();
   }
   /** The next player's turn, whoever it is. */
@@ -279,7 +279,7 @@ export class MapView implements GameView {
       this.beginTurn(this.isNew, true);
       if (this.ui.view !== this) return;
     }
-    this.ui.wars.step(seconds);
+    this.ui.wars.bookmark.step(seconds);
     if (!this.journey.update(seconds)) {
       if (this.ai && !this.state.over) this.ai.update(seconds);
       else this.settle();

@@ -55,7 +55,7 @@ test('a restless commander leaves in the middle of everything, and his campaign 
   const leave = async () => {
     now.end();
     now = await open();
-    now.ui.wars.goOn();
+    now.ui.wars.bookmark.goOn();
     await now.settle();
   };
   const moments = {

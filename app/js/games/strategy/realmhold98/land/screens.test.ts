@@ -205,7 +205,7 @@ test('wars lie side by side: a look at another land costs nothing, and a mission
     [first.slot, 3],
   ] as const) {
     ui.closeMap();
-    ui.wars.goOn(slot);
+    ui.wars.bookmark.goOn(slot);
     await vi.waitFor(() => expect((ui.game as MapView).hero!.steps).toBe(steps));
   }
   end();

@@ -90,10 +90,6 @@ export class Picture {
     }
   }
 
-  setSize(width: number, height: number): void {
-    this.lens.setSize(width, height);
-  }
-
   /** Shows it as soon as it is drawn. While others are being drawn it waits, and gives way to a newer one. */
   draw(scene: Scene): void {
     this.lens.setupCamera(scene.camera);
