@@ -292,7 +292,21 @@ export interface Guest {
   date: string;
   msg: string;
 }
-const guest = (name: string, loc: string, fav: string, date: string, msg: string, email = ''): Guest => ({
+const guest = ({
+  name,
+  loc,
+  fav,
+  date,
+  msg,
+  email = '',
+}: {
+  name: string;
+  loc: string;
+  fav: string;
+  date: string;
+  msg: string;
+  email?: string;
+}): Guest => ({
   name,
   loc,
   email,
@@ -302,38 +316,50 @@ const guest = (name: string, loc: string, fav: string, date: string, msg: string
 });
 
 export const firstGuests: readonly Guest[] = [
-  guest(
-    'Юля-тян',
-    'Inkreel, Russia',
-    'Pixelpaw',
-    '22.08',
-    'Hello from the club of tapes! My grandmother asks is the cat warm enough. She has wool.',
-    'inkreel@mail98.nom',
-  ),
-  guest('Terry', 'Sheffield', 'Mr. Dabble', '19.08', 'I came about the snooker and stayed for the cat.'),
-  guest(
-    'A Vicar',
-    'Dorset',
-    'Grumbold',
-    '30.07',
-    'I am told I was not drawn in episode ten. I quite understand. I did like the glove.',
-  ),
-  guest('Sophie', 'age 6', 'Blip', '11.07', 'i am one to'),
-  guest('Orrin T.', 'on tour', 'The Static', '28.06', 'Sampled your bell. Will pay in cheese.'),
-  guest(
-    'Night shift, Ward 4',
-    'Leeds',
-    'Pixelpaw',
-    '17.05',
-    'We put it on at eleven for the ones who can’t sleep. At one minute past, somebody always says it with her. Thank you.',
-  ),
-  guest(
-    'Hugh',
-    'the biscuit tin',
-    'all of them, even the landlord',
-    '06.01',
-    'First!!! (Clara says she was first because she built it. I was first to SIGN)',
-  ),
+  guest({
+    name: 'Юля-тян',
+    loc: 'Inkreel, Russia',
+    fav: 'Pixelpaw',
+    date: '22.08',
+    msg: 'Hello from the club of tapes! My grandmother asks is the cat warm enough. She has wool.',
+    email: 'inkreel@mail98.nom',
+  }),
+  guest({
+    name: 'Terry',
+    loc: 'Sheffield',
+    fav: 'Mr. Dabble',
+    date: '19.08',
+    msg: 'I came about the snooker and stayed for the cat.',
+  }),
+  guest({
+    name: 'A Vicar',
+    loc: 'Dorset',
+    fav: 'Grumbold',
+    date: '30.07',
+    msg: 'I am told I was not drawn in episode ten. I quite understand. I did like the glove.',
+  }),
+  guest({ name: 'Sophie', loc: 'age 6', fav: 'Blip', date: '11.07', msg: 'i am one to' }),
+  guest({
+    name: 'Orrin T.',
+    loc: 'on tour',
+    fav: 'The Static',
+    date: '28.06',
+    msg: 'Sampled your bell. Will pay in cheese.',
+  }),
+  guest({
+    name: 'Night shift, Ward 4',
+    loc: 'Leeds',
+    fav: 'Pixelpaw',
+    date: '17.05',
+    msg: 'We put it on at eleven for the ones who can’t sleep. At one minute past, somebody always says it with her. Thank you.',
+  }),
+  guest({
+    name: 'Hugh',
+    loc: 'the biscuit tin',
+    fav: 'all of them, even the landlord',
+    date: '06.01',
+    msg: 'First!!! (Clara says she was first because she built it. I was first to SIGN)',
+  }),
 ];
 
 /** Words of the opening, a line for each two bars, with what they mean. */

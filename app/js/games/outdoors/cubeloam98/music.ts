@@ -20,7 +20,17 @@ function pitch(note: string): number {
 const notes = (text: string) => text.trim().split(/\s+/).map(pitch);
 
 /** Written as `chord | melody`, a bar in each line; `order` tells which part follows which. */
-function piece(beat: number, wave: OscillatorType, parts: Record<string, string>, order: string): Piece {
+function piece({
+  beat,
+  wave,
+  parts,
+  order,
+}: {
+  beat: number;
+  wave: OscillatorType;
+  parts: Record<string, string>;
+  order: string;
+}): Piece {
   const bars = [...order].flatMap((name) =>
     parts[name]!.trim()
       .split('\n')
@@ -34,10 +44,10 @@ function piece(beat: number, wave: OscillatorType, parts: Record<string, string>
 
 export const pieces: readonly Piece[] = [
   // Morning on grass.
-  piece(
-    0.46,
-    'triangle',
-    {
+  piece({
+    beat: 0.46,
+    wave: 'triangle',
+    parts: {
       a: `G2 D3 B3 | D5 . . B4 . . G4 .
         E2 B2 G3 | . . E4 . G4 . B4 .
         C3 G3 E4 | C5 . . . B4 . G4 .
@@ -48,13 +58,13 @@ export const pieces: readonly Piece[] = [
         D3 A3 D4 | . . . . A4 . . .`,
       z: 'G2 D3 B3 | G4 . . D4 . . B3 .',
     },
-    'aabaz',
-  ),
+    order: 'aabaz',
+  }),
   // Rain that does not come.
-  piece(
-    0.52,
-    'sine',
-    {
+  piece({
+    beat: 0.52,
+    wave: 'sine',
+    parts: {
       a: `A2 E3 C4 | . E5 . C5 . B4 . .
         F2 C3 A3 | . A4 . C5 . . . .
         C3 G3 E4 | . G4 . . E4 . . .
@@ -65,13 +75,13 @@ export const pieces: readonly Piece[] = [
         E2 B2 G#3 | E4 . . . . . . .`,
       z: 'A2 E3 A3 | A4 . . . . . . .',
     },
-    'abaz',
-  ),
+    order: 'abaz',
+  }),
   // A light in the cave.
-  piece(
-    0.6,
-    'triangle',
-    {
+  piece({
+    beat: 0.6,
+    wave: 'triangle',
+    parts: {
       a: `D2 A2 F3 | . . . A4 . . F4 .
         D2 A2 F3 | . . . . E4 . . .
         Bb2 F3 D4 | . . . D5 . . A4 .
@@ -82,13 +92,13 @@ export const pieces: readonly Piece[] = [
         A2 E3 C#4 | . . . . . . . .`,
       z: 'D2 A2 D3 | D4 . . . . . . .',
     },
-    'aabaz',
-  ),
+    order: 'aabaz',
+  }),
   // The bridge to the house.
-  piece(
-    0.4,
-    'triangle',
-    {
+  piece({
+    beat: 0.4,
+    wave: 'triangle',
+    parts: {
       a: `C3 G3 E4 | E4 . G4 . C5 . . .
         A2 E3 C4 | B4 . . G4 . . . .
         F2 C3 A3 | A4 . C5 . E5 . . .
@@ -100,13 +110,13 @@ export const pieces: readonly Piece[] = [
       z: `F2 C3 A3 | . . C5 . A4 . . .
         C3 G3 E4 | G4 . . . E4 . . .`,
     },
-    'abaabz',
-  ),
+    order: 'abaabz',
+  }),
   // Snow, seen through glass.
-  piece(
-    0.56,
-    'sine',
-    {
+  piece({
+    beat: 0.56,
+    wave: 'sine',
+    parts: {
       a: `E3 B3 G#4 | G#5 . . E5 . . B4 .
         C#3 G#3 E4 | . . . E5 . . . .
         A2 E3 C#4 | C#5 . . B4 . . A4 .
@@ -117,13 +127,13 @@ export const pieces: readonly Piece[] = [
         B2 F#3 B3 | . . . . . . . .`,
       z: 'E2 B2 E3 | E4 . . . B3 . . .',
     },
-    'abaz',
-  ),
+    order: 'abaz',
+  }),
   // A lamp, a long way off.
-  piece(
-    0.66,
-    'triangle',
-    {
+  piece({
+    beat: 0.66,
+    wave: 'triangle',
+    parts: {
       a: `F2 C3 A3 | . . A4 . . . . .
         Bb2 F3 D4 | . . Bb4 . A4 . . .
         F2 C3 A3 | . . C5 . . . . .
@@ -135,6 +145,6 @@ export const pieces: readonly Piece[] = [
       z: `Bb2 F3 D4 | . . D4 . . . . .
         F2 C3 F3 | F4 . . . . . . .`,
     },
-    'aabaz',
-  ),
+    order: 'aabaz',
+  }),
 ];

@@ -119,11 +119,15 @@ export const sounds = {
 } as const satisfies Readonly<Record<string, Recipe>>;
 
 /** Two halves of eight bars each. */
-const lead = (
-  halves: readonly string[],
+const lead = ({
+  halves,
   vol = 0.15,
-  by: 'lead' | 'flute' | 'bell' | 'brass' | 'strings' = 'flute',
-) => ({
+  by = 'flute',
+}: {
+  halves: readonly string[];
+  vol?: number;
+  by?: 'lead' | 'flute' | 'bell' | 'brass' | 'strings';
+}) => ({
   by,
   vol,
   tune: halves.join(' | '),
@@ -142,10 +146,12 @@ export const tunes: Readonly<Record<string, Tune>> = {
     bpm: 96,
     chords: 'Dm Bb F C Dm Gm A7 Dm | Bb C F Dm Bb C A7 Dm',
     parts: [
-      lead([
-        'a4:6 d5:2 f5:8 | e5:6 d5:2 d5:8 | c5:6 f5:2 a5:8 | g5:12 e5:4 | f5:6 e5:2 d5:8 | d5:4 bb4:4 g4:8 | a4:6 c#5:2 e5:8 | d5:16',
-        'd5:4 f5:4 bb5:8 | a5:4 g5:4 e5:8 | f5:6 g5:2 a5:8 | f5:4 d5:4 a4:8 | bb4:4 d5:4 f5:4 d5:4 | e5:6 f5:2 g5:8 | a5:4 g5:4 e5:4 c#5:4 | d5:16',
-      ]),
+      lead({
+        halves: [
+          'a4:6 d5:2 f5:8 | e5:6 d5:2 d5:8 | c5:6 f5:2 a5:8 | g5:12 e5:4 | f5:6 e5:2 d5:8 | d5:4 bb4:4 g4:8 | a4:6 c#5:2 e5:8 | d5:16',
+          'd5:4 f5:4 bb5:8 | a5:4 g5:4 e5:8 | f5:6 g5:2 a5:8 | f5:4 d5:4 a4:8 | bb4:4 d5:4 f5:4 d5:4 | e5:6 f5:2 g5:8 | a5:4 g5:4 e5:4 c#5:4 | d5:16',
+        ],
+      }),
       figure('pluck', '1.5.8.5.3.5.8.5.', 0.09, 4),
       figure('bass', '1-------5-------', 0.16, 2),
       figure('drum', 'k.h.h.h.k.h.s.h.', 0.07),
@@ -155,13 +161,13 @@ export const tunes: Readonly<Record<string, Tune>> = {
     bpm: 112,
     chords: 'F Dm Gm C F Dm Bb C | Dm Am Bb F Gm Am Bb C',
     parts: [
-      lead(
-        [
+      lead({
+        halves: [
           'a4:3 c5:3 f5:2 e5:4 c5:4 | d5:3 f5:3 a5:2 g5:4 f5:4 | d5:3 g5:3 bb5:2 a5:4 g5:4 | g5:8 e5:4 c5:4 | f5:3 e5:3 f5:2 a5:8 | d5:3 e5:3 f5:2 d5:8 | bb4:4 d5:4 f5:4 d5:4 | e5:8 c5:8',
           'd5:4 f5:4 a5:8 | c5:4 e5:4 a5:8 | bb5:3 a5:3 f5:2 d5:8 | a5:4 f5:4 c5:8 | bb4:3 d5:3 g5:2 f5:4 d5:4 | e5:3 c5:3 a4:2 c5:8 | d5:4 f5:4 bb5:4 a5:4 | g5:8 .:8',
         ],
-        0.12,
-      ),
+        vol: 0.12,
+      }),
       figure('pluck', '1.3.5.3.1.3.5.3.', 0.08, 4),
       figure('bass', '1...5...1...5...', 0.16, 2),
       figure('drum', wheels, 0.08),
@@ -171,14 +177,14 @@ export const tunes: Readonly<Record<string, Tune>> = {
     bpm: 126,
     chords: 'C A7 Dm G7 C A7 Dm G7 | F D7 G7 E7 Am D7 G7 C',
     parts: [
-      lead(
-        [
+      lead({
+        halves: [
           'e5:3 g5:3 e5:2 c5:4 .:4 | c#5:3 e5:3 g5:2 e5:8 | f5:3 a5:3 f5:2 d5:4 .:4 | d5:3 f5:3 b4:2 g4:8 | e5:2 f5:2 e5:2 c5:2 g4:8 | a4:4 c#5:4 e5:8 | f5:2 e5:2 d5:4 a4:8 | g4:4 b4:4 d5:4 f5:4',
           'a5:3 f5:3 c5:2 f5:4 .:4 | f#5:3 a5:3 c5:2 d5:8 | b4:3 d5:3 g5:2 f5:4 d5:4 | e5:3 g#5:3 b5:2 g#5:8 | a5:2 g5:2 e5:2 c5:2 a4:8 | c5:4 d5:4 f#5:8 | f5:2 e5:2 d5:4 b4:4 g4:4 | c5:8 .:8',
         ],
-        0.11,
-        'brass',
-      ),
+        vol: 0.11,
+        by: 'brass',
+      }),
       figure('bass', '1..35..71..35...', 0.17, 2),
       figure('organ', '..3...5...3...5.', 0.06, 4),
       figure('drum', 'h.hshhh.h.hshhh.', 0.07),
@@ -188,14 +194,14 @@ export const tunes: Readonly<Record<string, Tune>> = {
     bpm: 88,
     chords: 'G Em C D G Em Am D | C G Am Em C G D G',
     parts: [
-      lead(
-        [
+      lead({
+        halves: [
           'd5:8 b4:4 d5:4 | e5:8 g5:8 | e5:6 d5:2 c5:8 | d5:12 a4:4 | b4:8 d5:8 | g5:8 e5:8 | c5:8 e5:8 | f#5:8 d5:8',
           'g5:8 e5:4 c5:4 | d5:8 b4:8 | c5:6 e5:2 a5:8 | g5:12 e5:4 | e5:8 g5:8 | d5:8 g5:8 | a5:6 f#5:2 d5:8 | g5:16',
         ],
-        0.12,
-        'bell',
-      ),
+        vol: 0.12,
+        by: 'bell',
+      }),
       figure('strings', '1-------3-------', 0.07, 4),
       figure('bass', '1-----5-1-------', 0.14, 2),
       figure('drum', '....h.......h...', 0.07),
@@ -205,14 +211,14 @@ export const tunes: Readonly<Record<string, Tune>> = {
     bpm: 104,
     chords: 'Am E7 Am Dm G C E7 Am | F C G Am F C E7 Am',
     parts: [
-      lead(
-        [
+      lead({
+        halves: [
           'a4:2 .:2 c5:2 .:2 e5:2 .:2 c5:2 .:2 | g#4:2 .:2 b4:2 .:2 e5:4 .:4 | a4:2 c5:2 e5:2 a5:2 g5:4 e5:4 | f5:4 d5:4 a4:8 | b4:2 .:2 d5:2 .:2 g5:4 .:4 | e5:2 g5:2 c5:4 e5:8 | d5:4 b4:4 g#4:8 | a4:12 .:4',
           'a4:2 .:2 c5:2 .:2 f5:4 .:4 | g4:2 .:2 c5:2 .:2 e5:4 .:4 | b4:2 d5:2 g5:2 d5:2 b4:4 g4:4 | c5:4 e5:4 a5:8 | f5:2 .:2 a5:2 .:2 c5:4 f5:4 | e5:2 d5:2 c5:4 g4:8 | g#4:2 b4:2 e5:2 g#5:2 b5:4 .:4 | a5:4 e5:4 c5:4 a4:4',
         ],
-        0.12,
-        'lead',
-      ),
+        vol: 0.12,
+        by: 'lead',
+      }),
       figure('bass', '1...5...1...5...', 0.15, 2),
       figure('pluck', '..3...3...3...3.', 0.08, 4),
       figure('drum', 'h...h...h...s.h.', 0.06),
@@ -222,14 +228,14 @@ export const tunes: Readonly<Record<string, Tune>> = {
     bpm: 138,
     chords: 'Gm Eb F D7 Gm Eb Cm D7 | Cm F Bb Eb Cm D7 Gm D7',
     parts: [
-      lead(
-        [
+      lead({
+        halves: [
           'd5:2 g5:2 bb5:4 a5:2 g5:2 d5:4 | eb5:2 g5:2 bb5:4 g5:8 | f5:2 a5:2 c5:4 a4:2 c5:2 f5:4 | f#5:4 d5:4 a4:4 d5:4 | g5:2 a5:2 bb5:4 d5:8 | g5:4 eb5:4 bb4:8 | c5:4 eb5:4 g5:4 eb5:4 | d5:8 f#5:8',
           'g5:2 eb5:2 c5:4 eb5:2 g5:2 c5:4 | a5:4 f5:2 c5:2 a4:8 | bb4:2 d5:2 f5:4 bb5:8 | g5:4 bb5:4 eb5:8 | c5:2 d5:2 eb5:4 g5:4 eb5:4 | f#5:4 a5:4 d5:8 | bb5:2 a5:2 g5:4 d5:4 bb4:4 | a4:4 c5:4 d5:4 f#5:4',
         ],
-        0.13,
-        'strings',
-      ),
+        vol: 0.13,
+        by: 'strings',
+      }),
       figure('strings', '1.3.5.3.1.3.5.3.', 0.07, 4),
       figure('bass', '1...1...5...5...', 0.17, 2),
       figure('drum', 'k..hs..hk.k.s..h', 0.1),
@@ -239,14 +245,14 @@ export const tunes: Readonly<Record<string, Tune>> = {
     bpm: 70,
     chords: 'Fm Db Ab Eb Fm Db Bbm C | Bbm Eb Ab Db Bbm C Fm Fm',
     parts: [
-      lead(
-        [
+      lead({
+        halves: [
           'c5:12 ab4:4 | f4:12 ab4:4 | c5:8 eb5:8 | bb4:16 | ab4:8 c5:8 | db5:12 f5:4 | db5:8 bb4:8 | c5:16',
           'db5:12 bb4:4 | eb5:8 g5:8 | eb5:8 c5:8 | ab4:12 db5:4 | f5:8 db5:8 | e5:8 c5:8 | ab4:8 c5:8 | f5:16',
         ],
-        0.13,
-        'flute',
-      ),
+        vol: 0.13,
+        by: 'flute',
+      }),
       figure('strings', '1---------------', 0.08, 4),
       figure('bell', '8.......5.......', 0.05, 5),
       figure('bass', '1---------------', 0.14, 2),
@@ -256,14 +262,14 @@ export const tunes: Readonly<Record<string, Tune>> = {
     bpm: 148,
     chords: 'Em C D Bm Em C Am B7 | G D Am Em C D B7 Em',
     parts: [
-      lead(
-        [
+      lead({
+        halves: [
           'e5:3 g5:3 b5:2 a5:4 g5:4 | e5:3 g5:3 c5:2 e5:8 | d5:3 f#5:3 a5:2 f#5:4 d5:4 | b4:8 d5:4 f#5:4 | g5:2 f#5:2 e5:4 b4:8 | c5:2 e5:2 g5:4 e5:8 | a5:4 e5:4 c5:8 | b4:4 d#5:4 f#5:8',
           'd5:3 g5:3 b5:2 d5:4 b5:4 | a5:3 f#5:3 d5:2 a4:8 | c5:3 e5:3 a5:2 e5:4 c5:4 | b4:4 e5:4 g5:8 | g5:2 e5:2 c5:4 g5:4 e5:4 | f#5:2 a5:2 d5:4 f#5:8 | d#5:4 f#5:4 b5:4 a5:4 | g5:4 f#5:4 e5:8',
         ],
-        0.13,
-        'lead',
-      ),
+        vol: 0.13,
+        by: 'lead',
+      }),
       figure('bass', '1.1.1.5.1.1.1.5.', 0.18, 2),
       figure('pluck', '1.5.3.5.8.5.3.5.', 0.07, 4),
       figure('drum', 'k.h.s.hkk.h.s.h.', 0.12),
@@ -273,14 +279,14 @@ export const tunes: Readonly<Record<string, Tune>> = {
     bpm: 156,
     chords: 'Cm Ab Fm G7 Cm Bb Ab G7 | Ab Bb Gm Cm Fm G7 Ab G7',
     parts: [
-      lead(
-        [
+      lead({
+        halves: [
           'c5:2 .:2 eb5:2 .:2 g5:8 | ab5:4 g5:4 eb5:8 | f5:2 .:2 ab5:2 .:2 c5:8 | b4:4 d5:4 g5:8 | g5:4 f5:2 eb5:2 d5:4 c5:4 | d5:4 f5:4 bb5:8 | ab5:4 c5:4 eb5:8 | d5:8 b4:8',
           'ab4:2 .:2 c5:2 .:2 eb5:8 | f5:4 d5:4 bb4:8 | g5:2 .:2 bb5:2 .:2 d5:8 | eb5:4 g5:4 c5:8 | ab5:4 g5:2 f5:2 c5:8 | f5:4 d5:4 b4:8 | c5:4 eb5:4 ab5:8 | g5:8 b4:4 d5:4',
         ],
-        0.14,
-        'brass',
-      ),
+        vol: 0.14,
+        by: 'brass',
+      }),
       figure('bass', '1111..111111..11', 0.17, 2),
       figure('strings', '1---3---5---3---', 0.08, 4),
       figure('drum', 'k.hks.h.k.hkskss', 0.12),

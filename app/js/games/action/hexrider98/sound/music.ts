@@ -66,13 +66,6 @@ const rock = (riff: string, drums = 'k-h-s-h-k-khs-h-'): Parts => [
   { by: 'brass', vol: 0.13, octave: 2, figure: riff },
   { by: 'bass', vol: 0.28, octave: 1, figure: riff },
 ];
-const tune = (by: Parts[number]['by'], vol: number, melody: string): Parts[number] => ({ by, vol, tune: melody });
-const figure = (by: Parts[number]['by'], vol: number, octave: number, signs: string): Parts[number] => ({
-  by,
-  vol,
-  octave,
-  figure: signs,
-});
 
 /** One for each place. The refrain `e5 d5 c5 a4`, "na-ru-zhu", lies hidden in all of them. */
 export const places: Readonly<Record<string, PlaceTune>> = {
@@ -80,12 +73,12 @@ export const places: Readonly<Record<string, PlaceTune>> = {
     bpm: 108,
     chords: 'Am F C G Am F E E',
     calm: [
-      tune(
-        'flute',
-        0.12,
-        'e5:4 d5:4 c5:4 a4:4 | f4:6 a4:2 c5:8 | e5:4 g5:4 e5:4 c5:4 | d5:12 .:4 | e5:4 d5:4 c5:4 a4:4 | f5:6 e5:2 d5:8 | b4:4 c5:4 d5:4 b4:4 | e5:12 .:4',
-      ),
-      figure('pluck', 0.1, 3, '1-5-8-5-3-5-8-5-'),
+      {
+        by: 'flute',
+        vol: 0.12,
+        tune: 'e5:4 d5:4 c5:4 a4:4 | f4:6 a4:2 c5:8 | e5:4 g5:4 e5:4 c5:4 | d5:12 .:4 | e5:4 d5:4 c5:4 a4:4 | f5:6 e5:2 d5:8 | b4:4 c5:4 d5:4 b4:4 | e5:12 .:4',
+      },
+      { by: 'pluck', vol: 0.1, octave: 3, figure: '1-5-8-5-3-5-8-5-' },
     ],
     fight: rock('1-1.1-1-..1-5-8-'),
   },
@@ -93,13 +86,13 @@ export const places: Readonly<Record<string, PlaceTune>> = {
     bpm: 92,
     chords: 'Em Em C D Em Em Am B',
     calm: [
-      tune(
-        'bell',
-        0.1,
-        'b4:8 e5:8 | .:8 d5:4 c5:4 | e5:8 g5:8 | f#5:12 .:4 | b4:8 e5:8 | .:4 d5:4 c5:4 a4:4 | c5:8 e5:8 | d#5:12 .:4',
-      ),
-      figure('strings', 0.05, 2, '1---------------'),
-      figure('pluck', 0.07, 2, '1...5...8.......'),
+      {
+        by: 'bell',
+        vol: 0.1,
+        tune: 'b4:8 e5:8 | .:8 d5:4 c5:4 | e5:8 g5:8 | f#5:12 .:4 | b4:8 e5:8 | .:4 d5:4 c5:4 a4:4 | c5:8 e5:8 | d#5:12 .:4',
+      },
+      { by: 'strings', vol: 0.05, octave: 2, figure: '1---------------' },
+      { by: 'pluck', vol: 0.07, octave: 2, figure: '1...5...8.......' },
     ],
     fight: rock('1-..1-1.8-..5-3-', 'k..hs..hk.k.s..h'),
   },
@@ -107,13 +100,13 @@ export const places: Readonly<Record<string, PlaceTune>> = {
     bpm: 124,
     chords: 'Dm Dm Bb C Dm Dm Gm A',
     calm: [
-      figure('drum', 0.14, 0, 't...h..ht...h.h.'),
-      figure('bass', 0.2, 1, '1..1..1.1..1..5.'),
-      tune(
-        'brass',
-        0.07,
-        'a4:4 .:12 | d5:2 .:2 c5:2 .:2 a4:4 .:4 | f4:8 .:8 | e4:4 g4:4 .:8 | a4:4 .:12 | e5:2 d5:2 c5:2 a4:2 .:8 | g4:8 bb4:8 | a4:12 .:4',
-      ),
+      { by: 'drum', vol: 0.14, octave: 0, figure: 't...h..ht...h.h.' },
+      { by: 'bass', vol: 0.2, octave: 1, figure: '1..1..1.1..1..5.' },
+      {
+        by: 'brass',
+        vol: 0.07,
+        tune: 'a4:4 .:12 | d5:2 .:2 c5:2 .:2 a4:4 .:4 | f4:8 .:8 | e4:4 g4:4 .:8 | a4:4 .:12 | e5:2 d5:2 c5:2 a4:2 .:8 | g4:8 bb4:8 | a4:12 .:4',
+      },
     ],
     fight: rock('1.111.111.111.51', 'k.hhs.hhk.k.s.hh'),
   },
@@ -121,13 +114,13 @@ export const places: Readonly<Record<string, PlaceTune>> = {
     bpm: 84,
     chords: 'Bm G A F#m Bm G Em F#',
     calm: [
-      tune(
-        'flute',
-        0.11,
-        'f#5:6 e5:2 d5:4 b4:4 | .:4 d5:4 g5:8 | e5:6 c#5:2 a4:8 | .:8 c#5:8 | f#5:6 e5:2 d5:4 b4:4 | g4:8 b4:8 | e5:4 d5:4 b4:8 | a#4:12 .:4',
-      ),
-      figure('bell', 0.045, 4, '1.....5.....3...'),
-      figure('strings', 0.045, 2, '5---------------'),
+      {
+        by: 'flute',
+        vol: 0.11,
+        tune: 'f#5:6 e5:2 d5:4 b4:4 | .:4 d5:4 g5:8 | e5:6 c#5:2 a4:8 | .:8 c#5:8 | f#5:6 e5:2 d5:4 b4:4 | g4:8 b4:8 | e5:4 d5:4 b4:8 | a#4:12 .:4',
+      },
+      { by: 'bell', vol: 0.045, octave: 4, figure: '1.....5.....3...' },
+      { by: 'strings', vol: 0.045, octave: 2, figure: '5---------------' },
     ],
     fight: rock('1--.1--.5--.8-5-', 'k..ts..tk.ttt.s.'),
   },
@@ -135,13 +128,13 @@ export const places: Readonly<Record<string, PlaceTune>> = {
     bpm: 112,
     chords: 'F Dm Gm C F Dm Bb C',
     calm: [
-      figure('organ', 0.05, 3, '1...3.5.1...3.5.'),
-      figure('bass', 0.15, 2, '1.......5.......'),
-      tune(
-        'flute',
-        0.1,
-        'c5:4 d5:2 c5:2 a4:8 | f4:4 a4:4 d5:8 | d5:4 c5:4 bb4:4 g4:4 | c5:12 .:4 | e5:4 d5:4 c5:4 a4:4 | f5:8 d5:8 | bb4:4 d5:4 f5:4 d5:4 | e5:12 .:4',
-      ),
+      { by: 'organ', vol: 0.05, octave: 3, figure: '1...3.5.1...3.5.' },
+      { by: 'bass', vol: 0.15, octave: 2, figure: '1.......5.......' },
+      {
+        by: 'flute',
+        vol: 0.1,
+        tune: 'c5:4 d5:2 c5:2 a4:8 | f4:4 a4:4 d5:8 | d5:4 c5:4 bb4:4 g4:4 | c5:12 .:4 | e5:4 d5:4 c5:4 a4:4 | f5:8 d5:8 | bb4:4 d5:4 f5:4 d5:4 | e5:12 .:4',
+      },
     ],
     fight: rock('1.5.8.5.1.5.3.5.', 'k.h.s.h.k.k.s.hh'),
   },
@@ -149,13 +142,13 @@ export const places: Readonly<Record<string, PlaceTune>> = {
     bpm: 138,
     chords: 'Gm Gm Cm D Gm Eb Cm D',
     calm: [
-      figure('strings', 0.07, 3, '1...5.5.1...5.5.'),
-      figure('bass', 0.16, 2, '1...............'),
-      tune(
-        'strings',
-        0.1,
-        'd5:6 eb5:2 d5:4 bb4:4 | g4:8 bb4:8 | c5:4 eb5:4 g5:8 | f#5:12 .:4 | d5:4 c5:4 bb4:4 g4:4 | eb5:8 g5:8 | eb5:4 d5:4 c5:4 a4:4 | d5:12 .:4',
-      ),
+      { by: 'strings', vol: 0.07, octave: 3, figure: '1...5.5.1...5.5.' },
+      { by: 'bass', vol: 0.16, octave: 2, figure: '1...............' },
+      {
+        by: 'strings',
+        vol: 0.1,
+        tune: 'd5:6 eb5:2 d5:4 bb4:4 | g4:8 bb4:8 | c5:4 eb5:4 g5:8 | f#5:12 .:4 | d5:4 c5:4 bb4:4 g4:4 | eb5:8 g5:8 | eb5:4 d5:4 c5:4 a4:4 | d5:12 .:4',
+      },
     ],
     fight: rock('1...1.1.1...5.8.', 'k..hs.h.k..hs.hh'),
   },
@@ -163,12 +156,12 @@ export const places: Readonly<Record<string, PlaceTune>> = {
     bpm: 118,
     chords: 'C Am F G C E Am G',
     calm: [
-      figure('pluck', 0.11, 3, '1.3.5.3.8.5.3.5.'),
-      tune(
-        'bell',
-        0.08,
-        'e5:2 .:2 d5:2 .:2 c5:2 .:2 a4:2 .:2 | c5:4 e5:4 a5:8 | f5:2 .:2 a5:2 .:2 c6:8 | b5:4 g5:4 d5:8 | e5:2 .:2 g5:2 .:2 c6:8 | b5:4 g#5:4 e5:8 | c5:4 e5:4 a5:4 e5:4 | g5:12 .:4',
-      ),
+      { by: 'pluck', vol: 0.11, octave: 3, figure: '1.3.5.3.8.5.3.5.' },
+      {
+        by: 'bell',
+        vol: 0.08,
+        tune: 'e5:2 .:2 d5:2 .:2 c5:2 .:2 a4:2 .:2 | c5:4 e5:4 a5:8 | f5:2 .:2 a5:2 .:2 c6:8 | b5:4 g5:4 d5:8 | e5:2 .:2 g5:2 .:2 c6:8 | b5:4 g#5:4 e5:8 | c5:4 e5:4 a5:4 e5:4 | g5:12 .:4',
+      },
     ],
     fight: rock('1.1.5.5.8.8.5.3.', 'k.h.s.h.k.h.s.ss'),
   },
@@ -176,13 +169,13 @@ export const places: Readonly<Record<string, PlaceTune>> = {
     bpm: 100,
     chords: 'Cm Ab Fm G Cm Ab Bb G',
     calm: [
-      figure('bell', 0.09, 2, '1.......5.......'),
-      figure('strings', 0.05, 3, '1-------3-------'),
-      tune(
-        'organ',
-        0.05,
-        'g4:8 eb5:8 | c5:8 ab4:8 | f4:8 c5:4 ab4:4 | b4:12 .:4 | eb5:4 d5:4 c5:4 g4:4 | c5:8 eb5:8 | d5:4 f5:4 bb5:8 | b4:12 .:4',
-      ),
+      { by: 'bell', vol: 0.09, octave: 2, figure: '1.......5.......' },
+      { by: 'strings', vol: 0.05, octave: 3, figure: '1-------3-------' },
+      {
+        by: 'organ',
+        vol: 0.05,
+        tune: 'g4:8 eb5:8 | c5:8 ab4:8 | f4:8 c5:4 ab4:4 | b4:12 .:4 | eb5:4 d5:4 c5:4 g4:4 | c5:8 eb5:8 | d5:4 f5:4 bb5:8 | b4:12 .:4',
+      },
     ],
     fight: rock('1-5-1-5-1-5-8-5-', 'k.t.s.t.k.tts.hh'),
   },
@@ -190,12 +183,12 @@ export const places: Readonly<Record<string, PlaceTune>> = {
     bpm: 96,
     chords: 'Dm C Bb A Dm F Gm A',
     calm: [
-      figure('pluck', 0.09, 2, '1.5.8.5.1.5.8.5.'),
-      tune(
-        'flute',
-        0.1,
-        'f5:6 e5:2 d5:8 | e5:6 d5:2 c5:8 | d5:6 c5:2 bb4:8 | a4:12 .:4 | d5:4 f5:4 a5:8 | a5:4 g5:4 f5:4 c5:4 | bb4:4 d5:4 g5:8 | e5:4 d5:4 c#5:4 a4:4',
-      ),
+      { by: 'pluck', vol: 0.09, octave: 2, figure: '1.5.8.5.1.5.8.5.' },
+      {
+        by: 'flute',
+        vol: 0.1,
+        tune: 'f5:6 e5:2 d5:8 | e5:6 d5:2 c5:8 | d5:6 c5:2 bb4:8 | a4:12 .:4 | d5:4 f5:4 a5:8 | a5:4 g5:4 f5:4 c5:4 | bb4:4 d5:4 g5:8 | e5:4 d5:4 c#5:4 a4:4',
+      },
     ],
     fight: rock('1-1.5-5.8-8.5-3.', 'k.hhk.s.k.hhk.s.'),
   },
@@ -203,13 +196,13 @@ export const places: Readonly<Record<string, PlaceTune>> = {
     bpm: 128,
     chords: 'Am G F E Am C F E',
     calm: [
-      figure('bass', 0.2, 1, '1...1...1...5.3.'),
-      figure('drum', 0.14, 0, 't.......t...t.t.'),
-      tune(
-        'brass',
-        0.09,
-        'e5:4 d5:4 c5:4 a4:4 | b4:4 d5:4 g5:8 | a5:4 f5:4 c5:8 | e5:12 .:4 | e5:4 d5:4 c5:4 a4:4 | g5:8 e5:8 | f5:4 e5:4 d5:4 c5:4 | b4:12 .:4',
-      ),
+      { by: 'bass', vol: 0.2, octave: 1, figure: '1...1...1...5.3.' },
+      { by: 'drum', vol: 0.14, octave: 0, figure: 't.......t...t.t.' },
+      {
+        by: 'brass',
+        vol: 0.09,
+        tune: 'e5:4 d5:4 c5:4 a4:4 | b4:4 d5:4 g5:8 | a5:4 f5:4 c5:8 | e5:12 .:4 | e5:4 d5:4 c5:4 a4:4 | g5:8 e5:8 | f5:4 e5:4 d5:4 c5:4 | b4:12 .:4',
+      },
     ],
     fight: rock('111.111.111.5181', 'kkhhskhhkkhhskss'),
   },
@@ -231,11 +224,11 @@ const heavy = ({
   bpm,
   chords,
   parts: [
-    tune('lead', 0.08, melody),
-    figure('brass', 0.12, 2, riff),
-    figure('bass', 0.26, 1, riff),
-    figure('drum', 0.34, 0, drums),
-    figure('strings', 0.04, 3, '1---5---8---5---'),
+    { by: 'lead', vol: 0.08, tune: melody },
+    { by: 'brass', vol: 0.12, octave: 2, figure: riff },
+    { by: 'bass', vol: 0.26, octave: 1, figure: riff },
+    { by: 'drum', vol: 0.34, octave: 0, figure: drums },
+    { by: 'strings', vol: 0.04, octave: 3, figure: '1---5---8---5---' },
   ],
 });
 
@@ -245,28 +238,28 @@ export const tunes: Readonly<Record<string, Tune>> = {
     bpm: 88,
     chords: 'Am F C G Am Dm E E',
     parts: [
-      tune(
-        'organ',
-        0.08,
-        'a4:8 c5:4 e5:4 | f5:8 e5:4 c5:4 | e5:4 d5:4 c5:4 a4:4 | d5:12 .:4 | a4:8 c5:4 e5:4 | a5:8 f5:8 | e5:4 d5:4 c5:4 b4:4 | e5:12 .:4',
-      ),
-      figure('pluck', 0.08, 3, '1.5.8.5.3.5.8.5.'),
-      figure('bass', 0.2, 1, '1.......1.....5.'),
-      figure('drum', 0.1, 0, '........s.......'),
+      {
+        by: 'organ',
+        vol: 0.08,
+        tune: 'a4:8 c5:4 e5:4 | f5:8 e5:4 c5:4 | e5:4 d5:4 c5:4 a4:4 | d5:12 .:4 | a4:8 c5:4 e5:4 | a5:8 f5:8 | e5:4 d5:4 c5:4 b4:4 | e5:12 .:4',
+      },
+      { by: 'pluck', vol: 0.08, octave: 3, figure: '1.5.8.5.3.5.8.5.' },
+      { by: 'bass', vol: 0.2, octave: 1, figure: '1.......1.....5.' },
+      { by: 'drum', vol: 0.1, octave: 0, figure: '........s.......' },
     ],
   },
   results: {
     bpm: 116,
     chords: 'C G Am F C G F C',
     parts: [
-      tune(
-        'brass',
-        0.09,
-        'e5:4 d5:4 c5:4 a4:4 | b4:4 d5:4 g5:8 | c5:4 e5:4 a5:8 | a5:4 g5:4 f5:8 | e5:4 g5:4 c6:8 | b5:4 a5:4 g5:8 | f5:4 e5:4 d5:8 | c5:12 .:4',
-      ),
-      figure('bass', 0.22, 1, '1...5...1...5...'),
-      figure('drum', 0.24, 0, 'k...s...k.k.s...'),
-      figure('strings', 0.06, 3, '1-------3-------'),
+      {
+        by: 'brass',
+        vol: 0.09,
+        tune: 'e5:4 d5:4 c5:4 a4:4 | b4:4 d5:4 g5:8 | c5:4 e5:4 a5:8 | a5:4 g5:4 f5:8 | e5:4 g5:4 c6:8 | b5:4 a5:4 g5:8 | f5:4 e5:4 d5:8 | c5:12 .:4',
+      },
+      { by: 'bass', vol: 0.22, octave: 1, figure: '1...5...1...5...' },
+      { by: 'drum', vol: 0.24, octave: 0, figure: 'k...s...k.k.s...' },
+      { by: 'strings', vol: 0.06, octave: 3, figure: '1-------3-------' },
     ],
   },
   pyrrak: heavy({

@@ -286,38 +286,38 @@ interface Build {
   ab: readonly string[];
   skill: readonly string[];
 }
-const build = (attr: string, ab: string, skill: string): Build => ({
+const build = ({ attr, ab, skill }: { attr: string; ab: string; skill: string }): Build => ({
   attr: attr.split(' '),
   ab: ab.split(' '),
   skill: skill.split(' '),
 });
 export const BUILDS: Readonly<Record<string, Build>> = {
-  dog: build('con dex str', 'lick fetch bark leap dig goodgirl', 'survival listening'),
-  mage: build(
-    'mag wil mag con',
-    'mend spark frost splint fireball lullaby stump feast ward rootgrip bolt hush listen kindle',
-    'herbs listening speech cooking',
-  ),
-  warrior2h: build(
-    'str con str dex',
-    'sweep overhead secondwind verdict taunt grit rage warcry whirl',
-    'speech cooking survival',
-  ),
-  warrior: build(
-    'str con dex con',
-    'shieldwall shieldbash taunt secondwind cover grit verdict warcry unmoved shrug',
-    'speech listening cooking',
-  ),
-  archer: build(
-    'dex cun dex con',
-    'pinning twinshot vanish aim mark swift arrowrain rhythm',
-    'stealing locks survival bombs',
-  ),
-  rogue: build(
-    'dex cun con dex',
-    'dual_training dirty twin hamstring vanish stealth flurry backstab swift bleed storm',
-    'stealing locks speech bombs',
-  ),
+  dog: build({ attr: 'con dex str', ab: 'lick fetch bark leap dig goodgirl', skill: 'survival listening' }),
+  mage: build({
+    attr: 'mag wil mag con',
+    ab: 'mend spark frost splint fireball lullaby stump feast ward rootgrip bolt hush listen kindle',
+    skill: 'herbs listening speech cooking',
+  }),
+  warrior2h: build({
+    attr: 'str con str dex',
+    ab: 'sweep overhead secondwind verdict taunt grit rage warcry whirl',
+    skill: 'speech cooking survival',
+  }),
+  warrior: build({
+    attr: 'str con dex con',
+    ab: 'shieldwall shieldbash taunt secondwind cover grit verdict warcry unmoved shrug',
+    skill: 'speech listening cooking',
+  }),
+  archer: build({
+    attr: 'dex cun dex con',
+    ab: 'pinning twinshot vanish aim mark swift arrowrain rhythm',
+    skill: 'stealing locks survival bombs',
+  }),
+  rogue: build({
+    attr: 'dex cun con dex',
+    ab: 'dual_training dirty twin hamstring vanish stealth flurry backstab swift bleed storm',
+    skill: 'stealing locks speech bombs',
+  }),
 };
 export function buildFor(c: Creature): Build {
   const named = BUILDS[c.build];
