@@ -2,8 +2,8 @@ import type { StoryModule } from '../format.ts';
 import { areas } from './areas.ts';
 import { people } from './people.ts';
 import { quests } from './quests.ts';
+import { smallTalk } from './small-talk.ts';
 import { talks } from './talks.ts';
-import { moreTalks } from './talks-more.ts';
 
 const shops = {
   kran: {
@@ -22,4 +22,4 @@ const shops = {
   },
 };
 
-export const arc: readonly StoryModule[] = [{ areas, people, quests, shops, talks }, { talks: moreTalks }];
+export const arc: readonly StoryModule[] = [{ areas, people, quests, shops, talks }, { talks: smallTalk }];

@@ -1,7 +1,7 @@
 import type { StoryModule } from '../format.ts';
 import { themes } from '../themes.ts';
 import { companionTalks } from './companions.ts';
-import { moreCompanionTalks } from './companions-more.ts';
+import { opinions } from './companions-opinions.ts';
 import { quests } from './quests.ts';
 import { banter, remarks } from './remarks.ts';
 import { sightTalks } from './sights.ts';
@@ -62,6 +62,6 @@ export const lift: readonly StoryModule[] = [
     },
   },
   { talks: companionTalks, remarks, banter },
-  { talks: moreCompanionTalks },
+  { talks: opinions },
   { talks: sightTalks },
 ];

@@ -2,8 +2,8 @@ import type { StoryModule } from '../format.ts';
 import { areas } from './areas.ts';
 import { people } from './people.ts';
 import { quests } from './quests.ts';
+import { smallTalk } from './small-talk.ts';
 import { talks } from './talks.ts';
-import { moreTalks } from './talks-more.ts';
 
 const shops = {
   om: {
@@ -78,4 +78,4 @@ const shops = {
   },
 };
 
-export const market: readonly StoryModule[] = [{ areas, people, quests, shops, talks }, { talks: moreTalks }];
+export const market: readonly StoryModule[] = [{ areas, people, quests, shops, talks }, { talks: smallTalk }];

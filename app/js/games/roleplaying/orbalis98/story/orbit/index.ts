@@ -3,6 +3,6 @@ import { areas } from './areas.ts';
 import { people } from './people.ts';
 import { quests } from './quests.ts';
 import { talks } from './talks.ts';
-import { moreTalks } from './talks-more.ts';
+import { seaTalks } from './talks-of-the-sea.ts';
 
-export const orbit: readonly StoryModule[] = [{ areas, people, quests, talks }, { talks: moreTalks }];
+export const orbit: readonly StoryModule[] = [{ areas, people, quests, talks }, { talks: seaTalks }];

@@ -3,7 +3,7 @@ import { areas } from './areas.ts';
 import { people } from './people.ts';
 import { quests } from './quests.ts';
 import { talks } from './talks.ts';
-import { moreTalks } from './talks-more.ts';
+import { newsTalks } from './talks-after-news.ts';
 import { streetTalks } from './talks-street.ts';
 
 const shops = {
@@ -46,5 +46,5 @@ const shops = {
 export const quay: readonly StoryModule[] = [
   { areas, people, quests, shops, talks },
   { talks: streetTalks },
-  { talks: moreTalks },
+  { talks: newsTalks },
 ];

@@ -1,5 +1,5 @@
 /** What companions think of the litre, of the sea and of who walks ahead of them. */
-export const moreCompanionTalks = `
+export const opinions = `
 === dessa + litre
 # menu
 * Что бы ты сделала с литром? [has.litre] -> litre

@@ -1,5 +1,5 @@
 /** What those who live above the sea say of it. */
-export const moreTalks = `
+export const seaTalks = `
 === iya + life
 # again
 * Какой он, Вельт? -> velt2

@@ -1,5 +1,5 @@
 /** What is said on the arc and in the cantina beside the matter at hand. */
-export const moreTalks = `
+export const smallTalk = `
 === official + laws
 # hi
 * Кто придумал дугу? -> who

@@ -1,5 +1,5 @@
 /** What people of the quay say when one comes back with news. */
-export const moreTalks = `
+export const newsTalks = `
 === brunn + hugg
 # peace
 * Хугг испёк булочку. Попробуете? [with.hugg, q.hugg=10] -> bun

@@ -1,5 +1,5 @@
 /** What people of the market say beside their trade, and two more of them. */
-export const moreTalks = `
+export const smallTalk = `
 === tea_master
 -> hi
 # hi
