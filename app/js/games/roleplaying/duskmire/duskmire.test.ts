@@ -10,13 +10,13 @@ import { itemValue, makeUnique, newItem, randomConsumable, randomItem, slotFor }
 import { bfsDist, footField, Level, lineClear, THEMES, tile } from './rules/level.ts';
 import { createMonster } from './rules/monsters.ts';
 import { cmdMove } from './rules/orders.ts';
-import { autoEquip, beltClick, invAdd, invClick, pickUp, wear } from './rules/pack.ts';
+import { autoEquip, beltClick, dropItem, invAdd, invClick, pickUp, wear } from './rules/pack.ts';
 import { RNG } from './rules/random.ts';
 import { isSavedGame, loadGame, saveGame } from './rules/saved.ts';
 import { spellDamage } from './rules/spells.ts';
 import { breakBarrel, disarm } from './rules/things.ts';
 import { buy } from './rules/trade.ts';
-import { enterLevel, respawn, useStairs } from './rules/travel.ts';
+import { enterLevel, openPortal, respawn, useStairs } from './rules/travel.ts';
 import type { ClassId, Monster, Props } from './rules/types.ts';
 import { AFFIXES } from './tables/affixes.ts';
 import { type Base, baseList } from './tables/bases.ts';
@@ -140,6 +140,36 @@ test('who is sent into a wall or into the dark goes as near as he can', () => {
     for (let step = 0; step < 40; step++) game.step(0.1);
     expect(away()).toBeLessThanOrEqual(before);
     expect(hero.order).toBeNull();
+  }
+});
+
+test('a portal opens where nothing lies whose name would take the click, and nothing falls into it', () => {
+  const game = newGame();
+  enterLevel(game, 1, 'down');
+  const { hero, level } = game;
+  for (const [dx, dy] of [
+    [0, 0],
+    [1, 0],
+    [0, 1],
+    [-1, 0],
+    [0, -1],
+  ] as const)
+    dropItem(level, newItem(game, 'cap'), hero.tx + dx, hero.ty + dy);
+  openPortal(game);
+  const { x, y } = game.portal!;
+  for (let more = 0; more < 9; more++) dropItem(level, newItem(game, 'cap'), x, y);
+  expect(level.items.filter((lying) => lying.x === x && lying.y === y)).toEqual([]);
+});
+
+test('on the floors of one band every book is another', () => {
+  for (const band of [
+    [1, 2, 3, 4],
+    [5, 6, 7, 8],
+  ]) {
+    const books = band.flatMap((index) =>
+      buildLevel(11, index).objects.flatMap(({ type, what }) => (type === 'book' ? [what!] : [])),
+    );
+    expect(new Set(books).size).toBe(books.length);
   }
 });
 

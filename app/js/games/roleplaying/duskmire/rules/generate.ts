@@ -26,8 +26,18 @@ export function buildLevel(seed: number, index: number): Level {
   if (index === extraFloor) return buildBasement();
   for (let attempt = 0; ; attempt++) {
     const level = buildFloor(index, new RNG(hashSeed(hashSeed(seed, index), attempt)));
-    if (level) return level;
+    if (!level) continue;
+    layBooks(level, seed);
+    return level;
   }
+}
+
+/** Whoever reads on every floor reads something new, until he has read the whole shelf. */
+function layBooks({ index, theme, objects }: Level, seed: number): void {
+  const shelf = bookIds[theme.id]!;
+  const books = objects.filter(({ type }) => type === 'book');
+  for (const [at, book] of books.entries())
+    book.what = shelf[((seed >>> 0) + index * books.length + at) % shelf.length]!;
 }
 
 interface Site {
@@ -270,7 +280,7 @@ function furnish({ level, rng, index, steps }: Site): void {
       if (type === 'chest') more.trap = rng.chance(0.12 + index * 0.015);
       if (type === 'coffin') more.trap = rng.chance(0.4);
       if (type === 'shrine') more.what = rng.pick(shrineIds);
-      if (type === 'book') more.what = bookIds[level.theme.id]![rng.int(0, bookIds[level.theme.id]!.length - 1)]!;
+      if (type === 'book') rng.next(); // It chose the book once; without it, known floors would be furnished anew.
       const object = level.addObject({ type, x, y, solid: !isFlat, ...more });
       if (type === 'chest') level.goals.push(object);
       made++;

@@ -139,7 +139,9 @@ export function wear(game: Game, slot: Slot, n: number): void {
 
 export function dropItem(level: Level, item: Item, x: number, y: number): void {
   const isFree = (column: number, row: number) =>
-    !level.blocked(column, row) && !level.items.some((other) => other.x === column && other.y === row);
+    !level.blocked(column, row) &&
+    level.objectAt(column, row)?.type !== 'portal' &&
+    !level.items.some((other) => other.x === column && other.y === row);
   const place = level.near(x, y, isFree, 4) ?? level.near(x, y, (column, row) => !level.blocked(column, row), 4);
   level.items.push({ item, x: place?.x ?? x, y: place?.y ?? y, t: 0 });
 }

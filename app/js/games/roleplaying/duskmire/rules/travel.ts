@@ -136,7 +136,9 @@ export function syncPortal({ portal }: Game, level: Level): void {
 
 export function openPortal(game: Game): void {
   const { level, hero } = game;
-  const isFree = (x: number, y: number) => level.free(x, y) && !level.objectAt(x, y);
+  // The name of a thing below the portal would take the click of whoever flees.
+  const isBare = (x: number, y: number) => !level.items.some((lying) => lying.x === x && lying.y === y);
+  const isFree = (x: number, y: number) => level.free(x, y) && !level.objectAt(x, y) && isBare(x, y);
   const { x, y } = level.near(hero.tx, hero.ty, isFree, 3) ?? { x: hero.tx, y: hero.ty };
   game.portal = { level: level.index, x, y };
   syncPortal(game, level);
