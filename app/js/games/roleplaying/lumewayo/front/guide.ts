@@ -1,10 +1,10 @@
 import { flat } from '../rules/base.ts';
-import { goalNeed, goalProgress, questReady } from '../rules/quest-rules.ts';
+import { goalNeed, goalProgress, questAvailable, questReady } from '../rules/quest-rules.ts';
 import type { Hero, Point } from '../rules/records.ts';
 import type { World } from '../rules/world.ts';
 import { FOES } from '../tables/foes.ts';
 import type { Goal } from '../tables/quest-row.ts';
-import { QUESTS } from '../tables/quests.ts';
+import { QUEST_IDS, QUESTS } from '../tables/quests.ts';
 import { ZONES, zoneName } from '../tables/zones.ts';
 
 /** Where an errand goes on: a place in this zone, or the name of another one. */
@@ -69,4 +69,14 @@ export function guideTo(world: World, hero: Hero, id: string): Guide {
   const here = nearest(hero, placesFor(world, hero, goal));
   const zone = here ? undefined : zoneFor(goal);
   return here ?? (zone && zone !== world.state.zone ? zoneName(zone) : undefined);
+}
+
+/** Who has something to do for a hero, in this zone if there is anybody, and where. */
+export function whoWaits(world: World, { sheet }: Hero): { giver: string; guide: Guide } | undefined {
+  const givers = QUEST_IDS.filter((id) => questAvailable(sheet, id)).map((id) => QUESTS[id]!.giver);
+  const here = world.npcs().find(({ id }) => givers.includes(id));
+  if (here) return { giver: here.id, guide: here };
+  const [giver] = givers;
+  const zone = giver && zoneOfNpc(giver);
+  return zone ? { giver, guide: zoneName(zone) } : undefined;
 }

@@ -469,6 +469,13 @@ export function drawTracker(ui: UI, w: number): void {
   const hidden = new Set(ui.bar.heroUi().untracked);
   const x = w - 250;
   let y = 210;
+  const waiting = Object.keys(sheet.quests).length ? undefined : ui.signs.waiting;
+  if (waiting) {
+    hud.rect(x - 62, y - 2, 306, 33, 'rgba(8,10,26,0.5)');
+    drawGuide(ui, waiting.guide, x - 12, y + 7);
+    hud.text('есть дело', x, y, '#f0d890', { bold: true });
+    hud.text(`  ${npcName(waiting.giver)}`, x, y + 16, '#c8d0e0', { size: 11 });
+  }
   for (const id of Object.keys(sheet.quests)
     .filter((quest) => !hidden.has(quest))
     .slice(0, 5)) {

@@ -1,12 +1,13 @@
 import { npcQuests } from '../rules/quest-rules.ts';
 import type { Actor } from '../rules/records.ts';
 import type { UI } from '../ui.ts';
-import { type Guide, guideTo } from './guide.ts';
+import { type Guide, guideTo, whoWaits } from './guide.ts';
 
 /** What burns over heads, and where errands go on: reckoned a few times a second, not in each frame. */
 export class Signs {
   private marks = { beat: -1, by: new Map<string, 'ready' | 'offer' | 'active' | undefined>() };
   private guides = { beat: -1, by: new Map<string, Guide>() };
+  private waits: { beat: number; who: ReturnType<typeof whoWaits> } = { beat: -1, who: undefined };
   private key: { beat: number; actor: Actor | undefined } = { beat: -1, actor: undefined };
   private readonly ui: UI;
 
@@ -37,5 +38,11 @@ export class Signs {
     if (this.guides.beat !== beat) this.guides = { beat, by: new Map() };
     if (!this.guides.by.has(quest)) this.guides.by.set(quest, guideTo(this.ui.world, this.ui.hero, quest));
     return this.guides.by.get(quest);
+  }
+  /** For whoever has promised nothing. */
+  get waiting(): ReturnType<typeof whoWaits> {
+    const beat = Math.floor(this.ui.time * 3);
+    if (this.waits.beat !== beat) this.waits = { beat, who: whoWaits(this.ui.world, this.ui.hero) };
+    return this.waits.who;
   }
 }

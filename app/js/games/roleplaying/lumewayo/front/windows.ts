@@ -275,7 +275,10 @@ const painters: Readonly<Record<WindowType, (ui: UI, win: Win, w: number, h: num
       () => ui.closeWin(),
     );
     hud.text(`Сделано добрых дел: ${done} из ${Object.keys(QUESTS).length}`, x + 14, 84, '#a8b0c8', { size: 11 });
-    if (!active.length) hud.text('пусто. кому-нибудь рядом точно нужен чай', x + 14, 106, '#ffffff');
+    const { giver, guide } = ui.signs.waiting ?? {};
+    const where = typeof guide === 'string' ? `, ${guide}` : '';
+    const hint = giver ? `пусто. зато ждёт ${npcName(giver)}${where}` : 'пусто. кому-нибудь рядом точно нужен чай';
+    if (!active.length) hud.text(hint, x + 14, 106, '#ffffff');
     for (const [at, id] of active.entries()) {
       const isReady = questReady(hero.sheet, id);
       hud.button(

@@ -13,7 +13,9 @@ export function play([path, race, most]) {
   const player = new Player(path, race);
   let trouble = '';
   try { player.playAll(Number(most)); } catch (error) { trouble = error.stack.slice(0, 700); }
-  return [...player.log, trouble, player.report(), Math.round(performance.now() - begun) + ' ms'].join('\\n');
+  const { lvl, credits, done } = player.sheet;
+  const whole = \`\${path}: \${Object.keys(done).length} errands, level \${lvl}, \${player.minutes} min, \${player.deaths} deaths, \${credits} cr\`;
+  return [...player.log, trouble, whole, Math.round(performance.now() - begun) + ' ms'].join('\\n');
 }`;
 const { results } = await playAside(source, orders, 3);
 console.log(results.join('\n\n'));
