@@ -1,3 +1,4 @@
+import { getDisplaySettings, saveDisplaySettings } from '#shell/display/settings.ts';
 import './greenmere.css';
 import { Input } from '#kits/games/input.ts';
 import { Look } from '#kits/games/look.ts';
@@ -433,8 +434,8 @@ export class Greenmere {
     // A large print; if the settings have no room for it, the small one.
     for (const size of appDialogs ? [largePrint, pictureSize] : []) {
       const wallpaper = this.print(frame, size).toDataURL('image/jpeg', 0.82);
-      const wanted = appDialogs!.saveDisplaySettings({ wallpaper, wallpaperMode: 'stretch' });
-      if (appDialogs!.getDisplaySettings().wallpaper !== wallpaper) continue;
+      const wanted = saveDisplaySettings({ wallpaper, wallpaperMode: 'stretch' });
+      if (getDisplaySettings().wallpaper !== wallpaper) continue;
       appDialogs!.applyDisplaySettings(wanted);
       this.toast(this.say(texts.wallpaperSet));
       return;
