@@ -199,8 +199,9 @@ export class UI {
     const { stage, camera } = this;
     const { width, height } = stage.view;
     const across = stage.width || 800;
-    const times = Math.min(across / 800, stage.height / 600);
-    this.unit = (width / across) * (times >= 2 ? Math.floor(times) : Math.min(1, times));
+    // Letters are whole down to a window on a screen of 800 by 600; only on less are they made smaller.
+    const times = Math.max(1, Math.floor(Math.min(across / 800, stage.height / 600)));
+    this.unit = (width / across) * Math.min(times, across / 760, stage.height / 505);
     Object.assign(this.screen, { sw: Math.round(width / this.unit), sh: Math.round(height / this.unit) });
     const size = Math.max(0.6, Math.min(2.4, height / 640));
     if (camera.w !== width || camera.h !== height) camera.resize(width, height, size);

@@ -307,6 +307,13 @@ function fulfil(bot: Bot, { goal }: Wish): void {
   bot.live(1);
 }
 
+test('whoever is married does not wish to be kissed for the first time', () => {
+  const [husband] = world.family.filter(isMarried);
+  expect(
+    ['soc_kissOk_1', 'deed_couple_1', 'soc_dateOk_1'].filter((id) => usable(world, husband!, WISHES[id]!)),
+  ).toEqual(['soc_dateOk_1']);
+});
+
 test('one wish of every kind that is offered comes true by what a player can choose', () => {
   const kinds = new Map<string, Wish>();
   for (const wish of Object.values(WISHES).sort((a, b) => a.goal.n - b.goal.n)) {

@@ -9,7 +9,7 @@ import { choose, roll, WAYS } from './core.ts';
 import { deeds, isReady } from './deeds.ts';
 import { burning, factor } from './food.ts';
 import * as House from './house.ts';
-import { busyInside, wakeAt } from './jobs.ts';
+import { busyInside, canWork, wakeAt } from './jobs.ts';
 import { actDropped, addMood, afterAct, bubble, urge } from './moods.ts';
 import { status as oppStatus } from './opps.ts';
 import { adAct, adAllowed, add, adOf, dropCurrent, goAct, list } from './queue.ts';
@@ -799,6 +799,11 @@ function stepGo(world: World, sim: Sim, act: Act): void {
   const { go: to } = act;
   if (!to) return;
   if (act.phase === 'start') {
+    // Whoever has asked for the same job twice has it already.
+    if (act.job && canWork(sim, { id: act.job })) {
+      end(world, sim, act);
+      return;
+    }
     const lot = world.lots[to.lot] ?? null;
     const enter = world.lots[to.enter] ?? null;
     act.phase = 'walk';

@@ -141,7 +141,7 @@ export const hoursText = ({ start, end }: Career): string => `${start / 60}:00â€
 
 const isGrown = (sim: Sim): boolean => isAtLeast(sim, 'teen');
 /** Has this job already: its offers are left out. */
-export const canWork = (sim: Sim, { id }: Career): boolean => sim.job?.id === id || sim.side?.id === id;
+export const canWork = (sim: Sim, { id }: Pick<Career, 'id'>): boolean => sim.job?.id === id || sim.side?.id === id;
 const overlaps = (one: Career, other: Career): boolean => one.start < other.end && other.start < one.end;
 export const slotFor = (sim: Sim, career: Career): 'job' | 'side' =>
   sim.job && !overlaps(def(sim.job), career) && sim.job.id !== career.id ? 'side' : 'job';

@@ -12,7 +12,7 @@ import { item, keep } from './econ.ts';
 import { copy, kitchenOf } from './food.ts';
 import { addMood } from './moods.ts';
 import { adAllowed } from './queue.ts';
-import { friendsOf, listOf } from './rel.ts';
+import { friendsOf, LOVE, listOf, SPOUSE } from './rel.ts';
 import { level } from './stats.ts';
 import {
   type Act,
@@ -101,7 +101,8 @@ export function usable(world: World, sim: Sim, wish: Wish): boolean {
   if (kind === 'deed' && NEEDED[key] && !isAtHand(world, sim, NEEDED[key])) return false;
   if (key === 'hired') return !sim.job;
   if (['shifts', 'promoted'].includes(key)) return sim.job !== null;
-  if (['couple', 'wedding'].includes(key)) return !listOf(world, sim).some(({ f }) => f & 8);
+  if (['kiss+', 'couple'].includes(key)) return !listOf(world, sim).some(({ f }) => f & LOVE);
+  if (key === 'wedding') return !listOf(world, sim).some(({ f }) => f & SPOUSE);
   if (key === 'bills') return world.service.mail.bills.length > 0;
   if (key === 'repaired') return Object.keys(sim.home?.upkeep?.broken ?? {}).length > 0;
   return true;
