@@ -59,6 +59,7 @@ export class AppPurrlet extends DressedCat {
     else {
       this.start();
       this.playSound('meow');
+      if (this.stats.petted > 0) return; // Whoever has stroked it knows how.
     }
     const message = t(this.enabled ? 'purrlet.runMsg' : 'purrlet.sleepMsg');
     winManager.openDialog({ title: 'Purrlet 98', icon: 'purrlet', message });
