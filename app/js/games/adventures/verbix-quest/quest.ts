@@ -142,6 +142,8 @@ const acts: Partial<Record<Key, Deal>> = {
     );
   },
   'Take printer': (state) => (state.done.powered && !state.done.form ? acts['Use printer']!(state) : undefined),
+  'Talk printer': ({ done }) =>
+    done.powered ? say('It has electricity now. I go on encouraging it. One does not just stop.') : undefined,
   'Use ficus': (state) => {
     state.behindFicus = 0;
     return say(answers.ficus.Use, 'Ah. I see. I am stuck now. (There is a way in. The way out is due in version 2.0.)');
@@ -170,8 +172,16 @@ const acts: Partial<Record<Key, Deal>> = {
     return say('CLUNK! ... Everything hums. (I did the hum with my mouth. It is the best sound in the game.)');
   },
   'Use breaker': ({ done }) => (done.powered ? say('It is up. It is perfect. Leave it.') : undefined),
+  'Close breaker': ({ done }) => (done.powered ? say('It is up. Up is the open of levers.') : undefined),
   'Open fusebox': ({ done }) => (done.fused ? say('One fuse, in its place, humming to itself.') : undefined),
   'Look fusebox': ({ done }) => (done.fused ? say('No gap any more. I feel more whole, too.') : undefined),
+  'Give fusebox': ({ done }) => (done.fused ? say('It has had its fuse. It is full.') : undefined),
+  'Close fusebox': ({ done }) => (done.fused ? say('I close it. It opens again, to show me the fuse.') : undefined),
+  'Talk fusebox': ({ done }) => (done.fused ? say('Bzz? ... Bzz! We understand each other.') : undefined),
+  'Use fusebox': ({ done }) => (done.fused ? say('It does its work. I keep my fingers for mine.') : undefined),
+  'Push fusebox': ({ done }) => (done.fused ? say('There is no gap left to push. I miss it a little.') : undefined),
+  'Look cabinet': ({ miscClosed }) =>
+    miscClosed ? say('The archive. ONE DRAWER AT A TIME, says the rule. I obeyed it. It felt good.') : undefined,
   'Close cabinet': (state) => {
     if (state.miscClosed) return say('All drawers are closed. The archive breathes out.');
     state.miscClosed = true;
@@ -191,9 +201,15 @@ const acts: Partial<Record<Key, Deal>> = {
   'Open gate': (state) => (state.done.powered ? acts['Use gate']!(state) : undefined),
   'Look gate': ({ done }) =>
     done.powered ? say('The gate stands open and hums. There is a stair to the roof.') : undefined,
+  'Give gate': ({ done }) => (done.powered ? say('It has its electricity. It wants for nothing.') : undefined),
+  'Talk gate': ({ done }) =>
+    done.powered ? say('Thank you for opening. ... It hums. It has manners now.') : undefined,
+  'Push gate': ({ done }) => (done.powered ? say('It is open. I push the air. The air gives way.') : undefined),
 
   'Use pipe': () => ({ lines: [], to: ['lab', 30, 132] }),
   'Use towerDoor': () => ({ lines: [], to: ['basement', 270, 132] }),
+  'Close towerDoor': ({ done }) =>
+    done.relieved ? say('Then I would be up here, alone with the moon. It could be worse.') : undefined,
   'Look view': () =>
     say(
       'All windows are dark, but for the tall house. There somebody has left lights on so that they make a number: 30.',
@@ -219,6 +235,10 @@ const acts: Partial<Record<Key, Deal>> = {
   },
   'Look dish': ({ isDishTurned }) =>
     isDishTurned ? say('It looks at the satellite now. From time to time it peeks at the moon.') : undefined,
+  'Use dish': ({ done, isDishWired }) => {
+    if (done.dialled) return say('I listen. The dial tone is still there. (I am still singing it.)');
+    return isDishWired ? say('It has its cable. Now it only has to look the right way.') : undefined;
+  },
 };
 
 function goDown({ done }: QuestState): Reply {

@@ -74,6 +74,16 @@ test('every verb has an answer for everything, and the duck knows every deed', (
   expect(pushed.at(-1)).toBe('...sorry.');
 });
 
+test('nothing asks for what it has got', () => {
+  const state = newQuest();
+  play(state);
+  const things: readonly Thing[] = ['dish', 'fusebox', 'breaker', 'gate', 'cabinet', 'printer'];
+  const lines = things.flatMap((thing) => verbs.flatMap((verb) => carryOut(state, verb, thing).lines));
+  expect(lines.map(([, text]) => text).join('\n')).not.toMatch(
+    /needs|wants elec|is down|hanging out|still there\. Push/,
+  );
+});
+
 const spotOf = (id: Thing) =>
   Object.values(rooms)
     .flatMap((room) => room.spots)

@@ -188,9 +188,13 @@ export class AppVerbixQuest {
     this.renderInventory();
     this.showRoomTitle();
     this.startGameLoop();
+    const { done, pocket } = this.state;
+    const greeting =
+      pocket.length || Object.keys(done).length
+        ? 'Castle Brennhold, still 1998.\n(I kept your place. There is a spoon in it.)'
+        : 'Ah, Castle Brennhold 1998...\nI need to get that server online and escape!';
     this.later(600, () => {
-      if (!this.inDialogue)
-        this.sayGallibrand('Ah, Castle Brennhold 1998...\nI need to get that server online and escape!');
+      if (!this.inDialogue) this.sayGallibrand(greeting);
     });
   }
 
