@@ -178,7 +178,7 @@ function key(ui: UI, code: string): boolean {
 export class Hand {
   private readonly ui: UI;
   private readonly held = new Set<string>();
-  private readonly pointer = { x: 0, y: 0, down: false, in: false, dragged: 0 };
+  private readonly pointer = { x: 0, y: 0, down: false, in: false, free: false, dragged: 0 };
   /** Who lies under the pointer. */
   private over = 0;
   private looked = 0;
@@ -203,7 +203,7 @@ export class Hand {
     const { pointer: mouse } = this;
     const { renderer, canvas } = ui;
     const isLot = (ui.mode === 'live' && ui.pursuit === 'live') || (ui.mode === 'movein' && renderer.cam.zoom < 3);
-    if (!isLot || ui.mode !== 'live' || !mouse.in || mouse.down || ui.pie.isOpen || ui.dialogs.isOpen) {
+    if (!isLot || ui.mode !== 'live' || !mouse.in || !mouse.free || mouse.down || ui.pie.isOpen || ui.dialogs.isOpen) {
       this.over = 0;
       ui.tips.hide('thing');
       return;
@@ -276,7 +276,8 @@ export class Hand {
     element.addEventListener(
       'pointermove',
       (event) => {
-        Object.assign(mouse, at(event), { in: true });
+        // Under a panel nothing of the town is told.
+        Object.assign(mouse, at(event), { in: true, free: event.target === canvas });
         if (mouse.down && from.button !== 0 && ui.mode !== 'menu' && ui.renderer) {
           // The town is pulled along by the right button.
           ui.sight.pull(from, mouse.x - from.x, mouse.y - from.y);

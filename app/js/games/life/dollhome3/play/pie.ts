@@ -3,6 +3,7 @@ import { ACTS } from '../rules/action.ts';
 import { phoneCalls } from '../rules/family.ts';
 import { type MenuEntry, socialMenu } from '../rules/people.ts';
 import type { Sim } from '../rules/sim.ts';
+import { currentShift } from '../rules/work.ts';
 import type { Ob } from '../rules/world.ts';
 import { CAREERS } from '../tables/careers.ts';
 import { OBJECTS } from '../tables/objects.ts';
@@ -108,14 +109,21 @@ export function phoneMenu(ui: UI, sim: Sim, target: unknown = sim): MenuEntry[] 
     .slice(0, 18);
   const people = (call: string): MenuEntry[] =>
     known.map((other) => ({ label: other.first, key, target, opt: { call, who: other.id }, icon: 'm_phone' }));
-  const calls = phoneCalls.filter(({ grown }) => !grown || sim.isGrown);
+  const calls = phoneCalls.filter(({ grown, job }) => (!grown || sim.isGrown) && (!job || sim.job));
   return [
     { label: 'Поболтать', icon: 'm_talk', sub: people('chat'), disabled: known.length ? null : 'Номеров нет' },
     ...calls.map(
       ({ call, label, icon }): MenuEntry =>
         call === 'invite'
           ? { label, icon, sub: people('invite'), disabled: known.length ? null : 'Номеров нет' }
-          : { label, icon, key, target, opt: { call } },
+          : {
+              label,
+              icon,
+              key,
+              target,
+              opt: { call },
+              disabled: call === 'sick' && !currentShift(game, sim) ? 'Сегодня на работу и так не надо' : null,
+            },
     ),
   ];
 }
@@ -212,6 +220,24 @@ function simEntries(ui: UI, sim: Sim, other: Sim): MenuEntry[] {
   return [...care, ...socialMenu(game, sim, other)];
 }
 
+/** Long words in one row of the ring make room for each other. */
+function spread(items: readonly HTMLElement[], middle: number): void {
+  const all = items
+    .map((item) => ({ item, x: item.offsetLeft, y: item.offsetTop, w: item.offsetWidth, h: item.offsetHeight }))
+    .sort((a, b) => a.x - b.x);
+  all.forEach((left, at) => {
+    for (const right of all.slice(at + 1)) {
+      const over = (left.w + right.w) / 2 + 6 - (right.x - left.x);
+      if (over <= 0 || Math.abs(left.y - right.y) >= left.h) continue;
+      // Whoever stands to the left of the middle goes left, the other one right.
+      const share = left.x >= middle ? 0 : right.x <= middle ? 1 : 0.5;
+      left.x -= over * share;
+      right.x += over * (1 - share);
+    }
+  });
+  for (const { item, x } of all) item.style.left = `${x}px`;
+}
+
 /** What one can do with somebody, something or somewhere, in a ring around it. */
 export class Pie {
   private readonly ui: UI;
@@ -282,6 +308,7 @@ export class Pie {
       el.append(button);
     });
     ui.top.append(el);
+    spread([...el.querySelectorAll<HTMLElement>('.dhm3-pie-item')], cx);
     this.ring = el;
   }
 

@@ -357,7 +357,9 @@ export class Wardrobe {
       ...(!isPair && { base: { skin, hairColor, eyes } }),
     });
     this.members.push(sim);
-    this.ties.push(null);
+    // Until the player says otherwise.
+    const kind = ageIdx(age) < adult ? 'child' : 'roommate';
+    this.ties.push(kind);
     this.chosenAt = this.members.length - 1;
     this.mendRelations();
     this.play('wave_a');
@@ -475,7 +477,7 @@ export class Wardrobe {
       );
     }
     if (this.members.length > 1) {
-      const away = make('button', 'dhm3-button', `${sim.first}: не с нами`);
+      const away = make('button', 'dhm3-button dhm3-cas-away', `${sim.first}: не с нами`);
       away.onclick = () => this.remove(this.chosenAt);
       pane.append(away);
     }

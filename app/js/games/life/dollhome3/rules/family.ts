@@ -539,15 +539,15 @@ export function growUp(game: Game, sim: Sim): void {
 
 // The phone.
 
-export const phoneCalls: readonly { call: string; label: string; icon: string; grown?: boolean }[] = [
+export const phoneCalls: readonly { call: string; label: string; icon: string; grown?: boolean; job?: boolean }[] = [
   { call: 'invite', label: 'Позвать в гости', icon: 'm_house' },
   { call: 'party', label: 'Собрать вечеринку', icon: 'm_party', grown: true },
   { call: 'repair', label: 'Вызвать мастера', icon: 'sk_handiness', grown: true },
   { call: 'police', label: 'Вызвать полицию', icon: 'm_badge', grown: true },
   { call: 'fire', label: 'Вызвать пожарных', icon: 'm_fire' },
   { call: 'pizza', label: 'Заказать пиццу (§40)', icon: 'm_food' },
-  { call: 'sick', label: 'Взять отгул', icon: 'm_briefcase', grown: true },
-  { call: 'quit', label: 'Уволиться', icon: 'm_broken', grown: true },
+  { call: 'sick', label: 'Взять отгул', icon: 'm_briefcase', grown: true, job: true },
+  { call: 'quit', label: 'Уволиться', icon: 'm_broken', grown: true, job: true },
 ];
 
 export function phoneAction(game: Game, sim: Sim, opt: Options): void {

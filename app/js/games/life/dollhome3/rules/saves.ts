@@ -96,6 +96,7 @@ const gameFields = [
   'wagonCake',
   'opts',
   'fires',
+  'told',
 ] as const;
 const notSaved = new Set(['scenes', '_body', 'queue', 'noRoute', 'thought', 'speech']);
 
