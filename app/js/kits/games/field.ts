@@ -49,4 +49,8 @@ export function typeInto(stage: Stage, options: FieldOptions, done: (text: strin
   stage.element.append(field);
   field.focus();
   field.select();
+  // The press that opened the field ends as a press on the picture, and would take the keyboard back at once.
+  const opened = life.child();
+  stage.element.addEventListener('mousedown', (event) => event.preventDefault(), { signal: opened.signal });
+  life.after(0, () => opened.end());
 }
