@@ -145,7 +145,9 @@ export function drawInventory(ui: UI, c: Pen, game: Game): void {
   text(c, 'Золото', x + 22, y + 374, COL.dim, { size: 12 });
   text(c, game.char.gold.toLocaleString('ru'), x + 76, y + 374, COL.gold, { size: 14 });
   text(c, `из ${goldMax(game.char).toLocaleString('ru')}`, x + 298, y + 374, COL.dim, { size: 11, align: 'right' });
-  text(c, 'Правая кнопка: надеть, выпить, прочесть', x + 22, y + 396, COL.dim, { size: 11 });
+  const isTrading = ui.pages.left === 'trade';
+  const rightButton = isTrading ? 'Правая кнопка: продать' : 'Правая кнопка: надеть, выпить, прочесть';
+  text(c, rightButton, x + 22, y + 396, COL.dim, { size: 11 });
   text(c, 'Щелчок по земле: положить', x + 22, y + 412, COL.dim, { size: 11 });
   closeBtn(ui, c, RX, () => ui.pages.close('right'));
 }
