@@ -49,11 +49,12 @@ const modNames: Readonly<Record<string, string>> = {
   fire: 'Защита от огня',
   cold: 'Защита от холода',
 };
-const signed = (value: number) => (value > 0 ? `+${value}` : String(value));
+const comma = (value: number | string) => String(value).replace('.', ',');
+const signed = (value: number) => (value > 0 ? '+' : '') + comma(value);
 
 export function tellItem(item: Item): string[] {
   const lines = [];
-  if (item.dmg) lines.push(`Урон ${item.dmg}, удар за ${item.spd} с${item.hands === 2 ? ', двуручное' : ''}`);
+  if (item.dmg) lines.push(`Урон ${item.dmg}, удар за ${comma(item.spd!)} с${item.hands === 2 ? ', двуручное' : ''}`);
   if (item.arm) lines.push(`Броня ${item.arm}`);
   for (const [key, value] of Object.entries(item.mods ?? {})) lines.push(`${modNames[key] ?? key} ${signed(value)}`);
   const { use } = item;
@@ -95,7 +96,7 @@ const inventory: Painter = (ui, g) => {
     make(
       'p',
       'ember-numbers',
-      `Урон ${stats.dmg.toFixed(1)}  Броня ${stats.arm.toFixed(0)}  Точность ${stats.att.toFixed(0)}  Уклонение ${stats.def.toFixed(0)}`,
+      `Урон ${comma(stats.dmg.toFixed(1))}  Броня ${stats.arm.toFixed(0)}  Точность ${stats.att.toFixed(0)}  Уклонение ${stats.def.toFixed(0)}`,
     ),
     swap,
   );
@@ -187,7 +188,7 @@ const character: Painter = (ui) => {
   const numbers = [
     ['Здоровье', `${Math.ceil(c.hp)} / ${stats.hpMax}`],
     ['Мана', `${Math.ceil(c.mp)} / ${stats.mpMax}`],
-    ['Урон', stats.dmg.toFixed(1)],
+    ['Урон', comma(stats.dmg.toFixed(1))],
     ['Сила чар', stats.sp.toFixed(0)],
     ['Броня', stats.arm.toFixed(0)],
     ['Крит', `${Math.max(0, stats.crit).toFixed(0)}%`],

@@ -395,6 +395,18 @@ function soupGuests(c: Pen, W: number, H: number): void {
   }
 }
 
+/** A room with a string of lanterns under its ceiling. */
+function hall(c: Pen, W: number, H: number, [top, middle, bottom]: [string, string, string], warmth: string): void {
+  sky(c, W, H, [
+    [0, top],
+    [0.55, middle],
+    [1, bottom],
+  ]);
+  glow(c, 0.5 * W, 0.42 * H, 0.55 * W, warmth);
+  for (let at = 0; at < 11; at++)
+    lanternAt(c, (0.04 + at * 0.092) * W, (0.12 + 0.05 * Math.sin(at * 1.26)) * H, (42 * H) / 450);
+}
+
 function soupTable(c: Pen, W: number, H: number): void {
   const k = H / 450;
   const table = 0.72 * H;
@@ -850,19 +862,67 @@ export const scenes: Readonly<Record<string, Scene>> = {
       );
   },
   soup: (c, W, H) => {
-    sky(c, W, H, [
-      [0, '#20120e'],
-      [0.55, '#8a4a22'],
-      [1, '#2a140a'],
-    ]);
-    const k = H / 450;
-    glow(c, 0.5 * W, 0.42 * H, 0.55 * W, 'rgba(255,180,90,0.55)');
-    for (let at = 0; at < 11; at++)
-      lanternAt(c, (0.04 + at * 0.092) * W, (0.12 + 0.05 * Math.sin(at * 1.26)) * H, 42 * k);
+    hall(c, W, H, ['#20120e', '#8a4a22', '#2a140a'], 'rgba(255,180,90,0.55)');
     // He has a napkin, horns, and at last a spoon.
     soupDragon(c, W, H);
     // Whoever came.
     soupGuests(c, W, H);
+    soupTable(c, W, H);
+  },
+  /** One half of the table talks, the other sits in rows and does not chew. */
+  supper: (c, W, H) => {
+    const k = H / 450;
+    hall(c, W, H, ['#20120e', '#7a3f1e', '#2a140a'], 'rgba(255,180,90,0.45)');
+    c.fillStyle = 'rgba(20,8,4,0.35)';
+    for (let x = 0; x < W; x += 0.06 * W) c.fillRect(x, 0.1 * H, 4 * k, 0.62 * H);
+    for (const [row, y, size, first] of [
+      [0, 0.6, 0.82, 0.59],
+      [1, 0.72, 1.02, 0.62],
+    ] as const)
+      for (let at = 0; at < 5; at++)
+        guest(c, [(first + at * 0.085) * W, y * H + 6 * k, size * k], {
+          turn: -1,
+          face: ['#c8beb0', '#d0c4b4'][row]!,
+          coat: ['#3a3e44', '#4a5058'][row]!,
+          hair: '#2a2a30',
+          at: 1,
+          isMute: true,
+        });
+    const family = [
+      ['#e8b890', '#5a4a7a', '#e8e0d0', 1, 1.05],
+      ['#d8a078', '#3a5a8a', '#a89a88', 2, 1.4],
+      ['#f0c8a4', '#8a3a4a', '#6a3a1a', 4, 1.16],
+      ['#e8bd98', '#7a2a2a', '#3a2414', 5, 1.26],
+      ['#f0c8a4', '#7a5a34', '#d8963a', 4, 0.98],
+    ] as const;
+    for (const [index, [face, coat, hair, at, size]] of family.entries())
+      guest(c, [(0.06 + index * 0.108) * W, 0.72 * H + 6 * k, size * k], {
+        turn: index % 2 ? -1 : 1,
+        face,
+        coat,
+        hair,
+        at,
+      });
+    soupTable(c, W, H);
+  },
+  /** The hungry weeks under the mountain are over. */
+  mountainfeast: (c, W, H) => {
+    const k = H / 450;
+    hall(c, W, H, ['#14161c', '#5a4634', '#1c1410'], 'rgba(255,190,110,0.5)');
+    for (const x of [0, 0.31, 0.62, 0.93]) {
+      shape(c, '#2c2a2c', [x * W, 0.08 * H], [(x + 0.07) * W, 0.08 * H], [(x + 0.06) * W, H], [(x + 0.01) * W, H]);
+      shape(c, '#3c3838', [(x - 0.02) * W, 0], [(x + 0.09) * W, 0], [(x + 0.07) * W, 0.1 * H], [x * W, 0.1 * H]);
+    }
+    const beards = ['#8a4a22', '#c8742a', '#3a2414', '#d8d0c0', '#a8602a', '#5a3a20', '#c89a4a', '#7a3a1a'];
+    const coats = ['#6a4a2a', '#4a5a3a', '#7a2a2a', '#3a4a6a'];
+    for (const [at, hair] of beards.entries())
+      guest(c, [(0.065 + at * 0.125) * W, 0.72 * H + 12 * k, (1.14 + 0.16 * (at % 2)) * k], {
+        turn: at % 2 ? -1 : 1,
+        face: '#e0a880',
+        coat: coats[at % 4]!,
+        hair,
+        at: 2,
+      });
     soupTable(c, W, H);
   },
   /** He has put his chair back and left; the soup is still warm. */

@@ -677,7 +677,14 @@ export function obey(game: Game, c: Creature, dt: number): void {
     if (has(c, 'pin')) return;
     c.repath -= dt;
     if (!c.path || c.repath <= 0) game.pathTo(c, goal.x, goal.z);
-    game.moveAlong(c, dt, 1.12);
+    const isThere = game.moveAlong(c, dt, 1.12);
+    // A wall or a closed door is between them, and nobody comes out.
+    const [x, z] = c.pathGoal ?? [goal.x, goal.z];
+    if (isThere && !order.ai && !game.combat && c === game.leader && Math.hypot(goal.x - x, goal.z - z) < 0.5) {
+      c.order = null;
+      c.path = null;
+      game.toast('Туда не добраться', 'warn');
+    }
     return;
   }
   c.path = null;
