@@ -65,7 +65,7 @@ export const scripts: Readonly<Record<string, StoryScript>> = {
   after_fight(game) {
     const isSettled = (npcId: string) => !game.creatures.some((c) => c.npcId === npcId && !c.dead && c.dlg);
     const { area, quests, flags } = game;
-    if (area?.id === 'quay' && quests.litre === 10 && isSettled('quay_thug')) {
+    if (area?.id === 'quay' && (quests.litre ?? 0) < 20 && isSettled('quay_thug')) {
       setQuest(game, 'litre', 20);
       game.gainXp(120);
     }
