@@ -21,7 +21,6 @@ const items = (...ids: (string | readonly [id: string, count: number])[]) =>
     return { id, name: ITEMS_DB[id]!.name, count };
   });
 
-/** Three areas: the first up to row 12, the second behind `door_1` up to row 28, the third behind `door_blast`. */
 /** Somebody who waits below. */
 export interface Dweller {
   id: string;
@@ -34,6 +33,7 @@ export interface Dweller {
   hasPoison?: boolean;
 }
 
+/** Three areas: the first up to row 12, the second behind `door_1` up to row 28, the third behind `door_blast`. */
 export const layout = {
   width: 34,
   height: 42,
