@@ -103,14 +103,19 @@ export class LiveView {
     pen.save();
     pen.translate(left, 0);
     board.left = left;
-    this.paintBase(pen, top);
-    this.self.draw(pen, top);
+    // In a narrow window its parts move together: first the gap before the page goes, then that between feelings.
+    const less = Math.max(0, Math.min(36, 797 - sw));
+    const closer = Math.max(0, less - 20);
+    this.paintBase(pen, top, less, closer);
+    this.self.draw(pen, top, closer / 4);
     this.wishes.drawOffered(pen, top);
-    this.wishes.drawPromised(pen, top);
+    this.shifted(pen, closer, () => this.wishes.drawPromised(pen, top));
     this.house.draw(pen, top);
-    this.drawTabs(pen, top);
-    if (this.open) this.drawPage(pen, top);
-    this.inside.draw(pen, top - TAB_H);
+    this.shifted(pen, less, () => {
+      this.drawTabs(pen, top);
+      if (this.open) this.drawPage(pen, top);
+      this.inside.draw(pen, top - TAB_H);
+    });
     pen.restore();
     board.left = 0;
     this.queue.draw(pen);
@@ -121,12 +126,20 @@ export class LiveView {
     return board.zones;
   }
 
-  private paintBase(pen: Pen, top: number): void {
-    glass(pen, 2, top + 2, 454, PANEL_H - 4, 'deep', 12);
+  private shifted(pen: Pen, by: number, draw: () => void): void {
+    pen.translate(-by, 0);
+    this.board.left -= by;
+    draw();
+    this.board.left += by;
+    pen.translate(by, 0);
+  }
+
+  private paintBase(pen: Pen, top: number, less: number, closer: number): void {
+    glass(pen, 2, top + 2, 454 - less, PANEL_H - 4, 'deep', 12);
     glass(pen, 2, top, 118, PANEL_H - 2, 'pale', 16);
-    glass(pen, 162, top + 3, 172, PANEL_H - 7, 'pale', 10);
-    glass(pen, 334, top + 3, 102, PANEL_H - 7, 'pale', 10);
-    if (this.open) glass(pen, 456, top, 340, PANEL_H - 2, 'slate', 10);
+    glass(pen, 162, top + 3, 172 - closer, PANEL_H - 7, 'pale', 10);
+    glass(pen, 334 - closer, top + 3, 102, PANEL_H - 7, 'pale', 10);
+    if (this.open) glass(pen, 456 - less, top, 340, PANEL_H - 2, 'slate', 10);
     this.board.zone(0, top, this.open ? 800 : 456, PANEL_H, {});
   }
 

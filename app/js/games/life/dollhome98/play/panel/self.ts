@@ -42,14 +42,16 @@ const faces: Readonly<Record<string, string>> = {
 export class SelfPart {
   private readonly ui: UI;
   private readonly board: Board;
+  private tileStep = TILE_STEP_X;
 
   constructor(ui: UI, board: Board) {
     this.ui = ui;
     this.board = board;
   }
 
-  draw(pen: Pen, top: number): void {
+  draw(pen: Pen, top: number, closer: number): void {
     const sim = this.ui.shown;
+    this.tileStep = TILE_STEP_X - closer;
     this.drawPortrait(pen, top, sim);
     this.drawMood(pen, 126, top + 4, sim);
     this.drawTiles(pen, top, sim);
@@ -117,7 +119,7 @@ export class SelfPart {
 
   /** Where a tile stands, and whether it says that there are more. */
   private tileAt(index: number, top: number): [x: number, y: number] {
-    return [WELL_X + 2 + (index % TILE_COLS) * TILE_STEP_X, top + 8 + Math.floor(index / TILE_COLS) * TILE_STEP_Y];
+    return [WELL_X + 2 + (index % TILE_COLS) * this.tileStep, top + 8 + Math.floor(index / TILE_COLS) * TILE_STEP_Y];
   }
 
   private drawTiles(pen: Pen, top: number, sim: Sim): void {
