@@ -83,9 +83,15 @@ export class Display {
     const key = `${log.length} ${log.at(-1)?.text}`;
     if (key === this.logKey) return;
     this.logKey = key;
+    const shown: { text: string; col: string; times: number }[] = [];
+    for (const one of log.slice(-30)) {
+      const last = shown.at(-1);
+      if (last?.text === one.text) last.times++;
+      else shown.push({ ...one, times: 1 });
+    }
     this.log.replaceChildren(
-      ...log.slice(-6).map(({ text, col }) => {
-        const line = make('div', '', text);
+      ...shown.slice(-6).map(({ text, col, times }) => {
+        const line = make('div', '', times > 1 ? `${text} ×${times}` : text);
         line.style.color = col;
         return line;
       }),
