@@ -486,6 +486,19 @@ test('begun with a name, played, saved, fallen, continued, and gone without a tr
   end();
 });
 
+test('every forbidden word is heard, whatever pages its letters open on the way', async () => {
+  const { game: ui, run, press, click, end } = openGame(UI, { width: 320, height: 240 });
+  await soon(() => click('Новая игра'));
+  click('Вниз');
+  await soon(() => expect(ui.game).not.toBeNull());
+  run(0.5);
+  const { hero } = ui.game!;
+  hero.life = 1;
+  for (const word of ['OBED', 'GUSAK', 'POLUCHKA']) for (const letter of word) press(`Key${letter}`);
+  expect([hero.life, ui.game!.isBlessed, hero.gold, ui.state]).toEqual([hero.stats.maxLife, true, 1100, 'play']);
+  end();
+});
+
 test('a game that an earlier release kept is there, and a new one leaves it in the list', async () => {
   await new Promise((done) => {
     const emptied = indexedDB.deleteDatabase('orvane_duskmire'); // What other tests have played is newer.

@@ -595,6 +595,7 @@ export class UI {
   }
 
   private cheat(act: (game: Game) => void): void {
+    if (this.state === 'menu') this.closeScreen(); // A word with a P has opened it on the way.
     if (!this.game || this.state !== 'play' || this.game.hero.dead) return;
     this.closePanels();
     act(this.game);
