@@ -17,16 +17,18 @@ export class Sky {
     if (this.sky?.key !== key) {
       if (this.sky) this.brush.free(this.sky.mesh);
       const dome = new Geo();
-      for (let row = 0; row < 8; row++)
+      // Below the horizon it darkens: whoever looks down over the end of the land sees no bright sky there.
+      for (let row = -3; row < 8; row++)
         for (let part = 0; part < 20; part++) {
           const corner = (r: number, p: number) => {
-            const up = (r / 8) * (Math.PI / 2) - 0.25;
+            const up = r < 0 ? r * 0.44 - 0.25 : (r / 8) * (Math.PI / 2) - 0.25;
             const turn = (p / 20) * Math.PI * 2;
             const k = clamp(1 - Math.sin(Math.max(0, up)) * 1.5, 0, 1);
+            const deep = r < 0 ? 0.3 ** -r : 1;
             const tone: Rgb = [
-              top[0] + (horizon[0] - top[0]) * k,
-              top[1] + (horizon[1] - top[1]) * k,
-              top[2] + (horizon[2] - top[2]) * k,
+              (top[0] + (horizon[0] - top[0]) * k) * deep,
+              (top[1] + (horizon[1] - top[1]) * k) * deep,
+              (top[2] + (horizon[2] - top[2]) * k) * deep,
             ];
             dome.vert(
               [Math.sin(turn) * Math.cos(up) * 300, Math.sin(up) * 300, Math.cos(turn) * Math.cos(up) * 300],
