@@ -172,10 +172,13 @@ describe('the rules', () => {
     const heard = new Set<string>();
     game.hooks.sound = (name) => heard.add(name);
     live(game, 9 * HOUR);
+    // What neighbours have told they do not tell again.
+    game.told.push('romance');
     const saved: unknown = JSON.parse(JSON.stringify(serialize(game)));
     expect(isSavedGame(saved)).toBe(true);
     if (!isSavedGame(saved)) return;
     const again = fromSave(raise(), saved, { seed: 4 });
+    expect(again.told).toEqual(['romance']);
     const shifts = (one: Game) =>
       [...one.dollhome.values()].flatMap(({ job }) => (job?.inShift ? [Math.floor((job.worked ?? 0) / 60)] : []));
     const hours = shifts(game);
@@ -459,6 +462,20 @@ describe('the rules', () => {
       }
     }
     expect(shutIn).toEqual([]);
+  });
+
+  test('whoever waits at a door makes room without going in', () => {
+    const [host, guest] = [personIn(game, 'Павел'), personIn(game, 'Аркадий')];
+    for (const sim of [host, guest]) game.agenda.hardStop(sim);
+    const wentIn = game.lots.filter(({ id, entrance: [x, y] }) => {
+      for (const sim of [host, guest]) game.putAt(sim, x, y);
+      guest.visitor = { lot: id, until: game.t + 300, waiting: true };
+      makeRoom(game, host);
+      const { aside } = guest;
+      for (const sim of [host, guest]) Object.assign(sim, { aside: null, visitor: null });
+      return aside && game.world.roomAt(Math.floor(aside.x), Math.floor(aside.y)) > 0;
+    });
+    expect(wentIn.map(({ name }) => name)).toEqual([]);
   });
 
   test('whatever can be used is used', () => {

@@ -32,6 +32,8 @@ export function makeRoom(game: Game, comer: Sim): void {
     .map((r): Tile => [x + DX[r]!, y + DY[r]!, comer.lv])
     .filter(([tx, ty]) => world.walkable(tx, ty, comer.lv) && world.canStep(x, y, tx, ty, comer.lv))
     .filter(([tx, ty]) => !game.nearby.isTaken(tx, ty, comer.lv, mover))
+    // Whoever still waits at the door does not knock from within.
+    .filter(([tx, ty]) => !mover.visitor?.waiting || world.roomAt(tx, ty, comer.lv) === 0)
     .sort((a, b) => away(a) - away(b));
   if (free) mover.aside = { x: free[0] + 0.5, y: free[1] + 0.5 };
 }
