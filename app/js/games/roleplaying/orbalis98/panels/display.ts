@@ -85,9 +85,10 @@ export class Display {
     this.logKey = key;
     const shown: { text: string; col: string; times: number }[] = [];
     for (const one of log.slice(-30)) {
-      const last = shown.at(-1);
-      if (last?.text === one.text) last.times++;
-      else shown.push({ ...one, times: 1 });
+      // A refusal and its hint come in turns when somebody tries a door again.
+      const at = shown.findLastIndex(({ text }, index) => index >= shown.length - 2 && text === one.text);
+      const [same] = at < 0 ? [] : shown.splice(at, 1);
+      shown.push({ ...one, times: (same?.times ?? 0) + 1 });
     }
     this.log.replaceChildren(
       ...shown.slice(-6).map(({ text, col, times }) => {
