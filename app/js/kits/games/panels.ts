@@ -421,7 +421,7 @@ export class Panels {
         : '';
       // Two records of one place: which one has the game written by itself?
       const by = save?.name && typeof slot === 'string' ? [this.say(usual)] : [];
-      button.append(make('span', '', this.say(name)), make('small', '', [...by, time].join(', ')));
+      button.append(make('span', '', this.say(name)), make('small', '', [...by, time].filter(Boolean).join(', ')));
       return button;
     });
     return make('div', 'game-panel-slots', ...rows);
