@@ -25,4 +25,4 @@ export async function readRecord<T extends object>(name: string, defaults: T): P
 }
 
 export const writeRecord = (name: string, record: object): Promise<void> =>
-  writeWhole(join(homeFolder(), name), `${JSON.stringify(record, null, 2)}\n`);
+  writeWhole(join(homeFolder(), name), `${JSON.stringify(record, null, 2)}\n`, true);

@@ -8,7 +8,7 @@ import { answerSystem } from './answer-system.ts';
 import { type AppWindow, Browser, type WindowOptions } from './browser/browser.ts';
 import { findBrowser, profileFolder } from './browser/find.ts';
 import { homeFolder, readRecord, writeRecord } from './home.ts';
-import { announce, showRunningCopy } from './instance.ts';
+import { announce, answerKnock, showRunningCopy } from './instance.ts';
 import { type Options, readOptions } from './options.ts';
 import { closePageBridge, loadPageBridge } from './page-bridge.ts';
 import { createSite, listenOn } from './server/server.ts';
@@ -88,9 +88,10 @@ function openSite(folder: string): OpenSite {
       launcher: join(folder, 'host/launcher'),
       origins: () => site.origins,
       pageBridge: loadPageBridge,
-      onKnock: (secret) => {
-        if (secret === site.secret) site.show();
-        return secret === site.secret;
+      onKnock: (knock) => {
+        const said = site.secret && answerKnock(site.secret, knock);
+        if (said) site.show();
+        return said;
       },
     }),
   };

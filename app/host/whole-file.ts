@@ -5,18 +5,19 @@ const writing = new Map<string, Promise<void>>();
 
 /**
  * Writes a file so that a reader, also after a power failure, finds the old content or the new one, whole. Writes of the
- * same file wait for each other.
+ * same file wait for each other. What is `isPrivate` can be read by this user only.
  */
-export function writeWhole(path: string, content: string | Uint8Array): Promise<void> {
-  const written = (writing.get(path) ?? Promise.resolve()).catch(() => {}).then(() => write(path, content));
+export function writeWhole(path: string, content: string | Uint8Array, isPrivate = false): Promise<void> {
+  const written = (writing.get(path) ?? Promise.resolve()).catch(() => {}).then(() => write(path, content, isPrivate));
   writing.set(path, written);
   return written;
 }
 
-async function write(path: string, content: string | Uint8Array): Promise<void> {
+async function write(path: string, content: string | Uint8Array, isPrivate: boolean): Promise<void> {
   await mkdir(dirname(path), { recursive: true });
-  const file = await open(`${path}.new`, 'w');
+  const file = await open(`${path}.new`, 'w', isPrivate ? 0o600 : 0o666);
   try {
+    if (isPrivate) await file.chmod(0o600); // One that was left by a cut off write has kept its own mode.
     await file.writeFile(content);
     await file.sync();
   } finally {

@@ -5,6 +5,7 @@ import { join, sep } from 'node:path';
 import { pipeline } from 'node:stream';
 import { promisify } from 'node:util';
 import { brotliCompress, constants, gzip } from 'node:zlib';
+import { policyFor } from './policy.ts';
 import { contentType, isPackable } from './types.ts';
 
 const packers = {
@@ -16,13 +17,15 @@ const packers = {
 };
 type Packing = keyof typeof packers;
 
-type SendFile = (request: IncomingMessage, response: ServerResponse, path: string) => Promise<void>;
+/** `origin`: where the browser believes the file to be. */
+type SendFile = (request: IncomingMessage, response: ServerResponse, path: string, origin: string) => Promise<void>;
 
 /** Answers requests for the files below `root`, and for nothing else. */
 export function serveFiles(root: string): SendFile {
   const lasting = listLastingFiles(root);
   const packed = new Map<string, Promise<Buffer>>();
   const found = new Map<string, Found>();
+  const policies = new Map<string, string>();
 
   function pack(file: string, tag: string, packing: Packing): Promise<Buffer> {
     const key = `${tag}${packing}${file}`;
@@ -35,7 +38,19 @@ export function serveFiles(root: string): SendFile {
     return bytes;
   }
 
-  return async (request, response, path) => {
+  /** Workers have a policy of their own, and pictures one when they are opened as a page: so each file brings it. */
+  async function policyOf({ path, changed }: Found, type: string, origin: string): Promise<string> {
+    const isPage = type.startsWith('text/html');
+    const key = isPage ? `${origin}${changed}${path}` : origin;
+    let policy = policies.get(key);
+    if (!policy) {
+      policy = policyFor(origin, isPage ? await readFile(path, 'utf8') : '');
+      policies.set(key, policy);
+    }
+    return policy;
+  }
+
+  return async (request, response, path, origin) => {
     const file = found.get(path) ?? (await findFile(root, path));
     if (!file) return refuse(response, 404, 'Not found');
     if (lasting.has(path)) found.set(path, file);
@@ -43,6 +58,7 @@ export function serveFiles(root: string): SendFile {
     const packing = isPackable(type) && !request.headers.range ? choosePacking(request) : undefined;
     const tag = `"${file.size.toString(36)}-${file.changed.toString(36)}${packing ?? ''}"`;
     response.setHeader('Content-Type', type);
+    response.setHeader('Content-Security-Policy', await policyOf(file, type, origin));
     response.setHeader('ETag', tag);
     response.setHeader('Cache-Control', lasting.has(path) ? 'public, max-age=31536000, immutable' : 'no-cache');
     if (isPackable(type)) response.setHeader('Vary', 'Accept-Encoding');

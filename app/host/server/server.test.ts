@@ -1,3 +1,4 @@
+import { createHash } from 'node:crypto';
 import { mkdir, mkdtemp, rm, symlink, writeFile } from 'node:fs/promises';
 import { createServer, request, type Server } from 'node:http';
 import { tmpdir } from 'node:os';
@@ -14,6 +15,7 @@ beforeAll(async () => {
   root = await mkdtemp(join(tmpdir(), 'orvane-site-'));
   const files = {
     'app/index.html': 'desktop '.repeat(500),
+    'app/page.html': '<script> a() </script><script type="module" src="./js/main-abc.js"></script>',
     'app/film.mp4': '0123456789',
     'app/js/main-abc.js': 'hashed',
     'app/.vite/manifest.json': '{"main.ts":{"file":"js/main-abc.js"}}',
@@ -92,6 +94,32 @@ test('pages are packed, and sent again only when they have changed', async () =>
   expect(Number(first.headers['content-length'])).toBeLessThan(100);
   const again = await get('/', { ...headers, 'if-none-match': String(first.headers.etag) });
   expect(again).toMatchObject({ status: 304, text: '' });
+});
+
+test('a page may run the scripts that were built into it, and no others', async () => {
+  const { headers } = await get('/page.html');
+  expect(headers['content-security-policy']).toContain(
+    `script-src 'self' 'sha256-${createHash('sha256').update(' a() ').digest('base64')}';`,
+  );
+  expect((await get('/js/main-abc.js')).headers['content-security-policy']).toContain("script-src 'self';");
+});
+
+test('a problem report goes on to its receiver, but only from our own page', async () => {
+  const receiver = createServer(async (asked, response) => {
+    const parts: Buffer[] = [];
+    for await (const part of asked) parts.push(part);
+    response.writeHead(422).end(`${asked.method} ${asked.headers['content-type']} ${Buffer.concat(parts)}`);
+  });
+  const address = `http://127.0.0.1:${await listenOn(receiver, 0)}/in`;
+  const post = (headers: Record<string, string>) =>
+    fetch(`http://127.0.0.1:${port}/orvane/report`, { method: 'POST', body: 'text', headers });
+  const answer = await post({ 'X-Orvane-Receiver': address, 'Content-Type': 'text/x' });
+  expect([answer.status, await answer.text()]).toEqual([422, 'POST text/x text']);
+  receiver.close();
+  receiver.closeAllConnections();
+  expect((await post({ 'X-Orvane-Receiver': address })).status).toBe(502);
+  expect((await post({ 'X-Orvane-Receiver': 'file:///etc/hosts' })).status).toBe(400);
+  expect((await post({})).status).toBe(405); // All that a form elsewhere can send.
 });
 
 test('after a taken port the same server takes a free one', async () => {

@@ -1,8 +1,8 @@
 import { createServer, type IncomingMessage, type Server, type ServerResponse } from 'node:http';
 import type { AddressInfo } from 'node:net';
-import { greeting } from '../instance.ts';
 import type { PageBridge } from '../page-bridge.ts';
 import { refuse, serveFiles } from './files.ts';
+import { passReport } from './report.ts';
 
 /** Binds the server on loopback and answers the port; after a failure it may be asked again with another one. */
 export function listenOn(server: Server, port: number): Promise<number> {
@@ -34,8 +34,8 @@ export interface Site {
   /** Addresses under which the application may be asked for; the first one is the one its windows show. */
   readonly origins: () => readonly string[];
   readonly pageBridge?: () => Promise<PageBridge | undefined>;
-  /** A second start of the application knocks here, with the secret that stands in the user's own folder. */
-  readonly onKnock?: (secret: string) => boolean;
+  /** A second start of the application knocks here, and hears the answer, if there is one for it. */
+  readonly onKnock?: (knock: string) => string | undefined;
 }
 
 export function createSite(site: Site): Server {
@@ -54,14 +54,16 @@ export function createSite(site: Site): Server {
     const path = decodePath(address.pathname);
     if (path === undefined) return refuse(response, 400, 'Malformed address');
     if (request.method === 'POST' && path === '/orvane/show') {
-      const known = site.onKnock?.(String(request.headers['x-orvane-secret'])) ?? false;
-      return known ? void response.end(greeting) : refuse(response, 403, 'Unknown caller');
+      const said = site.onKnock?.(String(request.headers['x-orvane-knock']));
+      return said ? void response.end(said) : refuse(response, 403, 'Unknown caller');
     }
+    const receiver = request.headers['x-orvane-receiver'];
+    if (path === '/orvane/report' && receiver) return passReport(request, response, String(receiver));
     if (request.method !== 'GET' && request.method !== 'HEAD') return refuse(response, 405, 'Only GET is answered');
     if (path === '/skyglass/page') return passToPageBridge(address, request, response);
     if (path.startsWith('/orvane/empty/')) return void response.setHeader('Content-Type', 'text/html').end(emptyPage);
     const [send, file] = path.startsWith('/launcher/') ? [launcher, path.slice(10)] : [pages, path.slice(1)];
-    return send(request, response, file === '' || file.endsWith('/') ? `${file}index.html` : file);
+    return send(request, response, file === '' || file.endsWith('/') ? `${file}index.html` : file, address.origin);
   }
 
   async function passToPageBridge({ searchParams }: URL, request: IncomingMessage, response: ServerResponse) {

@@ -1,5 +1,5 @@
 import { committed, finished } from '#lib/database.ts';
-import { deliver, type ReportFile } from '#shell/bugreport/deliver.ts';
+import { askReceiver, deliver, type ReportFile } from '#shell/bugreport/deliver.ts';
 import { readSettings } from '#shell/bugreport/settings.ts';
 import type { Report } from './collect.ts';
 import type { ReportStatus } from './sent.ts';
@@ -115,7 +115,7 @@ export class ReportQueue {
     try {
       const asked = new URL(address);
       asked.searchParams.set('ids', ids.join(','));
-      const response = await fetch(asked);
+      const response = await askReceiver(asked.href);
       const answer: unknown = response.ok ? await response.json() : undefined;
       return typeof answer === 'object' && answer !== null ? (answer as Record<string, ReportStatus>) : undefined;
     } catch {
