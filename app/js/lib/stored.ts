@@ -24,22 +24,35 @@ export function readStored<T extends object>(key: string, defaults: T, merge: Me
     return merge(defaults, JSON.parse(text));
   } catch (error) {
     console.warn(`Stored value ${key} could not be read, using defaults`, error);
-    writeText(`${key}_unreadable`, text);
+    writeText(`${key}_unreadable`, text, { quietly: true });
     return merge(defaults, undefined);
   }
 }
 
-/** Answers whether the value is really kept; a refused write leaves the old value whole. */
-export function writeStored(key: string, value: unknown): boolean {
-  return writeText(key, JSON.stringify(value));
+let onRefused: (key: string) => void = () => {};
+
+/** Hears of each record that web storage has no room for: one teller for all writers. */
+export function watchRefusals(listen: typeof onRefused): void {
+  onRefused = listen;
 }
 
-export function writeText(key: string, text: string): boolean {
+interface Manner {
+  /** For what nobody would miss, such as a counter, and for whoever tells of the refusal himself. */
+  quietly?: boolean;
+}
+
+/** Answers whether the value is really kept; a refused write leaves the old value whole. */
+export function writeStored(key: string, value: unknown, manner?: Manner): boolean {
+  return writeText(key, JSON.stringify(value), manner);
+}
+
+export function writeText(key: string, text: string, { quietly = false }: Manner = {}): boolean {
   try {
     localStorage.setItem(key, text);
     return true;
   } catch (error) {
     console.warn(`Could not store ${key}`, error);
+    if (!quietly) onRefused(key);
     return false;
   }
 }

@@ -59,10 +59,14 @@ class AppDialogs {
     window.appScreensaver?.loadSavedSettings?.();
   }
 
-  /** `source` names who changes the effects; the assistant hears of all changes but its own. */
+  /**
+   * `source` names who changes the effects; the assistant hears of all changes but its own. Answers what is in effect
+   * afterwards: what it was, when the disk refused.
+   */
   setDisplayEffects(patch: Partial<DisplaySettings>, source: string): DisplaySettings {
     const before = getDisplaySettings();
     const after = saveDisplaySettings(patch);
+    if (!after) return before;
     this.applyDisplaySettings(after);
     window.dispatchEvent(new CustomEvent('display-effects-changed', { detail: patch }));
     this.notifyDisplayEffects(before, after, source);

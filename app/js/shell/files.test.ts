@@ -54,6 +54,19 @@ test('no child is lost to another of its name', () => {
   ]);
 });
 
+test('a file put into a folder by others takes the place of none', () => {
+  const keep = (name: string, content: string | Partial<FileNode>) => vfs.keepFile(paths.documents, name, content);
+  const letter = { type: 'file', icon: 'file-txt', content: 'delivered', date: '01.01.98' } as const;
+  expect(keep('Chords.txt', 'delivered')).toBe('Chords.txt');
+  vfs.writeFile(paths.documents, 'Chords.txt', 'with my notes');
+  expect(keep('CHORDS.TXT', 'delivered')).toBe('CHORDS (2).TXT');
+  expect(keep('Chords.txt', 'delivered')).toBe('CHORDS (2).TXT'); // Asked for again, it is not kept twice.
+  expect(keep('Chords.txt', { ...letter, date: '02.02.98' })).toBe('CHORDS (2).TXT');
+  expect(keep('Downloads', 'a text')).toBe('Downloads (2)');
+  expect(vfs.readFile(paths.documents, 'Chords.txt')).toBe('with my notes');
+  expect(vfs.keepFile(['My Computer', 'D:'], 'Chords.txt', 'delivered')).toBeUndefined();
+});
+
 test('deleted things come back, also when their folder is gone or their name is taken', () => {
   const folder = [...paths.documents, 'Letters'];
   ensureFolder(folder, vfs);

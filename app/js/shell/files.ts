@@ -105,6 +105,26 @@ export class VirtualFileSystem {
     return this.writeFile(folder, free, { type: 'file', icon, ...(app && { app }), content, date: now() });
   }
 
+  /**
+   * For whoever puts a file into somebody's folder: nothing that lies there is written over. An equal file stays as it
+   * is, any other leaves its name, and the new one takes the next free one. Answers the name under which it lies;
+   * nothing when the disk refused, which it has said by itself.
+   */
+  keepFile(
+    folder: FilePath,
+    name: string,
+    content: string | Partial<FileNode>,
+    app = appForName(name),
+  ): string | undefined {
+    const children = this.resolvePath(folder)?.children;
+    const isTaken = (wanted: string) => {
+      const there = findChild(children, wanted);
+      return there !== undefined && !isEqual(there, content);
+    };
+    const place = freeName(children, name, isTaken);
+    return findKey(children, place) ?? (this.writeFile(folder, place, content, app) ? place : undefined);
+  }
+
   /** Answers false when something of that name is there already. */
   createFolder(folder: FilePath, name: string): boolean {
     if (!name || this.exists(folder, name)) return false;
@@ -323,12 +343,23 @@ function fitsOn([place, drive]: FilePath, file: FolderItem, old: FileNode | unde
   return !room || room.needed <= room.free + freed;
 }
 
-function findChild(children: Children | undefined, key: string): FileNode | undefined {
-  const exact = childOf(children, key);
-  if (exact || !children) return exact;
+/** The date tells nothing of what a file holds, nor does what the user has done with it in its properties. */
+function isEqual(there: FileNode, content: string | Partial<FileNode>): boolean {
+  if (typeof content === 'string') return !there.children && there.content === content;
+  const fields = Object.entries(content).filter(([field]) => !['date', 'name', 'attrs'].includes(field));
+  return fields.every(([field, value]) => JSON.stringify(there[field]) === JSON.stringify(value));
+}
+
+/** The name as the folder has it: exactly that one, else one that differs in case. */
+function findKey(children: Children | undefined, key: string): string | undefined {
+  if (!children || childOf(children, key)) return children && key;
   const wanted = key.toLowerCase();
-  const other = Object.keys(children).find((candidate) => candidate.toLowerCase() === wanted);
-  return other === undefined ? undefined : childOf(children, other);
+  return Object.keys(children).find((candidate) => candidate.toLowerCase() === wanted);
+}
+
+function findChild(children: Children | undefined, key: string): FileNode | undefined {
+  const found = findKey(children, key);
+  return found === undefined ? undefined : childOf(children, found);
 }
 
 /** The folder at a path, made with all that is missing on the way; nothing where no folder can be. */

@@ -24,8 +24,11 @@ interface SheetOptions {
   pages: readonly SheetPage[];
   /** The page shown first. */
   first?: number;
-  /** Puts the changes into effect. A sheet without it changes nothing, or at once, and has only a closing button. */
-  apply?: () => void;
+  /**
+   * Puts the changes into effect; `false` when that was refused, and the sheet stays as it is. A sheet without it changes
+   * nothing, or at once, and has only a closing button.
+   */
+  apply?: () => unknown;
   /** Answers the help button; without it there is none. */
   help?: (page: number) => void;
 }
@@ -60,9 +63,10 @@ export function openPropertySheet(options: SheetOptions): Sheet | undefined {
     if (applyButton) applyButton.disabled = !isNow;
   };
   const close = () => winManager.closeWindow(id);
-  const commit = () => {
-    if (isChanged) apply?.();
+  const commit = (): boolean => {
+    if (isChanged && apply?.() === false) return false;
     setChanged(false);
+    return true;
   };
 
   let shown = life.child();
@@ -83,7 +87,7 @@ export function openPropertySheet(options: SheetOptions): Sheet | undefined {
     applyButton = pushButton(t('btn.apply'), commit);
     const buttons = apply
       ? [
-          pushButton(t('btn.ok'), () => (commit(), close()), 'is-default'),
+          pushButton(t('btn.ok'), () => commit() && close(), 'is-default'),
           pushButton(t('btn.cancel'), close, 'is-cancel'),
           applyButton,
         ]

@@ -207,8 +207,8 @@ export abstract class BandSite<Entry extends object, Record extends Visitor<Entr
   protected keep(spec: string, kept: string, refused: string): void {
     const document = this.docFor(spec);
     if (!document) return;
-    const isKept = saveText(document.file, document.text, { open: true });
-    this.again((isKept ? kept : refused).replace('%', document.file));
+    const name = saveText(document.file, document.text, { open: true });
+    this.again((name ? kept : refused).replace('%', name ?? document.file));
   }
 
   /** Forms and buttons that all these sites have; `post` tells what a visitor reads when his words were not kept. */

@@ -15,16 +15,20 @@ interface SaveRules {
   open?: boolean;
 }
 
-/** Puts a text into My Documents. Say "saved" only when this answers true. */
+/**
+ * Puts a text into My Documents, beside another one of that name. Answers the name under which it lies: say "saved" only
+ * then, and show that name.
+ */
 export function saveText(
   fileName: string,
   text: string,
   { folder = 'documents', open = false }: SaveRules = {},
-): boolean {
-  if (!vfs.writeFile(paths[folder], fileName, text)) return false;
+): string | undefined {
+  const name = vfs.keepFile(paths[folder], fileName, text);
+  if (name === undefined) return undefined;
   window.soundSys?.playDing();
-  if (open) window.appNotepad?.open?.(fileName, text, paths[folder]);
-  return true;
+  if (open) window.appNotepad?.open?.(name, text, paths[folder]);
+  return name;
 }
 
 /** Shows a text in the editor without saving it. */
@@ -39,5 +43,6 @@ export function tell(title: string, message: string, icon = 'info'): void {
   winManager.openDialog({ title, icon, message });
 }
 
+/** `fileName` is what `saveText` has answered. */
 export const tellSaved = (title: string, fileName: string): void =>
   tell(title, `Файл <b>${escape(fileName)}</b> сохранён в папку <b>C:\\My Documents</b>.`);

@@ -74,6 +74,9 @@ interface GuestbookRules<Field extends string> extends ListRules {
 /** An entry as it is shown, with what the owners of the site have said to it. */
 export type Shown<Field extends string> = Record<Field, string> & { date: string; answer?: Answer | undefined };
 
+/** What has become of an entry. */
+export type Outcome = 'kept' | 'empty' | 'refused';
+
 /** A guestbook that is one stored list. Sites that keep more in one record build theirs from the functions above. */
 export class Guestbook<Field extends string> {
   private readonly rules: GuestbookRules<Field>;
@@ -103,12 +106,12 @@ export class Guestbook<Field extends string> {
     return [...written.map((entry, index) => ({ ...entry, answer: answered[index] })), ...seeds];
   }
 
-  /** Answers whether the entry is really kept: an empty text is none. */
-  add(written: Partial<Record<Field, string | null | undefined>>): boolean {
+  /** An entry that lacks a required text is `empty`; one that the disk refused stays in its form, and the shell says why. */
+  add(written: Partial<Record<Field, string | null | undefined>>): Outcome {
     const entry = takeEntry(written, this.rules.fields);
-    if (!entry) return false;
+    if (!entry) return 'empty';
     const dated = { ...entry, date: this.rules.date() };
-    return writeStored(this.rules.key, withEntry(this.written(), dated, this.rules));
+    return writeStored(this.rules.key, withEntry(this.written(), dated, this.rules)) ? 'kept' : 'refused';
   }
 }
 
@@ -118,10 +121,13 @@ export function fieldText(container: ParentNode, selector: string): string | und
   return field?.value;
 }
 
-/** Where a form lacks a text, the cursor goes there: that says what is missing. Of several fields, the first blank one. */
+/**
+ * Where a form lacks a text, the cursor goes there: that says what is missing. Of several fields, the first blank one; when
+ * none is blank, something else has gone wrong, and nothing jumps.
+ */
 export function askFor(container: ParentNode, selector: string): void {
   const fields = [...container.querySelectorAll<HTMLInputElement | HTMLTextAreaElement>(selector)];
-  (fields.find(({ value }) => !value.trim()) ?? fields[0])?.focus();
+  fields.find(({ type, value }) => type === 'radio' || !value.trim())?.focus();
 }
 
 /** "06.11.1999" as the regional settings have it: an American would read the eleventh of June. */

@@ -1,4 +1,4 @@
-import { describe, expect, test } from 'vitest';
+import { describe, expect, test, vi } from 'vitest';
 import { readAddress } from '#shell/sites/address.ts';
 import { keyOfHost } from '#shell/sites/hosts.ts';
 import { durationText } from './durations.ts';
@@ -74,7 +74,11 @@ test('a guestbook keeps the newest entries before its seeds', () => {
     cap: 2,
     seeds: [{ text: 'seed', date: '01.11.1998' }],
   });
-  expect(['1', '2', '', '3'].map((text) => book.add({ text }))).toEqual([true, true, false, true]);
+  expect(['1', '2', '', '3'].map((text) => book.add({ text }))).toEqual(['kept', 'kept', 'empty', 'kept']);
+  vi.spyOn(Storage.prototype, 'setItem').mockImplementationOnce(() => {
+    throw new DOMException('', 'QuotaExceededError');
+  });
+  expect(book.add({ text: 'no room' })).toBe('refused');
   expect(book.all().map(({ text }) => text)).toEqual(['3', '2', 'seed']);
   expect(book.all()[0]?.date).toBe('03.11.1998');
   expect(timeOfDay(new Date(2025, 1, 1, 9, 5))).toBe('09:05');
@@ -105,6 +109,10 @@ test('the cursor goes to the first field that is still blank', () => {
   form.innerHTML = '<input name="name" value="Я"><textarea name="text"> </textarea>';
   askFor(form, '[name=name], [name=text]');
   expect(document.activeElement).toBe(form.querySelector('textarea'));
+  form.querySelector('textarea')!.value = 'written'; // Then it was refused, and the cursor stays where it is.
+  form.querySelector('textarea')!.blur();
+  askFor(form, '[name=name], [name=text]');
+  expect(document.activeElement).toBe(document.body);
   form.remove();
 });
 

@@ -1,4 +1,4 @@
-import { getDisplaySettings, saveDisplaySettings } from '#shell/display/settings.ts';
+import { saveDisplaySettings } from '#shell/display/settings.ts';
 import './image-viewer.css';
 import { escape } from '#lib/escape.ts';
 import { loadPicture } from '#lib/load-picture.ts';
@@ -246,9 +246,8 @@ export class Viewer {
     const wallpaper = this.picture.getAttribute('src');
     const { appDialogs } = window;
     if (!wallpaper || !appDialogs) return;
-    saveDisplaySettings({ wallpaper, wallpaperMode: 'stretch' });
-    const kept = getDisplaySettings();
-    if (kept.wallpaper !== wallpaper) {
+    const kept = saveDisplaySettings({ wallpaper, wallpaperMode: 'stretch' }, { quietly: true });
+    if (!kept) {
       dialogs.alert(t('imaging.wallpaperRefused'), t('imaging.title'), { icon: 'warning' });
       return;
     }

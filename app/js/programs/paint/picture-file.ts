@@ -1,7 +1,7 @@
 import { createSurface } from '#lib/canvas.ts';
 import { loadPicture } from '#lib/load-picture.ts';
 import { dialogs } from '#shell/dialogs.ts';
-import { getDisplaySettings, saveDisplaySettings } from '#shell/display/settings.ts';
+import { saveDisplaySettings } from '#shell/display/settings.ts';
 import { allFiles, fileDialog } from '#shell/file-dialog.ts';
 import { type FilePath, vfs } from '#shell/files.ts';
 import { t } from '#shell/texts.ts';
@@ -90,10 +90,9 @@ export function setWallpaper(session: PaintSession, mode: WallpaperMode): void {
   const { appDialogs } = window;
   const wallpaper = encode(session);
   if (!appDialogs || !wallpaper) return;
-  const wanted = saveDisplaySettings({ wallpaper, wallpaperMode: mode });
-  const kept = getDisplaySettings();
   // The settings are small records; a picture may be too much for them.
-  if (kept.wallpaper === wallpaper && kept.wallpaperMode === mode) appDialogs.applyDisplaySettings(wanted);
+  const kept = saveDisplaySettings({ wallpaper, wallpaperMode: mode }, { quietly: true });
+  if (kept) appDialogs.applyDisplaySettings(kept);
   else say(session, 'paint.wallpaperTooLarge');
 }
 

@@ -1,6 +1,6 @@
 import { createSurface } from '#lib/canvas.ts';
 import type { MenuItem } from '#shell/controls/open-menu.ts';
-import { getDisplaySettings, saveDisplaySettings } from '#shell/display/settings.ts';
+import { saveDisplaySettings } from '#shell/display/settings.ts';
 import { fileDialog } from '#shell/file-dialog.ts';
 import { paths, vfs } from '#shell/files.ts';
 import { t } from '#shell/texts.ts';
@@ -46,8 +46,8 @@ export function pictureItems(image: HTMLImageElement, parent: string, say: (key:
   const hang = () => {
     const { appDialogs } = window;
     const wallpaper = contentOf(image, 'image/jpeg'); // The settings are small records.
-    const wanted = saveDisplaySettings({ wallpaper, wallpaperMode: 'stretch' });
-    if (getDisplaySettings().wallpaper === wallpaper) appDialogs.applyDisplaySettings(wanted);
+    const kept = saveDisplaySettings({ wallpaper, wallpaperMode: 'stretch' }, { quietly: true });
+    if (kept) appDialogs.applyDisplaySettings(kept);
     else say('disk.full');
   };
   return [

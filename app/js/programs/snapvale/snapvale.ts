@@ -1,4 +1,4 @@
-import { getDisplaySettings, saveDisplaySettings } from '#shell/display/settings.ts';
+import { saveDisplaySettings } from '#shell/display/settings.ts';
 import './texts.ts';
 import './snapvale.css';
 import { createToolbar, type Toolbar } from '#shell/controls/create-toolbar.ts';
@@ -354,12 +354,10 @@ export class AppSnapvale {
     const wallpaper = current?.art ?? current?.src;
     const { appDialogs } = window;
     if (!current || !wallpaper || !appDialogs) return;
-    saveDisplaySettings({ wallpaper, wallpaperMode: 'stretch' });
-    const kept = getDisplaySettings();
-    const isKept = kept.wallpaper === wallpaper;
-    if (isKept) appDialogs.applyDisplaySettings(kept);
+    const kept = saveDisplaySettings({ wallpaper, wallpaperMode: 'stretch' }, { quietly: true });
+    if (kept) appDialogs.applyDisplaySettings(kept);
     if (!this.parts) return;
-    this.parts.status.textContent = isKept
+    this.parts.status.textContent = kept
       ? `${inLanguage(['Обои Рабочего стола обновлены', 'Desktop wallpaper changed'])}: ${current.name} (${current.dim})`
       : inLanguage([
           'На диске нет места для этого рисунка, обои остались прежними.',

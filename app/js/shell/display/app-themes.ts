@@ -22,7 +22,10 @@ class AppThemes {
     writeText(storageKey, id);
   }
 
-  /** Shows a theme; `isChosen` also makes it the one in use, so that it is there again after the next start. */
+  /**
+   * Shows a theme; `isChosen` also makes it the one in use, so that it is there again after the next start. Answers
+   * whether it did.
+   */
   applyTheme(id: string, isChosen = false): boolean {
     const theme = ownValue(this.themes, id);
     if (!theme) return false;
@@ -35,8 +38,10 @@ class AppThemes {
     };
     const dialogs = window.appDialogs;
     if (isChosen) {
+      const kept = saveDisplaySettings(changes);
+      if (!kept) return false;
       this.saveTheme(id);
-      dialogs.applyDisplaySettings(saveDisplaySettings(changes));
+      dialogs.applyDisplaySettings(kept);
     } else {
       dialogs.applyDisplaySettings({ ...getDisplaySettings(), ...changes });
     }

@@ -44,12 +44,15 @@ export function openDisplayProperties(page = ''): void {
   );
 }
 
-function applyDraft(draft: Draft): void {
+/** Answers whether the disk took it. */
+function applyDraft(draft: Draft): boolean {
   const before = getDisplaySettings();
   const after = saveDisplaySettings(draft.changes);
+  if (!after) return false;
   window.appThemes.saveTheme(after.themeId);
   window.appDialogs.applyDisplaySettings(after);
   window.appDialogs.notifyDisplayEffects(before, after, 'dialog');
   draft.settle(after);
   if (after.resolution !== before.resolution) keepOrReturn(before.resolution);
+  return true;
 }

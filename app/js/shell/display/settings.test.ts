@@ -13,7 +13,7 @@ const store = (record: object) => localStorage.setItem(displayStorageKey, JSON.s
 test('a delay counts only once the user has chosen one', () => {
   store({ screensaverTimeout: 10, bgColor: '#123456', later: 1 });
   expect(getDisplaySettings()).toMatchObject({ screensaverTimeout: 3, bgColor: '#123456', later: 1 });
-  expect(saveDisplaySettings({ screensaverTimeout: 10 }).screensaverTimeout).toBe(10);
+  expect(saveDisplaySettings({ screensaverTimeout: 10 })?.screensaverTimeout).toBe(10);
   expect(getDisplaySettings().screensaverTimeout).toBe(10);
 });
 

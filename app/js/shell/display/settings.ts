@@ -87,11 +87,17 @@ export const getDisplaySettings = (): DisplaySettings =>
     };
   });
 
-/** Lays the patch over the settings in effect and keeps the result; showing it is the caller's next step. */
-export function saveDisplaySettings(patch: Partial<DisplaySettings>): DisplaySettings {
+/**
+ * Lays the patch over the settings in effect and keeps the result; showing it is the caller's next step. Answers nothing
+ * when the disk refused: then all is as before. `quietly` is for whoever tells that himself.
+ */
+export function saveDisplaySettings(
+  patch: Partial<DisplaySettings>,
+  manner?: { quietly: boolean },
+): DisplaySettings | undefined {
   const merged = { ...getDisplaySettings(), ...patch };
+  if (!writeStored(displayStorageKey, merged, manner)) return undefined;
   if ('screensaverTimeout' in patch) writeText(customTimeoutKey, '1');
-  writeStored(displayStorageKey, merged);
   return merged;
 }
 

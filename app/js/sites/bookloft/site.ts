@@ -110,7 +110,8 @@ function attachBookloftEvents(container: HTMLElement, again: () => void): void {
   });
   const save = container.querySelector<HTMLButtonElement>('.btn-bookloft-save');
   save?.addEventListener('click', () => {
-    if (saveText(fileNameOf(book), plainText(book))) save.textContent = `Сохранено: ${fileNameOf(book)}`;
+    const name = saveText(fileNameOf(book), plainText(book));
+    if (name) save.textContent = `Сохранено: ${name}`;
   });
   onPress(container, '[data-bookloft-theme], [data-bookloft-size]', ({ dataset }) => {
     theme = dataset.bookloftTheme ?? theme;

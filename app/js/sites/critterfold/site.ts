@@ -5,7 +5,7 @@ import { askFor, fieldText, Guestbook } from '#kits/sites/entries.ts';
 import { onPress } from '#kits/sites/press.ts';
 import { escape } from '#lib/escape.ts';
 import { readStored, writeStored } from '#lib/stored.ts';
-import { paths } from '#shell/files.ts';
+import { paths, vfs } from '#shell/files.ts';
 import { addIcons, webGif } from '#shell/icons.ts';
 import type { VoyantNeighbour } from '#shell/neighbours/voyant.ts';
 import { readAddress } from '#shell/sites/address.ts';
@@ -269,7 +269,7 @@ export class CritterfoldSite implements Site {
   }
 
   addGuestbookEntry(name: string, city: string, pet: string, camp: string, text: string): boolean {
-    return this.book.add({ name, city, pet, camp: Object.hasOwn(camps, camp) ? camp : 'pets', text });
+    return this.book.add({ name, city, pet, camp: Object.hasOwn(camps, camp) ? camp : 'pets', text }) === 'kept';
   }
 
   // ── Texts for My Documents ──
@@ -344,8 +344,7 @@ export class CritterfoldSite implements Site {
   }
 
   /** Answers the name of the file, or nothing when it was not written. */
-  private save = (name: string, text: string): string | null =>
-    window.vfs?.writeFile(paths.documents, name, text) ? name : null;
+  private save = (name: string, text: string): string | null => vfs.keepFile(paths.documents, name, text) ?? null;
 
   saveSpeciesToVfs(speciesId: string): string | null {
     const card = species.find(({ id }) => id === speciesId) ?? species[0];

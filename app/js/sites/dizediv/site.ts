@@ -31,9 +31,9 @@ export function parseRoute(address = BASE): Route | 'missing' {
 const dossierFile = 'Dizediv98_Hero.txt';
 export function exportDossier(state: GameState): string {
   const text = dossierText(state);
-  const isKept = saveText(dossierFile, text, { open: true });
-  if (!isKept) showText(dossierFile, text);
-  if (isKept) setFlash(state, `Личное дело выгружено в C:\\My Documents\\${dossierFile} и открыто в Блокноте.`);
+  const name = saveText(dossierFile, text, { open: true });
+  if (!name) showText(dossierFile, text);
+  if (name) setFlash(state, `Личное дело выгружено в C:\\My Documents\\${name} и открыто в Блокноте.`);
   else setFlash(state, 'Личное дело не записалось: на диске нет места. Оно открыто в Блокноте, перепишите!!!', true);
   saveState(state);
   return text;

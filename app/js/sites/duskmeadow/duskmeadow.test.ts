@@ -22,8 +22,8 @@ test('a vote moves, and guests write text', () => {
   press(visit(site, '/'), '[data-dkm-vote="what"]');
   const shown = visit(site, '/').textContent;
   for (const { id, baseVotes } of poll.options) expect(shown).toContain(String(baseVotes + Number(id === 'what')));
-  expect(site.book.add({ text: '   ' })).toBe(false);
-  expect(site.book.add({ text: `<b>${'а'.repeat(1500)}` })).toBe(true);
+  expect(site.book.add({ text: '   ' })).toBe('empty');
+  expect(site.book.add({ text: `<b>${'а'.repeat(1500)}` })).toBe('kept');
   expect(site.book.all()[0]).toMatchObject({ name: 'Гость', town: 'не указан' });
   expect(site.book.all()[0]!.text).toHaveLength(1000);
   expect(visit(site, '/book').querySelector('.dkm-entry b')!.textContent).toBe('Гость');

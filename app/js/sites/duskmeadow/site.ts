@@ -527,7 +527,7 @@ export class DuskmeadowSite implements Site {
       const [name, town, text] = ['name', 'town', 'text'].map((field) =>
         fieldText(container, `.dkm-write [name=${field}]`),
       );
-      if (this.book.add({ name, town, text })) again();
+      if (this.book.add({ name, town, text }) === 'kept') again();
       else askFor(container, '.dkm-write textarea');
     });
     onSubmit(container, '.dkm-search', () => {

@@ -92,8 +92,8 @@ export const eveningmodemSite: Site = {
   attachEvents(_window, container, browser) {
     const article = articleAt(browser?.currentUrl ?? '');
     onPress(container, '.btn-newspaper-save', (button) => {
-      if (article && saveText(fileNameOf(article), articleText(article)))
-        button.textContent = `Вырезка ${fileNameOf(article)} в «Мои документы»`;
+      const name = article && saveText(fileNameOf(article), articleText(article));
+      if (name) button.textContent = `Вырезка ${name} в «Мои документы»`;
     });
   },
 };

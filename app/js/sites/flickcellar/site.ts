@@ -490,9 +490,8 @@ export const flickcellarSite = {
       '',
       'Контроль отрывает билет, но не руки.',
     ];
-    this.ticketNote = saveText('BILET.TXT', textOfLines(lines), { open: true })
-      ? 'BILET.TXT лежит в «Моих документах».'
-      : 'Лента в автомате кончилась, билет не напечатан.';
+    const name = saveText('BILET.TXT', textOfLines(lines), { open: true });
+    this.ticketNote = name ? `${name} лежит в «Моих документах».` : 'Лента в автомате кончилась, билет не напечатан.';
     showAgainAsTyped(this, this.shown);
   },
 };

@@ -43,5 +43,5 @@ export function writeReceipt(lot: LotView, way: WayOfWinning, round: number): bo
     'Удар молотка обжалованию не подлежит.',
     'Платон Гвоздев, аукционист',
   ]);
-  return saveText(`GAVELRY_${lot.id.toUpperCase()}.TXT`, text);
+  return saveText(`GAVELRY_${lot.id.toUpperCase()}.TXT`, text) !== undefined;
 }

@@ -216,12 +216,14 @@ export class GlitchpressSite implements Site, GlitchpressNeighbour {
       this.notice = notice;
       showAgain(this, this.shown);
     };
-    const save = (file: string, text: string) =>
+    const save = (file: string, text: string) => {
+      const name = saveText(file, text, { open: true });
       again(
-        saveText(file, text, { open: true })
-          ? `${file} сохранён в «Мои документы». Модем можно выключать.`
+        name
+          ? `${name} сохранён в «Мои документы». Модем можно выключать.`
           : `${file} не записался. На диске нет места. Это не мы.`,
       );
+    };
     const pressed = (id = '') => articles.find((article) => article.id === id);
     onPress(container, '#btn-toggle-music', (button) => this.toggleChiptune(button));
     onPress(container, '[data-glitchpress-save]', ({ dataset }) => {
@@ -232,12 +234,12 @@ export class GlitchpressSite implements Site, GlitchpressNeighbour {
     onPress(container, '[data-glitchpress-card]', () => save('UDOSTOV.TXT', card));
     onPress(container, '[data-glitchpress-program]', ({ dataset }) => {
       const { file = '', listing = '' } = pressed(dataset.glitchpressProgram)?.program ?? {};
-      const isSaved = file !== '' && saveText(file, listing);
+      const name = file && saveText(file, listing);
       const isBasic = file.endsWith('.BAS');
       const hint = isBasic ? 'Запускать F5' : 'Запускать из командной строки';
-      again(isSaved ? `${file} лежит в «Мои документы». ${hint}.` : `${file} не записался. На диске нет места.`);
-      const node = isSaved && isBasic && vfs.getNode([...paths.documents, file]);
-      if (node) findProgram('stepbasic')?.openFile?.({ path: paths.documents, key: file, node });
+      again(name ? `${name} лежит в «Мои документы». ${hint}.` : `${file} не записался. На диске нет места.`);
+      const node = name && isBasic && vfs.getNode([...paths.documents, name]);
+      if (node) findProgram('stepbasic')?.openFile?.({ path: paths.documents, key: name, node });
     });
     container.querySelector('.glitchpress-mail')?.addEventListener('submit', () => {
       const before = localStorage.getItem(this.mailKey);

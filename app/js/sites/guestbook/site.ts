@@ -99,7 +99,7 @@ export const guestbookSite: Site = {
   attachEvents(shownIn, container, browser) {
     onPress(container, '.btn-guestbook-sign', () => {
       const written = { name: fieldText(container, '[name=name]'), message: fieldText(container, '[name=message]') };
-      if (!book.add(written)) {
+      if (book.add(written) !== 'kept') {
         askFor(container, '[name=message]');
         return;
       }

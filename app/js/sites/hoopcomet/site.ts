@@ -99,9 +99,10 @@ export const hoopcometSite: Site = {
   renderSite: renderHoopcomet,
   attachEvents(_window, container) {
     onPress(container, '[data-hoopcomet=release]', () => {
-      if (!saveText(releaseFile, release())) return;
+      const name = saveText(releaseFile, release());
+      if (!name) return;
       const notice = container.querySelector('.hoopcomet-notice');
-      if (notice) notice.textContent = `${releaseFile} лежит в «Мои документы».`;
+      if (notice) notice.textContent = `${name} лежит в «Мои документы».`;
     });
   },
 };

@@ -333,12 +333,10 @@ export class InkreelSite implements Site {
       this.notice = notice;
       if (container.isConnected) showAgainAsTyped(this, this.shown);
     };
-    const save = ({ file, text }: { file: string; text: string }) =>
-      again(
-        saveText(file, text, { open: true })
-          ? `${file} записан в «Мои документы».`
-          : `${file} не записался: кончилась плёнка на диске.`,
-      );
+    const save = ({ file, text }: { file: string; text: string }) => {
+      const name = saveText(file, text, { open: true });
+      again(name ? `${name} записан в «Мои документы».` : `${file} не записался: кончилась плёнка на диске.`);
+    };
     const form = (selector: string, add: (text: (name: string) => string | undefined) => boolean, thanks: string) => {
       const element = container.querySelector<HTMLElement>(selector);
       element?.addEventListener('submit', () => {

@@ -314,10 +314,10 @@ export class MarshlightSite implements Site {
   }
 
   saveTextToMyDocuments(fileName: string, text: string): boolean {
-    const isSaved = saveText(fileName, text);
-    if (isSaved) tellSaved('Сохранение файла', fileName);
+    const name = saveText(fileName, text);
+    if (name) tellSaved('Сохранение файла', name);
     else tell('Сохранение файла', `Файл <b>${escape(fileName)}</b> не записан.`, 'error');
-    return isSaved;
+    return name !== undefined;
   }
 
   // ── Games ──

@@ -1,19 +1,15 @@
 import { saveText, tell, textOfLines } from '#kits/sites/documents.ts';
 import { fieldText } from '#kits/sites/entries.ts';
 import { escape } from '#lib/escape.ts';
-import { freeName, paths, vfs } from '#shell/files.ts';
+import { paths, vfs } from '#shell/files.ts';
 import { wares } from './shop.ts';
 import { lessons } from './tutorials.ts';
 
 /** Puts a scene into Downloads; `open` shows it in the suite, too. */
 export async function saveScene(scene: string, name: string, open: boolean): Promise<void> {
   const text = (await window.appMeshwright204?.studio())?.file(scene);
-  let key = `${name.replace(/[\\/:*?"<>|]/g, '')}.mwb`;
-  const there = vfs.resolvePath(paths.downloads)?.children;
-  // Whoever has changed the scene keeps what he made of it.
-  if (there && Object.hasOwn(there, key) && there[key]!.content !== text) key = freeName(there, key);
-  const kept = text && vfs.writeFile(paths.downloads, key, text);
-  if (!kept) tell('Meshwright', 'Сцена не поместилась на диск.', 'warning');
+  const key = text && vfs.keepFile(paths.downloads, `${name.replace(/[\\/:*?"<>|]/g, '')}.mwb`, text);
+  if (!key) tell('Meshwright', 'Сцена не поместилась на диск.', 'warning');
   else if (open) window.appMeshwright204?.open({ path: paths.downloads, key });
   else {
     window.soundSys?.playDing();
@@ -60,8 +56,7 @@ export function bindShop(container: HTMLElement, date: string): void {
       `Куда: ${fieldText(shop, '[name=address]') ?? ''}`,
       `Дата: ${date}`,
     ];
-    const name = freeName(vfs.resolvePath(paths.documents)?.children, 'MESHWRIGHT-ORDER.TXT');
-    const kept = saveText(name, textOfLines(lines), { open: true });
+    const kept = saveText('MESHWRIGHT-ORDER.TXT', textOfLines(lines), { open: true });
     if (!kept) tell('Meshwright', 'Бланк не поместился на диск.', 'warning');
   });
 }

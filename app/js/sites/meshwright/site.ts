@@ -276,7 +276,7 @@ export class MeshwrightSite implements Site {
   }
 
   saveGuestbookEntry(name: string, from: string, text: string): boolean {
-    return this.book.add({ name, from, text });
+    return this.book.add({ name, from, text }) === 'kept';
   }
 
   // ── What visitors do ──

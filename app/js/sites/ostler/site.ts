@@ -261,9 +261,10 @@ export class OstlerSite implements Site, OstlerNeighbour {
 
   saveTextFileToMyDocs(name = 'OSTLER.TXT', text = ''): void {
     const file = plainFileName(name);
+    const kept = saveText(file, text, { open: true });
     this.notify(
-      saveText(file, text, { open: true })
-        ? `Файл C:\\My Documents\\${file} сохранён и открыт в Блокноте.`
+      kept
+        ? `Файл C:\\My Documents\\${kept} сохранён и открыт в Блокноте.`
         : `Файл ${file} не сохранился: на диске нет места.`,
     );
   }

@@ -96,7 +96,7 @@ export class PinnetSite implements Site {
   };
 
   addGuestbookEntry(name: string, text: string): boolean {
-    return this.book.add({ name, text });
+    return this.book.add({ name, text }) === 'kept';
   }
 
   attachEvents(shownIn: WindowRecord, container: HTMLElement, browser?: VoyantNeighbour): void {

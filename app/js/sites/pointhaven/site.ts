@@ -265,9 +265,9 @@ export class PointhavenSite implements Site {
     const field = (name: string) => fieldText(container, `[name=${name}]`);
     const save = (file: string, text: string) => {
       const status = container.querySelector('.pointhaven-saved');
-      const isKept = saveText(file, text);
+      const name = saveText(file, text);
       if (status)
-        status.textContent = isKept ? `${file} сохранён в «Мои документы».` : `${file} не сохранён: диск C: не принял.`;
+        status.textContent = name ? `${name} сохранён в «Мои документы».` : `${file} не сохранён: диск C: не принял.`;
     };
 
     onPress(container, '[data-launch-id]', ({ dataset }) => takeStoreRoad(dataset.launchId ?? ''));

@@ -262,10 +262,8 @@ export class QuirebookSite implements Site {
     onPress(container, '[data-quirebook-save]', ({ dataset }) => {
       const document = this.docFor(dataset.quirebookSave ?? '');
       if (!document) return;
-      const isKept = saveText(document.file, document.text, { open: true });
-      this.notice = isKept
-        ? `${document.file} лежит в «Моих документах».`
-        : `${document.file} не записался: на диске нет места.`;
+      const name = saveText(document.file, document.text, { open: true });
+      this.notice = name ? `${name} лежит в «Моих документах».` : `${document.file} не записался: на диске нет места.`;
       showAgainAsTyped(this, this.shown);
     });
     onPress(container, '[data-quirebook-vote]', ({ dataset }) => {

@@ -18,7 +18,7 @@ import type { VoyantNeighbour } from '#shell/neighbours/voyant.ts';
 import { readAddress } from '#shell/sites/address.ts';
 import { siteAddress } from '#shell/sites/hosts.ts';
 import type { Site } from '#shell/sites/registry.ts';
-import { type Shown, showAgain } from '#shell/sites/showing.ts';
+import { type Shown, showAgain, showAgainAsTyped } from '#shell/sites/showing.ts';
 import type { WindowRecord } from '#shell/windows.ts';
 import { news, romNotes } from './notes.ts';
 import { answerTo, firstRequests, requests } from './requests.ts';
@@ -221,10 +221,13 @@ export class RomsteadSite implements Site, RomsteadNeighbour {
         askFor(form, '[name=text]');
         return;
       }
-      const isKept = requests.add({ name: fieldText(form, '[name=name]'), text });
-      if (isKept) window.soundSys?.playDing();
-      else this.notice = `${webGif('cross')} Не записалось: в тетради нет места.`;
-      showAgain(this, this.shown);
+      if (requests.add({ name: fieldText(form, '[name=name]'), text }) === 'kept') {
+        window.soundSys?.playDing();
+        showAgain(this, this.shown);
+        return;
+      }
+      this.notice = `${webGif('cross')} Не записалось: в тетради нет места.`;
+      showAgainAsTyped(this, this.shown);
     });
     onPress(container, '[data-play]', ({ dataset }) => {
       if (!this.playRomInEmulator(dataset.play ?? '')) say(null);

@@ -110,9 +110,9 @@ const homemade = (file = '') => homemadePrograms.find((program) => program.file 
 
 function takeHomemade(program: HomemadeProgram): void {
   const { file, listing } = program;
-  if (!saveText(file, textOfLines(listing.split('\n')), { folder: 'downloads' })) return;
-  const node = vfs.getNode([...paths.downloads, file]);
-  if (node) findProgram('stepbasic')?.openFile?.({ path: paths.downloads, key: file, node });
+  const name = saveText(file, textOfLines(listing.split('\n')), { folder: 'downloads' });
+  const node = name && vfs.getNode([...paths.downloads, name]);
+  if (node) findProgram('stepbasic')?.openFile?.({ path: paths.downloads, key: name, node });
 }
 
 function thankAuthor(program: HomemadeProgram, done: () => void): void {

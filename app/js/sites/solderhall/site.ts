@@ -207,13 +207,14 @@ export class SolderhallSite implements Site {
 
   /** Answers the name; the line of the status tells whether the file is really there. */
   saveTextToVfs(fileName: string | undefined, content: string): string {
-    const name = fileName || 'SOLDERHALL_REPORT.TXT';
+    const wanted = fileName || 'SOLDERHALL_REPORT.TXT';
+    const name = saveText(wanted, content);
     this.say(
-      saveText(name, content)
+      name
         ? `Файл ${name} записан в папку «Мои документы» (C:\\My Documents).`
-        : `Файл ${name} не записан: диск C: его не взял.`,
+        : `Файл ${wanted} не записан: диск C: его не взял.`,
     );
-    return name;
+    return name ?? wanted;
   }
 
   openInNotepad(title: string, content: string): true {

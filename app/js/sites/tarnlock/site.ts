@@ -475,7 +475,7 @@ export class TarnlockSite implements Site {
     });
     onSubmit(container, '.tl-book', () => {
       const written = { name: fieldText(container, '[name=name]'), text: fieldText(container, '.tl-book [name=text]') };
-      if (this.book.add(written)) showAgain(this, this.shown);
+      if (this.book.add(written) === 'kept') showAgain(this, this.shown);
       else
         container.querySelector('.tl-book .tl-wrong')!.textContent = written.text?.trim()
           ? 'Не записалось: журнал полон.'

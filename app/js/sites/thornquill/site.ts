@@ -471,7 +471,7 @@ export class ThornquillSite implements Site {
       askFor(form, '[name=text]');
       return;
     }
-    if (this.book.add({ name: fieldText(form, '[name=name]'), text })) {
+    if (this.book.add({ name: fieldText(form, '[name=name]'), text }) === 'kept') {
       window.soundSys?.playDing();
       again();
     } else if (place) place.textContent = 'Чернила кончились: запись не сохранена.';

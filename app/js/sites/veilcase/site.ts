@@ -247,13 +247,14 @@ export class VeilcaseSite implements Site, VeilcaseNeighbour {
       if (place) place.textContent = text;
     };
     onPress(container, '[data-veilcase=tune]', () => this.playSpookyTone());
-    onPress(container, '[data-veilcase=save]', () =>
+    onPress(container, '[data-veilcase=save]', () => {
+      const name = saveText(dossierFile, this.dossierText());
       status(
-        saveText(dossierFile, this.dossierText())
-          ? `${dossierFile} лежит в «Мои документы». Вы его не видели.`
+        name
+          ? `${name} лежит в «Мои документы». Вы его не видели.`
           : 'Папка «Мои документы» документ не приняла. Проверьте место на диске.',
-      ),
-    );
+      );
+    });
     onPress(container, '[data-veilcase=open]', () => showText(dossierFile, this.dossierText()));
     onPress(container, '[data-veilcase-vote]', ({ dataset }) => {
       if (this.poll.vote(dataset.veilcaseVote)) showAgain(this, this.shown);

@@ -100,7 +100,7 @@ export class VordexSite implements Site, VordexNeighbour {
   savePatch(fileName: string): string | null {
     const patch = patches.find(({ file }) => file === fileName);
     if (!patch) return null;
-    return saveText(patch.file, textOfLines(patchTexts[patch.kind]), { folder: 'downloads' }) ? patch.file : null;
+    return saveText(patch.file, textOfLines(patchTexts[patch.kind]), { folder: 'downloads' }) ?? null;
   }
 
   // ── Pieces ──

@@ -22,7 +22,7 @@ test('a patch is in Downloads when its name is answered, and only then', () => {
   expect(site.savePatch(file)).toBe(file);
   expect(vfs.readFile(paths.downloads, file)).toContain('VOKRZ');
   expect(site.savePatch('OTHER.TXT')).toBeNull();
-  const full = vi.spyOn(vfs, 'writeFile').mockReturnValue(false);
+  const full = vi.spyOn(vfs, 'keepFile').mockReturnValue(undefined);
   expect(site.savePatch(file)).toBeNull();
   full.mockRestore();
 });

@@ -122,8 +122,8 @@ function attachY2KEvents(shownIn: WindowRecord, container: HTMLElement): void {
   }
   onPress(container, '[data-y2k=save]', () => {
     const notice = container.querySelector('.y2k-notice');
-    if (saveText(certificateFile, certificate()) && notice)
-      notice.textContent = `${certificateFile} сохранён в «Мои документы». Повесьте над монитором.`;
+    const name = saveText(certificateFile, certificate());
+    if (name && notice) notice.textContent = `${name} сохранён в «Мои документы». Повесьте над монитором.`;
   });
   const button = container.querySelector<HTMLButtonElement>('.btn-y2k-run-test');
   button?.addEventListener('click', () => {

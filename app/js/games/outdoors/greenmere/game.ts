@@ -1,4 +1,4 @@
-import { getDisplaySettings, saveDisplaySettings } from '#shell/display/settings.ts';
+import { saveDisplaySettings } from '#shell/display/settings.ts';
 import './greenmere.css';
 import { Input } from '#kits/games/input.ts';
 import { Look } from '#kits/games/look.ts';
@@ -434,9 +434,9 @@ export class Greenmere {
     // A large print; if the settings have no room for it, the small one.
     for (const size of appDialogs ? [largePrint, pictureSize] : []) {
       const wallpaper = this.print(frame, size).toDataURL('image/jpeg', 0.82);
-      const wanted = saveDisplaySettings({ wallpaper, wallpaperMode: 'stretch' });
-      if (getDisplaySettings().wallpaper !== wallpaper) continue;
-      appDialogs!.applyDisplaySettings(wanted);
+      const kept = saveDisplaySettings({ wallpaper, wallpaperMode: 'stretch' }, { quietly: true });
+      if (!kept) continue;
+      appDialogs!.applyDisplaySettings(kept);
       this.toast(this.say(texts.wallpaperSet));
       return;
     }
