@@ -1,4 +1,5 @@
 import './texts.ts';
+import { type NamePattern, wildcard } from '#lib/wildcard.ts';
 import { type FileNode, type FilePath, paths, vfs } from '#shell/files.ts';
 import { t } from '#shell/texts.ts';
 import type { WindowRecord } from '#shell/windows.ts';
@@ -46,15 +47,9 @@ export class AppFind {
   }
 
   /** The name patterns of a typed text such as `*.txt; letter`; none when any name will do. */
-  wildcard(named: string): RegExp[] | null {
+  wildcard(named: string): NamePattern[] | null {
     const pieces = named.split(/[;,]/).map((piece) => piece.trim());
-    const patterns = pieces.filter(Boolean).map((piece) => {
-      const source = piece
-        .replace(/[\\^$.+()[\]{}|]/g, '\\$&')
-        .replaceAll('*', '.*')
-        .replaceAll('?', '.');
-      return new RegExp(/[*?]/.test(piece) ? `^${source}$` : source, this.matchCase ? 's' : 'is');
-    });
+    const patterns = pieces.filter(Boolean).map((piece) => wildcard(/[*?]/.test(piece) ? piece : `*${piece}*`, this));
     return patterns.length > 0 ? patterns : null;
   }
 

@@ -1,10 +1,11 @@
 import { readFileDate } from '#lib/file-date.ts';
 import { findText } from '#lib/find-text.ts';
+import type { NamePattern } from '#lib/wildcard.ts';
 import { type FileNode, type FilePath, vfs } from '#shell/files.ts';
 import type { Kind, Result } from './find.ts';
 
 export interface Conditions {
-  names: RegExp[] | null;
+  names: NamePattern[] | null;
   /** A text that the file must contain. */
   containing: string;
   matchCase: boolean;

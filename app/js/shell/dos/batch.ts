@@ -1,9 +1,8 @@
-import type { FilePath } from '../files.ts';
 import type { DosCall, DosContext } from './commands.ts';
 import { message } from './messages.ts';
 import { isPattern } from './names.ts';
 import { choose, findPlace } from './places.ts';
-import { type DosReply, followedBy, say, wait } from './reply.ts';
+import { type DosReply, oneByOne, say, wait } from './reply.ts';
 import { promptOf } from './session.ts';
 
 const deepest = 8; // A batch file may call itself.
@@ -23,28 +22,32 @@ export function runBatch(
   run: (line: string, context: DosContext) => DosReply,
 ): DosReply {
   const { session, depth = 0 } = context;
-  if (depth >= deepest) return say(message('tooDeep'));
+  if (depth >= deepest) {
+    session.echoes = true;
+    return { ...say(message('tooDeep')), breaks: true }; // Each caller would only call anew.
+  }
   const echoed = session.echoes;
-  const end = (...said: string[]): DosReply => {
-    session.echoes = echoed;
-    return say(...said);
-  };
-  const runFrom = (index: number, folder: FilePath): DosReply => {
-    const line = lines[index]?.trim();
-    if (line === undefined) return end();
-    if (!line || line.startsWith(':')) return runFrom(index + 1, folder);
+  let { folder } = context;
+  let at = 0;
+  return oneByOne(({ jumps, folder: led = folder }) => {
+    folder = led;
+    if (jumps !== undefined) {
+      at = lines.findIndex((each) => /^\s*:\s*(\S+)/.exec(each)?.[1]?.toUpperCase() === jumps);
+      if (at >= 0) return wait(20, () => say()); // A loop without an end goes at the pace of a reader.
+      at = lines.length;
+      return say(message('noLabel', jumps));
+    }
+    while (/^\s*(:|$)/.test(lines[at] ?? 'end')) at++;
+    const line = lines[at++]?.trim();
+    if (line === undefined) {
+      session.echoes = echoed;
+      return undefined;
+    }
     const command = fill(line.replace(/^@/, ''), given, session.variables).trim();
     const shown = session.echoes && !line.startsWith('@') ? [promptOf(session, folder) + command] : [];
     const reply = run(command, { ...context, folder, given, depth: depth + 1 });
-    return followedBy({ ...reply, lines: [...shown, ...reply.lines] }, ({ jumps, folder: led = folder }) => {
-      const go = (next: number) => ({ folder: led, ...runFrom(next, led) });
-      if (jumps === undefined) return go(index + 1);
-      const label = lines.findIndex((each) => /^\s*:\s*(\S+)/.exec(each)?.[1]?.toUpperCase() === jumps);
-      // A loop without an end must leave the machine time to hear Ctrl+C.
-      return label < 0 ? end(message('noLabel', jumps)) : wait(20, () => go(label + 1));
-    });
-  };
-  return runFrom(0, context.folder);
+    return { ...reply, lines: [...shown, ...reply.lines] };
+  });
 }
 
 const unquoted = (text: string) => text.replace(/^"(.*)"$/, '$1');
@@ -76,10 +79,8 @@ export function runFor({ rest, folder, disk, runLine }: DosCall): DosReply {
     const names = choose(place, disk).filter(({ isFolder }) => !isFolder);
     return names.map(({ key }) => (/\s/.test(path + key) ? `"${path}${key}"` : path + key));
   });
-  const next = (index: number): DosReply => {
-    const value = values[index];
-    if (value === undefined) return say();
-    return followedBy(runLine(command.replaceAll(`%${letter}`, () => value)), () => next(index + 1));
-  };
-  return next(0);
+  return oneByOne(() => {
+    const value = values.shift();
+    return value === undefined ? undefined : runLine(command.replaceAll(`%${letter}`, () => value));
+  });
 }

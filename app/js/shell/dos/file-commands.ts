@@ -14,6 +14,7 @@ import {
   readText,
   showFolder,
   showPath,
+  writeText,
 } from './places.ts';
 import { ask, type DosReply, say } from './reply.ts';
 
@@ -89,7 +90,7 @@ export function copy(call: DosCall): DosReply {
   const files = choose(from, disk).filter(({ isFolder }) => !isFolder);
   if (files.length === 0) return say(message('noFile'));
   const target = rest.join(' ');
-  if (/^con:?$/i.test(target)) return say(...files.flatMap(({ node }) => linesOf(node.content ?? '')));
+  if (/^con:?$/i.test(target)) return { lines: files.flatMap(({ node }) => linesOf(node.content ?? '')) };
   if (/^(prn|lpt\d):?$/i.test(target)) return say(message('noPrinter'));
   const copies = planCopies(files, target, here, disk);
   if (typeof copies === 'string') return say(copies);
@@ -111,7 +112,7 @@ function copyFromKeys(name: string, { disk, folder }: DosCall): DosReply {
       if (end === undefined || before) lines.push(before);
       if (end === undefined) return next();
       const text = lines.map((each) => `${each}\r\n`).join('');
-      const isKept = disk.writeFile(place.folder, found?.key ?? place.name, text);
+      const isKept = writeText(place.folder, found?.key ?? place.name, text, disk);
       return say(isKept ? message('copied', 1) : message('diskFull'));
     });
   const read = next();
@@ -130,7 +131,7 @@ function joinFiles(names: string[], wanted: string, { disk, folder }: DosCall): 
   if (found?.isFolder) return say(message('isFolder'));
   const write = () => {
     const text = texts.flatMap((lines) => (lines ?? []).map((line) => `${line}\r\n`)).join('');
-    const isKept = disk.writeFile(place.folder, found?.key ?? place.name, text);
+    const isKept = writeText(place.folder, found?.key ?? place.name, text, disk);
     return say(isKept ? message('copied', 1) : message('diskFull'));
   };
   const isNew = !found || !wanted;

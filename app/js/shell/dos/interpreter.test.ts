@@ -166,6 +166,23 @@ test('a batch file takes words, tests and jumps, and ends a loop', () => {
   expect(session.echoes).toBe(true);
 });
 
+describe("a user's own batch file does the machine no harm", () => {
+  test.each<[name: string, lines: string[], last: string]>([
+    ['calls itself five times', Array(5).fill('@self'), 'The batch files call each other in circles'],
+    ['is long', Array(20_000).fill('@rem'), 'before'],
+    ['doubles a variable', ['@set x=12345678', ...Array(40).fill('@set x=%x%%x%')], 'That is too long for a variable'],
+    [
+      'doubles a file',
+      ['@echo 12345678> x', ...Array(40).fill('@type x >> x')],
+      `Not written: the disk is full or the file is protected`,
+    ],
+  ])('that %s', (_name, lines, last) => {
+    disk.writeFile(folder, 'self.bat', ['@echo before', ...lines].join('\n'));
+    expect(run('self').lines.at(-1)).toBe(last);
+    expect(session.echoes).toBe(true);
+  });
+});
+
 test('a directory moves and goes with all that is in it, but never into itself', () => {
   run('md x');
   run('md x\\y');

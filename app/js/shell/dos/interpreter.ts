@@ -5,7 +5,7 @@ import { findOnPath, findProgram, lineFor } from './find-program.ts';
 import { parse, type Stage, stagesOf, withVariables } from './line.ts';
 import { message, unknown } from './messages.ts';
 import { isValidName } from './names.ts';
-import { choose, findPlace, isReadOnly, readText, showPath } from './places.ts';
+import { choose, findPlace, isReadOnly, readText, showPath, writeText } from './places.ts';
 import { type DosReply, gather, say } from './reply.ts';
 
 export type { DosContext } from './commands.ts';
@@ -55,7 +55,7 @@ function redirect({ to = '', isAppended }: Stage, run: () => DosReply, { folder,
   if (isReadOnly(place.folder)) return say(message('readOnly'));
   return gather(run(), (lines) => {
     const text = (isAppended ? content : '') + lines.map((line) => `${line}\n`).join('');
-    return disk.writeFile(place.folder, found?.key ?? place.name, text) ? say() : say(message('diskFull'));
+    return writeText(place.folder, found?.key ?? place.name, text, disk) ? say() : say(message('diskFull'));
   });
 }
 

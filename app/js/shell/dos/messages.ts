@@ -29,6 +29,8 @@ const texts = {
   holds: ['Файлов в нём: {0}', 'Files in it: {0}'],
   intoItself: ['Каталог нельзя поместить в него самого', 'A directory cannot be put into itself'],
   noVariable: ['Нет такой переменной: {0}', 'There is no such variable: {0}'],
+  tooLong: ['Столько в переменную не помещается', 'That is too long for a variable'],
+  tooMany: ['Слишком много программ сразу. Остановлено', 'Too many programs at once. Stopped'],
   noPrinter: ['Принтер не отвечает. Его и нет', 'The printer does not answer. There is none'],
   noLabel: ['Метка не найдена: {0}', 'Label not found: {0}'],
   tooDeep: ['Командные файлы вызывают друг друга по кругу', 'The batch files call each other in circles'],

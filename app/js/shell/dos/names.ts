@@ -1,3 +1,4 @@
+import { wildcard } from '../../lib/wildcard.ts';
 import type { FileNode } from '../files.ts';
 
 /** Before and after the last point; a point at the start belongs to the name. */
@@ -26,11 +27,7 @@ export const isPattern = (text: string): boolean => /[*?]/.test(text);
 /** `*.TXT`, `LETTER?.DOC`; `*.*` is every name, also one without a point. */
 export function matches(name: string, pattern: string): boolean {
   if (pattern === '*.*') return true;
-  const expression = pattern
-    .replace(/[.+^${}()|[\]\\]/g, '\\$&')
-    .replaceAll('*', '.*')
-    .replaceAll('?', '.');
-  const wanted = new RegExp(`^${expression}$`, 'iu');
+  const wanted = wildcard(pattern);
   return wanted.test(name) || wanted.test(shortName(name));
 }
 

@@ -89,6 +89,13 @@ export function choose({ folder, name }: Place, disk: DosDisk): Entry[] {
   return entries.filter((entry) => entry.key === key);
 }
 
+/** A command may double a file, and a batch file may repeat it: this is more than all texts of the machine. */
+const longestText = 4_000_000;
+
+/** Answers false when there is no room. */
+export const writeText = (folder: FilePath, name: string, text: string, disk: DosDisk): boolean =>
+  text.length <= longestText && disk.writeFile(folder, name, text);
+
 export const linesOf = (text: string): string[] => text.replace(/(\r\n|\r|\n)$/, '').split(/\r\n|\r|\n/);
 
 /** The lines of a text file; nothing when there is none of that name. */

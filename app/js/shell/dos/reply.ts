@@ -20,6 +20,8 @@ export interface DosReply {
   edits?: { folder: FilePath; name: string };
   /** The label at which the batch file goes on. */
   jumps?: string;
+  /** Whatever called the command ends with it. */
+  breaks?: boolean;
 }
 
 export interface DosQuestion {
@@ -55,24 +57,46 @@ export const wait = (after: number, next: () => DosReply, ...lines: string[]): D
 });
 
 /** What a reply leaves behind once all its questions and waits are through. */
-type Outcome = Pick<DosReply, 'folder' | 'starts' | 'jumps'>;
+type Outcome = Pick<DosReply, 'folder' | 'jumps'>;
 
-/** Goes on once the first reply, with all that it asks, is through. `next` hears where it has led. */
-export function followedBy(first: DosReply, next: (outcome: Outcome) => DosReply): DosReply {
-  const { question, later, ...ended } = first;
-  if (question)
-    return { ...ended, question: { ...question, answer: (text) => followedBy(question.answer(text), next) } };
-  if (later) return { ...ended, later: { ...later, next: () => followedBy(later.next(), next) } };
-  if (first.leaves || first.edits) return first;
-  const { jumps: _, ...done } = ended;
-  const second = next(ended);
-  const starts = [...(first.starts ?? []), ...(second.starts ?? [])];
-  return {
-    ...done,
-    ...second,
-    lines: second.clears ? second.lines : [...first.lines, ...second.lines],
-    ...(starts.length > 0 && { starts }),
-  };
+/** In milliseconds; then the page has its turn, in which it also hears Ctrl+C. */
+const longestStretch = 30;
+let begun: number | undefined;
+
+function isPageWaiting(): boolean {
+  if (begun === undefined) queueMicrotask(() => (begun = undefined)); // When all that works now has come to a rest.
+  begun ??= performance.now();
+  return performance.now() - begun > longestStretch;
+}
+
+/** Asks `next` for one reply after the other, each when the one before it is through with all that it asks. */
+export function oneByOne(next: (before: Outcome) => DosReply | undefined, first: DosReply = say()): DosReply {
+  let whole = first;
+  for (;;) {
+    const { question, later, ...ended } = whole;
+    const { jumps, ...done } = ended;
+    const { folder } = ended;
+    const goOn = (reply: DosReply) => oneByOne(next, { ...(folder && { folder }), ...reply });
+    if (question) return { ...ended, question: { ...question, answer: (text) => goOn(question.answer(text)) } };
+    if (later) return { ...ended, later: { ...later, next: () => goOn(later.next()) } };
+    if (whole.leaves || whole.edits || whole.breaks) return whole;
+    if (isPageWaiting()) {
+      const comeBack = () => {
+        begun = undefined;
+        return goOn({ lines: [], ...(jumps !== undefined && { jumps }) });
+      };
+      return { ...done, later: { after: 0, next: comeBack } };
+    }
+    const second = next(ended);
+    if (!second) return done;
+    const starts = [...(done.starts ?? []), ...(second.starts ?? [])];
+    whole = {
+      ...done,
+      ...second,
+      lines: second.clears ? second.lines : [...done.lines, ...second.lines],
+      ...(starts.length > 0 && { starts }),
+    };
+  }
 }
 
 /** Takes what a command says, however long it takes, and hands it on in place of showing it. */

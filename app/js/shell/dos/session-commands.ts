@@ -16,6 +16,9 @@ export function echo({ rest, session }: DosCall): DosReply {
   return say(inLanguage([`Вывод команд на экран ${word[0]}`, `ECHO is ${word[1]}`]));
 }
 
+/** A line may put a variable into itself, twice, again and again. */
+const longestValue = 8191;
+
 export function setVariable({ rest, session: { variables } }: DosCall): DosReply {
   const [name = '', ...values] = rest.trimStart().split('=');
   const key = name.trim().toUpperCase();
@@ -25,6 +28,7 @@ export function setVariable({ rest, session: { variables } }: DosCall): DosReply
   }
   if (!key) return say(message('missing'));
   const value = values.join('=');
+  if (value.length > longestValue) return say(message('tooLong'));
   if (value) variables.set(key, value);
   else variables.delete(key);
   return say();
@@ -34,12 +38,15 @@ export function setPath({ rest, session: { variables } }: DosCall): DosReply {
   const wanted = rest.replace(/^[\s=]+/, '').trim();
   if (!wanted) return say(`PATH=${variables.get('PATH') ?? inLanguage(['(пусто)', '(none)'])}`);
   if (wanted === ';') variables.delete('PATH');
+  else if (wanted.length > longestValue) return say(message('tooLong'));
   else variables.set('PATH', wanted.toUpperCase());
   return say();
 }
 
 export function setPrompt({ rest, session: { variables } }: DosCall): DosReply {
-  variables.set('PROMPT', rest.replace(/^[\s=]/, '') || '$P$G');
+  const wanted = rest.replace(/^[\s=]/, '') || '$P$G';
+  if (wanted.length > longestValue) return say(message('tooLong'));
+  variables.set('PROMPT', wanted);
   return say();
 }
 

@@ -44,6 +44,21 @@ test('what is typed while a command works waits for its turn; Ctrl+C drops both'
   life.end();
 });
 
+test('batch files that call others a million times leave the page its turn, and hear Ctrl+C', async () => {
+  const { life, enter, press, said } = open();
+  const drive = ['My Computer', 'C:'];
+  for (let level = 1; level < 7; level++)
+    vfs.writeFile(drive, `level${level}.bat`, `@call level${level + 1}\n`.repeat(10));
+  vfs.writeFile(drive, 'level7.bat', '@rem');
+  enter('level1');
+  await new Promise((turn) => setTimeout(turn));
+  expect(said().at(-1)).toBe('C:\\>level1');
+  press('c', { code: 'KeyC', ctrlKey: true });
+  enter('echo free');
+  expect(said()).toContain('free');
+  life.end();
+});
+
 test('Tab finishes a name, a key answers where one is asked for', () => {
   vfs.writeFile(['My Computer', 'C:'], 'zebra one.txt', 'stripes');
   const { life, entry, press, type, enter, said } = open();

@@ -5,6 +5,7 @@ import type { DosContext } from './commands.ts';
 import { completions } from './completion.ts';
 import { type DosEdit, openDosEditor } from './editor.ts';
 import { type DosDisk, inheritSettings, newSession, promptOf, runLine, startFolder } from './interpreter.ts';
+import { message } from './messages.ts';
 import type { DosQuestion, DosReply } from './reply.ts';
 import { TerminalLine } from './terminal-line.ts';
 
@@ -22,6 +23,8 @@ interface TerminalOptions {
 }
 
 const keptLines = 600;
+/** One line may start no more programs: behind so many windows nobody would find this one. */
+const mostStarts = 30;
 const endMark = '^Z';
 /** Keys that say nothing by themselves; a screen keyboard names none and only brings its letter. */
 const noKeys = ['Shift', 'Control', 'Alt', 'Meta', 'CapsLock', 'Unidentified', 'Process'];
@@ -38,6 +41,7 @@ export class Terminal {
   private recalled = 0;
   private question: DosQuestion | undefined;
   private hasAnswered = false;
+  private started = 0;
   /** Ends what a command still has to say. */
   private stopWaiting: (() => void) | undefined;
   /** Lines that were entered while a command was at work; their turn comes after it. */
@@ -77,7 +81,7 @@ export class Terminal {
   }
 
   print(lines: readonly string[]): void {
-    for (const line of lines) this.output.append(make('div', '', line || '\u00a0'));
+    for (const line of lines.slice(-keptLines)) this.output.append(make('div', '', line || '\u00a0'));
     while (this.output.childElementCount > keptLines) this.output.firstElementChild?.remove();
   }
 
@@ -208,6 +212,7 @@ export class Terminal {
 
   private run(line: string): void {
     this.hasAnswered = false;
+    this.started = 0;
     this.take(runLine(line, this.context));
   }
 
@@ -229,7 +234,14 @@ export class Terminal {
     const typed = this.stopWaiting ? this.line.entry.value : '';
     this.stopWaiting = undefined;
     this.print(lines);
-    for (const line of starts ?? []) this.print(this.options.onStart(line));
+    for (const line of starts ?? []) {
+      if (++this.started > mostStarts) {
+        this.print([message('tooMany')]);
+        this.breakOff();
+        return;
+      }
+      this.print(this.options.onStart(line));
+    }
     this.hasAnswered ||= lines.length > 0;
     if (later) this.stopWaiting = this.life.after(later.after, () => this.take(later.next()));
     else if (!question && this.hasAnswered && lines.at(-1) !== '') this.print(['']); // Answers stand apart.

@@ -30,7 +30,7 @@ export function type({ words, disk, folder }: DosCall): DosReply {
   if (!found) return say(message('noFile'));
   if (found.isFolder) return say(message('isFolder'));
   const { content = '' } = found.node;
-  return say(...linesOf(content.startsWith('data:') ? showBinary(content) : content));
+  return { lines: linesOf(content.startsWith('data:') ? showBinary(content) : content) };
 }
 
 /** What a filter works on: a file that is named, or what came through the bar. */
@@ -50,7 +50,7 @@ export function sort(call: DosCall): DosReply {
   const lines = linesFor(name, call);
   if (!lines) return complain(name);
   const sorted = [...lines].sort((a, b) => a.localeCompare(b, 'ru'));
-  return say(...(call.switches.has('R') ? sorted.reverse() : sorted));
+  return { lines: call.switches.has('R') ? sorted.reverse() : sorted };
 }
 
 /** `/I` takes all letters alike, `/V` wants the other lines, `/N` numbers them, `/C` only counts. */
@@ -67,6 +67,6 @@ export function find(call: DosCall): DosReply {
     .filter(({ line }) => folded(line).includes(folded(text)) !== switches.has('V'));
   session.errorLevel = found.length > 0 ? 0 : 1;
   const head = name ? [`---------- ${name.toUpperCase()}`] : [];
-  if (!switches.has('C')) return say(...head, ...found.map(({ shown }) => shown));
+  if (!switches.has('C')) return { lines: [...head, ...found.map(({ shown }) => shown)] };
   return say(name ? `${head[0]}: ${found.length}` : String(found.length));
 }

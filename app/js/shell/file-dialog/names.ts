@@ -1,3 +1,4 @@
+import { wildcard } from '../../lib/wildcard.ts';
 import { displayName } from '../files/display-names.ts';
 import { type Children, childOf, type FileNode, type FilePath } from '../files/node.ts';
 import { compareNames } from '../name-order.ts';
@@ -19,16 +20,6 @@ const endingOf = (name: string): string => (name.lastIndexOf('.') > 0 ? name.sli
 export const passes = ({ exts }: FileFilter, name: string): boolean =>
   exts.includes('*') || exts.includes(endingOf(name).toLowerCase());
 
-/** `*.txt` or `letter?.*`, as a test of names. */
-function wildcard(pattern: string): (name: string) => boolean {
-  const source = pattern
-    .replace(/[.+^${}()|[\]\\]/g, '\\$&')
-    .replaceAll('*', '.*')
-    .replaceAll('?', '.');
-  const test = new RegExp(`^${source === '.*\\..*' ? '.*' : source}$`, 'i');
-  return (name) => test.test(name);
-}
-
 /** The places of the machine stand above the drives, these above what else is there. */
 const ranks = ['My Computer', 'Network Neighborhood', 'drive'];
 const rankOf = (key: string, { type }: FileNode): number => {
@@ -41,7 +32,8 @@ const rankOf = (key: string, { type }: FileNode): number => {
  * opened from the recycle bin or saved into it.
  */
 export function listed(children: Children, filter: FileFilter | undefined, pattern?: string): string[] {
-  const fits = pattern ? wildcard(pattern) : (name: string) => !filter || passes(filter, name);
+  const typed = pattern && wildcard(pattern === '*.*' ? '*' : pattern);
+  const fits = (name: string) => (typed ? typed.test(name) : !filter || passes(filter, name));
   const labelOf = (key: string) => (children[key]?.type === 'drive' ? key : (displayName(children[key], key) ?? key));
   const keys = Object.keys(children)
     .filter((key) => children[key]!.type !== 'special' || children[key]!.children)
