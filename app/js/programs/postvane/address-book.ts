@@ -57,7 +57,8 @@ export function openBook(app: AppPostvane, choose?: (contacts: readonly Contact[
       icon: 'question',
       message: t('postvane.removeContact', escape(chosen.map(({ name }) => name).join(', '))),
       buttons: yesOrNo(() => {
-        app.state.book = app.state.book.filter((contact) => !chosen.includes(contact));
+        const isChosen = ({ name, addr }: Contact) => chosen.some((each) => each.name === name && each.addr === addr);
+        app.state.book = app.state.book.filter((contact) => !isChosen(contact));
         show();
       }),
     });
@@ -81,6 +82,8 @@ function askContact(app: AppPostvane, onAdded: () => void): void {
   const id = 'postvane_contact';
   const name = make('input', 'field');
   const addr = make('input', 'field');
+  name.ariaLabel = t('postvane.name');
+  addr.ariaLabel = t('postvane.address');
   const close = () => winManager.closeWindow(id);
   const add = () => {
     const entry = { name: name.value.trim() || addr.value.trim(), addr: addr.value.trim().toLowerCase() };

@@ -1,3 +1,5 @@
+import type { Person } from './types.ts';
+
 /** The bare address of "Мишка <mishka@mail98.nom>". */
 export const addressOf = (text: string): string => (/<([^<>]*)>/.exec(text)?.[1] ?? text).trim().toLowerCase();
 
@@ -6,6 +8,10 @@ export function nameOf(text: string): string {
   const name = /^([^<]*)<[^<>]*>/.exec(text.trim())?.[1]?.trim().replace(/^"|"$/g, '');
   return name || addressOf(text);
 }
+
+/** Whom letters to an address reach. */
+export const personAt = (people: readonly Person[], address: string): Person | undefined =>
+  people.find(({ addr, alsoAt }) => addr === address || alsoAt?.includes(address));
 
 /** Commas may stand in names, so they divide recipients only where there is an address on each side. */
 export const recipientsOf = (to: string): string[] =>

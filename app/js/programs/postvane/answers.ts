@@ -1,5 +1,6 @@
 import { chooseTopics, filled, fitsRule, nameIn, nextText, tellTopic } from '#lib/talk.ts';
 import { inLanguage } from '#shell/texts.ts';
+import { nameOf } from './addresses.ts';
 import { ownText, replySubject } from './quoting.ts';
 import type { LaterLetter, Letter, MailData, Memory, Person, Template, Topic } from './types.ts';
 
@@ -40,11 +41,17 @@ export function answerOf({ person, memory, knownName, me, events, random }: Conv
   const heard = `${subject}\n${text}`;
   const introduced = nameIn(text);
   if (introduced) memory.name = introduced;
-  const name = memory.name || knownName || person.calls;
-  const values = { name, subject: sent.subject || noSubject(), count: memory.letters + 1 };
 
   const topics = chooseTopics(person.topics, memory, heard, { length: text.length });
   const isForeign = person.latin && topics.length === 0 && /[a-z]{3}/i.test(text) && !/[а-яё]/i.test(text);
+  const called = memory.name || knownName || person.calls;
+  const name = isForeign && /[а-яё]/i.test(called) ? nameOf(me) : called;
+  const values = {
+    ...person.reads?.(text),
+    name,
+    subject: sent.subject || noSubject(),
+    count: memory.letters + 1,
+  };
   const fresh: Topic[] = [];
   const parts = topics.map((topic) => {
     const quote = person.quotes ? sentenceFor(topic, text) : undefined;
@@ -58,7 +65,7 @@ export function answerOf({ person, memory, knownName, me, events, random }: Conv
   const greeting = filled(hello ?? '', values).replace(/^./, (first) =>
     person.smallLetters ? first : first.toUpperCase(),
   );
-  const ending = person.bye[memory.letters % person.bye.length] ?? '';
+  const ending = (isForeign ? person.signs : undefined) ?? person.bye[memory.letters % person.bye.length] ?? '';
   memory.letters++;
 
   const body = [isForeign ? '' : greeting, ...parts, ending].filter(Boolean).join('\n\n');

@@ -12,6 +12,16 @@ import { type WindowRecord, winManager } from '#shell/windows.ts';
 import { openBook } from './address-book.ts';
 import { addressOf, recipientsOf } from './addresses.ts';
 import type { AppPostvane, Draft } from './postvane.ts';
+import type { Contact } from './types.ts';
+
+/** The beginning of a name or address in the book is as good as the whole address. */
+function withAddress(recipient: string, book: readonly Contact[]): string {
+  const wanted = recipient.toLowerCase();
+  const known = recipient.includes('@')
+    ? undefined
+    : book.find(({ name, addr }) => [name, addr].some((text) => text.toLowerCase().startsWith(wanted)));
+  return known ? `${known.name} <${known.addr}>` : recipient;
+}
 
 /** A letter that is being written. */
 export function openCompose(app: AppPostvane, start: Draft): WindowRecord {
@@ -50,18 +60,12 @@ export function openCompose(app: AppPostvane, start: Draft): WindowRecord {
     } else complain(t('postvane.noRoom'));
     return draft !== undefined;
   };
-  /** The beginning of a name or address in the book is as good as the whole address. */
-  const withAddress = (recipient: string) => {
-    const wanted = recipient.toLowerCase();
-    const known = recipient.includes('@')
-      ? undefined
-      : app.state.book.find(({ name, addr }) => [name, addr].some((text) => text.toLowerCase().startsWith(wanted)));
-    return known ? `${known.name} <${known.addr}>` : recipient;
-  };
   let isSending = false;
   const send = async () => {
     if (isSending) return;
-    to.value = recipientsOf(to.value).map(withAddress).join('; ');
+    to.value = recipientsOf(to.value)
+      .map((recipient) => withAddress(recipient, app.state.book))
+      .join('; ');
     const recipients = recipientsOf(to.value);
     const bad = recipients.find((recipient) => !/^[^\s@]+@[^\s@]+$/.test(addressOf(recipient)));
     if (recipients.length === 0) complain(t('postvane.noRecipient'));
@@ -140,6 +144,9 @@ export function openCompose(app: AppPostvane, start: Draft): WindowRecord {
     const choose = pushButton(`${t('postvane.to')}:`, chooseRecipients, 'win-btn-sm');
     choose.tabIndex = -1;
     fields.replaceChildren(choose, to, make('span', '', `${t('postvane.subject')}:`), subject);
+    to.ariaLabel = t('postvane.to');
+    subject.ariaLabel = t('postvane.subject');
+    text.ariaLabel = t('postvane.message');
     showTitle();
   });
   subject.addEventListener('input', showTitle);

@@ -6,11 +6,16 @@ import type { MailData } from './types.ts';
 
 const addr = 'alexey_98@mail98.nom';
 
-/** Every site of the web has a mail server; a few have somebody who reads what comes to nobody. */
+const hostOf = (address: string) => address.split('@')[1] ?? '';
+const hosts = [
+  ...Object.values(siteHosts),
+  ...people.flatMap(({ addr, alsoAt = [] }) => [addr, ...alsoAt].map(hostOf)),
+];
+
+/** Every site of the web has a mail server, and so has whoever can be written to; a few have somebody who reads what comes to nobody. */
 const domains: Record<string, string> = {
-  ...Object.fromEntries(Object.values(siteHosts).map((host) => [host, ''])),
+  ...Object.fromEntries(hosts.map((host) => [host, ''])),
   'mail98.nom': 'support@mail98.nom',
-  'mita-institut.arts': '',
   [siteHosts.quorvex]: `support@${siteHosts.quorvex}`,
   [siteHosts.playmoor]: `editor@${siteHosts.playmoor}`,
   'brennhold-club.rec': 'club@brennhold-club.rec',

@@ -2,6 +2,8 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { topicKey } from '#lib/talk.ts';
 import '#shell/texts-common.ts';
 import { gameManager } from '#shell/catalogue.ts';
+import type { PingleContact } from '#shell/neighbours/pingle.ts';
+import { type PageKey, siteHosts } from '#shell/sites/hosts.ts';
 import { i18n, t } from '#shell/texts.ts';
 import { winManager } from '#shell/windows.ts';
 import { readMailto, recipientsOf } from './addresses.ts';
@@ -118,6 +120,100 @@ test.each([
   const [first, ...others] = app.answersTo(to, { from: '', ...letter('текст', to) });
   expect(first?.letter.body).toContain(part);
   expect(others).toEqual([]);
+});
+
+const printed = import.meta.glob<string>(
+  [
+    '../../{sites,kits/sites}/**/*.ts',
+    './{seeds,calendar,mail-data,texts}.ts',
+    './people/*.ts',
+    '../relaycove/profiles.ts',
+    '!../../**/*.test.ts',
+  ],
+  { query: '?raw', import: 'default', eager: true },
+);
+const messenger = import.meta.glob<string>('../pingle/contacts.ts', { query: '?raw', import: 'default', eager: true });
+
+test('behind each address that is printed anywhere lives somebody', async () => {
+  const app = await start();
+  const emails = Object.values(messenger).flatMap((text) => [...text.matchAll(/email: '(.+)'/g)]);
+  window.appPingle = { contacts: emails.map(([, email = '']) => ({ email, replies: [''] }) as PingleContact) };
+  const address = /[\w.+-]+@(?:\$\{siteHosts\.(\w+)\}|[\w-]+(?:\.[\w-]+)+)/g;
+  const found = Object.values(printed).flatMap((text) => [...text.matchAll(address)]);
+  const addresses = found.map(([whole, site]) => whole.replace(/\$\{.*\}/, siteHosts[site as PageKey]).toLowerCase());
+  const isBounced = (to: string) =>
+    app.answersTo(to, { from: '', ...letter('Здравствуйте!', to) }).some(({ letter: { body } }) => / 550 /.test(body));
+  expect(addresses.length).toBeGreaterThan(80);
+  expect([...new Set(addresses)].filter(isBounced)).toEqual([]);
+  delete window.appPingle;
+});
+
+test('whoever answers in English signs in English, and calls nobody by a Russian name', async () => {
+  const app = await start();
+  const answer = (to: string) => app.answersTo(to, { from: '', ...letter('It is quiet tonight.', to) })[0]!.letter.body;
+  const mixed = mailData.people
+    .filter(({ latin }) => latin && !/[а-яё]/i.test(latin.join('')))
+    .flatMap(({ addr }) => [answer(addr), answer(addr)])
+    .filter((body) => /[а-яё]/i.test(body));
+  expect(mixed).toEqual([]);
+});
+
+test('a shop confirms what was ordered', async () => {
+  const order =
+    'ЗАКАЗ В МАСТЕРСКУЮ MESHWRIGHT\n\n2 x Кружка: 18 у. е.\n1 x Кубик: 4 у. е.\n\nИтого: 22 у. е.\nКому: Вера';
+  const answers = (await start()).answersTo('shop@meshwright.firm', { from: '', ...letter(order) });
+  expect(answers.map(({ letter: { body } }) => body)).toEqual([
+    expect.stringMatching(/ {2}2 x Кружка\n {2}1 x Кубик\n\nИтого: 22 у\. е\.\nКому: Вера/),
+    expect.stringContaining('  1 x Кубик'),
+  ]);
+});
+
+test('a site can write to whoever has left his address there', async () => {
+  const app = await start();
+  const fromSite = { from: 'Ксюша <ksyusha@neonbrass.rec>', subject: 'Открытка', body: 'Дошла!' };
+  expect([app.writeTo('vera@mail98.nom', fromSite), app.writeTo(' Alexey_98@mail98.nom', fromSite)]).toEqual([
+    false,
+    true,
+  ]);
+  hours(1);
+  expect(app.mailsIn('inbox')[0]).toMatchObject({ ...fromSite, fresh: true });
+});
+
+test('two windows share one mailbox: what one sends and reads, the other does not write away', async () => {
+  const [first, second] = [await start(), await start()];
+  const tell = () =>
+    window.dispatchEvent(new StorageEvent('storage', { key: storageKey, newValue: localStorage.getItem(storageKey) }));
+  const [unread] = first.mailsIn('inbox');
+  await second.send(letter('Привет!'));
+  tell();
+  first.lookAt(unread!);
+  tell();
+  const sent = (app: AppPostvane) => app.mailsIn('sent').filter(({ body }) => body === 'Привет!').length;
+  expect([sent(first), sent(second), sent(await start())]).toEqual([1, 1, 1]);
+  expect(second.state.mails.find(({ id }) => id === unread!.id)?.read).toBe(true);
+  expect(first.mailsIn('inbox')).toContain(unread);
+  vi.advanceTimersByTime(200_000);
+  tell();
+  expect(first.state.mails.filter(({ fresh }) => fresh)).toHaveLength(1);
+});
+
+test('an answer comes although the clock was set back', async () => {
+  await (await start()).send(letter('Привет!'));
+  vi.clearAllTimers(); // The machine is switched off.
+  vi.setSystemTime(new Date(1998, 1, 10, 12));
+  const app = await start();
+  vi.advanceTimersByTime(10_000);
+  expect(app.state.mails.filter(({ fresh }) => fresh)).toHaveLength(1);
+});
+
+test('on a holiday people write, also when it begins at night', async () => {
+  vi.setSystemTime(new Date(1999, 11, 31, 23));
+  const app = await start();
+  const subjects = () => app.state.mails.filter(({ fresh }) => fresh).map(({ subject }) => subject);
+  await vi.advanceTimersByTimeAsync(3_500_000);
+  expect(subjects()).toEqual(['План на сегодня']);
+  await vi.advanceTimersByTimeAsync(3_500_000);
+  expect(subjects()).toEqual(['План на сегодня', 'С НОВЫМ!!']);
 });
 
 test('on a full disk a letter is neither kept nor sent, and its window stays', async () => {

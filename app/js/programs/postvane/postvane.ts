@@ -6,11 +6,22 @@ import { isMachineOff } from '#shell/machine-off.ts';
 import type { PostvaneNeighbour } from '#shell/neighbours/postvane.ts';
 import { i18n, t } from '#shell/texts.ts';
 import { type WindowRecord, winManager } from '#shell/windows.ts';
-import { addressOf, nameOf, readMailto, recipientsOf } from './addresses.ts';
+import { addressOf, nameOf, personAt, readMailto, recipientsOf } from './addresses.ts';
 import { answerOf, bounceFor, freshMemory, noSubject, type Scheduled } from './answers.ts';
 import { act } from './attachments.ts';
 import { forwardSubject, quoted, replySubject } from './quoting.ts';
-import { addMail, dayText, deliverSeeds, growBook, loadState, saveState, translateSeeds, writtenNow } from './state.ts';
+import {
+  addMail,
+  dayText,
+  deliverSeeds,
+  followStored,
+  growBook,
+  loadState,
+  saveState,
+  storageKey,
+  translateSeeds,
+  writtenNow,
+} from './state.ts';
 import type { Folder, Letter, Mail, MailData, MailState, Pending } from './types.ts';
 
 export interface Draft {
@@ -33,6 +44,7 @@ const contactDelay = 30_000;
 /** Letters that were due while the machine was off come one after the other. */
 const apart = 2500;
 const longestTimer = 2 ** 31 - 1;
+const minute = 60_000;
 
 /** The mail client. Its letters wait in `pending` for their time, also while the machine is switched off. */
 export class AppPostvane implements PostvaneNeighbour {
@@ -53,6 +65,9 @@ export class AppPostvane implements PostvaneNeighbour {
     gameManager.addListener(() => this.sendReceipts());
     for (const change of ['connectivity-changed', 'desktop-shown'])
       window.addEventListener(change, () => this.followConnection());
+    window.addEventListener('storage', ({ key, newValue }) => {
+      if (key === storageKey && newValue !== null) this.followOtherWindow();
+    });
     this.ready = loadData().then((data) => this.start(data));
   }
 
@@ -65,6 +80,7 @@ export class AppPostvane implements PostvaneNeighbour {
       this.changed();
     });
     await this.writeForToday();
+    setInterval(() => this.writeForToday(), minute);
     this.save();
     this.followConnection();
     this.updateTray();
@@ -83,6 +99,22 @@ export class AppPostvane implements PostvaneNeighbour {
     this.view?.redraw();
   }
 
+  /** What was sent, read or deleted in another window of the machine is so here, too. */
+  private followOtherWindow(): void {
+    followStored(this.state);
+    for (const id of gameManager.state.purchased) this.purchased.add(id); // Their receipts come from there, too.
+    const coming = new Map(this.state.pending.map((pending) => [pending.key, pending]));
+    for (const [key, timer] of this.timers) {
+      if (coming.delete(key)) continue;
+      clearTimeout(timer);
+      this.timers.delete(key);
+    }
+    // The window that has sent a letter brings its answer; this one only if the other has been closed meanwhile.
+    for (const pending of coming.values()) this.arm(pending, this.waitFor(pending) + apart);
+    this.updateTray();
+    this.view?.redraw();
+  }
+
   // ── Letters that are on their way ──
 
   private schedule({ letter, delay }: Scheduled): void {
@@ -95,17 +127,22 @@ export class AppPostvane implements PostvaneNeighbour {
 
   /** After a start, and when there is a connection again: what is due comes soon, the rest in its time. */
   private awaitLetters(): void {
-    const now = Date.now();
     let late = 0;
     for (const pending of [...this.state.pending].sort((a, b) => a.at - b.at)) {
-      this.arm(pending, Math.max(pending.at - now, ++late * apart));
+      this.arm(pending, Math.max(this.waitFor(pending), ++late * apart));
     }
+  }
+
+  /** Until a letter is due. One that was written in what is the future now, since the clock was set back, is due at once. */
+  private waitFor({ key, at }: Pending): number {
+    const now = Date.now();
+    return Number(key) > now + minute ? 0 : at - now;
   }
 
   private arm(pending: Pending, delay: number): void {
     clearTimeout(this.timers.get(pending.key));
     const isFar = delay > longestTimer;
-    const next = () => (isFar ? this.arm(pending, pending.at - Date.now()) : this.arrive(pending.key));
+    const next = () => (isFar ? this.arm(pending, this.waitFor(pending)) : this.arrive(pending.key));
     this.timers.set(pending.key, setTimeout(next, Math.min(delay, longestTimer)));
   }
 
@@ -138,7 +175,7 @@ export class AppPostvane implements PostvaneNeighbour {
 
   /** Asks for mail now: what is nearly due comes at once. Answers how many letters are on their way. */
   receive(): number {
-    const soon = this.state.pending.filter(({ at }) => at - Date.now() < 15_000);
+    const soon = this.state.pending.filter((pending) => this.waitFor(pending) < 15_000);
     for (const [index, pending] of soon.entries()) this.arm(pending, 800 + index * 700);
     return soon.length;
   }
@@ -152,7 +189,7 @@ export class AppPostvane implements PostvaneNeighbour {
     const address = addressOf(recipient);
     const toMe = { ...sent, from: data.me.from, to: data.me.from };
     if (address === data.me.addr) return [{ letter: toMe, delay: copyDelay }];
-    const person = data.people.find(({ addr }) => addr === address);
+    const person = personAt(data.people, address);
     if (person) {
       const memory = (this.state.people[person.key] ??= freshMemory());
       const knownName = Object.values(this.state.people).find(({ name }) => name)?.name ?? '';
@@ -180,6 +217,13 @@ export class AppPostvane implements PostvaneNeighbour {
     if (window.isOnline !== false) this.post(mail);
     this.changed();
     return true;
+  }
+
+  writeTo(address: string, letter: Omit<Letter, 'to' | 'act'>, delay = copyDelay): boolean {
+    const { me } = this.data ?? {};
+    if (!me || !address.toLowerCase().includes(me.addr)) return false;
+    this.schedule({ letter: { ...letter, to: me.from }, delay });
+    return this.save();
   }
 
   private post(mail: Mail): void {
@@ -231,12 +275,14 @@ export class AppPostvane implements PostvaneNeighbour {
   /** On some days of the year people write by themselves. */
   private async writeForToday(): Promise<void> {
     const { lettersOf } = await import('./calendar.ts');
+    if (isMachineOff()) return;
     const today = new Date();
     for (const { key, letter } of lettersOf(today)) {
       const mark = `${key}-${today.getFullYear()}`;
       if (this.state.seeded.includes(mark)) continue;
       this.state.seeded.push(mark);
       this.schedule({ letter: { ...letter, to: this.data?.me.from ?? '' }, delay: 90_000 });
+      this.save();
     }
   }
 

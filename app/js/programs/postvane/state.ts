@@ -1,6 +1,6 @@
 import { layOver, writeStored, writeText } from '#lib/stored.ts';
 import { inLanguage, localeTag } from '#shell/texts.ts';
-import { addressOf } from './addresses.ts';
+import { addressOf, personAt } from './addresses.ts';
 import type { Contact, Letter, Mail, MailData, MailState, Seed } from './types.ts';
 
 export const storageKey = 'orvane_postvane';
@@ -39,6 +39,21 @@ export function loadState(): { state: MailState; isNew: boolean } {
   }
   if (text !== null) writeText(`${storageKey}_unreadable`, text);
   return { state: { ...fresh(), book: [...firstBook] }, isNew: true };
+}
+
+/**
+ * Takes up what another window has written. A letter that both know stays the same object, for lists and windows hold
+ * on to it.
+ */
+export function followStored(state: MailState): void {
+  const known = new Map(state.mails.map((mail) => [mail.id, mail]));
+  const { state: stored } = loadState();
+  const mails = stored.mails.map((mail) => {
+    const old = known.get(mail.id);
+    if (old && !mail.fresh) delete old.fresh;
+    return old ? Object.assign(old, mail) : mail;
+  });
+  Object.assign(state, stored, { mails });
 }
 
 export const saveState = (state: MailState): boolean => writeStored(storageKey, state);
@@ -97,7 +112,7 @@ export function growBook(state: MailState, recipients: readonly string[], data: 
   for (const recipient of recipients) {
     const addr = addressOf(recipient);
     if (addr === data.me.addr || state.book.some((entry) => entry.addr.toLowerCase() === addr)) continue;
-    const person = data.people.find((each) => each.addr === addr);
+    const person = personAt(data.people, addr);
     const isFriend = window.appPingle?.contacts?.some(({ email }) => email?.toLowerCase() === addr);
     if (!person && !isFriend) continue;
     const written = /^([^<]+)</.exec(recipient)?.[1]?.trim();

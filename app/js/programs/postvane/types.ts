@@ -82,6 +82,8 @@ export interface Person {
   key: string;
   name: string;
   addr: string;
+  /** Other addresses at which letters reach this person. */
+  alsoAt?: readonly string[];
   /** Begins sentences with small letters, too. */
   smallLetters?: boolean;
   /** How the user is addressed by default. */
@@ -98,6 +100,10 @@ export interface Person {
   again: readonly string[];
   /** Answers to letters without a Russian word in them. */
   latin?: readonly string[];
+  /** What stands below those answers; nothing when they are signed already. */
+  signs?: string;
+  /** What is taken from a letter, to stand in braces in the answer. */
+  reads?: (text: string) => Readonly<Record<string, string>>;
   /** Puts the sentence in question above the answer. */
   quotes?: boolean;
 }

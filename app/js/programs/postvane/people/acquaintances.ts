@@ -48,6 +48,7 @@ export const krohin: Person = {
   ],
   again: ['Доказано ранее.', 'Повторение не доказательство. Но запоминается лучше.'],
   latin: ['Q. E. D.', 'Quod erat dubitandum.'],
+  signs: 'Krohin',
 };
 
 /** Makes tea at a quarter to four, because somebody always calls then. */
@@ -104,6 +105,7 @@ export const galina: Person = {
   ],
   again: ['Вы уже спрашивали. Я тогда ответила, а потом ещё долго думала, что не всё.', 'Да. Всё так же.'],
   latin: ['1 1 2 3 5 8. (I have no English. But you see, we understand each other.)', '13.'],
+  signs: 'Galina',
 };
 
 /** Plays black by mail. At this speed the game will end in the summer of 2001. */
@@ -149,6 +151,7 @@ export const boris: Person = {
   ],
   again: ['Тот же ход повторять можно только дважды, потом ничья.', 'Позиция повторилась.'],
   latin: ['Qc7.', '1-0, 0-1 or 1/2-1/2: everything else is conversation.'],
+  signs: 'Boris',
 };
 
 /** Place 214, by the post. Knows what a modem is worth, and what a new one is worth less. */
@@ -211,6 +214,7 @@ export const rustam: Person = {
   ],
   again: ['Цена та же. Салфетка другая.', 'Говорил уже, дорогой. Но ради тебя ещё раз: бери.'],
   latin: ['My friend! For you special price. Bring thermos.', 'Yes. No. Saturday.'],
+  signs: 'Rustam, place 214',
 };
 
 /** A retired radio amateur in Brennhold who has heard it, too. Writes only English. */
@@ -218,6 +222,7 @@ export const walter: Person = {
   key: 'walter',
   name: 'Walter Pruitt',
   addr: 'walter@solderhall.rec',
+  alsoAt: ['walt@porch.brennhold.nom'],
   calls: 'friend',
   wait: [50, 200],
   hello: ['Hello {name},', 'Dear {name},', 'Evening, {name}.', 'Hello again.'],
@@ -345,4 +350,5 @@ export const dimaWeb: Person = {
     'HELLO!!! welcome to my homepage!!! best viewed in 800x600 and in good mood!!!',
     'Cool!!! Sign my guestbook!!!',
   ],
+  signs: 'Dima, webmaster',
 };

@@ -111,4 +111,5 @@ export const dima: Person = {
     'Understood. For the letters of the family you will need Russian or patience. For the modem you need neither: it counts, and numbers are the same in every language. That is more or less my whole theory.',
     'Short answer: save first. Long answer: save first, then read the manual, then save the manual.',
   ],
+  signs: 'Dima',
 };

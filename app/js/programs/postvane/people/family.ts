@@ -94,6 +94,7 @@ export const alexey: Person = {
     'Hello! My English is "IF YOU READ ENGLISH.txt", you will find it in My Documents, and it is all I have. I am glad that you are there. My sister says HI again.',
     'Yes. And thank you. I read it with a dictionary and with feeling.',
   ],
+  signs: 'Alexey',
 };
 
 export const mother: Person = {
@@ -175,6 +176,7 @@ export const mother: Person = {
   ],
   again: ['Я же писала, дружочек. Ничего, я Лёше по пять раз говорю.', 'Уже отвечала, но мне не трудно: да, и шапку.'],
   latin: ['(Перевела Катя.) Hello! Eat soup. Mother of Alexey.', '(Перевела Катя.) Are you warm? Good.'],
+  signs: '',
 };
 
 export const father: Person = {

@@ -112,4 +112,5 @@ export const katya: Person = {
     'HI!!! my name is katya. i am 13. london is the capital. i have a cat. he has a brother (no, i have). the end',
     'YES!! (i dont know what but yes)',
   ],
+  signs: 'K.',
 };

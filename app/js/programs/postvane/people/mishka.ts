@@ -6,6 +6,7 @@ export const mishka: Person = {
   key: 'mishka',
   name: 'Мишка',
   addr: 'mishka@mail98.nom',
+  alsoAt: ['mishka@dialup-12.mail98.nom'],
   calls: 'Лёха',
   wait: [20, 70],
   hello: ['{name}, здорово!', 'Йо, {name}!', 'О, почта!', '{name}!', 'Снова я, из-за паяльника.'],
@@ -146,4 +147,5 @@ export const mishka: Person = {
     'HELLO! I am Mishka. My english is from games: press any key, you are dead, insert disk 2. Write me in russian or in very small english!',
     'I understand 40 percent. The other 60 I imagined myself, and it was a very good letter.',
   ],
+  signs: 'Mishka',
 };

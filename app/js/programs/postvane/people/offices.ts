@@ -71,6 +71,7 @@ export const support: Person = {
     'Hello {name}, thank you for contacting Mail98 Support. Your request has the number 98-{count}-047.\n\nPlease make sure that the computer is switched on. If it is, please tell me how you are.\n\nGennady, night shift',
     'Hello again {name}! I have no instructions for this, so I will answer from myself: I think you will manage.\n\nGennady',
   ],
+  signs: '',
 };
 
 /** The administrator of the computer club: takes names, and calls the mothers. */
@@ -145,6 +146,7 @@ export const club: Person = {
     'Hello! Computer club. One hour 8 rubles. Left bridge, please. Not right.',
     'Good game, well played, bring slippers.',
   ],
+  signs: 'Tolik',
 };
 
 export const playmoor: Person = {
@@ -208,9 +210,10 @@ export const playmoor: Person = {
     'Повторяем по просьбам читателей: да.',
   ],
   latin: [
-    'Dear {name},\n\nthank you for your letter! We are a Russian magazine and reply in English with the help of the disc boy. He says: "Cool."\n\nThe editors',
+    'Dear {name},\n\nthank you for your letter! We are a Russian magazine and reply in English with the help of the disc boy. He says: "Cool."',
     'We have printed your letter upside down, as a puzzle. Readers are delighted.',
   ],
+  signs: 'The editors',
 };
 
 /** Technical support of the system's maker, with a department for every fear. */

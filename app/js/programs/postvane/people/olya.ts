@@ -6,6 +6,7 @@ export const olya: Person = {
   key: 'olya',
   name: 'Оля',
   addr: 'owlya@mail98.nom',
+  alsoAt: ['owl@dialup-03.mail98.nom'],
   calls: 'Лёшин компьютер',
   wait: [35, 120],
   hello: ['Привет, {name})', '{name}, привет!', 'Я тут)', 'Не сплю, читаю.'],
@@ -116,4 +117,5 @@ export const olya: Person = {
     'Hello) My English is from books, so I may sound like a governess. Write to me all the same, I read slowly and with pleasure.',
     'I have looked up two words and kept them. Thank you for the letter.',
   ],
+  signs: 'Olya',
 };
