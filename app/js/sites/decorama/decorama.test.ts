@@ -31,10 +31,10 @@ test('a pack brings all that is in it; one that does not fit on the disk brings 
   const site = new DecoramaSite();
   const [cosmos] = packs;
   const full = vi.spyOn(vfs, 'writeFile').mockReturnValue(false);
-  expect(site.completeDownload('pack', cosmos!)).toBe(false);
+  expect(site.completeDownload('pack', cosmos!)).toBeUndefined();
   expect(site.downloadedList('wallpaper')).toEqual([]);
   full.mockRestore();
-  expect(site.completeDownload('pack', cosmos!)).toBe(true);
+  expect(site.completeDownload('pack', cosmos!)).toBe(cosmos!.file);
   expect(site.downloadedList('wallpaper')).toEqual(['nebulon', 'fractal']);
   expect(site.downloadedList('screensaver')).toEqual(['plasma']);
   expect(site.state('pack', 'cosmos')).toBe('downloaded');

@@ -40,18 +40,18 @@ function contentOf(kind: Kind, id: string, r: string): string {
   return kind === 'wallpaper' ? wallpaperArt.url(id, width, height) : `${kind}:${id}`;
 }
 
-/** Puts what was downloaded into Downloads; answers whether it is there. */
-export function saveFile(kind: Kind, item: Item | Pack, r = '1024'): boolean {
+/** Puts what was downloaded into Downloads; answers the name under which it lies there, or nothing. */
+export function saveFile(kind: Kind, item: Item | Pack, r = '1024'): string | undefined {
   if ('size' in item) {
     const content = contentOf(kind, item.id, r);
-    return content !== '' && vfs.writeFile(paths.downloads, item.file, content);
+    return content ? vfs.keepFile(paths.downloads, item.file, content) : undefined;
   }
   const files: ArchivedFile[] = contentsOf(item).map(([each, { id, file }]) => ({
     name: file,
     content: contentOf(each, id, '640'),
   }));
   const all = [{ name: 'README.TXT', content: readme.join('\r\n') }, ...files];
-  return vfs.writeFile(paths.downloads, item.file, {
+  return vfs.keepFile(paths.downloads, item.file, {
     ...archiveNode(item.file, all),
     size: `${sizeOf('pack', item)} KB`,
   });

@@ -160,15 +160,16 @@ export class DecoramaSite implements Site, DecoramaNeighbour {
     this.markDownloaded('wallpaper', this.themeInfo(id).wallpaper);
   }
 
-  /** The file first: nothing counts as downloaded that is not on the disk. */
-  completeDownload(kind: Kind, item: Item | Pack, r = '1024'): boolean {
-    if (!saveFile(kind, item, r)) return false;
+  /** The file first: nothing counts as downloaded that is not on the disk. Answers its name there. */
+  completeDownload(kind: Kind, item: Item | Pack, r = '1024'): string | undefined {
+    const name = saveFile(kind, item, r);
+    if (!name) return undefined;
     const arrived = 'wallpapers' in item ? contentsOf(item) : [[kind, item] as const];
     for (const [each, { id }] of arrived) {
       if (each === 'theme') this.markTheme(id);
       else this.markDownloaded(each, id);
     }
-    return true;
+    return name;
   }
 
   // ── Modem ──
@@ -408,11 +409,11 @@ export class DecoramaSite implements Site, DecoramaNeighbour {
       done: async () => {
         const pictures = 'wallpapers' in item ? item.wallpapers : kind === 'wallpaper' ? [item.id] : [];
         for (const id of pictures) await wallpaperArt.prepare(id);
-        const isSaved = this.completeDownload(kind, item, r);
-        if (isSaved) window.soundSys?.playDing();
-        this.hasFailed = !isSaved;
-        this.notice = isSaved
-          ? `${item.file} лежит в «Мои документы\\Downloads».`
+        const name = this.completeDownload(kind, item, r);
+        if (name) window.soundSys?.playDing();
+        this.hasFailed = !name;
+        this.notice = name
+          ? `${name} лежит в «Мои документы\\Downloads».`
           : `${item.file} не поместился на диск. Удалите тигров.`;
         this.refreshView();
       },

@@ -1,5 +1,5 @@
 import './galeforge.css';
-import { plainFileName, textOfLines } from '#kits/sites/documents.ts';
+import { plainFileName, saveText, showText, textOfLines } from '#kits/sites/documents.ts';
 import { durationText } from '#kits/sites/durations.ts';
 import { askFor, fieldText } from '#kits/sites/entries.ts';
 import { HitCounter } from '#kits/sites/hit-counter.ts';
@@ -9,7 +9,6 @@ import { takeStoreRoad } from '#kits/sites/store-button.ts';
 import { writeStored } from '#lib/stored.ts';
 import { playNote } from '#lib/voice.ts';
 import { type CatalogueEntry, gameManager } from '#shell/catalogue.ts';
-import { paths, vfs } from '#shell/files.ts';
 import type { GaleforgeNeighbour } from '#shell/neighbours/galeforge.ts';
 import type { VoyantNeighbour } from '#shell/neighbours/voyant.ts';
 import { readAddress } from '#shell/sites/address.ts';
@@ -225,10 +224,10 @@ export class GaleforgeSite implements Site, GaleforgeNeighbour {
 
   // ── Texts ──
 
+  /** Refused by the disk, it can still be read. */
   saveTextToNotepad(name = 'GALEFORGE.TXT', text = ''): void {
     const file = plainFileName(name);
-    vfs.writeFile(paths.documents, file, text);
-    window.appNotepad?.open?.(file, text, paths.documents);
+    if (!saveText(file, text, { open: true })) showText(file, text);
   }
 
   exportNews({ id, from, title, date, lead, body, bullets = [] }: NewsItem): void {
@@ -371,13 +370,13 @@ export class GaleforgeSite implements Site, GaleforgeNeighbour {
           return;
         }
         const nick = field('nick');
-        this.addSkirmnetPost(
+        const isSaid = this.addSkirmnetPost(
           this.skirmnetChannel,
           nick === undefined ? 'Alexey_98' : nick.trim(),
           field('role') ?? '',
           text,
         );
-        this.ring(() => showAgain(this, this.shown));
+        if (isSaid) this.ring(() => showAgain(this, this.shown));
       },
       search: () => {
         const { window: shownIn, browser } = this.shown;

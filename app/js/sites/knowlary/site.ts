@@ -1,12 +1,11 @@
 import { twoDigits } from '#lib/clock-text.ts';
 import { ownValue } from '#lib/records.ts';
 import './knowlary.css';
-import { tell } from '#kits/sites/documents.ts';
+import { saveText, tell } from '#kits/sites/documents.ts';
 import { askFor, fieldText } from '#kits/sites/entries.ts';
 import { onPress } from '#kits/sites/press.ts';
 import { escape } from '#lib/escape.ts';
 import { readStored, writeStored, writeText } from '#lib/stored.ts';
-import { paths, vfs } from '#shell/files.ts';
 import type { VoyantNeighbour } from '#shell/neighbours/voyant.ts';
 import { readAddress } from '#shell/sites/address.ts';
 import { siteAddress } from '#shell/sites/hosts.ts';
@@ -277,10 +276,11 @@ export class KnowlarySiteEngine implements Site {
     const content = this.contentOf(id);
     const file = `Knowlary_${this.activeArticleId}.txt`;
     if (!content) return;
-    if (vfs.writeFile(paths.documents, file, this.articleText(content))) {
+    const name = saveText(file, this.articleText(content));
+    if (name) {
       tell(
         'Knowlary',
-        `Статья <b>${escape(content.title)}</b> успешно сохранена в файл <b>${escape(file)}</b> в папку «Мои документы»!`,
+        `Статья <b>${escape(content.title)}</b> успешно сохранена в файл <b>${escape(name)}</b> в папку «Мои документы»!`,
       );
     } else tell('Knowlary', 'Статью не удалось сохранить: на диске нет места.', 'error');
   }

@@ -138,9 +138,7 @@ export class LanternroomSite implements Site, LanternroomNeighbour {
       bring: bring.trim().slice(0, 80) || 'Хорошее настроение и термос с чаем',
       note: note.trim().slice(0, 300),
     };
-    if (!entry.note) return false;
-    writeStored(zhurfixKey, [entry, ...this.getZhurfixRsvps()]);
-    return true;
+    return entry.note !== '' && writeStored(zhurfixKey, [entry, ...this.getZhurfixRsvps()]);
   }
 
   getBanAppeals = (): Appeal[] => listUnder<Appeal>(appealsKey);
@@ -162,12 +160,13 @@ export class LanternroomSite implements Site, LanternroomNeighbour {
 
   // ── Talking ──
 
-  private say(room: string, message: ChatMessage): void {
-    this.saveRoomMessages(room, [...this.getRoomMessages(room), message]);
-    if (room === this.activeRoom) return;
+  private say(room: string, message: ChatMessage): boolean {
+    const isSaid = this.saveRoomMessages(room, [...this.getRoomMessages(room), message]);
+    if (!isSaid || room === this.activeRoom) return isSaid;
     this.unheard[room] = (this.unheard[room] ?? 0) + 1;
     const door = this.container?.querySelector<HTMLElement>(`.lanternroom-doors [data-room="${room}"]`);
     if (door) door.dataset.unheard = `${this.unheard[room]}`;
+    return true;
   }
 
   /** A message of the visitor, in the way the boxes beside the field say. */
@@ -184,7 +183,7 @@ export class LanternroomSite implements Site, LanternroomNeighbour {
       ...(kind && { kind }),
       ...(this.targetUser && { to: this.targetUser }),
     };
-    this.say(room, message);
+    if (!this.say(room, message)) return false; // It stays in its field.
     clearTimeout(this.replyTimer);
     this.replyTimer = setTimeout(
       () => this.say(room, answerTo(message, room)),
@@ -195,7 +194,7 @@ export class LanternroomSite implements Site, LanternroomNeighbour {
 
   private nextBeat(): void {
     const at = Number.parseInt(localStorage.getItem(beatKey) ?? '0', 10) || 0;
-    if (!writeStored(beatKey, beatAfter(at))) return;
+    if (!writeStored(beatKey, beatAfter(at), { quietly: true })) return;
     const { room, message } = beat(at, timeOfDay());
     this.say(room, message);
   }

@@ -187,7 +187,7 @@ export class PinnetSite implements Site {
       date: new Date().toLocaleDateString('ru'),
       content: id,
     };
-    if (!vfs.writeFile(paths.downloads, item.file, file) || !wardrobe?.own(id)) return;
+    if (!vfs.keepFile(paths.downloads, item.file, file) || !wardrobe?.own(id)) return;
     if (this.tryOn === id) this.tryOn = null;
     window.soundSys?.playDing();
   }

@@ -228,6 +228,7 @@ export class PointhavenSite implements Site {
 
   allLetters = (): Letter[] => [...this.letters(), ...firstLetters];
 
+  /** Answers nothing when it was empty, or could not be kept. */
   submitLetter(to: string, from?: string, question?: string): Letter | undefined {
     const rules = { from: { limit: 60, instead: 'Читатель' }, question: { limit: 1500, required: true } };
     const entry = takeEntry({ from, question }, rules);
@@ -244,8 +245,7 @@ export class PointhavenSite implements Site {
       q: entry.question,
       a: answers[hash % answers.length] ?? '',
     };
-    writeStored(lettersKey, [letter, ...this.letters()]);
-    return letter;
+    return writeStored(lettersKey, [letter, ...this.letters()]) ? letter : undefined;
   }
 
   // ── The testers' room ──

@@ -13,7 +13,7 @@ test('a film is saved once, however often it is fetched', () => {
   expect(vfs.readFile([...paths.documents, 'Мои видео'], 'CHAIKA.MPG')).toBe('content/reelvault/CHAIKA.mp4');
   expect(JSON.parse(localStorage.getItem('orvane_downloaded_videos') ?? '')).toEqual(['CHAIKA.MPG']);
   expect(site.renderSite(`${site.baseUrl}/clip/gull`)).toContain('<td>1513</td>');
-  vi.spyOn(vfs, 'writeFile').mockReturnValueOnce(false).mockReturnValueOnce(false);
+  vi.spyOn(vfs, 'keepFile').mockReturnValueOnce(undefined);
   expect(site.saveClip('gull')).toBe(false);
   expect(site.status).toContain('не записан');
 });

@@ -218,7 +218,8 @@ export class ReelvaultSite implements Site {
     const clip = this.clip(id);
     if (!clip) return false;
     vfs.createFolder(paths.documents, folderName); // It may be there already.
-    if (!vfs.writeFile([...paths.documents, folderName], clip.file, clip.src)) {
+    const name = vfs.keepFile([...paths.documents, folderName], clip.file, clip.src);
+    if (!name) {
       this.setStatus(`Файл ${clip.file} не записан: на диске нет места. Прибрались бы.`);
       return false;
     }
@@ -226,9 +227,9 @@ export class ReelvaultSite implements Site {
     const { list } = readStored<{ list: unknown[] }>(keys.files, { list: [] }, (none, stored) =>
       Array.isArray(stored) ? { list: stored } : none,
     );
-    if (!list.includes(clip.file)) writeStored(keys.files, [...list, clip.file]);
+    if (!list.includes(name)) writeStored(keys.files, [...list, name]);
     window.soundSys?.playDing();
-    this.setStatus(`Файл ${clip.file} сохранён в C:\\My Documents\\${folderName}.`);
+    this.setStatus(`Файл ${name} сохранён в C:\\My Documents\\${folderName}.`);
     return true;
   }
 

@@ -175,10 +175,11 @@ export class RomsteadSite implements Site, RomsteadNeighbour {
   /** Writes the cartridge into Downloads; answers its name only when it lies there. */
   downloadRom(romId: string): string | null {
     const rom = this.getRoms().find(({ id }) => id === romId);
-    if (!rom || !vfs.writeFile(paths.downloads, rom.file, cartridgeDump(rom), 'emulator')) return null;
+    const name = rom && vfs.keepFile(paths.downloads, rom.file, cartridgeDump(rom), 'emulator');
+    if (!name) return null;
     const fetches = this.fetches();
     writeStored(fetchesKey, { ...fetches, [romId]: (Number(fetches[romId]) || 0) + 1 });
-    return rom.file;
+    return name;
   }
 
   playRomInEmulator(romId: string): string | null {

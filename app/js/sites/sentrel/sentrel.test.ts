@@ -66,10 +66,9 @@ test('the pig squeals from thirty on, and never for a sample', () => {
 });
 
 test('a text is said to be saved only when it is there', () => {
-  const site = new SentrelSite();
-  expect(site.saveTextToVfs('C:\\My Documents', 'marfa.txt', 'хрю')).toBe(true);
-  expect(vfs.readFile(paths.documents, 'marfa.txt')).toBe('хрю');
-  expect(site.saveTextToVfs('C:\\No Such Folder', 'marfa.txt', 'хрю')).toBe(false);
+  vi.spyOn(vfs, 'keepFile').mockReturnValueOnce(undefined);
+  new SentrelSite().saveArticle('squeal');
+  expect(document.body.textContent).toContain('записать не удалось');
 });
 
 test('the button under an article keeps that article', () => {

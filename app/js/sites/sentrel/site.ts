@@ -1,5 +1,5 @@
 import './site.css';
-import { plainFileName, showText, tell } from '#kits/sites/documents.ts';
+import { plainFileName, saveText, showText, tell } from '#kits/sites/documents.ts';
 import { markupIn, type PageEncoding } from '#kits/sites/encodings.ts';
 import { askFor, fieldText, takeEntry } from '#kits/sites/entries.ts';
 import { markupToLatin } from '#kits/sites/latin.ts';
@@ -7,7 +7,7 @@ import { onPress, onSubmit } from '#kits/sites/press.ts';
 import { isRecord } from '#lib/records.ts';
 import { layOver, readStored, writeStored } from '#lib/stored.ts';
 import { gameManager } from '#shell/catalogue.ts';
-import { type FileNode, type FilePath, vfs } from '#shell/files.ts';
+import { type FileNode, type FilePath, paths, vfs } from '#shell/files.ts';
 import type { VoyantNeighbour } from '#shell/neighbours/voyant.ts';
 import { decodePart } from '#shell/sites/address.ts';
 import { aliasHosts, siteAddress, siteHosts } from '#shell/sites/hosts.ts';
@@ -257,21 +257,14 @@ export class SentrelSite implements Site {
 
   // ── Texts to keep ──
 
-  /** `C:\My Documents`, a name and a text; answers whether the file is there now. */
-  saveTextToVfs(folderPath: string, fileName: string, content: string): boolean {
-    const folders = folderPath.split('\\').filter(Boolean);
-    return vfs.writeFile(['My Computer', ...folders], fileName, content);
-  }
-
   private keep(title: string, fileName: string, text: string, kept: string): void {
-    const isKept = this.saveTextToVfs('C:\\My Documents', fileName, text);
-    if (isKept) window.soundSys?.playDing?.();
+    const name = saveText(fileName, text);
     tell(
       title,
-      isKept
-        ? `${kept} C:\\My Documents\\${fileName}`
+      name
+        ? `${kept} C:\\My Documents\\${name}`
         : `Файл ${fileName} записать не удалось. Проверьте, есть ли место на диске C:.`,
-      isKept ? 'info' : 'warning',
+      name ? 'info' : 'warning',
     );
   }
 
@@ -304,7 +297,7 @@ export class SentrelSite implements Site {
     if (!update) return false;
     const records = strains.filter((strain) => update.strains.includes(strain.id)).map(({ name }) => `+ ${name}`);
     const text = ['VELDERIN SENTREL 3.0 VIRUS BASE', `DATE ${update.date}`, ...records, 'EOF'].join('\r\n');
-    if (!this.saveTextToVfs('C:\\My Documents\\Downloads', update.file, text)) return false;
+    if (!vfs.keepFile(paths.downloads, update.file, text)) return false;
     if (!this.state.downloadedAvc.includes(id)) this.state.downloadedAvc = [...this.state.downloadedAvc, id];
     this.saveState();
     return true;

@@ -217,12 +217,12 @@ export class ThumpdromeSite extends BandSite<Guest, Raver> {
 
   /** Answers the file's name; the notice tells whether it was written. */
   saveM3u(): string {
-    const isKept = vfs.writeFile(paths.documents, this.m3uFile, this.m3uText());
+    const name = vfs.keepFile(paths.documents, this.m3uFile, this.m3uText());
     const { appTunebarrel } = window;
     for (const entry of raveBoard.slice(0, 5)) appTunebarrel?.addTrack?.(this.tunebarrelTrack(entry));
     appTunebarrel?.open?.();
-    this.notice = `${this.m3uFile} ${isKept ? 'лежит в «Мои документы»' : 'не записался: на диске нет места'}. Первые пять уже в плеере.`;
-    return this.m3uFile;
+    this.notice = `${name ?? this.m3uFile} ${name ? 'лежит в «Мои документы»' : 'не записался: на диске нет места'}. Первые пять уже в плеере.`;
+    return name ?? this.m3uFile;
   }
 
   // ── Texts to keep ──

@@ -1,12 +1,11 @@
 import './tunepost.css';
 import { articlePages } from '#kits/sites/article-pages.ts';
-import { textOfLines } from '#kits/sites/documents.ts';
+import { saveText, textOfLines } from '#kits/sites/documents.ts';
 import { askFor, fieldText, takeEntry } from '#kits/sites/entries.ts';
 import { onPress } from '#kits/sites/press.ts';
 import { wrapWords } from '#kits/sites/wrap-words.ts';
 import { escape } from '#lib/escape.ts';
 import { readStored, writeStored } from '#lib/stored.ts';
-import { paths, vfs } from '#shell/files.ts';
 import { webGif } from '#shell/icons.ts';
 import type { TunebarrelTrack } from '#shell/neighbours/tunebarrel.ts';
 import type { VoyantNeighbour } from '#shell/neighbours/voyant.ts';
@@ -202,10 +201,9 @@ export class TunepostSite implements Site {
 
   /** Writes into My Documents and leaves a line that says what has become of it. */
   private write(file: string, text: string): string {
-    const isKept = vfs.writeFile(paths.documents, file, text);
-    if (isKept) window.soundSys?.playDing();
-    this.notice = isKept ? `Файл ${file} лежит в «Мои документы».` : `Файл ${file} не записан: на диске нет места.`;
-    return file;
+    const name = saveText(file, text);
+    this.notice = name ? `Файл ${name} лежит в «Мои документы».` : `Файл ${file} не записан: на диске нет места.`;
+    return name ?? file;
   }
 
   saveArticleToVfs(id: string): string | undefined {

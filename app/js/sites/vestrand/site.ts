@@ -1,5 +1,5 @@
 import './vestrand.css';
-import { textOfLines } from '#kits/sites/documents.ts';
+import { saveText, textOfLines } from '#kits/sites/documents.ts';
 import { askFor, fieldText, takeEntry } from '#kits/sites/entries.ts';
 import { HitCounter } from '#kits/sites/hit-counter.ts';
 import { readOlder } from '#kits/sites/older-keys.ts';
@@ -7,7 +7,6 @@ import { onPress, onSubmit } from '#kits/sites/press.ts';
 import { escape } from '#lib/escape.ts';
 import { isRecord, ownValue } from '#lib/records.ts';
 import { readStored, writeStored } from '#lib/stored.ts';
-import { paths, vfs } from '#shell/files.ts';
 import type { VoyantNeighbour } from '#shell/neighbours/voyant.ts';
 import { readAddress } from '#shell/sites/address.ts';
 import { siteAddress } from '#shell/sites/hosts.ts';
@@ -268,12 +267,11 @@ export class VestrandSite implements Site {
   saveDoc(kind: string, id = '', parameters: Parameters = {}): string | undefined {
     const document = this.docFor(kind, id, parameters);
     if (!document) return undefined;
-    const isKept = vfs.writeFile(paths.documents, document.file, document.text);
-    if (isKept) window.soundSys?.playDing?.();
-    this.notice = isKept
-      ? `Файл ${document.file} лежит в папке «Мои документы».`
+    const name = saveText(document.file, document.text);
+    this.notice = name
+      ? `Файл ${name} лежит в папке «Мои документы».`
       : `Файл ${document.file} не записан. Проверьте, есть ли место на диске C:.`;
-    return document.file;
+    return name ?? document.file;
   }
 
   // ── The wire ──
