@@ -3,8 +3,9 @@ import { Icons } from '#shell/icons.ts';
 import { registerProgram } from '#shell/programs.ts';
 import { addTexts } from '#shell/texts.ts';
 import { icon } from './icon.ts';
+import type { MeshFile } from './window.ts';
 
-export const appMeshwright = { open: async () => (await import('./window.ts')).openModeler() };
+export const appMeshwright = { open: async (file?: MeshFile) => (await import('./window.ts')).openModeler(file) };
 
 export function register(): void {
   window.appMeshwright = appMeshwright;
@@ -17,6 +18,7 @@ export function register(): void {
     icon: 'meshwright',
     menu: 'graphics',
     commands: ['meshwright160', 'mw160'],
-    open: appMeshwright.open,
+    open: () => appMeshwright.open(),
+    openFile: ({ path, key }) => appMeshwright.open({ path, key }),
   });
 }

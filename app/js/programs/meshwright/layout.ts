@@ -1,6 +1,6 @@
 /** What stands in the buttons of each context: `action: label`, and numbers of the active object. */
 export const contexts = {
-  object: ['add: Add', 'duplicate: Copy', 'erase: Erase', 'next: Next Object'],
+  object: ['add: Add', 'duplicate: Copy', 'erase: Erase', 'undo: Undo', 'next: Next Object'],
   edit: [
     'extrude: Extrude',
     'border: Border',
@@ -10,9 +10,10 @@ export const contexts = {
     'subdivide: Subdivide',
     'face: Make Face',
     'erase: Erase',
+    'undo: Undo',
   ],
   view: ['front: Front', 'right: Right', 'top: Top', 'free: Free View', 'perspective: Perspective', 'home: Home'],
-  render: ['render: Render', 'picture: Save Picture', 'export: Save Mesh'],
+  render: ['render: Render', 'picture: Save Picture', 'export: Save Mesh', 'open: Open Mesh'],
 } as const;
 export type Context = keyof typeof contexts;
 

@@ -51,6 +51,63 @@ test('a model is unsaved from its first change until it is exported', () => {
   expect(model.isUnsaved).toBe(false);
 });
 
+test('what is saved is opened as it was, object by object; other meshes come as one', () => {
+  model.cursor = [3, 0, 1];
+  model.addPrimitive('Cylinder');
+  Object.assign(model.objects[0]!, { loc: [1, 2, 3] });
+  Object.assign(model.active!, { rot: [0, 0, 1], size: [1, 1, 0] });
+  const text = model.exportText();
+  const [, , ...plain] = text.split('\n').filter((line) => !line.startsWith('#'));
+  const other = new MeshModeler();
+  expect([other.open(text, 'MESH01'), other.objects, other.isUnsaved]).toEqual([
+    true,
+    model.objects.map((object) => ({ ...object, selected: new Set() })),
+    false,
+  ]);
+  expect(other.open(['3DG1', '32', ...plain].join('\n'), 'MESH02')).toBe(true);
+  expect(other.objects.map(({ name, mesh }) => [name, mesh?.faces.length])).toEqual([
+    ['Camera', undefined],
+    ['MESH02', 20],
+  ]);
+  for (const bad of ['', 'Hello', '3DG1\n2\n0 0 0\n', '3DG1\n1\n0 0 0\n3 0 1 2 0x0\n'])
+    expect([other.open(bad, 'x'), other.objects.length]).toEqual([false, 2]);
+});
+
+test('whatever was done can be taken back, step by step', () => {
+  const shapes = [model.exportText()];
+  const steps = [
+    () => {
+      for (const code of ['KeyG', 'KeyX', 'Digit2', 'Enter']) press(code, code.replace('Digit', ''));
+    },
+    () => ui.act('mode'),
+    () => ui.act('subdivide'),
+    () => ui.act('erase'),
+    () => ui.act('mode'),
+    () => ui.act('erase'),
+  ];
+  for (const step of steps) {
+    step();
+    if (model.exportText() !== shapes.at(-1)) shapes.push(model.exportText());
+  }
+  expect(shapes).toHaveLength(5);
+  for (const shape of shapes.reverse().slice(1)) {
+    press('KeyU');
+    expect(model.exportText()).toBe(shape);
+  }
+  press('KeyU');
+  expect(said('.meshwright-status')).toBe('NOTHING TO UNDO');
+});
+
+test('a tool that has nothing to work on says so', () => {
+  press('Tab');
+  press('KeyA');
+  for (const code of ['KeyG', 'KeyE', 'KeyX']) {
+    ui.update();
+    press(code);
+    expect(said('.meshwright-status')).toBe('NOTHING SELECTED');
+  }
+});
+
 test('a frame takes the vertices inside it, edges included', () => {
   const corners = () => model.mesh!.vertices.map((point) => ui.viewport.project(point)!);
   ui.viewport.setView('front');

@@ -29,8 +29,7 @@ export class ModalManager {
   /** Given up, it also takes back what led to it, such as an extrusion. */
   begin(type: TransformType, x: number, y: number, takeBack: () => void = () => {}): void {
     if (this.state) this.cancel();
-    const { active, edit } = this.model;
-    if (!active || (edit && active.selected.size === 0)) return;
+    if (!this.model.hasChosen) return;
     this.state = { type, axis: '', value: '' };
     this.putBack = this.model.snapshot();
     this.takeBack = takeBack;

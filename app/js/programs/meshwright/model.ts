@@ -1,3 +1,4 @@
+import { readMesh, readObjects, writeMesh, writeObjects } from './mesh-file.ts';
 import { type Mesh, primitives } from './primitives.ts';
 import { add, around, cross, mean, mix, normalize, subtract, turned, turnedBack, type Vector } from './vectors.ts';
 
@@ -15,7 +16,24 @@ export interface ModelObject {
 /** Which way a camera is turned that stands at (6, −8, 5) and looks at the middle. */
 export const LOOKING: Vector = [-Math.atan2(5, 10), 0, Math.atan2(6, 8)];
 
+/** How everything was at some moment; `shape` alone tells whether anything has changed. */
+interface Moment {
+  shape: string;
+  active: number;
+  selected: Set<number>;
+}
+const STEPS = 200;
+
 const sideKey = (a: number, b: number) => (a < b ? `${a} ${b}` : `${b} ${a}`);
+
+const firstCamera = (): ModelObject => ({
+  type: 'camera',
+  name: 'Camera',
+  loc: [6, -8, 5],
+  rot: LOOKING,
+  size: [1, 1, 1],
+  selected: new Set(),
+});
 
 /** The objects, and everything that changes them. It outlives the window. */
 export class MeshModeler {
@@ -27,20 +45,16 @@ export class MeshModeler {
 
   /** What was last written to the disk, or is there from the start. */
   private kept: string;
+  private now: Moment;
+  /** What can be taken back, the latest last. */
+  private readonly past: Moment[] = [];
 
   constructor() {
-    const camera: ModelObject = {
-      type: 'camera',
-      name: 'Camera',
-      loc: [6, -8, 5],
-      rot: LOOKING,
-      size: [1, 1, 1],
-      selected: new Set(),
-    };
-    this.objects.push(camera);
+    this.objects.push(firstCamera());
     this.addPrimitive('Cube');
     this.edit = false;
     this.kept = this.exportText();
+    this.now = this.moment();
   }
 
   get isUnsaved(): boolean {
@@ -73,6 +87,11 @@ export class MeshModeler {
     const selected = new Set(made.vertices.keys());
     this.active = { type: 'mesh', name: own, loc: this.cursor, rot: [0, 0, 0], size: [1, 1, 1], mesh: made, selected };
     this.objects.push(this.active);
+  }
+
+  /** Whether there is anything that a tool could change. */
+  get hasChosen(): boolean {
+    return this.active !== null && (!this.edit || this.active.selected.size > 0);
   }
 
   toWorld({ loc, rot, size }: ModelObject, point: Vector): Vector {
@@ -150,16 +169,17 @@ export class MeshModeler {
     active.selected = new Set([...active.selected].map((at) => numbers[at]!).filter((at) => at >= 0));
   }
 
-  /** Erases the selected vertices with their faces, or outside of edit mode the active object. */
-  erase(): void {
+  /** Erases the selected vertices with their faces, or outside of edit mode the active object; answers whether there was one. */
+  erase(): boolean {
     const { active } = this;
-    if (!active) return;
+    if (!active || !this.hasChosen) return false;
     if (this.edit) {
       this.dropVertices((at) => active.selected.has(at));
-      return;
+      return true;
     }
     this.objects = this.objects.filter((object) => object !== active);
     this.active = this.objects.findLast(({ type }) => type === 'mesh') ?? this.objects[0] ?? null;
+    return true;
   }
 
   duplicate(): void {
@@ -294,22 +314,52 @@ export class MeshModeler {
     else if (this.active) this.active.size = sized(this.active.size);
   }
 
-  /** Every mesh as one text in the Videoscape format, which the larger suite opens. */
+  /** The file of the model: a Videoscape mesh, which the larger suite opens, too. */
   exportText(): string {
-    const points: Vector[] = [];
-    const faces: number[][] = [];
-    for (const object of this.objects) {
-      const first = points.length;
-      points.push(...(object.mesh?.vertices.map((point) => this.toWorld(object, point)) ?? []));
-      faces.push(...(object.mesh?.faces.map((face) => face.map((at) => at + first)) ?? []));
-    }
-    const places = points.map((point) => point.map((value) => value.toFixed(5)).join(' '));
-    return [
-      '3DG1',
-      String(points.length),
-      ...places,
-      ...faces.map((face) => `${face.length} ${face.join(' ')} 0xcccccc`),
-      '',
-    ].join('\n');
+    return writeMesh(this.objects, this.toWorld);
+  }
+
+  /** Takes the place of the model; answers whether the text was one. */
+  open(text: string, name: string): boolean {
+    const objects = readMesh(text, name);
+    if (!objects) return false;
+    if (!objects.some(({ type }) => type === 'camera')) objects.unshift(firstCamera());
+    this.objects = objects;
+    this.active = objects.findLast(({ type }) => type === 'mesh') ?? objects[0]!;
+    this.edit = false;
+    this.cursor = [0, 0, 0];
+    this.past.length = 0;
+    this.now = this.moment();
+    this.markSaved();
+    return true;
+  }
+
+  private moment(): Moment {
+    const { objects, active } = this;
+    return {
+      shape: writeObjects(objects),
+      active: active ? objects.indexOf(active) : -1,
+      selected: new Set(active?.selected),
+    };
+  }
+
+  /** An action has ended: whatever it has changed can be taken back from now on. */
+  settle(): void {
+    const now = this.moment();
+    if (now.shape !== this.now.shape) this.past.push(this.now);
+    if (this.past.length > STEPS) this.past.shift();
+    this.now = now;
+  }
+
+  /** Answers whether there was anything to take back. */
+  undo(): boolean {
+    const before = this.past.pop();
+    if (!before) return false;
+    this.objects = readObjects(before.shape) ?? this.objects;
+    this.active = this.objects[before.active] ?? null;
+    if (this.active) this.active.selected = new Set(before.selected);
+    this.edit &&= this.mesh !== null;
+    this.now = before;
+    return true;
   }
 }

@@ -24,6 +24,7 @@ const menus: Record<Stage, { title: string; entries: readonly string[]; next?: S
 };
 const [MENU_WIDTH, MENU_HEIGHT] = [170, 165];
 
+const NOTHING = 'NOTHING SELECTED';
 const transforms: Record<string, TransformType> = { KeyG: 'GRAB', KeyR: 'ROTATE', KeyS: 'SCALE' };
 
 export class MeshwrightUI {
@@ -41,9 +42,12 @@ export class MeshwrightUI {
   private menu: HTMLElement | null = null;
   private pointer: Place = { x: 0, y: 0 };
 
-  constructor(root: HTMLElement, model: MeshModeler) {
+  private readonly chooseFile: () => void;
+
+  constructor(root: HTMLElement, model: MeshModeler, chooseFile: () => void = () => {}) {
     this.root = root;
     this.model = model;
+    this.chooseFile = chooseFile;
     root.classList.add('meshwright160');
     root.tabIndex = 0;
     root.innerHTML = markup;
@@ -80,6 +84,7 @@ export class MeshwrightUI {
   // ── What is shown ──
 
   update(message = ''): void {
+    if (!this.modal.state) this.model.settle();
     this.viewport.draw();
     this.syncFields();
     this.updateButtons();
@@ -200,11 +205,13 @@ export class MeshwrightUI {
     },
     add: () => this.openMenu(this.menuPosition.x ? this.menuPosition : { x: 20, y: 60 }),
     duplicate: () => {
+      if (!this.model.hasChosen) return NOTHING;
       const takeBack = this.model.remember();
       this.model.duplicate();
       this.begin('GRAB', takeBack);
     },
-    erase: () => this.model.erase(),
+    erase: () => (this.model.erase() ? 'ERASED | U: UNDO' : NOTHING),
+    undo: () => (this.model.undo() ? 'UNDONE' : 'NOTHING TO UNDO'),
     next: () => {
       const { objects, active } = this.model;
       this.model.edit = false;
@@ -213,7 +220,7 @@ export class MeshwrightUI {
     },
     extrude: () => {
       const takeBack = this.model.remember();
-      if (!this.model.extrude()) return 'NOTHING SELECTED';
+      if (!this.model.extrude()) return NOTHING;
       this.begin('GRAB', takeBack);
     },
     border: () => {
@@ -239,6 +246,7 @@ export class MeshwrightUI {
     render: () => this.render(),
     picture: () => this.savePicture(),
     export: () => this.save('MESH', 'VID', this.model.exportText(), () => this.model.markSaved()),
+    open: () => this.chooseFile(),
   };
 
   /** Does what a button says, and shows the outcome. */
@@ -257,6 +265,7 @@ export class MeshwrightUI {
     KeyF: 'face',
     KeyX: 'erase',
     Delete: 'erase',
+    KeyU: 'undo',
     Numpad1: 'front',
     Numpad3: 'right',
     Numpad7: 'top',
@@ -272,7 +281,13 @@ export class MeshwrightUI {
 
   private key(event: KeyboardEvent): void {
     const { code, key } = event;
-    if (event.target instanceof HTMLInputElement || event.altKey || event.ctrlKey || event.metaKey) return;
+    if (event.target instanceof HTMLInputElement || event.altKey) return;
+    if (event.ctrlKey || event.metaKey) {
+      if (code !== 'KeyZ' || this.menu || this.modal.state) return;
+      event.preventDefault();
+      this.act('undo');
+      return;
+    }
     if (this.menu) {
       this.menuKey(event);
       return;
@@ -290,7 +305,7 @@ export class MeshwrightUI {
     } else if (code === 'KeyD' && event.shiftKey) this.act('duplicate');
     else if (transforms[code]) {
       this.begin(transforms[code]);
-      this.update();
+      this.update(this.modal.state ? '' : NOTHING);
     } else {
       const action = this.keys[code];
       if (!action || (editOnly.includes(action) && !this.model.edit)) return;
@@ -489,6 +504,14 @@ export class MeshwrightUI {
   }
 
   // ── Pictures and files ──
+
+  /** Shows another model in place of this one. */
+  open(text: string, fileName: string): void {
+    this.closeMenu();
+    if (this.modal.state) this.modal.cancel();
+    const opened = this.model.open(text, fileName.replace(/\.[^.]*$/, ''));
+    this.update(`${opened ? 'OPENED' : 'NOT A MESH'}: ${fileName.toUpperCase()}`);
+  }
 
   private render(): void {
     const canvas = this.part('.meshwright-render') as HTMLCanvasElement;

@@ -50,6 +50,8 @@ export interface ObType {
   editButtons?(ctx: Ctx, block: Block, object: SceneObject): void;
   /** The mesh that shows the object; `render` asks for the fine one. */
   dispMesh?(object: SceneObject, ctx: Ctx, render?: boolean): MeshData | null;
+  /** What is drawn of an object that has no mesh, in its own space: there it is clicked. */
+  lines?(object: SceneObject, ctx: Ctx): [Vec3, Vec3][];
   /** Fills the faces by itself, with the raster's depth test on, instead of being drawn as a mesh. */
   drawFaces?(ctx: Ctx, raster: Raster, view: View, object: SceneObject, shaded: boolean): void;
   /** Bends the mesh of a child (lattices do). */

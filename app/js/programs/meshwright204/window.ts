@@ -1,9 +1,8 @@
 import type { FilePath } from '#shell/files.ts';
-import { inLanguage, t } from '#shell/texts.ts';
+import { t } from '#shell/texts.ts';
 import { askBeforeLeaving } from '#shell/unsaved.ts';
 import { type WindowRecord, winManager } from '#shell/windows.ts';
 import type { App } from './frame/app.ts';
-import { firstSteps, firstStepsName } from './samples/first-steps.ts';
 
 const ID = 'app_meshwright204';
 let suite: App | undefined;
@@ -44,7 +43,10 @@ async function start(opened: WindowRecord, root: HTMLElement, file?: SceneFile):
   const { element, life } = opened;
   element.classList.add('is-busy');
   try {
-    const { App, MW204 } = await import('./suite.ts');
+    const [{ App }, { installFirstSteps }] = await Promise.all([
+      import('./suite.ts'),
+      import('./samples/first-steps.ts'),
+    ]);
     if (life.ended) return; // Closed while it was loading.
     const made = new App(root, {
       isActive: () => winManager.isTopWindow(ID),
@@ -72,7 +74,7 @@ async function start(opened: WindowRecord, root: HTMLElement, file?: SceneFile):
       return made.mayQuit();
     };
     if (file) await openScene(made, file);
-    life.after(500, () => MW204.Samples.install({ [inLanguage(firstStepsName)]: inLanguage(firstSteps) }));
+    life.after(500, installFirstSteps);
   } finally {
     element.classList.remove('is-busy');
   }

@@ -13,6 +13,7 @@ const table: [endings: string, icon: string, app?: string][] = [
   ['doc rtf wri', 'file-doc', 'quilldesk'],
   ['bmp png jpg jpeg gif pcx tga rgb ham', 'file-bmp', 'paint'],
   ['mwb obj', 'meshwright204', 'meshwright204'],
+  ['vid', 'meshwright', 'meshwright'],
   ['wav mp3', 'file-audio', 'tunebarrel'],
   ['mid m3u tbs', 'file-music', 'tunebarrel'],
   ['ptm', 'file-music', 'patternmill'],

@@ -2,7 +2,7 @@ import type { Area } from '../frame/area.ts';
 import type { Ctx, SuiteEvent } from '../hooks.ts';
 import { add, mix, sub, type Vec3 } from '../math.ts';
 import { startTransform } from '../transform/tool.ts';
-import { error, okee } from '../ui/messages.ts';
+import { error, nothingSelected, okee } from '../ui/messages.ts';
 import { popupMenu } from '../ui/popup-menu.ts';
 import { bezPoint } from './bezier.ts';
 import { type BezierKnot, type ControlPoint, copySpline, type HandleType, type Spline } from './curve-data.ts';
@@ -211,11 +211,19 @@ export function extrude(ctx: Ctx, area: Area): void {
   const before = editedNurbs(ctx).map(copySpline);
   const isSurface = ctx.G.obedit?.type === 'surf';
   const grown = chosenSplines(ctx).map((spline) => (isSurface && growRow(spline)) || growEnd(spline));
-  if (!grown.some(Boolean)) return;
-  changed(ctx);
+  if (!grown.some(Boolean)) {
+    error(ctx, 'Select an end of an open curve');
+    return;
+  }
+  drag(ctx, area, before);
+}
+
+/** Hands what is new to the pointer; given up, the splines are as they were. */
+function drag(ctx: Ctx, area: Area, before: Spline[]): void {
+  touch(ctx);
   const onCancel = () => {
     if (ctx.G.editCurve) ctx.G.editCurve.nurbs = before;
-    changed(ctx);
+    touch(ctx);
   };
   startTransform(ctx, area, 'grab', { mouse: [...ctx.mouse], onCancel });
 }
@@ -276,7 +284,11 @@ export function drawOn(ctx: Ctx, co: Vec3): boolean {
 export function duplicate(ctx: Ctx, area: Area): void {
   const { editCurve } = ctx.G;
   const chosen = chosenSplines(ctx);
-  if (!editCurve || chosen.length === 0) return;
+  if (!editCurve || chosen.length === 0) {
+    nothingSelected(ctx);
+    return;
+  }
+  const before = editCurve.nurbs.map(copySpline);
   const copies = chosen.map((spline) => {
     const made = copySpline(spline);
     if (made.pntsv > 1) return made;
@@ -288,8 +300,7 @@ export function duplicate(ctx: Ctx, area: Area): void {
   });
   deselectAll(ctx);
   editCurve.nurbs.push(...copies);
-  changed(ctx);
-  startTransform(ctx, area, 'grab', { mouse: [...ctx.mouse] });
+  drag(ctx, area, before);
 }
 
 /** Everything that hangs together with what is selected. */

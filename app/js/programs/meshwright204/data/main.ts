@@ -31,6 +31,8 @@ export class Main {
   curScreenIndex = 0;
   /** The folder and name of the scene file, or empty. */
   fileName = '';
+  /** What that file held when it was last read or written here. */
+  fileText: string | null = null;
   uidCounter = 0;
 
   constructor() {

@@ -121,21 +121,26 @@ export function selectLinkedAt(ctx: Ctx, area: Area, on: boolean): void {
 export function extrudeTool(ctx: Ctx, area: Area): void {
   const { editMesh } = ctx.G;
   if (!editMesh || MeshOps.selected(editMesh).length === 0) return;
-  const before = MeshOps.copyMesh(editMesh);
+  const onCancel = rememberMesh(ctx);
   MeshOps.extrude(editMesh);
-  changed(ctx);
-  const onCancel = () => {
-    ctx.G.editMesh = before;
-  };
+  editMesh.stamp++;
   startTransform(ctx, area, 'grab', { mouse: [...ctx.mouse], onCancel });
 }
 
+function rememberMesh({ G }: Ctx): () => void {
+  const before = MeshOps.copyMesh(G.editMesh!);
+  const { activeVert } = G;
+  return () => Object.assign(G, { editMesh: before, activeVert });
+}
+
+/** Copies what is selected and hands the copy to the pointer; given up, there is none. */
 export function duplicateTool(ctx: Ctx, area: Area): void {
   const { editMesh } = ctx.G;
   if (!editMesh || MeshOps.selected(editMesh).length === 0) return;
+  const onCancel = rememberMesh(ctx);
   MeshOps.duplicateSel(editMesh);
-  changed(ctx);
-  startTransform(ctx, area, 'grab', { mouse: [...ctx.mouse] });
+  editMesh.stamp++;
+  startTransform(ctx, area, 'grab', { mouse: [...ctx.mouse], onCancel });
 }
 
 /** Adds a vertex under the pointer, as far away as the selection; a single selected vertex is joined to it. */

@@ -44,6 +44,10 @@ export function writeVFS(
   return disk()?.writeFile([...dir], key, node) ?? false;
 }
 
+/** Puts a text beside what lies there already, under the next free name; answers that name, or nothing. */
+export const keepVFS = (dir: readonly string[], name: string, content: string): string =>
+  disk()?.keepFile([...dir], name, content) ?? '';
+
 function keyOf(dir: readonly string[], node: FileNode, name: string): string {
   const children = disk()?.resolvePath([...dir])?.children ?? {};
   return Object.keys(children).find((key) => children[key] === node) ?? name;

@@ -131,6 +131,27 @@ test('a scene of any name takes the place of a changed one only after a question
   dismiss();
 });
 
+test('a save writes over nothing that is nowhere else', () => {
+  const path = 'C:\\My Documents\\rooms.mwb';
+  const first = ctx.scene;
+  const second = MW204.SceneOps.addScene(ctx, 3);
+  Files.writeVFS(documents, 'rooms.mwb', Files.serialize(ctx));
+  Files.loadPath(ctx, path);
+  MW204.SceneOps.deleteScene(ctx, ctx.main.list('SC').find(({ name }) => name === second.name)!);
+  Files.save(ctx);
+  const scenes = (name: string) => Files.deserialize(Files.readVFS(documents, name)?.content, 800, 600)?.list('SC');
+  expect(scenes('rooms.mwb')?.map(({ name }) => name)).toEqual([first.name]);
+  expect(scenes(`rooms with ${second.name}.mwb`)?.map(({ name }) => name)).toEqual([first.name, second.name]);
+  dismiss();
+  Files.save(ctx);
+  expect(Object.keys(vfs.resolvePath(documents)!.children!).filter((name) => name.startsWith('rooms'))).toHaveLength(2);
+  dismiss();
+  Files.writeVFS(documents, 'rooms.mwb', 'Somebody has written here meanwhile');
+  Files.save(ctx);
+  dismiss(); // The question is not answered.
+  expect(Files.readVFS(documents, 'rooms.mwb')!.content).toContain('Somebody');
+});
+
 test('frames that are too large together are left out, and told', () => {
   const noise = { w: 160, h: 120, buf: new Uint32Array(160 * 120).map((_, at) => at * 2654435761), flipY: false };
   ctx.scene.r.mode.extensions = true;

@@ -6,9 +6,9 @@ import { MW204 } from '../mw204.ts';
 import { addObject } from '../object/duplicate.ts';
 import { error, notice, okee } from '../ui/messages.ts';
 import { appendBlocks } from './append.ts';
-import { readVFS, writePath } from './disk.ts';
+import { keepVFS, readVFS, writePath } from './disk.ts';
 import { exporters, parseVideoscape } from './exporters.ts';
-import { MAGIC, serialize } from './format.ts';
+import { MAGIC, parse, serialize } from './format.ts';
 import { type Folder, partsToPath, sceneFolder, splitFile } from './paths.ts';
 import { deserialize } from './revive.ts';
 import { saveUnder } from './save-under.ts';
@@ -43,6 +43,7 @@ export function loadPath(ctx: Ctx, path: string): boolean {
   const main = deserialize(file.content, w, h);
   if (main) {
     main.fileName = partsToPath(dir) + name;
+    main.fileText = file.content ?? null;
     ctx.setMain(main);
     rememberFile(main.fileName);
     return true;
@@ -105,12 +106,34 @@ export function append(ctx: Ctx): void {
   });
 }
 
-function writeScene(ctx: Ctx, path: string): boolean {
-  if (!writePath(ctx, path, serialize(ctx))) return false;
+/** The names of the scenes of a file that had something in them, of which nothing is left. */
+function lostScenes(ctx: Ctx, before: string): string[] {
+  const document = parse(before);
+  const left = new Set(ctx.main.list('SC').flatMap(({ uid, bases }) => (bases.length > 0 ? [uid] : [])));
+  const scenes = (document?.ids.SC ?? []) as { uid: number; name: string; bases?: unknown[] }[];
+  return scenes.filter(({ uid, bases }) => bases?.length && !left.has(uid)).map(({ name }) => name);
+}
+
+/** A save that would take the last copy of a scene along leaves the old file under a name of its own, and tells it. */
+function keepLost(ctx: Ctx, path: string): boolean | string {
+  const { dir, name } = splitFile(path);
+  const before = readVFS(dir, name)?.content;
+  const [lost] = before && path === ctx.main.fileName ? lostScenes(ctx, before) : [];
+  if (!before || !lost) return true;
+  const kept = keepVFS(dir, name.replace(/(\.[^.]*)?$/, ` with ${lost}$1`), before);
+  if (!kept) error(ctx, `No room to keep the deleted scene ${lost}`);
+  return kept && `What was deleted is in ${kept}`;
+}
+
+function writeScene(ctx: Ctx, path: string): boolean | string {
+  const text = serialize(ctx);
+  const kept = keepLost(ctx, path);
+  if (!kept || !writePath(ctx, path, text)) return false;
   ctx.main.fileName = path;
+  ctx.main.fileText = text;
   ctx.touched = false;
   rememberFile(path);
-  return true;
+  return kept;
 }
 
 export function saveAs(ctx: Ctx): void {
@@ -120,14 +143,21 @@ export function saveAs(ctx: Ctx): void {
     filter: SCENES,
     file: splitFile(ctx.main.fileName).name || 'untitled.mwb',
     dir: sceneFolder(ctx),
-    onOk: (chosen) => void saveUnder(ctx, chosen, '.mwb', (path) => writeScene(ctx, path), ctx.main.fileName),
+    onOk: (chosen) => void saveUnder(ctx, chosen, '.mwb', (path) => writeScene(ctx, path), ownFile(ctx)),
   });
 }
 
 export function save(ctx: Ctx): void {
   const { fileName } = ctx.main;
   if (!fileName) saveAs(ctx);
-  else if (writeScene(ctx, fileName)) notice(ctx, `Saved ${splitFile(fileName).name}`);
+  else void saveUnder(ctx, fileName, '.mwb', (path) => writeScene(ctx, path), ownFile(ctx));
+}
+
+/** The open file may be written over, unless somebody else has written there meanwhile. */
+function ownFile({ main }: Ctx): string {
+  const { dir, name } = splitFile(main.fileName);
+  const there = readVFS(dir, name);
+  return !there || there.content === main.fileText ? main.fileName : '';
 }
 
 /** Writes the scene in the words of another program. */

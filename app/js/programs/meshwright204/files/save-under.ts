@@ -6,12 +6,12 @@ import { splitFile } from './paths.ts';
 /** "Lamp v1.2" and "lamp.final" have none: they would not be found again among the files of their kind. */
 const hasEnding = /\.[a-z]\w{1,3}$/i;
 
-/** A name without an ending gets one; another file than one's `own` is not replaced without asking. Says when it is kept. */
+/** A name without an ending gets one; another file than one's `own` is not replaced without asking. Says when it is kept, and whatever else `write` has to say. */
 export async function saveUnder(
   ctx: Ctx,
   chosen: string,
   ending: string,
-  write: (path: string) => boolean,
+  write: (path: string) => boolean | string,
   own = '',
 ): Promise<void> {
   const { dir, name } = splitFile(chosen);
@@ -20,5 +20,6 @@ export async function saveUnder(
   if (there && !there.children && path !== own) {
     if (!(await okee(ctx, `Save over ${splitFile(path).name}`))) return;
   }
-  if (write(path)) notice(ctx, `Saved ${splitFile(path).name}`);
+  const kept = write(path);
+  if (kept) notice(ctx, `Saved ${splitFile(path).name}${typeof kept === 'string' ? `. ${kept}` : ''}`);
 }

@@ -1,6 +1,7 @@
 // The modelling suite while it is open: its screen of areas, the keys and the mouse, and what happens in which order.
 import { Lifetime } from '#lib/lifetime.ts';
 import { layOver, readStored } from '#lib/stored.ts';
+import { contentOf, isSameContent } from '../data/content.ts';
 import { firstFile } from '../data/first-file.ts';
 import type { Main } from '../data/main.ts';
 import type { Scene, SceneObject } from '../data/types.ts';
@@ -34,6 +35,8 @@ export interface Overlay {
   relayout?(): void;
   /** The suite ends, or another file is opened, while the overlay is open. */
   cancel?(): void;
+  /** True closes it, and the press or key goes to what lies below. */
+  lets?(event: SuiteEvent): boolean;
 }
 
 /** A tool that has the pointer and the keys to itself; a handler that answers true ends it. */
@@ -85,8 +88,11 @@ export class App {
   splash: Image | null = null;
   renderWin: { canvas: HTMLCanvasElement; g: CanvasRenderingContext2D } | null = null;
   destroyed = false;
-  /** Whether the scene has changed since it was opened or saved. */
-  touched = false;
+  /** Something was changed by a button or a tool, whether or not the file shows it yet. */
+  private marked = false;
+  /** What the file held when it was opened or saved. */
+  private kept: unknown[] = [];
+  private differs = false;
   private readonly context: CanvasRenderingContext2D;
   private frame = 0;
   private edgesDirty = true;
@@ -157,7 +163,6 @@ export class App {
     G.activeVert = null;
     G.radio = null;
     G.f.vertexpaint = G.f.faceselect = false;
-    this.touched = false;
     const { w, h } = this.raster;
     if (main.screensUI.length === 0) main.screensUI = [defaultScreen(w > 1 ? w : 1000, h > 1 ? h : 700, G.scene)];
     for (const { areas } of main.screensUI) for (const area of areas) this.completeSpaces(area);
@@ -168,7 +173,23 @@ export class App {
       MW204.Data.whereIs(base.object);
       if (base.edit) base.edit = false;
     }
+    this.touched = false;
     this.redrawAll();
+  }
+
+  /**
+   * Whether something would be lost. The content itself is asked, so that no command can forget to tell; while a tool is
+   * at work, which may still put everything back, the last answer holds.
+   */
+  get touched(): boolean {
+    if (!this.marked && !this.modal && !this.G.playing) this.differs = !isSameContent(this.kept, contentOf(this));
+    return this.marked || this.differs;
+  }
+  set touched(changed: boolean) {
+    this.marked = changed;
+    if (changed) return;
+    this.kept = contentOf(this);
+    this.differs = false;
   }
 
   /** Files leave out what spaces work out themselves, and older ones what has been added since. */
@@ -262,7 +283,7 @@ export class App {
   }
   /** A button's value changed: what it belongs to may be shown anywhere. */
   changed(button?: Button): void {
-    this.touched ||= !button?.quiet;
+    this.marked ||= !button?.quiet;
     this.redrawAll();
   }
 

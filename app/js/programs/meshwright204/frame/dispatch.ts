@@ -108,6 +108,7 @@ function down(ctx: App, event: SuiteEvent): void {
   const overlay = ctx.overlays.at(-1);
   const edge = ctx.screen.edgeAt(event.x, event.y);
   if (ctx.modal) runModal(ctx, 'down', event);
+  else if (overlay?.lets?.(event)) down(ctx, event);
   else if (overlay) overlay.down?.(event);
   else if (edge) dragEdge(ctx, edge, event);
   else pressArea(ctx, event);
@@ -170,6 +171,7 @@ function key(ctx: App, event: SuiteEvent): boolean {
     return true;
   }
   const overlay = ctx.overlays.at(-1);
+  if (overlay?.lets?.(event)) return key(ctx, event);
   if (overlay) {
     overlay.key?.(event);
     return true;

@@ -1,13 +1,13 @@
-import { folderExists } from '../files/disk.ts';
-import { DEFAULT_DIR } from '../files/paths.ts';
+import type { SuiteEvent } from '../hooks.ts';
 import { rgb } from '../raster/colour.ts';
 import { splashPicture } from '../raster/splash.ts';
+import { hasSamples } from '../samples/install.ts';
 import type { App } from './app.ts';
 
-/** The picture that greets the user; the first press or key takes it away. */
+/** The picture that greets the user; the first press takes it away, and so does a key, which is heard by the window below. */
 export function openSplash(ctx: App): void {
   const hints = ['Right button: select and move      Space: tools      F12: render'];
-  if (folderExists(DEFAULT_DIR)) hints.push('First steps and finished scenes: C:\\My Documents\\Meshwright');
+  if (hasSamples()) hints.push('First steps and finished scenes: C:\\My Documents\\Meshwright');
   const { image: splash, work } = splashPicture(hints);
   ctx.splash = splash;
   const stop = ctx.life.frames(() => {
@@ -31,7 +31,11 @@ export function openSplash(ctx: App): void {
       r.frame(x - 1, y - 1, x + splash.w, y + splash.h, rgb(0, 0, 0));
     },
     down: close,
-    key: close,
+    lets({ type }: SuiteEvent) {
+      if (type !== 'key') return false;
+      close();
+      return true;
+    },
     cancel: stop,
   };
   ctx.openOverlay(overlay);

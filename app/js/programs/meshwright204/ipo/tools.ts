@@ -47,7 +47,7 @@ export function pick(ctx: Ctx, area: Area, event: SuiteEvent): boolean {
     move(now) {
       if (Math.hypot(now.x - x, now.y - y) < 4) return false;
       ctx.modal = null;
-      grab(ctx, area, { x, y }, point === 1 ? null : found, 2);
+      grab(ctx, area, { x, y }, { handle: point === 1 ? undefined : found, release: 2 });
       ctx.modal!.move?.(now);
       return false;
     },
@@ -72,13 +72,21 @@ function moveHandle({ key, point }: PickedPoint, to: Pair): void {
   key.vec[other] = [centre[0] + (dx / far) * length, centre[1] + (dy / far) * length];
 }
 
+interface GrabOptions {
+  /** Moves a single handle. */
+  handle?: PickedPoint | undefined;
+  /** The mouse button whose release confirms. */
+  release?: number;
+  /** Undoes what was done before the motion began. */
+  onCancel?(): void;
+}
+
 /** Moves what is selected with the pointer: X and Y hold one direction, Ctrl keeps to whole frames. */
 export function grab(
   ctx: Ctx,
   area: Area,
   from: { x: number; y: number },
-  handle: PickedPoint | null = null,
-  release = -1,
+  { handle, release = -1, onCancel }: GrabOptions = {},
 ): void {
   const space = spaceOf(area);
   const items = handle ? [handle] : chosenKeys(ctx, area);
@@ -94,6 +102,11 @@ export function grab(
   const show = () => {
     for (const curve of curves) calcHandles(curve);
     curvesChanged(ctx);
+  };
+  const cancel = () => {
+    putBack();
+    onCancel?.();
+    show();
   };
   const apply = () => {
     putBack();
@@ -120,8 +133,7 @@ export function grab(
     up: ({ button }) => button === release,
     down({ button }) {
       if (button === 0) return true;
-      putBack();
-      show();
+      cancel();
       return true;
     },
     key({ key }) {
@@ -130,16 +142,10 @@ export function grab(
         only = only === axis ? '' : axis;
         return apply();
       }
-      if (key === 'ESC') {
-        putBack();
-        show();
-      }
+      if (key === 'ESC') cancel();
       return ['ESC', 'RET', 'PADENTER', 'SPACE'].includes(key ?? '');
     },
-    cancel() {
-      putBack();
-      show();
-    },
+    cancel,
   };
 }
 
@@ -200,13 +206,22 @@ export async function remove(ctx: Ctx, area: Area): Promise<void> {
 export function duplicate(ctx: Ctx, area: Area): void {
   const items = chosenKeys(ctx, area);
   if (items.length === 0) return;
+  const copies = new Set<Keyframe>();
   for (const { curve, key } of items) {
-    curve.bezt.push({ ...copyRecord(key), sel: true });
+    const made = { ...copyRecord(key), sel: true };
+    copies.add(made);
+    curve.bezt.push(made);
     key.sel = false;
   }
   spaceOf(area).edit = true;
   const [x, y] = ctx.mouse;
-  grab(ctx, area, { x, y });
+  const onCancel = () => {
+    for (const { curve, key } of items) {
+      curve.bezt = curve.bezt.filter((one) => !copies.has(one));
+      key.sel = true;
+    }
+  };
+  grab(ctx, area, { x, y }, { onCancel });
 }
 
 /** Sets the handles of the selected keys; chosen again, aligned ones become free. */

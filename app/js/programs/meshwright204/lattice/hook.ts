@@ -10,7 +10,7 @@ import { deformMesh, sample, weights } from './deform.ts';
 import { drawIka, EditIka, ikaButtons } from './edit-ika.ts';
 import { EditLattice } from './edit-lattice.ts';
 import { type Ika, ikaJoints, limbMatrix, newIka, poseIka, solveIka } from './ika.ts';
-import { applyDeform, drawLattice, latticeButtons } from './lattice.ts';
+import { applyDeform, drawLattice, latticeButtons, latticeLines } from './lattice.ts';
 import { type Lattice as LatticeData, newLattice, regularPoints } from './lattice-data.ts';
 
 function add(ctx: Ctx, type: 'lattice' | 'ika'): SceneObject {
@@ -44,6 +44,7 @@ function nearestLimb(parent: SceneObject, child: SceneObject): number {
 
 MW204.ObTypes.lattice = {
   add: (ctx) => void add(ctx, 'lattice'),
+  lines: latticeLines,
   deformMesh,
   editButtons: latticeButtons,
   applyMat(data, matrix) {
@@ -52,6 +53,11 @@ MW204.ObTypes.lattice = {
 };
 MW204.ObTypes.ika = {
   add: (ctx) => void enterEdit(ctx, add(ctx, 'ika')),
+  lines(object) {
+    const pose = poseIka(object);
+    const joints = ikaJoints(object.data as unknown as Ika).map((joint) => apply(pose, joint));
+    return joints.slice(1).map((joint, at) => [joints[at]!, joint]);
+  },
   parentMatrix(parent, child) {
     const ika = parent.data as unknown as Ika;
     const limb = Math.min(child.parlimb ?? 0, ika.limbs.length - 1);

@@ -1,6 +1,6 @@
 import type { ObjectData, SceneObject } from '../data/types.ts';
 import type { Ctx, DrawHook } from '../hooks.ts';
-import { copy, multiply } from '../math.ts';
+import { copy, multiply, type Vec3 } from '../math.ts';
 import { MW204 } from '../mw204.ts';
 import { reparentKeep } from '../object/parent.ts';
 import type { Block } from '../ui/block.ts';
@@ -9,21 +9,24 @@ import { error, okee } from '../ui/messages.ts';
 import { type Counts, deformMesh, pointsOf, sample, type Types } from './deform.ts';
 import { type Interpolation, type Lattice, regularPoints } from './lattice-data.ts';
 
-/** Draws the points joined along the three axes. */
-export const drawLattice: DrawHook = (ctx, r, view, { object }, colour, _drawType, editing) => {
-  const { C } = MW204.View3D;
+/** The points joined along the three axes. */
+export function latticeLines(object: SceneObject, ctx: Ctx): [Vec3, Vec3][] {
   const { pntsu, pntsv, pntsw } = object.data as unknown as Lattice;
   const points = pointsOf(object, ctx);
+  return points.flatMap(({ co }, at) => {
+    const [u, v, w] = [at % pntsu, Math.floor(at / pntsu) % pntsv, Math.floor(at / (pntsu * pntsv))];
+    const next = [u + 1 < pntsu && 1, v + 1 < pntsv && pntsu, w + 1 < pntsw && pntsu * pntsv];
+    return next.flatMap((step): [Vec3, Vec3][] => (step ? [[co, points[at + step]!.co]] : []));
+  });
+}
+
+export const drawLattice: DrawHook = (ctx, r, view, { object }, colour, _drawType, editing) => {
+  const { C } = MW204.View3D;
   const [line, dashes] = editing ? [C.WIRE, 0] : [colour, 0xcccc];
   r.mvp = multiply(view.persmat, object.obmat);
   r.depthTest = false;
-  points.forEach(({ co }, at) => {
-    const [u, v, w] = [at % pntsu, Math.floor(at / pntsu) % pntsv, Math.floor(at / (pntsu * pntsv))];
-    if (u + 1 < pntsu) r.line3(co, points[at + 1]!.co, line, dashes);
-    if (v + 1 < pntsv) r.line3(co, points[at + pntsu]!.co, line, dashes);
-    if (w + 1 < pntsw) r.line3(co, points[at + pntsu * pntsv]!.co, line, dashes);
-  });
-  if (editing) for (const { co, sel } of points) MW204.Edit.drawVert(r, co, sel ? C.VERTSEL : C.VERT);
+  for (const [from, to] of latticeLines(object, ctx)) r.line3(from, to, line, dashes);
+  if (editing) for (const { co, sel } of pointsOf(object, ctx)) MW204.Edit.drawVert(r, co, sel ? C.VERTSEL : C.VERT);
   r.depthTest = true;
 };
 
@@ -32,7 +35,8 @@ export async function applyDeform(ctx: Ctx): Promise<void> {
   const bent = ctx.scene.bases
     .filter(({ object, sel }) => sel && object.type === 'mesh' && object.parent?.type === 'lattice')
     .map(({ object }) => object);
-  if (bent.length === 0 || !(await okee(ctx, 'Apply deform'))) return;
+  if (bent.length === 0) return error(ctx, 'Select a mesh whose parent is a lattice');
+  if (!(await okee(ctx, 'Apply deform'))) return;
   MW204.Edit.exit(ctx);
   for (const object of bent) {
     const mesh = object.data as unknown as Lattice & Parameters<typeof deformMesh>[1] & { key?: unknown };

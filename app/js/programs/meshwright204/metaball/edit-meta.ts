@@ -4,7 +4,7 @@ import type { Ctx, DrawHook, EditHook, EditPoint, SuiteEvent } from '../hooks.ts
 import { add, apply, axisOf, copy, distance, length, multiply, normalize, scale, type Vec3 } from '../math.ts';
 import { MW204 } from '../mw204.ts';
 import { startTransform } from '../transform/tool.ts';
-import { okee } from '../ui/messages.ts';
+import { nothingSelected, okee } from '../ui/messages.ts';
 import { project } from '../view3d/matrices.ts';
 import { drawOutline } from '../view3d/outline.ts';
 import type { MetaBall, MetaElem } from './meta-data.ts';
@@ -59,7 +59,8 @@ function elementPoints(elem: MetaElem): EditPoint[] {
 }
 
 async function erase(ctx: Ctx): Promise<void> {
-  if (!elemsOf(ctx).some(({ sel }) => sel) || !(await okee(ctx, 'Erase selected')) || !ctx.G.editMball) return;
+  if (!elemsOf(ctx).some(({ sel }) => sel)) return nothingSelected(ctx);
+  if (!(await okee(ctx, 'Erase selected')) || !ctx.G.editMball) return;
   ctx.G.editMball.elems = elemsOf(ctx).filter(({ sel }) => !sel);
   ctx.changed();
 }
@@ -67,11 +68,17 @@ async function erase(ctx: Ctx): Promise<void> {
 function duplicate(ctx: Ctx, area: Area): void {
   const elems = elemsOf(ctx);
   const copies = copyElems(elems.filter(({ sel }) => sel));
-  if (copies.length === 0) return;
+  if (copies.length === 0) {
+    nothingSelected(ctx);
+    return;
+  }
+  const before = copyElems(elems);
   for (const elem of elems) elem.sel = false;
   elems.push(...copies);
-  ctx.changed();
-  startTransform(ctx, area, 'grab', { mouse: [...ctx.mouse] });
+  const onCancel = () => {
+    if (ctx.G.editMball) ctx.G.editMball.elems = before;
+  };
+  startTransform(ctx, area, 'grab', { mouse: [...ctx.mouse], onCancel });
 }
 
 /** Edit mode of meta objects: the elements are its points. */

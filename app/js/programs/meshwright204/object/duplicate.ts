@@ -1,6 +1,6 @@
 import { whereIs } from '../data/data.ts';
 import { idUnlink, idUser, newObject } from '../data/defaults.ts';
-import type { Main } from '../data/main.ts';
+import { LISTS, type Main } from '../data/main.ts';
 import type { Base, Id, MTex, ObjectData, SceneObject } from '../data/types.ts';
 import { copyRecord } from '../frame/screen.ts';
 import type { Ctx } from '../hooks.ts';
@@ -27,6 +27,20 @@ export function copyData(ctx: Ctx, object: SceneObject): ObjectData | null {
 export function copyChannel(channel: MTex | null): MTex | null {
   if (!channel) return null;
   return { ...(copyRecord(channel) as MTex), tex: idUser(channel.tex), object: channel.object };
+}
+
+/** Everything that adding objects changes, to be put back by a call. */
+export function rememberObjects({ main, scene }: Ctx): () => void {
+  const lists = Object.keys(LISTS).map((code) => [main.list(code) as Id[], [...(main.list(code) as Id[])]] as const);
+  const users = new Map(lists.flatMap(([, blocks]) => blocks.map((block) => [block, block.us])));
+  const { bases, basact } = scene;
+  const chosen = bases.map((base) => [base, base.sel] as const);
+  return () => {
+    for (const [list, blocks] of lists) list.splice(0, list.length, ...blocks);
+    for (const [block, us] of users) block.us = us;
+    for (const [base, sel] of chosen) base.sel = sel;
+    Object.assign(scene, { bases: chosen.map(([base]) => base), basact });
+  };
 }
 
 function putInScene(ctx: Ctx, object: SceneObject): Base {

@@ -38,5 +38,5 @@ export async function layerMenu(ctx: Ctx): Promise<void> {
     base.object.lay = lay;
     if (!(lay & ctx.scene.lay)) base.sel = false;
   }
-  ctx.redrawAll();
+  ctx.changed();
 }

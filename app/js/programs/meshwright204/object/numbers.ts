@@ -29,5 +29,5 @@ export async function objectNumbers(ctx: Ctx): Promise<void> {
     object[field] = values.slice(at * 3, at * 3 + 3).map((value) => value / unit) as Vec3;
   });
   whereIs(object);
-  ctx.redrawAll();
+  ctx.changed();
 }

@@ -11,15 +11,16 @@ import { decompose } from '../transform/items.ts';
 import { startTransform } from '../transform/tool.ts';
 import { error, okee } from '../ui/messages.ts';
 import { popupMenu } from '../ui/popup-menu.ts';
-import { addObject, copyData, duplicateObject, removeBase } from './duplicate.ts';
+import { addObject, copyData, duplicateObject, rememberObjects, removeBase } from './duplicate.ts';
 import { reparentKeep, standAt } from './parent.ts';
 import { selectAll, selectedBases } from './select.ts';
 
-/** Copies what is selected and hands the copies to the pointer. */
+/** Copies what is selected and hands the copies to the pointer; given up, there are none. */
 export function duplicate(ctx: Ctx, area: Area, linked = false): void {
   const { scene } = ctx;
   const chosen = selectedBases(ctx);
   if (chosen.length === 0) return;
+  const putBack = rememberObjects(ctx);
   const copies = new Map(chosen.map(({ object }) => [object, duplicateObject(ctx, object, linked)]));
   for (const made of copies.values()) {
     made.parent = (made.parent && copies.get(made.parent)) ?? made.parent;
@@ -29,8 +30,11 @@ export function duplicate(ctx: Ctx, area: Area, linked = false): void {
   for (const base of scene.bases) base.sel = ours.has(base.object);
   scene.basact = scene.bases.findLast(({ sel }) => sel) ?? null;
   MW204.Buts.activeChanged(ctx);
-  ctx.changed();
-  startTransform(ctx, area, 'grab', { mouse: [...ctx.mouse] });
+  const onCancel = () => {
+    putBack();
+    MW204.Buts.activeChanged(ctx);
+  };
+  startTransform(ctx, area, 'grab', { mouse: [...ctx.mouse], onCancel });
 }
 
 const update = (ctx: Ctx) => {
@@ -147,7 +151,7 @@ function singleObject(ctx: Ctx, base: { object: SceneObject }): void {
 export async function convertMenu(ctx: Ctx): Promise<void> {
   const object = ctx.scene.basact?.object;
   const type = object && MW204.ObTypes[object.type];
-  if (!object || !type?.convert || !type.convertMenu) return;
+  if (!object || !type?.convert || !type.convertMenu) return error(ctx, "Can't convert this object");
   const choice = await popupMenu(ctx, type.convertMenu);
   if (choice !== null && choice >= 0) type.convert(ctx, object, choice);
   ctx.changed();
@@ -172,7 +176,8 @@ const looksAt = (object: SceneObject | null, other: SceneObject): boolean =>
 export async function makeParent(ctx: Ctx): Promise<void> {
   const parent = ctx.scene.basact?.object;
   const others = chosenObjects(ctx).filter((object) => object !== parent);
-  if (!parent || others.length === 0 || !(await okee(ctx, 'Make parent'))) return;
+  if (!parent || others.length === 0) return error(ctx, 'Select the children first, then their parent');
+  if (!(await okee(ctx, 'Make parent'))) return;
   if (others.some((object) => hangsOn(parent, object) || looksAt(parent, object))) return error(ctx, 'Loop in parents');
   for (const object of others) {
     MW204.ObTypes[parent.type]?.takeChild?.(parent, object);
@@ -185,7 +190,8 @@ export async function makeParent(ctx: Ctx): Promise<void> {
 export async function makeTrack(ctx: Ctx): Promise<void> {
   const target = ctx.scene.basact?.object;
   const others = chosenObjects(ctx).filter((object) => object !== target);
-  if (!target || others.length === 0 || !(await okee(ctx, 'Make Track'))) return;
+  if (!target || others.length === 0) return error(ctx, 'Select who looks first, then what is looked at');
+  if (!(await okee(ctx, 'Make Track'))) return;
   // Whoever turns towards what it carries turns that away again.
   if (others.some((object) => hangsOn(target, object))) return error(ctx, 'Loop in parents');
   for (const object of others) object.track = target;

@@ -28,6 +28,7 @@ export function addScene(ctx: Ctx, kind: number): Scene {
   if (kind === 3) {
     const scene = copyScene(ctx.main, old);
     setScene(ctx, scene);
+    ctx.changed();
     return scene;
   }
   const scene = newScene(ctx.main, old.name);
@@ -56,6 +57,7 @@ export function addScene(ctx: Ctx, kind: number): Scene {
     scene.basact = scene.bases[active] ?? null;
   }
   setScene(ctx, scene);
+  ctx.changed();
   return scene;
 }
 
@@ -73,7 +75,7 @@ export function deleteScene(ctx: Ctx, scene: Scene): void {
     settle(other.strips);
   }
   for (const screen of main.screensUI) if (screen.scene === scene) screen.scene = ctx.scene;
-  ctx.redrawAll();
+  ctx.changed();
 }
 
 export const SceneOps = { setScene, addScene, deleteScene };

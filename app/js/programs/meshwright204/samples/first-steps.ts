@@ -1,8 +1,13 @@
-import type { TextPair } from '#shell/texts.ts';
+import { inLanguage, type TextPair } from '#shell/texts.ts';
+import { MW204 } from '../mw204.ts';
 
-export const firstStepsName: TextPair = ['Первые шаги.txt', 'First steps.txt'];
+/** The finished scenes, and beside them a text that tells how to begin. */
+export const installFirstSteps = (): void =>
+  MW204.Samples.install({ [inLanguage(firstStepsName)]: inLanguage(firstSteps) });
 
-export const firstSteps: TextPair = [
+const firstStepsName: TextPair = ['Первые шаги.txt', 'First steps.txt'];
+
+const firstSteps: TextPair = [
   `MESHWRIGHT 2.04: ПЕРВЫЕ ШАГИ
 
 Мышь в трехмерном окне

@@ -130,13 +130,21 @@ export async function erase(ctx: Ctx): Promise<void> {
 
 export type Part = 'left' | 'right' | 'middle';
 
+interface GrabOptions {
+  part?: Part;
+  /** Where the motion is measured from, if not from the pointer. */
+  from?: readonly [number, number];
+  /** The mouse button whose release confirms. */
+  release?: number;
+  /** Undoes what was done before the motion began. */
+  onCancel?(): void;
+}
+
 /** Moves strips, or one of their ends, until a press or a key. */
 export function grab(
   ctx: Ctx,
   area: Area,
-  part: Part = 'middle',
-  from: readonly [number, number] = [...ctx.mouse],
-  release = -1,
+  { part = 'middle', from = [...ctx.mouse], release = -1, onCancel }: GrabOptions = {},
 ): void {
   const strips = stripsOf(ctx.scene);
   const chosen = strips.filter((strip) => strip.sel && !(isEffect(strip) && part !== 'middle'));
@@ -162,6 +170,7 @@ export function grab(
   };
   const putBack = () => {
     for (const [at, strip] of chosen.entries()) Object.assign(strip, before[at]);
+    onCancel?.();
     settle(strips);
     ctx.redrawAll();
   };
@@ -202,7 +211,11 @@ export function duplicate(ctx: Ctx, area: Area): void {
   }
   for (const strip of chosen) strip.sel = false;
   strips.push(...copies);
-  grab(ctx, area);
+  const onCancel = () => {
+    strips.splice(0, strips.length, ...strips.filter((strip) => !copies.includes(strip)));
+    for (const strip of chosen) strip.sel = true;
+  };
+  grab(ctx, area, { onCancel });
 }
 
 /** Cuts the selected strips at the current frame. */

@@ -165,7 +165,7 @@ function dragOn(ctx: Ctx, area: Area, { x, y, button }: SuiteEvent, part: Part):
   ctx.modal = {
     move(event) {
       if (Math.hypot(event.x - x, event.y - y) <= 4) return false;
-      grab(ctx, area, part, [x, y], button);
+      grab(ctx, area, { part, from: [x, y], release: button });
       ctx.modal?.move?.(event);
       return false;
     },

@@ -22,6 +22,7 @@ import {
   type Vec3,
 } from '../math.ts';
 import { MW204 } from '../mw204.ts';
+import { nothingSelected } from '../ui/messages.ts';
 import { C } from '../view3d/colours.ts';
 import { project, setMatrices } from '../view3d/matrices.ts';
 import { circlePix } from '../view3d/shapes.ts';
@@ -308,7 +309,7 @@ export function transformKey(ctx: Ctx, area: Area, { key, shift, ctrl, alt }: Su
     return true;
   }
   if (!type) return false;
-  startTransform(ctx, area, type, { mouse: [...ctx.mouse] });
+  if (!startTransform(ctx, area, type, { mouse: [...ctx.mouse] })) nothingSelected(ctx);
   return true;
 }
 

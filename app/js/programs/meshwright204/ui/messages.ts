@@ -20,7 +20,15 @@ export function boxAtPointer(ctx: Ctx, text: string): { x: number; y: number; wi
   };
 }
 
-function message(ctx: Ctx, text: string, colour: number): Promise<void> {
+/** What would have been typed into a tool: numbers, and the axis before them. */
+const ofTool = /^(?:PAD)?\d$|^(?:[XYZ]|PERIOD|COMMA|MINUS|PADPERIOD|PADMINUS|BACKSPACE)$/;
+const answers = ['ESC', 'RET', 'PADENTER', 'SPACE'];
+
+/**
+ * Says something until the user goes on: what he presses then is meant for what lies below. After a tool that could not
+ * begin, the numbers for it go nowhere.
+ */
+function message(ctx: Ctx, text: string, colour: number, afterTool = false): Promise<void> {
   return new Promise((resolve) => {
     const { x, y, width } = boxAtPointer(ctx, text);
     const close = () => {
@@ -33,11 +41,21 @@ function message(ctx: Ctx, text: string, colour: number): Promise<void> {
         r.rect(x + 2, y + 2, x + width - 1, y + HEIGHT - 1, rgb(...COL.MENU));
         r.text('helv12', text, x + 12, y + 8, colour);
       },
-      move({ x: px, y: py }: SuiteEvent) {
-        if (px < x - 40 || px > x + width + 40 || py < y - 40 || py > y + HEIGHT + 40) close();
+      lets({ type, key = '', x: px, y: py }: SuiteEvent) {
+        const isAnswer = type === 'key' && (answers.includes(key) || (afterTool && ofTool.test(key)));
+        const isOnBox = type === 'down' && px >= x && px <= x + width && py >= y && py <= y + HEIGHT;
+        if (isAnswer || isOnBox) return false;
+        close();
+        return true;
       },
       down: close,
-      key: close,
+      key({ key = '' }: SuiteEvent) {
+        if (answers.includes(key)) close();
+      },
+      move({ x: px, y: py }: SuiteEvent) {
+        if (afterTool) return;
+        if (px < x - 40 || px > x + width + 40 || py < y - 40 || py > y + HEIGHT + 40) close();
+      },
       cancel: resolve,
     };
     ctx.openOverlay(overlay);
@@ -45,6 +63,8 @@ function message(ctx: Ctx, text: string, colour: number): Promise<void> {
 }
 
 export const error = (ctx: Ctx, text: string): Promise<void> => message(ctx, `ERROR: ${text}`, rgb(160, 0, 0));
+/** A tool has nothing to work on. */
+export const nothingSelected = (ctx: Ctx): Promise<void> => message(ctx, 'Nothing selected', rgb(160, 0, 0), true);
 export const notice = (ctx: Ctx, text: string): Promise<void> => message(ctx, text, rgb(0, 0, 0));
 
 /** Asks to confirm an operation by its name. */

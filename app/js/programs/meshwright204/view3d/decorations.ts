@@ -98,6 +98,22 @@ function drawFlatGrid(r: Raster, view: View, facing: number): void {
 
 const names: Record<number, string> = { 1: 'Front', 3: 'Right', 7: 'Top', 11: 'Back', 13: 'Left', 17: 'Bottom' };
 
+/** Whoever has come to an empty layer is told how to come back. */
+function drawEmptyLayer({ scene }: Ctx, r: Raster, view: View): void {
+  const shown = view.scenelock ? scene.lay : view.lay;
+  const used = scene.bases.reduce((bits, { object }) => bits | object.lay, 0);
+  if (used === 0 || used & shown) return;
+  const layer = 31 - Math.clz32(used & -used);
+  const key = `${layer < 10 ? '' : 'Alt '}${(layer + 1) % 10}`;
+  r.text(
+    'helv12',
+    `This layer is empty. Key ${key} shows layer ${layer + 1}.`,
+    view.win.x1 + 8,
+    view.win.y2 - 30,
+    C.WHITE,
+  );
+}
+
 /** Which view this is, and what is active in it. */
 export function drawLabels(ctx: Ctx, r: Raster, view: View): void {
   const { win } = view;
@@ -105,6 +121,7 @@ export function drawLabels(ctx: Ctx, r: Raster, view: View): void {
   const kind = view.persp === 2 ? '' : view.persp === 1 ? ' Persp' : ' Ortho';
   const local = view.localview ? ' (Local)' : '';
   r.text('helv12', `${name}${kind}${local}`, win.x1 + 8, win.y2 - 14, C.WHITE);
+  if (!view.localview) drawEmptyLayer(ctx, r, view);
   const active = ctx.scene.basact?.object;
   if (active) r.text('helv12', `(${ctx.scene.cfra}) ${active.name}`, win.x1 + 34, win.y1 + 7, C.WHITE);
 }

@@ -9,6 +9,7 @@ import { layerMenu } from '../object/layer-menu.ts';
 import { objectNumbers } from '../object/numbers.ts';
 import { ObjectOps } from '../object/object-ops.ts';
 import { transformKey } from '../transform/tool.ts';
+import { error, nothingSelected } from '../ui/messages.ts';
 import { drawBorder } from './border-tool.ts';
 import { paintSelection } from './circle-tool.ts';
 import { toggleLayer } from './layers.ts';
@@ -55,7 +56,7 @@ const border: Act = (ctx, area) => {
   drawBorder(ctx, area, (frame, button) => applyBorder(ctx, area, frame, button === 0), paint);
 };
 
-const always: Keys = {
+export const always: Keys = {
   B: border,
   'Shift B': (ctx, area) => MW204.Render?.chooseBorder(ctx, area),
   SPACE: (ctx, area) => MW204.Toolbox?.open(ctx, area),
@@ -91,10 +92,10 @@ const always: Keys = {
   'Ctrl Alt PAD0': cameraToView,
   'Ctrl PAD0': (ctx, area) => {
     const active = ctx.scene.basact?.object;
-    if (active?.type !== 'camera') return;
+    if (active?.type !== 'camera') return error(ctx, 'The active object is no camera');
     ctx.scene.camera = active;
     if ((area.space as View).persp !== 2) cameraView(ctx, area);
-    ctx.redrawAll();
+    ctx.changed();
   },
   PAD5: change((view) => {
     view.persp = view.persp === 1 ? 0 : 1;
@@ -120,7 +121,7 @@ const always: Keys = {
   }),
 };
 
-const meshKeys: Keys = {
+export const meshKeys: Keys = {
   A: edit.selectAllEdit,
   'Shift D': edit.duplicateTool,
   E: edit.extrudeTool,
@@ -145,7 +146,7 @@ const meshKeys: Keys = {
   Y: onMesh(MeshOps.split),
 };
 
-const objectKeys: Keys = {
+export const objectKeys: Keys = {
   A: ObjectOps.selectAll,
   'Ctrl A': ObjectOps.applySizeRot,
   'Ctrl Shift A': (ctx) => MW204.Lattice?.applyDeform(ctx),
@@ -172,6 +173,27 @@ const objectKeys: Keys = {
   DEL: ObjectOps.deleteSelected,
 };
 
+/** These say so when nothing is selected; all others ask for something else, or can do without. */
+const onChosen = {
+  object: new Set(
+    ['Shift D', 'Alt D', 'Ctrl A', 'Ctrl Shift A', 'Alt G', 'Alt R', 'Alt S', 'Alt O', 'Ctrl L', 'Ctrl P'].concat([
+      'Alt P',
+      'Ctrl T',
+      'Alt T',
+      'M',
+      'U',
+      'X',
+      'DEL',
+      'I',
+    ]),
+  ),
+  mesh: new Set(['Shift D', 'E', 'Shift F', 'Alt J', 'Ctrl T', 'H', 'N', 'P', 'Y']),
+};
+
+function hasChosen({ G, scene }: Ctx): boolean {
+  return G.editMesh ? G.editMesh.verts.some(({ sel }) => sel) : scene.bases.some(({ sel }) => sel);
+}
+
 /** A key in the 3D window; answers whether it meant something. */
 export function viewKey(ctx: Ctx, area: Area, event: SuiteEvent): boolean {
   const { obedit, editMesh } = ctx.G;
@@ -179,9 +201,12 @@ export function viewKey(ctx: Ctx, area: Area, event: SuiteEvent): boolean {
   if (ctx.G.f.faceselect && !obedit && MW204.Paint?.key(ctx, area, event)) return true;
   if (transformKey(ctx, area, event)) return true;
   const keys = obedit ? (editMesh ? meshKeys : {}) : objectKeys;
-  const act = keys[keyName(event)] ?? always[keyName(event)];
+  const name = keyName(event);
+  const act = keys[name] ?? always[name];
   if (act) {
-    act(ctx, area);
+    const needsSome = (!obedit || editMesh) && onChosen[editMesh ? 'mesh' : 'object'].has(name);
+    if (needsSome && !hasChosen(ctx)) nothingSelected(ctx);
+    else act(ctx, area);
     return true;
   }
   if (/^\d$/.test(event.key ?? '') && !event.ctrl) {

@@ -21,6 +21,7 @@ import {
   type Vec3,
 } from '../math.ts';
 import { displayMesh } from '../object/display-mesh.ts';
+import { error } from '../ui/messages.ts';
 import { boundBox, boxCentre, matToQuat } from './geometry.ts';
 import { areaLayers, EYE, screenToWorld, setMatrices, visibleBases } from './matrices.ts';
 import type { View } from './view.ts';
@@ -49,7 +50,10 @@ export function standardView(ctx: Ctx, area: Area, key: number): void {
 /** Through the camera, and back to where the view was. */
 export function cameraView(ctx: Ctx, area: Area): void {
   const view = area.space as View;
-  if (!ctx.scene.camera) return;
+  if (!ctx.scene.camera) {
+    error(ctx, 'No camera');
+    return;
+  }
   if (view.persp === 2) view.persp = view.beforeCamera;
   else {
     view.beforeCamera = view.persp;
@@ -179,5 +183,5 @@ export function cameraToView(ctx: Ctx, area: Area): void {
   view.beforeCamera = view.persp;
   view.persp = 2;
   whereIs(camera);
-  ctx.redrawAll();
+  ctx.changed();
 }

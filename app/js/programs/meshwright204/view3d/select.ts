@@ -33,7 +33,13 @@ export function wireDistance(ctx: Ctx, view: View, base: Base, x: number, y: num
   let nearest = centre ? Math.hypot(centre[0] - x, centre[1] - y) : Number.POSITIVE_INFINITY;
   if (object.type === 'camera' || object.type === 'lamp') nearest = Math.max(0, nearest - 8);
   const mesh = displayMesh(object, ctx);
-  if (!mesh) return nearest;
+  if (!mesh) {
+    for (const line of MW204.ObTypes[object.type]?.lines?.(object, ctx) ?? []) {
+      const [from, to] = line.map((co) => project(view, apply(place, co)));
+      if (from && to) nearest = Math.min(nearest, segmentDistance(x, y, from, to));
+    }
+    return nearest;
+  }
   const screen = mesh.verts.map(({ co }) => project(view, apply(place, co)));
   for (const [a, b] of meshEdges(mesh)) {
     const [from, to] = [screen[a], screen[b]];
