@@ -6,11 +6,12 @@ import { levels } from './levels/levels.ts';
 import { join } from './levels/text.ts';
 import runs from './make/runs.json';
 import { heldOf, movesOf } from './make/solve.ts';
+import { enemies, hitEnemy } from './rules/bodies.ts';
 import { Game } from './rules/game.ts';
 import { type Held, type LevelDef, nothing, STEP, T } from './rules/records.ts';
-import { openLevels, skinsOf } from './save.ts';
+import { openLevels, reachedIn, skinsOf } from './save.ts';
 import type { Play } from './screens/play.ts';
-import { climbing } from './texts.ts';
+import { climbing, remarks } from './texts.ts';
 import { UI } from './ui.ts';
 import { orangeFur } from './view/assets.ts';
 import { coversOf, numberRegions } from './view/regions.ts';
@@ -196,22 +197,72 @@ test.each([
   end();
 });
 
-test('whoever leaves with coins is asked first', async () => {
-  const { game, host, end } = openGame(UI);
-  await vi.waitFor(() => expect(game.name).toBe('title'));
-  game.go('play', 'fence');
-  expect([game.isPlaying, game.mayClose()]).toEqual([false, true]);
-  const screen = game.screen as Play;
-  screen.game.coins = 3;
-  expect([game.isPlaying, game.mayClose(), game.state, host.hasExited]).toEqual([true, false, 'pause', false]);
-  screen.action('back');
-  expect(game.state).toBe('play');
-  end();
+async function openQuillon() {
+  const opened = openGame(UI);
+  await vi.waitFor(() => expect(opened.game.name).toBe('title'));
+  return opened;
+}
+const playOf = (game: UI): Game => (game.screen as Play).game;
+/** Puts the cat on the next thing of a kind, and lets it take it. */
+function fetch({ game, run }: Awaited<ReturnType<typeof openQuillon>>, thing: string): void {
+  const { lv, taken, player } = playOf(game);
+  const cell = lv.tiles.findIndex((one, at) => one === thing && !taken.has(at));
+  Object.assign(player, { x: (cell % lv.w) * T + 2, y: Math.floor(cell / lv.w) * T + 2, vx: 0, vy: 0 });
+  run(0.1);
+}
+
+test('a bowl of milk is a promise: whoever closes the page comes back to it, and a new start spares it', async () => {
+  const first = await openQuillon();
+  first.press('Enter');
+  expect([first.game.state, playOf(first.game).def.id]).toEqual(['play', 'fence']);
+  const begun = playOf(first.game);
+  const hen = begun.ents.find(({ type }) => type === 'hen')!;
+  hitEnemy(begun, hen, 'stomp');
+  begun.hurt(0, 'spike');
+  for (const thing of 'oooC') fetch(first, thing);
+  const { kept } = begun;
+  expect([kept.lives, kept.taken.length, kept.beaten.length, begun.coins]).toEqual([8, 4, 1, 3]);
+  first.end();
+
+  const second = await openQuillon();
+  second.press('Enter');
+  const again = playOf(second.game);
+  expect([again.kept, again.coins, again.ents.length]).toEqual([kept, 3, begun.ents.length - 1]);
+  expect([again.player.x, again.player.y]).toEqual([begun.checkpoint.x, begun.checkpoint.y]);
+  second.game.walks.begin('fence');
+  for (const thing of 'oC') fetch(second, thing);
+  expect(second.game.walks.of('fence').map(({ walk }) => walk.taken.length)).toEqual([4, 2]);
+  second.end();
+});
+
+test('the end of a way takes its milk along', async () => {
+  const opened = await openQuillon();
+  opened.game.walks.begin('boughs');
+  fetch(opened, 'C');
+  expect(opened.game.walks.of('boughs')).toHaveLength(1);
+  fetch(opened, 'E');
+  expect([opened.game.save.won, opened.game.walks.of('boughs')]).toEqual([['boughs'], []]);
+  opened.end();
+});
+
+test('a second window writes nothing away', () => {
+  const [there, here] = [
+    { won: ['fence', 'sausage'], fish: ['koi'], coins: { fence: 9 } },
+    { won: ['fence'], fish: ['moor'], coins: { fence: 4, sausage: 2 } },
+  ];
+  expect(reachedIn(there, here)).toEqual({
+    won: ['fence', 'sausage'],
+    fish: ['koi', 'moor'],
+    coins: { fence: 9, sausage: 2 },
+  });
+});
+
+test('whatever costs a life has its own line', () => {
+  for (const why of [...enemies, 'spike', 'drown', 'fall', 'pack']) expect(remarks, why).toHaveProperty(why);
 });
 
 test('whoever only hangs on a wall is told once how to climb it', async () => {
-  const { game, end } = openGame(UI);
-  await vi.waitFor(() => expect(game.name).toBe('title'));
+  const { game, end } = await openQuillon();
   game.go('play', 'fence');
   const screen = game.screen as Play;
   const told = vi.spyOn(screen as unknown as { say(text: string): void }, 'say');

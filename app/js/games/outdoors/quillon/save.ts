@@ -29,6 +29,17 @@ export function readSave(): Save {
     music: share(save.music, fresh.music),
   };
 }
+/** All that was reached in any of them. */
+export function reachedIn(...saves: readonly Partial<Save>[]): Pick<Save, 'won' | 'fish' | 'coins'> {
+  const coins: Save['coins'] = {};
+  for (const [id, count] of saves.flatMap((save) => Object.entries(save.coins ?? {})))
+    coins[id] = Math.max(coins[id] ?? 0, count);
+  return {
+    won: [...new Set(saves.flatMap(({ won = [] }) => won))],
+    fish: [...new Set(saves.flatMap(({ fish = [] }) => fish))],
+    coins,
+  };
+}
 export const writeSave = (save: Save): boolean => writeStored(saveKey, save);
 
 /** The first level, those that were won, and the one after each. */

@@ -1,13 +1,14 @@
 import './quillon.css';
 import { Blocks } from '#kits/games/blocks.ts';
 import { Input } from '#kits/games/input.ts';
+import { Panels } from '#kits/games/panels.ts';
 import { type Host, Stage } from '#kits/games/stage.ts';
 import { Words } from '#kits/games/words.ts';
 import { fillBox } from '#lib/canvas.ts';
 import { wrapWords } from '../kit/wrap.ts';
 import { Audio } from './audio.ts';
 import { H, W } from './rules/records.ts';
-import { readSave, type Save, skinIn, writeSave } from './save.ts';
+import { reachedIn, readSave, type Save, skinIn, writeSave } from './save.ts';
 import { Aquarium } from './screens/aquarium.ts';
 import { Home } from './screens/home.ts';
 import { Loading } from './screens/loading.ts';
@@ -16,12 +17,13 @@ import { Play } from './screens/play.ts';
 import { Title } from './screens/title.ts';
 import { load, type Sprites } from './view/assets.ts';
 import { Renderer } from './view/renderer.ts';
+import { type Walk, Walks } from './walks.ts';
 
 export type Pen = CanvasRenderingContext2D;
 
 export type Action = 'left' | 'right' | 'up' | 'down' | 'confirm' | 'jump' | 'back' | 'aqua' | 'cats';
 export interface Screen {
-  enter?(given?: string): void;
+  enter?(given?: string, walk?: Walk): void;
   update?(dt: number): void;
   /** The scene in its own pixels. */
   pixel?(g: Pen): void;
@@ -77,6 +79,8 @@ export class UI {
   readonly stage: Stage;
   readonly input: Input<'left' | 'right' | 'up' | 'down' | 'jump' | 'dash'>;
   readonly blocks: Blocks;
+  readonly panels: Panels;
+  readonly walks: Walks;
   readonly audio: Audio;
   save: Save;
   renderer: Renderer | undefined;
@@ -133,6 +137,21 @@ export class UI {
       home: new Home(this),
     };
     this.screen = this.screens.loading!;
+    this.panels = new Panels(stage, {
+      input: this.input,
+      look: {
+        back: '#1c1438',
+        light: '#5a4a80',
+        dark: '#f0a040',
+        text: '#ffffff',
+        title: '#ffd08a',
+        chosen: '#f08a2a',
+        shade: 'rgb(10 6 24 / 55%)',
+        font: `16px/24px ${face}`,
+      },
+      sound: (name) => this.audio.sfxPlay(name === 'back' ? 'back' : 'select'),
+    });
+    this.walks = new Walks(this);
     this.hear();
     stage.onRest(() => this.audio.rest(!stage.isActive));
     stage.life.onEnd(() => this.audio.destroy());
@@ -165,6 +184,7 @@ export class UI {
   private hear(): void {
     const { stage, blocks } = this;
     this.input.onPress((code, event) => {
+      if (this.panels.isOpen) return false;
       if (code.startsWith('Mouse')) return true;
       const action = actionOf[code];
       if (code === 'F1' || code === 'KeyP') {
@@ -205,38 +225,31 @@ export class UI {
     );
   }
 
-  /** Whether somebody plays: for tests, and for whoever asks before the window closes. */
+  /** Whether somebody plays. */
   get state(): string {
+    if (this.panels.isOpen) return 'question';
     return this.name === 'play' && (this.screen as Play).isRunning
       ? 'play'
       : this.name === 'play'
         ? 'pause'
         : this.name;
   }
-  /** The browser asks as well, before the whole machine is closed. */
-  get isPlaying(): boolean {
-    return this.name === 'play' && (this.screen as Play).isAtStake;
+  /** What one comes back to, as long as nobody has reached the small door. */
+  get walk(): Walk | undefined {
+    return this.name === 'play' ? (this.screen as Play).walk : undefined;
   }
-  mayClose(): boolean {
-    if (!this.isPlaying || this.hasAgreed) return true;
-    (this.screen as Play).leave(() => {
-      this.hasAgreed = true;
-      this.stage.host.onExit?.();
-    });
-    return false;
-  }
-  private hasAgreed = false;
 
-  go(name: string, given?: string): void {
+  go(name: string, given?: string, walk?: Walk): void {
     this.input.release();
     this.name = name;
     this.screen = this.screens[name]!;
-    this.screen.enter?.(given);
+    this.screen.enter?.(given, walk);
   }
 
   /** Answers whether it is really kept; the first refusal is told. */
   keep(change: Partial<Save>): boolean {
-    Object.assign(this.save, change);
+    const there = readSave(); // Another window may have come further meanwhile.
+    this.save = { ...(this.isUnsaved ? this.save : there), ...change, ...reachedIn(there, this.save, change) };
     const isKept = writeSave(this.save);
     if (!isKept && !this.isUnsaved) this.blocks.toast('Диск полон: путь не записан', 4);
     this.isUnsaved = !isKept;
@@ -246,7 +259,7 @@ export class UI {
   private frame(seconds: number): void {
     const { screen, blocks, view, pen, stage, renderer } = this;
     this.t += seconds;
-    if (seconds > 0) screen.update?.(seconds);
+    if (seconds > 0 && !this.panels.isOpen) screen.update?.(seconds);
     const shown = this.screen;
     blocks.begin(seconds);
     fillBox(view, '#000000', 0, 0, W, H);

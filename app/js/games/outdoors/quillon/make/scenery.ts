@@ -252,7 +252,7 @@ export const entrance = (theme: Theme): Raster => {
     meadow: ['#f6e6c4', '#d0b48c', '#c8523a', '#2e6a8a'],
     mountain: ['#b08a5c', '#7a5a38', '#f6f2fa', '#8a3a2a'],
     site: ['#5a9ab0', '#38687c', '#e8e4d8', '#d8a02a'],
-    neon: ['#2d2249', '#1a1430', '#ff3f8e', '#41f2ff'],
+    neon: ['#2d2249', '#1a1430', '#c07aff', '#41f2ff'],
   }[theme] as [string, string, string, string];
   picture.rect(5, 17, 38, 31, shade);
   picture.rect(6, 18, 34, 29, wall);
@@ -508,7 +508,7 @@ export const neonBlocks = (): Raster => {
           true,
         );
     if (random() < 0.7) {
-      const colour = ['#ff3f8e', '#41f2ff', '#ffd34a', '#7aff8a'][Math.floor(random() * 4)]!;
+      const colour = ['#c07aff', '#41f2ff', '#ffd34a', '#7aff8a'][Math.floor(random() * 4)]!;
       const [sx, sy] = [x + 6, top + 14];
       picture.rect(sx, sy, 9, 36, '#0b0a18', true);
       for (let y = sy; y < sy + 36; y++) {
@@ -540,7 +540,7 @@ export const neonStreet = (): Raster => {
         if (woven(Math.floor(x + px + 640), y, 0.2 - (y - 155) / 600))
           picture.px(Math.floor(x - 8 + px), y, '#8a5a7a', true);
     picture.rect(x + 40, 196, 62, 44, '#120d28', true);
-    picture.rect(x + 40, 192, 62, 5, ['#ff3f8e', '#41f2ff', '#ffd34a', '#7aff8a', '#ff8a3a'][at]!, true);
+    picture.rect(x + 40, 192, 62, 5, ['#c07aff', '#41f2ff', '#ffd34a', '#7aff8a', '#ff8a3a'][at]!, true);
     for (let stripe = 0; stripe < 62; stripe += 8) picture.rect(x + 40 + stripe, 197, 4, 4, '#f0e8f8', true);
     picture.rect(x + 45, 205, 22, 20, '#f8c878', true);
     picture.rect(x + 74, 205, 22, 35, '#3a2a5c', true);
@@ -590,7 +590,7 @@ const grounds: Record<Theme, Ground> = {
     block: ['#d8784a', '#b5562e', '#7a3418'],
   },
   neon: {
-    top: ['#ff7ab8', '#8a3a8e', '#3a2060'],
+    top: ['#b48aff', '#6a3aa8', '#3a2060'],
     body: ['#4a3a7a', '#352a5c', '#271e48', '#1b1536'],
     plank: ['#8a7ac0', '#564892', '#2c2458'],
     block: ['#6a9ac0', '#3f6690', '#24405e'],

@@ -14,6 +14,8 @@ export const enemies = new Set<BodyType>([
   'van',
   'brick',
 ]);
+/** Whoever lies stunned, or falls out of the picture, does nothing to anybody. */
+export const isDangerous = ({ type, st, dying }: Body): boolean => enemies.has(type) && st !== 'stun' && !dying;
 /** What stings from above as well. */
 const prickly = new Set<BodyType>(['hedgehog', 'brick']);
 
@@ -43,6 +45,7 @@ export function hitEnemy(game: Game, enemy: Body, how: 'stomp' | 'pounce'): void
     Object.assign(enemy, { st: 'stun', st_t: 0.9, vx: 0 });
     return;
   }
+  game.beaten.add(game.homeOf(enemy));
   const away = Math.sign(enemy.x - p.x);
   Object.assign(enemy, { dying: true, keep: true, deadT: 0, vy: -150, vx: away ? away * 50 : 40 });
   game.emit('kill', centre(enemy), enemy.y + enemy.h / 2, { who: enemy.type });
@@ -62,7 +65,7 @@ export function fight(game: Game, p: Cat, enemy: Body): void {
     p.dashCool = 0;
     return;
   }
-  if (p.invul > 0 || enemy.st === 'stun') return;
+  if (p.invul > 0 || !isDangerous(enemy)) return;
   game.hurt(centre(enemy), enemy.type);
 }
 

@@ -10,6 +10,7 @@ import {
   type GameEvent,
   H,
   type Held,
+  type Kept,
   type LevelDef,
   nothing,
   PH,
@@ -21,6 +22,8 @@ import {
 
 export interface GameOptions {
   lives?: number;
+  /** Begun before: one comes back to the last bowl. */
+  kept?: Kept | undefined;
 }
 interface Crumble {
   shake: number;
@@ -104,6 +107,8 @@ export class Game {
   readonly taken = new Set<number>();
   /** Where the milk was last drunk. */
   milk = -1;
+  /** Where those began who are done for. */
+  readonly beaten = new Set<number>();
 
   constructor(def: LevelDef, opts: GameOptions = {}) {
     this.def = def;
@@ -115,7 +120,33 @@ export class Game {
       this.scroll = { speed, x: from * T, to: to * T - W, wait: delay };
     }
     this.spawnAll();
-    this.snapCamera();
+    if (opts.kept) this.takeUp(opts.kept);
+    else this.snapCamera();
+  }
+
+  get kept(): Kept {
+    const { lives, milk, taken, beaten } = this;
+    return { lives, milk, taken: [...taken], beaten: [...beaten] };
+  }
+  /** What another release has moved lies where it lies today. */
+  private takeUp({ lives, milk, taken, beaten }: Kept): void {
+    const { w, tiles } = this.lv;
+    this.lives = clamp(lives, 1, START_LIVES);
+    for (const cell of taken) {
+      const thing = tiles[cell] ?? '.';
+      if (!'oFC'.includes(thing)) continue;
+      this.taken.add(cell);
+      if (thing === 'o') this.coins++;
+      else if (thing === 'F') this.fish = true;
+    }
+    if (tiles[milk] === 'C') this.drink(milk, milk % w, Math.floor(milk / w));
+    for (const cell of beaten) this.beaten.add(cell);
+    this.ents = this.ents.filter((body) => !this.beaten.has(this.homeOf(body)));
+    this.respawn();
+  }
+  /** The cell in which the level has somebody. */
+  homeOf({ x0, y0, w, h }: Body): number {
+    return Math.floor((y0 + h - 1) / T) * this.lv.w + Math.floor((x0 + w / 2) / T);
   }
 
   emit(type: EventType, x: number, y: number, more: Partial<GameEvent> = {}): void {
@@ -362,7 +393,7 @@ export class Game {
     this.lives--;
     this.deaths++;
     if (this.lives <= 0) {
-      this.endAll();
+      this.endAll(why);
       return;
     }
     const way = p.x + p.w / 2 < fromX ? -1 : 1;
@@ -379,9 +410,9 @@ export class Game {
     this.shake = 0.25;
     this.emit('hurt', p.x + p.w / 2, p.y + p.h / 2, { why });
   }
-  private endAll(): void {
+  private endAll(why: string): void {
     Object.assign(this, { lives: 0, state: 'over', stateT: 0 });
-    this.emit('over', this.player.x, this.player.y);
+    this.emit('over', this.player.x, this.player.y, { why });
   }
 
   kill(why: string): void {
@@ -391,7 +422,7 @@ export class Game {
     this.deaths++;
     this.emit(why === 'drown' ? 'drown' : 'die', p.x + p.w / 2, p.y + p.h / 2, { why });
     if (this.lives <= 0) {
-      this.endAll();
+      this.endAll(why);
       return;
     }
     Object.assign(this, { state: 'dying', stateT: 0 });
@@ -676,9 +707,12 @@ export class Game {
       this.fish = true;
       this.emit('fish', x, y);
     } else {
-      this.checkpoint = { x: column * T + 2, y: row * T + T - PH.h };
-      this.milk = key;
+      this.drink(key, column, row);
       this.emit('milk', x, y);
     }
+  }
+  private drink(cell: number, column: number, row: number): void {
+    this.checkpoint = { x: column * T + 2, y: row * T + T - PH.h };
+    this.milk = cell;
   }
 }

@@ -49,6 +49,16 @@ export interface LevelDef {
   scroll?: { speed: number; from?: number; to?: number; delay?: number };
 }
 
+/** What a bowl of milk promises: how one finds a level again. Places are numbers of cells. */
+export interface Kept {
+  lives: number;
+  /** The last bowl; −1 as long as there was none, and one comes back to the door. */
+  milk: number;
+  taken: number[];
+  /** Where those began who were jumped on. */
+  beaten: number[];
+}
+
 export interface Box {
   x: number;
   y: number;

@@ -19,6 +19,8 @@ export class WorldMap implements Screen {
   camX = 0;
   toastT = 0;
   private notice = '';
+  /** Where milk is waiting. */
+  private bowls = new Set<string>();
   private readonly ui: UI;
   constructor(ui: UI) {
     this.ui = ui;
@@ -42,6 +44,7 @@ export class WorldMap implements Screen {
     const { x, y } = this.nodePos(level);
     Object.assign(this.cat, { x, y, tx: x, ty: y, walking: false });
     this.camX = clamp(x - 160, 0, wide - W);
+    this.bowls = ui.walks.levels;
     ui.audio.play(at(level) < 2 ? 'day' : 'night');
   }
 
@@ -63,7 +66,7 @@ export class WorldMap implements Screen {
     const level = levels[this.cur]!;
     this.ui.keep({ at: level.id });
     this.ui.audio.sfxPlay('start');
-    this.ui.go('play', level.id);
+    this.ui.walks.enter(level.id);
   }
   cycleSkin(): void {
     const { ui } = this;
@@ -159,6 +162,7 @@ export class WorldMap implements Screen {
       g.fillRect(x - 6, y + 2, 12, 5);
       g.fillStyle = 'rgba(255,255,255,0.6)';
       g.fillRect(x - 6, y + 2, 12, 1);
+      if (this.bowls.has(level.id)) g.drawImage(ui.S!.props.milk, x + 9, y);
       const fish = FISH.findIndex(({ id }) => id === level.fish);
       const picture = ui.S!.fish[fish * 2 + (Math.floor(ui.t * 3) % 2)];
       if (fish >= 0 && picture) {

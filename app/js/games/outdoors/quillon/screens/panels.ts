@@ -10,13 +10,14 @@ const keys = [
   ['↓ + Пробел', 'сквозь ветку вниз'],
   ['к стене', 'когти держат; прыжок от стены'],
   ['Esc', 'полежать'],
+  ['красный край', 'больно; что без него, то мирное'],
 ] as const;
 export function drawKeys(ui: UI, pen: Pen, y: number): void {
   ui.panel(pen, 40, y, 240, 104);
   ui.text(pen, 'Что умеют лапы', 160, y + 8, { align: 'center', color: '#ffd08a' });
   for (const [at, [key, what]] of keys.entries()) {
-    ui.text(pen, key, 118, y + 24 + at * 12, { align: 'right', color: '#41f2ff' });
-    ui.text(pen, what, 126, y + 24 + at * 12);
+    ui.text(pen, key, 118, y + 21 + at * 11, { align: 'right', color: '#41f2ff' });
+    ui.text(pen, what, 126, y + 21 + at * 11);
   }
 }
 

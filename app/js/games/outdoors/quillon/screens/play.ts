@@ -6,6 +6,7 @@ import { type GameEvent, START_LIVES } from '../rules/records.ts';
 import { arrivals, climbing, lastLife, type Occasion, opening, remarks } from '../texts.ts';
 import type { Action, Screen, UI } from '../ui.ts';
 import { drawSprite } from '../view/renderer.ts';
+import type { Walk } from '../walks.ts';
 import { DIM } from './look.ts';
 import { drawKeys, volumeButtons } from './panels.ts';
 
@@ -15,8 +16,7 @@ type Pen = CanvasRenderingContext2D;
 export class Play implements Screen {
   game!: Game;
   private readonly ui: UI;
-  private page: 'none' | 'pause' | 'keys' | 'leave' = 'none';
-  private onLeave = () => {};
+  private page: 'none' | 'pause' | 'keys' = 'none';
   private said = { text: '', left: 0 };
   private readonly used = new Map<Occasion, number>();
   private isTold = false;
@@ -27,31 +27,24 @@ export class Play implements Screen {
   }
 
   get isRunning(): boolean {
-    return this.page === 'none' && ['play', 'dying'].includes(this.game.state);
+    return this.page === 'none' && this.isOnTheWay;
+  }
+  private get isOnTheWay(): boolean {
+    return ['play', 'dying'].includes(this.game.state);
+  }
+  get walk(): Walk | undefined {
+    return this.isOnTheWay ? { level: this.game.def.id, ...this.game.kept } : undefined;
   }
 
-  /** Coins of an attempt count only behind the small door. */
-  get isAtStake(): boolean {
-    return ['play', 'dying'].includes(this.game.state) && this.game.coins > 0;
-  }
-  /** Leads away, and asks first when coins would be lost. */
-  leave(act: () => void): void {
-    if (!this.isAtStake) {
-      act();
-      return;
-    }
-    this.onLeave = act;
-    this.turn('leave');
-  }
-
-  enter(id = 'fence'): void {
+  enter(id = 'fence', kept?: Walk): void {
     const { ui } = this;
     const def = levels.find((level) => level.id === id) ?? levels[0]!;
-    this.game = new Game(def);
+    this.game = new Game(def, { kept });
     this.page = 'none';
     this.isTold = false;
     ui.renderer!.show(this.game, ui.renderer!.skin);
-    this.say(opening[def.id]!, 5);
+    if (this.game.milk < 0) this.say(opening[def.id]!, 5);
+    else this.remark('back');
     const isNight = def.theme === 'mountain' || def.theme === 'neon';
     ui.audio.play(isNight ? 'night' : 'day', def.scroll ? 1.18 : def.id.endsWith('van') ? 1.08 : 1);
   }
@@ -59,9 +52,9 @@ export class Play implements Screen {
   private say(text: string, seconds = 3.4): void {
     this.said = { text, left: seconds };
   }
-  /** Takes the next line for it; what he has just said stands a while. */
-  private remark(occasion: Occasion): void {
-    if (this.said.left > 1.6) return;
+  /** Takes the next line for it; what he has just said stands a while, unless it was about something less urgent. */
+  private remark(occasion: Occasion, isUrgent = false): void {
+    if (this.said.left > 1.6 && !isUrgent) return;
     const at = this.used.get(occasion) ?? 0;
     const lines: readonly string[] = remarks[occasion];
     this.say(lines[at % lines.length]!);
@@ -76,6 +69,7 @@ export class Play implements Screen {
     const [left, right, down] = [input.wants('left'), input.wants('right'), input.wants('down')];
     const [jump, dash] = [input.wants('jump'), input.wants('dash')];
     game.update(dt, { left, right, up: false, down, jump, dash });
+    ui.walks.bookmark.step(dt);
     ui.renderer!.update(dt);
     const { events } = game;
     game.events = [];
@@ -100,11 +94,13 @@ export class Play implements Screen {
     const { fish } = this.game.def;
     // It swims at home at once, whatever becomes of the nine lives.
     if (type === 'fish' && fish) ui.keep({ fish: [...new Set([...ui.save.fish, fish])] });
+    if (type === 'milk') ui.walks.bookmark.keep();
+    if (type === 'over') ui.walks.finish();
     if (type === 'milk' || type === 'fish' || type === 'secret') this.remark(type);
     else if (type === 'bounce' && who === 'spring' && !this.used.has('bounce')) this.remark('bounce');
     else if (type === 'bark' && (this.used.get('bark') ?? 0) < 2) this.remark('bark');
     else if (type === 'kill' && who === 'van') this.remark('beaten');
-    else if (['hurt', 'die', 'drown'].includes(type) && why in remarks) this.remark(why as Occasion);
+    else if (['hurt', 'die', 'drown', 'over'].includes(type) && why in remarks) this.remark(why as Occasion, true);
   }
 
   private win(): void {
@@ -112,11 +108,12 @@ export class Play implements Screen {
     const { id } = game.def;
     const { won, coins } = ui.save;
     this.isTold = true;
-    ui.keep({
+    const isKept = ui.keep({
       won: [...new Set([...won, id])],
       coins: { ...coins, [id]: Math.max(coins[id] ?? 0, game.coins) },
       at: levels[levels.findIndex((level) => level.id === id) + 1]?.id ?? id,
     });
+    if (isKept) ui.walks.finish();
   }
 
   // ── Keys that are not for paws ──
@@ -125,6 +122,10 @@ export class Play implements Screen {
     if (name !== 'back') return;
     if (['over', 'won'].includes(this.game.state)) this.ui.go('map');
     else this.turn(this.page === 'none' ? 'pause' : 'none');
+  }
+  private toMap(): void {
+    this.ui.walks.bookmark.keep();
+    this.ui.go('map');
   }
   help(code: string): void {
     if (!['over', 'won'].includes(this.game.state))
@@ -158,7 +159,6 @@ export class Play implements Screen {
       drawKeys(ui, pen, 60);
       ui.button(110, 170, 100, 'Дальше', () => this.turn('none'), true);
     } else if (this.page === 'pause') this.drawPause(pen);
-    else if (this.page === 'leave') this.drawLeave(pen);
     else if (game.state === 'over' && game.stateT > 0.9) this.drawOver(pen);
     else if (game.state === 'won' && game.stateT > 1) this.drawWon(pen);
   }
@@ -182,18 +182,10 @@ export class Play implements Screen {
     ui.panel(pen, 80, 44, 160, 146);
     ui.text(pen, 'Кот прилёг', 160, 52, { align: 'center', color: '#ffd08a' });
     ui.button(95, 68, 130, 'Дальше', () => this.turn('none'), true);
-    ui.button(95, 87, 130, 'Сначала', () => ui.go('play', game.def.id));
+    ui.button(95, 87, 130, 'Сначала', () => ui.walks.begin(game.def.id));
     ui.button(95, 106, 130, 'Что умеют лапы', () => this.turn('keys'));
     volumeButtons(ui, 95, 125, 130);
-    ui.button(95, 163, 130, 'На карту', () => this.leave(() => ui.go('map')));
-  }
-  private drawLeave(pen: Pen): void {
-    const { ui } = this;
-    ui.panel(pen, 50, 70, 220, 84);
-    ui.text(pen, 'Уйти отсюда?', 160, 80, { align: 'center', color: '#ffd08a' });
-    ui.text(pen, 'Монеты считают только у дверцы', 160, 96, { align: 'center' });
-    ui.button(62, 118, 94, 'Остаться', () => this.turn('none'), true);
-    ui.button(164, 118, 94, 'Уйти', () => this.onLeave());
+    ui.button(95, 163, 130, 'На карту', () => this.toMap());
   }
   private drawOver(pen: Pen): void {
     const { ui, game } = this;
@@ -201,7 +193,7 @@ export class Play implements Screen {
     lastLife.forEach(
       (line, at) => void ui.text(pen, line, 160, 80 + at * 13, { align: 'center', color: at ? DIM : '#ffffff' }),
     );
-    ui.button(62, 118, 94, 'Снова', () => ui.go('play', game.def.id), true);
+    ui.button(62, 118, 94, 'Снова', () => ui.walks.begin(game.def.id), true);
     ui.button(164, 118, 94, 'На карту', () => ui.go('map'));
   }
   private drawWon(pen: Pen): void {
@@ -235,7 +227,7 @@ export class Play implements Screen {
       ui.button(164, 148, 94, 'На карту', () => ui.go('map'));
       return;
     }
-    ui.button(62, 148, 94, 'Дальше', () => ui.go('play', levels[at + 1]!.id), true);
+    ui.button(62, 148, 94, 'Дальше', () => ui.walks.enter(levels[at + 1]!.id), true);
     ui.button(164, 148, 94, 'На карту', () => ui.go('map'));
   }
 }

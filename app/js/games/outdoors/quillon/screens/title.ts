@@ -55,18 +55,21 @@ export class Title implements Screen {
     });
     ui.text(pen, 'кот, которого не остановить', 160, 70, { align: 'center', color: '#fff0d0' });
     if (page === 'menu') {
-      const isFresh = ui.save.won.length === 0;
-      ui.button(
-        110,
-        92,
-        100,
-        isFresh ? 'Выйти за дверь' : 'Гулять дальше',
-        () => (isFresh ? ui.go('play', 'fence') : ui.go('map')),
-        true,
-      );
-      ui.button(110, 111, 100, 'Аквариум', () => ui.go('aquarium', 'title'));
-      ui.button(110, 130, 100, 'Что умеют лапы', () => this.turn('keys'));
-      ui.button(110, 149, 100, 'Звук', () => this.turn('sound'));
+      const { walks } = ui;
+      const isOnTheWay = walks.bookmark.isThere;
+      const toMap = () => ui.go('map');
+      const rows: [name: string, act: () => void][] = [
+        isOnTheWay
+          ? ['Гулять дальше', () => walks.goOn()]
+          : ui.save.won.length > 0
+            ? ['Гулять дальше', toMap]
+            : ['Выйти за дверь', () => walks.begin('fence')],
+        ...(isOnTheWay ? [['На карту', toMap] as [string, () => void]] : []),
+        ['Аквариум', () => ui.go('aquarium', 'title')],
+        ['Что умеют лапы', () => this.turn('keys')],
+        ['Звук', () => this.turn('sound')],
+      ];
+      for (const [at, [name, act]] of rows.entries()) ui.button(110, 92 + at * 19, 100, name, act, at === 0);
       return;
     }
     if (page === 'keys') drawKeys(ui, pen, 84);

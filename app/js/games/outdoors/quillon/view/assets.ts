@@ -1,5 +1,5 @@
 // The files of the content folder as pictures that are ready to be drawn, and the tools that make more of them.
-import { createSurface } from '#lib/canvas.ts';
+import { createSurface, fillBox } from '#lib/canvas.ts';
 import type { Theme } from '../rules/records.ts';
 import { makeProps, type Props } from './props.ts';
 import { makeFurniture } from './rooms.ts';
@@ -72,6 +72,27 @@ export function crop(picture: Source, x: number, y: number, width: number, heigh
   const part = canvas(width, height);
   penOf(part).drawImage(picture, x, y, width, height, 0, 0, width, height);
   return part;
+}
+/** The colour of the edge around whatever hurts. Nothing harmless has one. */
+export const danger = '#ff2238';
+const edges = new WeakMap<Canvas, Canvas>();
+/** Lies under the picture, a dot larger on every side. */
+export function edgeOf(picture: Canvas): Canvas {
+  const known = edges.get(picture);
+  if (known) return known;
+  const edge = canvas(picture.width + 2, picture.height + 2);
+  const pen = penOf(edge);
+  for (const [x, y] of [
+    [0, 1],
+    [2, 1],
+    [1, 0],
+    [1, 2],
+  ] as const)
+    pen.drawImage(picture, x, y);
+  pen.globalCompositeOperation = 'source-in';
+  fillBox(pen, danger, 0, 0, edge.width, edge.height);
+  edges.set(picture, edge);
+  return edge;
 }
 export function hex(colour: string): [number, number, number] {
   const value = Number.parseInt(colour.slice(1), 16);

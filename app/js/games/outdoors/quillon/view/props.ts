@@ -1,6 +1,5 @@
 // Small things that are painted and not loaded.
 import { createSurface, fillBox, filler } from '#lib/canvas.ts';
-import type { Theme } from '../rules/records.ts';
 
 type Canvas = HTMLCanvasElement;
 type Pen = CanvasRenderingContext2D;
@@ -63,25 +62,24 @@ export function microText(pen: Pen, text: string, x: number, y: number, colour: 
   return text.length * 4 - 1;
 }
 
-const spikeColours: Record<Theme, readonly [base: string, tip: string, outline: string]> = {
-  meadow: ['#008751', '#00e756', '#1d2b53'],
-  mountain: ['#9a8bb8', '#f6eefa', '#2b1d38'],
-  site: ['#7a8288', '#d8dde0', '#1a1e22'],
-  neon: ['#087f92', '#41f2ff', '#0b0a18'],
-};
-export function makeSpikes(theme: string): Canvas {
-  const { canvas, context } = createSurface(16, 16);
-  const box = filler(context);
-  const [base, tip, outline] = spikeColours[theme as Theme] ?? ['#888', '#eee', '#222'];
-  for (let spike = 0; spike < 4; spike++)
-    for (let y = 0; y < 8; y++) {
-      const [x0, half] = [4 * spike, Math.floor((y + 1) / 2)];
-      box(outline, x0 + 2 - half, 8 + y, Math.max(1, 2 * half), 1);
-      if (y === 0) box(tip, x0 + 1, 8, 1, 1);
-      else box(y < 3 ? tip : base, x0 + 3 - half, 8 + y, Math.max(1, 2 * half - 2), 1);
-    }
-  return canvas;
-}
+/** Steel in every land: nothing that grows looks like it. */
+export const makeSpikes = (): Canvas =>
+  px(
+    16,
+    16,
+    [
+      ...Array.from({ length: 8 }, () => ''),
+      '...lm......lm...',
+      '...lm......lm...',
+      '..llmd....llmd..',
+      '..llmd....llmd..',
+      '..llmd....llmd..',
+      '.lllmdd..lllmdd.',
+      '.lllmdd..lllmdd.',
+      '.lllmdd..lllmdd.',
+    ],
+    { l: '#ffffff', m: '#b4c0d0', d: '#64708a' },
+  );
 
 const cardboard = { o: '#3b2410', b: '#c8894a', d: '#a86a34', l: '#e2aa64' };
 export const makeBox = (isOpen: boolean): Canvas =>
@@ -204,7 +202,7 @@ export function makeFan(k: number): Canvas {
       box('#41f2ff', 3 + i, 3 + i, 2, 1);
       box('#41f2ff', 11 - i, 3 + i, 2, 1);
     }
-  box('#ff3f8e', 7, 7, 2, 2);
+  box('#c07aff', 7, 7, 2, 2);
   return canvas;
 }
 export const makeDropper = (): Canvas =>
@@ -283,15 +281,13 @@ export const makeCrack = (): Canvas =>
 
 const signs = [
   ['FISH 24', '#41f2ff'],
-  ['MILK BAR', '#ff3f8e'],
+  ['MILK BAR', '#c07aff'],
   ['HOTEL MAT', '#ffd34a'],
   ['NO DOGS', '#7aff8a'],
 ] as const;
 export type Props = ReturnType<typeof makeProps>;
 export const makeProps = () => ({
-  spikes: Object.fromEntries(
-    (Object.keys(spikeColours) as Theme[]).map((theme) => [theme, makeSpikes(theme)]),
-  ) as Record<Theme, Canvas>,
+  spikes: makeSpikes(),
   boxes: [makeBox(false), makeBox(true)] as const,
   milk: makeMilk(),
   sign: makeSign(),
@@ -305,8 +301,8 @@ export const makeProps = () => ({
     '<': Array.from({ length: 16 }, (_, k) => makeConveyor(k, -1)),
   },
   tubes: {
-    off: makeNeonBar(false, '#ff3f8e'),
-    pink: makeNeonBar(true, '#ff3f8e'),
+    off: makeNeonBar(false, '#ffd34a'),
+    yellow: makeNeonBar(true, '#ffd34a'),
     blue: makeNeonBar(true, '#41f2ff'),
   },
   signs: signs.map(([text, colour]) => makeSignNeon(text, colour)),

@@ -4,10 +4,10 @@ import { clamp } from '#lib/numbers.ts';
 import { FISH } from '../levels/fish.ts';
 import { indoors } from '../levels/lay.ts';
 import { FILL } from '../levels/text.ts';
-import { isTubeLit, tubePhase } from '../rules/bodies.ts';
+import { isDangerous, isTubeLit, tubePhase } from '../rules/bodies.ts';
 import type { Game } from '../rules/game.ts';
 import { type Body, type GameEvent, H, T, type Theme, W } from '../rules/records.ts';
-import { type Canvas, canvas, type Frames, layers, type Sprites, type skins } from './assets.ts';
+import { type Canvas, canvas, crop, danger, edgeOf, type Frames, layers, type Sprites, type skins } from './assets.ts';
 import { coversOf, numberRegions } from './regions.ts';
 
 type Pen = CanvasRenderingContext2D;
@@ -85,6 +85,12 @@ export function drawSprite(pen: Pen, picture: Picture, x: number, y: number, sx 
   pen.restore();
 }
 
+/** Whatever hurts has a red edge. */
+function drawDangerous(pen: Pen, picture: Canvas, x: number, y: number, side = 1): void {
+  drawSprite(pen, edgeOf(picture), x, y + 1, side);
+  drawSprite(pen, picture, x, y, side);
+}
+
 export class Renderer {
   readonly S: Sprites;
   readonly buf: Canvas;
@@ -108,8 +114,12 @@ export class Renderer {
     this.buf = buf;
     this.g = context;
     this.waterTops = [0, 1, 2, 3].map((frame) => {
-      const part = canvas(16, 16);
-      if (S.raw.Water) part.getContext('2d')!.drawImage(S.raw.Water, -frame * 16, 0);
+      const part = canvas(T, T + 1);
+      const pen = part.getContext('2d')!;
+      if (!S.raw.Water) return part;
+      const wave = crop(S.raw.Water, frame * T, 0, T, T);
+      pen.drawImage(edgeOf(wave), -1, 0);
+      pen.drawImage(wave, 0, 1);
       return part;
     });
     this.van = S.van[0]!;
@@ -362,7 +372,8 @@ export class Renderer {
       g.drawImage(sheet, 0, 80, T, T, px + jolt, py, T, T);
       if (entry) g.drawImage(props.crack, px + jolt, py - 3);
     } else if (cell === '^') {
-      g.drawImage(props.spikes[theme], px, py);
+      g.drawImage(edgeOf(props.spikes), px - 1, py - 1);
+      g.drawImage(props.spikes, px, py);
     } else if (cell === 'o' && !isTaken()) {
       const frame = Math.floor(t * 9 + x * 0.7) % 6;
       g.drawImage(coins[frame]!, px, py + round(Math.sin(t * 3 + x) * 1.2));
@@ -474,7 +485,7 @@ export class Renderer {
         const cell = game.at(x, y);
         if (cell !== '~' && cell !== 'w') continue;
         g.globalAlpha = 0.86;
-        if (cell === '~') g.drawImage(this.waterTops[(frame + (x % 2)) % 4]!, x * T, y * T);
+        if (cell === '~') g.drawImage(this.waterTops[(frame + (x % 2)) % 4]!, x * T, y * T - 1);
         else {
           fillBox(g, (x + y) % 2 ? '#2a78c0' : '#2872b8', x * T, y * T, T, T);
           const { Bubbles } = this.S.raw;
@@ -514,8 +525,10 @@ export class Renderer {
         : body.st === 'stun'
           ? frames.down[0]!
           : frameOf(frames, body.dir, still ? 0 : Math.floor(body.t * speed));
-      drawSprite(g, picture, x, foot + 1);
+      (isDangerous(body) ? drawDangerous : drawSprite)(g, picture, x, foot + 1);
     };
+    const machine = (picture: Canvas, ...turned: [sx: number, sy: number, rot?: number]) =>
+      isDangerous(body) ? drawDangerous(g, picture, x, foot, turned[0]) : drawSprite(g, picture, x, foot, ...turned);
     if (body.type === 'dog') {
       creature(body.angry ? S.angry : S.dog, body.st === 'charge' ? 14 : 6, body.st === 'alert');
       if (body.st === 'alert') this.mark(g, x + body.dir * 6, body.y - 8, '!');
@@ -524,10 +537,8 @@ export class Renderer {
     else if (body.type === 'rat') creature(S.rat, 12);
     else if (body.type === 'bird') creature(S.bird, 9);
     else if (body.type === 'diver') creature(S.diver, body.st === 'dive' ? 0 : 8);
-    else if (body.type === 'vacuum')
-      drawSprite(g, S.vacuum[Math.floor(t * 8) % 2]!, x, foot, body.dir, body.dying ? -1 : 1);
-    else if (body.type === 'drone')
-      drawSprite(g, S.drone[Math.floor(t * 20) % 3]!, x, foot, 1, 1, body.dying ? body.t * 4 : 0);
+    else if (body.type === 'vacuum') machine(S.vacuum[Math.floor(t * 8) % 2]!, body.dir, body.dying ? -1 : 1);
+    else if (body.type === 'drone') machine(S.drone[Math.floor(t * 20) % 3]!, 1, 1, body.dying ? body.t * 4 : 0);
     else if (body.type === 'van') this.drawVan(g, body, t);
     else if (body.type === 'plat') {
       const sheet = S.tiles[theme];
@@ -537,7 +548,7 @@ export class Renderer {
     else if (body.type === 'dropper')
       g.drawImage(props.dropper, body.x + (body.warn ? round(Math.sin(t * 50)) : 0), body.y);
     else if (body.type === 'brick') {
-      fillBox(g, '#12181c', round(body.x), round(body.y), 10, 8);
+      fillBox(g, danger, round(body.x), round(body.y), 10, 8);
       fillBox(g, '#b5562e', round(body.x) + 1, round(body.y) + 1, 8, 6);
       fillBox(g, '#d8784a', round(body.x) + 2, round(body.y) + 2, 3, 1);
     } else if (body.type === 'lane') g.drawImage(props.vent, body.x, body.y);
@@ -545,8 +556,8 @@ export class Renderer {
     else if (body.type === 'tube') {
       const isLit = isTubeLit(this.game, body);
       const isFailing = isLit && tubePhase(this.game, body) > 0.5 && Math.floor(t * 16) % 2 === 0;
-      const { off, pink, blue } = props.tubes;
-      g.drawImage(isLit && !isFailing ? (body.ph ? blue : pink) : off, body.x, body.y);
+      const { off, yellow, blue } = props.tubes;
+      g.drawImage(isLit && !isFailing ? (body.ph ? blue : yellow) : off, body.x, body.y);
     } else if (body.type === 'fan') {
       g.drawImage(props.fans[Math.floor(t * 14) % 2]!, body.x, body.y);
       g.globalAlpha = 0.28;
@@ -561,7 +572,8 @@ export class Renderer {
     const [x, foot] = [body.x + body.w / 2, body.y + body.h];
     const isOut = body.st === 'stun';
     const jolt = isOut || body.dying ? 0 : Math.floor(t * 16) % 2;
-    drawSprite(g, this.van, x, foot + 1 - jolt, body.dir, body.dying ? -1 : 1);
+    if (isDangerous(body)) drawDangerous(g, this.van, x, foot + 1 - jolt, body.dir);
+    else drawSprite(g, this.van, x, foot + 1 - jolt, body.dir, body.dying ? -1 : 1);
     if (!body.dying)
       for (const side of [-20, 16])
         g.drawImage(this.S.props.wheels[Math.floor(body.x / 5) & 1]!, round(x + side * body.dir) - 6, round(foot) - 11);
@@ -628,7 +640,7 @@ export class Renderer {
     const height = clamp(round(p.y + p.h - this.cy), 40, 232);
     for (const i of [0, 1, 2]) {
       const picture = frameOf(wolf, 1, Math.floor(10 * t + i) % 3);
-      drawSprite(g, picture, -6 + 10 * (i % 2) + 3 * Math.sin(4 * t + i), height + (i - 1) * 22 + 1);
+      drawDangerous(g, picture, -6 + 10 * (i % 2) + 3 * Math.sin(4 * t + i), height + (i - 1) * 22 + 1);
     }
     const shadow = g.createLinearGradient(0, 0, 30, 0);
     shadow.addColorStop(0, 'rgba(10,6,20,0.9)');
