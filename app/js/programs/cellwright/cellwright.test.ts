@@ -47,6 +47,17 @@ test.each([
   expect(app.data.D1).toBe(value);
 });
 
+test('no sheet stops the machine: not one that doubles a text, nor one that adds up itself a thousand times', () => {
+  const rows = Array.from({ length: 60 }, (_, index) => index + 1);
+  app.entries = Object.fromEntries(rows.map((row) => [`A${row}`, row === 1 ? 'text' : `=A${row - 1}&A${row - 1}`]));
+  expect([app.data.A3, app.data.A60]).toEqual(['text'.repeat(4), '#VALUE!']);
+  const long = `=SUM(${Array(500).fill('B1:Z9999').join(';')})`;
+  app.entries = Object.fromEntries(rows.map((row) => [`A${row}`, long]));
+  expect(app.data.A60).toBe('#NUM!');
+  app.entries = { A1: `=${'-'.repeat(30_000)}1`, A2: '=1+1' };
+  expect([app.data.A1, app.data.A2]).toEqual(['#NUM!', 2]);
+});
+
 test('a change runs through everything that counts with it', () => {
   app.entries = { A3: '=A2*2', A1: '5', A2: '=A1+1', A4: '=A3/0', A5: '=A4+1' };
   expect([app.data.A3, app.data.A5]).toEqual([12, '#DIV/0!']);

@@ -10,6 +10,9 @@ import { formulaForUser, formulaFromUser, numberForUser, numberFromUser, numberT
 /** Everything that stands in a sheet: formulas, numbers and texts, written alike in every language. */
 export type Entries = Readonly<Record<string, string>>;
 
+/** What all formulas together may look up: a sheet of ranges a hundred thousand cells long would stop the machine. */
+const mostReadings = 2_000_000;
+
 export class AppCellwright {
   readonly cols = [...'ABCDEFGHIJKL'];
   readonly numRows = 60;
@@ -91,18 +94,23 @@ export class AppCellwright {
   recalculate(): void {
     const done = new Set<string>();
     const open = new Set<string>();
+    let readings = 0;
     const read = (key: string): CellValue | undefined => {
       const formula = this.formulas[key];
       if (formula && !done.has(key)) {
         if (open.has(key)) throw new FormulaError('#CYCLE!');
         open.add(key);
-        this.data[key] = calculate(formula.slice(1), read);
+        this.data[key] = calculate(formula.slice(1), lookUp);
         open.delete(key);
         done.add(key);
       }
       const value = this.data[key];
       if (formula && isError(value)) throw new FormulaError(value);
       return value;
+    };
+    const lookUp = (key: string) => {
+      if (++readings > mostReadings) throw new FormulaError('#NUM!');
+      return read(key);
     };
     for (const key of Object.keys(this.formulas)) {
       try {

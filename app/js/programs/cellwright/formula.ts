@@ -23,11 +23,19 @@ export function toNumber(result: Result): number {
   const value = one(result);
   if (typeof value === 'number') return value;
   if (value === undefined || value === '') return 0;
-  const [, digits = 'x', percent] = /^(.*?)\s*(%)?$/.exec(value.replace(',', '.').trim()) ?? [];
-  const number = Number(digits || 'x') / (percent ? 100 : 1);
+  const text = value.replace(',', '.').trim();
+  const isPercent = text.endsWith('%');
+  const number = Number((isPercent ? text.slice(0, -1) : text).trim() || 'x') / (isPercent ? 100 : 1);
   return Number.isNaN(number) ? fail('#VALUE!') : number;
 }
 const toText = (result: Result): string => String(one(result) ?? '');
+
+const longestText = 32_767;
+/** Cells that double each other's texts would soon fill all memory. */
+function join(a: Result, b: Result): string {
+  const text = toText(a) + toText(b);
+  return text.length > longestText ? fail('#VALUE!') : text;
+}
 
 /** Texts and empty cells among numbers do not count. */
 const numbersIn = (words: readonly Result[]): number[] =>
@@ -157,7 +165,7 @@ const onNumbers = (act: (a: number, b: number) => number) => (a: Result, b: Resu
 /** Each with its precedence: a higher one binds more closely. */
 const operators: Readonly<Record<string, readonly [precedence: number, act: (a: Result, b: Result) => Result]>> = {
   ...Object.fromEntries(Object.entries(comparisons).map(([sign, compare]) => [sign, [1, compare] as const])),
-  '&': [2, (a, b) => toText(a) + toText(b)],
+  '&': [2, join],
   '+': [3, onNumbers((a, b) => a + b)],
   '-': [3, onNumbers((a, b) => a - b)],
   '*': [4, onNumbers((a, b) => a * b)],
@@ -168,20 +176,23 @@ const operators: Readonly<Record<string, readonly [precedence: number, act: (a: 
 const pattern =
   /\s*(?:(\d+(?:\.\d+)?|\.\d+)|"([^"]*)"|(\$?[A-Z]\$?\d+)(?!\w)(?:\s*:\s*(\$?[A-Z]\$?\d+))?|([A-ZА-ЯЁ]+)\s*\(|(<>|<=|>=|[-+*/^&=<>%();,]))\s*/iy;
 
-type Token =
-  { value: CellValue } | { cells: readonly string[]; isRange: boolean } | { call: string } | { sign: string };
+type Token = { value: CellValue } | { cell: string; last: string | undefined } | { call: string } | { sign: string };
 
-export const cellsBetween = (first: string, last: string): string[] => {
+/** What `take` makes of each cell, row by row. */
+function inEach<T>(first: string, last: string, take: (key: string) => T): T[] {
   const [columns, rows] = [
     [first.charCodeAt(0), last.charCodeAt(0)].sort((a, b) => a - b),
     [Number(first.slice(1)), Number(last.slice(1))].sort((a, b) => a - b),
   ] as [[number, number], [number, number]];
-  const cells: string[] = [];
+  const taken: T[] = [];
   for (let row = rows[0]; row <= Math.min(rows[1], rows[0] + 9999); row++) {
-    for (let column = columns[0]; column <= columns[1]; column++) cells.push(`${String.fromCharCode(column)}${row}`);
+    for (let column = columns[0]; column <= columns[1]; column++)
+      taken.push(take(`${String.fromCharCode(column)}${row}`));
   }
-  return cells;
-};
+  return taken;
+}
+
+export const cellsBetween = (first: string, last: string): string[] => inEach(first, last, (key) => key);
 
 function readTokens(text: string): Token[] {
   const tokens: Token[] = [];
@@ -193,8 +204,7 @@ function readTokens(text: string): Token[] {
     const keyOf = (cell: string) => cell.replaceAll('$', '').toUpperCase();
     if (number) tokens.push({ value: Number(number) });
     else if (quoted !== undefined) tokens.push({ value: quoted });
-    else if (first)
-      tokens.push({ cells: cellsBetween(keyOf(first), keyOf(last ?? first)), isRange: last !== undefined });
+    else if (first) tokens.push({ cell: keyOf(first), last: last && keyOf(last) });
     else if (call) tokens.push({ call: call.toUpperCase().replaceAll('Ё', 'Е') });
     else if (sign) tokens.push({ sign });
   }
@@ -245,9 +255,9 @@ class Reader {
     const token = this.tokens.shift();
     if (!token) return fail('#NAME?');
     if ('value' in token) return () => token.value;
-    if ('cells' in token) {
-      const { cells, isRange } = token;
-      return isRange ? (sheet) => cells.map(sheet) : (sheet) => sheet(cells[0]!);
+    if ('cell' in token) {
+      const { cell, last } = token;
+      return last ? (sheet) => inEach(cell, last, sheet) : (sheet) => sheet(cell);
     }
     if ('call' in token) return this.call(token.call);
     if (token.sign === '(') {
@@ -278,11 +288,13 @@ class Reader {
 
 /** The value of a formula without its equals sign. */
 export function calculate(formula: string, read: ReadCell): CellValue {
+  if (formula.length > longestText) return '#VALUE!';
   try {
     const result = one(new Reader(formula).whole()(read)) ?? 0;
     return typeof result === 'string' || Number.isFinite(result) ? result : '#NUM!';
   } catch (error) {
     if (error instanceof FormulaError) return error.message;
+    if (error instanceof RangeError) return '#NUM!'; // Thousands of signs or brackets, each in the other.
     throw error;
   }
 }

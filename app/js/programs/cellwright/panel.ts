@@ -149,7 +149,7 @@ export class SheetPanel {
   load(file: { name: string; content: string; path: FilePath }): void {
     this.document.confirmDiscard(() => {
       this.show(readSheet(file.content));
-      this.document.become(file.name, file.path);
+      this.document.become(file.name, file.path, file.content);
       this.showActive();
     });
   }

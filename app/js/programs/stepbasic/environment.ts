@@ -20,6 +20,8 @@ export interface Loop {
 /** Everything that belongs to one run of a program or one immediate line. */
 export interface Environment {
   variables: Map<string, Value>;
+  /** How much room they take. */
+  kept: number;
   printCallback(text: string, newline: boolean): void;
   clsCallback(): void;
   /** Answers what the user typed. */

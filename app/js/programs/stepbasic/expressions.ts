@@ -2,7 +2,7 @@ import { ownValue } from '#lib/records.ts';
 import type { Environment } from './environment.ts';
 import { functions } from './functions.ts';
 import { findSign } from './syntax.ts';
-import { BasicError, comparisons, isTrue, toNumber, type Value, writeNumber } from './values.ts';
+import { BasicError, checkedText, comparisons, isTrue, toNumber, type Value, writeNumber } from './values.ts';
 
 export type Expression = (environment: Environment) => Value;
 
@@ -47,7 +47,7 @@ function checked(result: number, a: number, b: number): number {
 const add = (a: Value, b: Value): Value =>
   typeof a === 'number' && typeof b === 'number'
     ? checked(a + b, a, b)
-    : [a, b].map((each) => (typeof each === 'number' ? writeNumber(each) : each)).join('');
+    : checkedText([a, b].map((each) => (typeof each === 'number' ? writeNumber(each) : each)).join(''));
 
 const onNumbers = (act: (a: number, b: number) => number) => (a: Value, b: Value) => {
   const [left, right] = [toNumber(a), toNumber(b)];

@@ -1,6 +1,6 @@
 import { twoDigits } from '#lib/clock-text.ts';
 import type { Environment } from './environment.ts';
-import { BasicError, toNumber, toText, type Value, writeNumber } from './values.ts';
+import { BasicError, longestText, toNumber, toText, type Value, writeNumber } from './values.ts';
 
 type Act = (environment: Environment, ...words: Value[]) => Value;
 
@@ -16,8 +16,6 @@ const ofText =
   (act: (text: string, ...counts: number[]) => Value): Act =>
   (_, text = '', ...counts) =>
     act(toText(text), ...counts.map(toNumber));
-
-const longestText = 32_767;
 
 function repeat(text: string, count: number): string {
   if (count < 0 || count * text.length > longestText) throw new BasicError('badValue', count);

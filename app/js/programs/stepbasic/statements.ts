@@ -4,7 +4,7 @@ import type { Console } from './console.ts';
 import type { Environment, Place } from './environment.ts';
 import { nameOfCell, readExpression } from './expressions.ts';
 import { findSign, findTopLevelKeyword, splitAt } from './syntax.ts';
-import { BasicError, toNumber, toText, type Value, writeNumber } from './values.ts';
+import { BasicError, checkedText, toNumber, toText, type Value, writeNumber } from './values.ts';
 
 type Run = Operation['run'];
 
@@ -13,6 +13,19 @@ type Run = Operation['run'];
 interface Target {
   isText: boolean;
   set(environment: Environment, value: Value): void;
+}
+
+const mostKept = 32_000_000;
+/** What a variable takes, about, beside its text. */
+const ownSize = 64;
+const sizeOf = (value: Value | undefined): number =>
+  value === undefined ? 0 : ownSize + (typeof value === 'string' ? value.length : 0);
+
+function keep(environment: Environment, name: string, value: Value): void {
+  const { variables } = environment;
+  environment.kept += sizeOf(value) - sizeOf(variables.get(name));
+  if (environment.kept > mostKept) throw new BasicError('noMemory');
+  variables.set(name, value);
 }
 
 function readTarget(text: string): Target {
@@ -25,7 +38,7 @@ function readTarget(text: string): Target {
     isText,
     set(environment, value) {
       const place = indices ? nameOfCell(key, indices, environment) : key;
-      environment.variables.set(place, isText ? toText(value) : toNumber(value));
+      keep(environment, place, isText ? toText(value) : toNumber(value));
     },
   };
 }
@@ -90,7 +103,7 @@ function print(text: string): Run {
   const staysOnLine = /[;,]\s*$/.test(text) && rest === '';
   return (environment) => {
     let line = '';
-    for (const piece of pieces) line += piece(environment, environment.column + line.length);
+    for (const piece of pieces) line = checkedText(line + piece(environment, environment.column + line.length));
     put(environment, line, !staysOnLine);
   };
 }

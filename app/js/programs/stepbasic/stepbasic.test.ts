@@ -59,6 +59,9 @@ test.each([
   ['10 PRINT VAL("1E999"); 1E999', 'Слишком большое число.'],
   ['10 DIM A(10)', 'DIM не нужен: таблица появляется сама, как только в неё что-нибудь положат.'],
   ['10 DATA = 3: PRINT DATA', '3\n'],
+  ['10 A$ = "A"\n20 A$ = A$ + A$: GOTO 20', 'В текст помещается не больше 32767 знаков.'],
+  ['10 GOSUB 10', 'Слишком много GOSUB без RETURN.'],
+  ['10 A$(I) = STRING$(32000, "A"): I = I + 1: GOTO 10', 'Память кончилась.'],
   ['10 A$ = 5', 'Нужен текст в кавычках, а не 5.'],
 ])('%j', async (source, expected) => {
   expect(await run(source)).toBe(expected);
@@ -233,4 +236,12 @@ test('a program is loaded, changed, saved and found again; the caret has its pla
   area.value += '\n30 BEEP';
   area.dispatchEvent(new KeyboardEvent('keydown', { key: 's', ctrlKey: true, bubbles: true, cancelable: true }));
   expect(vfs.readFile(paths.documents, 'ОПЫТ.BAS')).toBe('10 A = 1\n20 PRINT A\n30 BEEP');
+
+  const letter = 'Type this:\n10 CLS\n20 PRINT 1\n30 END\nYours, Ira';
+  vfs.writeFile(paths.documents, 'ira.txt', letter);
+  app.open('ira.txt', letter, paths.documents);
+  expect(area.value).toBe('10 CLS\n20 PRINT 1\n30 END');
+  area.dispatchEvent(new KeyboardEvent('keydown', { key: 's', ctrlKey: true, bubbles: true, cancelable: true }));
+  expect(vfs.readFile(paths.documents, 'ira.txt')).toBe(letter);
+  expect(vfs.readFile(paths.documents, 'ira.BAS')).toBe(area.value);
 });

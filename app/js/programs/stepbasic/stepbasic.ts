@@ -9,6 +9,8 @@ import type { EditorPanel } from './panel.ts';
 import { type Program, parseProgram } from './syntax.ts';
 
 export const firstFileName = 'NONAME.BAS';
+/** What a single line has written: a loop in it may have no end. */
+const longestOutput = 20_000;
 
 export interface Failure {
   message: string;
@@ -77,6 +79,7 @@ export class AppStepbasic {
     const openConsole = () => this.openConsole();
     return {
       variables: new Map(),
+      kept: 0,
       printCallback: () => {},
       clsCallback: () => {},
       ask: async () => (await openConsole()).readLine(),
@@ -115,7 +118,7 @@ export class AppStepbasic {
   async runImmediateLine(line: string, output: HTMLElement): Promise<void> {
     const environment = this.createEnv();
     const append = (text: string) => {
-      output.textContent += text;
+      output.textContent = `${output.textContent}${text}`.slice(-longestOutput);
       output.scrollTop = output.scrollHeight;
     };
     environment.printCallback = (text, newline) => append(newline ? `${text}\n` : text);

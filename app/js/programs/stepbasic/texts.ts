@@ -50,6 +50,8 @@ addTexts({
   'stepbasic.error.tooFar': ['Так далеко экран не достаёт.', 'The screen does not reach that far.'],
   'stepbasic.error.pointWanted': ['Нужна точка (x, y): {0}', 'A point (x, y) is needed: {0}'],
   'stepbasic.error.badTune': ['Такой ноты нет: {0}', 'There is no such note: {0}'],
+  'stepbasic.error.tooLong': ['В текст помещается не больше {0} знаков.', 'A text holds no more than {0} characters.'],
+  'stepbasic.error.noMemory': ['Память кончилась.', 'Out of memory.'],
   'stepbasic.error.tooLarge': ['Слишком большое число.', 'The number is too large.'],
   'stepbasic.error.instead.DIM': [
     'DIM не нужен: таблица появляется сама, как только в неё что-нибудь положат.',

@@ -19,6 +19,14 @@ export function toText(value: Value): string {
   return value;
 }
 
+export const longestText = 32_767;
+
+/** A text that a loop doubles would soon fill all memory. */
+export function checkedText(text: string): string {
+  if (text.length > longestText) throw new BasicError('tooLong', longestText);
+  return text;
+}
+
 /** Seven digits are enough for everybody. */
 export function writeNumber(value: number): string {
   if (Number.isInteger(value) && Math.abs(value) < 1e15) return String(value);
