@@ -83,6 +83,28 @@ test('a file that was changed elsewhere is replaced only when the user says so',
   saved = text;
 });
 
+test('a text that came from elsewhere takes the place of no file: its name is only proposed', async () => {
+  vfs.writeFile(folder, 'Letter.TXT', 'my own');
+  open(null);
+  editor.become('Letter.TXT', folder, 'delivered');
+  text = 'delivered, and changed';
+  editor.save();
+  expect(vfs.readFile(folder, 'Letter.TXT')).toBe('my own');
+  dialogs().at(-1)!.querySelector<HTMLInputElement>('.fdlg-name')!.value = 'Another';
+  await press(t('btn.save'));
+  expect(vfs.readFile(folder, 'Another.txt')).toBe(text);
+  text += ' again';
+  editor.save(); // Now it has a file of its own.
+  expect(vfs.readFile(folder, 'Another.txt')).toBe(text);
+
+  editor.become('New.TXT', folder, 'delivered'); // No such file: nothing can be lost,
+  vfs.writeFile(folder, 'New.TXT', 'from another window'); // until there is one.
+  editor.save();
+  await press(t('btn.cancel'));
+  expect(vfs.readFile(folder, 'New.TXT')).toBe('from another window');
+  saved = text;
+});
+
 test.each([
   ['btn.yes', false, 'changed'],
   ['btn.no', false, null],

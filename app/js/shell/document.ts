@@ -24,6 +24,8 @@ export interface DocumentOptions {
   fileName?: string | null | undefined;
   /** Its folder, or where it will be proposed. */
   path: FilePath;
+  /** What the window shows, if that came along with the name and was not read from the file here. */
+  shown?: string | null | undefined;
   /** Name of the program, in titles and questions. */
   program: () => string;
   /** What the title calls a document without a file. */
@@ -37,6 +39,8 @@ export interface DocumentOptions {
   filters: () => FileDialogOptions['filters'];
   /** Proposed for a document without a file, such as `*.txt`. */
   proposedName?: () => string;
+  /** Another name once a file of this kind cannot hold what the document has become, such as bold letters in a `.txt`. */
+  fittingName?: (fileName: string) => string;
   isModified(): boolean;
   /** Puts the contents into that file, and answers whether they are there. */
   write(path: FilePath, name: string): boolean;
@@ -59,6 +63,8 @@ export class OpenDocument {
   path: FilePath;
   /** What the file held when it was last read or written here. */
   private onDisk: string | null = null;
+  /** The file of that name holds something else than what the window shows: only the user can say that it may go. */
+  private isForeign = false;
   readonly window: WindowRecord;
   private readonly options: DocumentOptions;
 
@@ -67,7 +73,7 @@ export class OpenDocument {
     this.options = options;
     this.fileName = options.fileName || null;
     this.path = [...options.path];
-    this.lookAtFile();
+    this.lookAtFile(options.shown);
     showInLanguage(window.life, () => this.updateTitle());
     askBeforeLeaving(window.life, () => options.isModified());
     window.beforeClose = () => {
@@ -97,22 +103,33 @@ export class OpenDocument {
     winManager.setTitle(this.window.id, this.title);
   }
 
-  /** Another document is in the window now: a new one, or what was read from a file. */
-  become(fileName: string | null, path: FilePath = this.path): void {
+  /**
+   * Another document is in the window now: a new one, or what was read from a file. Whoever has the text from elsewhere,
+   * with a name that a file may have already, hands it in as `shown`.
+   */
+  become(fileName: string | null, path: FilePath = this.path, shown?: string | null): void {
     this.fileName = fileName;
     this.path = [...path];
-    this.lookAtFile();
+    this.lookAtFile(shown);
     this.updateTitle();
   }
 
-  private lookAtFile(): void {
+  private lookAtFile(shown?: string | null): void {
     this.onDisk = this.fileName ? vfs.readFile(this.path, this.fileName) : null;
+    this.isForeign = this.onDisk !== null && typeof shown === 'string' && shown !== this.onDisk;
   }
 
   /** The same file may be open twice; the window that saves last would undo what the other one has saved. */
   private get isOvertaken(): boolean {
     const onDisk = this.fileName ? vfs.readFile(this.path, this.fileName) : null;
-    return onDisk !== null && this.onDisk !== null && onDisk !== this.onDisk;
+    return onDisk !== null && onDisk !== this.onDisk;
+  }
+
+  /** What Save proposes when it asks. */
+  private get proposedName(): string {
+    const { fittingName, proposedName } = this.options;
+    if (!this.fileName) return proposedName?.() ?? '';
+    return fittingName?.(this.fileName) ?? this.fileName;
   }
 
   /** Answers whether the file is written; refused, the document stays as it was. */
@@ -125,7 +142,7 @@ export class OpenDocument {
 
   save(then: Step = nothing, abandoned: Step = nothing): void {
     const { fileName, path } = this;
-    if (!fileName) this.saveAs(then, abandoned);
+    if (!fileName || this.isForeign || this.proposedName !== fileName) this.saveAs(then, abandoned);
     else if (this.isOvertaken) this.askToReplace(fileName, then, abandoned);
     else if (this.writeTo(path, fileName)) then();
     else if (vfs.resolvePath(path)) abandoned();
@@ -152,7 +169,7 @@ export class OpenDocument {
     fileDialog.show({
       mode: 'save',
       path: this.path,
-      fileName: this.fileName ?? this.options.proposedName?.() ?? '',
+      fileName: this.proposedName,
       get filters() {
         return filters();
       },

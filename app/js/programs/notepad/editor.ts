@@ -45,6 +45,7 @@ export class Editor {
     this.document = new OpenDocument(editorWindow, {
       fileName: shown.fileName,
       path: shown.path,
+      shown: shown.text,
       program: () => t('app.notepad'),
       untitled: () => t('notepad.untitledName'),
       displayName: (fileName) => app.displayName({ fileName }),

@@ -49,7 +49,7 @@ export class AppPaint {
     content?: string | null,
   ): Promise<void> {
     const { PaintSession } = await import('./session.ts');
-    if (!opened.life.ended) await new PaintSession(this, opened, shown).load(content);
+    if (!opened.life.ended) await new PaintSession(this, opened, { ...shown, shown: content }).load(content);
   }
 
   async addressOf(fileName: string, content: string): Promise<string> {

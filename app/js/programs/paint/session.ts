@@ -67,7 +67,11 @@ export class PaintSession {
   /** The address of a picture on its way: the white one that stands in for it is not drawn on, nor saved over its file. */
   loading: string | undefined;
 
-  constructor(app: AppPaint, win: WindowRecord, shown: { fileName: string | null; path: FilePath }) {
+  constructor(
+    app: AppPaint,
+    win: WindowRecord,
+    shown: { fileName: string | null; path: FilePath; shown?: string | null | undefined },
+  ) {
     this.app = app;
     this.win = win;
     this.panels = buildPanels(this);

@@ -298,7 +298,7 @@ export class MillPanel {
 
   load({ name, text, path }: { name: string; text: string; path: FilePath }): void {
     this.document?.confirmDiscard(() => {
-      if (this.read(text, name)) this.document?.become(name, path);
+      if (this.read(text, name)) this.document?.become(name, path, text);
     });
   }
 

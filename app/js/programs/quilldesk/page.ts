@@ -70,6 +70,11 @@ export class Page {
     return this.element.innerHTML;
   }
 
+  /** Whether a text without any looks says all that is here. */
+  get isPlain(): boolean {
+    return !this.element.querySelector(':not(p, br), [style], [align]');
+  }
+
   /** Another document: what was done to the last one cannot be undone here. */
   show(markup: string): void {
     this.selected = undefined;

@@ -137,8 +137,13 @@ test('a plain text is not changed by opening it; Ctrl+Shift+S saves it, Ctrl+Alt
   press({ altKey: true });
   expect(vfs.readFile(paths.documents, 'note.txt')).toBe('one\ntwo');
   press({ shiftKey: true });
-  expect(vfs.readFile(paths.documents, 'note.txt')).toBe('<p>one</p><p>two</p>');
+  expect(vfs.readFile(paths.documents, 'note.txt')).toBe('one\ntwo'); // For whoever reads it elsewhere.
   expect(window.appPinnet.onDocumentSaved).toHaveBeenCalledWith('quilldesk', 'note.txt', 'one\n\ntwo', opened.id);
+  pageOf(opened).innerHTML = '<p>one</p><p><b>two</b></p>';
+  press({ shiftKey: true }); // A plain text cannot hold bold letters.
+  expect(vfs.readFile(paths.documents, 'note.txt')).toBe('one\ntwo');
+  expect(document.querySelector<HTMLInputElement>('.fdlg-name')?.value).toBe('note.doc');
+  pageOf(opened).innerHTML = '<p>one</p><p>two</p>';
   winManager.closeWindow(opened.id);
   expect(winManager.hasWindow(opened.id)).toBe(false);
 });

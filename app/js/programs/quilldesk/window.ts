@@ -7,6 +7,7 @@ import { menuBar } from '#shell/controls/menu-bar.ts';
 import { dialogs } from '#shell/dialogs.ts';
 import { OpenDocument } from '#shell/document.ts';
 import { allFiles, fileDialog } from '#shell/file-dialog.ts';
+import { appForName } from '#shell/files/kinds.ts';
 import { type FilePath, paths, vfs } from '#shell/files.ts';
 import { openFindDialog } from '#shell/find-dialog.ts';
 import { localeTag, showInLanguage, t } from '#shell/texts.ts';
@@ -16,10 +17,12 @@ import { connectRuler } from './indents.ts';
 import { clipboardItems, menusOf, undoItem } from './menus.ts';
 import { Page } from './page.ts';
 import { type AppQuilldesk, essayName } from './quilldesk.ts';
-import { toMarkup } from './to-markup.ts';
+import { plainText, toMarkup } from './to-markup.ts';
 import { createFormatBar, createTools } from './toolbars.ts';
 
 const pauseBeforeCount = 150;
+/** Whatever else reads such a file would show the markup in it. */
+const isTextFile = (name: string) => appForName(name) === 'notepad';
 export const bars = ['tools', 'formatBar', 'ruler', 'status'] as const;
 export type Bar = (typeof bars)[number];
 
@@ -129,8 +132,12 @@ export class QuilldeskWindow {
       displayName: (name) => (name === essayName ? t('quilldesk.essay') : name.replace(/\.(?:doc|rtf|wri|txt)$/i, '')),
       question: (name) => t('quilldesk.saveChanges', name),
       filters: () => [{ label: t('quilldesk.filter'), exts: ['doc', 'rtf', 'wri'] }, allFiles()],
+      fittingName: (name) => (isTextFile(name) && !page.isPlain ? name.replace(/\.[^.]*$/, '.doc') : name),
       isModified: () => page.markup !== this.saved,
-      write: (folder, name) => vfs.writeFile(folder, name, page.markup, 'quilldesk'),
+      write: (folder, name) =>
+        isTextFile(name)
+          ? vfs.writeFile(folder, name, plainText(page.markup))
+          : vfs.writeFile(folder, name, page.markup, 'quilldesk'),
       onSaved: (name) => {
         this.saved = page.markup;
         app.currentFileName = name;

@@ -175,8 +175,11 @@ export class EditorPanel {
   }
 
   private show({ name, text, path }: File): void {
-    this.document.become(name, path);
-    this.showText(/\.bas$/i.test(name) ? text : extractBasicFromText(text)); // A letter may hold a listing.
+    const listing = /\.bas$/i.test(name) ? text : extractBasicFromText(text);
+    // A listing out of a letter is a program of its own: saved under the letter's name, it would be all that is left of it.
+    const isPart = listing !== text;
+    this.document.become(isPart ? name.replace(/(\.[^.]*)?$/, '.BAS') : name, path, listing);
+    this.showText(listing);
   }
 
   private readonly startAnew = (): void => {
@@ -191,7 +194,7 @@ export class EditorPanel {
       const text = vfs.readFile(path, name);
       if (text === null) return false;
       this.show({ name, text, path });
-      return true;
+      return this.document.fileName === name;
     });
   };
 
