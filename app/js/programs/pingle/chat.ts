@@ -12,6 +12,21 @@ import { inOwnLanguage } from './english.ts';
 import type { AppPingle } from './pingle.ts';
 import { iconOfStatus, type Status, statuses } from './statuses.ts';
 
+/** Lines that stand there already are left alone: whoever hears the screen is told of those that come. */
+function lineShower(history: HTMLElement): (lines: readonly string[]) => void {
+  let shown: readonly string[] = [];
+  return (lines) => {
+    const forgotten = Math.max(0, shown.indexOf(lines[0] ?? '')); // A long talk loses its beginning.
+    for (let count = 0; count < forgotten; count++) history.firstChild?.remove();
+    const before = shown.slice(forgotten);
+    const changed = before.findIndex((line, index) => line !== lines[index]);
+    const same = changed === -1 ? before.length : changed;
+    while (history.childNodes.length > same) history.lastChild?.remove();
+    history.insertAdjacentHTML('beforeend', lines.slice(same).join(''));
+    shown = lines;
+  };
+}
+
 /** The window in which one talks with a contact. */
 export function openChat(app: AppPingle, contact: PingleContact): void {
   const id = `app_pingle_chat_${contact.id}`;
@@ -32,6 +47,8 @@ export function openChat(app: AppPingle, contact: PingleContact): void {
 
   const history = make('div', 'pingle-history sunken');
   history.id = `pingle-history-${contact.id}`;
+  history.role = 'log';
+  const showLines = lineShower(history);
   const presence = make('div', 'pingle-presence');
   const entry = make('textarea', 'pingle-entry');
   entry.maxLength = 1000;
@@ -50,9 +67,8 @@ export function openChat(app: AppPingle, contact: PingleContact): void {
   };
   const show = () => {
     const { messages, nick, status, statusNote } = current();
-    history.innerHTML = messages.map(lineOf).join('');
-    if (!app.isOnline)
-      history.insertAdjacentHTML('beforeend', `<div class="is-note">${escape(t('pingle.youAreOff'))}</div>`);
+    const off = app.isOnline ? [] : [`<div class="is-note">${escape(t('pingle.youAreOff'))}</div>`];
+    showLines([...messages.map(lineOf), ...off]);
     history.scrollTop = history.scrollHeight;
     const state = inLanguage(statuses[status as Status] ?? statuses.online);
     const isTyping = app.typing.has(contact.id);
@@ -111,6 +127,8 @@ export function openChat(app: AppPingle, contact: PingleContact): void {
     const info = pushButton(t('pingle.info'), () => openDetails(current()));
     const file = pushButton(t('pingle.sendFile'), sendFile);
     const log = pushButton(t('pingle.saveHistory'), saveLog);
+    history.ariaLabel = `${contact.nick} - Pingle`;
+    entry.ariaLabel = t('pingle.message');
     buttons.replaceChildren(info, file, log, pushButton(t('pingle.send'), send, 'is-default'));
     show();
   });

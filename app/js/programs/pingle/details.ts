@@ -59,14 +59,14 @@ export function openProfile(app: AppPingle): void {
     const shown = inOwnLanguage(app.profile[name]);
     field.value = shown;
     field.maxLength = 80;
+    field.ariaLabel = t(`pingle.${name}`);
     return { name, field, shown };
   });
   const close = () => winManager.closeWindow(id);
   const keep = () => {
     const changed = fields.filter(({ field, shown }) => field.value !== shown);
     const change: Partial<Profile> = Object.fromEntries(changed.map(({ name, field }) => [name, field.value.trim()]));
-    app.saveProfile({ ...change, nick: change.nick || app.profile.nick });
-    close();
+    if (app.saveProfile({ ...change, nick: change.nick || app.profile.nick })) close();
   };
   const uin = make('b', '', app.profile.uin);
   const rows = fields.flatMap(({ name, field }) => [make('span', '', `${t(`pingle.${name}`)}:`), field]);

@@ -2,13 +2,14 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { topicKey } from '#lib/talk.ts';
 import '#shell/texts-common.ts';
 import '#shell/taskbar.ts';
+import '#shell/context-menu.ts';
 import { Icons } from '#shell/icons.ts';
 import { winManager } from '#shell/windows.ts';
 import { acquaintances } from './acquaintances.ts';
 import { firstContacts } from './contacts.ts';
 import { answerTo, topicsOf } from './conversation.ts';
 import { directory } from './directory.ts';
-import { AppPingle, defaultProfile, memoryKey, profileKey } from './pingle.ts';
+import { AppPingle, contactsKey, defaultProfile, memoryKey, profileKey } from './pingle.ts';
 
 const stored = () => new AppPingle().contacts;
 let app: AppPingle;
@@ -88,6 +89,60 @@ test('an answer waits until there is a line again, also over a restart', async (
   expect(heard(later)).toHaveLength(1);
 });
 
+test('two windows share contacts and talks: neither writes away what was said in the other', async () => {
+  const other = new AppPingle(() => 0.99);
+  const tell = (key: string) =>
+    window.dispatchEvent(new StorageEvent('storage', { key, newValue: localStorage.getItem(key) }));
+  const olya = app.contact('olya')!;
+  other.send(other.contact('olya')!, 'Это из второго окна');
+  tell(contactsKey);
+  app.setContactStatus('bobr', 'away', '');
+  const said = (messenger: AppPingle) => messenger.contact('olya')!.messages.map(({ text }) => text);
+  expect(said(new AppPingle())).toContain('Это из второго окна');
+  expect(app.contact('olya')).toBe(olya);
+  other.saveProfile({ nick: 'Vera' });
+  tell(profileKey);
+  app.setStatus('away');
+  expect(app.loadProfile()).toMatchObject({ nick: 'Vera', status: 'away' });
+});
+
+test('what the disk refuses is not said to be done', () => {
+  const disk = vi.spyOn(Storage.prototype, 'setItem').mockImplementation(() => {
+    throw new DOMException('full', 'QuotaExceededError');
+  });
+  const count = app.contacts.length;
+  expect([app.saveProfile({ nick: 'Vera' }), app.meet(directory[0]!, 'Привет!')]).toEqual([false, undefined]);
+  expect(app.contacts).toHaveLength(count);
+  disk.mockRestore();
+});
+
+test('a talk tells whoever hears the screen only what is new', async () => {
+  await app.openChat(app.contact('olya')!);
+  const history = document.querySelector('#pingle-history-olya')!;
+  const before = [...history.children];
+  app.receiveMessage('olya', 'новое');
+  expect([history.role, [...history.children].slice(0, -1), history.lastElementChild?.textContent]).toEqual([
+    'log',
+    before,
+    expect.stringContaining('новое'),
+  ]);
+});
+
+test('the menu key opens the menu of the chosen contact', async () => {
+  const { body } = await app.open();
+  const list = body.querySelector('.pingle-list')!;
+  const show = vi.spyOn(window.contextMenu, 'show').mockImplementation(() => {});
+  const ask = (button: number) =>
+    list.dispatchEvent(new MouseEvent('contextmenu', { button, bubbles: true, cancelable: true }));
+  ask(0);
+  list.dispatchEvent(new KeyboardEvent('keydown', { key: 'ArrowDown' }));
+  ask(2);
+  expect(show).not.toHaveBeenCalled();
+  ask(0);
+  expect(show).toHaveBeenCalledOnce();
+  show.mockRestore();
+});
+
 test.each([
   ['offline', 'pingle-offline'],
   ['na', 'pingle-offline'],
@@ -140,4 +195,5 @@ test('a friend listens to answers, tells questions from news, and remembers', ()
   say('расскажи что-нибудь хорошее');
   expect(memory).toMatchObject({ name: 'Вера', said: 'я сегодня видел на балконе голубя' });
   expect(say('it was a good day')).toContain('i understand');
+  expect(say('Hi! What should I play tonight?')).toContain('voltgrave');
 });

@@ -17,7 +17,7 @@ import type { DirectoryEntry } from './directory.ts';
 import { isReachable, type Status, statuses } from './statuses.ts';
 
 export const profileKey = 'orvane_pingle_profile_v2';
-const contactsKey = 'orvane_pingle_contacts_v2';
+export const contactsKey = 'orvane_pingle_contacts_v2';
 export const memoryKey = 'orvane_pingle_memory_v1';
 
 export const defaultProfile = {
@@ -68,6 +68,13 @@ const newGroup = 'Новые знакомые';
 const clock = (moment = new Date()) =>
   [moment.getHours(), moment.getMinutes(), moment.getSeconds()].map((part) => String(part).padStart(2, '0')).join(':');
 
+/** Whoever greets a new owner does so when the machine is first switched on. */
+function greetedNow(contact: PingleContact): PingleContact {
+  const { unread, messages } = contact;
+  const time = clock();
+  return structuredClone({ ...contact, messages: unread ? messages.map((each) => ({ ...each, time })) : messages });
+}
+
 /** The instant messenger. Its friends come and go, and write first now and then. */
 export class AppPingle implements PingleNeighbour {
   profile: Profile = this.loadProfile();
@@ -83,9 +90,7 @@ export class AppPingle implements PingleNeighbour {
   /** Who is going to say something. */
   private readonly talking = new Set<string>();
   readonly trayEl = document.createElement('span');
-  private readonly memory = readStored<Record<string, ChatMemory>>(memoryKey, {}, (_, stored) => ({
-    ...(stored as Record<string, ChatMemory>),
-  }));
+  private memory = this.loadMemory();
   private readonly random: () => number;
   private openedAt = Date.now() + firstOpener - openerEvery;
 
@@ -95,6 +100,9 @@ export class AppPingle implements PingleNeighbour {
     this.trayEl.addEventListener('click', () => this.openFromTray());
     for (const change of ['connectivity-changed', 'desktop-shown'])
       window.addEventListener(change, () => this.showPresence());
+    window.addEventListener('storage', ({ key, newValue }) => {
+      if (newValue !== null) this.followOtherWindow(key);
+    });
     setInterval(() => this.liveOn(), ambientEvery);
     this.takeUpTalks();
   }
@@ -116,19 +124,49 @@ export class AppPingle implements PingleNeighbour {
     const list = readStored<{ list: unknown }>(contactsKey, { list: undefined }, (_, stored) => ({
       list: stored,
     })).list;
-    if (!Array.isArray(list)) return structuredClone([...firstContacts]);
+    if (!Array.isArray(list)) return firstContacts.map(greetedNow);
     return list.filter((contact) => contact?.id).map((contact) => layOver(blank, contact));
   }
 
-  saveProfile(change: Partial<Profile>): void {
-    this.profile = { ...this.profile, ...change };
-    writeStored(profileKey, this.profile);
-    this.showPresence();
+  private loadMemory(): Record<string, ChatMemory> {
+    return readStored<Record<string, ChatMemory>>(memoryKey, {}, (_, stored) => ({
+      ...(stored as Record<string, ChatMemory>),
+    }));
   }
 
-  private saveContacts(): void {
-    writeStored(contactsKey, this.contacts);
+  /**
+   * What was said or changed in another window of the machine is so here, too. Contacts that both know stay the same
+   * objects, for windows hold on to them.
+   */
+  private followOtherWindow(key: string | null): void {
+    if (key === memoryKey) this.memory = this.loadMemory();
+    else if (key === profileKey) {
+      this.profile = this.loadProfile();
+      this.showPresence();
+    } else if (key === contactsKey) {
+      this.contacts = this.loadContacts().map((stored) => Object.assign(this.contact(stored.id) ?? stored, stored));
+      const { selectedContact } = this;
+      if (selectedContact && !this.contact(selectedContact.id)) this.selectedContact = null;
+      this.showContacts();
+      for (const [id, chat] of Object.entries(this.chatWindows)) {
+        if (this.contact(id)) this.showHistory(id);
+        else winManager.closeWindow(chat.id);
+      }
+    }
+  }
+
+  /** Answers whether the change will still be there the next evening. */
+  saveProfile(change: Partial<Profile>): boolean {
+    this.profile = { ...this.profile, ...change };
+    const isKept = writeStored(profileKey, this.profile);
+    this.showPresence();
+    return isKept;
+  }
+
+  private saveContacts(): boolean {
+    const isKept = writeStored(contactsKey, this.contacts);
     this.showContacts();
+    return isKept;
   }
 
   private showContacts(): void {
@@ -302,8 +340,7 @@ export class AppPingle implements PingleNeighbour {
 
   /** One thing after the other, and each only while there is a line. */
   private talk(id: string, delay: number): void {
-    const memory = this.memoryOf(id);
-    const next = memory.owed?.[0];
+    const next = this.memoryOf(id).owed?.[0];
     if (!next || this.talking.has(id)) return;
     this.talking.add(id);
     const stop = () => {
@@ -312,7 +349,7 @@ export class AppPingle implements PingleNeighbour {
     };
     setTimeout(() => {
       const contact = this.contact(id);
-      if (!contact) delete memory.owed;
+      if (!contact) delete this.memoryOf(id).owed;
       if (!contact || !this.isOnline) return stop();
       if (!isReachable(contact.status)) this.setContactStatus(id, 'online', inLanguage(['только что', 'just now']));
       this.setTyping(id, next.text !== undefined);
@@ -320,7 +357,10 @@ export class AppPingle implements PingleNeighbour {
       setTimeout(
         () => {
           stop();
-          if (!this.isOnline) return;
+          const memory = this.memoryOf(id);
+          const [first] = memory.owed ?? [];
+          const isSaid = first?.text !== next.text || first?.file !== next.file; // In another window.
+          if (!this.isOnline || isSaid) return;
           memory.owed = memory.owed?.slice(1);
           writeStored(memoryKey, this.memory);
           if (next.text !== undefined) this.receiveMessage(id, next.text);
@@ -347,8 +387,9 @@ export class AppPingle implements PingleNeighbour {
     const { sentFiles } = await import('./talk.ts');
     const file = sentFiles[key];
     const contact = this.contact(id);
-    if (!file || !contact || !vfs.createFile(paths.downloads, file.name, file.text)) return;
-    this.keepMessage(contact, 'file', t('pingle.fileCame', file.name));
+    const name = file && contact && vfs.keepFile(paths.downloads, file.name, file.text);
+    if (!name) return;
+    this.keepMessage(contact, 'file', t('pingle.fileCame', name));
     this.saveContacts();
     this.showHistory(id);
     if (this.soundEnabled) window.soundSys?.playPingleFileDone();
@@ -416,13 +457,17 @@ export class AppPingle implements PingleNeighbour {
     return { found, label: t('pingle.found', found.length) };
   }
 
-  /** Takes somebody of the directory into the list; he or she answers the first words. */
+  /** Takes somebody of the directory into the list, if it can be kept; he or she answers the first words. */
   meet({ replies, ...entry }: DirectoryEntry, firstWords: string): PingleContact | undefined {
     const [greeting = '', ...others] = replies;
     const contact = this.ensureContact({ ...entry, id: `uin_${entry.uin}`, group: newGroup, replies: others });
     if (!contact) return undefined;
     if (firstWords) this.keepMessage(contact, 'me', firstWords);
-    this.saveContacts();
+    if (!this.saveContacts()) {
+      this.contacts = this.contacts.filter((each) => each !== contact);
+      this.showContacts();
+      return undefined;
+    }
     this.sayLater(contact.id, [greeting], 3500 + this.random() * 4000);
     return contact;
   }

@@ -16,10 +16,16 @@ const how = wordsOf('how');
 const thanks = wordsOf('thanks');
 const bye = wordsOf('bye');
 const name = 'меня зовут, зовут меня, моё имя';
+const play = 'should i play, to play, which game, what game, good game, =games';
 
 /** What each of the owner's friends says, and to what. */
 export const talks: Readonly<Record<string, readonly ChatTopic[]>> = {
   mishka: [
+    topic(
+      play,
+      'voltgrave! saturday, two o’clock, left bridge|LEFT',
+      'apexia. i looked three hours where the hood opens|it does not. but the rain is beautiful',
+    ),
     topic(name, 'о, {name}! записал на корпусе|карандаш кончился, дописал отвёрткой'),
     topic(night, 'не при детях|ладно, не при модеме. он слушает', 'я в это время сплю. громко. специально'),
     topic(
@@ -58,6 +64,7 @@ export const talks: Readonly<Record<string, readonly ChatTopic[]>> = {
     topic(bye, 'давай! если ночью что-то упадёт, это я'),
   ],
   olya: [
+    topic(play, 'solitaire) put the queen where she wants to go, not where she must'),
     topic(name, '{name}) хорошее имя, тихое|я буду произносить его полностью'),
     topic(
       night,
@@ -94,6 +101,7 @@ export const talks: Readonly<Record<string, readonly ChatTopic[]>> = {
     topic(bye, 'спокойной ночи|пусть приснится что-нибудь с хорошим концом'),
   ],
   dima: [
+    topic(play, 'gravemark. save first|then save the save'),
     topic(name, '{name}. внёс в таблицу. колонка «живые»'),
     topic(
       night,
@@ -120,6 +128,7 @@ export const talks: Readonly<Record<string, readonly ChatTopic[]>> = {
     topic(bye, 'до связи. сохранись'),
   ],
   alexey: [
+    topic(play, 'the one at the bottom of the menu. nobody asks it, and it has been waiting so nicely'),
     topic(name, '{name}! буду писать тебе, как самому себе в прошлое'),
     topic(night, 'ответь ему за меня. скажи «слышу»|мы теперь на другом номере, а оно всё по старому звонит. верное'),
     topic(
@@ -137,6 +146,7 @@ export const talks: Readonly<Record<string, readonly ChatTopic[]>> = {
     topic(bye, 'пока! погладь монитор'),
   ],
   katya: [
+    topic(play, 'QUILLON!!! i play for the cat and our cat sits next to me and CHEERS'),
     topic(name, '{name}!! ок ты теперь в анкете|графа «подозрительные»'),
     topic('=кот, =кота, =байт, котик', 'он тут!!|дпрллллллллл|это он сам', 'спит. усы дёргаются. снится овца'),
     topic(
@@ -178,6 +188,7 @@ export const talks: Readonly<Record<string, readonly ChatTopic[]>> = {
     topic(bye, 'До свидания. Как тут повесить трубку?'),
   ],
   senya: [
+    topic(play, 'voltgrave!! come on the left bridge|my mom is there too. do not worry, she brings socks'),
     topic(
       'мама, маме, маму',
       'она тут|нет, ушла|нет, тут',
@@ -214,6 +225,7 @@ export const talks: Readonly<Record<string, readonly ChatTopic[]>> = {
     topic(bye, 'доброй ночи. если что, я здесь до рассвета'),
   ],
   uin_194700: [
+    topic(play, 'Solitaire. I lose to it most evenings. It is gracious about it.'),
     topic(
       wordsOf('greeting', 1),
       'Evening, {name}. Pull up a chair, the one that does not rock.',
@@ -246,6 +258,7 @@ export const talks: Readonly<Record<string, readonly ChatTopic[]>> = {
     topic(bye, 'уже'),
   ],
   pinnet: [
+    topic(play, 'Solitaire! I move the cards while you look away. Always in your favour.'),
     topic(name, '{name}! Записал на себе. Я же канцелярский, на мне всё держится.'),
     topic('письмо, письма', 'ПИСЬМО?|Простите. Похоже, вы пишете. Я так рад!|Помочь? Не надо? Я рядом.'),
     topic('сохран, ctrl', 'Ctrl+S.|Просто приятно это произносить.'),

@@ -185,10 +185,13 @@ class ContactsWindow {
 
   private showMenu(event: MouseEvent): void {
     event.preventDefault();
-    const contact = this.contactAt(event);
+    const pointed = this.contactAt(event);
+    const contact = pointed ?? (event.button === 2 ? undefined : this.app.selectedContact); // The keyboard has its menu key.
     if (!contact) return;
     this.choose(contact);
-    window.contextMenu?.show(event.clientX, event.clientY, [
+    const row = pointed ? undefined : this.list.querySelector('.is-chosen')?.getBoundingClientRect();
+    const [x, y] = row ? [row.left + 16, row.bottom] : [event.clientX, event.clientY];
+    const items: MenuItem[] = [
       { label: t('pingle.message'), bold: true, action: () => this.app.openChat(contact) },
       {
         label: t('pingle.mail'),
@@ -198,7 +201,8 @@ class ContactsWindow {
       { label: t('pingle.info'), action: () => openDetails(contact) },
       line,
       { label: t('pingle.delete'), action: () => this.app.deleteContact(contact) },
-    ]);
+    ];
+    window.contextMenu?.show(x, y, items, row !== undefined);
   }
 
   private mainMenu(): MenuItem[] {

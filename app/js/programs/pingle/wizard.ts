@@ -24,6 +24,7 @@ export function openWizard(app: AppPingle): void {
   if (opened.body.firstChild) return;
   const { life, body } = opened;
   const query = make('input', 'field');
+  query.ariaLabel = t('pingle.wizard');
   const label = make('span', 'pingle-found');
   const add = () => {
     const [entry] = list.chosen;
@@ -84,8 +85,7 @@ function introduce(app: AppPingle, entry: DirectoryEntry): void {
     value: t('pingle.authoriseText'),
     okText: t('pingle.add'),
     onOk: (text) => {
-      app.meet(entry, text.trim());
-      setTimeout(() => tell(t('pingle.added', escape(entry.nick))));
+      if (app.meet(entry, text.trim())) setTimeout(() => tell(t('pingle.added', escape(entry.nick))));
     },
   });
 }

@@ -58,5 +58,5 @@ const files: Record<string, { name: string; text: string }> = {
 /** Does what a letter brings with it; answers whether there was anything to do. */
 export function act(id: string): boolean {
   const file = files[id];
-  return file ? vfs.createFile(paths.downloads, file.name, file.text) : false;
+  return file !== undefined && vfs.keepFile(paths.downloads, file.name, file.text) !== undefined;
 }
