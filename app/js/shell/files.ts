@@ -1,6 +1,7 @@
 import { writeFileDate } from '../lib/file-date.ts';
 import type { Lifetime } from '../lib/lifetime.ts';
 import { Listeners } from '../lib/listeners.ts';
+import { watchRefusals } from '../lib/stored.ts';
 import { baseTree } from './files/base-tree.ts';
 import { type CdRomState, discLabel, discState, keepCdRom, readCdRom } from './files/cd-rom.ts';
 import { connectFolders, connectNetwork, hasComputedChildren } from './files/computed-folders.ts';
@@ -19,7 +20,7 @@ import {
 } from './files/node.ts';
 import { repair } from './files/repair.ts';
 import { StoredTree, storageKey } from './files/stored-tree.ts';
-import { tellAboutDisk } from './files/trouble.ts';
+import { tellAboutDisk, tellOfRefusal } from './files/trouble.ts';
 import { watchSafety } from './safe-storage.ts';
 import { registerSavedKeys } from './saved-keys.ts';
 
@@ -384,6 +385,7 @@ const contents = new LargeContents();
 const tellOfWriting = (success: boolean) => tellAboutDisk(success ? 'disk.writeDone' : 'disk.writeFailed');
 const storage = new StoredTree(contents, tellOfWriting);
 watchSafety(tellOfWriting);
+watchRefusals(tellOfRefusal);
 const patience = 3000;
 
 // Everything is in memory before anybody reads. A database that hangs must not stop the machine: its files come later.

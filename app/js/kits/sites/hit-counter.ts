@@ -46,7 +46,7 @@ export class HitCounter {
 
   private grow(): void {
     this.count++;
-    if (this.rules.key) writeText(this.rules.key, String(this.count - this.base));
+    if (this.rules.key) writeText(this.rules.key, String(this.count - this.base), { quietly: true });
   }
 }
 

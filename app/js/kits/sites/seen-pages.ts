@@ -12,5 +12,5 @@ export const readSeen = (key: string): Set<string> =>
 export function addSeen(seen: Set<string>, page: string, key: string): void {
   if (seen.has(page)) return;
   seen.add(page);
-  writeStored(key, [...seen]);
+  writeStored(key, [...seen], { quietly: true });
 }

@@ -38,7 +38,7 @@ export const forgetVisits = (): boolean => writeStored(historyKey, []);
 export function forgetLeading(address: string): void {
   const known = visits();
   const others = known.filter(({ url, title }) => url !== address || title);
-  if (others.length < known.length) writeStored(historyKey, others);
+  if (others.length < known.length) writeStored(historyKey, others, { quietly: true });
 }
 
 /** Each address once, the newest first. A list that cannot be read stays as it is. */
@@ -47,7 +47,7 @@ export function recordVisit(url: string, title: string, at = Date.now()): void {
   try {
     const stored: unknown = JSON.parse(localStorage.getItem(historyKey) ?? '[]');
     const others = Array.isArray(stored) ? stored.filter((visit) => Object(visit).url !== url) : [];
-    writeStored(historyKey, [{ url, title, at }, ...others].slice(0, mostVisits));
+    writeStored(historyKey, [{ url, title, at }, ...others].slice(0, mostVisits), { quietly: true });
   } catch {
     // The taskbar empties it with the rest of the personal history.
   }

@@ -23,7 +23,7 @@ export const visits = (): Visit[] =>
 
 export function recordVisit(address: string, title: string, at = Date.now()): void {
   const others = visits().filter((visit) => visit.address !== address);
-  writeStored(storageKey, { list: [{ address, title, at }, ...others].slice(0, longest) });
+  writeStored(storageKey, { list: [{ address, title, at }, ...others].slice(0, longest) }, { quietly: true });
 }
 
 export const forgetVisits = (): boolean => writeStored(storageKey, { list: [] });

@@ -135,7 +135,7 @@ export class StoredTree {
     const used = new Set<string>();
     const forms = new Map<object, Form>();
     const text = JSON.stringify(root, (_key, value) => this.toStored(value, used, forms));
-    if (this.sizeOf(used) > this.room || !writeText(storageKey, text)) {
+    if (this.sizeOf(used) > this.room || !writeText(storageKey, text, { quietly: true })) {
       this.contents.forgetAllBut((id) => this.used.has(id));
       return false;
     }

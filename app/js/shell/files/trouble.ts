@@ -23,6 +23,8 @@ export type Trouble =
   'disk.full' | 'disk.noRoom' | 'disk.readOnly' | 'disk.fileReadOnly' | 'disk.writeFailed' | 'disk.writeDone';
 
 const shown = new Map<Trouble, WindowRecord>();
+const pauseBetweenRefusals = 3 * 60_000;
+let refusedAt = Number.NEGATIVE_INFINITY;
 
 /** Tells the user. While the box is open, the same news opens no second one. */
 export function tellAboutDisk(news: Trouble): void {
@@ -31,4 +33,12 @@ export function tellAboutDisk(news: Trouble): void {
   if (outdated) window.winManager?.closeWindow(outdated.id);
   const box = window.dialogs?.alert(t(news), t('disk.title'), { icon: news === 'disk.writeDone' ? 'info' : 'error' });
   if (box) shown.set(news, box);
+}
+
+/** A record found no room. Games and letters try again every minute: whoever has read it once needs a while to tidy up. */
+export function tellOfRefusal(): void {
+  const now = performance.now();
+  if (!window.dialogs || now - refusedAt < pauseBetweenRefusals) return;
+  refusedAt = now;
+  tellAboutDisk('disk.full');
 }

@@ -29,7 +29,7 @@ export function addRecentDocument(path: FilePath, item: { key?: string; name?: s
   const place = path.join('\\');
   const others = recentDocuments().filter((known) => known.key !== key || known.path.join('\\') !== place);
   const document = { path: [...path], key, name: item.name ?? key, icon: item.icon ?? 'file-txt' };
-  writeStored(recentKey, [document, ...others].slice(0, most));
+  writeStored(recentKey, [document, ...others].slice(0, most), { quietly: true });
 }
 
 function countOf(key: string, whenMissing: number): number {

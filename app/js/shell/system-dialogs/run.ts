@@ -23,7 +23,7 @@ export const runHistory = (): string[] =>
 export function remember(line: string): void {
   const others = localStorage.getItem(historyKey) === null ? [] : runHistory();
   const isOther = (known: string) => known.toLowerCase() !== line.toLowerCase();
-  writeStored(historyKey, [line, ...others.filter(isOther)].slice(0, longest));
+  writeStored(historyKey, [line, ...others.filter(isOther)].slice(0, longest), { quietly: true });
 }
 
 export function openRunDialog(): void {

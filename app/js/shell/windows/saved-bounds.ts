@@ -29,5 +29,5 @@ export function readBounds(id: string): SavedBounds | null {
 }
 
 export function saveBounds(id: string, bounds: SavedBounds): void {
-  if (keepsBounds(id)) writeStored(keyOf(id), bounds);
+  if (keepsBounds(id)) writeStored(keyOf(id), bounds, { quietly: true });
 }
