@@ -57,6 +57,17 @@ test('every bowl of milk stands on a floor', () => {
   ).toMatch(/^\.+C#+$/);
 });
 
+test('whoever jumps over a bowl has found it; a floor between hides it', () => {
+  for (const [between, isFound] of [
+    ['.', true],
+    ['----------', false],
+  ] as const) {
+    const game = start(`    P\n${between}\n    C\n##########`);
+    game.step(nothing);
+    expect(game.milk >= 0, between).toBe(isFound);
+  }
+});
+
 test('pieces of one height are joined, each filled up with how its rows end', () => {
   expect(join(['..', '#', '~'], ['a#', 'b', ''])).toEqual(['..a#', '##b.', '~~..']);
   expect(() => join(['a', 'b'], ['a'])).toThrow('chunk height 1 != 2');

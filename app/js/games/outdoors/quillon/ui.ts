@@ -147,7 +147,7 @@ export class UI {
         title: '#ffd08a',
         chosen: '#f08a2a',
         shade: 'rgb(10 6 24 / 55%)',
-        font: `16px/24px ${face}`,
+        font: `16px ${face}`,
       },
       sound: (name) => this.audio.sfxPlay(name === 'back' ? 'back' : 'select'),
     });
@@ -239,8 +239,14 @@ export class UI {
     return this.name === 'play' ? (this.screen as Play).walk : undefined;
   }
 
+  /** Where it rested before, Enter would choose something that nobody has pointed at. */
+  forgetPointer(): void {
+    this.blocks.pointer = { x: -1, y: -1 };
+  }
+
   go(name: string, given?: string, walk?: Walk): void {
     this.input.release();
+    this.forgetPointer();
     this.name = name;
     this.screen = this.screens[name]!;
     this.screen.enter?.(given, walk);

@@ -92,7 +92,7 @@ export class Walks {
       title: levelOf(bowls[0]!.walk).name,
       actions: [
         ...bowls.map(({ slot, walk }) => ({ label: tell(walk), act: () => this.goOn(slot) })),
-        { label: 'Сначала', act: () => this.begin(level) },
+        { label: 'С порога', act: () => this.begin(level) },
       ],
     });
   }

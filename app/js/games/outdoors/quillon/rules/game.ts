@@ -683,11 +683,19 @@ export class Game {
     for (let row = Math.floor(p.y / T); row <= Math.floor((p.y + p.h - small) / T); row++)
       for (let column = Math.floor(p.x / T); column <= Math.floor((p.x + p.w - small) / T); column++)
         this.take(this.at(column, row), row * w + column, column, row);
+    this.smell(p);
     for (const body of this.ents) {
       if (!body.alive || body.dying || !enemies.has(body.type)) continue;
       if (p.x < body.x + body.w - 1 && p.x + p.w > body.x + 1 && p.y < body.y + body.h - 1 && p.y + p.h > body.y)
         fight(this, p, body);
     }
+  }
+  /** Whoever jumps over a bowl has found it all the same. */
+  private smell(p: Cat): void {
+    const column = Math.floor((p.x + p.w / 2) / T);
+    const foot = Math.floor((p.y + p.h - small) / T);
+    for (let row = foot + 1; row <= foot + 3 && !this.solidAt(column, row) && !this.oneWayAt(column, row); row++)
+      if (this.at(column, row) === 'C') this.take('C', row * this.lv.w + column, column, row);
   }
   private take(cell: string, key: number, column: number, row: number): void {
     if (!'oFCE'.includes(cell) || this.taken.has(key)) return;

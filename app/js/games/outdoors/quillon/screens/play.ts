@@ -96,7 +96,7 @@ export class Play implements Screen {
     if (type === 'fish' && fish) ui.keep({ fish: [...new Set([...ui.save.fish, fish])] });
     if (type === 'milk') ui.walks.bookmark.keep();
     if (type === 'over') ui.walks.finish();
-    if (type === 'milk' || type === 'fish' || type === 'secret') this.remark(type);
+    if (type === 'milk' || type === 'fish' || type === 'secret') this.remark(type, type === 'milk');
     else if (type === 'bounce' && who === 'spring' && !this.used.has('bounce')) this.remark('bounce');
     else if (type === 'bark' && (this.used.get('bark') ?? 0) < 2) this.remark('bark');
     else if (type === 'kill' && who === 'van') this.remark('beaten');
@@ -134,6 +134,7 @@ export class Play implements Screen {
   private turn(page: Play['page']): void {
     this.page = page;
     this.ui.input.release();
+    this.ui.forgetPointer();
   }
 
   // ── What is seen ──

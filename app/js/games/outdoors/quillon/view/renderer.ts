@@ -244,6 +244,7 @@ export class Renderer {
     for (const body of game.ents) if (body.alive) this.drawEnt(g, body, t);
     this.drawPlayer(t);
     this.drawWater(t);
+    this.drawPits();
     for (const { x, y, life, max, col, size } of this.parts) {
       g.globalAlpha = clamp((life / max) * 1.5);
       fillBox(g, col, round(x), round(y), size, size);
@@ -494,6 +495,17 @@ export class Renderer {
         }
         g.globalAlpha = 1;
       }
+  }
+
+  /** Where the level ends below and nothing carries. */
+  private drawPits(): void {
+    const { left, right } = this.seen;
+    const { h } = this.game.lv;
+    for (let x = left; x <= right; x++) {
+      if (this.game.at(x, h - 1) !== '.') continue;
+      fillBox(this.g, '#0a0618', x * T, h * T - 14, T, 14);
+      fillBox(this.g, danger, x * T, h * T - 15, T, 1);
+    }
   }
 
   private drawCovers(): void {
