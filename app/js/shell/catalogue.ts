@@ -1,6 +1,6 @@
 import { writeStored } from '../lib/stored.ts';
 import { alwaysInstalled, type GameState, readState } from './catalogue/game-state.ts';
-import { installedFiles } from './catalogue/installed-files.ts';
+import { foreignFiles, installedFiles, installedNames } from './catalogue/installed-files.ts';
 import { demoRenames, preGrantedIds } from './catalogue/known-games.ts';
 import { type FileNode, type FilePath, vfs } from './files.ts';
 import { registerSavedKeys } from './saved-keys.ts';
@@ -99,6 +99,11 @@ export class GameManager {
   /** Answers whether the state is really kept; everybody is told in any case. */
   saveState(): boolean {
     const kept = writeStored(storageKey, this.state);
+    this.tell();
+    return kept;
+  }
+
+  private tell(): void {
     for (const listener of this.listeners) {
       try {
         listener(this.state);
@@ -106,7 +111,6 @@ export class GameManager {
         console.error('A listener of the game catalogue failed', error);
       }
     }
-    return kept;
   }
 
   /** What was bought or installed in another window of this machine must survive the next save here. */
@@ -124,10 +128,16 @@ export class GameManager {
   finishInstallation(id: string): boolean {
     const entry = this.catalog[id];
     if (!entry || !this.putFiles(entry)) return false;
+    const { gantryInstalled, installed } = this.state;
     if (!this.isInstalled(id)) {
       if (id === 'gantry') this.state.gantryInstalled = true;
-      else this.state.installed.push(id);
-      this.saveState();
+      else this.state.installed = [...installed, id];
+      if (!this.saveState()) {
+        Object.assign(this.state, { gantryInstalled, installed });
+        this.takeFiles(entry);
+        this.tell();
+        return false;
+      }
     }
     this.refreshSystemUI();
     return true;
@@ -142,10 +152,29 @@ export class GameManager {
     }
     if (id === 'gantry') this.state.gantryInstalled = false;
     this.state.installed = this.state.installed.filter((installed) => installed !== id);
-    const item = entry.folder ?? entry.targetExe;
-    if (item && vfs.exists(this.installFolder(entry), item)) vfs.deleteItem(this.installFolder(entry), item, false);
+    this.takeFiles(entry);
     this.saveState();
     this.refreshSystemUI();
+  }
+
+  /** Whatever somebody has put or written into the folder of a program goes into the recycle bin, not with the program. */
+  private takeFiles(entry: CatalogueEntry): void {
+    const parent = this.installFolder(entry);
+    const item = entry.folder ?? entry.targetExe;
+    if (!item || !vfs.exists(parent, item)) return;
+    const folder = [...parent, item];
+    const foreign = this.foreignFiles(entry);
+    vfs.together(() => {
+      const own = installedNames(entry).filter((name) => !foreign.includes(name) && vfs.exists(folder, name));
+      for (const name of own) vfs.deleteItem(folder, name, false);
+      return vfs.deleteItem(parent, item, vfs.list(folder).length > 0);
+    });
+  }
+
+  /** What lies in the folder of a program and did not come with it. */
+  foreignFiles(entry: CatalogueEntry): string[] {
+    const children = entry.folder && vfs.resolvePath([...this.installFolder(entry), entry.folder])?.children;
+    return children ? foreignFiles(installedNames(entry), children) : [];
   }
 
   private installFolder(entry: CatalogueEntry): FilePath {
@@ -175,7 +204,10 @@ export class GameManager {
     if (!vfs.exists(parent, entry.folder))
       return vfs.writeFile(parent, entry.folder, { type: 'folder', icon: 'folder', children });
     const folder = [...parent, entry.folder];
-    return Object.entries(children).every(([name, file]) => vfs.writeFile(folder, name, file));
+    const foreign = this.foreignFiles(entry); // Notes in the README stay.
+    return Object.entries(children).every(
+      ([name, file]) => foreign.includes(name) || vfs.writeFile(folder, name, file),
+    );
   }
 
   async openSetupWizard(id: string): Promise<void> {

@@ -32,10 +32,19 @@ const packed = (entry: CatalogueEntry, parts: readonly string[]) =>
 
 const sized = (kilobytes: number) => `${Math.max(1, Math.round(kilobytes))} KB`;
 
+const dataName = (targetExe: string) => `${targetExe.replace(/\.\w+$/, '')}.DAT`;
+
+export const installedNames = ({ targetExe = 'PROGRAM.EXE' }: CatalogueEntry): string[] => [
+  targetExe,
+  dataName(targetExe),
+  'SOUND.DAT',
+  'README.TXT',
+];
+
 /** What an installation puts into its folder; the sizes add up to what the entry weighs. */
 export function installedFiles(entry: CatalogueEntry, program: FileNode): Children {
   const { targetExe = 'PROGRAM.EXE', sizeKB = 640, shots = [], maps = [] } = entry;
-  const stem = targetExe.replace(/\.\w+$/, '');
+  const [, packedData, sound, text] = installedNames(entry) as [string, string, string, string];
   const data = (name: string, share: number, parts: readonly string[]): FileNode => ({
     type: 'file',
     name,
@@ -46,10 +55,16 @@ export function installedFiles(entry: CatalogueEntry, program: FileNode): Childr
   });
   const files: FileNode[] = [
     { ...program, name: targetExe },
-    data(`${stem}.DAT`, 5 / 8, [...shots.map(inLanguage), ...maps]),
-    data('SOUND.DAT', 1 / 4, ['CLICK', 'DING', 'SILENCE']),
-    { type: 'file', name: 'README.TXT', icon: 'file-txt', app: 'notepad', content: readMe(entry) },
+    data(packedData, 5 / 8, [...shots.map(inLanguage), ...maps]),
+    data(sound, 1 / 4, ['CLICK', 'DING', 'SILENCE']),
+    { type: 'file', name: text, icon: 'file-txt', app: 'notepad', content: readMe(entry) },
   ];
   const date = writeFileDate(new Date());
   return Object.fromEntries(files.map((file) => [file.name, { ...file, date }]));
+}
+
+/** What somebody has put into a program's folder, or written there: an installation dates all its files alike. */
+export function foreignFiles(installed: readonly string[], folder: Children): string[] {
+  const date = installed.map((name) => folder[name]?.date).find(Boolean);
+  return Object.keys(folder).filter((name) => folder[name]?.date !== date);
 }

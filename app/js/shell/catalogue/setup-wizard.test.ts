@@ -5,6 +5,8 @@ import '../texts-common.ts';
 import { i18n } from '../texts.ts';
 import { openSetupWizard } from './setup-wizard.ts';
 
+const { setItem } = Storage.prototype;
+
 test('the wizard keeps its step and its answers while the language changes', async () => {
   registerGame({ id: 'acorns', title: 'Acorns', targetExe: 'ACORNS.EXE', launch: () => {} });
   const wizard = openSetupWizard(gameManager.getGame('acorns')!);
@@ -36,8 +38,29 @@ test('the files that the installation names are in its folder, and leave togethe
   });
   expect(gameManager.finishInstallation('oak')).toBe(true);
   expect(vfs.list([...games, 'Oak']).map(({ key }) => key)).toEqual(['OAK.EXE', 'OAK.DAT', 'SOUND.DAT', 'README.TXT']);
+  const oak = gameManager.getGame('oak')!;
+  expect(gameManager.foreignFiles(oak)).toEqual([]);
   gameManager.uninstallGame('oak');
-  expect(vfs.exists(games, 'Oak')).toBe(false);
+  expect([vfs.exists(games, 'Oak'), vfs.getRecycleBinItems()]).toEqual([false, []]);
+
+  gameManager.finishInstallation('oak');
+  vfs.writeFile([...games, 'Oak'], 'my map.txt', { type: 'file', content: 'mine', date: '01.01.99 10:00' });
+  vfs.writeFile([...games, 'Oak'], 'README.TXT', { type: 'file', content: 'my notes', date: '01.01.99 10:00' });
+  gameManager.finishInstallation('oak'); // Once more, over the first one.
+  expect(vfs.readFile([...games, 'Oak'], 'README.TXT')).toBe('my notes');
+  gameManager.uninstallGame('oak');
+  const [kept] = vfs.getRecycleBinItems();
+  expect([vfs.exists(games, 'Oak'), kept?.name]).toEqual([false, 'Oak']);
+  expect(Object.keys(kept?.node.children ?? {}).sort()).toEqual(['README.TXT', 'my map.txt']);
+  vfs.emptyRecycleBin();
+
+  vi.spyOn(Storage.prototype, 'setItem').mockImplementation(function (this: Storage, key: string, text: string) {
+    if (key === 'orvane_game_state') throw new DOMException('full', 'QuotaExceededError');
+    setItem.call(this, key, text);
+  });
+  expect(gameManager.finishInstallation('oak')).toBe(false); // After the next start it would be missing from the menu.
+  expect([gameManager.isInstalled('oak'), vfs.exists(games, 'Oak')]).toEqual([false, false]);
+  vi.restoreAllMocks();
 });
 
 test('the store client that comes with the machine lies on the disk, until it is removed', () => {

@@ -3,6 +3,7 @@ import './texts.ts';
 import { escape } from '#lib/escape.ts';
 import type { Lifetime } from '#lib/lifetime.ts';
 import { sizeText } from '#shell/catalogue/sizes.ts';
+import { gameManager } from '#shell/catalogue.ts';
 import { createList } from '#shell/controls/create-list.ts';
 import { pushButton } from '#shell/controls/form.ts';
 import { make, picture } from '#shell/controls/make.ts';
@@ -116,19 +117,13 @@ function programsPage(life: Lifetime): HTMLElement {
 const isRunning = ({ id }: ListedProgram) =>
   [...winManager.windows.values()].some((window) => programOfWindow(window)?.id === id);
 
-/** What else lies in the folder that goes with an installed program. */
-function otherFiles({ entry }: ListedProgram): { folder: string; count: number } | undefined {
-  if (!entry?.folder) return undefined;
-  const path = ['My Computer', 'C:', entry.isApp ? 'Program Files' : 'Games', entry.folder];
-  const count = vfs.list(path).filter(({ key }) => key !== entry.targetExe).length;
-  return count > 0 ? { folder: path.slice(1).join('\\'), count } : undefined;
-}
-
 function confirmRemoval(program: ListedProgram, remove: () => void): void {
-  const others = otherFiles(program);
+  const { entry } = program;
+  const others = entry ? gameManager.foreignFiles(entry).length : 0;
+  const folder = ['C:', entry?.isApp ? 'Program Files' : 'Games', entry?.folder].join('\\');
   const sentences = [
     t('appwiz.removeText', escape(program.title)),
-    ...(others ? [t('appwiz.removeFiles', escape(others.folder), others.count)] : []),
+    ...(others > 0 ? [t('appwiz.removeFiles', escape(folder), others)] : []),
     t(program.isBuiltin || program.isGantryClient ? 'appwiz.comesBack' : 'appwiz.comesBackFromStore'),
   ];
   winManager.openDialog({

@@ -28,8 +28,8 @@ addTexts({
     'Remove {0} and all its components from this computer?',
   ],
   'appwiz.removeFiles': [
-    'В папке {0}, кроме программы, лежат другие файлы ({1}). Они будут удалены вместе с ней, мимо корзины.',
-    'Besides the program, the folder {0} holds other files ({1}). They will be deleted with it, past the Recycle Bin.',
+    'В папке {0}, кроме программы, лежат другие файлы ({1}). Они отправятся в корзину.',
+    'Besides the program, the folder {0} holds other files ({1}). They will go to the Recycle Bin.',
   ],
   'appwiz.comesBack': [
     'Документы и сохранённые игры останутся. Вернуть программу можно кнопкой «Установить».',
