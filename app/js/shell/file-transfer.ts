@@ -18,7 +18,7 @@ addTexts({
   ],
   'transfer.noRoom': [
     'На диске {0} мало места: нужно {1}, а свободно {2}.',
-    'There is not enough room on disk {0}: {1} are needed, and {2} are free.',
+    'Disk {0} does not have enough room: {1} are needed, and {2} are free.',
   ],
   'transfer.gone': [
     'Переместить «{0}» нельзя: на прежнем месте этого уже нет.',

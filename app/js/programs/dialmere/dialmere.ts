@@ -219,19 +219,18 @@ export class AppDialmere implements DialmereNeighbour {
     this.renderQuickKeys([dialKey()]);
   }
 
-  /** Into My Documents, in place of a session of the same name. */
+  /** Into My Documents, beside another session of that name. */
   saveSessionFile(): string | undefined {
     const typed = (this.part('-nw-name') as HTMLInputElement | null)?.value.trim() || defaultSession;
     const name = /\.dm$/i.test(typed) ? typed : `${typed}.dm`;
     const { activeStationId: stationId, selectedIcon: icon } = this;
-    const isKept = vfs.writeFile(paths.documents, name, {
+    return vfs.keepFile(paths.documents, name, {
       type: 'file',
       icon: 'file-dm',
       app: 'dialmere',
       stationId,
       content: `Dialmere Session\nStation=${stationId}\nIcon=${icon}`,
     });
-    return isKept ? name : undefined;
   }
 
   copyScreenToClipboard(): void {

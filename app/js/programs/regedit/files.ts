@@ -67,9 +67,16 @@ export function exportKey(regedit: AppRegEdit): void {
 const backupFolder = [...paths.system, 'SYSBCKUP'];
 const backupName = 'RB001.CAB';
 
+/** There is one backup: a registry that has been spoilt meanwhile must not take its place unasked. */
 export function backUp(regedit: AppRegEdit): void {
   const text = writeRegistryText(regedit.registry, [registryRoot]);
   if (!ensureFolder(backupFolder)) return;
+  const before = vfs.resolvePath([...backupFolder, backupName]);
+  if (!before?.content || before.content === text) writeBackup(text);
+  else confirm(t('regedit.backupQuestion', escape(before.date ?? '')), () => writeBackup(text));
+}
+
+function writeBackup(text: string): void {
   const file = {
     type: 'file' as const,
     icon: 'file-reg',

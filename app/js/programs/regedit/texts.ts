@@ -58,6 +58,10 @@ addTexts({
   'regedit.notAFile': ['{0}: это не файл реестра.', '{0} is not a registry file.'],
   'regedit.exported': ['Раздел записан в файл {0}.', 'The key has been written to {0}.'],
   'regedit.backedUp': ['Резервная копия реестра записана в {0}.', 'A backup of the registry has been written to {0}.'],
+  'regedit.backupQuestion': [
+    'Резервная копия от {0} уже есть. Заменить её реестром, какой он сейчас?',
+    'There is a backup of {0} already. Replace it with the registry as it is now?',
+  ],
   'regedit.noBackup': ['Резервной копии нет. Сначала создайте её.', 'There is no backup yet. Make one first.'],
   'regedit.restoreQuestion': [
     'Заменить весь реестр резервной копией от {0}? Изменения, сделанные после неё, пропадут.',

@@ -86,11 +86,12 @@ function systemPage(): HTMLElement {
 function saveReport(): void {
   const facts = [...systemFacts(), ...displayFacts(), ...soundFacts()];
   const lines = facts.map(([label, value]) => `${inLanguage(label).padStart(26)} ${value}`);
-  if (!vfs.writeFile(paths.documents, 'PRISMKIT.TXT', lines.join('\r\n'))) return;
+  const name = vfs.keepFile(paths.documents, 'PRISMKIT.TXT', lines.join('\r\n'));
+  if (!name) return;
   winManager.openDialog({
     title: inLanguage(['Диагностика Prismkit', 'Prismkit Diagnostic Tool']),
     icon: 'info',
-    message: inLanguage(['Сведения записаны в «Мои документы»: PRISMKIT.TXT', 'Saved to My Documents: PRISMKIT.TXT']),
+    message: inLanguage([`Сведения записаны в «Мои документы»: ${name}`, `Saved to My Documents: ${name}`]),
   });
 }
 

@@ -12,9 +12,9 @@ const readme = ({ game, lines }: PatchNote) =>
 /** Copies a patch to where everything from outside lies. */
 function copy(patch: PatchNote, told: HTMLElement): void {
   const node = archiveNode(patch.file, [{ name: 'ПРОЧТИ.TXT', content: readme(patch), date: '01.09.98 00:00' }]);
-  const isKept = vfs.writeFile(paths.downloads, patch.file, node);
-  told.textContent = isKept
-    ? say('Лежит в C:\\My Documents\\Downloads', 'It is in C:\\My Documents\\Downloads')
+  const name = vfs.keepFile(paths.downloads, patch.file, node);
+  told.textContent = name
+    ? say(`Лежит в C:\\My Documents\\Downloads: ${name}`, `It is in C:\\My Documents\\Downloads: ${name}`)
     : say('Не влезла: на диске C: нет места', 'It does not fit: drive C: is full');
 }
 
