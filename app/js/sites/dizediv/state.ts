@@ -58,18 +58,32 @@ export const newState = (chance = 1): GameState => ({
   hasSeenEnd: false,
 });
 
+const numbers = new Set(
+  `temper durability maxDurability priceGroshi hp maxHp stam maxStam harm guard cunning round step whetted chance progress
+  rating wins losses groshi iron`.split(/\s+/),
+);
+/** In bags, lots and fights, too, what shall be a number is one: the pages show it as it stands there. */
+const withNumbers = (stored: unknown): unknown =>
+  JSON.parse(JSON.stringify(stored ?? null), (name, value) =>
+    numbers.has(name) && typeof value !== 'number' ? 0 : value,
+  );
+const counts = (stored: Record<string, number>) =>
+  Object.fromEntries(Object.entries(stored).map(([id, count]) => [id, Number(count) || 0]));
+
 /** What the browser refused to keep: the game goes on with it until the machine is switched off. */
 let unsaved: GameState | undefined;
 
 export function loadState(): GameState {
   if (unsaved) return unsaved;
-  return readStored(key, newState(Date.now() | 0), (defaults, stored) => {
+  return readStored(key, newState(Date.now() | 0), (defaults, read) => {
+    const stored = withNumbers(read);
     const state = layOver(defaults, stored);
     const { combat = null, flash = null } = (stored ?? {}) as Partial<GameState>;
     return {
       ...state,
       hero: layOver(defaults.hero, state.hero),
       road: layOver(defaults.road, state.road),
+      met: counts(state.met),
       combat,
       flash,
     };

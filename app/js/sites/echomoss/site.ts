@@ -3,7 +3,7 @@ import { askFor, fieldText, takeEntry, timeOfDay } from '#kits/sites/entries.ts'
 import { onPress } from '#kits/sites/press.ts';
 import { titleOfPage } from '#kits/sites/titles.ts';
 import { escape } from '#lib/escape.ts';
-import { readStored, writeStored } from '#lib/stored.ts';
+import { layOver, readStored, writeStored } from '#lib/stored.ts';
 import { readAddress } from '#shell/sites/address.ts';
 import { siteAddress } from '#shell/sites/hosts.ts';
 import type { Site, SitePage } from '#shell/sites/registry.ts';
@@ -24,7 +24,9 @@ const rules = {
 
 type Written = Record<string, EchoMessage[]>;
 
-const isMessage = (value: unknown): value is EchoMessage => typeof Object(value).text === 'string';
+const blank: EchoMessage = { id: '', from: '', address: '', to: '', subject: '', date: '', text: '' };
+const readMessages = (list: unknown): EchoMessage[] =>
+  Array.isArray(list) ? list.map((each) => layOver(blank, each)).filter(({ text }) => text) : [];
 
 /** What visitors wrote and were answered, by echo. */
 const readWritten = (): Written =>
@@ -32,7 +34,7 @@ const readWritten = (): Written =>
     const lists = Object.entries(Object(stored)).filter(([echo]) => Object.hasOwn(echoes, echo));
     return {
       ...empty,
-      ...Object.fromEntries(lists.map(([echo, list]) => [echo, Array.isArray(list) ? list.filter(isMessage) : []])),
+      ...Object.fromEntries(lists.map(([echo, list]) => [echo, readMessages(list)])),
     };
   });
 
@@ -81,7 +83,8 @@ const echomossPages = (): SitePage[] =>
     })),
   );
 
-const echoAddress = (echo: string, message = '') => `${baseUrl}/echo?area=${echo}${message && `&amp;msg=${message}`}`;
+const echoAddress = (echo: string, message = '') =>
+  `${baseUrl}/echo?area=${echo}${message && `&amp;msg=${escape(message)}`}`;
 
 function areaList(): string {
   const rows = Object.entries(echoes).map(([id, { name, about }]) => {

@@ -118,6 +118,8 @@ test('a card tells weight and price, and that some things are not for sale', () 
   expect(detailsHTML(item('blackbox'))).toContain('Не продаётся');
   expect(detailsHTML(item('bandage', { count: 3 }))).toMatch(/Вес 0,30 кг.*Цена 180 RU/s);
   expect(detailsHTML(item('ember'))).toContain('Артефакт · термический');
+  const forged = JSON.parse('{"mag":"<u>"}');
+  expect(detailsHTML(item('baken', forged))).toContain('&lt;u&gt; / ');
 });
 
 test('a counter sells by the box, forgets what is taken back, and says what a trader does not want', () => {

@@ -126,7 +126,7 @@ export function factsOf(item: Item): Fact[] {
 }
 
 const factHTML = ([name, value, share, isBad = false]: Fact) =>
-  `<dt>${name}</dt><dd class="${isBad ? 'bad' : ''}">${share === undefined ? '' : `<i style="--v:${Math.round(Math.min(1, Math.max(0, share)) * 100)}%"></i>`}${value}</dd>`;
+  `<dt>${name}</dt><dd class="${isBad ? 'bad' : ''}">${share === undefined ? '' : `<i style="--v:${Math.round(Math.min(1, Math.max(0, share)) * 100)}%"></i>`}${escape(value)}</dd>`;
 
 export function detailsHTML(item: Item): string {
   const { name, desc, price, type } = ITEMS[item.id]!;
@@ -205,7 +205,7 @@ export class Cells {
     const { type, name } = ITEMS[item.id]!;
     const mayStack = type === 'consumable' || type === 'part' || type === 'grenade';
     const count = type === 'ammo' ? `${item.count}` : mayStack && item.count > 1 ? `×${item.count}` : '';
-    return `<button type="button" class="cell t-${type}${dim ? ' dim' : ''}" data-key="${escape(key)}" aria-label="${escape(name)}" style="--x:${x};--y:${y};--w:${w};--h:${h}">${this.iconHTML(item.id)}${count && `<b>${count}</b>`}${
+    return `<button type="button" class="cell t-${type}${dim ? ' dim' : ''}" data-key="${escape(key)}" aria-label="${escape(name)}" style="--x:${x};--y:${y};--w:${w};--h:${h}">${this.iconHTML(item.id)}${count && `<b>${escape(count)}</b>`}${
       item.cond === undefined ? '' : `<i class="cond" style="--c:${Math.round(item.cond * 10)}"></i>`
     }${extra}</button>`;
   }
@@ -228,7 +228,7 @@ export class Cells {
     if (!item) return `<div class="slot ${cls}" data-drop="slot:${slot}"><small>${name}</small></div>`;
     const [w, h] = footprint(item.id);
     const isTurned = cls.includes('tall') && w > h;
-    return `<div class="slot full ${cls}" data-drop="slot:${slot}"><small>${name}</small><button type="button" class="cell in-slot${isTurned ? ' rot' : ''}" data-key="slot:${slot}:${item.uid}" aria-label="${escape(ITEMS[item.id]!.name)}" style="--iw:${w};--ih:${h}">${this.iconHTML(item.id)}</button>${
+    return `<div class="slot full ${cls}" data-drop="slot:${slot}"><small>${name}</small><button type="button" class="cell in-slot${isTurned ? ' rot' : ''}" data-key="slot:${slot}:${escape(item.uid)}" aria-label="${escape(ITEMS[item.id]!.name)}" style="--iw:${w};--ih:${h}">${this.iconHTML(item.id)}</button>${
       item.cond === undefined ? '' : `<i class="cond" style="--c:${Math.round(item.cond * 10)}"></i>`
     }</div>`;
   }

@@ -282,7 +282,7 @@ export class Pda {
       word(relations[side] ?? 0),
     ]);
     const list = (pairs: readonly (readonly string[])[]) =>
-      pairs.map(([name, value]) => `<dt>${name}</dt><dd>${value}</dd>`).join('');
+      pairs.map(([name, value]) => `<dt>${name}</dt><dd>${escape(value)}</dd>`).join('');
     return `<dl>${list(rows)}</dl><h3>Как вас встречают</h3><dl>${list(sides as string[][])}</dl>`;
   }
 

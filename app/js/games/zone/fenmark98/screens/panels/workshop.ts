@@ -50,7 +50,7 @@ export class Workshop {
     const list = things
       .map(
         ({ uid, id, cond = 1 }) =>
-          `<button type="button" class="row ${uid === this.chosen ? 'on' : ''}" data-act="choose:${uid}"><span class="pic">${ui.cells.iconHTML(id)}</span><span>${escape(ITEMS[id]!.name)}</span><small>${Math.round(cond * 100)} %</small></button>`,
+          `<button type="button" class="row ${uid === this.chosen ? 'on' : ''}" data-act="choose:${escape(uid)}"><span class="pic">${ui.cells.iconHTML(id)}</span><span>${escape(ITEMS[id]!.name)}</span><small>${Math.round(cond * 100)} %</small></button>`,
       )
       .join('');
     ui.sheets.rebuild(
