@@ -95,8 +95,8 @@ export class Greenmere {
       keys: {
         left: ['KeyA', 'ArrowLeft', 'PadLeft'],
         right: ['KeyD', 'ArrowRight', 'PadRight'],
-        up: ['KeyS', 'ArrowDown', 'PadDown'],
-        down: ['KeyW', 'ArrowUp', 'PadUp'],
+        up: ['KeyW', 'ArrowUp', 'PadUp'],
+        down: ['KeyS', 'ArrowDown', 'PadDown'],
         beat: ['Space', 'Mouse0', 'Pad0'],
         brake: ['ShiftLeft', 'Mouse2', 'Pad1'],
       },

@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 import { mulberry32 } from '#lib/random.ts';
 import { openGame } from '../../../testing/driver.ts';
 import { cameraBasis, makeCamera, sub, type Vec, wrapAngle } from './core.ts';
-import { Flyer } from './flight.ts';
+import { Flyer, type Wish } from './flight.ts';
 import { crossed, type Frame, makeFrames, momentOf } from './frames.ts';
 import { Greenmere, Pace } from './game.ts';
 import {
@@ -182,5 +182,19 @@ test('F1 tells the keys: in flight it leads back there, in the pause it stays', 
     ['paused', false],
     ['flying', false],
   ]);
+  end();
+});
+
+test('keys lead where they point, as the mouse does', () => {
+  const { game, root, end } = openGame(Greenmere);
+  root.querySelector<HTMLElement>('.gnm-start')!.click();
+  const { element } = game.stage;
+  const climbs = ['ArrowUp', 'KeyW', 'ArrowDown', 'KeyS'].map((code) => {
+    element.dispatchEvent(new KeyboardEvent('keydown', { code, bubbles: true }));
+    const { climb } = (game as unknown as { steer(seconds: number): Wish }).steer(0.02);
+    element.dispatchEvent(new KeyboardEvent('keyup', { code, bubbles: true }));
+    return Math.sign(climb);
+  });
+  expect(climbs).toEqual([1, 1, -1, -1]);
   end();
 });
