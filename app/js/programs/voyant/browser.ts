@@ -3,7 +3,7 @@ import type { VoyantNeighbour } from '#shell/neighbours/voyant.ts';
 import { keepFocus } from '#shell/sites/focus.ts';
 import { keyOfHost, siteAddress } from '#shell/sites/hosts.ts';
 import { loadedSite, loadSite, type Site, type SiteEntry, siteAt } from '#shell/sites/registry.ts';
-import { beginPage } from '#shell/sites/showing.ts';
+import { beginPage, takeTyped } from '#shell/sites/showing.ts';
 import { t } from '#shell/texts.ts';
 import { readBounds, type SavedBounds } from '#shell/windows/saved-bounds.ts';
 import { type WindowRecord, winManager } from '#shell/windows.ts';
@@ -30,6 +30,12 @@ export class AppVoyant implements VoyantNeighbour {
   activeChatRoom = 'general';
   /** How far each entry of the history was scrolled when it was left. */
   private readonly tops: number[] = [];
+  /** What was being written on each of them then: a slip of the finger must not cost a letter. */
+  private readonly typed: ((() => void) | undefined)[] = [];
+  /** The same for the page that is on its way, which may have to wait for the connection. */
+  private awaited: (() => void) | undefined;
+  /** The form whose sending goes on at this moment: what stands in it has arrived. */
+  private sent: Element | undefined;
   /** For the window, which shows where one is. A page in place of one that could not come has no site. */
   onShown: ((address: string, title: string, site?: SiteEntry) => void) | undefined;
   /** The address whose page is in the window. */
@@ -44,7 +50,8 @@ export class AppVoyant implements VoyantNeighbour {
   navigate(shownIn: WindowRecord, address = ''): void {
     const wanted = address || this.defaultUrl;
     const absolute = /^https?:\/\//.test(wanted) ? wanted : `http://${wanted}`;
-    this.rememberTop(shownIn);
+    this.leavePage(shownIn);
+    this.awaited = undefined;
     this.currentUrl = absolute;
     this.history = [...this.history.slice(0, this.historyIndex + 1), absolute];
     this.historyIndex = this.history.length - 1;
@@ -55,15 +62,32 @@ export class AppVoyant implements VoyantNeighbour {
   travel(shownIn: WindowRecord, steps: number): void {
     const address = this.history[this.historyIndex + steps];
     if (address === undefined) return;
-    this.rememberTop(shownIn);
+    this.leavePage(shownIn);
     this.historyIndex += steps;
+    this.awaited = this.typed[this.historyIndex];
     this.currentUrl = address;
     this.renderPage(shownIn, address);
     frameOf(shownIn)?.scrollTo(0, this.tops[this.historyIndex] ?? 0);
   }
 
-  private rememberTop(shownIn: WindowRecord): void {
-    this.tops[this.historyIndex] = frameOf(shownIn)?.scrollTop ?? 0;
+  private leavePage(shownIn: WindowRecord): void {
+    const frame = frameOf(shownIn);
+    this.tops[this.historyIndex] = frame?.scrollTop ?? 0;
+    this.typed[this.historyIndex] = this.awaited ?? (frame ? takeTyped(frame, this.sent) : undefined);
+  }
+
+  noteSending(form: Element): void {
+    this.sent = form;
+    setTimeout(() => {
+      this.sent = undefined;
+    });
+  }
+
+  /** The visitor wants the page anew; a site that calls `refresh` has taken in what he wrote. */
+  reload(shownIn: WindowRecord): void {
+    const frame = frameOf(shownIn);
+    if (frame) this.awaited ??= takeTyped(frame);
+    this.refresh(shownIn);
   }
 
   /** Shows the present page once more, as far down as it was. */
@@ -122,6 +146,8 @@ export class AppVoyant implements VoyantNeighbour {
     const only = site.attachEvents as ((container: HTMLElement) => void) | undefined;
     if (entry.takesOnlyContainer) only?.call(site, frame);
     else site.attachEvents?.(shownIn, frame, this);
+    this.awaited?.();
+    this.awaited = undefined;
     showFragment(frame, address);
     window.appPinnet?.onNavigateVoyant?.(address);
   }

@@ -76,7 +76,7 @@ function viewMenu(view: BrowserView): MenuItem[] {
     { label: t('voyant.sidePanes'), submenu: panes },
     line,
     { label: t('voyant.stop'), action: () => browser.stop(window) },
-    { label: t('voyant.refresh'), shortcut: 'F5', action: () => browser.refresh(window) },
+    { label: t('voyant.refresh'), shortcut: 'F5', action: () => browser.reload(window) },
     line,
     sourceItem(view),
   ];
@@ -139,6 +139,6 @@ export function pageMenu(view: BrowserView, link?: string): MenuItem[] {
     line,
     { label: t('voyant.addFavorite'), action: commands.addFavorite },
     sourceItem(view),
-    { label: t('voyant.refresh'), action: () => browser.refresh(window) },
+    { label: t('voyant.refresh'), action: () => browser.reload(window) },
   ];
 }

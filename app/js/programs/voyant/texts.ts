@@ -39,6 +39,10 @@ addTexts({
   'voyant.forward': ['Вперёд', 'Forward'],
   'voyant.stop': ['Остановить', 'Stop'],
   'voyant.refresh': ['Обновить', 'Refresh'],
+  'voyant.unsent': [
+    'На странице остался текст, который ещё не отправлен. Закрыть окно без него?',
+    'There is text on this page that has not been sent yet. Close the window without it?',
+  ],
   'voyant.home': ['Домой', 'Home'],
   'voyant.search': ['Поиск', 'Search'],
   'voyant.favorites': ['Избранное', 'Favorites'],

@@ -26,7 +26,7 @@ export function createTools(browser: AppVoyant, shownIn: WindowRecord, side: Sid
       disabled: () => browser.historyIndex >= browser.history.length - 1,
     },
     { icon: 'tool-stop', tooltip: () => t('voyant.stop'), action: () => browser.stop(shownIn) },
-    { icon: 'tool-refresh', tooltip: () => t('voyant.refresh'), action: () => browser.refresh(shownIn) },
+    { icon: 'tool-refresh', tooltip: () => t('voyant.refresh'), action: () => browser.reload(shownIn) },
     {
       icon: 'tool-home',
       tooltip: () => t('voyant.home'),

@@ -1,6 +1,9 @@
 import { beforeAll, beforeEach, expect, test, vi } from 'vitest';
+import { onSubmit } from '#kits/sites/press.ts';
 import { siteAddress } from '#shell/sites/hosts.ts';
 import { registerSite } from '#shell/sites/registry.ts';
+import { t } from '#shell/texts.ts';
+import '#shell/texts-common.ts';
 import { type WindowRecord, winManager } from '#shell/windows.ts';
 import { AppVoyant } from './browser.ts';
 import { typedAddress } from './typed-address.ts';
@@ -14,7 +17,12 @@ let arrive: () => void = () => {};
 beforeAll(() => {
   window.appVoyant = browser;
   const site = {
-    renderSite: (address: string) => `<p style="height:3000px">at ${address}</p><a data-url="${page}/b"><i>b</i></a>`,
+    renderSite: (address: string) =>
+      address.endsWith('/form')
+        ? '<form><textarea name="text"></textarea><button>Send</button></form>'
+        : `<p style="height:3000px">at ${address}</p><a data-url="${page}/b"><i>b</i></a>`,
+    attachEvents: (_: WindowRecord, container: HTMLElement) =>
+      onSubmit(container, 'form', () => browser.navigate(shownIn, `${page}/thanks`)),
   };
   registerSite({ key: 'joypit', title: 'Joypit', about: '', topic: 'games', load: async () => site });
   const late = { renderSite: () => 'late' };
@@ -74,6 +82,39 @@ test('a page that is left keeps its scroll offset for the way back', () => {
   expect(frame().scrollTop).toBe(0);
   browser.travel(shownIn, -1);
   expect(frame().scrollTop).toBe(500);
+});
+
+test('what is written on a page survives a slip of the finger, until it is sent', async () => {
+  const write = (text: string) => {
+    frame().querySelector('textarea')!.value = text;
+  };
+  const written = () => frame().querySelector('textarea')?.value;
+  const form = `${page}/form`;
+  browser.navigate(shownIn, form);
+  write('Dear editors');
+  frame().dispatchEvent(new KeyboardEvent('keydown', { key: 'Backspace', bubbles: true, cancelable: true }));
+  expect(browser.currentUrl).toBe(page);
+  browser.travel(shownIn, 1);
+  expect(written()).toBe('Dear editors');
+  window.isOnline = false;
+  browser.reload(shownIn); // The line is dead, and comes back.
+  expect(written()).toBeUndefined();
+  window.isOnline = true;
+  window.dispatchEvent(new CustomEvent('connectivity-changed', { detail: { isOnline: true } }));
+  expect(written()).toBe('Dear editors');
+
+  winManager.closeWindow('app_voyant');
+  const answer = (label: string) =>
+    [...document.querySelectorAll<HTMLElement>('.win-window.is-dialog button')]
+      .find((button) => button.textContent === label)!
+      .click();
+  answer(t('btn.no'));
+  expect(winManager.hasWindow('app_voyant')).toBe(true);
+
+  frame().querySelector<HTMLElement>('form button')!.click();
+  expect(browser.currentUrl).toBe(`${page}/thanks`);
+  browser.travel(shownIn, -1);
+  expect(written()).toBe('');
 });
 
 test('a site that arrives late does not cover the page opened since', async () => {

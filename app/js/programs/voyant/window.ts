@@ -6,7 +6,9 @@ import { translatedText } from '#shell/controls/form.ts';
 import { make, picture } from '#shell/controls/make.ts';
 import { menuBar } from '#shell/controls/menu-bar.ts';
 import { openMenu } from '#shell/controls/open-menu.ts';
+import { askBeforeBreakingOff } from '#shell/dialogs.ts';
 import { addIcons } from '#shell/icons.ts';
+import { hasLetter } from '#shell/sites/showing.ts';
 import { t } from '#shell/texts.ts';
 import { type WindowRecord, winManager } from '#shell/windows.ts';
 import { createPageAddress } from './address-bar.ts';
@@ -71,6 +73,15 @@ function build(browser: AppVoyant, opened: WindowRecord): void {
   };
   serveLinks(frame, go, (text) => (message.textContent = text || t('voyant.done')), life.signal);
   serveFrame(view, frame);
+  frame.addEventListener('submit', ({ target }) => browser.noteSending(target as Element), {
+    capture: true, // Before the site, which leads on.
+    signal: life.signal,
+  });
+  askBeforeBreakingOff(opened, {
+    isUnderWay: () => hasLetter(frame),
+    title: () => 'Voyant',
+    question: () => t('voyant.unsent'),
+  });
   opened.element.addEventListener('focus', () => frame.focus(), { signal: life.signal }); // When nothing else wants it.
   body.addEventListener(
     'keydown',

@@ -68,13 +68,37 @@ function isTouched(field: Field): boolean {
   return field.selectedIndex !== Math.max(0, first);
 }
 
+const fieldsOf = (container: Element) => [
+  ...container.querySelectorAll<Field>('input:not([type]), input[type=text], textarea, select'),
+];
+
+/**
+ * What a visitor has typed and chosen since the page came, without the form that he has just sent. The answer puts it into
+ * the same fields once their page is there again.
+ */
+export function takeTyped(container: Element, sent?: Element): () => void {
+  const before = fieldsOf(container).map((field) => ({
+    name: field.name,
+    value: field.value,
+    isKept: isTouched(field) && !sent?.contains(field),
+  }));
+  return () => {
+    for (const [index, field] of fieldsOf(container).entries()) {
+      const { name, value = '', isKept } = before[index] ?? {};
+      if (isKept && name === field.name) field.value = value;
+    }
+  };
+}
+
+/** Whether somebody has written a text there that is nowhere else. */
+export const hasLetter = (container: Element): boolean =>
+  fieldsOf(container).some(
+    (field) => field instanceof HTMLTextAreaElement && !field.readOnly && field.value.trim() !== '' && isTouched(field),
+  );
+
 /** The same while a visitor may be writing: what he has typed and chosen stays in its fields. */
 export function showAgainAsTyped(site: Site, shown: Shown, address = ''): void {
-  const fields = () => [...(shown.container?.querySelectorAll<Field>('input:not([type]), textarea, select') ?? [])];
-  const before = fields().map((field) => ({ name: field.name, value: field.value, isTouched: isTouched(field) }));
+  const putBack = shown.container && takeTyped(shown.container);
   showAgain(site, shown, address);
-  for (const [index, field] of fields().entries()) {
-    const { name, value = '', isTouched: isKept } = before[index] ?? {};
-    if (isKept && name === field.name) field.value = value;
-  }
+  putBack?.();
 }
