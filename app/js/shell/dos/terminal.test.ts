@@ -59,6 +59,14 @@ test('batch files that call others a million times leave the page its turn, and 
   life.end();
 });
 
+test('one line does not bury the desktop under programs', () => {
+  const { life, enter, said } = open();
+  enter(`for %f in (${'a '.repeat(99)}) do start %f`);
+  expect(said().filter((line) => line === 'started a')).toHaveLength(30);
+  expect(said()).toContain('Too many programs at once. Stopped');
+  life.end();
+});
+
 test('Tab finishes a name, a key answers where one is asked for', () => {
   vfs.writeFile(['My Computer', 'C:'], 'zebra one.txt', 'stripes');
   const { life, entry, press, type, enter, said } = open();
