@@ -2,7 +2,7 @@ import { saveText, tell, textOfLines } from '#kits/sites/documents.ts';
 import { fieldText } from '#kits/sites/entries.ts';
 import { escape } from '#lib/escape.ts';
 import { paths, vfs } from '#shell/files.ts';
-import { wares } from './shop.ts';
+import { shopMail, wares } from './shop.ts';
 import { lessons } from './tutorials.ts';
 
 /** Puts a scene into Downloads; `open` shows it in the suite, too. */
@@ -26,7 +26,7 @@ export function saveKeys(): void {
     tell('Meshwright', 'Лист не поместился на диск.', 'warning');
 }
 
-/** The sum follows what is typed; the order becomes a text that the visitor sends by post. */
+/** The sum follows what is typed; the order becomes a letter that the visitor only has to send. */
 export function bindShop(container: HTMLElement, date: string): void {
   const shop = container.querySelector<HTMLFormElement>('.mw3d-shop');
   if (!shop) return;
@@ -56,7 +56,8 @@ export function bindShop(container: HTMLElement, date: string): void {
       `Куда: ${fieldText(shop, '[name=address]') ?? ''}`,
       `Дата: ${date}`,
     ];
-    const kept = saveText('MESHWRIGHT-ORDER.TXT', textOfLines(lines), { open: true });
-    if (!kept) tell('Meshwright', 'Бланк не поместился на диск.', 'warning');
+    const letter = { subject: 'Заказ', body: lines.join('\n') };
+    const fields = Object.entries(letter).map(([name, value]) => `${name}=${encodeURIComponent(value)}`);
+    void window.appPostvane?.composeTo?.(`mailto:${shopMail}?${fields.join('&')}`);
   });
 }

@@ -5,7 +5,7 @@ import { faq } from './faq.ts';
 import { features, missing } from './features.ts';
 import { gallery } from './gallery.ts';
 import { people } from './people.ts';
-import { wares } from './shop.ts';
+import { shopMail, wares } from './shop.ts';
 import { boards } from './threads.ts';
 import { lessons } from './tutorials.ts';
 
@@ -72,7 +72,8 @@ export function shopPage(site: PageParts): string {
     <form class="mw3d-shop"><table class="mw3d-list"><tr><th>Вещь</th><th>Цена</th><th>Штук</th></tr>${rows.join('')}
       <tr><th>Итого</th><th data-sum class="mw3d-price">0 у. е.</th><th></th></tr></table>
       <p><label>Кому <input name="buyer" maxlength="60" required></label> <label>Куда <input name="address" maxlength="120" size="34" required></label></p>
-      <p><button type="submit">Составить заказ</button> <small>Бланк сохранится в My Documents. Отправьте его обычным письмом: деньги вперёд не нужны, мы вам верим, вы нам тоже.</small></p></form>`;
+      <p><button type="submit">Написать заказ</button> <small>Откроется готовое письмо Янтине, останется отправить. Деньги вперёд не нужны: мы вам верим, вы нам тоже.</small></p></form>
+    <p>Вопросы про посылки туда же: <a href="mailto:${shopMail}">${shopMail}</a></p>`;
 }
 
 export function communityPage(site: PageParts, forum: Forum, id = ''): string {

@@ -1,3 +1,8 @@
+import { siteHosts } from '#shell/sites/hosts.ts';
+
+/** Where orders go. */
+export const shopMail = `shop@${siteHosts.meshwright}`;
+
 interface Ware {
   id: string;
   name: string;

@@ -36,6 +36,38 @@ test('guests are texts, signed, the newest first, and no more than 60', () => {
   expect([stored.list?.length ?? stored.length, site.guestbookPage().includes('&lt;img')]).toEqual([60, false]);
 });
 
+test('whoever writes into the book is answered there', () => {
+  site.saveGuestbookEntry('Вера', 'Тула', 'Почему тень зелёная?');
+  expect(site.guestbookPage()).toContain('<b>Хидде:</b> Проверьте угол.');
+});
+
+test('an order becomes a letter to the shop', () => {
+  const letters: string[] = [];
+  window.appPostvane = {
+    composeTo(address) {
+      letters.push(address);
+      return {} as WindowRecord;
+    },
+  };
+  const container = document.createElement('div');
+  document.body.append(container);
+  beginPage(container, site);
+  container.innerHTML = site.renderSite('meshwright.firm/shop');
+  site.attachEvents({} as WindowRecord, container);
+  const type = (name: string, value: string) => {
+    container.querySelector<HTMLInputElement>(`[name=${name}]`)!.value = value;
+  };
+  type('mug', '2');
+  type('buyer', 'Вера & Ко');
+  type('address', 'Тула');
+  container.querySelector<HTMLFormElement>('.mw3d-shop')!.requestSubmit();
+  const { pathname, searchParams } = new URL(letters[0]!);
+  expect(pathname).toBe('shop@meshwright.firm');
+  for (const line of ['2 x Кружка с видимыми гранями: 18 у. е.', 'Итого: 18 у. е.', 'Кому: Вера & Ко', 'Куда: Тула'])
+    expect(searchParams.get('body')!.split('\n')).toContain(line);
+  container.remove();
+});
+
 test('a counter that is too small begins anew', () => {
   localStorage.setItem('orvane_meshwright_hits_v1', '5');
   expect(site.initHitCounter().count).toBe(128_735);

@@ -1,5 +1,4 @@
 import './site.css';
-import { tell } from '#kits/sites/documents.ts';
 import { fieldText, Guestbook } from '#kits/sites/entries.ts';
 import { Forum } from '#kits/sites/forum.ts';
 import { counterDigits, HitCounter } from '#kits/sites/hit-counter.ts';
@@ -262,8 +261,8 @@ export class MeshwrightSite implements Site {
 
   guestbookPage(): string {
     const entries = this.guestbookEntries().map(
-      ({ name, from, date, text }) =>
-        `<article><b>${escape(name)}</b> <small>(${escape(from)}), ${escape(date)}</small><p>${escape(text)}</p></article>`,
+      ({ name, from, date, text, answer }) =>
+        `<article><b>${escape(name)}</b> <small>(${escape(from)}), ${escape(date)}</small><p>${escape(text)}</p>${answer ? `<p class="mw3d-answer"><b>${answer.author}:</b> ${answer.text}</p>` : ''}</article>`,
     );
     return `${this.head('Guestbook')}<p>Книга лежит у входа. Ручка привязана, но ненадёжно.</p>
       <form class="mw3d-guest"><p><label>Имя <input name="name" maxlength="40" required></label> <label>Откуда <input name="from" maxlength="40"></label></p>
@@ -271,7 +270,7 @@ export class MeshwrightSite implements Site {
       <div class="mw3d-posts">${entries.join('')}</div>`;
   }
 
-  guestbookEntries(): { name: string; from: string; date: string; text: string }[] {
+  guestbookEntries(): ReturnType<typeof this.book.all> {
     return this.book.all();
   }
 
@@ -295,13 +294,9 @@ export class MeshwrightSite implements Site {
       container.querySelector(selector)?.addEventListener('submit', (event) => {
         event.preventDefault();
         const kept = send((name) => fieldText(container, `${selector} [name=${name}]`) ?? '');
+        const needed = [...container.querySelectorAll<HTMLInputElement>(`${selector} [required]`)];
         if (kept) showAgain(this, this.shown);
-        else
-          tell(
-            'Meshwright',
-            'Не записалось: на диске кончилось место. Проверьте, не лежит ли там второй маяк.',
-            'warning',
-          );
+        else needed.find(({ value }) => !value.trim())?.focus(); // A full storage is told by the machine.
       });
     form('.mw3d-guest', (field) => this.saveGuestbookEntry(field('name'), field('from'), field('text')));
     form(

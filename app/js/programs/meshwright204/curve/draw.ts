@@ -55,6 +55,7 @@ export function drawCurve(
     drawBox(r, boundBox(mesh.verts.map(({ co }) => co)), colour);
   } else if (!solid) drawWire(r, view, object, mesh, editing ? C.WIRE : colour);
   else if (sel && !editing) drawOutline(r, view, object, mesh, colour);
+  else if (object.type === 'font' && editing) drawOutline(r, view, object, mesh, C.WIRE); // Flat letters may be as grey as the ground.
   if (!editing) return;
   r.mvp = multiply(view.persmat, object.obmat);
   r.depthTest = false;

@@ -94,6 +94,10 @@ test('looking, selecting, playing and editing without a change leave a file as i
     MW204.ObjectOps.selectAll(ctx);
     MW204.View3D.toggleLayer(ctx, area(), 3, false);
     MW204.View3D.cameraView(ctx, area());
+    for (const context of Object.keys(MW204.Buts.contexts)) {
+      ctx.setButsContext(context);
+      ctx.draw();
+    }
     for (const frame of [5, 17]) MW204.Anim!.setFrame(ctx, frame);
     ctx.draw();
     MW204.FileOps!.serialize(ctx);

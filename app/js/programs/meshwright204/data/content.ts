@@ -10,7 +10,8 @@ const passing = new Set(
   ),
 );
 const ofBlock: Record<string, ReadonlySet<string>> = {
-  SC: new Set(['lay', 'layact', 'cfra', 'cursor']),
+  SC: new Set(['lay', 'layact', 'cfra', 'cursor', 'radio']),
+  OB: new Set(['body']), // Like `radio` filled in as soon as its buttons are looked at; they tell of each change.
   IM: new Set(['w', 'h']), // Known as soon as the picture is decoded.
 };
 
@@ -35,7 +36,7 @@ export function contentOf({ main, G }: Ctx): unknown[] {
     else if (isBlock(value)) row.push(field, value);
     else if (Array.isArray(value) || ArrayBuffer.isView(value)) {
       const list = value as unknown[];
-      row.push(list.length);
+      if (list.length > 0) row.push(list.length);
       for (let at = 0; at < list.length; at++) put(field, list[at]);
     } else for (const inner in value) if (isKept(inner)) put(inner, (value as Record<string, unknown>)[inner]);
   };

@@ -10,6 +10,7 @@ import type { Raster } from '../raster/raster.ts';
 import type { Tint } from '../raster/surface.ts';
 import type { Block } from '../ui/block.ts';
 import { COL } from '../ui/colours.ts';
+import { okee } from '../ui/messages.ts';
 import { actuatorFields, type Field, sensorFields } from './brick-fields.ts';
 import {
   type Actuator,
@@ -79,7 +80,12 @@ class Column {
   ): number {
     const { block, x, w, y } = this;
     const types = kinds[brick.kind];
-    const erase = () => void list.splice(list.indexOf(brick), 1);
+    const erase = async () => {
+      const at = list.indexOf(brick);
+      if (!(await okee(this.ctx, `Delete ${brick.name}`)) || list[at] !== brick) return;
+      list.splice(at, 1);
+      this.ctx.changed();
+    };
     block.but('x', x, y, 14, H, erase, 'Delete');
     const menu = types.map(capital).join('|');
     const change = (at: number) => {

@@ -50,9 +50,9 @@ const defaults: RadioSettings = {
   steps: 2000,
 };
 
-/** The scene's own settings; what it has never been asked for is filled in. */
+/** The scene's own settings, always the same record: buttons hold it. What it has never been asked for is filled in. */
 export function settingsOf(scene: Scene): RadioSettings {
-  scene.radio = { ...defaults, ...scene.radio };
+  Object.assign(scene.radio, { ...defaults, ...scene.radio });
   return scene.radio as unknown as RadioSettings;
 }
 

@@ -1,6 +1,8 @@
 import { expect, test } from 'vitest';
-import type { MeshData, SceneObject } from '../data/types.ts';
+import type { MeshData, Scene, SceneObject } from '../data/types.ts';
 import type { Vec3 } from '../math.ts';
+import '../suite.ts';
+import { settingsOf } from './hook.ts';
 import { patchesOf, subdivide } from './patches.ts';
 import { solve } from './solve.ts';
 
@@ -17,6 +19,14 @@ function square(z: number, up: boolean, emit = 0) {
   const material = { r: 1, g: 0.5, b: 0.5, ref: 0.8, emit };
   return patchesOf(object, mesh as unknown as MeshData, () => material as never);
 }
+
+test('what buttons have set stays set when the panel is drawn anew', () => {
+  const scene = { radio: {} } as Scene;
+  const settings = settingsOf(scene);
+  settingsOf(scene);
+  settings.radfac = 200;
+  expect(settingsOf(scene).radfac).toBe(200);
+});
 
 test('cut patches are small enough, no more than allowed, and keep area and light', () => {
   const lamp = square(2, false, 1);

@@ -33,6 +33,25 @@ const widthOf = (items: readonly ToolboxItem[]) =>
     ...items.map(({ label = '', keys = '' }) => textWidth('helv12', label) + textWidth('helv12', keys) + 44),
   );
 
+interface Column {
+  items: readonly ToolboxItem[];
+  x: number;
+  top: number;
+  width: number;
+}
+interface Place {
+  x: number;
+  y: number;
+}
+
+/** Whether the pointer is on its way into a list: slantwise, it crosses the rows beside the one that opened it. */
+function isHeadingFor({ items, x, top, width }: Column, from: Place, to: Place): boolean {
+  const edge = from.x < x ? x : x + width;
+  const share = (to.x - from.x) / (edge - from.x);
+  const along = (corner: number) => from.y + (corner - from.y) * share;
+  return share > 0 && share <= 1 && to.y <= along(top + ROW) && to.y >= along(top - (items.length + 1) * ROW);
+}
+
 /**
  * The large pop-up of tools: the pages stand at the left, the tools of the page under the pointer beside them, and a list
  * within a tool opens at its right. Gives the chosen tool or null.
@@ -50,12 +69,7 @@ export function toolbox(ctx: Ctx, pages: readonly ToolboxPage[], pageIndex = 0):
     const x = Math.round(clamp(mouseX - PAGE - 30, 2, Math.max(2, ctx.raster.w - width - 8)));
     const top = Math.round(clamp(mouseY + 26, Math.min(height + 8, ctx.raster.h - 4), ctx.raster.h - 4));
 
-    interface Column {
-      items: readonly ToolboxItem[];
-      x: number;
-      top: number;
-      width: number;
-    }
+    let before = { x: mouseX, y: mouseY };
     const columns = (): Column[] => {
       const list: Column[] = [{ items: pages[page]!.items, x: x + PAGE, top: top - 4, width: width - PAGE - 4 }];
       for (const item of path) {
@@ -128,6 +142,10 @@ export function toolbox(ctx: Ctx, pages: readonly ToolboxPage[], pageIndex = 0):
         }
         const newPage = pageAt(event);
         const under = itemAt(event);
+        const isOnItsWay =
+          path.length > 0 && under?.column === path.length - 1 && isHeadingFor(list.at(-1)!, before, event);
+        before = { x: event.x, y: event.y };
+        if (isOnItsWay) return;
         if (newPage >= 0 && newPage !== page) {
           page = newPage;
           path = [];

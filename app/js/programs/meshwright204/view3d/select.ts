@@ -48,7 +48,7 @@ export function wireDistance(ctx: Ctx, view: View, base: Base, x: number, y: num
   return nearest > 9 && isSolid(view, object) ? Math.min(nearest, faceDistance(mesh, screen, x, y)) : nearest;
 }
 
-/** Selects what lies nearest to the pointer; clicking again goes through what lies over one another. */
+/** Selects what lies nearest to the pointer; clicking again at the same place goes through what lies over one another. */
 export function pickObject(ctx: Ctx, area: Area, { x, y, shift }: SuiteEvent): Base | null {
   const { scene } = ctx;
   const view = setMatrices(ctx, area);
@@ -57,8 +57,9 @@ export function pickObject(ctx: Ctx, area: Area, { x, y, shift }: SuiteEvent): B
     .filter(({ far }) => far <= 10)
     .sort((a, b) => a.far - b.far)
     .map(({ base }) => base);
-  const active = near.indexOf(scene.basact as Base);
-  const pick = near[active >= 0 ? (active + 1) % near.length : 0] ?? null;
+  const isAgain = view._picked !== undefined && Math.hypot(view._picked[0] - x, view._picked[1] - y) < 4;
+  const pick = near[isAgain ? (near.indexOf(scene.basact as Base) + 1) % near.length : 0] ?? null;
+  view._picked = [x, y];
   if (shift && pick?.sel && pick === scene.basact) pick.sel = false;
   else {
     if (!shift) for (const base of scene.bases) base.sel = false;

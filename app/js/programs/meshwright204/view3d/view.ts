@@ -41,6 +41,8 @@ export interface View {
   readout: string;
   /** What it draws above the objects. */
   _marks?: ((raster: Raster) => void) | null;
+  /** Where something was selected last. */
+  _picked?: [x: number, y: number];
   /** The most that objects are drawn as. */
   drawtype: SceneObject['dt'];
 }
