@@ -2,6 +2,7 @@ import { beforeAll, expect, test } from 'vitest';
 import { type Deal, profits } from '../../../testing/profits.ts';
 import { unasked } from '../../../testing/unasked.ts';
 import { country } from './bot/duels.ts';
+import { farFrom } from './core.ts';
 import { member } from './flesh/body.ts';
 import { fighter } from './flesh/combat-record.ts';
 import { treadsOf } from './land/blocks.ts';
@@ -13,6 +14,7 @@ import type { World } from './move/world.ts';
 import * as Acts from './play/acts.ts';
 import * as Econ from './play/econ.ts';
 import { nextGoal, watchGoals } from './play/goals.ts';
+import { miss } from './play/marksman.ts';
 import { Play } from './play/play.ts';
 import { hash, isWhole, meta, pack, record } from './play/save.ts';
 import { start } from './play/start.ts';
@@ -22,6 +24,7 @@ import { SOUNDS } from './sound/recipes.ts';
 import { SPECIES } from './tables/beasts.ts';
 import { DEEDS } from './tables/deeds.ts';
 import { ERRANDS } from './tables/errands.ts';
+import { FOLK } from './tables/folk.ts';
 import { ITEMS } from './tables/items.ts';
 import { SHOPS } from './tables/shops.ts';
 import { SPOTS } from './tables/spots.ts';
@@ -88,7 +91,7 @@ test('nobody grows rich by carrying things from shop to shop', () => {
   const deals = Object.entries(SHOPS).flatMap(([shop, { sells }]): Deal[] => [
     ...sells.map((id) => ({
       name: `${shop}: ${id}`,
-      give: { silver: Econ.price(S, id, true) },
+      give: { silver: Econ.price(S, shop, id) },
       get: { [id]: Econ.lotOf(id) },
     })),
     ...Object.keys(ITEMS)
@@ -100,6 +103,100 @@ test('nobody grows rich by carrying things from shop to shop', () => {
       })),
   ]);
   expect(profits(deals, 'silver')).toEqual([]);
+});
+
+test.each([
+  ['a bow in Корни', 'korni', 'bow', false],
+  ['a sword in the palace', 'armoury', 'sword', false],
+  ['a sword at the smith of the town', 'smith', 'sword', true],
+])('who has robbed the carts of the town pays more there and nowhere else: %s', (_, shop, id, isDearer) => {
+  const { S } = begin();
+  const before = Econ.price(S, shop, id);
+  S.relations.town = -20;
+  expect(Econ.price(S, shop, id) > before).toBe(isDearer);
+});
+
+test.each([
+  ['elf', 'korni', 'carvedHand'],
+  ['guard', 'armoury', 'ironHand'],
+  ['villain', 'frol', 'hookHand'],
+] as const)('the %s is fitted by the master of his own side, for the price that stands there', (side, shop, id) => {
+  const play = begin(side);
+  const { S } = play;
+  S.player.kit.cut = { lFore: 'healed' };
+  S.standing = { service: 30, respect: 30, loyalty: 30 };
+  S.player.bag.push({ id: 'silver', n: 300 }, { id: 'gramota', n: 1 });
+  const keeper = S.people.find(({ role }) => FOLK.find(({ key }) => key === role)?.shop === shop)!;
+  const option = Econ.fitOptions(S, S.player, 'lFore', shop).find((one) => one.id === id)!;
+  const before = Econ.amount(S.player.bag, 'silver');
+  Acts.fitPros(play, { keeper, place: 'lFore', angle: 0, shop }, id, option.how);
+  expect([option.can, S.player.kit.pros.lFore !== undefined]).toEqual([true, true]);
+  expect(before - Econ.amount(S.player.bag, 'silver')).toBe(option.price);
+});
+
+test.each([
+  ['with both hands', {}, false, true],
+  ['with a hook', { lFore: 'hook' }, false, false],
+  ['beside a shield', {}, true, false],
+] as const)('a two-handed sword that is bought goes into an empty hand: %s', (_, pros, shield, isTaken) => {
+  const { S } = begin();
+  S.player.kit.pros = pros;
+  Object.assign(S.player.fight, { weapon: null, shield });
+  S.player.bag.push({ id: 'longsword', n: 1 });
+  expect([Econ.equip(S.player, 'longsword') !== undefined, S.player.fight.weapon === 'longsword']).toEqual([
+    isTaken,
+    isTaken,
+  ]);
+});
+
+test('the way out of the palace leads through its gate, and its length is what is left to walk', () => {
+  const play = begin();
+  const { player } = play.S;
+  const to = [1106, 790] as const;
+  player.mv = body(W, 1196, 704, 0);
+  let isThroughGate = false;
+  for (let steps = 0; steps < 400 && farFrom(player.mv.pos, to) > 4; steps++) {
+    const { at, far } = play.guide.lead(play.S, W, [...to]);
+    const [x, , z] = player.mv.pos;
+    expect(far).toBeGreaterThanOrEqual(farFrom(player.mv.pos, to) - 0.01);
+    const next = [x + (at[0] - x) / farFrom(player.mv.pos, at), z + (at[1] - z) / farFrom(player.mv.pos, at)] as const;
+    expect(W.isFree(...next, W.groundAt(...next, W.terrain.meshHeightAt(...next) + 0.55), 0.1)).toBe(true);
+    player.mv.pos = [next[0], W.groundAt(...next, W.terrain.meshHeightAt(...next) + 0.55), next[1]];
+    isThroughGate ||= farFrom(player.mv.pos, [1146, 700]) < 5;
+  }
+  expect([isThroughGate, farFrom(player.mv.pos, to) <= 4]).toEqual([true, true]);
+});
+
+test.each([
+  [[0.1, 0.6, 0], 'поверх'],
+  [[0.1, -0.3, 0], 'под лапы'],
+  [[1, 0.2, 0], 'правее'],
+  [[-1, 0.2, 0], 'левее'],
+  [[0, -0.2, -4], 'Недолёт'],
+] as const)('a bolt that passes a hare at %j says why', (off, word) => {
+  expect(miss([...off], { beast: 'hare', brain: { state: 'graze', tick: 0, seed: 0 } })).toContain(word);
+});
+
+test.each([
+  ['Каша пополам', 'bread', 0, true],
+  ['Миску и кошелёк', 'silver', 8, false],
+  ['Иди, пока', 'bandage', 2, false],
+])('what one says to the beaten one changes something: %s', (say, id, more, isFriend) => {
+  const play = begin();
+  const { S } = play;
+  Object.assign(S.tale.marks, { intro: 4, bowl: 1 });
+  const [x, , z] = S.player.mv.pos;
+  const thief = play.newcomer('robber', [x + 2, z]);
+  Object.assign(thief, { role: 'first', team: 'merc' });
+  const before = Econ.amount(S.player.bag, id);
+  speak(play, thief)
+    .replies.find((reply) => reply.say.startsWith(say))!
+    .act(play);
+  expect([Econ.amount(S.player.bag, id) - before, thief.squad === 'player', S.tale.marks.intro]).toEqual([
+    more,
+    isFriend,
+    2,
+  ]);
 });
 
 test('a record that somebody has changed is not whole', () => {

@@ -11,6 +11,7 @@ import { steer } from '../minds/steer.ts';
 import type { World } from '../move/world.ts';
 import * as Acts from '../play/acts.ts';
 import * as Econ from '../play/econ.ts';
+import { goalLine } from '../play/goals.ts';
 import { cookOf } from '../play/intro.ts';
 import { Play, rest, type Will } from '../play/play.ts';
 import { hash, migrate, pack, unpack } from '../play/save.ts';
@@ -41,6 +42,8 @@ export class Dweller {
   readonly diary: string[] = [];
   /** What was done, and how often. */
   readonly deeds: Record<string, number> = {};
+  /** When the first pay lay in his hand, in seconds, and what he was told to do then. */
+  paid: { at: number; next: string | null } | undefined;
   play: Play;
   private brain: { path: Spot[] | null; goal?: Spot | null } = { path: null };
 
@@ -65,7 +68,7 @@ export class Dweller {
       if (event.kind === 'kill' || event.kind === 'skinned') this.did(event.kind);
       if (event.kind !== 'rescued') continue;
       this.did('rescued');
-      Acts.rescue(this.play, event.healer as (typeof HEALERS)[string]);
+      Acts.rescue(this.play, event.healer as (typeof HEALERS)[string], Number(event.hours ?? 6));
     }
     if (fight.down !== 'dead') return;
     // Nobody came: he stands up again, and has learnt something.
@@ -235,7 +238,7 @@ export class Dweller {
     for (let blow = 0, at = 0; at < 90; at += step) {
       const foe = this.S.people.find((one) => one.role === role);
       const { player } = this.S;
-      if (!foe || player.fight.down) return !foe;
+      if (!foe || foe.fight.hostile !== 0 || player.fight.down) return !player.fight.down;
       const way = this.facing(foe.mv.pos);
       const { reach } = weaponOf(player.fight.weapon);
       const isComing = foe.fight.act && foe.fight.act.kind !== 'back' && way.d < 2.4;
@@ -268,21 +271,24 @@ export class Dweller {
   }
 
   /** The first morning, as its lines ask for it; answers how far it went. */
-  morning(): number {
+  morning(mercy = 'Иди, пока'): number {
     const { S } = this;
     const { tale, player } = S;
     const cook = cookOf(player.team);
+    const now = () => tale.marks.intro ?? 0;
     // Whoever comes back to it in the middle goes on where he was.
-    if ((tale.marks.intro ?? 0) < 2) this.lesson();
-    if ((tale.marks.intro ?? 0) < 3) this.talk(cook);
-    while (tale.marks.intro === 3 && S.time < 1500) this.hunt();
-    if (tale.marks.intro === 4) {
+    if (now() < 2) this.lesson();
+    if (now() === 4) {
       Acts.pickMode(this.play, ['melee']);
+      for (let at = 0; at < 20 && !this.S.people.some(({ fight }) => fight.hostile === 0); at += step) this.act({});
       if (!this.fence('first')) this.note('первый же человек с дубиной сильнее');
-      this.wait(1);
+      if (now() === 4) this.talk('first', mercy);
     }
+    if (now() === 2) this.talk(cook, 'Вот миска');
+    this.paid ??= { at: S.time, next: goalLine(this.play) };
+    while (now() === 3 && S.time < 1500 && !Econ.amount(S.player.bag, 'game')) this.hunt();
     this.talk(cook, 'Вот заяц');
-    return tale.marks.intro ?? 0;
+    return now();
   }
 
   // ── In town ──

@@ -36,10 +36,17 @@ test('two days end alike, whether the game was kept and loaded in between or not
 });
 
 test.each(['elf', 'guard', 'villain'] as const)(
-  'the first morning of the %s leads from the straw men to a full bowl',
+  'the %s learns to strike, wins his bowl back, is paid, and knows what comes next within five minutes',
   (team) => {
     const one = new Dweller(W, start(W, { side: team, hero: `${team}.m`, seed: 4 }));
-    expect([one.morning(), one.S.tale.marks.strawSides, one.diary]).toEqual([6, 7, []]);
+    expect([one.morning(), one.S.tale.marks, one.diary]).toEqual([
+      6,
+      expect.objectContaining({ strawSides: 7, bowl: 1 }),
+      [],
+    ]);
+    // Somebody who reads, looks about and turns round takes twice as long.
+    expect(one.paid).toEqual({ at: expect.any(Number), next: expect.stringMatching(/^Зайца в котёл.*\d\sм/) });
+    expect(one.paid!.at).toBeLessThan(150);
   },
 );
 
@@ -145,17 +152,16 @@ test('a whole stroke between two pictures is led where the hand went while the b
 test('whoever loses his first fight is found, and goes back to the pot', () => {
   const play = new Play(start(W, { side: 'guard', hero: 'guard.m', seed: 2 }), W);
   const { S } = play;
-  S.tale.marks.intro = 3;
-  S.player.bag.push({ id: 'game', n: 2 });
-  play.events.push({ kind: 'skinned', species: 'hare' });
+  S.tale.marks.intro = 4;
   play.step(1 / 30, rest());
+  expect(S.people.some(({ role }) => role === 'first')).toBe(true);
   S.player.fight.life = -5;
   for (let turn = 0; turn < 2; turn++) {
     play.events.push({ kind: 'toast', text: '' });
     play.step(1 / 30, rest());
   }
-  expect([S.tale.marks.intro, S.people.some(({ role }) => role === 'first')]).toEqual([5, false]);
-  expect(play.events.find(({ kind }) => kind === 'rescued')).toMatchObject({ isFirst: true, paid: 5 });
+  expect([S.tale.marks.intro, S.people.some(({ role }) => role === 'first')]).toEqual([2, false]);
+  expect(play.events.find(({ kind }) => kind === 'rescued')).toMatchObject({ isFirst: true, paid: 5, hours: 1 });
 });
 
 test('whoever was bandaged and left lying gets up by himself', () => {
@@ -199,9 +205,8 @@ test('whoever leaves at chance moments goes on where he was: he loses no more th
       one.keeping.bookmark.goOn();
       lost.push(calm - one.S.time);
       one.calm = one.S.time;
-      // A hare wants to be left alone for a while, and the way home is long.
-      const isFar = one.S.tale.marks.intro === 3 || one.S.tale.marks.intro === 5;
-      one.stays = isFar ? 45 + 30 * chance() : 1 + 4 * chance();
+      // Whoever fights begins his fight anew; a hare wants to be left alone for a while, and the way home is long.
+      one.stays = ({ 3: 25, 4: 11 }[one.S.tale.marks.intro!] ?? 2) * (1 + chance());
       expect(S).not.toBe(one.S);
     }
   expect(one.S.tale.marks.intro).toBe(6);

@@ -7,7 +7,9 @@ import * as Weather from '../land/weather.ts';
 import * as Senses from '../move/senses.ts';
 import * as Acts from '../play/acts.ts';
 import { goalLine } from '../play/goals.ts';
+import { aimedBeast } from '../play/marksman.ts';
 import type { Play } from '../play/play.ts';
+import { SPECIES } from '../tables/beasts.ts';
 import type { Person } from '../types.ts';
 import type { UI } from '../ui.ts';
 
@@ -36,13 +38,17 @@ export function showStatus(ui: UI, play: Play): void {
   const offer = fight.down ? null : Acts.offerNow(play);
   const aimed = fight.down ? null : Acts.aimedPerson(play, 26);
   const person = aimed && sees(ui, aimed) ? aimed : null;
+  const beast = fight.down || person || offer ? undefined : aimedBeast(S, 70);
+  const isClear =
+    beast && Senses.clear(ui.W!, fight.aim.eye, [beast.mv.pos[0], beast.mv.pos[1] + 0.4, beast.mv.pos[2]]);
+  const prey = isClear ? `${SPECIES[beast.beast]!.name} · ${Math.round(apart(beast.mv.pos, mv.pos))} м` : '';
   const sign = SIGNPOSTS.find(({ at }) => Math.hypot(at[0] - mv.pos[0], at[1] - mv.pos[2]) < 4.5);
   const carried = Acts.carryPrompt(play);
   hud.prompt(
     carried ||
       (person && offer?.kind !== 'road'
         ? Acts.personLine(play, person)
-        : (offer?.text ?? '') || (sign ? Acts.signText(sign, ui.yaw) : '')),
+        : (offer?.text ?? '') || prey || (sign ? Acts.signText(sign, ui.yaw) : '')),
   );
   const clock = `День ${S.day}, ${Math.floor(S.hour)}:${String(Math.floor((S.hour % 1) * 60)).padStart(2, '0')} · ${Weather.at(S).name}`;
   const arms = fight.mode !== 'melee' ? Acts.ammoLine(player) : '';

@@ -26,7 +26,7 @@ export class Witness {
       else if (event.kind === 'blocked' && event.to === 0) ui.picture?.jolt(0.35);
       else if (event.kind === 'rescued') ui.screens.defeat.rescued(event);
       else if (event.kind === 'visited') ui.hud.banner(String(event.name), 3);
-      else if (event.kind === 'slept') ui.keeping.bookmark.keep();
+      else if (event.kind === 'slept' || event.intro !== undefined) ui.keeping.bookmark.keep();
       else if (event.kind === 'healed')
         ui.hud.toast(
           event.dead ? `${event.healer}: «Холодный. Опоздали на руку»` : `${event.healer}: «Клади. Дышит»`,

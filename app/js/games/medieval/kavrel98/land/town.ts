@@ -128,6 +128,7 @@ function gateHouse(layout: Layout, T: Terrain): void {
       at: [gate[0] + 2.6, g - 0.05, gate[1] + side * 3.2],
       rot: (side * Math.PI) / 2,
     });
+    mason.solid(2.6, side * 3.2, 3.1, 0.26, g, g + 6, 'wood');
     mason.light(-1.6, side * 3.4, g + 3.2, [1, 0.6, 0.25], 1.1, 0.5);
   }
   mason.block(-0.9, 0, 0.08, 2.4, g + 6.2, g + 8.8, 'cloth', { kind: false, tint: [0.72, 0.16, 0.14] });

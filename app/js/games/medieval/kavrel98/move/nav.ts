@@ -467,6 +467,9 @@ function roads(grid: NavGrid, from: Spot, to: Spot, options: WayOptions): Spot[]
   return chain.reverse();
 }
 
+export const lengthOf = (pts: readonly Spot[]): number =>
+  pts.slice(1).reduce((sum, [x, z], at) => sum + Math.hypot(x - pts[at]![0], z - pts[at]![1]), 0);
+
 /** A way from place to place: short ones over the grid, long ones by road. */
 export function route(grid: NavGrid, from: Spot, to: Spot, options: WayOptions = {}): Route {
   const d = Math.hypot(from[0] - to[0], from[1] - to[1]);

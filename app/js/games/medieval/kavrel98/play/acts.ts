@@ -22,6 +22,7 @@ import type { Body, Carcass, Mode, Person, Place, Spot, State } from '../types.t
 import type { Caravan } from '../war/types.ts';
 import * as Econ from './econ.ts';
 import { folkOf } from './folk.ts';
+import { thiefLine } from './intro.ts';
 import { later, type RoadAction } from './later.ts';
 import type { Play } from './play.ts';
 import { heroFight, heroKit, lookOf, startBag } from './save.ts';
@@ -185,7 +186,7 @@ export function fitterEye([x, y, z]: Place, turn: number, up: number): Place {
 
 export function fitPros(play: Play, fitting: Fitting, id: string, how: Econ.FitOption['how']): string {
   const { S } = play;
-  const done = Econ.fit(S, S.player, fitting.place, id, how, play.context);
+  const done = Econ.fit(S, S.player, fitting.place, id, how, play.context, fitting.shop);
   if (!done.ok) return done.why;
   S.version++;
   play.events.push({ kind: 'fitted', id });
@@ -354,12 +355,12 @@ export function forgive(S: State): void {
   }
 }
 
-/** Carried to a healer: six hours later, with what is left. */
-export function rescue(play: Play, healer: { at: Spot; face: number }): void {
+/** Carried to a healer: hours later, with what is left. */
+export function rescue(play: Play, healer: { at: Spot; face: number }, hours = 6): void {
   const { S, W } = play;
   const { player } = S;
   S.rescue = { from: [...player.mv.pos] };
-  Econ.pass(S, 6, play.context);
+  Econ.pass(S, hours, play.context);
   player.mv = movement(W, healer.at[0] + 1.4, healer.at[1] + 1, healer.face);
   Object.assign(player.fight, {
     down: null,
@@ -442,8 +443,11 @@ export function toggleShield(play: Play): void {
     stash(player.bag, 'shield', 1);
     play.toast('Щит за спиной');
   } else if (Econ.amount(player.bag, 'shield')) {
-    if (player.fight.torch) player.fight.torch = false;
-    Econ.equip(player, 'shield');
+    if (!Econ.equip(player, 'shield')) {
+      play.toast(weaponOf(player.fight.weapon).hands === 2 ? 'Обе руки на древке' : 'Держать нечем');
+      return;
+    }
+    player.fight.torch = false;
     play.toast('Щит на руке');
   } else play.toast('Щита нет');
 }
@@ -750,6 +754,8 @@ const canTalk = ({ player }: State, p: Person): boolean =>
 export function personLine(play: Play, p: Person): string {
   const { S } = play;
   const sex = p.kit.fig === 'f' ? 'f' : 'm';
+  const bowl = thiefLine(S, p);
+  if (bowl) return bowl;
   if (p.merc) return `${p.name} · наёмник, в отряде, ${Econ.MERC.day} сер. в день`;
   const folk = folkOf(p);
   if (folk) {

@@ -11,6 +11,7 @@ import { captive, enemies, isSafeTown } from '../minds/ai.ts';
 import type { World } from '../move/world.ts';
 import { ITEMS, nameOfItem, PROS } from '../tables/items.ts';
 import { FIT_HOURS, GOODS, MERC, OWN_SHARE, ROOM, SAFE, SHOPS, SIDE_PROS } from '../tables/shops.ts';
+import { weaponOf } from '../tables/weapons.ts';
 import type { CutState, Econ, LimbEnd, PartName, Person, Player, Stack, State } from '../types.ts';
 import { forget } from './law.ts';
 
@@ -82,8 +83,10 @@ function scarcity(S: State, id: string): number {
   const [key, usual] = goods;
   return clamp(1.5 - 0.5 * ((state(S).stock[key] ?? usual) / usual), 0.9, 1.5);
 }
-export const price = (S: State, id: string, buy: boolean): number =>
-  Math.max(1, Math.round(baseOf(id) * (buy ? 1.15 * scarcity(S, id) * (1 + grudge(S) / 60) : 0.5)));
+/** Elves sell to everybody, and what the town holds against somebody is nothing to them. */
+const isOfTown = (shop: string): boolean => !SHOPS[shop]?.team && shop !== 'korni' && shop !== 'zelya';
+export const price = (S: State, shop: string, id: string): number =>
+  Math.max(1, Math.round(baseOf(id) * 1.15 * scarcity(S, id) * (isOfTown(shop) ? 1 + grudge(S) / 60 : 1)));
 export const buysKind = (shop: string, id: string): boolean => {
   const kind = ITEMS[id]?.kind;
   return kind !== undefined && id !== 'silver' && baseOf(id) > 0 && (SHOPS[shop]?.buys.includes(kind) ?? false);
@@ -94,13 +97,13 @@ export const sellPrice = (_S: State, shop: string, id: string): number =>
 
 const mayTrade = (S: State, shop: string): boolean => {
   const { team } = SHOPS[shop]!;
-  return team ? team === S.player.team : !refuses(S) || shop === 'korni' || shop === 'zelya';
+  return team ? team === S.player.team : !refuses(S) || !isOfTown(shop);
 };
 
 export function buy(S: State, bag: Stack[], shop: string, id: string): Result<{ price: number; n: number }> {
   if (!SHOPS[shop]?.sells.includes(id)) return no('Здесь этого не продают');
   if (!mayTrade(S, shop)) return no('С вами здесь не торгуют');
-  const cost = price(S, id, true);
+  const cost = price(S, shop, id);
   if (!pay(S, bag, cost)) return short(cost);
   const n = lotOf(id);
   stash(bag, id, n);
@@ -126,7 +129,7 @@ export function offers(S: State, bag: readonly Stack[], shop: string) {
   return {
     sells: sells.map((id) => ({
       id,
-      price: price(S, id, true),
+      price: price(S, shop, id),
       lot: lotOf(id),
       ...(GOODS[id] && { stock: GOODS[id][1] }),
     })),
@@ -155,16 +158,26 @@ const headItems: Readonly<Record<string, string>> = {
   straw: 'strawHat',
 };
 
+/** Whether a weapon leaves no arm for a shield. */
+const takesBoth = (id: string | null): boolean => id !== null && id !== 'spear' && weaponOf(id).hands === 2;
+
 /** Puts something on at once, or into an empty hand. What was worn there goes into the bag. */
 export function equip(P: Player, id: string): string | undefined {
   const { fight, kit, bag } = P;
   const kind = ITEMS[id]?.kind;
   const can = caps(kit);
-  if (kind === 'weapon' && !fight.weapon && can.weapon && drop(bag, id, 1)) {
+  const isHeld = weaponOf(id).hands === 2 ? can.twoHanded && !(takesBoth(id) && fight.shield) : can.weapon;
+  if (kind === 'weapon' && !fight.weapon && isHeld && drop(bag, id, 1)) {
     fight.weapon = id;
     return 'взято в руку';
   }
-  if (kind === 'shield' && !fight.shield && can.hands + Number(can.twoHanded) > 0 && drop(bag, id, 1)) {
+  if (
+    kind === 'shield' &&
+    !fight.shield &&
+    !takesBoth(fight.weapon) &&
+    can.hands + Number(can.twoHanded) > 0 &&
+    drop(bag, id, 1)
+  ) {
     fight.shield = true;
     return 'на левой руке';
   }
@@ -290,7 +303,7 @@ export function fitOptions(S: State, P: Player, place: FitPlace, shop = 'sharnir
           : how === 'side'
             ? side!.price
             : how === 'buy'
-              ? price(S, id, true)
+              ? price(S, shop, id)
               : 0;
       const isWorn = partOf(place) !== 'eye' && P.kit.pros[place as PartName] === PROS[id]!.kind;
       return {
@@ -314,8 +327,9 @@ export function fit(
   id: string,
   how: FitOption['how'],
   ctx: Context,
+  shop?: string,
 ): Result<{ price: number; hours: number }> {
-  const option = place && fitOptions(S, P, place).find((one) => one.id === id);
+  const option = place && fitOptions(S, P, place, shop).find((one) => one.id === id);
   if (!place || !option) return no('Сюда это не встанет');
   if (!option.can || option.how !== how) return no(option.why || 'здесь нет');
   if (!pay(S, P.bag, option.price)) return short(option.price);

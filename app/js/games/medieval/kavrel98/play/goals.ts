@@ -11,15 +11,20 @@ import { introGoal, introStep, introWatch, isPressing } from './intro.ts';
 import { later } from './later.ts';
 import type { Play } from './play.ts';
 
-const withWay = ({ text, at, near = 3 }: Goal, S: State): string => {
-  const far = at ? Math.round(farFrom(S.player.mv.pos, at)) : 0;
-  return far > near ? `${text} ·\u00a0${far}\u00a0м\u00a0${arrow(S, at!)}` : text;
+const withWay = ({ text, at, near = 3 }: Goal, { S, W, guide }: Play): string => {
+  if (!at) return text;
+  const way = guide.lead(S, W, at);
+  const far = Math.round(way.far);
+  return far > near ? `${text} ·\u00a0${far}\u00a0м\u00a0${arrow(S, way.at)}` : text;
 };
 const arrows = ['↑', '↗', '→', '↘', '↓', '↙', '←', '↖'];
 const arrow = ({ player }: State, at: Spot): string => {
   const turn = Math.atan2(at[0] - player.mv.pos[0], player.mv.pos[2] - at[1]) - player.fight.aim.yaw;
   return arrows[((Math.round(turn / (Math.PI / 4)) % 8) + 8) % 8]!;
 };
+
+/** Until then the first day asks for nothing but breakfast. */
+export const MORNING = 14;
 
 interface Goal {
   text: string;
@@ -32,7 +37,7 @@ interface Goal {
 function current(play: Play): Goal {
   const { S } = play;
   const morning = introGoal(play);
-  if (morning && (isPressing(S) || (S.day === 1 && S.hour < 11))) return morning;
+  if (morning && (isPressing(S) || (S.day === 1 && S.hour < MORNING))) return morning;
   const own = later.goal?.(S);
   if (own) return own;
   const task = S.player.team === 'elf' && later.village ? S.village?.task : null;
@@ -49,7 +54,7 @@ export function goalLine(play: Play): string | null {
   const { S } = play;
   const task = S.village?.task;
   const goal = current(play);
-  if (!task || goal.at !== task.at || farFrom(S.player.mv.pos, task.at) > 11.5) return withWay(goal, S);
+  if (!task || goal.at !== task.at || farFrom(S.player.mv.pos, task.at) > 11.5) return withWay(goal, play);
   S.village!.task = null;
   play.toast(`На месте: ${task.text.toLowerCase()}`, 3);
   return null;

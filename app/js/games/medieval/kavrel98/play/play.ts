@@ -24,8 +24,10 @@ import { forgive, skinStep } from './acts.ts';
 import { type Context, pass } from './econ.ts';
 import { folkOf, routine } from './folk.ts';
 import { nextGoal, watchGoals } from './goals.ts';
+import { Guide } from './guide.ts';
 import { later } from './later.ts';
 import { forget, judge } from './law.ts';
+import { Marksman } from './marksman.ts';
 import { pack, unpack } from './save.ts';
 
 /** What the player wants in one step. */
@@ -61,6 +63,8 @@ export class Play {
   events: GameEvent[] = [];
   /** Whether somebody's body is in view: bodies that nobody sees may be taken away. */
   isSeen: (at: Place) => boolean = () => false;
+  readonly guide = new Guide();
+  private readonly marksman = new Marksman();
   private readonly between: GameEvent[] = [];
   private wasStriking = false;
   /** A stroke that has been asked for: it begins as soon as the arm is back from the last one. */
@@ -187,6 +191,7 @@ export class Play {
       Missile.flight({ ...ring, hitBeast: (beast, missile, at, harm) => this.shot(beast, missile.by, at, harm) }, dt);
       for (const { kind, at, told } of this.events) if (kind === 'landed' && at && !told) shyAway(S, at);
     }
+    this.toast(this.marksman.follow(S, this.events));
     for (const soul of souls) {
       drain(S, soul, dt);
       bindStep(S, soul, dt, this.events);
@@ -342,7 +347,9 @@ export class Play {
       if (will.strike && (!this.wasStriking || fight.mode !== 'crossbow')) Missile.press(player);
       else if (!will.strike && this.wasStriking) {
         const shot = Missile.release(player, S, rnd);
-        if (shot) this.events.push({ kind: 'shot', who: 0, mode: shot.mode, at: [...fight.aim.eye] });
+        if (!shot) return;
+        this.marksman.looses(S);
+        this.events.push({ kind: 'shot', who: 0, mode: shot.mode, at: [...fight.aim.eye] });
       }
       return;
     }

@@ -14,7 +14,7 @@ import type { Person, State, Team } from '../types.ts';
 import { buyInfo, dismiss } from './acts.ts';
 import * as Econ from './econ.ts';
 import { folkOf } from './folk.ts';
-import { cookOf, introReply, introWords } from './intro.ts';
+import { cookOf, introReply, introWords, thiefSpeech } from './intro.ts';
 import { later } from './later.ts';
 import type { Play } from './play.ts';
 
@@ -254,6 +254,8 @@ export function speak(play: Play, p: Person): Speech {
       text: '«Руки синие. Верёвка хорошая, а я так себе. Чего ждём?»',
       replies: [{ say: 'Развязать. Иди домой.', act: () => (release(p, S), { isOver: true }) }, next],
     };
+  const beaten = thiefSpeech(play, p);
+  if (beaten) return { ...beaten, replies: [...beaten.replies, next] };
   const folk = folkOf(p);
   const key = `met:${p.role}`;
   if (!folk) {

@@ -83,11 +83,17 @@ export class Defeat {
     const play = ui.play!;
     const from = Acts.placeName(play.S, play.W.terrain, play.S.player.mv.pos);
     const healer = (event.healer as (typeof HEALERS)[string] | undefined) ?? HEALERS.town!;
-    Acts.rescue(play, healer);
+    const hours = Number(event.hours ?? 6);
+    Acts.rescue(play, healer, hours);
     this.wake();
     ui.yaw = play.S.player.mv.yaw;
     ui.track();
-    const lines = [`Вас вынес: ${event.by}`, `Откуда: ${from}`, `Куда: ${healer.name}, ${healer.place}`, 'Прошло: 6 ч'];
+    const lines = [
+      `Вас вынес: ${event.by}`,
+      `Откуда: ${from}`,
+      `Куда: ${healer.name}, ${healer.place}`,
+      `Прошло: ${hours} ч`,
+    ];
     if (event.isFirst)
       lines.push(
         `Костыль взял ${event.paid ? `${event.paid} сер.` : 'честное слово'} и показал, откуда бил: оттуда, где была дубина. Туда и ставьте клинок`,

@@ -40,9 +40,10 @@ export const SPECIES: Readonly<Record<string, Species>> = {
       ['game', 1],
     ],
     life: 10,
-    body: body(0.09, 0.1, 0.31, 0.22, 0.06, 0.09, 0.04, 0.03),
-    colours: { skin: [0.55, 0.45, 0.34], hair: [0.86, 0.82, 0.74], main: [0.5, 0.4, 0.3] },
-    ears: 0.14,
+    body: body(0.12, 0.14, 0.42, 0.31, 0.08, 0.115, 0.07, 0.038),
+    // Lighter than the grass: from thirty steps off a dark one is a clod.
+    colours: { skin: [0.92, 0.78, 0.58], hair: [1, 0.98, 0.94], main: [0.88, 0.72, 0.52] },
+    ears: 0.22,
   },
   fox: {
     name: 'Лисица',

@@ -1,8 +1,9 @@
 import { farFrom } from '../core.ts';
 import { anchorOf } from '../flesh/body.ts';
 import { FORT_PTS } from '../land/places.ts';
-import { captive, isAlive, jail, revive } from '../minds/ai.ts';
+import { captive, isAlive, jail, release, revive } from '../minds/ai.ts';
 import * as Econ from '../play/econ.ts';
+import { folkOf } from '../play/folk.ts';
 import type { Play } from '../play/play.ts';
 import type { Body, GameEvent, Spot, State, Team } from '../types.ts';
 import { PALACE, note as serve } from './guard.ts';
@@ -18,9 +19,14 @@ const PRISONS: Readonly<Record<Team, { id: string; at: Spot; face: number }>> = 
 };
 const REACH = 8;
 
+/** Who takes prisoners, and is taken. The town has nobody to exchange. */
+const warring: ReadonlySet<string | undefined> = new Set(['elf', 'guard', 'villain', 'robber']);
+
 /** Of the other side, and with enough breath in him to walk. */
-export const canTie = ({ player }: State, body: Body): boolean =>
-  isAlive(body) && (body.who.team ?? body.kit.side) !== player.team && Econ.amount(player.bag, 'rope') > 0;
+export function canTie({ player }: State, body: Body): boolean {
+  const side = body.who.team ?? body.kit.side;
+  return isAlive(body) && warring.has(side) && side !== player.team && Econ.amount(player.bag, 'rope') > 0;
+}
 
 /** Whoever lay there gets up on a rope, and follows it. */
 export function tieUp({ S, W }: Play, body: Body): void {
@@ -46,7 +52,10 @@ export function captivesStep(S: State, events: GameEvent[]): void {
 
 /** In the morning they are exchanged, and are at home again. */
 export function exchange(S: State): void {
-  const gone = S.people.filter(({ state }) => state === 'jailed');
+  const jailed = S.people.filter(({ state }) => state === 'jailed');
+  // Whoever has a name and a house of his own is back in it: nobody else keeps his shop.
+  for (const p of jailed.filter(folkOf)) release(p, S);
+  const gone = jailed.filter((p) => !folkOf(p));
   for (const p of gone) {
     const row =
       S.village?.people[p.villager ?? -1] ?? S.guard?.people[p.guardman ?? -1] ?? S.army?.people[p.soldier ?? -1];

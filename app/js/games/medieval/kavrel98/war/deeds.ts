@@ -4,6 +4,7 @@ import { buildingOf } from '../land/places.ts';
 import { body as movement } from '../move/move.ts';
 import type { World } from '../move/world.ts';
 import * as Econ from '../play/econ.ts';
+import { MORNING } from '../play/goals.ts';
 import { SPECIES } from '../tables/beasts.ts';
 import { DEEDS, type DeedRow } from '../tables/deeds.ts';
 import { FOLK } from '../tables/folk.ts';
@@ -149,7 +150,7 @@ function isDue(S: State, { id }: DeedRow): boolean {
 export function stepDeeds(S: State, seconds: number, W: World, events: GameEvent[]): void {
   if (S.campaign?.after) return;
   const open = deedsOf(S);
-  const isMorning = (S.tale.marks.intro ?? 0) < 6 && S.day === 1 && S.hour < 14;
+  const isMorning = (S.tale.marks.intro ?? 0) < 6 && S.day === 1 && S.hour < MORNING;
   for (const row of DEEDS[S.player.team]) {
     const own = open[row.id];
     if (!own) {

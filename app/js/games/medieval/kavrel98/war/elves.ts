@@ -9,6 +9,7 @@ import { town } from '../land/town.ts';
 import { captive } from '../minds/ai.ts';
 import { body as movement } from '../move/move.ts';
 import type { World } from '../move/world.ts';
+import { MORNING } from '../play/goals.ts';
 import { ENDINGS } from '../tables/endings.ts';
 import { ELF_MEN, ELF_WOMEN, KEYS } from '../tables/rosters.ts';
 import type { Act, GameEvent, Person, Place, Player, Side, Spot, State } from '../types.ts';
@@ -405,7 +406,7 @@ function companions(S: State, W: World, at: Spot): void {
 export function introRun(S: State, W: World, rnd: Random, heard: readonly GameEvent[], events: GameEvent[]): void {
   const village = state(S);
   if (S.player.team !== 'elf' || S.campaign?.after || (village.intro?.step ?? 0) > 4) return;
-  const isFree = (S.tale.marks.intro ?? 0) >= 6 || S.day > 1 || S.hour > 10.5;
+  const isFree = (S.tale.marks.intro ?? 0) >= 6 || S.day > 1 || S.hour > MORNING;
   if (!village.intro) {
     if (!isFree) return;
     const near = sawnSpots().toSorted(

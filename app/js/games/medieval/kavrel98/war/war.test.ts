@@ -11,7 +11,7 @@ import { start } from '../play/start.ts';
 import { speak } from '../play/talk.ts';
 import { news, tableWaits } from '../play/war.ts';
 import type { GameEvent, Person, Team } from '../types.ts';
-import { canTie, tieUp } from './captives.ts';
+import { canTie, exchange, tieUp } from './captives.ts';
 import * as Caravans from './caravans.ts';
 import * as Deeds from './deeds.ts';
 import * as Elves from './elves.ts';
@@ -554,6 +554,21 @@ test('whoever is tied walks along, is locked up at home, and has been exchanged 
   expect(S.people.find(({ id }) => id === foe.id)?.state).toBe('jailed');
   skip(S, { W, rnd: savedRandom(5) }, 24);
   expect(S.people.some(({ id }) => id === foe.id)).toBe(false);
+});
+
+test('nobody of the town is tied, and whoever has a shop is back in it after the exchange', () => {
+  const play = begin('guard');
+  const { S } = play;
+  S.player.bag.push({ id: 'rope', n: 1 });
+  const lain = (role: string) => {
+    const p = S.people.find((one) => one.role === role)!;
+    return { ...p, who: { team: p.team, role }, cause: 'ko', ko: 9 } as unknown as Parameters<typeof canTie>[1];
+  };
+  expect(['gordey', 'frol'].map((role) => canTie(S, lain(role)))).toEqual([false, true]);
+  const frol = S.people.find(({ role }) => role === 'frol')!;
+  frol.state = 'jailed';
+  exchange(S);
+  expect([S.people.includes(frol), frol.state]).toEqual([true, null]);
 });
 
 // ── Three weeks ──
