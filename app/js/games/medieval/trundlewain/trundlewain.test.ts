@@ -13,20 +13,20 @@ import { give, has, take, usePotion } from './rules/bag.ts';
 import { frustumPlanes, hash2, noise2, rng } from './rules/core.ts';
 import { canTravel, dailies, passTime, wakeUp } from './rules/days.ts';
 import { Game } from './rules/game.ts';
-import { aggro, hostile } from './rules/hostility.ts';
+import { aggro, hostile, isOutcast } from './rules/hostility.ts';
 import { ITEMS } from './rules/items.ts';
-import { spawn } from './rules/people.ts';
+import { fullName, spawn } from './rules/people.ts';
 import { swapWeapon } from './rules/player.ts';
 import { isSavedGame, serialize } from './rules/saves.ts';
 import { ik } from './rules/skeleton.ts';
 import { xp } from './rules/skills.ts';
-import { shoot, sightline, stepMissiles } from './rules/strike.ts';
+import { shoot, sightline, stepMissiles, turnTo } from './rules/strike.ts';
 import { GARRISON, KINDS, SHOPS, STARTS } from './rules/tables.ts';
 import { buy, buyPrice, fitPros, healCost, sell, sellPrice, shopBuys, tryHaggle } from './rules/trade.ts';
 import { interactTarget } from './rules/use.ts';
 import { damagePart } from './rules/wounds.ts';
 import { SOUNDS } from './sound/recipes.ts';
-import { breach, buyPardon, resolveArrest } from './story/discipline.ts';
+import { breach, buyPardon, daysToForget, resolveArrest } from './story/discipline.ts';
 import { GUESTS } from './story/guests.ts';
 import { answersOf, greeting, MEETINGS } from './story/meetings.ts';
 import { watchAway } from './story/order.ts';
@@ -225,6 +225,82 @@ test('on a long way one meets somebody, who is gone once he is far behind', () =
   Object.assign(g.player, { x: -380, z: 40 });
   orders.update(g, 0.05);
   expect(g.actors.some((a) => a.tags.has('meet'))).toBe(false);
+});
+
+test('neighbours do not shout the same at the same moment, nor greet with the same words', () => {
+  const g = newGame('evil');
+  const { x, z } = world.spots.fort_yard!;
+  const all = Array.from({ length: 12 }, (_, at) => spawn(g, 'blackguard', x + at, z));
+  for (const a of all) g.cry(a, 'evil');
+  const cries = all.flatMap(({ cry }) => cry?.text ?? []);
+  expect([cries.length > 5, new Set(cries).size]).toEqual([true, cries.length]);
+  const hello = ['а', 'б', 'в'];
+  expect(new Set([0, 1, 2].map(() => g.unheard(hello))).size).toBe(3);
+});
+
+test('the first one by the road wants to be saved, the second one wants an answer', () => {
+  const g = newGame('evil');
+  const road = world.roadPaths.palace!.dense;
+  const [x, z] = road[Math.floor(road.length / 2)]!;
+  const met = ['rescue', 'toll'].map(() => {
+    g.actors = g.actors.filter((a) => a.player);
+    Object.assign(g.player, { x, z, yaw: 0.1 });
+    g.player.anim.speed = 4;
+    Object.assign(g, { tick: 20, time: g.time + 400 });
+    orders.update(g, 0.05);
+    const one = g.actors.find((a) => a.tags.has('meet'))!;
+    const id = [...one.tags].find((tag) => tag.startsWith('met_'))!;
+    g.stats[id] = 1;
+    return id;
+  });
+  expect(met).toEqual(['met_rescue', 'met_toll']);
+});
+
+test('the diamond stays with one village until it has paid, and its man stands still for whoever looks at him', () => {
+  const g = newGame('evil');
+  Object.assign(g.quest, { step: 1, state: 'active', d: {} });
+  const labels = [0, 60, -60, 200, -200].map((away) => {
+    g.player.x += away;
+    return marker(g)!.label;
+  });
+  expect(new Set(labels).size).toBe(1);
+  const a = g.byId.get(g.quest.d.payer)!;
+  Object.assign(a.ai, { mode: 'wander', dest: [a.x + 30, a.z], t: 0 });
+  Object.assign(g.player, { x: a.x, z: a.z + 3, y: a.y, yaw: 0 });
+  const from = { x: a.x, z: a.z };
+  for (let step = 0; step < 60; step++) g.step(1 / 30);
+  expect(Math.hypot(a.x - from.x, a.z - from.z)).toBeLessThan(0.5);
+});
+
+test('[E] offers what one was sent to, and nobody behind one’s back', () => {
+  const g = newGame('evil');
+  const { x, z } = world.spots.wartable!;
+  const table = world.uses.find(({ kind }) => kind === 'wartable')!;
+  const [ahead, on] = [(table.x - x) / 1.6, (table.z - z) / 1.6];
+  g.actors = [g.player];
+  Object.assign(g.player, { x, z, y: world.groundAt(x, z), yaw: turnTo({ x, z }, table) });
+  const behind = spawn(g, 'herald', x - ahead, z - on);
+  g.refresh();
+  expect(interactTarget(g, g.player)?.obj).toBe(table);
+  behind.dead = true;
+  const beside = spawn(g, 'herald', x + ahead, z + on);
+  g.refresh();
+  expect(interactTarget(g, g.player)?.obj).toBe(beside);
+  expect(interactTarget(g, g.player, marker(g))?.kind).toBe('use');
+  expect(fullName({ name: 'Федя', title: 'Слышал от Жоры' })).toBe('Федя, слышал от Жоры');
+});
+
+test.each([-30, -34, -55])('whoever is an outcast at %i comes home on the day that he is told', (rep) => {
+  const g = newGame('elf');
+  g.rep.elf = rep;
+  const days = daysToForget(g);
+  const isOut = Array.from({ length: days }, (_, night) => {
+    g.lastDay = 5 + night;
+    g.time = (6 + night) * 1440 + 1;
+    dailies(g);
+    return isOutcast(g);
+  });
+  expect(isOut).toEqual([...Array.from({ length: days - 1 }, () => true), false]);
 });
 
 // ── Who fights whom ──
@@ -536,6 +612,12 @@ test('from the title one comes into the valley, talks, looks into the bag, and l
   ui.S.talk.with(chief);
   click('Какой приказ? «Правый сапог короля»');
   expect([ui.game!.quest.state, root.textContent]).toEqual(['active', expect.stringContaining('Пропал сапог')]);
+  press('Escape');
+  const trader = ui.game!.actors.find(({ kind }) => kind === 'trader')!;
+  ui.S.talk.with(trader);
+  click('Показывайте товар!');
+  click('Назад');
+  expect(root.textContent).toContain(trader.name);
   press('Escape', 'Escape');
   expect(root.textContent).toContain('Привал');
   press('Escape');

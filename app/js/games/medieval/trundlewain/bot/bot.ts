@@ -216,7 +216,7 @@ export class Bot {
       recruit(g);
       return look;
     }
-    const target = interactTarget(g, player);
+    const target = interactTarget(g, player, marker(g));
     const { state } = g.quest;
     if (to.act === 'talk' && state === 'done') complete(g);
     else if (to.act === 'talk' && state === 'offer') accept(g);

@@ -2,7 +2,7 @@ import { project } from '#lib/gpu/camera.ts';
 import { clamp } from '#lib/numbers.ts';
 import { count } from '../rules/bag.ts';
 import type { Game } from '../rules/game.ts';
-import { distance, weaponOf } from '../rules/people.ts';
+import { distance, fullName, weaponOf } from '../rules/people.ts';
 import type { Target } from '../rules/records.ts';
 import { turnBetween, turnTo } from '../rules/strike.ts';
 import { interactTarget } from '../rules/use.ts';
@@ -89,7 +89,7 @@ export class Hud {
     c.font = `${Math.round(11 * s)}px ${FONT}`;
     const B = Math.min(320 * s, 0.42 * W);
     const maxW = Math.min((W - B) / 2 - 26 * s, 260 * s);
-    const lines = wrap(c, text, maxW).slice(0, 5);
+    const lines = wrap(c, text, maxW).slice(0, 9);
     panel(c, 8 * s, 8 * s, maxW + 12 * s, lines.length * 14 * s + 22 * s);
     c.textAlign = 'left';
     c.fillStyle = '#ffd070';
@@ -131,7 +131,7 @@ export class Hud {
   }
 
   drawPrompt(c: Pen, W: number, H: number, s: number, g: Game): void {
-    this.prompt = interactTarget(g, g.player);
+    this.prompt = interactTarget(g, g.player, marker(g));
     if (!this.prompt) return;
     const text = `${this.ui.keyName('use')}: ${this.prompt.label}`;
     c.font = `bold ${Math.round(12 * s)}px ${FONT}`;
@@ -302,6 +302,6 @@ export class Hud {
     c.font = `${Math.round(10 * s)}px ${FONT}`;
     c.textAlign = 'center';
     c.fillStyle = '#f0d8b8';
-    c.fillText(foe.name === foe.title ? foe.title : `${foe.name}, ${foe.title.toLowerCase()}`, W / 2, 57 * s);
+    c.fillText(fullName(foe), W / 2, 57 * s);
   }
 }

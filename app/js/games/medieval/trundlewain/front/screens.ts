@@ -131,7 +131,11 @@ export class Screens {
   // ── Counters, chests and bags ──
 
   /** A list that stays open while one takes and puts; after each deed it is built anew. */
-  private live(title: string, build: (again: () => void) => Node[], key?: Action): void {
+  private live(
+    title: string,
+    build: (again: () => void) => Node[],
+    more: Pick<Panel, 'actions' | 'escape'> & { key?: Action } = {},
+  ): void {
     const body = () => {
       const box = make('div', 'twn-live');
       // The next row of the same column is lit: nobody buys what he did not look at.
@@ -149,7 +153,7 @@ export class Screens {
       box.append(...build(again));
       return box;
     };
-    this.open(title, body, { cls: 'twn-wide', ...(key && { key }) });
+    this.open(title, body, { cls: 'twn-wide', ...more });
   }
 
   private row(id: string, more: string, act: () => void, n = 1): HTMLButtonElement {
@@ -163,7 +167,8 @@ export class Screens {
     return one;
   }
 
-  shop(shopId: string): void {
+  /** `leave` leads back to whoever stands behind the counter. */
+  shop(shopId: string, leave: () => void): void {
     const { g, ui } = this;
     const { name, stock } = SHOPS[shopId]!;
     const build = (again: () => void): Node[] => {
@@ -231,7 +236,7 @@ export class Screens {
         ),
       ];
     };
-    this.live(name, build);
+    this.live(name, build, { escape: leave, actions: [{ label: 'Назад', act: leave }] });
   }
 
   /** Nobody robs his own side by pressing a key too quickly. */
@@ -377,7 +382,7 @@ export class Screens {
       return [make('div', 'twn-columns', make('div', '', ...rows), about)];
     };
     ui.audio.play('page');
-    this.live('Сумка', build, 'bag');
+    this.live('Сумка', build, { key: 'bag' });
   }
 
   orders(): void {

@@ -5,15 +5,23 @@ import { addGold } from '../rules/bag.ts';
 import type { Game } from '../rules/game.ts';
 import { isOutcast } from '../rules/hostility.ts';
 import { goldText } from '../rules/items.ts';
+import { fullName } from '../rules/people.ts';
 import type { Actor } from '../rules/records.ts';
 import { KINDS, SHOPS } from '../rules/tables.ts';
 import { buyHouse, healCost, recruit, rest, serviceHeal } from '../rules/trade.ts';
-import { buyPardon, pardonPrice } from '../story/discipline.ts';
+import { buyPardon, daysText, daysToForget, pardonPrice } from '../story/discipline.ts';
 import { answersOf, greeting } from '../story/meetings.ts';
 import { OTHERS, PEOPLE } from '../story/people.ts';
 import { accept, complete, cur, giverOf } from '../story/quests.ts';
 import type { Screens } from './screens.ts';
 import type { UI } from './ui.ts';
+
+/** What is said to who comes back from the goods. */
+const counter = [
+  'Всё? А поговорить? Это бесплатно! Пока!',
+  'Посмотрели? Потрогали? Теперь рассказывайте!',
+  'Товар отдыхает! Я нет! Что ещё?',
+];
 
 interface Choice {
   label: string;
@@ -41,7 +49,7 @@ export class Talk {
     ui.speaker = a;
     a.want = { x: 0, z: 0 };
     const person = PEOPLE[a.kind] ?? OTHERS[a.fac] ?? OTHERS.folk!;
-    this.say(a, greeting(g, a) ?? person.hello[Math.floor(g.tick / 7) % person.hello.length]!);
+    this.say(a, greeting(g, a) ?? g.unheard(person.hello));
   }
 
   /** What was said, and what one can say to it; each answer leads back here. */
@@ -53,9 +61,8 @@ export class Talk {
     const actions = [...this.choices(a), { label: 'Бывайте!', act: () => {} }].map(
       ({ label, act }): PanelAction => ({ label, act }),
     );
-    const title = a.name === a.title ? a.name : `${a.name}, ${a.title.toLowerCase()}`;
     screens.open(
-      title,
+      fullName(a),
       () => make('div', 'twn-said', ...text.split('\n\n').map((paragraph) => make('p', '', paragraph))),
       { cls: 'twn-talk', actions },
     );
@@ -100,10 +107,14 @@ export class Talk {
       answer(`Прокричите, что я хороший! ${pardonPrice} зол.`, () =>
         buyPardon(g) === 'ok'
           ? 'ОН ХОРОШИЙ! ОЧЕНЬ! СТО МОНЕТ, КАКОЙ ХОРОШИЙ! Всё! Дома уже простили! Слышите? Тишина! Это они прощают!'
-          : 'Даром кричу только погоду! Нет ста монет? Три дня не попадайтесь! Забудут! Или попадитесь! Сутки в холодной, и квиты!',
+          : `Даром кричу только погоду! Нет ста монет? Тогда ${daysText(daysToForget(g))} не попадайтесь! Забудут! Или попадитесь! Сутки в холодной, и квиты!`,
       );
     const { shop } = KINDS[a.kind]!;
-    if (shop) list.push({ label: 'Показывайте товар!', act: () => this.screens.shop(shop) });
+    if (shop)
+      list.push({
+        label: 'Показывайте товар!',
+        act: () => this.screens.shop(shop, () => this.say(a, g.unheard(counter))),
+      });
     if (shop && SHOPS[shop]!.heals)
       answer(`Лечите! ${healCost(g, shop) ? goldText(healCost(g, shop)) : 'Даром!'}`, () =>
         serviceHeal(g, shop) === 'ok'

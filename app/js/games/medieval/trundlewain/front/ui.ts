@@ -103,6 +103,7 @@ export class UI {
       saves: this.saves,
       panels: this.panels,
       here: () => this.here(),
+      wasQuickNumbered: true,
       open: (data) => this.resume(data),
     });
     try {

@@ -2,6 +2,7 @@ import type { Game } from '../rules/game.ts';
 import { hostile } from '../rules/hostility.ts';
 import { distance, mobility } from '../rules/people.ts';
 import type { Actor } from '../rules/records.ts';
+import { turnBetween, turnTo } from '../rules/strike.ts';
 import { fight } from './fight.ts';
 import { findTarget } from './senses.ts';
 import { spyThink } from './spies.ts';
@@ -115,6 +116,14 @@ function holdPost(g: Game, a: Actor, dt: number): void {
   else if (post.yaw !== undefined) face(a, post.yaw, dt, 3);
 }
 
+/** Before whom the hero stands, as if to speak to him. */
+function isAddressed(g: Game, a: Actor): boolean {
+  const { player } = g;
+  return (
+    !a.quad && !player.dead && distance(a, player) < 4.2 && Math.abs(turnBetween(player.yaw, turnTo(player, a))) < 0.45
+  );
+}
+
 function goAbout(g: Game, a: Actor, dt: number): void {
   const { ai } = a;
   if (ai.goTo) {
@@ -138,6 +147,11 @@ function goAbout(g: Game, a: Actor, dt: number): void {
   }
   if (ai.spyTarget && !a.revealed) {
     spyThink(g, a, dt);
+    return;
+  }
+  if ((ai.mode === 'route' || ai.mode === 'wander') && isAddressed(g, a)) {
+    stand(a);
+    face(a, turnTo(a, g.player), dt, 5);
     return;
   }
   if (ai.mode === 'route') {

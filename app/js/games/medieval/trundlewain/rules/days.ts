@@ -39,10 +39,13 @@ export function dailies(g: Game): void {
   g.lastDay = today;
 }
 
+/** So much of a bad name is forgotten each night. */
+export const FORGIVEN = 4;
+
 function newDay(g: Game): void {
   // Old quarrels are forgotten, a little each day.
   for (const fac of ['elf', 'emp', 'evil', 'folk'] as const)
-    if (g.rep[fac] < 0) g.rep[fac] = Math.min(0, g.rep[fac] + 4);
+    if (g.rep[fac] < 0) g.rep[fac] = Math.min(0, g.rep[fac] + FORGIVEN);
   for (const fac of Object.keys(g.pools) as (keyof Game['pools'])[]) g.pools[fac] = Math.min(100, g.pools[fac] + 6);
   g.haggle = {};
   g.shopMood = {};

@@ -34,6 +34,8 @@ import { stepWounds } from './wounds.ts';
 
 const cellSize = 16;
 const half = 600;
+/** For so many steps nobody repeats what another has said. */
+const still = 2400;
 /** Within this distance of the hero everybody moves in every step. */
 const close = 92;
 
@@ -149,11 +151,24 @@ export class Game {
     this.orders?.on(this, happening);
   }
 
-  /** Somebody shouts, unless he has only just done so. */
+  /** When each line was last said. */
+  private readonly heard = new Map<string, number>();
+  /** One that nobody has said lately, or the oldest. */
+  unheard(lines: readonly string[]): string {
+    const age = (line: string) => this.tick - (this.heard.get(line) ?? Number.NEGATIVE_INFINITY);
+    const fresh = lines.filter((line) => age(line) > still);
+    const line = fresh.length ? this.R.pick(fresh) : lines.toSorted((one, other) => age(other) - age(one))[0]!;
+    this.heard.set(line, this.tick);
+    return line;
+  }
+
+  /** Somebody shouts, unless he has only just done so, or his neighbour shouts the same. */
   cry(a: Actor, kind: CryKind | string): void {
     const lines = CRIES[`${kind}_${a.fac}`] ?? CRIES[kind];
     if (!lines || a.dead || a.quad || (a.cry && a.cry.t > 1)) return;
-    a.cry = { text: this.R.pick(lines), t: 4.5 };
+    const text = this.unheard(lines);
+    if (this.actors.some(({ cry }) => cry?.text === text)) return;
+    a.cry = { text, t: 4.5 };
     this.emit('sfx', { s: a.look.isWoman ? 'voice_w' : 'voice_m', x: a.x, z: a.z });
   }
 

@@ -190,5 +190,10 @@ export function shieldOf(a: Actor): Item | undefined {
   return a.equip.off && !a.torch ? ITEMS[a.equip.off] : undefined;
 }
 
+const lowerFirst = (text: string): string => text.charAt(0).toLowerCase() + text.slice(1);
+/** «Грузило, рыбак»: names within a title keep their capitals. */
+export const fullName = ({ name, title }: Pick<Actor, 'name' | 'title'>): string =>
+  name === title ? name : `${name}, ${lowerFirst(title)}`;
+
 export const distance = (a: Readonly<Pick<Spot, 'x' | 'z'>>, b: Readonly<Pick<Spot, 'x' | 'z'>>): number =>
   Math.hypot(a.x - b.x, a.z - b.z);

@@ -1,7 +1,7 @@
 import type { Game } from './game.ts';
 import { hostile } from './hostility.ts';
 import { ITEMS } from './items.ts';
-import { distance } from './people.ts';
+import { distance, fullName } from './people.ts';
 import type { Actor, Target } from './records.ts';
 import { turnBetween, turnTo } from './strike.ts';
 import { useLabel } from './trade.ts';
@@ -14,16 +14,17 @@ const hail = 4.6;
 /** What is so close is found without turning round to it. */
 const beside = 2;
 
-/** What stands nearest before somebody, and can be talked to, opened or used. */
-export function interactTarget(g: Game, p: Actor): Target | undefined {
+/** What stands nearest before somebody, and can be talked to, opened or used; first of all what he was sent to. */
+export function interactTarget(g: Game, p: Actor, wanted?: { x: number; z: number }): Target | undefined {
   if (p.dead) return undefined;
   let best: Target | undefined;
   let least = Number.POSITIVE_INFINITY;
-  const offer = (at: { x: number; z: number }, target: () => Target, more = 0, far = reach) => {
+  const offer = (at: { x: number; z: number }, target: () => Target, more = 0, far = reach, blind = beside) => {
     const away = distance(p, at);
     if (away > far) return;
-    const cost = away + Math.abs(turnBetween(p.yaw, turnTo(p, at))) * 1.3 + more;
-    if (cost < least && (away < beside || Math.abs(turnBetween(p.yaw, turnTo(p, at))) < 1.5)) {
+    const isWanted = wanted !== undefined && distance(wanted, at) < (blind ? 2 : 0.5); // One stands before a table.
+    const cost = away + Math.abs(turnBetween(p.yaw, turnTo(p, at))) * 1.3 + more - (isWanted ? 3 : 0);
+    if (cost < least && (away < blind || Math.abs(turnBetween(p.yaw, turnTo(p, at))) < 1.5)) {
       least = cost;
       best = target();
     }
@@ -33,13 +34,10 @@ export function interactTarget(g: Game, p: Actor): Target | undefined {
     if (!a.dead && !a.quad && (!hostile(g, a, p) || (a.wagonSeat === null && a.aware.get(p.id)?.known !== true)))
       offer(
         a,
-        () => ({
-          kind: 'talk',
-          obj: a,
-          label: `${a.name}${a.name === a.title ? '' : `, ${a.title.toLowerCase()}`}`,
-        }),
+        () => ({ kind: 'talk', obj: a, label: fullName(a) }),
         a.wagonSeat === null ? 0 : -2, // Who drives it comes before what he carries.
         a.wagonSeat === null ? call : hail,
+        0, // Nobody speaks over his shoulder.
       );
     else if (a.dead) {
       const isEmpty = a.inv.length + a.gold === 0;

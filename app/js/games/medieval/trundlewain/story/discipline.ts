@@ -1,6 +1,7 @@
-import { passTime } from '../rules/days.ts';
+import { FORGIVEN, passTime } from '../rules/days.ts';
 import type { Game } from '../rules/game.ts';
 import { forgive } from '../rules/hostility.ts';
+import { REP_HOSTILE } from '../rules/tables.ts';
 
 const reasons: Readonly<Record<string, string>> = {
   post: 'ушли с поста',
@@ -62,6 +63,16 @@ export function resolveArrest(g: Game, choice: string): 'ok' | 'gold' {
 }
 
 export const pardonPrice = 100;
+
+/** After how many nights his own people take him back by themselves. */
+export function daysToForget(g: Game): number {
+  const badName = Math.floor(Math.max(0, REP_HOSTILE - g.rep[g.pf]) / FORGIVEN) + Number(g.rep[g.pf] <= REP_HOSTILE);
+  const search = g.flags.outlaw ? Math.ceil((patience - (g.time - g.lastBreach)) / 1440) : 0;
+  return Math.max(1, badName, search);
+}
+const few = ['', 'день', 'два дня', 'три дня', 'четыре дня', 'пять дней', 'шесть дней', 'семь дней'];
+export const daysText = (days: number): string =>
+  few[days] ?? (days < 12 ? 'дней десять' : 'две недели, а то и больше,');
 
 /** The town's crier shouts for somebody until his own people let him come home. */
 export function buyPardon(g: Game): 'ok' | 'gold' {

@@ -41,6 +41,16 @@ const thanks: Readonly<Record<keyof typeof villages, string>> = {
 };
 const logs = 5;
 
+/** The one to ask next: one village after the other, and in it one man, however near somebody else comes. */
+function payerOf(g: Game, d: QuestRecord['d']): Actor | undefined {
+  const owes = (a: Actor | undefined) => a && !a.dead && villageOf(a) && !d[villageOf(a)!];
+  const known = g.byId.get(d.payer);
+  if (owes(known)) return known;
+  const next = nearest(g, g.actors.filter(owes));
+  d.payer = next?.id;
+  return next;
+}
+
 /** Each village pays in its own way: one at once, one after its wood is chopped, one for a receipt. */
 function askTribute(g: Game, d: QuestRecord['d'], id: keyof typeof villages): readonly Asking[] {
   const demand = 'Дань! Злому! Грозно прошу!';
@@ -274,10 +284,7 @@ export const EVIL: readonly Order[] = [
     marker: (g, { d }) => {
       if (d.ambush) return at(nearest(g, aliveTagged(g, 'q_ambush')), 'Эльфы', 'fight');
       if (d.wood < logs) return { ...spot(g, 'stones_block'), label: 'Колода', act: 'chop' };
-      const next = nearest(
-        g,
-        g.actors.filter((a) => !a.dead && villageOf(a) && !d[villageOf(a)!]),
-      );
+      const next = payerOf(g, d);
       return next && at(next, villages[villageOf(next)!], 'talk');
     },
   },

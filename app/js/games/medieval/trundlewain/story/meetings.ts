@@ -588,13 +588,17 @@ function placeAhead(g: Game): Spot | undefined {
   return undefined;
 }
 
+/** Whoever sets out for the first time has something to fight for, and then something to decide. */
+const first: readonly string[] = ['rescue', 'toll'];
+
 function begin(g: Game): void {
   const { player } = g;
   if (player.dead || player.anim.speed < 2 || g.world.roadDist(player.x, player.z).d > 9) return;
   const open = Object.entries(MEETINGS).filter(([id, { when }]) => !g.stats[met(id)] && (!when || when(g)));
   const at = open.length ? placeAhead(g) : undefined;
   if (!at) return;
-  const [id, meeting] = open.find(([, { when }]) => when) ?? g.R.pick(open);
+  const early = first.find((one) => open.some(([id]) => id === one));
+  const [id, meeting] = open.find(([, { when }]) => when) ?? open.find(([one]) => one === early) ?? g.R.pick(open);
   const { kind, name, title } = meeting;
   const a = spawn(g, typeof kind === 'string' ? kind : kind(g), at.x, at.z, {
     tags: ['meet', met(id)],

@@ -1,9 +1,9 @@
 import { addGold, give } from '../rules/bag.ts';
 import type { Game } from '../rules/game.ts';
 import { isOutcast } from '../rules/hostility.ts';
-import { spawn } from '../rules/people.ts';
+import { fullName, spawn } from '../rules/people.ts';
 import type { Actor, Happening, Marker, QuestRecord, Side } from '../rules/records.ts';
-import { guardDuty, pardonPrice } from './discipline.ts';
+import { daysText, daysToForget, guardDuty, pardonPrice } from './discipline.ts';
 import { ELF } from './elf.ts';
 import { EMP } from './emp.ts';
 import { EVIL } from './evil.ts';
@@ -39,7 +39,10 @@ export function newGiver(g: Game): void {
     title,
     ai: { mode: 'post', post: { ...spot } },
   });
-  g.msg(`${a.name} теперь ${title.toLowerCase()}. Он недоволен, но приказы те же.`, '#e0d0a0');
+  g.msg(
+    `${a.name} теперь ${title.charAt(0).toLowerCase()}${title.slice(1)}. Он недоволен, но приказы те же.`,
+    '#e0d0a0',
+  );
 }
 
 function putState(g: Game, state: QuestRecord['state']): void {
@@ -117,14 +120,14 @@ export function goalText(g: Game): string {
   if (state === 'finished' || !order)
     return ended ? 'Кампания пройдена. Долина ваша: делайте что хотите.' : 'Приказов больше нет.';
   if (isOutcast(g))
-    return `Свои гонят вас вилами! Прощение выкрикивает глашатай в Развилках: ${pardonPrice} зол.! Или три дня не попадайтесь!`;
+    return `Свои гонят вас вилами! Прощение выкрикивает глашатай в Развилках: ${pardonPrice} зол.! Или ${daysText(daysToForget(g))} не попадайтесь!`;
   if (state !== 'active' && g.pf !== 'evil' && !giverOf(g))
     return 'Приказы некому отдавать! К утру кто-нибудь займёт пост! Выспитесь!';
   if (state === 'done') return g.pf === 'evil' ? 'Вернитесь к военному столу.' : 'Доложите о выполнении.';
   if (state === 'active') return order.progress ? `${order.goal} ${order.progress(g, g.quest)}` : order.goal;
   if (g.pf === 'evil') return 'Подойдите к военному столу в форте.';
   const isNew = giverOf(g)?.tags.has('giver');
-  if (isNew) return `Поговорите: ${giverOf(g)!.name}, ${giverOf(g)!.title.toLowerCase()}.`;
+  if (isNew) return `Поговорите: ${fullName(giverOf(g)!)}.`;
   return `Поговорите с ${g.pf === 'elf' ? 'Ясенем у большого дуба.' : 'воеводой Груздем во дворе дворца.'}`;
 }
 
