@@ -1,4 +1,4 @@
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import {
   changedDisplayEffects,
   displayStorageKey,
@@ -15,6 +15,16 @@ test('a delay counts only once the user has chosen one', () => {
   expect(getDisplaySettings()).toMatchObject({ screensaverTimeout: 3, bgColor: '#123456', later: 1 });
   expect(saveDisplaySettings({ screensaverTimeout: 10 })?.screensaverTimeout).toBe(10);
   expect(getDisplaySettings().screensaverTimeout).toBe(10);
+});
+
+test('settings that the disk refuses are said to be refused, and the old ones hold', () => {
+  saveDisplaySettings({ wallpaper: 'nebulon' });
+  vi.spyOn(Storage.prototype, 'setItem').mockImplementation(() => {
+    throw new DOMException('full', 'QuotaExceededError');
+  });
+  expect(saveDisplaySettings({ wallpaper: 'fractal' })).toBeUndefined();
+  vi.restoreAllMocks();
+  expect(getDisplaySettings().wallpaper).toBe('nebulon');
 });
 
 for (const [stored, expected] of [

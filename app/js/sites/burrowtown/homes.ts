@@ -69,7 +69,7 @@ export function addGuestbookEntry(slug: string, author: string, text: string): b
 export function bumpResidentHits({ slug, baseHits = 1000 }: Pick<Resident, 'slug' | 'baseHits'>): number {
   const hits = readRecord<number>(keys.hits);
   const count = (Number(ownValue(hits, slug)) || 0) + 1;
-  writeStored(keys.hits, { ...hits, [slug]: count });
+  writeStored(keys.hits, { ...hits, [slug]: count }, { quietly: true });
   return baseHits + count;
 }
 

@@ -318,7 +318,7 @@ export class ThornquillSite implements Site {
     const stored = localStorage.getItem(keys.hits) ?? '';
     const last = /^\d+$/.test(stored) ? Number(stored) : 0;
     const visitor = last >= firstVisitor ? last + 1 : firstVisitor;
-    writeText(keys.hits, String(visitor));
+    writeText(keys.hits, String(visitor), { quietly: true });
     return String(visitor).padStart(6, '0');
   }
 
