@@ -328,6 +328,7 @@ export class Greenmere {
       void once.offsetWidth; // So that it begins anew.
       once.classList.add('go');
     }
+    this.openAlbum(); // Another window may have flown meanwhile.
     this.renderAlbum();
     const isKept = writeStored(ALBUM_KEY, { found: this.frames.filter((one) => one.found).map(({ id }) => id) });
     const { found, frames } = this;
@@ -386,9 +387,12 @@ export class Greenmere {
     return picture;
   }
 
-  private restore(): void {
+  private openAlbum(): void {
     const { found } = readStored<{ found: string[] }>(ALBUM_KEY, { found: [] });
-    for (const frame of this.frames) frame.found = found.includes(frame.id);
+    for (const frame of this.frames) frame.found ||= found.includes(frame.id);
+  }
+  private restore(): void {
+    this.openAlbum();
     if (this.found === this.frames.length) this.goldenTarget = this.golden = 1;
   }
   /** The album keeps names only: its pictures are taken anew, one every few frames. */

@@ -4,7 +4,7 @@ import { openGame } from '../../../testing/driver.ts';
 import { cameraBasis, makeCamera, sub, type Vec, wrapAngle } from './core.ts';
 import { Flyer, type Wish } from './flight.ts';
 import { crossed, type Frame, makeFrames, momentOf } from './frames.ts';
-import { Greenmere, Pace } from './game.ts';
+import { ALBUM_KEY, Greenmere, Pace } from './game.ts';
 import {
   buildBirds,
   busAt,
@@ -196,5 +196,15 @@ test('keys lead where they point, as the mouse does', () => {
     return Math.sign(climb);
   });
   expect(climbs).toEqual([1, 1, -1, -1]);
+  end();
+});
+
+test('a picture taken in a forgotten window joins those that were taken in another one', () => {
+  const { game, end } = openGame(Greenmere);
+  const [here, ...others] = game.frames;
+  const there = others.slice(0, 2).map(({ id }) => id);
+  localStorage.setItem(ALBUM_KEY, JSON.stringify({ found: there }));
+  game.capture(here!);
+  expect(JSON.parse(localStorage.getItem(ALBUM_KEY)!)).toEqual({ found: [here!.id, ...there] });
   end();
 });
